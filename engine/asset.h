@@ -1,0 +1,33 @@
+// Asset<T>: a counted handle to a picture, sound, font or other loaded thing. It stays loaded while a handle lives.
+#pragma once
+
+#include <stdexcept>
+
+struct MissingAsset : std::runtime_error {
+  MissingAsset() : std::runtime_error("used an asset that is not there") {}
+};
+
+template <class T>
+class Asset {
+ public:
+  Asset() = default;
+  Asset(std::nullptr_t) {}
+  Asset(std::shared_ptr<T> asset) : asset_(std::move(asset)) {}
+  template <class U>
+    requires std::is_convertible_v<U*, T*>
+  Asset(const Asset<U>& other) : asset_(other.Shared()) {}
+
+  explicit operator bool() const { return asset_ != nullptr; }
+  T* Get() const { return asset_.get(); }
+  T& operator*() const { return asset_ ? *asset_ : throw MissingAsset(); }
+  T* operator->() const { return &**this; }
+  bool operator==(const Asset&) const = default;
+  const std::shared_ptr<T>& Shared() const { return asset_; }
+
+ private:
+  std::shared_ptr<T> asset_;
+};
+
+// The asset of that name, loaded if need be; empty and logged when there is none. Each kind defines its own.
+template <class T>
+Asset<T> FindAsset(std::string_view name);

@@ -1,0 +1,35 @@
+// Cancellation: a source cancels, its tokens tell the work that got them.
+#pragma once
+
+#include <initializer_list>
+
+// Thrown at the wait of work that was cancelled. Uncaught it ends the work quietly.
+struct Cancelled {};
+
+class CancelState;
+
+class CancelToken {
+ public:
+  CancelToken() = default;  // is never cancelled
+  bool IsCancelled() const;
+  bool CanCancel() const { return state_ != nullptr; }
+
+ private:
+  friend class CancelSource;
+  friend class Wait;
+  std::shared_ptr<CancelState> state_;
+};
+
+class CancelSource {
+ public:
+  CancelSource() : CancelSource(std::initializer_list<CancelToken>{}) {}
+  CancelSource(std::initializer_list<CancelToken> parents);  // is cancelled with any of them
+  const CancelToken& Token() const { return token_; }
+  bool IsCancelled() const { return token_.IsCancelled(); }
+
+  // Waiting work goes on inside this call, with Cancelled thrown at its wait: empty your own field first.
+  void Cancel();
+
+ private:
+  CancelToken token_;
+};

@@ -1,0 +1,83 @@
+// Component: behaviour on an object. Its class names its fields and operations once, so that templates can fill them:
+//
+//   class Counter : public Component {            // counter.h
+//    public:
+//     void Add(int points);
+//     static void Describe(Description& d);
+//     void OnStart() override;
+//    private:
+//     Ref<Text> label;
+//     int start = 0;
+//   };
+//
+//   void Counter::Describe(Description& d) {      // counter.cpp
+//     d.Field("label", &Counter::label);
+//     d.Field("start", &Counter::start);
+//     d.Operation("Add", &Counter::Add);
+//   }
+//   static const KnownComponent<Counter> known;   // templates may name it
+#pragma once
+
+#include "engine/component_type.h"
+#include "engine/ref.h"
+#include "engine/task.h"
+
+class Object;
+struct PointerEvent;
+
+class Component : public Watched {
+ public:
+  virtual ~Component();
+
+  Object& object;
+
+  bool IsOn() const { return on_; }
+  void SetOn(bool on);                         // off: no start, updates or taps; its work goes on
+  bool IsRunning() const { return enabled_; }  // on, and its object active
+
+  Work StartRoutine(Task<> task);  // ends when the object is hidden or destroyed; refused while it is hidden
+  Work StartTask(Task<> task);     // ends when this component is destroyed
+  void StopAll();                  // everything that this component started
+
+  // Hooks. Override what you need, publicly; an override replaces the base's. One that isn't overridden costs nothing.
+  virtual void OnCreate() {}  // once, when first active: inside Add or Instantiate if the object is active
+  virtual void OnEnable() {}
+  virtual void OnStart() {}  // once, before the first update
+  virtual void OnPhysicsStep() {}
+  virtual void OnUpdate() {}
+  virtual void OnLateUpdate() {}  // after tweens and animators
+  virtual void OnDisable() {}
+  virtual void OnDestroy() {}       // only if OnCreate has run
+  virtual void OnAppPause(bool) {}  // the app went to the background, or came back
+  virtual void OnMoved() {}         // its place in the world or its size changed; told once until they are read
+  virtual void OnGroupChanged() {}  // a canvas group on the object or above it changed
+
+  virtual void OnPointerDown(PointerEvent&) {}
+  virtual void OnPointerUp(PointerEvent&) {}
+  virtual void OnPointerClick(PointerEvent&) {}  // released over the object that was pressed, before the exit
+  virtual void OnPointerEnter(PointerEvent&) {}
+  virtual void OnPointerExit(PointerEvent&) {}
+  virtual void OnBeginDrag(PointerEvent&) {}
+  virtual void OnDrag(PointerEvent&) {}
+  virtual void OnEndDrag(PointerEvent&) {}
+  virtual void OnDrop(PointerEvent&) {}
+  virtual void OnScroll(PointerEvent&) {}
+
+  static void Describe(Description&) {}
+  const ComponentType& Type() const { return *type_; }
+
+ protected:
+  Component();
+
+ private:
+  friend class Object;
+  friend class ComponentList;
+  friend class World;
+  friend class Cloner;
+  void UpdateRunning();  // runs the hooks that its object's and its own state ask for
+  void End();            // the hooks of its destruction
+
+  const ComponentType* type_;
+  int slots_[4] = {-1, -1, -1, -1};  // where it stands in the lists of ComponentList
+  bool on_ = true, created_ = false, enabled_ = false, started_ = false;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <array>
+
+class Component;
+
+// The running components that want a call in each frame, in the order in which they were enabled.
+class ComponentList {
+ public:
+  void Add(Component& component);  // what is added during a call is first called in the next frame
+  void Remove(Component& component);
+
+  void Start();  // the first-frame hook of all that haven't had it
+  void PhysicsStep();
+  void Update();
+  void LateUpdate();
+
+ private:
+  using List = std::vector<Component*>;  // null where one was removed
+  static void Put(List& list, int slot, Component& component);
+  void Call(int list, void (Component::*hook)());
+
+  List starting_;
+  std::array<List, 3> updated_;
+};

@@ -1,0 +1,74 @@
+// What a class tells of itself: the fields that templates fill and copies take over, the operations they may call.
+#pragma once
+
+#include "engine/component.h"
+#include "engine/field_value.h"
+
+class Description {
+ public:
+  template <class Class, class V>
+  void Field(std::string_view name, V Class::* member) {
+    fields_.push_back({name,
+                       [member](void* owner, std::string_view path, const FieldInput& input) {
+                         FillValue(From<Class>(owner)->*member, path, input);
+                       },
+                       [member](const void* from, void* to, const Copying& copying) {
+                         CopyValue(From<Class>(const_cast<void*>(from))->*member, From<Class>(to)->*member, copying);
+                       }});
+  }
+
+  // A field behind functions, where a change has consequences. Copies and templates use them too.
+  template <class Class, class Got, class Set>
+  void Property(std::string_view name, Got (Class::*get)() const, void (Class::*set)(Set)) {
+    using V = std::remove_cvref_t<Set>;
+    fields_.push_back({name,
+                       [set](void* owner, std::string_view path, const FieldInput& input) {
+                         V value{};
+                         FillValue(value, path, input);
+                         (From<Class>(owner)->*set)(value);
+                       },
+                       [get, set](const void* from, void* to, const Copying& copying) {
+                         V value{};
+                         CopyValue<V>((From<Class>(const_cast<void*>(from))->*get)(), value, copying);
+                         (From<Class>(to)->*set)(value);
+                       }});
+  }
+
+  // Called by name with no or one argument.
+  template <class Class, class... Arg>
+    requires(sizeof...(Arg) <= 1)
+  void Operation(std::string_view name, void (Class::*operation)(Arg...)) {
+    operations_.push_back({name, [operation](void* owner, std::string_view argument) {
+                             std::tuple<std::remove_cvref_t<Arg>...> values;
+                             std::apply([&](auto&... value) { (ReadValue(argument, value), ...); }, values);
+                             std::apply([&](auto&... value) { (From<Class>(owner)->*operation)(value...); }, values);
+                           }});
+  }
+
+  struct FieldEntry {
+    std::string_view name;
+    std::function<void(void* owner, std::string_view path, const FieldInput& input)> fill;
+    std::function<void(const void* from, void* to, const Copying& copying)> copy;
+  };
+  struct OperationEntry {
+    std::string_view name;
+    std::function<void(void* owner, std::string_view argument)> call;
+  };
+  const FieldEntry* FindField(std::string_view name) const;
+  const OperationEntry* FindOperation(std::string_view name) const;
+  const std::vector<FieldEntry>& Fields() const { return fields_; }
+  const std::vector<OperationEntry>& Operations() const { return operations_; }
+
+ private:
+  // Components are reached through their common base, described values as they are.
+  template <class Class>
+  static Class* From(void* owner) {
+    if constexpr (std::is_base_of_v<Component, Class>)
+      return static_cast<Class*>(static_cast<Component*>(owner));
+    else
+      return static_cast<Class*>(owner);
+  }
+
+  std::vector<FieldEntry> fields_;
+  std::vector<OperationEntry> operations_;
+};

@@ -1,0 +1,54 @@
+// Event<...>: tells its listeners. Templates bind operations to it, code adds functions.
+#pragma once
+
+#include "engine/bound_call.h"
+#include "engine/guard.h"
+
+template <class... Args>
+class Event {
+ public:
+  using Listener = std::function<void(Args...)>;
+
+  void Add(Listener listener) { listeners_.push_back(std::make_shared<Entry>(std::move(listener))); }
+  void Add(const Component& owner, Listener listener) {  // listens only while its owner lives
+    listeners_.push_back(std::make_shared<Entry>(std::move(listener), owner));
+  }
+  void Clear() { listeners_.clear(); }  // what templates bound stays
+  bool IsEmpty() const { return listeners_.empty() && bound_.empty(); }
+
+  // Listeners may change this list, or destroy its owner; each that was there at the start is called once.
+  void Raise(Args... args) const {
+    const auto bound = bound_;
+    const auto listeners = listeners_;
+    for (const BoundCall& call : bound) call.Run(TextOf(args...));
+    for (const auto& entry : listeners)
+      if (entry->IsAlive()) Guard(nullptr, [&] { entry->listener(args...); });
+  }
+
+  std::vector<BoundCall>& Bound() { return bound_; }
+  const std::vector<BoundCall>& Bound() const { return bound_; }
+
+ private:
+  struct Entry {
+    Listener listener;
+    std::optional<Ref<const Component>> owner;
+    bool IsAlive() const { return !owner || *owner; }
+  };
+
+  // What a bound operation gets that takes an argument but was given no constant.
+  static std::string TextOf() { return {}; }
+  template <class First, class... Rest>
+  static std::string TextOf(const First& first, const Rest&...) {
+    if constexpr (std::is_convertible_v<First, std::string>)
+      return first;
+    else if constexpr (std::is_same_v<First, bool>)
+      return first ? "true" : "false";
+    else if constexpr (std::is_arithmetic_v<First>)
+      return std::to_string(first);
+    else
+      return {};
+  }
+
+  std::vector<BoundCall> bound_;
+  std::vector<std::shared_ptr<Entry>> listeners_;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+class Object;
+
+void LogCaught(const Object* where);  // inside a catch block: logs what was thrown, with the object's path
+
+// Runs a hook, listener or callback; what it throws is logged and does not reach the frame. True when it threw nothing.
+template <class Run>
+bool Guard(const Object* where, Run&& run) {
+  try {
+    run();
+    return true;
+  } catch (...) {
+    LogCaught(where);
+    return false;
+  }
+}

@@ -1,0 +1,205 @@
+#include "engine/object.h"
+
+#include "engine/description.h"
+#include "engine/guard.h"
+#include "engine/world.h"
+
+static InstanceId lastId = 0;
+
+Object::Object(std::string_view name) : name_(name), id_(++lastId) {}
+
+Object::~Object() {
+  for (Object* child : children_) delete child;
+  for (Component* component : components_) delete component;
+}
+
+Object& Object::Create(std::string_view name, Object* parent) {
+  auto* object = new Object(name);
+  object->Attach(parent ? *parent : World::Current().Scene());
+  return *object;
+}
+
+std::string Object::Path() const {
+  const bool isTop = !parent_ || !parent_->parent_ || !parent_->parent_->parent_;
+  return isTop ? name_ : parent_->Path() + "/" + name_;
+}
+
+// ---- activity
+
+void Object::SetActive(bool active) {
+  activeSelf_ = active;
+  UpdateActive();
+}
+
+void Object::UpdateActive() {
+  const bool active = activeSelf_ && !dismantled_ && parent_ && parent_->active_;
+  if (active == active_) return;
+  active_ = active;
+  if (!active && jobs_) jobs_->StopHidden();
+  // A hook may hide this object again, or add to it.
+  for (size_t i = 0; i < components_.size() && active_ == active; ++i) components_[i]->UpdateRunning();
+  for (size_t i = 0; i < children_.size() && active_ == active; ++i) children_[i]->UpdateActive();
+}
+
+void Object::SetEnding(bool ending) {
+  ending_ = ending;
+  for (Object* child : children_) child->SetEnding(ending);
+}
+
+// The hooks of all objects below run before any of them counts as gone.
+void Object::Dismantle() {
+  dismantled_ = true;
+  UpdateActive();
+  EndComponents();
+  EndAllRefs();
+}
+
+void Object::EndComponents() {
+  if (jobs_) jobs_->StopAll();
+  for (size_t i = 0; i < components_.size(); ++i) components_[i]->End();
+  for (size_t i = 0; i < children_.size(); ++i) children_[i]->EndComponents();
+}
+
+void Object::EndAllRefs() {
+  for (Component* component : components_) component->EndRefs();
+  for (Object* child : children_) child->EndAllRefs();
+  EndRefs();
+}
+
+// ---- tree
+
+void Object::Attach(Object& parent) {
+  parent_ = &parent;
+  parent.children_.push_back(this);
+  if (ending_ != parent.ending_) SetEnding(parent.ending_);
+  World::Current().treeVersion++;
+  UpdateActive();
+}
+
+void Object::Detach() {
+  if (!parent_) return;
+  std::erase(parent_->children_, this);
+  parent_ = nullptr;
+  World::Current().treeVersion++;
+}
+
+void Object::SetParent(Object& parent, Keep keep) {
+  for (const Object* above = &parent; above; above = above->parent_)
+    if (above == this) throw std::logic_error(Path() + " can't be put below itself");
+  if (&parent == parent_) return;
+  const Vec2 size = Size();
+  const Affine seen = ToWorld();
+  const Vec3 seenScale = WorldScale();
+  Detach();
+  stale_ = false;  // so that all below learn of the move
+  MarkMoved();
+  Attach(parent);
+  if (keep == Keep::WorldPlace) PlaceInWorld(seen, seenScale, size);
+}
+
+void Object::PlaceInWorld(const Affine& place, Vec3 scale, Vec2 size) {
+  const auto turnOf = [](const Affine& a) {
+    return std::atan2(a.xAxis.y, a.xAxis.x) * 180 / std::numbers::pi_v<float>;
+  };
+  const auto share = [](float whole, float part) { return part == 0 ? 1 : whole / part; };
+  const Vec3 above = parent_->WorldScale();
+  SetLocalRotation({place_.rotation.x, place_.rotation.y, turnOf(place) - turnOf(parent_->ToWorld())});
+  SetLocalScale({share(scale.x, above.x), share(scale.y, above.y), share(scale.z, above.z)});
+  SetSize(size);
+  SetWorldPosition(place.origin);
+}
+
+int Object::SiblingIndex() const {
+  return parent_ ? int(std::ranges::find(parent_->children_, this) - parent_->children_.begin()) : 0;
+}
+
+void Object::SetSiblingIndex(int index) {
+  if (!parent_) return;
+  auto& all = parent_->children_;
+  std::erase(all, this);
+  all.insert(all.begin() + std::clamp(index, 0, int(all.size())), this);
+  World::Current().treeVersion++;
+}
+
+Object* Object::Find(std::string_view path) const {
+  const size_t end = std::min(path.find('/'), path.size());
+  for (Object* child : children_) {
+    if (child->name_ != path.substr(0, end)) continue;
+    if (end == path.size()) return child;
+    if (Object* found = child->Find(path.substr(end + 1))) return found;
+  }
+  return nullptr;
+}
+
+// ---- components
+
+Component& Object::Add(const ComponentType& type) {
+  Component& component = Construct(type);
+  component.UpdateRunning();
+  return component;
+}
+
+JobList& Object::Jobs() {
+  if (!jobs_) jobs_ = std::make_unique<JobList>();
+  return *jobs_;
+}
+
+// ---- copies
+
+Object* Copying::Find(Object* original) const { return original && original->copy_ ? original->copy_ : original; }
+
+Component* Copying::Find(Component* original) const {
+  if (!original || !original->object.copy_) return original;
+  const auto& all = original->object.components_;
+  return original->object.copy_->components_[std::ranges::find(all, original) - all.begin()];
+}
+
+class Cloner {
+ public:
+  static Object& Copy(const Object& original, Object& parent) {
+    Object& copy = CopyTree(const_cast<Object&>(original));
+    CopyFields(original);
+    ForgetCopies(original);
+    copy.name_ += "(Clone)";
+    copy.Attach(parent);  // runs the first hooks, with all fields in place
+    return copy;
+  }
+
+ private:
+  static Object& CopyTree(Object& original) {
+    auto* copy = new Object(original.name_);
+    original.copy_ = copy;
+    copy->activeSelf_ = original.activeSelf_;
+    copy->place_ = original.place_;
+    for (const Component* component : original.components_) copy->Construct(component->Type()).on_ = component->on_;
+    for (Object* child : original.children_) {
+      Object& below = CopyTree(*child);
+      below.parent_ = copy;
+      copy->children_.push_back(&below);
+    }
+    return *copy;
+  }
+
+  static void CopyFields(const Object& original) {
+    for (size_t i = 0; i < original.components_.size(); ++i) {
+      const Component& from = *original.components_[i];
+      CopyMembers(from.Type().Members(), &from, original.copy_->components_[i], Copying());
+    }
+    for (const Object* child : original.children_) CopyFields(*child);
+  }
+
+  static void ForgetCopies(const Object& original) {
+    const_cast<Object&>(original).copy_ = nullptr;
+    for (const Object* child : original.children_) ForgetCopies(*child);
+  }
+};
+
+Object& Instantiate(const Object& original, Object* parent) {
+  return Cloner::Copy(original, parent ? *parent : World::Current().Scene());
+}
+
+Component& InstantiateComponent(const Component& original, Object* parent) {
+  const auto& all = original.object.Components();
+  const auto index = std::ranges::find(all, &original) - all.begin();
+  return *Instantiate(original.object, parent).Components()[index];
+}

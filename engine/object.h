@@ -1,0 +1,191 @@
+// Object: a node of the tree. It has a place, a rectangle, components and children.
+//
+// Everything visible lies in one space, in which the main canvas is 10 units high. Inside a canvas one unit is one
+// canvas unit (720 wide, 1280 high, or 1559 on tall screens). y grows upwards.
+#pragma once
+
+#include "core/geometry.h"
+#include "engine/component.h"
+#include "engine/ref.h"
+
+class JobList;
+using InstanceId = int32_t;  // unique, never used again, rises
+
+class Object final : public Watched {
+ public:
+  // Creates an object below parent, or in the scene; it is active and lies at its parent's centre.
+  static Object& Create(std::string_view name, Object* parent = nullptr);
+
+  const std::string& Name() const { return name_; }
+  void SetName(std::string name) { name_ = std::move(name); }
+  InstanceId Id() const { return id_; }
+  std::string Path() const;  // "Home/Footer/Shop", for the log
+
+  // ---- activity
+  bool IsActive() const { return active_; }  // with all above it
+  bool IsActiveSelf() const { return activeSelf_; }
+  void SetActive(bool active);
+
+  // ---- tree
+  enum class Keep { Place, WorldPlace };  // its place relative to the parent, or where it is seen
+  Object* Parent() const { return parent_; }
+  void SetParent(Object& parent, Keep keep = Keep::Place);
+  const std::vector<Object*>& Children() const { return children_; }  // an object destroyed in this frame still counts
+  int SiblingIndex() const;
+  void SetSiblingIndex(int index);
+  void SetAsFirst() { SetSiblingIndex(0); }
+  void SetAsLast() { SetSiblingIndex(INT32_MAX); }
+  Object* Find(std::string_view path) const;  // "Footer/Shop" below this one; hidden ones too
+
+  // ---- components
+  template <class T>
+  T& Add() {
+    return static_cast<T&>(Add(TypeOf<T>()));
+  }
+  Component& Add(const ComponentType& type);
+  const std::vector<Component*>& Components() const { return components_; }
+  template <class T>
+  T* Get() const;  // the first that is a T, or null
+  template <class T>
+  T* GetInParents() const;  // this object's, or the nearest above it
+  template <class T>
+  T* GetInChildren() const;  // the first in tree order, this object's first; not on hidden objects
+  template <class T>
+  std::vector<T*> GetAllInChildren(bool withHidden = true) const;  // in tree order
+
+  // ---- place relative to the parent
+  Vec3 LocalPosition() const;  // from the parent's pivot
+  void SetLocalPosition(Vec3 position);
+  Vec3 LocalRotation() const { return place_.rotation; }  // degrees, kept as set: 720 is two turns
+  void SetLocalRotation(Vec3 degrees);
+  Vec3 LocalScale() const { return place_.scale; }
+  void SetLocalScale(Vec3 scale);
+  void SetLocalScale(float scale) { SetLocalScale({scale, scale, scale}); }
+
+  // ---- place in the world
+  const Affine& ToWorld() const;
+  Vec3 WorldPosition() const { return ToWorld().origin; }
+  void SetWorldPosition(Vec3 position);
+  Vec3 WorldScale() const;
+
+  // ---- rectangle
+  struct Anchors {  // the part of the parent's rectangle that this one is tied to, 0 to 1; a point or an area
+    Vec2 min{0.5f, 0.5f}, max{0.5f, 0.5f};
+    bool operator==(const Anchors&) const = default;
+  };
+  const Anchors& GetAnchors() const { return place_.anchors; }
+  void SetAnchors(Anchors anchors);
+  Vec2 Pivot() const { return place_.pivot; }
+  void SetPivot(Vec2 pivot);
+  Vec2 AnchoredPosition() const { return place_.position; }  // of the pivot, from the anchors
+  void SetAnchoredPosition(Vec2 position);
+  Vec2 SizeDelta() const { return place_.sizeDelta; }  // what the size has beyond the anchors' area
+  void SetSizeDelta(Vec2 delta);
+  Vec2 Size() const;
+  void SetSize(Vec2 size);
+  Rect LocalRect() const;                    // as seen from the pivot
+  std::array<Vec3, 4> WorldCorners() const;  // bottom left, top left, top right, bottom right
+  void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0);  // the parent's area less these edges
+
+ private:
+  friend class Component;
+  friend class ComponentList;
+  friend class Copying;
+  friend class Cloner;
+  friend class World;
+  explicit Object(std::string_view name);
+  ~Object();
+
+  void UpdateActive();  // after a change above or of its own state; runs the hooks
+  void Attach(Object& parent);
+  void Detach();
+  void SetEnding(bool ending);
+  void Dismantle();
+  void EndComponents();
+  void EndAllRefs();
+  Component& Construct(const ComponentType& type);
+  JobList& Jobs();
+
+  Vec2 AnchorPoint() const;
+  void PlaceInWorld(const Affine& place, Vec3 scale, Vec2 size);
+  void MarkMoved();
+  template <class V>
+  void Change(V& value, const V& to);
+
+  struct Place {
+    Anchors anchors;
+    Vec2 pivot{0.5f, 0.5f}, position, sizeDelta;
+    float z = 0;
+    Vec3 rotation, scale{1, 1, 1};
+  };
+
+  std::string name_;
+  InstanceId id_;
+  Object* parent_ = nullptr;
+  std::vector<Object*> children_;
+  std::vector<Component*> components_;
+  std::unique_ptr<JobList> jobs_;
+  Object* copy_ = nullptr;  // while its tree is copied
+
+  bool activeSelf_ = true, active_ = false;
+  bool ending_ = false;  // it or one above it goes at the end of the frame
+  bool dismantled_ = false;
+  mutable bool stale_ = true;  // toWorld_ must be computed; then the same holds for all below
+  mutable Affine toWorld_;
+  Place place_;
+};
+
+// A copy of the object with all below it, named "NAME(Clone)". It takes over named fields and what the engine's own
+// components show; references inside the tree lead into the copy. Listeners and running work stay behind.
+Object& Instantiate(const Object& original, Object* parent = nullptr);
+template <class T>
+T& Instantiate(const T& original, Object* parent = nullptr);  // the copy's component that corresponds to this one
+
+// Takes effect at the end of the frame, or of the first frame after so many seconds of game time.
+void Destroy(Object& object, double seconds = 0);
+void Destroy(Component& component, double seconds = 0);
+void DestroyNow(Component& component);  // its hooks run inside this call
+
+void KeepAcrossScenes(Object& object);
+
+template <class T>
+T* Object::Get() const {
+  for (Component* one : components_)
+    if (auto* found = dynamic_cast<T*>(one)) return found;
+  return nullptr;
+}
+
+template <class T>
+T* Object::GetInParents() const {
+  for (const Object* at = this; at; at = at->parent_)
+    if (T* found = at->Get<T>()) return found;
+  return nullptr;
+}
+
+template <class T>
+T* Object::GetInChildren() const {
+  if (!activeSelf_) return nullptr;
+  if (T* found = Get<T>()) return found;
+  for (Object* child : children_)
+    if (T* found = child->GetInChildren<T>()) return found;
+  return nullptr;
+}
+
+template <class T>
+std::vector<T*> Object::GetAllInChildren(bool withHidden) const {
+  std::vector<T*> found;
+  if (!withHidden && !activeSelf_) return found;
+  for (Component* one : components_)
+    if (auto* match = dynamic_cast<T*>(one)) found.push_back(match);
+  for (Object* child : children_) {
+    const auto below = child->GetAllInChildren<T>(withHidden);
+    found.insert(found.end(), below.begin(), below.end());
+  }
+  return found;
+}
+
+Component& InstantiateComponent(const Component& original, Object* parent);
+template <class T>
+T& Instantiate(const T& original, Object* parent) {
+  return dynamic_cast<T&>(InstantiateComponent(original, parent));
+}

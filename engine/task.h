@@ -1,0 +1,219 @@
+// Work that lasts longer than a call: coroutines that wait.
+//
+//   Task<> Counter::CountDown() {
+//     for (int left = 3; left > 0; --left) {
+//       label->SetText(std::to_string(left));
+//       co_await Seconds(1);
+//     }
+//   }
+//
+// A task does nothing until it is started or awaited; then it runs inside that call up to its first wait.
+//   component.StartRoutine(task)   ends when the component's object is hidden or destroyed
+//   component.StartTask(task)      goes on while hidden, ends when the component is destroyed
+//   StartTask(task)                belongs to whoever starts it: the owner and cancellation of the running work, if any
+// All that a task awaits ends with it, wherever it stands; its local objects are destroyed as at a return.
+// Write coroutines as functions with parameters by value: captures of a lambda die before its first wait ends.
+#pragma once
+
+#include <coroutine>
+#include <exception>
+#include <tuple>
+
+#include "engine/cancel.h"
+
+class Component;
+class Job;
+template <class T = void>
+class Task;
+
+// What the engine keeps beside every coroutine.
+struct TaskState {
+  Job* job = nullptr;
+  CancelToken cancel;
+  std::coroutine_handle<> waiting = std::noop_coroutine();  // goes on when this one has ended
+  std::exception_ptr error;
+
+  std::suspend_always initial_suspend() noexcept { return {}; }
+  auto final_suspend() noexcept {
+    struct Continue {
+      std::coroutine_handle<> next;
+      bool await_ready() noexcept { return false; }
+      std::coroutine_handle<> await_suspend(std::coroutine_handle<>) noexcept { return next; }
+      void await_resume() noexcept {}
+    };
+    return Continue{waiting};
+  }
+  void unhandled_exception() { error = std::current_exception(); }
+
+  void EnterFrom(TaskState& parent);  // takes over job and cancellation
+  void Reenter();                     // an awaited task has ended: this one runs again
+};
+
+template <class T>
+struct TaskResult : TaskState {
+  std::optional<T> value;
+  template <class U = T>
+  void return_value(U&& result) {
+    value.emplace(std::forward<U>(result));
+  }
+  T Take() { return std::move(*value); }
+};
+
+template <>
+struct TaskResult<void> : TaskState {
+  void return_void() {}
+  void Take() {}
+};
+
+template <class T>
+class [[nodiscard]] Task {
+ public:
+  struct promise_type : TaskResult<T> {
+    Task get_return_object() { return Task(std::coroutine_handle<promise_type>::from_promise(*this)); }
+  };
+
+  Task(Task&& other) noexcept : frame_(std::exchange(other.frame_, nullptr)), awaitedBy_(other.awaitedBy_) {}
+  Task& operator=(Task other) noexcept {
+    std::swap(frame_, other.frame_);
+    return *this;
+  }
+  ~Task() {
+    if (frame_) frame_.destroy();
+  }
+
+  // Adds a cancellation of its own to the one that the task inherits.
+  Task With(CancelToken token) && {
+    frame_.promise().cancel = std::move(token);
+    return std::move(*this);
+  }
+
+  // co_await task.Quietly() tells whether the task came to its end: false when it was cancelled.
+  Task<bool> Quietly() && { return EndOf(std::move(*this)); }
+
+  bool await_ready() const { return false; }
+  template <class Promise>
+  std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> waiting) {
+    awaitedBy_ = &waiting.promise();
+    frame_.promise().waiting = waiting;
+    frame_.promise().EnterFrom(*awaitedBy_);
+    return frame_;
+  }
+  T await_resume() {
+    awaitedBy_->Reenter();
+    if (frame_.promise().error) std::rethrow_exception(frame_.promise().error);
+    return frame_.promise().Take();
+  }
+
+ private:
+  friend class Job;
+  friend class Branches;
+  explicit Task(std::coroutine_handle<promise_type> frame) : frame_(frame) {}
+  static Task<bool> EndOf(Task task) {
+    try {
+      co_await task;
+      co_return true;
+    } catch (const Cancelled&) {
+      co_return false;
+    }
+  }
+
+  std::coroutine_handle<promise_type> frame_;
+  TaskState* awaitedBy_ = nullptr;
+};
+
+// A handle to started work. It may outlive the work and does not keep it running.
+class Work {
+ public:
+  Work() = default;
+  bool IsRunning() const;
+  void Stop();  // ends it at its wait: nothing after that happens
+
+ private:
+  friend class Job;
+  explicit Work(std::weak_ptr<Job> job) : job_(std::move(job)) {}
+  std::weak_ptr<Job> job_;
+};
+
+Work StartTask(Task<> task);
+
+// The base of all that a task can wait for at the end of a chain of awaits. Lives in the waiting coroutine.
+class Wait {
+ public:
+  Wait() = default;
+  Wait(const Wait&) = delete;
+  virtual ~Wait();
+
+  bool await_ready() const { return false; }
+  template <class Promise>
+  bool await_suspend(std::coroutine_handle<Promise> waiting) {
+    return Begin(waiting, waiting.promise());
+  }
+  void await_resume() const {
+    if (cancelled_) throw Cancelled();
+  }
+
+  // co_await Seconds(2).Quietly() tells whether the wait came to its end: false when it was cancelled.
+  struct Quiet;
+  Quiet Quietly() &&;
+
+ protected:
+  // Subscribes to what ends the wait; false when it has ended already. The destructor must unsubscribe.
+  virtual bool OnBegin() = 0;
+  virtual void OnCancel() {}
+  void Finish();  // lets the task go on, inside this call; this may be gone afterwards
+
+  std::coroutine_handle<> waiting_;
+  TaskState* state_ = nullptr;
+
+ private:
+  friend class CancelState;
+  friend class Job;
+  bool Begin(std::coroutine_handle<> waiting, TaskState& state);
+  void Cancel();
+
+  bool subscribed_ = false;  // to the token
+  bool finished_ = false;
+  bool cancelled_ = false;
+};
+
+struct Wait::Quiet {
+  Wait& wait;
+  bool await_ready() const { return false; }
+  template <class Promise>
+  bool await_suspend(std::coroutine_handle<Promise> waiting) {
+    return wait.await_suspend(waiting);
+  }
+  bool await_resume() const { return !wait.cancelled_; }
+};
+inline Wait::Quiet Wait::Quietly() && { return {*this}; }
+
+// When in a frame a wait is looked at.
+enum class Phase { Update, PhysicsStep, FrameEnd };
+
+// Ends in the first frame after the current one in which isOver returns true.
+class FrameWait : public Wait {
+ public:
+  explicit FrameWait(std::function<bool()> isOver, Phase phase = Phase::Update);
+  ~FrameWait() override;
+
+ private:
+  friend class FrameWaits;
+  bool OnBegin() override;
+  std::function<bool()> isOver_;
+  Phase phase_;
+  int64_t begun_ = 0;
+  FrameWait *before_ = nullptr, *after_ = nullptr;
+};
+
+FrameWait NextFrame();
+FrameWait Frames(int count);
+FrameWait EndOfFrame();
+FrameWait NextPhysicsStep();
+FrameWait Seconds(double length);          // game time
+FrameWait UnscaledSeconds(double length);  // at normal speed whatever the game's is
+FrameWait RealSeconds(double length);      // time in the background included
+FrameWait Until(std::function<bool()> isTrue);
+
+// Run side by side. All ends with the last; Any with the first, which it tells by index, and ends the others.
+Task<> All(std::vector<Task<>> tasks);
+Task<size_t> Any(std::vector<Task<>> tasks);

@@ -1,0 +1,31 @@
+// The clocks. All are exact: time passes in whole nanoseconds, so ten steps of 0.1 s reach a wait of 1 s.
+#pragma once
+
+namespace Time {
+
+float Delta();          // length of this frame in game time
+float UnscaledDelta();  // the same at normal speed
+double Now();           // game time since the start: it follows the scale
+double UnscaledNow();
+double Real();    // since the start, time in the background included
+int64_t Frame();  // counts frames
+
+float Scale();
+void SetScale(float scale);  // 0 stands still; negative values count as 0
+
+}  // namespace Time
+
+// A point or length of time in whole nanoseconds.
+using Nanoseconds = int64_t;
+constexpr Nanoseconds ToNanoseconds(double seconds) { return Nanoseconds(seconds * 1e9 + (seconds < 0 ? -0.5 : 0.5)); }
+
+// The clock's inside, for the engine and for tests.
+class Clock {
+ public:
+  void Advance(double seconds);                                        // begins a frame
+  void PassUnseen(double seconds) { real += ToNanoseconds(seconds); }  // the app was in the background
+
+  Nanoseconds now = 0, unscaledNow = 0, real = 0, delta = 0, unscaledDelta = 0;
+  int64_t frame = 0;
+  float scale = 1;
+};

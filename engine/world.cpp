@@ -1,0 +1,105 @@
+#include "engine/world.h"
+
+#include "engine/guard.h"
+
+static World* current = nullptr;
+
+World& World::Current() {
+  if (!current) throw std::logic_error("there is no world yet");
+  return *current;
+}
+
+World::World() {
+  current = this;
+  root_ = new Object("World");
+  root_->active_ = true;
+  scene_ = &Object::Create("Scene", root_);
+  kept_ = &Object::Create("Kept", root_);
+  overlay_ = &Object::Create("Overlay", root_);
+  templates_ = &Object::Create("Templates", root_);
+  templates_->SetActive(false);
+}
+
+World::~World() {
+  jobs.StopAll();
+  root_->active_ = false;
+  root_->Dismantle();
+  delete root_;
+  removed_.clear();
+  current = nullptr;
+}
+
+void World::Step(double seconds) {
+  clock.Advance(seconds);
+  WaitsOf(Phase::Update).BeginRound();
+  components.Start();
+  components.Update();
+  WaitsOf(Phase::Update).Run();
+  components.LateUpdate();
+  WaitsOf(Phase::FrameEnd).BeginRound();
+  WaitsOf(Phase::FrameEnd).Run();
+  DestroyDue();
+  if (nextScene_) ReplaceScene();
+}
+
+void World::Pause(bool paused) {
+  for (Component* component : root_->GetAllInChildren<Component>(false))
+    if (component->enabled_ && component->Type().Has(Hook::AppPause))
+      Guard(&component->object, [&] { component->OnAppPause(paused); });
+}
+
+// ---- destruction
+
+void World::DestroyAfter(double seconds, Object* object, Component* component) {
+  if (object && seconds <= 0) object->SetEnding(true);
+  endings_.push_back({object, component, clock.now + ToNanoseconds(seconds)});
+}
+
+void Destroy(Object& object, double seconds) { World::Current().DestroyAfter(seconds, &object, nullptr); }
+void Destroy(Component& component, double seconds) { World::Current().DestroyAfter(seconds, nullptr, &component); }
+void DestroyNow(Component& component) { World::Current().Delete(component); }
+
+void World::DestroyDue() {
+  for (size_t i = 0; i < endings_.size();) {  // the hooks may add more
+    if (endings_[i].at > clock.now) {
+      ++i;
+      continue;
+    }
+    const Ending ending = endings_[i];
+    endings_.erase(endings_.begin() + i);
+    if (ending.object) Delete(*ending.object);
+    if (ending.component) Delete(*ending.component);
+  }
+  removed_.clear();
+}
+
+void World::Delete(Object& object) {
+  object.Dismantle();
+  object.Detach();
+  delete &object;
+}
+
+void World::Delete(Component& component) {
+  component.End();
+  component.EndRefs();
+  std::erase(component.object.components_, &component);
+  removed_.emplace_back(&component);
+}
+
+// ---- scenes
+
+void KeepAcrossScenes(Object& object) { object.SetParent(World::Current().Kept(), Object::Keep::WorldPlace); }
+
+Task<bool> World::ChangeScene(std::function<void()> build) {
+  nextScene_ = std::move(build);
+  co_return co_await sceneChanged_;
+}
+
+void World::ReplaceScene() {
+  const auto build = std::exchange(nextScene_, nullptr);
+  const auto changed = std::exchange(sceneChanged_, {});
+  Delete(*scene_);
+  scene_ = &Object::Create("Scene", root_);
+  scene_->SetAsFirst();
+  changed.Give(Guard(scene_, build));
+}

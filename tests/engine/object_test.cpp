@@ -1,0 +1,177 @@
+#include "engine/object.h"
+
+#include "engine/description.h"
+#include "tests/engine/world_test.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+std::vector<std::string> events;
+
+struct Recorder : Component {
+  void OnCreate() override { Note("create"); }
+  void OnEnable() override { Note("enable"); }
+  void OnStart() override { Note("start"); }
+  void OnUpdate() override { Note("update"); }
+  void OnLateUpdate() override { Note("late"); }
+  void OnDisable() override { Note("disable"); }
+  void OnDestroy() override { Note("destroy"); }
+  void Note(const char* what) { events.push_back(object.Name() + " " + what); }
+};
+
+class ObjectTest : public WorldTest {
+ protected:
+  ObjectTest() { events.clear(); }
+};
+
+TEST_F(ObjectTest, RunsHooksInOrder) {
+  Object& a = Object::Create("a");
+  a.SetActive(false);
+  a.Add<Recorder>();
+  EXPECT_TRUE(events.empty());
+  a.SetActive(true);
+  EXPECT_THAT(events, ElementsAre("a create", "a enable"));
+  events.clear();
+  Step(0.1, 2);
+  EXPECT_THAT(events, ElementsAre("a start", "a update", "a late", "a update", "a late"));
+  events.clear();
+  a.SetActive(false);
+  Destroy(a);
+  Step();
+  EXPECT_THAT(events, ElementsAre("a disable", "a destroy"));
+}
+
+TEST_F(ObjectTest, DestructionTakesEffectAtTheEndOfTheFrame) {
+  Object& parent = Object::Create("parent");
+  const Ref<Object> child = Object::Create("child", &parent);
+  const Ref<Recorder> recorder = child->Add<Recorder>();
+  Destroy(*child);
+  EXPECT_EQ(parent.Children().size(), 1);
+  EXPECT_TRUE(child);
+  events.clear();
+  Step();
+  EXPECT_THAT(events, ElementsAre("child disable", "child destroy"));  // and neither start nor update
+  EXPECT_FALSE(child);
+  EXPECT_THROW(recorder->Note("x"), EmptyRef);
+  Destroy(parent, 0.25);
+  const Ref<Object> later = parent;
+  Step(0.1, 2);
+  EXPECT_TRUE(later);
+  Step(0.1);
+  EXPECT_FALSE(later);
+}
+
+struct Failing : Component {
+  void OnUpdate() override { throw std::runtime_error("no luck"); }
+};
+
+TEST_F(ObjectTest, AFailingHookIsLoggedWithItsPathAndTheFrameGoesOn) {
+  Object& top = Object::Create("top");
+  Object::Create("below", &top).Add<Failing>();
+  Object::Create("next").Add<Recorder>();
+  Step();
+  EXPECT_THAT(log, ElementsAre("top/below: no luck"));
+  EXPECT_EQ(events.back(), "next late");
+}
+
+struct Panel : Component {
+  Ref<Recorder> part;
+  Ref<Object> outside;
+  std::vector<Ref<Object>> rows;
+  int size = 0;
+  Event<> closed;
+  int closes = 0;
+  void Close() { ++closes; }
+  void Resize(int to) { size = to; }
+  void SetWidth(float width) { object.SetSize({width, 1}); }
+  float Width() const { return object.Size().x; }
+  static void Describe(Description& d) {
+    d.Field("part", &Panel::part);
+    d.Field("outside", &Panel::outside);
+    d.Field("rows", &Panel::rows);
+    d.Field("size", &Panel::size);
+    d.Field("closed", &Panel::closed);
+    d.Property("width", &Panel::Width, &Panel::SetWidth);
+    d.Operation("Close", &Panel::Close);
+    d.Operation("Resize", &Panel::Resize);
+  }
+};
+
+TEST_F(ObjectTest, ACopyTakesFieldsAndLeadsIntoItself) {
+  Object& root = Object::Create("panel");
+  Object& part = Object::Create("part", &root);
+  Object& other = Object::Create("other");
+  Panel& panel = root.Add<Panel>();
+  panel.part = part.Add<Recorder>();
+  panel.outside = other;
+  panel.rows = {Ref<Object>(part), Ref<Object>(root)};
+  panel.SetWidth(30);
+  panel.closed.Bound().push_back({panel, "Close", std::nullopt});
+  panel.closed.Bound().push_back({panel, "Resize", "5"});
+  int heard = 0;
+  panel.closed.Add([&] { ++heard; });
+  events.clear();
+
+  Panel& copy = Instantiate(panel);
+  EXPECT_EQ(copy.object.Name(), "panel(Clone)");
+  EXPECT_EQ(&copy.part->object, copy.object.Children()[0]);
+  EXPECT_EQ(copy.rows[1].Get(), &copy.object);
+  EXPECT_EQ(copy.outside.Get(), &other);
+  EXPECT_EQ(copy.Width(), 30);
+  EXPECT_THAT(events, ElementsAre("part create", "part enable"));
+  copy.closed.Raise();
+  EXPECT_EQ(copy.closes, 1);
+  EXPECT_EQ(copy.size, 5);
+  EXPECT_EQ(panel.closes + heard, 0);
+}
+
+TEST_F(ObjectTest, RectanglesFollowTheirAnchors) {
+  Object& parent = Object::Create("parent");
+  parent.SetSize({200, 100});
+  Object& child = Object::Create("child", &parent);
+  child.Fill(10, 20, 30, 40);
+  EXPECT_EQ(child.Size(), (Vec2{160, 40}));
+  EXPECT_EQ(child.WorldCorners()[0], (Vec3{-90, -30}));
+  parent.SetSize({400, 100});
+  EXPECT_EQ(child.WorldCorners()[2], (Vec3{170, 10}));
+  child.SetAnchors({{1, 1}, {1, 1}});
+  child.SetPivot({1, 1});
+  child.SetAnchoredPosition({-5, -6});
+  EXPECT_EQ(child.WorldPosition(), (Vec3{195, 44}));
+}
+
+TEST_F(ObjectTest, KeepsItsWorldPlaceUnderANewParent) {
+  Object& parent = Object::Create("parent");
+  parent.SetLocalPosition({5, 5});
+  parent.SetLocalScale(2);
+  Object& child = Object::Create("child");
+  child.SetLocalPosition({1, 2});
+  child.SetParent(parent, Object::Keep::WorldPlace);
+  EXPECT_EQ(child.WorldPosition(), (Vec3{1, 2}));
+  EXPECT_EQ(child.WorldScale(), (Vec3{1, 1, 1}));
+  EXPECT_THROW(parent.SetParent(child), std::logic_error);
+}
+
+Task<> Change(World& world) {
+  const bool built = co_await world.ChangeScene([] { Object::Create("new").Add<Recorder>(); });
+  events.push_back(built ? "changed" : "failed");
+}
+
+TEST_F(ObjectTest, TheOldSceneEndsBeforeTheNewOneBegins) {
+  Object::Create("old").Add<Recorder>();
+  Object& kept = Object::Create("kept");
+  KeepAcrossScenes(kept);
+  const Ref<Object> survivor = kept;
+  Step();
+  events.clear();
+  StartTask(Change(world));
+  EXPECT_TRUE(events.empty());
+  Step();
+  EXPECT_THAT(events, ElementsAre("old update", "old late", "old disable", "old destroy", "new create", "new enable",
+                                  "changed"));
+  EXPECT_TRUE(survivor);
+}
+
+}  // namespace
