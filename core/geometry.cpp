@@ -21,9 +21,18 @@ Affine Affine::Of(Vec3 position, Vec3 degrees, Vec3 scale) {
 Affine Affine::Inverse() const {
   const Vec3 yz = Cross(yAxis, zAxis), zx = Cross(zAxis, xAxis), xy = Cross(xAxis, yAxis);
   const float volume = Dot(xAxis, yz);
-  if (volume == 0) return {{}, {}, {}, {}};
+  if (volume == 0) return InverseOfFlat();
   const float f = 1 / volume;
   Affine result{Vec3{yz.x, zx.x, xy.x} * f, Vec3{yz.y, zx.y, xy.y} * f, Vec3{yz.z, zx.z, xy.z} * f, {}};
   result.origin = result.Turn(origin) * -1;
+  return result;
+}
+
+// A scale of z = 0 is usual for what lies in the plane: x and y lead back all the same.
+Affine Affine::InverseOfFlat() const {
+  const Vec3 normal = Cross(xAxis, yAxis);
+  if (normal == Vec3{}) return {{}, {}, {}, {}};
+  Affine result = Affine{xAxis, yAxis, normal, origin}.Inverse();
+  result.xAxis.z = result.yAxis.z = result.zAxis.z = result.origin.z = 0;
   return result;
 }

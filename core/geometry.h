@@ -73,5 +73,8 @@ struct Affine {
   constexpr Affine operator*(const Affine& o) const {
     return {Turn(o.xAxis), Turn(o.yAxis), Turn(o.zAxis), *this * o.origin};
   }
-  Affine Inverse() const;  // of a flattened transform (a scale of 0): maps everything to the origin
+  Affine Inverse() const;  // of a transform without extent: maps everything to the origin
+
+ private:
+  Affine InverseOfFlat() const;
 };

@@ -18,6 +18,7 @@ TEST(Affine, AppliesScaleThenRotationThenPosition) {
 TEST(Affine, InverseLeadsBack) {
   const Affine a = Affine::Of({3, -4, 5}, {20, 40, 60}, {2, 3, 0.5f});
   ExpectNear(a.Inverse() * (a * Vec3{1, 2, 3}), {1, 2, 3});
+  ExpectNear(Affine::Of({1, 2}, {0, 0, 90}, {2, 2, 0}).Inverse() * Vec3{1, 4}, {1, 0});  // flat windows take taps
   ExpectNear(Affine::Of({1, 2}, {}, {0, 0, 0}).Inverse() * Vec3{7, 7}, {});
 }
 
