@@ -1,0 +1,29 @@
+// Debug: the developer log, in which all game code writes. The product build switches its output off at start-up.
+#pragma once
+
+#include "core/geometry.h"
+#include "core/log.h"
+
+class Object;
+
+namespace Debug {
+
+void Log(std::string_view message, const Object* context = nullptr);
+void LogWarning(std::string_view message, const Object* context = nullptr);
+void LogError(std::string_view message, const Object* context = nullptr);
+void LogException(const std::exception& exception, const Object* context = nullptr);
+
+template <class... Args>
+void LogFormat(fmt::format_string<Args...> format, Args&&... args) {
+  Log(fmt::format(format, std::forward<Args>(args)...));
+}
+template <class... Args>
+void LogWarningFormat(fmt::format_string<Args...> format, Args&&... args) {
+  LogWarning(fmt::format(format, std::forward<Args>(args)...));
+}
+template <class... Args>
+void LogErrorFormat(fmt::format_string<Args...> format, Args&&... args) {
+  LogError(fmt::format(format, std::forward<Args>(args)...));
+}
+
+}  // namespace Debug
