@@ -3,6 +3,8 @@
 
 #include <stdexcept>
 
+#include "engine/type_name.h"
+
 struct MissingAsset : std::runtime_error {
   MissingAsset() : std::runtime_error("used an asset that is not there") {}
 };
@@ -28,6 +30,14 @@ class Asset {
   std::shared_ptr<T> asset_;
 };
 
-// The asset of that name, loaded if need be; empty and logged when there is none. Each kind defines its own.
+// Asks the sources of that kind (engine/assets.h); null when none has the name.
+std::shared_ptr<void> LookUpAsset(std::string_view kind, std::string_view name);
+void LogMissingAsset(std::string_view kind, std::string_view name);
+
+// The asset of that name, loaded if need be; empty and logged when there is none.
 template <class T>
-Asset<T> FindAsset(std::string_view name);
+Asset<T> FindAsset(std::string_view name) {
+  auto found = std::static_pointer_cast<T>(LookUpAsset(TypeName<T>(), name));
+  if (!found) LogMissingAsset(TypeName<T>(), name);
+  return found;
+}

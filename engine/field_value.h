@@ -62,7 +62,8 @@ void ReadValue(std::string_view text, E& value) {
 
 template <class T>
 void ReadValue(std::string_view text, Asset<T>& value) {
-  value = FindAsset<T>(text);
+  value = std::static_pointer_cast<T>(LookUpAsset(TypeName<T>(), text));
+  if (!value) throw BadValue("no " + std::string(TypeName<T>()) + " is called " + std::string(text));
 }
 
 // A field that holds a template: its root, or the component that its root carries.

@@ -1,0 +1,30 @@
+// Where assets come from. Each kind has sources, and FindAsset asks them in turn.
+//
+//   static const AssetSource<Font> builtIn([](std::string_view name) { return OpenFont(name); });
+#pragma once
+
+#include "engine/asset.h"
+
+// One source, of whatever kind; see AssetSource.
+class AnyAssetSource {
+ public:
+  using Load = std::function<std::shared_ptr<void>(std::string_view name)>;
+  AnyAssetSource(std::string_view kind, Load load);
+  ~AnyAssetSource();
+  AnyAssetSource(const AnyAssetSource&) = delete;
+
+ private:
+  friend std::shared_ptr<void> LookUpAsset(std::string_view, std::string_view);
+  std::string_view kind_;
+  Load load_;
+};
+
+// Is asked while it lives, the newest first. It returns an empty asset for a name that it doesn't have. What it has
+// loaded is shared: it is asked again for the same name only once all handles are gone.
+template <class T>
+class AssetSource : AnyAssetSource {
+ public:
+  explicit AssetSource(std::function<Asset<T>(std::string_view name)> load)
+      : AnyAssetSource(TypeName<T>(), [load = std::move(load)](std::string_view name) { return load(name).Shared(); }) {
+  }
+};
