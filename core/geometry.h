@@ -33,6 +33,20 @@ struct Vec3 {
   constexpr Vec2 Flat() const { return {x, y}; }
 };
 
+struct Vec4 {
+  float x = 0, y = 0, z = 0, w = 0;
+  bool operator==(const Vec4&) const = default;
+  constexpr Vec4 operator+(Vec4 o) const { return {x + o.x, y + o.y, z + o.z, w + o.w}; }
+  constexpr Vec4 operator-(Vec4 o) const { return {x - o.x, y - o.y, z - o.z, w - o.w}; }
+  constexpr Vec4 operator*(float f) const { return {x * f, y * f, z * f, w * f}; }
+};
+
+// Distances from the sides of a rectangle, inwards.
+struct Edges {
+  float left = 0, bottom = 0, right = 0, top = 0;
+  bool operator==(const Edges&) const = default;
+};
+
 struct Rect {
   float x = 0, y = 0, width = 0, height = 0;  // x, y: the lower left corner
   bool operator==(const Rect&) const = default;
