@@ -73,6 +73,7 @@ void Object::Attach(Object& parent) {
   parent.children_.push_back(this);
   if (ending_ != parent.ending_) SetEnding(parent.ending_);
   World::Current().treeVersion++;
+  UpdateGroup();
   UpdateActive();
 }
 
@@ -129,6 +130,26 @@ Object* Object::Find(std::string_view path) const {
     if (Object* found = child->Find(path.substr(end + 1))) return found;
   }
   return nullptr;
+}
+
+// ---- canvas groups
+
+void Object::SetGroup(const std::optional<Group>& group, bool alone) {
+  ownGroup_ = group ? std::make_unique<OwnGroup>(*group, alone) : nullptr;
+  UpdateGroup();
+}
+
+void Object::UpdateGroup() {
+  Group all = parent_ && !(ownGroup_ && ownGroup_->alone) ? parent_->group_ : Group{};
+  if (ownGroup_) {
+    const Group& own = ownGroup_->group;
+    all = {all.alpha * own.alpha, all.interactable && own.interactable, all.takesTaps && own.takesTaps};
+  }
+  if (all == group_) return;
+  group_ = all;
+  for (Component* component : components_)
+    if (component->Type().Has(Hook::GroupChanged)) component->OnGroupChanged();
+  for (Object* child : children_) child->UpdateGroup();
 }
 
 // ---- components

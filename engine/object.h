@@ -87,6 +87,17 @@ class Object final : public Watched {
   std::array<Vec3, 4> WorldCorners() const;  // bottom left, top left, top right, bottom right
   void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0);  // the parent's area less these edges
 
+  // ---- canvas groups
+  struct Group {  // how visible the object is, and what it lets the player do
+    float alpha = 1;
+    bool interactable = true;  // its controls work
+    bool takesTaps = true;     // pointers hit what it shows
+    bool operator==(const Group&) const = default;
+  };
+  const Group& InGroups() const { return group_; }  // all groups on the object and above it together
+  // For CanvasGroup: adds a group here; none takes it away. Alone: the groups above don't count.
+  void SetGroup(const std::optional<Group>& group, bool alone = false);
+
  private:
   friend class Component;
   friend class ComponentList;
@@ -109,6 +120,7 @@ class Object final : public Watched {
   Vec2 AnchorPoint() const;
   void PlaceInWorld(const Affine& place, Vec3 scale, Vec2 size);
   void MarkMoved();
+  void UpdateGroup();
   template <class V>
   void Change(V& value, const V& to);
 
@@ -117,6 +129,10 @@ class Object final : public Watched {
     Vec2 pivot{0.5f, 0.5f}, position, sizeDelta;
     float z = 0;
     Vec3 rotation, scale{1, 1, 1};
+  };
+  struct OwnGroup {
+    Group group;
+    bool alone;
   };
 
   std::string name_;
@@ -133,6 +149,8 @@ class Object final : public Watched {
   mutable bool stale_ = true;  // toWorld_ must be computed; then the same holds for all below
   mutable Affine toWorld_;
   Place place_;
+  Group group_;
+  std::unique_ptr<OwnGroup> ownGroup_;
 };
 
 // A copy of the object with all below it, named "NAME(Clone)". It takes over named fields and what the engine's own

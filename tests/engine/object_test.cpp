@@ -154,6 +154,25 @@ TEST_F(ObjectTest, KeepsItsWorldPlaceUnderANewParent) {
   EXPECT_THROW(parent.SetParent(child), std::logic_error);
 }
 
+struct Faded : Component {
+  void OnGroupChanged() override { events.push_back(fmt::format("{} {}", object.Name(), object.InGroups().alpha)); }
+};
+
+TEST_F(ObjectTest, GroupsMultiplyDownTheTree) {
+  Object& window = Object::Create("window");
+  Object& row = Object::Create("row", &window);
+  Object& icon = Object::Create("icon", &row);
+  icon.Add<Faded>();
+  window.SetGroup(Object::Group{.alpha = 0.5f, .takesTaps = false});
+  row.SetGroup(Object::Group{.alpha = 0.5f});
+  EXPECT_FALSE(icon.InGroups().takesTaps);
+  EXPECT_TRUE(icon.InGroups().interactable);
+  row.SetGroup(Object::Group{.alpha = 0.75f}, true);
+  icon.SetParent(window);
+  window.SetGroup(std::nullopt);
+  EXPECT_THAT(events, ElementsAre("icon 0.5", "icon 0.25", "icon 0.75", "icon 0.5", "icon 1"));
+}
+
 Task<> Change(World& world) {
   const bool built = co_await world.ChangeScene([] { Object::Create("new").Add<Recorder>(); });
   events.push_back(built ? "changed" : "failed");
