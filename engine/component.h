@@ -51,6 +51,8 @@ class Component : public Watched {
   virtual void OnAppPause(bool) {}  // the app went to the background, or came back
   virtual void OnMoved() {}         // its place in the world or its size changed; told once until they are read
   virtual void OnGroupChanged() {}  // a canvas group on the object or above it changed
+  virtual void OnRoomChanged() {
+  }  // its own size changed, or its children: their number, order, sizes, or one was hidden
 
   virtual void OnPointerDown(PointerEvent&) {}
   virtual void OnPointerUp(PointerEvent&) {}

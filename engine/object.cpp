@@ -27,8 +27,10 @@ std::string Object::Path() const {
 // ---- activity
 
 void Object::SetActive(bool active) {
+  if (activeSelf_ == active) return;
   activeSelf_ = active;
   UpdateActive();
+  if (parent_) parent_->TellRoom();
 }
 
 void Object::UpdateActive() {
@@ -75,11 +77,13 @@ void Object::Attach(Object& parent) {
   World::Current().treeVersion++;
   UpdateGroup();
   UpdateActive();
+  parent.TellRoom();
 }
 
 void Object::Detach() {
   if (!parent_) return;
   std::erase(parent_->children_, this);
+  parent_->TellRoom();
   parent_ = nullptr;
   World::Current().treeVersion++;
 }
@@ -120,6 +124,7 @@ void Object::SetSiblingIndex(int index) {
   std::erase(all, this);
   all.insert(all.begin() + std::clamp(index, 0, int(all.size())), this);
   World::Current().treeVersion++;
+  parent_->TellRoom();
 }
 
 Object* Object::Find(std::string_view path) const {

@@ -25,6 +25,7 @@ class Object final : public Watched {
   bool IsActive() const { return active_; }  // with all above it
   bool IsActiveSelf() const { return activeSelf_; }
   void SetActive(bool active);
+  bool IsEnding() const { return ending_; }  // destroyed: it goes at the end of this frame
 
   // ---- tree
   enum class Keep { Place, WorldPlace };  // its place relative to the parent, or where it is seen
@@ -120,9 +121,11 @@ class Object final : public Watched {
   Vec2 AnchorPoint() const;
   void PlaceInWorld(const Affine& place, Vec3 scale, Vec2 size);
   void MarkMoved();
+  void TellRoom();
+  void TellResized();
   void UpdateGroup();
   template <class V>
-  void Change(V& value, const V& to);
+  bool Change(V& value, const V& to);
 
   struct Place {
     Anchors anchors;

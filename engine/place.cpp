@@ -17,6 +17,18 @@ void Object::MarkMoved() {
   for (Object* child : children_) child->MarkMoved();
 }
 
+void Object::TellRoom() {
+  for (Component* component : components_)
+    if (component->Type().Has(Hook::RoomChanged)) component->OnRoomChanged();
+}
+
+void Object::TellResized() {
+  if (parent_) parent_->TellRoom();
+  TellRoom();
+  for (Object* child : children_)
+    if (child->place_.anchors.min != child->place_.anchors.max) child->TellResized();
+}
+
 const Affine& Object::ToWorld() const {
   if (!stale_) return toWorld_;
   const Affine local = Affine::Of(LocalPosition(), place_.rotation, place_.scale);
@@ -26,10 +38,11 @@ const Affine& Object::ToWorld() const {
 }
 
 template <class V>
-void Object::Change(V& value, const V& to) {
-  if (value == to) return;
+bool Object::Change(V& value, const V& to) {
+  if (value == to) return false;
   value = to;
   MarkMoved();
+  return true;
 }
 
 Vec3 Object::LocalPosition() const { return {AnchorPoint() + place_.position, place_.z}; }
@@ -41,10 +54,14 @@ void Object::SetLocalPosition(Vec3 position) {
 
 void Object::SetLocalRotation(Vec3 degrees) { Change(place_.rotation, degrees); }
 void Object::SetLocalScale(Vec3 scale) { Change(place_.scale, scale); }
-void Object::SetAnchors(Anchors anchors) { Change(place_.anchors, anchors); }
+void Object::SetAnchors(Anchors anchors) {
+  if (Change(place_.anchors, anchors)) TellResized();
+}
 void Object::SetPivot(Vec2 pivot) { Change(place_.pivot, pivot); }
 void Object::SetAnchoredPosition(Vec2 position) { Change(place_.position, position); }
-void Object::SetSizeDelta(Vec2 delta) { Change(place_.sizeDelta, delta); }
+void Object::SetSizeDelta(Vec2 delta) {
+  if (Change(place_.sizeDelta, delta)) TellResized();
+}
 
 void Object::SetWorldPosition(Vec3 position) {
   SetLocalPosition(parent_ ? parent_->ToWorld().Inverse() * position : position);

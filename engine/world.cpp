@@ -52,6 +52,7 @@ void World::Pause(bool paused) {
 
 void World::DestroyAfter(double seconds, Object* object, Component* component) {
   if (object && seconds <= 0) object->SetEnding(true);
+  if (object && object->parent_) object->parent_->TellRoom();
   endings_.push_back({object, component, clock.now + ToNanoseconds(seconds)});
 }
 
