@@ -1,6 +1,8 @@
 #include "engine/world.h"
 
 #include "engine/guard.h"
+#include "engine/input/keys.h"
+#include "engine/input/pointers.h"
 
 static World* current = nullptr;
 
@@ -9,7 +11,7 @@ World& World::Current() {
   return *current;
 }
 
-World::World() {
+World::World() : pointers(std::make_unique<Pointers>()), keys(std::make_unique<Keys>()) {
   current = this;
   root_ = new Object("World");
   root_->active_ = true;
@@ -31,6 +33,8 @@ World::~World() {
 
 void World::Step(double seconds) {
   clock.Advance(seconds);
+  pointers->Step();
+  keys->Step();
   WaitsOf(Phase::Update).BeginRound();
   components.Start();
   components.Update();

@@ -33,6 +33,8 @@ class World {
   Clock clock;
   JobList jobs;  // work without an owner
   ComponentList components;
+  const std::unique_ptr<class Pointers> pointers;
+  const std::unique_ptr<class Keys> keys;
 
  private:
   friend void Destroy(Object&, double);

@@ -40,7 +40,7 @@ struct Touch {
   TouchPhase phase;
   Vec2 position, delta;  // delta: since the last frame
 };
-const std::vector<Touch>& Touches();
+std::vector<Touch> Touches();
 bool IsMultiTouch();
 void SetMultiTouch(bool on);  // off, as at the start: only the first finger counts
 

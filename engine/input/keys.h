@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/ref.h"
+
+class Object;
+class Selectable;
+
+// The keyboard's inside.
+class Keys {
+ public:
+  void Step();                     // tells what has come since the last frame
+  void SelectAt(Object* touched);  // the selectable control there, if any
+
+  Ref<Selectable> selected;
+  bool backWentDown = false, backWaits = false;
+  std::vector<std::function<void(Selectable&)>> waiting;
+};

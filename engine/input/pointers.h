@@ -1,0 +1,52 @@
+#pragma once
+
+#include <deque>
+
+#include "engine/input/pointer.h"
+#include "engine/ref.h"
+
+// The pointer's inside: turns what fingers do into events for objects.
+class Pointers {
+ public:
+  enum class Kind { Press, Move, Release, Cancel, Scroll };
+  struct Input {
+    Kind kind;
+    int finger = 0;
+    Vec2 point, turns;
+  };
+  void Add(const Input& input);
+  void Step();  // tells what has happened since the last frame
+
+  void SetEventsOn(bool on);
+  const Pointer::Touch* First() const { return fingers_.empty() ? nullptr : &fingers_.front().touch; }
+  std::vector<Pointer::Touch> Touches() const;
+  Vec2 Position() const { return fingers_.empty() ? lastPosition_ : fingers_.front().touch.position; }
+
+  bool isMultiTouch = false;
+
+ private:
+  struct Finger {
+    Pointer::Touch touch;
+    Vec2 pressPosition, lastDelta;
+    Ref<Object> under, pressed, dragged;
+    std::vector<Ref<Object>> entered;  // the objects that were told so, from the topmost outwards
+    bool isDragged = false;
+  };
+
+  void BeginFrame();
+  bool Take(const Input& input);  // false: it has to wait for the next frame
+  bool TakePress(const Input& input);
+  bool TakeEnd(const Input& input, Finger& finger);
+  void Press(Finger& finger);
+  void Follow(Finger& finger);  // what it does by moving, or what moves below it
+  void BeginDrag(Finger& finger);
+  void EndPress(Finger& finger, bool isLifted);
+  void Scroll(const Input& input);
+  void SetUnder(Finger& finger, Object* under);
+  void Tell(const Finger& finger, Object* object, Hook hook);
+
+  std::deque<Input> waiting_;
+  std::vector<Finger> fingers_;  // those that are down, and for one frame those that no longer are
+  Vec2 lastPosition_;
+  bool eventsOn_ = true;
+};

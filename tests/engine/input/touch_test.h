@@ -1,0 +1,46 @@
+// The fixture of everything that is touched.
+#pragma once
+
+#include "engine/draw/visual.h"
+#include "engine/input/pointer.h"
+#include "tests/engine/world_test.h"
+
+struct Plate : Visual {
+  void Draw(Mesh& mesh) override { mesh.AddRect(object.LocalRect()); }
+};
+
+class TouchTest : public WorldTest {
+ protected:
+  // A plate of canvas units: y upwards from the middle of the screen.
+  Object& AddPlate(std::string_view name, Object* parent, Vec2 at, Vec2 size) {
+    Object& plate = Object::Create(name, parent ? parent : &canvas);
+    plate.SetAnchoredPosition(at);
+    plate.SetSize(size);
+    plate.Add<Plate>();
+    return plate;
+  }
+
+  void Press(const Object& object) {
+    Pointer::Press(Pointer::ScreenPoint(object));
+    Step(0.02);
+  }
+  void Drag(Vec2 way) {
+    Pointer::Move(Pointer::Position() + way);
+    Step(0.02);
+  }
+  void Release() {
+    Pointer::Release();
+    Step(0.02);
+  }
+  void Tap(const Object& object) {
+    Press(object);
+    Release();
+  }
+
+  Object& canvas = [] -> Object& {
+    Object& made = Object::Create("Canvas");
+    made.SetLocalScale(10 / 1280.f);
+    made.SetSize({720, 1280});
+    return made;
+  }();
+};
