@@ -44,6 +44,7 @@ void ReadValue(std::string_view text, double& value);
 void ReadValue(std::string_view text, std::string& value);
 void ReadValue(std::string_view text, Vec2& value);    // "3,4"
 void ReadValue(std::string_view text, Vec3& value);    // "3,4" or "3,4,5"
+void ReadValue(std::string_view text, Edges& value);   // "3" on all sides, or "left,bottom,right,top"
 void ReadValue(std::string_view text, Colour& value);  // "#rrggbb", "#rrggbbaa" or a name such as "white"
 
 // Enumerations: define `std::span<const EnumName<E>> NamesOf(E)` beside E.

@@ -3,6 +3,7 @@
 #include "engine/guard.h"
 #include "engine/input/keys.h"
 #include "engine/input/pointers.h"
+#include "engine/widgets/layout_queue.h"
 
 static World* current = nullptr;
 
@@ -11,7 +12,8 @@ World& World::Current() {
   return *current;
 }
 
-World::World() : pointers(std::make_unique<Pointers>()), keys(std::make_unique<Keys>()) {
+World::World()
+    : pointers(std::make_unique<Pointers>()), keys(std::make_unique<Keys>()), layouts(std::make_unique<LayoutQueue>()) {
   current = this;
   root_ = new Object("World");
   root_->active_ = true;
@@ -40,6 +42,7 @@ void World::Step(double seconds) {
   components.Update();
   WaitsOf(Phase::Update).Run();
   components.LateUpdate();
+  layouts->Run();
   WaitsOf(Phase::FrameEnd).BeginRound();
   WaitsOf(Phase::FrameEnd).Run();
   DestroyDue();

@@ -35,6 +35,7 @@ class World {
   ComponentList components;
   const std::unique_ptr<class Pointers> pointers;
   const std::unique_ptr<class Keys> keys;
+  const std::unique_ptr<class LayoutQueue> layouts;
 
  private:
   friend void Destroy(Object&, double);
