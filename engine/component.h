@@ -22,6 +22,7 @@
 #include "engine/ref.h"
 #include "engine/task.h"
 
+class DrawOrder;
 class Object;
 struct PointerEvent;
 
@@ -47,12 +48,11 @@ class Component : public Watched {
   virtual void OnUpdate() {}
   virtual void OnLateUpdate() {}  // after tweens and animators
   virtual void OnDisable() {}
-  virtual void OnDestroy() {}       // only if OnCreate has run
-  virtual void OnAppPause(bool) {}  // the app went to the background, or came back
-  virtual void OnMoved() {}         // its place in the world or its size changed; told once until they are read
-  virtual void OnGroupChanged() {}  // a canvas group on the object or above it changed
-  virtual void OnRoomChanged() {
-  }  // its own size changed, or its children: their number, order, sizes, or one was hidden
+  virtual void OnDestroy() {}            // only if OnCreate has run
+  virtual void OnAppPause(bool) {}       // the app went to the background, or came back
+  virtual void OnMoved() {}              // its place in the world or its size changed; told once until they are read
+  virtual void OnGroupChanged() {}       // a canvas group on the object or above it changed
+  virtual void OnArrange(DrawOrder&) {}  // the draw order is made anew: see engine/draw/draw_order.h
 
   virtual void OnPointerDown(PointerEvent&) {}
   virtual void OnPointerUp(PointerEvent&) {}

@@ -14,7 +14,7 @@ enum class Hook : uint32_t {
   AppPause,
   Moved,
   GroupChanged,
-  RoomChanged,
+  Arrange,
   PointerDown,
   PointerUp,
   PointerClick,
@@ -65,7 +65,7 @@ constexpr uint32_t HooksOf() {
   return HookBit(Hook::PhysicsStep, &T::OnPhysicsStep) | HookBit(Hook::Update, &T::OnUpdate) |
          HookBit(Hook::LateUpdate, &T::OnLateUpdate) | HookBit(Hook::AppPause, &T::OnAppPause) |
          HookBit(Hook::Moved, &T::OnMoved) | HookBit(Hook::GroupChanged, &T::OnGroupChanged) |
-         HookBit(Hook::RoomChanged, &T::OnRoomChanged) | HookBit(Hook::PointerDown, &T::OnPointerDown) |
+         HookBit(Hook::Arrange, &T::OnArrange) | HookBit(Hook::PointerDown, &T::OnPointerDown) |
          HookBit(Hook::PointerUp, &T::OnPointerUp) | HookBit(Hook::PointerClick, &T::OnPointerClick) |
          HookBit(Hook::PointerEnter, &T::OnPointerEnter) | HookBit(Hook::PointerExit, &T::OnPointerExit) |
          HookBit(Hook::BeginDrag, &T::OnBeginDrag) | HookBit(Hook::Drag, &T::OnDrag) |

@@ -1,5 +1,6 @@
 #include "engine/world.h"
 
+#include "engine/draw/renderer.h"
 #include "engine/guard.h"
 #include "engine/input/keys.h"
 #include "engine/input/pointers.h"
@@ -22,6 +23,9 @@ World::World()
   overlay_ = &Object::Create("Overlay", root_);
   templates_ = &Object::Create("Templates", root_);
   templates_->SetActive(false);
+  Object& camera = Object::Create("Camera", root_);
+  camera.SetActive(false);
+  renderer = std::make_unique<Renderer>(camera.Add<Camera>());
 }
 
 World::~World() {
@@ -42,7 +46,7 @@ void World::Step(double seconds) {
   components.Update();
   WaitsOf(Phase::Update).Run();
   components.LateUpdate();
-  layouts->Run();
+  renderer->DrawFrame();
   WaitsOf(Phase::FrameEnd).BeginRound();
   WaitsOf(Phase::FrameEnd).Run();
   DestroyDue();

@@ -7,6 +7,8 @@
 #include "engine/object.h"
 #include "engine/time.h"
 
+class Renderer;
+
 class World {
  public:
   World();
@@ -33,9 +35,7 @@ class World {
   Clock clock;
   JobList jobs;  // work without an owner
   ComponentList components;
-  const std::unique_ptr<class Pointers> pointers;
-  const std::unique_ptr<class Keys> keys;
-  const std::unique_ptr<class LayoutQueue> layouts;
+  std::unique_ptr<Renderer> renderer;
 
  private:
   friend void Destroy(Object&, double);

@@ -1,10 +1,5 @@
 #include "engine/draw/mesh.h"
 
-uint32_t PackColour(Colour colour) {
-  const auto part = [](float value) { return uint32_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); };
-  return part(colour.r) | part(colour.g) << 8 | part(colour.b) << 16 | part(colour.a) << 24;
-}
-
 void Mesh::Use(Asset<Texture> texture) {
   if (parts_.empty() || parts_.back().texture != texture) parts_.push_back({std::move(texture)});
 }

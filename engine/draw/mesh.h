@@ -1,10 +1,7 @@
 // Mesh: what a visual draws, in quads. A triangle is a quad that repeats its last corner.
 #pragma once
 
-#include "core/geometry.h"
-#include "engine/asset.h"
-
-class Texture;
+#include "engine/draw/texture.h"
 
 struct Vertex {
   Vec2 position;
@@ -12,8 +9,6 @@ struct Vertex {
   uint32_t colour;
 };
 using Quad = std::array<Vertex, 4>;  // lower left, upper left, upper right, lower right
-
-uint32_t PackColour(Colour colour);
 
 class Mesh {
  public:

@@ -1,15 +1,61 @@
 #include "engine/draw/visual.h"
 
 #include "engine/description.h"
+#include "engine/draw/material.h"
+#include "engine/draw/renderer.h"
+#include "engine/world.h"
 
-void Visual::SetColour(Colour colour) { colour_ = colour; }
-void Visual::SetMaterial(Asset<Material> material) { material_ = std::move(material); }
-void Visual::OnEnable() {}
-void Visual::OnDisable() {}
-void Visual::OnMoved() {}
-void Visual::Redraw() {}
+static DrawList& TheList() { return World::Current().renderer->list; }
+
+void Visual::Mark() {
+  if (place_ >= 0) TheList().Mark(place_);
+}
+
+void Visual::Redraw() {
+  isShapeStale_ = true;
+  Mark();
+}
+
+void Visual::SetColour(Colour colour) {
+  if (colour_ == colour) return;
+  colour_ = colour;
+  Mark();
+}
+
+void Visual::SetMaterial(Asset<Material> material) {
+  material_ = std::move(material);
+  hasOwnMaterial_ = false;
+  Redraw();
+}
+
+Material& Visual::OwnMaterial() {
+  if (!hasOwnMaterial_) SetMaterial(material_ ? material_->Copy() : std::make_shared<Material>());
+  hasOwnMaterial_ = true;
+  return *material_;
+}
+
+// A copy of this visual mustn't see the later changes of what is this one's own.
+Asset<Material> Visual::MaterialOfCopies() const { return hasOwnMaterial_ ? material_->Copy() : material_; }
+
+void Visual::SetDrawKey(DrawKey key) {
+  if (drawKey_ == key) return;
+  drawKey_ = key;
+  if (place_ >= 0) TheList().Rearrange();
+}
+
+void Visual::OnEnable() { TheList().Rearrange(); }
+
+void Visual::OnDisable() {
+  place_ = -1;
+  TheList().Rearrange();
+}
+
+void Visual::OnMoved() { Mark(); }
+void Visual::OnGroupChanged() { Mark(); }
+void Visual::OnArrange(DrawOrder& order) { order.Add(*this); }
 
 void Visual::Describe(Description& d) {
   d.Property("colour", &Visual::GetColour, &Visual::SetColour);
+  d.Property("material", &Visual::MaterialOfCopies, &Visual::SetMaterial);
   d.Property("taps", &Visual::TakesTaps, &Visual::SetTakesTaps);
 }

@@ -1,6 +1,7 @@
 // Visual: the base of all that is drawn: pictures, text, particles, models. What doesn't change costs nothing a frame.
 #pragma once
 
+#include "engine/draw/draw_order.h"
 #include "engine/draw/mesh.h"
 #include "engine/object.h"
 
@@ -17,6 +18,10 @@ class Visual : public Component {
   void SetMaterial(Asset<Material> material);
   Material& OwnMaterial();  // a copy for this visual alone, made at the first call: change its values freely
 
+  // Where it is drawn, whatever lies above it in the tree; 0 on layer "Default": where it stands in the tree.
+  DrawKey GetDrawKey() const { return drawKey_; }
+  void SetDrawKey(DrawKey key);
+
   bool TakesTaps() const { return takesTaps_; }
   void SetTakesTaps(bool takes) { takesTaps_ = takes; }
   virtual bool IsHitAt(Vec2 point) const { return object.LocalRect().Contains(point); }  // seen from its pivot
@@ -25,6 +30,8 @@ class Visual : public Component {
   void OnEnable() override;
   void OnDisable() override;
   void OnMoved() override;
+  void OnGroupChanged() override;
+  void OnArrange(DrawOrder& order) override;
 
   static void Describe(Description& d);
 
@@ -34,7 +41,16 @@ class Visual : public Component {
   void Redraw();
 
  private:
+  friend class DrawList;
+  void Mark();
+  Asset<Material> MaterialOfCopies() const;
+
   Colour colour_;
   Asset<Material> material_;
-  bool takesTaps_ = true;
+  DrawKey drawKey_;
+  bool takesTaps_ = true, hasOwnMaterial_ = false;
+
+  int place_ = -1;  // in the draw list
+  bool isShapeStale_ = false;
+  Rect drawnRect_;
 };

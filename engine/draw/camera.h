@@ -1,0 +1,36 @@
+// Camera: shows a part of the world on the screen or in a texture. It sees whatever lies there.
+#pragma once
+
+#include "engine/draw/texture.h"
+#include "engine/object.h"
+
+class Camera : public Component {
+ public:
+  static Camera& Main();  // the lowest that draws on the screen; there always is one
+
+  float HalfHeight() const { return halfHeight_; }  // of what it sees, in the world
+  void SetHalfHeight(float halfHeight) { halfHeight_ = halfHeight; }
+  Colour Background() const { return background_; }
+  void SetBackground(Colour colour) { background_ = colour; }
+  int Priority() const { return priority_; }  // a higher one draws later, over the others
+  void SetPriority(int priority) { priority_ = priority; }
+  const Asset<RenderTexture>& Target() const { return target_; }  // none: the screen
+  void SetTarget(Asset<RenderTexture> target) { target_ = std::move(target); }
+
+  void DrawNow();  // also when it is off
+
+  Vec2 PixelSize() const;                // of its target
+  Vec2 WorldToScreen(Vec3 world) const;  // in pixels of its target, from the lower left corner
+  Vec3 ScreenToWorld(Vec2 pixel) const;  // at z = 0
+  Affine View() const;                   // from the world to -1..1 on both axes of its target
+
+  void OnEnable() override;
+  void OnDisable() override;
+  static void Describe(Description& d);
+
+ private:
+  float halfHeight_ = 5;
+  Colour background_{0, 0, 0, 0};
+  int priority_ = 0;
+  Asset<RenderTexture> target_;
+};

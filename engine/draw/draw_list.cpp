@@ -1,0 +1,233 @@
+#include "engine/draw/draw_list.h"
+
+#include <epoxy/gl.h>
+
+#include <limits>
+
+#include "engine/draw/gpu.h"
+#include "engine/draw/visual.h"
+#include "engine/guard.h"
+#include "engine/world.h"
+
+void DrawList::Mark(int place) {
+  if (place < int(now_.marks.size())) now_.marks[place] = true;  // while all is rebuilt, a place may be an old one
+  isMarked_ = true;
+}
+
+const DrawOrder& DrawList::Order() {
+  World& world = World::Current();
+  if (isOrderStale_ || treeVersion_ != world.treeVersion) {
+    order_.Walk(world);
+    treeVersion_ = world.treeVersion;
+    isOrderStale_ = false;
+    isOrderNew_ = true;
+  }
+  return order_;
+}
+
+void DrawList::Update() {
+  Order();
+  if (isOrderNew_)
+    Rebuild();
+  else if (std::exchange(isMarked_, false))
+    RefreshMarked();
+  Send();
+}
+
+// The runs of the visual whose first run this is.
+static std::span<DrawList::Run> RunsAt(std::vector<DrawList::Run>& runs, size_t first) {
+  size_t end = first + 1;
+  while (end < runs.size() && runs[end].visual == runs[first].visual) ++end;
+  return std::span(runs).subspan(first, end - first);
+}
+
+void DrawList::Draw(Visual& visual) {
+  mesh_.Clear();
+  visual.isShapeStale_ = false;
+  visual.drawnRect_ = visual.object.LocalRect();
+  Guard(&visual.object, [&] { visual.Draw(mesh_); });
+  if (mesh_.Parts().empty()) mesh_.Use({});  // each visual has a run, for its mark
+}
+
+bool DrawList::MustDraw(const Visual& visual) {
+  return visual.isShapeStale_ || visual.drawnRect_ != visual.object.LocalRect();
+}
+
+// ---- visuals that change where they stand
+
+void DrawList::RefreshMarked() {
+  for (size_t i = 0; i < now_.marks.size(); ++i) {
+    if (!now_.marks[i]) continue;
+    now_.marks[i] = false;
+    const auto runs = RunsAt(now_.runs, i);
+    if (MustDraw(*runs.front().visual) && !DrawInPlace(runs)) return Rebuild();
+    for (Run& run : runs) PutInWorld(run);
+    Touch({runs.front().first, runs.back().first + runs.back().room});
+  }
+}
+
+// False when the visual needs more room than it has.
+bool DrawList::DrawInPlace(std::span<Run> runs) {
+  Visual& visual = *runs.front().visual;
+  Draw(visual);
+  const auto& parts = mesh_.Parts();
+  const auto fits = [](const Run& run, const Mesh::Part& part) { return part.count <= run.room; };
+  if (!std::ranges::equal(runs, parts, fits)) {
+    visual.isShapeStale_ = true;
+    return false;
+  }
+  const Quad* from = mesh_.Quads().data();
+  for (size_t i = 0; i < parts.size(); ++i) {
+    runs[i].material = visual.GetMaterial().Get();
+    runs[i].texture = parts[i].texture;
+    runs[i].count = parts[i].count;
+    std::copy_n(from, parts[i].count, now_.local.begin() + runs[i].first);
+    from += parts[i].count;
+  }
+  return true;
+}
+
+// ---- all visuals in a new order
+
+void DrawList::Rebuild() {
+  isOrderNew_ = false;
+  std::swap(now_, before_);
+  now_.runs.clear();
+  now_.local.clear();
+  now_.seen.clear();
+  const auto found = order_.Found();
+  for (size_t i = 0; i < found.size(); ++i) {
+    if (i == order_.OverlayBegin()) overlayBegin_ = now_.runs.size();
+    const Visual& visual = *found[i].visual;
+    visual.place_ < 0 || MustDraw(visual) ? AppendDrawn(found[i]) : AppendFormer(found[i]);
+  }
+  if (order_.OverlayBegin() == found.size()) overlayBegin_ = now_.runs.size();
+  now_.marks.assign(now_.runs.size(), false);
+  before_.runs.clear();  // lets go of textures
+  touched_ = {{0, int(now_.seen.size())}};
+}
+
+void DrawList::AppendDrawn(const DrawOrder::Item& item) {
+  Visual& visual = *item.visual;
+  const bool grows = visual.place_ >= 0;  // and will again
+  Draw(visual);
+  visual.place_ = int(now_.runs.size());
+  const Quad* from = mesh_.Quads().data();
+  for (const Mesh::Part& part : mesh_.Parts()) {
+    const int first = int(now_.local.size()), room = part.count + (grows ? part.count / 2 : 0);
+    now_.runs.push_back({&visual, item.clip, visual.GetMaterial().Get(), part.texture, first, part.count, room});
+    now_.local.insert(now_.local.end(), from, from + part.count);
+    now_.local.resize(first + room);
+    now_.seen.resize(first + room);
+    PutInWorld(now_.runs.back());
+    from += part.count;
+  }
+}
+
+void DrawList::AppendFormer(const DrawOrder::Item& item) {
+  const int place = std::exchange(item.visual->place_, int(now_.runs.size()));
+  const bool isChanged = before_.marks[place];
+  for (Run& former : RunsAt(before_.runs, place)) {
+    Run& run = now_.runs.emplace_back(std::move(former));
+    const auto copy = [&](const std::vector<Quad>& from, std::vector<Quad>& to) {
+      to.insert(to.end(), from.begin() + run.first, from.begin() + run.first + run.room);
+    };
+    copy(before_.local, now_.local);
+    copy(before_.seen, now_.seen);
+    run.first = int(now_.local.size()) - run.room;
+    run.clip = item.clip;
+    if (isChanged) PutInWorld(run);
+  }
+}
+
+// ---- from a visual's own space into the world
+
+static uint32_t Multiply(uint32_t a, uint32_t b) {
+  uint32_t product = 0;
+  for (int shift = 0; shift < 32; shift += 8) {
+    const uint32_t exact = (a >> shift & 0xff) * (b >> shift & 0xff) + 128;
+    product |= (exact + (exact >> 8)) >> 8 << shift;
+  }
+  return product;
+}
+
+void DrawList::PutInWorld(Run& run) {
+  constexpr float far = std::numeric_limits<float>::infinity();
+  constexpr uint32_t white = 0xffffffff;
+  const Object& object = run.visual->object;
+  const uint32_t tint = PackColour(run.visual->GetColour().WithAlpha(run.visual->Alpha() * object.InGroups().alpha));
+  run.low = {far, far};
+  run.high = {-far, -far};
+  std::fill_n(now_.seen.begin() + run.first, run.room, Quad());
+  if (tint >> 24 == 0) return;  // so it covers nothing
+  const Affine& place = object.ToWorld();
+  for (int i = run.first; i < run.first + run.count; ++i) {
+    for (size_t corner = 0; corner < 4; ++corner) {
+      const Vertex& from = now_.local[i][corner];
+      Vertex& to = now_.seen[i][corner];
+      to.position = (place * Vec3(from.position)).Flat();
+      to.uv = from.uv;
+      to.colour = tint == white ? from.colour : Multiply(from.colour, tint);
+      run.low = {std::min(run.low.x, to.position.x), std::min(run.low.y, to.position.y)};
+      run.high = {std::max(run.high.x, to.position.x), std::max(run.high.y, to.position.y)};
+    }
+  }
+}
+
+// ---- the graphics card
+
+DrawList::~DrawList() {
+  if (!layout_) return;
+  glDeleteVertexArrays(1, &layout_);
+  glDeleteBuffers(1, &vertices_);
+  glDeleteBuffers(1, &indices_);
+}
+
+void DrawList::Touch(Stretch changed) {
+  constexpr int shortGap = 32;  // what lies between is sent along
+  if (!touched_.empty() && changed.first <= touched_.back().end + shortGap)
+    touched_.back().end = changed.end;
+  else
+    touched_.push_back(changed);
+}
+
+void DrawList::Send() {
+  if (touched_.empty()) return;
+  MakeRoom(int(now_.seen.size()));
+  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
+  for (const Stretch& stretch : touched_)
+    glBufferSubData(GL_ARRAY_BUFFER, stretch.first * sizeof(Quad), (stretch.end - stretch.first) * sizeof(Quad),
+                    now_.seen.data() + stretch.first);
+  touched_.clear();
+}
+
+static std::vector<uint32_t> CornersOf(int quads) {
+  std::vector<uint32_t> corners;
+  for (uint32_t first = 0; first < uint32_t(quads) * 4; first += 4)
+    for (const uint32_t corner : {0, 1, 2, 0, 2, 3}) corners.push_back(first + corner);
+  return corners;
+}
+
+void DrawList::MakeRoom(int quads) {
+  if (quads <= capacity_) return;
+  NeedGpu();
+  capacity_ = std::max(1024, quads + quads / 2);
+  if (!layout_) {
+    glGenVertexArrays(1, &layout_);
+    glGenBuffers(1, &vertices_);
+    glGenBuffers(1, &indices_);
+  }
+  glBindVertexArray(layout_);
+  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
+  glBufferData(GL_ARRAY_BUFFER, capacity_ * sizeof(Quad), nullptr, GL_DYNAMIC_DRAW);
+  const auto corners = CornersOf(capacity_);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, corners.size() * sizeof(uint32_t), corners.data(), GL_STATIC_DRAW);
+  const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
+  glVertexAttribPointer(0, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, position)));
+  glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, uv)));
+  glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), at(offsetof(Vertex, colour)));
+  for (const uint32_t attribute : {0, 1, 2}) glEnableVertexAttribArray(attribute);
+}
+
+void DrawList::Bind() const { glBindVertexArray(layout_); }

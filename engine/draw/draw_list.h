@@ -1,0 +1,65 @@
+// DrawList: the quads of all visuals, back to front, in memory and on the graphics card. What didn't change isn't
+// touched.
+#pragma once
+
+#include "engine/draw/draw_order.h"
+#include "engine/draw/mesh.h"
+
+class Material;
+
+class DrawList {
+ public:
+  DrawList() = default;
+  ~DrawList();
+  DrawList(const DrawList&) = delete;
+
+  void Rearrange() { isOrderStale_ = true; }
+  void Mark(int place);      // the visual whose first run this is has changed
+  const DrawOrder& Order();  // up to date, without the quads
+  void Update();
+
+  struct Run {  // neighbouring quads of one visual with one texture
+    Visual* visual;
+    const Clip* clip;
+    const Material* material;
+    Asset<Texture> texture;
+    int first, count, room;
+    Vec2 low, high;  // its bounds in the world; low > high when it can't be seen
+  };
+  std::span<const Run> OfWorld() const { return std::span(now_.runs).first(overlayBegin_); }
+  std::span<const Run> OfOverlay() const { return std::span(now_.runs).subspan(overlayBegin_); }
+  void Bind() const;  // its quads are what is drawn from now on
+
+ private:
+  struct Content {
+    std::vector<Run> runs;
+    std::vector<char> marks;  // for each run
+    std::vector<Quad> local;  // as the visual drew them
+    std::vector<Quad> seen;   // in the world, in their final colour
+  };
+  void RefreshMarked();
+  bool DrawInPlace(std::span<Run> runs);
+  void Rebuild();
+  void AppendDrawn(const DrawOrder::Item& item);
+  void AppendFormer(const DrawOrder::Item& item);  // as it was before
+  static bool MustDraw(const Visual& visual);
+  void Draw(Visual& visual);  // into mesh_
+  void PutInWorld(Run& run);
+
+  struct Stretch {  // of quads
+    int first, end;
+  };
+  void Touch(Stretch changed);
+  void Send();  // what was touched, to the card
+  void MakeRoom(int quads);
+
+  DrawOrder order_;
+  Content now_, before_;
+  Mesh mesh_;
+  std::vector<Stretch> touched_;
+  size_t overlayBegin_ = 0;
+  uint32_t treeVersion_ = 0;
+  bool isOrderStale_ = true, isOrderNew_ = false, isMarked_ = false;
+  uint32_t vertices_ = 0, indices_ = 0, layout_ = 0;  // names on the card
+  int capacity_ = 0;                                  // of its buffers, in quads
+};

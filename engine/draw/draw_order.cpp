@@ -1,0 +1,61 @@
+#include "engine/draw/draw_order.h"
+
+#include "core/log.h"
+#include "engine/draw/visual.h"
+#include "engine/world.h"
+
+static constexpr EnumName<DrawLayer> layerNames[] = {
+    {"Default", DrawLayer::Default}, {"UI", DrawLayer::UI}, {"Effects", DrawLayer::Effects}, {"Top", DrawLayer::Top}};
+
+std::span<const EnumName<DrawLayer>> NamesOf(DrawLayer) { return layerNames; }
+
+DrawLayer LayerNamed(std::string_view name) {
+  for (const auto& [known, layer] : layerNames)
+    if (known == name) return layer;
+  Log::Error("no draw layer is called {}", name);
+  return DrawLayer::Default;
+}
+
+void DrawOrder::Walk(World& world) {
+  found_.clear();
+  clips_.clear();
+  Visit(world.Scene(), {});
+  Visit(world.Kept(), {});
+  SortFrom(0);
+  overlayBegin_ = found_.size();
+  Visit(world.Overlay(), {});
+  SortFrom(overlayBegin_);
+}
+
+void DrawOrder::Visit(const Object& object, const Scope& above) {
+  if (!object.IsActive()) return;
+  const size_t begin = found_.size();
+  here_ = {above.key, above.clipBelow, above.clipBelow, {}};
+  for (Component* component : object.Components())
+    if (component->IsRunning() && component->Type().Has(Hook::Arrange)) component->OnArrange(*this);
+  const Scope here = here_;
+  for (Item& own : std::span(found_).subspan(begin)) {
+    const DrawKey key = own.visual->GetDrawKey();
+    own.key = key == DrawKey() ? here.key : key;
+    own.clip = here.clip;
+  }
+  for (const Object* child : object.Children()) Visit(*child, here);
+  if (!here.block) return;
+  SortFrom(begin);
+  // With equal keys they stay together when what lies around them is sorted.
+  for (Item& item : std::span(found_).subspan(begin)) item.key = *here.block;
+}
+
+void DrawOrder::SortFrom(size_t begin) {
+  const auto items = std::span(found_).subspan(begin);
+  if (!std::ranges::is_sorted(items, {}, &Item::key)) std::ranges::stable_sort(items, {}, &Item::key);
+}
+
+void DrawOrder::DrawTogether(DrawKey key) {
+  here_.block = key == DrawKey() ? here_.key : key;
+  here_.key = {};
+}
+
+void DrawOrder::ClipBelow(const RectMask* rect, const Mask* picture) {
+  here_.clipBelow = &clips_.emplace_back(here_.clipBelow, rect, picture);
+}

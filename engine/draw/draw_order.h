@@ -1,0 +1,60 @@
+// Where things are drawn: by layer, then by order, then by their place in the tree; the last lies in front.
+#pragma once
+
+#include <deque>
+
+#include "engine/field_value.h"
+
+class Mask;
+class RectMask;
+class Visual;
+class World;
+
+enum class DrawLayer { Default, UI, Effects, Top };
+std::span<const EnumName<DrawLayer>> NamesOf(DrawLayer);
+DrawLayer LayerNamed(std::string_view name);  // "Default" for a name that there isn't; the log tells it
+
+struct DrawKey {
+  DrawLayer layer = DrawLayer::Default;
+  int order = 0;
+  auto operator<=>(const DrawKey&) const = default;
+};
+
+struct Clip {  // one mask, of one of two kinds, inside those around it
+  const Clip* outer = nullptr;
+  const RectMask* rect = nullptr;
+  const Mask* picture = nullptr;
+};
+
+// The walk through the tree that finds all visuals, back to front. Components take part in OnArrange.
+class DrawOrder {
+ public:
+  void Add(Visual& visual) { found_.push_back({{}, &visual, nullptr}); }
+  // How the component's object and all below it are drawn:
+  void PlaceAt(DrawKey key) { here_.key = key; }
+  void DrawTogether(DrawKey key);                             // sorted among themselves, then drawn as one
+  void ClipBelow(const RectMask* rect, const Mask* picture);  // one of the two
+
+  struct Item {
+    DrawKey key;
+    Visual* visual;
+    const Clip* clip;
+  };
+  void Walk(World& world);
+  std::span<const Item> Found() const { return found_; }
+  size_t OverlayBegin() const { return overlayBegin_; }
+
+ private:
+  struct Scope {
+    DrawKey key;
+    const Clip *clip = nullptr, *clipBelow = nullptr;
+    std::optional<DrawKey> block;
+  };
+  void Visit(const Object& object, const Scope& above);
+  void SortFrom(size_t begin);
+
+  Scope here_;
+  std::vector<Item> found_;
+  size_t overlayBegin_ = 0;
+  std::deque<Clip> clips_;
+};

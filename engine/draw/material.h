@@ -1,0 +1,31 @@
+// Material: how a visual is painted: a shader and values for it, by name. Copy a shared one before you change it.
+#pragma once
+
+#include <variant>
+
+#include "engine/draw/texture.h"
+
+using MaterialValue = std::variant<float, int, Colour, Vec2, Vec3, Vec4, Asset<Texture>>;
+
+class Material {
+ public:
+  // A shader that isn't there is replaced by the standard one; the values are kept all the same.
+  explicit Material(std::string_view shader = "standard");
+  Asset<Material> Copy() const { return std::make_shared<Material>(*this); }
+
+  bool Has(std::string_view name) const { return Find(name) != nullptr; }
+  void Set(std::string_view name, MaterialValue value);
+  template <class V>
+  V Get(std::string_view name) const {  // V{} when there is no such value of this type
+    const MaterialValue* value = Find(name);
+    const V* found = value ? std::get_if<V>(value) : nullptr;
+    return found ? *found : V{};
+  }
+
+  const class Shader& GetShader() const { return *shader_; }
+  const MaterialValue* Find(std::string_view name) const;  // a value that wasn't set is the shader's own
+
+ private:
+  const Shader* shader_;
+  std::vector<std::pair<std::string, MaterialValue>> values_;
+};

@@ -1,0 +1,21 @@
+// Painter: draws the visuals that are seen through one view, with as few calls as it can.
+#pragma once
+
+#include "engine/draw/draw_list.h"
+
+class Painter {
+ public:
+  Painter(const DrawList& list, std::span<const DrawList::Run> runs, const Affine& view);
+
+  struct Batch {               // neighbouring quads that are painted alike
+    const DrawList::Run* run;  // the first, for all
+    int first, end;
+  };
+  const std::vector<Batch>& Batches() const { return batches_; }
+  void Paint() const;
+
+ private:
+  const DrawList& list_;
+  const Affine view_;
+  std::vector<Batch> batches_;
+};

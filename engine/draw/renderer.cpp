@@ -1,0 +1,140 @@
+#include "engine/draw/renderer.h"
+
+#include <epoxy/gl.h>
+
+#include "engine/draw/gpu.h"
+#include "engine/draw/painter.h"
+#include "engine/draw/screen.h"
+#include "engine/world.h"
+
+namespace {
+
+// One round of drawing. Each camera draws once, and after those into whose textures it looks.
+class Round {
+ public:
+  Round(const DrawList& list, std::vector<Camera*> cameras, RenderTexture* screen, Vec2 screenSize)
+      : list_(list), waiting_(std::move(cameras)), screen_(screen), screenSize_(screenSize) {}
+
+  void DrawAll() {
+    const auto rank = [](const Camera* camera) { return std::pair(!camera->Target(), camera->Priority()); };
+    std::ranges::stable_sort(waiting_, {}, rank);
+    while (!waiting_.empty()) Draw(*waiting_.front());
+  }
+
+  void Draw(Camera& camera) {
+    std::erase(waiting_, &camera);
+    const Painter painter(list_, list_.OfWorld(), camera.View());
+    for (const Painter::Batch& batch : painter.Batches())
+      if (Camera* filming = CameraInto(batch.run->texture.Get())) Draw(*filming);
+    if (RenderTexture* target = camera.Target().Get())
+      Begin(target, target->Size(), camera.Background());
+    else
+      Begin(screen_, screenSize_, camera.Background().WithAlpha(1));
+    painter.Paint();
+  }
+
+  void DrawOverlay() {
+    Begin(screen_, screenSize_, Colour{0, 0, 0, 1});
+    const Affine view{{2 / screenSize_.x, 0}, {0, 2 / screenSize_.y}, {0, 0, 1}, {-1, -1}};
+    Painter(list_, list_.OfOverlay(), view).Paint();
+  }
+
+ private:
+  Camera* CameraInto(const Texture* texture) const {
+    const auto found = std::ranges::find_if(
+        waiting_, [&](const Camera* camera) { return texture && camera->Target().Get() == texture; });
+    return found == waiting_.end() ? nullptr : *found;
+  }
+
+  // The first that draws into a target clears it.
+  void Begin(RenderTexture* target, Vec2 size, Colour background) {
+    if (target)
+      target->DrawInto();
+    else
+      glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(0, 0, int(size.x), int(size.y));
+    if (std::ranges::find(begun_, target) != begun_.end()) return;
+    begun_.push_back(target);
+    const Colour c = background;
+    glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
+    glClear(GL_COLOR_BUFFER_BIT);
+  }
+
+  const DrawList& list_;
+  std::vector<Camera*> waiting_;
+  std::vector<RenderTexture*> begun_;
+  RenderTexture* screen_;
+  Vec2 screenSize_;
+};
+
+}  // namespace
+
+Renderer::Renderer(Camera& standIn) : standIn_(standIn) {}
+
+Camera& Renderer::MainCamera() {
+  Camera* main = nullptr;
+  for (Camera* camera : cameras)
+    if (!camera->Target() && (!main || camera->Priority() < main->Priority())) main = camera;
+  return main ? *main : standIn_;
+}
+
+void Renderer::DrawFrame() {
+  if (!isShown_) return;
+  NeedGpu();
+  list.Update();
+  auto all = cameras;
+  if (&MainCamera() == &standIn_) all.push_back(&standIn_);
+  Round round(list, std::move(all), output_.Get(), screen.size);
+  round.DrawAll();
+  round.DrawOverlay();
+}
+
+void Renderer::DrawNow(Camera& camera) {
+  NeedGpu();
+  list.Update();
+  Round(list, cameras, output_.Get(), screen.size).Draw(camera);
+}
+
+// ---- the screen
+
+void Renderer::ShowInWindow(Vec2 size, Edges cutOut) {
+  output_ = nullptr;
+  SetScreen(size, cutOut);
+}
+
+void Renderer::ShowIn(Asset<RenderTexture> texture) {
+  output_ = texture;
+  SetScreen(texture->Size(), {});
+}
+
+void Renderer::SetScreen(Vec2 size, Edges cutOut) {
+  isShown_ = true;
+  screen.size = size;
+  screen.cutOut = cutOut;
+  Object& overlay = World::Current().Overlay();
+  overlay.SetSize(size);
+  overlay.SetLocalPosition(Vec3(size * 0.5f));
+  screen.changed.Raise();
+}
+
+namespace Screen {
+
+static auto& Now() { return World::Current().renderer->screen; }
+
+Vec2 Size() { return Now().size; }
+
+Vec2 CanvasSize() {
+  const Vec2 least{720, 1280};
+  return Size() / std::min(Size().x / least.x, Size().y / least.y);
+}
+
+bool IsTall() { return Size().x / Size().y <= 720.f / 1550; }
+
+Rect SafeArea() {
+  const Edges& edges = Now().cutOut;
+  return {edges.left, edges.bottom, Size().x - edges.left - edges.right, Size().y - edges.bottom - edges.top};
+}
+
+Event<>& Changed() { return Now().changed; }
+
+}  // namespace Screen

@@ -1,0 +1,34 @@
+// Renderer: draws the world, once a frame.
+#pragma once
+
+#include "engine/draw/camera.h"
+#include "engine/draw/draw_list.h"
+#include "engine/event.h"
+
+class Renderer {
+ public:
+  explicit Renderer(Camera& standIn);  // shows the world while no other camera draws on the screen
+
+  // What the player sees goes to the window, or into a texture; nothing is drawn before one of them is chosen.
+  void ShowInWindow(Vec2 size, Edges cutOut = {});
+  void ShowIn(Asset<RenderTexture> texture);
+
+  void DrawFrame();  // cameras into textures, those on the screen, then the overlay
+  void DrawNow(Camera& camera);
+  Camera& MainCamera();
+
+  DrawList list;
+  std::vector<Camera*> cameras;
+  struct {
+    Vec2 size{720, 1280};
+    Edges cutOut;
+    Event<> changed;
+  } screen;
+
+ private:
+  void SetScreen(Vec2 size, Edges cutOut);
+
+  Camera& standIn_;
+  bool isShown_ = false;
+  Asset<RenderTexture> output_;  // none: the window
+};

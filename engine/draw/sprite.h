@@ -1,0 +1,18 @@
+// Sprite: a picture as the game knows it: a part of a texture with a name and a size in canvas units.
+#pragma once
+
+#include "engine/draw/texture.h"
+
+class Sprite {
+ public:
+  Sprite(std::string name, Asset<Texture> texture);  // all of it, a canvas unit a pixel
+
+  std::string name;
+  Asset<Texture> texture;
+  Rect part;               // of the texture, in pixels from its lower left corner
+  Vec2 size;               // in canvas units
+  Edges border;            // what keeps its size when the sprite is stretched, in canvas units
+  Vec2 pivot{0.5f, 0.5f};  // the point that lies at its object, when it is shown without a rectangle
+
+  Rect Uv() const;  // the part, from 0 to 1
+};

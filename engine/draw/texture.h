@@ -1,0 +1,57 @@
+// Texture: a picture on the graphics card. It goes there when it is first drawn.
+#pragma once
+
+#include "engine/asset.h"
+#include "engine/draw/bitmap.h"
+
+class Texture {
+ public:
+  explicit Texture(Bitmap bitmap);
+  virtual ~Texture();
+  Texture(const Texture&) = delete;
+
+  int Width() const { return width_; }
+  int Height() const { return height_; }
+  Vec2 Size() const { return {float(width_), float(height_)}; }
+
+  void SetSmooth(bool smooth);    // mixes neighbouring pixels; on unless switched off
+  void SetRepeats(bool repeats);  // goes on beyond its edges; otherwise their colours do
+
+  Colour Get(int x, int y);
+  void Set(int x, int y, Colour colour);  // seen after Apply
+  void Apply() { isChanged_ = true; }
+
+  Bitmap Read();         // its pixels as they are on the card
+  uint32_t NameOnGpu();  // uploads it if need be
+
+ protected:
+  Texture(int width, int height) : width_(width), height_(height) {}
+  Bitmap bitmap_;  // until it is on the card, and from when its pixels are asked for
+
+ private:
+  void Upload();
+  void SetParameters();
+
+  int width_, height_;
+  uint32_t name_ = 0;
+  bool isSmooth_ = true, repeats_ = false, isChanged_ = true;
+};
+
+// A texture that cameras draw into.
+class RenderTexture : public Texture {
+ public:
+  RenderTexture(int width, int height);
+  ~RenderTexture() override;
+
+  void DrawInto();  // what is drawn after this goes here
+  void NeedStencil();
+
+ private:
+  uint32_t frame_ = 0, stencil_ = 0;
+};
+
+// One of that size that nobody holds any more, or a new one. To give it back, let go of it.
+Asset<RenderTexture> BorrowRenderTexture(int width, int height);
+
+// A damaged file gives an empty asset; the log tells its name.
+Asset<Texture> LoadTexture(std::string_view name, std::string_view png);

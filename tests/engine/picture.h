@@ -1,0 +1,27 @@
+// Pictures of small scenes, for tests and for people: each is also kept as build/pictures/NAME.png.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/draw/renderer.h"
+#include "engine/world.h"
+
+inline void KeepPicture(const Bitmap& picture, const std::string& name) {
+  const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pictures";
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder / (name + ".png"), std::ios::binary) << WritePng(picture);
+}
+
+// Runs a frame of no length and returns what the player sees. Without a name the picture has that of the test.
+inline Bitmap Render(World& world, int width = 720, int height = 1280, std::string name = {}) {
+  if (name.empty()) name = testing::UnitTest::GetInstance()->current_test_info()->name();
+  const auto screen = std::make_shared<RenderTexture>(width, height);
+  world.renderer->ShowIn(screen);
+  world.Step(0);
+  const Bitmap picture = screen->Read();
+  KeepPicture(picture, name);
+  return picture;
+}
