@@ -88,9 +88,14 @@ void Object::Detach() {
   World::Current().treeVersion++;
 }
 
+bool Object::IsAtOrBelow(const Object& other) const {
+  const Object* at = this;
+  while (at && at != &other) at = at->parent_;
+  return at;
+}
+
 void Object::SetParent(Object& parent, Keep keep) {
-  for (const Object* above = &parent; above; above = above->parent_)
-    if (above == this) throw std::logic_error(Path() + " can't be put below itself");
+  if (parent.IsAtOrBelow(*this)) throw std::logic_error(Path() + " can't be put below itself");
   if (&parent == parent_) return;
   const Vec2 size = Size();
   const Affine seen = ToWorld();

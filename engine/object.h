@@ -30,6 +30,7 @@ class Object final : public Watched {
   // ---- tree
   enum class Keep { Place, WorldPlace };  // its place relative to the parent, or where it is seen
   Object* Parent() const { return parent_; }
+  bool IsAtOrBelow(const Object& other) const;
   void SetParent(Object& parent, Keep keep = Keep::Place);
   const std::vector<Object*>& Children() const { return children_; }  // an object destroyed in this frame still counts
   int SiblingIndex() const;
