@@ -69,7 +69,7 @@ class Round {
 
 }  // namespace
 
-Renderer::Renderer(Camera& standIn) : standIn_(standIn) {}
+Renderer::Renderer(Camera& standIn) : standIn_(standIn) { SetScreen(screen.size, {}); }
 
 Camera& Renderer::MainCamera() {
   Camera* main = nullptr;
@@ -98,17 +98,18 @@ void Renderer::DrawNow(Camera& camera) {
 // ---- the screen
 
 void Renderer::ShowInWindow(Vec2 size, Edges cutOut) {
+  isShown_ = true;
   output_ = nullptr;
   SetScreen(size, cutOut);
 }
 
 void Renderer::ShowIn(Asset<RenderTexture> texture) {
+  isShown_ = true;
   output_ = texture;
   SetScreen(texture->Size(), {});
 }
 
 void Renderer::SetScreen(Vec2 size, Edges cutOut) {
-  isShown_ = true;
   screen.size = size;
   screen.cutOut = cutOut;
   Object& overlay = World::Current().Overlay();
