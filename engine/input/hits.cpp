@@ -2,9 +2,10 @@
 
 #include "engine/draw/visual.h"
 #include "engine/input/pointer.h"
+#include "engine/widgets/canvas.h"
 #include "engine/world.h"
 
-static constexpr Vec2 screen{720, 1280};
+static bool IsInOverlay(const Object& object) { return object.IsAtOrBelow(World::Current().Overlay()); }
 
 // The point of the object's own plane that is seen at that place of the world; none when it is seen edge-on.
 static std::optional<Vec2> PointOn(const Object& object, Vec2 seen) {
@@ -18,7 +19,9 @@ static std::optional<Vec2> PointOn(const Object& object, Vec2 seen) {
 static bool IsHit(const Visual& visual, Vec2 seen) {
   if (!visual.TakesTaps() || !visual.object.InGroups().takesTaps || visual.object.IsEnding()) return false;
   const std::optional<Vec2> point = PointOn(visual.object, seen);
-  return point && visual.IsHitAt(*point);
+  if (!point || !visual.IsHitAt(*point)) return false;
+  const auto* canvas = visual.object.GetInParents<Canvas>();
+  return !canvas || canvas->TakesTaps();
 }
 
 // Calls found for what is hit, front to back, until it returns true.

@@ -122,7 +122,7 @@ TEST_F(PointerTest, FindsWidgetsWhereTheyAreNow) {
 
 TEST_F(PointerTest, TheOverlayIsMeasuredInPixelsAndHitFirst) {
   Object& button = AddButton("button", nullptr, {}, {100, 100});
-  Object& curtain = AddPlate("curtain", &world.Overlay(), {360, 640}, {720, 1280});
+  Object& curtain = AddPlate("curtain", &world.Overlay(), {}, {720, 1280});
   EXPECT_THAT(Pointer::WidgetsAt({360, 640}), ElementsAre(&curtain, &button));
   Tap(button);
   EXPECT_THAT(events, IsEmpty());

@@ -3,6 +3,7 @@
 
 #include "engine/draw/visual.h"
 #include "engine/input/pointer.h"
+#include "engine/widgets/canvas.h"
 #include "tests/engine/world_test.h"
 
 struct Plate : Visual {
@@ -37,10 +38,5 @@ class TouchTest : public WorldTest {
     Release();
   }
 
-  Object& canvas = [] -> Object& {
-    Object& made = Object::Create("Canvas");
-    made.SetLocalScale(10 / 1280.f);
-    made.SetSize({720, 1280});
-    return made;
-  }();
+  Object& canvas = Object::Create("Canvas").Add<Canvas>().object;
 };

@@ -1,0 +1,33 @@
+// Canvas: the area that widgets lie on. It covers the screen: it is 720 x 1280 units large, and more where the screen
+// is longer than that. A canvas below another one keeps its rectangle; it is there for its draw order, or to refuse
+// taps.
+#pragma once
+
+#include "engine/component.h"
+#include "engine/draw/draw_order.h"
+
+class Canvas : public Component {
+ public:
+  Canvas& Root();  // the topmost at or above this one
+
+  DrawLayer Layer() const { return key_.layer; }
+  void SetLayer(DrawLayer layer) { SetKey({layer, key_.order}); }
+  int Order() const { return key_.order; }
+  void SetOrder(int order) { SetKey({key_.layer, order}); }
+  bool OverridesOrder() const { return overridesOrder_; }
+  void SetOverridesOrder(bool overrides);  // off: it is drawn where it stands in the tree, as with order 0 on "Default"
+
+  bool TakesTaps() const { return takesTaps_; }
+  void SetTakesTaps(bool takes) { takesTaps_ = takes; }  // off: its widgets don't either
+
+  void OnCreate() override;
+  void OnArrange(DrawOrder& order) override;
+  static void Describe(Description& d);
+
+ private:
+  void SetKey(DrawKey key);
+  void CoverScreen();
+
+  DrawKey key_;
+  bool overridesOrder_ = true, takesTaps_ = true;
+};
