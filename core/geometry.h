@@ -17,6 +17,8 @@ struct Vec2 {
   Vec2& operator+=(Vec2 o) { return *this = *this + o; }
   Vec2& operator-=(Vec2 o) { return *this = *this - o; }
   float Length() const { return std::hypot(x, y); }
+  constexpr float& operator[](int axis) { return axis == 0 ? x : y; }
+  constexpr float operator[](int axis) const { return axis == 0 ? x : y; }
 };
 
 struct Vec3 {

@@ -18,6 +18,7 @@ struct PointerEvent {
   Object* pressed = nullptr;  // handles the press; null once a drag has taken it over
   Object* under = nullptr;    // the topmost at the position now
   bool isDragged = false;     // it has moved far enough for a drag
+  bool dragsAtOnce = false;   // OnPointerDown may set this: then the smallest move is a drag
 };
 
 namespace Pointer {

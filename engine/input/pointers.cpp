@@ -105,14 +105,14 @@ void Pointers::Press(Finger& finger) {
   World::Current().keys->SelectAt(under);
   finger.pressed = FindPressed(under);
   finger.dragged = FindHandler(Hook::Drag, under);
-  Tell(finger, finger.pressed.Get(), Hook::PointerDown);
+  finger.dragsAtOnce = Tell(finger, finger.pressed.Get(), Hook::PointerDown).dragsAtOnce;
 }
 
 void Pointers::Follow(Finger& finger) {
   if (!eventsOn_) return;
   SetUnder(finger, TopmostAt(finger.touch.position));
   const float way = (finger.touch.position - finger.pressPosition).Length();
-  if (!finger.isDragged && finger.dragged && way > DragStart()) BeginDrag(finger);
+  if (!finger.isDragged && finger.dragged && way > (finger.dragsAtOnce ? 0 : DragStart())) BeginDrag(finger);
   if (finger.isDragged && finger.touch.delta != Vec2{}) Tell(finger, finger.dragged.Get(), Hook::Drag);
 }
 
@@ -155,13 +155,13 @@ void Pointers::Scroll(const Input& input) {
   if (Object* const handler = FindHandler(Hook::Scroll, under)) TellComponents(*handler, Hook::Scroll, event);
 }
 
-void Pointers::Tell(const Finger& finger, Object* object, Hook hook) {
-  if (!object) return;
+PointerEvent Pointers::Tell(const Finger& finger, Object* object, Hook hook) {
   const bool isEnd = hook == Hook::EndDrag || hook == Hook::PointerClick;
   const Vec2 delta = isEnd && finger.touch.delta == Vec2{} ? finger.lastDelta : finger.touch.delta;
   PointerEvent event{finger.touch.finger,  finger.touch.position, delta,           finger.pressPosition,
                      finger.pressed.Get(), finger.under.Get(),    finger.isDragged};
-  TellComponents(*object, hook, event);
+  if (object) TellComponents(*object, hook, event);
+  return event;
 }
 
 void Pointers::SetEventsOn(bool on) {

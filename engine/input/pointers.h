@@ -30,7 +30,7 @@ class Pointers {
     Vec2 pressPosition, lastDelta;
     Ref<Object> under, pressed, dragged;
     std::vector<Ref<Object>> entered;  // the objects that were told so, from the topmost outwards
-    bool isDragged = false;
+    bool isDragged = false, dragsAtOnce = false;
   };
 
   void BeginFrame();
@@ -43,7 +43,7 @@ class Pointers {
   void EndPress(Finger& finger, bool isLifted);
   void Scroll(const Input& input);
   void SetUnder(Finger& finger, Object* under);
-  void Tell(const Finger& finger, Object* object, Hook hook);
+  PointerEvent Tell(const Finger& finger, Object* object, Hook hook);  // returns what the hooks made of it
 
   std::deque<Input> waiting_;
   std::vector<Finger> fingers_;  // those that are down, and for one frame those that no longer are

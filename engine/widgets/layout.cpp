@@ -10,12 +10,9 @@ static const KnownComponent<GridLayout> knownGrid;
 static const KnownComponent<SizeFitter> knownFitter;
 static const KnownComponent<LayoutElement> knownElement;
 
-static float& On(int axis, Vec2& v) { return axis == 0 ? v.x : v.y; }
-static float On(int axis, const Vec2& v) { return axis == 0 ? v.x : v.y; }
-
 static void SetLength(Object& object, int axis, float length) {
   Vec2 size = object.Size();
-  On(axis, size) = length;
+  size[axis] = length;
   object.SetSize(size);
 }
 
@@ -34,7 +31,7 @@ Vec2 PreferredSize(const Object& object) {
   Vec2 size = group ? group->ContentSize() : object.Size();
   if (const auto* element = object.Get<LayoutElement>())
     for (int axis : {0, 1})
-      if (On(axis, element->Preferred()) >= 0) On(axis, size) = On(axis, element->Preferred());
+      if (element->Preferred()[axis] >= 0) size[axis] = element->Preferred()[axis];
   return size;
 }
 
@@ -89,8 +86,8 @@ static Vec2 Extent(const std::vector<Object*>& children, int axis, float spacing
   Vec2 extent;
   for (const Object* child : children) {
     const Vec2 size = std::invoke(sizeOf, *child);
-    On(axis, extent) += On(axis, size) + (child == children.front() ? 0 : spacing);
-    On(1 - axis, extent) = std::max(On(1 - axis, extent), On(1 - axis, size));
+    extent[axis] += size[axis] + (child == children.front() ? 0 : spacing);
+    extent[1 - axis] = std::max(extent[1 - axis], size[1 - axis]);
   }
   return extent;
 }
@@ -105,9 +102,9 @@ Vec2 LineLayout::ContentSize() const {
 
 void LineLayout::SizeChildren(const std::vector<Object*>& children, int axis) {
   const float gaps = axis == axis_ ? spacing_ * float(children.size() - 1) : 0;
-  const float share = (On(axis, Room()) - gaps) / (axis == axis_ ? float(children.size()) : 1);
+  const float share = (Room()[axis] - gaps) / (axis == axis_ ? float(children.size()) : 1);
   for (Object* child : children) {
-    if (sizes_[axis] == ChildSize::Preferred) SetLength(*child, axis, On(axis, PreferredSize(*child)));
+    if (sizes_[axis] == ChildSize::Preferred) SetLength(*child, axis, PreferredSize(*child)[axis]);
     if (sizes_[axis] == ChildSize::Fill) SetLength(*child, axis, share);
   }
 }
@@ -118,9 +115,9 @@ void LineLayout::Apply() {
   const Vec2 extent = Extent(children, axis_, spacing_, &Object::Size);
   Vec2 corner = CornerOf(extent);
   for (Object* child : children) {
-    On(1 - axis_, corner) = On(1 - axis_, CornerOf(child->Size()));
+    corner[1 - axis_] = CornerOf(child->Size())[1 - axis_];
     Place(*child, corner);
-    On(axis_, corner) += On(axis_, child->Size()) + spacing_;
+    corner[axis_] += child->Size()[axis_] + spacing_;
   }
 }
 
@@ -169,7 +166,7 @@ void GridLayout::Describe(Description& d) {
 
 void SizeFitter::Apply() {
   for (int axis : {0, 1})
-    if (fits_[axis]) SetLength(object, axis, On(axis, PreferredSize(object)));
+    if (fits_[axis]) SetLength(object, axis, PreferredSize(object)[axis]);
 }
 
 void SizeFitter::Describe(Description& d) {

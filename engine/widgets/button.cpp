@@ -1,0 +1,12 @@
+#include "engine/widgets/button.h"
+
+#include "engine/description.h"
+#include "engine/object.h"
+
+static const KnownComponent<Button> known;
+
+void Button::OnPointerClick(PointerEvent&) {
+  if (object.InGroups().interactable) click.Raise();
+}
+
+void Button::Describe(Description& d) { d.Field("click", &Button::click); }
