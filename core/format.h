@@ -1,0 +1,36 @@
+// Formats that come as data: Format("{0}：あと{1:#,0}個", name, 1200). In code alone, fmt::format is the better choice.
+#pragma once
+
+#include "core/date_time.h"
+
+#include <concepts>
+#include <variant>
+
+class FormatValue {
+ public:
+  FormatValue(bool value) : value_(value) {}
+  FormatValue(float value) : value_(value) {}
+  FormatValue(double value) : value_(value) {}
+  FormatValue(DateTime value) : value_(value) {}
+  FormatValue(std::integral auto value) : value_(int64_t(value)) {}
+  FormatValue(const std::convertible_to<std::string_view> auto& value) : value_(std::string_view(value)) {}
+  template <class Enum>
+    requires std::is_enum_v<Enum>
+  FormatValue(Enum value) : value_(int64_t(value)) {}
+
+  // Nothing when the format doesn't suit the value.
+  std::optional<std::string> ToText(std::string_view format) const;
+
+ private:
+  std::variant<bool, float, double, int64_t, DateTime, std::string_view> value_;
+};
+
+std::string FormatValues(std::string_view pattern, std::span<const FormatValue> values);
+
+// {N} stands for argument N, {N:FORMAT} for a number as "#,0", "00", "0.##", "N0", "D2" ... (a half goes to the even
+// digit) or for a date as DateTime::ToText writes it; {{ and }} stand for braces.
+// A pattern that is wrong comes back as it is and is logged.
+template <class... Arguments>
+std::string Format(std::string_view pattern, const Arguments&... arguments) {
+  return FormatValues(pattern, std::initializer_list<FormatValue>{FormatValue(arguments)...});
+}
