@@ -77,6 +77,8 @@ std::optional<T> Number(std::string_view text) {
 
 Characters::Iterator::Iterator(std::string_view rest) : rest_(rest), size_(First(rest).size) {}
 
+char32_t CodeOf(std::string_view character) { return First(character).code; }
+
 size_t Length(std::string_view text) {
   size_t units = 0;
   for (std::string_view character : Characters(text)) units += First(character).Units();

@@ -37,6 +37,8 @@ class Characters {
   std::string_view text_;
 };
 
+char32_t CodeOf(std::string_view character);  // U+FFFD for a broken byte
+
 // The parts between separators, empty ones too: one more than there are separators.
 std::vector<std::string_view> Split(std::string_view text, std::string_view separator);
 template <std::same_as<std::string> Temporary>
