@@ -1,0 +1,62 @@
+#include "engine/text/font.h"
+
+#include <hb.h>
+
+#include "engine/assets.h"
+
+namespace {
+
+constexpr std::string_view folder = "/usr/share/fonts/";
+constexpr std::string_view round = "truetype/motoya-l-maruberi/MTLmr3m.ttf";
+constexpr std::string_view latin = "opentype/mplus/Mplus1-Regular.otf";
+constexpr std::string_view boldLatin = "opentype/mplus/Mplus1-Bold.otf";
+
+struct Entry {
+  std::string_view name;
+  std::vector<Font::Part> parts;
+  std::string_view bold;
+};
+
+// A rounded Japanese face, warm and easy to read, with a latin one whose letters have widths of their own.
+const Entry table[] = {
+    {"body", {{latin, 0, true}, {round}, {latin}}, "bold"},
+    {"bold", {{boldLatin, 0, true}, {round, 0.02f}, {boldLatin}}, "bold"},
+    {"title", {{boldLatin, 0.01f, true}, {round, 0.035f}, {boldLatin}}, "title"},
+};
+
+const AssetSource<Font> builtIn([](std::string_view name) -> Asset<Font> {
+  const auto entry = std::ranges::find(table, name, &Entry::name);
+  return entry == std::end(table) ? nullptr : std::make_shared<Font>(entry->parts, entry->bold);
+});
+
+bool IsLatin(char32_t letter) { return letter < 0x7F || (letter >= 0xC0 && letter < 0x250); }
+
+// It belongs to the letter before it: an accent or voicing mark.
+bool IsMark(char32_t letter) {
+  return hb_unicode_general_category(hb_unicode_funcs_get_default(), letter) ==
+         HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK;
+}
+
+}  // namespace
+
+Font::Font(std::span<const Part> parts, std::string_view bold) : bold_(bold) {
+  for (const Part& part : parts)
+    if (const FontFace* face = FontFace::Open(std::string(folder).append(part.file), part.growth))
+      faces_.push_back({face, part.latinOnly});
+}
+
+Asset<Font> Font::Bold() const { return FindAsset<Font>(bold_); }
+
+const FontFace* Font::FaceOf(char32_t letter) const {
+  for (const Face& one : faces_)
+    if ((!one.latinOnly || IsLatin(letter)) && one.face->Has(letter)) return one.face;
+  return faces_.empty() ? nullptr : faces_.back().face;
+}
+
+void Font::Shape(std::u32string_view text, std::span<GlyphShape> shapes) const {
+  for (size_t begin = 0, end; begin < text.size(); begin = end) {
+    const FontFace* const face = FaceOf(text[begin]);
+    for (end = begin + 1; end < text.size() && (IsMark(text[end]) || FaceOf(text[end]) == face);) ++end;
+    if (face) face->Shape(text, begin, end, shapes);
+  }
+}

@@ -1,0 +1,41 @@
+// Lays a text out in a box: lines broken as Japanese and latin texts want it, each letter with its place.
+#pragma once
+
+#include "engine/text/font.h"
+#include "engine/text/markup.h"
+
+enum class Align { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight };
+
+struct TextFormat {
+  Asset<Font> font;
+  float size = 24;
+  Align align = Align::Centre;
+  float lineSpacing = 1;  // times the height of a line
+  bool wraps = true;      // in a box that has a width
+  bool overflows = true;  // otherwise lines that end below the box are left out
+  bool hasTags = true;
+  std::function<float(std::string_view sprite)> widthOfSprite;  // for a height of 1
+};
+
+// A letter and its place. Every character has one; those of spaces and line breaks show nothing.
+struct Glyph {
+  Rect place;    // as wide as it advances, as high as its size
+  int byte = 0;  // where it stands in the text, tags included
+  int unit = 0;  // the same in 16-bit units
+  int line = 0;
+  int run = 0;  // its style: see TextLayout
+
+  Vec2 pen;  // on the baseline
+  GlyphShape shape;
+};
+
+struct TextLayout {
+  const LetterStyle& StyleOf(const Glyph& glyph) const { return runs[glyph.run].style; }
+
+  std::vector<Glyph> glyphs;
+  std::vector<MarkedText::Run> runs;
+  int lineCount = 0;
+  Vec2 preferred;  // as wide as it is without wrapping, as high as it is with
+};
+
+TextLayout LayOut(std::string_view text, const TextFormat& format, Rect box);

@@ -1,0 +1,35 @@
+// Splits a text into letters and the styles that its tags give them.
+//
+//   <color=#ff1568> <color=red>   <size=20> <size=120%>   <b> <i>   <sprite name="icon_coin">   <br>
+//   <voffset=3>  higher by so much        <indent=1em>  where these lines begin        <margin-right=1em>
+//
+// Each ends with </NAME>; they may overlap. What is no tag stands as it is.
+#pragma once
+
+#include "core/geometry.h"
+
+struct LetterStyle {
+  float size = 24;
+  std::optional<Colour> colour;  // without one the text's own
+  bool bold = false, italic = false;
+  float raise = 0, indent = 0, marginRight = 0;
+  std::string sprite;  // shown in place of the letter
+};
+
+struct MarkedText {
+  struct Source {  // where a letter stands in the text, tags included
+    int byte = 0, unit = 0;  // in bytes, in 16-bit units
+  };
+  struct Run {
+    int begin = 0;  // reaches to the next run
+    LetterStyle style;
+  };
+  std::u32string letters;
+  std::vector<Source> sources;
+  std::vector<Run> runs;  // at least one, even without letters
+};
+
+MarkedText ReadMarkup(std::string_view text, float size, bool hasTags = true);
+
+// For text from outside, a player's name say: shown as it is, whatever it contains.
+std::string EscapeTags(std::string_view text);
