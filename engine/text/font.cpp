@@ -2,6 +2,8 @@
 
 #include <hb.h>
 
+#include <filesystem>
+
 #include "engine/assets.h"
 
 namespace {
@@ -19,9 +21,9 @@ struct Entry {
 
 // A rounded Japanese face, warm and easy to read, with a latin one whose letters have widths of their own.
 const Entry table[] = {
-    {"body", {{latin, 0, true}, {round}, {latin}}, "bold"},
-    {"bold", {{boldLatin, 0, true}, {round, 0.02f}, {boldLatin}}, "bold"},
-    {"title", {{boldLatin, 0.01f, true}, {round, 0.035f}, {boldLatin}}, "title"},
+    {"body", {{latin, 0.005f, true}, {round}, {latin}}, "bold"},
+    {"bold", {{boldLatin, 0, true}, {round, 0.016f}, {boldLatin}}, "bold"},
+    {"title", {{boldLatin, 0.006f, true}, {round, 0.021f}, {boldLatin}}, "title"},
 };
 
 const AssetSource<Font> builtIn([](std::string_view name) -> Asset<Font> {
@@ -29,7 +31,8 @@ const AssetSource<Font> builtIn([](std::string_view name) -> Asset<Font> {
   return entry == std::end(table) ? nullptr : std::make_shared<Font>(entry->parts, entry->bold);
 });
 
-bool IsLatin(char32_t letter) { return letter < 0x7F || (letter >= 0xC0 && letter < 0x250); }
+// The dash too: that of the Japanese face doesn't meet its neighbour.
+bool IsLatin(char32_t letter) { return letter < 0x7F || (letter >= 0xC0 && letter < 0x250) || letter == U'—'; }
 
 // It belongs to the letter before it: an accent or voicing mark.
 bool IsMark(char32_t letter) {
@@ -41,7 +44,7 @@ bool IsMark(char32_t letter) {
 
 Font::Font(std::span<const Part> parts, std::string_view bold) : bold_(bold) {
   for (const Part& part : parts)
-    if (const FontFace* face = FontFace::Open(std::string(folder).append(part.file), part.growth))
+    if (const FontFace* face = FontFace::Open((std::filesystem::path(folder) / part.file), part.growth))
       faces_.push_back({face, part.latinOnly});
 }
 

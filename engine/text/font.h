@@ -1,13 +1,13 @@
 // Font: the letters' shapes under the name that code and templates use: "body", "bold", "title".
 #pragma once
 
-#include "engine/text/font_face.h"
 #include "engine/asset.h"
+#include "engine/text/font_face.h"
 
 class Font {
  public:
   struct Part {
-    std::string_view file;  // below the system's font folder
+    std::string_view file;  // a path, or one below the system's font folder
     float growth = 0;       // makes its strokes bolder by that share of the size
     bool latinOnly = false;
   };

@@ -33,6 +33,14 @@ void Widen(FT_Glyph& glyph, float pixels) {
   FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
 }
 
+// A damaged font may claim letters as large as a house.
+bool HasSaneSize(FT_Glyph glyph) {
+  constexpr FT_Pos most = 2000;
+  FT_BBox box;
+  FT_Glyph_Get_CBox(glyph, FT_GLYPH_BBOX_PIXELS, &box);
+  return box.xMax - box.xMin <= most && box.yMax - box.yMin <= most;
+}
+
 GlyphPicture PictureOf(const FT_BitmapGlyphRec& glyph) {
   const FT_Bitmap& bitmap = glyph.bitmap;
   GlyphPicture picture{glyph.left, glyph.top - int(bitmap.rows), int(bitmap.width), int(bitmap.rows), {}};
@@ -48,11 +56,11 @@ GlyphPicture PictureOf(const FT_BitmapGlyphRec& glyph) {
 const FontFace* FontFace::Open(const std::string& path, float growth) {
   static std::map<std::pair<std::string, float>, std::unique_ptr<const FontFace>> faces;
   auto& face = faces[{path, growth}];
-  if (!face) face.reset(new FontFace(path, growth));
+  if (!face) face.reset(new FontFace(int(faces.size()), path, growth));
   return face->metrics_ ? face.get() : nullptr;
 }
 
-FontFace::FontFace(const std::string& path, float growth) : path_(path), growth_(growth) {
+FontFace::FontFace(int number, const std::string& path, float growth) : number(number), path_(path), growth_(growth) {
   if (FT_New_Face(Library(), path.c_str(), 0, &shapes_) || !FT_IS_SCALABLE(shapes_)) {
     Log::Error("font {} can't be used", path);
     return;
@@ -101,7 +109,7 @@ GlyphPicture FontFace::Draw(uint32_t glyph, float size, float shift, float outli
   }
   if (const float growth = growth_ * size + outline; growth > 0) Widen(drawn, growth);
   FT_Vector pen{FT_Pos(shift * ftUnit), 0};
-  const bool isDrawn = !FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, &pen, true);
+  const bool isDrawn = HasSaneSize(drawn) && !FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, &pen, true);
   const GlyphPicture picture = isDrawn ? PictureOf(*reinterpret_cast<FT_BitmapGlyph>(drawn)) : GlyphPicture{};
   FT_Done_Glyph(drawn);
   return picture;

@@ -34,8 +34,10 @@ class FontFace {
   // At a size in pixels, with the pen a share of a pixel right of a border, and with an outline of so many pixels.
   GlyphPicture Draw(uint32_t glyph, float size, float shift = 0, float outline = 0) const;
 
+  const int number;  // counts the open faces
+
  private:
-  FontFace(const std::string& path, float growth);
+  FontFace(int number, const std::string& path, float growth);
 
   std::string path_;
   float growth_;

@@ -7,9 +7,8 @@ namespace {
 constexpr float emTop = 0.88f;  // how far the square of a Japanese letter reaches above the baseline
 
 // Never begin a line, though the line breaker has nothing against it.
-constexpr std::u32string_view neverFirst =
-    U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶーｧｨｩｪｫｬｭｮｯｰ♪～";
-constexpr std::u32string_view neverParted = U"―—…‥";  // from one of their kind
+constexpr std::u32string_view neverFirst = U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶーｧｨｩｪｫｬｭｮｯｰ♪～";
+constexpr std::u32string_view neverParted = U"—…‥";  // from one of their kind
 
 struct Line {
   int begin, end;
@@ -32,8 +31,6 @@ std::vector<char> FindBreaks(const std::u32string& letters) {
   breaks.back() = letters.back() == '\n' ? LINEBREAK_MUSTBREAK : LINEBREAK_NOBREAK;
   return breaks;
 }
-
-Vec2 ShareOf(Align align) { return {float(int(align) % 3) / 2, 1 - float(int(align) / 3) / 2}; }
 
 class Setter {
  public:

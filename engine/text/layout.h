@@ -1,10 +1,9 @@
 // Lays a text out in a box: lines broken as Japanese and latin texts want it, each letter with its place.
 #pragma once
 
+#include "engine/align.h"
 #include "engine/text/font.h"
 #include "engine/text/markup.h"
-
-enum class Align { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight };
 
 struct TextFormat {
   Asset<Font> font;
@@ -14,7 +13,7 @@ struct TextFormat {
   bool wraps = true;      // in a box that has a width
   bool overflows = true;  // otherwise lines that end below the box are left out
   bool hasTags = true;
-  std::function<float(std::string_view sprite)> widthOfSprite;  // for a height of 1
+  float (*widthOfSprite)(std::string_view name) = [](std::string_view) { return 1.f; };  // for a height of 1
 };
 
 // A letter and its place. Every character has one; those of spaces and line breaks show nothing.

@@ -9,6 +9,12 @@ constexpr std::string_view wordJoiner = "\u2060";  // after "<" it keeps a tag f
 constexpr char32_t pictureLetter = 0xE000;         // stands for a sprite; lines break beside it as beside a digit
 constexpr size_t longestTag = 200;
 
+// The letter that is set for a character.
+char32_t LetterOf(char32_t code) {
+  if (code == '\t') return ' ';
+  return code == U'―' ? U'—' : code;  // two names of one dash; only the second fills its width
+}
+
 // "20", "20px", "3pt"; "1.5em" and "150%" of a size. Without a number the value stays as it was.
 void ReadLength(std::string_view text, float size, float& length) {
   const size_t end = std::min(text.find_first_not_of("0123456789.-"), text.size());
@@ -67,7 +73,7 @@ class Reader {
   void ReadLetter() {
     const std::string_view character = *Strings::Characters(rest_).begin();
     const char32_t code = Strings::CodeOf(character);
-    if (code != '\r') Add(code == '\t' ? ' ' : code);
+    if (code != '\r') Add(LetterOf(code));
     Skip(character.size());
     if (code == '<' && rest_.starts_with(wordJoiner)) Skip(wordJoiner.size());
   }

@@ -17,7 +17,7 @@ struct LetterStyle {
 };
 
 struct MarkedText {
-  struct Source {  // where a letter stands in the text, tags included
+  struct Source {            // where a letter stands in the text, tags included
     int byte = 0, unit = 0;  // in bytes, in 16-bit units
   };
   struct Run {

@@ -1,5 +1,8 @@
 #include "engine/text/layout.h"
 
+#include <filesystem>
+#include <fstream>
+
 #include "core/text.h"
 #include "tests/engine/world_test.h"
 
@@ -7,6 +10,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::FloatNear;
+using testing::HasSubstr;
 
 class LayoutTest : public WorldTest {
  protected:
@@ -57,6 +61,70 @@ TEST_F(LayoutTest, GivesEveryCharacterAGlyphWithItsPlaceInTheSource) {
   EXPECT_EQ(layout.StyleOf(layout.glyphs[0]).colour, (Colour{1, 0, 0}));
   EXPECT_EQ(layout.StyleOf(layout.glyphs[1]).colour, std::nullopt);
   EXPECT_TRUE(layout.StyleOf(layout.glyphs[3]).bold);
+}
+
+TEST_F(LayoutTest, ReadsTagsAroundSingleLettersAndLeavesTheRestAlone) {
+  const std::pair<std::string, std::string> cases[] = {
+      // source, the letters that remain
+      {"<color=#ff1568>あ</color><color=#ff1568>い</color>", "あい"},
+      {"<size= 24>あ</size><size=\"30\">い</SIZE>", "あい"},
+      {"<b>あ<color=Yellow>い</b>う</color>", "あいう"},  // overlapping
+      {"あ</color>い</size>", "あい"},
+      {"<color=oops>あ</color><size=big>い</size>", "あい"},
+      {"<3 a<b>c 1 < 2 > 0 <> <", "<3 ac 1 < 2 > 0 <> <"},
+      {"<wobble>あ</wobble>", "<wobble>あ</wobble>"},
+      {EscapeTags("<color=red>x<"), "<color=red>x<"},
+      {"a\xff\tb\r\n", "a\uFFFD b\n"},
+  };
+  for (const auto& [source, letters] : cases) {
+    const std::u32string& read = ReadMarkup(source, 20).letters;
+    std::u32string expected;
+    for (std::string_view one : Strings::Characters(letters)) expected += Strings::CodeOf(one);
+    EXPECT_EQ(read, expected) << source;
+  }
+  EXPECT_EQ(ReadMarkup("<b>x</b>", 20, false).letters.size(), 8);
+}
+
+TEST_F(LayoutTest, PlacesLettersByAlignmentSizeAndTags) {
+  format.align = Align::BottomRight;
+  const TextLayout layout = LayOut("夜<br><size=40>夜<size=50%>夜</size></size>", format, {-100, -50, 200, 100});
+  EXPECT_EQ(layout.glyphs[0].place.Max().x, 100);
+  EXPECT_EQ(layout.glyphs[3].place.width, 10);
+  EXPECT_EQ(layout.glyphs[2].pen.y, layout.glyphs[3].pen.y);  // one baseline
+  EXPECT_FLOAT_EQ(layout.glyphs[2].pen.y, -50 + 40 * Font::below);
+  EXPECT_THAT(layout.preferred.x, FloatNear(50, 0.01));
+  EXPECT_THAT(layout.preferred.y, FloatNear(60 * (Font::above + Font::below), 0.01));
+
+  format.align = Align::TopLeft;
+  const TextLayout talk = Set("「<indent=1em><margin-right=1em>夜夜夜夜<voffset=3>夜</voffset>", 100);
+  EXPECT_EQ(talk.glyphs[4].place.x, 20);  // the second line begins below the first letter of the speech
+  EXPECT_EQ(talk.glyphs[4].line, 1);
+  EXPECT_FLOAT_EQ(talk.glyphs[5].pen.y, talk.glyphs[4].pen.y + 3);
+}
+
+TEST_F(LayoutTest, KeepsAPreferredWidthOnOneLineAndCutsWhatDoesNotFit) {
+  const float width = Set("船長様 Lv.99 です").preferred.x;
+  EXPECT_EQ(Set("船長様 Lv.99 です", width).lineCount, 1);
+  EXPECT_EQ(Set("船長様 Lv.99 です", width - 1).lineCount, 2);
+  EXPECT_EQ(Set("船長様 Lv.99 です", width - 1).preferred.x, width);
+  format.overflows = false;
+  const TextLayout cut = Set("一\n二\n三\n四\n五\n六", 50);  // 100 high
+  EXPECT_EQ(cut.lineCount, 3);
+  EXPECT_EQ(cut.glyphs.size(), 6);
+}
+
+TEST_F(LayoutTest, FallsBackWhenAFontIsDamaged) {
+  const std::string path = testing::TempDir() + "damaged.ttf";
+  std::ofstream(path) << std::ifstream("/usr/share/fonts/truetype/motoya-l-maruberi/MTLmr3m.ttf").rdbuf();
+  std::filesystem::resize_file(path, 3000);
+  const Font::Part parts[] = {{path}, {"/there/is/none.ttf"}, {"opentype/mplus/Mplus1-Regular.otf"}};
+  format.font = std::make_shared<Font>(parts, "body");
+  EXPECT_THAT(log, ElementsAre(HasSubstr("damaged.ttf"), HasSubstr("none.ttf")));
+  const GlyphShape shape = Set("夜").glyphs[0].shape;
+  ASSERT_TRUE(shape.face);
+  EXPECT_FALSE(shape.face->Draw(shape.id, 20).coverage.empty());
+  format.font = std::make_shared<Font>(std::span(parts).first(2), "body");
+  EXPECT_EQ(Set("夜と昼").glyphs.size(), 3);  // nothing to see, but it lives
 }
 
 }  // namespace
