@@ -49,8 +49,8 @@ void DrawList::Draw(Visual& visual) {
   if (mesh_.Parts().empty()) mesh_.Use({});  // each visual has a run, for its mark
 }
 
-bool DrawList::MustDraw(const Visual& visual) {
-  return visual.isShapeStale_ || visual.drawnRect_ != visual.object.LocalRect();
+bool DrawList::MustDraw(const Visual& visual) const {
+  return areShapesStale_ || visual.isShapeStale_ || visual.drawnRect_ != visual.object.LocalRect();
 }
 
 // ---- visuals that change where they stand
@@ -102,6 +102,7 @@ void DrawList::Rebuild() {
     visual.place_ < 0 || MustDraw(visual) ? AppendDrawn(found[i]) : AppendFormer(found[i]);
   }
   if (order_.OverlayBegin() == found.size()) overlayBegin_ = now_.runs.size();
+  areShapesStale_ = false;
   now_.marks.assign(now_.runs.size(), false);
   before_.runs.clear();  // lets go of textures
   touched_ = {{0, int(now_.seen.size())}};
@@ -155,7 +156,8 @@ void DrawList::PutInWorld(Run& run) {
   constexpr float far = std::numeric_limits<float>::infinity();
   constexpr uint32_t white = 0xffffffff;
   const Object& object = run.visual->object;
-  const uint32_t tint = PackColour(run.visual->GetColour().WithAlpha(run.visual->Alpha() * object.InGroups().alpha));
+  const Colour own = run.visual->DrawsOwnColour() ? Colour() : run.visual->GetColour();
+  const uint32_t tint = PackColour(own.WithAlpha(own.a * object.InGroups().alpha));
   run.low = {far, far};
   run.high = {-far, -far};
   std::fill_n(now_.seen.begin() + run.first, run.room, Quad());

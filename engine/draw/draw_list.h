@@ -14,6 +14,7 @@ class DrawList {
   DrawList(const DrawList&) = delete;
 
   void Rearrange() { isOrderStale_ = true; }
+  void RedrawAll() { isOrderStale_ = areShapesStale_ = true; }
   void Mark(int place);      // the visual whose first run this is has changed
   const DrawOrder& Order();  // up to date, without the quads
   void Update();
@@ -42,7 +43,7 @@ class DrawList {
   void Rebuild();
   void AppendDrawn(const DrawOrder::Item& item);
   void AppendFormer(const DrawOrder::Item& item);  // as it was before
-  static bool MustDraw(const Visual& visual);
+  bool MustDraw(const Visual& visual) const;
   void Draw(Visual& visual);  // into mesh_
   void PutInWorld(Run& run);
 
@@ -59,7 +60,7 @@ class DrawList {
   std::vector<Stretch> touched_;
   size_t overlayBegin_ = 0;
   uint32_t treeVersion_ = 0;
-  bool isOrderStale_ = true, isOrderNew_ = false, isMarked_ = false;
+  bool isOrderStale_ = true, areShapesStale_ = false, isOrderNew_ = false, isMarked_ = false;
   uint32_t vertices_ = 0, indices_ = 0, layout_ = 0;  // names on the card
   int capacity_ = 0;                                  // of its buffers, in quads
 };

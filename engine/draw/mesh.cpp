@@ -1,5 +1,12 @@
 #include "engine/draw/mesh.h"
 
+Quad MakeQuad(Rect place, Rect uv, Colour colour) {
+  const uint32_t packed = PackColour(colour);
+  const Vec2 low = place.Min(), high = place.Max(), from = uv.Min(), to = uv.Max();
+  return {Vertex{low, from, packed}, Vertex{{low.x, high.y}, {from.x, to.y}, packed}, Vertex{high, to, packed},
+          Vertex{{high.x, low.y}, {to.x, from.y}, packed}};
+}
+
 void Mesh::Use(Asset<Texture> texture) {
   if (parts_.empty() || parts_.back().texture != texture) parts_.push_back({std::move(texture)});
 }
@@ -8,13 +15,6 @@ void Mesh::Add(const Quad& quad) {
   if (parts_.empty()) parts_.emplace_back();
   ++parts_.back().count;
   quads_.push_back(quad);
-}
-
-void Mesh::AddRect(Rect place, Rect uv, Colour colour) {
-  const uint32_t packed = PackColour(colour);
-  const Vec2 low = place.Min(), high = place.Max(), from = uv.Min(), to = uv.Max();
-  Add({Vertex{low, from, packed}, Vertex{{low.x, high.y}, {from.x, to.y}, packed}, Vertex{high, to, packed},
-       Vertex{{high.x, low.y}, {to.x, from.y}, packed}});
 }
 
 void Mesh::Clear() {

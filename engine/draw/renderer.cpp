@@ -115,6 +115,7 @@ void Renderer::SetScreen(Vec2 size, Edges cutOut) {
   Object& overlay = World::Current().Overlay();
   overlay.SetSize(size);
   overlay.SetLocalPosition(Vec3(size * 0.5f));
+  list.RedrawAll();  // letters are drawn for the size of its pixels
   screen.changed.Raise();
 }
 

@@ -22,10 +22,14 @@ void Texture::Upload() {
   const bool isNew = !name_;
   if (isNew) glGenTextures(1, &name_);
   glBindTexture(GL_TEXTURE_2D, name_);
+  Send(isNew);
+  if (isNew) SetParameters();
+}
+
+void Texture::Send(bool isNew) {
   const void* pixels = bitmap_.IsEmpty() ? nullptr : bitmap_.Pixels();
   if (isNew) {
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
-    SetParameters();
     bitmap_ = {};  // most are never looked at again
   } else if (pixels) {
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels);

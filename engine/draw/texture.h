@@ -26,6 +26,8 @@ class Texture {
 
  protected:
   Texture(int width, int height) : width_(width), height_(height) {}
+  virtual void Send(bool isNew);  // its pixels to the card, where it is bound
+
   Bitmap bitmap_;  // until it is on the card, and from when its pixels are asked for
 
  private:

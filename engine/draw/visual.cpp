@@ -19,7 +19,7 @@ void Visual::Redraw() {
 void Visual::SetColour(Colour colour) {
   if (colour_ == colour) return;
   colour_ = colour;
-  Mark();
+  DrawsOwnColour() ? Redraw() : Mark();
 }
 
 void Visual::SetMaterial(Asset<Material> material) {

@@ -38,6 +38,7 @@ class Visual : public Component {
  protected:
   // Draws in the object's own space. Asked again only after Redraw, or when its size changed.
   virtual void Draw(Mesh& mesh) = 0;
+  virtual bool DrawsOwnColour() const { return false; }  // then the colour doesn't multiply the mesh
   void Redraw();
 
  private:
