@@ -1,0 +1,38 @@
+// LetterAnimator: moves, fades and colours the single letters of the Text beside it.
+//
+//   TweenTo(letters, [i](auto& l) { return l.Alpha(i); }, [i](auto& l, float a) { l.SetAlpha(i, a); }, 1, 0.4);
+#pragma once
+
+#include "engine/text/text_effects.h"
+
+class LetterAnimator : public TextMeshEffect {
+ public:
+  int Count() const;  // of the text as it is now
+
+  Vec2 Offset(int letter) const { return At(letter).offset; }
+  void SetOffset(int letter, Vec2 offset);
+  float Scale(int letter) const { return At(letter).scale; }  // about its middle
+  void SetScale(int letter, float scale);
+
+  // In place of what the text and its tags say: a letter of a clear text can be seen.
+  Colour GetColour(int letter) const;
+  void SetColour(int letter, Colour colour);
+  float Alpha(int letter) const { return GetColour(letter).a; }
+  void SetAlpha(int letter, float alpha) { SetColour(letter, GetColour(letter).WithAlpha(alpha)); }
+
+  void Reset();  // all letters as the text has them; after a change of the text, too
+
+  void ModifyLetters(std::span<Quad> letters) override;
+
+ private:
+  struct Letter {
+    Vec2 offset;
+    float scale = 1;
+    std::optional<Colour> colour;
+  };
+  const Letter& At(int letter) const;
+  template <class V>
+  void Change(int letter, V Letter::* value, const V& to);
+
+  std::vector<Letter> letters_;
+};

@@ -1,0 +1,104 @@
+#include "engine/text/letter_painter.h"
+
+#include "engine/draw/screen.h"
+#include "engine/draw/sprite.h"
+#include "engine/text/text_effects.h"
+#include "engine/world.h"
+
+namespace {
+
+constexpr float slant = 0.2f;  // of <i>
+
+float PixelsPerUnit(const Object& object) {
+  const Object* const overlay = &World::Current().Overlay();
+  for (const Object* above = &object; above; above = above->Parent())
+    if (above == overlay) return 1;
+  return Screen::Size().y / Screen::CanvasSize().y;
+}
+
+Rect Scaled(Rect rect, float factor) {
+  return {rect.x * factor, rect.y * factor, rect.width * factor, rect.height * factor};
+}
+
+}  // namespace
+
+LetterPainter::LetterPainter(const Text& text, const TextLayout& layout, int visible)
+    : text_(text), layout_(layout), glyphs_(layout.glyphs), scale_(PixelsPerUnit(text.object)) {
+  if (visible >= 0 && size_t(visible) < glyphs_.size()) glyphs_ = glyphs_.first(visible);
+}
+
+GlyphInk LetterPainter::InkOf(const Glyph& glyph, float outline) const {
+  const LetterStyle& style = layout_.StyleOf(glyph);
+  if (!style.sprite.empty()) {
+    const Asset<Sprite> sprite = outline > 0 ? nullptr : FindAsset<Sprite>(style.sprite);
+    return sprite ? GlyphInk{sprite->texture, sprite->Uv(), glyph.place} : GlyphInk{};
+  }
+  if (!glyph.shape.face) return {};
+  const Vec2 pen = glyph.pen * scale_;
+  const float quarters = std::round(pen.x * 4), left = std::floor(quarters / 4);
+  GlyphInk ink =
+      FindGlyph({glyph.shape.face, glyph.shape.id, style.size * scale_, int(quarters - left * 4), outline * scale_});
+  ink.place.x += left;
+  ink.place.y += std::round(pen.y);
+  ink.place = Scaled(ink.place, 1 / scale_);
+  return ink;
+}
+
+void LetterPainter::AddLetter(const Glyph& glyph) {
+  const GlyphInk& ink = letters_.inks.emplace_back(InkOf(glyph));
+  const Colour colour = text_.LetterColour(int(letters_.quads.size()));
+  Quad& quad = letters_.quads.emplace_back(MakeQuad(ink.place, ink.uv, colour));
+  if (!layout_.StyleOf(glyph).italic) return;
+  for (Vertex& corner : quad) corner.position.x += (corner.position.y - glyph.pen.y) * slant;
+}
+
+void LetterPainter::Draw(Mesh& mesh) {
+  for (const Glyph& glyph : glyphs_) AddLetter(glyph);
+  std::vector<const Shadow*> behind;
+  float outline = 0;  // the widest
+  for (Component* component : text_.object.Components()) {
+    auto* const effect = dynamic_cast<TextMeshEffect*>(component);
+    if (!effect || !effect->IsRunning()) continue;
+    effect->ModifyLetters(letters_.quads);
+    if (const auto* shadow = dynamic_cast<Shadow*>(effect)) behind.push_back(shadow);
+    if (!behind.empty()) outline = std::max(outline, behind.back()->Width());
+  }
+  // Shadows lie farthest behind, those of outlined letters too; then the outlines, the widest first.
+  std::ranges::stable_sort(behind, std::greater(),
+                           [](const Shadow* one) { return one->Width() ? one->Width() : 1e9f; });
+  for (const Shadow* effect : behind) Put(Behind(*effect, effect->Width() ? effect->Width() : outline), mesh);
+  Put(letters_, mesh);
+}
+
+// The same letters in the effect's colour, as wide as the outline makes them, and changed as they were.
+LetterPainter::Letters LetterPainter::Behind(const Shadow& effect, float outline) const {
+  Letters letters;
+  for (size_t i = 0; i < glyphs_.size(); ++i) {
+    const Rect plain = letters_.inks[i].place;
+    const Quad& changed = letters_.quads[i];
+    const GlyphInk& ink = letters.inks.emplace_back(plain.width > 0 ? InkOf(glyphs_[i], outline) : GlyphInk{});
+    Quad& quad = letters.quads.emplace_back(MakeQuad(ink.place, ink.uv, effect.GetColour()));
+    if (!ink.page) continue;
+    const Vec2 origin = changed[0].position;
+    const Vec2 right = (changed[3].position - origin) / plain.width, up = (changed[1].position - origin) / plain.height;
+    for (size_t corner = 0; corner < 4; ++corner) {
+      const Vec2 from = quad[corner].position - plain.Min();
+      quad[corner].position = origin + right * from.x + up * from.y + effect.Distance();
+      const Colour colour = effect.GetColour();
+      quad[corner].colour = PackColour(colour.WithAlpha(colour.a * UnpackColour(changed[corner].colour).a));
+    }
+  }
+  return letters;
+}
+
+// Page by page: letters that are spread over two would make many small runs.
+void LetterPainter::Put(const Letters& letters, Mesh& mesh) {
+  std::vector<Asset<Texture>> pages;
+  for (const GlyphInk& ink : letters.inks)
+    if (ink.page && std::ranges::find(pages, ink.page) == pages.end()) pages.push_back(ink.page);
+  for (const Asset<Texture>& page : pages) {
+    mesh.Use(page);
+    for (size_t i = 0; i < letters.inks.size(); ++i)
+      if (letters.inks[i].page == page) mesh.Add(letters.quads[i]);
+  }
+}
