@@ -2,7 +2,7 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_STROKER_H
+#include FT_GLYPH_H
 #include <hb-ot.h>
 
 #include <map>
@@ -22,17 +22,6 @@ FT_Library Library() {
   return library;
 }
 
-// Grows the glyph on all sides, with round corners.
-void Widen(FT_Glyph& glyph, float pixels) {
-  static const FT_Stroker stroker = [] {
-    FT_Stroker made = nullptr;
-    if (FT_Stroker_New(Library(), &made)) throw std::runtime_error("FreeType has no stroker");
-    return made;
-  }();
-  FT_Stroker_Set(stroker, FT_Fixed(pixels * ftUnit), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-  FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
-}
-
 // A damaged font may claim letters as large as a house.
 bool HasSaneSize(FT_Glyph glyph) {
   constexpr FT_Pos most = 2000;
@@ -49,6 +38,47 @@ GlyphPicture PictureOf(const FT_BitmapGlyphRec& glyph) {
     picture.coverage.insert(picture.coverage.end(), from, from + picture.width);
   }
   return picture;
+}
+
+// Pixels around a middle one, with their distance from it.
+struct Disc {
+  explicit Disc(int reach) : reach(reach) {
+    for (int y = -reach; y <= reach; ++y)
+      for (int x = -reach; x <= reach; ++x) distances.push_back(std::hypot(float(x), float(y)));
+  }
+
+  // Covers, around a pixel of the picture, what lies nearer than so much.
+  void Stamp(GlyphPicture& picture, int x, int y, float radius) const {
+    const float* distance = distances.data();
+    for (int row = y - reach; row <= y + reach; ++row)
+      for (int column = x - reach; column <= x + reach; ++column) {
+        uint8_t& pixel = picture.coverage[size_t(row) * picture.width + column];
+        pixel = std::max(pixel, uint8_t(std::clamp(radius - *distance++, 0.f, 1.f) * 255));
+      }
+  }
+
+  int reach;
+  std::vector<float> distances;
+};
+
+// All strokes wider by so many pixels on each side, with round corners. How much of a pixel is covered tells where in
+// it the letter ends.
+GlyphPicture Widened(const GlyphPicture& from, float width) {
+  const Disc disc(int(std::ceil(width)));
+  const int reach = disc.reach;
+  GlyphPicture to{from.left - reach, from.bottom - reach, from.width + 2 * reach, from.height + 2 * reach, {}};
+  to.coverage.resize(size_t(to.width) * to.height);
+  const auto at = [&](int x, int y) {
+    const bool isInside = x >= 0 && y >= 0 && x < from.width && y < from.height;
+    return isInside ? from.coverage[size_t(y) * from.width + x] : 0;
+  };
+  for (int y = 0; y < from.height; ++y)
+    for (int x = 0; x < from.width; ++x) {
+      const bool isEdge = (at(x - 1, y) & at(x + 1, y) & at(x, y - 1) & at(x, y + 1)) != 255;
+      if (isEdge && at(x, y)) disc.Stamp(to, x + reach, y + reach, width + float(at(x, y)) / 255);
+      if (!isEdge) to.coverage[size_t(y + reach) * to.width + x + reach] = 255;
+    }
+  return to;
 }
 
 }  // namespace
@@ -107,10 +137,11 @@ GlyphPicture FontFace::Draw(uint32_t glyph, float size, float shift, float outli
     Log::Error("font {}: glyph {} is damaged", path_, glyph);
     return {};
   }
-  if (const float growth = growth_ * size + outline; growth > 0) Widen(drawn, growth);
   FT_Vector pen{FT_Pos(shift * ftUnit), 0};
   const bool isDrawn = HasSaneSize(drawn) && !FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, &pen, true);
-  const GlyphPicture picture = isDrawn ? PictureOf(*reinterpret_cast<FT_BitmapGlyph>(drawn)) : GlyphPicture{};
+  GlyphPicture picture;
+  if (isDrawn) picture = PictureOf(*reinterpret_cast<FT_BitmapGlyph>(drawn));
   FT_Done_Glyph(drawn);
-  return picture;
+  const float width = growth_ * size + outline;
+  return width > 0 && !picture.coverage.empty() ? Widened(picture, width) : picture;
 }

@@ -54,24 +54,24 @@ void LetterPainter::AddLetter(const Glyph& glyph) {
 
 void LetterPainter::Draw(Mesh& mesh) {
   for (const Glyph& glyph : glyphs_) AddLetter(glyph);
-  std::vector<const Shadow*> behind;
+  std::vector<const LetterBack*> behind;
   float outline = 0;  // the widest
   for (Component* component : text_.object.Components()) {
     auto* const effect = dynamic_cast<TextMeshEffect*>(component);
     if (!effect || !effect->IsRunning()) continue;
     effect->ModifyLetters(letters_.quads);
-    if (const auto* shadow = dynamic_cast<Shadow*>(effect)) behind.push_back(shadow);
+    if (const auto* back = dynamic_cast<LetterBack*>(effect)) behind.push_back(back);
     if (!behind.empty()) outline = std::max(outline, behind.back()->Width());
   }
   // Shadows lie farthest behind, those of outlined letters too; then the outlines, the widest first.
   std::ranges::stable_sort(behind, std::greater(),
-                           [](const Shadow* one) { return one->Width() ? one->Width() : 1e9f; });
-  for (const Shadow* effect : behind) Put(Behind(*effect, effect->Width() ? effect->Width() : outline), mesh);
+                           [](const LetterBack* one) { return one->Width() ? one->Width() : 1e9f; });
+  for (const LetterBack* effect : behind) Put(Behind(*effect, effect->Width() ? effect->Width() : outline), mesh);
   Put(letters_, mesh);
 }
 
 // The same letters in the effect's colour, as wide as the outline makes them, and changed as they were.
-LetterPainter::Letters LetterPainter::Behind(const Shadow& effect, float outline) const {
+LetterPainter::Letters LetterPainter::Behind(const LetterBack& effect, float outline) const {
   Letters letters;
   for (size_t i = 0; i < glyphs_.size(); ++i) {
     const Rect plain = letters_.inks[i].place;

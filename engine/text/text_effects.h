@@ -17,30 +17,49 @@ class TextMeshEffect : public Component {
   void Redraw();
 };
 
-// Letters in one colour behind the text, moved aside.
-class Shadow : public TextMeshEffect {
+// The letters once more, in one colour behind the text.
+class LetterBack : public TextMeshEffect {
  public:
   Colour GetColour() const { return colour_; }
-  void SetColour(Colour colour);
+  void SetColour(Colour colour) { Change(colour_, colour); }
   float Alpha() const { return colour_.a; }
   void SetAlpha(float alpha) { SetColour(colour_.WithAlpha(alpha)); }
-  Vec2 Distance() const { return distance_; }
-  void SetDistance(Vec2 distance);
-  virtual float Width() const { return 0; }  // what it adds around the letters
+
+  virtual Vec2 Distance() const { return {}; }  // from the letters
+  virtual float Width() const { return 0; }     // what it adds around them
 
   static void Describe(Description& d);
 
  protected:
-  Colour colour_{0, 0, 0, 0.5f};
+  explicit LetterBack(Colour colour) : colour_(colour) {}
+  template <class V>
+  void Change(V& value, const V& to) {
+    if (std::exchange(value, to) != to) Redraw();
+  }
+
+ private:
+  Colour colour_;
+};
+
+// Of the letters with their outlines, if they have any.
+class Shadow : public LetterBack {
+ public:
+  Shadow() : LetterBack({0, 0, 0, 0.5f}) {}
+  Vec2 Distance() const override { return distance_; }
+  void SetDistance(Vec2 distance) { Change(distance_, distance); }
+
+  static void Describe(Description& d);
+
+ private:
   Vec2 distance_{2, -2};
 };
 
-// A border around each letter. One object may have several, the widest lies behind.
-class Outline : public Shadow {
+// An object may have several; the widest lies behind.
+class Outline : public LetterBack {
  public:
-  Outline();
+  Outline() : LetterBack({}) {}
   float Width() const override { return width_; }
-  void SetWidth(float width);
+  void SetWidth(float width) { Change(width_, std::max(width, 0.f)); }
 
   static void Describe(Description& d);
 

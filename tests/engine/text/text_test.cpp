@@ -1,5 +1,6 @@
 #include "engine/text/text.h"
 
+#include "engine/assets.h"
 #include "engine/draw/image.h"
 #include "engine/text/glyph_atlas.h"
 #include "engine/text/letter_animator.h"
@@ -10,7 +11,7 @@ namespace {
 
 using testing::ElementsAre;
 
-constexpr Colour ink{0.18f, 0.21f, 0.29f}, paper{0.98f, 0.96f, 0.92f};
+constexpr Colour ink{0.18f, 0.21f, 0.29f};
 
 class TextTest : public WorldTest {
  protected:
@@ -31,10 +32,11 @@ class TextTest : public WorldTest {
     return label;
   }
 
-  void Paper() {
-    Object& object = Object::Create("paper", &canvas);
-    object.SetSize({720, 1280});
-    object.Add<Image>().SetColour(paper);
+  void Box(Rect centred, Colour colour) {
+    Object& object = Object::Create("box", &canvas);
+    object.SetSize(centred.Size());
+    object.SetLocalPosition(Vec3(centred.Min()));
+    object.Add<Image>().SetColour(colour);
   }
 
   Object& canvas = Object::Create("canvas");
@@ -137,32 +139,64 @@ TEST_F(TextTest, LettersStayWhereTheyWereDrawnWhenTheAtlasIsFull) {
   EXPECT_EQ(first.page.Shared().use_count(), 1);  // only who shows it still has it
 }
 
+Asset<Sprite> Coin(std::string_view name) {
+  if (name != "coin") return {};
+  Bitmap picture(64, 64);
+  for (int y = 0; y < 64; ++y)
+    for (int x = 0; x < 64; ++x) {
+      const float distance = std::hypot(x - 31.5f, y - 31.5f);
+      const Colour colour = distance < 22 ? Colour{1, 0.8f, 0.3f} : Colour{0.85f, 0.55f, 0.15f};
+      picture.Set(x, y, colour.WithAlpha(std::clamp(31 - distance, 0.f, 1.f)));
+    }
+  return std::make_shared<Sprite>("coin", std::make_shared<Texture>(std::move(picture)));
+}
+
 TEST_F(TextTest, ShowsAPageOfJapaneseText) {
-  Paper();
-  float y = 600;
-  for (const float size : {14.f, 18.f, 22.f, 28.f, 40.f, 64.f}) {
-    Label("船長の<color=#ff1568>港町</color>、12,345 Lv.99", {-330, y -= size * 1.5f, 660, size * 1.5f}, size, Align::Left);
+  const AssetSource<Sprite> coins(Coin);
+  Box({0, 0, 720, 1280}, {0.93f, 0.9f, 0.86f});
+  float top = 610;
+  for (const float size : {14.f, 18.f, 22.f, 28.f, 36.f, 48.f}) {
+    top -= size * 1.6f;
+    Label("船長の<color=#ff1568>港町</color>、12,345円 Lv.99", {-330, top, 660, size * 1.6f}, size, Align::Left);
   }
+
+  Box({0, 120, 660, 330}, {1, 0.99f, 0.97f});
   Label(
       "　灯台守の娘は、年に一度だけ港へやってくる〈青い汽船〉の灯りを、丘の上から数えて待っていた。\n"
       "　けれど今年の船は、<color=#ff1568>いつもより</color>ずっと静かに、ずっと早く着いた――。<br>"
-      "「ねえ、船長さん。ちょっとだけ、乗せてもらっていいですか……？」\n<size=18>Welcome to the <b>Harbour House</b>♪</size>",
-      {-300, -200, 600, 400}, 24, Align::TopLeft);
+      "「<indent=1em>ねえ、船長さん。ちょっとだけ、乗せてもらっていいですか……？ 朝まででいいんです」</indent>\n"
+      "<size=18>Welcome to the <b>Harbour House</b>♪ <i>Quiet, please.</i></size>",
+      {-300, -30, 600, 300}, 24, Align::Left);
 
-  Text& title = Label("灯台と青い船", {-330, -400, 660, 120}, 72);
+  Text& title = Label("灯台と青い船", {-330, -220, 660, 120}, 72);
   title.SetFont(FindAsset<Font>("title"));
   title.SetColour({1, 1, 1});
-  title.object.Add<Outline>().SetColour({0.55f, 0.42f, 0.75f});
+  title.object.Add<Outline>().SetColour({0.5f, 0.38f, 0.72f});
   title.object.Get<Outline>()->SetWidth(5);
-  title.object.Add<Shadow>().SetDistance({3, -5});
+  title.object.Add<Shadow>().SetColour({0.2f, 0.1f, 0.35f, 0.35f});
+  title.object.Get<Shadow>()->SetDistance({0, -6});
 
-  Text& button = Label("はじめる", {-330, -520, 300, 80}, 32);
+  Box({-165, -310, 270, 76}, {0.96f, 0.5f, 0.6f});
+  Text& button = Label("はじめる", {-300, -348, 270, 76}, 32);
   button.SetFont(FindAsset<Font>("bold"));
   button.SetColour({1, 1, 1});
-  button.object.Add<Outline>().SetColour({0.95f, 0.45f, 0.55f});
-  Text& small = Label("影のある文字", {30, -520, 300, 80}, 28);
-  small.object.Add<Shadow>().SetColour({0.2f, 0.2f, 0.4f, 0.35f});
-  Render(world);
+  button.object.Add<Outline>().SetColour({0.75f, 0.25f, 0.4f});
+  Label("やわらかい影", {30, -348, 300, 76}, 30).object.Add<Shadow>().SetColour({0.2f, 0.2f, 0.4f, 0.3f});
+
+  Label("<sprite name=\"coin\"> 1,200 <size=20>所持</size> <size=44><sprite name=\"coin\"></size>",
+        {-300, -440, 300, 60}, 28, Align::Left);
+  Text& hop = Label("+3,050", {0, -440, 300, 60}, 44);
+  hop.SetFont(FindAsset<Font>("title"));
+  auto& letters = hop.object.Add<LetterAnimator>();
+  for (int i = 0; i < letters.Count(); ++i) {
+    letters.SetOffset(i, {0, 14 * std::sin(i * 0.9f)});
+    letters.SetColour(i, {1, 0.35f + 0.1f * i, 0.2f, 1 - 0.12f * i});
+    letters.SetScale(i, 1.2f - 0.08f * i);
+  }
+  Label("右下に\nそろえた二行", {30, -560, 300, 100}, 22, Align::BottomRight);
+  Label("左上に\nそろえた二行", {-330, -560, 300, 100}, 22, Align::TopLeft);
+  const Bitmap page = Render(world);
+  EXPECT_EQ(page.Get(360, 6), page.Get(6, 6));  // nothing above the first line
 }
 
 }  // namespace
