@@ -1,0 +1,57 @@
+// An asset package: an ordered list of named things, everything they need included.
+//
+// Kinds, and what their data holds:
+//   "sprite"    a Picture; each of its sprites is an asset of its own
+//   "atlas"     a Picture whose sprites are taken through the atlas
+//   "template"  UTF-8 text of an object template
+//   "data"      UTF-8 text of a data asset, in the templates' language
+//   "text"      UTF-8 text
+//   "sound"     an Ogg or WAV file
+//   "font"      a font file
+#pragma once
+
+#include "core/formats/bytes.h"
+#include "core/formats/message_pack.h"
+
+struct PackageEntry {
+  std::string_view kind, name;
+  MessagePack::Binary data;
+
+  static constexpr auto places = std::tuple(&PackageEntry::kind, &PackageEntry::name, &PackageEntry::data);
+};
+
+class Package {
+ public:
+  static OrError<Package> Open(Bytes file);
+
+  std::span<const PackageEntry> Entries() const { return entries_; }  // views that live as long as the package
+
+ private:
+  std::unique_ptr<const Bytes> file_;
+  std::vector<PackageEntry> entries_;
+};
+
+Bytes WritePackage(const std::vector<PackageEntry>& entries);
+
+// A part of a picture, in pixels from its upper left corner.
+struct PictureSprite {
+  std::string_view name;
+  uint32_t x = 0, y = 0, width = 0, height = 0;
+  uint32_t left = 0, top = 0, right = 0, bottom = 0;  // borders that keep their size when the sprite is stretched
+
+  static constexpr auto places = std::tuple(&PictureSprite::name, &PictureSprite::x, &PictureSprite::y,
+                                            &PictureSprite::width, &PictureSprite::height, &PictureSprite::left,
+                                            &PictureSprite::top, &PictureSprite::right, &PictureSprite::bottom);
+};
+
+// Ready for the graphics card: rows from top to bottom, four bytes a pixel, colours multiplied by their alpha.
+struct Picture {
+  uint32_t width = 0, height = 0;
+  MessagePack::Binary pixels;
+  std::vector<PictureSprite> sprites;
+
+  static constexpr auto places = std::tuple(&Picture::width, &Picture::height, &Picture::pixels, &Picture::sprites);
+};
+
+OrError<Picture> ReadPicture(std::string_view data);  // its views live as long as data
+Bytes WritePicture(const Picture& picture);

@@ -1,0 +1,58 @@
+// Feeds damaged input to a reader. Build: tools/build fuzz; run: READER=package build/fuzz FOLDER
+#include <cstdio>
+#include <cstdlib>
+
+#include "core/formats/asset_list.h"
+#include "core/formats/compression.h"
+#include "core/formats/master_data.h"
+#include "core/formats/package.h"
+
+namespace {
+
+constexpr size_t limit = 16 << 20;
+
+size_t ReadMasterData(std::string_view data) {
+  constexpr size_t most = 100;
+  size_t letters = 0;
+  const auto master = Z8MasterData::GetRootAsMasterData(Bytes(data));
+  if (!master) return 0;
+  for (size_t sheet = 0; sheet < std::min(master->MasterLength(), most); ++sheet)
+    for (size_t row = 0; row < std::min(master->Master(sheet)->DataLength(), most); ++row)
+      for (size_t cell = 0; cell < std::min(master->Master(sheet)->Data(row)->RowsLength(), most); ++cell)
+        letters += size_t(std::ranges::count(*master->Master(sheet)->Data(row)->Rows(cell), 'a'));
+  return letters;
+}
+
+size_t ReadPackage(std::string_view data) {
+  const auto package = Package::Open(Bytes(data));
+  if (!package) return 0;
+  return size_t(std::ranges::count_if(
+      package->Entries(), [](const PackageEntry& entry) { return ReadPicture(entry.data.data).has_value(); }));
+}
+
+struct Target {
+  std::string_view name;
+  size_t (*read)(std::string_view);
+};
+const Target targets[] = {
+    {"deflate", [](std::string_view data) { return Deflate::Unpack(data, limit).value_or("").size(); }},
+    {"lzma", [](std::string_view data) { return Lzma::Unpack(data, limit).value_or("").size(); }},
+    {"lz4", [](std::string_view data) { return MessagePack::Decompress(data).value_or("").size(); }},
+    {"asset-list", [](std::string_view data) { return ReadAssetList(data) ? size_t(1) : 0; }},
+    {"master-data", ReadMasterData},
+    {"package", ReadPackage}};
+
+const Target& Chosen() {
+  const char* name = std::getenv("READER");
+  for (const Target& target : targets)
+    if (name && target.name == name) return target;
+  std::puts("READER is one of: deflate lzma lz4 asset-list master-data package");
+  std::exit(2);
+}
+
+}  // namespace
+
+extern "C" int LLVMFuzzerTestOneInput(const char* bytes, size_t size) {
+  static const Target& target = Chosen();
+  return target.read({bytes, size}) == SIZE_MAX ? -1 : 0;  // using the result keeps the reading in the program
+}
