@@ -13,7 +13,7 @@ struct AssetInfo {
   AssetType type = AssetType::AssetBundle;
   ActionType actionType = ActionType::Normal;
   float size = 0;  // in megabytes
-  std::optional<MessagePack::Timestamp> reservationDate;
+  std::optional<DateTime> reservationDate;
 
   static constexpr auto places = std::tuple(&AssetInfo::filename, &AssetInfo::ver, &AssetInfo::type,
                                             &AssetInfo::actionType, &AssetInfo::size, &AssetInfo::reservationDate);

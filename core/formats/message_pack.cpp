@@ -12,7 +12,13 @@ namespace {
 
 constexpr size_t mostElements = 1 << 20;  // of one array or map; no file of the game comes near
 constexpr int8_t timestampType = -1, blockType = 99, blockListType = 98;
-constexpr uint32_t secondParts = 1'000'000'000;
+
+constexpr DateTime epoch(621'355'968'000'000'000);  // 1970
+constexpr int64_t tick = 100;                       // nanoseconds
+
+int64_t Seconds(DateTime date) {
+  return date.Ticks() / TimeSpan::ticksPerSecond - epoch.Ticks() / TimeSpan::ticksPerSecond;
+}
 
 // Folds the families of first bytes (and their lengths or values) into one kind each.
 enum class Kind { Nil, Bool, Signed, Unsigned, Float, Text, Array, Map, Extension, Invalid };
@@ -153,23 +159,27 @@ Extension Reader::TakeExtension() {
   return {type, TakeBytes(head.number)};
 }
 
-Timestamp Reader::TakeTimestamp() {
+DateTime Reader::TakeDate() {
   const auto [type, data] = TakeExtension();
   Reader fields(data);
-  Timestamp time;
+  int64_t seconds = 0;
+  uint64_t nanoseconds = 0;
   if (data.size() == 4) {
-    time.seconds = int64_t(fields.TakeBigEndian(4));
+    seconds = int64_t(fields.TakeBigEndian(4));
   } else if (data.size() == 8) {
     const uint64_t both = fields.TakeBigEndian(8);
-    time = {int64_t(both & ((1ull << 34) - 1)), uint32_t(both >> 34)};
+    seconds = int64_t(both & ((1ull << 34) - 1));
+    nanoseconds = both >> 34;
   } else if (data.size() == 12) {
-    time.nanoseconds = uint32_t(fields.TakeBigEndian(4));
-    time.seconds = int64_t(fields.TakeBigEndian(8));
-  } else {
-    Fail("not a timestamp");
+    nanoseconds = fields.TakeBigEndian(4);
+    seconds = int64_t(fields.TakeBigEndian(8));
   }
-  if (type != timestampType || time.nanoseconds >= secondParts) Fail("not a timestamp");
-  return fault_.empty() ? time : Timestamp();
+  const bool isDate = type == timestampType && nanoseconds < 1'000'000'000 &&
+                      (data.size() == 4 || data.size() == 8 || data.size() == 12) &&
+                      seconds >= Seconds(DateTime::Min) && seconds <= Seconds(DateTime::Max);
+  if (isDate) return DateTime(epoch.Ticks() + seconds * TimeSpan::ticksPerSecond + int64_t(nanoseconds) / tick);
+  Fail("not a date");
+  return {};
 }
 
 void Reader::Skip() {
@@ -258,13 +268,15 @@ void Writer::PutExtension(Extension extension) {
   bytes += extension.data;
 }
 
-void Writer::PutTimestamp(Timestamp time) {
+void Writer::PutDate(DateTime date) {
+  const int64_t seconds = Seconds(date);
+  const auto nanoseconds = uint64_t(date.Ticks() % TimeSpan::ticksPerSecond * tick);
   Writer fields;
-  if (time.seconds < 0 || time.seconds >> 34 != 0) {
-    fields.PutBigEndian(time.nanoseconds, 4);
-    fields.PutBigEndian(uint64_t(time.seconds), 8);
+  if (seconds < 0 || seconds >> 34 != 0) {
+    fields.PutBigEndian(nanoseconds, 4);
+    fields.PutBigEndian(uint64_t(seconds), 8);
   } else {
-    const uint64_t both = uint64_t(time.nanoseconds) << 34 | uint64_t(time.seconds);
+    const uint64_t both = nanoseconds << 34 | uint64_t(seconds);
     fields.PutBigEndian(both, both <= UINT32_MAX ? 4 : 8);
   }
   PutExtension({timestampType, fields.bytes});

@@ -14,16 +14,11 @@
 #include <limits>
 #include <tuple>
 
+#include "core/date_time.h"
 #include "core/formats/bytes.h"
+#include "core/ordered_map.h"
 
 namespace MessagePack {
-
-// Seconds since 1970 and nanoseconds within the second.
-struct Timestamp {
-  int64_t seconds = 0;
-  uint32_t nanoseconds = 0;
-  bool operator==(const Timestamp&) const = default;
-};
 
 struct Extension {
   int8_t type = 0;
@@ -52,7 +47,7 @@ class Reader {
   size_t TakeArray();           // the number of elements that follow; nil is an empty array
   size_t TakeMap();             // the number of pairs that follow
   Extension TakeExtension();
-  Timestamp TakeTimestamp();
+  DateTime TakeDate();
   void Skip();
 
   std::string_view Rest() const { return rest_; }
@@ -83,7 +78,7 @@ class Writer {
   void PutArray(size_t count);
   void PutMap(size_t pairs);
   void PutExtension(Extension extension);
-  void PutTimestamp(Timestamp time);
+  void PutDate(DateTime date);
 
   Bytes bytes;
 
@@ -100,7 +95,7 @@ inline void Read(Reader& reader, float& value) { value = float(reader.TakeNumber
 inline void Read(Reader& reader, std::string& value) { value = reader.TakeText(); }
 inline void Read(Reader& reader, std::string_view& value) { value = reader.TakeText(); }
 inline void Read(Reader& reader, Binary& value) { value.data = reader.TakeText(); }
-inline void Read(Reader& reader, Timestamp& value) { value = reader.TakeTimestamp(); }
+inline void Read(Reader& reader, DateTime& value) { value = reader.TakeDate(); }
 inline void Read(Reader& reader, Unused) { reader.Skip(); }
 
 inline void Write(Writer& writer, bool value) { writer.PutBool(value); }
@@ -108,7 +103,7 @@ inline void Write(Writer& writer, float value) { writer.PutFloat(value); }
 inline void Write(Writer& writer, const std::string& value) { writer.PutText(value); }
 inline void Write(Writer& writer, std::string_view value) { writer.PutText(value); }
 inline void Write(Writer& writer, Binary value) { writer.PutBinary(value.data); }
-inline void Write(Writer& writer, Timestamp value) { writer.PutTimestamp(value); }
+inline void Write(Writer& writer, DateTime value) { writer.PutDate(value); }
 inline void Write(Writer& writer, Unused) { writer.PutNil(); }
 
 template <std::integral T>
@@ -158,6 +153,26 @@ template <class T>
 void Write(Writer& writer, const std::vector<T>& values) {
   writer.PutArray(values.size());
   for (const auto& value : values) Write(writer, value);
+}
+
+template <class K, class V>
+void Read(Reader& reader, OrderedMap<K, V>& values) {
+  values.clear();
+  for (size_t left = reader.TakeMap(); left > 0 && reader.Fault().empty(); --left) {
+    K key{};
+    V value{};
+    Read(reader, key);
+    Read(reader, value);
+    if (!values.Add(key, std::move(value))) reader.Fail("a key occurs twice");
+  }
+}
+template <class K, class V>
+void Write(Writer& writer, const OrderedMap<K, V>& values) {
+  writer.PutMap(values.size());
+  for (const auto& [key, value] : values) {
+    Write(writer, key);
+    Write(writer, value);
+  }
 }
 
 template <Record T>

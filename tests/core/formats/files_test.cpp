@@ -39,7 +39,7 @@ TEST(MasterData, RefusesEveryCutFile) {
 TEST(AssetList, KeepsWhatEachEntrySays) {
   const std::vector<AssetInfo> files = {
       {"card_icon_1", 3, AssetType::AssetBundle, ActionType::Normal, 0.5f, {}},
-      {"Z8MasterData", 300, AssetType::Table, ActionType::Replace, 2, MessagePack::Timestamp{1709265600, 0}}};
+      {"Z8MasterData", 300, AssetType::Table, ActionType::Replace, 2, DateTime(2024, 3, 1, 4)}};
   const auto read = ReadAssetList(WriteAssetList(files));
   ASSERT_TRUE(read) << read.error();
   ASSERT_EQ(read->size(), 2u);

@@ -6,7 +6,6 @@
 
 namespace {
 
-using MessagePack::Timestamp;
 using namespace std::string_literals;
 
 TEST(MessagePack, WritesTheSmallestForm) {
@@ -26,15 +25,20 @@ TEST(MessagePack, WritesTheSmallestForm) {
     EXPECT_EQ(MessagePack::Unpack<int64_t>(bytes), value);
   }
 
-  const std::pair<Timestamp, size_t> times[] = {{{4'000'000'000, 0}, 6},
-                                                {{1, 500}, 10},
-                                                {{-62135596800, 0}, 15},             // the first day of year 1
-                                                {{253402300799, 999'999'900}, 15}};  // the last moment of year 9999
-  for (const auto& [time, size] : times) {
-    const Bytes bytes = MessagePack::Pack(time);
-    EXPECT_EQ(bytes.size(), size) << time.seconds;
-    EXPECT_EQ(MessagePack::Unpack<Timestamp>(bytes), time);
+  const std::pair<DateTime, size_t> dates[] = {
+      {DateTime(2024, 3, 1), 6}, {DateTime(2024, 3, 1).AddSeconds(0.5), 10}, {DateTime::Min, 15}, {DateTime::Max, 15}};
+  for (const auto& [date, size] : dates) {
+    const Bytes bytes = MessagePack::Pack(date);
+    EXPECT_EQ(bytes.size(), size) << date.Ticks();
+    EXPECT_TRUE(MessagePack::Unpack<DateTime>(bytes) == date) << date.Ticks();
   }
+  EXPECT_FALSE(MessagePack::Unpack<DateTime>("\xc7\x0c\xff\0\0\0\0\x7f\0\0\0\0\0\0\0"s)) << "beyond the year 9999";
+}
+
+TEST(MessagePack, MapsKeepTheirOrder) {
+  const OrderedMap<int32_t, bool> map = {{9, true}, {-3, false}, {5, true}};
+  EXPECT_TRUE((MessagePack::Unpack<OrderedMap<int32_t, bool>>(MessagePack::Pack(map)) == map));
+  EXPECT_FALSE((MessagePack::Unpack<OrderedMap<int32_t, bool>>("\x82\1\xc3\1\xc3"))) << "a key twice";
 }
 
 struct Item {
