@@ -73,10 +73,8 @@ class OrderedMap {
   }
   void clear() { *this = {}; }
 
-  bool operator==(const OrderedMap& other) const { return entries_ == other.entries_; }
-
  private:
-  static constexpr size_t maxUnindexed = 8;  // up to here a search from entry to entry is faster, and memory is saved
+  static constexpr size_t maxUnindexed = 12;  // up to here searching entry by entry is as fast, and memory is saved
 
   template <class Iterator>
   OrderedMap(Iterator first, Iterator last) {
