@@ -1,9 +1,9 @@
 #include "core/format.h"
 
+#include <fmt/format.h>
+
 #include "core/log.h"
 #include "core/text.h"
-
-#include <fmt/format.h>
 
 namespace {
 

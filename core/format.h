@@ -1,10 +1,10 @@
 // Formats that come as data: Format("{0}：あと{1:#,0}個", name, 1200). In code alone, fmt::format is the better choice.
 #pragma once
 
-#include "core/date_time.h"
-
 #include <concepts>
 #include <variant>
+
+#include "core/date_time.h"
 
 class FormatValue {
  public:

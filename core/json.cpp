@@ -1,12 +1,12 @@
 #include "core/json.h"
 
-#include "core/text.h"
-
 #include <fmt/format.h>
-#include <nlohmann/json.hpp>
 
 #include <charconv>
 #include <cmath>
+#include <nlohmann/json.hpp>
+
+#include "core/text.h"
 
 namespace {
 
@@ -167,7 +167,7 @@ Json Json::Object(MemberMap members) {
   return object;
 }
 
-std::expected<Json, std::string> Json::Parse(std::string_view text) {
+OrError<Json> Json::Parse(std::string_view text) {
   Json json;
   Builder builder(json);
   if (nlohmann::json::sax_parse(text, &builder)) return json;

@@ -1,11 +1,11 @@
 // A JSON value. Copies are cheap and independent: they share their content until one of them changes.
 #pragma once
 
-#include "core/ordered_map.h"
-
 #include <concepts>
-#include <expected>
 #include <variant>
+
+#include "core/formats/bytes.h"
+#include "core/ordered_map.h"
 
 // A value is missing or isn't what its reader needs; the text names the member.
 struct JsonError : std::runtime_error {
@@ -39,8 +39,8 @@ class Json {
   Json(const std::vector<T>& items) : Json(ItemList(items.begin(), items.end())) {}
   static Json Object(MemberMap members = {});  // Json::Object({{"id", 3}, {"lock", false}}); without members "{}"
 
-  static std::expected<Json, std::string> Parse(std::string_view text);  // or what is wrong, and where
-  std::string Write() const;                                             // compact JSON text
+  static OrError<Json> Parse(std::string_view text);  // the error tells the place
+  std::string Write() const;                          // compact JSON text
 
   // Adds or replaces a member; a replaced one keeps its place.
   Json& Set(std::string_view name, Json value);

@@ -73,6 +73,8 @@ class OrderedMap {
   }
   void clear() { *this = {}; }
 
+  friend bool operator==(const OrderedMap& a, const OrderedMap& b) { return a.entries_ == b.entries_; }  // order counts
+
  private:
   static constexpr size_t maxUnindexed = 12;  // up to here searching entry by entry is as fast, and memory is saved
 

@@ -1,10 +1,10 @@
 #include "core/format.h"
 
-#include "core/log.h"
-
 #include <gtest/gtest.h>
 
 #include <limits>
+
+#include "core/log.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
+#include <fmt/format.h>
+
 #include "core/json.h"
 #include "tests/bench/bench.h"
-
-#include <fmt/format.h>
 
 namespace {
 

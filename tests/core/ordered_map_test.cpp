@@ -50,7 +50,7 @@ TEST(OrderedMap, CopiesAndMovesKeepWorkingApart) {
   EXPECT_TRUE(moved.contains(std::string(30, 'a')));
 
   map = copy;
-  EXPECT_EQ(map.size(), copy.size());
+  EXPECT_EQ(map, copy);
   EXPECT_EQ(map.at(std::string(30, 'c')), "changed");
 }
 
