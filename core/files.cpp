@@ -1,0 +1,117 @@
+#include "core/files.h"
+
+#include <fcntl.h>
+#include <fmt/core.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <system_error>
+
+namespace Files {
+namespace {
+
+constexpr std::string_view unfinished = ".unfinished";  // the end of a file's name until it is complete
+
+std::unexpected<std::string> Error(const std::string& path, const std::error_code& reason) {
+  return std::unexpected(fmt::format("{}: {}", path, reason.message()));
+}
+std::unexpected<std::string> LastError(const std::string& path) {
+  return Error(path, {errno, std::generic_category()});
+}
+
+OrError<void> Outcome(const std::string& path, const std::error_code& reason) {
+  if (reason) return Error(path, reason);
+  return {};
+}
+
+class File {
+ public:
+  File(const std::string& path, int flags) : handle_(open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
+  ~File() { Close(); }
+  File(const File&) = delete;
+
+  explicit operator bool() const { return handle_ >= 0; }
+  operator int() const { return handle_; }
+  bool Close() { return handle_ < 0 || close(std::exchange(handle_, -1)) == 0; }
+
+  bool Put(std::string_view data) {
+    while (!data.empty()) {
+      const ssize_t written = write(handle_, data.data(), data.size());
+      if (written < 0 && errno != EINTR) return false;
+      data.remove_prefix(size_t(std::max(written, ssize_t(0))));
+    }
+    return true;
+  }
+
+ private:
+  int handle_;
+};
+
+OrError<void> MakeFolderOf(const std::string& path) {
+  return MakeFolder(std::filesystem::path(path).parent_path().string());
+}
+
+}  // namespace
+
+OrError<Bytes> Read(const std::string& path) {
+  const File file(path, O_RDONLY);
+  struct stat status;
+  if (!file || fstat(file, &status) != 0) return LastError(path);
+  Bytes data(size_t(status.st_size), '\0');
+  for (size_t done = 0; done < data.size();) {
+    const ssize_t count = read(file, data.data() + done, data.size() - done);
+    if (count < 0 && errno != EINTR) return LastError(path);
+    if (count == 0) data.resize(done);  // cut by someone else meanwhile
+    done += size_t(std::max(count, ssize_t(0)));
+  }
+  return data;
+}
+
+OrError<void> Write(const std::string& path, std::string_view data) {
+  if (auto made = MakeFolderOf(path); !made) return made;
+  const std::string beside = path + std::string(unfinished);
+  File file(beside, O_WRONLY | O_CREAT | O_TRUNC);
+  if (file && file.Put(data) && fsync(file) == 0 && file.Close() && rename(beside.c_str(), path.c_str()) == 0)
+    return {};
+  const auto error = LastError(path);
+  unlink(beside.c_str());
+  return error;
+}
+
+OrError<void> Append(const std::string& path, std::string_view data) {
+  if (auto made = MakeFolderOf(path); !made) return made;
+  File file(path, O_WRONLY | O_CREAT | O_APPEND);
+  const off_t size = file ? lseek(file, 0, SEEK_END) : 0;
+  if (file && file.Put(data)) return {};
+  const auto error = LastError(path);
+  if (file && ftruncate(file, size) != 0) return LastError(path);
+  return error;
+}
+
+bool Exists(const std::string& path) { return access(path.c_str(), F_OK) == 0; }
+
+std::vector<std::string> List(const std::string& folder) {
+  std::vector<std::string> names;
+  std::error_code ignored;
+  for (std::filesystem::directory_iterator entry(folder, ignored), end; entry != end; entry.increment(ignored)) {
+    std::string name = entry->path().filename().string();
+    if (entry->is_regular_file(ignored) && !name.ends_with(unfinished)) names.push_back(std::move(name));
+  }
+  std::ranges::sort(names);
+  return names;
+}
+
+OrError<void> Delete(const std::string& path) {
+  std::error_code error;
+  std::filesystem::remove_all(path, error);
+  return Outcome(path, error);
+}
+
+OrError<void> MakeFolder(const std::string& path) {
+  std::error_code error;
+  if (!path.empty()) std::filesystem::create_directories(path, error);
+  return Outcome(path, error);
+}
+
+}  // namespace Files
