@@ -8,14 +8,39 @@
 #include "data/record.h"
 #include "framework/singleton_component.h"
 
+class Json;
+
 namespace Manager {
 
+class GlobalInfo;
+class RankTable;
 class TitleInfo;
 
 class DataManager : public SingletonComponent<DataManager> {
  public:
   // ---- the player's records
   Record<TitleInfo> title_info;
+
+  // ---- master data
+  Table<GlobalInfo> global_info;
+  Table<RankTable> rank_table;
+
+  bool third_anniv_gacha_release_flag = false;
+
+  // ---- lists inside a cell or setting, "3#5#8"
+  static std::vector<int> DivideCSVData(
+      std::string_view text);  // throws std::invalid_argument for a part that is no number
+  static std::vector<int> DivideCSVDataSafe(std::string_view text);  // such a part counts as 0
+  static std::vector<std::string> DivideCSVDataString(std::string_view text);
+
+  // ---- members of a reply that may be missing or null; one of another kind is an error
+  static int GetIntFromJsonData(const Json& data, std::string_view key, int defaultValue);
+  static bool GetBoolFromJsonData(const Json& data, std::string_view key);
+  static std::string GetStringFromJsonData(const Json& data, std::string_view key);
+  static DateTime GetDateTimeFromJsonData(const Json& data, std::string_view key, DateTime defaultValue);
+
+  DateTime GetAcutalServerTime() const { return server_time; }
+  DateTime server_time = DateTime::Now();
 };
 
 }  // namespace Manager

@@ -1,0 +1,23 @@
+// Ids and enumerations that many features share. Ids of master data are enumerations of their own, so that a card's
+// id can't be taken for an item's.
+#pragma once
+
+namespace Manager {
+
+enum class Rarity : int32_t { none, n, r, sr, ssr };
+enum class MissionCharaRank : int32_t { C, B, A, S, S_plus, SS, SS_plus, SSS, X };
+enum class MissionTeamRank : int32_t {
+  beginner,
+  bronze,
+  bronze_plus,
+  silver,
+  silver_plus,
+  gold,
+  gold_plus,
+  gold_plus_plus,
+  platinum,
+  platinum_plus,
+  platinum_plus_plus,
+};
+
+}  // namespace Manager

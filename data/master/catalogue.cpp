@@ -1,0 +1,20 @@
+#include "data/master/catalogue.h"
+
+namespace Manager {
+
+static std::vector<SheetBinding>& Bindings() {
+  static std::vector<SheetBinding> bindings;
+  return bindings;
+}
+
+const std::vector<SheetBinding>& SheetCatalogue() { return Bindings(); }
+
+void AddToCatalogue(const SheetBinding& binding) {
+  auto& all = Bindings();
+  const auto place = std::ranges::lower_bound(all, binding.index, {}, &SheetBinding::index);
+  if (place != all.end() && place->index == binding.index)
+    throw std::logic_error(fmt::format("sheet {} fills both {} and {}", binding.index, place->table, binding.table));
+  all.insert(place, binding);
+}
+
+}  // namespace Manager

@@ -1,0 +1,45 @@
+#include "data/rank_table.h"
+
+#include "data/master/catalogue.h"
+
+namespace Manager {
+
+static const SheetOf<&DataManager::rank_table> sheet(1);
+
+RankTable::RankTable(const Sheet& sheet) {
+  for (const Row& row : sheet.Rows())
+    dict.Add(row.Int(1), {row.Int(1), row.Int(2), row.Int(3), row.Date(4, DateTime::Min)});
+}
+
+RankTable::RankInfo RankTable::GetInfoByExp(int exp) const {
+  const DateTime now = DataManager::Instance()->GetAcutalServerTime();
+  int reached = int(dict.size()) - 1;
+  for (const auto& [rank, info] : dict) {
+    if (info.start_date > now) break;
+    if (info.sum_exp <= exp) reached = rank;
+  }
+  return GetInfoByRank(reached);
+}
+
+float RankTable::GetExpPercentual(int exp, const RankInfo& info) const {
+  if (info.rank == GetMaxUserRank() || info.next_rank_exp == 0) return 0;
+  return float(exp - info.sum_exp) / float(info.next_rank_exp);
+}
+
+int RankTable::GetMaxUserRank() const {
+  const DateTime now = DataManager::Instance()->GetAcutalServerTime();
+  int highest = 0;
+  for (const auto& [rank, info] : dict) {
+    if (info.start_date > now) break;
+    highest = rank;
+  }
+  return highest;
+}
+
+RankTable::RankInfo RankTable::GetInfoByRank(int rank) const {
+  if (const RankInfo* info = dict.Find(rank)) return *info;
+  Debug::LogErrorFormat("NO RANK INFO {}", rank);
+  return {};
+}
+
+}  // namespace Manager

@@ -1,0 +1,33 @@
+// The player's ranks: how much experience each needs, and from when on it can be reached.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/ordered_map.h"
+
+class Sheet;
+
+namespace Manager {
+
+class RankTable {
+ public:
+  struct RankInfo {
+    int rank = 0;
+    int next_rank_exp = 0;  // from here to the next rank
+    int sum_exp = 0;        // with which this rank begins
+    DateTime start_date;
+    int next_rank_exp_sum() const { return next_rank_exp + sum_exp; }
+  };
+
+  RankTable() = default;
+  explicit RankTable(const Sheet& sheet);
+
+  RankInfo GetInfoByExp(int exp) const;                         // of the highest released rank that this much reaches
+  float GetExpPercentual(int exp, const RankInfo& info) const;  // 0 to 1 on the way to the next rank
+  int GetMaxUserRank() const;
+  RankInfo GetInfoByRank(int rank) const;
+
+ private:
+  OrderedMap<int, RankInfo> dict;
+};
+
+}  // namespace Manager
