@@ -3,6 +3,7 @@
 #include "engine/description.h"
 #include "engine/draw/sprite.h"
 #include "engine/text/letter_painter.h"
+#include "engine/widgets/layout.h"
 
 static const KnownComponent<Text> known;
 
@@ -21,6 +22,7 @@ void Text::Change(V& value, V to) {
   if (value == to) return;
   value = std::move(to);
   layout_.reset();
+  MarkForLayout(object);
   Redraw();
 }
 
@@ -37,26 +39,26 @@ void Text::SetVisibleLetters(int count) {
   if (std::exchange(visibleLetters_, count) != count) Redraw();
 }
 
-const TextLayout& Text::Layout() const {
+const TextLayout& Text::LaidOut() const {
   const Rect box = object.LocalRect();
   if (!layout_ || box != laidOutIn_) layout_ = LayOut(text_, format_, laidOutIn_ = box);
   return *layout_;
 }
 
-Vec2 Text::PreferredSize() const { return Layout().preferred; }
+Vec2 Text::PreferredSize() const { return LaidOut().preferred; }
 Vec2 Text::PreferredSizeOf(std::string_view text) const { return LayOut(text, format_, object.LocalRect()).preferred; }
-int Text::LineCount() const { return Layout().lineCount; }
-int Text::LetterCount() const { return int(Layout().glyphs.size()); }
-const std::vector<Glyph>& Text::Glyphs() const { return Layout().glyphs; }
+int Text::LineCount() const { return LaidOut().lineCount; }
+int Text::LetterCount() const { return int(LaidOut().glyphs.size()); }
+const std::vector<Glyph>& Text::Glyphs() const { return LaidOut().glyphs; }
 
 Colour Text::LetterColour(int letter) const {
-  const LetterStyle& style = Layout().StyleOf(Glyphs()[letter]);
+  const LetterStyle& style = LaidOut().StyleOf(Glyphs()[letter]);
   const Colour own = GetColour();
   if (!style.sprite.empty()) return Colour{}.WithAlpha(own.a);
   return style.colour ? style.colour->WithAlpha(style.colour->a * own.a) : own;
 }
 
-void Text::Draw(Mesh& mesh) { LetterPainter(*this, Layout(), visibleLetters_).Draw(mesh); }
+void Text::Draw(Mesh& mesh) { LetterPainter(*this, LaidOut(), visibleLetters_).Draw(mesh); }
 
 void Text::Describe(Description& d) {
   Visual::Describe(d);

@@ -46,7 +46,7 @@ class Text : public Visual {
   friend class TextMeshEffect;
   template <class V>
   void Change(V& value, V to);
-  const TextLayout& Layout() const;
+  const TextLayout& LaidOut() const;
 
   std::string text_;
   TextFormat format_;

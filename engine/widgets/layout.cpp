@@ -1,6 +1,7 @@
 #include "engine/widgets/layout.h"
 
 #include "engine/description.h"
+#include "engine/text/text.h"
 #include "engine/widgets/layout_queue.h"
 #include "engine/world.h"
 
@@ -28,7 +29,8 @@ void MarkForLayout(Object& object) {
 
 Vec2 PreferredSize(const Object& object) {
   const auto* group = object.Get<LayoutGroup>();
-  Vec2 size = group ? group->ContentSize() : object.Size();
+  const auto* text = object.Get<Text>();
+  Vec2 size = group ? group->ContentSize() : text ? text->PreferredSize() : object.Size();
   if (const auto* element = object.Get<LayoutElement>())
     for (int axis : {0, 1})
       if (element->Preferred()[axis] >= 0) size[axis] = element->Preferred()[axis];

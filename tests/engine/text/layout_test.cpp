@@ -12,9 +12,9 @@ using testing::ElementsAre;
 using testing::FloatNear;
 using testing::HasSubstr;
 
-class LayoutTest : public WorldTest {
+class TextLayoutTest : public WorldTest {
  protected:
-  LayoutTest() {
+  TextLayoutTest() {
     format.font = FindAsset<Font>("body");
     format.size = 20;
     format.align = Align::TopLeft;
@@ -34,7 +34,7 @@ class LayoutTest : public WorldTest {
   TextFormat format;
 };
 
-TEST_F(LayoutTest, BreaksLinesWhereJapaneseTypesettingAllowsIt) {
+TEST_F(TextLayoutTest, BreaksLinesWhereJapaneseTypesettingAllowsIt) {
   const std::pair<std::string, std::vector<std::string>> cases[] = {
       {"船長様たちの夜", {"船長様た", "ちの夜"}},
       {"船長の夜、星", {"船長の", "夜、星"}},        // no comma at the start of a line
@@ -51,7 +51,7 @@ TEST_F(LayoutTest, BreaksLinesWhereJapaneseTypesettingAllowsIt) {
   EXPECT_EQ(Lines("長い行も幅がなければ折れない", 0).size(), 1);
 }
 
-TEST_F(LayoutTest, GivesEveryCharacterAGlyphWithItsPlaceInTheSource) {
+TEST_F(TextLayoutTest, GivesEveryCharacterAGlyphWithItsPlaceInTheSource) {
   const TextLayout layout = Set("<color=red>魔</color>😀 <b>b</b><br>c");
   std::vector<std::array<int, 3>> places;
   for (const Glyph& glyph : layout.glyphs) places.push_back({glyph.byte, glyph.unit, glyph.line});
@@ -63,7 +63,7 @@ TEST_F(LayoutTest, GivesEveryCharacterAGlyphWithItsPlaceInTheSource) {
   EXPECT_TRUE(layout.StyleOf(layout.glyphs[3]).bold);
 }
 
-TEST_F(LayoutTest, ReadsTagsAroundSingleLettersAndLeavesTheRestAlone) {
+TEST_F(TextLayoutTest, ReadsTagsAroundSingleLettersAndLeavesTheRestAlone) {
   const std::pair<std::string, std::string> cases[] = {
       // source, the letters that remain
       {"<color=#ff1568>あ</color><color=#ff1568>い</color>", "あい"},
@@ -85,7 +85,7 @@ TEST_F(LayoutTest, ReadsTagsAroundSingleLettersAndLeavesTheRestAlone) {
   EXPECT_EQ(ReadMarkup("<b>x</b>", 20, false).letters.size(), 8);
 }
 
-TEST_F(LayoutTest, PlacesLettersByAlignmentSizeAndTags) {
+TEST_F(TextLayoutTest, PlacesLettersByAlignmentSizeAndTags) {
   format.align = Align::BottomRight;
   const TextLayout layout = LayOut("夜<br><size=40>夜<size=50%>夜</size></size>", format, {-100, -50, 200, 100});
   EXPECT_EQ(layout.glyphs[0].place.Max().x, 100);
@@ -102,7 +102,7 @@ TEST_F(LayoutTest, PlacesLettersByAlignmentSizeAndTags) {
   EXPECT_FLOAT_EQ(talk.glyphs[5].pen.y, talk.glyphs[4].pen.y + 3);
 }
 
-TEST_F(LayoutTest, KeepsAPreferredWidthOnOneLineAndCutsWhatDoesNotFit) {
+TEST_F(TextLayoutTest, KeepsAPreferredWidthOnOneLineAndCutsWhatDoesNotFit) {
   const float width = Set("船長様 Lv.99 です").preferred.x;
   EXPECT_EQ(Set("船長様 Lv.99 です", width).lineCount, 1);
   EXPECT_EQ(Set("船長様 Lv.99 です", width - 1).lineCount, 2);
@@ -113,7 +113,7 @@ TEST_F(LayoutTest, KeepsAPreferredWidthOnOneLineAndCutsWhatDoesNotFit) {
   EXPECT_EQ(cut.glyphs.size(), 6);
 }
 
-TEST_F(LayoutTest, FallsBackWhenAFontIsDamaged) {
+TEST_F(TextLayoutTest, FallsBackWhenAFontIsDamaged) {
   const std::string path = testing::TempDir() + "damaged.ttf";
   std::ofstream(path) << std::ifstream("/usr/share/fonts/truetype/motoya-l-maruberi/MTLmr3m.ttf").rdbuf();
   std::filesystem::resize_file(path, 3000);

@@ -4,6 +4,7 @@
 #include "engine/draw/image.h"
 #include "engine/text/glyph_atlas.h"
 #include "engine/text/letter_animator.h"
+#include "engine/widgets/layout.h"
 #include "tests/engine/picture.h"
 #include "tests/engine/world_test.h"
 
@@ -81,6 +82,20 @@ TEST_F(TextTest, CopiesTakeOverHowItLooks) {
   EXPECT_EQ(copy.FontSize(), 30);
   EXPECT_EQ(copy.Glyphs()[0].place, text.Glyphs()[0].place);
   EXPECT_EQ(copy.object.Get<Outline>()->Width(), 4);
+}
+
+TEST_F(TextTest, FittersFollowTheTextBeforeItIsDrawn) {
+  Text& text = Label("一", {0, 0, 100, 50}, 20);
+  text.object.Add<SizeFitter>().SetFitsWidth(true);
+  Step();
+  EXPECT_FLOAT_EQ(text.object.Size().x, 20);
+  text.SetText("一二三\n四");
+  EXPECT_EQ(text.LineCount(), 4);  // it is still narrow
+  EXPECT_FLOAT_EQ(text.PreferredSizeOf("あ あ").x - text.PreferredSizeOf("ああ").x, text.PreferredSizeOf(" ").x);
+  Step();
+  EXPECT_FLOAT_EQ(text.object.Size().x, 60);
+  EXPECT_FLOAT_EQ(text.object.Size().y, text.PreferredSize().y);
+  EXPECT_EQ(text.LineCount(), 2);
 }
 
 struct Lift : TextMeshEffect {
