@@ -24,6 +24,7 @@ void Text::Change(V& value, V to) {
   layout_.reset();
   MarkForLayout(object);
   Redraw();
+  MarkForLayout(object);
 }
 
 void Text::SetText(std::string text) { Change(text_, std::move(text)); }
