@@ -23,7 +23,7 @@ void MarkForLayout(Object& object) {
   for (const Object* at : {&object, object.Parent()}) {
     if (!at) continue;
     for (Component* component : at->Components())
-      if (auto* layout = dynamic_cast<Layout*>(component)) layout->Mark();
+      if (component->Type().Has(Hook::RoomChanged)) component->OnRoomChanged();
   }
 }
 

@@ -1,11 +1,11 @@
 #include "engine/widgets/layout.h"
 
-#include "engine/description.h"
+#include "engine/text/text.h"
 #include "tests/engine/world_test.h"
 
 namespace {
 
-class LayoutTest : public WorldTest {
+class WidgetLayoutTest : public WorldTest {
  protected:
   Object& Add(Object& parent, Vec2 size) {
     Object& made = Object::Create("child", &parent);
@@ -22,7 +22,7 @@ class LayoutTest : public WorldTest {
   Object& list = Object::Create("list");
 };
 
-TEST_F(LayoutTest, PlacesChildrenOneBelowTheOtherInTheSameFrame) {
+TEST_F(WidgetLayoutTest, PlacesChildrenOneBelowTheOtherInTheSameFrame) {
   list.SetSize({300, 500});
   auto& layout = list.Add<VerticalLayout>();
   layout.SetPadding({10, 20, 30, 40});
@@ -51,7 +51,7 @@ TEST_F(LayoutTest, PlacesChildrenOneBelowTheOtherInTheSameFrame) {
   EXPECT_EQ(CornerOf(last), (Vec2{40, 195}));
 }
 
-TEST_F(LayoutTest, SizesTravelOutwardsAndInwards) {
+TEST_F(WidgetLayoutTest, SizesTravelOutwardsAndInwards) {
   list.SetSize({400, 0});
   list.Add<SizeFitter>();
   auto& column = list.Add<VerticalLayout>();
@@ -74,7 +74,7 @@ TEST_F(LayoutTest, SizesTravelOutwardsAndInwards) {
   EXPECT_EQ(CornerOf(*row.Children()[5]), (Vec2{200, 60}));
 }
 
-TEST_F(LayoutTest, AChildCanStayOutOrNameItsSize) {
+TEST_F(WidgetLayoutTest, AChildCanStayOutOrNameItsSize) {
   list.SetSize({300, 100});
   auto& layout = list.Add<HorizontalLayout>();
   layout.SetAlign(Align::Right);
@@ -87,6 +87,31 @@ TEST_F(LayoutTest, AChildCanStayOutOrNameItsSize) {
   EXPECT_EQ(CornerOf(named), (Vec2{220, 40}));
 }
 
+TEST_F(WidgetLayoutTest, FitsTextsAndWhatHoldsThem) {
+  list.SetSize({200, 0});
+  auto& column = list.Add<VerticalLayout>();
+  column.SetChildWidth(ChildSize::Fill);
+  column.SetPadding({10, 10, 10, 10});
+  list.Add<SizeFitter>();
+  Object& line = Add(list, {});
+  line.Add<SizeFitter>();
+  auto& text = line.Add<Text>();
+  text.SetText("短い");
+  Step();
+  const float one = line.Size().y;
+  EXPECT_EQ(list.Size(), (Vec2{200, one + 20}));
+  text.SetText("箱の幅よりもずっと長いので三行になる文章");
+  Step();
+  EXPECT_EQ(text.LineCount(), 3);
+  EXPECT_FLOAT_EQ(list.Size().y, 3 * one + 20);
+  auto& fitter = *line.Get<SizeFitter>();
+  column.SetChildWidth(ChildSize::Own);
+  fitter.SetFitsWidth(true);
+  Step();
+  EXPECT_EQ(text.LineCount(), 1);
+  EXPECT_EQ(line.Size(), text.PreferredSize());
+}
+
 struct Counting : VerticalLayout {
   Vec2 ContentSize() const override {
     ++runs;
@@ -95,7 +120,7 @@ struct Counting : VerticalLayout {
   static inline int runs = 0;
 };
 
-TEST_F(LayoutTest, CostsNothingWhileNothingChanges) {
+TEST_F(WidgetLayoutTest, CostsNothingWhileNothingChanges) {
   list.Add<Counting>();
   list.Add<SizeFitter>();
   Object& child = Add(list, {10, 10});
