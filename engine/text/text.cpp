@@ -22,7 +22,6 @@ void Text::Change(V& value, V to) {
   if (value == to) return;
   value = std::move(to);
   layout_.reset();
-  MarkForLayout(object);
   Redraw();
   MarkForLayout(object);
 }
