@@ -25,10 +25,10 @@ bool IsMultiTouch() { return All().isMultiTouch; }
 void SetMultiTouch(bool on) { All().isMultiTouch = on; }
 void SetEventsOn(bool on) { All().SetEventsOn(on); }
 
-void Press(Vec2 point, int finger) { All().Add({Kind::Press, finger, point}); }
-void Move(Vec2 point, int finger) { All().Add({Kind::Move, finger, point}); }
-void Release(int finger) { All().Add({Kind::Release, finger}); }
-void Cancel(int finger) { All().Add({Kind::Cancel, finger}); }
+void Press(Vec2 point, int64_t finger) { All().Add({Kind::Press, finger, point}); }
+void Move(Vec2 point, int64_t finger) { All().Add({Kind::Move, finger, point}); }
+void Release(int64_t finger) { All().Add({Kind::Release, finger}); }
+void Cancel(int64_t finger) { All().Add({Kind::Cancel, finger}); }
 void Scroll(Vec2 point, Vec2 turns) { All().Add({Kind::Scroll, 0, point, turns}); }
 
 }  // namespace Pointer

@@ -11,7 +11,7 @@ class Object;
 
 // What the pointer hooks of Component get.
 struct PointerEvent {
-  int finger = 0;
+  int64_t finger = 0;
   Vec2 position;
   Vec2 delta;  // since the last event of this finger; OnScroll: turns of the wheel, y > 0 away from the player
   Vec2 pressPosition;
@@ -37,7 +37,7 @@ bool WentUp();
 // ---- all fingers
 enum class TouchPhase { Began, Moved, Still, Ended, Cancelled };
 struct Touch {
-  int finger;
+  int64_t finger;
   TouchPhase phase;
   Vec2 position, delta;  // delta: since the last frame
 };
@@ -47,11 +47,11 @@ void SetMultiTouch(bool on);  // off, as at the start: only the first finger cou
 
 void SetEventsOn(bool on);  // off: no object gets events; what was pressed is let go without a click
 
-// ---- from the device or a test; objects are told in the next frame
-void Press(Vec2 point, int finger = 0);
-void Move(Vec2 point, int finger = 0);
-void Release(int finger = 0);
-void Cancel(int finger = 0);  // the system took the finger away: no click
+// ---- from the device or a test; objects are told in the next frame. Any number may stand for a finger.
+void Press(Vec2 point, int64_t finger = 0);
+void Move(Vec2 point, int64_t finger = 0);
+void Release(int64_t finger = 0);
+void Cancel(int64_t finger = 0);  // the system took the finger away: no click
 void Scroll(Vec2 point, Vec2 turns);
 
 }  // namespace Pointer

@@ -11,7 +11,7 @@ class Pointers {
   enum class Kind { Press, Move, Release, Cancel, Scroll };
   struct Input {
     Kind kind;
-    int finger = 0;
+    int64_t finger = 0;
     Vec2 point, turns;
   };
   void Add(const Input& input);

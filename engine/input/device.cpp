@@ -1,0 +1,84 @@
+#include "engine/input/device.h"
+
+#include <SDL.h>
+
+#include "core/geometry.h"
+#include "engine/draw/screen.h"
+#include "engine/input/keyboard.h"
+#include "engine/input/pointer.h"
+#include "engine/object.h"
+
+static Vec2 PixelOf(const SDL_TouchFingerEvent& touch) { return Vec2{touch.x, 1 - touch.y} * Screen::Size(); }
+
+// Windows count in points, of which one may have several pixels.
+static Vec2 PixelOf(uint32_t window, int x, int y) {
+  int width = 1, height = 1;
+  SDL_GetWindowSize(SDL_GetWindowFromID(window), &width, &height);
+  return Vec2{float(x) / float(width), 1 - float(y) / float(height)} * Screen::Size();
+}
+
+static void HandleTouch(const SDL_TouchFingerEvent& touch) {
+  if (touch.type == SDL_FINGERDOWN) return Pointer::Press(PixelOf(touch), touch.fingerId);
+  Pointer::Move(PixelOf(touch), touch.fingerId);
+  if (touch.type == SDL_FINGERUP) Pointer::Release(touch.fingerId);
+}
+
+static void HandleMouse(const SDL_Event& event) {
+  if (event.type == SDL_MOUSEMOTION) {
+    const SDL_MouseMotionEvent& motion = event.motion;
+    if (motion.which != SDL_TOUCH_MOUSEID) Pointer::Move(PixelOf(motion.windowID, motion.x, motion.y));
+    return;
+  }
+  const SDL_MouseButtonEvent& button = event.button;
+  if (button.which == SDL_TOUCH_MOUSEID || button.button != SDL_BUTTON_LEFT) return;
+  if (button.type == SDL_MOUSEBUTTONDOWN)
+    Pointer::Press(PixelOf(button.windowID, button.x, button.y));
+  else
+    Pointer::Release();
+}
+
+static void HandleKey(SDL_Keycode code) {
+  static constexpr std::pair<SDL_Keycode, Key> keys[] = {{SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
+                                                         {SDLK_LEFT, Key::Left},           {SDLK_RIGHT, Key::Right},
+                                                         {SDLK_HOME, Key::Home},           {SDLK_END, Key::End},
+                                                         {SDLK_RETURN, Key::Enter},        {SDLK_KP_ENTER, Key::Enter}};
+  if (code == SDLK_AC_BACK || code == SDLK_ESCAPE) return Keyboard::PressBack();
+  for (const auto& [known, key] : keys)
+    if (known == code) Keyboard::Press(key);
+}
+
+void HandleInput(const SDL_Event& event) {
+  switch (event.type) {
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP:
+      return HandleTouch(event.tfinger);
+    case SDL_MOUSEMOTION:
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      return HandleMouse(event);
+    case SDL_MOUSEWHEEL:
+      return Pointer::Scroll(PixelOf(event.wheel.windowID, event.wheel.mouseX, event.wheel.mouseY),
+                             {event.wheel.preciseX, event.wheel.preciseY});
+    case SDL_KEYDOWN:
+      return HandleKey(event.key.keysym.sym);
+    case SDL_TEXTINPUT:
+      return Keyboard::Type(event.text.text);
+    case SDL_TEXTEDITING:
+      return Keyboard::Compose(event.edit.text);
+    default:
+      return;
+  }
+}
+
+void ShowKeyboard(const Object& field) {
+  if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+  const Vec2 middle = Pointer::ScreenPoint(field);
+  const SDL_Rect place{int(middle.x), int(Screen::Size().y - middle.y), 1, 1};
+  SDL_SetTextInputRect(&place);
+  SDL_StartTextInput();
+}
+
+void HideKeyboard() {
+  if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
+}

@@ -1,0 +1,10 @@
+// The device's side of input: what its events become, and its keyboard.
+#pragma once
+
+class Object;
+union SDL_Event;
+
+void HandleInput(const SDL_Event& event);  // for the program's loop: takes touches, the mouse and keys
+
+void ShowKeyboard(const Object& field);  // the text that is typed will appear there
+void HideKeyboard();

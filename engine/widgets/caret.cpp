@@ -1,0 +1,25 @@
+#include "engine/widgets/caret.h"
+
+void Caret::Put(Rect bar, Rect underline) {
+  bar_ = bar;
+  underline_ = underline;
+  StopAll();
+  StartRoutine(Blink());
+}
+
+void Caret::OnEnable() {
+  Visual::OnEnable();
+  StartRoutine(Blink());
+}
+
+Task<> Caret::Blink() {
+  for (isShown_ = true;; isShown_ = !isShown_) {
+    Redraw();
+    co_await UnscaledSeconds(0.5);
+  }
+}
+
+void Caret::Draw(Mesh& mesh) {
+  if (isShown_) mesh.AddRect(bar_);
+  mesh.AddRect(underline_);
+}

@@ -1,0 +1,202 @@
+#include "engine/widgets/input_field.h"
+
+#include "core/text.h"
+#include "engine/description.h"
+#include "engine/input/device.h"
+#include "engine/input/pointer.h"
+#include "engine/text/text.h"
+#include "engine/widgets/caret.h"
+
+static const KnownComponent<InputField> known;
+
+std::span<const EnumName<InputContent>> NamesOf(InputContent) {
+  static constexpr EnumName<InputContent> names[] = {{"any", InputContent::Any},
+                                                     {"integer", InputContent::Integer},
+                                                     {"decimal", InputContent::Decimal},
+                                                     {"alphanumeric", InputContent::Alphanumeric},
+                                                     {"password", InputContent::Password}};
+  return names;
+}
+
+void InputField::OnStart() {
+  if (!label) return;
+  label->SetRichText(false);
+  label->SetWraps(false);
+  labelPlace_ = label->object.AnchoredPosition().x;
+  Show();
+}
+
+// ---- the text
+
+void InputField::SetText(const std::string& text) {
+  const std::string before = text_;
+  SetQuietly(text);
+  if (text_ != before) changed.Raise(text_);
+}
+
+void InputField::SetQuietly(const std::string& text) {
+  text_ = limit > 0 ? Strings::Cut(text, 0, limit) : text;
+  composition_.clear();
+  caret_ = text_.size();
+  Show();
+}
+
+bool InputField::Allows(const std::string& text) const {
+  if (limit > 0 && Strings::Length(text) > size_t(limit)) return false;
+  const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
+  const auto isLetter = [](char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); };
+  const bool isNegative = text.starts_with('-');
+  switch (content) {
+    case InputContent::Integer:
+      return std::ranges::all_of(text.substr(isNegative), isDigit);
+    case InputContent::Decimal:
+      return std::ranges::count(text, '.') <= 1 &&
+             std::ranges::all_of(text.substr(isNegative), [&](char c) { return c == '.' || isDigit(c); });
+    case InputContent::Alphanumeric:
+      return std::ranges::all_of(text, [&](char c) { return isDigit(c) || isLetter(c); });
+    default:
+      return true;
+  }
+}
+
+void InputField::OnText(std::string_view text) {
+  const std::string before = text_;
+  composition_.clear();
+  for (const std::string_view character : Strings::Characters(text)) {
+    std::string longer = text_;
+    longer.insert(caret_, character);
+    if (character < " " || !Allows(longer)) continue;
+    text_ = longer;
+    caret_ += character.size();
+  }
+  Show();
+  if (text_ != before) changed.Raise(text_);
+}
+
+void InputField::OnComposition(std::string_view text) {
+  composition_ = text;
+  Show();
+}
+
+void InputField::Erase(size_t begin, size_t end) {
+  if (begin == end) return;
+  text_.erase(begin, end - begin);
+  MoveCaret(begin);
+  changed.Raise(text_);
+}
+
+// ---- the caret
+
+size_t InputField::After(size_t place) const {
+  const std::string_view rest = std::string_view(text_).substr(place);
+  return rest.empty() ? place : place + (*Strings::Characters(rest).begin()).size();
+}
+
+size_t InputField::Before(size_t place) const {
+  size_t before = 0;
+  while (After(before) < place) before = After(before);
+  return before;
+}
+
+void InputField::MoveCaret(size_t to) {
+  caret_ = to;
+  Show();
+}
+
+void InputField::OnKey(Key key) {
+  switch (key) {
+    case Key::Backspace:
+      return Erase(Before(caret_), caret_);
+    case Key::Delete:
+      return Erase(caret_, After(caret_));
+    case Key::Left:
+      return MoveCaret(Before(caret_));
+    case Key::Right:
+      return MoveCaret(After(caret_));
+    case Key::Home:
+      return MoveCaret(0);
+    case Key::End:
+      return SetCaretToEnd();
+    case Key::Enter:
+      return Deselect();
+  }
+}
+
+// The touch that selects the field leaves the caret at the end; another one places it.
+void InputField::OnPointerDown(PointerEvent& event) {
+  if (std::exchange(wasJustSelected_, false) || !IsSelected() || !label) return;
+  OnText(std::string(composition_));
+  const float x = Pointer::PointOn(label->object, event.position).x;
+  size_t place = 0;
+  for (const Glyph& glyph : label->Glyphs())
+    if (glyph.place.Centre().x < x) place = After(place);
+  MoveCaret(place);
+}
+
+void InputField::OnSelect() {
+  wasJustSelected_ = true;
+  SetCaretToEnd();
+  ShowKeyboard(object);
+  editingBegan.Raise(text_);
+}
+
+void InputField::OnDeselect() {
+  OnText(std::string(composition_));  // players take what they see for written
+  Show();
+  HideKeyboard();
+  editingEnded.Raise(text_);
+}
+
+// ---- what is seen
+
+std::string InputField::Shown(std::string_view part) const {
+  if (content != InputContent::Password) return std::string(part);
+  std::string dots;
+  for ([[maybe_unused]] const std::string_view character : Strings::Characters(part)) dots += "●";
+  return dots;
+}
+
+void InputField::Show() {
+  const std::string before = Shown(std::string_view(text_).substr(0, caret_)), composed = Shown(composition_);
+  const std::string after = Shown(std::string_view(text_).substr(caret_));
+  if (placeholder) placeholder->SetActive(before.empty() && composed.empty() && after.empty());
+  if (!label) return;
+  label->SetText(before + composed + after);
+  ShowCaret(before.size(), before.size() + composed.size());
+}
+
+static float PlaceOf(const Text& label, size_t byte) {
+  const auto& glyphs = label.Glyphs();
+  const auto next = std::ranges::find_if(glyphs, [&](const Glyph& glyph) { return size_t(glyph.byte) >= byte; });
+  if (next != glyphs.end()) return next->place.x;
+  const Rect rect = label.object.LocalRect();
+  return glyphs.empty() ? rect.x + rect.width * ShareOf(label.GetAlign()).x : glyphs.back().place.Max().x;
+}
+
+// A long text moves so that the caret stays in sight.
+void InputField::ShowCaret(size_t begin, size_t end) {
+  Object& place = label->object;
+  const float from = PlaceOf(*label, begin), to = PlaceOf(*label, end);
+  const float hidden = IsSelected() ? std::max(0.f, to - place.LocalRect().Max().x) : 0;
+  place.SetAnchoredPosition({labelPlace_ - hidden, place.AnchoredPosition().y});
+  if (!mark_ && IsSelected()) {
+    mark_ = Object::Create("Caret", &place).Add<Caret>();
+    mark_->object.SetAnchors({place.Pivot(), place.Pivot()});
+  }
+  if (!mark_) return;
+  mark_->object.SetActive(IsSelected());
+  mark_->SetColour(label->GetColour());
+  const float size = label->FontSize(), low = place.LocalRect().Centre().y - size * 0.6f;
+  mark_->Put({to, low, 2, size * 1.2f}, {from, low, to - from, 2});
+}
+
+void InputField::Describe(Description& d) {
+  d.Field("label", &InputField::label);
+  d.Field("placeholder", &InputField::placeholder);
+  d.Field("limit", &InputField::limit);
+  d.Field("content", &InputField::content);
+  d.Property("text", &InputField::GetText, &InputField::SetQuietly);
+  d.Field("changed", &InputField::changed);
+  d.Field("editingBegan", &InputField::editingBegan);
+  d.Field("editingEnded", &InputField::editingEnded);
+}

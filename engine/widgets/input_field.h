@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/event.h"
+#include "engine/field_value.h"
+#include "engine/input/selectable.h"
+
+class Caret;
+class Text;
+
+enum class InputContent { Any, Integer, Decimal, Alphanumeric, Password };
+std::span<const EnumName<InputContent>> NamesOf(InputContent);
+
+// A line of text that the player writes after touching it.
+class InputField : public Selectable {
+ public:
+  Ref<Text> label;          // shows the text; tags in it are not followed
+  Ref<Object> placeholder;  // shown while there is no text
+  int limit = 0;            // in 16-bit units, as the servers count; 0: none
+  InputContent content = InputContent::Any;
+  Event<std::string> changed;  // by the player or by code
+  Event<std::string> editingBegan;
+  Event<std::string> editingEnded;  // by Enter, or because something else was touched
+
+  const std::string& GetText() const { return text_; }
+  void SetText(const std::string& text);
+  void SetQuietly(const std::string& text);  // tells nobody
+  void SetCaretToEnd() { MoveCaret(text_.size()); }
+
+  void OnStart() override;
+  void OnPointerDown(PointerEvent& event) override;
+  void OnSelect() override;
+  void OnDeselect() override;
+  void OnText(std::string_view text) override;
+  void OnComposition(std::string_view text) override;
+  void OnKey(Key key) override;
+  static void Describe(Description& d);
+
+ private:
+  bool Allows(const std::string& text) const;
+  void Erase(size_t begin, size_t end);
+  void MoveCaret(size_t to);
+  size_t Before(size_t place) const;  // where the character begins that ends there
+  size_t After(size_t place) const;
+  std::string Shown(std::string_view part) const;
+  void Show();
+  void ShowCaret(size_t begin, size_t end);
+
+  std::string text_, composition_;  // the latter stands at the caret until the input method is done with it
+  size_t caret_ = 0;                // in bytes
+  bool wasJustSelected_ = false;
+  float labelPlace_ = 0;
+  Ref<Caret> mark_;
+};

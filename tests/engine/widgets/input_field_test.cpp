@@ -1,0 +1,100 @@
+#include "engine/widgets/input_field.h"
+
+#include "engine/text/text.h"
+#include "tests/engine/input/touch_test.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+class InputFieldTest : public TouchTest {
+ protected:
+  InputFieldTest() {
+    field.label = AddPlate("label", &field.object, {}, {300, 40}).Add<Text>();
+    field.label->SetAlign(Align::Left);
+    field.placeholder = Object::Create("placeholder", &field.object);
+    field.changed.Add([this](const std::string& text) { told.push_back(text); });
+    field.editingEnded.Add([this](const std::string& text) { told.push_back("end " + text); });
+    Step();
+  }
+  void Type(std::string text) {
+    Keyboard::Type(std::move(text));
+    Step();
+  }
+  void Hit(std::initializer_list<Key> keys) {
+    for (Key key : keys) Keyboard::Press(key);
+    Step();
+  }
+
+  InputField& field = AddPlate("field", nullptr, {}, {300, 60}).Add<InputField>();
+  std::vector<std::string> told;
+};
+
+TEST_F(InputFieldTest, TakesTextWhileItIsSelected) {
+  Type("x");
+  EXPECT_EQ(field.GetText(), "");
+  Tap(field.object);
+  Type("船長𠮟る");
+  Hit({Key::Left, Key::Backspace, Key::Home, Key::Delete});
+  EXPECT_EQ(field.label->GetText(), "者る");
+  EXPECT_FALSE(field.placeholder->IsActive());
+  Hit({Key::Backspace, Key::End, Key::Right, Key::Delete, Key::Enter});
+  EXPECT_THAT(told, ElementsAre("船長𠮟る", "船長る", "者る", "end 者る"));
+  field.SetText("");
+  EXPECT_TRUE(field.placeholder->IsActive());
+  EXPECT_EQ(told.back(), "");
+}
+
+TEST_F(InputFieldTest, WhatIsComposedCountsOnceItIsLeft) {
+  Tap(field.object);
+  Type("あ");
+  Keyboard::Compose("けん");
+  Step();
+  EXPECT_EQ(field.label->GetText(), "あけん");
+  EXPECT_EQ(field.GetText(), "あ");
+  Tap(AddPlate("elsewhere", nullptr, {0, 300}, {50, 50}));
+  EXPECT_THAT(told, ElementsAre("あ", "あけん", "end あけん"));
+  Type("late");
+  EXPECT_EQ(field.GetText(), "あけん");
+}
+
+TEST_F(InputFieldTest, KeepsToItsLimitAndContent) {
+  struct Case {
+    InputContent content;
+    const char *typed, *kept, *shown;
+  };
+  const Case cases[] = {
+      {InputContent::Any, "a𠮟𠮟b", "a𠮟b", "a𠮟b"},  // four 16-bit units
+      {InputContent::Integer, "1-2.a3", "123", "123"},  {InputContent::Integer, "-12", "-12", "-12"},
+      {InputContent::Decimal, "1.5.2", "1.52", "1.52"}, {InputContent::Alphanumeric, "aあB_9", "aB9", "aB9"},
+      {InputContent::Password, "p<b>", "p<b>", "●●●●"},
+  };
+  field.limit = 4;
+  for (const Case& one : cases) {
+    field.content = one.content;
+    field.SetText("");
+    field.Select();
+    Type(one.typed);
+    EXPECT_EQ(field.GetText(), one.kept);
+    EXPECT_EQ(field.label->GetText(), one.shown);
+  }
+  field.SetText("12345");
+  EXPECT_EQ(field.GetText(), "1234");
+}
+
+TEST_F(InputFieldTest, ASecondTouchPlacesTheCaretAndALongTextMovesWithIt) {
+  field.SetText("0123456789");
+  Tap(field.object);
+  Pointer::Press(Pointer::ScreenPoint(field.object) + Vec2{-148, 0});
+  Step();
+  Release();
+  Type("x");
+  EXPECT_EQ(field.GetText(), "x0123456789");
+  EXPECT_EQ(field.label->object.AnchoredPosition().x, 0);
+  field.SetText(std::string(60, 'w'));
+  EXPECT_LT(field.label->object.AnchoredPosition().x, -300);
+  Hit({Key::Home});
+  EXPECT_EQ(field.label->object.AnchoredPosition().x, 0);
+}
+
+}  // namespace
