@@ -45,6 +45,7 @@ void Object::UpdateActive() {
 
 void Object::SetEnding(bool ending) {
   ending_ = ending;
+  World::Current().treeVersion++;  // it isn't drawn any more
   for (Object* child : children_) child->SetEnding(ending);
 }
 
