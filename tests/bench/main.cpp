@@ -21,6 +21,14 @@ double Milliseconds(const std::function<void()>& frame) {
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
+// "sprites" also asks for "bare-sprites", the measure that it is held against.
+bool IsWanted(const Entry& entry, const std::vector<std::string_view>& names) {
+  const auto asks = [&](std::string_view name) {
+    return entry.name == name || entry.name == "bare-" + std::string(name);
+  };
+  return names.empty() || std::ranges::any_of(names, asks);
+}
+
 }  // namespace
 
 Bench::Bench(const char* name, std::function<void()> run) { Entries().push_back({name, std::move(run)}); }
@@ -38,5 +46,5 @@ void Measure(std::string_view name, int n, const std::function<void()>& frame, i
 int main(int argc, char** argv) {
   const std::vector<std::string_view> wanted(argv + 1, argv + argc);
   for (const Entry& entry : Entries())
-    if (wanted.empty() || std::ranges::find(wanted, entry.name) != wanted.end()) entry.run();
+    if (IsWanted(entry, wanted)) entry.run();
 }
