@@ -35,10 +35,15 @@ void DrawList::Update() {
 }
 
 // The runs of the visual whose first run this is.
-static std::span<DrawList::Run> RunsAt(std::vector<DrawList::Run>& runs, size_t first) {
+template <class Runs>
+static auto RunsAt(Runs& runs, size_t first) {
   size_t end = first + 1;
   while (end < runs.size() && runs[end].visual == runs[first].visual) ++end;
   return std::span(runs).subspan(first, end - first);
+}
+
+std::span<const DrawList::Run> DrawList::Of(const Visual& visual) const {
+  return visual.place_ < 0 ? std::span<const Run>() : RunsAt(now_.runs, visual.place_);
 }
 
 void DrawList::Draw(Visual& visual) {
@@ -78,7 +83,6 @@ bool DrawList::DrawInPlace(std::span<Run> runs) {
   }
   const Quad* from = mesh_.Quads().data();
   for (size_t i = 0; i < parts.size(); ++i) {
-    runs[i].material = visual.GetMaterial().Get();
     runs[i].texture = parts[i].texture;
     runs[i].count = parts[i].count;
     std::copy_n(from, parts[i].count, now_.local.begin() + runs[i].first);
@@ -89,12 +93,20 @@ bool DrawList::DrawInPlace(std::span<Run> runs) {
 
 // ---- all visuals in a new order
 
+static Quad UnitQuad() {
+  constexpr uint32_t white = 0xffffffff;
+  return {Vertex{{0, 0}, {0, 0}, white}, Vertex{{0, 1}, {0, 1}, white}, Vertex{{1, 1}, {1, 1}, white},
+          Vertex{{1, 0}, {1, 0}, white}};
+}
+
 void DrawList::Rebuild() {
   isOrderNew_ = false;
   std::swap(now_, before_);
   now_.runs.clear();
   now_.local.clear();
   now_.seen.clear();
+  now_.local.emplace_back();
+  now_.seen.push_back(UnitQuad());
   const auto found = order_.Found();
   for (size_t i = 0; i < found.size(); ++i) {
     if (i == order_.OverlayBegin()) overlayBegin_ = now_.runs.size();
@@ -108,6 +120,13 @@ void DrawList::Rebuild() {
   touched_ = {{0, int(now_.seen.size())}};
 }
 
+static void TakeOver(const DrawOrder::Item& item, DrawList::Run& run) {
+  run.clip = item.clip;
+  run.isShown = item.isShown;
+  run.maskMode = item.visual->GetMaskMode();
+  run.material = item.visual->GetMaterial().Get();
+}
+
 void DrawList::AppendDrawn(const DrawOrder::Item& item) {
   Visual& visual = *item.visual;
   const bool grows = visual.place_ >= 0;  // and will again
@@ -116,7 +135,8 @@ void DrawList::AppendDrawn(const DrawOrder::Item& item) {
   const Quad* from = mesh_.Quads().data();
   for (const Mesh::Part& part : mesh_.Parts()) {
     const int first = int(now_.local.size()), room = part.count + (grows ? part.count / 2 : 0);
-    now_.runs.push_back({&visual, item.clip, visual.GetMaterial().Get(), part.texture, first, part.count, room});
+    now_.runs.push_back({&visual, part.texture, first, part.count, room});
+    TakeOver(item, now_.runs.back());
     now_.local.insert(now_.local.end(), from, from + part.count);
     now_.local.resize(first + room);
     now_.seen.resize(first + room);
@@ -136,7 +156,7 @@ void DrawList::AppendFormer(const DrawOrder::Item& item) {
     copy(before_.local, now_.local);
     copy(before_.seen, now_.seen);
     run.first = int(now_.local.size()) - run.room;
-    run.clip = item.clip;
+    TakeOver(item, run);
     if (isChanged) PutInWorld(run);
   }
 }

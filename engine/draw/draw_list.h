@@ -18,18 +18,23 @@ class DrawList {
   void Mark(int place);      // the visual whose first run this is has changed
   const DrawOrder& Order();  // up to date, without the quads
   void Update();
+  const std::vector<const Visual*>& SpriteMasks() const { return order_.SpriteMasks(); }
 
   struct Run {  // neighbouring quads of one visual with one texture
     Visual* visual;
-    const Clip* clip;
-    const Material* material;
     Asset<Texture> texture;
     int first, count, room;
     Vec2 low, high;  // its bounds in the world; low > high when it can't be seen
+    const Material* material;
+    const Clip* clip;
+    MaskMode maskMode;
+    bool isShown;  // false: it serves only as a mask
   };
   std::span<const Run> OfWorld() const { return std::span(now_.runs).first(overlayBegin_); }
   std::span<const Run> OfOverlay() const { return std::span(now_.runs).subspan(overlayBegin_); }
-  void Bind() const;  // its quads are what is drawn from now on
+  std::span<const Run> Of(const Visual& visual) const;
+  static constexpr int unitQuad = 0;  // a plain white quad from (0, 0) to (1, 1)
+  void Bind() const;                  // its quads are what is drawn from now on
 
  private:
   struct Content {

@@ -9,6 +9,11 @@ static constexpr EnumName<DrawLayer> layerNames[] = {
 
 std::span<const EnumName<DrawLayer>> NamesOf(DrawLayer) { return layerNames; }
 
+static constexpr EnumName<MaskMode> modeNames[] = {
+    {"none", MaskMode::None}, {"inside", MaskMode::Inside}, {"outside", MaskMode::Outside}};
+
+std::span<const EnumName<MaskMode>> NamesOf(MaskMode) { return modeNames; }
+
 DrawLayer LayerNamed(std::string_view name) {
   for (const auto& [known, layer] : layerNames)
     if (known == name) return layer;
@@ -19,6 +24,7 @@ DrawLayer LayerNamed(std::string_view name) {
 void DrawOrder::Walk(World& world) {
   found_.clear();
   clips_.clear();
+  spriteMasks_.clear();
   Visit(world.Scene(), {});
   Visit(world.Kept(), {});
   SortFrom(0);
@@ -28,9 +34,9 @@ void DrawOrder::Walk(World& world) {
 }
 
 void DrawOrder::Visit(const Object& object, const Scope& above) {
-  if (!object.IsActive()) return;
+  if (!object.IsActive() || object.IsEnding()) return;
   const size_t begin = found_.size();
-  here_ = {above.key, above.clipBelow, above.clipBelow, {}};
+  here_ = {above.key, above.clipBelow, above.clipBelow};
   for (Component* component : object.Components())
     if (component->IsRunning() && component->Type().Has(Hook::Arrange)) component->OnArrange(*this);
   const Scope here = here_;
@@ -38,6 +44,7 @@ void DrawOrder::Visit(const Object& object, const Scope& above) {
     const DrawKey key = own.visual->GetDrawKey();
     own.key = key == DrawKey() ? here.key : key;
     own.clip = here.clip;
+    own.isShown &= here.isShown;
   }
   for (const Object* child : object.Children()) Visit(*child, here);
   if (!here.block) return;
@@ -56,6 +63,13 @@ void DrawOrder::DrawTogether(DrawKey key) {
   here_.key = {};
 }
 
-void DrawOrder::ClipBelow(const RectMask* rect, const Mask* picture) {
-  here_.clipBelow = &clips_.emplace_back(here_.clipBelow, rect, picture);
+void DrawOrder::ClipBelow(const Visual& picture, bool isShown) {
+  here_.isShown = isShown;
+  ClipBelow({here_.clipBelow, nullptr, &picture});
+}
+
+void DrawOrder::AddSpriteMask(Visual& visual) {
+  Add(visual);
+  found_.back().isShown = false;
+  spriteMasks_.push_back(&visual);
 }

@@ -5,7 +5,6 @@
 
 #include "engine/field_value.h"
 
-class Mask;
 class RectMask;
 class Visual;
 class World;
@@ -20,41 +19,52 @@ struct DrawKey {
   auto operator<=>(const DrawKey&) const = default;
 };
 
+// What a visual does where sprite masks are (see SpriteMask).
+enum class MaskMode : uint8_t { None, Inside, Outside };
+std::span<const EnumName<MaskMode>> NamesOf(MaskMode);
+
 struct Clip {  // one mask, of one of two kinds, inside those around it
   const Clip* outer = nullptr;
   const RectMask* rect = nullptr;
-  const Mask* picture = nullptr;
+  const Visual* picture = nullptr;
 };
 
 // The walk through the tree that finds all visuals, back to front. Components take part in OnArrange.
 class DrawOrder {
  public:
-  void Add(Visual& visual) { found_.push_back({{}, &visual, nullptr}); }
+  void Add(Visual& visual) { found_.push_back({{}, &visual}); }
+  void AddSpriteMask(Visual& visual);
   // How the component's object and all below it are drawn:
   void PlaceAt(DrawKey key) { here_.key = key; }
-  void DrawTogether(DrawKey key);                             // sorted among themselves, then drawn as one
-  void ClipBelow(const RectMask* rect, const Mask* picture);  // one of the two
+  void DrawTogether(DrawKey key);  // sorted among themselves, then drawn as one
+  void ClipBelow(const RectMask& mask) { ClipBelow({here_.clipBelow, &mask}); }
+  void ClipBelow(const Visual& picture, bool isShown);
 
   struct Item {
     DrawKey key;
     Visual* visual;
-    const Clip* clip;
+    const Clip* clip = nullptr;
+    bool isShown = true;  // false: it serves only as a mask
   };
   void Walk(World& world);
   std::span<const Item> Found() const { return found_; }
   size_t OverlayBegin() const { return overlayBegin_; }
+  const std::vector<const Visual*>& SpriteMasks() const { return spriteMasks_; }
 
  private:
   struct Scope {
     DrawKey key;
     const Clip *clip = nullptr, *clipBelow = nullptr;
     std::optional<DrawKey> block;
+    bool isShown = true;
   };
   void Visit(const Object& object, const Scope& above);
   void SortFrom(size_t begin);
+  void ClipBelow(const Clip& clip) { here_.clipBelow = &clips_.emplace_back(clip); }
 
   Scope here_;
   std::vector<Item> found_;
   size_t overlayBegin_ = 0;
   std::deque<Clip> clips_;
+  std::vector<const Visual*> spriteMasks_;
 };

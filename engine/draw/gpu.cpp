@@ -1,6 +1,7 @@
 #include "engine/draw/gpu.h"
 
 #include <SDL2/SDL.h>
+#include <malloc.h>
 
 #include <cstdlib>
 #include <stdexcept>
@@ -11,7 +12,16 @@ static void Check(bool worked) {
   if (!worked) throw std::runtime_error(std::string("no picture can be drawn: ") + SDL_GetError());
 }
 
+// A software renderer takes and frees megabytes in every frame: giving them back to the system in between triples its
+// time.
+static void KeepFreedMemory() {
+  constexpr int megabyte = 1 << 20;
+  mallopt(M_MMAP_THRESHOLD, 32 * megabyte);
+  mallopt(M_TRIM_THRESHOLD, 256 * megabyte);
+}
+
 static SDL_Window& Open(const char* title, int width, int height, uint32_t flags) {
+  KeepFreedMemory();
   Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);

@@ -1,14 +1,34 @@
-// Image: a sprite that fills its object's rectangle.
+// Image: a sprite that fills its object's rectangle, or part of it. A sprite with a border keeps that at its size.
 #pragma once
 
 #include "engine/draw/sprite.h"
 #include "engine/draw/visual.h"
 
+enum class Fill {
+  Whole,  // always all of it
+  Right,
+  Left,
+  Up,
+  Down,     // grows that way
+  Circle,   // clockwise about the middle, from the top
+  Quarter,  // clockwise about the lower left corner, from above it
+};
+std::span<const EnumName<Fill>> NamesOf(Fill);
+
 class Image : public Visual {
  public:
   const Asset<Sprite>& GetSprite() const { return sprite_; }  // none: plain colour
   void SetSprite(Asset<Sprite> sprite);
-  void SetNativeSize();  // the object becomes as large as its sprite
+  const Asset<Sprite>& OverrideSprite() const { return overrideSprite_; }  // shown instead while there is one
+  void SetOverrideSprite(Asset<Sprite> sprite);
+  void SetNativeSize();  // makes the object as large as the sprite
+
+  Fill GetFill() const { return fill_; }
+  void SetFill(Fill fill);
+  float FillAmount() const { return fillAmount_; }  // kept as set; what lies beyond 0 and 1 looks like them
+  void SetFillAmount(float amount);
+  bool KeepsAspect() const { return keepsAspect_; }  // then it may leave room in the rectangle
+  void SetKeepsAspect(bool keeps);
 
   static void Describe(Description& d);
 
@@ -16,5 +36,13 @@ class Image : public Visual {
   void Draw(Mesh& mesh) override;
 
  private:
-  Asset<Sprite> sprite_;
+  const Asset<Sprite>& Shown() const { return overrideSprite_ ? overrideSprite_ : sprite_; }
+  Rect Place() const;
+  template <class V>
+  void Change(V& value, V to);
+
+  Asset<Sprite> sprite_, overrideSprite_;
+  Fill fill_ = Fill::Whole;
+  float fillAmount_ = 1;
+  bool keepsAspect_ = false;
 };

@@ -4,11 +4,12 @@
 
 #include "engine/draw/material.h"
 #include "engine/draw/shader.h"
+#include "engine/draw/stencil.h"
 
 using Run = DrawList::Run;
 
 static bool IsAlike(const Run& a, const Run& b) {
-  return a.texture == b.texture && a.material == b.material && a.clip == b.clip;
+  return a.texture == b.texture && a.material == b.material && a.clip == b.clip && a.maskMode == b.maskMode;
 }
 
 Painter::Painter(const DrawList& list, std::span<const Run> runs, const Affine& view) : list_(list), view_(view) {
@@ -16,30 +17,39 @@ Painter::Painter(const DrawList& list, std::span<const Run> runs, const Affine& 
   const Affine seen = view.Inverse();
   const Vec2 reach{std::abs(seen.xAxis.x) + std::abs(seen.yAxis.x), std::abs(seen.xAxis.y) + std::abs(seen.yAxis.y)};
   const Vec2 low = seen.origin.Flat() - reach, high = seen.origin.Flat() + reach;
+  bool goesOn = false;  // no hidden mask since the last batch
   for (const Run& run : runs) {
     if (run.high.x <= low.x || run.high.y <= low.y || run.low.x >= high.x || run.low.y >= high.y) continue;
     const int end = run.first + run.count;
-    if (!batches_.empty() && IsAlike(*batches_.back().run, run) && run.first <= batches_.back().end + shortGap)
+    if (!run.isShown)
+      goesOn = false;
+    else if (goesOn && IsAlike(*batches_.back().run, run) && run.first <= batches_.back().end + shortGap)
       batches_.back().end = end;
     else
       batches_.push_back({&run, run.first, end});
+    goesOn |= run.isShown;
   }
 }
 
-void Painter::Paint() const {
+void Painter::Paint(RenderTexture* target, Vec2 size) const {
   static const Material standard;
-  static Texture white(Bitmap(1, 1, Colour()));
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   list_.Bind();
+  Stencil stencil(list_, view_, target, size);
   const Material* used = nullptr;
   for (const Batch& batch : batches_) {
+    if (stencil.Confine(*batch.run)) used = nullptr;
     const Material& material = batch.run->material ? *batch.run->material : standard;
     if (std::exchange(used, &material) != &material) material.GetShader().Use(material, view_);
     const auto own = material.Get<Asset<Texture>>("_MainTex");
-    Texture* texture = own ? own.Get() : batch.run->texture.Get();
-    glBindTexture(GL_TEXTURE_2D, (texture ? *texture : white).NameOnGpu());
-    const size_t first = batch.first * 6 * sizeof(uint32_t);
-    glDrawElements(GL_TRIANGLES, (batch.end - batch.first) * 6, GL_UNSIGNED_INT, reinterpret_cast<const void*>(first));
+    PaintQuads((own ? own : batch.run->texture).Get(), batch.first, batch.end);
   }
+}
+
+void PaintQuads(Texture* texture, int first, int end) {
+  static Texture white(Bitmap(1, 1, Colour()));
+  glBindTexture(GL_TEXTURE_2D, (texture ? *texture : white).NameOnGpu());
+  const auto from = reinterpret_cast<const void*>(first * 6 * sizeof(uint32_t));
+  glDrawElements(GL_TRIANGLES, (end - first) * 6, GL_UNSIGNED_INT, from);
 }

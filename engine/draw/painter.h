@@ -12,10 +12,12 @@ class Painter {
     int first, end;
   };
   const std::vector<Batch>& Batches() const { return batches_; }
-  void Paint() const;
+  void Paint(RenderTexture* target, Vec2 size) const;  // into the window if there is no target
 
  private:
   const DrawList& list_;
   const Affine view_;
   std::vector<Batch> batches_;
 };
+
+void PaintQuads(Texture* texture, int first, int end);  // of the bound list, with the shader in use

@@ -26,17 +26,15 @@ class Round {
     const Painter painter(list_, list_.OfWorld(), camera.View());
     for (const Painter::Batch& batch : painter.Batches())
       if (Camera* filming = CameraInto(batch.run->texture.Get())) Draw(*filming);
-    if (RenderTexture* target = camera.Target().Get())
-      Begin(target, target->Size(), camera.Background());
-    else
-      Begin(screen_, screenSize_, camera.Background().WithAlpha(1));
-    painter.Paint();
+    RenderTexture* const target = camera.Target() ? camera.Target().Get() : screen_;
+    Begin(target, camera.PixelSize(), camera.Target() ? camera.Background() : camera.Background().WithAlpha(1));
+    painter.Paint(target, camera.PixelSize());
   }
 
   void DrawOverlay() {
     Begin(screen_, screenSize_, Colour{0, 0, 0, 1});
     const Affine view{{2 / screenSize_.x, 0}, {0, 2 / screenSize_.y}, {0, 0, 1}, {-1, -1}};
-    Painter(list_, list_.OfOverlay(), view).Paint();
+    Painter(list_, list_.OfOverlay(), view).Paint(screen_, screenSize_);
   }
 
  private:

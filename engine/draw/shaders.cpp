@@ -7,6 +7,7 @@
 static const ShaderText shaders[] = {
     {"standard", {}, ""},
     {"additive", {}, "colour.a = 0.0;"},
+    {"mask", {}, "if (texture(_MainTex, uv).a < 0.5) discard;"},  // what Mask and SpriteMask let through
     {"greyscale", {{"_Gray", 1.f}}, R"(
       colour.rgb = mix(colour.rgb, vec3(dot(colour.rgb, vec3(0.299, 0.587, 0.114))), _Gray);)"},
     {"blur", {{"_Blur", 0.f}}, R"(

@@ -37,17 +37,14 @@ Material& Visual::OwnMaterial() {
 // A copy of this visual mustn't see the later changes of what is this one's own.
 Asset<Material> Visual::MaterialOfCopies() const { return hasOwnMaterial_ ? material_->Copy() : material_; }
 
-void Visual::SetDrawKey(DrawKey key) {
-  if (drawKey_ == key) return;
-  drawKey_ = key;
-  if (place_ >= 0) TheList().Rearrange();
+void Visual::SetMaskMode(MaskMode mode) {
+  maskMode_ = mode;
+  Rearrange();
 }
-
-void Visual::OnEnable() { TheList().Rearrange(); }
 
 void Visual::OnDisable() {
   place_ = -1;
-  TheList().Rearrange();
+  Sorted::OnDisable();
 }
 
 void Visual::OnMoved() { Mark(); }
@@ -55,7 +52,9 @@ void Visual::OnGroupChanged() { Mark(); }
 void Visual::OnArrange(DrawOrder& order) { order.Add(*this); }
 
 void Visual::Describe(Description& d) {
+  Sorted::Describe(d);
   d.Property("colour", &Visual::GetColour, &Visual::SetColour);
   d.Property("material", &Visual::MaterialOfCopies, &Visual::SetMaterial);
+  d.Property("maskMode", &Visual::GetMaskMode, &Visual::SetMaskMode);
   d.Property("taps", &Visual::TakesTaps, &Visual::SetTakesTaps);
 }

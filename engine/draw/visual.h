@@ -1,13 +1,13 @@
 // Visual: the base of all that is drawn: pictures, text, particles, models. What doesn't change costs nothing a frame.
+// Without an order of its own (0 on layer "Default") it is drawn where it stands in the tree.
 #pragma once
 
-#include "engine/draw/draw_order.h"
 #include "engine/draw/mesh.h"
-#include "engine/object.h"
+#include "engine/draw/sorted.h"
 
 class Material;
 
-class Visual : public Component {
+class Visual : public Sorted {
  public:
   Colour GetColour() const { return colour_; }  // multiplies what the visual shows
   void SetColour(Colour colour);
@@ -18,16 +18,14 @@ class Visual : public Component {
   void SetMaterial(Asset<Material> material);
   Material& OwnMaterial();  // a copy for this visual alone, made at the first call: change its values freely
 
-  // Where it is drawn, whatever lies above it in the tree; 0 on layer "Default": where it stands in the tree.
-  DrawKey GetDrawKey() const { return drawKey_; }
-  void SetDrawKey(DrawKey key);
+  MaskMode GetMaskMode() const { return maskMode_; }  // for sprite masks
+  void SetMaskMode(MaskMode mode);
 
   bool TakesTaps() const { return takesTaps_; }
   void SetTakesTaps(bool takes) { takesTaps_ = takes; }
   virtual bool IsHitAt(Vec2 point) const { return object.LocalRect().Contains(point); }  // seen from its pivot
 
-  // A subclass that overrides these calls them.
-  void OnEnable() override;
+  // A subclass that overrides these, or OnEnable, calls them.
   void OnDisable() override;
   void OnMoved() override;
   void OnGroupChanged() override;
@@ -48,7 +46,7 @@ class Visual : public Component {
 
   Colour colour_;
   Asset<Material> material_;
-  DrawKey drawKey_;
+  MaskMode maskMode_ = MaskMode::None;
   bool takesTaps_ = true, hasOwnMaterial_ = false;
 
   int place_ = -1;  // in the draw list

@@ -1,26 +1,225 @@
+#include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
+#include "engine/draw/mask.h"
+#include "engine/draw/raw_image.h"
 #include "tests/engine/picture.h"
 #include "tests/engine/world_test.h"
 
 namespace {
 
+constexpr float half = 128.f / 255;
+constexpr Colour black{0, 0, 0}, white{}, red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1};
+
+// Pictures of 100 x 100 pixels; the canvas has one unit a pixel, from the middle.
 class DrawTest : public WorldTest {
  protected:
-  Image& Square(Vec2 at, Vec2 size, Colour colour, Object* parent = nullptr) {
-    Object& object = Object::Create("square", parent);
-    object.SetLocalPosition(Vec3(at));
-    object.SetSize(size);
+  Image& Add(Colour colour, Rect place, Object* parent = nullptr) {
+    Object& object = Object::Create("image", parent ? parent : &canvas);
+    object.SetLocalPosition(Vec3(place.Centre()));
+    object.SetSize(place.Size());
     auto& image = object.Add<Image>();
     image.SetColour(colour);
     return image;
   }
+  void Shoot() { picture_ = Render(world, 100, 100); }
+  Colour At(int x, int y) const { return picture_.Get(x + 50, y + 50); }
+
+  DrawTest() { canvas.SetLocalScale(0.1f); }
+  Object& canvas = Object::Create("canvas");
+  Bitmap picture_;
 };
 
-TEST_F(DrawTest, ShowsAWhiteSquare) {
-  Square({0, 0}, {2, 2}, {});
-  const Bitmap shot = Render(world, 72, 128);
-  EXPECT_EQ(shot.Get(36, 64), Colour());
-  EXPECT_EQ(shot.Get(5, 5), (Colour{0, 0, 0, 1}));
+TEST_F(DrawTest, LaterObjectsLieInFrontUnlessTheirOrderSaysOtherwise) {
+  Object& first = Object::Create("first", &canvas);
+  Object& second = Object::Create("second", &canvas);
+  Image& below = Add(red, {-20, -20, 40, 40}, &first);
+  Add(green, {-10, -10, 20, 20}, &first);
+  Image& above = Add(blue, {-20, -20, 20, 40}, &second);
+  const auto expect = [&](Colour left, Colour right, const char* what) {
+    Shoot();
+    EXPECT_EQ(At(-5, 0), left) << what;
+    EXPECT_EQ(At(5, 0), right) << what;
+  };
+  expect(blue, green, "tree");
+  below.SetOrder(1);
+  expect(red, red, "own order");
+  above.SetLayer(DrawLayer::UI);
+  expect(blue, red, "own layer");
+  auto& canvasOfFirst = first.Add<Canvas>();
+  canvasOfFirst.SetLayer(DrawLayer::Effects);
+  expect(blue, red, "a canvas that isn't lifted");
+  canvasOfFirst.SetLifted(true);
+  expect(green, green, "a lifted canvas");
+}
+
+// A visual that only changes keeps its place in the list, one that comes or goes shifts the others.
+TEST_F(DrawTest, ShowsWhatChangesFromFrameToFrame) {
+  Image& left = Add(red, {-40, -10, 20, 20});
+  Image& right = Add(green, {20, -10, 20, 20});
+  const auto expect = [&](Colour atLeft, Colour atMiddle, Colour atRight, const char* what) {
+    Shoot();
+    EXPECT_EQ(At(-30, 0), atLeft) << what;
+    EXPECT_EQ(At(0, 0), atMiddle) << what;
+    EXPECT_EQ(At(30, 0), atRight) << what;
+  };
+  expect(red, black, green, "first");
+  right.object.SetLocalPosition({0, 0});
+  expect(red, green, black, "moved");
+  left.SetColour(blue);
+  expect(blue, green, black, "coloured");
+  right.object.SetSize({80, 20});
+  expect(green, green, green, "resized");
+  right.object.SetActive(false);
+  expect(blue, black, black, "hidden");
+  Add(white, {20, -10, 20, 20});
+  right.object.SetActive(true);
+  expect(green, green, white, "shown again, behind what came later");
+  Destroy(left.object);
+  right.object.SetGroup(Object::Group{.alpha = 0});
+  expect(black, black, white, "destroyed and faded");
+}
+
+// More quads than there was room for.
+struct Bars : Visual {
+  int count = 1;
+  void Grow() {
+    ++count;
+    Redraw();
+  }
+  void Draw(Mesh& mesh) override {
+    for (int i = 0; i < count; ++i) mesh.AddRect({i * 10.f, 0, 5, 10});
+  }
+};
+
+TEST_F(DrawTest, AVisualMayGrow) {
+  auto& bars = Object::Create("bars", &canvas).Add<Bars>();
+  Add(red, {-40, -40, 10, 10});
+  for (int count = 1; count < 5; ++count, bars.Grow()) {
+    Shoot();
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(At(i * 10 + 2, 5), i < count ? white : black) << i << " of " << count;
+    EXPECT_EQ(At(-35, -35), red);
+  }
+}
+
+// Opaque on its right half only.
+Asset<Sprite> HalfSprite() {
+  Bitmap bitmap(40, 40);
+  for (int y = 0; y < 40; ++y)
+    for (int x = 20; x < 40; ++x) bitmap.Set(x, y, white);
+  return std::make_shared<Sprite>("half", std::make_shared<Texture>(std::move(bitmap)));
+}
+
+// A mask of 40 x 40 in the middle, and below it a blue area that would fill the picture.
+TEST_F(DrawTest, MasksHideWhatLiesOutsideThem) {
+  struct Case {
+    const char* name;
+    std::function<void(Object& mask)> prepare;
+    std::vector<std::pair<int, int>> seen, hidden;
+  };
+  const auto picture = [](Object& mask) -> Mask& {
+    mask.Add<Image>().SetSprite(HalfSprite());
+    return mask.Add<Mask>();
+  };
+  const Case cases[] = {
+      {"rectangle", [](Object& mask) { mask.Add<RectMask>(); }, {{0, 0}, {18, 18}}, {{22, 0}, {0, -22}}},
+      {"padded", [](Object& mask) { mask.Add<RectMask>().SetPadding({10, 0, 0, -10}); }, {{18, 28}}, {{-15, 0}}},
+      {"on its side",
+       [](Object& mask) {
+         mask.SetSize({40, 20});
+         mask.SetLocalRotation({0, 0, 90});
+         mask.Add<RectMask>();
+       },
+       {{0, 18}},
+       {{18, 0}}},
+      {"turned",
+       [](Object& mask) {
+         mask.SetLocalRotation({0, 0, 45});
+         mask.Add<RectMask>();
+       },
+       {{25, 0}, {0, -25}},
+       {{18, 18}}},
+      {"picture", [&](Object& mask) { picture(mask).SetShowsPicture(false); }, {{10, 0}}, {{-10, 0}, {22, 0}}},
+      {"picture in a turned rectangle",
+       [&](Object& mask) {
+         mask.Parent()->SetSize({40, 40});
+         mask.Parent()->SetLocalRotation({0, 0, 45});
+         mask.SetLocalRotation({0, 0, -45});
+         mask.Parent()->Add<RectMask>();
+         picture(mask).SetShowsPicture(false);
+       },
+       {{10, 0}, {10, 10}},
+       {{-10, 0}, {18, 18}}},
+  };
+  for (const Case& one : cases) {
+    Object& around = Object::Create("around", &canvas);
+    Object& mask = Object::Create("mask", &around);
+    mask.SetSize({40, 40});
+    one.prepare(mask);
+    Add(blue, {-100, -100, 200, 200}, &mask);
+    Add(red, {-50, -50, 10, 10}, &around);
+    picture_ = Render(world, 100, 100, std::string("mask, ") + one.name);
+    for (const auto& [x, y] : one.seen) EXPECT_EQ(At(x, y), blue) << one.name << x << "," << y;
+    for (const auto& [x, y] : one.hidden) EXPECT_EQ(At(x, y), black) << one.name << x << "," << y;
+    Destroy(around);
+  }
+}
+
+TEST_F(DrawTest, SpriteMasksLimitOnlyWhatAsksForIt) {
+  Object& object = Object::Create("mask");
+  object.SetLocalScale(12.8f);  // a pixel of the sprite is a canvas unit
+  object.Add<SpriteMask>().SetSprite(HalfSprite());
+  Add(red, {-50, 20, 100, 10});
+  Add(green, {-50, 0, 100, 10}).SetMaskMode(MaskMode::Inside);
+  Add(blue, {-50, -10, 100, 10}).SetMaskMode(MaskMode::Outside);
+  Shoot();
+  EXPECT_EQ(At(10, 25), red);
+  EXPECT_EQ(At(10, 5), green);
+  EXPECT_EQ(At(-10, 5), black);
+  EXPECT_EQ(At(10, -5), black);
+  EXPECT_EQ(At(-10, -5), blue);
+}
+
+// A camera films a raw image that shows what another camera films: all in one frame, though the last comes first.
+TEST_F(DrawTest, CamerasFilmWhatOtherCamerasFilm) {
+  const auto film = [&](Vec2 at, int priority) {
+    auto& camera = Object::Create("camera").Add<Camera>();
+    camera.object.SetWorldPosition(Vec3(at));
+    camera.SetPriority(priority);
+    camera.SetTarget(std::make_shared<RenderTexture>(50, 50));
+    return camera.Target();
+  };
+  const auto show = [&](Asset<RenderTexture> texture, Vec2 at) {
+    Object& object = Object::Create("raw");
+    object.SetWorldPosition(Vec3(at));
+    object.SetSize({5, 5});
+    object.Add<RawImage>().SetTexture(texture);
+  };
+  show(film({100, 0}, 1), {0, 0});
+  show(film({200, 0}, 2), {100, 0});
+  Object& figure = Object::Create("figure");
+  figure.SetWorldPosition({200, 2.5f});
+  figure.SetSize({10, 5});
+  figure.Add<Image>().SetColour({1, 0, 0, half});
+  Shoot();
+  EXPECT_EQ(At(0, 5), (Colour{half, 0, 0, 1})) << "half the background shines through, once";
+  EXPECT_EQ(At(0, -5), black);
+  EXPECT_EQ(At(0, 20), black);
+}
+
+TEST_F(DrawTest, ASortingGroupIsDrawnAsOneAndMovesAsOne) {
+  Object& figure = Object::Create("figure", &canvas);
+  auto& group = figure.Add<SortingGroup>();
+  Add(red, {-20, -20, 20, 40}, &figure).SetOrder(50);
+  Add(green, {-20, -20, 40, 40}, &figure).SetOrder(-50);
+  Image& other = Add(blue, {-20, 0, 40, 20});
+  other.SetOrder(10);
+  for (const auto& [order, top] : {std::pair(9, blue), {11, red}, {-1, blue}}) {
+    group.SetOrder(order);
+    Shoot();
+    EXPECT_EQ(At(-10, 10), top) << order;
+    EXPECT_EQ(At(-10, -10), red) << order;
+    EXPECT_EQ(At(10, -10), green) << order;
+  }
 }
 
 }  // namespace

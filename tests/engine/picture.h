@@ -1,6 +1,7 @@
 // Pictures of small scenes, for tests and for people: each is also kept as build/pictures/NAME.png.
 #pragma once
 
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -8,6 +9,10 @@
 
 #include "engine/draw/renderer.h"
 #include "engine/world.h"
+
+inline void PrintTo(Colour colour, std::ostream* out) {
+  *out << fmt::format("#{:08x}", __builtin_bswap32(PackColour(colour)));
+}
 
 inline void KeepPicture(const Bitmap& picture, const std::string& name) {
   const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pictures";

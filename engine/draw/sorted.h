@@ -1,0 +1,31 @@
+// The bases of all components that take part in the draw order.
+#pragma once
+
+#include "engine/draw/draw_order.h"
+#include "engine/object.h"
+
+class Arranged : public Component {
+ public:
+  // A subclass that overrides these calls them.
+  void OnEnable() override;
+  void OnDisable() override;
+
+ protected:
+  void Rearrange();  // the draw order must be made anew
+};
+
+// With a layer and an order: visuals, canvases, sorting groups. To shift a whole block, shift every Sorted in it.
+class Sorted : public Arranged {
+ public:
+  DrawKey GetDrawKey() const { return key_; }
+  void SetDrawKey(DrawKey key);
+  int Order() const { return key_.order; }
+  void SetOrder(int order) { SetDrawKey({key_.layer, order}); }
+  DrawLayer Layer() const { return key_.layer; }
+  void SetLayer(DrawLayer layer) { SetDrawKey({layer, key_.order}); }
+
+  static void Describe(Description& d);
+
+ private:
+  DrawKey key_;
+};

@@ -1,0 +1,33 @@
+// Stencil: confines what is painted to its masks. Upright rectangles need only the card's scissors; all other masks are
+// painted into its stencil buffer, each with a number that no other has left there.
+#pragma once
+
+#include "engine/draw/draw_list.h"
+
+class Stencil {
+ public:
+  Stencil(const DrawList& list, const Affine& view, RenderTexture* target, Vec2 size);
+  ~Stencil();
+
+  // What is painted from now on shows only inside the run's masks. True if that took painting.
+  bool Confine(const DrawList::Run& run);
+
+ private:
+  bool Scissor(const RectMask& mask);  // false if the rectangle is turned
+  void Paint(const RectMask& mask);
+  void Paint(const Visual& picture);
+  void PaintSpriteMasks();
+  void BeginMask();
+  void Clear();
+
+  const DrawList& list_;
+  const Affine view_;
+  RenderTexture* const target_;
+  const Vec2 size_;
+
+  const Clip* clip_ = nullptr;
+  MaskMode maskMode_ = MaskMode::None;
+  Vec2 low_, high_;  // of the scissors, in pixels
+  int inside_ = 0;   // the number inside the masks so far; 0: there are none
+  int last_ = 255;   // the last one used
+};
