@@ -1,5 +1,8 @@
 #include "engine/input/hits.h"
 
+#include "engine/draw/mask.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/screen.h"
 #include "engine/draw/visual.h"
 #include "engine/input/pointer.h"
 #include "engine/widgets/canvas.h"
@@ -16,25 +19,36 @@ static std::optional<Vec2> PointOn(const Object& object, Vec2 seen) {
   return Vec2{way.x * y.y - way.y * y.x, way.y * x.x - way.x * x.y} / area;
 }
 
-static bool IsHit(const Visual& visual, Vec2 seen) {
+static bool IsInside(const Clip* clip, Vec2 seen) {
+  for (; clip; clip = clip->outer) {
+    const std::optional<Vec2> point = PointOn(clip->rect ? clip->rect->object : clip->picture->object, seen);
+    if (!point || !(clip->rect ? clip->rect->LocalRect().Contains(*point) : clip->picture->IsHitAt(*point)))
+      return false;
+  }
+  return true;
+}
+
+static bool IsHit(const DrawOrder::Item& item, Vec2 seen) {
+  const Visual& visual = *item.visual;
   if (!visual.TakesTaps() || !visual.object.InGroups().takesTaps || visual.object.IsEnding()) return false;
   const std::optional<Vec2> point = PointOn(visual.object, seen);
-  if (!point || !visual.IsHitAt(*point)) return false;
+  if (!point || !visual.IsHitAt(*point) || !IsInside(item.clip, seen)) return false;
   const auto* canvas = visual.object.GetInParents<Canvas>();
   return !canvas || canvas->TakesTaps();
 }
 
 // Calls found for what is hit, front to back, until it returns true.
-template <class Found>
-static void Search(Vec2 point, Found found) {
-  World& world = World::Current();
-  const Vec2 seen = (point - screen / 2) * (10 / screen.y);
-  const std::pair<Object*, Vec2> roots[] = {{&world.Overlay(), point}, {&world.Kept(), seen}, {&world.Scene(), seen}};
-  for (const auto& [root, at] : roots) {
-    const auto visuals = root->GetAllInChildren<Visual>(false);
-    for (size_t i = visuals.size(); i-- > 0;)
-      if (visuals[i]->IsRunning() && IsHit(*visuals[i], at) && found(visuals[i]->object)) return;
-  }
+static void Search(Vec2 point, const std::function<bool(Object&)>& found) {
+  const DrawOrder& order = World::Current().renderer->list.Order();
+  const auto search = [&](std::span<const DrawOrder::Item> items, Vec2 seen) {
+    for (size_t i = items.size(); i-- > 0;)
+      if (IsHit(items[i], seen) && found(items[i].visual->object)) return true;
+    return false;
+  };
+  if (search(order.Found().subspan(order.OverlayBegin()), point)) return;
+  const auto cameras = CamerasOnScreen();
+  for (size_t i = cameras.size(); i-- > 0;)
+    if (search(order.Found().first(order.OverlayBegin()), cameras[i]->ScreenToWorld(point).Flat())) return;
 }
 
 Object* TopmostAt(Vec2 point) {

@@ -1,7 +1,6 @@
 #include "engine/widgets/canvas.h"
 
 #include "engine/description.h"
-#include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
 #include "engine/world.h"
 
@@ -25,23 +24,17 @@ void Canvas::CoverScreen() {
   object.SetLocalScale((isInPixels ? Screen::Size().y : 10) / size.y);
 }
 
-void Canvas::SetKey(DrawKey key) {
-  key_ = key;
-  World::Current().renderer->list.Rearrange();
-}
-
 void Canvas::SetOverridesOrder(bool overrides) {
   overridesOrder_ = overrides;
-  World::Current().renderer->list.Rearrange();
+  Rearrange();
 }
 
 void Canvas::OnArrange(DrawOrder& order) {
-  if (overridesOrder_ && key_ != DrawKey()) order.PlaceAt(key_);
+  if (overridesOrder_ && GetDrawKey() != DrawKey()) order.PlaceAt(GetDrawKey());
 }
 
 void Canvas::Describe(Description& d) {
-  d.Property("layer", &Canvas::Layer, &Canvas::SetLayer);
-  d.Property("order", &Canvas::Order, &Canvas::SetOrder);
+  Sorted::Describe(d);
   d.Property("overrides", &Canvas::OverridesOrder, &Canvas::SetOverridesOrder);
   d.Property("taps", &Canvas::TakesTaps, &Canvas::SetTakesTaps);
 }

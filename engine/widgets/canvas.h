@@ -3,17 +3,12 @@
 // taps.
 #pragma once
 
-#include "engine/component.h"
-#include "engine/draw/draw_order.h"
+#include "engine/draw/sorted.h"
 
-class Canvas : public Component {
+class Canvas : public Sorted {
  public:
   Canvas& Root();  // the topmost at or above this one
 
-  DrawLayer Layer() const { return key_.layer; }
-  void SetLayer(DrawLayer layer) { SetKey({layer, key_.order}); }
-  int Order() const { return key_.order; }
-  void SetOrder(int order) { SetKey({key_.layer, order}); }
   bool OverridesOrder() const { return overridesOrder_; }
   void SetOverridesOrder(bool overrides);  // off: it is drawn where it stands in the tree, as with order 0 on "Default"
 
@@ -25,9 +20,7 @@ class Canvas : public Component {
   static void Describe(Description& d);
 
  private:
-  void SetKey(DrawKey key);
   void CoverScreen();
 
-  DrawKey key_;
   bool overridesOrder_ = true, takesTaps_ = true;
 };

@@ -1,5 +1,6 @@
 #include "engine/widgets/scroll_view.h"
 
+#include "engine/draw/mask.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/slider.h"
@@ -41,7 +42,10 @@ TEST_F(ScrollViewTest, PositionsRunFromTheTopToTheBottom) {
 
 TEST_F(ScrollViewTest, ATapClicksAndADragScrolls) {
   Object& row = *content.Children()[2];
+  view.object.Add<RectMask>();
   Tap(row);
+  EXPECT_EQ(clicks, 1);
+  Tap(*content.Children()[7]);  // below the view's edge
   EXPECT_EQ(clicks, 1);
   Press(row);
   Drag({3, 20});
