@@ -1,0 +1,121 @@
+#include "engine/widgets/dropdown.h"
+
+#include "engine/description.h"
+#include "engine/draw/image.h"
+#include "engine/text/text.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/canvas.h"
+#include "engine/widgets/layout.h"
+#include "engine/widgets/toggle.h"
+
+static const KnownComponent<Dropdown> known;
+
+void Dropdown::OnStart() {
+  if (list) list->SetActive(false);
+  ShowCaption();
+}
+
+// ---- the value
+
+void Dropdown::SetOptions(std::vector<std::string> options) {
+  options_ = std::move(options);
+  ShowCaption();
+}
+
+int Dropdown::Value() const { return std::clamp(value_, 0, std::max(0, int(options_.size()) - 1)); }
+
+void Dropdown::SetValue(int index) {
+  const int before = Value();
+  SetQuietly(index);
+  if (Value() != before) changed.Raise(Value());
+}
+
+void Dropdown::SetQuietly(int index) {
+  value_ = index;
+  ShowCaption();
+}
+
+void Dropdown::ShowCaption() {
+  if (caption) caption->SetText(options_.empty() ? "" : options_[Value()]);
+}
+
+// ---- the list
+
+static void PutInFront(Object& shown) { shown.Add<Canvas>().SetDrawKey({DrawLayer::Top, 30000}); }
+
+// What corresponds to inner in a fresh copy of the object around it.
+static Object& CopyOf(const Object& inner, const Object& original, Object& copy) {
+  if (&inner == &original) return copy;
+  return *CopyOf(*inner.Parent(), original, copy).Children()[inner.SiblingIndex()];
+}
+
+void Dropdown::OnPointerClick(PointerEvent&) {
+  if (object.InGroups().interactable && !IsOpen()) Open();
+}
+
+void Dropdown::Open() {
+  auto* canvas = object.GetInParents<Canvas>();
+  if (!canvas || !list || !item) return;
+  Object& top = canvas->Root().object;
+  blocker_ = CreateBlocker(top);
+  Object& opened = Instantiate(*list, list->Parent());
+  opened_ = opened;
+  Object& original = CopyOf(item->object, *list, opened);
+  AddItems(*original.Parent());
+  Destroy(original);
+  opened.SetActive(true);
+  opened.SetParent(top, Object::Keep::WorldPlace);
+  PutInFront(opened);
+  Fit(opened, *original.Parent());
+}
+
+void Dropdown::AddItems(Object& content) {
+  for (int i = 0; i < int(options_.size()); ++i) {
+    Toggle& added = CreateItem(*item, content);
+    added.object.SetActive(true);
+    if (auto* text = added.object.GetInChildren<Text>()) text->SetText(options_[i]);
+    added.SetQuietly(i == Value());
+    added.changed.Add(*this, [this, i](bool) {
+      SetValue(i);
+      Close();
+    });
+  }
+}
+
+// A list that is longer than its content shrinks towards its pivot.
+void Dropdown::Fit(Object& opened, Object& content) {
+  if (!content.Get<LayoutGroup>()) {
+    content.Add<VerticalLayout>();
+    content.Add<SizeFitter>();
+  }
+  LayoutNow();
+  const float left = content.Parent()->Size().y - content.Size().y;
+  if (left > 0) opened.SetSize(opened.Size() - Vec2{0, left});
+}
+
+void Dropdown::Close() {
+  if (!IsOpen()) return;
+  Destroy(*blocker_);
+  DestroyList(*std::exchange(opened_, nullptr));
+}
+
+Object& Dropdown::CreateBlocker(Object& canvas) {
+  Object& blocker = Object::Create("Blocker", &canvas);
+  blocker.Fill();
+  blocker.Add<Image>().SetAlpha(0);
+  blocker.Add<Button>().click.Add(*this, [this] { Close(); });
+  PutInFront(blocker);
+  return blocker;
+}
+
+void Dropdown::DestroyList(Object& opened) { Destroy(opened); }
+Toggle& Dropdown::CreateItem(const Toggle& original, Object& content) { return Instantiate(original, &content); }
+
+void Dropdown::Describe(Description& d) {
+  d.Field("caption", &Dropdown::caption);
+  d.Field("list", &Dropdown::list);
+  d.Field("item", &Dropdown::item);
+  d.Field("options", &Dropdown::options_);
+  d.Property("value", &Dropdown::Value, &Dropdown::SetQuietly);
+  d.Field("changed", &Dropdown::changed);
+}

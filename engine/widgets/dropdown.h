@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/component.h"
+#include "engine/event.h"
+
+class Text;
+class Toggle;
+
+// Shows one of several options. A tap opens the list of all, and one outside it closes that.
+class Dropdown : public Component {
+ public:
+  Ref<Text> caption;   // shows the chosen option
+  Ref<Object> list;    // hidden; a copy of it is shown
+  Ref<Toggle> item;    // stands for one option in the list and is copied for each; its first text shows the option
+  Event<int> changed;  // with the index; by the player or by code
+
+  const std::vector<std::string>& Options() const { return options_; }
+  void SetOptions(std::vector<std::string> options);
+  int Value() const;  // the chosen option's index; the last one's when there are fewer by now
+  void SetValue(int index);
+  void SetQuietly(int index);  // tells nobody
+
+  bool IsOpen() const { return bool(opened_); }
+  void Close();
+
+  void OnStart() override;
+  void OnDisable() override { Close(); }
+  static void Describe(Description& d);
+
+  // Steps that a subclass may replace. It calls these.
+  void OnPointerClick(PointerEvent& event) override;  // opens the list
+  virtual Object& CreateBlocker(Object& canvas);      // closes the list when it is tapped; fills the topmost canvas
+  virtual void DestroyList(Object& opened);
+  virtual Toggle& CreateItem(const Toggle& original, Object& content);
+
+ private:
+  void Open();
+  void AddItems(Object& content);
+  static void Fit(Object& opened, Object& content);
+  void ShowCaption();
+
+  std::vector<std::string> options_;
+  int value_ = 0;
+  Ref<Object> opened_, blocker_;
+};
