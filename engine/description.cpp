@@ -51,8 +51,17 @@ void BoundCall::Run(std::string_view given) const {
   const auto* entry = target->Type().Members().FindOperation(operation);
   Guard(&target->object, [&] {
     if (!entry) throw BadValue("no operation " + operation);
-    entry->call(target.Get(), argument ? std::string_view(*argument) : given);
+    entry->call(target.Get(), {argument ? std::string_view(*argument) : given, object.Get()});
   });
+}
+
+void CheckCall(const BoundCall& call, bool givesValue) {
+  const auto* entry = call.target->Type().Members().FindOperation(call.operation);
+  if (!entry) throw BadValue("no operation " + call.operation);
+  const bool hasConstant = call.argument || call.object;
+  if (hasConstant && !entry->takesArgument) throw BadValue(call.operation + " takes no argument");
+  if (!hasConstant && !givesValue && entry->takesArgument) throw BadValue(call.operation + " needs an argument");
+  if (hasConstant) entry->check({call.argument.value_or(""), call.object.Get()});
 }
 
 Component* FindComponent(Object& object, const std::function<bool(Component&)>& matches) {

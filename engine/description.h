@@ -38,9 +38,10 @@ class Description {
   template <class Class, class... Arg>
     requires(sizeof...(Arg) <= 1)
   void Operation(std::string_view name, void (Class::*operation)(Arg...)) {
-    operations_.push_back({name, [operation](void* owner, std::string_view argument) {
-                             std::tuple<std::remove_cvref_t<Arg>...> values;
-                             std::apply([&](auto&... value) { (ReadValue(argument, value), ...); }, values);
+    using Values = std::tuple<std::remove_cvref_t<Arg>...>;
+    operations_.push_back({name, sizeof...(Arg) > 0, [](const FieldInput& argument) { Read<Values>(argument); },
+                           [operation](void* owner, const FieldInput& argument) {
+                             Values values = Read<Values>(argument);
                              std::apply([&](auto&... value) { (From<Class>(owner)->*operation)(value...); }, values);
                            }});
   }
@@ -52,7 +53,9 @@ class Description {
   };
   struct OperationEntry {
     std::string_view name;
-    std::function<void(void* owner, std::string_view argument)> call;
+    bool takesArgument;
+    void (*check)(const FieldInput& argument);  // throws BadValue when it can't take that
+    std::function<void(void* owner, const FieldInput& argument)> call;
   };
   const FieldEntry* FindField(std::string_view name) const;
   const OperationEntry* FindOperation(std::string_view name) const;
@@ -60,6 +63,13 @@ class Description {
   const std::vector<OperationEntry>& Operations() const { return operations_; }
 
  private:
+  template <class Values>
+  static Values Read(const FieldInput& argument) {
+    Values values;
+    std::apply([&](auto&... value) { (FillValue(value, "", argument), ...); }, values);
+    return values;
+  }
+
   // Components are reached through their common base, described values as they are.
   template <class Class>
   static Class* From(void* owner) {

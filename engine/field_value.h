@@ -34,6 +34,7 @@ class Copying {
   Component* Find(Component* original) const;
 };
 
+void CheckCall(const BoundCall& call, bool givesValue);  // throws BadValue when its target can't do it
 Component* FindComponent(Object& object, const std::function<bool(Component&)>& matches);
 Object& TemplateNamed(std::string_view name);  // throws BadValue when there is none
 
@@ -112,6 +113,7 @@ void FillValue(Ref<T>& value, std::string_view, const FieldInput& input) {
 template <class... Args>
 void FillValue(Event<Args...>& event, std::string_view, const FieldInput& input) {
   if (!input.call) throw BadValue("an event takes an operation");
+  CheckCall(*input.call, sizeof...(Args) > 0);
   event.Bound().push_back(*input.call);
 }
 template <class V>
@@ -152,7 +154,10 @@ void CopyValue(const Ref<T>& from, Ref<T>& to, const Copying& copying) {
 template <class... Args>
 void CopyValue(const Event<Args...>& from, Event<Args...>& to, const Copying& copying) {
   to.Bound() = from.Bound();
-  for (BoundCall& call : to.Bound()) call.target = copying.Find(call.target.Get());
+  for (BoundCall& call : to.Bound()) {
+    call.target = copying.Find(call.target.Get());
+    call.object = copying.Find(call.object.Get());
+  }
 }
 template <class V>
 void CopyValue(const V& from, V& to, const Copying& copying) {

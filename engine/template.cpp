@@ -1,3 +1,0 @@
-#include "engine/description.h"
-
-Object& TemplateNamed(std::string_view name) { throw BadValue("no template " + std::string(name)); }
