@@ -1,0 +1,298 @@
+#include "engine/templates/builder.h"
+
+#include <fmt/format.h>
+#include <deque>
+
+#include "engine/templates/members.h"
+#include "engine/templates/object_words.h"
+#include "engine/templates/placement.h"
+#include "engine/world.h"
+
+namespace {
+
+constexpr size_t mostParts = 10'000;  // a damaged or hostile file ends here
+constexpr int mostRepeats = 1'000;
+
+struct Place {
+  const TemplateBlock& block;
+  int line;
+};
+
+// What a line gives to its style, for "$text" or "$picture" in the style's own lines.
+struct Slot {
+  std::optional<std::string_view> value;
+  const Slot* outer = nullptr;  // the slot that is passed on when there is no value
+  mutable bool taken = false;
+
+  std::optional<std::string_view> Take() const {
+    taken = true;
+    return value || !outer ? value : outer->Take();
+  }
+};
+
+// A block at work: its lines speak of this root, this component and these slots.
+struct Use {
+  const TemplateBlock& block;
+  Place by;
+  const Use* outer = nullptr;
+  Slot text, picture;
+  Object* root = nullptr;
+  Component* own = nullptr;  // where "-> field" and "!click=Operation" lead
+};
+
+struct Part {
+  Object& object;
+  Use* kind = nullptr;  // its style or template
+  Placement placement;
+};
+
+struct Line {
+  const TemplateLine& said;
+  Use& use;
+  Part& part;  // which it speaks of, or below which it stands
+  Place Where() const { return {use.block, said.number}; }
+};
+
+class Builder {
+ public:
+  Builder(const TemplateBlock& block, Object& root);  // makes all objects and components
+  void Fill();                                        // their fields, which may lead anywhere in the finished tree
+
+ private:
+  struct TooLarge {};
+
+  void Follow(Use start, Part& part);
+  void ReadBelow(Line line);
+  void Read(Line line);
+  void ReadComponent(Line line);
+  void ReadValues(Line line);
+  void ReadObjects(Line line);
+  void Create(const std::string& name, const ObjectWords& words, Line line);
+  void Change(const std::string& name, const ObjectWords& words, Line line);
+  void Apply(const ObjectWords& words, Line line, Component* component = nullptr);
+
+  void Set(Line line, Component* component, ObjectWords::Pair setting);
+  void Listen(Line line, Component* component, ObjectWords::Pair event);
+  void Later(Line line, std::function<void()> run);
+
+  const bool isTall_;
+  std::deque<Use> uses_;
+  std::deque<Part> parts_;
+  std::vector<std::function<void()>> later_;
+  FieldFiller fields_;
+};
+
+template <class Run>
+void Try(Place place, Run&& run) {
+  try {
+    run();
+  } catch (const std::exception& problem) {
+    place.block.LogError(place.line, problem.what());
+  }
+}
+
+bool IsScreenTall() {
+  const Vec2 pixels = World::Current().Overlay().Size();
+  return pixels.x > 0 && pixels.x <= pixels.y * 0.4646f;
+}
+
+// ---- blocks
+
+const TemplateBlock& BlockOfKind(std::string_view kind) {
+  constexpr std::string_view use = "use:";
+  const bool isTemplate = kind.starts_with(use);
+  if (isTemplate) kind.remove_prefix(use.size());
+  const std::string_view word = isTemplate ? "template" : "style";
+  const TemplateBlock* block = FindTemplateBlock(word, kind);
+  if (!block) throw BadValue(fmt::format("there is no {} {}", word, kind));
+  return *block;
+}
+
+Slot SlotOf(std::optional<std::string_view> said, const Use& use) {
+  if (said == "$text") return {.outer = &use.text};
+  if (said == "$picture") return {.outer = &use.picture};
+  return {.value = said};
+}
+
+Builder::Builder(const TemplateBlock& block, Object& root) : isTall_(IsScreenTall()) {
+  const Place start{block, block.Heading().number};
+  Try(start, [&] {
+    try {
+      Follow({.block = block, .by = start}, parts_.emplace_back(root));
+    } catch (const TooLarge&) {
+      throw BadValue("makes too many objects");
+    }
+  });
+}
+
+void Builder::Follow(Use start, Part& part) {
+  for (const Use* one = start.outer; one; one = one->outer)
+    if (&one->block == &start.block) throw BadValue(start.block.name + " contains itself");
+  Use& use = uses_.emplace_back(std::move(start));
+  use.root = &part.object;
+
+  const Line heading{use.block.Heading(), use, part};
+  const ObjectWords words(heading.said, 2, isTall_);
+  if (!words.kind.empty()) {
+    const Slot text = SlotOf(words.text.value_or("$text"), use);
+    const Slot picture = SlotOf(words.picture.value_or("$picture"), use);
+    Follow({BlockOfKind(words.kind), heading.Where(), &use, text, picture}, part);
+  }
+  part.kind = &use;
+  const ComponentType* type = use.block.word == "template" ? FindComponentType(use.block.name) : nullptr;
+  if (type) use.own = &part.object.Add(*type);
+  Apply(words, heading);
+}
+
+// ---- lines
+
+void Builder::ReadBelow(Line line) {
+  for (const TemplateLine& below : line.said.below) {
+    const Line next{below, line.use, line.part};
+    Try(next.Where(), [&] { Read(next); });
+  }
+}
+
+void Builder::Read(Line line) {
+  const std::string& first = line.said.words[0].text;
+  if (first == "+") return ReadComponent(line);
+  if (first == "=") return ReadValues(line);
+  ReadObjects(line);
+}
+
+void Builder::ReadComponent(Line line) {
+  const ObjectWords words(line.said, 1, isTall_);
+  const ComponentType* const type = FindComponentType(words.kind);
+  if (!type) throw BadValue(fmt::format("there is no component {}", words.kind));
+  if (words.text || words.picture || !words.place.empty() || !line.said.below.empty())
+    throw BadValue("a component takes KEY=VALUE, !EVENT=OPERATION and -> FIELD");
+  Component*& own = line.use.own;
+  const bool isAtRoot = &line.part.object == line.use.root;
+  const bool isThere = isAtRoot && own && &own->Type() == type;
+  Component& component = isThere ? *own : line.part.object.Add(*type);
+  if (isAtRoot && !own) own = &component;
+  Apply(words, line, &component);
+}
+
+void Builder::ReadValues(Line line) {
+  const auto& words = line.said.words;
+  if (words.size() < 3) throw BadValue("expected = FIELD VALUE");
+  const bool isList = words.size() > 3;
+  for (size_t i = 2; i < words.size(); ++i) {
+    Later(line, [=, this, path = words[1].text + (isList ? "[]" : ""), value = std::string_view(words[i].text)] {
+      fields_.Fill(FindField(path, line.part.object, line.use.own), {.text = value});
+    });
+  }
+}
+
+void Builder::ReadObjects(Line line) {
+  const ObjectWords words(line.said, 1, isTall_);
+  const std::string& name = line.said.words[0].text;
+  if (words.kind.empty()) return Change(name, words, line);
+  const size_t star = name.find('*');
+  if (star == name.npos) return Create(name, words, line);
+  int count = 0;
+  ReadValue(std::string_view(name).substr(star + 1), count);
+  if (count < 1 || count > mostRepeats) throw BadValue(fmt::format("repeats 1 to {} times", mostRepeats));
+  for (int i = 1; i <= count; ++i) Create(name.substr(0, star) + std::to_string(i), words, line);
+}
+
+void Builder::Create(const std::string& name, const ObjectWords& words, Line line) {
+  if (parts_.size() >= mostParts) throw TooLarge();
+  const TemplateBlock& block = BlockOfKind(words.kind);
+  Part& part = parts_.emplace_back(Object::Create(name, &line.part.object));
+  Follow({block, line.Where(), &line.use, SlotOf(words.text, line.use), SlotOf(words.picture, line.use)}, part);
+  Apply(words, {line.said, line.use, part});
+}
+
+// A line without a kind changes an object that the style or template brought.
+void Builder::Change(const std::string& name, const ObjectWords& words, Line line) {
+  const Object* const object = line.part.object.Find(name);
+  const auto part = std::ranges::find(parts_, object, [](const Part& one) { return &one.object; });
+  if (part == parts_.end()) throw BadValue(fmt::format("there is no {} yet: a new object needs a kind", name));
+  if (words.text) part->kind->text = SlotOf(words.text, line.use);
+  Apply(words, {line.said, line.use, *part});
+}
+
+void Builder::Apply(const ObjectWords& words, Line line, Component* component) {
+  for (const std::string_view word : words.place) line.part.placement.Read(word);
+  for (const auto& setting : words.settings)
+    if (component || !line.part.placement.Read(setting.first, setting.second))
+      Later(line, [=, this] { Set(line, component, setting); });
+  for (const auto& event : words.events) Later(line, [=, this] { Listen(line, component, event); });
+  for (const std::string_view path : words.fields)
+    Later(line, [=, this] {
+      Object& object = line.part.object;
+      fields_.Fill(FindField(path, object, line.use.own), {.object = &object});
+    });
+  if (!component) ReadBelow(line);
+}
+
+// ---- fields
+
+// All components of the object, or the one that the line speaks of.
+std::vector<Component*> Targets(const Object& object, Component* only) {
+  return only ? std::vector<Component*>{only} : object.Components();
+}
+
+void Builder::Later(Line line, std::function<void()> run) {
+  later_.push_back([line, run = std::move(run)] { Try(line.Where(), run); });
+}
+
+void Builder::Fill() {
+  for (Part& part : parts_) {
+    if (part.kind && part.kind->block.word == "template") part.placement.FillUnlessSaid();
+    part.placement.Apply(part.object);
+  }
+  for (const auto& run : later_) run();
+  for (const Use& use : uses_) {
+    if (use.text.value && !use.text.taken) use.by.block.LogError(use.by.line, use.block.name + " shows no text");
+    if (use.picture.value && !use.picture.taken)
+      use.by.block.LogError(use.by.line, fmt::format("{} shows no picture: {}", use.block.name, *use.picture.value));
+  }
+}
+
+bool ToBool(std::string_view text) {
+  bool value = false;
+  ReadValue(text, value);
+  return value;
+}
+
+void Builder::Set(Line line, Component* component, ObjectWords::Pair setting) {
+  const auto [key, said] = setting;
+  Object& object = line.part.object;
+  const std::optional<std::string_view> value = SlotOf(said, line.use).Take();
+  if (!value) return;
+  if (!component && key == "active") return object.SetActive(ToBool(*value));
+  if (component && key == "on" && !component->Type().Members().FindField(key)) return component->SetOn(ToBool(*value));
+  fields_.Fill(FindField(key, Targets(object, component)), {.text = *value});
+}
+
+// "!click=Close", "!click=Z8Window.Close", "!changed=Select(3)"; "(.)" stands for the line's own object.
+void Builder::Listen(Line line, Component* component, ObjectWords::Pair event) {
+  const auto [name, call] = event;
+  Object& object = line.part.object;
+  const size_t open = std::min(call.find('('), call.size());
+  const Member operation = FindOperation(call.substr(0, open), object, line.use.own);
+  BoundCall bound{operation.component, std::string(operation.path)};
+  if (open < call.size()) {
+    if (!call.ends_with(')')) throw BadValue("a ) is missing");
+    const std::string_view argument = call.substr(open + 1, call.size() - open - 2);
+    if (argument == ".")
+      bound.object = object;
+    else
+      bound.argument = argument;
+  }
+  fields_.Fill(FindField(name, Targets(object, component)), {.call = &bound});
+}
+
+}  // namespace
+
+// Templates name each other, even in circles: a field may lead to one whose own fields are not filled yet.
+void BuildFromTemplate(const TemplateBlock& block, Object& root) {
+  static std::vector<std::unique_ptr<Builder>> unfilled;
+  unfilled.push_back(std::make_unique<Builder>(block, root));
+  if (unfilled.size() > 1) return;  // the call that is at work will come to it
+  for (size_t i = 0; i < unfilled.size(); ++i) unfilled[i]->Fill();
+  unfilled.clear();
+}

@@ -1,0 +1,27 @@
+// How templates reach the fields and operations of components by name.
+#pragma once
+
+#include <map>
+
+#include "engine/description.h"
+
+struct Member {
+  Component& component;
+  std::string_view path;  // "icon", "gauges[].label", "Close"
+};
+
+// "name" belongs to the template's own component, "Class.name" to the nearest component of that class, from here up.
+Member FindField(std::string_view path, Object& here, Component* own);
+Member FindOperation(std::string_view name, Object& here, Component* own);
+
+// The first of these that has the field.
+Member FindField(std::string_view path, std::span<Component* const> components);
+
+// Fills fields and counts what lists got: each "[]" stands for the next element.
+class FieldFiller {
+ public:
+  void Fill(Member field, const FieldInput& input);
+
+ private:
+  std::map<std::pair<const Component*, std::string>, int> sizes_;
+};

@@ -1,0 +1,22 @@
+// The words of a line that speaks of an object or component, sorted by what they say.
+#pragma once
+
+#include "engine/templates/template_file.h"
+
+struct ObjectWords {
+  using Pair = std::pair<std::string_view, std::string_view>;
+
+  std::string_view kind;                    // btn.blue, use:ShopRow, or the class of a component
+  std::optional<std::string_view> text;     // "閉じる"
+  std::optional<std::string_view> picture;  // coin
+  std::vector<std::string_view> place;      // @tl 20,-10 300x40
+  std::vector<Pair> settings;               // colour=white
+  std::vector<Pair> events;                 // !click=Close
+  std::vector<std::string_view> fields;     // -> closeButton
+
+  // From the words after the first so many. A word that begins with "?tall=" counts on tall screens only.
+  ObjectWords(const TemplateLine& line, size_t skip, bool isTall);
+
+ private:
+  void Add(std::string_view word, bool isTall);
+};

@@ -1,0 +1,46 @@
+#include "engine/templates/templates.h"
+
+#include "core/log.h"
+#include "engine/field_value.h"
+#include "engine/templates/builder.h"
+#include "engine/templates/template_file.h"
+#include "engine/world.h"
+
+Object& TemplateNamed(std::string_view name) {
+  const TemplateBlock* block = FindTemplateBlock("template", name);
+  if (!block) throw BadValue("there is no template " + std::string(name));
+  if (!block->prototype) {
+    block->prototype = Object::Create(name, &World::Current().Templates());
+    BuildFromTemplate(*block, *block->prototype);
+  }
+  return *block->prototype;
+}
+
+Object* FindTemplate(std::string_view name) {
+  try {
+    return &TemplateNamed(name);
+  } catch (const BadValue& problem) {
+    Log::Error("{}", problem.what());
+    return nullptr;
+  }
+}
+
+Component& InstantiateTemplate(const ComponentType& type, Object* parent) {
+  Object& root = TemplateNamed(type.name);
+  Component* own = FindComponent(root, [&](Component& one) { return &one.Type() == &type; });
+  if (!own) throw BadValue(std::string(type.name) + " is no known component");
+  return InstantiateComponent(*own, parent);
+}
+
+static void BuildScene(const TemplateBlock& block) {
+  Object& scene = World::Current().Scene();
+  scene.SetActive(false);  // the first hooks run when all objects are there and filled
+  BuildFromTemplate(block, scene);
+  scene.SetActive(true);
+}
+
+Task<bool> LoadScene(std::string name) {
+  const TemplateBlock* block = FindTemplateBlock("scene", name);
+  if (!block) Log::Error("there is no scene {}", name);
+  co_return block&& co_await World::Current().ChangeScene([block] { BuildScene(*block); });
+}

@@ -1,0 +1,20 @@
+// Templates: files of text that say which objects a window, a row or a scene is made of. See docs/templates.md.
+//
+//   ShopWindow& window = Instantiate<ShopWindow>(&parent);   // the template is named like the class
+//   co_await LoadScene("Home");
+#pragma once
+
+#include "engine/object.h"
+#include "engine/task.h"
+
+// What copies are made of: never shown itself. Null and logged when there is no template of that name.
+Object* FindTemplate(std::string_view name);
+
+Component& InstantiateTemplate(const ComponentType& type, Object* parent);  // throws BadValue when there is none
+template <class T>
+T& Instantiate(Object* parent = nullptr) {
+  return static_cast<T&>(InstantiateTemplate(TypeOf<T>(), parent));
+}
+
+// Replaces the scene. False when there is none of that name, which leaves the old one, or when it can't be made.
+Task<bool> LoadScene(std::string name);
