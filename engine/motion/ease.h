@@ -1,0 +1,75 @@
+// How a value goes from its start to its end.
+#pragma once
+
+template <class E>
+struct EnumName;
+
+// The numbers are stored in data.
+enum class Ease : int {
+  Default,  // out-quad; a sequence as a whole runs evenly
+  Linear,
+  InSine,
+  OutSine,
+  InOutSine,
+  InQuad,
+  OutQuad,
+  InOutQuad,
+  InCubic,
+  OutCubic,
+  InOutCubic,
+  InQuart,
+  OutQuart,
+  InOutQuart,
+  InQuint,
+  OutQuint,
+  InOutQuint,
+  InExpo,
+  OutExpo,
+  InOutExpo,
+  InCirc,
+  OutCirc,
+  InOutCirc,
+  InElastic,
+  OutElastic,
+  InOutElastic,
+  InBack,
+  OutBack,
+  InOutBack,
+  InBounce,
+  OutBounce,
+  InOutBounce,
+  Flash,  // blinks: to the end and back, in turns
+  InFlash,
+  OutFlash,
+  InOutFlash,
+};
+std::span<const EnumName<Ease>> NamesOf(Ease);  // "linear", "outBack", as templates write them
+
+// An ease with what shapes it. 0 stands for the usual shape.
+struct Easing {
+  Ease ease = Ease::Default;
+  double overshoot =
+      0;  // how far back goes beyond, how wide elastic swings, how many ways flash goes: 2 is there and back
+  double period = 0;  // of elastic's swing, as a share of the whole
+
+  double At(double share) const;  // share: 0 to 1. 0 at the start, 1 at the end, beyond them for some in between
+};
+
+// A curve through keys. As an ease it runs from time 0 to 1 and may end anywhere: a shake ends at 0.
+class Curve {
+ public:
+  struct Key {
+    double time, value;
+    double in = 0, out = 0;  // how steep it arrives and leaves
+  };
+  Curve() = default;
+  Curve(std::initializer_list<Key> keys) : keys_(keys) {}
+  explicit Curve(std::vector<Key> keys) : keys_(std::move(keys)) {}
+
+  bool IsEmpty() const { return keys_.empty(); }
+  double At(double time) const;  // before the first key and after the last its value stays
+
+ private:
+  std::vector<Key> keys_;  // in order of time
+};
+void ReadValue(std::string_view text, Curve& value);  // "0,0,3.5,3.5 0.5,1.2 1,1": time, value, in, out

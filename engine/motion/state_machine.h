@@ -1,0 +1,57 @@
+// StateMachine: what an Animator runs. Each state plays a clip; conditions lead from one to another.
+//
+//   animator hero
+//     bool RUN                                    parameters: bool, int, float, trigger; "int mood 2" starts at 2
+//     trigger WIN
+//     state idle  clip=hero_idle                  the first state of a layer is the one that it starts in
+//     state run   clip=hero_run loop=1 speed=1.5  loop=1 if it begins again at its end, as if the clip said so
+//     state win   clip=hero_win
+//     go idle run  RUN fade=0.1                   from, to, conditions that must all hold, seconds of cross-fade
+//     go run  idle !RUN
+//     go any  win  WIN mood>1                     from any state; also = != <
+//     go win  idle at=1                           not before this share of the state's length has passed
+//     layer mouth weight=0                        what follows belongs to another layer, which covers those above
+//     state closed clip=mouth_closed
+#pragma once
+
+struct StateMachine {
+  enum class Kind { Trigger, Bool, Int, Float };
+  struct Parameter {
+    std::string name;
+    Kind kind;
+    float value = 0;  // at the start
+  };
+
+  enum class Test { IsSet, IsNotSet, Equals, Differs, IsAbove, IsBelow };
+  struct Condition {
+    std::string parameter;
+    Test test = Test::IsSet;
+    float value = 0;
+  };
+
+  struct State {
+    std::string name;
+    std::string clip;  // may be empty: then it shows the object as it was
+    bool loops = false;
+    float speed = 1;
+  };
+
+  struct Way {
+    std::string from;  // empty: from any state but the one it leads to
+    std::string to;
+    std::vector<Condition> conditions;
+    double fade = 0;   // seconds
+    double after = 0;  // share of the state's length that must have passed
+  };
+
+  struct Layer {
+    std::string name;
+    float weight = 1;
+    std::vector<State> states;  // the first is the one that it starts in
+    std::vector<Way> ways;      // the first that can be gone is
+  };
+
+  std::string name;
+  std::vector<Parameter> parameters;
+  std::vector<Layer> layers;
+};

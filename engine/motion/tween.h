@@ -1,0 +1,180 @@
+// Tweens: values that move over time, sequences of them, and calls after a while.
+//
+//   MoveTo(window, {0, 40}, 0.3).SetEase(Ease::OutBack).OnComplete([this] { OnShown(); });
+//   co_await FadeTo(curtain, 0, 0.5);
+//   Sequence(*this).Append(ScaleTo(star, 1.2, 0.1)).Append(ScaleTo(star, 1, 0.1)).Call([this] { Shine(); });
+//
+// A tween reads the value it starts from in this frame's tween step and moves from the next frame on; the older ones
+// come first. It goes on while its target is hidden, and ends silently when its target is destroyed.
+#pragma once
+
+#include "core/geometry.h"
+#include "engine/motion/ease.h"
+#include "engine/ref.h"
+#include "engine/task.h"
+
+class Component;
+class Object;
+class TweenState;
+
+enum class Loop { Restart, BackAndForth, Incremental };  // Incremental goes on from where the last one ended
+enum class OnCancel { Kill, Complete };
+
+// Whose tween it is: an object or a component.
+class TweenTarget {
+ public:
+  TweenTarget() = default;  // nobody's
+  TweenTarget(const Object& object);
+  TweenTarget(const Component& component);
+  bool Is(const Watched& one) const { return target_ == &one; }
+  bool IsGone() const { return target_ && !life_.IsAlive(); }
+  const Object* Where() const { return IsGone() ? nullptr : object_; }  // for the log
+
+ private:
+  const Watched* target_ = nullptr;
+  RefLife life_;
+  const Object* object_ = nullptr;
+};
+
+// What a tween changes; see TweenTo.
+class Motion {
+ public:
+  virtual ~Motion() = default;
+  virtual void Begin() = 0;             // reads the value to start from
+  virtual void Show(double share) = 0;  // 0: the start, 1: the end; eases go beyond
+  virtual void Rewind() { Show(0); }
+  virtual void EndLoop(double /*share*/, bool /*startsAnew*/) {}
+};
+
+// A handle; copies are the same tween. It may outlive the tween, then its calls do nothing. While you keep one, the
+// tween can be started again after its end.
+class Tween {
+ public:
+  Tween() = default;
+  Tween(const TweenTarget& target, double seconds, std::unique_ptr<Motion> motion);
+
+  Tween SetEase(Ease ease, double overshoot = 0, double period = 0) const;  // see Easing
+  Tween SetEase(const Curve& curve) const;
+  Tween SetDelay(double seconds) const;
+  Tween SetLoops(int count, Loop loop = Loop::Restart) const;  // -1: endless. There and back are two
+  Tween SetUnscaled() const;                                   // runs at normal speed whatever the game's is
+  Tween OnUpdate(std::function<void()> call) const;            // after each change
+  Tween OnComplete(std::function<void()> call) const;          // not when it is killed
+  Tween EndWith(const Component& component) const;             // ends silently with this one too
+
+  void Kill() const;      // ends it where it stands
+  void Complete() const;  // jumps to the end and runs all callbacks that are left, inside this call
+  void Pause() const;
+  void Play() const;
+  void Restart() const;  // from the values that it first started from
+  bool IsPlaying() const;
+
+  // co_await tween goes on when it has ended in whatever way. Cancelled, that wait also kills it; or completes it:
+  //   co_await tween.End(OnCancel::Complete).Quietly()
+  Task<> End(OnCancel then = OnCancel::Kill) const;
+  Task<> operator co_await() const { return End(); }
+  void CancelWith(CancelToken token, OnCancel then = OnCancel::Kill) const;  // without a wait
+
+ protected:
+  std::shared_ptr<TweenState> state_;
+};
+
+// Tweens and calls one after another or side by side. Its ease bends the time of the whole: what it holds happens
+// earlier or later, and each call once. What is put into it no longer runs by itself.
+class Sequence : public Tween {
+ public:
+  explicit Sequence(const TweenTarget& owner);  // ends silently with its owner
+
+  Sequence Append(const Tween& tween) const;  // after all that it holds
+  Sequence Join(const Tween& tween) const;    // together with what was appended last
+  Sequence Insert(double at, const Tween& tween) const;
+  Sequence Wait(double seconds) const;
+  Sequence Call(std::function<void()> call) const;
+  Sequence CallAt(double at, std::function<void()> call) const;
+};
+
+// ---- objects
+Tween MoveTo(Object& object, Vec3 position, double seconds);  // relative to the parent's pivot
+Tween MoveXTo(Object& object, float x, double seconds);
+Tween MoveYTo(Object& object, float y, double seconds);
+Tween MoveAnchoredTo(Object& object, Vec2 position, double seconds);  // to its anchors, as templates place it
+Tween MoveAnchoredXTo(Object& object, float x, double seconds);
+Tween MoveAnchoredYTo(Object& object, float y, double seconds);
+Tween MoveWorldTo(Object& object, Vec3 position, double seconds);
+Tween ScaleTo(Object& object, Vec3 scale, double seconds);
+Tween ScaleTo(Object& object, float scale, double seconds);
+Tween ResizeTo(Object& object, Vec2 size, double seconds);
+enum class Turn { Shortest, Full };  // Full: to 720 are two turns
+Tween RotateTo(Object& object, Vec3 degrees, double seconds, Turn turn = Turn::Shortest);
+Tween RotateTo(Object& object, float degrees, double seconds, Turn turn = Turn::Shortest);  // in the plane
+
+// ---- anything else that has the property
+template <class T>
+Tween FadeTo(T& target, float alpha, double seconds);
+template <class T>
+Tween ColourTo(T& target, Colour colour, double seconds);
+
+// Any property by its functions, or by lambdas that take the target:
+//   TweenTo(camera, &Camera::Size, &Camera::SetSize, 5, 0.3)
+template <class T, class Get, class Set, class V = std::remove_cvref_t<std::invoke_result_t<Get, T&>>>
+Tween TweenTo(T& target, Get get, Set set, std::type_identity_t<V> end, double seconds);
+
+// From one value to another:  TweenValue(*this, 0, points, 0.5, [this](int shown) { ... });
+template <class T, class From, class To, class Set>
+Tween TweenValue(T& owner, From from, To to, double seconds, Set set);
+
+// ---- calls after a while. Without an owner a call happens whatever is hidden or destroyed: let it hold Refs.
+Tween DelayedCall(double seconds, std::function<void()> call);
+Work DelayedCall(Component& owner, double seconds, std::function<void()> call);  // a routine of its owner
+
+// ---- all tweens of one object or of one component. What runs inside a sequence belongs to the sequence's owner.
+void KillTweensOf(const Watched& target);
+void CompleteTweensOf(const Watched& target);
+void PauseTweensOf(const Watched& target);
+void PlayTweensOf(const Watched& target);
+void CompleteAllTweens();  // and kills those that are started by that
+
+// ---- how properties are tweened
+
+template <class V>
+V Between(const V& from, const V& to, double share) {
+  if (share == 1) return to;
+  if constexpr (std::is_integral_v<V>)
+    return V(std::llround(double(from) + (double(to) - double(from)) * share));
+  else
+    return Mix(from, to, float(share));
+}
+
+template <class T, class Get, class Set, class V>
+class PropertyMotion final : public Motion {
+ public:
+  PropertyMotion(T& target, Get get, Set set, V end) : target_(target), get_(get), set_(set), end_(end) {}
+  void Begin() override { start_ = std::invoke(get_, target_); }
+  void Show(double share) override { std::invoke(set_, target_, Between<V>(start_, end_, share)); }
+
+ private:
+  T& target_;
+  Get get_;
+  Set set_;
+  V start_{}, end_;
+};
+
+template <class T, class Get, class Set, class V>
+Tween TweenTo(T& target, Get get, Set set, std::type_identity_t<V> end, double seconds) {
+  return Tween(target, seconds, std::make_unique<PropertyMotion<T, Get, Set, V>>(target, get, set, end));
+}
+
+template <class T, class From, class To, class Set>
+Tween TweenValue(T& owner, From from, To to, double seconds, Set set) {
+  using V = std::common_type_t<From, To>;
+  return TweenTo(owner, [from](T&) -> V { return from; }, [set](T&, const V& value) { set(value); }, to, seconds);
+}
+
+template <class T>
+Tween FadeTo(T& target, float alpha, double seconds) {
+  return TweenTo(target, &T::Alpha, &T::SetAlpha, alpha, seconds);
+}
+template <class T>
+Tween ColourTo(T& target, Colour colour, double seconds) {
+  return TweenTo(target, &T::GetColour, &T::SetColour, colour, seconds);
+}
