@@ -89,7 +89,7 @@ void ReadValue(std::string_view text, bool& value) {
   value = text == "true" || text == "1";
 }
 
-static std::vector<float> ReadNumbers(std::string_view text, size_t least, size_t most) {
+std::vector<float> ReadNumbers(std::string_view text, size_t least, size_t most) {
   std::vector<float> numbers;
   while (true) {
     const size_t end = std::min(text.find(','), text.size());

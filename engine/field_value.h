@@ -38,6 +38,8 @@ void CheckCall(const BoundCall& call, bool givesValue);  // throws BadValue when
 Component* FindComponent(Object& object, const std::function<bool(Component&)>& matches);
 Object& TemplateNamed(std::string_view name);  // throws BadValue when there is none
 
+std::vector<float> ReadNumbers(std::string_view text, size_t least, size_t most);  // "3,4.5"
+
 void ReadValue(std::string_view text, bool& value);
 void ReadValue(std::string_view text, int& value);
 void ReadValue(std::string_view text, float& value);
