@@ -1,12 +1,28 @@
-# add_folder(NAME [USES folder...] [LIBS library...]): every .cpp below NAME as one object library.
+# add_folder(NAME [USES folder...] [LIBS library...]): every .cpp and every template below NAME as one object library.
 # Object libraries, because components register themselves and a static library would drop those that only data names.
 function(add_folder name)
   cmake_parse_arguments(arg "" "" "USES;LIBS" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp)
-  add_library(${name} OBJECT ${sources} core/core.h)  # a header, for folders that hold no .cpp yet
-  set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
+  embed_templates(${name} sources)
+  add_library(${name} OBJECT ${sources})
   target_link_libraries(${name} PUBLIC ${arg_USES} ${arg_LIBS})
   share_precompiled_header(${name})
+endfunction()
+
+# Adds a source to the list that holds the texts of all templates (.ui) below the folder.
+function(embed_templates folder list)
+  file(GLOB_RECURSE templates CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${folder}/*.ui)
+  if(NOT templates)
+    return()
+  endif()
+  set(code "#include \"engine/templates/template_file.h\"\n#pragma clang diagnostic ignored \"-Wc23-extensions\"\n")
+  foreach(path ${templates})
+    string(MAKE_C_IDENTIFIER ${path} id)
+    string(APPEND code "\nstatic const unsigned char ${id}_text[] = {\n#embed \"../../${path}\" suffix(, )\n0};\n"
+      "static const TemplateFile ${id}(\"${path}\", reinterpret_cast<const char*>(${id}_text));\n")
+  endforeach()
+  file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/templates/${folder}.cpp CONTENT "${code}" @ONLY)
+  set(${list} ${${list}} ${CMAKE_BINARY_DIR}/templates/${folder}.cpp PARENT_SCOPE)
 endfunction()
 
 # add_program(NAME source... FOLDERS folder... [TESTS] [BENCHMARKS]): an executable with all objects of these folders.
