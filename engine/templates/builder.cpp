@@ -13,14 +13,11 @@ namespace {
 constexpr size_t mostParts = 10'000;  // a damaged or hostile file ends here
 constexpr int mostRepeats = 1'000;
 
-struct Place {
-  const TemplateBlock& block;
-  int line;
-};
-
 // What a line gives to its style, for "$text" or "$picture" in the style's own lines.
 struct Slot {
   std::optional<std::string_view> value;
+  const TemplateBlock* from = nullptr;  // where the value stands
+  int line = 0;
   const Slot* outer = nullptr;  // the slot that is passed on when there is no value
   mutable bool taken = false;
 
@@ -33,7 +30,6 @@ struct Slot {
 // A block at work: its lines speak of this root, this component and these slots.
 struct Use {
   const TemplateBlock& block;
-  Place by;
   const Use* outer = nullptr;
   Slot text, picture;
   Object* root = nullptr;
@@ -50,7 +46,7 @@ struct Line {
   const TemplateLine& said;
   Use& use;
   Part& part;  // which it speaks of, or below which it stands
-  Place Where() const { return {use.block, said.number}; }
+  void Try(const std::function<void()>& run) const { use.block.Try(said.number, run); }
 };
 
 class Builder {
@@ -82,15 +78,6 @@ class Builder {
   FieldFiller fields_;
 };
 
-template <class Run>
-void Try(Place place, Run&& run) {
-  try {
-    run();
-  } catch (const std::exception& problem) {
-    place.block.LogError(place.line, problem.what());
-  }
-}
-
 bool IsScreenTall() {
   const Vec2 pixels = World::Current().Overlay().Size();
   return pixels.x > 0 && pixels.x <= pixels.y * 0.4646f;
@@ -108,17 +95,16 @@ const TemplateBlock& BlockOfKind(std::string_view kind) {
   return *block;
 }
 
-Slot SlotOf(std::optional<std::string_view> said, const Use& use) {
-  if (said == "$text") return {.outer = &use.text};
-  if (said == "$picture") return {.outer = &use.picture};
-  return {.value = said};
+Slot SlotOf(std::optional<std::string_view> said, Line line) {
+  if (said == "$text") return {.outer = &line.use.text};
+  if (said == "$picture") return {.outer = &line.use.picture};
+  return {said, &line.use.block, line.said.number};
 }
 
 Builder::Builder(const TemplateBlock& block, Object& root) : isTall_(IsScreenTall()) {
-  const Place start{block, block.Heading().number};
-  Try(start, [&] {
+  block.Try(block.Heading().number, [&] {
     try {
-      Follow({.block = block, .by = start}, parts_.emplace_back(root));
+      Follow({block}, parts_.emplace_back(root));
     } catch (const TooLarge&) {
       throw BadValue("makes too many objects");
     }
@@ -134,9 +120,9 @@ void Builder::Follow(Use start, Part& part) {
   const Line heading{use.block.Heading(), use, part};
   const ObjectWords words(heading.said, 2, isTall_);
   if (!words.kind.empty()) {
-    const Slot text = SlotOf(words.text.value_or("$text"), use);
-    const Slot picture = SlotOf(words.picture.value_or("$picture"), use);
-    Follow({BlockOfKind(words.kind), heading.Where(), &use, text, picture}, part);
+    const Slot text = SlotOf(words.text.value_or("$text"), heading);
+    const Slot picture = SlotOf(words.picture.value_or("$picture"), heading);
+    Follow({BlockOfKind(words.kind), &use, text, picture}, part);
   }
   part.kind = &use;
   const ComponentType* type = use.block.word == "template" ? FindComponentType(use.block.name) : nullptr;
@@ -149,7 +135,7 @@ void Builder::Follow(Use start, Part& part) {
 void Builder::ReadBelow(Line line) {
   for (const TemplateLine& below : line.said.below) {
     const Line next{below, line.use, line.part};
-    Try(next.Where(), [&] { Read(next); });
+    next.Try([&] { Read(next); });
   }
 }
 
@@ -201,7 +187,7 @@ void Builder::Create(const std::string& name, const ObjectWords& words, Line lin
   if (parts_.size() >= mostParts) throw TooLarge();
   const TemplateBlock& block = BlockOfKind(words.kind);
   Part& part = parts_.emplace_back(Object::Create(name, &line.part.object));
-  Follow({block, line.Where(), &line.use, SlotOf(words.text, line.use), SlotOf(words.picture, line.use)}, part);
+  Follow({block, &line.use, SlotOf(words.text, line), SlotOf(words.picture, line)}, part);
   Apply(words, {line.said, line.use, part});
 }
 
@@ -210,7 +196,7 @@ void Builder::Change(const std::string& name, const ObjectWords& words, Line lin
   const Object* const object = line.part.object.Find(name);
   const auto part = std::ranges::find(parts_, object, [](const Part& one) { return &one.object; });
   if (part == parts_.end()) throw BadValue(fmt::format("there is no {} yet: a new object needs a kind", name));
-  if (words.text) part->kind->text = SlotOf(words.text, line.use);
+  if (words.text) part->kind->text = SlotOf(words.text, line);
   Apply(words, {line.said, line.use, *part});
 }
 
@@ -236,7 +222,7 @@ std::vector<Component*> Targets(const Object& object, Component* only) {
 }
 
 void Builder::Later(Line line, std::function<void()> run) {
-  later_.push_back([line, run = std::move(run)] { Try(line.Where(), run); });
+  later_.push_back([line, run = std::move(run)] { line.Try(run); });
 }
 
 void Builder::Fill() {
@@ -245,11 +231,10 @@ void Builder::Fill() {
     part.placement.Apply(part.object);
   }
   for (const auto& run : later_) run();
-  for (const Use& use : uses_) {
-    if (use.text.value && !use.text.taken) use.by.block.LogError(use.by.line, use.block.name + " shows no text");
-    if (use.picture.value && !use.picture.taken)
-      use.by.block.LogError(use.by.line, fmt::format("{} shows no picture: {}", use.block.name, *use.picture.value));
-  }
+  for (const Use& use : uses_)
+    for (const auto& [slot, what] : {std::pair(&use.text, "text"), std::pair(&use.picture, "picture")})
+      if (slot->value && !slot->taken)
+        slot->from->LogError(slot->line, fmt::format("{} shows no {}: {}", use.block.name, what, *slot->value));
 }
 
 bool ToBool(std::string_view text) {
@@ -261,7 +246,7 @@ bool ToBool(std::string_view text) {
 void Builder::Set(Line line, Component* component, ObjectWords::Pair setting) {
   const auto [key, said] = setting;
   Object& object = line.part.object;
-  const std::optional<std::string_view> value = SlotOf(said, line.use).Take();
+  const std::optional<std::string_view> value = SlotOf(said, line).Take();
   if (!value) return;
   if (!component && key == "active") return object.SetActive(ToBool(*value));
   if (component && key == "on" && !component->Type().Members().FindField(key)) return component->SetOn(ToBool(*value));

@@ -60,6 +60,14 @@ TemplateBlock::TemplateBlock(std::string_view file, int firstLine, std::string_v
 
 void TemplateBlock::LogError(int line, std::string_view reason) const { Log::Error("{}:{}: {}", file, line, reason); }
 
+void TemplateBlock::Try(int line, const std::function<void()>& run) const {
+  try {
+    run();
+  } catch (const std::exception& problem) {
+    LogError(line, problem.what());
+  }
+}
+
 const TemplateLine& TemplateBlock::Heading() const {
   if (heading_) return *heading_;
   heading_ = std::make_unique<TemplateLine>();

@@ -25,6 +25,7 @@ class TemplateBlock {
   const std::string word, name;         // "template", "ShopWindow"
   const TemplateLine& Heading() const;  // read at the first call; what can't be read is logged and left out
   void LogError(int line, std::string_view reason) const;
+  void Try(int line, const std::function<void()>& run) const;  // logs what it throws
 
   mutable Ref<Object> prototype;  // of a template that was used in this world
 
