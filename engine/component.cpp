@@ -1,20 +1,21 @@
 #include "engine/component.h"
 
+#include <map>
+
 #include "engine/description.h"
 #include "engine/guard.h"
 #include "engine/world.h"
 
-static std::vector<std::pair<std::string_view, const ComponentType& (*)()>>& Known() {
-  static std::vector<std::pair<std::string_view, const ComponentType& (*)()>> known;
+static std::map<std::string_view, const ComponentType& (*)()>& Known() {
+  static std::map<std::string_view, const ComponentType& (*)()> known;
   return known;
 }
 
-void AddKnownComponent(std::string_view name, const ComponentType& (*type)()) { Known().push_back({name, type}); }
+void AddKnownComponent(std::string_view name, const ComponentType& (*type)()) { Known()[name] = type; }
 
 const ComponentType* FindComponentType(std::string_view name) {
-  for (const auto& [known, type] : Known())
-    if (known == name) return &type();
-  return nullptr;
+  const auto found = Known().find(name);
+  return found == Known().end() ? nullptr : &found->second();
 }
 
 const Description& ComponentType::Members() const { return DescriptionBy(describe); }
