@@ -1,5 +1,6 @@
 #include "engine/description.h"
 
+#include <fmt/format.h>
 #include <map>
 
 #include "engine/object.h"
@@ -28,6 +29,14 @@ void FillMember(const Description& description, void* value, std::string_view pa
   const auto* field = description.FindField(path.substr(0, end));
   if (!field) throw BadValue("no field " + std::string(path.substr(0, end)));
   field->fill(value, path.substr(end), input);
+}
+
+std::optional<std::string> FindEmptyMember(const Description& description, const void* value) {
+  for (const auto& field : description.Fields()) {
+    const auto empty = field.findEmptyRef ? field.findEmptyRef(value) : std::nullopt;
+    if (empty) return fmt::format(".{}{}", field.name, *empty);
+  }
+  return std::nullopt;
 }
 
 void CopyMembers(const Description& description, const void* from, void* to, const Copying& copying) {

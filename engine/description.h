@@ -6,8 +6,18 @@
 
 class Description {
  public:
+  // A template must say where its references lead.
   template <class Class, class V>
   void Field(std::string_view name, V Class::* member) {
+    OptionalField(name, member);
+    fields_.back().findEmptyRef = [member](const void* owner) {
+      return FindEmptyRef(From<Class>(const_cast<void*>(owner))->*member);
+    };
+  }
+
+  // A field whose references a template may leave out: code fills them, or does without.
+  template <class Class, class V>
+  void OptionalField(std::string_view name, V Class::* member) {
     fields_.push_back({name,
                        [member](void* owner, std::string_view path, const FieldInput& input) {
                          FillValue(From<Class>(owner)->*member, path, input);
@@ -50,6 +60,7 @@ class Description {
     std::string_view name;
     std::function<void(void* owner, std::string_view path, const FieldInput& input)> fill;
     std::function<void(const void* from, void* to, const Copying& copying)> copy;
+    std::function<std::optional<std::string>(const void* owner)> findEmptyRef;  // may be none
   };
   struct OperationEntry {
     std::string_view name;

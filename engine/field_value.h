@@ -129,6 +129,29 @@ void FillValue(V& value, std::string_view path, const FieldInput& input) {
   }
 }
 
+// The path to the first reference in a value that leads nowhere, ".label" say.
+std::optional<std::string> FindEmptyMember(const Description& description, const void* value);
+template <class V>
+std::optional<std::string> FindEmptyRef(const V& value) {
+  if constexpr (!HasMembers<V>)
+    return std::nullopt;
+  else
+    return FindEmptyMember(DescriptionBy(&V::Describe), &value);
+}
+template <class T>
+std::optional<std::string> FindEmptyRef(const Ref<T>& value) {
+  return value ? std::nullopt : std::optional("");
+}
+template <class T>
+std::optional<std::string> FindEmptyRef(const std::vector<Ref<T>>& list) {
+  return list.empty() ? std::optional("[]") : std::nullopt;
+}
+template <class T, size_t N>
+std::optional<std::string> FindEmptyRef(const std::array<Ref<T>, N>& list) {
+  const auto empty = std::ranges::find(list, Ref<T>());
+  return empty == list.end() ? std::nullopt : std::optional("[" + std::to_string(empty - list.begin()) + "]");
+}
+
 template <class V>
 void CopyValue(const V& from, V& to, const Copying& copying);
 template <class V>

@@ -225,12 +225,22 @@ void Builder::Later(Line line, std::function<void()> run) {
   later_.push_back([line, run = std::move(run)] { line.Try(run); });
 }
 
+void TellEmptyFields(const Use& use) {
+  for (const auto& field : use.own->Type().Members().Fields()) {
+    const auto empty = field.findEmptyRef ? field.findEmptyRef(use.own) : std::nullopt;
+    if (!empty) continue;
+    use.block.LogError(use.block.Heading().number,
+                       fmt::format("{}.{}{} leads nowhere", use.own->Type().name, field.name, *empty));
+  }
+}
+
 void Builder::Fill() {
   for (Part& part : parts_) {
     if (part.kind && part.kind->block.word == "template") part.placement.FillUnlessSaid();
     part.placement.Apply(part.object);
   }
   for (const auto& run : later_) run();
+  if (uses_.front().own) TellEmptyFields(uses_.front());
   for (const Use& use : uses_)
     for (const auto& [slot, what] : {std::pair(&use.text, "text"), std::pair(&use.picture, "picture")})
       if (slot->value && !slot->taken)

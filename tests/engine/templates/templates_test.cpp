@@ -58,17 +58,17 @@ struct Shop : Component {
 
 struct Row : Component {
   Ref<Shop> shop;
-  static void Describe(Description& d) { d.Field("shop", &Row::shop); }
+  static void Describe(Description& d) { d.OptionalField("shop", &Row::shop); }
 };
 
 void Shop::Describe(Description& d) {
   d.Field("title", &Shop::title);
-  d.Field("frame", &Shop::frame);
-  d.Field("rows", &Shop::rows);
-  d.Field("stars", &Shop::stars);
-  d.Field("gauge", &Shop::gauge);
+  d.OptionalField("frame", &Shop::frame);
+  d.OptionalField("rows", &Shop::rows);
+  d.OptionalField("stars", &Shop::stars);
+  d.OptionalField("gauge", &Shop::gauge);
   d.Field("prices", &Shop::prices);
-  d.Field("rowTemplate", &Shop::rowTemplate);
+  d.OptionalField("rowTemplate", &Shop::rowTemplate);
   d.Operation("Close", &Shop::Close);
   d.Operation("Choose", &Shop::Choose);
   d.Operation("Show", &Shop::Show);
