@@ -1,0 +1,48 @@
+#include "engine/templates/check.h"
+
+#include "engine/description.h"
+#include "engine/templates/template_file.h"
+#include "tests/engine/world_test.h"
+
+namespace Checked {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct Door : Component {
+  Ref<Object> handle, sign;
+  Event<> opened;
+  void Open() {}
+  void Shut() {}
+  static void Describe(Description& d) {
+    d.Field("handle", &Door::handle);
+    d.OptionalField("sign", &Door::sign);
+    d.Field("opened", &Door::opened);
+    d.Operation("Open", &Door::Open);
+    d.Operation("Shut", &Door::Shut);
+  }
+};
+const KnownComponent<Door> door;
+
+using CheckTest = WorldTest;
+
+// Here a fault in any template of the client shows up.
+TEST_F(CheckTest, AllTemplatesAreSound) { EXPECT_THAT(CheckTemplates(), IsEmpty()); }
+
+TEST_F(CheckTest, FindsWhatOnlyThePlayerWouldNotice) {
+  const TemplateFile file("door.ui", R"(
+template Checked::Door
+  + Checked::Door !opened=Checked::Door.Open
+template Wall
+template Wall
+tenplate Roof
+animator lamp
+  state on clip=glow
+)");
+  EXPECT_THAT(
+      CheckTemplates(),
+      ElementsAre("door.ui:6: there is no such thing as a tenplate", "door.ui:4: there is another Wall",
+                  "door.ui:2: Checked::Door.handle leads nowhere", "door.ui:2: nothing calls Checked::Door.Shut"));
+}
+
+}  // namespace Checked
