@@ -2,9 +2,7 @@
 
 #include "engine/draw/renderer.h"
 #include "engine/guard.h"
-#include "engine/input/keys.h"
-#include "engine/input/pointers.h"
-#include "engine/widgets/layout_queue.h"
+#include "engine/motion/tween_state.h"
 
 static World* current = nullptr;
 
@@ -13,8 +11,7 @@ World& World::Current() {
   return *current;
 }
 
-World::World()
-    : pointers(std::make_unique<Pointers>()), keys(std::make_unique<Keys>()), layouts(std::make_unique<LayoutQueue>()) {
+World::World() : tweens(std::make_unique<TweenList>()) {
   current = this;
   root_ = new Object("World");
   root_->active_ = true;
@@ -45,6 +42,7 @@ void World::Step(double seconds) {
   components.Start();
   components.Update();
   WaitsOf(Phase::Update).Run();
+  tweens->Step(clock);
   components.LateUpdate();
   renderer->DrawFrame();
   WaitsOf(Phase::FrameEnd).BeginRound();

@@ -8,6 +8,7 @@
 #include "engine/time.h"
 
 class Renderer;
+class TweenList;
 
 class World {
  public:
@@ -35,6 +36,7 @@ class World {
   Clock clock;
   JobList jobs;  // work without an owner
   ComponentList components;
+  std::unique_ptr<TweenList> tweens;
   std::unique_ptr<Renderer> renderer;
 
  private:

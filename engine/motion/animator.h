@@ -2,6 +2,7 @@
 // is on; components change it in OnLateUpdate.
 #pragma once
 
+#include "engine/asset.h"
 #include "engine/component.h"
 
 struct StateMachine;

@@ -1,6 +1,7 @@
 // ClipPlayer: plays single clips on its object. For several states and the ways between them there is Animator.
 #pragma once
 
+#include "engine/asset.h"
 #include "engine/component.h"
 
 struct Clip;

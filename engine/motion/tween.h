@@ -75,7 +75,8 @@ class Tween {
   Task<> operator co_await() const { return End(); }
   void CancelWith(CancelToken token, OnCancel then = OnCancel::Kill) const;  // without a wait
 
- protected:
+ private:
+  friend class Sequence;
   std::shared_ptr<TweenState> state_;
 };
 

@@ -1,0 +1,36 @@
+// What a sequence moves: its parts, each at its time.
+#pragma once
+
+#include "engine/motion/tween_state.h"
+
+class Timeline final : public Motion {
+ public:
+  explicit Timeline(TweenState& sequence) : sequence_(sequence) {}
+  ~Timeline() override;
+
+  void Add(double at, std::shared_ptr<TweenState> tween);
+  void Wait(double seconds);
+  double End() const { return end_; }
+  double LastStart() const { return lastStart_; }
+
+  void Begin() override {}
+  void Show(double share) override;
+  void Rewind() override;
+  void EndLoop(double share, bool startsAnew) override;
+
+ private:
+  struct Part {
+    std::shared_ptr<TweenState> tween;  // a call is one without length
+    double start, end;
+    double shown = -1;  // how much of its time
+  };
+  double NextEdge() const;
+  void Forward(double to);
+  void Back(double to);
+  static void Show(Part& part, double time);
+
+  TweenState& sequence_;
+  std::vector<Part> parts_;  // by their start
+  double end_ = 0, lastStart_ = 0;
+  double now_ = -1;  // before its start
+};

@@ -1,0 +1,169 @@
+#include "engine/motion/tween_state.h"
+
+#include "engine/guard.h"
+#include "engine/world.h"
+
+TweenState::TweenState(const TweenTarget& target, double seconds, std::unique_ptr<Motion> motion)
+    : target(target),
+      motion(std::move(motion)),
+      length(std::max(seconds, 0.0)),
+      startFrame_(World::Current().clock.frame) {}
+
+double TweenState::WholeLength() const { return loops < 0 ? std::numeric_limits<double>::infinity() : length * loops; }
+
+// ---- time
+
+void TweenState::Step(const Clock& clock) {
+  if (IsGone()) return Kill();
+  if (course_ != Course::Runs) return;
+  if (startFrame_ != clock.frame) time_ += 1e-9 * double(isUnscaled ? clock.unscaledDelta : clock.delta);
+  GoTo(time_);
+}
+
+void TweenState::GoTo(double time) {
+  if (IsKilled() || IsGone()) return;
+  const double whole = WholeLength();
+  const double passed = std::min(time - delay, whole);
+  if (!begun_ && passed < -timeSlack) return;
+  const int changes = changes_;
+  const bool isOver = passed >= whole - timeSlack;
+  const bool works = Guard(target.Where(), [&] {
+    Begin();
+    const int loop = isOver ? loops - 1 : length > 0 ? int((passed + timeSlack) / length) : 0;
+    EnterLoop(std::max(loop, 0));
+    if (motion && GoesOn(changes))
+      motion->Show(ShareAt(loop_, isOver ? 1 : std::clamp(passed / length - loop_, 0.0, 1.0)));
+  });
+  if (!works) return Kill();
+  if (GoesOn(changes)) Run(onUpdate);
+  if (GoesOn(changes) && isOver && !IsEnded()) End(Course::Over);
+}
+
+void TweenState::Begin() {
+  if (!std::exchange(begun_, true) && motion) motion->Begin();
+}
+
+double TweenState::ShareAt(int loop, double share) const {
+  const auto ease = [&](double at) { return curve ? curve->At(at) : easing.At(at); };
+  if (kind == Loop::BackAndForth && loop % 2 == 1) return ease(1 - share);
+  return kind == Loop::Incremental ? loop * ease(1) + ease(share) : ease(share);
+}
+
+// Loops shorter than a frame are not all played after a long one.
+void TweenState::EnterLoop(int loop) {
+  const int changes = changes_;
+  loop_ = std::clamp(loop_, loop - 100, loop);
+  while (loop_ < loop && GoesOn(changes)) {
+    const bool turnsBack = kind == Loop::BackAndForth && loop_ % 2 == 0;
+    const double share = ShareAt(loop_++, 1);
+    if (motion) motion->EndLoop(share, !turnsBack);
+  }
+}
+
+void TweenState::Rewind() {
+  if (begun_ && motion && !IsKilled() && !IsGone()) Guard(target.Where(), [&] { motion->Rewind(); });
+  loop_ = 0;
+  time_ = 0;
+  if (course_ == Course::Over) course_ = Course::Runs;
+  ended_.reset();
+}
+
+// ---- course
+
+void TweenState::Run(Calls& calls) {
+  if (calls.empty()) return;
+  Calls running = std::exchange(calls, {});  // one of them may add more
+  for (const auto& call : running)
+    if (!IsGone()) Guard(target.Where(), call);
+  std::ranges::move(calls, std::back_inserter(running));
+  calls = std::move(running);
+}
+
+void TweenState::End(Course course) {
+  course_ = course;
+  ++changes_;
+  if (course == Course::Over) Run(onComplete);
+  if (IsEnded() && ended_) ended_->Give();
+}
+
+void TweenState::Kill() {
+  if (course_ != Course::Killed) End(Course::Killed);
+}
+
+void TweenState::Release() {
+  motion.reset();
+  onUpdate.clear();
+  onComplete.clear();
+}
+
+void TweenState::Complete() {
+  if (IsEnded() || IsGone()) return;
+  const int changes = ++changes_;
+  const bool works = Guard(target.Where(), [&] {
+    Begin();
+    if (motion) motion->Show(ShareAt(loop_, 1));  // what is left of this loop
+    const int last = loops < 0 ? loop_ : loops - 1;
+    if (!GoesOn(changes) || last == loop_) return;
+    loop_ = last;
+    if (motion) motion->Show(ShareAt(last, 1));
+  });
+  if (!works) return Kill();
+  if (GoesOn(changes)) Run(onUpdate);
+  if (GoesOn(changes)) End(Course::Over);
+}
+
+void TweenState::SetPaused(bool paused) {
+  if (IsEnded()) return;
+  course_ = paused ? Course::Paused : Course::Runs;
+  ++changes_;
+}
+
+void TweenState::Restart() {
+  if (IsKilled() || IsGone()) return;
+  Rewind();
+  course_ = Course::Runs;
+  ++changes_;
+  startFrame_ = World::Current().clock.frame;
+}
+
+const Signal& TweenState::Ended() {
+  if (!ended_) {
+    ended_.emplace();
+    if (IsEnded()) ended_->Give();
+  }
+  return *ended_;
+}
+
+// ---- all of them
+
+void TweenList::Add(std::shared_ptr<TweenState> tween) {
+  if (!std::exchange(tween->isListed, true)) tweens_.push_back(std::move(tween));
+}
+
+void TweenList::Step(const Clock& clock) {
+  const size_t count = tweens_.size();  // what callbacks start moves from the next frame on
+  for (size_t i = 0; i < count; ++i) {
+    TweenState& tween = *tweens_[i];
+    if (!tween.isPart) tween.Step(clock);
+  }
+  std::erase_if(tweens_, [](const auto& tween) {
+    if (!tween->IsEnded() && !tween->isPart) return false;
+    tween->isListed = false;
+    if (tween->IsKilled()) tween->Release();
+    return true;
+  });
+}
+
+TweenList::Tweens TweenList::Running() const {
+  Tweens found;
+  std::ranges::copy_if(tweens_, std::back_inserter(found),
+                       [](const auto& tween) { return tween->IsPlaying() && !tween->isPart; });
+  return found;
+}
+
+TweenList::Tweens TweenList::Of(const Watched& target) const {
+  Tweens found;
+  std::ranges::copy_if(tweens_, std::back_inserter(found),
+                       [&](const auto& tween) { return tween->target.Is(target) && !tween->isPart; });
+  return found;
+}

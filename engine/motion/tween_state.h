@@ -1,0 +1,80 @@
+// The engine's side of tweens; see tween.h.
+#pragma once
+
+#include "engine/answer.h"
+#include "engine/motion/tween.h"
+#include "engine/time.h"
+
+// In seconds. Frames of 1/30 s and lengths kept as floats so reach an end in the frame in which one expects it.
+constexpr double timeSlack = 1e-6;
+
+// One tween: what its handles have set, and how far it has come.
+class TweenState {
+ public:
+  using Calls = std::vector<std::function<void()>>;
+
+  TweenState(const TweenTarget& target, double seconds, std::unique_ptr<Motion> motion);
+
+  const TweenTarget target;
+  TweenTarget owner;  // a second one that it ends with
+  std::unique_ptr<Motion> motion;
+  double delay = 0, length;  // seconds; the length is that of one loop
+  int loops = 1;             // -1: endless
+  Loop kind = Loop::Restart;
+  Ease usualEase = Ease::Default;
+  Easing easing;
+  std::optional<Curve> curve;
+  bool isUnscaled = false, isPart = false;  // a part runs in its sequence's time
+  Calls onUpdate, onComplete;
+
+  void Step(const Clock& clock);
+  void GoTo(double time);  // shows what stands at that time since the start; ends when it is over
+  void Rewind();           // back to the first values, and ready to run again
+
+  void Kill();
+  void Release();  // what a killed one holds, once nothing can be running in it
+  void Complete();
+  void SetPaused(bool paused);
+  void Restart();
+  bool IsPlaying() const { return course_ == Course::Runs && !IsGone(); }
+  bool IsEnded() const { return course_ >= Course::Over; }
+  bool IsKilled() const { return course_ == Course::Killed; }
+  const Signal& Ended();
+
+  double WholeLength() const;  // without its delay
+  // Rises with each change of its course that a call makes. Whatever calls out asks afterwards whether to go on.
+  int Changes() const { return changes_; }
+  bool GoesOn(int changes) const { return changes == changes_ && !IsGone(); }
+
+  bool isListed = false;  // for TweenList
+
+ private:
+  enum class Course : uint8_t { Runs, Paused, Over, Killed };
+  bool IsGone() const { return target.IsGone() || owner.IsGone(); }
+  double ShareAt(int loop, double share) const;
+  void Begin();
+  void EnterLoop(int loop);
+  void Run(Calls& calls);
+  void End(Course course);
+
+  Course course_ = Course::Runs;
+  bool begun_ = false;
+  int loop_ = 0, changes_ = 0;
+  double time_ = 0;     // since its start, delay included
+  int64_t startFrame_;  // no time passes for it in this one
+  std::optional<Signal> ended_;
+};
+
+// All tweens that run by themselves, in the order in which they were made.
+class TweenList {
+ public:
+  using Tweens = std::vector<std::shared_ptr<TweenState>>;
+
+  void Add(std::shared_ptr<TweenState> tween);
+  void Step(const Clock& clock);
+  Tweens Running() const;
+  Tweens Of(const Watched& target) const;  // paused ones too
+
+ private:
+  Tweens tweens_;
+};
