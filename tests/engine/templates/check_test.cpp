@@ -39,10 +39,10 @@ tenplate Roof
 animator lamp
   state on clip=glow
 )");
-  EXPECT_THAT(
-      CheckTemplates(),
-      ElementsAre("door.ui:6: there is no such thing as a tenplate", "door.ui:4: there is another Wall",
-                  "door.ui:2: Checked::Door.handle leads nowhere", "door.ui:2: nothing calls Checked::Door.Shut"));
+  EXPECT_THAT(CheckTemplates(),
+              ElementsAre("door.ui:7: no Clip is called glow", "door.ui:2: Checked::Door.handle leads nowhere",
+                          "door.ui:4: there is another Wall", "door.ui:6: there is no such thing as a tenplate",
+                          "door.ui:2: nothing calls Checked::Door.Shut"));
 }
 
 }  // namespace Checked
