@@ -218,7 +218,8 @@ FrameWait NextPhysicsStep() {
 
 static FrameWait UntilReached(const Nanoseconds Clock::* time, double length) {
   const Clock& clock = World::Current().clock;
-  return FrameWait([&clock, time, end = clock.*time + ToNanoseconds(length)] { return clock.*time >= end; });
+  return FrameWait(
+      [&clock, time, end = clock.*time + ToNanoseconds(length - timeSlack)] { return clock.*time >= end; });
 }
 
 FrameWait Seconds(double length) { return UntilReached(&Clock::now, length); }

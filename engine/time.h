@@ -19,6 +19,10 @@ void SetScale(float scale);  // 0 stands still; negative values count as 0
 using Nanoseconds = int64_t;
 constexpr Nanoseconds ToNanoseconds(double seconds) { return Nanoseconds(seconds * 1e9 + (seconds < 0 ? -0.5 : 0.5)); }
 
+// In seconds: an end counts as reached this much earlier. So 30 frames of 1/30 s are a second, and 0.3f is three frames
+// of 0.1 s.
+constexpr double timeSlack = 1e-6;
+
 // The clock's inside, for the engine and for tests.
 class Clock {
  public:

@@ -5,9 +5,6 @@
 #include "engine/motion/tween.h"
 #include "engine/time.h"
 
-// In seconds. Frames of 1/30 s and lengths kept as floats so reach an end in the frame in which one expects it.
-constexpr double timeSlack = 1e-6;
-
 // One tween: what its handles have set, and how far it has come.
 class TweenState {
  public:

@@ -43,6 +43,18 @@ TEST_F(TaskTest, RunsInsideTheStartUpToItsFirstWait) {
   EXPECT_THAT(events, ElementsAre("begun", "ended", "cleaned up", "outer"));
 }
 
+TEST_F(TaskTest, WaitsEndInTheFrameThatReachesThem) {
+  const float tenths = 0.3f;
+  StartTask(Inner(1, events));
+  Step(1 / 30., 29);
+  EXPECT_THAT(events, ElementsAre("begun"));
+  Step(1 / 30.);
+  EXPECT_EQ(events.size(), 3);
+  StartTask(Inner(tenths, events));
+  Step(0.1, 3);
+  EXPECT_EQ(events.size(), 6);
+}
+
 // Who stops what: hiding ends routines for good, destroying ends all, and nothing after the wait happens.
 TEST_F(TaskTest, EndsWithItsOwnerByTheRulesOfItsKind) {
   struct Case {
