@@ -38,8 +38,9 @@ class Description {
                          (From<Class>(owner)->*set)(value);
                        },
                        [get, set](const void* from, void* to, const Copying& copying) {
+                         const V& original = (From<Class>(const_cast<void*>(from))->*get)();
                          V value{};
-                         CopyValue<V>((From<Class>(const_cast<void*>(from))->*get)(), value, copying);
+                         CopyValue(original, value, copying);
                          (From<Class>(to)->*set)(value);
                        }});
   }

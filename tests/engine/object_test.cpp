@@ -80,6 +80,8 @@ struct Panel : Component {
   Ref<Recorder> part;
   Ref<Object> outside;
   std::vector<Ref<Object>> rows;
+  const Ref<Object>& First() const { return rows[0]; }
+  void SetFirst(const Ref<Object>& row) { rows[0] = row; }
   int size = 0;
   Event<> closed;
   int closes = 0;
@@ -91,6 +93,7 @@ struct Panel : Component {
     d.Field("part", &Panel::part);
     d.Field("outside", &Panel::outside);
     d.Field("rows", &Panel::rows);
+    d.Property("first", &Panel::First, &Panel::SetFirst);
     d.Field("size", &Panel::size);
     d.Field("closed", &Panel::closed);
     d.Property("width", &Panel::Width, &Panel::SetWidth);
@@ -118,6 +121,7 @@ TEST_F(ObjectTest, ACopyTakesFieldsAndLeadsIntoItself) {
   EXPECT_EQ(copy.object.Name(), "panel(Clone)");
   EXPECT_EQ(&copy.part->object, copy.object.Children()[0]);
   EXPECT_EQ(copy.rows[1].Get(), &copy.object);
+  EXPECT_EQ(copy.First().Get(), &copy.part->object);
   EXPECT_EQ(copy.outside.Get(), &other);
   EXPECT_EQ(copy.Width(), 30);
   EXPECT_THAT(events, ElementsAre("part create", "part enable"));
