@@ -3,6 +3,7 @@
 
 #include "engine/component.h"
 #include "engine/field_value.h"
+#include "engine/numbers.h"
 
 class Description {
  public:
@@ -25,6 +26,8 @@ class Description {
                        [member](const void* from, void* to, const Copying& copying) {
                          CopyValue(From<Class>(const_cast<void*>(from))->*member, From<Class>(to)->*member, copying);
                        }});
+    AddNumbers<V>([member](const void* owner) { return From<Class>(const_cast<void*>(owner))->*member; },
+                  [member](void* owner, const V& value) { From<Class>(owner)->*member = value; });
   }
 
   // A field behind functions, where a change has consequences. Copies and templates use them too.
@@ -43,6 +46,8 @@ class Description {
                          CopyValue(original, value, copying);
                          (From<Class>(to)->*set)(value);
                        }});
+    AddNumbers<V>([get](const void* owner) { return (From<Class>(const_cast<void*>(owner))->*get)(); },
+                  [set](void* owner, const V& value) { (From<Class>(owner)->*set)(value); });
   }
 
   // Called by name with no or one argument.
@@ -62,6 +67,7 @@ class Description {
     std::function<void(void* owner, std::string_view path, const FieldInput& input)> fill;
     std::function<void(const void* from, void* to, const Copying& copying)> copy;
     std::function<std::optional<std::string>(const void* owner)> findEmptyRef;  // may be none
+    std::optional<NumberAccess> numbers;                                        // for what is made of numbers
   };
   struct OperationEntry {
     std::string_view name;
@@ -75,6 +81,20 @@ class Description {
   const std::vector<OperationEntry>& Operations() const { return operations_; }
 
  private:
+  // Of the field that was added last.
+  template <class V, class Get, class Set>
+  void AddNumbers(Get get, Set set) {
+    if constexpr (MadeOfNumbers<V>)
+      fields_.back().numbers = {[](std::string_view text) {
+                                  V value{};
+                                  ReadValue(text, value);
+                                  return ToNumbers(value);
+                                },
+                                [get](const void* owner) { return ToNumbers<V>(get(owner)); },
+                                [set](void* owner, const Vec4& numbers) { set(owner, FromNumbers<V>(numbers)); },
+                                !std::is_same_v<V, bool>};
+  }
+
   template <class Values>
   static Values Read(const FieldInput& argument) {
     Values values;
