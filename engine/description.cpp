@@ -120,14 +120,12 @@ void ReadValue(std::string_view text, Vec3& value) {
   value = {numbers[0], numbers[1], numbers.size() > 2 ? numbers[2] : 0};
 }
 
-void ReadValue(std::string_view text, Edges& value) {
-  const auto numbers = ReadNumbers(text, 1, 4);
-  if (numbers.size() == 1)
-    value = {numbers[0], numbers[0], numbers[0], numbers[0]};
-  else if (numbers.size() == 4)
-    value = {numbers[0], numbers[1], numbers[2], numbers[3]};
-  else
-    throw BadValue("edges are one number or four");
+Vec3 ReadAxes(std::string_view text, Vec3 each) {
+  Vec3 axes;
+  if (text.contains(',')) return ReadValue(text, axes), axes;
+  float number = 0;
+  ReadValue(text, number);
+  return each * number;
 }
 
 void ReadValue(std::string_view text, Colour& value) {

@@ -46,17 +46,6 @@ static Vec2 ReadPivot(std::string_view value) {
   return pivot;
 }
 
-// One number stands for so much of each axis.
-static Vec3 ReadAxes(std::string_view value, Vec3 each) {
-  float number = 1;
-  Vec3 axes;
-  if (!value.contains(','))
-    ReadValue(value, number), axes = each * number;
-  else
-    ReadValue(value, axes);
-  return axes;
-}
-
 bool Placement::Read(std::string_view key, std::string_view value) {
   if (key == "pivot")
     pivot_ = ReadPivot(value);
