@@ -1,7 +1,7 @@
-#include "engine/draw/canvas.h"
 #include "engine/draw/image.h"
 #include "engine/draw/mask.h"
 #include "engine/draw/raw_image.h"
+#include "engine/draw/sorting_group.h"
 #include "tests/engine/picture.h"
 #include "tests/engine/world_test.h"
 
@@ -45,11 +45,6 @@ TEST_F(DrawTest, LaterObjectsLieInFrontUnlessTheirOrderSaysOtherwise) {
   expect(red, red, "own order");
   above.SetLayer(DrawLayer::UI);
   expect(blue, red, "own layer");
-  auto& canvasOfFirst = first.Add<Canvas>();
-  canvasOfFirst.SetLayer(DrawLayer::Effects);
-  expect(blue, red, "a canvas that isn't lifted");
-  canvasOfFirst.SetLifted(true);
-  expect(green, green, "a lifted canvas");
 }
 
 // A visual that only changes keeps its place in the list, one that comes or goes shifts the others.
