@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 #include <deque>
 
+#include "engine/draw/image.h"
+#include "engine/draw/screen.h"
 #include "engine/templates/members.h"
 #include "engine/templates/object_words.h"
 #include "engine/templates/placement.h"
@@ -78,11 +80,6 @@ class Builder {
   FieldFiller fields_;
 };
 
-bool IsScreenTall() {
-  const Vec2 pixels = World::Current().Overlay().Size();
-  return pixels.x > 0 && pixels.x <= pixels.y * 0.4646f;
-}
-
 // ---- blocks
 
 const TemplateBlock& BlockOfKind(std::string_view kind) {
@@ -101,7 +98,7 @@ Slot SlotOf(std::optional<std::string_view> said, Line line) {
   return {said, &line.use.block, line.said.number};
 }
 
-Builder::Builder(const TemplateBlock& block, Object& root) : isTall_(IsScreenTall()) {
+Builder::Builder(const TemplateBlock& block, Object& root) : isTall_(Screen::IsTall()) {
   block.Try(block.Heading().number, [&] {
     try {
       Follow({block}, parts_.emplace_back(root));
@@ -240,6 +237,8 @@ void Builder::Fill() {
     part.placement.Apply(part.object);
   }
   for (const auto& run : later_) run();
+  for (const Part& part : parts_)
+    if (Image* image = part.placement.IsSizeOpen() ? part.object.Get<Image>() : nullptr) image->SetNativeSize();
   if (uses_.front().own) TellEmptyFields(uses_.front());
   for (const Use& use : uses_)
     for (const auto& [slot, what] : {std::pair(&use.text, "text"), std::pair(&use.picture, "picture")})
