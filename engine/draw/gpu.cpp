@@ -6,7 +6,7 @@
 #include <cstdlib>
 #include <stdexcept>
 
-static SDL_Window* window = nullptr;
+static SDL_GLContext context = nullptr;  // all windows share it
 
 static void Check(bool worked) {
   if (!worked) throw std::runtime_error(std::string("no picture can be drawn: ") + SDL_GetError());
@@ -28,9 +28,10 @@ static SDL_Window& Open(const char* title, int width, int height, uint32_t flags
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   constexpr int anywhere = SDL_WINDOWPOS_CENTERED;
-  window = SDL_CreateWindow(title, anywhere, anywhere, width, height, flags | SDL_WINDOW_OPENGL);
+  SDL_Window* window = SDL_CreateWindow(title, anywhere, anywhere, width, height, flags | SDL_WINDOW_OPENGL);
   Check(window);
-  Check(SDL_GL_CreateContext(window));
+  if (!context) context = SDL_GL_CreateContext(window);
+  Check(context && SDL_GL_MakeCurrent(window, context) == 0);
   return *window;
 }
 
@@ -39,7 +40,7 @@ SDL_Window& OpenWindow(const std::string& title, int width, int height) {
 }
 
 void NeedGpu() {
-  if (window) return;
+  if (context) return;
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   Open("", 16, 16, SDL_WINDOW_HIDDEN);
 }

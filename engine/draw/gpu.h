@@ -3,6 +3,5 @@
 
 struct SDL_Window;
 
-// Opens the program's window. Whatever is drawn before that makes a context without a window.
-SDL_Window& OpenWindow(const std::string& title, int width, int height);
-void NeedGpu();  // there is a context after this
+SDL_Window& OpenWindow(const std::string& title, int width, int height);  // what has no other target is drawn there
+void NeedGpu();  // there is a context after this, if need be without a window

@@ -95,6 +95,15 @@ void Renderer::DrawNow(Camera& camera) {
 
 // ---- the screen
 
+Bitmap Renderer::ReadScreen() const {
+  if (output_) return output_->Read();
+  NeedGpu();
+  Bitmap pixels(int(screen.size.x), int(screen.size.y));
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glReadPixels(0, 0, pixels.Width(), pixels.Height(), GL_RGBA, GL_UNSIGNED_BYTE, pixels.Pixels());
+  return pixels;
+}
+
 void Renderer::ShowInWindow(Vec2 size, Edges cutOut) {
   isShown_ = true;
   output_ = nullptr;
@@ -136,5 +145,6 @@ Rect SafeArea() {
 }
 
 Event<>& Changed() { return Now().changed; }
+Bitmap Capture() { return World::Current().renderer->ReadScreen(); }
 
 }  // namespace Screen

@@ -16,6 +16,7 @@ class Renderer {
   void DrawFrame();  // cameras into textures, those on the screen, then the overlay
   void DrawNow(Camera& camera);
   Camera& MainCamera();
+  Bitmap ReadScreen() const;
 
   DrawList list;
   std::vector<Camera*> cameras;

@@ -1,0 +1,46 @@
+// App: the program's window, and the loop that runs the world in it.
+//
+//   App app(App::ReadOptions(argc, argv));
+//   Object::Create("Start").Add<Start>();
+//   app.Run();
+#pragma once
+
+#include <chrono>
+
+#include "engine/world.h"
+
+union SDL_Event;
+struct SDL_Window;
+
+class App {
+ public:
+  struct Options {
+    std::string title;
+    int width = 720, height = 1280;
+    bool isHidden = false;  // no window; all else works, pictures of the screen too
+    Edges cutOut;           // of a phone's notch and rounded corners, in pixels
+  };
+  static Options ReadOptions(int argc, char** argv);  // --tall, --size WIDTHxHEIGHT, --hidden
+
+  explicit App(const Options& options);
+  ~App();
+  void Run();  // until Quit, or until the window is closed
+
+  static void Quit();                                      // after this frame
+  static void SetFrameRate(int perSecond, bool withSync);  // with the display's own beat if it can
+
+  World world;
+
+ private:
+  using Clock = std::chrono::steady_clock;
+  void Handle(const SDL_Event& event);
+  void SetInBackground(bool is);
+  void FitToWindow();
+  double TakeTime();  // since it was taken last
+  void WaitForFrame();
+
+  SDL_Window& window_;
+  const Edges cutOut_;
+  Clock::time_point lastFrame_;
+  bool isEnding_ = false, isInBackground_ = false;
+};
