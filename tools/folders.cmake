@@ -3,8 +3,9 @@
 function(add_folder name)
   cmake_parse_arguments(arg "" "" "USES;LIBS" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp)
-  embed_templates(${name} sources)
-  add_library(${name} OBJECT ${sources})
+  string(REPLACE / - name ${name})
+  add_library(${name} OBJECT ${sources} core/core.h)  # a header, for folders that hold no .cpp yet
+  set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
   target_link_libraries(${name} PUBLIC ${arg_USES} ${arg_LIBS})
   share_precompiled_header(${name})
 endfunction()

@@ -106,11 +106,14 @@ inline void Write(Writer& writer, Binary value) { writer.PutBinary(value.data); 
 inline void Write(Writer& writer, DateTime value) { writer.PutDate(value); }
 inline void Write(Writer& writer, Unused) { writer.PutNil(); }
 
-template <std::integral T>
+template <class T>
+concept Integer = std::integral<T> && (std::is_signed_v<T> || sizeof(T) < sizeof(int64_t));
+
+template <Integer T>
 void Read(Reader& reader, T& value) {
   value = T(reader.TakeInteger(std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
 }
-template <std::integral T>
+template <Integer T>
 void Write(Writer& writer, T value) {
   writer.PutInteger(value);
 }

@@ -33,24 +33,26 @@ class Package {
 
 Bytes WritePackage(const std::vector<PackageEntry>& entries);
 
-// A part of a picture, in pixels from its upper left corner.
+// A part of a picture, in its pixels. x, y: the lower left corner.
 struct PictureSprite {
   std::string_view name;
   uint32_t x = 0, y = 0, width = 0, height = 0;
-  uint32_t left = 0, top = 0, right = 0, bottom = 0;  // borders that keep their size when the sprite is stretched
+  uint32_t left = 0, bottom = 0, right = 0, top = 0;  // borders that keep their size when the sprite is stretched
 
   static constexpr auto places = std::tuple(&PictureSprite::name, &PictureSprite::x, &PictureSprite::y,
                                             &PictureSprite::width, &PictureSprite::height, &PictureSprite::left,
-                                            &PictureSprite::top, &PictureSprite::right, &PictureSprite::bottom);
+                                            &PictureSprite::bottom, &PictureSprite::right, &PictureSprite::top);
 };
 
-// Ready for the graphics card: rows from top to bottom, four bytes a pixel, colours multiplied by their alpha.
+// Ready for the graphics card: rows go upwards; four bytes a pixel, red first, colours multiplied by their alpha.
 struct Picture {
   uint32_t width = 0, height = 0;
+  float pixelsPerUnit = 1;  // a sprite of 200 pixels is shown 100 units wide at 2
   MessagePack::Binary pixels;
   std::vector<PictureSprite> sprites;
 
-  static constexpr auto places = std::tuple(&Picture::width, &Picture::height, &Picture::pixels, &Picture::sprites);
+  static constexpr auto places =
+      std::tuple(&Picture::width, &Picture::height, &Picture::pixelsPerUnit, &Picture::pixels, &Picture::sprites);
 };
 
 OrError<Picture> ReadPicture(std::string_view data);  // its views live as long as data

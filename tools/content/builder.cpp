@@ -1,0 +1,120 @@
+#include "tools/content/builder.h"
+
+#include <fmt/core.h>
+
+#include "core/files.h"
+#include "core/formats/asset_list.h"
+#include "core/formats/compression.h"
+#include "core/formats/package.h"
+#include "core/log.h"
+#include "tools/content/atlas.h"
+#include "tools/content/output.h"
+#include "tools/content/sheets.h"
+#include "tools/content/sound.h"
+#include "tools/content/sources.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+int64_t OriginOf(const std::vector<Source>& sources) {
+  Bytes all;
+  for (const Source& source : sources) all += fmt::format("{}\n{}\n{}\n", source.name, source.data.size(), source.data);
+  return Fingerprint(all);
+}
+
+OrError<Image> ReadImage(const Source& source) {
+  return source.data.starts_with("\x89PNG") ? ReadPng(source.data) : DrawSvg(source.data);
+}
+
+OrError<Bytes> MakePackage(const std::vector<Source>& sources) {
+  std::vector<NamedImage> images;
+  std::vector<Bytes> made;
+  made.reserve(sources.size());
+  std::vector<PackageEntry> entries;
+  for (const Source& source : sources) {
+    if (source.kind == "sprite") {
+      OrError<Image> image = ReadImage(source);
+      if (!image) return std::unexpected(fmt::format("{}: {}", source.file, image.error()));
+      images.push_back({source.name, std::move(*image)});
+    } else if (source.file.ends_with(".sound")) {
+      OrError<Bytes> sound = PlayRecipe(source.data);
+      if (!sound) return std::unexpected(fmt::format("{}: {}", source.file, sound.error()));
+      entries.push_back({source.kind, source.name, {made.emplace_back(std::move(*sound))}});
+    } else {
+      entries.push_back({source.kind, source.name, {source.data}});
+    }
+  }
+  const std::vector<Bytes> textures = PackTextures(images);
+  for (const Bytes& texture : textures) {
+    const OrError<Picture> picture = ReadPicture(texture);
+    if (!picture) return std::unexpected(picture.error());
+    entries.push_back({"sprite", picture->sprites[0].name, {texture}});
+  }
+  const Bytes file = WritePackage(entries);
+  if (const OrError<Package> read = Package::Open(file); !read) return std::unexpected(read.error());
+  return file;
+}
+
+OrError<Bytes> MakeMasterData(const fs::path& folder) {
+  const auto sheets = ReadSheets(folder);
+  if (!sheets) return std::unexpected(sheets.error());
+  const Bytes data = Z8MasterData::Build(*sheets);
+  if (const auto read = Z8MasterData::GetRootAsMasterData(data); !read) return std::unexpected(read.error());
+  return Deflate::Pack(data);
+}
+
+int64_t OriginOf(const fs::path& folder) {
+  std::vector<Source> files;
+  for (const auto& entry : fs::directory_iterator(folder))
+    files.push_back({entry.path().filename(), "", "", Files::Read(entry.path()).value_or("")});
+  std::ranges::sort(files, {}, &Source::name);
+  return OriginOf(files);
+}
+
+constexpr std::pair<std::string_view, AssetType> networkFolders[] = {{"network/Files/Android/", AssetType::AssetBundle},
+                                                                     {"network/Scripts/", AssetType::Script},
+                                                                     {"network/Tables/", AssetType::Table}};
+
+// What the network's folders hold, for the clients.
+std::vector<AssetInfo> ListFiles(const Output& output, const fs::path& folder) {
+  std::vector<AssetInfo> list;
+  for (const auto& [file, built] : output.Files())
+    for (const auto& [start, type] : networkFolders) {
+      if (!file.starts_with(start)) continue;
+      constexpr float megabyte = 1 << 20;
+      const float size = built.isGone ? 0 : float(fs::file_size(folder / file)) / megabyte;
+      list.push_back({file.substr(start.size()),
+                      built.version,
+                      type,
+                      built.isGone ? ActionType::Delete : ActionType::Normal,
+                      size,
+                      {}});
+    }
+  return list;
+}
+
+}  // namespace
+
+void BuildContent(const ContentFolders& folders) {
+  Output output(folders.output);
+  Packages builtIn = FoldersAsPackages(folders.sources / "art");
+  builtIn["templates"] = TemplatesBelow(folders.program);
+  for (const auto& [name, sources] : builtIn)
+    output.Make("app/" + name, OriginOf(sources), [&] { return MakePackage(sources); });
+
+  Packages packages = FilesAsPackages(folders.sources / "files");
+  AddStandIns(folders.sources / "pictures.csv", packages);
+  for (const auto& [name, sources] : packages)
+    output.Make("network/Files/Android/" + name, OriginOf(sources), [&]() -> OrError<Bytes> {
+      const OrError<Bytes> package = MakePackage(sources);
+      return package ? Lzma::Pack(*package) : package;
+    });
+  output.Make("network/Tables/Z8MasterData", OriginOf(folders.sources / "sheets"),
+              [&] { return MakeMasterData(folders.sources / "sheets"); });
+  output.Finish();
+
+  const Bytes list = Deflate::Pack(WriteAssetList(ListFiles(output, folders.output)));
+  if (const auto written = Files::Write(folders.output / "network/Tables/Z8FileAssetList.z8dedo", list); !written)
+    Log::Error("{}", written.error());
+}

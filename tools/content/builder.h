@@ -1,0 +1,13 @@
+// Turns the readable sources in content/ into what the application and the content network hold.
+#pragma once
+
+#include <filesystem>
+
+struct ContentFolders {
+  std::filesystem::path program;  // its templates are built in
+  std::filesystem::path sources;  // content/
+  std::filesystem::path output;   // gets app/ and network/
+};
+
+// Builds what has changed since the last time. Whatever is wrong is logged as an error, with its place.
+void BuildContent(const ContentFolders& folders);

@@ -1,0 +1,39 @@
+// The folder of built files, with what is known about each from the last time.
+#pragma once
+
+#include <filesystem>
+#include <map>
+
+#include "core/formats/bytes.h"
+
+int64_t Fingerprint(std::string_view data);
+
+struct BuiltFile {
+  int64_t origin = 0;   // a fingerprint of all that it was made of
+  int32_t version = 0;  // the build in which its content last changed
+  bool isGone = false;  // there was such a file once
+
+  static constexpr auto places = std::tuple(&BuiltFile::origin, &BuiltFile::version, &BuiltFile::isGone);
+};
+
+class Output {
+ public:
+  explicit Output(std::filesystem::path folder);
+
+  // Writes the file unless it stands there already, made of the same things by the same program.
+  void Make(const std::string& file, int64_t origin, const std::function<OrError<Bytes>()>& make);
+
+  // Removes the files that were not asked for this time, and notes the rest for the next time.
+  void Finish();
+
+  const std::map<std::string, BuiltFile>& Files() const { return files_; }
+
+ private:
+  bool IsMade(const std::string& file, int64_t origin) const;
+
+  std::filesystem::path folder_;
+  std::map<std::string, BuiltFile> files_;
+  std::vector<std::string> wanted_;
+  int64_t program_;
+  int32_t version_ = 1;
+};

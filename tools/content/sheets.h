@@ -1,0 +1,10 @@
+// Master data from a folder of CSV files.
+#pragma once
+
+#include <filesystem>
+
+#include "core/formats/master_data.h"
+
+// Files are named by the sheet's number, "013_mana_shop.csv"; their first row names the columns. Each fault is logged
+// with its file and row; then there are no sheets.
+OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path& folder);

@@ -1,0 +1,136 @@
+#include "tools/content/sound.h"
+
+#include <fmt/core.h>
+
+#include <cmath>
+#include <cstring>
+#include <numbers>
+#include <sstream>
+
+namespace {
+
+constexpr double rate = 44100;
+
+// A tone is a sum of sines that die away.
+struct Partial {
+  double pitch, level, seconds;  // pitch relative to the note
+};
+
+struct Instrument {
+  std::string_view name;
+  double attack;  // seconds until the tone is full
+  double glide;   // octaves that the tone rises in a second
+  double breath;  // share of noise
+  std::vector<Partial> partials;
+};
+
+const Instrument instruments[] = {{"bell", .002, 0, 0, {{1, 1, .22}, {2.76, .35, .12}, {5.4, .12, .05}}},
+                                  {"box", .002, 0, 0, {{1, 1, .55}, {2, .18, .4}, {4.02, .22, .16}, {7.1, .06, .05}}},
+                                  {"wood", .001, 0, .05, {{1, 1, .045}, {2.4, .3, .02}}},
+                                  {"soft", .03, 0, 0, {{1, 1, .5}, {2, .25, .3}, {3, .06, .2}}},
+                                  {"low", .05, 0, 0, {{1, 1, 1.1}, {2, .3, .6}}},
+                                  {"rise", .012, 3, 0, {{1, 1, .1}, {2, .2, .06}}},
+                                  {"fall", .004, -3, 0, {{1, 1, .1}, {2, .2, .06}}},
+                                  {"page", .03, 0, 1, {{1, .15, .07}}}};
+
+// The frequency of "A4", "C#5", "Eb3".
+std::optional<double> Frequency(std::string_view note) {
+  constexpr std::string_view letters = "C D EF G A B";
+  size_t at = 1;
+  const size_t letter = note.size() < 2 ? letters.npos : letters.find(note[0]);
+  if (letter == letters.npos) return std::nullopt;
+  double halfTones = double(letter);
+  if (note[at] == '#')
+    ++halfTones, ++at;
+  else if (note[at] == 'b')
+    --halfTones, ++at;
+  if (at + 1 != note.size() || note[at] < '0' || note[at] > '8') return std::nullopt;
+  constexpr double a4 = 440;
+  return a4 * std::exp2((halfTones - 9) / 12 + (note[at] - '4'));
+}
+
+class Mix {
+ public:
+  void Play(const Instrument& instrument, double start, double frequency, double loudness) {
+    constexpr double silent = 6;  // times the time in which a tone falls to a third
+    uint32_t noise = 1;
+    for (const auto& [pitch, level, seconds] : instrument.partials) {
+      const auto first = size_t(start * rate), count = size_t(seconds * silent * rate);
+      if (samples_.size() < first + count) samples_.resize(first + count);
+      double phase = 0;
+      for (size_t i = 0; i < count; ++i) {
+        const double time = double(i) / rate;
+        phase += 2 * std::numbers::pi * frequency * pitch * std::exp2(instrument.glide * time) / rate;
+        noise = noise * 1664525 + 1013904223;
+        const double wave = std::sin(phase) + instrument.breath * (double(noise >> 8) / (1 << 23) - 1);
+        const double swell = std::min(1., time / instrument.attack);
+        samples_[first + i] += wave * swell * std::exp(-time / seconds) * level * loudness;
+      }
+    }
+  }
+
+  // What rings on after the end sounds under the beginning.
+  void Loop(double seconds) {
+    const auto length = size_t(seconds * rate);
+    for (size_t i = length; i < samples_.size(); ++i) samples_[i % length] += samples_[i];
+    samples_.resize(length);
+  }
+
+  Bytes ToWav() const {
+    const auto size = uint32_t(samples_.size() * 2);
+    const auto number = [](uint32_t value, size_t width) {
+      return Bytes(reinterpret_cast<const char*>(&value), width);
+    };
+    Bytes wav = "RIFF" + number(size + 36, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) +
+                number(uint32_t(rate), 4) + number(uint32_t(rate) * 2, 4) + number(2, 2) + number(16, 2) + "data" +
+                number(size, 4);
+    for (const double sample : samples_) wav += number(uint32_t(int32_t(std::tanh(sample) * 32000)), 2);
+    return wav;
+  }
+
+ private:
+  std::vector<double> samples_;
+};
+
+// Plays one line; what is wrong with it, or nothing.
+std::string Play(Mix& mix, const std::string& name, std::istringstream& words) {
+  const auto instrument = std::ranges::find(instruments, name, &Instrument::name);
+  if (instrument == std::end(instruments)) return "no instrument " + name;
+  double time = 0, step = 0, loudness = 0;
+  constexpr double longest = 600;
+  if (!(words >> time >> step >> loudness) || time < 0 || step < 0) return "start, step and loudness are needed";
+  for (std::string chord; words >> chord; time += step) {
+    if (chord == "-") continue;
+    if (time > longest) return "longer than ten minutes";
+    std::istringstream notes(chord);
+    for (std::string note; std::getline(notes, note, '+');) {
+      const std::optional<double> frequency = Frequency(note);
+      if (!frequency) return "no note " + note;
+      mix.Play(*instrument, time, *frequency, loudness);
+    }
+  }
+  return {};
+}
+
+}  // namespace
+
+OrError<Bytes> PlayRecipe(std::string_view recipe) {
+  Mix mix;
+  double length = 0;
+  std::istringstream lines{std::string(recipe)};
+  int number = 0;
+  for (std::string line; std::getline(lines, line);) {
+    ++number;
+    std::istringstream words(line.substr(0, line.find(" #")));
+    std::string first;
+    if (!(words >> first) || first.starts_with('#')) continue;
+    std::string fault;
+    if (first != "length")
+      fault = Play(mix, first, words);
+    else if (!(words >> length) || length <= 0)
+      fault = "a length in seconds is needed";
+    if (!fault.empty()) return std::unexpected(fmt::format("line {}: {}", number, fault));
+  }
+  if (length > 0) mix.Loop(length);
+  return mix.ToWav();
+}
