@@ -1,0 +1,78 @@
+#include "server/stand_in.h"
+
+#include <fmt/core.h>
+#include <httplib.h>
+
+#include "core/json.h"
+#include "core/log.h"
+
+namespace {
+
+constexpr const char* host = "127.0.0.1";
+
+ServerRequest ToRequest(const httplib::Request& request) {
+  ServerRequest result{.path = request.matches[1], .headers = {}, .body = request.body};
+  for (const auto& [name, value] : request.headers) {
+    std::string lower = name;
+    std::ranges::transform(lower, lower.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+    result.headers[lower] = value;
+  }
+  return result;
+}
+
+void Send(const ServerReply& reply, httplib::Response& response) {
+  std::this_thread::sleep_for(reply.delay);
+  response.status = reply.httpStatus;
+  if (!reply.time.empty()) response.set_header("x-time", reply.time);
+  constexpr const char* type = "application/json";
+  if (!reply.isCut) return response.set_content(reply.body, type);
+  // Promises one byte more than it sends.
+  response.set_content_provider(reply.body.size() + 1, type,
+                                [body = reply.body](size_t offset, size_t, httplib::DataSink& sink) {
+                                  if (offset == 0 && !body.empty()) return sink.write(body.data(), body.size());
+                                  return false;
+                                });
+}
+
+}  // namespace
+
+StandIn::StandIn(const std::string& playersFile, const std::filesystem::path& contentFolder, int port)
+    : game_(playersFile, contentFolder), http_(std::make_unique<httplib::Server>()) {
+  ServeGame();
+  ServeContent(contentFolder);
+  port_ = port == 0 ? http_->bind_to_any_port(host) : http_->bind_to_port(host, port) ? port : -1;
+  if (port_ <= 0) throw std::runtime_error(fmt::format("port {} is taken", port));
+  thread_ = std::thread([this] { http_->listen_after_bind(); });
+  while (!http_->is_running()) std::this_thread::yield();  // one that doesn't run yet can't be stopped
+}
+
+StandIn::~StandIn() {
+  http_->stop();
+  thread_.join();
+}
+
+std::string StandIn::ContentAddress() const { return fmt::format("http://{}:{}/content/", host, port_); }
+std::string StandIn::ApiAddress() const { return fmt::format("http://{}:{}/api/", host, port_); }
+
+void StandIn::ServeGame() {
+  // One endpoint is called with a slash too many.
+  http_->Post("/api/+(.*)", [this](const httplib::Request& request, httplib::Response& response) {
+    Send(game_.Answer(ToRequest(request)), response);
+  });
+  http_->Post("/test/", [this](const httplib::Request& request, httplib::Response& response) {
+    try {
+      game_.AnswerBadly(BadAnswer::FromJson(Json::Parse(request.body).value()));
+    } catch (const std::exception& error) {
+      response.status = 400;
+      response.set_content(error.what(), "text/plain");
+    }
+  });
+}
+
+void StandIn::ServeContent(const std::filesystem::path& folder) {
+  if (!http_->set_mount_point("/content", folder))
+    throw std::runtime_error(fmt::format("no folder {}", folder.string()));
+  http_->set_logger([](const httplib::Request& request, const httplib::Response& response) {
+    Log::Info("{} {} {}", response.status, request.method, request.path);
+  });
+}

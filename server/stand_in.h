@@ -1,0 +1,34 @@
+// The game server and the content network behind one port of this machine:
+//   /content/  Files, Tables, Scripts and HTML, as the content builder made them
+//   /api/      the game server
+//   /test/     POST a BadAnswer here to have the next request answered so
+#pragma once
+
+#include <thread>
+
+#include "server/game_server.h"
+
+namespace httplib {
+class Server;
+}
+
+class StandIn {
+ public:
+  // Port 0 takes any free one. Throws std::runtime_error when the port is taken.
+  StandIn(const std::string& playersFile, const std::filesystem::path& contentFolder, int port = 0);
+  ~StandIn();
+
+  int Port() const { return port_; }
+  std::string ContentAddress() const;
+  std::string ApiAddress() const;  // both end in "/"
+  GameServer& Game() { return game_; }
+
+ private:
+  void ServeGame();
+  void ServeContent(const std::filesystem::path& folder);
+
+  GameServer game_;
+  std::unique_ptr<httplib::Server> http_;
+  int port_;
+  std::thread thread_;
+};

@@ -1,0 +1,89 @@
+#include "server/game_server.h"
+
+#include <gtest/gtest.h>
+
+#include "core/json.h"
+#include "core/log.h"
+
+namespace {
+
+class GameServerTest : public testing::Test {
+ protected:
+  // Asks as a device; keeps the uid that the server gives, as a client does.
+  Json Ask(const std::string& path, const std::string& body = "{}", const std::string& did = "phone") {
+    const ServerReply reply =
+        server_.Answer({path, {{"x-did", did}, {"x-uid", uid_}, {"x-filever", fileVersion_}}, body});
+    const Json json = Json::Parse(reply.body).value();
+    if (json.Has("uid")) uid_ = json.String("uid");
+    return json;
+  }
+  int StatusOf(const std::string& path, const std::string& body = "{}", const std::string& did = "phone") {
+    return Ask(path, body, did).Int("status");
+  }
+  void SignUp() {
+    ASSERT_EQ(
+        StatusOf("game/signup", R"({"birth_month":4,"birth_day":1,"gender_id":2,"first_name":"光","last_name":"星",
+      "player_name":"ひかり","service_term_id":1})"),
+        0);
+  }
+
+  Log::Listener quiet_{[](Log::Level, std::string_view) {}, true};
+  GameServer server_{":memory:", "nowhere"};
+  std::string uid_, fileVersion_ = "99999999";
+};
+
+TEST_F(GameServerTest, ANewPlayerComesHome) {
+  EXPECT_EQ(Ask("game/title")["service_term"].Int("id"), 1);
+  EXPECT_EQ(StatusOf("game/home"), 90006) << "nobody is known yet";
+  SignUp();
+  EXPECT_FALSE(Ask("game/title").Has("service_term")) << "accepted when signing up";
+  EXPECT_FALSE(Ask("game/login").Has("last_login_time"));
+  EXPECT_TRUE(Ask("game/login").Has("last_login_time"));
+  const Json home = Ask("game/home");
+  EXPECT_EQ(home["user"]["data"].String("player_name"), "ひかり");
+  Ask("game/updateForgingTutorialStatus", R"({"forging_tutorial_status":70})");
+  EXPECT_EQ(Ask("game/home")["user"].Int("forging_tutorial_status"), 70);
+}
+
+TEST_F(GameServerTest, AnAccountMovesToAnotherDeviceOnce) {
+  SignUp();
+  const std::string code = Ask("game/home")["user"]["data"].String("transfer_id");
+  const auto transfer = [&](const char* password) {
+    return Json::Object({{"transfer_id", code}, {"pw", password}}).Write();
+  };
+  EXPECT_EQ(StatusOf("game/transferExec", transfer("secret"), "tablet"), 30001) << "no password was set";
+  EXPECT_EQ(StatusOf("game/transferSet", R"({"pw":"secret"})"), 0);
+  EXPECT_EQ(StatusOf("game/transferExec", transfer("guess"), "tablet"), 30001);
+  EXPECT_EQ(StatusOf("game/transferExec", transfer("secret"), "tablet"), 0);
+  EXPECT_EQ(StatusOf("game/home", "{}", "tablet"), 0);
+  EXPECT_EQ(StatusOf("game/home"), 10007) << "the old device has lost it";
+
+  EXPECT_EQ(StatusOf("game/accountDelete", "{}", "tablet"), 0);
+  EXPECT_EQ(StatusOf("game/home", "{}", "tablet"), 90006);
+  EXPECT_EQ(StatusOf("game/transferExec", transfer("secret"), "tablet"), 30001);
+}
+
+TEST_F(GameServerTest, RefusesWhatItCannotRead) {
+  SignUp();
+  for (const char* body : {"{", "[]", R"({"pw":5})", "{}", R"({"pw":""})"})
+    EXPECT_EQ(StatusOf("game/transferSet", body), 30001) << body;
+  EXPECT_EQ(server_.Answer({"game/unknown", {}, ""}).httpStatus, 404);
+  fileVersion_ = "7";
+  EXPECT_EQ(StatusOf("game/home"), 90002) << "its files are not those of the content network";
+}
+
+TEST_F(GameServerTest, AnswersBadlyWhenTold) {
+  server_.AnswerBadly(BadAnswer::FromJson(Json::Parse(R"({"path":"game/login","times":2,"status":90000})").value()));
+  EXPECT_EQ(StatusOf("game/title"), 0);
+  EXPECT_EQ(StatusOf("game/login"), 90000);
+  EXPECT_EQ(StatusOf("game/login"), 90000);
+  EXPECT_EQ(StatusOf("game/login"), 90006);
+
+  server_.AnswerBadly({.httpStatus = 500, .withoutTime = true});
+  const ServerReply reply = server_.Answer({"game/title", {}, ""});
+  EXPECT_EQ(reply.httpStatus, 500);
+  EXPECT_EQ(reply.body, "");
+  EXPECT_EQ(reply.time, "");
+}
+
+}  // namespace

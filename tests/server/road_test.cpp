@@ -1,0 +1,76 @@
+// The whole way of the game's data: from sources over a real connection to what the game uses.
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include "core/files.h"
+#include "core/formats/asset_list.h"
+#include "core/formats/compression.h"
+#include "core/formats/master_data.h"
+#include "core/formats/package.h"
+#include "core/json.h"
+#include "core/log.h"
+#include "server/stand_in.h"
+#include "tools/content/builder.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+class RoadTest : public testing::Test {
+ protected:
+  RoadTest() {
+    const auto put = [&](const fs::path& file, std::string_view data) {
+      EXPECT_TRUE(Files::Write(folder_ / "content" / file, data));
+    };
+    fs::create_directories(folder_ / "content/art");
+    put("pictures.csv", "name,width,height\ncard_icon_1,40,40\n");
+    put("sheets/000_global.csv", "row,name,value\n0,Default_TP,50\n");
+    put("files/tap_se.sound", "wood 0 0.1 0.5 C5");
+    BuildContent({folder_, folder_ / "content", folder_ / "built"});
+    servers_ = std::make_unique<StandIn>(":memory:", folder_ / "built/network");
+    client_ = std::make_unique<httplib::Client>("127.0.0.1", servers_->Port());
+  }
+  ~RoadTest() { fs::remove_all(folder_); }
+
+  Bytes Fetch(const std::string& path) {
+    const auto reply = client_->Get("/content/" + path);
+    return reply && reply->status == 200 ? reply->body : "";
+  }
+  Package FetchPackage(const std::string& name) {
+    return Package::Open(Lzma::Unpack(Fetch("Files/Android/" + name)).value()).value();
+  }
+
+  Log::Listener quiet_{[](Log::Level, std::string_view) {}, true};
+  const fs::path folder_ = fs::path(testing::TempDir()) / ("road" + std::to_string(getpid()));
+  std::unique_ptr<StandIn> servers_;
+  std::unique_ptr<httplib::Client> client_;
+};
+
+TEST_F(RoadTest, LeadsFromTheTitleToASpriteAndASound) {
+  const auto title = client_->Post("/api/game/title", "{}", "application/json");
+  ASSERT_TRUE(title);
+  EXPECT_EQ(title->get_header_value("x-time").size(), sizeof "2024-04-01 12:00:00" - 1);
+  const std::string masterName = Json::Parse(title->body).value().String("master_name");
+
+  const auto list = ReadAssetList(Deflate::Unpack(Fetch("Tables/Z8FileAssetList.z8dedo")).value());
+  ASSERT_TRUE(list) << list.error();
+  EXPECT_EQ(list->size(), 3u);
+  const auto master = Z8MasterData::GetRootAsMasterData(Deflate::Unpack(Fetch("Tables/" + masterName)).value());
+  ASSERT_TRUE(master) << master.error();
+  EXPECT_EQ(master->Master(0)->Data(0)->Rows(2), "50");
+
+  const Package icon = FetchPackage("card_icon_1"), sound = FetchPackage("tap_se");
+  EXPECT_EQ(ReadPicture(icon.Entries()[0].data.data).value().sprites[0].name, "card_icon_1");
+  EXPECT_TRUE(sound.Entries()[0].data.data.starts_with("RIFF"));
+}
+
+TEST_F(RoadTest, KeepsToItsFolderAndBreaksConnectionsOnlyWhenTold) {
+  EXPECT_EQ(client_->Get("/content/Files/none")->status, 404);
+  EXPECT_EQ(client_->Get("/content/../built")->status, 404);
+  EXPECT_EQ(client_->Get("/content/%2e%2e/built")->status, 404);
+  EXPECT_EQ(client_->Post("/test/", R"({"isCut":true})", "application/json")->status, 200);
+  EXPECT_FALSE(client_->Post("/api/game/title"));
+  EXPECT_TRUE(client_->Post("/api//game/title")) << "a slash too many";
+}
+
+}  // namespace
