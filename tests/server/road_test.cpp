@@ -23,6 +23,7 @@ class RoadTest : public testing::Test {
       EXPECT_TRUE(Files::Write(folder_ / "content" / file, data));
     };
     fs::create_directories(folder_ / "content/art");
+    put("html/help/help.html", "<h1>Help</h1>");
     put("pictures.csv", "name,width,height\ncard_icon_1,40,40\n");
     put("sheets/000_global.csv", "row,name,value\n0,Default_TP,50\n");
     put("files/tap_se.sound", "wood 0 0.1 0.5 C5");
@@ -59,6 +60,7 @@ TEST_F(RoadTest, LeadsFromTheTitleToASpriteAndASound) {
   ASSERT_TRUE(master) << master.error();
   EXPECT_EQ(master->Master(0)->Data(0)->Rows(2), "50");
 
+  EXPECT_EQ(Fetch("HTML/help/help.html"), "<h1>Help</h1>");
   const Package icon = FetchPackage("card_icon_1"), sound = FetchPackage("tap_se");
   EXPECT_EQ(ReadPicture(icon.Entries()[0].data.data).value().sprites[0].name, "card_icon_1");
   EXPECT_TRUE(sound.Entries()[0].data.data.starts_with("RIFF"));

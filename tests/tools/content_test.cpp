@@ -24,6 +24,7 @@ class ContentTest : public testing::Test {
     Put("files/icon-1.svg", square);
     Put("files/icon-2.svg", square);
     Put("files/tap_se.sound", "bell 0 0.1 0.5 C5 E5");
+    Put("html/style.css", "");
     Put("pictures.csv", "name,width,height\nicon-{2..3},16,16\n");
     Put("sheets/001_ranks.csv", "id,name\n1,\"a, b\"\n");
   }

@@ -72,6 +72,16 @@ int64_t OriginOf(const fs::path& folder) {
   return OriginOf(files);
 }
 
+// The web pages that the game shows.
+void CopyPages(const fs::path& folder, Output& output) {
+  for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+    if (!entry.is_regular_file()) continue;
+    const OrError<Bytes> page = Files::Read(entry.path());
+    output.Make("network/HTML/" + entry.path().lexically_relative(folder).string(), Fingerprint(page.value_or("")),
+                [&] { return page; });
+  }
+}
+
 constexpr std::pair<std::string_view, AssetType> networkFolders[] = {{"network/Files/Android/", AssetType::AssetBundle},
                                                                      {"network/Scripts/", AssetType::Script},
                                                                      {"network/Tables/", AssetType::Table}};
@@ -112,6 +122,7 @@ void BuildContent(const ContentFolders& folders) {
     });
   output.Make("network/Tables/Z8MasterData", OriginOf(folders.sources / "sheets"),
               [&] { return MakeMasterData(folders.sources / "sheets"); });
+  CopyPages(folders.sources / "html", output);
   output.Finish();
 
   const Bytes list = Deflate::Pack(WriteAssetList(ListFiles(output, folders.output)));
