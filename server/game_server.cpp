@@ -88,6 +88,11 @@ void GameServer::AnswerBadly(BadAnswer answer) {
   badAnswers_.push_back(std::move(answer));
 }
 
+std::vector<ServerRequest> GameServer::LastRequests() {
+  const std::lock_guard lock(mutex_);
+  return requests_;
+}
+
 std::optional<BadAnswer> GameServer::TakeBadAnswer(const std::string& path) {
   const auto fits = [&](const BadAnswer& answer) { return answer.path.empty() || answer.path == path; };
   const auto found = std::ranges::find_if(badAnswers_, fits);
@@ -131,6 +136,9 @@ Json GameServer::ReplyTo(const ServerRequest& request, int& httpStatus) {
 
 ServerReply GameServer::Answer(const ServerRequest& request) {
   const std::lock_guard lock(mutex_);
+  constexpr size_t mostKept = 100;
+  if (requests_.size() == mostKept) requests_.erase(requests_.begin());
+  requests_.push_back(request);
   ServerReply reply;
   reply.time = ServerTime().ToText(timePattern);
   const std::optional<BadAnswer> bad = TakeBadAnswer(request.path);

@@ -45,6 +45,7 @@ class GameServer {
 
   ServerReply Answer(const ServerRequest& request);  // on any thread
   void AnswerBadly(BadAnswer answer);
+  std::vector<ServerRequest> LastRequests();  // the newest comes last
 
  private:
   std::optional<BadAnswer> TakeBadAnswer(const std::string& path);
@@ -54,4 +55,5 @@ class GameServer {
   std::unique_ptr<Players> players_;
   std::filesystem::path content_;
   std::vector<BadAnswer> badAnswers_;
+  std::vector<ServerRequest> requests_;
 };

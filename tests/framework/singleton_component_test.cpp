@@ -22,9 +22,8 @@ TEST_F(SingletonComponentTest, KeepsTheFirstAndRemovesASecondWithItsObject) {
 
 TEST_F(SingletonComponentTest, TheNextSceneBringsItsOwn) {
   Object::Create("old").Add<Keeper>();
-  StartTask([](World& world) -> Task<> {
-    co_await world.ChangeScene([] { Object::Create("new").Add<Keeper>(); });
-  }(world));
+  StartTask(
+      [](World& world) -> Task<> { co_await world.ChangeScene([] { Object::Create("new").Add<Keeper>(); }); }(world));
   Step();
   EXPECT_EQ(Keeper::Instance()->object.Name(), "new");
   EXPECT_TRUE(log.empty());

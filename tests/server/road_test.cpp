@@ -72,7 +72,8 @@ TEST_F(RoadTest, KeepsToItsFolderAndBreaksConnectionsOnlyWhenTold) {
   EXPECT_EQ(client_->Get("/content/%2e%2e/built")->status, 404);
   EXPECT_EQ(client_->Post("/test/", R"({"isCut":true})", "application/json")->status, 200);
   EXPECT_FALSE(client_->Post("/api/game/title"));
-  EXPECT_TRUE(client_->Post("/api//game/title")) << "a slash too many";
+  EXPECT_TRUE(client_->Post("/api//game/title", {{"X-Os", "android"}}, "", "")) << "a slash too many";
+  EXPECT_EQ(servers_->Game().LastRequests().back().headers.at("x-os"), "android");
 }
 
 }  // namespace

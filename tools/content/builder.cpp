@@ -32,10 +32,12 @@ OrError<Bytes> MakePackage(const std::vector<Source>& sources) {
   std::vector<Bytes> made;
   made.reserve(sources.size());
   std::vector<PackageEntry> entries;
+  size_t firstSprite = 0;
   for (const Source& source : sources) {
     if (source.kind == "sprite") {
       OrError<Image> image = ReadImage(source);
       if (!image) return std::unexpected(fmt::format("{}: {}", source.file, image.error()));
+      if (images.empty()) firstSprite = entries.size();
       images.push_back({source.name, std::move(*image)});
     } else if (source.file.ends_with(".sound")) {
       OrError<Bytes> sound = PlayRecipe(source.data);
@@ -49,7 +51,7 @@ OrError<Bytes> MakePackage(const std::vector<Source>& sources) {
   for (const Bytes& texture : textures) {
     const OrError<Picture> picture = ReadPicture(texture);
     if (!picture) return std::unexpected(picture.error());
-    entries.push_back({"sprite", picture->sprites[0].name, {texture}});
+    entries.insert(entries.begin() + ptrdiff_t(firstSprite++), {"sprite", picture->sprites[0].name, {texture}});
   }
   const Bytes file = WritePackage(entries);
   if (const OrError<Package> read = Package::Open(file); !read) return std::unexpected(read.error());
@@ -87,19 +89,14 @@ constexpr std::pair<std::string_view, AssetType> networkFolders[] = {{"network/F
                                                                      {"network/Tables/", AssetType::Table}};
 
 // What the network's folders hold, for the clients.
-std::vector<AssetInfo> ListFiles(const Output& output, const fs::path& folder) {
+std::vector<AssetInfo> ListFiles(const Output& output) {
   std::vector<AssetInfo> list;
   for (const auto& [file, built] : output.Files())
     for (const auto& [start, type] : networkFolders) {
       if (!file.starts_with(start)) continue;
       constexpr float megabyte = 1 << 20;
-      const float size = built.isGone ? 0 : float(fs::file_size(folder / file)) / megabyte;
-      list.push_back({file.substr(start.size()),
-                      built.version,
-                      type,
-                      built.isGone ? ActionType::Delete : ActionType::Normal,
-                      size,
-                      {}});
+      const ActionType action = built.isGone ? ActionType::Delete : ActionType::Normal;
+      list.push_back({file.substr(start.size()), built.version, type, action, float(built.size) / megabyte, {}});
     }
   return list;
 }
@@ -125,7 +122,7 @@ void BuildContent(const ContentFolders& folders) {
   CopyPages(folders.sources / "html", output);
   output.Finish();
 
-  const Bytes list = Deflate::Pack(WriteAssetList(ListFiles(output, folders.output)));
+  const Bytes list = Deflate::Pack(WriteAssetList(ListFiles(output)));
   if (const auto written = Files::Write(folders.output / "network/Tables/Z8FileAssetList.z8dedo", list); !written)
     Log::Error("{}", written.error());
 }

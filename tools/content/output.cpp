@@ -40,6 +40,7 @@ void Output::Make(const std::string& file, int64_t origin, const std::function<O
     built.version = version_;
     Log::Info("built {}", file);
   }
+  built.size = int64_t(data->size());
   built.origin = origin;
   built.isGone = false;
 }
@@ -50,7 +51,7 @@ void Output::Finish() {
   for (auto& [file, built] : files_) {
     if (!built.isGone && !std::ranges::binary_search(wanted_, file)) {
       std::filesystem::remove(folder_ / file);
-      built = {0, version_, true};
+      built = {.version = version_, .isGone = true};
     }
     kept[file] = built;
   }

@@ -11,9 +11,11 @@ int64_t Fingerprint(std::string_view data);
 struct BuiltFile {
   int64_t origin = 0;   // a fingerprint of all that it was made of
   int32_t version = 0;  // the build in which its content last changed
+  int64_t size = 0;     // in bytes
   bool isGone = false;  // there was such a file once
 
-  static constexpr auto places = std::tuple(&BuiltFile::origin, &BuiltFile::version, &BuiltFile::isGone);
+  static constexpr auto places =
+      std::tuple(&BuiltFile::origin, &BuiltFile::version, &BuiltFile::size, &BuiltFile::isGone);
 };
 
 class Output {

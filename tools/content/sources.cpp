@@ -42,6 +42,19 @@ std::string PackageOf(const Source& source) {
   return fmt::format("{}_spr", sheet);
 }
 
+// "icon_{1..3}" gives icon_1, icon_2 and icon_3; any other text itself.
+std::vector<std::string> Expand(const std::string& pattern) {
+  int first = 0, last = 0, end = 0;
+  const size_t brace = pattern.find('{');
+  if (brace == pattern.npos || std::sscanf(pattern.c_str() + brace, "{%d..%d}%n", &first, &last, &end) != 2 || end == 0)
+    return {pattern};
+  std::vector<std::string> names;
+  constexpr int most = 10'000;
+  for (int i = first; i <= std::min(last, first + most); ++i)
+    names.push_back(fmt::format("{}{}{}", pattern.substr(0, brace), i, pattern.substr(brace + size_t(end))));
+  return names;
+}
+
 }  // namespace
 
 Packages FoldersAsPackages(const fs::path& folder) {
@@ -68,23 +81,6 @@ Packages FilesAsPackages(const fs::path& folder) {
   Sort(packages);
   return packages;
 }
-
-namespace {
-
-// "icon_{1..3}" gives icon_1, icon_2 and icon_3; any other text itself.
-std::vector<std::string> Expand(const std::string& pattern) {
-  int first = 0, last = 0, end = 0;
-  const size_t brace = pattern.find('{');
-  if (brace == pattern.npos || std::sscanf(pattern.c_str() + brace, "{%d..%d}%n", &first, &last, &end) != 2 || end == 0)
-    return {pattern};
-  std::vector<std::string> names;
-  constexpr int most = 10'000;
-  for (int i = first; i <= std::min(last, first + most); ++i)
-    names.push_back(fmt::format("{}{}{}", pattern.substr(0, brace), i, pattern.substr(brace + size_t(end))));
-  return names;
-}
-
-}  // namespace
 
 void AddStandIns(const fs::path& list, Packages& packages) {
   const OrError<Bytes> text = Files::Read(list);
@@ -114,8 +110,8 @@ std::vector<Source> TemplatesBelow(const fs::path& root) {
   std::vector<Source> templates;
   for (auto entry = fs::recursive_directory_iterator(root); entry != fs::recursive_directory_iterator(); ++entry) {
     const std::string name = entry->path().filename();
-    if (entry->is_directory() && (name.starts_with("build") || name.starts_with('.')))
-      entry.disable_recursion_pending();
+    const bool isOurs = !name.starts_with("build") && !name.starts_with('.') && name != "tests";
+    if (entry->is_directory() && !isOurs) entry.disable_recursion_pending();
     if (entry->path().extension() != ".ui") continue;
     if (std::optional<Source> source = Read(entry->path())) {
       source->name = entry->path().lexically_relative(root);
