@@ -29,7 +29,8 @@ Row::Row(const Sheet& sheet, int index)
 
 void Row::Fail(int column, std::string_view reason) const {
   throw BadCell(
-      fmt::format("sheet {} {}, row {}, column {}: {}", sheet_->index_, sheet_->table_, index_, column, reason));
+      fmt::format("sheet {} {}, row {}, column {}: {}", sheet_->index_, sheet_->table_, index_, column, reason), index_,
+      column, reason);
 }
 
 bool Row::Has(int column) const { return !cells_.Rows(column).value_or("").empty(); }

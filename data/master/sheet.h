@@ -16,7 +16,12 @@
 #include "core/formats/master_data.h"
 
 struct BadCell : std::runtime_error {
-  using std::runtime_error::runtime_error;
+  explicit BadCell(const std::string& text) : std::runtime_error(text), reason(text) {}
+  BadCell(const std::string& text, int row, int column, std::string_view reason)
+      : std::runtime_error(text), row(row), column(column), reason(reason) {}
+
+  int row = -1, column = -1;  // from 0; -1 when no single cell is to blame
+  std::string reason;
 };
 
 class Row {
