@@ -5,6 +5,8 @@
 #include "server/endpoint.h"
 #include "server/new_player.h"
 
+namespace Server {
+
 namespace {
 
 constexpr int termsId = 1;
@@ -86,3 +88,5 @@ const Endpoint contentKeys("debug/getAuthToken", By::Anybody, [](Call&) {
 });
 
 }  // namespace
+
+}  // namespace Server

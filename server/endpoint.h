@@ -5,6 +5,8 @@
 #include "core/date_time.h"
 #include "server/players.h"
 
+namespace Server {
+
 // Thrown to answer with an error status.
 struct Refusal {
   int status;
@@ -36,3 +38,5 @@ struct Endpoint {
 };
 
 const Endpoint* FindEndpoint(std::string_view path);
+
+}  // namespace Server

@@ -8,6 +8,8 @@
 #include "core/log.h"
 #include "server/endpoint.h"
 
+namespace Server {
+
 namespace {
 
 std::vector<const Endpoint*>& Endpoints() {
@@ -156,3 +158,5 @@ ServerReply GameServer::Answer(const ServerRequest& request) {
   }
   return reply;
 }
+
+}  // namespace Server

@@ -10,6 +10,9 @@
 #include "core/ordered_map.h"
 
 class Json;
+
+namespace Server {
+
 class Players;
 
 struct ServerRequest {
@@ -57,3 +60,5 @@ class GameServer {
   std::vector<BadAnswer> badAnswers_;
   std::vector<ServerRequest> requests_;
 };
+
+}  // namespace Server

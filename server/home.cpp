@@ -1,6 +1,8 @@
 // The home reply and what changes small parts of it.
 #include "server/endpoint.h"
 
+namespace Server {
+
 namespace {
 
 const Json Nothing = Json::Object();
@@ -29,3 +31,5 @@ const Endpoint purchaseNotice("game/dedoIdPurchaseReflectDialogNotification", By
                               [](Call&) { return Nothing; });
 
 }  // namespace
+
+}  // namespace Server

@@ -1,5 +1,7 @@
 #include "server/new_player.h"
 
+namespace Server {
+
 namespace {
 
 constexpr std::string_view homeReply = R"json({
@@ -112,3 +114,5 @@ constexpr std::string_view homeReply = R"json({
 }  // namespace
 
 Json NewPlayer() { return Json::Parse(homeReply).value(); }
+
+}  // namespace Server

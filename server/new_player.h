@@ -3,4 +3,8 @@
 
 #include "core/json.h"
 
+namespace Server {
+
 Json NewPlayer();  // the reply to "game/home"
+
+}  // namespace Server

@@ -7,6 +7,8 @@
 #include "core/crypto.h"
 #include "core/random.h"
 
+namespace Server {
+
 namespace {
 
 constexpr const char* layout = R"(
@@ -78,3 +80,5 @@ std::optional<Player> Players::FindByTransfer(const std::string& transferId, con
   if (CRYPTO_memcmp(kept.data(), given.data(), given.size()) != 0) return std::nullopt;
   return Find(query.getColumn(0));
 }
+
+}  // namespace Server

@@ -5,6 +5,8 @@
 
 #include "core/json.h"
 
+namespace Server {
+
 struct Player {
   std::string uid, did;  // who it is and the device that may speak for them
   Json home;             // the reply to "game/home"; its member "user" is the player's own state
@@ -28,3 +30,5 @@ class Players {
  private:
   SQLite::Database database_;
 };
+
+}  // namespace Server

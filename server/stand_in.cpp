@@ -6,6 +6,8 @@
 #include "core/json.h"
 #include "core/log.h"
 
+namespace Server {
+
 namespace {
 
 constexpr const char* host = "127.0.0.1";
@@ -76,3 +78,5 @@ void StandIn::ServeContent(const std::filesystem::path& folder) {
     Log::Info("{} {} {}", response.status, request.method, request.path);
   });
 }
+
+}  // namespace Server

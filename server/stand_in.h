@@ -12,6 +12,8 @@ namespace httplib {
 class Server;
 }
 
+namespace Server {
+
 class StandIn {
  public:
   // Port 0 takes any free one. Throws std::runtime_error when the port is taken.
@@ -32,3 +34,5 @@ class StandIn {
   int port_;
   std::thread thread_;
 };
+
+}  // namespace Server

@@ -9,6 +9,6 @@ int main(int argc, char** argv) {
   int faults = 0;
   const Log::Listener listener([&](Log::Level level, std::string_view) { faults += level == Log::Level::Error; });
   const std::filesystem::path program = argv[1];
-  BuildContent({program, program / "content", argv[2]});
+  Content::BuildContent({program, program / "content", argv[2]});
   return faults > 0;
 }

@@ -8,7 +8,7 @@
 // Usage: serve PLAYERS CONTENT [PORT]. Runs until it is ended.
 int main(int argc, char** argv) try {
   if (argc < 3) return std::puts("usage: serve PLAYERS CONTENT [PORT]"), 2;
-  StandIn servers(argv[1], argv[2], argc > 3 ? std::atoi(argv[3]) : 0);
+  Server::StandIn servers(argv[1], argv[2], argc > 3 ? std::atoi(argv[3]) : 0);
   std::printf("content %s\ngame %s\n", servers.ContentAddress().c_str(), servers.ApiAddress().c_str());
   std::fflush(stdout);
   pause();

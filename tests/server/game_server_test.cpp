@@ -5,6 +5,8 @@
 #include "core/json.h"
 #include "core/log.h"
 
+using namespace Server;
+
 namespace {
 
 class GameServerTest : public testing::Test {

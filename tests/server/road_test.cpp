@@ -25,10 +25,10 @@ class RoadTest : public testing::Test {
     fs::create_directories(folder_ / "content/art");
     put("html/help/help.html", "<h1>Help</h1>");
     put("pictures.csv", "name,width,height\ncard_icon_1,40,40\n");
-    put("sheets/000_global.csv", "row,name,value\n0,Default_TP,50\n");
+    fs::copy("content/sheets", folder_ / "content/sheets");
     put("files/tap_se.sound", "wood 0 0.1 0.5 C5");
-    BuildContent({folder_, folder_ / "content", folder_ / "built"});
-    servers_ = std::make_unique<StandIn>(":memory:", folder_ / "built/network");
+    Content::BuildContent({folder_, folder_ / "content", folder_ / "built"});
+    servers_ = std::make_unique<Server::StandIn>(":memory:", folder_ / "built/network");
     client_ = std::make_unique<httplib::Client>("127.0.0.1", servers_->Port());
   }
   ~RoadTest() { fs::remove_all(folder_); }
@@ -43,7 +43,7 @@ class RoadTest : public testing::Test {
 
   Log::Listener quiet_{[](Log::Level, std::string_view) {}, true};
   const fs::path folder_ = fs::path(testing::TempDir()) / ("road" + std::to_string(getpid()));
-  std::unique_ptr<StandIn> servers_;
+  std::unique_ptr<Server::StandIn> servers_;
   std::unique_ptr<httplib::Client> client_;
 };
 

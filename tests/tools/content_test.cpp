@@ -26,12 +26,12 @@ class ContentTest : public testing::Test {
     Put("files/tap_se.sound", "bell 0 0.1 0.5 C5 E5");
     Put("html/style.css", "");
     Put("pictures.csv", "name,width,height\nicon-{2..3},16,16\n");
-    Put("sheets/001_ranks.csv", "id,name\n1,\"a, b\"\n");
+    fs::copy("content/sheets", folder_ / "content/sheets");
   }
   ~ContentTest() { fs::remove_all(folder_); }
 
   void Put(const fs::path& file, std::string_view data) { ASSERT_TRUE(Files::Write(folder_ / "content" / file, data)); }
-  void Build() { BuildContent({folder_, folder_ / "content", folder_ / "built"}); }
+  void Build() { Content::BuildContent({folder_, folder_ / "content", folder_ / "built"}); }
 
   std::vector<AssetInfo> List() {
     const Bytes file = Files::Read(folder_ / "built/network/Tables/Z8FileAssetList.z8dedo").value();
@@ -98,15 +98,21 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
   Build();
   EXPECT_THAT(errors_,
               testing::UnorderedElementsAre(HasSubstr("001_ranks.csv: row 3"), HasSubstr("001_ranks.csv: row 4"),
-                                            HasSubstr("/ranks.csv"), HasSubstr("3 faults"),
+                                            HasSubstr("/ranks.csv"), HasSubstr("3 faults"), HasSubstr("Z8MasterData"),
                                             HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"),
                                             HasSubstr("broken.svg"), HasSubstr("pictures.csv: row 2")));
   EXPECT_THAT(Versions(), ElementsAre("icon_spr 1"));
 }
 
+TEST_F(ContentTest, TheGamesOwnTablesReadTheSheets) {
+  Put("sheets/001_ranks.csv", "id,rank,next_rank_exp,sum_exp\n1,1,10,0\n2,2,many,10\n");
+  Build();
+  EXPECT_THAT(errors_, ElementsAre(HasSubstr("001_ranks.csv: row 3, column 3: is no integer")));
+}
+
 TEST(Sound, ALoopedRecipeIsExactlyAsLongAsItSays) {
   constexpr size_t header = 44;
-  EXPECT_EQ(PlayRecipe("length 0.5\nlow 0 0.1 0.5 C3").value().size(), header + 44100);
+  EXPECT_EQ(Content::PlayRecipe("length 0.5\nlow 0 0.1 0.5 C3").value().size(), header + 44100);
 }
 
 }  // namespace

@@ -4,113 +4,105 @@
 
 #include "core/formats/package.h"
 
+namespace Content {
+
 namespace {
 
-constexpr uint32_t largestShared = 1024, widestTexture = 2048, tallestTexture = 2048;
-constexpr uint32_t margin = 1;  // its edge pixels once more around each image, since drawing blends neighbours
+constexpr int largestShared = 1024, widestTexture = 2048, tallestTexture = 2048;
+constexpr int margin = 1;  // its edge pixels once more around each drawing, since drawing blends neighbours
 
 struct Spot {
-  const NamedImage* source;
-  uint32_t x = 0, y = 0;
+  const Drawing* drawing;
+  int x = 0, y = 0;
+
+  int FullWidth() const { return drawing->bitmap.Width() + 2 * margin; }
+  int FullHeight() const { return drawing->bitmap.Height() + 2 * margin; }
 };
 
-uint32_t FullWidth(const Spot& spot) { return spot.source->image.width + 2 * margin; }
-uint32_t FullHeight(const Spot& spot) { return spot.source->image.height + 2 * margin; }
-
-uint32_t GoodWidth(const std::vector<Spot>& spots) {
+int GoodWidth(const std::vector<Spot>& spots) {
   double area = 0;
-  uint32_t widest = 0;
+  int widest = 0;
   for (const Spot& spot : spots) {
-    area += double(FullWidth(spot)) * FullHeight(spot);
-    widest = std::max(widest, FullWidth(spot));
+    area += double(spot.FullWidth()) * spot.FullHeight();
+    widest = std::max(widest, spot.FullWidth());
   }
-  return std::clamp(uint32_t(std::sqrt(area) * 1.1), widest, std::max(widest, widestTexture));
+  return std::clamp(int(std::sqrt(area) * 1.1), widest, std::max(widest, widestTexture));
 }
 
-// Rows of images, the tallest first, in an order that doesn't depend on the library's sorting. Returns those that found
-// no room and the height that is used.
-std::pair<std::vector<Spot>, uint32_t> Place(std::vector<Spot>& spots, uint32_t width) {
-  std::ranges::sort(spots, {}, [](const Spot& spot) { return std::pair(-int64_t(FullHeight(spot)), spot.source); });
+// Rows of drawings, the tallest first, in an order that doesn't depend on the library's sorting. Returns those that
+// found no room and the height that is used.
+std::pair<std::vector<Spot>, int> Place(std::vector<Spot>& spots, int width) {
+  std::ranges::sort(spots, {}, [](const Spot& spot) { return std::pair(-spot.FullHeight(), spot.drawing); });
   std::vector<Spot> placed, left;
-  uint32_t x = 0, y = 0, row = 0;
+  int x = 0, y = 0, row = 0;
   for (Spot spot : spots) {
-    if (x + FullWidth(spot) > width) {
+    if (x + spot.FullWidth() > width) {
       x = 0;
-      y += row;
-      row = 0;
+      y += std::exchange(row, 0);
     }
-    if (y + FullHeight(spot) > std::max(tallestTexture, FullHeight(spot))) {
+    if (y + spot.FullHeight() > tallestTexture) {
       left.push_back(spot);
       continue;
     }
     spot.x = x + margin;
     spot.y = y + margin;
-    x += FullWidth(spot);
-    row = std::max(row, FullHeight(spot));
+    x += spot.FullWidth();
+    row = std::max(row, spot.FullHeight());
     placed.push_back(spot);
   }
   spots = std::move(placed);
   return {std::move(left), y + row};
 }
 
-Bytes Draw(std::vector<Spot> spots, uint32_t width, uint32_t height) {
-  std::vector<uint32_t> pixels(size_t(width) * height);
-  for (const Spot& spot : spots) {
-    const Image& image = spot.source->image;
-    for (uint32_t y = 0; y < FullHeight(spot); ++y)
-      for (uint32_t x = 0; x < FullWidth(spot); ++x) {
-        const uint32_t fromX = std::clamp(x, margin, image.width) - margin;
-        const uint32_t fromY = std::clamp(y, margin, image.height) - margin;
-        pixels[size_t(spot.y - margin + y) * width + spot.x - margin + x] =
-            image.pixels[size_t(fromY) * image.width + fromX];
-      }
-  }
-  Picture picture{width,
-                  height,
-                  spots[0].source->image.pixelsPerUnit,
-                  {{reinterpret_cast<const char*>(pixels.data()), pixels.size() * sizeof(uint32_t)}},
-                  {}};
-  std::ranges::sort(spots, {}, &Spot::source);
-  for (const auto& [source, x, y] : spots) {
-    const Image& image = source->image;
-    picture.sprites.push_back(
-        {source->name, x, y, image.width, image.height, image.left, image.bottom, image.right, image.top});
-  }
+void Copy(const Spot& spot, Bitmap& texture) {
+  const Bitmap& from = spot.drawing->bitmap;
+  for (int y = -margin; y < from.Height() + margin; ++y)
+    for (int x = -margin; x < from.Width() + margin; ++x)
+      texture.Pixels()[(spot.y + y) * texture.Width() + spot.x + x] =
+          from.Pixels()[std::clamp(y, 0, from.Height() - 1) * from.Width() + std::clamp(x, 0, from.Width() - 1)];
+}
+
+Bytes Write(const Bitmap& texture, const std::vector<Spot>& spots) {
+  const auto width = uint32_t(texture.Width()), height = uint32_t(texture.Height());
+  const std::string_view pixels(reinterpret_cast<const char*>(texture.Pixels()), size_t(width) * height * 4);
+  Picture picture{width, height, spots[0].drawing->pixelsPerUnit, {pixels}, {}};
+  for (const auto& [drawing, x, y] : spots)
+    picture.sprites.push_back({drawing->name, uint32_t(x), uint32_t(y), uint32_t(drawing->bitmap.Width()),
+                               uint32_t(drawing->bitmap.Height()), drawing->left, drawing->bottom, drawing->right,
+                               drawing->top});
   return WritePicture(picture);
 }
 
-Bytes DrawAlone(const NamedImage& source) {
-  const Image& image = source.image;
-  return WritePicture(
-      {image.width,
-       image.height,
-       image.pixelsPerUnit,
-       {{reinterpret_cast<const char*>(image.pixels.data()), image.pixels.size() * sizeof(uint32_t)}},
-       {{source.name, 0, 0, image.width, image.height, image.left, image.bottom, image.right, image.top}}});
+// Takes as many of the drawings as one texture holds.
+Bytes DrawTexture(std::vector<Spot>& spots) {
+  const int width = GoodWidth(spots);
+  auto [left, height] = Place(spots, width);
+  Bitmap texture(width, height);
+  for (const Spot& spot : spots) Copy(spot, texture);
+  std::ranges::sort(spots, {}, &Spot::drawing);
+  const Bytes data = Write(texture, spots);
+  spots = std::move(left);
+  return data;
 }
 
 }  // namespace
 
-std::vector<Bytes> PackTextures(const std::vector<NamedImage>& images) {
+std::vector<Bytes> PackTextures(const std::vector<Drawing>& drawings) {
   std::vector<Bytes> textures;
   std::vector<std::vector<Spot>> groups;  // of equal scale
-  for (const NamedImage& source : images) {
-    const Image& image = source.image;
-    if (image.repeats || std::max(image.width, image.height) > largestShared) {
-      textures.push_back(DrawAlone(source));
+  for (const Drawing& drawing : drawings) {
+    if (drawing.repeats || std::max(drawing.bitmap.Width(), drawing.bitmap.Height()) > largestShared) {
+      textures.push_back(Write(drawing.bitmap, {{&drawing}}));
       continue;
     }
-    const auto fits = [&](const auto& group) { return group[0].source->image.pixelsPerUnit == image.pixelsPerUnit; };
+    const auto fits = [&](const auto& group) { return group[0].drawing->pixelsPerUnit == drawing.pixelsPerUnit; };
     auto group = std::ranges::find_if(groups, fits);
     if (group == groups.end()) group = groups.insert(group, std::vector<Spot>());
-    group->push_back({&source});
+    group->push_back({&drawing});
   }
   for (std::vector<Spot>& group : groups)
-    while (!group.empty()) {
-      const uint32_t width = GoodWidth(group);
-      auto [left, height] = Place(group, width);
-      textures.push_back(Draw(std::move(group), width, height));
-      group = std::move(left);
-    }
+    while (!group.empty()) textures.push_back(DrawTexture(group));
   return textures;
 }
+
+}  // namespace Content

@@ -1,12 +1,11 @@
-// Puts many images into few textures.
+// Puts many drawings into few textures.
 #pragma once
 
-#include "tools/content/image.h"
+#include "tools/content/drawing.h"
 
-struct NamedImage {
-  std::string name;
-  Image image;
-};
+namespace Content {
 
 // The data of each texture, in the packages' form. Sprites keep their order within a texture.
-std::vector<Bytes> PackTextures(const std::vector<NamedImage>& images);
+std::vector<Bytes> PackTextures(const std::vector<Drawing>& drawings);
+
+}  // namespace Content

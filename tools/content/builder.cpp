@@ -12,6 +12,9 @@
 #include "tools/content/sheets.h"
 #include "tools/content/sound.h"
 #include "tools/content/sources.h"
+#include "tools/content/tables.h"
+
+namespace Content {
 
 namespace fs = std::filesystem;
 
@@ -23,22 +26,18 @@ int64_t OriginOf(const std::vector<Source>& sources) {
   return Fingerprint(all);
 }
 
-OrError<Image> ReadImage(const Source& source) {
-  return source.data.starts_with("\x89PNG") ? ReadPng(source.data) : DrawSvg(source.data);
-}
-
 OrError<Bytes> MakePackage(const std::vector<Source>& sources) {
-  std::vector<NamedImage> images;
+  std::vector<Drawing> drawings;
   std::vector<Bytes> made;
   made.reserve(sources.size());
   std::vector<PackageEntry> entries;
   size_t firstSprite = 0;
   for (const Source& source : sources) {
     if (source.kind == "sprite") {
-      OrError<Image> image = ReadImage(source);
-      if (!image) return std::unexpected(fmt::format("{}: {}", source.file, image.error()));
-      if (images.empty()) firstSprite = entries.size();
-      images.push_back({source.name, std::move(*image)});
+      OrError<Drawing> drawing = ReadDrawing(source.name, source.data);
+      if (!drawing) return std::unexpected(fmt::format("{}: {}", source.file, drawing.error()));
+      if (drawings.empty()) firstSprite = entries.size();
+      drawings.push_back(std::move(*drawing));
     } else if (source.file.ends_with(".sound")) {
       OrError<Bytes> sound = PlayRecipe(source.data);
       if (!sound) return std::unexpected(fmt::format("{}: {}", source.file, sound.error()));
@@ -47,7 +46,7 @@ OrError<Bytes> MakePackage(const std::vector<Source>& sources) {
       entries.push_back({source.kind, source.name, {source.data}});
     }
   }
-  const std::vector<Bytes> textures = PackTextures(images);
+  const std::vector<Bytes> textures = PackTextures(drawings);
   for (const Bytes& texture : textures) {
     const OrError<Picture> picture = ReadPicture(texture);
     if (!picture) return std::unexpected(picture.error());
@@ -68,10 +67,16 @@ OrError<Bytes> MakeMasterData(const fs::path& folder) {
 
 int64_t OriginOf(const fs::path& folder) {
   std::vector<Source> files;
+  if (!fs::exists(folder)) return 0;
   for (const auto& entry : fs::directory_iterator(folder))
     files.push_back({entry.path().filename(), "", "", Files::Read(entry.path()).value_or("")});
   std::ranges::sort(files, {}, &Source::name);
   return OriginOf(files);
+}
+
+// Another builder may make other files of the same sources.
+int64_t OriginOfTool(const fs::path& program) {
+  return OriginOf(program / "tools/content") ^ OriginOf(program / "core/formats");
 }
 
 // The web pages that the game shows.
@@ -104,7 +109,7 @@ std::vector<AssetInfo> ListFiles(const Output& output) {
 }  // namespace
 
 void BuildContent(const ContentFolders& folders) {
-  Output output(folders.output);
+  Output output(folders.output, OriginOfTool(folders.program));
   Packages builtIn = FoldersAsPackages(folders.sources / "art");
   builtIn["templates"] = TemplatesBelow(folders.program);
   for (const auto& [name, sources] : builtIn)
@@ -119,6 +124,7 @@ void BuildContent(const ContentFolders& folders) {
     });
   output.Make("network/Tables/Z8MasterData", OriginOf(folders.sources / "sheets"),
               [&] { return MakeMasterData(folders.sources / "sheets"); });
+  CheckTables(folders.output / "network/Tables/Z8MasterData", folders.sources / "sheets");
   CopyPages(folders.sources / "html", output);
   output.Finish();
 
@@ -126,3 +132,5 @@ void BuildContent(const ContentFolders& folders) {
   if (const auto written = Files::Write(folders.output / "network/Tables/Z8FileAssetList.z8dedo", list); !written)
     Log::Error("{}", written.error());
 }
+
+}  // namespace Content

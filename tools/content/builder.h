@@ -3,6 +3,8 @@
 
 #include <filesystem>
 
+namespace Content {
+
 struct ContentFolders {
   std::filesystem::path program;  // its templates are built in
   std::filesystem::path sources;  // content/
@@ -11,3 +13,5 @@ struct ContentFolders {
 
 // Builds what has changed since the last time. Whatever is wrong is logged as an error, with its place.
 void BuildContent(const ContentFolders& folders);
+
+}  // namespace Content

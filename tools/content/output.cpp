@@ -4,6 +4,8 @@
 #include "core/formats/message_pack.h"
 #include "core/log.h"
 
+namespace Content {
+
 namespace {
 
 constexpr const char* notes = "built";
@@ -14,8 +16,7 @@ using Notes = OrderedMap<std::string, BuiltFile>;
 
 int64_t Fingerprint(std::string_view data) { return int64_t(std::hash<std::string_view>()(data)); }
 
-Output::Output(std::filesystem::path folder)
-    : folder_(std::move(folder)), program_(Fingerprint(Files::Read("/proc/self/exe").value_or(""))) {
+Output::Output(std::filesystem::path folder, int64_t tool) : folder_(std::move(folder)), tool_(tool) {
   for (const auto& [file, built] :
        MessagePack::Unpack<Notes>(Files::Read(folder_ / notes).value_or("")).value_or(Notes())) {
     files_[file] = built;
@@ -30,7 +31,7 @@ bool Output::IsMade(const std::string& file, int64_t origin) const {
 
 void Output::Make(const std::string& file, int64_t origin, const std::function<OrError<Bytes>()>& make) {
   wanted_.push_back(file);
-  origin ^= program_;
+  origin ^= tool_;
   if (IsMade(file, origin)) return;
   const OrError<Bytes> data = make();
   if (!data) return Log::Error("{}", data.error());
@@ -58,3 +59,5 @@ void Output::Finish() {
   if (const auto written = Files::Write(folder_ / notes, MessagePack::Pack(kept)); !written)
     Log::Error("{}", written.error());
 }
+
+}  // namespace Content

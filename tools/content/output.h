@@ -6,6 +6,8 @@
 
 #include "core/formats/bytes.h"
 
+namespace Content {
+
 int64_t Fingerprint(std::string_view data);
 
 struct BuiltFile {
@@ -20,9 +22,9 @@ struct BuiltFile {
 
 class Output {
  public:
-  explicit Output(std::filesystem::path folder);
+  Output(std::filesystem::path folder, int64_t tool);  // tool: a fingerprint of what makes the files
 
-  // Writes the file unless it stands there already, made of the same things by the same program.
+  // Writes the file unless it stands there already, made of the same things by the same tool.
   void Make(const std::string& file, int64_t origin, const std::function<OrError<Bytes>()>& make);
 
   // Removes the files that were not asked for this time, and notes the rest for the next time.
@@ -36,6 +38,8 @@ class Output {
   std::filesystem::path folder_;
   std::map<std::string, BuiltFile> files_;
   std::vector<std::string> wanted_;
-  int64_t program_;
+  int64_t tool_;
   int32_t version_ = 1;
 };
+
+}  // namespace Content

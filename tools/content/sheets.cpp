@@ -7,6 +7,8 @@
 #include "core/files.h"
 #include "core/log.h"
 
+namespace Content {
+
 namespace {
 
 // Splits CSV text into cells; false when a quote stands where none may.
@@ -59,17 +61,24 @@ class Reader {
   int faults_ = 0;
 };
 
+constexpr size_t mostSheets = 1000;
+
+// The number that the file's name begins with; mostSheets without one.
+size_t IndexOf(const std::filesystem::path& file) {
+  const std::string name = file.filename();
+  size_t index = mostSheets;
+  std::from_chars(name.data(), name.data() + name.size(), index);
+  return std::min(index, mostSheets);
+}
+
 }  // namespace
 
 OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path& folder) {
-  constexpr size_t mostSheets = 1000;
   Reader reader;
   std::vector<Z8MasterData::Sheet> sheets;
   for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-    const std::string name = entry.path().filename();
-    size_t index = mostSheets;
-    std::from_chars(name.data(), name.data() + name.size(), index);
-    if (index >= mostSheets) {
+    const size_t index = IndexOf(entry.path());
+    if (index == mostSheets) {
       reader.Fault(entry.path(), 0, "the name must begin with the sheet's number");
       continue;
     }
@@ -80,3 +89,11 @@ OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path
   if (reader.Faults() > 0) return std::unexpected(fmt::format("{} faults in the sheets", reader.Faults()));
   return sheets;
 }
+
+std::string FileOfSheet(const std::filesystem::path& folder, size_t index) {
+  for (const auto& entry : std::filesystem::directory_iterator(folder))
+    if (IndexOf(entry.path()) == index) return entry.path();
+  return folder;
+}
+
+}  // namespace Content

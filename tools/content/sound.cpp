@@ -7,6 +7,8 @@
 #include <numbers>
 #include <sstream>
 
+namespace Content {
+
 namespace {
 
 constexpr double rate = 44100;
@@ -134,3 +136,5 @@ OrError<Bytes> PlayRecipe(std::string_view recipe) {
   if (length > 0) mix.Loop(length);
   return mix.ToWav();
 }
+
+}  // namespace Content

@@ -6,4 +6,8 @@
 
 #include "core/formats/bytes.h"
 
+namespace Content {
+
 OrError<Bytes> PlayRecipe(std::string_view recipe);
+
+}  // namespace Content

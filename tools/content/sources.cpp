@@ -9,6 +9,8 @@
 #include "core/log.h"
 #include "tools/content/stand_in.h"
 
+namespace Content {
+
 namespace fs = std::filesystem;
 
 namespace {
@@ -121,3 +123,5 @@ std::vector<Source> TemplatesBelow(const fs::path& root) {
   std::ranges::sort(templates, {}, &Source::name);
   return templates;
 }
+
+}  // namespace Content

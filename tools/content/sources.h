@@ -6,6 +6,8 @@
 
 #include "core/formats/bytes.h"
 
+namespace Content {
+
 struct Source {
   std::string name;  // of the asset
   std::string kind;  // see core/formats/package.h; a sprite's data is still its SVG or PNG here
@@ -27,3 +29,5 @@ void AddStandIns(const std::filesystem::path& list, Packages& packages);
 
 // All templates that stand beside the program's classes.
 std::vector<Source> TemplatesBelow(const std::filesystem::path& root);
+
+}  // namespace Content

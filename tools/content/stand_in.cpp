@@ -3,6 +3,8 @@
 #include <fmt/args.h>
 #include <fmt/core.h>
 
+namespace Content {
+
 namespace {
 
 struct Colours {
@@ -109,3 +111,5 @@ std::string StandInSvg(std::string_view name, int width, int height) {
       width, height, Paint(isScenery ? scenery : card, name, width, height),
       isScenery || shorter < smallestWithName ? "" : Label(name, width, height));
 }
+
+}  // namespace Content

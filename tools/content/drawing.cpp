@@ -1,0 +1,88 @@
+#include "tools/content/drawing.h"
+
+#include <fmt/core.h>
+#include <librsvg/rsvg.h>
+
+#include <cstdio>
+
+namespace Content {
+
+namespace {
+
+using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
+
+// Cairo's rows go downwards, with blue in the lowest byte.
+Bitmap ToBitmap(cairo_surface_t* surface) {
+  cairo_surface_flush(surface);
+  Bitmap bitmap(cairo_image_surface_get_width(surface), cairo_image_surface_get_height(surface));
+  const unsigned char* data = cairo_image_surface_get_data(surface);
+  uint32_t* to = bitmap.Pixels();
+  for (int y = bitmap.Height(); y-- > 0;) {
+    const auto* row = reinterpret_cast<const uint32_t*>(data + y * cairo_image_surface_get_stride(surface));
+    for (int x = 0; x < bitmap.Width(); ++x)
+      *to++ = (row[x] & 0xff00ff00) | (row[x] & 0xff) << 16 | (row[x] >> 16 & 0xff);
+  }
+  return bitmap;
+}
+
+std::string Attribute(std::string_view svg, std::string_view name) {
+  const std::string_view element = svg.substr(0, svg.find('>', svg.find("<svg")));
+  const std::string key = fmt::format(" {}=\"", name);
+  const size_t start = element.find(key);
+  if (start == element.npos) return {};
+  const std::string_view value = element.substr(start + key.size());
+  return std::string(value.substr(0, value.find('"')));
+}
+
+OrError<Drawing> DrawSvg(std::string_view svg) {
+  GError* error = nullptr;
+  const std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> handle(
+      rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error), g_object_unref);
+  const auto problem = [&] {
+    const std::string text = error ? error->message : "can't be drawn";
+    g_clear_error(&error);
+    return std::unexpected(text);
+  };
+  if (!handle) return problem();
+  double width = 0, height = 0;
+  if (!rsvg_handle_get_intrinsic_size_in_pixels(handle.get(), &width, &height))
+    return std::unexpected("an SVG needs width and height");
+
+  // Phones have more pixels than the canvas has units; for whole backgrounds that would cost too much memory.
+  constexpr double largestSharp = 700 * 700;
+  const int scale = width * height > largestSharp ? 1 : 2;
+  const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(width) * scale, int(height) * scale),
+                        cairo_surface_destroy);
+  const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> canvas(cairo_create(surface.get()), cairo_destroy);
+  const RsvgRectangle whole{0, 0, width * scale, height * scale};
+  if (!rsvg_handle_render_document(handle.get(), canvas.get(), &whole, &error)) return problem();
+
+  Drawing drawing{.bitmap = ToBitmap(surface.get()), .pixelsPerUnit = float(scale)};
+  drawing.repeats = !Attribute(svg, "data-tile").empty();
+  uint32_t left = 0, top = 0, right = 0, bottom = 0;
+  if (const std::string border = Attribute(svg, "data-border");
+      !border.empty() && std::sscanf(border.c_str(), "%u %u %u %u", &left, &top, &right, &bottom) != 4)
+    return std::unexpected("data-border needs four numbers");
+  drawing.left = left * uint32_t(scale);
+  drawing.bottom = bottom * uint32_t(scale);
+  drawing.right = right * uint32_t(scale);
+  drawing.top = top * uint32_t(scale);
+  return drawing;
+}
+
+}  // namespace
+
+OrError<Drawing> ReadDrawing(std::string_view name, std::string_view file) {
+  OrError<Drawing> drawing;
+  if (file.starts_with("\x89PNG")) {
+    OrError<Bitmap> bitmap = ReadPng(file);
+    if (!bitmap) return std::unexpected(bitmap.error());
+    drawing->bitmap = std::move(*bitmap);
+  } else {
+    drawing = DrawSvg(file);
+  }
+  if (drawing) drawing->name = name;
+  return drawing;
+}
+
+}  // namespace Content

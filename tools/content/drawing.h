@@ -1,0 +1,20 @@
+// Pictures as the builder handles them.
+#pragma once
+
+#include "core/formats/bytes.h"
+#include "engine/draw/bitmap.h"
+
+namespace Content {
+
+struct Drawing {
+  std::string name;
+  Bitmap bitmap;
+  float pixelsPerUnit = 1;
+  uint32_t left = 0, bottom = 0, right = 0, top = 0;  // borders that keep their size, in pixels
+  bool repeats = false;                               // needs a texture of its own
+};
+
+// From an SVG or a PNG. An SVG may say in its first element: data-border="left top right bottom", data-tile="yes".
+OrError<Drawing> ReadDrawing(std::string_view name, std::string_view file);
+
+}  // namespace Content
