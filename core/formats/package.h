@@ -48,11 +48,12 @@ struct PictureSprite {
 struct Picture {
   uint32_t width = 0, height = 0;
   float pixelsPerUnit = 1;  // a sprite of 200 pixels is shown 100 units wide at 2
+  bool repeats = false;     // goes on beyond its edges
   MessagePack::Binary pixels;
   std::vector<PictureSprite> sprites;
 
-  static constexpr auto places =
-      std::tuple(&Picture::width, &Picture::height, &Picture::pixelsPerUnit, &Picture::pixels, &Picture::sprites);
+  static constexpr auto places = std::tuple(&Picture::width, &Picture::height, &Picture::pixelsPerUnit,
+                                            &Picture::repeats, &Picture::pixels, &Picture::sprites);
 };
 
 OrError<Picture> ReadPicture(std::string_view data);  // its views live as long as data

@@ -65,7 +65,7 @@ void Copy(const Spot& spot, Bitmap& texture) {
 Bytes Write(const Bitmap& texture, const std::vector<Spot>& spots) {
   const auto width = uint32_t(texture.Width()), height = uint32_t(texture.Height());
   const std::string_view pixels(reinterpret_cast<const char*>(texture.Pixels()), size_t(width) * height * 4);
-  Picture picture{width, height, spots[0].drawing->pixelsPerUnit, {pixels}, {}};
+  Picture picture{width, height, spots[0].drawing->pixelsPerUnit, spots[0].drawing->repeats, {pixels}, {}};
   for (const auto& [drawing, x, y] : spots)
     picture.sprites.push_back({drawing->name, uint32_t(x), uint32_t(y), uint32_t(drawing->bitmap.Width()),
                                uint32_t(drawing->bitmap.Height()), drawing->left, drawing->bottom, drawing->right,

@@ -58,7 +58,7 @@ TEST(AssetList, AnEmptyListIsNotAMissingOne) {
 }
 
 TEST(Package, KeepsOrderAndRefusesPicturesThatDoNotFit) {
-  Picture picture{2, 1, 2, {"RGBARGBA"}, {{"left", 0, 0, 1, 1}}};
+  Picture picture{2, 1, 2, false, {"RGBARGBA"}, {{"left", 0, 0, 1, 1}}};
   const Bytes whole = WritePicture(picture);
   const auto package = Package::Open(WritePackage({{"text", "hello", {"こんにちは"}}, {"sprite", "left", {whole}}}));
   ASSERT_TRUE(package) << package.error();
@@ -72,7 +72,7 @@ TEST(Package, KeepsOrderAndRefusesPicturesThatDoNotFit) {
   EXPECT_FALSE(ReadPicture(WritePicture(picture)));
   picture.sprites = {{"wide", 0, 0, 2, 1, 2, 0, 1, 0}};
   EXPECT_FALSE(ReadPicture(WritePicture(picture)));
-  picture = {70'000, 70'000, 1, {"RGBA"}, {}};
+  picture = {70'000, 70'000, 1, false, {"RGBA"}, {}};
   EXPECT_FALSE(ReadPicture(WritePicture(picture)));
 }
 
