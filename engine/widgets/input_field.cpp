@@ -192,7 +192,7 @@ void InputField::ShowCaret(size_t begin, size_t end) {
 
 void InputField::Describe(Description& d) {
   d.Field("label", &InputField::label);
-  d.Field("placeholder", &InputField::placeholder);
+  d.OptionalField("placeholder", &InputField::placeholder);
   d.Field("limit", &InputField::limit);
   d.Field("content", &InputField::content);
   d.Property("text", &InputField::GetText, &InputField::SetQuietly);

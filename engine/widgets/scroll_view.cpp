@@ -177,7 +177,7 @@ void ScrollView::Tell() {
 
 void ScrollView::Describe(Description& d) {
   d.Field("content", &ScrollView::content);
-  d.Field("viewport", &ScrollView::viewport);
+  d.OptionalField("viewport", &ScrollView::viewport);
   d.Property("horizontalBar", &ScrollView::HorizontalBar, &ScrollView::SetHorizontalBar);
   d.Property("verticalBar", &ScrollView::VerticalBar, &ScrollView::SetVerticalBar);
   d.Field("horizontal", &ScrollView::horizontal);

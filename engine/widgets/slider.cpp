@@ -66,8 +66,8 @@ void Slider::OnDrag(PointerEvent& event) {
 }
 
 void Slider::Describe(Description& d) {
-  d.Field("handle", &Slider::handle);
-  d.Field("fill", &Slider::fill);
+  d.OptionalField("handle", &Slider::handle);
+  d.OptionalField("fill", &Slider::fill);
   d.Property("vertical", &Slider::IsVertical, &Slider::SetVertical);
   d.Property("min", &Slider::Min, &Slider::SetMin);
   d.Property("max", &Slider::Max, &Slider::SetMax);

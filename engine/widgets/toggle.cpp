@@ -28,7 +28,7 @@ void Toggle::ShowMark() {
 }
 
 void Toggle::Describe(Description& d) {
-  d.Field("mark", &Toggle::mark);
+  d.OptionalField("mark", &Toggle::mark);
   d.Property("checked", &Toggle::IsChecked, &Toggle::SetQuietly);
   d.Field("changed", &Toggle::changed);
 }
