@@ -6,6 +6,7 @@
 #include "core/formats/compression.h"
 #include "core/formats/master_data.h"
 #include "core/formats/package.h"
+#include "core/json.h"
 
 namespace {
 
@@ -39,6 +40,7 @@ const Target targets[] = {
     {"lzma", [](std::string_view data) { return Lzma::Unpack(data, limit).value_or("").size(); }},
     {"lz4", [](std::string_view data) { return MessagePack::Decompress(data).value_or("").size(); }},
     {"asset-list", [](std::string_view data) { return ReadAssetList(data) ? size_t(1) : 0; }},
+    {"json", [](std::string_view data) { return Json::Parse(data).value_or(nullptr).Write().size(); }},
     {"master-data", ReadMasterData},
     {"package", ReadPackage}};
 
@@ -46,7 +48,7 @@ const Target& Chosen() {
   const char* name = std::getenv("READER");
   for (const Target& target : targets)
     if (name && target.name == name) return target;
-  std::puts("READER is one of: deflate lzma lz4 asset-list master-data package");
+  std::puts("READER is one of: deflate lzma lz4 asset-list json master-data package");
   std::exit(2);
 }
 
