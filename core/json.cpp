@@ -107,7 +107,10 @@ struct Json::Writer {
   }
   void operator()(const std::string& value) {
     text += '"';
-    for (std::string_view character : Strings::Characters(value)) Character(character);
+    if (std::ranges::all_of(value, IsPlain))
+      text += value;
+    else
+      for (std::string_view character : Strings::Characters(value)) Character(character);
     text += '"';
   }
   void operator()(const std::shared_ptr<ItemList>& items) {
@@ -125,17 +128,18 @@ struct Json::Writer {
   void Next(char opening) {
     if (text.back() != opening) text += ',';
   }
+  static bool IsPlain(uint8_t byte) { return byte >= ' ' && byte < 0x80 && byte != '"' && byte != '\\'; }
+
   void Character(std::string_view character) {
     const uint8_t first = uint8_t(character[0]);
-    if (first == '"' || first == '\\') text += '\\';
-    if (first == '\n')
-      text += "\\n";
-    else if (first < 0x20)
-      text += fmt::format("\\u{:04x}", first);
-    else if (first >= 0x80 && character.size() == 1)
-      text += "\uFFFD";  // a broken byte
-    else
+    if (character.size() > 1 || IsPlain(first))
       text += character;
+    else if (first >= 0x80)
+      text += "\uFFFD";  // a broken byte
+    else if (first >= ' ')
+      text.append("\\").append(character);
+    else
+      text += first == '\n' ? "\\n" : fmt::format("\\u{:04x}", first);
   }
 };
 
