@@ -2,6 +2,8 @@
 
 #include <linebreak.h>
 
+#include "engine/draw/sprite.h"
+
 namespace {
 
 constexpr float emTop = 0.88f;  // how far the square of a Japanese letter reaches above the baseline
@@ -31,6 +33,9 @@ std::vector<char> FindBreaks(const std::u32string& letters) {
   breaks.back() = letters.back() == '\n' ? LINEBREAK_MUSTBREAK : LINEBREAK_NOBREAK;
   return breaks;
 }
+
+// At a height of 1. A missing sprite leaves its room.
+float WidthOf(const Sprite* sprite) { return sprite && sprite->size.y > 0 ? sprite->size.x / sprite->size.y : 1; }
 
 class Setter {
  public:
@@ -70,7 +75,7 @@ class Setter {
       glyph.run = run;
       glyph.shape = text_.letters[i] == '\n' ? GlyphShape{} : shapes[i];
       const LetterStyle& style = runs[run].style;
-      if (!style.sprite.empty()) glyph.shape = {.advance = format_.widthOfSprite(style.sprite)};
+      if (text_.letters[i] == pictureLetter) glyph.shape = {.advance = WidthOf(style.sprite.Get())};
       glyph.place.width = glyph.shape.advance * style.size;
       glyph.place.height = style.size;
     }

@@ -13,7 +13,6 @@ struct TextFormat {
   bool wraps = true;      // in a box that has a width
   bool overflows = true;  // otherwise lines that end below the box are left out
   bool hasTags = true;
-  float (*widthOfSprite)(std::string_view name) = [](std::string_view) { return 1.f; };  // for a height of 1
 };
 
 // A letter and its place. Every character has one; those of spaces and line breaks show nothing.

@@ -29,10 +29,8 @@ LetterPainter::LetterPainter(const Text& text, const TextLayout& layout, int vis
 
 GlyphInk LetterPainter::InkOf(const Glyph& glyph, float outline) const {
   const LetterStyle& style = layout_.StyleOf(glyph);
-  if (!style.sprite.empty()) {
-    const Asset<Sprite> sprite = outline > 0 ? nullptr : FindAsset<Sprite>(style.sprite);
-    return sprite ? GlyphInk{sprite->texture, sprite->Uv(), glyph.place} : GlyphInk{};
-  }
+  if (const Sprite* sprite = style.sprite.Get(); sprite && outline == 0)
+    return {sprite->texture, sprite->Uv(), glyph.place};
   if (!glyph.shape.face) return {};
   const Vec2 pen = glyph.pen * scale_;
   const float quarters = std::round(pen.x * 4), left = std::floor(quarters / 4);

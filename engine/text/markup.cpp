@@ -1,12 +1,12 @@
 #include "engine/text/markup.h"
 
 #include "core/text.h"
+#include "engine/draw/sprite.h"
 #include "engine/field_value.h"
 
 namespace {
 
 constexpr std::string_view wordJoiner = "\u2060";  // after "<" it keeps a tag from being one
-constexpr char32_t pictureLetter = 0xE000;         // stands for a sprite; lines break beside it as beside a digit
 constexpr size_t longestTag = 200;
 
 // The letter that is set for a character.
@@ -109,7 +109,7 @@ class Reader {
 
   bool AddSprite(std::string_view name) {
     LetterStyle shown = style_;
-    shown.sprite = name;
+    shown.sprite = FindAsset<Sprite>(name);
     BeginRun(std::move(shown));
     Add(pictureLetter);
     BeginRun(style_);

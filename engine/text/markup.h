@@ -7,13 +7,17 @@
 #pragma once
 
 #include "core/geometry.h"
+#include "engine/asset.h"
+
+class Sprite;
+constexpr char32_t pictureLetter = 0xE000;  // stands for a sprite; lines break beside it as beside a digit
 
 struct LetterStyle {
   float size = 24;
   std::optional<Colour> colour;  // without one the text's own
   bool bold = false, italic = false;
   float raise = 0, indent = 0, marginRight = 0;
-  std::string sprite;  // shown in place of the letter
+  Asset<Sprite> sprite;  // shown in place of a pictureLetter
 };
 
 struct MarkedText {

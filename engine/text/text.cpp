@@ -1,21 +1,12 @@
 #include "engine/text/text.h"
 
 #include "engine/description.h"
-#include "engine/draw/sprite.h"
 #include "engine/text/letter_painter.h"
 #include "engine/widgets/layout.h"
 
 static const KnownComponent<Text> known;
 
-static float WidthOfSprite(std::string_view name) {
-  const Asset<Sprite> sprite = FindAsset<Sprite>(name);
-  return sprite && sprite->size.y > 0 ? sprite->size.x / sprite->size.y : 1;
-}
-
-Text::Text() {
-  format_.font = FindAsset<Font>("body");
-  format_.widthOfSprite = WidthOfSprite;
-}
+Text::Text() { format_.font = FindAsset<Font>("body"); }
 
 template <class V>
 void Text::Change(V& value, V to) {
@@ -54,7 +45,7 @@ const std::vector<Glyph>& Text::Glyphs() const { return LaidOut().glyphs; }
 Colour Text::LetterColour(int letter) const {
   const LetterStyle& style = LaidOut().StyleOf(Glyphs()[letter]);
   const Colour own = GetColour();
-  if (!style.sprite.empty()) return Colour{}.WithAlpha(own.a);
+  if (style.sprite) return Colour{}.WithAlpha(own.a);
   return style.colour ? style.colour->WithAlpha(style.colour->a * own.a) : own;
 }
 

@@ -18,7 +18,6 @@ class TextLayoutTest : public WorldTest {
     format.font = FindAsset<Font>("body");
     format.size = 20;
     format.align = Align::TopLeft;
-    format.widthOfSprite = [](std::string_view) { return 2.f; };
   }
 
   TextLayout Set(std::string_view text, float width = 0) const { return LayOut(text, format, {0, 0, width, 100}); }

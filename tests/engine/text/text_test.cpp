@@ -141,6 +141,32 @@ TEST_F(TextTest, SingleLettersOfAClearTextCanBeShownAndMoved) {
   EXPECT_EQ(text.Quads()[1][2].position, before[2].position);
 }
 
+Asset<Sprite> Coin(std::string_view name) {
+  if (name != "coin") return {};
+  Bitmap picture(64, 64);
+  for (int y = 0; y < 64; ++y)
+    for (int x = 0; x < 64; ++x) {
+      const float distance = std::hypot(x - 31.5f, y - 31.5f);
+      const Colour colour = distance < 22 ? Colour{1, 0.8f, 0.3f} : Colour{0.85f, 0.55f, 0.15f};
+      picture.Set(x, y, colour.WithAlpha(std::clamp(31 - distance, 0.f, 1.f)));
+    }
+  return std::make_shared<Sprite>("coin", std::make_shared<Texture>(std::move(picture)));
+}
+
+TEST_F(TextTest, SpritesStandAmongTheLetters) {
+  const AssetSource<Sprite> coins(Coin);
+  auto& text = canvas.Add<Probe>();
+  text.SetText("<size=50><sprite name=\"coin\"></size><sprite name=\"gone\">3");
+  text.SetColour({0, 0, 0, 0.5f});
+  EXPECT_THAT(ColoursOf(text.Quads()), ElementsAre(PackColour({1, 1, 1, 0.5f}), PackColour({0, 0, 0, 0.5f})));
+  EXPECT_EQ(text.mesh.Parts()[0].texture, FindAsset<Sprite>("coin")->texture);
+  EXPECT_EQ(text.Glyphs()[0].place.Size(), (Vec2{50, 50}));
+  EXPECT_EQ(text.LetterCount(), 3);
+  text.SetVisibleLetters(2);
+  text.Quads();
+  EXPECT_THAT(log, ElementsAre("no Sprite is called gone"));  // once, not in each frame
+}
+
 TEST_F(TextTest, LettersStayWhereTheyWereDrawnWhenTheAtlasIsFull) {
   const GlyphShape shape = Label("夜", {}).Glyphs()[0].shape;
   const GlyphInk first = FindGlyph({shape.face, shape.id, 256});
@@ -152,18 +178,6 @@ TEST_F(TextTest, LettersStayWhereTheyWereDrawnWhenTheAtlasIsFull) {
   EXPECT_NE(again.page, first.page);
   EXPECT_EQ(again.place, first.place);
   EXPECT_EQ(first.page.Shared().use_count(), 1);  // only who shows it still has it
-}
-
-Asset<Sprite> Coin(std::string_view name) {
-  if (name != "coin") return {};
-  Bitmap picture(64, 64);
-  for (int y = 0; y < 64; ++y)
-    for (int x = 0; x < 64; ++x) {
-      const float distance = std::hypot(x - 31.5f, y - 31.5f);
-      const Colour colour = distance < 22 ? Colour{1, 0.8f, 0.3f} : Colour{0.85f, 0.55f, 0.15f};
-      picture.Set(x, y, colour.WithAlpha(std::clamp(31 - distance, 0.f, 1.f)));
-    }
-  return std::make_shared<Sprite>("coin", std::make_shared<Texture>(std::move(picture)));
 }
 
 TEST_F(TextTest, ShowsAPageOfJapaneseText) {
