@@ -3,6 +3,7 @@
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite.h"
 #include "engine/text/text_effects.h"
+#include "engine/widgets/canvas.h"
 #include "engine/world.h"
 
 namespace {
@@ -10,10 +11,8 @@ namespace {
 constexpr float slant = 0.2f;  // of <i>
 
 float PixelsPerUnit(const Object& object) {
-  const Object* const overlay = &World::Current().Overlay();
-  for (const Object* above = &object; above; above = above->Parent())
-    if (above == overlay) return 1;
-  return Screen::Size().y / Screen::CanvasSize().y;
+  const bool isInPixels = object.IsAtOrBelow(World::Current().Overlay()) && !object.GetInParents<Canvas>();
+  return isInPixels ? 1 : Screen::Size().y / Screen::CanvasSize().y;
 }
 
 Rect Scaled(Rect rect, float factor) {

@@ -4,6 +4,7 @@
 #include "engine/draw/image.h"
 #include "engine/text/glyph_atlas.h"
 #include "engine/text/letter_animator.h"
+#include "engine/widgets/canvas.h"
 #include "engine/widgets/layout.h"
 #include "tests/engine/picture.h"
 #include "tests/engine/world_test.h"
@@ -16,10 +17,7 @@ constexpr Colour ink{0.18f, 0.21f, 0.29f};
 
 class TextTest : public WorldTest {
  protected:
-  TextTest() {
-    canvas.SetSize({720, 1280});
-    canvas.SetLocalScale(10.f / 1280);
-  }
+  TextTest() { canvas.Add<Canvas>(); }
 
   Text& Label(std::string text, Rect place, float size = 24, Align align = Align::Centre) {
     Object& object = Object::Create("label", &canvas);
@@ -167,6 +165,31 @@ TEST_F(TextTest, SpritesStandAmongTheLetters) {
   EXPECT_THAT(log, ElementsAre("no Sprite is called gone"));  // once, not in each frame
 }
 
+// How many pixels of its picture a letter shows in a unit.
+float Sharpness(Probe& text) {
+  const Quad quad = text.Quads()[0];
+  const float pixels = (quad[2].uv.x - quad[0].uv.x) * float(text.mesh.Parts()[0].texture->Width());
+  return pixels / (quad[2].position.x - quad[0].position.x);
+}
+
+TEST_F(TextTest, LettersAreDrawnForThePixelsOfTheScreenWhateverTheirObjectsScale) {
+  auto& text = canvas.Add<Probe>();
+  text.SetText("夜");
+  Object& overlay = world.Overlay();
+  auto& note = Object::Create("note", &overlay).Add<Probe>();
+  note.SetText("夜");
+  Object& dialogs = Object::Create("dialogs", &overlay);
+  dialogs.Add<Canvas>();
+  auto& dialog = Object::Create("dialog", &dialogs).Add<Probe>();
+  dialog.SetText("夜");
+  EXPECT_FLOAT_EQ(Sharpness(text), 1);
+  canvas.SetLocalScale(3);
+  world.renderer->ShowIn(std::make_shared<RenderTexture>(1440, 2560));
+  EXPECT_FLOAT_EQ(Sharpness(text), 2);
+  EXPECT_FLOAT_EQ(Sharpness(dialog), 2);
+  EXPECT_FLOAT_EQ(Sharpness(note), 1);  // it lies in pixels
+}
+
 TEST_F(TextTest, LettersStayWhereTheyWereDrawnWhenTheAtlasIsFull) {
   const GlyphShape shape = Label("夜", {}).Glyphs()[0].shape;
   const GlyphInk first = FindGlyph({shape.face, shape.id, 256});
@@ -182,7 +205,7 @@ TEST_F(TextTest, LettersStayWhereTheyWereDrawnWhenTheAtlasIsFull) {
 
 TEST_F(TextTest, ShowsAPageOfJapaneseText) {
   const AssetSource<Sprite> coins(Coin);
-  Box({0, 0, 720, 1280}, {0.93f, 0.9f, 0.86f});
+  Box({0, 0, 720, 1560}, {0.93f, 0.9f, 0.86f});
   float top = 610;
   for (const float size : {14.f, 18.f, 22.f, 28.f, 36.f, 48.f}) {
     top -= size * 1.6f;
@@ -224,7 +247,8 @@ TEST_F(TextTest, ShowsAPageOfJapaneseText) {
   }
   Label("右下に\nそろえた二行", {30, -560, 300, 100}, 22, Align::BottomRight);
   Label("左上に\nそろえた二行", {-330, -560, 300, 100}, 22, Align::TopLeft);
-  const Bitmap page = Render(world);
+  Render(world, 1080, 2340, "japanese_text_tall");
+  const Bitmap page = Render(world, 720, 1280, "japanese_text");
   EXPECT_EQ(page.Get(360, 6), page.Get(6, 6));  // nothing above the first line
 }
 
