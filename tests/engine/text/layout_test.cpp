@@ -35,7 +35,7 @@ class TextLayoutTest : public WorldTest {
 
 TEST_F(TextLayoutTest, BreaksLinesWhereJapaneseTypesettingAllowsIt) {
   const std::pair<std::string, std::vector<std::string>> cases[] = {
-      {"船長様たちの夜", {"船長様た", "ちの夜"}},
+      {"船長さんの夜空", {"船長さん", "の夜空"}},
       {"船長の夜、星", {"船長の", "夜、星"}},        // no comma at the start of a line
       {"船長様「夜」", {"船長様", "「夜」"}},        // no opening bracket at its end
       {"ああああッピー", {"あああ", "あッピー"}},    // no small letter or long vowel at the start
