@@ -1,0 +1,34 @@
+// Z8Window: the pop-in window of nearly every screen. It grows and fades in, takes taps when it is open, and fades out.
+#pragma once
+
+#include "core/geometry.h"
+#include "engine/object.h"
+#include "engine/motion/tween.h"
+#include "resources/common_se.h"
+
+class CanvasGroup;
+
+class Z8Window : public Component {
+ public:
+  // The action runs when the window is open and takes taps, or when it is closed and hidden. A call during the other's
+  // animation brings that to its end first.
+  void Open(std::function<void()> finishAction = {});
+  void Close(std::function<void()> finishAction = {});
+  CanvasGroup& WindowCanvasGroup();
+
+  static void Describe(Description& d);
+
+ private:
+  Object& WindowObject() { return _windowObject ? *_windowObject : object; }
+  void SetTakesTaps(bool takes);
+  void Animate(Vec3 scale, float alpha, Ease ease, std::function<void()> then);
+
+  static constexpr double openDuration = 0.1;
+
+  Ref<Object> _windowObject;  // what grows; by default all of it
+  Ref<CanvasGroup> _canvas;   // what fades; by default that of its own object
+  Manager::CommonSE openSE = Manager::CommonSE::none;
+  bool isKeepZScale = false;
+  Vec3 originalScale{0, 0, 0};
+  Sequence animation{*this};
+};
