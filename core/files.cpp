@@ -114,4 +114,9 @@ OrError<void> MakeFolder(const std::string& path) {
   return Outcome(path, error);
 }
 
+std::string BuiltIn(std::string_view name) {
+  static const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/app";
+  return folder / name;
+}
+
 }  // namespace Files

@@ -18,4 +18,6 @@ std::vector<std::string> List(const std::string& folder);  // the names of its f
 OrError<void> Delete(const std::string& path);             // a file, or a folder with all it holds; may be missing
 OrError<void> MakeFolder(const std::string& path);         // with those above it
 
+std::string BuiltIn(std::string_view name);  // the path of a file that is part of the application: "ui"
+
 }  // namespace Files
