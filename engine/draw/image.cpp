@@ -39,39 +39,57 @@ Rect Image::Place() const {
 
 namespace {
 
-// One axis of a stretched sprite: four lines with their places in the texture.
+// One axis of a stretched sprite: where its four lines lie, and which parts of it they are, from 0 to 1.
 struct Lines {
-  std::array<float, 4> places, uvs;
+  std::array<float, 4> places, parts;
 
-  Lines(float from, float length, float uvFrom, float uvLength, float size, float low, float high) {
-    const float share = std::min(1.f, length / std::max(low + high, 1e-6f));  // a small rectangle has small borders
-    places = {from, from + low * share, from + length - high * share, from + length};
-    uvs = {uvFrom, uvFrom + uvLength * low / size, uvFrom + uvLength * (1 - high / size), uvFrom + uvLength};
-  }
+  Lines(float from, float length, Vec2 border, float size, float scale)
+      : places{from, from + border.x * scale, from + length - border.y * scale, from + length},
+        parts{0, border.x / size, 1 - border.y / size, 1} {}
 
-  // Leaves what lies between two places.
-  void Cut(float low, float high) {
-    const auto all = *this;
+  void Cut(float low, float high) {  // leaves what lies between
+    const Lines all = *this;
     for (size_t i = 0; i < 4; ++i) {
       places[i] = std::clamp(places[i], low, high);
-      uvs[i] = all.UvAt(places[i]);
+      parts[i] = all.PartAt(places[i]);
     }
   }
-  float UvAt(float place) const {
+  float PartAt(float place) const {
     size_t i = 0;
     while (i < 2 && place > places[i + 1]) ++i;
     const float length = places[i + 1] - places[i];
-    return length > 0 ? Mix(uvs[i], uvs[i + 1], (place - places[i]) / length) : uvs[i];
+    return length > 0 ? Mix(parts[i], parts[i + 1], (place - places[i]) / length) : parts[i];
   }
 };
 
-void AddPart(Mesh& mesh, const Lines& x, const Lines& y, size_t column, size_t row) {
-  const Vec2 low{x.places[column], y.places[row]}, size = Vec2{x.places[column + 1], y.places[row + 1]} - low;
-  const Vec2 uv{x.uvs[column], y.uvs[row]}, uvSize = Vec2{x.uvs[column + 1], y.uvs[row + 1]} - uv;
-  if (size.x > 0 && size.y > 0) mesh.AddRect({low.x, low.y, size.x, size.y}, {uv.x, uv.y, uvSize.x, uvSize.y});
+void AddBetween(Mesh& mesh, const Lines& x, const Lines& y, Rect uv) {
+  const auto rect = [](Vec2 low, Vec2 high) { return Rect{low.x, low.y, high.x - low.x, high.y - low.y}; };
+  const auto uvAt = [&](size_t column, size_t row) {
+    return uv.Min() + uv.Size() * Vec2{x.parts[column], y.parts[row]};
+  };
+  for (size_t row = 0; row < 3; ++row)
+    for (size_t column = 0; column < 3; ++column) {
+      const Rect place = rect({x.places[column], y.places[row]}, {x.places[column + 1], y.places[row + 1]});
+      if (place.width > 0 && place.height > 0) mesh.AddRect(place, rect(uvAt(column, row), uvAt(column + 1, row + 1)));
+    }
 }
 
 }  // namespace
+
+void Image::DrawStretched(Mesh& mesh, Rect place, Rect uv) const {
+  const Edges border = Shown() && !keepsAspect_ ? Shown()->border : Edges();
+  const Vec2 size = Shown() ? Shown()->size : Vec2{1, 1};
+  const float wide = border.left + border.right, high = border.bottom + border.top;
+  const float scale = std::min({1.f, wide > 0 ? place.width / wide : 1, high > 0 ? place.height / high : 1});
+  Lines x(place.x, place.width, {border.left, border.right}, size.x, scale);
+  Lines y(place.y, place.height, {border.bottom, border.top}, size.y, scale);
+  const Vec2 from = place.Min(), to = place.Max(), filled = place.Size() * std::clamp(fillAmount_, 0.f, 1.f);
+  if (fill_ == Fill::Right) x.Cut(from.x, from.x + filled.x);
+  if (fill_ == Fill::Left) x.Cut(to.x - filled.x, to.x);
+  if (fill_ == Fill::Up) y.Cut(from.y, from.y + filled.y);
+  if (fill_ == Fill::Down) y.Cut(to.y - filled.y, to.y);
+  AddBetween(mesh, x, y, uv);
+}
 
 // ---- around a point
 
@@ -84,9 +102,9 @@ static Vec2 EdgeAt(Vec2 point, float angle) {
   return point + way * std::min(reach(point.x, way.x), reach(point.y, way.y));
 }
 
-static void DrawAround(Mesh& mesh, Vec2 point, float turns, float amount, Rect place, Rect uv) {
-  constexpr float eighth = std::numbers::pi_v<float> / 4;
-  const float end = turns * 8 * eighth * std::clamp(amount, 0.f, 1.f);
+void Image::DrawAround(Mesh& mesh, Vec2 point, float turns, Rect place, Rect uv) const {
+  constexpr float eighth = std::numbers::pi_v<float> / 4;  // so that all corners are met
+  const float end = turns * 8 * eighth * std::clamp(fillAmount_, 0.f, 1.f);
   const auto corner = [&](Vec2 at) {
     return Vertex{place.Min() + place.Size() * at, uv.Min() + uv.Size() * at, 0xffffffff};
   };
@@ -97,24 +115,15 @@ static void DrawAround(Mesh& mesh, Vec2 point, float turns, float amount, Rect p
 }
 
 void Image::Draw(Mesh& mesh) {
-  const Sprite* sprite = Shown().Get();
-  const Rect place = Place(), uv = sprite ? sprite->Uv() : Rect{0, 0, 1, 1};
+  const Rect place = Place(), uv = Shown() ? Shown()->Uv() : Rect{0, 0, 1, 1};
   if (place.width <= 0 || place.height <= 0) return;
-  if (sprite) mesh.Use(sprite->texture);
-  if (fill_ == Fill::Circle) return DrawAround(mesh, {0.5f, 0.5f}, 1, fillAmount_, place, uv);
-  if (fill_ == Fill::Quarter) return DrawAround(mesh, {0, 0}, 0.25f, fillAmount_, place, uv);
-
-  const Edges border = sprite && !keepsAspect_ ? sprite->border : Edges();
-  const Vec2 size = sprite ? sprite->size : Vec2{1, 1};
-  Lines x(place.x, place.width, uv.x, uv.width, size.x, border.left, border.right);
-  Lines y(place.y, place.height, uv.y, uv.height, size.y, border.bottom, border.top);
-  const Vec2 low = place.Min(), high = place.Max(), filled = place.Size() * std::clamp(fillAmount_, 0.f, 1.f);
-  if (fill_ == Fill::Right) x.Cut(low.x, low.x + filled.x);
-  if (fill_ == Fill::Left) x.Cut(high.x - filled.x, high.x);
-  if (fill_ == Fill::Up) y.Cut(low.y, low.y + filled.y);
-  if (fill_ == Fill::Down) y.Cut(high.y - filled.y, high.y);
-  for (size_t row = 0; row < 3; ++row)
-    for (size_t column = 0; column < 3; ++column) AddPart(mesh, x, y, column, row);
+  if (Shown()) mesh.Use(Shown()->texture);
+  if (fill_ == Fill::Circle)
+    DrawAround(mesh, {0.5f, 0.5f}, 1, place, uv);
+  else if (fill_ == Fill::Quarter)
+    DrawAround(mesh, {0, 0}, 0.25f, place, uv);
+  else
+    DrawStretched(mesh, place, uv);
 }
 
 void Image::Describe(Description& d) {

@@ -38,6 +38,8 @@ class Image : public Visual {
  private:
   const Asset<Sprite>& Shown() const { return overrideSprite_ ? overrideSprite_ : sprite_; }
   Rect Place() const;
+  void DrawStretched(Mesh& mesh, Rect place, Rect uv) const;
+  void DrawAround(Mesh& mesh, Vec2 point, float turns, Rect place, Rect uv) const;
   template <class V>
   void Change(V& value, V to);
 

@@ -201,6 +201,61 @@ TEST_F(DrawTest, CamerasFilmWhatOtherCamerasFilm) {
   EXPECT_EQ(At(0, 20), black);
 }
 
+// A rounded box of 48 x 48 with a border of 16, its left half darker.
+Asset<Sprite> BoxSprite() {
+  Bitmap bitmap(48, 48);
+  for (int y = 0; y < 48; ++y)
+    for (int x = 0; x < 48; ++x) {
+      const Vec2 beyond{std::abs(x - 23.5f) - 8, std::abs(y - 23.5f) - 8};
+      const float distance = Vec2{std::max(beyond.x, 0.f), std::max(beyond.y, 0.f)}.Length();
+      const Colour colour = distance > 12 ? Colour{0.85f, 0.65f, 0.2f}
+                            : x < 24      ? Colour{0.3f, 0.5f, 0.8f}
+                                          : Colour{0.4f, 0.65f, 0.95f};
+      bitmap.Set(x, y, colour.WithAlpha(std::clamp(16 - distance, 0.f, 1.f)));
+    }
+  auto sprite = std::make_shared<Sprite>("box", std::make_shared<Texture>(std::move(bitmap)));
+  sprite->border = {16, 16, 16, 16};
+  return sprite;
+}
+
+TEST_F(DrawTest, ImagesKeepTheirBordersAndFillUp) {
+  canvas.SetLocalScale(10.f / 400);
+  const auto box = BoxSprite();
+  const auto add = [&](Rect place, Fill fill, float amount) -> Image& {
+    Image& image = Add(white, place);
+    image.SetSprite(box);
+    image.SetFill(fill);
+    image.SetFillAmount(amount);
+    return image;
+  };
+  add({-190, 100, 180, 80}, Fill::Whole, 1);
+  add({10, 100, 180, 20}, Fill::Whole, 1);
+  add({10, 130, 180, 50}, Fill::Right, 0.7f);
+  add({-190, 10, 180, 80}, Fill::Left, 0.95f);
+  add({10, 10, 80, 80}, Fill::Up, 0.5f);
+  add({100, 10, 80, 80}, Fill::Down, 0.25f);
+  int i = 0;
+  for (const float amount : {-0.5f, 0.1f, 0.3f, 0.5f, 0.8f, 1.5f}) {
+    add({-190 + i * 60.f, -70, 50, 50}, Fill::Circle, amount);
+    add({-190 + i * 60.f, -130, 50, 50}, Fill::Quarter, amount);
+    ++i;
+  }
+  add({-190, -190, 180, 50}, Fill::Whole, 1).SetKeepsAspect(true);
+  picture_ = Render(world, 400, 400);
+  const auto at = [&](int x, int y) { return picture_.Get(x + 200, y + 200); };
+  const Colour gold = at(-188, 140), blueOfBox = at(-184, 140);
+  EXPECT_EQ(at(-100, 102), gold) << "the border is as wide on all sides, however far the box is stretched";
+  EXPECT_EQ(at(-150, 106), blueOfBox);
+  const std::tuple<int, int, bool> filled[] = {{134, 155, true}, {138, 155, false}, {-182, 50, false},
+                                               {-178, 50, true}, {30, 48, true},    {30, 52, false},
+                                               {120, 72, true},  {120, 68, false}};
+  for (const auto& [x, y, is] : filled) EXPECT_EQ(at(x, y) != black, is) << x << "," << y;
+  for (int one = 0; one < 6; ++one) {  // clockwise: the right upper and the left lower quarter of each circle
+    EXPECT_EQ(at(-190 + one * 60 + 40, -35) != black, one > 1) << one;
+    EXPECT_EQ(at(-190 + one * 60 + 15, -60) != black, one > 3) << one;
+  }
+}
+
 TEST_F(DrawTest, ASortingGroupIsDrawnAsOneAndMovesAsOne) {
   Object& figure = Object::Create("figure", &canvas);
   auto& group = figure.Add<SortingGroup>();

@@ -1,18 +1,11 @@
 // Pictures of small scenes, for tests and for people: each is also kept as build/pictures/NAME.png.
 #pragma once
 
-#include <fmt/core.h>
-#include <gtest/gtest.h>
-
 #include <filesystem>
 #include <fstream>
 
 #include "engine/draw/renderer.h"
-#include "engine/world.h"
-
-inline void PrintTo(Colour colour, std::ostream* out) {
-  *out << fmt::format("#{:08x}", __builtin_bswap32(PackColour(colour)));
-}
+#include "tests/engine/world_test.h"
 
 inline void KeepPicture(const Bitmap& picture, const std::string& name) {
   const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "pictures";

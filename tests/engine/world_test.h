@@ -7,6 +7,8 @@
 #include "core/log.h"
 #include "engine/world.h"
 
+inline void PrintTo(Colour c, std::ostream* out) { *out << fmt::format("({}, {}, {}, {})", c.r, c.g, c.b, c.a); }
+
 class WorldTest : public testing::Test {
  protected:
   void Step(double seconds = 0.1, int frames = 1) {
