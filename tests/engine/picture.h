@@ -15,7 +15,8 @@ inline void KeepPicture(const Bitmap& picture, const std::string& name) {
 
 // Runs a frame of no length and returns what the player sees. Without a name the picture has that of the test.
 inline Bitmap Render(World& world, int width = 720, int height = 1280, std::string name = {}) {
-  if (name.empty()) name = testing::UnitTest::GetInstance()->current_test_info()->name();
+  const auto& test = *testing::UnitTest::GetInstance()->current_test_info();
+  if (name.empty()) name = std::string(test.test_suite_name()) + "." + test.name();
   const auto screen = std::make_shared<RenderTexture>(width, height);
   world.renderer->ShowIn(screen);
   world.Step(0);
