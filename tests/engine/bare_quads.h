@@ -9,7 +9,7 @@
 
 class BareQuads {
  public:
-  explicit BareQuads(Bitmap picture) : texture_(std::move(picture)) {
+  explicit BareQuads(Asset<Texture> texture) : texture_(std::move(texture)) {
     screen_.DrawInto();
     glGenVertexArrays(1, &layout_);
     glBindVertexArray(layout_);
@@ -34,7 +34,7 @@ class BareQuads {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     material_.GetShader().Use(material_, {{2.f / 720, 0}, {0, 2.f / 1280}});
-    glBindTexture(GL_TEXTURE_2D, texture_.NameOnGpu());
+    glBindTexture(GL_TEXTURE_2D, texture_->NameOnGpu());
     glBindVertexArray(layout_);
     glBindBuffer(GL_ARRAY_BUFFER, buffers_[0]);
     glBufferSubData(GL_ARRAY_BUFFER, 0, count * sizeof(Quad), quads_.data());
@@ -56,7 +56,7 @@ class BareQuads {
   }
 
   RenderTexture screen_{720, 1280};
-  Texture texture_;
+  Asset<Texture> texture_;
   Material material_;
   std::vector<Quad> quads_;
   uint32_t layout_ = 0, buffers_[2] = {};

@@ -32,7 +32,7 @@ void MeasureSprites() {
 }
 
 void MeasureBareSprites() {
-  BareQuads bare(Bitmap(8, 8, {1, 0.5f, 0.2f}));
+  BareQuads bare(std::make_shared<Texture>(Bitmap(8, 8, {1, 0.5f, 0.2f})));
   Measure("bare-sprites", count, [&] {
     bare.Draw(count, [](int i, Quad& quad) {
       constexpr uint32_t white = 0xffffffff;
