@@ -28,8 +28,7 @@ LetterPainter::LetterPainter(const Text& text, const TextLayout& layout, int vis
 
 GlyphInk LetterPainter::InkOf(const Glyph& glyph, float outline) const {
   const LetterStyle& style = layout_.StyleOf(glyph);
-  if (const Sprite* sprite = style.sprite.Get(); sprite && outline == 0)
-    return {sprite->texture, sprite->Uv(), glyph.place};
+  if (const Sprite* sprite = style.sprite.Get()) return {sprite->texture, sprite->Uv(), glyph.place};
   if (!glyph.shape.face) return {};
   const Vec2 pen = glyph.pen * scale_;
   const float quarters = std::round(pen.x * 4), left = std::floor(quarters / 4);
@@ -51,41 +50,44 @@ void LetterPainter::AddLetter(const Glyph& glyph) {
 
 void LetterPainter::Draw(Mesh& mesh) {
   for (const Glyph& glyph : glyphs_) AddLetter(glyph);
-  std::vector<const LetterBack*> behind;
-  float outline = 0;  // the widest
+  std::vector<const Shadow*> shadows;
+  std::vector<const Outline*> outlines;
   for (Component* component : text_.object.Components()) {
     auto* const effect = dynamic_cast<TextMeshEffect*>(component);
     if (!effect || !effect->IsRunning()) continue;
     effect->ModifyLetters(letters_.quads);
-    if (const auto* back = dynamic_cast<LetterBack*>(effect)) behind.push_back(back);
-    if (!behind.empty()) outline = std::max(outline, behind.back()->Width());
+    if (const auto* shadow = dynamic_cast<Shadow*>(effect)) shadows.push_back(shadow);
+    if (const auto* outline = dynamic_cast<Outline*>(effect)) outlines.push_back(outline);
   }
-  // Shadows lie farthest behind, those of outlined letters too; then the outlines, the widest first.
-  std::ranges::stable_sort(behind, std::greater(),
-                           [](const LetterBack* one) { return one->Width() ? one->Width() : 1e9f; });
-  for (const LetterBack* effect : behind) Put(Behind(*effect, effect->Width() ? effect->Width() : outline), mesh);
+  std::ranges::stable_sort(outlines, std::greater(), &Outline::Width);
+  const float widest = outlines.empty() ? 0 : outlines.front()->Width();
+  for (const Shadow* one : shadows) Put(Behind(one->GetColour(), widest, one->Distance()), mesh);
+  for (const Outline* one : outlines) Put(Behind(one->GetColour(), one->Width()), mesh);
   Put(letters_, mesh);
 }
 
-// The same letters in the effect's colour, as wide as the outline makes them, and changed as they were.
-LetterPainter::Letters LetterPainter::Behind(const LetterBack& effect, float outline) const {
+// The letters once more, wider and in another colour, but moved and faded as they are.
+LetterPainter::Letters LetterPainter::Behind(Colour colour, float outline, Vec2 distance) const {
   Letters letters;
   for (size_t i = 0; i < glyphs_.size(); ++i) {
     const Rect plain = letters_.inks[i].place;
     const Quad& changed = letters_.quads[i];
     const GlyphInk& ink = letters.inks.emplace_back(plain.width > 0 ? InkOf(glyphs_[i], outline) : GlyphInk{});
-    Quad& quad = letters.quads.emplace_back(MakeQuad(ink.place, ink.uv, effect.GetColour()));
+    Quad& quad = letters.quads.emplace_back(MakeQuad(ink.place, ink.uv));
     if (!ink.page) continue;
     const Vec2 origin = changed[0].position;
     const Vec2 right = (changed[3].position - origin) / plain.width, up = (changed[1].position - origin) / plain.height;
     for (size_t corner = 0; corner < 4; ++corner) {
       const Vec2 from = quad[corner].position - plain.Min();
-      quad[corner].position = origin + right * from.x + up * from.y + effect.Distance();
-      const Colour colour = effect.GetColour();
+      quad[corner].position = origin + right * from.x + up * from.y + distance;
       quad[corner].colour = PackColour(colour.WithAlpha(colour.a * UnpackColour(changed[corner].colour).a));
     }
   }
   return letters;
+}
+
+static bool IsClear(const Quad& quad) {
+  return std::ranges::all_of(quad, [](const Vertex& corner) { return corner.colour >> 24 == 0; });
 }
 
 // Page by page: letters that are spread over two would make many small runs.
@@ -96,6 +98,6 @@ void LetterPainter::Put(const Letters& letters, Mesh& mesh) {
   for (const Asset<Texture>& page : pages) {
     mesh.Use(page);
     for (size_t i = 0; i < letters.inks.size(); ++i)
-      if (letters.inks[i].page == page) mesh.Add(letters.quads[i]);
+      if (letters.inks[i].page == page && !IsClear(letters.quads[i])) mesh.Add(letters.quads[i]);
   }
 }

@@ -5,7 +5,6 @@
 #include "engine/text/glyph_atlas.h"
 #include "engine/text/layout.h"
 
-class LetterBack;
 class Text;
 
 class LetterPainter {
@@ -20,7 +19,7 @@ class LetterPainter {
   };
   void AddLetter(const Glyph& glyph);
   GlyphInk InkOf(const Glyph& glyph, float outline = 0) const;
-  Letters Behind(const LetterBack& effect, float outline) const;
+  Letters Behind(Colour colour, float outline, Vec2 distance = {}) const;
   static void Put(const Letters& letters, Mesh& mesh);
 
   const Text& text_;

@@ -40,7 +40,11 @@ struct Tag {
 
 // In the order in which they are applied: what counts in em needs the size.
 constexpr Tag tags[] = {
-    {"size", [](LetterStyle& style, std::string_view value) { ReadLength(value, style.size, style.size); }},
+    {"size",
+     [](LetterStyle& style, std::string_view value) {
+       ReadLength(value, style.size, style.size);
+       style.size = std::max(style.size, 0.f);
+     }},
     {"color", [](LetterStyle& style, std::string_view value) { ReadColour(value, style.colour); }},
     {"b", [](LetterStyle& style, std::string_view) { style.bold = true; }},
     {"i", [](LetterStyle& style, std::string_view) { style.italic = true; }},

@@ -7,7 +7,7 @@
 class TextMeshEffect : public Component {
  public:
   // Gets a quad for each letter, in their order, whenever the text is drawn anew; those of blanks have no size.
-  virtual void ModifyLetters(std::span<Quad> letters) { (void)letters; }
+  virtual void ModifyLetters(std::span<Quad>) {}
 
   void OnEnable() override;
   void OnDisable() override;
@@ -25,9 +25,6 @@ class LetterBack : public TextMeshEffect {
   float Alpha() const { return colour_.a; }
   void SetAlpha(float alpha) { SetColour(colour_.WithAlpha(alpha)); }
 
-  virtual Vec2 Distance() const { return {}; }  // from the letters
-  virtual float Width() const { return 0; }     // what it adds around them
-
   static void Describe(Description& d);
 
  protected:
@@ -41,11 +38,11 @@ class LetterBack : public TextMeshEffect {
   Colour colour_;
 };
 
-// Of the letters with their outlines, if they have any.
+// Of the letters with their outlines, if they have any. It lies behind those.
 class Shadow : public LetterBack {
  public:
   Shadow() : LetterBack({0, 0, 0, 0.5f}) {}
-  Vec2 Distance() const override { return distance_; }
+  Vec2 Distance() const { return distance_; }
   void SetDistance(Vec2 distance) { Change(distance_, distance); }
 
   static void Describe(Description& d);
@@ -54,11 +51,11 @@ class Shadow : public LetterBack {
   Vec2 distance_{2, -2};
 };
 
-// An object may have several; the widest lies behind.
+// Around each letter. An object may have several; the widest lies behind the others.
 class Outline : public LetterBack {
  public:
   Outline() : LetterBack({}) {}
-  float Width() const override { return width_; }
+  float Width() const { return width_; }
   void SetWidth(float width) { Change(width_, std::max(width, 0.f)); }
 
   static void Describe(Description& d);

@@ -127,16 +127,17 @@ TEST_F(TextTest, SingleLettersOfAClearTextCanBeShownAndMoved) {
   auto& text = canvas.Add<Probe>();
   text.SetText("12");
   text.SetColour({0, 0, 1, 0});
-  const Quad before = text.Quads()[1];
+  EXPECT_TRUE(text.Quads().empty());
+  const float top = text.Glyphs()[1].place.Max().y;
   auto& letters = canvas.Add<LetterAnimator>();
   letters.SetAlpha(1, 1);
   letters.SetOffset(1, {0, 30});
   letters.SetOffset(7, {0, 30});  // there is none
-  EXPECT_THAT(ColoursOf(text.Quads()), ElementsAre(PackColour({0, 0, 1, 0}), PackColour({0, 0, 1, 1})));
-  EXPECT_EQ(text.Quads()[1][2].position, (before[2].position + Vec2{0, 30}));
+  EXPECT_THAT(ColoursOf(text.Quads()), ElementsAre(PackColour({0, 0, 1, 1})));
+  EXPECT_GT(text.Quads()[0][0].position.y, top);
   letters.Reset();
   EXPECT_EQ(letters.Alpha(1), 0);
-  EXPECT_EQ(text.Quads()[1][2].position, before[2].position);
+  EXPECT_TRUE(text.Quads().empty());
 }
 
 Asset<Sprite> Coin(std::string_view name) {
