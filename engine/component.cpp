@@ -88,7 +88,7 @@ void Component::StopAll() {
 
 // ---- the calls of each frame
 
-constexpr Hook listed[] = {Hook::PhysicsStep, Hook::Update, Hook::LateUpdate};
+constexpr Hook listed[] = {Hook::PhysicsStep, Hook::Update, Hook::Animate, Hook::LateUpdate};
 
 void ComponentList::Put(List& list, int slot, Component& component) {
   component.slots_[slot] = int(list.size());
@@ -97,12 +97,12 @@ void ComponentList::Put(List& list, int slot, Component& component) {
 
 void ComponentList::Add(Component& component) {
   if (!component.started_) Put(starting_, 0, component);
-  for (int i = 0; i < 3; ++i)
+  for (int i = 0; i < 4; ++i)
     if (component.Type().Has(listed[i])) Put(updated_[i], i + 1, component);
 }
 
 void ComponentList::Remove(Component& component) {
-  for (int slot = 0; slot < 4; ++slot) {
+  for (int slot = 0; slot < 5; ++slot) {
     int& index = component.slots_[slot];
     if (index >= 0) (slot == 0 ? starting_ : updated_[slot - 1])[index] = nullptr;
     index = -1;
@@ -126,7 +126,8 @@ void ComponentList::Call(int list, void (Component::*hook)()) {
   const size_t count = all.size();
   for (size_t i = 0; i < count; ++i) {
     Component* const component = all[i];
-    if (!component || !component->started_ || component->object.ending_) continue;
+    if (!component || component->object.ending_) continue;
+    if (!component->started_ && listed[list] != Hook::Animate) continue;
     Guard(&component->object, [&] { (component->*hook)(); });
   }
   std::erase(all, nullptr);
@@ -135,4 +136,5 @@ void ComponentList::Call(int list, void (Component::*hook)()) {
 
 void ComponentList::PhysicsStep() { Call(0, &Component::OnPhysicsStep); }
 void ComponentList::Update() { Call(1, &Component::OnUpdate); }
-void ComponentList::LateUpdate() { Call(2, &Component::OnLateUpdate); }
+void ComponentList::Animate() { Call(2, &Component::OnAnimate); }
+void ComponentList::LateUpdate() { Call(3, &Component::OnLateUpdate); }

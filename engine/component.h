@@ -46,7 +46,8 @@ class Component : public Watched {
   virtual void OnStart() {}  // once, before the first update
   virtual void OnPhysicsStep() {}
   virtual void OnUpdate() {}
-  virtual void OnLateUpdate() {}  // after tweens and animators
+  virtual void OnAnimate() {}     // after tweens; for what moves by data, already in the frame that enables it
+  virtual void OnLateUpdate() {}  // after that
   virtual void OnDisable() {}
   virtual void OnDestroy() {}            // only if OnCreate has run
   virtual void OnAppPause(bool) {}       // the app went to the background, or came back
@@ -80,6 +81,6 @@ class Component : public Watched {
   void End();            // the hooks of its destruction
 
   const ComponentType* type_;
-  int slots_[4] = {-1, -1, -1, -1};  // where it stands in the lists of ComponentList
+  int slots_[5] = {-1, -1, -1, -1, -1};  // where it stands in the lists of ComponentList
   bool on_ = true, created_ = false, enabled_ = false, started_ = false;
 };

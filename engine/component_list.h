@@ -13,6 +13,7 @@ class ComponentList {
   void Start();  // the first-frame hook of all that haven't had it
   void PhysicsStep();
   void Update();
+  void Animate();
   void LateUpdate();
 
  private:
@@ -21,5 +22,5 @@ class ComponentList {
   void Call(int list, void (Component::*hook)());
 
   List starting_;
-  std::array<List, 3> updated_;
+  std::array<List, 4> updated_;
 };

@@ -10,6 +10,7 @@ class Description;
 enum class Hook : uint32_t {
   PhysicsStep,
   Update,
+  Animate,
   LateUpdate,
   AppPause,
   Moved,
@@ -63,8 +64,9 @@ constexpr uint32_t HookBit(Hook hook, void (Declaring::*)(Args...)) {
 template <class T>
 constexpr uint32_t HooksOf() {
   return HookBit(Hook::PhysicsStep, &T::OnPhysicsStep) | HookBit(Hook::Update, &T::OnUpdate) |
-         HookBit(Hook::LateUpdate, &T::OnLateUpdate) | HookBit(Hook::AppPause, &T::OnAppPause) |
-         HookBit(Hook::Moved, &T::OnMoved) | HookBit(Hook::GroupChanged, &T::OnGroupChanged) |
+         HookBit(Hook::Animate, &T::OnAnimate) | HookBit(Hook::LateUpdate, &T::OnLateUpdate) |
+         HookBit(Hook::AppPause, &T::OnAppPause) | HookBit(Hook::Moved, &T::OnMoved) |
+         HookBit(Hook::GroupChanged, &T::OnGroupChanged) | HookBit(Hook::RoomChanged, &T::OnRoomChanged) |
          HookBit(Hook::Arrange, &T::OnArrange) | HookBit(Hook::PointerDown, &T::OnPointerDown) |
          HookBit(Hook::PointerUp, &T::OnPointerUp) | HookBit(Hook::PointerClick, &T::OnPointerClick) |
          HookBit(Hook::PointerEnter, &T::OnPointerEnter) | HookBit(Hook::PointerExit, &T::OnPointerExit) |

@@ -43,6 +43,8 @@ void World::Step(double seconds) {
   components.Update();
   WaitsOf(Phase::Update).Run();
   tweens->Step(clock);
+  components.Animate();
+  for (const BoundCall& call : std::exchange(clipCalls, {})) call.Run();
   components.LateUpdate();
   renderer->DrawFrame();
   WaitsOf(Phase::FrameEnd).BeginRound();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/answer.h"
+#include "engine/bound_call.h"
 #include "engine/component_list.h"
 #include "engine/job.h"
 #include "engine/object.h"
@@ -37,6 +38,10 @@ class World {
   JobList jobs;  // work without an owner
   ComponentList components;
   std::unique_ptr<TweenList> tweens;
+  std::vector<BoundCall> clipCalls;  // run once all that clips move has moved
+  const std::unique_ptr<class Pointers> pointers;
+  const std::unique_ptr<class Keys> keys;
+  const std::unique_ptr<class LayoutQueue> layouts;
   std::unique_ptr<Renderer> renderer;
 
  private:

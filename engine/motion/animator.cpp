@@ -1,0 +1,195 @@
+#include "engine/motion/animator.h"
+
+#include "core/log.h"
+#include "engine/motion/pose.h"
+#include "engine/motion/state_machine.h"
+#include "engine/object.h"
+#include "engine/time.h"
+
+static const KnownComponent<Animator> known;
+
+void Animator::Describe(Description& d) {
+  d.Property("machine", &Animator::Machine, &Animator::SetMachine);
+  d.Property("speed", &Animator::Speed, &Animator::SetSpeed);
+  d.Property("putsBack", &Animator::PutsBack, &Animator::SetPutsBack);
+}
+
+Animator::Animator() : pose_(std::make_unique<Pose>(object)) {}
+Animator::~Animator() = default;
+
+// ---- parameters
+
+float* Animator::FindParameter(std::string_view name) {
+  if (!machine_) return nullptr;
+  const auto found = std::ranges::find(machine_->parameters, name, &StateMachine::Parameter::name);
+  return found == machine_->parameters.end() ? nullptr : &parameters_[found - machine_->parameters.begin()];
+}
+
+void Animator::Set(std::string_view name, float value) {
+  if (float* const parameter = FindParameter(name))
+    *parameter = value;
+  else
+    Log::Warning("{}: its animator has no parameter {}", object.Path(), name);
+}
+
+void Animator::SetTrigger(std::string_view name) { Set(name, 1); }
+
+bool Animator::HasParameterContaining(std::string_view part) const {
+  return machine_ &&
+         std::ranges::any_of(machine_->parameters, [&](const auto& one) { return one.name.contains(part); });
+}
+
+// ---- states
+
+void Animator::SetMachine(Asset<StateMachine> machine) {
+  pose_->PutBack();
+  pose_->Forget();
+  clips_.clear();
+  parameters_.clear();
+  layers_.clear();
+  machine_ = std::move(machine);
+  if (!machine_) return;
+  for (const auto& parameter : machine_->parameters) parameters_.push_back(parameter.value);
+  for (const auto& layer : machine_->layers) layers_.push_back({.weight = layer.weight});
+  Begin();
+}
+
+void Animator::Begin() {
+  for (size_t i = 0; i < layers_.size(); ++i) {
+    const auto& states = machine_->layers[i].states;
+    if (!states.empty()) Enter(int(i), states[0].name, 0, 0);
+  }
+}
+
+void Animator::Enter(int index, std::string_view name, double fade, double share) {
+  if (index < 0 || index >= LayerCount()) return Log::Error("{}: its animator has no layer {}", object.Path(), index);
+  const auto& states = machine_->layers[index].states;
+  const auto state = std::ranges::find(states, name, &StateMachine::State::name);
+  if (state == states.end()) return Log::Error("{}: its animator has no state {}", object.Path(), name);
+
+  const auto [clip, isNew] = clips_.try_emplace(state->clip);
+  if (isNew && !state->clip.empty()) clip->second = FindAsset<Clip>(state->clip);
+  Playing playing{int(state - states.begin())};
+  playing.course.clip = clip->second;
+  playing.course.speed = state->speed;
+  playing.course.loops = state->loops || (clip->second && clip->second->loops);
+  playing.course.Start(share);
+
+  Layer& layer = layers_[index];
+  layer.fade = fade;
+  layer.faded = 0;
+  if (fade > 0) {
+    layer.next = std::move(playing);
+  } else {
+    layer.current = std::move(playing);
+    layer.next = {};
+  }
+}
+
+void Animator::Play(std::string_view state, int layer, double share) { Enter(layer, state, 0, share); }
+void Animator::CrossFade(std::string_view state, double seconds, int layer) { Enter(layer, state, seconds, 0); }
+
+void Animator::SetLayerWeight(int layer, float weight) {
+  if (layer >= 0 && layer < LayerCount()) layers_[layer].weight = weight;
+}
+
+Animator::StateInfo Animator::InfoOf(int layer, const Playing& playing) const {
+  if (playing.state < 0) return {};
+  const StateMachine::State& state = machine_->layers[layer].states[playing.state];
+  const ClipCourse& course = playing.course;
+  return {state.name, state.clip, course.Length() / std::max(state.speed, 0.001f), course.loops, course.Share()};
+}
+
+Animator::StateInfo Animator::Current(int layer) const {
+  return layer >= 0 && layer < LayerCount() ? InfoOf(layer, layers_[layer].current) : StateInfo{};
+}
+Animator::StateInfo Animator::Next(int layer) const {
+  return layer >= 0 && layer < LayerCount() ? InfoOf(layer, layers_[layer].next) : StateInfo{};
+}
+
+// ---- ways
+
+static bool Holds(const StateMachine::Condition& condition, float value) {
+  switch (condition.test) {
+    case StateMachine::Test::IsSet:
+      return value != 0;
+    case StateMachine::Test::IsNotSet:
+      return value == 0;
+    case StateMachine::Test::Equals:
+      return value == condition.value;
+    case StateMachine::Test::Differs:
+      return value != condition.value;
+    case StateMachine::Test::IsAbove:
+      return value > condition.value;
+    case StateMachine::Test::IsBelow:
+      return value < condition.value;
+  }
+  return false;
+}
+
+// Goes the first way that is open, and uses up the triggers that it asks for.
+bool Animator::FollowWay(int index) {
+  const StateMachine::Layer& layer = machine_->layers[index];
+  const Playing& current = layers_[index].current;
+  if (current.state < 0) return false;
+  const std::string& here = layer.states[current.state].name;
+  for (const StateMachine::Way& way : layer.ways) {
+    if (!way.from.empty() && way.from != here) continue;
+    if (way.after > 0 && current.course.Share() < way.after - 1e-6) continue;
+    std::vector<float*> triggers;
+    const bool isOpen = std::ranges::all_of(way.conditions, [&](const StateMachine::Condition& condition) {
+      float* const value = FindParameter(condition.parameter);
+      if (!value || !Holds(condition, *value)) return false;
+      if (machine_->parameters[value - parameters_.data()].kind == StateMachine::Kind::Trigger)
+        triggers.push_back(value);
+      return true;
+    });
+    const bool leadsBack = way.from.empty() && way.to == here;  // only a trigger starts a state again
+    if (!isOpen || (leadsBack && triggers.empty())) continue;
+    for (float* trigger : triggers) *trigger = 0;
+    Enter(index, way.to, way.fade, 0);
+    return true;
+  }
+  return false;
+}
+
+// ---- frames
+
+void Animator::Step(int index, double seconds) {
+  Layer& layer = layers_[index];
+  layer.current.course.Pass(seconds, object);
+  if (layer.next.state >= 0) {
+    layer.faded += layer.next.course.Pass(seconds, object);
+    if (layer.faded >= layer.fade - timeSlack) layer.current = std::exchange(layer.next, {});
+  }
+  if (layer.next.state >= 0 || !FollowWay(index)) return;
+  (layer.next.state >= 0 ? layer.next : layer.current).course.Pass(0, object);  // for calls of its first moment
+}
+
+void Animator::OnEnable() {
+  for (Layer& layer : layers_) layer.current.course.Start(layer.current.course.Share());
+}
+
+void Animator::OnAnimate() {
+  if (!machine_) return;
+  pose_->Begin();
+  for (int i = 0; i < LayerCount(); ++i) {
+    Step(i, Time::Delta() * speed_);
+    const Layer& layer = layers_[i];
+    const bool fades = layer.next.state >= 0;
+    const float share = fades ? float(layer.faded / layer.fade) : 0;
+    if (layer.current.course.clip) pose_->Add(layer.current.course.clip, layer.current.course.TimeInClip(), 1 - share);
+    if (layer.next.course.clip) pose_->Add(layer.next.course.clip, layer.next.course.TimeInClip(), share);
+    pose_->EndLayer(layer.weight);
+  }
+  pose_->Write();
+}
+
+void Animator::OnDisable() {
+  if (putsBack_) pose_->PutBack();
+  pose_->Forget();
+  if (!machine_) return;
+  for (size_t i = 0; i < parameters_.size(); ++i)
+    if (machine_->parameters[i].kind == StateMachine::Kind::Trigger) parameters_[i] = 0;
+  Begin();
+}

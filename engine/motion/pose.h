@@ -1,0 +1,49 @@
+// Pose: what clips move on an object and below it.
+#pragma once
+
+#include "engine/description.h"
+#include "engine/motion/clip.h"
+
+// In each frame every layer adds its clips, then the result is written at once. What no clip moves at the time stands
+// as it was before all of them. Texts, pictures and names have nothing in between: each key sets them when it is
+// passed.
+class Pose {
+ public:
+  explicit Pose(Object& root) : root_(root) {}
+
+  void Begin();
+  void Add(const Asset<Clip>& clip, double time, float share);  // share: of its layer
+  void EndLayer(float weight);                                  // it covers the layers before it by so much
+  void Write();
+
+  void PutBack();  // all numbers as they were before the clips
+  void Forget();   // what is there then counts as the state before the clips
+
+ private:
+  struct Property {
+    RefLife life;  // of its owner
+    void* owner;
+    const NumberAccess* numbers;           // null: it is set by text
+    const Description::FieldEntry* field;  // null: it is the object's own
+    Vec4 before, value, sum = {};          // sum, covered: of the clips of one layer
+    float covered = 0;
+    const Clip::Key *key = nullptr, *written = nullptr;  // of a text
+  };
+  struct Track {
+    size_t property;
+    const std::vector<Clip::Key>* keys;
+    std::vector<Vec4> numbers;  // of the keys
+  };
+  struct Bound {
+    Asset<Clip> clip;
+    std::vector<Track> tracks;
+  };
+  const Bound& Find(const Asset<Clip>& clip);
+  Track Bind(const Clip::Track& track);
+  Property FindProperty(const Clip::Track& track) const;
+  static Vec4 At(const Track& track, double time, bool hasBetween);
+
+  Object& root_;
+  std::vector<Property> properties_;
+  std::vector<Bound> bound_;
+};
