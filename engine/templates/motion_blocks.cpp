@@ -29,10 +29,13 @@ static V Setting(Words words, std::string_view key, V otherwise) {
   return otherwise;
 }
 
+// The lines of a layer may be indented below it.
 template <class Block, class ReadLine>
-static void ReadLines(const TemplateBlock& block, Block& into, ReadLine readLine) {
-  for (const TemplateLine& line : block.Heading().below)
+static void ReadLines(const TemplateBlock& block, const TemplateLine& above, Block& into, ReadLine readLine) {
+  for (const TemplateLine& line : above.below) {
     block.Try(line.number, [&] { readLine(Words(line.words), into); });
+    ReadLines(block, line, into, readLine);
+  }
 }
 
 // ---- clips
@@ -78,7 +81,7 @@ static Asset<Clip> ReadClip(std::string_view name) {
     clip->length = Read<double>(WordAt(words, 2, "a length in seconds"));
     clip->loops = Setting(words, "loop", false);
   });
-  ReadLines(*block, *clip, &ReadClipLine);
+  ReadLines(*block, block->Heading(), *clip, &ReadClipLine);
   return clip;
 }
 
@@ -153,7 +156,7 @@ static Asset<StateMachine> ReadMachine(std::string_view name) {
   if (!block) return nullptr;
   auto machine = std::make_shared<StateMachine>(block->name);
   machine->layers.emplace_back("base");
-  ReadLines(*block, *machine, &ReadMachineLine);
+  ReadLines(*block, block->Heading(), *machine, &ReadMachineLine);
   return machine;
 }
 
