@@ -43,7 +43,6 @@ bool Animator::HasParameterContaining(std::string_view part) const {
 
 void Animator::SetMachine(Asset<StateMachine> machine) {
   pose_->PutBack();
-  pose_->Forget();
   clips_.clear();
   parameters_.clear();
   layers_.clear();
@@ -186,8 +185,7 @@ void Animator::OnAnimate() {
 }
 
 void Animator::OnDisable() {
-  if (putsBack_) pose_->PutBack();
-  pose_->Forget();
+  putsBack_ ? pose_->PutBack() : pose_->Forget();
   if (!machine_) return;
   for (size_t i = 0; i < parameters_.size(); ++i)
     if (machine_->parameters[i].kind == StateMachine::Kind::Trigger) parameters_[i] = 0;

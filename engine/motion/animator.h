@@ -1,10 +1,13 @@
 // Animator: runs a state machine on its object, each frame after the tweens. What its clips move belongs to it while it
-// is on; components change it in OnLateUpdate.
+// is on; others may still change it in OnLateUpdate.
 #pragma once
 
-#include "engine/asset.h"
-#include "engine/component.h"
+#include <map>
 
+#include "engine/component.h"
+#include "engine/motion/clip_course.h"
+
+class Pose;
 struct StateMachine;
 
 class Animator : public Component {
@@ -12,40 +15,64 @@ class Animator : public Component {
   Animator();
   ~Animator() override;
 
-  const Asset<StateMachine>& Machine() const;
+  const Asset<StateMachine>& Machine() const { return machine_; }
   void SetMachine(Asset<StateMachine> machine);  // starts it anew
 
-  void Play(std::string_view state, int layer = 0, double share = 0);  // share: of its length. Restarts it if it plays
+  // At a share of the state's length. A state that plays already starts again. Switched on later, it begins there.
+  void Play(std::string_view state, int layer = 0, double share = 0);
   void CrossFade(std::string_view state, double seconds, int layer = 0);
 
-  void SetTrigger(std::string_view name);  // lasts until a way that asks for it is gone
-  void SetBool(std::string_view name, bool value);
-  void SetInt(std::string_view name, int value);
-  void SetFloat(std::string_view name, float value);
+  void SetTrigger(std::string_view name);  // stays set until a way is gone that asks for it
+  void SetBool(std::string_view name, bool value) { Set(name, value); }
+  void SetInt(std::string_view name, int value) { Set(name, float(value)); }
+  void SetFloat(std::string_view name, float value) { Set(name, value); }
   bool HasParameterContaining(std::string_view part) const;
 
-  float Speed() const;
-  void SetSpeed(float speed);  // 0 freezes it as it stands
-  int LayerCount() const;
+  float Speed() const { return speed_; }
+  void SetSpeed(float speed) { speed_ = speed; }  // 0 freezes it as it stands
+  int LayerCount() const { return int(layers_.size()); }
   void SetLayerWeight(int layer, float weight);
 
   struct StateInfo {
-    std::string name;  // empty when there is none
-    std::string clip;
-    double length = 0;  // seconds
+    std::string name, clip;  // empty when there is none
+    double length = 0;       // seconds
     bool loops = false;
     double share = 0;  // of its length that has passed; 2.5 is the middle of the third loop
   };
   StateInfo Current(int layer = 0) const;
   StateInfo Next(int layer = 0) const;  // where a cross-fade leads
 
-  bool RestoresValues() const;  // when it is disabled, all that its clips move goes back to how it was
-  void SetRestoresValues(bool restores);
+  bool PutsBack() const { return putsBack_; }  // when it is switched off or hidden: all that its clips have moved
+  void SetPutsBack(bool putsBack) { putsBack_ = putsBack; }
 
-  void OnEnable() override;  // starts in the default states
-  void OnDisable() override;
+  void OnEnable() override;
+  void OnAnimate() override;
+  void OnDisable() override;  // it will begin in the default states
   static void Describe(Description& d);
 
  private:
-  std::unique_ptr<class AnimatorCourse> course_;
+  struct Playing {
+    int state = -1;  // none
+    ClipCourse course;
+  };
+  struct Layer {
+    float weight = 1;
+    Playing current, next;
+    double fade = 0, faded = 0;  // seconds
+  };
+  void Set(std::string_view name, float value);
+  float* FindParameter(std::string_view name);
+  void Begin();  // in the default states
+  void Enter(int layer, std::string_view state, double fade, double share);
+  bool FollowWay(int layer);
+  void Step(int layer, double seconds);
+  StateInfo InfoOf(int layer, const Playing& playing) const;
+
+  Asset<StateMachine> machine_;
+  std::map<std::string, Asset<Clip>, std::less<>> clips_;  // that have been played
+  std::vector<Layer> layers_;
+  std::vector<float> parameters_;  // in the machine's order
+  float speed_ = 1;
+  bool putsBack_ = false;
+  std::unique_ptr<Pose> pose_;
 };

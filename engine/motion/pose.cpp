@@ -150,12 +150,17 @@ void Pose::Write() {
   }
 }
 
-void Pose::PutBack() {
-  Begin();
-  Write();
-}
-
 void Pose::Forget() {
   bound_.clear();
   properties_.clear();
+}
+
+void Pose::PutBack() {
+  const auto properties = std::move(properties_);
+  Forget();
+  for (const Property& one : properties) {
+    const bool isOwnActivity = one.owner == &root_ && one.numbers == FindOwnProperty("active");
+    if (one.numbers && one.life.IsAlive() && !isOwnActivity)
+      Guard(&root_, [&] { one.numbers->set(one.owner, one.before); });
+  }
 }

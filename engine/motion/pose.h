@@ -16,8 +16,8 @@ class Pose {
   void EndLayer(float weight);                                  // it covers the layers before it by so much
   void Write();
 
-  void PutBack();  // all numbers as they were before the clips
-  void Forget();   // what is there then counts as the state before the clips
+  void Forget();   // what is there next time counts as the state before the clips
+  void PutBack();  // forgets after setting all numbers to that state, but doesn't show or hide the object itself
 
  private:
   struct Property {

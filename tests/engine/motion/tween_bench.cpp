@@ -18,11 +18,14 @@ static const Bench bench("tween-step", [] {
     ++frame;
     for (int i = 0; i < count; ++i) objects[i]->SetLocalPosition({float(i + frame), 100});
   });
-  Measure("make-tween", count, [&] {
-    for (int i = 0; i < count; ++i) MoveTo(*objects[i], {float(i), 100}, 1);
-    world.Step(0.01);
-    for (int i = 0; i < count; ++i) objects[i]->SetLocalPosition({});
-    CompleteAllTweens();
-    world.Step(0.01);
-  }, 10);
+  Measure(
+      "make-tween", count,
+      [&] {
+        for (int i = 0; i < count; ++i) MoveTo(*objects[i], {float(i), 100}, 1);
+        world.Step(0.01);
+        for (int i = 0; i < count; ++i) objects[i]->SetLocalPosition({});
+        CompleteAllTweens();
+        world.Step(0.01);
+      },
+      10);
 });
