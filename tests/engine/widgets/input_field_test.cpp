@@ -36,10 +36,10 @@ TEST_F(InputFieldTest, TakesTextWhileItIsSelected) {
   Tap(field.object);
   Type("船長𠮟る");
   Hit({Key::Left, Key::Backspace, Key::Home, Key::Delete});
-  EXPECT_EQ(field.label->GetText(), "者る");
+  EXPECT_EQ(field.label->GetText(), "長る");
   EXPECT_FALSE(field.placeholder->IsActive());
   Hit({Key::Backspace, Key::End, Key::Right, Key::Delete, Key::Enter});
-  EXPECT_THAT(told, ElementsAre("船長𠮟る", "船長る", "者る", "end 者る"));
+  EXPECT_THAT(told, ElementsAre("船長𠮟る", "船長る", "長る", "end 長る"));
   field.SetText("");
   EXPECT_TRUE(field.placeholder->IsActive());
   EXPECT_EQ(told.back(), "");
