@@ -28,6 +28,8 @@ void Placement::Read(std::string_view word) {
   if (word.starts_with('@')) {
     const size_t comma = std::min(word.find(','), word.size());
     anchors_ = AnchorsOf(word.substr(1, comma - 1));
+    for (int axis : {0, 1})  // where it is as long as its parent now, an earlier length no longer counts
+      if (size_ && anchors_->min[axis] != anchors_->max[axis]) (*size_)[axis] = 0;
     if (comma < word.size()) Read(word.substr(comma + 1));
   } else if (const size_t cross = word.find('x'); cross != word.npos) {
     Vec2 size;
