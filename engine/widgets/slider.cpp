@@ -1,8 +1,8 @@
 #include "engine/widgets/slider.h"
 
 #include "engine/description.h"
+#include "engine/draw/visual.h"
 #include "engine/input/pointer.h"
-#include "engine/object.h"
 
 static const KnownComponent<Slider> knownSlider;
 static const KnownComponent<ScrollBar> knownBar;
@@ -78,5 +78,7 @@ void Slider::Describe(Description& d) {
 
 void ScrollBar::SetLength(float share) {
   handleLength_ = std::clamp(share, 0.05f, 1.f);
+  if (handle) handle->SetActive(share < 1);
+  if (auto* track = object.Get<Visual>()) track->SetOn(share < 1);
   PlaceParts();
 }

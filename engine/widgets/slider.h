@@ -46,7 +46,8 @@ class Slider : public Component {
   float grabbedAt_ = 0;  // where the finger holds the handle
 };
 
-// A slider from 0 to 1, 1 being the top, whose handle is as long as the part of the content that is seen.
+// A slider from 0 to 1, 1 being the top. Its handle is as long as the part of the content that is seen; when all of
+// that is, there is no bar.
 class ScrollBar : public Slider {
  public:
   ScrollBar() { SetVertical(true); }

@@ -78,7 +78,7 @@ TEST_F(DropdownTest, ATapOnTheBlockerClosesIt) {
   const Object& first = ItemNamed("春");
   EXPECT_EQ(first.Parent()->Size(), (Vec2{200, 150}));
   EXPECT_FLOAT_EQ(first.WorldPosition().y * 128, 100 - 20 - 25);  // where the list template stands
-  Pointer::Press({360, 1260});                                           // above the smaller blocker
+  Pointer::Press({360, 1260});                                    // above the smaller blocker
   Step();
   Release();
   EXPECT_TRUE(dropdown.IsOpen());
