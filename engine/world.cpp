@@ -54,6 +54,7 @@ void World::Step(double seconds) {
 }
 
 void World::Pause(bool paused) {
+  if (paused) pointers->CancelAll();
   for (Component* component : root_->GetAllInChildren<Component>(false))
     if (component->enabled_ && component->Type().Has(Hook::AppPause))
       Guard(&component->object, [&] { component->OnAppPause(paused); });
@@ -62,8 +63,11 @@ void World::Pause(bool paused) {
 // ---- destruction
 
 void World::DestroyAfter(double seconds, Object* object, Component* component) {
-  if (object && seconds <= 0) object->SetEnding(true);
-  if (object && object->parent_) object->parent_->TellRoom();
+  if (object && seconds <= 0) {
+    object->SetEnding(true);
+    ++treeVersion;
+    if (object->parent_) object->parent_->TellRoom();
+  }
   endings_.push_back({object, component, clock.now + ToNanoseconds(seconds)});
 }
 

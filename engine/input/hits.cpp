@@ -30,7 +30,7 @@ static bool IsInside(const Clip* clip, Vec2 seen) {
 
 static bool IsHit(const DrawOrder::Item& item, Vec2 seen) {
   const Visual& visual = *item.visual;
-  if (!visual.TakesTaps() || !visual.object.InGroups().takesTaps || visual.object.IsEnding()) return false;
+  if (!visual.TakesTaps() || !visual.object.InGroups().takesTaps) return false;
   const std::optional<Vec2> point = PointOn(visual.object, seen);
   if (!point || !visual.IsHitAt(*point) || !IsInside(item.clip, seen)) return false;
   const auto* canvas = visual.object.GetInParents<Canvas>();

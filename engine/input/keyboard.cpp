@@ -15,7 +15,7 @@ void Keys::Step() {
 
 void Keys::SelectAt(Object* touched) {
   Selectable* const control = touched ? touched->GetInParents<Selectable>() : nullptr;
-  if (control && control->IsRunning())
+  if (control && control->IsRunning() && control->object.InGroups().interactable)
     control->Select();
   else if (selected)
     selected->Deselect();

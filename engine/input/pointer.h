@@ -13,7 +13,7 @@ class Object;
 struct PointerEvent {
   int64_t finger = 0;
   Vec2 position;
-  Vec2 delta;  // since the last event of this finger; OnScroll: turns of the wheel, y > 0 away from the player
+  Vec2 delta;  // how far it moved in this frame; OnScroll: turns of the wheel, y > 0 away from the player
   Vec2 pressPosition;
   Object* pressed = nullptr;  // handles the press; null once a drag has taken it over
   Object* under = nullptr;    // the topmost at the position now
@@ -24,9 +24,10 @@ struct PointerEvent {
 namespace Pointer {
 
 // ---- what lies where
-std::vector<Object*> WidgetsAt(Vec2 point);    // all that take taps there, front to back, where they are now
-Object* FindHandler(Hook hook, Object* from);  // the nearest at or above from, or null
-Vec2 ScreenPoint(const Object& object);        // where the middle of its rectangle is seen
+std::vector<Object*> WidgetsAt(Vec2 point);      // all that take taps there, front to back, where they are now
+Object* FindHandler(Hook hook, Object* from);    // the nearest at or above from, or null
+Vec2 ScreenPoint(const Object& object);          // where the main camera shows the middle of its rectangle
+Vec2 PointOn(const Object& object, Vec2 point);  // the point of the object that is seen there, from its pivot
 
 // ---- what the first finger does in this frame. A press and its release never fall into the same frame.
 Vec2 Position();  // the last one while no finger is down

@@ -49,6 +49,10 @@ void Pointers::Add(const Input& input) {
   waiting_.push_back(input);
 }
 
+void Pointers::CancelAll() {
+  for (const Finger& finger : fingers_) Add({Kind::Cancel, finger.touch.finger});
+}
+
 void Pointers::Step() {
   BeginFrame();
   while (!waiting_.empty() && Take(waiting_.front())) waiting_.pop_front();
@@ -156,6 +160,7 @@ void Pointers::Scroll(const Input& input) {
 }
 
 PointerEvent Pointers::Tell(const Finger& finger, Object* object, Hook hook) {
+  // A finger is often lifted a frame after its last move; what it threw shall fly on all the same.
   const bool isEnd = hook == Hook::EndDrag || hook == Hook::PointerClick;
   const Vec2 delta = isEnd && finger.touch.delta == Vec2{} ? finger.lastDelta : finger.touch.delta;
   PointerEvent event{finger.touch.finger,  finger.touch.position, delta,           finger.pressPosition,

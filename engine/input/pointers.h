@@ -17,6 +17,7 @@ class Pointers {
   void Add(const Input& input);
   void Step();  // tells what has happened since the last frame
 
+  void CancelAll();
   void SetEventsOn(bool on);
   const Pointer::Touch* First() const { return fingers_.empty() ? nullptr : &fingers_.front().touch; }
   std::vector<Pointer::Touch> Touches() const;

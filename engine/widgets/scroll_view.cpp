@@ -83,8 +83,9 @@ void ScrollView::Move(Vec2 way) { content->SetAnchoredPosition(content->Anchored
 // ---- the finger and the wheel
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
-  if (!content) return;
+  if (!content || heldAt_) return;
   Stop();
+  heldBy_ = event.finger;
   heldAt_ = Pointer::PointOn(Viewport(), event.position) - content->LocalPosition().Flat();
 }
 
@@ -95,14 +96,16 @@ static float Give(float way, float length) {
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {
-  if (!content || !heldAt_) return;
+  if (!content || !heldAt_ || event.finger != heldBy_) return;
   const Vec2 to = Pointer::PointOn(Viewport(), event.position) - *heldAt_, way = to - content->LocalPosition().Flat();
   Move({horizontal ? way.x : 0, vertical ? way.y : 0});
   const Vec2 back = WayBack(), size = Viewport().Size();
   Move(ends == ScrollEnds::Elastic ? back - Vec2{Give(back.x, size.x), Give(back.y, size.y)} : back);
 }
 
-void ScrollView::OnEndDrag(PointerEvent&) { heldAt_.reset(); }
+void ScrollView::OnEndDrag(PointerEvent& event) {
+  if (event.finger == heldBy_) heldAt_.reset();
+}
 
 void ScrollView::OnScroll(PointerEvent& event) {
   if (!content) return;

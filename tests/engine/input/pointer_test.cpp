@@ -1,3 +1,4 @@
+#include "engine/input/keyboard.h"
 #include "tests/engine/input/touch_test.h"
 
 namespace {
@@ -117,6 +118,9 @@ TEST_F(PointerTest, FindsWidgetsWhereTheyAreNow) {
   low.SetGroup(Object::Group{.takesTaps = false});
   EXPECT_THAT(Pointer::WidgetsAt(middle), ElementsAre(&high));
   high.Get<Plate>()->SetTakesTaps(false);
+  low.SetGroup({});
+  EXPECT_THAT(Pointer::WidgetsAt(middle), ElementsAre(&low));
+  Destroy(low);  // already gone for the player
   EXPECT_THAT(Pointer::WidgetsAt(middle), IsEmpty());
 }
 
@@ -173,6 +177,25 @@ TEST_F(PointerTest, SwitchingEventsOffLetsGoWithoutAClick) {
   Tap(button);
   EXPECT_EQ(events.back(), "button exit");
   EXPECT_EQ(events.size(), 9);
+}
+
+TEST_F(PointerTest, AnAppThatGoesToTheBackgroundLosesItsFingers) {
+  Press(AddButton("button", nullptr, {}, {100, 100}));
+  world.Pause(true);
+  world.Pause(false);
+  Pointer::Release();  // comes late
+  Step();
+  EXPECT_THAT(events, ElementsAre("button enter", "button down", "button up", "button exit"));
+  EXPECT_EQ(Pointer::Touches()[0].phase, Pointer::TouchPhase::Cancelled);
+}
+
+TEST_F(PointerTest, TheBackKeyIsDownForOneFrame) {
+  Keyboard::PressBack();
+  EXPECT_FALSE(Keyboard::BackWentDown());
+  Step();
+  EXPECT_TRUE(Keyboard::BackWentDown());
+  Step();
+  EXPECT_FALSE(Keyboard::BackWentDown());
 }
 
 TEST_F(PointerTest, TheWheelReachesWhatLiesBelowThePointer) {

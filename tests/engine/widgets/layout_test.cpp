@@ -112,6 +112,19 @@ TEST_F(WidgetLayoutTest, FitsTextsAndWhatHoldsThem) {
   EXPECT_EQ(line.Size(), text.PreferredSize());
 }
 
+TEST_F(WidgetLayoutTest, LayoutsThatContradictEachOtherEndInALogLine) {
+  list.SetSize({300, 100});
+  list.Add<VerticalLayout>().SetChildWidth(ChildSize::Fill);
+  Object& child = Add(list, {10, 10});
+  child.Add<SizeFitter>().SetFitsWidth(true);
+  child.Add<LayoutElement>().SetPreferred({50, 50});
+  Step();
+  EXPECT_THAT(log, testing::ElementsAre(testing::HasSubstr("its layout finds no end")));
+  child.Get<SizeFitter>()->SetFitsWidth(false);
+  Step();
+  EXPECT_EQ(child.Size(), (Vec2{300, 50}));
+}
+
 struct Counting : VerticalLayout {
   Vec2 ContentSize() const override {
     ++runs;
