@@ -27,6 +27,6 @@ void HomeGameWindow::InnerClose() {
 }
 
 void HomeGameWindow::Describe(Description& d) {
-  d.Field("this_win", &HomeGameWindow::this_win);
+  d.OptionalField("this_win", &HomeGameWindow::this_win);
   d.Operation("Close", &HomeGameWindow::Close);
 }

@@ -55,8 +55,8 @@ void Z8Window::SetTakesTaps(bool takes) {
 }
 
 void Z8Window::Describe(Description& d) {
-  d.Field("windowObject", &Z8Window::_windowObject);
-  d.Field("canvas", &Z8Window::_canvas);
+  d.OptionalField("windowObject", &Z8Window::_windowObject);
+  d.OptionalField("canvas", &Z8Window::_canvas);
   d.Field("openSE", &Z8Window::openSE);
   d.Field("isKeepZScale", &Z8Window::isKeepZScale);
 }

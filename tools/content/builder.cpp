@@ -110,9 +110,7 @@ std::vector<AssetInfo> ListFiles(const Output& output) {
 
 void BuildContent(const ContentFolders& folders) {
   Output output(folders.output, OriginOfTool(folders.program));
-  Packages builtIn = FoldersAsPackages(folders.sources / "art");
-  builtIn["templates"] = TemplatesBelow(folders.program);
-  for (const auto& [name, sources] : builtIn)
+  for (const auto& [name, sources] : FoldersAsPackages(folders.sources / "art"))
     output.Make("app/" + name, OriginOf(sources), [&] { return MakePackage(sources); });
 
   Packages packages = FilesAsPackages(folders.sources / "files");

@@ -6,7 +6,7 @@
 namespace Content {
 
 struct ContentFolders {
-  std::filesystem::path program;  // its templates are built in
+  std::filesystem::path program;  // the source tree: a new builder builds everything anew
   std::filesystem::path sources;  // content/
   std::filesystem::path output;   // gets app/ and network/
 };

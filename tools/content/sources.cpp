@@ -108,20 +108,4 @@ void AddStandIns(const fs::path& list, Packages& packages) {
   Sort(packages);
 }
 
-std::vector<Source> TemplatesBelow(const fs::path& root) {
-  std::vector<Source> templates;
-  for (auto entry = fs::recursive_directory_iterator(root); entry != fs::recursive_directory_iterator(); ++entry) {
-    const std::string name = entry->path().filename();
-    const bool isOurs = !name.starts_with("build") && !name.starts_with('.') && name != "tests";
-    if (entry->is_directory() && !isOurs) entry.disable_recursion_pending();
-    if (entry->path().extension() != ".ui") continue;
-    if (std::optional<Source> source = Read(entry->path())) {
-      source->name = entry->path().lexically_relative(root);
-      templates.push_back(std::move(*source));
-    }
-  }
-  std::ranges::sort(templates, {}, &Source::name);
-  return templates;
-}
-
 }  // namespace Content

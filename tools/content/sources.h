@@ -27,7 +27,4 @@ Packages FilesAsPackages(const std::filesystem::path& folder);
 // Adds a picture for each name of the list that nobody has drawn. A row of it: card_icon_{1..20},160,160
 void AddStandIns(const std::filesystem::path& list, Packages& packages);
 
-// All templates that stand beside the program's classes.
-std::vector<Source> TemplatesBelow(const std::filesystem::path& root);
-
 }  // namespace Content

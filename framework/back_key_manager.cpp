@@ -1,0 +1,92 @@
+#include "framework/back_key_manager.h"
+
+#include "engine/app/app.h"
+#include "engine/draw/camera.h"
+#include "engine/input/keyboard.h"
+#include "engine/input/pointer.h"
+#include "framework/button_umpire.h"
+#include "framework/error_win_info.h"
+#include "framework/z8_button.h"
+#include "resources/error_manager.h"
+
+static const KnownComponent<BackKeyManager> known;
+
+using enum BackKeyManager::PosType;
+constexpr BackKeyManager::PosType searchOrder[] = {OverScene, OverSceneAndOutside, Normal, NormalRaycastCenter, Outside};
+
+void BackKeyManager::OnUpdate() {
+  if (!Keyboard::WentDown(Key::Back)) return;
+  Debug::Log("back key");
+  if (FindReachable(nothingHappensButtons)) return;
+  Z8Button* const button = FindReachable(buttons);
+  if (!button) return ShowQuitWindow();
+  button->PlayClickSE();
+  button->OnClick.Raise();
+}
+
+Z8Button* BackKeyManager::FindReachable(const Registrations& among) {
+  if (!ButtonUmpire::isEnabled()) return nullptr;
+  for (const PosType posType : searchOrder)
+    for (const Registration& one : among)
+      if (one.posType == posType && CheckRaycast(one.button, posType)) return one.button.Get();
+  return nullptr;
+}
+
+// A button beside the screen is brought to the middle while this looks for it.
+class InTheMiddle {
+ public:
+  InTheMiddle(Object& object, bool isOutside) : object_(object), place_(object.WorldPosition()) {
+    if (isOutside) object_.SetWorldPosition({0, 0, place_.z});
+  }
+  ~InTheMiddle() { object_.SetWorldPosition(place_); }
+
+ private:
+  Object& object_;
+  const Vec3 place_;
+};
+
+bool BackKeyManager::CheckRaycast(const Ref<Z8Button>& button, PosType posType) {
+  if (!button || !button->object.IsActive()) return false;
+  const InTheMiddle moved(button->object, posType == Outside || posType == OverSceneAndOutside);
+  const auto hits = Pointer::WidgetsAt(posType == NormalRaycastCenter ? Pointer::ScreenPoint(button->object)
+                                                                      : Pointer::ScreenPointOf(button->object));
+  return !hits.empty() && Pointer::FindHandler(Hook::PointerDown, hits.front()) == &button->object;
+}
+
+void BackKeyManager::ShowQuitWindow() {
+  ErrorWinInfo info;
+  info.titleText = "確認";
+  info.wintext = "ゲームを終了します。\nよろしいですか？";
+  info.Button1Text = "キャンセル";
+  info.Button1Color = WinButtonColor::blue;
+  info.Button2Text = "OK";
+  info.Button2Color = WinButtonColor::pink;
+  info.func2 = App::Quit;
+  info.closeFuncNo = 1;
+  Manager::ErrorManager::Instance()->InstanceWindow(info);
+}
+
+// ---- registrations
+
+void BackKeyManager::SetBackButton(Z8Button& button, PosType posType) { buttons.push_back({posType, button}); }
+
+void BackKeyManager::SetNothingHappensButton(Z8Button& button, PosType posType) {
+  nothingHappensButtons.push_back({posType, button});
+}
+
+void BackKeyManager::Remove(Registrations& from, const Z8Button& button, PosType posType) {
+  const auto found = std::ranges::find_if(
+      from, [&](const Registration& one) { return one.posType == posType && one.button.Get() == &button; });
+  if (found != from.end()) from.erase(found);
+}
+
+void BackKeyManager::RemoveBackButton(const Z8Button& button, PosType posType) { Remove(buttons, button, posType); }
+
+void BackKeyManager::RemoveNothingHappensButton(const Z8Button& button, PosType posType) {
+  Remove(nothingHappensButtons, button, posType);
+}
+
+void BackKeyManager::ClearAllButton() {
+  buttons.clear();
+  nothingHappensButtons.clear();
+}

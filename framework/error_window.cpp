@@ -1,0 +1,192 @@
+#include "framework/error_window.h"
+
+#include "engine/description.h"
+#include "engine/draw/image.h"
+#include "engine/text/text.h"
+#include "engine/widgets/canvas.h"
+#include "engine/widgets/layout.h"
+#include "framework/back_key_binding.h"
+#include "framework/z8_button.h"
+#include "framework/z8_window.h"
+#include "resources/audio_manager.h"
+#include "resources/error_manager.h"
+
+using Manager::CommonSE;
+using Manager::ErrorManager;
+
+static const KnownComponent<ErrorWindow> known;
+
+constexpr float depth = -200;  // before the windows of the scenes
+constexpr float height_normal = 350, height_limit = 1040, error_plus_heigth = 50;
+constexpr float lineHeight = 48;  // of every line beyond the second
+constexpr Vec2 description_no_code_pos{0, -230}, descriptionWithoutTitle{0, -210};
+constexpr Vec2 twoLineLabel{0, 5.75f};
+
+ErrorWinInfo ErrorWinInfo::Error() {
+  ErrorWinInfo info;
+  info.Button1Color = WinButtonColor::blue;
+  info.Button2Color = WinButtonColor::pink;
+  info.Button3Color = WinButtonColor::orange;
+  info.wintext = "エラーが発生しました\nもう一度試してください";
+  info.titleText = "エラー";
+  info.IsCurtainActive = true;
+  return info;
+}
+
+void ErrorWindow::Initialize() { object.SetLocalPosition({0, 0, depth}); }
+
+void ErrorWindow::SetSortingOrder(int order) { canvas->SetOrder(order); }
+
+// ---- opening
+
+void ErrorWindow::SetWindow(const ErrorWinInfo& info) {
+  try {
+    Fill(info);
+  } catch (const std::exception& error) {
+    ForgetMerged();  // or no later dialog with this number would ever open
+    Debug::LogException(error, &object);
+    constexpr std::string_view ownFailure = "23984";
+    if (info.errorNum != ownFailure) ErrorManager::Instance()->FatalError(ownFailure, "", false);
+    Destroy(object);
+    throw;
+  }
+  OpenWindow();
+}
+
+void ErrorWindow::OpenWindow() { window->Open(); }
+
+void ErrorWindow::Fill(const ErrorWinInfo& info) {
+  shown = info;
+  FillText(info);
+  FillButton(0, info.Button1Text, info.Button1TextColor, info.Button1Color, info.Button1SE, info.showButton1Mask);
+  FillButton(1, info.Button2Text, info.Button2TextColor, info.Button2Color, info.Button2SE, info.showButton2Mask);
+  FillButton(2, info.Button3Text, info.Button3TextColor, info.Button3Color, info.Button3SE, info.showButton3Mask);
+  if (info.Button1Text.contains('\n')) ButtonsTexts[0]->object.SetAnchoredPosition(twoLineLabel);
+  BindBackKey(info);
+  dotLine->object.SetActive(info.isDotLine);
+  Resize(!info.Button1Text.empty() && !info.Button2Text.empty() && !info.Button3Text.empty());
+  const Vec3 line = dotLine->object.LocalPosition();
+  dotLine->object.SetLocalPosition({line.x, info.dotLineY, line.z});
+}
+
+void ErrorWindow::FillText(const ErrorWinInfo& info) {
+  description->SetText(info.wintext);
+  errCodeText->SetText("エラーコード: " + info.errorNum);
+  errCodeText->object.SetActive(!info.errorNum.empty());
+  if (info.errorNum.empty()) description->object.SetAnchoredPosition(description_no_code_pos);
+  title_text->SetText(info.titleText);
+  title_back_img->SetSprite(TitleBackSprite[size_t(info.WinTitleColor)]);
+  title_back_img->object.SetActive(!info.titleText.empty());
+  if (info.titleText.empty()) description->object.SetAnchoredPosition(descriptionWithoutTitle);
+}
+
+void ErrorWindow::FillButton(int num, std::string_view label, WinButtonTextColor textColour, WinButtonColor colour,
+                             CommonSE sound, bool isMasked) {
+  buttons[num]->object.SetActive(!label.empty());
+  buttons[num]->SetSprite(ButtonSprite[size_t(colour)]);
+  ButtonsTexts[num]->SetText(std::string(label));
+  ButtonsTexts[num]->SetColour(GetButtonTextColor(textColour));
+  ButtonsMasks[num]->SetActive(isMasked);
+  button_se[num] = sound == CommonSE::none ? GetButtonSEByColor(colour) : sound;
+}
+
+void ErrorWindow::Resize(bool hasAllButtons) {
+  Object& frame = *description->object.Parent();
+  if (hasAllButtons) {
+    buttonGroup->SetSpacing(15.5f);
+    buttonGroup->object.SetLocalScale({0.86f, 0.86f, 1});
+    frame.SetSize({700, frame.Size().y});
+  }
+  const auto lines = std::ranges::count(shown.wintext, '\n') + 1;
+  const float more = lineHeight * float(std::max<ptrdiff_t>(lines - 2, 0)) + (shown.errorNum.empty() ? 0 : error_plus_heigth);
+  if (more > 0) frame.SetSize({frame.Size().x, std::min(height_normal + more, height_limit)});
+}
+
+void ErrorWindow::BindBackKey(const ErrorWinInfo& info) {
+  using enum BackKeyManager::PosType;
+  backKeyButton->object.SetActive(info.IsCloseBackKey);
+  backKeyButton->OnClick.Add([this] { BackKey(); });
+  if (info.IsCloseBackKey) return backKeyButton->object.Add<BackKeyBinding>().SetType(OverSceneAndOutside);
+  const bool pressesButton = info.closeFuncNo >= 1 && info.closeFuncNo <= 3;
+  auto& binding = buttons[pressesButton ? info.closeFuncNo - 1 : 0]->object.Add<BackKeyBinding>();
+  binding.SetType(OverScene);
+  if (!pressesButton) binding.SetNotingHappens();
+}
+
+// ---- closing: the first way that is taken counts
+
+void ErrorWindow::CloseWindow(int num) {
+  if (std::exchange(isPush, true)) return;
+  Close(button_se[num], [this, num] {
+    auto answered = ErrorManager::Instance()->TakeMerged(shown.errorNum);
+    if (answered.empty()) answered.push_back(shown);
+    for (const ErrorWinInfo& info : answered) {
+      const auto& action = num == 0 ? info.func1 : num == 1 ? info.func2 : info.func3;
+      if (action) Guard(&object, action);
+    }
+  });
+}
+
+void ErrorWindow::CloseBackKeyWindow() {
+  if (std::exchange(isPush, true)) return;
+  ForgetMerged();
+  Close(shown.BackKeySE, shown.funcBackKey);
+}
+
+void ErrorWindow::StrictClose() {
+  ForgetMerged();
+  Close(CommonSE::none, {});
+}
+
+void ErrorWindow::Close(CommonSE sound, std::function<void()> then) {
+  if (const auto& audio = Manager::AudioManager::Instance()) audio->PlaySe(sound);
+  window->Close([this, then] {
+    if (then) then();
+    Destroy(object);
+  });
+}
+
+void ErrorWindow::OnClickCurtin() {
+  if (!shown.IsCurtainActive) return;
+  if (shown.IsCloseBackKey) return CloseBackKeyWindow();
+  if (shown.closeFuncNo >= 1 && shown.closeFuncNo <= 3) CloseWindow(shown.closeFuncNo - 1);
+}
+
+void ErrorWindow::ForgetMerged() {
+  if (const auto& errors = ErrorManager::Instance()) errors->TakeMerged(shown.errorNum);
+}
+
+// ---- looks and sounds
+
+CommonSE ErrorWindow::GetButtonSEByColor(WinButtonColor colour) {
+  constexpr CommonSE sounds[] = {CommonSE::cancel, CommonSE::enter, CommonSE::tap, CommonSE::cancel};
+  return sounds[size_t(colour)];
+}
+
+Colour ErrorWindow::GetButtonTextColor(WinButtonTextColor colour) {
+  constexpr std::string_view codes[] = {"#ffffff", "#2f3549", "#45200a"};
+  Colour result;
+  ReadValue(codes[size_t(colour)], result);
+  return result;
+}
+
+void ErrorWindow::Describe(Description& d) {
+  d.Field("description", &ErrorWindow::description);
+  d.Field("errCodeText", &ErrorWindow::errCodeText);
+  d.Field("title_text", &ErrorWindow::title_text);
+  d.Field("title_back_img", &ErrorWindow::title_back_img);
+  d.Field("buttons", &ErrorWindow::buttons);
+  d.Field("ButtonsTexts", &ErrorWindow::ButtonsTexts);
+  d.Field("ButtonSprite", &ErrorWindow::ButtonSprite);
+  d.Field("ButtonsMasks", &ErrorWindow::ButtonsMasks);
+  d.Field("TitleBackSprite", &ErrorWindow::TitleBackSprite);
+  d.Field("buttonGroup", &ErrorWindow::buttonGroup);
+  d.Field("window", &ErrorWindow::window);
+  d.Field("canvas", &ErrorWindow::canvas);
+  d.Field("backKeyButton", &ErrorWindow::backKeyButton);
+  d.Field("dotLine", &ErrorWindow::dotLine);
+  d.Operation("Button1", &ErrorWindow::Button1);
+  d.Operation("Button2", &ErrorWindow::Button2);
+  d.Operation("Button3", &ErrorWindow::Button3);
+  d.Operation("OnClickCurtin", &ErrorWindow::OnClickCurtin);
+}
