@@ -1,0 +1,43 @@
+#include "engine/input/device.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/app/app.h"
+#include "engine/input/keyboard.h"
+#include "engine/input/pointer.h"
+
+namespace {
+
+TEST(DeviceTest, TouchesMouseAndKeysArrive) {
+  App app({.width = 360, .height = 640, .isHidden = true});
+  const auto handle = [&](const SDL_Event& event) {
+    HandleInput(event);
+    app.world.Step(0.02);
+  };
+  handle({.tfinger = {.type = SDL_FINGERDOWN, .fingerId = 77, .x = 0.25f, .y = 0.25f}});
+  EXPECT_TRUE(Pointer::WentDown());
+  EXPECT_EQ(Pointer::Position(), (Vec2{90, 480}));  // the device counts downwards
+  handle({.tfinger = {.type = SDL_FINGERUP, .fingerId = 77, .x = 0.25f, .y = 0.5f}});
+  EXPECT_TRUE(Pointer::WentUp());
+  EXPECT_EQ(Pointer::Position(), (Vec2{90, 320}));
+
+  const uint32_t window = SDL_GetWindowID(SDL_GL_GetCurrentWindow());
+  SDL_MouseButtonEvent button{SDL_MOUSEBUTTONDOWN, 0, window, 0, SDL_BUTTON_LEFT, SDL_PRESSED, 1, 0, 36, 64};
+  handle({.button = button});
+  EXPECT_TRUE(Pointer::WentDown());
+  EXPECT_EQ(Pointer::Position(), (Vec2{36, 576}));
+  button.type = SDL_MOUSEBUTTONUP;
+  handle({.button = button});
+  button.type = SDL_MOUSEBUTTONDOWN;
+  button.which = SDL_TOUCH_MOUSEID;  // a touch that pretends to be the mouse as well
+  handle({.button = button});
+  EXPECT_FALSE(Pointer::IsHeld());
+
+  SDL_Event key{.type = SDL_KEYDOWN};
+  key.key.keysym.sym = SDLK_AC_BACK;
+  handle(key);
+  EXPECT_TRUE(Keyboard::BackWentDown());
+}
+
+}  // namespace
