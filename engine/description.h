@@ -25,7 +25,9 @@ class Description {
                        },
                        [member](const void* from, void* to, const Copying& copying) {
                          CopyValue(From<Class>(const_cast<void*>(from))->*member, From<Class>(to)->*member, copying);
-                       }});
+                       },
+                       elementsOf<V>,
+                       MembersOf<V>()});
     AddNumbers<V>([member](const void* owner) { return From<Class>(const_cast<void*>(owner))->*member; },
                   [member](void* owner, const V& value) { From<Class>(owner)->*member = value; });
   }
@@ -35,8 +37,9 @@ class Description {
   void Property(std::string_view name, Got (Class::*get)() const, void (Class::*set)(Set)) {
     using V = std::remove_cvref_t<Set>;
     fields_.push_back({name,
-                       [set](void* owner, std::string_view path, const FieldInput& input) {
+                       [get, set](void* owner, std::string_view path, const FieldInput& input) {
                          V value{};
+                         if (!path.empty()) value = (From<Class>(owner)->*get)();
                          FillValue(value, path, input);
                          (From<Class>(owner)->*set)(value);
                        },
@@ -66,6 +69,8 @@ class Description {
     std::string_view name;
     std::function<void(void* owner, std::string_view path, const FieldInput& input)> fill;
     std::function<void(const void* from, void* to, const Copying& copying)> copy;
+    int elements = 0;                           // of an array; -1: of a list
+    const Description& (*members)() = nullptr;  // of a record, or of the records in a list
     std::function<std::optional<std::string>(const void* owner)> findEmptyRef;  // may be none
     std::optional<NumberAccess> numbers;                                        // for what is made of numbers
   };
@@ -81,6 +86,23 @@ class Description {
   const std::vector<OperationEntry>& Operations() const { return operations_; }
 
  private:
+  template <class V>
+  static constexpr int elementsOf = 0;
+  template <class V>
+  static constexpr int elementsOf<std::vector<V>> = -1;
+  template <class V, size_t N>
+  static constexpr int elementsOf<std::array<V, N>> = int(N);
+
+  template <class V>
+  static auto MembersOf() -> const Description& (*)() {
+    if constexpr (HasMembers<V>)
+      return [] -> const Description& { return DescriptionBy(&V::Describe); };
+    else if constexpr (elementsOf<V> != 0)
+      return MembersOf<typename V::value_type>();
+    else
+      return nullptr;
+  }
+
   // Of the field that was added last.
   template <class V, class Get, class Set>
   void AddNumbers(Get get, Set set) {

@@ -111,7 +111,8 @@ void FillValue(std::array<V, N>& list, std::string_view path, const FieldInput& 
   FillValue(list[index], path, input);
 }
 template <class T>
-void FillValue(Ref<T>& value, std::string_view, const FieldInput& input) {
+void FillValue(Ref<T>& value, std::string_view path, const FieldInput& input) {
+  if (!path.empty()) throw BadValue("takes an object, not a part of one");
   BindValue(input.object ? *input.object : TemplateNamed(input.text), value);
 }
 template <class... Args>

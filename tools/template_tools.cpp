@@ -1,0 +1,61 @@
+// Usage: template-tools check
+//        template-tools skeleton CLASS...      prints templates to begin with
+//        template-tools preview TEMPLATE...    draws them on a normal and a tall screen into build/pictures
+// A template may be a file as well: all that it holds is drawn, as it is now.
+#include <cstdio>
+
+#include "core/files.h"
+#include "core/log.h"
+#include "engine/templates/check.h"
+#include "engine/templates/template_file.h"
+#include "engine/world.h"
+#include "tools/templates/preview.h"
+#include "tools/templates/skeleton.h"
+
+using Names = std::span<const char* const>;
+
+static void Check(Names) {
+  World world;
+  for (const std::string& problem : CheckTemplates()) Log::Error("{}", problem);
+}
+
+static void PrintSkeletons(Names classes) {
+  World world;
+  for (const char* name : classes) std::puts(MakeSkeleton(name).c_str());
+}
+
+static void Preview(std::string_view name) {
+  const std::string path = fmt::format("build/pictures/{}.png", name);
+  if (const auto written = Files::Write(path, WritePng(DrawOnBothScreens(name))); !written)
+    Log::Error("{}", written.error());
+  else
+    std::puts(path.c_str());
+}
+
+static void PreviewFile(const std::string& path) {
+  const OrError<Bytes> text = Files::Read(path);
+  if (!text) return Log::Error("{}", text.error());
+  const TemplateFile file(path, *text);
+  for (const TemplateBlock* block : AllTemplateBlocks())
+    if (block->file == path && (block->word == "template" || block->word == "scene")) Preview(block->name);
+}
+
+static void PreviewAll(Names names) {
+  for (const std::string name : names) name.ends_with(".ui") ? PreviewFile(name) : Preview(name);
+}
+
+int main(int argc, char** argv) {
+  constexpr std::pair<std::string_view, void (*)(Names)> commands[] = {
+      {"check", &Check}, {"skeleton", &PrintSkeletons}, {"preview", &PreviewAll}};
+  const auto* command = std::ranges::find(commands, argc > 1 ? argv[1] : "", [](const auto& one) { return one.first; });
+  if (command == std::end(commands))
+    return std::puts("usage: template-tools check | skeleton CLASS... | preview NAME..."), 2;
+  int errors = 0;
+  const Log::Listener listener([&](Log::Level level, std::string_view) { errors += level == Log::Level::Error; });
+  try {
+    command->second(Names(argv + 2, size_t(argc - 2)));
+  } catch (const std::exception& problem) {
+    Log::Error("{}", problem.what());
+  }
+  return errors > 0;
+}

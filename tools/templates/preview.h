@@ -1,0 +1,7 @@
+// Pictures of templates and scenes as a player sees them.
+#pragma once
+
+#include "engine/draw/bitmap.h"
+
+// On a normal screen and, beside it, on a tall one.
+Bitmap DrawOnBothScreens(std::string_view templateOrScene);
