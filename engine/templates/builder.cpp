@@ -23,9 +23,9 @@ struct Slot {
   const Slot* outer = nullptr;  // the slot that is passed on when there is no value
   mutable bool taken = false;
 
-  std::optional<std::string_view> Take() const {
+  const Slot& Take() const {  // the one that has the value, if any has
     taken = true;
-    return value || !outer ? value : outer->Take();
+    return value || !outer ? *this : outer->Take();
   }
 };
 
@@ -70,6 +70,7 @@ class Builder {
   void Apply(const ObjectWords& words, Line line, Component* component = nullptr);
 
   void Set(Line line, Component* component, ObjectWords::Pair setting);
+  void SetValue(Object& object, Component* component, std::string_view key, std::string_view value);
   void Listen(Line line, Component* component, ObjectWords::Pair event);
   void Later(Line line, std::function<void()> run);
 
@@ -253,13 +254,16 @@ bool ToBool(std::string_view text) {
 }
 
 void Builder::Set(Line line, Component* component, ObjectWords::Pair setting) {
-  const auto [key, said] = setting;
-  Object& object = line.part.object;
-  const std::optional<std::string_view> value = SlotOf(said, line).Take();
-  if (!value) return;
-  if (!component && key == "active") return object.SetActive(ToBool(*value));
-  if (component && key == "on" && !component->Type().Members().FindField(key)) return component->SetOn(ToBool(*value));
-  fields_.Fill(FindField(key, Targets(object, component)), {.text = *value});
+  const Slot slot = SlotOf(setting.second, line);
+  const Slot& source = slot.Take();
+  if (!source.value) return;
+  source.from->Try(source.line, [&] { SetValue(line.part.object, component, setting.first, *source.value); });
+}
+
+void Builder::SetValue(Object& object, Component* component, std::string_view key, std::string_view value) {
+  if (!component && key == "active") return object.SetActive(ToBool(value));
+  if (component && key == "on" && !component->Type().Members().FindField(key)) return component->SetOn(ToBool(value));
+  fields_.Fill(FindField(key, Targets(object, component)), {.text = value});
 }
 
 // "!click=Close", "!click=Z8Window.Close", "!changed=Select(3)"; "(.)" stands for the line's own object.

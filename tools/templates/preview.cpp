@@ -25,7 +25,7 @@ static Bitmap Draw(std::string_view name, int height) {
   const auto screen = std::make_shared<RenderTexture>(width, height);
   world.renderer->ShowIn(screen);
   FindTemplateBlock("scene", name) ? void(StartTask(ShowScene(std::string(name)))) : ShowTemplate(name);
-  for (int frame = 0; frame < 90; ++frame) world.Step(1 / 30.0);  // what opens is open then
+  for (int second = 0; second < 4; ++second) world.Step(1);  // what opens is open then
   return screen->Read();
 }
 
