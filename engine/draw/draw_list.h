@@ -26,7 +26,7 @@ class DrawList {
     int first, count, room;
     Vec2 low, high;  // its bounds in the world; low > high when it can't be seen
     const Material* material;
-    const Clip* clip;
+    const Clipping* clip;
     MaskMode maskMode;
     bool isShown;  // false: it serves only as a mask
   };

@@ -23,8 +23,8 @@ struct DrawKey {
 enum class MaskMode : uint8_t { None, Inside, Outside };
 std::span<const EnumName<MaskMode>> NamesOf(MaskMode);
 
-struct Clip {  // one mask, of one of two kinds, inside those around it
-  const Clip* outer = nullptr;
+struct Clipping {  // one mask, of one of two kinds, inside those around it
+  const Clipping* outer = nullptr;
   const RectMask* rect = nullptr;
   const Visual* picture = nullptr;
 };
@@ -43,7 +43,7 @@ class DrawOrder {
   struct Item {
     DrawKey key;
     Visual* visual;
-    const Clip* clip = nullptr;
+    const Clipping* clip = nullptr;
     bool isShown = true;  // false: it serves only as a mask
   };
   void Walk(World& world);
@@ -54,17 +54,17 @@ class DrawOrder {
  private:
   struct Scope {
     DrawKey key;
-    const Clip *clip = nullptr, *clipBelow = nullptr;
+    const Clipping *clip = nullptr, *clipBelow = nullptr;
     std::optional<DrawKey> block;
     bool isShown = true;
   };
   void Visit(const Object& object, const Scope& above);
   void SortFrom(size_t begin);
-  void ClipBelow(const Clip& clip) { here_.clipBelow = &clips_.emplace_back(clip); }
+  void ClipBelow(const Clipping& clip) { here_.clipBelow = &clips_.emplace_back(clip); }
 
   Scope here_;
   std::vector<Item> found_;
   size_t overlayBegin_ = 0;
-  std::deque<Clip> clips_;
+  std::deque<Clipping> clips_;
   std::vector<const Visual*> spriteMasks_;
 };

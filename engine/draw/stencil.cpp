@@ -23,8 +23,8 @@ bool Stencil::Confine(const DrawList::Run& run) {
   low_ = {0, 0};
   high_ = size_;
   inside_ = 0;
-  std::vector<const Clip*> painted;
-  for (const Clip* clip = clip_; clip; clip = clip->outer)
+  std::vector<const Clipping*> painted;
+  for (const Clipping* clip = clip_; clip; clip = clip->outer)
     if (!clip->rect || !Scissor(*clip->rect)) painted.push_back(clip);
   const Vec2 seen = high_ - low_;
   glEnable(GL_SCISSOR_TEST);
@@ -35,7 +35,7 @@ bool Stencil::Confine(const DrawList::Run& run) {
   if (last_ + painted.size() + 1 > 255) Clear();
   glEnable(GL_STENCIL_TEST);
   glColorMask(false, false, false, false);
-  for (const Clip* clip : painted | std::views::reverse) {
+  for (const Clipping* clip : painted | std::views::reverse) {
     BeginMask();
     clip->rect ? Paint(*clip->rect) : Paint(*clip->picture);
   }

@@ -25,7 +25,7 @@ class Stencil {
   RenderTexture* const target_;
   const Vec2 size_;
 
-  const Clip* clip_ = nullptr;
+  const Clipping* clip_ = nullptr;
   MaskMode maskMode_ = MaskMode::None;
   Vec2 low_, high_;  // of the scissors, in pixels
   int inside_ = 0;   // the number inside the masks so far; 0: there are none
