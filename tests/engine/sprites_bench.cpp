@@ -2,6 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/draw/renderer.h"
+#include "engine/motion/tween.h"
 #include "engine/world.h"
 #include "tests/bench/bench.h"
 #include "tests/engine/bare_quads.h"
@@ -9,41 +10,45 @@
 namespace {
 
 constexpr int count = 10000;
-Vec2 PlaceOf(int i) { return {float(i * 37 % 700), float(i * 91 % 1260)}; }
+Vec2 PlaceOf(int i) { return {float(i * 37 % 700) - 356, float(i * 91 % 1260) - 636}; }  // from the middle
 
-void MeasureSprites() {
+// Textured rectangles of 8 x 8 canvas units, drawn into a picture of 720 x 1280 pixels.
+void MeasureScene(std::string_view name, const std::function<void(Object& object)>& prepare) {
   World world;
-  const auto screen = std::make_shared<RenderTexture>(720, 1280);
-  world.renderer->ShowIn(screen);
+  world.renderer->ShowIn(std::make_shared<RenderTexture>(720, 1280));
   const auto sprite = std::make_shared<Sprite>("square", std::make_shared<Texture>(Bitmap(8, 8, {1, 0.5f, 0.2f})));
   Object& canvas = Object::Create("canvas");
   canvas.SetLocalScale(10.f / 1280);
   for (int i = 0; i < count; ++i) {
     Object& object = Object::Create("sprite", &canvas);
-    object.SetLocalPosition(Vec3(PlaceOf(i) - Vec2{360, 640}));
+    object.SetLocalPosition(Vec3(PlaceOf(i)));
     auto& image = object.Add<Image>();
     image.SetSprite(sprite);
     image.SetNativeSize();
+    prepare(object);
   }
-  Measure("sprites", count, [&] {
+  Measure(name, count, [&] {
     world.Step(0.016);
     glFinish();
   });
 }
 
-void MeasureBareSprites() {
+void MeasureBare(std::string_view name, Vec2 way) {
   BareQuads bare(std::make_shared<Texture>(Bitmap(8, 8, {1, 0.5f, 0.2f})));
-  Measure("bare-sprites", count, [&] {
-    bare.Draw(count, [](int i, Quad& quad) {
-      constexpr uint32_t white = 0xffffffff;
-      const Vec2 low = PlaceOf(i) - Vec2{360, 640}, high = low + Vec2{8, 8};
-      quad = {Vertex{low, {0, 0}, white}, Vertex{{low.x, high.y}, {0, 1}, white}, Vertex{high, {1, 1}, white},
-              Vertex{{high.x, low.y}, {1, 0}, white}};
+  int frame = 0;
+  Measure(name, count, [&] {
+    ++frame;
+    bare.Draw(count, [&](int i, Quad& quad) {
+      const Vec2 low = PlaceOf(i) + way * float(frame) - Vec2{4, 4};
+      quad = MakeQuad({low.x, low.y, 8, 8});
     });
   });
 }
 
-const Bench sprites("sprites", MeasureSprites);
-const Bench bareSprites("bare-sprites", MeasureBareSprites);
+const Bench sprites("sprites", [] { MeasureScene("sprites", [](Object&) {}); });
+const Bench bareSprites("bare-sprites", [] { MeasureBare("bare-sprites", {}); });
+
+const Bench tweens("tweens", [] { MeasureScene("tweens", [](Object& object) { MoveTo(object, {-60, -40}, 100); }); });
+const Bench bareTweens("bare-tweens", [] { MeasureBare("bare-tweens", {0.1f, 0.1f}); });
 
 }  // namespace
