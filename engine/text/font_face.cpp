@@ -3,6 +3,7 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
+#include FT_OUTLINE_H
 #include <hb-ot.h>
 
 #include <map>
@@ -38,6 +39,14 @@ GlyphPicture PictureOf(const FT_BitmapGlyphRec& glyph) {
     picture.coverage.insert(picture.coverage.end(), from, from + picture.width);
   }
   return picture;
+}
+
+// By so many pixels on each side.
+void Embolden(FT_Outline& outline, float width) {
+  const auto sides = FT_Pos(width * 2 * ftUnit);
+  if (sides == 0) return;
+  FT_Outline_Embolden(&outline, sides);
+  FT_Outline_Translate(&outline, -sides / 2, -sides / 2);
 }
 
 // Pixels around a middle one, with their distance from it.
@@ -133,7 +142,9 @@ void FontFace::Shape(std::u32string_view text, size_t begin, size_t end, std::sp
 GlyphPicture FontFace::Draw(uint32_t glyph, float size, float shift, float outline) const {
   FT_Set_Char_Size(shapes_, 0, FT_F26Dot6(size * ftUnit), 72, 72);
   FT_Glyph drawn = nullptr;
-  if (FT_Load_Glyph(shapes_, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(shapes_->glyph, &drawn)) {
+  const bool isLoaded = !FT_Load_Glyph(shapes_, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP);
+  if (isLoaded) Embolden(shapes_->glyph->outline, growth_ * size);
+  if (!isLoaded || FT_Get_Glyph(shapes_->glyph, &drawn)) {
     Log::Error("font {}: glyph {} is damaged", path_, glyph);
     return {};
   }
@@ -142,6 +153,5 @@ GlyphPicture FontFace::Draw(uint32_t glyph, float size, float shift, float outli
   GlyphPicture picture;
   if (isDrawn) picture = PictureOf(*reinterpret_cast<FT_BitmapGlyph>(drawn));
   FT_Done_Glyph(drawn);
-  const float width = growth_ * size + outline;
-  return width > 0 && !picture.coverage.empty() ? Widened(picture, width) : picture;
+  return outline > 0 && !picture.coverage.empty() ? Widened(picture, outline) : picture;
 }
