@@ -27,7 +27,7 @@ OrError<void> Outcome(const std::string& path, const std::error_code& reason) {
 
 class File {
  public:
-  File(const std::string& path, int flags) : handle_(open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
+  File(const std::string& path, int flags, mode_t mode = 0644) : handle_(open(path.c_str(), flags | O_CLOEXEC, mode)) {}
   ~File() { Close(); }
   File(const File&) = delete;
 
@@ -52,6 +52,17 @@ OrError<void> MakeFolderOf(const std::string& path) {
   return MakeFolder(std::filesystem::path(path).parent_path().string());
 }
 
+OrError<void> Replace(const std::string& path, std::string_view data, mode_t mode) {
+  if (auto made = MakeFolderOf(path); !made) return made;
+  const std::string beside = path + std::string(unfinished);
+  File file(beside, O_WRONLY | O_CREAT | O_TRUNC, mode);
+  if (file && file.Put(data) && fsync(file) == 0 && file.Close() && rename(beside.c_str(), path.c_str()) == 0)
+    return {};
+  const auto error = LastError(path);
+  unlink(beside.c_str());
+  return error;
+}
+
 }  // namespace
 
 OrError<Bytes> Read(const std::string& path) {
@@ -68,16 +79,8 @@ OrError<Bytes> Read(const std::string& path) {
   return data;
 }
 
-OrError<void> Write(const std::string& path, std::string_view data) {
-  if (auto made = MakeFolderOf(path); !made) return made;
-  const std::string beside = path + std::string(unfinished);
-  File file(beside, O_WRONLY | O_CREAT | O_TRUNC);
-  if (file && file.Put(data) && fsync(file) == 0 && file.Close() && rename(beside.c_str(), path.c_str()) == 0)
-    return {};
-  const auto error = LastError(path);
-  unlink(beside.c_str());
-  return error;
-}
+OrError<void> Write(const std::string& path, std::string_view data) { return Replace(path, data, 0644); }
+OrError<void> WriteSecret(const std::string& path, std::string_view data) { return Replace(path, data, 0600); }
 
 OrError<void> Append(const std::string& path, std::string_view data) {
   if (auto made = MakeFolderOf(path); !made) return made;

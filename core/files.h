@@ -10,8 +10,9 @@ OrError<Bytes> Read(const std::string& path);
 // Replaces the whole file or, when anything goes wrong, leaves the old one: no one ever sees half of it.
 // One writer at a time for each path.
 OrError<void> Write(const std::string& path, std::string_view data);
-OrError<void> Append(const std::string& path, std::string_view data);  // all or nothing as well
-// Both make missing folders.
+OrError<void> WriteSecret(const std::string& path, std::string_view data);  // only this user can read it
+OrError<void> Append(const std::string& path, std::string_view data);       // all or nothing as well
+// They make missing folders.
 
 bool Exists(const std::string& path);
 std::vector<std::string> List(const std::string& folder);  // the names of its files, sorted; none without a folder
