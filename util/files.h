@@ -1,0 +1,25 @@
+// The player's files. All lie in one folder, which every player on this machine has for themselves.
+#pragma once
+
+#include "core/formats/bytes.h"
+
+namespace Util {
+
+const std::string& DataPath();  // the folder, without a slash at its end
+void SetDataPath(std::string path);
+
+// Nothing when there is no such file.
+std::optional<Bytes> LoadByte(const std::string& path);
+std::optional<std::string> LoadText(const std::string& path);
+
+// These make missing folders and throw std::runtime_error when the device refuses.
+void SaveBytes(const std::string& path, std::string_view data);
+void SaveText(const std::string& path, std::string_view text);
+
+void DeleteFile(const std::string& path);
+void DeleteDirectory(const std::string& path);  // with all it holds
+
+constexpr uint8_t BoolToByte(bool value) { return value ? 1 : 0; }
+constexpr bool ByteToBool(uint8_t value) { return value == 1; }
+
+}  // namespace Util
