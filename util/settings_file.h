@@ -1,0 +1,23 @@
+// Values by name in a file of the player's folder, which only this user of the machine can read.
+#pragma once
+
+#include "core/json.h"
+
+class SettingsFile {
+ public:
+  explicit SettingsFile(std::string name) : name_(std::move(name)) {}
+
+  const Json* Find(std::string_view key);
+  void Set(std::string_view key, Json value);
+  void Delete(std::string_view key);
+  void Flush();  // until then a crash takes what has changed
+
+ private:
+  Json::MemberMap& Values();
+  std::string Path() const { return folder_ + "/" + name_; }
+
+  const std::string name_;
+  std::string folder_;  // where the values are from
+  Json::MemberMap values_;
+  bool isChanged_ = false;
+};
