@@ -1,0 +1,21 @@
+// The fixture of what is kept on the device: a world, and a player's folder that is empty at first.
+#pragma once
+
+#include <unistd.h>
+
+#include "core/files.h"
+#include "tests/engine/world_test.h"
+#include "util/environment.h"
+#include "util/files.h"
+
+class PlayerTest : public WorldTest {
+ protected:
+  PlayerTest() {
+    Util::SetDataPath(folder);
+    Util::InitializeUtilFlag(Util::ServerEnvironment::Test1);
+  }
+  ~PlayerTest() override { (void)Files::Delete(folder); }
+
+  const std::string folder = testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name() + "_" +
+                             std::to_string(getpid());
+};
