@@ -7,6 +7,7 @@
 #include "core/formats/master_data.h"
 #include "core/formats/package.h"
 #include "core/json.h"
+#include "util/former_stream.h"
 
 namespace {
 
@@ -42,13 +43,14 @@ const Target targets[] = {
     {"asset-list", [](std::string_view data) { return ReadAssetList(data) ? size_t(1) : 0; }},
     {"json", [](std::string_view data) { return Json::Parse(data).value_or(nullptr).Write().size(); }},
     {"master-data", ReadMasterData},
-    {"package", ReadPackage}};
+    {"package", ReadPackage},
+    {"former-stream", [](std::string_view data) { return ReadFormerStream(data).value_or("").size(); }}};
 
 const Target& Chosen() {
   const char* name = std::getenv("READER");
   for (const Target& target : targets)
     if (name && target.name == name) return target;
-  std::puts("READER is one of: deflate lzma lz4 asset-list json master-data package");
+  std::puts("READER is one of: deflate lzma lz4 asset-list json master-data package former-stream");
   std::exit(2);
 }
 
