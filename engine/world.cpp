@@ -3,6 +3,10 @@
 #include "engine/draw/renderer.h"
 #include "engine/guard.h"
 #include "engine/motion/tween_state.h"
+#include "engine/input/keys.h"
+#include "engine/input/pointers.h"
+#include "engine/sound/mixer.h"
+#include "engine/widgets/layout_queue.h"
 
 static World* current = nullptr;
 
@@ -11,7 +15,12 @@ World& World::Current() {
   return *current;
 }
 
-World::World() : tweens(std::make_unique<TweenList>()) {
+World::World()
+    : tweens(std::make_unique<TweenList>()),
+      pointers(std::make_unique<Pointers>()),
+      keys(std::make_unique<Keys>()),
+      layouts(std::make_unique<LayoutQueue>()),
+      mixer(std::make_unique<Mixer>()) {
   current = this;
   root_ = new Object("World");
   root_->active_ = true;
@@ -45,6 +54,7 @@ void World::Step(double seconds) {
   tweens->Step(clock);
   components.Animate();
   for (const BoundCall& call : std::exchange(clipCalls, {})) call.Run();
+  mixer->Step();
   components.LateUpdate();
   renderer->DrawFrame();
   WaitsOf(Phase::FrameEnd).BeginRound();

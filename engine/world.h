@@ -42,6 +42,7 @@ class World {
   const std::unique_ptr<class Pointers> pointers;
   const std::unique_ptr<class Keys> keys;
   const std::unique_ptr<class LayoutQueue> layouts;
+  const std::unique_ptr<class Mixer> mixer;
   std::unique_ptr<Renderer> renderer;
 
  private:

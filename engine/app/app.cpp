@@ -8,6 +8,8 @@
 #include "engine/draw/gpu.h"
 #include "engine/draw/renderer.h"
 #include "engine/input/device.h"
+#include "engine/sound/mixer.h"
+#include "engine/sound/sound_device.h"
 
 constexpr double longestFrame = 1.0 / 3;  // the game stands still for the rest of a longer one
 static int framesPerSecond = 60;
@@ -36,6 +38,7 @@ static SDL_Window& Open(const App::Options& options) {
 App::App(const Options& options) : window_(Open(options)), cutOut_(options.cutOut) {
   FitToWindow();
   SetFrameRate(60, true);
+  if (!options.isHidden) world.mixer->Use(SoundDevice::Open());
 }
 
 App::~App() = default;

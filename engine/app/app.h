@@ -17,7 +17,7 @@ class App {
   struct Options {
     std::string title;
     int width = 720, height = 1280;
-    bool isHidden = false;  // no window; all else works, pictures of the screen too
+    bool isHidden = false;  // no window and no sound; all else works, pictures of the screen too
     Edges cutOut;           // of a phone's notch and rounded corners, in pixels
   };
   static Options ReadOptions(int argc, char** argv);  // --tall, --size WIDTHxHEIGHT, --hidden

@@ -19,7 +19,7 @@ static std::optional<Vec2> PointOn(const Object& object, Vec2 seen) {
   return Vec2{way.x * y.y - way.y * y.x, way.y * x.x - way.x * x.y} / area;
 }
 
-static bool IsInside(const Clip* clip, Vec2 seen) {
+static bool IsInside(const Clipping* clip, Vec2 seen) {
   for (; clip; clip = clip->outer) {
     const std::optional<Vec2> point = PointOn(clip->rect ? clip->rect->object : clip->picture->object, seen);
     if (!point || !(clip->rect ? clip->rect->LocalRect().Contains(*point) : clip->picture->IsHitAt(*point)))

@@ -5,14 +5,12 @@
 #include "engine/input/pointer.h"
 #include "engine/object.h"
 #include "engine/time.h"
+#include "engine/widgets/glide.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/slider.h"
 
 static const KnownComponent<ScrollView> known;
 
-constexpr float wheelStep = 80;        // canvas units a turn
-constexpr float glideLeft = 0.135f;    // the share of its speed that a gliding content keeps for a second
-constexpr float measuredTime = 0.05f;  // the last moments of a drag decide how fast it flies on
 constexpr float springSpeed = 20;
 
 std::span<const EnumName<ScrollEnds>> NamesOf(ScrollEnds) {
@@ -124,25 +122,18 @@ void ScrollView::OnLateUpdate() {
   const bool isCaught = velocity != Vec2{} && Pointer::WentDown();
   if (Object* touched = isCaught ? TopmostAt(Pointer::Position()) : nullptr; touched && touched->IsAtOrBelow(object))
     Stop();
-  if (heldAt_) MeasureSpeed(seconds);
+  if (heldAt_) velocity = SpeedInDrag(velocity, content->LocalPosition().Flat() - last_, seconds);
   for (int axis : {0, 1})
     if (!heldAt_ && Scrolls(axis)) Glide(axis, seconds);
   last_ = content->LocalPosition().Flat();
   Tell();
 }
 
-void ScrollView::MeasureSpeed(float seconds) {
-  if (seconds <= 0) return;
-  const Vec2 speed = (content->LocalPosition().Flat() - last_) / seconds;
-  velocity = Mix(velocity, speed, 1 - std::exp(-seconds / measuredTime));
-}
-
 void ScrollView::Glide(int axis, float seconds) {
   const float back = WayBack()[axis];
   if (back != 0 && ends == ScrollEnds::Elastic) return SpringBack(axis, seconds);
   float& speed = velocity[axis];
-  speed *= std::pow(glideLeft, seconds);
-  if (!inertia || std::abs(speed) < 1) speed = 0;
+  speed = inertia ? SpeedInGlide(speed, seconds) : 0;
   if (speed == 0 && back == 0) return;
   Vec2 way;
   way[axis] = speed * seconds;

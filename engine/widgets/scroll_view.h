@@ -55,7 +55,6 @@ class ScrollView : public Component {
   Vec2 WayBack() const;  // how far the content has to move to fill the area again
   void SetBar(int axis, const Ref<ScrollBar>& bar);
   void Move(Vec2 way);
-  void MeasureSpeed(float seconds);
   void Glide(int axis, float seconds);
   void SpringBack(int axis, float seconds);
   void Tell();

@@ -1,0 +1,41 @@
+// AudioClip: a sound effect, a voice line or a piece of music. Short ones lie in memory ready to play, long ones are
+// decoded while they play.
+#pragma once
+
+#include "core/formats/bytes.h"
+#include "engine/asset.h"
+#include "engine/sound/sound_file.h"
+
+class AudioClip {
+ public:
+  AudioClip(std::string name, Bytes file);  // throws BadSound
+
+  const std::string name;
+  double Length() const { return double(frames_) / rate_; }  // in seconds
+
+ private:
+  friend class ClipReader;
+  Bytes file_;                  // of a long one
+  std::vector<float> samples_;  // of a short one
+  int channels_, rate_;
+  int64_t frames_;
+};
+
+// A damaged file gives an empty asset; the log tells its name.
+Asset<AudioClip> LoadAudioClip(std::string_view name, Bytes file);
+
+// The samples of a clip, piece by piece.
+class ClipReader {
+ public:
+  explicit ClipReader(Asset<AudioClip> clip);
+
+  int Channels() const { return clip_->channels_; }
+  int Rate() const { return clip_->rate_; }
+  void MoveTo(double time);
+  std::vector<float> Read(double seconds);  // see SoundFile
+
+ private:
+  Asset<AudioClip> clip_;
+  std::optional<SoundFile> file_;
+  int64_t next_ = 0;  // frame, of a short one
+};

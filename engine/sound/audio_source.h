@@ -1,0 +1,45 @@
+// AudioSource: plays a clip.
+//
+//   source.SetClip(FindAsset<AudioClip>("rain"));
+//   source.Play();
+//   TweenTo(source, &AudioSource::Volume, &AudioSource::SetVolume, 0, 0.7);
+//
+// It falls silent when its object is hidden. The game's speed doesn't matter to it.
+#pragma once
+
+#include "engine/component.h"
+#include "engine/sound/audio_clip.h"
+#include "engine/sound/mixer.h"
+
+class AudioSource : public Component {
+ public:
+  const Asset<AudioClip>& Clip() const { return clip_; }
+  void SetClip(Asset<AudioClip> clip);  // what plays ends
+  float Volume() const { return volume_; }
+  void SetVolume(float volume) { volume_ = std::clamp(volume, 0.f, 1.f); }
+  bool Loops() const { return loops_; }
+  void SetLoops(bool loops);
+  MixGroup Group() const { return group_; }
+  void SetGroup(MixGroup group) { group_ = group; }
+
+  void Play();  // from the start; not while hidden
+  void Stop();
+  bool IsPlaying() const;
+  double Time() const;  // where in the clip it is, in seconds
+  void SetTime(double seconds);
+  float Loudness() const;  // of the clip where it is, whatever the volumes are: 0 to 1, for lips
+
+  void OnLateUpdate() override;  // the device gets what it needs
+  void OnDisable() override;
+  static void Describe(Description& d);
+
+ private:
+  double Elapsed() const;  // seconds since the clip's start was, or would have been, heard
+
+  Asset<AudioClip> clip_;
+  float volume_ = 1;
+  bool loops_ = false;
+  MixGroup group_ = MixGroup::None;
+  std::optional<Nanoseconds> begun_;
+  std::unique_ptr<class SoundingClip> sounding_;
+};

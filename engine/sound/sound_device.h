@@ -1,0 +1,39 @@
+// SoundDevice: makes sounds heard.
+#pragma once
+
+#include "engine/sound/audio_clip.h"
+
+class SoundDevice {
+ public:
+  static std::shared_ptr<SoundDevice> Open();      // null where there is none
+  static std::shared_ptr<SoundDevice> InMemory();  // plays into Render
+  ~SoundDevice();
+
+  bool IsLost() const;
+  void Pause(bool paused);
+  std::vector<float> Render(double seconds);  // at 44.1 kHz, left and right in turns
+
+ private:
+  explicit SoundDevice(void* handle, const int* attributes = nullptr);
+  void *device_, *context_;
+};
+
+// A clip that the device plays.
+class SoundingClip {
+ public:
+  SoundingClip(std::shared_ptr<SoundDevice> device, Asset<AudioClip> clip, double from, bool loops);
+  ~SoundingClip();
+
+  void Update(float gain);  // once a frame: it has enough for some seconds
+  const std::shared_ptr<SoundDevice>& Device() const { return device_; }
+
+ private:
+  void TakeBackPlayed();
+  bool AddPiece();
+
+  std::shared_ptr<SoundDevice> device_;
+  ClipReader reader_;
+  bool loops_;
+  uint32_t source_ = 0;            // these are OpenAL's names
+  std::vector<uint32_t> buffers_;  // all that are queued, the oldest first
+};

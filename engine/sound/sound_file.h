@@ -1,0 +1,22 @@
+// SoundFile: decodes an Ogg or WAV file that lies in memory.
+#pragma once
+
+#include <stdexcept>
+
+struct BadSound : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+class SoundFile {
+ public:
+  explicit SoundFile(std::string_view file);  // which must outlive this; throws BadSound
+
+  int channels, rate;  // 1 or 2; frames a second, each with a sample of every channel
+  int64_t frames;
+
+  void MoveTo(int64_t frame);
+  std::vector<float> Read(int64_t most);  // so many frames: from -1 to 1, channels in turns; none at the end
+
+ private:
+  std::shared_ptr<struct SoundDecoder> decoder_;
+};

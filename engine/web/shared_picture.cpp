@@ -1,0 +1,65 @@
+#include "engine/web/shared_picture.h"
+
+#include <sys/mman.h>
+#include <unistd.h>
+#include <atomic>
+
+namespace {
+
+constexpr uint32_t kFresh = 4;  // set beside the buffer that is between the two sides: not shown yet
+constexpr size_t kHeadSize = 4096;
+constexpr size_t kBufferSize = size_t(SharedPicture::kMaxSide) * SharedPicture::kMaxSide * sizeof(uint32_t);
+constexpr size_t kFileSize = kHeadSize + 3 * kBufferSize;  // only what is drawn on takes memory
+
+}  // namespace
+
+struct SharedPicture::Shared {
+  std::atomic<uint32_t> between;
+  struct {
+    int width, height;
+  } sizes[3];
+};
+
+std::unique_ptr<SharedPicture> SharedPicture::Create() {
+  const int file = memfd_create("picture", MFD_CLOEXEC);
+  if (file < 0) return nullptr;
+  if (ftruncate(file, kFileSize) == 0) return Map(file, 1);
+  close(file);
+  return nullptr;
+}
+
+std::unique_ptr<SharedPicture> SharedPicture::Open(int file) { return Map(file, 2); }
+
+std::unique_ptr<SharedPicture> SharedPicture::Map(int file, uint32_t own) {
+  void* memory = mmap(nullptr, kFileSize, PROT_READ | PROT_WRITE, MAP_SHARED, file, 0);
+  if (memory != MAP_FAILED)
+    return std::unique_ptr<SharedPicture>(new SharedPicture(file, static_cast<Shared*>(memory), own));
+  close(file);
+  return nullptr;
+}
+
+SharedPicture::~SharedPicture() {
+  munmap(shared_, kFileSize);
+  close(file_);
+}
+
+uint32_t* SharedPicture::Pixels(uint32_t buffer) const {
+  return reinterpret_cast<uint32_t*>(reinterpret_cast<std::byte*>(shared_) + kHeadSize + buffer * kBufferSize);
+}
+
+SharedPicture::Frame SharedPicture::Begin(int width, int height) {
+  shared_->sizes[own_] = {width, height};
+  return {width, height, Pixels(own_)};
+}
+
+void SharedPicture::Publish() { own_ = shared_->between.exchange(own_ | kFresh, std::memory_order_acq_rel) & ~kFresh; }
+
+bool SharedPicture::Take() {
+  if (!(shared_->between.load(std::memory_order_relaxed) & kFresh)) return false;
+  own_ = shared_->between.exchange(own_, std::memory_order_acq_rel) & ~kFresh;
+  return true;
+}
+
+SharedPicture::Frame SharedPicture::Taken() const {
+  return {shared_->sizes[own_].width, shared_->sizes[own_].height, Pixels(own_)};
+}

@@ -1,0 +1,53 @@
+// What the game and the process that draws a web page tell each other, over a socket between the two.
+#pragma once
+
+#include "core/geometry.h"
+
+struct WebMessage {
+  enum Kind : uint8_t {
+    // The game asks.
+    AllowHost,
+    AddHeader,  // in three messages: host, name, value
+    Resize,     // at: the new size; by.x: the zoom
+    Load,
+    RunScript,
+    ClearCache,
+    Tap,
+    Scroll,
+    TypeText,
+    ComposeText,
+    PressKey,  // at.x: a Key
+    // The page's process tells.
+    Ready,
+    Loaded,
+    FromPage,
+    Outside,  // an address that isn't shown here
+    Refused,  // an address of another kind
+    Failed,
+    Crashed,
+    TextFocus,  // at.x: 1 when a text field takes the keyboard, else 0
+  };
+  Kind kind;
+  std::string text;
+  Vec2 at, by;  // pixels from the page's upper left corner, downwards
+};
+
+// One end of the socket. Messages arrive whole and in order.
+class WebChannel {
+ public:
+  explicit WebChannel(int socket = -1) : socket_(socket) {}
+  ~WebChannel();
+  WebChannel(WebChannel&& other) noexcept : socket_(std::exchange(other.socket_, -1)) {}
+  WebChannel& operator=(WebChannel&& other) noexcept {
+    std::swap(socket_, other.socket_);
+    return *this;
+  }
+
+  bool Send(const WebMessage& message, bool wait);  // false: the other end is gone, or doesn't listen and we don't wait
+  std::optional<WebMessage> Receive();              // never waits
+  bool IsOpen() const { return socket_ >= 0; }      // falls once Receive has seen the other end close
+  int Socket() const { return socket_; }
+
+ private:
+  int socket_;
+};

@@ -1,0 +1,161 @@
+#include "engine/web/web_page.h"
+
+#include <spawn.h>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
+#include <csignal>
+#include <filesystem>
+#include <thread>
+
+#include "core/log.h"
+#include "engine/web/shared_picture.h"
+#include "engine/web/web_channel.h"
+
+namespace {
+
+constexpr char kMissing[] = "この端末ではページを表示できません";
+constexpr char kNotLoaded[] = "ページを読み込めませんでした\n通信環境を確認してください";
+constexpr char kStopped[] = "ページの表示が中断されました\nもう一度開いてください";
+
+std::filesystem::path Program() { return std::filesystem::read_symlink("/proc/self/exe").replace_filename("web-page"); }
+
+// Starts the program with these two open files, named by their numbers; 0 when it can't be started.
+pid_t Spawn(const std::string& program, int socket, int picture) {
+  posix_spawn_file_actions_t actions;
+  posix_spawn_file_actions_init(&actions);
+  for (int file : {socket, picture}) posix_spawn_file_actions_adddup2(&actions, file, file);  // keeps it open
+  std::string arguments[] = {program, std::to_string(socket), std::to_string(picture)};
+  char* pointers[] = {arguments[0].data(), arguments[1].data(), arguments[2].data(), nullptr};
+  pid_t process = 0;
+  const int error = posix_spawn(&process, program.c_str(), &actions, nullptr, pointers, environ);
+  posix_spawn_file_actions_destroy(&actions);
+  return error ? 0 : process;
+}
+
+// Waits for a process that was told to end, in a thread, since even its last breath takes time.
+void Bury(pid_t process) {
+  std::thread([process] {
+    for (int tries = 0; tries < 100; ++tries) {
+      if (waitpid(process, nullptr, WNOHANG) != 0) return;
+      std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    }
+    kill(process, SIGKILL);
+    waitpid(process, nullptr, 0);
+  }).detach();
+}
+
+template <class... Args>
+void Call(const std::function<void(Args...)> function, const std::type_identity_t<Args>&... args) {
+  if (function) function(args...);
+}
+
+}  // namespace
+
+WebPage::WebPage(Rules rules) : rules_(std::move(rules)) {}
+
+WebPage::~WebPage() { Stop(); }
+
+bool WebPage::IsInstalled() { return std::filesystem::exists(Program()); }
+
+void WebPage::Load(const std::string& address) {
+  failure_.clear();
+  if (!channel_) Start();
+  Send({WebMessage::Load, address});
+}
+
+// When anything is missing, the other end of the channel closes unused and Poll tells.
+void WebPage::Start() {
+  int sockets[2] = {-1, -1};
+  socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, sockets);
+  channel_ = std::make_unique<WebChannel>(sockets[0]);
+  const WebChannel theirs(sockets[1]);
+  picture_ = SharedPicture::Create();
+  if (picture_) process_ = Spawn(Program(), theirs.Socket(), picture_->File());
+  answered_ = hasLoaded_ = takesText_ = false;
+  for (const std::string& host : rules_.hosts) Send({WebMessage::AllowHost, host});
+  for (const Header& header : rules_.headers)
+    for (const std::string* text : {&header.host, &header.name, &header.value}) Send({WebMessage::AddHeader, *text});
+  Send({.kind = WebMessage::Resize, .at = size_, .by = {zoom_, 0}});
+}
+
+void WebPage::Stop() {
+  channel_.reset();
+  if (process_) Bury(std::exchange(process_, 0));
+}
+
+void WebPage::Send(const WebMessage& message) {
+  if (channel_ && !channel_->Send(message, false)) *channel_ = WebChannel();
+}
+
+void WebPage::Poll() {
+  const std::weak_ptr<bool> alive = alive_;
+  while (!alive.expired() && channel_) {
+    if (const auto message = channel_->Receive())
+      Hear(*message);
+    else if (channel_->IsOpen())
+      return;
+    else
+      Lose();
+  }
+}
+
+void WebPage::Lose() {
+  Stop();
+  Log::Error("{}", answered_ ? "The process that draws web pages ended."
+                             : "Web pages can't be shown without the packages of tools/packages-web.txt.");
+  Fail(answered_ ? kStopped : kMissing);
+}
+
+void WebPage::Fail(const char* text) {
+  failure_ = text;
+  Call(onFailed, text);
+}
+
+void WebPage::Hear(const WebMessage& message) {
+  switch (message.kind) {
+    case WebMessage::Ready:
+      answered_ = true;
+      return;
+    case WebMessage::Loaded:
+      hasLoaded_ = true;
+      return Call(onLoaded);
+    case WebMessage::FromPage:
+      return Call(onMessage, message.text);
+    case WebMessage::Outside:
+      return Call(onOutsideAddress, message.text);
+    case WebMessage::TextFocus:
+      takesText_ = message.at.x != 0;
+      return;
+    case WebMessage::Refused:
+      return Log::Warning("A web page may not lead to {}", message.text);
+    case WebMessage::Crashed:
+      return Fail(kStopped);
+    case WebMessage::Failed:
+      Log::Error("A web page isn't loaded: {}", message.text);
+      return Fail(kNotLoaded);
+    default:
+      Log::Error("A web page's process sent an unknown message ({}).", int(message.kind));
+  }
+}
+
+void WebPage::SetSize(int width, int height, float zoom) {
+  size_ = {float(width), float(height)};
+  zoom_ = zoom;
+  Send({.kind = WebMessage::Resize, .at = size_, .by = {zoom_, 0}});
+}
+
+void WebPage::RunScript(const std::string& script) { Send({WebMessage::RunScript, script}); }
+void WebPage::ClearCache() { Send({WebMessage::ClearCache}); }
+void WebPage::Tap(Vec2 point) { Send({.kind = WebMessage::Tap, .at = point}); }
+void WebPage::Scroll(Vec2 point, Vec2 distance) { Send({.kind = WebMessage::Scroll, .at = point, .by = distance}); }
+void WebPage::TypeText(const std::string& text) { Send({WebMessage::TypeText, text}); }
+void WebPage::ComposeText(const std::string& text) { Send({WebMessage::ComposeText, text}); }
+void WebPage::PressKey(Key key) { Send({.kind = WebMessage::PressKey, .at = {float(key), 0}}); }
+
+WebPage::Picture WebPage::Pixels() {
+  if (!picture_) return {};
+  if (picture_->Take()) ++frames_;
+  const SharedPicture::Frame frame = picture_->Taken();
+  return {frame.width, frame.height, frame.pixels, frames_};
+}

@@ -1,0 +1,166 @@
+#include "web/browser.h"
+
+#include <fmt/core.h>
+
+#include "web/choice_list.h"
+#include "web/signals.h"
+#include "web/text_input.h"
+
+namespace {
+
+enum class Place { Here, Outside, Nowhere };
+
+Place PlaceOf(const char* address, const std::vector<std::string>& hosts) {
+  g_autoptr(GUri) uri = g_uri_parse(address, G_URI_FLAGS_PARSE_RELAXED, nullptr);
+  if (!uri) return Place::Nowhere;
+  const std::string_view scheme = g_uri_get_scheme(uri);
+  if (scheme == "about") return Place::Here;  // an empty frame
+  if (scheme == "mailto") return Place::Outside;
+  if (scheme != "http" && scheme != "https") return Place::Nowhere;
+  return std::ranges::find(hosts, g_uri_get_host(uri)) != hosts.end() ? Place::Here : Place::Outside;
+}
+
+// Leaves out frames of other servers, so that only the page itself can ask to go elsewhere.
+std::string FramePolicy(const std::vector<std::string>& hosts) {
+  std::string policy = "frame-src 'self'";
+  for (const std::string& host : hosts) policy += fmt::format(" http://{0}:* https://{0}:*", host);
+  return policy;
+}
+
+std::string ExtensionFolder() {
+  g_autofree char* program = g_file_read_link("/proc/self/exe", nullptr);
+  g_autofree char* folder = g_path_get_dirname(program);
+  return std::string(folder) + "/web-extension";
+}
+
+// The engine would end this process if its sandbox didn't start.
+bool CanUseSandbox() {
+  int status = 1;
+  g_spawn_command_line_sync("bwrap --unshare-all --ro-bind / / true", nullptr, nullptr, &status, nullptr);
+  return status == 0;
+}
+
+}  // namespace
+
+void Browser::Do(const WebMessage& message) {
+  switch (message.kind) {
+    case WebMessage::AllowHost:
+      return hosts_.push_back(message.text);
+    case WebMessage::AddHeader:
+      return headers_.push_back(message.text);
+    case WebMessage::Load:
+      return Load(message.text);
+    case WebMessage::Resize:
+      zoom_ = message.by.x;
+      screen_.Resize(message.at, zoom_);
+      if (view_) webkit_web_view_set_zoom_level(view_, zoom_);
+      return;
+    default:
+      if (view_) Use(message);
+  }
+}
+
+void Browser::Use(const WebMessage& message) {
+  switch (message.kind) {
+    case WebMessage::RunScript:
+      return webkit_web_view_evaluate_javascript(view_, message.text.c_str(), -1, nullptr, nullptr, nullptr, nullptr,
+                                                 nullptr);
+    case WebMessage::ClearCache:
+      return webkit_website_data_manager_clear(webkit_web_view_get_website_data_manager(view_), WEBKIT_WEBSITE_DATA_ALL,
+                                               0, nullptr, nullptr, nullptr);
+    case WebMessage::Tap:
+      return screen_.Tap(message.at);
+    case WebMessage::Scroll:
+      return screen_.Scroll(message.at, message.by);
+    case WebMessage::TypeText:
+      return TypeText(view_, message.text);
+    case WebMessage::ComposeText:
+      return ComposeText(view_, message.text);
+    case WebMessage::PressKey:
+      return screen_.PressKey(Key(message.at.x));
+    default:
+      g_warning("Unknown message %d", message.kind);
+  }
+}
+
+void Browser::Load(const std::string& address) {
+  if (!view_) CreateView();
+  webkit_web_view_load_uri(view_, address.c_str());
+}
+
+WebKitWebContext* Browser::CreateContext() {
+  WebKitWebContext* context = webkit_web_context_new_ephemeral();
+  const std::string extension = ExtensionFolder();
+  webkit_web_context_set_web_extensions_directory(context, extension.c_str());
+  std::vector<const char*> headers;
+  for (const std::string& text : headers_) headers.push_back(text.c_str());
+  webkit_web_context_set_web_extensions_initialization_user_data(context,
+                                                                 g_variant_new_strv(headers.data(), headers.size()));
+  if (CanUseSandbox()) {
+    webkit_web_context_add_path_to_sandbox(context, extension.c_str(), TRUE);
+    webkit_web_context_set_sandbox_enabled(context, TRUE);
+  }
+  return context;
+}
+
+void Browser::CreateView() {
+  WebKitUserContentManager* scripts = webkit_user_content_manager_new();
+  Connect<&Browser::OnScriptMessage>(scripts, "script-message-received::game", this);
+  webkit_user_content_manager_register_script_message_handler(scripts, "game");
+
+  WebKitSettings* settings = webkit_settings_new();
+  webkit_settings_set_hardware_acceleration_policy(settings, WEBKIT_HARDWARE_ACCELERATION_POLICY_NEVER);
+  webkit_settings_set_enable_smooth_scrolling(settings, FALSE);  // the page follows the finger
+
+  view_ = WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "web-context", CreateContext(), "user-content-manager",
+                                       scripts, "settings", settings, "default-content-security-policy",
+                                       FramePolicy(hosts_).c_str(), "zoom-level", double(zoom_), nullptr));
+  Connect<&Browser::OnDecidePolicy>(view_, "decide-policy", this);
+  Connect<&Browser::OnLoadChanged>(view_, "load-changed", this);
+  Connect<&Browser::OnLoadFailed>(view_, "load-failed", this);
+  Connect<&Browser::OnProcessTerminated>(view_, "web-process-terminated", this);
+  Connect<&Browser::OnShowOptionMenu>(view_, "show-option-menu", this);
+  g_signal_connect(view_, "context-menu", G_CALLBACK(gtk_true), nullptr);  // none is shown
+  TakeTextInput(view_, [this](bool focused) { Tell({.kind = WebMessage::TextFocus, .at = {float(focused), 0}}); });
+  screen_.Show(GTK_WIDGET(view_));
+}
+
+gboolean Browser::OnDecidePolicy(WebKitPolicyDecision* decision, WebKitPolicyDecisionType type) {
+  if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE) return FALSE;
+  auto* action = webkit_navigation_policy_decision_get_navigation_action(WEBKIT_NAVIGATION_POLICY_DECISION(decision));
+  const char* address = webkit_uri_request_get_uri(webkit_navigation_action_get_request(action));
+  const Place place = PlaceOf(address, hosts_);
+  const bool needsWindow = type == WEBKIT_POLICY_DECISION_TYPE_NEW_WINDOW_ACTION;
+  if (place == Place::Here && !needsWindow) return FALSE;
+  webkit_policy_decision_ignore(decision);
+  if (place == Place::Here) Load(address);
+  if (place == Place::Outside) Tell({WebMessage::Outside, address});
+  if (place == Place::Nowhere) Tell({WebMessage::Refused, address});
+  return TRUE;
+}
+
+void Browser::OnLoadChanged(WebKitLoadEvent event) {
+  if (event == WEBKIT_LOAD_STARTED) loadFailed_ = false;
+  if (event == WEBKIT_LOAD_FINISHED && !loadFailed_) Tell({WebMessage::Loaded});
+}
+
+gboolean Browser::OnLoadFailed(WebKitLoadEvent, const char* address, GError* error) {
+  loadFailed_ = true;
+  const bool isIntended =
+      g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED) ||
+      g_error_matches(error, WEBKIT_POLICY_ERROR, WEBKIT_POLICY_ERROR_FRAME_LOAD_INTERRUPTED_BY_POLICY_CHANGE);
+  if (!isIntended) Tell({WebMessage::Failed, fmt::format("{}: {}", address, error->message)});
+  return TRUE;  // no error page
+}
+
+void Browser::OnProcessTerminated(WebKitWebProcessTerminationReason) { Tell({WebMessage::Crashed}); }
+
+void Browser::OnScriptMessage(WebKitJavascriptResult* result) {
+  g_autofree char* text = jsc_value_to_string(webkit_javascript_result_get_js_value(result));
+  Tell({WebMessage::FromPage, text});
+}
+
+gboolean Browser::OnShowOptionMenu(WebKitOptionMenu* menu, GdkEvent*, GdkRectangle*) {
+  screen_.ShowAbove(CreateChoiceList(menu));
+  return TRUE;
+}

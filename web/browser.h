@@ -1,0 +1,35 @@
+// Shows the pages of the game's own servers, and tells the game what happens on them.
+#pragma once
+
+#include <webkit2/webkit2.h>
+
+#include "engine/web/web_channel.h"
+#include "web/screen.h"
+
+class Browser {
+ public:
+  Browser(WebChannel& game, SharedPicture& picture) : game_(game), screen_(picture) {}
+  void Do(const WebMessage& message);
+
+ private:
+  void Use(const WebMessage& message);
+  void Load(const std::string& address);
+  void CreateView();
+  WebKitWebContext* CreateContext();
+  void Tell(const WebMessage& message) { game_.Send(message, true); }
+
+  gboolean OnDecidePolicy(WebKitPolicyDecision* decision, WebKitPolicyDecisionType type);
+  void OnLoadChanged(WebKitLoadEvent event);
+  gboolean OnLoadFailed(WebKitLoadEvent, const char* address, GError* error);
+  void OnProcessTerminated(WebKitWebProcessTerminationReason);
+  void OnScriptMessage(WebKitJavascriptResult* result);
+  gboolean OnShowOptionMenu(WebKitOptionMenu* menu, GdkEvent*, GdkRectangle*);
+
+  WebChannel& game_;
+  Screen screen_;
+  std::vector<std::string> hosts_;
+  std::vector<std::string> headers_;  // host, name and value in turn
+  float zoom_ = 1;
+  WebKitWebView* view_ = nullptr;  // made for the first page, when the rules are known
+  bool loadFailed_ = false;        // a failed load finishes too
+};

@@ -1,0 +1,78 @@
+// Draws web pages off-screen for the game, which starts this program with the numbers of two open files:
+// the socket they talk over and the picture they share. It ends when the game closes the socket or dies.
+#include <glib-unix.h>
+#include <gtk/gtk.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+
+#include "web/browser.h"
+
+namespace {
+
+// An invisible display, which ends with this process.
+class Display {
+ public:
+  Display() {
+    int ends[2];
+    if (pipe(ends) != 0) return;
+    process_ = fork();
+    if (process_ == 0) Run(ends[1]);
+    close(ends[1]);
+    std::FILE* answer = fdopen(ends[0], "r");
+    int number;
+    if (std::fscanf(answer, "%d", &number) == 1) name_ = ":" + std::to_string(number);
+    std::fclose(answer);
+  }
+  ~Display() {
+    kill(process_, SIGTERM);
+    waitpid(process_, nullptr, 0);
+  }
+  const std::string& Name() const { return name_; }  // empty: there is none
+
+ private:
+  [[noreturn]] static void Run(int answer) {
+    prctl(PR_SET_PDEATHSIG, SIGTERM);
+    const std::string file = std::to_string(answer);
+    execlp("Xvfb", "Xvfb", "-displayfd", file.c_str(), "-screen", "0", "1920x1080x24", "-nolisten", "tcp", nullptr);
+    _exit(1);
+  }
+
+  pid_t process_ = 0;
+  std::string name_;
+};
+
+struct Talk {
+  WebChannel& game;
+  Browser& browser;
+};
+
+gboolean Listen(int, GIOCondition, void* data) {
+  auto& [game, browser] = *static_cast<Talk*>(data);
+  while (const auto message = game.Receive()) browser.Do(*message);
+  if (!game.IsOpen()) gtk_main_quit();
+  return game.IsOpen();
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  if (count != 3) return 2;
+  const Display display;
+  setenv("DISPLAY", display.Name().c_str(), 1);
+  setenv("GDK_BACKEND", "x11", 1);
+  setenv("NO_AT_BRIDGE", "1", 1);
+  setenv("WEBKIT_A11Y_BUS_ADDRESS", "", 1);
+  const auto picture = SharedPicture::Open(std::atoi(arguments[2]));
+  if (!picture || !gtk_init_check(nullptr, nullptr)) return 1;
+
+  WebChannel game(std::atoi(arguments[1]));
+  Browser browser(game, *picture);
+  Talk talk{game, browser};
+  game.Send({WebMessage::Ready}, true);
+  g_unix_fd_add(game.Socket(), GIOCondition(G_IO_IN | G_IO_HUP), Listen, &talk);
+  gtk_main();
+}

@@ -1,0 +1,31 @@
+// Where the page is drawn and touched: a window that no display shows, copied into the shared picture.
+#pragma once
+
+#include <gtk/gtk.h>
+
+#include "core/geometry.h"
+#include "engine/input/keyboard.h"
+#include "engine/web/shared_picture.h"
+
+class Screen {
+ public:
+  explicit Screen(SharedPicture& picture);
+
+  void Show(GtkWidget* view);
+  void ShowAbove(GtkWidget* widget);
+  void Resize(Vec2 size, float zoom);
+
+  void Tap(Vec2 at);
+  void Scroll(Vec2 at, Vec2 distance);
+  void PressKey(Key key);
+
+ private:
+  gboolean OnDamage(GdkEvent*);
+  GtkWidget* Find(GType type, Vec2 at) const;
+
+  SharedPicture& picture_;
+  GtkWidget* window_;
+  GtkWidget* layers_;  // the view and what lies above it: a list's choices, a script's question
+  GtkWidget* view_ = nullptr;
+  GtkCssProvider* style_;
+};
