@@ -52,7 +52,7 @@ void Browser::Do(const WebMessage& message) {
       return Load(message.text);
     case WebMessage::Resize:
       zoom_ = message.by.x;
-      screen_.Resize(message.at, zoom_);
+      window_.Resize(message.at, zoom_);
       if (view_) webkit_web_view_set_zoom_level(view_, zoom_);
       return;
     default:
@@ -69,15 +69,15 @@ void Browser::Use(const WebMessage& message) {
       return webkit_website_data_manager_clear(webkit_web_view_get_website_data_manager(view_), WEBKIT_WEBSITE_DATA_ALL,
                                                0, nullptr, nullptr, nullptr);
     case WebMessage::Tap:
-      return screen_.Tap(message.at);
+      return window_.Tap(message.at);
     case WebMessage::Scroll:
-      return screen_.Scroll(message.at, message.by);
+      return window_.Scroll(message.at, message.by);
     case WebMessage::TypeText:
       return TypeText(view_, message.text);
     case WebMessage::ComposeText:
       return ComposeText(view_, message.text);
     case WebMessage::PressKey:
-      return screen_.PressKey(Key(message.at.x));
+      return window_.PressKey(Key(message.at.x));
     default:
       g_warning("Unknown message %d", message.kind);
   }
@@ -111,6 +111,8 @@ void Browser::CreateView() {
   WebKitSettings* settings = webkit_settings_new();
   webkit_settings_set_hardware_acceleration_policy(settings, WEBKIT_HARDWARE_ACCELERATION_POLICY_NEVER);
   webkit_settings_set_enable_smooth_scrolling(settings, FALSE);  // the page follows the finger
+  for (const char* use : {"default-font-family", "sans-serif-font-family", "serif-font-family"})
+    g_object_set(settings, use, OffscreenWindow::font, nullptr);
 
   view_ = WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "web-context", CreateContext(), "user-content-manager",
                                        scripts, "settings", settings, "default-content-security-policy",
@@ -122,7 +124,7 @@ void Browser::CreateView() {
   Connect<&Browser::OnShowOptionMenu>(view_, "show-option-menu", this);
   g_signal_connect(view_, "context-menu", G_CALLBACK(gtk_true), nullptr);  // none is shown
   TakeTextInput(view_, [this](bool focused) { Tell({.kind = WebMessage::TextFocus, .at = {float(focused), 0}}); });
-  screen_.Show(GTK_WIDGET(view_));
+  window_.Show(GTK_WIDGET(view_));
 }
 
 gboolean Browser::OnDecidePolicy(WebKitPolicyDecision* decision, WebKitPolicyDecisionType type) {
@@ -161,6 +163,6 @@ void Browser::OnScriptMessage(WebKitJavascriptResult* result) {
 }
 
 gboolean Browser::OnShowOptionMenu(WebKitOptionMenu* menu, GdkEvent*, GdkRectangle*) {
-  screen_.ShowAbove(CreateChoiceList(menu));
+  window_.ShowAbove(CreateChoiceList(menu));
   return TRUE;
 }

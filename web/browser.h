@@ -4,11 +4,11 @@
 #include <webkit2/webkit2.h>
 
 #include "engine/web/web_channel.h"
-#include "web/screen.h"
+#include "web/offscreen_window.h"
 
 class Browser {
  public:
-  Browser(WebChannel& game, SharedPicture& picture) : game_(game), screen_(picture) {}
+  Browser(WebChannel& game, SharedPicture& picture) : game_(game), window_(picture) {}
   void Do(const WebMessage& message);
 
  private:
@@ -26,7 +26,7 @@ class Browser {
   gboolean OnShowOptionMenu(WebKitOptionMenu* menu, GdkEvent*, GdkRectangle*);
 
   WebChannel& game_;
-  Screen screen_;
+  OffscreenWindow window_;
   std::vector<std::string> hosts_;
   std::vector<std::string> headers_;  // host, name and value in turn
   float zoom_ = 1;

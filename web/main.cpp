@@ -5,6 +5,7 @@
 #include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
+
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -36,6 +37,7 @@ class Display {
  private:
   [[noreturn]] static void Run(int answer) {
     prctl(PR_SET_PDEATHSIG, SIGTERM);
+    std::freopen("/dev/null", "w", stderr);  // it tells of every display number that is taken
     const std::string file = std::to_string(answer);
     execlp("Xvfb", "Xvfb", "-displayfd", file.c_str(), "-screen", "0", "1920x1080x24", "-nolisten", "tcp", nullptr);
     _exit(1);

@@ -6,10 +6,10 @@
 
 namespace {
 
-constexpr uint32_t kFresh = 4;  // set beside the buffer that is between the two sides: not shown yet
-constexpr size_t kHeadSize = 4096;
-constexpr size_t kBufferSize = size_t(SharedPicture::kMaxSide) * SharedPicture::kMaxSide * sizeof(uint32_t);
-constexpr size_t kFileSize = kHeadSize + 3 * kBufferSize;  // only what is drawn on takes memory
+constexpr uint32_t isFresh = 4;  // set beside the buffer that is between the two sides: not shown yet
+constexpr size_t headSize = 4096;
+constexpr size_t bufferSize = size_t(SharedPicture::maxSide) * SharedPicture::maxSide * sizeof(uint32_t);
+constexpr size_t fileSize = headSize + 3 * bufferSize;  // only what is drawn on takes memory
 
 }  // namespace
 
@@ -23,7 +23,7 @@ struct SharedPicture::Shared {
 std::unique_ptr<SharedPicture> SharedPicture::Create() {
   const int file = memfd_create("picture", MFD_CLOEXEC);
   if (file < 0) return nullptr;
-  if (ftruncate(file, kFileSize) == 0) return Map(file, 1);
+  if (ftruncate(file, fileSize) == 0) return Map(file, 1);
   close(file);
   return nullptr;
 }
@@ -31,7 +31,7 @@ std::unique_ptr<SharedPicture> SharedPicture::Create() {
 std::unique_ptr<SharedPicture> SharedPicture::Open(int file) { return Map(file, 2); }
 
 std::unique_ptr<SharedPicture> SharedPicture::Map(int file, uint32_t own) {
-  void* memory = mmap(nullptr, kFileSize, PROT_READ | PROT_WRITE, MAP_SHARED, file, 0);
+  void* memory = mmap(nullptr, fileSize, PROT_READ | PROT_WRITE, MAP_SHARED, file, 0);
   if (memory != MAP_FAILED)
     return std::unique_ptr<SharedPicture>(new SharedPicture(file, static_cast<Shared*>(memory), own));
   close(file);
@@ -39,12 +39,12 @@ std::unique_ptr<SharedPicture> SharedPicture::Map(int file, uint32_t own) {
 }
 
 SharedPicture::~SharedPicture() {
-  munmap(shared_, kFileSize);
+  munmap(shared_, fileSize);
   close(file_);
 }
 
 uint32_t* SharedPicture::Pixels(uint32_t buffer) const {
-  return reinterpret_cast<uint32_t*>(reinterpret_cast<std::byte*>(shared_) + kHeadSize + buffer * kBufferSize);
+  return reinterpret_cast<uint32_t*>(reinterpret_cast<std::byte*>(shared_) + headSize + buffer * bufferSize);
 }
 
 SharedPicture::Frame SharedPicture::Begin(int width, int height) {
@@ -52,11 +52,13 @@ SharedPicture::Frame SharedPicture::Begin(int width, int height) {
   return {width, height, Pixels(own_)};
 }
 
-void SharedPicture::Publish() { own_ = shared_->between.exchange(own_ | kFresh, std::memory_order_acq_rel) & ~kFresh; }
+void SharedPicture::Publish() {
+  own_ = shared_->between.exchange(own_ | isFresh, std::memory_order_acq_rel) & ~isFresh;
+}
 
 bool SharedPicture::Take() {
-  if (!(shared_->between.load(std::memory_order_relaxed) & kFresh)) return false;
-  own_ = shared_->between.exchange(own_, std::memory_order_acq_rel) & ~kFresh;
+  if (!(shared_->between.load(std::memory_order_relaxed) & isFresh)) return false;
+  own_ = shared_->between.exchange(own_, std::memory_order_acq_rel) & ~isFresh;
   return true;
 }
 

@@ -4,7 +4,7 @@
 // Three buffers change hands, so neither side waits for the other and no frame is torn.
 class SharedPicture {
  public:
-  static constexpr int kMaxSide = 4096;
+  static constexpr int maxSide = 4096;
 
   struct Frame {
     int width = 0, height = 0;

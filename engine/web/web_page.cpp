@@ -4,6 +4,7 @@
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
+
 #include <csignal>
 #include <filesystem>
 #include <thread>
@@ -14,9 +15,9 @@
 
 namespace {
 
-constexpr char kMissing[] = "この端末ではページを表示できません";
-constexpr char kNotLoaded[] = "ページを読み込めませんでした\n通信環境を確認してください";
-constexpr char kStopped[] = "ページの表示が中断されました\nもう一度開いてください";
+constexpr char missing[] = "この端末ではページを表示できません";
+constexpr char notLoaded[] = "ページを読み込めませんでした\n通信環境を確認してください";
+constexpr char stopped[] = "ページの表示が中断されました\nもう一度開いてください";
 
 std::filesystem::path Program() { return std::filesystem::read_symlink("/proc/self/exe").replace_filename("web-page"); }
 
@@ -104,7 +105,7 @@ void WebPage::Lose() {
   Stop();
   Log::Error("{}", answered_ ? "The process that draws web pages ended."
                              : "Web pages can't be shown without the packages of tools/packages-web.txt.");
-  Fail(answered_ ? kStopped : kMissing);
+  Fail(answered_ ? stopped : missing);
 }
 
 void WebPage::Fail(const char* text) {
@@ -130,10 +131,10 @@ void WebPage::Hear(const WebMessage& message) {
     case WebMessage::Refused:
       return Log::Warning("A web page may not lead to {}", message.text);
     case WebMessage::Crashed:
-      return Fail(kStopped);
+      return Fail(stopped);
     case WebMessage::Failed:
       Log::Error("A web page isn't loaded: {}", message.text);
-      return Fail(kNotLoaded);
+      return Fail(notLoaded);
     default:
       Log::Error("A web page's process sent an unknown message ({}).", int(message.kind));
   }

@@ -48,8 +48,8 @@ class WebPage {
   void ComposeText(const std::string& text);  // what an input method shows before it becomes text
   void PressKey(Key key);
 
-  bool HasLoaded() const { return hasLoaded_; }  // a first page; until then there is nothing to see
-  bool TakesText() const { return takesText_; }  // a text field of the page is chosen
+  bool HasLoaded() const { return hasLoaded_; }            // a first page; until then there is nothing to see
+  bool TakesText() const { return takesText_; }            // a text field of the page is chosen
   Picture Pixels();                                        // the newest frame, untouched until the next call
   const std::string& Failure() const { return failure_; }  // why no page can be seen; empty: all is well
 

@@ -85,7 +85,7 @@ Vec2 WebView::PointOnPage(Vec2 screenPoint) const {
 }
 
 void WebView::OnPointerClick(PointerEvent& event) {
-  if (page_) page_->Tap(PointOnPage(event.position));
+  if (page_ && !event.isDragged) page_->Tap(PointOnPage(event.position));
 }
 
 void WebView::OnBeginDrag(PointerEvent& event) {

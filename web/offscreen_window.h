@@ -7,9 +7,11 @@
 #include "engine/input/keyboard.h"
 #include "engine/web/shared_picture.h"
 
-class Screen {
+class OffscreenWindow {
  public:
-  explicit Screen(SharedPicture& picture);
+  static constexpr char font[] = "M PLUS 1";
+
+  explicit OffscreenWindow(SharedPicture& picture);
 
   void Show(GtkWidget* view);
   void ShowAbove(GtkWidget* widget);
@@ -28,4 +30,5 @@ class Screen {
   GtkWidget* layers_;  // the view and what lies above it: a list's choices, a script's question
   GtkWidget* view_ = nullptr;
   GtkCssProvider* style_;
+  Vec2 unscrolled_;  // less than a pixel
 };

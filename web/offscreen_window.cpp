@@ -1,19 +1,20 @@
-#include "web/screen.h"
+#include "web/offscreen_window.h"
 
 #include <fmt/core.h>
+
 #include <cmath>
 
 #include "web/signals.h"
 
 namespace {
 
-constexpr char kStyle[] = R"(
+constexpr char style[] = R"(
   window {{ font-size: {}px; }}
   .curtain {{ background: rgba(0, 0, 0, 0.5); border: none; border-radius: 0; box-shadow: none; }}
   .choices {{ background: white; border-radius: 0.6em; }}
   .choices button {{ border: none; border-radius: 0; box-shadow: none; padding: 0.8em 1.4em; }}
 )";
-constexpr float kFontSize = 14;
+constexpr float fontSize = 14;
 
 template <class Fill>
 void Send(GtkWidget* widget, GdkEventType type, GdkDevice* device, Fill fill) {
@@ -63,18 +64,19 @@ void Look(GtkWidget* widget, void* data) {
 
 }  // namespace
 
-Screen::Screen(SharedPicture& picture)
+OffscreenWindow::OffscreenWindow(SharedPicture& picture)
     : picture_(picture),
       window_(gtk_offscreen_window_new()),
       layers_(gtk_overlay_new()),
       style_(gtk_css_provider_new()) {
   gtk_style_context_add_provider_for_screen(gdk_screen_get_default(), GTK_STYLE_PROVIDER(style_),
                                             GTK_STYLE_PROVIDER_PRIORITY_APPLICATION);
+  g_object_set(gtk_settings_get_default(), "gtk-font-name", fmt::format("{} 10", font).c_str(), nullptr);
   gtk_container_add(GTK_CONTAINER(window_), layers_);
-  Connect<&Screen::OnDamage>(window_, "damage-event", this);
+  Connect<&OffscreenWindow::OnDamage>(window_, "damage-event", this);
 }
 
-void Screen::Show(GtkWidget* view) {
+void OffscreenWindow::Show(GtkWidget* view) {
   view_ = view;
   gtk_container_add(GTK_CONTAINER(layers_), view);
   gtk_widget_show_all(window_);
@@ -82,20 +84,20 @@ void Screen::Show(GtkWidget* view) {
   Send(view, GDK_FOCUS_CHANGE, gdk_seat_get_keyboard(Seat()), [](GdkEvent& event) { event.focus_change.in = TRUE; });
 }
 
-void Screen::ShowAbove(GtkWidget* widget) {
+void OffscreenWindow::ShowAbove(GtkWidget* widget) {
   gtk_overlay_add_overlay(GTK_OVERLAY(layers_), widget);
   gtk_widget_show_all(widget);
 }
 
-void Screen::Resize(Vec2 size, float zoom) {
-  const int width = std::clamp(int(size.x), 1, SharedPicture::kMaxSide);
-  const int height = std::clamp(int(size.y), 1, SharedPicture::kMaxSide);
+void OffscreenWindow::Resize(Vec2 size, float zoom) {
+  const int width = std::clamp(int(size.x), 1, SharedPicture::maxSide);
+  const int height = std::clamp(int(size.y), 1, SharedPicture::maxSide);
   gtk_widget_set_size_request(window_, width, height);
   gtk_window_set_default_size(GTK_WINDOW(window_), width, height);  // without it the window only grows
-  gtk_css_provider_load_from_data(style_, fmt::format(kStyle, kFontSize * zoom).c_str(), -1, nullptr);
+  gtk_css_provider_load_from_data(style_, fmt::format(style, fontSize * zoom).c_str(), -1, nullptr);
 }
 
-gboolean Screen::OnDamage(GdkEvent*) {
+gboolean OffscreenWindow::OnDamage(GdkEvent*) {
   const auto [width, height, pixels] =
       picture_.Begin(gtk_widget_get_allocated_width(layers_), gtk_widget_get_allocated_height(layers_));
   cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels),
@@ -109,54 +111,50 @@ gboolean Screen::OnDamage(GdkEvent*) {
 }
 
 // The topmost widget of this type at a point.
-GtkWidget* Screen::Find(GType type, Vec2 at) const {
+GtkWidget* OffscreenWindow::Find(GType type, Vec2 at) const {
   Search search{type, layers_, at};
   Look(layers_, &search);
   return search.found;
 }
 
-void Screen::Tap(Vec2 at) {
-  if (GtkWidget* button = Find(GTK_TYPE_BUTTON, at)) return gtk_button_clicked(GTK_BUTTON(button));
+void OffscreenWindow::Tap(Vec2 at) {
+  if (GtkWidget* button = Find(GTK_TYPE_BUTTON, at)) {
+    if (gtk_widget_is_sensitive(button)) gtk_button_clicked(GTK_BUTTON(button));
+    return;
+  }
   Send(view_, GDK_MOTION_NOTIFY, gdk_seat_get_pointer(Seat()), [&](GdkEvent& event) { Place(event.motion, at); });
   SendButton(view_, GDK_BUTTON_PRESS, at);
   SendButton(view_, GDK_BUTTON_RELEASE, at);
 }
 
-void Screen::Scroll(Vec2 at, Vec2 distance) {
+void OffscreenWindow::Scroll(Vec2 at, Vec2 distance) {
   if (GtkWidget* list = Find(GTK_TYPE_SCROLLED_WINDOW, at)) {
     GtkAdjustment* place = gtk_scrolled_window_get_vadjustment(GTK_SCROLLED_WINDOW(list));
     return gtk_adjustment_set_value(place, gtk_adjustment_get_value(place) + distance.y);
   }
-  const double step = std::pow(gtk_widget_get_allocated_height(view_), 2.0 / 3);  // pixels that a delta of 1 scrolls
+  // The engine scrolls by whole pixels and would forget the rest: the page would lag behind the finger.
+  unscrolled_ += distance;
+  const Vec2 whole{std::trunc(unscrolled_.x), std::trunc(unscrolled_.y)};
+  if (whole == Vec2()) return;
+  unscrolled_ = unscrolled_ - whole;
+  const double pixelsPerDelta = std::pow(gtk_widget_get_allocated_height(view_), 2.0 / 3);
+  const auto deltaOf = [&](float pixels) {
+    return pixels ? (pixels + std::copysign(0.2, pixels)) / pixelsPerDelta : 0;
+  };
   Send(view_, GDK_SCROLL, gdk_seat_get_pointer(Seat()), [&](GdkEvent& event) {
     Place(event.scroll, at);
     event.scroll.direction = GDK_SCROLL_SMOOTH;
-    event.scroll.delta_x = distance.x / step;
-    event.scroll.delta_y = distance.y / step;
+    event.scroll.delta_x = deltaOf(whole.x);
+    event.scroll.delta_y = deltaOf(whole.y);
   });
 }
 
-static unsigned SymbolOf(Key key) {
-  switch (key) {
-    case Key::Backspace:
-      return GDK_KEY_BackSpace;
-    case Key::Delete:
-      return GDK_KEY_Delete;
-    case Key::Left:
-      return GDK_KEY_Left;
-    case Key::Right:
-      return GDK_KEY_Right;
-    case Key::Home:
-      return GDK_KEY_Home;
-    case Key::End:
-      return GDK_KEY_End;
-    case Key::Enter:
-      return GDK_KEY_Return;
-  }
-}
-
-void Screen::PressKey(Key key) {
-  const unsigned symbol = SymbolOf(key);
+void OffscreenWindow::PressKey(Key key) {
+  static const std::map<Key, unsigned> symbols = {{Key::Backspace, GDK_KEY_BackSpace}, {Key::Delete, GDK_KEY_Delete},
+                                                  {Key::Left, GDK_KEY_Left},           {Key::Right, GDK_KEY_Right},
+                                                  {Key::Home, GDK_KEY_Home},           {Key::End, GDK_KEY_End},
+                                                  {Key::Enter, GDK_KEY_Return}};
+  const unsigned symbol = symbols.at(key);
   g_autofree GdkKeymapKey* keys = nullptr;
   int count = 0;
   GdkKeymap* keymap = gdk_keymap_get_for_display(gdk_display_get_default());
