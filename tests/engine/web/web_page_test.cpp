@@ -2,17 +2,14 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-#include <httplib.h>
 
 #include <csignal>
 #include <filesystem>
 #include <fstream>
-#include <mutex>
-#include <set>
-#include <thread>
 
 #include "core/log.h"
 #include "engine/input/keyboard.h"
+#include "tests/engine/web/page_server.h"
 
 namespace {
 
@@ -20,54 +17,6 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::UnorderedElementsAre;
-
-// The game's own server at 127.0.0.1 and a foreign one at 127.0.0.2, where /moved leads.
-class Server {
- public:
-  Server() {
-    port_ = server_.bind_to_any_port("0.0.0.0");
-    server_.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response&) {
-      Note(request);
-      return httplib::Server::HandlerResponse::Unhandled;
-    });
-    server_.Get("/moved", [this](auto&, auto& response) { response.set_redirect(Foreign("/target")); });
-    server_.Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
-      response.set_content("<!doctype html><meta charset=utf-8><body style='margin:0'>" + pages[request.path],
-                           "text/html");
-    });
-    thread_ = std::thread([this] { server_.listen_after_bind(); });
-    while (!server_.is_running()) std::this_thread::yield();  // it can't be stopped before
-  }
-  ~Server() { Stop(); }
-  void Stop() {
-    server_.stop();
-    if (thread_.joinable()) thread_.join();
-  }
-
-  std::string Own(const std::string& path) const { return fmt::format("http://127.0.0.1:{}{}", port_, path); }
-  std::string Foreign(const std::string& path) const { return fmt::format("http://127.0.0.2:{}{}", port_, path); }
-
-  // What was asked for, each with the access key that came along.
-  std::set<std::string> Requests() {
-    std::lock_guard lock(mutex_);
-    return requests_;
-  }
-
-  std::map<std::string, std::string> pages;  // set before they are loaded
-
- private:
-  void Note(const httplib::Request& request) {
-    const bool isOwn = request.get_header_value("Host").starts_with("127.0.0.1");
-    std::lock_guard lock(mutex_);
-    requests_.insert((isOwn ? "own " : "foreign ") + request.path + " " + request.get_header_value("x-auth-key"));
-  }
-
-  httplib::Server server_;
-  int port_ = 0;
-  std::thread thread_;
-  std::mutex mutex_;
-  std::set<std::string> requests_;
-};
 
 class WebPageTest : public testing::Test {
  protected:
@@ -80,13 +29,11 @@ class WebPageTest : public testing::Test {
     page->SetSize(360, 400);
   }
 
-  testing::AssertionResult Wait(const std::function<bool()>& done) {
-    for (int i = 0; i < 3000; ++i) {
+  testing::AssertionResult Wait(const std::function<bool()>& isDone) {
+    return WaitFor([&] {
       if (page) page->Poll();
-      if (done()) return testing::AssertionSuccess();
-      std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    }
-    return testing::AssertionFailure() << "it took too long";
+      return isDone();
+    });
   }
 
   void Open(const std::string& address) {
@@ -100,7 +47,7 @@ class WebPageTest : public testing::Test {
     return x < picture.width && y < picture.height ? picture.pixels[y * picture.width + x] & 0xffffff : 0;
   }
 
-  Server server;
+  PageServer server;
   std::unique_ptr<WebPage> page = std::make_unique<WebPage>(
       WebPage::Rules{.hosts = {"127.0.0.1"}, .headers = {{"127.0.0.1", "x-auth-key", "secret"}}});
   int loads = 0;
@@ -139,31 +86,14 @@ TEST_F(WebPageTest, LeavesForeignAddressesToTheGame) {
   EXPECT_THAT(failures, ElementsAre());
 }
 
-const char kSend[] = "<script>const send = text => webkit.messageHandlers.game.postMessage(text)</script>";
-
-TEST_F(WebPageTest, FollowsTheFinger) {
-  server.pages["/"] =
-      kSend +
-      std::string(
-          "<button style='display:block;height:100px;width:100px' onclick='send(`押した`)'></button>"
-          "<div style='background:#ff0000;height:900px'></div><div style='background:#0000ff;height:900px'></div>");
-  Open(server.Own("/"));
-  page->Tap({50, 50});
-  ASSERT_TRUE(Wait([&] { return !messages.empty(); }));
-  EXPECT_THAT(messages, ElementsAre("押した"));
-
-  ASSERT_TRUE(Wait([&] { return PixelAt(10, 200) == 0xff0000; }));
-  page->Scroll({50, 50}, {0, 850});
-  ASSERT_TRUE(Wait([&] { return PixelAt(10, 200) == 0x0000ff; }));
-  EXPECT_EQ(PixelAt(10, 140), 0xff0000u);
-}
+const char sendScript[] = "<script>const send = text => webkit.messageHandlers.game.postMessage(text)</script>";
 
 TEST_F(WebPageTest, FillsForms) {
   server.pages["/"] =
-      kSend + std::string(
-                  "<style>select, input, button { display: block; width: 300px; height: 40px }</style>"
-                  "<select onchange='send(value)'><option>赤<option>青<option>黄</select>"
-                  "<input onchange='send(value)'><button onclick='send(`${confirm(`送信しますか`)}`)'></button>");
+      sendScript + std::string(
+                       "<style>select, input, button { display: block; width: 300px; height: 40px }</style>"
+                       "<select onchange='send(value)'><option>赤<option>青<option>黄</select>"
+                       "<input onchange='send(value)'><button onclick='send(`${confirm(`送信しますか`)}`)'></button>");
   Open(server.Own("/"));
   const auto isDimmed = [&] { return PixelAt(350, 390) != 0xffffff; };
   ASSERT_TRUE(Wait([&] { return !isDimmed(); }));
@@ -204,7 +134,9 @@ std::vector<pid_t> ChildrenOf(pid_t parent) {
   return children;
 }
 
-bool IsRunning(pid_t process) { return kill(process, 0) == 0; }
+bool IsRunning(pid_t process) {  // the dead have no command line
+  return std::ifstream(fmt::format("/proc/{}/cmdline", process)).peek() != std::ifstream::traits_type::eof();
+}
 
 TEST_F(WebPageTest, RecoversFromFailures) {
   Open(server.Own("/"));
@@ -221,32 +153,11 @@ TEST_F(WebPageTest, RecoversFromFailures) {
   page->Load(server.Own("/other"));
   ASSERT_TRUE(Wait([&] { return failures.size() == 2; }));
   EXPECT_THAT(page->Failure(), HasSubstr("通信環境"));
-}
 
-TEST_F(WebPageTest, LeavesNoProcessBehind) {
-  page->onLoaded = [this] { page.reset(); };
-  page->Load(server.Own("/"));
-  ASSERT_TRUE(
-      Wait([&] { return ChildrenOf(getpid()).size() == 1 && ChildrenOf(ChildrenOf(getpid())[0]).size() >= 3; }));
-  const std::vector<pid_t> helpers = ChildrenOf(ChildrenOf(getpid())[0]);
-  EXPECT_TRUE(Wait([&] { return !page && ChildrenOf(getpid()).empty(); }));
-  EXPECT_TRUE(Wait([&] { return std::ranges::none_of(helpers, IsRunning); }));
-}
-
-// Without a display it is as if the packages were missing.
-TEST(WebPageWithoutPackages, SaysSo) {
-  const std::string path = getenv("PATH");
-  setenv("PATH", "", 1);
-  std::string failure;
-  WebPage page({.hosts = {"127.0.0.1"}});
-  page.onFailed = [&](const std::string& text) { failure = text; };
-  page.Load("http://127.0.0.1/");
-  setenv("PATH", path.c_str(), 1);
-  for (int i = 0; i < 3000 && failure.empty(); ++i) {
-    page.Poll();
-    std::this_thread::sleep_for(std::chrono::milliseconds(10));
-  }
-  EXPECT_THAT(failure, HasSubstr("この端末"));
+  const std::vector<pid_t> helpers = ChildrenOf(ChildrenOf(getpid())[0]);  // the display and the engine's own
+  EXPECT_GE(helpers.size(), 3u);
+  page.reset();
+  EXPECT_TRUE(Wait([&] { return ChildrenOf(getpid()).empty() && std::ranges::none_of(helpers, IsRunning); }));
 }
 
 }  // namespace

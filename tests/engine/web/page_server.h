@@ -1,0 +1,68 @@
+#pragma once
+
+#include <fmt/core.h>
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include <map>
+#include <mutex>
+#include <set>
+#include <thread>
+
+// The game's own server at 127.0.0.1 and a foreign one at 127.0.0.2, where /moved leads.
+class PageServer {
+ public:
+  PageServer() {
+    server_.set_keep_alive_max_count(1);  // an open connection would hold up the end
+    port_ = server_.bind_to_any_port("0.0.0.0");
+    server_.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response&) {
+      Note(request);
+      return httplib::Server::HandlerResponse::Unhandled;
+    });
+    server_.Get("/moved", [this](auto&, auto& response) { response.set_redirect(Foreign("/target")); });
+    server_.Get(".*", [this](const httplib::Request& request, httplib::Response& response) {
+      response.set_content("<!doctype html><meta charset=utf-8><body style='margin:0'>" + pages[request.path],
+                           "text/html");
+    });
+    thread_ = std::thread([this] { server_.listen_after_bind(); });
+    while (!server_.is_running()) std::this_thread::yield();  // it can't be stopped before
+  }
+  ~PageServer() { Stop(); }
+  void Stop() {
+    server_.stop();
+    if (thread_.joinable()) thread_.join();
+  }
+
+  std::string Own(const std::string& path) const { return fmt::format("http://127.0.0.1:{}{}", port_, path); }
+  std::string Foreign(const std::string& path) const { return fmt::format("http://127.0.0.2:{}{}", port_, path); }
+
+  // What was asked for, each with the access key that came along.
+  std::set<std::string> Requests() {
+    std::lock_guard lock(mutex_);
+    return requests_;
+  }
+
+  std::map<std::string, std::string> pages;  // set before they are loaded
+
+ private:
+  void Note(const httplib::Request& request) {
+    const bool isOwn = request.get_header_value("Host").starts_with("127.0.0.1");
+    std::lock_guard lock(mutex_);
+    requests_.insert((isOwn ? "own " : "foreign ") + request.path + " " + request.get_header_value("x-auth-key"));
+  }
+
+  httplib::Server server_;
+  int port_ = 0;
+  std::thread thread_;
+  std::mutex mutex_;
+  std::set<std::string> requests_;
+};
+
+// Asks again and again. A page's processes need seconds on a busy machine.
+inline testing::AssertionResult WaitFor(const std::function<bool()>& isDone) {
+  for (int i = 0; i < 3000; ++i) {
+    if (isDone()) return testing::AssertionSuccess();
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  }
+  return testing::AssertionFailure() << "it took too long";
+}
