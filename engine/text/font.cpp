@@ -44,7 +44,7 @@ bool IsMark(char32_t letter) {
 
 Font::Font(std::span<const Part> parts, std::string_view bold) : bold_(bold) {
   for (const Part& part : parts)
-    if (const FontFace* face = FontFace::Open((std::filesystem::path(folder) / part.file), part.growth))
+    if (const FontFace* face = FontFace::Open(std::filesystem::path(folder) / part.file, part.growth))
       faces_.push_back({face, part.latinOnly});
 }
 

@@ -21,9 +21,9 @@ struct Line {
 
 // Whether the line may end after each letter.
 std::vector<char> FindBreaks(const std::u32string& letters) {
-  static const bool isReady = (init_linebreak(), true);
+  [[maybe_unused]] static const bool isReady = (init_linebreak(), true);
   std::vector<char> breaks(letters.size(), LINEBREAK_NOBREAK);
-  if (!isReady || letters.empty()) return breaks;
+  if (letters.empty()) return breaks;
   set_linebreaks_utf32(reinterpret_cast<const utf32_t*>(letters.data()), letters.size(), "ja", breaks.data());
   for (size_t i = 0; i + 1 < letters.size(); ++i) {
     const bool isPair = letters[i] == letters[i + 1] && neverParted.contains(letters[i]);

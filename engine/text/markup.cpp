@@ -12,7 +12,8 @@ constexpr size_t longestTag = 200;
 // The letter that is set for a character.
 char32_t LetterOf(char32_t code) {
   if (code == '\t') return ' ';
-  return code == U'―' ? U'—' : code;  // two names of one dash; only the second fills its width
+  if (code < ' ' && code != '\n') return U'\u200B';  // other control characters show nothing
+  return code == U'―' ? U'—' : code;                 // two names of one dash; only the second fills its width
 }
 
 // "20", "20px", "3pt"; "1.5em" and "150%" of a size. Without a number the value stays as it was.

@@ -73,7 +73,7 @@ TEST_F(TextLayoutTest, ReadsTagsAroundSingleLettersAndLeavesTheRestAlone) {
       {"<3 a<b>c 1 < 2 > 0 <> <", "<3 ac 1 < 2 > 0 <> <"},
       {"<wobble>あ</wobble>", "<wobble>あ</wobble>"},
       {EscapeTags("<color=red>x<"), "<color=red>x<"},
-      {"a\xff\tb\r\n", "a\uFFFD b\n"},
+      {"a\xff\tb\x01\r\n", "a\uFFFD b\u200B\n"},
   };
   for (const auto& [source, letters] : cases) {
     const std::u32string& read = ReadMarkup(source, 20).letters;
