@@ -43,7 +43,9 @@ void Painter::Paint(RenderTexture* target, Vec2 size) const {
     const Material& material = batch.run->material ? *batch.run->material : standard;
     if (std::exchange(used, &material) != &material) material.GetShader().Use(material, view_);
     const auto own = material.Get<Asset<Texture>>("_MainTex");
-    PaintQuads((own ? own : batch.run->texture).Get(), batch.first, batch.end);
+    Texture* const texture = (own ? own : batch.run->texture).Get();
+    if (texture && material.GetShader().UsesMipmaps()) texture->NeedMipmaps();
+    PaintQuads(texture, batch.first, batch.end);
   }
 }
 

@@ -8,6 +8,7 @@ struct ShaderText {
   std::string_view name;
   std::vector<std::pair<std::string_view, MaterialValue>> values;  // their names, types and first values
   std::string_view code;
+  bool usesMipmaps = false;  // of the picture
 };
 std::span<const ShaderText> AllShaders();  // the first is the standard one
 
@@ -16,6 +17,7 @@ class Shader {
   static const Shader& Named(std::string_view name);
 
   const MaterialValue* Find(std::string_view value) const;  // its first value
+  bool UsesMipmaps() const { return text_.usesMipmaps; }
   void Use(const Material& material, const Affine& view) const;
 
  private:

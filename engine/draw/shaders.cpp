@@ -10,17 +10,18 @@ static const ShaderText shaders[] = {
     {"mask", {}, "if (texture(_MainTex, uv).a < 0.5) discard;"},  // what Mask and SpriteMask let through
     {"greyscale", {{"_Gray", 1.f}}, R"(
       colour.rgb = mix(colour.rgb, vec3(dot(colour.rgb, vec3(0.299, 0.587, 0.114))), _Gray);)"},
-    {"blur", {{"_Blur", 0.f}}, R"(
-      vec2 pixel = _Blur / 4.0 / vec2(textureSize(_MainTex, 0));
+    // _Blur: how far it reaches, in pixels of the picture. A smaller copy of it needs only few samples.
+    {"blur",
+     {{"_Blur", 0.f}},
+     R"(
+      float level = max(log2(_Blur / 2.0), 0.0);
+      vec2 apart = min(_Blur / 2.0, exp2(level)) / vec2(textureSize(_MainTex, 0));
       colour = vec4(0.0);
-      float sum = 0.0;
-      for (int x = -4; x <= 4; ++x)
-        for (int y = -4; y <= 4; ++y) {
-          float weight = exp(-float(x * x + y * y) / 8.0);
-          colour += texture(_MainTex, uv + vec2(x, y) * pixel) * weight;
-          sum += weight;
-        }
-      colour *= tint / sum;)"},
+      for (int x = -2; x <= 2; ++x)
+        for (int y = -2; y <= 2; ++y)
+          colour += textureLod(_MainTex, uv + vec2(x, y) * apart, level) * exp(-0.4 * float(x * x + y * y));
+      colour *= tint / 7.532;)",
+     true},
 };
 
 std::span<const ShaderText> AllShaders() { return shaders; }

@@ -13,12 +13,22 @@ Texture::~Texture() {
 
 uint32_t Texture::NameOnGpu() {
   if (isChanged_) Upload();
+  if (hasMipmaps_ && std::exchange(areMipmapsStale_, false)) {
+    glBindTexture(GL_TEXTURE_2D, name_);
+    glGenerateMipmap(GL_TEXTURE_2D);
+  }
   return name_;
+}
+
+void Texture::NeedMipmaps() {
+  if (std::exchange(hasMipmaps_, true)) return;
+  SetParameters();
 }
 
 void Texture::Upload() {
   NeedGpu();
   isChanged_ = false;
+  areMipmapsStale_ = true;
   const bool isNew = !name_;
   if (isNew) glGenTextures(1, &name_);
   glBindTexture(GL_TEXTURE_2D, name_);
@@ -40,7 +50,7 @@ void Texture::SetParameters() {
   if (!name_) return;
   glBindTexture(GL_TEXTURE_2D, name_);
   const int filter = isSmooth_ ? GL_LINEAR : GL_NEAREST, wrap = repeats_ ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps_ ? GL_LINEAR_MIPMAP_LINEAR : filter);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
@@ -92,6 +102,7 @@ RenderTexture::~RenderTexture() {
 
 void RenderTexture::DrawInto() {
   const uint32_t name = NameOnGpu();
+  areMipmapsStale_ = true;
   bitmap_ = {};
   const bool isNew = !frame_;
   if (isNew) glGenFramebuffers(1, &frame_);

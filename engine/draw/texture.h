@@ -23,12 +23,14 @@ class Texture {
 
   Bitmap Read();         // its pixels as they are on the card
   uint32_t NameOnGpu();  // uploads it if need be
+  void NeedMipmaps();    // smaller copies of itself, for shaders that blur it
 
  protected:
   Texture(int width, int height) : width_(width), height_(height) {}
   virtual void Send(bool isNew);  // its pixels to the card, where it is bound
 
   Bitmap bitmap_;  // until it is on the card, and from when its pixels are asked for
+  bool areMipmapsStale_ = true;
 
  private:
   void Upload();
@@ -36,7 +38,7 @@ class Texture {
 
   int width_, height_;
   uint32_t name_ = 0;
-  bool isSmooth_ = true, repeats_ = false, isChanged_ = true;
+  bool isSmooth_ = true, repeats_ = false, isChanged_ = true, hasMipmaps_ = false;
 };
 
 // A texture that cameras draw into.

@@ -1,9 +1,8 @@
 #include "engine/app/app.h"
 
-#include <gtest/gtest.h>
-
 #include "engine/draw/image.h"
 #include "engine/draw/screen.h"
+#include "tests/engine/world_test.h"
 
 namespace {
 

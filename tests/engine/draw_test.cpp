@@ -1,5 +1,6 @@
 #include "engine/draw/image.h"
 #include "engine/draw/mask.h"
+#include "engine/draw/material.h"
 #include "engine/draw/raw_image.h"
 #include "engine/draw/sorting_group.h"
 #include "tests/engine/picture.h"
@@ -254,6 +255,34 @@ TEST_F(DrawTest, ImagesKeepTheirBordersAndFillUp) {
     EXPECT_EQ(at(-190 + one * 60 + 40, -35) != black, one > 1) << one;
     EXPECT_EQ(at(-190 + one * 60 + 15, -60) != black, one > 3) << one;
   }
+}
+
+TEST_F(DrawTest, MaterialsPaintWithTheirValues) {
+  canvas.SetLocalScale(10.f / 400);
+  const auto box = BoxSprite();
+  Add({0.2f, 0.3f, 0.3f}, {-200, -200, 400, 200});
+  int i = 0;
+  const auto add = [&](std::string_view shader) -> Visual& {
+    Image& image = Add(white, {-190 + i % 6 * 65.f, 60 - i / 6 * 130.f, 60, 60});
+    image.SetSprite(box);
+    image.SetMaterial(FindAsset<Material>(shader));
+    ++i;
+    return image;
+  };
+  for (int row = 0; row < 2; ++row) {
+    add("standard");
+    add("additive");
+    add("greyscale");
+    for (const float reach : {0.f, 4.f, 16.f}) add("blur").OwnMaterial().Set("_Blur", reach);
+  }
+  picture_ = Render(world, 400, 400);
+  const auto middle = [&](int index) { return picture_.Get(36 + index % 6 * 65, 290 - index / 6 * 130); };
+  EXPECT_EQ(middle(1), middle(0)) << "added to black";
+  EXPECT_GT(middle(7).g, middle(6).g + 0.25f) << "added to grey";
+  EXPECT_EQ(middle(2).r, middle(2).b);
+  EXPECT_EQ(middle(3), middle(0)) << "not blurred yet";
+  EXPECT_LT(picture_.Get(206, 319).r, 0.01f);
+  EXPECT_GT(picture_.Get(336, 319).r, 0.2f) << "the border's colour reaches the corner";
 }
 
 TEST_F(DrawTest, ASortingGroupIsDrawnAsOneAndMovesAsOne) {
