@@ -1,0 +1,69 @@
+#include "engine/draw/texture.h"
+
+#include "engine/draw/raw_image.h"
+#include "tests/engine/picture.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+constexpr Colour red{1, 0, 0}, green{0, 1, 0}, clear{0, 0, 0, 0};
+constexpr Colour halfBlue{0, 0, 1, 128.f / 255};
+
+class TextureTest : public WorldTest {
+ protected:
+  TextureTest() : bitmap(3, 2) {
+    bitmap.Set(0, 0, red);
+    bitmap.Set(2, 1, halfBlue);
+  }
+  Bitmap bitmap;
+};
+
+TEST_F(TextureTest, APictureSurvivesItsFile) {
+  const auto read = ReadPng(WritePng(bitmap));
+  ASSERT_TRUE(read);
+  EXPECT_EQ(read->Width(), 3);
+  EXPECT_EQ(read->Get(0, 0), red);
+  EXPECT_EQ(read->Get(2, 1), halfBlue);
+  EXPECT_EQ(read->Get(1, 1), clear);
+}
+
+TEST_F(TextureTest, ADamagedFileIsLoggedWithItsNameAndGivesNothing) {
+  const std::string good = WritePng(bitmap);
+  std::string huge = good, torn = good.substr(0, good.size() / 2);
+  huge[17] = 1;  // 65539 pixels wide
+  for (const std::string& file : {std::string(), std::string("no picture"), torn, huge}) {
+    log.clear();
+    EXPECT_FALSE(LoadTexture("icon", file));
+    EXPECT_THAT(log, ElementsAre(HasSubstr("icon")));
+  }
+}
+
+TEST_F(TextureTest, CodeDrawsIntoATexture) {
+  const auto texture = std::make_shared<Texture>(bitmap);
+  texture->SetSmooth(false);
+  Object& object = Object::Create("canvas");
+  object.SetSize({15, 10});
+  object.Add<RawImage>().SetTexture(texture);
+  EXPECT_EQ(Render(world, 15, 10).Get(7, 2), (Colour{0, 0, 0}));
+  texture->Set(1, 0, green);
+  EXPECT_EQ(texture->Get(1, 0), green);
+  EXPECT_EQ(texture->Get(2, 1), halfBlue) << "what was there stays";
+  EXPECT_EQ(Render(world, 15, 10).Get(7, 2), (Colour{0, 0, 0})) << "not applied yet";
+  texture->Apply();
+  const Bitmap shown = Render(world, 15, 10);
+  EXPECT_EQ(shown.Get(7, 2), green);
+  EXPECT_EQ(shown.Get(2, 2), red);
+}
+
+TEST_F(TextureTest, BorrowedTexturesComeBack) {
+  auto first = BorrowRenderTexture(8, 8);
+  const Texture* const known = first.Get();
+  EXPECT_NE(BorrowRenderTexture(8, 8).Get(), known);
+  first = nullptr;
+  auto again = BorrowRenderTexture(8, 8);
+  EXPECT_EQ(again->Width(), 8);
+}
+
+}  // namespace
