@@ -62,8 +62,8 @@ TEST_F(TextureTest, BorrowedTexturesComeBack) {
   const Texture* const known = first.Get();
   EXPECT_NE(BorrowRenderTexture(8, 8).Get(), known);
   first = nullptr;
-  auto again = BorrowRenderTexture(8, 8);
-  EXPECT_EQ(again->Width(), 8);
+  const auto again = BorrowRenderTexture(8, 8);
+  EXPECT_EQ(again.Get(), known);
 }
 
 }  // namespace
