@@ -1,16 +1,15 @@
 #include "engine/draw/draw_list.h"
 
-#include <epoxy/gl.h>
-
 #include <limits>
 
-#include "engine/draw/gpu.h"
 #include "engine/draw/visual.h"
 #include "engine/guard.h"
 #include "engine/world.h"
 
 void DrawList::Mark(int place) {
-  if (place < int(now_.marks.size())) now_.marks[place] = true;  // while all is rebuilt, a place may be an old one
+  for (Content* content :
+       {&now_, &before_})  // while all is rebuilt, it may be a place in either; more marks do no harm
+    if (place < int(content->marks.size())) content->marks[place] = true;
   isMarked_ = true;
 }
 
@@ -31,7 +30,7 @@ void DrawList::Update() {
     Rebuild();
   else if (std::exchange(isMarked_, false))
     RefreshMarked();
-  Send();
+  buffer_.Send(now_.seen);
 }
 
 // The runs of the visual whose first run this is.
@@ -67,7 +66,7 @@ void DrawList::RefreshMarked() {
     const auto runs = RunsAt(now_.runs, i);
     if (MustDraw(*runs.front().visual) && !DrawInPlace(runs)) return Rebuild();
     for (Run& run : runs) PutInWorld(run);
-    Touch({runs.front().first, runs.back().first + runs.back().room});
+    buffer_.Touch(runs.front().first, runs.back().first + runs.back().room);
   }
 }
 
@@ -103,6 +102,7 @@ void DrawList::Rebuild() {
   isOrderNew_ = false;
   std::swap(now_, before_);
   now_.runs.clear();
+  now_.marks.clear();
   now_.local.clear();
   now_.seen.clear();
   now_.local.emplace_back();
@@ -115,9 +115,9 @@ void DrawList::Rebuild() {
   }
   if (order_.OverlayBegin() == found.size()) overlayBegin_ = now_.runs.size();
   areShapesStale_ = false;
-  now_.marks.assign(now_.runs.size(), false);
+  now_.marks.resize(now_.runs.size());
   before_.runs.clear();  // lets go of textures
-  touched_ = {{0, int(now_.seen.size())}};
+  buffer_.TouchAll();
 }
 
 static void TakeOver(const DrawOrder::Item& item, DrawList::Run& run) {
@@ -172,84 +172,33 @@ static uint32_t Multiply(uint32_t a, uint32_t b) {
   return product;
 }
 
+// Returns the quad's bounds.
+static std::pair<Vec2, Vec2> Transform(const Affine& place, uint32_t tint, const Quad& from, Quad& to) {
+  constexpr uint32_t white = 0xffffffff;
+  for (size_t i = 0; i < 4; ++i) {
+    const Vec2 at = from[i].position;
+    to[i].position = place.xAxis.Flat() * at.x + place.yAxis.Flat() * at.y + place.origin.Flat();
+    to[i].uv = from[i].uv;
+    to[i].colour = tint == white ? from[i].colour : Multiply(from[i].colour, tint);
+  }
+  const auto [left, right] = std::minmax({to[0].position.x, to[1].position.x, to[2].position.x, to[3].position.x});
+  const auto [bottom, top] = std::minmax({to[0].position.y, to[1].position.y, to[2].position.y, to[3].position.y});
+  return {{left, bottom}, {right, top}};
+}
+
 void DrawList::PutInWorld(Run& run) {
   constexpr float far = std::numeric_limits<float>::infinity();
-  constexpr uint32_t white = 0xffffffff;
   const Object& object = run.visual->object;
   const Colour own = run.visual->DrawsOwnColour() ? Colour() : run.visual->GetColour();
   const uint32_t tint = PackColour(own.WithAlpha(own.a * object.InGroups().alpha));
+  const int seen = tint >> 24 == 0 ? 0 : run.count;  // what is clear covers nothing
+  const Affine& place = object.ToWorld();
   run.low = {far, far};
   run.high = {-far, -far};
-  std::fill_n(now_.seen.begin() + run.first, run.room, Quad());
-  if (tint >> 24 == 0) return;  // so it covers nothing
-  const Affine& place = object.ToWorld();
-  for (int i = run.first; i < run.first + run.count; ++i) {
-    for (size_t corner = 0; corner < 4; ++corner) {
-      const Vertex& from = now_.local[i][corner];
-      Vertex& to = now_.seen[i][corner];
-      to.position = (place * Vec3(from.position)).Flat();
-      to.uv = from.uv;
-      to.colour = tint == white ? from.colour : Multiply(from.colour, tint);
-      run.low = {std::min(run.low.x, to.position.x), std::min(run.low.y, to.position.y)};
-      run.high = {std::max(run.high.x, to.position.x), std::max(run.high.y, to.position.y)};
-    }
+  for (int i = run.first; i < run.first + seen; ++i) {
+    const auto [low, high] = Transform(place, tint, now_.local[i], now_.seen[i]);
+    run.low = {std::min(run.low.x, low.x), std::min(run.low.y, low.y)};
+    run.high = {std::max(run.high.x, high.x), std::max(run.high.y, high.y)};
   }
+  std::fill_n(now_.seen.begin() + run.first + seen, run.room - seen, Quad());
 }
-
-// ---- the graphics card
-
-DrawList::~DrawList() {
-  if (!layout_) return;
-  glDeleteVertexArrays(1, &layout_);
-  glDeleteBuffers(1, &vertices_);
-  glDeleteBuffers(1, &indices_);
-}
-
-void DrawList::Touch(Stretch changed) {
-  constexpr int shortGap = 32;  // what lies between is sent along
-  if (!touched_.empty() && changed.first <= touched_.back().end + shortGap)
-    touched_.back().end = changed.end;
-  else
-    touched_.push_back(changed);
-}
-
-void DrawList::Send() {
-  if (touched_.empty()) return;
-  MakeRoom(int(now_.seen.size()));
-  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
-  for (const Stretch& stretch : touched_)
-    glBufferSubData(GL_ARRAY_BUFFER, stretch.first * sizeof(Quad), (stretch.end - stretch.first) * sizeof(Quad),
-                    now_.seen.data() + stretch.first);
-  touched_.clear();
-}
-
-static std::vector<uint32_t> CornersOf(int quads) {
-  std::vector<uint32_t> corners;
-  for (uint32_t first = 0; first < uint32_t(quads) * 4; first += 4)
-    for (const uint32_t corner : {0, 1, 2, 0, 2, 3}) corners.push_back(first + corner);
-  return corners;
-}
-
-void DrawList::MakeRoom(int quads) {
-  if (quads <= capacity_) return;
-  NeedGpu();
-  capacity_ = std::max(1024, quads + quads / 2);
-  if (!layout_) {
-    glGenVertexArrays(1, &layout_);
-    glGenBuffers(1, &vertices_);
-    glGenBuffers(1, &indices_);
-  }
-  glBindVertexArray(layout_);
-  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
-  glBufferData(GL_ARRAY_BUFFER, capacity_ * sizeof(Quad), nullptr, GL_DYNAMIC_DRAW);
-  const auto corners = CornersOf(capacity_);
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, corners.size() * sizeof(uint32_t), corners.data(), GL_STATIC_DRAW);
-  const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
-  glVertexAttribPointer(0, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, position)));
-  glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, uv)));
-  glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), at(offsetof(Vertex, colour)));
-  for (const uint32_t attribute : {0, 1, 2}) glEnableVertexAttribArray(attribute);
-}
-
-void DrawList::Bind() const { glBindVertexArray(layout_); }

@@ -3,14 +3,13 @@
 #pragma once
 
 #include "engine/draw/draw_order.h"
-#include "engine/draw/mesh.h"
+#include "engine/draw/quad_buffer.h"
 
 class Material;
 
 class DrawList {
  public:
   DrawList() = default;
-  ~DrawList();
   DrawList(const DrawList&) = delete;
 
   void Rearrange() { isOrderStale_ = true; }
@@ -34,7 +33,7 @@ class DrawList {
   std::span<const Run> OfOverlay() const { return std::span(now_.runs).subspan(overlayBegin_); }
   std::span<const Run> Of(const Visual& visual) const;
   static constexpr int unitQuad = 0;  // a plain white quad from (0, 0) to (1, 1)
-  void Bind() const;                  // its quads are what is drawn from now on
+  const QuadBuffer& Buffer() const { return buffer_; }
 
  private:
   struct Content {
@@ -52,20 +51,11 @@ class DrawList {
   void Draw(Visual& visual);  // into mesh_
   void PutInWorld(Run& run);
 
-  struct Stretch {  // of quads
-    int first, end;
-  };
-  void Touch(Stretch changed);
-  void Send();  // what was touched, to the card
-  void MakeRoom(int quads);
-
   DrawOrder order_;
   Content now_, before_;
   Mesh mesh_;
-  std::vector<Stretch> touched_;
+  QuadBuffer buffer_;
   size_t overlayBegin_ = 0;
   uint32_t treeVersion_ = 0;
   bool isOrderStale_ = true, areShapesStale_ = false, isOrderNew_ = false, isMarked_ = false;
-  uint32_t vertices_ = 0, indices_ = 0, layout_ = 0;  // names on the card
-  int capacity_ = 0;                                  // of its buffers, in quads
 };

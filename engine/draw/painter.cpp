@@ -35,7 +35,7 @@ void Painter::Paint(RenderTexture* target, Vec2 size) const {
   static const Material standard;
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  list_.Bind();
+  list_.Buffer().Bind();
   Stencil stencil(list_, view_, target, size);
   const Material* used = nullptr;
   for (const Batch& batch : batches_) {
@@ -52,6 +52,5 @@ void Painter::Paint(RenderTexture* target, Vec2 size) const {
 void PaintQuads(Texture* texture, int first, int end) {
   static Texture white(Bitmap(1, 1, Colour()));
   glBindTexture(GL_TEXTURE_2D, (texture ? *texture : white).NameOnGpu());
-  const auto from = reinterpret_cast<const void*>(first * 6 * sizeof(uint32_t));
-  glDrawElements(GL_TRIANGLES, (end - first) * 6, GL_UNSIGNED_INT, from);
+  QuadBuffer::Paint(first, end);
 }

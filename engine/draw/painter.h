@@ -20,4 +20,4 @@ class Painter {
   std::vector<Batch> batches_;
 };
 
-void PaintQuads(Texture* texture, int first, int end);  // of the bound list, with the shader in use
+void PaintQuads(Texture* texture, int first, int end);  // of the bound buffer, with the shader in use

@@ -1,0 +1,28 @@
+// QuadBuffer: quads on the graphics card, a copy of those in memory.
+#pragma once
+
+#include "engine/draw/mesh.h"
+
+class QuadBuffer {
+ public:
+  QuadBuffer() = default;
+  ~QuadBuffer();
+  QuadBuffer(const QuadBuffer&) = delete;
+
+  void Touch(int first, int end);  // these have changed; in rising order until the next Send
+  void TouchAll() { touched_ = {{0, INT32_MAX}}; }
+  void Send(std::span<const Quad> quads);  // what was touched
+
+  void Bind() const;                      // the quads that are painted from now on
+  static void Paint(int first, int end);  // with the shader and texture in use
+
+ private:
+  void MakeRoom(int quads);
+
+  struct Stretch {
+    int first, end;
+  };
+  std::vector<Stretch> touched_;
+  int room_ = 0;                                      // in quads
+  uint32_t vertices_ = 0, corners_ = 0, layout_ = 0;  // names on the card
+};
