@@ -1,6 +1,7 @@
 #include "engine/draw/shapes.h"
 
 #include "engine/description.h"
+#include "engine/draw/screen.h"
 
 static const KnownComponent<PolygonMesh> polygonMesh;
 static const KnownComponent<LineRenderer> lineRenderer;
@@ -10,9 +11,22 @@ void PolygonMesh::SetPoints(std::vector<Vec2> points) {
   Redraw();
 }
 
+// The length of a screen's pixel in the object's own space. Edges fade over one, or they would show stairs.
+static float PixelIn(const Object& object) { return 10 / Screen::Size().y / std::max(object.WorldScale().x, 1e-6f); }
+
+constexpr uint32_t white = 0xffffffff, clear = 0x00ffffff;
+
 void PolygonMesh::Draw(Mesh& mesh) {
-  const auto corner = [&](size_t i) { return Vertex{points_[i], {}, 0xffffffff}; };
-  for (size_t i = 2; i < points_.size(); ++i) mesh.Add({corner(0), corner(i - 1), corner(i), corner(i)});
+  const float pixel = PixelIn(object);
+  const auto at = [&](size_t i, float outwards, uint32_t colour) {
+    const Vec2 way = points_[i] - points_[0];
+    return Vertex{points_[i] + way * (outwards / std::max(way.Length(), 1e-6f)), {}, colour};
+  };
+  for (size_t i = 2; i < points_.size(); ++i) {
+    const Vertex from = at(i - 1, -pixel / 2, white), to = at(i, -pixel / 2, white);
+    mesh.Add({Vertex{points_[0], {}, white}, from, to, to});
+    mesh.Add({from, at(i - 1, pixel / 2, clear), at(i, pixel / 2, clear), to});
+  }
 }
 
 void PolygonMesh::Describe(Description& d) {
@@ -34,10 +48,17 @@ void LineRenderer::SetWidths(float atStart, float atEnd) {
 void LineRenderer::Draw(Mesh& mesh) {
   const Vec2 way = to_ - from_;
   if (way == Vec2{}) return;
-  const Vec2 up = Vec2{-way.y, way.x} / (2 * way.Length());
-  constexpr uint32_t white = 0xffffffff;
-  mesh.Add({Vertex{from_ - up * widths_.x, {0, 0}, white}, Vertex{from_ + up * widths_.x, {0, 1}, white},
-            Vertex{to_ + up * widths_.y, {1, 1}, white}, Vertex{to_ - up * widths_.y, {1, 0}, white}});
+  const Vec2 up = Vec2{-way.y, way.x} / way.Length();
+  const float pixel = PixelIn(object);
+  // Four lines run along it: the middle one of its three stripes is opaque.
+  const auto corner = [&](float u, size_t line) {
+    const float width = u == 0 ? widths_.x : widths_.y;
+    const float outer = (width + pixel) / 2, inner = std::max(width - pixel, 0.f) / 2;
+    const float offset = std::array{-outer, -inner, inner, outer}[line];
+    return Vertex{from_ + way * u + up * offset, {u, 0.5f + offset / outer / 2}, line % 3 == 0 ? clear : white};
+  };
+  for (size_t line = 0; line < 3; ++line)
+    mesh.Add({corner(0, line), corner(0, line + 1), corner(1, line + 1), corner(1, line)});
 }
 
 void LineRenderer::Describe(Description& d) {

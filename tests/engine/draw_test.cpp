@@ -2,6 +2,7 @@
 #include "engine/draw/mask.h"
 #include "engine/draw/material.h"
 #include "engine/draw/raw_image.h"
+#include "engine/draw/shapes.h"
 #include "engine/draw/sorting_group.h"
 #include "tests/engine/picture.h"
 #include "tests/engine/world_test.h"
@@ -283,6 +284,30 @@ TEST_F(DrawTest, MaterialsPaintWithTheirValues) {
   EXPECT_EQ(middle(3), middle(0)) << "not blurred yet";
   EXPECT_LT(picture_.Get(206, 319).r, 0.01f);
   EXPECT_GT(picture_.Get(336, 319).r, 0.2f) << "the border's colour reaches the corner";
+}
+
+TEST_F(DrawTest, ShapesHaveSmoothEdges) {
+  canvas.SetLocalScale(10.f / 400);
+  Add({0.95f, 0.91f, 0.82f}, {-200, -200, 400, 400});
+  auto& polygon = Object::Create("polygon", &canvas).Add<PolygonMesh>();
+  std::vector<Vec2> points{{0, 0}};
+  for (int i = 0; i <= 5; ++i) {
+    const float angle = float(i) * 2 * std::numbers::pi_v<float> / 5, reach = i % 5 == 1 ? 90 : 150;
+    points.push_back(Vec2{std::sin(angle), std::cos(angle)} * reach);
+  }
+  polygon.SetPoints(points);
+  polygon.SetColour({0.215f, 0.721f, 1, 0.717f});
+  for (size_t i = 1; i < points.size(); ++i) {
+    auto& line = Object::Create("line", &canvas).Add<LineRenderer>();
+    line.SetEnds({0, 0}, points[i] * 1.1f);
+    line.SetWidths(1, float(i));
+    line.SetColour({0.18f, 0.2f, 0.29f});
+  }
+  picture_ = Render(world, 400, 400);
+  EXPECT_NEAR(picture_.Get(200, 150).b, 0.95f, 0.05f);
+  int between = 0;  // neither inside nor outside, along one edge
+  for (int x = 70; x < 130; ++x) between += picture_.Get(x, 270).r > 0.45f && picture_.Get(x, 270).r < 0.9f;
+  EXPECT_GT(between, 0);
 }
 
 TEST_F(DrawTest, ASortingGroupIsDrawnAsOneAndMovesAsOne) {
