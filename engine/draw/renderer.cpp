@@ -4,7 +4,6 @@
 
 #include "engine/draw/gpu.h"
 #include "engine/draw/painter.h"
-#include "engine/draw/screen.h"
 #include "engine/world.h"
 
 namespace {
@@ -125,26 +124,3 @@ void Renderer::SetScreen(Vec2 size, Edges cutOut) {
   list.RedrawAll();  // letters are drawn for the size of its pixels
   screen.changed.Raise();
 }
-
-namespace Screen {
-
-static auto& Now() { return World::Current().renderer->screen; }
-
-Vec2 Size() { return Now().size; }
-
-Vec2 CanvasSize() {
-  const Vec2 least{720, 1280};
-  return Size() / std::min(Size().x / least.x, Size().y / least.y);
-}
-
-bool IsTall() { return Size().x / Size().y <= 720.f / 1550; }
-
-Rect SafeArea() {
-  const Edges& edges = Now().cutOut;
-  return {edges.left, edges.bottom, Size().x - edges.left - edges.right, Size().y - edges.bottom - edges.top};
-}
-
-Event<>& Changed() { return Now().changed; }
-Bitmap Capture() { return World::Current().renderer->ReadScreen(); }
-
-}  // namespace Screen

@@ -3,8 +3,6 @@
 #include <epoxy/gl.h>
 #include <fmt/core.h>
 
-#include <deque>
-
 #include "core/log.h"
 #include "engine/draw/gpu.h"
 

@@ -20,22 +20,32 @@ bool Stencil::Confine(const DrawList::Run& run) {
   if (run.clip == clip_ && run.maskMode == maskMode_) return false;
   clip_ = run.clip;
   maskMode_ = run.maskMode;
+  const auto painted = ScissorAll();
+  glDisable(GL_STENCIL_TEST);
+  if (painted.empty() && maskMode_ == MaskMode::None) return false;
+  PaintAll(painted);
+  return true;
+}
+
+// Returns the masks for which the scissors aren't enough, the innermost first.
+std::vector<const Clipping*> Stencil::ScissorAll() {
   low_ = {0, 0};
   high_ = size_;
-  inside_ = 0;
-  std::vector<const Clipping*> painted;
+  std::vector<const Clipping*> others;
   for (const Clipping* clip = clip_; clip; clip = clip->outer)
-    if (!clip->rect || !Scissor(*clip->rect)) painted.push_back(clip);
+    if (!clip->rect || !Scissor(*clip->rect)) others.push_back(clip);
   const Vec2 seen = high_ - low_;
   glEnable(GL_SCISSOR_TEST);
   glScissor(int(low_.x), int(low_.y), std::max(0, int(seen.x)), std::max(0, int(seen.y)));
-  glDisable(GL_STENCIL_TEST);
-  if (painted.empty() && maskMode_ == MaskMode::None) return false;
+  return others;
+}
 
-  if (last_ + painted.size() + 1 > 255) Clear();
+void Stencil::PaintAll(const std::vector<const Clipping*>& masks) {
+  if (last_ + masks.size() + 1 > 255) Clear();
+  inside_ = 0;
   glEnable(GL_STENCIL_TEST);
   glColorMask(false, false, false, false);
-  for (const Clipping* clip : painted | std::views::reverse) {
+  for (const Clipping* clip : masks | std::views::reverse) {
     BeginMask();
     clip->rect ? Paint(*clip->rect) : Paint(*clip->picture);
   }
@@ -45,7 +55,6 @@ bool Stencil::Confine(const DrawList::Run& run) {
     PaintSpriteMasks();
   glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
   glColorMask(true, true, true, true);
-  return true;
 }
 
 void Stencil::Clear() {

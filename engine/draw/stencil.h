@@ -13,7 +13,9 @@ class Stencil {
   bool Confine(const DrawList::Run& run);
 
  private:
+  std::vector<const Clipping*> ScissorAll();
   bool Scissor(const RectMask& mask);  // false if the rectangle is turned
+  void PaintAll(const std::vector<const Clipping*>& masks);
   void Paint(const RectMask& mask);
   void Paint(const Visual& picture);
   void PaintSpriteMasks();
