@@ -1,31 +1,21 @@
 #include "engine/motion/tween.h"
-#include "engine/world.h"
 #include "tests/bench/bench.h"
+#include "tests/engine/sprite_scene.h"
 
-// The tween step alone: no picture is drawn.
-static const Bench bench("tween-step", [] {
-  constexpr int count = 10'000;
-  World world;
-  std::vector<Object*> objects;
-  for (int i = 0; i < count; ++i) {
-    objects.push_back(&Object::Create("Picture"));
-    MoveTo(*objects.back(), {float(i), 100}, 1).SetLoops(-1, Loop::BackAndForth);
-  }
-  world.Step(0.01);
-  Measure("tween-step", count, [&] { world.Step(0.01); });
-  int frame = 0;
-  Measure("bare-tween-step", count, [&] {
-    ++frame;
-    for (int i = 0; i < count; ++i) objects[i]->SetLocalPosition({float(i + frame), 100});
+constexpr Vec2 end{-60, 40};
+
+// Every picture is moved by a tween of its own.
+static const Bench tweens("tweens", [] {
+  SpriteScene scene;
+  for (Object* object : scene.objects) MoveTo(*object, end, 100);
+  Measure("tweens", SpriteScene::count, [&] { scene.Frame(); });
+});
+
+static const Bench bareTweens("bare-tweens", [] {
+  BareSprites scene;
+  float share = 0;
+  Measure("bare-tweens", SpriteScene::count, [&] {
+    share += 0.016f / 100;
+    scene.Frame([&](int i) { return Mix(SpriteScene::PlaceOf(i), end, share); });
   });
-  Measure(
-      "make-tween", count,
-      [&] {
-        for (int i = 0; i < count; ++i) MoveTo(*objects[i], {float(i), 100}, 1);
-        world.Step(0.01);
-        for (int i = 0; i < count; ++i) objects[i]->SetLocalPosition({});
-        CompleteAllTweens();
-        world.Step(0.01);
-      },
-      10);
 });
