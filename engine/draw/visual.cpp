@@ -54,6 +54,7 @@ void Visual::OnArrange(DrawOrder& order) { order.Add(*this); }
 void Visual::Describe(Description& d) {
   Sorted::Describe(d);
   d.Property("colour", &Visual::GetColour, &Visual::SetColour);
+  d.Property("alpha", &Visual::Alpha, &Visual::SetAlpha);
   d.Property("material", &Visual::MaterialOfCopies, &Visual::SetMaterial);
   d.Property("maskMode", &Visual::GetMaskMode, &Visual::SetMaskMode);
   d.Property("taps", &Visual::TakesTaps, &Visual::SetTakesTaps);
