@@ -16,6 +16,7 @@
 class Component;
 class Object;
 class TweenState;
+class Visual;
 
 enum class Loop { Restart, BackAndForth, Incremental };  // Incremental goes on from where the last one ended
 enum class OnCancel { Kill, Complete };
@@ -108,6 +109,10 @@ Tween ResizeTo(Object& object, Vec2 size, double seconds);
 enum class Turn { Shortest, Full };  // Full: to 720 are two turns
 Tween RotateTo(Object& object, Vec3 degrees, double seconds, Turn turn = Turn::Shortest);
 Tween RotateTo(Object& object, float degrees, double seconds, Turn turn = Turn::Shortest);  // in the plane
+
+// ---- a value of a visual's own material
+Tween MaterialTo(Visual& visual, std::string_view name, float value, double seconds);
+Tween MaterialTo(Visual& visual, std::string_view name, Colour value, double seconds);
 
 // ---- anything else that has the property
 template <class T>

@@ -1,6 +1,7 @@
 #include "engine/motion/tween.h"
 
-#include "engine/motion/tween_state.h"
+#include "engine/draw/image.h"
+#include "engine/draw/material.h"
 #include "tests/engine/world_test.h"
 
 namespace {
@@ -197,6 +198,19 @@ TEST_F(TweenTest, TurnsTheShortWayUnlessToldOtherwise) {
   RotateTo(*object, 730, 0.2, Turn::Full).SetEase(Ease::Linear);
   Step();
   EXPECT_EQ(object->LocalRotation(), Vec3(10, 0, 550));
+}
+
+TEST_F(TweenTest, ChangesWhatAVisualShows) {
+  auto& image = object->Add<Image>();
+  const auto shared = std::make_shared<Material>();
+  shared->Set("_White", 0.5f);
+  image.SetMaterial(shared);
+  FadeTo(image, 0, 0.2).SetEase(Ease::Linear);
+  MaterialTo(image, "_White", 1, 0.2).SetEase(Ease::Linear);
+  Step();
+  EXPECT_FLOAT_EQ(image.Alpha(), 0.5);
+  EXPECT_FLOAT_EQ(image.GetMaterial()->Get<float>("_White"), 0.75);
+  EXPECT_EQ(shared->Get<float>("_White"), 0.5);
 }
 
 TEST_F(TweenTest, CallsLater) {

@@ -1,6 +1,7 @@
-// The tweens of an object's place and size.
+// The tweens of what objects and visuals have.
+#include "engine/draw/material.h"
+#include "engine/draw/visual.h"
 #include "engine/motion/tween.h"
-#include "engine/object.h"
 
 // One coordinate of a vector that the object has as a whole: others may move the rest of it.
 template <class V>
@@ -82,4 +83,20 @@ Tween RotateTo(Object& object, Vec3 degrees, double seconds, Turn turn) {
 }
 Tween RotateTo(Object& object, float degrees, double seconds, Turn turn) {
   return Tween(object, seconds, std::make_unique<Rotation>(object, Vec3{0, 0, degrees}, turn, true));
+}
+
+// ---- materials
+
+template <class V>
+static Tween TweenMaterial(Visual& visual, std::string_view name, V value, double seconds) {
+  return TweenTo(
+      visual, [name = std::string(name)](Visual& of) { return of.OwnMaterial().Get<V>(name); },
+      [name = std::string(name)](Visual& of, const V& now) { of.OwnMaterial().Set(name, now); }, value, seconds);
+}
+
+Tween MaterialTo(Visual& visual, std::string_view name, float value, double seconds) {
+  return TweenMaterial(visual, name, value, seconds);
+}
+Tween MaterialTo(Visual& visual, std::string_view name, Colour value, double seconds) {
+  return TweenMaterial(visual, name, value, seconds);
 }
