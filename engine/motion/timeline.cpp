@@ -7,7 +7,7 @@ Timeline::~Timeline() {
 void Timeline::Add(double at, std::shared_ptr<TweenState> tween) {
   constexpr double endless = 1e6;  // seconds, after which nobody looks
   if (tween->loops < 0) tween->loops = int(endless / std::max(tween->length, 1e-3));
-  tween->isPart = true;
+  tween->BecomePart();
   const double start = at + std::exchange(tween->delay, 0);
   const double end = start + tween->WholeLength();
   parts_.insert(std::ranges::upper_bound(parts_, start, {}, &Part::start), {std::move(tween), start, end});

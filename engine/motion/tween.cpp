@@ -18,7 +18,7 @@ Tween::Tween(const TweenTarget& target, double seconds, std::unique_ptr<Motion> 
 // ---- options
 
 Tween Tween::SetEase(Ease ease, double overshoot, double period) const {
-  if (state_) state_->easing = {ease == Ease::Default ? state_->usualEase : ease, overshoot, period};
+  if (state_) state_->easing = {ease, overshoot, period};
   return *this;
 }
 
@@ -102,7 +102,7 @@ void Tween::CancelWith(CancelToken token, OnCancel then) const {
 
 Sequence::Sequence(const TweenTarget& owner) : Tween(owner, 0, nullptr) {
   state_->motion = std::make_unique<Timeline>(*state_);
-  state_->easing.ease = state_->usualEase = Ease::Linear;
+  state_->isSequence = true;
 }
 
 static Timeline& TimesOf(const std::shared_ptr<TweenState>& sequence) {
@@ -110,6 +110,7 @@ static Timeline& TimesOf(const std::shared_ptr<TweenState>& sequence) {
 }
 
 Sequence Sequence::Insert(double at, const Tween& tween) const {
+  if (tween.state_ == state_) throw std::logic_error("a sequence can't be part of itself");
   if (tween.state_) TimesOf(state_).Add(at, tween.state_);
   return *this;
 }

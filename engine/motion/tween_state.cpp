@@ -25,32 +25,41 @@ void TweenState::GoTo(double time) {
   const double whole = WholeLength();
   const double passed = std::min(time - delay, whole);
   if (!begun_ && passed < -timeSlack) return;
-  const int changes = changes_;
   const bool isOver = passed >= whole - timeSlack;
+  const int64_t loop = isOver ? loops - 1 : length > timeSlack ? int64_t((passed + timeSlack) / length) : 0;
+  const double share = isOver || length <= timeSlack ? 1 : std::clamp(passed / length - double(loop), 0.0, 1.0);
+  Change(isOver, [&] {
+    const int changes = changes_;
+    EnterLoop(loop);
+    if (motion && GoesOn(changes)) motion->Show(ShareAt(loop, share));
+  });
+}
+
+// Shows another share of the tween, then runs the callbacks that are due.
+template <class Show>
+void TweenState::Change(bool isOver, Show show) {
+  const int changes = changes_;
   const bool works = Guard(target.Where(), [&] {
-    Begin();
-    const int loop = isOver ? loops - 1 : length > 0 ? int((passed + timeSlack) / length) : 0;
-    EnterLoop(std::max(loop, 0));
-    if (motion && GoesOn(changes))
-      motion->Show(ShareAt(loop_, isOver ? 1 : std::clamp(passed / length - loop_, 0.0, 1.0)));
+    if (!std::exchange(begun_, true) && motion) motion->Begin();
+    show();
   });
   if (!works) return Kill();
   if (GoesOn(changes)) Run(onUpdate);
   if (GoesOn(changes) && isOver && !IsEnded()) End(Course::Over);
 }
 
-void TweenState::Begin() {
-  if (!std::exchange(begun_, true) && motion) motion->Begin();
+double TweenState::Eased(double share) const {
+  if (curve) return curve->At(share);
+  return isSequence && easing.ease == Ease::Default ? share : easing.At(share);
 }
 
-double TweenState::ShareAt(int loop, double share) const {
-  const auto ease = [&](double at) { return curve ? curve->At(at) : easing.At(at); };
-  if (kind == Loop::BackAndForth && loop % 2 == 1) return ease(1 - share);
-  return kind == Loop::Incremental ? loop * ease(1) + ease(share) : ease(share);
+double TweenState::ShareAt(int64_t loop, double share) const {
+  if (kind == Loop::BackAndForth && loop % 2 == 1) return Eased(1 - share);
+  return kind == Loop::Incremental && !isSequence ? double(loop) * Eased(1) + Eased(share) : Eased(share);
 }
 
 // Loops shorter than a frame are not all played after a long one.
-void TweenState::EnterLoop(int loop) {
+void TweenState::EnterLoop(int64_t loop) {
   const int changes = changes_;
   loop_ = std::clamp(loop_, loop - 100, loop);
   while (loop_ < loop && GoesOn(changes)) {
@@ -66,6 +75,12 @@ void TweenState::Rewind() {
   time_ = 0;
   if (course_ == Course::Over) course_ = Course::Runs;
   ended_.reset();
+}
+
+void TweenState::BecomePart() {
+  if (isPart) throw std::logic_error("a tween can be part of one sequence only");
+  isPart = true;
+  begun_ = false;
 }
 
 // ---- course
@@ -99,23 +114,20 @@ void TweenState::Release() {
 void TweenState::Complete() {
   if (IsEnded() || IsGone()) return;
   const int changes = ++changes_;
-  const bool works = Guard(target.Where(), [&] {
-    Begin();
+  Change(true, [&] {
     if (motion) motion->Show(ShareAt(loop_, 1));  // what is left of this loop
-    const int last = loops < 0 ? loop_ : loops - 1;
+    const int64_t last = loops < 0 ? loop_ : loops - 1;
     if (!GoesOn(changes) || last == loop_) return;
     loop_ = last;
     if (motion) motion->Show(ShareAt(last, 1));
   });
-  if (!works) return Kill();
-  if (GoesOn(changes)) Run(onUpdate);
-  if (GoesOn(changes)) End(Course::Over);
 }
 
 void TweenState::SetPaused(bool paused) {
   if (IsEnded()) return;
   course_ = paused ? Course::Paused : Course::Runs;
   ++changes_;
+  startFrame_ = World::Current().clock.frame;
 }
 
 void TweenState::Restart() {

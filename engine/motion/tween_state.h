@@ -18,15 +18,16 @@ class TweenState {
   double delay = 0, length;  // seconds; the length is that of one loop
   int loops = 1;             // -1: endless
   Loop kind = Loop::Restart;
-  Ease usualEase = Ease::Default;
   Easing easing;
   std::optional<Curve> curve;
-  bool isUnscaled = false, isPart = false;  // a part runs in its sequence's time
+  bool isUnscaled = false;
+  bool isSequence = false, isPart = false;  // a part runs in its sequence's time
   Calls onUpdate, onComplete;
 
   void Step(const Clock& clock);
   void GoTo(double time);  // shows what stands at that time since the start; ends when it is over
-  void Rewind();           // back to the first values, and ready to run again
+  void Rewind();           // back to the first values, ready to run again
+  void BecomePart();       // of a sequence; it will start when its turn comes
 
   void Kill();
   void Release();  // what a killed one holds, once nothing can be running in it
@@ -48,15 +49,18 @@ class TweenState {
  private:
   enum class Course : uint8_t { Runs, Paused, Over, Killed };
   bool IsGone() const { return target.IsGone() || owner.IsGone(); }
-  double ShareAt(int loop, double share) const;
-  void Begin();
-  void EnterLoop(int loop);
+  double Eased(double share) const;
+  double ShareAt(int64_t loop, double share) const;
+  void EnterLoop(int64_t loop);
+  template <class Show>
+  void Change(bool isOver, Show show);
   void Run(Calls& calls);
   void End(Course course);
 
   Course course_ = Course::Runs;
   bool begun_ = false;
-  int loop_ = 0, changes_ = 0;
+  int changes_ = 0;
+  int64_t loop_ = 0;
   double time_ = 0;     // since its start, delay included
   int64_t startFrame_;  // no time passes for it in this one
   std::optional<Signal> ended_;
