@@ -18,7 +18,7 @@ Tween::Tween(const TweenTarget& target, double seconds, std::unique_ptr<Motion> 
 // ---- options
 
 Tween Tween::SetEase(Ease ease, double overshoot, double period) const {
-  if (state_) state_->easing = {ease, overshoot, period};
+  if (state_) state_->easing = {ease, overshoot, period}, state_->curve.reset();
   return *this;
 }
 

@@ -21,8 +21,8 @@ class Visual;
 enum class Loop {
   Restart,
   BackAndForth,
-  Incremental
-};  // Incremental: from where the last one ended; not for sequences
+  Incremental,  // from where the last one ended; a sequence restarts instead
+};
 enum class OnCancel { Kill, Complete };
 
 // Whose tween it is: an object or a component.
@@ -48,7 +48,7 @@ class Motion {
   virtual void Begin() = 0;             // reads the value to start from
   virtual void Show(double share) = 0;  // 0: the start, 1: the end; eases go beyond
   virtual void Rewind() { Show(0); }
-  virtual void EndLoop(double /*share*/, bool /*startsAnew*/) {}
+  virtual void EndLoop(double /*share*/, bool /*startsAnew*/) {}  // for what must not miss a moment
 };
 
 // A handle; copies are the same tween. It may outlive the tween, then its calls do nothing. While you keep one, the
@@ -92,7 +92,7 @@ class Sequence : public Tween {
   explicit Sequence(const TweenTarget& owner);  // ends silently with its owner
 
   Sequence Append(const Tween& tween) const;  // after all that it holds
-  Sequence Join(const Tween& tween) const;    // together with what was appended last
+  Sequence Join(const Tween& tween) const;    // from where the one before this starts
   Sequence Insert(double at, const Tween& tween) const;
   Sequence Wait(double seconds) const;
   Sequence Call(std::function<void()> call) const;
@@ -123,6 +123,8 @@ template <class T>
 Tween FadeTo(T& target, float alpha, double seconds);
 template <class T>
 Tween ColourTo(T& target, Colour colour, double seconds);
+template <class T>
+Tween FillTo(T& target, float amount, double seconds);
 
 // Any property by its functions, or by lambdas that take the target:
 //   TweenTo(camera, &Camera::Size, &Camera::SetSize, 5, 0.3)
@@ -171,8 +173,8 @@ class PropertyMotion final : public Motion {
 
 template <class T, class Get, class Set, class V>
 Tween TweenTo(T& target, Get get, Set set, std::type_identity_t<V> end, double seconds) {
-  std::unique_ptr<Motion> motion(
-      new PropertyMotion<T, Get, Set, V>(target, get, set, end));  // compiles in half the time
+  // make_unique would double the time that each use takes to compile.
+  std::unique_ptr<Motion> motion(new PropertyMotion<T, Get, Set, V>(target, get, set, end));
   return Tween(target, seconds, std::move(motion));
 }
 
@@ -189,4 +191,8 @@ Tween FadeTo(T& target, float alpha, double seconds) {
 template <class T>
 Tween ColourTo(T& target, Colour colour, double seconds) {
   return TweenTo(target, &T::GetColour, &T::SetColour, colour, seconds);
+}
+template <class T>
+Tween FillTo(T& target, float amount, double seconds) {
+  return TweenTo(target, &T::FillAmount, &T::SetFillAmount, amount, seconds);
 }
