@@ -1,11 +1,12 @@
 // Clip: how properties of an object and of those below it change over a time, and what is called on the way.
 //
-//   clip star_in 0.5 loop=1                       name, seconds; loop=1 if it begins again at its end
-//     .          alpha  0:0 0.25:1                the object itself, a property, its values as TIME:VALUE
-//     Icon/Star  scale  0:1.6 0.25:1,outBack      an object below it; the ease leads to its value, without one it is
-//     even 0.25 call PlaySe "star_se"                  an operation of a component of the object itself
+//   clip star_in 0.5 loop=1                   name, seconds; loop=1 if it begins again at its end
+//     .          alpha  0:0 0.25:1            the object itself, a property, its values as TIME:VALUE
+//     Icon/Star  scale  0:1.6 0.25:1,outBack  an object below it; an ease leads to the value that it follows
+//     0.25 call PlaySe "star_se"              an operation of a component of the object itself
 //
-// A property is one of the object (see Object::Describe) or of the first of its components that has it.
+// A property is position, x, y, size, scale, rotation or active, or a field of the first component that has it;
+// "CanvasGroup.alpha" says of which. Numbers glide from key to key; texts, pictures and switches change at their keys.
 #pragma once
 
 #include "engine/motion/ease.h"

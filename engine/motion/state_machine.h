@@ -1,17 +1,18 @@
 // StateMachine: what an Animator runs. Each state plays a clip; conditions lead from one to another.
 //
 //   animator hero
-//     bool RUN                                    parameters: bool, int, float, trigger; "int mood 2" starts at 2
+//     bool RUN                       parameters: bool, int, float or trigger
+//     int mood 2                     it starts at 2
 //     trigger WIN
-//     state idle  clip=hero_idle                  the first state of a layer is the one that it starts in
-//     state run   clip=hero_run loop=1 speed=1.5  loop=1 if it begins again at its end, as if the clip said so
-//     state win   clip=hero_win
-//     go idle run  RUN fade=0.1                   from, to, conditions that must all hold, seconds of cross-fade
-//     go run  idle !RUN
-//     go any  win  WIN mood>1                     from any state; also = != <
-//     go win  idle at=1                           not before this share of the state's length has passed
-//     layer mouth weight=0                        what follows belongs to another layer, which covers those above
-//     state closed clip=mouth_closed
+//     state idle clip=hero_idle      the first state of a layer is the one that it starts in
+//     state run clip=hero_run loop=1 speed=1.5
+//     state win clip=hero_win
+//     go idle run RUN fade=0.1       from, to, conditions that must all hold, seconds of cross-fade
+//     go run idle !RUN
+//     go any win WIN mood>1          from any state; also = != <
+//     go win idle at=1               not before this share of the state's length has passed
+//     layer mouth weight=0           another layer, which covers those above by its weight
+//       state closed clip=mouth_closed
 #pragma once
 
 struct StateMachine {
@@ -37,7 +38,7 @@ struct StateMachine {
   };
 
   struct Way {
-    std::string from;  // empty: from any state but the one it leads to
+    std::string from;  // empty: from any state; back to the same one only by a trigger
     std::string to;
     std::vector<Condition> conditions;
     double fade = 0;   // seconds

@@ -106,6 +106,7 @@ Sequence::Sequence(const TweenTarget& owner) : Tween(owner, 0, nullptr) {
 }
 
 static Timeline& TimesOf(const std::shared_ptr<TweenState>& sequence) {
+  if (!sequence || !sequence->motion) throw std::logic_error("no sequence, or a killed one, takes parts");
   return static_cast<Timeline&>(*sequence->motion);
 }
 

@@ -89,6 +89,7 @@ class Tween {
 // earlier or later, and each call once. What is put into it no longer runs by itself.
 class Sequence : public Tween {
  public:
+  Sequence() = default;                         // none yet
   explicit Sequence(const TweenTarget& owner);  // ends silently with its owner
 
   Sequence Append(const Tween& tween) const;  // after all that it holds

@@ -213,6 +213,15 @@ TEST_F(SequenceTest, MayBeChangedByItsOwnCalls) {
   }
 }
 
+TEST_F(SequenceTest, RefusesWhatItCouldNotPlay) {
+  const Sequence sequence(host), other(host);
+  const Tween move = Move(1, 0.1);
+  sequence.Append(move);
+  EXPECT_THROW(other.Append(move), std::logic_error);
+  EXPECT_THROW(sequence.Append(sequence), std::logic_error);
+  EXPECT_THROW(Sequence().Wait(1), std::logic_error);
+}
+
 // What a callback starts waits for the next frame: a chain of empty ones can't hang the game.
 TEST_F(SequenceTest, StartedByACallbackRunsFromTheNextFrameOn) {
   int rounds = 0;
