@@ -2,7 +2,6 @@
 
 #include "core/log.h"
 #include "engine/motion/pose.h"
-#include "engine/motion/state_machine.h"
 #include "engine/object.h"
 #include "engine/time.h"
 
@@ -19,15 +18,18 @@ Animator::~Animator() = default;
 
 // ---- parameters
 
-float* Animator::FindParameter(std::string_view name) {
-  if (!machine_) return nullptr;
+const StateMachine::Parameter* Animator::FindParameter(std::string_view name) const {
   const auto found = std::ranges::find(machine_->parameters, name, &StateMachine::Parameter::name);
-  return found == machine_->parameters.end() ? nullptr : &parameters_[found - machine_->parameters.begin()];
+  return found == machine_->parameters.end() ? nullptr : &*found;
+}
+
+float& Animator::ValueOf(const StateMachine::Parameter& parameter) {
+  return parameters_[&parameter - machine_->parameters.data()];
 }
 
 void Animator::Set(std::string_view name, float value) {
-  if (float* const parameter = FindParameter(name))
-    *parameter = value;
+  if (const auto* const parameter = machine_ ? FindParameter(name) : nullptr)
+    ValueOf(*parameter) = value;
   else
     Log::Warning("{}: its animator has no parameter {}", object.Path(), name);
 }
@@ -108,57 +110,66 @@ Animator::StateInfo Animator::Next(int layer) const {
 
 // ---- ways
 
-static bool Holds(const StateMachine::Condition& condition, float value) {
-  switch (condition.test) {
+static bool Holds(StateMachine::Test test, float value, float than) {
+  switch (test) {
     case StateMachine::Test::IsSet:
       return value != 0;
     case StateMachine::Test::IsNotSet:
       return value == 0;
     case StateMachine::Test::Equals:
-      return value == condition.value;
+      return value == than;
     case StateMachine::Test::Differs:
-      return value != condition.value;
+      return value != than;
     case StateMachine::Test::IsAbove:
-      return value > condition.value;
+      return value > than;
     case StateMachine::Test::IsBelow:
-      return value < condition.value;
+      return value < than;
   }
   return false;
 }
 
-// Goes the first way that is open, and uses up the triggers that it asks for.
+// The triggers that a way asks for.
+std::vector<float*> Animator::TriggersOf(const StateMachine::Way& way) {
+  std::vector<float*> triggers;
+  for (const StateMachine::Condition& condition : way.conditions) {
+    const auto* const parameter = FindParameter(condition.parameter);
+    if (parameter && parameter->kind == StateMachine::Kind::Trigger) triggers.push_back(&ValueOf(*parameter));
+  }
+  return triggers;
+}
+
+bool Animator::IsOpen(const StateMachine::Way& way, std::string_view here, double share) {
+  if (!way.from.empty() && way.from != here) return false;
+  if (way.after > 0 && share < way.after - 1e-6) return false;
+  const bool holds = std::ranges::all_of(way.conditions, [&](const StateMachine::Condition& condition) {
+    const auto* const parameter = FindParameter(condition.parameter);
+    return parameter && Holds(condition.test, ValueOf(*parameter), condition.value);
+  });
+  const bool leadsBack = way.from.empty() && way.to == here;  // only a trigger starts a state again
+  return holds && !(leadsBack && TriggersOf(way).empty());
+}
+
+// Goes the first way that is open, which uses up its triggers.
 bool Animator::FollowWay(int index) {
   const StateMachine::Layer& layer = machine_->layers[index];
   const Playing& current = layers_[index].current;
   if (current.state < 0) return false;
-  const std::string& here = layer.states[current.state].name;
-  for (const StateMachine::Way& way : layer.ways) {
-    if (!way.from.empty() && way.from != here) continue;
-    if (way.after > 0 && current.course.Share() < way.after - 1e-6) continue;
-    std::vector<float*> triggers;
-    const bool isOpen = std::ranges::all_of(way.conditions, [&](const StateMachine::Condition& condition) {
-      float* const value = FindParameter(condition.parameter);
-      if (!value || !Holds(condition, *value)) return false;
-      if (machine_->parameters[value - parameters_.data()].kind == StateMachine::Kind::Trigger)
-        triggers.push_back(value);
-      return true;
-    });
-    const bool leadsBack = way.from.empty() && way.to == here;  // only a trigger starts a state again
-    if (!isOpen || (leadsBack && triggers.empty())) continue;
-    for (float* trigger : triggers) *trigger = 0;
-    Enter(index, way.to, way.fade, 0);
-    return true;
-  }
-  return false;
+  const auto way = std::ranges::find_if(layer.ways, [&](const StateMachine::Way& one) {
+    return IsOpen(one, layer.states[current.state].name, current.course.Share());
+  });
+  if (way == layer.ways.end()) return false;
+  for (float* trigger : TriggersOf(*way)) *trigger = 0;
+  Enter(index, way->to, way->fade, 0);
+  return true;
 }
 
 // ---- frames
 
-void Animator::Step(int index, double seconds) {
+void Animator::Step(int index) {
   Layer& layer = layers_[index];
-  layer.current.course.Pass(seconds, object);
+  layer.current.course.Pass(speed_, object);
   if (layer.next.state >= 0) {
-    layer.faded += layer.next.course.Pass(seconds, object);
+    layer.faded += layer.next.course.Pass(speed_, object);
     if (layer.faded >= layer.fade - timeSlack) layer.current = std::exchange(layer.next, {});
   }
   if (layer.next.state >= 0 || !FollowWay(index)) return;
@@ -173,7 +184,7 @@ void Animator::OnAnimate() {
   if (!machine_) return;
   pose_->Begin();
   for (int i = 0; i < LayerCount(); ++i) {
-    Step(i, Time::Delta() * speed_);
+    Step(i);
     const Layer& layer = layers_[i];
     const bool fades = layer.next.state >= 0;
     const float share = fades ? float(layer.faded / layer.fade) : 0;

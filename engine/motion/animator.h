@@ -6,9 +6,9 @@
 
 #include "engine/component.h"
 #include "engine/motion/clip_course.h"
+#include "engine/motion/state_machine.h"
 
 class Pose;
-struct StateMachine;
 
 class Animator : public Component {
  public:
@@ -61,11 +61,14 @@ class Animator : public Component {
     double fade = 0, faded = 0;  // seconds
   };
   void Set(std::string_view name, float value);
-  float* FindParameter(std::string_view name);
+  const StateMachine::Parameter* FindParameter(std::string_view name) const;
+  float& ValueOf(const StateMachine::Parameter& parameter);
   void Begin();  // in the default states
   void Enter(int layer, std::string_view state, double fade, double share);
+  std::vector<float*> TriggersOf(const StateMachine::Way& way);
+  bool IsOpen(const StateMachine::Way& way, std::string_view here, double share);
   bool FollowWay(int layer);
-  void Step(int layer, double seconds);
+  void Step(int layer);
   StateInfo InfoOf(int layer, const Playing& playing) const;
 
   Asset<StateMachine> machine_;

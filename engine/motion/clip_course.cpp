@@ -24,10 +24,10 @@ static void CallLater(const Clip::Call& call, Object& object) {
   World::Current().clipCalls.push_back({target, call.operation, call.argument});
 }
 
-double ClipCourse::Pass(double seconds, Object& object) {
-  double from = time + timeSlack;
-  if (std::exchange(isFresh_, false)) from = time - timeSlack;
-  if (startFrame_ == World::Current().clock.frame) seconds = 0;
+double ClipCourse::Pass(double playerSpeed, Object& object) {
+  const Clock& clock = World::Current().clock;
+  const double seconds = startFrame_ == clock.frame ? 0 : 1e-9 * double(clock.delta) * playerSpeed;
+  const double from = std::exchange(isFresh_, false) ? time - timeSlack : time + timeSlack;
   time = std::max(time + seconds * speed, 0.0);
   if (clip && !clip->calls.empty()) CallBetween(from, time + timeSlack, object);
   return seconds;

@@ -18,9 +18,9 @@ struct ClipCourse {
   bool IsOver() const;
 
   void Start(double share = 0);
-  // Time passes, but not in the frame in which it was started. Operations that the clip calls on the way are run when
-  // everything has moved, by the first component of the object that has them.
-  double Pass(double seconds, Object& object);  // how much of it has passed
+  // A frame passes at its player's speed, but not the one in which it was started. Operations that the clip calls on
+  // the way are run when everything has moved, by the first component of the object that has them.
+  double Pass(double playerSpeed, Object& object);  // returns the seconds that have passed
 
  private:
   bool Repeats() const;

@@ -3,7 +3,6 @@
 #include "core/log.h"
 #include "engine/motion/pose.h"
 #include "engine/object.h"
-#include "engine/time.h"
 
 static const KnownComponent<ClipPlayer> known;
 
@@ -44,7 +43,7 @@ void ClipPlayer::OnEnable() {
 void ClipPlayer::OnAnimate() {
   if (!IsPlaying()) return;
   ClipCourse& course = clips_[playing_];
-  course.Pass(Time::Delta(), object);
+  course.Pass(1, object);
   const bool isOver = course.IsOver();
   Sample();
   if (isOver) Stop();
