@@ -4,8 +4,10 @@
 
 #include <map>
 
+#include "core/log.h"
 #include "engine/guard.h"
 #include "engine/object.h"
+#include "engine/time.h"
 
 // ---- the object's own properties
 
@@ -55,10 +57,13 @@ static const NumberAccess* FindOwnProperty(std::string_view name) {
 Pose::Property Pose::FindProperty(const Clip::Track& track) const {
   Object* const object = track.object == "." ? &root_ : root_.Find(track.object);
   if (!object) throw BadValue("there is no " + track.object);
-  if (const NumberAccess* own = FindOwnProperty(track.property)) return {RefLife(object), object, own, nullptr};
-  const size_t dot = track.property.find('.');
-  const std::string_view type = std::string_view(track.property).substr(0, dot == std::string::npos ? 0 : dot);
-  const std::string_view name = std::string_view(track.property).substr(type.empty() ? 0 : dot + 1);
+  std::string_view name = track.property;
+  if (const NumberAccess* own = FindOwnProperty(name)) return {RefLife(object), object, own, nullptr};
+  std::string_view type;  // may be left out
+  if (const size_t dot = name.rfind('.'); dot != name.npos) {
+    type = name.substr(0, dot);
+    name.remove_prefix(dot + 1);
+  }
   for (Component* component : object->Components()) {
     if (!type.empty() && component->Type().name != type) continue;
     if (const auto* field = component->Type().Members().FindField(name))
@@ -86,14 +91,13 @@ const Pose::Bound& Pose::Find(const Asset<Clip>& clip) {
   const auto known = std::ranges::find(bound_, clip, &Bound::clip);
   if (known != bound_.end()) return *known;
   Bound bound{clip, {}};
-  for (const Clip::Track& track : clip->tracks)
-    Guard(&root_, [&] {
-      try {
-        if (!track.keys.empty()) bound.tracks.push_back(Bind(track));
-      } catch (const BadValue& error) {
-        throw BadValue(fmt::format("clip {}: {}", clip->name, error.what()));
-      }
-    });
+  for (const Clip::Track& track : clip->tracks) {
+    try {
+      if (!track.keys.empty()) bound.tracks.push_back(Bind(track));
+    } catch (const BadValue& error) {
+      Log::Error("{}: clip {}: {}", root_.Path(), clip->name, error.what());
+    }
+  }
   return bound_.emplace_back(std::move(bound));
 }
 
@@ -104,7 +108,7 @@ void Pose::Begin() {
 }
 
 static size_t KeyAt(const std::vector<Clip::Key>& keys, double time) {
-  const auto after = std::ranges::upper_bound(keys, time, {}, &Clip::Key::time);
+  const auto after = std::ranges::upper_bound(keys, time + timeSlack, {}, &Clip::Key::time);
   return after == keys.begin() ? 0 : size_t(after - keys.begin()) - 1;
 }
 
