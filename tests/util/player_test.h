@@ -7,6 +7,7 @@
 #include "tests/engine/world_test.h"
 #include "util/environment.h"
 #include "util/files.h"
+#include "util/identity.h"
 
 class PlayerTest : public WorldTest {
  protected:
@@ -14,7 +15,11 @@ class PlayerTest : public WorldTest {
     Util::SetDataPath(folder);
     Util::InitializeUtilFlag(Util::ServerEnvironment::Test1);
   }
-  ~PlayerTest() override { (void)Files::Delete(folder); }
+  ~PlayerTest() override {
+    Util::SetUid("");
+    Util::SetDid("");
+    (void)Files::Delete(folder);
+  }
 
   const std::string folder = testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name() + "_" +
                              std::to_string(getpid());
