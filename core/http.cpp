@@ -238,10 +238,18 @@ std::unique_ptr<HttpRequest> Post(std::string address, Bytes body, HttpHeaders h
   return Start({"POST", std::move(address), std::move(headers), std::move(body), timeout});
 }
 
+using CurlText = std::unique_ptr<char, void (*)(void*)>;
+
 std::string Escape(std::string_view text) {
-  const std::unique_ptr<char, void (*)(void*)> escaped(curl_easy_escape(nullptr, text.data(), int(text.size())),
-                                                       curl_free);
-  return escaped.get();
+  if (text.empty()) return "";  // curl would look for the end by itself
+  return CurlText(curl_easy_escape(nullptr, text.data(), int(text.size())), curl_free).get();
+}
+
+std::string Unescape(std::string_view part) {
+  if (part.empty()) return "";
+  int size = 0;
+  const CurlText text(curl_easy_unescape(nullptr, part.data(), int(part.size()), &size), curl_free);
+  return std::string(text.get(), size_t(size));
 }
 
 void Use(HttpTransport* transport) { replacement = transport; }

@@ -63,6 +63,7 @@ std::unique_ptr<HttpRequest> Get(std::string address, HttpHeaders headers = {});
 std::unique_ptr<HttpRequest> Post(std::string address, Bytes body, HttpHeaders headers, double timeout);
 
 std::string Escape(std::string_view text);  // for use as one part of an address
+std::string Unescape(std::string_view part);
 
 void Use(HttpTransport* transport);  // null: the network
 

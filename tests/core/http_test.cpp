@@ -148,7 +148,11 @@ TEST(Http, CarriesDozensAtOnce) {
   }
 }
 
-TEST(Http, EscapesPartsOfAddresses) { EXPECT_EQ(Http::Escape("a b/魔#?"), "a%20b%2F%E9%AD%94%23%3F"); }
+TEST(Http, EscapesPartsOfAddresses) {
+  EXPECT_EQ(Http::Escape("a b/魔#?"), "a%20b%2F%E9%AD%94%23%3F");
+  EXPECT_EQ(Http::Unescape("a%20b%2F%E9%AD%94%23%3f"), "a b/魔#?");
+  EXPECT_EQ(Http::Escape(std::string_view("abc").substr(0, 0)), "");
+}
 
 TEST(ScriptedTransport, AnswersOnItsClock) {
   double now = 10;
