@@ -74,7 +74,7 @@ bool IsDebugServerSelect() { return !IsBundleIdProduct() && LoadInt(PPKeys::DEBU
 void InitializeUtilFlag(ServerEnvironment server) {
   state.server = server;
   state.isReview = state.isDebugOff = false;
-  Log::SetOn(IsDebug());
+  Log::SetOn(!IsProduct());
 }
 
 static ServerEnvironment EnvironmentOfBuild() {
