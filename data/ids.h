@@ -4,6 +4,13 @@
 
 namespace Manager {
 
+enum class CharaId : int32_t {};  // of the cast: 1 to 23
+enum class ItemID : int32_t { none = -1 };
+enum class ResinId : int32_t { none };    // a training spot
+enum class ShougouId : int32_t { none };  // a title that the player wears
+
+enum class GenderId : int32_t { man = 1, women };
+enum class KuniType : int32_t { none, central, north, east, west, south, event_, courtyard };  // a country
 enum class Rarity : int32_t { none, n, r, sr, ssr };
 enum class MissionCharaRank : int32_t { C, B, A, S, S_plus, SS, SS_plus, SSS, X };
 enum class MissionTeamRank : int32_t {
@@ -21,3 +28,26 @@ enum class MissionTeamRank : int32_t {
 };
 
 }  // namespace Manager
+
+namespace Ikusei {
+enum class ParamType : int32_t { None, Passion, Happy, Relax, Cool, Pride };
+}
+
+namespace party {
+enum class IkuseiPartyNo : int32_t { Party1, Party2, Party3, Party4, Party5, TutorialSpot = 100 };
+}
+
+enum class MiniKyaraAnimation : int32_t {
+  none,
+  damage,
+  win,
+  run,
+  walk,
+  attack,
+  skill,
+  lose,
+  exclusive_leader_skill,
+  idle_no_weapon,
+  win_no_weapon,
+  attack_disaster = 20,
+};
