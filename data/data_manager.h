@@ -13,12 +13,14 @@ class Json;
 namespace Manager {
 
 class GlobalInfo;
+struct PlayerMainInfo;
 class RankTable;
 class TitleInfo;
 
 class DataManager : public SingletonComponent<DataManager> {
  public:
   // ---- the player's records
+  Record<PlayerMainInfo> main_info;
   Record<TitleInfo> title_info;
 
   // ---- master data
