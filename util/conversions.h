@@ -1,0 +1,17 @@
+// Values of the server and of story scripts as the screens use them.
+#pragma once
+
+#include "core/geometry.h"
+#include "data/ids.h"
+
+namespace Util {
+
+// A place on the stage, in canvas units from its centre. Shares of the stage's size go from 0 to 1, from the lower
+// left.
+Vec3 GetPosbyString(std::string_view Input);  // "0.5#0.25"; the centre, and a warning, for what isn't written so
+Vec3 GetPosbyString(Vec2 shares);
+
+party::IkuseiPartyNo PartyNoToClient(int no);  // the server counts parties from 1
+MiniKyaraAnimation GetMiniRandomMotion();
+
+}  // namespace Util

@@ -1,0 +1,14 @@
+// The sprites of awakened characters' skills. An unknown skill is logged and has no name.
+#pragma once
+
+namespace Util {
+
+enum class Role : int32_t { Leader, Member };
+
+std::string GetLeaderSkillIconFileName(int skillType);
+std::string GetMemberSkillIconFileName(int skillType, std::optional<int> buffTarget = {});
+std::string GetDisasterSkillIconFileName(int effectType, int target);
+std::string GetDisasterSkillFrame(Role role);
+std::string GetForgingSkillFrame(Role role);
+
+}  // namespace Util

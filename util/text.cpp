@@ -1,0 +1,126 @@
+#include "util/text.h"
+
+#include <stdexcept>
+
+#include "core/format.h"
+#include "core/text.h"
+#include "data/data_manager.h"
+#include "data/player_main_info.h"
+#include "engine/text/markup.h"
+#include "util/debug.h"
+
+std::string IntExtension::ToSeparate(int value) { return Format("{0:#,0}", value); }
+
+namespace StringExtension {
+
+int FromSeparate(std::string_view value) {
+  const bool isPlain = value.find_first_not_of("0123456789,") == value.npos;
+  const auto number = isPlain ? Strings::ToInt(Strings::Replace(value, ",", "")) : std::nullopt;
+  return number ? *number : throw std::invalid_argument(fmt::format("\"{}\" is no number", value));
+}
+
+static std::string Wrap(std::string_view opening, std::string_view text) {
+  return fmt::format("{}{}{}", opening, text, Util::end_color_format);
+}
+std::string ToBlack(std::string_view text) { return Wrap(Util::black_color_format, text); }
+std::string ToWhite(std::string_view text) { return Wrap(Util::white_color_format, text); }
+std::string ToRed(std::string_view text) { return Wrap(Util::red_color_format, text); }
+std::string ToBlue(std::string_view text) { return Wrap(Util::blue_color_format, text); }
+std::string ToOrange(std::string_view text) { return Wrap(Util::orange_color_format, text); }
+std::string ToPink(std::string_view text) { return Wrap(Util::pink_color_format, text); }
+
+}  // namespace StringExtension
+
+namespace Util {
+
+// ---- rich text
+
+static void AddLetters(std::string_view text, std::string_view opening, std::vector<std::string>& letters) {
+  const std::string_view closing = opening.empty() ? "" : end_color_format;
+  for (const std::string_view letter : Strings::Characters(text))
+    letters.push_back(fmt::format("{}{}{}", opening, letter, closing));
+}
+
+std::vector<std::string> GetStringArray(std::string_view str) {
+  std::vector<std::string> letters;
+  while (true) {
+    const size_t tag = str.find(color_tag), inside = str.find('>', tag);
+    if (tag == str.npos || inside == str.npos) break;
+    const size_t end = std::min(str.find(end_color_format, inside), str.size());
+    AddLetters(str.substr(0, tag), "", letters);
+    AddLetters(str.substr(inside + 1, end - inside - 1), str.substr(tag, inside + 1 - tag), letters);
+    str.remove_prefix(std::min(end + end_color_format.size(), str.size()));
+  }
+  AddLetters(str, "", letters);
+  return letters;
+}
+
+// ---- stories
+
+std::string SelfNameTransForm(std::string_view Input) {
+  const auto& data = Manager::DataManager::Instance();
+  std::string text(Input);
+  if (!data) return text;
+  const Manager::PlayerMainInfo& player = *data->main_info;
+  for (const auto& [code, tag, name] : {std::tuple("#LN#", "<SelfLastName>", &player.LastName),
+                                        {"#FN#", "<SelfFirstName>", &player.FirstName},
+                                        {"#NN#", "<SelfNickName>", &player.NickName}})
+    for (const char* one : {code, tag}) text = Strings::Replace(text, one, EscapeTags(*name));
+  return ConvertGenderWord(text);
+}
+
+std::vector<std::string> SelfNameTransForm(std::span<const std::string> letters) {
+  std::string text;
+  for (const std::string& letter : letters) text += letter;
+  return GetStringArray(SelfNameTransForm(text));
+}
+
+std::string ConvertGenderWord(std::string_view Input) {
+  const bool isMan = Manager::DataManager::Instance()->main_info->gender_id == Manager::GenderId::man;
+  for (const auto& [marked, man, woman] :
+       {std::tuple("<gender>私</gender>", "俺", "私"), {"<gender>姉</gender>", "兄", "姉"}})
+    if (Input.contains(marked)) return Strings::Replace(Input, marked, isMan ? man : woman);
+  return std::string(Input);
+}
+
+std::string_view GetBGTimeString() {
+  const int hour = Manager::DataManager::Instance()->GetAcutalServerTime().Hour();
+  return hour < 6 || hour >= 20 ? "_3" : hour >= 16 ? "_2" : "_1";
+}
+
+// ---- dates and numbers
+
+std::string ConvertZ8DateTimeShort(DateTime date) { return date.ToText("yyyy/M/d"); }
+std::string ConvertZ8DateTimeLong(DateTime date) { return date.ToText("yyyy/M/d HH:mm"); }
+std::string Get3DigitSring(double num) { return Format("{0:#,0}", num); }
+
+int GetRemove3DigitInt(std::string_view numString) {
+  const auto number = Strings::ToInt(Strings::Replace(numString, ",", ""));
+  if (!number) Debug::LogFormat("Can not Parse to Int (string : {})", numString);
+  return number.value_or(0);
+}
+
+std::string_view GetRarityString(Manager::Rarity rarity) {
+  constexpr std::string_view texts[] = {"", "N", "R", "SR", "SSR"};
+  const auto index = size_t(rarity);
+  return index < std::size(texts) ? texts[index] : "";
+}
+
+bool CheckString(std::span<const std::string> str) {
+  return std::ranges::any_of(str, [](const std::string& text) {
+    const char first = text.empty() ? ' ' : text[0];
+    return !(first >= '0' && first <= '9') && !(first >= 'A' && first <= 'Z') && !(first >= 'a' && first <= 'z');
+  });
+}
+
+// ---- lengths of time
+
+int ConvertMinutesToMs(int minutes, int seconds, int hundredths) {
+  return minutes * 60'000 + seconds * 1'000 + hundredths * 10;
+}
+
+MinutesAndSeconds ConvertMsToMinutes(int milliseconds) {
+  return {milliseconds / 60'000, milliseconds / 1'000 % 60, milliseconds / 10 % 100};
+}
+
+}  // namespace Util

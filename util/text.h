@@ -1,0 +1,66 @@
+// Texts as the game shows them: the player's names in stories, dates, numbers, and tags of rich text.
+#pragma once
+
+#include "core/date_time.h"
+#include "data/ids.h"
+
+namespace IntExtension {
+std::string ToSeparate(int value);  // "1,000"
+}
+
+namespace StringExtension {
+
+int FromSeparate(std::string_view value);  // throws std::invalid_argument for anything else
+
+std::string ToBlack(std::string_view text);  // within tags of that colour
+std::string ToWhite(std::string_view text);
+std::string ToRed(std::string_view text);
+std::string ToBlue(std::string_view text);
+std::string ToOrange(std::string_view text);
+std::string ToPink(std::string_view text);
+
+}  // namespace StringExtension
+
+namespace Util {
+
+// ---- rich text
+constexpr std::string_view color_tag = "<color=", end_color_format = "</color>";
+constexpr std::string_view black_color_format = "<color=#2f3549>";
+constexpr std::string_view white_color_format = "<color=#ffffff>";
+constexpr std::string_view red_color_format = "<color=#ff1568>";
+constexpr std::string_view blue_color_format = "<color=#21abfb>";
+constexpr std::string_view orange_color_format = "<color=#ffad45>";
+constexpr std::string_view pink_color_format = "<color=#f65bb1>";
+constexpr std::string_view black_color_code = "#2f3549", red_color_code = "#FF1568";
+constexpr std::string_view size_21_format = "<size=21>", size_28_format = "<size=28>", end_size_format = "</size>";
+constexpr std::string_view arrow_up = "↑", arrow_down = "↓";
+
+// The letters one by one, those of a coloured part each with its tag: for texts that appear letter by letter.
+std::vector<std::string> GetStringArray(std::string_view str);
+
+// ---- stories
+// Puts in the player's names for #NN#, #LN# and #FN# and the words that their gender asks for. Tags in a name have no
+// effect.
+std::string SelfNameTransForm(std::string_view Input);
+std::vector<std::string> SelfNameTransForm(std::span<const std::string> letters);
+std::string ConvertGenderWord(std::string_view Input);  // one of the two words that depend on it
+std::string_view GetBGTimeString();                     // the ending of backgrounds for the server's hour
+
+// ---- dates and numbers
+constexpr std::string_view DateTimeFormat = "yyyy/MM/dd HH:mm:ss";
+std::string ConvertZ8DateTimeShort(DateTime date);  // "2024/4/1"
+std::string ConvertZ8DateTimeLong(DateTime date);   // "2024/4/1 09:05"
+std::string Get3DigitSring(double num);             // "12,345"
+int GetRemove3DigitInt(std::string_view numString);
+std::string_view GetRarityString(Manager::Rarity rarity);
+bool CheckString(std::span<const std::string> str);  // one of them doesn't begin with a Latin letter or digit
+
+// ---- lengths of time, the last part in hundredths of a second
+struct MinutesAndSeconds {
+  int minutes = 0, seconds = 0, hundredths = 0;
+  bool operator==(const MinutesAndSeconds&) const = default;
+};
+int ConvertMinutesToMs(int minutes, int seconds, int hundredths);
+MinutesAndSeconds ConvertMsToMinutes(int milliseconds);
+
+}  // namespace Util
