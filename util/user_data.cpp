@@ -18,8 +18,8 @@ constexpr std::string_view accountSettings[] = {
     HomeSettingTab, BackgroundSortType, BackgroundSortOrderType, BgmSortType, BgmSortOrderType,
     OpenSpecialIllustAlertWindow, DEBUG_SKIP_ANNIV_LOGBO,
     // tutorials
-    TUTORIAL, KOBETSU_TUTORIAL, KOBETSU_TUTORIAL_SENT, NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED, MISSION_TEST_FLAG,
-    MAHOUSHA_TEST_FLAG, CARD_GROW_TEST_FLAG, ForcedHelpID,
+    NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED, MISSION_TEST_FLAG, MAHOUSHA_TEST_FLAG, CARD_GROW_TEST_FLAG,
+    ForcedHelpID,
     // training and parties
     IKUSEI_SETTING, HAS_CLICKED_IKUSEI_SKIP, HAS_CLICKED_IKUSEI_AUTO, IKUSEI_SKIP, IKUSEI_AUTO, LAST_IKUSEI_PARTY_NO,
     LAST_IKUSEI_RESIN, LAST_MISSION_PARTY_NO, OpenPartyMode, ForgingPartyInfo, ShowChallengeReleasePopup,
