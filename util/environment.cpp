@@ -2,11 +2,13 @@
 
 #include <stdexcept>
 
+#include "boot/tutorial_util.h"
 #include "core/files.h"
-#include "engine/input/pointer.h"
+#include "resources/scene_manager.h"
 #include "util/build_settings.h"
 #include "util/debug.h"
 #include "util/files.h"
+#include "util/screen.h"
 #include "util/settings.h"
 
 namespace Util {
@@ -94,7 +96,13 @@ void InitializeUtilFlag() {
 
 void InitializeUtil() {
   if (const auto made = Files::MakeFolder(CACHE_PATH()); !made) Debug::LogError(made.error());
-  Pointer::SetMultiTouch(false);
+  const auto& scenes = Manager::SceneManager::Instance();
+  if (scenes && scenes->BlackBox && CheckIsUseIphoneXScreenSize(*scenes->BlackBox)) Debug::LogWarning("iPhoneXです");
+  SetFrameRate(LoadInt(PPKeys::ENERGY_SAVE_MODE, 0) == 1);
+  SetMultiTouchEnabled(false);
+  SetScreenSleepTimeout(SleepAsSystem);
+  TutorialUtil::CheckOldForceKey();
+  TutorialUtil::CheckOldKobetsuKey();
   state.isInitialized = true;
 }
 

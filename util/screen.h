@@ -1,0 +1,31 @@
+// The shape of the device's screen, and how the game runs on it.
+#pragma once
+
+class Object;
+
+namespace Util {
+
+constexpr int DEFAULT_SCREEN_WIDTH = 720, DEFAULT_SCREEN_HEIGHT = 1280;
+constexpr int IPHONE_X_WIDTH = 720, IPHONE_X_HEIGHT = 1560;  // a tall one
+
+bool IsIphoneX();                                         // it is tall
+bool CheckIsUseIphoneXScreenSize(Object& rectTransform);  // then the rectangle gets a tall screen's size
+bool CheckIsCloserDefaultScreenRatio();                   // nearer to 9 : 16 than to a tall one
+bool IsMultiResolutionScreenSize();                       // it isn't of the default shape
+
+// Rectangles on the main canvas. The black box is the area of SceneManager::BlackBox.
+void FitUpSafeAreaSize(Object& rectTransform);                              // the whole screen below its notch
+void FitBlackBoxSize(Object& rectTransform, bool isFitHorizontal = false);  // the same, but no larger than the box
+void FitBlackBoxSizeForce(Object& rectTransform);
+
+void SetFrameRate(bool isHalf);  // saves energy
+bool MultiTouchEnabled();
+void SetMultiTouchEnabled(bool isOn);
+
+constexpr int NeverSleep = -1, SleepAsSystem = -2;
+int ScreenSleepTimeout();
+void SetScreenSleepTimeout(int timeout);
+
+std::string GetOpenGLVersion();  // what the server wants to know of the graphics card
+
+}  // namespace Util
