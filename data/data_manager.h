@@ -13,6 +13,7 @@ class Json;
 namespace Manager {
 
 class GlobalInfo;
+struct MahoushaInfo;
 struct PlayerMainInfo;
 class RankTable;
 class TitleInfo;
@@ -20,6 +21,7 @@ class TitleInfo;
 class DataManager : public SingletonComponent<DataManager> {
  public:
   // ---- the player's records
+  Record<MahoushaInfo> mahousha_info;
   Record<PlayerMainInfo> main_info;
   Record<TitleInfo> title_info;
 

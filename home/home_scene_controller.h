@@ -1,0 +1,9 @@
+// HomeSceneController: the Home scene.
+#pragma once
+
+#include "framework/singleton_component.h"
+
+class HomeSceneController : public SingletonComponent<HomeSceneController> {
+ public:
+  void TPPlusButton();  // opens the recovery of stamina
+};

@@ -1,0 +1,95 @@
+#include "util/dialogs.h"
+
+#include "boot/tutorial_util.h"
+#include "data/data_manager.h"
+#include "data/mahousha_info.h"
+#include "framework/error_window.h"
+#include "home/home_scene_controller.h"
+#include "resources/error_manager.h"
+#include "tests/engine/picture.h"
+#include "tests/util/player_test.h"
+
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Not;
+
+class DialogsTest : public PlayerTest {
+ protected:
+  DialogsTest() {
+    Object& managers = Object::Create("Managers");
+    managers.Add<Manager::ErrorManager>();
+    managers.Add<Manager::DataManager>();
+    managers.Add<HomeSceneController>();
+    TutorialUtil::SetForceTutorialValue(11);
+    log.clear();
+  }
+
+  static ErrorWindow* Dialog() { return World::Current().Overlay().GetInChildren<ErrorWindow>(); }
+  void Press(void (ErrorWindow::*button)()) {
+    Step();
+    (Dialog()->*button)();
+    Step(0.1, 10);
+  }
+};
+
+TEST_F(DialogsTest, ConditionsAreThoseStillOpen) {
+  constexpr std::string_view head =
+                                 "料理機能\n\n<color=#ff1568>この機能を解放するためには\n"
+                                 "下記の条件を満たす必要があります</color>\n\n",
+                             training = "「育成」チュートリアルを行う",
+                             mission = "鍛錬場の「訓練」チュートリアルを行う";
+  ReleaseConditionWin::OpenCookConfirmWin();
+  EXPECT_THAT(log, ElementsAre("InstanceWindow : 解放条件", fmt::format("{}{}\n{}", head, training, mission)));
+  TutorialUtil::EndKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei);
+  ReleaseConditionWin::OpenCookConfirmWin();
+  EXPECT_EQ(log.back(), fmt::format("{}{}", head, mission));
+  TutorialUtil::ServerMissionTutorialStatus = 60;
+  ReleaseConditionWin::OpenCookConfirmWin();
+  EXPECT_EQ(log.back(), head);
+  TutorialUtil::ServerMissionTutorialStatus = 0;
+}
+
+TEST_F(DialogsTest, Looks) {
+  ReleaseConditionWin::OpenItemSynthesisConfirmWin();
+  Step(0.1, 5);
+  Render(world, 720, 1280, "dialog, conditions");
+  Manager::ErrorManager::Instance()->CloseAllErrorWin();
+  Step(0.1, 5);
+  BuyWin::OpenBuyWinGoToPhonographWithGrayOut({}, true);
+  Step(0.1, 5);
+  Render(world, 720, 1280, "dialog, bought");
+}
+
+TEST_F(DialogsTest, StaminaIsRecoveredAtHome) {
+  WindowsUtil::ShowTPNotEnoughWin();
+  Press(&ErrorWindow::Button1);
+  EXPECT_THAT(log, Not(Contains("stamina can't be recovered yet")));
+  WindowsUtil::ShowTPNotEnoughWin();
+  Press(&ErrorWindow::Button2);
+  EXPECT_THAT(log, Contains("stamina can't be recovered yet"));
+}
+
+TEST_F(DialogsTest, ThePopupIsWaitedFor) {
+  const Work popup = StartTask(WindowsUtil::ShowTrainingAutoReleasePopup());
+  Step(0.1, 10);
+  EXPECT_TRUE(popup.IsRunning());
+  Press(&ErrorWindow::Button1);
+  EXPECT_FALSE(popup.IsRunning());
+}
+
+TEST_F(DialogsTest, TheBackKeyAnswersForTheFirstButton) {
+  std::string answers;
+  BuyWin::OpenBuyWinGoToPhonograph([&] { answers += "close "; }, [&] { answers += "phonograph "; });
+  Press(&ErrorWindow::OnClickCurtin);
+  BuyWin::OpenBuyWinGoToPhonograph([&] { answers += "close "; }, [&] { answers += "phonograph "; });
+  Press(&ErrorWindow::Button2);
+  EXPECT_EQ(answers, "close phonograph ");
+  BuyWin::OpenBuyWin();
+  Press(&ErrorWindow::Button1);
+  EXPECT_EQ(Dialog(), nullptr);
+}
+
+}  // namespace
