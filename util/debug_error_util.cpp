@@ -1,0 +1,56 @@
+#include "util/debug_error_util.h"
+
+#include "resources/error_manager.h"
+#include "util/environment.h"
+#include "util/text.h"
+
+namespace DebugErrorUtil {
+
+static std::string NameOf(ErrorNumber errorNumber) {
+  using enum ErrorNumber;
+  static constexpr std::pair<ErrorNumber, std::string_view> names[] = {
+      {StoryLoadError, "StoryLoadError"},
+      {ResourceError, "ResourceError"},
+      {AssetFileError, "AssetFileError"},
+      {MasterData, "MasterData"},
+      {RankError, "RankError"},
+      {CharacterInfoError, "CharacterInfoError"},
+      {PayError, "PayError"},
+      {APIManager_1, "APIManager_1"},
+      {NotEnoughMemory, "NotEnoughMemory"},
+      {APIManager_2, "APIManager_2"},
+      {NullReference, "NullReference"},
+      {GetStruct, "GetStruct"},
+      {LoginBonusHeroineBirthday, "LoginBonusHeroineBirthday"},
+      {NotFoundTemplate, "NotFoundTemplate"},
+      {OutOfRange, "OutOfRange"},
+      {OufOfRangeScenario, "OufOfRangeScenario"},
+      {APIError, "APIError"},
+      {LoginBonusAssets, "LoginBonusAssets"},
+      {NullIKUSEI, "NullIKUSEI"},
+      {APIManager_4, "APIManager_4"},
+      {AccountCreateError, "AccountCreateError"},
+      {ErrorWindowError, "ErrorWindowError"}};
+  for (const auto& [number, name] : names)
+    if (number == errorNumber) return std::string(name);
+  return std::to_string(int(errorNumber));
+}
+
+void OpenErrorWindow(ErrorNumber errorNumber, std::string_view message, std::function<void()> closeFunc) {
+  const bool isDebug = Util::IsDebug();
+  const std::string report = fmt::format("Error:{:05} {}\n{}\n\n", int(errorNumber), isDebug ? message : "",
+                                         isDebug ? NameOf(errorNumber) : "");
+  Debug::LogError(report);
+  const auto& errors = Manager::ErrorManager::Instance();
+  if (!isDebug || !errors) return;
+  ErrorWinInfo info = ErrorWinInfo::Error();
+  info.titleText = "DebugError";
+  info.wintext = report;
+  info.Button1Text = StringExtension::ToBlack("閉じる");
+  info.Button1Color = WinButtonColor::white;
+  info.func1 = std::move(closeFunc);
+  info.closeFuncNo = 1;
+  errors->InstanceWindow(info);
+}
+
+}  // namespace DebugErrorUtil

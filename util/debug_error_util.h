@@ -1,0 +1,61 @@
+// Faults of the data that the game survives but the developers must see: a line in the log and, for them, a dialog.
+#pragma once
+
+#include <fmt/core.h>
+
+#include "core/ordered_map.h"
+#include "engine/type_name.h"
+
+namespace DebugErrorUtil {
+
+enum class ErrorNumber : int32_t {  // others may be reported, too: ErrorNumber{12}
+  StoryLoadError = 9,
+  ResourceError = 23,
+  AssetFileError = 198,
+  MasterData = 199,
+  RankError = 221,
+  CharacterInfoError = 222,
+  PayError = 560,
+  APIManager_1 = 1003,
+  NotEnoughMemory = 1007,
+  APIManager_2 = 1101,
+  NullReference = 1113,
+  APIManager_3 = 1113,
+  GetStruct = 1981,
+  LoginBonusHeroineBirthday = 1982,
+  NotFoundTemplate = 2001,
+  OutOfRange = 2002,
+  OufOfRangeScenario = 2003,
+  APIError = 2004,
+  LoginBonusAssets = 2005,
+  NullIKUSEI = 7426,
+  APIManager_4 = 9376,
+  AccountCreateError = 9378,
+  ErrorWindowError = 23984,
+};
+
+void OpenErrorWindow(ErrorNumber errorNumber, std::string_view message, std::function<void()> closeFunc = {});
+
+template <class T>
+std::string TextOf(const T& key) {
+  if constexpr (requires { NamesOf(key); })
+    for (const auto& one : NamesOf(key))
+      if (one.value == key) return std::string(one.name);
+  if constexpr (std::is_enum_v<T>)
+    return std::to_string(std::to_underlying(key));
+  else
+    return fmt::format("{}", key);
+}
+
+// The value of the key; one that is missing is reported, unless that is allowed, and reads as an empty value.
+template <class TKey, class TValue>
+const TValue& GetStruct(const OrderedMap<TKey, TValue>& dictionary, const TKey& key, bool allowNull = false) {
+  static const TValue none{};
+  const TValue* value = dictionary.Find(key);
+  if (!value && !allowNull)
+    OpenErrorWindow(ErrorNumber::GetStruct,
+                    fmt::format("Not found {} : {}, in : {}", TypeName<TKey>(), TextOf(key), TypeName<TValue>()));
+  return value ? *value : none;
+}
+
+}  // namespace DebugErrorUtil
