@@ -1,0 +1,48 @@
+#include "util/device.h"
+
+#include <SDL_clipboard.h>
+#include <SDL_misc.h>
+
+#include "core/date_time.h"
+#include "core/files.h"
+#include "util/debug.h"
+#include "util/files.h"
+
+static void Write(std::string_view line) {
+  const std::string time = DateTime::Now().ToText("yyyy-MM-dd HH:mm:ss");
+  const auto written = Files::Append(Util::DataPath() + "/device.log", fmt::format("{} {}\n", time, line));
+  if (!written) Debug::LogError(written.error());
+}
+
+void DeviceServices::Share(const std::string& text, const std::string& link, const std::string& picture) {
+  CopyToClipboard(text + link);
+  const std::string shown = picture.empty() ? link : "file://" + picture.substr(0, picture.rfind('/'));
+  if (SDL_OpenURL(shown.c_str()) != 0) Debug::LogWarningFormat("{} can't be shown", shown);
+}
+
+void DeviceServices::CopyToClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
+
+bool DeviceServices::Vibrate(int64_t milliseconds, int amplitude) {
+  Write(fmt::format("vibrates for {} ms with {} of 255", milliseconds, amplitude));
+  return true;
+}
+
+void DeviceServices::SendEvent(std::string_view name, const EventValues& values) {
+  std::string line = fmt::format("event {}", name);
+  for (const auto& [key, value] : values) line += fmt::format(" {}={}", key, value);
+  Write(line);
+}
+
+void DeviceServices::SetCrashKey(std::string_view key, std::string_view value) {
+  Write(fmt::format("crash report: {}={}", key, value));
+}
+void DeviceServices::AddCrashLine(std::string_view line) { Write(fmt::format("crash report: {}", line)); }
+void DeviceServices::ReportException(const std::exception& exception) { AddCrashLine(exception.what()); }
+
+static DeviceServices* replacement = nullptr;
+
+DeviceServices& Device() {
+  static DeviceServices computer;
+  return replacement ? *replacement : computer;
+}
+void UseDevice(DeviceServices* device) { replacement = device; }
