@@ -6,6 +6,7 @@ namespace Manager {
 
 enum class CharaId : int32_t {};  // of the cast: 1 to 23
 enum class ItemID : int32_t { none = -1 };
+enum class MissionCharaId : int32_t { none };
 enum class ResinId : int32_t { none };    // a training spot
 enum class ShougouId : int32_t { none };  // a title that the player wears
 
