@@ -68,6 +68,7 @@ void World::Pause(bool paused) {
   for (Component* component : root_->GetAllInChildren<Component>(false))
     if (component->enabled_ && component->Type().Has(Hook::AppPause))
       Guard(&component->object, [&] { component->OnAppPause(paused); });
+  mixer->Pause(paused);
 }
 
 // ---- destruction

@@ -15,13 +15,10 @@ void AudioSource::SetClip(Asset<AudioClip> clip) {
 
 void AudioSource::SetLoops(bool loops) {
   if (loops_ == loops) return;
+  const bool wasPlaying = IsPlaying();
   const double time = Time();
   loops_ = loops;
-  if (begun_) SetTime(time);  // what was decoded ahead no longer holds
-}
-
-void AudioSource::Play() {
-  if (clip_ && IsRunning()) SetTime(0);
+  if (wasPlaying) PlayFrom(time);  // what was decoded ahead no longer holds
 }
 
 void AudioSource::Stop() {
@@ -29,9 +26,11 @@ void AudioSource::Stop() {
   sounding_.reset();
 }
 
-void AudioSource::SetTime(double seconds) {
+void AudioSource::PlayFrom(double seconds) {
+  if (!clip_ || !IsRunning()) return;
   begun_ = TheMixer().Now() - ToNanoseconds(seconds);
-  sounding_.reset();
+  const auto& device = TheMixer().Device();
+  sounding_ = device ? std::make_unique<SoundingClip>(device, clip_, seconds, loops_) : nullptr;
 }
 
 double AudioSource::Elapsed() const { return double(TheMixer().Now() - *begun_) * 1e-9; }
@@ -52,11 +51,10 @@ float AudioSource::Loudness() const {
 }
 
 void AudioSource::OnLateUpdate() {
-  const auto& device = TheMixer().Device();
-  if (sounding_ && sounding_->Device() != device) sounding_.reset();
-  if (!device || !IsPlaying()) return;
-  if (!sounding_) sounding_ = std::make_unique<SoundingClip>(device, clip_, Time(), loops_);
-  sounding_->Update(volume_ * TheMixer().Gain(group_));
+  if (!IsPlaying()) return;
+  const std::shared_ptr<SoundDevice> former = sounding_ ? sounding_->Device() : nullptr;
+  if (former != TheMixer().Device()) PlayFrom(Time());
+  if (sounding_) sounding_->Update(volume_ * TheMixer().Gain(group_));
 }
 
 void AudioSource::OnDisable() { Stop(); }

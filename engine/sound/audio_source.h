@@ -22,11 +22,11 @@ class AudioSource : public Component {
   MixGroup Group() const { return group_; }
   void SetGroup(MixGroup group) { group_ = group; }
 
-  void Play();  // from the start; not while hidden
+  void Play() { PlayFrom(0); }
+  void PlayFrom(double seconds);  // not while hidden
   void Stop();
   bool IsPlaying() const;
-  double Time() const;  // where in the clip it is, in seconds
-  void SetTime(double seconds);
+  double Time() const;     // where in the clip it is, in seconds
   float Loudness() const;  // of the clip where it is, whatever the volumes are: 0 to 1, for lips
 
   void OnLateUpdate() override;  // the device gets what it needs

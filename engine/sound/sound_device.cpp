@@ -10,9 +10,7 @@ constexpr int memoryRate = 44'100;
 static ALCdevice* DeviceOf(void* handle) { return static_cast<ALCdevice*>(handle); }
 
 SoundDevice::SoundDevice(void* handle, const int* attributes)
-    : device_(handle), context_(alcCreateContext(DeviceOf(handle), attributes)) {
-  alcMakeContextCurrent(static_cast<ALCcontext*>(context_));
-}
+    : device_(handle), context_(alcCreateContext(DeviceOf(handle), attributes)) {}
 
 SoundDevice::~SoundDevice() {
   alcMakeContextCurrent(nullptr);
@@ -26,10 +24,12 @@ std::shared_ptr<SoundDevice> SoundDevice::Open() {
 }
 
 std::shared_ptr<SoundDevice> SoundDevice::InMemory() {
-  constexpr int attributes[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
-                                ALC_FREQUENCY, memoryRate, 0};
+  constexpr int attributes[] = {
+      ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, memoryRate, 0};
   return std::shared_ptr<SoundDevice>(new SoundDevice(alcLoopbackOpenDeviceSOFT(nullptr), attributes));
 }
+
+void SoundDevice::Use() const { alcMakeContextCurrent(static_cast<ALCcontext*>(context_)); }
 
 bool SoundDevice::IsLost() const {
   ALCint isConnected = 1;
@@ -53,15 +53,19 @@ std::vector<float> SoundDevice::Render(double seconds) {
 SoundingClip::SoundingClip(std::shared_ptr<SoundDevice> device, Asset<AudioClip> clip, double from, bool loops)
     : device_(std::move(device)), reader_(std::move(clip)), loops_(loops) {
   reader_.MoveTo(from);
+  device_->Use();
   alGenSources(1, &source_);  // 0 when too many play: then this one isn't heard
+  alSourcei(source_, AL_DIRECT_CHANNELS_SOFT, true);
 }
 
 SoundingClip::~SoundingClip() {
+  device_->Use();
   alDeleteSources(1, &source_);
   alDeleteBuffers(int(buffers_.size()), buffers_.data());
 }
 
 void SoundingClip::Update(float gain) {
+  device_->Use();
   alSourcef(source_, AL_GAIN, gain);
   ALint state = AL_PLAYING;
   alGetSourcei(source_, AL_SOURCE_STATE, &state);  // before the rest: if it has stopped, all that is queued was played
@@ -81,6 +85,14 @@ void SoundingClip::TakeBackPlayed() {
   buffers_.erase(buffers_.begin(), buffers_.begin() + played);
 }
 
+// The device would play a single channel at half the power.
+static std::vector<float> ToStereo(const std::vector<float>& samples) {
+  std::vector<float> doubled;
+  doubled.reserve(samples.size() * 2);
+  for (const float sample : samples) doubled.insert(doubled.end(), 2, sample);
+  return doubled;
+}
+
 // False at the end.
 bool SoundingClip::AddPiece() {
   constexpr double length = 0.1;
@@ -90,10 +102,11 @@ bool SoundingClip::AddPiece() {
     samples = reader_.Read(length);
   }
   if (samples.empty()) return false;
+  if (reader_.Channels() == 1) samples = ToStereo(samples);
   uint32_t& buffer = buffers_.emplace_back();
   alGenBuffers(1, &buffer);
-  alBufferData(buffer, reader_.Channels() == 1 ? AL_FORMAT_MONO_FLOAT32 : AL_FORMAT_STEREO_FLOAT32, samples.data(),
-               ALsizei(samples.size() * sizeof(float)), reader_.Rate());
+  alBufferData(buffer, AL_FORMAT_STEREO_FLOAT32, samples.data(), ALsizei(samples.size() * sizeof(float)),
+               reader_.Rate());
   alSourceQueueBuffers(source_, 1, &buffer);
   return true;
 }
