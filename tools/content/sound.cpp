@@ -29,6 +29,8 @@ struct Instrument {
 const Instrument instruments[] = {{"bell", .002, 0, 0, {{1, 1, .22}, {2.76, .35, .12}, {5.4, .12, .05}}},
                                   {"box", .002, 0, 0, {{1, 1, .55}, {2, .18, .4}, {4.02, .22, .16}, {7.1, .06, .05}}},
                                   {"wood", .001, 0, .05, {{1, 1, .045}, {2.4, .3, .02}}},
+                                  {"felt", .006, 0, 0, {{1, 1, .1}, {2, .22, .07}, {3, .05, .04}}},
+                                  {"drop", .004, 1.6, 0, {{1, 1, .07}, {2, .12, .04}}},
                                   {"soft", .03, 0, 0, {{1, 1, .5}, {2, .25, .3}, {3, .06, .2}}},
                                   {"low", .05, 0, 0, {{1, 1, 1.1}, {2, .3, .6}}},
                                   {"rise", .012, 3, 0, {{1, 1, .1}, {2, .2, .06}}},
@@ -69,6 +71,16 @@ class Mix {
         samples_[first + i] += wave * swell * std::exp(-time / seconds) * level * loudness;
       }
     }
+  }
+
+  // Ends when nothing can be heard any more.
+  void Trim() {
+    constexpr double audible = 0.002;
+    constexpr size_t fade = size_t(0.02 * rate);
+    const auto isAudible = [](double sample) { return std::abs(sample) > audible; };
+    const auto last = std::find_if(samples_.rbegin(), samples_.rend(), isAudible).base();
+    samples_.resize(size_t(last - samples_.begin()) + fade);
+    for (size_t i = 0; i < fade; ++i) samples_[samples_.size() - 1 - i] *= double(i) / fade;
   }
 
   // What rings on after the end sounds under the beginning.
@@ -133,7 +145,7 @@ OrError<Bytes> PlayRecipe(std::string_view recipe) {
       fault = "a length in seconds is needed";
     if (!fault.empty()) return std::unexpected(fmt::format("line {}: {}", number, fault));
   }
-  if (length > 0) mix.Loop(length);
+  length > 0 ? mix.Loop(length) : mix.Trim();
   return mix.ToWav();
 }
 
