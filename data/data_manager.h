@@ -10,10 +10,14 @@
 
 class Json;
 
+namespace AF2025 {
+struct Data;
+}
+
 namespace Manager {
 
+class BgmTable;
 class GlobalInfo;
-struct MahoushaInfo;
 struct PlayerMainInfo;
 class RankTable;
 class TitleInfo;
@@ -21,11 +25,13 @@ class TitleInfo;
 class DataManager : public SingletonComponent<DataManager> {
  public:
   // ---- the player's records
-  Record<MahoushaInfo> mahousha_info;
   Record<PlayerMainInfo> main_info;
   Record<TitleInfo> title_info;
 
+  std::shared_ptr<AF2025::Data> AF2025Data;  // while that game is on
+
   // ---- master data
+  Table<BgmTable> bgm_table;
   Table<GlobalInfo> global_info;
   Table<RankTable> rank_table;
 

@@ -1,0 +1,34 @@
+// The pieces of music that players can own and choose for their home.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/ordered_map.h"
+#include "data/ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+class BgmTable {
+ public:
+  struct Info {
+    BgmId id{};
+    std::string bgm_name, image_name;
+    std::string file_name;  // of its sound
+    int sort_no = 0;
+    std::string description;
+    DateTime start_time;
+    bool display_flag = false;
+  };
+
+  BgmTable() = default;
+  explicit BgmTable(const Sheet& sheet);
+
+  // An empty row for an id that there isn't; with the limit also for one that players can't choose, or not yet.
+  Info GetInfo(BgmId id, bool isDisplayLimited) const;
+
+ private:
+  OrderedMap<BgmId, Info> dict;
+};
+
+}  // namespace Manager
