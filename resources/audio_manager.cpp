@@ -1,11 +1,319 @@
 #include "resources/audio_manager.h"
 
+#include <cmath>
+
+#include "data/bgm_table.h"
+#include "data/data_manager.h"
+#include "data/player_main_info.h"
+#include "engine/motion/tween.h"
+#include "framework/error_win_info.h"
+#include "minigames/af2025/data.h"
+#include "minigames/af_util.h"
+#include "resources/error_manager.h"
+#include "resources/scene_manager.h"
+#include "util/environment.h"
+#include "util/settings.h"
+
 namespace Manager {
 
 static const KnownComponent<AudioManager> known;
 
+void AudioManager::OnCreate() {
+  SingletonComponent::OnCreate();
+  for (Ref<AudioSource>* music : {&audioBgm, &storyBgm}) {
+    *music = object.Add<AudioSource>();
+    (*music)->SetVolume(0);  // so that the first piece fades in, too
+  }
+}
+
+void AudioManager::Initialize() {
+  constexpr auto general = VolumeType::General;
+  SetVolume(GetVolume_BGM(general), GetVolume_SE(general), GetVolume_Voice(general), general);
+  audioBgm->SetGroup(MixGroup::BGM);
+  storyBgm->SetGroup(MixGroup::BGM);
+  World::Current().mixer->outputChanged.Add(*this, [this] { OnAudioConfigurationChanged(); });
+}
+
+// ---- sounds by name
+
+using ClipCallback = std::function<void(const Asset<AudioClip>&)>;
+
+static void GetClip(std::string_view filename, const ClipCallback& callback) {
+  callback(std::static_pointer_cast<AudioClip>(LookUpAsset(TypeName<AudioClip>(), filename)));
+}
+
+// Shows the loading window meanwhile.
+static void LoadClip(const std::string& /*filename*/, const std::function<void()>& callback) { callback(); }
+
+// ---- music
+
+static Tween FadeVolume(AudioSource& source, float volume, float seconds) {
+  KillTweensOf(source);
+  return TweenTo(source, &AudioSource::Volume, &AudioSource::SetVolume, volume, seconds);
+}
+
+void AudioManager::PlayBgm(CommonBGM bgm, SourceCallback callback, float fadeTime) {
+  static constexpr std::string_view names[] = {"title",  "home",        "gacha",   "mission", "kunren", "yakusai",
+                                               "result", "ikuseistart", "central", "north",   "east",   "west",
+                                               "south",  "cook",        "heion",   "dungeon"};
+  PlayBgm(std::string(names[size_t(bgm)]) + "_bgm", std::move(callback), fadeTime);
+}
+
+void AudioManager::PlayBgm(BgmId id, SourceCallback callback, float fadeTime) {
+  const std::string filename = DataManager::Instance()->bgm_table->GetInfo(id, false).file_name;
+  if (!filename.empty()) PlayBgm(filename, std::move(callback), fadeTime);
+}
+
+void AudioManager::PlayBgm(std::string_view filename, SourceCallback callback, float fadeTime) {
+  GetClip(filename, [=, this, name = std::string(filename)](const Asset<AudioClip>& clip) {
+    if (!clip) return Debug::LogWarning("BGM null");
+    playBGMName = name;
+    StartRoutine(StartMusic(clip, fadeTime, callback));
+  });
+}
+
+void AudioManager::PlayHomeBgm(SourceCallback callback, float fadeTime, bool isHomeSetting) {
+  const DataManager& store = *DataManager::Instance();
+  std::string filename = store.bgm_table->GetInfo(store.main_info->bgm_id, false).file_name;
+  if (filename.empty()) filename = "home_bgm";
+  const auto play = [=, this] { PlayBgm(filename, callback, fadeTime); };
+  isHomeSetting ? LoadClip(filename, play) : play();
+}
+
+std::pair<AudioSource&, AudioSource&> AudioManager::FadeInAndOut() const {
+  if (audioBgm->IsPlaying()) return {*storyBgm, *audioBgm};
+  return {*audioBgm, *storyBgm};
+}
+
+Task<> AudioManager::StartMusic(Asset<AudioClip> clip, float fadeTime, SourceCallback callback) {
+  for (const Ref<AudioSource>& source : {storyBgm, audioBgm})
+    if (source->IsPlaying() && source->Volume() >= max_volume && source->Clip()->name == clip->name) co_return;
+  isBgmFading = true;
+  const auto [next, former] = FadeInAndOut();
+  next.SetClip(clip);
+  next.Play();
+  FadeVolume(next, max_volume, fadeTime);
+  StopAudio(former, fadeTime);
+  co_await Seconds(fadeTime);
+  if (callback) callback(*audioBgm);
+  isBgmFading = false;
+}
+
+void AudioManager::StopAudio(const Ref<AudioSource>& source, float fadeTime) {
+  if (!source || !source->IsPlaying()) return;
+  FadeVolume(*source, 0, fadeTime).OnComplete([source] { source->SetClip(nullptr); });
+}
+
+void AudioManager::StopBgm(float fadeTime, Callback callback) { StartRoutine(StopMusic(fadeTime, callback)); }
+
+Task<> AudioManager::StopMusic(float fadeTime, Callback callback) {
+  isBgmFading = true;
+  StopAudio(audioBgm, fadeTime);
+  StopAudio(storyBgm, fadeTime);
+  co_await Seconds(fadeTime);
+  isBgmFading = false;
+  if (callback) callback();
+}
+
+void AudioManager::AudioStoryInit() {
+  audioBgm->SetClip(nullptr);
+  storyBgm->SetClip(nullptr);
+}
+
+std::string AudioManager::CurrentBgmName() const {
+  return audioBgm->IsPlaying() || storyBgm->IsPlaying() ? playBGMName : "";
+}
+
+// ---- previews
+
+void AudioManager::PlayBgmDemo(BgmId id, float loopTime, float fadeTime) {
+  const std::string filename = DataManager::Instance()->bgm_table->GetInfo(id, true).file_name;
+  const ClipCallback play = [=, this](const Asset<AudioClip>& clip) {
+    if (!clip) return Debug::LogWarning("BGM null");
+    playBGMName = filename;
+    isPlayingDemo = true;
+    demo.Stop();
+    demo = StartRoutine(LoopDemo(clip, loopTime, fadeTime));
+  };
+  LoadClip(filename, [=] { GetClip(filename, play); });
+}
+
+Task<> AudioManager::LoopDemo(Asset<AudioClip> clip, float loopTime, float loopFade) {
+  constexpr float silence = 0.4f;
+  for (bool isFirst = true; isPlayingDemo; isFirst = false) {
+    const float fade = isFirst ? bgm_fade_time : loopFade;
+    isBgmFading = true;
+    const auto [next, former] = FadeInAndOut();
+    StopAudio(former, fade);
+    if (!isFirst) co_await Seconds(fade + silence);
+    next.SetClip(clip);
+    next.Play();
+    FadeVolume(next, max_volume, fade);
+    co_await Seconds(fade);
+    isBgmFading = false;
+    co_await Seconds(loopTime);
+  }
+}
+
+void AudioManager::StopBgmDemo(float fadeTime, Callback callback) {
+  demo.Stop();
+  StopBgm(fadeTime, [=, this] {
+    isPlayingDemo = false;
+    callback();
+  });
+}
+
+// ---- sound effects and voices
+
+AudioSource& AudioManager::Sound(const Asset<AudioClip>& clip, MixGroup group) {
+  auto& source = object.Add<AudioSource>();
+  source.SetClip(clip);
+  source.SetGroup(group);
+  source.Play();
+  return source;
+}
+
 void AudioManager::PlaySe(CommonSE effect) {
-  if (effect != CommonSE::none) Debug::LogFormat("no sound yet: {}", FileOf(effect));
+  if (effect != CommonSE::none) PlaySe(FileOf(effect));
+}
+
+void AudioManager::PlaySe(std::string_view filename, SourceCallback callback) {
+  GetClip(filename, [=, this](const Asset<AudioClip>& clip) {
+    if (!clip) return Debug::LogWarning("SE null");
+    PlayOnce(clip, MixGroup::SE, callback, {});
+  });
+}
+
+void AudioManager::PlayLoopSe(std::string_view filename, SourceCallback callback) {
+  GetClip(filename, [=, this](const Asset<AudioClip>& clip) {
+    if (!clip) return;
+    AudioSource& source = Sound(clip, MixGroup::SE);
+    source.SetLoops(true);
+    if (callback) callback(source);
+  });
+}
+
+void AudioManager::StopSe(const Ref<AudioSource>& source, bool isImmidiate) {
+  if (!source) return;
+  FadeVolume(*source, 0, isImmidiate ? 0 : SeStopDuration).OnComplete([source] { Destroy(*source); });
+}
+
+void AudioManager::PlayVoice(std::string_view filename, SourceCallback audio_callback, Callback voice_end_callback,
+                             Callback error_callback) {
+  GetClip(filename, [=, this](const Asset<AudioClip>& clip) {
+    PlayVoice(clip, audio_callback, voice_end_callback, error_callback);
+  });
+}
+
+void AudioManager::PlayVoice(const Asset<AudioClip>& clip, SourceCallback audio_callback, Callback voice_end_callback,
+                             Callback error_callback) {
+  if (clip) return PlayOnce(clip, MixGroup::Voice, audio_callback, voice_end_callback);
+  if (error_callback) error_callback();
+  Debug::LogWarning("Voice null");
+}
+
+void AudioManager::StopVoice() {
+  for (Component* one : object.Components())
+    if (auto* source = dynamic_cast<AudioSource*>(one); source && source->Group() == GetMixerVoice()) source->Stop();
+}
+
+void AudioManager::PlayOnce(const Asset<AudioClip>& clip, MixGroup group, const SourceCallback& callback,
+                            Callback endCallback) {
+  AudioSource& source = Sound(clip, group);
+  if (callback) callback(source);
+  StartRoutine(EndOnce(source, time_offset + clip->Length() * Time::Scale(), std::move(endCallback)));
+}
+
+Task<> AudioManager::EndOnce(Ref<AudioSource> source, double seconds, Callback callback) {
+  co_await Seconds(seconds);
+  if (callback) callback();
+  if (source) Destroy(*source);
+}
+
+// ---- volumes
+
+namespace {
+
+struct Channel {
+  MixGroup group;
+  std::string_view generalKey, storyKey;
+  float missing;  // the volume until the player sets one
+  int knee;       // see VolumeRateToDb
+};
+using namespace Util::PPKeys;
+constexpr Channel bgm{MixGroup::BGM, VOLUME_BGM, VOLUME_BGM_STORY, 0.15f, 15};
+constexpr Channel se{MixGroup::SE, VOLUME_SE, VOLUME_SE_STORY, 0.3f, 30};
+constexpr Channel voice{MixGroup::Voice, VOLUME_VOICE, VOLUME_VOICE_STORY, 0.5f, 50};
+
+std::string_view KeyOf(const Channel& channel, VolumeType type) {
+  return type == VolumeType::General ? channel.generalKey : channel.storyKey;
+}
+float Stored(const Channel& channel, VolumeType type) { return Util::LoadFloat(KeyOf(channel, type), channel.missing); }
+
+void Apply(const Channel& channel, float volume, int knee) {
+  World::Current().mixer->SetDecibels(channel.group, AudioManager::VolumeRateToDb(volume, knee));
+}
+void Set(const Channel& channel, float volume, VolumeType type) {
+  Apply(channel, volume, channel.knee);
+  Util::SaveFloat(KeyOf(channel, type), volume);
+}
+
+}  // namespace
+
+float AudioManager::GetVolume_BGM(VolumeType type) { return Stored(bgm, type); }
+float AudioManager::GetVolume_SE(VolumeType type) { return Stored(se, type); }
+float AudioManager::GetVolume_Voice(VolumeType type) { return Stored(voice, type); }
+
+void AudioManager::SetBGMVolume(float volume, VolumeType type) { Set(bgm, volume, type); }
+void AudioManager::SetSEVolume(float volume, VolumeType type) { Set(se, volume, type); }
+void AudioManager::SetVoiceVolume(float volume, VolumeType type) { Set(voice, volume, type); }
+void AudioManager::SetVolume(float bgmVolume, float seVolume, float voiceVolume, VolumeType type) {
+  SetBGMVolume(bgmVolume, type);
+  SetSEVolume(seVolume, type);
+  SetVoiceVolume(voiceVolume, type);
+}
+
+void AudioManager::SetBGMVolumeCustom(float volume, int dbMax) { Apply(bgm, volume, dbMax); }
+void AudioManager::SetSEVolumeCustom(float volume, int dbMax) { Apply(se, volume, dbMax); }
+void AudioManager::SetVoiceVolumeCustom(float volume, int dbMax) { Apply(voice, volume, dbMax); }
+
+void AudioManager::SwitchVolume(VolumeType type) {
+  currentType = type;
+  for (const Channel& channel : {bgm, se, voice}) Apply(channel, Stored(channel, type), channel.knee);
+}
+
+float AudioManager::VolumeRateToDb(float rate, int defaultValue) {
+  const float knee = float(defaultValue) / 100;
+  if (!(rate >= 0 && rate <= 1)) {
+    Debug::LogError("VolumeRateは0~1で指定してください");
+    if (knee >= 0.5f) return 0;
+    rate = 0.5f;
+  }
+  if (rate == 0) return Mixer::silence;
+  if (rate <= knee) return 20 * std::log10(2 * rate);
+  return 20 * std::log10(2 * knee) * (1 - rate) / (1 - knee);
+}
+
+// ---- another output
+
+static void TellOfNewOutput() {
+  ErrorWinInfo info;
+  info.titleText = "確認";
+  info.WinTitleColor = WinTitleBackColor::blue;
+  info.wintext = "機器の接続を検知しました\nタイトルへ戻ります";
+  info.Button1Text = "タイトルへ";
+  info.Button1Color = WinButtonColor::pink;
+  info.Button1SE = CommonSE::enter;
+  info.func1 = [] { SceneManager::Instance()->LoadScene("Title"); };
+  info.closeFuncNo = 1;
+  AfUtil::ResetTopOpenFlag();
+  ErrorManager::Instance()->InstanceWindow(info);
+}
+
+void AudioManager::OnAudioConfigurationChanged() {
+  if (!Util::isAndroid) return;
+  if (AfUtil::HasAF2025Data() && DataManager::Instance()->AF2025Data->Info.IsOpenTop) return TellOfNewOutput();
+  PlayBgm(playBGMName);
 }
 
 }  // namespace Manager

@@ -1,14 +1,98 @@
-// AudioManager: music, sound effects and voices by name.
+// AudioManager: music, sound effects and voices by name, and the player's three volumes.
+//
+//   AudioManager::Instance()->PlayBgm(CommonBGM::home);
+//   AudioManager::Instance()->PlaySe("door_se", [this](AudioSource& source) { door = source; });
+//
+// A source that a callback gets is gone some time after its sound has ended: keep it in a Ref.
 #pragma once
 
+#include "data/ids.h"
+#include "engine/sound/audio_source.h"
 #include "framework/singleton_component.h"
 #include "resources/common_se.h"
 
 namespace Manager {
 
+enum class CommonBGM : int32_t {  // "home" plays "home_bgm"
+  title, home, gacha, mission, kunren, yakusai, result, ikuseistart, central, north, east, west, south, cook, heion,
+  dungeon,
+};
+enum class VolumeType : int32_t { General, Story };  // the player sets them apart
+
 class AudioManager : public SingletonComponent<AudioManager> {
  public:
+  using SourceCallback = std::function<void(AudioSource&)>;
+  using Callback = std::function<void()>;
+  static constexpr float bgm_fade_time = 0.7f, SeStopDuration = 0.3f;
+  static constexpr float time_offset = 0.4f;  // for which a source lives on after its sound
+  static constexpr float max_volume = 1;      // of a source, once it has faded in
+
+  void Initialize();  // once, at the start
+
+  // ---- music: one piece fades into the next. The callback comes when it has, unless the piece plays already
+  void PlayBgm(std::string_view filename, SourceCallback callback = {}, float fadeTime = bgm_fade_time);
+  void PlayBgm(CommonBGM bgm, SourceCallback callback = {}, float fadeTime = bgm_fade_time);
+  void PlayBgm(BgmId id, SourceCallback callback = {}, float fadeTime = bgm_fade_time);
+  void PlayHomeBgm(SourceCallback callback, float fadeTime, bool isHomeSetting);  // isHomeSetting: loads it first
+  void StopBgm(float fadeTime, Callback callback = {});
+  void StopAudio(const Ref<AudioSource>& source, float fadeTime);
+  void AudioStoryInit();  // forgets the music
+  std::string CurrentBgmName() const;  // empty in silence
+  bool IsBgmFading() const { return isBgmFading; }
+
+  // ---- previews: the start of a piece, again and again
+  void PlayBgmDemo(BgmId id, float loopTime, float fadeTime);
+  void StopBgmDemo(float fadeTime, Callback callback);
+  bool IsPlayingDemo() const { return isPlayingDemo; }
+
+  // ---- sound effects
   void PlaySe(CommonSE effect);
+  void PlaySe(std::string_view filename, SourceCallback callback = {});
+  void PlayLoopSe(std::string_view filename, SourceCallback callback);  // until StopSe
+  void StopSe(const Ref<AudioSource>& source, bool isImmidiate);
+  static std::string_view GetSENameByEnum(CommonSE effect) { return FileOf(effect); }
+
+  // ---- voices
+  void PlayVoice(std::string_view filename, SourceCallback audio_callback = {}, Callback voice_end_callback = {},
+                 Callback error_callback = {});
+  void PlayVoice(const Asset<AudioClip>& clip, SourceCallback audio_callback = {}, Callback voice_end_callback = {},
+                 Callback error_callback = {});
+  void StopVoice();  // their end callbacks still come when they would have
+  static constexpr MixGroup GetMixerVoice() { return MixGroup::Voice; }
+
+  // ---- volumes, from 0 to 1. What is set is kept for the next start; what is custom or switched to only counts now
+  static float GetVolume_BGM(VolumeType type);
+  static float GetVolume_SE(VolumeType type);
+  static float GetVolume_Voice(VolumeType type);
+  void SetVolume(float bgmVolume, float seVolume, float voiceVolume, VolumeType type);
+  void SetBGMVolume(float volume, VolumeType type);
+  void SetSEVolume(float volume, VolumeType type);
+  void SetVoiceVolume(float volume, VolumeType type);
+  void SetBGMVolumeCustom(float volume, int dbMax);
+  void SetSEVolumeCustom(float volume, int dbMax);
+  void SetVoiceVolumeCustom(float volume, int dbMax);
+  void SwitchVolume(VolumeType type);
+  VolumeType CurrentType() const { return currentType; }
+  // Decibels. Up to defaultValue percent it follows the loudness, from there on it rises evenly to 0.
+  static float VolumeRateToDb(float rate, int defaultValue);
+
+  void OnCreate() override;
+  void OnAudioConfigurationChanged();
+
+ private:
+  Task<> StartMusic(Asset<AudioClip> clip, float fadeTime, SourceCallback callback);
+  Task<> StopMusic(float fadeTime, Callback callback);
+  Task<> LoopDemo(Asset<AudioClip> clip, float loopTime, float loopFade);
+  std::pair<AudioSource&, AudioSource&> FadeInAndOut() const;  // the source for the next music, and the other one
+  AudioSource& Sound(const Asset<AudioClip>& clip, MixGroup group);
+  void PlayOnce(const Asset<AudioClip>& clip, MixGroup group, const SourceCallback& callback, Callback endCallback);
+  Task<> EndOnce(Ref<AudioSource> source, double seconds, Callback callback);
+
+  Ref<AudioSource> audioBgm, storyBgm;
+  std::string playBGMName;  // the latest
+  bool isPlayingDemo = false, isBgmFading = false;
+  Work demo;
+  VolumeType currentType{};
 };
 
 }  // namespace Manager

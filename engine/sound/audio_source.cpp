@@ -30,7 +30,7 @@ void AudioSource::PlayFrom(double seconds) {
   if (!clip_ || !IsRunning()) return;
   begun_ = TheMixer().Now() - ToNanoseconds(seconds);
   const auto& device = TheMixer().Device();
-  sounding_ = device ? std::make_unique<SoundingClip>(device, clip_, seconds, loops_) : nullptr;
+  sounding_ = device ? std::make_shared<SoundingClip>(device, clip_, seconds, loops_) : nullptr;
 }
 
 double AudioSource::Elapsed() const { return double(TheMixer().Now() - *begun_) * 1e-9; }

@@ -41,5 +41,5 @@ class AudioSource : public Component {
   bool loops_ = false;
   MixGroup group_ = MixGroup::None;
   std::optional<Nanoseconds> begun_;
-  std::unique_ptr<class SoundingClip> sounding_;
+  std::shared_ptr<class SoundingClip> sounding_;
 };

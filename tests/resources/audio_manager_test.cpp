@@ -1,0 +1,212 @@
+#include "resources/audio_manager.h"
+
+#include "data/bgm_table.h"
+#include "data/data_manager.h"
+#include "data/player_main_info.h"
+#include "engine/assets.h"
+#include "framework/error_window.h"
+#include "minigames/af2025/data.h"
+#include "resources/error_manager.h"
+#include "tests/data/sheets.h"
+#include "tests/engine/sound/sounds.h"
+#include "tests/util/player_test.h"
+#include "util/settings.h"
+
+using namespace Manager;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+class AudioManagerTest : public PlayerTest {
+ protected:
+  AudioManagerTest() { audio.Initialize(); }
+
+  // The volumes of the two music sources.
+  std::pair<float, float> Music() const {
+    const auto sources = audio.object.GetAllInChildren<AudioSource>();
+    return {sources[0]->Volume(), sources[1]->Volume()};
+  }
+  std::string Playing() const {
+    std::string all;
+    for (const AudioSource* source : audio.object.GetAllInChildren<AudioSource>())
+      if (source->IsPlaying()) all += source->Clip()->name + " ";
+    return all;
+  }
+  AudioManager::Callback Note(std::string text) {
+    return [this, text] { notes.push_back(text); };
+  }
+
+  // Whatever name begins with "no" is missing. Music lasts 20 s, all else 1 s.
+  const AssetSource<AudioClip> sounds{[](std::string_view name) -> Asset<AudioClip> {
+    static const Bytes music = Encode({.seconds = 20, .rate = 8000}), effect = Encode({.seconds = 1, .rate = 8000});
+    if (name.starts_with("no") || name.empty()) return nullptr;
+    return std::make_shared<AudioClip>(std::string(name), name.ends_with("_bgm") ? music : effect);
+  }};
+  DataManager& store = Object::Create("Store").Add<DataManager>();
+  AudioManager& audio = Object::Create("Audio").Add<AudioManager>();
+  std::vector<std::string> notes;
+};
+
+TEST_F(AudioManagerTest, OnePieceOfMusicFadesIntoTheNext) {
+  const auto note = [&](AudioSource&) { notes.push_back(audio.IsBgmFading() ? "fading" : "still"); };
+  audio.PlayBgm(CommonBGM::home, note);
+  Step(0.1, 4);
+  EXPECT_EQ(Playing(), "home_bgm ");
+  EXPECT_GT(Music().first, 0);
+  EXPECT_LT(Music().first, 1);
+  EXPECT_TRUE(audio.IsBgmFading());
+  Step(0.1, 5);
+  EXPECT_EQ(Music(), std::pair(1.f, 0.f));
+  EXPECT_EQ(notes.size(), 1);
+  EXPECT_FALSE(audio.IsBgmFading());
+
+  audio.PlayBgm("home_bgm", note);
+  Step();
+  EXPECT_FALSE(audio.IsBgmFading()) << "it plays on";
+
+  audio.PlayBgm("sea_bgm", note, 0.5f);
+  Step(0.1, 3);
+  EXPECT_EQ(Playing(), "home_bgm sea_bgm ");
+  Step(0.1, 4);
+  EXPECT_EQ(Playing(), "sea_bgm ");
+  EXPECT_EQ(Music(), std::pair(0.f, 1.f));
+  EXPECT_EQ(notes.size(), 2);
+
+  audio.StopBgm(0.3f, Note("silence"));
+  EXPECT_EQ(audio.CurrentBgmName(), "sea_bgm");
+  Step(0.1, 5);
+  EXPECT_EQ(audio.CurrentBgmName(), "");
+  EXPECT_EQ(notes.back(), "silence");
+
+  audio.PlayBgm("nothing");
+  EXPECT_THAT(log, ElementsAre("BGM null"));
+}
+
+TEST_F(AudioManagerTest, MusicOfTheTableAndOfThePlayersHome) {
+  store.bgm_table = std::make_shared<const BgmTable>(
+      TableOf<BgmTable>({{"3", "1", "Harbour", "pic", "harbour_bgm", "1", "", "", "", "1"},
+                         {"4", "1", "Later", "pic", "later_bgm", "2"}}));
+  audio.PlayBgm(BgmId(9));
+  audio.PlayBgmDemo(BgmId(4), 9, 0.5f);
+  EXPECT_EQ(Playing(), "");
+  EXPECT_THAT(log, ElementsAre("BGM null")) << "players can't choose it";
+  audio.PlayBgm(BgmId(4), {}, 0.1f);
+  EXPECT_EQ(Playing(), "later_bgm ");
+  Step(0.1, 3);
+  store.main_info->bgm_id = BgmId(3);
+  audio.PlayHomeBgm({}, 0.1f, true);
+  Step(0.1, 3);
+  EXPECT_EQ(Playing(), "harbour_bgm ");
+  store.main_info->bgm_id = BgmId::none;
+  audio.PlayHomeBgm({}, 0.1f, false);
+  Step(0.1, 3);
+  EXPECT_EQ(Playing(), "home_bgm ");
+}
+
+TEST_F(AudioManagerTest, APreviewRepeatsTheStartOfAPiece) {
+  store.bgm_table = std::make_shared<const BgmTable>(
+      TableOf<BgmTable>({{"3", "1", "Harbour", "pic", "harbour_bgm", "1", "", "", "", "1"}}));
+  audio.PlayBgmDemo(BgmId(3), 2, 0.5f);
+  std::string course;  // when it is heard, each tenth of a second
+  for (int i = 0; i < 40; ++i) {
+    Step();
+    const auto [first, second] = Music();
+    course += first + second < 0.01f ? '.' : first > second ? '1' : '2';
+  }
+  EXPECT_EQ(course, "1111111111111111111111111111111.....2222");
+  EXPECT_TRUE(audio.IsPlayingDemo());
+  audio.StopBgmDemo(0.2f, Note("over"));
+  Step(0.1, 30);
+  EXPECT_EQ(Playing(), "");
+  EXPECT_FALSE(audio.IsPlayingDemo());
+  EXPECT_THAT(notes, ElementsAre("over"));
+}
+
+TEST_F(AudioManagerTest, EffectsAndVoicesEndByThemselves) {
+  Ref<AudioSource> effect, loop, voice;
+  const auto keep = [](Ref<AudioSource>& to) { return [&](AudioSource& source) { to = source; }; };
+  audio.PlaySe("door_se", keep(effect));
+  audio.PlayLoopSe("rain_se", keep(loop));
+  audio.PlayVoice("hello", keep(voice), Note("end"), Note("error"));
+  audio.PlaySe(CommonSE::none);
+  EXPECT_EQ(Playing(), "door_se rain_se hello ");
+  audio.StopVoice();
+  EXPECT_EQ(Playing(), "door_se rain_se ");
+  Step(0.1, 13);
+  EXPECT_TRUE(effect);
+  EXPECT_THAT(notes, IsEmpty());
+  Step();
+  EXPECT_FALSE(effect);
+  EXPECT_FALSE(voice);
+  EXPECT_THAT(notes, ElementsAre("end"));
+  EXPECT_EQ(Playing(), "rain_se ");
+  audio.StopSe(loop, false);
+  Step(0.1, 2);
+  EXPECT_TRUE(loop);
+  Step();
+  EXPECT_FALSE(loop);
+
+  EXPECT_THAT(log, IsEmpty());
+  audio.PlaySe("nothing");
+  audio.PlayLoopSe("nothing", {});
+  audio.PlayVoice("nothing", {}, Note("end"), Note("error"));
+  EXPECT_THAT(log, ElementsAre("SE null", "Voice null"));
+  EXPECT_EQ(notes.back(), "error");
+}
+
+TEST_F(AudioManagerTest, AnotherOutputEndsTheAprilGameOrStartsTheMusicAnew) {
+  Object::Create("Errors").Add<ErrorManager>();
+  audio.PlayBgm("sea_bgm");
+  audio.AudioStoryInit();
+  EXPECT_EQ(Playing(), "");
+  world.mixer->outputChanged.Raise();
+  EXPECT_EQ(Playing(), "sea_bgm ");
+  store.AF2025Data = std::make_shared<AF2025::Data>();
+  store.AF2025Data->Info.IsOpenTop = true;
+  world.mixer->outputChanged.Raise();
+  EXPECT_FALSE(store.AF2025Data->Info.IsOpenTop);
+  EXPECT_TRUE(world.Find<ErrorWindow>());
+}
+
+TEST_F(AudioManagerTest, VolumesFollowTheLoudnessUpToAKnee) {
+  struct Case {
+    float rate;
+    int knee;
+    float decibels;
+  };
+  for (const auto& [rate, knee, decibels] : {Case{0, 15, -80},
+                                             {0.15f, 15, -10.458f},
+                                             {0.075f, 15, -16.478f},
+                                             {0.575f, 15, -5.229f},
+                                             {1, 15, 0},
+                                             {0.3f, 30, -4.437f},
+                                             {0.5f, 50, 0},
+                                             {0.8f, 50, 0},
+                                             {1.5f, 50, 0},
+                                             {-1, 15, -6.152f}})
+    EXPECT_NEAR(AudioManager::VolumeRateToDb(rate, knee), decibels, 0.001) << rate << " " << knee;
+  EXPECT_EQ(log.size(), 2);
+}
+
+TEST_F(AudioManagerTest, ThePlayerHasTwoSetsOfVolumes) {
+  const auto decibels = [&] {
+    std::vector<int> all;
+    for (const MixGroup group : {MixGroup::BGM, MixGroup::SE, MixGroup::Voice})
+      all.push_back(int(world.mixer->Decibels(group)));
+    return all;
+  };
+  EXPECT_THAT(decibels(), ElementsAre(-10, -4, 0));
+  audio.SetVolume(0, 1, 0.05f, VolumeType::Story);
+  EXPECT_THAT(decibels(), ElementsAre(-80, 0, -20));
+  audio.SwitchVolume(VolumeType::General);
+  EXPECT_THAT(decibels(), ElementsAre(-10, -4, 0));
+  audio.SetBGMVolumeCustom(0.05f, 50);
+  EXPECT_THAT(decibels(), ElementsAre(-20, -4, 0));
+  audio.SwitchVolume(VolumeType::Story);
+  EXPECT_THAT(decibels(), ElementsAre(-80, 0, -20));
+  EXPECT_EQ(audio.CurrentType(), VolumeType::Story);
+  EXPECT_EQ(AudioManager::GetVolume_BGM(VolumeType::General), 0.15f);
+}
+
+}  // namespace
