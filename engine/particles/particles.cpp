@@ -1,0 +1,213 @@
+#include "engine/particles/particles.h"
+
+#include "engine/description.h"
+#include "engine/time.h"
+
+static const KnownComponent<Particles> known;
+
+constexpr float degree = std::numbers::pi_v<float> / 180;
+
+// ---- the whole effect
+
+void Particles::Play() {
+  for (Particles* one : object.GetAllInChildren<Particles>())
+    if (!std::exchange(one->isPaused_, false) && !one->isEmitting_ && one->IsRunning()) one->Begin();
+}
+
+void Particles::Stop() {
+  for (Particles* one : object.GetAllInChildren<Particles>()) one->isEmitting_ = false;
+}
+
+void Particles::Pause() {
+  for (Particles* one : object.GetAllInChildren<Particles>()) one->isPaused_ = one->IsAlive();
+}
+
+void Particles::Clear() {
+  for (Particles* one : object.GetAllInChildren<Particles>()) one->Reset();
+}
+
+void Particles::SimulateTo(double seconds) {
+  Clear();
+  Play();
+  for (Particles* one : object.GetAllInChildren<Particles>())
+    if (one->isEmitting_) one->Advance(seconds);
+}
+
+bool Particles::IsPlaying() const {
+  const auto all = object.GetAllInChildren<Particles>();
+  return std::ranges::any_of(all, [](const Particles* one) { return one->IsAlive(); });
+}
+
+// ---- one system
+
+void Particles::OnEnable() {
+  Visual::OnEnable();
+  if (playsWhenShown) Begin();
+}
+
+void Particles::OnDisable() {
+  Reset();
+  Visual::OnDisable();
+}
+
+void Particles::Begin() {
+  if (seed || isFirst_) random_ = Random(SeedInUse());
+  isFirst_ = false;
+  isEmitting_ = isToEnd_ = true;
+  time_ = -delay;
+  due_ = dueOverDistance_ = 0;
+  former_ = object.WorldPosition();
+  ReadMoments();
+}
+
+void Particles::Reset() {
+  isEmitting_ = isPaused_ = isToEnd_ = false;
+  particles_.clear();
+  Redraw();
+}
+
+void Particles::OnAnimate() {
+  if (!isToEnd_ || isPaused_) return;
+  Advance(Time::Delta() * simulationSpeed);
+  if (!IsAlive() && !IsPlaying()) End();
+}
+
+void Particles::End() {
+  isToEnd_ = false;
+  if (onStop == OnStop::Hide) object.SetActive(false);
+  if (onStop == OnStop::Destroy) Destroy(object);
+  stopped.Raise();
+}
+
+void Particles::Advance(double seconds) {
+  for (Particle& one : particles_) one.age += float(seconds);
+  std::erase_if(particles_, [](const Particle& one) { return one.age >= one.life; });
+  step_ = seconds;
+  moved_ = object.WorldPosition() - std::exchange(former_, object.WorldPosition());
+  if (isEmitting_ && seconds > 0) Emit(seconds);
+  Redraw();
+}
+
+// ---- emission
+
+// Calls add for each whole that the amount completes, with the share of the amount that was needed for it.
+template <class Add>
+static void AddWholes(double& due, double amount, int most, Add add) {
+  const double before = due;
+  due += amount;
+  const double wholes = std::floor(due);
+  due -= wholes;
+  for (int i = 1; i <= std::min<double>(wholes, most); ++i) add((i - before) / amount);
+}
+
+void Particles::Emit(double seconds) {
+  if (time_ >= 0)
+    AddWholes(dueOverDistance_, moved_.Flat().Length() * rateOverDistance, Limit(),
+              [&](double share) { Add(seconds * (1 - share)); });
+  const double length = std::max(duration, 0.01f);
+  while (seconds > 0 && isEmitting_) {
+    const double part = std::min(seconds, time_ < 0 ? -time_ : length - time_);
+    seconds -= part;
+    if (time_ >= 0) EmitInRound(part, seconds);
+    time_ += part;
+    if (time_ < length) continue;
+    time_ = 0;
+    isEmitting_ = loop;
+  }
+}
+
+void Particles::EmitInRound(double seconds, double ageAtEnd) {
+  const double end = time_ + seconds;
+  for (const Burst& burst : bursts)
+    if (burst.time >= time_ && burst.time < end)
+      for (int i = 0; i < std::min(burst.count, Limit()); ++i) Add(ageAtEnd + end - burst.time);
+  AddWholes(due_, seconds * rate, Limit(), [&](double share) { Add(ageAtEnd + seconds * (1 - share)); });
+}
+
+// Up is 0 degrees, right is 90.
+static Vec2 Towards(float degrees) { return {std::sin(degrees * degree), std::cos(degrees * degree)}; }
+
+// A particle that came so long ago.
+void Particles::Add(double age) {
+  if (int(particles_.size()) >= Limit()) return;
+  const auto any = [&](Range range) { return random_.Float(range.from, range.to); };
+  Vec2 place, direction{0, 1};
+  if (shape == EmissionShape::Box) {
+    place = area * Vec2{any({-0.5f, 0.5f}), any({-0.5f, 0.5f})};
+  } else if (shape == EmissionShape::Cone) {
+    const float lean = any({-1, 1});
+    place.x = area.x / 2 * lean;
+    direction = Towards(spread * lean);
+  } else {
+    direction = Towards(any({0, 360}));
+    if (shape == EmissionShape::Circle) place = direction * area * (std::sqrt(any({0, 1})) / 2);
+  }
+  Particle one{float(age), any(life),   place,      direction * any(speed),     any(size), any(angle),
+               any(spin),  any(tumble), any(frame), startColour.At(any({0, 1}))};
+  if (!(one.age < one.life)) return;
+  if (staysBehind) PutInWorld(one);
+  particles_.push_back(one);
+}
+
+void Particles::PutInWorld(Particle& one) const {
+  const Affine& toWorld = object.ToWorld();
+  one.from = (toWorld * Vec3(one.from)).Flat() - moved_.Flat() * (one.age / step_);
+  one.velocity = toWorld.Turn(Vec3(one.velocity)).Flat();
+  one.size *= object.WorldScale().x;
+  one.angle += std::atan2(toWorld.xAxis.y, toWorld.xAxis.x) / degree;
+}
+
+// ---- description
+
+std::span<const EnumName<EmissionShape>> NamesOf(EmissionShape) {
+  using enum EmissionShape;
+  static constexpr EnumName<EmissionShape> names[] = {
+      {"point", Point}, {"circle", Circle}, {"box", Box}, {"cone", Cone}};
+  return names;
+}
+
+std::span<const EnumName<OnStop>> NamesOf(OnStop) {
+  using enum OnStop;
+  static constexpr EnumName<OnStop> names[] = {{"nothing", Nothing}, {"hide", Hide}, {"destroy", Destroy}};
+  return names;
+}
+
+void Particles::Describe(Description& d) {
+  Visual::Describe(d);
+  d.Field("playsWhenShown", &Particles::playsWhenShown);
+  d.Field("simulationSpeed", &Particles::simulationSpeed);
+  d.Field("onStop", &Particles::onStop);
+  d.Field("stopped", &Particles::stopped);
+  d.Field("seed", &Particles::seed);
+  d.Field("duration", &Particles::duration);
+  d.Field("loop", &Particles::loop);
+  d.Field("delay", &Particles::delay);
+  d.Field("rate", &Particles::rate);
+  d.Field("rateOverDistance", &Particles::rateOverDistance);
+  d.Field("bursts", &Particles::bursts);
+  d.Field("most", &Particles::most);
+  d.Field("shape", &Particles::shape);
+  d.Field("area", &Particles::area);
+  d.Field("spread", &Particles::spread);
+  d.Field("speed", &Particles::speed);
+  d.Field("gravity", &Particles::gravity);
+  d.Field("staysBehind", &Particles::staysBehind);
+  d.Field("sprite", &Particles::sprite);
+  d.Field("sheet", &Particles::sheet);
+  d.Field("frame", &Particles::frame);
+  d.Field("cycles", &Particles::cycles);
+  d.Field("life", &Particles::life);
+  d.Field("size", &Particles::size);
+  d.Field("angle", &Particles::angle);
+  d.Field("spin", &Particles::spin);
+  d.Field("tumble", &Particles::tumble);
+  d.Field("startColour", &Particles::startColour);
+  d.Field("trail", &Particles::trail);
+  d.Field("sizeOverLife", &Particles::sizeOverLife);
+  d.Field("speedOverLife", &Particles::speedOverLife);
+  d.Field("colourOverLife", &Particles::colourOverLife);
+  d.Operation("Play", &Particles::Play);
+  d.Operation("Stop", &Particles::Stop);
+  d.Operation("Pause", &Particles::Pause);
+  d.Operation("Clear", &Particles::Clear);
+}

@@ -1,0 +1,122 @@
+// Particles: many small pictures that fly and fade: sparks, petals, a glow. Objects below may have more of them; all
+// together are one effect.
+//
+//   template LevelUp
+//     + Particles sprite=particle_star bursts=14 life=0.4,0.8 speed=150,400 size=16,40 sizeOverLife="0,1 1,0"
+//
+// Lengths are in the units of the object, angles in degrees, times in seconds of the game.
+#pragma once
+
+#include "core/random.h"
+#include "engine/draw/sprite.h"
+#include "engine/draw/visual.h"
+#include "engine/event.h"
+#include "engine/motion/ease.h"
+#include "engine/particles/values.h"
+
+enum class EmissionShape {
+  Point,   // in all directions
+  Circle,  // from anywhere in it, outwards
+  Box,     // from anywhere in it, upwards
+  Cone,    // from a line, upwards in its middle and leaning more and more to the sides
+};
+std::span<const EnumName<EmissionShape>> NamesOf(EmissionShape);
+
+enum class OnStop { Nothing, Hide, Destroy };  // what becomes of the object
+std::span<const EnumName<OnStop>> NamesOf(OnStop);
+
+class Particles : public Visual {
+ public:
+  Particles() { SetTakesTaps(false); }
+
+  // ---- the whole effect, with all that lies below
+  void Play();  // or goes on after a pause
+  void Stop();  // no more come
+  void Pause();
+  void Clear();                     // and stops
+  void SimulateTo(double seconds);  // as if it had played for so long
+  bool IsPlaying() const;           // until the last particle is gone
+
+  bool playsWhenShown = true;
+  float simulationSpeed = 1;
+  OnStop onStop = OnStop::Nothing;
+  Event<> stopped;
+  int seed = 0;  // for the same course each time; 0: another one each time
+  int SeedInUse() const { return seed ? seed : int(object.Id()); }
+
+  // ---- when particles come
+  float duration = 1;  // of a round
+  bool loop = false;
+  float delay = 0;             // before the first round
+  float rate = 0;              // a second
+  float rateOverDistance = 0;  // for each unit of the world that the object moves
+  std::vector<Burst> bursts;   // in each round
+  int most = 1000;             // at a time
+
+  // ---- from where, and how they fly
+  EmissionShape shape = EmissionShape::Point;
+  Vec2 area;          // of a circle or box; a cone's width
+  float spread = 30;  // of a cone: how far its sides lean
+  Range speed;
+  float gravity = 0;
+  bool staysBehind = false;  // when the object moves
+
+  // ---- what they look like
+  Asset<Sprite> sprite;
+  Vec2 sheet{1, 1};  // its columns and rows, if it holds many pictures
+  Range frame;       // the first of them to show
+  float cycles = 1;  // how often all are shown during a life
+  Range life = 1, size = 20;
+  Range angle, spin;     // at first, and turned by in a second
+  Range tumble;          // the same about its upright axis, as a falling leaf does
+  Gradient startColour;  // each takes one of them
+  float trail = 0;       // drawn out over the way of so many seconds
+
+  // ---- factors over their life, from 0 to 1; read when it begins to play
+  Curve sizeOverLife, speedOverLife;
+  Gradient colourOverLife;
+
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnAnimate() override;
+  static void Describe(Description& d);
+
+ protected:
+  void Draw(Mesh& mesh) override;
+
+ private:
+  struct Particle {
+    float age, life;
+    Vec2 from, velocity;  // in the object's space, or in the world's if they stay behind
+    float size, angle, spin, tumble, frame;
+    Colour colour;
+  };
+  struct Moment {     // of a life
+    float size, way;  // way: flown until then, as a share of what the first speed would have led to in all
+    Colour colour;
+  };
+
+  void Begin();
+  void Reset();
+  void End();
+  bool IsAlive() const { return isEmitting_ || !particles_.empty(); }
+  void Advance(double seconds);
+  void Emit(double seconds);
+  void EmitInRound(double seconds, double ageAtEnd);
+  void Add(double age);
+  void PutInWorld(Particle& one) const;
+  int Limit() const { return std::min(most, 20'000); }
+
+  void ReadMoments();
+  Moment MomentOf(const Particle& one, float age) const;
+  Vec2 PlaceOf(const Particle& one, float age, float pull) const;
+
+  bool isEmitting_ = false, isPaused_ = false, isToEnd_ = false, isFirst_ = true;
+  double time_ = 0;                       // in the round; negative before the first
+  double due_ = 0, dueOverDistance_ = 0;  // parts of the next particle
+  Vec3 former_, moved_;                   // where the object was in the last step, and how it came from there
+  double step_ = 0;                       // its length
+  Random random_{0};
+  std::vector<Particle> particles_;
+  std::vector<Moment> moments_;
+};
