@@ -9,11 +9,13 @@
 Object& TemplateNamed(std::string_view name) {
   const TemplateBlock* block = FindTemplateBlock("template", name);
   if (!block) throw BadValue("there is no template " + std::string(name));
-  if (!block->prototype) {
-    block->prototype = Object::Create(name, &World::Current().Templates());
-    BuildFromTemplate(*block, *block->prototype);
+  Object& all = World::Current().Templates();
+  Ref<Object>& prototype = block->prototype;
+  if (!prototype || prototype->Parent() != &all) {  // it may be of another world
+    prototype = Object::Create(name, &all);
+    BuildFromTemplate(*block, *prototype);
   }
-  return *block->prototype;
+  return *prototype;
 }
 
 Object* FindTemplate(std::string_view name) {

@@ -4,6 +4,7 @@
 #include "engine/draw/renderer.h"
 #include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
+#include "engine/text/text.h"
 #include "engine/widgets/canvas.h"
 #include "engine/world.h"
 
@@ -18,6 +19,8 @@ static void ShowTemplate(std::string_view name) {
   behind.Fill();
   behind.Add<Image>().SetColour({0.55f, 0.65f, 0.72f});
   if (const Object* original = FindTemplate(name)) Instantiate(*original, &canvas);
+  for (Text* text : canvas.GetAllInChildren<Text>())
+    if (text->GetText().empty()) text->SetText(text->object.Name());  // code would fill it
 }
 
 static Bitmap Draw(std::string_view name, int height) {

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/description.h"
+#include "engine/draw/renderer.h"
 #include "engine/templates/template_file.h"
 #include "tests/engine/world_test.h"
 
@@ -180,9 +181,16 @@ TEST_F(TemplatesTest, TallScreensHaveWordsOfTheirOwn) {
 template Digits
   One words @c 0,200 ?tall=@t,0,-60 ?tall=30x40 ?tall=size=50 
 )");
-  const auto one = [] { return FindTemplate("Digits")->Children()[0]; };
-  EXPECT_EQ(one()->AnchoredPosition(), (Vec2{0, 200}));
-  EXPECT_EQ(one()->Size(), (Vec2{100, 20}));
+  const Object& normal = *FindTemplate("Digits")->Children()[0];
+  EXPECT_EQ(normal.AnchoredPosition(), (Vec2{0, 200}));
+  EXPECT_EQ(normal.Size(), (Vec2{100, 20}));
+  World other;
+  other.renderer->screen.size = {1125, 2436};
+  const Object& tall = *FindTemplate("Digits")->Children()[0];
+  EXPECT_EQ(tall.Pivot(), (Vec2{0.5f, 1}));
+  EXPECT_EQ(tall.AnchoredPosition(), (Vec2{0, -60}));
+  EXPECT_EQ(tall.Size(), (Vec2{30, 40}));
+  EXPECT_EQ(tall.Get<Words>()->size, 50);
 }
 
 struct BadLine {
