@@ -51,7 +51,7 @@ size_t TakeIndex(std::string_view& path, size_t size) {
   if (digits.empty()) return size;
   int index = 0;
   ReadValue(digits, index);
-  if (index < 0 || index > 9999) throw BadValue("an index lies between 0 and 9999");
+  if (index < 0 || index > 999) throw BadValue("an index lies between 0 and 999");  // no file makes huge lists
   return size_t(index);
 }
 

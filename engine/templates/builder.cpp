@@ -12,8 +12,8 @@
 
 namespace {
 
-constexpr size_t mostParts = 10'000;  // a damaged or hostile file ends here
 constexpr int mostRepeats = 1'000;
+constexpr int mostSteps = 30'000;  // lines and objects: a damaged or hostile file ends here
 
 // What a line gives to its style, for "$text" or "$picture" in the style's own lines.
 struct Slot {
@@ -58,6 +58,9 @@ class Builder {
 
  private:
   struct TooLarge {};
+  void CountStep() {
+    if (++steps_ > mostSteps) throw TooLarge();
+  }
 
   void Follow(Use start, Part& part);
   void ReadBelow(Line line);
@@ -75,6 +78,7 @@ class Builder {
   void Later(Line line, std::function<void()> run);
 
   const bool isTall_;
+  int steps_ = 0;
   std::deque<Use> uses_;
   std::deque<Part> parts_;
   std::vector<std::function<void()>> later_;
@@ -104,16 +108,17 @@ Builder::Builder(const TemplateBlock& block, Object& root) : isTall_(Screen::IsT
     try {
       Follow({block}, parts_.emplace_back(root));
     } catch (const TooLarge&) {
-      throw BadValue("makes too many objects");
+      throw BadValue("says too much");
     }
   });
 }
 
 void Builder::Follow(Use start, Part& part) {
-  for (const Use* one = start.outer; one; one = one->outer)
-    if (&one->block == &start.block) throw BadValue(start.block.name + " contains itself");
   Use& use = uses_.emplace_back(std::move(start));
   use.root = &part.object;
+  part.kind = &use;
+  for (const Use* one = use.outer; one; one = one->outer)
+    if (&one->block == &use.block) throw BadValue(use.block.name + " contains itself");
 
   const Line heading{use.block.Heading(), use, part};
   const ObjectWords words(heading.said, 2, isTall_);
@@ -122,7 +127,7 @@ void Builder::Follow(Use start, Part& part) {
     const Slot picture = SlotOf(words.picture.value_or("$picture"), heading);
     Follow({BlockOfKind(words.kind), &use, text, picture}, part);
   }
-  part.kind = &use;
+  part.kind = &use;  // again: what it builds upon took the place
   const ComponentType* type = use.block.word == "template" ? FindComponentType(use.block.name) : nullptr;
   if (type) use.own = &part.object.Add(*type);
   Apply(words, heading);
@@ -138,6 +143,7 @@ void Builder::ReadBelow(Line line) {
 }
 
 void Builder::Read(Line line) {
+  CountStep();
   const std::string& first = line.said.words[0].text;
   if (first == "+") return ReadComponent(line);
   if (first == "=") return ReadValues(line);
@@ -182,7 +188,7 @@ void Builder::ReadObjects(Line line) {
 }
 
 void Builder::Create(const std::string& name, const ObjectWords& words, Line line) {
-  if (parts_.size() >= mostParts) throw TooLarge();
+  CountStep();
   const TemplateBlock& block = BlockOfKind(words.kind);
   Part& part = parts_.emplace_back(Object::Create(name, &line.part.object));
   Follow({block, &line.use, SlotOf(words.text, line), SlotOf(words.picture, line)}, part);

@@ -241,7 +241,7 @@ TEST_F(TemplatesTest, AHostileFileEnds) {
   const TemplateFile file("bomb.ui", text + "template Bomb s29\n" + "template Deep\n" + std::string(300, ' ') + "x");
   FindTemplate("Bomb");
   FindTemplate("Deep");
-  EXPECT_THAT(log, ElementsAre(HasSubstr("makes too many objects"), HasSubstr("bomb.ui")));
+  EXPECT_THAT(log, ElementsAre(HasSubstr("says too much"), HasSubstr("bomb.ui")));
 }
 
 Task<> Load(std::string name, bool& loaded) { loaded = co_await LoadScene(name); }
