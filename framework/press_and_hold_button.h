@@ -1,0 +1,21 @@
+// PressAndHoldButton: tells when it is pressed and when it is let go. Other buttons work meanwhile.
+#pragma once
+
+#include "engine/component.h"
+#include "engine/event.h"
+
+class PressAndHoldButton : public Component {
+ public:
+  Event<> OnClick;    // as soon as it is pressed
+  Event<> OnRelease;  // lifted, or moved away
+
+  void OnPointerDown(PointerEvent&) override;
+  void OnPointerClick(PointerEvent&) override { Release(); }
+  void OnPointerExit(PointerEvent&) override { Release(); }
+  void OnDisable() override { Release(); }
+  static void Describe(Description& d);
+
+ private:
+  void Release();
+  bool isPress = false;
+};

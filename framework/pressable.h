@@ -1,0 +1,32 @@
+// Pressable: what buttons and slide areas have in common. They shrink while they are held, and spring back.
+#pragma once
+
+#include "engine/component.h"
+#include "engine/motion/tween.h"
+#include "resources/common_se.h"
+
+class Image;
+
+class Pressable : public Component {
+ public:
+  enum class BUTTON_TYPE { P, N };  // N stands still
+
+  Image* TargetImage() const;  // null without a picture
+  static void Describe(Description& d);
+
+ protected:
+  bool TakesPress() const;  // nothing is held, and the groups above allow it
+  Tween Shrink() { return ScaleBy(-_scaleWidth); }
+  Tween SpringBack() { return ScaleBy(_scaleWidth); }
+
+  bool _isPressed = false;
+
+ private:
+  Tween ScaleBy(float change);
+
+  BUTTON_TYPE _type = BUTTON_TYPE::P;
+  float _scaleWidth = 0.05f;  // what the scale loses while held
+  Tween scaling;
+};
+
+std::span<const EnumName<Pressable::BUTTON_TYPE>> NamesOf(Pressable::BUTTON_TYPE);

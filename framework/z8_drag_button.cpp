@@ -1,0 +1,3 @@
+#include "framework/z8_drag_button.h"
+
+static const KnownComponent<Z8DragButton> known;

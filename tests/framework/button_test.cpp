@@ -1,0 +1,142 @@
+#include "engine/description.h"
+#include "engine/widgets/canvas_group.h"
+#include "framework/button_umpire.h"
+#include "framework/press_and_hold_button.h"
+#include "framework/z8_button.h"
+#include "tests/engine/input/touch_test.h"
+
+namespace {
+
+using testing::IsEmpty;
+
+// A button whose template sets these fields.
+enum Kind { Plain, LongClick, Repeats };
+
+class ButtonTest : public TouchTest {
+ protected:
+  Z8Button& AddButton(std::string_view name, Vec2 at, Kind kind = Plain) {
+    auto& button = AddPlate(name, nullptr, at, {200, 100}).Add<Z8Button>();
+    const auto set = [&](std::string_view field) {
+      button.Type().Members().FindField(field)->fill(&button, "", {"1"});
+    };
+    if (kind == LongClick) set("long_click");
+    if (kind == Repeats) set("unlimited_click");
+    button.OnClick.Add([this] { events += "click "; });
+    button.OnLongClick.Add([this] { events += "long "; });
+    return button;
+  }
+  std::string Events() { return std::exchange(events, ""); }
+
+  std::string events;
+};
+
+struct Hold {
+  const char* name;
+  Kind kind;
+  double seconds;
+  float moved;  // pixels
+  const char* events;
+};
+
+TEST_F(ButtonTest, TellsShortLongAndRepeatedPressesApart) {
+  const Hold cases[] = {
+      {"a tap", Plain, 0.06, 0, "click "},
+      {"a long press", Plain, 1.7, 0, "click "},
+      {"given up after 1.8 s", Plain, 1.9, 0, ""},
+      {"left", Plain, 0.1, 300, ""},
+      {"short", LongClick, 0.5, 0, "click "},
+      {"long, released", LongClick, 0.95, 59, "long "},
+      {"long, still held", LongClick, 1.2, 0, "long "},
+      {"long, moved", LongClick, 0.95, 61, ""},
+      {"one of many", Repeats, 0.3, 0, "click "},
+      {"three, and the release", Repeats, 0.6, 0, "click click click click "},
+  };
+  Z8Button& other = AddButton("other", {0, 300});
+  for (const Hold& hold : cases) {
+    Z8Button& button = AddButton(hold.name, {0, 0}, hold.kind);
+    Pointer::Press(Pointer::ScreenPoint(button.object));
+    Step(0);
+    Drag({hold.moved, 0});
+    Step(0.04, int(std::lround((hold.seconds - 0.02) / 0.04)));
+    Pointer::Release();
+    Step(0);
+    EXPECT_EQ(Events(), hold.events) << hold.name;
+    Step(0.1, 4);
+    EXPECT_EQ(button.object.LocalScale(), (Vec3{1, 1, 1})) << hold.name;
+    Tap(other.object);
+    EXPECT_EQ(Events(), "click ") << "after " << hold.name;
+    Destroy(button.object);
+    Step(0.1, 4);
+  }
+}
+
+TEST_F(ButtonTest, OnlyOneIsPressedAtATime) {
+  Pointer::SetMultiTouch(true);
+  Z8Button& first = AddButton("first", {0, 0});
+  Z8Button& second = AddButton("second", {0, 300});
+  const auto tapSecond = [&] {
+    Pointer::Press(Pointer::ScreenPoint(second.object), 2);
+    Step(0);
+    Pointer::Release(2);
+    Step(0);
+    return Events();
+  };
+  Press(first.object);
+  EXPECT_EQ(tapSecond(), "");
+  Release();
+  EXPECT_EQ(Events(), "click ");
+  EXPECT_EQ(tapSecond(), "") << "while the first springs back";
+  Step(0.05, 3);
+  Tap(first.object);
+  EXPECT_EQ(Events(), "") << "the first cools down";
+  EXPECT_EQ(tapSecond(), "click ");
+}
+
+TEST_F(ButtonTest, AHiddenOrDestroyedButtonFreesOnlyItsOwnPress) {
+  Z8Button& held = AddButton("held", {0, 0});
+  Z8Button& other = AddButton("other", {0, 300});
+  Press(held.object);
+  other.object.SetActive(false);
+  other.object.SetActive(true);
+  EXPECT_FALSE(ButtonUmpire::isEnabled());
+  held.object.SetActive(false);
+  EXPECT_TRUE(ButtonUmpire::isEnabled());
+  held.object.SetActive(true);
+  Release();
+  Step(0.1, 4);
+  Tap(held.object);
+  EXPECT_EQ(Events(), "click ") << "it works again";
+  Step(0.1, 4);
+  Press(held.object);
+  Destroy(held.object);
+  Step();
+  EXPECT_TRUE(ButtonUmpire::isEnabled());
+}
+
+TEST_F(ButtonTest, AGroupThatIgnoresItsParentsDoesNotShieldAButton) {
+  Z8Button& button = AddButton("button", {0, 0});
+  auto& inner = button.object.Add<CanvasGroup>();
+  inner.SetIgnoresParents(true);
+  Tap(button.object);
+  EXPECT_EQ(Events(), "click ");
+  Step(0.1, 4);
+  canvas.Add<CanvasGroup>().SetInteractable(false);
+  Tap(button.object);
+  EXPECT_EQ(Events(), "");
+}
+
+TEST_F(ButtonTest, PressAndHoldTellsBothEndsOfAPress) {
+  Object& plate = AddPlate("plate", nullptr, {0, 0}, {200, 100});
+  auto& button = plate.Add<PressAndHoldButton>();
+  button.OnClick.Add([this] { events += "press "; });
+  button.OnRelease.Add([this] { events += "release "; });
+  Tap(plate);
+  EXPECT_EQ(Events(), "press release ");
+  Press(plate);
+  Drag({300, 0});
+  EXPECT_EQ(Events(), "press release ");
+  Release();
+  EXPECT_EQ(Events(), "");
+}
+
+}  // namespace
