@@ -4,11 +4,15 @@
 // A new record or table is one line here, and a file in the folder of its feature.
 #pragma once
 
+#include <array>
+
 #include "core/date_time.h"
 #include "data/record.h"
+#include "engine/asset.h"
 #include "framework/singleton_component.h"
 
 class Json;
+class Material;
 
 namespace AF2025 {
 struct Data;
@@ -36,6 +40,7 @@ class DataManager : public SingletonComponent<DataManager> {
   Table<RankTable> rank_table;
 
   bool third_anniv_gacha_release_flag = false;
+  std::array<Asset<Material>, 2> Tab_materials;  // of tabs' labels: not chosen, chosen
 
   // ---- lists inside a cell or setting, "3#5#8"
   static std::vector<int> DivideCSVData(
