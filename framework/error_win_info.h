@@ -17,6 +17,7 @@ struct ErrorWinInfo {
   static ErrorWinInfo Error();  // the defaults of an error dialog: its texts, colours and a curtain that takes taps
 
   std::function<void()> func1, func2, func3;
+  std::function<void()> funcUnanswered;  // the dialog goes without any of its buttons, as when the scene changes
   std::string Button1Text, Button2Text, Button3Text;  // a button without a label is hidden
   WinButtonTextColor Button1TextColor{}, Button2TextColor{}, Button3TextColor{};
   WinButtonColor Button1Color{}, Button2Color{}, Button3Color{};

@@ -43,11 +43,11 @@ void ErrorWindow::SetWindow(const ErrorWinInfo& info) {
   try {
     Fill(info);
   } catch (const std::exception& error) {
-    ForgetMerged();  // or no later dialog with this number would ever open
     Debug::LogException(error, &object);
+    Destroy(object);
+    Dismiss();  // or no later dialog with this number would ever open
     constexpr std::string_view ownFailure = "23984";
     if (info.errorNum != ownFailure) ErrorManager::Instance()->FatalError(ownFailure, "", false);
-    Destroy(object);
     throw;
   }
   OpenWindow();
@@ -118,9 +118,7 @@ void ErrorWindow::BindBackKey(const ErrorWinInfo& info) {
 void ErrorWindow::CloseWindow(int num) {
   if (std::exchange(isPush, true)) return;
   Close(button_se[num], [this, num] {
-    auto answered = ErrorManager::Instance()->TakeMerged(shown.errorNum);
-    if (answered.empty()) answered.push_back(shown);
-    for (const ErrorWinInfo& info : answered) {
+    for (const ErrorWinInfo& info : TakeShown()) {
       const auto& action = num == 0 ? info.func1 : num == 1 ? info.func2 : info.func3;
       if (action) Guard(&object, action);
     }
@@ -129,31 +127,40 @@ void ErrorWindow::CloseWindow(int num) {
 
 void ErrorWindow::CloseBackKeyWindow() {
   if (std::exchange(isPush, true)) return;
-  ForgetMerged();
+  Dismiss();
   Close(shown.BackKeySE, shown.funcBackKey);
 }
 
 void ErrorWindow::StrictClose() {
-  ForgetMerged();
+  Dismiss();
   Close(CommonSE::none, {});
 }
 
 void ErrorWindow::Close(CommonSE sound, std::function<void()> then) {
   if (const auto& audio = Manager::AudioManager::Instance()) audio->PlaySe(sound);
   window->Close([this, then] {
-    if (then) then();
     Destroy(object);
+    if (then) then();
   });
+}
+
+void ErrorWindow::Dismiss() {
+  for (const ErrorWinInfo& info : TakeShown())
+    if (info.funcUnanswered) Guard(&object, info.funcUnanswered);
+}
+
+// A callback may open the next dialog with the same number: this one must have nothing to do with that.
+std::vector<ErrorWinInfo> ErrorWindow::TakeShown() {
+  if (std::exchange(isTaken, true)) return {};
+  const auto& errors = ErrorManager::Instance();
+  const auto merged = errors ? errors->TakeMerged(shown.errorNum) : std::vector<ErrorWinInfo>();
+  return merged.empty() ? std::vector{shown} : merged;
 }
 
 void ErrorWindow::OnClickCurtin() {
   if (!shown.IsCurtainActive) return;
   if (shown.IsCloseBackKey) return CloseBackKeyWindow();
   if (shown.closeFuncNo >= 1 && shown.closeFuncNo <= 3) CloseWindow(shown.closeFuncNo - 1);
-}
-
-void ErrorWindow::ForgetMerged() {
-  if (const auto& errors = ErrorManager::Instance()) errors->TakeMerged(shown.errorNum);
 }
 
 // ---- looks and sounds

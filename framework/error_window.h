@@ -30,7 +30,7 @@ class ErrorWindow : public Component {
   static Manager::CommonSE GetButtonSEByColor(WinButtonColor colour);
   static Colour GetButtonTextColor(WinButtonTextColor colour);
 
-  void OnDestroy() override { ForgetMerged(); }
+  void OnDestroy() override { Dismiss(); }
   static void Describe(Description& d);
 
  private:
@@ -42,7 +42,8 @@ class ErrorWindow : public Component {
   void Resize(bool hasAllButtons);
   void CloseBackKeyWindow();
   void Close(Manager::CommonSE sound, std::function<void()> then);
-  void ForgetMerged();
+  void Dismiss();                         // no button will answer it
+  std::vector<ErrorWinInfo> TakeShown();  // its record and those merged into it, once
 
   Ref<Text> description, errCodeText, title_text;
   Ref<Image> title_back_img;
@@ -60,4 +61,5 @@ class ErrorWindow : public Component {
   ErrorWinInfo shown;
   std::array<Manager::CommonSE, 3> button_se{};
   bool isPush = false;  // it is closing
+  bool isTaken = false;
 };

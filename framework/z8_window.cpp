@@ -37,10 +37,10 @@ void Z8Window::Close(std::function<void()> finishAction) {
 }
 
 void Z8Window::Animate(Vec3 scale, float alpha, Ease ease, std::function<void()> then) {
-  animation = Sequence(*this);
-  animation.Join(ScaleTo(WindowObject(), scale, openDuration).SetEase(ease));
-  animation.Join(FadeTo(WindowCanvasGroup(), alpha, openDuration));
-  animation.OnComplete(std::move(then));
+  const Sequence sequence(*this);
+  sequence.Join(ScaleTo(WindowObject(), scale, openDuration).SetEase(ease));
+  sequence.Join(FadeTo(WindowCanvasGroup(), alpha, openDuration));
+  animation = sequence.OnComplete(std::move(then));
 }
 
 CanvasGroup& Z8Window::WindowCanvasGroup() {

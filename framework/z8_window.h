@@ -25,10 +25,10 @@ class Z8Window : public Component {
 
   static constexpr double openDuration = 0.1;
 
-  Ref<Object> _windowObject;  // what grows; by default all of it
+  Ref<Object> _windowObject;  // what grows; by default all of it. Not a canvas, whose scale fits the screen
   Ref<CanvasGroup> _canvas;   // what fades; by default that of its own object
   Manager::CommonSE openSE = Manager::CommonSE::none;
   bool isKeepZScale = false;
   Vec3 originalScale{0, 0, 0};
-  Sequence animation{*this};
+  Tween animation;
 };
