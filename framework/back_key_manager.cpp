@@ -32,25 +32,20 @@ Z8Button* BackKeyManager::FindReachable(const Registrations& among) {
   return nullptr;
 }
 
-// A button beside the screen is brought to the middle while this looks for it.
-class InTheMiddle {
- public:
-  InTheMiddle(Object& object, bool isOutside) : object_(object), place_(object.WorldPosition()) {
-    if (isOutside) object_.SetWorldPosition({0, 0, place_.z});
-  }
-  ~InTheMiddle() { object_.SetWorldPosition(place_); }
-
- private:
-  Object& object_;
-  const Vec3 place_;
-};
+static bool IsOnTop(const Object& object) {
+  const auto hits = Pointer::WidgetsAt(Pointer::ScreenPoint(object));
+  return !hits.empty() && Pointer::FindHandler(Hook::PointerDown, hits.front()) == &object;
+}
 
 bool BackKeyManager::CheckRaycast(const Ref<Z8Button>& button, PosType posType) {
   if (!button || !button->object.IsActive()) return false;
-  const InTheMiddle moved(button->object, posType == Outside || posType == OverSceneAndOutside);
-  const auto hits = Pointer::WidgetsAt(posType == NormalRaycastCenter ? Pointer::ScreenPoint(button->object)
-                                                                      : Pointer::ScreenPointOf(button->object));
-  return !hits.empty() && Pointer::FindHandler(Hook::PointerDown, hits.front()) == &button->object;
+  Object& object = button->object;
+  if (posType != Outside && posType != OverSceneAndOutside) return IsOnTop(object);
+  const Vec3 place = object.LocalPosition();
+  object.SetWorldPosition({0, 0, object.WorldPosition().z});
+  const bool isOnTop = IsOnTop(object);
+  object.SetLocalPosition(place);
+  return isOnTop;
 }
 
 void BackKeyManager::ShowQuitWindow() {
