@@ -1,0 +1,12 @@
+// GlobalRoutine: runs work that must end well after the screen that started it has gone.
+#pragma once
+
+#include "engine/component.h"
+
+class GlobalRoutine : public Component {
+ public:
+  static Work Run(Task<> routine);
+
+ private:
+  inline static Ref<GlobalRoutine> instance;
+};

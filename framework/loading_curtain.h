@@ -1,0 +1,32 @@
+// LoadingCurtain: covers the screen while a scene changes. SceneManager has the one of the process.
+#pragma once
+
+#include "engine/object.h"
+
+class Visual;
+
+class LoadingCurtain : public Component {
+ public:
+  // Activate its object before. The action runs when nothing behind it is seen any more, or all of it.
+  void Show(std::function<void()> onComplete = {});
+  void Hide(std::function<void()> onComplete = {});
+
+  void HideRenderTextureObjectRoot();
+  bool IsRawImage() const { return isRawImage; }  // then it has no pattern that moves
+  void SetIsRawImage(bool is) { isRawImage = is; }
+  bool DisableRenderTextureCameraOnHide() const { return disableRenderTextureCameraOnHide; }
+  void SetDisableRenderTextureCameraOnHide(bool disables) { disableRenderTextureCameraOnHide = disables; }
+
+  void OnCreate() override;
+  void OnUpdate() override;
+  static void Describe(Description& d);
+
+ private:
+  void OnHideComplete(const std::function<void()>& onComplete);
+
+  Ref<Visual> curtainImage;             // its material has the values that fade it and move its pattern
+  Ref<Object> renderTextureObjectRoot;  // films what is shown with the curtain
+  bool isRawImage = false, disableRenderTextureCameraOnHide = true;
+  bool isEnabled = false;  // it is shown, or on its way there
+  float time = 0;          // how far the pattern has moved
+};
