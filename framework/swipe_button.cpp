@@ -1,0 +1,8 @@
+#include "framework/swipe_button.h"
+
+#include "engine/description.h"
+#include "engine/object.h"
+
+static const KnownComponent<SwipeButton> known;
+
+void SwipeButton::Describe(Description& d) { d.Field("swipe", &SwipeButton::OnSwipe); }

@@ -1,0 +1,24 @@
+// SwipeMoveButton: follows the finger that pressed it, and tells where that began and ended.
+#pragma once
+
+#include "core/geometry.h"
+#include "engine/component.h"
+
+class SwipeMoveButton : public Component {
+ public:
+  using Callback = std::function<void(Vec2 position)>;  // of its object, from its parent's pivot
+  void Initialize(Callback onTouch, Callback onRelease);
+
+  void OnPointerDown(PointerEvent&) override;
+  void OnPointerClick(PointerEvent&) override;
+  void OnUpdate() override;
+
+ private:
+  void Follow();
+  void Release();
+
+  Callback onTouch, onRelease;
+  bool isHold = false, isCalledOnTouch = false;
+  Vec2 lastPos;
+  double lastHeld = 0;
+};

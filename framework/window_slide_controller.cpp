@@ -1,0 +1,43 @@
+#include "framework/window_slide_controller.h"
+
+#include "engine/description.h"
+#include "engine/input/pointer.h"
+#include "framework/z8_button.h"
+#include "resources/audio_manager.h"
+
+static const KnownComponent<WindowSlideController> known;
+
+void WindowSlideController::SetSlideAction(std::function<void()> left, std::function<void()> right) {
+  OnPointerDown_Left = {};
+  OnPointerDown_Left.Add(std::move(left));
+  OnPointerDown_Right = {};
+  OnPointerDown_Right.Add(std::move(right));
+}
+
+void WindowSlideController::OnPointerDown(PointerEvent&) { canDrag = true; }
+
+// A finger that moves to the right pulls the page before into view.
+void WindowSlideController::OnDrag(PointerEvent& event) {
+  if (!canDrag || !event.under) return;
+  const float way = event.position.x - event.pressPosition.x;
+  if (way > moveThreshold) Flip(leftArrow, OnPointerDown_Left);
+  if (way < -moveThreshold) Flip(rightArrow, OnPointerDown_Right);
+}
+
+void WindowSlideController::Flip(const Ref<Object>& arrow, const Event<>& event) {
+  if (!arrow->IsActive()) return;
+  canDrag = false;
+  if (z8Button) z8Button->LetGo();
+  if (const auto& audio = Manager::AudioManager::Instance()) audio->PlaySe(slideSe);
+  event.Raise();
+}
+
+void WindowSlideController::Describe(Description& d) {
+  d.Field("moveThreshold", &WindowSlideController::moveThreshold);
+  d.Field("slideSe", &WindowSlideController::slideSe);
+  d.OptionalField("z8Button", &WindowSlideController::z8Button);
+  d.Field("leftArrow", &WindowSlideController::leftArrow);
+  d.Field("rightArrow", &WindowSlideController::rightArrow);
+  d.Field("left", &WindowSlideController::OnPointerDown_Left);
+  d.Field("right", &WindowSlideController::OnPointerDown_Right);
+}

@@ -1,0 +1,98 @@
+#include "framework/slide_win_controller.h"
+
+#include "core/files.h"
+#include "core/formats/compression.h"
+#include "engine/assets.h"
+#include "engine/draw/sprite_package.h"
+#include "engine/input/keyboard.h"
+#include "engine/templates/templates.h"
+#include "engine/text/text.h"
+#include "framework/back_key_manager.h"
+#include "framework/window_slide_controller.h"
+#include "resources/error_manager.h"
+#include "resources/resource_manager.h"
+#include "tests/engine/input/touch_test.h"
+#include "tests/engine/picture.h"
+
+namespace {
+
+using Manager::CommonSE;
+
+// The pictures as the content network has them.
+const AssetSource<Sprite> pages([](std::string_view name) {
+  if (!name.starts_with("help_")) return Asset<Sprite>();
+  const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/network/Files/Android";
+  return SpritePackage(name, Lzma::Unpack(Files::Read(folder / name).value_or("")).value_or("")).Find(name);
+});
+
+class SlideWindowTest : public TouchTest {
+ protected:
+  SlideWindowTest() {
+    Object& managers = Object::Create("Managers");
+    managers.Add<Manager::ResourceManager>();
+    managers.Add<Manager::ErrorManager>();
+    managers.Add<BackKeyManager>();
+  }
+
+  void Open(std::vector<std::string> names, bool closeButtonActive = false) {
+    window = Instantiate<SlideWinController>(&canvas);
+    window->Init(std::move(names), [this] { ++closed; }, closeButtonActive, true, CommonSE::tap, CommonSE::cancel);
+    Step(0.1, 4);
+  }
+  void Swipe(float way) {
+    Press(*window->object.Find("Body/Pages/Page"));
+    Drag({way, 0});
+    Release();
+    Step(0.1, 5);
+  }
+  std::string Count() const { return window->object.Find("Body/Pages/Count")->Get<Text>()->GetText(); }
+  bool Shows(std::string_view part) const { return window->object.Find("Body/" + std::string(part))->IsActive(); }
+
+  Ref<SlideWinController> window;
+  int closed = 0;
+};
+
+TEST_F(SlideWindowTest, TurnsPagesAndClosesAfterTheLast) {
+  Open({"help_phonograph_1", "help_phonograph_2"});
+  EXPECT_EQ(Count(), "1 / 2");
+  EXPECT_FALSE(Shows("Left"));
+  EXPECT_FALSE(Shows("Close"));
+  Render(world);
+  Swipe(200);
+  EXPECT_EQ(Count(), "1 / 2") << "there is none before the first";
+  Keyboard::PressBack();
+  Step(0.1, 4);
+  EXPECT_TRUE(window) << "there is no close button yet that the key could press";
+  Manager::ErrorManager::Instance()->CloseAllErrorWin();
+  Step(0.1, 4);
+  Swipe(-200);
+  EXPECT_EQ(Count(), "2 / 2");
+  EXPECT_FALSE(Shows("Right"));
+  EXPECT_TRUE(Shows("Close"));
+  Render(world, 720, 1559, "slide window, tall screen");
+  Tap(*window->object.Find("Body/Left"));
+  Step(0.1, 5);
+  EXPECT_EQ(Count(), "1 / 2");
+  Swipe(-200);
+  EXPECT_EQ(closed, 0);
+  Swipe(-200);
+  EXPECT_FALSE(window);
+  EXPECT_EQ(closed, 1);
+}
+
+TEST_F(SlideWindowTest, TheBackKeyClosesItWhereTheCloseButtonIsSeen) {
+  Open({"help_phonograph_1"});
+  Swipe(-200);
+  EXPECT_TRUE(window) << "a single page does not slide";
+  Keyboard::PressBack();
+  Step(0.1, 4);
+  EXPECT_EQ(closed, 1);
+}
+
+TEST_F(SlideWindowTest, WithoutPagesItClosesUnseen) {
+  Open({});
+  EXPECT_FALSE(window);
+  EXPECT_EQ(closed, 1);
+}
+
+}  // namespace
