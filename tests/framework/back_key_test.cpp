@@ -1,0 +1,83 @@
+#include "engine/input/keyboard.h"
+#include "framework/back_key_binding.h"
+#include "framework/error_window.h"
+#include "framework/z8_button.h"
+#include "resources/error_manager.h"
+#include "tests/engine/input/touch_test.h"
+
+namespace {
+
+using enum BackKeyManager::PosType;
+
+class BackKeyTest : public TouchTest {
+ protected:
+  BackKeyTest() {
+    Object& managers = Object::Create("Managers");
+    managers.Add<Manager::ErrorManager>();
+    managers.Add<BackKeyManager>();
+  }
+
+  Object& AddButton(std::string name, Vec2 at, BackKeyManager::PosType type = Normal) {
+    Object& plate = AddPlate(name, nullptr, at, {200, 100});
+    plate.Add<Z8Button>().OnClick.Add([this, name] { events += name; });
+    plate.Add<BackKeyBinding>().SetType(type);
+    return plate;
+  }
+  // What the key did: the name of a button, "quit?" or nothing.
+  std::string PressBack() {
+    Keyboard::PressBack();
+    Step(0.1, 4);
+    const bool asks = world.Overlay().GetInChildren<ErrorWindow>();
+    Manager::ErrorManager::Instance()->CloseAllErrorWin();
+    Step(0.1, 3);
+    return std::exchange(events, "") + (asks ? "quit?" : "");
+  }
+
+  std::string events;
+};
+
+TEST_F(BackKeyTest, PressesTheFirstButtonThatThePlayerCanReach) {
+  EXPECT_EQ(PressBack(), "quit?");
+  Object& back = AddButton("back", {0, 400});
+  Step();
+  EXPECT_EQ(PressBack(), "back");
+  Object& close = AddButton("close", {0, 0}, OverScene);
+  Step();
+  EXPECT_EQ(PressBack(), "close") << "what lies over the scene comes first";
+  close.SetActive(false);
+  EXPECT_EQ(PressBack(), "back");
+  Press(back);
+  EXPECT_EQ(PressBack(), "quit?") << "while a button is held none is pressed by the key";
+  Release();
+  events.clear();
+  Step(0.1, 4);
+  Object& curtain = AddPlate("curtain", nullptr, {0, 0}, {720, 1280});
+  EXPECT_EQ(PressBack(), "quit?") << "it is covered";
+  Destroy(curtain);
+  Step();
+  EXPECT_EQ(PressBack(), "back");
+  Destroy(back);
+  Step();
+  EXPECT_EQ(PressBack(), "quit?");
+}
+
+TEST_F(BackKeyTest, AButtonCanKeepTheKeyFromDoingAnything) {
+  AddButton("back", {0, 400});
+  AddButton("wait", {0, 0}).Get<BackKeyBinding>()->SetNotingHappens();
+  Step();
+  EXPECT_EQ(PressBack(), "");
+  BackKeyManager::ClearAllButton();
+  EXPECT_EQ(PressBack(), "quit?");
+}
+
+TEST_F(BackKeyTest, AButtonBesideTheScreenIsLookedForInTheMiddle) {
+  const Object& hidden = AddButton("hidden", {3000, 0}, Outside);
+  Step();
+  const Vec2 place = hidden.AnchoredPosition();
+  EXPECT_EQ(PressBack(), "hidden");
+  EXPECT_EQ(hidden.AnchoredPosition(), place);
+  AddPlate("curtain", nullptr, {0, 0}, {720, 1280});
+  EXPECT_EQ(PressBack(), "quit?");
+}
+
+}  // namespace
