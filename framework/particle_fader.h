@@ -1,0 +1,20 @@
+// ParticleFader: tells the material of its object's visual the time, by which it fades.
+#pragma once
+
+#include "engine/component.h"
+
+class Visual;
+
+class ParticleFader : public Component {
+ public:
+  void ResetStartTime();          // begins the fade anew
+  void Reset() { reset = true; }  // the same when it is enabled next
+
+  void OnCreate() override { ResetStartTime(); }
+  void OnEnable() override;
+  void OnUpdate() override;
+
+ private:
+  Ref<Visual> visual;
+  bool reset = false;
+};
