@@ -11,6 +11,12 @@ void Clock::Advance(double seconds) {
   real += unscaledDelta;
 }
 
+bool Clock::TakePhysicsStep() {
+  if (physicsTime_ + physicsStep > now) return false;
+  physicsTime_ += physicsStep;
+  return true;
+}
+
 namespace Time {
 
 static Clock& TheClock() { return World::Current().clock; }

@@ -26,10 +26,15 @@ constexpr double timeSlack = 1e-6;
 // The clock's inside, for the engine and for tests.
 class Clock {
  public:
-  void Advance(double seconds);                                        // begins a frame
+  void Advance(double seconds);  // begins a frame
+  bool TakePhysicsStep();        // true as often as whole physics steps have passed
   void PassUnseen(double seconds) { real += ToNanoseconds(seconds); }  // the app was in the background
 
   Nanoseconds now = 0, unscaledNow = 0, real = 0, delta = 0, unscaledDelta = 0;
   int64_t frame = 0;
   float scale = 1;
+
+ private:
+  static constexpr Nanoseconds physicsStep = 20'000'000;
+  Nanoseconds physicsTime_ = 0;  // up to here physics has run
 };

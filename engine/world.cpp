@@ -2,9 +2,9 @@
 
 #include "engine/draw/renderer.h"
 #include "engine/guard.h"
-#include "engine/motion/tween_state.h"
 #include "engine/input/keys.h"
 #include "engine/input/pointers.h"
+#include "engine/motion/tween_state.h"
 #include "engine/sound/mixer.h"
 #include "engine/widgets/layout_queue.h"
 
@@ -49,6 +49,7 @@ void World::Step(double seconds) {
   keys->Step();
   WaitsOf(Phase::Update).BeginRound();
   components.Start();
+  while (clock.TakePhysicsStep()) StepPhysics();
   components.Update();
   WaitsOf(Phase::Update).Run();
   tweens->Step(clock);
@@ -61,6 +62,12 @@ void World::Step(double seconds) {
   WaitsOf(Phase::FrameEnd).Run();
   DestroyDue();
   if (nextScene_) ReplaceScene();
+}
+
+void World::StepPhysics() {
+  WaitsOf(Phase::PhysicsStep).BeginRound();
+  components.PhysicsStep();
+  WaitsOf(Phase::PhysicsStep).Run();
 }
 
 void World::Pause(bool paused) {

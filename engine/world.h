@@ -55,6 +55,7 @@ class World {
     Ref<Component> component;
     Nanoseconds at;
   };
+  void StepPhysics();
   void DestroyAfter(double seconds, Object* object, Component* component);
   void DestroyDue();
   void Delete(Object& object);

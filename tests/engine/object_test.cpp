@@ -63,6 +63,22 @@ TEST_F(ObjectTest, DestructionTakesEffectAtTheEndOfTheFrame) {
   EXPECT_FALSE(later);
 }
 
+struct Falling : Component {
+  int steps = 0;
+  void OnPhysicsStep() override { ++steps; }
+};
+
+TEST_F(ObjectTest, PhysicsStepsHaveOneLengthWhateverTheFrames) {
+  Falling& falling = Object::Create("falling").Add<Falling>();
+  Step(0.03);
+  EXPECT_EQ(falling.steps, 1);
+  Step(0.03);
+  EXPECT_EQ(falling.steps, 3);
+  Time::SetScale(0);
+  Step(1);
+  EXPECT_EQ(falling.steps, 3);
+}
+
 struct Failing : Component {
   void OnUpdate() override { throw std::runtime_error("no luck"); }
 };
