@@ -1,7 +1,6 @@
 // How particles look at each moment of their lives.
 #include "engine/particles/particles.h"
 
-constexpr float degree = std::numbers::pi_v<float> / 180;
 constexpr int steps = 64;  // of a life, for which the factors are kept
 
 static float At(const Curve& curve, double share) { return curve.IsEmpty() ? 1 : float(curve.At(share)); }
@@ -37,8 +36,8 @@ struct Frame {
   Vec2 centre, right, up;
 };
 
-static Frame Turned(Vec2 centre, float degrees, Vec2 half) {
-  const Vec2 right{std::cos(degrees * degree), std::sin(degrees * degree)};
+static Frame Turned(Vec2 centre, float radians, Vec2 half) {
+  const Vec2 right{std::cos(radians), std::sin(radians)};
   return {centre, right * half.x, Vec2{-right.y, right.x} * half.y};
 }
 
@@ -72,7 +71,7 @@ void Particles::Draw(Mesh& mesh) {
     const float width = one.tumble == 0 ? 1 : std::cos(one.tumble * one.age * degree);
     const Vec2 half = Vec2{width, height} * (one.size * now.size / 2), place = PlaceOf(one, one.age, pull);
     Frame frame = trail > 0 ? DrawnOut(PlaceOf(one, std::max(one.age - trail, 0.f), pull), place, half)
-                            : Turned(place, one.angle + one.spin * one.age, half);
+                            : Turned(place, (one.angle + one.spin * one.age) * degree, half);
     if (staysBehind)
       frame = {(fromWorld * Vec3(frame.centre)).Flat(), fromWorld.Turn(Vec3(frame.right)).Flat(),
                fromWorld.Turn(Vec3(frame.up)).Flat()};

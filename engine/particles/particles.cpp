@@ -5,38 +5,32 @@
 
 static const KnownComponent<Particles> known;
 
-constexpr float degree = std::numbers::pi_v<float> / 180;
-
 // ---- the whole effect
 
 void Particles::Play() {
-  for (Particles* one : object.GetAllInChildren<Particles>())
+  for (Particles* one : Effect())
     if (!std::exchange(one->isPaused_, false) && !one->isEmitting_ && one->IsRunning()) one->Begin();
 }
 
 void Particles::Stop() {
-  for (Particles* one : object.GetAllInChildren<Particles>()) one->isEmitting_ = false;
+  for (Particles* one : Effect()) one->isEmitting_ = false;
 }
 
 void Particles::Pause() {
-  for (Particles* one : object.GetAllInChildren<Particles>()) one->isPaused_ = one->IsAlive();
+  for (Particles* one : Effect()) one->isPaused_ = one->IsAlive();
 }
 
 void Particles::Clear() {
-  for (Particles* one : object.GetAllInChildren<Particles>()) one->Reset();
+  for (Particles* one : Effect()) one->Reset();
 }
 
 void Particles::SimulateTo(double seconds) {
   Clear();
   Play();
-  for (Particles* one : object.GetAllInChildren<Particles>())
-    if (one->isEmitting_) one->Advance(seconds);
+  for (Particles* one : Effect()) one->Advance(seconds);
 }
 
-bool Particles::IsPlaying() const {
-  const auto all = object.GetAllInChildren<Particles>();
-  return std::ranges::any_of(all, [](const Particles* one) { return one->IsAlive(); });
-}
+bool Particles::IsPlaying() const { return std::ranges::any_of(Effect(), &Particles::IsAlive); }
 
 // ---- one system
 
@@ -68,7 +62,7 @@ void Particles::Reset() {
 
 void Particles::OnAnimate() {
   if (!isToEnd_ || isPaused_) return;
-  Advance(Time::Delta() * simulationSpeed);
+  if (IsAlive()) Advance(Time::Delta() * simulationSpeed);
   if (!IsAlive() && !IsPlaying()) End();
 }
 
@@ -80,11 +74,14 @@ void Particles::End() {
 }
 
 void Particles::Advance(double seconds) {
+  constexpr double longest = 600;  // whatever data says
+  seconds = std::min(seconds, longest);
+  if (seconds <= 0) return;
   for (Particle& one : particles_) one.age += float(seconds);
   std::erase_if(particles_, [](const Particle& one) { return one.age >= one.life; });
   step_ = seconds;
   moved_ = object.WorldPosition() - std::exchange(former_, object.WorldPosition());
-  if (isEmitting_ && seconds > 0) Emit(seconds);
+  Emit(seconds);
   Redraw();
 }
 
@@ -101,7 +98,7 @@ static void AddWholes(double& due, double amount, int most, Add add) {
 }
 
 void Particles::Emit(double seconds) {
-  if (time_ >= 0)
+  if (isEmitting_ && time_ >= 0)
     AddWholes(dueOverDistance_, moved_.Flat().Length() * rateOverDistance, Limit(),
               [&](double share) { Add(seconds * (1 - share)); });
   const double length = std::max(duration, 0.01f);
@@ -124,8 +121,8 @@ void Particles::EmitInRound(double seconds, double ageAtEnd) {
   AddWholes(due_, seconds * rate, Limit(), [&](double share) { Add(ageAtEnd + seconds * (1 - share)); });
 }
 
-// Up is 0 degrees, right is 90.
-static Vec2 Towards(float degrees) { return {std::sin(degrees * degree), std::cos(degrees * degree)}; }
+// 0 is up, a quarter turn is to the right.
+static Vec2 Towards(float radians) { return {std::sin(radians), std::cos(radians)}; }
 
 // A particle that came so long ago.
 void Particles::Add(double age) {
@@ -137,9 +134,9 @@ void Particles::Add(double age) {
   } else if (shape == EmissionShape::Cone) {
     const float lean = any({-1, 1});
     place.x = area.x / 2 * lean;
-    direction = Towards(spread * lean);
+    direction = Towards(spread * lean * degree);
   } else {
-    direction = Towards(any({0, 360}));
+    direction = Towards(any({0, 360}) * degree);
     if (shape == EmissionShape::Circle) place = direction * area * (std::sqrt(any({0, 1})) / 2);
   }
   Particle one{float(age), any(life),   place,      direction * any(speed),     any(size), any(angle),

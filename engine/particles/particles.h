@@ -96,6 +96,9 @@ class Particles : public Visual {
     Colour colour;
   };
 
+  static constexpr float degree = std::numbers::pi_v<float> / 180;
+
+  std::vector<Particles*> Effect() const { return object.GetAllInChildren<Particles>(); }
   void Begin();
   void Reset();
   void End();
