@@ -17,16 +17,19 @@ void AudioSource::SetLoops(bool loops) {
   if (loops_ == loops) return;
   const bool wasPlaying = IsPlaying();
   const double time = Time();
+  Stop();
   loops_ = loops;
   if (wasPlaying) PlayFrom(time);  // what was decoded ahead no longer holds
 }
 
 void AudioSource::Stop() {
   begun_.reset();
-  sounding_.reset();
+  ear_.reset();
+  if (sounding_) TheMixer().FadeOut(std::exchange(sounding_, nullptr));
 }
 
 void AudioSource::PlayFrom(double seconds) {
+  Stop();
   if (!clip_ || !IsRunning()) return;
   begun_ = TheMixer().Now() - ToNanoseconds(seconds);
   const auto& device = TheMixer().Device();
@@ -42,9 +45,9 @@ double AudioSource::Time() const { return IsPlaying() ? std::fmod(Elapsed(), cli
 float AudioSource::Loudness() const {
   if (!IsPlaying()) return 0;
   constexpr double heardTogether = 0.05;
-  ClipReader reader(clip_);
-  reader.MoveTo(Time());
-  const std::vector<float> samples = reader.Read(heardTogether);
+  if (!ear_) ear_.emplace(clip_);
+  ear_->MoveTo(Time());
+  const std::vector<float> samples = ear_->Read(heardTogether);
   double sum = 0;
   for (const float sample : samples) sum += sample * sample;
   return samples.empty() ? 0 : float(std::sqrt(sum / double(samples.size())));

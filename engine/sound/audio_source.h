@@ -42,4 +42,5 @@ class AudioSource : public Component {
   MixGroup group_ = MixGroup::None;
   std::optional<Nanoseconds> begun_;
   std::shared_ptr<class SoundingClip> sounding_;
+  mutable std::optional<ClipReader> ear_;  // for the loudness
 };

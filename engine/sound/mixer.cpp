@@ -29,7 +29,14 @@ void Mixer::Pause(bool paused) {
   if (device_) device_->Pause(paused);
 }
 
+void Mixer::FadeOut(std::shared_ptr<SoundingClip> sounding) {
+  constexpr double longEnough = 0.1;  // the device glides to the new volume
+  sounding->Update(0);
+  fading_.push_back({std::move(sounding), Now() + ToNanoseconds(longEnough)});
+}
+
 void Mixer::Step() {
+  std::erase_if(fading_, [now = Now()](const Fading& one) { return one.until <= now; });
   if (!device_ || !device_->IsLost()) return;
   Log::Info("the sound device is gone");
   device_ = SoundDevice::Open();

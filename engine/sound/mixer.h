@@ -9,6 +9,7 @@
 #include "engine/time.h"
 
 class SoundDevice;
+class SoundingClip;
 
 enum class MixGroup { None, BGM, SE, Voice };
 std::span<const EnumName<MixGroup>> NamesOf(MixGroup);
@@ -24,6 +25,7 @@ class Mixer {
 
   void Use(std::shared_ptr<SoundDevice> device) { device_ = std::move(device); }
   const std::shared_ptr<SoundDevice>& Device() const { return device_; }
+  void FadeOut(std::shared_ptr<SoundingClip> sounding);  // quickly: what just ends makes a click
   Nanoseconds Now() const;  // the time of all sounds: it knows no game speed, and stands still in the background
 
   void Step();  // for the world
@@ -32,6 +34,11 @@ class Mixer {
  private:
   std::array<float, 4> decibels_{};
   std::shared_ptr<SoundDevice> device_;
+  struct Fading {
+    std::shared_ptr<SoundingClip> clip;
+    Nanoseconds until;
+  };
+  std::vector<Fading> fading_;
   std::optional<Nanoseconds> pausedAt_;
   Nanoseconds background_ = 0;  // how long it was there
 };

@@ -5,7 +5,7 @@
 #include <cstring>
 
 struct SoundDecoder {
-  ~SoundDecoder() { sf_close(handle); }
+  ~SoundDecoder() { sf_close(handle); }  // which may be null
 
   std::string_view file;
   sf_count_t position = 0;
@@ -27,7 +27,14 @@ static sf_count_t Copy(void* to, sf_count_t count, void* in) {
   return count;
 }
 
+// Of what content is made of. The library would try every format that was ever in use.
+static bool IsKnown(std::string_view file) {
+  constexpr std::string_view starts[] = {"OggS", "RIFF", "fLaC"};
+  return std::ranges::any_of(starts, [&](std::string_view start) { return file.starts_with(start); });
+}
+
 SoundFile::SoundFile(std::string_view file) : decoder_(std::make_shared<SoundDecoder>(file)) {
+  if (!IsKnown(file)) throw BadSound("neither Ogg nor WAV nor FLAC");
   SF_VIRTUAL_IO memory{Size, Seek, Copy, nullptr, Tell};
   SF_INFO info{};
   decoder_->handle = sf_open_virtual(&memory, SFM_READ, &info, decoder_.get());

@@ -1,4 +1,4 @@
-// SoundFile: decodes an Ogg or WAV file that lies in memory.
+// SoundFile: decodes an Ogg, WAV or FLAC file that lies in memory.
 #pragma once
 
 #include <stdexcept>

@@ -82,10 +82,13 @@ TEST_F(SoundTest, TheDevicePlaysWithoutGapsOrClicks) {
                         {.seconds = 4, .format = SF_FORMAT_OGG | SF_FORMAT_VORBIS}};
   for (const Tone& tone : tones) {
     AudioSource& source = Play(tone, true);
-    const auto heard = Listen(world, 9);
+    auto heard = Listen(world, 9);
     EXPECT_NEAR(Peak(heard), 0.5, 0.03) << tone.seconds << " s at " << tone.rate;
-    EXPECT_LT(Jump(heard), 0.05) << tone.seconds << " s at " << tone.rate;
     source.Stop();
+    const auto end = Listen(world, 0.2);
+    EXPECT_EQ(end.back(), 0);
+    heard.insert(heard.end(), end.begin(), end.end());
+    EXPECT_LT(Jump(heard), 0.05) << tone.seconds << " s at " << tone.rate;
   }
 }
 
