@@ -7,6 +7,7 @@
 #include "core/formats/master_data.h"
 #include "core/formats/package.h"
 #include "core/json.h"
+#include "engine/sound/sound_file.h"
 #include "util/former_stream.h"
 
 namespace {
@@ -32,6 +33,15 @@ size_t ReadPackage(std::string_view data) {
       package->Entries(), [](const PackageEntry& entry) { return ReadPicture(entry.data.data).has_value(); }));
 }
 
+size_t ReadSound(std::string_view data) {
+  try {
+    constexpr int64_t most = 100'000;
+    return SoundFile(data).Read(most).size();
+  } catch (const BadSound&) {
+    return 0;
+  }
+}
+
 struct Target {
   std::string_view name;
   size_t (*read)(std::string_view);
@@ -44,13 +54,14 @@ const Target targets[] = {
     {"json", [](std::string_view data) { return Json::Parse(data).value_or(nullptr).Write().size(); }},
     {"master-data", ReadMasterData},
     {"package", ReadPackage},
+    {"sound", ReadSound},
     {"former-stream", [](std::string_view data) { return ReadFormerStream(data).value_or("").size(); }}};
 
 const Target& Chosen() {
   const char* name = std::getenv("READER");
   for (const Target& target : targets)
     if (name && target.name == name) return target;
-  std::puts("READER is one of: deflate lzma lz4 asset-list json master-data package former-stream");
+  std::puts("READER is one of: deflate lzma lz4 asset-list json master-data package sound former-stream");
   std::exit(2);
 }
 
