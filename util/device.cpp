@@ -2,6 +2,9 @@
 
 #include <SDL_clipboard.h>
 #include <SDL_misc.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <unistd.h>
 
 #include "core/date_time.h"
 #include "core/files.h"
@@ -25,6 +28,17 @@ void DeviceServices::CopyToClipboard(const std::string& text) { SDL_SetClipboard
 bool DeviceServices::Vibrate(int64_t milliseconds, int amplitude) {
   Write(fmt::format("vibrates for {} ms with {} of 255", milliseconds, amplitude));
   return true;
+}
+
+int DeviceServices::MemoryMegabytes() { return int(sysconf(_SC_PHYS_PAGES) / 1024 * sysconf(_SC_PAGESIZE) / 1024); }
+
+bool DeviceServices::HasNetwork() {
+  ifaddrs* all = nullptr;
+  if (getifaddrs(&all) != 0) return true;  // unknown: a request will tell
+  const std::unique_ptr<ifaddrs, decltype(&freeifaddrs)> first(all, freeifaddrs);
+  for (const ifaddrs* one = all; one; one = one->ifa_next)
+    if ((one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK)) return true;
+  return false;
 }
 
 void DeviceServices::SendEvent(std::string_view name, const EventValues& values) {

@@ -12,6 +12,8 @@ class DeviceServices {
   virtual void Share(const std::string& text, const std::string& link, const std::string& picture);  // a path, or empty
   virtual void CopyToClipboard(const std::string& text);
   virtual bool Vibrate(int64_t milliseconds, int amplitude);  // 0 to 255
+  virtual int MemoryMegabytes();                              // in all
+  virtual bool HasNetwork();                                  // of whatever kind
 
   // Install attribution.
   using EventValues = OrderedMap<std::string, std::string>;
