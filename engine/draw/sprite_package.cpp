@@ -4,6 +4,37 @@
 
 #include "core/log.h"
 
+Asset<Texture> SpriteSheet::GetTexture() {
+  if (auto shared = texture_.lock()) return shared;
+  Bitmap bitmap(int(picture_.width), int(picture_.height));
+  std::memcpy(bitmap.Pixels(), picture_.pixels.data.data(), picture_.pixels.data.size());
+  const auto texture = std::make_shared<Texture>(std::move(bitmap));
+  texture->SetRepeats(picture_.repeats);
+  texture_ = texture;
+  return texture;
+}
+
+Asset<Sprite> SpriteSheet::Make(const PictureSprite& from) {
+  const float unit = 1 / picture_.pixelsPerUnit;
+  const auto sprite = std::make_shared<Sprite>(std::string(from.name), GetTexture());
+  sprite->part = {float(from.x), float(from.y), float(from.width), float(from.height)};
+  sprite->size = sprite->part.Size() * unit;
+  sprite->border = {float(from.left) * unit, float(from.bottom) * unit, float(from.right) * unit,
+                    float(from.top) * unit};
+  return sprite;
+}
+
+std::vector<Asset<Sprite>> SpriteSheet::All() {
+  std::vector<Asset<Sprite>> sprites;
+  for (const PictureSprite& sprite : picture_.sprites) sprites.push_back(Make(sprite));
+  return sprites;
+}
+
+Asset<Sprite> SpriteSheet::Find(std::string_view name) {
+  const auto sprite = std::ranges::find(picture_.sprites, name, &PictureSprite::name);
+  return sprite == picture_.sprites.end() ? nullptr : Make(*sprite);
+}
+
 SpritePackage::SpritePackage(std::string_view name, Bytes file) {
   OrError<Package> package = Package::Open(std::move(file));
   if (!package) {
@@ -14,43 +45,20 @@ SpritePackage::SpritePackage(std::string_view name, Bytes file) {
   for (const PackageEntry& entry : package_->Entries()) {
     if (entry.kind != "sprite") continue;
     if (OrError<Picture> picture = ReadPicture(entry.data.data))
-      sheets_.push_back({std::move(*picture), {}});
+      sheets_.emplace_back(std::move(*picture));
     else
       Log::Error("package {}, {}: {}", name, entry.name, picture.error());
   }
 }
 
-Asset<Texture> SpritePackage::TextureOf(Sheet& sheet) {
-  if (auto shared = sheet.texture.lock()) return shared;
-  const Picture& picture = sheet.picture;
-  Bitmap bitmap(int(picture.width), int(picture.height));
-  std::memcpy(bitmap.Pixels(), picture.pixels.data.data(), picture.pixels.data.size());
-  const auto texture = std::make_shared<Texture>(std::move(bitmap));
-  texture->SetRepeats(picture.repeats);
-  sheet.texture = texture;
-  return texture;
-}
-
-Asset<Sprite> SpritePackage::Make(Sheet& sheet, const PictureSprite& from) {
-  const float unit = 1 / sheet.picture.pixelsPerUnit;
-  const auto sprite = std::make_shared<Sprite>(std::string(from.name), TextureOf(sheet));
-  sprite->part = {float(from.x), float(from.y), float(from.width), float(from.height)};
-  sprite->size = sprite->part.Size() * unit;
-  sprite->border = {float(from.left) * unit, float(from.bottom) * unit, float(from.right) * unit,
-                    float(from.top) * unit};
-  return sprite;
-}
-
 std::vector<Asset<Sprite>> SpritePackage::All() {
   std::vector<Asset<Sprite>> sprites;
-  for (Sheet& sheet : sheets_)
-    for (const PictureSprite& sprite : sheet.picture.sprites) sprites.push_back(Make(sheet, sprite));
+  for (SpriteSheet& sheet : sheets_) std::ranges::move(sheet.All(), std::back_inserter(sprites));
   return sprites;
 }
 
 Asset<Sprite> SpritePackage::Find(std::string_view name) {
-  for (Sheet& sheet : sheets_)
-    for (const PictureSprite& sprite : sheet.picture.sprites)
-      if (sprite.name == name) return Make(sheet, sprite);
+  for (SpriteSheet& sheet : sheets_)
+    if (Asset<Sprite> sprite = sheet.Find(name)) return sprite;
   return nullptr;
 }

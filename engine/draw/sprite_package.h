@@ -1,9 +1,24 @@
-// SpritePackage: the sprites of one asset package. Those of one picture share a texture, which lives as long as any of
-// them.
+// The sprites of asset packages.
 #pragma once
 
 #include "core/formats/package.h"
 #include "engine/draw/sprite.h"
+
+// The sprites of one picture. They share a texture, which lives as long as any of them.
+class SpriteSheet {
+ public:
+  explicit SpriteSheet(Picture picture) : picture_(std::move(picture)) {}  // its data must outlive this
+
+  std::vector<Asset<Sprite>> All();           // in the picture's order
+  Asset<Sprite> Find(std::string_view name);  // empty if there is none
+
+ private:
+  Asset<Texture> GetTexture();
+  Asset<Sprite> Make(const PictureSprite& from);
+
+  Picture picture_;
+  std::weak_ptr<Texture> texture_;
+};
 
 class SpritePackage {
  public:
@@ -14,13 +29,6 @@ class SpritePackage {
   Asset<Sprite> Find(std::string_view name);  // empty if there is none
 
  private:
-  struct Sheet {
-    Picture picture;
-    std::weak_ptr<Texture> texture;
-  };
-  static Asset<Texture> TextureOf(Sheet& sheet);
-  static Asset<Sprite> Make(Sheet& sheet, const PictureSprite& sprite);
-
   std::optional<Package> package_;
-  std::vector<Sheet> sheets_;
+  std::vector<SpriteSheet> sheets_;
 };
