@@ -1,23 +1,57 @@
 #include "resources/resource_manager.h"
 
-#include "engine/draw/sprite.h"
+#include "data/data_manager.h"
+#include "engine/description.h"
+#include "engine/draw/image.h"
+#include "engine/text/text.h"
+#include "resources/assets/downloads.h"
+#include "resources/assets/lasting_task.h"
+#include "resources/assets/reservations.h"
+#include "resources/cache/asset_cache.h"
 
 namespace Manager {
 
 static const KnownComponent<ResourceManager> known;
 
-void ResourceManager::LoadSpritesbyList(const std::vector<std::string>& necessaryResources,
-                                        std::function<void()> end_callback, bool isPerm) {
-  Sprites& sprites = isPerm ? permanentSprites : sceneSprites;
-  for (const std::string& name : necessaryResources)
-    if (!sprites[name]) sprites[name] = FindAsset<Sprite>(name);
-  end_callback();
+ResourceManager::ResourceManager()
+    : downloads(std::make_unique<Downloads>(*this)), cache(std::make_unique<AssetCache>(*this, *downloads)) {}
+ResourceManager::~ResourceManager() = default;
+
+// ---- the list of all files, and what is new
+
+Task<bool> ResourceManager::InitFileList() { return LastingTask(*this, downloads->PrepareList(false)); }
+
+bool ResourceManager::IsFileListInitialized() const { return downloads->List().has_value(); }
+
+static Task<> TellSize(Downloads& downloads, std::function<void(float)> callback) {
+  if (co_await downloads.PrepareList(true) && callback) callback(downloads.List()->downloadSize());
 }
 
-Asset<Sprite> ResourceManager::GetSpriteDirect(const std::string& filename, bool try_local) const {
-  for (const Sprites* sprites : {&sceneSprites, &permanentSprites})
-    if (const auto found = sprites->find(filename); found != sprites->end()) return found->second;
-  return try_local ? FindAsset<Sprite>(filename) : nullptr;
+void ResourceManager::LoadFileList(std::function<void(float)> callback) {
+  StartTask(TellSize(*downloads, std::move(callback)));
+}
+
+int ResourceManager::GetDownloadFileCount() const { return int(downloads->FilesToCome()); }
+int ResourceManager::GetDownlaodVar() const { return downloads->List() ? downloads->List()->maxVer : 0; }
+void ResourceManager::StartDownloadResources() { downloads->StartDownloadResources(); }
+void ResourceManager::TsuikaDoujiDownload() { downloads->TsuikaDoujiDownload(); }
+
+bool ResourceManager::CheckNextReservationDate() const {
+  return DataManager::Instance()->GetAcutalServerTime() >= Reservations::NextDate();
+}
+
+void ResourceManager::SaveNextReservationDate() {
+  Reservations::SaveNextDate(downloads->List() ? downloads->List()->NextReservationDate() : DateTime::Max);
+}
+
+void ResourceManager::Describe(Description& d) {
+  d.OptionalField("LoadWindow", &ResourceManager::LoadWindow);
+  d.OptionalField("total_bar", &ResourceManager::total_bar);
+  d.OptionalField("total_bar_text", &ResourceManager::total_bar_text);
+  d.OptionalField("download_single_bar", &ResourceManager::download_single_bar);
+  d.OptionalField("download_single_bar_text", &ResourceManager::download_single_bar_text);
+  d.OptionalField("download_total_bar", &ResourceManager::download_total_bar);
+  d.OptionalField("download_total_bar_text", &ResourceManager::download_total_bar_text);
 }
 
 }  // namespace Manager

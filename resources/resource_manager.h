@@ -12,15 +12,126 @@ namespace Manager {
 
 class ResourceManager : public SingletonComponent<ResourceManager> {
  public:
-  // The callback runs once all are loaded. They stay so until the scene ends, or for good.
-  void LoadSpritesbyList(const std::vector<std::string>& necessaryResources, std::function<void()> end_callback,
-                         bool isPerm);
-  Asset<Sprite> GetSpriteDirect(const std::string& filename, bool try_local) const;  // none unless it is loaded
-  void ReleaseSceneResources() { sceneSprites.clear(); }
+  using Callback = std::function<void()>;
+  using SpriteCallback = std::function<void(Asset<Sprite>)>;
+  using ObjectCallback = std::function<void(AnyAsset)>;
+  using BytesCallback = std::function<void(std::optional<Bytes>)>;
+  using TextCallback = std::function<void(std::string)>;
+  using Names = std::vector<std::string>;
+  enum class FileType : int32_t { Object, Sprite, Script };
+  using Resources = std::vector<std::pair<std::string, FileType>>;
+
+  ResourceManager();
+  ~ResourceManager() override;
+
+  // ---- assets by name. They stay loaded until the scene changes or, with is_perm, for good
+  void GetSprite(std::string_view filename, SpriteCallback callback, bool is_perm = false);
+  void GetObject(std::string_view filename, ObjectCallback callback, bool is_perm = false);
+  void GetSpriteFromSpriteAtlas(std::string_view filename, Callback callback, bool is_perm = false);
+  Task<Asset<Sprite>> GetSpriteAsync(std::string filename, bool is_perm = false);
+  Task<AnyAsset> GetObjectAsync(std::string filename, bool is_perm = false);
+  Task<> LoadSpritesFromSpriteAtlasAsync(std::string filename, bool is_perm = false);
+
+  // ---- what is loaded already. try_local: or lies in the application's folder "Other/Special"
+  Asset<Sprite> GetSpriteDirect(std::string_view filename, bool try_local = false);
+  AnyAsset GetObjectDirect(std::string_view filename) const;
+  bool CheckSpriteIsLoad(std::string_view filename) const;  // also when there turned out to be none
+  bool CheckObjectIsLoad(std::string_view filename) const;
+
+  static std::string SplitStringSpriteSheet(std::string_view filename);  // the package in which a sprite lies
+
+  // ---- many at once, while the loading window shows how far it is
+  void LoadObjectbyList(const Names& necessaryResources, Callback end_callback, bool isPerm = false);
+  void LoadSpritesbyList(const Names& necessaryResources, Callback end_callback, bool isPerm = false);
+  void LoadMultipleByList(Resources necessaryResources, Callback end_callback, bool isPerm = false);
+  Task<> LoadObjectbyListAsync(Names necessaryResources, bool isPerm = false);
+  Task<> LoadSpritesbyListAsync(Names necessaryResources, bool isPerm = false);
+  Task<> LoadMultipleByListAsync(Resources necessaryResources, bool isPerm = false);  // scripts: only from the device
+  void ActiveLoadWin(bool active);
+  void SetLoadBarValue(float progress);
+
+  // ---- what is part of the application
+  void Initialize();              // forgets all that is loaded, and loads what is always needed
+  void LoadSceneLocalResource();  // what the current scene needs
+  void LoadLocalObject(std::string_view filename, std::string_view path);
+  void LoadLocalObjectAll(std::string_view path);
+
+  // ---- letting go
+  void UnloadSceneResources();
+  void UnloadResource(std::string_view filename);
+  void UnloadResource(const Names& filenames);
+
+  // ---- mini characters, from their loaded template or, awaited, from one that may have to be loaded
+  Ref<Z8MiniKyara> InstantiateMiniKyaraDirect(MissionCharaId id, Object* parent, Vec3 scale, Vec3 position,
+                                              bool disable_particle);
+  Ref<Z8MiniKyara> InstantiateMiniKyaraDirect(std::string_view filename, Object* parent, Vec3 scale, Vec3 position,
+                                              bool disable_particle);
+  Task<Ref<Z8MiniKyara>> InstantiateMiniCharaAsync(MissionCharaId id, Ref<Object> parent, Vec3 scale, Vec3 position,
+                                                   bool disableParticle);
+  Task<Ref<Z8MiniKyara>> InstantiateMiniCharaAsync(std::string filename, Ref<Object> parent, Vec3 scale, Vec3 position,
+                                                   bool disableParticle);
+
+  // ---- other files, from the device or the network
+  void GetBytes(std::string_view filename, BytesCallback callback, bool saveBytes, bool decompress, bool isTable);
+  void GetText(std::string_view filename, TextCallback callback, bool saveText, bool forceDownload, bool is_lzma);
+  void GetScript(std::string_view filename, BytesCallback callback, bool saveText = true, bool forceDownload = false);
+  Task<std::optional<Bytes>> GetBytesAsync(std::string filename, bool saveBytes, bool decompress, bool isTable);
+  // These two look only on the device, or with forceDownload only in the network.
+  Task<std::string> GetTextAsync(std::string filename, bool saveText, bool forceDownload, bool is_lzma);
+  Task<std::optional<Bytes>> GetScriptAsync(std::string filename, bool saveText = true, bool forceDownload = false);
+
+  // ---- files on the device, as they came from the network; asset packages lie unpacked
+  static bool CheckFile(std::string_view filename);
+  static std::optional<Bytes> GetBytesDirect(std::string_view filename, bool decompress);
+  static std::string GetTextDirect(std::string_view filename, bool decompress, bool is_lzma);
+  bool WriteAllBytes(std::string_view filename, Bytes bytes);  // false: failed, and the player may try again
+  bool WriteAllText(std::string_view filename, std::string contents);
+  static bool DeleteFile(std::string_view filename);  // false: there is none
+  static void AppendFileNeedToBEDeleted(std::string_view filename);
+  static void DeleteTemporaryFiles();  // those that were appended
+  static void ClearCacheDataVer();     // all files count as old from now on
+  Task<> ClearCache(Ref<Image> bar);
+  static void DeleteCacheDirectory(const std::string& path);
+
+  static std::optional<Bytes> DecompressDeflate(std::string_view data);
+  static std::string DecompressDeflateText(std::string_view def_text);
+  static std::optional<Bytes> DecompressLZMABytes(std::string_view lzma_bytes);
+  static std::string DecompressLZMAText(std::string_view lzma_text);
+
+  // ---- the list of all files on the network, and the download of those that are new
+  Task<bool> InitFileList();  // makes sure that there is a checked list. False: there is none, and the player knows
+  bool IsFileListInitialized() const;
+  void LoadFileList(std::function<void(float megabytes)> callback);  // anew; not called when that fails
+  int GetDownloadFileCount() const;                                  // files that aren't there yet
+  int GetDownlaodVar() const;                                        // the version that the download leads to
+  void StartDownloadResources();                                     // with one chain of downloads
+  void TsuikaDoujiDownload();                                        // one more beside it
+  void SetDownloadSingleBarValue(float progress);
+  void SetDownloadTotalBarValue(float progress);
+
+  // ---- files that change at a set time
+  bool CheckNextReservationDate() const;  // there are such files to fetch now
+  void SaveNextReservationDate();
+
+  void SetDevS3Token(DateTime dateTime) { s3TokenExpirationTime = dateTime; }  // until then the servers give files
+
+  Ref<Image> download_single_bar, download_total_bar;  // show the progress of one file, and of all
+  Ref<Text> download_single_bar_text, download_total_bar_text;
+
+  static void Describe(Description& d);
 
  private:
-  using Sprites = std::map<std::string, Asset<Sprite>>;
-  Sprites sceneSprites, permanentSprites;
+  bool Write(std::string_view filename, Bytes data, const char* errNum);
+  Task<std::optional<Bytes>> Download(struct NetworkFile file, bool decompress);
+  Task<> LoadLane(std::shared_ptr<struct LoadList> list);
+  Task<> LoadAll(Resources resources, bool isPerm, Signal done);
+
+  const std::unique_ptr<class Downloads> downloads;
+  const std::unique_ptr<class AssetCache> cache;
+  DateTime s3TokenExpirationTime;
+  Ref<Object> LoadWindow;
+  Ref<Image> total_bar;
+  Ref<Text> total_bar_text;
 };
 
 }  // namespace Manager

@@ -8,6 +8,7 @@ namespace Manager {
 class SceneManager : public SingletonComponent<SceneManager> {
  public:
   void LoadScene(std::string_view sceneName);
+  std::string actualScene = "Splash";
 
   Ref<Object> BlackBox;  // the area that screens keep to, whatever the shape of the device's
 

@@ -1,0 +1,76 @@
+#include "resources/assets/content_request.h"
+
+#include "engine/time.h"
+#include "resources/assets/ask_to_retry.h"
+#include "resources/scene_manager.h"
+#include "util/device.h"
+#include "util/environment.h"
+#include "util/signing.h"
+
+namespace Manager {
+
+bool HasNoSuchFile(const HttpRequest& reply) {
+  return reply.Status() == 400 || reply.Status() == 403 || reply.Status() == 404;
+}
+
+// Nothing is too slow as long as it moves. False: it stands still.
+static Task<bool> Arrive(HttpRequest& request, std::function<void(float)> showProgress) {
+  constexpr double longestStandstill = 10;
+  double progress = 0, since = Time::Now();
+  while (!request.Done()) {
+    if (request.Progress() > progress) {
+      progress = request.Progress();
+      since = Time::Now();
+      showProgress(float(progress));
+    }
+    if (Time::Now() - since > longestStandstill) co_return false;
+    co_await NextFrame();
+  }
+  co_return true;
+}
+
+// Failed attempts in a row, and whether there shall be another one.
+class Attempts {
+ public:
+  Task<bool> AfterStandstill() {
+    constexpr int mostStandstills = 5;
+    if (standstills_ >= mostStandstills || (!IsDownloadScene() && !Device().HasNetwork())) {
+      standstills_ = 0;
+      co_return co_await AskToRetry("02318", "通信エラーが発生しました\n電波状況を確認し再度お試しください");
+    }
+    ++standstills_;
+    co_await NextFrame();
+    co_return true;
+  }
+
+  // The download goes on by itself as soon as the network is back. Its first retry comes at once.
+  Task<bool> AfterFailure() {
+    standstills_ = 0;
+    if (!IsDownloadScene())
+      co_return co_await AskToRetry("01007",
+                                    "ダウンロードに失敗しました\n通信環境と本体の空き容量を確認し\n再度お試しください");
+    constexpr double longestPause = 15;
+    co_await Seconds(std::exchange(pause_, std::min(pause_ * 2 + 1, longestPause)));
+    co_return true;
+  }
+
+ private:
+  static bool IsDownloadScene() { return SceneManager::Instance()->actualScene == "Download"; }
+
+  int standstills_ = 0;
+  double pause_ = 0;
+};
+
+Task<std::unique_ptr<HttpRequest>> RequestContent(std::string address, std::function<void(float)> showProgress) {
+  Attempts attempts;
+  while (true) {
+    auto request =
+        Http::Get(address, Util::IsDevelopmentEnvironment() ? SecurityUtil::GetSecurityHeader(address) : HttpHeaders());
+    const bool hasArrived = co_await Arrive(*request, showProgress);
+    if (hasArrived && (request->Error().empty() || HasNoSuchFile(*request))) co_return request;
+    request.reset();
+    if (!co_await (hasArrived ? attempts.AfterFailure() : attempts.AfterStandstill())) co_return nullptr;
+  }
+}
+
+}  // namespace Manager

@@ -1,0 +1,221 @@
+#include "resources/assets/downloads.h"
+
+#include "core/files.h"
+#include "core/formats/compression.h"
+#include "core/random.h"
+#include "core/text.h"
+#include "data/data_manager.h"
+#include "data/title_info.h"
+#include "resources/assets/at_end.h"
+#include "resources/assets/content_request.h"
+#include "resources/assets/lasting_task.h"
+#include "resources/assets/on_thread.h"
+#include "resources/assets/reservations.h"
+#include "resources/cache/cache_files.h"
+#include "resources/error_manager.h"
+#include "resources/resource_manager.h"
+#include "util/device.h"
+#include "util/environment.h"
+#include "util/identity.h"
+
+namespace Manager {
+
+using Dedo::Z8::FileAssetList;
+
+constexpr const char* listName = "Z8FileAssetList.z8dedo";
+constexpr const char* finishedName =
+    "notend_download.sasa";  // VERSION#NAME#NAME#: what a run that was cut off has done
+
+static DateTime Now() { return DataManager::Instance()->GetAcutalServerTime(); }
+
+Downloads::Downloads(ResourceManager& manager) : manager(manager), unpacker(Device().MemoryMegabytes()) {}
+
+// ---- one file
+
+Task<Downloads::Fetched> Downloads::Get(NetworkFile file) {
+  const auto [entry, isFirst] = onTheWay.try_emplace(file);
+  const Answer<Fetched> answer = entry->second;
+  if (isFirst) manager.StartTask(GiveResult(FetchOnce(std::move(file)), answer));
+  co_return co_await answer;
+}
+
+Task<Downloads::Fetched> Downloads::FetchOnce(NetworkFile file) {
+  const AtEnd end([&] { onTheWay.erase(file); });
+  co_return co_await Fetch(file);
+}
+
+static std::string AddressOf(NetworkFolder folder, std::string_view filename) {
+  const std::string folders[] = {Util::FILES_URL(), Util::TABLES_URL(), Util::SCRIPTS_URL()};
+  return folders[size_t(folder)] + Http::Escape(filename);
+}
+
+std::optional<AssetInfo> Downloads::FindDue(const std::string& filename) const {
+  const AssetInfo* due = nullptr;
+  if (_fileAssetList) due = _fileAssetList->FindDue(filename, Reservations::FetchedVersion(filename), Now());
+  return due ? std::optional(*due) : std::nullopt;
+}
+
+Task<Downloads::Fetched> Downloads::Fetch(NetworkFile file) {
+  if (!IsFileName(file.name)) co_return Fetched();
+  const std::optional<AssetInfo> due = FindDue(file.name);
+  const std::string filename = due ? FileAssetList::MakeReservationName(file.name, due->reservationDate) : file.name;
+  if (failDownloadName.contains(filename)) co_return Fetched();
+
+  const auto reply = co_await RequestContent(AddressOf(file.folder, filename),
+                                             [this](float progress) { manager.SetDownloadSingleBarValue(progress); });
+  if (!reply) co_return Fetched{.hasGivenUp = true};
+  if (HasNoSuchFile(*reply)) {
+    failDownloadName.insert(filename);
+    co_return Fetched();
+  }
+  const Fetched fetched = co_await Keep(file, reply->Body());
+  if (fetched.data && !fetched.hasGivenUp) Reservations::NoteFetched(file.name, due);
+  co_return fetched;
+}
+
+Task<Downloads::Fetched> Downloads::Keep(const NetworkFile& file, const Bytes& body) {
+  Fetched fetched;
+  bool isWritten;
+  if (file.isPackage) {
+    OrError<Unpacker::Package> package = co_await unpacker.Unpack(body, Util::CACHE_PATH() + file.name);
+    if (!package) Debug::LogErrorFormat("[LZMA_Error] file={}, error={}", file.name, package.error());
+    if (!package) co_return Fetched();
+    fetched.data = std::make_shared<const Bytes>(std::move(package->data));
+    isWritten = package->isWritten;
+  } else {
+    fetched.data = std::make_shared<const Bytes>(body);
+    isWritten = !file.save || TryToWrite(file.name, body);
+  }
+  if (!isWritten) fetched.hasGivenUp = !co_await WriteWithMoreRoom(file.name, fetched.data);
+  co_return fetched;
+}
+
+// ---- the list
+
+Task<bool> Downloads::PrepareList(bool isAnew) {
+  while (isListBusy) co_await NextFrame();
+  if (_fileAssetList && !isAnew) co_return true;
+  isListBusy = true;
+  const AtEnd end([this] { isListBusy = false; });
+  if (!isAnew && (co_await ReadList()).empty()) co_return true;
+  co_return co_await FetchList();
+}
+
+static OrError<std::vector<AssetInfo>> ReadListFile(const std::string& path) {
+  const OrError<Bytes> packed = Files::Read(path);
+  const OrError<Bytes> list = packed ? Deflate::Unpack(*packed) : packed;
+  return list ? ReadAssetList(*list) : std::unexpected(list.error());
+}
+
+Task<std::string> Downloads::ReadList() {
+  const std::string cachePath = Util::CACHE_PATH();
+  const auto files = co_await OnThread([&] { return ReadListFile(cachePath + listName); });
+  if (!files) co_return RefuseList("00023", files.error());
+
+  std::atomic<size_t> checkCount = 0;
+  manager.ActiveLoadWin(true);
+  auto list =
+      co_await OnThread([&, version = Util::FileVer(),
+                         now = Now()] { return FileAssetList::Check(*files, version, now, cachePath, checkCount); },
+                        [&] { manager.SetLoadBarValue(float(checkCount) / float(files->size())); });
+  manager.ActiveLoadWin(false);
+  if (!list) co_return RefuseList("00198", list.error());
+  Debug::LogFormat("max ver {}", list->maxVer);
+  _fileAssetList = std::move(*list);
+  co_return "";
+}
+
+std::string Downloads::RefuseList(std::string errNum, std::string_view reason) {
+  Debug::LogErrorFormat("{}: {}", listName, reason);
+  manager.DeleteFile(listName);
+  return errNum;
+}
+
+Task<bool> Downloads::FetchList() {
+  for (Work& chain : chains) chain.Stop();
+  chains.clear();
+  _fileAssetList.reset();
+  const TitleInfo& title = *DataManager::Instance()->title_info;
+  if (Util::MasterDataVer() != title.master_version) manager.DeleteFile(title.master_name);
+  manager.DeleteFile(listName);
+  failDownloadName.erase(listName);
+  if ((co_await Get({NetworkFolder::Tables, listName})).hasGivenUp) co_return false;
+  if (const std::string errNum = co_await ReadList(); !errNum.empty()) {
+    Debug::LogError("BIGERROR_ AssetList Not Present or Error");
+    ErrorManager::Instance()->FatalError(errNum, "", false);
+    co_return false;
+  }
+  _fileAssetList->AddDueFiles(Reservations::Fetched(), _fileAssetList->checkedDate, Util::CACHE_PATH());
+  SkipFinished();
+  ChooseMasterData();
+  co_return true;
+}
+
+void Downloads::SkipFinished() {
+  const std::string text = ResourceManager::GetTextDirect(finishedName, false, false);
+  std::vector<std::string_view> names = Strings::Split(text, "#");
+  names.pop_back();  // nothing, or a name that was cut off
+  const std::string version = std::to_string(_fileAssetList->maxVer);
+  if (names.empty() || names[0] != version) return void(manager.WriteAllText(finishedName, version + "#"));
+  for (const std::string_view name : names) _fileAssetList->downloadFiles.erase(name);
+}
+
+// The server says which master data it is; the list may name that of other servers, too.
+void Downloads::ChooseMasterData() {
+  const std::string& name = DataManager::Instance()->title_info->master_name;
+  _fileAssetList->downloadFiles.erase(name);
+  const float megabytes = Random::Shared().Float(4.5f, 5.5f);  // it stands nowhere
+  if (!name.empty() && !ResourceManager::CheckFile(name))
+    _fileAssetList->AddDownloadFile({name, 0, AssetType::Table, ActionType::Normal, megabytes});
+}
+
+// ---- bringing the device up to date
+
+void Downloads::StartDownloadResources() {
+  if (FilesToCome() == 0) return;
+  finished = 0;
+  wanted = FilesToCome();
+  manager.SetDownloadTotalBarValue(0);
+  TsuikaDoujiDownload();
+}
+
+void Downloads::TsuikaDoujiDownload() { chains.push_back(manager.StartTask(Chain())); }
+
+Task<> Downloads::Chain() {
+  while (_fileAssetList && !_fileAssetList->downloadFiles.empty()) {
+    const auto next = _fileAssetList->downloadFiles.begin();
+    const AssetInfo file = next->second;
+    _fileAssetList->downloadFiles.erase(next);
+    ++underWayInChains;
+    const AtEnd end([this] { --underWayInChains; });
+    if (!co_await BringUpToDate(file)) co_return;
+    NoteFinished(file.filename);
+  }
+}
+
+// False: the player has given up.
+Task<bool> Downloads::BringUpToDate(AssetInfo file) {
+  const bool isOfReview = file.filename == Util::GetReviewMasterDataFileName() && !Util::isReview();
+  const bool isUnwanted = file.actionType == ActionType::Replace && !ResourceManager::CheckFile(file.filename);
+  if (isOfReview || isUnwanted || file.actionType == ActionType::Delete) {
+    if (!isOfReview) manager.DeleteFile(file.filename);
+    co_await NextFrame();
+    co_return true;
+  }
+  const bool isPackage = file.type == AssetType::AssetBundle;
+  const NetworkFolder folder = file.type == AssetType::Table    ? NetworkFolder::Tables
+                               : file.type == AssetType::Script ? NetworkFolder::Scripts
+                                                                : NetworkFolder::Files;
+  const Fetched fetched = co_await Get({folder, file.filename, true, isPackage});
+  // The former version stays until the new one takes its place: a run that is cut off leaves no gap.
+  if (!fetched.data && !fetched.hasGivenUp) manager.DeleteFile(file.filename);
+  co_return !fetched.hasGivenUp;
+}
+
+void Downloads::NoteFinished(const std::string& filename) {
+  const auto noted = Files::Append(Util::CACHE_PATH() + finishedName, filename + "#");
+  if (!noted) Debug::LogErrorFormat("途中ダウンロード済みリスト保存エラー :{}", noted.error());
+  manager.SetDownloadTotalBarValue(float(++finished) / float(wanted));
+}
+
+}  // namespace Manager

@@ -1,0 +1,76 @@
+// Downloads: the way from the content network to this device. It fetches single files for those who need them now, and
+// keeps the list of all files, from which chains of downloads bring the device up to date.
+#pragma once
+
+#include <map>
+#include <set>
+
+#include "engine/answer.h"
+#include "resources/assets/file_asset_list.h"
+#include "resources/assets/unpacker.h"
+
+namespace Manager {
+
+class ResourceManager;
+
+enum class NetworkFolder { Files, Tables, Scripts };
+
+struct NetworkFile {
+  NetworkFolder folder;
+  std::string name;
+  bool save = true;
+  bool isPackage = false;  // comes packed; is always saved, unpacked
+  auto operator<=>(const NetworkFile&) const = default;
+};
+
+class Downloads {
+ public:
+  explicit Downloads(ResourceManager& manager);
+
+  struct Fetched {
+    std::shared_ptr<const Bytes> data;  // of a package what was in it; null: there is no such file, or it is damaged
+    bool hasGivenUp = false;            // the player; the title follows
+  };
+  // Who asks for a file that is on its way gets the same one. It arrives even if nobody waits any more.
+  Task<Fetched> Get(NetworkFile file);
+  void ForgetMissing() { failDownloadName.clear(); }
+
+  // ---- the list of all files: from the device if it is there, or anew. False: there is none, and the player knows
+  Task<bool> PrepareList(bool isAnew);
+  const std::optional<Dedo::Z8::FileAssetList>& List() const { return _fileAssetList; }
+
+  // ---- bringing the device up to date
+  void StartDownloadResources();
+  void TsuikaDoujiDownload();  // one more chain beside the first
+  size_t FilesToCome() const { return _fileAssetList ? _fileAssetList->downloadFiles.size() + underWayInChains : 0; }
+
+ private:
+  Task<Fetched> FetchOnce(NetworkFile file);
+  std::optional<AssetInfo> FindDue(const std::string& filename) const;
+  Task<Fetched> Fetch(NetworkFile file);
+  Task<Fetched> Keep(const NetworkFile& file, const Bytes& body);
+
+  Task<std::string> ReadList();  // gives the number of an error, or nothing
+  std::string RefuseList(std::string errNum, std::string_view reason);
+  Task<bool> FetchList();
+  void SkipFinished();
+  void ChooseMasterData();
+
+  Task<> Chain();
+  Task<bool> BringUpToDate(AssetInfo file);
+  void NoteFinished(const std::string& filename);
+
+  ResourceManager& manager;
+  Unpacker unpacker;
+  std::map<NetworkFile, Answer<Fetched>> onTheWay;
+  std::set<std::string> failDownloadName;  // what the network doesn't have
+
+  std::optional<Dedo::Z8::FileAssetList> _fileAssetList;  // a checked one, or none
+  bool isListBusy = false;
+
+  std::vector<Work> chains;
+  size_t underWayInChains = 0;
+  size_t finished = 0, wanted = 0;  // files of this run
+};
+
+}  // namespace Manager

@@ -1,0 +1,44 @@
+// FileAssetList: the list of every file on the content network, as this device sees it: what it has to fetch, and what
+// will change at a set time.
+#pragma once
+
+#include <atomic>
+
+#include "core/formats/asset_list.h"
+
+namespace Dedo::Z8 {
+
+class FileAssetList {
+ public:
+  using Info = AssetInfo;
+
+  // Compares the entries with the files in cachePath, which have the version actualVer. Runs on any thread; checkCount
+  // tells how many entries are done. One entry that can't be right spoils the list.
+  static OrError<FileAssetList> Check(const std::vector<Info>& files, int actualVer, DateTime now,
+                                      const std::string& cachePath, std::atomic<size_t>& checkCount);
+
+  int maxVer = 0;  // what the device has once all is fetched
+  DateTime checkedDate;
+  OrderedMap<std::string, Info> downloadFiles;  // still to fetch, by name
+
+  void AddDownloadFile(Info info);  // unless the name is there already
+  float downloadSize() const;       // in megabytes
+
+  // The newest version of the file that became valid at a set time, if the device needs it: not if it has fetched it
+  // already (fetchedVer), and not if the plain file is as new.
+  const Info* FindDue(std::string_view fileName, int fetchedVer, DateTime now) const;
+  void AddDueFiles(const std::vector<Info>& fetched, DateTime now, const std::string& cachePath);
+  DateTime NextReservationDate() const;  // the first after the check; Max: none
+
+  // Under which the content network holds a version that becomes valid at a set time.
+  static std::string MakeReservationName(std::string_view filename, std::optional<DateTime> date);
+
+ private:
+  struct Reserved {
+    std::vector<Info> versions;
+    int plainVer = 0;  // of the file without a date
+  };
+  OrderedMap<std::string, Reserved> waitReservationFiles;
+};
+
+}  // namespace Dedo::Z8

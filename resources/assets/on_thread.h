@@ -1,0 +1,32 @@
+#pragma once
+
+#include <atomic>
+#include <thread>
+
+#include "engine/task.h"
+
+namespace Manager {
+
+// Runs work on a thread of its own while the frames go on; eachFrame runs on this one. What work throws comes out here.
+template <class Work>
+Task<std::invoke_result_t<Work>> OnThread(Work work, std::function<void()> eachFrame = {}) {
+  std::optional<std::invoke_result_t<Work>> result;
+  std::exception_ptr error;
+  std::atomic<bool> isDone = false;
+  const std::jthread thread([&] {
+    try {
+      result.emplace(work());
+    } catch (...) {
+      error = std::current_exception();
+    }
+    isDone = true;
+  });
+  while (!isDone) {
+    if (eachFrame) eachFrame();
+    co_await NextFrame();
+  }
+  if (error) std::rethrow_exception(error);
+  co_return std::move(*result);
+}
+
+}  // namespace Manager

@@ -1,0 +1,28 @@
+// Unpacker: unpacks asset packages on threads of their own.
+#pragma once
+
+#include "core/formats/bytes.h"
+#include "engine/task.h"
+
+namespace Manager {
+
+class Unpacker {
+ public:
+  explicit Unpacker(int deviceMegabytes) : deviceMegabytes_(deviceMegabytes) {}
+
+  struct Package {
+    Bytes data;
+    bool isWritten;  // to the path; false: there was no room
+  };
+  Task<OrError<Package>> Unpack(const Bytes& packed, std::string path);  // packed must live until then
+
+ private:
+  // Two at a time. A large package on a small device has the memory for itself.
+  bool HasRoomFor(bool isLarge) const { return running_ < (isLarge ? 1 : 2) && !isLargeRunning_; }
+
+  const int deviceMegabytes_;
+  int running_ = 0;
+  bool isLargeRunning_ = false;
+};
+
+}  // namespace Manager

@@ -1,0 +1,226 @@
+#include "resources/cache/asset_cache.h"
+
+#include "core/files.h"
+#include "engine/draw/sprite_package.h"
+#include "engine/time.h"
+#include "resources/assets/at_end.h"
+#include "resources/assets/downloads.h"
+#include "resources/assets/lasting_task.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+
+namespace Manager {
+
+// ---- adding
+
+template <class T>
+void AssetCache::AddToDictionary(std::span<const AnyAsset> assets, Entries<T>& cache, std::string_view requested,
+                                 bool is_perm) {
+  const auto put = [&](std::string_view name, const T& value) {
+    const auto [entry, isNew] = cache.insert_or_assign(std::string(name), value);
+    if (isNew && !is_perm) actual_scene_res.emplace_back(name);
+  };
+  if (!requested.empty() && !cache.contains(requested)) put(requested, T());
+  for (const AnyAsset& asset : assets) {
+    if (const Asset<SpriteAtlas> atlas = asset)  // what follows it is left out
+      return AddToDictionary(atlas->sprites, dictSprite, requested, is_perm);
+    put(asset.Name(), asset);
+  }
+}
+
+// Folders are packages, too. One that isn't there is empty.
+template <class T>
+static std::vector<AnyAsset> OpenBuiltIn(const AssetCache::Entries<T>&, std::string_view folder) {
+  const std::string path = Files::BuiltIn(folder.substr(0, folder.find_last_not_of('/') + 1));
+  const AssetKinds kinds = std::is_same_v<T, AnyAsset> ? AssetKinds::All : AssetKinds::Sprites;
+  if (!Files::Exists(path)) return {};
+  return OpenAssetPackage(folder, Files::Read(path).value_or(""), kinds).value_or(std::vector<AnyAsset>());
+}
+
+template <class T>
+void AssetCache::AddBuiltIn(Entries<T>& cache, std::string_view folder, bool is_perm) {
+  AddToDictionary(OpenBuiltIn(cache, folder), cache, "", is_perm);
+}
+
+template <class T>
+void AssetCache::AddBuiltIn(Entries<T>& cache, std::string_view folder, std::string_view filename) {
+  if (filename.empty() || cache.contains(filename)) return;
+  std::vector<AnyAsset> assets = OpenBuiltIn(cache, folder);
+  std::erase_if(assets, [&](const AnyAsset& asset) { return asset.Name() != filename; });
+  AddToDictionary(assets, cache, filename, true);
+}
+
+// ---- loading
+
+Task<> AssetCache::TakeTurn() {
+  constexpr size_t mostInAFrame = 8 << 20;
+  while (turnFrame == Time::Frame() && turnBytes > mostInAFrame) co_await NextFrame();
+  if (std::exchange(turnFrame, Time::Frame()) != Time::Frame()) turnBytes = 0;
+}
+
+Task<std::optional<std::vector<AnyAsset>>> AssetCache::OpenPackage(const Wanted& wanted, bool canWait) {
+  if (canWait) co_await TakeTurn();
+  if (std::optional<Bytes> file = ResourceManager::GetBytesDirect(wanted.package, false)) {
+    turnBytes += file->size();
+    if (auto assets = OpenAssetPackage(wanted.package, std::move(*file), wanted.kinds)) co_return assets;
+  }
+  const auto fetched = co_await downloads.Get({NetworkFolder::Files, wanted.package, true, true});
+  if (!fetched.data) co_return std::nullopt;
+  co_return OpenAssetPackage(wanted.package, *fetched.data, wanted.kinds);
+}
+
+template <class T>
+void AssetCache::Get(Entries<T>& cache, Wanted wanted, Found found) {
+  if (wanted.filename.empty() || cache.contains(wanted.filename)) return found(nullptr);
+  const bool isLoading = loadingFiles.contains(wanted.filename);
+  owner.StartTask(isLoading ? GetAfterOthers(cache, std::move(wanted), std::move(found))
+                            : Load(cache, std::move(wanted), std::move(found)));
+}
+
+template <class T>
+Task<> AssetCache::GetAfterOthers(Entries<T>& cache, Wanted wanted, Found found) {
+  while (loadingFiles.contains(wanted.filename)) co_await NextFrame();
+  Get(cache, std::move(wanted), std::move(found));
+}
+
+template <class T>
+Task<> AssetCache::Load(Entries<T>& cache, Wanted wanted, Found found) {
+  loadingFiles.insert(wanted.filename);
+  const AtEnd end([&] { loadingFiles.erase(wanted.filename); });
+  const auto assets = co_await OpenPackage(wanted, false);
+  const AnyAsset none;
+  AddToDictionary(assets ? std::span(*assets) : std::span<const AnyAsset>(), cache, wanted.filename, wanted.is_perm);
+  found(assets && !assets->empty() ? &assets->front() : &none);
+  constexpr double settling = 0.3;  // those who asked meanwhile follow after that
+  if (assets) co_await Seconds(settling);
+}
+
+template <class T>
+Task<T> AssetCache::GetAsync(Entries<T>& cache, Wanted wanted) {
+  const std::string& name = wanted.filename;
+  while (!name.empty() && !cache.contains(name) && loadingFiles.contains(name))
+    while (loadingFiles.contains(name)) co_await NextFrame();
+  if (name.empty()) co_return T();
+  if (const auto entry = cache.find(name); entry != cache.end()) co_return entry->second;
+
+  loadingFiles.insert(name);
+  const AtEnd end([&] { loadingFiles.erase(name); });
+  const auto assets = co_await OpenPackage(wanted, true);
+  if (!assets) {
+    Debug::LogErrorFormat("AssetBundleの読み込みに失敗:{}", wanted.package);
+    Debug::LogWarningFormat("ファイルがありませんでした: {}  {}  {}  {}", name, name, TypeName<T>(), wanted.is_perm);
+    co_return T();
+  }
+  AddToDictionary({}, cache, name, wanted.is_perm);
+  for (const AnyAsset& asset : *assets) AddToDictionary(std::span(&asset, 1), cache, name, wanted.is_perm);
+  co_return cache.at(name);
+}
+
+// ---- by name
+
+std::string ResourceManager::SplitStringSpriteSheet(std::string_view filename) {
+  const std::string sheet(filename.substr(0, filename.find('-')));
+  return sheet == filename || sheet == "item_icon" ? std::string(filename) : sheet + "_spr";
+}
+
+static AssetCache::Wanted SpriteCalled(std::string_view filename, bool is_perm) {
+  return {std::string(filename), ResourceManager::SplitStringSpriteSheet(filename), AssetKinds::Sprites, is_perm};
+}
+static AssetCache::Wanted ObjectCalled(std::string_view filename, bool is_perm) {
+  return {std::string(filename), std::string(filename), AssetKinds::All, is_perm};
+}
+
+void ResourceManager::GetSprite(std::string_view filename, SpriteCallback callback, bool is_perm) {
+  cache->Get(cache->dictSprite, SpriteCalled(filename, is_perm),
+             [=, this, name = std::string(filename)](const AnyAsset*) {
+               if (callback) callback(GetSpriteDirect(name));
+             });
+}
+
+void ResourceManager::GetObject(std::string_view filename, ObjectCallback callback, bool is_perm) {
+  cache->Get(cache->dictObject, ObjectCalled(filename, is_perm),
+             [=, this, name = std::string(filename)](const AnyAsset* first) {
+               if (callback) callback(first ? *first : GetObjectDirect(name));
+             });
+}
+
+void ResourceManager::GetSpriteFromSpriteAtlas(std::string_view filename, Callback callback, bool is_perm) {
+  const std::string package = SplitStringSpriteSheet(filename);
+  cache->Get(cache->dictObject, {std::string(filename), package, AssetKinds::Atlases, is_perm}, [=](const AnyAsset*) {
+    if (callback) callback();
+  });
+}
+
+Task<Asset<Sprite>> ResourceManager::GetSpriteAsync(std::string filename, bool is_perm) {
+  return LastingTask(*this, cache->GetAsync(cache->dictSprite, SpriteCalled(filename, is_perm)));
+}
+
+Task<AnyAsset> ResourceManager::GetObjectAsync(std::string filename, bool is_perm) {
+  return LastingTask(*this, cache->GetAsync(cache->dictObject, ObjectCalled(filename, is_perm)));
+}
+
+Task<> ResourceManager::LoadSpritesFromSpriteAtlasAsync(std::string filename, bool is_perm) {
+  co_await GetObjectAsync(SplitStringSpriteSheet(filename), is_perm);
+}
+
+// ---- what is loaded
+
+template <class T>
+static T Find(const AssetCache::Entries<T>& cache, std::string_view name) {
+  const auto entry = cache.find(name);
+  return entry == cache.end() ? T() : entry->second;
+}
+
+AnyAsset ResourceManager::GetObjectDirect(std::string_view filename) const { return Find(cache->dictObject, filename); }
+
+Asset<Sprite> ResourceManager::GetSpriteDirect(std::string_view filename, bool try_local) {
+  if (try_local) cache->AddBuiltIn(cache->dictSprite, "Other/Special", filename);
+  return Find(cache->dictSprite, filename);
+}
+
+bool ResourceManager::CheckSpriteIsLoad(std::string_view filename) const {
+  return cache->dictSprite.contains(filename);
+}
+bool ResourceManager::CheckObjectIsLoad(std::string_view filename) const {
+  return cache->dictObject.contains(filename);
+}
+
+// ---- what is part of the application
+
+void ResourceManager::Initialize() {
+  cache->dictSprite.clear();
+  cache->dictObject.clear();
+  downloads->ForgetMissing();
+  cache->AddBuiltIn(cache->dictSprite, "Permanent/Sprites", true);
+  cache->AddBuiltIn(cache->dictObject, "Permanent/Files", true);
+}
+
+void ResourceManager::LoadSceneLocalResource() {
+  const std::string folder = "Temporary/" + SceneManager::Instance()->actualScene;
+  cache->AddBuiltIn(cache->dictSprite, folder + "/Sprites", false);
+  cache->AddBuiltIn(cache->dictObject, folder + "/Files", false);
+}
+
+void ResourceManager::LoadLocalObject(std::string_view filename, std::string_view path) {
+  cache->AddBuiltIn(cache->dictObject, path, filename);
+}
+
+void ResourceManager::LoadLocalObjectAll(std::string_view path) { cache->AddBuiltIn(cache->dictObject, path, false); }
+
+// ---- letting go: an asset stays in memory for as long as anything shows or plays it
+
+void ResourceManager::UnloadSceneResources() {
+  for (const std::string& name : std::exchange(cache->actual_scene_res, {})) UnloadResource(name);
+}
+
+void ResourceManager::UnloadResource(std::string_view filename) {
+  const std::string name(filename);
+  cache->dictSprite.erase(name);
+  cache->dictObject.erase(name);
+}
+
+void ResourceManager::UnloadResource(const Names& filenames) {
+  for (const std::string& filename : filenames) UnloadResource(filename);
+}
+
+}  // namespace Manager

@@ -1,0 +1,67 @@
+// AssetCache: what is loaded, by name, and the loading of what isn't.
+#pragma once
+
+#include <map>
+#include <set>
+
+#include "engine/task.h"
+#include "resources/cache/asset_package.h"
+
+class Component;
+
+namespace Manager {
+
+class Downloads;
+
+class AssetCache {
+ public:
+  AssetCache(Component& owner, Downloads& downloads) : owner(owner), downloads(downloads) {}
+
+  // An empty value: it was looked for, and there is none.
+  template <class T>
+  using Entries = std::map<std::string, T, std::less<>>;
+  Entries<Asset<Sprite>> dictSprite;
+  Entries<AnyAsset> dictObject;
+  std::vector<std::string> actual_scene_res;  // names that go with the scene, from both
+
+  struct Wanted {
+    std::string filename, package;
+    AssetKinds kinds;
+    bool is_perm;
+  };
+
+  // Calls back once the name is in the cache. It gets the package's first asset if that was opened for it.
+  using Found = std::function<void(const AnyAsset* first)>;
+  template <class T>
+  void Get(Entries<T>& cache, Wanted wanted, Found found);
+
+  // As above, but what can't be had is looked for again the next time.
+  template <class T>
+  Task<T> GetAsync(Entries<T>& cache, Wanted wanted);
+
+  // Adds assets under their own names, and requested as an empty one unless it is among them.
+  template <class T>
+  void AddToDictionary(std::span<const AnyAsset> assets, Entries<T>& cache, std::string_view requested, bool is_perm);
+
+  // From a folder of the application: all of it, or one asset for good.
+  template <class T>
+  void AddBuiltIn(Entries<T>& cache, std::string_view folder, bool is_perm);
+  template <class T>
+  void AddBuiltIn(Entries<T>& cache, std::string_view folder, std::string_view filename);
+
+ private:
+  template <class T>
+  Task<> GetAfterOthers(Entries<T>& cache, Wanted wanted, Found found);
+  template <class T>
+  Task<> Load(Entries<T>& cache, Wanted wanted, Found found);
+  Task<std::optional<std::vector<AnyAsset>>> OpenPackage(const Wanted& wanted, bool canWait);
+  Task<> TakeTurn();
+
+  Component& owner;  // of all loads: they go on when whoever asked for one is gone
+  Downloads& downloads;
+  std::set<std::string, std::less<>> loadingFiles;  // requested names
+  int64_t turnFrame = -1;
+  size_t turnBytes = 0;  // opened in that frame
+};
+
+}  // namespace Manager

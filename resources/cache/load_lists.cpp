@@ -1,0 +1,121 @@
+// Lists of assets that a screen needs before it opens, and the window that shows how far they are.
+#include "engine/draw/image.h"
+#include "engine/text/text.h"
+#include "resources/assets/downloads.h"
+#include "resources/resource_manager.h"
+
+namespace Manager {
+
+constexpr int laneCount = 3;  // so many assets are loaded side by side
+
+struct LoadList {
+  ResourceManager::Resources resources;
+  ResourceManager::Callback end_callback;
+  bool isPerm;
+  size_t index = 0;  // all lanes begin with the first asset; each that is there leads its lane to the next
+  int lanes = laneCount;
+};
+
+static ResourceManager::Resources AllOf(ResourceManager::FileType type, const ResourceManager::Names& names) {
+  ResourceManager::Resources resources;
+  for (const std::string& name : names) resources.emplace_back(name, type);
+  return resources;
+}
+
+static float Share(size_t index, size_t count) { return float(index) / float(count); }
+
+void ResourceManager::LoadObjectbyList(const Names& necessaryResources, Callback end_callback, bool isPerm) {
+  LoadMultipleByList(AllOf(FileType::Object, necessaryResources), std::move(end_callback), isPerm);
+}
+
+void ResourceManager::LoadSpritesbyList(const Names& necessaryResources, Callback end_callback, bool isPerm) {
+  LoadMultipleByList(AllOf(FileType::Sprite, necessaryResources), std::move(end_callback), isPerm);
+}
+
+void ResourceManager::LoadMultipleByList(Resources necessaryResources, Callback end_callback, bool isPerm) {
+  if (necessaryResources.empty()) return end_callback ? end_callback() : void();
+  ActiveLoadWin(true);
+  const auto list = std::make_shared<LoadList>(std::move(necessaryResources), std::move(end_callback), isPerm);
+  for (int lane = 0; lane < laneCount; ++lane) StartTask(LoadLane(list));
+}
+
+Task<> ResourceManager::LoadLane(std::shared_ptr<LoadList> list) {
+  const size_t count = list->resources.size();
+  for (; list->index < count; ++list->index) {
+    SetLoadBarValue(Share(list->index, count));
+    const auto& [name, type] = list->resources[list->index];
+    if (type == FileType::Script) {
+      if (!CheckFile(name)) co_await downloads->Get({NetworkFolder::Scripts, name});
+      continue;
+    }
+    const Signal loaded;
+    const auto tell = [loaded](const auto&) { loaded.Give(); };
+    type == FileType::Sprite ? GetSprite(name, tell, list->isPerm) : GetObject(name, tell, list->isPerm);
+    co_await loaded;
+  }
+  if (--list->lanes > 0) co_return;
+  ActiveLoadWin(false);
+  if (list->end_callback) list->end_callback();
+}
+
+// ---- awaited: all are loaded at once
+
+Task<> ResourceManager::LoadObjectbyListAsync(Names necessaryResources, bool isPerm) {
+  return LoadMultipleByListAsync(AllOf(FileType::Object, necessaryResources), isPerm);
+}
+
+Task<> ResourceManager::LoadSpritesbyListAsync(Names necessaryResources, bool isPerm) {
+  return LoadMultipleByListAsync(AllOf(FileType::Sprite, necessaryResources), isPerm);
+}
+
+Task<> ResourceManager::LoadMultipleByListAsync(Resources necessaryResources, bool isPerm) {
+  if (necessaryResources.empty()) co_return;
+  const Signal done;
+  StartTask(LoadAll(std::move(necessaryResources), isPerm, done));
+  co_await done;
+}
+
+template <class T>
+static Task<> Finish(Task<T> load, Signal loaded) {
+  co_await load;
+  loaded.Give();
+}
+
+Task<> ResourceManager::LoadAll(Resources resources, bool isPerm, Signal done) {
+  ActiveLoadWin(true);
+  std::vector<Signal> loaded(resources.size());
+  for (size_t i = 0; i < resources.size(); ++i) {
+    const auto& [name, type] = resources[i];
+    if (type == FileType::Sprite) StartTask(Finish(GetSpriteAsync(name, isPerm), loaded[i]));
+    if (type == FileType::Object) StartTask(Finish(GetObjectAsync(name, isPerm), loaded[i]));
+    if (type == FileType::Script) loaded[i].Give();  // it is read when it is played
+  }
+  for (size_t i = 0; i < loaded.size(); ++i) {
+    SetLoadBarValue(Share(i, loaded.size()));
+    co_await loaded[i];
+  }
+  ActiveLoadWin(false);
+  done.Give();
+}
+
+// ---- the window and the bars
+
+void ResourceManager::ActiveLoadWin(bool active) {
+  if (LoadWindow) LoadWindow->SetActive(active);
+}
+
+static void ShowProgress(const Ref<Image>& bar, const Ref<Text>& text, float progress) {
+  progress = std::clamp(progress, 0.0f, 1.0f);
+  if (bar) bar->SetFillAmount(progress);
+  if (text) text->SetText(fmt::format("{}%", int(progress * 100)));
+}
+
+void ResourceManager::SetLoadBarValue(float progress) { ShowProgress(total_bar, total_bar_text, progress); }
+void ResourceManager::SetDownloadSingleBarValue(float progress) {
+  ShowProgress(download_single_bar, download_single_bar_text, progress);
+}
+void ResourceManager::SetDownloadTotalBarValue(float progress) {
+  ShowProgress(download_total_bar, download_total_bar_text, progress);
+}
+
+}  // namespace Manager
