@@ -18,19 +18,28 @@ namespace AF2025 {
 struct Data;
 }
 
+namespace GachaData {
+struct SelectGachaInfo;
+}
+
 namespace Manager {
 
+class AnniversaryLoginBonusInfo;
 class BgmTable;
 class GlobalInfo;
 struct PlayerMainInfo;
 class RankTable;
 class TitleInfo;
+class UserCharacterCardAlbum;
 
 class DataManager : public SingletonComponent<DataManager> {
  public:
   // ---- the player's records
   Record<PlayerMainInfo> main_info;
+  Record<GachaData::SelectGachaInfo> select_gacha_info;
   Record<TitleInfo> title_info;
+  Record<UserCharacterCardAlbum> user_card_album;
+  std::shared_ptr<AnniversaryLoginBonusInfo> anniv_logbo_info;  // around an anniversary
 
   std::shared_ptr<AF2025::Data> AF2025Data;  // while that game is on
 
@@ -54,8 +63,16 @@ class DataManager : public SingletonComponent<DataManager> {
   static std::string GetStringFromJsonData(const Json& data, std::string_view key);
   static DateTime GetDateTimeFromJsonData(const Json& data, std::string_view key, DateTime defaultValue);
 
-  DateTime GetAcutalServerTime() const { return server_time; }
-  DateTime server_time = DateTime::Now();
+  // ---- the server's clock, which alone counts
+  void SetServerTime(std::string_view server_time);
+  void SetServerTime(DateTime _server_time);
+  DateTime GetAcutalServerTime() const;
+  DateTime server_time = DateTime::Now();  // when the last reply came
+  double time_ref = 0;                     // Time::Real() at that moment
+
+  // ---- master data
+  Task<> LoadMasterDataAsync();  // fills all tables
+  bool end_loadMasterData = false;
 };
 
 }  // namespace Manager

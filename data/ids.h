@@ -4,7 +4,17 @@
 
 namespace Manager {
 
-enum class BgmId : int32_t { none, defaultHomeBgm };  // those that code names
+enum class CardId : int32_t { none };   // a training card
+enum class CharaId : int32_t {};        // of the cast: 1 to 23
+enum class GachaId : int32_t { none };  // a draw
+enum class ItemID : int32_t { none = -1 };
+enum class MissionCharaId : int32_t { none };
+enum class ResinId : int32_t { none };    // a training spot
+enum class ShougouId : int32_t { none };  // a title that the player wears
+
+enum class GenderId : int32_t { man = 1, women };
+enum class KuniType : int32_t { none, central, north, east, west, south, event_, courtyard };  // a country
+enum class BgmId : int32_t { none, defaultHomeBgm };                                           // those that code names
 enum class Rarity : int32_t { none, n, r, sr, ssr };
 enum class MissionCharaRank : int32_t { C, B, A, S, S_plus, SS, SS_plus, SSS, X };
 enum class MissionTeamRank : int32_t {

@@ -7,6 +7,10 @@ namespace Manager {
 
 struct PlayerMainInfo {
   BgmId bgm_id{};  // the music of their home; none: the usual one
+  int user_type_code = 0;
+  bool isOldPlayer = false;  // they are back after a week or more
+
+  void CheckOldPlayer(DateTime lastLogin);  // Min: this is the first
 };
 
 }  // namespace Manager

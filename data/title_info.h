@@ -1,12 +1,37 @@
-// TitleInfo: what the server says before the player logs in.
+// TitleInfo: what the server says before the player logs in: the title screen's pictures, the terms, the master data.
 #pragma once
+
+#include "core/date_time.h"
+#include "core/geometry.h"
+
+class Json;
 
 namespace Manager {
 
+// Terms of service that the player has yet to accept.
+struct ServiceTerm {
+  explicit ServiceTerm(const Json& json);  // remembers the page on this device
+
+  int id = -1;
+  std::string html_name;
+};
+
 class TitleInfo {
  public:
+  TitleInfo() = default;
+  explicit TitleInfo(const Json& reply);
+
+  std::string title_image_name, logo_name;
+  Vec2 logo_coord;
+  std::string tap_name;
+  Vec2 tap_coord;
+  std::string color_coord;  // the colour of the version's text
+  DateTime af_game_end_time = DateTime::Max;
+  std::optional<ServiceTerm> service_term;
   int master_version = 0;
   std::string master_name;  // of the file with the master data
+
+  void ResetServiceTerm() { service_term.reset(); }
 };
 
 }  // namespace Manager

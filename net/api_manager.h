@@ -37,10 +37,11 @@ class ApiManager : public SingletonComponent<ApiManager> {
   void ShowConnecting(bool on);
   bool IsAPIConnecting() const;
 
-  // The developers' clock: on development servers it takes the place of the server's time. Min: there is none.
-  DateTime dev_set_time() const;
+  // The developers' clock. On development servers it takes the place of the server's.
+  DateTime dev_set_time() const;  // Min while it is off
   void SetDevSetTime(DateTime time);
-  bool dev_ignore_date_change_window = false;  // a new day doesn't lead to the title
+  std::optional<DateTime> DeveloperTime() const;  // while it counts
+  bool dev_ignore_date_change_window = false;     // a new day doesn't lead to the title
 
   static void Describe(Description& d);
 

@@ -32,13 +32,13 @@ class IAPI {
   virtual void SetResponse(const Json&) {}
 
  protected:
-  explicit IAPI(std::string_view path, std::string senddata = "{}") : senddata(std::move(senddata)), path(path) {}
-  IAPI(std::string_view path, const Json& body);  // a body without members is the empty text, unless it is an Object()
+  explicit IAPI(std::string_view path) : path(path) {}
+  IAPI(std::string_view path, const Json& body);
 
-  std::string senddata;
+  std::string senddata = "{}";  // empty for a Json that never got a member
 
  private:
-  std::string path;
+  const std::string path;
 };
 
 // Any record, or a shared pointer to one that is read when it comes back.

@@ -4,10 +4,12 @@
 #include <SDL_misc.h>
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <sys/utsname.h>
 #include <unistd.h>
 
 #include "core/date_time.h"
 #include "core/files.h"
+#include "core/random.h"
 #include "util/debug.h"
 #include "util/files.h"
 
@@ -39,6 +41,21 @@ bool DeviceServices::HasNetwork() {
   for (const ifaddrs* one = all; one; one = one->ifa_next)
     if ((one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK)) return true;
   return false;
+}
+
+std::string DeviceServices::OperatingSystem() {
+  utsname system{};
+  uname(&system);
+  return fmt::format("{} {}", system.sysname, system.release);
+}
+std::string DeviceServices::Model() { return "PC"; }
+
+std::string DeviceServices::AttributionId() {
+  const std::string path = Util::DataPath() + "/installation_id";
+  if (const auto id = Util::LoadText(path)) return *id;
+  const std::string id = fmt::format("{:08x}{:08x}", SecureNumber(), SecureNumber());
+  Util::SaveText(path, id);
+  return id;
 }
 
 void DeviceServices::SendEvent(std::string_view name, const EventValues& values) {

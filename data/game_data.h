@@ -1,0 +1,17 @@
+// GameData: what belongs to the game as a whole.
+#pragma once
+
+namespace Manager::GameData {
+
+constexpr int gameUpdateTimeHour = 4;  // when the game's day begins
+
+// The server's hour and day when a day was last seen to begin.
+constexpr int noSetLastCheckTimeHour = -1;
+inline int lastCheckTimeHour = noSetLastCheckTimeHour;
+inline std::string lastCheckTimeDay;
+inline void ResetLastCheckTime() {
+  lastCheckTimeHour = noSetLastCheckTimeHour;
+  lastCheckTimeDay.clear();
+}
+
+}  // namespace Manager::GameData

@@ -1,0 +1,14 @@
+#include "data/user_character_card_album.h"
+
+#include "data/data_manager.h"
+#include "util/json_extension.h"
+
+namespace Manager {
+
+UserCharacterCardAlbum::UserCharacterCardAlbum(const Json& reply) {
+  if (!reply.Has("character_card_album")) return;
+  for (const Json& card : reply["character_card_album"].Items())
+    dict.Add(CardId(card.Int("card_id")), DataManager::GetDateTimeFromJsonData(card, "created_time", DateTime::Min));
+}
+
+}  // namespace Manager

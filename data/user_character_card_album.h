@@ -1,0 +1,23 @@
+// UserCharacterCardAlbum: the training cards that the player has ever had.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/ordered_map.h"
+#include "data/ids.h"
+
+class Json;
+
+namespace Manager {
+
+class UserCharacterCardAlbum {
+ public:
+  UserCharacterCardAlbum() = default;
+  explicit UserCharacterCardAlbum(const Json& reply);
+
+  bool HasKyara(CardId id) const { return dict.contains(id); }
+
+ private:
+  OrderedMap<CardId, DateTime> dict;  // when each came first
+};
+
+}  // namespace Manager

@@ -1,0 +1,84 @@
+// Before the game and around the account: title, sign-up, log-in, moving to another device, tutorials.
+#pragma once
+
+#include "net/iapi.h"
+
+namespace Manager {
+
+struct TitleAPI : IAPI {
+  TitleAPI() : IAPI("game/title") {}
+  void SetResponse(const Json& api_data) override;
+};
+
+struct SignUpApi : IAPI {
+  // The new device id counts at once: the server knows the account by it.
+  SignUpApi(int birth_month, int birth_day, int gender_id, std::string_view first_name, std::string_view last_name,
+            std::string_view player_name, std::string did);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct LogInApi : IAPI {
+  LogInApi() : IAPI("game/login") {}
+  std::string GetDataToSend() override;
+  void SetResponse(const Json& api_data) override;
+};
+
+// The password with which another device may take the account over.
+struct TransferSetApi : IAPI {
+  explicit TransferSetApi(std::string_view pw);
+};
+
+// Takes an account over to this device, which is known by the new id from then on.
+struct TransferExecApi : IAPI {
+  TransferExecApi(std::string_view transfer_id, std::string_view pw, std::string did);
+  void SetResponse(const Json& api_data) override;
+
+ private:
+  std::string did;
+};
+
+struct AccountDeleteAPI : IAPI {
+  AccountDeleteAPI() : IAPI("game/accountDelete") {}
+};
+
+// Access to the files of the development servers.
+struct S3SecretAPI : IAPI {
+  static constexpr const char* Name = "debug/getAuthToken";
+  static constexpr int RetryTime = 15;  // minutes before its end at which a new one is due
+
+  S3SecretAPI() : IAPI(Name) {}
+  void SetResponse(const Json& api_data) override;
+};
+
+// The player has opened the link of a piece of news.
+struct ExternalLinkAccessAPI : IAPI {
+  explicit ExternalLinkAccessAPI(int newsId);
+};
+
+// The player has been told that what they bought or entered at the maker's account service is theirs now.
+struct DedoIdPurchaseReflectDialogNotificationAPI : IAPI {
+  DedoIdPurchaseReflectDialogNotificationAPI() : IAPI("game/dedoIdPurchaseReflectDialogNotification") {}
+};
+
+struct UpdateTutorialStatusAPI : IAPI {
+  UpdateTutorialStatusAPI(int tutorial_id, int current_status);
+  void SetResponse(const Json& api_data) override;
+};
+
+// The forging tutorial.
+struct TutorialUpdateAPI : IAPI {
+  explicit TutorialUpdateAPI(int _status) : TutorialUpdateAPI("game/updateForgingTutorialStatus", _status) {}
+  void SetResponse(const Json& api_data) override;
+
+ protected:
+  TutorialUpdateAPI(std::string_view path, int _status);
+
+ private:
+  int status;
+};
+
+struct TutorialDebugAPI : TutorialUpdateAPI {
+  explicit TutorialDebugAPI(int _status) : TutorialUpdateAPI("debug/finishForgingTutorial", _status) {}
+};
+
+}  // namespace Manager

@@ -1,0 +1,52 @@
+#include "net/api_paths.h"
+
+namespace Manager {
+
+struct PathFlags {
+  std::string_view path;
+  int flags;
+};
+
+constexpr PathFlags paths[] = {
+    // before the game, and around it
+    {"game/title", dont_resource_check | dont_check | dont_show_popup},
+    {"debug/getAuthToken", dont_resource_check | dont_wait_for_list | dont_check | dont_show_popup},
+    {"game/signup", dont_check},
+    {"game/login", dont_check | dont_show_popup},
+    {"game/acceptServiceTerm", dont_check},
+    {"game/home", dont_show_popup},
+    {"game/externalLinkAccess", dont_retry_and_ignore_failure},
+    // cards, draws and items
+    {"game/trainingCardGrow", dont_retry | dont_show_popup},
+    {"game/gachaRoll", dont_retry | dont_show_popup},
+    {"game/itemSynthesisStart", dont_retry},
+    // training, missions and stories
+    {"game/trainingPartEnd", dont_show_popup},
+    {"game/trainingStop", dont_show_popup},
+    {"game/trainingAutoResult", dont_show_popup},
+    {"game/missionTrainingStart", dont_show_popup},
+    {"game/missionStageChance", dont_show_popup},
+    {"game/eventDisasterStart", dont_show_popup},
+    {"game/scenarioFavorites", dont_show_popup},
+    // events
+    {"game/caulisExploreEnd", dont_show_popup},
+    {"game/caulisBeastInteractionCommand", dont_show_popup},
+    {"game/caulisDungeonResult", dont_show_popup},
+    {"game/eventStoryRallyTurnClear", dont_check | dont_show_popup},
+    // the games of April
+    {"game/aF2023Result", dont_check | dont_show_popup},
+    {"game/aF2024GameStart", dont_show_popup},
+    {"game/aF2024Result", dont_show_popup},
+    {"game/aF2024Reset", dont_show_popup},
+    {"game/aF2025Live", dont_check | dont_show_popup},
+    {"game/aF2025Share", dont_check | dont_show_popup},
+    {"game/aF2026Info", dont_show_popup},
+    {"game/aF2026Result", dont_check | dont_show_popup},
+};
+
+bool Is(std::string_view path, PathFlag flag) {
+  const auto* found = std::ranges::find(paths, path, &PathFlags::path);
+  return found != std::end(paths) && (found->flags & flag);
+}
+
+}  // namespace Manager

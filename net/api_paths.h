@@ -1,0 +1,17 @@
+// The paths that the client treats in ways of their own.
+#pragma once
+
+namespace Manager {
+
+enum PathFlag : uint8_t {
+  dont_resource_check = 1,             // its reply is stored before there is a list of files
+  dont_wait_for_list = 2,              // and the list itself waits for it
+  dont_check = 4,                      // sent whatever the day, and whatever files are due
+  dont_retry = 8,                      // what it does must not happen twice: a failure leads home
+  dont_retry_and_ignore_failure = 16,  // nobody misses it
+  dont_show_popup = 32,                // its screen shows the popups when it wants
+};
+
+bool Is(std::string_view path, PathFlag flag);
+
+}  // namespace Manager

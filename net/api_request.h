@@ -1,0 +1,39 @@
+// ApiRequest: the road of one call: sent, answered, understood and stored, or failed and the player told. Post and
+// PostAsync share it; where they differ the road asks for isAwaited.
+#pragma once
+
+#include "core/http.h"
+#include "engine/answer.h"
+#include "net/api_manager.h"
+
+namespace Manager {
+
+class ApiRequest {
+ public:
+  using Result = ApiManager::APIResult;
+
+  ApiManager& manager;
+  ApiRecord api;
+  bool before_title = false;
+  bool isAwaited = false;
+  ApiManager::Action callback = {}, failed_callback = {}, retry_callback = {};
+  Answer<Result> result = {};
+
+  static Task<> Run(ApiRequest request);
+
+ private:
+  Task<Result> ConnectServer();  // one attempt; Retry asks for the next
+  std::string Body();
+  HttpHeaders Headers() const;
+  bool HasReply(const HttpRequest& request) const;
+
+  Task<Result> Route(int status, Json reply, std::string server_time, bool wasReview);
+  Task<Result> SuccessConnect(Json reply, std::string server_time, bool isRefused);
+  void Store(const Json& reply, bool isRefused);
+
+  Task<Result> ConnectionFailed(const HttpRequest& request, double seconds);
+  Task<Result> OfferRetry(double seconds);
+  Result Fail(std::string_view errNum, std::string_view description = "", bool home = false);
+};
+
+}  // namespace Manager

@@ -1,0 +1,43 @@
+// ErrorManager: every dialog and every failure that the player sees.
+#pragma once
+
+#include <map>
+
+#include "framework/error_win_info.h"
+#include "framework/singleton_component.h"
+
+class ErrorWindow;
+class Json;
+
+namespace Manager {
+
+class ErrorManager : public SingletonComponent<ErrorManager> {
+ public:
+  // Shows a dialog. Those with the same error number become one; its answer counts for all.
+  void InstanceWindow(const ErrorWinInfo& info);
+  void CheckAndStartWindow(const ErrorWinInfo& info);
+
+  // Asks whether to try again; a refusal leads to the title.
+  void UnaspectedError(std::function<void()> retry_func, std::string_view errNum, std::string_view description,
+                       std::string_view win_title, std::function<void()> cancel_func = {});
+  // Nothing can go on: leads to the title, or home.
+  void FatalError(std::string_view errNum, std::string_view description, bool home,
+                  const std::exception* exception = nullptr);
+  void GoToTitle();
+  // What the game server refuses: tells the player why, and leads where that asks for.
+  void CheckApiStatusCode(int statusCode, const Json* json = nullptr);
+
+  void CloseAllErrorWin();
+  void ResetErrorWinOrder() { errorWinOrder = 0; }  // at each change of scene
+
+  // For the dialog with this error number as it closes: what waits for its answer, its own record first.
+  std::vector<ErrorWinInfo> TakeMerged(const std::string& errorNum);
+
+ private:
+  ErrorWindow& errorWindow();  // a new one, above all others
+
+  int errorWinOrder = 0;
+  std::map<std::string, std::vector<ErrorWinInfo>> fukusuu_test;  // by error number, while its dialog is open
+};
+
+}  // namespace Manager
