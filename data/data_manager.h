@@ -24,17 +24,26 @@ struct SelectGachaInfo;
 
 namespace Manager {
 
-class AnniversaryLoginBonusInfo;
-class BgmTable;
+class EventTable;
 class GlobalInfo;
-struct PlayerMainInfo;
+class HelpWindowTable;
+class MultipleReplayDataTable;
+class MultipleReplayHelpTable;
 class RankTable;
+class ShouguoTable;
 class TitleInfo;
-class UserCharacterCardAlbum;
+class WebViewTable;
+struct EventInfo;
+struct HomeNewsImageInfo;
+struct MahoushaInfo;
+struct PlayerMainInfo;
 
 class DataManager : public SingletonComponent<DataManager> {
  public:
   // ---- the player's records
+  Record<EventInfo> event_info;
+  Record<HomeNewsImageInfo> home_news_image_info;
+  Record<MahoushaInfo> mahousha_info;
   Record<PlayerMainInfo> main_info;
   Record<GachaData::SelectGachaInfo> select_gacha_info;
   Record<TitleInfo> title_info;
@@ -44,9 +53,14 @@ class DataManager : public SingletonComponent<DataManager> {
   std::shared_ptr<AF2025::Data> AF2025Data;  // while that game is on
 
   // ---- master data
-  Table<BgmTable> bgm_table;
+  Table<EventTable> eventTable;
   Table<GlobalInfo> global_info;
+  Table<HelpWindowTable> help_window_table;
+  Table<MultipleReplayDataTable> multipleReplayDataTable;
+  Table<MultipleReplayHelpTable> multipleReplayHelpTable;
   Table<RankTable> rank_table;
+  Table<ShouguoTable> shougou_table;
+  Table<WebViewTable> web_view_table;
 
   bool third_anniv_gacha_release_flag = false;
   std::array<Asset<Material>, 2> Tab_materials;  // of tabs' labels: not chosen, chosen

@@ -4,11 +4,12 @@
 
 namespace Manager {
 
-enum class CardId : int32_t { none };   // a training card
-enum class CharaId : int32_t {};        // of the cast: 1 to 23
-enum class GachaId : int32_t { none };  // a draw
+enum class CharaId : int32_t {};  // of the cast: 1 to 23
+enum class EventId : int32_t { none };
+enum class HelpWindowId : int32_t {};
 enum class ItemID : int32_t { none = -1 };
 enum class MissionCharaId : int32_t { none };
+enum class MultipleReplayEventId : int32_t { none };
 enum class ResinId : int32_t { none };    // a training spot
 enum class ShougouId : int32_t { none };  // a title that the player wears
 

@@ -1,0 +1,30 @@
+#include "data/help_tables.h"
+
+#include "data/master/catalogue.h"
+
+namespace Manager {
+
+static const SheetOf<&DataManager::help_window_table> helpSheet(162);
+static const SheetOf<&DataManager::web_view_table> webSheet(73);
+
+HelpWindowTable::HelpWindowTable(const Sheet& sheet) {
+  for (const Row& row : sheet.EnabledRows())
+    list.push_back({HelpWindowId(row.IntLenient(0)), row.IntLenient(2), std::string(row.Text(3)), row.IntLenient(4)});
+}
+
+std::vector<HelpWindowTable::Info> HelpWindowTable::GetInfoList(HelpWindowId id) const {
+  std::vector<Info> pages;
+  std::ranges::copy_if(list, std::back_inserter(pages), [id](const Info& page) { return page.id == id; });
+  return pages;
+}
+
+WebViewTable::WebViewTable(const Sheet& sheet) {
+  for (const Row& row : sheet.EnabledRows()) AddOnce(dict, row.Text(2), std::string(row.Text(3)), row);
+}
+
+std::string WebViewTable::Remane(const std::string& html_name) const {
+  const std::string* other = dict.Find(html_name);
+  return other ? *other : html_name;
+}
+
+}  // namespace Manager
