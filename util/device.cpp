@@ -2,16 +2,26 @@
 
 #include <SDL_clipboard.h>
 #include <SDL_misc.h>
-#include <ifaddrs.h>
-#include <net/if.h>
 #include <sys/utsname.h>
-#include <unistd.h>
 
+#include "core/crypto.h"
 #include "core/date_time.h"
 #include "core/files.h"
 #include "core/random.h"
 #include "util/debug.h"
 #include "util/files.h"
+
+static utsname Names() {
+  utsname names{};
+  uname(&names);
+  return names;
+}
+
+std::string DeviceServices::System() { return fmt::format("{} {}", Names().sysname, Names().release); }
+std::string DeviceServices::Model() { return Names().machine; }
+std::string DeviceServices::Id() {
+  return ToHex(Sha256(Files::Read("/etc/machine-id").value_or(Names().nodename))).substr(0, 32);
+}
 
 static void Write(std::string_view line) {
   const std::string time = DateTime::Now().ToText("yyyy-MM-dd HH:mm:ss");

@@ -9,6 +9,10 @@ class DeviceServices {
  public:
   virtual ~DeviceServices() = default;
 
+  virtual std::string System();  // "Linux 6.1"
+  virtual std::string Model();
+  virtual std::string Id();  // stays the same, and no other device has it
+
   virtual void Share(const std::string& text, const std::string& link, const std::string& picture);  // a path, or empty
   virtual void CopyToClipboard(const std::string& text);
   virtual bool Vibrate(int64_t milliseconds, int amplitude);  // 0 to 255
