@@ -5,10 +5,12 @@
 
 #include "server/stand_in.h"
 
-// Usage: serve PLAYERS CONTENT [PORT]. Runs until it is ended.
+constexpr int usualPort = 8700;  // where util/build_settings.txt sends clients
+
+// Usage: serve PLAYERS CONTENT [PORT]. Runs until it is ended. Port 0 is any that is free.
 int main(int argc, char** argv) try {
   if (argc < 3) return std::puts("usage: serve PLAYERS CONTENT [PORT]"), 2;
-  Server::StandIn servers(argv[1], argv[2], argc > 3 ? std::atoi(argv[3]) : 0);
+  Server::StandIn servers(argv[1], argv[2], argc > 3 ? std::atoi(argv[3]) : usualPort);
   std::printf("content %s\ngame %s\n", servers.ContentAddress().c_str(), servers.ApiAddress().c_str());
   std::fflush(stdout);
   pause();
