@@ -11,15 +11,13 @@ namespace SecurityUtil {
 
 constexpr std::string_view AUTH_KEY = "x-auth-key";
 
-HttpHeaders GetSecurityHeader(std::string_view uri, bool) {
-  HttpHeaders headers = Util::IsDev() ? GetCDNSecurityHeader(uri) : GetS3SecurityHeader(uri);
+HttpHeaders GetSecurityHeader(std::string_view uri) {
+  HttpHeaders headers = Util::IsDev() ? GetCDNSecurityHeader() : GetS3SecurityHeader(uri);
   headers.erase("Host");  // every request has its own
   return headers;
 }
 
-HttpHeaders GetCDNSecurityHeader(std::string_view) {
-  return {{std::string(AUTH_KEY), Util::BuildSetting("CDN_AUTH_DEV")}};
-}
+HttpHeaders GetCDNSecurityHeader() { return {{std::string(AUTH_KEY), Util::BuildSetting("CDN_AUTH_DEV")}}; }
 HttpHeaders GetTestWebViewCdnHeader() { return {{std::string(AUTH_KEY), Util::BuildSetting("CDN_AUTH_TEST")}}; }
 
 HttpHeaders GetS3SecurityHeader(std::string_view uri) {

@@ -5,8 +5,8 @@
 
 namespace SecurityUtil {
 
-HttpHeaders GetSecurityHeader(std::string_view uri, bool isContactWebView = false);
-HttpHeaders GetCDNSecurityHeader(std::string_view uri);
+HttpHeaders GetSecurityHeader(std::string_view uri);
+HttpHeaders GetCDNSecurityHeader();
 HttpHeaders GetTestWebViewCdnHeader();  // for the pages of the test servers
 HttpHeaders GetS3SecurityHeader(std::string_view uri);
 
