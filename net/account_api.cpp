@@ -28,7 +28,7 @@ static DataManager& Store() { return *DataManager::Instance(); }
 // What the server wants to know of the device on which an account begins or goes on.
 static Json WithDevice(Json body) {
   return body.Set("os", Util::GetOSNumber())
-      .Set("os_version", Device().OperatingSystem())
+      .Set("os_version", Device().System())
       .Set("opengl_version", Util::GetOpenGLVersion())
       .Set("device", Device().Model());
 }

@@ -53,13 +53,6 @@ bool DeviceServices::HasNetwork() {
   return false;
 }
 
-std::string DeviceServices::OperatingSystem() {
-  utsname system{};
-  uname(&system);
-  return fmt::format("{} {}", system.sysname, system.release);
-}
-std::string DeviceServices::Model() { return "PC"; }
-
 std::string DeviceServices::AttributionId() {
   const std::string path = Util::DataPath() + "/installation_id";
   if (const auto id = Util::LoadText(path)) return *id;

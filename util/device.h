@@ -19,9 +19,6 @@ class DeviceServices {
   virtual int MemoryMegabytes();                              // in all
   virtual bool HasNetwork();                                  // of whatever kind
 
-  virtual std::string OperatingSystem();  // its name and version
-  virtual std::string Model();
-
   // Install attribution.
   virtual std::string AttributionId();  // of this installation
   using EventValues = OrderedMap<std::string, std::string>;
