@@ -10,6 +10,7 @@
 #include "minigames/af2025/data.h"
 #include "minigames/af_util.h"
 #include "resources/error_manager.h"
+#include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "util/environment.h"
 #include "util/settings.h"
@@ -17,6 +18,8 @@
 namespace Manager {
 
 static const KnownComponent<AudioManager> known;
+
+static ResourceManager& Resources() { return *ResourceManager::Instance(); }
 
 void AudioManager::OnCreate() {
   SingletonComponent::OnCreate();
@@ -33,17 +36,6 @@ void AudioManager::Initialize() {
   storyBgm->SetGroup(MixGroup::BGM);
   World::Current().mixer->outputChanged.Add(*this, [this] { OnAudioConfigurationChanged(); });
 }
-
-// ---- sounds by name
-
-using ClipCallback = std::function<void(const Asset<AudioClip>&)>;
-
-static void GetClip(std::string_view filename, const ClipCallback& callback) {
-  callback(std::static_pointer_cast<AudioClip>(LookUpAsset(TypeName<AudioClip>(), filename)));
-}
-
-// Shows the loading window meanwhile.
-static void LoadClip(const std::string& /*filename*/, const std::function<void()>& callback) { callback(); }
 
 // ---- music
 
@@ -65,7 +57,7 @@ void AudioManager::PlayBgm(BgmId id, SourceCallback callback, float fadeTime) {
 }
 
 void AudioManager::PlayBgm(std::string_view filename, SourceCallback callback, float fadeTime) {
-  GetClip(filename, [=, this, name = std::string(filename)](const Asset<AudioClip>& clip) {
+  Resources().GetObject(filename, [=, this, name = std::string(filename)](const Asset<AudioClip>& clip) {
     if (!clip) return Debug::LogWarning("BGM null");
     playBGMName = name;
     StartRoutine(StartMusic(clip, fadeTime, callback));
@@ -77,7 +69,7 @@ void AudioManager::PlayHomeBgm(SourceCallback callback, float fadeTime, bool isH
   std::string filename = store.bgm_table->GetInfo(store.main_info->bgm_id, false).file_name;
   if (filename.empty()) filename = "home_bgm";
   const auto play = [=, this] { PlayBgm(filename, callback, fadeTime); };
-  isHomeSetting ? LoadClip(filename, play) : play();
+  isHomeSetting ? Resources().LoadObjectbyList({filename}, play) : play();
 }
 
 std::pair<AudioSource&, AudioSource&> AudioManager::FadeInAndOut() const {
@@ -128,14 +120,14 @@ std::string AudioManager::CurrentBgmName() const {
 
 void AudioManager::PlayBgmDemo(BgmId id, float loopTime, float fadeTime) {
   const std::string filename = DataManager::Instance()->bgm_table->GetInfo(id, true).file_name;
-  const ClipCallback play = [=, this](const Asset<AudioClip>& clip) {
+  const auto play = [=, this](const Asset<AudioClip>& clip) {
     if (!clip) return Debug::LogWarning("BGM null");
     playBGMName = filename;
     isPlayingDemo = true;
     demo.Stop();
     demo = StartRoutine(LoopDemo(clip, loopTime, fadeTime));
   };
-  LoadClip(filename, [=] { GetClip(filename, play); });
+  Resources().LoadObjectbyList({filename}, [=] { Resources().GetObject(filename, play); });
 }
 
 Task<> AudioManager::LoopDemo(Asset<AudioClip> clip, float loopTime, float loopFade) {
@@ -178,14 +170,14 @@ void AudioManager::PlaySe(CommonSE effect) {
 }
 
 void AudioManager::PlaySe(std::string_view filename, SourceCallback callback) {
-  GetClip(filename, [=, this](const Asset<AudioClip>& clip) {
+  Resources().GetObject(filename, [=, this](const Asset<AudioClip>& clip) {
     if (!clip) return Debug::LogWarning("SE null");
     PlayOnce(clip, MixGroup::SE, callback, {});
   });
 }
 
 void AudioManager::PlayLoopSe(std::string_view filename, SourceCallback callback) {
-  GetClip(filename, [=, this](const Asset<AudioClip>& clip) {
+  Resources().GetObject(filename, [=, this](const Asset<AudioClip>& clip) {
     if (!clip) return;
     AudioSource& source = Sound(clip, MixGroup::SE);
     source.SetLoops(true);
@@ -200,7 +192,7 @@ void AudioManager::StopSe(const Ref<AudioSource>& source, bool isImmidiate) {
 
 void AudioManager::PlayVoice(std::string_view filename, SourceCallback audio_callback, Callback voice_end_callback,
                              Callback error_callback) {
-  GetClip(filename, [=, this](const Asset<AudioClip>& clip) {
+  Resources().GetObject(filename, [=, this](const Asset<AudioClip>& clip) {
     PlayVoice(clip, audio_callback, voice_end_callback, error_callback);
   });
 }
@@ -313,6 +305,7 @@ static void TellOfNewOutput() {
 void AudioManager::OnAudioConfigurationChanged() {
   if (!Util::isAndroid) return;
   if (AfUtil::HasAF2025Data() && DataManager::Instance()->AF2025Data->Info.IsOpenTop) return TellOfNewOutput();
+  Resources().UnloadSceneResources();
   PlayBgm(playBGMName);
 }
 

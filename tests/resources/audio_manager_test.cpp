@@ -1,12 +1,13 @@
 #include "resources/audio_manager.h"
 
+#include "core/formats/package.h"
 #include "data/bgm_table.h"
 #include "data/data_manager.h"
 #include "data/player_main_info.h"
-#include "engine/assets.h"
 #include "framework/error_window.h"
 #include "minigames/af2025/data.h"
 #include "resources/error_manager.h"
+#include "resources/resource_manager.h"
 #include "tests/data/sheets.h"
 #include "tests/engine/sound/sounds.h"
 #include "tests/util/player_test.h"
@@ -20,7 +21,11 @@ namespace {
 
 class AudioManagerTest : public PlayerTest {
  protected:
-  AudioManagerTest() { audio.Initialize(); }
+  AudioManagerTest() {
+    Object::Create("Resources").Add<ResourceManager>();
+    KeepSounds();
+    audio.Initialize();
+  }
 
   // The volumes of the two music sources.
   std::pair<float, float> Music() const {
@@ -37,12 +42,18 @@ class AudioManagerTest : public PlayerTest {
     return [this, text] { notes.push_back(text); };
   }
 
-  // Whatever name begins with "no" is missing. Music lasts 20 s, all else 1 s.
-  const AssetSource<AudioClip> sounds{[](std::string_view name) -> Asset<AudioClip> {
-    static const Bytes music = Encode({.seconds = 20, .rate = 8000}), effect = Encode({.seconds = 1, .rate = 8000});
-    if (name.starts_with("no") || name.empty()) return nullptr;
-    return std::make_shared<AudioClip>(std::string(name), name.ends_with("_bgm") ? music : effect);
-  }};
+  // Files of the cache, each with the asset of its name; "nothing" holds no sound.
+  void KeepSounds() {
+    const Bytes music = Encode({.seconds = 20, .rate = 8000}), effect = Encode({.seconds = 1, .rate = 8000});
+    for (const std::string_view name :
+         {"home_bgm", "sea_bgm", "harbour_bgm", "later_bgm", "door_se", "rain_se", "hello"})
+      Keep(name, "sound", name.ends_with("_bgm") ? music : effect);
+    Keep("nothing", "text", "silence");
+  }
+  static void Keep(std::string_view name, std::string_view kind, std::string_view data) {
+    EXPECT_TRUE(Files::Write(Util::CACHE_PATH() + std::string(name), WritePackage({{kind, name, {data}}})));
+  }
+
   DataManager& store = Object::Create("Store").Add<DataManager>();
   AudioManager& audio = Object::Create("Audio").Add<AudioManager>();
   std::vector<std::string> notes;
@@ -161,6 +172,7 @@ TEST_F(AudioManagerTest, AnotherOutputEndsTheAprilGameOrStartsTheMusicAnew) {
   audio.AudioStoryInit();
   EXPECT_EQ(Playing(), "");
   world.mixer->outputChanged.Raise();
+  Step(0.1, 4);  // its file is read anew
   EXPECT_EQ(Playing(), "sea_bgm ");
   store.AF2025Data = std::make_shared<AF2025::Data>();
   store.AF2025Data->Info.IsOpenTop = true;
