@@ -62,13 +62,13 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   void UnloadResource(const Names& filenames);
 
   // ---- mini characters, from their loaded template or, awaited, from one that may have to be loaded
-  Ref<Z8MiniKyara> InstantiateMiniKyaraDirect(MissionCharaId id, Object* parent, Vec3 scale, Vec3 position,
+  Z8MiniKyara* InstantiateMiniKyaraDirect(MissionCharaId id, Object* parent, Vec3 scale, Vec3 position,
                                               bool disable_particle);
-  Ref<Z8MiniKyara> InstantiateMiniKyaraDirect(std::string_view filename, Object* parent, Vec3 scale, Vec3 position,
+  Z8MiniKyara* InstantiateMiniKyaraDirect(std::string_view filename, Object* parent, Vec3 scale, Vec3 position,
                                               bool disable_particle);
-  Task<Ref<Z8MiniKyara>> InstantiateMiniCharaAsync(MissionCharaId id, Ref<Object> parent, Vec3 scale, Vec3 position,
+  Task<Z8MiniKyara*> InstantiateMiniCharaAsync(MissionCharaId id, Ref<Object> parent, Vec3 scale, Vec3 position,
                                                    bool disableParticle);
-  Task<Ref<Z8MiniKyara>> InstantiateMiniCharaAsync(std::string filename, Ref<Object> parent, Vec3 scale, Vec3 position,
+  Task<Z8MiniKyara*> InstantiateMiniCharaAsync(std::string filename, Ref<Object> parent, Vec3 scale, Vec3 position,
                                                    bool disableParticle);
 
   // ---- other files, from the device or the network

@@ -40,6 +40,7 @@ void Send(const ServerReply& reply, httplib::Response& response) {
 
 StandIn::StandIn(const std::string& playersFile, const std::filesystem::path& contentFolder, int port)
     : game_(playersFile, contentFolder), http_(std::make_unique<httplib::Server>()) {
+  http_->set_tcp_nodelay(true);  // or small replies would wait 40 ms
   ServeGame();
   ServeContent(contentFolder);
   port_ = port == 0 ? http_->bind_to_any_port(host) : http_->bind_to_port(host, port) ? port : -1;
