@@ -82,6 +82,12 @@ void EndOldKobetsuTutorial() {
   Add(KOBETSU_TUTORIAL, {KobetsuType::PreMission, KobetsuType::Mission, KobetsuType::MissionOsaraiWindow});
 }
 
+bool CanMahousha() {
+  const bool isBeforeForging = ServerForgingTutorialStatus < 50 && ServerMissionTutorialStatus != 100;
+  return TutorialEnd() && !NeedKobetsuTutorial(KobetsuType::Ikusei) && !isBeforeForging &&
+         DataManager::Instance()->maho_sha_open_flag;
+}
+
 void ProcessIkuseiOsaraiWindow() {
   constexpr std::string_view key = NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED;
   const bool isDone = TutorialEnd() && !NeedKobetsuTutorial(KobetsuType::Ikusei);

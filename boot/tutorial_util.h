@@ -42,6 +42,7 @@ bool NeedKobetsuTutorial(KobetsuType type);  // the feature shall show its tutor
 void EndKobetsuTutorial(KobetsuType type);
 void EndOldKobetsuTutorial();
 void CheckOldKobetsuKey();  // takes over what earlier versions stored
+bool CanMahousha();  // the magical house is open
 void ProcessIkuseiOsaraiWindow();
 void ClearTutorialData();
 

@@ -24,7 +24,15 @@ struct SelectGachaInfo;
 
 namespace Manager {
 
+namespace HomeData {
+class FriendInfo;
+struct TrainingFriendInfo;
+}  // namespace HomeData
+
+class AnniversaryLoginBonusInfo;
+class BgmTable;
 class EventTable;
+class ForgingLimitedCampaignTable;
 class GlobalInfo;
 class HelpWindowTable;
 class MultipleReplayDataTable;
@@ -35,6 +43,7 @@ class TitleInfo;
 class WebViewTable;
 struct EventInfo;
 struct HomeNewsImageInfo;
+struct HomeScreenDisplayInfo;
 struct MahoushaInfo;
 struct PlayerMainInfo;
 
@@ -42,11 +51,14 @@ class DataManager : public SingletonComponent<DataManager> {
  public:
   // ---- the player's records
   Record<EventInfo> event_info;
+  Record<HomeData::FriendInfo> FriendInfo;
+  Record<HomeScreenDisplayInfo> homeScreenDisplayInfo;
   Record<HomeNewsImageInfo> home_news_image_info;
   Record<MahoushaInfo> mahousha_info;
   Record<PlayerMainInfo> main_info;
   Record<GachaData::SelectGachaInfo> select_gacha_info;
   Record<TitleInfo> title_info;
+  Record<HomeData::TrainingFriendInfo> training_friend_info;
   Record<UserCharacterCardAlbum> user_card_album;
   std::shared_ptr<AnniversaryLoginBonusInfo> anniv_logbo_info;  // around an anniversary
 
@@ -54,6 +66,7 @@ class DataManager : public SingletonComponent<DataManager> {
 
   // ---- master data
   Table<EventTable> eventTable;
+  Table<ForgingLimitedCampaignTable> forgingLimitedCampaignTable;
   Table<GlobalInfo> global_info;
   Table<HelpWindowTable> help_window_table;
   Table<MultipleReplayDataTable> multipleReplayDataTable;
@@ -62,7 +75,14 @@ class DataManager : public SingletonComponent<DataManager> {
   Table<ShouguoTable> shougou_table;
   Table<WebViewTable> web_view_table;
 
+  bool maho_sha_open_flag = true;  // the server has opened the magical house
   bool third_anniv_gacha_release_flag = false;
+
+  // ---- the limited campaign of the training ground that the player is in
+  int ForgingLimitedCampaignId = 0;
+  void CleanForgingLimitedStageInfo() { ForgingLimitedCampaignId = 0; }
+
+  void ClearOverlayPopUp();  // closes the windows that lie below the store itself; notices of tasks stay
   std::array<Asset<Material>, 2> Tab_materials;  // of tabs' labels: not chosen, chosen
 
   // ---- lists inside a cell or setting, "3#5#8"

@@ -19,8 +19,10 @@ static std::vector<int> SlidesIn(const Row& row, int column) {
 }
 
 EventTable::EventTable(const Sheet& sheet) {
-  for (const Row& row : sheet.EnabledRows()) dict.Add(row.Enum<EventId>(0), {row.Int(7, 0), SlidesIn(row, 8)});
+  for (const Row& row : sheet.EnabledRows())
+    dict.Add(row.Enum<EventId>(0), {row.Date(5), row.Int(7, 0), SlidesIn(row, 8)});
 }
+DateTime EventTable::GetEventEnd(EventId id) const { return ValueOf(dict, id).event_end; }
 int EventTable::GetHelpNum(EventId id) const { return ValueOf(dict, id).help_num; }
 std::vector<int> EventTable::GetTopSlideNo(EventId id) const { return ValueOf(dict, id).top_slide_no; }
 

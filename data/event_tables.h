@@ -1,6 +1,7 @@
 // What the help windows need to know of events.
 #pragma once
 
+#include "core/date_time.h"
 #include "core/ordered_map.h"
 #include "data/ids.h"
 
@@ -32,11 +33,13 @@ class EventTable {
  public:
   EventTable() = default;
   explicit EventTable(const Sheet& sheet);
+  DateTime GetEventEnd(EventId id) const;            // Min for an event that there isn't
   int GetHelpNum(EventId id) const;                  // how many help pages it has
   std::vector<int> GetTopSlideNo(EventId id) const;  // those that its top screen shows
 
  private:
   struct Info {
+    DateTime event_end;
     int help_num = 0;
     std::vector<int> top_slide_no;
   };

@@ -1,6 +1,8 @@
 // How far the player is with the magical house.
 #pragma once
 
+#include "core/date_time.h"
+
 class Json;
 
 namespace Manager {
@@ -15,8 +17,11 @@ enum class IndoorTrainingTutorialStatus : int32_t {
 };
 
 struct MahoushaInfo {
+  MahoushaInfo() = default;
+  explicit MahoushaInfo(const Json& reply);
   void UpdateIndoorTrainingTutorialStatus(const Json& reply);
 
+  DateTime item_next_reset_time = DateTime::Min;  // Min: the server hasn't told yet
   MagicalHouseTutorial tutorial_status{};
   IndoorTrainingTutorialStatus indoor_training_tutorial_status{};
 };

@@ -7,6 +7,7 @@ namespace Manager {
 
 struct PlayerMainInfo {
   BgmId bgm_id{};  // the music of their home; none: the usual one
+  bool is_searchable_id = true, is_searchable_nickname = true;  // by other players
   int user_type_code = 0;
   bool isOldPlayer = false;  // they are back after a week or more
 

@@ -28,6 +28,7 @@ TitleInfo::TitleInfo(const Json& reply)
       af_game_end_time(DataManager::GetDateTimeFromJsonData(reply, "af_game_end_time", DateTime::Max)),
       master_version(reply.Int("master_ver")),
       master_name(reply.String("master_name")) {
+  if (reply.Has("af_params")) af_params.emplace(reply["af_params"]);
   if (reply.Has("service_term")) service_term.emplace(reply["service_term"]);
 }
 

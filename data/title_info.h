@@ -3,6 +3,7 @@
 
 #include "core/date_time.h"
 #include "core/geometry.h"
+#include "data/af_params.h"
 
 class Json;
 
@@ -27,6 +28,7 @@ class TitleInfo {
   Vec2 tap_coord;
   std::string color_coord;  // the colour of the version's text
   DateTime af_game_end_time = DateTime::Max;
+  std::optional<AFParams> af_params;
   std::optional<ServiceTerm> service_term;
   int master_version = 0;
   std::string master_name;  // of the file with the master data

@@ -5,5 +5,6 @@
 
 class HomeSceneController : public SingletonComponent<HomeSceneController> {
  public:
+  void ChangeScreen(std::string_view name);
   void TPPlusButton();  // opens the recovery of stamina
 };

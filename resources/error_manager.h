@@ -6,6 +6,7 @@
 #include "framework/error_win_info.h"
 #include "framework/singleton_component.h"
 
+class ErrorLog;
 class ErrorWindow;
 class Json;
 
@@ -27,6 +28,14 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
   // What the game server refuses: tells the player why, and leads where that asks for.
   void CheckApiStatusCode(int statusCode, const Json* json = nullptr);
 
+  // ---- notices
+  void OpenDownloadWin();  // there are files to fetch; asks the server how many
+  void DataUpdateWin();    // there are newer ones: leads home
+  // True: the limited campaign of the training ground is over, and the player is told. Below 1: the one they are in.
+  bool CheckLimitStageEndWin(int campaignId);
+  bool CheckLimitStageEndWinIngredientPlace(int campaignId);
+  void DisplayLog(const std::string& description, float displayTime);  // a line for developers; seconds
+
   void CloseAllErrorWin();
   void ResetErrorWinOrder() { errorWinOrder = 0; }  // at each change of scene
 
@@ -35,9 +44,12 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
 
  private:
   ErrorWindow& errorWindow();  // a new one, above all others
+  ErrorLog& errorLog();        // the same, below the older ones
+  void AskToDownload(float megabytes);
 
   int errorWinOrder = 0;
   std::map<std::string, std::vector<ErrorWinInfo>> fukusuu_test;  // by error number, while its dialog is open
+  std::vector<Ref<ErrorLog>> logList;
 };
 
 }  // namespace Manager

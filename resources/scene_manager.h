@@ -1,4 +1,9 @@
-// SceneManager: the way from one scene to the next.
+// SceneManager: the way from one scene to the next, behind a curtain that the new scene lifts when it is ready.
+//
+//   SceneManager::Instance()->LoadSceneWithData("StoryRally", std::make_shared<RallyTransferData>(eventId));
+//
+//   const auto data = SceneManager::Instance()->GetTransferData<RallyTransferData>();  // in the new scene
+//   SceneManager::Instance()->FadeCurtainOut();
 #pragma once
 
 #include "framework/singleton_component.h"
@@ -8,23 +13,92 @@ class Text;
 
 namespace Manager {
 
+// What one scene hands to the next: derive a record from it.
+struct ISceneTransferData {
+  virtual ~ISceneTransferData() = default;
+};
+
+// A picture that a feature shows in place of the curtain. The managers' template lists them.
+class ILoadingAnimation : public Component {
+ public:
+  virtual bool IsShowing() const = 0;
+  virtual Task<> StartAnimation() = 0;
+  virtual Task<> FadeIn() = 0;  // until it covers the screen
+  virtual void FadeOut() = 0;
+};
+
 class SceneManager : public SingletonComponent<SceneManager> {
  public:
-  void LoadScene(std::string_view sceneName);
+  // ---- leaving. What is asked for while a change is on its way is left out, though its data replaces what waits
+  void LoadScene(std::string_view sceneName) { LoadSceneWithData(sceneName, nullptr); }
+  void LoadSceneWithData(std::string_view sceneName, std::shared_ptr<ISceneTransferData> data,
+                         ILoadingAnimation* specialCurtain = nullptr);
+  template <class T>  // behind the loading animation of this class
+  void LoadScene(std::string_view sceneName) {
+    LoadSceneWithData<T>(sceneName, nullptr);
+  }
+  template <class T>
+  void LoadSceneWithData(std::string_view sceneName, std::shared_ptr<ISceneTransferData> data) {
+    LoadSceneWithData(sceneName, std::move(data), GetLoadingEffect<T>());
+  }
+
+  // ---- arriving
+  template <class T>
+  std::shared_ptr<T> GetTransferData() {  // once; if it is no T it is gone, too
+    return std::dynamic_pointer_cast<T>(std::exchange(transferData, nullptr));
+  }
+  void FadeCurtainOut(std::function<void()> callback = {});
+
+  // ---- the state of things
+  enum class Fasing : int32_t { Ready, Closing };  // Closing: a change is on its way
+  Fasing State() const { return state; }
+  std::string actualScene = "Splash", lastScene = "Splash";
   const Ref<LoadingCurtain>& GetCurtain() const { return sceneCurtain; }
-  std::string actualScene = "Splash";
+  template <class T>
+  T* GetLoadingEffect() const {  // the first of this class, or null
+    for (const auto& effect : loadingEffectBehaviours)
+      if (T* const found = dynamic_cast<T*>(effect.Get())) return found;
+    return nullptr;
+  }
 
-  // The game's day begins at four. True: a new one has, and the player is on the way to the title.
-  bool DateChangeCheck();
+  // ---- the game's day begins at four
+  bool CheckDate();        // a new one has begun since the last call that said so
+  bool DateChangeCheck();  // the same, and a dialog leads the player to the title
+  bool IsDateChangeCheckScene() const;
 
-  Ref<Object> BlackBox;     // the area that screens keep to, whatever the shape of the device's
-  Ref<Object> loading_win;  // shown while a scene loads or a request is on its way, with what it is that takes time
-  Ref<Text> loading_text;
+  void StartFPSVisualizer();  // keeps fps_visual up to date
 
+  Ref<Object> OverSceneCanvas_rect;  // for windows that lie above every scene
+  Ref<Object> BlackBox;              // the area that screens keep to, whatever the shape of the device's
+  Ref<Object> loading_win;           // while a scene loads or a request is on its way
+  Ref<Text> loading_text;            // what it is that takes time
+  Ref<Text> fps_visual;              // for developers
+
+  void OnCreate() override;
+  void OnAppPause(bool paused) override;
   static void Describe(Description& d);
 
  private:
+  void CreateLoadingObject();
+  static bool CanLoadScene(std::string_view sceneName);
+  static void StartLoadScene(std::string_view sceneName, std::function<void()> callback);
+  Task<> Change(std::string sceneName, Ref<ILoadingAnimation> specialCurtain);
+  Task<> FadeCurtainIn(Ref<ILoadingAnimation> specialCurtain);
+  Task<bool> ChangeScene(std::string sceneName);
+  static Task<> EndStorySound();
+  void FadeOutShowingLoadingEffects();
+  Task<> ShowFrameTime();
+  static void SendPendingEdits();
+
   Ref<LoadingCurtain> sceneCurtain;
+  Ref<Object> loadingParent;  // holds it
+  std::vector<Ref<ILoadingAnimation>> loadingEffectBehaviours;
+  Fasing state = Fasing::Ready;
+  Work change;
+  std::shared_ptr<ISceneTransferData> transferData;
+  Work frameTime;
 };
+
+std::function<void()> ToScene(std::string_view sceneName);  // leads there: for the buttons of dialogs
 
 }  // namespace Manager

@@ -31,8 +31,11 @@ static void Write(std::string_view line) {
 
 void DeviceServices::Share(const std::string& text, const std::string& link, const std::string& picture) {
   CopyToClipboard(text + link);
-  const std::string shown = picture.empty() ? link : "file://" + picture.substr(0, picture.rfind('/'));
-  if (SDL_OpenURL(shown.c_str()) != 0) Debug::LogWarningFormat("{} can't be shown", shown);
+  OpenUrl(picture.empty() ? link : "file://" + picture.substr(0, picture.rfind('/')));
+}
+
+void DeviceServices::OpenUrl(const std::string& address) {
+  if (SDL_OpenURL(address.c_str()) != 0) Debug::LogWarningFormat("{} can't be shown", address);
 }
 
 void DeviceServices::CopyToClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }

@@ -84,7 +84,9 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
   if (!content || heldAt_) return;
   Stop();
   heldBy_ = event.finger;
-  heldAt_ = Pointer::PointOn(Viewport(), event.position) - content->LocalPosition().Flat();
+  left_ = content->LocalPosition().Flat();
+  heldAt_ = Pointer::PointOn(Viewport(), event.position) - left_;
+  dragged_ = {};
 }
 
 // How far the content follows a finger that pulls it past its end.
@@ -95,10 +97,14 @@ static float Give(float way, float length) {
 
 void ScrollView::OnDrag(PointerEvent& event) {
   if (!content || !heldAt_ || event.finger != heldBy_) return;
-  const Vec2 to = Pointer::PointOn(Viewport(), event.position) - *heldAt_, way = to - content->LocalPosition().Flat();
+  const Vec2 from = content->LocalPosition().Flat();
+  *heldAt_ += left_ - from;  // code may have moved it
+  const Vec2 way = Pointer::PointOn(Viewport(), event.position) - *heldAt_ - from;
   Move({horizontal ? way.x : 0, vertical ? way.y : 0});
   const Vec2 back = WayBack(), size = Viewport().Size();
   Move(ends == ScrollEnds::Elastic ? back - Vec2{Give(back.x, size.x), Give(back.y, size.y)} : back);
+  left_ = content->LocalPosition().Flat();
+  dragged_ += left_ - from;
 }
 
 void ScrollView::OnEndDrag(PointerEvent& event) {
@@ -122,10 +128,9 @@ void ScrollView::OnLateUpdate() {
   const bool isCaught = velocity != Vec2{} && Pointer::WentDown();
   if (Object* touched = isCaught ? TopmostAt(Pointer::Position()) : nullptr; touched && touched->IsAtOrBelow(object))
     Stop();
-  if (heldAt_) velocity = SpeedInDrag(velocity, content->LocalPosition().Flat() - last_, seconds);
+  if (heldAt_) velocity = SpeedInDrag(velocity, std::exchange(dragged_, {}), seconds);
   for (int axis : {0, 1})
     if (!heldAt_ && Scrolls(axis)) Glide(axis, seconds);
-  last_ = content->LocalPosition().Flat();
   Tell();
 }
 

@@ -62,6 +62,7 @@ class ScrollView : public Component {
   Ref<ScrollBar> bars_[2];
   std::optional<Vec2> heldAt_;  // while it is dragged: where the finger holds the content
   int64_t heldBy_ = 0;
-  Vec2 last_;                   // where the content was in the last frame
+  Vec2 left_;     // where the finger left the content
+  Vec2 dragged_;  // how far it moved the content in this frame
   Seen told_;
 };

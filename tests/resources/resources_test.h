@@ -1,5 +1,4 @@
-// The fixture of the client's resources: a player's empty device, the managers, and a content network whose files each
-// test puts there itself.
+// The fixture of the client's resources: a player whose device is empty, and the managers.
 #pragma once
 
 #include <thread>
@@ -10,11 +9,11 @@
 #include "data/data_manager.h"
 #include "data/title_info.h"
 #include "engine/templates/templates.h"
+#include "engine/text/text.h"
 #include "framework/error_window.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
-#include "tests/core/scripted_transport.h"
 #include "tests/util/player_test.h"
 
 class ResourcesTest : public PlayerTest {
@@ -26,25 +25,32 @@ class ResourcesTest : public PlayerTest {
     managers.Add<Manager::DataManager>().title_info->master_name = "master";
   }
 
-  static Bytes PackageOf(const std::vector<PackageEntry>& entries) { return Lzma::Pack(WritePackage(entries)); }
-  static Bytes PackageOf(std::string_view text) { return PackageOf({{"text", "note", {text}}}); }
-  static Bytes PackedList(const std::vector<AssetInfo>& files) { return Deflate::Pack(WriteAssetList(files)); }
+  static Bytes Package(const std::vector<PackageEntry>& entries) { return WritePackage(entries); }
+  static Bytes Note(std::string_view text) { return WritePackage({{"text", "note", {text}}}); }
+  static Bytes List(const std::vector<AssetInfo>& files) { return Deflate::Pack(WriteAssetList(files)); }
+  static void Keep(const std::string& name, std::string_view data) {
+    EXPECT_TRUE(Files::Write(Util::CACHE_PATH() + name, data));
+  }
 
-  // Runs frames until that is so, for as long as real transfers may take.
+  // Runs frames until it is so, for as long as real transfers may take.
   bool Reach(const std::function<bool()>& isTrue) {
-    for (int frame = 0; frame < 20'000 && !isTrue(); ++frame) {
+    for (int frame = 0; frame < 10'000 && !isTrue(); ++frame) {
       Step(0.01);
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     return isTrue();
   }
 
-  // The open dialogs, by their error numbers.
-  std::vector<std::string> Dialogs() const {
-    std::vector<std::string> numbers;
-    for (const Text* text : world.Overlay().GetAllInChildren<Text>())
-      if (text->object.Name() == "Code") numbers.push_back(text->GetText());
-    return numbers;
+  // The number of the only open dialog; empty without one.
+  std::string Dialog() {
+    const auto dialogs = world.Overlay().GetAllInChildren<ErrorWindow>();
+    if (dialogs.size() != 1) return dialogs.empty() ? "" : "several";
+    const std::string code = dialogs[0]->object.Find("Body/Frame/Code")->Get<Text>()->GetText();
+    return code.substr(code.find(' ') + 1);
+  }
+  void Press(int button) {  // from 0; then the dialog has time to close
+    world.Overlay().GetInChildren<ErrorWindow>()->CloseWindow(button);
+    Step(0.1, 4);
   }
 
   Manager::ResourceManager& resources = Instantiate<Manager::ResourceManager>(&world.Kept());

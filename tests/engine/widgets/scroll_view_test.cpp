@@ -73,6 +73,18 @@ TEST_F(ScrollViewTest, AFlickGlidesOnUntilItIsCaught) {
   EXPECT_LT(view.velocity.y, 1);  // it rested before it was let go
 }
 
+TEST_F(ScrollViewTest, AFingerKeepsItsHoldWhenCodeMovesTheContent) {
+  Press(*content.Children()[4]);
+  Drag({0, 20});
+  Drag({0, 300});
+  Step(0.02, 20);
+  view.SetVerticalPosition(1);
+  Step(0.02);
+  EXPECT_LT(std::abs(view.velocity.y), 1);
+  Drag({0, 30});
+  EXPECT_EQ(Top(), 30);
+}
+
 TEST_F(ScrollViewTest, EndsGiveWayAndSpringBackUnlessClamped) {
   Press(*content.Children()[0]);
   Drag({0, -20});

@@ -1,0 +1,23 @@
+#include "data/af_params.h"
+
+#include "core/json.h"
+#include "data/data_manager.h"
+
+namespace Manager {
+
+constexpr int lastYearWithGame = 2026;
+
+// Until April the game of the year before is the latest.
+static int LatestYear() {
+  const DateTime now = DataManager::Instance()->GetAcutalServerTime();
+  return now.Month() < 4 ? now.Year() - 1 : now.Year();
+}
+
+AFParams::AFParams(const Json& json)
+    : status(json.Int("status", 0)),
+      year(json.Int("year", LatestYear())),
+      af_game_end_time(DataManager::GetDateTimeFromJsonData(json, "af_game_end_time", DateTime::Max)) {
+  if (year > lastYearWithGame) status = 0;
+}
+
+}  // namespace Manager

@@ -1,0 +1,3 @@
+#include "events/collect_item_finish_alert_window.h"
+
+static const KnownComponent<CollectItemFinishAlertWindow> known;

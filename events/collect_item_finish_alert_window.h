@@ -1,0 +1,6 @@
+// CollectItemFinishAlertWindow: tells the player that the campaign for which everybody collects items has ended.
+#pragma once
+
+#include "resources/exit_window.h"
+
+class CollectItemFinishAlertWindow : public ExitWindow {};

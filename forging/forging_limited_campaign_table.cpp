@@ -1,0 +1,18 @@
+#include "forging/forging_limited_campaign_table.h"
+
+#include "data/master/catalogue.h"
+
+namespace Manager {
+
+static const SheetOf<&DataManager::forgingLimitedCampaignTable> sheet(232);
+
+ForgingLimitedCampaignTable::ForgingLimitedCampaignTable(const Sheet& sheet) {
+  for (const Row& row : sheet.EnabledRows()) AddOnce(ends, row.Int(0), row.Date(4), row);
+}
+
+bool ForgingLimitedCampaignTable::IsEndEvent(int campaignId) const {
+  const DateTime* end = ends.Find(campaignId);
+  return end && DataManager::Instance()->GetAcutalServerTime() > *end;
+}
+
+}  // namespace Manager

@@ -1,0 +1,21 @@
+#include "resources/exit_window.h"
+
+#include "engine/description.h"
+#include "engine/object.h"
+#include "framework/z8_window.h"
+#include "resources/scene_manager.h"
+
+void ExitWindow::Open() { z8Window->Open(); }
+
+void ExitWindow::OnCloseButton() {
+  z8Window->Close([this] {
+    Destroy(object);
+    Manager::SceneManager::Instance()->LoadScene(sceneName);
+  });
+}
+
+void ExitWindow::Describe(Description& d) {
+  d.Field("z8Window", &ExitWindow::z8Window);
+  d.Field("sceneName", &ExitWindow::sceneName);
+  d.Operation("OnCloseButton", &ExitWindow::OnCloseButton);
+}

@@ -1,0 +1,102 @@
+#include "tests/core/scripted_transport.h"
+#include "tests/resources/resources_test.h"
+#include "util/device.h"
+
+namespace {
+
+// What the player goes through when the content network doesn't answer, on the stepped clock.
+class ContentRequestTest : public ResourcesTest {
+ protected:
+  struct Phone : DeviceServices {
+    Phone() { UseDevice(this); }
+    ~Phone() override { UseDevice(nullptr); }
+    bool HasNetwork() override { return hasNetwork; }
+    bool hasNetwork = true;
+  };
+
+  void Ask() {
+    resources.GetBytes(
+        "page", [this](std::optional<Bytes> data) { answer = data.value_or("none"); }, true, false, true);
+  }
+  void Enter(std::string scene) { Manager::SceneManager::Instance()->actualScene = std::move(scene); }
+  size_t Requests() const { return network.calls.size(); }
+
+  ScriptedTransport network;
+  Phone phone;
+  std::string answer;
+};
+
+TEST_F(ContentRequestTest, GivesUpWhatStandsStillAfterSixTries) {
+  network.On("page", {.delay = 1000, .stalls = true});
+  Enter("Download");
+  Ask();
+  Step(0.5, 6 * 21);
+  EXPECT_EQ(Requests(), 6);
+  EXPECT_EQ(Dialog(), "");
+  Step(0.5, 21);
+  EXPECT_EQ(Dialog(), "02318");
+  Press(1);
+  Step();
+  EXPECT_EQ(Requests(), 7) << "the player tries again";
+}
+
+TEST_F(ContentRequestTest, AsksAtOnceWhenThereIsNoNetworkAtAll) {
+  network.On("page", {.delay = 1000, .stalls = true});
+  phone.hasNetwork = false;
+  Enter("Home");
+  Ask();
+  Step(0.5, 22);
+  EXPECT_EQ(Requests(), 1);
+  EXPECT_EQ(Dialog(), "02318");
+}
+
+TEST_F(ContentRequestTest, WaitsForSlowFilesAsLongAsTheyMove) {
+  network.On("page", {.body = "slow", .delay = 100});
+  Ask();
+  Step(0.5, 202);
+  EXPECT_EQ(answer, "slow");
+  EXPECT_EQ(Requests(), 1);
+}
+
+TEST_F(ContentRequestTest, LetsThePlayerDecideAfterAFailure) {
+  network.On("page", {.status = 500});
+  network.On("page", {.status = 0, .networkError = "cut"});
+  Enter("Home");
+  Ask();
+  Step();
+  EXPECT_EQ(Dialog(), "01007");
+  Press(1);
+  EXPECT_EQ(Dialog(), "01007");
+  EXPECT_EQ(Requests(), 2);
+  EXPECT_EQ(answer, "");
+  Press(0);
+  EXPECT_EQ(answer, "none");
+  EXPECT_FALSE(resources.CheckFile("page"));
+}
+
+TEST_F(ContentRequestTest, IsAnsweredWhenTheDialogIsTakenAway) {
+  network.On("page", {.status = 500});
+  Enter("Home");
+  Ask();
+  Step();
+  Manager::ErrorManager::Instance()->CloseAllErrorWin();
+  Step(0.1, 5);
+  EXPECT_EQ(answer, "none");
+}
+
+// Offline there are ever fewer requests; once the network is back the download goes on.
+TEST_F(ContentRequestTest, TheDownloadRetriesByItself) {
+  for (int i = 0; i < 5; ++i) network.On("page", {.status = 0, .networkError = "no route"});
+  network.On("page", {.body = "at last"});
+  Enter("Download");
+  Ask();
+  Step(0.1, 3);
+  EXPECT_EQ(Requests(), 2) << "the first retry comes at once";
+  Step(0.1, 100);
+  EXPECT_EQ(Requests(), 4);
+  Step(0.1, 200);
+  EXPECT_EQ(answer, "at last");
+  EXPECT_EQ(Dialog(), "");
+}
+
+}  // namespace

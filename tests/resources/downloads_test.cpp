@@ -1,0 +1,167 @@
+#include <signal.h>
+#include <sys/wait.h>
+
+#include "resources/assets/file_asset_list.h"
+#include "tests/resources/resources_test.h"
+#include "tests/server/stand_in_transport.h"
+#include "util/identity.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+// A content network over real connections.
+class DownloadsTest : public ResourcesTest {
+ protected:
+  DownloadsTest() {
+    for (const char* part : {"Files/Android", "Tables", "Scripts"}) EXPECT_TRUE(Files::MakeFolder(network + part));
+  }
+
+  void Serve(const std::string& path, std::string_view data) { EXPECT_TRUE(Files::Write(network + path, data)); }
+  void ServePackage(const std::string& name, int ver) {
+    Serve("Files/Android/" + name, Lzma::Pack(Note(name)));
+    files.push_back({name, ver});
+  }
+  void ServeList() { Serve("Tables/Z8FileAssetList.z8dedo", List(files)); }
+
+  // As the Download scene does.
+  int Prepare() {
+    std::optional<float> size;
+    resources.LoadFileList([&](float megabytes) { size = megabytes; });
+    EXPECT_TRUE(Reach([&] { return size.has_value(); }));
+    return resources.GetDownloadFileCount();
+  }
+  void StartChains() {
+    Manager::SceneManager::Instance()->actualScene = "Download";
+    resources.StartDownloadResources();
+    for (int i = 0; i < 2; ++i) resources.TsuikaDoujiDownload();
+  }
+  bool Download() {
+    StartChains();
+    return Reach([&] { return resources.GetDownloadFileCount() == 0; });
+  }
+
+  const std::string network = folder + "/network/";
+  std::vector<AssetInfo> files;
+  Server::StandIn server{":memory:", (Files::MakeFolder(network).value(), network)};
+  StandInTransport transport{server};
+};
+
+TEST_F(DownloadsTest, GoesOnWhereItWasKilled) {
+  constexpr int count = 60;
+  for (int i = 0; i < count; ++i) ServePackage(fmt::format("page_{}", i), 3);
+  Serve("Tables/master", "");
+  ServeList();
+
+  const pid_t client = fork();
+  if (client == 0) {
+    Prepare();
+    StartChains();
+    Reach([] { return false; });
+    _exit(0);
+  }
+  const auto kept = [] { return int(Files::List(Util::CACHE_PATH()).size()); };
+  for (int i = 0; i < 10'000 && kept() < 20; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  kill(client, SIGKILL);
+  waitpid(client, nullptr, 0);
+
+  const int left = Prepare();
+  EXPECT_GT(left, 0);
+  EXPECT_LT(left, count - 10);
+  transport.asked.clear();
+  ASSERT_TRUE(Download());
+  EXPECT_EQ(transport.asked.size(), left) << "nothing twice";
+  for (const AssetInfo& file : files)
+    EXPECT_EQ(resources.GetBytesDirect(file.filename, false), Note(file.filename)) << file.filename;
+  EXPECT_EQ(Prepare(), 0);
+}
+
+TEST_F(DownloadsTest, LeavesOutWhatCannotBeHad) {
+  ServePackage("good", 2);
+  ServePackage("damaged", 2);
+  Serve("Files/Android/damaged", "<html>Service Unavailable</html>");
+  files.push_back({"missing", 2});
+  files.push_back({"talk.z8script", 2, AssetType::Script});
+  files.push_back({"old", 2, AssetType::AssetBundle, ActionType::Delete});
+  Serve("Scripts/talk.z8script", "lines");
+  Serve("Tables/master", "sheets");
+  Keep("old", "");
+  Keep("damaged", Note("former"));
+  ServeList();
+  EXPECT_EQ(Prepare(), 6);
+  ASSERT_TRUE(Download());
+  EXPECT_EQ(resources.GetBytesDirect("good", false), Note("good"));
+  EXPECT_EQ(resources.GetBytesDirect("talk.z8script", false), "lines");
+  EXPECT_EQ(resources.GetBytesDirect("master", false), "sheets");
+  for (const char* gone : {"damaged", "missing", "old"}) EXPECT_FALSE(resources.CheckFile(gone)) << gone;
+
+  // The damaged one is fetched again when it is needed; who asks for the missing one need not ask the network.
+  Serve("Files/Android/damaged", Lzma::Pack(Note("repaired")));
+  transport.asked.clear();
+  std::string found;
+  for (const char* name : {"missing", "damaged"})
+    resources.GetObject(name, [&](Asset<TextAsset> note) { found += note ? note->text : "none "; });
+  EXPECT_TRUE(Reach([&] { return found == "none repaired"; })) << found;
+  EXPECT_THAT(transport.asked, ElementsAre("damaged"));
+}
+
+TEST_F(DownloadsTest, RefusesAListThatCannotBeRight) {
+  const std::pair<Bytes, std::string> lists[] = {{"<html>", "00023"},
+                                                 {Deflate::Pack("nothing"), "00023"},
+                                                 {List({{"../evil", 1}}), "00198"},
+                                                 {List({{"twice", 1}, {"twice", 1}}), "00198"},
+                                                 {List({{"fine", 1}}), ""}};
+  for (const auto& [list, dialog] : lists) {
+    Serve("Tables/Z8FileAssetList.z8dedo", list);
+    std::optional<bool> hasList;
+    StartTask([](auto& resources, auto& hasList) -> Task<> { hasList = co_await resources.InitFileList(); }(resources,
+                                                                                                            hasList));
+    ASSERT_TRUE(Reach([&] { return hasList.has_value(); }));
+    EXPECT_EQ(Dialog(), dialog);
+    EXPECT_EQ(hasList, dialog.empty());
+    EXPECT_EQ(resources.CheckFile("Z8FileAssetList.z8dedo"), dialog.empty());
+    EXPECT_FALSE(resources.object.Find("LoadWindow")->IsActive());
+    if (!dialog.empty()) Press(0);
+  }
+}
+
+TEST_F(DownloadsTest, FetchesAVersionOnceItsDateHasCome) {
+  const DateTime now = Manager::DataManager::Instance()->GetAcutalServerTime();
+  const auto face = [&](int ver, double hours) {
+    return AssetInfo{"face", ver, {}, {}, 1, now + TimeSpan::FromHours(hours)};
+  };
+  const AssetInfo due = face(5, -1), later = face(6, 2);
+  ServePackage("face", 4);
+  files.insert(files.end(), {due, later});
+  Serve("Files/Android/" + Dedo::Z8::FileAssetList::MakeReservationName("face", due.reservationDate),
+        Lzma::Pack(Note("new face")));
+  Serve("Tables/master", "");
+  ServeList();
+  EXPECT_TRUE(resources.CheckNextReservationDate()) << "nothing is known yet";
+
+  Prepare();
+  ASSERT_TRUE(Download());
+  EXPECT_EQ(resources.GetBytesDirect("face", false), Note("new face"));
+  EXPECT_EQ(Prepare(), 0) << "it isn't fetched again";
+  resources.SaveNextReservationDate();
+  EXPECT_FALSE(resources.CheckNextReservationDate());
+  Manager::DataManager::Instance()->server_time = now + TimeSpan::FromHours(2);
+  EXPECT_TRUE(resources.CheckNextReservationDate());
+}
+
+TEST_F(DownloadsTest, WaitsUntilThereIsRoom) {
+  ServePackage("large", 1);
+  Serve("Tables/master", "");
+  ServeList();
+  Prepare();
+  Keep("large/in the way", "");  // no file can take this place
+  StartChains();
+  ASSERT_TRUE(Reach([&] { return Dialog() == "9873"; }));
+  EXPECT_EQ(resources.GetDownloadFileCount(), 1);
+  (void)Files::Delete(Util::CACHE_PATH() + "large");
+  Press(1);
+  EXPECT_TRUE(Reach([&] { return resources.GetDownloadFileCount() == 0; }));
+  EXPECT_EQ(resources.GetBytesDirect("large", false), Note("large"));
+}
+
+}  // namespace

@@ -1,0 +1,95 @@
+#include "engine/draw/image.h"
+#include "engine/widgets/canvas.h"
+#include "tests/core/scripted_transport.h"
+#include "tests/engine/picture.h"
+#include "tests/resources/resources_test.h"
+
+namespace {
+
+using Type = Manager::ResourceManager::FileType;
+
+class LoadListsTest : public ResourcesTest {
+ protected:
+  LoadListsTest() {
+    for (const char* name : {"a", "b", "c", "d"}) network.On(name, {.body = Lzma::Pack(Note(name)), .delay = 0.2});
+    network.On("talk", {.body = "lines", .delay = 0.2});
+  }
+  Object& Window() { return *resources.object.Find("LoadWindow"); }
+  std::string Percent() { return Window().Find("Frame/Bar/Percent")->Get<Text>()->GetText(); }
+
+  ScriptedTransport network;
+  int ended = 0;
+  const std::function<void()> end = [this] { ++ended; };
+};
+
+TEST_F(LoadListsTest, AListThatIsThereEndsAtOnce) {
+  resources.LoadObjectbyList({}, end);
+  EXPECT_EQ(ended, 1);
+  Keep("here", Note("hello"));
+  resources.GetObject("here", {});
+  resources.LoadObjectbyList({"here", "here"}, end);
+  EXPECT_EQ(ended, 2);
+  EXPECT_FALSE(Window().IsActive());
+  // Long ones don't pile up calls.
+  resources.LoadObjectbyList(Manager::ResourceManager::Names(200'000, "here"), end);
+  EXPECT_EQ(ended, 3);
+}
+
+TEST_F(LoadListsTest, ShowsItsWindowUntilAllIsLoaded) {
+  resources.LoadMultipleByList(
+      {{"a", Type::Object}, {"talk", Type::Script}, {"b", Type::Object}, {"c", Type::Object}, {"d", Type::Sprite}},
+      end);
+  EXPECT_TRUE(Window().IsActive());
+  ASSERT_TRUE(Reach([&] { return Percent() == "80%"; }));
+  EXPECT_EQ(ended, 0);
+  Step(0.1, 3);
+  Render(world, 720, 1280, "loading window");
+  Render(world, 720, 1559, "loading window, tall screen");
+  ASSERT_TRUE(Reach([&] { return ended == 1; }));
+  EXPECT_FALSE(Window().IsActive());
+  EXPECT_TRUE(resources.CheckObjectIsLoad("c"));
+  EXPECT_EQ(resources.GetTextDirect("talk", false, false), "lines");
+  EXPECT_TRUE(resources.CheckSpriteIsLoad("d")) << "it was looked for, though there is none";
+}
+
+TEST_F(LoadListsTest, AwaitedListsLoadAllAtOnce) {
+  const auto load = [](auto& resources, auto& ended) -> Task<> {
+    co_await resources.LoadMultipleByListAsync(
+        {{"a", Type::Object}, {"b", Type::Object}, {"c", Type::Object}, {"d", Type::Object}, {"talk", Type::Script}});
+    ++ended;
+  };
+  StartTask(load(resources, ended));
+  EXPECT_TRUE(Window().IsActive());
+  EXPECT_EQ(network.calls.size(), 4) << "scripts are not fetched";
+  ASSERT_TRUE(Reach([&] { return ended == 1; }));
+  EXPECT_FALSE(Window().IsActive());
+}
+
+TEST_F(LoadListsTest, ShowsWholePercents) {
+  const std::pair<float, const char*> cases[] = {{0.999f, "99%"}, {1.5f, "100%"}, {0, "0%"}};
+  for (const auto& [progress, text] : cases) {
+    resources.SetLoadBarValue(progress);
+    EXPECT_EQ(Percent(), text);
+  }
+}
+
+// The Download scene gives its bars to the manager.
+TEST_F(LoadListsTest, DownloadBarsLook) {
+  Object& screen = Object::Create("Screen", &world.Overlay());
+  screen.Add<Canvas>();
+  Object& bars = Instantiate(*FindTemplate("DownloadBars"), &screen);
+  const auto connect = [&](std::string_view name, Ref<Image>& bar, Ref<Text>& text) {
+    Object& gauge = *bars.Find(name);
+    bar = gauge.Find("Gauge/Area/Fill")->Get<Image>();
+    text = gauge.Find("Percent")->Get<Text>();
+  };
+  connect("Single", resources.download_single_bar, resources.download_single_bar_text);
+  connect("Total", resources.download_total_bar, resources.download_total_bar_text);
+  resources.SetDownloadSingleBarValue(0.4f);
+  resources.SetDownloadTotalBarValue(0.75f);
+  Render(world, 720, 1280, "download bars");
+  Render(world, 720, 1559, "download bars, tall screen");
+  EXPECT_EQ(resources.download_total_bar->FillAmount(), 0.75f);
+}
+
+}  // namespace

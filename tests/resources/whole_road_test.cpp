@@ -1,0 +1,39 @@
+// The whole way of what the game shows: built content, served, listed, fetched, unpacked, opened and used.
+#include "engine/draw/image.h"
+#include "engine/sound/audio_source.h"
+#include "engine/widgets/canvas.h"
+#include "tests/engine/picture.h"
+#include "tests/resources/resources_test.h"
+#include "tests/server/stand_in_transport.h"
+
+namespace {
+
+class WholeRoadTest : public ResourcesTest {
+ protected:
+  const std::filesystem::path content =
+      std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/network";
+  Server::StandIn server{":memory:", content};
+  StandInTransport transport{server};
+};
+
+TEST_F(WholeRoadTest, LeadsToASpriteAndASound) {
+  float megabytes = 0;
+  resources.LoadFileList([&](float size) { megabytes = size; });
+  ASSERT_TRUE(Reach([&] { return megabytes > 0; }));
+  EXPECT_GT(resources.GetDownloadFileCount(), 50);
+
+  auto& image = Object::Create("Canvas").Add<Canvas>().object.Add<Image>();
+  auto& source = Object::Create("Sound").Add<AudioSource>();
+  resources.GetSprite("item_icon-3", [&](Asset<Sprite> sprite) { image.SetSprite(sprite); });
+  resources.GetObject("item_get_se", [&](Asset<AudioClip> clip) {
+    source.SetClip(clip);
+    source.Play();
+  });
+  ASSERT_TRUE(Reach([&] { return image.GetSprite() && source.Clip(); }));
+  Step(0.05);
+  EXPECT_GT(source.Loudness(), 0);
+  image.object.SetSize({300, 300});
+  Render(world);
+}
+
+}  // namespace
