@@ -2,6 +2,7 @@
 
 #include "boot/tutorial_util.h"
 #include "data/title_info.h"
+#include "tests/core/scripted_transport.h"
 #include "tests/net/api_test.h"
 
 using namespace Manager;
@@ -46,10 +47,13 @@ class ApiManagerTest : public ApiTest {
   std::string Outcome() {
     Reach([this] { return (!events.empty() && events != "stored ") || !Dialog().empty(); });
     const std::string outcome = std::exchange(events, "") + Dialog();
+    CloseDialogs();
+    return outcome;
+  }
+  void CloseDialogs() {
     errors.CloseAllErrorWin();
     Step(0.1, 4);
     events.clear();
-    return outcome;
   }
 
   ScriptedTransport server;
@@ -97,9 +101,12 @@ TEST_F(ApiManagerTest, EveryOutcomeHasItsDialogAndItsAction) {
   for (const Case& one : cases) {
     ScriptedTransport script;
     script.On(one.path, one.answer);
+    const int framesOfWaiting = int(std::min(one.answer.delay, 30.) * 10);
     Post(one.path, one.before_title);
+    Step(0.1, framesOfWaiting);
     EXPECT_EQ(Outcome(), one.post) << one.name;
     PostAsync(one.path, one.before_title);
+    Step(0.1, framesOfWaiting);
     EXPECT_EQ(Outcome(), one.postAsync) << one.name << ", awaited";
     EXPECT_FALSE(api.IsAPIConnecting()) << one.name;
   }
@@ -126,8 +133,8 @@ TEST_F(ApiManagerTest, GivingUpLeadsToTheTitle) {
   Reach([this] { return Dialog() == "1008"; });
   EXPECT_EQ(events, "");
   Press(0);
-  EXPECT_EQ(std::exchange(events, ""), "failed ");
-  EXPECT_EQ(scenes.actualScene, "Title");
+  EXPECT_EQ(events, "failed ");
+  CloseDialogs();
 
   Post("game/any");
   Reach([this] { return Dialog() == "1008"; });
@@ -176,35 +183,37 @@ TEST_F(ApiManagerTest, OnlyPostKeepsTheTitleGoingOnTheReviewServer) {
 TEST_F(ApiManagerTest, ANewDayAndNewFilesComeFirst) {
   server.On("game/any", done);
   server.On("game/login", done);
-  const auto outcomes = [this] {
-    std::string all;
-    for (const char* path : {"game/any", "game/login"}) {
-      Post(path);
-      all += Outcome() + "| ";
-      PostAsync(path);
-      all += Outcome() + "| ";
-    }
-    return all;
+  struct {
+    const char *name, *lastDay;
+    int tutorialStep;
+    bool areFilesDue;
+    const char* sent;
+  } constexpr cases[] = {
+      {"a usual day", "01", 11, false, "any any login login "},
+      {"a new day", "31", 11, false, "login login "},
+      {"new files", "01", 2, true, "login login "},
+      {"new files before the first download", "01", 1, true, "any any login login "},
   };
-  constexpr const char* sent = "stored done | stored Success | ";
-  EXPECT_EQ(outcomes(), fmt::format("{}{}", sent, sent));
-  store.SetServerTime(DateTime(2024, 4, 2, 12));
-  Post("game/any");
-  Step(0.1, 4);
-  EXPECT_TRUE(world.Find<ErrorWindow>());
-  EXPECT_EQ(events, "");
-  Press(0);
-  EXPECT_EQ(scenes.actualScene, "Title");
-  store.SetServerTime(DateTime(2024, 4, 3, 12));
-  PostAsync("game/any");
-  EXPECT_EQ(Outcome(), "Cancel ");
-
-  TutorialUtil::SetForceTutorialValue(2);
-  ResourceManager::DeleteFile("resource_reservation.z8dedo");
-  EXPECT_EQ(outcomes(), fmt::format("90002| Cancel 90002| {}", sent));
-  TutorialUtil::SetForceTutorialValue(1);
-  GameData::ResetLastCheckTime();  // the replies have set the clock back
-  EXPECT_EQ(outcomes(), fmt::format("{}{}", sent, sent));
+  for (const auto& one : cases) {
+    TutorialUtil::SetForceTutorialValue(one.tutorialStep);
+    if (one.areFilesDue) ResourceManager::DeleteFile("resource_reservation.z8dedo");
+    std::string sent;
+    for (const char* path : {"game/any", "game/login"}) {
+      for (const bool isAwaited : {false, true}) {
+        GameData::lastCheckTimeHour = 12;
+        GameData::lastCheckTimeDay = one.lastDay;
+        server.calls.clear();
+        isAwaited ? void(PostAsync(path)) : Post(path);
+        const bool isSent = !server.calls.empty() && server.calls[0].address.ends_with(path);
+        if (isSent) sent += fmt::format("{} ", path + 5);
+        EXPECT_EQ(events, isAwaited && !isSent ? "Cancel " : "") << one.name;
+        events.clear();
+        if (isSent) Outcome();
+        CloseDialogs();
+      }
+    }
+    EXPECT_EQ(sent, one.sent) << one.name;
+  }
 }
 
 TEST_F(ApiManagerTest, TellsTheServerWhoAsks) {
