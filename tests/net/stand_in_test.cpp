@@ -1,0 +1,78 @@
+// The client against a real server, over the network.
+#include "data/title_info.h"
+#include "net/account_api.h"
+#include "tests/net/api_test.h"
+#include "tests/server/stand_in_transport.h"
+#include "util/settings.h"
+
+using namespace Manager;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+class StandInTest : public ApiTest {
+ protected:
+  // What became of the request, then the number of the dialog that tells the player.
+  std::string Post(ApiRecord record, bool before_title = false) {
+    std::string outcome;
+    api.Post(std::move(record), [&] { outcome = "done"; }, [&] { outcome = "failed "; }, before_title);
+    return End(outcome);
+  }
+  std::string PostAsync(ApiRecord record) {
+    std::string outcome;
+    StartTask([](ApiManager& api, ApiRecord record, std::string& outcome) -> Task<> {
+      outcome = co_await api.PostAsync(record) == ApiManager::APIResult::Success ? "done" : "failed ";
+    }(api, std::move(record), outcome));
+    return End(outcome);
+  }
+  std::string End(const std::string& outcome) {
+    EXPECT_TRUE(Reach([&] { return !outcome.empty() || !Dialog().empty(); }));
+    const std::string end = outcome + Dialog();
+    errors.CloseAllErrorWin();
+    Step(0.1, 4);
+    return end;
+  }
+  void SignUp() { ASSERT_EQ(Post(SignUpApi(4, 1, 2, "光", "星", "ひかり", Util::DIDGenerate())), "done"); }
+
+  Server::StandIn server{":memory:", folder};
+  StandInTransport transport{server};
+};
+
+TEST_F(StandInTest, AnAccountBeginsMovesAndEnds) {
+  EXPECT_EQ(Post(TitleAPI(), true), "done");
+  EXPECT_EQ(store.title_info->master_name, "Z8MasterData");
+  EXPECT_TRUE(Util::IsNewUser());
+  SignUp();
+  EXPECT_FALSE(Util::IsNewUser());
+  EXPECT_EQ(Post(LogInApi()), "done");
+  EXPECT_GT(store.GetAcutalServerTime().Year(), 2024);
+  for (const std::string& secret : {Util::Did(), Util::Uid()}) EXPECT_THAT(log, Not(Contains(HasSubstr(secret))));
+
+  EXPECT_EQ(Post(TransferSetApi("sesame")), "done");
+  EXPECT_EQ(Post(AccountDeleteAPI()), "done");
+  EXPECT_EQ(Post(AccountDeleteAPI()), "failed 90006") << "there is none any more";
+}
+
+TEST_F(StandInTest, BadAnswersReachThePlayerAsDialogs) {
+  SignUp();
+  const std::tuple<Server::BadAnswer, const char*, const char*> cases[] = {
+      {{.status = 12345}, "failed 12345", "failed 12345"},
+      {{.httpStatus = 302}, "failed 9376", "failed 1003"},
+      {{.httpStatus = 500}, "failed 9376", "failed 1003"},
+      {{.body = "<html>"}, "failed 1003", "failed 1003"},
+      {{.body = R"({"sta)", .isCut = true}, "1008", "failed 9376"},
+      {{.delay = 0.2}, "done", "done"},
+      {{.withoutTime = true}, "done", "done"},
+  };
+  for (const auto& [bad, posted, awaited] : cases) {
+    server.Game().AnswerBadly(bad);
+    EXPECT_EQ(Post(LogInApi()), posted);
+    server.Game().AnswerBadly(bad);
+    EXPECT_EQ(PostAsync(LogInApi()), awaited);
+  }
+  EXPECT_EQ(log.back(), "error set server time");
+}
+
+}  // namespace
