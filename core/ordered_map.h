@@ -41,6 +41,16 @@ class OrderedMap {
   }
   const V* Find(const Key& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
 
+  // The key's value, or an empty one that lives for ever.
+  const V& Get(const Key& key) const {
+    const V* value = Find(key);
+    return value ? *value : None();
+  }
+  static const V& None() {
+    static const V none{};
+    return none;
+  }
+
   // The key's value; throws std::out_of_range without one.
   V& at(const Key& key) {
     if (V* value = Find(key)) return *value;
