@@ -7,18 +7,21 @@ namespace Manager {
 static const SheetOf<&DataManager::bgm_table> sheet(163);
 
 BgmTable::BgmTable(const Sheet& sheet) {
-  for (const Row& row : sheet.EnabledRows()) {
-    const BgmId id = row.Enum<BgmId>(0);
-    dict.Add(id, {id, std::string(row.Text(2)), std::string(row.Text(3)), std::string(row.Text(4)), row.Int(5),
-                  std::string(row.Text(6, "")), row.Date(7, DateTime::Min), row.Int(9, 0) == 1});
-  }
+  for (const Row& row : sheet.EnabledRows())
+    dict.Add(row[0], {.id = row[0],
+                      .bgm_name = row[2],
+                      .image_name = row[3],
+                      .file_name = row[4],
+                      .sort_no = row[5],
+                      .description = row[6].Optional(),
+                      .start_time = row[7].Optional(),
+                      .display_flag = row[9].Optional()});
 }
 
-BgmTable::Info BgmTable::GetInfo(BgmId id, bool isDisplayLimited) const {
-  const Info* info = dict.Find(id);
-  if (!info) return {};
-  const bool isOffered = info->display_flag && info->start_time <= DataManager::Instance()->GetAcutalServerTime();
-  return isDisplayLimited && !isOffered ? Info() : *info;
+const BgmTable::Info& BgmTable::GetInfo(BgmId id, bool isDisplayLimited) const {
+  const Info& info = dict.Get(id);
+  const bool isOffered = info.display_flag && info.start_time <= DataManager::Instance()->GetAcutalServerTime();
+  return isDisplayLimited && !isOffered ? dict.None() : info;
 }
 
 }  // namespace Manager

@@ -25,7 +25,7 @@ class BgmTable {
   explicit BgmTable(const Sheet& sheet);
 
   // An empty row for an id that there isn't; with the limit also for one that players can't choose, or not yet.
-  Info GetInfo(BgmId id, bool isDisplayLimited) const;
+  const Info& GetInfo(BgmId id, bool isDisplayLimited) const;
 
  private:
   OrderedMap<BgmId, Info> dict;

@@ -6,89 +6,72 @@ namespace Manager {
 
 static const SheetOf<&DataManager::global_info> sheet(0);
 
-template <class T>
-struct Constant {
-  int row;
-  T GlobalInfo::* field;
-};
-
-constexpr Constant<int> integers[] = {
-    {0, &GlobalInfo::Default_TP},
-    {1, &GlobalInfo::Default_MP},
-    {2, &GlobalInfo::MAX_TP},
-    {3, &GlobalInfo::MAX_MP},
-    {4, &GlobalInfo::recovery_time_tp},
-    {5, &GlobalInfo::recovery_time_mp},
-    {10, &GlobalInfo::default_miss_chara_val},
-    {11, &GlobalInfo::default_card_chara_val},
-    {12, &GlobalInfo::MAX_HasMissionChara},
-    {13, &GlobalInfo::MAX_HasCard},
-    {14, &GlobalInfo::MAX_miss_chara_ALL_val},
-    {15, &GlobalInfo::Keep_Present},
-    {16, &GlobalInfo::Max_UserRank},
-    {17, &GlobalInfo::Base_EXP_NCard},
-    {18, &GlobalInfo::Base_EXP_RCard},
-    {19, &GlobalInfo::Base_EXP_SRCard},
-    {20, &GlobalInfo::Base_EXP_SSRCard},
-    {22, &GlobalInfo::Base_Money_NCard},
-    {23, &GlobalInfo::Base_Money_RCard},
-    {24, &GlobalInfo::Base_Money_SRCard},
-    {25, &GlobalInfo::Base_Money_SSRCard},
-    {34, &GlobalInfo::MAX_followee},
-    {35, &GlobalInfo::MAX_follower},
-    {36, &GlobalInfo::MissionCharacter_ParamBorder_B},
-    {37, &GlobalInfo::MissionCharacter_ParamBorder_A},
-    {38, &GlobalInfo::MissionCharacter_ParamBorder_S},
-    {39, &GlobalInfo::MissionCharacter_ParamBorder_S_Plus},
-    {40, &GlobalInfo::MissionCharacter_ParamBorder_SS},
-    {41, &GlobalInfo::MissionCharacter_ParamBorder_SS_Plus},
-    {42, &GlobalInfo::MissionCharacter_ParamBorder_SSS},
-    {43, &GlobalInfo::NeedMana_Recovery_TP},
-    {44, &GlobalInfo::NeedMana_Recovery_MP},
-    {45, &GlobalInfo::AddGachaPoint_Followee},
-    {46, &GlobalInfo::AddGachaPoint_NonFollowee},
-    {50, &GlobalInfo::TeamRank_Border_Bronze},
-    {51, &GlobalInfo::TeamRank_Border_Bronze_Plus},
-    {52, &GlobalInfo::TeamRank_Border_Silver},
-    {53, &GlobalInfo::TeamRank_Border_Silver_Plus},
-    {54, &GlobalInfo::TeamRank_Border_Gold},
-    {55, &GlobalInfo::TeamRank_Border_Gold_Plus},
-    {56, &GlobalInfo::TeamRank_Border_Gold_Plus_Plus},
-    {57, &GlobalInfo::TeamRank_Border_Platinum},
-    {59, &GlobalInfo::Item_Synthesis_En_Count},
-    {60, &GlobalInfo::Item_Synthesis_Time},
-};
-constexpr Constant<float> decimals[] = {
-    {21, &GlobalInfo::GrowthMoneyMag},           {26, &GlobalInfo::GrowthCountryBonus},
-    {27, &GlobalInfo::ReleaseRate_HigherRarity}, {28, &GlobalInfo::ReleaseRate_SameRarity},
-    {29, &GlobalInfo::ReleaseRate_1LowerRarity}, {30, &GlobalInfo::ReleaseRate_2LowerRarity},
-    {31, &GlobalInfo::ReleaseRate_3LowerRarity},
-};
-// Older sheets end before these rows; the fields then keep their defaults.
-constexpr Constant<int> later[] = {
-    {61, &GlobalInfo::Training_MAX_Parameter},
-    {62, &GlobalInfo::TeamRank_Border_Platinum_Plus},
-    {63, &GlobalInfo::TeamRank_Border_Platinum_Plus_Plus},
-    {64, &GlobalInfo::MissionCharacter_ParamBorder_X},
-    {65, &GlobalInfo::MAX_MIssionCharacter_Growing_Item_Border},
-};
-
 GlobalInfo::GlobalInfo(const Sheet& sheet) {
-  constexpr int value = 2;
-  for (const auto& [row, field] : integers) this->*field = sheet.At(row).Int(value);
-  for (const auto& [row, field] : decimals) this->*field = sheet.At(row).Float(value);
-  for (const auto& [row, field] : later)
-    if (row < sheet.RowCount()) this->*field = sheet.At(row).Int(value);
+  const auto constant = [&](int row) { return sheet.At(row, 2); };
+  Default_TP = constant(0);
+  Default_MP = constant(1);
+  MAX_TP = constant(2);
+  MAX_MP = constant(3);
+  recovery_time_tp = constant(4);
+  recovery_time_mp = constant(5);
+  default_miss_chara_val = constant(10);
+  default_card_chara_val = constant(11);
+  MAX_HasMissionChara = constant(12);
+  MAX_HasCard = constant(13);
+  MAX_miss_chara_ALL_val = constant(14);
+  Keep_Present = constant(15);
+  Max_UserRank = constant(16);
+  Base_EXP_NCard = constant(17);
+  Base_EXP_RCard = constant(18);
+  Base_EXP_SRCard = constant(19);
+  Base_EXP_SSRCard = constant(20);
+  GrowthMoneyMag = constant(21);
+  Base_Money_NCard = constant(22);
+  Base_Money_RCard = constant(23);
+  Base_Money_SRCard = constant(24);
+  Base_Money_SSRCard = constant(25);
+  GrowthCountryBonus = constant(26);
+  ReleaseRate_HigherRarity = constant(27);
+  ReleaseRate_SameRarity = constant(28);
+  ReleaseRate_1LowerRarity = constant(29);
+  ReleaseRate_2LowerRarity = constant(30);
+  ReleaseRate_3LowerRarity = constant(31);
+  MAX_followee = constant(34);
+  MAX_follower = constant(35);
+  MissionCharacter_ParamBorder_B = constant(36);
+  MissionCharacter_ParamBorder_A = constant(37);
+  MissionCharacter_ParamBorder_S = constant(38);
+  MissionCharacter_ParamBorder_S_Plus = constant(39);
+  MissionCharacter_ParamBorder_SS = constant(40);
+  MissionCharacter_ParamBorder_SS_Plus = constant(41);
+  MissionCharacter_ParamBorder_SSS = constant(42);
+  NeedMana_Recovery_TP = constant(43);
+  NeedMana_Recovery_MP = constant(44);
+  AddGachaPoint_Followee = constant(45);
+  AddGachaPoint_NonFollowee = constant(46);
+  TeamRank_Border_Bronze = constant(50);
+  TeamRank_Border_Bronze_Plus = constant(51);
+  TeamRank_Border_Silver = constant(52);
+  TeamRank_Border_Silver_Plus = constant(53);
+  TeamRank_Border_Gold = constant(54);
+  TeamRank_Border_Gold_Plus = constant(55);
+  TeamRank_Border_Gold_Plus_Plus = constant(56);
+  TeamRank_Border_Platinum = constant(57);
+  Item_Synthesis_En_Count = constant(59);
+  Item_Synthesis_Time = constant(60);
+  // Older sheets end here.
+  Training_MAX_Parameter = constant(61).Or(999);
+  TeamRank_Border_Platinum_Plus = constant(62).Or(INT32_MAX);
+  TeamRank_Border_Platinum_Plus_Plus = constant(63).Or(INT32_MAX);
+  MissionCharacter_ParamBorder_X = constant(64).Or(2101);
+  MAX_MIssionCharacter_Growing_Item_Border = constant(65).Or(2200);
 }
 
 void GlobalInfo::SetHasChara(const Json& json) {
-  constexpr std::pair<const char*, int GlobalInfo::*> limits[] = {
-      {"def_has_mission_chara", &GlobalInfo::default_miss_chara_val},
-      {"def_has_card", &GlobalInfo::default_card_chara_val},
-      {"max_has_mission_chara", &GlobalInfo::MAX_HasMissionChara},
-      {"max_has_card", &GlobalInfo::MAX_HasCard},
-  };
-  for (const auto& [name, field] : limits) this->*field = DataManager::GetIntFromJsonData(json, name, this->*field);
+  default_miss_chara_val = json.Int("def_has_mission_chara", default_miss_chara_val);
+  default_card_chara_val = json.Int("def_has_card", default_card_chara_val);
+  MAX_HasMissionChara = json.Int("max_has_mission_chara", MAX_HasMissionChara);
+  MAX_HasCard = json.Int("max_has_card", MAX_HasCard);
 }
 
 int GlobalInfo::GetMissionChaaracterParamBorder(int idx) const {
@@ -126,30 +109,16 @@ std::string_view GlobalInfo::GetTeamRankText(MissionTeamRank rank) {
   return index < std::size(names) ? names[index] : "ゴールド";
 }
 
+static int ByRarity(Rarity rarity, const std::array<int, 4>& fromNToSsr) {
+  return rarity > Rarity::n && rarity <= Rarity::ssr ? fromNToSsr[size_t(rarity) - 1] : fromNToSsr[0];
+}
+
 int GlobalInfo::GetBaseExp(Rarity rarity) const {
-  switch (rarity) {
-    case Rarity::r:
-      return Base_EXP_RCard;
-    case Rarity::sr:
-      return Base_EXP_SRCard;
-    case Rarity::ssr:
-      return Base_EXP_SSRCard;
-    default:
-      return Base_EXP_NCard;
-  }
+  return ByRarity(rarity, {Base_EXP_NCard, Base_EXP_RCard, Base_EXP_SRCard, Base_EXP_SSRCard});
 }
 
 int GlobalInfo::GetBaseMoney(Rarity rarity) const {
-  switch (rarity) {
-    case Rarity::r:
-      return Base_Money_RCard;
-    case Rarity::sr:
-      return Base_Money_SRCard;
-    case Rarity::ssr:
-      return Base_Money_SSRCard;
-    default:
-      return Base_Money_NCard;
-  }
+  return ByRarity(rarity, {Base_Money_NCard, Base_Money_RCard, Base_Money_SRCard, Base_Money_SSRCard});
 }
 
 float GlobalInfo::GetReleaseRate(Rarity self_rarity, Rarity other_rarity) const {

@@ -9,7 +9,8 @@ static const SheetOf<&DataManager::web_view_table> webSheet(73);
 
 HelpWindowTable::HelpWindowTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())
-    list.push_back({HelpWindowId(row.IntLenient(0)), row.IntLenient(2), std::string(row.Text(3)), row.IntLenient(4)});
+    list.push_back(
+        {.id = row[0].Lenient(), .no = row[2].Lenient(), .image_name = row[3], .help_kyousei = row[4].Lenient()});
 }
 
 std::vector<HelpWindowTable::Info> HelpWindowTable::GetInfoList(HelpWindowId id) const {
@@ -19,7 +20,7 @@ std::vector<HelpWindowTable::Info> HelpWindowTable::GetInfoList(HelpWindowId id)
 }
 
 WebViewTable::WebViewTable(const Sheet& sheet) {
-  for (const Row& row : sheet.EnabledRows()) AddOnce(dict, row.Text(2), std::string(row.Text(3)), row);
+  for (const Row& row : sheet.EnabledRows()) AddOnce(dict, row[2], row[3]);
 }
 
 std::string WebViewTable::Remane(const std::string& html_name) const {

@@ -8,7 +8,7 @@ static const SheetOf<&DataManager::rank_table> sheet(1);
 
 RankTable::RankTable(const Sheet& sheet) {
   for (const Row& row : sheet.Rows())
-    dict.Add(row.Int(1), {row.Int(1), row.Int(2), row.Int(3), row.Date(4, DateTime::Min)});
+    dict.Add(row[1], {.rank = row[1], .next_rank_exp = row[2], .sum_exp = row[3], .start_date = row[4].Optional()});
 }
 
 RankTable::RankInfo RankTable::GetInfoByExp(int exp) const {

@@ -1,9 +1,7 @@
 // How the data store holds what other features define: by name alone, so that its header needs none of theirs.
 #pragma once
 
-#include <memory>
-
-// A record of the player: one shared object, made empty at its first use.
+// A record of the player: always the same object, made at its first use. What the server sends replaces its content.
 template <class T>
 class Record {
  public:
@@ -12,25 +10,30 @@ class Record {
     return *record_;
   }
   T* operator->() const { return &**this; }
-  void operator=(T record) { record_ = std::make_shared<T>(std::move(record)); }
+  void operator=(T content) { **this = std::move(content); }
 
  private:
   mutable std::shared_ptr<T> record_;
 };
 
-// A table of the master data: replaced whole by a load, never changed. Rows of the former table stay valid while
-// somebody holds it; take Hold() to keep rows across a wait.
+// A table of the master data: replaced whole by each load.
 template <class T>
 class Table {
  public:
-  const T& operator*() const {
-    if (!table_) table_ = std::make_shared<const T>();
-    return *table_;
-  }
-  const T* operator->() const { return &**this; }
-  void operator=(std::shared_ptr<const T> table) { table_ = std::move(table); }
-  std::shared_ptr<const T> Hold() const { return table_; }
+  using Type = T;
+
+  const T& operator*() const { return Get(); }
+  const T* operator->() const { return &Get(); }
+  T& Edit() { return Get(); }  // for the few tables that replies complete
+
+  // Returns the former table, in which rows may still be in use.
+  std::shared_ptr<const void> Replace(std::shared_ptr<T> table) { return std::exchange(table_, std::move(table)); }
 
  private:
-  mutable std::shared_ptr<const T> table_;
+  T& Get() const {
+    if (!table_) table_ = std::make_shared<T>();
+    return *table_;
+  }
+
+  mutable std::shared_ptr<T> table_;
 };

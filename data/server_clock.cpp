@@ -14,5 +14,6 @@ void DataManager::SetServerTime(DateTime _server_time) {
 }
 
 DateTime DataManager::GetAcutalServerTime() const { return server_time.AddSeconds(Time::Real() - time_ref); }
+TimeSpan DataManager::GetTimeDifference(DateTime target) const { return target - GetAcutalServerTime(); }
 
 }  // namespace Manager

@@ -17,7 +17,7 @@ class ShouguoTable {
 
   ShouguoTable() = default;
   explicit ShouguoTable(const Sheet& sheet);
-  Info GetInfo(ShougouId id) const;  // empty without such a title
+  const Info& GetInfo(ShougouId id) const { return dict.Get(id); }
 
  private:
   OrderedMap<ShougouId, Info> dict;

@@ -1,5 +1,10 @@
-// Which sheet fills which table. A table's .cpp says it in one line:  static const SheetOf<&DataManager::rank_table>
-// sheet(1);
+// Which sheet fills which table. A table's .cpp says it in one line:
+//
+//   static const SheetOf<&DataManager::rank_table> sheet(1);
+//
+// A table of something that isn't always there is found by a function; while it returns null, the sheet isn't read:
+//
+//   static const SheetOf<[](DataManager& store) { return store.AF2025Data ? &store.AF2025Data->Blog : nullptr; }> ...
 #pragma once
 
 #include "data/data_manager.h"
@@ -11,7 +16,8 @@ namespace Manager {
 struct SheetBinding {
   int index;
   std::string_view table;
-  void (*load)(const Sheet& sheet, DataManager& store);  // runs on a worker thread: touches its own table only
+  // Replaces the table and returns the former one. Runs on any thread, so it touches nothing else.
+  std::shared_ptr<const void> (*load)(const Sheet& sheet, DataManager& store);
 };
 
 // By index; a second table for one index is an error at start-up.
@@ -19,14 +25,24 @@ const std::vector<SheetBinding>& SheetCatalogue();
 void AddToCatalogue(const SheetBinding& binding);
 
 template <class T>
-T TableIn(Table<T> DataManager::*);
+Table<T>* Address(Table<T>& table) {
+  return &table;
+}
+template <class T>
+Table<T>* Address(Table<T>* table) {
+  return table;
+}
 
-template <auto field>
+template <auto place>
 struct SheetOf {
-  using T = decltype(TableIn(field));
-  explicit SheetOf(int index) {
-    AddToCatalogue({index, TypeName<T>(),
-                    [](const Sheet& sheet, DataManager& store) { store.*field = std::make_shared<const T>(sheet); }});
+  static auto* In(DataManager& store) { return Address(std::invoke(place, store)); }
+  using T = std::remove_pointer_t<decltype(In(std::declval<DataManager&>()))>::Type;
+
+  explicit SheetOf(int index) { AddToCatalogue({index, TypeName<T>(), Load}); }
+
+  static std::shared_ptr<const void> Load(const Sheet& sheet, DataManager& store) {
+    Table<T>* table = In(store);
+    return table ? table->Replace(std::make_shared<T>(sheet)) : nullptr;
   }
 };
 

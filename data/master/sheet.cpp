@@ -5,65 +5,67 @@
 
 using Manager::DataManager;
 
-Sheet::Sheet(Z8MasterData::CSV data, int index, std::string_view table) : data_(data), index_(index), table_(table) {}
+BadCell::BadCell(const Sheet& sheet, int row, int column, std::string_view reason)
+    : runtime_error(fmt::format("{}, row {}, column {}: {}", sheet.Name(), row, column, reason)),
+      row(row),
+      column(column),
+      reason(reason) {}
 
-std::vector<Row> Sheet::Rows() const {
-  std::vector<Row> rows;
-  rows.reserve(RowCount());
-  for (int i = 0; i < RowCount(); ++i) rows.push_back(At(i));
-  return rows;
+std::string Sheet::Name() const { return fmt::format("sheet {} {}", index_, table_); }
+
+int Sheet::RowRange::NextFrom(int index) const {
+  while (flagColumn_ && index < sheet_.RowCount() && int(sheet_.At(index, *flagColumn_)) == 0) ++index;
+  return index;
 }
 
-std::vector<Row> Sheet::EnabledRows(int column) const {
-  std::vector<Row> rows = Rows();
-  std::erase_if(rows, [&](const Row& row) { return !row.Flag(column); });
-  return rows;
+static std::optional<std::string_view> TextAt(Z8MasterData::CSV data, int row, int column) {
+  const auto cells = data.Data(size_t(row));
+  return cells ? cells->Rows(size_t(column)) : std::nullopt;
 }
 
-static Z8MasterData::SingleRow CellsOf(const std::optional<Z8MasterData::SingleRow>& cells, int row) {
-  return cells ? *cells : throw BadCell(fmt::format("there is no row {}", row));
+Cell::Cell(const Sheet& sheet, int row, int column)
+    : sheet_(&sheet), row_(row), column_(column), text_(TextAt(sheet.data_, row, column)) {}
+
+Cell Cell::With(Mode mode) const {
+  Cell cell = *this;
+  cell.mode_ = mode;
+  return cell;
 }
 
-Row::Row(const Sheet& sheet, int index)
-    : sheet_(&sheet), cells_(CellsOf(sheet.data_.Data(index), index)), index_(index) {}
+void Cell::Fail(std::string_view reason) const { throw BadCell(*sheet_, row_, column_, reason); }
 
-void Row::Fail(int column, std::string_view reason) const {
-  throw BadCell(
-      fmt::format("sheet {} {}, row {}, column {}: {}", sheet_->index_, sheet_->table_, index_, column, reason), index_,
-      column, reason);
+std::string_view Cell::Text() const {
+  if (!text_ && mode_ == Mode::Strict) Fail("is missing");
+  return text_.value_or("");
 }
 
-bool Row::Has(int column) const { return !cells_.Rows(column).value_or("").empty(); }
-
-std::string_view Row::Text(int column) const {
-  const auto cell = cells_.Rows(column);
-  return cell ? *cell : (Fail(column, "is missing"), "");
+int Cell::Int() const {
+  if (mode_ != Mode::Strict && IsEmpty()) return 0;
+  if (const auto value = Strings::ToInt(Text())) return *value;
+  if (mode_ != Mode::Lenient) Fail("is no integer");
+  Debug::LogErrorFormat("CSVのデータがint型に変換できませんでした。{}", Text());
+  return 0;
 }
 
-int Row::Int(int column) const {
-  const auto value = Strings::ToInt(Text(column));
-  return value ? *value : (Fail(column, "is no integer"), 0);
+float Cell::Float() const {
+  if (mode_ != Mode::Strict && IsEmpty()) return 0;
+  const auto value = Strings::ToFloat(Text());
+  return value ? *value : (Fail("is no number"), 0);
 }
 
-float Row::Float(int column) const {
-  const auto value = Strings::ToFloat(Text(column));
-  return value ? *value : (Fail(column, "is no number"), 0);
+DateTime Cell::Date() const {
+  if (mode_ != Mode::Strict && IsEmpty()) return DateTime::Min;
+  const auto value = DateTime::Parse(Text());
+  return value ? *value : (Fail("is no date"), DateTime::Min);
 }
 
-DateTime Row::Date(int column) const {
-  const auto value = DateTime::Parse(Text(column));
-  return value ? *value : (Fail(column, "is no date"), DateTime::Min);
-}
-
-int Row::IntLenient(int column) const { return Strings::ToInt(cells_.Rows(column).value_or("")).value_or(0); }
-
-std::vector<int> Row::Ints(int column) const {
+std::vector<int> Cell::Ints() const {
+  if (mode_ == Mode::Lenient) return DataManager::DivideCSVDataSafe(Text());
   try {
-    return DataManager::DivideCSVData(Text(column));
+    return DataManager::DivideCSVData(Text());
   } catch (const std::invalid_argument& error) {
-    Fail(column, error.what());
+    Fail(error.what());
   }
 }
 
-std::vector<int> Row::IntsLenient(int column) const { return DataManager::DivideCSVDataSafe(Text(column)); }
-std::vector<std::string> Row::Texts(int column) const { return DataManager::DivideCSVDataString(Text(column)); }
+std::vector<std::string> Cell::Texts() const { return DataManager::DivideCSVDataString(Text()); }

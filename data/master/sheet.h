@@ -1,10 +1,11 @@
 // Sheet: one sheet of the master data, read row by row. A table fills itself from it in its constructor:
 //
-//   RankTable::RankTable(const Sheet& sheet) {
-//     for (const Row& row : sheet.Rows())
-//       dict.Add(row.Int(1), {row.Int(1), row.Int(2), row.Int(3), row.Date(4, DateTime::Min)});
+//   static const SheetOf<&DataManager::item_table> sheet(4);
+//
+//   ItemTable::ItemTable(const Sheet& sheet) {
+//     for (const Row& row : sheet.EnabledRows())
+//       AddOnce(dict, row[0], {.id = row[0], .name = row[2], .start = row[7].Optional(), .max_num = row[9].Or(9999)});
 //   }
-//   static const SheetOf<&DataManager::rank_table> sheet(1);
 //
 // What can't be read throws BadCell with sheet, row and column; then the load fails and says so.
 #pragma once
@@ -14,73 +15,146 @@
 
 #include "core/date_time.h"
 #include "core/formats/master_data.h"
+#include "core/ordered_map.h"
 
 struct BadCell : std::runtime_error {
-  explicit BadCell(const std::string& text) : std::runtime_error(text), reason(text) {}
-  BadCell(const std::string& text, int row, int column, std::string_view reason)
-      : std::runtime_error(text), row(row), column(column), reason(reason) {}
+  BadCell(const class Sheet& sheet, int row, int column, std::string_view reason);
 
-  int row = -1, column = -1;  // from 0; -1 when no single cell is to blame
+  int row, column;  // from 0
   std::string reason;
+};
+
+template <class T>
+concept CellItem = std::same_as<T, int> || std::same_as<T, std::string> || std::is_enum_v<T>;
+template <class T>
+concept CellList = std::same_as<T, std::vector<typename T::value_type>> && CellItem<typename T::value_type>;
+template <class T>
+concept CellValue = CellItem<T> || CellList<T> || std::same_as<T, float> || std::same_as<T, bool> ||
+                    std::same_as<T, DateTime> || std::same_as<T, std::string_view>;
+
+// A cell turns into what takes it: a number, an enumeration, a date, a text, a flag (true for 1), or a list of numbers,
+// enumerations or texts, "3#5#8". Only texts and lists may be empty, and only optional cells may be missing.
+class Cell {
+ public:
+  Cell(const Sheet& sheet, int row, int column);
+
+  Cell Optional() const { return With(Mode::Optional); }  // without a value: 0, no text, the first of all dates ...
+  template <CellValue T>
+  T Or(T otherwise) const {
+    return IsEmpty() ? otherwise : As<T>();
+  }
+  Cell Lenient() const { return With(Mode::Lenient); }  // the same for what is no number; the log tells it
+
+  bool IsEmpty() const { return !text_ || text_->empty(); }
+  [[noreturn]] void Fail(std::string_view reason) const;
+
+  template <CellValue T>
+  T As() const;
+  template <CellValue T>
+  operator T() const {
+    return As<T>();
+  }
+
+ private:
+  enum class Mode : uint8_t { Strict, Optional, Lenient };
+  Cell With(Mode mode) const;
+  std::string_view Text() const;
+  int Int() const;
+  float Float() const;
+  DateTime Date() const;
+  std::vector<int> Ints() const;
+  std::vector<std::string> Texts() const;
+
+  const Sheet* sheet_;
+  int row_, column_;
+  Mode mode_ = Mode::Strict;
+  std::optional<std::string_view> text_;
 };
 
 class Row {
  public:
-  Row(const class Sheet& sheet, int index);
-
-  // A cell that isn't there, is empty or is no such value is an error.
-  int Int(int column) const;
-  float Float(int column) const;
-  DateTime Date(int column) const;
-  std::string_view Text(int column) const;  // may be empty, but not missing; lives as long as the load
-  bool Flag(int column) const { return Int(column) != 0; }
-  template <class E>
-    requires std::is_enum_v<E>
-  E Enum(int column) const {
-    return E(Int(column));
-  }
-
-  // With a default: for a cell that isn't there or is empty.
-  int Int(int column, int otherwise) const { return Has(column) ? Int(column) : otherwise; }
-  float Float(int column, float otherwise) const { return Has(column) ? Float(column) : otherwise; }
-  DateTime Date(int column, DateTime otherwise) const { return Has(column) ? Date(column) : otherwise; }
-  std::string_view Text(int column, std::string_view otherwise) const { return Has(column) ? Text(column) : otherwise; }
-
-  int IntLenient(int column) const;  // 0 for whatever is no number
-
-  // Lists inside a cell, "3#5#8". An empty cell is an empty list.
-  std::vector<int> Ints(int column) const;
-  std::vector<int> IntsLenient(int column) const;
-  std::vector<std::string> Texts(int column) const;
-
-  bool Has(int column) const;  // there and not empty
-  int Index() const { return index_; }
-  [[noreturn]] void Fail(int column, std::string_view reason) const;
+  Row(const Sheet& sheet, int index) : sheet_(&sheet), index_(index) {}
+  Cell operator[](int column) const { return {*sheet_, index_, column}; }
 
  private:
   const Sheet* sheet_;
-  Z8MasterData::SingleRow cells_;
   int index_;
 };
 
 class Sheet {
  public:
-  Sheet(Z8MasterData::CSV data, int index, std::string_view table);
+  Sheet(Z8MasterData::CSV data, int index, std::string_view table) : data_(data), index_(index), table_(table) {}
 
-  std::vector<Row> Rows() const;                       // all, in order
-  std::vector<Row> EnabledRows(int column = 1) const;  // those whose flag in this column isn't 0
-  Row At(int index) const { return {*this, index}; }   // for sheets whose rows have fixed meanings
+  class RowRange;
+  RowRange Rows() const;                       // all, in order
+  RowRange EnabledRows(int column = 1) const;  // those whose number in this column isn't 0
+
   int RowCount() const { return int(data_.DataLength()); }
+  Cell At(int row, int column) const { return {*this, row, column}; }  // for sheets whose rows have fixed meanings
+  std::string Name() const;
 
  private:
-  friend class Row;
+  friend class Cell;
   Z8MasterData::CSV data_;
   int index_;
   std::string_view table_;
 };
 
+class Sheet::RowRange {
+ public:
+  RowRange(const Sheet& sheet, std::optional<int> flagColumn) : sheet_(sheet), flagColumn_(flagColumn) {}
+
+  class Iterator {
+   public:
+    Iterator(const RowRange& range, int index) : range_(range), index_(range.NextFrom(index)) {}
+    Row operator*() const { return {range_.sheet_, index_}; }
+    void operator++() { index_ = range_.NextFrom(index_ + 1); }
+    bool operator==(std::default_sentinel_t) const { return index_ >= range_.sheet_.RowCount(); }
+
+   private:
+    const RowRange& range_;
+    int index_;
+  };
+  Iterator begin() const { return {*this, 0}; }
+  std::default_sentinel_t end() const { return {}; }
+
+ private:
+  int NextFrom(int index) const;
+
+  const Sheet& sheet_;
+  std::optional<int> flagColumn_;
+};
+
+inline Sheet::RowRange Sheet::Rows() const { return {*this, {}}; }
+inline Sheet::RowRange Sheet::EnabledRows(int column) const { return {*this, column}; }
+
 // Adds a row under its key; a key that is there already fails the load.
-template <class Map, class Key, class Value>
-void AddOnce(Map& map, const Key& key, Value value, const Row& row) {
-  if (!map.Add(key, std::move(value))) row.Fail(0, "同じIDがあった");
+template <class K, class V>
+void AddOnce(OrderedMap<K, V>& map, const Cell& key, std::type_identity_t<V> value) {
+  if (!map.Add(key.As<K>(), std::move(value))) key.Fail("同じIDがあった");
+}
+
+template <CellValue T>
+T Cell::As() const {
+  if constexpr (std::is_enum_v<T>) {
+    return T(Int());
+  } else if constexpr (std::same_as<T, int>) {
+    return Int();
+  } else if constexpr (std::same_as<T, bool>) {
+    return Int() == 1;
+  } else if constexpr (std::same_as<T, float>) {
+    return Float();
+  } else if constexpr (std::same_as<T, DateTime>) {
+    return Date();
+  } else if constexpr (std::same_as<T, std::vector<int>>) {
+    return Ints();
+  } else if constexpr (std::same_as<T, std::vector<std::string>>) {
+    return Texts();
+  } else if constexpr (CellList<T>) {
+    T values;
+    for (const int value : Ints()) values.push_back(typename T::value_type(value));
+    return values;
+  } else {
+    return T(Text());
+  }
 }

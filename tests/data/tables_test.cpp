@@ -24,7 +24,7 @@ TEST_F(TablesTest, ABadCellTellsItsPlace) {
 }
 
 TEST_F(TablesTest, RanksNotYetReleasedCannotBeReached) {
-  store.server_time = DateTime(2024, 4, 1);
+  store.SetServerTime(DateTime(2024, 4, 1));
   const auto ranks = TableOf<RankTable>({{"", "1", "10", "0"},
                                          {"", "2", "20", "10", "2024/4/1 0:00:00"},
                                          {"", "3", "40", "30", "2024/4/2 4:00:00"},

@@ -95,9 +95,8 @@ TEST_F(AudioManagerTest, OnePieceOfMusicFadesIntoTheNext) {
 }
 
 TEST_F(AudioManagerTest, MusicOfTheTableAndOfThePlayersHome) {
-  store.bgm_table = std::make_shared<const BgmTable>(
-      TableOf<BgmTable>({{"3", "1", "Harbour", "pic", "harbour_bgm", "1", "", "", "", "1"},
-                         {"4", "1", "Later", "pic", "later_bgm", "2"}}));
+  Fill(store.bgm_table, {{"3", "1", "Harbour", "pic", "harbour_bgm", "1", "", "", "", "1"},
+                         {"4", "1", "Later", "pic", "later_bgm", "2"}});
   audio.PlayBgm(BgmId(9));
   audio.PlayBgmDemo(BgmId(4), 9, 0.5f);
   EXPECT_EQ(Playing(), "");
@@ -116,8 +115,7 @@ TEST_F(AudioManagerTest, MusicOfTheTableAndOfThePlayersHome) {
 }
 
 TEST_F(AudioManagerTest, APreviewRepeatsTheStartOfAPiece) {
-  store.bgm_table = std::make_shared<const BgmTable>(
-      TableOf<BgmTable>({{"3", "1", "Harbour", "pic", "harbour_bgm", "1", "", "", "", "1"}}));
+  Fill(store.bgm_table, {{"3", "1", "Harbour", "pic", "harbour_bgm", "1", "", "", "", "1"}});
   audio.PlayBgmDemo(BgmId(3), 2, 0.5f);
   std::string course;  // when it is heard, each tenth of a second
   for (int i = 0; i < 40; ++i) {

@@ -23,10 +23,6 @@ using Util::HelpType;
 class HelpTest : public PlayerTest {
  protected:
   void Run(EventMainInfo event) { data.event_info->list = {event}; }
-  template <class T>
-  static void Fill(Table<T>& table, const Z8MasterData::Sheet& rows) {
-    table = std::make_shared<const T>(TableOf<T>(rows));
-  }
 
   DataManager& data = Object::Create("Data").Add<DataManager>();
 };

@@ -56,7 +56,7 @@ TEST_F(GameTextTest, KnowsTheTimeOfDay) {
                                              {19, 59, "_2"},
                                              {20, 0, "_3"},
                                              {0, 0, "_3"}}) {
-    data.server_time = DateTime(2024, 4, 1, hour, minute);
+    data.SetServerTime(DateTime(2024, 4, 1, hour, minute));
     EXPECT_EQ(Util::GetBGTimeString(), ending) << hour;
   }
 }
