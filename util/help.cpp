@@ -9,10 +9,13 @@
 #include "data/home_news_image_info.h"
 #include "data/player_main_info.h"
 #include "data/shouguo_table.h"
+#include "engine/templates/templates.h"
+#include "framework/slide_win_controller.h"
 #include "util/device.h"
 #include "util/environment.h"
 #include "util/identity.h"
 
+using Manager::CommonSE;
 using Manager::DataManager;
 
 namespace Util {
@@ -106,6 +109,38 @@ std::vector<std::string> HelpPages(HelpType type) {
       for (int number = pages.first; number <= pages.last; ++number)
         names.push_back(Format(pages.pattern, number, data.event_info->GetEventId()));
   return names;
+}
+
+// ---- their windows
+
+static void OpenSlides(std::vector<std::string> pages, std::function<void()> callback, bool closeButtonActive,
+                       CommonSE slideSe, CommonSE closeSe) {
+  auto& window = Instantiate<SlideWinController>(&DataManager::Instance()->object);
+  window.Init(std::move(pages), std::move(callback), closeButtonActive, true, slideSe, closeSe);
+}
+
+void OpenHelpWindow(HelpType type, std::function<void()> end_callback, bool closeButtonActive, CommonSE click_slide_se,
+                    CommonSE close_button_se) {
+  OpenSlides(HelpPages(type), std::move(end_callback), closeButtonActive, click_slide_se, close_button_se);
+}
+
+std::vector<std::string> HelpPages(Manager::HelpWindowId id, bool isOnlyHelpKyousei) {
+  auto pages = DataManager::Instance()->help_window_table->GetInfoList(id);
+  if (isOnlyHelpKyousei) std::erase_if(pages, [](const auto& page) { return page.help_kyousei != 1; });
+  std::ranges::stable_sort(pages, {}, &Manager::HelpWindowTable::Info::no);
+  std::vector<std::string> names;
+  for (const auto& page : pages) names.push_back(page.image_name);
+  return names;
+}
+
+void OpenHelpWindow(Manager::HelpWindowId help_window_id, std::function<void()> end_callback, bool closeButtonActive,
+                    CommonSE click_slide_se, CommonSE close_button_se, bool isOnlyHelpKyousei) {
+  std::vector<std::string> pages = HelpPages(help_window_id, isOnlyHelpKyousei);
+  if (!pages.empty())
+    OpenSlides(std::move(pages), std::move(end_callback), closeButtonActive && !isOnlyHelpKyousei, click_slide_se,
+               close_button_se);
+  else if (end_callback)
+    end_callback();
 }
 
 // ---- web pages

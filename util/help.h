@@ -47,7 +47,7 @@ enum class HelpType : int32_t {
   TrainingAutoRecovery,
 };
 
-// The callback runs when the window has closed; at once when there is nothing to show.
+// The callback runs when the window has closed, or when there is nothing to show.
 void OpenHelpWindow(HelpType type, std::function<void()> end_callback = {}, bool closeButtonActive = true,
                     Manager::CommonSE click_slide_se = Manager::CommonSE::tap,
                     Manager::CommonSE close_button_se = Manager::CommonSE::cancel);
@@ -55,7 +55,10 @@ void OpenHelpWindow(HelpType type, std::function<void()> end_callback = {}, bool
 void OpenHelpWindow(Manager::HelpWindowId help_window_id, std::function<void()> end_callback = {},
                     bool closeButtonActive = true, Manager::CommonSE click_slide_se = Manager::CommonSE::tap,
                     Manager::CommonSE close_button_se = Manager::CommonSE::cancel, bool isOnlyHelpKyousei = false);
-std::vector<std::string> HelpPages(HelpType type);  // the names of their pictures
+
+// The names of their pictures.
+std::vector<std::string> HelpPages(HelpType type);
+std::vector<std::string> HelpPages(Manager::HelpWindowId id, bool isOnlyHelpKyousei = false);
 
 constexpr std::string_view TRANSACTIONS_WEB_VIEW_URL = "oshirase/specified_commercial_transactions_law";
 std::string GetURLFromHTMLName(std::string_view htmlName);  // "help/help"

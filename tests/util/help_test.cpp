@@ -6,6 +6,8 @@
 #include "data/home_news_image_info.h"
 #include "data/player_main_info.h"
 #include "data/shouguo_table.h"
+#include "framework/slide_win_controller.h"
+#include "resources/resource_manager.h"
 #include "tests/data/sheets.h"
 #include "tests/util/player_test.h"
 
@@ -53,6 +55,24 @@ TEST_F(HelpTest, EventsBringTheirOwnPages) {
   Run({EventId(7), MultipleReplayEventId(3), EventType::multipleReplayEvent});
   EXPECT_THAT(HelpPages(HelpType::Event), ElementsAre("fog", "bell"));
   EXPECT_THAT(HelpPages(HelpType::EventTop), ElementsAre("bell")) << "there is no ninth";
+}
+
+TEST_F(HelpTest, WindowsShowThePagesOfTheMasterData) {
+  Fill(data.help_window_table, {{"5", "1", "2", "second", "1"},
+                                {"5", "1", "1", "first", "1"},
+                                {"5", "1", "3", "third", "0"},
+                                {"6", "1", "1", "other", "0"}});
+  EXPECT_THAT(HelpPages(HelpWindowId(5)), ElementsAre("first", "second", "third"));
+  EXPECT_THAT(HelpPages(HelpWindowId(5), true), ElementsAre("first", "second"));
+
+  int closed = 0;
+  Util::OpenHelpWindow(HelpWindowId(7), [&] { ++closed; });
+  EXPECT_EQ(closed, 1);
+  Object::Create("Resources").Add<ResourceManager>();
+  Util::OpenHelpWindow(HelpType::Mission, [&] { ++closed; });
+  EXPECT_EQ(closed, 1);
+  Step();
+  EXPECT_THAT(data.object.GetAllInChildren<SlideWinController>(), testing::SizeIs(1));
 }
 
 TEST_F(HelpTest, PagesOfTheWebMayBeReplaced) {
