@@ -2,7 +2,10 @@
 
 #include <SDL_clipboard.h>
 #include <SDL_misc.h>
+#include <ifaddrs.h>
+#include <net/if.h>
 #include <sys/utsname.h>
+#include <unistd.h>
 
 #include "core/crypto.h"
 #include "core/date_time.h"

@@ -5,6 +5,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite.h"
+#include "resources/resource_manager.h"
 #include "util/build_settings.h"
 #include "util/debug.h"
 #include "util/files.h"
@@ -26,12 +27,12 @@ void ShareToSocialMedia(std::string_view text, std::string_view url, const Asset
 }
 
 Task<> ShareToSocialMedia(std::string text, std::string url, std::string fileName) {
-  const Asset<Sprite> sprite = fileName.empty() ? nullptr : FindAsset<Sprite>(fileName);
+  Asset<Sprite> sprite;
+  if (!fileName.empty()) sprite = co_await Manager::ResourceManager::Instance()->GetSpriteAsync(fileName);
   if (sprite || fileName.empty())
     ShareToSocialMedia(text, url, sprite);
   else
     Debug::LogErrorFormat("Share Image Load Failed: {}", fileName);
-  co_return;
 }
 
 static Bitmap Photograph(Camera& camera, int width, int height) {

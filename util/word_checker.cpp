@@ -1,40 +1,36 @@
 #include "util/word_checker.h"
 
-#include "core/files.h"
-#include "core/formats/package.h"
 #include "core/text.h"
 #include "resources/error_manager.h"
+#include "resources/resource_manager.h"
 
 namespace WordChecker {
 
 // Only half-width ones; their full-width forms are welcome.
 constexpr std::string_view cantUseLetters = "()#$%&!?/.,-;:_][}{@\" \\";
 
-static std::string ReadBuiltInText(std::string_view name) {
-  const OrError<Package> other = Package::Open(Files::Read(Files::BuiltIn("Other")).value_or(""));
-  if (other)
-    for (const PackageEntry& entry : other->Entries())
-      if (entry.name == name) return std::string(entry.data.data);
-  Debug::LogErrorFormat("the application has no text {}", name);
-  return "";
-}
-
 // A word a line; commas don't count.
-static std::vector<std::string> ReadNGWords() {
-  std::string text = Strings::Replace(ReadBuiltInText("ngword_name"), ",", "");
-  text = Strings::Replace(Strings::Replace(text, "\r\n", "\n"), "\r", "\n");
+static std::vector<std::string> WordsIn(std::string text) {
+  for (const auto& [from, to] : {std::pair(",", ""), {"\r\n", "\n"}, {"\r", "\n"}})
+    text = Strings::Replace(text, from, to);
   std::vector<std::string> words;
   for (const std::string_view word : Strings::Split(text, "\n")) words.emplace_back(word);
   if (words.back().empty()) words.pop_back();  // it follows the last line break
   return words;
 }
 
+static std::vector<std::string> NGWords() {
+  auto& resources = *Manager::ResourceManager::Instance();
+  resources.LoadLocalObject("ngword_name", "Other/");
+  const Asset<TextAsset> list = resources.GetObjectDirect("ngword_name");
+  return WordsIn(list->text);
+}
+
 bool CheckCharacter(std::string_view text) { return text.find_first_of(cantUseLetters) != text.npos; }
 
 bool CheckNGWords(std::string_view checkWords) {
-  static const std::vector<std::string> words = ReadNGWords();
   const std::string text = Strings::Lower(checkWords);
-  return std::ranges::any_of(words, [&](const std::string& word) { return text.contains(word); });
+  return std::ranges::any_of(NGWords(), [&](const std::string& word) { return text.contains(word); });
 }
 
 static std::string_view MessageOfEmpty(TextType type) {

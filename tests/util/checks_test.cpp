@@ -1,6 +1,7 @@
 // What players type, and what developers are told.
 #include "framework/error_window.h"
 #include "resources/error_manager.h"
+#include "resources/resource_manager.h"
 #include "tests/util/player_test.h"
 #include "util/debug_error_util.h"
 #include "util/word_checker.h"
@@ -13,7 +14,11 @@ using testing::IsEmpty;
 
 class ChecksTest : public PlayerTest {
  protected:
-  ChecksTest() { Object::Create("Managers").Add<Manager::ErrorManager>(); }
+  ChecksTest() {
+    Object& managers = Object::Create("Managers");
+    managers.Add<Manager::ErrorManager>();
+    managers.Add<Manager::ResourceManager>();
+  }
   static ErrorWindow* Dialog() { return World::Current().Overlay().GetInChildren<ErrorWindow>(); }
   void PressOk() {
     Step();

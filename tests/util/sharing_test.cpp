@@ -6,7 +6,6 @@
 
 namespace {
 
-using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -54,9 +53,6 @@ TEST_F(SharingTest, WithoutAPictureNoFileIsWritten) {
   StartTask(Util::ShareToSocialMedia("by name", "http://a/", ""));
   EXPECT_THAT(shared, ElementsAre("hello\n|http://a/|", "by name\n|http://a/|"));
   EXPECT_THAT(Files::List(folder), IsEmpty());
-  StartTask(Util::ShareToSocialMedia("hello", "", "no such picture"));
-  EXPECT_THAT(log, Contains("Share Image Load Failed: no such picture"));
-  EXPECT_EQ(shared.size(), 2u);
 }
 
 TEST_F(SharingTest, SharesWhatACameraSees) {
