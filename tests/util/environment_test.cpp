@@ -15,10 +15,7 @@ using Util::ServerEnvironment;
 class EnvironmentTest : public PlayerTest {
  protected:
   EnvironmentTest() { Util::InitializeUtilFlag(ServerEnvironment::None); }
-  ~EnvironmentTest() override {
-    Set("BUNDLEIDENTIFIER", nullptr);
-    Util::InitializeUtilFlag(ServerEnvironment::Test1);
-  }
+  ~EnvironmentTest() override { Set("BUNDLEIDENTIFIER", nullptr); }
   static void Set(const char* name, const char* value) { value ? setenv(name, value, 1) : unsetenv(name); }
 };
 

@@ -19,6 +19,8 @@ class PlayerTest : public WorldTest {
     Util::SetUid("");
     Util::SetDid("");
     (void)Files::Delete(folder);
+    Util::SetDataPath("");
+    Util::InitializeUtilFlag(Util::ServerEnvironment::None);
   }
 
   const std::string folder = testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name() + "_" +
