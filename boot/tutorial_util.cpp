@@ -165,7 +165,8 @@ void SaveTransferExecApiData(const Json& data) {
   TakeStatuses(data);
   if (data.Has("mission_tutorial_status")) EndOldKobetsuTutorial();
   Types types = TrainingTypes(data.Int("ikusei_tutorial_status", 0));
-  for (const Json& type : data["individual_tutorials"].Items()) types.push_back(KobetsuType(type.Int()));
+  if (data.Has("individual_tutorials"))
+    for (const Json& type : data["individual_tutorials"].Items()) types.push_back(KobetsuType(type.Int()));
   Add(KOBETSU_TUTORIAL, types);
   Add(KOBETSU_TUTORIAL_SENT, types);
 }
