@@ -108,7 +108,11 @@ Task<ApiRequest::Result> ApiRequest::Route(int status, Json reply, std::string s
     co_return Result::Failure;
   }
   const auto& store = DataManager::Instance();
-  if (api->ApiName() == "game/home" && !store->end_loadMasterData) co_await store->LoadMasterDataAsync();
+  if (api->ApiName() == "game/home" && !store->end_loadMasterData) {
+    const Signal isLoaded;  // if it can't be, a dialog leads to the title
+    store->LoadMasterData([isLoaded] { isLoaded.Give(); });
+    co_await isLoaded;
+  }
   co_return co_await SuccessConnect(std::move(reply), std::move(server_time), isRefused);
 }
 

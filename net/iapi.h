@@ -8,8 +8,8 @@
 //     explicit CardSellAPI(const std::vector<int>& row_ids);
 //     void SetResponse(const Json& api_data) override;
 //   };
-//   CardSellAPI::CardSellAPI(const std::vector<int>& row_ids) : IAPI("game/cardSell", Json::Object({{"ids", row_ids}}))
-//   {}
+//   CardSellAPI::CardSellAPI(const std::vector<int>& row_ids)
+//       : IAPI("game/cardSell", Json::Object({{"row_ids", row_ids}})) {}
 #pragma once
 
 #include <concepts>
@@ -38,7 +38,7 @@ class IAPI {
   std::string senddata = "{}";  // empty for a Json that never got a member
 
  private:
-  const std::string path;
+  std::string path;
 };
 
 // Any record, or a shared pointer to one that is read when it comes back.

@@ -56,16 +56,16 @@ TEST_F(AccountApiTest, AnAccountThatMovedHereReplacesTheFormerOne) {
   Util::SaveInt(Util::PPKeys::IKUSEI_SKIP, 1);
   TransferExecApi transfer("ABC", "secret", "device9");
   EXPECT_THAT(transfer.GetDataToSend(), StartsWith(R"({"transfer_id":"ABC","pw":"secret","os":3,)"));
-  EXPECT_THROW(transfer.SetResponse(Parse(R"({"individual_tutorials":[]})")), JsonError);
+  EXPECT_THROW(transfer.SetResponse(Parse("{}")), JsonError);
   EXPECT_EQ(Util::Uid(), "u1");
 
   const auto isOpen = [] { return Util::LoadInt(Util::PPKeys::MAHOUSHA_TEST_FLAG, 0); };
-  transfer.SetResponse(Parse(R"({"uid":"u2","individual_tutorials":[],"mahosha_tutorial_status":29})"));
+  transfer.SetResponse(Parse(R"({"uid":"u2","mahosha_tutorial_status":29})"));
   EXPECT_EQ(Util::Uid() + Util::Did(), "u2device9");
   EXPECT_FALSE(Util::HasKey(Util::PPKeys::IKUSEI_SKIP));
   EXPECT_TRUE(TutorialUtil::TutorialEnd());
   EXPECT_FALSE(isOpen());
-  transfer.SetResponse(Parse(R"({"uid":"u2","individual_tutorials":[],"mahosha_tutorial_status":30})"));
+  transfer.SetResponse(Parse(R"({"uid":"u2","mahosha_tutorial_status":30})"));
   EXPECT_TRUE(isOpen());
 }
 

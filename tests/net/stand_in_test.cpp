@@ -50,7 +50,19 @@ TEST_F(StandInTest, AnAccountBeginsMovesAndEnds) {
   EXPECT_GT(store.GetAcutalServerTime().Year(), 2024);
   for (const std::string& secret : {Util::Did(), Util::Uid()}) EXPECT_THAT(log, Not(Contains(HasSubstr(secret))));
 
+  struct Home : IAPI {
+    Home() : IAPI("game/home") {}
+    void SetResponse(const Json& api_data) override { user = api_data["user"]; }
+    Json user;
+  };
+  const auto home = std::make_shared<Home>();
+  store.end_loadMasterData = true;
+  EXPECT_EQ(Post(home), "done");
   EXPECT_EQ(Post(TransferSetApi("sesame")), "done");
+  Util::SetDid("tablet");
+  EXPECT_EQ(Post(LogInApi()), "failed 10007") << "nobody has moved yet";
+  EXPECT_EQ(Post(TransferExecApi(home->user["data"].String("transfer_id"), "sesame", "tablet")), "done");
+  EXPECT_EQ(Post(LogInApi()), "done");
   EXPECT_EQ(Post(AccountDeleteAPI()), "done");
   EXPECT_EQ(Post(AccountDeleteAPI()), "failed 90006") << "there is none any more";
 }
