@@ -30,6 +30,11 @@ class MasterData;
 
 namespace Manager {
 
+namespace HomeData {
+class FriendInfo;
+struct TrainingFriendInfo;
+}  // namespace HomeData
+
 class DataManager : public SingletonComponent<DataManager> {
  public:
   // ---- the player
@@ -40,6 +45,9 @@ class DataManager : public SingletonComponent<DataManager> {
   Record<class UserCharacterCardAlbum> user_card_album;
 
   // ---- home, events and draws
+  Record<HomeData::FriendInfo> FriendInfo;
+  Record<HomeData::TrainingFriendInfo> training_friend_info;
+  Record<struct HomeScreenDisplayInfo> homeScreenDisplayInfo;
   Record<class TitleInfo> title_info;
   Record<struct HomeNewsImageInfo> home_news_image_info;
   std::shared_ptr<class AnniversaryLoginBonusInfo> anniv_logbo_info;  // around an anniversary
@@ -48,11 +56,13 @@ class DataManager : public SingletonComponent<DataManager> {
   std::shared_ptr<AF2025::Data> AF2025Data;  // while that game is on
 
   // ---- what the server has switched on
+  bool maho_sha_open_flag = true;  // the magical house
   bool third_anniv_gacha_release_flag = false;
 
   // ---- master data
   Table<class BgmTable> bgm_table;
   Table<class EventTable> eventTable;
+  Table<class ForgingLimitedCampaignTable> forgingLimitedCampaignTable;
   Table<class GlobalInfo> global_info;
   Table<class HelpWindowTable> help_window_table;
   Table<class MultipleReplayDataTable> multipleReplayDataTable;
@@ -77,6 +87,12 @@ class DataManager : public SingletonComponent<DataManager> {
   void SetServerTime(DateTime _server_time);
   DateTime GetAcutalServerTime() const;
   TimeSpan GetTimeDifference(DateTime target) const;  // from now on; negative for what is over
+
+  // ---- the limited campaign of the training ground that the player is in
+  int ForgingLimitedCampaignId = 0;
+  void CleanForgingLimitedStageInfo() { ForgingLimitedCampaignId = 0; }
+
+  void ClearOverlayPopUp();  // closes the windows that lie below the store itself; notices of tasks stay
 
   // ---- lists inside a cell or setting, "3#5#8"
   static std::vector<int> DivideCSVData(std::string_view text);      // throws std::invalid_argument for a wrong part

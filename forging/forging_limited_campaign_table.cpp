@@ -7,7 +7,7 @@ namespace Manager {
 static const SheetOf<&DataManager::forgingLimitedCampaignTable> sheet(232);
 
 ForgingLimitedCampaignTable::ForgingLimitedCampaignTable(const Sheet& sheet) {
-  for (const Row& row : sheet.EnabledRows()) AddOnce(ends, row.Int(0), row.Date(4), row);
+  for (const Row& row : sheet.EnabledRows()) AddOnce(ends, row[0], row[4].As<DateTime>());
 }
 
 bool ForgingLimitedCampaignTable::IsEndEvent(int campaignId) const {

@@ -34,6 +34,7 @@ int Finish(const Count& sum, bool broken) {
 [[noreturn]] void RunShard(const Shard& shard, int index, int shards) {
   dup2(fileno(shard.output), STDOUT_FILENO);
   dup2(fileno(shard.output), STDERR_FILENO);
+  setenv("LP_NUM_THREADS", "1", 1);  // drawing without a graphics card: the shards have the cores already
   setenv("GTEST_TOTAL_SHARDS", std::to_string(shards).c_str(), 1);
   setenv("GTEST_SHARD_INDEX", std::to_string(index).c_str(), 1);
   const int result = RUN_ALL_TESTS();

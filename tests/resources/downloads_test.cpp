@@ -145,7 +145,7 @@ TEST_F(DownloadsTest, FetchesAVersionOnceItsDateHasCome) {
   EXPECT_EQ(Prepare(), 0) << "it isn't fetched again";
   resources.SaveNextReservationDate();
   EXPECT_FALSE(resources.CheckNextReservationDate());
-  Manager::DataManager::Instance()->server_time = now + TimeSpan::FromHours(2);
+  Manager::DataManager::Instance()->SetServerTime(now + TimeSpan::FromHours(2));
   EXPECT_TRUE(resources.CheckNextReservationDate());
 }
 
