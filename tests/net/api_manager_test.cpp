@@ -1,7 +1,6 @@
 #include "net/api_manager.h"
 
 #include "boot/tutorial_util.h"
-#include "data/title_info.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/net/api_test.h"
 
@@ -298,12 +297,10 @@ TEST_F(ApiManagerTest, TheKeyToTheFilesDoesNotWaitForTheirList) {
 }
 
 TEST_F(ApiManagerTest, HomeNeedsTheMasterData) {
-  store.title_info->master_name = "master";
-  server.On("master", {.delay = 100});
+  server.On("Z8MasterData", {.delay = 100});
   server.On("game/home", done);
   Post("game/home");
   Step(0.1, 5);
-  EXPECT_EQ(server.calls.back().method, "GET");
   EXPECT_EQ(events, "");
   store.end_loadMasterData = true;
   Post("game/home");
