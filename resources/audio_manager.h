@@ -14,7 +14,21 @@
 namespace Manager {
 
 enum class CommonBGM : int32_t {  // "home" plays "home_bgm"
-  title, home, gacha, mission, kunren, yakusai, result, ikuseistart, central, north, east, west, south, cook, heion,
+  title,
+  home,
+  gacha,
+  mission,
+  kunren,
+  yakusai,
+  result,
+  ikuseistart,
+  central,
+  north,
+  east,
+  west,
+  south,
+  cook,
+  heion,
   dungeon,
 };
 enum class VolumeType : int32_t { General, Story };  // the player sets them apart
@@ -36,7 +50,7 @@ class AudioManager : public SingletonComponent<AudioManager> {
   void PlayHomeBgm(SourceCallback callback, float fadeTime, bool isHomeSetting);  // isHomeSetting: loads it first
   void StopBgm(float fadeTime, Callback callback = {});
   void StopAudio(const Ref<AudioSource>& source, float fadeTime);
-  void AudioStoryInit();  // forgets the music
+  void AudioStoryInit();               // forgets the music
   std::string CurrentBgmName() const;  // empty in silence
   bool IsBgmFading() const { return isBgmFading; }
 
