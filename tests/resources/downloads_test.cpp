@@ -1,4 +1,5 @@
 #include <signal.h>
+#include <spawn.h>
 #include <sys/wait.h>
 
 #include "resources/assets/file_asset_list.h"
@@ -24,48 +25,46 @@ class DownloadsTest : public ResourcesTest {
   }
   void ServeList() { Serve("Tables/Z8FileAssetList.z8dedo", List(files)); }
 
-  // As the Download scene does.
-  int Prepare() {
-    std::optional<float> size;
-    resources.LoadFileList([&](float megabytes) { size = megabytes; });
-    EXPECT_TRUE(Reach([&] { return size.has_value(); }));
-    return resources.GetDownloadFileCount();
-  }
-  void StartChains() {
-    Manager::SceneManager::Instance()->actualScene = "Download";
-    resources.StartDownloadResources();
-    for (int i = 0; i < 2; ++i) resources.TsuikaDoujiDownload();
-  }
-  bool Download() {
-    StartChains();
-    return Reach([&] { return resources.GetDownloadFileCount() == 0; });
-  }
-
   const std::string network = folder + "/network/";
   std::vector<AssetInfo> files;
   Server::StandIn server{":memory:", (Files::MakeFolder(network).value(), network)};
   StandInTransport transport{server};
 };
 
+// A client that runs as a program of its own, so that a test can kill it.
+class ClientToKillTest : public ResourcesTest {
+ public:
+  static pid_t Start(const std::string& dataPath, const std::string& contentAddress) {
+    std::string settings[] = {"DATA_PATH=" + dataPath, "FILE_SEVER_URL_TEST=" + contentAddress};
+    std::string words[] = {"tests", "--gtest_filter=ClientToKillTest.*", "--gtest_also_run_disabled_tests"};
+    char* const environment[] = {settings[0].data(), settings[1].data(), nullptr};
+    char* const arguments[] = {words[0].data(), words[1].data(), words[2].data(), nullptr};
+    pid_t client = 0;
+    EXPECT_EQ(posix_spawn(&client, "/proc/self/exe", nullptr, nullptr, arguments, environment), 0);
+    return client;
+  }
+};
+
+TEST_F(ClientToKillTest, DISABLED_Downloads) {
+  Util::SetDataPath(std::getenv("DATA_PATH"));
+  PrepareDownload();
+  StartChains();
+  Reach([] { return false; });
+}
+
 TEST_F(DownloadsTest, GoesOnWhereItWasKilled) {
-  constexpr int count = 60;
+  constexpr int count = 100;
   for (int i = 0; i < count; ++i) ServePackage(fmt::format("page_{}", i), 3);
   Serve("Tables/master", "");
   ServeList();
 
-  const pid_t client = fork();
-  if (client == 0) {
-    Prepare();
-    StartChains();
-    Reach([] { return false; });
-    _exit(0);
-  }
+  const pid_t client = ClientToKillTest::Start(folder, server.ContentAddress());
   const auto kept = [] { return int(Files::List(Util::CACHE_PATH()).size()); };
-  for (int i = 0; i < 10'000 && kept() < 20; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  for (int i = 0; i < 20'000 && kept() < 20; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
   kill(client, SIGKILL);
   waitpid(client, nullptr, 0);
 
-  const int left = Prepare();
+  const int left = PrepareDownload();
   EXPECT_GT(left, 0);
   EXPECT_LT(left, count - 10);
   transport.asked.clear();
@@ -73,7 +72,7 @@ TEST_F(DownloadsTest, GoesOnWhereItWasKilled) {
   EXPECT_EQ(transport.asked.size(), left) << "nothing twice";
   for (const AssetInfo& file : files)
     EXPECT_EQ(resources.GetBytesDirect(file.filename, false), Note(file.filename)) << file.filename;
-  EXPECT_EQ(Prepare(), 0);
+  EXPECT_EQ(PrepareDownload(), 0);
 }
 
 TEST_F(DownloadsTest, LeavesOutWhatCannotBeHad) {
@@ -88,7 +87,7 @@ TEST_F(DownloadsTest, LeavesOutWhatCannotBeHad) {
   Keep("old", "");
   Keep("damaged", Note("former"));
   ServeList();
-  EXPECT_EQ(Prepare(), 6);
+  EXPECT_EQ(PrepareDownload(), 6);
   ASSERT_TRUE(Download());
   EXPECT_EQ(resources.GetBytesDirect("good", false), Note("good"));
   EXPECT_EQ(resources.GetBytesDirect("talk.z8script", false), "lines");
@@ -139,10 +138,10 @@ TEST_F(DownloadsTest, FetchesAVersionOnceItsDateHasCome) {
   ServeList();
   EXPECT_TRUE(resources.CheckNextReservationDate()) << "nothing is known yet";
 
-  Prepare();
+  PrepareDownload();
   ASSERT_TRUE(Download());
   EXPECT_EQ(resources.GetBytesDirect("face", false), Note("new face"));
-  EXPECT_EQ(Prepare(), 0) << "it isn't fetched again";
+  EXPECT_EQ(PrepareDownload(), 0) << "it isn't fetched again";
   resources.SaveNextReservationDate();
   EXPECT_FALSE(resources.CheckNextReservationDate());
   Manager::DataManager::Instance()->SetServerTime(now + TimeSpan::FromHours(2));
@@ -153,7 +152,7 @@ TEST_F(DownloadsTest, WaitsUntilThereIsRoom) {
   ServePackage("large", 1);
   Serve("Tables/master", "");
   ServeList();
-  Prepare();
+  PrepareDownload();
   Keep("large/in the way", "");  // no file can take this place
   StartChains();
   ASSERT_TRUE(Reach([&] { return Dialog() == "9873"; }));

@@ -41,6 +41,23 @@ class ResourcesTest : public PlayerTest {
     return isTrue();
   }
 
+  // ---- as the Download scene does
+  int PrepareDownload() {  // the number of files
+    std::optional<float> size;
+    resources.LoadFileList([&](float megabytes) { size = megabytes; });
+    EXPECT_TRUE(Reach([&] { return size.has_value(); }));
+    return resources.GetDownloadFileCount();
+  }
+  void StartChains() {
+    Manager::SceneManager::Instance()->actualScene = "Download";
+    resources.StartDownloadResources();
+    for (int i = 0; i < 2; ++i) resources.TsuikaDoujiDownload();
+  }
+  bool Download() {
+    StartChains();
+    return Reach([&] { return resources.GetDownloadFileCount() == 0; });
+  }
+
   // The number of the only open dialog; empty without one.
   std::string Dialog() {
     const auto dialogs = world.Overlay().GetAllInChildren<ErrorWindow>();

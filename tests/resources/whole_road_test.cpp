@@ -17,12 +17,9 @@ class WholeRoadTest : public ResourcesTest {
 };
 
 TEST_F(WholeRoadTest, LeadsToASpriteAndASound) {
-  float megabytes = 0;
-  resources.LoadFileList([&](float size) { megabytes = size; });
-  ASSERT_TRUE(Reach([&] { return megabytes > 0; }));
-  EXPECT_GT(resources.GetDownloadFileCount(), 50);
+  EXPECT_GT(PrepareDownload(), 50);
 
-  auto& image = Object::Create("Canvas").Add<Canvas>().object.Add<Image>();
+  auto& image = Object::Create("Icon", &Object::Create("Canvas").Add<Canvas>().object).Add<Image>();
   auto& source = Object::Create("Sound").Add<AudioSource>();
   resources.GetSprite("item_icon-3", [&](Asset<Sprite> sprite) { image.SetSprite(sprite); });
   resources.GetObject("item_get_se", [&](Asset<AudioClip> clip) {
@@ -32,7 +29,7 @@ TEST_F(WholeRoadTest, LeadsToASpriteAndASound) {
   ASSERT_TRUE(Reach([&] { return image.GetSprite() && source.Clip(); }));
   Step(0.05);
   EXPECT_GT(source.Loudness(), 0);
-  image.object.SetSize({300, 300});
+  image.SetNativeSize();
   Render(world);
 }
 
