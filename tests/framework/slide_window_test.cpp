@@ -2,8 +2,6 @@
 
 #include "core/files.h"
 #include "core/formats/compression.h"
-#include "engine/assets.h"
-#include "engine/draw/sprite_package.h"
 #include "engine/input/keyboard.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
@@ -13,31 +11,33 @@
 #include "resources/resource_manager.h"
 #include "tests/engine/input/touch_test.h"
 #include "tests/engine/picture.h"
+#include "util/environment.h"
+#include "util/files.h"
 
 namespace {
 
 using Manager::CommonSE;
 
-// The pictures as the content network has them.
-const AssetSource<Sprite> pages([](std::string_view name) {
-  if (!name.starts_with("help_")) return Asset<Sprite>();
-  const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/network/Files/Android";
-  return SpritePackage(name, Lzma::Unpack(Files::Read(folder / name).value_or("")).value_or("")).Find(name);
-});
-
 class SlideWindowTest : public TouchTest {
  protected:
   SlideWindowTest() {
+    Util::SetDataPath(folder);
+    for (const std::string page : {"help_phonograph_1", "help_phonograph_2"}) {
+      const auto network = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/network";
+      const Bytes package = Files::Read(network / "Files/Android" / page).value_or("");
+      EXPECT_TRUE(Files::Write(Util::CACHE_PATH() + page, Lzma::Unpack(package).value_or("")));
+    }
     Object& managers = Object::Create("Managers");
     managers.Add<Manager::ResourceManager>();
     managers.Add<Manager::ErrorManager>();
     managers.Add<BackKeyManager>();
   }
+  ~SlideWindowTest() override { (void)Files::Delete(folder); }
 
   void Open(std::vector<std::string> names, bool closeButtonActive = false) {
     window = Instantiate<SlideWinController>(&canvas);
     window->Init(std::move(names), [this] { ++closed; }, closeButtonActive, true, CommonSE::tap, CommonSE::cancel);
-    Step(0.1, 4);
+    Step(0.1, 8);
   }
   void Swipe(float way) {
     Press(*window->object.Find("Body/Pages/Page"));
@@ -48,6 +48,7 @@ class SlideWindowTest : public TouchTest {
   std::string Count() const { return window->object.Find("Body/Pages/Count")->Get<Text>()->GetText(); }
   bool Shows(std::string_view part) const { return window->object.Find("Body/" + std::string(part))->IsActive(); }
 
+  const std::string folder = testing::TempDir() + "pages" + std::to_string(getpid());
   Ref<SlideWinController> window;
   int closed = 0;
 };

@@ -120,7 +120,8 @@ TEST_F(DownloadsTest, RefusesAListThatCannotBeRight) {
     EXPECT_EQ(hasList, dialog.empty());
     EXPECT_EQ(resources.CheckFile("Z8FileAssetList.z8dedo"), dialog.empty());
     EXPECT_FALSE(resources.object.Find("LoadWindow")->IsActive());
-    if (!dialog.empty()) Press(0);
+    Manager::ErrorManager::Instance()->CloseAllErrorWin();
+    Step(0.1, 4);
   }
 }
 
