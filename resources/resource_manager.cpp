@@ -4,6 +4,7 @@
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
+#include "net/account_api.h"
 #include "resources/assets/downloads.h"
 #include "resources/assets/lasting_task.h"
 #include "resources/assets/reservations.h"
@@ -42,6 +43,11 @@ bool ResourceManager::CheckNextReservationDate() const {
 
 void ResourceManager::SaveNextReservationDate() {
   Reservations::SaveNextDate(downloads->List() ? downloads->List()->NextReservationDate() : DateTime::Max);
+}
+
+bool ResourceManager::NeedsDevS3Token() const {
+  const TimeSpan left = s3TokenExpirationTime - DataManager::Instance()->GetAcutalServerTime();
+  return left.TotalMinutes() < S3SecretAPI::RetryTime;
 }
 
 void ResourceManager::Describe(Description& d) {

@@ -113,7 +113,9 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   bool CheckNextReservationDate() const;  // there are such files to fetch now
   void SaveNextReservationDate();
 
-  void SetDevS3Token(DateTime dateTime) { s3TokenExpirationTime = dateTime; }  // until then the servers give files
+  // ---- until when the development servers give files
+  void SetDevS3Token(DateTime dateTime) { s3TokenExpirationTime = dateTime; }
+  bool NeedsDevS3Token() const;  // that is over, or soon will be
 
   Ref<Image> download_single_bar, download_total_bar;  // show the progress of one file, and of all
   Ref<Text> download_single_bar_text, download_total_bar_text;

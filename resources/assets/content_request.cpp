@@ -1,7 +1,10 @@
 #include "resources/assets/content_request.h"
 
 #include "engine/time.h"
+#include "net/account_api.h"
+#include "net/api_manager.h"
 #include "resources/assets/ask_to_retry.h"
+#include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "util/device.h"
 #include "util/environment.h"
@@ -61,9 +64,16 @@ class Attempts {
   double pause_ = 0;
 };
 
+// Development servers give files only to those who have asked for it lately.
+static Task<bool> GainAccess() {
+  if (!Util::IsDevelopmentEnvironment() || !ResourceManager::Instance()->NeedsDevS3Token()) co_return true;
+  co_return co_await ApiManager::Instance()->PostAsync(S3SecretAPI()) == ApiManager::APIResult::Success;
+}
+
 Task<std::unique_ptr<HttpRequest>> RequestContent(std::string address, std::function<void(float)> showProgress) {
   Attempts attempts;
   while (true) {
+    if (!co_await GainAccess()) co_return nullptr;
     auto request =
         Http::Get(address, Util::IsDevelopmentEnvironment() ? SecurityUtil::GetSecurityHeader(address) : HttpHeaders());
     const bool hasArrived = co_await Arrive(*request, showProgress);

@@ -23,6 +23,7 @@ class ResourcesTest : public PlayerTest {
     managers.Add<Manager::ErrorManager>();
     managers.Add<Manager::SceneManager>();
     managers.Add<Manager::DataManager>().title_info->master_name = "master";
+    resources.SetDevS3Token(DateTime::Max);
   }
 
   static Bytes Package(const std::vector<PackageEntry>& entries) { return WritePackage(entries); }

@@ -2,13 +2,14 @@
 #include "engine/draw/image.h"
 #include "engine/sound/audio_source.h"
 #include "engine/widgets/canvas.h"
+#include "net/account_api.h"
 #include "tests/engine/picture.h"
-#include "tests/resources/resources_test.h"
+#include "tests/net/api_test.h"
 #include "tests/server/stand_in_transport.h"
 
 namespace {
 
-class WholeRoadTest : public ResourcesTest {
+class WholeRoadTest : public ApiTest {
  protected:
   const std::filesystem::path content =
       std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/network";
@@ -17,7 +18,12 @@ class WholeRoadTest : public ResourcesTest {
 };
 
 TEST_F(WholeRoadTest, LeadsToASpriteAndASound) {
+  resources.SetDevS3Token(DateTime::Min);
+  bool isAtTitle = false;
+  api.Post(Manager::TitleAPI(), [&] { isAtTitle = true; });
+  ASSERT_TRUE(Reach([&] { return isAtTitle; }));
   EXPECT_GT(PrepareDownload(), 50);
+  EXPECT_FALSE(resources.NeedsDevS3Token());
 
   auto& image = Object::Create("Icon", &Object::Create("Canvas").Add<Canvas>().object).Add<Image>();
   auto& source = Object::Create("Sound").Add<AudioSource>();
