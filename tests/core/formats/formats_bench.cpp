@@ -1,15 +1,12 @@
 #include <fmt/core.h>
 
-#include <unordered_map>
-
-#include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
 #include "core/formats/master_data.h"
 #include "tests/bench/bench.h"
 
 namespace {
 
-constexpr int sheetCount = 260, rowCount = 200'000, fileCount = 100'000;
+constexpr int sheetCount = 260, rowCount = 200'000;
 
 // 200,000 rows of ids, numbers and dates, with texts that hardly repeat: about 8 MB packed.
 Bytes PackedMasterData() {
@@ -40,24 +37,6 @@ const Bench masterData("master-data", [] {
             for (size_t cell = 0; cell < data->Master(sheet)->Data(row)->RowsLength(); ++cell)
               letters += data->Master(sheet)->Data(row)->Rows(cell)->size();
         if (letters == 0) fmt::print("nothing was read\n");
-      },
-      15);
-});
-
-const Bench assetList("asset-list", [] {
-  std::vector<AssetInfo> files;
-  for (int i = 0; i < fileCount; ++i)
-    files.push_back(
-        {fmt::format("card_illustration_{}", i), i % 500, AssetType::AssetBundle, ActionType::Normal, 0.3f, {}});
-  const Bytes packed = Deflate::Pack(WriteAssetList(files));
-  Measure(
-      "asset-list", fileCount,
-      [&] {
-        const auto list = ReadAssetList(*Deflate::Unpack(packed));
-        std::unordered_map<std::string_view, const AssetInfo*> newer;
-        for (const AssetInfo& info : *list)
-          if (info.ver > 0) newer.emplace(info.filename, &info);
-        if (newer.empty()) fmt::print("nothing was read\n");
       },
       15);
 });
