@@ -1,0 +1,46 @@
+// LoopContentBase<T>: the base of a list's cells. Each shows one element; content_loop_vertical.h tells how.
+#pragma once
+
+#include "core/geometry.h"
+#include "engine/component.h"
+
+// What doesn't depend on the element.
+class LoopContent : public Component {
+ public:
+  Vec2 GetPos() const;
+  void SetPos(Vec2 localPos);
+  float GetContentSizeWidth() const { return GetContentSize().x; }
+  float GetContentSizeHeight() const { return GetContentSize().y; }
+  Vec2 GetContentSize() const;
+  void SetScale(float scale);
+
+  static void Describe(Description& d);
+
+ private:
+  Object& Rectangle() const { return contentRect ? *contentRect : object; }
+
+  Ref<Object> contentRect;  // what the list moves; by default its own object
+};
+
+template <class T>
+class LoopContentBase : public LoopContent {
+ public:
+  using FuncList = std::vector<std::function<void(T)>>;
+
+  // Called once, when the list has made the cell: binds its controls to what the screen wants to be told.
+  virtual void Init(const FuncList& /*funcList*/) {}
+
+  const T& Info() const { return info; }  // the element that it shows
+  void SetInfo(T value) { info = std::move(value); }
+
+ protected:
+  // Calls one of the functions, if the screen has given it, with what the cell shows then.
+  std::function<void()> Calls(const FuncList& funcList, size_t index) const {
+    return [this, func = index < funcList.size() ? funcList[index] : nullptr] {
+      if (func) func(info);
+    };
+  }
+
+ private:
+  T info{};
+};
