@@ -1,0 +1,45 @@
+// What the game's screens need of dropdowns beyond showing options.
+#pragma once
+
+#include "core/geometry.h"
+#include "engine/widgets/dropdown.h"
+
+class ScrollView;
+
+// Tells the screen when its list opens and closes. A tap beside the list closes it only inside a given rectangle, so
+// that a header or tabs can be used meanwhile.
+class DropDownExtention : public Dropdown {
+ public:
+  void Init(std::function<void()> onPointerClick, std::function<void()> onCancel);  // it has opened; it is gone
+  void SetBlockerRecttransform(Vec2 blockerPos, Vec2 blockerSize);  // from the canvas's middle; for the next opening
+
+  void OnPointerClick(PointerEvent& event) override;
+  Object& CreateBlocker(Object& canvas) override;
+  void DestroyList(Object& opened) override;
+
+ private:
+  std::function<void()> onPointerClick, onCancel;
+  Vec2 blockerPos, blockerSize{720, 1560};
+};
+
+// Tells of each pick as well, while the list is still open.
+class RichTextDropdownExtension : public DropDownExtention {
+ public:
+  void SetOnItemClick(std::function<void()> onItemClick) { this->onItemClick = std::move(onItemClick); }
+  Toggle& CreateItem(const Toggle& original, Object& content) override;
+
+ private:
+  std::function<void()> onItemClick;
+};
+
+// On a dropdown's list: opens it where the chosen option is.
+class DropDownScrollTemplate : public Component {
+ public:
+  void OnCreate() override;
+  void OnStart() override;
+  static void Describe(Description& d);
+
+ private:
+  Ref<Dropdown> dropdown;      // by default the one that the list belongs to
+  Ref<ScrollView> scrollRect;  // by default the one on the list itself
+};
