@@ -35,7 +35,7 @@ class DownloadsTest : public ResourcesTest {
 class ClientToKillTest : public ResourcesTest {
  public:
   static pid_t Start(const std::string& dataPath, const std::string& contentAddress) {
-    std::string settings[] = {"DATA_PATH=" + dataPath, "FILE_SEVER_URL_TEST=" + contentAddress};
+    std::string settings[] = {"KILLED_CLIENT_PATH=" + dataPath, "FILE_SEVER_URL_TEST=" + contentAddress};
     std::string words[] = {"tests", "--gtest_filter=ClientToKillTest.*", "--gtest_also_run_disabled_tests"};
     char* const environment[] = {settings[0].data(), settings[1].data(), nullptr};
     char* const arguments[] = {words[0].data(), words[1].data(), words[2].data(), nullptr};
@@ -46,7 +46,7 @@ class ClientToKillTest : public ResourcesTest {
 };
 
 TEST_F(ClientToKillTest, DISABLED_Downloads) {
-  Util::SetDataPath(std::getenv("DATA_PATH"));
+  Util::SetDataPath(std::getenv("KILLED_CLIENT_PATH"));
   PrepareDownload();
   StartChains();
   Reach([] { return false; });
