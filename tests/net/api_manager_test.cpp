@@ -2,7 +2,9 @@
 
 #include "boot/tutorial_util.h"
 #include "tests/core/scripted_transport.h"
+#include "tests/engine/picture.h"
 #include "tests/net/api_test.h"
+#include "tests/resources/game_test.h"
 
 using namespace Manager;
 using testing::Contains;
@@ -314,6 +316,21 @@ TEST_F(ApiManagerTest, AReplyIsStoredEvenIfNobodyWaitsForItAnyMore) {
   asking.Stop();
   EXPECT_TRUE(Reach([this] { return !events.empty(); }));
   EXPECT_EQ(events, "stored ");
+}
+
+using ConnectingTest = GameTest;
+
+TEST_F(ConnectingTest, TheOverlayStaysWhileASceneLoads) {
+  ApiManager& api = *ApiManager::Instance();
+  api.ShowConnecting(true);
+  Step(0.1, 5);
+  Render(world, 720, 1280, "connecting");
+  Render(world, 720, 1559, "connecting, tall screen");
+  scenes().LoadScene("Title");
+  Step();
+  api.ShowConnecting(false);
+  EXPECT_TRUE(scenes().loading_win->IsActive());
+  EXPECT_EQ(scenes().loading_text->GetText(), "Now Loading...");
 }
 
 }  // namespace
