@@ -85,7 +85,7 @@ int RunSharded(int shards) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  setenv("DATA_PATH", "/dev/null/only with PlayerTest", 1);  // no test touches the files of who runs it
+  setenv("DATA_PATH", "/dev/null/only with PlayerTest", 0);  // no test touches the files of who runs it
   const bool plain = argc > 1;
   testing::InitGoogleTest(&argc, argv);
   if (testing::GTEST_FLAG(list_tests)) return RUN_ALL_TESTS();
