@@ -1,3 +1,4 @@
+#include <map>
 #include <numeric>
 
 #include "engine/description.h"
@@ -7,8 +8,11 @@
 #include "engine/widgets/scroll_view.h"
 #include "framework/content_loop_horizontal.h"
 #include "framework/content_loop_vertical.h"
+#include "framework/present_item.h"
 #include "framework/z8_button.h"
 #include "tests/engine/input/touch_test.h"
+#include "tests/engine/picture.h"
+#include "tests/framework/network_picture.h"
 
 namespace Numbers {
 
@@ -173,6 +177,50 @@ template Plain image window_s 100x100
   list.Init(From(0, 5));
   EXPECT_THAT(log, ElementsAre(HasSubstr("LoopContentBase")));
   EXPECT_ANY_THROW(list.RefreshInfoList(From(0, 5)));
+}
+
+// ---- a list as players see it
+
+struct ItemCell : LoopContentBase<int> {
+  static void Describe(Description& d) { d.Field("icon", &ItemCell::icon); }
+  Ref<PresentItem> icon;
+};
+struct Bag : ContentLoopVertical<int, ItemCell> {
+  void ContentSetInfo(ItemCell& cell, const int& item) override {
+    const auto picture = [this](const std::string& name) {
+      Asset<Sprite>& loaded = pictures[name];
+      return loaded ? loaded : loaded = NetworkPicture(name);
+    };
+    const std::string rarity = std::to_string(item % 4 + 1);
+    cell.icon->Init(picture("item_icon-frame_" + rarity), picture("item_icon-" + std::to_string(item % 12 + 1)),
+                    picture("item_icon-frame_count_" + rarity), item, {}, false);
+  }
+  std::map<std::string, Asset<Sprite>> pictures;
+};
+const KnownComponent<ItemCell> knownItemCell;
+const KnownComponent<Bag> knownBag;
+
+const TemplateFile bag("bag.ui", R"(
+template Numbers::ItemCell 128x128
+  Icon use:PresentItem @fill -> icon
+template BagWindow
+  Back  image @fill colour=#6f8fa8
+  Frame win.l "もちもの" @c 0,0
+    Items list @c 0,-40 600x800
+      + Numbers::Bag contentBaseTemplate=Numbers::ItemCell horizontalContentCount=4 horizontalSpace=14 verticalSpace=14
+)");
+
+TEST_F(ListTest, LooksTidyInMidFlick) {
+  Bag& items = *Instantiate(*FindTemplate("BagWindow"), &canvas).GetInChildren<Bag>();
+  items.Init(From(1, 300));
+  Step(0.02);
+  Press(items.object);
+  for (int i = 0; i < 8; ++i) Drag({0, 45});
+  Release();
+  Step(0.02, 10);
+  Render(world);
+  Render(world, 720, 1559, "list in mid-flick, tall screen");
+  EXPECT_THAT(log, testing::IsEmpty());
 }
 
 }  // namespace Numbers
