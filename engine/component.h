@@ -40,6 +40,15 @@ class Component : public Watched {
   Work StartTask(Task<> task);     // ends when this component is destroyed
   void StopAll();                  // everything that this component started
 
+  // A callback for others to keep, which does nothing once this component is destroyed:
+  //   ApiManager::Instance()->Post(LogInApi(), WhileAlive([this] { ShowPlayer(); }));
+  template <class Callback>
+  auto WhileAlive(Callback callback) {
+    return [owner = Ref<Component>(*this), callback](auto&&... values) {
+      if (owner) callback(std::forward<decltype(values)>(values)...);
+    };
+  }
+
   // Hooks. Override what you need, publicly; an override replaces the base's. One that isn't overridden costs nothing.
   virtual void OnCreate() {}  // once, when first active: inside Add or Instantiate if the object is active
   virtual void OnEnable() {}
