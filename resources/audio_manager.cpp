@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "data/bgm_table.h"
 #include "data/data_manager.h"
+#include "data/items/bgm_table.h"
 #include "data/player_main_info.h"
 #include "engine/motion/tween.h"
 #include "framework/error_win_info.h"

@@ -1,8 +1,7 @@
 #include "resources/audio_manager.h"
 
-#include "core/formats/package.h"
-#include "data/bgm_table.h"
 #include "data/data_manager.h"
+#include "data/items/bgm_table.h"
 #include "data/player_main_info.h"
 #include "framework/error_window.h"
 #include "minigames/af2025/data.h"

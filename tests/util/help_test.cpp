@@ -1,13 +1,11 @@
 #include "util/help.h"
 
 #include "data/data_manager.h"
-#include "data/event_tables.h"
+#include "data/events/event_tables.h"
 #include "data/help_tables.h"
 #include "data/home_news_image_info.h"
+#include "data/items/shouguo_table.h"
 #include "data/player_main_info.h"
-#include "data/shouguo_table.h"
-#include "framework/slide_win_controller.h"
-#include "resources/resource_manager.h"
 #include "tests/data/sheets.h"
 #include "tests/util/player_test.h"
 

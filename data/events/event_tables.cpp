@@ -1,4 +1,4 @@
-#include "data/event_tables.h"
+#include "data/events/event_tables.h"
 
 #include "data/master/catalogue.h"
 

@@ -1,4 +1,4 @@
-#include "data/bgm_table.h"
+#include "data/items/bgm_table.h"
 
 #include "data/master/catalogue.h"
 

@@ -1,4 +1,4 @@
-#include "data/shouguo_table.h"
+#include "data/items/shouguo_table.h"
 
 #include "data/master/catalogue.h"
 

@@ -1,4 +1,4 @@
-#include "data/user_character_card_album.h"
+#include "data/cards/user_character_card_album.h"
 
 #include "data/data_manager.h"
 #include "util/json_extension.h"
