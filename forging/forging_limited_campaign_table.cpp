@@ -7,7 +7,7 @@ namespace Manager {
 static const SheetOf<&DataManager::forgingLimitedCampaignTable> sheet(232);
 
 ForgingLimitedCampaignTable::ForgingLimitedCampaignTable(const Sheet& sheet) {
-  for (const Row& row : sheet.EnabledRows()) AddOnce(ends, row[0], row[4].As<DateTime>());
+  for (const Row& row : sheet.EnabledRows()) AddOnce(ends, row[0], row[4]);
 }
 
 bool ForgingLimitedCampaignTable::IsEndEvent(int campaignId) const {

@@ -10,7 +10,7 @@ static const SheetOf<&DataManager::multipleReplayHelpTable> replayHelpSheet(93);
 
 EventTable::EventTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())
-    dict.Add(row[0], {.event_end = row[5].Optional(), .help_num = row[7].Optional(), .top_slide_no = row[8].Lenient()});
+    dict.Add(row[0], {.event_end = row[5], .help_num = row[7].Optional(), .top_slide_no = row[8].Lenient()});
 }
 DateTime EventTable::GetEventEnd(EventId id) const { return dict.Get(id).event_end; }
 int EventTable::GetHelpNum(EventId id) const { return dict.Get(id).help_num; }

@@ -3,7 +3,7 @@
 #include "boot/tutorial_util.h"
 #include "data/player_main_info.h"
 #include "data/title_info.h"
-#include "data/user_character_card_album.h"
+#include "data/cards/user_character_card_album.h"
 #include "gacha/select_gacha_info.h"
 #include "tests/net/api_test.h"
 #include "util/credentials.h"

@@ -1,5 +1,6 @@
 #include "resources/audio_manager.h"
 
+#include "core/formats/package.h"
 #include "data/data_manager.h"
 #include "data/items/bgm_table.h"
 #include "data/player_main_info.h"

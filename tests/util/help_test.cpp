@@ -6,6 +6,8 @@
 #include "data/home_news_image_info.h"
 #include "data/items/shouguo_table.h"
 #include "data/player_main_info.h"
+#include "framework/slide_win_controller.h"
+#include "resources/resource_manager.h"
 #include "tests/data/sheets.h"
 #include "tests/util/player_test.h"
 
