@@ -222,7 +222,9 @@ const Json& Json::operator[](std::string_view name) const {
 
 const Json::MemberMap& Json::Members() const {
   static const MemberMap none;
-  if (std::holds_alternative<std::monostate>(value_)) return none;
+  const auto* items = std::get_if<std::shared_ptr<ItemList>>(&value_);
+  const bool isEmptyList = items && (*items)->empty();
+  if (isEmptyList || std::holds_alternative<std::monostate>(value_)) return none;
   return *Get<std::shared_ptr<MemberMap>>("an object");
 }
 

@@ -51,7 +51,7 @@ class Json {
 
   // What follows throws JsonError for another kind of value, and [] for a missing member.
   const Json& operator[](std::string_view name) const [[clang::lifetimebound]];
-  const MemberMap& Members() const [[clang::lifetimebound]];
+  const MemberMap& Members() const [[clang::lifetimebound]];  // none in an empty list: servers write that for {}
   const ItemList& Items() const [[clang::lifetimebound]];
 
   // Exact reading: a number is no text, true is no number, 1.0 is no integer.

@@ -17,12 +17,18 @@
 
 class Json;
 class Material;
+class PresentItem;
+class SlideWinController;
+struct SliderWinCloseButtonUISetting;
 
 namespace AF2025 {
 struct Data;
 }
 namespace GachaData {
 struct SelectGachaInfo;
+}
+namespace Home {
+enum class ManaShopTabType : int32_t;
 }
 namespace Z8MasterData {
 class MasterData;
@@ -35,6 +41,13 @@ class FriendInfo;
 struct TrainingFriendInfo;
 }  // namespace HomeData
 
+enum class CommonSE : int32_t;
+enum class YakusaiStartPlace : int32_t;
+struct NoticeIraiInfo;
+struct RewardGroup;
+struct RewardInfo;
+struct RewardSpriteNames;
+
 class DataManager : public SingletonComponent<DataManager> {
  public:
   // ---- the player
@@ -42,33 +55,90 @@ class DataManager : public SingletonComponent<DataManager> {
   Record<struct MahoushaInfo> mahousha_info;
 
   // ---- what they have
+  Record<class MyItem> my_item;
+  Record<class MyCard> my_card;
+  Record<class MyCardLastCheckLevel> my_card_last_check_level;
+  Record<class MyCardParties> my_card_parties;
+  Record<class MyMini> my_mini;
+  Record<class MyMiniParties> my_mini_parties;
+  Record<class DisasterParty> disaster_parties;
   Record<class UserCharacterCardAlbum> user_card_album;
+  Record<class MiniZukanData> mini_zukan_info;
+  Record<class RemovedCardInfo> removeCardInfo;
+  Record<struct PhonographData> phonographData;
 
-  // ---- home, events and draws
-  Record<HomeData::FriendInfo> FriendInfo;
-  Record<HomeData::TrainingFriendInfo> training_friend_info;
+  // ---- what they do
+  Record<class IraiInfo> irai_info;
+  Record<struct UserTrainingData> user_training_data;
+  Record<struct MissionSelectInfo> mission_select_info;
+  Record<struct StoryToReadInfo> story_to_read;
   Record<struct HomeScreenDisplayInfo> homeScreenDisplayInfo;
-  Record<class TitleInfo> title_info;
-  Record<struct HomeNewsImageInfo> home_news_image_info;
+
+  // ---- what the game offers them
+  Record<class LoginBonusInfo> login_bonus_info;
   std::shared_ptr<class AnniversaryLoginBonusInfo> anniv_logbo_info;  // around an anniversary
   Record<struct EventInfo> event_info;
+  Record<struct EventEffective> eventEffective;
+  Record<struct HomeNewsImageInfo> home_news_image_info;
+  Record<class ManaShopPackInfo> ManaShopPackInfo;
   Record<GachaData::SelectGachaInfo> select_gacha_info;
+  Record<class TitleInfo> title_info;
   std::shared_ptr<AF2025::Data> AF2025Data;  // while that game is on
+
+  // ---- other players
+  Record<HomeData::FriendInfo> FriendInfo;
+  Record<HomeData::TrainingFriendInfo> training_friend_info;
+
+  // ---- how lists are filtered and sorted
+  Record<struct ShiboriInfo> shibori_info;
+  Record<struct MissionShibori> mission_shibori_info;
+  Record<struct LibraryShiboriInfo> library_shibori_info;
+
+  // ---- the training ground: what there is of a mode while it is on
+  std::shared_ptr<struct ForgingTrialStartAPIResultInfo> forging_trial_result_info;
+  std::shared_ptr<struct ForgingPracticeStartAPIResultInfo> forging_practice_result_info;
+  std::shared_ptr<struct ForgingLimitedStageInfo> forging_limited_stage_info;
+  std::shared_ptr<struct ForgingLimitedBattleInfo> forging_limited_battle_info;
+  std::shared_ptr<struct ForgingLimitedRivalPickInfo> forging_limited_rival_pick_info;
+  std::shared_ptr<struct ForgingLimitedRivalInfo> PickedLimitedRivalInfo;
+  std::shared_ptr<class BattleLog> BattleLog;
+  int ForgingLimitedCampaignId = 0, ForgingLimitedStageId = 0;
+  bool IsForgingLimitedStageLottery = false;
+  bool IsTrial() const { return forging_trial_result_info != nullptr; }
+  bool IsPractice() const { return forging_practice_result_info != nullptr; }
+  bool IsLimitedStage() const { return forging_limited_stage_info != nullptr; }
+  void CleanForgingLimitedStageInfo();
 
   // ---- what the server has switched on
   bool maho_sha_open_flag = true;  // the magical house
   bool third_anniv_gacha_release_flag = false;
 
   // ---- master data
+  Table<class BackgroundTable> background_table;
   Table<class BgmTable> bgm_table;
+  Table<class CharacterCardTable> character_card_table;
+  Table<class CharacterVoiceTable> character_voice_table;
+  Table<class CharacteristicTable> characteristic_table;
+  Table<class EventEffectiveTable> eventEffectiveTable;
   Table<class EventTable> eventTable;
   Table<class ForgingLimitedCampaignTable> forgingLimitedCampaignTable;
   Table<class GlobalInfo> global_info;
   Table<class HelpWindowTable> help_window_table;
+  Table<class IraiTable> irai_table;
+  Table<class ItemEffectTable> item_effect_table;
+  Table<class ItemIconOverrideTable> item_icon_override_table;
+  Table<class ItemTable> item_table;
+  Table<class ManaShopTable> mana_shop_table;
   Table<class MultipleReplayDataTable> multipleReplayDataTable;
+  Table<class MultipleReplayEffectiveTable> multipleReplayEffectiveTable;
   Table<class MultipleReplayHelpTable> multipleReplayHelpTable;
+  Table<class OverrideTable> override_table;
+  Table<class PhonographVoiceTable> phonographVoiceTable;
   Table<class RankTable> rank_table;
+  Table<class RewardGroupTable> reward_group_table;
+  Table<class RewardLotteryTable> rewardLotteryTable;
   Table<class ShouguoTable> shougou_table;
+  Table<class SpecialIllustTable> special_illust_table;
   Table<class TimeManageTable> time_manage_table;
   Table<class WebViewTable> web_view_table;
 
@@ -88,11 +158,35 @@ class DataManager : public SingletonComponent<DataManager> {
   DateTime GetAcutalServerTime() const;
   TimeSpan GetTimeDifference(DateTime target) const;  // from now on; negative for what is over
 
-  // ---- the limited campaign of the training ground that the player is in
-  int ForgingLimitedCampaignId = 0;
-  void CleanForgingLimitedStageInfo() { ForgingLimitedCampaignId = 0; }
+  // ---- rewards: their names and pictures, and icons that show them. An icon's picture may come later
+  static RewardInfo ParseRewardInfo(const Json& json);
+  std::pair<std::string, std::string> GetRewardInfoNameDesc(const RewardInfo& info) const;
+  RewardSpriteNames GetRewardInfoSpriteNames(const RewardInfo& info) const;
+  std::string GetItemSpriteFileName(ItemID itemId) const;
+  static std::string_view GetCountryName(KuniType kuni);
 
-  void ClearOverlayPopUp();  // closes the windows that lie below the store itself; notices of tasks stay
+  // ---- windows that any screen may open. Some lie below the store itself, and so above every scene
+  SlideWinController& InitSlideController(const std::vector<std::string>& slideNames, std::function<void()> callback,
+                                          bool closeButtonActive, bool isPageActive, CommonSE clickSlideSe,
+                                          CommonSE closeButtonSe,
+                                          const SliderWinCloseButtonUISetting* closeButtonUISetting = nullptr);
+  void OpenItemInfo(ItemID itemId);
+  void OpenManaIshiShop(Home::ManaShopTabType tabType, bool ignore);  // unless told to ignore them, packs come first
+  void ShowTaskNotice(int index, const NoticeIraiInfo& notice);
+  void ShowCardShosai(int rowId, std::function<void()> updateCallback, bool showStory);
+  void ShowCardShosai(CardId cardId, int exp, int limitCount, bool isDefaultCard, bool isSelfCard, bool isTitle);
+  void ShowMiniShousai(int rowId, std::function<void()> updateCallback, Object* parent,
+                       std::function<void()> closeCallback);
+  void ShowMiniShousai(MissionCharaId missionCharaId, Object* parent);
+  void ClearOverlayPopUp();  // closes what lies below the store, but for notices of tasks
+
+  // ---- the disaster that the player can fight
+  YakusaiStartPlace GetActualPlace() const;  // from where they would go
+  void GoToYakusaiEvent();
+
+  void SetNewSageBookFlag(const Json& json);
+  bool GetNewSageBookFlag() const { return new_sage_book_flag; }
+  static std::string_view GetKyaraRankStr(MissionCharaRank rank);
 
   // ---- lists inside a cell or setting, "3#5#8"
   static std::vector<int> DivideCSVData(std::string_view text);      // throws std::invalid_argument for a wrong part
@@ -120,7 +214,8 @@ class DataManager : public SingletonComponent<DataManager> {
   DateTime server_time = DateTime::Now();  // when the last reply came
   double time_ref = Time::Real();          // at that moment
 
-  std::vector<std::shared_ptr<const void>> former_tables;  // screens may still use their rows
+  std::vector<std::shared_ptr<const void>> former_tables, older_tables;  // screens may still use their rows
+  bool new_sage_book_flag = false;
 };
 
 }  // namespace Manager

@@ -14,10 +14,10 @@ void FriendInfo::UpdateFriendApi(std::function<void()> callback, bool forcePost)
     return;
   }
   const PlayerMainInfo& player = *DataManager::Instance()->main_info;
-  ApiManager::Instance()->Post(FollowUpdateApi(std::exchange(need_to_add_follow, {}),
-                                               std::exchange(need_to_remove_follow, {}), player.is_searchable_id,
-                                               player.is_searchable_nickname),
-                               std::move(callback));
+  ApiManager::Instance()->Post(
+      FollowUpdateApi(std::exchange(need_to_add_follow, {}), std::exchange(need_to_remove_follow, {}),
+                      player.is_searchable_id, player.is_searchable_nickname),
+      std::move(callback));
 }
 
 }  // namespace Manager::HomeData

@@ -4,14 +4,22 @@
 
 namespace Manager {
 
-enum class CharaId : int32_t {};  // of the cast: 1 to 23
+enum class BackgroundId : int32_t {};
+enum class CardId : int32_t { none };  // a training card
+enum class CharaId : int32_t {};       // of the cast: 1 to 23
+enum class CharacteristicId : int32_t { none };
 enum class EventId : int32_t { none };
 enum class HelpWindowId : int32_t {};
 enum class ItemID : int32_t { none = -1 };
+enum class ManaShopId : int32_t {};  // a product of the mana-stone shop
 enum class MissionCharaId : int32_t { none };
+enum class MissionStageId : int32_t { none };
 enum class MultipleReplayEventId : int32_t { none };
-enum class ResinId : int32_t { none };    // a training spot
-enum class ShougouId : int32_t { none };  // a title that the player wears
+enum class PhonographId : int32_t { none };   // a voice that the phonograph plays
+enum class ResinId : int32_t { none };        // a training spot
+enum class RewardGroupId : int32_t { none };  // rewards that are given together
+enum class ShougouId : int32_t { none };      // a title that the player wears
+enum class SpecialIllustId : int32_t { none };
 
 enum class GenderId : int32_t { man = 1, women };
 enum class KuniType : int32_t { none, central, north, east, west, south, event_, courtyard };  // a country

@@ -1,17 +1,86 @@
-// The player: what the home screen and the profile show of them.
+// The player's own record: names, ids and choices of the profile, rank and stamina.
 #pragma once
 
 #include "data/ids.h"
+#include "engine/ref.h"
+
+class Image;
+class Json;
+class Text;
 
 namespace Manager {
 
-struct PlayerMainInfo {
-  BgmId bgm_id{};  // the music of their home; none: the usual one
-  bool is_searchable_id = true, is_searchable_nickname = true;  // by other players
-  int user_type_code = 0;
-  bool isOldPlayer = false;  // they are back after a week or more
+enum class UserStatus : int32_t { Existing, After1st };
 
-  void CheckOldPlayer(DateTime lastLogin);  // Min: this is the first
+// Limits that an anniversary has raised: how many cards the player can have.
+struct MaxCharaSlotPresentInfo {
+  struct Info {
+    int present_num = 0, original_limit = 0, new_limit = 0;
+  };
+
+  MaxCharaSlotPresentInfo() = default;
+  explicit MaxCharaSlotPresentInfo(const Json& json);
+
+  int anniv_num = 0;
+  Info max_chara_cards, max_mission_characters;
+  bool is_show = false;  // the player is still to be told
+};
+
+struct PlayerMainInfo {
+  // ---- the profile
+  std::string FirstName, LastName, NickName;
+  std::string friend_id, transfer_id;
+  int birth_day = 0, birth_month = 0;  // 0: not set
+  std::string comment;
+  GenderId gender_id = GenderId::women;
+  ShougouId title_id{}, title_id2{};
+  bool is_searchable_id = false, is_searchable_nickname = false;  // by other players
+  bool purchase_birthdate = false;                                // the server knows the date for purchases
+  DateTime play_start_day;
+  UserStatus user_status{};
+  int user_type_code = 0;
+
+  // ---- what they have chosen
+  BackgroundId background_id{1}, phonograph_background_id{};
+  BgmId bgm_id{};  // the music of their home; none: the usual one
+  int phonograph_card_row_id = 0;
+  PhonographId phonograph_voice_id{};
+  bool card_auto_lock = false, card_auto_lock_new = false;
+  Rarity card_auto_lock_rarity{};
+
+  // ---- rank and stamina
+  int rank = 0, rank_exp = 0;
+  int last_rank = 0;            // before the latest change
+  int limited_before_rank = 0;  // 0: the same as now
+  int tp = 0, tp_max_val = 0, mp = 0;
+  DateTime tp_next_recover_time, mp_next_recover_time;
+
+  // ---- counts and limits
+  int max_character_cards = 0, max_mission_characters = 0;
+  MaxCharaSlotPresentInfo max_chara_slot;
+  int followers = 0;
+  int mission_training_count = 0;
+  int resin_clear_count = 1;
+  int highest_sage_class_ever = 0;
+
+  void PlayerMainInfoSet(const Json& user);  // both of the following
+  void UpdateUserData(const Json& data);
+  void UpdateParamData(const Json& params);
+  void UpdateTrainingMaxCard(const Json& json);
+  void UpdateMissionMaxCard(const Json& json);
+
+  void CheckOldPlayer(DateTime lastLogin);                          // Min: this is the first
+  bool IsOldPlayer() { return std::exchange(isOldPlayer, false); }  // once, when they are back after a week or more
+  bool IsWarningUser() const { return user_type_code == 2; }
+  DateTime GetPlayerBirthday() const;  // this year's, or the one that was yesterday; Min without one
+
+  // Keeps these up to date: the rank, and how far it is to the next.
+  void SetRankText(const Ref<Text>& rankText, const Ref<Image>& expBar, const Ref<Text>& percText);
+  void RefreshRank() const;
+
+  Ref<Text> rank_text, rank_perc_text;
+  Ref<Image> rank_exp_bar;
+  bool isOldPlayer = false;
 };
 
 }  // namespace Manager

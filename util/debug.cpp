@@ -1,5 +1,7 @@
 #include "util/debug.h"
 
+#include <set>
+
 #include "engine/object.h"
 
 namespace Debug {
@@ -14,6 +16,11 @@ void LogError(std::string_view message, const Object* context) { Write(::Log::Le
 
 void LogException(const std::exception& exception, const Object* context) {
   Write(::Log::Level::Error, exception.what(), context);
+}
+
+void LogWarningOnce(const std::string& message) {
+  static std::set<std::string> told;
+  if (told.insert(message).second) LogWarning(message);
 }
 
 }  // namespace Debug

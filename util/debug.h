@@ -12,6 +12,7 @@ void Log(std::string_view message, const Object* context = nullptr);
 void LogWarning(std::string_view message, const Object* context = nullptr);
 void LogError(std::string_view message, const Object* context = nullptr);
 void LogException(const std::exception& exception, const Object* context = nullptr);
+void LogWarningOnce(const std::string& message);  // for what would else fill the log
 
 template <class... Args>
 void LogFormat(fmt::format_string<Args...> format, Args&&... args) {

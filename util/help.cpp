@@ -4,6 +4,7 @@
 #include "core/http.h"
 #include "core/text.h"
 #include "data/data_manager.h"
+#include "data/events/event_info.h"
 #include "data/events/event_tables.h"
 #include "data/help_tables.h"
 #include "data/home_news_image_info.h"

@@ -1,7 +1,7 @@
 #include "data/cards/user_character_card_album.h"
 
+#include "core/json.h"
 #include "data/data_manager.h"
-#include "util/json_extension.h"
 
 namespace Manager {
 
@@ -10,5 +10,7 @@ UserCharacterCardAlbum::UserCharacterCardAlbum(const Json& reply) {
   for (const Json& card : reply["character_card_album"].Items())
     dict.Add(CardId(card.Int("card_id")), DataManager::GetDateTimeFromJsonData(card, "created_time", DateTime::Min));
 }
+
+void UserCharacterCardAlbum::InnerAddKyara(CardId id) { dict.Add(id, DataManager::Instance()->GetAcutalServerTime()); }
 
 }  // namespace Manager

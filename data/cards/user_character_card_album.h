@@ -15,9 +15,11 @@ class UserCharacterCardAlbum {
   explicit UserCharacterCardAlbum(const Json& reply);
 
   bool HasKyara(CardId id) const { return dict.contains(id); }
+  DateTime GetTime(CardId id) const { return dict.Get(id); }  // when it came first
+  void InnerAddKyara(CardId id);                              // it has come now
 
  private:
-  OrderedMap<CardId, DateTime> dict;  // when each came first
+  OrderedMap<CardId, DateTime> dict;
 };
 
 }  // namespace Manager

@@ -10,22 +10,22 @@ static const SheetOf<&DataManager::multipleReplayHelpTable> replayHelpSheet(93);
 
 EventTable::EventTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())
-    dict.Add(row[0], {.event_end = row[5], .help_num = row[7].Optional(), .top_slide_no = row[8].Lenient()});
+    dict.Add(
+        row[0],
+        {.start_date = row[3], .event_end = row[5], .help_num = row[7].Optional(), .top_slide_no = row[8].Lenient()});
 }
-DateTime EventTable::GetEventEnd(EventId id) const { return dict.Get(id).event_end; }
-int EventTable::GetHelpNum(EventId id) const { return dict.Get(id).help_num; }
-std::vector<int> EventTable::GetTopSlideNo(EventId id) const { return dict.Get(id).top_slide_no; }
+
+bool EventTable::IsEventDatesAndMore(EventId id) const {
+  const DateTime now = DataManager::Instance()->GetAcutalServerTime();
+  return GetStartDate(id) <= now && now <= GetEventEnd(id);
+}
 
 MultipleReplayDataTable::MultipleReplayDataTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows()) dict.Add(row[0], row[6].Lenient());
 }
-std::vector<int> MultipleReplayDataTable::GetTopSlideNo(MultipleReplayEventId id) const { return dict.Get(id); }
 
 MultipleReplayHelpTable::MultipleReplayHelpTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows()) dict[row[0]].push_back(row[3]);
-}
-std::vector<std::string> MultipleReplayHelpTable::GetHelpNameList(MultipleReplayEventId id) const {
-  return dict.Get(id);
 }
 
 }  // namespace Manager

@@ -9,37 +9,21 @@ class Sheet;
 
 namespace Manager {
 
-enum class EventType : int32_t { none, multipleReplayEvent = 14 };
-
-struct EventMainInfo {
-  EventId eventId{};
-  MultipleReplayEventId multiple_replay_id{};  // the former event that is played again
-  EventType eventType{};
-};
-
-// The events that run.
-struct EventInfo {
-  std::vector<EventMainInfo> list;
-
-  // Of the first one; none without any.
-  EventId GetEventId() const { return list.empty() ? EventId() : list[0].eventId; }
-  EventType GetEventType() const { return list.empty() ? EventType() : list[0].eventType; }
-  MultipleReplayEventId GetMultipleReplayId() const {
-    return list.empty() ? MultipleReplayEventId() : list[0].multiple_replay_id;
-  }
-};
-
 class EventTable {
  public:
   EventTable() = default;
   explicit EventTable(const Sheet& sheet);
-  DateTime GetEventEnd(EventId id) const;            // Min for an event that there isn't
-  int GetHelpNum(EventId id) const;                  // how many help pages it has
-  std::vector<int> GetTopSlideNo(EventId id) const;  // those that its top screen shows
+
+  // Of an event that there isn't: the first of all dates, no pages.
+  DateTime GetStartDate(EventId id) const { return dict.Get(id).start_date; }  // it may begin some time later
+  DateTime GetEventEnd(EventId id) const { return dict.Get(id).event_end; }
+  bool IsEventDatesAndMore(EventId id) const;                         // now lies between these two
+  int GetHelpNum(EventId id) const { return dict.Get(id).help_num; }  // how many help pages it has
+  const std::vector<int>& GetTopSlideNo(EventId id) const { return dict.Get(id).top_slide_no; }  // on its top screen
 
  private:
   struct Info {
-    DateTime event_end;
+    DateTime start_date, event_end;
     int help_num = 0;
     std::vector<int> top_slide_no;
   };
@@ -51,7 +35,7 @@ class MultipleReplayDataTable {
  public:
   MultipleReplayDataTable() = default;
   explicit MultipleReplayDataTable(const Sheet& sheet);
-  std::vector<int> GetTopSlideNo(MultipleReplayEventId id) const;
+  const std::vector<int>& GetTopSlideNo(MultipleReplayEventId id) const { return dict.Get(id); }
 
  private:
   OrderedMap<MultipleReplayEventId, std::vector<int>> dict;
@@ -61,7 +45,7 @@ class MultipleReplayHelpTable {
  public:
   MultipleReplayHelpTable() = default;
   explicit MultipleReplayHelpTable(const Sheet& sheet);
-  std::vector<std::string> GetHelpNameList(MultipleReplayEventId id) const;
+  const std::vector<std::string>& GetHelpNameList(MultipleReplayEventId id) const { return dict.Get(id); }
 
  private:
   OrderedMap<MultipleReplayEventId, std::vector<std::string>> dict;

@@ -1,6 +1,7 @@
 #include "util/help.h"
 
 #include "data/data_manager.h"
+#include "data/events/event_info.h"
 #include "data/events/event_tables.h"
 #include "data/help_tables.h"
 #include "data/home_news_image_info.h"

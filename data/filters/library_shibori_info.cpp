@@ -1,0 +1,36 @@
+#include "data/filters/library_shibori_info.h"
+
+#include "data/data_manager.h"
+#include "util/user_data.h"
+
+namespace Manager {
+
+static const Util::OnUserDataWipe forget(Util::UserData::ListFilters, LibraryShiboriInfo::DeleteShiboriInfo);
+
+void LibraryShiboriInfo::ShiboriKomiReset() {
+  *this = {.jun_direction = jun_direction, .type_sort = type_sort, .actual_view = actual_view};
+}
+
+constexpr std::string_view files[] = {"lib_home", "lib_kisekae", "lib_phonograph", "lib_specialVoice", "t"};
+
+std::string LibraryShiboriInfo::GetPath(LibraryViewMode view) { return FilterFile::PathOf(files, view); }
+
+void LibraryShiboriInfo::LoadShibori() const {
+  if (const auto stored = FilterFile::Load<LibraryShiboriInfo>(GetPath(actual_view)))
+    return SetCacheShiboriInfo(*stored);
+  LibraryShiboriInfo& cache = *DataManager::Instance()->library_shibori_info;
+  cache.ShiboriKomiReset();
+  cache.type_sort = SortType::zukan_num;
+  cache.jun_direction = true;
+}
+
+void LibraryShiboriInfo::SetCacheShiboriInfo(const LibraryShiboriInfo& info) {
+  FilterFile::CopyStored(info, *DataManager::Instance()->library_shibori_info);
+}
+
+void LibraryShiboriInfo::DeleteShiboriInfo() {
+  FilterFile::Delete(FilterFile::Names(files).first(4));
+  DataManager::Instance()->library_shibori_info->ShiboriKomiReset();
+}
+
+}  // namespace Manager

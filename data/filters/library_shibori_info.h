@@ -1,0 +1,37 @@
+// LibraryShiboriInfo: how the player filters and sorts cards where they choose a character. See also shibori_info.h.
+#pragma once
+
+#include "data/filters/shibori_info.h"
+
+namespace Manager {
+
+enum class LibraryViewMode : int32_t { home, kisekae, phonograph, specialVoice };
+
+struct LibraryShiboriInfo {
+  using Flags = FilterFile::Flags;
+
+  bool jun_direction = true;
+  SortType type_sort = SortType::none;
+  bool rarity_subete = true;
+  Flags rarity_shibori = Flags(4);
+  bool kuni_subete = true;
+  Flags kuni_shibori = Flags(6);
+  Flags chara_shibori = Flags(22);
+
+  static constexpr auto places =
+      std::tuple(&LibraryShiboriInfo::jun_direction, &LibraryShiboriInfo::type_sort, &LibraryShiboriInfo::rarity_subete,
+                 &LibraryShiboriInfo::rarity_shibori, &LibraryShiboriInfo::kuni_subete,
+                 &LibraryShiboriInfo::kuni_shibori, &LibraryShiboriInfo::chara_shibori);
+
+  LibraryViewMode actual_view{};
+
+  void ShiboriKomiReset();
+
+  static std::string GetPath(LibraryViewMode view);
+  void SaveShibori(const LibraryShiboriInfo& info) const { FilterFile::Save(GetPath(actual_view), info); }
+  void LoadShibori() const;
+  static void SetCacheShiboriInfo(const LibraryShiboriInfo& info);
+  static void DeleteShiboriInfo();
+};
+
+}  // namespace Manager

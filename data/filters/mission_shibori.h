@@ -1,0 +1,109 @@
+// MissionShibori: how the player filters and sorts their mission characters. See also shibori_info.h.
+#pragma once
+
+#include "data/filters/shibori_info.h"
+
+namespace Manager {
+
+enum class MissionViewMode : int32_t {
+  none = 1,
+  ichiran,
+  wakare,
+  ikkatsu_select,
+  kyoka_select,
+  CaulisEvent,
+  CaulisEventTowerExplore,
+  TrainingHensei,
+  ChallengeHensei,
+  ForgingLimitHensei,
+};
+enum class MissionSortType : int32_t {
+  rearity,
+  kyara,
+  zukan_num,
+  get_time,
+  score,
+  tokkou,
+  caulisHp,
+  caulisRearity,
+  caulisKyara,
+  caulisTokkou = 10,
+  hp,
+  power,
+  totalPower,
+  totalPowerRank,
+  none = 255,
+};
+enum class SortAddStatus : int32_t { none, power, hp };
+enum class IconDisplayType : int32_t {
+  Rarity,
+  Rank,
+  AllVal,
+  PaVal,
+  HaVal,
+  ReVal,
+  CoVal,
+  PrVal,
+  Hp,
+  Power,
+  None = 255,
+  TotalPower = 10000,
+  RarityHensei,
+  LeaderSkill,
+  MemberSkill,
+};
+
+struct MissionShibori {
+  using Flags = FilterFile::Flags;
+
+  bool jun_direction = true;
+  MissionSortType type_sort = MissionSortType::none;
+  SortBonus bonus_sort = SortBonus::none;
+  bool rarity_subete = true;
+  Flags rarity_shibori = Flags(4);
+  bool kuni_subete = true;
+  Flags kuni_shibori = Flags(5);
+  Flags favorite_shibori = Flags(2);
+  bool chara_subete = true;
+  Flags chara_shibori = Flags(21);
+  bool position_subete = true;
+  Flags position_shibori = Flags(3);
+  bool tokusei_subete = true;
+  OrderedMap<CharacteristicId, bool> tokusei_shibori;
+  Flags tokusei_type_subete = Flags(6);
+  bool skill_subete = true;
+  Flags skill_shibori = Flags(10);
+  std::string free_word_shibori;
+  Flags tokkou_shibori = Flags(2);
+  IconDisplayType display_type = IconDisplayType::None;
+  SortAddStatus sort_add_status = SortAddStatus::power;
+  bool skill_hensei_subete = true;
+  Flags leader_skill_hensei_shibori = Flags(4);
+  Flags member_skill_hensei_shibori = Flags(8);
+  std::string free_word_hensei_shibori;
+
+  static constexpr auto places = std::tuple(
+      &MissionShibori::jun_direction, &MissionShibori::type_sort, &MissionShibori::bonus_sort,
+      &MissionShibori::rarity_subete, &MissionShibori::rarity_shibori, &MissionShibori::kuni_subete,
+      &MissionShibori::kuni_shibori, &MissionShibori::favorite_shibori, &MissionShibori::chara_subete,
+      &MissionShibori::chara_shibori, &MissionShibori::position_subete, &MissionShibori::position_shibori,
+      &MissionShibori::tokusei_subete, &MissionShibori::tokusei_shibori, &MissionShibori::tokusei_type_subete,
+      &MissionShibori::skill_subete, &MissionShibori::skill_shibori, &MissionShibori::free_word_shibori,
+      &MissionShibori::tokkou_shibori, &MissionShibori::display_type, &MissionShibori::sort_add_status,
+      &MissionShibori::skill_hensei_subete, &MissionShibori::leader_skill_hensei_shibori,
+      &MissionShibori::member_skill_hensei_shibori, &MissionShibori::free_word_hensei_shibori);
+
+  MissionViewMode actual_view{};
+
+  void ShiborikomiReset();
+  void SetDefaultValue(MissionViewMode view);
+
+  static std::string GetPath(MissionViewMode view);
+  void SaveShibori(const MissionShibori& info) const { FilterFile::Save(GetPath(actual_view), info); }
+  void LoadShibori() const;
+  static void SetCacheShiboriInfo(const MissionShibori& info);
+  static void SetCacheShiboriSortInfo(const MissionShibori& info);  // only the order and what icons show
+  static void DeleteShiboriInfo();
+};
+
+}  // namespace Manager

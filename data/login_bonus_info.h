@@ -1,0 +1,108 @@
+// LoginBonusInfo: what today's log-in brings, and in which order the home screen presents it.
+#pragma once
+
+#include "core/json.h"
+#include "core/ordered_map.h"
+#include "data/items/rewards.h"
+
+namespace Manager {
+
+enum class LoginBonusType : int32_t {  // in the order of their presentation
+  None,
+  Comeback,
+  ComebackMore,
+  Dairy,  // the daily one
+  Voice,
+  Event,
+  Select,  // the player picks a box
+  Welcome,
+  StartDash,
+  Birthday,
+  Special,
+};
+
+// A bonus that runs for some days.
+struct EventLoginBonusInfo {
+  int login_bonus_type = 0;  // the server's number; 5 for what isn't an event
+  int login_bonus_id = 0;
+  int max_day = 0;
+  std::vector<std::string> day_name;
+  std::vector<std::vector<RewardInfo>> event_login_reward_info;  // by day
+  OrderedMap<int, Rarity> event_present_box_rarity;              // by day, from 1
+  int event_login_day = 0, current_event_day = 0;
+  std::vector<int> get_reward_flags;  // 1: taken
+  bool is_start_dash = false, is_comeback = false;
+  int image_type = 0;
+};
+
+struct PassDailyLoginBonusInfo {
+  std::string product_name;
+  std::vector<RewardInfo> reward_info;
+};
+
+// A bonus whose presentation is described by the reply itself.
+struct LoginBonusAssetsInfo {
+  LoginBonusType Type{};
+  Json Data;
+};
+
+class LoginBonusInfo {
+ public:
+  LoginBonusInfo() = default;
+  explicit LoginBonusInfo(const Json& json);  // null: there is none
+
+  // ---- the presentation: from the first to the last
+  bool HasBonus();  // once
+  bool IsShowLoginBonus() const { return !show_login_type_list.empty(); }
+  bool IsShowLoginBonusType(LoginBonusType type) const { return std::ranges::count(show_login_type_list, type) > 0; }
+  LoginBonusType GetShowLoginBonusType(int index) const;
+  LoginBonusType GetNextLoginBonusType(LoginBonusType type) const;
+  void ResetShowLoginBonusType() { show_login_type_list.clear(); }
+
+  // ---- what it shows
+  std::pair<int, const std::vector<RewardInfo>&> GetNormalLoginBonus() const {  // the day, and three days' rewards
+    return {actual_day, normal_login_reward_info};
+  }
+  std::pair<int, RewardInfo> GetSpecialLoginBonus() const { return {actual_day, special_login_reward_info}; }
+  int GetEventlLoginBonusCount() const { return int(event_login_bonus_info.size()); }
+  const std::vector<EventLoginBonusInfo>& GetEventlLoginBonus() const { return event_login_bonus_info; }
+  const EventLoginBonusInfo& GetComeBackLoginBonus() const { return comeback_login_bonus_info; }
+  const EventLoginBonusInfo& GetComebackMoreLoginBonus() const { return comeback_more_login_bonus_info; }
+  const EventLoginBonusInfo& GetStartDashLoginBonus() const { return start_dash_login_bonus_info; }
+  const EventLoginBonusInfo& GetSelectLoginBonus() const { return select_login_bonus_info; }
+  const RewardGroup& GetBirthdayLoginBonusRewardGroup() const;
+  RewardInfo GetBirthdayLoginBonusRewardInfo() const;
+  const std::vector<RewardInfo>& GetWelcomeLoginBonusRewardInfo() const { return welcome_login_reward_info; }
+  const std::vector<PassDailyLoginBonusInfo>& GetPassDailyLoginBonusInfo() const { return pass_daily_login_bonus_info; }
+  const std::vector<RewardInfo>* GetPassDailyLoginBonusRewardInfo(int index) const;
+  LoginBonusAssetsInfo GetLoginBonusAssetsInfo(LoginBonusType type) const;
+  void DeleteLoginBonusAssetsInfo() { loginBonusAssetsInfo.clear(); }
+
+  // ---- stories that are offered today
+  bool HasLoginStories() const { return !login_story_ids.empty(); }
+  std::vector<int> HasUnreadLoginStories() const;
+  static void SetLoginStoryReadS(int id);
+
+ private:
+  void Show(LoginBonusType type);
+  void ReadDaily(const Json& daily);
+  void ReadEvents(const Json& events);
+  void ReadComebackMore(const Json& comeback);
+  void ReadPasses(const Json& passes);
+
+  std::vector<LoginBonusType> show_login_type_list;
+  int actual_day = 0;  // how many days the player has logged in
+  std::vector<RewardInfo> normal_login_reward_info;
+  RewardInfo special_login_reward_info;
+  std::vector<EventLoginBonusInfo> event_login_bonus_info;
+  EventLoginBonusInfo comeback_login_bonus_info, comeback_more_login_bonus_info, start_dash_login_bonus_info,
+      select_login_bonus_info;
+  RewardGroupId birthday_login_reward_group_id{};
+  std::vector<RewardInfo> welcome_login_reward_info;
+  std::vector<PassDailyLoginBonusInfo> pass_daily_login_bonus_info;
+  std::vector<LoginBonusAssetsInfo> loginBonusAssetsInfo;
+  std::vector<int> login_story_ids;
+  bool already_check = false;
+};
+
+}  // namespace Manager

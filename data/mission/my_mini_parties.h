@@ -1,0 +1,61 @@
+// The parties of mission characters that fight disasters. Slots hold row ids; -1 is an empty one.
+#pragma once
+
+#include <array>
+
+class Json;
+
+namespace Manager {
+
+// The parties as screens change them before they send them.
+class MyMiniParties {
+ public:
+  using Slots = std::array<int, 10>;  // the leader, then three each for sky, land and sea
+  struct Info {
+    int party_num = -1;
+    std::string name;
+    Slots cards_row_ids = Empty();
+  };
+
+  MyMiniParties() = default;
+  explicit MyMiniParties(const Json& reply) { UpdateInfo(reply); }
+  void UpdateInfo(const Json& reply);
+  static Info GetInfoByJson(const Json& party);
+
+  const std::vector<Info>& GetAll() const { return list; }
+  // By number; the first party if there is none. What is changed there is changed here.
+  Info& GetPartyInfo(int partyNum);
+  Slots& GetPartyRowIds(int partyNum) { return GetPartyInfo(partyNum).cards_row_ids; }
+  int GetPartyRowId(int partyNum, int slot);  // the first party's leader if there is none
+
+  void EditPartyCards(int partyNum, const Slots& rowIds);
+  void EditPartyName(int partyNum, std::string name);
+  void ResetPartyTutorial();          // party 1 has no leader
+  void ResetPartyDisasterTutorial();  // party 1 has nobody
+
+ private:
+  static constexpr Slots Empty() { return {-1, -1, -1, -1, -1, -1, -1, -1, -1, -1}; }
+  Info* Find(int partyNum);
+
+  std::vector<Info> list;
+};
+
+// The same parties as the server last told them with the home screen.
+class DisasterParty {
+ public:
+  struct Info {
+    std::string name;
+    int party_no = 0;
+    int leader_char_id = 0;
+    std::array<int, 3> sky{}, land{}, marine{};
+  };
+
+  DisasterParty() = default;
+  explicit DisasterParty(const Json& reply);
+  const std::vector<Info>& GetAll() const { return infos; }
+
+ private:
+  std::vector<Info> infos;
+};
+
+}  // namespace Manager

@@ -1,0 +1,91 @@
+// What screens of every kind open through the store.
+
+#include "core/json.h"
+#include "data/data_manager.h"
+#include "data/mission/mission_select_info.h"
+#include "data/story_to_read_info.h"
+#include "data/tasks/irai_info.h"
+#include "engine/templates/templates.h"
+#include "framework/slide_win_controller.h"
+#include "home/home_scene_controller.h"
+#include "resources/scene_manager.h"
+
+namespace Manager {
+
+// ---- windows that lie above every scene
+
+SlideWinController& DataManager::InitSlideController(const std::vector<std::string>& slideNames,
+                                                     std::function<void()> callback, bool closeButtonActive,
+                                                     bool isPageActive, CommonSE clickSlideSe, CommonSE closeButtonSe,
+                                                     const SliderWinCloseButtonUISetting* closeButtonUISetting) {
+  SlideWinController& window = Instantiate<SlideWinController>(&object);
+  window.Init(slideNames, std::move(callback), closeButtonActive, isPageActive, clickSlideSe, closeButtonSe,
+              closeButtonUISetting ? std::optional(*closeButtonUISetting) : std::nullopt);
+  return window;
+}
+
+void DataManager::ClearOverlayPopUp() {
+  for (Object* popup : object.Children())
+    if (!popup->Name().contains("TaskNotice")) Destroy(*popup);
+  irai_info->ResetShowingTaskNotice();
+  older_tables = std::exchange(former_tables, {});  // the scene that ends may still show what it has of these
+}
+
+void DataManager::ShowTaskNotice(int index, const NoticeIraiInfo& notice) {
+  Debug::LogWarningFormat("task {} has come to {}; {} notices wait, but can't be shown yet", notice.UniqueId,
+                          notice.Progress, index);
+}
+
+static void NotYet(const char* window) { Debug::LogWarningOnce(fmt::format("{} can't be shown yet", window)); }
+
+void DataManager::OpenItemInfo(ItemID itemId) {
+  if (int(itemId) > 0) NotYet("an item's details");
+}
+void DataManager::OpenManaIshiShop(Home::ManaShopTabType, bool) { NotYet("the mana-stone shop"); }
+
+// ---- details of cards and characters
+
+void DataManager::ShowCardShosai(int, std::function<void()>, bool) { NotYet("a card's details"); }
+void DataManager::ShowCardShosai(CardId, int, int, bool, bool, bool) { NotYet("a card's details"); }
+void DataManager::ShowMiniShousai(int, std::function<void()>, Object*, std::function<void()>) {
+  NotYet("a mission character's details");
+}
+void DataManager::ShowMiniShousai(MissionCharaId, Object*) { NotYet("a mission character's details"); }
+
+// ---- the fight against a disaster
+
+YakusaiStartPlace DataManager::GetActualPlace() const {
+  const std::string& scene = SceneManager::Instance()->actualScene;
+  if (scene == "Ikusei") return YakusaiStartPlace::ikusei;
+  if (scene == "Mission") return story_to_read->miss_info.returnPlace;
+  if (scene == "Cooking") return YakusaiStartPlace::event_top;
+  const auto& home = HomeSceneController::Instance();
+  if (scene != "Home" || !home) return YakusaiStartPlace::home;
+  if (home->actual_screen_name == "Event") return YakusaiStartPlace::event_top;
+  return home->actual_screen_name == "Mission" ? YakusaiStartPlace::mission_select : YakusaiStartPlace::home;
+}
+
+void DataManager::GoToYakusaiEvent() {
+  const YakusaiInfo& disaster = mission_select_info->GetSingleYakusai("gummy_dummy");
+  if (!disaster.Exist()) return;
+  story_to_read = StoryToReadInfo(StoryType::MissionStory, 0, "", true,
+                                  {.mission_type = MissionStartType::yakusai,
+                                   .yakusai_token = disaster.token,
+                                   .disaster_id = disaster.id,
+                                   .returnPlace = GetActualPlace()},
+                                  "");
+  SceneManager::Instance()->LoadScene("HintTalk");
+}
+
+// ---- marks and texts
+
+void DataManager::SetNewSageBookFlag(const Json& json) {
+  new_sage_book_flag = json.Bool("new_sage_book_flag", new_sage_book_flag);
+}
+
+std::string_view DataManager::GetKyaraRankStr(MissionCharaRank rank) {
+  constexpr std::string_view names[] = {"C", "B", "A", "S", "S+", "SS", "SS+", "SSS", "X"};
+  return size_t(rank) < std::size(names) ? names[size_t(rank)] : "";
+}
+
+}  // namespace Manager

@@ -1,0 +1,57 @@
+// StoryToReadInfo: the story or battle that the next scene plays, and where the player goes from there.
+#pragma once
+
+#include "data/ids.h"
+
+namespace Manager {
+
+enum class StoryType : int32_t {
+  MainStory = 1,
+  Kyara,
+  Manga,
+  Event,
+  Ikusei,
+  Love,
+  LoginStory,
+  Caulis,
+  MiniConversation,
+  AfMiniTalk,
+  MiniConversationTutorial,
+  DevereruDuoDialogue,
+  StoryRally,
+  MissionStory = 9999,
+};
+enum class MissionStartType : int32_t { none, rival, yakusai, challenge, forginglimit };
+enum class YakusaiStartPlace : int32_t { home, ikusei, mission_select, event_top, cooking };
+
+// How a mission or the fight against a disaster was begun.
+struct MissionStartInfo {
+  MissionStartType mission_type{};
+  MissionStageId mission_stage_id{};
+  std::string yakusai_token;
+  int disaster_id = 0;
+  YakusaiStartPlace returnPlace{};
+
+  bool IsForgingLimitStage() const { return mission_type == MissionStartType::forginglimit; }
+
+  // What leads back there. Asking for it already tells the home screen what to show.
+  std::function<void()> GetReturnCallback() const;
+  std::function<void()> GetNextPlaceCallback() const;  // or on with a disaster that isn't beaten yet
+};
+
+struct StoryToReadInfo {
+  StoryToReadInfo() = default;
+  // Tells the home screen what to show afterwards.
+  StoryToReadInfo(StoryType story_type, int story_id, std::string script_name, bool is_voice,
+                  MissionStartInfo miss_info, std::string sceneName);
+
+  StoryType story_type{};
+  int story_id = 0;
+  std::string script_name;
+  bool is_voice = false;
+  bool storyServer = false;
+  std::string sceneName;  // where the player goes after the story
+  MissionStartInfo miss_info;
+};
+
+}  // namespace Manager

@@ -1,0 +1,16 @@
+// UserTrainingData: the training runs as the server knows them.
+#pragma once
+
+#include "data/mission/disaster_pool.h"
+
+namespace Manager {
+
+struct UserTrainingData {
+  int home_card_id = -1, lend_card_id = -1;  // row ids of the cards on the home screen and with friends
+  DisasterPool disasterPool;
+
+  std::string GetDisasterToken(int partId, int turnNo) const { return disasterPool.GetDisasterToken(partId, turnNo); }
+  void RemoveDisasterToken(std::string_view token) { disasterPool.RemoveDisasterToken(token); }
+};
+
+}  // namespace Manager
