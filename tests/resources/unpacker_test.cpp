@@ -59,7 +59,8 @@ TEST_F(UnpackerTest, LeavesASmallDeviceToALargePackage) {
 
 TEST_F(UnpackerTest, WritesNothingOfADamagedPackage) {
   Unpacker unpacker(4096);
-  Unpack(unpacker, "cut", large.substr(0, large.size() / 2));
+  const Bytes cut = large.substr(0, large.size() / 2);
+  Unpack(unpacker, "cut", cut);
   ASSERT_TRUE(Reach([&] { return ended == 1; }));
   EXPECT_THAT(Begun(0), ElementsAre());
 }
