@@ -63,13 +63,13 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
 
   // ---- mini characters, from their loaded template or, awaited, from one that may have to be loaded
   Z8MiniKyara* InstantiateMiniKyaraDirect(MissionCharaId id, Object* parent, Vec3 scale, Vec3 position,
-                                              bool disable_particle);
+                                          bool disable_particle);
   Z8MiniKyara* InstantiateMiniKyaraDirect(std::string_view filename, Object* parent, Vec3 scale, Vec3 position,
-                                              bool disable_particle);
+                                          bool disable_particle);
   Task<Z8MiniKyara*> InstantiateMiniCharaAsync(MissionCharaId id, Ref<Object> parent, Vec3 scale, Vec3 position,
-                                                   bool disableParticle);
+                                               bool disableParticle);
   Task<Z8MiniKyara*> InstantiateMiniCharaAsync(std::string filename, Ref<Object> parent, Vec3 scale, Vec3 position,
-                                                   bool disableParticle);
+                                               bool disableParticle);
 
   // ---- other files, from the device or the network
   void GetBytes(std::string_view filename, BytesCallback callback, bool saveBytes, bool decompress, bool isTable);
@@ -113,7 +113,7 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   bool CheckNextReservationDate() const;  // there are such files to fetch now
   void SaveNextReservationDate();
 
-  // ---- until when the development servers give files
+  // ---- the development servers give files until then
   void SetDevS3Token(DateTime dateTime) { s3TokenExpirationTime = dateTime; }
   bool NeedsDevS3Token() const;  // that is over, or soon will be
 

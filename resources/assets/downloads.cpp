@@ -23,8 +23,7 @@ namespace Manager {
 using Dedo::Z8::FileAssetList;
 
 constexpr const char* listName = "Z8FileAssetList.z8dedo";
-constexpr const char* finishedName =
-    "notend_download.sasa";  // VERSION#NAME#NAME#: what a run that was cut off has done
+constexpr const char* finishedName = "notend_download.sasa";  // VERSION#NAME#NAME#: what a run has done so far
 
 static DateTime Now() { return DataManager::Instance()->GetAcutalServerTime(); }
 
@@ -97,7 +96,7 @@ Task<bool> Downloads::PrepareList(bool isAnew) {
   if (_fileAssetList && !isAnew) co_return true;
   isListBusy = true;
   const AtEnd end([this] { isListBusy = false; });
-  if (!isAnew && (co_await ReadList()).empty()) co_return true;
+  if (!isAnew && manager.CheckFile(listName) && (co_await ReadList()).empty()) co_return true;
   co_return co_await FetchList();
 }
 
@@ -113,11 +112,14 @@ Task<std::string> Downloads::ReadList() {
   if (!files) co_return RefuseList("00023", files.error());
 
   std::atomic<size_t> checkCount = 0;
+  const auto check = [&, version = Util::FileVer(), now = Now()] {
+    return FileAssetList::Check(*files, version, now, cachePath, checkCount);
+  };
+  const auto showProgress = [&] {
+    if (!files->empty()) manager.SetLoadBarValue(float(checkCount) / float(files->size()));
+  };
   manager.ActiveLoadWin(true);
-  auto list =
-      co_await OnThread([&, version = Util::FileVer(),
-                         now = Now()] { return FileAssetList::Check(*files, version, now, cachePath, checkCount); },
-                        [&] { manager.SetLoadBarValue(float(checkCount) / float(files->size())); });
+  auto list = co_await OnThread(check, showProgress);
   manager.ActiveLoadWin(false);
   if (!list) co_return RefuseList("00198", list.error());
   Debug::LogFormat("max ver {}", list->maxVer);
@@ -157,7 +159,7 @@ void Downloads::SkipFinished() {
   names.pop_back();  // nothing, or a name that was cut off
   const std::string version = std::to_string(_fileAssetList->maxVer);
   if (names.empty() || names[0] != version) return void(manager.WriteAllText(finishedName, version + "#"));
-  for (const std::string_view name : names) _fileAssetList->downloadFiles.erase(name);
+  for (const std::string_view name : std::span(names).subspan(1)) _fileAssetList->downloadFiles.erase(name);
 }
 
 // The server says which master data it is; the list may name that of other servers, too.

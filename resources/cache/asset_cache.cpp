@@ -43,7 +43,7 @@ void AssetCache::AddBuiltIn(Entries<T>& cache, std::string_view folder, bool is_
 }
 
 template <class T>
-void AssetCache::AddBuiltIn(Entries<T>& cache, std::string_view folder, std::string_view filename) {
+void AssetCache::AddOneBuiltIn(Entries<T>& cache, std::string_view folder, std::string_view filename) {
   if (filename.empty() || cache.contains(filename)) return;
   std::vector<AnyAsset> assets = OpenBuiltIn(cache, folder);
   std::erase_if(assets, [&](const AnyAsset& asset) { return asset.Name() != filename; });
@@ -98,9 +98,8 @@ Task<> AssetCache::Load(Entries<T>& cache, Wanted wanted, Found found) {
 template <class T>
 Task<T> AssetCache::GetAsync(Entries<T>& cache, Wanted wanted) {
   const std::string& name = wanted.filename;
-  while (!name.empty() && !cache.contains(name) && loadingFiles.contains(name))
-    while (loadingFiles.contains(name)) co_await NextFrame();
   if (name.empty()) co_return T();
+  while (!cache.contains(name) && loadingFiles.contains(name)) co_await NextFrame();
   if (const auto entry = cache.find(name); entry != cache.end()) co_return entry->second;
 
   loadingFiles.insert(name);
@@ -174,7 +173,7 @@ static T Find(const AssetCache::Entries<T>& cache, std::string_view name) {
 AnyAsset ResourceManager::GetObjectDirect(std::string_view filename) const { return Find(cache->dictObject, filename); }
 
 Asset<Sprite> ResourceManager::GetSpriteDirect(std::string_view filename, bool try_local) {
-  if (try_local) cache->AddBuiltIn(cache->dictSprite, "Other/Special", filename);
+  if (try_local) cache->AddOneBuiltIn(cache->dictSprite, "Other/Special", filename);
   return Find(cache->dictSprite, filename);
 }
 
@@ -202,7 +201,7 @@ void ResourceManager::LoadSceneLocalResource() {
 }
 
 void ResourceManager::LoadLocalObject(std::string_view filename, std::string_view path) {
-  cache->AddBuiltIn(cache->dictObject, path, filename);
+  cache->AddOneBuiltIn(cache->dictObject, path, filename);
 }
 
 void ResourceManager::LoadLocalObjectAll(std::string_view path) { cache->AddBuiltIn(cache->dictObject, path, false); }

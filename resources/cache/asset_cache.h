@@ -43,11 +43,11 @@ class AssetCache {
   template <class T>
   void AddToDictionary(std::span<const AnyAsset> assets, Entries<T>& cache, std::string_view requested, bool is_perm);
 
-  // From a folder of the application: all of it, or one asset for good.
+  // From a folder of the application.
   template <class T>
   void AddBuiltIn(Entries<T>& cache, std::string_view folder, bool is_perm);
   template <class T>
-  void AddBuiltIn(Entries<T>& cache, std::string_view folder, std::string_view filename);
+  void AddOneBuiltIn(Entries<T>& cache, std::string_view folder, std::string_view filename);  // for good
 
  private:
   template <class T>

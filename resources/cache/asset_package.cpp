@@ -115,6 +115,9 @@ std::optional<Assets> OpenAssetPackage(std::string_view name, Bytes file, AssetK
       if (kind == entries[i].kind && IsWanted(entries[i], kinds)) found[i] = read(entries[i]);
   if (kinds != AssetKinds::All) return Join(found);
 
+  for (const PackageEntry& entry : entries)
+    if (entry.kind == "font") Debug::LogWarningFormat("{}/{}: fonts can't come in packages yet", name, entry.name);
+
   const Assets others = Join(found);
   opened = &others;
   const AtEnd close([] { opened = nullptr; });

@@ -36,8 +36,9 @@ bool ResourceManager::CheckFile(std::string_view filename) {
 }
 
 std::optional<Bytes> ResourceManager::GetBytesDirect(std::string_view filename, bool decompress) {
-  if (!CheckFile(filename)) return std::nullopt;
-  OrError<Bytes> file = Files::Read(*PathOf(filename));
+  const auto path = PathOf(filename);
+  if (!path || !Files::Exists(*path)) return std::nullopt;
+  OrError<Bytes> file = Files::Read(*path);
   if (!file) Debug::LogError(file.error());
   if (!file) return std::nullopt;
   return decompress ? DecompressLZMABytes(*file) : std::move(*file);
