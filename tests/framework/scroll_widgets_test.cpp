@@ -63,7 +63,7 @@ class TabsTest : public ResourcesTest {
     return int(std::ranges::count_if(audio.object.GetAllInChildren<AudioSource>(), &AudioSource::IsPlaying));
   }
 
-  Manager::AudioManager& audio = Object::Create("Audio").Add<Manager::AudioManager>();
+  Manager::AudioManager& audio = *Manager::AudioManager::Instance();
   Object& canvas = Object::Create("Canvas").Add<Canvas>().object;
   Object& screen = Instantiate(*FindTemplate("Harbours"), &canvas);
   VerticalTabScrollRect& tabs = *screen.GetInChildren<VerticalTabScrollRect>();

@@ -10,18 +10,14 @@
 class ApiTest : public ResourcesTest {
  protected:
   ApiTest() {
-    scenes.loading_win = Object::Create("Loading");
-    scenes.loading_text = Object::Create("Text", scenes.loading_win.Get()).Add<Text>();
-    scenes.loading_win->SetActive(false);
-    Object::Create("Popups").Add<Manager::PopupManager>();
     Manager::GameData::ResetLastCheckTime();
     store.SetServerTime(DateTime(2024, 4, 1, 12));
     Keep("Z8FileAssetList.z8dedo", List({}));
     resources.SaveNextReservationDate();
   }
 
-  Manager::DataManager& store = *Manager::DataManager::Instance();
-  Manager::ErrorManager& errors = *Manager::ErrorManager::Instance();
-  Manager::SceneManager& scenes = *Manager::SceneManager::Instance();
-  Manager::ApiManager& api = Instantiate<Manager::ApiManager>(&world.Kept());
+  Manager::DataManager& store = data();
+  Manager::ErrorManager& errors = GameTest::errors();
+  Manager::SceneManager& scenes = GameTest::scenes();
+  Manager::ApiManager& api = *Manager::ApiManager::Instance();
 };

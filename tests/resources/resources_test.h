@@ -1,4 +1,4 @@
-// The fixture of the client's resources: a player whose device is empty, and the managers.
+// The fixture of the client's resources: a player whose device is empty, and what goes on between it and the network.
 #pragma once
 
 #include <thread>
@@ -6,27 +6,17 @@
 #include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
 #include "core/formats/package.h"
-#include "data/data_manager.h"
 #include "data/title_info.h"
-#include "engine/templates/templates.h"
-#include "engine/text/text.h"
-#include "framework/error_window.h"
-#include "resources/error_manager.h"
-#include "resources/resource_manager.h"
-#include "resources/scene_manager.h"
-#include "tests/util/player_test.h"
+#include "tests/resources/game_test.h"
 
-class ResourcesTest : public PlayerTest {
+class ResourcesTest : public GameTest {
  protected:
   ResourcesTest() {
-    Object& managers = Object::Create("Managers");
-    managers.Add<Manager::ErrorManager>();
-    managers.Add<Manager::SceneManager>();
-    managers.Add<Manager::DataManager>().title_info->master_name = "master";
+    data().title_info->master_name = "master";
     resources.SetDevS3Token(DateTime::Max);
+    resources.Initialize();  // dialogs have sounds
   }
 
-  static Bytes Package(const std::vector<PackageEntry>& entries) { return WritePackage(entries); }
   static Bytes Note(std::string_view text) { return WritePackage({{"text", "note", {text}}}); }
   static Bytes List(const std::vector<AssetInfo>& files) { return Deflate::Pack(WriteAssetList(files)); }
   static void Keep(const std::string& name, std::string_view data) {
@@ -50,7 +40,7 @@ class ResourcesTest : public PlayerTest {
     return resources.GetDownloadFileCount();
   }
   void StartChains() {
-    Manager::SceneManager::Instance()->actualScene = "Download";
+    scenes().actualScene = "Download";
     resources.StartDownloadResources();
     for (int i = 0; i < 2; ++i) resources.TsuikaDoujiDownload();
   }
@@ -66,10 +56,6 @@ class ResourcesTest : public PlayerTest {
     const std::string code = dialogs[0]->object.Find("Body/Frame/Code")->Get<Text>()->GetText();
     return code.substr(code.find(' ') + 1);
   }
-  void Press(int button) {  // from 0; then the dialog has time to close
-    world.Overlay().GetInChildren<ErrorWindow>()->CloseWindow(button);
-    Step(0.1, 4);
-  }
 
-  Manager::ResourceManager& resources = Instantiate<Manager::ResourceManager>(&world.Kept());
+  Manager::ResourceManager& resources = GameTest::resources();
 };
