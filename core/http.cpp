@@ -252,6 +252,14 @@ std::string Unescape(std::string_view part) {
   return std::string(text.get(), size_t(size));
 }
 
+std::string HostOf(const std::string& address) {
+  const std::unique_ptr<CURLU, void (*)(CURLU*)> parts(curl_url(), curl_url_cleanup);
+  curl_url_set(parts.get(), CURLUPART_URL, address.c_str(), CURLU_NON_SUPPORT_SCHEME);
+  char* host = nullptr;
+  curl_url_get(parts.get(), CURLUPART_HOST, &host, 0);
+  return host ? CurlText(host, curl_free).get() : "";
+}
+
 void Use(HttpTransport* transport) { replacement = transport; }
 
 }  // namespace Http

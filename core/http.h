@@ -64,6 +64,7 @@ std::unique_ptr<HttpRequest> Post(std::string address, Bytes body, HttpHeaders h
 
 std::string Escape(std::string_view text);  // for use as one part of an address
 std::string Unescape(std::string_view part);
+std::string HostOf(const std::string& address);  // empty for what is no address
 
 void Use(HttpTransport* transport);  // null: the network
 

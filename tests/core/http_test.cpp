@@ -148,6 +148,11 @@ TEST(Http, CarriesDozensAtOnce) {
   }
 }
 
+TEST(Http, FindsTheHost) {
+  EXPECT_EQ(Http::HostOf("https://own.example@harbour.example:8700/own.example?a"), "harbour.example");
+  EXPECT_EQ(Http::HostOf("harbour"), "");
+}
+
 TEST(Http, EscapesPartsOfAddresses) {
   EXPECT_EQ(Http::Escape("a b/魔#?"), "a%20b%2F%E9%AD%94%23%3F");
   EXPECT_EQ(Http::Unescape("a%20b%2F%E9%AD%94%23%3f"), "a b/魔#?");
