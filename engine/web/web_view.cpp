@@ -14,6 +14,8 @@ static const KnownComponent<WebView> known;
 
 constexpr float unitsPerPagePixel = 2;  // pages are made for phones: the main canvas is 360 of their pixels wide
 
+constexpr Colour paper{0.984f, 0.957f, 0.894f};  // below a text that stands for a page
+
 static float PixelsPerUnit() { return Screen::Size().x / Screen::CanvasSize().x; }
 
 WebView::WebView() = default;
@@ -74,6 +76,7 @@ void WebView::ShowPage() {
   image_->SetOn(page_->HasLoaded() || hasFailed);
   const Asset<Texture> seen = hasFailed ? Asset<Texture>() : texture_;
   if (image_->GetTexture() != seen) image_->SetTexture(seen);
+  image_->SetColour(hasFailed ? paper : Colour());
 }
 
 // ---- the finger and the wheel
