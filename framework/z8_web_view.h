@@ -1,0 +1,35 @@
+// Z8WebView: a web page inside the game's picture, in the rectangle of its object. Only pages of the game's own servers
+// are shown; all other addresses open in the system's browser.
+//
+//   webView->Open(Util::GetURLFromHTMLName("help/help"));
+//   terms->Open(address, {.onJS = [this](std::string message) { ... }});
+//
+// Scripts of a page send messages with webkit.messageHandlers.game.postMessage(text).
+#pragma once
+
+#include "core/http.h"
+#include "engine/component.h"
+
+struct WebPageSettings {
+  HttpHeaders addHeader;                          // goes to the page's own server
+  std::function<void(std::string message)> onJS;  // hears what the page says
+  bool inquiry = false;                           // it is a contact form: its address has all that it needs
+  std::function<void()> beforeOpenExternalLink;   // something opens in the system's browser
+};
+
+class Z8WebView : public Component {
+ public:
+  void Open(const std::string& url, const WebPageSettings& settings = {});  // and shows the view
+  void Close();                                                             // and hides it
+
+  // Tells the page who the player is.
+  static std::string AddQueryURL(const std::string& url, bool inquiry);
+  static std::string AddQueryUID(const std::string& url);
+  static std::string AddQueryServerEnv(const std::string& url);
+  static std::string AddQuery(const std::string& url, std::string_view key, std::string_view value);
+
+  static void Describe(Description&) {}
+
+ private:
+  Ref<Object> loadingWin;  // lies behind the page
+};

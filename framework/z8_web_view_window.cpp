@@ -1,0 +1,25 @@
+#include "framework/z8_web_view_window.h"
+
+#include "engine/description.h"
+#include "framework/z8_window.h"
+
+static const KnownComponent<Z8WebViewWindow> known;
+
+void Z8WebViewWindow::Open(const std::string& url, const WebPageSettings& settings) {
+  isOpen = true;
+  webView->Open(url, settings);
+  window->Open();
+}
+
+void Z8WebViewWindow::Close(std::function<void()> onFinish) {
+  if (!std::exchange(isOpen, false)) return;
+  window->Close([this, onFinish] {
+    webView->Close();
+    if (onFinish) onFinish();
+  });
+}
+
+void Z8WebViewWindow::Describe(Description& d) {
+  d.Field("webView", &Z8WebViewWindow::webView);
+  d.Field("window", &Z8WebViewWindow::window);
+}
