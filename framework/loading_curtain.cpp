@@ -12,7 +12,7 @@ constexpr std::string_view alpha_str = "_Alpha", move_str = "_Move";
 constexpr double fadeSeconds = 0.3;
 constexpr float secondsPerTile = 25;
 
-void LoadingCurtain::OnCreate() { isRawImage = dynamic_cast<RawImage*>(curtainImage.Get()) != nullptr; }
+void LoadingCurtain::OnCreate() { IsRawImage = dynamic_cast<RawImage*>(curtainImage.Get()) != nullptr; }
 
 void LoadingCurtain::Show(std::function<void()> onComplete) {
   if (renderTextureObjectRoot) renderTextureObjectRoot->SetActive(true);
@@ -38,7 +38,7 @@ void LoadingCurtain::HideRenderTextureObjectRoot() {
 }
 
 void LoadingCurtain::OnUpdate() {
-  if (!isEnabled || isRawImage) return;
+  if (!isEnabled || IsRawImage) return;
   time += Time::Delta() / secondsPerTile;
   curtainImage->OwnMaterial().Set(move_str, time);
 }

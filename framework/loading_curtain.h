@@ -12,8 +12,6 @@ class LoadingCurtain : public Component {
   void Hide(std::function<void()> onComplete = {});
 
   void HideRenderTextureObjectRoot();
-  bool IsRawImage() const { return isRawImage; }  // then it has no pattern that moves
-  void SetIsRawImage(bool is) { isRawImage = is; }
   bool DisableRenderTextureCameraOnHide() const { return disableRenderTextureCameraOnHide; }
   void SetDisableRenderTextureCameraOnHide(bool disables) { disableRenderTextureCameraOnHide = disables; }
 
@@ -26,7 +24,8 @@ class LoadingCurtain : public Component {
 
   Ref<Visual> curtainImage;             // its material has the values that fade it and move its pattern
   Ref<Object> renderTextureObjectRoot;  // films what is shown with the curtain
-  bool isRawImage = false, disableRenderTextureCameraOnHide = true;
-  bool isEnabled = false;  // it is shown, or on its way there
-  float time = 0;          // how far the pattern has moved
+  bool disableRenderTextureCameraOnHide = true;
+  bool IsRawImage = false;  // then it has no pattern that moves
+  bool isEnabled = false;   // it is shown, or on its way there
+  float time = 0;           // how far the pattern has moved
 };

@@ -103,8 +103,10 @@ void Z8Button::ShowPressed() {
   image->SetSprite(on_click_spr);
 }
 
+// A click may have given it another picture meanwhile.
 void Z8Button::ShowReleased() {
-  if (on_click_spr && main_spr && TargetImage()) TargetImage()->SetSprite(main_spr);
+  Image* const image = TargetImage();
+  if (on_click_spr && image && image->GetSprite() == on_click_spr) image->SetSprite(main_spr);
 }
 
 void Z8Button::PlayClickSE() const {
