@@ -2,6 +2,7 @@
 
 #include "engine/description.h"
 #include "engine/draw/image.h"
+#include "engine/particles/particles.h"
 
 static const KnownComponent<ParaParaAnimation> known;
 
@@ -11,6 +12,7 @@ void ParaParaAnimation::OnEnable() {
   if (imgs.empty() || !render) return;
   flipping = StartRoutine(Flip());
   if (move) bobbing = MoveAnchoredYTo(*rect, y_max, bobSeconds).SetEase(Ease::Linear).SetLoops(-1, Loop::BackAndForth);
+  if (particle) particle->Play();
 }
 
 // It goes back to where it began, or it would bob less each time.
@@ -18,6 +20,7 @@ void ParaParaAnimation::OnDisable() {
   flipping.Stop();
   bobbing.Restart();
   bobbing.Kill();
+  if (particle) particle->Stop();
 }
 
 Task<> ParaParaAnimation::Flip() {
@@ -34,6 +37,7 @@ void ParaParaAnimation::Describe(Description& d) {
   d.Field("imgs", &ParaParaAnimation::imgs);
   d.Field("render", &ParaParaAnimation::render);
   d.OptionalField("rect", &ParaParaAnimation::rect);
+  d.OptionalField("particle", &ParaParaAnimation::particle);
   d.Field("move", &ParaParaAnimation::move);
   d.Field("speed", &ParaParaAnimation::speed);
   d.Field("wait_speed", &ParaParaAnimation::wait_speed);

@@ -6,6 +6,7 @@
 #include "engine/object.h"
 
 class Image;
+class Particles;
 class Sprite;
 
 class ParaParaAnimation : public Component {
@@ -20,6 +21,7 @@ class ParaParaAnimation : public Component {
   std::vector<Asset<Sprite>> imgs;
   Ref<Image> render;
   Ref<Object> rect;                 // bobs
+  Ref<Particles> particle;          // plays meanwhile
   bool move = true;                 // whether it does
   float speed = 1, wait_speed = 1;  // seconds for each picture, and how many more for the first
   float y_max = 6.36f;              // where it bobs to, from its anchors

@@ -1,12 +1,14 @@
 #include "data/data_manager.h"
 #include "engine/draw/image.h"
 #include "engine/draw/material.h"
+#include "engine/particles/particles.h"
 #include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/choice_mass.h"
 #include "framework/error_log.h"
 #include "framework/particle_fader.h"
+#include "framework/particle_seed_setter.h"
 #include "framework/z8_tab_button.h"
 #include "framework/z8_tap_effect_controller.h"
 #include "tests/engine/input/touch_test.h"
@@ -25,8 +27,9 @@ TEST_F(EffectsTest, ATapBurstsAndATrailFollowsTheFinger) {
   Object& trail = *effect.object.Children()[0];
   EXPECT_EQ(trail.WorldPosition(), (Vec3{0, 0, 0}));
   Render(world, 720, 1280, "tap effect");
-  Drag({128, 0});
-  EXPECT_NEAR(trail.WorldPosition().x, 1, 1e-5);
+  for (int i = 0; i < 16; ++i) Drag({12, 8 * std::sin(i / 3.0f)});
+  EXPECT_NEAR(trail.WorldPosition().x, 1.5, 1e-5);
+  Render(world, 720, 1280, "tap effect, trail");
   Release();
   Step(0.1, 8);
   EXPECT_EQ(count(), 1) << "the burst is over";
@@ -111,6 +114,19 @@ TEST_F(EffectsTest, AFaderFeedsTheTimeToItsMaterial) {
   plate.SetActive(false);
   plate.SetActive(true);
   EXPECT_EQ(age(), 0);
+}
+
+TEST_F(EffectsTest, TwoEffectsFlyAlike) {
+  const TemplateFile file("sparks.ui", R"(
+template Sparks
+  + Particles loop=1
+  + ParticleSeedSetter
+  Main group
+    + Particles loop=1 -> ParticleSeedSetter.MainPar
+)");
+  Object& sparks = Instantiate(*FindTemplate("Sparks"), &canvas);
+  EXPECT_EQ(sparks.Get<Particles>()->SeedInUse(), sparks.Find("Main")->Get<Particles>()->SeedInUse());
+  EXPECT_TRUE(sparks.Get<Particles>()->IsPlaying());
 }
 
 TEST_F(EffectsTest, TabsAndDevelopersLines) {
