@@ -4,6 +4,7 @@
 #include "engine/component.h"
 #include "engine/field_value.h"
 #include "engine/numbers.h"
+#include "engine/object.h"
 
 class Description {
  public:
