@@ -6,9 +6,9 @@
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/layout.h"
 #include "framework/back_key_binding.h"
+#include "framework/control_sound.h"
 #include "framework/z8_button.h"
 #include "framework/z8_window.h"
-#include "resources/audio_manager.h"
 #include "resources/error_manager.h"
 
 using Manager::CommonSE;
@@ -137,7 +137,7 @@ void ErrorWindow::StrictClose() {
 }
 
 void ErrorWindow::Close(CommonSE sound, std::function<void()> then) {
-  if (const auto& audio = Manager::AudioManager::Instance()) audio->PlaySe(sound);
+  PlayControlSound(sound);
   window->Close([this, then] {
     Destroy(object);
     if (then) then();

@@ -1,7 +1,6 @@
 #include "framework/press_and_hold_button.h"
 
 #include "engine/description.h"
-#include "engine/object.h"
 
 static const KnownComponent<PressAndHoldButton> known;
 

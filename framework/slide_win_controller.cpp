@@ -8,10 +8,10 @@
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/back_key_binding.h"
+#include "framework/control_sound.h"
 #include "framework/z8_button.h"
 #include "framework/z8_button_slide.h"
 #include "framework/z8_window.h"
-#include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 
 static const KnownComponent<SlideWinController> known;
@@ -76,7 +76,7 @@ void SlideWinController::Slide(const PointerEvent& data) {
 }
 
 void SlideWinController::SwipeIndex(int step) {
-  if (const auto& audio = Manager::AudioManager::Instance()) audio->PlaySe(click_slide_se);
+  PlayControlSound(click_slide_se);
   if (index + step > slide_count) return CloseWin();
   index = std::max(index + step, 0);
   sliding = true;
@@ -115,7 +115,7 @@ void SlideWinController::CloseWin() {
 
 void SlideWinController::OnClickCurtain() {
   if (!close_button->IsActiveSelf()) return;
-  if (const auto& audio = Manager::AudioManager::Instance()) audio->PlaySe(close_button_se);
+  PlayControlSound(close_button_se);
   CloseWin();
 }
 

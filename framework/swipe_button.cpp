@@ -1,7 +1,6 @@
 #include "framework/swipe_button.h"
 
 #include "engine/description.h"
-#include "engine/object.h"
 
 static const KnownComponent<SwipeButton> known;
 

@@ -2,8 +2,8 @@
 
 #include "engine/description.h"
 #include "engine/input/pointer.h"
+#include "framework/control_sound.h"
 #include "framework/z8_button.h"
-#include "resources/audio_manager.h"
 
 static const KnownComponent<WindowSlideController> known;
 
@@ -28,7 +28,7 @@ void WindowSlideController::Flip(const Ref<Object>& arrow, const Event<>& event)
   if (!arrow->IsActive()) return;
   canDrag = false;
   if (z8Button) z8Button->LetGo();
-  if (const auto& audio = Manager::AudioManager::Instance()) audio->PlaySe(slideSe);
+  PlayControlSound(slideSe);
   event.Raise();
 }
 

@@ -5,7 +5,8 @@
 #include "engine/input/pointer.h"
 #include "engine/time.h"
 #include "framework/button_umpire.h"
-#include "resources/audio_manager.h"
+#include "framework/control_sound.h"
+#include "util/debug.h"
 
 static const KnownComponent<Z8Button> known;
 
@@ -110,7 +111,7 @@ void Z8Button::ShowReleased() {
 }
 
 void Z8Button::PlayClickSE() const {
-  if (const auto& audio = Manager::AudioManager::Instance()) audio->PlaySe(clickSE);
+  PlayControlSound(clickSE);
 }
 
 void Z8Button::Describe(Description& d) {

@@ -3,7 +3,7 @@
 #include "engine/description.h"
 #include "engine/time.h"
 #include "framework/button_umpire.h"
-#include "resources/audio_manager.h"
+#include "framework/control_sound.h"
 
 static const KnownComponent<Z8ButtonSlide> known;
 
@@ -31,7 +31,7 @@ void Z8ButtonSlide::ActionPointerClick(const PointerEvent& event, bool needjudge
   const Vec2 way = pressed_pos - event.position;
   if (!LetGo() || !ButtonUmpire::isEnabled() || !IsSlide(way)) return;
   const bool isSilent = needjudgeSe && std::abs(way.x) <= std::abs(way.y);
-  if (const auto& audio = Manager::AudioManager::Instance(); audio && !isSilent) audio->PlaySe(slideSE);
+  if (!isSilent) PlayControlSound(slideSE);
   PointerEvent slide = event;
   slide.delta = way;
   OnSlide.Raise(slide);

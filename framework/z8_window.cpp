@@ -2,7 +2,7 @@
 
 #include "engine/description.h"
 #include "engine/widgets/canvas_group.h"
-#include "resources/audio_manager.h"
+#include "framework/control_sound.h"
 
 static const KnownComponent<Z8Window> known;
 
@@ -20,7 +20,7 @@ void Z8Window::Open(std::function<void()> finishAction) {
     SetTakesTaps(true);
     if (finishAction) finishAction();
   });
-  if (const auto& audio = Manager::AudioManager::Instance()) audio->PlaySe(openSE);
+  PlayControlSound(openSE);
 }
 
 // Until it is hidden it keeps catching taps, so that none falls through to what lies behind.
