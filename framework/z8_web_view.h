@@ -28,8 +28,6 @@ class Z8WebView : public Component {
   static std::string AddQueryServerEnv(const std::string& url);
   static std::string AddQuery(const std::string& url, std::string_view key, std::string_view value);
 
-  static void Describe(Description&) {}
-
  private:
   Ref<Object> loadingWin;  // lies behind the page
 };
