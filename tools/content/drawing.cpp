@@ -50,7 +50,8 @@ OrError<Drawing> DrawSvg(std::string_view svg) {
 
   // Phones have more pixels than the canvas has units; for whole backgrounds that would cost too much memory.
   constexpr double largestSharp = 700 * 700;
-  const int scale = width * height > largestSharp ? 1 : 2;
+  const bool isPlain = width * height > largestSharp || Attribute(svg, "data-scale") == "1";
+  const int scale = isPlain ? 1 : 2;
   const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(width) * scale, int(height) * scale),
                         cairo_surface_destroy);
   const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> canvas(cairo_create(surface.get()), cairo_destroy);

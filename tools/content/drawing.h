@@ -14,7 +14,8 @@ struct Drawing {
   bool repeats = false;                               // needs a texture of its own
 };
 
-// From an SVG or a PNG. An SVG may say in its first element: data-border="left top right bottom", data-tile="yes".
+// From an SVG or a PNG. An SVG may say in its first element: data-border="left top right bottom", data-tile="yes",
+// data-scale="1".
 OrError<Drawing> ReadDrawing(std::string_view name, std::string_view file);
 
 }  // namespace Content
