@@ -1,0 +1,18 @@
+// HitsujiAnimationController: a sheep and its companion who pass by on screens where the player waits.
+#pragma once
+
+#include <array>
+
+#include "engine/component.h"
+
+class ClipPlayer;
+
+class HitsujiAnimationController : public Component {
+ public:
+  void OnPhysicsStep() override;
+  static void Describe(Description& d);
+
+ private:
+  std::array<Ref<ClipPlayer>, 2> HitsujiAnimation;  // both have the same clips
+  Ref<Object> hitsujiImage, companionImage;
+};

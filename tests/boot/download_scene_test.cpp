@@ -1,0 +1,140 @@
+#include "boot/download_scene_controller.h"
+
+#include <thread>
+
+#include "boot/tutorial_util.h"
+#include "core/formats/asset_list.h"
+#include "core/formats/compression.h"
+#include "core/formats/package.h"
+#include "data/title_info.h"
+#include "engine/draw/screen.h"
+#include "engine/templates/template_file.h"
+#include "framework/error_window.h"
+#include "resources/resource_manager.h"
+#include "tests/boot/boot_test.h"
+#include "util/screen.h"
+#include "util/settings.h"
+
+namespace {
+
+class DownloadSceneTest : public BootTest {
+ protected:
+  DownloadSceneTest() {
+    Open("Start");
+    resources().SetDevS3Token(DateTime::Max);
+    Manager::DataManager::Instance()->title_info->master_version = 8;
+    server.On("home_bgm", {.status = 404});
+  }
+
+  void Serve(int count, ScriptedTransport::Answer answer = {.delay = 1}) {
+    std::vector<AssetInfo> files;
+    for (int i = 0; i < count; ++i) files.push_back({fmt::format("page_{}", i), 3});
+    answer.body = Lzma::Pack(WritePackage({{"text", "note", {"words"}}}));
+    for (const AssetInfo& file : files) server.On(file.filename, answer);
+    server.On("Z8FileAssetList.z8dedo", {.body = Deflate::Pack(WriteAssetList(files))});
+  }
+  int Prepare() {  // as the dialog does that leads to the scene
+    bool isReady = false;
+    resources().LoadFileList([&](float) { isReady = true; });
+    EXPECT_TRUE(Reach([&] { return isReady; }));
+    return resources().GetDownloadFileCount();
+  }
+  void GoTo(std::string_view scene) {
+    scenes().LoadScene(scene);
+    EXPECT_TRUE(Reach([&] { return scenes().actualScene == scene; }));
+  }
+  bool Reach(const std::function<bool()>& isTrue) {  // files are unpacked beside the frames
+    for (int frame = 0; frame < 5000 && !isTrue(); ++frame) {
+      Step(0.05);
+      std::this_thread::sleep_for(std::chrono::microseconds(200));
+    }
+    return isTrue();
+  }
+  std::string Shown() { return Text("Profile/Name"); }
+
+  static Manager::ResourceManager& resources() { return *Manager::ResourceManager::Instance(); }
+  static Manager::SceneManager& scenes() { return *Manager::SceneManager::Instance(); }
+
+  const TemplateFile others{"others.ui", "scene Start\nscene Home\nscene Title\n"};
+};
+
+TEST_F(DownloadSceneTest, GoesOnWhereItWasCutOff) {
+  TutorialUtil::SetForceTutorialValue(1);
+  constexpr int count = 30;
+  server.On("page_7", {.body = "half", .networkError = "cut"});
+  Serve(count);
+  ASSERT_EQ(Prepare(), count);
+  GoTo("Download");
+  ASSERT_TRUE(Reach([&] { return resources().GetDownloadFileCount() < count / 2; }));
+  EXPECT_EQ(Util::ScreenSleepTimeout(), Util::NeverSleep);
+  GoTo("Title");
+  EXPECT_EQ(Util::ScreenSleepTimeout(), Util::SleepAsSystem);
+  EXPECT_EQ(Util::FileVer(), 0);
+
+  EXPECT_LT(Prepare(), count / 2);
+  GoTo("Download");
+  ASSERT_TRUE(Reach([&] { return scenes().actualScene == "Home"; }));
+  const auto isPage = [](const HttpCall& call) { return call.address.contains("page_"); };
+  constexpr int underWay = 5;  // the chains of downloads
+  EXPECT_LE(std::ranges::count_if(server.calls, isPage), count + 1 + underWay) << "nothing else twice";
+  for (int i = 0; i < count; ++i) EXPECT_TRUE(resources().CheckFile(fmt::format("page_{}", i))) << i;
+  EXPECT_EQ(Util::FileVer(), 3);
+  EXPECT_EQ(Util::MasterDataVer(), 8);
+  EXPECT_EQ(TutorialUtil::TutorialValue(), 2);
+  EXPECT_FALSE(resources().CheckFile("notend_download.sasa"));
+}
+
+TEST_F(DownloadSceneTest, DoesNotCountAsDoneWhenThePlayerGivesUp) {
+  Serve(1, {.delay = 1e6, .stalls = true});
+  Prepare();
+  GoTo("Download");
+  ASSERT_TRUE(Reach([&] { return world.Overlay().GetInChildren<ErrorWindow>(); }));
+  world.Overlay().GetInChildren<ErrorWindow>()->Button1();
+  ASSERT_TRUE(Reach([&] { return scenes().actualScene == "Title"; }));
+  Step(0.1, 30);
+  EXPECT_EQ(Util::FileVer(), 0);
+}
+
+TEST_F(DownloadSceneTest, TurnsToTheNextByASwipe) {
+  Serve(100);
+  Prepare();
+  GoTo("Download");
+  Step(0.1, 8);
+  const struct {
+    Vec2 from, way;
+    double seconds;
+    const char* shown;
+  } touches[] = {
+      {{360, 700}, {-51, 0}, 0.1, "テオ"},    {{360, 700}, {51, 20}, 0.1, "ミオリ"},
+      {{360, 700}, {60, 0}, 0.1, "オーリ"},   {{360, 700}, {-80, 0}, 0.1, "ミオリ"},
+      {{360, 700}, {-50, 0}, 0.1, "ミオリ"},  {{360, 700}, {-80, 90}, 0.1, "ミオリ"},
+      {{360, 700}, {-300, 0}, 0.4, "ミオリ"}, {{678, 683}, {-100, 0}, 0.1, "ミオリ"},
+  };
+  for (const auto& [from, way, seconds, shown] : touches) {
+    Pointer::Press(from);
+    Step(0.01);
+    Pointer::Move(from + way);
+    Step(seconds);
+    Pointer::Release();
+    Step(0.01);
+    EXPECT_EQ(Shown(), shown) << way.x << " " << way.y;
+    Step(0.1, 8);
+  }
+  Tap("Previous");
+  EXPECT_EQ(Shown(), "オーリ");
+}
+
+TEST_F(DownloadSceneTest, Looks) {
+  for (const int height : {1280, 1559}) {
+    world.renderer->ShowIn(std::make_shared<RenderTexture>(720, height));
+    Serve(60);
+    Prepare();
+    GoTo("Download");
+    Step(0.1, 60);
+    if (Screen::IsTall()) Tap("Next");
+    Render(world, 720, height, Screen::IsTall() ? "download, tall screen" : "download");
+    GoTo("Title");
+  }
+}
+
+}  // namespace
