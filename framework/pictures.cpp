@@ -1,16 +1,18 @@
-// The pictures that the styles name; they are built into the application.
+#include "framework/pictures.h"
+
 #include "core/files.h"
 #include "core/log.h"
-#include "engine/assets.h"
-#include "engine/draw/sprite_package.h"
 
-static Bytes ReadBuiltIn(std::string_view name) {
-  OrError<Bytes> file = Files::Read(Files::BuiltIn(name));
-  if (!file) Log::Error("{}", file.error());
-  return std::move(file).value_or("");
+BuiltInPictures::BuiltInPictures(std::string_view package)
+    : name_(package), source_([this](std::string_view name) { return Find(name); }) {}
+
+Asset<Sprite> BuiltInPictures::Find(std::string_view name) {
+  if (!package_) {
+    OrError<Bytes> file = Files::Read(Files::BuiltIn(name_));
+    if (!file) Log::Error("{}", file.error());
+    package_.emplace(name_, std::move(file).value_or(""));
+  }
+  return package_->Find(name);
 }
 
-static const AssetSource<Sprite> pictures([](std::string_view name) {
-  static SpritePackage ui("ui", ReadBuiltIn("ui"));
-  return ui.Find(name);
-});
+static const BuiltInPictures ui("ui");  // what the styles name
