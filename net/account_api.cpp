@@ -37,19 +37,28 @@ static Json WithDevice(Json body) {
 
 void TitleAPI::SetResponse(const Json& api_data) { Store().title_info = TitleInfo(api_data); }
 
+static Json PendingTerm() {
+  const auto& term = Store().title_info->service_term;
+  return term ? Json(term->id) : Json(nullptr);
+}
+
+AcceptServiceTermAPI::AcceptServiceTermAPI()
+    : IAPI("game/acceptServiceTerm", Json::Object({{"service_term_id", PendingTerm()}})) {}
+
+void AcceptServiceTermAPI::SetResponse(const Json&) { Store().title_info->ResetServiceTerm(); }
+
 SignUpApi::SignUpApi(int birth_month, int birth_day, int gender_id, std::string_view first_name,
                      std::string_view last_name, std::string_view player_name, std::string did)
     : IAPI("game/signup") {
   Util::SetDid(std::move(did));
   Util::Save();
-  const auto& term = Store().title_info->service_term;
   senddata = WithDevice(Json::Object({{"birth_month", birth_month},
                                       {"birth_day", birth_day},
                                       {"gender_id", gender_id},
                                       {"first_name", first_name},
                                       {"last_name", last_name},
                                       {"player_name", player_name}}))
-                 .Set("service_term_id", term ? Json(term->id) : Json(nullptr))
+                 .Set("service_term_id", PendingTerm())
                  .Write();
 }
 

@@ -10,6 +10,17 @@ struct TitleAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
+// Asked before changed terms are shown.
+struct CheckAppVersionAPI : IAPI {
+  CheckAppVersionAPI() : IAPI("game/checkAppVersion") {}
+};
+
+// Consent to the terms that the title has told of.
+struct AcceptServiceTermAPI : IAPI {
+  AcceptServiceTermAPI();
+  void SetResponse(const Json& api_data) override;
+};
+
 struct SignUpApi : IAPI {
   // The new device id counts at once: the server knows the account by it.
   SignUpApi(int birth_month, int birth_day, int gender_id, std::string_view first_name, std::string_view last_name,
