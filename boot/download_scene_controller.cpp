@@ -156,10 +156,6 @@ void DownloadSceneController::ChangeKyara() {
   for (size_t i = 0; i < load_point.size(); ++i) load_point[i]->SetSprite(load_point_spr[int(i) + 1 == visualIndex]);
 }
 
-static std::string_view GetCountryName(KuniType kuni) {
-  constexpr std::string_view n[] = {"中央の国", "北の国", "東の国", "西の国", "南の国"};
-  return n[int(kuni) - 1];
-}  // TMP
 static KuniType CountryOf(int member) {
   constexpr int last[] = {4, 9, 13, 17};  // of each country but the fifth
   return KuniType(std::ranges::lower_bound(last, member) - last + 1);
@@ -170,7 +166,7 @@ void DownloadSceneController::ProfileChange() {
   const KuniType country = CountryOf(visualIndex);
   const std::string lines[] = {member.catch_copy, member.chara_name,
                                "CV." + member.cv, fmt::format("{}cm", member.height),
-                               member.birthday,   std::string(GetCountryName(country)),
+                               member.birthday,   std::string(DataManager::GetCountryName(country)),
                                member.magic_tool, member.profile};
   for (size_t i = 0; i < profile_text.size(); ++i) profile_text[i]->SetText(lines[i]);
   country_icon->SetSprite(country_icon_sprite[size_t(country) - 1]);

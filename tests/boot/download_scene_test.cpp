@@ -1,16 +1,14 @@
 #include "boot/download_scene_controller.h"
 
-#include <thread>
-
 #include "boot/tutorial_util.h"
-#include "core/formats/asset_list.h"
-#include "core/formats/compression.h"
 #include "core/formats/package.h"
+#include "data/data_manager.h"
 #include "data/title_info.h"
 #include "engine/draw/screen.h"
 #include "engine/templates/template_file.h"
 #include "framework/error_window.h"
 #include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
 #include "tests/boot/boot_test.h"
 #include "util/screen.h"
 #include "util/settings.h"
@@ -20,7 +18,8 @@ namespace {
 class DownloadSceneTest : public BootTest {
  protected:
   DownloadSceneTest() {
-    Open("Start");
+    StartTask(GameInitializer::Begin("Start"));
+    Step(0.1, 3);
     resources().SetDevS3Token(DateTime::Max);
     Manager::DataManager::Instance()->title_info->master_version = 8;
     server.On("home_bgm", {.status = 404});
@@ -32,6 +31,7 @@ class DownloadSceneTest : public BootTest {
     answer.body = Lzma::Pack(WritePackage({{"text", "note", {"words"}}}));
     for (const AssetInfo& file : files) server.On(file.filename, answer);
     server.On("Z8FileAssetList.z8dedo", {.body = Deflate::Pack(WriteAssetList(files))});
+    Prepare();  // takes the list from before
   }
   int Prepare() {  // as the dialog does that leads to the scene
     bool isReady = false;
@@ -50,7 +50,7 @@ class DownloadSceneTest : public BootTest {
     }
     return isTrue();
   }
-  std::string Shown() { return Text("Profile/Name"); }
+  std::string Shown() { return TextOf("Profile/Name"); }
 
   static Manager::ResourceManager& resources() { return *Manager::ResourceManager::Instance(); }
   static Manager::SceneManager& scenes() { return *Manager::SceneManager::Instance(); }
