@@ -1,16 +1,42 @@
 // TutorialUtil: how far the player has come in the forced tutorial, and which features' own tutorials are done.
 #pragma once
 
+#include "data/ids.h"
+
 class Json;
 
 namespace TutorialUtil {
 
-// ---- the forced tutorial, step by step
+// ---- the forced tutorial: what a new player does first. Each screen that ends a step sets the next one.
+enum ForceStep : int32_t {
+  flag_story1,  // the prologue
+  flag_download,
+  flag_story2,
+  flag_story3,
+  flag_gacha,
+  flag_gacha_result,
+  flag_movie,
+  flag_home1,
+  flag_ikusei_spot,  // chooses where to train, and with whom
+  flag_ikusei,
+  flag_home2,
+  tutorial_end_value,
+};
+constexpr Manager::GachaId tutorial_gacha{10000};
+constexpr std::string_view ikusei_prologue = "ikusei_prologue";  // a story
+
 int TutorialValue();
-bool TutorialEnd();
 void SetForceTutorialValue(int value);
-void CheckLocalForceStatus(const Json& data);  // a reply may know of later steps
-void CheckOldForceKey();                       // turns the steps of earlier versions into ours
+bool TutorialEnd();
+bool SkipMovie();         // at the start of the program: the film is one of the steps to come
+void LoadNextTutorial();  // leads to what the step asks for; after the last one, home
+bool GetStoryIsVoice();   // the player wants to hear the tutorial's stories
+void CheckOldForceKey();  // takes over the steps of earlier versions
+
+constexpr int ServerTutorialBefore = 0, ServerTutorialAfterGacha = 30, ServerTutorialAfterIkusei = 60,
+              ServerTutorialEnd = 100;
+inline int ServerForceTutorialStatus = ServerTutorialBefore;  // one of these, as the server said last
+void CheckLocalForceStatus(const Json& data);                 // a reply may know of later steps
 
 // ---- the features' tutorials
 enum class KobetsuType : int32_t {
@@ -40,20 +66,41 @@ enum class KobetsuType : int32_t {
 
 bool NeedKobetsuTutorial(KobetsuType type);  // the feature shall show its tutorial now
 void EndKobetsuTutorial(KobetsuType type);
+bool DeleteKobetsuTutorial(KobetsuType type);  // it shall be shown again; false: it still was to come
 void EndOldKobetsuTutorial();
-void CheckOldKobetsuKey();  // takes over what earlier versions stored
-bool CanMahousha();  // the magical house is open
-void ProcessIkuseiOsaraiWindow();
+KobetsuType ConvertCooktoolServerFlag(int tool);  // 0 for a tool without a tutorial
+void CheckOldKobetsuKey();                        // takes over what earlier versions stored
+void ProcessIkuseiOsaraiWindow();                 // training is to be explained once more, when its tutorial is over
 void ClearTutorialData();
 
-// How far the player is with missions, training and forging, from 0 to 100, as the server knows it.
-inline int ServerIkuseiTutorialStatus = 0, ServerMissionTutorialStatus = 0, ServerForgingTutorialStatus = 0;
-void SetServerKobetsuTutorialStatus(const Json& data);
-void SaveTransferExecApiData(const Json& data);  // the reply that moves an account to this device
+// While such a tutorial leads the player from screen to screen.
+inline bool DoingCardSeichouKobetsuTutorial = false, ClickKobetsuTutorialIkuseiButton = false,
+            DoingKobetsuTutorialIkuseiTutorialOnSelectCard = false;
+constexpr int Ikusei_Kobetsu_Need_TP = 20;  // the stamina that the training tutorial takes
 
-// ---- telling the server
+// ---- how far the server says that the player is with training, missions and the training ground
+enum ServerTutorialIkusei : int32_t { BeforeGrow = 30, BeforeIkusei = 60, EndIkusei = 100 };
+enum ServerTutorialMission : int32_t { AfterMission = 60, EndMission = 100 };
+enum ServerTutorialForging : int32_t { BeforePractice = 10, AfterPractice = 50, BeforeTrial = 70, EndForging = 100 };
+inline int ServerIkuseiTutorialStatus = 0, ServerMissionTutorialStatus = 0, ServerForgingTutorialStatus = 0;
+
+void SetServerKobetsuTutorialStatus(const Json& data);
+bool IsLessForgingTutorialState(ServerTutorialForging state);
+bool IsEndPracticeTutorial();   // true until the practice has been played. These three are named the wrong way round
+bool IsEndChallengeTutorial();  // the same for the challenge
+bool IsEndForgingTutorial();    // and for the trial
+bool IsEndOldMissionTutorial();
+bool IsEndMissionBattle();
+bool IsEndCardGrowTutorial();
+bool CanMission();
+bool CanMahousha();  // the magical house is open
+bool CanCook();
+
+// ---- the server knows which tutorials are done, and other devices learn it from there
 bool HasUnsentKobetsuFlag();
 std::vector<KobetsuType> GetSendIndividualTutorialFlag();
-void UpdateUnsentKobetsuFlag();  // it has been told
+void UpdateUnsentKobetsuFlag();                  // it has been told
+void SaveTransferExecApiData(const Json& data);  // the reply that moves an account to this device
+void SaveKobetuFlagTransfer(const std::vector<KobetsuType>& done);
 
 }  // namespace TutorialUtil

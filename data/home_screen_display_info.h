@@ -1,6 +1,8 @@
 // HomeScreenDisplayInfo: which of its screens the Home scene shows when the player comes back to it.
 #pragma once
 
+#include "data/ids.h"
+
 namespace Manager {
 
 struct HomeScreenDisplayInfo {
@@ -19,10 +21,24 @@ struct HomeScreenDisplayInfo {
   int mission_actual_tab = 1, save_mission_id = 0, save_forging_country = 0, save_use_mp = 1,
       save_limited_campaign_id = 0;
 
+  static constexpr GachaId noGacha{-200};
+  GachaId gacha_id = noGacha;  // the draw to show
+  KuniType iku_next_kuni{};    // where training shall take place
+  ResinId iku_next_resin{};
+
   void SetScreenStory() { screen_name = "Story"; }
   void SetScreenMission() { screen_name = "Mission"; }
   void SetEventScreen() { screen_name = "Event"; }
   bool IsMoveStorySelect() const { return story_screen_name != StoryScreenName::StorySelect; }
+  void SetScreenGacha(GachaId id) {
+    screen_name = "Gacha";
+    gacha_id = id;
+  }
+  void SetScreenIkuseiScreen(KuniType next_country, ResinId next_resinId) {
+    screen_name = "Ikusei";
+    iku_next_kuni = next_country;
+    iku_next_resin = next_resinId;
+  }
   void SetMissionScreenName(MissionScreenName screen, int tab, int mission_stage_id) {
     mission_screen_name = screen;
     mission_actual_tab = tab;
@@ -30,10 +46,14 @@ struct HomeScreenDisplayInfo {
   }
 
   void ResetInfo() {
-    story_screen_name = {};
+    gacha_id = noGacha;
+    iku_next_kuni = {};
+    iku_next_resin = {};
+    ResetStoryScreen();
     mission_screen_name = {};
     ResetScreenName();
   }
+  void ResetStoryScreen() { story_screen_name = {}; }
   void ResetScreenName() { screen_name = "Home"; }
   void ResetSaveUseMp() { save_use_mp = 1; }
   void ResetMissionScreen() {

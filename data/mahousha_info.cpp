@@ -10,6 +10,11 @@ MahoushaInfo::MahoushaInfo(const Json& reply)
       tutorial_status(MagicalHouseTutorial(reply.Int("tutorial_status", -1))),
       indoor_training_tutorial_status(IndoorTrainingTutorialStatus(reply.Int("practice_ground_tutorial_status", -1))) {}
 
+void MahoushaInfo::UpdateTutorialStatus(const Json& reply) {
+  const int status = reply.Int("mahosha_tutorial_status", int(tutorial_status));
+  tutorial_status = MagicalHouseTutorial(reply.Int("tutorial_status", status));
+}
+
 void MahoushaInfo::UpdateIndoorTrainingTutorialStatus(const Json& reply) {
   const int status = reply.Int("tutorial_status", int(indoor_training_tutorial_status));
   indoor_training_tutorial_status = IndoorTrainingTutorialStatus(status);

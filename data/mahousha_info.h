@@ -19,6 +19,7 @@ enum class IndoorTrainingTutorialStatus : int32_t {
 struct MahoushaInfo {
   MahoushaInfo() = default;
   explicit MahoushaInfo(const Json& reply);
+  void UpdateTutorialStatus(const Json& reply);
   void UpdateIndoorTrainingTutorialStatus(const Json& reply);
 
   DateTime item_next_reset_time = DateTime::Min;  // Min: the server hasn't told yet

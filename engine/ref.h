@@ -74,12 +74,3 @@ class Ref {
   RefLife life_;
   T* target_ = nullptr;
 };
-
-// For a call that may come when its owner has gone: it does nothing then.
-//   ApiManager::Instance()->Post(LogInApi(), WhileAlive(*this, [this] { Enter(); }));
-template <class T, class Call>
-auto WhileAlive(T& owner, Call call) {
-  return [owner = Ref<T>(owner), call = std::move(call)](auto&&... values) {
-    if (owner) call(std::forward<decltype(values)>(values)...);
-  };
-}

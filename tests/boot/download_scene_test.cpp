@@ -73,14 +73,13 @@ TEST_F(DownloadSceneTest, GoesOnWhereItWasCutOff) {
 
   EXPECT_LT(Prepare(), count / 2);
   GoTo("Download");
-  ASSERT_TRUE(Reach([&] { return scenes().actualScene == "Home"; }));
+  ASSERT_TRUE(Reach([&] { return TutorialUtil::TutorialValue() == 2; }));
   const auto isPage = [](const HttpCall& call) { return call.address.contains("page_"); };
   constexpr int underWay = 5;  // the chains of downloads
   EXPECT_LE(std::ranges::count_if(server.calls, isPage), count + 1 + underWay) << "nothing else twice";
   for (int i = 0; i < count; ++i) EXPECT_TRUE(resources().CheckFile(fmt::format("page_{}", i))) << i;
   EXPECT_EQ(Util::FileVer(), 3);
   EXPECT_EQ(Util::MasterDataVer(), 8);
-  EXPECT_EQ(TutorialUtil::TutorialValue(), 2);
   EXPECT_FALSE(resources().CheckFile("notend_download.sasa"));
 }
 

@@ -12,39 +12,6 @@ using namespace Util::PPKeys;
 
 namespace TutorialUtil {
 
-// ---- the forced tutorial
-
-constexpr int tutorial_end_value = 11;
-
-int TutorialValue() { return Util::LoadInt(TUTORIAL, 0); }
-bool TutorialEnd() { return TutorialValue() >= tutorial_end_value; }
-
-static void StoreStep(int value) {
-  Util::SaveInt(TUTORIAL, value);
-  Util::Save();
-}
-
-void SetForceTutorialValue(int value) {
-  Debug::LogFormat("ForceTutorialValue Change {} => {}", TutorialValue(), value);
-  StoreStep(value);
-}
-
-void CheckLocalForceStatus(const Json& data) {
-  const int status = data.Int("force_tutorial_status", 0), local = TutorialValue();
-  const int least = status == 100 ? tutorial_end_value : status == 60 ? 9 : status == 30 ? 5 : 0;
-  if (local >= least) return;
-  Debug::LogErrorFormat("ForceTutorial Error server:{}, local:{}=> fix:{}", status, local, least);
-  StoreStep(least);
-}
-
-void CheckOldForceKey() {
-  if (!Util::HasKey(TUTORIAL_OLD)) return;
-  constexpr int steps[] = {0, 1, 2, 4, 3, 6, 7, 8, 8, 9, 7, tutorial_end_value};
-  const auto old = size_t(Util::LoadInt(TUTORIAL_OLD, 0));
-  Util::Delete(TUTORIAL_OLD);
-  StoreStep(old < std::size(steps) ? steps[old] : tutorial_end_value);
-}
-
 // ---- the features' tutorials. The settings hold those that are done and those that the server knows of.
 
 using Types = std::vector<KobetsuType>;
@@ -57,16 +24,19 @@ static Types Load(std::string_view key) {
 
 static bool Has(const Types& types, KobetsuType type) { return std::ranges::find(types, type) != types.end(); }
 
+static void Store(std::string_view key, const Types& types) {
+  std::string text;
+  for (const KobetsuType type : types) text += fmt::format("{}{}", text.empty() ? "" : "#", int(type));
+  Util::SaveString(key, text);
+  Util::Save();
+}
+
 static void Add(std::string_view key, const Types& more) {
   Types types = Load(key);
   const size_t before = types.size();
   for (const KobetsuType type : more)
     if (!Has(types, type)) types.push_back(type);
-  if (types.size() == before) return;
-  std::string text;
-  for (const KobetsuType type : types) text += fmt::format("{}{}", text.empty() ? "" : "#", int(type));
-  Util::SaveString(key, text);
-  Util::Save();
+  if (types.size() > before) Store(key, types);
 }
 
 bool NeedKobetsuTutorial(KobetsuType type) {
@@ -78,14 +48,15 @@ bool NeedKobetsuTutorial(KobetsuType type) {
 
 void EndKobetsuTutorial(KobetsuType type) { Add(KOBETSU_TUTORIAL, {type}); }
 
-void EndOldKobetsuTutorial() {
-  Add(KOBETSU_TUTORIAL, {KobetsuType::PreMission, KobetsuType::Mission, KobetsuType::MissionOsaraiWindow});
+bool DeleteKobetsuTutorial(KobetsuType type) {
+  Types types = Load(KOBETSU_TUTORIAL);
+  if (std::erase(types, type) == 0) return false;
+  Store(KOBETSU_TUTORIAL, types);
+  return true;
 }
 
-bool CanMahousha() {
-  const bool isBeforeForging = ServerForgingTutorialStatus < 50 && ServerMissionTutorialStatus != 100;
-  return TutorialEnd() && !NeedKobetsuTutorial(KobetsuType::Ikusei) && !isBeforeForging &&
-         DataManager::Instance()->maho_sha_open_flag;
+void EndOldKobetsuTutorial() {
+  Add(KOBETSU_TUTORIAL, {KobetsuType::PreMission, KobetsuType::Mission, KobetsuType::MissionOsaraiWindow});
 }
 
 void ProcessIkuseiOsaraiWindow() {
@@ -96,7 +67,13 @@ void ProcessIkuseiOsaraiWindow() {
   Util::Save();
 }
 
+static void EndGuidance() {
+  DoingCardSeichouKobetsuTutorial = ClickKobetsuTutorialIkuseiButton = DoingKobetsuTutorialIkuseiTutorialOnSelectCard =
+      false;
+}
+
 void ClearTutorialData() {
+  EndGuidance();
   for (const std::string_view key : {TUTORIAL, KOBETSU_TUTORIAL, KOBETSU_TUTORIAL_SENT}) Util::Delete(key);
 }
 static const Util::OnUserDataWipe clear(Util::UserData::Tutorials, ClearTutorialData);
@@ -115,26 +92,31 @@ static Types FormerTypes(std::string_view flags) {  // "1#0#1": the first and th
   return found;
 }
 
-static Types CookingTypes(std::string_view tools) {  // "0#3": the numbers of the tools whose help was seen
+KobetsuType ConvertCooktoolServerFlag(int tool) {
   using enum KobetsuType;
   constexpr KobetsuType types[] = {CookingAll, CookingFryingPan, CookingPan, CookingOven};
+  return size_t(tool) < std::size(types) ? types[tool] : KobetsuType();
+}
+
+static Types CookingTypes(std::string_view tools) {  // "0#3": the numbers of the tools whose help was seen
   Types found;
   for (const std::string_view tool : Strings::Split(tools, "#"))
-    if (const auto number = Strings::ToInt(tool); number && size_t(*number) < std::size(types))
-      found.push_back(types[*number]);
+    if (const KobetsuType type = ConvertCooktoolServerFlag(Strings::ToInt(tool).value_or(-1)); type != KobetsuType())
+      found.push_back(type);
   return found;
 }
 
 // The tutorials that a training status of the server implies.
 static Types TrainingTypes(int status) {
   Types types;
-  if (status >= 30) types.push_back(KobetsuType::PreCardSeichou);
-  if (status >= 60) types.push_back(KobetsuType::CardSeichou);
-  if (status >= 100) types.insert(types.end(), {KobetsuType::IkuseiSpot, KobetsuType::Ikusei});
+  if (status >= BeforeGrow) types.push_back(KobetsuType::PreCardSeichou);
+  if (status >= BeforeIkusei) types.push_back(KobetsuType::CardSeichou);
+  if (status >= EndIkusei) types.insert(types.end(), {KobetsuType::IkuseiSpot, KobetsuType::Ikusei});
   return types;
 }
 
 void CheckOldKobetsuKey() {
+  EndGuidance();
   const std::string former = Util::LoadString(KOBETSU_TUTORIAL_OLD),
                     cooking = Util::LoadString(COOKING_COOKWARE_TUTORIAL);
   Add(KOBETSU_TUTORIAL, FormerTypes(former));
@@ -161,14 +143,36 @@ void SetServerKobetsuTutorialStatus(const Json& data) {
   ProcessIkuseiOsaraiWindow();
 }
 
+bool IsLessForgingTutorialState(ServerTutorialForging state) { return ServerForgingTutorialStatus < state; }
+bool IsEndPracticeTutorial() { return IsLessForgingTutorialState(AfterPractice); }
+bool IsEndChallengeTutorial() { return IsLessForgingTutorialState(BeforeTrial); }
+bool IsEndForgingTutorial() { return IsLessForgingTutorialState(EndForging); }
+bool IsEndOldMissionTutorial() { return ServerMissionTutorialStatus == EndMission; }
+bool IsEndMissionBattle() { return ServerMissionTutorialStatus > AfterMission; }
+bool IsEndCardGrowTutorial() { return TutorialEnd() && ServerIkuseiTutorialStatus <= BeforeGrow; }
+
+static bool KnowsTraining() { return TutorialEnd() && !NeedKobetsuTutorial(KobetsuType::Ikusei); }
+bool CanMission() { return TutorialEnd(); }
+bool CanMahousha() {
+  return KnowsTraining() && (!IsEndPracticeTutorial() || IsEndOldMissionTutorial()) &&
+         DataManager::Instance()->maho_sha_open_flag;
+}
+bool CanCook() { return KnowsTraining() && (!IsEndForgingTutorial() || IsEndOldMissionTutorial()); }
+
+// ---- other devices
+
 void SaveTransferExecApiData(const Json& data) {
   TakeStatuses(data);
   if (data.Has("mission_tutorial_status")) EndOldKobetsuTutorial();
   Types types = TrainingTypes(data.Int("ikusei_tutorial_status", 0));
   if (data.Has("individual_tutorials"))
     for (const Json& type : data["individual_tutorials"].Items()) types.push_back(KobetsuType(type.Int()));
-  Add(KOBETSU_TUTORIAL, types);
-  Add(KOBETSU_TUTORIAL_SENT, types);
+  SaveKobetuFlagTransfer(types);
+}
+
+void SaveKobetuFlagTransfer(const Types& done) {
+  Add(KOBETSU_TUTORIAL, done);
+  Add(KOBETSU_TUTORIAL_SENT, done);
 }
 
 bool HasUnsentKobetsuFlag() {

@@ -1,0 +1,14 @@
+// The state of the player as the home screen needs it: nearly all that the store holds of them.
+#pragma once
+
+#include "net/iapi.h"
+
+namespace Manager {
+
+struct HomeApi : IAPI {
+  HomeApi() : IAPI("game/home") {}
+  std::string GetDataToSend() override;
+  void SetResponse(const Json& api_data) override;
+};
+
+}  // namespace Manager
