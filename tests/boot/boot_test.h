@@ -1,0 +1,64 @@
+// The fixture of the first scenes: a player whose device is empty, a server that answers as a test says, and a finger.
+#pragma once
+
+#include <thread>
+
+#include "boot/game_initializer.h"
+#include "core/formats/asset_list.h"
+#include "core/formats/compression.h"
+#include "engine/input/pointer.h"
+#include "engine/text/text.h"
+#include "tests/core/scripted_transport.h"
+#include "tests/engine/picture.h"
+#include "tests/util/player_test.h"
+
+class BootTest : public PlayerTest {
+ protected:
+  BootTest() {
+    Answer("game/title", R"("master_ver":1,"master_name":"master")");
+    Answer("debug/getAuthToken", R"("st":"1","aki":"2","sak":"3")");
+    server.On("Z8FileAssetList.z8dedo", {.body = Deflate::Pack(WriteAssetList({}))});
+  }
+
+  void Answer(const std::string& path, const std::string& members = "", int status = 0) {
+    server.On(path, {.headers = {{"x-time", "2024-04-01 12:00:00"}},
+                     .body = fmt::format(R"({{{}{}"status":{}}})", members, members.empty() ? "" : ",", status)});
+  }
+
+  // Waits for the object of that name; "Names/Ok" tells one of several apart.
+  Object& See(const std::string& path) {
+    constexpr int mostFrames = 300;
+    for (int frame = 0; frame < mostFrames; ++frame) {
+      for (Object* root : {&world.Overlay(), &world.Scene()})
+        if (Object* found = Find(*root, path)) return *found;
+      Step(0.02);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));  // files are read beside the frames
+    }
+    throw std::runtime_error("there is no " + path + " to be seen");
+  }
+  void Tap(const std::string& path) {
+    const Object& object = See(path);
+    Step(0.1, 4);  // it may just be opening
+    Pointer::Press(Pointer::ScreenPoint(object));
+    Step();
+    Pointer::Release();
+    Step(0.1, 4);
+  }
+  std::string TextOf(const std::string& path) { return See(path).Get<Text>()->GetText(); }
+
+  ScriptedTransport server;
+
+ private:
+  static Object* Find(const Object& from, const std::string& path) {
+    const std::string first = path.substr(0, path.find('/'));
+    for (Object* child : from.Children()) {
+      if (!child->IsActive()) continue;
+      Object* found = child->Name() != first ? nullptr
+                      : first == path        ? child
+                                             : child->Find(path.substr(first.size() + 1));
+      if (!found) found = Find(*child, path);
+      if (found && found->IsActive()) return found;
+    }
+    return nullptr;
+  }
+};
