@@ -1,0 +1,51 @@
+// Title::TitleSceneController: the title screen. A tap there signs a new player up, asks for consent to new terms, or
+// logs in; then the tutorial router leads on.
+#pragma once
+
+#include "core/geometry.h"
+#include "engine/asset.h"
+#include "framework/singleton_component.h"
+
+class AudioClip;
+class Image;
+class NewUserManager;
+class Text;
+
+namespace Title {
+
+class TitleSceneController : public SingletonComponent<TitleSceneController> {
+ public:
+  void OnWindowBtnTap();
+  void CreateNewUser();  // as the player has written themselves into the registration
+  void CloseApplication();
+
+  void OnUpdate() override;
+  static void Describe(Description& d);
+
+ private:
+  void Initialize();
+  void LoadAndSetImage();
+  void FitTallScreen();
+  void SetImages();
+  void Show();
+  void StartTapToStart();
+  void PlayTitleVoice();
+
+  void OpenTerms();
+  void SendLoginAPI();
+  void LoginAPICallback();
+
+  Ref<Image> title_image, logo_image, tap_to_start;
+  Ref<Text> versionText;
+  Ref<Object> title_ui_rect;
+  Vec2 nocth_rect_pos{0, -14}, nocth_rect_size{100, 235};  // of that, on tall screens
+  std::vector<Asset<AudioClip>> title_voice;               // one of them is heard
+  Ref<NewUserManager> newUserManager;
+
+  bool isPostTitleAPI = true;  // off: the screen opens without asking the server
+  bool initialize = false;
+  bool isNewUser = false;
+  bool login_success = false;  // the next scene is on its way
+};
+
+}  // namespace Title
