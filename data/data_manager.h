@@ -163,6 +163,14 @@ class DataManager : public SingletonComponent<DataManager> {
   std::pair<std::string, std::string> GetRewardInfoNameDesc(const RewardInfo& info) const;
   RewardSpriteNames GetRewardInfoSpriteNames(const RewardInfo& info) const;
   std::string GetItemSpriteFileName(ItemID itemId) const;
+  PresentItem& GetSingleRewardItem(const RewardInfo& info, Object* parent,
+                                   DateTime dayCount);  // until when it is given
+  PresentItem& GetSingleRewardItemLongClick(const RewardInfo& info, Object* parent, std::function<void()> clickAction);
+  std::vector<PresentItem*> GetRewardItemList(const RewardGroup& group, Object* parent);
+  std::vector<PresentItem*> GetRewardItemListAndCount(const RewardGroup& group, Object* parent, int multiplier);
+  PresentItem& GetEventScenarioReward(Object* parent);
+  PresentItem& GetLoveStoryReward(Object* parent);
+  PresentItem& GetLoveVoiceReward(Object* parent);
   static std::string_view GetCountryName(KuniType kuni);
 
   // ---- windows that any screen may open. Some lie below the store itself, and so above every scene

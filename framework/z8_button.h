@@ -10,7 +10,8 @@ class Sprite;
 class Z8Button : public Pressable {
  public:
   Event<> OnClick;
-  Event<> OnLongClick;  // held for about a second; only with long_click
+  Event<> OnLongClick;      // held for about a second
+  bool long_click = false;  // tells long clicks apart
 
   void SetColor(Colour colour);
   void PlayClickSE() const;
@@ -37,7 +38,6 @@ class Z8Button : public Pressable {
 
   Manager::CommonSE clickSE = Manager::CommonSE::none;
   Asset<Sprite> on_click_spr;    // shown while pressed
-  bool long_click = false;       // tells long clicks apart
   bool unlimited_click = false;  // clicks on and on while held
 
   bool _isEnabled = true;  // off from the release until it is ready for the next press; till then _isPressed stays on

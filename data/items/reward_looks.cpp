@@ -92,7 +92,7 @@ std::pair<std::string, std::string> DataManager::GetRewardInfoNameDesc(const Rew
 
 // ---- pictures
 
-static std::string IconNameOf(const RewardInfo& info) {
+std::string IconNameOf(const RewardInfo& info) {
   const auto& store = DataManager::Instance();
   switch (info.type) {
     case RewardType::item:

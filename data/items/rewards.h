@@ -40,6 +40,8 @@ struct RewardSpriteNames {
   std::string icon, frame, count_frame;  // frames: of items only
 };
 
+std::string IconNameOf(const RewardInfo& info);  // of its picture
+
 struct RewardGroup {
   std::vector<RewardInfo> info;
   RewardGroupId id{};  // none for one that was put together by code
