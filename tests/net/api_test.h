@@ -16,8 +16,5 @@ class ApiTest : public ResourcesTest {
     resources.SaveNextReservationDate();
   }
 
-  Manager::DataManager& store = data();
-  Manager::ErrorManager& errors = GameTest::errors();
-  Manager::SceneManager& scenes = GameTest::scenes();
   Manager::ApiManager& api = *Manager::ApiManager::Instance();
 };

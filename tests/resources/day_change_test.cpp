@@ -9,7 +9,7 @@ namespace {
 class DayChangeTest : public GameTest {
  protected:
   DayChangeTest() { GameData::ResetLastCheckTime(); }
-  static void SetTime(int day, int hour, int minute = 0) { data().SetServerTime(DateTime(2024, 5, day, hour, minute)); }
+  void SetTime(int day, int hour, int minute = 0) { store.SetServerTime(DateTime(2024, 5, day, hour, minute)); }
 };
 
 TEST_F(DayChangeTest, TheDayBeginsAtFour) {
@@ -26,7 +26,7 @@ TEST_F(DayChangeTest, TheDayBeginsAtFour) {
     GameData::ResetLastCheckTime();
     for (const auto& [day, hour, minute, isNewDay] : checks) {
       SetTime(day, hour, minute);
-      EXPECT_EQ(scenes().CheckDate(), isNewDay) << day << ", " << hour << ":" << minute;
+      EXPECT_EQ(scenes.CheckDate(), isNewDay) << day << ", " << hour << ":" << minute;
     }
   }
 }
@@ -37,24 +37,24 @@ TEST_F(DayChangeTest, ANewDayLeadsToTheTitle) {
   SetTime(6, 12);
   GoTo("Mission");
   world.Pause(false);
-  EXPECT_FALSE(Dialog()) << "a mission is played to its end";
+  EXPECT_FALSE(OpenDialog()) << "a mission is played to its end";
   GoTo("Home");
   world.Pause(false);
-  ASSERT_TRUE(Dialog());
-  EXPECT_FALSE(scenes().DateChangeCheck()) << "the player has been told";
-  scenes().LoadScene("Story");
+  ASSERT_TRUE(OpenDialog());
+  EXPECT_FALSE(scenes.DateChangeCheck()) << "the player has been told";
+  scenes.LoadScene("Story");
   Press(0);
   Step(0.1, 6);
-  EXPECT_EQ(scenes().actualScene, "Title") << "whatever was on its way";
-  EXPECT_EQ(scenes().lastScene, "Home");
+  EXPECT_EQ(scenes.actualScene, "Title") << "whatever was on its way";
+  EXPECT_EQ(scenes.lastScene, "Home");
 }
 
 TEST_F(DayChangeTest, DevelopersMayStay) {
   ApiManager::Instance()->dev_ignore_date_change_window = true;
   SetTime(5, 12);
-  EXPECT_FALSE(scenes().DateChangeCheck());
+  EXPECT_FALSE(scenes.DateChangeCheck());
   SetTime(6, 12);
-  EXPECT_FALSE(scenes().DateChangeCheck());
+  EXPECT_FALSE(scenes.DateChangeCheck());
   EXPECT_EQ(GameData::lastCheckTimeDay, "06");
 }
 

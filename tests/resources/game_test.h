@@ -1,4 +1,4 @@
-// The fixture of what needs the game's managers, and scenes to go to. They are empty but for a witness.
+// The fixture of what needs the game's managers. There are some scenes to go to, all empty.
 #pragma once
 
 #include "data/data_manager.h"
@@ -13,26 +13,32 @@
 
 class GameTest : public PlayerTest {
  protected:
-  GameTest() {
-    Instantiate(*FindTemplate("OverScene"));
-    Step(0);
+  GameTest() { resources.Initialize(); }
+
+  void GoTo(std::string_view scene) {  // its curtain is not lifted yet
+    scenes.LoadScene(scene);
+    Step(0.1, 6);
   }
 
-  ErrorWindow* Dialog() { return world.Overlay().GetInChildren<ErrorWindow>(); }
-  void Press(int button) {  // from 0; then the dialog has time to close
-    Dialog()->CloseWindow(button);
-    Step(0.1, 4);
+  // ---- the newest dialog
+  ErrorWindow* OpenDialog() {
+    const auto dialogs = world.Overlay().GetAllInChildren<ErrorWindow>();
+    return dialogs.empty() ? nullptr : dialogs.back();
   }
-  // Behind the curtain.
-  void GoTo(std::string_view scene) {
-    scenes().LoadScene(scene);
-    Step(0.1, 6);
+  std::string TextOf(std::string_view part) {  // "Text", "Code", "Title/Text"; empty when it isn't shown
+    const Object* object = OpenDialog() ? OpenDialog()->object.Find("Body/Frame/" + std::string(part)) : nullptr;
+    return object && object->IsActive() ? object->Get<Text>()->GetText() : "";
+  }
+  void Press(int button) {  // from 0; then the dialog has time to close
+    OpenDialog()->CloseWindow(button);
+    Step(0.1, 4);
   }
 
   const TemplateFile emptyScenes{"empty_scenes.ui",
                                  "scene Title\nscene Home\nscene Story\nscene Download\nscene Mission\n"};
-  static Manager::SceneManager& scenes() { return *Manager::SceneManager::Instance(); }
-  static Manager::ErrorManager& errors() { return *Manager::ErrorManager::Instance(); }
-  static Manager::DataManager& data() { return *Manager::DataManager::Instance(); }
-  static Manager::ResourceManager& resources() { return *Manager::ResourceManager::Instance(); }
+  Object& overScene = Instantiate(*FindTemplate("OverScene"));
+  Manager::SceneManager& scenes = *Manager::SceneManager::Instance();
+  Manager::ErrorManager& errors = *Manager::ErrorManager::Instance();
+  Manager::ResourceManager& resources = *Manager::ResourceManager::Instance();
+  Manager::DataManager& store = *Manager::DataManager::Instance();
 };

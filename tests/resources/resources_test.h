@@ -12,7 +12,7 @@
 class ResourcesTest : public GameTest {
  protected:
   ResourcesTest() {
-    data().title_info->master_name = "master";
+    store.title_info->master_name = "master";
     resources.SetDevS3Token(DateTime::Max);
     resources.Initialize();  // dialogs have sounds
   }
@@ -40,7 +40,7 @@ class ResourcesTest : public GameTest {
     return resources.GetDownloadFileCount();
   }
   void StartChains() {
-    scenes().actualScene = "Download";
+    scenes.actualScene = "Download";
     resources.StartDownloadResources();
     for (int i = 0; i < 2; ++i) resources.TsuikaDoujiDownload();
   }
@@ -52,10 +52,8 @@ class ResourcesTest : public GameTest {
   // The number of the only open dialog; empty without one.
   std::string Dialog() {
     const auto dialogs = world.Overlay().GetAllInChildren<ErrorWindow>();
-    if (dialogs.size() != 1) return dialogs.empty() ? "" : "several";
-    const std::string code = dialogs[0]->object.Find("Body/Frame/Code")->Get<Text>()->GetText();
+    if (dialogs.size() > 1) return "several";
+    const std::string code = TextOf("Code");
     return code.substr(code.find(' ') + 1);
   }
-
-  Manager::ResourceManager& resources = GameTest::resources();
 };

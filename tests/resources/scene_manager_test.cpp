@@ -54,7 +54,7 @@ class SceneManagerTest : public GameTest {
  protected:
   SceneManagerTest() { SceneWitness::events.clear(); }
   static std::string Events() { return std::exchange(SceneWitness::events, ""); }
-  static bool IsCovered() { return scenes().GetCurtain()->object.IsActive(); }
+  bool IsCovered() { return scenes.GetCurtain()->object.IsActive(); }
 
   const TemplateFile witnessed{"witnessed.ui",
                                "scene Title\n  Stage group\n    + SceneWitness name=Title\n"
@@ -66,72 +66,72 @@ TEST_F(SceneManagerTest, ChangesFromSceneToScene) {
   EXPECT_EQ(Events(), "Title comes for Title\nTitle starts for Title with music\n");
 
   ResourceManager::AppendFileNeedToBEDeleted("draft");
-  EXPECT_TRUE(resources().WriteAllText("draft", "x"));
-  Object::Create("Help", &data().object);
-  Object::Create("TaskNotice(Clone)", &data().object);
-  scenes().LoadScene("Home");
+  EXPECT_TRUE(resources.WriteAllText("draft", "x"));
+  Object::Create("Help", &store.object);
+  Object::Create("TaskNotice(Clone)", &store.object);
+  scenes.LoadScene("Home");
   Step(0.1, 2);
   EXPECT_EQ(Events(), "") << "the curtain is not down yet";
   Step(0.1);
   EXPECT_EQ(Events(), "Title goes for Home\nHome comes for Home\n") << "its music has been let go of";
   EXPECT_FALSE(ResourceManager::CheckFile("draft"));
-  EXPECT_EQ(data().object.Children().size(), 1);
-  EXPECT_EQ(scenes().lastScene, "Title");
-  EXPECT_EQ(scenes().State(), SceneManager::Fasing::Ready);
+  EXPECT_EQ(store.object.Children().size(), 1);
+  EXPECT_EQ(scenes.lastScene, "Title");
+  EXPECT_EQ(scenes.State(), SceneManager::Fasing::Ready);
 
   Step(0.1, 10);
   EXPECT_TRUE(IsCovered()) << "until the new scene lifts the curtain";
-  scenes().FadeCurtainOut([] { SceneWitness::events += "seen"; });
+  scenes.FadeCurtainOut([] { SceneWitness::events += "seen"; });
   Step(0.1, 5);
   EXPECT_EQ(Events(), "Home starts for Home\nseen");
   EXPECT_FALSE(IsCovered());
-  EXPECT_FALSE(scenes().loading_win->IsActive());
+  EXPECT_FALSE(scenes.loading_win->IsActive());
 }
 
 TEST_F(SceneManagerTest, OneChangeAtATime) {
-  scenes().LoadSceneWithData("Home", std::make_shared<Luggage>("first"));
-  scenes().LoadSceneWithData("Title", std::make_shared<Luggage>("second"));
+  scenes.LoadSceneWithData("Home", std::make_shared<Luggage>("first"));
+  scenes.LoadSceneWithData("Title", std::make_shared<Luggage>("second"));
   Step(0.1, 10);
   EXPECT_EQ(Events(), "Home comes for Home\nHome starts for Home\n");
-  EXPECT_EQ(scenes().GetTransferData<Luggage>()->inside, "second") << "what waits is replaced all the same";
-  EXPECT_FALSE(scenes().GetTransferData<Luggage>()) << "it is taken once";
+  EXPECT_EQ(scenes.GetTransferData<Luggage>()->inside, "second") << "what waits is replaced all the same";
+  EXPECT_FALSE(scenes.GetTransferData<Luggage>()) << "it is taken once";
 
-  scenes().FadeCurtainOut([] { SceneWitness::events += "seen"; });
+  scenes.FadeCurtainOut([] { SceneWitness::events += "seen"; });
   Step(0.1);
-  scenes().LoadSceneWithData("", std::make_shared<Letter>());
+  scenes.LoadSceneWithData("", std::make_shared<Letter>());
   Step(0.1, 10);
   EXPECT_EQ(Events(), "Home goes for Title\nTitle comes for Title\nTitle starts for Title with music\n");
   EXPECT_TRUE(IsCovered()) << "the next change needs the curtain";
-  EXPECT_FALSE(scenes().GetTransferData<Luggage>());
-  EXPECT_FALSE(scenes().GetTransferData<Letter>()) << "whoever asked for something else has taken it";
+  EXPECT_FALSE(scenes.GetTransferData<Luggage>());
+  EXPECT_FALSE(scenes.GetTransferData<Letter>()) << "whoever asked for something else has taken it";
 }
 
 TEST_F(SceneManagerTest, FeaturesMayShowAPictureOfTheirOwn) {
-  auto& cloud = Object::Create("Cloud", &scenes().object).Add<CloudAnimation>();
-  scenes().Type().Members().FindField("loadingEffectBehaviours")->fill(&scenes(), "[]", {"", &cloud.object});
-  scenes().LoadScene<CloudAnimation>("Home");
+  auto& cloud = Object::Create("Cloud", &scenes.object).Add<CloudAnimation>();
+  scenes.Type().Members().FindField("loadingEffectBehaviours")->fill(&scenes, "[]", {"", &cloud.object});
+  scenes.LoadScene<CloudAnimation>("Home");
   Step(0.1, 9);
   EXPECT_FALSE(IsCovered());
   Step(0.1, 6);
-  EXPECT_EQ(scenes().actualScene, "Home");
+  EXPECT_EQ(scenes.actualScene, "Home");
   EXPECT_TRUE(cloud.isShowing);
-  scenes().FadeCurtainOut();
+  scenes.FadeCurtainOut();
   Step(0.1, 5);
   EXPECT_FALSE(cloud.isShowing);
 
-  scenes().LoadScene("Title");
+  scenes.LoadScene("Title");
   Step(0.1, 5);
-  EXPECT_EQ(scenes().actualScene, "Title") << "without it there is only the curtain";
+  EXPECT_EQ(scenes.actualScene, "Title") << "without it there is only the curtain";
 }
 
 TEST_F(SceneManagerTest, WhatFailsLeadsToTheTitle) {
-  auto& cloud = Object::Create("Cloud", &scenes().object).Add<CloudAnimation>();
+  auto& cloud = Object::Create("Cloud", &scenes.object).Add<CloudAnimation>();
   cloud.fails = true;
   using Way = std::pair<const char*, ILoadingAnimation*>;
   for (const auto& [scene, curtain] : {Way("Nowhere", nullptr), Way("Home", &cloud)}) {
-    scenes().LoadSceneWithData(scene, nullptr, curtain);
+    scenes.LoadSceneWithData(scene, nullptr, curtain);
     Step(0.1, 16);
-    ASSERT_TRUE(Dialog()) << scene;
+    ASSERT_TRUE(OpenDialog()) << scene;
     Press(0);
     Step(0.1, 4);
     EXPECT_THAT(Events(), testing::EndsWith("Title comes for Title\nTitle starts for Title with music\n"));
@@ -141,23 +141,23 @@ TEST_F(SceneManagerTest, WhatFailsLeadsToTheTitle) {
 TEST_F(SceneManagerTest, StoriesEndWithTheirSound) {
   GoTo("Story");
   AudioManager::Instance()->SwitchVolume(VolumeType::Story);
-  scenes().LoadScene("Home");
+  scenes.LoadScene("Home");
   Step(0.1, 5);
-  EXPECT_EQ(scenes().actualScene, "Home");
+  EXPECT_EQ(scenes.actualScene, "Home");
   EXPECT_EQ(AudioManager::Instance()->CurrentType(), VolumeType::General);
 }
 
 TEST_F(SceneManagerTest, ShowsDevelopersTheTimeOfAFrame) {
-  EXPECT_FALSE(scenes().fps_visual->object.IsActive());
-  scenes().StartFPSVisualizer();
-  scenes().StartFPSVisualizer();
+  EXPECT_FALSE(scenes.fps_visual->object.IsActive());
+  scenes.StartFPSVisualizer();
+  scenes.StartFPSVisualizer();
   Step(0.02, 200);
-  EXPECT_EQ(scenes().fps_visual->GetText(), "20.0 ms (50 fps)  ");
+  EXPECT_EQ(scenes.fps_visual->GetText(), "20.0 ms (50 fps)  ");
 }
 
 TEST_F(SceneManagerTest, Looks) {
   for (const int height : {1280, 1559}) {
-    scenes().LoadScene("Home");
+    scenes.LoadScene("Home");
     Step(0.1, 8);
     Render(world, 720, height, "loading " + std::to_string(height));
   }
