@@ -1,58 +1,45 @@
 #include "resources/item_sprite_loader.h"
 
+#include "core/format.h"
 #include "framework/present_item.h"
 #include "resources/resource_manager.h"
+#include "util/names.h"
 
 namespace Manager::ItemSpriteLoader {
 
-using Sprites = std::vector<Asset<Sprite>>;
-
-void Load(const std::vector<std::string>& spriteNames, std::function<void(Sprites)> onAllLoaded) {
-  struct Loading {
-    Sprites sprites;
-    size_t left;  // one more than there are pictures, until all have been asked for
-    std::function<void(Sprites)> done;
-    void Finish() {
-      if (--left == 0 && done) done(std::move(sprites));
-    }
-  };
-  const auto loading =
-      std::make_shared<Loading>(Sprites(spriteNames.size()), spriteNames.size() + 1, std::move(onAllLoaded));
-  for (size_t i = 0; i < spriteNames.size(); ++i) {
-    if (spriteNames[i].empty()) {
-      loading->Finish();
-      continue;
-    }
-    ResourceManager::Instance()->GetSprite(spriteNames[i], [loading, i](Asset<Sprite> sprite) {
-      loading->sprites[i] = std::move(sprite);
-      loading->Finish();
-    });
+void Load(const std::vector<std::string>& spriteNames, std::function<void(const Sprites&)> onAllLoaded) {
+  const size_t total = spriteNames.size();
+  if (total == 0) return onAllLoaded({});
+  const auto results = std::make_shared<Sprites>(total);
+  const auto loaded = std::make_shared<size_t>(0);
+  for (size_t i = 0; i < total; ++i) {
+    const auto take = [=](const Asset<Sprite>& sprite) {
+      (*results)[i] = sprite;
+      if (++*loaded == total) onAllLoaded(*results);
+    };
+    spriteNames[i].empty() ? take({}) : ResourceManager::Instance()->GetSprite(spriteNames[i], take);
   }
-  loading->Finish();
 }
 
-static void LoadCell(std::string_view mainSpriteName, int rarity, const Ref<PresentItem>& target,
-                     std::function<void(PresentItem&, const Sprites&)> fill) {
-  Load({std::string(mainSpriteName), fmt::format("item_icon-frame_{}", rarity),
-        fmt::format("item_icon-frame_count_{}", rarity)},
-       [target, fill = std::move(fill)](const Sprites& sprites) {
-         if (target) fill(*target, sprites);
-       });
+static void LoadAndInit(PresentItem& target, std::string_view mainSpriteName, int rarity, int count, DateTime dayCount,
+                        bool setDayCount, std::function<void(PresentItem&)> onInitialized) {
+  const std::vector names{std::string(mainSpriteName), Format(Util::item_frame_prefix, rarity),
+                          Format(Util::item_frame_count_prefix, rarity)};
+  Load(names, [=, cell = Ref(target)](const Sprites& sprites) {
+    if (!cell) return;
+    cell->Init(sprites[1], sprites[0], sprites[2], count, dayCount, setDayCount);
+    if (onInitialized) onInitialized(*cell);
+  });
 }
 
-void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
+void LoadAndInitPresentItem(PresentItem& target, std::string_view mainSpriteName, int rarity, int count,
                             std::function<void(PresentItem&)> onInitialized) {
-  LoadCell(mainSpriteName, rarity, target, [=](PresentItem& cell, const Sprites& sprites) {
-    cell.Init(sprites[1], sprites[0], sprites[2], count);
-    if (onInitialized) onInitialized(cell);
-  });
+  LoadAndInit(target, mainSpriteName, rarity, count, {}, true, std::move(onInitialized));
 }
 
-void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
+void LoadAndInitPresentItem(PresentItem& target, std::string_view mainSpriteName, int rarity, int count,
                             DateTime dayCount, bool setDayCount) {
-  LoadCell(mainSpriteName, rarity, target, [=](PresentItem& cell, const Sprites& sprites) {
-    cell.Init(sprites[1], sprites[0], sprites[2], count, dayCount, setDayCount);
-  });
+  LoadAndInit(target, mainSpriteName, rarity, count, dayCount, setDayCount, {});
 }
 
 }  // namespace Manager::ItemSpriteLoader

@@ -1,22 +1,22 @@
-// ItemSpriteLoader: several pictures at once, for cells that shall not fill up piece by piece.
+// ItemSpriteLoader: loads several pictures by name at once, and fills the cells of items with them.
 #pragma once
 
 #include "core/date_time.h"
 #include "engine/asset.h"
-#include "engine/ref.h"
 
 class PresentItem;
 class Sprite;
 
 namespace Manager::ItemSpriteLoader {
 
-// In the order of their names; empty for an empty name and for one that can't be had. May call back at once.
-void Load(const std::vector<std::string>& spriteNames, std::function<void(std::vector<Asset<Sprite>>)> onAllLoaded);
+// Calls back once all have come, in the order of their names; perhaps at once. What can't be had is empty.
+using Sprites = std::vector<Asset<Sprite>>;
+void Load(const std::vector<std::string>& spriteNames, std::function<void(const Sprites&)> onAllLoaded);
 
-// Fills the cell with the picture and the frames of the rarity, if it still exists then.
-void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
+void LoadAndInitPresentItem(PresentItem& target, std::string_view mainSpriteName, int rarity, int count,
                             std::function<void(PresentItem&)> onInitialized = {});
-void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
+// The same with the time that the item can still be had.
+void LoadAndInitPresentItem(PresentItem& target, std::string_view mainSpriteName, int rarity, int count,
                             DateTime dayCount, bool setDayCount);
 
 }  // namespace Manager::ItemSpriteLoader

@@ -69,8 +69,9 @@ static bool TellIfOver(int campaignId, ErrorWinInfo info) {
 }
 
 bool ErrorManager::CheckLimitStageEndWin(int campaignId) {
-  return TellIfOver(campaignId < 1 ? DataManager::Instance()->ForgingLimitedCampaignId : campaignId,
-                    {.WinTitleColor = WinTitleBackColor::blue, .wintext = "\n開催期間は終了しました\nホームへ戻ります\n"});
+  return TellIfOver(
+      campaignId < 1 ? DataManager::Instance()->ForgingLimitedCampaignId : campaignId,
+      {.WinTitleColor = WinTitleBackColor::blue, .wintext = "\n開催期間は終了しました\nホームへ戻ります\n"});
 }
 
 bool ErrorManager::CheckLimitStageEndWinIngredientPlace(int campaignId) {

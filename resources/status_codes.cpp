@@ -189,15 +189,20 @@ const Dialog& FindDialog(int code) {
   return found == std::end(dialogs) ? unknown : *found;
 }
 
-std::string TextIn(const Json* reply, std::string_view member, std::string_view name) {
-  Json json;
+// Whatever the reply looks like, these find something or nothing.
+Json MemberOf(const Json* reply, std::string_view name) {
+  Json member;
+  if (reply) JsonExtension::TryGetJsonData(*reply, name, member);
+  return member;
+}
+std::string TextOf(const Json& json, std::string_view name) {
   std::string text;
-  if (reply && JsonExtension::TryGetJsonData(*reply, member, json)) JsonExtension::TryGetString(json, name, text);
+  JsonExtension::TryGetString(json, name, text);
   return text;
 }
 
 std::string GeneralText(const Json* reply) {
-  const std::string forDevelopers = Util::IsDebug() ? TextIn(reply, "debug", "message") : "";
+  const std::string forDevelopers = Util::IsDebug() ? TextOf(MemberOf(reply, "debug"), "message") : "";
   return forDevelopers.empty() ? "サーバーエラーが発生しました。" : forDevelopers;
 }
 
@@ -222,14 +227,16 @@ void ShowDialog(int code, const Json* reply) {
 // ---- what is more than a dialog
 
 template <class T>
-T& Open() {
-  return Instantiate<T>(&World::Current().Overlay());
+T& TheOne() {  // however many requests are refused at once
+  Object& above = World::Current().Overlay();
+  T* const open = above.GetInChildren<T>();
+  return open ? *open : Instantiate<T>(&above);
 }
 
 void ShowMaintenance(const Json* reply) {
-  Debug::Log("今メンテです！");
-  const auto message = [&](std::string_view name) { return TextIn(reply, "mainte", name); };
-  Open<MaintenanceWindow>().Init(message("message1"), message("message2"), message("message3"));
+  const Json mainte = MemberOf(reply, "mainte");
+  Debug::LogFormat("今メンテです！{}", mainte.Write());
+  TheOne<MaintenanceWindow>().Init(TextOf(mainte, "message1"), TextOf(mainte, "message2"), TextOf(mainte, "message3"));
 }
 
 }  // namespace
@@ -238,18 +245,18 @@ void ErrorManager::CheckApiStatusCode(int statusCode, const Json* json) {
   Debug::LogFormat("サーバーAPI Error 発生{}", statusCode);
   switch (statusCode) {
     case 10059:
-      return Open<CollectItemFinishAlertWindow>().Open();
+      return TheOne<CollectItemFinishAlertWindow>().Open();
     case 90000:
       return ShowMaintenance(json);
     case 90002:
       return OpenDownloadWin();
     case 90004:
     case 90007:
-      return Open<ViolationAccountWindow>().Open();
+      return TheOne<ViolationAccountWindow>().Open();
     case 90009:
     case 90010:  // the server goes on saying so until it knows that the player has been told
-      return ApiManager::Instance()->Post(DedoIdPurchaseReflectDialogNotificationAPI(),
-                                          [statusCode] { ShowDialog(statusCode, nullptr); }, {}, true);
+      return ApiManager::Instance()->Post(
+          DedoIdPurchaseReflectDialogNotificationAPI(), [statusCode] { ShowDialog(statusCode, nullptr); }, {}, true);
     default:
       return ShowDialog(statusCode, json);
   }

@@ -326,11 +326,11 @@ TEST_F(ConnectingTest, TheOverlayStaysWhileASceneLoads) {
   Step(0.1, 5);
   Render(world, 720, 1280, "connecting");
   Render(world, 720, 1559, "connecting, tall screen");
-  scenes().LoadScene("Title");
+  scenes.LoadScene("Title");
   Step();
   api.ShowConnecting(false);
-  EXPECT_TRUE(scenes().loading_win->IsActive());
-  EXPECT_EQ(scenes().loading_text->GetText(), "Now Loading...");
+  EXPECT_TRUE(scenes.loading_win->IsActive());
+  EXPECT_EQ(scenes.loading_text->GetText(), "Now Loading...");
 }
 
 }  // namespace

@@ -1,0 +1,161 @@
+#include "boot/maintenance_window.h"
+#include "boot/violation_account_window.h"
+#include "core/json.h"
+#include "engine/input/keyboard.h"
+#include "engine/input/pointer.h"
+#include "events/collect_item_finish_alert_window.h"
+#include "framework/back_key_manager.h"
+#include "gacha/gacha_screen_controller.h"
+#include "resources/scene_manager.h"
+#include "tests/engine/picture.h"
+#include "tests/resources/game_test.h"
+#include "util/device.h"
+#include "util/settings.h"
+
+using namespace Manager;
+using testing::HasSubstr;
+
+namespace {
+
+class StatusCodesTest : public GameTest {
+ protected:
+  struct Phone : DeviceServices {
+    Phone() { UseDevice(this); }
+    ~Phone() override { UseDevice(nullptr); }
+    void OpenUrl(const std::string& address) override { opened = address; }
+    std::string opened;
+  };
+
+  StatusCodesTest() { overScene.Add<BackKeyManager>(); }
+  void Refuse(int code, const char* reply = "{}") {
+    const Json json = *Json::Parse(reply);
+    errors.CheckApiStatusCode(code, &json);
+    Step(0.1, 3);
+  }
+  void Enter(std::string scene) { scenes.actualScene = std::move(scene); }
+
+  void TapBeside() {
+    Pointer::Press({360, 1200});
+    Step(0.02);
+    Pointer::Release();
+  }
+
+  // What comes of it: the scene that follows, "closes" if there is none, or nothing.
+  std::string Try(int code, const std::function<void()>& act) {
+    Enter("Mission");
+    Refuse(code);
+    act();
+    Step(0.1, 10);
+    const bool isClosed = !OpenDialog();
+    errors.CloseAllErrorWin();
+    Step(0.1, 3);
+    return !isClosed ? "" : scenes.actualScene == "Mission" ? "closes" : scenes.actualScene;
+  }
+
+  Phone phone;
+};
+
+TEST_F(StatusCodesTest, EachWayOutOfADialogLeadsSomewhere) {
+  struct Case {
+    int code;
+    const char *button, *backKey, *tapBeside;
+  };
+  const Case cases[] = {
+      {12345, "Title", "", ""},
+      {10014, "Title", "", ""},
+      {10015, "Home", "", ""},
+      {10018, "Home", "Home", "Home"},
+      {10036, "closes", "closes", "closes"},
+      {10049, "Title", "Title", "Title"},
+      {10053, "Home", "Home", ""},
+      {10056, "Home", "", ""},
+      {20026, "closes", "closes", ""},
+  };
+  for (const auto& [code, button, backKey, tapBeside] : cases) {
+    EXPECT_EQ(Try(code, [this] { OpenDialog()->Button1(); }), button) << code;
+    EXPECT_EQ(Try(code, Keyboard::PressBack), backKey) << code;
+    EXPECT_EQ(Try(code, [this] { TapBeside(); }), tapBeside) << code;
+  }
+}
+
+TEST_F(StatusCodesTest, TellsTheCodeAndToDevelopersMore) {
+  constexpr const char* reply = R"({"status":1,"debug":{"message":"the harbour is closed"}})";
+  Refuse(12345, reply);
+  EXPECT_EQ(TextOf("Text"), "the harbour is closed");
+  EXPECT_EQ(TextOf("Code"), "エラーコード: 12345");
+  Press(0);
+  Refuse(10015, reply);
+  EXPECT_THAT(TextOf("Text"), HasSubstr("スポット"));
+  Press(0);
+  for (const char* odd : {"{}", R"({"debug":3})", R"({"debug":{"message":null}})", "[]"}) {
+    Refuse(12345, odd);
+    EXPECT_EQ(TextOf("Text"), "サーバーエラーが発生しました。") << odd;
+    errors.CloseAllErrorWin();
+    Step(0.1, 3);
+  }
+}
+
+TEST_F(StatusCodesTest, SomeDependOnTheMoment) {
+  Enter("Title");
+  Refuse(10007);
+  EXPECT_THAT(TextOf("Text"), HasSubstr("お問い合わせ"));
+  Util::SaveString(Util::PPKeys::USER_CREATE, "success");
+  Press(1);
+  EXPECT_THAT(TextOf("Text"), HasSubstr("新しいゲームデータ"));
+  Press(1);
+  EXPECT_FALSE(Util::HasKey(Util::PPKeys::USER_CREATE)) << "the title signs a new player up";
+
+  Util::SaveString(Util::PPKeys::DuoBattleSaveData, "{}");
+  Enter("DuoBattle");
+  Refuse(10014);
+  EXPECT_THAT(TextOf("Text"), HasSubstr("デュオバトル"));
+  EXPECT_FALSE(Util::HasKey(Util::PPKeys::DuoBattleSaveData));
+  Press(0);
+
+  GachaScreenController::calling = true;
+  Refuse(20022);
+  Press(0);
+  EXPECT_FALSE(GachaScreenController::calling);
+
+  Refuse(90001);
+  Press(0);
+  EXPECT_THAT(phone.opened, HasSubstr("store"));
+}
+
+TEST_F(StatusCodesTest, SomeHaveWindowsOfTheirOwn) {
+  constexpr const char* reply =
+      R"({"mainte":{"message1":"灯台を塗り直しています","message2":"4月1日 10:00 から 15:00 まで\n\n完了まで今しばらくお待ちください。","message3":"終了時刻は変わることがあります"}})";
+  Refuse(90000, reply);
+  Refuse(90000, reply);
+  EXPECT_EQ(world.Overlay().GetAllInChildren<MaintenanceWindow>().size(), 1);
+  Render(world, 720, 1280, "maintenance");
+  Render(world, 720, 1559, "maintenance, tall screen");
+  world.Overlay().GetInChildren<MaintenanceWindow>()->OnCloseButton();
+  Step(0.1, 8);
+  EXPECT_FALSE(world.Overlay().GetInChildren<MaintenanceWindow>());
+  EXPECT_EQ(scenes.actualScene, "Title");
+  scenes.FadeCurtainOut();
+
+  Refuse(90007);
+  Render(world, 720, 1280, "account, banned");
+  world.Overlay().GetInChildren<ViolationAccountWindow>()->OnCloseButton();
+  Step(0.1, 8);
+  scenes.FadeCurtainOut();
+
+  Refuse(10059);
+  Render(world, 720, 1280, "campaign, ended");
+  world.Overlay().GetInChildren<CollectItemFinishAlertWindow>()->OnCloseButton();
+  Step(0.1, 8);
+  EXPECT_EQ(scenes.actualScene, "Home");
+}
+
+TEST_F(StatusCodesTest, Looks) {
+  for (const int code : {10007, 10016, 10019, 10051, 10053, 10056, 20013, 20022}) {
+    Refuse(code);
+    Render(world, 720, 1280, "status " + std::to_string(code));
+    errors.CloseAllErrorWin();
+    Step(0.1, 3);
+  }
+}
+
+}  // namespace
