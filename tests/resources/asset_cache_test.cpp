@@ -11,15 +11,6 @@ using testing::ElementsAre;
 
 class AssetCacheTest : public ResourcesTest {
  protected:
-  static Bytes Picture(const std::vector<std::string_view>& names) {
-    const Bytes pixel(4, '\xff');
-    struct Picture picture{1, 1, 1, false, {pixel}, {}};
-    for (const std::string_view name : names) picture.sprites.push_back({name, 0, 0, 1, 1});
-    return WritePicture(picture);
-  }
-  static Bytes Sprites(const std::vector<std::string_view>& names) {
-    return WritePackage({{"sprite", names[0], {Picture(names)}}});
-  }
   ResourceManager::SpriteCallback HearSprite() {
     return [this](Asset<Sprite> sprite) { heard.push_back(sprite ? sprite->name : "none"); };
   }

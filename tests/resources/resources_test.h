@@ -18,6 +18,15 @@ class ResourcesTest : public GameTest {
   }
 
   static Bytes Note(std::string_view text) { return WritePackage({{"text", "note", {text}}}); }
+  static Bytes Picture(const std::vector<std::string_view>& names) {
+    const Bytes pixel(4, '\xff');
+    struct Picture picture{1, 1, 1, false, {pixel}, {}};
+    for (const std::string_view name : names) picture.sprites.push_back({name, 0, 0, 1, 1});
+    return WritePicture(picture);
+  }
+  static Bytes Sprites(const std::vector<std::string_view>& names) {
+    return WritePackage({{"sprite", names[0], {Picture(names)}}});
+  }
   static Bytes List(const std::vector<AssetInfo>& files) { return Deflate::Pack(WriteAssetList(files)); }
   static void Keep(const std::string& name, std::string_view data) {
     EXPECT_TRUE(Files::Write(Util::CACHE_PATH() + name, data));

@@ -1,0 +1,57 @@
+#include "resources/item_sprite_loader.h"
+
+#include "engine/draw/image.h"
+#include "framework/present_item.h"
+#include "tests/core/scripted_transport.h"
+#include "tests/resources/resources_test.h"
+
+using namespace Manager;
+using testing::ElementsAre;
+
+namespace {
+
+class ItemSpriteLoaderTest : public ResourcesTest {
+ protected:
+  void Load(const std::vector<std::string>& names) {
+    ItemSpriteLoader::Load(names, [this](const ItemSpriteLoader::Sprites& sprites) {
+      ++calls;
+      loaded.clear();
+      for (const Asset<Sprite>& sprite : sprites) loaded.push_back(sprite ? sprite->name : "none");
+    });
+  }
+
+  int calls = 0;
+  std::vector<std::string> loaded;
+  ScriptedTransport network;
+};
+
+TEST_F(ItemSpriteLoaderTest, CallsBackOnceInTheOrderOfTheNames) {
+  Load({});
+  EXPECT_EQ(calls, 1);
+  Load({"", ""});
+  EXPECT_EQ(calls, 2);
+  EXPECT_THAT(loaded, ElementsAre("none", "none"));
+
+  Keep("near", Sprites({"near"}));
+  network.On("far", {.body = Lzma::Pack(Sprites({"far"})), .delay = 0.5});
+  Load({"far", "", "near"});
+  EXPECT_EQ(calls, 2);
+  ASSERT_TRUE(Reach([this] { return calls == 3; }));
+  EXPECT_THAT(loaded, ElementsAre("far", "none", "near"));
+}
+
+TEST_F(ItemSpriteLoaderTest, FillsACellIfItIsStillThere) {
+  for (const char* name : {"bell", "item_icon-frame_3", "item_icon-frame_count_3"}) Keep(name, Sprites({name}));
+  PresentItem& cell = Instantiate<PresentItem>();
+  ItemSpriteLoader::LoadAndInitPresentItem(cell, "bell", 3, 12, [this](PresentItem&) { ++calls; });
+  EXPECT_EQ(calls, 1);
+  EXPECT_EQ(cell.object.Find("Badge/Count")->Get<Text>()->GetText(), "12");
+
+  network.On("late", {.body = Lzma::Pack(Sprites({"late"})), .delay = 0.5});
+  ItemSpriteLoader::LoadAndInitPresentItem(cell, "late", 3, 1, [this](PresentItem&) { ++calls; });
+  Destroy(cell.object);
+  EXPECT_TRUE(Reach([this] { return resources.CheckSpriteIsLoad("late"); }));
+  EXPECT_EQ(calls, 1);
+}
+
+}  // namespace
