@@ -21,23 +21,23 @@ void Load(const std::vector<std::string>& spriteNames, std::function<void(const 
   }
 }
 
-static void LoadAndInit(PresentItem& target, std::string_view mainSpriteName, int rarity, int count, DateTime dayCount,
-                        bool setDayCount, std::function<void(PresentItem&)> onInitialized) {
+static void LoadAndInit(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
+                        DateTime dayCount, bool setDayCount, std::function<void(PresentItem&)> onInitialized) {
   const std::vector names{std::string(mainSpriteName), Format(Util::item_frame_prefix, rarity),
                           Format(Util::item_frame_count_prefix, rarity)};
-  Load(names, [=, cell = Ref(target)](const Sprites& sprites) {
-    if (!cell) return;
-    cell->Init(sprites[1], sprites[0], sprites[2], count, dayCount, setDayCount);
-    if (onInitialized) onInitialized(*cell);
+  Load(names, [=, target](const Sprites& sprites) {
+    if (!target) return;
+    target->Init(sprites[1], sprites[0], sprites[2], count, dayCount, setDayCount);
+    if (onInitialized) onInitialized(*target);
   });
 }
 
-void LoadAndInitPresentItem(PresentItem& target, std::string_view mainSpriteName, int rarity, int count,
+void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
                             std::function<void(PresentItem&)> onInitialized) {
   LoadAndInit(target, mainSpriteName, rarity, count, {}, true, std::move(onInitialized));
 }
 
-void LoadAndInitPresentItem(PresentItem& target, std::string_view mainSpriteName, int rarity, int count,
+void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
                             DateTime dayCount, bool setDayCount) {
   LoadAndInit(target, mainSpriteName, rarity, count, dayCount, setDayCount, {});
 }

@@ -3,6 +3,7 @@
 
 #include "core/date_time.h"
 #include "engine/asset.h"
+#include "engine/ref.h"
 
 class PresentItem;
 class Sprite;
@@ -13,10 +14,10 @@ namespace Manager::ItemSpriteLoader {
 using Sprites = std::vector<Asset<Sprite>>;
 void Load(const std::vector<std::string>& spriteNames, std::function<void(const Sprites&)> onAllLoaded);
 
-void LoadAndInitPresentItem(PresentItem& target, std::string_view mainSpriteName, int rarity, int count,
+void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
                             std::function<void(PresentItem&)> onInitialized = {});
 // The same with the time that the item can still be had.
-void LoadAndInitPresentItem(PresentItem& target, std::string_view mainSpriteName, int rarity, int count,
+void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
                             DateTime dayCount, bool setDayCount);
 
 }  // namespace Manager::ItemSpriteLoader
