@@ -1,9 +1,15 @@
 // What happens as the game's day changes, and as the app leaves and returns.
 
+#include "data/cards/my_card.h"
 #include "data/data_manager.h"
 #include "data/friend_info.h"
 #include "data/game_data.h"
+#include "data/mission/my_mini.h"
+#include "data/training/user_training_data.h"
+#include "minigames/af2025/af2025_util.h"
+#include "minigames/af2025/data.h"
 #include "net/api_manager.h"
+#include "net/party_api.h"
 #include "resources/error_manager.h"
 #include "resources/scene_manager.h"
 #include "util/environment.h"
@@ -53,6 +59,18 @@ void SceneManager::OnAppPause(bool paused) {
   if (IsDateChangeCheckScene()) DateChangeCheck();
 }
 
-void SceneManager::SendPendingEdits() { DataManager::Instance()->FriendInfo->UpdateFriendApi({}, false); }
+// The app may not come back: what the player has changed goes to the server now, one kind at a time.
+void SceneManager::SendPendingEdits() {
+  DataManager& store = *DataManager::Instance();
+  if (!store.my_card->changed_card_rowids.empty() && !store.user_training_data->is_home_partner_selecting)
+    ApiManager::Instance()->Post(TrainingPartyUpdateApi());
+  else if (!store.my_mini->changed_card_rowids.empty())
+    ApiManager::Instance()->Post(DisaseterPartyUpdateApi());
+  else
+    store.FriendInfo->UpdateFriendApi({}, false);
+
+  const AF2025::TopInfo blogs = store.AF2025Data ? store.AF2025Data->TopInfo : AF2025::TopInfo();
+  if (blogs.IsHaveTmpData() && blogs.TmpBlogId >= 1) AF2025::AF2025Util::CallBlogAPI(blogs.TmpBlogId, 0);
+}
 
 }  // namespace Manager

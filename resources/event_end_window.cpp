@@ -1,7 +1,7 @@
 #include "resources/event_end_window.h"
 
 #include "data/data_manager.h"
-#include "data/event_tables.h"
+#include "data/events/event_tables.h"
 #include "resources/error_manager.h"
 #include "resources/scene_manager.h"
 

@@ -25,7 +25,7 @@ static void LoadAndInit(const Ref<PresentItem>& target, std::string_view mainSpr
                         DateTime dayCount, bool setDayCount, std::function<void(PresentItem&)> onInitialized) {
   const std::vector names{std::string(mainSpriteName), Format(Util::item_frame_prefix, rarity),
                           Format(Util::item_frame_count_prefix, rarity)};
-  Load(names, [=, target](const Sprites& sprites) {
+  Load(names, [=](const Sprites& sprites) {
     if (!target) return;
     target->Init(sprites[1], sprites[0], sprites[2], count, dayCount, setDayCount);
     if (onInitialized) onInitialized(*target);

@@ -50,14 +50,16 @@ class OwnedCards {
   auto Find(int rowId) const {
     return std::ranges::find_if(card_list, [rowId](const Card& card) { return card->row_id == rowId; });
   }
-  void MarkChanged(int rowId) {
-    if (std::ranges::find(changed_card_rowids, rowId) == changed_card_rowids.end())
-      changed_card_rowids.push_back(rowId);
+  bool IsChanged(int rowId) const {
+    return std::ranges::find(changed_card_rowids, rowId) != changed_card_rowids.end();
   }
-  void SetFlags(const Json& flags) {
+  void MarkChanged(int rowId) {
+    if (!IsChanged(rowId)) changed_card_rowids.push_back(rowId);
+  }
+  void SetFlags(const Json& flags) {  // but not what the player has changed since they were sent
     for (const Json& one : flags.Items())
       for (const Card& card : card_list)
-        if (card->row_id == one.Int("row_id")) {
+        if (card->row_id == one.Int("row_id") && !IsChanged(card->row_id)) {
           card->favorite = one.Bool("favorite");
           card->lock_ = one.Bool("lock");
         }

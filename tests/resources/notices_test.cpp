@@ -1,4 +1,4 @@
-#include "data/event_tables.h"
+#include "data/events/event_tables.h"
 #include "data/home_screen_display_info.h"
 #include "forging/forging_limited_campaign_table.h"
 #include "framework/error_log.h"

@@ -1,0 +1,32 @@
+#include "minigames/af2025/af2025_util.h"
+
+#include "data/data_manager.h"
+#include "minigames/af2025/data.h"
+#include "net/api_manager.h"
+#include "net/april_fool_api.h"
+#include "util/stored_collections.h"
+
+namespace AF2025::AF2025Util {
+
+static void Remember(std::string_view key, const std::vector<int>& ids) {
+  std::vector<int> all = Util::LoadList<int>(key);
+  for (const int id : ids)
+    if (std::ranges::find(all, id) == all.end()) all.push_back(id);
+  Util::SaveList(key, all);
+  Util::Save();
+}
+
+static void SaveTmpData(int blogId, bool tmpBlogLikeFlag, const std::vector<int>& tmpBlogLikeCommentIds) {
+  if (blogId != 0 && tmpBlogLikeFlag) Remember("af2025_like_blog_ids", {blogId});
+  Remember("af2025_like_comment_ids", tmpBlogLikeCommentIds);
+  if (const auto game = Manager::DataManager::Instance()->AF2025Data) game->TopInfo.ResetTmpData();
+}
+
+void CallBlogAPI(int blogId, int costItemCount) {
+  const TopInfo done = Manager::DataManager::Instance()->AF2025Data->TopInfo;
+  Manager::ApiManager::Instance()->Post(Manager::AF2025BlogAPI(blogId, done.TmpLikeBlogFlag, done.TmpLikeBlogCommentIds,
+                                                               done.TmpVoicePlayCount, costItemCount),
+                                        [=] { SaveTmpData(blogId, done.TmpLikeBlogFlag, done.TmpLikeBlogCommentIds); });
+}
+
+}  // namespace AF2025::AF2025Util
