@@ -4,7 +4,7 @@
 //   info.titleText = "確認";
 //   info.wintext = "ホームへ戻ります";
 //   info.Button1Text = "OK";
-//   info.func1 = [] { SceneManager::Instance()->LoadScene("Home"); };
+//   info.func1 = ToScene("Home");
 #pragma once
 
 #include "resources/common_se.h"

@@ -296,7 +296,7 @@ static void TellOfNewOutput() {
   info.Button1Text = "タイトルへ";
   info.Button1Color = WinButtonColor::pink;
   info.Button1SE = CommonSE::enter;
-  info.func1 = [] { SceneManager::Instance()->LoadScene("Title"); };
+  info.func1 = ToScene("Title");
   info.closeFuncNo = 1;
   AfUtil::ResetTopOpenFlag();
   ErrorManager::Instance()->InstanceWindow(info);

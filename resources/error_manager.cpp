@@ -3,6 +3,7 @@
 #include "engine/templates/templates.h"
 #include "framework/error_window.h"
 #include "resources/scene_manager.h"
+#include "util/device.h"
 
 namespace Manager {
 
@@ -64,13 +65,16 @@ void ErrorManager::UnaspectedError(std::function<void()> retry_func, std::string
 void ErrorManager::FatalError(std::string_view errNum, std::string_view description, bool home,
                               const std::exception* exception) {
   Debug::LogErrorFormat("Fatal Error{}   {}", description, errNum);
-  if (exception) Debug::LogException(*exception);
+  if (exception) {
+    Debug::LogException(*exception);
+    Device().ReportException(*exception);
+  }
   ErrorWinInfo info = ErrorWinInfo::Error();
   info.errorNum = errNum;
   info.wintext = description.empty() ? "エラーが発生しました。" : description;
   info.Button1Text = home ? "OK" : "タイトルへ";
   info.Button1Color = home ? WinButtonColor::pink : WinButtonColor::blue;
-  info.func1 = [this, home] { home ? SceneManager::Instance()->LoadScene("Home") : GoToTitle(); };
+  info.func1 = ToScene(home ? "Home" : "Title");
   CheckAndStartWindow(info);
 }
 

@@ -11,7 +11,6 @@
 using Manager::CommonSE;
 
 static void Show(const ErrorWinInfo& info) { Manager::ErrorManager::Instance()->InstanceWindow(info); }
-static void GoHome() { Manager::SceneManager::Instance()->LoadScene("Home"); }
 
 // A dialog that only tells something; whatever closes it runs func.
 static ErrorWinInfo Notice(std::string_view text, std::function<void()> func = {}) {
@@ -55,7 +54,7 @@ void ShowTrainingAutoDoingNotMoveWin() {
   Show(info);
 }
 
-void ShowDataUpdateErrorWin() { Show(Notice("データが更新されました\nホームへ戻ります", GoHome)); }
+void ShowDataUpdateErrorWin() { Show(Notice("データが更新されました\nホームへ戻ります", Manager::ToScene("Home"))); }
 
 Task<> ShowTrainingAutoReleasePopup() {
   const Signal isClosed;
@@ -165,7 +164,7 @@ void OpenItemSynthesisConfirmWin() {
               "･｢室内修行場｣チュートリアルを行う"}});
   ErrorWinInfo info =
       Conditions("アイテム合成機能", "\nホーム画面から各機能に移動して完了してください</color>\n\n" + lines);
-  SetSecondButton(info, "ホームへ", WinButtonColor::orange, GoHome);
+  SetSecondButton(info, "ホームへ", WinButtonColor::orange, Manager::ToScene("Home"));
   info.Button2SE = CommonSE::enter;
   Show(info);
 }

@@ -156,11 +156,20 @@ TEST_F(SceneManagerTest, ShowsDevelopersTheTimeOfAFrame) {
 }
 
 TEST_F(SceneManagerTest, Looks) {
-  for (const int height : {1280, 1559}) {
-    scenes.LoadScene("Home");
-    Step(0.1, 8);
-    Render(world, 720, height, "loading " + std::to_string(height));
-  }
+  const TemplateFile harbour("harbour.ui",
+                             "scene Harbour\n"
+                             "  Screen canvas\n"
+                             "    Sea    image @fill colour=#8fc6f1\n"
+                             "    Window win.l \"霧の港\" @c 0,0\n"
+                             "      Leave btn.pink \"出航\" @b 0,84\n");
+  GoTo("Harbour");
+  scenes.FadeCurtainOut();
+  Step(0.1, 5);
+  scenes.LoadScene("Home");
+  Step(0.05, 3);
+  for (const int height : {1280, 1559}) Render(world, 720, height, "curtain over a scene, " + std::to_string(height));
+  Step(0.1, 6);
+  for (const int height : {1280, 1559}) Render(world, 720, height, "loading, " + std::to_string(height));
 }
 
 }  // namespace
