@@ -1,7 +1,46 @@
 #include "home/home_scene_controller.h"
 
+#include "data/data_manager.h"
+#include "data/player_main_info.h"
+#include "engine/description.h"
+#include "engine/draw/image.h"
+#include "engine/text/text.h"
+#include "net/api_manager.h"
+#include "net/home_api.h"
+#include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+
+using namespace Manager;
+
 static const KnownComponent<HomeSceneController> known;
 
-void HomeSceneController::ChangeScreen(std::string_view name) { Debug::LogWarningFormat("there is no screen {} yet", name); }
+void HomeSceneController::OnStart() {
+  ApiManager::Instance()->Post(HomeApi(), WhileAlive([this] { ShowPlayer(); }));
+}
+
+void HomeSceneController::ShowPlayer() {
+  PlayerMainInfo& player = *DataManager::Instance()->main_info;
+  nick_name->SetText(player.NickName);
+  player.SetRankText(rank_text, rank_exp_bar, rank_perc_text);
+  AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, false);
+  const std::string picture = fmt::format("home_bg_{}", int(player.background_id));
+  ResourceManager::Instance()->GetSprite(picture, WhileAlive([this](const Asset<Sprite>& sprite) {
+                                           background->SetSprite(sprite);
+                                           SceneManager::Instance()->FadeCurtainOut();
+                                         }));
+}
+
+void HomeSceneController::ChangeScreen(std::string_view name) {
+  Debug::LogWarningFormat("there is no screen {} yet", name);
+}
 void HomeSceneController::TPMPGageControl() { Debug::LogWarningOnce("stamina can't be shown yet"); }
 void HomeSceneController::TPPlusButton() { Debug::LogWarning("stamina can't be recovered yet"); }
+
+void HomeSceneController::Describe(Description& d) {
+  d.Field("background", &HomeSceneController::background);
+  d.Field("nick_name", &HomeSceneController::nick_name);
+  d.Field("rank_text", &HomeSceneController::rank_text);
+  d.Field("rank_perc_text", &HomeSceneController::rank_perc_text);
+  d.Field("rank_exp_bar", &HomeSceneController::rank_exp_bar);
+}
