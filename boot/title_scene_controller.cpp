@@ -100,7 +100,7 @@ void TitleSceneController::SetImages() {
 
 void TitleSceneController::Show() {
   AudioManager::Instance()->PlayBgm(CommonBGM::title, {}, 0.7f);
-  SceneManager::Instance()->FadeCurtainOut();
+  SceneManager::Instance()->FadeCurtainOut([] { Debug::Log("the title takes taps"); });
   StartTapToStart();
   versionText->SetText("Ver " + Util::Version());
   PlayTitleVoice();

@@ -27,18 +27,17 @@ class BootTest : public PlayerTest {
 
   // Waits for the object of that name; "Names/Ok" tells one of several apart.
   Object& See(const std::string& path) {
-    constexpr int mostFrames = 300;
-    for (int frame = 0; frame < mostFrames; ++frame) {
-      for (Object* root : {&world.Overlay(), &world.Scene()})
-        if (Object* found = Find(*root, path)) return *found;
-      Step(0.02);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));  // files are read beside the frames
-    }
-    throw std::runtime_error("there is no " + path + " to be seen");
+    Object* seen = nullptr;
+    Wait("there is no " + path + " to be seen", [&] {
+      seen = Find(world.Overlay(), path);
+      if (!seen) seen = Find(world.Scene(), path);
+      return seen != nullptr;
+    });
+    return *seen;
   }
   void Tap(const std::string& path) {
     const Object& object = See(path);
-    Step(0.1, 4);  // it may just be opening
+    Wait(path + " can't be touched", [&] { return IsOnTop(object); });
     Pointer::Press(Pointer::ScreenPoint(object));
     Step();
     Pointer::Release();
@@ -49,6 +48,20 @@ class BootTest : public PlayerTest {
   ScriptedTransport server;
 
  private:
+  void Wait(const std::string& complaint, const std::function<bool()>& isSo) {
+    constexpr int mostFrames = 1'000;
+    for (int frame = 0; !isSo(); ++frame) {
+      if (frame == mostFrames) throw std::runtime_error(complaint);
+      Step(0.02);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));  // files are read beside the frames
+    }
+  }
+
+  static bool IsOnTop(const Object& object) {
+    const auto hit = Pointer::WidgetsAt(Pointer::ScreenPoint(object));
+    return !hit.empty() && hit.front()->IsAtOrBelow(object) && object.InGroups().interactable;
+  }
+
   static Object* Find(const Object& from, const std::string& path) {
     const std::string first = path.substr(0, path.find('/'));
     for (Object* child : from.Children()) {
