@@ -92,7 +92,7 @@ static void Discard(UserData first, UserData last) {
     }
   }
 }
-static void Discard(UserData what) { Discard(what, what); }
+void Discard(UserData what) { Discard(what, what); }
 
 // ---- the deletions
 

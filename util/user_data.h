@@ -38,6 +38,8 @@ enum class UserData {
   Notifications,
 };
 
+void Discard(UserData what);
+
 class OnUserDataWipe {
  public:
   OnUserDataWipe(UserData what, std::function<void()> discard);
