@@ -39,9 +39,11 @@ struct TransferSetApi : IAPI {
   explicit TransferSetApi(std::string_view pw);
 };
 
-// Takes an account over to this device, which is known by the new id from then on.
+// Takes an account over to this device, which is known by the new id from then on. The server gets that with each
+// attempt; until one succeeds this device keeps its former id.
 struct TransferExecApi : IAPI {
   TransferExecApi(std::string_view transfer_id, std::string_view pw, std::string did);
+  const std::string& DeviceId() const override { return did; }
   void SetResponse(const Json& api_data) override;
 
  private:

@@ -73,7 +73,7 @@ HttpHeaders ApiRequest::Headers() const {
   const bool hasFiles = TutorialUtil::TutorialEnd();
   const auto version = [&](int number) { return hasFiles ? std::to_string(number) : "99999999"; };
   HttpHeaders headers{
-      {"x-did", Util::Did()},
+      {"x-did", api->DeviceId()},
       {"x-uid", Util::Uid()},
       {"x-appver", Util::Version()},
       {"x-filever", version(Util::FileVer())},

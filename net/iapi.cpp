@@ -1,9 +1,12 @@
 #include "net/iapi.h"
 
 #include "core/json.h"
+#include "util/identity.h"
 
 namespace Manager {
 
 IAPI::IAPI(std::string_view path, const Json& body) : senddata(body.Write()), path(path) {}
+
+const std::string& IAPI::DeviceId() const { return Util::Did(); }
 
 }  // namespace Manager

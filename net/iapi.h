@@ -24,6 +24,9 @@ class IAPI {
 
   const std::string& ApiName() const { return path; }
 
+  // By which the server knows who asks.
+  virtual const std::string& DeviceId() const;
+
   // The body. Each attempt asks for it anew: a record that tells the state of the moment builds it here.
   virtual std::string GetDataToSend() { return senddata; }
 
