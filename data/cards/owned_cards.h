@@ -50,9 +50,7 @@ class OwnedCards {
   auto Find(int rowId) const {
     return std::ranges::find_if(card_list, [rowId](const Card& card) { return card->row_id == rowId; });
   }
-  bool IsChanged(int rowId) const {
-    return std::ranges::find(changed_card_rowids, rowId) != changed_card_rowids.end();
-  }
+  bool IsChanged(int rowId) const { return std::ranges::find(changed_card_rowids, rowId) != changed_card_rowids.end(); }
   void MarkChanged(int rowId) {
     if (!IsChanged(rowId)) changed_card_rowids.push_back(rowId);
   }

@@ -7,7 +7,7 @@ namespace Manager {
 
 struct UserTrainingData {
   int home_card_id = -1, lend_card_id = -1;  // row ids of the cards on the home screen and with friends
-  bool is_home_partner_selecting = false;  // the player is choosing who is on the home screen
+  bool is_home_partner_selecting = false;    // the player is choosing who is on the home screen
   DisasterPool disasterPool;
 
   std::string GetDisasterToken(int partId, int turnNo) const { return disasterPool.GetDisasterToken(partId, turnNo); }
