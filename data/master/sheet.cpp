@@ -18,13 +18,11 @@ int Sheet::RowRange::NextFrom(int index) const {
   return index;
 }
 
-static std::optional<std::string_view> TextAt(Z8MasterData::CSV data, int row, int column) {
-  const auto cells = data.Data(size_t(row));
-  return cells ? cells->Rows(size_t(column)) : std::nullopt;
-}
+Row::Row(const Sheet& sheet, int index) : sheet_(&sheet), index_(index), cells_(sheet.data_.Data(size_t(index))) {}
 
-Cell::Cell(const Sheet& sheet, int row, int column)
-    : sheet_(&sheet), row_(row), column_(column), text_(TextAt(sheet.data_, row, column)) {}
+Cell Row::operator[](int column) const {
+  return {*sheet_, index_, column, cells_ ? cells_->Rows(size_t(column)) : std::nullopt};
+}
 
 Cell Cell::With(Mode mode) const {
   Cell cell = *this;
@@ -34,6 +32,8 @@ Cell Cell::With(Mode mode) const {
 
 void Cell::Fail(std::string_view reason) const { throw BadCell(*sheet_, row_, column_, reason); }
 
+void Cell::FailAs(std::string_view wanted) const { Fail(fmt::format("\"{}\" is no {}", *text_, wanted)); }
+
 std::string_view Cell::Text() const {
   if (!text_ && mode_ == Mode::Strict) Fail("is missing");
   return text_.value_or("");
@@ -42,7 +42,7 @@ std::string_view Cell::Text() const {
 int Cell::Int() const {
   if (mode_ != Mode::Strict && IsEmpty()) return 0;
   if (const auto value = Strings::ToInt(Text())) return *value;
-  if (mode_ != Mode::Lenient) Fail("is no integer");
+  if (mode_ != Mode::Lenient) FailAs("integer");
   Debug::LogErrorFormat("CSVのデータがint型に変換できませんでした。{}", Text());
   return 0;
 }
@@ -50,13 +50,13 @@ int Cell::Int() const {
 float Cell::Float() const {
   if (mode_ != Mode::Strict && IsEmpty()) return 0;
   const auto value = Strings::ToFloat(Text());
-  return value ? *value : (Fail("is no number"), 0);
+  return value ? *value : (FailAs("number"), 0);
 }
 
 DateTime Cell::Date() const {
   if (mode_ != Mode::Strict && IsEmpty()) return DateTime::Min;
   const auto value = DateTime::Parse(Text());
-  return value ? *value : (Fail("is no date"), DateTime::Min);
+  return value ? *value : (FailAs("date"), DateTime::Min);
 }
 
 std::vector<int> Cell::Ints() const {

@@ -36,7 +36,8 @@ concept CellValue = CellItem<T> || CellList<T> || std::same_as<T, float> || std:
 // enumerations or texts, "3#5#8". Only texts and lists may be empty, and only optional cells may be missing.
 class Cell {
  public:
-  Cell(const Sheet& sheet, int row, int column);
+  Cell(const Sheet& sheet, int row, int column, std::optional<std::string_view> text)
+      : sheet_(&sheet), row_(row), column_(column), text_(text) {}
 
   Cell Optional() const { return With(Mode::Optional); }  // without a value: 0, no text, the first of all dates ...
   template <CellValue T>
@@ -58,6 +59,7 @@ class Cell {
  private:
   enum class Mode : uint8_t { Strict, Optional, Lenient };
   Cell With(Mode mode) const;
+  [[noreturn]] void FailAs(std::string_view wanted) const;
   std::string_view Text() const;
   int Int() const;
   float Float() const;
@@ -73,12 +75,13 @@ class Cell {
 
 class Row {
  public:
-  Row(const Sheet& sheet, int index) : sheet_(&sheet), index_(index) {}
-  Cell operator[](int column) const { return {*sheet_, index_, column}; }
+  Row(const Sheet& sheet, int index);
+  Cell operator[](int column) const;
 
  private:
   const Sheet* sheet_;
   int index_;
+  std::optional<Z8MasterData::SingleRow> cells_;  // nothing beyond the last row
 };
 
 class Sheet {
@@ -90,11 +93,11 @@ class Sheet {
   RowRange EnabledRows(int column = 1) const;  // those whose number in this column isn't 0
 
   int RowCount() const { return int(data_.DataLength()); }
-  Cell At(int row, int column) const { return {*this, row, column}; }  // for sheets whose rows have fixed meanings
+  Cell At(int row, int column) const { return Row(*this, row)[column]; }  // for sheets whose rows have fixed meanings
   std::string Name() const;
 
  private:
-  friend class Cell;
+  friend class Row;
   Z8MasterData::CSV data_;
   int index_;
   std::string_view table_;

@@ -19,7 +19,7 @@ TEST_F(TablesTest, ABadCellTellsItsPlace) {
     TableOf<RankTable>({{"", "1", "10", "0"}, {"", "2", "x", "10"}});
     FAIL();
   } catch (const BadCell& error) {
-    EXPECT_STREQ(error.what(), "sheet 0 test, row 1, column 2: is no integer");
+    EXPECT_STREQ(error.what(), "sheet 0 test, row 1, column 2: \"x\" is no integer");
   }
 }
 

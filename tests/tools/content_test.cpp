@@ -107,7 +107,7 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
 TEST_F(ContentTest, TheGamesOwnTablesReadTheSheets) {
   Put("sheets/001_ranks.csv", "id,rank,next_rank_exp,sum_exp\n1,1,10,0\n2,2,many,10\n");
   Build();
-  EXPECT_THAT(errors_, ElementsAre(HasSubstr("001_ranks.csv: row 3, column 3: is no integer")));
+  EXPECT_THAT(errors_, ElementsAre(HasSubstr("001_ranks.csv: row 3, column 3: \"many\" is no integer")));
 }
 
 TEST(Sound, ALoopedRecipeIsExactlyAsLongAsItSays) {
