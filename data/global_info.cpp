@@ -60,11 +60,11 @@ GlobalInfo::GlobalInfo(const Sheet& sheet) {
   Item_Synthesis_En_Count = constant(59);
   Item_Synthesis_Time = constant(60);
   // Older sheets end here.
-  Training_MAX_Parameter = constant(61).Or(999);
-  TeamRank_Border_Platinum_Plus = constant(62).Or(INT32_MAX);
-  TeamRank_Border_Platinum_Plus_Plus = constant(63).Or(INT32_MAX);
-  MissionCharacter_ParamBorder_X = constant(64).Or(2101);
-  MAX_MIssionCharacter_Growing_Item_Border = constant(65).Or(2200);
+  Training_MAX_Parameter = constant(61).Or(Training_MAX_Parameter);
+  TeamRank_Border_Platinum_Plus = constant(62).Or(TeamRank_Border_Platinum_Plus);
+  TeamRank_Border_Platinum_Plus_Plus = constant(63).Or(TeamRank_Border_Platinum_Plus_Plus);
+  MissionCharacter_ParamBorder_X = constant(64).Or(MissionCharacter_ParamBorder_X);
+  MAX_MIssionCharacter_Growing_Item_Border = constant(65).Or(MAX_MIssionCharacter_Growing_Item_Border);
 }
 
 void GlobalInfo::SetHasChara(const Json& json) {

@@ -51,10 +51,11 @@ class GlobalInfo {
       TeamRank_Border_Gold_Plus_Plus = 0, TeamRank_Border_Platinum = 0;
   int Item_Synthesis_En_Count = 0;  // synthesis count limit
   int Item_Synthesis_Time = 0;      // synthesis time
-  int Training_MAX_Parameter = 0;
-  int TeamRank_Border_Platinum_Plus = 0, TeamRank_Border_Platinum_Plus_Plus = 0;
-  int MissionCharacter_ParamBorder_X = 0;
-  int MAX_MIssionCharacter_Growing_Item_Border = 0;
+  // These have values in older sheets, too.
+  int Training_MAX_Parameter = 999;
+  int TeamRank_Border_Platinum_Plus = INT32_MAX, TeamRank_Border_Platinum_Plus_Plus = INT32_MAX;
+  int MissionCharacter_ParamBorder_X = 2101;
+  int MAX_MIssionCharacter_Growing_Item_Border = 2200;
 
   void SetHasChara(const Json& json);  // the server may set the holding limits
 

@@ -1,0 +1,60 @@
+#include "data/items/my_item.h"
+#include "data/items/item_tables.h"
+#include "engine/text/text.h"
+#include "tests/data/data_test.h"
+
+using namespace Manager;
+using testing::ElementsAre;
+
+namespace {
+
+class MyItemTest : public DataTest {
+ protected:
+  Text& Label() { return Object::Create("Label").Add<Text>(); }
+  static std::vector<int> Ids(const std::vector<ItemInfo>& items) {
+    std::vector<int> ids;
+    for (const ItemInfo& item : items) ids.push_back(int(item.id));
+    return ids;
+  }
+};
+
+TEST_F(MyItemTest, LabelsFollowTheirItem) {
+  store.my_item = MyItem(Parse(R"({"items":{"3":10,"2":5,"1":1000}})"));
+  Text &stones = Label(), &money = Label(), &shells = Label();
+  store.my_item->SetManaIshiText(stones);
+  store.my_item->SetEnText(money);
+  store.my_item->SetItemText(ItemID(101), shells);
+  EXPECT_EQ(stones.GetText(), "15");
+  EXPECT_EQ(shells.GetText(), "0");
+  store.my_item->UpdateItemInfo(Parse(R"({"items":{"1":1234567,"3":0,"101":2}})"));
+  EXPECT_EQ(stones.GetText(), "5");
+  EXPECT_EQ(money.GetText(), "1,234,567");
+  EXPECT_EQ(shells.GetText(), "2");
+  EXPECT_THAT(Ids(store.my_item->GetAllItems()), ElementsAre(1, 2, 3, 101));
+  Destroy(shells.object);
+  Step();
+  store.my_item->UpdateItemInfo(Parse(R"({"items":{"101":3}})"));
+  EXPECT_EQ(store.my_item->GetitemCount(ItemID(101)), 3);
+}
+
+TEST_F(MyItemTest, WhatHasEndedIsNotTakenUp) {
+  store.my_item =
+      MyItem(Parse(R"({"items":{"5":1,"6":1},"items_end_time":{"5":"2024/4/1 11:00:00","6":"2024/4/1 13:00:00"}})"));
+  EXPECT_THAT(Ids(store.my_item->GetAllItems()), ElementsAre(6));
+  store.SetServerTime(now + TimeSpan::FromHours(2));
+  store.my_item->UpdateItemInfo(Parse(R"({"items":{"5":4,"6":4}})"));
+  EXPECT_THAT(Ids(store.my_item->GetAllItems()), ElementsAre(6)) << "it is in use, but no new one comes";
+  EXPECT_EQ(store.my_item->GetInfo(ItemID(6)).end_time, DateTime(2024, 4, 1, 13));
+  store.my_item->AddItemCount(ItemID(6), -1);
+  store.my_item->SetItemCount(ItemID(7), 2);
+  EXPECT_EQ(store.my_item->GetitemCount(ItemID(6)), 3);
+  EXPECT_THROW(store.my_item->UpdateItemInfo(Parse(R"({"items":{"shell":1}})")), JsonError);
+}
+
+TEST_F(MyItemTest, KindsComeFromTheMasterData) {
+  Fill(store.item_table, {{"5", "1", "", "", "", "11", "1", ""}, {"6", "1", "", "", "", "0", "1", ""}});
+  store.my_item = MyItem(Parse(R"({"items":{"6":1,"5":1,"9":1}})"));
+  EXPECT_THAT(Ids(store.my_item->GetItemByType(ItemType::cook)), ElementsAre(5));
+}
+
+}  // namespace
