@@ -221,6 +221,7 @@ std::string HttpRequest::Header(std::string_view name) const {
 
 void HttpRequest::End(Reply reply, std::string_view networkError) {
   done_ = true;
+  pending_.reset();
   reply_ = std::move(reply);
   networkError_ = !networkError.empty();
   error_ = networkError;

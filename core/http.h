@@ -5,6 +5,7 @@
 
 #include "core/formats/bytes.h"
 #include "core/ordered_map.h"
+#include "core/pending.h"
 
 using HttpHeaders = OrderedMap<std::string, std::string>;
 
@@ -48,6 +49,7 @@ class HttpRequest {
   double progress_ = 0;
   Reply reply_;
   std::string error_;
+  std::optional<Pending> pending_{std::in_place};
 };
 
 // Carries requests: over the network or, in tests, from a script.

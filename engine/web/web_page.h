@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/geometry.h"
+#include "core/pending.h"
 
 enum class Key;
 class SharedPicture;
@@ -61,6 +62,7 @@ class WebPage {
   void Lose();
   void Fail(const char* text);
 
+  const Pending pending_;  // its process may draw or tell something at any time
   Rules rules_;
   Vec2 size_;
   float zoom_ = 1;

@@ -3,6 +3,7 @@
 #include <atomic>
 #include <thread>
 
+#include "core/pending.h"
 #include "engine/task.h"
 
 namespace Manager {
@@ -13,6 +14,7 @@ Task<std::invoke_result_t<Work>> OnThread(Work work, std::function<void()> eachF
   std::optional<std::invoke_result_t<Work>> result;
   std::exception_ptr error;
   std::atomic<bool> isDone = false;
+  const Pending pending;
   const std::jthread thread([&] {
     try {
       result.emplace(work());
