@@ -78,6 +78,9 @@ TEST_F(EnvironmentTest, SettingsComeFromArgumentsFirst) {
   EXPECT_EQ(Util::BuildSetting("SHARE_URL"), "http://share/");
   Set("SHARE_URL", nullptr);
   EXPECT_EQ(Util::BuildSetting("SHARE_URL"), "http://127.0.0.1:8700/content/HTML/store/");
+  Set("SERVERS", "http://test");
+  EXPECT_EQ(Util::BuildSetting("SHARE_URL"), "http://test/content/HTML/store/");
+  Set("SERVERS", nullptr);
   EXPECT_EQ(Util::BuildSetting("DEBUG_PASSWORD"), "") << "no secret is built in";
   EXPECT_THAT(log, IsEmpty());
   Util::BuildSetting("SHARE");
