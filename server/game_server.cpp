@@ -58,6 +58,15 @@ DateTime ServerTime() { return DateTime::UtcNow() + TimeSpan::FromHours(9); }
 
 constexpr const char* timePattern = "yyyy-MM-dd HH:mm:ss";
 
+void Spoil(ServerReply& reply, const BadAnswer& bad) {
+  if (bad.IsWhole()) reply.body = bad.body.value_or("");
+  if (bad.status) reply.body = Json::Object({{"status", *bad.status}}).Write();
+  if (bad.httpStatus) reply.httpStatus = *bad.httpStatus;
+  if (bad.withoutTime) reply.time.clear();
+  reply.isCut = bad.isCut;
+  reply.delay = std::chrono::duration<double>(bad.delay);
+}
+
 }  // namespace
 
 Endpoint::Endpoint(const char* path, By by, Answer answer) : path(path), by(by), answer(answer) {
@@ -96,7 +105,10 @@ std::vector<ServerRequest> GameServer::LastRequests() {
 }
 
 std::optional<BadAnswer> GameServer::TakeBadAnswer(const std::string& path) {
-  const auto fits = [&](const BadAnswer& answer) { return answer.path.empty() || answer.path == path; };
+  const auto fits = [&](const BadAnswer& answer) {
+    if (answer.path.empty()) return !path.starts_with("content/");
+    return answer.path == path || (answer.path.ends_with('/') && path.starts_with(answer.path));
+  };
   const auto found = std::ranges::find_if(badAnswers_, fits);
   if (found == badAnswers_.end()) return std::nullopt;
   const BadAnswer answer = *found;
@@ -144,19 +156,16 @@ ServerReply GameServer::Answer(const ServerRequest& request) {
   ServerReply reply;
   reply.time = ServerTime().ToText(timePattern);
   const std::optional<BadAnswer> bad = TakeBadAnswer(request.path);
-  if (bad && bad->status)
-    reply.body = Json::Object({{"status", *bad->status}}).Write();
-  else if (bad && bad->body)
-    reply.body = *bad->body;
-  else if (!bad || !bad->httpStatus)
-    reply.body = ReplyTo(request, reply.httpStatus).Write();
-  if (bad) {
-    if (bad->httpStatus) reply.httpStatus = *bad->httpStatus;
-    if (bad->withoutTime) reply.time.clear();
-    reply.isCut = bad->isCut;
-    reply.delay = std::chrono::duration<double>(bad->delay);
-  }
+  if (!bad || !bad->IsWhole()) reply.body = ReplyTo(request, reply.httpStatus).Write();
+  if (bad) Spoil(reply, *bad);
   return reply;
+}
+
+bool GameServer::SpoilContent(const std::string& path, ServerReply& reply) {
+  const std::lock_guard lock(mutex_);
+  const std::optional<BadAnswer> bad = TakeBadAnswer(path);
+  if (bad) Spoil(reply, *bad);
+  return bad.has_value();
 }
 
 }  // namespace Server

@@ -31,13 +31,14 @@ struct ServerReply {
 
 // What a test wants instead of the real answer. Members that are not set stay as they would be.
 struct BadAnswer {
-  std::string path;  // empty: whatever is asked next
+  std::string path;  // "game/home", "content/Files/" for all below it; empty: whatever the game server is asked next
   int times = 1;
   std::optional<int> status, httpStatus;
   std::optional<std::string> body;
   bool withoutTime = false, isCut = false;
   double delay = 0;  // in seconds
 
+  bool IsWhole() const { return status || httpStatus || body; }  // nothing is left of the real answer
   static BadAnswer FromJson(const Json& json);  // members named like these; throws JsonError
 };
 
@@ -48,6 +49,7 @@ class GameServer {
 
   ServerReply Answer(const ServerRequest& request);  // on any thread
   void AnswerBadly(BadAnswer answer);
+  bool SpoilContent(const std::string& path, ServerReply& reply);  // false: nobody wants that
   std::vector<ServerRequest> LastRequests();  // the newest comes last
 
  private:

@@ -12,6 +12,12 @@ namespace {
 
 constexpr const char* host = "127.0.0.1";
 
+// Two programs on one port, which the library allows, would each get some of the requests.
+void OnlyOne(socket_t socket) {
+  const int yes = 1;
+  setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+}
+
 ServerRequest ToRequest(const httplib::Request& request) {
   ServerRequest result{.path = request.matches[1], .headers = {}, .body = request.body};
   for (const auto& [name, value] : request.headers) {
@@ -41,6 +47,8 @@ void Send(const ServerReply& reply, httplib::Response& response) {
 StandIn::StandIn(const std::string& playersFile, const std::filesystem::path& contentFolder, int port)
     : game_(playersFile, contentFolder), http_(std::make_unique<httplib::Server>()) {
   http_->set_tcp_nodelay(true);  // or small replies would wait 40 ms
+  http_->set_keep_alive_max_count(1);  // it would wait for open connections when it ends
+  http_->set_socket_options(OnlyOne);
   ServeGame();
   ServeContent(contentFolder);
   port_ = port == 0 ? http_->bind_to_any_port(host) : http_->bind_to_port(host, port) ? port : -1;
@@ -75,6 +83,12 @@ void StandIn::ServeGame() {
 void StandIn::ServeContent(const std::filesystem::path& folder) {
   if (!http_->set_mount_point("/content", folder))
     throw std::runtime_error(fmt::format("no folder {}", folder.string()));
+  http_->set_file_request_handler([this](const httplib::Request& request, httplib::Response& response) {
+    ServerReply reply{.httpStatus = response.status, .body = response.body};
+    if (!game_.SpoilContent(request.path.substr(1), reply)) return;
+    response.body.clear();
+    Send(reply, response);
+  });
   http_->set_logger([](const httplib::Request& request, const httplib::Response& response) {
     Log::Info("{} {} {}", response.status, request.method, request.path);
   });

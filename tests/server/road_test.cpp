@@ -74,6 +74,12 @@ TEST_F(RoadTest, KeepsToItsFolderAndBreaksConnectionsOnlyWhenTold) {
   EXPECT_FALSE(client_->Post("/api/game/title"));
   EXPECT_TRUE(client_->Post("/api//game/title", {{"X-Os", "android"}}, "", "")) << "a slash too many";
   EXPECT_EQ(servers_->Game().LastRequests().back().headers.at("x-os"), "android");
+
+  EXPECT_EQ(client_->Post("/test/", R"({"path":"content/Files/","isCut":true})", "application/json")->status, 200);
+  EXPECT_NE(Fetch("HTML/help/help.html"), "");
+  EXPECT_EQ(Fetch("Files/Android/tap_se"), "");
+  EXPECT_NE(Fetch("Files/Android/tap_se"), "");
+  EXPECT_THROW(Server::StandIn(":memory:", folder_ / "built/network", servers_->Port()), std::runtime_error);
 }
 
 }  // namespace

@@ -18,7 +18,6 @@ class StandInTransport : public HttpTransport {
     constexpr std::string_view usual = "http://127.0.0.1:8700/";
     if (call.address.starts_with(usual)) call.address.replace(0, usual.size(), address_);
     asked.push_back(call.address.substr(call.address.rfind('/') + 1));
-    call.headers["Connection"] = "close";  // a server waits for open ones when it ends
     Http::Use(nullptr);
     auto request = call.method == "GET" ? Http::Get(call.address, call.headers)
                                         : Http::Post(call.address, call.body, call.headers, call.timeout);
