@@ -39,7 +39,7 @@ struct BadAnswer {
   double delay = 0;  // in seconds
 
   bool IsWhole() const { return status || httpStatus || body; }  // nothing is left of the real answer
-  static BadAnswer FromJson(const Json& json);  // members named like these; throws JsonError
+  static BadAnswer FromJson(const Json& json);                   // members named like these; throws JsonError
 };
 
 class GameServer {
@@ -50,7 +50,7 @@ class GameServer {
   ServerReply Answer(const ServerRequest& request);  // on any thread
   void AnswerBadly(BadAnswer answer);
   bool SpoilContent(const std::string& path, ServerReply& reply);  // false: nobody wants that
-  std::vector<ServerRequest> LastRequests();  // the newest comes last
+  std::vector<ServerRequest> LastRequests();                       // the newest comes last
 
  private:
   std::optional<BadAnswer> TakeBadAnswer(const std::string& path);

@@ -46,7 +46,7 @@ void Send(const ServerReply& reply, httplib::Response& response) {
 
 StandIn::StandIn(const std::string& playersFile, const std::filesystem::path& contentFolder, int port)
     : game_(playersFile, contentFolder), http_(std::make_unique<httplib::Server>()) {
-  http_->set_tcp_nodelay(true);  // or small replies would wait 40 ms
+  http_->set_tcp_nodelay(true);        // or small replies would wait 40 ms
   http_->set_keep_alive_max_count(1);  // it would wait for open connections when it ends
   http_->set_socket_options(OnlyOne);
   ServeGame();
