@@ -76,7 +76,7 @@ Camera& Renderer::MainCamera() {
 }
 
 void Renderer::DrawFrame() {
-  if (!isShown_) return;
+  if (!isShown_ || isResting) return;
   NeedGpu();
   list.Update();
   auto all = cameras;

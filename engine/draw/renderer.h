@@ -18,6 +18,8 @@ class Renderer {
   Camera& MainCamera();
   Bitmap ReadScreen() const;
 
+  bool isResting = false;  // draws nothing: for programs that look at few frames
+
   DrawList list;
   std::vector<Camera*> cameras;
   struct {

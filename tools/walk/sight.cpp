@@ -1,0 +1,105 @@
+#include "tools/walk/sight.h"
+
+#include <fmt/core.h>
+
+#include "core/text.h"
+#include "engine/draw/screen.h"
+#include "engine/input/pointer.h"
+#include "engine/text/text.h"
+#include "engine/world.h"
+
+namespace Walks {
+
+namespace {
+
+using Objects = std::vector<Object*>;
+
+std::string Plain(const Text& text) {
+  std::u16string letters;
+  for (const char32_t letter : ReadMarkup(text.GetText(), 1, text.IsRichText()).letters)
+    letters += letter < 0x10000 ? char16_t(letter) : u'?';
+  return Strings::FromUtf16(letters);
+}
+
+bool HasPath(const Object& object, std::string_view path) {
+  const size_t slash = path.rfind('/');
+  const std::string_view name = path.substr(slash + 1);  // without a slash: the whole path
+  if (object.Name() != name && object.Name() != fmt::format("{}(Clone)", name)) return false;
+  if (slash == path.npos) return true;
+  for (const Object* above = object.Parent(); above; above = above->Parent())
+    if (HasPath(*above, path.substr(0, slash))) return true;
+  return false;
+}
+
+bool Fits(const Object& object, const Target& target) {
+  const Text* text = object.Get<Text>();
+  return target.isText ? text && Plain(*text).contains(target.name) : HasPath(object, target.name);
+}
+
+void Collect(const Target& target, Object& at, Objects& found) {
+  if (Fits(at, target)) found.push_back(&at);
+  for (Object* child : at.Children()) Collect(target, *child, found);
+}
+
+bool IsSeen(const Object& object) {
+  const Text* text = object.Get<Text>();
+  return object.IsActive() && object.InGroups().alpha > 0 && (!text || text->Alpha() > 0) &&
+         Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(PointOn(object, {}));
+}
+
+OrError<Objects> FindAllSeen(const Target& target) {
+  World& world = World::Current();
+  Objects found;
+  for (Object* root : {&world.Overlay(), &world.Kept(), &world.Scene()}) Collect(target, *root, found);
+  if (found.empty()) return std::unexpected("isn't there");
+  std::erase_if(found, [](const Object* object) { return !IsSeen(*object); });
+  if (found.empty()) return std::unexpected("can't be seen");
+  return found;
+}
+
+// Why a finger there would not reach it; empty: it would.
+std::string Obstacle(Object& object, Vec2 point) {
+  const auto handler = [](Object* from) { return Pointer::FindHandler(Hook::PointerClick, from); };
+  const std::vector<Object*> hit = Pointer::WidgetsAt(point);
+  if (hit.empty()) return "takes no taps";
+  const bool isReached = hit[0]->IsAtOrBelow(object) || (handler(&object) && handler(&object) == handler(hit[0]));
+  if (!isReached) return fmt::format("is covered by {}", hit[0]->Path());
+  return object.InGroups().interactable ? "" : "is switched off";
+}
+
+}  // namespace
+
+OrError<Object*> FindSeen(const Target& target) {
+  const OrError<Objects> found = FindAllSeen(target);
+  if (!found) return std::unexpected(found.error());
+  return found->front();
+}
+
+OrError<Object*> FindTouchable(const Target& target, Vec2 aside) {
+  const OrError<Objects> found = FindAllSeen(target);
+  if (!found) return std::unexpected(found.error());
+  std::string obstacle;
+  for (Object* object : *found) {
+    obstacle = Obstacle(*object, PointOn(*object, aside));
+    if (obstacle.empty()) return object;
+  }
+  return std::unexpected(obstacle);
+}
+
+Vec2 PointOn(const Object& object, Vec2 aside) {
+  return Pointer::ScreenPoint(object) + aside * (Screen::Size().y / Screen::CanvasSize().y);
+}
+
+std::string TextOf(const Object& object) {
+  std::string all;
+  for (const Text* text : object.GetAllInChildren<Text>(false))
+    if (IsSeen(text->object) && !text->GetText().empty()) all += Plain(*text) + "\n";
+  return all;
+}
+
+std::string TextOnScreen() {
+  World& world = World::Current();
+  return TextOf(world.Scene()) + TextOf(world.Kept()) + TextOf(world.Overlay());
+}
+
+}  // namespace Walks

@@ -1,0 +1,26 @@
+// What a player finds on the screen.
+#pragma once
+
+#include "core/formats/bytes.h"
+#include "core/geometry.h"
+
+class Object;
+
+namespace Walks {
+
+// How a walk names an object: "Menu/Close" is a Close somewhere below a Menu; in quotes it is a text that is read
+// there.
+struct Target {
+  std::string name;
+  bool isText = false;
+};
+
+// The errors tell why not.
+OrError<Object*> FindSeen(const Target& target);
+OrError<Object*> FindTouchable(const Target& target, Vec2 aside);  // so many canvas units from its middle
+
+Vec2 PointOn(const Object& object, Vec2 aside);  // in pixels of the screen
+std::string TextOf(const Object& object);        // all that is read on it, without tags
+std::string TextOnScreen();
+
+}  // namespace Walks
