@@ -58,9 +58,18 @@ DateTime ServerTime() { return DateTime::UtcNow() + TimeSpan::FromHours(9); }
 
 constexpr const char* timePattern = "yyyy-MM-dd HH:mm:ss";
 
+Json ReplyWith(int status) {
+  Json reply = Json::Object({{"status", status}});
+  if (status == Maintenance)
+    reply.Set("mainte", Json::Object({{"message1", "ただいまお手入れ中です"},
+                                      {"message2", "星あかりをみがいています。\nもうしばらくお待ちください。"},
+                                      {"message3", "終わりしだい、物語のつづきをひらけます。"}}));
+  return reply;
+}
+
 void Spoil(ServerReply& reply, const BadAnswer& bad) {
   if (bad.IsWhole()) reply.body = bad.body.value_or("");
-  if (bad.status) reply.body = Json::Object({{"status", *bad.status}}).Write();
+  if (bad.status) reply.body = ReplyWith(*bad.status).Write();
   if (bad.httpStatus) reply.httpStatus = *bad.httpStatus;
   if (bad.withoutTime) reply.time.clear();
   reply.isCut = bad.isCut;
