@@ -143,7 +143,18 @@ gboolean Browser::OnDecidePolicy(WebKitPolicyDecision* decision, WebKitPolicyDec
 
 void Browser::OnLoadChanged(WebKitLoadEvent event) {
   if (event == WEBKIT_LOAD_STARTED) loadFailed_ = false;
-  if (event == WEBKIT_LOAD_FINISHED && !loadFailed_) Tell({WebMessage::Loaded});
+  if (event == WEBKIT_LOAD_FINISHED && !loadFailed_) TellWhenPainted();
+}
+
+// Until then the page is a white area.
+void Browser::TellWhenPainted() {
+  constexpr char twoFrames[] = "return new Promise(go => requestAnimationFrame(() => requestAnimationFrame(go)))";
+  const auto tell = [](GObject*, GAsyncResult* result, void* self) {
+    Browser& browser = *static_cast<Browser*>(self);
+    g_autoptr(JSCValue) painted = webkit_web_view_call_async_javascript_function_finish(browser.view_, result, nullptr);
+    if (painted) browser.Tell({WebMessage::Loaded});  // else another page follows it already
+  };
+  webkit_web_view_call_async_javascript_function(view_, twoFrames, -1, nullptr, nullptr, nullptr, nullptr, tell, this);
 }
 
 gboolean Browser::OnLoadFailed(WebKitLoadEvent, const char* address, GError* error) {

@@ -20,6 +20,7 @@ class Browser {
 
   gboolean OnDecidePolicy(WebKitPolicyDecision* decision, WebKitPolicyDecisionType type);
   void OnLoadChanged(WebKitLoadEvent event);
+  void TellWhenPainted();
   gboolean OnLoadFailed(WebKitLoadEvent, const char* address, GError* error);
   void OnProcessTerminated(WebKitWebProcessTerminationReason);
   void OnScriptMessage(WebKitJavascriptResult* result);
