@@ -1,0 +1,34 @@
+// Plays every walk of this folder, in a process of its own.
+#include <fmt/core.h>
+#include <gtest/gtest.h>
+
+#include <cstdio>
+#include <filesystem>
+
+namespace {
+
+namespace fs = std::filesystem;
+
+std::vector<std::string> AllWalks() {
+  std::vector<std::string> names;
+  for (const auto& file : fs::directory_iterator("tests/walks"))
+    if (file.path().extension() == ".walk") names.push_back(file.path().stem());
+  std::ranges::sort(names);
+  return names;
+}
+
+struct Walks : testing::TestWithParam<std::string> {};
+
+TEST_P(Walks, LeadToTheirEnd) {
+  const fs::path built = fs::read_symlink("/proc/self/exe").parent_path();
+  const std::string command =
+      fmt::format("'{0}/walk' tests/walks/{1}.walk '{0}/pictures/walks' 2>&1", built.string(), GetParam());
+  FILE* const output = popen(command.c_str(), "r");
+  std::string told;
+  for (int letter; (letter = std::getc(output)) != EOF;) told += char(letter);
+  EXPECT_EQ(pclose(output), 0) << told;
+}
+
+INSTANTIATE_TEST_SUITE_P(, Walks, testing::ValuesIn(AllWalks()), testing::PrintToStringParamName());
+
+}  // namespace

@@ -1,0 +1,103 @@
+#include "tools/walk/session.h"
+
+#include <unistd.h>
+
+#include <stdexcept>
+
+#include "boot/game_initializer.h"
+#include "boot/tutorial_util.h"
+#include "core/files.h"
+#include "core/json.h"
+#include "core/text.h"
+#include "server/players.h"
+#include "util/identity.h"
+#include "util/settings.h"
+
+namespace Walks {
+
+namespace fs = std::filesystem;
+
+static fs::path ThisProgram() { return fs::read_symlink("/proc/self/exe"); }
+
+// Below the ports that the system gives to whoever asks: nobody else takes it while the servers are down.
+static int Port() { return 10'000 + getpid() % 20'000; }
+
+static std::string Read(const fs::path& file) {
+  OrError<Bytes> text = Files::Read(file);
+  return text ? std::move(*text) : throw std::runtime_error(text.error());
+}
+
+Session::Session(Place place) : place_(std::move(place)), walk_(Read(place_.walk), place_.results / place_.walk.stem()) {
+  walk_.Add("start", 0, [this](Words words) { OpenGame(words); });
+  walk_.Add("quit", 0, [this](Words) { CloseGame(); });
+  walk_.Add("server", 1, [this](Words words) { TellServers(words); });
+  walk_.Add("player", 1, [this](Words words) { AddPlayer(words); });
+  walk_.Add("setting", 2, [](Words words) {
+    const std::optional<int> number = Strings::ToInt(words[1].name);
+    number ? Util::SaveInt(words[0].name, *number) : Util::SaveString(words[0].name, words[1].name);
+  });
+  setenv("DATA_PATH", (place_.home / "device").c_str(), 1);
+  setenv("SERVERS", fmt::format("http://127.0.0.1:{}", Port()).c_str(), 1);
+  (void)Files::MakeFolder(place_.home);
+  StartServers();
+}
+
+Session::~Session() { (void)Files::Delete(place_.home); }
+
+void Session::Play() { walk_.Play(place_.line); }
+
+// ---- the game
+
+void Session::OpenGame(Words words) {
+  const bool isTall = !words.empty() && words[0].name == "tall";
+  char program[] = "walk", hidden[] = "--hidden", tall[] = "--tall";
+  char* arguments[] = {program, hidden, tall};
+  game_.emplace(App::ReadOptions(isTall ? 3 : 2, arguments));
+  StartTask(GameInitializer::Begin("Splash"));
+}
+
+void Session::CloseGame() {
+  game_.reset();
+  servers_.reset();
+  const std::string next = std::to_string(walk_.Line() + 1);
+  execl(ThisProgram().c_str(), "walk", place_.walk.c_str(), place_.results.c_str(), place_.home.c_str(), next.c_str(),
+        nullptr);
+  throw std::runtime_error("the program can't start again");
+}
+
+// ---- the servers
+
+void Session::StartServers() {
+  servers_.emplace(PlayersFile(), ThisProgram().replace_filename("content/network"), Port());
+}
+
+void Session::TellServers(Words words) {
+  if (words[0].name == "down") return servers_.reset();
+  if (words[0].name == "up") return StartServers();
+  Json answer = Json::Object({{"path", words[0].name}});
+  for (const Target& word : words.subspan(1)) {
+    const size_t middle = word.name.find('=');
+    if (middle == word.name.npos) throw std::runtime_error(fmt::format("{} is not NAME=VALUE", word.name));
+    const std::string value = word.name.substr(middle + 1);
+    answer.Set(word.name.substr(0, middle), Json::Parse(value).value_or(Json(value)));
+  }
+  servers_->Game().AnswerBadly(Server::BadAnswer::FromJson(answer));
+}
+
+// With a backup id and its password the player has another device, and can move from there to this one.
+void Session::AddPlayer(Words words) {
+  const std::string& name = words[0].name;
+  const bool isElsewhere = words.size() > 2;
+  const std::string did = isElsewhere ? "their other device" : "this device";
+  const Json body = Json::Object({{"first_name", name}, {"last_name", name}, {"player_name", name}})
+                        .Set("birth_month", 4).Set("birth_day", 1).Set("gender_id", 2).Set("service_term_id", 1);
+  const Bytes reply = servers_->Game().Answer({"game/signup", {{"x-did", did}}, body.Write()}).body;
+  const std::string uid = Json::Parse(reply).value().String("uid");
+  if (isElsewhere) return Server::Players(PlayersFile()).SetPassword(uid, words[1].name, words[2].name);
+  Util::SetDid(did);
+  Util::SetUid(uid);
+  Util::SaveString(Util::PPKeys::USER_CREATE, "success");
+  TutorialUtil::SetForceTutorialValue(11);
+}
+
+}  // namespace Walks
