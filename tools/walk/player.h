@@ -15,6 +15,7 @@ class Player {
   std::function<void()> afterFrame;  // may throw
 
   void Wait(double seconds);
+  void Await(const std::function<OrError<void>()>& isSo);
   void See(const Target& target, std::string_view text = "");  // with this text on it
   void Miss(const Target& target);                             // until it is seen no more
   void Tap(const Target& target, Vec2 aside = {});             // so many canvas units from its middle
@@ -27,7 +28,6 @@ class Player {
  private:
   void Frame();
   double TakeTime();
-  void Await(const std::function<OrError<void>()>& isSo);
   Vec2 Reach(const Target& target, Vec2 aside);
 
   using Clock = std::chrono::steady_clock;

@@ -10,6 +10,7 @@
 #include "core/json.h"
 #include "core/text.h"
 #include "server/players.h"
+#include "util/device.h"
 #include "util/identity.h"
 #include "util/settings.h"
 
@@ -22,12 +23,18 @@ static fs::path ThisProgram() { return fs::read_symlink("/proc/self/exe"); }
 // Below the ports that the system gives to whoever asks: nobody else takes it while the servers are down.
 static int Port() { return 10'000 + getpid() % 20'000; }
 
+// A browser would open on the screen of whoever runs the walk.
+struct QuietDevice : DeviceServices {
+  void OpenUrl(const std::string& address) override { Log::Info("the browser opens {}", address); }
+};
+
 static std::string Read(const fs::path& file) {
   OrError<Bytes> text = Files::Read(file);
   return text ? std::move(*text) : throw std::runtime_error(text.error());
 }
 
-Session::Session(Place place) : place_(std::move(place)), walk_(Read(place_.walk), place_.results / place_.walk.stem()) {
+Session::Session(Place place)
+    : place_(std::move(place)), walk_(Read(place_.walk), place_.results / place_.walk.stem()) {
   walk_.Add("start", 0, [this](Words words) { OpenGame(words); });
   walk_.Add("quit", 0, [this](Words) { CloseGame(); });
   walk_.Add("server", 1, [this](Words words) { TellServers(words); });
@@ -36,6 +43,8 @@ Session::Session(Place place) : place_(std::move(place)), walk_(Read(place_.walk
     const std::optional<int> number = Strings::ToInt(words[1].name);
     number ? Util::SaveInt(words[0].name, *number) : Util::SaveString(words[0].name, words[1].name);
   });
+  static QuietDevice device;
+  UseDevice(&device);
   setenv("DATA_PATH", (place_.home / "device").c_str(), 1);
   setenv("SERVERS", fmt::format("http://127.0.0.1:{}", Port()).c_str(), 1);
   (void)Files::MakeFolder(place_.home);
@@ -90,7 +99,10 @@ void Session::AddPlayer(Words words) {
   const bool isElsewhere = words.size() > 2;
   const std::string did = isElsewhere ? "their other device" : "this device";
   const Json body = Json::Object({{"first_name", name}, {"last_name", name}, {"player_name", name}})
-                        .Set("birth_month", 4).Set("birth_day", 1).Set("gender_id", 2).Set("service_term_id", 1);
+                        .Set("birth_month", 4)
+                        .Set("birth_day", 1)
+                        .Set("gender_id", 2)
+                        .Set("service_term_id", 1);
   const Bytes reply = servers_->Game().Answer({"game/signup", {{"x-did", did}}, body.Write()}).body;
   const std::string uid = Json::Parse(reply).value().String("uid");
   if (isElsewhere) return Server::Players(PlayersFile()).SetPassword(uid, words[1].name, words[2].name);

@@ -61,6 +61,7 @@ void Walk::AddPlayersCommands() {
   });
   Add("back", 0, [this](Words) { player_.GoBack(); });
   Add("picture", 1, [this](Words words) { TakePicture(words[0].name); });
+  Add("log", 1, [this](Words words) { AwaitLog(words[0].name); });
   Add("allow", 1, [this](Words words) {
     const std::lock_guard lock(mutex_);
     allowed_.push_back(words[0].name);
@@ -110,8 +111,18 @@ std::string Walk::Describe(const std::string& line, const std::string& problem) 
 
 // ---- the log
 
+void Walk::AwaitLog(const std::string& text) {
+  player_.Await([&]() -> OrError<void> {
+    const std::lock_guard lock(mutex_);
+    if (!told_.contains(text)) return std::unexpected("nobody tells that");
+    told_.clear();
+    return {};
+  });
+}
+
 void Walk::Hear(Log::Level level, std::string_view text) {
   const std::lock_guard lock(mutex_);
+  (told_ += text) += '\n';
   log_ << (level == Log::Level::Error ? "error: " : "") << text << std::endl;
   const auto fits = [&](const std::string& allowed) { return text.contains(allowed); };
   if (level == Log::Level::Error && error_.empty() && std::ranges::none_of(allowed_, fits)) error_ = text;

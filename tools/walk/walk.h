@@ -28,6 +28,7 @@ class Walk {
   void Do(const std::string& line);
   void TakePicture(const std::string& name);
   std::string Describe(const std::string& line, const std::string& problem);
+  void AwaitLog(const std::string& text);
   void Hear(Log::Level level, std::string_view text);
   void ThrowError();
 
@@ -42,6 +43,7 @@ class Walk {
 
   std::mutex mutex_;  // guards these
   std::vector<std::string> allowed_;
+  std::string told_;   // by the log, since a walk asked for it last
   std::string error_;  // what the log told and nobody expected
   std::ofstream log_;
   const Log::Listener listener_;
