@@ -29,6 +29,6 @@ TEST_P(Walks, LeadToTheirEnd) {
   EXPECT_EQ(pclose(output), 0) << told;
 }
 
-INSTANTIATE_TEST_SUITE_P(, Walks, testing::ValuesIn(AllWalks()), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(, Walks, testing::ValuesIn(AllWalks()), [](const auto& walk) { return walk.param; });
 
 }  // namespace
