@@ -63,11 +63,11 @@ TEST_F(MyCardTest, ChangesWaitToBeSent) {
   store.my_card->SetHomeRowId(1);
   EXPECT_THAT(store.my_card->changed_card_rowids, ElementsAre(2, 1));
   EXPECT_EQ(store.my_card->GetFavoriteCard(), CardId(2));
-  const Json reply = Parse(R"({"card_flags":[{"row_id":2,"favorite":false,"lock":true}]})");
-  store.my_card->UpdateCards(reply);
-  EXPECT_FALSE(store.my_card->GetCardInfo(2)->lock_) << "the server doesn't know of the change yet";
+  const Json older = Parse(R"({"card_flags":[{"row_id":2,"favorite":false,"lock":true}]})");
+  store.my_card->UpdateCards(older);
+  EXPECT_TRUE(store.my_card->GetCardInfo(2)->favorite) << "the server doesn't know the latest";
   store.my_card->WakareChangedCard(2);
-  store.my_card->UpdateCards(reply);
+  store.my_card->UpdateCards(older);
   EXPECT_TRUE(store.my_card->GetCardInfo(2)->lock_);
   EXPECT_EQ(MyCard().GetFavoriteCard(), CardId::none);
   EXPECT_EQ(MyMini().GetFavoriteCard(), MissionCharaId(1));
