@@ -39,4 +39,6 @@ DateTime DataManager::GetDateTimeFromJsonData(const Json& data, std::string_view
   return DateTime::Parse(data.String(key, "")).value_or(defaultValue);
 }
 
+bool DataManager::NullCheck(const Json& data, std::string_view str) { return !data.IsNull() && data.Has(str); }
+
 }  // namespace Manager

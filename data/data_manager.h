@@ -4,14 +4,15 @@
 //   const auto& store = DataManager::Instance();
 //   if (store->main_info->rank < 10) ShowHint(store->item_table->GetInfo(ItemID(7)).name);
 //
-// A new record or table is one line here and a file of its feature; who uses it includes that file.
+// player_records.h and master_tables.h list what there is. Who uses a record or table includes its own file.
 #pragma once
 
 #include <array>
 
 #include "core/date_time.h"
 #include "data/ids.h"
-#include "data/record.h"
+#include "data/master_tables.h"
+#include "data/player_records.h"
 #include "engine/asset.h"
 #include "framework/singleton_component.h"
 
@@ -21,12 +22,6 @@ class PresentItem;
 class SlideWinController;
 struct SliderWinCloseButtonUISetting;
 
-namespace AF2025 {
-struct Data;
-}
-namespace GachaData {
-struct SelectGachaInfo;
-}
 namespace Home {
 enum class ManaShopTabType : int32_t;
 }
@@ -36,64 +31,16 @@ class MasterData;
 
 namespace Manager {
 
-namespace HomeData {
-class FriendInfo;
-struct TrainingFriendInfo;
-}  // namespace HomeData
-
 enum class CommonSE : int32_t;
 enum class YakusaiStartPlace : int32_t;
+struct MissionStartInfo;
 struct NoticeIraiInfo;
 struct RewardGroup;
 struct RewardInfo;
 struct RewardSpriteNames;
 
-class DataManager : public SingletonComponent<DataManager> {
+class DataManager : public SingletonComponent<DataManager>, public PlayerRecords, public MasterTables {
  public:
-  // ---- the player
-  Record<struct PlayerMainInfo> main_info;
-  Record<struct MahoushaInfo> mahousha_info;
-
-  // ---- what they have
-  Record<class MyItem> my_item;
-  Record<class MyCard> my_card;
-  Record<class MyCardLastCheckLevel> my_card_last_check_level;
-  Record<class MyCardParties> my_card_parties;
-  Record<class MyMini> my_mini;
-  Record<class MyMiniParties> my_mini_parties;
-  Record<class DisasterParty> disaster_parties;
-  Record<class UserCharacterCardAlbum> user_card_album;
-  Record<class MiniZukanData> mini_zukan_info;
-  Record<class RemovedCardInfo> removeCardInfo;
-  Record<struct PhonographData> phonographData;
-
-  // ---- what they do
-  Record<class IraiInfo> irai_info;
-  Record<struct UserTrainingData> user_training_data;
-  Record<struct MissionSelectInfo> mission_select_info;
-  Record<struct StoryToReadInfo> story_to_read;
-  Record<struct HomeScreenDisplayInfo> homeScreenDisplayInfo;
-
-  // ---- what the game offers them
-  Record<class LoginBonusInfo> login_bonus_info;
-  std::shared_ptr<class AnniversaryLoginBonusInfo> anniv_logbo_info;  // around an anniversary
-  Record<struct EventInfo> event_info;
-  Record<struct EventEffective> eventEffective;
-  Record<struct HomeNewsImageInfo> home_news_image_info;
-  Record<class ManaShopPackInfo> ManaShopPackInfo;
-  Record<GachaData::SelectGachaInfo> select_gacha_info;
-  Record<class TitleInfo> title_info;
-  std::shared_ptr<AF2025::Data> AF2025Data;  // while that game is on
-
-  // ---- other players
-  Record<HomeData::FriendInfo> FriendInfo;
-  Record<HomeData::TrainingFriendInfo> training_friend_info;
-
-  // ---- how lists are filtered and sorted
-  Record<struct ShiboriInfo> shibori_info;
-  Record<struct MissionShibori> mission_shibori_info;
-  Record<struct LibraryShiboriInfo> library_shibori_info;
-
   // ---- the training ground: what there is of a mode while it is on
   std::shared_ptr<struct ForgingTrialStartAPIResultInfo> forging_trial_result_info;
   std::shared_ptr<struct ForgingPracticeStartAPIResultInfo> forging_practice_result_info;
@@ -111,37 +58,10 @@ class DataManager : public SingletonComponent<DataManager> {
 
   // ---- what the server has switched on
   bool maho_sha_open_flag = true;  // the magical house
-  bool third_anniv_gacha_release_flag = false;
+  bool third_anniv_gacha_release_flag = false, welcomeTaskPresentFlag = false;
+  bool ForgingResultFlag = false;  // there are popups that the result of a forging shows
 
   // ---- master data
-  Table<class BackgroundTable> background_table;
-  Table<class BgmTable> bgm_table;
-  Table<class CharacterCardTable> character_card_table;
-  Table<class CharacterVoiceTable> character_voice_table;
-  Table<class CharacteristicTable> characteristic_table;
-  Table<class EventEffectiveTable> eventEffectiveTable;
-  Table<class EventTable> eventTable;
-  Table<class ForgingLimitedCampaignTable> forgingLimitedCampaignTable;
-  Table<class GlobalInfo> global_info;
-  Table<class HelpWindowTable> help_window_table;
-  Table<class IraiTable> irai_table;
-  Table<class ItemEffectTable> item_effect_table;
-  Table<class ItemIconOverrideTable> item_icon_override_table;
-  Table<class ItemTable> item_table;
-  Table<class ManaShopTable> mana_shop_table;
-  Table<class MultipleReplayDataTable> multipleReplayDataTable;
-  Table<class MultipleReplayEffectiveTable> multipleReplayEffectiveTable;
-  Table<class MultipleReplayHelpTable> multipleReplayHelpTable;
-  Table<class OverrideTable> override_table;
-  Table<class PhonographVoiceTable> phonographVoiceTable;
-  Table<class RankTable> rank_table;
-  Table<class RewardGroupTable> reward_group_table;
-  Table<class RewardLotteryTable> rewardLotteryTable;
-  Table<class ShouguoTable> shougou_table;
-  Table<class SpecialIllustTable> special_illust_table;
-  Table<class TimeManageTable> time_manage_table;
-  Table<class WebViewTable> web_view_table;
-
   // Each fills all tables anew. A fault in the data ends the first with a dialog that leads to the title, instead of
   // the callback; the second only logs it.
   void LoadMasterData(std::function<void()> _scene_callback);
@@ -163,8 +83,7 @@ class DataManager : public SingletonComponent<DataManager> {
   std::pair<std::string, std::string> GetRewardInfoNameDesc(const RewardInfo& info) const;
   RewardSpriteNames GetRewardInfoSpriteNames(const RewardInfo& info) const;
   std::string GetItemSpriteFileName(ItemID itemId) const;
-  PresentItem& GetSingleRewardItem(const RewardInfo& info, Object* parent,
-                                   DateTime dayCount);  // until when it is given
+  PresentItem& GetSingleRewardItem(const RewardInfo& info, Object* parent, DateTime dayCount);  // its last moment
   PresentItem& GetSingleRewardItemLongClick(const RewardInfo& info, Object* parent, std::function<void()> clickAction);
   std::vector<PresentItem*> GetRewardItemList(const RewardGroup& group, Object* parent);
   std::vector<PresentItem*> GetRewardItemListAndCount(const RewardGroup& group, Object* parent, int multiplier);
@@ -191,6 +110,7 @@ class DataManager : public SingletonComponent<DataManager> {
   // ---- the disaster that the player can fight
   YakusaiStartPlace GetActualPlace() const;  // from where they would go
   void GoToYakusaiEvent();
+  MissionStartInfo GetMissionStartInfo() const;  // of the story or battle that comes next
 
   void SetNewSageBookFlag(const Json& json);
   bool GetNewSageBookFlag() const { return new_sage_book_flag; }
@@ -206,6 +126,7 @@ class DataManager : public SingletonComponent<DataManager> {
   static bool GetBoolFromJsonData(const Json& data, std::string_view key);
   static std::string GetStringFromJsonData(const Json& data, std::string_view key);
   static DateTime GetDateTimeFromJsonData(const Json& data, std::string_view key, DateTime defaultValue);
+  static bool NullCheck(const Json& data, std::string_view str);  // whether it is there; data may be null
 
   std::array<Asset<Material>, 2> Tab_materials;  // of tabs' labels: not chosen, chosen
 

@@ -77,6 +77,8 @@ void DataManager::GoToYakusaiEvent() {
   SceneManager::Instance()->LoadScene("HintTalk");
 }
 
+MissionStartInfo DataManager::GetMissionStartInfo() const { return story_to_read->miss_info; }
+
 // ---- marks and texts
 
 void DataManager::SetNewSageBookFlag(const Json& json) {

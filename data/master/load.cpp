@@ -1,6 +1,7 @@
 #include "boot/tutorial_util.h"
 #include "core/formats/compression.h"
 #include "core/parallel.h"
+#include "data/home_screen_display_info.h"
 #include "data/master/catalogue.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
@@ -23,10 +24,9 @@ static Task<std::optional<MasterData>> GetMasterData() {
   for (int attempt = 0; attempt < 2; ++attempt) {
     const auto file = co_await ResourceManager::Instance()->GetBytesAsync(name, true, false, true);
     if (!file) break;
-    if (OrError<MasterData> data = Open(*file))
-      co_return std::move(*data);
-    else
-      Debug::LogErrorFormat("{}: {}", name, data.error());
+    OrError<MasterData> data = Open(*file);
+    if (data) co_return std::move(*data);
+    Debug::LogErrorFormat("{}: {}", name, data.error());
     ResourceManager::DeleteFile(name);
   }
   co_return std::nullopt;
@@ -58,6 +58,16 @@ Outcome Fill(const SheetBinding& binding, const MasterData& data, DataManager& s
   }
 }
 
+// Some features come later than their sheets.
+void TellUnread(const MasterData& data) {
+  int unread = 0;
+  for (int i = 0; i < int(data.MasterLength()); ++i)
+    if (data.Master(size_t(i))->DataLength() > 0 &&
+        !std::ranges::binary_search(SheetCatalogue(), i, {}, &SheetBinding::index))
+      ++unread;
+  if (unread > 0) Debug::LogFormat("no table reads {} of {} sheets", unread, data.MasterLength());
+}
+
 }  // namespace
 
 // Fills the tables, each on any processor. A table whose sheet has a fault stays as it was.
@@ -82,7 +92,9 @@ DataManager::LoadResult DataManager::FillTables(const MasterData& data) {
 Task<DataManager::LoadResult> DataManager::ReadMasterData() {
   const std::optional<MasterData> data = co_await GetMasterData();
   if (!data) co_return {.fault = "there is no sound master data"};
+  TellUnread(*data);
   LoadLocalData();
+  if (TutorialUtil::TutorialEnd()) homeScreenDisplayInfo->ResetInfo();
   co_return FillTables(*data);
 }
 

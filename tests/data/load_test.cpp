@@ -98,6 +98,7 @@ TEST_F(LoadTest, PlayersKeepAFileWithABadSheet) {
 
 TEST_F(LoadTest, WhoeverAwaitsTheDataCarriesOnWithWhatThereIs) {
   Sheets sheets = Sound();
+  sheets[2] = {{"of a later feature"}};
   sheets[4][0][5] = "shell";
   const auto await = [&] {
     Keep(File(), Packed(sheets));
@@ -111,6 +112,7 @@ TEST_F(LoadTest, WhoeverAwaitsTheDataCarriesOnWithWhatThereIs) {
     return std::exchange(store.end_loadMasterData, false);
   };
   EXPECT_TRUE(await());
+  EXPECT_THAT(log, Contains("no table reads 1 of 14 sheets"));
   sheets.resize(13);
   EXPECT_FALSE(await()) << "the shop's sheet is needed";
 }
