@@ -3,10 +3,17 @@
 #include "data/items/bgm_table.h"
 #include "data/items/item_tables.h"
 #include "data/items/mana_shop_table.h"
+#include "engine/templates/template_file.h"
+#include "engine/templates/templates.h"
 #include "tests/data/data_test.h"
+#include "tests/engine/picture.h"
+#include "tests/resources/resources_test.h"
 
 using namespace Manager;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
 using testing::Pair;
 
 namespace {
@@ -104,6 +111,45 @@ TEST_F(RewardsTest, PacksAreShownByTheirProductsOrder) {
   std::vector<int> ids;
   for (const auto& one : packs) ids.push_back(int(one.Id));
   EXPECT_THAT(ids, ElementsAre(20, 30, 10));
+}
+
+// ---- icons
+
+const TemplateFile templates("reward_icons.ui", R"(
+template RewardIcons
+  + Canvas
+  Back    image @fill colour=#6f8fa8
+  Frame   win.m "もらえるもの" @c 0,0 640x600
+    Cells group @t 0,-100 580x440
+      + GridLayout cell=128,128 spacing=16,16 columns=4 align=top
+)");
+
+// With the master data and the pictures of the built content.
+class RewardIconsTest : public ResourcesTest {
+ protected:
+  RewardIconsTest() {
+    for (const auto& file : std::filesystem::directory_iterator(content / "Files/Android"))
+      if (const Bytes packed = Files::Read(file.path()).value(); file.path().filename().string().contains("icon"))
+        Keep(file.path().filename(), Lzma::Unpack(packed).value());
+    Keep(Util::GetMasterDataFileName(), Files::Read(content / "Tables/Z8MasterData").value());
+    store.LoadMasterData([] {});
+    EXPECT_TRUE(Reach([this] { return store.end_loadMasterData; }));
+  }
+
+  const std::filesystem::path content =
+      std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/network";
+  DataManager& store = *DataManager::Instance();
+};
+
+TEST_F(RewardIconsTest, Look) {
+  Object& cells = *Instantiate(*FindTemplate("RewardIcons")).Find("Frame/Cells");
+  for (const int group : {1, 2, 3, 5, 7, 10})
+    store.GetRewardItemList(store.reward_group_table->GetInfo(RewardGroupId(group)), &cells);
+  store.GetSingleRewardItem({RewardType::exp, 0, 100}, &cells, DateTime::Min);
+  store.GetSingleRewardItem({RewardType::item, 8, 3}, &cells, store.GetAcutalServerTime().AddDays(2));
+  Step(0.1, 20);
+  Render(world);
+  EXPECT_THAT(log, Not(Contains(HasSubstr("icon"))));
 }
 
 }  // namespace
