@@ -109,7 +109,8 @@ TEST_F(WebPagesTest, TheTermsAreReadInAWindow) {
     Pointer::Release();
     return messages.size() > 1;
   }));
-  EXPECT_EQ(messages[1], "read");
+  EXPECT_THAT(messages[1], StartsWith("browser:http"));
+  EXPECT_EQ("browser:" + browser.opened.at(0), messages[1]);
   ShowIn(1559);
   const auto fillsTheFrame = [&] { return screen->Read().Get(360, 200) != Colour{0, 0, 0}; };
   ASSERT_TRUE(Wait([&] { return page.Get<WebView>()->Page()->Pixels().height > 1200 && fillsTheFrame(); }));
