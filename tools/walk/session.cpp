@@ -34,9 +34,10 @@ static std::string Read(const fs::path& file) {
 }
 
 Session::Session(Place place)
-    : place_(std::move(place)), walk_(Read(place_.walk), place_.results / place_.walk.stem()) {
+    : place_(std::move(place)),
+      walk_(Read(place_.walk), place_.results / (place_.walk.stem() += place_.isTall ? ".tall" : "")) {
   walk_.Add("start", 0, [this](Words words) { OpenGame(words); });
-  walk_.Add("quit", 0, [this](Words) { CloseGame(); });
+  walk_.Add("quit", 0, [this](Words) { walk_.Stop(); });
   walk_.Add("server", 1, [this](Words words) { TellServers(words); });
   walk_.Add("player", 1, [this](Words words) { AddPlayer(words); });
   walk_.Add("setting", 2, [](Words words) {
@@ -51,27 +52,16 @@ Session::Session(Place place)
   StartServers();
 }
 
-Session::~Session() { (void)Files::Delete(place_.home); }
-
-void Session::Play() { walk_.Play(place_.line); }
+int Session::Play() { return walk_.Play(place_.line); }
 
 // ---- the game
 
 void Session::OpenGame(Words words) {
-  const bool isTall = !words.empty() && words[0].name == "tall";
+  const bool isTall = place_.isTall || (!words.empty() && words[0].name == "tall");
   char program[] = "walk", hidden[] = "--hidden", tall[] = "--tall";
   char* arguments[] = {program, hidden, tall};
   game_.emplace(App::ReadOptions(isTall ? 3 : 2, arguments));
   StartTask(GameInitializer::Begin("Splash"));
-}
-
-void Session::CloseGame() {
-  game_.reset();
-  servers_.reset();
-  const std::string next = std::to_string(walk_.Line() + 1);
-  execl(ThisProgram().c_str(), "walk", place_.walk.c_str(), place_.results.c_str(), place_.home.c_str(), next.c_str(),
-        nullptr);
-  throw std::runtime_error("the program can't start again");
 }
 
 // ---- the servers

@@ -14,18 +14,17 @@ struct Place {  // where a walk is played
   std::filesystem::path results;  // the folder for pictures and logs
   std::filesystem::path home;     // the player's device and the servers' files
   int line = 1;                   // to begin with
+  bool isTall = false;            // the device's screen
 };
 
 class Session {
  public:
   explicit Session(Place place);
-  ~Session();
-  void Play();  // throws std::runtime_error with all that went wrong
+  int Play();  // like Walk::Play
 
  private:
   using Words = Walk::Words;
   void OpenGame(Words words);
-  void CloseGame();  // the program begins anew with the next line
   void StartServers();
   void TellServers(Words words);
   void AddPlayer(Words words);

@@ -75,10 +75,10 @@ void Walk::TakePicture(const std::string& name) {
 
 // ---- playing
 
-void Walk::Play(int firstLine) {
+int Walk::Play(int firstLine) {
   std::istringstream lines(text_);
   std::string line;
-  for (line_ = 1; std::getline(lines, line); ++line_) {
+  for (line_ = 1; !isStopped_ && std::getline(lines, line); ++line_) {
     if (line_ < firstLine) continue;
     try {
       Do(line);
@@ -86,6 +86,7 @@ void Walk::Play(int firstLine) {
       throw std::runtime_error(Describe(line, problem.what()));
     }
   }
+  return isStopped_ ? line_ : 0;
 }
 
 void Walk::Do(const std::string& line) {

@@ -19,9 +19,10 @@ class Walk {
   using Run = std::function<void(Words words)>;  // may throw
   void Add(std::string_view command, size_t fewestWords, Run run);
 
-  // Goes on from that line to the end. What goes wrong is thrown with all that helps to understand it.
-  void Play(int firstLine = 1);
-  int Line() const { return line_; }  // the one that is played
+  // From that line to the end. Where a command has called Stop, the next line is returned, else 0. What goes wrong is
+  // thrown with all that helps to understand it.
+  int Play(int firstLine = 1);
+  void Stop() { isStopped_ = true; }
 
  private:
   void AddPlayersCommands();
@@ -39,7 +40,8 @@ class Walk {
   const std::string text_, results_;
   std::map<std::string, Command, std::less<>> commands_;
   Player player_;
-  int line_ = 0;
+  int line_ = 0;  // the one that is played
+  bool isStopped_ = false;
 
   std::mutex mutex_;  // guards these
   std::vector<std::string> allowed_;
