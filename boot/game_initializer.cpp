@@ -1,5 +1,7 @@
 #include "boot/game_initializer.h"
 
+#include "boot/attribution_manager.h"
+#include "boot/crash_report_manager.h"
 #include "boot/tutorial_util.h"
 #include "core/random.h"
 #include "engine/description.h"
@@ -46,6 +48,8 @@ void GameInitializer::OnUpdate() {
 void GameInitializer::GameInitialize() {
   Util::InitializeUtilFlag();
   Util::InitializeUtil();
+  AttributionManager::Initialize();
+  CrashReportManager::Initialize();
   ResourceManager::Instance()->Initialize();
   ResourceManager::Instance()->LoadSceneLocalResource();
   AudioManager::Instance()->Initialize();

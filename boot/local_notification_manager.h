@@ -1,8 +1,25 @@
-// LocalNotificationManager: what the device tells the player while the game is closed.
+// LocalNotificationManager: plans what the device tells the player later: stamina is full, an exploration or a training
+// has ended. Call these when the times that they tell of have changed, or the player's choice of what they want to
+// hear.
 #pragma once
+
+enum class LocalNotificationType : int32_t {
+  TP = 1,
+  MP,
+  EXPLORE_SLOT_1,
+  EXPLORE_SLOT_2,
+  EXPLORE_SLOT_3,
+  TRAINING_AUTO
+};
 
 namespace LocalNotificationManager {
 
-void SetTPMPNotification();  // plans anew when it tells that stamina is full
+void SetTPMPNotification();
+void SetExploreNotification();
+void SetTrainingAutoNotification();
 
-}
+void CancelTPMPNotification();
+void CancelTrainingAutoNotification();
+void CancelScheduledNotifications();  // all
+
+}  // namespace LocalNotificationManager

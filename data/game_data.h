@@ -1,6 +1,8 @@
 // GameData: what belongs to the game as a whole.
 #pragma once
 
+#include "training/training_auto_home_info.h"
+
 namespace Manager::GameData {
 
 constexpr int gameUpdateTimeHour = 4;  // when the game's day begins
@@ -13,5 +15,7 @@ inline void ResetLastCheckTime() {
   lastCheckTimeHour = noSetLastCheckTimeHour;
   lastCheckTimeDay.clear();
 }
+
+inline TrainingAutoHomeInfo trainingAutoHomeInfo;
 
 }  // namespace Manager::GameData

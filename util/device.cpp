@@ -73,11 +73,13 @@ void DeviceServices::SendEvent(std::string_view name, const EventValues& values)
   Write(line);
 }
 
-void DeviceServices::SetCrashKey(std::string_view key, std::string_view value) {
-  Write(fmt::format("crash report: {}={}", key, value));
+void DeviceServices::StartAttribution(const std::string& /*secret*/, const std::string& appId, bool isDebug) {
+  Write(fmt::format("install attribution of {}{}", appId, isDebug ? ", with its log" : ""));
 }
-void DeviceServices::AddCrashLine(std::string_view line) { Write(fmt::format("crash report: {}", line)); }
-void DeviceServices::ReportException(const std::exception& exception) { AddCrashLine(exception.what()); }
+
+void DeviceServices::SubscribeToMessages(std::string_view topic) {
+  Write(fmt::format("no messages about {}: they only reach phones", topic));
+}
 
 static DeviceServices* replacement = nullptr;
 

@@ -1,8 +1,9 @@
 // What the device and the services around the game do for it. On a computer people see it in another way: what is
-// shared goes to the clipboard and its picture's folder opens, the rest are lines in device.log beside the player's
-// files.
+// shared goes to the clipboard and its picture's folder opens, notifications appear on the desktop while the game runs,
+// crash reports stand in crash.log and all the rest in device.log beside the player's files.
 #pragma once
 
+#include "core/date_time.h"
 #include "core/ordered_map.h"
 
 class DeviceServices {
@@ -25,10 +26,24 @@ class DeviceServices {
   using EventValues = OrderedMap<std::string, std::string>;
   virtual void SendEvent(std::string_view name, const EventValues& values);
 
-  // Crash reports: what is known when the game crashes.
+  virtual void StartAttribution(const std::string& key, const std::string& appId, bool isDebug);
+
+  // Crash reports: keys and the latest lines tell what was going on.
   virtual void SetCrashKey(std::string_view key, std::string_view value);
   virtual void AddCrashLine(std::string_view line);
   virtual void ReportException(const std::exception& exception);
+  virtual void ReportUncaughtExceptions();
+
+  // Messages that the makers push to all devices which have asked for a topic.
+  virtual void SubscribeToMessages(std::string_view topic);
+
+  // What the device shall tell the player at a time by its own clock. One with the same number takes its place.
+  struct Notification {
+    int id;
+    std::string title, text;
+  };
+  virtual void PlanNotification(Notification notification, DateTime time);
+  virtual void CancelNotification(int id);
 };
 
 DeviceServices& Device();
