@@ -1,7 +1,9 @@
 #include "boot/title_scene_controller.h"
 
+#include "boot/crash_report_manager.h"
 #include "boot/new_user_manager.h"
 #include "boot/tutorial_util.h"
+#include "boot/warning_user_window.h"
 #include "core/random.h"
 #include "core/text.h"
 #include "data/data_manager.h"
@@ -142,7 +144,11 @@ void TitleSceneController::CreateNewUser() {
 
 void TitleSceneController::LoginAPICallback() {
   DataManager::Instance()->homeScreenDisplayInfo->ResetInfo();
-  Device().SetCrashKey("User", Util::Uid());
+  CrashReportManager::SetCrashReportUserId();
+  if (!warningUserWindow->CheckWarningUserCode()) NextFuncLoginAPICallback();
+}
+
+void TitleSceneController::NextFuncLoginAPICallback() {
   if (Util::LoadInt(Util::PPKeys::EventStoryPickUpFilter, 0) == 1)
     Util::SaveInt(Util::PPKeys::EventStoryPickUpFilter, 0);
   login_success = true;
@@ -161,6 +167,7 @@ void TitleSceneController::Describe(Description& d) {
   d.Field("nocth_rect_size", &TitleSceneController::nocth_rect_size);
   d.Field("title_voice", &TitleSceneController::title_voice);
   d.Field("newUserManager", &TitleSceneController::newUserManager);
+  d.Field("warningUserWindow", &TitleSceneController::warningUserWindow);
   d.Field("isPostTitleAPI", &TitleSceneController::isPostTitleAPI);
   d.Operation("OnWindowBtnTap", &TitleSceneController::OnWindowBtnTap);
   d.Operation("CloseApplication", &TitleSceneController::CloseApplication);

@@ -10,13 +10,15 @@ class AudioClip;
 class Image;
 class NewUserManager;
 class Text;
+class WarningUserWindow;
 
 namespace Title {
 
 class TitleSceneController : public SingletonComponent<TitleSceneController> {
  public:
   void OnWindowBtnTap();
-  void CreateNewUser();  // as the player has written themselves into the registration
+  void CreateNewUser();             // as the player has written themselves into the registration
+  void NextFuncLoginAPICallback();  // the player is logged in and may go on
   void CloseApplication();
 
   void OnUpdate() override;
@@ -41,6 +43,7 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   Vec2 nocth_rect_pos{0, -14}, nocth_rect_size{100, 235};  // of that, on tall screens
   std::vector<Asset<AudioClip>> title_voice;               // one of them is heard
   Ref<NewUserManager> newUserManager;
+  Ref<WarningUserWindow> warningUserWindow;
 
   bool isPostTitleAPI = true;  // off: the screen opens without asking the server
   bool initialize = false;

@@ -1,0 +1,25 @@
+// InquiryManager: the contact menu: answers to frequent questions, the makers' contact forms, and a mail to them.
+#pragma once
+
+#include "engine/component.h"
+
+class Z8Window;
+
+class InquiryManager : public Component {
+ public:
+  // The forms open below that object, for this menu closes when one is chosen.
+  void Open(std::function<void()> closeAction, Object& inquiryWindowParent);
+
+  void OnClickCloseButton();
+  void OnClickShitsumonButton();
+  void OnClickMailButton(int number);  // an InquiryWindow::Form
+  void LaunchMailApp(const std::string& address);
+
+  static void Describe(Description& d);
+
+ private:
+  Ref<Z8Window> win;
+  Ref<Object> inquiryWindowParent;
+  std::function<void()> OnClose;
+  std::string body;  // with which a mail begins
+};

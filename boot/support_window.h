@@ -1,0 +1,17 @@
+// SupportWindow: home's way to the terms, the privacy policy and the contact menu.
+#pragma once
+
+#include "framework/home_game_window.h"
+
+class SupportWindow : public HomeGameWindow {
+ public:
+  void OpenKiyakuWindow();
+  void OpenPrivacyPolicyWindow();
+  void OpenOtoiawaseWindow();
+
+  static void Describe(Description& d);
+
+ private:
+  void OpenPage(std::string_view title);
+  std::function<void()> Return();  // for the window that takes this one's place
+};
