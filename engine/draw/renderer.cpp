@@ -84,6 +84,7 @@ void Renderer::DrawFrame() {
   Round round(list, std::move(all), output_.Get(), screen.size);
   round.DrawAll();
   round.DrawOverlay();
+  if (output_) glFinish();  // no window holds the program back, and frames that pile up slow each other down
 }
 
 void Renderer::DrawNow(Camera& camera) {
