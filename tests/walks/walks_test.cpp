@@ -1,4 +1,4 @@
-// Plays every walk of this folder, in a process of its own.
+// Plays every walk of this folder, each on a normal and a tall screen and in a process of its own.
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
@@ -17,18 +17,22 @@ std::vector<std::string> AllWalks() {
   return names;
 }
 
-struct Walks : testing::TestWithParam<std::string> {};
+struct Walks : testing::TestWithParam<std::tuple<std::string, bool>> {};
 
 TEST_P(Walks, LeadToTheirEnd) {
-  const fs::path built = fs::read_symlink("/proc/self/exe").parent_path();
-  const std::string command =
-      fmt::format("'{0}/walk' tests/walks/{1}.walk '{0}/pictures/walks' 2>&1", built.string(), GetParam());
+  const auto& [name, isTall] = GetParam();
+  const std::string folder = fs::read_symlink("/proc/self/exe").parent_path();
+  const std::string command = fmt::format("'{0}/walk' {1} tests/walks/{2}.walk '{0}/pictures/walks' 2>&1", folder,
+                                          isTall ? "--tall" : "", name);
   FILE* const output = popen(command.c_str(), "r");
   std::string told;
   for (int letter; (letter = std::getc(output)) != EOF;) told += char(letter);
   EXPECT_EQ(pclose(output), 0) << told;
 }
 
-INSTANTIATE_TEST_SUITE_P(, Walks, testing::ValuesIn(AllWalks()), [](const auto& walk) { return walk.param; });
+INSTANTIATE_TEST_SUITE_P(, Walks, testing::Combine(testing::ValuesIn(AllWalks()), testing::Bool()),
+                         [](const auto& walk) {
+                           return std::get<0>(walk.param) + (std::get<1>(walk.param) ? "_tall" : "");
+                         });
 
 }  // namespace
