@@ -1,9 +1,8 @@
 #include "boot/new_user_manager.h"
 
+#include "boot/agreement_window.h"
 #include "boot/title_scene_controller.h"
 #include "core/text.h"
-#include "data/data_manager.h"
-#include "data/title_info.h"
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "engine/widgets/dropdown.h"
@@ -14,8 +13,6 @@
 #include "net/account_api.h"
 #include "net/api_manager.h"
 #include "resources/error_manager.h"
-#include "util/help.h"
-#include "util/settings.h"
 #include "util/word_checker.h"
 
 using namespace Manager;
@@ -51,15 +48,7 @@ void NewUserManager::OnTapCurtain() {
 
 // ---- the terms
 
-// Without terms that are still to be accepted: those in force, and before anything is known of them their usual page.
-static std::string TermsPage() {
-  if (const auto& term = DataManager::Instance()->title_info->service_term; term && !term->html_name.empty())
-    return term->html_name;
-  const std::string last = Util::LoadString(Util::PPKeys::ServiceTermHtml);
-  return last.empty() ? "terms_of_service" : last;
-}
-
-void NewUserManager::OpenTermsPage() { kiyakuWebview->Open(Util::GetURLFromHTMLName("oshirase/" + TermsPage())); }
+void NewUserManager::OpenTermsPage() { kiyakuWebview->Open(AgreementWindow::AddressOf(AgreementWindow::terms)); }
 
 void NewUserManager::CloseTerms(std::function<void()> then) {
   kiyakuWebview->Close();

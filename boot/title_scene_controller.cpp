@@ -19,7 +19,6 @@
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
-#include "util/device.h"
 #include "util/environment.h"
 #include "util/identity.h"
 #include "util/screen.h"

@@ -45,9 +45,6 @@ class BootTest : public PlayerTest {
   }
   std::string TextOf(const std::string& path) { return See(path).Get<Text>()->GetText(); }
 
-  ScriptedTransport server;
-
- private:
   void Wait(const std::string& complaint, const std::function<bool()>& isSo) {
     constexpr int mostFrames = 1'000;
     for (int frame = 0; !isSo(); ++frame) {
@@ -57,6 +54,9 @@ class BootTest : public PlayerTest {
     }
   }
 
+  ScriptedTransport server;
+
+ private:
   static bool IsOnTop(const Object& object) {
     const auto hit = Pointer::WidgetsAt(Pointer::ScreenPoint(object));
     return !hit.empty() && hit.front()->IsAtOrBelow(object) && object.InGroups().interactable;

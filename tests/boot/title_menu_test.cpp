@@ -18,6 +18,7 @@ class TitleMenuTest : public BootTest {
  protected:
   void Open() {
     StartTask(GameInitializer::Begin("Title"));
+    Wait("the title doesn't open", [&] { return std::ranges::count(log, "the title takes taps") > 0; });
     Tap("Services/Menu");
   }
   void HaveAccount() {
@@ -26,47 +27,88 @@ class TitleMenuTest : public BootTest {
     Util::SaveString(Util::PPKeys::USER_CREATE, "success");
   }
   void Write(const std::string& field, const std::string& text) { See(field).Get<InputField>()->SetText(text); }
-  bool Sees(const std::string& path) {
-    try {
-      See(path);
-      return true;
-    } catch (const std::runtime_error&) {
-      return false;
-    }
+  // With which device id and which account each request to that path came.
+  std::vector<std::string> Callers(std::string_view path) {
+    std::vector<std::string> callers;
+    for (HttpCall& call : server.calls)
+      if (call.address.ends_with(path)) callers.push_back(call.headers["x-did"] + " " + call.headers["x-uid"]);
+    return callers;
   }
 };
 
-TEST_F(TitleMenuTest, Looks) {
+TEST_F(TitleMenuTest, MovesAnAccountUnderOneNewIdHoweverOftenItIsAsked) {
   HaveAccount();
+  server.On("game/transferExec", {.status = 0, .networkError = "no route"});
+  Answer("game/transferExec", R"("uid":"u2")");
   Open();
-  Step(0.1, 5);
-  Render(world, 720, 1280, "title menu");
   Tap("Entries/Transfer");
-  Step(0.1, 5);
-  Render(world, 720, 1280, "title menu, transfer");
+  Write("Id", "ABCD2345");
   Tap("Input/Ok");
-  Step(0.1, 5);
-  Render(world, 720, 1280, "title menu, transfer refused");
+  EXPECT_EQ(TextOf("Error/Text"), "パスワードを入力してください");
   Tap("Error/Ok");
-  Tap("Input/Cancel");
+  Write("Password", "starlight8");
+  Tap("Input/Ok");
+  See("Buttons");  // of the dialog that offers to try again
+  EXPECT_EQ(Util::Did() + Util::Uid(), "device1u1") << "nothing has moved yet";
+  world.Overlay().GetInChildren<ErrorWindow>()->Button2();
+  See("Success");
+
+  const std::vector<std::string> callers = Callers("game/transferExec");
+  ASSERT_EQ(callers.size(), 2);
+  EXPECT_EQ(callers[0], callers[1]);
+  EXPECT_EQ(Util::Did() + " u1", callers[0]) << "server and device agree on the id";
+  EXPECT_NE(Util::Did(), "device1");
+  EXPECT_EQ(Util::Uid(), "u2");
+  EXPECT_EQ(Callers("game/title").back(), Util::Did() + " u2");
+  EXPECT_THAT(log, Not(Contains(HasSubstr("starlight8"))));
+}
+
+TEST_F(TitleMenuTest, DeletesTheAccountHereOnceTheServerHasDoneSo) {
+  HaveAccount();
+  std::vector<std::string> events;
+  const auto note = [&](Util::UserData what, const char* name) {
+    return std::make_unique<Util::OnUserDataWipe>(what, [&events, name] { events.push_back(name); });
+  };
+  const auto parties = note(Util::UserData::ForgingParties, "parties"),
+             levels = note(Util::UserData::CardLevels, "levels"),
+             notices = note(Util::UserData::Notifications, "notices");
+  Answer("game/accountDelete", "", 90099);
+  Answer("game/accountDelete");
+  Open();
+
+  const auto remove = [&] {
+    Tap("Entries/Delete");
+    Write("Phrase", "アカウント削除 ");
+    EXPECT_TRUE(See("Agree/Ok/Grey").IsActive());
+    Write("Phrase", "アカウント削除");
+    Tap("Agree/Ok");
+    Tap("Last/Ok");
+    See("Buttons");
+  };
+  remove();
+  EXPECT_EQ(Util::Uid(), "u1") << "the server has refused";
+  EXPECT_THAT(events, ElementsAre());
+  world.Overlay().GetInChildren<ErrorWindow>()->Button1();
+
+  Wait("no title after the refusal", [&] { return std::ranges::count(log, "the title takes taps") > 1; });
   Tap("Services/Menu");
+  remove();
+  EXPECT_THAT(events, ElementsAre("parties", "levels", "notices"));
+  EXPECT_EQ(Util::Uid() + Util::Did(), "");
+  EXPECT_TRUE(Util::IsNewUser());
+  EXPECT_EQ(Callers("game/title").back(), " ");
+}
+
+TEST_F(TitleMenuTest, ClearsTheCache) {
+  for (int i = 0; i < 50; ++i) ASSERT_TRUE(Files::Write(fmt::format("{}page_{}", Util::CACHE_PATH(), i), "words"));
+  Util::SetFileVer(3);
+  Open();
   Tap("Entries/Cache");
-  Step(0.1, 5);
-  Render(world, 720, 1280, "title menu, cache");
-  Tap("Ask/Cancel");
+  Tap("Ask/Ok");
+  Tap("Complete/Ok");
+  EXPECT_THAT(Files::List(Util::CACHE_PATH()), ElementsAre());
+  EXPECT_EQ(Util::FileVer(), -1);
   Tap("Services/Menu");
-  Tap("Entries/Delete");
-  Step(0.1, 5);
-  Render(world, 720, 1280, "title menu, deletion");
-  Write("Phrase", "アカウント削除");
-  Tap("Agree/Ok");
-  Step(0.1, 5);
-  Render(world, 720, 1280, "title menu, deletion confirmed");
-  Tap("Last/Cancel");
-  Tap("Services/Menu");
-  Tap("Entries/Contact");
-  Step(0.1, 5);
-  Render(world, 720, 1280, "title menu, contact");
 }
 
 }  // namespace
