@@ -39,3 +39,6 @@ class TransactionWebViewController : public WebPageInWindow {
  private:
   Ref<BackKeyBinding> backKey;  // of the close button
 };
+
+// The news of the maker's account service open in the same way.
+using DedoIDWebViewController = TransactionWebViewController;

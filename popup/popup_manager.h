@@ -31,6 +31,7 @@ class PopupManager : public SingletonComponent<PopupManager> {
   // Keeps the popups of a reply and, if wished, shows all that are kept.
   ::Task<> SetPopup(Json data, bool show_popup);
   std::vector<Json> GetData(PopupType type) const;  // one entry for each reply that brought some
+  bool PopUpShowing = false;                        // screens wait until they have all been seen
 
  private:
   std::map<PopupType, std::vector<Json>> cacheData;

@@ -38,7 +38,7 @@ void DeviceServices::Share(const std::string& text, const std::string& link, con
 }
 
 void DeviceServices::OpenUrl(const std::string& address) {
-  if (SDL_OpenURL(address.c_str()) != 0) Debug::LogWarningFormat("{} can't be shown", address);
+  if (SDL_OpenURL(address.c_str()) != 0) Debug::LogWarningFormat("{} can't be shown", address.substr(0, address.find('?')));
 }
 
 void DeviceServices::CopyToClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }

@@ -1,0 +1,96 @@
+#include "boot/backup_window.h"
+#include "boot/support_window.h"
+#include "data/data_manager.h"
+#include "data/player_main_info.h"
+#include "engine/templates/template_file.h"
+#include "engine/templates/templates.h"
+#include "engine/widgets/canvas.h"
+#include "engine/widgets/input_field.h"
+#include "framework/error_window.h"
+#include "framework/z8_button.h"
+#include "resources/scene_manager.h"
+#include "tests/boot/boot_test.h"
+#include "util/identity.h"
+#include "util/settings.h"
+
+namespace {
+
+class AccountWindowsTest : public BootTest {
+ protected:
+  void Begin(const std::string& scene) {
+    StartTask(GameInitializer::Begin(scene));
+    Step(0.1, 3);
+  }
+  ErrorWindow* Dialog() { return world.Overlay().GetInChildren<ErrorWindow>(); }
+
+  const TemplateFile others{"others.ui", "scene Home\nscene Menu\n  Stage canvas\n"};
+};
+
+TEST_F(AccountWindowsTest, AWarnedPlayerGoesOnOnlyByTheButton) {
+  Util::SetUid("u1");
+  Util::SaveString(Util::PPKeys::USER_CREATE, "success");
+  Answer("game/login", R"("user_type_code":2)");
+  Begin("Title");
+  Wait("the title doesn't open", [&] { return std::ranges::count(log, "the title takes taps") > 0; });
+  Tap("TapArea");
+  EXPECT_EQ(TextOf("Warning/Body/Ribbon/Label"), "警告");
+  Step(0.1, 3);
+  Render(world, 720, 1280, "warned player");
+  See("Warning/BackKey").Get<Z8Button>()->OnClick.Raise();
+  Step(0.1, 10);
+  EXPECT_EQ(Manager::SceneManager::Instance()->actualScene, "Title");
+
+  Tap("TapArea");
+  Tap("Warning/Body/Close");
+  Wait("home doesn't open", [] { return Manager::SceneManager::Instance()->actualScene == "Home"; });
+}
+
+TEST_F(AccountWindowsTest, ABackupPasswordMustBeFit) {
+  Begin("Menu");
+  Manager::DataManager::Instance()->main_info->transfer_id = "NAGI2345";
+  Answer("game/transferSet");
+  const auto open = [this] { Instantiate<BackupWindow>(&See("Stage")).SetUp({}); };
+  open();
+  const std::pair<const char*, const char*> refused[] = {
+      {"", "パスワードを入力してください"},
+      {"abc4567", "パスワードは8~16文字以内で入力してください"},
+      {"abcdefgh12345678x", "パスワードは8~16文字以内で入力してください"},
+      {"あいうえおかきく", "パスワードは英数字で入力してください"},
+      {"abcd-efgh", "入力できない文字が含まれています\n半角記号(!?-_@)などは使用できません"}};
+  InputField& password = *See("BackupWindow(Clone)/Body/Password").Get<InputField>();
+  password.limit = 0;
+  for (const auto& [written, answer] : refused) {
+    password.SetText(written);
+    Tap("Ok");
+    ASSERT_TRUE(Dialog()) << written;
+    EXPECT_EQ(TextOf("ErrorWindow(Clone)/Body/Frame/Text"), answer);
+    Dialog()->Button1();
+    Step(0.1, 5);
+  }
+  password.SetText("starlight8");
+  Tap("Ok");
+  EXPECT_EQ(TextOf("BackupCompleteWindow(Clone)/Body/Id") + TextOf("BackupCompleteWindow(Clone)/Body/Password"),
+            "NAGI2345starlight8");
+  Step(0.1, 10);
+  Render(world, 720, 1280, "backup, set");
+  Tap("BackupCompleteWindow(Clone)/Body/Ok");
+
+  open();
+  Step(0.1, 3);
+  Render(world, 720, 1280, "backup, once more");
+  EXPECT_EQ(TextOf("BackupWindow(Clone)/Body/PasswordLabel"), "パスワード再設定");
+}
+
+TEST_F(AccountWindowsTest, SupportComesBackWhenItsPagesClose) {
+  Begin("Menu");
+  Instantiate<SupportWindow>(&See("Stage")).SetUp({});
+  Tap("Contact");
+  Tap("InquiryManager(Clone)/Body/Close");
+  Tap("Privacy");
+  Tap("AgreementWindow(Clone)/Body/Close");
+  Tap("Close");
+  Step(0.1, 10);
+  EXPECT_TRUE(See("Stage").Children().empty());
+}
+
+}  // namespace
