@@ -4,7 +4,8 @@
 //
 // A table of something that isn't always there is found by a function; while it returns null, the sheet isn't read:
 //
-//   static const SheetOf<[](DataManager& store) { return store.AF2025Data ? &store.AF2025Data->Blog : nullptr; }> ...
+//   static Table<BlogTable>* Blogs(DataManager& store) { return store.AF2025Data ? &store.AF2025Data->Blog : nullptr; }
+//   static const SheetOf<Blogs> sheet(228);
 #pragma once
 
 #include "data/data_manager.h"
