@@ -110,9 +110,7 @@ void Z8Button::ShowReleased() {
   if (on_click_spr && image && image->GetSprite() == on_click_spr) image->SetSprite(main_spr);
 }
 
-void Z8Button::PlayClickSE() const {
-  PlayControlSound(clickSE);
-}
+void Z8Button::PlayClickSE() const { PlayControlSound(clickSE); }
 
 void Z8Button::Describe(Description& d) {
   Pressable::Describe(d);

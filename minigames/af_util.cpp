@@ -18,8 +18,9 @@ struct Year {
 static const Year& ThisYear() {
   using enum Manager::CommonSE;
   constexpr std::string_view general = "ミニゲームの配信は終了しました",
-                             withCoins = "ミニゲームの配信は終了しました\n\n※プレイ中のデータがある場合、\n"
-                                         "対戦データおよび賭けていたコインは\n削除されます";
+                             withCoins =
+                                 "ミニゲームの配信は終了しました\n\n※プレイ中のデータがある場合、\n"
+                                 "対戦データおよび賭けていたコインは\n削除されます";
   static constexpr Year years[] = {
       {withCoins, af2022_cancel_se},  // 2020
       {withCoins, af2022_cancel_se},

@@ -6,7 +6,7 @@
 namespace AfUtil {
 
 bool HasAF2025Data();
-std::string_view GetEndEventWindowMainText();         // the game of the year is over
+std::string_view GetEndEventWindowMainText();  // the game of the year is over
 Manager::CommonSE GetEndEventWindowButtonSE();
 void ResetTopOpenFlag();  // no top screen of them is open any more
 

@@ -11,7 +11,14 @@ namespace Server {
 struct Refusal {
   int status;
 };
-enum Status { Ok = 0, MovedToOtherDevice = 10007, WrongInput = 30001, Maintenance = 90000, NewFiles = 90002, UnknownPlayer = 90006 };
+enum Status {
+  Ok = 0,
+  MovedToOtherDevice = 10007,
+  WrongInput = 30001,
+  Maintenance = 90000,
+  NewFiles = 90002,
+  UnknownPlayer = 90006
+};
 
 struct MasterVersion {
   int files = 0, masterData = 0;

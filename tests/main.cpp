@@ -2,11 +2,12 @@
 // With --gtest_... arguments, or one core, it is an ordinary GoogleTest program with that line.
 #include <gtest/gtest.h>
 
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <cstdio>
 #include <cstdlib>
-#include <sys/wait.h>
 #include <thread>
-#include <unistd.h>
 
 namespace {
 

@@ -15,7 +15,7 @@ class DeviceServices {
   virtual std::string Id();  // stays the same, and no other device has it
 
   virtual void Share(const std::string& text, const std::string& link, const std::string& picture);  // a path, or empty
-  virtual void OpenUrl(const std::string& address);  // in the browser
+  virtual void OpenUrl(const std::string& address);                                                  // in the browser
   virtual void CopyToClipboard(const std::string& text);
   virtual bool Vibrate(int64_t milliseconds, int amplitude);  // 0 to 255
   virtual int MemoryMegabytes();                              // in all

@@ -10,9 +10,10 @@ static const SheetOf<&DataManager::multipleReplayHelpTable> replayHelpSheet(93);
 
 EventTable::EventTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())
-    dict.Add(
-        row[0],
-        {.start_date = row[3], .event_end = row[5], .help_num = row[7].Optional(), .top_slide_no = row[8].Lenient()});
+    dict.Add(row[0], {.start_date = row[3].Optional(),
+                      .event_end = row[5].Optional(),
+                      .help_num = row[7].Optional(),
+                      .top_slide_no = row[8].Lenient()});
 }
 
 bool EventTable::IsEventDatesAndMore(EventId id) const {

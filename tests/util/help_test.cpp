@@ -45,7 +45,8 @@ TEST_F(HelpTest, EachScreenHasItsPages) {
 }
 
 TEST_F(HelpTest, EventsBringTheirOwnPages) {
-  Fill(data.eventTable, {{"7", "1", "霧の港", "", "", "2030/1/1", "", "2", "2#1"}, {"8", "1", "", "", "", "2030/1/1"}});
+  Fill(data.eventTable,
+       {{"7", "1", "霧の港", "2029/1/1", "", "2030/1/1", "", "2", "2#1"}, {"8", "1", "", "2029/1/1", "", "2030/1/1"}});
   Fill(data.multipleReplayHelpTable, {{"3", "1", "", "fog"}, {"3", "1", "", "bell"}, {"4", "1", "", "ice"}});
   Fill(data.multipleReplayDataTable, {{"3", "1", "", "", "", "", "2#9"}});
   Run({.eventId = EventId(7)});
