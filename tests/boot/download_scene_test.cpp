@@ -4,7 +4,6 @@
 #include "core/formats/package.h"
 #include "data/data_manager.h"
 #include "data/title_info.h"
-#include "engine/draw/screen.h"
 #include "engine/templates/template_file.h"
 #include "framework/error_window.h"
 #include "resources/resource_manager.h"
@@ -60,12 +59,14 @@ class DownloadSceneTest : public BootTest {
 
 TEST_F(DownloadSceneTest, GoesOnWhereItWasCutOff) {
   TutorialUtil::SetForceTutorialValue(1);
+  world.renderer->ShowIn(std::make_shared<RenderTexture>(720, 1559));
   constexpr int count = 30;
   server.On("page_7", {.body = "half", .networkError = "cut"});
   Serve(count);
   ASSERT_EQ(Prepare(), count);
   GoTo("Download");
   ASSERT_TRUE(Reach([&] { return resources().GetDownloadFileCount() < count / 2; }));
+  Render(world, 720, 1559, "download, tall screen");
   EXPECT_EQ(Util::ScreenSleepTimeout(), Util::NeverSleep);
   GoTo("Title");
   EXPECT_EQ(Util::ScreenSleepTimeout(), Util::SleepAsSystem);
@@ -119,21 +120,9 @@ TEST_F(DownloadSceneTest, TurnsToTheNextByASwipe) {
     EXPECT_EQ(Shown(), shown) << way.x << " " << way.y;
     Step(0.1, 8);
   }
+  Render(world, 720, 1280, "download");
   Tap("Previous");
   EXPECT_EQ(Shown(), "オーリ");
-}
-
-TEST_F(DownloadSceneTest, Looks) {
-  for (const int height : {1280, 1559}) {
-    world.renderer->ShowIn(std::make_shared<RenderTexture>(720, height));
-    Serve(60);
-    Prepare();
-    GoTo("Download");
-    Step(0.1, 60);
-    if (Screen::IsTall()) Tap("Next");
-    Render(world, 720, height, Screen::IsTall() ? "download, tall screen" : "download");
-    GoTo("Title");
-  }
 }
 
 }  // namespace
