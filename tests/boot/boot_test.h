@@ -6,6 +6,7 @@
 #include "boot/game_initializer.h"
 #include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
+#include "data/game_data.h"
 #include "engine/input/pointer.h"
 #include "engine/text/text.h"
 #include "tests/core/scripted_transport.h"
@@ -15,6 +16,7 @@
 class BootTest : public PlayerTest {
  protected:
   BootTest() {
+    Manager::GameData::ResetLastCheckTime();
     Answer("game/title", R"("master_ver":1,"master_name":"master")");
     Answer("debug/getAuthToken", R"("st":"1","aki":"2","sak":"3")");
     server.On("Z8FileAssetList.z8dedo", {.body = Deflate::Pack(WriteAssetList({}))});
