@@ -112,15 +112,10 @@ std::vector<std::string> HelpPages(HelpType type) {
 
 // ---- their windows
 
-static void OpenSlides(std::vector<std::string> pages, std::function<void()> callback, bool closeButtonActive,
-                       CommonSE slideSe, CommonSE closeSe) {
-  auto& window = Instantiate<SlideWinController>(&DataManager::Instance()->object);
-  window.Init(std::move(pages), std::move(callback), closeButtonActive, true, slideSe, closeSe);
-}
-
 void OpenHelpWindow(HelpType type, std::function<void()> end_callback, bool closeButtonActive, CommonSE click_slide_se,
                     CommonSE close_button_se) {
-  OpenSlides(HelpPages(type), std::move(end_callback), closeButtonActive, click_slide_se, close_button_se);
+  DataManager::Instance()->InitSlideController(HelpPages(type), std::move(end_callback), closeButtonActive, true,
+                                               click_slide_se, close_button_se);
 }
 
 std::vector<std::string> HelpPages(Manager::HelpWindowId id, bool isOnlyHelpKyousei) {
@@ -136,8 +131,8 @@ void OpenHelpWindow(Manager::HelpWindowId help_window_id, std::function<void()> 
                     CommonSE click_slide_se, CommonSE close_button_se, bool isOnlyHelpKyousei) {
   std::vector<std::string> pages = HelpPages(help_window_id, isOnlyHelpKyousei);
   if (!pages.empty())
-    OpenSlides(std::move(pages), std::move(end_callback), closeButtonActive && !isOnlyHelpKyousei, click_slide_se,
-               close_button_se);
+    DataManager::Instance()->InitSlideController(
+        pages, std::move(end_callback), closeButtonActive && !isOnlyHelpKyousei, true, click_slide_se, close_button_se);
   else if (end_callback)
     end_callback();
 }
