@@ -25,7 +25,9 @@ bool OverrideTable::TryOverrideValue(std::string_view tableName, const std::vect
                                      std::string_view columnName, std::string& value) const {
   for (const Info& info : dict.Get(tableName)) {
     const bool isThisRow = info.id.size() >= ids.size() && std::equal(ids.begin(), ids.end(), info.id.begin());
-    if (isThisRow && info.column_name == columnName && info.CheckTime()) return value = info.value, true;
+    if (!isThisRow || info.column_name != columnName || !info.CheckTime()) continue;
+    value = info.value;
+    return true;
   }
   return false;
 }

@@ -56,10 +56,12 @@ template <class T, class Get>
 bool TryGet(const Json& json, std::string_view key, T& result, Get get) {
   result = {};
   try {
-    if (json.Has(key)) return result = get(json[key]), true;
+    if (!json.Has(key)) return false;
+    result = get(json[key]);
+    return true;
   } catch (const JsonError&) {
+    return false;
   }
-  return false;
 }
 template <class T, class Get>
 bool TryGetArray(const Json& json, std::string_view key, std::vector<T>& result, Get get) {

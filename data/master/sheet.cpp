@@ -49,14 +49,14 @@ int Cell::Int() const {
 
 float Cell::Float() const {
   if (mode_ != Mode::Strict && IsEmpty()) return 0;
-  const auto value = Strings::ToFloat(Text());
-  return value ? *value : (FailAs("number"), 0);
+  if (const auto value = Strings::ToFloat(Text())) return *value;
+  FailAs("number");
 }
 
 DateTime Cell::Date() const {
   if (mode_ != Mode::Strict && IsEmpty()) return DateTime::Min;
-  const auto value = DateTime::Parse(Text());
-  return value ? *value : (FailAs("date"), DateTime::Min);
+  if (const auto value = DateTime::Parse(Text())) return *value;
+  FailAs("date");
 }
 
 std::vector<int> Cell::Ints() const {

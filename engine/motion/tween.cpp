@@ -18,7 +18,9 @@ Tween::Tween(const TweenTarget& target, double seconds, std::unique_ptr<Motion> 
 // ---- options
 
 Tween Tween::SetEase(Ease ease, double overshoot, double period) const {
-  if (state_) state_->easing = {ease, overshoot, period}, state_->curve.reset();
+  if (!state_) return *this;
+  state_->easing = {ease, overshoot, period};
+  state_->curve.reset();
   return *this;
 }
 
@@ -33,7 +35,9 @@ Tween Tween::SetDelay(double seconds) const {
 }
 
 Tween Tween::SetLoops(int count, Loop loop) const {
-  if (state_) state_->loops = count, state_->kind = loop;
+  if (!state_) return *this;
+  state_->loops = count;
+  state_->kind = loop;
   return *this;
 }
 
