@@ -69,13 +69,20 @@ OrError<Bytes> Read(const std::string& path) {
   const File file(path, O_RDONLY);
   struct stat status;
   if (!file || fstat(file, &status) != 0) return LastError(path);
-  Bytes data(size_t(status.st_size), '\0');
-  for (size_t done = 0; done < data.size();) {
-    const ssize_t count = read(file, data.data() + done, data.size() - done);
-    if (count < 0 && errno != EINTR) return LastError(path);
-    if (count == 0) data.resize(done);  // cut by someone else meanwhile
-    done += size_t(std::max(count, ssize_t(0)));
-  }
+  Bytes data;
+  bool isRefused = false;
+  // Without filling it with zeros first, which takes longer than to read it.
+  data.resize_and_overwrite(size_t(status.st_size), [&](char* bytes, size_t size) {
+    size_t done = 0;
+    while (done < size) {
+      const ssize_t count = read(file, bytes + done, size - done);
+      isRefused = count < 0 && errno != EINTR;
+      if (isRefused || count == 0) break;  // or cut by someone else meanwhile
+      done += size_t(std::max(count, ssize_t(0)));
+    }
+    return done;
+  });
+  if (isRefused) return LastError(path);
   return data;
 }
 
