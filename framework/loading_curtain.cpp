@@ -16,9 +16,10 @@ void LoadingCurtain::OnCreate() { IsRawImage = dynamic_cast<RawImage*>(curtainIm
 
 void LoadingCurtain::Show(std::function<void()> onComplete) {
   if (renderTextureObjectRoot) renderTextureObjectRoot->SetActive(true);
-  time = 0;
   isEnabled = true;
-  MaterialTo(*curtainImage, alpha_str, 1, fadeSeconds).OnComplete([onComplete] {
+  const bool isShown = curtainImage->OwnMaterial().Get<float>(alpha_str) == 1;
+  if (!isShown) time = 0;
+  MaterialTo(*curtainImage, alpha_str, 1, isShown ? 0 : fadeSeconds).OnComplete([onComplete] {
     if (onComplete) onComplete();
   });
 }
