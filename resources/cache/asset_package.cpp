@@ -18,8 +18,10 @@ using Assets = std::vector<AnyAsset>;
 
 static Assets ReadSprites(const PackageEntry& entry) {
   OrError<Picture> picture = ReadPicture(entry.data.data);
-  if (!picture) Debug::LogErrorFormat("{}: {}", entry.name, picture.error());
-  if (!picture) return {};
+  if (!picture) {
+    Debug::LogErrorFormat("{}: {}", entry.name, picture.error());
+    return {};
+  }
   Assets sprites;
   for (const Asset<Sprite>& sprite : SpriteSheet(std::move(*picture)).All()) sprites.emplace_back(sprite->name, sprite);
   return sprites;
@@ -105,8 +107,10 @@ static Assets Join(const std::vector<Assets>& lists) {
 
 std::optional<Assets> OpenAssetPackage(std::string_view name, Bytes file, AssetKinds kinds) {
   const OrError<Package> package = Package::Open(std::move(file));
-  if (!package) Debug::LogErrorFormat("package {}: {}", name, package.error());
-  if (!package) return std::nullopt;
+  if (!package) {
+    Debug::LogErrorFormat("package {}: {}", name, package.error());
+    return std::nullopt;
+  }
 
   const auto entries = package->Entries();
   std::vector<Assets> found(entries.size());

@@ -39,8 +39,10 @@ std::optional<Bytes> ResourceManager::GetBytesDirect(std::string_view filename, 
   const auto path = PathOf(filename);
   if (!path || !Files::Exists(*path)) return std::nullopt;
   OrError<Bytes> file = Files::Read(*path);
-  if (!file) Debug::LogError(file.error());
-  if (!file) return std::nullopt;
+  if (!file) {
+    Debug::LogError(file.error());
+    return std::nullopt;
+  }
   return decompress ? DecompressLZMABytes(*file) : std::move(*file);
 }
 
