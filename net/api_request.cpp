@@ -45,20 +45,20 @@ Task<ApiRequest::Result> ApiRequest::ConnectServer() {
   constexpr double timeout = 30;
   const bool wasReview = Util::isReview();
   const double start = Time::Real();
-  const auto request = Http::Post(Util::API_URL() + api->ApiName(), Body(), Headers(), timeout);
+  const std::shared_ptr<HttpRequest> request = Http::Post(Util::API_URL() + api->ApiName(), Body(), Headers(), timeout);
   manager.ShowConnecting(true);
   co_await Until([&request] { return request->Done(); });
   manager.ShowConnecting(false);
   const double seconds = Time::Real() - start;
 
-  if (!HasReply(*request)) co_return co_await ConnectionFailed(*request, seconds);
+  if (!HasReply(*request)) co_return co_await ConnectionFailed(request, seconds);
   const OrError<Json> reply = Json::Parse(request->Body());
   const std::optional<int> status = StatusOf(reply);
   if (status) co_return co_await Route(*status, *reply, request->Header("x-time"), wasReview);
   // Its text stays out of the log: it may hold half a secret.
   Debug::LogErrorFormat("{}: a reply of {} bytes can't be read", api->ApiName(), request->Body().size());
   const bool isCutOff = request->Status() == 200 && !request->Error().empty();
-  co_return isCutOff ? co_await ConnectionFailed(*request, seconds) : Fail("1003");
+  co_return isCutOff ? co_await ConnectionFailed(request, seconds) : Fail("1003");
 }
 
 std::string ApiRequest::Body() {
@@ -162,9 +162,9 @@ static void Report(const std::string& path, const HttpRequest& request) {
   if (request.HttpError()) Device().AddCrashLine(fmt::format("HTTPError: {} {}", path, request.Error()));
 }
 
-Task<ApiRequest::Result> ApiRequest::ConnectionFailed(const HttpRequest& request, double seconds) {
+Task<ApiRequest::Result> ApiRequest::ConnectionFailed(std::shared_ptr<HttpRequest> request, double seconds) {
   const std::string& path = api->ApiName();
-  Report(path, request);
+  Report(path, *request);
   if (before_title) {
     RunIfAny(callback);
     co_return Result::Success;
@@ -175,7 +175,7 @@ Task<ApiRequest::Result> ApiRequest::ConnectionFailed(const HttpRequest& request
     Debug::LogWarningFormat("API {} 通信失敗。リトライとエラー非対応対象。", path);
     co_return Result::Failure;
   }
-  if (request.HttpError() || isAwaited) co_return Fail("9376");
+  if (request->HttpError() || isAwaited) co_return Fail("9376");
   co_return co_await OfferRetry(seconds);
 }
 

@@ -31,7 +31,7 @@ class ApiRequest {
   Task<Result> SuccessConnect(Json reply, std::string server_time, bool isRefused);
   void Store(const Json& reply, bool isRefused);
 
-  Task<Result> ConnectionFailed(const HttpRequest& request, double seconds);
+  Task<Result> ConnectionFailed(std::shared_ptr<HttpRequest> request, double seconds);
   Task<Result> OfferRetry(double seconds);
   Result Fail(std::string_view errNum, std::string_view description = "", bool home = false);
 };

@@ -24,12 +24,8 @@ Task<bool> ResourceManager::InitFileList() { return LastingTask(*this, downloads
 
 bool ResourceManager::IsFileListInitialized() const { return downloads->List().has_value(); }
 
-static Task<> TellSize(Downloads& downloads, std::function<void(float)> callback) {
-  if (co_await downloads.PrepareList(true) && callback) callback(downloads.List()->downloadSize());
-}
-
 void ResourceManager::LoadFileList(std::function<void(float)> callback) {
-  StartTask(TellSize(*downloads, std::move(callback)));
+  StartTask(downloads->RenewList(std::move(callback)));
 }
 
 int ResourceManager::GetDownloadFileCount() const { return int(downloads->FilesToCome()); }

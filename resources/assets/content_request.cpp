@@ -17,12 +17,12 @@ bool HasNoSuchFile(const HttpRequest& reply) {
 }
 
 // Nothing is too slow as long as it moves. False: it stands still.
-static Task<bool> Arrive(HttpRequest& request, std::function<void(float)> showProgress) {
+static Task<bool> Arrive(std::shared_ptr<HttpRequest> request, std::function<void(float)> showProgress) {
   constexpr double longestStandstill = 10;
   double progress = 0, since = Time::Now();
-  while (!request.Done()) {
-    if (request.Progress() > progress) {
-      progress = request.Progress();
+  while (!request->Done()) {
+    if (request->Progress() > progress) {
+      progress = request->Progress();
       since = Time::Now();
       showProgress(float(progress));
     }
@@ -70,13 +70,13 @@ static Task<bool> GainAccess() {
   co_return co_await ApiManager::Instance()->PostAsync(S3SecretAPI()) == ApiManager::APIResult::Success;
 }
 
-Task<std::unique_ptr<HttpRequest>> RequestContent(std::string address, std::function<void(float)> showProgress) {
+Task<std::shared_ptr<HttpRequest>> RequestContent(std::string address, std::function<void(float)> showProgress) {
   Attempts attempts;
   while (true) {
     if (!co_await GainAccess()) co_return nullptr;
-    auto request =
+    std::shared_ptr<HttpRequest> request =
         Http::Get(address, Util::IsDevelopmentEnvironment() ? SecurityUtil::GetSecurityHeader(address) : HttpHeaders());
-    const bool hasArrived = co_await Arrive(*request, showProgress);
+    const bool hasArrived = co_await Arrive(request, showProgress);
     if (hasArrived && (request->Error().empty() || HasNoSuchFile(*request))) co_return request;
     request.reset();
     if (!co_await (hasArrived ? attempts.AfterFailure() : attempts.AfterStandstill())) co_return nullptr;

@@ -7,7 +7,7 @@ namespace Manager {
 
 // Asks the content network until it answers or the player gives up, which gives null. The answer may be that there is
 // no such file.
-Task<std::unique_ptr<HttpRequest>> RequestContent(std::string address, std::function<void(float)> showProgress);
+Task<std::shared_ptr<HttpRequest>> RequestContent(std::string address, std::function<void(float)> showProgress);
 
 bool HasNoSuchFile(const HttpRequest& reply);
 

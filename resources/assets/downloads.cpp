@@ -67,23 +67,24 @@ Task<Downloads::Fetched> Downloads::Fetch(NetworkFile file) {
     failDownloadName.insert(filename);
     co_return Fetched();
   }
-  const Fetched fetched = co_await Keep(file, reply->Body());
+  const Fetched fetched = co_await Keep(file, {reply, &reply->Body()});
   if (fetched.data && !fetched.hasGivenUp) Reservations::NoteFetched(file.name, due);
   co_return fetched;
 }
 
-Task<Downloads::Fetched> Downloads::Keep(const NetworkFile& file, const Bytes& body) {
-  Fetched fetched;
+Task<Downloads::Fetched> Downloads::Keep(NetworkFile file, std::shared_ptr<const Bytes> body) {
+  Fetched fetched{.data = body};
   bool isWritten;
   if (file.isPackage) {
     OrError<Unpacker::Package> package = co_await unpacker.Unpack(body, Util::CACHE_PATH() + file.name);
-    if (!package) Debug::LogErrorFormat("[LZMA_Error] file={}, error={}", file.name, package.error());
-    if (!package) co_return Fetched();
+    if (!package) {
+      Debug::LogErrorFormat("[LZMA_Error] file={}, error={}", file.name, package.error());
+      co_return Fetched();
+    }
     fetched.data = std::make_shared<const Bytes>(std::move(package->data));
     isWritten = package->isWritten;
   } else {
-    fetched.data = std::make_shared<const Bytes>(body);
-    isWritten = !file.save || TryToWrite(file.name, body);
+    isWritten = !file.save || TryToWrite(file.name, *body);
   }
   if (!isWritten) fetched.hasGivenUp = !co_await WriteWithMoreRoom(file.name, fetched.data);
   co_return fetched;
@@ -98,6 +99,10 @@ Task<bool> Downloads::PrepareList(bool isAnew) {
   const AtEnd end([this] { isListBusy = false; });
   if (!isAnew && ResourceManager::CheckFile(listName) && (co_await ReadList()).empty()) co_return true;
   co_return co_await FetchList();
+}
+
+Task<> Downloads::RenewList(std::function<void(float)> callback) {
+  if (co_await PrepareList(true) && callback) callback(_fileAssetList->downloadSize());
 }
 
 static OrError<std::vector<AssetInfo>> ReadListFile(const std::string& path) {

@@ -37,6 +37,7 @@ class Downloads {
 
   // ---- the list of all files: from the device if it is there, or anew. False: there is none, and the player knows
   Task<bool> PrepareList(bool isAnew);
+  Task<> RenewList(std::function<void(float megabytes)> callback);  // not called when there is none
   const std::optional<Dedo::Z8::FileAssetList>& List() const { return _fileAssetList; }
 
   // ---- bringing the device up to date
@@ -48,7 +49,7 @@ class Downloads {
   Task<Fetched> FetchOnce(NetworkFile file);
   std::optional<AssetInfo> FindDue(const std::string& filename) const;
   Task<Fetched> Fetch(NetworkFile file);
-  Task<Fetched> Keep(const NetworkFile& file, const Bytes& body);
+  Task<Fetched> Keep(NetworkFile file, std::shared_ptr<const Bytes> body);
 
   Task<std::string> ReadList();  // gives the number of an error, or nothing
   std::string RefuseList(std::string errNum, std::string_view reason);

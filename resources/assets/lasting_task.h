@@ -20,9 +20,9 @@ Task<> GiveResult(Task<T> task, Answer<T> answer) {
 // Runs the task as the owner's: it comes to its end even when whoever waits for it is gone. A failure is logged and
 // gives an empty result.
 template <class T>
-Task<T> LastingTask(Component& owner, Task<T> task) {
+Task<T> LastingTask(Ref<Component> owner, Task<T> task) {
   const Answer<T> answer;
-  owner.StartTask(GiveResult(std::move(task), answer));
+  owner->StartTask(GiveResult(std::move(task), answer));
   co_return co_await answer;
 }
 

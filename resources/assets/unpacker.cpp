@@ -7,10 +7,10 @@
 
 namespace Manager {
 
-Task<OrError<Unpacker::Package>> Unpacker::Unpack(const Bytes& packed, std::string path) {
+Task<OrError<Unpacker::Package>> Unpacker::Unpack(std::shared_ptr<const Bytes> packed, std::string path) {
   constexpr int smallDevice = 4096;
   constexpr size_t largePackage = 1 << 20;
-  const bool isLarge = deviceMegabytes_ <= smallDevice && packed.size() >= largePackage;
+  const bool isLarge = deviceMegabytes_ <= smallDevice && packed->size() >= largePackage;
   while (!HasRoomFor(isLarge)) co_await NextFrame();
 
   ++running_;
@@ -20,7 +20,7 @@ Task<OrError<Unpacker::Package>> Unpacker::Unpack(const Bytes& packed, std::stri
     if (isLarge) isLargeRunning_ = false;
   });
   co_return co_await OnThread([&packed, &path]() -> OrError<Package> {
-    OrError<Bytes> data = Lzma::Unpack(packed);
+    OrError<Bytes> data = Lzma::Unpack(*packed);
     if (!data) return std::unexpected(data.error());
     const bool isWritten = Files::Write(path, *data).has_value();
     return Package{std::move(*data), isWritten};

@@ -14,7 +14,7 @@ class Unpacker {
     Bytes data;
     bool isWritten;  // to the path; false: there was no room
   };
-  Task<OrError<Package>> Unpack(const Bytes& packed, std::string path);  // packed must live until then
+  Task<OrError<Package>> Unpack(std::shared_ptr<const Bytes> packed, std::string path);
 
  private:
   // Two at a time. A large package on a small device has the memory for itself.

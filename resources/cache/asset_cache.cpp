@@ -58,7 +58,7 @@ Task<> AssetCache::TakeTurn() {
   if (std::exchange(turnFrame, Time::Frame()) != Time::Frame()) turnBytes = 0;
 }
 
-Task<std::optional<std::vector<AnyAsset>>> AssetCache::OpenPackage(const Wanted& wanted, bool canWait) {
+Task<std::optional<std::vector<AnyAsset>>> AssetCache::OpenPackage(Wanted wanted, bool canWait) {
   if (canWait) co_await TakeTurn();
   if (std::optional<Bytes> file = ResourceManager::GetBytesDirect(wanted.package, false)) {
     turnBytes += file->size();
@@ -70,33 +70,34 @@ Task<std::optional<std::vector<AnyAsset>>> AssetCache::OpenPackage(const Wanted&
 }
 
 template <class T>
-void AssetCache::Get(Entries<T>& cache, Wanted wanted, Found found) {
-  if (wanted.filename.empty() || cache.contains(wanted.filename)) return found(nullptr);
+void AssetCache::Get(Wanted wanted, Found found) {
+  if (wanted.filename.empty() || All<T>().contains(wanted.filename)) return found(nullptr);
   const bool isLoading = loadingFiles.contains(wanted.filename);
-  owner.StartTask(isLoading ? GetAfterOthers(cache, std::move(wanted), std::move(found))
-                            : Load(cache, std::move(wanted), std::move(found)));
+  owner.StartTask(isLoading ? GetAfterOthers<T>(std::move(wanted), std::move(found))
+                            : Load<T>(std::move(wanted), std::move(found)));
 }
 
 template <class T>
-Task<> AssetCache::GetAfterOthers(Entries<T>& cache, Wanted wanted, Found found) {
+Task<> AssetCache::GetAfterOthers(Wanted wanted, Found found) {
   while (loadingFiles.contains(wanted.filename)) co_await NextFrame();
-  Get(cache, std::move(wanted), std::move(found));
+  Get<T>(std::move(wanted), std::move(found));
 }
 
 template <class T>
-Task<> AssetCache::Load(Entries<T>& cache, Wanted wanted, Found found) {
+Task<> AssetCache::Load(Wanted wanted, Found found) {
   loadingFiles.insert(wanted.filename);
   const AtEnd end([&] { loadingFiles.erase(wanted.filename); });
   const auto assets = co_await OpenPackage(wanted, false);
   const AnyAsset none;
-  AddToDictionary(assets ? std::span(*assets) : std::span<const AnyAsset>(), cache, wanted.filename, wanted.is_perm);
+  AddToDictionary(assets ? std::span(*assets) : std::span<const AnyAsset>(), All<T>(), wanted.filename, wanted.is_perm);
   found(assets && !assets->empty() ? &assets->front() : &none);
   constexpr double settling = 0.3;  // those who asked meanwhile follow after that
   if (assets) co_await Seconds(settling);
 }
 
 template <class T>
-Task<T> AssetCache::GetAsync(Entries<T>& cache, Wanted wanted) {
+Task<T> AssetCache::GetAsync(Wanted wanted) {
+  Entries<T>& cache = All<T>();
   const std::string& name = wanted.filename;
   if (name.empty()) co_return T();
   while (!cache.contains(name) && loadingFiles.contains(name)) co_await NextFrame();
@@ -130,32 +131,30 @@ static AssetCache::Wanted ObjectCalled(std::string_view filename, bool is_perm) 
 }
 
 void ResourceManager::GetSprite(std::string_view filename, SpriteCallback callback, bool is_perm) {
-  cache->Get(cache->dictSprite, SpriteCalled(filename, is_perm),
-             [=, this, name = std::string(filename)](const AnyAsset*) {
-               if (callback) callback(GetSpriteDirect(name));
-             });
+  cache->Get<Asset<Sprite>>(SpriteCalled(filename, is_perm), [=, this, name = std::string(filename)](const AnyAsset*) {
+    if (callback) callback(GetSpriteDirect(name));
+  });
 }
 
 void ResourceManager::GetObject(std::string_view filename, ObjectCallback callback, bool is_perm) {
-  cache->Get(cache->dictObject, ObjectCalled(filename, is_perm),
-             [=, this, name = std::string(filename)](const AnyAsset* first) {
-               if (callback) callback(first ? *first : GetObjectDirect(name));
-             });
+  cache->Get<AnyAsset>(ObjectCalled(filename, is_perm), [=, this, name = std::string(filename)](const AnyAsset* first) {
+    if (callback) callback(first ? *first : GetObjectDirect(name));
+  });
 }
 
 void ResourceManager::GetSpriteFromSpriteAtlas(std::string_view filename, Callback callback, bool is_perm) {
   const std::string package = SplitStringSpriteSheet(filename);
-  cache->Get(cache->dictObject, {std::string(filename), package, AssetKinds::Atlases, is_perm}, [=](const AnyAsset*) {
+  cache->Get<AnyAsset>({std::string(filename), package, AssetKinds::Atlases, is_perm}, [=](const AnyAsset*) {
     if (callback) callback();
   });
 }
 
 Task<Asset<Sprite>> ResourceManager::GetSpriteAsync(std::string filename, bool is_perm) {
-  return LastingTask(*this, cache->GetAsync(cache->dictSprite, SpriteCalled(filename, is_perm)));
+  return LastingTask(*this, cache->GetAsync<Asset<Sprite>>(SpriteCalled(filename, is_perm)));
 }
 
 Task<AnyAsset> ResourceManager::GetObjectAsync(std::string filename, bool is_perm) {
-  return LastingTask(*this, cache->GetAsync(cache->dictObject, ObjectCalled(filename, is_perm)));
+  return LastingTask(*this, cache->GetAsync<AnyAsset>(ObjectCalled(filename, is_perm)));
 }
 
 Task<> ResourceManager::LoadSpritesFromSpriteAtlasAsync(std::string filename, bool is_perm) {

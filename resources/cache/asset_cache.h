@@ -33,11 +33,11 @@ class AssetCache {
   // Calls back once the name is in the cache. It gets the package's first asset if that was opened for it.
   using Found = std::function<void(const AnyAsset* first)>;
   template <class T>
-  void Get(Entries<T>& cache, Wanted wanted, Found found);
+  void Get(Wanted wanted, Found found);
 
   // As above, but what can't be had is looked for again the next time.
   template <class T>
-  Task<T> GetAsync(Entries<T>& cache, Wanted wanted);
+  Task<T> GetAsync(Wanted wanted);
 
   // Adds assets under their own names, and requested as an empty one unless it is among them.
   template <class T>
@@ -51,10 +51,17 @@ class AssetCache {
 
  private:
   template <class T>
-  Task<> GetAfterOthers(Entries<T>& cache, Wanted wanted, Found found);
+  Entries<T>& All() {
+    if constexpr (std::is_same_v<T, AnyAsset>)
+      return dictObject;
+    else
+      return dictSprite;
+  }
   template <class T>
-  Task<> Load(Entries<T>& cache, Wanted wanted, Found found);
-  Task<std::optional<std::vector<AnyAsset>>> OpenPackage(const Wanted& wanted, bool canWait);
+  Task<> GetAfterOthers(Wanted wanted, Found found);
+  template <class T>
+  Task<> Load(Wanted wanted, Found found);
+  Task<std::optional<std::vector<AnyAsset>>> OpenPackage(Wanted wanted, bool canWait);
   Task<> TakeTurn();
 
   Component& owner;  // of all loads: they go on when whoever asked for one is gone
