@@ -75,20 +75,20 @@ Bitmap Player::Look() {
 // ---- the finger
 
 // Where it can be touched, once it stands still.
-Vec2 Player::Reach(const Target& target, Vec2 aside) {
+Vec2 Player::Reach(const Target& target, const Spot& spot) {
   Vec2 point{-1, -1};
   Await([&]() -> OrError<void> {
-    const OrError<Object*> found = FindTouchable(target, aside);
+    const OrError<Object*> found = FindTouchable(target, spot);
     if (!found) return std::unexpected(found.error());
-    const Vec2 now = PointOn(**found, aside);
+    const Vec2 now = PointOn(**found, spot);
     if (std::exchange(point, now) != now) return std::unexpected("doesn't stand still");
     return {};
   });
   return point;
 }
 
-void Player::Tap(const Target& target, Vec2 aside) {
-  Pointer::Press(Reach(target, aside));
+void Player::Tap(const Target& target, const Spot& spot) {
+  Pointer::Press(Reach(target, spot));
   Wait(0.1);
   Pointer::Release();
   Wait(0.4);  // buttons rest for a moment
@@ -96,7 +96,7 @@ void Player::Tap(const Target& target, Vec2 aside) {
 
 void Player::Drag(const Target& target, Vec2 way) {
   constexpr int frames = 12;
-  const Vec2 from = Reach(target, {}), pixels = way * (Screen::Size().y / Screen::CanvasSize().y);
+  const Vec2 from = Reach(target), pixels = way * (Screen::Size().y / Screen::CanvasSize().y);
   Pointer::Press(from);
   for (int i = 1; i <= frames; ++i) {
     Frame();

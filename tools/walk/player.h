@@ -18,8 +18,8 @@ class Player {
   void Await(const std::function<OrError<void>()>& isSo);
   void See(const Target& target, std::string_view text = "");  // with this text on it
   void Miss(const Target& target);                             // until it is seen no more
-  void Tap(const Target& target, Vec2 aside = {});             // so many canvas units from its middle
-  void Drag(const Target& target, Vec2 way);                   // in canvas units
+  void Tap(const Target& target, const Spot& spot = {});
+  void Drag(const Target& target, Vec2 way);  // in canvas units
   void Type(const std::string& text);
   void TypeInto(const Target& field, const std::string& text);  // in place of what it holds
   void GoBack();                                                // with the device's key
@@ -28,7 +28,7 @@ class Player {
  private:
   void Frame();
   double TakeTime();
-  Vec2 Reach(const Target& target, Vec2 aside);
+  Vec2 Reach(const Target& target, const Spot& spot = {});
 
   using Clock = std::chrono::steady_clock;
   Clock::time_point lastFrame_;

@@ -44,7 +44,7 @@ void Collect(const Target& target, Object& at, Objects& found) {
 bool IsSeen(const Object& object) {
   const Text* text = object.Get<Text>();
   return object.IsActive() && object.InGroups().alpha > 0 && (!text || text->Alpha() > 0) &&
-         Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(PointOn(object, {}));
+         Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(PointOn(object));
 }
 
 OrError<Objects> FindAllSeen(const Target& target) {
@@ -75,19 +75,20 @@ OrError<Object*> FindSeen(const Target& target) {
   return found->front();
 }
 
-OrError<Object*> FindTouchable(const Target& target, Vec2 aside) {
+OrError<Object*> FindTouchable(const Target& target, const Spot& spot) {
   const OrError<Objects> found = FindAllSeen(target);
   if (!found) return std::unexpected(found.error());
   std::string obstacle;
   for (Object* object : *found) {
-    obstacle = Obstacle(*object, PointOn(*object, aside));
+    obstacle = Obstacle(*object, PointOn(*object, spot));
     if (obstacle.empty()) return object;
   }
   return std::unexpected(obstacle);
 }
 
-Vec2 PointOn(const Object& object, Vec2 aside) {
-  return Pointer::ScreenPoint(object) + aside * (Screen::Size().y / Screen::CanvasSize().y);
+Vec2 PointOn(const Object& object, const Spot& spot) {
+  const Vec2 way = spot.aside + Vec2{0, object.Size().y / 2 * float(spot.edge)};
+  return Pointer::ScreenPoint(object) + way * (Screen::Size().y / Screen::CanvasSize().y);
 }
 
 std::string TextOf(const Object& object) {

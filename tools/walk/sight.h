@@ -15,12 +15,17 @@ struct Target {
   bool isText = false;
 };
 
+struct Spot {    // a place on an object
+  int edge = 0;  // 1: its upper edge, -1: its lower one, 0: its middle
+  Vec2 aside;    // canvas units from there
+};
+
 // The errors tell why not.
 OrError<Object*> FindSeen(const Target& target);
-OrError<Object*> FindTouchable(const Target& target, Vec2 aside);  // so many canvas units from its middle
+OrError<Object*> FindTouchable(const Target& target, const Spot& spot);
 
-Vec2 PointOn(const Object& object, Vec2 aside);  // in pixels of the screen
-std::string TextOf(const Object& object);        // all that is read on it, without tags
+Vec2 PointOn(const Object& object, const Spot& spot = {});  // in pixels of the screen
+std::string TextOf(const Object& object);                   // all that is read on it, without tags
 std::string TextOnScreen();
 
 }  // namespace Walks

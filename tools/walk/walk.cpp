@@ -34,6 +34,12 @@ static Vec2 ToPoint(const std::string& text) {
   return {ToNumber(text.substr(0, comma)), ToNumber(text.substr(comma + 1))};
 }
 
+static Spot ToSpot(Walk::Words words) {
+  if (words.empty()) return {};
+  const int edge = words[0].name == "top" ? 1 : words[0].name == "bottom" ? -1 : 0;
+  return {edge, ToPoint(words.back().name)};
+}
+
 // ---- the commands
 
 Walk::Walk(std::string text, std::string results)
@@ -54,7 +60,7 @@ void Walk::AddPlayersCommands() {
   Add("see", 1, [this](Words words) { player_.See(words[0], words.size() > 1 ? words[1].name : ""); });
   Add("miss", 1, [this](Words words) { player_.Miss(words[0]); });
   Add("wait", 1, [this](Words words) { player_.Wait(ToNumber(words[0].name)); });
-  Add("tap", 1, [this](Words words) { player_.Tap(words[0], words.size() > 1 ? ToPoint(words[1].name) : Vec2()); });
+  Add("tap", 1, [this](Words words) { player_.Tap(words[0], ToSpot(words.subspan(1))); });
   Add("drag", 2, [this](Words words) { player_.Drag(words[0], ToPoint(words[1].name)); });
   Add("type", 1, [this](Words words) {
     words.size() > 1 ? player_.TypeInto(words[0], words[1].name) : player_.Type(words[0].name);
