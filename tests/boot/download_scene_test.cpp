@@ -4,6 +4,8 @@
 #include "core/formats/package.h"
 #include "data/data_manager.h"
 #include "data/title_info.h"
+#include "engine/draw/screen.h"
+#include "engine/input/pointer.h"
 #include "engine/templates/template_file.h"
 #include "framework/error_window.h"
 #include "resources/resource_manager.h"
@@ -120,9 +122,21 @@ TEST_F(DownloadSceneTest, TurnsToTheNextByASwipe) {
     EXPECT_EQ(Shown(), shown) << way.x << " " << way.y;
     Step(0.1, 8);
   }
-  Render(world, 720, 1280, "download");
-  Tap("Previous");
+  world.Find<DownloadSceneController>()->OnTapLeft();
   EXPECT_EQ(Shown(), "オーリ");
+}
+
+TEST_F(DownloadSceneTest, Looks) {
+  for (const int height : {1280, 1559}) {
+    world.renderer->ShowIn(std::make_shared<RenderTexture>(720, height));
+    Serve(60);
+    Prepare();
+    GoTo("Download");
+    Step(0.1, 60);
+    if (Screen::IsTall()) world.Find<DownloadSceneController>()->OnTapRight();
+    Render(world, 720, height, Screen::IsTall() ? "download, tall screen" : "download");
+    GoTo("Title");
+  }
 }
 
 }  // namespace

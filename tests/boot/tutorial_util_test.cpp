@@ -24,6 +24,9 @@ TEST_F(TutorialTest, FeaturesWaitForTheForcedTutorial) {
   EXPECT_TRUE(NeedKobetsuTutorial(Story));
   EndKobetsuTutorial(Story);
   EXPECT_FALSE(NeedKobetsuTutorial(Story));
+  EXPECT_TRUE(DeleteKobetsuTutorial(Story));
+  EXPECT_FALSE(DeleteKobetsuTutorial(Story));
+  EXPECT_TRUE(NeedKobetsuTutorial(Story)) << "the last one goes, too";
   SetForceTutorialValue(10);
   EXPECT_FALSE(NeedKobetsuTutorial(Present));
 }

@@ -1,0 +1,136 @@
+#include "boot/title_scene_controller.h"
+
+#include "boot/tutorial_util.h"
+#include "core/json.h"
+#include "data/data_manager.h"
+#include "data/title_info.h"
+#include "engine/templates/template_file.h"
+#include "engine/widgets/dropdown.h"
+#include "resources/resource_manager.h"
+#include "tests/boot/boot_test.h"
+#include "util/settings.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+class TitleTest : public BootTest {
+ protected:
+  TitleTest() {
+    Answer("game/signup", R"("uid":"u1")");
+    Answer("game/login");
+    Answer("game/checkAppVersion");
+    Answer("game/acceptServiceTerm");
+  }
+
+  void Open() {
+    StartTask(GameInitializer::Begin("Title"));
+    See("Version", "Ver");
+  }
+  // Somebody who has done the tutorial.
+  void ComeBack() {
+    Util::SaveString(Util::PPKeys::USER_CREATE, "success");
+    Util::SetUid("u1");
+    Util::SetDid("device1");
+    TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
+    Open();
+  }
+  void OpenNames() {
+    Open();
+    Tap("TapArea");
+    Tap("Agree");
+  }
+  void Fill(const std::string& family, const std::string& given, const std::string& user) {
+    Write("Family", family);
+    Write("Given", given);
+    Write("Names/User", user);
+    Tap("Names/Ok");
+  }
+  static Dropdown& Choice(const std::string& name) { return *(*Walks::FindSeen({name}))->Get<Dropdown>(); }
+
+  std::vector<std::string> Asked() {  // of the game server, but for the title
+    std::vector<std::string> paths;
+    for (const HttpCall& call : server.calls)
+      if (const size_t at = call.address.find("game/"); at != std::string::npos && !call.address.ends_with("title"))
+        paths.push_back(call.address.substr(at));
+    return paths;
+  }
+
+  const TemplateFile home{"home.ui", "scene Home\n  Stage canvas\n    Fire image badge\n"};
+};
+
+TEST_F(TitleTest, SignsUpWhoeverIsNew) {
+  OpenNames();
+  Tap("Default");
+  Write("Names/User", "なぎ");
+  Choice("Month").SetValue(1);
+  Tap("Names/Ok");
+  Tap("Man");
+  Tap("Gender/Ok");
+  See("Confirm", "なぎ");
+  Tap("Back");
+  Fill("灯台", "しおり", "船長");
+  Tap("Gender/Ok");
+  See("Confirm", "灯台");
+  Tap("Confirm/Ok");
+  See("ErrorWindow(Clone)", "ボイス");
+
+  const Json sent = Json::Parse(server.calls.back().body).value();
+  EXPECT_EQ(sent.String("last_name") + sent.String("first_name") + sent.String("player_name"), "灯台しおり船長");
+  EXPECT_EQ(sent.Int("birth_month"), 2);
+  EXPECT_EQ(sent.Int("gender_id"), 2) << "the choice begins anew";
+  EXPECT_EQ(Util::Uid(), "u1");
+  EXPECT_FALSE(Util::IsNewUser());
+}
+
+TEST_F(TitleTest, AsksForNamesThatFit) {
+  OpenNames();
+  const std::tuple<const char*, const char*, const char*, const char*> cases[] = {
+      {"一二三四五六", "なぎ", "船長", "姓名は5文字以内"},
+      {"波止場", "なぎ", "一二三四五六七八九十一二三", "ユーザーネームは12文字以内"},
+      {"波止場", "", "船長", "姓名を入力"},
+      {"波止場", "なぎ", "", "ユーザーネームを入力"},
+      {"波止場", "な ぎ", "船長", "入力できない文字"},
+  };
+  for (const auto& [family, given, user, objection] : cases) {
+    Fill(family, given, user);
+    See("ErrorWindow(Clone)", objection);
+    Tap("Buttons/One");
+    player.Miss({"ErrorWindow(Clone)"});
+  }
+  Fill("一二三四五", "一二三四五", "一二三四五六七八九十一二");
+  See("Gender");
+}
+
+TEST_F(TitleTest, OffersTheDaysOfTheMonth) {
+  OpenNames();
+  for (const auto& [month, days] : {std::pair(2, 29), {4, 30}, {1, 31}}) {
+    Choice("Month").SetValue(month - 1);
+    EXPECT_EQ(Choice("Day").Options().size(), days) << month;
+  }
+}
+
+TEST_F(TitleTest, LogsInWhoeverComesBack) {
+  Util::SaveInt(Util::PPKeys::EventStoryPickUpFilter, 1);
+  ComeBack();
+  Tap("TapArea");
+  See("Fire");
+  EXPECT_THAT(Asked(), ElementsAre("game/login"));
+  EXPECT_EQ(Util::LoadInt(Util::PPKeys::EventStoryPickUpFilter, 1), 0);
+}
+
+TEST_F(TitleTest, AsksForConsentWhenTheTermsHaveChanged) {
+  ComeBack();
+  Manager::ResourceManager::Instance()->SaveNextReservationDate();  // there are no files to fetch first
+  Manager::DataManager::Instance()->title_info->service_term.emplace(Json::Object({{"id", 5}}));
+  Tap("TapArea");
+  Tap("Agree");
+  player.Miss({"Terms"});
+  EXPECT_THAT(server.calls.back().body, HasSubstr(R"("service_term_id":5)"));
+  Tap("TapArea");
+  See("Fire");
+  EXPECT_THAT(Asked(), ElementsAre("game/checkAppVersion", "game/acceptServiceTerm", "game/login"));
+}
+
+}  // namespace

@@ -1,0 +1,57 @@
+#include "net/home_api.h"
+
+#include "boot/tutorial_util.h"
+#include "data/cards/my_card.h"
+#include "data/cards/my_card_parties.h"
+#include "data/items/my_item.h"
+#include "data/player_main_info.h"
+#include "server/new_player.h"
+#include "tests/data/data_test.h"
+#include "util/settings.h"
+
+namespace {
+
+using namespace Manager;
+using namespace TutorialUtil;
+
+class HomeApiTest : public DataTest {
+ protected:
+  ~HomeApiTest() override {
+    ServerIkuseiTutorialStatus = ServerMissionTutorialStatus = ServerForgingTutorialStatus = 0;
+  }
+};
+
+TEST_F(HomeApiTest, TellsHowFarThePlayerIs) {
+  const auto flags = [](int step) {
+    SetForceTutorialValue(step);
+    std::string text;
+    for (const auto& [name, value] : Json::Parse(HomeApi().GetDataToSend())->Members())
+      text += value.IsNull() ? "" : value.Write() + " ";
+    return text;
+  };
+  EXPECT_EQ(flags(flag_ikusei), "false false false false ");
+  EXPECT_EQ(flags(flag_home2), "false false true false ");
+  EXPECT_EQ(flags(tutorial_end_value), "true false true false ");
+  ServerForgingTutorialStatus = 50;
+  EndKobetsuTutorial(KobetsuType::Ikusei);
+  EXPECT_EQ(flags(tutorial_end_value), "true true true true ");
+  EndKobetsuTutorial(KobetsuType::Story);
+  EndKobetsuTutorial(KobetsuType::Present);
+  EXPECT_EQ(flags(tutorial_end_value), "true true true true [21,51] ");
+}
+
+TEST_F(HomeApiTest, FillsTheStore) {
+  store.maho_sha_open_flag = false;
+  HomeApi().SetResponse(Server::NewPlayer());
+  EXPECT_EQ(store.main_info->tp, 50);
+  EXPECT_EQ(store.my_item->GetitemCount(ItemID(1)), 1000);
+  EXPECT_EQ(store.my_card->GetCardInfo(store.my_card_parties->GetAll()[0].cards_row_ids[0])->card_id, CardId(1));
+  EXPECT_TRUE(TutorialEnd()) << "the server says so";
+  EXPECT_EQ(Util::LoadInt(Util::PPKeys::ShowChallengeReleasePopup, 0), 1);
+  EXPECT_FALSE(store.maho_sha_open_flag) << "the reply doesn't speak of it";
+  HomeApi().SetResponse(Server::NewPlayer().Set("maho_sha_open_flag", true));
+  EXPECT_TRUE(store.maho_sha_open_flag);
+  EXPECT_THROW(HomeApi().SetResponse(Json::Object()), JsonError);
+}
+
+}  // namespace
