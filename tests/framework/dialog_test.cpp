@@ -19,6 +19,7 @@ class DialogTest : public TouchTest {
     managers.Add<ErrorManager>();
     managers.Add<BackKeyManager>();
   }
+  void TearDown() override { Errors().CloseAllErrorWin(); }  // while there are events to which dialogs tell their end
   static ErrorManager& Errors() { return *ErrorManager::Instance(); }
 
   std::vector<ErrorWindow*> Dialogs() { return world.Overlay().GetAllInChildren<ErrorWindow>(); }

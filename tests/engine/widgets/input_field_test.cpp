@@ -17,6 +17,7 @@ class InputFieldTest : public TouchTest {
     field.editingEnded.Add([this](const std::string& text) { told.push_back("end " + text); });
     Step();
   }
+  void TearDown() override { field.editingEnded.Clear(); }  // the world's end ends editing, too: after `told` is gone
   void Type(std::string text) {
     Keyboard::Type(std::move(text));
     Step();
