@@ -7,7 +7,6 @@
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
-#include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/world.h"
@@ -65,18 +64,12 @@ void GameInitializer::GameInitialize() {
 
 constexpr double fadeSeconds = 0.4;
 
-// The film leads on to the title. As long as it has no scene, there is only that way.
-static std::string_view NextScene() {
-  const bool hasFilm = FindTemplateBlock("scene", "Movie") != nullptr;
-  return TutorialUtil::SkipMovie() || !hasFilm ? "Title" : "Movie";
-}
-
 Task<> GameInitializer::WaitToFade() {
   co_await Seconds(0.2);
   ShowLogo();
   co_await Seconds(1.5);
   co_await ShowWarning();
-  SceneManager::Instance()->LoadScene(NextScene());
+  SceneManager::Instance()->LoadScene(TutorialUtil::SkipMovie() ? "Title" : "Movie");
 }
 
 void GameInitializer::ShowLogo() {

@@ -68,16 +68,16 @@ void TitleSceneController::LoadAndSetImage() {
   ResourceManager::Instance()->LoadSpritesbyList(names, WhileAlive([this] { SetImages(); }));
 }
 
+static void Place(Object& object, Vec2 position) {
+  object.SetLocalPosition({position.x, position.y, object.LocalPosition().z});
+}
+
 void TitleSceneController::FitTallScreen() {
   constexpr float tapY = -579, logoY = -401;
   title_ui_rect->SetAnchoredPosition(nocth_rect_pos);
   title_ui_rect->SetSizeDelta(nocth_rect_size);
-  const auto moveTo = [](Object& object, float y) {
-    const Vec3 place = object.LocalPosition();
-    object.SetLocalPosition({place.x, y, place.z});
-  };
-  moveTo(tap_to_start->object, tapY);
-  moveTo(logo_image->object, logoY);
+  Place(tap_to_start->object, {tap_to_start->object.LocalPosition().x, tapY});
+  Place(logo_image->object, {logo_image->object.LocalPosition().x, logoY});
 }
 
 static bool SetImage(Image& image, const std::string& name) {
@@ -86,10 +86,6 @@ static bool SetImage(Image& image, const std::string& name) {
   image.SetSprite(sprite);
   image.SetNativeSize();
   return true;
-}
-
-static void Place(Object& object, Vec2 position) {
-  object.SetLocalPosition({position.x, position.y, object.LocalPosition().z});
 }
 
 void TitleSceneController::SetImages() {
@@ -142,7 +138,9 @@ void TitleSceneController::CreateNewUser() {
 }
 
 void TitleSceneController::LoginAPICallback() {
-  DataManager::Instance()->homeScreenDisplayInfo->ResetInfo();
+  HomeScreenDisplayInfo& home = *DataManager::Instance()->homeScreenDisplayInfo;
+  home.ResetInfo();
+  home.ResetStoryScreen();
   CrashReportManager::SetCrashReportUserId();
   if (!warningUserWindow->CheckWarningUserCode()) NextFuncLoginAPICallback();
 }

@@ -5,8 +5,10 @@
 #include "data/data_manager.h"
 #include "data/title_info.h"
 #include "engine/templates/template_file.h"
+#include "engine/text/text.h"
 #include "engine/widgets/dropdown.h"
 #include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
 #include "tests/boot/boot_test.h"
 #include "util/settings.h"
 
@@ -118,6 +120,17 @@ TEST_F(TitleTest, LogsInWhoeverComesBack) {
   See("Fire");
   EXPECT_THAT(Asked(), ElementsAre("game/login"));
   EXPECT_EQ(Util::LoadInt(Util::PPKeys::EventStoryPickUpFilter, 1), 0);
+}
+
+TEST_F(TitleTest, TheServerChoosesItsLooksAfterTheTutorial) {
+  Answer("game/title", R"("master_ver":1,"master_name":"m","color_coord":"#ff0000")");
+  Open();
+  for (const auto& [step, green] : {std::pair(TutorialUtil::flag_home2, 1), {TutorialUtil::tutorial_end_value, 0}}) {
+    TutorialUtil::SetForceTutorialValue(step);
+    Manager::SceneManager::Instance()->LoadScene("Title");
+    Step(0.1, 5);
+    EXPECT_EQ(See("Version", "Ver").Get<Text>()->GetColour().g, green) << step;
+  }
 }
 
 TEST_F(TitleTest, AsksForConsentWhenTheTermsHaveChanged) {
