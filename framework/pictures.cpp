@@ -3,15 +3,29 @@
 #include "core/files.h"
 #include "core/log.h"
 
-BuiltInPictures::BuiltInPictures(std::string_view package)
-    : name_(package), source_([this](std::string_view name) { return Find(name); }) {}
+static std::vector<const BuiltInPictures*>& All() {
+  static std::vector<const BuiltInPictures*> all;
+  return all;
+}
 
-Asset<Sprite> BuiltInPictures::Find(std::string_view name) {
-  if (!package_) {
-    OrError<Bytes> file = Files::Read(Files::BuiltIn(name_));
-    if (!file) Log::Error("{}", file.error());
-    package_.emplace(name_, std::move(file).value_or(""));
-  }
+BuiltInPictures::BuiltInPictures(std::string_view package)
+    : name_(package), source_([this](std::string_view name) { return Find(name); }) {
+  All().push_back(this);
+}
+
+void BuiltInPictures::OpenAll() {
+  for (const BuiltInPictures* pictures : All()) pictures->Open();
+}
+
+void BuiltInPictures::Open() const {
+  if (package_) return;
+  OrError<Bytes> file = Files::Read(Files::BuiltIn(name_));
+  if (!file) Log::Error("{}", file.error());
+  package_.emplace(name_, std::move(file).value_or(""));
+}
+
+Asset<Sprite> BuiltInPictures::Find(std::string_view name) const {
+  Open();
   return package_->Find(name);
 }
 

@@ -10,10 +10,14 @@ class BuiltInPictures {
  public:
   explicit BuiltInPictures(std::string_view package);
 
+  // Each package is opened when something is first looked for. This opens all of them before, on any thread.
+  static void OpenAll();
+
  private:
-  Asset<Sprite> Find(std::string_view name);
+  void Open() const;
+  Asset<Sprite> Find(std::string_view name) const;
 
   const std::string name_;
-  std::optional<SpritePackage> package_;  // opened when something is first looked for
+  mutable std::optional<SpritePackage> package_;
   const AssetSource<Sprite> source_;
 };

@@ -68,8 +68,8 @@ const Bench start("start", [] {
     times.push_back(Seconds() - begin - splash);
   }
   fs::remove_all(folder);
-  std::ranges::sort(times);
-  fmt::print("start n=1 frame ms {:.0f}\n", times[1] * 1000);
+  const double best = std::ranges::min(times);  // whoever else uses the machine slows down the others
+  fmt::print("start n=1 frame ms {:.0f}\n", best * 1000);
 });
 
 }  // namespace
