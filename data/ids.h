@@ -9,6 +9,7 @@ enum class CardId : int32_t { none };  // a training card
 enum class CharaId : int32_t {};       // of the cast: 1 to 23
 enum class CharacteristicId : int32_t { none };
 enum class EventId : int32_t { none };
+enum class GachaId : int32_t { none };  // a draw
 enum class HelpWindowId : int32_t {};
 enum class ItemID : int32_t { none = -1 };
 enum class ManaShopId : int32_t {};  // a product of the mana-stone shop

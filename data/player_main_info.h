@@ -1,6 +1,7 @@
 // The player's own record: names, ids and choices of the profile, rank and stamina.
 #pragma once
 
+#include "core/date_time.h"
 #include "data/ids.h"
 #include "engine/ref.h"
 

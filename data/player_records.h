@@ -47,6 +47,7 @@ struct PlayerRecords {
   Record<class LoginBonusInfo> login_bonus_info;
   std::shared_ptr<class AnniversaryLoginBonusInfo> anniv_logbo_info;  // around an anniversary
   Record<struct EventInfo> event_info;
+  Record<struct EventCaulisEventInfo> EventCaulisEventInfo;
   Record<struct EventEffective> eventEffective;
   Record<struct HomeNewsImageInfo> home_news_image_info;
   Record<class ManaShopPackInfo> ManaShopPackInfo;

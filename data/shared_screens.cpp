@@ -24,13 +24,6 @@ SlideWinController& DataManager::InitSlideController(const std::vector<std::stri
   return window;
 }
 
-void DataManager::ClearOverlayPopUp() {
-  for (Object* popup : object.Children())
-    if (!popup->Name().contains("TaskNotice")) Destroy(*popup);
-  irai_info->ResetShowingTaskNotice();
-  older_tables = std::exchange(former_tables, {});  // the scene that ends may still show what it has of these
-}
-
 void DataManager::ShowTaskNotice(int index, const NoticeIraiInfo& notice) {
   Debug::LogWarningFormat("task {} has come to {}; {} notices wait, but can't be shown yet", notice.UniqueId,
                           notice.Progress, index);

@@ -62,6 +62,7 @@ class Component : public Watched {
   virtual void OnAppPause(bool) {}       // the app went to the background, or came back
   virtual void OnMoved() {}              // its place in the world or its size changed; told once until they are read
   virtual void OnGroupChanged() {}       // a canvas group on the object or above it changed
+  virtual void OnRoomChanged() {}        // its own size changed, or its children: number, order, sizes, one was hidden
   virtual void OnArrange(DrawOrder&) {}  // the draw order is made anew: see engine/draw/draw_order.h
 
   virtual void OnPointerDown(PointerEvent&) {}

@@ -15,6 +15,7 @@ enum class Hook : uint32_t {
   AppPause,
   Moved,
   GroupChanged,
+  RoomChanged,
   Arrange,
   PointerDown,
   PointerUp,

@@ -128,6 +128,16 @@ Vec3 ReadAxes(std::string_view text, Vec3 each) {
   return each * number;
 }
 
+void ReadValue(std::string_view text, Edges& value) {
+  const auto numbers = ReadNumbers(text, 1, 4);
+  if (numbers.size() == 1)
+    value = {numbers[0], numbers[0], numbers[0], numbers[0]};
+  else if (numbers.size() == 4)
+    value = {numbers[0], numbers[1], numbers[2], numbers[3]};
+  else
+    throw BadValue("edges are one number or four");
+}
+
 void ReadValue(std::string_view text, Colour& value) {
   static constexpr std::pair<std::string_view, std::string_view> names[] = {
       {"white", "#ffffff"}, {"black", "#000000"},  {"clear", "#ffffff00"}, {"red", "#ff0000"},    {"green", "#008000"},

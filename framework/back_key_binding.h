@@ -1,6 +1,7 @@
 // BackKeyBinding: lets the back key press the button on its object.
 #pragma once
 
+#include "engine/field_value.h"
 #include "framework/back_key_manager.h"
 
 class BackKeyBinding : public Component {

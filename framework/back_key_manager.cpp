@@ -1,7 +1,6 @@
 #include "framework/back_key_manager.h"
 
 #include "engine/app/app.h"
-#include "engine/draw/camera.h"
 #include "engine/input/keyboard.h"
 #include "engine/input/pointer.h"
 #include "framework/button_umpire.h"
@@ -12,10 +11,11 @@
 static const KnownComponent<BackKeyManager> known;
 
 using enum BackKeyManager::PosType;
-constexpr BackKeyManager::PosType searchOrder[] = {OverScene, OverSceneAndOutside, Normal, NormalRaycastCenter, Outside};
+constexpr BackKeyManager::PosType searchOrder[] = {OverScene, OverSceneAndOutside, Normal, NormalRaycastCenter,
+                                                   Outside};
 
 void BackKeyManager::OnUpdate() {
-  if (!Keyboard::WentDown(Key::Back)) return;
+  if (!Keyboard::BackWentDown()) return;
   Debug::Log("back key");
   if (FindReachable(nothingHappensButtons)) return;
   Z8Button* const button = FindReachable(buttons);

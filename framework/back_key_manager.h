@@ -9,12 +9,12 @@ class Z8Button;
 
 class BackKeyManager : public SingletonComponent<BackKeyManager> {
  public:
-  // Where a button is looked for on the screen.
+  // Where a button lies. Those above the scenes come first, whichever was there earlier.
   enum class PosType {
-    Normal,               // at its position
-    NormalRaycastCenter,  // in the middle of its rectangle
-    OverScene,            // at its position above the scenes, where units are pixels
-    Outside,              // it lies beside the screen: in the middle of the world instead
+    Normal,
+    NormalRaycastCenter,
+    OverScene,
+    Outside,  // beside the screen: it is looked for in the middle of the world
     OverSceneAndOutside,
   };
 

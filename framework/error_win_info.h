@@ -27,7 +27,7 @@ struct ErrorWinInfo {
   std::string wintext;
   std::string errorNum;  // shown, and dialogs with the same one become one; empty: neither
   std::string titleText;
-  int closeFuncNo = 0;  // the button that the back key and a tap beside the dialog press; 0: none
+  int closeFuncNo = 0;          // the button that the back key and a tap beside the dialog press; 0: none
   bool IsCloseBackKey = false;  // then the back key closes it in its own way:
   std::function<void()> funcBackKey;
   Manager::CommonSE BackKeySE{};

@@ -98,7 +98,8 @@ void ErrorWindow::Resize(bool hasAllButtons) {
     frame.SetSize({700, frame.Size().y});
   }
   const auto lines = std::ranges::count(shown.wintext, '\n') + 1;
-  const float more = lineHeight * float(std::max<ptrdiff_t>(lines - 2, 0)) + (shown.errorNum.empty() ? 0 : error_plus_heigth);
+  const float more =
+      lineHeight * float(std::max<ptrdiff_t>(lines - 2, 0)) + (shown.errorNum.empty() ? 0 : error_plus_heigth);
   if (more > 0) frame.SetSize({frame.Size().x, std::min(height_normal + more, height_limit)});
 }
 

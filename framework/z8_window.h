@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/geometry.h"
-#include "engine/object.h"
 #include "engine/motion/tween.h"
+#include "engine/object.h"
 #include "resources/common_se.h"
 
 class CanvasGroup;

@@ -1,14 +1,28 @@
-// ResourceManager: the pictures, sounds and data that screens ask for by name.
+// ResourceManager: everything that comes by name: pictures, sounds, templates, texts and scripts. What isn't on the
+// device yet is fetched from the content network. Names are those of the assets, without folder or ending.
+//
+//   ResourceManager::Instance()->GetSprite("item_icon-101", [this](Asset<Sprite> icon) { ... });
+//   ResourceManager::Instance()->GetObject("door_se", [this](Asset<AudioClip> sound) { ... });
+//   const Asset<Object> effect = co_await ResourceManager::Instance()->GetObjectAsync("card_eff_12");
+//
+// What can't be had is empty, and the player has been told if that matters. Callbacks may be left out, and may run
+// before the call returns. A load goes on when whoever asked for it is gone.
 #pragma once
 
-#include <map>
-
-#include "engine/asset.h"
+#include "core/date_time.h"
+#include "core/formats/bytes.h"
+#include "core/geometry.h"
 #include "framework/singleton_component.h"
+#include "resources/any_asset.h"
 
+class Image;
 class Sprite;
+class Text;
+class Z8MiniKyara;
 
 namespace Manager {
+
+enum class MissionCharaId : int32_t;
 
 class ResourceManager : public SingletonComponent<ResourceManager> {
  public:

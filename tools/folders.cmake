@@ -3,6 +3,7 @@
 function(add_folder name)
   cmake_parse_arguments(arg "" "" "USES;LIBS" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp)
+  embed_templates(${name} sources)
   string(REPLACE / - name ${name})
   add_library(${name} OBJECT ${sources} core/core.h)  # a header, for folders that hold no .cpp yet
   set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
@@ -22,6 +23,7 @@ function(embed_templates folder list)
     string(APPEND code "\nstatic const unsigned char ${id}_text[] = {\n#embed \"../../${path}\" suffix(, )\n0};\n"
       "static const TemplateFile ${id}(\"${path}\", reinterpret_cast<const char*>(${id}_text));\n")
   endforeach()
+  string(REPLACE / - folder ${folder})
   file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/templates/${folder}.cpp CONTENT "${code}" @ONLY)
   set(${list} ${${list}} ${CMAKE_BINARY_DIR}/templates/${folder}.cpp PARENT_SCOPE)
 endfunction()

@@ -17,14 +17,11 @@ static const ShaderText shaders[] = {
       float level = max(log2(_Blur / 2.0), 0.0);
       vec2 apart = min(_Blur / 2.0, exp2(level)) / vec2(textureSize(_MainTex, 0));
       colour = vec4(0.0);
-      float sum = 0.0;
-      for (int x = -4; x <= 4; ++x)
-        for (int y = -4; y <= 4; ++y) {
-          float weight = exp(-float(x * x + y * y) / 8.0);
-          colour += texture(_MainTex, uv + vec2(x, y) * pixel) * weight;
-          sum += weight;
-        }
-      colour *= tint / sum;)"},
+      for (int x = -2; x <= 2; ++x)
+        for (int y = -2; y <= 2; ++y)
+          colour += textureLod(_MainTex, uv + vec2(x, y) * apart, level) * exp(-0.4 * float(x * x + y * y));
+      colour *= tint / 7.532;)",
+     true},
     // Ten tiles across, which move from the upper right to the lower left.
     {"curtain", {{"_Alpha", 0.f}, {"_Move", 0.f}}, "colour = texture(_MainTex, uv * 10.0 + _Move) * tint * _Alpha;"},
     {"timed_fade", {{"_StartTime", 0.f}, {"_GameTime", 0.f}, {"_Seconds", 1.f}}, R"(

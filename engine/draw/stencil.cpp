@@ -31,10 +31,9 @@ bool Stencil::Confine(const DrawList::Run& run) {
 std::vector<const Clipping*> Stencil::ScissorAll() {
   low_ = {0, 0};
   high_ = size_;
-  inside_ = 0;
-  std::vector<const Clipping*> painted;
+  std::vector<const Clipping*> others;
   for (const Clipping* clip = clip_; clip; clip = clip->outer)
-    if (!clip->rect || !Scissor(*clip->rect)) painted.push_back(clip);
+    if (!clip->rect || !Scissor(*clip->rect)) others.push_back(clip);
   const Vec2 seen = high_ - low_;
   glEnable(GL_SCISSOR_TEST);
   glScissor(int(low_.x), int(low_.y), std::max(0, int(seen.x)), std::max(0, int(seen.y)));
@@ -46,7 +45,7 @@ void Stencil::PaintAll(const std::vector<const Clipping*>& masks) {
   inside_ = 0;
   glEnable(GL_STENCIL_TEST);
   glColorMask(false, false, false, false);
-  for (const Clipping* clip : painted | std::views::reverse) {
+  for (const Clipping* clip : masks | std::views::reverse) {
     BeginMask();
     clip->rect ? Paint(*clip->rect) : Paint(*clip->picture);
   }

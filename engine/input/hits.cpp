@@ -37,6 +37,14 @@ static bool IsHit(const DrawOrder::Item& item, Vec2 seen) {
   return !canvas || canvas->TakesTaps();
 }
 
+static std::vector<Camera*> CamerasOnScreen() {  // in the order in which they draw
+  auto cameras = World::Current().renderer->cameras;
+  std::erase_if(cameras, [](const Camera* camera) { return bool(camera->Target()); });
+  if (cameras.empty()) cameras.push_back(&Camera::Main());
+  std::ranges::stable_sort(cameras, {}, &Camera::Priority);
+  return cameras;
+}
+
 // Calls found for what is hit, front to back, until it returns true.
 static void Search(Vec2 point, const std::function<bool(Object&)>& found) {
   const DrawOrder& order = World::Current().renderer->list.Order();
@@ -62,7 +70,7 @@ bool Handles(const Object& object, Hook hook) {
                              [&](const Component* one) { return one->IsRunning() && one->Type().Has(hook); });
 }
 
-float DragStart() { return 10; }
+float DragStart() { return 10 * Screen::Size().y / Screen::CanvasSize().y; }
 
 namespace Pointer {
 
@@ -81,8 +89,13 @@ Object* FindHandler(Hook hook, Object* from) {
 }
 
 Vec2 ScreenPoint(const Object& object) {
-  const Vec2 middle = (object.ToWorld() * Vec3(object.LocalRect().Centre())).Flat();
-  return middle * (screen.y / 10) + screen / 2;
+  const Vec3 middle = object.ToWorld() * Vec3(object.LocalRect().Centre());
+  return IsInOverlay(object) ? middle.Flat() : Camera::Main().WorldToScreen(middle);
+}
+
+Vec2 PointOn(const Object& object, Vec2 point) {
+  const Vec2 seen = IsInOverlay(object) ? point : Camera::Main().ScreenToWorld(point).Flat();
+  return ::PointOn(object, seen).value_or(Vec2{});
 }
 
 }  // namespace Pointer

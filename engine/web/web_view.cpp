@@ -76,7 +76,7 @@ void WebView::ShowPage() {
   image_->SetOn(page_->HasLoaded() || hasFailed);
   const Asset<Texture> seen = hasFailed ? Asset<Texture>() : texture_;
   if (image_->GetTexture() != seen) image_->SetTexture(seen);
-  image_->SetAlpha(hasFailed ? 0 : 1);  // then the text stands on what is behind the page
+  image_->SetColour(hasFailed ? paper : Colour());
 }
 
 // ---- the finger and the wheel

@@ -97,7 +97,7 @@ Task<bool> Downloads::PrepareList(bool isAnew) {
   if (_fileAssetList && !isAnew) co_return true;
   isListBusy = true;
   const AtEnd end([this] { isListBusy = false; });
-  if (!isAnew && ResourceManager::CheckFile(listName) && (co_await ReadList()).empty()) co_return true;
+  if (!isAnew && manager.CheckFile(listName) && (co_await ReadList()).empty()) co_return true;
   co_return co_await FetchList();
 }
 

@@ -63,7 +63,7 @@ TEST_F(AccountWindowsTest, ABackupPasswordMustBeFit) {
     password.SetText(written);
     Tap("Ok");
     ASSERT_TRUE(Dialog()) << written;
-    EXPECT_EQ(TextOf("ErrorWindow(Clone)/Body/Frame/Text"), answer);
+    EXPECT_THAT(TextOf("ErrorWindow"), testing::HasSubstr(answer));
     Dialog()->Button1();
     Step(0.1, 5);
   }

@@ -5,6 +5,7 @@
 #include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
 #include "core/text.h"
+#include "data/game_data.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/engine/picture.h"
 #include "tests/util/player_test.h"
@@ -24,13 +25,16 @@ class BootTest : public PlayerTest {
                      .body = fmt::format(R"({{{}{}"status":{}}})", members, members.empty() ? "" : ",", status)});
   }
 
-  // As a player does; each waits until it can be done. See tools/walk/player.h.
-  void See(const std::string& name, std::string_view text = "") { player.See({name}, text); }
-  void Tap(const std::string& name) { player.Tap({name}); }
-  void Write(const std::string& name, const std::string& text) { player.TypeInto({name}, text); }
-  std::string TextOf(const std::string& name) {
-    See(name);
-    return Strings::Trim(Walks::TextOf(**Walks::FindSeen({name})));
+  // As a player does; each waits until it can be done. "Names/Ok" tells one of several apart.
+  Object& See(const std::string& path, std::string_view text = "") {
+    player.See({path}, text);
+    return **Walks::FindSeen({path});
+  }
+  void Tap(const std::string& path) { player.Tap({path}); }
+  void Write(const std::string& path, const std::string& text) { player.TypeInto({path}, text); }
+  std::string TextOf(const std::string& path) { return Strings::Trim(Walks::TextOf(See(path))); }
+  void Wait(const std::string& complaint, const std::function<bool()>& isSo) {
+    player.Await([&] { return isSo() ? OrError<void>() : std::unexpected(complaint); });
   }
 
   ScriptedTransport server;

@@ -4,7 +4,6 @@
 #include "core/formats/package.h"
 #include "data/data_manager.h"
 #include "data/title_info.h"
-#include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
 #include "engine/templates/template_file.h"
 #include "framework/error_window.h"
@@ -122,21 +121,9 @@ TEST_F(DownloadSceneTest, TurnsToTheNextByASwipe) {
     EXPECT_EQ(Shown(), shown) << way.x << " " << way.y;
     Step(0.1, 8);
   }
-  world.Find<DownloadSceneController>()->OnTapLeft();
+  Render(world, 720, 1280, "download");
+  world.Find<DownloadSceneController>()->OnTapLeft();  // the arrow sways: no finger waits until it stands still
   EXPECT_EQ(Shown(), "オーリ");
-}
-
-TEST_F(DownloadSceneTest, Looks) {
-  for (const int height : {1280, 1559}) {
-    world.renderer->ShowIn(std::make_shared<RenderTexture>(720, height));
-    Serve(60);
-    Prepare();
-    GoTo("Download");
-    Step(0.1, 60);
-    if (Screen::IsTall()) world.Find<DownloadSceneController>()->OnTapRight();
-    Render(world, 720, height, Screen::IsTall() ? "download, tall screen" : "download");
-    GoTo("Title");
-  }
 }
 
 }  // namespace

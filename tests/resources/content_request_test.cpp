@@ -18,7 +18,7 @@ class ContentRequestTest : public ResourcesTest {
     resources.GetBytes(
         "page", [this](std::optional<Bytes> data) { answer = data.value_or("none"); }, true, false, true);
   }
-  void Enter(std::string scene) { scenes().actualScene = std::move(scene); }
+  void Enter(std::string scene) { scenes.actualScene = std::move(scene); }
   size_t Requests() const { return network.calls.size(); }
 
   ScriptedTransport network;
@@ -79,7 +79,7 @@ TEST_F(ContentRequestTest, IsAnsweredWhenTheDialogIsTakenAway) {
   Enter("Home");
   Ask();
   Step();
-  errors().CloseAllErrorWin();
+  errors.CloseAllErrorWin();
   Step(0.1, 5);
   EXPECT_EQ(answer, "none");
 }

@@ -42,6 +42,8 @@ TEST_F(DayChangeTest, ANewDayLeadsToTheTitle) {
   world.Pause(false);
   ASSERT_TRUE(OpenDialog());
   EXPECT_FALSE(scenes.DateChangeCheck()) << "the player has been told";
+  scenes.FadeCurtainOut();
+  Step(0.1, 5);
   scenes.LoadScene("Story");
   Press(0);
   Step(0.1, 6);

@@ -120,13 +120,13 @@ TEST_F(DownloadsTest, RefusesAListThatCannotBeRight) {
     EXPECT_EQ(hasList, dialog.empty());
     EXPECT_EQ(resources.CheckFile("Z8FileAssetList.z8dedo"), dialog.empty());
     EXPECT_FALSE(resources.object.Find("LoadWindow")->IsActive());
-    errors().CloseAllErrorWin();
+    errors.CloseAllErrorWin();
     Step(0.1, 4);
   }
 }
 
 TEST_F(DownloadsTest, FetchesAVersionOnceItsDateHasCome) {
-  const DateTime now = data().GetAcutalServerTime();
+  const DateTime now = store.GetAcutalServerTime();
   const auto face = [&](int ver, double hours) {
     return AssetInfo{"face", ver, {}, {}, 1, now + TimeSpan::FromHours(hours)};
   };
@@ -145,7 +145,7 @@ TEST_F(DownloadsTest, FetchesAVersionOnceItsDateHasCome) {
   EXPECT_EQ(PrepareDownload(), 0) << "it isn't fetched again";
   resources.SaveNextReservationDate();
   EXPECT_FALSE(resources.CheckNextReservationDate());
-  data().SetServerTime(now + TimeSpan::FromHours(2));
+  store.SetServerTime(now + TimeSpan::FromHours(2));
   EXPECT_TRUE(resources.CheckNextReservationDate());
 }
 

@@ -1,4 +1,4 @@
-// The fixture of the client's resources: a player whose device is empty, and what goes on between it and the network.
+// The fixture of the client's resources: a player whose device is empty, and the managers.
 #pragma once
 
 #include <thread>
@@ -14,9 +14,9 @@ class ResourcesTest : public GameTest {
   ResourcesTest() {
     store.title_info->master_name = "master";
     resources.SetDevS3Token(DateTime::Max);
-    resources.Initialize();  // dialogs have sounds
   }
 
+  static Bytes Package(const std::vector<PackageEntry>& entries) { return WritePackage(entries); }
   static Bytes Note(std::string_view text) { return WritePackage({{"text", "note", {text}}}); }
   static Bytes Picture(const std::vector<std::string_view>& names) {
     const Bytes pixel(4, '\xff');

@@ -69,6 +69,8 @@ TEST_F(SceneManagerTest, ChangesFromSceneToScene) {
   EXPECT_TRUE(resources.WriteAllText("draft", "x"));
   Object::Create("Help", &store.object);
   Object::Create("TaskNotice(Clone)", &store.object);
+  scenes.FadeCurtainOut();
+  Step(0.1, 5);
   scenes.LoadScene("Home");
   Step(0.1, 2);
   EXPECT_EQ(Events(), "") << "the curtain is not down yet";
