@@ -10,7 +10,14 @@ set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1")
 add_compile_options(-Wno-deprecated-declarations)
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-missing-designated-field-initializers
   -ffile-prefix-map=${CMAKE_SOURCE_DIR}=. -fdebug-compilation-dir=.)
+add_compile_options(-Wno-mismatched-tags)  # the store declares its records without knowing whether they are structs
+add_compile_options(-ffp-contract=off)     # the training rules round down after each step in float
 add_link_options(-fuse-ld=mold)
+
+if(SANITIZE)
+  add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined)
+  add_link_options(-fsanitize=address,undefined)
+endif()
 
 # Linking takes 2 GiB: one at a time.
 set_property(GLOBAL PROPERTY JOB_POOLS link=1)

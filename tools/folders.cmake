@@ -1,6 +1,25 @@
-# add_folder(NAME [USES folder...] [LIBS library...]): every .cpp and every template below NAME as one object library.
+# add_level(NAME HEADER [OPTIONS option...] [INCLUDES folder...]): how a group of targets is compiled. They share these
+# options and one precompiled header, which fits no other options.
+function(add_level name header)
+  cmake_parse_arguments(arg "" "" "OPTIONS;INCLUDES" ${ARGN})
+  add_library(level-${name} INTERFACE)
+  target_compile_options(level-${name} INTERFACE ${arg_OPTIONS})
+  target_include_directories(level-${name} INTERFACE ${arg_INCLUDES})
+  file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/empty.cpp CONTENT "")
+  add_library(header-${name} OBJECT ${CMAKE_BINARY_DIR}/empty.cpp)
+  target_link_libraries(header-${name} PRIVATE level-${name})
+  target_precompile_headers(header-${name} PRIVATE <map> <${header}>)
+  set_target_properties(header-${name} PROPERTIES CXX_COMPILER_LAUNCHER "${cache};${CMAKE_SOURCE_DIR}/tools/pch.sh")
+endfunction()
+
+function(set_level target level)
+  target_link_libraries(${target} PRIVATE level-${level})
+  target_precompile_headers(${target} REUSE_FROM header-${level})
+endfunction()
+
+# add_folder(NAME LEVEL [USES folder...] [LIBS library...]): every .cpp and template below NAME as one object library.
 # Object libraries, because components register themselves and a static library would drop those that only data names.
-function(add_folder name)
+function(add_folder name level)
   cmake_parse_arguments(arg "" "" "USES;LIBS" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp)
   embed_templates(${name} sources)
@@ -8,7 +27,7 @@ function(add_folder name)
   add_library(${name} OBJECT ${sources} core/core.h)  # a header, for folders that hold no .cpp yet
   set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
   target_link_libraries(${name} PUBLIC ${arg_USES} ${arg_LIBS})
-  share_precompiled_header(${name})
+  set_level(${name} ${level})
 endfunction()
 
 # Adds a source to the list that holds the texts of all templates (.ui) below the folder.
@@ -44,15 +63,9 @@ function(add_program name)
   list(REMOVE_DUPLICATES sources)
   add_executable(${name} ${sources})
   target_link_libraries(${name} PRIVATE ${arg_FOLDERS} ${arg_LIBS})
-  share_precompiled_header(${name})
-endfunction()
-
-# The first caller builds the precompiled header, all others reuse it.
-function(share_precompiled_header name)
-  if(name STREQUAL core)
-    target_precompile_headers(core PRIVATE <map> <core/core.h>)
-    set_target_properties(core PROPERTIES CXX_COMPILER_LAUNCHER "${cache};${CMAKE_SOURCE_DIR}/tools/pch.sh")
+  if(arg_TESTS)
+    set_level(${name} tests)
   else()
-    target_precompile_headers(${name} REUSE_FROM core)
+    set_level(${name} game)
   endif()
 endfunction()

@@ -1,5 +1,5 @@
-#include "boot/backup_window.h"
-#include "boot/support_window.h"
+#include "boot/account/backup_window.h"
+#include "boot/support/support_window.h"
 #include "data/data_manager.h"
 #include "data/player_main_info.h"
 #include "engine/templates/template_file.h"

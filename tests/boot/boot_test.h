@@ -1,7 +1,7 @@
 // The fixture of the first scenes: a player whose device is empty, a server that answers as a test says, and a finger.
 #pragma once
 
-#include "boot/game_initializer.h"
+#include "boot/splash/game_initializer.h"
 #include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
 #include "core/text.h"

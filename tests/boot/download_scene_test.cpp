@@ -1,6 +1,6 @@
-#include "boot/download_scene_controller.h"
+#include "boot/download/download_scene_controller.h"
 
-#include "boot/tutorial_util.h"
+#include "boot/tutorial/tutorial_util.h"
 #include "core/formats/package.h"
 #include "data/data_manager.h"
 #include "data/title_info.h"

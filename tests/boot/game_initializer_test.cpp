@@ -1,6 +1,6 @@
-#include "boot/game_initializer.h"
+#include "boot/splash/game_initializer.h"
 
-#include "boot/tutorial_util.h"
+#include "boot/tutorial/tutorial_util.h"
 #include "engine/templates/template_file.h"
 #include "resources/scene_manager.h"
 #include "tests/boot/boot_test.h"

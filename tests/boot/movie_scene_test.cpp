@@ -1,6 +1,6 @@
-#include "boot/movie_scene_controller.h"
+#include "boot/movie/movie_scene_controller.h"
 
-#include "boot/tutorial_util.h"
+#include "boot/tutorial/tutorial_util.h"
 #include "engine/templates/template_file.h"
 #include "resources/scene_manager.h"
 #include "tests/boot/boot_test.h"

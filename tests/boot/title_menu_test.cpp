@@ -1,4 +1,4 @@
-#include "boot/title_menu_manager.h"
+#include "boot/title/title_menu_manager.h"
 
 #include "core/json.h"
 #include "data/data_manager.h"

@@ -1,6 +1,6 @@
-#include "boot/title_scene_controller.h"
+#include "boot/title/title_scene_controller.h"
 
-#include "boot/tutorial_util.h"
+#include "boot/tutorial/tutorial_util.h"
 #include "core/json.h"
 #include "data/data_manager.h"
 #include "data/title_info.h"

@@ -1,4 +1,4 @@
-#include "boot/tutorial_util.h"
+#include "boot/tutorial/tutorial_util.h"
 #include "data/data_manager.h"
 #include "data/home_screen_display_info.h"
 #include "data/story_to_read_info.h"

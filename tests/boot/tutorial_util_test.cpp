@@ -1,4 +1,4 @@
-#include "boot/tutorial_util.h"
+#include "boot/tutorial/tutorial_util.h"
 
 #include "core/json.h"
 #include "tests/util/player_test.h"

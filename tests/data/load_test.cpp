@@ -1,4 +1,4 @@
-#include "boot/tutorial_util.h"
+#include "boot/tutorial/tutorial_util.h"
 #include "data/global_info.h"
 #include "data/items/item_tables.h"
 #include "data/rank_table.h"

@@ -1,6 +1,6 @@
 #include "net/account_api.h"
 
-#include "boot/tutorial_util.h"
+#include "boot/tutorial/tutorial_util.h"
 #include "data/cards/user_character_card_album.h"
 #include "data/player_main_info.h"
 #include "data/title_info.h"

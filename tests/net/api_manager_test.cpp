@@ -1,6 +1,6 @@
 #include "net/api_manager.h"
 
-#include "boot/tutorial_util.h"
+#include "boot/tutorial/tutorial_util.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/engine/picture.h"
 #include "tests/net/api_test.h"

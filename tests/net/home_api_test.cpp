@@ -1,6 +1,6 @@
 #include "net/home_api.h"
 
-#include "boot/tutorial_util.h"
+#include "boot/tutorial/tutorial_util.h"
 #include "data/cards/my_card.h"
 #include "data/cards/my_card_parties.h"
 #include "data/items/my_item.h"

@@ -1,5 +1,5 @@
-#include "boot/maintenance_window.h"
-#include "boot/violation_account_window.h"
+#include "boot/notices/maintenance_window.h"
+#include "boot/notices/violation_account_window.h"
 #include "core/json.h"
 #include "engine/input/keyboard.h"
 #include "engine/input/pointer.h"

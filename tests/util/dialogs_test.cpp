@@ -1,6 +1,6 @@
 #include "util/dialogs.h"
 
-#include "boot/tutorial_util.h"
+#include "boot/tutorial/tutorial_util.h"
 #include "data/data_manager.h"
 #include "data/mahousha_info.h"
 #include "framework/error_window.h"

@@ -4,8 +4,8 @@
 
 #include <stdexcept>
 
-#include "boot/game_initializer.h"
-#include "boot/tutorial_util.h"
+#include "boot/splash/game_initializer.h"
+#include "boot/tutorial/tutorial_util.h"
 #include "core/files.h"
 #include "core/json.h"
 #include "core/text.h"

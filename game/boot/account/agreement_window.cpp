@@ -1,0 +1,31 @@
+#include "boot/account/agreement_window.h"
+
+#include "engine/description.h"
+#include "engine/text/text.h"
+#include "util/help.h"
+#include "util/settings.h"
+
+static const KnownComponent<AgreementWindow> known;
+
+std::string AgreementWindow::AddressOf(std::string_view title) {
+  if (title == privacyPolicy) return Util::GetURLFromHTMLName("oshirase/privacy_policy");
+  const std::string named = Util::LoadString(Util::PPKeys::ServiceTermHtml);  // by the server
+  return Util::GetURLFromHTMLName("oshirase/" + (named.empty() ? "terms_of_service" : named));
+}
+
+void AgreementWindow::Init(std::string_view title, std::function<void()> callback) {
+  closeAction = std::move(callback);
+  titleText->SetText(std::string(title));
+  webViewWindow->Open(AddressOf(title));
+}
+
+void AgreementWindow::CloseWindow() {
+  if (const auto action = std::exchange(closeAction, {})) action();
+  Close();
+}
+
+void AgreementWindow::Describe(Description& d) {
+  WebPageInWindow::Describe(d);
+  d.Field("titleText", &AgreementWindow::titleText);
+  d.Operation("CloseWindow", &AgreementWindow::CloseWindow);
+}

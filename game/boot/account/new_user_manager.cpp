@@ -1,0 +1,183 @@
+#include "boot/account/new_user_manager.h"
+
+#include "boot/account/agreement_window.h"
+#include "boot/title/title_scene_controller.h"
+#include "core/text.h"
+#include "engine/description.h"
+#include "engine/text/text.h"
+#include "engine/widgets/dropdown.h"
+#include "engine/widgets/input_field.h"
+#include "framework/z8_button.h"
+#include "framework/z8_web_view.h"
+#include "framework/z8_window.h"
+#include "net/account_api.h"
+#include "net/api_manager.h"
+#include "resources/error_manager.h"
+#include "util/word_checker.h"
+
+using namespace Manager;
+
+static const KnownComponent<NewUserManager> known;
+
+static std::vector<std::string> Numbers(int last) {
+  std::vector<std::string> numbers;
+  for (int i = 1; i <= last; ++i) numbers.push_back(std::to_string(i));
+  return numbers;
+}
+
+void NewUserManager::OnCreate() {
+  monthDorpdown->SetOptions(Numbers(12));
+  OnChangeBirthdayMonthValue();
+}
+
+void NewUserManager::Open(bool isCreateUser) {
+  isClickable = false;
+  termsServiceOkButton->OnClick.Clear();
+  termsServiceOkButton->OnClick.Add(*this,
+                                    [=, this] { isCreateUser ? OnClickKiyakuOKButton() : OnClickKiyakuOKButton2(); });
+  object.SetActive(true);
+  kiyakuWin->Open([this] { OpenTermsPage(); });
+  curtainTapAction = [this] { OnClickKiyakuCancelButton(); };
+}
+
+void NewUserManager::Close() { object.SetActive(false); }
+
+void NewUserManager::OnTapCurtain() {
+  if (curtainTapAction) curtainTapAction();
+}
+
+// ---- the terms
+
+void NewUserManager::OpenTermsPage() { kiyakuWebview->Open(AgreementWindow::AddressOf(AgreementWindow::terms)); }
+
+void NewUserManager::CloseTerms(std::function<void()> then) {
+  kiyakuWebview->Close();
+  kiyakuWin->Close(std::move(then));
+}
+
+void NewUserManager::OnClickKiyakuCancelButton() {
+  CloseTerms([this] { Close(); });
+}
+
+void NewUserManager::OnClickKiyakuOKButton() {
+  const DateTime today = DateTime::Now();
+  monthDorpdown->SetValue(today.Month() - 1);
+  dayDropdown->SetValue(today.Day() - 1);
+  curtainTapAction = nullptr;
+  CloseTerms({});
+  nameInputWin->Open();
+}
+
+void NewUserManager::OnClickKiyakuOKButton2() {
+  if (std::exchange(isClickable, true)) return;
+  const auto close = WhileAlive([this] { OnClickKiyakuCancelButton(); });
+  ApiManager::Instance()->Post(AcceptServiceTermAPI(), close, close, false, WhileAlive([this] { Open(false); }));
+}
+
+// ---- names and birthday
+
+std::string NewUserManager::LastName() const { return seiInput->GetText(); }
+std::string NewUserManager::FirstName() const { return meiInput->GetText(); }
+std::string NewUserManager::Nickname() const { return nicknameInput->GetText(); }
+int NewUserManager::Month() const { return monthDorpdown->Value() + 1; }
+int NewUserManager::Day() const { return dayDropdown->Value() + 1; }
+
+void NewUserManager::OnClickDefaultButton() {
+  seiInput->SetText(defaultLastName);
+  meiInput->SetText(defaultFirstName);
+}
+
+void NewUserManager::OnChangeBirthdayMonthValue() {
+  constexpr int days[] = {31, 29, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
+  dayDropdown->SetOptions(Numbers(days[monthDorpdown->Value()]));
+}
+
+bool NewUserManager::HasLongName() const {
+  constexpr size_t longestName = 5, longestNickname = 12;
+  if (Strings::Length(LastName()) <= longestName && Strings::Length(FirstName()) <= longestName &&
+      Strings::Length(Nickname()) <= longestNickname)
+    return false;
+  ErrorManager::Instance()->InstanceWindow({.Button1Text = "OK",
+                                            .Button1Color = WinButtonColor::pink,
+                                            .wintext = "ユーザーネームは12文字以内\n姓名は5文字以内で入力してください",
+                                            .titleText = "確認",
+                                            .closeFuncNo = 1});
+  return true;
+}
+
+bool NewUserManager::HasUnfitName() const {
+  using WordChecker::CheckAlertWords, WordChecker::TextType;
+  return CheckAlertWords(LastName(), TextType::LastName) || CheckAlertWords(FirstName(), TextType::FirstName) ||
+         CheckAlertWords(Nickname(), TextType::NickName);
+}
+
+void NewUserManager::OnClickNameInputOKButton() {
+  if (HasLongName() || HasUnfitName()) return;
+  nameConfirmText->SetText(fmt::format("{}  {}", LastName(), FirstName()));
+  nicknameConfirmText->SetText(Nickname());
+  birthdayConfirmText->SetText(fmt::format("{}月{}日", Month(), Day()));
+  nameInputWin->Close();
+  genderChoiceWin->Open();
+  isGenderChoiceCheck(true);
+}
+
+// ---- gender, and all of it once more
+
+void NewUserManager::isGenderChoiceCheck(bool isFemale) {
+  gender_id = isFemale ? 2 : 1;
+  genderConfirmText->SetText(isFemale ? "女性" : "男性");
+  for (size_t i = 0; i < choiceFrame.size(); ++i) {
+    const bool isChosen = isFemale == (i == 0);
+    choiceFrame[i]->SetActive(isChosen);
+    choiceIcon[i]->SetActive(isChosen);
+  }
+}
+
+void NewUserManager::OnClickGenderChoiceOKButton() {
+  genderChoiceWin->Close();
+  confirmWin->Open();
+  curtainTapAction = [this] { OnClickConfirmCancelButton(); };
+}
+
+void NewUserManager::OnClickConfirmCancelButton() {
+  confirmWin->Close();
+  nameInputWin->Open();
+  curtainTapAction = nullptr;
+}
+
+void NewUserManager::OnClickConfirmOKButton() {
+  confirmWin->Close([this] { Close(); });
+  Title::TitleSceneController::Instance()->CreateNewUser();
+}
+
+void NewUserManager::Describe(Description& d) {
+  d.Field("kiyakuWin", &NewUserManager::kiyakuWin);
+  d.Field("kiyakuWebview", &NewUserManager::kiyakuWebview);
+  d.Field("termsServiceOkButton", &NewUserManager::termsServiceOkButton);
+  d.Field("nameInputWin", &NewUserManager::nameInputWin);
+  d.Field("seiInput", &NewUserManager::seiInput);
+  d.Field("meiInput", &NewUserManager::meiInput);
+  d.Field("nicknameInput", &NewUserManager::nicknameInput);
+  d.Field("defaultLastName", &NewUserManager::defaultLastName);
+  d.Field("defaultFirstName", &NewUserManager::defaultFirstName);
+  d.Field("monthDorpdown", &NewUserManager::monthDorpdown);
+  d.Field("dayDropdown", &NewUserManager::dayDropdown);
+  d.Field("genderChoiceWin", &NewUserManager::genderChoiceWin);
+  d.Field("choiceFrame", &NewUserManager::choiceFrame);
+  d.Field("choiceIcon", &NewUserManager::choiceIcon);
+  d.Field("confirmWin", &NewUserManager::confirmWin);
+  d.Field("nameConfirmText", &NewUserManager::nameConfirmText);
+  d.Field("nicknameConfirmText", &NewUserManager::nicknameConfirmText);
+  d.Field("birthdayConfirmText", &NewUserManager::birthdayConfirmText);
+  d.Field("genderConfirmText", &NewUserManager::genderConfirmText);
+
+  d.Operation("OnTapCurtain", &NewUserManager::OnTapCurtain);
+  d.Operation("OnClickKiyakuCancelButton", &NewUserManager::OnClickKiyakuCancelButton);
+  d.Operation("OnClickDefaultButton", &NewUserManager::OnClickDefaultButton);
+  d.Operation("OnChangeBirthdayMonthValue", &NewUserManager::OnChangeBirthdayMonthValue);
+  d.Operation("OnClickNameInputOKButton", &NewUserManager::OnClickNameInputOKButton);
+  d.Operation("isGenderChoiceCheck", &NewUserManager::isGenderChoiceCheck);
+  d.Operation("OnClickGenderChoiceOKButton", &NewUserManager::OnClickGenderChoiceOKButton);
+  d.Operation("OnClickConfirmOKButton", &NewUserManager::OnClickConfirmOKButton);
+  d.Operation("OnClickConfirmCancelButton", &NewUserManager::OnClickConfirmCancelButton);
+}

@@ -1,0 +1,80 @@
+#include "boot/account/transfer_manager.h"
+
+#include "boot/services/crash_report_manager.h"
+#include "engine/description.h"
+#include "engine/text/text.h"
+#include "engine/widgets/input_field.h"
+#include "framework/z8_window.h"
+#include "home/dedo_id_hand_over_web_view.h"
+#include "net/account_api.h"
+#include "net/api_manager.h"
+#include "util/build_settings.h"
+#include "util/device.h"
+#include "util/identity.h"
+#include "util/settings.h"
+#include "util/user_data.h"
+
+using namespace Manager;
+
+static const KnownComponent<TransferManager> known;
+
+void TransferManager::Open(std::function<void()> closeAction) {
+  Begin(std::move(closeAction));
+  ShowInput();
+}
+
+// ---- backup id and password
+
+void TransferManager::ShowInput() {
+  Show(*win, [this] { Finish(); });
+}
+
+void TransferManager::ShowError(std::string_view attention) {
+  errorWin_attention->SetText(std::string(attention));
+  Show(*errorWin, [this] { ShowInput(); });
+}
+
+void TransferManager::OnClickInputOKButton() {
+  const std::string &id = idInput->GetText(), &password = passwordInput->GetText();
+  if (id.empty()) return ShowError("バックアップIDを入力してください");
+  if (password.empty()) return ShowError("パスワードを入力してください");
+  ApiManager::Instance()->Post(TransferExecApi(id, password, Util::DIDGenerate()),
+                               WhileAlive([this] { TransferAPICallback(*successWin); }));
+}
+
+// ---- the maker's account service
+
+void TransferManager::OpenDedoIdWebView() {
+  dedoIdWebView->OnSuccessProcess = [this](Z8Window& success) { TransferAPICallback(success); };
+  dedoIdWebView->Open({});
+}
+
+void TransferManager::OnOpenOfficialX() { Device().OpenUrl(Util::BuildSetting("OFFICIAL_SOCIAL_URL")); }
+
+// ---- the account is here: nothing of the former one may stay
+
+void TransferManager::TransferAPICallback(Z8Window& success) {
+  Util::Save();
+  CrashReportManager::SetCrashReportUserId();
+  using enum Util::UserData;
+  for (const Util::UserData former : {ListFilters, MagicalHouse, RoomRewards}) Util::Discard(former);
+  Util::UserDeleteAndTransfer();
+  ApiManager::Instance()->Post(TitleAPI(),
+                               WhileAlive([this, window = Ref(success)] { Show(*window, [this] { Finish(); }); }));
+}
+
+void TransferManager::Describe(Description& d) {
+  d.Field("win", &TransferManager::win);
+  d.Field("errorWin", &TransferManager::errorWin);
+  d.Field("successWin", &TransferManager::successWin);
+  d.Field("idInput", &TransferManager::idInput);
+  d.Field("passwordInput", &TransferManager::passwordInput);
+  d.Field("errorWin_attention", &TransferManager::errorWin_attention);
+  d.Field("dedoIdWebView", &TransferManager::dedoIdWebView);
+  d.Operation("OnClickInputOKButton", &TransferManager::OnClickInputOKButton);
+  d.Operation("OnClickInputCancelButton", &TransferManager::OnClickInputCancelButton);
+  d.Operation("OnClickErrorOKButton", &TransferManager::OnClickErrorOKButton);
+  d.Operation("OnClickSuccessOKButton", &TransferManager::OnClickSuccessOKButton);
+  d.Operation("OpenDedoIdWebView", &TransferManager::OpenDedoIdWebView);
+  d.Operation("OnOpenOfficialX", &TransferManager::OnOpenOfficialX);
+}

@@ -1,0 +1,233 @@
+#include "boot/download/download_scene_controller.h"
+
+#include "boot/tutorial/tutorial_util.h"
+#include "core/random.h"
+#include "data/data_manager.h"
+#include "data/title_info.h"
+#include "engine/description.h"
+#include "engine/draw/image.h"
+#include "engine/input/hits.h"
+#include "engine/input/pointer.h"
+#include "engine/motion/tween.h"
+#include "engine/text/text.h"
+#include "engine/widgets/canvas_group.h"
+#include "framework/pictures.h"
+#include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+#include "util/device.h"
+#include "util/environment.h"
+#include "util/identity.h"
+#include "util/screen.h"
+#include "util/settings.h"
+
+using namespace Manager;
+
+static const KnownComponent<DownloadSceneController> known;
+static const KnownComponent<CastMember> knownMember;
+static const BuiltInPictures pictures("download");
+
+static ResourceManager& Resources() { return *ResourceManager::Instance(); }
+
+// ---- the download
+
+static void Sway(Object& arrow, float way) {
+  MoveAnchoredXTo(arrow, arrow.AnchoredPosition().x + way, 0.5).SetLoops(-1, Loop::BackAndForth);
+}
+
+void DownloadSceneController::OnStart() {
+  if (Util::IsIphoneX()) iPhoneX_lower->SetAnchoredPosition(down_pos_iphoneX);
+  Resources().download_total_bar = total_bar;
+  Resources().download_total_bar_text = total_bar_point;
+  Resources().download_single_bar = single_bar;
+  Resources().download_single_bar_text = single_bar_point;
+  Sway(*left_cursor, -10);
+  Sway(*right_cursor, 10);
+  const bool isFirstDownload = TutorialUtil::TutorialValue() < 2;
+  visualIndex = isFirstDownload ? 1 : Random::Shared().Int(1, int(cast.size()) + 1);
+  StartTask(StartDownloadProcess());
+}
+
+// Chains of downloads beyond the first three: as many as the device has memory for.
+static int MoreChains() {
+  const int megabytes = Device().MemoryMegabytes();
+  if (Util::isIOS && megabytes > 1800) return 4;
+  return megabytes >= 3101 ? 2 : 0;
+}
+
+static void AddChains(int count) {
+  for (int i = 0; i < count; ++i) Resources().TsuikaDoujiDownload();
+}
+
+Task<> DownloadSceneController::StartDownloadProcess() {
+  co_await NextFrame();
+  const int count = Resources().GetDownloadFileCount();
+  newVer = Resources().GetDownlaodVar();
+  Debug::LogWarningFormat("download system ready, need to download {}", count);
+  if (count == 0) {
+    Debug::LogWarning("ダウンロードリスト空、ダウンロードシーンにいるべきではない");
+    co_return EndDownload();
+  }
+  SceneManager::Instance()->FadeCurtainOut();
+  AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, false);
+  ChangeKyara();
+  Util::SetScreenSleepTimeout(Util::NeverSleep);
+
+  Resources().StartDownloadResources();
+  co_await Seconds(0.3);
+  AddChains(2);
+  co_await Seconds(0.3);
+  AddChains(MoreChains());
+  co_await Until([] { return Resources().GetDownloadFileCount() == 0; });
+  co_await Seconds(1.5);
+  EndDownload();
+}
+
+void DownloadSceneController::EndDownload() {
+  DataManager& store = *DataManager::Instance();
+  Util::SetFileVer(newVer);
+  Util::SetMasterDataVer(store.title_info->master_version);
+  if (TutorialUtil::TutorialValue() == 1) TutorialUtil::SetForceTutorialValue(2);
+  Util::Save();
+  Resources().SaveNextReservationDate();
+  ResourceManager::DeleteFile("notend_download.sasa");  // from which a run that was cut off goes on
+  Resources().Initialize();
+  store.end_loadMasterData = false;
+  TutorialUtil::LoadNextTutorial();
+  SetAudioSource({});
+}
+
+void DownloadSceneController::OnDestroy() { Util::SetScreenSleepTimeout(Util::SleepAsSystem); }
+
+void DownloadSceneController::OnUpdate() {
+  constexpr double secondsPerDot = 0.6;
+  const int dots = 1 + int(Time::Now() / secondsPerDot) % 3;
+  download_text->SetText("Download" + std::string(size_t(dots), '.'));
+}
+
+// ---- the player's finger. Arrows and dots catch their own touches
+
+void DownloadSceneController::OnPointerDown(PointerEvent&) { press_time = Time::Now(); }
+
+void DownloadSceneController::OnPointerUp(PointerEvent& event) {
+  if (!move_flag || Time::Now() - press_time >= due_time) return;
+  const Vec2 way = event.position - event.pressPosition;
+  if (way.Length() <= DragStart()) return Touch();
+  const bool isSwipe = std::abs(way.x) > std::abs(way.y) && std::abs(way.x) > swipe_flag_length;
+  if (isSwipe) Turn(way.x > 0 ? -1 : 1);
+}
+
+void DownloadSceneController::Touch() {
+  move_flag = false;
+  const int n = Random::Shared().Int(1, 4);
+  AudioManager::Instance()->PlayVoice(fmt::format("voice_{}_dl_touch_{}", visualIndex, n),
+                                      [this](AudioSource& source) { SetAudioSource(source); });
+  tap_kyara->SetSprite(kyara_image->GetSprite());
+  tap_kyara->SetNativeSize();
+  tap_kyara->SetAlpha(0.5f);
+  tap_kyara->object.SetActive(true);
+  FadeTo(*tap_kyara, 0, 0.6).OnComplete([this] {
+    tap_kyara->object.SetActive(false);
+    move_flag = true;
+  });
+}
+
+// ---- the cast
+
+void DownloadSceneController::Turn(int pages) {
+  const int count = int(cast.size());
+  visualIndex = (visualIndex - 1 + pages + count) % count + 1;
+  ChangeKyara();
+}
+
+static void Show(Image& image, std::string_view picture, int number) {
+  image.SetSprite(Resources().GetSpriteDirect(fmt::format("download_{}_{}", picture, number)));
+  image.SetNativeSize();
+}
+
+void DownloadSceneController::ChangeKyara() {
+  CompleteTweensOf(*tap_kyara);
+  Show(*kyara_image, "figure", visualIndex);
+  Show(*message_text, "words", visualIndex);
+  AudioManager::Instance()->PlayVoice(fmt::format("voice_{}_dl", visualIndex),
+                                      [this](AudioSource& source) { SetAudioSource(source); });
+  ProfileChange();
+  FadeInAnimation();
+  for (size_t i = 0; i < load_point.size(); ++i) load_point[i]->SetSprite(load_point_spr[int(i) + 1 == visualIndex]);
+}
+
+static KuniType CountryOf(int member) {
+  constexpr int last[] = {4, 9, 13, 17};  // of each country but the fifth
+  return KuniType(std::ranges::lower_bound(last, member) - last + 1);
+}
+
+void DownloadSceneController::ProfileChange() {
+  const CastMember& member = *cast[size_t(visualIndex - 1)];
+  const KuniType country = CountryOf(visualIndex);
+  const std::string lines[] = {member.catch_copy, member.chara_name,
+                               "CV." + member.cv, fmt::format("{}cm", member.height),
+                               member.birthday,   std::string(DataManager::GetCountryName(country)),
+                               member.magic_tool, member.profile};
+  for (size_t i = 0; i < profile_text.size(); ++i) profile_text[i]->SetText(lines[i]);
+  country_icon->SetSprite(country_icon_sprite[size_t(country) - 1]);
+}
+
+void DownloadSceneController::FadeInAnimation() {
+  constexpr double seconds = 0.5;
+  constexpr float wordsFrom = 330, wordsTo = 300;
+  const auto fadeIn = [](auto& target) {
+    KillTweensOf(target);
+    target.SetAlpha(0);
+    FadeTo(target, 1, seconds);
+  };
+  fadeIn(*kyara_image);
+  fadeIn(*message_text);
+  fadeIn(*profile_canvas_group);
+  Object& words = message_text->object;
+  KillTweensOf(words);
+  words.SetAnchoredPosition({words.AnchoredPosition().x, wordsFrom});
+  MoveAnchoredYTo(words, wordsTo, seconds);
+  move_flag = true;
+}
+
+// Only one voice is heard.
+void DownloadSceneController::SetAudioSource(const Ref<AudioSource>& source) {
+  if (audioSource && audioSource->IsPlaying()) audioSource->Stop();
+  audioSource = source;
+}
+
+void CastMember::Describe(Description& d) {
+  d.Field("catch_copy", &CastMember::catch_copy);
+  d.Field("chara_name", &CastMember::chara_name);
+  d.Field("cv", &CastMember::cv);
+  d.Field("height", &CastMember::height);
+  d.Field("birthday", &CastMember::birthday);
+  d.Field("magic_tool", &CastMember::magic_tool);
+  d.Field("profile", &CastMember::profile);
+}
+
+void DownloadSceneController::Describe(Description& d) {
+  d.Field("cast", &DownloadSceneController::cast);
+  d.Field("kyara_image", &DownloadSceneController::kyara_image);
+  d.Field("message_text", &DownloadSceneController::message_text);
+  d.Field("tap_kyara", &DownloadSceneController::tap_kyara);
+  d.Field("profile_text", &DownloadSceneController::profile_text);
+  d.Field("profile_canvas_group", &DownloadSceneController::profile_canvas_group);
+  d.Field("country_icon", &DownloadSceneController::country_icon);
+  d.Field("country_icon_sprite", &DownloadSceneController::country_icon_sprite);
+  d.Field("load_point", &DownloadSceneController::load_point);
+  d.Field("load_point_spr", &DownloadSceneController::load_point_spr);
+  d.Field("left_cursor", &DownloadSceneController::left_cursor);
+  d.Field("right_cursor", &DownloadSceneController::right_cursor);
+  d.Field("download_text", &DownloadSceneController::download_text);
+  d.Field("total_bar", &DownloadSceneController::total_bar);
+  d.Field("total_bar_point", &DownloadSceneController::total_bar_point);
+  d.Field("single_bar", &DownloadSceneController::single_bar);
+  d.Field("single_bar_point", &DownloadSceneController::single_bar_point);
+  d.Field("iPhoneX_lower", &DownloadSceneController::iPhoneX_lower);
+  d.Field("down_pos_iphoneX", &DownloadSceneController::down_pos_iphoneX);
+  d.Field("due_time", &DownloadSceneController::due_time);
+  d.Field("swipe_flag_length", &DownloadSceneController::swipe_flag_length);
+  d.Operation("OnTapLeft", &DownloadSceneController::OnTapLeft);
+  d.Operation("OnTapRight", &DownloadSceneController::OnTapRight);
+}

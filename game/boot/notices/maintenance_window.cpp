@@ -1,0 +1,20 @@
+#include "boot/notices/maintenance_window.h"
+
+#include "engine/description.h"
+#include "engine/text/text.h"
+
+static const KnownComponent<MaintenanceWindow> known;
+
+void MaintenanceWindow::Init(const std::string& message1, const std::string& message2, const std::string& message3) {
+  Message1->SetText(message1);
+  Message2->SetText(message2);
+  Message3->SetText(message3);
+  Open();
+}
+
+void MaintenanceWindow::Describe(Description& d) {
+  ExitWindow::Describe(d);
+  d.Field("Message1", &MaintenanceWindow::Message1);
+  d.Field("Message2", &MaintenanceWindow::Message2);
+  d.Field("Message3", &MaintenanceWindow::Message3);
+}

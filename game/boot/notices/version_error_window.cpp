@@ -1,0 +1,27 @@
+#include "boot/notices/version_error_window.h"
+
+#include "engine/description.h"
+#include "engine/text/text.h"
+#include "framework/z8_window.h"
+#include "util/device.h"
+#include "util/environment.h"
+
+static const KnownComponent<VersionErrorWindow> known;
+
+void VersionErrorWindow::Init(const std::string& next) {
+  nowVer->SetText(Util::Version());
+  nextVer->SetText(next);
+  win->Open();
+}
+
+void VersionErrorWindow::UpdateApply() {
+  Device().OpenUrl(Util::StoreURL());
+  win->Close(OnClose);
+}
+
+void VersionErrorWindow::Describe(Description& d) {
+  d.Field("win", &VersionErrorWindow::win);
+  d.Field("nowVer", &VersionErrorWindow::nowVer);
+  d.Field("nextVer", &VersionErrorWindow::nextVer);
+  d.Operation("UpdateApply", &VersionErrorWindow::UpdateApply);
+}

@@ -1,0 +1,10 @@
+#include "boot/services/attribution_manager.h"
+
+#include "util/build_settings.h"
+#include "util/device.h"
+#include "util/environment.h"
+
+void AttributionManager::Initialize() {
+  const char* const app = Util::IsProduct() ? "ATTRIBUTION_APP_ID" : "ATTRIBUTION_APP_ID_TEST";
+  Device().StartAttribution(Util::BuildSetting("ATTRIBUTION_KEY"), Util::BuildSetting(app), Util::IsDebug());
+}

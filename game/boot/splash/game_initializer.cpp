@@ -1,0 +1,99 @@
+#include "boot/splash/game_initializer.h"
+
+#include "boot/services/attribution_manager.h"
+#include "boot/services/crash_report_manager.h"
+#include "boot/tutorial/tutorial_util.h"
+#include "core/random.h"
+#include "engine/description.h"
+#include "engine/draw/image.h"
+#include "engine/motion/tween.h"
+#include "engine/templates/templates.h"
+#include "engine/widgets/canvas_group.h"
+#include "engine/world.h"
+#include "framework/back_key_manager.h"
+#include "framework/loading_curtain.h"
+#include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+#include "util/colours.h"
+#include "util/environment.h"
+#include "util/settings.h"
+
+using namespace Manager;
+
+static const KnownComponent<GameInitializer> known;
+
+Task<> GameInitializer::Begin(std::string scene) {
+  Instantiate(*FindTemplate("OverScene"));
+  SceneManager::Instance()->actualScene = scene;
+  co_await LoadScene(scene);
+  if (!World::Current().Find<GameInitializer>()) Object::Create("Start").Add<GameInitializer>();
+}
+
+// ---- the first frame
+
+// A developers' build goes back to the server of the last time, but never to that of the players.
+static Util::ServerEnvironment DevelopersServer() {
+  using enum Util::ServerEnvironment;
+  const auto last = Util::ServerEnvironment(Util::LoadInt(Util::PPKeys::DEBUG_CURRENT_SERVER, int(Test1)));
+  return last > Product && last <= Test3 ? last : Test1;
+}
+
+void GameInitializer::OnUpdate() {
+  if (std::exchange(initialize, true)) return;
+  if (!Util::IsBundleIdProduct()) Util::InitializeUtilFlag(DevelopersServer());
+  GameInitialize();
+}
+
+void GameInitializer::GameInitialize() {
+  Util::InitializeUtilFlag();
+  Util::InitializeUtil();
+  AttributionManager::Initialize();
+  CrashReportManager::Initialize();
+  ResourceManager::Instance()->Initialize();
+  ResourceManager::Instance()->LoadSceneLocalResource();
+  AudioManager::Instance()->Initialize();
+  Util::Save();
+  SceneManager::Instance()->object.Add<BackKeyManager>();
+  if (SceneManager::Instance()->actualScene != "Splash") return Destroy(*this, 1);
+  splash_img->SetColour(Util::clear_white);
+  StartRoutine(WaitToFade());
+}
+
+// ---- the splash
+
+constexpr double fadeSeconds = 0.4;
+
+Task<> GameInitializer::WaitToFade() {
+  co_await Seconds(0.2);
+  ShowLogo();
+  co_await Seconds(1.5);
+  co_await ShowWarning();
+  SceneManager::Instance()->LoadScene(TutorialUtil::SkipMovie() ? "Title" : "Movie");
+}
+
+void GameInitializer::ShowLogo() {
+  AudioManager& audio = *AudioManager::Instance();
+  audio.SwitchVolume(VolumeType::General);
+  if (!dedo_voice.empty()) audio.PlayVoice(dedo_voice[Random::Shared().Int(0, int(dedo_voice.size()))]);
+  FadeTo(*splash_img, 1, fadeSeconds);
+}
+
+Task<> GameInitializer::ShowWarning() {
+  LoadingCurtain& curtain = *SceneManager::Instance()->GetCurtain();
+  curtain.object.SetActive(true);
+  curtain.Show();
+  CanvasGroup& notice = Instantiate(*warning, &World::Current().Overlay());
+  notice.SetAlpha(0);
+  FadeTo(notice, 1, fadeSeconds);
+  co_await Seconds(3);
+  FadeTo(notice, 0, fadeSeconds);
+  co_await Seconds(fadeSeconds);
+  Destroy(notice.object);
+}
+
+void GameInitializer::Describe(Description& d) {
+  d.OptionalField("splash_img", &GameInitializer::splash_img);
+  d.OptionalField("dedo_voice", &GameInitializer::dedo_voice);
+  d.OptionalField("warning", &GameInitializer::warning);
+}

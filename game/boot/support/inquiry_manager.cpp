@@ -1,0 +1,58 @@
+#include "boot/support/inquiry_manager.h"
+
+#include "boot/support/inquiry_window.h"
+#include "core/http.h"
+#include "engine/description.h"
+#include "engine/object.h"
+#include "engine/templates/templates.h"
+#include "framework/z8_window.h"
+#include "util/device.h"
+#include "util/environment.h"
+#include "util/identity.h"
+
+static const KnownComponent<InquiryManager> known;
+
+void InquiryManager::Open(std::function<void()> closeAction, Object& parent) {
+  OnClose = std::move(closeAction);
+  inquiryWindowParent = parent;
+  object.SetActive(true);
+  win->Open();
+}
+
+void InquiryManager::OnClickCloseButton() {
+  win->Close([this] {
+    object.SetActive(false);
+    if (OnClose) OnClose();
+  });
+}
+
+void InquiryManager::OnClickShitsumonButton() {
+  Instantiate<HelpWebView>(&object).Open(fmt::format("?openTargetItem={}&openTargetMajorItem={}",
+                                                     Http::Escape("よくあるご質問"), Http::Escape("お問い合わせ")));
+}
+
+void InquiryManager::OnClickMailButton(int number) {
+  Instantiate<InquiryWindow>(inquiryWindowParent.Get()).Open(InquiryWindow::AddressOf(InquiryWindow::Form(number)));
+  OnClickCloseButton();
+}
+
+void InquiryManager::LaunchMailApp(const std::string& address) {
+  const std::string lineEnd = Util::isAndroid ? "<br />\n" : "\n";
+  std::string text = body;
+  const std::pair<const char*, std::string> facts[] = {{"OS", Device().System()},
+                                                       {"機種", Device().Model()},
+                                                       {"端末コード", Device().Id()},
+                                                       {"デバッグID", Device().AttributionId()}};
+  for (const auto& [name, value] : facts) text += fmt::format("{}:【{}】{}", name, value, lineEnd);
+  Device().OpenUrl(fmt::format("mailto:{}?subject={}&body={}", address,
+                               Http::Escape("お問い合わせ - ID:" + Util::Uid()), Http::Escape(text)));
+}
+
+void InquiryManager::Describe(Description& d) {
+  d.Field("win", &InquiryManager::win);
+  d.Field("body", &InquiryManager::body);
+  d.Operation("OnClickCloseButton", &InquiryManager::OnClickCloseButton);
+  d.Operation("OnClickShitsumonButton", &InquiryManager::OnClickShitsumonButton);
+  d.Operation("OnClickMailButton", &InquiryManager::OnClickMailButton);
+  d.Operation("LaunchMailApp", &InquiryManager::LaunchMailApp);
+}

@@ -1,0 +1,42 @@
+#include "boot/title/cache_delete_manager.h"
+
+#include "engine/description.h"
+#include "engine/draw/image.h"
+#include "engine/text/text.h"
+#include "framework/z8_window.h"
+#include "resources/resource_manager.h"
+#include "util/user_data.h"
+
+static const KnownComponent<CacheDeleteManager> known;
+
+void CacheDeleteManager::Open(std::function<void()> closeAction) {
+  Begin(std::move(closeAction));
+  Show(*win, [this] { Finish(); });
+}
+
+void CacheDeleteManager::OnClickOKButton() {
+  progressBar->SetFillAmount(0);
+  Show(*progressWin, {});
+  StartTask(DeleteCache());
+}
+
+Task<> CacheDeleteManager::DeleteCache() {
+  co_await Manager::ResourceManager::Instance()->ClearCache(progressBar);
+  Util::CacheDelete();
+  Show(*completeWin, [this] { Finish(); });
+}
+
+void CacheDeleteManager::OnUpdate() {
+  progressPercent->SetText(fmt::format("{:.0f}%", progressBar->FillAmount() * 100));
+}
+
+void CacheDeleteManager::Describe(Description& d) {
+  d.Field("win", &CacheDeleteManager::win);
+  d.Field("progressWin", &CacheDeleteManager::progressWin);
+  d.Field("completeWin", &CacheDeleteManager::completeWin);
+  d.Field("progressBar", &CacheDeleteManager::progressBar);
+  d.Field("progressPercent", &CacheDeleteManager::progressPercent);
+  d.Operation("OnClickOKButton", &CacheDeleteManager::OnClickOKButton);
+  d.Operation("OnClickCancelButton", &CacheDeleteManager::OnClickCancelButton);
+  d.Operation("OnClickCompleteOKButton", &CacheDeleteManager::OnClickCompleteOKButton);
+}

@@ -1,0 +1,99 @@
+#include "boot/title/title_menu_manager.h"
+
+#include "boot/account/account_delete.h"
+#include "boot/account/agreement_window.h"
+#include "boot/account/transfer_manager.h"
+#include "boot/support/inquiry_manager.h"
+#include "boot/title/cache_delete_manager.h"
+#include "engine/description.h"
+#include "engine/templates/templates.h"
+#include "framework/z8_button.h"
+#include "framework/z8_window.h"
+#include "util/build_settings.h"
+#include "util/device.h"
+#include "util/identity.h"
+
+static const KnownComponent<TitleMenuManager> known;
+
+// ---- the menu
+
+void TitleMenuManager::OpenMenu() {
+  dialogs->SetActive(true);
+  curtainButton->object.SetActive(true);
+  titleMenuButtonGrayout->SetActive(Util::Uid().empty());
+  menuWindow->Open();
+  SetcurtainTapAction([this] { CloseMenu(); });
+}
+
+void TitleMenuManager::CloseMenu() {
+  SetcurtainTapAction({});
+  menuWindow->Close(Finish());
+}
+
+std::function<void()> TitleMenuManager::Finish() {
+  return [this] { dialogs->SetActive(false); };
+}
+
+void TitleMenuManager::OnTapCurtain() {
+  if (const auto action = curtainTapAction) action();
+}
+
+void TitleMenuManager::SetcurtainTapAction(std::function<void()> action) {
+  curtainButton->SetClickSe(action ? Manager::CommonSE::cancel : Manager::CommonSE::none);
+  curtainTapAction = std::move(action);
+}
+
+// ---- its entries
+
+void TitleMenuManager::OnClickTransferButton() {
+  menuWindow->Close();
+  transferManager->Open(Finish());
+}
+
+void TitleMenuManager::OnClickCacheDelButton() {
+  menuWindow->Close();
+  cacheDelManager->Open(Finish());
+}
+
+void TitleMenuManager::OpenAccountDelete() {
+  menuWindow->Close();
+  accountDelete->Open(Finish());
+}
+
+// These two bring a curtain of their own, for home shows them, too.
+void TitleMenuManager::OnClickInquiryButton() {
+  menuWindow->Close();
+  curtainButton->object.SetActive(false);
+  inquiryManager->Open(Finish(), object);
+}
+
+void TitleMenuManager::OnClickAgreementButton() {
+  menuWindow->Close();
+  curtainButton->object.SetActive(false);
+  Instantiate<AgreementWindow>(&object).Init(AgreementWindow::terms, [this] { OpenMenu(); });
+}
+
+void TitleMenuManager::OnClickTwitterButton() {
+  CloseMenu();
+  Device().OpenUrl(Util::BuildSetting("OFFICIAL_SOCIAL_URL"));
+}
+
+void TitleMenuManager::Describe(Description& d) {
+  d.Field("dialogs", &TitleMenuManager::dialogs);
+  d.Field("curtainButton", &TitleMenuManager::curtainButton);
+  d.Field("menuWindow", &TitleMenuManager::menuWindow);
+  d.Field("titleMenuButtonGrayout", &TitleMenuManager::titleMenuButtonGrayout);
+  d.Field("transferManager", &TitleMenuManager::transferManager);
+  d.Field("cacheDelManager", &TitleMenuManager::cacheDelManager);
+  d.Field("inquiryManager", &TitleMenuManager::inquiryManager);
+  d.Field("accountDelete", &TitleMenuManager::accountDelete);
+  d.Operation("OpenMenu", &TitleMenuManager::OpenMenu);
+  d.Operation("CloseMenu", &TitleMenuManager::CloseMenu);
+  d.Operation("OnClickTransferButton", &TitleMenuManager::OnClickTransferButton);
+  d.Operation("OnClickCacheDelButton", &TitleMenuManager::OnClickCacheDelButton);
+  d.Operation("OnClickInquiryButton", &TitleMenuManager::OnClickInquiryButton);
+  d.Operation("OnClickAgreementButton", &TitleMenuManager::OnClickAgreementButton);
+  d.Operation("OnClickTwitterButton", &TitleMenuManager::OnClickTwitterButton);
+  d.Operation("OpenAccountDelete", &TitleMenuManager::OpenAccountDelete);
+  d.Operation("OnTapCurtain", &TitleMenuManager::OnTapCurtain);
+}

@@ -1,0 +1,173 @@
+#include "boot/title/title_scene_controller.h"
+
+#include "boot/account/new_user_manager.h"
+#include "boot/notices/warning_user_window.h"
+#include "boot/services/crash_report_manager.h"
+#include "boot/tutorial/tutorial_util.h"
+#include "core/random.h"
+#include "core/text.h"
+#include "data/data_manager.h"
+#include "data/home_screen_display_info.h"
+#include "data/title_info.h"
+#include "engine/app/app.h"
+#include "engine/description.h"
+#include "engine/draw/image.h"
+#include "engine/motion/tween.h"
+#include "engine/text/text.h"
+#include "net/account_api.h"
+#include "net/api_manager.h"
+#include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+#include "util/environment.h"
+#include "util/identity.h"
+#include "util/screen.h"
+#include "util/settings.h"
+
+using namespace Manager;
+
+namespace Title {
+
+static const KnownComponent<TitleSceneController> known;
+
+static const TitleInfo& Info() { return *DataManager::Instance()->title_info; }
+
+// ---- opening
+
+void TitleSceneController::OnUpdate() {
+  if (initialize || !Util::IsInitialized()) return;
+  initialize = true;
+  Initialize();
+}
+
+void TitleSceneController::Initialize() {
+  TutorialUtil::CheckOldForceKey();
+  TutorialUtil::CheckOldKobetsuKey();
+  if (!isPostTitleAPI) return Show();
+  ApiManager::Instance()->Post(TitleAPI(), WhileAlive([this] { LoadAndSetImage(); }), {}, true);
+}
+
+static void Paint(Text& text, const std::string& colour) {
+  Colour read;
+  try {
+    ReadValue(colour, read);
+    text.SetColour(read);
+  } catch (const BadValue& problem) {
+    Debug::LogError(problem.what(), &text.object);
+  }
+}
+
+// The server may choose other looks, but not before the tutorial has ended: till then there may be no files.
+void TitleSceneController::LoadAndSetImage() {
+  if (Util::IsIphoneX()) FitTallScreen();
+  if (!TutorialUtil::TutorialEnd()) return Show();
+  if (!Info().color_coord.empty()) Paint(*versionText, Info().color_coord);
+  std::vector<std::string> names = {Info().title_image_name, Info().logo_name, Info().tap_name};
+  std::erase(names, "");
+  if (names.empty()) return Show();
+  ResourceManager::Instance()->LoadSpritesbyList(names, WhileAlive([this] { SetImages(); }));
+}
+
+static void Place(Object& object, Vec2 position) {
+  object.SetLocalPosition({position.x, position.y, object.LocalPosition().z});
+}
+
+void TitleSceneController::FitTallScreen() {
+  constexpr float tapY = -579, logoY = -401;
+  title_ui_rect->SetAnchoredPosition(nocth_rect_pos);
+  title_ui_rect->SetSizeDelta(nocth_rect_size);
+  Place(tap_to_start->object, {tap_to_start->object.LocalPosition().x, tapY});
+  Place(logo_image->object, {logo_image->object.LocalPosition().x, logoY});
+}
+
+static bool SetImage(Image& image, const std::string& name) {
+  const Asset<Sprite> sprite = ResourceManager::Instance()->GetSpriteDirect(name);
+  if (!sprite) return false;
+  image.SetSprite(sprite);
+  image.SetNativeSize();
+  return true;
+}
+
+void TitleSceneController::SetImages() {
+  SetImage(*title_image, Info().title_image_name);
+  if (SetImage(*logo_image, Info().logo_name)) Place(logo_image->object, Info().logo_coord);
+  if (SetImage(*tap_to_start, Info().tap_name)) Place(tap_to_start->object, Info().tap_coord);
+  Show();
+}
+
+void TitleSceneController::Show() {
+  AudioManager::Instance()->PlayBgm(CommonBGM::title, {}, 0.7f);
+  SceneManager::Instance()->FadeCurtainOut([] { Debug::Log("the title takes taps"); });
+  StartTapToStart();
+  versionText->SetText("Ver " + Util::Version());
+  PlayTitleVoice();
+}
+
+void TitleSceneController::StartTapToStart() {
+  tap_to_start->SetColour({1, 1, 1, 0.15f});
+  FadeTo(*tap_to_start, 0.9f, 1).SetLoops(-1, Loop::BackAndForth);
+}
+
+void TitleSceneController::PlayTitleVoice() {
+  if (title_voice.empty()) return;
+  AudioManager::Instance()->PlayVoice(title_voice[Random::Shared().Int(0, int(title_voice.size()))]);
+}
+
+// ---- a tap
+
+void TitleSceneController::OnWindowBtnTap() {
+  if (login_success) return;
+  isNewUser = Util::IsNewUser();
+  AudioManager::Instance()->PlaySe("title_enter_se");
+  if (isNewUser) return newUserManager->Open(true);
+  if (!Info().service_term) return SendLoginAPI();
+  ApiManager::Instance()->Post(CheckAppVersionAPI(), WhileAlive([this] { OpenTerms(); }));
+}
+
+void TitleSceneController::OpenTerms() { newUserManager->Open(false); }
+
+void TitleSceneController::SendLoginAPI() {
+  ApiManager::Instance()->Post(LogInApi(), WhileAlive([this] { LoginAPICallback(); }));
+}
+
+void TitleSceneController::CreateNewUser() {
+  const NewUserManager& user = *newUserManager;
+  SignUpApi signUp(user.Month(), user.Day(), user.GenderId(), user.FirstName(), user.LastName(), user.Nickname(),
+                   isNewUser ? Util::DIDGenerate() : Util::Did());
+  ApiManager::Instance()->Post(std::move(signUp), WhileAlive([this] { LoginAPICallback(); }));
+}
+
+void TitleSceneController::LoginAPICallback() {
+  HomeScreenDisplayInfo& home = *DataManager::Instance()->homeScreenDisplayInfo;
+  home.ResetInfo();
+  home.ResetStoryScreen();
+  CrashReportManager::SetCrashReportUserId();
+  if (!warningUserWindow->CheckWarningUserCode()) NextFuncLoginAPICallback();
+}
+
+void TitleSceneController::NextFuncLoginAPICallback() {
+  if (Util::LoadInt(Util::PPKeys::EventStoryPickUpFilter, 0) == 1)
+    Util::SaveInt(Util::PPKeys::EventStoryPickUpFilter, 0);
+  login_success = true;
+  TutorialUtil::LoadNextTutorial();
+}
+
+void TitleSceneController::CloseApplication() { App::Quit(); }
+
+void TitleSceneController::Describe(Description& d) {
+  d.Field("title_image", &TitleSceneController::title_image);
+  d.Field("logo_image", &TitleSceneController::logo_image);
+  d.Field("tap_to_start", &TitleSceneController::tap_to_start);
+  d.Field("versionText", &TitleSceneController::versionText);
+  d.Field("title_ui_rect", &TitleSceneController::title_ui_rect);
+  d.Field("nocth_rect_pos", &TitleSceneController::nocth_rect_pos);
+  d.Field("nocth_rect_size", &TitleSceneController::nocth_rect_size);
+  d.Field("title_voice", &TitleSceneController::title_voice);
+  d.Field("newUserManager", &TitleSceneController::newUserManager);
+  d.Field("warningUserWindow", &TitleSceneController::warningUserWindow);
+  d.Field("isPostTitleAPI", &TitleSceneController::isPostTitleAPI);
+  d.Operation("OnWindowBtnTap", &TitleSceneController::OnWindowBtnTap);
+  d.Operation("CloseApplication", &TitleSceneController::CloseApplication);
+}
+
+}  // namespace Title

@@ -1,0 +1,170 @@
+#include "boot/tutorial/tutorial_util.h"
+#include "core/json.h"
+#include "data/data_manager.h"
+#include "data/home_screen_display_info.h"
+#include "data/story_to_read_info.h"
+#include "engine/templates/template_file.h"
+#include "gacha/select_gacha_info.h"
+#include "home/home_scene_controller.h"
+#include "net/api_manager.h"
+#include "net/home_api.h"
+#include "resources/error_manager.h"
+#include "resources/scene_manager.h"
+#include "storyselect/story_bookmark.h"
+#include "util/settings.h"
+
+using namespace Manager;
+using namespace Util::PPKeys;
+
+namespace TutorialUtil {
+
+// ---- the step
+
+int TutorialValue() { return Util::LoadInt(TUTORIAL, flag_story1); }
+bool TutorialEnd() { return TutorialValue() >= tutorial_end_value; }
+bool SkipMovie() { return TutorialValue() < flag_movie; }
+
+static void StoreStep(int value) {
+  Util::SaveInt(TUTORIAL, value);
+  Util::Save();
+}
+
+void SetForceTutorialValue(int value) {
+  Debug::LogFormat("ForceTutorialValue Change {} => {}", TutorialValue(), value);
+  StoreStep(value);
+}
+
+static int LeastStepAt(int serverStatus) {
+  switch (serverStatus) {
+    case ServerTutorialAfterGacha:
+      return flag_gacha_result;
+    case ServerTutorialAfterIkusei:
+      return flag_ikusei;
+    case ServerTutorialEnd:
+      return tutorial_end_value;
+    default:
+      return flag_story1;
+  }
+}
+
+void CheckLocalForceStatus(const Json& data) {
+  if (!data.Has("force_tutorial_status")) return;
+  ServerForceTutorialStatus = data.Int("force_tutorial_status");
+  const int local = TutorialValue(), least = LeastStepAt(ServerForceTutorialStatus);
+  if (local >= least) return;
+  Debug::LogErrorFormat("ForceTutorial Error server:{}, local:{}=> fix:{}", ServerForceTutorialStatus, local, least);
+  StoreStep(least);
+}
+
+void CheckOldForceKey() {
+  if (!Util::HasKey(TUTORIAL_OLD)) return;
+  constexpr ForceStep steps[] = {flag_story1, flag_download,    flag_story2,      flag_gacha,  flag_story3, flag_movie,
+                                 flag_home1,  flag_ikusei_spot, flag_ikusei_spot, flag_ikusei, flag_home1};
+  const auto old = size_t(Util::LoadInt(TUTORIAL_OLD, 0));
+  Util::Delete(TUTORIAL_OLD);
+  StoreStep(old < std::size(steps) ? steps[old] : tutorial_end_value);
+}
+
+// ---- where it leads
+
+// What is still to be written ends in a friendly word.
+static void Open(std::string_view scene) {
+  if (FindTemplateBlock("scene", scene)) return SceneManager::Instance()->LoadScene(scene);
+  Debug::LogWarningFormat("there is no scene {} yet", scene);
+  ErrorManager::Instance()->InstanceWindow({.func1 = ToScene("Title"),
+                                            .Button1Text = "タイトルへ",
+                                            .Button1Color = WinButtonColor::pink,
+                                            .WinTitleColor = WinTitleBackColor::blue,
+                                            .wintext = "この先のページは、\nただいま執筆中です。\nどうぞお楽しみに！",
+                                            .titleText = "つづく",
+                                            .closeFuncNo = 1});
+}
+
+bool GetStoryIsVoice() { return Util::LoadInt(TUTORIAL_STORY_VOICE, 1) == 1; }
+
+static void GoToStoryScene() { Open("Story"); }
+
+static void GoToTutorialStory(std::string script_name, int storyNum, bool is_voice) {
+  DataManager& store = *DataManager::Instance();
+  store.story_to_read = StoryToReadInfo(StoryType::MainStory, storyNum, std::move(script_name), is_voice, {}, "");
+  Home::StoryBookmark().SetBookmark(StoryType::MainStory, storyNum);
+  if (store.end_loadMasterData) return GoToStoryScene();
+  store.LoadMasterData([] { ApiManager::Instance()->Post(HomeApi(), GoToStoryScene); });
+}
+
+static void StartPrologue(bool is_voice) {
+  Util::SaveInt(TUTORIAL_STORY_VOICE, is_voice);
+  Util::Save();
+  GoToTutorialStory("scenario_main_1-1", 1, is_voice);
+}
+
+static void TutorialStartStoryWin() {
+  ErrorWinInfo info = ErrorWinInfo::Error();
+  info.titleText = "ストーリー再生";
+  info.WinTitleColor = WinTitleBackColor::blue;
+  info.wintext =
+      "ストーリー中のボイスを再生しますか？\n<size=20>※再生する場合は、\nボイスのダウンロードが発生します</size>";
+  info.Button1Text = "ボイスなし";
+  info.Button2Text = "ボイスあり";
+  info.func1 = [] { StartPrologue(false); };
+  info.func2 = [] { StartPrologue(true); };
+  ErrorManager::Instance()->InstanceWindow(info);
+}
+
+static HomeScreenDisplayInfo& HomeFromTheStart() {
+  HomeScreenDisplayInfo& home = *DataManager::Instance()->homeScreenDisplayInfo;
+  home.ResetInfo();
+  return home;
+}
+
+static void GoHome() {
+  HomeFromTheStart();
+  Open("Home");
+}
+
+static void GoToDraw() {
+  HomeFromTheStart().SetScreenGacha(tutorial_gacha);
+  Open("Home");
+}
+
+static void GoToSpotChoice() {
+  if (const auto& home = HomeSceneController::Instance()) return home->ChangeScreen("Ikusei");
+  HomeFromTheStart().SetScreenIkuseiScreen(KuniType::none, ResinId::none);
+  Open("Home");
+}
+
+static void GoOnAfterTheEnd() {
+  Util::Delete(TUTORIAL_STORY_VOICE);
+  auto& draw = *DataManager::Instance()->select_gacha_info;
+  if (!draw.isSelectGacha) return Open("Home");
+  draw.scene = GachaData::SelectGachaInfo::Scene::Title;
+  Open("GachaAnimation");
+}
+
+void LoadNextTutorial() {
+  switch (TutorialValue()) {
+    case flag_story1:
+      return TutorialStartStoryWin();
+    case flag_download:
+      return ErrorManager::Instance()->OpenDownloadWin();
+    case flag_story2:
+      return GoToTutorialStory("scenario_main_1-2", 2, GetStoryIsVoice());
+    case flag_story3:
+      return GoToTutorialStory("scenario_main_1-3", 3, GetStoryIsVoice());
+    case flag_gacha:
+    case flag_gacha_result:
+      return GoToDraw();
+    case flag_movie:
+      return Open("Movie");
+    case flag_ikusei_spot:
+      return GoToSpotChoice();
+    case flag_home1:
+    case flag_ikusei:
+    case flag_home2:
+      return GoHome();
+    default:
+      return GoOnAfterTheEnd();
+  }
+}
+
+}  // namespace TutorialUtil

@@ -1,0 +1,56 @@
+// ShiboriInfo: how the player filters and sorts their training cards. Each view of the list keeps its own choices.
+// A field "..._subete" means all of a kind, "..._shibori" holds those that are chosen.
+#pragma once
+
+#include "data/filters/filter_file.h"
+#include "data/ids.h"
+
+namespace Manager {
+
+enum class KyaraViewMode : int32_t { none, party, ichiran, wakare, kyoka, kyoka_select, party_scenario };
+enum class SortType : int32_t { rearity, kyara, zukan_num, get_time, level, limit_count, none = 255 };
+
+struct ShiboriInfo {
+  using Flags = FilterFile::Flags;
+
+  bool jun_direction = true;  // the main key descends
+  SortType type_sort = SortType::none;
+  SortBonus bonus_sort = SortBonus::none;  // takes the place of type_sort
+  bool rarity_subete = true;
+  Flags rarity_shibori = Flags(4);
+  bool kuni_subete = true;
+  Flags kuni_shibori = Flags(6);  // the last one: characters beside the cast
+  Flags favorite_shibori = Flags(2);
+  bool skill_subete = true;
+  Flags skill_shibori = Flags(10);
+  Flags chara_shibori = Flags(22);
+  bool attribute_subete = true;
+  Flags attribute_shibori = Flags(5);
+  bool tokusei_subete = true;
+  OrderedMap<CharacteristicId, bool> tokusei_shibori;
+  Flags tokusei_type_subete = Flags(6);
+  std::string free_word_shibori;
+  Flags tokkou_shibori = Flags(2);
+
+  static constexpr auto places =
+      std::tuple(&ShiboriInfo::jun_direction, &ShiboriInfo::type_sort, &ShiboriInfo::bonus_sort,
+                 &ShiboriInfo::rarity_subete, &ShiboriInfo::rarity_shibori, &ShiboriInfo::kuni_subete,
+                 &ShiboriInfo::kuni_shibori, &ShiboriInfo::favorite_shibori, &ShiboriInfo::skill_subete,
+                 &ShiboriInfo::skill_shibori, &ShiboriInfo::chara_shibori, &ShiboriInfo::attribute_subete,
+                 &ShiboriInfo::attribute_shibori, &ShiboriInfo::tokusei_subete, &ShiboriInfo::tokusei_shibori,
+                 &ShiboriInfo::tokusei_type_subete, &ShiboriInfo::free_word_shibori, &ShiboriInfo::tokkou_shibori);
+
+  KyaraViewMode actual_view = KyaraViewMode::ichiran;
+
+  void ShiboriKomiReset();  // the order stays
+  void SetDefaultValue(KyaraViewMode view);
+
+  // ---- the files; what is loaded goes into the store's record
+  static std::string GetPath(KyaraViewMode view);
+  void SaveShibori(const ShiboriInfo& info) const { FilterFile::Save(GetPath(actual_view), info); }
+  void LoadShibori() const;
+  static void SetCacheShiboriInfo(const ShiboriInfo& info);
+  static void DeleteShiboriInfo();
+};
+
+}  // namespace Manager

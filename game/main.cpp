@@ -1,0 +1,23 @@
+// The game. Usage: client [--tall | --size WIDTHxHEIGHT] [--hidden] [--scene NAME] [SETTING=VALUE...]
+#include <thread>
+
+#include "boot/splash/game_initializer.h"
+#include "engine/app/app.h"
+#include "framework/pictures.h"
+#include "util/build_settings.h"
+
+static std::string FirstScene(std::span<char* const> arguments) {
+  const auto option = std::ranges::find(arguments, std::string_view("--scene"));
+  return arguments.end() - option > 1 ? option[1] : "Splash";
+}
+
+int main(int argc, char** argv) {
+  Util::ReadBuildSettings(argc, argv);
+  App::Options options = App::ReadOptions(argc, argv);
+  options.title = "ほしあかりの栞";
+  std::jthread opening(BuiltInPictures::OpenAll);  // the window takes as long
+  App app(options);
+  opening.join();
+  StartTask(GameInitializer::Begin(FirstScene(std::span(argv, size_t(argc)))));
+  app.Run();
+}

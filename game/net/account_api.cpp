@@ -1,0 +1,148 @@
+#include "net/account_api.h"
+
+#include "boot/tutorial/tutorial_util.h"
+#include "core/json.h"
+#include "data/anniversary_login_bonus_info.h"
+#include "data/cards/user_character_card_album.h"
+#include "data/data_manager.h"
+#include "data/mahousha_info.h"
+#include "data/player_main_info.h"
+#include "data/title_info.h"
+#include "gacha/select_gacha_info.h"
+#include "resources/resource_manager.h"
+#include "util/credentials.h"
+#include "util/device.h"
+#include "util/environment.h"
+#include "util/identity.h"
+#include "util/json_extension.h"
+#include "util/screen.h"
+#include "util/settings.h"
+#include "util/user_data.h"
+
+namespace Manager {
+
+using GachaData::SelectGachaInfo;
+
+static DataManager& Store() { return *DataManager::Instance(); }
+
+// What the server wants to know of the device on which an account begins or goes on.
+static Json WithDevice(Json body) {
+  return body.Set("os", Util::GetOSNumber())
+      .Set("os_version", Device().System())
+      .Set("opengl_version", Util::GetOpenGLVersion())
+      .Set("device", Device().Model());
+}
+
+// ---- title, sign-up, log-in
+
+void TitleAPI::SetResponse(const Json& api_data) { Store().title_info = TitleInfo(api_data); }
+
+static Json PendingTerm() {
+  const auto& term = Store().title_info->service_term;
+  return term ? Json(term->id) : Json(nullptr);
+}
+
+AcceptServiceTermAPI::AcceptServiceTermAPI()
+    : IAPI("game/acceptServiceTerm", Json::Object({{"service_term_id", PendingTerm()}})) {}
+
+void AcceptServiceTermAPI::SetResponse(const Json&) { Store().title_info->ResetServiceTerm(); }
+
+SignUpApi::SignUpApi(int birth_month, int birth_day, int gender_id, std::string_view first_name,
+                     std::string_view last_name, std::string_view player_name, std::string did)
+    : IAPI("game/signup") {
+  Util::SetDid(std::move(did));
+  Util::Save();
+  senddata = WithDevice(Json::Object({{"birth_month", birth_month},
+                                      {"birth_day", birth_day},
+                                      {"gender_id", gender_id},
+                                      {"first_name", first_name},
+                                      {"last_name", last_name},
+                                      {"player_name", player_name}}))
+                 .Set("service_term_id", PendingTerm())
+                 .Write();
+}
+
+void SignUpApi::SetResponse(const Json& api_data) {
+  Util::SetUid(api_data.String("uid"));
+  Util::SaveString(Util::PPKeys::USER_CREATE, "success");
+  TutorialUtil::EndOldKobetsuTutorial();
+  Util::Save();
+}
+
+std::string LogInApi::GetDataToSend() { return Json::Object({{"apps_flyer_id", Device().AttributionId()}}).Write(); }
+
+void LogInApi::SetResponse(const Json& api_data) {
+  DataManager& store = Store();
+  store.main_info->CheckOldPlayer(DataManager::GetDateTimeFromJsonData(api_data, "last_login_time", DateTime::Min));
+  store.main_info->user_type_code = api_data.Int("user_type_code", store.main_info->user_type_code);
+  store.anniv_logbo_info = AnniversaryLoginBonusInfo::CreateInfo(api_data);
+
+  const SelectGachaInfo before = *store.select_gacha_info;
+  store.select_gacha_info = SelectGachaInfo(api_data, SelectGachaInfo::Scene::Title);
+  if (before.isSelectGacha) store.select_gacha_info->selectCardId = before.selectCardId;
+  if (store.select_gacha_info->isSelectGacha) store.user_card_album = UserCharacterCardAlbum(api_data);
+}
+
+// ---- another device
+
+TransferSetApi::TransferSetApi(std::string_view pw) : IAPI("game/transferSet", Json::Object({{"pw", pw}})) {}
+
+TransferExecApi::TransferExecApi(std::string_view transfer_id, std::string_view pw, std::string did)
+    : IAPI("game/transferExec", WithDevice(Json::Object({{"transfer_id", transfer_id}, {"pw", pw}}))),
+      did(std::move(did)) {}
+
+void TransferExecApi::SetResponse(const Json& api_data) {
+  // Both ids first: should the game end here, they belong together.
+  Util::SetUid(api_data.String("uid"));
+  Util::SetDid(did);
+  Util::SaveString(Util::PPKeys::USER_CREATE, "success");
+  Util::Save();
+  Util::DeleteUserData();
+
+  using namespace TutorialUtil;
+  CheckOldForceKey();
+  CheckOldKobetsuKey();
+  SetForceTutorialValue(11);
+  CheckLocalForceStatus(api_data);
+  SaveTransferExecApiData(api_data);
+  Util::Delete(Util::PPKeys::NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED);
+  ProcessIkuseiOsaraiWindow();
+  if (!NeedKobetsuTutorial(KobetsuType::Ikusei)) Util::SaveInt(Util::PPKeys::CARD_GROW_TEST_FLAG, 1);
+  if (MagicalHouseTutorial(api_data.Int("mahosha_tutorial_status", 0)) == MagicalHouseTutorial::Finish) {
+    Util::SaveInt(Util::PPKeys::MAHOUSHA_TEST_FLAG, 1);
+    Util::SaveInt(Util::PPKeys::ShowPhonographReleasePopup, 1);
+  }
+  Util::Save();
+}
+
+// ---- development servers
+
+void S3SecretAPI::SetResponse(const Json& api_data) {
+  const std::pair<const char*, std::string> credentials[] = {{"AWSSessionToken", api_data.String("st")},
+                                                             {"AWSAccessKey", api_data.String("aki")},
+                                                             {"AWSSecretKey", api_data.String("sak")}};
+  for (const auto& [name, value] : credentials) Util::SaveCredential(name, value);
+  ResourceManager::Instance()->SetDevS3Token(Store().GetAcutalServerTime() + TimeSpan::FromMinutes(45));
+}
+
+// ---- notices and tutorials
+
+ExternalLinkAccessAPI::ExternalLinkAccessAPI(int newsId)
+    : IAPI("game/externalLinkAccess", Json::Object({{"news_id", newsId}})) {}
+
+UpdateTutorialStatusAPI::UpdateTutorialStatusAPI(int tutorial_id, int current_status)
+    : IAPI("game/updateTutorialStatus",
+           Json::Object({{"tutorial_id", tutorial_id}, {"current_tutorial_status", current_status}})) {}
+
+void UpdateTutorialStatusAPI::SetResponse(const Json& api_data) {
+  Store().mahousha_info->UpdateIndoorTrainingTutorialStatus(api_data);
+}
+
+TutorialUpdateAPI::TutorialUpdateAPI(std::string_view path, int _status)
+    : IAPI(path, Json::Object({{"forging_tutorial_status", _status}})), status(_status) {}
+
+void TutorialUpdateAPI::SetResponse(const Json& api_data) {
+  if (JsonExtension::GetInt(api_data, "status") == 0) TutorialUtil::ServerForgingTutorialStatus = status;
+}
+
+}  // namespace Manager

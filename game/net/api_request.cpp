@@ -1,0 +1,196 @@
+#include "net/api_request.h"
+
+#include "boot/tutorial/tutorial_util.h"
+#include "core/json.h"
+#include "data/data_manager.h"
+#include "net/api_paths.h"
+#include "popup/popup_manager.h"
+#include "resources/assets/ask_to_retry.h"
+#include "resources/error_manager.h"
+#include "resources/resource_manager.h"
+#include "util/build_settings.h"
+#include "util/device.h"
+#include "util/environment.h"
+#include "util/identity.h"
+
+namespace Manager {
+
+static void RunIfAny(const ApiManager::Action& action) {
+  if (action) action();
+}
+
+Task<> ApiRequest::Run(ApiRequest request) {
+  Result result = Result::Failure;
+  try {
+    do result = co_await request.ConnectServer();
+    while (result == Result::Retry);
+  } catch (const std::exception& error) {  // mostly a reply that lacks what its record needs
+    Debug::LogErrorFormat("APIクライアントエラー:{}", error.what());
+    ErrorManager::Instance()->FatalError("1113", "", false, &error);
+  }
+  request.result.Give(result);
+}
+
+// ---- sending
+
+static std::optional<int> StatusOf(const OrError<Json>& reply) {
+  try {
+    return reply.value().Int("status");
+  } catch (const std::exception&) {
+    return std::nullopt;
+  }
+}
+
+Task<ApiRequest::Result> ApiRequest::ConnectServer() {
+  constexpr double timeout = 30;
+  const bool wasReview = Util::isReview();
+  const double start = Time::Real();
+  const std::shared_ptr<HttpRequest> request = Http::Post(Util::API_URL() + api->ApiName(), Body(), Headers(), timeout);
+  manager.ShowConnecting(true);
+  co_await Until([&request] { return request->Done(); });
+  manager.ShowConnecting(false);
+  const double seconds = Time::Real() - start;
+
+  if (!HasReply(*request)) co_return co_await ConnectionFailed(request, seconds);
+  const OrError<Json> reply = Json::Parse(request->Body());
+  const std::optional<int> status = StatusOf(reply);
+  if (status) co_return co_await Route(*status, *reply, request->Header("x-time"), wasReview);
+  // Its text stays out of the log: it may hold half a secret.
+  Debug::LogErrorFormat("{}: a reply of {} bytes can't be read", api->ApiName(), request->Body().size());
+  const bool isCutOff = request->Status() == 200 && !request->Error().empty();
+  co_return isCutOff ? co_await ConnectionFailed(request, seconds) : Fail("1003");
+}
+
+std::string ApiRequest::Body() {
+  const std::string text = api->GetDataToSend();
+  const std::optional<DateTime> time = manager.DeveloperTime();
+  if (!time) return text;
+  Json body = text.empty() ? Json() : Json::Parse(text).value();
+  return body.Set("_setTime", time->ToText("yyyy-MM-dd HH:mm:ss")).Write();
+}
+
+HttpHeaders ApiRequest::Headers() const {
+  const bool hasFiles = TutorialUtil::TutorialEnd();
+  const auto version = [&](int number) { return hasFiles ? std::to_string(number) : "99999999"; };
+  HttpHeaders headers{
+      {"x-did", api->DeviceId()},
+      {"x-uid", Util::Uid()},
+      {"x-appver", Util::Version()},
+      {"x-filever", version(Util::FileVer())},
+      {"x-masterver", version(Util::MasterDataVer())},
+      {"x-os", Util::isIOS ? "ios" : "android"},
+  };
+  const bool isForDevelopers = isAwaited || Util::IsDev() || Util::IsTest();
+  if (Util::IsDevelopmentEnvironment() && isForDevelopers)
+    headers["Authorization"] = Util::BuildSetting("DEBUG_PASSWORD");
+  return headers;
+}
+
+// ---- the reply
+
+// An HTTP error may come with a reply, too, that tells the reason in its status.
+bool ApiRequest::HasReply(const HttpRequest& request) const {
+  if (isAwaited) return !request.NetworkError();
+  return request.Status() == 200 || (!request.NetworkError() && (!request.HttpError() || request.Status() == 400));
+}
+
+Task<ApiRequest::Result> ApiRequest::Route(int status, Json reply, std::string server_time, bool wasReview) {
+  constexpr int ok = 0, okToo = 200008, useReviewServer = 90005;
+  if (status == useReviewServer && !wasReview) {
+    Util::SetReviewURL();
+    if (isAwaited) before_title = false;
+    co_return Result::Retry;
+  }
+  const bool isRefused = status != ok && status != okToo;
+  if (isRefused && !before_title) {
+    RunIfAny(failed_callback);
+    ErrorManager::Instance()->CheckApiStatusCode(status, &reply);
+    co_return Result::Failure;
+  }
+  const auto& store = DataManager::Instance();
+  if (api->ApiName() == "game/home" && !store->end_loadMasterData) {
+    const Signal isLoaded;  // if it can't be, a dialog leads to the title
+    store->LoadMasterData([isLoaded] { isLoaded.Give(); });
+    co_await isLoaded;
+  }
+  co_return co_await SuccessConnect(std::move(reply), std::move(server_time), isRefused);
+}
+
+Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string server_time, bool isRefused) {
+  const std::string& path = api->ApiName();
+  if (const auto time = manager.DeveloperTime())
+    DataManager::Instance()->SetServerTime(*time);
+  else
+    DataManager::Instance()->SetServerTime(server_time);
+
+  const bool isEarly = Is(path, dont_resource_check);
+  if (isEarly) Store(reply, isRefused);
+  if (!Is(path, dont_wait_for_list) && !co_await ResourceManager::Instance()->InitFileList()) {
+    RunIfAny(failed_callback);
+    co_return Result::Failure;
+  }
+  if (!isEarly) Store(reply, isRefused);
+  manager.StartTask(PopupManager::Instance()->SetPopup(std::move(reply), ApiManager::CheckTaskShowApi(path)));
+  RunIfAny(callback);
+  co_return Result::Success;
+}
+
+// A refusal that counts as success need not have what the record looks for.
+void ApiRequest::Store(const Json& reply, bool isRefused) {
+  try {
+    api->SetResponse(reply);
+  } catch (const JsonError& error) {
+    if (!isRefused) throw;
+    Debug::LogWarningFormat("{}: {}", api->ApiName(), error.what());
+  }
+}
+
+// ---- failures
+
+ApiRequest::Result ApiRequest::Fail(std::string_view errNum, std::string_view description, bool home) {
+  RunIfAny(failed_callback);
+  ErrorManager::Instance()->FatalError(errNum, description, home);
+  return Result::Failure;
+}
+
+static void Report(const std::string& path, const HttpRequest& request) {
+  if (Util::IsNewUser()) return;
+  constexpr size_t mostOfBody = 1000;
+  const std::string page =
+      request.HttpError() ? request.Body().substr(0, mostOfBody) : "";  // of others: it may be secret
+  Debug::LogErrorFormat("{}{}: {}, status {} {}", Util::API_URL(), path, request.Error(), request.Status(), page);
+  if (request.HttpError()) Device().AddCrashLine(fmt::format("HTTPError: {} {}", path, request.Error()));
+}
+
+Task<ApiRequest::Result> ApiRequest::ConnectionFailed(std::shared_ptr<HttpRequest> request, double seconds) {
+  const std::string& path = api->ApiName();
+  Report(path, *request);
+  if (before_title) {
+    RunIfAny(callback);
+    co_return Result::Success;
+  }
+  if (Is(path, dont_retry)) co_return Fail("1101", "処理が正常に行われませんでした。\nホームへ戻ります", true);
+  if (!isAwaited && Is(path, dont_retry_and_ignore_failure)) {
+    RunIfAny(failed_callback);
+    Debug::LogWarningFormat("API {} 通信失敗。リトライとエラー非対応対象。", path);
+    co_return Result::Failure;
+  }
+  if (request->HttpError() || isAwaited) co_return Fail("9376");
+  co_return co_await OfferRetry(seconds);
+}
+
+Task<ApiRequest::Result> ApiRequest::OfferRetry(double seconds) {
+  constexpr double slow = 19;
+  const bool isSlow = seconds > slow + timeSlack;
+  const bool isTerms = api->ApiName() == "game/acceptServiceTerm";  // its screen tries again in its own way
+  if (isTerms) RunIfAny(failed_callback);
+  const bool isWanted = co_await AskToRetry(
+      isSlow ? "1007" : "1008",
+      isSlow ? "接続がタイムアウトしました。\n通信環境の良い状態でプレイしてください。\n"
+             : "インターネットに接続できませんでした。\n電波状況の良い場所でもう一度お試しください。\n");
+  if (isWanted && !isTerms) co_return Result::Retry;
+  RunIfAny(isWanted ? retry_callback : failed_callback);
+  co_return Result::Failure;
+}
+
+}  // namespace Manager

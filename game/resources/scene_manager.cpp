@@ -1,0 +1,164 @@
+#include "resources/scene_manager.h"
+
+#include "boot/tutorial/tutorial_util.h"
+#include "data/data_manager.h"
+#include "data/mahousha_info.h"
+#include "engine/answer.h"
+#include "engine/description.h"
+#include "engine/templates/templates.h"
+#include "engine/text/text.h"
+#include "framework/back_key_manager.h"
+#include "framework/loading_curtain.h"
+#include "home/home_scene_controller.h"
+#include "net/api_manager.h"
+#include "net/magical_house_api.h"
+#include "resources/audio_manager.h"
+#include "resources/error_manager.h"
+#include "resources/resource_manager.h"
+#include "util/debug_error_util.h"
+#include "util/device.h"
+#include "util/dialogs.h"
+
+namespace Manager {
+
+static const KnownComponent<SceneManager> known;
+
+void SceneManager::OnCreate() {
+  object.SetParent(World::Current().Overlay());  // where it outlives the scenes and covers them
+  if (fps_visual) fps_visual->object.SetActive(false);
+  if (loadingParent) CreateLoadingObject();
+}
+
+void SceneManager::CreateLoadingObject() {
+  sceneCurtain = Instantiate<LoadingCurtain>(loadingParent.Get());
+  sceneCurtain->HideRenderTextureObjectRoot();
+  sceneCurtain->object.SetActive(false);
+}
+
+std::function<void()> ToScene(std::string_view sceneName) {
+  return [name = std::string(sceneName)] { SceneManager::Instance()->LoadScene(name); };
+}
+
+// ---- leaving
+
+void SceneManager::LoadSceneWithData(std::string_view sceneName, std::shared_ptr<ISceneTransferData> data,
+                                     ILoadingAnimation* specialCurtain) {
+  if (!CanLoadScene(sceneName)) return;
+  transferData = std::move(data);
+  StartLoadScene(sceneName, [this, name = std::string(sceneName), curtain = Ref(specialCurtain)] {
+    if (state != Fasing::Ready) return;
+    state = Fasing::Closing;
+    if (name == "Title") ErrorManager::Instance()->CloseAllErrorWin();
+    change.Stop();  // one that a new day has cut short
+    change = StartTask(Change(name, curtain));
+  });
+}
+
+bool SceneManager::CanLoadScene(std::string_view sceneName) {
+  if (sceneName != "Cooking" || TutorialUtil::CanMahousha()) return true;
+  ReleaseConditionWin::OpenCookConfirmWin();
+  return false;
+}
+
+// The kitchen belongs to the magical house, which the player has to know first.
+void SceneManager::StartLoadScene(std::string_view sceneName, std::function<void()> callback) {
+  Device().SetCrashKey("Scene", sceneName);
+  const auto knowsHouse = [] {
+    return DataManager::Instance()->mahousha_info->tutorial_status == MagicalHouseTutorial::Finish;
+  };
+  const bool isUpToDate = DataManager::Instance()->mahousha_info->item_next_reset_time != DateTime::Min;
+  if (sceneName != "Cooking" || (isUpToDate && knowsHouse())) return callback();
+  ApiManager::Instance()->Post(MahoShaInfoAPI(), [=] {
+    knowsHouse() ? callback() : HomeSceneController::Instance()->ChangeScreen("MagicalHouse");
+  });
+}
+
+// Whatever goes wrong on the way, the player gets on from here.
+Task<> SceneManager::Change(std::string sceneName, Ref<ILoadingAnimation> specialCurtain) {
+  bool isLoaded = false;
+  try {
+    co_await FadeCurtainIn(specialCurtain);
+    isLoaded = co_await ChangeScene(sceneName.empty() ? "Title" : sceneName);
+  } catch (const std::exception& error) {
+    Debug::LogException(error, &object);
+  }
+  state = Fasing::Ready;
+  if (isLoaded) co_return;
+  using enum DebugErrorUtil::ErrorNumber;
+  ErrorManager::Instance()->FatalError(std::to_string(int(NotFoundTemplate)), "", false);
+}
+
+Task<> SceneManager::FadeCurtainIn(Ref<ILoadingAnimation> specialCurtain) {
+  if (specialCurtain && !specialCurtain->IsShowing()) co_await specialCurtain->FadeIn();
+  sceneCurtain->object.SetActive(true);
+  if (!specialCurtain) FadeOutShowingLoadingEffects();
+  loading_win->SetActive(true);
+  const Signal covered;
+  sceneCurtain->Show([covered] { covered.Give(); });
+  co_await covered;
+}
+
+Task<bool> SceneManager::ChangeScene(std::string sceneName) {
+  if (actualScene == "Title") ResourceManager::DeleteTemporaryFiles();
+  if (actualScene == "Story") co_await EndStorySound();
+  lastScene = std::exchange(actualScene, std::move(sceneName));
+  DataManager::Instance()->ClearOverlayPopUp();
+  BackKeyManager::ClearAllButton();
+  ErrorManager::Instance()->ResetErrorWinOrder();
+  ResourceManager::Instance()->UnloadSceneResources();
+  const bool isLoaded = co_await ::LoadScene(actualScene);
+  ResourceManager::Instance()->LoadSceneLocalResource();
+  co_return isLoaded;
+}
+
+// Stories have volumes of their own.
+Task<> SceneManager::EndStorySound() {
+  AudioManager& audio = *AudioManager::Instance();
+  if (audio.CurrentType() != VolumeType::Story) co_return;
+  const Signal isSilent;
+  audio.StopBgm(0.1f, [isSilent] { isSilent.Give(); });
+  co_await isSilent;
+  audio.SwitchVolume(VolumeType::General);
+}
+
+// ---- arriving
+
+void SceneManager::FadeCurtainOut(std::function<void()> callback) {
+  sceneCurtain->Hide([this, callback] {
+    if (state != Fasing::Ready) return;  // the next change needs it
+    sceneCurtain->object.SetActive(false);
+    FadeOutShowingLoadingEffects();
+    if (!ApiManager::Instance()->IsAPIConnecting()) loading_win->SetActive(false);
+    if (callback) callback();
+  });
+}
+
+void SceneManager::FadeOutShowingLoadingEffects() {
+  for (const auto& effect : loadingEffectBehaviours)
+    if (effect && effect->IsShowing()) effect->FadeOut();
+}
+
+// ---- for developers
+
+void SceneManager::StartFPSVisualizer() {
+  if (!frameTime.IsRunning()) frameTime = StartTask(ShowFrameTime());
+}
+
+Task<> SceneManager::ShowFrameTime() {
+  for (float deltaTime = 0;; co_await NextFrame()) {
+    deltaTime += (Time::UnscaledDelta() - deltaTime) * 0.1f;
+    fps_visual->SetText(fmt::format("{:.1f} ms ({:.0f} fps)  ", deltaTime * 1000, 1 / deltaTime));
+  }
+}
+
+void SceneManager::Describe(Description& d) {
+  d.Field("OverSceneCanvas_rect", &SceneManager::OverSceneCanvas_rect);
+  d.Field("loadingParent", &SceneManager::loadingParent);
+  d.Field("loading_win", &SceneManager::loading_win);
+  d.Field("loading_text", &SceneManager::loading_text);
+  d.Field("BlackBox", &SceneManager::BlackBox);
+  d.OptionalField("loadingEffectBehaviours", &SceneManager::loadingEffectBehaviours);
+  d.Field("fps_visual", &SceneManager::fps_visual);
+}
+
+}  // namespace Manager

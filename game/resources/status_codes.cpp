@@ -1,0 +1,265 @@
+// What the game server may refuse, and what the player is told then.
+
+#include "boot/notices/maintenance_window.h"
+#include "boot/notices/violation_account_window.h"
+#include "boot/tutorial/tutorial_util.h"
+#include "data/data_manager.h"
+#include "data/events/event_info.h"
+#include "data/events/event_tables.h"
+#include "data/friend_info.h"
+#include "data/home_screen_display_info.h"
+#include "engine/templates/templates.h"
+#include "events/collect_item_finish_alert_window.h"
+#include "events/devereru_util.h"
+#include "gacha/gacha_screen_controller.h"
+#include "minigames/af_util.h"
+#include "net/account_api.h"
+#include "net/api_manager.h"
+#include "resources/audio_manager.h"
+#include "resources/error_manager.h"
+#include "resources/scene_manager.h"
+#include "util/device.h"
+#include "util/environment.h"
+#include "util/json_extension.h"
+#include "util/user_data.h"
+
+namespace Manager {
+
+namespace {
+
+// ---- what buttons do
+
+void Stay() {}
+void Home() { SceneManager::Instance()->LoadScene("Home"); }
+void Title() { SceneManager::Instance()->LoadScene("Title"); }
+
+// The screen that Home would return to is no longer open.
+void HomeAnew() {
+  DataManager::Instance()->homeScreenDisplayInfo->ResetScreenName();
+  Home();
+}
+void HomeWithoutBattles() {
+  DataManager::Instance()->homeScreenDisplayInfo->continuous_battle_select_open = false;
+  HomeAnew();
+}
+
+void ChooseFriendAgain() {
+  DataManager::Instance()->FriendInfo->UpdateFriendApi({}, true);
+  DataManager::Instance()->training_friend_info->ResetList();  // it is fetched again
+}
+void DrawAgain() { GachaScreenController::calling = false; }
+void StopWaiting() { SceneManager::Instance()->loading_win->SetActive(false); }
+void OpenStore() { Device().OpenUrl(Util::StoreURL()); }
+
+void StartOver() {
+  Util::DeleteLocalUserData();
+  Title();
+}
+
+// ---- what depends on the moment
+
+const std::string& Scene() { return SceneManager::Instance()->actualScene; }
+
+void OfferNewGame() {
+  const auto startAnew = [] {
+    Util::DeleteUser();
+    Title();
+  };
+  ErrorManager::Instance()->InstanceWindow(
+      {.func1 = Title,
+       .func2 = startAnew,
+       .Button1Text = "キャンセル",
+       .Button2Text = "OK",
+       .Button2Color = WinButtonColor::pink,
+       .wintext = "この端末で新しいゲームデータを\n作成することができます。\n新しいゲームデータを作成しますか？",
+       .titleText = "確認"});
+}
+
+void AdaptToTitle(ErrorWinInfo& info) {
+  if (Scene() != "Title") return;
+  info.wintext =
+      "このゲームデータは新しい端末に\n引き継ぎが完了しています。\nお心当たりがない場合は、\n「お問い合わせ」よりご連絡"
+      "ください。";
+  info.Button1Text = "<color=#2f3549>タイトルへ</color>";
+  info.Button2Text = "OK";
+  info.func2 = OfferNewGame;
+  info.closeFuncNo = 0;
+}
+
+void AdaptToDuoBattle(ErrorWinInfo& info) {
+  if (Scene() == "DuoBattle") info = DevereruUtil::DevereruStatusErrorInfo();
+}
+
+void AdaptToTutorial(ErrorWinInfo& info) {
+  if (!TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei)) return;
+  info.wintext = "正常にフレンドの情報を取得することが\nできませんでした。\nタイトルに戻ります。";
+  info.func1 = Title;
+  info.closeFuncNo = 0;
+}
+
+void AdaptToAprilGame(ErrorWinInfo& info) {
+  info.wintext = AfUtil::GetEndEventWindowMainText();
+  info.Button1SE = AfUtil::GetEndEventWindowButtonSE();
+  AfUtil::ResetTopOpenFlag();
+}
+
+void AddEventEnd(ErrorWinInfo& info) {
+  const DataManager& data = *DataManager::Instance();
+  const DateTime end = data.eventTable->GetEventEnd(data.event_info->GetEventId());
+  info.wintext += end.ToText("yyyy年MM月dd日 HH:mm") + "まで</color>";
+}
+
+void PlayTap(ErrorWinInfo&) { AudioManager::Instance()->PlaySe(CommonSE::tap); }
+
+// ---- dialogs
+
+struct Button {
+  std::string_view text;
+  WinButtonColor colour = WinButtonColor::pink;
+  WinButtonTextColor textColour = WinButtonTextColor::white;
+  CommonSE sound = CommonSE::none;  // that of the colour
+};
+constexpr Button ok{"OK"}, toTitle{"タイトルへ"}, close{"<color=#2f3549>閉じる</color>", WinButtonColor::white},
+    closeTower{"閉じる", WinButtonColor::white, WinButtonTextColor::black},
+    toHome{"ホームへ", WinButtonColor::orange, WinButtonTextColor::black, CommonSE::cancel};
+
+enum Look : unsigned {
+  backKey = 1,  // it presses the button, and so does a tap beside the dialog
+  noTapBeside = 2,
+  noCode = 4,
+  blue = 8,
+};
+
+struct Dialog {
+  std::array<int, 3> codes;
+  std::string_view title, text;  // no text: the general one
+  Button button;
+  void (*then)();
+  unsigned look = 0;
+  void (*adapt)(ErrorWinInfo& info) = nullptr;
+};
+
+// A row a line, however long its text.
+// clang-format off
+constexpr Dialog dialogs[] = {
+    {{10007}, "確認", "このゲームデータは新しい端末に\n引き継ぎが完了しています。\nゲームの続きは新しい端末で\nお楽しみください。", close, Title, backKey, AdaptToTitle},
+    {{10014}, "エラー", "", toTitle, Title, 0, AdaptToDuoBattle},
+    {{10015}, "エラー", "選択されたスポットが見つかりませんでした。\nホームへ戻ります", ok, Home},
+    {{10016}, "エラー", "正常にフレンドの情報を取得することが\nできませんでした。\nもう一度選択してください。", ok, ChooseFriendAgain, backKey, AdaptToTutorial},
+    {{10018, 10058, 10061}, "エラー", "正常にライバルの情報を\n取得することができませんでした。\nもう一度選択してください。", ok, Home, backKey},
+    {{10019}, "エラー", "選択されたステージが見つかりませんでした。\nホームへ戻ります", ok, Home},
+    {{10020}, "購入エラー", "購入可能な期間を過ぎています。\nホームへ戻ります", ok, Home},
+    {{10022}, "エラー", "公開期間を過ぎています。\nホームへ戻ります", ok, HomeAnew, 0, PlayTap},
+    {{10024}, "討伐失敗", "制限時間を超過したため\n厄災討伐に失敗しました", {"閉じる"}, Home},
+    {{10025}, "確認", "イベントは終了しました\nホームへ戻ります", ok, Home},
+    {{10026}, "確認", "受け取り期限が過ぎている依頼があります\nホームへ戻ります", ok, Home},
+    {{10027}, "エラー", "使用期限を過ぎたため、\nアイテムを使うことができませんでした。\nホームへ戻ります", ok, Home},
+    {{10028}, "確認", "使用期限が過ぎたアイテムがあります。\nホームへ戻ります", ok, Home},
+    {{10032, 10039, 10050}, "確認", "イベントは終了しました。\nホームへ戻ります", ok, Home},
+    {{10035, 10063}, "確認", "データが更新されました。\nホームへ戻ります", ok, Home},
+    {{10036}, "確認", "合成完了時間が完成するアイテムの\n使用期限を超過しています\nこの合成を行うには時間短縮をしてください", ok, Stay, backKey | noCode},
+    {{10037}, "確認", "", toTitle, Title, backKey | noCode | blue, AdaptToAprilGame},
+    {{10048}, "確認", "イベントは終了しました。\nホームへ戻ります", ok, HomeWithoutBattles},
+    {{10049}, "確認", "利用規約が改定されました\nタイトルへ戻ります", toTitle, Title, backKey | noCode},
+    {{10051}, "確認", "塔の探索の完了予定時間が\nイベント開催期間外となるため\n探索を開始することができません\n\n<color=#ff1568>イベント開催期間:", closeTower, Stay, backKey | noCode, AddEventEnd},
+    {{10052}, "確認", "シェア報酬は既に獲得しています", close, Home, backKey | noCode | blue},
+    {{10053}, "キャンペーン期間エラー", "招待キャンペーンは終了しました", ok, Home, backKey | noTapBeside | noCode},
+    {{10055, 10056}, "確認", "キャンペーン期間は終了しました", toHome, Home, noCode | blue},
+    {{20011}, "検索失敗", "検索結果がありませんでした", ok, Stay, backKey | noCode},
+    {{20013}, "確認", "ユーザーはフォロワーが上限に達しているため\nフォローできませんでした", close, Stay, backKey},
+    {{20019}, "エラー", "処理が正常に行われませんでした\nホームへ戻ります", ok, Home, backKey},
+    {{20020}, "エラー", "正常にフレンドの情報を\n取得することができませんでした。\nホームへ戻ります", ok, Home, backKey},
+    {{20022}, "確認", "プレゼントボックスに育成カードが存在するため、\nガチャをプレイすることができません\n\nプレゼントボックスより育成カードを\nお受け取りください", ok, DrawAgain, backKey | noCode, PlayTap},
+    {{20025}, "招待コードエラー", "\n\n入力された内容に誤りがあります\n", ok, Stay, backKey | noTapBeside | noCode},
+    {{20026}, "招待コードエラー", "\n\nこの招待コードは使用できません。\n", ok, Stay, backKey | noTapBeside | noCode},
+    {{30001}, "入力エラー", "入力された内容に誤りがあります", ok, Stay, backKey | noCode},
+    {{30003}, "購入エラー", "今月の購入限度額を超過しています。", close, StopWaiting, backKey},
+    {{30004}, "購入エラー", "処理が正常に行われませんでした。", close, StopWaiting, backKey},
+    {{90001}, "確認", "新しいバージョンのアプリがあります\nストアよりアップデートしてください", {"ストアへ"}, OpenStore, noCode},
+    {{90006}, "エラー", "正常にユーザーデータを\n取得することができませんでした。\n\nアプリを再起動します。", ok, StartOver, backKey},
+    {{90009}, "確認", "購入内容が反映されました\nタイトルへ戻ります", toTitle, Title, backKey | noCode},
+    {{90010}, "確認", "シリアルコードが反映されました\nタイトルへ戻ります", toTitle, Title, backKey | noCode},
+};
+// clang-format on
+constexpr Dialog unknown{{}, "エラー", "", toTitle, Title};
+
+const Dialog& FindDialog(int code) {
+  const auto has = [&](const Dialog& dialog) { return std::ranges::find(dialog.codes, code) != dialog.codes.end(); };
+  const auto found = std::ranges::find_if(dialogs, has);
+  return found == std::end(dialogs) ? unknown : *found;
+}
+
+// Whatever the reply looks like, these find something or nothing.
+Json MemberOf(const Json* reply, std::string_view name) {
+  Json member;
+  if (reply) JsonExtension::TryGetJsonData(*reply, name, member);
+  return member;
+}
+std::string TextOf(const Json& json, std::string_view name) {
+  std::string text;
+  JsonExtension::TryGetString(json, name, text);
+  return text;
+}
+
+std::string GeneralText(const Json* reply) {
+  const std::string forDevelopers = Util::IsDebug() ? TextOf(MemberOf(reply, "debug"), "message") : "";
+  return forDevelopers.empty() ? "サーバーエラーが発生しました。" : forDevelopers;
+}
+
+void ShowDialog(int code, const Json* reply) {
+  const Dialog& dialog = FindDialog(code);
+  ErrorWinInfo info = ErrorWinInfo::Error();
+  info.func1 = dialog.then;
+  info.Button1Text = dialog.button.text;
+  info.Button1TextColor = dialog.button.textColour;
+  info.Button1Color = dialog.button.colour;
+  info.Button1SE = dialog.button.sound;
+  info.WinTitleColor = dialog.look & blue ? WinTitleBackColor::blue : WinTitleBackColor::pink;
+  info.wintext = dialog.text.empty() ? GeneralText(reply) : dialog.text;
+  if (!(dialog.look & noCode)) info.errorNum = std::to_string(code);
+  info.titleText = dialog.title;
+  info.closeFuncNo = dialog.look & backKey ? 1 : 0;
+  info.IsCurtainActive = !(dialog.look & noTapBeside);
+  if (dialog.adapt) dialog.adapt(info);
+  ErrorManager::Instance()->InstanceWindow(info);
+}
+
+// ---- what is more than a dialog
+
+template <class T>
+T& TheOne() {  // however many requests are refused at once
+  Object& above = World::Current().Overlay();
+  T* const open = above.GetInChildren<T>();
+  return open ? *open : Instantiate<T>(&above);
+}
+
+void ShowMaintenance(const Json* reply) {
+  const Json mainte = MemberOf(reply, "mainte");
+  Debug::LogFormat("今メンテです！{}", mainte.Write());
+  TheOne<MaintenanceWindow>().Init(TextOf(mainte, "message1"), TextOf(mainte, "message2"), TextOf(mainte, "message3"));
+}
+
+}  // namespace
+
+void ErrorManager::CheckApiStatusCode(int statusCode, const Json* json) {
+  Debug::LogFormat("サーバーAPI Error 発生{}", statusCode);
+  switch (statusCode) {
+    case 10059:
+      return TheOne<CollectItemFinishAlertWindow>().Open();
+    case 90000:
+      return ShowMaintenance(json);
+    case 90002:
+      return OpenDownloadWin();
+    case 90004:
+    case 90007:
+      return TheOne<ViolationAccountWindow>().Open();
+    case 90009:
+    case 90010:  // the server goes on saying so until it knows that the player has been told
+      return ApiManager::Instance()->Post(
+          DedoIdPurchaseReflectDialogNotificationAPI(), [statusCode] { ShowDialog(statusCode, nullptr); }, {}, true);
+    default:
+      return ShowDialog(statusCode, json);
+  }
+}
+
+}  // namespace Manager
