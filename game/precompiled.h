@@ -22,3 +22,6 @@
 #include "engine/task.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/canvas_group.h"
+#include "engine/world.h"

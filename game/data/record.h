@@ -1,4 +1,5 @@
 // How the data store holds what other features define: by name alone, so that its header needs none of theirs.
+// The pointers are untyped since 400 kinds of shared_ptr would cost two seconds in every file that includes the store.
 #pragma once
 
 // A record of the player: always the same object, made at its first use. What the server sends replaces its content.
@@ -7,13 +8,13 @@ class Record {
  public:
   T& operator*() const {
     if (!record_) record_ = std::make_shared<T>();
-    return *record_;
+    return *static_cast<T*>(record_.get());
   }
   T* operator->() const { return &**this; }
   void operator=(T content) { **this = std::move(content); }
 
  private:
-  mutable std::shared_ptr<T> record_;
+  mutable std::shared_ptr<void> record_;
 };
 
 // A table of the master data: replaced whole by each load.
@@ -32,8 +33,8 @@ class Table {
  private:
   T& Get() const {
     if (!table_) table_ = std::make_shared<T>();
-    return *table_;
+    return *static_cast<T*>(table_.get());
   }
 
-  mutable std::shared_ptr<T> table_;
+  mutable std::shared_ptr<void> table_;
 };
