@@ -1,49 +1,65 @@
-// One endpoint of the game server:
-//   const Endpoint login("game/login", By::Player, [](Call& call) { return Json::Object({{"user_type_code", 0}}); });
+// How a feature joins the server: endpoints and hooks register themselves, each in the feature's own file.
+//
+//   const Endpoint buy("game/itemBuy", By::Player, [](Call& call) { ... });
+//   const Hook home(When::Home, [](Call& call) { call.Reply("user/item_shop", Offers(call)); });
+//
+// server/README.md has the rest.
 #pragma once
 
-#include "core/date_time.h"
-#include "server/players.h"
+#include "server/base/call.h"
 
 namespace Server {
 
-// Thrown to answer with an error status.
-struct Refusal {
-  int status;
-};
-enum Status {
-  Ok = 0,
-  MovedToOtherDevice = 10007,
-  WrongInput = 30001,
-  Maintenance = 90000,
-  NewFiles = 90002,
-  UnknownPlayer = 90006
+enum class By {
+  Anybody,  // call.player has no uid when the device is unknown
+  Player,
+  Walk,  // arranges a player for walks and tests; no client can reach it
 };
 
-struct MasterVersion {
-  int files = 0, masterData = 0;
+// Requests carry no id. A request that equals the one before, whose reply was lost on the way, always gets that reply
+// again and does nothing.
+enum class Repeat {
+  WhenLost,
+  SameReply,  // so does any that equals the last one to this path, even after a restart, until Call::ForgetReply
 };
-
-struct Call {
-  const Json& body;
-  const std::string& did;  // the device that asks
-  Players& players;
-  Player& player;  // saved after the call; without a uid when somebody unknown asks
-  DateTime now;
-  MasterVersion versions;
-};
-
-enum class By { Anybody, Player };
 
 struct Endpoint {
-  using Answer = Json (*)(Call& call);  // the reply's members beside "status"
-  Endpoint(const char* path, By by, Answer answer);
+  using Rule = void (*)(Call& call);
+  Endpoint(const char* path, By by, Rule rule, Repeat repeat = Repeat::WhenLost);  // a second for one path throws
 
-  const char* path;
+  void Answer(Call& call) const;  // the rule, with the hooks around it
+
+  std::string_view path;
   By by;
-  Answer answer;
+  Rule rule;
+  Repeat repeat;
 };
 
 const Endpoint* FindEndpoint(std::string_view path);
+const std::vector<const Endpoint*>& AllEndpoints();
+
+enum class When {
+  SignUp,      // what every player begins with
+  Prepare,     // after SignUp, for a walk's `player NAME`: past all tutorials and notices, with a starter set
+  NewDay,      // before a player's first call of a game day, and at sign-up
+  RankUp,      // once for each rank that is reached
+  LogIn,       // the feature's members of the reply to "game/login"
+  BeforeHome,  // changes that "game/home" causes, such as a login bonus
+  Home,        // the feature's members of the home reply
+  AfterCall,   // after every rule of a player, such as to announce what it has unlocked
+};
+
+struct Hook {
+  enum Order { First = -1, Usual, Last };  // among equals, by their files' names
+  Hook(When when, Endpoint::Rule run, Order order = Usual, const char* file = __builtin_FILE());
+
+  When when;
+  Endpoint::Rule run;
+  Order order;
+  std::string_view file;
+};
+
+void RunHooks(When when, Call& call);
+void TurnDay(Call& call);  // runs When::NewDay unless it has run today
 
 }  // namespace Server

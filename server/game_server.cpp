@@ -1,62 +1,63 @@
 #include "server/game_server.h"
 
-#include <cctype>
-
-#include "core/files.h"
-#include "core/formats/asset_list.h"
-#include "core/formats/compression.h"
 #include "core/log.h"
+#include "data/master/server_now.h"
+#include "server/base/players.h"
+#include "server/boot/new_player.h"
 #include "server/endpoint.h"
 
 namespace Server {
 
 namespace {
 
-std::vector<const Endpoint*>& Endpoints() {
-  static std::vector<const Endpoint*> endpoints;
-  return endpoints;
+std::string HeaderOf(const ServerRequest& request, std::string_view name) { return request.headers.Get(name); }
+std::string SenderOf(const ServerRequest& request) {
+  return HeaderOf(request, "x-uid") + " " + HeaderOf(request, "x-did");
 }
 
-constexpr std::string_view notDownloaded = "99999999";  // a client in its first minutes sends this for a version
-
-// By the list that clients get, so that a new build of the content counts at once.
-MasterVersion VersionsOf(const std::filesystem::path& content) {
-  MasterVersion versions;
-  const std::string file = content / "Tables/Z8FileAssetList.z8dedo";
-  const OrError<Bytes> list = Deflate::Unpack(Files::Read(file).value_or(""));
-  for (const AssetInfo& info : ReadAssetList(list.value_or("")).value_or(std::vector<AssetInfo>())) {
-    versions.files = std::max(versions.files, info.ver);
-    if (info.filename == "Z8MasterData") versions.masterData = info.ver;
-  }
-  return versions;
-}
-
-std::string HeaderOf(const ServerRequest& request, std::string_view name) {
-  const std::string* value = request.headers.Find(name);
-  return value ? *value : "";
-}
-
-// The player who asks. Only the device that they signed up or took the game over with may speak for them.
-Player Identify(const ServerRequest& request, Players& players, By by) {
-  std::optional<Player> player = players.Find(HeaderOf(request, "x-uid"));
-  const bool isTheirs = player && player->did == HeaderOf(request, "x-did");
-  if (isTheirs) return std::move(*player);
-  if (by == By::Player) throw Refusal{player ? MovedToOtherDevice : UnknownPlayer};
-  return {};
-}
-
-void CheckFiles(const ServerRequest& request, const MasterVersion& versions) {
+void CheckFiles(const ServerRequest& request, const Master& master) {
+  constexpr std::string_view notDownloaded = "99999999";  // a client in its first minutes sends this for a version
   const auto isOld = [&](std::string_view header, int version) {
     const std::string known = HeaderOf(request, header);
     return !known.empty() && known != notDownloaded && known != std::to_string(version);
   };
-  if (isOld("x-filever", versions.files) || isOld("x-masterver", versions.masterData)) throw Refusal{NewFiles};
+  Require(!isOld("x-filever", master.FilesVersion()) && !isOld("x-masterver", master.Version()),
+          "the client's files are of another version", NewFiles);
 }
 
-// The game's days are Japan's.
-DateTime ServerTime() { return DateTime::UtcNow() + TimeSpan::FromHours(9); }
+// Only the device that a player signed up or took the game over with may speak for them.
+void AnswerDevice(const Endpoint& endpoint, const ServerRequest& request, Call& call) {
+  const bool isKnown = !call.player.uid.empty(), isTheirs = isKnown && call.player.did == call.did;
+  if (endpoint.by == By::Player) {
+    Require(isKnown, "unknown player", UnknownPlayer);
+    Require(isTheirs, "the player has moved to another device", MovedToOtherDevice);
+    CheckFiles(request, call.master);
+  }
+  if (isTheirs) return endpoint.Answer(call);
+  Player nobody;
+  Call anonymous = call.For(nobody);
+  endpoint.Answer(anonymous);
+  call.reply = anonymous.reply;
+}
 
-constexpr const char* timePattern = "yyyy-MM-dd HH:mm:ss";
+Json ReadBody(const Bytes& text) {
+  OrError<Json> body = text.empty() ? Json::Object() : Json::Parse(text);
+  if (!body) throw Refusal{body.error(), WrongInput};
+  Require(body->Write().starts_with('{'), "the body is no object", WrongInput);
+  return std::move(*body);
+}
+
+// The exception that is being handled. Those that bad input can't explain are logged as errors.
+Refusal CaughtRefusal() try { throw; } catch (const Refusal& refusal) {
+  return refusal;
+} catch (const JsonError& error) {
+  return {error.what(), WrongInput};
+} catch (const std::out_of_range& error) {
+  return {error.what(), WrongInput};
+} catch (const std::exception& error) {
+  Log::Error("server: {}", error.what());
+  return {error.what()};
+}
 
 Json ReplyWith(int status) {
   Json reply = Json::Object({{"status", status}});
@@ -73,44 +74,125 @@ void Spoil(ServerReply& reply, const BadAnswer& bad) {
   if (bad.httpStatus) reply.httpStatus = *bad.httpStatus;
   if (bad.withoutTime) reply.time.clear();
   reply.isCut = bad.isCut;
+  reply.isLost = bad.isLost;
   reply.delay = std::chrono::duration<double>(bad.delay);
 }
 
 }  // namespace
 
-Endpoint::Endpoint(const char* path, By by, Answer answer) : path(path), by(by), answer(answer) {
-  Endpoints().push_back(this);
-}
-
-const Endpoint* FindEndpoint(std::string_view path) {
-  const auto found = std::ranges::find(Endpoints(), path, [](const Endpoint* e) { return std::string_view(e->path); });
-  return found == Endpoints().end() ? nullptr : *found;
-}
-
-BadAnswer BadAnswer::FromJson(const Json& json) {
-  BadAnswer answer{.path = json.String("path", ""), .times = json.Int("times", 1)};
-  if (json.Has("status")) answer.status = json.Int("status");
-  if (json.Has("httpStatus")) answer.httpStatus = json.Int("httpStatus");
-  if (json.Has("body")) answer.body = json.String("body");
-  answer.withoutTime = json.Bool("withoutTime", false);
-  answer.isCut = json.Bool("isCut", false);
-  answer.delay = json.Number("delay", 0.);
-  return answer;
-}
-
-GameServer::GameServer(const std::string& playersFile, std::filesystem::path contentFolder)
-    : players_(std::make_unique<Players>(playersFile)), content_(std::move(contentFolder)) {}
+GameServer::GameServer(const std::string& playersFile, const std::filesystem::path& contentFolder)
+    : players_(std::make_unique<Players>(playersFile)),
+      master_(std::make_unique<Master>(contentFolder)),
+      chance_(int(SecureNumber())),
+      clockAhead_(TimeSpan::FromHours(9)) {}
 
 GameServer::~GameServer() = default;
+
+// ---- answering
+
+ServerReply GameServer::Answer(const ServerRequest& request) {
+  const std::lock_guard lock(mutex_);
+  constexpr size_t mostKept = 100;
+  if (requests_.size() == mostKept) requests_.erase(requests_.begin());
+  requests_.push_back(request);
+  ServerReply reply{.time = ToJson(Now()).String()};
+  const std::optional<BadAnswer> bad = TakeBadAnswer(request.path);
+  if (!bad || !bad->IsWhole()) AnswerTruly(request, reply);
+  if (bad && bad->isLost && !bad->IsWhole() && reply.httpStatus == 200)
+    lost_[SenderOf(request)] = {request.path, request.body, reply.body};
+  if (bad) Spoil(reply, *bad);
+  return reply;
+}
+
+void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
+  if (std::optional<Bytes> lost = TakeLostReply(request)) {
+    reply.body = std::move(*lost);
+    return;
+  }
+  const Endpoint* endpoint = FindEndpoint(request.path);
+  if (!endpoint || endpoint->by == By::Walk) {
+    Log::Warning("{}: there is no such endpoint", request.path);
+    reply.httpStatus = 404;
+    reply.body = ReplyWith(WrongInput).Write();
+    return;
+  }
+  try {
+    const Json body = ReadBody(request.body);
+    const DateTime now = body.Has("_setTime") ? FromJson<DateTime>(body["_setTime"]) : Now();  // the developers' clock
+    reply.body = Run(HeaderOf(request, "x-uid"), HeaderOf(request, "x-did"), body, now, [&](Call& call) {
+                   AnswerDevice(*endpoint, request, call);
+                 }).Write();
+  } catch (...) {
+    const Refusal refusal = CaughtRefusal();
+    Log::Warning("{}: status {}, {}", request.path, refusal.status, refusal.reason);
+    reply.httpStatus = 400;
+    reply.body = ReplyWith(refusal.status).Set("debug", Json::Object({{"message", refusal.reason}})).Write();
+  }
+}
+
+Json GameServer::Run(const std::string& uid, const std::string& did, const Json& body, DateTime now,
+                     const std::function<void(Call&)>& rule) {
+  master_->Refresh();
+  const FixedServerNow clock(now);
+  Random chance = chance_;  // a refused call uses up none of it
+  Json reply;
+  players_->Transact([&] {
+    Player nobody;
+    Player* const known = players_->Find(uid);
+    Call call({body, did, now, chance, *master_, *players_}, known ? *known : nobody);
+    rule(call);
+    reply = std::move(call.reply);
+  });
+  chance_ = chance;
+  return reply;
+}
+
+// Any other request shows that the client has given up on the lost one.
+std::optional<Bytes> GameServer::TakeLostReply(const ServerRequest& request) {
+  const Lost lost = lost_.Get(SenderOf(request));
+  if (!lost_.erase(SenderOf(request)) || lost.path != request.path || lost.body != request.body) return std::nullopt;
+  return lost.reply;
+}
+
+// ---- for walks and tests
+
+Json GameServer::Arrange(const std::string& uid, const std::function<void(Call&)>& rule, const Json& body) try {
+  const std::lock_guard lock(mutex_);
+  return Run(uid, "", body, Now(), [&](Call& call) {
+    Require(call.player.uid == uid, "unknown player");
+    rule(call);
+  });
+} catch (const Refusal& refusal) {
+  throw std::runtime_error(refusal.reason);
+}
+
+std::string GameServer::AddPreparedPlayer(const std::string& name, const std::string& did) {
+  std::string uid;
+  Arrange("", [&](Call& call) { uid = AddPrepared(call, name, did).uid; });
+  return uid;
+}
+
+DateTime GameServer::Now() {
+  const std::lock_guard lock(mutex_);
+  const int64_t ticks = (DateTime::UtcNow() + clockAhead_).Ticks();
+  return DateTime(ticks - ticks % TimeSpan::ticksPerSecond);
+}
+
+void GameServer::SetNow(DateTime now) {
+  const std::lock_guard lock(mutex_);
+  clockAhead_ = now - DateTime::UtcNow();
+}
+
+void GameServer::Seed(int seed) {
+  const std::lock_guard lock(mutex_);
+  chance_ = Random(seed);
+}
+
+BadAnswer BadAnswer::FromJson(const Json& json) { return Server::FromJson<BadAnswer>(json); }
 
 void GameServer::AnswerBadly(BadAnswer answer) {
   const std::lock_guard lock(mutex_);
   badAnswers_.push_back(std::move(answer));
-}
-
-std::vector<ServerRequest> GameServer::LastRequests() {
-  const std::lock_guard lock(mutex_);
-  return requests_;
 }
 
 std::optional<BadAnswer> GameServer::TakeBadAnswer(const std::string& path) {
@@ -125,56 +207,16 @@ std::optional<BadAnswer> GameServer::TakeBadAnswer(const std::string& path) {
   return answer;
 }
 
-Json GameServer::ReplyTo(const ServerRequest& request, int& httpStatus) {
-  const auto refuse = [&](int status, std::string_view reason) {
-    Log::Warning("{}: status {}, {}", request.path, status, reason);
-    httpStatus = 400;
-    return Json::Object({{"status", status}, {"debug", Json::Object({{"message", reason}})}});
-  };
-  const Endpoint* endpoint = FindEndpoint(request.path);
-  if (!endpoint) {
-    httpStatus = 404;
-    return Json::Object({{"status", int(WrongInput)}});
-  }
-  try {
-    const Json body = request.body.empty() ? Json::Object() : Json::Parse(request.body).value();
-    const MasterVersion versions = VersionsOf(content_);
-    Player player = Identify(request, *players_, endpoint->by);
-    if (endpoint->by == By::Player) CheckFiles(request, versions);
-    const std::string did = HeaderOf(request, "x-did");
-    Call call{body, did, *players_, player, ServerTime(), versions};
-    const Json answer = endpoint->answer(call);
-    if (!player.uid.empty()) players_->Save(player);
-    Json reply = Json::Object({{"status", int(Ok)}});
-    for (const auto& [name, value] : answer.Members()) reply.Set(name, value);
-    return reply;
-  } catch (const Refusal& refusal) {
-    return refuse(refusal.status, "refused");
-  } catch (const JsonError& error) {
-    return refuse(WrongInput, error.what());
-  } catch (const std::bad_expected_access<std::string>& error) {
-    return refuse(WrongInput, error.error());
-  }
-}
-
-ServerReply GameServer::Answer(const ServerRequest& request) {
-  const std::lock_guard lock(mutex_);
-  constexpr size_t mostKept = 100;
-  if (requests_.size() == mostKept) requests_.erase(requests_.begin());
-  requests_.push_back(request);
-  ServerReply reply;
-  reply.time = ServerTime().ToText(timePattern);
-  const std::optional<BadAnswer> bad = TakeBadAnswer(request.path);
-  if (!bad || !bad->IsWhole()) reply.body = ReplyTo(request, reply.httpStatus).Write();
-  if (bad) Spoil(reply, *bad);
-  return reply;
-}
-
 bool GameServer::SpoilContent(const std::string& path, ServerReply& reply) {
   const std::lock_guard lock(mutex_);
   const std::optional<BadAnswer> bad = TakeBadAnswer(path);
   if (bad) Spoil(reply, *bad);
   return bad.has_value();
+}
+
+std::vector<ServerRequest> GameServer::LastRequests() {
+  const std::lock_guard lock(mutex_);
+  return requests_;
 }
 
 }  // namespace Server

@@ -6,13 +6,15 @@
 #include <filesystem>
 #include <mutex>
 
+#include "core/date_time.h"
 #include "core/formats/bytes.h"
-#include "core/ordered_map.h"
-
-class Json;
+#include "core/json.h"
+#include "core/random.h"
 
 namespace Server {
 
+class Call;
+class Master;
 class Players;
 
 struct ServerRequest {
@@ -26,7 +28,8 @@ struct ServerReply {
   std::string time;  // the header "x-time"; left out when empty
   Bytes body;
   std::chrono::duration<double> delay{};
-  bool isCut = false;  // the connection ends before the body does
+  bool isCut = false;   // the connection breaks after the body, before the promised length
+  bool isLost = false;  // the connection breaks before any of it is sent
 };
 
 // What a test wants instead of the real answer. Members that are not set stay as they would be.
@@ -36,29 +39,51 @@ struct BadAnswer {
   std::optional<int> status, httpStatus;
   std::optional<std::string> body;
   bool withoutTime = false, isCut = false;
-  double delay = 0;  // in seconds
+  bool isLost = false;  // the call is carried out, and no reply arrives
+  double delay = 0;     // in seconds
 
   bool IsWhole() const { return status || httpStatus || body; }  // nothing is left of the real answer
   static BadAnswer FromJson(const Json& json);                   // members named like these; throws JsonError
 };
 
+// All operations may be called on any thread.
 class GameServer {
  public:
-  GameServer(const std::string& playersFile, std::filesystem::path contentFolder);  // ":memory:" keeps no file
+  GameServer(const std::string& playersFile, const std::filesystem::path& contentFolder);  // ":memory:" keeps no file
   ~GameServer();
 
-  ServerReply Answer(const ServerRequest& request);  // on any thread
+  ServerReply Answer(const ServerRequest& request);
+
+  // ---- for walks and tests
+
+  std::string AddPreparedPlayer(const std::string& name, const std::string& did);  // returns the uid
+  // Runs a rule for a player, as an endpoint would, and returns its reply. Throws std::runtime_error when it refuses.
+  Json Arrange(const std::string& uid, const std::function<void(Call&)>& rule, const Json& body = Json::Object());
+  DateTime Now();  // in Japan, as the game's days are
+  void SetNow(DateTime now);
+  void Seed(int seed);
+
   void AnswerBadly(BadAnswer answer);
   bool SpoilContent(const std::string& path, ServerReply& reply);  // false: nobody wants that
   std::vector<ServerRequest> LastRequests();                       // the newest comes last
 
  private:
+  struct Lost {
+    std::string path;
+    Bytes body, reply;
+  };
   std::optional<BadAnswer> TakeBadAnswer(const std::string& path);
-  Json ReplyTo(const ServerRequest& request, int& httpStatus);
+  std::optional<Bytes> TakeLostReply(const ServerRequest& request);
+  void AnswerTruly(const ServerRequest& request, ServerReply& reply);
+  Json Run(const std::string& uid, const std::string& did, const Json& body, DateTime now,
+           const std::function<void(Call&)>& rule);
 
-  std::mutex mutex_;
+  std::recursive_mutex mutex_;
   std::unique_ptr<Players> players_;
-  std::filesystem::path content_;
+  std::unique_ptr<Master> master_;
+  Random chance_;
+  TimeSpan clockAhead_;
+  OrderedMap<std::string, Lost> lost_;  // by player and device
   std::vector<BadAnswer> badAnswers_;
   std::vector<ServerRequest> requests_;
 };

@@ -30,9 +30,12 @@ ServerRequest ToRequest(const httplib::Request& request) {
 
 void Send(const ServerReply& reply, httplib::Response& response) {
   std::this_thread::sleep_for(reply.delay);
-  response.status = reply.httpStatus;
+  constexpr int noStatus = 0;  // not even a status line that a client could take for success
+  response.status = reply.isLost ? noStatus : reply.httpStatus;
   if (!reply.time.empty()) response.set_header("x-time", reply.time);
   constexpr const char* type = "application/json";
+  if (reply.isLost)
+    return response.set_content_provider(1, type, [](size_t, size_t, httplib::DataSink&) { return false; });
   if (!reply.isCut) return response.set_content(reply.body, type);
   // Promises one byte more than it sends.
   response.set_content_provider(reply.body.size() + 1, type,

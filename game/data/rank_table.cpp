@@ -1,6 +1,7 @@
 #include "data/rank_table.h"
 
 #include "data/master/catalogue.h"
+#include "data/master/server_now.h"
 
 namespace Manager {
 
@@ -12,7 +13,7 @@ RankTable::RankTable(const Sheet& sheet) {
 }
 
 RankTable::RankInfo RankTable::GetInfoByExp(int exp) const {
-  const DateTime now = DataManager::Instance()->GetAcutalServerTime();
+  const DateTime now = ServerNow();
   int reached = int(dict.size()) - 1;
   for (const auto& [rank, info] : dict) {
     if (info.start_date > now) break;
@@ -27,7 +28,7 @@ float RankTable::GetExpPercentual(int exp, const RankInfo& info) const {
 }
 
 int RankTable::GetMaxUserRank() const {
-  const DateTime now = DataManager::Instance()->GetAcutalServerTime();
+  const DateTime now = ServerNow();
   int highest = 0;
   for (const auto& [rank, info] : dict) {
     if (info.start_date > now) break;

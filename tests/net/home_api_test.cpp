@@ -5,8 +5,8 @@
 #include "data/cards/my_card_parties.h"
 #include "data/items/my_item.h"
 #include "data/player_main_info.h"
-#include "server/new_player.h"
 #include "tests/data/data_test.h"
+#include "tests/server/prepared_home.h"
 #include "util/settings.h"
 
 namespace {
@@ -42,14 +42,16 @@ TEST_F(HomeApiTest, TellsHowFarThePlayerIs) {
 
 TEST_F(HomeApiTest, FillsTheStore) {
   store.maho_sha_open_flag = false;
-  HomeApi().SetResponse(Server::NewPlayer());
-  EXPECT_EQ(store.main_info->tp, 50);
-  EXPECT_EQ(store.my_item->GetitemCount(ItemID(1)), 1000);
-  EXPECT_EQ(store.my_card->GetCardInfo(store.my_card_parties->GetAll()[0].cards_row_ids[0])->card_id, CardId(1));
+  const Json home = PreparedHome();
+  HomeApi().SetResponse(Json(home).Set("maho_sha_open_flag", nullptr));
+  EXPECT_EQ(store.main_info->tp, home["user"]["params"].Int("stamina_tp"));
+  EXPECT_EQ(store.my_item->GetitemCount(ItemID(1)), 100'000);
+  EXPECT_EQ(store.my_card->GetCardInfo(store.my_card_parties->GetAll()[0].cards_row_ids[0])->row_id, 2);
   EXPECT_TRUE(TutorialEnd()) << "the server says so";
-  EXPECT_EQ(Util::LoadInt(Util::PPKeys::ShowChallengeReleasePopup, 0), 1);
+  EXPECT_EQ(Util::LoadInt(Util::PPKeys::ShowChallengeReleasePopup, 0), 0);
   EXPECT_FALSE(store.maho_sha_open_flag) << "the reply doesn't speak of it";
-  HomeApi().SetResponse(Server::NewPlayer().Set("maho_sha_open_flag", true));
+  HomeApi().SetResponse(Json(home).Set("user", Json(home["user"]).Set("forging_tutorial_status", 70)));
+  EXPECT_EQ(Util::LoadInt(Util::PPKeys::ShowChallengeReleasePopup, 0), 1);
   EXPECT_TRUE(store.maho_sha_open_flag);
   EXPECT_THROW(HomeApi().SetResponse(Json::Object()), JsonError);
 }

@@ -9,7 +9,8 @@
 #include "core/files.h"
 #include "core/json.h"
 #include "core/text.h"
-#include "server/players.h"
+#include "server/base/call.h"
+#include "server/base/players.h"
 #include "util/device.h"
 #include "util/identity.h"
 #include "util/settings.h"
@@ -88,14 +89,12 @@ void Session::AddPlayer(Words words) {
   const std::string& name = words[0].name;
   const bool isElsewhere = words.size() > 2;
   const std::string did = isElsewhere ? "their other device" : "this device";
-  const Json body = Json::Object({{"first_name", name}, {"last_name", name}, {"player_name", name}})
-                        .Set("birth_month", 4)
-                        .Set("birth_day", 1)
-                        .Set("gender_id", 2)
-                        .Set("service_term_id", 1);
-  const Bytes reply = servers_->Game().Answer({"game/signup", {{"x-did", did}}, body.Write()}).body;
-  const std::string uid = Json::Parse(reply).value().String("uid");
-  if (isElsewhere) return Server::Players(PlayersFile()).SetPassword(uid, words[1].name, words[2].name);
+  const std::string uid = servers_->Game().AddPreparedPlayer(name, did);
+  if (isElsewhere) {
+    servers_->Game().Arrange(uid,
+                             [&](Server::Call& call) { call.players.SetPassword(uid, words[1].name, words[2].name); });
+    return;
+  }
   Util::SetDid(did);
   Util::SetUid(uid);
   Util::SaveString(Util::PPKeys::USER_CREATE, "success");

@@ -3,6 +3,7 @@
 
 #include "core/ordered_map.h"
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 
 namespace Manager {
 
@@ -18,7 +19,7 @@ const Info& FirstWith(const std::vector<Info>& list, Field Info::* field, const 
 template <class Id, class Info>
 const Info& GetStarted(const OrderedMap<Id, Info>& dict, Id id) {
   const Info& info = dict.Get(id);
-  return info.start_time <= DataManager::Instance()->GetAcutalServerTime() ? info : dict.None();
+  return info.start_time <= ServerNow() ? info : dict.None();
 }
 
 }  // namespace Manager

@@ -1,6 +1,7 @@
 #include "data/tasks/irai_table.h"
 
 #include "data/master/catalogue.h"
+#include "data/master/server_now.h"
 
 namespace Manager {
 
@@ -28,7 +29,7 @@ IraiTable::IraiTable(const Sheet& sheet) {
 }
 
 RewardGroupId IraiTable::Info::reward_group_id() const {
-  return DataManager::Instance()->GetAcutalServerTime() < change_time ? _reward_group_id : after_reward_group_id;
+  return ServerNow() < change_time ? _reward_group_id : after_reward_group_id;
 }
 
 std::vector<std::string> IraiTable::GetChildTaskInfoList(std::string_view, int parent_id) const {

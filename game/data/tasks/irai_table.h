@@ -97,6 +97,7 @@ class IraiTable {
   IraiTable() = default;
   explicit IraiTable(const Sheet& sheet);
   const Info& GetInfo(std::string_view unique_id) const { return dict.Get(unique_id); }
+  const OrderedMap<std::string, Info>& AllRows() const { return dict; }
   std::vector<std::string> GetChildTaskInfoList(std::string_view unique_id,
                                                 int parent_id) const;  // the parts of a task
 

@@ -1,0 +1,14 @@
+#include "data/master/server_now.h"
+
+#include "data/data_manager.h"
+
+namespace Manager {
+
+static thread_local std::optional<DateTime> fixed;
+
+DateTime ServerNow() { return fixed ? *fixed : DataManager::Instance()->GetAcutalServerTime(); }
+
+FixedServerNow::FixedServerNow(DateTime now) : former_(std::exchange(fixed, now)) {}
+FixedServerNow::~FixedServerNow() { fixed = former_; }
+
+}  // namespace Manager

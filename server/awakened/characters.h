@@ -1,0 +1,44 @@
+// The awakened characters that a player owns.
+#pragma once
+
+#include "server/base/call.h"
+
+namespace Server {
+
+struct Character {  // ToJson gives what clients read
+  int row_id = -1;
+  MissionCharaId mission_char_id{};
+  std::vector<int> basic_params{100, 100, 100, 100, 100};
+  std::vector<int> basic_params_max{200, 200, 200, 200, 200};
+  std::vector<int> basic_params_max_up{0, 0, 0, 0, 0};
+  std::vector<CharacteristicId> acquired_characteristics;
+  std::map<CharacteristicId, int> characteristics_grow_status;
+  std::vector<bool> acquired_positions{true, false, false};
+  std::vector<int> position_grow_status{0, 0};
+  int disaster_leader_skill_lv = 1, disaster_member_skill_lv = 1;
+  int forging_leader_skill_lv = 1, forging_member_skill_lv = 1;
+  int skill_lv_max = 5;
+  int score = 500;
+  float special_bonus = 0;
+  EventId effective_event_id{};
+  std::vector<int> acquired_medal_ids;
+  int set_medal_id = 0;
+  bool lock = false, favorite = false;
+  int mission_join_count = 0;
+  DateTime get_time;
+};
+
+struct Characters {
+  static constexpr auto savedAs = "characters";
+  std::vector<Character> owned;  // rows are numbered from 1, the oldest first
+  int lastRow = 0;
+
+  Character* Find(int row);
+  Character& Owned(int row);  // refuses a row that isn't the player's
+  void Remove(int row);       // so does this
+};
+
+// Gives it a row and the time, whatever the limit. Good until the next is added.
+Character& AddCharacter(const Call& call, Character character);
+
+}  // namespace Server

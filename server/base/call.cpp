@@ -1,0 +1,48 @@
+#include "server/base/call.h"
+
+namespace Server {
+
+static const TimeSpan dayTurn = TimeSpan::FromHours(4);
+
+DateTime DayOf(DateTime time) { return (time - dayTurn).Date() + dayTurn; }
+
+DateTime WeekOf(DateTime time) {
+  const DateTime day = DayOf(time);
+  return day.AddDays(-((day.DayOfWeek() + 6) % 7));
+}
+
+DateTime MonthOf(DateTime time) {
+  const DateTime day = DayOf(time);
+  return day.AddDays(1 - day.Day());
+}
+
+int Call::Count(std::string_view name, int most) const {
+  const int count = body.Int(name);
+  Require(count >= 1 && count <= most, fmt::format("{} is {}, not 1 to {}", name, count, most), WrongInput);
+  return count;
+}
+
+void Call::RefuseId(std::string_view table, int id) { throw Refusal{fmt::format("{} has no row {}", table, id)}; }
+
+void Call::ReplyAdd(std::string_view path, Json item) {
+  const Json* known = FindAt(reply, path);
+  Json list = known ? *known : Json();
+  Reply(path, nullptr);  // leaves list the only owner, which then grows without a copy
+  Reply(path, std::move(list.Add(std::move(item))));
+}
+
+void Call::ReplyDefault(std::string_view path, Json value) {
+  if (!FindAt(reply, path)) Reply(path, std::move(value));
+}
+
+void Call::MoveReply(std::string_view from, std::string_view to) {
+  const Json* found = FindAt(reply, from);
+  const Json value = found ? *found : Json::Object();
+  Json rest = Json::Object();
+  for (const auto& [name, member] : reply.Members())
+    if (name != from) rest.Set(name, member);
+  reply = std::move(rest);
+  Reply(to, value);
+}
+
+}  // namespace Server

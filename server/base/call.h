@@ -1,0 +1,106 @@
+// Call: one request of one player, with all that an endpoint's rule needs. It happens whole or not at all.
+#pragma once
+
+#include "core/random.h"
+#include "data/ids.h"
+#include "server/base/master.h"
+#include "server/base/player.h"
+#include "server/base/refusal.h"
+
+namespace Manager {
+enum class IraiType : int32_t;
+struct RewardInfo;
+}  // namespace Manager
+
+namespace Server {
+
+using namespace Manager;  // the game's ids and tables
+
+class Players;
+
+// The game's day that a moment belongs to, as its first moment: days turn at 04:00.
+DateTime DayOf(DateTime time);
+DateTime WeekOf(DateTime time);   // Monday at 04:00
+DateTime MonthOf(DateTime time);  // the 1st at 04:00
+
+struct Request {  // what is the same for every player whom a request concerns
+  const Json& body;
+  const std::string& did;  // the device that asks
+  const DateTime now;      // in whole seconds
+  Random& chance;          // walks seed it
+  Server::Master& master;
+  Players& players;
+};
+
+class Call : public Request {
+ public:
+  Call(const Request& request, Player& player) : Request(request), player(player) {}
+
+  Player& player;
+  Json reply = Json::Object({{"status", Ok}});
+
+  template <class T>
+  T& State() const {
+    return player.State<T>();
+  }
+
+  // ---- the body; what is missing or of another kind is refused
+
+  template <class T>
+  T Body(std::string_view name) const {  // Body<std::vector<int>>("row_ids"), Body<std::map<ItemID, int>>("items")
+    return FromJson<T>(body[name]);
+  }
+  int Count(std::string_view name, int most = 9999) const;  // refuses less than 1, and more than most
+
+  // ---- master data
+
+  template <class Table>
+  const Table& Master() const {
+    return master.Table<Table>();
+  }
+  template <class Table, class Id>
+  decltype(auto) Master(Id id) const {  // the table's GetInfo; refuses an id that is unknown or not released yet
+    decltype(auto) row = Master<Table>().GetInfo(id);
+    if (id == Id{} || row.id != id) RefuseId(TypeName<Table>(), int(id));
+    return row;
+  }
+
+  // ---- the reply; a path such as "user/params" names a member of a member
+
+  void Reply(std::string_view path, Json value) { SetAt(reply, path, std::move(value)); }
+  void ReplyAdd(std::string_view path, Json item);             // appends to a list
+  void ReplyDefault(std::string_view path, Json value);        // unless the reply has that member
+  void MoveReply(std::string_view from, std::string_view to);  // MoveReply("items", "user/items")
+
+  // ---- paying and granting; each puts what it changed into the reply (server/README.md)
+
+  void Pay(ItemID item, int64_t count);  // refuses when short; free stones are topped up with paid ones
+  void PayTp(int count);
+  void PayMp(int count);
+  void Grant(const RewardInfo& reward);  // what passes a maximum goes to the present box
+  void Grant(RewardGroupId group, int times = 1);
+  void Grant(ItemID item, int count);
+
+  // ---- tasks of this type that ask for this value or for none
+
+  static constexpr int anyValue = -1;
+  void Progress(IraiType type, int value = anyValue, int amount = 1);  // counts: "play 10 times"
+  void Reach(IraiType type, int level, int value = anyValue);          // keeps the highest: "reach rank 10"
+
+  // ---- one-time notices
+
+  void Notify(std::string_view path, Json value);  // goes out once, at this path of the next home reply that MayNotify
+  bool MayNotify() const;  // in "game/home": the client will keep one-time members of this reply
+
+  // ---- other players; what changes in their state is saved with this call
+
+  std::vector<Player*> Others() const;                      // a dozen seeded ones, and whoever has signed up
+  Call For(Player& other) const { return {*this, other}; }  // acts for them; its reply goes nowhere
+
+  void ForgetReply(std::string_view path);  // the next request to this Repeat::SameReply endpoint is no repeat
+
+ private:
+  [[noreturn]] static void RefuseId(std::string_view table, int id);
+};
+
+}  // namespace Server

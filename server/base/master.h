@@ -1,0 +1,59 @@
+// The master data that clients get, read into the server's own instances of the game's table classes.
+#pragma once
+
+#include <map>
+#include <typeindex>
+
+#include "core/formats/master_data.h"
+#include "engine/type_name.h"
+
+class Sheet;
+
+namespace Server {
+
+class Master {
+ public:
+  explicit Master(std::string contentFolder) : folder_(std::move(contentFolder)) {}
+
+  void Refresh();  // drops the tables when the content has been built anew
+  int FilesVersion() const { return filesVersion_; }
+  int Version() const { return version_; }
+
+  // A table of the game, or a class of the server's own with `static constexpr int sheet = N`. It is constructed from
+  // its Sheet once a version, and is empty when there is no such sheet.
+  template <class T>
+  const T& Table() {
+    std::shared_ptr<const void>& table = tables_[typeid(T)];
+    if (!table) ReadSheet(IndexOf<T>(), TypeName<T>(), [&](const Sheet& sheet) { table = std::make_shared<T>(sheet); });
+    if (!table) table = std::make_shared<T>();
+    return *static_cast<const T*>(table.get());
+  }
+
+  // The ids of a table's enabled rows, for the usual sheets that begin with the columns "id" and "enabled".
+  template <class T, class Id = int>
+  std::vector<Id> Ids() {
+    std::vector<Id> ids;
+    for (const int id : EnabledIds(IndexOf<T>())) ids.push_back(Id(id));
+    return ids;
+  }
+
+ private:
+  template <class T>
+  static int IndexOf() {
+    if constexpr (requires { int(T::sheet); })
+      return T::sheet;
+    else
+      return IndexInCatalogue(TypeName<T>());
+  }
+  static int IndexInCatalogue(std::string_view table);
+  void ReadSheet(int index, std::string_view table, const std::function<void(const Sheet&)>& read);
+  std::vector<int> EnabledIds(int index);
+
+  const std::string folder_;
+  Bytes assetList_;
+  int filesVersion_ = 0, version_ = 0;
+  std::optional<Z8MasterData::MasterData> data_;
+  std::map<std::type_index, std::shared_ptr<const void>> tables_;
+};
+
+}  // namespace Server

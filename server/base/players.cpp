@@ -1,0 +1,132 @@
+#include "server/base/players.h"
+
+#include <SQLiteCpp/Database.h>
+#include <SQLiteCpp/Statement.h>
+#include <SQLiteCpp/Transaction.h>
+#include <openssl/crypto.h>
+#include <openssl/evp.h>
+
+#include "core/crypto.h"
+#include "core/random.h"
+#include "server/base/refusal.h"
+
+namespace Server {
+
+// ---- one player
+
+Player::Player(std::string uid, std::string did, Json saved)
+    : uid(std::move(uid)), did(std::move(did)), saved_(std::move(saved)) {}
+
+void* Player::Open(const PartType& type) {
+  for (const auto& [known, part] : open_) {
+    if (known->name != type.name) continue;
+    if (*known->id != *type.id) throw std::logic_error(fmt::format("two states are saved as {}", type.name));
+    return part.get();
+  }
+  try {
+    return open_.emplace_back(&type, type.read(saved_.Has(type.name) ? saved_[type.name] : Json::Object()))
+        .second.get();
+  } catch (const JsonError& error) {
+    throw Refusal{fmt::format("the saved state \"{}\" is of another build: {}", type.name, error.what())};
+  }
+}
+
+Json Player::Saved() const {
+  Json saved = saved_;
+  for (const auto& [type, part] : open_) saved.Set(type->name, type->write(part.get()));
+  return saved;
+}
+
+// ---- the file
+
+namespace {
+
+constexpr int layoutVersion = 1;
+constexpr const char* layout = R"(
+CREATE TABLE players (uid TEXT PRIMARY KEY, did TEXT NOT NULL, state TEXT NOT NULL);
+CREATE TABLE transfers (transfer_id TEXT PRIMARY KEY, salt TEXT NOT NULL, digest TEXT NOT NULL,
+  uid TEXT NOT NULL UNIQUE REFERENCES players ON DELETE CASCADE);
+)";
+
+std::string Digest(const std::string& password, const std::string& salt) {
+  constexpr int rounds = 100'000;
+  std::string digest(32, '\0');
+  PKCS5_PBKDF2_HMAC(password.data(), int(password.size()), reinterpret_cast<const unsigned char*>(salt.data()),
+                    int(salt.size()), rounds, EVP_sha256(), int(digest.size()),
+                    reinterpret_cast<unsigned char*>(digest.data()));
+  return ToHex(digest);
+}
+
+template <class... Values>
+SQLite::Statement Query(SQLite::Database& database, const char* sql, const Values&... values) {
+  SQLite::Statement query(database, sql);
+  int index = 0;
+  (query.bind(++index, values), ...);
+  return query;
+}
+
+}  // namespace
+
+Players::Players(const std::string& file)
+    : database_(std::make_unique<SQLite::Database>(file, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)) {
+  database_->exec("PRAGMA foreign_keys = ON; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+  if (!database_->tableExists("players"))
+    database_->exec(fmt::format("BEGIN; {} PRAGMA user_version = {}; COMMIT", layout, layoutVersion));
+  if (database_->execAndGet("PRAGMA user_version").getInt() != layoutVersion)
+    throw std::runtime_error(fmt::format("{} holds the players of another build; delete it to begin anew", file));
+}
+
+Players::~Players() = default;
+
+void Players::Transact(const std::function<void()>& work) {
+  inUse_.clear();
+  SQLite::Transaction transaction(*database_);
+  work();
+  for (const auto& [uid, player] : inUse_) Save(player);
+  transaction.commit();
+}
+
+Player* Players::Find(const std::string& uid) {
+  if (const auto used = inUse_.find(uid); used != inUse_.end()) return &used->second;
+  auto query = Query(*database_, "SELECT did, state FROM players WHERE uid = ?", uid);
+  if (!query.executeStep()) return nullptr;
+  const Json saved = Json::Parse(query.getColumn(1).getString()).value();
+  return &inUse_.try_emplace(uid, uid, query.getColumn(0).getString(), saved).first->second;
+}
+
+Player& Players::Add(const std::string& uid, const std::string& did) {
+  Query(*database_, "INSERT INTO players (uid, did, state) VALUES (?, ?, '{}')", uid, did).exec();
+  return *Find(uid);
+}
+
+void Players::Save(const Player& player) {
+  Query(*database_, "UPDATE players SET did = ?, state = ? WHERE uid = ?", player.did, player.Saved().Write(),
+        player.uid)
+      .exec();
+}
+
+void Players::Delete(const std::string& uid) { Query(*database_, "DELETE FROM players WHERE uid = ?", uid).exec(); }
+
+std::vector<std::string> Players::Uids() {
+  std::vector<std::string> uids;
+  for (auto query = Query(*database_, "SELECT uid FROM players ORDER BY rowid"); query.executeStep();)
+    uids.push_back(query.getColumn(0));
+  return uids;
+}
+
+void Players::SetPassword(const std::string& uid, const std::string& transferId, const std::string& password) {
+  const std::string salt = std::to_string(SecureNumber()) + std::to_string(SecureNumber());
+  Query(*database_, "REPLACE INTO transfers (transfer_id, salt, digest, uid) VALUES (?, ?, ?, ?)", transferId, salt,
+        Digest(password, salt), uid)
+      .exec();
+}
+
+Player* Players::FindByTransfer(const std::string& transferId, const std::string& password) {
+  auto query = Query(*database_, "SELECT uid, salt, digest FROM transfers WHERE transfer_id = ?", transferId);
+  if (!query.executeStep()) return nullptr;
+  const std::string kept = query.getColumn(2), given = Digest(password, query.getColumn(1));
+  if (CRYPTO_memcmp(kept.data(), given.data(), given.size()) != 0) return nullptr;
+  return Find(query.getColumn(0));
+}
+
+}  // namespace Server

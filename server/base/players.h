@@ -1,0 +1,36 @@
+// Every player's state, in one SQLite file.
+#pragma once
+
+#include "server/base/player.h"
+
+namespace SQLite {
+class Database;
+}
+
+namespace Server {
+
+class Players {
+ public:
+  explicit Players(const std::string& file);  // throws std::runtime_error for a file of another layout
+  ~Players();
+
+  // Runs work, then saves the players that it has used. When it throws, nothing changes. All else is for use inside.
+  void Transact(const std::function<void()>& work);
+
+  Player* Find(const std::string& uid);  // the same object throughout a transaction
+  Player& Add(const std::string& uid, const std::string& did);
+  void Delete(const std::string& uid);
+  std::vector<std::string> Uids();  // the oldest first
+
+  // The password under which another device may take the player over, kept as a digest.
+  void SetPassword(const std::string& uid, const std::string& transferId, const std::string& password);
+  Player* FindByTransfer(const std::string& transferId, const std::string& password);
+
+ private:
+  void Save(const Player& player);
+
+  std::unique_ptr<SQLite::Database> database_;
+  std::map<std::string, Player> inUse_;
+};
+
+}  // namespace Server

@@ -1,0 +1,93 @@
+// Sign-up, log-in, terms, taking the game over to another device.
+#include "server/base/players.h"
+#include "server/boot/new_player.h"
+#include "server/boot/profile.h"
+#include "server/endpoint.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int termsId = 1;
+
+const Hook begin(
+    When::SignUp,
+    [](Call& call) {
+      Profile& profile = call.State<Profile>();
+      profile.friend_id = NewCode("123456789", 9);
+      profile.transfer_id = NewCode("ABCDEFGHJKLMNPQRSTUVWXYZ23456789", 10);
+      profile.play_start_day = call.now;
+    },
+    Hook::First);
+
+const Hook prepare(When::Prepare, [](Call& call) { call.State<Account>().acceptedTerms = termsId; });
+const Hook home(When::Home, [](Call& call) { call.Reply("user/data", ToJson(call.State<Profile>())); });
+
+const Endpoint title("game/title", By::Anybody, [](Call& call) {
+  call.Reply("master_ver", call.master.Version());
+  call.Reply("master_name", "Z8MasterData");
+  if (call.State<Account>().acceptedTerms != termsId)
+    call.Reply("service_term", Json::Object({{"id", termsId}, {"html_name", "terms_of_service"}}));
+});
+
+const Endpoint signUp("game/signup", By::Anybody, [](Call& call) {
+  Require(!call.did.empty(), "no device id", WrongInput);
+  Player& player = AddNewPlayer(call, call.did);
+  Profile& profile = player.State<Profile>();
+  profile.first_name = call.body.String("first_name");
+  profile.last_name = call.body.String("last_name");
+  profile.player_name = call.body.String("player_name");
+  profile.birth_month = call.body.Int("birth_month");
+  profile.birth_day = call.body.Int("birth_day");
+  profile.gender_id = call.Body<GenderId>("gender_id");
+  player.State<Account>().acceptedTerms = call.body.Int("service_term_id", 0);
+  call.Reply("uid", player.uid);
+});
+
+const Endpoint logIn("game/login", By::Player, [](Call& call) {
+  call.Reply("user_type_code", 0);
+  call.Reply("last_login_time", ToJson(std::exchange(call.State<Account>().lastLogin, call.now)));
+  RunHooks(When::LogIn, call);
+});
+
+const Endpoint acceptTerms("game/acceptServiceTerm", By::Player,
+                           [](Call& call) { call.State<Account>().acceptedTerms = call.body.Int("service_term_id"); });
+
+const Endpoint setTransfer("game/transferSet", By::Player, [](Call& call) {
+  const std::string password = call.body.String("pw");
+  Require(!password.empty(), "no password", WrongInput);
+  call.players.SetPassword(call.player.uid, call.State<Profile>().transfer_id, password);
+});
+
+const Endpoint transfer("game/transferExec", By::Anybody, [](Call& call) {
+  Player* player = call.players.FindByTransfer(call.body.String("transfer_id"), call.body.String("pw"));
+  Require(player && !call.did.empty(), "wrong backup id or password", WrongInput);
+  player->did = call.did;
+  const Tutorials& tutorials = player->State<Tutorials>();
+  call.Reply("uid", player->uid);
+  call.Reply("force_tutorial_status", tutorials.forced);
+  call.Reply("ikusei_tutorial_status", tutorials.training);
+  call.Reply("mission_tutorial_status", tutorials.mission);
+  call.Reply("forging_tutorial_status", tutorials.forging);
+  call.Reply("individual_tutorials", ToJson(tutorials.individual));
+});
+
+const Endpoint deleteAccount("game/accountDelete", By::Player,
+                             [](Call& call) { call.players.Delete(call.player.uid); });
+
+// Keys for the content network, which here asks for none.
+const Endpoint contentKeys("debug/getAuthToken", By::Anybody, [](Call& call) {
+  constexpr std::string_view letters = "0123456789abcdef";
+  call.Reply("st", NewCode(letters, 32));
+  call.Reply("aki", NewCode(letters, 16));
+  call.Reply("sak", NewCode(letters, 32));
+});
+
+void Acknowledge(Call&) {}
+const Endpoint appVersion("game/checkAppVersion", By::Anybody, Acknowledge);
+const Endpoint externalLink("game/externalLinkAccess", By::Player, Acknowledge);
+const Endpoint purchaseNotice("game/dedoIdPurchaseReflectDialogNotification", By::Player, Acknowledge);
+
+}  // namespace
+
+}  // namespace Server

@@ -1,0 +1,83 @@
+#include "server/boot/new_player.h"
+
+#include "data/items/rewards.h"
+#include "server/base/players.h"
+#include "server/boot/profile.h"
+#include "server/cards/cards.h"
+#include "server/endpoint.h"
+
+namespace Server {
+
+// While this is true, whoever signs up is a prepared player, with force_tutorial_status 100 and a starter set. With
+// false they own no card and begin the forced tutorial.
+constexpr bool newPlayersSkipTheTutorial = true;
+
+std::string NewCode(std::string_view letters, size_t length) {
+  std::string code;
+  while (code.size() < length) code += letters[size_t(SecureInt(0, int(letters.size())))];
+  return code;
+}
+
+static Player& Add(const Call& call, const std::string& uid, const std::string& did, bool isPrepared) {
+  Call theirs = call.For(call.players.Add(uid, did));
+  RunHooks(When::SignUp, theirs);
+  TurnDay(theirs);
+  if (isPrepared) RunHooks(When::Prepare, theirs);
+  return theirs.player;
+}
+
+static std::string NewUid() { return NewCode("0123456789abcdef", 32); }
+
+static Player& Named(Player& player, const std::string& name) {
+  Profile& profile = player.State<Profile>();
+  profile.first_name = profile.last_name = profile.player_name = name;
+  return player;
+}
+
+Player& AddNewPlayer(const Call& call, const std::string& did) {
+  return Add(call, NewUid(), did, newPlayersSkipTheTutorial);
+}
+
+Player& AddPrepared(const Call& call, const std::string& name, const std::string& did) {
+  return Named(Add(call, NewUid(), did, true), name);
+}
+
+// ---- the seeded players, for friends and lending
+
+namespace {
+
+constexpr std::pair<const char*, const char*> neighbours[] = {
+    {"みなと", "はじめたばかりです"},     {"こはる", "毎朝ログインしています"},   {"ソラ", "よろしくお願いします"},
+    {"つむぎ", "物語をゆっくり読む派"},   {"灯台もり", "夜の当番はおまかせを"},   {"ナギ", "フォローはお気軽に"},
+    {"ほたる", "星まつりが待ち遠しい"},   {"かもめ便", "お手紙、届けます"},       {"リツ", "育成の研究中"},
+    {"しおり", "好きなページに栞を一枚"}, {"あおい汽船", "次の港で会いましょう"}, {"ミモザ", "のんびり続けています"},
+};
+
+std::string UidOfNeighbour(size_t index) { return fmt::format("neighbour-{}", index + 1); }
+
+// Each has a higher rank than the one before, and lends another card. Nobody knows their devices.
+void AddNeighbour(const Call& call, size_t index) {
+  const auto& [name, comment] = neighbours[index];
+  Call theirs = call.For(Named(Add(call, UidOfNeighbour(index), NewUid(), true), name));
+  theirs.State<Profile>().comment = comment;
+  theirs.State<Profile>().friend_id = std::to_string(100'000'001 + index);
+  theirs.Grant({.type = RewardType::exp, .count = int(100 + 300 * index * index)});
+  const std::vector<CardId> released = ReleasedCards(call);
+  if (released.empty()) return;
+  const CardId card = released[released.size() - 1 - index * released.size() / std::size(neighbours)];
+  if (const Card* lent = GrantCard(theirs, card))
+    theirs.State<Parties>().lend_card_id = theirs.State<Parties>().home_card_id = lent->row_id;
+}
+
+}  // namespace
+
+std::vector<Player*> Call::Others() const {
+  if (!players.Find(UidOfNeighbour(0)))
+    for (size_t i = 0; i < std::size(neighbours); ++i) AddNeighbour(*this, i);
+  std::vector<Player*> others;
+  for (const std::string& uid : players.Uids())
+    if (uid != player.uid) others.push_back(players.Find(uid));
+  return others;
+}
+
+}  // namespace Server

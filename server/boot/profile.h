@@ -1,0 +1,49 @@
+// Who a player is, and how far through the tutorials.
+#pragma once
+
+#include "server/base/call.h"
+
+namespace Server {
+
+// All of it is the player's to see: ToJson gives the client's "user"/"data".
+struct Profile {
+  static constexpr auto savedAs = "profile";
+  std::string first_name, last_name, player_name, comment;
+  std::string friend_id, transfer_id;
+  int birth_month = 4, birth_day = 1;
+  GenderId gender_id = GenderId::women;
+  ShougouId title_id{};
+  std::optional<ShougouId> title_id2;
+  BackgroundId background_id{1};
+  BgmId bgm_id = BgmId::defaultHomeBgm;
+  std::optional<BackgroundId> phonograph_background_id;
+  std::optional<int> phonograph_card_row_id;
+  std::optional<PhonographId> phonograph_voice_id;
+  bool searchable_id = true, searchable_nickname = true;
+  bool purchase_birthdate_set = false;
+  bool card_auto_lock = false, card_auto_lock_new = false;
+  Rarity card_auto_lock_rarity{};
+  DateTime play_start_day;
+  int new_user = 0;
+};
+
+struct Account {
+  static constexpr auto savedAs = "account";
+  int acceptedTerms = 0;
+  DateTime lastLogin;
+};
+
+struct Tutorials {
+  static constexpr auto savedAs = "tutorials";
+  static constexpr int finished = 100, houseFinished = 30;
+
+  int forced = 0, training = 0;
+  int mission = finished;  // only battles could end it, and below this the magical house stays shut
+  int forging = 0;
+  int house = 0, indoorTraining = 0;  // both end at houseFinished
+  std::set<int> individual;           // the kinds that the client has reported as done
+
+  static void Raise(int& status, int to) { status = std::max(status, to); }  // a status never falls
+};
+
+}  // namespace Server

@@ -1,0 +1,107 @@
+#include "server/cards/cards.h"
+
+#include "data/cards/character_card_table.h"
+#include "data/items/rewards.h"
+#include "server/endpoint.h"
+
+namespace Server {
+
+Card* Cards::Find(int row) {
+  const auto found = std::ranges::find(owned, row, &Card::row_id);
+  return found == owned.end() ? nullptr : &*found;
+}
+
+Card& Cards::Owned(int row) {
+  Card* card = Find(row);
+  return card ? *card : throw Refusal{fmt::format("the player has no card in row {}", row)};
+}
+
+void Cards::Remove(int row) {
+  const CardId kind = Owned(row).card_id;
+  std::erase_if(owned, [&](const Card& card) { return card.row_id == row; });
+  if (std::ranges::count(owned, kind, &Card::card_id) == 0) removed.insert(kind);
+}
+
+Card NewCard(const Call& call, CardId id) {
+  const auto& info = call.Master<CharacterCardTable>(id);
+  return {.card_id = id, .max_level = info.max_level, .commu_bonus_rates = {0, 0, 0, 0, 0}, .get_time = call.now};
+}
+
+std::vector<CardId> ReleasedCards(const Call& call) {
+  std::vector<CardId> ids = call.master.Ids<CharacterCardTable, CardId>();
+  std::erase_if(ids, [&](CardId id) { return call.Master<CharacterCardTable>().GetInfo(id).id != id; });
+  return ids;
+}
+
+Card& AddCard(Call& call, CardId id) {
+  Cards& cards = call.State<Cards>();
+  Card& card = cards.owned.emplace_back(NewCard(call, id));
+  card.row_id = ++cards.lastRow;
+  cards.album.emplace(id, call.now);
+  cards.removed.erase(id);
+  call.ReplyAdd("character_cards/cards", ToJson(card));
+  return card;
+}
+
+const Card* GrantCard(Call& call, CardId id) {
+  const Cards& cards = call.State<Cards>();
+  const int before = cards.lastRow;
+  call.Grant({.type = RewardType::partnerKyara, .id = int(id), .count = 1});
+  return cards.lastRow == before ? nullptr : &cards.owned.back();
+}
+
+Json AlbumReply(const Call& call) {
+  Json album = Json::ItemList();
+  for (const auto& [id, since] : call.State<Cards>().album)
+    album.Add(Json::Object({{"card_id", id}, {"created_time", ToJson(since)}}));
+  return album;
+}
+
+namespace {
+
+const Hook begin(
+    When::SignUp,
+    [](Call& call) {
+      constexpr int partyCount = 5;
+      for (int no = 0; no < partyCount; ++no)
+        call.State<Parties>().parties.push_back({.party_no = no, .name = fmt::format("パーティ{}", no + 1)});
+    },
+    Hook::First);
+
+// The first card of each of eight characters, in rows 1 to 8: row 1 is the scenario, home and lent card, rows 2 to 5
+// are the first party, the others are free.
+const Hook starterSet(
+    When::Prepare,
+    [](Call& call) {
+      constexpr size_t count = 8;
+      std::set<CharaId> cast;
+      for (const CardId id : ReleasedCards(call))
+        if (cast.size() < count && cast.insert(call.Master<CharacterCardTable>(id).chara_id).second) AddCard(call, id);
+      const auto ownedOrNone = [&](int row) { return call.State<Cards>().Find(row) ? row : noRow; };
+      Parties& parties = call.State<Parties>();
+      parties.user_scenario_card_id = parties.home_card_id = parties.lend_card_id = ownedOrNone(1);
+      parties.parties[0].cards = {ownedOrNone(2), ownedOrNone(3), ownedOrNone(4), ownedOrNone(5)};
+    },
+    Hook::First);
+
+const Hook home(
+    When::Home,
+    [](Call& call) {
+      const Cards& cards = call.State<Cards>();
+      call.Reply("user/character_cards/cards", ToJson(cards.owned));
+      call.Reply("user/character_card_album", AlbumReply(call));
+      call.Reply("user/removed_character_card_ids", ToJson(cards.removed));
+
+      const Parties& parties = call.State<Parties>();
+      call.Reply("user/training_parties", ToJson(parties.parties));
+      call.Reply("user/training_data/user_scenario_card_id", parties.user_scenario_card_id);
+      call.Reply("user/training_data/home_card_id", parties.home_card_id);
+      call.Reply("user/training_data/lend_card_id", parties.lend_card_id);
+      call.Reply("user/training_data/special_illust_id", parties.special_illust_id);
+      call.Reply("user/training_data/home_card_status", parties.home_card_status);
+    },
+    Hook::First);
+
+}  // namespace
+
+}  // namespace Server

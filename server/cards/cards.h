@@ -1,0 +1,51 @@
+// The training cards that a player owns, and where they stand.
+#pragma once
+
+#include "server/base/call.h"
+
+namespace Server {
+
+constexpr int noRow = -1;  // an empty slot
+
+struct Card {  // ToJson gives what clients read
+  int row_id = noRow;
+  CardId card_id{};
+  int exp = 0, level = 1, max_level = 0, limit_break_count = 0;
+  std::vector<int> commu_bonus_rates;
+  bool lock = false, favorite = false;
+  DateTime get_time;
+};
+
+struct Cards {
+  static constexpr auto savedAs = "cards";
+  std::vector<Card> owned;           // rows are numbered from 1, the oldest first
+  std::map<CardId, DateTime> album;  // every kind ever owned, and since when
+  std::set<CardId> removed;          // kinds whose last copy is gone
+  int lastRow = 0;
+
+  Card* Find(int row);
+  Card& Owned(int row);  // refuses a row that isn't the player's
+  void Remove(int row);  // so does this
+};
+
+struct Parties {
+  static constexpr auto savedAs = "training_parties";
+  struct Party {  // ToJson gives what clients read
+    int party_no = 0;
+    std::string name;
+    std::vector<int> cards{noRow, noRow, noRow, noRow};
+  };
+  std::vector<Party> parties;  // five, numbered from 0
+  int user_scenario_card_id = noRow, home_card_id = noRow, lend_card_id = noRow;
+  int special_illust_id = 0, home_card_status = 0;
+};
+
+Card NewCard(const Call& call, CardId id);  // at level 1, without a row; refuses an unknown id
+std::vector<CardId> ReleasedCards(const Call& call);
+Json AlbumReply(const Call& call);  // "character_card_album"
+
+// As Call::Grant, for one card: returns it, or null when it went to the present box. Good until the next is added.
+const Card* GrantCard(Call& call, CardId id);
+Card& AddCard(Call& call, CardId id);  // whatever the limit; replies it in "character_cards"
+
+}  // namespace Server

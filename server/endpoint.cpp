@@ -1,0 +1,89 @@
+#include "server/endpoint.h"
+
+namespace Server {
+
+// ---- the registers
+
+static std::vector<const Endpoint*>& Endpoints() {
+  static std::vector<const Endpoint*> endpoints;
+  return endpoints;
+}
+
+static std::vector<const Hook*>& Hooks() {
+  static std::vector<const Hook*> hooks;
+  return hooks;
+}
+
+Endpoint::Endpoint(const char* path, By by, Rule rule, Repeat repeat) : path(path), by(by), rule(rule), repeat(repeat) {
+  if (FindEndpoint(path)) throw std::logic_error(fmt::format("two endpoints have the path {}", path));
+  Endpoints().push_back(this);
+}
+
+const std::vector<const Endpoint*>& AllEndpoints() { return Endpoints(); }
+
+const Endpoint* FindEndpoint(std::string_view path) {
+  const auto found = std::ranges::find(Endpoints(), path, &Endpoint::path);
+  return found == Endpoints().end() ? nullptr : *found;
+}
+
+Hook::Hook(When when, Endpoint::Rule run, Order order, const char* file)
+    : when(when), run(run), order(order), file(file) {
+  const auto rank = [](const Hook* hook) { return std::pair(hook->order, hook->file); };
+  Hooks().insert(std::ranges::upper_bound(Hooks(), rank(this), {}, rank), this);
+}
+
+void RunHooks(When when, Call& call) {
+  for (const Hook* hook : Hooks())
+    if (hook->when == when) hook->run(call);
+}
+
+// ---- around a rule
+
+namespace {
+
+struct Calendar {
+  static constexpr auto savedAs = "calendar";
+  DateTime day;  // of the last call
+};
+
+struct Answered {
+  static constexpr auto savedAs = "answered";
+  struct Exchange {
+    std::string body;
+    Json reply;
+  };
+  std::map<std::string, Exchange> last;  // by path
+};
+
+}  // namespace
+
+void TurnDay(Call& call) {
+  const DateTime today = DayOf(call.now);
+  if (std::exchange(call.State<Calendar>().day, today) != today) RunHooks(When::NewDay, call);
+}
+
+void Call::ForgetReply(std::string_view path) { State<Answered>().last.erase(std::string(path)); }
+
+static void AnswerPlayer(const Endpoint& endpoint, Call& call) {
+  TurnDay(call);
+  endpoint.rule(call);
+  RunHooks(When::AfterCall, call);
+}
+
+static void AnswerOnce(const Endpoint& endpoint, Call& call) {
+  auto& last = call.State<Answered>().last;
+  const std::string path(endpoint.path), body = call.body.Write();
+  if (last.contains(path) && last[path].body == body) {
+    call.reply = last[path].reply;
+    return;
+  }
+  AnswerPlayer(endpoint, call);
+  last[path] = {body, call.reply};
+}
+
+void Endpoint::Answer(Call& call) const {
+  if (by != By::Player) return rule(call);
+  repeat == Repeat::SameReply ? AnswerOnce(*this, call) : AnswerPlayer(*this, call);
+}
+
+}  // namespace Server

@@ -1,0 +1,49 @@
+// What a player owns beside cards and characters, and the present box. Call::Pay and Call::Grant change all of it.
+#pragma once
+
+#include "data/items/rewards.h"
+#include "server/base/call.h"
+
+namespace Server {
+
+constexpr ItemID en{1}, freeStones{2}, paidStones{3};
+
+struct Items {
+  static constexpr auto savedAs = "items";
+  std::map<ItemID, int> counts;
+
+  int Count(ItemID id) const { return counts.contains(id) ? counts.at(id) : 0; }
+};
+
+struct Collections {
+  static constexpr auto savedAs = "collections";
+  std::set<int> backgrounds{1}, music{1}, titles, illustrations;
+  std::map<int, bool> phonographVoices, specialVoices;  // true for a favourite
+};
+
+Json PhonographVoicesReply(const Call& call);  // all that are owned, as the client's lists
+Json SpecialVoicesReply(const Call& call);
+
+struct Present {
+  int id = 0;
+  std::string title, body;
+  std::optional<RewardInfo> item;  // none in a mere message
+  DateTime post_time, end_time;
+  bool received = false;
+  DateTime received_time;
+};
+
+struct PresentBox {
+  static constexpr auto savedAs = "presents";
+  std::vector<Present> presents;  // the oldest first
+  int lastId = 0;
+};
+
+// Returns the presents' JSON. When the box is full the oldest leave it, which is replied as "deleted_present_ids".
+Json SendPresent(Call& call, std::optional<RewardInfo> reward, std::string_view title, std::string_view body = "");
+Json SendPresents(Call& call, RewardGroupId group, std::string_view title, std::string_view body = "");  // a list
+
+const std::vector<RewardInfo>& RewardsOf(const Call& call, RewardGroupId group);  // refuses an unknown group
+int RoomFor(const Call& call, const RewardInfo& reward);  // how many more of its kind the player can hold
+
+}  // namespace Server

@@ -1,0 +1,114 @@
+#include "server/player/params.h"
+
+#include "data/global_info.h"
+#include "data/rank_table.h"
+#include "data/tasks/irai_table.h"
+#include "server/endpoint.h"
+
+namespace Server {
+
+// ---- the clock
+
+void Stamina::Recover(DateTime now, int minutesAPoint) {
+  if (points < full && now > since && minutesAPoint > 0) {
+    const int gained = int(std::min((now - since).TotalMinutes() / minutesAPoint, double(full - points)));
+    points += gained;
+    since = since + TimeSpan::FromMinutes(double(gained) * minutesAPoint);
+  }
+  if (points >= full || now < since) since = now;  // the developers' clock may go back
+}
+
+DateTime Stamina::NextPoint(int minutesAPoint) const {
+  return points < full ? since + TimeSpan::FromMinutes(minutesAPoint) : DateTime::Min;
+}
+
+Params& ParamsNow(const Call& call) {
+  const GlobalInfo& global = call.Master<GlobalInfo>();
+  Params& params = call.State<Params>();
+  params.tp.Recover(call.now, global.recovery_time_tp);
+  params.mp.Recover(call.now, global.recovery_time_mp);
+  return params;
+}
+
+Json ParamsReply(const Call& call) {
+  const GlobalInfo& global = call.Master<GlobalInfo>();
+  const Params& params = ParamsNow(call);
+  return Json::Object({{"rank", params.rank},
+                       {"rank_exp", params.rankExp},
+                       {"stamina_tp", params.tp.points},
+                       {"stamina_tp_recover_max", params.tp.full},
+                       {"stamina_mp", params.mp.points},
+                       {"tp_next_recover_time", ToJson(params.tp.NextPoint(global.recovery_time_tp))},
+                       {"mp_next_recover_time", ToJson(params.mp.NextPoint(global.recovery_time_mp))},
+                       {"max_character_cards", params.maxCards},
+                       {"max_mission_characters", params.maxCharacters},
+                       {"followers", params.followers},
+                       {"resin_clear_count", params.finishedRuns}});
+}
+
+// ---- changes
+
+static void ReplyParams(Call& call) { call.Reply("user_params", ParamsReply(call)); }
+
+static void AddUpTo(int& value, int count, int most) {
+  Require(count >= 0, "a negative count", WrongInput);
+  if (value < most) value += std::min(count, most - value);
+}
+
+static void Spend(Call& call, Stamina& stamina, int count, std::string_view name) {
+  Require(count >= 0 && count <= stamina.points, fmt::format("{} {} needed, {} held", count, name, stamina.points));
+  stamina.points -= count;
+  ReplyParams(call);
+}
+
+void Call::PayTp(int count) { Spend(*this, ParamsNow(*this).tp, count, "TP"); }
+void Call::PayMp(int count) { Spend(*this, ParamsNow(*this).mp, count, "MP"); }
+
+void AddTp(Call& call, int count) {
+  AddUpTo(ParamsNow(call).tp.points, count, call.Master<GlobalInfo>().MAX_TP);
+  ReplyParams(call);
+}
+
+void AddMp(Call& call, int count) {
+  AddUpTo(ParamsNow(call).mp.points, count, call.Master<GlobalInfo>().MAX_MP);
+  ReplyParams(call);
+}
+
+void AddTpMaximum(Call& call, int count) {
+  AddUpTo(ParamsNow(call).tp.full, count, call.Master<GlobalInfo>().MAX_TP);
+  ReplyParams(call);
+}
+
+void AddRankExp(Call& call, int exp) {
+  const RankTable& ranks = call.Master<RankTable>();
+  if (ranks.GetMaxUserRank() == 0) return;
+  Params& params = ParamsNow(call);
+  AddUpTo(params.rankExp, exp, INT32_MAX);
+  for (const int reached = ranks.GetInfoByExp(params.rankExp).rank; params.rank < reached;) {
+    ++params.rank;
+    AddTp(call, params.tp.full);
+    AddMp(call, params.mp.full);
+    RunHooks(When::RankUp, call);
+  }
+  call.Reach(IraiType::user_rank, params.rank);
+  ReplyParams(call);
+}
+
+namespace {
+
+const Hook begin(
+    When::SignUp,
+    [](Call& call) {
+      const GlobalInfo& global = call.Master<GlobalInfo>();
+      call.State<Params>() = {.tp = {global.Default_TP, global.Default_TP, call.now},
+                              .mp = {global.Default_MP, global.Default_MP, call.now},
+                              .maxCards = global.default_card_chara_val,
+                              .maxCharacters = global.default_miss_chara_val};
+    },
+    Hook::First);
+
+const Hook home(When::Home, [](Call& call) { call.Reply("user/params", ParamsReply(call)); });
+
+}  // namespace
+
+}  // namespace Server

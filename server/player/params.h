@@ -1,0 +1,35 @@
+// Rank, TP, MP and holding limits.
+#pragma once
+
+#include "server/base/call.h"
+
+namespace Server {
+
+// Points that come back by the clock.
+struct Stamina {
+  int points = 0;
+  int full = 0;    // the clock fills it up to here; items may go beyond
+  DateTime since;  // when the time for the next point began
+
+  void Recover(DateTime now, int minutesAPoint);
+  DateTime NextPoint(int minutesAPoint) const;  // DateTime::Min while it is full
+};
+
+struct Params {
+  static constexpr auto savedAs = "params";
+  int rank = 1, rankExp = 0;
+  Stamina tp, mp;
+  int maxCards = 0, maxCharacters = 0;
+  int followers = 0, finishedRuns = 0;
+};
+
+Params& ParamsNow(const Call& call);  // with TP and MP recovered up to now
+Json ParamsReply(const Call& call);   // what clients read as "params" or "user_params"
+
+// These reply "user_params".
+void AddTp(Call& call, int count);  // up to the cap of the global sheet
+void AddMp(Call& call, int count);
+void AddTpMaximum(Call& call, int count);
+void AddRankExp(Call& call, int exp);  // a rank-up adds full TP and MP
+
+}  // namespace Server

@@ -1,0 +1,103 @@
+#include "server/tasks/tasks.h"
+
+#include "server/endpoint.h"
+
+namespace Server {
+
+namespace {
+
+struct Tasks {
+  static constexpr auto savedAs = "tasks";
+  std::map<std::string, TaskProgress> states;  // by unique id
+};
+
+struct Period {
+  DateTime start, end;
+};
+
+Period PeriodOf(const TaskInfo& task, DateTime now) {
+  if (task.tab == IraiTab::daily) return {DayOf(now), DayOf(now).AddDays(1)};
+  if (task.tab == IraiTab::weekly) return {WeekOf(now), WeekOf(now).AddDays(7)};
+  return {DateTime::Min, task.finish == DateTime::Max ? DateTime::Min : task.finish};
+}
+
+int TaskId(const TaskInfo& task) { return std::stoi(task.unique_id); }
+int TaskNo(const TaskInfo& task) { return std::stoi(task.unique_id.substr(task.unique_id.find('#') + 1)); }
+
+// A task that moves twice in one call is reported once.
+void Announce(Call& call, const TaskInfo& task) {
+  Json::ItemList entries = call.reply.Has("!task") ? call.reply["!task"].Items() : Json::ItemList();
+  std::erase_if(entries, [&](const Json& entry) {
+    return entry.Int("task_id") == TaskId(task) && entry.Int("no") == TaskNo(task);
+  });
+  entries.push_back(TaskReply(call, task));
+  call.Reply("!task", std::move(entries));
+}
+
+// Whether completing part counts for whole.
+bool CountsFor(const TaskInfo& part, const TaskInfo& whole) {
+  if (whole.type == IraiType::irai_all_clear) return part.tab == whole.tab && part.type != whole.type;
+  return whole.type == IraiType::parent_task && part.type != whole.type && part.parent_id != 0 &&
+         part.parent_id == whole.parent_id;
+}
+
+void RaiseTo(Call& call, const TaskInfo& task, int64_t progress) {
+  TaskProgress& state = StateOf(call, task);
+  if (state.status != TaskProgress::Doing || progress <= state.progress) return;
+  state.progress = int(std::min<int64_t>(progress, task.complete_count));
+  if (state.progress == task.complete_count) state.status = TaskProgress::Complete;
+  Announce(call, task);
+  if (state.status != TaskProgress::Complete) return;
+  for (const TaskInfo* whole : OpenTasks(call))
+    if (CountsFor(task, *whole)) RaiseTo(call, *whole, StateOf(call, *whole).progress + 1);
+}
+
+const Hook logIn(When::NewDay, [](Call& call) { call.Progress(IraiType::login); });
+
+const Hook home(
+    When::Home,
+    [](Call& call) {
+      call.Reply("user/tasks", Json::ItemList());
+      for (const TaskInfo* task : OpenTasks(call)) call.ReplyAdd("user/tasks", TaskReply(call, *task));
+    },
+    Hook::First);
+
+}  // namespace
+
+std::vector<const TaskInfo*> OpenTasks(const Call& call) {
+  std::vector<const TaskInfo*> open;
+  for (const auto& [id, task] : call.Master<IraiTable>().AllRows())
+    if (call.now <= task.finish) open.push_back(&task);
+  return open;
+}
+
+TaskProgress& StateOf(const Call& call, const TaskInfo& task) {
+  TaskProgress& state = call.State<Tasks>().states[task.unique_id];
+  const DateTime period = PeriodOf(task, call.now).start;
+  if (state.period != period) state = {.period = period};
+  return state;
+}
+
+Json TaskReply(const Call& call, const TaskInfo& task) {
+  const TaskProgress& state = StateOf(call, task);
+  return Json::Object({{"task_id", TaskId(task)},
+                       {"no", TaskNo(task)},
+                       {"status", state.status},
+                       {"progress", state.progress},
+                       {"achieved_end_time", ToJson(PeriodOf(task, call.now).end)}});
+}
+
+void Call::Progress(IraiType type, int value, int amount) {
+  for (const TaskInfo* task : OpenTasks(*this))
+    if (task->type == type && (task->value == anyValue || task->value == value))
+      RaiseTo(*this, *task, int64_t(StateOf(*this, *task).progress) + amount);
+}
+
+// Such tasks often repeat their goal as their value, so without a value all of the type are meant.
+void Call::Reach(IraiType type, int level, int value) {
+  for (const TaskInfo* task : OpenTasks(*this))
+    if (task->type == type && (value == anyValue || task->value == anyValue || task->value == value))
+      RaiseTo(*this, *task, level);
+}
+
+}  // namespace Server

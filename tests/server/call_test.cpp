@@ -1,0 +1,179 @@
+// What every endpoint stands on: state, paying, granting, the clock, tasks, notices, repeats, other players.
+#include "data/global_info.h"
+#include "data/items/item_tables.h"
+#include "data/rank_table.h"
+#include "server/boot/profile.h"
+#include "server/cards/cards.h"
+#include "server/items/rewards.h"
+#include "server/player/params.h"
+#include "server/tasks/tasks.h"
+#include "tests/server/server_test.h"
+
+using namespace Server;
+
+namespace {
+
+struct Slot {
+  int no = 0;
+  DateTime end;
+};
+struct Workshop {
+  static constexpr auto savedAs = "workshop";
+  Slot first;
+  bool isOpen = false;
+  std::map<ItemID, std::vector<Slot>> slots;
+  std::optional<std::string> name;
+};
+
+TEST(ToJson, WritesAndReadsEveryMemberByItsName) {
+  const std::string text = R"({"first":{"no":2,"end":"2027-01-06 12:00:00"},"isOpen":true,)"
+                           R"("slots":{"4":[{"no":1,"end":null}]},"name":"星"})";
+  const Workshop workshop = FromJson<Workshop>(Json::Parse(text).value());
+  EXPECT_EQ(workshop.first.end, DateTime(2027, 1, 6, 12));
+  EXPECT_EQ(ToJson(workshop).Write(), text);
+  for (const char* bad : {R"({"first":{"gone":1}})", R"({"isOpen":1})", R"({"slots":{"x":[]}})", R"({"first":3})"})
+    EXPECT_THROW(FromJson<Workshop>(Json::Parse(bad).value()), JsonError) << bad;
+}
+
+void PayAndCount(Call& call) {
+  call.Pay(en, 10);
+  call.Reply("paid", ++call.State<Workshop>().first.no);
+  Require(!call.body.Bool("fails", false), "told to");
+}
+const Endpoint pay("test/pay", By::Player, PayAndCount);
+const Endpoint report("test/report", By::Player, PayAndCount, Repeat::SameReply);
+
+using CallTest = ServerTest;
+
+TEST_F(CallTest, HappensWholeOrNotAtAll) {
+  const int before = State<Items>().Count(en);
+  EXPECT_EQ(StatusOf("test/pay", R"({"fails":true})"), Failed);
+  EXPECT_EQ(State<Items>().Count(en), before);
+  EXPECT_EQ(Ask("test/pay").Int("paid"), 1);
+  EXPECT_EQ(State<Items>().Count(en), before - 10);
+  EXPECT_THROW(Endpoint("test/pay", By::Player, PayAndCount), std::logic_error);
+  EXPECT_EQ(server->Answer({"walk/give", {{"x-did", "phone"}, {"x-uid", uid}}, "{}"}).httpStatus, 404);
+}
+
+TEST_F(CallTest, AStateOfAnotherBuildIsReadOrRefused) {
+  struct Older {
+    Slot first;
+  };
+  struct Newer {
+    int gone = 0;
+  };
+  const auto read = [](const Json& saved) {
+    return Player("", "", Json::Object({{"workshop", saved}})).State<Workshop>().first.no;
+  };
+  EXPECT_EQ(read(ToJson(Older{{.no = 3}})), 3);
+  EXPECT_THROW(read(ToJson(Newer{})), Refusal);
+}
+
+TEST_F(CallTest, ARepeatIsNotPaidTwice) {
+  server->AnswerBadly({.isLost = true});
+  EXPECT_TRUE(server->Answer({"test/pay", {{"x-did", "phone"}, {"x-uid", uid}}, "{}"}).isLost);
+  EXPECT_EQ(Ask("test/pay").Int("paid"), 1) << "the retry";
+  EXPECT_EQ(Ask("test/pay").Int("paid"), 2) << "the player wants another";
+
+  EXPECT_EQ(Ask("test/report").Int("paid"), 3);
+  Home();
+  EXPECT_EQ(Ask("test/report").Int("paid"), 3);
+  Arrange([](Call& call) { call.ForgetReply("test/report"); });
+  EXPECT_EQ(Ask("test/report").Int("paid"), 4);
+}
+
+TEST_F(CallTest, PaysFreeStonesFirst) {
+  Arrange([](Call& call) { call.State<Items>().counts = {{freeStones, 5}, {paidStones, 10}}; });
+  EXPECT_THROW(Arrange([](Call& call) { call.Pay(paidStones, 11); }), std::runtime_error);
+  EXPECT_THROW(Arrange([](Call& call) { call.Pay(freeStones, 16); }), std::runtime_error);
+  EXPECT_THROW(Arrange([](Call& call) { call.Pay(freeStones, -1); }), std::runtime_error);
+  EXPECT_EQ(Arrange([](Call& call) { call.Pay(freeStones, 8); })["items"].Write(), R"({"2":0,"3":7})");
+}
+
+TEST_F(CallTest, WhatPassesAMaximumGoesToThePresentBox) {
+  const size_t cards = State<Cards>().owned.size(), presents = State<PresentBox>().presents.size();
+  const Json reply = Arrange([&](Call& call) {
+    call.State<Items>().counts[en] = call.Master<ItemTable>(en).max_num - 3;
+    call.State<Params>().maxCards = int(cards) + 1;
+    call.Grant(en, 10);
+    call.Grant({.type = RewardType::partnerKyara, .id = int(ReleasedCards(call)[0]), .count = 3});
+  });
+  EXPECT_EQ(reply["received_items"].Items()[0].Int("count"), 3);
+  EXPECT_EQ(reply["character_cards"]["cards"].Items().size(), 1u);
+  EXPECT_EQ(reply["item_max_presents"].Items()[0]["item"].Int("count"), 7);
+  EXPECT_EQ(reply["item_max_presents"].Items()[1]["item"].Int("count"), 2);
+  EXPECT_EQ(reply["warning_code"].Write(), "[200006]");
+  EXPECT_EQ(State<PresentBox>().presents.size(), presents + 2);
+
+  Pass(TimeSpan::FromDays(61));
+  EXPECT_TRUE(User().Has("present_expire_flag"));
+  for (const Present& present : State<PresentBox>().presents) EXPECT_GT(present.post_time, start.AddDays(60));
+}
+
+TEST_F(CallTest, TpComesBackByTheClockAndWithARank) {
+  int minutes = 0, full = 0;
+  Arrange([&](Call& call) {
+    minutes = call.Master<GlobalInfo>().recovery_time_tp;
+    full = ParamsNow(call).tp.full;
+    call.PayTp(full);
+  });
+  EXPECT_THROW(Arrange([](Call& call) { call.PayTp(1); }), std::runtime_error);
+  Pass(TimeSpan::FromMinutes(minutes * 2.5));
+  const Json params = User()["params"];
+  EXPECT_EQ(params.Int("stamina_tp"), 2);
+  EXPECT_NEAR((FromJson<DateTime>(params["tp_next_recover_time"]) - start).TotalMinutes(), 3 * minutes, 0.5);
+  Pass(TimeSpan::FromDays(9));
+  EXPECT_EQ(User()["params"].Int("stamina_tp"), full);
+  EXPECT_FALSE(User()["params"].Has("tp_next_recover_time"));
+
+  const Json raised = Arrange([](Call& call) {
+    call.Grant({.type = RewardType::exp, .count = call.Master<RankTable>().GetInfoByRank(3).sum_exp});
+  })["user_params"];
+  EXPECT_EQ(raised.Int("rank"), 3);
+  EXPECT_EQ(raised.Int("stamina_tp"), 3 * full);
+}
+
+TEST_F(CallTest, TasksRideOnTheReplyAndBeginAnewAtFour) {
+  TaskInfo daily;
+  Arrange([&](Call& call) {
+    for (const TaskInfo* task : OpenTasks(call))
+      if (task->tab == IraiTab::daily && task->type != IraiType::login && task->type != IraiType::irai_all_clear)
+        daily = *task;
+  });
+  ASSERT_FALSE(daily.unique_id.empty());
+  const auto progress = [&](Call& call) { call.Progress(daily.type, daily.value, 9999); };
+  const auto isComplete = [&] {
+    TaskProgress state;
+    Arrange([&](Call& call) { state = StateOf(call, daily); });
+    return state.status == TaskProgress::Complete && state.progress == daily.complete_count;
+  };
+  EXPECT_TRUE(Arrange(progress).Has("!task"));
+  EXPECT_FALSE(Arrange(progress).Has("!task")) << "nothing moves any more";
+  server->SetNow(DateTime(2027, 1, 7, 3, 59));
+  EXPECT_FALSE(Home().Has("!task"));
+  EXPECT_TRUE(isComplete());
+  server->SetNow(DateTime(2027, 1, 7, 4, 0, 1));
+  EXPECT_TRUE(Home().Has("!task")) << "for logging in";
+  EXPECT_FALSE(isComplete());
+  EXPECT_EQ(WeekOf(start), DateTime(2027, 1, 4, 4));
+  EXPECT_EQ(MonthOf(DateTime(2027, 2, 1, 3)), DateTime(2027, 1, 1, 4));
+}
+
+TEST_F(CallTest, ANoticeGoesOutOnceWhereTheClientKeepsIt) {
+  Arrange([](Call& call) { call.Notify("user/params/previous_rank", 7); });
+  EXPECT_FALSE(Ask("game/home")["user"]["params"].Has("previous_rank")) << "the present box asks so";
+  EXPECT_EQ(User()["params"].Int("previous_rank"), 7);
+  EXPECT_FALSE(User()["params"].Has("previous_rank"));
+}
+
+TEST_F(CallTest, OtherPlayersLendCardsAndCanBeChanged) {
+  Arrange([](Call& call) {
+    ASSERT_EQ(call.Others().size(), 12u);
+    for (Player* other : call.Others()) other->State<Cards>().Owned(other->State<Parties>().lend_card_id);
+    call.For(*call.Others()[3]).Grant(paidStones, 4);
+    EXPECT_FALSE(call.reply.Has("items"));
+  });
+  Arrange([](Call& call) { EXPECT_EQ(call.Others()[3]->State<Items>().Count(paidStones), 4); });
+}
+
+}  // namespace

@@ -1,0 +1,51 @@
+// The fixture of the server's rules: the sample content, a prepared player, a fixed time and seed, and no client.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "core/log.h"
+#include "server/endpoint.h"
+#include "server/game_server.h"
+#include "tests/server/prepared_home.h"
+
+class ServerTest : public testing::Test {
+ protected:
+  explicit ServerTest(const std::string& playersFile = ":memory:") {
+    Start(playersFile);
+    uid = server->AddPreparedPlayer("ハル", "phone");
+  }
+  void Start(const std::string& playersFile) {
+    server.emplace(playersFile, SampleContent());
+    server->SetNow(start);
+    server->Seed(1);
+  }
+
+  Json Try(const std::string& path, const std::string& body = "{}") {  // the reply, whatever its status
+    return Json::Parse(server->Answer({path, {{"x-did", "phone"}, {"x-uid", uid}}, body}).body).value();
+  }
+  int StatusOf(const std::string& path, const std::string& body = "{}") { return Try(path, body).Int("status"); }
+  Json Ask(const std::string& path, const std::string& body = "{}") {  // the test fails when it is refused
+    const Json reply = Try(path, body);
+    EXPECT_EQ(reply.Int("status"), 0) << path << " " << reply.Write();
+    return reply;
+  }
+  Json Home() { return Ask("game/home", R"({"finish_ikusei_tutorial_flag":true})"); }
+  Json User() { return Home()["user"]; }
+
+  Json Arrange(const std::function<void(Server::Call&)>& rule) { return server->Arrange(uid, rule); }
+  template <class T>
+  T State() {  // a copy
+    T state;
+    Arrange([&](Server::Call& call) { state = call.State<T>(); });
+    return state;
+  }
+  void Pass(TimeSpan span) { server->SetNow(server->Now() + span); }
+
+  const DateTime start{2027, 1, 6, 12};  // a Wednesday; the clock runs on from here
+  std::optional<Server::GameServer> server;
+  std::string uid;
+
+ private:
+  const Log::Listener errors_{
+      [](Log::Level level, std::string_view text) { EXPECT_NE(level, Log::Level::Error) << text; }, true};
+};
