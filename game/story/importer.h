@@ -1,0 +1,35 @@
+// Turns the bytes of a script file, in either format, into a story.
+#pragma once
+
+#include "story/script/story_info.h"
+
+namespace story {
+
+class StoryToolScriptImporter {
+ public:
+  explicit StoryToolScriptImporter(std::string_view data) : scriptBytes(data) {}  // the bytes must outlive it
+
+  // Nothing when neither format can be read. Mission stories of the former format get other colours.
+  std::optional<StoryInfo> LoadScript(bool is_mission) const;
+  std::optional<StoryInfo> LoadOldScript(bool is_mission) const;
+
+  // Icon numbers by the display names of the cast.
+  static OrderedMap<std::string, int> charaIconDic();
+
+ private:
+  std::string_view scriptBytes;
+};
+
+// An item of a chat command's icon list: a number, or a display name. Nothing for an unknown name.
+std::optional<int> IconNumber(std::string_view item);
+
+// The icons of a chat command: unknown names, and zeros after the first item, are left out.
+std::vector<int> IconNumbers(std::span<const std::string> icon);
+
+// Whether a name plate names two speakers.
+bool CheckDoubleKyaraTalk(std::string_view chatTitle);
+
+// The fatal error for a script that can't be read.
+void ReportUnreadableScript();
+
+}  // namespace story
