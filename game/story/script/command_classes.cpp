@@ -183,8 +183,12 @@ Classes OtherClasses() {
 Classes EffectClasses() {
   using T = EffectCommandType;
   return {Row<T::ScreenEffect>("ScreenEffect").Filename(File::Effect).NewName(),
-          Row<T::Show>("Show").Filename(File::Effect).NewName().Pos().Layer().With<&T::Show::charaSystemName>(
-              "charaSystemName", Optional(Lower("chara_system_name"))),
+          Row<T::Show>("Show")
+              .Filename(File::Effect)
+              .NewName()
+              .Pos()
+              .Layer()
+              .With<&T::Show::charaSystemName>("charaSystemName", Optional(Lower("chara_system_name"))),
           Row<T::Stop>("Stop").NameInUse().With<&T::Stop::immediateStop>(
               "immediateStop", CommandParam{.Name = "immediate_stop", .InputType = Toggle}),
           Row<T::Shake>("Shake").Time().ShakeDistance(),

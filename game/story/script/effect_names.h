@@ -5,22 +5,27 @@ namespace story {
 
 // Scripts may name these by their index; the former format knows the first oldEffectCount.
 constexpr std::string_view effect_names[] = {
-    "head_angry_ec", "head_ase_ec", "head_bikuri_ec", "head_kiduki_ec", "head_kira_ec", "head_onpu_ec",
-    "head_ooase_ec", "head_question_ec", "head_shock_ec", "head_tameiki_ec", "flowerpiece_ec", "flashlight_ec",
-    "hinoko_ec", "kinkira_ec", "kiri_ec", "eina_kiri01_ec", "eina_kiri02_ec", "moya_ec", "rain_hard_ec", "rain_soft_ec",
-    "elevator_ec", "suityu_ec", "zangeki_suityu_ec", "zangeki2_suityu_ec", "tornado_suityu_ec", "aurora_ec", "memai_ec",
-    "hinoko3_ec", "hinoko4_ec", "hanabi_ec", "hanabi2_ec", "flashlight_red_ec", "flashlight_red2_ec", "dageki_ec"};
+    "head_angry_ec",      "head_ase_ec",     "head_bikuri_ec",    "head_kiduki_ec",
+    "head_kira_ec",       "head_onpu_ec",    "head_ooase_ec",     "head_question_ec",
+    "head_shock_ec",      "head_tameiki_ec", "flowerpiece_ec",    "flashlight_ec",
+    "hinoko_ec",          "kinkira_ec",      "kiri_ec",           "eina_kiri01_ec",
+    "eina_kiri02_ec",     "moya_ec",         "rain_hard_ec",      "rain_soft_ec",
+    "elevator_ec",        "suityu_ec",       "zangeki_suityu_ec", "zangeki2_suityu_ec",
+    "tornado_suityu_ec",  "aurora_ec",       "memai_ec",          "hinoko3_ec",
+    "hinoko4_ec",         "hanabi_ec",       "hanabi2_ec",        "flashlight_red_ec",
+    "flashlight_red2_ec", "dageki_ec"};
 constexpr int oldEffectCount = 21;
 
 // Marks at a character's head.
 constexpr std::string_view chara_effect_name[] = {
-    "head_angry_ec", "head_ase_ec", "head_bikuri_ec", "head_kiduki_ec", "head_kira_ec", "head_onpu_ec", "head_ooase_ec",
-    "head_question_ec", "head_shock_ec", "head_tameiki_ec", "hakkou_fire_ec", "head_laughter_ec", "head_heart_ec"};
+    "head_angry_ec",  "head_ase_ec",      "head_bikuri_ec",   "head_kiduki_ec", "head_kira_ec",
+    "head_onpu_ec",   "head_ooase_ec",    "head_question_ec", "head_shock_ec",  "head_tameiki_ec",
+    "hakkou_fire_ec", "head_laughter_ec", "head_heart_ec"};
 
 // These fill the screen, and keep the place and drawing order of their templates.
-constexpr std::string_view global_effect_name[] = {
-    "flowerpiece_ec", "flashlight_ec", "kinkira_ec", "kiri_ec", "eina_kiri01_ec", "eina_kiri02_ec", "rain_hard_ec",
-    "rain_soft_ec", "elevator_ec", "storm_ec", "snow_ec"};
+constexpr std::string_view global_effect_name[] = {"flowerpiece_ec", "flashlight_ec",  "kinkira_ec",   "kiri_ec",
+                                                   "eina_kiri01_ec", "eina_kiri02_ec", "rain_hard_ec", "rain_soft_ec",
+                                                   "elevator_ec",    "storm_ec",       "snow_ec"};
 
 // Made in world units, but placed on the canvas.
 constexpr std::string_view global_effect_name_scale_one[] = {"moya_ec"};

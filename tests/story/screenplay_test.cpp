@@ -1,0 +1,107 @@
+#include <gmock/gmock.h>
+
+#include "story/script/cursor.h"
+#include "tests/story/screenplays.h"
+
+using namespace story;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+// What is said, gained, shown and closed on the way that takes these branches.
+std::vector<std::string> Course(const StoryInfo& story, std::vector<int> branches = {}) {
+  std::vector<std::string> course;
+  for (StoryCursor cursor(story); cursor.Step();) {
+    const Command& command = cursor.Object();
+    if (const auto* chat = command.As<Z8ChatCommandType::Show>()) course.push_back(chat->chat);
+    if (const auto* show = command.As<Layered2DCommandType::Show>()) course.push_back("+" + show->filename);
+    if (const auto* close = command.As<Layered2DCommandType::Close>()) course.push_back("-" + close->systemName);
+    if (const auto* gain = command.As<IkuGetCommandType::Status>())
+      course.push_back(fmt::format("{} {} {}", gain->paramType, gain->paramCode, gain->value));
+    if (cursor.Current().NextCommand.size() < 2) continue;
+    cursor.Branch(branches.at(0));
+    branches.erase(branches.begin());
+  }
+  return course;
+}
+
+template <class Class>
+Class First(const StoryInfo& story) {
+  for (StoryCursor cursor(story); cursor.Step();)
+    if (const auto* command = cursor.Object().As<Class>()) return *command;
+  throw std::out_of_range("no such command");
+}
+
+TEST(Screenplay, ASpeechBringsItsSpeakerOnAndListsTheFiles) {
+  const StoryInfo story = StoryOf(
+      "[scene bg_garden_1]\nmiori+me（left、trouble、onpu）：{name}さん、*傘*を/忘れました。", "a voiced 題 | 副題");
+  const auto chat = First<Z8ChatCommandType::Show>(story);
+  EXPECT_EQ(chat.chatTitle, "ミオリ・<SelfNickName>");
+  EXPECT_EQ(chat.chat, "<SelfNickName>さん、<color=#ff1568>傘</color>を\n忘れました。");
+  EXPECT_THAT(chat.icon, ElementsAre("1"));
+  EXPECT_THAT(chat.charaSystemName, ElementsAre("miori"));
+  EXPECT_EQ(First<Layered2DCommandType::Expression>(story).expressionName, "exp_trouble01");
+  EXPECT_EQ(story.MainTitle + story.SubTitle, "題副題");
+  EXPECT_THAT(story.GetResourceList(ParamResourceType::Image), ElementsAre("bg_garden_1"));
+  EXPECT_THAT(story.GetResourceList(ParamResourceType::Effect), ElementsAre("head_onpu_ec"));
+  EXPECT_THAT(story.GetResourceList(ParamResourceType::Voice), ElementsAre(chat.voiceName));
+}
+
+TEST(Screenplay, BranchesRejoinWithOneStage) {
+  const StoryInfo story = StoryOf(R"(miori: a
+? one
+    teo: b
+    [gain Happy 10]
+? two
+? three
+    [goto end]
+teo: c
+[if answer 1 2]
+    d
+[else]
+    e
+[label end]
+f)");
+  EXPECT_THAT(Course(story, {0, 0}), ElementsAre("+miori_main", "a", "+teo_main", "b", "基礎パラ 2 10", "-teo",
+                                                 "+teo_main", "c", "e", "-teo", "f"));
+  EXPECT_THAT(Course(story, {1, 1}), ElementsAre("+miori_main", "a", "+teo_main", "c", "d", "-teo", "f"));
+  EXPECT_THAT(Course(story, {2}), ElementsAre("+miori_main", "a", "f"));
+}
+
+TEST(Screenplay, SuccessAndAConditionThatHoldsTakeBranchOne) {
+  const StoryInfo story = StoryOf("? 60% a\n? 90% b\n[won]\n  won\n[lost]\n  lost\n[if stamina 0..30]\n  tired");
+  EXPECT_THAT(Course(story, {1, 1}), ElementsAre("won", "tired"));
+  EXPECT_THAT(Course(story, {0, 0}), ElementsAre("lost"));
+  EXPECT_EQ(First<SelectionCommandType::Probability>(story).prob2, 90);
+  EXPECT_EQ(First<IkuConditionCommandType::Status>(story).maxVal, "30");
+}
+
+TEST(Screenplay, EachWritesAScriptForEveryCharacter) {
+  const auto scripts = CompileScreenplay("== a_{c} each\nhero: {hero}\n== b_{c} each adult\nhero: x").scripts;
+  EXPECT_EQ(scripts.size(), 4u);
+  EXPECT_THAT(Course(scripts.at("a_2")), ElementsAre("+teo_main", "テオ"));
+  EXPECT_THAT(Course(scripts.at("b_5")), ElementsAre("+ida_adult_main", "x"));
+}
+
+TEST(Screenplay, FaultsAreRefusedWithTheirLine) {
+  const std::pair<std::string, const char*> cases[] = {
+      {"== a\nx\nmira: x", "test.story:3: nobody"},
+      {"== a\nmiori (sulk): x", ":2: \"sulk\""},
+      {"== a\n[scene bg_missing]\nx", ":2: there is no file"},
+      {"== a\n[leave teo]\nx", ":2: nothing on the stage"},
+      {"== a\n" + std::string(67, 'X'), ":2: 4 lines"},
+      {"== a\n{私}と{姉}", ":2: only one"},
+      {"== a\nx\n[label l]\n[sound a]\n[goto l]", ":1: a loop"},
+      {"== a\nx\n[goto l]", ":3: there is no label"},
+      {"== a\n? x\n  [title]", ":3: a title"},
+      {"== a\nx\n[Effect.HeadEffect miori head_ase_ec]", ":3: no player"},
+      {"== a\nx\n[Image.Show a a fadeType=斜め]", ":3: fade_type"},
+      {"== iku_epi_1\nx\n[Music.StopSE]", ":3: a training run"},
+      {"== a talk\nx\n[music a]", ":3: a talk"},
+      {"== a\nx\n== a\ny", ":3: there is another"}};
+  for (const auto& [text, fault] : cases)
+    EXPECT_THAT(CompileScreenplay(text).faults, testing::Contains(HasSubstr(fault))) << text;
+}
+
+}  // namespace

@@ -1,0 +1,17 @@
+// What the screenplay compiler refuses, because a player would stumble over it.
+#pragma once
+
+#include "tools/content/screenplay/compiler.h"
+#include "tools/content/screenplay/draft.h"
+
+namespace Content::Screenplay {
+
+// Who plays a script. Episodes play in a training run and in the story reader, so they keep to what both can do.
+enum class Audience { Reader, Episode, Talk };
+
+// Throws a Mistake.
+void CheckCommand(const story::Command& command, const Stage& stage, Audience audience, const Stock& stock);
+
+bool HasLoopWithoutWait(const story::StoryInfo& story);
+
+}  // namespace Content::Screenplay

@@ -1,0 +1,35 @@
+// Compiles screenplays (docs/screenplays.md) into story scripts.
+#pragma once
+
+#include <map>
+
+#include "story/script/story_info.h"
+
+namespace Content::Screenplay {
+
+struct CastMember {
+  int id = 0;
+  std::string key, name;
+};
+
+// What screenplays may name.
+struct Stock {
+  std::vector<CastMember> cast;
+  std::function<bool(const std::string& file)> has;  // pictures, models, sounds and effects
+};
+
+// A voice that the scripts use, and that the builder has to make.
+struct Murmur {
+  std::string speaker, text;
+};
+
+struct Compiled {
+  std::map<std::string, story::StoryInfo> scripts;  // by name
+  std::map<std::string, Murmur> murmurs;            // by file name
+  std::vector<std::string> faults;                  // "file:line: what"
+};
+
+// Adds the scripts of one file. One with a fault is left out.
+void Compile(std::string_view file, std::string_view text, const Stock& stock, Compiled& compiled);
+
+}  // namespace Content::Screenplay

@@ -1,0 +1,332 @@
+#include "tools/content/screenplay/director.h"
+
+#include <fmt/format.h>
+
+#include "core/text.h"
+#include "story/script/catalogue.h"
+#include "tools/content/screenplay/vocabulary.h"
+
+namespace Content::Screenplay {
+
+using namespace story;
+
+namespace {
+
+using Model = Layered2DCommandType;
+using Picture = ImageCommandType;
+using Wait = OtherCommandType::Wait;
+
+constexpr int backgroundLayer = 1, modelLayer = 10, speakerLayer = 15, effectLayer = 25, stillLayer = 30;
+constexpr float stepTime = 0.3, sceneTime = 0.8, musicTime = 1;
+constexpr size_t linesInSpeech = 3;
+const std::string background = "bg", still = "still";
+
+std::string TakeWipe(Arguments& arguments) {
+  for (const auto& [word, name] : wipes)
+    if (arguments.Take(word)) return std::string(name);
+  return std::string(fade_type_str[0]);
+}
+
+// What the words in a speech's parentheses ask of a figure.
+struct Acting {
+  std::optional<float> x;
+  std::string expression, motion, blush, mark, outfit;
+
+  explicit Acting(const Words& words) {
+    for (const std::string& word : words)
+      if (!Take(word)) throw Mistake(fmt::format("\"{}\" is no place, expression, motion or head mark", word));
+  }
+
+ private:
+  bool Take(const std::string& word) {
+    const auto fills = [&](std::span<const Term> terms, std::string& name) {
+      const std::string meaning = Meaning(terms, word);
+      return !meaning.empty() && (name = meaning, true);
+    };
+    if (const auto place = std::ranges::find(places, word, &Place::word); place != std::end(places))
+      return x = place->x, true;
+    if (word.starts_with('@')) return outfit = word.substr(1), true;
+    return fills(expressions, expression) || fills(motions, motion) || fills(blushes, blush) || fills(headMarks, mark);
+  }
+};
+
+}  // namespace
+
+// ---- arguments
+
+std::string Arguments::Word() {
+  if (words_.empty()) throw Mistake("the direction lacks a word");
+  std::string word = std::move(words_.front());
+  words_.erase(words_.begin());
+  return word;
+}
+
+bool Arguments::Take(std::string_view word) { return std::erase(words_, word) > 0; }
+
+int Arguments::Integer() {
+  const std::string word = Word();
+  const std::optional<int> number = Strings::ToInt(word);
+  return number ? *number : throw Mistake(fmt::format("\"{}\" is no whole number", word));
+}
+
+float Arguments::Number(float otherwise) {
+  for (auto word = words_.begin(); word != words_.end(); ++word)
+    if (const std::optional<float> number = Strings::ToFloat(*word)) return words_.erase(word), *number;
+  return otherwise;
+}
+
+void Arguments::Finish() const {
+  if (!words_.empty()) throw Mistake(fmt::format("\"{}\" means nothing here", words_.front()));
+}
+
+// ---- the cast
+
+Director::Director(Draft& draft, const Play& play, const CastMember* hero, const Stock& stock, Compiled& compiled)
+    : draft_(draft), play_(play), hero_(hero), stock_(stock), compiled_(compiled) {}
+
+const CastMember* Director::FindMember(std::string_view key) const {
+  if (key == "hero") return hero_;
+  const auto found = std::ranges::find(stock_.cast, key, &CastMember::key);
+  return found == stock_.cast.end() ? nullptr : &*found;
+}
+
+const CastMember& Director::Member(std::string_view key) const {
+  const CastMember* member = FindMember(key);
+  return member ? *member : throw Mistake(fmt::format("nobody in the cast is called \"{}\"", key));
+}
+
+// Spreads those on the stage to the left, and returns the place for one more.
+float Director::MakeRoom() {
+  std::vector<Model::Show> others;
+  for (const auto& [name, model] : Shown().models) others.push_back(model);
+  std::ranges::sort(others, {}, [](const Model::Show& model) { return model.pos.x; });
+  if (others.size() == 1 && others[0].pos.x != 0.5f) return 1 - others[0].pos.x;
+
+  const std::vector<float> rows[] = {{0.5}, {0.27, 0.73}, {0.18, 0.5, 0.82}};
+  if (others.size() >= std::size(rows)) throw Mistake("three fill the stage: let one leave, or name a place");
+  const std::vector<float>& row = rows[others.size()];
+  for (size_t i = 0; i < others.size(); ++i)
+    if (others[i].pos.x != row[i]) draft_.Add(Model::Move{others[i].systemName, {row[i], 0.5}, stepTime});
+  return row.back();
+}
+
+void Director::Enter(const CastMember& member, std::optional<float> x, const std::string& outfit) {
+  const std::string usual = &member == hero_ && play_.isAdult ? "adult_main" : "main";
+  const std::string file = fmt::format("{}_{}", member.key, outfit.empty() ? usual : outfit);
+  draft_.Add(Model::Show{file, member.key, {x ? *x : MakeRoom(), 0.5}, stepTime, modelLayer});
+}
+
+void Director::BringToFront(const std::string& key) {
+  if (Shown().models.size() < 2) return;
+  for (const auto& [name, model] : std::map(Shown().models)) {
+    const int layer = name == key ? speakerLayer : modelLayer;
+    if (model.layer != layer && (model.layer == speakerLayer || model.layer == modelLayer))
+      draft_.Add(Model::Layer{name, layer});
+  }
+}
+
+void Director::ShowEffect(EffectCommandType::Show show) {
+  draft_.Add(EffectCommandType::Stop{show.systemName, true});  // its last showing may linger
+  draft_.Add(show);
+  // A mark leaves with its figure, and is never brought back.
+  if (!show.charaSystemName.empty()) draft_.path.stage.effects.erase(show.systemName);
+}
+
+void Director::Act(const CastMember& member, const Words& words) {
+  const Acting acting(words);
+  const std::string& key = member.key;
+  if (!acting.outfit.empty() && Shown().models.contains(key)) {
+    const float x = Shown().models.at(key).pos.x;
+    draft_.Add(Model::Close{key, stepTime});
+    Enter(member, acting.x.value_or(x), acting.outfit);
+  } else if (!Shown().models.contains(key)) {
+    Enter(member, acting.x, acting.outfit);
+  } else if (acting.x && *acting.x != Shown().models.at(key).pos.x) {
+    draft_.Add(Model::Move{key, {*acting.x, 0.5}, stepTime});
+  }
+  if (!acting.expression.empty() || !acting.blush.empty())
+    draft_.Add(Model::Expression{key, acting.expression.empty() ? Meaning(expressions, "shy") : acting.expression,
+                                 acting.blush.empty() ? "tere_off" : acting.blush});
+  if (!acting.motion.empty()) draft_.Add(Model::Anim{key, acting.motion});
+  BringToFront(key);
+  if (!acting.mark.empty()) ShowEffect({acting.mark, key + "_mark", StoryInfo::DefaultPos, 0, key});
+}
+
+// ---- speeches
+
+std::string Director::Text(std::string_view written, size_t mostLines) const {
+  return ScriptText(hero_ ? Strings::Replace(written, "{hero}", hero_->name) : written, mostLines);
+}
+
+// A speaker has a few murmurs that all scripts share, so that voiced stories stay small.
+std::string Director::MurmurOf(const CastMember& member, const std::string& text) {
+  constexpr std::string_view murmurs[] = {"うん。", "あのね、それでね。", "そうだね、きっと、だいじょうぶだよ。",
+                                          "ほんとうに、そうなのかな？", "わあ、すごいね！"};
+  constexpr size_t shortLine = 8, longLine = 26;
+  const size_t length = VisibleLength(text);
+  const size_t number = length <= shortLine    ? 0
+                        : text.ends_with("？") ? 3
+                        : text.ends_with("！") ? 4
+                        : length < longLine    ? 1
+                                               : 2;
+  const std::string name = fmt::format("murmur_{}_{}", member.key, number + 1);
+  compiled_.murmurs[name] = {member.key, std::string(murmurs[number])};
+  return name;
+}
+
+void Director::Speak(const Statement& speech) {
+  Z8ChatCommandType::Show chat{.chat = Text(speech.text, linesInSpeech)};
+  Words names, acting = speech.words;
+  const bool isSeen = std::erase(acting, "off") == 0 && !play_.isTalk && !Shown().images.contains(still);
+  for (const std::string& speaker : speech.speakers) {
+    if (speaker == "me" || speaker.starts_with('"')) {
+      names.push_back(speaker == "me" ? std::string(StoryInfo::NicknameCode) : Strings::Replace(speaker, "\"", ""));
+      continue;
+    }
+    const CastMember& member = Member(speaker);
+    names.push_back(member.name);
+    chat.icon.push_back(std::to_string(member.id));
+    if (play_.isVoiced && chat.voiceName.empty()) chat.voiceName = MurmurOf(member, chat.chat);
+    if (!isSeen) continue;
+    Act(member, acting);
+    chat.charaSystemName.push_back(member.key);
+  }
+  if (!acting.empty() && chat.charaSystemName.empty()) throw Mistake("no figure is seen that could act this");
+  if (chat.icon.empty()) chat.icon = {"0"};
+  chat.chatTitle = fmt::format("{}", fmt::join(names, "・"));
+  if (!play_.isTalk) return void(draft_.Add(chat));
+
+  constexpr int leastTenths = 6;
+  const std::string voice = std::exchange(chat.voiceName, "");
+  draft_.Add(chat);
+  if (!voice.empty()) draft_.Add(MusicCommandType::Voice{voice});
+  draft_.Add(Wait{float(leastTenths + VisibleLength(chat.chat) / 2) / 10});
+  draft_.Add(OtherCommandType::Touch());
+}
+
+// ---- directions
+
+void Director::HideWindow() {
+  if (Shown().showsWindow) draft_.Add(ChatCommandType::Off());
+}
+
+// A picture of the same name stays until the new one covers it.
+void Director::ShowImage(const std::string& file, const std::string& name, const std::string& wipe, float time,
+                         int layer) {
+  if (Shown().images.contains(name)) draft_.Add(Picture::Close{name, std::string(fade_type_str[0]), 0, time});
+  draft_.Add(Picture::Show{file, name, StoryInfo::DefaultPos, wipe, time, layer, std::string(anchoredInCentre)});
+}
+
+void Director::Scene(Arguments& arguments) {
+  const std::string file = arguments.Word(), wipe = TakeWipe(arguments);
+  const float time = arguments.Number(sceneTime);
+  HideWindow();
+  if (!Shown().models.empty()) draft_.Add(Model::AllClose{stepTime});
+  for (const auto& [name, effect] : std::map(Shown().effects)) draft_.Add(EffectCommandType::Stop{name, true});
+  if (file != "off")
+    ShowImage(file, background, wipe, time, backgroundLayer);
+  else
+    draft_.Add(Picture::Close{background, wipe, time});
+  draft_.Add(Wait{time});
+}
+
+void Director::Still(Arguments& arguments) {
+  const std::string file = arguments.Word(), wipe = TakeWipe(arguments);
+  const float time = arguments.Number(sceneTime);
+  HideWindow();
+  if (file != "off") {
+    ShowImage(file, still, wipe, time, stillLayer);
+    draft_.Add(Picture::StillOn());
+  } else {
+    draft_.Add(Picture::Close{still, wipe, time});
+    draft_.Add(Picture::StillOff());
+  }
+  draft_.Add(Wait{time});
+}
+
+void Director::Leave(Arguments& arguments) {
+  if (arguments.IsEmpty()) draft_.Add(Model::AllClose{stepTime});
+  while (!arguments.IsEmpty()) draft_.Add(Model::Close{Member(arguments.Word()).key, stepTime});
+  draft_.Add(Wait{stepTime});
+}
+
+void Director::Music(Arguments& arguments) {
+  const std::string file = arguments.Word();
+  const float time = arguments.Number(musicTime);
+  file == "off" ? draft_.Add(MusicCommandType::BGMStop{time}) : draft_.Add(MusicCommandType::BGMPlay{file, time});
+}
+
+void Director::Effect(Arguments& arguments) {
+  const std::string name = arguments.Word();
+  if (!arguments.Take("off")) return ShowEffect({name + "_ec", name, StoryInfo::DefaultPos, effectLayer});
+  if (!Shown().effects.contains(name)) throw Mistake(fmt::format("the effect \"{}\" is not shown", name));
+  draft_.Add(EffectCommandType::Stop{name});
+}
+
+void Director::Shake(Arguments& arguments) {
+  constexpr float usualTime = 0.4;
+  const float time = arguments.Number(usualTime);
+  if (arguments.IsEmpty()) return void(draft_.Add(EffectCommandType::Shake{time}));
+  draft_.Add(EffectCommandType::CharaShake{Member(arguments.Word()).key, time});
+}
+
+void Director::Gain(Arguments& arguments) {
+  using Kinds = IkuGetCommandType;
+  const auto gain = [this](std::string_view kind, std::string code, int value) {
+    draft_.Add(Kinds::Status{std::string(kind), std::move(code), std::to_string(value)});
+  };
+  const std::string what = arguments.Word();
+  if (const std::string code = Meaning(parameters, what); !code.empty())
+    return gain(Kinds::Parameter, code, arguments.Integer());
+  if (const std::string code = Meaning(conditions, what); !code.empty()) return gain(Kinds::Condition, code, 0);
+  if (what == "stamina") return gain(Kinds::Stamina, "0", arguments.Integer());
+  if (what == "trait") return gain(Kinds::Characteristic, std::to_string(arguments.Integer()), 0);
+  throw Mistake(fmt::format("\"{}\" can't be gained", what));
+}
+
+// "Image.Shadow bg value=0.5": words fill the fields in their order, or the field that they name.
+void Director::SpelledOut(std::string_view name, Arguments& arguments) {
+  const size_t dot = name.find('.');
+  const CommandClass* type = Z8CommandTypePool::Shared().GetCommand(name.substr(0, dot), name.substr(dot + 1));
+  if (!type) throw Mistake(fmt::format("there is no direction \"{}\"", name));
+  std::any object = type->create();
+  for (const CommandField& field : type->fields)
+    if (field.param.InputType == ParamInputType::PosInput)
+      *std::get<Vec2*>(field.locate(object)) = StoryInfo::DefaultPos;
+  for (auto next = type->fields.begin(); !arguments.IsEmpty();) {
+    const std::string word = arguments.Word();
+    const size_t equals = word.find('=');
+    const auto field =
+        equals == word.npos ? next : std::ranges::find(type->fields, word.substr(0, equals), &CommandField::name);
+    if (field == type->fields.end() || !ConvertStringToObject(word.substr(equals + 1), field->locate(object)))
+      throw Mistake(fmt::format("\"{}\" fits no field of {}", word, name));
+    next = field + 1;
+  }
+  draft_.Add(Command(std::move(object)));
+}
+
+void Director::Direct(const Words& words) {
+  using Handler = void (*)(Director&, Arguments&);
+  static const std::map<std::string_view, Handler> directions = {
+      {"scene", [](Director& d, Arguments& a) { d.Scene(a); }},
+      {"still", [](Director& d, Arguments& a) { d.Still(a); }},
+      {"leave", [](Director& d, Arguments& a) { d.Leave(a); }},
+      {"music", [](Director& d, Arguments& a) { d.Music(a); }},
+      {"effect", [](Director& d, Arguments& a) { d.Effect(a); }},
+      {"shake", [](Director& d, Arguments& a) { d.Shake(a); }},
+      {"gain", [](Director& d, Arguments& a) { d.Gain(a); }},
+      {"hide", [](Director& d, Arguments&) { d.HideWindow(); }},
+      {"sound", [](Director& d, Arguments& a) { d.draft_.Add(MusicCommandType::SE{a.Word()}); }},
+      {"wait", [](Director& d, Arguments& a) { d.draft_.Add(Wait{a.Number(1)}); }},
+      {"touch", [](Director& d, Arguments&) { d.draft_.Add(OtherCommandType::Touch()); }},
+      {"title",
+       [](Director& d, Arguments&) { d.draft_.Add(TitleCommandType::Show{d.play_.title, d.play_.subTitle}); }}};
+
+  if (const CastMember* member = FindMember(words[0])) return Act(*member, {words.begin() + 1, words.end()});
+  Arguments arguments(words);
+  const auto direction = directions.find(words[0]);
+  direction == directions.end() ? SpelledOut(words[0], arguments) : direction->second(*this, arguments);
+  arguments.Finish();
+}
+
+}  // namespace Content::Screenplay

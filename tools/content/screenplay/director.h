@@ -1,0 +1,65 @@
+// Turns speeches and directions into commands, with the default places, layers and times.
+#pragma once
+
+#include "tools/content/screenplay/compiler.h"
+#include "tools/content/screenplay/draft.h"
+#include "tools/content/screenplay/syntax.h"
+
+namespace Content::Screenplay {
+
+// The words of a direction after its first. Whatever is asked for and missing or malformed is a Mistake.
+class Arguments {
+ public:
+  explicit Arguments(const Words& words) : words_(words.begin() + 1, words.end()) {}
+
+  bool IsEmpty() const { return words_.empty(); }
+  std::string Word();
+  bool Take(std::string_view word);  // whether it is there, anywhere
+  int Integer();
+  float Number(float otherwise);  // the first number, anywhere
+  void Finish() const;            // refuses what is left
+
+ private:
+  Words words_;
+};
+
+class Director {
+ public:
+  // hero: who speaks as `hero:` in a script for each character.
+  Director(Draft& draft, const Play& play, const CastMember* hero, const Stock& stock, Compiled& compiled);
+
+  void Speak(const Statement& speech);
+  void Direct(const Words& words);
+  std::string Text(std::string_view written, size_t mostLines) const;
+
+ private:
+  const CastMember* FindMember(std::string_view key) const;
+  const CastMember& Member(std::string_view key) const;
+  void Act(const CastMember& member, const Words& words);
+  void Enter(const CastMember& member, std::optional<float> x, const std::string& outfit);
+  float MakeRoom();
+  void BringToFront(const std::string& key);
+  void ShowEffect(story::EffectCommandType::Show show);
+  std::string MurmurOf(const CastMember& member, const std::string& text);
+  void ShowImage(const std::string& file, const std::string& name, const std::string& wipe, float time, int layer);
+  void HideWindow();
+
+  void Scene(Arguments& arguments);
+  void Still(Arguments& arguments);
+  void Leave(Arguments& arguments);
+  void Music(Arguments& arguments);
+  void Effect(Arguments& arguments);
+  void Shake(Arguments& arguments);
+  void Gain(Arguments& arguments);
+  void SpelledOut(std::string_view name, Arguments& arguments);
+
+  const Stage& Shown() const { return draft_.path.stage; }
+
+  Draft& draft_;
+  const Play& play_;
+  const CastMember* hero_;
+  const Stock& stock_;
+  Compiled& compiled_;
+};
+
+}  // namespace Content::Screenplay
