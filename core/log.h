@@ -1,4 +1,4 @@
-// The log. Lines go to the console and to whoever listens (tests, an on-screen log); any thread may write.
+// The log. Lines go to the console and to all listeners (tests, an on-screen log); any thread may write.
 #pragma once
 
 #include <fmt/core.h>
@@ -23,7 +23,7 @@ void Error(fmt::format_string<Args...> format, Args&&... args) {
   Write(Level::Error, fmt::format(format, std::forward<Args>(args)...));
 }
 
-// Hears every line while it lives. The console stays silent as long as any listener asks for that.
+// Receives every line while it lives. The console stays silent as long as any listener asks for that.
 class Listener {
  public:
   using Hear = std::function<void(Level, std::string_view)>;

@@ -1,7 +1,7 @@
 #pragma once
 
-// Something outside the frames that the program waits for: a reply, work on another thread, a web page. While there is
-// any, who steps the clock by hand lets it pass no faster than the real one. For the main thread.
+// Marks, while it lives, an operation that runs in real time: a request, work on another thread, a web page. Tests and
+// walks, which step the clock by hand, slow down to real time while any is pending. For the main thread only.
 class Pending {
  public:
   Pending() { ++count_; }

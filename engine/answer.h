@@ -1,4 +1,4 @@
-// Answer<T>: one side gives it, others wait for it. Copies are the same answer.
+// Answer<T>: a one-shot result, like a promise: one side gives it, tasks await it. Copies share it.
 //
 //   Answer<bool> agreed;
 //   yesButton->onClick.Add([agreed] { agreed.Give(true); });
@@ -11,7 +11,7 @@
 class Signal {
  public:
   Signal();
-  void Give() const;  // lets all who wait go on, inside this call; a second time does nothing
+  void Give() const;  // resumes all waiting tasks inside this call; a second time does nothing
   bool IsGiven() const;
 
   class Waiting : public Wait {

@@ -1,4 +1,4 @@
-// Cancellation: a source cancels, its tokens tell the work that got them.
+// Cancellation: cancelling a source cancels the tasks that were given its token.
 #pragma once
 
 #include <initializer_list>
@@ -27,7 +27,7 @@ class CancelSource {
   const CancelToken& Token() const { return token_; }
   bool IsCancelled() const { return token_.IsCancelled(); }
 
-  // Waiting work goes on inside this call, with Cancelled thrown at its wait: empty your own field first.
+  // Waiting tasks resume inside this call, with Cancelled thrown at their wait: reset your own state first.
   void Cancel();
 
  private:

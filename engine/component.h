@@ -11,13 +11,13 @@
 //   };
 //
 //   void Counter::Describe(Description& d) {      // counter.cpp
-//     d.Field("label", &Counter::label);
-//     d.Field("start", &Counter::start);
-//     d.Operation("Add", &Counter::Add);
+//     using T = Counter;
+//     d.Members<&T::label, &T::start, &T::Add>();
 //   }
-//   static const KnownComponent<Counter> known;   // templates may name it
+//   static const KnownComponent<Counter> known;   // lets templates name it; Instantiate<Counter>() does that, too
 #pragma once
 
+#include "engine/callback.h"
 #include "engine/component_type.h"
 #include "engine/ref.h"
 #include "engine/task.h"
@@ -40,15 +40,6 @@ class Component : public Watched {
   Work StartTask(Task<> task);     // ends when this component is destroyed
   void StopAll();                  // everything that this component started
 
-  // A callback for others to keep, which does nothing once this component is destroyed:
-  //   ApiManager::Instance()->Post(LogInApi(), WhileAlive([this] { ShowPlayer(); }));
-  template <class Callback>
-  auto WhileAlive(Callback callback) {
-    return [owner = Ref<Component>(*this), callback](auto&&... values) {
-      if (owner) callback(std::forward<decltype(values)>(values)...);
-    };
-  }
-
   // Hooks. Override what you need, publicly; an override replaces the base's. One that isn't overridden costs nothing.
   virtual void OnCreate() {}  // once, when first active: inside Add or Instantiate if the object is active
   virtual void OnEnable() {}
@@ -60,10 +51,10 @@ class Component : public Watched {
   virtual void OnDisable() {}
   virtual void OnDestroy() {}            // only if OnCreate has run
   virtual void OnAppPause(bool) {}       // the app went to the background, or came back
-  virtual void OnMoved() {}              // its place in the world or its size changed; told once until they are read
+  virtual void OnMoved() {}              // its place in the world or its size changed; called once until they are read
   virtual void OnGroupChanged() {}       // a canvas group on the object or above it changed
   virtual void OnRoomChanged() {}        // its own size changed, or its children: number, order, sizes, one was hidden
-  virtual void OnArrange(DrawOrder&) {}  // the draw order is made anew: see engine/draw/draw_order.h
+  virtual void OnArrange(DrawOrder&) {}  // the draw order is rebuilt: see engine/draw/draw_order.h
 
   virtual void OnPointerDown(PointerEvent&) {}
   virtual void OnPointerUp(PointerEvent&) {}

@@ -49,13 +49,21 @@ std::vector<const ComponentType*> AllComponentTypes();
 
 void AddKnownComponent(std::string_view name, const ComponentType& (*type)());
 
-// Lets templates name a component: one constant in its .cpp.
+// Registers a component at start-up, so that templates can name it: one constant in its .cpp.
 template <class T>
 struct KnownComponent {
   KnownComponent() { AddKnownComponent(TypeName<T>(), &TypeOf<T>); }
 };
+template <class T>
+inline const KnownComponent<T> knownComponent;
 
-// ---- how a class tells its hooks
+// Registers T at start-up wherever a call of this is compiled, even if the call never runs.
+template <class T>
+void RegisterAtStartUp() {
+  (void)&knownComponent<T>;
+}
+
+// ---- finding the hooks that a class overrides
 
 template <class Declaring, class... Args>
 constexpr uint32_t HookBit(Hook hook, void (Declaring::*)(Args...)) {

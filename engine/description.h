@@ -1,4 +1,4 @@
-// What a class tells of itself: the fields that templates fill and copies take over, the operations they may call.
+// Description: the fields of a class that templates fill and copies take over, and the operations that templates call.
 #pragma once
 
 #include "engine/component.h"
@@ -8,32 +8,29 @@
 
 class Description {
  public:
-  // A template must say where its references lead.
+  // Fields and operations under their own names: d.Members<&T::label, &T::Close>(). A template must bind every Ref.
+  template <auto... members>
+  void Members() {
+    (AddMember<members>(members, Binding::Required), ...);
+  }
+
+  // Fields whose references a template may leave unbound: code fills them, or does without.
+  template <auto... members>
+  void OptionalMembers() {
+    (AddMember<members>(members, Binding::Optional), ...);
+  }
+
+  // The same for one field that templates know by another name.
   template <class Class, class V>
   void Field(std::string_view name, V Class::* member) {
-    OptionalField(name, member);
-    fields_.back().findEmptyRef = [member](const void* owner) {
-      return FindEmptyRef(From<Class>(const_cast<void*>(owner))->*member);
-    };
+    AddField(name, LocatorOf(member), valueType<V>, Binding::Required);
   }
-
-  // A field whose references a template may leave out: code fills them, or does without.
   template <class Class, class V>
   void OptionalField(std::string_view name, V Class::* member) {
-    fields_.push_back({name,
-                       [member](void* owner, std::string_view path, const FieldInput& input) {
-                         FillValue(From<Class>(owner)->*member, path, input);
-                       },
-                       [member](const void* from, void* to, const Copying& copying) {
-                         CopyValue(From<Class>(const_cast<void*>(from))->*member, From<Class>(to)->*member, copying);
-                       },
-                       elementsOf<V>,
-                       MembersOf<V>()});
-    AddNumbers<V>([member](const void* owner) { return From<Class>(const_cast<void*>(owner))->*member; },
-                  [member](void* owner, const V& value) { From<Class>(owner)->*member = value; });
+    AddField(name, LocatorOf(member), valueType<V>, Binding::Optional);
   }
 
-  // A field behind functions, where a change has consequences. Copies and templates use them too.
+  // A field behind a getter and a setter. Copies and templates use them too.
   template <class Class, class Got, class Set>
   void Property(std::string_view name, Got (Class::*get)() const, void (Class::*set)(Set)) {
     using V = std::remove_cvref_t<Set>;
@@ -50,20 +47,19 @@ class Description {
                          CopyValue(original, value, copying);
                          (From<Class>(to)->*set)(value);
                        }});
-    AddNumbers<V>([get](const void* owner) { return (From<Class>(const_cast<void*>(owner))->*get)(); },
-                  [set](void* owner, const V& value) { (From<Class>(owner)->*set)(value); });
+    if constexpr (MadeOfNumbers<V>)
+      fields_.back().numbers = {
+          numberType<V>.read,
+          [get](const void* owner) { return ToNumbers<V>((From<Class>(const_cast<void*>(owner))->*get)()); },
+          [set](void* owner, const Vec4& numbers) { (From<Class>(owner)->*set)(FromNumbers<V>(numbers)); },
+          numberType<V>.hasBetween};
   }
 
-  // Called by name with no or one argument.
+  // An operation that templates know by another name. Operations take no or one argument.
   template <class Class, class... Arg>
-    requires(sizeof...(Arg) <= 1)
   void Operation(std::string_view name, void (Class::*operation)(Arg...)) {
-    using Values = std::tuple<std::remove_cvref_t<Arg>...>;
-    operations_.push_back({name, sizeof...(Arg) > 0, [](const FieldInput& argument) { Read<Values>(argument); },
-                           [operation](void* owner, const FieldInput& argument) {
-                             Values values = Read<Values>(argument);
-                             std::apply([&](auto&... value) { (From<Class>(owner)->*operation)(value...); }, values);
-                           }});
+    AddOperation(name, sizeof...(Arg) > 0, &Check<Arg...>,
+                 [operation](void* owner, const FieldInput& argument) { Call(operation, owner, argument); });
   }
 
   struct FieldEntry {
@@ -87,6 +83,9 @@ class Description {
   const std::vector<OperationEntry>& Operations() const { return operations_; }
 
  private:
+  enum class Binding { Required, Optional };
+  using Locator = std::function<void*(void* owner)>;  // gives the address of a field
+
   template <class V>
   static constexpr int elementsOf = 0;
   template <class V>
@@ -95,7 +94,7 @@ class Description {
   static constexpr int elementsOf<std::array<V, N>> = int(N);
 
   template <class V>
-  static auto MembersOf() -> const Description& (*)() {
+  static constexpr auto MembersOf() -> const Description& (*)() {
     if constexpr (HasMembers<V>)
       return [] -> const Description& { return DescriptionBy(&V::Describe); };
     else if constexpr (elementsOf<V> != 0)
@@ -104,25 +103,94 @@ class Description {
       return nullptr;
   }
 
-  // Of the field that was added last.
-  template <class V, class Get, class Set>
-  void AddNumbers(Get get, Set set) {
-    if constexpr (MadeOfNumbers<V>)
-      fields_.back().numbers = {[](std::string_view text) {
-                                  V value{};
-                                  ReadValue(text, value);
-                                  return ToNumbers(value);
-                                },
-                                [get](const void* owner) { return ToNumbers<V>(get(owner)); },
-                                [set](void* owner, const Vec4& numbers) { set(owner, FromNumbers<V>(numbers)); },
-                                !std::is_same_v<V, bool>};
+  // The functions for one type of value, shared by all fields of that type: a field itself compiles to one small
+  // function.
+  struct NumberType {
+    Vec4 (*read)(std::string_view text);
+    Vec4 (*get)(const void* value);
+    void (*set)(void* value, const Vec4& numbers);
+    bool hasBetween;
+  };
+  struct ValueType {
+    void (*fill)(void* value, std::string_view path, const FieldInput& input);
+    void (*copy)(const void* from, void* to, const Copying& copying);
+    std::optional<std::string> (*findEmptyRef)(const void* value);
+    int elements;
+    const Description& (*members)();
+    const NumberType* numbers;  // null unless clips can move it
+  };
+
+  template <class V>
+  static constexpr NumberType numberType = {
+      [](std::string_view text) {
+        V value{};
+        ReadValue(text, value);
+        return ToNumbers(value);
+      },
+      [](const void* value) { return ToNumbers(*static_cast<const V*>(value)); },
+      [](void* value, const Vec4& numbers) { *static_cast<V*>(value) = FromNumbers<V>(numbers); },
+      !std::is_same_v<V, bool>};
+
+  template <class V>
+  static constexpr const NumberType* NumbersOf() {
+    if constexpr (MadeOfNumbers<V>) return &numberType<V>;
+    return nullptr;
   }
 
-  template <class Values>
-  static Values Read(const FieldInput& argument) {
-    Values values;
-    std::apply([&](auto&... value) { (FillValue(value, "", argument), ...); }, values);
-    return values;
+  template <class V>
+  static constexpr ValueType valueType = {[](void* value, std::string_view path, const FieldInput& input) {
+                                            FillValue(*static_cast<V*>(value), path, input);
+                                          },
+                                          [](const void* from, void* to, const Copying& copying) {
+                                            CopyValue(*static_cast<const V*>(from), *static_cast<V*>(to), copying);
+                                          },
+                                          [](const void* value) { return FindEmptyRef(*static_cast<const V*>(value)); },
+                                          elementsOf<V>,
+                                          MembersOf<V>(),
+                                          NumbersOf<V>()};
+
+  void AddField(std::string_view name, const Locator& locate, const ValueType& type, Binding binding);
+  void AddOperation(std::string_view name, bool takesArgument, void (*check)(const FieldInput&),
+                    const std::function<void(void* owner, const FieldInput&)>& call);
+
+  template <class Class, class V>
+  static Locator LocatorOf(V Class::* member) {
+    return [member](void* owner) -> void* { return &(From<Class>(owner)->*member); };
+  }
+
+  template <auto member, class Class, class V>
+    requires std::is_object_v<V>
+  void AddMember(V Class::*, Binding binding) {
+    constexpr std::string_view name = MemberName<member>();
+    AddField(name, +[](void* owner) -> void* { return &(From<Class>(owner)->*member); }, valueType<V>, binding);
+  }
+  template <auto operation, class Class, class... Arg>
+  void AddMember(void (Class::*)(Arg...), Binding) {
+    constexpr std::string_view name = MemberName<operation>();
+    AddOperation(
+        name, sizeof...(Arg) > 0, &Check<Arg...>,
+        +[](void* owner, const FieldInput& argument) { Call(operation, owner, argument); });
+  }
+
+  template <class Arg>
+  static std::remove_cvref_t<Arg> Read(const FieldInput& argument) {
+    std::remove_cvref_t<Arg> value{};
+    FillValue(value, "", argument);
+    return value;
+  }
+  template <class... Arg>
+  static void Check([[maybe_unused]] const FieldInput& argument) {
+    static_assert(sizeof...(Arg) <= 1, "an operation takes no or one argument");
+    (Read<Arg>(argument), ...);
+  }
+  template <class Class>
+  static void Call(void (Class::*operation)(), void* owner, const FieldInput&) {
+    (From<Class>(owner)->*operation)();
+  }
+  template <class Class, class Arg>
+  static void Call(void (Class::*operation)(Arg), void* owner, const FieldInput& argument) {
+    auto value = Read<Arg>(argument);
+    (From<Class>(owner)->*operation)(value);
   }
 
   // Components are reached through their common base, described values as they are.

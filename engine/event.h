@@ -1,4 +1,4 @@
-// Event<...>: tells its listeners. Templates bind operations to it, code adds functions.
+// Event<...>: calls its listeners. Templates bind operations to it, code adds functions.
 #pragma once
 
 #include "engine/bound_call.h"

@@ -23,13 +23,13 @@ class Job : public std::enable_shared_from_this<Job> {
  private:
   friend class JobList;
   friend class Work;
-  friend Work StartTask(Task<> task);
+  friend Work StartChild(Task<> task);
   Job(Task<> task, JobList& home, const Component* owner, Ends ends);
   void Settle();
   void LogError() const;
 
   std::optional<Task<>> task_;
-  JobList* home_;
+  JobList* home_;  // null once the list is destroyed
   Ref<const Component> owner_;
   Ends ends_;
   std::vector<Wait*> ready_;
@@ -37,10 +37,10 @@ class Job : public std::enable_shared_from_this<Job> {
   bool stopping_ = false;
 };
 
-// The work of one object, or of the world; all of it stops with its list.
+// The work of one object, of a TaskScope or of the world; all of it stops with its list.
 class JobList {
  public:
-  ~JobList() { StopAll(); }
+  ~JobList();
   void Add(std::shared_ptr<Job> job) { jobs_.push_back(std::move(job)); }
   void Remove(const Job& job);
   void StopAll();
@@ -52,11 +52,11 @@ class JobList {
   std::vector<std::shared_ptr<Job>> jobs_;
 };
 
-// Waits that are looked at once in every round of their phase, in the order in which they began.
+// Waits that are polled once in every round of their phase, in the order in which they began.
 class FrameWaits {
  public:
   void BeginRound() { ++round_; }
-  void Run();  // ends what is over; what begins in this round is first looked at in the next
+  void Run();  // ends what is over; what begins in this round is first polled in the next
   void Add(FrameWait& wait);
   void Remove(FrameWait& wait);
 

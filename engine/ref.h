@@ -1,4 +1,4 @@
-// Ref<T>: a reference to an object or component that outlives the call. It turns empty once its target is destroyed.
+// Ref<T>: a weak reference to an object, a component or another Watched. It turns empty once its target is destroyed.
 #pragma once
 
 #include <stdexcept>

@@ -76,7 +76,7 @@ void Job::Settle() {
   if (!ended && !stopping_) return;
   if (ended) LogError();
   const auto keep = shared_from_this();
-  home_->Remove(*this);
+  if (home_) home_->Remove(*this);
   const auto task = std::exchange(task_, std::nullopt);  // its destructors may call back into this job
 }
 
@@ -100,10 +100,20 @@ void Work::Stop() {
   if (const auto job = job_.lock()) job->Stop();
 }
 
-Work StartTask(Task<> task) {
-  Job* const by = Job::Running();
-  if (!by) return Job::Start(std::move(task), World::Current().jobs, nullptr, Job::Ends::WhenDestroyed);
-  return Job::Start(std::move(task), *by->home_, by->owner_.Get(), by->ends_, by->current->cancel);
+Work StartChild(Task<> task) {
+  Job* const parent = Job::Running();
+  if (!parent) throw std::logic_error("StartChild is called outside a task");
+  if (!parent->home_) return {};
+  return Job::Start(std::move(task), *parent->home_, parent->owner_.Get(), parent->ends_, parent->current->cancel);
+}
+
+Work StartGlobalTask(Task<> task) {
+  return Job::Start(std::move(task), World::Current().jobs, nullptr, Job::Ends::WhenDestroyed);
+}
+
+JobList::~JobList() {
+  StopAll();
+  for (const auto& job : jobs_) job->home_ = nullptr;  // it is running, and has destroyed its own owner
 }
 
 void JobList::Remove(const Job& job) {
@@ -191,9 +201,11 @@ void FrameWaits::Remove(FrameWait& wait) {
 void FrameWaits::Run() {
   for (FrameWait* wait = first_; wait && wait->begun_ <= round_; wait = next_) {
     next_ = wait->after_;
-    bool over = true;  // a failing condition ends its wait, or it would fail in every frame
-    Guard(nullptr, [&] { over = wait->isOver_(); });
-    if (!over) continue;
+    try {
+      if (!wait->isOver_()) continue;
+    } catch (...) {
+      wait->error_ = std::current_exception();
+    }
     Remove(*wait);
     wait->Finish();
   }
@@ -266,7 +278,6 @@ class Branches : public Wait {
   size_t await_resume() {
     state_->Reenter();
     Wait::await_resume();
-    if (error_) std::rethrow_exception(error_);
     return last_;
   }
 
@@ -300,7 +311,6 @@ class Branches : public Wait {
   std::vector<Task<>> tasks_, branches_;
   size_t enough_, ended_ = 0, last_ = 0;
   bool starting_ = false;
-  std::exception_ptr error_;
 };
 
 Task<> All(std::vector<Task<>> tasks) {

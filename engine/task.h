@@ -8,10 +8,11 @@
 //   }
 //
 // A task does nothing until it is started or awaited; then it runs inside that call up to its first wait.
-//   component.StartRoutine(task)   ends when the component's object is hidden or destroyed
-//   component.StartTask(task)      goes on while hidden, ends when the component is destroyed
-//   StartTask(task)                belongs to whoever starts it: the owner and cancellation of the running work, if any
-// All that a task awaits ends with it, wherever it stands; its local objects are destroyed as at a return.
+//   owner.StartTask(task)          ends when its owner, a component or a TaskScope, is destroyed
+//   component.StartRoutine(task)   the same, and it ends when the component's object is hidden
+//   StartChild(task)               inside a task: runs beside it, with the same owner and cancellation
+//   StartGlobalTask(task)          has no owner: it runs to its end, across scenes
+// All that a task awaits ends with it, at whichever wait; its local objects are destroyed as at a return.
 // Write coroutines as functions with parameters by value: captures of a lambda die before its first wait ends.
 #pragma once
 
@@ -30,7 +31,7 @@ class Task;
 struct TaskState {
   Job* job = nullptr;
   CancelToken cancel;
-  std::coroutine_handle<> waiting = std::noop_coroutine();  // goes on when this one has ended
+  std::coroutine_handle<> waiting = std::noop_coroutine();  // resumed when this one has ended
   std::exception_ptr error;
 
   std::suspend_always initial_suspend() noexcept { return {}; }
@@ -87,7 +88,7 @@ class [[nodiscard]] Task {
     return std::move(*this);
   }
 
-  // co_await task.Quietly() tells whether the task came to its end: false when it was cancelled.
+  // co_await task.Quietly() gives false when the task was cancelled, instead of throwing Cancelled.
   Task<bool> Quietly() && { return EndOf(std::move(*this)); }
 
   bool await_ready() const { return false; }
@@ -134,7 +135,9 @@ class Work {
   std::weak_ptr<Job> job_;
 };
 
-Work StartTask(Task<> task);
+// Call it only from the body of a task: in a callback the running task may be somebody else's. Throws outside any task.
+Work StartChild(Task<> task);
+Work StartGlobalTask(Task<> task);
 
 // The base of all that a task can wait for at the end of a chain of awaits. Lives in the waiting coroutine.
 class Wait {
@@ -150,9 +153,10 @@ class Wait {
   }
   void await_resume() const {
     if (cancelled_) throw Cancelled();
+    if (error_) std::rethrow_exception(error_);
   }
 
-  // co_await Seconds(2).Quietly() tells whether the wait came to its end: false when it was cancelled.
+  // co_await Seconds(2).Quietly() gives false when the wait was cancelled, instead of throwing Cancelled.
   struct Quiet;
   Quiet Quietly() &&;
 
@@ -160,10 +164,11 @@ class Wait {
   // Subscribes to what ends the wait; false when it has ended already. The destructor must unsubscribe.
   virtual bool OnBegin() = 0;
   virtual void OnCancel() {}
-  void Finish();  // lets the task go on, inside this call; this may be gone afterwards
+  void Finish();  // resumes the task inside this call, which may destroy this wait
 
   std::coroutine_handle<> waiting_;
   TaskState* state_ = nullptr;
+  std::exception_ptr error_;  // rethrown at the co_await
 
  private:
   friend class CancelState;
@@ -183,14 +188,17 @@ struct Wait::Quiet {
   bool await_suspend(std::coroutine_handle<Promise> waiting) {
     return wait.await_suspend(waiting);
   }
-  bool await_resume() const { return !wait.cancelled_; }
+  bool await_resume() const {
+    if (wait.error_) std::rethrow_exception(wait.error_);
+    return !wait.cancelled_;
+  }
 };
 inline Wait::Quiet Wait::Quietly() && { return {*this}; }
 
-// When in a frame a wait is looked at.
+// When in a frame a wait is polled.
 enum class Phase { Update, PhysicsStep, FrameEnd };
 
-// Ends in the first frame after the current one in which isOver returns true.
+// Ends in the first frame after the current one in which isOver returns true. What it throws is thrown at the co_await.
 class FrameWait : public Wait {
  public:
   explicit FrameWait(std::function<bool()> isOver, Phase phase = Phase::Update);
@@ -214,6 +222,6 @@ FrameWait UnscaledSeconds(double length);  // at normal speed whatever the game'
 FrameWait RealSeconds(double length);      // time in the background included
 FrameWait Until(std::function<bool()> isTrue);
 
-// Run side by side. All ends with the last; Any with the first, which it tells by index, and ends the others.
+// Run side by side. All ends with the last; Any with the first, whose index it gives, and stops the others.
 Task<> All(std::vector<Task<>> tasks);
 Task<size_t> Any(std::vector<Task<>> tasks);

@@ -17,16 +17,16 @@ class World {
   ~World();
   static World& Current();
 
-  void Step(double seconds);  // runs one frame; docs/engine.md tells its order
+  void Step(double seconds);  // runs one frame; docs/engine.md gives its order
   void Pause(bool paused);    // the app went to the background, or came back
 
   Object& Scene() { return *scene_; }          // holds the current scene's objects
   Object& Kept() { return *kept_; }            // holds the objects that outlive scenes, drawn above the scene's
   Object& Overlay() { return *overlay_; }      // in screen pixels, above all cameras and first to be tapped
-  Object& Templates() { return *templates_; }  // never active: what is copied from here and never shown itself
+  Object& Templates() { return *templates_; }  // never active: holds the prototypes that Instantiate copies
 
   // Replaces the scene at the end of this frame: first the old objects' last hooks, then build fills the new scene.
-  // What awaits it goes on before the new objects' first frame. False when build failed; the scene is then empty.
+  // The awaiting task resumes before the new objects' first frame. False when build failed; the scene is then empty.
   Task<bool> ChangeScene(std::function<void()> build);
 
   template <class T>

@@ -18,6 +18,6 @@ int main(int argc, char** argv) {
   std::jthread opening(BuiltInPictures::OpenAll);  // the window takes as long
   App app(options);
   opening.join();
-  StartTask(GameInitializer::Begin(FirstScene(std::span(argv, size_t(argc)))));
+  StartGlobalTask(GameInitializer::Begin(FirstScene(std::span(argv, size_t(argc)))));
   app.Run();
 }

@@ -1,55 +1,85 @@
-// Runs the tests in as many processes as there are cores and sums them up in one closing line.
-// With --gtest_... arguments, or one core, it is an ordinary GoogleTest program with that line.
+// Runs each test in a process of its own, so that none can leave state behind for another, and prints only failures and
+// one closing line. It takes GoogleTest's arguments. A single test runs in this process, where a debugger can follow
+// it.
+//
+//   TEST_JOBS=N    how many tests run at once; by default one for each core
+//   TEST_QUICK=1   skips the walks on the tall screen
 #include <gtest/gtest.h>
 
+#include <fcntl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
+#include <map>
 #include <thread>
 
 namespace {
+
+constexpr unsigned secondsForOneTest = 600;
+constexpr int skippedStatus = 77;
 
 struct Count {
   int passed = 0, failed = 0, skipped = 0;
 };
 
-struct Shard {
-  pid_t process;
-  FILE* output;  // what it printed: shown only if it failed
-  FILE* count;   // its Count; nothing if it crashed
+struct RunningTest {
+  std::string name;
+  FILE* output;  // printed only if the test fails
 };
 
-Count CountOf(const testing::UnitTest& tests) {
-  return {tests.successful_test_count(), tests.failed_test_count(), tests.skipped_test_count()};
+// GoogleTest applies its filter only while it runs or lists the tests.
+void ApplyFilter() {
+  const int console = dup(STDOUT_FILENO), nowhere = open("/dev/null", O_WRONLY);
+  dup2(nowhere, STDOUT_FILENO);
+  GTEST_FLAG_SET(list_tests, true);
+  std::ignore = RUN_ALL_TESTS();
+  GTEST_FLAG_SET(list_tests, false);
+  std::fflush(stdout);
+  dup2(console, STDOUT_FILENO);
+  close(console);
+  close(nowhere);
 }
 
-int Finish(const Count& sum, bool broken) {
-  std::printf("%d passed, %d failed", sum.passed, sum.failed);
-  if (sum.skipped) std::printf(", %d skipped", sum.skipped);
-  std::printf("\n");
-  return broken || sum.failed || !sum.passed ? 1 : 0;
+// The walks take longest and come first, so that no core is left alone with one at the end.
+std::vector<std::string> ChosenTests() {
+  ApplyFilter();
+  const testing::UnitTest& all = *testing::UnitTest::GetInstance();
+  std::vector<std::string> names;
+  for (int i = 0; i < all.total_test_suite_count(); ++i) {
+    const testing::TestSuite& suite = *all.GetTestSuite(i);
+    for (int j = 0; j < suite.total_test_count(); ++j)
+      if (const testing::TestInfo& test = *suite.GetTestInfo(j); test.should_run())
+        names.push_back(std::string(suite.name()) + "." + test.name());
+  }
+  std::ranges::stable_partition(names, [](const std::string& name) { return name.starts_with("Walks."); });
+  return names;
 }
 
-[[noreturn]] void RunShard(const Shard& shard, int index, int shards) {
-  dup2(fileno(shard.output), STDOUT_FILENO);
-  dup2(fileno(shard.output), STDERR_FILENO);
-  setenv("LP_NUM_THREADS", "1", 1);  // drawing without a graphics card: the shards have the cores already
-  setenv("GTEST_TOTAL_SHARDS", std::to_string(shards).c_str(), 1);
-  setenv("GTEST_SHARD_INDEX", std::to_string(index).c_str(), 1);
-  const int result = RUN_ALL_TESTS();
-  const Count count = CountOf(*testing::UnitTest::GetInstance());
-  std::fwrite(&count, sizeof count, 1, shard.count);
+int RunHere(const std::string& name) {  // gives an exit status
+  GTEST_FLAG_SET(filter, name);
+  if (RUN_ALL_TESTS() != 0) return EXIT_FAILURE;
+  return testing::UnitTest::GetInstance()->skipped_test_count() > 0 ? skippedStatus : EXIT_SUCCESS;
+}
+
+void AddResult(Count& count, int exitStatus) {
+  ++(exitStatus == EXIT_SUCCESS ? count.passed : exitStatus == skippedStatus ? count.skipped : count.failed);
+}
+
+pid_t Start(const RunningTest& test) {
   std::fflush(nullptr);
-  std::_Exit(result);
-}
-
-Shard StartShard(int index, int shards) {
-  Shard shard{0, std::tmpfile(), std::tmpfile()};
-  shard.process = fork();
-  if (shard.process == 0) RunShard(shard, index, shards);
-  return shard;
+  const pid_t process = fork();
+  if (process < 0) std::perror("fork"), std::exit(EXIT_FAILURE);
+  if (process > 0) return process;
+  dup2(fileno(test.output), STDOUT_FILENO);
+  dup2(fileno(test.output), STDERR_FILENO);
+  setenv("LP_NUM_THREADS", "1", 1);  // software rendering: the other tests have the cores already
+  alarm(secondsForOneTest);
+  const int status = RunHere(test.name);
+  std::fflush(nullptr);
+  std::_Exit(status);
 }
 
 void Print(FILE* output) {
@@ -58,40 +88,45 @@ void Print(FILE* output) {
   while (size_t size = std::fread(text, 1, sizeof text, output)) std::fwrite(text, 1, size, stdout);
 }
 
-// Adds the shard's numbers to the sum; false when it failed or crashed.
-bool Collect(const Shard& shard, Count& sum) {
+void AwaitOne(std::map<pid_t, RunningTest>& running, Count& count) {
   int status = 0;
-  waitpid(shard.process, &status, 0);
-  Count count;
-  std::rewind(shard.count);
-  const bool crashed = std::fread(&count, sizeof count, 1, shard.count) != 1;
-  if (crashed) count.failed = 1;
-  sum.passed += count.passed;
-  sum.failed += count.failed;
-  sum.skipped += count.skipped;
-  if (status != 0) Print(shard.output);
-  if (crashed) std::printf("The test that ran last crashed (status %d).\n", status);
-  return status == 0 && !crashed;
+  const auto ended = running.extract(wait(&status));
+  if (!ended) return;
+  const RunningTest& test = ended.mapped();
+  const int failedBefore = count.failed;
+  AddResult(count, WIFEXITED(status) ? WEXITSTATUS(status) : EXIT_FAILURE);
+  if (count.failed > failedBefore) Print(test.output);
+  if (WIFSIGNALED(status)) std::printf("[  FAILED  ] %s: %s\n", test.name.c_str(), strsignal(WTERMSIG(status)));
+  std::fclose(test.output);
 }
 
-int RunSharded(int shards) {
-  std::vector<Shard> running;
-  for (int i = 0; i < shards; ++i) running.push_back(StartShard(i, shards));
-  Count sum;
-  bool broken = false;
-  for (const Shard& shard : running) broken |= !Collect(shard, sum);
-  return Finish(sum, broken);
+size_t JobCount() {
+  const char* const wished = std::getenv("TEST_JOBS");
+  return size_t(std::max(1, wished ? std::atoi(wished) : int(std::thread::hardware_concurrency())));
+}
+
+Count Run(const std::vector<std::string>& names) {
+  Count count;
+  if (names.size() == 1) return AddResult(count, RunHere(names[0])), count;
+  std::map<pid_t, RunningTest> running;
+  for (const std::string& name : names) {
+    while (running.size() >= JobCount()) AwaitOne(running, count);
+    const RunningTest test{name, std::tmpfile()};
+    running.emplace(Start(test), test);
+  }
+  while (!running.empty()) AwaitOne(running, count);
+  return count;
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
-  setenv("DATA_PATH", "/dev/null/only with PlayerTest", 0);  // no test touches the files of who runs it
-  const bool plain = argc > 1;
+  setenv("DATA_PATH", "/dev/null/only with PlayerTest", 0);  // no test touches the developer's own player files
   testing::InitGoogleTest(&argc, argv);
-  if (testing::GTEST_FLAG(list_tests)) return RUN_ALL_TESTS();
-  const int cores = int(std::thread::hardware_concurrency());
-  if (!plain && cores > 1) return RunSharded(cores);
-  const int result = RUN_ALL_TESTS();
-  return Finish(CountOf(*testing::UnitTest::GetInstance()), result != 0);
+  if (GTEST_FLAG_GET(list_tests)) return RUN_ALL_TESTS();
+  const Count count = Run(ChosenTests());
+  std::printf("%d passed, %d failed", count.passed, count.failed);
+  if (count.skipped) std::printf(", %d skipped", count.skipped);
+  std::printf("\n");
+  return count.failed || !count.passed ? EXIT_FAILURE : EXIT_SUCCESS;
 }

@@ -170,41 +170,12 @@ std::span<const EnumName<OnStop>> NamesOf(OnStop) {
 }
 
 void Particles::Describe(Description& d) {
+  using T = Particles;
   Visual::Describe(d);
-  d.Field("playsWhenShown", &Particles::playsWhenShown);
-  d.Field("simulationSpeed", &Particles::simulationSpeed);
-  d.Field("onStop", &Particles::onStop);
-  d.Field("stopped", &Particles::stopped);
-  d.Field("seed", &Particles::seed);
-  d.Field("duration", &Particles::duration);
-  d.Field("loop", &Particles::loop);
-  d.Field("delay", &Particles::delay);
-  d.Field("rate", &Particles::rate);
-  d.Field("rateOverDistance", &Particles::rateOverDistance);
-  d.Field("bursts", &Particles::bursts);
-  d.Field("most", &Particles::most);
-  d.Field("shape", &Particles::shape);
-  d.Field("area", &Particles::area);
-  d.Field("spread", &Particles::spread);
-  d.Field("speed", &Particles::speed);
-  d.Field("gravity", &Particles::gravity);
-  d.Field("staysBehind", &Particles::staysBehind);
-  d.Field("sprite", &Particles::sprite);
-  d.Field("sheet", &Particles::sheet);
-  d.Field("frame", &Particles::frame);
-  d.Field("cycles", &Particles::cycles);
-  d.Field("life", &Particles::life);
-  d.Field("size", &Particles::size);
-  d.Field("angle", &Particles::angle);
-  d.Field("spin", &Particles::spin);
-  d.Field("tumble", &Particles::tumble);
-  d.Field("startColour", &Particles::startColour);
-  d.Field("trail", &Particles::trail);
-  d.Field("sizeOverLife", &Particles::sizeOverLife);
-  d.Field("speedOverLife", &Particles::speedOverLife);
-  d.Field("colourOverLife", &Particles::colourOverLife);
-  d.Operation("Play", &Particles::Play);
-  d.Operation("Stop", &Particles::Stop);
-  d.Operation("Pause", &Particles::Pause);
-  d.Operation("Clear", &Particles::Clear);
+  d.Members<&T::playsWhenShown, &T::simulationSpeed, &T::onStop, &T::stopped, &T::seed, &T::duration, &T::loop,
+            &T::delay, &T::rate, &T::rateOverDistance, &T::bursts, &T::most, &T::shape, &T::area, &T::spread, &T::speed,
+            &T::gravity, &T::staysBehind, &T::sprite, &T::sheet, &T::frame, &T::cycles, &T::life, &T::size, &T::angle,
+            &T::spin, &T::tumble, &T::startColour, &T::trail, &T::sizeOverLife, &T::speedOverLife,
+            &T::colourOverLife>();
+  d.Members<&T::Play, &T::Stop, &T::Pause, &T::Clear>();
 }

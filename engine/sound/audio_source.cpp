@@ -67,6 +67,5 @@ void AudioSource::Describe(Description& d) {
   d.Property("volume", &AudioSource::Volume, &AudioSource::SetVolume);
   d.Property("loop", &AudioSource::Loops, &AudioSource::SetLoops);
   d.Property("group", &AudioSource::Group, &AudioSource::SetGroup);
-  d.Operation("Play", &AudioSource::Play);
-  d.Operation("Stop", &AudioSource::Stop);
+  d.Members<&AudioSource::Play, &AudioSource::Stop>();
 }

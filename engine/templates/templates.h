@@ -7,12 +7,14 @@
 #include "engine/object.h"
 #include "engine/task.h"
 
-// What copies are made of: never shown itself. Null and logged when there is no template of that name.
+// The prototype that Instantiate copies; it is never shown itself. Null and logged when there is no template of that
+// name.
 Object* FindTemplate(std::string_view name);
 
 Component& InstantiateTemplate(const ComponentType& type, Object* parent);  // throws BadValue when there is none
 template <class T>
 T& Instantiate(Object* parent = nullptr) {
+  RegisterAtStartUp<T>();
   return static_cast<T&>(InstantiateTemplate(TypeOf<T>(), parent));
 }
 

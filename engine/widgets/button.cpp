@@ -9,4 +9,4 @@ void Button::OnPointerClick(PointerEvent&) {
   if (object.InGroups().interactable) click.Raise();
 }
 
-void Button::Describe(Description& d) { d.Field("click", &Button::click); }
+void Button::Describe(Description& d) { d.Members<&Button::click>(); }

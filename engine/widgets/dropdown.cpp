@@ -112,10 +112,9 @@ void Dropdown::DestroyList(Object& opened) { Destroy(opened); }
 Toggle& Dropdown::CreateItem(const Toggle& original, Object& content) { return Instantiate(original, &content); }
 
 void Dropdown::Describe(Description& d) {
-  d.Field("caption", &Dropdown::caption);
-  d.Field("list", &Dropdown::list);
-  d.Field("item", &Dropdown::item);
-  d.Field("options", &Dropdown::options_);
-  d.Property("value", &Dropdown::Value, &Dropdown::SetQuietly);
-  d.Field("changed", &Dropdown::changed);
+  using T = Dropdown;
+  d.Members<&T::caption, &T::list, &T::item>();
+  d.Field("options", &T::options_);
+  d.Property("value", &T::Value, &T::SetQuietly);
+  d.Members<&T::changed>();
 }

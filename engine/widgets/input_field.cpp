@@ -191,12 +191,9 @@ void InputField::ShowCaret(size_t begin, size_t end) {
 }
 
 void InputField::Describe(Description& d) {
-  d.Field("label", &InputField::label);
-  d.OptionalField("placeholder", &InputField::placeholder);
-  d.Field("limit", &InputField::limit);
-  d.Field("content", &InputField::content);
-  d.Property("text", &InputField::GetText, &InputField::SetQuietly);
-  d.Field("changed", &InputField::changed);
-  d.Field("editingBegan", &InputField::editingBegan);
-  d.Field("editingEnded", &InputField::editingEnded);
+  using T = InputField;
+  d.Members<&T::label, &T::limit, &T::content>();
+  d.OptionalMembers<&T::placeholder>();
+  d.Property("text", &T::GetText, &T::SetQuietly);
+  d.Members<&T::changed, &T::editingBegan, &T::editingEnded>();
 }

@@ -175,13 +175,10 @@ void ScrollView::Tell() {
 }
 
 void ScrollView::Describe(Description& d) {
-  d.Field("content", &ScrollView::content);
-  d.OptionalField("viewport", &ScrollView::viewport);
-  d.Property("horizontalBar", &ScrollView::HorizontalBar, &ScrollView::SetHorizontalBar);
-  d.Property("verticalBar", &ScrollView::VerticalBar, &ScrollView::SetVerticalBar);
-  d.Field("horizontal", &ScrollView::horizontal);
-  d.Field("vertical", &ScrollView::vertical);
-  d.Field("inertia", &ScrollView::inertia);
-  d.Field("ends", &ScrollView::ends);
-  d.Field("changed", &ScrollView::changed);
+  using T = ScrollView;
+  d.Members<&T::content>();
+  d.OptionalMembers<&T::viewport>();
+  d.Property("horizontalBar", &T::HorizontalBar, &T::SetHorizontalBar);
+  d.Property("verticalBar", &T::VerticalBar, &T::SetVerticalBar);
+  d.Members<&T::horizontal, &T::vertical, &T::inertia, &T::ends, &T::changed>();
 }

@@ -66,14 +66,14 @@ void Slider::OnDrag(PointerEvent& event) {
 }
 
 void Slider::Describe(Description& d) {
-  d.OptionalField("handle", &Slider::handle);
-  d.OptionalField("fill", &Slider::fill);
-  d.Property("vertical", &Slider::IsVertical, &Slider::SetVertical);
-  d.Property("min", &Slider::Min, &Slider::SetMin);
-  d.Property("max", &Slider::Max, &Slider::SetMax);
-  d.Property("whole", &Slider::IsWhole, &Slider::SetWhole);
-  d.Property("value", &Slider::Value, &Slider::SetQuietly);
-  d.Field("changed", &Slider::changed);
+  using T = Slider;
+  d.OptionalMembers<&T::handle, &T::fill>();
+  d.Property("vertical", &T::IsVertical, &T::SetVertical);
+  d.Property("min", &T::Min, &T::SetMin);
+  d.Property("max", &T::Max, &T::SetMax);
+  d.Property("whole", &T::IsWhole, &T::SetWhole);
+  d.Property("value", &T::Value, &T::SetQuietly);
+  d.Members<&T::changed>();
 }
 
 void ScrollBar::SetLength(float share) {

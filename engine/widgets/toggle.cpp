@@ -28,9 +28,9 @@ void Toggle::ShowMark() {
 }
 
 void Toggle::Describe(Description& d) {
-  d.OptionalField("mark", &Toggle::mark);
+  d.OptionalMembers<&Toggle::mark>();
   d.Property("checked", &Toggle::IsChecked, &Toggle::SetQuietly);
-  d.Field("changed", &Toggle::changed);
+  d.Members<&Toggle::changed>();
 }
 
 Toggle* ToggleGroup::Checked() const {
@@ -39,4 +39,4 @@ Toggle* ToggleGroup::Checked() const {
   return nullptr;
 }
 
-void ToggleGroup::Describe(Description& d) { d.Field("allowsNone", &ToggleGroup::allowsNone); }
+void ToggleGroup::Describe(Description& d) { d.Members<&ToggleGroup::allowsNone>(); }

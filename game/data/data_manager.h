@@ -4,7 +4,7 @@
 //   const auto& store = DataManager::Instance();
 //   if (store->main_info->rank < 10) ShowHint(store->item_table->GetInfo(ItemID(7)).name);
 //
-// player_records.h and master_tables.h list what there is. Who uses a record or table includes its own file.
+// player_records.h and master_tables.h list what there is. Include the header of each record or table that you use.
 #pragma once
 
 #include <array>
@@ -20,7 +20,9 @@ class Json;
 class Material;
 class PresentItem;
 class SlideWinController;
+struct MiniTutorialStep;
 struct SliderWinCloseButtonUISetting;
+struct TextTutorialStep;
 
 namespace Home {
 enum class ManaShopTabType : int32_t;
@@ -64,7 +66,7 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
   // ---- master data
   // Each fills all tables anew. A fault in the data ends the first with a dialog that leads to the title, instead of
   // the callback; the second only logs it.
-  void LoadMasterData(std::function<void()> _scene_callback);
+  void LoadMasterData(Callback<> _scene_callback);
   Task<> LoadMasterDataAsync();
   bool end_loadMasterData = false;
 
@@ -84,7 +86,7 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
   RewardSpriteNames GetRewardInfoSpriteNames(const RewardInfo& info) const;
   std::string GetItemSpriteFileName(ItemID itemId) const;
   PresentItem& GetSingleRewardItem(const RewardInfo& info, Object* parent, DateTime dayCount);  // its last moment
-  PresentItem& GetSingleRewardItemLongClick(const RewardInfo& info, Object* parent, std::function<void()> clickAction);
+  PresentItem& GetSingleRewardItemLongClick(const RewardInfo& info, Object* parent, Callback<> clickAction);
   std::vector<PresentItem*> GetRewardItemList(const RewardGroup& group, Object* parent);
   std::vector<PresentItem*> GetRewardItemListAndCount(const RewardGroup& group, Object* parent, int multiplier);
   PresentItem& GetEventScenarioReward(Object* parent);
@@ -93,17 +95,19 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
   static std::string_view GetCountryName(KuniType kuni);
 
   // ---- windows that any screen may open. Some lie below the store itself, and so above every scene
-  SlideWinController& InitSlideController(const std::vector<std::string>& slideNames, std::function<void()> callback,
+  SlideWinController& InitSlideController(const std::vector<std::string>& slideNames, Callback<> callback,
                                           bool closeButtonActive, bool isPageActive, CommonSE clickSlideSe,
                                           CommonSE closeButtonSe,
                                           const SliderWinCloseButtonUISetting* closeButtonUISetting = nullptr);
+  void InitTutorialController(MissionCharaId kyaraId, const std::vector<MiniTutorialStep>& steps, Object* parent);
+  void InitTutorialController(const std::vector<TextTutorialStep>& steps, Object* parent);
+  void DestroyTutorialController();  // the guided one; starting another does that, too
   void OpenItemInfo(ItemID itemId);
-  void OpenManaIshiShop(Home::ManaShopTabType tabType, bool ignore);  // unless told to ignore them, packs come first
+  void OpenManaIshiShop(Home::ManaShopTabType tabType, bool ignore);  // packs come first, unless ignore is set
   void ShowTaskNotice(int index, const NoticeIraiInfo& notice);
-  void ShowCardShosai(int rowId, std::function<void()> updateCallback, bool showStory);
+  void ShowCardShosai(int rowId, Callback<> updateCallback, bool showStory);
   void ShowCardShosai(CardId cardId, int exp, int limitCount, bool isDefaultCard, bool isSelfCard, bool isTitle);
-  void ShowMiniShousai(int rowId, std::function<void()> updateCallback, Object* parent,
-                       std::function<void()> closeCallback);
+  void ShowMiniShousai(int rowId, Callback<> updateCallback, Object* parent, Callback<> closeCallback);
   void ShowMiniShousai(MissionCharaId missionCharaId, Object* parent);
   void ClearOverlayPopUp();  // closes what lies below the store, but for notices of tasks
 
@@ -137,7 +141,7 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
   };
   Task<LoadResult> ReadMasterData();
   LoadResult FillTables(const Z8MasterData::MasterData& data);
-  Task<> LoadOrFail(std::function<void()> callback);
+  Task<> LoadOrFail(Callback<> callback);
   void LoadLocalData();
 
   DateTime server_time = DateTime::Now();  // when the last reply came

@@ -7,7 +7,7 @@
 
 namespace Manager::HomeData {
 
-void FriendInfo::UpdateFriendApi(std::function<void()> callback, bool forcePost) {
+void FriendInfo::UpdateFriendApi(Callback<> callback, bool forcePost) {
   const bool hasChanged = !need_to_add_follow.empty() || !need_to_remove_follow.empty();
   if (!hasChanged && !forcePost) {
     if (callback) callback();

@@ -1,12 +1,14 @@
 // The players whom this one follows, and those whose cards can be borrowed for a training run.
 #pragma once
 
+#include "engine/callback.h"
+
 namespace Manager::HomeData {
 
 class FriendInfo {
  public:
   // Sends what has changed since the last time; forced, also when nothing has.
-  void UpdateFriendApi(std::function<void()> callback, bool forcePost);
+  void UpdateFriendApi(Callback<> callback, bool forcePost);
 
   std::vector<std::string> need_to_add_follow, need_to_remove_follow;  // by their public ids
 };

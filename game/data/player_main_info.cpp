@@ -1,12 +1,12 @@
 #include "data/player_main_info.h"
 
 #include "boot/services/local_notification_manager.h"
-#include "boot/tutorial/tutorial_util.h"
 #include "core/json.h"
 #include "data/cards/phonograph_data.h"
 #include "data/data_manager.h"
 #include "data/global_info.h"
 #include "data/rank_table.h"
+#include "data/tutorial_util.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
 #include "home/home_scene_controller.h"

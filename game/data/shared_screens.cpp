@@ -6,6 +6,7 @@
 #include "data/story_to_read_info.h"
 #include "data/tasks/irai_info.h"
 #include "engine/templates/templates.h"
+#include "framework/not_yet.h"
 #include "framework/slide_win_controller.h"
 #include "home/home_scene_controller.h"
 #include "resources/scene_manager.h"
@@ -14,9 +15,9 @@ namespace Manager {
 
 // ---- windows that lie above every scene
 
-SlideWinController& DataManager::InitSlideController(const std::vector<std::string>& slideNames,
-                                                     std::function<void()> callback, bool closeButtonActive,
-                                                     bool isPageActive, CommonSE clickSlideSe, CommonSE closeButtonSe,
+SlideWinController& DataManager::InitSlideController(const std::vector<std::string>& slideNames, Callback<> callback,
+                                                     bool closeButtonActive, bool isPageActive, CommonSE clickSlideSe,
+                                                     CommonSE closeButtonSe,
                                                      const SliderWinCloseButtonUISetting* closeButtonUISetting) {
   SlideWinController& window = Instantiate<SlideWinController>(&object);
   window.Init(slideNames, std::move(callback), closeButtonActive, isPageActive, clickSlideSe, closeButtonSe,
@@ -24,26 +25,37 @@ SlideWinController& DataManager::InitSlideController(const std::vector<std::stri
   return window;
 }
 
+void DataManager::InitTutorialController(MissionCharaId, const std::vector<MiniTutorialStep>&, Object*) {
+  DestroyTutorialController();
+  NotYet("the guided tutorial overlay");
+}
+void DataManager::InitTutorialController(const std::vector<TextTutorialStep>&, Object*) {
+  NotYet("the text tutorial overlay");
+}
+void DataManager::DestroyTutorialController() { NotYet("the guided tutorial overlay"); }
+
 void DataManager::ShowTaskNotice(int index, const NoticeIraiInfo& notice) {
   Debug::LogWarningFormat("task {} has come to {}; {} notices wait, but can't be shown yet", notice.UniqueId,
                           notice.Progress, index);
+  NotYet("the task notice");
 }
-
-static void NotYet(const char* window) { Debug::LogWarningOnce(fmt::format("{} can't be shown yet", window)); }
 
 void DataManager::OpenItemInfo(ItemID itemId) {
-  if (int(itemId) > 0) NotYet("an item's details");
+  if (int(itemId) > 0) NotYet("the item details", Asked::ByPlayer);
 }
-void DataManager::OpenManaIshiShop(Home::ManaShopTabType, bool) { NotYet("the mana-stone shop"); }
+void DataManager::OpenManaIshiShop(Home::ManaShopTabType, bool) { NotYet("the mana-stone shop", Asked::ByPlayer); }
 
 // ---- details of cards and characters
 
-void DataManager::ShowCardShosai(int, std::function<void()>, bool) { NotYet("a card's details"); }
-void DataManager::ShowCardShosai(CardId, int, int, bool, bool, bool) { NotYet("a card's details"); }
-void DataManager::ShowMiniShousai(int, std::function<void()>, Object*, std::function<void()>) {
-  NotYet("a mission character's details");
+void DataManager::ShowCardShosai(int, Callback<>, bool) { NotYet("the card details", Asked::ByPlayer); }
+void DataManager::ShowCardShosai(CardId, int, int, bool, bool, bool) { NotYet("the card details", Asked::ByPlayer); }
+void DataManager::ShowMiniShousai(int, Callback<>, Object*, Callback<> closeCallback) {
+  NotYet("the awakened character details", Asked::ByPlayer);
+  closeCallback();
 }
-void DataManager::ShowMiniShousai(MissionCharaId, Object*) { NotYet("a mission character's details"); }
+void DataManager::ShowMiniShousai(MissionCharaId, Object*) {
+  NotYet("the awakened character details", Asked::ByPlayer);
+}
 
 // ---- the fight against a disaster
 

@@ -1,5 +1,6 @@
 #include "events/devereru_util.h"
 
+#include "framework/dialog.h"
 #include "resources/scene_manager.h"
 #include "util/settings.h"
 
@@ -11,17 +12,13 @@ void DeleteLocalSaveData() {
   Util::Save();
 }
 
-ErrorWinInfo DevereruStatusErrorInfo() {
+ErrorWinInfo DevereruStatusErrorInfo(int /*statusCode*/) {
   DeleteLocalSaveData();
-  ErrorWinInfo info = ErrorWinInfo::Error();
-  info.titleText = "確認";
-  info.wintext =
-      "デュオバトルが正常に完了できませんでした。\r\nステータス更新のためタイトルへ戻ります。\r\n"
-      "※報酬の獲得は正常に行われます\r\n";
-  info.Button1Text = "タイトルへ";
-  info.Button1Color = WinButtonColor::pink;
-  info.func1 = Manager::ToScene("Title");
-  return info;
+  return Dialog("確認",
+                "デュオバトルが正常に完了できませんでした。\r\nステータス更新のためタイトルへ戻ります。\r\n"
+                "※報酬の獲得は正常に行われます\r\n")
+      .Button("タイトルへ", Dialog::pink, Manager::ToScene("Title"))
+      .Info();
 }
 
 }  // namespace DevereruUtil

@@ -27,6 +27,5 @@ std::span<const EnumName<BackKeyManager::PosType>> NamesOf(BackKeyManager::PosTy
 }
 
 void BackKeyBinding::Describe(Description& d) {
-  d.Field("posType", &BackKeyBinding::posType);
-  d.Field("nothingHappens", &BackKeyBinding::nothingHappens);
+  d.Members<&BackKeyBinding::posType, &BackKeyBinding::nothingHappens>();
 }

@@ -4,9 +4,8 @@
 #include "engine/input/keyboard.h"
 #include "engine/input/pointer.h"
 #include "framework/button_umpire.h"
-#include "framework/error_win_info.h"
+#include "framework/dialog.h"
 #include "framework/z8_button.h"
-#include "resources/error_manager.h"
 
 static const KnownComponent<BackKeyManager> known;
 
@@ -49,16 +48,11 @@ bool BackKeyManager::CheckRaycast(const Ref<Z8Button>& button, PosType posType) 
 }
 
 void BackKeyManager::ShowQuitWindow() {
-  ErrorWinInfo info;
-  info.titleText = "確認";
-  info.wintext = "ゲームを終了します。\nよろしいですか？";
-  info.Button1Text = "キャンセル";
-  info.Button1Color = WinButtonColor::blue;
-  info.Button2Text = "OK";
-  info.Button2Color = WinButtonColor::pink;
-  info.func2 = App::Quit;
-  info.closeFuncNo = 1;
-  Manager::ErrorManager::Instance()->InstanceWindow(info);
+  Dialog("確認", "ゲームを終了します。\nよろしいですか？")
+      .Button("キャンセル", Dialog::blue)
+      .Button("OK", Dialog::pink, App::Quit)
+      .ClosesWith(1)
+      .Show();
 }
 
 // ---- registrations

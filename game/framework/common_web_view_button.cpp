@@ -30,6 +30,5 @@ void CommonWebViewButton::OpenPage() {
 }
 
 void CommonWebViewButton::Describe(Description& d) {
-  d.Field("fileNameFormat", &CommonWebViewButton::fileNameFormat);
-  d.Field("helpTemplate", &CommonWebViewButton::helpTemplate);
+  d.Members<&CommonWebViewButton::fileNameFormat, &CommonWebViewButton::helpTemplate>();
 }

@@ -100,17 +100,9 @@ void ContentLoop::ShowLines(int first, int count) {
 }
 
 void ContentLoop::Describe(Description& d) {
-  d.Field("horizontalSpace", &ContentLoop::horizontalSpace);
-  d.Field("verticalSpace", &ContentLoop::verticalSpace);
-  d.Field("topSpace", &ContentLoop::topSpace);
-  d.Field("bottomSpace", &ContentLoop::bottomSpace);
-  d.Field("leftSpace", &ContentLoop::leftSpace);
-  d.Field("rightSpace", &ContentLoop::rightSpace);
-  d.Field("templateWidth", &ContentLoop::templateWidth);
-  d.Field("templateHeight", &ContentLoop::templateHeight);
-  d.Field("horizontalContentCount", &ContentLoop::horizontalContentCount);
-  d.Field("verticalContentCount", &ContentLoop::verticalContentCount);
-  d.Field("contentBaseTemplate", &ContentLoop::contentBaseTemplate);
-  d.OptionalField("contentsParent", &ContentLoop::contentsParent);
-  d.OptionalField("scroll", &ContentLoop::scroll);
+  using T = ContentLoop;
+  d.Members<&T::horizontalSpace, &T::verticalSpace, &T::topSpace, &T::bottomSpace, &T::leftSpace, &T::rightSpace,
+            &T::templateWidth, &T::templateHeight, &T::horizontalContentCount, &T::verticalContentCount,
+            &T::contentBaseTemplate>();
+  d.OptionalMembers<&T::contentsParent, &T::scroll>();
 }

@@ -1,4 +1,4 @@
-// What the vertical and the horizontal list have in common. content_loop_vertical.h tells how lists are used.
+// What the vertical and the horizontal list have in common. content_loop_vertical.h shows how lists are used.
 #pragma once
 
 #include "engine/object.h"
@@ -57,15 +57,14 @@ class ContentLoopOf : public ContentLoop {
  public:
   using FuncList = typename LoopContentBase<T>::FuncList;
 
-  // Makes the cells and shows the first elements. Cells that the first elements leave empty never get the functions:
-  // give as many as can be seen, then refresh the list with those to show.
+  // Makes the cells and shows the first elements. Call it once; every cell gets the functions.
   void Init(std::vector<T> elements, const FuncList& funcList = {}) {
     const Cell* original = contentBaseTemplate ? contentBaseTemplate->template Get<Cell>() : nullptr;
     if (!Prepare(original)) return;
     infoList = std::move(elements);
     for (int i = 0; i < LineLength() * PoolLines(); ++i) {
       contentClones.push_back(Instantiate(*original, contentsParent.Get()));
-      if (i < ElementCount()) contentClones.back()->Init(funcList);
+      contentClones.back()->Init(funcList);
     }
     Start();
   }
@@ -76,18 +75,21 @@ class ContentLoopOf : public ContentLoop {
     RefreshScrollContents();
   }
 
-  // Also for a cell that has to be drawn anew: BaseContentSetInfo(*cell, cell->Info()).
+  // Also for a cell that has to be redrawn: BaseContentSetInfo(*cell, cell->Info()).
   void BaseContentSetInfo(Cell& cell, const T& info) {
     cell.SetInfo(info);
     ContentSetInfo(cell, cell.Info());
   }
-  virtual void ContentSetInfo(Cell& /*cell*/, const T& /*info*/) {}  // fills the cell
+  // Fills the cell: by default with its own Show(info).
+  virtual void ContentSetInfo([[maybe_unused]] Cell& cell, [[maybe_unused]] const T& info) {
+    if constexpr (requires { cell.Show(info); }) cell.Show(info);
+  }
 
   const std::vector<T>& InfoList() const { return infoList; }
   const std::vector<Ref<Cell>>& GetContentsList() const { return contentClones; }  // the pool, line by line
 
  protected:
-  using ContentLoop::ContentLoop;
+  explicit ContentLoopOf(Way way) : ContentLoop(way) { RegisterAtStartUp<Cell>(); }
 
   std::vector<T> infoList;
   std::vector<Ref<Cell>> contentClones;

@@ -5,12 +5,11 @@
 //   class TitleContent : public LoopContentBase<ShougouId> {
 //    public:
 //     void Init(const FuncList& funcList) override { button->OnClick.Add(Calls(funcList, 0)); }
-//     void Show(ShougouId id);
+//     void Show(ShougouId id) { ShowSprite(*picture, PictureOf(id)); }
 //     ...
 //   };
-//   class TitleList : public ContentLoopVertical<ShougouId, TitleContent> {
-//     void ContentSetInfo(TitleContent& cell, const ShougouId& id) override { cell.Show(id); }
-//   };
+//   class TitleList : public ContentLoopVertical<ShougouId, TitleContent> {};  // fills each cell with its Show
+//   static const KnownComponent<TitleList> known;                              // registers the cell class, too
 //
 //   List  list  @c 0,-40 600x700   -> titles
 //     + TitleList contentBaseTemplate=TitleContent horizontalContentCount=3 verticalSpace=12

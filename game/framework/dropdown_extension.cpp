@@ -58,6 +58,5 @@ void DropDownScrollTemplate::OnStart() {
 }
 
 void DropDownScrollTemplate::Describe(Description& d) {
-  d.OptionalField("dropdown", &DropDownScrollTemplate::dropdown);
-  d.OptionalField("scrollRect", &DropDownScrollTemplate::scrollRect);
+  d.OptionalMembers<&DropDownScrollTemplate::dropdown, &DropDownScrollTemplate::scrollRect>();
 }

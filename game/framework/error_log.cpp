@@ -4,6 +4,7 @@
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
 #include "engine/text/text.h"
+#include "resources/error_manager.h"
 
 static const KnownComponent<ErrorLog> known;
 
@@ -20,10 +21,10 @@ void ErrorLog::SetWindow(const std::string& description, float time) {
       .Wait(time)
       .Append(FadeTo(*winImage, 0, goesIn))
       .Join(FadeTo(*LogDescription, 0, goesIn))
-      .Call([this] { Destroy(object); });
+      .Call([this] {
+        if (const auto& errors = Manager::ErrorManager::Instance()) errors->DeleteLog(*this);
+        Destroy(object);
+      });
 }
 
-void ErrorLog::Describe(Description& d) {
-  d.Field("winImage", &ErrorLog::winImage);
-  d.Field("LogDescription", &ErrorLog::LogDescription);
-}
+void ErrorLog::Describe(Description& d) { d.Members<&ErrorLog::winImage, &ErrorLog::LogDescription>(); }

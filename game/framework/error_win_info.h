@@ -1,12 +1,11 @@
-// ErrorWinInfo: what a message dialog says and offers. Show it with ErrorManager::InstanceWindow.
+// ErrorWinInfo: the record of a message dialog, shown by ErrorManager::InstanceWindow. Build it with Dialog
+// (framework/dialog.h), unless you need one of its rare fields. Then start from one of its two forms:
 //
-//   ErrorWinInfo info;
-//   info.titleText = "確認";
-//   info.wintext = "ホームへ戻ります";
-//   info.Button1Text = "OK";
-//   info.func1 = ToScene("Home");
+//   ErrorWinInfo info;                             // all zero: blue buttons, and taps beside the dialog do nothing
+//   ErrorWinInfo info = ErrorWinInfo::Defaults();  // blue, pink and orange buttons, and taps beside the dialog count
 #pragma once
 
+#include "engine/callback.h"
 #include "resources/common_se.h"
 
 enum class WinButtonColor : int32_t { blue, pink, orange, white };
@@ -14,10 +13,10 @@ enum class WinButtonTextColor : int32_t { white, black, brown };
 enum class WinTitleBackColor : int32_t { pink, blue };
 
 struct ErrorWinInfo {
-  static ErrorWinInfo Error();  // the defaults of an error dialog: its texts, colours and a curtain that takes taps
+  static ErrorWinInfo Defaults();  // also has the title and text of a general error
 
-  std::function<void()> func1, func2, func3;
-  std::function<void()> funcUnanswered;  // the dialog goes without any of its buttons, as when the scene changes
+  Callback<> func1, func2, func3;
+  Callback<> funcUnanswered;  // the dialog goes without any of its buttons, as when the scene changes
   std::string Button1Text, Button2Text, Button3Text;  // a button without a label is hidden
   WinButtonTextColor Button1TextColor{}, Button2TextColor{}, Button3TextColor{};
   WinButtonColor Button1Color{}, Button2Color{}, Button3Color{};
@@ -29,7 +28,7 @@ struct ErrorWinInfo {
   std::string titleText;
   int closeFuncNo = 0;          // the button that the back key and a tap beside the dialog press; 0: none
   bool IsCloseBackKey = false;  // then the back key closes it in its own way:
-  std::function<void()> funcBackKey;
+  Callback<> funcBackKey;
   Manager::CommonSE BackKeySE{};
   bool isDotLine = false;  // a dotted line across the dialog, at this height
   float dotLineY = 0;

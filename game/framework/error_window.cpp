@@ -22,7 +22,7 @@ constexpr float lineHeight = 48;  // of every line beyond the second
 constexpr Vec2 description_no_code_pos{0, -230}, descriptionWithoutTitle{0, -210};
 constexpr Vec2 twoLineLabel{0, 5.75f};
 
-ErrorWinInfo ErrorWinInfo::Error() {
+ErrorWinInfo ErrorWinInfo::Defaults() {
   ErrorWinInfo info;
   info.Button1Color = WinButtonColor::blue;
   info.Button2Color = WinButtonColor::pink;
@@ -179,22 +179,9 @@ Colour ErrorWindow::GetButtonTextColor(WinButtonTextColor colour) {
 }
 
 void ErrorWindow::Describe(Description& d) {
-  d.Field("description", &ErrorWindow::description);
-  d.Field("errCodeText", &ErrorWindow::errCodeText);
-  d.Field("title_text", &ErrorWindow::title_text);
-  d.Field("title_back_img", &ErrorWindow::title_back_img);
-  d.Field("buttons", &ErrorWindow::buttons);
-  d.Field("ButtonsTexts", &ErrorWindow::ButtonsTexts);
-  d.Field("ButtonSprite", &ErrorWindow::ButtonSprite);
-  d.Field("ButtonsMasks", &ErrorWindow::ButtonsMasks);
-  d.Field("TitleBackSprite", &ErrorWindow::TitleBackSprite);
-  d.Field("buttonGroup", &ErrorWindow::buttonGroup);
-  d.Field("window", &ErrorWindow::window);
-  d.Field("canvas", &ErrorWindow::canvas);
-  d.Field("backKeyButton", &ErrorWindow::backKeyButton);
-  d.Field("dotLine", &ErrorWindow::dotLine);
-  d.Operation("Button1", &ErrorWindow::Button1);
-  d.Operation("Button2", &ErrorWindow::Button2);
-  d.Operation("Button3", &ErrorWindow::Button3);
-  d.Operation("OnClickCurtin", &ErrorWindow::OnClickCurtin);
+  using T = ErrorWindow;
+  d.Members<&T::description, &T::errCodeText, &T::title_text, &T::title_back_img, &T::buttons, &T::ButtonsTexts,
+            &T::ButtonSprite, &T::ButtonsMasks, &T::TitleBackSprite, &T::buttonGroup, &T::window, &T::canvas,
+            &T::backKeyButton, &T::dotLine>();
+  d.Members<&T::Button1, &T::Button2, &T::Button3, &T::OnClickCurtin>();
 }

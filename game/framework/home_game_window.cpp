@@ -2,23 +2,27 @@
 
 #include "engine/description.h"
 #include "engine/object.h"
+#include "engine/widgets/canvas_group.h"
 #include "framework/z8_window.h"
 
 constexpr double secondsToVanish = 0.5;
 
-void HomeGameWindow::SetUp(std::function<void()> callback) {
+void HomeGameWindow::SetUp(Callback<> callback) {
   Init(std::move(callback));
   if (this_win) this_win->Open();
 }
 
-void HomeGameWindow::Init(std::function<void()> callback) {
+void HomeGameWindow::Init(Callback<> callback) {
   this->callback = std::move(callback);
+  isClosing = false;
   Init();
 }
 
 void HomeGameWindow::Close() {
-  if (callback) callback();
+  if (std::exchange(isClosing, true)) return;
+  callback();
   InnerClose();
+  if (this_win) this_win->WindowCanvasGroup().SetInteractable(false);  // it still blocks taps while it fades
 }
 
 void HomeGameWindow::InnerClose() {
@@ -27,6 +31,6 @@ void HomeGameWindow::InnerClose() {
 }
 
 void HomeGameWindow::Describe(Description& d) {
-  d.OptionalField("this_win", &HomeGameWindow::this_win);
-  d.Operation("Close", &HomeGameWindow::Close);
+  d.OptionalMembers<&HomeGameWindow::this_win>();
+  d.Members<&HomeGameWindow::Close>();
 }

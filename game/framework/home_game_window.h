@@ -1,4 +1,4 @@
-// HomeGameWindow: the base of the windows that menus open. Make one from its template and call SetUp.
+// HomeGameWindow: the base of the windows that menus open. Instantiate one and call SetUp.
 #pragma once
 
 #include "engine/component.h"
@@ -7,9 +7,9 @@ class Z8Window;
 
 class HomeGameWindow : public Component {
  public:
-  void SetUp(std::function<void()> callback);  // fills and opens it; the callback runs when it begins to close
-  void Init(std::function<void()> callback);   // fills it only
-  void Close();
+  void SetUp(Callback<> callback);  // fills and opens it; the callback runs when it begins to close
+  void Init(Callback<> callback);   // fills it only
+  void Close();                     // a second call does nothing
 
   static void Describe(Description& d);
 
@@ -18,5 +18,8 @@ class HomeGameWindow : public Component {
   virtual void InnerClose();  // closes the window; its object goes half a second later
 
   Ref<Z8Window> this_win;
-  std::function<void()> callback;
+  Callback<> callback;
+
+ private:
+  bool isClosing = false;
 };

@@ -38,10 +38,9 @@ bool IphoneXPositionUIManager::Counts(size_t entry, bool tellsWhichDoes) const {
 }
 
 void RecTransformVector2Pair::Describe(Description& d) {
-  d.Field("rec", &RecTransformVector2Pair::rec);
-  d.Field("pos", &RecTransformVector2Pair::pos);
+  d.Members<&RecTransformVector2Pair::rec, &RecTransformVector2Pair::pos>();
 }
 
 void IphoneXPositionUIManager::Describe(Description& d) {
-  d.OptionalField("_iphoneXUIPositions", &IphoneXPositionUIManager::_iphoneXUIPositions);
+  d.OptionalMembers<&IphoneXPositionUIManager::_iphoneXUIPositions>();
 }

@@ -45,7 +45,7 @@ void LoadingCurtain::OnUpdate() {
 }
 
 void LoadingCurtain::Describe(Description& d) {
-  d.Field("curtainImage", &LoadingCurtain::curtainImage);
-  d.OptionalField("renderTextureObjectRoot", &LoadingCurtain::renderTextureObjectRoot);
-  d.Field("disableRenderTextureCameraOnHide", &LoadingCurtain::disableRenderTextureCameraOnHide);
+  using T = LoadingCurtain;
+  d.Members<&T::curtainImage, &T::disableRenderTextureCameraOnHide>();
+  d.OptionalMembers<&T::renderTextureObjectRoot>();
 }

@@ -7,4 +7,4 @@ Vec2 LoopContent::GetPos() const { return Rectangle().AnchoredPosition(); }
 void LoopContent::SetPos(Vec2 localPos) { Rectangle().SetAnchoredPosition(localPos); }
 Vec2 LoopContent::GetContentSize() const { return Rectangle().Size() * object.LocalScale().Flat(); }
 void LoopContent::SetScale(float scale) { object.SetLocalScale({scale, scale, 0}); }
-void LoopContent::Describe(Description& d) { d.OptionalField("contentRect", &LoopContent::contentRect); }
+void LoopContent::Describe(Description& d) { d.OptionalMembers<&LoopContent::contentRect>(); }

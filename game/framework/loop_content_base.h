@@ -1,4 +1,4 @@
-// LoopContentBase<T>: the base of a list's cells. Each shows one element; content_loop_vertical.h tells how.
+// LoopContentBase<T>: the base of a list's cells. Each shows one element; content_loop_vertical.h shows how.
 #pragma once
 
 #include "core/geometry.h"
@@ -27,7 +27,7 @@ class LoopContentBase : public LoopContent {
  public:
   using FuncList = std::vector<std::function<void(T)>>;
 
-  // Called once, when the list has made the cell: binds its controls to what the screen wants to be told.
+  // Called once, when the list has made the cell: binds its controls to the screen's functions.
   virtual void Init(const FuncList& /*funcList*/) {}
 
   const T& Info() const { return info; }  // the element that it shows

@@ -34,12 +34,7 @@ Task<> ParaParaAnimation::Flip() {
 }
 
 void ParaParaAnimation::Describe(Description& d) {
-  d.Field("imgs", &ParaParaAnimation::imgs);
-  d.Field("render", &ParaParaAnimation::render);
-  d.OptionalField("rect", &ParaParaAnimation::rect);
-  d.OptionalField("particle", &ParaParaAnimation::particle);
-  d.Field("move", &ParaParaAnimation::move);
-  d.Field("speed", &ParaParaAnimation::speed);
-  d.Field("wait_speed", &ParaParaAnimation::wait_speed);
-  d.Field("y_max", &ParaParaAnimation::y_max);
+  using T = ParaParaAnimation;
+  d.Members<&T::imgs, &T::render, &T::move, &T::speed, &T::wait_speed, &T::y_max>();
+  d.OptionalMembers<&T::rect, &T::particle>();
 }

@@ -14,4 +14,4 @@ void ParticleSeedSetter::OnCreate() {
   own->Play();
 }
 
-void ParticleSeedSetter::Describe(Description& d) { d.OptionalField("MainPar", &ParticleSeedSetter::MainPar); }
+void ParticleSeedSetter::Describe(Description& d) { d.OptionalMembers<&ParticleSeedSetter::MainPar>(); }

@@ -99,14 +99,9 @@ void PresentItem::SetAutoMainImageScale() {
 }
 
 void PresentItem::Describe(Description& d) {
-  d.OptionalField("thisbutton", &PresentItem::thisbutton);
-  d.Field("rect", &PresentItem::rect);
-  d.OptionalField("frame", &PresentItem::frame);
-  d.Field("main_img", &PresentItem::main_img);
-  d.OptionalField("frame_count", &PresentItem::frame_count);
-  d.OptionalField("kakutei_img", &PresentItem::kakutei_img);
-  d.OptionalField("count_num", &PresentItem::count_num);
-  d.OptionalField("day_count", &PresentItem::day_count);
+  using T = PresentItem;
+  d.Members<&T::rect, &T::main_img>();
+  d.OptionalMembers<&T::thisbutton, &T::frame, &T::frame_count, &T::kakutei_img, &T::count_num, &T::day_count>();
 }
 
 // ---- PresentItemMask
@@ -120,7 +115,6 @@ void PresentItemMask::Init(Vec2 maskScale, const std::optional<Colour>& color) {
 void PresentItemMask::SetMaskColor(Colour color) { maskImage->SetColour(color); }
 
 void PresentItemMask::Describe(Description& d) {
-  d.Field("rect", &PresentItemMask::rect);
-  d.Field("maskImage", &PresentItemMask::maskImage);
-  d.Field("maskColor", &PresentItemMask::maskColor);
+  using T = PresentItemMask;
+  d.Members<&T::rect, &T::maskImage, &T::maskColor>();
 }

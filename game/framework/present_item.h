@@ -30,6 +30,7 @@ class PresentItem : public Component {
 
   Ref<Z8Button> thisbutton;  // may be absent
   Ref<Object> rect;
+  LatestRequest pictureRequest;  // owns the load of its pictures: a recycled cell shows only the newest item
 
   static void Describe(Description& d);
 

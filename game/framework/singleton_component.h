@@ -10,7 +10,7 @@
 template <class T>
 class SingletonComponent : public Component {
  public:
-  // The one that lives, wherever it is; empty while there is none on an active object.
+  // The instance, wherever it is in the tree; empty while there is none on an active object.
   static const Ref<T>& Instance() {
     if (!instance) instance = World::Current().Find<T>();
     return instance;

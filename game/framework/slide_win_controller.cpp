@@ -20,9 +20,8 @@ constexpr double fadeSeconds = 0.2;
 constexpr double bobSeconds = 0.35;
 constexpr float bobWay = 10;
 
-void SlideWinController::Init(std::vector<std::string> slideNames, std::function<void()> callback,
-                              bool closeButtonActive, bool isPageActive, Manager::CommonSE slideSe,
-                              Manager::CommonSE closeButtonSe,
+void SlideWinController::Init(std::vector<std::string> slideNames, Callback<> callback, bool closeButtonActive,
+                              bool isPageActive, Manager::CommonSE slideSe, Manager::CommonSE closeButtonSe,
                               const std::optional<SliderWinCloseButtonUISetting>& closeButtonUISetting) {
   object.SetActive(false);
   this->callback = std::move(callback);
@@ -41,12 +40,7 @@ void SlideWinController::Init(std::vector<std::string> slideNames, std::function
   pageCountText->object.SetActive(isPageActive);
   RefreshButtonView();
   LetArrowsBob();
-  Manager::ResourceManager::Instance()->LoadSpritesbyList(
-      slide_names,
-      [window = Ref(*this)] {
-        if (window) window->Open();
-      },
-      false);
+  Manager::ResourceManager::Instance()->LoadSpritesbyList(slide_names, {*this, [this] { Open(); }}, false);
 }
 
 void SlideWinController::SetUpCloseButton(const SliderWinCloseButtonUISetting& setting) {
@@ -120,16 +114,8 @@ void SlideWinController::OnClickCurtain() {
 }
 
 void SlideWinController::Describe(Description& d) {
-  d.Field("this_win", &SlideWinController::this_win);
-  d.Field("main_slide", &SlideWinController::main_slide);
-  d.Field("main_group", &SlideWinController::main_group);
-  d.Field("close_button", &SlideWinController::close_button);
-  d.Field("left_butt", &SlideWinController::left_butt);
-  d.Field("rigth_butt", &SlideWinController::rigth_butt);
-  d.Field("pageCountText", &SlideWinController::pageCountText);
-  d.Field("closeButtonImage", &SlideWinController::closeButtonImage);
-  d.Field("closeButtonText", &SlideWinController::closeButtonText);
-  d.Operation("SwipeIndex", &SlideWinController::SwipeIndex);
-  d.Operation("CloseWin", &SlideWinController::CloseWin);
-  d.Operation("OnClickCurtain", &SlideWinController::OnClickCurtain);
+  using T = SlideWinController;
+  d.Members<&T::this_win, &T::main_slide, &T::main_group, &T::close_button, &T::left_butt, &T::rigth_butt,
+            &T::pageCountText, &T::closeButtonImage, &T::closeButtonText>();
+  d.Members<&T::SwipeIndex, &T::CloseWin, &T::OnClickCurtain>();
 }

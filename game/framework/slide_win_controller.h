@@ -28,8 +28,8 @@ class SlideWinController : public Component {
  public:
   // Opens once the pages are loaded; the callback runs when it has closed. Without closeButtonActive it can only be
   // closed from the last page.
-  void Init(std::vector<std::string> slideNames, std::function<void()> callback, bool closeButtonActive,
-            bool isPageActive, Manager::CommonSE slideSe, Manager::CommonSE closeButtonSe,
+  void Init(std::vector<std::string> slideNames, Callback<> callback, bool closeButtonActive, bool isPageActive,
+            Manager::CommonSE slideSe, Manager::CommonSE closeButtonSe,
             const std::optional<SliderWinCloseButtonUISetting>& closeButtonUISetting = {});
 
   void Slide(const PointerEvent& data);
@@ -56,7 +56,7 @@ class SlideWinController : public Component {
   Ref<Text> closeButtonText;
 
   std::vector<std::string> slide_names;
-  std::function<void()> callback;
+  Callback<> callback;
   int index = 0, slide_count = 0;  // the page that is shown, and the last one
   bool close = false;              // it is closing
   bool hit_end = false;            // it can be closed from every page

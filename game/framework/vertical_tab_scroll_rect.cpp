@@ -91,10 +91,7 @@ void VerticalTabScrollRect::TryPlaySE(Vec2 position) {
 void VerticalTabScrollRect::UpdateLastVerticalPosition() { lastVerticalPosition = scrollRect->VerticalPosition(); }
 
 void VerticalTabScrollRect::Describe(Description& d) {
-  d.Field("scrollRect", &VerticalTabScrollRect::scrollRect);
-  d.Field("content", &VerticalTabScrollRect::content);
-  d.Field("upArrow", &VerticalTabScrollRect::upArrow);
-  d.Field("downArrow", &VerticalTabScrollRect::downArrow);
-  d.OptionalField("tabButtons", &VerticalTabScrollRect::tabButtons);
-  d.Field("inactiveScale", &VerticalTabScrollRect::inactiveScale);
+  using T = VerticalTabScrollRect;
+  d.Members<&T::scrollRect, &T::content, &T::upArrow, &T::downArrow, &T::inactiveScale>();
+  d.OptionalMembers<&T::tabButtons>();
 }

@@ -14,8 +14,7 @@ void WebPageInWindow::Close() {
 }
 
 void WebPageInWindow::Describe(Description& d) {
-  d.Field("webViewWindow", &WebPageInWindow::webViewWindow);
-  d.Operation("Close", &WebPageInWindow::Close);
+  d.Members<&WebPageInWindow::webViewWindow, &WebPageInWindow::Close>();
 }
 
 void CommonHelpWebView::Open(const std::string& htmlName) { webViewWindow->Open(Util::GetURLFromHTMLName(htmlName)); }
@@ -32,5 +31,5 @@ void TransactionWebViewController::Init(const std::string& url, BackKeyManager::
 
 void TransactionWebViewController::Describe(Description& d) {
   WebPageInWindow::Describe(d);
-  d.Field("backKey", &TransactionWebViewController::backKey);
+  d.Members<&TransactionWebViewController::backKey>();
 }

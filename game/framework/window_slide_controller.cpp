@@ -33,11 +33,9 @@ void WindowSlideController::Flip(const Ref<Object>& arrow, const Event<>& event)
 }
 
 void WindowSlideController::Describe(Description& d) {
-  d.Field("moveThreshold", &WindowSlideController::moveThreshold);
-  d.Field("slideSe", &WindowSlideController::slideSe);
-  d.OptionalField("z8Button", &WindowSlideController::z8Button);
-  d.Field("leftArrow", &WindowSlideController::leftArrow);
-  d.Field("rightArrow", &WindowSlideController::rightArrow);
-  d.Field("left", &WindowSlideController::OnPointerDown_Left);
-  d.Field("right", &WindowSlideController::OnPointerDown_Right);
+  using T = WindowSlideController;
+  d.Members<&T::moveThreshold, &T::slideSe, &T::leftArrow, &T::rightArrow>();
+  d.OptionalMembers<&T::z8Button>();
+  d.Field("left", &T::OnPointerDown_Left);
+  d.Field("right", &T::OnPointerDown_Right);
 }

@@ -113,11 +113,9 @@ void Z8Button::ShowReleased() {
 void Z8Button::PlayClickSE() const { PlayControlSound(clickSE); }
 
 void Z8Button::Describe(Description& d) {
+  using T = Z8Button;
   Pressable::Describe(d);
-  d.Field("click", &Z8Button::OnClick);
-  d.Field("longClick", &Z8Button::OnLongClick);
-  d.Field("clickSE", &Z8Button::clickSE);
-  d.Field("on_click_spr", &Z8Button::on_click_spr);
-  d.Field("long_click", &Z8Button::long_click);
-  d.Field("unlimited_click", &Z8Button::unlimited_click);
+  d.Field("click", &T::OnClick);
+  d.Field("longClick", &T::OnLongClick);
+  d.Members<&T::clickSE, &T::on_click_spr, &T::long_click, &T::unlimited_click>();
 }

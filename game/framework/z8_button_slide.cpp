@@ -46,6 +46,5 @@ bool Z8ButtonSlide::IsSlide(Vec2 way) const {
 void Z8ButtonSlide::Describe(Description& d) {
   Pressable::Describe(d);
   d.Field("slide", &Z8ButtonSlide::OnSlide);
-  d.Field("slideSE", &Z8ButtonSlide::slideSE);
-  d.Field("IsHighSensitivity", &Z8ButtonSlide::IsHighSensitivity);
+  d.Members<&Z8ButtonSlide::slideSE, &Z8ButtonSlide::IsHighSensitivity>();
 }

@@ -41,10 +41,6 @@ void Z8TabButton::SetTab(bool active) {
 }
 
 void Z8TabButton::Describe(Description& d) {
-  d.Field("UnTapSprite", &Z8TabButton::UnTapSprite);
-  d.Field("TapSprite", &Z8TabButton::TapSprite);
-  d.Field("UnTap_material", &Z8TabButton::UnTap_material);
-  d.Field("Tap_material", &Z8TabButton::Tap_material);
-  d.Field("UnTapIcon", &Z8TabButton::UnTapIcon);
-  d.Field("TapIcon", &Z8TabButton::TapIcon);
+  using T = Z8TabButton;
+  d.Members<&T::UnTapSprite, &T::TapSprite, &T::UnTap_material, &T::Tap_material, &T::UnTapIcon, &T::TapIcon>();
 }

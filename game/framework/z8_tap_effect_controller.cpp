@@ -38,7 +38,7 @@ Vec3 Z8TapEffectController::PointerInWorld() {
 }
 
 void Z8TapEffectController::Describe(Description& d) {
-  d.Field("tap_par", &Z8TapEffectController::tap_par);
-  d.Field("slide_par", &Z8TapEffectController::slide_par);
-  d.OptionalField("subCamera", &Z8TapEffectController::subCamera);
+  using T = Z8TapEffectController;
+  d.Members<&T::tap_par, &T::slide_par>();
+  d.OptionalMembers<&T::subCamera>();
 }

@@ -2,7 +2,7 @@
 // are shown; all other addresses open in the system's browser.
 //
 //   webView->Open(Util::GetURLFromHTMLName("help/help"));
-//   terms->Open(address, {.onJS = [this](std::string message) { ... }});
+//   terms->Open(address, {.onJS = {*this, [this](std::string message) { ... }}});
 //
 // Scripts of a page send messages with webkit.messageHandlers.game.postMessage(text).
 #pragma once
@@ -11,10 +11,10 @@
 #include "engine/component.h"
 
 struct WebPageSettings {
-  HttpHeaders addHeader;                          // goes to the page's own server
-  std::function<void(std::string message)> onJS;  // hears what the page says
-  bool inquiry = false;                           // it is a contact form: its address has all that it needs
-  std::function<void()> beforeOpenExternalLink;   // something opens in the system's browser
+  HttpHeaders addHeader;              // goes to the page's own server
+  Callback<std::string> onJS;         // receives the messages of the page
+  bool inquiry = false;               // it is a contact form: its address has all that it needs
+  Callback<> beforeOpenExternalLink;  // something opens in the system's browser
 };
 
 class Z8WebView : public Component {

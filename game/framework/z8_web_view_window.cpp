@@ -19,7 +19,4 @@ void Z8WebViewWindow::Close(std::function<void()> onFinish) {
   });
 }
 
-void Z8WebViewWindow::Describe(Description& d) {
-  d.Field("webView", &Z8WebViewWindow::webView);
-  d.Field("window", &Z8WebViewWindow::window);
-}
+void Z8WebViewWindow::Describe(Description& d) { d.Members<&Z8WebViewWindow::webView, &Z8WebViewWindow::window>(); }

@@ -57,6 +57,5 @@ void Z8Window::SetTakesTaps(bool takes) {
 void Z8Window::Describe(Description& d) {
   d.OptionalField("windowObject", &Z8Window::_windowObject);
   d.OptionalField("canvas", &Z8Window::_canvas);
-  d.Field("openSE", &Z8Window::openSE);
-  d.Field("isKeepZScale", &Z8Window::isKeepZScale);
+  d.Members<&Z8Window::openSE, &Z8Window::isKeepZScale>();
 }

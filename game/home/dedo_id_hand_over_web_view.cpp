@@ -4,7 +4,7 @@
 
 static const KnownComponent<dedo::DedoIdHandOverWebView> known;
 
-void dedo::DedoIdHandOverWebView::Open(std::function<void()> notSuppportCallback) {
+void dedo::DedoIdHandOverWebView::Open(Callback<> notSuppportCallback) {
   ErrorWinInfo info;
   info.titleText = "確認";
   info.wintext =

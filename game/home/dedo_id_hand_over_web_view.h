@@ -10,7 +10,7 @@ namespace dedo {
 
 class DedoIdHandOverWebView : public Component {
  public:
-  void Open(std::function<void()> notSuppportCallback);
+  void Open(Callback<> notSuppportCallback);
 
   std::function<void(Z8Window& successWin)> OnSuccessProcess;  // the account is here; opens the window that says so
 

@@ -8,15 +8,15 @@
 #include "net/api_manager.h"
 #include "net/home_api.h"
 #include "resources/audio_manager.h"
-#include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "resources/show_sprite.h"
 
 using namespace Manager;
 
 static const KnownComponent<HomeSceneController> known;
 
 void HomeSceneController::OnStart() {
-  ApiManager::Instance()->Post(HomeApi(), WhileAlive([this] { ShowPlayer(); }));
+  ApiManager::Instance()->Post(HomeApi(), {*this, [this] { ShowPlayer(); }});
 }
 
 void HomeSceneController::ShowPlayer() {
@@ -25,10 +25,7 @@ void HomeSceneController::ShowPlayer() {
   player.SetRankText(rank_text, rank_exp_bar, rank_perc_text);
   AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, false);
   const std::string picture = fmt::format("home_bg_{}", int(player.background_id));
-  ResourceManager::Instance()->GetSprite(picture, WhileAlive([this](const Asset<Sprite>& sprite) {
-                                           background->SetSprite(sprite);
-                                           SceneManager::Instance()->FadeCurtainOut();
-                                         }));
+  ShowSprite(*background, picture, [] { SceneManager::Instance()->FadeCurtainOut(); });
 }
 
 void HomeSceneController::ChangeScreen(std::string_view name) {
@@ -38,9 +35,6 @@ void HomeSceneController::TPMPGageControl() { Debug::LogWarningOnce("stamina can
 void HomeSceneController::TPPlusButton() { Debug::LogWarning("stamina can't be recovered yet"); }
 
 void HomeSceneController::Describe(Description& d) {
-  d.Field("background", &HomeSceneController::background);
-  d.Field("nick_name", &HomeSceneController::nick_name);
-  d.Field("rank_text", &HomeSceneController::rank_text);
-  d.Field("rank_perc_text", &HomeSceneController::rank_perc_text);
-  d.Field("rank_exp_bar", &HomeSceneController::rank_exp_bar);
+  using T = HomeSceneController;
+  d.Members<&T::background, &T::nick_name, &T::rank_text, &T::rank_perc_text, &T::rank_exp_bar>();
 }

@@ -1,6 +1,5 @@
 #include "net/account_api.h"
 
-#include "boot/tutorial/tutorial_util.h"
 #include "core/json.h"
 #include "data/anniversary_login_bonus_info.h"
 #include "data/cards/user_character_card_album.h"
@@ -8,6 +7,7 @@
 #include "data/mahousha_info.h"
 #include "data/player_main_info.h"
 #include "data/title_info.h"
+#include "data/tutorial_util.h"
 #include "gacha/select_gacha_info.h"
 #include "resources/resource_manager.h"
 #include "util/credentials.h"

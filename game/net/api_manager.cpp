@@ -1,7 +1,7 @@
 #include "net/api_manager.h"
 
-#include "boot/tutorial/tutorial_util.h"
 #include "core/json.h"
+#include "data/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "framework/loading_curtain.h"
@@ -17,12 +17,12 @@ namespace Manager {
 
 static const KnownComponent<ApiManager> known;
 
-void ApiManager::Describe(Description& d) { d.Field("connecting", &ApiManager::connecting); }
+void ApiManager::Describe(Description& d) { d.Members<&ApiManager::connecting>(); }
 
 // ---- requests
 
-void ApiManager::Post(ApiRecord send_api, Action callback, Action failed_callback, bool before_title,
-                      Action retry_callback) {
+void ApiManager::Post(ApiRecord send_api, Callback<> callback, Callback<> failed_callback, bool before_title,
+                      Callback<> retry_callback) {
   if (!MayPost(send_api->ApiName())) return;
   StartTask(ApiRequest::Run({.manager = *this,
                              .api = std::move(send_api),

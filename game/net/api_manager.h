@@ -1,13 +1,12 @@
-// ApiManager: the way to the game server. Requests don't wait for each other, and none is lost: once it is sent, its
-// reply reaches the data store even if whoever asked is gone.
+// ApiManager: sends requests to the game server. They don't wait for each other, and none is lost: once it is sent, its
+// reply reaches the data store even if the caller has been destroyed.
 //
-//   ApiManager::Instance()->Post(AccountDeleteAPI(), [] { SceneManager::Instance()->LoadScene("Title"); });
+//   ApiManager::Instance()->Post(HomeApi(), {*this, [this] { ShowPlayer(); }});
 //
 //   const auto search = std::make_shared<WelcomeCodeSearchAPI>(code);
 //   if (co_await ApiManager::Instance()->PostAsync(search) == ApiManager::APIResult::Success) Show(search->player);
 //
-// The player is told of every failure here; screens show nothing of their own. A screen that may close before the reply
-// comes awaits it: its tasks end with it, while Post's actions run in any case.
+// It shows the dialog for every failure itself; screens show none of their own.
 #pragma once
 
 #include "core/date_time.h"
@@ -18,8 +17,7 @@ namespace Manager {
 
 class ApiManager : public SingletonComponent<ApiManager> {
  public:
-  using Action = std::function<void()>;
-  enum class APIResult : int32_t {
+  enum class [[nodiscard]] APIResult : int32_t {
     Failure,
     Success,
     Cancel,  // it wasn't sent: the player has to return to the title or to download files first
@@ -28,8 +26,8 @@ class ApiManager : public SingletonComponent<ApiManager> {
 
   // before_title: nothing may stop the title screen, so what fails counts as done.
   // retry_callback: how the screen of "game/acceptServiceTerm" tries again.
-  void Post(ApiRecord send_api, Action callback = {}, Action failed_callback = {}, bool before_title = false,
-            Action retry_callback = {});
+  void Post(ApiRecord send_api, Callback<> callback = {}, Callback<> failed_callback = {}, bool before_title = false,
+            Callback<> retry_callback = {});
   Task<APIResult> PostAsync(ApiRecord send_api, bool before_title = false);
 
   static bool CheckTaskShowApi(std::string_view api_name);  // popups in its reply are shown at once

@@ -1,8 +1,8 @@
 #include "net/api_request.h"
 
-#include "boot/tutorial/tutorial_util.h"
 #include "core/json.h"
 #include "data/data_manager.h"
+#include "data/tutorial_util.h"
 #include "net/api_paths.h"
 #include "popup/popup_manager.h"
 #include "resources/assets/ask_to_retry.h"
@@ -14,10 +14,6 @@
 #include "util/identity.h"
 
 namespace Manager {
-
-static void RunIfAny(const ApiManager::Action& action) {
-  if (action) action();
-}
 
 Task<> ApiRequest::Run(ApiRequest request) {
   Result result = Result::Failure;
@@ -103,14 +99,14 @@ Task<ApiRequest::Result> ApiRequest::Route(int status, Json reply, std::string s
   }
   const bool isRefused = status != ok && status != okToo;
   if (isRefused && !before_title) {
-    RunIfAny(failed_callback);
+    failed_callback();
     ErrorManager::Instance()->CheckApiStatusCode(status, &reply);
     co_return Result::Failure;
   }
   const auto& store = DataManager::Instance();
   if (api->ApiName() == "game/home" && !store->end_loadMasterData) {
     const Signal isLoaded;  // if it can't be, a dialog leads to the title
-    store->LoadMasterData([isLoaded] { isLoaded.Give(); });
+    store->LoadMasterData(Unowned{[isLoaded] { isLoaded.Give(); }});
     co_await isLoaded;
   }
   co_return co_await SuccessConnect(std::move(reply), std::move(server_time), isRefused);
@@ -126,12 +122,12 @@ Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string serv
   const bool isEarly = Is(path, dont_resource_check);
   if (isEarly) Store(reply, isRefused);
   if (!Is(path, dont_wait_for_list) && !co_await ResourceManager::Instance()->InitFileList()) {
-    RunIfAny(failed_callback);
+    failed_callback();
     co_return Result::Failure;
   }
   if (!isEarly) Store(reply, isRefused);
   manager.StartTask(PopupManager::Instance()->SetPopup(std::move(reply), ApiManager::CheckTaskShowApi(path)));
-  RunIfAny(callback);
+  callback();
   co_return Result::Success;
 }
 
@@ -148,7 +144,7 @@ void ApiRequest::Store(const Json& reply, bool isRefused) {
 // ---- failures
 
 ApiRequest::Result ApiRequest::Fail(std::string_view errNum, std::string_view description, bool home) {
-  RunIfAny(failed_callback);
+  failed_callback();
   ErrorManager::Instance()->FatalError(errNum, description, home);
   return Result::Failure;
 }
@@ -166,12 +162,12 @@ Task<ApiRequest::Result> ApiRequest::ConnectionFailed(std::shared_ptr<HttpReques
   const std::string& path = api->ApiName();
   Report(path, *request);
   if (before_title) {
-    RunIfAny(callback);
+    callback();
     co_return Result::Success;
   }
   if (Is(path, dont_retry)) co_return Fail("1101", "処理が正常に行われませんでした。\nホームへ戻ります", true);
   if (!isAwaited && Is(path, dont_retry_and_ignore_failure)) {
-    RunIfAny(failed_callback);
+    failed_callback();
     Debug::LogWarningFormat("API {} 通信失敗。リトライとエラー非対応対象。", path);
     co_return Result::Failure;
   }
@@ -183,13 +179,13 @@ Task<ApiRequest::Result> ApiRequest::OfferRetry(double seconds) {
   constexpr double slow = 19;
   const bool isSlow = seconds > slow + timeSlack;
   const bool isTerms = api->ApiName() == "game/acceptServiceTerm";  // its screen tries again in its own way
-  if (isTerms) RunIfAny(failed_callback);
+  if (isTerms) failed_callback();
   const bool isWanted = co_await AskToRetry(
       isSlow ? "1007" : "1008",
       isSlow ? "接続がタイムアウトしました。\n通信環境の良い状態でプレイしてください。\n"
              : "インターネットに接続できませんでした。\n電波状況の良い場所でもう一度お試しください。\n");
   if (isWanted && !isTerms) co_return Result::Retry;
-  RunIfAny(isWanted ? retry_callback : failed_callback);
+  isWanted ? retry_callback() : failed_callback();
   co_return Result::Failure;
 }
 

@@ -16,7 +16,7 @@ class ApiRequest {
   ApiRecord api;
   bool before_title = false;
   bool isAwaited = false;
-  ApiManager::Action callback = {}, failed_callback = {}, retry_callback = {};
+  Callback<> callback = {}, failed_callback = {}, retry_callback = {};
   Answer<Result> result = {};
 
   static Task<> Run(ApiRequest request);

@@ -6,10 +6,9 @@
 #include "data/items/bgm_table.h"
 #include "data/player_main_info.h"
 #include "engine/motion/tween.h"
-#include "framework/error_win_info.h"
+#include "framework/dialog.h"
 #include "minigames/af2025/data.h"
 #include "minigames/af_util.h"
-#include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "util/environment.h"
@@ -57,11 +56,11 @@ void AudioManager::PlayBgm(BgmId id, SourceCallback callback, float fadeTime) {
 }
 
 void AudioManager::PlayBgm(std::string_view filename, SourceCallback callback, float fadeTime) {
-  Resources().GetObject(filename, [=, this, name = std::string(filename)](const Asset<AudioClip>& clip) {
-    if (!clip) return Debug::LogWarning("BGM null");
-    playBGMName = name;
-    StartRoutine(StartMusic(clip, fadeTime, callback));
-  });
+  Resources().GetObject(filename, {*this, [=, this, name = std::string(filename)](const Asset<AudioClip>& clip) {
+                                     if (!clip) return Debug::LogWarning("BGM null");
+                                     playBGMName = name;
+                                     StartRoutine(StartMusic(clip, fadeTime, callback));
+                                   }});
 }
 
 void AudioManager::PlayHomeBgm(SourceCallback callback, float fadeTime, bool isHomeSetting) {
@@ -69,7 +68,7 @@ void AudioManager::PlayHomeBgm(SourceCallback callback, float fadeTime, bool isH
   std::string filename = store.bgm_table->GetInfo(store.main_info->bgm_id, false).file_name;
   if (filename.empty()) filename = "home_bgm";
   const auto play = [=, this] { PlayBgm(filename, callback, fadeTime); };
-  isHomeSetting ? Resources().LoadObjectbyList({filename}, play) : play();
+  isHomeSetting ? Resources().LoadObjectbyList({filename}, {*this, play}) : play();
 }
 
 std::pair<AudioSource&, AudioSource&> AudioManager::FadeInAndOut() const {
@@ -96,9 +95,9 @@ void AudioManager::StopAudio(const Ref<AudioSource>& source, float fadeTime) {
   FadeVolume(*source, 0, fadeTime).OnComplete([source] { source->SetClip(nullptr); });
 }
 
-void AudioManager::StopBgm(float fadeTime, Callback callback) { StartRoutine(StopMusic(fadeTime, callback)); }
+void AudioManager::StopBgm(float fadeTime, Callback<> callback) { StartRoutine(StopMusic(fadeTime, callback)); }
 
-Task<> AudioManager::StopMusic(float fadeTime, Callback callback) {
+Task<> AudioManager::StopMusic(float fadeTime, Callback<> callback) {
   isBgmFading = true;
   StopAudio(audioBgm, fadeTime);
   StopAudio(storyBgm, fadeTime);
@@ -127,7 +126,7 @@ void AudioManager::PlayBgmDemo(BgmId id, float loopTime, float fadeTime) {
     demo.Stop();
     demo = StartRoutine(LoopDemo(clip, loopTime, fadeTime));
   };
-  Resources().LoadObjectbyList({filename}, [=] { Resources().GetObject(filename, play); });
+  Resources().LoadObjectbyList({filename}, {*this, [=, this] { Resources().GetObject(filename, {*this, play}); }});
 }
 
 Task<> AudioManager::LoopDemo(Asset<AudioClip> clip, float loopTime, float loopFade) {
@@ -147,12 +146,12 @@ Task<> AudioManager::LoopDemo(Asset<AudioClip> clip, float loopTime, float loopF
   }
 }
 
-void AudioManager::StopBgmDemo(float fadeTime, Callback callback) {
+void AudioManager::StopBgmDemo(float fadeTime, Callback<> callback) {
   demo.Stop();
-  StopBgm(fadeTime, [=, this] {
-    isPlayingDemo = false;
-    callback();
-  });
+  StopBgm(fadeTime, {*this, [=, this] {
+                       isPlayingDemo = false;
+                       callback();
+                     }});
 }
 
 // ---- sound effects and voices
@@ -170,19 +169,19 @@ void AudioManager::PlaySe(CommonSE effect) {
 }
 
 void AudioManager::PlaySe(std::string_view filename, SourceCallback callback) {
-  Resources().GetObject(filename, [=, this](const Asset<AudioClip>& clip) {
-    if (!clip) return Debug::LogWarning("SE null");
-    PlayOnce(clip, MixGroup::SE, callback, {});
-  });
+  Resources().GetObject(filename, {*this, [=, this](const Asset<AudioClip>& clip) {
+                                     if (!clip) return Debug::LogWarning("SE null");
+                                     PlayOnce(clip, MixGroup::SE, callback, {});
+                                   }});
 }
 
 void AudioManager::PlayLoopSe(std::string_view filename, SourceCallback callback) {
-  Resources().GetObject(filename, [=, this](const Asset<AudioClip>& clip) {
-    if (!clip) return;
-    AudioSource& source = Sound(clip, MixGroup::SE);
-    source.SetLoops(true);
-    if (callback) callback(source);
-  });
+  Resources().GetObject(filename, {*this, [=, this](const Asset<AudioClip>& clip) {
+                                     if (!clip) return;
+                                     AudioSource& source = Sound(clip, MixGroup::SE);
+                                     source.SetLoops(true);
+                                     if (callback) callback(source);
+                                   }});
 }
 
 void AudioManager::StopSe(const Ref<AudioSource>& source, bool isImmidiate) {
@@ -190,15 +189,15 @@ void AudioManager::StopSe(const Ref<AudioSource>& source, bool isImmidiate) {
   FadeVolume(*source, 0, isImmidiate ? 0 : SeStopDuration).OnComplete([source] { Destroy(*source); });
 }
 
-void AudioManager::PlayVoice(std::string_view filename, SourceCallback audio_callback, Callback voice_end_callback,
-                             Callback error_callback) {
-  Resources().GetObject(filename, [=, this](const Asset<AudioClip>& clip) {
-    PlayVoice(clip, audio_callback, voice_end_callback, error_callback);
-  });
+void AudioManager::PlayVoice(std::string_view filename, SourceCallback audio_callback, Callback<> voice_end_callback,
+                             Callback<> error_callback) {
+  Resources().GetObject(filename, {*this, [=, this](const Asset<AudioClip>& clip) {
+                                     PlayVoice(clip, audio_callback, voice_end_callback, error_callback);
+                                   }});
 }
 
-void AudioManager::PlayVoice(const Asset<AudioClip>& clip, SourceCallback audio_callback, Callback voice_end_callback,
-                             Callback error_callback) {
+void AudioManager::PlayVoice(const Asset<AudioClip>& clip, SourceCallback audio_callback, Callback<> voice_end_callback,
+                             Callback<> error_callback) {
   if (clip) return PlayOnce(clip, MixGroup::Voice, audio_callback, voice_end_callback);
   if (error_callback) error_callback();
   Debug::LogWarning("Voice null");
@@ -210,13 +209,13 @@ void AudioManager::StopVoice() {
 }
 
 void AudioManager::PlayOnce(const Asset<AudioClip>& clip, MixGroup group, const SourceCallback& callback,
-                            Callback endCallback) {
+                            Callback<> endCallback) {
   AudioSource& source = Sound(clip, group);
   if (callback) callback(source);
   StartRoutine(EndOnce(source, time_offset + clip->Length() * Time::Scale(), std::move(endCallback)));
 }
 
-Task<> AudioManager::EndOnce(Ref<AudioSource> source, double seconds, Callback callback) {
+Task<> AudioManager::EndOnce(Ref<AudioSource> source, double seconds, Callback<> callback) {
   co_await Seconds(seconds);
   if (callback) callback();
   if (source) Destroy(*source);
@@ -289,17 +288,12 @@ float AudioManager::VolumeRateToDb(float rate, int defaultValue) {
 // ---- another output
 
 static void TellOfNewOutput() {
-  ErrorWinInfo info;
-  info.titleText = "確認";
-  info.WinTitleColor = WinTitleBackColor::blue;
-  info.wintext = "機器の接続を検知しました\nタイトルへ戻ります";
-  info.Button1Text = "タイトルへ";
-  info.Button1Color = WinButtonColor::pink;
-  info.Button1SE = CommonSE::enter;
-  info.func1 = ToScene("Title");
-  info.closeFuncNo = 1;
   AfUtil::ResetTopOpenFlag();
-  ErrorManager::Instance()->InstanceWindow(info);
+  Dialog("確認", "機器の接続を検知しました\nタイトルへ戻ります")
+      .BlueTitle()
+      .Button("タイトルへ", Dialog::pink, ToScene("Title"))
+      .ClosesWith(1)
+      .Show();
 }
 
 void AudioManager::OnAudioConfigurationChanged() {

@@ -1,7 +1,7 @@
 // AudioManager: music, sound effects and voices by name, and the player's three volumes.
 //
 //   AudioManager::Instance()->PlayBgm(CommonBGM::home);
-//   AudioManager::Instance()->PlaySe("door_se", [this](AudioSource& source) { door = source; });
+//   AudioManager::Instance()->PlaySe("door_se", {*this, [this](AudioSource& source) { door = source; }});
 //
 // A source that a callback gets is gone some time after its sound has ended: keep it in a Ref.
 #pragma once
@@ -35,8 +35,7 @@ enum class VolumeType : int32_t { General, Story };  // the player sets them apa
 
 class AudioManager : public SingletonComponent<AudioManager> {
  public:
-  using SourceCallback = std::function<void(AudioSource&)>;
-  using Callback = std::function<void()>;
+  using SourceCallback = Callback<AudioSource&>;
   static constexpr float bgm_fade_time = 0.7f, SeStopDuration = 0.3f;
   static constexpr float time_offset = 0.4f;  // for which a source lives on after its sound
   static constexpr float max_volume = 1;      // of a source, once it has faded in
@@ -48,7 +47,7 @@ class AudioManager : public SingletonComponent<AudioManager> {
   void PlayBgm(CommonBGM bgm, SourceCallback callback = {}, float fadeTime = bgm_fade_time);
   void PlayBgm(BgmId id, SourceCallback callback = {}, float fadeTime = bgm_fade_time);
   void PlayHomeBgm(SourceCallback callback, float fadeTime, bool isHomeSetting);  // isHomeSetting: loads it first
-  void StopBgm(float fadeTime, Callback callback = {});
+  void StopBgm(float fadeTime, Callback<> callback = {});
   void StopAudio(const Ref<AudioSource>& source, float fadeTime);
   void AudioStoryInit();               // forgets the music
   std::string CurrentBgmName() const;  // empty in silence
@@ -56,7 +55,7 @@ class AudioManager : public SingletonComponent<AudioManager> {
 
   // ---- previews: the start of a piece, again and again
   void PlayBgmDemo(BgmId id, float loopTime, float fadeTime);
-  void StopBgmDemo(float fadeTime, Callback callback);
+  void StopBgmDemo(float fadeTime, Callback<> callback);
   bool IsPlayingDemo() const { return isPlayingDemo; }
 
   // ---- sound effects
@@ -67,10 +66,10 @@ class AudioManager : public SingletonComponent<AudioManager> {
   static std::string_view GetSENameByEnum(CommonSE effect) { return FileOf(effect); }
 
   // ---- voices
-  void PlayVoice(std::string_view filename, SourceCallback audio_callback = {}, Callback voice_end_callback = {},
-                 Callback error_callback = {});
-  void PlayVoice(const Asset<AudioClip>& clip, SourceCallback audio_callback = {}, Callback voice_end_callback = {},
-                 Callback error_callback = {});
+  void PlayVoice(std::string_view filename, SourceCallback audio_callback = {}, Callback<> voice_end_callback = {},
+                 Callback<> error_callback = {});
+  void PlayVoice(const Asset<AudioClip>& clip, SourceCallback audio_callback = {}, Callback<> voice_end_callback = {},
+                 Callback<> error_callback = {});
   void StopVoice();  // their end callbacks still come when they would have
   static constexpr MixGroup GetMixerVoice() { return MixGroup::Voice; }
 
@@ -95,12 +94,12 @@ class AudioManager : public SingletonComponent<AudioManager> {
 
  private:
   Task<> StartMusic(Asset<AudioClip> clip, float fadeTime, SourceCallback callback);
-  Task<> StopMusic(float fadeTime, Callback callback);
+  Task<> StopMusic(float fadeTime, Callback<> callback);
   Task<> LoopDemo(Asset<AudioClip> clip, float loopTime, float loopFade);
   std::pair<AudioSource&, AudioSource&> FadeInAndOut() const;  // the source for the next music, and the other one
   AudioSource& Sound(const Asset<AudioClip>& clip, MixGroup group);
-  void PlayOnce(const Asset<AudioClip>& clip, MixGroup group, const SourceCallback& callback, Callback endCallback);
-  Task<> EndOnce(Ref<AudioSource> source, double seconds, Callback callback);
+  void PlayOnce(const Asset<AudioClip>& clip, MixGroup group, const SourceCallback& callback, Callback<> endCallback);
+  Task<> EndOnce(Ref<AudioSource> source, double seconds, Callback<> callback);
 
   Ref<AudioSource> audioBgm, storyBgm;
   std::string playBGMName;  // the latest

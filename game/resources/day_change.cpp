@@ -6,11 +6,11 @@
 #include "data/game_data.h"
 #include "data/mission/my_mini.h"
 #include "data/training/user_training_data.h"
+#include "framework/dialog.h"
 #include "minigames/af2025/af2025_util.h"
 #include "minigames/af2025/data.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
-#include "resources/error_manager.h"
 #include "resources/scene_manager.h"
 #include "util/environment.h"
 
@@ -35,17 +35,15 @@ bool SceneManager::CheckDate() {
 
 bool SceneManager::DateChangeCheck() {
   if (!CheckDate()) return false;
-  ErrorWinInfo info = ErrorWinInfo::Error();
-  info.titleText = "確認";
-  info.wintext = "日付が変わりました\nタイトルへ戻ります";
-  info.Button1Text = "タイトルへ";
-  info.Button1Color = WinButtonColor::pink;
-  info.func1 = [this] {
-    state = Fasing::Ready;  // whatever change is on its way
+  const auto toTitle = [this] {
+    state = Fasing::Ready;  // cuts short any change of scene
     LoadScene("Title");
   };
-  info.closeFuncNo = 1;
-  ErrorManager::Instance()->InstanceWindow(info);
+  Dialog("確認", "日付が変わりました\nタイトルへ戻ります")
+      .Button("タイトルへ", Dialog::pink, {*this, toTitle})
+      .ClosesWith(1)
+      .OrTapBeside()
+      .Show();
   return true;
 }
 

@@ -1,6 +1,7 @@
 #include "resources/error_manager.h"
 
 #include "engine/templates/templates.h"
+#include "framework/dialog.h"
 #include "framework/error_window.h"
 #include "resources/scene_manager.h"
 #include "util/device.h"
@@ -43,23 +44,20 @@ void ErrorManager::CloseAllErrorWin() {
 
 // ---- failures
 
-void ErrorManager::UnaspectedError(std::function<void()> retry_func, std::string_view errNum,
-                                   std::string_view description, std::string_view win_title,
-                                   std::function<void()> cancel_func) {
+void ErrorManager::UnaspectedError(Callback<> retry_func, std::string_view errNum, std::string_view description,
+                                   std::string_view win_title, Callback<> cancel_func) {
   Debug::LogWarningFormat("UnaspectedError {} {}", errNum, description);
-  ErrorWinInfo info = ErrorWinInfo::Error();
-  info.errorNum = errNum;
-  info.titleText = win_title;
-  info.wintext = description;
-  info.Button1Text = "キャンセル";
-  info.func1 = [this, cancel_func] {
-    if (cancel_func) cancel_func();
+  const auto cancel = [this, cancel_func] {
+    cancel_func();
     GoToTitle();
   };
-  info.Button2Text = "リトライ";
-  info.func2 = std::move(retry_func);
-  info.closeFuncNo = 1;
-  CheckAndStartWindow(info);
+  CheckAndStartWindow(Dialog(win_title, description)
+                          .Code(errNum)
+                          .Button("キャンセル", Dialog::blue, {*this, cancel})
+                          .Button("リトライ", Dialog::pink, std::move(retry_func))
+                          .ClosesWith(1)
+                          .OrTapBeside()
+                          .Info());
 }
 
 void ErrorManager::FatalError(std::string_view errNum, std::string_view description, bool home,
@@ -69,13 +67,11 @@ void ErrorManager::FatalError(std::string_view errNum, std::string_view descript
     Debug::LogException(*exception);
     Device().ReportException(*exception);
   }
-  ErrorWinInfo info = ErrorWinInfo::Error();
-  info.errorNum = errNum;
-  info.wintext = description.empty() ? "エラーが発生しました。" : description;
-  info.Button1Text = home ? "OK" : "タイトルへ";
-  info.Button1Color = home ? WinButtonColor::pink : WinButtonColor::blue;
-  info.func1 = ToScene(home ? "Home" : "Title");
-  CheckAndStartWindow(info);
+  CheckAndStartWindow(
+      Dialog("エラー", description.empty() ? "エラーが発生しました。" : description)
+          .Code(errNum)
+          .Button(home ? "OK" : "タイトルへ", home ? Dialog::pink : Dialog::blue, ToScene(home ? "Home" : "Title"))
+          .Info());
 }
 
 void ErrorManager::GoToTitle() { SceneManager::Instance()->LoadScene("Title"); }

@@ -1,4 +1,4 @@
-// ErrorManager: every dialog and every failure that the player sees.
+// ErrorManager: shows every message dialog and every failure. Screens build their dialogs with framework/dialog.h.
 #pragma once
 
 #include <map>
@@ -19,22 +19,23 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
   void CheckAndStartWindow(const ErrorWinInfo& info);
 
   // Asks whether to try again; a refusal leads to the title.
-  void UnaspectedError(std::function<void()> retry_func, std::string_view errNum, std::string_view description,
-                       std::string_view win_title, std::function<void()> cancel_func = {});
-  // Nothing can go on: leads to the title, or home.
+  void UnaspectedError(Callback<> retry_func, std::string_view errNum, std::string_view description,
+                       std::string_view win_title, Callback<> cancel_func = {});
+  // Shows an error from which the only way leads to the title, or home.
   void FatalError(std::string_view errNum, std::string_view description, bool home,
                   const std::exception* exception = nullptr);
   void GoToTitle();
-  // What the game server refuses: tells the player why, and leads where that asks for.
+  // Shows the dialog or window for a status code with which the game server has refused a request.
   void CheckApiStatusCode(int statusCode, const Json* json = nullptr);
 
   // ---- notices
   void OpenDownloadWin();  // there are files to fetch; asks the server how many
   void DataUpdateWin();    // there are newer ones: leads home
-  // True: the limited campaign of the training ground is over, and the player is told. Below 1: the one they are in.
+  // True: the limited campaign of the training ground is over, and a dialog says so. Below 1: the one they are in.
   bool CheckLimitStageEndWin(int campaignId);
   bool CheckLimitStageEndWinIngredientPlace(int campaignId);
-  void DisplayLog(const std::string& description, float displayTime);  // a line for developers; seconds
+  void DisplayLog(const std::string& description, float displayTime);  // a toast for developers; seconds
+  void DeleteLog(const ErrorLog& log);                                 // the toast has faded out
 
   void CloseAllErrorWin();
   void ResetErrorWinOrder() { errorWinOrder = 0; }  // at each change of scene
@@ -45,7 +46,6 @@ class ErrorManager : public SingletonComponent<ErrorManager> {
  private:
   ErrorWindow& errorWindow();  // a new one, above all others
   ErrorLog& errorLog();        // the same, below the older ones
-  void AskToDownload(float megabytes);
 
   int errorWinOrder = 0;
   std::map<std::string, std::vector<ErrorWinInfo>> fukusuu_test;  // by error number, while its dialog is open

@@ -2,28 +2,24 @@
 
 #include "data/data_manager.h"
 #include "data/events/event_tables.h"
-#include "resources/error_manager.h"
+#include "framework/dialog.h"
 #include "resources/scene_manager.h"
 
 namespace Manager::EventEndWindow {
 
-bool OpenCheck(EventId eventId, std::function<void()> onBeforeGoHome) {
+bool OpenCheck(EventId eventId, Callback<> onBeforeGoHome) {
   const DataManager& data = *DataManager::Instance();
   if (data.GetAcutalServerTime() <= data.eventTable->GetEventEnd(eventId)) return false;
   Show(std::move(onBeforeGoHome));
   return true;
 }
 
-void Show(std::function<void()> onBeforeGoHome) {
+void Show(Callback<> onBeforeGoHome) {
   const auto goHome = [onBeforeGoHome = std::move(onBeforeGoHome)] {
     if (onBeforeGoHome) onBeforeGoHome();
     SceneManager::Instance()->LoadScene("Home");
   };
-  ErrorManager::Instance()->InstanceWindow({.func1 = goHome,
-                                            .Button1Text = "OK",
-                                            .Button1Color = WinButtonColor::pink,
-                                            .wintext = "イベントは終了しました\nホームへ戻ります",
-                                            .titleText = "確認"});
+  Dialog("確認", "イベントは終了しました\nホームへ戻ります").Button("OK", Dialog::pink, Unowned{goHome}).Show();
 }
 
 }  // namespace Manager::EventEndWindow

@@ -2,10 +2,11 @@
 #pragma once
 
 #include "data/ids.h"
+#include "engine/callback.h"
 
 namespace Manager::EventEndWindow {
 
-bool OpenCheck(EventId eventId, std::function<void()> onBeforeGoHome = {});  // only if it is; true: it is
-void Show(std::function<void()> onBeforeGoHome = {});
+bool OpenCheck(EventId eventId, Callback<> onBeforeGoHome = {});  // only if it is; true: it is
+void Show(Callback<> onBeforeGoHome = {});
 
 }  // namespace Manager::EventEndWindow

@@ -15,7 +15,6 @@ void ExitWindow::OnCloseButton() {
 }
 
 void ExitWindow::Describe(Description& d) {
-  d.Field("z8Window", &ExitWindow::z8Window);
-  d.Field("sceneName", &ExitWindow::sceneName);
-  d.Operation("OnCloseButton", &ExitWindow::OnCloseButton);
+  using T = ExitWindow;
+  d.Members<&T::z8Window, &T::sceneName, &T::OnCloseButton>();
 }

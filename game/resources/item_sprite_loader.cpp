@@ -7,7 +7,7 @@
 
 namespace Manager::ItemSpriteLoader {
 
-void Load(const std::vector<std::string>& spriteNames, std::function<void(const Sprites&)> onAllLoaded) {
+void Load(const std::vector<std::string>& spriteNames, Callback<const Sprites&> onAllLoaded) {
   const size_t total = spriteNames.size();
   if (total == 0) return onAllLoaded({});
   const auto results = std::make_shared<Sprites>(total);
@@ -17,23 +17,24 @@ void Load(const std::vector<std::string>& spriteNames, std::function<void(const 
       (*results)[i] = sprite;
       if (++*loaded == total) onAllLoaded(*results);
     };
-    spriteNames[i].empty() ? take({}) : ResourceManager::Instance()->GetSprite(spriteNames[i], take);
+    spriteNames[i].empty() ? take({}) : ResourceManager::Instance()->GetSprite(spriteNames[i], Unowned{take});
   }
 }
 
 static void LoadAndInit(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
-                        DateTime dayCount, bool setDayCount, std::function<void(PresentItem&)> onInitialized) {
+                        DateTime dayCount, bool setDayCount, Callback<PresentItem&> onInitialized) {
   const std::vector names{std::string(mainSpriteName), Format(Util::item_frame_prefix, rarity),
                           Format(Util::item_frame_count_prefix, rarity)};
-  Load(names, [=](const Sprites& sprites) {
-    if (!target) return;
+  if (!target) return;
+  const auto init = [=](const Sprites& sprites) {
     target->Init(sprites[1], sprites[0], sprites[2], count, dayCount, setDayCount);
-    if (onInitialized) onInitialized(*target);
-  });
+    onInitialized(*target);
+  };
+  Load(names, {target->pictureRequest.Renew(), init});
 }
 
 void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
-                            std::function<void(PresentItem&)> onInitialized) {
+                            Callback<PresentItem&> onInitialized) {
   LoadAndInit(target, mainSpriteName, rarity, count, {}, true, std::move(onInitialized));
 }
 

@@ -3,6 +3,7 @@
 
 #include "core/date_time.h"
 #include "engine/asset.h"
+#include "engine/callback.h"
 #include "engine/ref.h"
 
 class PresentItem;
@@ -12,10 +13,10 @@ namespace Manager::ItemSpriteLoader {
 
 // Calls back once all have come, in the order of their names; perhaps at once. What can't be had is empty.
 using Sprites = std::vector<Asset<Sprite>>;
-void Load(const std::vector<std::string>& spriteNames, std::function<void(const Sprites&)> onAllLoaded);
+void Load(const std::vector<std::string>& spriteNames, Callback<const Sprites&> onAllLoaded);
 
 void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
-                            std::function<void(PresentItem&)> onInitialized = {});
+                            Callback<PresentItem&> onInitialized = {});
 // The same with the time that the item can still be had.
 void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
                             DateTime dayCount, bool setDayCount);

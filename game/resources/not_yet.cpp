@@ -4,7 +4,7 @@
 #include <set>
 
 #include "core/log.h"
-#include "resources/error_manager.h"
+#include "framework/dialog.h"
 
 static bool IsFirstMention(std::string_view feature) {
   static std::mutex mutex;  // tables are built on worker threads
@@ -16,12 +16,10 @@ static bool IsFirstMention(std::string_view feature) {
 void NotYet(std::string_view feature, Asked asked) {
   if (IsFirstMention(feature)) Log::Warning("not built yet: {}", feature);
   if (asked == Asked::ByCode) return;
-  Manager::ErrorManager::Instance()->InstanceWindow(
-      {.Button1Text = "閉じる",
-       .Button1Color = WinButtonColor::pink,
-       .WinTitleColor = WinTitleBackColor::blue,
-       .wintext = "この先のページは、\nただいま執筆中です。\nどうぞお楽しみに！",
-       .titleText = "準備中",
-       .closeFuncNo = 1,
-       .IsCurtainActive = true});
+  Dialog("準備中", "この先のページは、\nただいま執筆中です。\nどうぞお楽しみに！")
+      .BlueTitle()
+      .Button("閉じる", Dialog::pink)
+      .ClosesWith(1)
+      .OrTapBeside()
+      .Show();
 }

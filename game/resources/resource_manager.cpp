@@ -24,9 +24,7 @@ Task<bool> ResourceManager::InitFileList() { return LastingTask(*this, downloads
 
 bool ResourceManager::IsFileListInitialized() const { return downloads->List().has_value(); }
 
-void ResourceManager::LoadFileList(std::function<void(float)> callback) {
-  StartTask(downloads->RenewList(std::move(callback)));
-}
+void ResourceManager::LoadFileList(Callback<float> callback) { StartTask(downloads->RenewList(std::move(callback))); }
 
 int ResourceManager::GetDownloadFileCount() const { return int(downloads->FilesToCome()); }
 int ResourceManager::GetDownlaodVar() const { return downloads->List() ? downloads->List()->maxVer : 0; }
@@ -47,13 +45,9 @@ bool ResourceManager::NeedsDevS3Token() const {
 }
 
 void ResourceManager::Describe(Description& d) {
-  d.OptionalField("LoadWindow", &ResourceManager::LoadWindow);
-  d.OptionalField("total_bar", &ResourceManager::total_bar);
-  d.OptionalField("total_bar_text", &ResourceManager::total_bar_text);
-  d.OptionalField("download_single_bar", &ResourceManager::download_single_bar);
-  d.OptionalField("download_single_bar_text", &ResourceManager::download_single_bar_text);
-  d.OptionalField("download_total_bar", &ResourceManager::download_total_bar);
-  d.OptionalField("download_total_bar_text", &ResourceManager::download_total_bar_text);
+  using T = ResourceManager;
+  d.OptionalMembers<&T::LoadWindow, &T::total_bar, &T::total_bar_text, &T::download_single_bar,
+                    &T::download_single_bar_text, &T::download_total_bar, &T::download_total_bar_text>();
 }
 
 }  // namespace Manager

@@ -1,12 +1,12 @@
 // ResourceManager: everything that comes by name: pictures, sounds, templates, texts and scripts. What isn't on the
 // device yet is fetched from the content network. Names are those of the assets, without folder or ending.
 //
-//   ResourceManager::Instance()->GetSprite("item_icon-101", [this](Asset<Sprite> icon) { ... });
-//   ResourceManager::Instance()->GetObject("door_se", [this](Asset<AudioClip> sound) { ... });
+//   ShowSprite(*icon, "item_icon-101");  // resources/show_sprite.h: all that most screens need
+//   ResourceManager::Instance()->GetObject("door_se", {*this, [this](Asset<AudioClip> sound) { ... }});
 //   const Asset<Object> effect = co_await ResourceManager::Instance()->GetObjectAsync("card_eff_12");
 //
-// What can't be had is empty, and the player has been told if that matters. Callbacks may be left out, and may run
-// before the call returns. A load goes on when whoever asked for it is gone.
+// A failed load gives an empty asset, after a dialog if the failure matters. Callbacks may be empty, and may run before
+// the call returns. A load goes on when its caller is destroyed.
 #pragma once
 
 #include "core/date_time.h"
@@ -26,11 +26,10 @@ enum class MissionCharaId : int32_t;
 
 class ResourceManager : public SingletonComponent<ResourceManager> {
  public:
-  using Callback = std::function<void()>;
-  using SpriteCallback = std::function<void(Asset<Sprite>)>;
-  using ObjectCallback = std::function<void(AnyAsset)>;
-  using BytesCallback = std::function<void(std::optional<Bytes>)>;
-  using TextCallback = std::function<void(std::string)>;
+  using SpriteCallback = Callback<Asset<Sprite>>;
+  using ObjectCallback = Callback<AnyAsset>;
+  using BytesCallback = Callback<std::optional<Bytes>>;
+  using TextCallback = Callback<std::string>;
   using Names = std::vector<std::string>;
   enum class FileType : int32_t { Object, Sprite, Script };
   using Resources = std::vector<std::pair<std::string, FileType>>;
@@ -41,7 +40,7 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   // ---- assets by name. They stay loaded until the scene changes or, with is_perm, for good
   void GetSprite(std::string_view filename, SpriteCallback callback, bool is_perm = false);
   void GetObject(std::string_view filename, ObjectCallback callback, bool is_perm = false);
-  void GetSpriteFromSpriteAtlas(std::string_view filename, Callback callback, bool is_perm = false);
+  void GetSpriteFromSpriteAtlas(std::string_view filename, Callback<> callback, bool is_perm = false);
   Task<Asset<Sprite>> GetSpriteAsync(std::string filename, bool is_perm = false);
   Task<AnyAsset> GetObjectAsync(std::string filename, bool is_perm = false);
   Task<> LoadSpritesFromSpriteAtlasAsync(std::string filename, bool is_perm = false);
@@ -55,9 +54,9 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   static std::string SplitStringSpriteSheet(std::string_view filename);  // the package in which a sprite lies
 
   // ---- many at once, while the loading window shows how far it is
-  void LoadObjectbyList(const Names& necessaryResources, Callback end_callback, bool isPerm = false);
-  void LoadSpritesbyList(const Names& necessaryResources, Callback end_callback, bool isPerm = false);
-  void LoadMultipleByList(Resources necessaryResources, Callback end_callback, bool isPerm = false);
+  void LoadObjectbyList(const Names& necessaryResources, Callback<> end_callback, bool isPerm = false);
+  void LoadSpritesbyList(const Names& necessaryResources, Callback<> end_callback, bool isPerm = false);
+  void LoadMultipleByList(Resources necessaryResources, Callback<> end_callback, bool isPerm = false);
   Task<> LoadObjectbyListAsync(Names necessaryResources, bool isPerm = false);
   Task<> LoadSpritesbyListAsync(Names necessaryResources, bool isPerm = false);
   Task<> LoadMultipleByListAsync(Resources necessaryResources, bool isPerm = false);  // scripts: only from the device
@@ -70,7 +69,7 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   void LoadLocalObject(std::string_view filename, std::string_view path);
   void LoadLocalObjectAll(std::string_view path);
 
-  // ---- letting go
+  // ---- unloading
   void UnloadSceneResources();
   void UnloadResource(std::string_view filename);
   void UnloadResource(const Names& filenames);
@@ -113,13 +112,13 @@ class ResourceManager : public SingletonComponent<ResourceManager> {
   static std::string DecompressLZMAText(std::string_view lzma_text);
 
   // ---- the list of all files on the network, and the download of those that are new
-  Task<bool> InitFileList();  // makes sure that there is a checked list. False: there is none, and the player knows
+  Task<bool> InitFileList();  // makes sure that there is a checked list. False: none, and a dialog says so
   bool IsFileListInitialized() const;
-  void LoadFileList(std::function<void(float megabytes)> callback);  // anew; not called when that fails
-  int GetDownloadFileCount() const;                                  // files that aren't there yet
-  int GetDownlaodVar() const;                                        // the version that the download leads to
-  void StartDownloadResources();                                     // with one chain of downloads
-  void TsuikaDoujiDownload();                                        // one more beside it
+  void LoadFileList(Callback<float> callback);  // anew; gives the megabytes to fetch, unless it fails
+  int GetDownloadFileCount() const;             // files that aren't there yet
+  int GetDownlaodVar() const;                   // the version that the download leads to
+  void StartDownloadResources();                // with one chain of downloads
+  void TsuikaDoujiDownload();                   // one more beside it
   void SetDownloadSingleBarValue(float progress);
   void SetDownloadTotalBarValue(float progress);
 

@@ -1,8 +1,8 @@
 #include "resources/scene_manager.h"
 
-#include "boot/tutorial/tutorial_util.h"
 #include "data/data_manager.h"
 #include "data/mahousha_info.h"
+#include "data/tutorial_util.h"
 #include "engine/answer.h"
 #include "engine/description.h"
 #include "engine/templates/templates.h"
@@ -35,8 +35,8 @@ void SceneManager::CreateLoadingObject() {
   sceneCurtain->object.SetActive(false);
 }
 
-std::function<void()> ToScene(std::string_view sceneName) {
-  return [name = std::string(sceneName)] { SceneManager::Instance()->LoadScene(name); };
+Callback<> ToScene(std::string_view sceneName) {
+  return Unowned{[name = std::string(sceneName)] { SceneManager::Instance()->LoadScene(name); }};
 }
 
 // ---- leaving
@@ -68,9 +68,8 @@ void SceneManager::StartLoadScene(std::string_view sceneName, std::function<void
   };
   const bool isUpToDate = DataManager::Instance()->mahousha_info->item_next_reset_time != DateTime::Min;
   if (sceneName != "Cooking" || (isUpToDate && knowsHouse())) return callback();
-  ApiManager::Instance()->Post(MahoShaInfoAPI(), [=] {
-    knowsHouse() ? callback() : HomeSceneController::Instance()->ChangeScreen("MagicalHouse");
-  });
+  const auto enter = [=] { knowsHouse() ? callback() : HomeSceneController::Instance()->ChangeScreen("MagicalHouse"); };
+  ApiManager::Instance()->Post(MahoShaInfoAPI(), Unowned{enter});
 }
 
 // Whatever goes wrong on the way, the player gets on from here.
@@ -116,14 +115,14 @@ Task<> SceneManager::EndStorySound() {
   AudioManager& audio = *AudioManager::Instance();
   if (audio.CurrentType() != VolumeType::Story) co_return;
   const Signal isSilent;
-  audio.StopBgm(0.1f, [isSilent] { isSilent.Give(); });
+  audio.StopBgm(0.1f, Unowned{[isSilent] { isSilent.Give(); }});
   co_await isSilent;
   audio.SwitchVolume(VolumeType::General);
 }
 
 // ---- arriving
 
-void SceneManager::FadeCurtainOut(std::function<void()> callback) {
+void SceneManager::FadeCurtainOut(Callback<> callback) {
   sceneCurtain->Hide([this, callback] {
     if (state != Fasing::Ready) return;  // the next change needs it
     sceneCurtain->object.SetActive(false);
@@ -152,13 +151,10 @@ Task<> SceneManager::ShowFrameTime() {
 }
 
 void SceneManager::Describe(Description& d) {
-  d.Field("OverSceneCanvas_rect", &SceneManager::OverSceneCanvas_rect);
-  d.Field("loadingParent", &SceneManager::loadingParent);
-  d.Field("loading_win", &SceneManager::loading_win);
-  d.Field("loading_text", &SceneManager::loading_text);
-  d.Field("BlackBox", &SceneManager::BlackBox);
-  d.OptionalField("loadingEffectBehaviours", &SceneManager::loadingEffectBehaviours);
-  d.Field("fps_visual", &SceneManager::fps_visual);
+  using T = SceneManager;
+  d.Members<&T::OverSceneCanvas_rect, &T::loadingParent, &T::loading_win, &T::loading_text, &T::BlackBox,
+            &T::fps_visual>();
+  d.OptionalMembers<&T::loadingEffectBehaviours>();
 }
 
 }  // namespace Manager

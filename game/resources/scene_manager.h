@@ -1,4 +1,4 @@
-// SceneManager: the way from one scene to the next, behind a curtain that the new scene lifts when it is ready.
+// SceneManager: changes scenes, behind a curtain that the new scene lifts when it is ready.
 //
 //   SceneManager::Instance()->LoadSceneWithData("StoryRally", std::make_shared<RallyTransferData>(eventId));
 //
@@ -29,7 +29,7 @@ class ILoadingAnimation : public Component {
 
 class SceneManager : public SingletonComponent<SceneManager> {
  public:
-  // ---- leaving. What is asked for while a change is on its way is left out, though its data replaces what waits
+  // ---- leaving. A request during a change is ignored, though its data replaces the pending data
   void LoadScene(std::string_view sceneName) { LoadSceneWithData(sceneName, nullptr); }
   void LoadSceneWithData(std::string_view sceneName, std::shared_ptr<ISceneTransferData> data,
                          ILoadingAnimation* specialCurtain = nullptr);
@@ -47,7 +47,7 @@ class SceneManager : public SingletonComponent<SceneManager> {
   std::shared_ptr<T> GetTransferData() {  // once; if it is no T it is gone, too
     return std::dynamic_pointer_cast<T>(std::exchange(transferData, nullptr));
   }
-  void FadeCurtainOut(std::function<void()> callback = {});
+  void FadeCurtainOut(Callback<> callback = {});
 
   // ---- the state of things
   enum class Fasing : int32_t { Ready, Closing };  // Closing: a change is on its way
@@ -99,6 +99,6 @@ class SceneManager : public SingletonComponent<SceneManager> {
   Work frameTime;
 };
 
-std::function<void()> ToScene(std::string_view sceneName);  // leads there: for the buttons of dialogs
+Callback<> ToScene(std::string_view sceneName);  // loads that scene: for the buttons of dialogs
 
 }  // namespace Manager

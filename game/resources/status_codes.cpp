@@ -2,15 +2,16 @@
 
 #include "boot/notices/maintenance_window.h"
 #include "boot/notices/violation_account_window.h"
-#include "boot/tutorial/tutorial_util.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
 #include "data/friend_info.h"
 #include "data/home_screen_display_info.h"
+#include "data/tutorial_util.h"
 #include "engine/templates/templates.h"
 #include "events/collect_item_finish_alert_window.h"
 #include "events/devereru_util.h"
+#include "framework/dialog.h"
 #include "gacha/gacha_screen_controller.h"
 #include "minigames/af_util.h"
 #include "net/account_api.h"
@@ -65,14 +66,10 @@ void OfferNewGame() {
     Util::DeleteUser();
     Title();
   };
-  ErrorManager::Instance()->InstanceWindow(
-      {.func1 = Title,
-       .func2 = startAnew,
-       .Button1Text = "キャンセル",
-       .Button2Text = "OK",
-       .Button2Color = WinButtonColor::pink,
-       .wintext = "この端末で新しいゲームデータを\n作成することができます。\n新しいゲームデータを作成しますか？",
-       .titleText = "確認"});
+  Dialog("確認", "この端末で新しいゲームデータを\n作成することができます。\n新しいゲームデータを作成しますか？")
+      .Button("キャンセル", Dialog::blue, Title)
+      .Button("OK", Dialog::pink, startAnew)
+      .Show();
 }
 
 void AdaptToTitle(ErrorWinInfo& info) {
@@ -87,7 +84,7 @@ void AdaptToTitle(ErrorWinInfo& info) {
 }
 
 void AdaptToDuoBattle(ErrorWinInfo& info) {
-  if (Scene() == "DuoBattle") info = DevereruUtil::DevereruStatusErrorInfo();
+  if (Scene() == "DuoBattle") info = DevereruUtil::DevereruStatusErrorInfo(10014);
 }
 
 void AdaptToTutorial(ErrorWinInfo& info) {
@@ -130,7 +127,7 @@ enum Look : unsigned {
   blue = 8,
 };
 
-struct Dialog {
+struct Refusal {
   std::array<int, 3> codes;
   std::string_view title, text;  // no text: the general one
   Button button;
@@ -141,7 +138,7 @@ struct Dialog {
 
 // A row a line, however long its text.
 // clang-format off
-constexpr Dialog dialogs[] = {
+constexpr Refusal refusals[] = {
     {{10007}, "確認", "このゲームデータは新しい端末に\n引き継ぎが完了しています。\nゲームの続きは新しい端末で\nお楽しみください。", close, Title, backKey, AdaptToTitle},
     {{10014}, "エラー", "", toTitle, Title, 0, AdaptToDuoBattle},
     {{10015}, "エラー", "選択されたスポットが見つかりませんでした。\nホームへ戻ります", ok, Home},
@@ -181,12 +178,14 @@ constexpr Dialog dialogs[] = {
     {{90010}, "確認", "シリアルコードが反映されました\nタイトルへ戻ります", toTitle, Title, backKey | noCode},
 };
 // clang-format on
-constexpr Dialog unknown{{}, "エラー", "", toTitle, Title};
+constexpr Refusal unknown{{}, "エラー", "", toTitle, Title};
 
-const Dialog& FindDialog(int code) {
-  const auto has = [&](const Dialog& dialog) { return std::ranges::find(dialog.codes, code) != dialog.codes.end(); };
-  const auto found = std::ranges::find_if(dialogs, has);
-  return found == std::end(dialogs) ? unknown : *found;
+const Refusal& FindRefusal(int code) {
+  const auto has = [&](const Refusal& refusal) {
+    return std::ranges::find(refusal.codes, code) != refusal.codes.end();
+  };
+  const auto found = std::ranges::find_if(refusals, has);
+  return found == std::end(refusals) ? unknown : *found;
 }
 
 // Whatever the reply looks like, these find something or nothing.
@@ -207,20 +206,20 @@ std::string GeneralText(const Json* reply) {
 }
 
 void ShowDialog(int code, const Json* reply) {
-  const Dialog& dialog = FindDialog(code);
-  ErrorWinInfo info = ErrorWinInfo::Error();
-  info.func1 = dialog.then;
-  info.Button1Text = dialog.button.text;
-  info.Button1TextColor = dialog.button.textColour;
-  info.Button1Color = dialog.button.colour;
-  info.Button1SE = dialog.button.sound;
-  info.WinTitleColor = dialog.look & blue ? WinTitleBackColor::blue : WinTitleBackColor::pink;
-  info.wintext = dialog.text.empty() ? GeneralText(reply) : dialog.text;
-  if (!(dialog.look & noCode)) info.errorNum = std::to_string(code);
-  info.titleText = dialog.title;
-  info.closeFuncNo = dialog.look & backKey ? 1 : 0;
-  info.IsCurtainActive = !(dialog.look & noTapBeside);
-  if (dialog.adapt) dialog.adapt(info);
+  const Refusal& refusal = FindRefusal(code);
+  ErrorWinInfo info = ErrorWinInfo::Defaults();
+  info.func1 = refusal.then;
+  info.Button1Text = refusal.button.text;
+  info.Button1TextColor = refusal.button.textColour;
+  info.Button1Color = refusal.button.colour;
+  info.Button1SE = refusal.button.sound;
+  info.WinTitleColor = refusal.look & blue ? WinTitleBackColor::blue : WinTitleBackColor::pink;
+  info.wintext = refusal.text.empty() ? GeneralText(reply) : refusal.text;
+  if (!(refusal.look & noCode)) info.errorNum = std::to_string(code);
+  info.titleText = refusal.title;
+  info.closeFuncNo = refusal.look & backKey ? 1 : 0;
+  info.IsCurtainActive = !(refusal.look & noTapBeside);
+  if (refusal.adapt) refusal.adapt(info);
   ErrorManager::Instance()->InstanceWindow(info);
 }
 
@@ -255,8 +254,8 @@ void ErrorManager::CheckApiStatusCode(int statusCode, const Json* json) {
       return TheOne<ViolationAccountWindow>().Open();
     case 90009:
     case 90010:  // the server goes on saying so until it knows that the player has been told
-      return ApiManager::Instance()->Post(
-          DedoIdPurchaseReflectDialogNotificationAPI(), [statusCode] { ShowDialog(statusCode, nullptr); }, {}, true);
+      return ApiManager::Instance()->Post(DedoIdPurchaseReflectDialogNotificationAPI(),
+                                          Unowned{[statusCode] { ShowDialog(statusCode, nullptr); }}, {}, true);
     default:
       return ShowDialog(statusCode, json);
   }

@@ -37,6 +37,10 @@ std::vector<T> Distinct(const std::vector<T>& source, Selector selector) {
 
 }  // namespace EnumerableExtension
 
+namespace Util {
+inline void RemoveNullId(std::vector<int>& rowIds) { std::erase(rowIds, -1); }  // -1 stands for an empty slot
+}  // namespace Util
+
 // In JSON: {"keys":[...],"values":[...]}.
 template <class TKey, class TValue>
 struct SerializableDictionary {

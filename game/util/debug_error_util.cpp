@@ -1,5 +1,6 @@
 #include "util/debug_error_util.h"
 
+#include "framework/dialog.h"
 #include "resources/error_manager.h"
 #include "util/environment.h"
 #include "util/text.h"
@@ -36,21 +37,17 @@ static std::string NameOf(ErrorNumber errorNumber) {
   return std::to_string(int(errorNumber));
 }
 
-void OpenErrorWindow(ErrorNumber errorNumber, std::string_view message, std::function<void()> closeFunc) {
+void OpenErrorWindow(ErrorNumber errorNumber, std::string_view message, Callback<> closeFunc) {
   const bool isDebug = Util::IsDebug();
   const std::string report = fmt::format("Error:{:05} {}\n{}\n\n", int(errorNumber), isDebug ? message : "",
                                          isDebug ? NameOf(errorNumber) : "");
   Debug::LogError(report);
-  const auto& errors = Manager::ErrorManager::Instance();
-  if (!isDebug || !errors) return;
-  ErrorWinInfo info = ErrorWinInfo::Error();
-  info.titleText = "DebugError";
-  info.wintext = report;
-  info.Button1Text = StringExtension::ToBlack("閉じる");
-  info.Button1Color = WinButtonColor::white;
-  info.func1 = std::move(closeFunc);
-  info.closeFuncNo = 1;
-  errors->InstanceWindow(info);
+  if (!isDebug || !Manager::ErrorManager::Instance()) return;
+  Dialog("DebugError", report)
+      .Button(StringExtension::ToBlack("閉じる"), Dialog::white, std::move(closeFunc))
+      .ClosesWith(1)
+      .OrTapBeside()
+      .Show();
 }
 
 }  // namespace DebugErrorUtil

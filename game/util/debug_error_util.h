@@ -4,6 +4,7 @@
 #include <fmt/core.h>
 
 #include "core/ordered_map.h"
+#include "engine/callback.h"
 #include "engine/type_name.h"
 
 namespace DebugErrorUtil {
@@ -34,7 +35,7 @@ enum class ErrorNumber : int32_t {  // others may be reported, too: ErrorNumber{
   ErrorWindowError = 23984,
 };
 
-void OpenErrorWindow(ErrorNumber errorNumber, std::string_view message, std::function<void()> closeFunc = {});
+void OpenErrorWindow(ErrorNumber errorNumber, std::string_view message, Callback<> closeFunc = {});
 
 template <class T>
 std::string TextOf(const T& key) {

@@ -1,6 +1,7 @@
 // Dialogs that several screens show.
 #pragma once
 
+#include "engine/callback.h"
 #include "engine/task.h"
 
 namespace WindowsUtil {
@@ -14,14 +15,14 @@ Task<> ShowTrainingAutoReleasePopup();  // until the player has closed it
 
 namespace BuyWin {
 
-void OpenBuyWin(std::function<void()> callback = {}, bool hasWarningCode = false);  // true: the cards didn't all fit
-void OpenBuyWinGoToPhonograph(std::function<void()> func1, std::function<void()> func2);
-void OpenBuyWinGoToPhonographWithGrayOut(std::function<void()> callback, bool hasMask);
+void OpenBuyWin(Callback<> callback = {}, bool hasWarningCode = false);  // true: the cards didn't all fit
+void OpenBuyWinGoToPhonograph(Callback<> func1, Callback<> func2);
+void OpenBuyWinGoToPhonographWithGrayOut(Callback<> callback, bool hasMask);
 
 }  // namespace BuyWin
 
 namespace CampaignConfirmWin {
-void OpenCampaignEndWin(std::function<void()> callback = {});
+void OpenCampaignEndWin(Callback<> callback = {});
 }
 
 // What the player has to do before a feature opens.

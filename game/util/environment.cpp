@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
-#include "boot/tutorial/tutorial_util.h"
 #include "core/files.h"
+#include "data/tutorial_util.h"
 #include "resources/scene_manager.h"
 #include "util/build_settings.h"
 #include "util/debug.h"

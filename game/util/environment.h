@@ -63,5 +63,6 @@ std::string CACHE_PATH();  // ends in "/"
 
 constexpr std::string_view Platform = "Android";
 constexpr bool isAndroid = true, isIOS = false;
+constexpr bool isEditor = false;  // the client never runs inside an authoring tool
 
 }  // namespace Util

@@ -112,7 +112,7 @@ std::vector<std::string> HelpPages(HelpType type) {
 
 // ---- their windows
 
-void OpenHelpWindow(HelpType type, std::function<void()> end_callback, bool closeButtonActive, CommonSE click_slide_se,
+void OpenHelpWindow(HelpType type, Callback<> end_callback, bool closeButtonActive, CommonSE click_slide_se,
                     CommonSE close_button_se) {
   DataManager::Instance()->InitSlideController(HelpPages(type), std::move(end_callback), closeButtonActive, true,
                                                click_slide_se, close_button_se);
@@ -127,7 +127,7 @@ std::vector<std::string> HelpPages(Manager::HelpWindowId id, bool isOnlyHelpKyou
   return names;
 }
 
-void OpenHelpWindow(Manager::HelpWindowId help_window_id, std::function<void()> end_callback, bool closeButtonActive,
+void OpenHelpWindow(Manager::HelpWindowId help_window_id, Callback<> end_callback, bool closeButtonActive,
                     CommonSE click_slide_se, CommonSE close_button_se, bool isOnlyHelpKyousei) {
   std::vector<std::string> pages = HelpPages(help_window_id, isOnlyHelpKyousei);
   if (!pages.empty())

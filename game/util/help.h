@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/ids.h"
+#include "engine/callback.h"
 #include "resources/common_se.h"
 
 namespace Util {
@@ -48,12 +49,12 @@ enum class HelpType : int32_t {
 };
 
 // The callback runs when the window has closed, or when there is nothing to show.
-void OpenHelpWindow(HelpType type, std::function<void()> end_callback = {}, bool closeButtonActive = true,
+void OpenHelpWindow(HelpType type, Callback<> end_callback = {}, bool closeButtonActive = true,
                     Manager::CommonSE click_slide_se = Manager::CommonSE::tap,
                     Manager::CommonSE close_button_se = Manager::CommonSE::cancel);
 // By the master data. isOnlyHelpKyousei: the pages of the forced tutorial alone, which can't be closed before the end.
-void OpenHelpWindow(Manager::HelpWindowId help_window_id, std::function<void()> end_callback = {},
-                    bool closeButtonActive = true, Manager::CommonSE click_slide_se = Manager::CommonSE::tap,
+void OpenHelpWindow(Manager::HelpWindowId help_window_id, Callback<> end_callback = {}, bool closeButtonActive = true,
+                    Manager::CommonSE click_slide_se = Manager::CommonSE::tap,
                     Manager::CommonSE close_button_se = Manager::CommonSE::cancel, bool isOnlyHelpKyousei = false);
 
 // The names of their pictures.

@@ -9,6 +9,10 @@
 #include "core/json.h"
 #include "core/text.h"
 
+namespace Util {
+inline bool IsJsonDataNotNull(const Json& data, std::string_view key) { return data.Has(key); }
+}  // namespace Util
+
 namespace JsonExtension {
 
 bool TryGetJsonData(const Json& json, std::string_view key, Json& result);

@@ -81,12 +81,12 @@ constexpr std::string_view AF2024_Last_Select_Character = "af2024_last_select_ch
 constexpr std::string_view WuzardMap_Floor = "WuzardMap_Floor";
 constexpr std::string_view WuzardMap_CharaViewIcon = "WuzardMap_CharaViewIcon";
 constexpr std::string_view WizardRoom_adultCheckFlag = "wizardRoom_adultCheckFlag";
-constexpr std::string_view WizardRoom_adultCheckFlag_white = "WizardRoom_adultCheckFlag_white";
+constexpr std::string_view WizardRoom_adultCheckFlag_dorrin = "WizardRoom_adultCheckFlag_dorrin";
 constexpr std::string_view WizardRoom_charaSizeDict = "wizardRoom_charaSizeDict";    // character to zoom
 constexpr std::string_view WizardRoom_choiceFaceDict = "WizardRoom_choiceFaceDict";  // character to expression
 constexpr std::string_view WizardRoom_releaseFaceList =
     "WizardRoom_releaseFaceList";  // character to list of expressions
-constexpr std::string_view WizardRoom_isSnowRoom = "WizardRoom_isSnowRoom";
+constexpr std::string_view WizardRoom_isKettraRoom = "WizardRoom_isKettraRoom";
 constexpr std::string_view OpenReprintWindow = "OpenReprintWindow";
 constexpr std::string_view MultipleOpenReprintWindow = "MultipleOpenReprintWindow";
 constexpr std::string_view OpenArchiveShopReprintWindow = "OpenArchiveShopReprintWindow";

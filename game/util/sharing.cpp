@@ -44,7 +44,7 @@ static Bitmap Photograph(Camera& camera, int width, int height) {
 }
 
 Task<> ShareToSocialMediaWithScreenShot(std::string text, int width, int height, Ref<Camera> targetCamera,
-                                        std::function<void()> callback, std::string url) {
+                                        Callback<> callback, std::string url) {
   if (co_await Seconds(0.8).Quietly()) co_await EndOfFrame().Quietly();
   Share(text, LinkOr(url), Photograph(*targetCamera, width, height));
   if (callback) callback();
@@ -60,16 +60,16 @@ Bitmap CreateReadableTexture2DSameSizeAsSprite(const Sprite& sprite) {
   return copy;
 }
 
-void SendAppsflyerEvent(std::string_view eventName, const DeviceServices::EventValues& eventValues) {
+void SendAttributionEvent(std::string_view eventName, const DeviceServices::EventValues& eventValues) {
   Device().SendEvent(eventName, eventValues);
 }
 
-void SendAppsflyerDedoIdPurchaseEvent(int shopId, int velkid_manaShopId, int price) {
-  SendAppsflyerEvent(fmt::format("dedo_id_{}_{}", shopId, velkid_manaShopId),
-                     {{"af_currency", "JPY"},
-                      {"af_revenue", std::to_string(price)},
-                      {"af_quantity", "1"},
-                      {"af_content_type", std::to_string(shopId)}});
+void SendAttributionDedoIdPurchaseEvent(int shopId, int velkid_manaShopId, int price) {
+  SendAttributionEvent(fmt::format("dedo_id_{}_{}", shopId, velkid_manaShopId),
+                       {{"af_currency", "JPY"},
+                        {"af_revenue", std::to_string(price)},
+                        {"af_quantity", "1"},
+                        {"af_content_type", std::to_string(shopId)}});
 }
 
 }  // namespace Util
@@ -82,7 +82,7 @@ bool Dedo::Haptic::HapticEngine::Vibrate(float intensity, float duration, float)
 
 static const KnownComponent<ShareImage> known;
 
-void ShareImage::Describe(Description& d) { d.Operation("Share", &ShareImage::Share); }
+void ShareImage::Describe(Description& d) { d.Members<&ShareImage::Share>(); }
 
 void ShareImage::Share() {
   StartRoutine([]() -> Task<> {

@@ -15,18 +15,18 @@ namespace Util {
 void ShareToSocialMedia(std::string_view text, std::string_view url, const Asset<Sprite>& sprite);
 Task<> ShareToSocialMedia(std::string text, std::string url, std::string fileName);
 Task<> ShareToSocialMediaWithScreenShot(std::string text, int width, int height, Ref<Camera> targetCamera,
-                                        std::function<void()> callback = {}, std::string url = "");
+                                        Callback<> callback = {}, std::string url = "");
 
 Bitmap CreateReadableTexture2DSameSizeAsSprite(const Sprite& sprite);
 
-namespace AppsflyerEventName {
+namespace AttributionEventName {
 constexpr std::string_view tutorial_kyousei = "tutorial_kyousei", story = "story", story_main = "story_main",
                            story_main_1 = "story_main_1", story_main_1_5 = "story_main_1.5",
                            story_main_2 = "story_main_2", ikusei = "ikusei", kunren = "kunren", yakusai = "yakusai",
                            manashop_open = "manashop_open";
 }
-void SendAppsflyerEvent(std::string_view eventName, const DeviceServices::EventValues& eventValues = {});
-void SendAppsflyerDedoIdPurchaseEvent(int shopId, int velkid_manaShopId, int price);
+void SendAttributionEvent(std::string_view eventName, const DeviceServices::EventValues& eventValues = {});
+void SendAttributionDedoIdPurchaseEvent(int shopId, int velkid_manaShopId, int price);
 
 }  // namespace Util
 

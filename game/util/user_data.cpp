@@ -27,7 +27,7 @@ constexpr std::string_view accountSettings[] = {
     PartnerCardAutoStartPopUpRejectionAdvanced, TrainingAutoRecoveryHelp, TrainingAutoRecoveryConfirmWindowSkip,
     // cooking and the characters' rooms
     COOKING_TUTORIAL_BEHAVE_DATA, COOKING_COOKWARE_TUTORIAL, COOKING_RECIPE_LIST_NEW, WizardRoom_adultCheckFlag,
-    WizardRoom_charaSizeDict, WizardRoom_choiceFaceDict, WizardRoom_releaseFaceList, WizardRoom_isSnowRoom,
+    WizardRoom_charaSizeDict, WizardRoom_choiceFaceDict, WizardRoom_releaseFaceList, WizardRoom_isKettraRoom,
     WuzardMap_Floor,
     // voices
     ShowPhonographReleasePopup, VoiceCPVoiceID, SpecialVoiceNotShowSeries, SpecialVoiceBackgroundSortType,
@@ -56,7 +56,7 @@ constexpr std::string_view deviceSettings[] = {
     // what was seen, and how it is shown
     HOME_LAST_NEWS, TUTORIAL_OLD, KOBETSU_TUTORIAL_OLD, NEW_USER_AND_MISSION_OSARAI_UNFINISHED, PRESENT_EXPIRE,
     EVENT_VOTE_INTERIM_CHECK, EVENT_TOP_ENTER, EVENT_BOXGACHA_AUTORESETFLAG, COOKING_LAST_CHARA_ID, ENERGY_SAVE_MODE,
-    WizardRoom_adultCheckFlag_white, WuzardMap_CharaViewIcon, MultipleOpenReprintWindow,
+    WizardRoom_adultCheckFlag_dorrin, WuzardMap_CharaViewIcon, MultipleOpenReprintWindow,
     CharaCardStoryPlayConfirmWinfow, PhonographCharaSizeDict, PhonographContentNewMark,
     PhonographContentNewAppearanceMark, RECOMMEND_SPOT, HOME_EFFECT};
 

@@ -1,7 +1,8 @@
 // What this device keeps of the player, and how it goes.
 //
-// The settings and files that stand here are deleted by name. Whatever else a feature keeps it discards itself, with a
-// line in its own file:
+// The settings and files that user_data.cpp lists are deleted by name. A feature that stores anything else for a player
+// must register its deletion, or it survives a transfer, an account deletion and a cache clearing. One line in its
+// file:
 //   static const Util::OnUserDataWipe forget(Util::UserData::StampRally, [] { ... });
 #pragma once
 

@@ -1,7 +1,7 @@
 #include "util/word_checker.h"
 
 #include "core/text.h"
-#include "resources/error_manager.h"
+#include "framework/dialog.h"
 #include "resources/resource_manager.h"
 
 namespace WordChecker {
@@ -47,17 +47,10 @@ static std::string_view Objection(std::string_view text, TextType type) {
   return text.empty() ? MessageOfEmpty(type) : "";
 }
 
-bool CheckAlertWords(std::string_view checkWords, TextType textType, std::function<void()> callback) {
+bool CheckAlertWords(std::string_view checkWords, TextType textType, Callback<> callback) {
   const std::string_view objection = Objection(checkWords, textType);
   if (objection.empty()) return false;
-  ErrorWinInfo info = ErrorWinInfo::Error();
-  info.titleText = "確認";
-  info.wintext = objection;
-  info.Button1Text = "OK";
-  info.Button1Color = WinButtonColor::pink;
-  info.func1 = std::move(callback);
-  info.closeFuncNo = 1;
-  Manager::ErrorManager::Instance()->InstanceWindow(info);
+  Dialog("確認", objection).Button("OK", Dialog::pink, std::move(callback)).ClosesWith(1).OrTapBeside().Show();
   return true;
 }
 

@@ -18,7 +18,7 @@ namespace {
 class AccountWindowsTest : public BootTest {
  protected:
   void Begin(const std::string& scene) {
-    StartTask(GameInitializer::Begin(scene));
+    StartGlobalTask(GameInitializer::Begin(scene));
     Step(0.1, 3);
   }
   ErrorWindow* Dialog() { return world.Overlay().GetInChildren<ErrorWindow>(); }

@@ -14,6 +14,8 @@
 class BootTest : public PlayerTest {
  protected:
   BootTest() {
+    AllowError("A web page isn't loaded");   // the browser does not use the scripted transport
+    AllowError("Web pages can't be shown");  // on machines without its packages
     Manager::GameData::ResetLastCheckTime();
     Answer("game/title", R"("master_ver":1,"master_name":"master")");
     Answer("debug/getAuthToken", R"("st":"1","aki":"2","sak":"3")");

@@ -1,9 +1,9 @@
 #include "boot/download/download_scene_controller.h"
 
-#include "boot/tutorial/tutorial_util.h"
 #include "core/formats/package.h"
 #include "data/data_manager.h"
 #include "data/title_info.h"
+#include "data/tutorial_util.h"
 #include "engine/input/pointer.h"
 #include "engine/templates/template_file.h"
 #include "framework/error_window.h"
@@ -18,7 +18,7 @@ namespace {
 class DownloadSceneTest : public BootTest {
  protected:
   DownloadSceneTest() {
-    StartTask(GameInitializer::Begin("Start"));
+    StartGlobalTask(GameInitializer::Begin("Start"));
     Step(0.1, 3);
     resources().SetDevS3Token(DateTime::Max);
     Manager::DataManager::Instance()->title_info->master_version = 8;
@@ -35,7 +35,7 @@ class DownloadSceneTest : public BootTest {
   }
   int Prepare() {  // as the dialog does that leads to the scene
     bool isReady = false;
-    resources().LoadFileList([&](float) { isReady = true; });
+    resources().LoadFileList(Unowned{[&](float) { isReady = true; }});
     EXPECT_TRUE(Reach([&] { return isReady; }));
     return resources().GetDownloadFileCount();
   }

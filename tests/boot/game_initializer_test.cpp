@@ -1,6 +1,6 @@
 #include "boot/splash/game_initializer.h"
 
-#include "boot/tutorial/tutorial_util.h"
+#include "data/tutorial_util.h"
 #include "engine/templates/template_file.h"
 #include "resources/scene_manager.h"
 #include "tests/boot/boot_test.h"
@@ -22,7 +22,7 @@ class GameInitializerTest : public BootTest {
 TEST_F(GameInitializerTest, TheSplashLeadsToTheTitleOrTheFilm) {
   for (const auto& [step, scene] : {std::pair(5, "Title"), {6, "Movie"}}) {
     TutorialUtil::SetForceTutorialValue(step);
-    StartTask(GameInitializer::Begin("Splash"));
+    StartGlobalTask(GameInitializer::Begin("Splash"));
     Step(0.1, 51);  // the splash takes 5.1 seconds
     EXPECT_EQ(Scene(), "Splash");
     Step(0.1, 5);
@@ -33,7 +33,7 @@ TEST_F(GameInitializerTest, TheSplashLeadsToTheTitleOrTheFilm) {
 }
 
 TEST_F(GameInitializerTest, OtherScenesBeginWithoutIt) {
-  StartTask(GameInitializer::Begin("Home"));
+  StartGlobalTask(GameInitializer::Begin("Home"));
   Step(0.1, 60);
   EXPECT_EQ(Scene(), "Home");
   EXPECT_TRUE(Util::IsInitialized());
@@ -43,7 +43,7 @@ TEST_F(GameInitializerTest, OtherScenesBeginWithoutIt) {
 TEST_F(GameInitializerTest, DevelopersStayAwayFromThePlayersServer) {
   for (const auto& [last, now] : {std::pair(QA, QA), {Product, Test1}, {Util::ServerEnvironment(99), Test1}}) {
     Util::SaveInt(Util::PPKeys::DEBUG_CURRENT_SERVER, int(last));
-    StartTask(GameInitializer::Begin("Home"));
+    StartGlobalTask(GameInitializer::Begin("Home"));
     Step(0.1, 3);
     EXPECT_EQ(Util::GetCurrentServerEnvironment(), now);
     Destroy(Manager::SceneManager::Instance()->object);

@@ -1,6 +1,6 @@
 #include "boot/movie/movie_scene_controller.h"
 
-#include "boot/tutorial/tutorial_util.h"
+#include "data/tutorial_util.h"
 #include "engine/templates/template_file.h"
 #include "resources/scene_manager.h"
 #include "tests/boot/boot_test.h"
@@ -9,7 +9,7 @@ namespace {
 
 TEST_F(BootTest, TheOpeningFilmIsPassed) {
   const TemplateFile others{"others.ui", "scene Home\nscene Title\n"};
-  StartTask(GameInitializer::Begin("Home"));
+  StartGlobalTask(GameInitializer::Begin("Home"));
   Step(0.1, 3);
   const struct {
     int step, next;

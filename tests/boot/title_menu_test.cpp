@@ -17,7 +17,7 @@ using testing::HasSubstr;
 class TitleMenuTest : public BootTest {
  protected:
   void Open() {
-    StartTask(GameInitializer::Begin("Title"));
+    StartGlobalTask(GameInitializer::Begin("Title"));
     Wait("the title doesn't open", [&] { return std::ranges::count(log, "the title takes taps") > 0; });
     Tap("Services/Menu");
   }
@@ -37,6 +37,7 @@ class TitleMenuTest : public BootTest {
 };
 
 TEST_F(TitleMenuTest, MovesAnAccountUnderOneNewIdHoweverOftenItIsAsked) {
+  AllowError("game/transferExec: no route");
   HaveAccount();
   server.On("game/transferExec", {.status = 0, .networkError = "no route"});
   Answer("game/transferExec", R"("uid":"u2")");

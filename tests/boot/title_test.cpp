@@ -1,9 +1,9 @@
 #include "boot/title/title_scene_controller.h"
 
-#include "boot/tutorial/tutorial_util.h"
 #include "core/json.h"
 #include "data/data_manager.h"
 #include "data/title_info.h"
+#include "data/tutorial_util.h"
 #include "engine/templates/template_file.h"
 #include "engine/text/text.h"
 #include "engine/widgets/dropdown.h"
@@ -27,7 +27,7 @@ class TitleTest : public BootTest {
   }
 
   void Open() {
-    StartTask(GameInitializer::Begin("Title"));
+    StartGlobalTask(GameInitializer::Begin("Title"));
     See("Version", "Ver");
   }
   // Somebody who has done the tutorial.

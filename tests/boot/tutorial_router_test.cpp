@@ -1,7 +1,7 @@
-#include "boot/tutorial/tutorial_util.h"
 #include "data/data_manager.h"
 #include "data/home_screen_display_info.h"
 #include "data/story_to_read_info.h"
+#include "data/tutorial_util.h"
 #include "engine/templates/template_file.h"
 #include "gacha/select_gacha_info.h"
 #include "home/home_scene_controller.h"

@@ -1,4 +1,4 @@
-#include "boot/tutorial/tutorial_util.h"
+#include "data/tutorial_util.h"
 
 #include "core/json.h"
 #include "tests/util/player_test.h"
@@ -69,6 +69,7 @@ TEST_F(TutorialTest, TakesOverEarlierVersions) {
 }
 
 TEST_F(TutorialTest, TheServerMayKnowOfLaterSteps) {
+  AllowError("ForceTutorial Error");
   SetForceTutorialValue(6);
   log.clear();
   CheckLocalForceStatus(Json::Object({{"force_tutorial_status", 30}}));

@@ -1,7 +1,7 @@
-#include "boot/tutorial/tutorial_util.h"
 #include "data/global_info.h"
 #include "data/items/item_tables.h"
 #include "data/rank_table.h"
+#include "data/tutorial_util.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/data/sheets.h"
 #include "tests/resources/resources_test.h"
@@ -30,7 +30,7 @@ class LoadTest : public ResourcesTest {
   static std::string File() { return Util::GetMasterDataFileName(); }
 
   void Load(const char* name = "done ") {
-    store.LoadMasterData([this, name] { events += name; });
+    store.LoadMasterData(Unowned{[this, name] { events += name; }});
   }
   std::string ItemName() const { return store.item_table->GetInfo(ItemID(101)).name; }
 
@@ -53,6 +53,7 @@ TEST_F(LoadTest, BothOfTwoCallersAreToldOnce) {
 }
 
 TEST_F(LoadTest, ABadCellStopsTheGameAndTellsDevelopersWhere) {
+  AllowError("is no integer");
   Sheets sheets = Sound();
   sheets[4].push_back({"102", "1", "灯り", "", "", "lamp"});
   sheets[1][0][2] = "30";
@@ -68,6 +69,7 @@ TEST_F(LoadTest, ABadCellStopsTheGameAndTellsDevelopersWhere) {
 }
 
 TEST_F(LoadTest, ADamagedFileIsFetchedAnew) {
+  AllowError("not a Deflate stream");
   Keep(File(), Packed(Sound()).substr(0, 300));
   server.On(File(), {.body = Packed(Sound())});
   Load();
@@ -76,6 +78,8 @@ TEST_F(LoadTest, ADamagedFileIsFetchedAnew) {
 }
 
 TEST_F(LoadTest, NothingSoundIsAskedForOnlyTwice) {
+  AllowError("not a Deflate stream");
+  AllowError("there is no sound master data");
   server.On(File(), {.body = "no such file"});
   Load();
   ASSERT_TRUE(Reach([this] { return !Dialog().empty(); }));
@@ -97,13 +101,15 @@ TEST_F(LoadTest, PlayersKeepAFileWithABadSheet) {
 }
 
 TEST_F(LoadTest, WhoeverAwaitsTheDataCarriesOnWithWhatThereIs) {
+  AllowError("is no integer");
+  AllowError("there is no sheet 13");
   Sheets sheets = Sound();
   sheets[2] = {{"of a later feature"}};
   sheets[4][0][5] = "shell";
   const auto await = [&] {
     Keep(File(), Packed(sheets));
     bool isDone = false;
-    StartTask([](DataManager& data, bool& done) -> Task<> {
+    StartGlobalTask([](DataManager& data, bool& done) -> Task<> {
       co_await data.LoadMasterDataAsync();
       done = true;
     }(store, isDone));
@@ -132,6 +138,7 @@ TEST_F(LoadTest, RowsInUseOutliveTheNextLoad) {
 }
 
 TEST_F(LoadTest, DamagedMarksOfWhatWasReadAreSkipped) {
+  AllowError("login_stories_read is damaged");
   Util::SaveString(Util::PPKeys::HOMENEWSREAD, "3#x##12");
   Util::SaveString(Util::PPKeys::LOGIN_STORIES_READ, "no list");
   Keep(File(), Packed(Sound()));

@@ -10,6 +10,7 @@ using testing::HasSubstr;
 namespace {
 
 TEST_F(DataTest, TrainingPartiesAreFoundByPlaceAndByNumber) {
+  AllowError("Error:02002 4");
   store.my_card_parties = MyCardParties(Parse(
       R"({"training_parties":[{"name":"朝","party_no":0,"cards":[1,2,3,4]},{"name":"夜","party_no":4,"cards":[5,-1,-1,-1]}]})"));
   const MyCardParties& parties = *store.my_card_parties;

@@ -52,6 +52,7 @@ struct Forgiving {
 };
 
 TEST_F(TablesTest, CellsForgiveOnlyWhatTheyAreToldTo) {
+  AllowError("CSVのデータがint型に変換できませんでした");
   const auto table = TableOf<Forgiving>({{"", "many", "3##x"}});
   EXPECT_EQ(table.optional, 0);
   EXPECT_EQ(table.other, 7);
@@ -95,6 +96,7 @@ TEST_F(TablesTest, NoSheetFillsTwoTables) {
 // ---- single tables
 
 TEST_F(TablesTest, RanksNotYetReleasedCannotBeReached) {
+  AllowError("NO RANK INFO 9");
   store.SetServerTime(DateTime(2024, 4, 1));
   const auto ranks = TableOf<RankTable>({{"", "1", "10", "0"},
                                          {"", "2", "20", "10", "2024/4/1 0:00:00"},
@@ -159,6 +161,7 @@ TEST_F(TablesTest, ACellIsReplacedWhileItsTimeLasts) {
 }
 
 TEST_F(TablesTest, TheServersClockRunsOn) {
+  AllowError("error set server time");
   store.SetServerTime("2030-01-01 12:00:00");
   Step(30, 3);
   EXPECT_EQ(store.GetAcutalServerTime(), DateTime(2030, 1, 1, 12, 1, 30));

@@ -32,7 +32,7 @@ TEST(AppTest, RunsWithoutAWindow) {
   square.Add<Image>().SetColour({1, 0, 0});
   const auto& witness = square.Add<Witness>();
   Bitmap picture;
-  StartTask(VisitAnotherApp(picture));
+  StartGlobalTask(VisitAnotherApp(picture));
   app.Run();
   EXPECT_THAT(witness.pauses, testing::ElementsAre(true, false));
   EXPECT_EQ(picture.Height(), 1559);

@@ -29,6 +29,7 @@ TEST_F(AssetsTest, SharesAnAssetWhileItIsHeld) {
 }
 
 TEST_F(AssetsTest, AsksTheNewestSourceFirstAndLogsWhatNoneHas) {
+  AllowError("is called waltz");
   const auto builtIn = TunesOf("disk", "march");
   const Asset<Tune> old = FindAsset<Tune>("march");
   {

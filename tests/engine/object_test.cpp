@@ -84,6 +84,7 @@ struct Failing : Component {
 };
 
 TEST_F(ObjectTest, AFailingHookIsLoggedWithItsPathAndTheFrameGoesOn) {
+  AllowError("top/below: no luck");
   Object& top = Object::Create("top");
   Object::Create("below", &top).Add<Failing>();
   Object::Create("next").Add<Recorder>();
@@ -106,15 +107,12 @@ struct Panel : Component {
   void SetWidth(float width) { object.SetSize({width, 1}); }
   float Width() const { return object.Size().x; }
   static void Describe(Description& d) {
-    d.Field("part", &Panel::part);
-    d.Field("outside", &Panel::outside);
-    d.Field("rows", &Panel::rows);
-    d.Property("first", &Panel::First, &Panel::SetFirst);
-    d.Field("size", &Panel::size);
-    d.Field("closed", &Panel::closed);
-    d.Property("width", &Panel::Width, &Panel::SetWidth);
-    d.Operation("Close", &Panel::Close);
-    d.Operation("Resize", &Panel::Resize);
+    using T = Panel;
+    d.Members<&T::part, &T::outside, &T::rows>();
+    d.Property("first", &T::First, &T::SetFirst);
+    d.Members<&T::size, &T::closed>();
+    d.Property("width", &T::Width, &T::SetWidth);
+    d.Members<&T::Close, &T::Resize>();
   }
 };
 
@@ -205,7 +203,7 @@ TEST_F(ObjectTest, TheOldSceneEndsBeforeTheNewOneBegins) {
   const Ref<Object> survivor = kept;
   Step();
   events.clear();
-  StartTask(Change(world));
+  StartGlobalTask(Change(world));
   EXPECT_TRUE(events.empty());
   Step();
   EXPECT_THAT(events, ElementsAre("old update", "old late", "old disable", "old destroy", "new create", "new enable",

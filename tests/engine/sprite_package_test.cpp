@@ -33,6 +33,7 @@ TEST_F(SpritePackageTest, SpritesOfOnePictureShareItsTexture) {
 }
 
 TEST_F(SpritePackageTest, ADamagedFileIsAnEmptyPackage) {
+  AllowError("package broken:");
   SpritePackage package("broken", TwoSquares().substr(0, 20));
   EXPECT_TRUE(package.All().empty());
   EXPECT_THAT(log, testing::ElementsAre(testing::StartsWith("package broken: ")));

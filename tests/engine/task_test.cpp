@@ -1,6 +1,7 @@
 #include "engine/task.h"
 
 #include "engine/answer.h"
+#include "engine/task_scope.h"
 #include "tests/engine/world_test.h"
 
 namespace {
@@ -35,7 +36,7 @@ class TaskTest : public WorldTest {
 };
 
 TEST_F(TaskTest, RunsInsideTheStartUpToItsFirstWait) {
-  StartTask(Outer(events));
+  StartGlobalTask(Outer(events));
   EXPECT_THAT(events, ElementsAre("begun"));
   Step(0.1);
   EXPECT_EQ(events.size(), 1);
@@ -45,12 +46,12 @@ TEST_F(TaskTest, RunsInsideTheStartUpToItsFirstWait) {
 
 TEST_F(TaskTest, WaitsEndInTheFrameThatReachesThem) {
   const float tenths = 0.3f;
-  StartTask(Inner(1, events));
+  StartGlobalTask(Inner(1, events));
   Step(1 / 30., 29);
   EXPECT_THAT(events, ElementsAre("begun"));
   Step(1 / 30.);
   EXPECT_EQ(events.size(), 3);
-  StartTask(Inner(tenths, events));
+  StartGlobalTask(Inner(tenths, events));
   Step(0.1, 3);
   EXPECT_EQ(events.size(), 6);
 }
@@ -108,7 +109,7 @@ TEST_F(TaskTest, ARoutineThatHidesItsObjectRunsToItsNextWait) {
 }
 
 Task<> StartAnother(std::vector<std::string>& events) {
-  StartTask([](std::vector<std::string>& events) -> Task<> {
+  StartChild([](std::vector<std::string>& events) -> Task<> {
     co_await Seconds(1);
     events.push_back("never");
   }(events));
@@ -116,16 +117,56 @@ Task<> StartAnother(std::vector<std::string>& events) {
   events.push_back("never");
 }
 
-TEST_F(TaskTest, WorkInheritsOwnerAndCancellation) {
+TEST_F(TaskTest, AChildInheritsOwnerAndCancellation) {
   host.StartTask(StartAnother(events));
   Destroy(host.object);
   CancelSource cancel;
-  StartTask(StartAnother(events).With(cancel.Token()));
+  StartGlobalTask(StartAnother(events).With(cancel.Token()));
   Step(0.1);
   cancel.Cancel();
   Step(0.5, 4);
   EXPECT_TRUE(events.empty());
   EXPECT_TRUE(log.empty());
+}
+
+Task<> Call(std::function<void()> callback) {
+  callback();
+  co_await Seconds(9);
+}
+
+TEST_F(TaskTest, OtherWorkDoesNotEndWithTheRoutineThatHappensToStartIt) {
+  TaskScope scope;
+  host.StartRoutine(Call([&] {
+    StartGlobalTask(Inner(0.1, events));
+    scope.StartTask(Inner(0.1, events));
+  }));
+  host.object.SetActive(false);
+  Step();
+  EXPECT_EQ(std::ranges::count(events, "ended"), 2);
+  EXPECT_THROW(StartChild(Outer(events)), std::logic_error);
+}
+
+TEST_F(TaskTest, AScopeEndsItsTasksEvenWhenOneOfThemDestroysIt) {
+  auto scope = std::make_unique<TaskScope>();
+  const Work waiting = scope->StartTask(Outer(events));
+  const Work destroying = scope->StartTask(Call([&] { scope.reset(); }));
+  Step(5, 2);
+  EXPECT_FALSE(waiting.IsRunning() || destroying.IsRunning());
+  EXPECT_THAT(events, ElementsAre("begun", "cleaned up"));
+}
+
+Task<> AwaitSwitchedOn(Ref<Host> other, std::vector<std::string>& events) {
+  co_await Until([other] { return other->IsOn(); });
+  events.push_back("went on");
+}
+
+TEST_F(TaskTest, AConditionThatThrowsEndsItsTask) {
+  AllowError("Host: used an empty Ref");
+  const Work work = host.StartTask(AwaitSwitchedOn({}, events));
+  Step(0.1, 2);
+  EXPECT_FALSE(work.IsRunning());
+  EXPECT_TRUE(events.empty());
+  EXPECT_EQ(log.size(), 1);
 }
 
 Task<> CatchCancel(CancelToken own, std::vector<std::string>& events) {
@@ -136,7 +177,7 @@ Task<> CatchCancel(CancelToken own, std::vector<std::string>& events) {
 TEST_F(TaskTest, CancellingEndsTheWaitInsideTheCall) {
   CancelSource own, above;
   CancelSource linked{above.Token()};
-  StartTask(CatchCancel(own.Token(), events).With(linked.Token()));
+  StartGlobalTask(CatchCancel(own.Token(), events).With(linked.Token()));
   own.Cancel();
   EXPECT_THAT(events, ElementsAre("begun", "cleaned up", "went on"));
   above.Cancel();
@@ -149,6 +190,7 @@ Task<> Fail() {
 }
 
 TEST_F(TaskTest, AnErrorIsLoggedWithItsObjectAndEndsOnlyThatWork) {
+  AllowError("Host: used an empty Ref");
   host.StartTask(Fail());
   Step();
   EXPECT_THAT(log, ElementsAre(HasSubstr("Host: used an empty Ref to")));
@@ -159,13 +201,13 @@ Task<> Ask(Answer<int> answer, int& result) { result = co_await answer; }
 TEST_F(TaskTest, AnAnswerReachesAllWhoWaitAndOutlivesThem) {
   Answer<int> answer;
   int first = 0, second = 0, late = 0;
-  StartTask(Ask(answer, first));
+  StartGlobalTask(Ask(answer, first));
   host.StartTask(Ask(answer, second));
   Destroy(host.object);
   Step();
   answer.Give(7);
   answer.Give(8);
-  StartTask(Ask(answer, late));
+  StartGlobalTask(Ask(answer, late));
   EXPECT_EQ(first, 7);
   EXPECT_EQ(second, 0);
   EXPECT_EQ(late, 7);
@@ -188,7 +230,7 @@ Task<> Sides(std::vector<std::string>& events) {
 }
 
 TEST_F(TaskTest, RunsTasksSideBySide) {
-  StartTask(Sides(events));
+  StartGlobalTask(Sides(events));
   Step(0.1, 2);
   EXPECT_THAT(events, ElementsAre("0.1", "first: 1", "0.1"));
   Step(0.1, 3);

@@ -30,6 +30,7 @@ TEST_F(TextureTest, APictureSurvivesItsFile) {
 }
 
 TEST_F(TextureTest, ADamagedFileIsLoggedWithItsNameAndGivesNothing) {
+  AllowError("picture icon:");
   const std::string good = WritePng(bitmap);
   std::string huge = good, torn = good.substr(0, good.size() / 2);
   huge[17] = 1;  // 65539 pixels wide

@@ -41,7 +41,7 @@ Task<> Finish(std::string& events) {
 
 TEST_F(CurtainTest, AGlobalRoutineOutlivesItsScene) {
   GlobalRoutine::Run(Finish(events));
-  StartTask([](World& world) -> Task<> { co_await world.ChangeScene([] {}); }(world));
+  StartGlobalTask([](World& world) -> Task<> { co_await world.ChangeScene([] {}); }(world));
   Step(0.1, 5);
   EXPECT_EQ(events, "done ");
 }

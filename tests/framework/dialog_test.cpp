@@ -1,3 +1,4 @@
+#include "framework/dialog.h"
 #include "engine/input/keyboard.h"
 #include "engine/templates/template_file.h"
 #include "framework/back_key_manager.h"
@@ -30,10 +31,10 @@ class DialogTest : public TouchTest {
     info.wintext = name;
     info.errorNum = std::move(errorNum);
     info.Button1Text = "no";
-    info.func1 = [this, name] { events += name + ":no "; };
+    info.func1 = Unowned{[this, name] { events += name + ":no "; }};
     info.Button2Text = "yes";
-    info.func2 = [this, name] { events += name + ":yes "; };
-    info.funcUnanswered = [this, name] { events += name + ":unanswered "; };
+    info.func2 = Unowned{[this, name] { events += name + ":yes "; }};
+    info.funcUnanswered = Unowned{[this, name] { events += name + ":unanswered "; }};
     return info;
   }
   void Show(const ErrorWinInfo& info) {
@@ -67,7 +68,7 @@ TEST_F(DialogTest, OneAnswerCountsForAllWithTheSameNumber) {
 
 TEST_F(DialogTest, AnAnswerMayOpenTheNextDialogWithTheSameNumber) {
   ErrorWinInfo retry = Question("first", "1008");
-  retry.func2 = [this] { Errors().InstanceWindow(Question("again", "1008")); };
+  retry.func2 = Unowned{[this] { Errors().InstanceWindow(Question("again", "1008")); }};
   Show(retry);
   PressButton("Two");
   Show(Question("meanwhile", "1008"));
@@ -106,7 +107,7 @@ TEST_F(DialogTest, TheBackKeyAndATapBesideAnswerAsTheDialogSays) {
     ErrorWinInfo info = Question("?", "5");
     info.closeFuncNo = one.closeFuncNo;
     info.IsCloseBackKey = one.ownWay;
-    info.funcBackKey = [this] { events += "own "; };
+    info.funcBackKey = Unowned{[this] { events += "own "; }};
     info.IsCurtainActive = one.curtain;
     Show(info);
     act();
@@ -137,6 +138,7 @@ TEST_F(DialogTest, TheBackKeyAsksWhetherToQuit) {
 }
 
 TEST_F(DialogTest, ADialogThatCannotBeFilledIsReportedOnce) {
+  for (const char* error : {"broken.ui:", "used an empty Ref", "Fatal Error   23984"}) AllowError(error);
   const TemplateFile broken("broken.ui", "template ErrorWindow\n  + Canvas -> canvas\n  + Z8Window -> window\n");
   EXPECT_ANY_THROW(Errors().InstanceWindow(Question("lost", "1008")));
   Step();
@@ -147,8 +149,28 @@ TEST_F(DialogTest, ADialogThatCannotBeFilledIsReportedOnce) {
   EXPECT_TRUE(Errors().TakeMerged("23984").empty());
 }
 
+Task<> AskToBuy(std::string& events) {
+  const int answer = co_await Dialog("確認", "買いますか？")
+                         .Button("いいえ", Dialog::white)
+                         .Button("はい", Dialog::pink)
+                         .ClosesWith(1)
+                         .Ask();
+  events += std::to_string(answer);
+}
+
+TEST_F(DialogTest, AskGivesThePressedButtonOrZero) {
+  const std::function<void()> ways[] = {[&] { PressButton("Two"); }, [&] { PressBack(); },
+                                        [&] { Errors().CloseAllErrorWin(); }};
+  for (const auto& close : ways) {
+    StartGlobalTask(AskToBuy(events));
+    Step(0.1, 3);
+    close();
+  }
+  EXPECT_EQ(events, "210");
+}
+
 TEST_F(DialogTest, Looks) {
-  ErrorWinInfo retry = ErrorWinInfo::Error();
+  ErrorWinInfo retry = ErrorWinInfo::Defaults();
   retry.errorNum = "1008";
   retry.wintext = "通信エラーが発生しました。\n電波の良いところで\nもう一度お試しください。";
   retry.Button1Text = "キャンセル";

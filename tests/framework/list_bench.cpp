@@ -16,7 +16,7 @@
 namespace Cards {
 
 struct Cell : LoopContentBase<int> {
-  static void Describe(Description& d) { d.Field("label", &Cell::label); }
+  static void Describe(Description& d) { d.Members<&Cell::label>(); }
   Ref<Text> label;
 };
 struct List : ContentLoopVertical<int, Cell> {

@@ -21,27 +21,22 @@ using testing::HasSubstr;
 
 struct Cell : LoopContentBase<int> {
   void Init(const FuncList& funcList) override { button->OnClick.Add(Calls(funcList, 0)); }
-  static void Describe(Description& d) {
-    d.Field("label", &Cell::label);
-    d.Field("button", &Cell::button);
-  }
+  void Show(int number) { label->SetText(std::to_string(number)); }
+  static void Describe(Description& d) { d.Members<&Cell::label, &Cell::button>(); }
   Ref<Text> label;
   Ref<Z8Button> button;
 };
-const KnownComponent<Cell> knownCell;
 
 template <class Loop>
 struct List : Loop {
   void ContentSetInfo(Cell& cell, const int& number) override {
-    cell.label->SetText(std::to_string(number));
+    Loop::ContentSetInfo(cell, number);
     ++fills;
   }
   int fills = 0;
 };
 struct Rows : List<ContentLoopVertical<int, Cell>> {};
 struct Columns : List<ContentLoopHorizontal<int, Cell>> {};
-const KnownComponent<Rows> knownRows;
-const KnownComponent<Columns> knownColumns;
 
 const TemplateFile templates("numbers.ui", R"(
 template Numbers::Cell image.tap window_s 180x110
@@ -142,6 +137,16 @@ TEST_F(ListTest, ChangesWhileItFlies) {
   EXPECT_EQ(CountActive(list), 0);
 }
 
+TEST_F(ListTest, CellsThatWereEmptyAtFirstTakeTaps) {
+  std::vector<int> tapped;
+  Rows& list = Instantiate<Rows>(&canvas);
+  list.Init(From(0, 2), {[&](int number) { tapped.push_back(number); }});
+  list.RefreshInfoList(From(0, 20));
+  Step();
+  Tap(list.GetContentsList()[7]->object);
+  EXPECT_THAT(tapped, ElementsAre(7));
+}
+
 TEST_F(ListTest, FindsAnElement) {
   Rows& list = Instantiate<Rows>(&canvas);
   list.Init(From(0, 100));
@@ -168,6 +173,7 @@ TEST_F(ListTest, AListSidewaysGoesColumnByColumn) {
 }
 
 TEST_F(ListTest, SaysThatItHasNoCells) {
+  AllowError("does not derive from LoopContentBase");
   const TemplateFile file("wrong.ui", R"(
 template Wrong list
   + Numbers::Rows contentBaseTemplate=Plain
@@ -182,7 +188,7 @@ template Plain image window_s 100x100
 // ---- a list as players see it
 
 struct ItemCell : LoopContentBase<int> {
-  static void Describe(Description& d) { d.Field("icon", &ItemCell::icon); }
+  static void Describe(Description& d) { d.Members<&ItemCell::icon>(); }
   Ref<PresentItem> icon;
 };
 struct Bag : ContentLoopVertical<int, ItemCell> {

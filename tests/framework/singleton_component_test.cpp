@@ -9,6 +9,7 @@ class Keeper : public SingletonComponent<Keeper> {};
 class SingletonComponentTest : public WorldTest {};
 
 TEST_F(SingletonComponentTest, KeepsTheFirstAndRemovesASecondWithItsObject) {
+  AllowError("no double instance permitted");
   EXPECT_FALSE(Keeper::Instance());
   Keeper& first = Object::Create("first").Add<Keeper>();
   const Ref<Object> second = Object::Create("second");
@@ -22,7 +23,7 @@ TEST_F(SingletonComponentTest, KeepsTheFirstAndRemovesASecondWithItsObject) {
 
 TEST_F(SingletonComponentTest, TheNextSceneBringsItsOwn) {
   Object::Create("old").Add<Keeper>();
-  StartTask(
+  StartGlobalTask(
       [](World& world) -> Task<> { co_await world.ChangeScene([] { Object::Create("new").Add<Keeper>(); }); }(world));
   Step();
   EXPECT_EQ(Keeper::Instance()->object.Name(), "new");

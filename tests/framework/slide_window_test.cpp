@@ -36,7 +36,8 @@ class SlideWindowTest : public TouchTest {
 
   void Open(std::vector<std::string> names, bool closeButtonActive = false) {
     window = Instantiate<SlideWinController>(&canvas);
-    window->Init(std::move(names), [this] { ++closed; }, closeButtonActive, true, CommonSE::tap, CommonSE::cancel);
+    window->Init(std::move(names), Unowned{[this] { ++closed; }}, closeButtonActive, true, CommonSE::tap,
+                 CommonSE::cancel);
     Step(0.1, 8);
   }
   void Swipe(float way) {

@@ -59,8 +59,8 @@ class WebPagesTest : public PlayerTest {
     world.renderer->ShowIn(screen);
   }
   WebPageSettings Hearing() {
-    return {.onJS = [this](std::string message) { messages.push_back(message); },
-            .beforeOpenExternalLink = [this] { ++leaving; }};
+    return {.onJS = Unowned{[this](std::string message) { messages.push_back(message); }},
+            .beforeOpenExternalLink = Unowned{[this] { ++leaving; }}};
   }
 
   Asset<RenderTexture> screen;
@@ -70,6 +70,7 @@ class WebPagesTest : public PlayerTest {
 };
 
 TEST_F(WebPagesTest, AddressesTellWhoThePlayerIs) {
+  AllowError("すでにuidが含まれています");
   const std::tuple<const char*, bool, const char*> cases[] = {
       {"http://a/page.html", false, "http://a/page.html?uid=star7"},
       {"http://a/page.html?id=3", false, "http://a/page.html?id=3&uid=star7"},
@@ -163,6 +164,7 @@ template Harbour
 }
 
 TEST_F(WebPagesTest, SaysWhereThereIsNoBrowser) {
+  AllowError("Web pages can't be shown");
   const std::string path = getenv("PATH");
   setenv("PATH", "", 1);  // as if the packages were missing
   const Ref<HelpWebView> help = Instantiate<HelpWebView>();

@@ -69,12 +69,14 @@ struct MenuWindow : HomeGameWindow {
 TEST_F(WindowTest, AMenuWindowGoesHalfASecondAfterItClosed) {
   const Ref<MenuWindow> menu = object.Add<MenuWindow>();
   menu->Type().Members().FindField("this_win")->fill(menu.Get(), "", {"", &object});
-  menu->SetUp(Tell("callback"));
+  menu->SetUp(Unowned{Tell("callback")});
   EXPECT_TRUE(menu->isFilled);
   Step(0.1, 3);
   EXPECT_EQ(events, "");
   menu->Close();
-  EXPECT_EQ(events, "callback ");
+  menu->Close();
+  EXPECT_EQ(events, "callback ") << "once";
+  EXPECT_FALSE(object.InGroups().interactable);
   Step(0.1, 4);
   EXPECT_TRUE(menu);
   Step(0.1, 2);

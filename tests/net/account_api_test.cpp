@@ -1,9 +1,9 @@
 #include "net/account_api.h"
 
-#include "boot/tutorial/tutorial_util.h"
 #include "data/cards/user_character_card_album.h"
 #include "data/player_main_info.h"
 #include "data/title_info.h"
+#include "data/tutorial_util.h"
 #include "gacha/select_gacha_info.h"
 #include "tests/net/api_test.h"
 #include "util/credentials.h"

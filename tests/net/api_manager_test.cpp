@@ -1,6 +1,6 @@
 #include "net/api_manager.h"
 
-#include "boot/tutorial/tutorial_util.h"
+#include "data/tutorial_util.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/engine/picture.h"
 #include "tests/net/api_test.h"
@@ -31,14 +31,14 @@ class ApiManagerTest : public ApiTest {
     int attempts = 0;
   };
 
-  ApiManager::Action Note(std::string text) {
-    return [this, text] { events += text; };
+  Callback<> Note(std::string text) {
+    return Unowned{[this, text] { events += text; }};
   }
   void Post(std::string_view path, bool before_title = false) {
     api.Post(Probe(path, events), Note("done "), Note("failed "), before_title, Note("again "));
   }
   Work PostAsync(std::string_view path, bool before_title = false) {
-    return StartTask([](ApiManagerTest& test, std::string path, bool before_title) -> Task<> {
+    return StartGlobalTask([](ApiManagerTest& test, std::string path, bool before_title) -> Task<> {
       constexpr const char* names[] = {"Failure ", "Success ", "Cancel ", "Retry "};
       test.events += names[int(co_await test.api.PostAsync(Probe(path, test.events), before_title))];
     }(*this, std::string(path), before_title));
@@ -72,6 +72,9 @@ struct Case {
 };
 
 TEST_F(ApiManagerTest, EveryOutcomeHasItsDialogAndItsAction) {
+  for (const char* error : {"error set server time", "bytes can't be read", "APIクライアントエラー:an odd reply",
+                            "an odd reply", "Fatal Error"})
+    AllowError(error);
   const Answer refusal{.body = R"({"status":12345})"};
   const Case cases[] = {
       {"done", {.body = R"({"status":0})"}, "stored done ", "stored Success "},
@@ -170,6 +173,7 @@ TEST_F(ApiManagerTest, TheServerMaySendTheClientToTheReviewServer) {
 }
 
 TEST_F(ApiManagerTest, OnlyPostKeepsTheTitleGoingOnTheReviewServer) {
+  AllowError("error set server time");
   for (int i = 0; i < 2; ++i) {
     server.On("game/title", {.body = R"({"status":90005})"});
     server.On("game/title", {.body = R"({"status":12345})"});
@@ -269,6 +273,8 @@ TEST_F(ApiManagerTest, DevelopersMayLiveInAnotherTime) {
 }
 
 TEST_F(ApiManagerTest, TheFirstRequestThatEndsHidesTheOverlayOfAll) {
+  AllowError("bytes can't be read");
+  AllowError("Fatal Error   1003");
   server.On("game/slow", {.delay = 2});
   server.On("game/fast", {.delay = 1});
   EXPECT_FALSE(api.IsAPIConnecting());
@@ -310,6 +316,7 @@ TEST_F(ApiManagerTest, HomeNeedsTheMasterData) {
 }
 
 TEST_F(ApiManagerTest, AReplyIsStoredEvenIfNobodyWaitsForItAnyMore) {
+  AllowError("error set server time");
   server.On("game/any", {.body = done.body, .delay = 1});
   Work asking = PostAsync("game/any");
   Step();

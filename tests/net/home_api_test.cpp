@@ -1,10 +1,10 @@
 #include "net/home_api.h"
 
-#include "boot/tutorial/tutorial_util.h"
 #include "data/cards/my_card.h"
 #include "data/cards/my_card_parties.h"
 #include "data/items/my_item.h"
 #include "data/player_main_info.h"
+#include "data/tutorial_util.h"
 #include "tests/data/data_test.h"
 #include "tests/server/prepared_home.h"
 #include "util/settings.h"
@@ -41,6 +41,7 @@ TEST_F(HomeApiTest, TellsHowFarThePlayerIs) {
 }
 
 TEST_F(HomeApiTest, FillsTheStore) {
+  AllowError("ForceTutorial Error");
   store.maho_sha_open_flag = false;
   const Json home = PreparedHome();
   HomeApi().SetResponse(Json(home).Set("maho_sha_open_flag", nullptr));

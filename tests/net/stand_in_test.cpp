@@ -17,12 +17,13 @@ class StandInTest : public ApiTest {
   // What became of the request, then the number of the dialog that tells the player.
   std::string Post(ApiRecord record, bool before_title = false) {
     std::string outcome;
-    api.Post(std::move(record), [&] { outcome = "done"; }, [&] { outcome = "failed "; }, before_title);
+    api.Post(std::move(record), Unowned{[&] { outcome = "done"; }}, Unowned{[&] { outcome = "failed "; }},
+             before_title);
     return End(outcome);
   }
   std::string PostAsync(ApiRecord record) {
     std::string outcome;
-    StartTask([](ApiManager& api, ApiRecord record, std::string& outcome) -> Task<> {
+    StartGlobalTask([](ApiManager& api, ApiRecord record, std::string& outcome) -> Task<> {
       outcome = co_await api.PostAsync(record) == ApiManager::APIResult::Success ? "done" : "failed ";
     }(api, std::move(record), outcome));
     return End(outcome);
@@ -68,6 +69,7 @@ TEST_F(StandInTest, AnAccountBeginsMovesAndEnds) {
 }
 
 TEST_F(StandInTest, BadAnswersReachThePlayerAsDialogs) {
+  for (const char* error : {"game/login: ", "error set server time", "Fatal Error"}) AllowError(error);
   SignUp();
   const std::tuple<Server::BadAnswer, const char*, const char*> cases[] = {
       {{.status = 12345}, "failed 12345", "failed 12345"},

@@ -35,6 +35,7 @@ class AppPauseTest : public ApiTest {
 };
 
 TEST_F(AppPauseTest, SendsOneKindOfChanges) {
+  AllowError("error set server time");
   store.my_card->UpdateFavoriteLock(4, true, false);
   store.my_mini->changed_card_rowids = {7};
   store.FriendInfo->need_to_add_follow = {"keeper"};
@@ -59,6 +60,7 @@ TEST_F(AppPauseTest, SendsOneKindOfChanges) {
 }
 
 TEST_F(AppPauseTest, SendsWhatWasDoneInABlog) {
+  AllowError("error set server time");
   store.AF2025Data = std::make_shared<AF2025::Data>();
   AF2025::TopInfo& blogs = store.AF2025Data->TopInfo;
   blogs.TmpLikeBlogCommentIds = {3, 5};

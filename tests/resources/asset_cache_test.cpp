@@ -12,10 +12,10 @@ using testing::ElementsAre;
 class AssetCacheTest : public ResourcesTest {
  protected:
   ResourceManager::SpriteCallback HearSprite() {
-    return [this](Asset<Sprite> sprite) { heard.push_back(sprite ? sprite->name : "none"); };
+    return Unowned{[this](Asset<Sprite> sprite) { heard.push_back(sprite ? sprite->name : "none"); }};
   }
   ResourceManager::ObjectCallback HearText() {
-    return [this](Asset<TextAsset> text) { heard.push_back(text ? text->text : "none"); };
+    return Unowned{[this](Asset<TextAsset> text) { heard.push_back(text ? text->text : "none"); }};
   }
   std::vector<std::string> Heard() { return std::exchange(heard, {}); }
 
@@ -58,11 +58,12 @@ TEST_F(AssetCacheTest, TwoSpritesOfASheetShareItsDownload) {
 
 // What there isn't is looked for once in a scene by callbacks, and each time by those who await it.
 TEST_F(AssetCacheTest, RemembersWhatThereIsNot) {
+  AllowError("AssetBundleの読み込みに失敗:ghost");
   network.On("ghost", {.status = 0, .networkError = "cut"});
   network.On("ghost", {.status = 404});
   const auto await = [&] {
-    StartTask([](auto& resources, auto hear) -> Task<> { hear(co_await resources.GetObjectAsync("ghost")); }(
-                                                 resources, HearText()));
+    StartGlobalTask([](auto& resources, auto hear) -> Task<> { hear(co_await resources.GetObjectAsync("ghost")); }(
+                                                       resources, HearText()));
     Step(0.1, 3);
   };
   await();
@@ -105,18 +106,19 @@ TEST_F(AssetCacheTest, TakesPackagesApart) {
   EXPECT_FALSE(resources.CheckObjectIsLoad("last"));
 
   resources.Initialize();
-  StartTask([](auto& resources) -> Task<> { co_await resources.GetObjectAsync("mixed"); }(resources));
+  StartGlobalTask([](auto& resources) -> Task<> { co_await resources.GetObjectAsync("mixed"); }(resources));
   ASSERT_TRUE(Reach([&] { return resources.CheckObjectIsLoad("last"); }));
   EXPECT_TRUE(resources.GetSpriteDirect("frown"));
 
   Keep("faces", file);
   resources.Initialize();
-  resources.GetSpriteFromSpriteAtlas("faces", [&] { heard.push_back("loaded"); });
+  resources.GetSpriteFromSpriteAtlas("faces", Unowned{[&] { heard.push_back("loaded"); }});
   EXPECT_THAT(Heard(), ElementsAre("loaded"));
   EXPECT_TRUE(resources.GetSpriteDirect("smile"));
 }
 
 TEST_F(AssetCacheTest, ReplacesADamagedPackage) {
+  AllowError("package note:");
   Keep("note", Note("hello").substr(0, 9));
   network.On("note", {.body = Lzma::Pack(Note("whole"))});
   resources.GetObject("note", HearText());
@@ -143,7 +145,7 @@ TEST_F(AssetCacheTest, MakesMiniCharactersOfTheirTemplates) {
   Object& stage = Object::Create("Stage");
   EXPECT_FALSE(resources.InstantiateMiniKyaraDirect(chara, &stage, {2, 2, 2}, {3, 4, 0}, false));
   Ref<Z8MiniKyara> made;
-  StartTask([](auto& resources, auto id, Ref<Object> stage, auto& made) -> Task<> {
+  StartGlobalTask([](auto& resources, auto id, Ref<Object> stage, auto& made) -> Task<> {
     made = co_await resources.InstantiateMiniCharaAsync(id, stage, {2, 2, 2}, {3, 4, 0}, false);
   }(resources, chara, stage, made));
   Step();

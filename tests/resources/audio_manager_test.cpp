@@ -38,8 +38,8 @@ class AudioManagerTest : public PlayerTest {
       if (source->IsPlaying()) all += source->Clip()->name + " ";
     return all;
   }
-  AudioManager::Callback Note(std::string text) {
-    return [this, text] { notes.push_back(text); };
+  Callback<> Note(std::string text) {
+    return Unowned{[this, text] { notes.push_back(text); }};
   }
 
   // Files of the cache, each with the asset of its name; "nothing" holds no sound.
@@ -61,7 +61,7 @@ class AudioManagerTest : public PlayerTest {
 
 TEST_F(AudioManagerTest, OnePieceOfMusicFadesIntoTheNext) {
   const auto note = [&](AudioSource&) { notes.push_back(audio.IsBgmFading() ? "fading" : "still"); };
-  audio.PlayBgm(CommonBGM::home, note);
+  audio.PlayBgm(CommonBGM::home, Unowned{note});
   Step(0.1, 4);
   EXPECT_EQ(Playing(), "home_bgm ");
   EXPECT_GT(Music().first, 0);
@@ -72,11 +72,11 @@ TEST_F(AudioManagerTest, OnePieceOfMusicFadesIntoTheNext) {
   EXPECT_EQ(notes.size(), 1);
   EXPECT_FALSE(audio.IsBgmFading());
 
-  audio.PlayBgm("home_bgm", note);
+  audio.PlayBgm("home_bgm", Unowned{note});
   Step();
   EXPECT_FALSE(audio.IsBgmFading()) << "it plays on";
 
-  audio.PlayBgm("sea_bgm", note, 0.5f);
+  audio.PlayBgm("sea_bgm", Unowned{note}, 0.5f);
   Step(0.1, 3);
   EXPECT_EQ(Playing(), "home_bgm sea_bgm ");
   Step(0.1, 4);
@@ -135,9 +135,9 @@ TEST_F(AudioManagerTest, APreviewRepeatsTheStartOfAPiece) {
 TEST_F(AudioManagerTest, EffectsAndVoicesEndByThemselves) {
   Ref<AudioSource> effect, loop, voice;
   const auto keep = [](Ref<AudioSource>& to) { return [&](AudioSource& source) { to = source; }; };
-  audio.PlaySe("door_se", keep(effect));
-  audio.PlayLoopSe("rain_se", keep(loop));
-  audio.PlayVoice("hello", keep(voice), Note("end"), Note("error"));
+  audio.PlaySe("door_se", Unowned{keep(effect)});
+  audio.PlayLoopSe("rain_se", Unowned{keep(loop)});
+  audio.PlayVoice("hello", Unowned{keep(voice)}, Note("end"), Note("error"));
   audio.PlaySe(CommonSE::none);
   EXPECT_EQ(Playing(), "door_se rain_se hello ");
   audio.StopVoice();
@@ -180,6 +180,7 @@ TEST_F(AudioManagerTest, AnotherOutputEndsTheAprilGameOrStartsTheMusicAnew) {
 }
 
 TEST_F(AudioManagerTest, VolumesFollowTheLoudnessUpToAKnee) {
+  AllowError("VolumeRateは0~1で指定してください");
   struct Case {
     float rate;
     int knee;

@@ -11,6 +11,7 @@ class CacheFilesTest : public ResourcesTest {
 };
 
 TEST_F(CacheFilesTest, DeletesTemporaryFilesAndNothingElse) {
+  AllowError("\"../settings\" is no file name");
   for (const char* name : {"a", "b", "c"}) Keep(name, "");
   EXPECT_TRUE(Files::Write(folder + "/settings", ""));
   Keep("temporary_files.txt", "a#gone#../settings#");
@@ -35,12 +36,14 @@ TEST_F(CacheFilesTest, ClearsTheCacheALittleInEachFrame) {
 }
 
 TEST_F(CacheFilesTest, FetchesWhatIsDamagedOnTheDevice) {
+  AllowError("LZMA bytes Decompress Fail");
   ScriptedTransport network;
   network.On("guide", {.body = Lzma::Pack("north")});
   Keep("guide", "no package");
   std::string text;
   for (int i = 0; i < 2; ++i) {
-    resources.GetBytes("guide", [&](std::optional<Bytes> data) { text += data.value_or("none "); }, true, true, false);
+    resources.GetBytes("guide", Unowned{[&](std::optional<Bytes> data) { text += data.value_or("none "); }}, true, true,
+                       false);
     Step(0.1, 2);
   }
   EXPECT_EQ(text, "northnorth");

@@ -15,8 +15,8 @@ class ContentRequestTest : public ResourcesTest {
   };
 
   void Ask() {
-    resources.GetBytes(
-        "page", [this](std::optional<Bytes> data) { answer = data.value_or("none"); }, true, false, true);
+    resources.GetBytes("page", Unowned{[this](std::optional<Bytes> data) { answer = data.value_or("none"); }}, true,
+                       false, true);
   }
   void Enter(std::string scene) { scenes.actualScene = std::move(scene); }
   size_t Requests() const { return network.calls.size(); }

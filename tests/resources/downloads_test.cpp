@@ -76,6 +76,7 @@ TEST_F(DownloadsTest, GoesOnWhereItWasKilled) {
 }
 
 TEST_F(DownloadsTest, LeavesOutWhatCannotBeHad) {
+  AllowError("[LZMA_Error]");
   ServePackage("good", 2);
   ServePackage("damaged", 2);
   Serve("Files/Android/damaged", "<html>Service Unavailable</html>");
@@ -99,12 +100,14 @@ TEST_F(DownloadsTest, LeavesOutWhatCannotBeHad) {
   transport.asked.clear();
   std::string found;
   for (const char* name : {"missing", "damaged"})
-    resources.GetObject(name, [&](Asset<TextAsset> note) { found += note ? note->text : "none "; });
+    resources.GetObject(name, Unowned{[&](Asset<TextAsset> note) { found += note ? note->text : "none "; }});
   EXPECT_TRUE(Reach([&] { return found == "none repaired"; })) << found;
   EXPECT_THAT(transport.asked, ElementsAre("damaged"));
 }
 
 TEST_F(DownloadsTest, RefusesAListThatCannotBeRight) {
+  for (const char* error : {"not a Deflate stream", "AssetList Not Present", "Z8FileAssetList.z8dedo:", "Fatal Error"})
+    AllowError(error);
   const std::pair<Bytes, std::string> lists[] = {{"<html>", "00023"},
                                                  {Deflate::Pack("nothing"), "00023"},
                                                  {List({{"../evil", 1}}), "00198"},
@@ -113,8 +116,8 @@ TEST_F(DownloadsTest, RefusesAListThatCannotBeRight) {
   for (const auto& [list, dialog] : lists) {
     Serve("Tables/Z8FileAssetList.z8dedo", list);
     std::optional<bool> hasList;
-    StartTask([](auto& resources, auto& hasList) -> Task<> { hasList = co_await resources.InitFileList(); }(resources,
-                                                                                                            hasList));
+    StartGlobalTask([](auto& resources, auto& hasList) -> Task<> { hasList = co_await resources.InitFileList(); }(
+                                                           resources, hasList));
     ASSERT_TRUE(Reach([&] { return hasList.has_value(); }));
     EXPECT_EQ(Dialog(), dialog);
     EXPECT_EQ(hasList, dialog.empty());

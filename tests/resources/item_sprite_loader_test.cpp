@@ -2,6 +2,7 @@
 
 #include "engine/draw/image.h"
 #include "framework/present_item.h"
+#include "resources/show_sprite.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/resources/resources_test.h"
 
@@ -13,11 +14,12 @@ namespace {
 class ItemSpriteLoaderTest : public ResourcesTest {
  protected:
   void Load(const std::vector<std::string>& names) {
-    ItemSpriteLoader::Load(names, [this](const ItemSpriteLoader::Sprites& sprites) {
-      ++calls;
-      loaded.clear();
-      for (const Asset<Sprite>& sprite : sprites) loaded.push_back(sprite ? sprite->name : "none");
-    });
+    ItemSpriteLoader::Load(names, Unowned{[this](const ItemSpriteLoader::Sprites& sprites) {
+                             ++calls;
+                             loaded.clear();
+                             for (const Asset<Sprite>& sprite : sprites)
+                               loaded.push_back(sprite ? sprite->name : "none");
+                           }});
   }
 
   int calls = 0;
@@ -43,15 +45,31 @@ TEST_F(ItemSpriteLoaderTest, CallsBackOnceInTheOrderOfTheNames) {
 TEST_F(ItemSpriteLoaderTest, FillsACellIfItIsStillThere) {
   for (const char* name : {"bell", "item_icon-frame_3", "item_icon-frame_count_3"}) Keep(name, Sprites({name}));
   PresentItem& cell = Instantiate<PresentItem>();
-  ItemSpriteLoader::LoadAndInitPresentItem(cell, "bell", 3, 12, [this](PresentItem&) { ++calls; });
+  ItemSpriteLoader::LoadAndInitPresentItem(cell, "bell", 3, 12, Unowned{[this](PresentItem&) { ++calls; }});
   EXPECT_EQ(calls, 1);
   EXPECT_EQ(cell.object.Find("Badge/Count")->Get<Text>()->GetText(), "12");
 
   network.On("late", {.body = Lzma::Pack(Sprites({"late"})), .delay = 0.5});
-  ItemSpriteLoader::LoadAndInitPresentItem(cell, "late", 3, 1, [this](PresentItem&) { ++calls; });
+  ItemSpriteLoader::LoadAndInitPresentItem(cell, "late", 3, 1, Unowned{[this](PresentItem&) { ++calls; }});
   Destroy(cell.object);
   EXPECT_TRUE(Reach([this] { return resources.CheckSpriteIsLoad("late"); }));
   EXPECT_EQ(calls, 1);
+}
+
+TEST_F(ItemSpriteLoaderTest, ARecycledCellOrImageShowsTheNewestRequest) {
+  for (const char* name : {"bell", "item_icon-frame_3", "item_icon-frame_count_3"}) Keep(name, Sprites({name}));
+  network.On("late", {.body = Lzma::Pack(Sprites({"late"})), .delay = 0.5});
+  PresentItem& cell = Instantiate<PresentItem>();
+  Image& image = Object::Create("Icon").Add<Image>();
+  for (const std::string_view name : {"late", "bell"}) {
+    ItemSpriteLoader::LoadAndInitPresentItem(cell, name, 3, 1);
+    ShowSprite(image, name);
+    EXPECT_EQ(image.IsOn(), name == "bell") << "it is off while it loads";
+  }
+  ASSERT_TRUE(Reach([this] { return resources.CheckSpriteIsLoad("late"); }));
+  Step(0.1, 3);
+  EXPECT_EQ(cell.object.Find("Picture")->Get<Image>()->GetSprite()->name, "bell");
+  EXPECT_EQ(image.GetSprite()->name, "bell");
 }
 
 }  // namespace

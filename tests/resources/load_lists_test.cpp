@@ -23,22 +23,22 @@ class LoadListsTest : public ResourcesTest {
 };
 
 TEST_F(LoadListsTest, AListThatIsThereEndsAtOnce) {
-  resources.LoadObjectbyList({}, end);
+  resources.LoadObjectbyList({}, Unowned{end});
   EXPECT_EQ(ended, 1);
   Keep("here", Note("hello"));
   resources.GetObject("here", {});
-  resources.LoadObjectbyList({"here", "here"}, end);
+  resources.LoadObjectbyList({"here", "here"}, Unowned{end});
   EXPECT_EQ(ended, 2);
   EXPECT_FALSE(Window().IsActive());
   // Long ones don't pile up calls.
-  resources.LoadObjectbyList(Manager::ResourceManager::Names(200'000, "here"), end);
+  resources.LoadObjectbyList(Manager::ResourceManager::Names(200'000, "here"), Unowned{end});
   EXPECT_EQ(ended, 3);
 }
 
 TEST_F(LoadListsTest, ShowsItsWindowUntilAllIsLoaded) {
   resources.LoadMultipleByList(
       {{"a", Type::Object}, {"talk", Type::Script}, {"b", Type::Object}, {"c", Type::Object}, {"d", Type::Sprite}},
-      end);
+      Unowned{end});
   EXPECT_TRUE(Window().IsActive());
   ASSERT_TRUE(Reach([&] { return Percent() == "80%"; }));
   EXPECT_EQ(ended, 0);
@@ -58,7 +58,7 @@ TEST_F(LoadListsTest, AwaitedListsLoadAllAtOnce) {
         {{"a", Type::Object}, {"b", Type::Object}, {"c", Type::Object}, {"d", Type::Object}, {"talk", Type::Script}});
     ++ended;
   };
-  StartTask(load(resources, ended));
+  StartGlobalTask(load(resources, ended));
   EXPECT_TRUE(Window().IsActive());
   EXPECT_EQ(network.calls.size(), 4) << "scripts are not fetched";
   ASSERT_TRUE(Reach([&] { return ended == 1; }));

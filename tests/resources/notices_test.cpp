@@ -20,6 +20,7 @@ class NoticesTest : public ApiTest {
 };
 
 TEST_F(NoticesTest, AsksBeforeItDownloads) {
+  AllowError("error set server time");
   server.On("game/title", {.body = R"({"status":0,"master_ver":1,"master_name":"master"})"});
   server.On("Z8FileAssetList.z8dedo", {.body = List({{.filename = "song", .ver = 1, .size = 12.3456f}})});
   errors.CheckApiStatusCode(90002);
@@ -50,7 +51,7 @@ TEST_F(NoticesTest, EventsEnd) {
   EXPECT_FALSE(EventEndWindow::OpenCheck(EventId(7)));
   SetTime(15, 1);
   bool isSaved = false;
-  EXPECT_TRUE(EventEndWindow::OpenCheck(EventId(7), [&] { isSaved = true; }));
+  EXPECT_TRUE(EventEndWindow::OpenCheck(EventId(7), Unowned{[&] { isSaved = true; }}));
   Press(0);
   Step(0.1, 4);
   EXPECT_TRUE(isSaved);

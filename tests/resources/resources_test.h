@@ -44,7 +44,7 @@ class ResourcesTest : public GameTest {
   // ---- as the Download scene does
   int PrepareDownload() {  // the number of files
     std::optional<float> size;
-    resources.LoadFileList([&](float megabytes) { size = megabytes; });
+    resources.LoadFileList(Unowned{[&](float megabytes) { size = megabytes; }});
     EXPECT_TRUE(Reach([&] { return size.has_value(); }));
     return resources.GetDownloadFileCount();
   }

@@ -22,7 +22,7 @@ struct SceneWitness : Component {
     const bool hasMusic = ResourceManager::Instance()->CheckObjectIsLoad("title_bgm");
     events += fmt::format("{} {} for {}{}\n", name, what, scenes->actualScene, hasMusic ? " with music" : "");
   }
-  static void Describe(Description& d) { d.Field("name", &SceneWitness::name); }
+  static void Describe(Description& d) { d.Members<&SceneWitness::name>(); }
 
   std::string name;
   inline static std::string events;
@@ -127,6 +127,7 @@ TEST_F(SceneManagerTest, FeaturesMayShowAPictureOfTheirOwn) {
 }
 
 TEST_F(SceneManagerTest, WhatFailsLeadsToTheTitle) {
+  for (const char* error : {"there is no scene Nowhere", "Fatal Error   2001", "the cloud is torn"}) AllowError(error);
   auto& cloud = Object::Create("Cloud", &scenes.object).Add<CloudAnimation>();
   cloud.fails = true;
   using Way = std::pair<const char*, ILoadingAnimation*>;

@@ -17,7 +17,7 @@ class UnpackerTest : public ResourcesTest {
   }
 
   void Unpack(Unpacker& unpacker, std::string name, const Bytes& packed) {
-    StartTask([](auto& unpacker, Bytes packed, std::string path, int& ended) -> Task<> {
+    StartGlobalTask([](auto& unpacker, Bytes packed, std::string path, int& ended) -> Task<> {
       co_await unpacker.Unpack(std::make_shared<const Bytes>(std::move(packed)), path);
       ++ended;
     }(unpacker, packed, Util::CACHE_PATH() + name, ended));

@@ -20,18 +20,18 @@ class WholeRoadTest : public ApiTest {
 TEST_F(WholeRoadTest, LeadsToASpriteAndASound) {
   resources.SetDevS3Token(DateTime::Min);
   bool isAtTitle = false;
-  api.Post(Manager::TitleAPI(), [&] { isAtTitle = true; });
+  api.Post(Manager::TitleAPI(), Unowned{[&] { isAtTitle = true; }});
   ASSERT_TRUE(Reach([&] { return isAtTitle; }));
   EXPECT_GT(PrepareDownload(), 50);
   EXPECT_FALSE(resources.NeedsDevS3Token());
 
   auto& image = Object::Create("Icon", &Object::Create("Canvas").Add<Canvas>().object).Add<Image>();
   auto& source = Object::Create("Sound").Add<AudioSource>();
-  resources.GetSprite("item_icon-3", [&](Asset<Sprite> sprite) { image.SetSprite(sprite); });
-  resources.GetObject("item_get_se", [&](Asset<AudioClip> clip) {
-    source.SetClip(clip);
-    source.Play();
-  });
+  resources.GetSprite("item_icon-3", Unowned{[&](Asset<Sprite> sprite) { image.SetSprite(sprite); }});
+  resources.GetObject("item_get_se", Unowned{[&](Asset<AudioClip> clip) {
+                        source.SetClip(clip);
+                        source.Play();
+                      }});
   ASSERT_TRUE(Reach([&] { return image.GetSprite() && source.Clip(); }));
   Step(0.05);
   EXPECT_GT(source.Loudness(), 0);

@@ -19,10 +19,7 @@ using testing::IsEmpty;
 struct Prize {
   Ref<Image> icon;
   Ref<Text> _nameText;
-  static void Describe(Description& d) {
-    d.Field("icon", &Prize::icon);
-    d.Field("_nameText", &Prize::_nameText);
-  }
+  static void Describe(Description& d) { d.Members<&Prize::icon, &Prize::_nameText>(); }
 };
 
 struct CodeWindow : Component {
@@ -36,15 +33,9 @@ struct CodeWindow : Component {
   void Choose(int) {}
   void Lift(Ref<Object>) {}
   static void Describe(Description& d) {
-    d.Field("codeText", &CodeWindow::codeText);
-    d.Field("buttons", &CodeWindow::buttons);
-    d.Field("stars", &CodeWindow::stars);
-    d.Field("group", &CodeWindow::group);
-    d.Field("prize", &CodeWindow::prize);
-    d.Field("seconds", &CodeWindow::seconds);
-    d.Operation("Close", &CodeWindow::Close);
-    d.Operation("Choose", &CodeWindow::Choose);
-    d.Operation("Lift", &CodeWindow::Lift);
+    using T = CodeWindow;
+    d.Members<&T::codeText, &T::buttons, &T::stars, &T::group, &T::prize, &T::seconds>();
+    d.Members<&T::Close, &T::Choose, &T::Lift>();
   }
 };
 const KnownComponent<CodeWindow> known;

@@ -23,11 +23,9 @@ struct Gate : Component {
     notice->SetActive(true);
   }
   static void Describe(Description& d) {
-    d.Field("name", &Gate::name);
-    d.Field("notice", &Gate::notice);
-    d.Field("greeting", &Gate::greeting);
-    d.Operation("Ring", &Gate::Ring);
-    d.Operation("Fail", &Gate::Fail);
+    using T = Gate;
+    d.Members<&T::name, &T::notice, &T::greeting>();
+    d.Members<&T::Ring, &T::Fail>();
   }
   Ref<InputField> name;
   Ref<Object> notice;
@@ -81,6 +79,7 @@ picture greeting
 }
 
 TEST_F(WalkTest, TellsWhatStoppedIt) {
+  AllowError("the bell fell down");
   const std::pair<const char*, const char*> cases[] = {
       {"wait 1\nsee Moon", "line 2, see Moon: isn't there"},
       {"see Notice", "can't be seen"},

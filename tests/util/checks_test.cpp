@@ -51,7 +51,7 @@ TEST_F(ChecksTest, RefusesWhatPlayersMayNotWrite) {
 
 TEST_F(ChecksTest, TheAnswerToARefusalIsTold) {
   bool isAnswered = false;
-  WordChecker::CheckAlertWords("", WordChecker::TextType::PartyName, [&] { isAnswered = true; });
+  WordChecker::CheckAlertWords("", WordChecker::TextType::PartyName, Unowned{[&] { isAnswered = true; }});
   PressOk();
   EXPECT_TRUE(isAnswered);
 }
@@ -68,8 +68,11 @@ struct Steamer {
 };
 
 TEST_F(ChecksTest, DevelopersSeeFaultsOfTheData) {
+  AllowError("Error:00199 no steamer");
+  AllowError("Error:01981");
   bool isAnswered = false;
-  DebugErrorUtil::OpenErrorWindow(DebugErrorUtil::ErrorNumber::MasterData, "no steamer", [&] { isAnswered = true; });
+  DebugErrorUtil::OpenErrorWindow(DebugErrorUtil::ErrorNumber::MasterData, "no steamer",
+                                  Unowned{[&] { isAnswered = true; }});
   EXPECT_EQ(log.front(), "Error:00199 no steamer\nMasterData\n\n");
   PressOk();
   EXPECT_TRUE(isAnswered);
@@ -83,6 +86,7 @@ TEST_F(ChecksTest, DevelopersSeeFaultsOfTheData) {
 }
 
 TEST_F(ChecksTest, PlayersDoNot) {
+  AllowError("Error:00000");
   Util::InitializeUtilFlag(Util::ServerEnvironment::Product);
   Log::SetOn(true);
   DebugErrorUtil::OpenErrorWindow(DebugErrorUtil::ErrorNumber{0}, "no steamer");

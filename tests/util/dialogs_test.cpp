@@ -1,8 +1,8 @@
 #include "util/dialogs.h"
 
-#include "boot/tutorial/tutorial_util.h"
 #include "data/data_manager.h"
 #include "data/mahousha_info.h"
+#include "data/tutorial_util.h"
 #include "framework/error_window.h"
 #include "home/home_scene_controller.h"
 #include "resources/error_manager.h"
@@ -22,7 +22,7 @@ class DialogsTest : public PlayerTest {
     Object& managers = Object::Create("Managers");
     managers.Add<Manager::ErrorManager>();
     managers.Add<Manager::DataManager>();
-    managers.Add<HomeSceneController>();
+    managers.Add<HomeSceneController>().SetOn(false);  // or it would ask the server for the home data
     TutorialUtil::SetForceTutorialValue(11);
     log.clear();
   }
@@ -74,7 +74,7 @@ TEST_F(DialogsTest, StaminaIsRecoveredAtHome) {
 }
 
 TEST_F(DialogsTest, ThePopupIsWaitedFor) {
-  const Work popup = StartTask(WindowsUtil::ShowTrainingAutoReleasePopup());
+  const Work popup = StartGlobalTask(WindowsUtil::ShowTrainingAutoReleasePopup());
   Step(0.1, 10);
   EXPECT_TRUE(popup.IsRunning());
   Press(&ErrorWindow::Button1);
@@ -83,9 +83,9 @@ TEST_F(DialogsTest, ThePopupIsWaitedFor) {
 
 TEST_F(DialogsTest, TheBackKeyAnswersForTheFirstButton) {
   std::string answers;
-  BuyWin::OpenBuyWinGoToPhonograph([&] { answers += "close "; }, [&] { answers += "phonograph "; });
+  BuyWin::OpenBuyWinGoToPhonograph(Unowned{[&] { answers += "close "; }}, Unowned{[&] { answers += "phonograph "; }});
   Press(&ErrorWindow::OnClickCurtin);
-  BuyWin::OpenBuyWinGoToPhonograph([&] { answers += "close "; }, [&] { answers += "phonograph "; });
+  BuyWin::OpenBuyWinGoToPhonograph(Unowned{[&] { answers += "close "; }}, Unowned{[&] { answers += "phonograph "; }});
   Press(&ErrorWindow::Button2);
   EXPECT_EQ(answers, "close phonograph ");
   BuyWin::OpenBuyWin();

@@ -20,6 +20,7 @@ class EnvironmentTest : public PlayerTest {
 };
 
 TEST_F(EnvironmentTest, TheBuildChoosesTheServer) {
+  AllowError("意図せぬ初期化処理が実行されています。");
   for (const auto& [bundle, server] : {std::pair("game.client", ServerEnvironment::Product),
                                        {"game.client.test1.nightly", ServerEnvironment::Test1},
                                        {"game.client.test2", ServerEnvironment::Test2},
@@ -72,6 +73,7 @@ TEST_F(EnvironmentTest, TheReviewServerTakesOver) {
 }
 
 TEST_F(EnvironmentTest, SettingsComeFromArgumentsFirst) {
+  AllowError("no build setting is called SHARE");
   char argument[] = "SHARE_URL=http://share/", option[] = "--tall";
   char* arguments[] = {option, argument};
   Util::ReadBuildSettings(2, arguments);

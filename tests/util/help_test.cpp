@@ -8,7 +8,10 @@
 #include "data/items/shouguo_table.h"
 #include "data/player_main_info.h"
 #include "framework/slide_win_controller.h"
+#include "resources/error_manager.h"
 #include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+#include "tests/core/scripted_transport.h"
 #include "tests/data/sheets.h"
 #include "tests/util/player_test.h"
 
@@ -68,10 +71,13 @@ TEST_F(HelpTest, WindowsShowThePagesOfTheMasterData) {
   EXPECT_THAT(HelpPages(HelpWindowId(5), true), ElementsAre("first", "second"));
 
   int closed = 0;
-  Util::OpenHelpWindow(HelpWindowId(7), [&] { ++closed; });
+  Util::OpenHelpWindow(HelpWindowId(7), Unowned{[&] { ++closed; }});
   EXPECT_EQ(closed, 1);
-  Object::Create("Resources").Add<ResourceManager>();
-  Util::OpenHelpWindow(HelpType::Mission, [&] { ++closed; });
+  const ScriptedTransport network;
+  Object::Create("Scenes").Add<SceneManager>();
+  Object::Create("Errors").Add<ErrorManager>();
+  Object::Create("Resources").Add<ResourceManager>().SetDevS3Token(DateTime::Max);
+  Util::OpenHelpWindow(HelpType::Mission, Unowned{[&] { ++closed; }});
   EXPECT_EQ(closed, 1);
   Step();
   EXPECT_THAT(data.object.GetAllInChildren<SlideWinController>(), testing::SizeIs(1));

@@ -1,5 +1,6 @@
 #include "util/identity.h"
 
+#include "data/data_manager.h"
 #include "tests/util/player_test.h"
 #include "util/stored_collections.h"
 #include "util/user_data.h"
@@ -16,6 +17,7 @@ using namespace Util::PPKeys;
 class IdentityTest : public PlayerTest {
  protected:
   IdentityTest() {
+    Object::Create("Store").Add<Manager::DataManager>();
     Util::SetUid("u1");
     Util::SetDid("d1");
     Util::SaveString(USER_CREATE, "success");
@@ -76,6 +78,7 @@ TEST_F(IdentityTest, ExplorationSettingsGoWithTheirSlots) {
 std::vector<std::string> discarded;
 
 TEST_F(IdentityTest, FeaturesDiscardTheirDataInOrder) {
+  AllowError("the parties are missing");
   using enum Util::UserData;
   const auto discard = [](const char* name) { return [name] { discarded.push_back(name); }; };
   const Util::OnUserDataWipe effects(VoiceCampaignEffects, discard("effects")), card(CardLevels, discard("card")),

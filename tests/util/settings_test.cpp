@@ -85,6 +85,7 @@ TEST_F(SettingsTest, SurviveAKill) {
 }
 
 TEST_F(SettingsTest, ADamagedFileIsPutAside) {
+  AllowError("settings.json is damaged");
   ASSERT_TRUE(Files::Write(folder + "/settings.json", "{\"textSpeed\":4,"));
   EXPECT_EQ(Util::LoadInt(key, 2), 2);
   EXPECT_THAT(log, ElementsAre(HasSubstr("settings.json is damaged")));
@@ -95,6 +96,8 @@ TEST_F(SettingsTest, ADamagedFileIsPutAside) {
 }
 
 TEST_F(SettingsTest, KeepJsonAsItIs) {
+  AllowError("保存したいJsonデータが正しくありません");
+  AllowError("Jsonデータが正しくありません");
   Util::SaveJson(key, "{\"map\":[3,1]}");
   EXPECT_EQ(Util::LoadJson(key)->Write(), "{\"map\":[3,1]}");
   EXPECT_FALSE(Util::LoadJson("missing"));
@@ -127,6 +130,7 @@ TEST_F(SettingsTest, KeepCollections) {
 }
 
 TEST_F(SettingsTest, DamagedCollectionsCountAsMissing) {
+  AllowError("textSpeed is damaged");
   for (const std::string text : {"%", "", "AAEAAAD/////AQ==", "gQE="}) {
     log.clear();
     Util::SaveString(key, text);

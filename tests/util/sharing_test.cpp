@@ -50,7 +50,7 @@ TEST_F(SharingTest, SharesTheSpriteAlone) {
 
 TEST_F(SharingTest, WithoutAPictureNoFileIsWritten) {
   Util::ShareToSocialMedia("hello", "http://a/", Asset<Sprite>());
-  StartTask(Util::ShareToSocialMedia("by name", "http://a/", ""));
+  StartGlobalTask(Util::ShareToSocialMedia("by name", "http://a/", ""));
   EXPECT_THAT(shared, ElementsAre("hello\n|http://a/|", "by name\n|http://a/|"));
   EXPECT_THAT(Files::List(folder), IsEmpty());
 }
@@ -59,7 +59,7 @@ TEST_F(SharingTest, SharesWhatACameraSees) {
   auto& camera = Object::Create("Camera").Add<Camera>();
   camera.SetBackground({0, 0, 1});
   bool isDone = false;
-  StartTask(Util::ShareToSocialMediaWithScreenShot("hello", 64, 32, camera, [&] { isDone = true; }));
+  StartGlobalTask(Util::ShareToSocialMediaWithScreenShot("hello", 64, 32, camera, Unowned{[&] { isDone = true; }}));
   Step(0.1, 7);
   EXPECT_FALSE(isDone);
   Step(0.1, 3);
@@ -71,6 +71,7 @@ TEST_F(SharingTest, SharesWhatACameraSees) {
 }
 
 TEST_F(SharingTest, AFullDeviceIsNoReasonToWait) {
+  AllowError("SNS Share Failed");
   ASSERT_TRUE(Files::MakeFolder(folder + "/share.png/in the way"));
   Util::ShareToSocialMedia("hello", "", MakeSprite());
   EXPECT_THAT(shared, IsEmpty());
@@ -78,8 +79,8 @@ TEST_F(SharingTest, AFullDeviceIsNoReasonToWait) {
 }
 
 TEST_F(SharingTest, TellsTheServicesWhatHappens) {
-  Util::SendAppsflyerEvent(Util::AppsflyerEventName::manashop_open);
-  Util::SendAppsflyerDedoIdPurchaseEvent(0, 12, 480);
+  Util::SendAttributionEvent(Util::AttributionEventName::manashop_open);
+  Util::SendAttributionDedoIdPurchaseEvent(0, 12, 480);
   EXPECT_THAT(events, ElementsAre("manashop_open", "dedo_id_0_12", "af_currency=JPY", "af_revenue=480", "af_quantity=1",
                                   "af_content_type=0"));
   events.clear();
@@ -88,7 +89,7 @@ TEST_F(SharingTest, TellsTheServicesWhatHappens) {
   EXPECT_THAT(events, ElementsAre("250 ms, 255", "500 ms, 0"));
 
   UseDevice(nullptr);
-  Util::SendAppsflyerEvent("story", {{"name", "scenario_main_1-1"}});
+  Util::SendAttributionEvent("story", {{"name", "scenario_main_1-1"}});
   EXPECT_THAT(Files::Read(folder + "/device.log").value(), HasSubstr("event story name=scenario_main_1-1\n"));
 }
 

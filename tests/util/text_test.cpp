@@ -96,6 +96,7 @@ TEST_F(GameTextTest, ConvertsWhatServersAndScriptsSay) {
 }
 
 TEST_F(GameTextTest, FindsSkillIcons) {
+  AllowError("no skill icon for type 2 with target 4");
   EXPECT_EQ(Util::GetDisasterSkillIconFileName(2, 3), "mission_skill_icon_status_down");
   EXPECT_EQ(Util::GetDisasterSkillIconFileName(2, 8), "mission_skill_icon_status_up");
   EXPECT_EQ(Util::GetMemberSkillIconFileName(1), "mission_skill_icon_attack");
@@ -109,7 +110,7 @@ TEST_F(GameTextTest, FindsSkillIcons) {
 
 class CountUpTest : public WorldTest {
  protected:
-  Work Count(int from, int by, float seconds) { return StartTask(Count(this, from, by, seconds)); }
+  Work Count(int from, int by, float seconds) { return StartGlobalTask(Count(this, from, by, seconds)); }
   static Task<> Count(CountUpTest* test, int from, int by, float seconds) {
     auto count = RichTextLabelExtension::CountUpRoll(test->label, from, by, seconds, true, "+");
     test->wasCancelled = co_await std::move(count).With(test->cancel.Token());

@@ -21,6 +21,8 @@ struct Walks : testing::TestWithParam<std::tuple<std::string, bool>> {};
 
 TEST_P(Walks, LeadToTheirEnd) {
   const auto& [name, isTall] = GetParam();
+  const char* const quick = std::getenv("TEST_QUICK");
+  if (isTall && quick && quick == std::string_view("1")) GTEST_SKIP();
   const std::string folder = fs::read_symlink("/proc/self/exe").parent_path();
   const std::string command = fmt::format("'{0}/walk' {1} tests/walks/{2}.walk '{0}/pictures/walks' 2>&1", folder,
                                           isTall ? "--tall" : "", name);

@@ -27,7 +27,7 @@ static Bitmap Draw(std::string_view name, int height) {
   World world;
   const auto screen = std::make_shared<RenderTexture>(width, height);
   world.renderer->ShowIn(screen);
-  FindTemplateBlock("scene", name) ? void(StartTask(ShowScene(std::string(name)))) : ShowTemplate(name);
+  FindTemplateBlock("scene", name) ? void(StartGlobalTask(ShowScene(std::string(name)))) : ShowTemplate(name);
   for (int second = 0; second < 4; ++second) world.Step(1);  // what opens is open then
   return screen->Read();
 }

@@ -5,10 +5,10 @@
 #include <stdexcept>
 
 #include "boot/splash/game_initializer.h"
-#include "boot/tutorial/tutorial_util.h"
 #include "core/files.h"
 #include "core/json.h"
 #include "core/text.h"
+#include "data/tutorial_util.h"
 #include "server/base/call.h"
 #include "server/base/players.h"
 #include "util/device.h"
@@ -62,7 +62,7 @@ void Session::OpenGame(Words words) {
   char program[] = "walk", hidden[] = "--hidden", tall[] = "--tall";
   char* arguments[] = {program, hidden, tall};
   game_.emplace(App::ReadOptions(isTall ? 3 : 2, arguments));
-  StartTask(GameInitializer::Begin("Splash"));
+  StartGlobalTask(GameInitializer::Begin("Splash"));
 }
 
 // ---- the servers

@@ -3,10 +3,10 @@
 #include "engine/description.h"
 #include "engine/object.h"
 #include "engine/widgets/input_field.h"
+#include "framework/dialog.h"
 #include "framework/z8_window.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
-#include "resources/error_manager.h"
 #include "util/user_data.h"
 
 using namespace Manager;
@@ -33,15 +33,7 @@ void AccountDelete::DeleteWindow() {
 // ---- the deletion. Once the server has deleted the account, all that follows happens whatever becomes of the dialog
 
 static void ShowAccountDeletingAlert() {
-  ErrorWinInfo info;
-  info.titleText = "確認";
-  info.WinTitleColor = WinTitleBackColor::blue;
-  info.wintext = "アカウントの削除が完了しました。";
-  info.Button1Text = "閉じる";
-  info.Button1Color = WinButtonColor::white;
-  info.Button1TextColor = WinButtonTextColor::black;
-  info.closeFuncNo = 1;
-  ErrorManager::Instance()->InstanceWindow(info);
+  Dialog("確認", "アカウントの削除が完了しました。").BlueTitle().Button("閉じる", Dialog::white).ClosesWith(1).Show();
 }
 
 static void DeleteComplete() {
@@ -56,14 +48,9 @@ void AccountDelete::DeleteAction() {
 }
 
 void AccountDelete::Describe(Description& d) {
-  d.Field("agreeWindow", &AccountDelete::agreeWindow);
-  d.Field("deleteWindow", &AccountDelete::deleteWindow);
-  d.Field("agreeInputField", &AccountDelete::agreeInputField);
-  d.Field("agreeGrayout", &AccountDelete::agreeGrayout);
-  d.Operation("Close", &AccountDelete::Close);
-  d.Operation("DeleteWindow", &AccountDelete::DeleteWindow);
-  d.Operation("DeleteAction", &AccountDelete::DeleteAction);
-  d.Operation("OnChangeInput", &AccountDelete::OnChangeInput);
+  using T = AccountDelete;
+  d.Members<&T::agreeWindow, &T::deleteWindow, &T::agreeInputField, &T::agreeGrayout>();
+  d.Members<&T::Close, &T::DeleteWindow, &T::DeleteAction, &T::OnChangeInput>();
 }
 
 }  // namespace Title

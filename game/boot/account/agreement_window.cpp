@@ -26,6 +26,5 @@ void AgreementWindow::CloseWindow() {
 
 void AgreementWindow::Describe(Description& d) {
   WebPageInWindow::Describe(d);
-  d.Field("titleText", &AgreementWindow::titleText);
-  d.Operation("CloseWindow", &AgreementWindow::CloseWindow);
+  d.Members<&AgreementWindow::titleText, &AgreementWindow::CloseWindow>();
 }

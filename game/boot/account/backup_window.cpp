@@ -8,10 +8,10 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "engine/widgets/input_field.h"
+#include "framework/dialog.h"
 #include "framework/z8_window.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
-#include "resources/error_manager.h"
 #include "util/settings.h"
 #include "util/word_checker.h"
 
@@ -46,31 +46,25 @@ bool BackupWindow::CheckWord(std::string_view text, size_t low, size_t limit) {
   const size_t length = Strings::Length(text);
   const bool hasLength = length >= low && length <= limit;
   if (hasLength && std::ranges::all_of(text, IsLetterOrDigit)) return false;
-  ErrorWinInfo info;
-  info.titleText = "確認";
-  info.wintext = hasLength ? "パスワードは英数字で入力してください" : "パスワードは8~16文字以内で入力してください";
-  info.Button1Text = "OK";
-  info.Button1Color = WinButtonColor::pink;
-  info.closeFuncNo = 1;
-  ErrorManager::Instance()->InstanceWindow(info);
+  const char* const objection =
+      hasLength ? "パスワードは英数字で入力してください" : "パスワードは8~16文字以内で入力してください";
+  Dialog("確認", objection).Button("OK", Dialog::pink).ClosesWith(1).Show();
   return true;
 }
 
 void BackupWindow::OkButton() {
   const std::string password = passwordInputField->GetText();
   if (WordChecker::CheckAlertWords(password, WordChecker::TextType::Password) || CheckWord(password, 8, 16)) return;
-  ApiManager::Instance()->Post(TransferSetApi(password),
-                               WhileAlive([this, password] { EndTransferSetting(password); }));
+  ApiManager::Instance()->Post(TransferSetApi(password), {*this, [this, password] { EndTransferSetting(password); }});
 }
 
 void BackupWindow::EndTransferSetting(const std::string& password) {
   Util::SaveInt(Util::PPKeys::TRANSFER_SETTING, 1);
   Util::Save();
-  Instantiate<BackupCompleteWindow>(object.Parent()).Open(BackupId(), password, WhileAlive([this] { Close(); }));
+  Instantiate<BackupCompleteWindow>(object.Parent()).Open(BackupId(), password, {*this, [this] { Close(); }});
 }
 
-void BackupCompleteWindow::Open(const std::string& backupId, const std::string& password,
-                                std::function<void()> whenOpen) {
+void BackupCompleteWindow::Open(const std::string& backupId, const std::string& password, Callback<> whenOpen) {
   backupIdText->SetText(backupId);
   passwordText->SetText(password);
   thisWindow->Open(std::move(whenOpen));
@@ -81,19 +75,15 @@ void BackupCompleteWindow::OnOkButton() {
 }
 
 void BackupWindow::Describe(Description& d) {
+  using T = BackupWindow;
   HomeGameWindow::Describe(d);
-  d.Field("backIdPos", &BackupWindow::backIdPos);
-  d.Field("backIdTextPos", &BackupWindow::backIdTextPos);
-  d.Field("passwordPos", &BackupWindow::passwordPos);
-  d.Field("backupIdText", &BackupWindow::backupIdText);
-  d.Field("passwordText", &BackupWindow::passwordText);
-  d.Field("passwordInputField", &BackupWindow::passwordInputField);
-  d.Operation("OkButton", &BackupWindow::OkButton);
+  d.Members<&T::backIdPos, &T::backIdTextPos, &T::passwordPos, &T::backupIdText, &T::passwordText,
+            &T::passwordInputField>();
+  d.Members<&T::OkButton>();
 }
 
 void BackupCompleteWindow::Describe(Description& d) {
-  d.Field("thisWindow", &BackupCompleteWindow::thisWindow);
-  d.Field("backupIdText", &BackupCompleteWindow::backupIdText);
-  d.Field("passwordText", &BackupCompleteWindow::passwordText);
-  d.Operation("OnOkButton", &BackupCompleteWindow::OnOkButton);
+  using T = BackupCompleteWindow;
+  d.Members<&T::thisWindow, &T::backupIdText, &T::passwordText>();
+  d.Members<&T::OnOkButton>();
 }

@@ -27,7 +27,7 @@ class BackupWindow : public HomeGameWindow {
 // Shows id and password once more, to be noted down.
 class BackupCompleteWindow : public Component {
  public:
-  void Open(const std::string& backupId, const std::string& password, std::function<void()> whenOpen);
+  void Open(const std::string& backupId, const std::string& password, Callback<> whenOpen);
   void OnOkButton();
 
   static void Describe(Description& d);

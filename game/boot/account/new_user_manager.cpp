@@ -70,8 +70,8 @@ void NewUserManager::OnClickKiyakuOKButton() {
 
 void NewUserManager::OnClickKiyakuOKButton2() {
   if (std::exchange(isClickable, true)) return;
-  const auto close = WhileAlive([this] { OnClickKiyakuCancelButton(); });
-  ApiManager::Instance()->Post(AcceptServiceTermAPI(), close, close, false, WhileAlive([this] { Open(false); }));
+  const Callback<> close = {*this, [this] { OnClickKiyakuCancelButton(); }};
+  ApiManager::Instance()->Post(AcceptServiceTermAPI(), close, close, false, {*this, [this] { Open(false); }});
 }
 
 // ---- names and birthday
@@ -151,33 +151,13 @@ void NewUserManager::OnClickConfirmOKButton() {
 }
 
 void NewUserManager::Describe(Description& d) {
-  d.Field("kiyakuWin", &NewUserManager::kiyakuWin);
-  d.Field("kiyakuWebview", &NewUserManager::kiyakuWebview);
-  d.Field("termsServiceOkButton", &NewUserManager::termsServiceOkButton);
-  d.Field("nameInputWin", &NewUserManager::nameInputWin);
-  d.Field("seiInput", &NewUserManager::seiInput);
-  d.Field("meiInput", &NewUserManager::meiInput);
-  d.Field("nicknameInput", &NewUserManager::nicknameInput);
-  d.Field("defaultLastName", &NewUserManager::defaultLastName);
-  d.Field("defaultFirstName", &NewUserManager::defaultFirstName);
-  d.Field("monthDorpdown", &NewUserManager::monthDorpdown);
-  d.Field("dayDropdown", &NewUserManager::dayDropdown);
-  d.Field("genderChoiceWin", &NewUserManager::genderChoiceWin);
-  d.Field("choiceFrame", &NewUserManager::choiceFrame);
-  d.Field("choiceIcon", &NewUserManager::choiceIcon);
-  d.Field("confirmWin", &NewUserManager::confirmWin);
-  d.Field("nameConfirmText", &NewUserManager::nameConfirmText);
-  d.Field("nicknameConfirmText", &NewUserManager::nicknameConfirmText);
-  d.Field("birthdayConfirmText", &NewUserManager::birthdayConfirmText);
-  d.Field("genderConfirmText", &NewUserManager::genderConfirmText);
+  using T = NewUserManager;
+  d.Members<&T::kiyakuWin, &T::kiyakuWebview, &T::termsServiceOkButton, &T::nameInputWin, &T::seiInput, &T::meiInput,
+            &T::nicknameInput, &T::defaultLastName, &T::defaultFirstName, &T::monthDorpdown, &T::dayDropdown,
+            &T::genderChoiceWin, &T::choiceFrame, &T::choiceIcon, &T::confirmWin, &T::nameConfirmText,
+            &T::nicknameConfirmText, &T::birthdayConfirmText, &T::genderConfirmText>();
 
-  d.Operation("OnTapCurtain", &NewUserManager::OnTapCurtain);
-  d.Operation("OnClickKiyakuCancelButton", &NewUserManager::OnClickKiyakuCancelButton);
-  d.Operation("OnClickDefaultButton", &NewUserManager::OnClickDefaultButton);
-  d.Operation("OnChangeBirthdayMonthValue", &NewUserManager::OnChangeBirthdayMonthValue);
-  d.Operation("OnClickNameInputOKButton", &NewUserManager::OnClickNameInputOKButton);
-  d.Operation("isGenderChoiceCheck", &NewUserManager::isGenderChoiceCheck);
-  d.Operation("OnClickGenderChoiceOKButton", &NewUserManager::OnClickGenderChoiceOKButton);
-  d.Operation("OnClickConfirmOKButton", &NewUserManager::OnClickConfirmOKButton);
-  d.Operation("OnClickConfirmCancelButton", &NewUserManager::OnClickConfirmCancelButton);
+  d.Members<&T::OnTapCurtain, &T::OnClickKiyakuCancelButton, &T::OnClickDefaultButton, &T::OnChangeBirthdayMonthValue,
+            &T::OnClickNameInputOKButton, &T::isGenderChoiceCheck, &T::OnClickGenderChoiceOKButton,
+            &T::OnClickConfirmOKButton, &T::OnClickConfirmCancelButton>();
 }

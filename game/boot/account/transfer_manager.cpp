@@ -39,7 +39,7 @@ void TransferManager::OnClickInputOKButton() {
   if (id.empty()) return ShowError("バックアップIDを入力してください");
   if (password.empty()) return ShowError("パスワードを入力してください");
   ApiManager::Instance()->Post(TransferExecApi(id, password, Util::DIDGenerate()),
-                               WhileAlive([this] { TransferAPICallback(*successWin); }));
+                               {*this, [this] { TransferAPICallback(*successWin); }});
 }
 
 // ---- the maker's account service
@@ -60,21 +60,13 @@ void TransferManager::TransferAPICallback(Z8Window& success) {
   for (const Util::UserData former : {ListFilters, MagicalHouse, RoomRewards}) Util::Discard(former);
   Util::UserDeleteAndTransfer();
   ApiManager::Instance()->Post(TitleAPI(),
-                               WhileAlive([this, window = Ref(success)] { Show(*window, [this] { Finish(); }); }));
+                               {*this, [this, window = Ref(success)] { Show(*window, [this] { Finish(); }); }});
 }
 
 void TransferManager::Describe(Description& d) {
-  d.Field("win", &TransferManager::win);
-  d.Field("errorWin", &TransferManager::errorWin);
-  d.Field("successWin", &TransferManager::successWin);
-  d.Field("idInput", &TransferManager::idInput);
-  d.Field("passwordInput", &TransferManager::passwordInput);
-  d.Field("errorWin_attention", &TransferManager::errorWin_attention);
-  d.Field("dedoIdWebView", &TransferManager::dedoIdWebView);
-  d.Operation("OnClickInputOKButton", &TransferManager::OnClickInputOKButton);
-  d.Operation("OnClickInputCancelButton", &TransferManager::OnClickInputCancelButton);
-  d.Operation("OnClickErrorOKButton", &TransferManager::OnClickErrorOKButton);
-  d.Operation("OnClickSuccessOKButton", &TransferManager::OnClickSuccessOKButton);
-  d.Operation("OpenDedoIdWebView", &TransferManager::OpenDedoIdWebView);
-  d.Operation("OnOpenOfficialX", &TransferManager::OnOpenOfficialX);
+  using T = TransferManager;
+  d.Members<&T::win, &T::errorWin, &T::successWin, &T::idInput, &T::passwordInput, &T::errorWin_attention,
+            &T::dedoIdWebView>();
+  d.Members<&T::OnClickInputOKButton, &T::OnClickInputCancelButton, &T::OnClickErrorOKButton,
+            &T::OnClickSuccessOKButton, &T::OpenDedoIdWebView, &T::OnOpenOfficialX>();
 }

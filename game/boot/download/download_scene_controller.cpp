@@ -1,9 +1,9 @@
 #include "boot/download/download_scene_controller.h"
 
-#include "boot/tutorial/tutorial_util.h"
 #include "core/random.h"
 #include "data/data_manager.h"
 #include "data/title_info.h"
+#include "data/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/input/hits.h"
@@ -121,7 +121,7 @@ void DownloadSceneController::Touch() {
   move_flag = false;
   const int n = Random::Shared().Int(1, 4);
   AudioManager::Instance()->PlayVoice(fmt::format("voice_{}_dl_touch_{}", visualIndex, n),
-                                      [this](AudioSource& source) { SetAudioSource(source); });
+                                      {*this, [this](AudioSource& source) { SetAudioSource(source); }});
   tap_kyara->SetSprite(kyara_image->GetSprite());
   tap_kyara->SetNativeSize();
   tap_kyara->SetAlpha(0.5f);
@@ -150,7 +150,7 @@ void DownloadSceneController::ChangeKyara() {
   Show(*kyara_image, "figure", visualIndex);
   Show(*message_text, "words", visualIndex);
   AudioManager::Instance()->PlayVoice(fmt::format("voice_{}_dl", visualIndex),
-                                      [this](AudioSource& source) { SetAudioSource(source); });
+                                      {*this, [this](AudioSource& source) { SetAudioSource(source); }});
   ProfileChange();
   FadeInAnimation();
   for (size_t i = 0; i < load_point.size(); ++i) load_point[i]->SetSprite(load_point_spr[int(i) + 1 == visualIndex]);
@@ -197,37 +197,15 @@ void DownloadSceneController::SetAudioSource(const Ref<AudioSource>& source) {
 }
 
 void CastMember::Describe(Description& d) {
-  d.Field("catch_copy", &CastMember::catch_copy);
-  d.Field("chara_name", &CastMember::chara_name);
-  d.Field("cv", &CastMember::cv);
-  d.Field("height", &CastMember::height);
-  d.Field("birthday", &CastMember::birthday);
-  d.Field("magic_tool", &CastMember::magic_tool);
-  d.Field("profile", &CastMember::profile);
+  using T = CastMember;
+  d.Members<&T::catch_copy, &T::chara_name, &T::cv, &T::height, &T::birthday, &T::magic_tool, &T::profile>();
 }
 
 void DownloadSceneController::Describe(Description& d) {
-  d.Field("cast", &DownloadSceneController::cast);
-  d.Field("kyara_image", &DownloadSceneController::kyara_image);
-  d.Field("message_text", &DownloadSceneController::message_text);
-  d.Field("tap_kyara", &DownloadSceneController::tap_kyara);
-  d.Field("profile_text", &DownloadSceneController::profile_text);
-  d.Field("profile_canvas_group", &DownloadSceneController::profile_canvas_group);
-  d.Field("country_icon", &DownloadSceneController::country_icon);
-  d.Field("country_icon_sprite", &DownloadSceneController::country_icon_sprite);
-  d.Field("load_point", &DownloadSceneController::load_point);
-  d.Field("load_point_spr", &DownloadSceneController::load_point_spr);
-  d.Field("left_cursor", &DownloadSceneController::left_cursor);
-  d.Field("right_cursor", &DownloadSceneController::right_cursor);
-  d.Field("download_text", &DownloadSceneController::download_text);
-  d.Field("total_bar", &DownloadSceneController::total_bar);
-  d.Field("total_bar_point", &DownloadSceneController::total_bar_point);
-  d.Field("single_bar", &DownloadSceneController::single_bar);
-  d.Field("single_bar_point", &DownloadSceneController::single_bar_point);
-  d.Field("iPhoneX_lower", &DownloadSceneController::iPhoneX_lower);
-  d.Field("down_pos_iphoneX", &DownloadSceneController::down_pos_iphoneX);
-  d.Field("due_time", &DownloadSceneController::due_time);
-  d.Field("swipe_flag_length", &DownloadSceneController::swipe_flag_length);
-  d.Operation("OnTapLeft", &DownloadSceneController::OnTapLeft);
-  d.Operation("OnTapRight", &DownloadSceneController::OnTapRight);
+  using T = DownloadSceneController;
+  d.Members<&T::cast, &T::kyara_image, &T::message_text, &T::tap_kyara, &T::profile_text, &T::profile_canvas_group,
+            &T::country_icon, &T::country_icon_sprite, &T::load_point, &T::load_point_spr, &T::left_cursor,
+            &T::right_cursor, &T::download_text, &T::total_bar, &T::total_bar_point, &T::single_bar,
+            &T::single_bar_point, &T::iPhoneX_lower, &T::down_pos_iphoneX, &T::due_time, &T::swipe_flag_length>();
+  d.Members<&T::OnTapLeft, &T::OnTapRight>();
 }

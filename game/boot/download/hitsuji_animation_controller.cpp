@@ -21,7 +21,6 @@ void HitsujiAnimationController::OnPhysicsStep() {
 }
 
 void HitsujiAnimationController::Describe(Description& d) {
-  d.Field("HitsujiAnimation", &HitsujiAnimationController::HitsujiAnimation);
-  d.Field("hitsujiImage", &HitsujiAnimationController::hitsujiImage);
-  d.Field("companionImage", &HitsujiAnimationController::companionImage);
+  using T = HitsujiAnimationController;
+  d.Members<&T::HitsujiAnimation, &T::hitsujiImage, &T::companionImage>();
 }

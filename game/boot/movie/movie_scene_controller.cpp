@@ -1,6 +1,6 @@
 #include "boot/movie/movie_scene_controller.h"
 
-#include "boot/tutorial/tutorial_util.h"
+#include "data/tutorial_util.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"

@@ -18,7 +18,4 @@ void PauseWindow::Bind(Z8Button& button, std::function<void()> action) {
   });
 }
 
-void PauseWindow::Describe(Description& d) {
-  d.Field("goTitleButton", &PauseWindow::goTitleButton);
-  d.Field("RestartButton", &PauseWindow::RestartButton);
-}
+void PauseWindow::Describe(Description& d) { d.Members<&PauseWindow::goTitleButton, &PauseWindow::RestartButton>(); }

@@ -13,8 +13,7 @@ void MaintenanceWindow::Init(const std::string& message1, const std::string& mes
 }
 
 void MaintenanceWindow::Describe(Description& d) {
+  using T = MaintenanceWindow;
   ExitWindow::Describe(d);
-  d.Field("Message1", &MaintenanceWindow::Message1);
-  d.Field("Message2", &MaintenanceWindow::Message2);
-  d.Field("Message3", &MaintenanceWindow::Message3);
+  d.Members<&T::Message1, &T::Message2, &T::Message3>();
 }

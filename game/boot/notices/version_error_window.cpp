@@ -20,8 +20,7 @@ void VersionErrorWindow::UpdateApply() {
 }
 
 void VersionErrorWindow::Describe(Description& d) {
-  d.Field("win", &VersionErrorWindow::win);
-  d.Field("nowVer", &VersionErrorWindow::nowVer);
-  d.Field("nextVer", &VersionErrorWindow::nextVer);
-  d.Operation("UpdateApply", &VersionErrorWindow::UpdateApply);
+  using T = VersionErrorWindow;
+  d.Members<&T::win, &T::nowVer, &T::nextVer>();
+  d.Members<&T::UpdateApply>();
 }

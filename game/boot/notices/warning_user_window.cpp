@@ -2,10 +2,10 @@
 
 #include "boot/support/inquiry_window.h"
 #include "boot/title/title_scene_controller.h"
-#include "boot/tutorial/tutorial_util.h"
 #include "data/anniversary_login_bonus_info.h"
 #include "data/data_manager.h"
 #include "data/player_main_info.h"
+#include "data/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/object.h"
 #include "engine/templates/templates.h"
@@ -54,9 +54,7 @@ void WarningUserWindow::OnClickInquiryButton() {
 }
 
 void WarningUserWindow::Describe(Description& d) {
-  d.Field("z8Window", &WarningUserWindow::z8Window);
-  d.Field("titleText", &WarningUserWindow::titleText);
-  d.Field("descriptionText", &WarningUserWindow::descriptionText);
-  d.Operation("OnCloseButton", &WarningUserWindow::OnCloseButton);
-  d.Operation("OnClickInquiryButton", &WarningUserWindow::OnClickInquiryButton);
+  using T = WarningUserWindow;
+  d.Members<&T::z8Window, &T::titleText, &T::descriptionText>();
+  d.Members<&T::OnCloseButton, &T::OnClickInquiryButton>();
 }

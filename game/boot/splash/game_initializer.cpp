@@ -2,8 +2,8 @@
 
 #include "boot/services/attribution_manager.h"
 #include "boot/services/crash_report_manager.h"
-#include "boot/tutorial/tutorial_util.h"
 #include "core/random.h"
+#include "data/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
@@ -93,7 +93,6 @@ Task<> GameInitializer::ShowWarning() {
 }
 
 void GameInitializer::Describe(Description& d) {
-  d.OptionalField("splash_img", &GameInitializer::splash_img);
-  d.OptionalField("dedo_voice", &GameInitializer::dedo_voice);
-  d.OptionalField("warning", &GameInitializer::warning);
+  using T = GameInitializer;
+  d.OptionalMembers<&T::splash_img, &T::dedo_voice, &T::warning>();
 }

@@ -49,10 +49,7 @@ void InquiryManager::LaunchMailApp(const std::string& address) {
 }
 
 void InquiryManager::Describe(Description& d) {
-  d.Field("win", &InquiryManager::win);
-  d.Field("body", &InquiryManager::body);
-  d.Operation("OnClickCloseButton", &InquiryManager::OnClickCloseButton);
-  d.Operation("OnClickShitsumonButton", &InquiryManager::OnClickShitsumonButton);
-  d.Operation("OnClickMailButton", &InquiryManager::OnClickMailButton);
-  d.Operation("LaunchMailApp", &InquiryManager::LaunchMailApp);
+  using T = InquiryManager;
+  d.Members<&T::win, &T::body>();
+  d.Members<&T::OnClickCloseButton, &T::OnClickShitsumonButton, &T::OnClickMailButton, &T::LaunchMailApp>();
 }

@@ -20,8 +20,7 @@ std::string InquiryWindow::AddressOf(Form form) {
 }
 
 void InquiryWindow::Open(const std::string& url) {
-  webViewWindow->Open(url,
-                      {.onJS = WhileAlive([this](const std::string& message) { Hear(message); }), .inquiry = true});
+  webViewWindow->Open(url, {.onJS = {*this, [this](const std::string& message) { Hear(message); }}, .inquiry = true});
 }
 
 // "mailto:ADDRESS?...&subject=TEXT&body=TEXT", the texts as the player wrote them.

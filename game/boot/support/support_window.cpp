@@ -8,8 +8,8 @@
 
 static const KnownComponent<SupportWindow> known;
 
-std::function<void()> SupportWindow::Return() {
-  return WhileAlive([this] { this_win->Open(); });
+Callback<> SupportWindow::Return() {
+  return {*this, [this] { this_win->Open(); }};
 }
 
 void SupportWindow::OpenPage(std::string_view title) {
@@ -31,8 +31,7 @@ void SupportWindow::OpenOtoiawaseWindow() {
 }
 
 void SupportWindow::Describe(Description& d) {
+  using T = SupportWindow;
   HomeGameWindow::Describe(d);
-  d.Operation("OpenKiyakuWindow", &SupportWindow::OpenKiyakuWindow);
-  d.Operation("OpenPrivacyPolicyWindow", &SupportWindow::OpenPrivacyPolicyWindow);
-  d.Operation("OpenOtoiawaseWindow", &SupportWindow::OpenOtoiawaseWindow);
+  d.Members<&T::OpenKiyakuWindow, &T::OpenPrivacyPolicyWindow, &T::OpenOtoiawaseWindow>();
 }

@@ -13,5 +13,5 @@ class SupportWindow : public HomeGameWindow {
 
  private:
   void OpenPage(std::string_view title);
-  std::function<void()> Return();  // for the window that takes this one's place
+  Callback<> Return();  // for the window that takes this one's place
 };

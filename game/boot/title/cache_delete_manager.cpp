@@ -31,12 +31,7 @@ void CacheDeleteManager::OnUpdate() {
 }
 
 void CacheDeleteManager::Describe(Description& d) {
-  d.Field("win", &CacheDeleteManager::win);
-  d.Field("progressWin", &CacheDeleteManager::progressWin);
-  d.Field("completeWin", &CacheDeleteManager::completeWin);
-  d.Field("progressBar", &CacheDeleteManager::progressBar);
-  d.Field("progressPercent", &CacheDeleteManager::progressPercent);
-  d.Operation("OnClickOKButton", &CacheDeleteManager::OnClickOKButton);
-  d.Operation("OnClickCancelButton", &CacheDeleteManager::OnClickCancelButton);
-  d.Operation("OnClickCompleteOKButton", &CacheDeleteManager::OnClickCompleteOKButton);
+  using T = CacheDeleteManager;
+  d.Members<&T::win, &T::progressWin, &T::completeWin, &T::progressBar, &T::progressPercent>();
+  d.Members<&T::OnClickOKButton, &T::OnClickCancelButton, &T::OnClickCompleteOKButton>();
 }

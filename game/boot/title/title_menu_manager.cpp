@@ -79,21 +79,9 @@ void TitleMenuManager::OnClickTwitterButton() {
 }
 
 void TitleMenuManager::Describe(Description& d) {
-  d.Field("dialogs", &TitleMenuManager::dialogs);
-  d.Field("curtainButton", &TitleMenuManager::curtainButton);
-  d.Field("menuWindow", &TitleMenuManager::menuWindow);
-  d.Field("titleMenuButtonGrayout", &TitleMenuManager::titleMenuButtonGrayout);
-  d.Field("transferManager", &TitleMenuManager::transferManager);
-  d.Field("cacheDelManager", &TitleMenuManager::cacheDelManager);
-  d.Field("inquiryManager", &TitleMenuManager::inquiryManager);
-  d.Field("accountDelete", &TitleMenuManager::accountDelete);
-  d.Operation("OpenMenu", &TitleMenuManager::OpenMenu);
-  d.Operation("CloseMenu", &TitleMenuManager::CloseMenu);
-  d.Operation("OnClickTransferButton", &TitleMenuManager::OnClickTransferButton);
-  d.Operation("OnClickCacheDelButton", &TitleMenuManager::OnClickCacheDelButton);
-  d.Operation("OnClickInquiryButton", &TitleMenuManager::OnClickInquiryButton);
-  d.Operation("OnClickAgreementButton", &TitleMenuManager::OnClickAgreementButton);
-  d.Operation("OnClickTwitterButton", &TitleMenuManager::OnClickTwitterButton);
-  d.Operation("OpenAccountDelete", &TitleMenuManager::OpenAccountDelete);
-  d.Operation("OnTapCurtain", &TitleMenuManager::OnTapCurtain);
+  using T = TitleMenuManager;
+  d.Members<&T::dialogs, &T::curtainButton, &T::menuWindow, &T::titleMenuButtonGrayout, &T::transferManager,
+            &T::cacheDelManager, &T::inquiryManager, &T::accountDelete>();
+  d.Members<&T::OpenMenu, &T::CloseMenu, &T::OnClickTransferButton, &T::OnClickCacheDelButton, &T::OnClickInquiryButton,
+            &T::OnClickAgreementButton, &T::OnClickTwitterButton, &T::OpenAccountDelete, &T::OnTapCurtain>();
 }

@@ -3,12 +3,12 @@
 #include "boot/account/new_user_manager.h"
 #include "boot/notices/warning_user_window.h"
 #include "boot/services/crash_report_manager.h"
-#include "boot/tutorial/tutorial_util.h"
 #include "core/random.h"
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "data/home_screen_display_info.h"
 #include "data/title_info.h"
+#include "data/tutorial_util.h"
 #include "engine/app/app.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
@@ -44,7 +44,7 @@ void TitleSceneController::Initialize() {
   TutorialUtil::CheckOldForceKey();
   TutorialUtil::CheckOldKobetsuKey();
   if (!isPostTitleAPI) return Show();
-  ApiManager::Instance()->Post(TitleAPI(), WhileAlive([this] { LoadAndSetImage(); }), {}, true);
+  ApiManager::Instance()->Post(TitleAPI(), {*this, [this] { LoadAndSetImage(); }}, {}, true);
 }
 
 static void Paint(Text& text, const std::string& colour) {
@@ -65,7 +65,7 @@ void TitleSceneController::LoadAndSetImage() {
   std::vector<std::string> names = {Info().title_image_name, Info().logo_name, Info().tap_name};
   std::erase(names, "");
   if (names.empty()) return Show();
-  ResourceManager::Instance()->LoadSpritesbyList(names, WhileAlive([this] { SetImages(); }));
+  ResourceManager::Instance()->LoadSpritesbyList(names, {*this, [this] { SetImages(); }});
 }
 
 static void Place(Object& object, Vec2 position) {
@@ -121,20 +121,20 @@ void TitleSceneController::OnWindowBtnTap() {
   AudioManager::Instance()->PlaySe("title_enter_se");
   if (isNewUser) return newUserManager->Open(true);
   if (!Info().service_term) return SendLoginAPI();
-  ApiManager::Instance()->Post(CheckAppVersionAPI(), WhileAlive([this] { OpenTerms(); }));
+  ApiManager::Instance()->Post(CheckAppVersionAPI(), {*this, [this] { OpenTerms(); }});
 }
 
 void TitleSceneController::OpenTerms() { newUserManager->Open(false); }
 
 void TitleSceneController::SendLoginAPI() {
-  ApiManager::Instance()->Post(LogInApi(), WhileAlive([this] { LoginAPICallback(); }));
+  ApiManager::Instance()->Post(LogInApi(), {*this, [this] { LoginAPICallback(); }});
 }
 
 void TitleSceneController::CreateNewUser() {
   const NewUserManager& user = *newUserManager;
   SignUpApi signUp(user.Month(), user.Day(), user.GenderId(), user.FirstName(), user.LastName(), user.Nickname(),
                    isNewUser ? Util::DIDGenerate() : Util::Did());
-  ApiManager::Instance()->Post(std::move(signUp), WhileAlive([this] { LoginAPICallback(); }));
+  ApiManager::Instance()->Post(std::move(signUp), {*this, [this] { LoginAPICallback(); }});
 }
 
 void TitleSceneController::LoginAPICallback() {
@@ -155,19 +155,11 @@ void TitleSceneController::NextFuncLoginAPICallback() {
 void TitleSceneController::CloseApplication() { App::Quit(); }
 
 void TitleSceneController::Describe(Description& d) {
-  d.Field("title_image", &TitleSceneController::title_image);
-  d.Field("logo_image", &TitleSceneController::logo_image);
-  d.Field("tap_to_start", &TitleSceneController::tap_to_start);
-  d.Field("versionText", &TitleSceneController::versionText);
-  d.Field("title_ui_rect", &TitleSceneController::title_ui_rect);
-  d.Field("nocth_rect_pos", &TitleSceneController::nocth_rect_pos);
-  d.Field("nocth_rect_size", &TitleSceneController::nocth_rect_size);
-  d.Field("title_voice", &TitleSceneController::title_voice);
-  d.Field("newUserManager", &TitleSceneController::newUserManager);
-  d.Field("warningUserWindow", &TitleSceneController::warningUserWindow);
-  d.Field("isPostTitleAPI", &TitleSceneController::isPostTitleAPI);
-  d.Operation("OnWindowBtnTap", &TitleSceneController::OnWindowBtnTap);
-  d.Operation("CloseApplication", &TitleSceneController::CloseApplication);
+  using T = TitleSceneController;
+  d.Members<&T::root_canvas_rect, &T::title_image, &T::logo_image, &T::tap_to_start, &T::versionText, &T::title_ui_rect,
+            &T::nocth_rect_pos, &T::nocth_rect_size, &T::title_voice, &T::newUserManager, &T::warningUserWindow,
+            &T::isPostTitleAPI>();
+  d.Members<&T::OnWindowBtnTap, &T::CloseApplication>();
 }
 
 }  // namespace Title

@@ -20,6 +20,9 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   void CreateNewUser();             // as the player has written themselves into the registration
   void NextFuncLoginAPICallback();  // the player is logged in and may go on
   void CloseApplication();
+  void PlayTitleVoice();
+
+  Ref<Object> root_canvas_rect;  // the parent of what anniversaries and April games add to the title
 
   void OnUpdate() override;
   static void Describe(Description& d);
@@ -31,7 +34,6 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   void SetImages();
   void Show();
   void StartTapToStart();
-  void PlayTitleVoice();
 
   void OpenTerms();
   void SendLoginAPI();

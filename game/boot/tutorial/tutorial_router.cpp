@@ -1,9 +1,10 @@
-#include "boot/tutorial/tutorial_util.h"
 #include "core/json.h"
 #include "data/data_manager.h"
 #include "data/home_screen_display_info.h"
 #include "data/story_to_read_info.h"
+#include "data/tutorial_util.h"
 #include "engine/templates/template_file.h"
+#include "framework/dialog.h"
 #include "gacha/select_gacha_info.h"
 #include "home/home_scene_controller.h"
 #include "net/api_manager.h"
@@ -99,16 +100,12 @@ static void StartPrologue(bool is_voice) {
 }
 
 static void TutorialStartStoryWin() {
-  ErrorWinInfo info = ErrorWinInfo::Error();
-  info.titleText = "ストーリー再生";
-  info.WinTitleColor = WinTitleBackColor::blue;
-  info.wintext =
-      "ストーリー中のボイスを再生しますか？\n<size=20>※再生する場合は、\nボイスのダウンロードが発生します</size>";
-  info.Button1Text = "ボイスなし";
-  info.Button2Text = "ボイスあり";
-  info.func1 = [] { StartPrologue(false); };
-  info.func2 = [] { StartPrologue(true); };
-  ErrorManager::Instance()->InstanceWindow(info);
+  Dialog("ストーリー再生",
+         "ストーリー中のボイスを再生しますか？\n<size=20>※再生する場合は、\nボイスのダウンロードが発生します</size>")
+      .BlueTitle()
+      .Button("ボイスなし", Dialog::blue, [] { StartPrologue(false); })
+      .Button("ボイスあり", Dialog::pink, [] { StartPrologue(true); })
+      .Show();
 }
 
 static HomeScreenDisplayInfo& HomeFromTheStart() {

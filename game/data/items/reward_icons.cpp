@@ -22,9 +22,10 @@ static PresentItem& ItemIcon(const RewardInfo& info, Object* parent, DateTime da
 
 static PresentItem& PlainIcon(std::string_view sprite, Object* parent, int count, DateTime dayCount, bool setDayCount) {
   PresentItem& icon = Instantiate<PresentItem>(parent);
-  ResourceManager::Instance()->GetSprite(sprite, [=, icon = Ref(icon)](const Asset<Sprite>& picture) {
-    if (icon) icon->Init({}, picture, {}, count, dayCount, setDayCount);
-  });
+  const auto init = [=, &icon](const Asset<Sprite>& picture) {
+    icon.Init({}, picture, {}, count, dayCount, setDayCount);
+  };
+  ResourceManager::Instance()->GetSprite(sprite, {icon.pictureRequest.Renew(), init});
   return icon;
 }
 
@@ -49,8 +50,7 @@ PresentItem& DataManager::GetSingleRewardItem(const RewardInfo& info, Object* pa
   return PlainIcon(sprite, parent, info.count, dayCount, setDayCount);
 }
 
-PresentItem& DataManager::GetSingleRewardItemLongClick(const RewardInfo& info, Object* parent,
-                                                       std::function<void()> clickAction) {
+PresentItem& DataManager::GetSingleRewardItemLongClick(const RewardInfo& info, Object* parent, Callback<> clickAction) {
   PresentItem& icon = ItemIcon(info, parent, DateTime::Min, false);
   icon.thisbutton->OnClick.Add(std::move(clickAction));
   icon.thisbutton->long_click = true;

@@ -1,8 +1,8 @@
-#include "boot/tutorial/tutorial_util.h"
 #include "core/formats/compression.h"
 #include "core/parallel.h"
 #include "data/home_screen_display_info.h"
 #include "data/master/catalogue.h"
+#include "data/tutorial_util.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "util/environment.h"
@@ -98,7 +98,7 @@ Task<DataManager::LoadResult> DataManager::ReadMasterData() {
   co_return FillTables(*data);
 }
 
-Task<> DataManager::LoadOrFail(std::function<void()> callback) {
+Task<> DataManager::LoadOrFail(Callback<> callback) {
   const LoadResult result = co_await ReadMasterData();
   if (result.fault.empty()) {
     end_loadMasterData = true;
@@ -110,9 +110,7 @@ Task<> DataManager::LoadOrFail(std::function<void()> callback) {
   if (!Util::IsProduct() || !TutorialUtil::TutorialEnd()) ResourceManager::DeleteFile(Util::GetMasterDataFileName());
 }
 
-void DataManager::LoadMasterData(std::function<void()> _scene_callback) {
-  StartTask(LoadOrFail(std::move(_scene_callback)));
-}
+void DataManager::LoadMasterData(Callback<> _scene_callback) { StartTask(LoadOrFail(std::move(_scene_callback))); }
 
 Task<> DataManager::LoadMasterDataAsync() { end_loadMasterData |= (co_await ReadMasterData()).isUsable; }
 

@@ -24,9 +24,10 @@ static void SaveTmpData(int blogId, bool tmpBlogLikeFlag, const std::vector<int>
 
 void CallBlogAPI(int blogId, int costItemCount) {
   const TopInfo done = Manager::DataManager::Instance()->AF2025Data->TopInfo;
-  Manager::ApiManager::Instance()->Post(Manager::AF2025BlogAPI(blogId, done.TmpLikeBlogFlag, done.TmpLikeBlogCommentIds,
-                                                               done.TmpVoicePlayCount, costItemCount),
-                                        [=] { SaveTmpData(blogId, done.TmpLikeBlogFlag, done.TmpLikeBlogCommentIds); });
+  Manager::ApiManager::Instance()->Post(
+      Manager::AF2025BlogAPI(blogId, done.TmpLikeBlogFlag, done.TmpLikeBlogCommentIds, done.TmpVoicePlayCount,
+                             costItemCount),
+      Unowned{[=] { SaveTmpData(blogId, done.TmpLikeBlogFlag, done.TmpLikeBlogCommentIds); }});
 }
 
 }  // namespace AF2025::AF2025Util

@@ -1,7 +1,7 @@
 #include "net/home_api.h"
 
-#include "boot/tutorial/tutorial_util.h"
 #include "core/json.h"
+#include "data/tutorial_util.h"
 #include "net/home/steps.h"
 
 namespace Manager {

@@ -1,7 +1,7 @@
-#include "boot/tutorial/tutorial_util.h"
 #include "core/json.h"
 #include "data/data_manager.h"
 #include "data/mahousha_info.h"
+#include "data/tutorial_util.h"
 #include "net/home/steps.h"
 
 namespace Manager::HomeSteps {

@@ -101,7 +101,7 @@ Task<bool> Downloads::PrepareList(bool isAnew) {
   co_return co_await FetchList();
 }
 
-Task<> Downloads::RenewList(std::function<void(float)> callback) {
+Task<> Downloads::RenewList(Callback<float> callback) {
   if (co_await PrepareList(true) && callback) callback(_fileAssetList->downloadSize());
 }
 

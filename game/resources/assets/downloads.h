@@ -37,7 +37,7 @@ class Downloads {
 
   // ---- the list of all files: from the device if it is there, or anew. False: there is none, and the player knows
   Task<bool> PrepareList(bool isAnew);
-  Task<> RenewList(std::function<void(float megabytes)> callback);  // not called when there is none
+  Task<> RenewList(Callback<float> callback);  // not called when there is none
   const std::optional<Dedo::Z8::FileAssetList>& List() const { return _fileAssetList; }
 
   // ---- bringing the device up to date

@@ -142,7 +142,7 @@ void ResourceManager::GetObject(std::string_view filename, ObjectCallback callba
   });
 }
 
-void ResourceManager::GetSpriteFromSpriteAtlas(std::string_view filename, Callback callback, bool is_perm) {
+void ResourceManager::GetSpriteFromSpriteAtlas(std::string_view filename, Callback<> callback, bool is_perm) {
   const std::string package = SplitStringSpriteSheet(filename);
   cache->Get<AnyAsset>({std::string(filename), package, AssetKinds::Atlases, is_perm}, [=](const AnyAsset*) {
     if (callback) callback();

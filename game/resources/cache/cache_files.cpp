@@ -160,7 +160,7 @@ void ResourceManager::DeleteCacheDirectory(const std::string& path) {
 // ---- from the device or else from the network
 
 template <class T>
-static Task<> CallBack(Task<T> task, std::function<void(T)> callback) {
+static Task<> CallBack(Task<T> task, Callback<T> callback) {
   T result = co_await task;
   if (callback) callback(std::move(result));
 }

@@ -10,7 +10,7 @@ constexpr int laneCount = 3;  // so many assets are loaded side by side
 
 struct LoadList {
   ResourceManager::Resources resources;
-  ResourceManager::Callback end_callback;
+  Callback<> end_callback;
   bool isPerm;
   size_t index = 0;  // all lanes begin with the first asset; each that is there leads its lane to the next
   int lanes = laneCount;
@@ -24,15 +24,15 @@ static ResourceManager::Resources AllOf(ResourceManager::FileType type, const Re
 
 static float Share(size_t index, size_t count) { return float(index) / float(count); }
 
-void ResourceManager::LoadObjectbyList(const Names& necessaryResources, Callback end_callback, bool isPerm) {
+void ResourceManager::LoadObjectbyList(const Names& necessaryResources, Callback<> end_callback, bool isPerm) {
   LoadMultipleByList(AllOf(FileType::Object, necessaryResources), std::move(end_callback), isPerm);
 }
 
-void ResourceManager::LoadSpritesbyList(const Names& necessaryResources, Callback end_callback, bool isPerm) {
+void ResourceManager::LoadSpritesbyList(const Names& necessaryResources, Callback<> end_callback, bool isPerm) {
   LoadMultipleByList(AllOf(FileType::Sprite, necessaryResources), std::move(end_callback), isPerm);
 }
 
-void ResourceManager::LoadMultipleByList(Resources necessaryResources, Callback end_callback, bool isPerm) {
+void ResourceManager::LoadMultipleByList(Resources necessaryResources, Callback<> end_callback, bool isPerm) {
   if (necessaryResources.empty()) return end_callback ? end_callback() : void();
   ActiveLoadWin(true);
   const auto list = std::make_shared<LoadList>(std::move(necessaryResources), std::move(end_callback), isPerm);
@@ -49,8 +49,8 @@ Task<> ResourceManager::LoadLane(std::shared_ptr<LoadList> list) {
       continue;
     }
     const Signal loaded;
-    const auto tell = [loaded](const auto&) { loaded.Give(); };
-    type == FileType::Sprite ? GetSprite(name, tell, list->isPerm) : GetObject(name, tell, list->isPerm);
+    const auto onLoaded = Unowned{[loaded](const auto&) { loaded.Give(); }};
+    type == FileType::Sprite ? GetSprite(name, onLoaded, list->isPerm) : GetObject(name, onLoaded, list->isPerm);
     co_await loaded;
   }
   if (--list->lanes > 0) co_return;

@@ -26,11 +26,9 @@ struct Stage : Component {
   void Begin() { calls.push_back("begin"); }
   void Shine(std::string how) { calls.push_back("shine " + how); }
   static void Describe(Description& d) {
-    d.Field("level", &Stage::level);
-    d.Field("isOpen", &Stage::isOpen);
-    d.Field("title", &Stage::title);
-    d.Operation("Begin", &Stage::Begin);
-    d.Operation("Shine", &Stage::Shine);
+    using T = Stage;
+    d.Members<&T::level, &T::isOpen, &T::title>();
+    d.Members<&T::Begin, &T::Shine>();
   }
 };
 
@@ -91,6 +89,7 @@ class AnimatorTest : public WorldTest {
 };
 
 TEST_F(AnimatorTest, ClipsMovePropertiesByName) {
+  AllowError("Stage: clip all:");
   const TemplateFile file("clips.ui", R"(
 clip all 0.4
   .          level     0:0 0.2:4 0.4:0,inQuad
@@ -120,6 +119,7 @@ clip all 0.4
 }
 
 TEST_F(AnimatorTest, ClipsCallOperationsOnTheirWay) {
+  AllowError("a clip calls Burn");
   const TemplateFile file("clips.ui", R"(
 clip loud 0.3 loop=1
   0 call Begin
@@ -191,6 +191,7 @@ TEST_F(AnimatorTest, GoesItsWays) {
 }
 
 TEST_F(AnimatorTest, PlaysWhatCodeAsksFor) {
+  AllowError("Stage: its animator has no state fly");
   Animator& animator = Animate("hero");
   animator.SetBool("RUN", true);
   animator.Play("run");

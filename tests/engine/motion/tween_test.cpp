@@ -170,6 +170,7 @@ TEST_F(TweenTest, EndsSilentlyWithWhatItBelongsTo) {
 }
 
 TEST_F(TweenTest, LogsWhatFailsAndGoesOn) {
+  AllowError("Star: broken");
   const auto fail = [] { throw std::runtime_error("broken"); };
   MoveYTo(*object, 1, 0.2).OnUpdate(fail).OnComplete(Note("done"));
   Step(0.1, 2);
@@ -265,7 +266,7 @@ TEST_F(TweenTest, EndsAWaitByWhatItWasAskedFor) {
     object->SetLocalPosition({});
     CancelSource source;
     const Tween tween = MoveYTo(*object, 10, 0.2).SetEase(Ease::Linear).OnComplete(Note("completed"));
-    StartTask(Waiting::For(tween, c, events).With(source.Token()));
+    StartGlobalTask(Waiting::For(tween, c, events).With(source.Token()));
     Step();
     if (c.cancelled) source.Cancel();
     EXPECT_EQ(events.empty(), !c.cancelled);
@@ -299,14 +300,14 @@ TEST_F(TweenTest, LetsWaitersGoHoweverItEnds) {
   };
   const Tween done = MoveYTo(*object, 1, 0.1);
   Step();
-  StartTask(Waiting::For(done, Note("ended before")));
-  StartTask(Waiting::For({}, Note("empty")));
+  StartGlobalTask(Waiting::For(done, Note("ended before")));
+  StartGlobalTask(Waiting::For({}, Note("empty")));
   EXPECT_THAT(events, ElementsAre("ended before", "empty"));
 
   const Tween killed = MoveYTo(*object, 1, 0.1);
-  StartTask(Waiting::For(killed, Note("killed")));
+  StartGlobalTask(Waiting::For(killed, Note("killed")));
   killed.Kill();
-  StartTask(Waiting::For(MoveYTo(*object, 1, 1), Note("destroyed")));
+  StartGlobalTask(Waiting::For(MoveYTo(*object, 1, 1), Note("destroyed")));
   Destroy(*object);
   Step(0.1, 2);
   EXPECT_THAT(events, ElementsAre("ended before", "empty", "killed", "destroyed"));

@@ -117,6 +117,7 @@ TEST_F(SoundTest, GoesOnWhereItWasOnAnotherDevice) {
 }
 
 TEST_F(SoundTest, DamagedSoundsAreLoggedByName) {
+  AllowError("sound rain:");
   const Bytes wav = Encode({}), ogg = Encode({.seconds = 5, .format = SF_FORMAT_OGG | SF_FORMAT_VORBIS});
   for (const Bytes& file : {Bytes(), Bytes("no sound at all"), wav.substr(0, 44), ogg.substr(0, 200)}) {
     EXPECT_FALSE(LoadAudioClip("rain", file));

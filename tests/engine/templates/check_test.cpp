@@ -15,11 +15,10 @@ struct Door : Component {
   void Open() {}
   void Shut() {}
   static void Describe(Description& d) {
-    d.Field("handle", &Door::handle);
-    d.OptionalField("sign", &Door::sign);
-    d.Field("opened", &Door::opened);
-    d.Operation("Open", &Door::Open);
-    d.Operation("Shut", &Door::Shut);
+    using T = Door;
+    d.Members<&T::handle, &T::opened>();
+    d.OptionalMembers<&T::sign>();
+    d.Members<&T::Open, &T::Shut>();
   }
 };
 const KnownComponent<Door> door;
@@ -30,6 +29,7 @@ using CheckTest = WorldTest;
 TEST_F(CheckTest, AllTemplatesAreSound) { EXPECT_THAT(CheckTemplates(), IsEmpty()); }
 
 TEST_F(CheckTest, FindsWhatOnlyThePlayerWouldNotice) {
+  AllowError("door.ui:");
   const TemplateFile file("door.ui", R"(
 template Checked::Door
   + Checked::Door !opened=Checked::Door.Open

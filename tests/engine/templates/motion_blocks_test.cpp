@@ -67,6 +67,7 @@ animator hero
 }
 
 TEST_F(MotionBlocksTest, TellsWhatIsWrongWithThem) {
+  AllowError("bad.ui:");
   const TemplateFile file("bad.ui", R"(
 clip short
   . alpha 0

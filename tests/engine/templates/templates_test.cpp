@@ -16,28 +16,19 @@ using testing::IsEmpty;
 struct Words : Component {
   std::string text = "?";
   float size = 20;
-  static void Describe(Description& d) {
-    d.Field("text", &Words::text);
-    d.Field("size", &Words::size);
-  }
+  static void Describe(Description& d) { d.Members<&Words::text, &Words::size>(); }
 };
 
 struct Push : Component {
   Event<> click;
   Event<int> changed;
-  static void Describe(Description& d) {
-    d.Field("click", &Push::click);
-    d.Field("changed", &Push::changed);
-  }
+  static void Describe(Description& d) { d.Members<&Push::click, &Push::changed>(); }
 };
 
 struct Gauge {
   Ref<Words> label;
   float max = 1;
-  static void Describe(Description& d) {
-    d.Field("label", &Gauge::label);
-    d.Field("max", &Gauge::max);
-  }
+  static void Describe(Description& d) { d.Members<&Gauge::label, &Gauge::max>(); }
 };
 
 struct Row;
@@ -59,20 +50,14 @@ struct Shop : Component {
 
 struct Row : Component {
   Ref<Shop> shop;
-  static void Describe(Description& d) { d.OptionalField("shop", &Row::shop); }
+  static void Describe(Description& d) { d.OptionalMembers<&Row::shop>(); }
 };
 
 void Shop::Describe(Description& d) {
-  d.Field("title", &Shop::title);
-  d.OptionalField("frame", &Shop::frame);
-  d.OptionalField("rows", &Shop::rows);
-  d.OptionalField("stars", &Shop::stars);
-  d.OptionalField("gauge", &Shop::gauge);
-  d.Field("prices", &Shop::prices);
-  d.OptionalField("rowTemplate", &Shop::rowTemplate);
-  d.Operation("Close", &Shop::Close);
-  d.Operation("Choose", &Shop::Choose);
-  d.Operation("Show", &Shop::Show);
+  using T = Shop;
+  d.Members<&T::title, &T::prices>();
+  d.OptionalMembers<&T::frame, &T::rows, &T::stars, &T::gauge, &T::rowTemplate>();
+  d.Members<&T::Close, &T::Choose, &T::Show>();
 }
 
 const KnownComponent<Words> words;
@@ -198,6 +183,7 @@ struct BadLine {
 };
 
 TEST_F(TemplatesTest, SkipsBadLinesAndTellsWhereTheyStand) {
+  AllowError("shop.ui:");
   const BadLine cases[] = {
       {"A words \"open", "a quote is not closed"},
       {"\tA words", "indent with spaces"},
@@ -236,6 +222,7 @@ TEST_F(TemplatesTest, SkipsBadLinesAndTellsWhereTheyStand) {
 }
 
 TEST_F(TemplatesTest, AHostileFileEnds) {
+  AllowError("bomb.ui:");
   std::string text = "style s0 10x10\n";
   for (int i = 1; i < 30; ++i) text += fmt::format("style s{}\n  A*1000 s{}\n", i, i - 1);
   const TemplateFile file("bomb.ui", text + "template Bomb s29\n" + "template Deep\n" + std::string(300, ' ') + "x");
@@ -247,6 +234,7 @@ TEST_F(TemplatesTest, AHostileFileEnds) {
 Task<> Load(std::string name, bool& loaded) { loaded = co_await LoadScene(name); }
 
 TEST_F(TemplatesTest, LoadsScenesAsAWhole) {
+  AllowError("there is no scene City");
   const TemplateFile file("town.ui", R"(
 template Market::Shop
   Title words "shop" -> title
@@ -256,11 +244,11 @@ scene Town
   Sign  words "sign"
 )");
   bool loaded = false;
-  StartTask(Load("Town", loaded));
+  StartGlobalTask(Load("Town", loaded));
   Step();
   EXPECT_TRUE(loaded);
   EXPECT_EQ(world.Find<Shop>()->calls, "fruit ");
-  StartTask(Load("City", loaded));
+  StartGlobalTask(Load("City", loaded));
   Step();
   EXPECT_FALSE(loaded);
   EXPECT_TRUE(world.Find<Shop>());

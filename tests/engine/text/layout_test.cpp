@@ -113,6 +113,7 @@ TEST_F(TextLayoutTest, KeepsAPreferredWidthOnOneLineAndCutsWhatDoesNotFit) {
 }
 
 TEST_F(TextLayoutTest, FallsBackWhenAFontIsDamaged) {
+  AllowError("ttf can't be used");
   const std::string path = testing::TempDir() + "damaged.ttf";
   std::ofstream(path) << std::ifstream("/usr/share/fonts/truetype/motoya-l-maruberi/MTLmr3m.ttf").rdbuf();
   std::filesystem::resize_file(path, 3000);

@@ -153,6 +153,7 @@ Asset<Sprite> Coin(std::string_view name) {
 }
 
 TEST_F(TextTest, SpritesStandAmongTheLetters) {
+  AllowError("no Sprite is called gone");
   const AssetSource<Sprite> coins(Coin);
   auto& text = canvas.Add<Probe>();
   text.SetText("<size=50><sprite name=\"coin\"></size><sprite name=\"gone\">3");

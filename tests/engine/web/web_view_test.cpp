@@ -85,6 +85,7 @@ TEST_F(WebViewTest, IsTouchedLikeAnyWidget) {
 }
 
 TEST_F(WebViewTest, SaysWhyThereIsNoPage) {
+  AllowError("Web pages can't be shown");
   const std::string path = getenv("PATH");
   setenv("PATH", "", 1);  // as if the packages were missing
   WebPage& page = view.Open({});

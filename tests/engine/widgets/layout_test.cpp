@@ -113,6 +113,7 @@ TEST_F(WidgetLayoutTest, FitsTextsAndWhatHoldsThem) {
 }
 
 TEST_F(WidgetLayoutTest, LayoutsThatContradictEachOtherEndInALogLine) {
+  AllowError("list/child: its layout finds no end");
   list.SetSize({300, 100});
   list.Add<VerticalLayout>().SetChildWidth(ChildSize::Fill);
   Object& child = Add(list, {10, 10});

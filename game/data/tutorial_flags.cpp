@@ -1,4 +1,4 @@
-#include "boot/tutorial/tutorial_util.h"
+#include "data/tutorial_util.h"
 
 #include "core/json.h"
 #include "core/text.h"
