@@ -49,7 +49,7 @@ class GlobalInfo {
   int TeamRank_Border_Bronze = 0, TeamRank_Border_Bronze_Plus = 0, TeamRank_Border_Silver = 0,
       TeamRank_Border_Silver_Plus = 0, TeamRank_Border_Gold = 0, TeamRank_Border_Gold_Plus = 0,
       TeamRank_Border_Gold_Plus_Plus = 0, TeamRank_Border_Platinum = 0;
-  int Item_Synthesis_En_Count = 0;  // synthesis count limit
+  int Item_Synthesis_En_Count = 0;  // the price of a synthesis
   int Item_Synthesis_Time = 0;      // synthesis time
   // These have values in older sheets, too.
   int Training_MAX_Parameter = 999;

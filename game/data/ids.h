@@ -10,7 +10,7 @@ enum class CampaignId : int32_t { None };
 enum class CardId : int32_t { none };  // a training card
 enum class CharaId : int32_t {};       // 1 to 21 are the main cast, up to 27 guests
 enum class CharacteristicId : int32_t { none };
-enum class CostumeId : int32_t { none };
+enum class CostumeId : int32_t { none = -1 };
 enum class EventId : int32_t { none };
 enum class EventLeagueId : int32_t { none };
 enum class GachaId : int32_t { none };  // a draw

@@ -2,11 +2,11 @@
 
 #include "boot/services/local_notification_manager.h"
 #include "core/json.h"
-#include "data/cards/phonograph_data.h"
 #include "data/data_manager.h"
 #include "data/global_info.h"
 #include "data/rank_table.h"
 #include "data/tutorial_util.h"
+#include "data/voices/phonograph.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
 #include "home/home_scene_controller.h"

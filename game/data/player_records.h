@@ -34,6 +34,7 @@ struct HomeBannerInfo;
 struct HomeBgDebug;
 struct IkuseiSelectInfo;
 struct MissionResultInfo;
+struct MissionSelectInfo;
 struct MissionStagePickInfo;
 struct NewsBannerInfo;
 struct NewsInfo;
@@ -136,7 +137,7 @@ struct PlayerRecords {
   Record<IkuseiData::PartResultInfo> iku_part_result_info;
   Record<struct TutorialGoalStatus> tutorial_goal_status;
   Record<struct TutorialSpotPartyInfo> tutorial_spot_party_info;
-  Record<struct MissionSelectInfo> mission_select_info;
+  Record<HomeData::MissionSelectInfo> mission_select_info;
   Record<HomeData::MissionStagePickInfo> mission_stage_pick_info;
   Record<HomeData::MissionResultInfo> mission_result_info;
   Record<HomeData::YakusaiResultInfo> yakusai_result_info;

@@ -27,4 +27,30 @@ std::vector<T> ToList(const Json& list) {
   return values;
 }
 
+// A list of whatever `read` makes of an item.
+template <class Read>
+auto ToList(const Json::ItemList& items, Read read) {
+  std::vector<std::invoke_result_t<Read, const Json&>> values;
+  values.reserve(items.size());
+  for (const Json& item : items) values.push_back(read(item));
+  return values;
+}
+
+// The items of a member that may be missing or null: then there are none.
+inline const Json::ItemList& ItemsOf(const Json& data, std::string_view key) {
+  static const Json::ItemList none;
+  return data.Has(key) ? data[key].Items() : none;
+}
+
+// The same as numbers or enumerations.
+template <class T = int>
+std::vector<T> IdsOf(const Json& data, std::string_view key) {
+  return data.Has(key) ? ToList<T>(data[key]) : std::vector<T>();
+}
+
+// Of a member that may be missing or null.
+inline DateTime DateOf(const Json& data, std::string_view key, DateTime missing) {
+  return data.Has(key) ? ToDate(data[key]) : missing;
+}
+
 }  // namespace Reply

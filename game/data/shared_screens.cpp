@@ -71,7 +71,7 @@ YakusaiStartPlace DataManager::GetActualPlace() const {
 }
 
 void DataManager::GoToYakusaiEvent() {
-  const YakusaiInfo& disaster = mission_select_info->GetSingleYakusai("gummy_dummy");
+  const HomeData::YakusaiInfo& disaster = mission_select_info->GetSingleYakusai("gummy_dummy");
   if (!disaster.Exist()) return;
   story_to_read = StoryToReadInfo(StoryType::MissionStory, 0, "", true,
                                   {.mission_type = MissionStartType::yakusai,

@@ -1,9 +1,17 @@
 // The player's public profile, and whom they follow.
 #pragma once
 
+#include "data/ids.h"
 #include "net/iapi.h"
 
 namespace Manager {
+
+struct ProfileUpdateApi : IAPI {
+  explicit ProfileUpdateApi(bool change_profile);  // sends the profile as the store has it now
+  ProfileUpdateApi(BackgroundId background_id, int card_row_id, PhonographId voice_id);  // what the phonograph shows
+  ProfileUpdateApi(int year, int month, int day);  // the date of birth, which limits purchases
+  void SetResponse(const Json& api_data) override;
+};
 
 struct FollowUpdateApi : IAPI {
   // The flags: others may find the player by their id, or by their name.

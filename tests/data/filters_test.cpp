@@ -2,6 +2,7 @@
 #include "data/filters/mission_shibori.h"
 #include "data/mission/characteristic_table.h"
 #include "tests/data/data_test.h"
+#include "tests/data/sample_rows.h"
 #include "util/user_data.h"
 
 using namespace Manager;
@@ -102,12 +103,8 @@ TEST_F(FiltersTest, TheOrderOutlivesAChangeOfSkills) {
 }
 
 TEST_F(FiltersTest, CharacteristicsCanBeChosenFromTheirStartOn) {
-  Z8MasterData::Row now(12), hidden(12), later(12);
-  now[0] = "3", hidden[0] = "4", later[0] = "5";
-  now[1] = hidden[1] = later[1] = "1";
-  hidden[10] = "1";
-  later[11] = "2024/5/1";
-  Fill(store.characteristic_table, {now, hidden, later});
+  Fill(store.characteristic_table,
+       {CharacteristicRow(3), CharacteristicRow(4, {{10, "1"}}), CharacteristicRow(5, {{11, "2024/5/1"}})});
   cards.ShiboriKomiReset();
   characters.ShiborikomiReset();
   EXPECT_THAT(cards.tokusei_shibori, SizeIs(1));

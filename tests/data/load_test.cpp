@@ -104,7 +104,8 @@ TEST_F(LoadTest, WhoeverAwaitsTheDataCarriesOnWithWhatThereIs) {
   AllowError("is no integer");
   AllowError("there is no sheet 13");
   Sheets sheets = Sound();
-  sheets[2] = {{"of a later feature"}};
+  sheets.resize(900);
+  sheets.back() = {{"of a later feature"}};
   sheets[4][0][5] = "shell";
   const auto await = [&] {
     Keep(File(), Packed(sheets));
@@ -118,7 +119,7 @@ TEST_F(LoadTest, WhoeverAwaitsTheDataCarriesOnWithWhatThereIs) {
     return std::exchange(store.end_loadMasterData, false);
   };
   EXPECT_TRUE(await());
-  EXPECT_THAT(log, Contains("no table reads 1 of 14 sheets"));
+  EXPECT_THAT(log, Contains("no table reads 1 of 900 sheets"));
   sheets.resize(13);
   EXPECT_FALSE(await()) << "the shop's sheet is needed";
 }

@@ -8,6 +8,7 @@
 #include "data/mission/my_mini.h"
 #include "data/training/user_training_data.h"
 #include "tests/data/data_test.h"
+#include "tests/data/sample_rows.h"
 #include "util/user_data.h"
 
 using namespace Manager;
@@ -33,7 +34,7 @@ class MyCardTest : public DataTest {
 };
 
 TEST_F(MyCardTest, AreListedByKind) {
-  Fill(store.character_card_table, {{"5", "1", "", "2", "4", "1", "", "", "50"}});
+  Fill(store.character_card_table, {CardRow(5)});
   store.my_card = MyCard(Cards({Card(7, 5, 60), Card(9, 6), Card(3, 5)}));
   EXPECT_THAT(Rows(store.my_card->GetAll()), ElementsAre(7, 3, 9));
   EXPECT_THAT(Rows(store.my_card->GetMyCardList()), ElementsAre(3, 9)) << "of each kind the first to come";

@@ -2,10 +2,11 @@
 #include "data/cards/character_card_table.h"
 #include "data/items/bgm_table.h"
 #include "data/items/item_tables.h"
-#include "data/items/mana_shop_table.h"
+#include "data/shops/mana_shop.h"
 #include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
 #include "tests/data/data_test.h"
+#include "tests/data/sample_rows.h"
 #include "tests/engine/picture.h"
 #include "tests/resources/resources_test.h"
 
@@ -53,7 +54,7 @@ TEST_F(RewardsTest, AreReadFromReplies) {
 
 TEST_F(RewardsTest, HaveNamesAndPictures) {
   Fill(store.item_table, {{"101", "1", "貝がら", "砂浜の貝", "", "0", "3", ""}});
-  Fill(store.character_card_table, {{"7", "1", "青い汽船", "2", "4", "1", "", "", "50"}});
+  Fill(store.character_card_table, {CardRow(7, {{2, "青い汽船"}})});
   Fill(store.bgm_table, {{"3", "1", "港の朝", "bgm_pic", "harbour_bgm", "1", "", "", "", "1"}});
   struct Case {
     RewardType type;
@@ -95,10 +96,7 @@ TEST_F(RewardsTest, ItemsMayShareAPicture) {
 }
 
 TEST_F(RewardsTest, PacksAreShownByTheirProductsOrder) {
-  Z8MasterData::Sheet products = {{"30", "1"}, {"10", "1"}, {"20", "1"}};
-  const char* orders[] = {"5", "5", "9"};
-  for (size_t i = 0; i < 3; ++i) products[i].resize(22), products[i][21] = orders[i];
-  Fill(store.mana_shop_table, products);
+  Fill(store.mana_shop_table, {ProductRow(30, {{21, "5"}}), ProductRow(10, {{21, "5"}}), ProductRow(20, {{21, "9"}})});
   const auto pack = [](int id, const char* end) {
     return fmt::format(R"({{"shop_pack_id":{},"limit":1,"rankup":1,"start_time":"2024/4/1","end_time":"{}"}})", id,
                        end);

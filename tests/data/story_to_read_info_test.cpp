@@ -3,6 +3,7 @@
 #include "data/mission/mission_select_info.h"
 #include "home/home_scene_controller.h"
 #include "tests/data/data_test.h"
+#include "tests/data/disaster.h"
 
 using namespace Manager;
 
@@ -15,16 +16,16 @@ TEST_F(DataTest, DisastersLeadBackToWhereTheyBegan) {
   Object::Create("Home").Add<HomeSceneController>().actual_screen_name = "Mission";
   store.GoToYakusaiEvent();
   EXPECT_EQ(store.story_to_read->story_type, StoryType()) << "there is none";
-  store.mission_select_info->yakusai = {.id = 5, .token = "fog", .actual_hp = 3, .max_hp = 9};
+  store.mission_select_info->AddEventYakusai(Json::Object({{"disaster", Disaster(5, 3)}}), "disaster");
   store.GoToYakusaiEvent();
   const MissionStartInfo start = store.story_to_read->miss_info;
   EXPECT_EQ(start.returnPlace, YakusaiStartPlace::mission_select);
-  EXPECT_EQ(start.yakusai_token, "fog");
+  EXPECT_EQ(start.yakusai_token, "dummy_gummy");
   HomeScreenDisplayInfo& home = *store.homeScreenDisplayInfo;
   home.ResetScreenName();
   (void)start.GetNextPlaceCallback();
   EXPECT_EQ(home.screen_name, "Home") << "the fight goes on";
-  store.mission_select_info->yakusai.actual_hp = 9;
+  store.mission_select_info->AddEventYakusai(Json::Object({{"disaster", Disaster(5, 900)}}), "disaster");
   (void)start.GetNextPlaceCallback();
   EXPECT_EQ(home.screen_name, "Mission");
   EXPECT_EQ(home.mission_screen_name, HomeScreenDisplayInfo::MissionScreenName::VisitationStageSelect);

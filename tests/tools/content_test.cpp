@@ -89,7 +89,7 @@ TEST_F(ContentTest, SpritesOfOneSheetShareATexture) {
 }
 
 TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
-  Put("sheets/001_ranks.csv", "id,name\n1,a\n2\n3,c,d\n");
+  Put("sheets/900_ranks.csv", "id,name\n1,a\n2\n3,c,d\n");
   Put("sheets/ranks.csv", "id\n");
   Put("files/tap_se.sound", "bell 0 0.1 0.5 C5\nbell 0 0.1 0.5 H5");
   Put("files/notes.doc", "");
@@ -97,7 +97,7 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
   Put("pictures.csv", "name,width,height\nicon-9,0,16\n");
   Build();
   EXPECT_THAT(errors_,
-              testing::UnorderedElementsAre(HasSubstr("001_ranks.csv: row 3"), HasSubstr("001_ranks.csv: row 4"),
+              testing::UnorderedElementsAre(HasSubstr("900_ranks.csv: row 3"), HasSubstr("900_ranks.csv: row 4"),
                                             HasSubstr("/ranks.csv"), HasSubstr("3 faults"), HasSubstr("Z8MasterData"),
                                             HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"),
                                             HasSubstr("broken.svg"), HasSubstr("pictures.csv: row 2")));
@@ -105,9 +105,9 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
 }
 
 TEST_F(ContentTest, TheGamesOwnTablesReadTheSheets) {
-  Put("sheets/001_ranks.csv", "id,rank,next_rank_exp,sum_exp\n1,1,10,0\n2,2,many,10\n");
+  Put("sheets/001_top_ranks.csv", "id,rank,next_rank_exp,sum_exp,start_date\n98,98,10,0,\n99,99,many,10,\n");
   Build();
-  EXPECT_THAT(errors_, ElementsAre(HasSubstr("001_ranks.csv: row 3, column 3: \"many\" is no integer")));
+  EXPECT_THAT(errors_, ElementsAre(HasSubstr("001_top_ranks.csv: row 3, column 3: \"many\" is no integer")));
 }
 
 TEST(Sound, ALoopedRecipeIsExactlyAsLongAsItSays) {

@@ -95,7 +95,7 @@ TEST_F(HelpTest, InquiriesTellWhoAsks) {
   EXPECT_THAT(Util::GetInquryURLParam(1), HasSubstr("&uid=u%201"));
 
   data.main_info = {.LastName = "灯台", .NickName = "a&b", .friend_id = "f1", .title_id = ShougouId(2)};
-  Fill(data.shougou_table, {{"2", "1", "", "船長", ""}});
+  Fill(data.shougou_table, {{"2", "1", "", "船長", "", "1", "", "", "0"}});
   EXPECT_THAT(Util::GetInquryURLParam(1),
               StartsWith("name=a%26b&last_name=%E7%81%AF%E5%8F%B0&first_name=&birth_month=0"));
   EXPECT_THAT(Util::GetInquryURLParam(1), Not(HasSubstr("friend_id")));

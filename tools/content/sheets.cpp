@@ -34,7 +34,7 @@ bool Split(std::string_view text, Z8MasterData::Sheet& rows) {
 
 class Reader {
  public:
-  Z8MasterData::Sheet Read(const std::filesystem::path& file) {
+  SheetFile Read(const std::filesystem::path& file) {
     Z8MasterData::Sheet rows;
     const OrError<Bytes> text = Files::Read(file);
     if (!text) {
@@ -47,8 +47,7 @@ class Reader {
     for (size_t row = 1; row < rows.size(); ++row)
       if (rows[row].size() != columns)
         Fault(file, row + 1, fmt::format("{} cells under {} column names", rows[row].size(), columns));
-    rows.erase(rows.begin());
-    return rows;
+    return {file, rows[0], {rows.begin() + 1, rows.end()}};
   }
 
   void Fault(const std::filesystem::path& file, size_t row, std::string_view what) {
@@ -71,29 +70,64 @@ size_t IndexOf(const std::filesystem::path& file) {
   return std::min(index, mostSheets);
 }
 
+std::vector<std::filesystem::path> CsvFilesIn(const std::filesystem::path& folder) {
+  std::vector<std::filesystem::path> files;
+  std::error_code missing;
+  for (const auto& entry : std::filesystem::directory_iterator(folder, missing))
+    if (entry.path().extension() == ".csv") files.push_back(entry.path());
+  std::ranges::sort(files);
+  return files;
+}
+
 }  // namespace
 
-OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path& folder) {
+std::vector<std::filesystem::path> FilesOfSheet(const std::filesystem::path& folder, size_t index) {
+  std::vector<std::filesystem::path> files = CsvFilesIn(folder);
+  std::erase_if(files, [index](const std::filesystem::path& file) { return IndexOf(file) != index; });
+  return files;
+}
+
+OrError<SheetFiles> ReadSheetFiles(const std::filesystem::path& folder) {
   Reader reader;
-  std::vector<Z8MasterData::Sheet> sheets;
-  for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-    const size_t index = IndexOf(entry.path());
+  SheetFiles sheets;
+  for (const std::filesystem::path& file : CsvFilesIn(folder)) {
+    const size_t index = IndexOf(file);
     if (index == mostSheets) {
-      reader.Fault(entry.path(), 0, "the name must begin with the sheet's number");
+      reader.Fault(file, 0, "the name must begin with the sheet's number");
       continue;
     }
-    if (sheets.size() <= index) sheets.resize(index + 1);
-    if (!sheets[index].empty()) reader.Fault(entry.path(), 0, fmt::format("there is another sheet {}", index));
-    sheets[index] = reader.Read(entry.path());
+    std::vector<SheetFile>& parts = sheets[index];
+    parts.push_back(reader.Read(file));
+    if (parts.back().columns != parts[0].columns)
+      reader.Fault(file, 1, fmt::format("its columns differ from those of {}", parts[0].path.filename().string()));
   }
   if (reader.Faults() > 0) return std::unexpected(fmt::format("{} faults in the sheets", reader.Faults()));
   return sheets;
 }
 
-std::string FileOfSheet(const std::filesystem::path& folder, size_t index) {
-  for (const auto& entry : std::filesystem::directory_iterator(folder))
-    if (IndexOf(entry.path()) == index) return entry.path();
-  return folder;
+OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path& folder) {
+  const OrError<SheetFiles> files = ReadSheetFiles(folder);
+  if (!files) return std::unexpected(files.error());
+  std::vector<Z8MasterData::Sheet> sheets;
+  for (const auto& [index, parts] : *files) {
+    sheets.resize(index + 1);
+    for (const SheetFile& part : parts) sheets[index].insert(sheets[index].end(), part.rows.begin(), part.rows.end());
+  }
+  return sheets;
+}
+
+std::string SheetFile::PlaceOf(size_t row, size_t column) const {
+  constexpr size_t headerRows = 1;
+  return fmt::format("{}: row {}, column {}", path.string(), row + 1 + headerRows, column + 1);
+}
+
+std::string PlaceOfCell(const std::filesystem::path& folder, size_t index, size_t row, size_t column) {
+  for (const std::filesystem::path& file : FilesOfSheet(folder, index)) {
+    const SheetFile part = Reader().Read(file);
+    if (row < part.rows.size()) return part.PlaceOf(row, column);
+    row -= part.rows.size();
+  }
+  return fmt::format("{}: sheet {} has too few rows", folder.string(), index);
 }
 
 }  // namespace Content

@@ -1,16 +1,30 @@
 // Master data from a folder of CSV files.
+//
+// A file's name begins with its sheet's number, "013_mana_shop.csv", and its first row names the columns. A sheet may
+// have several files with the same columns; their rows follow each other in the order of their names.
 #pragma once
 
 #include <filesystem>
+#include <map>
 
 #include "core/formats/master_data.h"
 
 namespace Content {
 
-// Files are named by the sheet's number, "013_mana_shop.csv"; their first row names the columns. Each fault is logged
-// with its file and row; then there are no sheets.
+struct SheetFile {
+  std::filesystem::path path;
+  Z8MasterData::Row columns;
+  Z8MasterData::Sheet rows;
+
+  std::string PlaceOf(size_t row, size_t column) const;  // for messages, counted from 1 as spreadsheets do
+};
+using SheetFiles = std::map<size_t, std::vector<SheetFile>>;  // by the sheet's number
+
+// Each fault is logged with its file and row; then there are no sheets.
+OrError<SheetFiles> ReadSheetFiles(const std::filesystem::path& folder);
 OrError<std::vector<Z8MasterData::Sheet>> ReadSheets(const std::filesystem::path& folder);
 
-std::string FileOfSheet(const std::filesystem::path& folder, size_t index);
+std::vector<std::filesystem::path> FilesOfSheet(const std::filesystem::path& folder, size_t index);
+std::string PlaceOfCell(const std::filesystem::path& folder, size_t index, size_t row, size_t column);
 
 }  // namespace Content

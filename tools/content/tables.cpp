@@ -9,16 +9,6 @@
 
 namespace Content {
 
-namespace {
-
-void Report(const BadCell& error, const std::string& file) {
-  constexpr int headerRows = 1;
-  if (error.row < 0) return Log::Error("{}: {}", file, error.what());
-  Log::Error("{}: row {}, column {}: {}", file, error.row + 1 + headerRows, error.column + 1, error.reason);
-}
-
-}  // namespace
-
 void CheckTables(const std::filesystem::path& masterData, const std::filesystem::path& sheets) {
   const auto data =
       Z8MasterData::GetRootAsMasterData(Deflate::Unpack(Files::Read(masterData).value_or("")).value_or(""));
@@ -31,9 +21,9 @@ void CheckTables(const std::filesystem::path& masterData, const std::filesystem:
     try {
       load(Sheet(*sheet, index, table), store);
     } catch (const BadCell& error) {
-      Report(error, FileOfSheet(sheets, size_t(index)));
+      Log::Error("{}: {}", PlaceOfCell(sheets, size_t(index), size_t(error.row), size_t(error.column)), error.reason);
     } catch (const std::exception& error) {
-      Log::Error("{}: {}", FileOfSheet(sheets, size_t(index)), error.what());
+      Log::Error("{}: sheet {}: {}", sheets.string(), index, error.what());
     }
   }
 }

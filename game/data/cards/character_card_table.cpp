@@ -7,18 +7,53 @@ namespace Manager {
 
 static const SheetOf<&DataManager::character_card_table> sheet(7);
 
+static Rarity KnownRarity(Rarity rarity) { return rarity >= Rarity::n && rarity <= Rarity::ssr ? rarity : Rarity::n; }
+
 CharacterCardTable::CharacterCardTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())
     AddOnce(dict, row[0],
             {.id = row[0],
              .name = row[2],
              .chara_id = row[3],
-             .rarity = row[4],
+             .rarity = KnownRarity(row[4]),
              .kuni = row[5],
+             .skill_id = row[6],
+             .effective_skill = row[7],
              .max_level = row[8],
-             .start_time = row[21].Optional()});
+             .release = row[9],
+             .first_iku_MIN = row[10],
+             .first_iku_MAX = row[11],
+             .limit_iku_MIN = row[12],
+             .limit_iku_MAX = row[13],
+             .bonus_rate = row[14],
+             .commu_level_prob = row[15],
+             .base_sugar = row[16],
+             .model_name = row[17],
+             .attribute = row[18],
+             .ban_scenario_card_flag = row[19].IfPresent(),
+             .adult_flag = row[20].IfPresent(),
+             .start_time = row[21].Optional(),
+             .position_y = row[22].Optional(),
+             .cardVisualType = row[23].Optional(),
+             .home_position_size = row[24].Or(100),
+             .home_position_x = row[25].Optional(),
+             .home_position_y = row[26].Optional(),
+             .serif_position = row[27].Optional(),
+             .cardType = row[28].Or(CardGachaType::None)});
 }
 
 const CharacterCardTable::Info& CharacterCardTable::GetInfo(CardId id) const { return GetStarted(dict, id); }
+
+std::vector<CardId> CharacterCardTable::GetInfoList() const { return StartedIds(dict); }
+
+int CharacterCardTable::GetBiggestCardId() const {
+  int biggest = 0;
+  for (const CardId id : GetInfoList()) biggest = std::max(biggest, int(id));
+  return biggest;
+}
+
+std::vector<CharacterCardTable::Info> CharacterCardTable::GetCardDatabyCharaId(CharaId id) const {
+  return StartedRows(dict, [id](const Info& card) { return card.chara_id == id; });
+}
 
 }  // namespace Manager

@@ -1,4 +1,4 @@
-// The training cards that there are.
+// The training cards that there are. A card exists for the lookups from its start time on.
 #pragma once
 
 #include "core/date_time.h"
@@ -9,21 +9,60 @@ class Sheet;
 
 namespace Manager {
 
+namespace IkuseiData {
+enum class IkuSkillId : int32_t;
+}
+
+enum class CardAttribute : int32_t { passion = 1, happy, relax, cool, pride };
+enum class CardGachaType : int32_t { None = -1, Other = 1, Anniversary, Party, Limited, Normal };
+enum class CardVisualType : int32_t {
+  Illust,
+  Animation,
+  Effect
+};  // a still picture, a movie, a picture with an effect
+
+constexpr int levelsPerLimitBreak = 5;
+
 class CharacterCardTable {
  public:
   struct Info {
     CardId id{};
     std::string name;
     CharaId chara_id{};
-    Rarity rarity{};
+    Rarity rarity = Rarity::n;
     KuniType kuni{};
-    int max_level = 0;  // before its limit is broken
+    std::vector<IkuseiData::IkuSkillId> skill_id;
+    int effective_skill = 0;
+    int max_level = 0;                              // before its limit is broken
+    int release = 0;                                // how many limit breaks it allows
+    std::vector<int> first_iku_MIN, first_iku_MAX;  // the five parameters with which a run begins, at level 1
+    std::vector<int> limit_iku_MIN, limit_iku_MAX;  // and at the top level, after all limit breaks
+    std::vector<int> bonus_rate;                    // as a partner, in percent for each parameter, before growth
+    std::vector<int> commu_level_prob;
+    int base_sugar = 0;  // for parting with it
+    std::string model_name;
+    CardAttribute attribute{};
+    bool ban_scenario_card_flag = false;  // it can only be a partner
+    bool adult_flag = false;
     DateTime start_time;
+    int position_y = 0;
+    CardVisualType cardVisualType{};
+    int home_position_size = 100;  // percent
+    int home_position_x = 0, home_position_y = 0;
+    int serif_position = 0;  // of the speech balloon on the home screen
+    CardGachaType cardType = CardGachaType::None;
   };
 
   CharacterCardTable() = default;
   explicit CharacterCardTable(const Sheet& sheet);
-  const Info& GetInfo(CardId id) const;  // empty before its start, too
+
+  const Info& GetInfo(CardId id) const;  // its id is none for a miss
+  std::vector<CardId> GetInfoList() const;
+  int GetInfoCount() const { return int(GetInfoList().size()); }
+  int GetBiggestCardId() const;
+  std::vector<Info> GetCardDatabyCharaId(CharaId id) const;
+
+  const OrderedMap<CardId, Info>& AllRows() const { return dict; }  // released or not; needs no store
 
  private:
   OrderedMap<CardId, Info> dict;

@@ -15,10 +15,7 @@ static const CharacterCardTable::Info& KindOf(CardId id) {
   return DataManager::Instance()->character_card_table->GetInfo(id);
 }
 
-int MyCardInfo::MaxLevel() const {
-  constexpr int levelsForABreak = 5;
-  return KindOf(card_id).max_level + levelsForABreak * limit_break_count;
-}
+int MyCardInfo::MaxLevel() const { return KindOf(card_id).max_level + levelsPerLimitBreak * limit_break_count; }
 
 // ---- looking
 

@@ -9,12 +9,15 @@ namespace Manager {
 class RemovedCardInfo {
  public:
   RemovedCardInfo() = default;
-  explicit RemovedCardInfo(const Json& user) {
-    if (user.Has("removed_character_card_ids")) list = Reply::ToList<CardId>(user["removed_character_card_ids"]);
-  }
+  explicit RemovedCardInfo(const Json& user)
+      : IsInit(true), list(Reply::IdsOf<CardId>(user, "removed_character_card_ids")) {}
 
   bool HasId(CardId id) const { return std::ranges::find(list, id) != list.end(); }
-  void UpdateRemoveCardInfo(CardId updateId) { std::erase(list, updateId); }  // they have it again
+  void UpdateRemoveCardInfo(CardId updateId) {  // they have it again
+    if (const auto found = std::ranges::find(list, updateId); found != list.end()) list.erase(found);
+  }
+
+  bool IsInit = false;  // it was built from a reply
 
  private:
   std::vector<CardId> list;

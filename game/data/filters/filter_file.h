@@ -47,7 +47,7 @@ template <class Filter>
 void CopyStored(const Filter& from, Filter& to) {
   const Filter fresh;
   const auto copy = [&](auto place) {
-    to.*place = from.*place;
+    if constexpr (!std::same_as<decltype(place), MessagePack::Unused>) to.*place = from.*place;
     if constexpr (std::same_as<decltype(place), Flags Filter::*>) (to.*place).resize((fresh.*place).size());
   };
   std::apply([&](auto... places) { (copy(places), ...); }, Filter::places);

@@ -2,16 +2,60 @@
 
 #include "data/master/catalogue.h"
 #include "data/master/lookups.h"
+#include "data/player_main_info.h"
+#include "data/tutorial_util.h"
+#include "util/text.h"
 
 namespace Manager {
 
-static const SheetOf<&DataManager::background_table> sheet(47);
+static const SheetOf<&DataManager::background_table> backgroundSheet(47);
+static const SheetOf<&DataManager::special_background_table> swapSheet(164);
 
 BackgroundTable::BackgroundTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())
-    dict.Add(row[0], {.id = row[0], .background_name = row[2], .start_time = row[6].Optional()});
+    dict.Add(row[0], {.id = row[0],
+                      .background_name = row[2],
+                      .image_name = row[3],
+                      .sort_no = row[4].Optional(),
+                      .description = row[5].Optional(),
+                      .start_time = row[6].Optional(),
+                      .display_status = row[7].Optional()});
 }
 
 const BackgroundTable::Info& BackgroundTable::GetInfo(BackgroundId id) const { return GetStarted(dict, id); }
+std::vector<BackgroundId> BackgroundTable::GetList() const { return StartedIds(dict); }
+
+// ---- swaps
+
+SpecialBackgroundTable::SpecialBackgroundTable(const Sheet& sheet) {
+  for (const Row& row : sheet.EnabledRows())
+    table.push_back({row[2].Optional(), row[3].Optional(), row[4], row[5], row[6]});
+}
+
+BackgroundId SpecialBackgroundTable::GetSpecialBackgroundId(BackgroundId before_id) const {
+  const DateTime now = ServerNow();
+  const std::vector<Info> swaps = RowsWhere(table, [&](const Info& swap) {
+    return swap.background_id == before_id && swap.start_time <= now &&
+           (swap.end_time == DateTime::Min || now <= swap.end_time);
+  });
+  const PlayerMainInfo& player = *DataManager::Instance()->main_info;
+  const Info* swap = FindRow(swaps, &Info::type, SPBackgroundType::UserBD);
+  if (!swap || !IsDayMatch(now, player.birth_day, player.birth_month, 0))
+    swap = FindRow(swaps, &Info::type, SPBackgroundType::CharaBD);
+  return swap ? swap->after_background_id : before_id;
+}
+
+std::string SpecialBackgroundTable::GetBackgroundSwitchName(BackgroundId id, std::string bgName) const {
+  if (!TutorialUtil::TutorialEnd()) return bgName;
+  const BackgroundId inForce = GetSpecialBackgroundId(id);
+  const std::string& image = DataManager::Instance()->background_table->GetInfo(inForce).image_name;
+  return inForce == id || image.empty() ? bgName : fmt::format("{}{}", image, Util::GetBGTimeString());
+}
+
+bool SpecialBackgroundTable::IsDayMatch(DateTime today, int targetDay, int targetMonth, int targetYear) {
+  if (today.Year() <= targetYear) return false;
+  const bool isMoved = targetMonth == 2 && targetDay == 29 && DateTime::DaysInMonth(today.Year(), 2) < 29;
+  return std::pair(today.Month(), today.Day()) == (isMoved ? std::pair(3, 1) : std::pair(targetMonth, targetDay));
+}
 
 }  // namespace Manager

@@ -1,4 +1,4 @@
-// The backgrounds that players can own and choose for their home.
+// The backgrounds that players can own and choose for their home, and those that take their place on birthdays.
 #pragma once
 
 #include "core/date_time.h"
@@ -14,15 +14,43 @@ class BackgroundTable {
   struct Info {
     BackgroundId id{};
     std::string background_name;
+    std::string image_name;  // without the ending for the time of day
+    int sort_no = 0;
+    std::string description;
     DateTime start_time;
+    int display_status = 0;  // lists show it: 1 always, 2 once it is owned
   };
 
   BackgroundTable() = default;
   explicit BackgroundTable(const Sheet& sheet);
   const Info& GetInfo(BackgroundId id) const;  // empty before its start, too
+  std::vector<BackgroundId> GetList() const;   // those that have started
 
  private:
   OrderedMap<BackgroundId, Info> dict;
+};
+
+enum class SPBackgroundType : int32_t { CharaBD = 1, UserBD };  // whose birthday
+
+class SpecialBackgroundTable {
+ public:
+  struct Info {
+    DateTime start_time, end_time;  // both count; an end of Min is none
+    BackgroundId background_id{}, after_background_id{};
+    SPBackgroundType type{};
+  };
+
+  SpecialBackgroundTable() = default;
+  explicit SpecialBackgroundTable(const Sheet& sheet);
+
+  BackgroundId GetSpecialBackgroundId(BackgroundId before_id) const;  // what is shown for it now, mostly itself
+  // The picture to load. bgName: the background's own, with the ending for the time of day.
+  std::string GetBackgroundSwitchName(BackgroundId id, std::string bgName) const;
+  // Whether today is that day's anniversary; February 29 falls on March 1 in other years.
+  static bool IsDayMatch(DateTime today, int targetDay, int targetMonth, int targetYear);
+
+ private:
+  std::vector<Info> table;
 };
 
 }  // namespace Manager

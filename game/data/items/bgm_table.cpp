@@ -1,6 +1,7 @@
 #include "data/items/bgm_table.h"
 
 #include "data/master/catalogue.h"
+#include "data/master/lookups.h"
 
 namespace Manager {
 
@@ -18,10 +19,14 @@ BgmTable::BgmTable(const Sheet& sheet) {
                       .display_flag = row[9].Optional()});
 }
 
+static bool IsOffered(const BgmTable::Info& info) { return info.display_flag && info.start_time <= ServerNow(); }
+
 const BgmTable::Info& BgmTable::GetInfo(BgmId id, bool isDisplayLimited) const {
   const Info& info = dict.Get(id);
-  const bool isOffered = info.display_flag && info.start_time <= DataManager::Instance()->GetAcutalServerTime();
-  return isDisplayLimited && !isOffered ? dict.None() : info;
+  return isDisplayLimited && !IsOffered(info) ? dict.None() : info;
 }
+
+std::vector<BgmId> BgmTable::GetIdList_HomeSetting() const { return IdsWhere(dict, IsOffered); }
+std::vector<BgmId> BgmTable::GetIdList_All() const { return IdsWhere(dict, anyRow); }
 
 }  // namespace Manager

@@ -46,6 +46,35 @@ enum class ItemType : int32_t {
   contact_point_reset_satiety_item = 43,
 };
 
+enum class ItemUseType : int32_t { ever = 1, after_use, after_use_on_special_turn, after_use_one_time };
+enum class ItemTab : int32_t { none, ikusei, mission, cook, grow, other };
+
+// Where the button of an item's description leads.
+enum class ItemUseCode : int32_t {
+  none,
+  shop,
+  ikusei,
+  mission,
+  cook,
+  growCard,
+  growMiniChara,
+  gacha,
+  story,
+  indoor,
+  phonograph,
+  useTp,
+  useMp,
+  closeOnly,
+  event_top,
+};
+
+// The items whose ids are fixed.
+namespace ItemIds {
+constexpr ItemID en{1}, freeManaIshi{2}, paidManaIshi{3};
+constexpr ItemID eventStoryKey{16}, growthPoint{17}, voiceTicket{21}, droplet{22};
+constexpr ItemID SugarOf(KuniType kuni) { return ItemID(9 + int(kuni)); }  // of the five countries
+}  // namespace ItemIds
+
 class ItemTable {
  public:
   struct Info {
@@ -60,16 +89,29 @@ class ItemTable {
 
   ItemTable() = default;
   explicit ItemTable(const Sheet& sheet);
-  const Info& GetInfo(ItemID id) const { return dict.Get(id); }
+
+  const Info& GetInfo(ItemID id) const { return dict.Get(id); }  // its id is 0 for a miss
+  std::vector<Info> GetItemsbyType(ItemType type) const;
+  const OrderedMap<ItemID, Info>& GetAllItem() const { return dict; }
+  const std::vector<ItemType>& IReadOnlyItemTypes() const { return itemTypes; }  // those that occur, each once
+  // The effect of a dish as rich text; empty for any other item.
+  const std::string& GetCookingItemEffectDesc(ItemID id) const { return cooking_item_effect_description_dict.Get(id); }
 
  private:
   OrderedMap<ItemID, Info> dict;
+  OrderedMap<ItemID, std::string> cooking_item_effect_description_dict;
+  std::vector<ItemType> itemTypes;
 };
 
 class ItemEffectTable {
  public:
-  struct Info {
-    int effect_type = 0;
+  struct Info {  // the codes mean what the feature that uses the item takes them for
+    ItemID id{};
+    int no = 0;
+    int effect_type = 0, effect_code = 0;
+    float effect_value = 0;
+    ItemUseType use_type{};
+    int trigger_type = 0, key_value = 0, key_prob = 0;
   };
 
   ItemEffectTable() = default;
@@ -80,16 +122,49 @@ class ItemEffectTable {
   OrderedMap<ItemID, std::vector<Info>> dict;
 };
 
-// Icons that items of a kind share. An entry for no rarity counts for all that have none of their own.
+// Where the list of items shows each type.
+class ItemTypeTable {
+ public:
+  struct Info {
+    ItemTab tab{};
+    int order = 0;  // within the tab
+    ItemUseCode useCode{};
+    int link = 0;
+  };
+
+  ItemTypeTable() = default;
+  explicit ItemTypeTable(const Sheet& sheet);
+
+  bool IsNullOrEmptyInfos() const { return _itemTypeInfos.empty(); }
+  std::vector<ItemType> GetItemTypeListByTab(ItemTab tab) const;  // in their order
+  ItemUseCode GetUseCode(ItemType type) const { return _itemTypeInfos.Get(type).useCode; }
+
+ private:
+  OrderedMap<ItemType, Info> _itemTypeInfos;
+};
+
+class ItemIconOverrideInfo {
+ public:
+  std::string GetFileName(Rarity rarity) const;  // the name for no rarity counts for all that have none of their own
+  void AddFileName(Rarity rarity, std::string fileName) { _rarityFileNames.Add(rarity, std::move(fileName)); }
+
+ private:
+  OrderedMap<Rarity, std::string> _rarityFileNames;
+};
+
+// Icons that the items of a type share.
 class ItemIconOverrideTable {
  public:
   ItemIconOverrideTable() = default;
   explicit ItemIconOverrideTable(const Sheet& sheet);
+
   bool IsNullOrEmpty() const { return _iconMap.empty(); }
-  std::string GetIconFileName(ItemType type, Rarity rarity) const;  // empty without one
+  std::string GetIconFileName(ItemType type, Rarity rarity) const {  // empty without one
+    return _iconMap.Get(type).GetFileName(rarity);
+  }
 
  private:
-  OrderedMap<ItemType, OrderedMap<Rarity, std::string>> _iconMap;
+  OrderedMap<ItemType, ItemIconOverrideInfo> _iconMap;
 };
 
 }  // namespace Manager

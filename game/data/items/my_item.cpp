@@ -8,7 +8,7 @@
 
 namespace Manager {
 
-constexpr ItemID en{1}, freeManaIshi{2}, paidManaIshi{3};
+using namespace ItemIds;
 
 MyItem::MyItem(const Json& reply) {
   if (reply.Has("items_end_time"))

@@ -1,7 +1,8 @@
-#include "data/cards/voice_tables.h"
+#include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
 #include "data/items/rewards.h"
+#include "data/voices/voice_tables.h"
 #include "engine/templates/templates.h"
 #include "framework/present_item.h"
 #include "framework/z8_button.h"
@@ -31,10 +32,9 @@ static PresentItem& PlainIcon(std::string_view sprite, Object* parent, int count
 
 // Voices of the cast show who speaks.
 static std::string VoiceIconName(PhonographId id) {
-  constexpr int cast = 21;
-  const int speaker = int(DataManager::Instance()->character_voice_table->GetInfo(id).id);
-  const bool isOfCast = id != PhonographId::none && speaker >= 1 && speaker <= cast;
-  return isOfCast ? fmt::format("item_shop_voice_icon_{}", speaker) : "reward_voice_icon";
+  const CharaId speaker = DataManager::Instance()->character_voice_table->GetInfo(id).id;
+  const bool isOfCast = id != PhonographId::none && CharacterInfoTable::IsMainChara(speaker);
+  return isOfCast ? fmt::format("item_shop_voice_icon_{}", int(speaker)) : "reward_voice_icon";
 }
 
 PresentItem& DataManager::GetSingleRewardItem(const RewardInfo& info, Object* parent, DateTime dayCount) {

@@ -1,6 +1,5 @@
 #include "core/json.h"
 #include "data/cards/character_card_table.h"
-#include "data/cards/voice_tables.h"
 #include "data/data_manager.h"
 #include "data/items/background_table.h"
 #include "data/items/bgm_table.h"
@@ -8,6 +7,7 @@
 #include "data/items/rewards.h"
 #include "data/items/shouguo_table.h"
 #include "data/items/special_illust_table.h"
+#include "data/voices/phonograph.h"
 #include "resources/resource_manager.h"
 
 namespace Manager {

@@ -12,12 +12,16 @@ class ShouguoTable {
  public:
   struct Info {
     ShougouId id{};
-    std::string name, description;
+    std::string name;
+    std::string description;  // how it is earned
+    int type = 0;             // 9: listed only once it is owned
+    RewardGroupId reward_group_id{};
   };
 
   ShouguoTable() = default;
   explicit ShouguoTable(const Sheet& sheet);
   const Info& GetInfo(ShougouId id) const { return dict.Get(id); }
+  std::vector<Info> GetAll() const;
 
  private:
   OrderedMap<ShougouId, Info> dict;

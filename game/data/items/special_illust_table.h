@@ -9,17 +9,31 @@ class Sheet;
 
 namespace Manager {
 
+namespace Campaign {
+enum class HomeCardAnimeType : int32_t { None, Movie, Effect };
+}
+
 class SpecialIllustTable {
  public:
   struct Info {
     SpecialIllustId id{};
     std::string special_illust_name;
+    CharaId character_id{};
     DateTime start_time;
+    int no = 0;  // shown with it
+    std::string description;
+    int home_position_size = 0;  // percent
+    int home_position_x = 0, home_position_y = 0;
+    int serif_position = 0;  // of the speech balloon
+    Campaign::HomeCardAnimeType anime_type{};
   };
 
   SpecialIllustTable() = default;
   explicit SpecialIllustTable(const Sheet& sheet);
-  const Info& GetInfo(SpecialIllustId id) const;  // empty before its start, too
+
+  bool HasSpecialIllust(SpecialIllustId id) const { return dict.contains(id); }  // started or not
+  const Info& GetInfo(SpecialIllustId id) const;                                 // empty before its start, too
+  std::vector<SpecialIllustId> GetList() const;                                  // those that have started
 
  private:
   OrderedMap<SpecialIllustId, Info> dict;

@@ -30,6 +30,13 @@ Cell Cell::With(Mode mode) const {
   return cell;
 }
 
+Cell Cell::NotEmpty() const {
+  if (IsEmpty()) Fail("is empty");
+  return *this;
+}
+
+std::optional<int> Cell::TryInt() const { return Strings::ToInt(text_.value_or("")); }
+
 void Cell::Fail(std::string_view reason) const { throw BadCell(*sheet_, row_, column_, reason); }
 
 void Cell::FailAs(std::string_view wanted) const { Fail(fmt::format("\"{}\" is no {}", *text_, wanted)); }

@@ -44,7 +44,10 @@ class Cell {
   T Or(T otherwise) const {
     return IsEmpty() ? otherwise : As<T>();
   }
-  Cell Lenient() const { return With(Mode::Lenient); }  // the same for what is no number; the log tells it
+  Cell IfPresent() const { return text_ ? *this : Optional(); }  // may be missing from a short row, but not empty
+  Cell NotEmpty() const;                                         // for a list or text that must have something
+  std::optional<int> TryInt() const;                             // nothing for whatever is no number
+  Cell Lenient() const { return With(Mode::Lenient); }  // as Optional, also for what is no number; the log tells it
 
   bool IsEmpty() const { return !text_ || text_->empty(); }
   [[noreturn]] void Fail(std::string_view reason) const;

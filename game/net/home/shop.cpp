@@ -1,6 +1,6 @@
 #include "core/json.h"
 #include "data/data_manager.h"
-#include "data/items/mana_shop_table.h"
+#include "data/shops/mana_shop.h"
 #include "net/home/steps.h"
 
 namespace Manager::HomeSteps {

@@ -1,0 +1,105 @@
+"""The skills of awakened forms, against disasters and in the training ground, and how the ground rates a form."""
+from world import MAIN_CAST, PARAMETERS, PARAMETER_NAMES, RARITIES, SKILL_LEVELS, cast, cycle
+
+# A skill's id is its family's number and its place in the list, from 1. "/" breaks a name into two lines.
+DISASTER_LEADER, DISASTER_MEMBER, FORGING_LEADER, FORGING_MEMBER = 0, 10, 100, 110
+DISASTER_NAMES = {  # one for each parameter
+    DISASTER_LEADER: ("燃える/号令", "陽だまりの/行進曲", "凪の/守り歌", "月影の/作戦図", "星冠の/誓い"),
+    DISASTER_MEMBER: ("火花の/一歩", "笑顔の/おすそわけ", "深呼吸の/魔法", "静かな/ひらめき", "ゆずらない/心"),
+}
+LEADER_SKILLS = (  # name, type, turns, effect for each level, description
+    ("追い風の/旗", 1, 1, 30, "序盤、#1%の確率で味方全員のステータスを#2%アップ"),
+    ("霧の/とばり", 2, 2, 20, "中盤、#1%の確率で相手全員のステータスを#2%ダウン"),
+    ("宝の/地図", 3, None, 500, "#1%の確率で、ねらったアイテムのドロップが#2個増える"),
+    ("旅の/おみやげ", 4, None, 50, "#1%の確率で、アイテムのドロップ率を#2%アップ"),
+)
+MEMBER_SKILLS = (  # name, type, target, description
+    ("流れ星の/一撃", 1, None, "#1%の確率で、威力#2%の追加攻撃をする"),
+    ("はげましの/灯", 2, 1, "#1%の確率で、#3回のあいだ味方のステータスを#2%アップ"),
+    ("幸運の/栞", 2, 2, "#1%の確率で、#3回のあいだ味方のスキル発動率を#2%アップ"),
+    ("共鳴の/鈴", 2, 3, "#1%の確率で、#3回のあいだ味方のスキル効果を#2%アップ"),
+    ("眠りの/砂", 3, 1, "#1%の確率で、#3回のあいだ相手のステータスを#2%ダウン"),
+    ("迷いの/小道", 3, 2, "#1%の確率で、#3回のあいだ相手のスキル発動率を#2%ダウン"),
+    ("しずめの/雨", 3, 3, "#1%の確率で、#3回のあいだ相手のスキル効果を#2%ダウン"),
+    ("早鐘の/リズム", 4, None, "#1%の確率で、行動ゲージを#2%ためる"),
+)
+# The least evaluation points, and the least score, of the ranks C to X.
+POWER_RANKS = (0, 1000, 1600, 2400, 3400, 4600, 6000, 8000, 11000)
+SCORE_RANKS = (0, 800, 1300, 1900, 2600, 3400, 4400, 6000, 9000)
+
+
+def of_form(id, favoured):
+    return dict(disaster_leader_skill_id=DISASTER_LEADER + favoured,
+                disaster_member_skill_id=DISASTER_MEMBER + cycle(favoured + 1),
+                forging_leader_skill_id=FORGING_LEADER + cycle(id, len(LEADER_SKILLS)),
+                forging_member_skill_id=FORGING_MEMBER + cycle(id, len(MEMBER_SKILLS)))
+
+
+def levels_of(family, skills):
+    return ((id, level, skill) for id, skill in enumerate(skills, family + 1) for level in SKILL_LEVELS)
+
+
+def names():
+    def row(id, level, name, description=""):
+        return dict(id=id, level=level, skill_name=name.replace("/", ""), description=description, inequality=0,
+                    name_2line=name.replace("/", "\n"))
+
+    for family, whom in ((DISASTER_LEADER, "味方全員"), (DISASTER_MEMBER, "同じポジションの味方")):
+        for id, level, name in levels_of(family, DISASTER_NAMES[family]):
+            yield row(id, level, name, f"#X%の確率で、{whom}の{PARAMETER_NAMES[id - family]}を#1%アップ")
+    for family, skills in ((FORGING_LEADER, LEADER_SKILLS), (FORGING_MEMBER, MEMBER_SKILLS)):
+        yield from (row(id, level, skill[0]) for id, level, skill in levels_of(family, skills))
+
+
+def disaster_effects():
+    raises_a_parameter = 2
+    for family, target, chance in ((DISASTER_LEADER, 1, 75), (DISASTER_MEMBER, 2, 35)):
+        for id, level, _ in levels_of(family, PARAMETERS):
+            yield dict(skill_id=id, level=level, probability=chance + 5 * level, effect_type=raises_a_parameter,
+                       effect_code=id - family, effect_value=5 + 3 * level, target=target)
+
+
+def evaluation_points():
+    """For each type: the values that count, and their points."""
+    steps = {1: [(value, value) for value in range(0, 2501, 50)],
+             2: [(score, score // 4) for score in range(0, 12001, 400)],
+             3: [(rarity, 100 * rarity) for rarity in RARITIES],
+             4: [(level, 30 * level) for level in SKILL_LEVELS],
+             5: [(level, 30 * level) for level in SKILL_LEVELS]}
+    for type, pairs in steps.items():
+        for no, (reference, points) in enumerate(pairs, 1):
+            yield dict(type=type, no=no, reference=reference, evaluation_point=points)
+
+
+def make(out):
+    out.sheet("043_mission_skills", "id enabled level skill_name description inequality name_2line", names())
+    out.numbered_sheet("049_mission_skill_effects", """no enabled skill_id level probability effect_type effect_code
+                       on_off effect_value target key_country key_position key_characteristic_type key_characteristic
+                       key_character key_weather key_place limit_num""", disaster_effects())
+
+    out.sheet("190_forging_leader_skills", """id enabled skill_type turn_type reference_type reference_parameter_id
+              reflect_type reflect_parameter_id max_value skill_terms_id description""",
+              (dict(id=id, skill_type=type, turn_type=turns, skill_terms_id=0, description=description)
+               for id, (_, type, turns, _, description) in enumerate(LEADER_SKILLS, FORGING_LEADER + 1)))
+    out.sheet("191_forging_leader_skill_effects", "skill_id level enabled probability effect_value",
+              (dict(skill_id=id, level=level, probability=50 + 10 * level, effect_value=skill[3] * (level + 1))
+               for id, level, skill in levels_of(FORGING_LEADER, LEADER_SKILLS)))
+    out.sheet("193_forging_member_skills", """id enabled skill_type buff_target reference_type reference_parameter_id
+              reflect_type reflect_parameter_id max_value max_count skill_terms_id description""",
+              (dict(id=id, skill_type=type, buff_target=target, reference_type=0, max_value=0, max_count=0,
+                    skill_terms_id=0, description=description)
+               for id, (_, type, target, description) in enumerate(MEMBER_SKILLS, FORGING_MEMBER + 1)))
+    out.sheet("194_forging_member_skill_effects",
+              "skill_id level enabled probability effect_action_count effect_value add_effect_value",
+              (dict(skill_id=id, level=level, probability=20 + 5 * level, effect_action_count=2 + level // 3,
+                    effect_value=75 + 25 * level, add_effect_value=0)
+               for id, level, _ in levels_of(FORGING_MEMBER, MEMBER_SKILLS)))
+
+    out.sheet("187_evaluation_points", "type no enabled reference evaluation_point", evaluation_points())
+    for name, least in (("214_power_ranks", POWER_RANKS), ("215_score_ranks", SCORE_RANKS)):
+        out.numbered_sheet(name, "rank enabled minimum", (dict(minimum=minimum) for minimum in least))
+    out.numbered_sheet("197_forging_param_groups", "id enabled positive_param_id negative_param_id",
+                       (dict(positive_param_id=p, negative_param_id=cycle(p + 2)) for p in PARAMETERS))
+    characters = cast(out)
+    out.sheet("216_forging_country_coefficients", "character_id country_id enabled value",
+              (dict(character_id=chara, country_id=characters[chara]["kuni"], value=120) for chara in MAIN_CAST))

@@ -1,0 +1,33 @@
+"""The curves of experience: the player's ranks, cards' levels, and love."""
+from world import MAIN_CAST
+
+TOP_RANK = 50  # Max_UserRank of sheet 0
+TOP_CARD_LEVEL = 85  # an SSR's 60, and five limit breaks
+TOP_LOVE_LEVEL = 10
+LOVE_REWARDS = (1, 3, 2)  # reward groups, in turn
+
+
+def curve(top, step):
+    """For each level: itself, what it takes to the next, and the total with which it begins."""
+    total = 0
+    for level in range(1, top + 1):
+        yield level, step(level) if level < top else 0, total
+        total += step(level)
+
+
+def make(out):
+    out.sheet("001_ranks", "id rank next_rank_exp sum_exp start_date",
+              (dict(id=rank, rank=rank, next_rank_exp=step, sum_exp=total)
+               for rank, step, total in curve(TOP_RANK, lambda rank: 3 * rank * rank + 20 * rank + 40)))
+
+    quarters = dict(zip(("n", "r", "sr", "ssr"), (4, 5, 6, 8)))
+    out.sheet("011_card_levels", "level n r sr ssr",
+              (dict(level=level) | {rarity: total * factor for rarity, factor in quarters.items()}
+               for level, _, total in curve(TOP_CARD_LEVEL, lambda level: level + 2)))
+
+    out.sheet("064_love_levels", "level enabled next_level_love sum_love start",
+              (dict(level=level, next_level_love=step, sum_love=total)
+               for level, step, total in curve(TOP_LOVE_LEVEL, lambda level: 50 * level)))
+    out.sheet("065_love_rewards", "character_id level enabled reward_group_id story_id start unused phonograph_id",
+              (dict(character_id=chara, level=level, reward_group_id=LOVE_REWARDS[(level - 2) % len(LOVE_REWARDS)])
+               for chara in MAIN_CAST for level in range(2, TOP_LOVE_LEVEL + 1)))

@@ -1,0 +1,48 @@
+"""What the generating modules read from and write to."""
+import csv
+import io
+import pathlib
+
+CONTENT = pathlib.Path(__file__).resolve().parent.parent
+
+
+def cell(value):
+    """A list becomes "3#5#8", a flag 0 or 1, None nothing."""
+    if isinstance(value, (list, tuple)):
+        return "#".join(map(cell, value))
+    return "" if value is None else str(int(value) if isinstance(value, bool) else value)
+
+
+class Output:
+    def __init__(self):
+        self.files = {}
+
+    def sheet(self, name, columns, rows):
+        """Makes sheets/NAME.gen.csv. Rows are dicts by column; "enabled" is 1 and all else empty unless they say so."""
+        text = io.StringIO()
+        writer = csv.DictWriter(text, columns.split(), lineterminator="\n")
+        writer.writeheader()
+        defaults = {"enabled": 1} if "enabled" in writer.fieldnames else {}
+        writer.writerows({column: cell(value) for column, value in (defaults | row).items()} for row in rows)
+        self.files[CONTENT / "sheets" / f"{name}.gen.csv"] = text.getvalue()
+
+    def numbered_sheet(self, name, columns, rows):
+        """The same for a sheet whose first column only counts the rows."""
+        self.sheet(name, columns, ({columns.split()[0]: n} | row for n, row in enumerate(rows, 1)))
+
+    def file(self, path, text):
+        self.files[CONTENT / path] = text
+
+    def rows(self, number):
+        """A sheet as dicts of texts: its typed files, and those that modules earlier in the alphabet have made."""
+        pattern = f"{number:03}_*.csv"
+        typed = {path: path.read_text() for path in (CONTENT / "sheets").glob(pattern) if ".gen" not in path.suffixes}
+        made = {path: text for path, text in self.files.items() if path.match(pattern)}
+        return [row for _, text in sorted((typed | made).items()) for row in csv.DictReader(io.StringIO(text))]
+
+    def stale_files(self):
+        return [path for path, text in self.files.items() if not path.exists() or path.read_text() != text]
+
+    def write(self, path):
+        path.parent.mkdir(parents=True, exist_ok=True)
+        path.write_text(self.files[path])

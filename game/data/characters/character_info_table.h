@@ -1,0 +1,43 @@
+// The cast: 21 main characters, and the others who appear in stories.
+#pragma once
+
+#include "core/ordered_map.h"
+#include "data/ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+constexpr int mainCharaCount = 21;
+
+class CharacterInfoTable {
+ public:
+  struct CharacterInfo {
+    CharaId id{};
+    std::string chara_name, chara_last_name;
+    KuniType kuni{};
+    std::string cv;  // the voice actor
+    std::string magic_material;
+    std::string heigth, birth_day;  // as they are shown
+    std::string profile;
+    std::string romaji_name;  // in lower case it is a part of assets' names
+    bool sub_chara_flg = false;
+    int height2 = 0;  // as a number
+    std::string special_skill;
+  };
+
+  CharacterInfoTable() = default;
+  explicit CharacterInfoTable(const Sheet& sheet);
+
+  const CharacterInfo& GetCharaInfo(CharaId id) const;  // a character that there isn't is a fatal error
+  // Sub characters count for the country event_ alone, and only while they have a training card.
+  std::vector<CharaId> GetCharaIdByKuni(KuniType kuni) const;
+  static bool IsMainChara(CharaId charaId) { return int(charaId) >= 1 && int(charaId) <= mainCharaCount; }
+
+  const OrderedMap<CharaId, CharacterInfo>& AllRows() const { return info_dict; }
+
+ private:
+  OrderedMap<CharaId, CharacterInfo> info_dict;
+};
+
+}  // namespace Manager

@@ -1,0 +1,76 @@
+#include "data/characters/love_tables.h"
+
+#include "data/master/catalogue.h"
+#include "data/master/lookups.h"
+
+namespace Manager {
+
+static const SheetOf<&DataManager::loveLevelTable> levelSheet(64);
+static const SheetOf<&DataManager::love_reward_tabel> rewardSheet(65);
+
+template <class Info>
+static std::vector<Info> Started(const std::vector<Info>& rows) {
+  return RowsWhere(rows, [now = ServerNow()](const Info& row) { return row.start <= now; });
+}
+
+// ---- levels
+
+LoveLevelTable::LoveLevelTable(const Sheet& sheet) {
+  int total = 0;
+  for (int i = 0; i < sheet.RowCount(); ++i) {
+    const Row row(sheet, i);
+    if (int(row[1]) == 0) continue;
+    const int next = row[2];
+    if (i + 1 < sheet.RowCount()) total += next;  // nothing follows the sheet's last level
+    list.push_back({row[0], next, row[3], total, row[4].Optional()});
+  }
+}
+
+void LoveLevelTable::RefreshStartedList() { started_list = Started(list); }
+
+LoveLevelTable::Info LoveLevelTable::GetInfoByLove(int actual_love) const {
+  const auto found =
+      std::ranges::find_if(started_list, [=](const Info& info) { return info.total_love > actual_love; });
+  return found == started_list.end() ? Highest() : *found;
+}
+
+LoveLevelTable::Info LoveLevelTable::GetInfoByLevel(int level) const {
+  const Info* info = FindRow(started_list, &Info::level, level);
+  return info ? *info : Highest();
+}
+
+float LoveLevelTable::GetLovePercentual(int actual_love) const {
+  const Info info = GetInfoByLove(actual_love);
+  if (info.level == Highest().level) return 1;
+  return 1 - float(info.total_love - actual_love) / float(info.next_level_love);
+}
+
+// ---- rewards
+
+LoveRewardTable::LoveRewardTable(const Sheet& sheet) {
+  for (const Row& row : sheet.EnabledRows(2))
+    dict[row[0]].push_back({.character_id = row[0],
+                            .level = row[1],
+                            .reward_group_id = row[3].Optional(),
+                            .story_id = row[4].Optional(),
+                            .phonographId = row[7].Optional(),
+                            .start = row[5].Optional()});
+  for (auto& [chara, rewards] : dict) std::ranges::stable_sort(rewards, {}, &Info::level);
+}
+
+void LoveRewardTable::RefreshStartedDict() {
+  started_dict.clear();
+  for (const auto& [chara, rewards] : dict) started_dict[chara] = Started(rewards);
+}
+
+std::vector<LoveRewardTable::Info> LoveRewardTable::GetInfoListByChara(CharaId chara_id) const {
+  return Started(started_dict.Get(chara_id));
+}
+
+std::vector<LoveRewardTable::Info> LoveRewardTable::GetInfoList(CharaId chara_id, int before_level,
+                                                                int after_level) const {
+  return RowsWhere(GetInfoListByChara(chara_id),
+                   [=](const Info& reward) { return before_level < reward.level && reward.level <= after_level; });
+}
+
+}  // namespace Manager

@@ -1,0 +1,62 @@
+// How fond characters are of the player: the levels of love, and what each level gives.
+//
+// Lookups see only the rows that had started at the last refresh, and so nothing before the first.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/ordered_map.h"
+#include "data/ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+class LoveLevelTable {
+ public:
+  struct Info {
+    int level = 0;
+    int next_level_love = 0;  // from this level to the next
+    int sum_love = 0;
+    int total_love = 0;  // at which the next level begins
+    DateTime start;
+  };
+
+  LoveLevelTable() = default;
+  explicit LoveLevelTable(const Sheet& sheet);
+  void RefreshStartedList();
+
+  const std::vector<Info>& GetLoveLevelRewardList() const { return started_list; }
+  Info GetInfoByLove(int actual_love) const;  // both give the highest level for what lies beyond it
+  Info GetInfoByLevel(int level) const;
+  float GetLovePercentual(int actual_love) const;  // 0 to 1 within the level; 1 at the highest
+
+ private:
+  Info Highest() const { return started_list.empty() ? Info() : started_list.back(); }
+
+  std::vector<Info> list, started_list;
+};
+
+class LoveRewardTable {
+ public:
+  struct Info {
+    CharaId character_id{};
+    int level = 0;
+    RewardGroupId reward_group_id{};
+    int story_id = 0;
+    PhonographId phonographId{};
+    DateTime start;
+  };
+
+  LoveRewardTable() = default;
+  explicit LoveRewardTable(const Sheet& sheet);
+  void RefreshStartedDict();
+
+  // In the order of their levels.
+  std::vector<Info> GetInfoListByChara(CharaId chara_id) const;
+  std::vector<Info> GetInfoList(CharaId chara_id, int before_level, int after_level) const;  // what this rise gives
+
+ private:
+  OrderedMap<CharaId, std::vector<Info>> dict, started_dict;
+};
+
+}  // namespace Manager

@@ -1,0 +1,42 @@
+// PhonographShibori: how the player filters the phonograph's voices. The store's is in force; a window edits a copy.
+#pragma once
+
+#include "data/filters/filter_file.h"
+#include "data/ids.h"
+
+namespace Manager {
+
+struct PhonographShibori {
+  using Flags = FilterFile::Flags;
+  using Ids = std::vector<PhonographId>;
+  using Favorites = OrderedMap<PhonographId, bool>;
+
+  // Each pair shows those that are, and those that aren't; with neither, all.
+  Flags get = Flags(2), favorite = Flags(2);
+  OrderedMap<int, bool> year_shibori;  // by the year of release
+  bool year_subete = false;            // all years
+
+  static constexpr auto places =
+      std::tuple(&PhonographShibori::get, MessagePack::unused, &PhonographShibori::favorite, MessagePack::unused,
+                 &PhonographShibori::year_shibori, &PhonographShibori::year_subete);
+
+  bool shibori_check = false;  // anything is filtered, as of the last SetShiboriCheck
+  void SetShiboriCheck();
+  void Reset();
+  void SetYearDic(int num) { year_shibori.Add(num, false); }  // offers this year
+
+  // ---- each keeps the order
+  Ids FavoriteShibori(Ids infoList, const Favorites& favoriteDic) const;
+  Ids GetShibori(Ids infoList) const;  // by whether they are owned
+  Ids YearShibori(Ids infoList) const;
+  Ids Shibori(Ids infoList, const Favorites& favoriteDic) const;  // all three
+
+  // ---- the file
+  void LoadView();
+  void LoadShibori();
+  static void SeveShibori(const PhonographShibori& info);
+  static void SetCacheShiboriInfo(const PhonographShibori& info);
+  static void DeleteShiboriInfo();
+};
+
+}  // namespace Manager

@@ -1,0 +1,135 @@
+// The skills that awakened characters use in the training ground, and the computer's characters there.
+// Lookups give the first row that matches, or null.
+#pragma once
+
+#include "data/ids.h"
+#include "data/mission/mission_ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+class ForgingLeaderSkillTable {
+ public:
+  struct Info {
+    ForgingSkillId SkillId{};
+    int SkillType = 0;  // 1 raises status, 2 lowers it, 3 acts on a targeted item drop, 4 on the normal one
+    int TurnType = 0;   // in which turns it acts; -1: none
+    std::optional<int> ReferenceType, ReferenceParameterId, ReflectType, ReflectParameterId;
+    int MaxValue = 0;  // -1: none
+    int SkillTermsId = 0;
+    std::string Description;  // "#1" is the chance, "#2" the effect, "#3" its limit
+
+    std::string GetLeaderSkillDescription(int forgingSkillLevel) const;  // empty for a level that there isn't
+  };
+
+  ForgingLeaderSkillTable() = default;
+  explicit ForgingLeaderSkillTable(const Sheet& sheet);
+  const Info* GetInfo(int skillId) const;
+
+ private:
+  std::vector<Info> infos;
+};
+
+class ForgingMemberSkillTable {
+ public:
+  struct Info {
+    ForgingSkillId SkillId{};
+    int SkillType = 0;
+    std::optional<int> BuffTarget;
+    int ReferenceType = 0;
+    std::optional<int> ReferenceParameterId, ReflectType, ReflectParameterId;
+    int MaxValue = 0;  // in thousandths
+    int MaxCount = 0, SkillTermsId = 0;
+    std::string
+        Description;  // "#1" is the chance, "#2" the effect, "#3" its actions, "#4" its addition, "#5" its limit
+
+    std::string GetMemberSkillDescription(int forgingSkillLevel) const;  // empty for a level that there isn't
+  };
+
+  ForgingMemberSkillTable() = default;
+  explicit ForgingMemberSkillTable(const Sheet& sheet);
+  const Info* GetInfo(int skillId) const;
+
+ private:
+  std::vector<Info> infos;
+};
+
+// One row for each skill and level.
+template <class Effect>
+class ForgingSkillEffects {
+ public:
+  using Info = Effect;
+
+  const Info* GetInfo(int skillId, int level) const {
+    for (const Info& info : infos)
+      if (info.SkillId == skillId && info.Level == level) return &info;
+    return nullptr;
+  }
+  int GetMaxLevel(int skillId) const {
+    int highest = 0;
+    for (const Info& info : infos)
+      if (info.SkillId == skillId) highest = std::max(highest, info.Level);
+    return highest;
+  }
+
+ protected:
+  std::vector<Info> infos;
+};
+
+struct ForgingLeaderSkillEffect {
+  int SkillId = 0, Level = 0;
+  int Probability = 0;
+  int EffectValue = 0;  // in tenths; for skills of type 3 in thousandths
+};
+
+class ForgingLeaderSkillEffectTable : public ForgingSkillEffects<ForgingLeaderSkillEffect> {
+ public:
+  ForgingLeaderSkillEffectTable() = default;
+  explicit ForgingLeaderSkillEffectTable(const Sheet& sheet);
+};
+
+struct ForgingMemberSkillEffect {
+  int SkillId = 0, Level = 0;
+  int Probability = 0;
+  int EffectActionCount = 0;                // for which it lasts
+  int EffectValue = 0, AddEffectValue = 0;  // in tenths
+};
+
+class ForgingMemberSkillEffectTable : public ForgingSkillEffects<ForgingMemberSkillEffect> {
+ public:
+  ForgingMemberSkillEffectTable() = default;
+  explicit ForgingMemberSkillEffectTable(const Sheet& sheet);
+};
+
+// What the rating of a rival's character takes.
+struct RivalCharaParam {
+  Manager::MissionCharaId MissionCharaId{};
+  int Score = 0;
+  std::vector<int> BasicParams;
+  int MemberSkillLevel = 0, LeaderSkillLevel = 0;
+};
+
+class ForgingNpcCharacterTable {
+ public:
+  struct Info {
+    int NpcId = 0;
+    Manager::MissionCharaId MissionCharaId{};  // as which it is shown
+    std::vector<int> BasicParams;
+    int Score = 0;
+    int ForgingLeaderSkillLv = 0, ForgingMemberSkillLv = 0;
+    std::vector<int> AcquiredCharacteristics;
+  };
+
+  ForgingNpcCharacterTable() = default;
+  explicit ForgingNpcCharacterTable(const Sheet& sheet);
+
+  const Info* GetInfo(int npcId) const;
+  RivalCharaParam GetRivalCharaParam(int charaId) const;  // by its NpcId; empty without a row
+  int GetRivalCharaPower(int charaId, int countryId, int positiveParamId, int negativeParamId) const;
+
+ private:
+  std::vector<Info> infos;
+};
+
+}  // namespace Manager

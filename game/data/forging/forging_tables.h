@@ -1,0 +1,117 @@
+// The numbers of the training ground, by which awakened characters are rated and ranked.
+#pragma once
+
+#include "data/ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+class ForgingGlobalTable {
+ public:
+  struct Info {
+    int Id = 0, No = 0;
+    std::string Description;  // the designers' note
+    int Value1 = 0, Value2 = 0;
+  };
+
+  ForgingGlobalTable() = default;
+  explicit ForgingGlobalTable(const Sheet& sheet);
+  const Info* GetInfo(int id) const;  // or null
+
+ private:
+  std::vector<Info> infos;
+};
+
+// How well a character of the cast does on the stages of a country.
+class ForgingCountryCoefficientTable {
+ public:
+  struct Info {
+    CharaId CharacterId{};
+    int CountryId = 0;
+    int Value = 0;  // percent
+  };
+
+  ForgingCountryCoefficientTable() = default;
+  explicit ForgingCountryCoefficientTable(const Sheet& sheet);
+  std::vector<Info> GetInfos(int characterId) const;
+
+ private:
+  std::vector<Info> infos;
+};
+
+class ForgingEvaluationPointTable {
+ public:
+  struct Info {
+    int Type = 0;  // 1 a parameter, 2 the score, 3 the rarity, 4 the member skill's level, 5 the leader skill's
+    int No = 0;
+    int ReferenceType = 0;  // for types 1 and 2 a lower bound, otherwise the very value
+    int EvaluationPoint = 0;
+  };
+
+  ForgingEvaluationPointTable() = default;
+  explicit ForgingEvaluationPointTable(const Sheet& sheet);
+  std::vector<Info> GetInfos(int type) const;
+
+ private:
+  std::vector<Info> infos;
+};
+
+// The parameter that a stage favours, and the one that it doesn't.
+class ForgingParamGroupTable {
+ public:
+  enum class ParamType : int32_t { Positive, Negative };
+  struct Info {
+    int Id = 0;
+    int PositiveParamId = 0, NegativeParamId = 0;  // from 1
+  };
+
+  ForgingParamGroupTable() = default;
+  explicit ForgingParamGroupTable(const Sheet& sheet);
+  const Info* GetInfo(int id) const;  // or null
+  std::vector<int> GetLotteryParamIds(std::span<const int> ids, ParamType type) const;
+
+ private:
+  std::vector<Info> infos;
+};
+
+}  // namespace Manager
+
+namespace Forging {
+
+// ---- letter ranks: the last row whose minimum is reached, or else C
+
+enum class PowerRank : int32_t { C = 1, B, A, S, SPlus, SS, SSPlus, SSS, X };
+enum class ScoreRank : int32_t { C = 1, B, A, S, SPlus, SS, SSPlus, SSS, X };
+
+class MissionCharacterPowerRankTable {
+ public:
+  struct Info {
+    PowerRank rank{};
+    int evaluation_point_min = 0;
+  };
+
+  MissionCharacterPowerRankTable() = default;
+  explicit MissionCharacterPowerRankTable(const Sheet& sheet);
+  PowerRank GetPowerRank(int power) const;
+
+ private:
+  std::vector<Info> infos;
+};
+
+class MissionCharacterScoreRankTable {
+ public:
+  struct Info {
+    ScoreRank rank{};
+    int score_point_min = 0;
+  };
+
+  MissionCharacterScoreRankTable() = default;
+  explicit MissionCharacterScoreRankTable(const Sheet& sheet);
+  ScoreRank GetScoreRank(int score) const;
+
+ private:
+  std::vector<Info> infos;
+};
+
+}  // namespace Forging

@@ -1,0 +1,83 @@
+#include "data/mission/mission_stage_tables.h"
+
+#include "data/game_data.h"
+#include "data/master/catalogue.h"
+#include "data/master/lookups.h"
+
+namespace Manager {
+
+static const SheetOf<&DataManager::mission_stage_table> stageSheet(42);
+static const SheetOf<&DataManager::mission_stage_open_day> daySheet(102);
+
+MissionStageTableP::MissionStageTableP(const Sheet& sheet) {
+  for (const Row& row : sheet.EnabledRows())
+    dic[row[0]] = {.name = row[2],
+                   .kuni = row[4],
+                   .type = row[3],
+                   .open = row[9].Optional(),
+                   .end = row[10].Optional(),
+                   .openDayIds = row[13].Optional(),
+                   .colorCode = row[14].Optional()};
+}
+
+MissionStageOpenDay::MissionStageOpenDay(const Sheet& sheet) {
+  for (const Row& row : sheet.EnabledRows()) dic[row[0]] = {row[2].NotEmpty(), row[3].Optional(), row[4].Optional()};
+}
+
+namespace {
+
+using OpenDay = MissionStageOpenDay::Info;
+
+constexpr int daysOfAWeek = 7;
+
+const OpenDay& OpenDayOf(int id) { return DataManager::Instance()->mission_stage_open_day->GetDic().at(id); }
+
+DateTime StartOfGameDay(DateTime now) {
+  const TimeSpan shift = TimeSpan::FromHours(GameData::gameUpdateTimeHour);
+  return (now - shift).Date() + shift;
+}
+
+bool IsOpenOn(const OpenDay& days, DateTime day) { return Contains(days.dayTypes, day.DayOfWeek()); }
+
+// The end of the run of open days that begins today; of one that never ends, a week from today.
+DateTime EndOfOpenDays(const OpenDay& days, DateTime today) {
+  int count = 1;
+  if (IsOpenOn(days, today))
+    while (count < daysOfAWeek && IsOpenOn(days, today.AddDays(count))) ++count;
+  return today.AddDays(count);
+}
+
+// Now, when it is closed already or has no end.
+DateTime ClosingTime(const MissionStageTableP::Info& stage, DateTime now) {
+  const bool hasEnd = stage.end != DateTime::Min;
+  if (stage.openDayIds.empty()) return hasEnd ? stage.end : now;
+  const DateTime today = StartOfGameDay(now);
+  for (const int id : stage.openDayIds) {
+    const OpenDay& days = OpenDayOf(id);
+    if (days.endTime == DateTime::Min)
+      return hasEnd && stage.end < today.AddDays(1) ? stage.end : EndOfOpenDays(days, today);
+    const DateTime dayEnd = now.Date() + days.endTime.TimeOfDay();
+    if (hasEnd && stage.end < dayEnd) return stage.end;
+    if (now < dayEnd) return dayEnd;
+  }
+  return now;
+}
+
+}  // namespace
+
+bool MissionStageTableP::IsDayOfWeekSpecialStage(MissionStageId id) const {
+  const Info& stage = GetInfo(id);
+  if (stage.open != DateTime::Min && stage.end != DateTime::Min) return true;
+  const DateTime today = StartOfGameDay(ServerNow());
+  return std::ranges::any_of(stage.openDayIds, [today](int day) { return IsOpenOn(OpenDayOf(day), today); });
+}
+
+std::string MissionStageTableP::GetTimeText(const Info& missionInfo) {
+  const DateTime now = ServerNow();
+  const TimeSpan left = ClosingTime(missionInfo, now) - now;
+  if (left.Days() != 0) return fmt::format("残り　<color=#ff1568>{}日</color>", left.Days());
+  if (left.Hours() == 0) return fmt::format("残り　<color=#ff1568>{}分</color>", left.Minutes());
+  return fmt::format("残り　<color=#ff1568>{}時間{}分</color>", left.Hours(), left.Minutes());
+}
+
+}  // namespace Manager

@@ -1,0 +1,55 @@
+// A disaster, and the conditions of the stage on which a battle is fought.
+#pragma once
+
+#include "core/date_time.h"
+#include "data/ids.h"
+#include "data/mission/mission_ids.h"
+
+class Json;
+
+namespace Manager::HomeData {
+
+struct MissionStagePickInfo {
+  struct EvaluationCharacteristic {
+    CharacteristicId tokusei_id{};
+    int param = 0, score = 0;
+  };
+
+  MissionStagePickInfo() = default;
+  explicit MissionStagePickInfo(const Json& json);
+
+  int weather = 0, place = 0, hint_id = 0;
+  std::vector<int> magnification;                                   // of the five parameters
+  std::vector<EvaluationCharacteristic> evaluationCharacteristics;  // that the stage rewards
+
+  std::string GetBGName() const;
+  // The one with the highest score, but none of an event; -1 without any.
+  static CharacteristicId GetHighScoreCharacteristic(std::span<const EvaluationCharacteristic> characteristics);
+};
+
+struct YakusaiInfo {
+  YakusaiInfo() = default;
+  explicit YakusaiInfo(const Json& json);
+
+  int id = 0;
+  bool is_event = false;
+  MissionCharaPosition pos{};
+  int yakusai_model_id = 0;
+  std::string name, name_br;  // in one line, and with its line breaks
+  int level = 0, rank = 0;
+  int actual_hp = 0, max_hp = 0;
+  std::string token;
+  DateTime end_time;
+  MissionStagePickInfo butai_info;
+  bool can_skip = false;
+  std::optional<int> disaster_current_index, disaster_total_count;  // in a chain of disasters, from 1
+
+  bool Exist() const { return id > 0; }
+  bool IsFighting() const { return actual_hp < max_hp; }  // it has been hit
+  bool IsSuperDisaster() const { return rank == 4; }
+  int GetRemainDisasterCount() const;  // of its chain, with this one; 0 outside a chain
+  TimeSpan GetEndTime() const;         // the time that is left
+  bool IsTimeOver() const { return GetEndTime() <= TimeSpan(); }
+};
+
+}  // namespace Manager::HomeData

@@ -1,0 +1,85 @@
+// The archive shops, which sell what past events had, above all their stories: one shop for each event.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/ordered_map.h"
+#include "data/ids.h"
+
+class Json;
+class Sheet;
+
+namespace Manager {
+
+enum class ArchiveShopItemId : int32_t { none };
+
+class ArchiveShopTable {
+ public:
+  struct Info {
+    ArchiveShopId archiveShopId{};
+    DateTime startTime, endTime;  // Max: no end
+    std::string thumbnail;
+    int order = 0;
+  };
+
+  ArchiveShopTable() = default;
+  explicit ArchiveShopTable(const Sheet& sheet);
+  const Info& GetShopInfo(ArchiveShopId shopId) const;
+
+ private:
+  std::vector<Info> _list;
+};
+
+class ArchiveShopItemTable {
+ public:
+  struct Info {
+    Manager::ArchiveShopItemId ArchiveShopItemId{};
+    Manager::ArchiveShopId ArchiveShopId{};
+    Manager::RewardGroupId RewardGroupId{};
+    ItemID ConsumeItemId{};
+    int Price = 0;
+    std::string Name, MiniDescription, Description;
+    int Limit = 0;  // of purchases
+    int EventScenarioChapterId = 0;
+    int EventScenarioId = 0;  // the story that it unlocks; 0: it is none
+    Manager::EventId EventId{};
+  };
+
+  ArchiveShopItemTable() = default;
+  explicit ArchiveShopItemTable(const Sheet& sheet);
+
+  const Info& GetArchiveShopItemInfo(ArchiveShopItemId id) const { return _dict.Get(id); }
+  std::vector<Info> GetArchiveShopItemInfos(ArchiveShopId archiveShopId) const;
+  ItemID GetConsumeItemId(ArchiveShopId archiveShopId) const;  // of its first item; none without one
+  ArchiveShopId GetArchiveShopIdByEventScenarioChapterId(int eventScenarioChapterId) const;
+  ArchiveShopId GetArchiveShopIdByEventId(EventId eventId) const;
+  std::vector<Info> GetScenarioListByEventScenarioChapterId(int eventScenarioChapterId) const;
+
+  const OrderedMap<ArchiveShopItemId, Info>& AllRows() const { return _dict; }
+
+ private:
+  OrderedMap<ArchiveShopItemId, Info> _dict;
+};
+
+// What the server offers the player of it.
+class ArchiveShopInfo {
+ public:
+  struct Info {
+    Manager::ArchiveShopItemId ArchiveShopItemId{};
+    int Limit = 0;                // purchases left
+    DateTime StartTime, EndTime;  // both count
+  };
+
+  ArchiveShopInfo() = default;
+  explicit ArchiveShopInfo(const Json& user);
+  void UpdateArchiveShopInfo(const Json& item);
+
+  const OrderedMap<ArchiveShopItemId, Info>& ArchiveItemDict() const { return _archiveItemDict; }
+  bool CheckActiveTimeArchiveShopItem() const;  // anything is on sale now
+  bool CheckActiveTimeArchiveShopItem(ArchiveShopItemId id) const;
+  std::vector<ArchiveShopId> GetActiveTimeArchiveShopIdList() const;  // the shops that have something on sale now
+
+ private:
+  OrderedMap<ArchiveShopItemId, Info> _archiveItemDict;
+};
+
+}  // namespace Manager

@@ -1,0 +1,118 @@
+// The item shop, which sells sets of rewards for items: what there is, and what the server offers the player now.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/ordered_map.h"
+#include "data/ids.h"
+
+class Json;
+class Sheet;
+
+namespace Manager {
+
+enum class ItemShopSetId : int32_t {};
+enum class ItemShopTab : int32_t { en = 1, sugar, event_, special_shop, manaishi, voice_ticket, limited_voice_ticket };
+enum class ItemShopId : int32_t {
+  event_,
+  en,
+  manaishi,
+  sugar,
+  tradestone,
+  beginner,
+  Phonograph,
+  collaboration,
+  Archive,
+  bgm,
+  specialVoice,
+  trainingWinnerRank,
+  special = 10000,
+};
+
+class ItemShopTable {
+ public:
+  struct Info {
+    ItemShopSetId id{};
+    ItemShopTab tab{};
+    std::string name, mini_description, description;
+    std::vector<ItemID> cost_item;  // the player pays with one of them
+    int price = 0;
+    RewardGroupId reward_groupId{};
+    int shop_id = 0;  // an ItemShopId
+    DateTime startTime, endTime;
+  };
+
+  ItemShopTable() = default;
+  explicit ItemShopTable(const Sheet& sheet);
+
+  const Info& GetSingleSet(ItemShopSetId id) const { return dict.Get(id); }
+  const Info& GetInfo(RewardGroupId rewardGroupId) const;  // the first set that sells it
+  int GetPrice(RewardGroupId rewardGroupId) const { return GetInfo(rewardGroupId).price; }
+
+  const OrderedMap<ItemShopSetId, Info>& AllRows() const { return dict; }
+
+ private:
+  OrderedMap<ItemShopSetId, Info> dict;
+};
+
+class ItemShopBannerTable {
+ public:
+  struct Info {
+    int id = 0;  // an ItemShopId
+    int no = 0;  // the highest comes first
+    std::string thumb;
+    bool special_shop = false;
+    std::string days_left_color;
+    MultipleReplayEventId multiple_event_id{};
+  };
+
+  ItemShopBannerTable() = default;
+  explicit ItemShopBannerTable(const Sheet& sheet);
+
+  std::vector<Info> GetList() const;  // in the order in which they are shown
+  static bool Exists(int shopID);     // the shop has a set on offer now
+  int GetSpecialShopId() const;       // 0 without one
+
+ private:
+  std::vector<Info> _list;
+};
+
+class ItemShopInfo {
+ public:
+  static constexpr int unlimited = 99999999;
+  struct Info {
+    ItemShopSetId id{};
+    int left_num = 0;                                  // purchases
+    int left_day = 0, left_hour = 0, left_minute = 0;  // when the reply came; -1 without an end
+    DateTime start_date, end_date;                     // Min: none
+    bool multiple_replay_selected_flag = false;
+
+    bool Exist() const;  // it is on offer now
+  };
+
+  ItemShopInfo() = default;
+  explicit ItemShopInfo(const Json& obj);  // keeps the sets that are on offer
+  void UpdateShopInfo(const Json& obj);    // of one set that was bought
+
+  const std::vector<Info>& GetSetList() const { return list; }
+  const Info& GetSingleSet(ItemShopSetId id) const;
+  bool HasSpecialShop() const;
+
+ private:
+  std::vector<Info> list;
+};
+
+// The cards above rarity R that the last purchase brought; the scene of draws presents them.
+class ItemShopResultCards {
+ public:
+  ItemShopResultCards() = default;
+  explicit ItemShopResultCards(std::vector<CardId> cards) : list(std::move(cards)) {}
+  explicit ItemShopResultCards(const Json& data);
+
+  const std::vector<CardId>& GetCardList() const { return list; }
+  void ResetCardList() { list.clear(); }
+
+ private:
+  std::vector<CardId> list;
+};
+
+}  // namespace Manager

@@ -1,0 +1,57 @@
+#include "data/shops/passes.h"
+
+#include "data/master/lookups.h"
+#include "data/reply.h"
+
+namespace Manager {
+
+using enum ManaShopProductType;
+
+static const ManaShopTable::Info& ProductOf(const ValidPassesInfo::Info& pass) {
+  return DataManager::Instance()->mana_shop_table->GetSingleInfo(ManaShopId(pass.id));
+}
+
+ValidPassesInfo::ValidPassesInfo(const Json& shop) {
+  for (const Json& pass : Reply::ItemsOf(shop, "valid_passes"))
+    infoList.push_back({pass.Int("shop_item_id"), Reply::ToDate(pass["expiration_date"])});
+  std::ranges::stable_sort(infoList, {}, &Info::time);
+  SetEventPassProductType();
+}
+
+const ValidPassesInfo::Info& ValidPassesInfo::GetInfo(ManaShopId id) const {
+  return FirstWith(infoList, &Info::id, int(id));
+}
+
+int ValidPassesInfo::GetTrainingAutoTimePerTp() const {
+  const DateTime now = ServerNow();
+  int best = -1;
+  for (const Info& pass : infoList) {
+    const ManaShopTable::Info& product = ProductOf(pass);
+    if (pass.time < now || product.productType != TrainingAutoPack || product.autoTrainingTimePerTp == -1) continue;
+    if (best == -1 || product.autoTrainingTimePerTp < best) best = product.autoTrainingTimePerTp;
+  }
+  return best;
+}
+
+bool ValidPassesInfo::IsEventLimitedPass() const {
+  return eventPassProductType == EventPassYakusaiRateAndPtTokkou || eventPassProductType == EventPassAll;
+}
+
+// Two different event passes are as good as the one that has it all.
+void ValidPassesInfo::SetEventPassProductType() {
+  for (const Info& pass : infoList) {
+    const ManaShopProductType type = ProductOf(pass).productType;
+    if (type != EventPassYakusaiRateAndPtTokkou && type != EventPassAll && type != EventPassYakusaiBonus) continue;
+    eventPassProductType = eventPassProductType == None || eventPassProductType == type ? type : EventPassAll;
+  }
+}
+
+PassPresentsInfo::PassPresentsInfo(const Json& data) {
+  if (data.IsNull()) return;
+  for (const Json& present : Reply::ItemsOf(data, "pass_presents")) {
+    const Json& item = present["item"];
+    pass_presents_info.push_back({RewardType(item.Int("type")), item.Int("id"), item.Int("count")});
+  }
+}
+
+}  // namespace Manager

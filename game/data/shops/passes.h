@@ -1,0 +1,44 @@
+// Passes: products of the mana-stone shop that the player holds for a time.
+#pragma once
+
+#include "data/items/rewards.h"
+#include "data/shops/mana_shop.h"
+
+namespace Manager {
+
+class ValidPassesInfo {
+ public:
+  struct Info {
+    int id = 0;     // a ManaShopId
+    DateTime time;  // when it expires
+  };
+
+  ValidPassesInfo() = default;
+  explicit ValidPassesInfo(const Json& shop);
+
+  const std::vector<Info>& GetInfo() const { return infoList; }  // the first to expire comes first
+  const Info& GetInfo(ManaShopId id) const;
+  int GetTrainingAutoTimePerTp() const;  // the fewest seconds that a running pass grants; -1 without one
+
+  // What the event passes amount to together. They count until the next reply, expired or not.
+  ManaShopProductType GetProductType() const { return eventPassProductType; }
+  bool IsEventLimitedPass() const;
+  void SetEventPassProductType();
+
+ private:
+  std::vector<Info> infoList;
+  ManaShopProductType eventPassProductType = ManaShopProductType::None;
+};
+
+// What passes have handed out.
+class PassPresentsInfo {
+ public:
+  PassPresentsInfo() = default;
+  explicit PassPresentsInfo(const Json& data);
+  const std::vector<RewardInfo>& GetPassPresentsInfo() const { return pass_presents_info; }
+
+ private:
+  std::vector<RewardInfo> pass_presents_info;
+};
+
+}  // namespace Manager

@@ -1,0 +1,112 @@
+// Special voices, the longer voice dramas: what there is, how the character moves to them, their subtitles, their shop.
+#pragma once
+
+#include "core/date_time.h"
+#include "data/ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+class SpecialVoiceTable {
+ public:
+  struct Info {
+    int id = 0;
+    int priority = 0;
+    std::string name;
+    std::vector<CharaId> character_ids;
+    std::string adult_flags;  // one for each character: "0#1"
+    std::string voice_text, icon;
+    std::string scenario_file_name;  // without one, the timelines of motions and subtitles play
+    int motion_id = 0;               // -1: none
+    BackgroundId recommend_background_id{};
+    int special_voice_series_id = 0;
+    std::vector<std::string> trial_voice_file_names;
+    std::string shop_icon_name;
+  };
+
+  SpecialVoiceTable() = default;
+  explicit SpecialVoiceTable(const Sheet& sheet);
+
+  const std::vector<Info>& GetInfos() const { return list; }
+  const Info* GetInfo(int id) const;  // or null
+  std::vector<Info> GetSeriesList(int seriesId) const;
+
+ private:
+  std::vector<Info> list;
+};
+
+class SpecialVoiceSeriesTable {
+ public:
+  struct Info {
+    int id = 0, no = 0;
+    std::string name, banner_image;
+  };
+
+  SpecialVoiceSeriesTable() = default;
+  explicit SpecialVoiceSeriesTable(const Sheet& sheet);
+  const std::vector<Info>& GetInfos() const { return list; }
+
+ private:
+  std::vector<Info> list;
+};
+
+class SpecialVoiceMotionTable {
+ public:
+  struct Info {
+    int id = 0;  // of the timeline
+    std::string voice_name;
+    float start_time = 0;          // seconds into the clip
+    std::string body, face, tere;  // motion, expression, blush
+  };
+
+  SpecialVoiceMotionTable() = default;
+  explicit SpecialVoiceMotionTable(const Sheet& sheet);
+  std::vector<Info> GetSpecialVoiceMotion(int motionId) const;  // empty for a timeline that there isn't
+
+ private:
+  std::vector<Info> list;
+};
+
+class SpecialVoiceTextTable {
+ public:
+  struct Info {
+    std::string voice_name;
+    float start_time = 0;  // seconds into the clip
+    std::string text;
+  };
+
+  SpecialVoiceTextTable() = default;
+  explicit SpecialVoiceTextTable(const Sheet& sheet);
+  std::vector<Info> GetVoiceTextTable(const std::string& voiceName) const;  // empty for a clip without subtitles
+
+ private:
+  std::vector<Info> list;
+};
+
+class SpecialVoiceShopTable {
+ public:
+  struct Info {
+    int id = 0, no = 0;
+    std::string name;
+    int reward_group_id = 0;
+    int cost_item_id = 0, cost_count = 0;
+    int priority_cost_item_id = 0;  // 0: none
+    std::optional<DateTime> start_time, end_time;
+    std::string icon, description, mini_description;
+
+    bool operator==(const Info&) const = default;
+  };
+
+  SpecialVoiceShopTable() = default;
+  explicit SpecialVoiceShopTable(const Sheet& sheet);
+
+  const std::vector<Info>& GetInfos() const { return table; }
+  const Info& GetInfoByRewardGroupId(RewardGroupId rewardGroupId) const;
+  int GetIndex(int id) const;  // its place among them, or -1
+
+ private:
+  std::vector<Info> table;
+};
+
+}  // namespace Manager
