@@ -1,7 +1,7 @@
 // GameData: what belongs to the game as a whole.
 #pragma once
 
-#include "training/training_auto_home_info.h"
+#include "data/training/training_auto_home_info.h"
 
 namespace Manager::GameData {
 

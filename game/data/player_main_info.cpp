@@ -1,6 +1,5 @@
 #include "data/player_main_info.h"
 
-#include "boot/services/local_notification_manager.h"
 #include "core/json.h"
 #include "data/data_manager.h"
 #include "data/global_info.h"
@@ -9,7 +8,7 @@
 #include "data/voices/phonograph.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
-#include "home/home_scene_controller.h"
+#include "framework/features.h"
 
 namespace Manager {
 
@@ -89,8 +88,8 @@ void PlayerMainInfo::UpdateParamData(const Json& params) {
   if (params.Has("max_chara_slot_present")) max_chara_slot = MaxCharaSlotPresentInfo(params["max_chara_slot_present"]);
 
   RefreshRank();
-  if (const auto& home = HomeSceneController::Instance()) home->TPMPGageControl();
-  LocalNotificationManager::SetTPMPNotification();
+  Features::RefreshStaminaGauges();
+  Features::PlanStaminaNotifications();
 }
 
 void PlayerMainInfo::UpdateTrainingMaxCard(const Json& json) { max_character_cards = json.Int("max_character_cards"); }

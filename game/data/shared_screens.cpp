@@ -6,9 +6,9 @@
 #include "data/story_to_read_info.h"
 #include "data/tasks/irai_info.h"
 #include "engine/templates/templates.h"
+#include "framework/features.h"
 #include "framework/not_yet.h"
 #include "framework/slide_win_controller.h"
-#include "home/home_scene_controller.h"
 #include "resources/scene_manager.h"
 
 namespace Manager {
@@ -64,10 +64,9 @@ YakusaiStartPlace DataManager::GetActualPlace() const {
   if (scene == "Ikusei") return YakusaiStartPlace::ikusei;
   if (scene == "Mission") return story_to_read->miss_info.returnPlace;
   if (scene == "Cooking") return YakusaiStartPlace::event_top;
-  const auto& home = HomeSceneController::Instance();
-  if (scene != "Home" || !home) return YakusaiStartPlace::home;
-  if (home->actual_screen_name == "Event") return YakusaiStartPlace::event_top;
-  return home->actual_screen_name == "Mission" ? YakusaiStartPlace::mission_select : YakusaiStartPlace::home;
+  const std::string screen = scene == "Home" ? Features::HomeScreenName() : "";
+  if (screen == "Event") return YakusaiStartPlace::event_top;
+  return screen == "Mission" ? YakusaiStartPlace::mission_select : YakusaiStartPlace::home;
 }
 
 void DataManager::GoToYakusaiEvent() {

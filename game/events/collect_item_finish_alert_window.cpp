@@ -1,3 +1,5 @@
 #include "events/collect_item_finish_alert_window.h"
 
-static const KnownComponent<CollectItemFinishAlertWindow> known;
+#include "framework/features.h"
+
+void Features::OpenCollectItemFinishAlert() { TheExitWindow<CollectItemFinishAlertWindow>().Open(); }

@@ -1,6 +1,7 @@
 #include "events/devereru_util.h"
 
 #include "framework/dialog.h"
+#include "framework/features.h"
 #include "resources/scene_manager.h"
 #include "util/settings.h"
 
@@ -22,3 +23,5 @@ ErrorWinInfo DevereruStatusErrorInfo(int /*statusCode*/) {
 }
 
 }  // namespace DevereruUtil
+
+ErrorWinInfo Features::DuoBattleFailure(int statusCode) { return DevereruUtil::DevereruStatusErrorInfo(statusCode); }

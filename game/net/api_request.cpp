@@ -3,8 +3,8 @@
 #include "core/json.h"
 #include "data/data_manager.h"
 #include "data/tutorial_util.h"
+#include "framework/features.h"
 #include "net/api_paths.h"
-#include "popup/popup_manager.h"
 #include "resources/assets/ask_to_retry.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
@@ -126,7 +126,7 @@ Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string serv
     co_return Result::Failure;
   }
   if (!isEarly) Store(reply, isRefused);
-  manager.StartTask(PopupManager::Instance()->SetPopup(std::move(reply), ApiManager::CheckTaskShowApi(path)));
+  Features::QueuePopups(std::move(reply), ApiManager::CheckTaskShowApi(path));
   callback();
   co_return Result::Success;
 }

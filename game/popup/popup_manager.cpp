@@ -1,5 +1,7 @@
 #include "popup/popup_manager.h"
 
+#include "framework/features.h"
+
 namespace Manager {
 
 static const KnownComponent<PopupManager> known;
@@ -47,3 +49,8 @@ std::vector<Json> PopupManager::GetData(PopupType type) const {
 }
 
 }  // namespace Manager
+
+void Features::QueuePopups(Json reply, bool showNow) {
+  Manager::PopupManager& popups = *Manager::PopupManager::Instance();
+  popups.StartTask(popups.SetPopup(std::move(reply), showNow));
+}

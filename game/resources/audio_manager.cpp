@@ -2,13 +2,13 @@
 
 #include <cmath>
 
+#include "data/april/af2025_data.h"
+#include "data/april/af_util.h"
 #include "data/data_manager.h"
 #include "data/items/bgm_table.h"
 #include "data/player_main_info.h"
 #include "engine/motion/tween.h"
 #include "framework/dialog.h"
-#include "minigames/af2025/data.h"
-#include "minigames/af_util.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "util/environment.h"

@@ -7,8 +7,7 @@
 #include "data/mission/my_mini.h"
 #include "data/training/user_training_data.h"
 #include "framework/dialog.h"
-#include "minigames/af2025/af2025_util.h"
-#include "minigames/af2025/data.h"
+#include "framework/features.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
 #include "resources/scene_manager.h"
@@ -66,9 +65,7 @@ void SceneManager::SendPendingEdits() {
     ApiManager::Instance()->Post(DisaseterPartyUpdateApi());
   else
     store.FriendInfo->UpdateFriendApi({}, false);
-
-  const AF2025::TopInfo blogs = store.AF2025Data ? store.AF2025Data->TopInfo : AF2025::TopInfo();
-  if (blogs.IsHaveTmpData() && blogs.TmpBlogId >= 1) AF2025::AF2025Util::CallBlogAPI(blogs.TmpBlogId, 0);
+  Features::SendPendingAprilEdits();
 }
 
 }  // namespace Manager

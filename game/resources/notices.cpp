@@ -1,10 +1,10 @@
 // The notices that several screens need.
 
 #include "data/data_manager.h"
+#include "data/forging/forging_limited_campaign_table.h"
 #include "data/home_screen_display_info.h"
 #include "data/tutorial_util.h"
 #include "engine/templates/templates.h"
-#include "forging/forging_limited_campaign_table.h"
 #include "framework/dialog.h"
 #include "framework/error_log.h"
 #include "net/account_api.h"

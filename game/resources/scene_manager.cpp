@@ -8,8 +8,8 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/back_key_manager.h"
+#include "framework/features.h"
 #include "framework/loading_curtain.h"
-#include "home/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
 #include "resources/audio_manager.h"
@@ -68,7 +68,7 @@ void SceneManager::StartLoadScene(std::string_view sceneName, std::function<void
   };
   const bool isUpToDate = DataManager::Instance()->mahousha_info->item_next_reset_time != DateTime::Min;
   if (sceneName != "Cooking" || (isUpToDate && knowsHouse())) return callback();
-  const auto enter = [=] { knowsHouse() ? callback() : HomeSceneController::Instance()->ChangeScreen("MagicalHouse"); };
+  const auto enter = [=] { knowsHouse() ? callback() : Features::ChangeHomeScreen("MagicalHouse"); };
   ApiManager::Instance()->Post(MahoShaInfoAPI(), Unowned{enter});
 }
 

@@ -1,19 +1,14 @@
 // What the game server may refuse, and what the player is told then.
 
-#include "boot/notices/maintenance_window.h"
-#include "boot/notices/violation_account_window.h"
+#include "data/april/af_util.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
 #include "data/friend_info.h"
 #include "data/home_screen_display_info.h"
 #include "data/tutorial_util.h"
-#include "engine/templates/templates.h"
-#include "events/collect_item_finish_alert_window.h"
-#include "events/devereru_util.h"
 #include "framework/dialog.h"
-#include "gacha/gacha_screen_controller.h"
-#include "minigames/af_util.h"
+#include "framework/features.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
 #include "resources/audio_manager.h"
@@ -48,7 +43,6 @@ void ChooseFriendAgain() {
   DataManager::Instance()->FriendInfo->UpdateFriendApi({}, true);
   DataManager::Instance()->training_friend_info->ResetList();  // it is fetched again
 }
-void DrawAgain() { GachaScreenController::calling = false; }
 void StopWaiting() { SceneManager::Instance()->loading_win->SetActive(false); }
 void OpenStore() { Device().OpenUrl(Util::StoreURL()); }
 
@@ -84,7 +78,7 @@ void AdaptToTitle(ErrorWinInfo& info) {
 }
 
 void AdaptToDuoBattle(ErrorWinInfo& info) {
-  if (Scene() == "DuoBattle") info = DevereruUtil::DevereruStatusErrorInfo(10014);
+  if (Scene() == "DuoBattle") info = Features::DuoBattleFailure(10014);
 }
 
 void AdaptToTutorial(ErrorWinInfo& info) {
@@ -166,7 +160,7 @@ constexpr Refusal refusals[] = {
     {{20013}, "確認", "ユーザーはフォロワーが上限に達しているため\nフォローできませんでした", close, Stay, backKey},
     {{20019}, "エラー", "処理が正常に行われませんでした\nホームへ戻ります", ok, Home, backKey},
     {{20020}, "エラー", "正常にフレンドの情報を\n取得することができませんでした。\nホームへ戻ります", ok, Home, backKey},
-    {{20022}, "確認", "プレゼントボックスに育成カードが存在するため、\nガチャをプレイすることができません\n\nプレゼントボックスより育成カードを\nお受け取りください", ok, DrawAgain, backKey | noCode, PlayTap},
+    {{20022}, "確認", "プレゼントボックスに育成カードが存在するため、\nガチャをプレイすることができません\n\nプレゼントボックスより育成カードを\nお受け取りください", ok, Features::AllowNextDraw, backKey | noCode, PlayTap},
     {{20025}, "招待コードエラー", "\n\n入力された内容に誤りがあります\n", ok, Stay, backKey | noTapBeside | noCode},
     {{20026}, "招待コードエラー", "\n\nこの招待コードは使用できません。\n", ok, Stay, backKey | noTapBeside | noCode},
     {{30001}, "入力エラー", "入力された内容に誤りがあります", ok, Stay, backKey | noCode},
@@ -225,17 +219,10 @@ void ShowDialog(int code, const Json* reply) {
 
 // ---- what is more than a dialog
 
-template <class T>
-T& TheOne() {  // however many requests are refused at once
-  Object& above = World::Current().Overlay();
-  T* const open = above.GetInChildren<T>();
-  return open ? *open : Instantiate<T>(&above);
-}
-
 void ShowMaintenance(const Json* reply) {
   const Json mainte = MemberOf(reply, "mainte");
   Debug::LogFormat("今メンテです！{}", mainte.Write());
-  TheOne<MaintenanceWindow>().Init(TextOf(mainte, "message1"), TextOf(mainte, "message2"), TextOf(mainte, "message3"));
+  Features::OpenMaintenanceWindow(TextOf(mainte, "message1"), TextOf(mainte, "message2"), TextOf(mainte, "message3"));
 }
 
 }  // namespace
@@ -244,14 +231,14 @@ void ErrorManager::CheckApiStatusCode(int statusCode, const Json* json) {
   Debug::LogFormat("サーバーAPI Error 発生{}", statusCode);
   switch (statusCode) {
     case 10059:
-      return TheOne<CollectItemFinishAlertWindow>().Open();
+      return Features::OpenCollectItemFinishAlert();
     case 90000:
       return ShowMaintenance(json);
     case 90002:
       return OpenDownloadWin();
     case 90004:
     case 90007:
-      return TheOne<ViolationAccountWindow>().Open();
+      return Features::OpenViolationAccountWindow();
     case 90009:
     case 90010:  // the server goes on saying so until it knows that the player has been told
       return ApiManager::Instance()->Post(DedoIdPurchaseReflectDialogNotificationAPI(),

@@ -4,7 +4,7 @@
 #include "data/mahousha_info.h"
 #include "data/tutorial_util.h"
 #include "framework/dialog.h"
-#include "home/home_scene_controller.h"
+#include "framework/features.h"
 #include "resources/scene_manager.h"
 
 using Manager::CommonSE;
@@ -19,7 +19,7 @@ namespace WindowsUtil {
 void ShowTPNotEnoughWin() {
   Notice("TPが不足しています")
       .Button("閉じる", Dialog::white)
-      .Button("回復する", Dialog::pink, [] { HomeSceneController::Instance()->TPPlusButton(); })
+      .Button("回復する", Dialog::pink, Features::OpenStaminaRecovery)
       .Show();
 }
 

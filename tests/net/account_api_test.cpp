@@ -1,10 +1,10 @@
 #include "net/account_api.h"
 
 #include "data/cards/user_character_card_album.h"
+#include "data/gacha/select_gacha_info.h"
 #include "data/player_main_info.h"
 #include "data/title_info.h"
 #include "data/tutorial_util.h"
-#include "gacha/select_gacha_info.h"
 #include "tests/net/api_test.h"
 #include "util/credentials.h"
 #include "util/settings.h"

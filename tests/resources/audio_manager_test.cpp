@@ -1,11 +1,11 @@
 #include "resources/audio_manager.h"
 
 #include "core/formats/package.h"
+#include "data/april/af2025_data.h"
 #include "data/data_manager.h"
 #include "data/items/bgm_table.h"
 #include "data/player_main_info.h"
 #include "framework/error_window.h"
-#include "minigames/af2025/data.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "tests/data/sheets.h"

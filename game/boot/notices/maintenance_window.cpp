@@ -2,8 +2,7 @@
 
 #include "engine/description.h"
 #include "engine/text/text.h"
-
-static const KnownComponent<MaintenanceWindow> known;
+#include "framework/features.h"
 
 void MaintenanceWindow::Init(const std::string& message1, const std::string& message2, const std::string& message3) {
   Message1->SetText(message1);
@@ -16,4 +15,9 @@ void MaintenanceWindow::Describe(Description& d) {
   using T = MaintenanceWindow;
   ExitWindow::Describe(d);
   d.Members<&T::Message1, &T::Message2, &T::Message3>();
+}
+
+void Features::OpenMaintenanceWindow(const std::string& message1, const std::string& message2,
+                                     const std::string& message3) {
+  TheExitWindow<MaintenanceWindow>().Init(message1, message2, message3);
 }

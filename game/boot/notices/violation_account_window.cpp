@@ -1,3 +1,5 @@
 #include "boot/notices/violation_account_window.h"
 
-static const KnownComponent<ViolationAccountWindow> known;
+#include "framework/features.h"
+
+void Features::OpenViolationAccountWindow() { TheExitWindow<ViolationAccountWindow>().Open(); }

@@ -5,6 +5,7 @@
 #include "data/game_data.h"
 #include "data/global_info.h"
 #include "data/player_main_info.h"
+#include "framework/features.h"
 #include "util/device.h"
 #include "util/settings.h"
 #include "util/user_data.h"
@@ -96,3 +97,5 @@ void CancelScheduledNotifications() {
 static const Util::OnUserDataWipe cancel(Util::UserData::Notifications, CancelScheduledNotifications);
 
 }  // namespace LocalNotificationManager
+
+void Features::PlanStaminaNotifications() { LocalNotificationManager::SetTPMPNotification(); }

@@ -1,7 +1,8 @@
 #include "minigames/af2025/af2025_util.h"
 
+#include "data/april/af2025_data.h"
 #include "data/data_manager.h"
-#include "minigames/af2025/data.h"
+#include "framework/features.h"
 #include "net/api_manager.h"
 #include "net/april_fool_api.h"
 #include "util/stored_collections.h"
@@ -31,3 +32,9 @@ void CallBlogAPI(int blogId, int costItemCount) {
 }
 
 }  // namespace AF2025::AF2025Util
+
+void Features::SendPendingAprilEdits() {
+  const auto game = Manager::DataManager::Instance()->AF2025Data;
+  if (game && game->TopInfo.IsHaveTmpData() && game->TopInfo.TmpBlogId >= 1)
+    AF2025::AF2025Util::CallBlogAPI(game->TopInfo.TmpBlogId, 0);
+}

@@ -1,4 +1,4 @@
-#include "gacha/select_gacha_info.h"
+#include "data/gacha/select_gacha_info.h"
 
 #include "core/json.h"
 

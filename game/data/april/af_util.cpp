@@ -1,8 +1,8 @@
-#include "minigames/af_util.h"
+#include "data/april/af_util.h"
 
+#include "data/april/af2025_data.h"
 #include "data/data_manager.h"
 #include "data/title_info.h"
-#include "minigames/af2025/data.h"
 
 namespace AfUtil {
 

@@ -1,4 +1,4 @@
-#include "forging/forging_limited_campaign_table.h"
+#include "data/forging/forging_limited_campaign_table.h"
 
 #include "data/master/catalogue.h"
 
