@@ -1,7 +1,7 @@
 #include "data/story_to_read_info.h"
 
 #include "data/data_manager.h"
-#include "data/home_screen_display_info.h"
+#include "data/home/home_screen_display_info.h"
 #include "data/mission/mission_select_info.h"
 #include "resources/scene_manager.h"
 

@@ -2,7 +2,7 @@
 
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
-#include "data/friend_info.h"
+#include "data/social/friend_info.h"
 #include "data/game_data.h"
 #include "data/mission/my_mini.h"
 #include "data/training/user_training_data.h"

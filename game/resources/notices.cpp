@@ -2,7 +2,7 @@
 
 #include "data/data_manager.h"
 #include "data/forging/forging_limited_campaign_table.h"
-#include "data/home_screen_display_info.h"
+#include "data/home/home_screen_display_info.h"
 #include "data/tutorial_util.h"
 #include "engine/templates/templates.h"
 #include "framework/dialog.h"

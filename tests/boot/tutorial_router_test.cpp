@@ -1,6 +1,6 @@
 #include "data/data_manager.h"
 #include "data/gacha/select_gacha_info.h"
-#include "data/home_screen_display_info.h"
+#include "data/home/home_screen_display_info.h"
 #include "data/story_to_read_info.h"
 #include "data/tutorial_util.h"
 #include "engine/templates/template_file.h"

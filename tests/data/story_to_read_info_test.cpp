@@ -1,5 +1,5 @@
 #include "data/story_to_read_info.h"
-#include "data/home_screen_display_info.h"
+#include "data/home/home_screen_display_info.h"
 #include "data/mission/mission_select_info.h"
 #include "home/home_scene_controller.h"
 #include "tests/data/data_test.h"

@@ -1,6 +1,6 @@
 #include "data/april/af2025_data.h"
 #include "data/cards/my_card.h"
-#include "data/friend_info.h"
+#include "data/social/friend_info.h"
 #include "data/mission/my_mini.h"
 #include "data/training/user_training_data.h"
 #include "tests/core/scripted_transport.h"

@@ -6,7 +6,7 @@
 #include "core/random.h"
 #include "core/text.h"
 #include "data/data_manager.h"
-#include "data/home_screen_display_info.h"
+#include "data/home/home_screen_display_info.h"
 #include "data/title_info.h"
 #include "data/tutorial_util.h"
 #include "engine/app/app.h"

@@ -1,7 +1,7 @@
 #include "core/json.h"
 #include "data/data_manager.h"
 #include "data/gacha/select_gacha_info.h"
-#include "data/home_screen_display_info.h"
+#include "data/home/home_screen_display_info.h"
 #include "data/story_to_read_info.h"
 #include "data/tutorial_util.h"
 #include "engine/templates/template_file.h"

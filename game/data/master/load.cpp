@@ -1,6 +1,6 @@
 #include "core/formats/compression.h"
 #include "core/parallel.h"
-#include "data/home_screen_display_info.h"
+#include "data/home/home_screen_display_info.h"
 #include "data/master/catalogue.h"
 #include "data/tutorial_util.h"
 #include "resources/error_manager.h"

@@ -1,4 +1,4 @@
-#include "data/friend_info.h"
+#include "data/social/friend_info.h"
 
 #include "data/data_manager.h"
 #include "data/player_main_info.h"

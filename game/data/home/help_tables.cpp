@@ -1,4 +1,4 @@
-#include "data/help_tables.h"
+#include "data/home/help_tables.h"
 
 #include "data/master/catalogue.h"
 
