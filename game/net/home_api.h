@@ -11,4 +11,11 @@ struct HomeApi : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
+// Asks the same, but takes only the present box from the reply.
+struct PresentApi : IAPI {
+  PresentApi() : IAPI("game/home") {}
+  std::string GetDataToSend() override;
+  void SetResponse(const Json& api_data) override;
+};
+
 }  // namespace Manager

@@ -40,11 +40,4 @@ void ProfileUpdateApi::SetResponse(const Json& api_data) {
   if (api_data.Has("credit")) store->mana_shop_table.Edit().UpdateCredit(api_data);
 }
 
-FollowUpdateApi::FollowUpdateApi(const std::vector<std::string>& follow, const std::vector<std::string>& remove,
-                                 bool flag_id, bool flag_name)
-    : IAPI("game/followUpdate", Json::Object({{"follow", follow},
-                                              {"remove", remove},
-                                              {"searchable_nickname", flag_name},
-                                              {"searchable_id", flag_id}})) {}
-
 }  // namespace Manager

@@ -1,4 +1,4 @@
-// The player's public profile, and whom they follow.
+// The player's public profile.
 #pragma once
 
 #include "data/ids.h"
@@ -11,12 +11,6 @@ struct ProfileUpdateApi : IAPI {
   ProfileUpdateApi(BackgroundId background_id, int card_row_id, PhonographId voice_id);  // what the phonograph shows
   ProfileUpdateApi(int year, int month, int day);  // the date of birth, which limits purchases
   void SetResponse(const Json& api_data) override;
-};
-
-struct FollowUpdateApi : IAPI {
-  // The flags: others may find the player by their id, or by their name.
-  FollowUpdateApi(const std::vector<std::string>& follow, const std::vector<std::string>& remove, bool flag_id,
-                  bool flag_name);
 };
 
 }  // namespace Manager

@@ -2,9 +2,9 @@
 
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
-#include "data/social/friend_info.h"
 #include "data/game_data.h"
 #include "data/mission/my_mini.h"
+#include "data/social/friend_info.h"
 #include "data/training/user_training_data.h"
 #include "framework/dialog.h"
 #include "framework/features.h"

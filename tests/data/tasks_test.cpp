@@ -63,7 +63,7 @@ TEST_F(TasksTest, ABadgeTellsOfRewards) {
   int updates = 0;
   const auto isLitWith = [&](const std::vector<std::string>& known) {
     Know(known);
-    tasks.SetBikkuriObject(badge, [&] { ++updates; });
+    tasks.SetBikkuriObject(badge, Unowned{[&] { ++updates; }});
     return badge.IsActive();
   };
   EXPECT_TRUE(isLitWith({Task(1, complete)}));

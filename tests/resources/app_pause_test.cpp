@@ -1,7 +1,7 @@
 #include "data/april/af2025_data.h"
 #include "data/cards/my_card.h"
-#include "data/social/friend_info.h"
 #include "data/mission/my_mini.h"
+#include "data/social/friend_info.h"
 #include "data/training/user_training_data.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/net/api_test.h"
@@ -38,7 +38,7 @@ TEST_F(AppPauseTest, SendsOneKindOfChanges) {
   AllowError("error set server time");
   store.my_card->UpdateFavoriteLock(4, true, false);
   store.my_mini->changed_card_rowids = {7};
-  store.FriendInfo->need_to_add_follow = {"keeper"};
+  store.FriendInfo->RemoveFollow("keeper");
   server.On("trainingPartyUpdate", {.body = R"({"status":0,"training_parties":[],"home_card_id":4,"lend_card_id":-1,
       "card_flags":[{"row_id":4,"favorite":true,"lock":false}]})",
                                     .delay = 1});

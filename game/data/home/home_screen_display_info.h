@@ -1,66 +1,171 @@
-// HomeScreenDisplayInfo: which of its screens the Home scene shows when the player comes back to it.
+// HomeScreenDisplayInfo: which tab the Home scene opens when the player comes back to it, and what each tab restores.
+// A screen that leaves Home, or jumps to another tab, writes it first; the tab reads and resets its own part.
 #pragma once
 
 #include "data/ids.h"
 
+namespace Home {
+enum class MenuScreenStatus : int32_t { none, library, help, item, item_shop, option, ikuseHelp, support };
+}
+
 namespace Manager {
 
+enum class SpecialVoiceSeriesId : int32_t;
+
 struct HomeScreenDisplayInfo {
-  enum class StoryScreenName : int32_t { StorySelect };
+  enum class StoryScreenName : int32_t {
+    StorySelect,
+    MainStory,
+    IkuseiStory,
+    CardStory,
+    EventStory,
+    LoveStory,
+    SpecialIkuseiMainStory,
+    SpecialIkuseiSubStory,
+    LoginStory,
+    Favorite,
+    CaulisStory,
+    DevereruDuoDialogue,
+    StoryRallyStory,
+    StoryRallyPeekStory,
+  };
+  enum class PartyShowStatus : int32_t {
+    None,
+    Party,
+    MiniChara,
+    MiniCharaWakare,
+    MiniCharaSeichou,
+    CardGrow,
+    PartyEdit,
+    MiniCharaPartySelect,
+  };
   enum class MissionScreenName : int32_t {
     MissionTop,
     VisitationStageSelect,
     ChallengeStageSelect,
-    LimitedCampaignSelect,
+    LimitedCampaignSelect
   };
+  enum class MagicalHouseScreenStatus : int32_t {
+    MagicalHouseTop,
+    IndoorTraining,
+    MagicalHouseMap,
+    Cooking,
+    SpecialVoicePlayer
+  };
+  enum class IndoorTrainingScreenStatus : int32_t { IndoorTrainingTop, ItemSynthesis, ItemExchange };
 
+  // ---- the tab
   std::string screen_name;
-  bool continuous_battle_select_open = false;  // a choice of dungeons was open on the event's screen
-  StoryScreenName story_screen_name{};
-  MissionScreenName mission_screen_name{};
-  int mission_actual_tab = 1, save_mission_id = 0, save_forging_country = 0, save_use_mp = 1,
-      save_limited_campaign_id = 0;
-
-  static constexpr GachaId noGacha{-200};
-  GachaId gacha_id = noGacha;  // the draw to show
-  KuniType iku_next_kuni{};    // where training shall take place
-  ResinId iku_next_resin{};
-
-  void SetScreenStory() { screen_name = "Story"; }
-  void SetScreenMission() { screen_name = "Mission"; }
-  void SetEventScreen() { screen_name = "Event"; }
-  bool IsMoveStorySelect() const { return story_screen_name != StoryScreenName::StorySelect; }
-  void SetScreenGacha(GachaId id) {
-    screen_name = "Gacha";
-    gacha_id = id;
-  }
-  void SetScreenIkuseiScreen(KuniType next_country, ResinId next_resinId) {
-    screen_name = "Ikusei";
-    iku_next_kuni = next_country;
-    iku_next_resin = next_resinId;
-  }
-  void SetMissionScreenName(MissionScreenName screen, int tab, int mission_stage_id) {
-    mission_screen_name = screen;
-    mission_actual_tab = tab;
-    if (mission_stage_id != 0) save_mission_id = mission_stage_id;
-  }
-
-  void ResetInfo() {
-    gacha_id = noGacha;
-    iku_next_kuni = {};
-    iku_next_resin = {};
-    ResetStoryScreen();
-    mission_screen_name = {};
-    ResetScreenName();
-  }
-  void ResetStoryScreen() { story_screen_name = {}; }
+  std::string GetNextScreenName() { return std::exchange(screen_name, "Home"); }  // only once
   void ResetScreenName() { screen_name = "Home"; }
+  void ResetInfo();  // the tab and every tab's sub-screen; not list positions, the shop or flags
+
+  // ---- stories
+  StoryScreenName story_screen_name{};
+  int actual_story_id = 0;           // the chapter, card or scenario to reopen
+  float scroll_value = 0;            // 1: the top
+  bool next_event_top_move = false;  // leaving the event's stories leads to its top screen
+  void SetScreenStory() { screen_name = "Story"; }
+  void SetStoryScreenName(StoryScreenName screen, int story_id, bool move_event_top);
+  StoryScreenName GetStoryScreenName() const { return story_screen_name; }
+  bool IsMoveStorySelect() const { return story_screen_name != StoryScreenName::StorySelect; }
+  int GetActualStoryId() const { return actual_story_id; }
+  void SetScrollValue(float value) { scroll_value = value; }
+  float GetScrollValue() const { return scroll_value; }
+  bool GetEventTopMoveFlag() const { return next_event_top_move; }
+  void ResetEventTopMoveFlag() { next_event_top_move = false; }
+  void ResetStoryScreen();
+
+  // ---- parties
+  PartyShowStatus party_show_status{};
+  int party_select_row_id = 0;  // -1: none
+  void SetPartyScreen(PartyShowStatus status, int row_id);
+  PartyShowStatus GetPartyShowStatus() const { return party_show_status; }
+  int GetPartyShowRowId() const { return party_select_row_id; }
+
+  // ---- training
+  KuniType iku_next_kuni{};  // the country and spot to preselect
+  ResinId iku_next_resin{};
+  bool isBeforeScreenIkusei = false;            // a run has just ended
+  bool is_show_popup_limited_finished = false;  // the spot of the run in progress has closed
+  void SetScreenIkuseiScreen(KuniType next_country, ResinId next_resinId);
+  std::pair<KuniType, ResinId> GetNextIkuseiResinOrCountry();  // then calls ResetInfo
+  void SetBeforeIkuseiScreen(bool value) { isBeforeScreenIkusei = value; }
+  bool GetBeforeIkuseiScreen() const { return isBeforeScreenIkusei; }
+  void SetIsShowPopupLimitedFinish(bool value) { is_show_popup_limited_finished = value; }
+  bool GetIsShowPopupLimitedFinish() const { return is_show_popup_limited_finished; }
+  static void SetPlayedLastResin(ResinId resinId);  // kept on this device
+  static ResinId GetPlayedLastResin();              // of the run in progress, or the last; none if it has closed
+
+  // ---- the training ground
+  MissionScreenName mission_screen_name{};
+  int mission_actual_tab = 0, save_mission_id = 0, save_forging_country = 0, save_limited_campaign_id = 0;
+  int save_use_mp = 0;                  // last chosen for a visitation
+  bool mission_top_voice_flag = false;  // the top screen is to greet the player
+  void SetScreenMission() { screen_name = "Mission"; }
+  void SetScreenMissionChallenge() { screen_name = "MissionChallenge"; }
+  void SetScreenMissionLimitedStage() { screen_name = "MissionLimitedStage"; }
+  void SetMissionScreenName(MissionScreenName screen, int tab, int mission_stage_id);  // stage 0 keeps the stored one
+  MissionScreenName GetMissionScreen() const { return mission_screen_name; }
+  int GetMissionActualTab() const { return mission_actual_tab; }
+  int GetSaveMissionId() const { return save_mission_id; }
+  void ResetSaveMissionStageId() { save_mission_id = 0; }
+  void SetForgingCountry(int country) { save_forging_country = country; }
+  int GetSaveForgingCountry() const { return save_forging_country; }
+  void SetLimitedCampaignId(int id) { save_limited_campaign_id = id; }
+  int GetSaveLimitedCampaignId() const { return save_limited_campaign_id; }
+  void ResetSaveLimitedCampaignId() { save_limited_campaign_id = 0; }
+  void SetSaveUseMp(int mp) { save_use_mp = mp; }
+  int GetSaveUseMp() const { return save_use_mp; }
   void ResetSaveUseMp() { save_use_mp = 1; }
-  void ResetMissionScreen() {
-    mission_screen_name = {};
-    mission_actual_tab = save_use_mp = 1;
-    save_mission_id = save_forging_country = save_limited_campaign_id = 0;
-  }
+  void SetMissionTopVoice(bool value) { mission_top_voice_flag = value; }
+  bool GetMissionTopVoiceFlag() const { return mission_top_voice_flag; }
+  void ResetMissionScreen();
+
+  // ---- draws
+  static constexpr GachaId noGacha{-200};
+  GachaId gacha_id{};
+  void SetScreenGacha(GachaId id);
+  GachaId GetGachaScreenInfo();  // then calls ResetInfo
+
+  // ---- the menu and shops
+  Home::MenuScreenStatus menuScreenStatus{};
+  int actual_shop_current_id = 0;    // the product to reopen
+  bool warning_flag = false;         // the last purchase sent cards to the present box
+  bool ignore_warning_flag = false;  // reopen it without that warning
+  bool special_shop_open = false;    // the main screen is to reopen the special shop
+  void SetMenuScreen(Home::MenuScreenStatus status);
+  Home::MenuScreenStatus GetMenuStatus();  // then resets the tab and some sub-screens
+  void SetItemShop(int current_id, bool warning, bool ignore_warning);
+  int GetShopCurrentId() const { return actual_shop_current_id; }
+  bool GetWarningFlag() const { return warning_flag; }
+  bool GetIgnoreWarningFlag() const { return ignore_warning_flag; }
+  void ResetItemShop() { SetItemShop(0, false, false); }
+  void SetSpecialShopFlag(bool value) { special_shop_open = value; }
+  bool GetSpecialShopFlag() const { return special_shop_open; }
+
+  // ---- events
+  bool continuous_battle_select_open = false;  // a choice of dungeons was open on the event's screen
+  void SetEventScreen() { screen_name = "Event"; }
+  void SetAfMiniGameScreen() { screen_name = "AfMiniGame"; }
+  void SetContinuousBattleSelectOpen(bool value) { continuous_battle_select_open = value; }
+  bool GetContinuousBattleSelectOpen() const { return continuous_battle_select_open; }
+  void ResetContinuousBattleSelectOpen() { continuous_battle_select_open = false; }
+
+  // ---- the magical house and its voice shop
+  MagicalHouseScreenStatus magical_house_screen_name{};
+  IndoorTrainingScreenStatus indoor_training_screen_name{};
+  SpecialVoiceId specialVoiceId{};
+  SpecialVoiceSeriesId specialVoiceSeriesId{};
+  void SetMagicalHouseScreen() { screen_name = "MagicalHouse"; }
+  void SetMagicalHouseStatus(MagicalHouseScreenStatus status) { magical_house_screen_name = status; }
+  MagicalHouseScreenStatus GetMagicalHouseStatus() const { return magical_house_screen_name; }
+  void SetIndoorTrainingStatus(IndoorTrainingScreenStatus status) { indoor_training_screen_name = status; }
+  IndoorTrainingScreenStatus GetIndoorTrainingStatus() const { return indoor_training_screen_name; }
+  void SetSpecialVoiceId(SpecialVoiceId id) { specialVoiceId = id; }
+  SpecialVoiceId GetSpecialVoiceId() const { return specialVoiceId; }
+  void SetSpecialVoiceSeriesId(SpecialVoiceSeriesId id) { specialVoiceSeriesId = id; }
+  SpecialVoiceSeriesId GetSpecialVoiceSeriesId() const { return specialVoiceSeriesId; }
 };
 
 }  // namespace Manager

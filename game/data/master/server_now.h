@@ -7,6 +7,15 @@ namespace Manager {
 
 DateTime ServerNow();  // the store's server clock, unless a FixedServerNow lives on this thread
 
+// Now lies between the two, both included.
+inline bool IsNowWithin(DateTime start, DateTime end) {
+  const DateTime now = ServerNow();
+  return start <= now && now <= end;
+}
+
+// The date is set, and strictly before now.
+inline bool HasPassed(DateTime date) { return date != DateTime::Min && date < ServerNow(); }
+
 // Makes ServerNow return this time on this thread, so that the server can ask tables without the client's store.
 class FixedServerNow {
  public:

@@ -14,8 +14,13 @@ BadCell::BadCell(const Sheet& sheet, int row, int column, std::string_view reaso
 std::string Sheet::Name() const { return fmt::format("sheet {} {}", index_, table_); }
 
 int Sheet::RowRange::NextFrom(int index) const {
-  while (flagColumn_ && index < sheet_.RowCount() && int(sheet_.At(index, *flagColumn_)) == 0) ++index;
+  while (flagColumn_ && index < sheet_.RowCount() && !IsEnabled(index)) ++index;
   return index;
+}
+
+bool Sheet::RowRange::IsEnabled(int index) const {
+  const Cell flag = sheet_.At(index, *flagColumn_);
+  return int(reading_ ? (flag.*reading_)() : flag) != 0;
 }
 
 Row::Row(const Sheet& sheet, int index) : sheet_(&sheet), index_(index), cells_(sheet.data_.Data(size_t(index))) {}

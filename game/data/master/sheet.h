@@ -46,7 +46,8 @@ class Cell {
   }
   Cell IfPresent() const { return text_ ? *this : Optional(); }  // may be missing from a short row, but not empty
   Cell NotEmpty() const;                                         // for a list or text that must have something
-  std::optional<int> TryInt() const;                             // nothing for whatever is no number
+  std::optional<int> IfFilled() const { return IsEmpty() ? std::nullopt : std::optional(Int()); }
+  std::optional<int> TryInt() const;                    // nothing for whatever is no number
   Cell Lenient() const { return With(Mode::Lenient); }  // as Optional, also for what is no number; the log tells it
 
   bool IsEmpty() const { return !text_ || text_->empty(); }
@@ -92,8 +93,10 @@ class Sheet {
   Sheet(Z8MasterData::CSV data, int index, std::string_view table) : data_(data), index_(index), table_(table) {}
 
   class RowRange;
-  RowRange Rows() const;                       // all, in order
-  RowRange EnabledRows(int column = 1) const;  // those whose number in this column isn't 0
+  RowRange Rows() const;  // all, in order
+  // Those whose number in this column isn't 0. It is read strictly, or as &Cell::Optional or &Cell::Lenient.
+  using Reading = Cell (Cell::*)() const;
+  RowRange EnabledRows(int column = 1, Reading reading = nullptr) const;
 
   int RowCount() const { return int(data_.DataLength()); }
   Cell At(int row, int column) const { return Row(*this, row)[column]; }  // for sheets whose rows have fixed meanings
@@ -108,7 +111,8 @@ class Sheet {
 
 class Sheet::RowRange {
  public:
-  RowRange(const Sheet& sheet, std::optional<int> flagColumn) : sheet_(sheet), flagColumn_(flagColumn) {}
+  RowRange(const Sheet& sheet, std::optional<int> flagColumn, Reading reading)
+      : sheet_(sheet), flagColumn_(flagColumn), reading_(reading) {}
 
   class Iterator {
    public:
@@ -126,13 +130,15 @@ class Sheet::RowRange {
 
  private:
   int NextFrom(int index) const;
+  bool IsEnabled(int index) const;
 
   const Sheet& sheet_;
   std::optional<int> flagColumn_;
+  Reading reading_;
 };
 
-inline Sheet::RowRange Sheet::Rows() const { return {*this, {}}; }
-inline Sheet::RowRange Sheet::EnabledRows(int column) const { return {*this, column}; }
+inline Sheet::RowRange Sheet::Rows() const { return {*this, {}, nullptr}; }
+inline Sheet::RowRange Sheet::EnabledRows(int column, Reading reading) const { return {*this, column, reading}; }
 
 // Adds a row under its key; a key that is there already fails the load.
 template <class K, class V>

@@ -130,20 +130,12 @@ void IraiInfo::CompleteIrai(std::string_view unique_id, GetCallback callback) co
   ApiManager::Instance()->Post(TaskPresentReceive(unique_id, std::move(callback)));
 }
 
-void IraiInfo::SetBikkuriObject(const Ref<Object>& badge, std::function<void()> update) {
-  is_new_bikkuri = badge;
-  update_bikkuri = std::move(update);
-  if (is_new_bikkuri) is_new_bikkuri->SetActive(is_new);
-}
-
 void IraiInfo::UpdateIsNew() {
   const bool onlyBeginner = IsBeginner() && DataManager::Instance()->main_info->user_status == UserStatus::After1st;
-  is_new = !Where([&](const Info& task, IraiTab tab) {
-              return task.status == IraiStatus::complete && tab != IraiTab::voiceCP &&
-                     (!onlyBeginner || tab == IraiTab::beginner);
-            }).empty();
-  if (is_new_bikkuri) is_new_bikkuri->SetActive(is_new);
-  if (update_bikkuri) update_bikkuri();
+  badge.Set(!Where([&](const Info& task, IraiTab tab) {
+               return task.status == IraiStatus::complete && tab != IraiTab::voiceCP &&
+                      (!onlyBeginner || tab == IraiTab::beginner);
+             }).empty());
 }
 
 // ---- notices

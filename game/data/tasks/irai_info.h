@@ -5,10 +5,9 @@
 
 #include "core/date_time.h"
 #include "core/ordered_map.h"
-#include "engine/ref.h"
+#include "data/badge.h"
 
 class Json;
-class Object;
 
 namespace Manager {
 
@@ -63,8 +62,11 @@ class IraiInfo {
   void CompleteIrai(std::string_view unique_id, GetCallback callback) const;  // an empty id: of all tasks
 
   // ---- the badge that tells of rewards
-  void SetBikkuriObject(const Ref<Object>& badge, std::function<void()> update_bikkuri);
+  void SetBikkuriObject(const Ref<Object>& obj, Badge::Listener update_bikkuri) {
+    badge.Attach(obj, std::move(update_bikkuri));
+  }
   void UpdateIsNew();
+  bool is_new() const { return badge.IsOn(); }
 
   // ---- notices: those of one reply make a batch
   void CheckIraiProgress(const Json& task_data);
@@ -78,9 +80,7 @@ class IraiInfo {
   OrderedMap<std::string, Info> dict;
   std::optional<std::deque<std::deque<NoticeIraiInfo>>> notice_list;  // there from the first home screen on
   bool showing_task_notice = false;
-  Ref<Object> is_new_bikkuri;
-  bool is_new = false;  // a reward waits
-  std::function<void()> update_bikkuri;
+  Badge badge;
   int unachieved_event_task_count = 0;
 };
 

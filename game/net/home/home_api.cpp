@@ -1,6 +1,7 @@
 #include "net/home_api.h"
 
 #include "core/json.h"
+#include "data/home/present_info.h"
 #include "data/tutorial_util.h"
 #include "net/home/steps.h"
 
@@ -8,6 +9,17 @@ namespace Manager {
 
 using TutorialUtil::KobetsuType;
 using TutorialUtil::NeedKobetsuTutorial;
+
+static std::span<HomeSteps::Action> Actions() {
+  static HomeSteps::Action byStep[size_t(HomeStep::Count)];
+  return byStep;
+}
+
+HomeSteps::HomeSteps(std::initializer_list<std::pair<HomeStep, Action>> steps) {
+  for (const auto& [step, action] : steps)
+    if (std::exchange(Actions()[size_t(step)], action))
+      throw std::logic_error(fmt::format("home step {} is defined twice", int(step)));
+}
 
 std::string HomeApi::GetDataToSend() {
   const bool isEnd = TutorialUtil::TutorialEnd(), needsTraining = NeedKobetsuTutorial(KobetsuType::Ikusei);
@@ -23,35 +35,23 @@ std::string HomeApi::GetDataToSend() {
   return body.Write();
 }
 
-// Later steps may need what earlier ones have stored.
 void HomeApi::SetResponse(const Json& api_data) {
-  using namespace HomeSteps;
-  constexpr Step* inOrder[] = {
-      StorePlayer,
-      StoreItems,
-      StoreCards,
-      StoreCardParties,
-      StoreMissionParties,
-      StoreDisasterParties,
-      StoreMissionCharacters,
-      StoreMissionAlbum,
-      StoreCardAlbum,
-      StoreLoginBonus,
-      StorePacks,
-      StoreTasks,
-      NoticeChallenge,
-      StoreMagicalHouseTutorial,
-      StoreRemovedCards,
-      MarkTutorialsAsSent,
-      CheckForcedTutorial,
-      StoreTutorialStatuses,
-      StoreSageBook,
-      StoreHoldingLimits,
-      StoreMagicalHouseRelease,
-      StoreAnniversaryDrawRelease,
-  };
-  const Json& user = api_data["user"];
-  for (Step* const step : inOrder) step(api_data, user);
+  const HomeReply home{*DataManager::Instance(), api_data, api_data["user"]};
+  for (const HomeSteps::Action action : Actions())
+    if (action) action(home);
+}
+
+std::string PresentApi::GetDataToSend() {
+  const bool isEnd = TutorialUtil::TutorialEnd();
+  return Json::Object({{"finish_forced_tutorial_flag", isEnd},
+                       {"finish_all_tutorial_flag", isEnd && !NeedKobetsuTutorial(KobetsuType::PreMission)}})
+      .Write();
+}
+
+void PresentApi::SetResponse(const Json& api_data) {
+  HomeData::PresentInfo& box = *DataManager::Instance()->present_info;
+  box.ClearInfo();
+  box.UpdatePresent(api_data["user"]["present_box"], nullptr);
 }
 
 }  // namespace Manager

@@ -1,21 +1,20 @@
-#include "core/json.h"
-#include "data/data_manager.h"
 #include "data/items/my_item.h"
 #include "data/login_bonus_info.h"
 #include "data/player_main_info.h"
 #include "data/tasks/irai_info.h"
 #include "net/home/steps.h"
 
-namespace Manager::HomeSteps {
+namespace Manager {
 
-void StorePlayer(const Json&, const Json& user) { DataManager::Instance()->main_info->PlayerMainInfoSet(user); }
-void StoreItems(const Json&, const Json& user) { DataManager::Instance()->my_item = MyItem(user); }
+static const HomeSteps steps{
+    {HomeStep::Player, [](const HomeReply& home) { home.store.main_info->PlayerMainInfoSet(home.user); }},
+    {HomeStep::Items, [](const HomeReply& home) { home.store.my_item = MyItem(home.user); }},
+    {HomeStep::LoginBonus,
+     [](const HomeReply& home) {
+       home.store.login_bonus_info =
+           LoginBonusInfo(home.reply.Has("login_bonus") ? home.reply["login_bonus"] : Json(nullptr));
+     }},
+    {HomeStep::Tasks, [](const HomeReply& home) { home.store.irai_info->Initialize(home.user); }},
+};
 
-void StoreLoginBonus(const Json& reply, const Json&) {
-  const Json bonus = reply.Has("login_bonus") ? reply["login_bonus"] : Json(nullptr);
-  DataManager::Instance()->login_bonus_info = LoginBonusInfo(bonus);
-}
-
-void StoreTasks(const Json&, const Json& user) { DataManager::Instance()->irai_info->Initialize(user); }
-
-}  // namespace Manager::HomeSteps
+}  // namespace Manager

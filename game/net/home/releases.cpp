@@ -1,23 +1,22 @@
-#include "core/json.h"
-#include "data/data_manager.h"
 #include "data/global_info.h"
 #include "net/home/steps.h"
 
-namespace Manager::HomeSteps {
-
-void StoreSageBook(const Json&, const Json& user) { DataManager::Instance()->SetNewSageBookFlag(user); }
-
-void StoreHoldingLimits(const Json& reply, const Json&) {
-  if (reply.Has("global")) DataManager::Instance()->global_info.Edit().SetHasChara(reply["global"]);
-}
+namespace Manager {
 
 static void Update(bool& flag, const Json& reply, std::string_view member) { flag = reply.Bool(member, flag); }
 
-void StoreMagicalHouseRelease(const Json& reply, const Json&) {
-  Update(DataManager::Instance()->maho_sha_open_flag, reply, "maho_sha_open_flag");
-}
-void StoreAnniversaryDrawRelease(const Json& reply, const Json&) {
-  Update(DataManager::Instance()->third_anniv_gacha_release_flag, reply, "third_anniv_gacha_release_flag");
-}
+static const HomeSteps steps{
+    {HomeStep::SageBook, [](const HomeReply& home) { home.store.SetNewSageBookFlag(home.user); }},
+    {HomeStep::HoldingLimits,
+     [](const HomeReply& home) {
+       if (home.reply.Has("global")) home.store.global_info.Edit().SetHasChara(home.reply["global"]);
+     }},
+    {HomeStep::MagicalHouseRelease,
+     [](const HomeReply& home) { Update(home.store.maho_sha_open_flag, home.reply, "maho_sha_open_flag"); }},
+    {HomeStep::AnniversaryDrawRelease,
+     [](const HomeReply& home) {
+       Update(home.store.third_anniv_gacha_release_flag, home.reply, "third_anniv_gacha_release_flag");
+     }},
+};
 
-}  // namespace Manager::HomeSteps
+}  // namespace Manager

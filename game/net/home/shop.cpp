@@ -1,13 +1,14 @@
-#include "core/json.h"
-#include "data/data_manager.h"
 #include "data/shops/mana_shop.h"
 #include "net/home/steps.h"
 
-namespace Manager::HomeSteps {
+namespace Manager {
 
-void StorePacks(const Json&, const Json& user) {
-  const Json& shop = user["mana_shop"];
-  if (shop.Has("packs")) DataManager::Instance()->ManaShopPackInfo = ManaShopPackInfo(shop["packs"]);
-}
+static const HomeSteps steps{
+    {HomeStep::Packs,
+     [](const HomeReply& home) {
+       const Json& shop = home.user["mana_shop"];
+       if (shop.Has("packs")) home.store.ManaShopPackInfo = ManaShopPackInfo(shop["packs"]);
+     }},
+};
 
-}  // namespace Manager::HomeSteps
+}  // namespace Manager

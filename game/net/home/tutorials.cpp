@@ -1,17 +1,16 @@
-#include "core/json.h"
-#include "data/data_manager.h"
 #include "data/mahousha_info.h"
 #include "data/tutorial_util.h"
 #include "net/home/steps.h"
 
-namespace Manager::HomeSteps {
+namespace Manager {
 
-void StoreMagicalHouseTutorial(const Json&, const Json& user) {
-  DataManager::Instance()->mahousha_info->UpdateTutorialStatus(user);
-}
+static const HomeSteps steps{
+    {HomeStep::MagicalHouseTutorial,
+     [](const HomeReply& home) { home.store.mahousha_info->UpdateTutorialStatus(home.user); }},
+    {HomeStep::TutorialsSent, [](const HomeReply&) { TutorialUtil::UpdateUnsentKobetsuFlag(); }},
+    {HomeStep::ForcedTutorial, [](const HomeReply& home) { TutorialUtil::CheckLocalForceStatus(home.user); }},
+    {HomeStep::TutorialStatuses,
+     [](const HomeReply& home) { TutorialUtil::SetServerKobetsuTutorialStatus(home.user); }},
+};
 
-void MarkTutorialsAsSent(const Json&, const Json&) { TutorialUtil::UpdateUnsentKobetsuFlag(); }
-void CheckForcedTutorial(const Json&, const Json& user) { TutorialUtil::CheckLocalForceStatus(user); }
-void StoreTutorialStatuses(const Json&, const Json& user) { TutorialUtil::SetServerKobetsuTutorialStatus(user); }
-
-}  // namespace Manager::HomeSteps
+}  // namespace Manager

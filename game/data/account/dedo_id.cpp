@@ -1,0 +1,48 @@
+#include "data/account/dedo_id.h"
+
+#include "core/json.h"
+#include "data/master/catalogue.h"
+#include "data/master/rows.h"
+#include "util/sharing.h"
+
+namespace Manager {
+
+static const SheetOf<&DataManager::dedoIdBannerTable> sheet(249);
+
+static void ReportPurchase(const Json& purchase) {
+  const int product = purchase.Int("mana_shop_id", 0), exclusive = purchase.Int("dedo_id_exclusive_mana_shop_id", 0);
+  if (product >= 1 || exclusive >= 1)
+    Util::SendAttributionDedoIdPurchaseEvent(product, exclusive, purchase.Int("price", 0));
+}
+
+DedoIdInfo::DedoIdInfo(const Json& user_data)
+    : dedo_id_link_flag(user_data.Bool("dedo_id_link_flag")),
+      dedo_id_new_serial_code_entry_flag(user_data.Bool("dedo_id_new_serial_code_entry_flag", false)) {
+  const Json& purchases = user_data["dedo_id_new_purchase_list"];
+  if (purchases.IsNull()) return;
+  for (const Json& purchase : purchases.Items()) {
+    dedo_id_new_purchase_list.push_back({purchase.String("product_name"), purchase.Bool("expired_flag"),
+                                         purchase["purchase_date"].IsNull() ? "" : purchase.String("purchase_date")});
+    ReportPurchase(purchase);
+  }
+}
+
+void DedoIdInfo::Clear() {
+  dedo_id_new_purchase_list.clear();
+  dedo_id_new_serial_code_entry_flag = false;
+}
+
+DedoIdBannerTable::DedoIdBannerTable(const Sheet& sheet) {
+  for (const Row& row : sheet.Rows())
+    list.push_back({.WindowType = row[0],
+                    .DisplayFlag = row[1],
+                    .BannerName = row[2],
+                    .NewsId = row[3].IfFilled(),
+                    .Url = row[4]});
+}
+
+const DedoIdBannerTable::Info* DedoIdBannerTable::GetInfo(DedoIdWindowType windowType) const {
+  return FindRow(list, &Info::WindowType, windowType);
+}
+
+}  // namespace Manager

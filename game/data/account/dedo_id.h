@@ -1,0 +1,52 @@
+// The link with the maker's account service, and the banners that lead there.
+#pragma once
+
+class Json;
+class Sheet;
+
+namespace Manager {
+
+// Whether the account is linked, and what the player has done on the service since they were last told.
+class DedoIdInfo {
+ public:
+  struct DedoIdNewPurchaseInfo {
+    std::string product_name;
+    bool expired_flag = false;  // a pass that has run out already
+    std::string purchase_date;
+  };
+
+  DedoIdInfo() = default;
+  explicit DedoIdInfo(const Json& user_data);  // reports each purchase for attribution
+
+  bool IsDedoIdLinked() const { return dedo_id_link_flag; }
+  bool IsNewSerialCodeEntered() const { return dedo_id_new_serial_code_entry_flag; }
+  bool IsNewPurchaseExist() const { return !dedo_id_new_purchase_list.empty(); }
+  const std::vector<DedoIdNewPurchaseInfo>& NewPurchaseList() const { return dedo_id_new_purchase_list; }
+  void Clear();  // the player has been told; the link stays
+
+ private:
+  bool dedo_id_link_flag = false, dedo_id_new_serial_code_entry_flag = false;
+  std::vector<DedoIdNewPurchaseInfo> dedo_id_new_purchase_list;
+};
+
+enum class DedoIdWindowType : int32_t { None, ManaShopTop, NormalItemWindow, PassItemWindow, PackItemWindow };
+
+class DedoIdBannerTable {
+ public:
+  struct Info {
+    DedoIdWindowType WindowType{};
+    bool DisplayFlag = false;
+    std::string BannerName;
+    std::optional<int> NewsId;
+    std::string Url;
+  };
+
+  DedoIdBannerTable() = default;
+  explicit DedoIdBannerTable(const Sheet& sheet);
+  const Info* GetInfo(DedoIdWindowType windowType) const;  // or null
+
+ private:
+  std::vector<Info> list;
+};
+
+}  // namespace Manager

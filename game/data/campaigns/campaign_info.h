@@ -1,0 +1,56 @@
+// CampaignInfo: the campaigns that the server runs for the player, in its order.
+#pragma once
+
+#include "core/date_time.h"
+
+class Json;
+
+namespace Manager {
+
+// Those that the client knows; a reply may bring others.
+enum class CampaignType : int32_t {
+  OpenMainStory = 7,  // value1: its first chapter; value2: its last, or 0 for just one
+  RikaidoItemDropUp = 9,
+  OpeenEventStory = 11,  // value1: 1 for event stories, 2 for login stories; value2: the chapter
+  Omikuji,
+  WelcomeCampaign = 16,
+  VoiceCampaign,
+  CollectItem = 19,
+};
+
+class CampaignInfo {
+ public:
+  struct Info {
+    int id = 0;
+    CampaignType type{};
+    DateTime start_time, end_time;
+    int value1 = 0, value2 = 0, value3 = 0;  // these and what follows mean what the type says
+    DateTime date1;
+    std::string text;
+
+    bool CheckOpen() const;
+  };
+
+  CampaignInfo() = default;
+  explicit CampaignInfo(const Json& reply);
+
+  // ---- campaigns that are open now
+  std::pair<bool, Info> GetCampaign(CampaignType type) const;  // whether there is one, and the first
+  std::pair<bool, Info> GetOpenWelcomeCp() const { return GetCampaign(CampaignType::WelcomeCampaign); }
+  bool IsStoryCampaignOpen() const;
+  bool IsOpenEventStory() const { return GetCampaign(CampaignType::OpeenEventStory).first; }
+  std::vector<Info> GetOpenEventStoryList() const;
+  bool IsCampaignEventStoryChapterId(int chapterId) const;
+  bool IsOpenCampaignEventStoryChapterIdAndType(int chapterId, int type) const;  // type: 0 event, 1 login stories
+
+  // ---- campaigns that are listed, whatever their period
+  bool CheckCampaign(CampaignType campaign) const;  // also true while the welcome campaign recommends stories
+  bool IsCampaignEventStoryChapterIdAndType(int chapterId, int type) const;
+  bool IsCampaignMainStoryChapterId(int chapterId) const;  // one begins with this chapter
+  int GetOpenMainStoryFirstChapterId() const;              // 0 without one
+  int GetOpenMainStoryLastChapterId() const;
+
+  std::vector<Info> campaignList;
+};
+
+}  // namespace Manager

@@ -1,0 +1,88 @@
+// What enlivens the Home screen: how its character moves while speaking, effects over its background, and the voices
+// for the player's birthday.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/ordered_map.h"
+
+class Sheet;
+
+namespace Manager {
+
+enum class VoiceType : int32_t;
+
+// A pose that a character takes during a voice.
+struct HomeMotion {
+  float start_time = 0;  // in seconds from the start of the voice
+  std::string body;      // "-1": the character fades out
+  std::string face;
+  std::string tere;  // the blush; "-1": the cue for the magic effect
+};
+using HomeMotionsByVoice = OrderedMap<std::string, std::vector<HomeMotion>>;
+
+class CharacterHomeMotionTable {
+ public:
+  using Info = HomeMotion;
+
+  CharacterHomeMotionTable() = default;
+  explicit CharacterHomeMotionTable(const Sheet& sheet);
+  const std::vector<Info>& GetInfoList(std::string_view voice_name) const { return dict.Get(voice_name); }
+
+ private:
+  HomeMotionsByVoice dict;
+};
+
+// A card's own poses for a voice replace all general ones of that voice.
+class CharacterHomeMotionOverrideTable {
+ public:
+  using Info = HomeMotion;
+
+  CharacterHomeMotionOverrideTable() = default;
+  explicit CharacterHomeMotionOverrideTable(const Sheet& sheet);
+  const HomeMotionsByVoice& GetInfoList(int card_id) const { return dict.Get(card_id); }
+
+ private:
+  OrderedMap<int, HomeMotionsByVoice> dict;
+};
+
+class HomeEffectTable {
+ public:
+  struct Info {
+    int id = 0;
+    DateTime start_time, end_time;  // Min: no end
+    std::string effect_file_name;
+    std::vector<int> background_id;                // none: on all
+    std::string limit_time_start, limit_time_end;  // its hours, as "7:30:00"; empty: all day
+    int priority_group_no = 0;
+  };
+
+  HomeEffectTable() = default;
+  explicit HomeEffectTable(const Sheet& sheet);  // skips rows whose hours are malformed
+
+  std::vector<Info> GetList() const;                    // those whose period has come, highest priority first
+  static DateTime GetLimitTime(std::string_view time);  // today at this time; Min for what is no time
+
+ private:
+  std::vector<Info> list;
+};
+
+class HeroineBirthdayDateTable {
+ public:
+  HeroineBirthdayDateTable() = default;
+  explicit HeroineBirthdayDateTable(const Sheet& sheet);
+
+  static DateTime LastBirthday();  // this year's; in January, one in December is last year's
+  VoiceType GetCurrentVoiceType() const;
+  bool GetAdultFlag(VoiceType voiceType) const;
+  std::vector<VoiceType> GetAdultVoiceType() const;
+
+ private:
+  struct Info {
+    DateTime start;  // for birthdays from then on
+    VoiceType type{};
+    bool adult_flag = false;
+  };
+  std::vector<Info> list;
+};
+
+}  // namespace Manager

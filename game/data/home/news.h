@@ -1,0 +1,121 @@
+// What the operators publish: news articles, the banners of the news window, and those of Home's carousel.
+#pragma once
+
+#include "data/badge.h"
+#include "data/ids.h"
+
+class Json;
+
+namespace Manager {
+
+enum class PickUpCharaId : int32_t { none };  // the character whom a banner or article features
+enum class NewsBannerId : int32_t {};
+enum class NewsTag : int32_t { Important = 1, Bug, Event, Campaign, Update, New, Mentenance, Goods, Media, Other };
+enum class NewsTab : int32_t { All = 1, Event, Bug, other };
+enum class HomeBannerLink : int32_t {
+  Gacha = 1,
+  Event,
+  Item_shop,
+  EventResin,
+  EventMission,
+  Url,
+  None,
+  Oshirase,
+  Cooking,
+  Party,
+  MagicalHouse,
+  IndoorTraining,
+  StampRally,
+  EventStory,
+  AFMiniGame,
+  VoiceCampaign,
+  SpecialVoice,
+  CollectitemCp,
+};
+
+}  // namespace Manager
+
+namespace Manager::HomeData {
+
+class NewsInfo {
+ public:
+  struct Info {
+    NewsId id{};
+    NewsTab tab{};
+    NewsTag tag{};
+    std::string title;
+    std::string date;  // shown and sorted as text
+    std::string thumb_name, x_pass_code, html_name;
+    bool is_read = false;
+    PickUpCharaId pickup_chara_id{};
+    int fukkoku_flag = 0;  // 1: about a reprint
+    int order = 0;
+    std::optional<int> external_link_id;
+  };
+
+  NewsInfo() = default;
+  explicit NewsInfo(const Json& reply);
+
+  const std::vector<Info>& GetList() const { return info_list; }  // by order, date and id, all descending
+  Info GetInfoById(NewsId id) const;                              // a stand-in for one that isn't listed
+  bool HasExternalLinkId(NewsId id) const { return GetInfoById(id).external_link_id.has_value(); }
+
+  // The caller then calls UpdateIsNew and DataManager::SaveReadNewsList.
+  void SetInfoRead(NewsId id);
+  int CountUnreadNews() const;
+  bool HasNewNews() const;  // true once for each new headline on this device
+
+  void SetBikkuriObject(const Ref<Object>& obj, Badge::Listener update_bikkuri) {
+    badge.Attach(obj, std::move(update_bikkuri));
+  }
+  void UpdateIsNew() { badge.Set(CountUnreadNews() > 0); }
+  bool is_new() const { return badge.IsOn(); }
+
+ private:
+  std::vector<Info> info_list;
+  int actual_last_news = 0;  // the id of the headline
+  Badge badge;
+};
+
+class NewsBannerInfo {
+ public:
+  struct Info {
+    NewsBannerId id{};
+    NewsId link{};  // the article that it opens
+    int no = 0;
+    std::string bannerName;
+    PickUpCharaId pickUpCharaId{};
+    int fukkokuFlag = 0;
+  };
+
+  NewsBannerInfo() = default;
+  explicit NewsBannerInfo(const Json& reply);
+  const std::vector<Info>& GetList() const { return info_list; }  // the highest number first
+  Info GetInfoById(NewsBannerId id) const;                        // a stand-in for one that isn't listed
+
+ private:
+  std::vector<Info> info_list;
+};
+
+class HomeBannerInfo {
+ public:
+  struct Info {
+    int id = 0;
+    int no = 0;
+    HomeBannerLink type{};
+    std::string linkID;  // what it opens, as the type says
+    std::string bannerName;
+    PickUpCharaId pickUpCharaId{};
+    int fukkokuFlag = 0;
+  };
+
+  HomeBannerInfo() = default;
+  explicit HomeBannerInfo(const Json& reply);
+  const std::vector<Info>& GetList() const { return info_list; }  // the lowest number first
+  Info GetInfoById(int id) const;
+
+ private:
+  std::vector<Info> info_list;
+};
+
+}  // namespace Manager::HomeData

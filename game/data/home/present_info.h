@@ -1,0 +1,55 @@
+// PresentInfo: the present box, in which rewards wait until the player opens them. The server deletes expired ones.
+#pragma once
+
+#include "core/date_time.h"
+#include "data/badge.h"
+#include "data/items/rewards.h"
+
+namespace Manager {
+enum class PresentId : int32_t {};
+}
+
+namespace Manager::HomeData {
+
+class PresentInfo {
+ public:
+  struct Info {
+    PresentId id{};
+    DateTime post_time;
+    std::string title, body;
+    bool received = false;
+    RewardGroup rewardGroup;  // one reward; none for a mere message
+    DateTime end_day_count;   // the deadline for opening it
+    DateTime received_time;
+  };
+  using Present = std::shared_ptr<const Info>;  // screens may keep it, and see when it is received
+
+  PresentInfo() = default;
+  explicit PresentInfo(const Json& presents);
+
+  std::vector<Present> GetList() const { return {info_list.begin(), info_list.end()}; }  // newest first
+  Present GetInfoById(PresentId id) const;  // an empty one if it isn't there
+
+  // Removes the deleted ids, then adds or replaces presents. True if one was added. Either list may be null; without
+  // presents nothing is deleted either.
+  bool UpdatePresent(const Json& data, const Json& delete_present);
+  // The same for a reply's optional member and its "deleted_present_ids".
+  bool UpdateFromReply(const Json& reply, std::string_view member = "item_max_presents");
+  void UpdatePresentInfo(const std::vector<int>& ids);  // marks them as received
+  void ClearInfo() { info_list.clear(); }               // leaves the badge alone
+
+  void SetBikkuriObject(const Ref<Object>& obj, Badge::Listener update_bikkuri) {
+    badge.Attach(obj, std::move(update_bikkuri));
+  }
+  void UpdateIsNew();
+  bool is_new() const { return badge.IsOn(); }
+
+  // Keeps the news that presents have expired on this device, until the box has shown it.
+  static void SetPresentExpireFlag(const Json& user);
+
+ private:
+  std::vector<std::shared_ptr<Info>> info_list;
+  Badge badge;
+};
+
+}  // namespace Manager::HomeData

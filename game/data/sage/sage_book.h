@@ -1,0 +1,60 @@
+// The book of the sage: short memos about each character, which the player earns and then opens one by one.
+#pragma once
+
+#include "core/ordered_map.h"
+#include "data/ids.h"
+
+class Json;
+class Sheet;
+
+namespace Manager {
+
+enum class BookTextId : int32_t {};
+// What a memo's condition_value counts: episodes read, affection level, times understood, main chapter reached.
+enum class BookTextOpenType : int32_t { SubEpiOpen = 1, Love, Understanding, MainStory };
+
+class BookTextTable {
+ public:
+  struct Info {
+    BookTextId id{};  // a memo with conditions on several characters has a row for each
+    int no = 0;       // shown to the player
+    CharaId chara_id{};
+    BookTextOpenType open_type{};
+    int order = 0;    // its slot on the character's page, from 1
+    int type_id = 0;  // of such a memo: the character whom this row is about
+    int condition_value = 0;
+    std::string open_text;
+  };
+
+  BookTextTable() = default;
+  explicit BookTextTable(const Sheet& sheet);
+
+  const std::vector<Info>& GetAllInfo() const { return list; }
+  std::vector<Info> GetInfoListByCharaId(CharaId charaId) const;
+  std::vector<Info> GetInfoListByTextId(BookTextId text_id) const;
+  int GetType3InfoCount(CharaId charaId) const;  // their understanding memos that have several rows
+
+ private:
+  std::vector<Info> list;
+};
+
+class BookInfo {
+ public:
+  struct CharaProgress {
+    int opened_chara_epi_count = 0, affection_level = 0, understanding_count = 0;
+  };
+
+  BookInfo() = default;
+  explicit BookInfo(const Json& data);
+  void UpdateBookInfo(const Json& data) { *this = BookInfo(data); }
+
+  bool CheckCanOpen(int text_id) const;
+  bool CheckOpened(int text_id) const;
+  bool CheckCanOpenByCharaId(CharaId charaId) const;
+  CharaProgress GetProgress(CharaId charaId) const { return chara_progress_dict.Get(charaId); }
+
+  std::vector<int> can_open_text_ids, opened_text_ids;
+  OrderedMap<CharaId, CharaProgress> chara_progress_dict;
+};
+
+}  // namespace Manager

@@ -1,0 +1,79 @@
+// The sage report: one page about what the player has done, made to be shared.
+#pragma once
+
+#include "core/ordered_map.h"
+
+class Json;
+class Sheet;
+
+namespace Manager {
+
+struct SageReportInfo {
+  struct UserInfo {
+    std::string user_name;
+    int user_login_day = 0, user_rank = 0;
+    std::string created_time;  // "2021/04/05"
+  };
+  struct TrainingInfo {
+    bool isHaveData = false;
+    int max_play_count_resin_id = 0, max_play_count = 0;  // the spot played most
+  };
+  struct DisasterInfo {
+    bool isHaveData = false;
+    int max_win_count_event_id = 0, max_win_count = 0;
+    std::vector<int> win_counts;
+    int total_win_count = 0;
+  };
+  struct HomeCharacterInfo {
+    int character_id = 0;
+    int training_count = 0, mission_char_id = 0, affection = 0, understanding_count = 0;
+  };
+  struct ScenarioInfo {
+    int mainReadCount = 0, mainUnlockedCount = 0, eventReadCount = 0, eventUnlockedCount = 0;
+    int characterReadCount = 0, characterUnlockedCount = 0, allReadCount = 0, allUnlockedCount = 0;
+  };
+
+  SageReportInfo() = default;
+  explicit SageReportInfo(const Json& data);
+
+  UserInfo user_info;
+  TrainingInfo training_info;
+  DisasterInfo disaster_info;
+  HomeCharacterInfo home_character_info;
+  ScenarioInfo scenario_info;
+};
+
+enum class ReportCommentType : int32_t { Affection, Understanding, Character };  // as the report asks for them
+
+class SageReportCommentTable {
+ public:
+  enum class CommentType : int32_t {  // as the sheet numbers them
+    Affection = 1,
+    Understanding,
+    Character,
+    OtherCharacterIkuseiCountComment,
+    OtherCharacterMiniCharaComment,
+  };
+  using StarsAndComment = std::pair<int, std::string>;
+
+  SageReportCommentTable() = default;
+  explicit SageReportCommentTable(const Sheet& sheet);
+
+  // value: the total affection, the times understood, or the character's id.
+  StarsAndComment GetStarAndComment(ReportCommentType commentType, int value) const;
+  // For characters who have no such records.
+  const std::string& GetOtherCharaComment(CommentType commentType, int charaId) const;
+
+ private:
+  struct OtherCharacterCommentInfo {
+    CommentType Type{};
+    int CharaId = 0;
+    std::string Comment;
+  };
+
+  OrderedMap<int, StarsAndComment> affectionStringDic, understandingStringDic;  // by threshold
+  OrderedMap<int, std::string> characterCommentStringDic;
+  std::vector<OtherCharacterCommentInfo> otherCharacterCommentList;
+};
+
+}  // namespace Manager

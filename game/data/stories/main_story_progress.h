@@ -1,0 +1,73 @@
+// The main story beyond which scenarios are unlocked and read: compensation, key experience, and rewards for sharing.
+#pragma once
+
+#include "core/ordered_map.h"
+#include "data/ids.h"
+
+class Json;
+class Sheet;
+
+namespace Manager {
+
+// Granted once after a change to the main story. The popup that shows it resets both counts.
+struct MainScenarioCompensationInfo {
+  MainScenarioCompensationInfo() = default;
+  explicit MainScenarioCompensationInfo(const Json& compensation);
+  bool IsShow() const { return event_key_num > 0 || free_mana_num > 0; }
+
+  int event_key_num = 0, free_mana_num = 0;
+};
+
+// The experience that opens chapters during a period of MainScenarioKeyExpTable.
+class MainScenarioExp {
+ public:
+  MainScenarioExp() = default;
+  explicit MainScenarioExp(const Json& user);
+
+  int GetExp(int id) const;  // -1 if the server hasn't told it
+  int GetExpLastUnlockMainChapterId() const { return expLastUnlockMainChapterId; }
+  void UpdateLastUnlockMainChapterId(float part);  // keeps the former chapter if none of the part is reached
+
+ private:
+  OrderedMap<int, int> dic;
+  int expLastUnlockMainChapterId = 0;
+};
+
+enum class MainScenarioShareRewardId : int32_t { none };
+
+// What the player shares, and gets for it, after reading a whole part.
+class MainScenarioShareRewardTable {
+ public:
+  struct Info {
+    MainScenarioShareRewardId id{};
+    float part_id = 0;
+    std::string message, image;
+    RewardGroupId reward_group_id{};
+  };
+
+  MainScenarioShareRewardTable() = default;
+  explicit MainScenarioShareRewardTable(const Sheet& sheet);
+  const Info& GetInfo_PartID(float part_id) const;
+
+ private:
+  std::vector<Info> list;
+};
+
+// The parts that the player has read completely, and those of them whose reward for sharing they have received.
+class MainScenarioShareRewardReceiveInfo {
+ public:
+  MainScenarioShareRewardReceiveInfo() = default;
+  explicit MainScenarioShareRewardReceiveInfo(const Json& data);
+
+  void UpdateReadInfo(float part_id);     // notes the part if all of it is read
+  void UpdateReceiveInfo(float part_id);  // only for a part that is noted as read
+  bool HasReadAll_PartId(float part_id) const;
+  bool HasReceive_PartId(float part_id) const;
+
+  bool IsInit = false;  // it comes from a reply
+
+ private:
+  std::vector<float> readPartIdList, receivePartIdList;
+};
+
+}  // namespace Manager

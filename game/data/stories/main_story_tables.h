@@ -1,0 +1,133 @@
+// The main story: parts (1, 1.5, 2 ...) hold chapters, chapters hold numbered scenarios. Chapter ids count up across
+// all parts. A lookup that misses returns an empty row or list.
+#pragma once
+
+#include <map>
+
+#include "core/date_time.h"
+#include "core/ordered_map.h"
+#include "data/ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+enum class MainScenarioChapterId : int32_t {};
+enum class ScenarioType : int32_t { all = 1, main, kyara, pair, event_ };
+
+}  // namespace Manager
+
+namespace Manager::StorySelectData {
+
+class MainScenarioChapterTable {
+ public:
+  struct MainScenarioChapter {
+    MainScenarioChapterId id{};
+    std::string title, sub_title;
+    float part_id = 0;
+    int final_flag = 0;  // not 0: no chapter will follow it
+  };
+  using Chapters = std::vector<MainScenarioChapter>;
+
+  MainScenarioChapterTable() = default;
+  explicit MainScenarioChapterTable(const Sheet& sheet);
+
+  const std::map<float, Chapters>& GetScenarioAllChapterDictionary() const { return main_scenario_chapter_dictionary; }
+  const Chapters& GetScenarioPartChapterList(float part_id) const;
+  const MainScenarioChapter& GetSingleScenarioChapter(float part_id, MainScenarioChapterId id) const;
+  const MainScenarioChapter& GetSingleScenarioChapter(MainScenarioChapterId id) const;
+  int GetPartCount() const { return part_count; }
+  bool IsChapter(MainScenarioChapterId id) const { return Find(id); }
+  int GetSeasonChapterId(float partId, int chapterId) const;  // its place in the part, from 1; 1 if it isn't there
+
+  bool IsPartStart(float part_id) const;  // the start of its first scenario has come
+  float GetLargestPart() const;           // that has started; 0 without one
+
+ private:
+  const MainScenarioChapter* Find(MainScenarioChapterId id) const;
+
+  std::map<float, Chapters> main_scenario_chapter_dictionary;
+  int part_count = 0;
+};
+
+class MainScenarioTable {
+ public:
+  struct Info {
+    int id = 0;
+    int num = 0;  // within the chapter
+    std::string title;
+    MainScenarioChapterId chapterId{};
+    int keyRank = 0;  // as the sheet has it
+    std::string endMovieName;
+    RewardGroupId rewardGroupid{};
+    DateTime start_time;
+    int key_exp_id = 0;
+
+    int key_rank() const;  // the rank that unlocks it now: an override may be in force
+  };
+  static constexpr int noNextScenario = 99999999;
+
+  MainScenarioTable() = default;
+  explicit MainScenarioTable(const Sheet& sheet);
+
+  const OrderedMap<int, Info>& GetAllInfo() const { return all_info; }
+  const Info& GetSingleScenario(int id) const { return all_info.Get(id); }
+  MainScenarioChapterId GetChapterIdByScenarioid(int id) const { return GetSingleScenario(id).chapterId; }
+  std::string GetSingleScenarioScriptName(int id) const;
+  const std::vector<Info>& GetScenarioChapterList(MainScenarioChapterId id) const { return chapters.Get(id); }
+  // These two append to the list.
+  void GetScenarioChapterListGood(MainScenarioChapterId chapterId, std::vector<Info>& ref_list) const;
+  void GetScenarioPartList(float partId, std::vector<Info>& ref_list) const;
+
+  int GetNextChapterId(int id) const;  // the id of the *scenario* that follows, or noNextScenario
+  bool IsContainsScenarioId(MainScenarioChapterId chapterId, int next_num, int& scenarioId) const;
+  bool IsOpenChapter(MainScenarioChapterId chapterId) const;  // the start of its first scenario has passed
+
+  // ---- how far the player is
+  bool GetScenarioIsReadByChapterId(MainScenarioChapterId chapterId) const;             // all are read
+  bool GetScenarioIsUnlockByChapterId(MainScenarioChapterId chapterId) const;           // one is unlocked
+  bool GetScenarioIsUnlockAndIsReadByChapterId(MainScenarioChapterId chapterId) const;  // all unlocked ones are read
+  bool GetScenarioIsReadByPartId(float partId) const;                                   // all are unlocked and read
+
+ private:
+  OrderedMap<int, Info> all_info;
+  OrderedMap<MainScenarioChapterId, std::vector<Info>> chapters;
+};
+
+// Periods in which experience opens chapters instead of rank.
+class MainScenarioKeyExpTable {
+ public:
+  struct Info {
+    int key_exp = 0;          // the experience needed
+    int key_scenario_id = 0;  // the scenario that must be unlocked first
+    DateTime start_time, end_time;
+  };
+
+  MainScenarioKeyExpTable() = default;
+  explicit MainScenarioKeyExpTable(const Sheet& sheet);
+
+  const Info& GetInfo(int id) const { return dic.Get(id); }
+  bool IsExpEvent(MainScenarioChapterId id) const;  // such a period is running for one of its scenarios
+  bool IsExpEvent(float part) const;
+
+ private:
+  OrderedMap<int, Info> dic;
+};
+
+class ScenarioSelectBackgroundTable {
+ public:
+  struct Info {
+    ScenarioType type{};
+    std::string bg_name;
+    int part_id = 0;
+  };
+
+  ScenarioSelectBackgroundTable() = default;
+  explicit ScenarioSelectBackgroundTable(const Sheet& sheet);
+  std::vector<std::string> GetBGNames(ScenarioType type, int part_id) const;  // just "none" without any
+
+ private:
+  std::vector<Info> list;
+};
+
+}  // namespace Manager::StorySelectData

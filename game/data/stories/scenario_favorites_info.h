@@ -1,0 +1,54 @@
+// ScenarioFavoritesInfo: the player's favourite stories. The server keeps the list; changes are collected here and sent
+// together with ScenarioFavoritesAPI.
+#pragma once
+
+#include "core/ordered_map.h"
+
+class Json;
+
+namespace Manager {
+enum class StoryType : int32_t;
+}
+
+namespace Manager::HomeData {
+
+class ScenarioFavoritesInfo {
+ public:
+  struct Favorite {
+    StoryType type{};
+    int id = 0;
+    bool operator==(const Favorite&) const = default;
+  };
+  using Changes = OrderedMap<StoryType, std::vector<int>>;  // no list is empty
+  static constexpr int maxFavorites = 500;
+
+  ScenarioFavoritesInfo() = default;
+  explicit ScenarioFavoritesInfo(const Json& data) { UpdateInfo(data); }
+
+  // ---- the server's list
+  void UpdateInfo(const Json& data);  // keeps the pending changes
+  const std::vector<Favorite>& GetFavoriteList() const { return favoriteList; }
+  bool IsFavorite(StoryType type, int id) const;
+
+  // ---- pending changes
+  void SetAddFavorite(StoryType type, int id);
+  void RemoveAddFavorite(StoryType type, int id);
+  bool IsAddFavorite(StoryType type, int id) const;
+  void SetDeleteFavorite(StoryType type, int id);
+  void RemoveDeleteFavorite(StoryType type, int id);
+  bool IsDeleteFavorite(StoryType type, int id) const;
+  const Changes& GetAddFavoriteDict() const { return addDict; }
+  const Changes& GetDeleteFavoriteDict() const { return deleteDict; }
+  bool IsChangeFavorite() const { return !addDict.empty() || !deleteDict.empty(); }
+  void ResetSaveDict();
+
+  // ---- both together, as the player sees it
+  bool IsActualFavorite(StoryType type, int id) const;
+  bool IsLimitFavorite() const;  // no more can be added
+
+ private:
+  std::vector<Favorite> favoriteList;
+  Changes addDict, deleteDict;
+};
+
+}  // namespace Manager::HomeData

@@ -1,0 +1,120 @@
+// ScenarioSelectInfo: which stories the player has unlocked, and which of those are still unread, as the server tells.
+//
+// A story counts as read unless it is listed as unread, so locked stories count as read, too.
+#pragma once
+
+#include "data/badge.h"
+#include "data/ids.h"
+
+class Json;
+
+namespace Manager {
+enum class MainScenarioChapterId : int32_t;
+}
+
+namespace Manager::HomeData {
+
+class ScenarioSelectInfo {
+ public:
+  using Ids = std::vector<int>;
+
+  ScenarioSelectInfo() = default;
+  explicit ScenarioSelectInfo(const Json& data) { UpdateInfo(data); }
+
+  // ---- what the server says
+  void UpdateInfo(const Json& data);  // replaces the lists of the kinds that its "scenario_status" has
+  void AddInfo(const Json& data);     // appends the stories that a popup announces
+  void UpdateAffectionInfo(const Json& data);
+  void UpdateLastMainUnlocked();
+
+  // ---- the badge of the story tab
+  void SetBikkuriObject(const Ref<Object>& obj) { badge.Attach(obj); }
+  void UpdateIsNew();
+  bool is_new() const { return badge.IsOn(); }
+
+  // ---- the main story
+  bool MainIsUnlock(int id) const { return Has(main.unlocked, id); }
+  bool MainIsRead(int id) const;  // locked ones count as read only while nothing at all is unread
+  bool IsCampaignUnlocked(int id) const { return Has(main.campaign_unlocked, id); }
+  bool IsMainCampaignUnlockedIds() const { return !main.campaign_unlocked.empty(); }
+  const Ids& GetMainUnlockIds() const { return main.unlocked; }
+  const Ids& GetMainUnreadIds() const { return main.unread; }
+  Ids GetMainLockedAndReadedIds() const { return {}; }
+  int GetMainLastUnlockeckId() const { return main.unlocked.empty() ? 0 : main.unlocked.back(); }
+  int GetChapterFirstLockIndex(MainScenarioChapterId chapterId) const;  // from 0; 0 also when none is locked
+  // The chapter lies beyond the player's rank, yet they have opened some of it.
+  bool IsMainLockedAndReadedByChapterId(MainScenarioChapterId chapterId) const;
+  int lastUnlockMainChapter_id = 0;  // the chapter that the player's rank has reached
+
+  // ---- stories of characters
+  bool CharaStoryIsUnlocked(int id) const { return Has(card.unlocked, id); }
+  bool CharaStoryIsRead(int id) const { return !Has(card.unread, id); }
+  const Ids& GetCharaUnlockIds() const { return card.unlocked; }
+  const Ids& GetCharaUnreadIds() const { return card.unread; }
+  bool MangaStoryIsUnlocked(MissionCharaId id) const { return Has(manga.unlocked, int(id)); }
+  bool MangaStoryIsRead(MissionCharaId id) const { return !Has(manga.unread, int(id)); }
+  const Ids& GetMangaUnreadIds() const { return manga.unread; }
+  bool AffectionStoryIsUnlocked(int id) const { return Has(affection.unlocked, id); }
+  bool AffectionStoryIsRead(int id) const { return !Has(affection.unread, id); }
+  const Ids& GetAffectionUnreadIds() const { return affection.unread; }
+  bool CheckResinEpiRead(int epi_id) const { return Has(resin.unlocked, epi_id); }  // an episode of a training spot
+
+  // ---- event stories
+  bool EventStoryIsUnlocked(int id) const { return Has(event.unlocked, id); }
+  bool EventStoryIsRead(int id) const { return !Has(event.unread, id); }
+  const Ids& GetEventUnlockIds() const { return event.unlocked; }
+  const Ids& GetEventUnreadIds() const { return event.unread; }
+  bool EventCampaignIsUnlocked(int id) const { return Has(event.campaign_unlocked, id); }
+  bool IsEventCampaignUnlockedIds() const { return !event.campaign_unlocked.empty(); }
+  bool EventArchivedIsSale(int id) const { return Has(event.archived, id); }
+  // True while the story's date is still to come.
+  bool EventStoryIsTimedOpen(int id) const;
+  bool EventStoryIsSecretOpen(int id) const;
+
+  // ---- login stories
+  bool LoginStoryIsUnlocked(int id) const { return Has(login.unlocked, id); }
+  bool LoginStoryIsRead(int id) const { return !Has(login.unread, id); }
+  const Ids& GetLoginStoryUnlockIds() const { return login.unlocked; }
+  const Ids& GetLoginStoryUnreadIds() const { return login.unread; }
+  bool LoginStoryCampaignIsUnlocked(int id) const { return Has(login.campaign_unlocked, id); }
+  bool IsLoginCampaignUnlockedIds() const { return !login.campaign_unlocked.empty(); }
+
+  // ---- stories of the event modes
+  bool CaulisStoryIsUnlocked(int id) const { return Has(caulis.unlocked, id); }
+  bool CaulisStoryIsRead(int id) const { return !Has(caulis.unread, id); }
+  const Ids& GetCaulisUnreadIds() const { return caulis.unread; }
+  bool MiniTalkIsUnlocked(int id) const { return Has(mini_talk.unlocked, id); }
+  bool MiniTalkIsRead(int id) const { return !Has(mini_talk.unread, id); }
+  const Ids& GetMiniUnreadIds() const { return mini_talk.unread; }
+  bool DevereruDuoDialogueIsUnlocked(int id) const { return Has(duo_dialogue.unlocked, id); }
+  bool DevereruDuoDialogueIsRead(int id) const { return !Has(duo_dialogue.unread, id); }
+  const Ids& GetDevereruDuoDialogueUnreadIds() const { return duo_dialogue.unread; }
+  bool IsDevereruDuoDialogueCurrentMultipleReplay(int id) const { return Has(duo_dialogue.current_replay, id); }
+  bool StoryRallyScnarioIsUnlocked(int id) const { return Has(story_rally.unlocked, id); }
+  bool StoryRallyScnarioIsRead(int id) const { return !Has(story_rally.unread, id); }
+
+  // ---- the event whose stories the welcome campaign recommends
+  void UpdateEventWelcomeRecommendedIds(EventId id);
+  const Ids& GetWelcomeRecommendedIds() const { return event.welcome_recommended; }
+  bool WelcomeCampaignIsUnlocked() const { return !event.welcome_recommended.empty(); }
+  // isCheckEventUnlockedIds: a story that the player owns anyway doesn't count.
+  bool WelcomeCampaignIsUnlocked(int id, bool isCheckEventUnlockedIds) const;
+  bool WelcomeCampaignIsUnlockedEventId(EventId eventId) const;
+  void UpdateIsReadAsWelcomeCP(bool value) { is_read_as_welcome_cp = value; }
+  bool IsReadAsWelcomeCP() const { return is_read_as_welcome_cp; }
+
+ private:
+  // Of one kind of story; no kind uses all.
+  struct Lists {
+    Ids unlocked, unread, campaign_unlocked, archived, welcome_recommended, current_replay;
+  };
+  struct Format;  // how replies name kinds and lists
+
+  static bool Has(const Ids& ids, int id) { return std::ranges::find(ids, id) != ids.end(); }
+
+  Lists main, card, manga, event, resin, affection, login, caulis, mini_talk, duo_dialogue, story_rally;
+  Badge badge;
+  bool is_read_as_welcome_cp = false;  // the story just read was opened by the welcome campaign
+};
+
+}  // namespace Manager::HomeData

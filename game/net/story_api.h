@@ -1,0 +1,53 @@
+// Reading, unlocking and marking stories, and the rewards of the main story.
+#pragma once
+
+#include "engine/callback.h"
+#include "net/iapi.h"
+
+namespace Manager {
+
+enum class StoryType : int32_t;
+
+// Asks whether the player may read a story.
+struct CheckScenarioReadApi : IAPI {
+  CheckScenarioReadApi(StoryType story_type, int story_id, Callback<bool> callback);
+  void SetResponse(const Json& api_data) override;
+
+ private:
+  Callback<bool> callback;
+};
+
+// Reports that they have read it.
+struct ScenarioReadApi : IAPI {
+  ScenarioReadApi(StoryType story_type, int story_id);
+  void SetResponse(const Json& api_data) override;
+};
+
+// Spends keys on one story or, with isAll, on the chapter with this id.
+struct ScenarioUnlockAPI : IAPI {
+  ScenarioUnlockAPI(StoryType type, int id, bool isAll, int categoryId = -1);
+  void SetResponse(const Json& api_data) override;
+};
+
+// Sends the pending changes of ScenarioFavoritesInfo.
+struct ScenarioFavoritesAPI : IAPI {
+  ScenarioFavoritesAPI() : IAPI("game/scenarioFavorites") {}
+  std::string GetDataToSend() override;
+  void SetResponse(const Json& api_data) override;
+};
+
+struct MainScenarioShareRewardReceiveApi : IAPI {
+  explicit MainScenarioShareRewardReceiveApi(float main_scenario_part_id);
+  void SetResponse(const Json& api_data) override;
+
+ private:
+  float part_id;
+};
+
+struct StampRallyApi : IAPI {
+  explicit StampRallyApi(bool getKey);                          // true: asks for all collected stamps
+  explicit StampRallyApi(const std::vector<int>& readPageIds);  // reports that their new stamps were shown
+  void SetResponse(const Json& api_data) override;
+};
+
+}  // namespace Manager
