@@ -5,6 +5,14 @@
 
 #include "core/formats/master_data.h"
 
+// Ids as numbers, which read better in expectations.
+template <class Id>
+std::vector<int> Numbers(const std::vector<Id>& ids) {
+  std::vector<int> numbers;
+  for (const Id id : ids) numbers.push_back(int(id));
+  return numbers;
+}
+
 using ChangedCells = std::map<size_t, std::string>;
 
 inline Z8MasterData::Row RowWith(int id, Z8MasterData::Row row, const ChangedCells& cells) {

@@ -62,36 +62,35 @@ class Reader {
 
 constexpr size_t mostSheets = 1000;
 
-// The number that the file's name begins with; mostSheets without one.
-size_t IndexOf(const std::filesystem::path& file) {
+}  // namespace
+
+size_t SheetNumberOf(const std::filesystem::path& file) {
   const std::string name = file.filename();
   size_t index = mostSheets;
   std::from_chars(name.data(), name.data() + name.size(), index);
   return std::min(index, mostSheets);
 }
 
-std::vector<std::filesystem::path> CsvFilesIn(const std::filesystem::path& folder) {
+std::vector<std::filesystem::path> FilesIn(const std::filesystem::path& folder, std::string_view ending) {
   std::vector<std::filesystem::path> files;
   std::error_code missing;
   for (const auto& entry : std::filesystem::directory_iterator(folder, missing))
-    if (entry.path().extension() == ".csv") files.push_back(entry.path());
+    if (entry.path().extension() == ending) files.push_back(entry.path());
   std::ranges::sort(files);
   return files;
 }
 
-}  // namespace
-
 std::vector<std::filesystem::path> FilesOfSheet(const std::filesystem::path& folder, size_t index) {
-  std::vector<std::filesystem::path> files = CsvFilesIn(folder);
-  std::erase_if(files, [index](const std::filesystem::path& file) { return IndexOf(file) != index; });
+  std::vector<std::filesystem::path> files = FilesIn(folder, ".csv");
+  std::erase_if(files, [index](const std::filesystem::path& file) { return SheetNumberOf(file) != index; });
   return files;
 }
 
 OrError<SheetFiles> ReadSheetFiles(const std::filesystem::path& folder) {
   Reader reader;
   SheetFiles sheets;
-  for (const std::filesystem::path& file : CsvFilesIn(folder)) {
-    const size_t index = IndexOf(file);
+  for (const std::filesystem::path& file : FilesIn(folder, ".csv")) {
+    const size_t index = SheetNumberOf(file);
     if (index == mostSheets) {
       reader.Fault(file, 0, "the name must begin with the sheet's number");
       continue;

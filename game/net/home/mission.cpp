@@ -1,4 +1,5 @@
 #include "data/mission/mini_zukan_data.h"
+#include "data/mission/mission_select_info.h"
 #include "data/mission/my_mini.h"
 #include "data/mission/my_mini_parties.h"
 #include "net/home/steps.h"
@@ -20,6 +21,8 @@ static const HomeSteps steps{
     {HomeStep::DisasterParties, [](const HomeReply& home) { home.store.disaster_parties = DisasterParty(home.user); }},
     {HomeStep::MissionCharacters, [](const HomeReply& home) { home.store.my_mini = MyMini(home.user); }},
     {HomeStep::MissionAlbum, [](const HomeReply& home) { home.store.mini_zukan_info = MiniZukanData(home.user); }},
+    {HomeStep::MissionStages,
+     [](const HomeReply& home) { home.store.mission_select_info = HomeData::MissionSelectInfo(home.reply); }},
     {HomeStep::ChallengeNotice, NoticeChallenge},
 };
 

@@ -1,0 +1,61 @@
+#include "tools/content/references.h"
+
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include "core/files.h"
+#include "core/log.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using testing::ElementsAre;
+
+class ReferencesTest : public testing::Test {
+ protected:
+  ReferencesTest() {
+    Put("002_cast.csv", "id,enabled\n1,1\n2,0\n");
+    Put("002_guests.csv", "id,enabled\n22,1\n");
+    Put("007_cards.csv", "id,enabled,friends,type,place\n5,1,1#22,1,sea\n6,0,99,1,nowhere\n");
+    Put("007_more.csv", "id,enabled,friends,type,place\n7,1,0#-1,1,\n8,1,1#2,2,hill\n");
+  }
+  ~ReferencesTest() override { fs::remove_all(folder_); }
+
+  void Put(const fs::path& file, std::string_view text) { ASSERT_TRUE(Files::Write(folder_ / file, text)); }
+
+  std::vector<std::string> FaultsOf(std::string_view refs) {
+    Put("007_cards.refs", refs);
+    std::vector<std::string> faults;
+    const Log::Listener listener(
+        [&](Log::Level, std::string_view text) { faults.emplace_back(text.substr(folder_.string().size() + 1)); },
+        true);
+    Content::CheckReferences(folder_, {{"picture", {"sea_1", "sea_2", "hill_1"}}, {"sound", {}}});
+    return faults;
+  }
+
+  const fs::path folder_ = fs::path(testing::TempDir()) / ("references" + std::to_string(getpid()));
+};
+
+TEST_F(ReferencesTest, RowsMustExistAndBeEnabled) {
+  EXPECT_THAT(FaultsOf("# whom a card shows\n\n2.id {friends}  # a list\n"),
+              ElementsAre("007_more.csv: row 3, column 3: there is no 2.id 2"));
+}
+
+TEST_F(ReferencesTest, AssetsAreNamedByPatternsAndConditions) {
+  EXPECT_THAT(FaultsOf("picture {place}_{1..2}\nsound voice_{id} if type=2,3"),
+              ElementsAre("007_more.csv: row 3, column 5: there is no picture hill_2",
+                          "007_more.csv: row 3, column 1: there is no sound voice_8"));
+}
+
+TEST_F(ReferencesTest, ALineThatChecksNothingIsAFault) {
+  EXPECT_THAT(
+      FaultsOf("picture\nmovie {id}\n3.id {id}\n2.name {id}\n2.id {chara}\n2.id {id} if kind=1\npicture {1..x}"),
+      ElementsAre(
+          "007_cards.refs: line 1: a line reads: TARGET NAME [if COLUMN=VALUE,VALUE]",
+          "007_cards.refs: line 2: movie is no kind of asset and no SHEET.COLUMN",
+          "007_cards.refs: line 3: there is no sheet 3", "007_cards.refs: line 4: 002_cast.csv has no column name",
+          "007_cards.refs: line 5: 007_cards.csv has no column chara",
+          "007_cards.refs: line 6: 007_cards.csv has no column kind", "007_cards.refs: line 7: {1..x} is no range"));
+}
+
+}  // namespace

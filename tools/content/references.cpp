@@ -1,0 +1,156 @@
+#include "tools/content/references.h"
+
+#include <regex>
+
+#include "core/files.h"
+#include "core/log.h"
+#include "core/text.h"
+#include "tools/content/sheets.h"
+
+namespace Content {
+
+namespace {
+
+using Z8MasterData::Row;
+using Names = std::set<std::string>;
+
+struct BadRule : std::runtime_error {
+  using runtime_error::runtime_error;
+};
+
+// One line of a .refs file: "picture card_eff_{id} if card_visual_type=2".
+struct Rule {
+  std::string target, pattern;
+  std::string column;  // of the condition; empty without one
+  Names values;
+};
+
+Rule ParseRule(const std::string& line) {
+  static const std::regex form(R"((\S+) +(\S+)(?: +if +(\w+)=(\S+))?)");
+  std::smatch words;
+  if (!std::regex_match(line, words, form)) throw BadRule("a line reads: TARGET NAME [if COLUMN=VALUE,VALUE]");
+  Rule rule{words[1], words[2], words[3], {}};
+  const std::string values = words[4];
+  for (const std::string_view value : Strings::Split(values, ",")) rule.values.emplace(value);
+  return rule;
+}
+
+size_t ColumnOf(const SheetFile& file, std::string_view name) {
+  const auto found = std::ranges::find(file.columns, name);
+  if (found == file.columns.end())
+    throw BadRule(fmt::format("{} has no column {}", file.path.filename().string(), name));
+  return size_t(found - file.columns.begin());
+}
+
+bool IsEnabled(const SheetFile& file, const Row& row) {
+  const auto flag = std::ranges::find(file.columns, "enabled");
+  return flag == file.columns.end() || Strings::ToInt(row[size_t(flag - file.columns.begin())]).value_or(0) != 0;
+}
+
+// What stands for "{1..3}" or "{column}". A cell may be a list; an empty cell, 0 and -1 refer to nothing.
+std::vector<std::string> ValuesOf(std::string_view field, const SheetFile& file, const Row& row) {
+  std::vector<std::string> values;
+  if (const auto ends = Strings::Split(field, ".."); ends.size() == 2) {
+    const auto first = Strings::ToInt(ends[0]), last = Strings::ToInt(ends[1]);
+    if (!first || !last) throw BadRule(fmt::format("{{{}}} is no range", field));
+    for (int64_t number = *first; number <= *last; ++number) values.push_back(std::to_string(number));
+    return values;
+  }
+  for (const std::string_view value : Strings::Split(row[ColumnOf(file, field)], "#"))
+    if (!value.empty() && value != "0" && value != "-1") values.emplace_back(value);
+  return values;
+}
+
+// The first "{field}" of a pattern, with what comes before and after it.
+struct Field {
+  std::string_view before, name, after;
+};
+std::optional<Field> FirstField(std::string_view pattern) {
+  const size_t open = pattern.find('{'), close = pattern.find('}', open);
+  if (close == pattern.npos) return std::nullopt;
+  return Field{pattern.substr(0, open), pattern.substr(open + 1, close - open - 1), pattern.substr(close + 1)};
+}
+
+std::vector<std::string> Expand(std::string_view pattern, const SheetFile& file, const Row& row) {
+  const std::optional<Field> field = FirstField(pattern);
+  if (!field) return {std::string(pattern)};
+  std::vector<std::string> names;
+  for (const std::string& rest : Expand(field->after, file, row))
+    for (const std::string& value : ValuesOf(field->name, file, row))
+      names.push_back(fmt::format("{}{}{}", field->before, value, rest));
+  return names;
+}
+
+// The column that a message points at: the first that the pattern names.
+size_t BlamedColumn(std::string_view pattern, const SheetFile& file) {
+  const std::optional<Field> field = FirstField(pattern);
+  if (!field) return 0;
+  return field->name.contains("..") ? BlamedColumn(field->after, file) : ColumnOf(file, field->name);
+}
+
+class Checker {
+ public:
+  Checker(SheetFiles sheets, AssetNames assets) : sheets_(std::move(sheets)), targets_(std::move(assets)) {}
+
+  void CheckFile(const std::filesystem::path& refs) {
+    const std::string text = Files::Read(refs).value_or("");
+    int number = 0;
+    for (const std::string_view whole : Strings::Split(text, "\n")) {
+      ++number;
+      const std::string line = Strings::Trim(whole.substr(0, whole.find('#')));
+      try {
+        if (!line.empty()) Check(ParseRule(line), FilesOf(SheetNumberOf(refs)));
+      } catch (const BadRule& error) {
+        Log::Error("{}: line {}: {}", refs.string(), number, error.what());
+      }
+    }
+  }
+
+ private:
+  const std::vector<SheetFile>& FilesOf(size_t sheet) const {
+    const auto found = sheets_.find(sheet);
+    if (found == sheets_.end()) throw BadRule(fmt::format("there is no sheet {}", sheet));
+    return found->second;
+  }
+
+  // A kind of asset, or the enabled rows' cells in a column of a sheet: "4.id".
+  const Names& NamesOf(const std::string& target) {
+    if (const auto known = targets_.find(target); known != targets_.end()) return known->second;
+    const auto parts = Strings::Split(target, ".");
+    const std::optional<int> sheet = Strings::ToInt(parts[0]);
+    if (!sheet || parts.size() != 2) throw BadRule(fmt::format("{} is no kind of asset and no SHEET.COLUMN", target));
+    Names names;
+    for (const SheetFile& file : FilesOf(size_t(*sheet)))
+      for (const size_t column = ColumnOf(file, parts[1]); const Row& row : file.rows)
+        if (IsEnabled(file, row)) names.insert(row[column]);
+    return targets_[target] = std::move(names);
+  }
+
+  void Check(const Rule& rule, const std::vector<SheetFile>& files) {
+    const Names& known = NamesOf(rule.target);
+    for (const SheetFile& file : files)
+      for (size_t index = 0; index < file.rows.size(); ++index) {
+        const Row& row = file.rows[index];
+        if (!IsEnabled(file, row)) continue;
+        if (!rule.column.empty() && !rule.values.contains(row[ColumnOf(file, rule.column)])) continue;
+        for (const std::string& name : Expand(rule.pattern, file, row))
+          if (!known.contains(name))
+            Log::Error("{}: there is no {} {}", file.PlaceOf(index, BlamedColumn(rule.pattern, file)), rule.target,
+                       name);
+      }
+  }
+
+  SheetFiles sheets_;
+  AssetNames targets_;
+};
+
+}  // namespace
+
+void CheckReferences(const std::filesystem::path& sheets, AssetNames assets) {
+  OrError<SheetFiles> files = ReadSheetFiles(sheets);
+  if (!files) return;
+  Checker checker(std::move(*files), std::move(assets));
+  for (const std::filesystem::path& refs : FilesIn(sheets, ".refs")) checker.CheckFile(refs);
+}
+
+}  // namespace Content

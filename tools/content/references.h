@@ -1,0 +1,17 @@
+// Checks what sheets refer to: rows of other sheets, pictures, sounds, scripts and pages. The files sheets/*.refs say
+// what must exist; content/README.md tells their form.
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <set>
+
+namespace Content {
+
+// The names that there are of each kind of asset. A kind without an entry is a fault of the line that names it.
+using AssetNames = std::map<std::string, std::set<std::string>, std::less<>>;
+
+// Logs each reference that leads nowhere, with its file, row and column.
+void CheckReferences(const std::filesystem::path& sheets, AssetNames assets);
+
+}  // namespace Content
