@@ -5,6 +5,7 @@
 #include "data/mission/mission_select_info.h"
 #include "data/story_to_read_info.h"
 #include "data/tasks/irai_info.h"
+#include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
 #include "framework/features.h"
 #include "framework/not_yet.h"
@@ -34,10 +35,9 @@ void DataManager::InitTutorialController(const std::vector<TextTutorialStep>&, O
 }
 void DataManager::DestroyTutorialController() { NotYet("the guided tutorial overlay"); }
 
-void DataManager::ShowTaskNotice(int index, const NoticeIraiInfo& notice) {
-  Debug::LogWarningFormat("task {} has come to {}; {} notices wait, but can't be shown yet", notice.UniqueId,
-                          notice.Progress, index);
+void DataManager::ShowTaskNotice(int, const NoticeIraiInfo&) {
   NotYet("the task notice");
+  DelayedCall(*this, 0, [this] { irai_info->ShowNextTaskNotice(); });  // as a notice does when it has gone
 }
 
 void DataManager::OpenItemInfo(ItemID itemId) {

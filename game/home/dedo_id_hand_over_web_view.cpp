@@ -1,10 +1,12 @@
 #include "home/dedo_id_hand_over_web_view.h"
 
+#include "framework/not_yet.h"
 #include "resources/error_manager.h"
 
 static const KnownComponent<dedo::DedoIdHandOverWebView> known;
 
 void dedo::DedoIdHandOverWebView::Open(Callback<> notSuppportCallback) {
+  NotYet("the hand-over page of the account service");  // until then every browser counts as unsupported
   ErrorWinInfo info;
   info.titleText = "確認";
   info.wintext =

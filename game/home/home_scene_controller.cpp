@@ -5,6 +5,7 @@
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
+#include "framework/not_yet.h"
 #include "net/api_manager.h"
 #include "net/home_api.h"
 #include "resources/audio_manager.h"
@@ -29,10 +30,11 @@ void HomeSceneController::ShowPlayer() {
 }
 
 void HomeSceneController::ChangeScreen(std::string_view name) {
-  Debug::LogWarningFormat("there is no screen {} yet", name);
+  actual_screen_name = name;
+  NotYet("the screens of home", Asked::ByPlayer);
 }
-void HomeSceneController::TPMPGageControl() { Debug::LogWarningOnce("stamina can't be shown yet"); }
-void HomeSceneController::TPPlusButton() { Debug::LogWarning("stamina can't be recovered yet"); }
+void HomeSceneController::TPMPGageControl() { NotYet("the stamina gauges"); }
+void HomeSceneController::TPPlusButton() { NotYet("the stamina recovery", Asked::ByPlayer); }
 
 void HomeSceneController::Describe(Description& d) {
   using T = HomeSceneController;

@@ -1,12 +1,15 @@
 #include "popup/popup_manager.h"
 
 #include "framework/features.h"
+#include "framework/not_yet.h"
 
 namespace Manager {
 
 static const KnownComponent<PopupManager> known;
 
 using enum PopupManager::PopupType;
+
+namespace {
 
 struct PopupKey {
   PopupManager::PopupType type;
@@ -31,15 +34,16 @@ constexpr PopupKey keys[] = {
     {LastEventLeague, "last_event_league", true},
 };
 
+}  // namespace
+
 ::Task<> PopupManager::SetPopup(Json data, bool show_popup) {
   const Json user = data.Has("user") ? data["user"] : Json();
   for (const auto& [type, key, isOfUser] : keys) {
     const Json& place = isOfUser ? user : data;
     if (place.Has(key)) cacheData[type].push_back(place[key]);
   }
-  static bool isTold = false;
-  if (show_popup && !cacheData.empty() && !std::exchange(isTold, true))
-    Debug::LogWarning("popups are kept, but can't be shown yet");
+  if (data.Has("!task")) NotYet("the task popups, which pass their progress to IraiInfo::CheckIraiProgress");
+  if (show_popup && !cacheData.empty()) NotYet("the popup windows and PushPopup");
   co_return;
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/files.h"
 #include "core/format.h"
+#include "framework/not_yet.h"
 #include "util/debug.h"
 #include "util/files.h"
 #include "util/identity.h"
@@ -146,5 +147,17 @@ void CacheDelete() {
   Discard(UserData::VoiceCampaignEffects);
   Discard(UserData::ForgingParties);
 }
+
+// Each moves to its feature once that stores something.
+static const OnUserDataWipe unbuilt[] = {
+    {UserData::AprilFoolGames, [] { NotYet("the April games"); }},
+    {UserData::AprilFool2024Status, [] { NotYet("the April game of 2024"); }},
+    {UserData::AprilFool2024Save, [] { NotYet("the April game of 2024"); }},
+    {UserData::ForgingParties, [] { NotYet("the parties of the training ground"); }},
+    {UserData::RoomRewards, [] { NotYet("the rewards of the rooms"); }},
+    {UserData::StampRally, [] { NotYet("the stamp rally"); }},
+    {UserData::VoiceCampaign, [] { NotYet("the voice campaign"); }},
+    {UserData::VoiceCampaignEffects, [] { NotYet("the voice campaign"); }},
+};
 
 }  // namespace Util

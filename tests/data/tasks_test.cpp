@@ -76,23 +76,23 @@ TEST_F(TasksTest, ABadgeTellsOfRewards) {
 }
 
 TEST_F(TasksTest, NoticesComeOneAfterAnother) {
-  const auto shown = [&] {
-    std::vector<std::string> lines;
-    for (const std::string& line : std::exchange(log, {}))
-      if (line.starts_with("task ")) lines.push_back(line.substr(5, 3) + line.substr(line.find(';') + 1, 2));
-    return lines;
+  const auto waiting = [&] {
+    std::vector<std::string> ids;
+    for (const auto& batch : tasks.notice_list.value())
+      for (const NoticeIraiInfo& notice : batch) ids.push_back(notice.UniqueId);
+    return ids;
   };
   tasks.CheckIraiProgress(Parse("[" + Task(1, doing) + "]"));
-  EXPECT_THAT(shown(), IsEmpty()) << "before the home screen";
+  EXPECT_FALSE(tasks.notice_list) << "before the home screen";
   Know({});
   tasks.CheckIraiProgress(
       Parse("[" + Task(1, doing) + "," + Task(4, doing) + "," + Task(5, complete) + "," + Task(2, complete) + "]"));
   tasks.CheckIraiProgress(Parse("[" + Task(3, complete) + "]"));
-  EXPECT_THAT(shown(), ElementsAre("1#1 2"));
+  EXPECT_THAT(waiting(), ElementsAre("1#2", "1#3")) << "the first is being shown";
   tasks.ShowNextTaskNotice();
+  EXPECT_THAT(waiting(), ElementsAre("1#3"));
   tasks.ShowNextTaskNotice();
-  tasks.ShowNextTaskNotice();
-  EXPECT_THAT(shown(), ElementsAre("1#2 1", "1#3 1"));
+  EXPECT_THAT(waiting(), IsEmpty());
   EXPECT_EQ(tasks.GetInfo("1#4").progress, 2) << "silent, but known";
 }
 

@@ -67,10 +67,10 @@ TEST_F(DialogsTest, Looks) {
 TEST_F(DialogsTest, StaminaIsRecoveredAtHome) {
   WindowsUtil::ShowTPNotEnoughWin();
   Press(&ErrorWindow::Button1);
-  EXPECT_THAT(log, Not(Contains("stamina can't be recovered yet")));
+  EXPECT_THAT(log, Not(Contains("not built yet: the stamina recovery")));
   WindowsUtil::ShowTPNotEnoughWin();
   Press(&ErrorWindow::Button2);
-  EXPECT_THAT(log, Contains("stamina can't be recovered yet"));
+  EXPECT_THAT(log, Contains("not built yet: the stamina recovery"));
 }
 
 TEST_F(DialogsTest, ThePopupIsWaitedFor) {

@@ -6,6 +6,7 @@
 #include "data/tutorial_util.h"
 #include "engine/templates/template_file.h"
 #include "framework/dialog.h"
+#include "framework/not_yet.h"
 #include "home/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/home_api.h"
@@ -68,22 +69,24 @@ void CheckOldForceKey() {
 
 // ---- where it leads
 
-// What is still to be written ends in a friendly word.
-static void Open(std::string_view scene) {
-  if (FindTemplateBlock("scene", scene)) return SceneManager::Instance()->LoadScene(scene);
-  Debug::LogWarningFormat("there is no scene {} yet", scene);
-  ErrorManager::Instance()->InstanceWindow({.func1 = ToScene("Title"),
-                                            .Button1Text = "タイトルへ",
-                                            .Button1Color = WinButtonColor::pink,
-                                            .WinTitleColor = WinTitleBackColor::blue,
-                                            .wintext = "この先のページは、\nただいま執筆中です。\nどうぞお楽しみに！",
-                                            .titleText = "つづく",
-                                            .closeFuncNo = 1});
+static void Open(std::string_view scene) { SceneManager::Instance()->LoadScene(scene); }
+
+// For the callers that are marked: the title takes no second tap, so the dialog must load it anew.
+static void OpenIfBuilt(std::string_view scene) {
+  if (FindTemplateBlock("scene", scene)) return Open(scene);
+  Dialog("つづく", "この先のページは、\nただいま執筆中です。\nどうぞお楽しみに！")
+      .BlueTitle()
+      .Button("タイトルへ", Dialog::pink, ToScene("Title"))
+      .ClosesWith(1)
+      .Show();
 }
 
 bool GetStoryIsVoice() { return Util::LoadInt(TUTORIAL_STORY_VOICE, 1) == 1; }
 
-static void GoToStoryScene() { Open("Story"); }
+static void GoToStoryScene() {
+  NotYet("the story scene");
+  OpenIfBuilt("Story");
+}
 
 static void GoToTutorialStory(std::string script_name, int storyNum, bool is_voice) {
   DataManager& store = *DataManager::Instance();
@@ -132,10 +135,16 @@ static void GoToSpotChoice() {
 
 static void GoOnAfterTheEnd() {
   Util::Delete(TUTORIAL_STORY_VOICE);
+  NotYet("the anniversary login bonus");  // while it is due: back to the title, which presents it
   auto& draw = *DataManager::Instance()->select_gacha_info;
-  if (!draw.isSelectGacha) return Open("Home");
+  if (!draw.isSelectGacha) {
+    NotYet("the April game of 2026");  // coming from it with its top screen open: back there
+    NotYet("the April games");         // on their day, until one has been played: back to the title
+    return Open("Home");
+  }
   draw.scene = GachaData::SelectGachaInfo::Scene::Title;
-  Open("GachaAnimation");
+  NotYet("the draw animation");
+  OpenIfBuilt("GachaAnimation");
 }
 
 void LoadNextTutorial() {

@@ -3,6 +3,7 @@
 #include "data/april/af2025_data.h"
 #include "data/data_manager.h"
 #include "data/title_info.h"
+#include "framework/not_yet.h"
 
 namespace AfUtil {
 
@@ -10,10 +11,12 @@ static std::shared_ptr<AF2025::Data> Af2025() { return Manager::DataManager::Ins
 
 bool HasAF2025Data() { return Af2025() != nullptr; }
 
+namespace {
 struct Year {
   std::string_view endText;
   Manager::CommonSE endSound;
 };
+}  // namespace
 
 static const Year& ThisYear() {
   using enum Manager::CommonSE;
@@ -40,6 +43,7 @@ Manager::CommonSE GetEndEventWindowButtonSE() { return ThisYear().endSound; }
 
 void ResetTopOpenFlag() {
   if (const auto data = Af2025()) data->Info.IsOpenTop = false;
+  NotYet("the April games of the other years");
 }
 
 }  // namespace AfUtil

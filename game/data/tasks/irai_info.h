@@ -73,12 +73,12 @@ class IraiInfo {
   bool CheckShowIraiInfo(std::string_view unique_id) const;
   void ShowNextTaskNotice();
   void ResetShowingTaskNotice() { showing_task_notice = false; }
+  std::optional<std::deque<std::deque<NoticeIraiInfo>>> notice_list;  // there from the first home screen on
 
  private:
   Tasks Where(const std::function<bool(const Info&, IraiTab)>& isWanted) const;
 
   OrderedMap<std::string, Info> dict;
-  std::optional<std::deque<std::deque<NoticeIraiInfo>>> notice_list;  // there from the first home screen on
   bool showing_task_notice = false;
   Badge badge;
   int unachieved_event_task_count = 0;
