@@ -18,4 +18,8 @@ inline void ResetLastCheckTime() {
 
 inline TrainingAutoHomeInfo trainingAutoHomeInfo;
 
+// Resets what features keep here whenever the title opens, so that nothing survives a transfer or a deletion of the
+// account.
+void Initialize();
+
 }  // namespace Manager::GameData

@@ -118,10 +118,11 @@ void LoginBonusInfo::ReadComebackMore(const Json& comeback) {
 }
 
 void LoginBonusInfo::ReadPasses(const Json& passes) {
-  for (const Json& pass : passes.Items())
-    pass_daily_login_bonus_info.push_back(
-        {.product_name = Strings::Replace(pass.String("mana_shop_name"), "<br>", "\n"),
-         .reward_info = ExpectedRewardsOf(pass.Int("reward_group_id"), "pass_daily_reward_group_id ")});
+  for (const Json& pass : passes.Items()) {
+    const std::string name = Strings::Replace(pass.String("mana_shop_name"), "<br>", "\n");
+    const auto& rewards = ExpectedRewardsOf(pass.Int("reward_group_id"), "pass_daily_reward_group_id ");
+    pass_daily_login_bonus_info.push_back({.product_name = rewards.empty() ? "" : name, .reward_info = rewards});
+  }
 }
 
 void LoginBonusInfo::Show(LoginBonusType type) {

@@ -13,7 +13,8 @@ namespace Manager {
 static DataManager& Store() { return *DataManager::Instance(); }
 
 template <class Owned>
-static Json ChangedFlags(const Owned& owned) {
+static Json ChangedFlags(Owned& owned) {
+  owned.WakareChangedCard(-1);  // an empty place, marked when it was first filled
   Json flags{Json::ItemList()};
   for (const int rowId : owned.changed_card_rowids)
     if (const auto card = owned.GetCardInfo(rowId); card->row_id == rowId)
@@ -22,6 +23,7 @@ static Json ChangedFlags(const Owned& owned) {
 }
 
 // The server has them now. What the player has changed once more since then waits for the next time.
+// Cards that are no longer owned are forgotten, too.
 template <class Owned>
 static void ForgetChanges(Owned& owned, const Json& flags) {
   for (const Json& sent : flags.Items()) {
@@ -29,6 +31,7 @@ static void ForgetChanges(Owned& owned, const Json& flags) {
     if (card->favorite == sent.Bool("favorite") && card->lock_ == sent.Bool("lock"))
       owned.WakareChangedCard(sent.Int("row_id"));
   }
+  std::erase_if(owned.changed_card_rowids, [&](int rowId) { return owned.GetCardInfo(rowId)->row_id != rowId; });
 }
 
 std::string TrainingPartyUpdateApi::GetDataToSend() {

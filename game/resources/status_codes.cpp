@@ -242,7 +242,7 @@ void ErrorManager::CheckApiStatusCode(int statusCode, const Json* json) {
     case 90009:
     case 90010:  // the server goes on saying so until it knows that the player has been told
       return ApiManager::Instance()->Post(DedoIdPurchaseReflectDialogNotificationAPI(),
-                                          Unowned{[statusCode] { ShowDialog(statusCode, nullptr); }}, {}, true);
+                                          Unowned{[statusCode] { ShowDialog(statusCode, nullptr); }});
     default:
       return ShowDialog(statusCode, json);
   }

@@ -81,6 +81,9 @@ TEST_F(TitleMenuTest, DeletesTheAccountHereOnceTheServerHasDoneSo) {
     Tap("Entries/Delete");
     Write("Phrase", "アカウント削除 ");
     EXPECT_TRUE(See("Agree/Ok/Grey").IsActive());
+    Tap("Agree/Ok");
+    Step(0.1, 5);
+    EXPECT_FALSE(Walks::FindSeen({"Last/Ok"})) << "the phrase must be exact";
     Write("Phrase", "アカウント削除");
     Tap("Agree/Ok");
     Tap("Last/Ok");
@@ -110,6 +113,22 @@ TEST_F(TitleMenuTest, ClearsTheCache) {
   EXPECT_THAT(Files::List(Util::CACHE_PATH()), ElementsAre());
   EXPECT_EQ(Util::FileVer(), -1);
   Tap("Services/Menu");
+}
+
+TEST_F(TitleMenuTest, TheTitleForgetsTheFormerAccountsTraining) {
+  Manager::GameData::trainingAutoHomeInfo.state = TrainingAutoHomeInfo::TrainingAutoState::Doing;
+  Open();
+  EXPECT_FALSE(Manager::GameData::trainingAutoHomeInfo.IsTrainingAutoDoing());
+}
+
+TEST_F(TitleMenuTest, WithoutAnAccountTheDeletionDoesNothing) {
+  Open();
+  See("Entries/Delete/Grey");
+  Tap("Entries/Delete");
+  Step(0.1, 10);
+  EXPECT_THAT(log, testing::Contains("OnClick : Delete"));
+  EXPECT_FALSE(Walks::FindSeen({"Phrase"}));
+  See("Entries/Close");
 }
 
 }  // namespace

@@ -45,6 +45,12 @@ TEST_F(TutorialRouterTest, EachStepHasItsPlace) {
   for (const auto& [step, place] : places) EXPECT_EQ(GoOn(step), place) << step;
 }
 
+TEST_F(TutorialRouterTest, AStatusWithoutAMinimumLeavesEveryStepAlone) {
+  SetForceTutorialValue(-1);
+  for (const int status : {0, 50}) CheckLocalForceStatus(Json::Object({{"force_tutorial_status", status}}));
+  EXPECT_EQ(TutorialValue(), -1);
+}
+
 TEST_F(TutorialRouterTest, AsksForVoicesBeforeThePrologue) {
   for (const bool isVoice : {false, true}) {
     GoTo("Title");
@@ -61,8 +67,11 @@ TEST_F(TutorialRouterTest, AsksForVoicesBeforeThePrologue) {
 TEST_F(TutorialRouterTest, LooksAtTheSituation) {
   GoTo("Story");
   auto& home = Object::Create("Home").Add<HomeSceneController>();
+  home.SetOn(false);  // or it would ask the server for the home data
   GoOn(flag_ikusei_spot);
   EXPECT_EQ(scenes.actualScene, "Story") << "whoever is at home stays there";
+  EXPECT_EQ(home.actual_screen_name, "Ikusei");
+  Util::SaveInt(Util::PPKeys::TUTORIAL_STORY_VOICE, 1);
   Destroy(home.object);
   store.select_gacha_info->isSelectGacha = true;
   GoOn(tutorial_end_value);

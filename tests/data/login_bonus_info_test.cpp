@@ -38,6 +38,14 @@ TEST_F(LoginBonusTest, IsPresentedInItsOwnOrder) {
   EXPECT_THAT(Shown(LoginBonusInfo(nullptr)), IsEmpty());
 }
 
+TEST_F(LoginBonusTest, APassWithoutRewardsStaysEmpty) {
+  const LoginBonusInfo bonus(Parse(R"({"limited_pass":[{"reward_group_id":1,"mana_shop_name":"月の<br>パス"},
+      {"reward_group_id":99,"mana_shop_name":"星のパス"},{"reward_group_id":0,"mana_shop_name":"空のパス"}]})"));
+  std::vector<std::string> names;
+  for (const auto& pass : bonus.GetPassDailyLoginBonus()) names.push_back(pass.product_name);
+  EXPECT_THAT(names, ElementsAre("月の\nパス", "", ""));
+}
+
 TEST_F(LoginBonusTest, EventsCountTheirDays) {
   const auto event = [](int type, int days, int day, const char* more = "") {
     return fmt::format(

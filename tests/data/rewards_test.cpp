@@ -3,8 +3,10 @@
 #include "data/items/bgm_table.h"
 #include "data/items/item_tables.h"
 #include "data/shops/mana_shop.h"
+#include "engine/input/pointer.h"
 #include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
+#include "framework/present_item.h"
 #include "tests/data/data_test.h"
 #include "tests/data/sample_rows.h"
 #include "tests/engine/picture.h"
@@ -143,10 +145,12 @@ TEST_F(RewardIconsTest, Look) {
   Object& cells = *Instantiate(*FindTemplate("RewardIcons")).Find("Frame/Cells");
   for (const int group : {1, 2, 3, 5, 7, 10})
     store.GetRewardItemList(store.reward_group_table->GetInfo(RewardGroupId(group)), &cells);
-  store.GetSingleRewardItem({RewardType::exp, 0, 100}, &cells, DateTime::Min);
+  const PresentItem& plain = store.GetSingleRewardItem({RewardType::exp, 0, 100}, &cells, DateTime::Min);
   store.GetSingleRewardItem({RewardType::item, 8, 3}, &cells, store.GetAcutalServerTime().AddDays(2));
   Step(0.1, 20);
   Render(world);
+  EXPECT_THAT(Pointer::WidgetsAt(Pointer::ScreenPoint(plain.object)), Not(Contains(&plain.object)))
+      << "it takes no taps";
   EXPECT_THAT(log, Not(Contains(HasSubstr("icon"))));
 }
 

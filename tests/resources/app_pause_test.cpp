@@ -37,6 +37,7 @@ class AppPauseTest : public ApiTest {
 TEST_F(AppPauseTest, SendsOneKindOfChanges) {
   AllowError("error set server time");
   store.my_card->UpdateFavoriteLock(4, true, false);
+  store.my_card->changed_card_rowids = {-1, 4, 9};  // an empty place, and a card that has been sold
   store.my_mini->changed_card_rowids = {7};
   store.FriendInfo->RemoveFollow("keeper");
   server.On("trainingPartyUpdate", {.body = R"({"status":0,"training_parties":[],"home_card_id":4,"lend_card_id":-1,

@@ -7,7 +7,9 @@
 #include "framework/back_key_manager.h"
 #include "gacha/gacha_screen_controller.h"
 #include "resources/scene_manager.h"
+#include "tests/core/scripted_transport.h"
 #include "tests/engine/picture.h"
+#include "tests/net/api_test.h"
 #include "tests/resources/game_test.h"
 #include "util/device.h"
 #include "util/settings.h"
@@ -153,6 +155,22 @@ TEST_F(StatusCodesTest, Looks) {
   for (const int code : {10007, 10016, 10019, 10051, 10053, 10056, 20013, 20022}) {
     Refuse(code);
     Render(world, 720, 1280, "status " + std::to_string(code));
+    errors.CloseAllErrorWin();
+    Step(0.1, 3);
+  }
+}
+
+using PurchaseNoticeTest = ApiTest;
+
+TEST_F(PurchaseNoticeTest, ComesOnlyOnceTheServerKnowsOfIt) {
+  ScriptedTransport server;
+  for (const int status : {90099, 0})
+    server.On("DialogNotification",
+              {.headers = {{"x-time", "2024-04-01 12:00:00"}}, .body = fmt::format(R"({{"status":{}}})", status)});
+  for (const char* text : {"サーバーエラー", "購入内容が反映されました"}) {
+    errors.CheckApiStatusCode(90009);
+    ASSERT_TRUE(Reach([this] { return OpenDialog() != nullptr; }));
+    EXPECT_THAT(TextOf("Text"), HasSubstr(text));
     errors.CloseAllErrorWin();
     Step(0.1, 3);
   }

@@ -56,6 +56,7 @@ void TitleMenuManager::OnClickCacheDelButton() {
 }
 
 void TitleMenuManager::OpenAccountDelete() {
+  if (Util::Uid().empty()) return;  // the grey cover lies inside the button and blocks nothing
   menuWindow->Close();
   accountDelete->Open(Finish());
 }

@@ -6,6 +6,7 @@
 #include "core/random.h"
 #include "core/text.h"
 #include "data/data_manager.h"
+#include "data/game_data.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/title_info.h"
 #include "data/tutorial_util.h"
@@ -41,6 +42,7 @@ void TitleSceneController::OnUpdate() {
 }
 
 void TitleSceneController::Initialize() {
+  GameData::Initialize();
   TutorialUtil::CheckOldForceKey();
   TutorialUtil::CheckOldKobetsuKey();
   if (!isPostTitleAPI) return Show();

@@ -36,7 +36,7 @@ void SetForceTutorialValue(int value) {
   StoreStep(value);
 }
 
-static int LeastStepAt(int serverStatus) {
+static std::optional<int> LeastStepAt(int serverStatus) {
   switch (serverStatus) {
     case ServerTutorialAfterGacha:
       return flag_gacha_result;
@@ -45,17 +45,18 @@ static int LeastStepAt(int serverStatus) {
     case ServerTutorialEnd:
       return tutorial_end_value;
     default:
-      return flag_story1;
+      return std::nullopt;
   }
 }
 
 void CheckLocalForceStatus(const Json& data) {
   if (!data.Has("force_tutorial_status")) return;
   ServerForceTutorialStatus = data.Int("force_tutorial_status");
-  const int local = TutorialValue(), least = LeastStepAt(ServerForceTutorialStatus);
-  if (local >= least) return;
-  Debug::LogErrorFormat("ForceTutorial Error server:{}, local:{}=> fix:{}", ServerForceTutorialStatus, local, least);
-  StoreStep(least);
+  const int local = TutorialValue();
+  const std::optional<int> least = LeastStepAt(ServerForceTutorialStatus);
+  if (!least || local >= *least) return;
+  Debug::LogErrorFormat("ForceTutorial Error server:{}, local:{}=> fix:{}", ServerForceTutorialStatus, local, *least);
+  StoreStep(*least);
 }
 
 void CheckOldForceKey() {

@@ -21,8 +21,12 @@ static PresentItem& ItemIcon(const RewardInfo& info, Object* parent, DateTime da
   return icon;
 }
 
+static PresentItem& EmptyPlainIcon(Object* parent) {
+  return *Instantiate(TemplateNamed("rewardOther"), parent).Get<PresentItem>();
+}
+
 static PresentItem& PlainIcon(std::string_view sprite, Object* parent, int count, DateTime dayCount, bool setDayCount) {
-  PresentItem& icon = Instantiate<PresentItem>(parent);
+  PresentItem& icon = EmptyPlainIcon(parent);
   const auto init = [=, &icon](const Asset<Sprite>& picture) {
     icon.Init({}, picture, {}, count, dayCount, setDayCount);
   };
@@ -46,7 +50,7 @@ PresentItem& DataManager::GetSingleRewardItem(const RewardInfo& info, Object* pa
   }
   const bool isVoice = info.type == RewardType::phonograph_voice;
   const std::string sprite = isVoice ? VoiceIconName(PhonographId(info.id)) : IconNameOf(info);
-  if (sprite.empty()) return Instantiate<PresentItem>(parent);
+  if (sprite.empty()) return EmptyPlainIcon(parent);
   return PlainIcon(sprite, parent, info.count, dayCount, setDayCount);
 }
 

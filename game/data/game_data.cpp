@@ -1,0 +1,9 @@
+#include "data/game_data.h"
+
+#include "framework/not_yet.h"
+
+void Manager::GameData::Initialize() {
+  trainingAutoHomeInfo = {};
+  NotYet("the filters and choices of pick-up and selective draws");
+  NotYet("the save of the story rally");
+}
