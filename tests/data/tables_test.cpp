@@ -110,19 +110,30 @@ TEST_F(TablesTest, RanksNotYetReleasedCannotBeReached) {
   EXPECT_THAT(log, ElementsAre("NO RANK INFO 9"));
 }
 
-TEST_F(TablesTest, ConstantsOfLaterRowsHaveDefaults) {
-  Z8MasterData::Sheet rows(61, {"", "", "7"});
-  rows[37][2] = "300";
+TEST_F(TablesTest, ConstantsComeFromTheirRowsAndLaterOnesHaveDefaults) {
+  Z8MasterData::Sheet rows;
+  for (int row = 0; row <= 60; ++row) rows.push_back({"", "", std::to_string(row)});  // each holds its own number
   const auto info = TableOf<GlobalInfo>(rows);
+  EXPECT_THAT((std::array{info.Default_TP, info.MAX_MP, info.recovery_time_tp, info.recovery_time_mp,
+                          info.default_miss_chara_val, info.MAX_HasCard, info.Max_UserRank, info.MAX_follower,
+                          info.NeedMana_Recovery_TP, info.AddGachaPoint_NonFollowee, info.Item_Synthesis_Time}),
+              ElementsAre(0, 3, 4, 5, 10, 13, 16, 35, 43, 46, 60));
+  for (int step = 0; step < 4; ++step) {
+    const auto rarity = Rarity(int(Rarity::n) + step);
+    EXPECT_EQ(info.GetBaseExp(rarity), 17 + step);
+    EXPECT_EQ(info.GetBaseMoney(rarity), 22 + step);
+    EXPECT_EQ(info.GetReleaseRate(rarity, Rarity::n), 28 + step);
+  }
+  for (int rank = 1; rank <= 8; ++rank) EXPECT_EQ(info.GetMissionTeamRank(49 + rank), MissionTeamRank(rank));
   EXPECT_EQ(info.Training_MAX_Parameter, 999);
   EXPECT_EQ(info.GetMissionKyaraRankByParam(2101), MissionCharaRank::X);
   EXPECT_EQ(info.GetMissionChaaracterParamBorder(2), 500);
   EXPECT_EQ(info.GetMissionTeamRank(INT32_MAX), MissionTeamRank::platinum);
   store.third_anniv_gacha_release_flag = true;
-  EXPECT_EQ(info.GetMissionChaaracterParamBorder(2), 300);
+  for (int rank = 1; rank <= 7; ++rank) EXPECT_EQ(info.GetMissionChaaracterParamBorder(rank), 35 + rank);
   EXPECT_EQ(info.GetMissionChaaracterParamBorder(8), 0);
   EXPECT_EQ(info.GetMissionTeamRank(INT32_MAX), MissionTeamRank::platinum_plus_plus);
-  EXPECT_EQ(info.GetReleaseRate(Rarity::ssr, Rarity::n), 7);
+  EXPECT_EQ(info.GetReleaseRate(Rarity::n, Rarity::ssr), 27);
   EXPECT_EQ(info.GetReleaseRate(Rarity::ssr, Rarity::none), 0);
   rows.pop_back();
   EXPECT_THROW(TableOf<GlobalInfo>(rows), BadCell);

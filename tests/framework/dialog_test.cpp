@@ -169,6 +169,22 @@ TEST_F(DialogTest, AskGivesThePressedButtonOrZero) {
   EXPECT_EQ(events, "210");
 }
 
+TEST_F(DialogTest, GrowsWithItsLinesItsCodeAndAThirdButton) {
+  const auto sizeOf = [&](int lines, std::string code, std::string third) {
+    ErrorWinInfo info = Question(std::string(lines - 1, '\n') + "?", code);
+    info.Button3Text = third;
+    Show(info);
+    return Dialogs().back()->object.Find("Body/Frame")->Size();
+  };
+  EXPECT_EQ(sizeOf(1, "", "").y, 350);
+  EXPECT_EQ(sizeOf(2, "", "").y, 350);
+  EXPECT_EQ(sizeOf(5, "", "").y, 494);
+  EXPECT_EQ(sizeOf(5, "7", "").y, 544);
+  EXPECT_EQ(sizeOf(30, "", "").y, 1040);
+  EXPECT_LT(sizeOf(1, "", "").x, 700);
+  EXPECT_EQ(sizeOf(1, "", "later").x, 700);
+}
+
 TEST_F(DialogTest, Looks) {
   ErrorWinInfo retry = ErrorWinInfo::Defaults();
   retry.errorNum = "1008";

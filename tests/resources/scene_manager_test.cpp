@@ -168,11 +168,17 @@ TEST_F(SceneManagerTest, Looks) {
   GoTo("Harbour");
   scenes.FadeCurtainOut();
   Step(0.1, 5);
+  const Colour sea = Render(world, 720, 1280, "a scene").Get(4, 4);
   scenes.LoadScene("Home");
   Step(0.05, 3);
-  for (const int height : {1280, 1559}) Render(world, 720, height, "curtain over a scene, " + std::to_string(height));
+  for (const int height : {1280, 1559})
+    EXPECT_NE(Render(world, 720, height, "curtain over a scene, " + std::to_string(height)).Get(4, 4), sea);
   Step(0.1, 6);
-  for (const int height : {1280, 1559}) Render(world, 720, height, "loading, " + std::to_string(height));
+  for (const int height : {1280, 1559}) {
+    const Bitmap loading = Render(world, 720, height, "loading, " + std::to_string(height));
+    EXPECT_GT(loading.Get(680, 60).r, loading.Get(40, 60).r + 0.3f) << "a bright plate on the dark curtain";
+  }
+  EXPECT_EQ(scenes.loading_text->GetText(), "Now Loading...");
 }
 
 }  // namespace

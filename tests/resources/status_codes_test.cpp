@@ -152,8 +152,18 @@ TEST_F(StatusCodesTest, SomeHaveWindowsOfTheirOwn) {
 }
 
 TEST_F(StatusCodesTest, Looks) {
-  for (const int code : {10007, 10016, 10019, 10051, 10053, 10056, 20013, 20022}) {
+  const std::tuple<int, const char*, const char*> dialogs[] = {{10007, "確認", "新しい端末で"},
+                                                               {10016, "エラー", "フレンドの情報"},
+                                                               {10019, "エラー", "ステージが見つかりません"},
+                                                               {10051, "確認", "イベント開催期間:"},
+                                                               {10053, "キャンペーン期間エラー", "招待キャンペーン"},
+                                                               {10056, "確認", "キャンペーン期間は終了"},
+                                                               {20013, "確認", "フォロワーが上限"},
+                                                               {20022, "確認", "プレゼントボックス"}};
+  for (const auto& [code, title, text] : dialogs) {
     Refuse(code);
+    EXPECT_EQ(TextOf("Title/Text"), title) << code;
+    EXPECT_THAT(TextOf("Text"), HasSubstr(text)) << code;
     Render(world, 720, 1280, "status " + std::to_string(code));
     errors.CloseAllErrorWin();
     Step(0.1, 3);

@@ -3,6 +3,7 @@
 #include "data/data_manager.h"
 #include "data/mahousha_info.h"
 #include "data/tutorial_util.h"
+#include "engine/text/text.h"
 #include "framework/error_window.h"
 #include "home/home_scene_controller.h"
 #include "resources/error_manager.h"
@@ -28,6 +29,11 @@ class DialogsTest : public PlayerTest {
   }
 
   static ErrorWindow* Dialog() { return World::Current().Overlay().GetInChildren<ErrorWindow>(); }
+  static std::vector<std::string> ShownTexts() {
+    std::vector<std::string> texts;
+    for (const Text* text : Dialog()->object.GetAllInChildren<Text>(false)) texts.push_back(text->GetText());
+    return texts;
+  }
   void Press(void (ErrorWindow::*button)()) {
     Step();
     (Dialog()->*button)();
@@ -57,11 +63,14 @@ TEST_F(DialogsTest, Looks) {
   ReleaseConditionWin::OpenItemSynthesisConfirmWin();
   Step(0.1, 5);
   Render(world, 720, 1280, "dialog, conditions");
+  EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"解放条件", "閉じる", "ホームへ"}));
+  EXPECT_THAT(ShownTexts(), Contains(testing::HasSubstr("･｢室内修行場｣チュートリアルを行う")));
   Manager::ErrorManager::Instance()->CloseAllErrorWin();
   Step(0.1, 5);
   BuyWin::OpenBuyWinGoToPhonographWithGrayOut({}, true);
   Step(0.1, 5);
   Render(world, 720, 1280, "dialog, bought");
+  EXPECT_THAT(ShownTexts(), testing::UnorderedElementsAre("購入完了", "購入完了しました", "閉じる", "蓄声機へ"));
 }
 
 TEST_F(DialogsTest, StaminaIsRecoveredAtHome) {
