@@ -1,10 +1,12 @@
 #include "engine/app/app.h"
 
 #include <SDL.h>
+#include <epoxy/gl.h>
 
 #include <cstdio>
 #include <thread>
 
+#include "engine/app/letterbox.h"
 #include "engine/draw/gpu.h"
 #include "engine/draw/renderer.h"
 #include "engine/input/device.h"
@@ -30,9 +32,17 @@ App::Options App::ReadOptions(int argc, char** argv) {
   return options;
 }
 
+static std::optional<Vec2> DesktopSize() {  // without its panels
+  SDL_Rect room;
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || SDL_GetDisplayUsableBounds(0, &room) != 0) return std::nullopt;
+  return Vec2{float(room.w), float(room.h)};
+}
+
 static SDL_Window& Open(const App::Options& options) {
   if (options.isHidden) setenv("SDL_VIDEODRIVER", "offscreen", 1);
-  return OpenWindow(options.title, options.width, options.height);
+  Vec2 size{float(options.width), float(options.height)};
+  if (const auto room = options.isHidden ? std::nullopt : DesktopSize()) size = ShrunkToFit(size, *room);
+  return OpenWindow(options.title, int(size.x), int(size.y));
 }
 
 App::App(const Options& options) : window_(Open(options)), cutOut_(options.cutOut) {
@@ -63,6 +73,7 @@ void App::Run() {
     const double passed = TakeTime();
     world.Step(std::min(passed, longestFrame));
     world.clock.PassUnseen(passed - std::min(passed, longestFrame));
+    if (letterboxed_) ShowLetterboxed();
     SDL_GL_SwapWindow(&window_);
     WaitForFrame();
   }
@@ -96,8 +107,29 @@ void App::SetInBackground(bool is) {
   world.Pause(is);
 }
 
-void App::FitToWindow() {
+// ---- the window
+
+Vec2 App::WindowSize() const {
   int width = 0, height = 0;
   SDL_GL_GetDrawableSize(&window_, &width, &height);
-  world.renderer->ShowInWindow({float(width), float(height)}, cutOut_);
+  return {float(width), float(height)};
+}
+
+void App::FitToWindow() {
+  const Rect place = PictureIn(WindowSize());
+  const Vec2 size{place.width, place.height};
+  const float scale = size.x / 720;
+  const Edges cutOut{cutOut_.left * scale, cutOut_.bottom * scale, cutOut_.right * scale, cutOut_.top * scale};
+  letterboxed_ = size == WindowSize() ? nullptr : std::make_shared<RenderTexture>(int(size.x), int(size.y));
+  letterboxed_ ? world.renderer->ShowIn(letterboxed_, cutOut) : world.renderer->ShowInWindow(size, cutOut);
+}
+
+void App::ShowLetterboxed() {
+  const Rect place = PictureIn(WindowSize());
+  const int x = int(place.x), y = int(place.y), width = int(place.width), height = int(place.height);
+  letterboxed_->DrawInto();  // binds it for reading, too
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+  glBlitFramebuffer(0, 0, width, height, x, y, x + width, y + height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }

@@ -16,9 +16,9 @@ class App {
  public:
   struct Options {
     std::string title;
-    int width = 720, height = 1280;
-    bool isHidden = false;  // no window and no sound; all else works, pictures of the screen too
-    Edges cutOut;           // of a phone's notch and rounded corners, in pixels
+    int width = 720, height = 1280;  // less where the desktop is smaller
+    bool isHidden = false;           // no window and no sound; all else works, pictures of the screen too
+    Edges cutOut;                    // of a phone's notch and rounded corners, in canvas units
   };
   static Options ReadOptions(int argc, char** argv);  // --tall, --size WIDTHxHEIGHT, --hidden
 
@@ -35,12 +35,15 @@ class App {
   using Clock = std::chrono::steady_clock;
   void Handle(const SDL_Event& event);
   void SetInBackground(bool is);
+  Vec2 WindowSize() const;  // in pixels
   void FitToWindow();
+  void ShowLetterboxed();
   double TakeTime();  // since it was taken last
   void WaitForFrame();
 
   SDL_Window& window_;
   const Edges cutOut_;
+  std::shared_ptr<class RenderTexture> letterboxed_;  // what the world is drawn into while the window has bars
   Clock::time_point lastFrame_;
   bool isEnding_ = false, isInBackground_ = false;
 };

@@ -110,10 +110,10 @@ void Renderer::ShowInWindow(Vec2 size, Edges cutOut) {
   SetScreen(size, cutOut);
 }
 
-void Renderer::ShowIn(Asset<RenderTexture> texture) {
+void Renderer::ShowIn(Asset<RenderTexture> texture, Edges cutOut) {
   isShown_ = true;
   output_ = texture;
-  SetScreen(texture->Size(), {});
+  SetScreen(texture->Size(), cutOut);
 }
 
 void Renderer::SetScreen(Vec2 size, Edges cutOut) {

@@ -11,7 +11,7 @@ class Renderer {
 
   // What the player sees goes to the window, or into a texture; nothing is drawn before one of them is chosen.
   void ShowInWindow(Vec2 size, Edges cutOut = {});
-  void ShowIn(Asset<RenderTexture> texture);
+  void ShowIn(Asset<RenderTexture> texture, Edges cutOut = {});
 
   void DrawFrame();  // cameras into textures, those on the screen, then the overlay
   void DrawNow(Camera& camera);

@@ -3,19 +3,25 @@
 #include <SDL.h>
 
 #include "core/geometry.h"
+#include "engine/app/letterbox.h"
 #include "engine/draw/screen.h"
 #include "engine/input/keyboard.h"
 #include "engine/input/pointer.h"
 #include "engine/object.h"
 
-static Vec2 PixelOf(const SDL_TouchFingerEvent& touch) { return Vec2{touch.x, 1 - touch.y} * Screen::Size(); }
-
-// Windows count in points, of which one may have several pixels.
-static Vec2 PixelOf(uint32_t window, int x, int y) {
+// Windows count in points from the top left. A point may have several pixels.
+static Vec2 WindowSize() {
   int width = 1, height = 1;
-  SDL_GetWindowSize(SDL_GetWindowFromID(window), &width, &height);
-  return Vec2{float(x) / float(width), 1 - float(y) / float(height)} * Screen::Size();
+  SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
+  return {float(width), float(height)};
 }
+
+static Vec2 PixelOf(Vec2 point) {
+  const Rect picture = PictureIn(WindowSize());
+  return Vec2{(point.x - picture.x) / picture.width, 1 - (point.y - picture.y) / picture.height} * Screen::Size();
+}
+static Vec2 PixelOf(int x, int y) { return PixelOf(Vec2{float(x), float(y)}); }
+static Vec2 PixelOf(const SDL_TouchFingerEvent& touch) { return PixelOf(Vec2{touch.x, touch.y} * WindowSize()); }
 
 static void HandleTouch(const SDL_TouchFingerEvent& touch) {
   if (touch.type == SDL_FINGERDOWN) return Pointer::Press(PixelOf(touch), touch.fingerId);
@@ -26,13 +32,13 @@ static void HandleTouch(const SDL_TouchFingerEvent& touch) {
 static void HandleMouse(const SDL_Event& event) {
   if (event.type == SDL_MOUSEMOTION) {
     const SDL_MouseMotionEvent& motion = event.motion;
-    if (motion.which != SDL_TOUCH_MOUSEID) Pointer::Move(PixelOf(motion.windowID, motion.x, motion.y));
+    if (motion.which != SDL_TOUCH_MOUSEID) Pointer::Move(PixelOf(motion.x, motion.y));
     return;
   }
   const SDL_MouseButtonEvent& button = event.button;
   if (button.which == SDL_TOUCH_MOUSEID || button.button != SDL_BUTTON_LEFT) return;
   if (button.type == SDL_MOUSEBUTTONDOWN)
-    Pointer::Press(PixelOf(button.windowID, button.x, button.y));
+    Pointer::Press(PixelOf(button.x, button.y));
   else
     Pointer::Release();
 }
@@ -58,7 +64,7 @@ void HandleInput(const SDL_Event& event) {
     case SDL_MOUSEBUTTONUP:
       return HandleMouse(event);
     case SDL_MOUSEWHEEL:
-      return Pointer::Scroll(PixelOf(event.wheel.windowID, event.wheel.mouseX, event.wheel.mouseY),
+      return Pointer::Scroll(PixelOf(event.wheel.mouseX, event.wheel.mouseY),
                              {event.wheel.preciseX, event.wheel.preciseY});
     case SDL_KEYDOWN:
       return HandleKey(event.key.keysym.sym);
@@ -74,7 +80,9 @@ void HandleInput(const SDL_Event& event) {
 void ShowKeyboard(const Object& field) {
   if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
   const Vec2 middle = Pointer::ScreenPoint(field);
-  const SDL_Rect place{int(middle.x), int(Screen::Size().y - middle.y), 1, 1};
+  const Rect picture = PictureIn(WindowSize());
+  const Vec2 point = Vec2{middle.x, Screen::Size().y - middle.y} * (picture.width / Screen::Size().x);
+  const SDL_Rect place{int(picture.x + point.x), int(picture.y + point.y), 1, 1};
   SDL_SetTextInputRect(&place);
   SDL_StartTextInput();
 }

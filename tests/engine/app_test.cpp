@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "engine/app/letterbox.h"
 #include "engine/draw/image.h"
 #include "engine/draw/screen.h"
 #include "tests/engine/world_test.h"
@@ -40,6 +41,26 @@ TEST(AppTest, RunsWithoutAWindow) {
   EXPECT_EQ(picture.Get(10, 10), (Colour{0, 0, 0}));
   EXPECT_TRUE(Screen::IsTall());
   EXPECT_LT(Screen::SafeArea().height, 1500);
+}
+
+TEST(AppTest, KeepsTheCanvasInShapeWithBars) {
+  const std::tuple<int, int, Vec2> windows[] = {
+      {1000, 640, {720, 1280}}, {360, 1000, {720, 1559}}, {360, 700, {720, 1400}}};
+  for (const auto& [width, height, canvas] : windows) {
+    const App app({.width = width, .height = height, .isHidden = true});
+    EXPECT_NEAR(Screen::CanvasSize().x, canvas.x, 1) << width << "x" << height;
+    EXPECT_NEAR(Screen::CanvasSize().y, canvas.y, 1) << width << "x" << height;
+  }
+}
+
+TEST(AppTest, AWindowThatIsShrunkToTheDesktopHasNoBars) {
+  EXPECT_EQ(ShrunkToFit({720, 1280}, {3840, 2160}), (Vec2{720, 1280}));
+  for (const float height : {1280.f, 1559.f})
+    for (const float desktop : {720.f, 768.f, 1024.f, 1080.f}) {
+      const Vec2 window = ShrunkToFit({720, height}, {1280, desktop});
+      EXPECT_EQ(window.y, desktop - 48);
+      EXPECT_EQ(PictureIn(window), (Rect{0, 0, window.x, window.y})) << height << " on " << desktop;
+    }
 }
 
 }  // namespace

@@ -10,20 +10,20 @@
 namespace {
 
 TEST(DeviceTest, TouchesMouseAndKeysArrive) {
-  App app({.width = 360, .height = 640, .isHidden = true});
+  App app({.width = 560, .height = 640, .isHidden = true});  // the picture is 360 wide, between bars of 100
   const auto handle = [&](const SDL_Event& event) {
     HandleInput(event);
     app.world.Step(0.02);
   };
-  handle({.tfinger = {.type = SDL_FINGERDOWN, .fingerId = 77, .x = 0.25f, .y = 0.25f}});
+  handle({.tfinger = {.type = SDL_FINGERDOWN, .fingerId = 77, .x = 190 / 560.f, .y = 0.25f}});
   EXPECT_TRUE(Pointer::WentDown());
   EXPECT_EQ(Pointer::Position(), (Vec2{90, 480}));  // the device counts downwards
-  handle({.tfinger = {.type = SDL_FINGERUP, .fingerId = 77, .x = 0.25f, .y = 0.5f}});
+  handle({.tfinger = {.type = SDL_FINGERUP, .fingerId = 77, .x = 190 / 560.f, .y = 0.5f}});
   EXPECT_TRUE(Pointer::WentUp());
   EXPECT_EQ(Pointer::Position(), (Vec2{90, 320}));
 
   const uint32_t window = SDL_GetWindowID(SDL_GL_GetCurrentWindow());
-  SDL_MouseButtonEvent button{SDL_MOUSEBUTTONDOWN, 0, window, 0, SDL_BUTTON_LEFT, SDL_PRESSED, 1, 0, 36, 64};
+  SDL_MouseButtonEvent button{SDL_MOUSEBUTTONDOWN, 0, window, 0, SDL_BUTTON_LEFT, SDL_PRESSED, 1, 0, 136, 64};
   handle({.button = button});
   EXPECT_TRUE(Pointer::WentDown());
   EXPECT_EQ(Pointer::Position(), (Vec2{36, 576}));

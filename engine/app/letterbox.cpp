@@ -1,0 +1,18 @@
+#include "engine/app/letterbox.h"
+
+#include <cmath>
+
+Rect PictureIn(Vec2 window) {
+  constexpr float shortest = 1280.f / 720, tallest = 1559.f / 720;
+  const auto fit = [](float room, float most) {
+    return room > most + 2 ? std::round(most) : room;
+  };  // no hairline bars
+  const Vec2 size{fit(window.x, window.y / shortest), fit(window.y, window.x * tallest)};
+  return {std::floor((window.x - size.x) / 2), std::floor((window.y - size.y) / 2), size.x, size.y};
+}
+
+Vec2 ShrunkToFit(Vec2 wanted, Vec2 room) {
+  constexpr float decoration = 48;  // a window manager reports its frame only once the window is open
+  const float scale = std::min({1.f, room.x / wanted.x, (room.y - decoration) / wanted.y});
+  return {std::round(wanted.x * scale), std::round(wanted.y * scale)};
+}
