@@ -42,7 +42,7 @@ TEST_F(LoginBonusTest, APassWithoutRewardsStaysEmpty) {
   const LoginBonusInfo bonus(Parse(R"({"limited_pass":[{"reward_group_id":1,"mana_shop_name":"月の<br>パス"},
       {"reward_group_id":99,"mana_shop_name":"星のパス"},{"reward_group_id":0,"mana_shop_name":"空のパス"}]})"));
   std::vector<std::string> names;
-  for (const auto& pass : bonus.GetPassDailyLoginBonus()) names.push_back(pass.product_name);
+  for (const auto& pass : bonus.GetPassDailyLoginBonusInfo()) names.push_back(pass.product_name);
   EXPECT_THAT(names, ElementsAre("月の\nパス", "", ""));
 }
 

@@ -49,7 +49,7 @@ TEST_F(AppPauseTest, SendsOneKindOfChanges) {
   EXPECT_THAT(Leave(), ElementsAre("trainingPartyUpdate"));
   EXPECT_THAT(server.calls[0].body, testing::HasSubstr(R"("card_flags":[{"row_id":4,"favorite":true,"lock":false}])"));
   store.my_card->UpdateFavoriteLock(4, true, true);
-  Step(0.1, 12);
+  ASSERT_TRUE(Reach([this] { return store.user_training_data->home_card_id == 4; }));
   EXPECT_TRUE(store.my_card->GetCardInfo(4)->lock_) << "it was locked after it had been sent";
   EXPECT_THAT(store.my_card->changed_card_rowids, ElementsAre(4));
 
