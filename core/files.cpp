@@ -52,11 +52,14 @@ OrError<void> MakeFolderOf(const std::string& path) {
   return MakeFolder(std::filesystem::path(path).parent_path().string());
 }
 
-OrError<void> Replace(const std::string& path, std::string_view data, mode_t mode) {
+enum class Flush { No, Yes };
+
+OrError<void> Replace(const std::string& path, std::string_view data, mode_t mode, Flush flush = Flush::Yes) {
   if (auto made = MakeFolderOf(path); !made) return made;
   const std::string beside = path + std::string(unfinished);
   File file(beside, O_WRONLY | O_CREAT | O_TRUNC, mode);
-  if (file && file.Put(data) && fsync(file) == 0 && file.Close() && rename(beside.c_str(), path.c_str()) == 0)
+  if (file && file.Put(data) && (flush == Flush::No || fsync(file) == 0) && file.Close() &&
+      rename(beside.c_str(), path.c_str()) == 0)
     return {};
   const auto error = LastError(path);
   unlink(beside.c_str());
@@ -87,6 +90,9 @@ OrError<Bytes> Read(const std::string& path) {
 }
 
 OrError<void> Write(const std::string& path, std::string_view data) { return Replace(path, data, 0644); }
+OrError<void> WriteUnflushed(const std::string& path, std::string_view data) {
+  return Replace(path, data, 0644, Flush::No);
+}
 OrError<void> WriteSecret(const std::string& path, std::string_view data) { return Replace(path, data, 0600); }
 
 OrError<void> Append(const std::string& path, std::string_view data) {

@@ -10,6 +10,8 @@ OrError<Bytes> Read(const std::string& path);
 // Replaces the whole file or, when anything goes wrong, leaves the old one: no one ever sees half of it.
 // One writer at a time for each path.
 OrError<void> Write(const std::string& path, std::string_view data);
+// Doesn't wait for the disk: whole after a crash of the program, but not always after a loss of power.
+OrError<void> WriteUnflushed(const std::string& path, std::string_view data);
 OrError<void> WriteSecret(const std::string& path, std::string_view data);  // only this user can read it
 OrError<void> Append(const std::string& path, std::string_view data);       // all or nothing as well
 // They make missing folders.
