@@ -3,6 +3,10 @@
 
 #include "data/training/training_auto_home_info.h"
 
+namespace Manager {
+struct TrainingAutoResultInfo;
+}
+
 namespace Manager::GameData {
 
 constexpr int gameUpdateTimeHour = 4;  // when the game's day begins
@@ -17,6 +21,7 @@ inline void ResetLastCheckTime() {
 }
 
 inline TrainingAutoHomeInfo trainingAutoHomeInfo;
+inline std::shared_ptr<TrainingAutoResultInfo> trainingAutoResultInfo;  // until its screen has shown it
 
 // Resets what features keep here whenever the title opens, so that nothing survives a transfer or a deletion of the
 // account.

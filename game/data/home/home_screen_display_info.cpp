@@ -1,6 +1,8 @@
 #include "data/home/home_screen_display_info.h"
 
-#include "framework/not_yet.h"
+#include "data/data_manager.h"
+#include "data/training/resin_tables.h"
+#include "data/training/user_training_data.h"
 #include "util/settings.h"
 
 namespace Manager {
@@ -56,8 +58,12 @@ void HomeScreenDisplayInfo::SetPlayedLastResin(ResinId resinId) {
 }
 
 ResinId HomeScreenDisplayInfo::GetPlayedLastResin() {
-  NotYet("the table of training spots");
-  return ResinId(Util::LoadInt(Util::PPKeys::LAST_IKUSEI_RESIN, 0));
+  const ResinTable& spots = *DataManager::Instance()->resin_table;
+  const auto isOpen = [&](ResinId id) { return spots.IsStartReleaseResin(id) && !spots.IsEndReleaseResin(id); };
+  const UserTrainingData& training = *DataManager::Instance()->user_training_data;
+  if (training.IsIkusei() && isOpen(training.resin_id)) return training.resin_id;
+  const auto last = ResinId(Util::LoadInt(Util::PPKeys::LAST_IKUSEI_RESIN, 0));
+  return spots.IsEvent(last) && !isOpen(last) ? ResinId::none : last;
 }
 
 // ---- the training ground

@@ -1,17 +1,82 @@
-// UserTrainingData: the training runs as the server knows them.
+// UserTrainingData: the player's training as the server knows it: whether a run is going on, where, with whom, and
+// which part comes next. The reply of "game/home" replaces it; the replies about a run change it.
 #pragma once
 
+#include "core/date_time.h"
 #include "data/mission/disaster_pool.h"
+#include "data/training/training_ids.h"
 
 namespace Manager {
 
-struct UserTrainingData {
-  int home_card_id = -1, lend_card_id = -1;  // row ids of the cards on the home screen and with friends
-  bool is_home_partner_selecting = false;    // the player is choosing who is on the home screen
-  DisasterPool disasterPool;
+enum class HomeCardStatus : int32_t { Layered2d, CardIllust, SpecialIllust };  // what the home screen shows
 
-  std::string GetDisasterToken(int partId, int turnNo) const { return disasterPool.GetDisasterToken(partId, turnNo); }
+struct MyCardInfo;
+struct TrainingAutoStartInfo;
+
+struct UserTrainingData {
+  static constexpr int STATUS_NONE = 0, STATUS_TRAINING = 1, STATUS_FORCE_UPDATE = 2, STATUS_TRAINING_AUTO = 101;
+  static constexpr int TRAINING_AUTO_RELEASE_INFO_STATUS_LOCKED = 1,
+                       TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_NOT_SHOWN = 2,
+                       TRAINING_AUTO_RELEASE_INFO_STATUS_UNLOCKED_SHOWN = 3;
+
+  UserTrainingData() = default;
+  explicit UserTrainingData(const Json& training_data);
+
+  // ---- the cards that the player has chosen, by row id
+  int scenario_card_row_id = -1;             // whom they train
+  int home_card_id = -1, lend_card_id = -1;  // on the home screen, and with friends
+  SpecialIllustId special_illust_id{};
+  HomeCardStatus home_card_status{};
+  bool is_parm_special_illust_id = false, is_parm_home_card_status = false;  // the reply had them
+  bool is_home_partner_selecting = false;                                    // they are choosing who is on the screen
+
+  // ---- the run
+  int status = STATUS_NONE;
+  bool IsIkusei() const { return status != STATUS_NONE; }
+  bool IsForceUpdate() const { return status == STATUS_FORCE_UPDATE; }  // an update ends it with an awakening
+  void SetIkuseiStartData(const Json& reply, int party_number, int own_card_row_id);
+  void ResetTrainingInfo();
+
+  int party_id = 1;
+  ResinId resin_id{1};
+  std::vector<IkuseiData::IkuPartId> part_id{IkuseiData::IkuPartId{1}};  // offered for the current part
+  std::vector<std::string> part_names;
+  int part_num = 1;
+  std::vector<ItemID> use_items;
+  ItemID event_item_id{0};                             // below 1: none
+  std::vector<int> scenario_card_params, commu_level;  // at its start, Passion to Pride
+  std::shared_ptr<MyCardInfo> support_card;            // the partner beside the party, or null
+  bool support_isFriend = false;
+  TrainingTutorialGoalId tutorial_goal_id{};
+  bool achieved_tutorial_goal_flag = false;
+
+  bool HasReadEpi(IkuseiData::IkuEpiId episode) const;  // in any run
+
+  DisasterPool disasterPool;
+  std::string GetDisasterToken(IkuseiData::IkuPartId part, int turn) const {
+    return disasterPool.GetDisasterToken(int(part), turn);
+  }
   void RemoveDisasterToken(std::string_view token) { disasterPool.RemoveDisasterToken(token); }
+
+  // ---- who may not come to the spot that is being chosen
+  std::vector<CharaId> ban_chara_id;
+  std::vector<CardId> ban_card_id;
+  void SetBanKyara(std::vector<CharaId> characters, std::vector<CardId> cards);
+  bool HasBanKyara() const { return !ban_chara_id.empty() || !ban_card_id.empty(); }
+  bool CheckBanKyara(CharaId character, CardId card) const;
+
+  // ---- automatic training
+  int training_auto_release_info_status = TRAINING_AUTO_RELEASE_INFO_STATUS_LOCKED;
+  int training_auto_release_info_highScore = 0;  // the best awakening so far
+  DateTime training_auto_end_time;               // Min while there is none
+  bool IsUnlockTrainingAuto() const;
+  bool IsNeedShowTrainingAutoUnlockPopup() const;
+  void SetShowedTrainingAutoUnlockPopup();
+  void SetTrainingAutoStartInfo(const Json& reply, const TrainingAutoStartInfo& start_info);
+
+ private:
+  void ReadRun(const Json& training_data);
+  void SetSupportCard(const Json& reply, int own_card_row_id);
 };
 
 }  // namespace Manager

@@ -1,0 +1,79 @@
+// The numbers of the common training rules, of each mode, and of automatic training.
+#pragma once
+
+#include "core/ordered_map.h"
+#include "data/training/training_ids.h"
+
+class Sheet;
+
+namespace Manager::IkuseiData {
+
+class IkuConstant {
+ public:
+  IkuConstant() = default;
+  explicit IkuConstant(const Sheet& sheet);
+
+  // A partner's chance to join: the weight of a roll and a fixed addend, for a commu bonus below 10 and from 10 on.
+  float Small_JoinCommuRate_Random = 0, Small_JoinCommuRate_Bonus = 0;
+  float Large_JoinCommuRate_Random = 0, Large_JoinCommuRate_Bonus = 0;
+  float CommuEffectValue = 0;          // factor on the gains of a great success
+  int Correction_CommuBigSuccess = 0;  // base of its chance
+  // What a rest restores, and its chance in per cent.
+  int Large_StaminaRecoveryValue = 0, Large_StaminaRecoveryRate = 0;
+  int Middle_StaminaRecoveryValue = 0, Middle_StaminaRecoveryRate = 0;
+  int Small_StaminaRecoveryValue = 0, Small_StaminaRecoveryRate = 0;
+  int CommuEXP = 0, CommuLevel_NeedEXP = 0;  // experience of one commu, and of one level
+  // Coefficients of a partner's love: from 0, 30, 50 and 70 on.
+  float Partner_FavorabilityEffect_1 = 0, Partner_FavorabilityEffect_2 = 0, Partner_FavorabilityEffect_3 = 0,
+        Partner_FavorabilityEffect_4 = 0;
+  // Coefficients of the condition: very good, good, normal, cold, injury.
+  float ConditionEffect_1 = 0, ConditionEffect_2 = 0, ConditionEffect_3 = 0, ConditionEffect_4 = 0,
+        ConditionEffect_5 = 0;
+  float Small_Main_FavorabilityEffect = 0, Large_Main_FavorabilityEffect = 0;  // no rule reads them
+  // Weights of the ranks in a lottery of characteristics.
+  float CharacteristcN_LotteryRate = 0, CharacteristcR_LotteryRate = 0, CharacteristcSR_LotteryRate = 0,
+        CharacteristcSSR_LotteryRate = 0;
+  float Injured_CommuEffect = 0;  // divides the gains that are shown during an injury
+  // A good condition ends with a chance of (turns - value 1) * value 2.
+  float ConditionChangeValue_1 = 0, ConditionChangeValue_2 = 0;
+  // Coefficients of a great success: from turn 1, 10, 20, 30 and 40 on.
+  float TurnEffect_1 = 0, TurnEffect_2 = 0, TurnEffect_3 = 0, TurnEffect_4 = 0, TurnEffect_5 = 0;
+  int Turn_ControlSubEpisode = 0;  // the garden has no sub episodes up to this turn
+};
+
+// Each mode knows what its constants mean, by their position.
+class SpecialCommandConstant {
+ public:
+  SpecialCommandConstant() = default;
+  explicit SpecialCommandConstant(const Sheet& sheet);
+
+  float GetValue(SpecialCommandId id, int array_pos) const;  // one that is missing is reported, and is 0
+  const std::vector<float>* GetAllValue(SpecialCommandId id) const { return dict.Find(id); }
+
+ private:
+  OrderedMap<SpecialCommandId, std::vector<float>> dict;
+};
+
+}  // namespace Manager::IkuseiData
+
+namespace Manager {
+
+class TrainingAutoGlobal {
+ public:
+  static constexpr int COST_PER_TIME_ID = 1, UNLOCK_SCORE_ID = 2;
+
+  TrainingAutoGlobal() = default;
+  explicit TrainingAutoGlobal(const Sheet& sheet);
+
+  int costPerTime = 0;  // seconds that one training point takes
+  int unlockScore = 0;  // an awakened character must reach it first
+
+ private:
+  static int GetValue(const Sheet& rows, int id);
+};
+
+}  // namespace Manager
+
+namespace Ikusei::IkuseiUtil {
+int MaxParamValue();  // of each parameter of a run
+}

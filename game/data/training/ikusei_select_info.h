@@ -1,0 +1,40 @@
+// IkuseiSelectInfo: the spots that are open to the player, and their best runs there.
+#pragma once
+
+#include "core/date_time.h"
+#include "data/ids.h"
+
+class Json;
+
+namespace Manager::HomeData {
+
+struct IkuseiSelectInfo {
+  struct HighScore {
+    int ranking = 0;
+    DateTime update_time;
+    MissionCharaId kakusei_chara{};  // who was awakened
+    int score = 0;
+    std::vector<CardId> card_id;  // the party
+    std::vector<int> card_level;
+  };
+  struct ResinInfo {
+    ResinId id{};
+    int tp_cost = 0;
+    int campaign = 0;  // above 0 while there is one
+    std::vector<HighScore> highscore_info;
+    std::vector<int> aquired_highscore_reward_numbers;
+  };
+
+  IkuseiSelectInfo() = default;
+  explicit IkuseiSelectInfo(const Json& reply);
+
+  const std::vector<ResinInfo>& GetAllResinInfo() const { return resin_info; }
+  const ResinInfo& GetResinInfo(ResinId id) const;  // empty for a spot that isn't open
+  std::vector<ResinId> GetOpenResin() const;
+  std::vector<ResinId> GetCampaingResin() const;
+
+ private:
+  std::vector<ResinInfo> resin_info;
+};
+
+}  // namespace Manager::HomeData

@@ -1,0 +1,137 @@
+// PartResultInfo: what a run reports at the end of each part, and what the server answers: the next part, or the final
+// result. The reply reaches the report that the store holds:
+//
+//   store->iku_part_result_info = data.GetPartResultInfo();
+//   store->iku_part_result_info->GetFinalResult({*this, [this](const FinalInfo& result) { Show(result); }});
+#pragma once
+
+#include "core/ordered_map.h"
+#include "data/items/rewards.h"
+#include "data/training/training_ids.h"
+#include "engine/callback.h"
+
+namespace Manager {
+
+struct MyMiniInfo;
+
+// One of the characters that automatic training has awakened.
+struct TrainingAutoResultCharacterInfo {
+  int index = 0;  // from 1
+  std::shared_ptr<MyMiniInfo> info;
+  bool new_record_flag = false;
+};
+
+}  // namespace Manager
+
+namespace Manager::IkuseiData {
+
+// The counters of the modes. A report carries those of its spot's mode.
+struct SpecialCommandInfo {
+  int partner_love_max_count = 0;                                        // Talk
+  int tokusei_cheat_char_id = 0;                                         // Prophecy
+  int gather_bonus_count = 0;                                            // Sagasu
+  std::vector<int> flea_market_items;                                    // Hunt
+  std::vector<int> report_bonus_count, report_chance_bonus_count;        // Report
+  int magic_potion_great_success_count = 0, magic_potion_item_count = 0; // Potion
+  int survey_success_count = 0, observe_count = 0;                       // Chousa
+  std::vector<int> invite_card_exp_bonus_rates;                          // Osasoi
+  std::vector<std::pair<int, int>> death_lake_items;                     // Ship: item and count
+  int strong_wish_level = 0;                                             // NewProphecy
+  bool achieved_tutorial_goal_flag = false;                              // MagicalHouseGarden
+  int achieved_tutorial_goal_rate = 0;
+};
+
+struct PartResultInfo {
+  // The changes of one parameter in this part, by their source.
+  struct DataRecord {
+    std::vector<int> commu, skill, tokusei, story, special;
+  };
+
+  struct ResultInfo {  // the parts that may follow
+    std::vector<IkuPartId> partid;
+    std::vector<std::string> part_name;
+  };
+
+  struct FinalInfo {
+    struct SpecialCommandResult {  // the bonuses of the modes
+      SpecialCommandResult() = default;
+      explicit SpecialCommandResult(const Json& json);
+
+      int chat_card_exp_bonus = 0;
+      bool prophecy_flag = false;
+      int search_card_exp_bonus = 0;
+      int flea_market_en_bonus = 0;
+      std::vector<int> report_exp_bonus, report_en_bonus, report_card_exp_bonus;  // two each, or none
+      int magic_potion_card_exp_bonus = 0;
+      std::vector<RewardInfo> magic_potion_get_items;
+      int research_en_bonus = 0;
+      std::vector<int> invite_card_exp_bonuses;
+      std::vector<RewardInfo> ship_get_items;
+    };
+
+    FinalInfo();
+    // Adds the character of a played run to the player's, and every character to the album.
+    FinalInfo(const Json& reply, bool isTrainingAuto);
+
+    int last_exp = 0, next_exp = 0;  // the player's rank experience before and after
+    int scenario_card_exp = 0, partner_chara_exp = 0;
+    std::vector<int> partner_chara_exp_plus;  // for each partner, or none
+    int en_count = 0;
+    std::vector<RewardInfo> normal_items, rare_items, bonus_items;
+    bool new_highscore = false;  // of the spot
+    std::optional<float> bonus_exp_rate;
+    bool isUpdatePowerRank = false;
+    std::optional<float> debug_kakusei_score;
+    SpecialCommandResult specialCommandResult;
+    bool trainingAutoReleasedFlag = false;  // this run has unlocked automatic training
+    std::shared_ptr<MyMiniInfo> charaInfo;  // who was awakened; never null
+    std::vector<TrainingAutoResultCharacterInfo> trainingAutoCharacterInfos;
+    bool skipDropView = false;  // the rewards came with an earlier reply
+
+    MissionCharaId mini_chara_card_id() const;
+    int mini_chara_row_id() const;
+    const std::vector<int>& commu_bonus() const;
+    int powerRankScore() const;
+    const std::vector<MedalId>& medals() const;
+
+   private:
+    void ReadRewards(const Json& reply);
+    void ReadAwakening(const Json& reply);
+    void SetTrainingAutoCharacterInfos(const Json& reply);
+    void InitHighScoreInfo(const Json& json);
+    void AddCharaInfoCacheData(const MyMiniInfo& character, const Json& reply);
+  };
+
+  ResinId resinId{};
+  IkuPartId partId{};
+  std::vector<int> commu, commu_level;  // parameters and levels, Passion to Pride
+  int stamina = 0;
+  Ikusei::ConditionType condition{};
+  std::vector<Ikusei::PartnerConditionType> support_conditions;
+  std::vector<int> partner_love;  // always five
+  std::vector<CharacteristicId> tokusei;
+  int normal_score = 0, tokusei_score = 0;
+  int dropN = 0, dropR = 0;             // of the whole run, as episodes and actions
+  int turn_count = 0;                   // of this part
+  std::vector<DataRecord> data_record;  // Passion to Pride
+  std::vector<IkuEpiId> read_epi;
+  OrderedMap<IkuEpiId, std::vector<std::pair<int, int>>> selection_info;  // selection id and choice
+  OrderedMap<Ikusei::KeyActionType, int> action;
+  SpecialCommandInfo specialCommandInfo;
+  // What developers ask of the awakening.
+  std::optional<int> debug_kakusei_character_id;
+  bool debug_ignore_default_tokusei_flag = false;
+
+  // Each posts the report. After a failure the callback never runs.
+  void GetNextResultInfo(Callback<const ResultInfo&> callback);
+  void GetFinalResult(Callback<const FinalInfo&> callback);
+  void SetEndPartData(const Json& reply);
+
+  Callback<const ResultInfo&> part_end_callback;
+  Callback<const FinalInfo&> final_callback;
+};
+
+// Marks the medals of a new character as unseen, if it has more than the one that all have.
+void NoteUnseenMedals(const MyMiniInfo& character);
+
+}  // namespace Manager::IkuseiData

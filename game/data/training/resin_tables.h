@@ -1,0 +1,128 @@
+// The training spots ("resins"), their icons, and the rewards for high scores there.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/geometry.h"
+#include "core/ordered_map.h"
+#include "data/training/training_ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+enum class DropGroupId : int32_t { none };
+enum class PointRewardGroupID : int32_t { none };
+enum class ResinType : int32_t { main = 1, event_, tutorial, main_inactive, magical_house_garden };
+
+class ResinTable {
+ public:
+  struct Info {
+    ResinId id{};
+    std::string name;
+    KuniType country{};
+    ResinType type{};
+    int tp_cost = 0;
+    std::string bg_name;
+    DateTime start, finish;    // it is open at both
+    int heal_iku_stamina = 0;  // at the start of each turn
+    int heal_iku_hurt = 0;     // per cent of the stamina: the chance that a cold or an injury heals
+    DropGroupId drop_groupID{};
+    int _prob_N = 0, _prob_R = 0;
+    PointRewardGroupID reward_group_id{};
+    IkuseiData::SpecialCommandId special_command_id{};
+    std::vector<CharaId> ban_chara;  // who may not come here
+    std::vector<CardId> ban_card;
+    std::vector<IkuseiData::IkuEpiId> _resin_main_epi, resin_sub_epi;
+    Vec2 coord;  // on the map
+    CharaId chara_id{};
+    int key_rank = 0;              // that the player needs
+    int special_command_hint = 0;  // the number of its mode's help slides
+    std::string special_command_name;
+    bool auto_training_available = false;
+
+    // As they are now: the override table may change them for a time.
+    int prob_N() const;  // per cent of the turns with a normal drop
+    int prob_R() const;  // with a rare one
+    std::vector<IkuseiData::IkuEpiId> resin_main_epi() const;
+
+    bool IsStartRelease() const;
+    bool IsEndRelease() const;
+  };
+
+  ResinTable() = default;
+  explicit ResinTable(const Sheet& sheet);
+
+  const OrderedMap<ResinId, Info>& GetAllResinData() const { return dict; }
+  const Info& GetInfo(ResinId id) const { return dict.Get(id); }
+  std::vector<Info> GetReleasedResinInfosInCountry(KuniType country) const;  // those that are open
+  bool IsStartReleaseResin(ResinId id) const { return GetInfo(id).IsStartRelease(); }
+  bool IsEndReleaseResin(ResinId id) const { return GetInfo(id).IsEndRelease(); }
+  bool IsEvent(ResinId id) const { return GetInfo(id).type == ResinType::event_; }
+
+ private:
+  OrderedMap<ResinId, Info> dict;
+};
+
+// Icons that spots have for a time.
+class ResinIconTable {
+ public:
+  struct Info {
+    ResinId id{};
+    std::string iconName;
+    DateTime start_time, end_time;
+  };
+
+  ResinIconTable() = default;
+  explicit ResinIconTable(const Sheet& sheet);
+  bool HaveReplaceResinIcon() const;               // any spot, now
+  std::string GetResinIconName(ResinId id) const;  // else its usual one
+
+ private:
+  std::vector<Info> list;
+};
+
+// Episodes that a card adds to a spot.
+class CardBonusResinTable {
+ public:
+  struct Info {
+    CardId id{};
+    ResinId resin_id{};
+    IkuseiData::IkuEpiId epi_id{};
+    int lottery_rate = 0;
+  };
+
+  CardBonusResinTable() = default;
+  explicit CardBonusResinTable(const Sheet& sheet);
+  const std::vector<Info>& GetInfo(CardId id) const { return dict.Get(id); }
+  std::vector<Info> GetInfoByResin(CardId id, ResinId resin_id) const;
+
+ private:
+  OrderedMap<CardId, std::vector<Info>> dict;
+};
+
+namespace IkuseiData {
+
+class ResinPointRewardTable {
+ public:
+  struct Info {
+    PointRewardGroupID id{};
+    int reward_num = 0;
+    int point = -1;  // the high score that it needs; -1 where a lookup finds no reward
+    RewardGroupId reward_group_id{};
+  };
+
+  ResinPointRewardTable() = default;
+  explicit ResinPointRewardTable(const Sheet& sheet);
+
+  const std::vector<Info>& GetRewardListByPointRewardGroupID(PointRewardGroupID id) const { return dict.Get(id); }
+  Info GetRewardInfoByRewardNum(PointRewardGroupID id, int reward_num) const;
+  Info GetNextRewardInfoByPoint(PointRewardGroupID id, int actual_point) const;  // the first above it
+  Info GetLastRewardInfoByPoint(PointRewardGroupID id, int actual_point) const;  // the last below it
+
+ private:
+  OrderedMap<PointRewardGroupID, std::vector<Info>> dict;
+};
+
+}  // namespace IkuseiData
+
+}  // namespace Manager

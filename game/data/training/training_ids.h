@@ -1,0 +1,106 @@
+// Ids and enumerations that the training tables, the records and a run share.
+#pragma once
+
+#include "data/ids.h"
+
+namespace Manager {
+
+enum class TrainingTutorialGoalId : int32_t { none, Forced = 5 };
+enum class RestResult : int32_t { LargeSuccess = 1, MiddleSuccess, SmallSuccess };
+
+}  // namespace Manager
+
+namespace Manager::IkuseiData {
+
+enum class CommuId : int32_t {};
+enum class IkuEpiId : int32_t {};  // an episode
+enum class IkuKeyGroupId : int32_t {};
+enum class IkuPartId : int32_t {};
+enum class IkuSkillId : int32_t {};
+
+// The training mode of a spot.
+enum class SpecialCommandId : int32_t {
+  Talk = 1,
+  Dance,
+  Prophecy,
+  Dreaming,
+  Sagasu,
+  Garden,
+  Hirameki,
+  Hunt,
+  Report,
+  Potion,
+  Chousa,
+  Adventure,
+  InstructBook,
+  Ship,
+  Memories,
+  Osasoi,
+  Assembly,
+  Omotenashi,
+  Teaparty,
+  Fishing,
+  Houboku,
+  MagicalHouseGarden,
+  NewProphecy,
+  LimitedSpot = 100,
+};
+std::string NameOf(SpecialCommandId id);  // its number when it has no name
+
+enum class IkuEpiFrame : int32_t { before = 1, after, all };  // a turn has two frames of episodes; both follow its action
+
+// What a condition of an episode or a skill tests.
+enum class IkuKeyParamType : int32_t {
+  parameter = 1,
+  feeling,
+  physical_condition,
+  stamina,
+  charactaristic,
+  epi_read,
+  selection,
+  action,
+};
+
+// The moments of a run at which skills and items fire.
+enum class IkuSkillTriggerTime : int32_t {
+  none = -1,  // the start of a part
+  turn_start,
+  before_action_1,  // only in a part's first turn
+  before_action_2,
+  before_action_3,  // lasts while the player chooses
+  before_action_report,
+  after_action_report,
+  after_atoepi,  // after the turn's episodes
+  turn_finish,
+  part_finish,
+  after_scenario,
+  before_scenario,
+};
+
+}  // namespace Manager::IkuseiData
+
+namespace Ikusei {
+
+enum class ConditionType : int32_t { None, Normal, Good, VeryGood, Cold, Injury };
+enum class PartnerType : int32_t { None, Partner1, Partner2, Partner3, Partner4, Partner5 };
+enum class PartnerConditionType : int32_t { Normal = 1, Cold };
+enum class CommuResultType : int32_t { None, Success, GreatSuccess, Failed };
+enum class EpisodeType : int32_t { CharaMain = 1, CharaSub, SpotMain, SpotSub, Card, Rest };
+enum class CommandType : int32_t { Commu = 1, Special, Rest, SageBook };
+enum class KeyActionType : int32_t {
+  None,
+  CommuPassion,
+  CommuHappy,
+  CommuRelax,
+  CommuCool,
+  CommuPride,
+  Special = 7,
+  Rest,
+  Walk,
+};
+
+std::string NameOf(ParamType type);  // for logs
+std::string NameOf(PartnerType partner);
+std::string NameOf(EpisodeType type);
+
+}  // namespace Ikusei

@@ -1,0 +1,89 @@
+// The goals of the tutorial spot, with the advice during their runs and the texts at their ends.
+#pragma once
+
+#include <array>
+
+#include "core/ordered_map.h"
+#include "data/training/training_ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+enum class TrainingTutorialGoalType : int32_t { CollectEpisode = 1, Score, MultiParam, PartSuccess, Forced };
+
+class TrainingTutorialGoalTable {
+ public:
+  struct Info {
+    TrainingTutorialGoalId id{};
+    std::string text;
+    TrainingTutorialGoalType type{};
+    std::vector<int> value;
+    int num = 0;
+    RewardGroupId reward_group_id{};
+    std::string mini_talk_file_name;
+    std::vector<std::string> tips_file_name;
+  };
+
+  TrainingTutorialGoalTable() = default;
+  explicit TrainingTutorialGoalTable(const Sheet& sheet);
+  const OrderedMap<TrainingTutorialGoalId, Info>& GetAllData() const { return dict; }
+  const Info& GetData(TrainingTutorialGoalId id) const { return dict.Get(id); }
+
+ private:
+  OrderedMap<TrainingTutorialGoalId, Info> dict;
+};
+
+// The parties of the training ground's practice tutorial.
+class TrainingTutorialPartyTable {
+ public:
+  struct Info {
+    int id = 0, status = 0;
+    std::array<int, 3> sky{}, land{}, marine{};
+  };
+
+  TrainingTutorialPartyTable() = default;
+  explicit TrainingTutorialPartyTable(const Sheet& sheet);
+  const OrderedMap<int, Info>& GetAllData() const { return dict; }
+  const Info& GetData(int id) const { return dict.Get(id); }
+
+ private:
+  OrderedMap<int, Info> dict;
+};
+
+class TutorialSpotAdviceTextTable {
+ public:
+  struct Info {
+    TrainingTutorialGoalId goal_id{};
+    int start_part = 0, start_turn = 0, end_part = 0, end_turn = 0;  // both ends count
+    int advice_terms_id = 0, terms_param1 = 0, terms_param2 = 0;
+    int priority = 0;
+    std::string text;
+  };
+
+  TutorialSpotAdviceTextTable() = default;
+  explicit TutorialSpotAdviceTextTable(const Sheet& sheet);
+  std::vector<Info> GetList(TrainingTutorialGoalId goal, int part, int turn) const;
+
+ private:
+  OrderedMap<TrainingTutorialGoalId, std::vector<Info>> dict;
+};
+
+class TutorialSpotResultTextTable {
+ public:
+  struct Info {
+    TrainingTutorialGoalId goal_id{};
+    int result_terms_id = 0, terms_param1 = 0, terms_param2 = 0;
+    int priority = 0;
+    std::string text;
+  };
+
+  TutorialSpotResultTextTable() = default;
+  explicit TutorialSpotResultTextTable(const Sheet& sheet);
+  const std::vector<Info>& GetList(TrainingTutorialGoalId goal) const { return dict.Get(goal); }
+
+ private:
+  OrderedMap<TrainingTutorialGoalId, std::vector<Info>> dict;
+};
+
+}  // namespace Manager

@@ -1,0 +1,23 @@
+#include "data/training/ikusei_select_info.h"
+#include "data/training/tutorial_spot_info.h"
+#include "data/training/user_training_data.h"
+#include "net/home/steps.h"
+
+namespace Manager {
+
+static const HomeSteps steps{
+    {HomeStep::TrainingData,
+     [](const HomeReply& home) { home.store.user_training_data = UserTrainingData(home.user["training_data"]); }},
+    {HomeStep::TrainingSpots,
+     [](const HomeReply& home) { home.store.ikusei_select_info = HomeData::IkuseiSelectInfo(home.reply); }},
+    {HomeStep::TutorialGoals,
+     [](const HomeReply& home) {
+       home.store.tutorial_goal_status = TutorialGoalStatus(home.user["tutorial_goal_status"]);
+     }},
+    {HomeStep::TutorialSpotParties,
+     [](const HomeReply& home) {
+       home.store.tutorial_spot_party_info = TutorialSpotPartyInfo(home.user[TutorialSpotPartyInfo::Key]);
+     }},
+};
+
+}  // namespace Manager

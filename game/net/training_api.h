@@ -1,0 +1,65 @@
+// A training run on the server: its start, the report of each part, its end; and automatic training.
+#pragma once
+
+#include "data/training/training_auto_info.h"
+#include "net/iapi.h"
+
+namespace Manager {
+
+// Building it notes spot, party, items and goal in the store's user_training_data.
+struct TrainingStartApi : IAPI {
+  TrainingStartApi(ResinId resinId, party::IkuseiPartyNo partyNo, IkuseiCardSlotType friendSlotType, int self_card_id,
+                   std::string_view friend_slot_friend_id, const std::vector<ItemID>& items_id, ItemID event_item_id,
+                   TrainingTutorialGoalId tutorial_goal_id);
+  void SetResponse(const Json& api_data) override;
+
+ private:
+  int party_no, self_card_id;
+};
+
+struct TrainingStopApi : IAPI {
+  TrainingStopApi() : IAPI("game/trainingStop") {}
+  void SetResponse(const Json& api_data) override;
+};
+
+// PartResultInfo posts these two.
+struct TrainingPartEndApi : IAPI {
+  TrainingPartEndApi(const IkuseiData::PartResultInfo& info, bool kakusei_flag);  // with the flag the run ends
+  void SetResponse(const Json& api_data) override;
+};
+
+struct TutorialTrainingEnd : IAPI {
+  explicit TutorialTrainingEnd(const IkuseiData::PartResultInfo& info);
+  void SetResponse(const Json& api_data) override;
+};
+
+// Fetches the items that the tutorial of training begins with.
+struct TutorialIkuseiStart : IAPI {
+  TutorialIkuseiStart() : IAPI("game/tutorialIkuseiStart") {}
+  void SetResponse(const Json& api_data) override;
+};
+
+struct TrainingAutoStartAPI : IAPI {
+  explicit TrainingAutoStartAPI(const TrainingAutoStartInfo& info);
+  void SetResponse(const Json& api_data) override;
+
+ private:
+  TrainingAutoStartInfo startInfo;
+};
+
+// Leaves the result in GameData::trainingAutoResultInfo.
+struct TrainingAutoResultAPI : IAPI {
+  TrainingAutoResultAPI() : IAPI("game/trainingAutoResult") {}
+  void SetResponse(const Json& api_data) override;
+};
+
+// Trades the given characters of the result away, and keeps the others.
+struct TrainingAutoConfirmAPI : IAPI {
+  explicit TrainingAutoConfirmAPI(const std::vector<std::shared_ptr<MyMiniInfo>>& info);
+  void SetResponse(const Json& api_data) override;
+
+  bool isMaxPresent = false;  // some of the pay has gone to the present box
+  bool hasDisaster = false;
+};
+
+}  // namespace Manager
