@@ -1,6 +1,5 @@
 #include "net/training_api.h"
 
-#include "data/tutorial_util.h"
 #include "data/cards/my_card_parties.h"
 #include "data/data_manager.h"
 #include "data/game_data.h"
@@ -12,6 +11,7 @@
 #include "data/training/constant_tables.h"
 #include "data/training/resin_tables.h"
 #include "data/training/user_training_data.h"
+#include "data/tutorial_util.h"
 #include "framework/not_yet.h"
 #include "net/api_manager.h"
 #include "util/debug.h"
@@ -112,21 +112,30 @@ static Json ShipItems(const IkuseiData::SpecialCommandInfo& info) {
 static Json::MemberMap ModeCounters(SpecialCommandId mode, const IkuseiData::SpecialCommandInfo& info) {
   using enum SpecialCommandId;
   switch (mode) {
-    case Talk: return {{"partner_love_max_count", info.partner_love_max_count}};
-    case Prophecy: return {{"tokusei_cheat_char_id", info.tokusei_cheat_char_id}};
-    case Sagasu: return {{"gather_bonus_count", info.gather_bonus_count}};
-    case Hunt: return {{"flea_market_items", info.flea_market_items}};
+    case Talk:
+      return {{"partner_love_max_count", info.partner_love_max_count}};
+    case Prophecy:
+      return {{"tokusei_cheat_char_id", info.tokusei_cheat_char_id}};
+    case Sagasu:
+      return {{"gather_bonus_count", info.gather_bonus_count}};
+    case Hunt:
+      return {{"flea_market_items", info.flea_market_items}};
     case Report:
       return {{"report_bonus_count", info.report_bonus_count},
               {"report_chance_bonus_count", info.report_chance_bonus_count}};
     case Potion:
       return {{"magic_potion_great_success_count", info.magic_potion_great_success_count},
               {"magic_potion_item_count", info.magic_potion_item_count}};
-    case Chousa: return {{"survey_success_count", info.survey_success_count}, {"observe_count", info.observe_count}};
-    case Ship: return {{"ship_items", ShipItems(info)}};
-    case Osasoi: return {{"invite_card_exp_bonus_rates", info.invite_card_exp_bonus_rates}};
-    case NewProphecy: return {{"strong_wish_level", info.strong_wish_level}};
-    default: return {};
+    case Chousa:
+      return {{"survey_success_count", info.survey_success_count}, {"observe_count", info.observe_count}};
+    case Ship:
+      return {{"ship_items", ShipItems(info)}};
+    case Osasoi:
+      return {{"invite_card_exp_bonus_rates", info.invite_card_exp_bonus_rates}};
+    case NewProphecy:
+      return {{"strong_wish_level", info.strong_wish_level}};
+    default:
+      return {};
   }
 }
 

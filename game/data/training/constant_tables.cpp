@@ -37,7 +37,8 @@ SpecialCommandConstant::SpecialCommandConstant(const Sheet& sheet) {
 float SpecialCommandConstant::GetValue(SpecialCommandId id, int array_pos) const {
   if (const auto& values = dict.Get(id); size_t(array_pos) < values.size()) return values[size_t(array_pos)];
   Debug::LogError("特集コマンドデータがありません");
-  ErrorManager::Instance()->DisplayLog(fmt::format("特集コマンドデータがありません  id:{} num:{}", NameOf(id), array_pos), 2);
+  ErrorManager::Instance()->DisplayLog(
+      fmt::format("特集コマンドデータがありません  id:{} num:{}", NameOf(id), array_pos), 2);
   return 0;
 }
 

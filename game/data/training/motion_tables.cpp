@@ -36,10 +36,14 @@ IkuCharaMotionTable::Info IkuCharaMotionTable::GetInfo(CharaId id, int stamina, 
 // The sheet counts from the best result down.
 static CommuResultType ResultOf(int cutInType) {
   switch (cutInType) {
-    case 1: return CommuResultType::GreatSuccess;
-    case 2: return CommuResultType::Success;
-    case 3: return CommuResultType::Failed;
-    default: return CommuResultType::None;
+    case 1:
+      return CommuResultType::GreatSuccess;
+    case 2:
+      return CommuResultType::Success;
+    case 3:
+      return CommuResultType::Failed;
+    default:
+      return CommuResultType::None;
   }
 }
 

@@ -133,10 +133,10 @@ void NoteUnseenMedals(const MyMiniInfo& character) {
 static void SendAttribution(const MyMiniInfo& character) {
   const int total = std::reduce(character.commu_bonus.begin(), character.commu_bonus.end());
   Util::SendAttributionEvent(Util::AttributionEventName::ikusei,
-                           {{"chara", Store().mission_character_table->GetInfo(character.card_id).name},
-                            {"total_param", std::to_string(total)},
-                            {"score", std::to_string(character.score)},
-                            {"spot", Store().resin_table->GetInfo(Store().user_training_data->resin_id).name}});
+                             {{"chara", Store().mission_character_table->GetInfo(character.card_id).name},
+                              {"total_param", std::to_string(total)},
+                              {"score", std::to_string(character.score)},
+                              {"spot", Store().resin_table->GetInfo(Store().user_training_data->resin_id).name}});
 }
 
 static PartResultInfo::ResultInfo NextParts(const Json& reply) {

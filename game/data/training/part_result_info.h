@@ -27,17 +27,17 @@ namespace Manager::IkuseiData {
 
 // The counters of the modes. A report carries those of its spot's mode.
 struct SpecialCommandInfo {
-  int partner_love_max_count = 0;                                        // Talk
-  int tokusei_cheat_char_id = 0;                                         // Prophecy
-  int gather_bonus_count = 0;                                            // Sagasu
-  std::vector<int> flea_market_items;                                    // Hunt
-  std::vector<int> report_bonus_count, report_chance_bonus_count;        // Report
-  int magic_potion_great_success_count = 0, magic_potion_item_count = 0; // Potion
-  int survey_success_count = 0, observe_count = 0;                       // Chousa
-  std::vector<int> invite_card_exp_bonus_rates;                          // Osasoi
-  std::vector<std::pair<int, int>> death_lake_items;                     // Ship: item and count
-  int strong_wish_level = 0;                                             // NewProphecy
-  bool achieved_tutorial_goal_flag = false;                              // MagicalHouseGarden
+  int partner_love_max_count = 0;                                         // Talk
+  int tokusei_cheat_char_id = 0;                                          // Prophecy
+  int gather_bonus_count = 0;                                             // Sagasu
+  std::vector<int> flea_market_items;                                     // Hunt
+  std::vector<int> report_bonus_count, report_chance_bonus_count;         // Report
+  int magic_potion_great_success_count = 0, magic_potion_item_count = 0;  // Potion
+  int survey_success_count = 0, observe_count = 0;                        // Chousa
+  std::vector<int> invite_card_exp_bonus_rates;                           // Osasoi
+  std::vector<std::pair<int, int>> death_lake_items;                      // Ship: item and count
+  int strong_wish_level = 0;                                              // NewProphecy
+  bool achieved_tutorial_goal_flag = false;                               // MagicalHouseGarden
   int achieved_tutorial_goal_rate = 0;
 };
 

@@ -5,7 +5,7 @@ class RandomManager {
  public:
   static int RollDice(int numberSides);  // 0 to numberSides - 1; throws std::out_of_range below one side
   static bool Judge(int percent) { return RollDice(100) < percent; }
-  static bool Judge(float percent);  // in steps of 0.00001 per cent
+  static bool Judge(float percent);                                    // in steps of 0.00001 per cent
   static std::optional<size_t> Lottery(std::span<const int> weights);  // an index; no roll when they add up to nothing
   template <class T>
   static const T& OneOf(const std::vector<T>& list [[clang::lifetimebound]]) {
@@ -13,7 +13,9 @@ class RandomManager {
   }
 
   // Whether a raw draw leaves every side equally likely.
-  static constexpr bool IsFairRoll(uint32_t roll, uint32_t numSides) { return roll < UINT32_MAX - UINT32_MAX % numSides; }
+  static constexpr bool IsFairRoll(uint32_t roll, uint32_t numSides) {
+    return roll < UINT32_MAX - UINT32_MAX % numSides;
+  }
 
   // Rolls all dice while it lives: a seeded series, or the rolls of a test.
   class Source {

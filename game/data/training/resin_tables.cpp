@@ -88,11 +88,15 @@ std::vector<ResinTable::Info> ResinTable::GetReleasedResinInfosInCountry(KuniTyp
 
 ResinIconTable::ResinIconTable(const Sheet& sheet) {
   for (const Row& row : sheet.Rows())
-    list.push_back(
-        {.id = row[0], .iconName = row[1], .start_time = row[2].Or(DateTime::Min), .end_time = row[3].Or(DateTime::Max)});
+    list.push_back({.id = row[0],
+                    .iconName = row[1],
+                    .start_time = row[2].Or(DateTime::Min),
+                    .end_time = row[3].Or(DateTime::Max)});
 }
 
-static bool IsCurrent(const ResinIconTable::Info& icon) { return icon.start_time <= ServerNow() && ServerNow() <= icon.end_time; }
+static bool IsCurrent(const ResinIconTable::Info& icon) {
+  return icon.start_time <= ServerNow() && ServerNow() <= icon.end_time;
+}
 
 bool ResinIconTable::HaveReplaceResinIcon() const { return std::ranges::any_of(list, IsCurrent); }
 

@@ -26,27 +26,27 @@ enum class IkuSkillActivateType : int32_t { active_skill = 1, passive_skill };  
 
 // What an effect does with its two values.
 enum class IkuEffectType : int32_t {
-  Stamina = 1,                   // amount
-  Condition,                     // from this one (0: any), to that one
-  Param,                         // parameter (7: all), amount
-  Characteristic,                // type to draw from, unless the second isn't -1 but an id
-  CharacteristicUpToRank,        // rank, type
-  CommuGain,                     // commu, per cent
-  JoinChance,                    // commu, points
-  ConditionCoeff,                // hundredths
-  CommuStamina,                  // amount; while the owner joins, as the next five
-  CommuLove,                     // amount
-  GreatSuccess,                  // chance
-  MissChance,                    // points less
-  JoinedCommuGain,               // commu (7: all), per cent
-  GiveChance,                    // from whom (1: others, 2: the owner, 3: all), points
-  SubEpisodeChance,              // episode type, points
-  EpisodeWeight,                 // episode, weight
-  RestChance,                    // points for the large rest
-  ParamGain,                     // parameter (7: all), per cent
-  TurnStartStamina,              // amount
-  StaminaByJoinNum = 23,         // amounts, by the index that a term of the type JoinNum has set
-  SecondGiveChance = 27,         // as GiveChance
+  Stamina = 1,             // amount
+  Condition,               // from this one (0: any), to that one
+  Param,                   // parameter (7: all), amount
+  Characteristic,          // type to draw from, unless the second isn't -1 but an id
+  CharacteristicUpToRank,  // rank, type
+  CommuGain,               // commu, per cent
+  JoinChance,              // commu, points
+  ConditionCoeff,          // hundredths
+  CommuStamina,            // amount; while the owner joins, as the next five
+  CommuLove,               // amount
+  GreatSuccess,            // chance
+  MissChance,              // points less
+  JoinedCommuGain,         // commu (7: all), per cent
+  GiveChance,              // from whom (1: others, 2: the owner, 3: all), points
+  SubEpisodeChance,        // episode type, points
+  EpisodeWeight,           // episode, weight
+  RestChance,              // points for the large rest
+  ParamGain,               // parameter (7: all), per cent
+  TurnStartStamina,        // amount
+  StaminaByJoinNum = 23,   // amounts, by the index that a term of the type JoinNum has set
+  SecondGiveChance = 27,   // as GiveChance
 };
 
 enum class IkuTermType : int32_t { Turn = 1, Match, NoMatch, Love, Spot, JoinNum = 7 };

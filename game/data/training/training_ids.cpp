@@ -7,9 +7,18 @@ static std::string NameAt(std::initializer_list<std::string_view> names, int val
 
 std::string Manager::IkuseiData::NameOf(SpecialCommandId id) {
   if (id == SpecialCommandId::LimitedSpot) return "LimitedSpot";
-  return NameAt({"Talk", "Dance", "Prophecy", "Dreaming", "Sagasu", "Garden", "Hirameki", "Hunt", "Report", "Potion",
-                 "Chousa", "Adventure", "InstructBook", "Ship", "Memories", "Osasoi", "Assembly", "Omotenashi",
-                 "Teaparty", "Fishing", "Houboku", "MagicalHouseGarden", "NewProphecy"},
+  return NameAt({"Talk",         "Dance",
+                 "Prophecy",     "Dreaming",
+                 "Sagasu",       "Garden",
+                 "Hirameki",     "Hunt",
+                 "Report",       "Potion",
+                 "Chousa",       "Adventure",
+                 "InstructBook", "Ship",
+                 "Memories",     "Osasoi",
+                 "Assembly",     "Omotenashi",
+                 "Teaparty",     "Fishing",
+                 "Houboku",      "MagicalHouseGarden",
+                 "NewProphecy"},
                 int(id));
 }
 

@@ -47,7 +47,11 @@ enum class SpecialCommandId : int32_t {
 };
 std::string NameOf(SpecialCommandId id);  // its number when it has no name
 
-enum class IkuEpiFrame : int32_t { before = 1, after, all };  // a turn has two frames of episodes; both follow its action
+enum class IkuEpiFrame : int32_t {
+  before = 1,
+  after,
+  all
+};  // a turn has two frames of episodes; both follow its action
 
 // What a condition of an episode or a skill tests.
 enum class IkuKeyParamType : int32_t {

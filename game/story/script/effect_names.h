@@ -1,6 +1,8 @@
 // The effects that story scripts can show.
 #pragma once
 
+#include "core/text.h"
+
 namespace story {
 
 // Scripts may name these by their index; the former format knows the first oldEffectCount.
@@ -15,6 +17,11 @@ constexpr std::string_view effect_names[] = {
     "hinoko4_ec",         "hanabi_ec",       "hanabi2_ec",        "flashlight_red_ec",
     "flashlight_red2_ec", "dageki_ec"};
 constexpr int oldEffectCount = 21;
+
+inline std::string GetEffectName(std::string_view filename) {
+  const auto index = size_t(Strings::ToInt(filename).value_or(-1));
+  return std::string(index < std::size(effect_names) ? effect_names[index] : filename);
+}
 
 // Marks at a character's head.
 constexpr std::string_view chara_effect_name[] = {

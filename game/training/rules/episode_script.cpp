@@ -1,0 +1,88 @@
+#include "training/rules/episode_script.h"
+
+#include "training/rules/rules.h"
+
+namespace Ikusei {
+
+using story::ConditionCommandType, story::IkuConditionCommandType, story::IkuGetCommandType,
+    story::IkuGoTurnCommandType;
+
+EpisodeScript::EpisodeScript(IkuseiDataManager& data, IkuEpiId id, const story::StoryInfo& story,
+                             ComebackTimingType timing, bool startOnTheWay)
+    : data(data), id(id), timing(timing), cursor(story) {
+  data.SetCurrentEpisodeId(id);
+  if (!startOnTheWay) return;
+  const story::CommandInfo* last = cursor.Find(data.GetCurrentEpisodeLastCommandId());
+  cursor.next = last ? last->GetNextCommandId(0) : story::noCommand;
+  data.Trace("restart function id : {}", cursor.next);
+}
+
+// A command is recorded before it runs, so the last record of any save is the command that has saved.
+bool EpisodeScript::Step() {
+  do {
+    const bool goesOn = cursor.Step() && cursor.next != Current().Id;
+    data.AddCurrentEpisodeCommandIdList(goesOn ? Current().Id : story::noCommand);
+    if (!goesOn) return false;
+    data.Trace("command type : {}   function id : {}   command name : {}", Current().CommandType, Current().Id,
+               Current().CommandName);
+  } while (!Command());
+  ApplyBranch();
+  return true;
+}
+
+void EpisodeScript::ApplyBranch() {
+  if (const auto* choice = Command().As<ConditionCommandType::Param>()) {
+    if (const auto branch = data.GetSelectedBranch(choice->paramName)) cursor.Branch(*branch);
+  } else if (const auto* read = Command().As<IkuConditionCommandType::EpiRead>()) {
+    BranchIf(data.IsMatch(IkuKeyParamType::epi_read, read->epiId, 0, 0));
+  } else if (const auto* status = Command().As<IkuConditionCommandType::Status>()) {
+    BranchIf(data.CheckEpisodeStatus(status->paramType, status->paramCode, status->minVal, status->maxVal));
+  } else if (Command().As<IkuGoTurnCommandType::Turn>()) {
+    data.SetTurnNo(1);  // whichever turn it names
+    goesToTurnStart = true;
+  }
+}
+
+void EpisodeScript::BranchIf(bool holds) {
+  data.Trace(
+      "IkuCondition 不具合あれば被疑箇所。nextCommand.GetNextCommandId(1):{}, nextCommand.GetNextCommandId(0):{}",
+      Current().GetNextCommandId(1), Current().GetNextCommandId(0));
+  cursor.Branch(holds ? 1 : 0);
+}
+
+NoticeInfo EpisodeScript::Gain() {
+  const auto* gain = Command().As<IkuGetCommandType::Status>();
+  const NoticeInfo notice = gain ? data.AddEpisodeIkuGet(gain->paramType, gain->paramCode, gain->value) : NoticeInfo();
+  data.AddCurrentEpisodeIkuGetNoticeList(notice);
+  data.SaveData(timing);
+  return notice;
+}
+
+std::optional<StageResult> EpisodeScript::FireSkills() {
+  StageResult result{.notices = data.ActivateSkill(), .cutIns = data.CheckSkillCutin(), .next = timing};
+  const bool isInFrame =
+      timing == ComebackTimingType::OnEndBeforeFrameEpisode || timing == ComebackTimingType::OnEndAfterFrameEpisode;
+  if (isInFrame && data.CurrentTiming() == IkuSkillTriggerTime::after_action_report) return result;
+  return {};
+}
+
+void EpisodeScript::Select(int selectionId, int selectionNo, const std::string& selectedText) {
+  data.AddEpisodeSelection(selectionId, selectionNo);
+  if (timing == ComebackTimingType::None) {
+    IkuseiUtil::DisplayLogIfDebugOrEditor("エラー\n選択肢を想定していないエピソード", 5);
+    return;
+  }
+  data.log.AddLogSystemMessageOneBox(selectedText);
+  data.AddCurrentEpisodeSelectionTextList(selectedText);
+  data.SaveData(timing);
+}
+
+NoticeInfo EpisodeScript::Finish() {
+  const NoticeInfo cold = data.LotteryEpisodeGetCold(id);
+  data.SaveData(timing);
+  data.ClearCurrentEpisodeData(id);
+  if (goesToTurnStart) data.ClearElectionEpisode();
+  return cold;
+}
+
+}  // namespace Ikusei

@@ -1,0 +1,55 @@
+// EpisodeScript: one episode of a run, command by command. It takes the branches, applies the gains, and records and
+// saves as much as a resumed run needs. Whoever plays it shows the commands:
+//
+//   EpisodeScript script(data, id, story, timing);
+//   while (script.Step()) {
+//     if (script.IsGain()) Show(script.Gain());
+//     else if (const auto* line = script.Command().As<story::Z8ChatCommandType::Show>()) ...
+//   }
+//   Show(script.Finish());
+#pragma once
+
+#include "story/script/cursor.h"
+#include "training/rules/stages.h"
+
+namespace Ikusei {
+
+class EpisodeScript {
+ public:
+  // Its saves name `timing`. With startOnTheWay it goes on behind the last command that the run has recorded.
+  // The story must outlive it.
+  EpisodeScript(IkuseiDataManager& data, IkuEpiId id, const story::StoryInfo& story, ComebackTimingType timing,
+                bool startOnTheWay = false);
+
+  bool Step();  // to the next command; false at the end
+  const story::Command& Command() const { return cursor.Object(); }
+  const story::CommandInfo& Current() const { return cursor.Current(); }
+  bool IsLast() const { return cursor.next == story::noCommand; }
+  void Stop() { cursor.next = story::noCommand; }  // for the command EndScript
+
+  bool IsGain() const { return Command().As<story::IkuGetCommandType::Status>(); }
+  NoticeInfo Gain();
+  // The skills that fire after each gain. Only in the two frames of a turn is there something to show.
+  std::optional<StageResult> FireSkills();
+
+  void Select(int selectionId, int selectionNo, const std::string& selectedText);  // a choice's answer, from 1
+
+  // The script has sent the run back to turn 1. After Finish the frame's other episodes are dropped, and OnStartTurn
+  // follows.
+  bool GoesToTurnStart() const { return goesToTurnStart; }
+
+  // Returns the cold that it may end with. ClearCurrentEpisodeState is due when that has been shown.
+  NoticeInfo Finish();
+
+ private:
+  void ApplyBranch();
+  void BranchIf(bool holds);
+
+  IkuseiDataManager& data;
+  IkuEpiId id;
+  ComebackTimingType timing;
+  story::StoryCursor cursor;
+  bool goesToTurnStart = false;
+};
+
+}  // namespace Ikusei

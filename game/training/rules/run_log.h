@@ -1,0 +1,78 @@
+// RunLog: what the player has read in the last turns, for the log window. It isn't saved.
+#pragma once
+
+#include <deque>
+
+namespace Ikusei {
+
+enum class LogType : int32_t {
+  None,
+  CharaSpeak,
+  PlayerSpeak,
+  CharaAndPlayerSpeak,
+  CharaDoubleSpeak,
+  Monologue,
+  Description,
+  Separator,
+  EpisodeTitle,
+};
+
+// One message of an episode.
+struct EpisodeInfo {
+  std::vector<std::string> text;  // in pieces
+  std::string name;               // of the speaker
+  std::vector<int> charaId;
+  std::string voiceFile;
+  std::vector<std::string> layered2dSystemName;
+  bool isOwn = false, isDoubleSpeak = false;  // the player speaks; two speak at once
+};
+
+struct LogInfo {
+  LogType type{};
+  std::string name;
+  std::vector<int> iconId;
+  std::string text, text2;  // the second: an episode's title, in one line
+  std::string voiceFileName;
+
+  static LogInfo Of(const EpisodeInfo& info);
+};
+
+class RunLog {
+ public:
+  explicit RunLog(std::function<int()> turnSerial) : turnSerial(std::move(turnSerial)) {}
+
+  // These close the box of system messages first.
+  void AddLogCharaMessage(const EpisodeInfo& info);
+  void AddLogCharaMessage(std::string text, std::string name, bool isOwn, std::vector<int> iconIdx,
+                          std::string voiceFileName);
+  void AddLogSystemMessageOneBox(std::string text);
+
+  // System messages gather in a box of three lines, which becomes one entry. An icon counts as one character.
+  void AddLogSystemMessage(std::string_view text, std::string_view color, bool startNewLine, bool isIcon);
+  void FixSystemMessageLogBox();
+
+  void AddLogSeparator();  // but not as the first entry, nor after another
+  void AddLogEpisodeTitle(std::string episodeType, std::string_view episodeTitle);
+  void AddLog(LogInfo info);
+
+  std::vector<LogInfo> GetLogs() const;  // the oldest first
+  void RemoveLogElapsedTurn();           // keeps four turns
+  void RemoveLogElapsedPart();           // keeps none
+
+ private:
+  static constexpr int logOneLineCharMaxNum = 20, logMaxLineNum = 3;
+
+  void AddLogSystemMessageOneLine(std::string_view text, std::string_view color, bool startNewLine, bool isIcon);
+  void HandleNewLine(int textLength, int addTextLineNum);
+  void HandleLastLine(int textLength, int addTextLineNum);
+
+  std::function<int()> turnSerial;
+  std::deque<std::vector<LogInfo>> logList;  // a list for each turn
+  int lastLogSerialTurnNum = 0;
+  LogType lastLogType{};
+
+  std::string logStringBuilder;  // the open box
+  int systemMessageLogLineNum = 0, systemMessageLogLastLineCharNum = 0;
+};
+
+}  // namespace Ikusei

@@ -1,0 +1,52 @@
+// What the characters of a run say: the names of their voices, and the lines that are shown with them.
+#pragma once
+
+#include "data/voices/voice_type.h"
+#include "training/rules/run_values.h"
+
+namespace Ikusei {
+
+class IkuseiDataManager;
+
+// The names before a card has had its say in them. Some draw from RandomManager.
+namespace IkuseiSoundManager {
+std::string GetTurnStartSerif(CharaId charaId, ConditionType condition, int stamina, bool isAdult);
+std::string GetStaminaSerif(CharaId charaId, int stamina);
+std::string GetSkillSerif(Manager::Rarity rarity, CharaId charaId, CardId cardNo);
+std::string GetCommuResultSerif(CommuResultType result, CharaId charaId);
+std::string GetInterruptionSerif(CharaId charaId);
+std::string GetGiveCharacteristicSerif(CharaId charaId);
+}  // namespace IkuseiSoundManager
+
+class RunVoices {
+ public:
+  struct Serif {
+    std::string text, voiceFile;
+  };
+
+  explicit RunVoices(IkuseiDataManager& data) : data(data) {}
+
+  std::string GetTurnStartVoiceName();
+  std::string GetSkillSerif(PartnerType partner);
+  std::string GetCommuResultSerif(CommuResultType result);
+  std::string GetInterruptionSerif();
+
+  Serif GetFirstTurnSerif();
+  Serif GetCommuSerif();  // one line for the whole turn, with its voice only the first time
+  void ClearCommuSerifData() { currentTurnCommuSerif.clear(); }
+  static std::string GetCharacteristicGetText(CharaId charaId);  // a partner gives one
+
+  // The voice as this card speaks it: another for a banned one, else the adult form's for an adult card.
+  static std::string CheckSerifVoiceFileWithCard(CardId cardId, const std::string& voiceName);
+  static std::optional<std::string> CheckBanVoice(CardId cardId, std::string_view voiceName);
+  static std::string CheckAdultVoice(CharaId id, const std::string& voiceName);  // adults have fewer variants
+
+ private:
+  std::string OfMainCard(const std::string& voiceName);
+  Serif DrawSerif(Manager::VoiceType voiceType);
+
+  IkuseiDataManager& data;
+  std::string currentTurnCommuSerif;
+};
+
+}  // namespace Ikusei

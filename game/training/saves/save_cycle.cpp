@@ -1,0 +1,148 @@
+// How a run's state goes to its files and back. A frame's first access reads "/safety", and its end writes what has
+// changed; a frame without an access costs nothing.
+#include "core/files.h"
+#include "resources/scene_manager.h"
+#include "training/rules/rules.h"
+#include "training/rules/run_setup.h"
+#include "training/saves/ikusei_save_data.h"
+#include "training/saves/save_files.h"
+#include "util/debug.h"
+
+namespace Ikusei {
+
+static void LeaveForTitle(const std::exception& reason) {
+  Debug::LogError(reason.what());
+  Manager::SceneManager::Instance()->LoadScene("Title");
+}
+
+// A scene may end within the frame of its last save.
+IkuseiDataManager::~IkuseiDataManager() {
+  try {
+    if (usesFiles) SaveFiles::FlushComeback();
+  } catch (const BadSave& error) {
+    Debug::LogError(error.what());
+  }
+}
+
+bool IkuseiDataManager::Initialize() {
+  isTracing = IkuseiUtil::IsDebugOrEditor();
+  IkuseiUtil::DeleteSafetyFile();
+  RunSetup setup;
+  try {
+    setup = RunSetup::FromStore();
+    if (Files::Exists(IkuseiUtil::comebackDataPath()))
+      LoadComeback(SaveFiles::ReadComeback());
+    else
+      SetUpNewRun(setup);
+  } catch (const BadSave& error) {
+    SaveFiles::Discard(error);
+    return false;
+  } catch (const std::exception& error) {
+    LeaveForTitle(error);
+    return false;
+  }
+
+  try {
+    settings.Load();
+    ReadMasterData(setup);
+  } catch (const std::exception& error) {
+    Debug::LogError(error.what());
+    throw;
+  }
+  usesFiles = true;
+  onSave = SaveFiles::QueueComeback;
+  return true;
+}
+
+void IkuseiDataManager::StopSaving() {
+  usesFiles = false;
+  onSave = nullptr;
+}
+
+// ---- state and record
+
+Bytes IkuseiDataManager::Encode(ComebackTimingType timing, bool isComebackData) {
+  IkuseiSaveData record;
+  record.state = State();
+  record.state.stamina = Stamina();
+  record.state.condition = Condition();
+  if (!RunTips::AreNeeded()) record.state.tips = {};
+  const auto modesFields = [this](SaveArchive& a) { Fields(a); };
+  Bytes bytes = record.Write(modesFields);
+  if (!isComebackData) return bytes;
+
+  record.save_timing = timing;
+  record.data_ckeck_list = IkuseiUtil::CountValue(IkuseiSaveData::GetRootAsIkuseiSaveData(bytes));
+  return record.Write(modesFields);
+}
+
+void IkuseiDataManager::LoadComeback(const IkuseiSaveData& saveData) {
+  IsComeback = true;
+  ComebackTiming = saveData.save_timing;
+  LoadData(saveData);
+}
+
+// Stamina and condition come in through their setters, which a mode may watch. What setting a condition does to the two
+// counters is undone.
+void IkuseiDataManager::LoadData(IkuseiSaveData saveData) {
+  IkuseiDataStorage& saved = saveData.state;
+  for (auto& [key, skill] : saved.skillInfoDic) skill.LookUp(skill.data.id, skill.data.level);
+  for (auto& [key, item] : saved.itemInfoDic) item.LookUp();
+  for (int& love : saved.partnerCharacterLoveValues) love = std::clamp(love, 0, partnerCharacterMaxLoveValue);
+  if (!RunTips::AreNeeded()) saved.tips = state.tips;
+
+  const int stamina = std::exchange(saved.stamina, state.stamina);
+  const ConditionType condition = std::exchange(saved.condition, state.condition);
+  const std::pair counters(saved.conditionFixingTurnCount, saved.mainCharacterGetBadConditionTurn);
+  state = std::move(saved);
+  SetStamina(stamina);
+  SetCondition(condition);
+  std::tie(state.conditionFixingTurnCount, state.mainCharacterGetBadConditionTurn) = counters;
+  SaveArchive::Read(saveData.bytes, [this](SaveArchive& a) { Fields(a); });
+}
+
+// ---- the cycle of a frame
+
+void IkuseiDataManager::LoadSafetyFile() {
+  if (isLoadingSafetyFile || !usesFiles || !SaveFiles::KeepsSafety()) return;
+  isLoadingSafetyFile = true;
+  Bytes bytes = Files::Read(IkuseiUtil::safetyDataPath()).value_or("");
+  if (bytes.empty()) safety.clear();  // without the file the state in memory counts, and is written anew
+  if (bytes.empty() || (isSafetyDecoded && bytes == safety)) return;
+  try {
+    LoadData(IkuseiSaveData::GetRootAsIkuseiSaveData(bytes));
+    safety = std::move(bytes);
+    isSafetyDecoded = true;
+  } catch (const BadSave& error) {
+    StopSaving();
+    SaveFiles::Discard(error);
+  }
+}
+
+void IkuseiDataManager::SaveData(ComebackTimingType timing, bool isComebackData) {
+  LoadSafetyFile();
+  if (usesFiles) {
+    if (!SaveFiles::KeepsSafety()) safety.clear();
+    SaveFiles::KeepSafety();
+    isLoadingSafetyFile = true;
+  }
+  if (isComebackData && onSave) onSave(Encode(timing, true));
+}
+
+void IkuseiDataManager::SaveSafetyFile() {
+  if (!usesFiles || !isLoadingSafetyFile) return;
+  try {
+    SaveFiles::FlushComeback();
+    if (Bytes bytes = Encode(ComebackTimingType::None, false); SaveFiles::KeepsSafety() && bytes != safety) {
+      SaveFiles::WriteSafety(bytes);
+      safety = std::move(bytes);
+      isSafetyDecoded = false;
+    }
+  } catch (const BadSave& error) {
+    StopSaving();
+    LeaveForTitle(error);
+  }
+  isLoadingSafetyFile = false;
+}
+
+}  // namespace Ikusei

@@ -1,0 +1,58 @@
+#include "training/services/episode_resources.h"
+
+#include "resources/resource_manager.h"
+#include "story/importer.h"
+#include "story/script/effect_names.h"
+#include "training/rules/ikusei_data_manager.h"
+#include "training/rules/ikusei_util.h"
+#include "util/debug.h"
+#include "util/settings.h"
+
+namespace Ikusei {
+
+using Manager::ResourceManager, story::ParamResourceType;
+
+bool IsPlayVoice() {
+  constexpr int withoutVoices = 2;
+  return Util::LoadInt(Util::PPKeys::StoryVoiceData, 0) != withoutVoices;
+}
+
+// The scene has fetched all scripts as it opened; one that is missing all the same is fetched now.
+Task<std::optional<story::StoryInfo>> EpisodeResources::GetStoryInfo(IkuseiDataManager& data, IkuEpiId id) {
+  if (id == data.GetIkuRecoveryEpisodeId()) data.Trace("ターン開始時怪我回復時エピソード");
+  if (id == data.GetIkuKegadeyasumiEpisodeId()) data.Trace("強制休みエピソード");
+  const std::string fileName = data.GetEpisodeFileName(id);
+  std::optional<Bytes> bytes = ResourceManager::GetBytesDirect(fileName, false);
+  if (!bytes) bytes = co_await ResourceManager::Instance()->GetScriptAsync(fileName, true, true);
+
+  std::optional<story::StoryInfo> info;
+  if (bytes && !bytes->empty()) info = story::StoryToolScriptImporter(*bytes).LoadScript(false);
+  if (!info) {
+    IkuseiUtil::DisplayLogIfDebugOrEditor(fmt::format("エピソードがありません ID : {}", int(id)), 5);
+    Debug::LogErrorFormat("episode error episode id not found : {}", int(id));
+  }
+  co_return info;
+}
+
+Task<> EpisodeResources::LoadEpisodeResource(const story::StoryInfo& info) {
+  ResourceManager& resources = *ResourceManager::Instance();
+  loadObjectNameList.clear();
+  for (const std::string& effect : info.GetResourceList(ParamResourceType::Effect))
+    loadObjectNameList.push_back(story::GetEffectName(effect));
+  for (const ParamResourceType kind : {ParamResourceType::Layered2D, ParamResourceType::BGM, ParamResourceType::Voice})
+    if (kind != ParamResourceType::Voice || IsPlayVoice())
+      std::ranges::copy(info.GetResourceList(kind), std::back_inserter(loadObjectNameList));
+  loadSpriteNameList = info.GetResourceList(ParamResourceType::Image);
+  std::erase_if(loadObjectNameList, [&](const std::string& name) { return resources.CheckObjectIsLoad(name); });
+  std::erase_if(loadSpriteNameList, [&](const std::string& name) { return resources.CheckSpriteIsLoad(name); });
+
+  co_await resources.LoadObjectbyListAsync(loadObjectNameList);
+  co_await resources.LoadSpritesbyListAsync(loadSpriteNameList);
+}
+
+void EpisodeResources::UnLoadEpisodeResource() {
+  ResourceManager::Instance()->UnloadResource(std::exchange(loadObjectNameList, {}));
+  ResourceManager::Instance()->UnloadResource(std::exchange(loadSpriteNameList, {}));
+}
+
+}  // namespace Ikusei
