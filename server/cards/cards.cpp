@@ -24,7 +24,7 @@ void Cards::Remove(int row) {
 
 Card NewCard(const Call& call, CardId id) {
   const auto& info = call.Master<CharacterCardTable>(id);
-  return {.card_id = id, .max_level = info.max_level, .commu_bonus_rates = {0, 0, 0, 0, 0}, .get_time = call.now};
+  return {.card_id = id, .max_level = info.max_level, .commu_bonus_rates = info.bonus_rate, .get_time = call.now};
 }
 
 std::vector<CardId> ReleasedCards(const Call& call) {

@@ -1,12 +1,13 @@
 // What a player owns beside cards and characters, and the present box. Call::Pay and Call::Grant change all of it.
 #pragma once
 
+#include "data/items/item_tables.h"
 #include "data/items/rewards.h"
 #include "server/base/call.h"
 
 namespace Server {
 
-constexpr ItemID en{1}, freeStones{2}, paidStones{3};
+constexpr ItemID en = ItemIds::en, freeStones = ItemIds::freeManaIshi, paidStones = ItemIds::paidManaIshi;
 
 struct Items {
   static constexpr auto savedAs = "items";

@@ -1,5 +1,6 @@
 #include "data/shops/item_shop.h"
 
+#include "core/text.h"
 #include "data/cards/character_card_table.h"
 #include "data/items/rewards.h"
 #include "data/master/catalogue.h"
@@ -27,7 +28,8 @@ ItemShopTable::ItemShopTable(const Sheet& sheet) {
                       .reward_groupId = row[3],
                       .shop_id = row[13].IfPresent(),
                       .startTime = DateOrMin(row[10]),
-                      .endTime = DateOrMin(row[11])});
+                      .endTime = DateOrMin(row[11]),
+                      .limit = Strings::ToInt(row[9]).value_or(0)});
 }
 
 const ItemShopTable::Info& ItemShopTable::GetInfo(RewardGroupId rewardGroupId) const {

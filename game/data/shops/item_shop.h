@@ -39,6 +39,7 @@ class ItemShopTable {
     RewardGroupId reward_groupId{};
     int shop_id = 0;  // an ItemShopId
     DateTime startTime, endTime;
+    int limit = 0;  // purchases that the server allows each player; 0: any number
   };
 
   ItemShopTable() = default;

@@ -1,0 +1,65 @@
+// The example for the tests of endpoints.
+#include "core/files.h"
+#include "server/items/rewards.h"
+#include "tests/server/server_test.h"
+
+using namespace Server;
+
+namespace {
+
+// Set 1 of the sample sheet: one milk tea for 2,000 En, five a month.
+constexpr ItemID milkTea{5};
+constexpr int price = 2000;
+
+std::string Order(int count, int amount) {
+  return fmt::format(R"({{"shop_item_id":1,"count":{},"use_item_ids":{{"1":{}}}}})", count, amount);
+}
+std::string Order(int count) { return Order(count, count * price); }
+
+class ItemShopServerTest : public ServerTest {
+ protected:
+  ItemShopServerTest() : ServerTest(PlayersFile()) {}
+  ~ItemShopServerTest() override {
+    server.reset();
+    (void)Files::Delete(PlayersFile());
+  }
+  static std::string PlayersFile() { return fmt::format("{}shop{}.sqlite", testing::TempDir(), getpid()); }
+
+  void Hold(int money, int tea) {
+    Arrange([&](Call& call) { call.State<Items>().counts = {{en, money}, {milkTea, tea}}; });
+  }
+};
+
+TEST_F(ItemShopServerTest, IsPaidOnceAndAllIsThereAfterARestart) {
+  Hold(5 * price, 998);
+  server->AnswerBadly({.isLost = true});
+  Try("game/itemBuy", Order(3));
+  const Json reply = Ask("game/itemBuy", Order(3));  // the client's retry
+  EXPECT_EQ(reply["items"].Write(), R"({"1":4000,"5":999})");
+  EXPECT_EQ(reply["item_shop"].Int("limit"), 2);
+  const Json overflow = reply["item_max_presents"].Items().at(0);
+  EXPECT_EQ(overflow["item"].Int("count"), 2);
+
+  Start(PlayersFile());
+  const Json user = User();
+  EXPECT_EQ(user["items"].Write(), reply["items"].Write());
+  EXPECT_EQ(user["item_shop"].Items().at(0).Int("limit"), 2);
+  const auto& box = user["present_box"].Items();
+  EXPECT_EQ(std::ranges::count(box, overflow.Write(), &Json::Write), 1);
+}
+
+TEST_F(ItemShopServerTest, RefusesWhatIsShortWronglyPricedOrSoldOut) {
+  Hold(price - 1, 0);
+  EXPECT_EQ(StatusOf("game/itemBuy", Order(1)), Failed);
+  Hold(99 * price, 0);
+  EXPECT_EQ(StatusOf("game/itemBuy", Order(1, 1)), Failed);
+  EXPECT_EQ(StatusOf("game/itemBuy", Order(-1)), WrongInput);
+  EXPECT_EQ(StatusOf("game/itemBuy", Order(6)), Failed);
+  EXPECT_EQ(Ask("game/itemBuy", Order(5))["items"].Int("5"), 5) << "the refusals have used up nothing";
+  server->SetNow(DateTime(2027, 2, 1, 3, 59));
+  EXPECT_EQ(StatusOf("game/itemBuy", Order(1)), Failed);
+  server->SetNow(DateTime(2027, 2, 1, 4, 0, 1));
+  EXPECT_EQ(Ask("game/itemBuy", Order(1))["item_shop"].Int("limit"), 4);
+}
+
+}  // namespace
