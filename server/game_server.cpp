@@ -195,6 +195,11 @@ void GameServer::AnswerBadly(BadAnswer answer) {
   badAnswers_.push_back(std::move(answer));
 }
 
+bool GameServer::HasLostReply(const std::string& uid) {
+  const std::lock_guard lock(mutex_);
+  return std::ranges::any_of(lost_, [&](const auto& lost) { return lost.first.starts_with(uid); });
+}
+
 std::optional<BadAnswer> GameServer::TakeBadAnswer(const std::string& path) {
   const auto fits = [&](const BadAnswer& answer) {
     if (answer.path.empty()) return !path.starts_with("content/");

@@ -1,4 +1,5 @@
-// Usage: walk [--tall] FILE [RESULTS]. Plays a walk without a window; its pictures and its log go to the folder RESULTS.
+// Plays a walk without a window; its pictures and its log go to the folder RESULTS.
+#include <fcntl.h>
 #include <unistd.h>
 
 #include <cstdio>
@@ -9,36 +10,38 @@
 
 namespace fs = std::filesystem;
 
-// Where a walk closes the game, this program begins anew, as the game would. These tell it where it was.
-constexpr const char *homeVariable = "WALK_HOME", *lineVariable = "WALK_LINE";
+// Where a walk closes the game, this program begins anew, as the game would. This tells it where its files are.
+constexpr const char* homeVariable = "WALK_HOME";
 
-static Walks::Place ReadPlace(std::span<char* const> arguments) {
-  const bool isTall = arguments[0] == std::string_view("--tall");
-  if (isTall) arguments = arguments.subspan(1);
-  const char *home = std::getenv(homeVariable), *line = std::getenv(lineVariable);
-  return {.walk = arguments[0],
-          .results = arguments.size() > 1 ? arguments[1] : ".",
-          .home = home ? home : fs::temp_directory_path() / ("walk" + std::to_string(getpid())),
-          .line = line ? std::atoi(line) : 1,
-          .isTall = isTall};
+static void Restart(char** argv) {
+  std::fflush(nullptr);
+  constexpr int mostFiles = 4096;
+  for (int file = STDERR_FILENO + 1; file < mostFiles; ++file) fcntl(file, F_SETFD, FD_CLOEXEC);
+  execv(fs::read_symlink("/proc/self/exe").c_str(), argv);
+  throw std::runtime_error("the program can't begin anew");
 }
 
 int main(int argc, char** argv) {
-  const std::span arguments(argv + 1, size_t(argc - 1));
-  if (arguments.empty() || arguments.back() == std::string_view("--tall"))
-    return std::puts("usage: walk [--tall] FILE [RESULTS]"), 2;
-  const Walks::Place place = ReadPlace(arguments);
-  int status = 0;
+  std::vector<std::string_view> arguments(argv + 1, argv + argc);
+  const bool isTall = std::erase(arguments, "--tall"), wantsSheet = std::erase(arguments, "--sheet");
+  if (arguments.empty()) return std::puts("usage: walk [--tall] [--sheet] FILE [RESULTS]"), 2;
+  const bool isAnew = !std::getenv(homeVariable);
+  if (isAnew) setenv(homeVariable, (fs::temp_directory_path() / ("walk" + std::to_string(getpid()))).c_str(), 1);
+  const fs::path home = std::getenv(homeVariable);
+  if (isAnew) (void)Files::Delete(home);  // of a run that was ended by force
+
+  bool isDone = false;
   try {
-    if (const int next = Walks::Session(place).Play()) {
-      setenv(homeVariable, place.home.c_str(), 1);
-      setenv(lineVariable, std::to_string(next).c_str(), 1);
-      execv("/proc/self/exe", argv);
-    }
+    isDone = Walks::Session({.walk = arguments[0],
+                             .results = arguments.size() > 1 ? arguments[1] : ".",
+                             .home = home,
+                             .isTall = isTall,
+                             .wantsSheet = wantsSheet,
+                             .restart = [argv] { Restart(argv); }})
+                 .Play();
   } catch (const std::exception& problem) {
-    std::printf("%s: %s", place.walk.c_str(), problem.what());
-    status = 1;
+    std::printf("%s: %s\n", arguments[0].data(), problem.what());
   }
-  (void)Files::Delete(place.home);
-  return status;
+  (void)Files::Delete(home);
+  return isDone ? 0 : 1;
 }

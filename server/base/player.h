@@ -33,6 +33,7 @@ class Player {
   }
 
   Json Saved() const;
+  void Edit(std::string_view path, Json value);  // for walks: "params/tp/points". Ends all references to states
 
  private:
   struct PartType {

@@ -37,6 +37,12 @@ Json Player::Saved() const {
   return saved;
 }
 
+void Player::Edit(std::string_view path, Json value) {
+  saved_ = Saved();
+  open_.clear();
+  SetAt(saved_, path, std::move(value));
+}
+
 // ---- the file
 
 namespace {

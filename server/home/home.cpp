@@ -33,10 +33,6 @@ const Endpoint home("game/home", By::Player, [](Call& call) {
 
 const Hook prepare(When::Prepare, [](Call& call) { call.State<Notices>().pending.clear(); }, Hook::Last);
 
-const Endpoint notify("walk/notice", By::Walk, [](Call& call) {
-  for (const auto& [path, value] : call.body.Members()) call.Notify(path, value);
-});
-
 }  // namespace
 
 void Call::Notify(std::string_view path, Json value) {

@@ -41,6 +41,7 @@ void PayAndCount(Call& call) {
   Require(!call.body.Bool("fails", false), "told to");
 }
 const Endpoint pay("test/pay", By::Player, PayAndCount);
+const Endpoint cheat("walk/cheat", By::Walk, PayAndCount);
 const Endpoint report("test/report", By::Player, PayAndCount, Repeat::SameReply);
 
 using CallTest = ServerTest;
@@ -52,7 +53,7 @@ TEST_F(CallTest, HappensWholeOrNotAtAll) {
   EXPECT_EQ(Ask("test/pay").Int("paid"), 1);
   EXPECT_EQ(State<Items>().Count(en), before - 10);
   EXPECT_THROW(Endpoint("test/pay", By::Player, PayAndCount), std::logic_error);
-  EXPECT_EQ(server->Answer({"walk/give", {{"x-did", "phone"}, {"x-uid", uid}}, "{}"}).httpStatus, 404);
+  EXPECT_EQ(server->Answer({"walk/cheat", {{"x-did", "phone"}, {"x-uid", uid}}, "{}"}).httpStatus, 404);
 }
 
 TEST_F(CallTest, AStateOfAnotherBuildIsReadOrRefused) {

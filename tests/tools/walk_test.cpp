@@ -2,12 +2,16 @@
 
 #include <filesystem>
 
+#include "core/files.h"
 #include "engine/description.h"
+#include "engine/input/pointer.h"
 #include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "engine/widgets/input_field.h"
 #include "tests/engine/picture.h"
+#include "tools/walk/review.h"
+#include "tools/walk/roamer.h"
 
 using testing::HasSubstr;
 
@@ -92,6 +96,132 @@ TEST_F(WalkTest, TellsWhatStoppedIt) {
       {"tap Bell\nwait 6\ntap Hammer", "is covered by Gate(Clone)/Notice"},
   };
   for (const auto& [text, problem] : cases) EXPECT_THAT(Play(text), HasSubstr(problem));
+}
+
+// ---- gestures
+
+struct Pond : Component {  // tells what fingers do on it
+  void OnPointerDown(PointerEvent&) override { since = Time::Now(); }
+  void OnDrag(PointerEvent& event) override { way += std::abs(event.delta.x); }
+  void OnPointerUp(PointerEvent&) override {
+    seconds = Time::Now() - since;
+    ++presses;
+  }
+  void OnUpdate() override {
+    const auto fingers = Pointer::Touches();
+    if (fingers.size() == 2) apart = std::abs(fingers[0].position.x - fingers[1].position.x);
+    if (fingers.size() == 1 && fingers[0].phase != Pointer::TouchPhase::Ended) speed = fingers[0].delta.x;
+  }
+  double since = 0, seconds = 0;
+  float way = 0, apart = 0, speed = 0;
+  int presses = 0;
+};
+
+TEST_F(WalkTest, HasMoreGesturesThanATap) {
+  Object& lamp = *gate_.Find("Lamp");
+  lamp.Get<Image>()->SetTakesTaps(true);
+  Pond& pond = lamp.Add<Pond>();
+  Pointer::SetMultiTouch(true);
+  ASSERT_EQ(Play("twice Lamp\nhold Lamp 2"), "");
+  EXPECT_EQ(pond.presses, 3);
+  EXPECT_NEAR(pond.seconds, 2, 0.05);
+  ASSERT_EQ(Play("rub Lamp 1"), "");
+  EXPECT_GT(pond.way, 150) << "pixels, on a screen of half the canvas's size";
+  ASSERT_EQ(Play("drag Lamp 100,0"), "");
+  EXPECT_EQ(pond.speed, 0);
+  ASSERT_EQ(Play("flick Lamp 100,0"), "");
+  EXPECT_GT(pond.speed, 5);
+  ASSERT_EQ(Play("pinch Lamp 2"), "");
+  EXPECT_NEAR(pond.apart, 120, 1);
+  EXPECT_THAT(Play("tap Bell\npatience 2\nsee Greeting"), HasSubstr("can't be seen"));
+}
+
+// ---- the review of pictures
+
+const TemplateFile shed("shed.ui", R"(
+template Shed
+  + Canvas
+  Fine      text "納屋"                               @c 0,400 200x40
+  Long      text "熊手と鍬と如雨露と一輪車と麦わら帽子"    @c 0,300 120x30
+  Cut       text "熊手と鍬と如雨露と一輪車と麦わら帽子"    @c 0,200 120x30 overflows=0
+  Blank     image                                    @c 0,100 80x80
+  Sketch    image icon_check                         @c 200,100 80x80
+  Lower     btn.blue "下"                             @c 0,0
+  Upper     btn.blue "上"                             @c 20,0
+  Away      btn.blue "外"                             @c 400,-200
+)");
+
+TEST_F(WalkTest, APictureIsReviewed) {
+  EXPECT_THAT(Walks::ReviewScreen({}), testing::IsEmpty());
+  gate_.SetActive(false);
+  Instantiate(*FindTemplate("Shed"));
+  Step();
+  EXPECT_THAT(Walks::ReviewScreen({"icon_check"}),
+              testing::UnorderedElementsAre(HasSubstr("Long leaves its box"), HasSubstr("Cut is cut"),
+                                            HasSubstr("Blank has no picture"), HasSubstr("Sketch is the stand-in"),
+                                            HasSubstr("Lower lies under"), HasSubstr("Away lies off the screen")));
+}
+
+// ---- the roaming player
+
+// Each door leads out and back in, but for the one that has a fault.
+struct Maze : Component {
+  enum Fault { None, CurtainStays, CurtainIsDeaf, LogsAnError } fault = None;
+  void Sound() { room->SetText(room->GetText() == "東" ? "西" : "東"); }
+  void Odd() {
+    Sound();
+    if (fault == LogsAnError) Log::Error("the door fell down");
+    if (fault == CurtainStays) object.Find("Curtain")->SetActive(true);
+    if (fault == CurtainIsDeaf) object.Find("Deaf")->SetActive(true);
+  }
+  static void Describe(Description& d) { d.Members<&Maze::room, &Maze::Sound, &Maze::Odd>(); }
+  Ref<Text> room;
+};
+const KnownComponent<Maze> knownMaze;
+
+const TemplateFile maze("maze.ui", R"(
+template Maze
+  + Garden::Maze
+  + Canvas
+  Room      text "東"             @c 0,300 200x40   -> room
+  Name      input ""              @c 0,200 400x60
+  First     btn.blue "一"          @c 0,100          !click=Sound
+  Second    btn.blue "二"          @c 0,0            !click=Odd
+  Secret    btn.blue "三"          @c 0,-100         !click=Odd
+  Curtain   image.tap window_s    @fill active=0
+  Deaf      curtain               active=0
+)");
+
+TEST_F(WalkTest, TheRoamingPlayerFindsFaultsAndItsJournalShowsThemAgain) {
+  AllowError("the door fell down");
+  gate_.SetActive(false);
+  const std::pair<Maze::Fault, std::string> cases[] = {{Maze::None, ""},
+                                                       {Maze::CurtainStays, "nothing can be touched"},
+                                                       {Maze::CurtainIsDeaf, "no touch has changed anything"},
+                                                       {Maze::LogsAnError, "the door fell down"}};
+  std::string journal;
+  for (const auto& [fault, expected] : cases) {
+    Object& scene = Instantiate(*FindTemplate("Maze"));
+    scene.Get<Maze>()->fault = fault;
+    Walks::Walk walk("", folder_ / fmt::format("maze{}", int(fault)));
+    Walks::Roamer::Memory memory;
+    std::string problem;
+    try {
+      const auto isSecret = [](const Object& control) { return control.Name() == "Secret"; };
+      Walks::Roamer(walk, memory, 1, {.isForbidden = isSecret}).Roam(90);
+    } catch (const std::exception& error) {
+      problem = error.what();
+    }
+    EXPECT_THAT(problem, HasSubstr(expected));
+    EXPECT_EQ(problem.empty(), expected.empty()) << problem;
+    EXPECT_TRUE(memory.shown.contains("Maze") && !memory.shown.contains("Gate"));
+    journal = Files::Read(Walks::Roamer::JournalOf(walk)).value();
+    EXPECT_THAT(journal, testing::AllOf(HasSubstr("Second"), testing::Not(HasSubstr("Secret"))));
+    Destroy(scene);
+    Step();
+  }
+  Instantiate(*FindTemplate("Maze")).Get<Maze>()->fault = Maze::LogsAnError;
+  EXPECT_THAT(Play(journal), HasSubstr("the door fell down"));
 }
 
 }  // namespace Garden

@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <cmath>
 #include <stdexcept>
 #include <thread>
 
@@ -16,7 +17,6 @@
 namespace Walks {
 
 constexpr double frameSeconds = 1 / 60.;
-constexpr double patience = 30;
 
 // ---- time
 
@@ -66,9 +66,8 @@ void Player::Miss(const Target& target) {
 }
 
 Bitmap Player::Look() {
-  World& world = World::Current();
-  world.renderer->isResting = false;
-  world.Step(0);
+  World::Current().renderer->isResting = false;
+  World::Current().Step(0);
   return Screen::Capture();
 }
 
@@ -81,29 +80,81 @@ Vec2 Player::Reach(const Target& target, const Spot& spot) {
     const OrError<Object*> found = FindTouchable(target, spot);
     if (!found) return std::unexpected(found.error());
     const Vec2 now = PointOn(**found, spot);
-    if (std::exchange(point, now) != now) return std::unexpected("doesn't stand still");
+    if (std::exchange(point, now) != now && !spot.point) return std::unexpected("doesn't stand still");
     return {};
   });
   return point;
 }
 
-void Player::Tap(const Target& target, const Spot& spot) {
+void Player::Tap(const Target& target, const Spot& spot) { Hold(target, 0.1, spot); }
+
+void Player::Hold(const Target& target, double seconds, const Spot& spot) {
   Pointer::Press(Reach(target, spot));
-  Wait(0.1);
+  Wait(seconds);
   Pointer::Release();
   Wait(0.4);  // buttons rest for a moment
 }
 
-void Player::Drag(const Target& target, Vec2 way) {
-  constexpr int frames = 12;
-  const Vec2 from = Reach(target), pixels = way * (Screen::Size().y / Screen::CanvasSize().y);
+void Player::TapTwice(const Target& target, const Spot& spot) {
+  const Vec2 point = Reach(target, spot);
+  for (int tap = 0; tap < 2; ++tap) {
+    Pointer::Press(point);
+    Wait(0.05);
+    Pointer::Release();
+    Wait(0.08);
+  }
+  Wait(0.3);
+}
+
+void Player::Rub(const Target& target, double seconds, const Spot& spot) {
+  constexpr float reach = 40, radiansAFrame = 0.3f;
+  const Vec2 middle = Reach(target, spot);
+  Pointer::Press(middle);
+  int frame = 0;
+  for (const double end = Time::UnscaledNow() + seconds; Time::UnscaledNow() < end;) {
+    Frame();
+    Pointer::Move(middle + Vec2{reach * PixelsPerUnit() * std::sin(float(++frame) * radiansAFrame), 0});
+  }
+  Pointer::Release();
+  Wait(0.4);
+}
+
+void Player::Stroke(Vec2 from, Vec2 way, int frames) {
   Pointer::Press(from);
   for (int i = 1; i <= frames; ++i) {
     Frame();
-    Pointer::Move(from + pixels * (float(i) / frames));
+    Pointer::Move(from + way * (PixelsPerUnit() * float(i) / float(frames)));
   }
+}
+
+void Player::Drag(const Target& target, Vec2 way, const Spot& spot) {
+  Stroke(Reach(target, spot), way, 12);
   Wait(0.2);  // held still, it doesn't throw what it drags
   Pointer::Release();
+  Wait(0.1);
+}
+
+void Player::Flick(const Target& target, Vec2 way, const Spot& spot) {
+  Stroke(Reach(target, spot), way, 5);
+  Frame();
+  Pointer::Release();
+  Wait(0.1);
+}
+
+void Player::Pinch(const Target& target, float factor, const Spot& spot) {
+  constexpr int frames = 12;
+  const Vec2 middle = Reach(target, spot), half{60 * PixelsPerUnit(), 0};
+  Pointer::Press(middle - half, 0);
+  Pointer::Press(middle + half, 1);
+  for (int i = 1; i <= frames; ++i) {
+    Frame();
+    const Vec2 apart = half * Mix(1.0f, factor, float(i) / frames);
+    Pointer::Move(middle - apart, 0);
+    Pointer::Move(middle + apart, 1);
+  }
+  Wait(0.1);
+  Pointer::Release(0);
+  Pointer::Release(1);
   Wait(0.1);
 }
 

@@ -1,6 +1,6 @@
-// A player who sees what is on the screen and has one finger. The calls run frames until they are done, as fast as
+// A player who sees what is on the screen and has fingers. The calls run frames until they are done, as fast as
 // these can be computed, except while the program waits for something outside them. They throw std::runtime_error
-// with the reason when something can't be done for half a minute of the game's time.
+// with the reason when something can't be done within the player's patience, in the game's time.
 #pragma once
 
 #include <chrono>
@@ -12,6 +12,8 @@ namespace Walks {
 
 class Player {
  public:
+  static constexpr double usualPatience = 30;
+  double patience = usualPatience;   // seconds
   std::function<void()> afterFrame;  // may throw
 
   void Wait(double seconds);
@@ -19,7 +21,12 @@ class Player {
   void See(const Target& target, std::string_view text = "");  // with this text on it
   void Miss(const Target& target);                             // until it is seen no more
   void Tap(const Target& target, const Spot& spot = {});
-  void Drag(const Target& target, Vec2 way);  // in canvas units
+  void TapTwice(const Target& target, const Spot& spot = {});  // in quick succession
+  void Hold(const Target& target, double seconds, const Spot& spot = {});
+  void Rub(const Target& target, double seconds, const Spot& spot = {});  // back and forth
+  void Drag(const Target& target, Vec2 way, const Spot& spot = {});       // in canvas units
+  void Flick(const Target& target, Vec2 way, const Spot& spot = {});      // lets go while it moves
+  void Pinch(const Target& target, float factor, const Spot& spot = {});  // two fingers; above 1 they spread
   void Type(const std::string& text);
   void TypeInto(const Target& field, const std::string& text);  // in place of what it holds
   void GoBack();                                                // with the device's key
@@ -28,6 +35,7 @@ class Player {
  private:
   void Frame();
   double TakeTime();
+  void Stroke(Vec2 from, Vec2 way, int frames);
   Vec2 Reach(const Target& target, const Spot& spot = {});
 
   using Clock = std::chrono::steady_clock;

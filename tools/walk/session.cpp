@@ -1,104 +1,133 @@
 #include "tools/walk/session.h"
 
-#include <unistd.h>
-
-#include <stdexcept>
-
 #include "boot/splash/game_initializer.h"
 #include "core/files.h"
-#include "core/json.h"
+#include "core/pending.h"
 #include "core/text.h"
-#include "data/tutorial_util.h"
-#include "server/base/call.h"
-#include "server/base/players.h"
-#include "util/device.h"
-#include "util/identity.h"
-#include "util/settings.h"
+#include "framework/loading_curtain.h"
+#include "resources/scene_manager.h"
+#include "server/base/to_json.h"
+#include "tools/walk/device.h"
+#include "tools/walk/sheet.h"
 
 namespace Walks {
 
 namespace fs = std::filesystem;
 
-static fs::path ThisProgram() { return fs::read_symlink("/proc/self/exe"); }
+fs::path BuildFolder() { return fs::read_symlink("/proc/self/exe").parent_path(); }
 
-// Below the ports that the system gives to whoever asks: nobody else takes it while the servers are down.
-static int Port() { return 10'000 + getpid() % 20'000; }
-
-// A browser would open on the screen of whoever runs the walk.
-struct QuietDevice : DeviceServices {
-  void OpenUrl(const std::string& address) override { Log::Info("the browser opens {}", address); }
-};
+TimeSpan ToSpan(std::string_view text) {
+  constexpr std::pair<char, double> units[] = {{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}};
+  for (const auto& [letter, seconds] : units)
+    if (text.ends_with(letter)) return TimeSpan::FromSeconds(ToNumber(text.substr(0, text.size() - 1)) * seconds);
+  throw std::runtime_error(fmt::format("{} is no span of time, such as 90s, 5m, 2h or 1d", text));
+}
 
 static std::string Read(const fs::path& file) {
   OrError<Bytes> text = Files::Read(file);
   return text ? std::move(*text) : throw std::runtime_error(text.error());
 }
 
-Session::Session(Place place)
-    : place_(std::move(place)),
-      walk_(Read(place_.walk), place_.results / (place_.walk.stem() += place_.isTall ? ".tall" : "")) {
-  walk_.Add("start", 0, [this](Words words) { OpenGame(words); });
-  walk_.Add("quit", 0, [this](Words) { walk_.Stop(); });
-  walk_.Add("server", 1, [this](Words words) { TellServers(words); });
-  walk_.Add("player", 1, [this](Words words) { AddPlayer(words); });
-  walk_.Add("setting", 2, [](Words words) {
-    const std::optional<int> number = Strings::ToInt(words[1].name);
-    number ? Util::SaveInt(words[0].name, *number) : Util::SaveString(words[0].name, words[1].name);
-  });
-  static QuietDevice device;
-  UseDevice(&device);
-  setenv("DATA_PATH", (place_.home / "device").c_str(), 1);
-  setenv("SERVERS", fmt::format("http://127.0.0.1:{}", Port()).c_str(), 1);
-  (void)Files::MakeFolder(place_.home);
-  StartServers();
+static std::string ResultsOf(const Place& place) {
+  return place.results / (place.walk.stem() += place.isTall ? ".tall" : "");
 }
 
-int Session::Play() { return walk_.Play(place_.line); }
+Session::Memory Session::Recall(const Place& place) {
+  if (const auto text = Files::Read(place.home / "memory.json"))
+    return Server::FromJson<Memory>(Json::Parse(*text).value());
+  for (const char* ending : {".log", ".failed.png"})
+    (void)Files::Delete(ResultsOf(place) + ending);  // of an earlier run
+  return {.isTall = place.isTall};
+}
+
+Session::Session(Place place)
+    : place_(std::move(place)), memory_(Recall(place_)), walk_(Read(place_.walk), ResultsOf(place_)) {
+  walk_.Add("start", 0, [this](Words words) { OpenGame(words); });
+  walk_.Add("home", 0, [this](Words) { GoHome(); });
+  walk_.Add("quit", 0, [this](Words) { CloseGame(true); });
+  walk_.Add("kill", 0, [this](Words) { CloseGame(false); });
+  walk_.Add("away", 1, [this](Words words) { StayAway(ToSpan(words[0].name)); });
+  walk_.Add("seed", 1, [this](Words words) { Seed(int(ToNumber(words[0].name))); });
+  walk_.Add("roam", 2, [this](Words words) { Roam(words); });
+  AddArrangements();
+  walk_.afterFrame = [this] {
+    if (servers_) servers_->Game().SetNow(Now());
+  };
+  const std::string standIns = Files::Read(BuildFolder() / "content/stand_ins.txt").value_or("");
+  for (const std::string_view name : Strings::Split(standIns, "\n")) walk_.standIns.emplace(name);
+
+  UseQuietDevice();
+  setenv("DATA_PATH", (place_.home / "device").c_str(), 1);
+  (void)Files::MakeFolder(place_.home);
+  StartServers();
+  Seed(memory_.seed);
+}
+
+bool Session::Play() {
+  bool isDone = true;
+  std::vector<std::string> pictures = walk_.Pictures();
+  if (memory_.line == 1)
+    for (const std::string& name : pictures) (void)Files::Delete(fmt::format("{}.{}.png", walk_.Results(), name));
+  try {
+    walk_.Play(memory_.line);
+  } catch (const std::exception& problem) {
+    fmt::print("{}: {}", place_.walk.string(), problem.what());
+    pictures.push_back("failed");
+    isDone = false;
+  }
+  if (place_.wantsSheet) fmt::print("{}\n", WriteSheet(walk_.Results(), pictures));
+  if (memory_.roaming) SumUpRoaming();
+  return isDone;
+}
 
 // ---- the game
 
 void Session::OpenGame(Words words) {
-  const bool isTall = place_.isTall || (!words.empty() && words[0].name == "tall");
+  if (!words.empty() && words[0].name == "tall") memory_.isTall = true;
   char program[] = "walk", hidden[] = "--hidden", tall[] = "--tall";
   char* arguments[] = {program, hidden, tall};
-  game_.emplace(App::ReadOptions(isTall ? 3 : 2, arguments));
+  game_.emplace(App::ReadOptions(memory_.isTall ? 3 : 2, arguments));
   StartGlobalTask(GameInitializer::Begin("Splash"));
 }
 
-// ---- the servers
-
-void Session::StartServers() {
-  servers_.emplace(PlayersFile(), ThisProgram().replace_filename("content/network"), Port());
+bool Session::IsAtHome() const {
+  const auto& scenes = Manager::SceneManager::Instance();
+  return scenes && scenes->actualScene == "Home" && scenes->State() == Manager::SceneManager::Fasing::Ready &&
+         !scenes->GetCurtain()->object.IsActive() && !Pending::Any();
 }
 
-void Session::TellServers(Words words) {
-  if (words[0].name == "down") return servers_.reset();
-  if (words[0].name == "up") return StartServers();
-  Json answer = Json::Object({{"path", words[0].name}});
-  for (const Target& word : words.subspan(1)) {
-    const size_t middle = word.name.find('=');
-    if (middle == word.name.npos) throw std::runtime_error(fmt::format("{} is not NAME=VALUE", word.name));
-    const std::string value = word.name.substr(middle + 1);
-    answer.Set(word.name.substr(0, middle), Json::Parse(value).value_or(Json(value)));
-  }
-  servers_->Game().AnswerBadly(Server::BadAnswer::FromJson(answer));
+void Session::GoHome() {
+  if (!game_) OpenGame({});
+  walk_.player.Tap({"TapArea"});
+  walk_.player.Await([this] { return IsAtHome() ? OrError<void>() : std::unexpected("Home doesn't open"); });
 }
 
-// With a backup id and its password the player has another device, and can move from there to this one.
-void Session::AddPlayer(Words words) {
-  const std::string& name = words[0].name;
-  const bool isElsewhere = words.size() > 2;
-  const std::string did = isElsewhere ? "their other device" : "this device";
-  const std::string uid = servers_->Game().AddPreparedPlayer(name, did);
-  if (isElsewhere) {
-    servers_->Game().Arrange(uid,
-                             [&](Server::Call& call) { call.players.SetPassword(uid, words[1].name, words[2].name); });
-    return;
-  }
-  Util::SetDid(did);
-  Util::SetUid(uid);
-  Util::SaveString(Util::PPKeys::USER_CREATE, "success");
-  TutorialUtil::SetForceTutorialValue(11);
+// As in life, nothing of the game's process is left: this one begins anew.
+void Session::CloseGame(bool isClean) {
+  memory_.now = Now();
+  memory_.line = walk_.Line() + (memory_.roaming ? 0 : 1);
+  ++memory_.seed;
+  if (isClean) game_.reset();
+  (void)Files::Write(place_.home / "memory.json", Server::ToJson(memory_).Write());
+  place_.restart();
 }
+
+void Session::StayAway(TimeSpan span) {
+  World& world = World::Current();
+  world.Pause(true);
+  world.clock.PassUnseen(span.TotalSeconds());
+  walk_.afterFrame();
+  world.Pause(false);
+  walk_.player.Wait(0.1);
+}
+
+void Session::Seed(int seed) {
+  memory_.seed = seed;
+  Random::Shared() = Random(seed);
+  if (servers_) servers_->Game().Seed(seed);
+}
+
+// The server's clock follows the game's, which runs as fast as the machine allows.
+DateTime Session::Now() const { return game_ ? memory_.now.AddSeconds(Time::Real()) : memory_.now; }
 
 }  // namespace Walks

@@ -5,7 +5,7 @@
 
 #include "engine/app/app.h"
 #include "server/stand_in.h"
-#include "tools/walk/walk.h"
+#include "tools/walk/roamer.h"
 
 namespace Walks {
 
@@ -13,27 +13,61 @@ struct Place {  // where a walk is played
   std::filesystem::path walk;
   std::filesystem::path results;  // the folder for pictures and logs
   std::filesystem::path home;     // the player's device and the servers' files
-  int line = 1;                   // to begin with
   bool isTall = false;            // the device's screen
+  bool wantsSheet = false;
+  std::function<void()> restart;  // begins this process anew, with the same place
 };
 
 class Session {
  public:
   explicit Session(Place place);
-  int Play();  // like Walk::Play
+  bool Play();  // prints what went wrong
 
  private:
   using Words = Walk::Words;
+  struct Memory {  // outlives a restart of the game
+    int line = 1;
+    DateTime now{2027, 1, 6, 12};  // the server's, when the game was started
+    int seed = 1;
+    bool isTall = false;
+    std::optional<Roamer::Memory> roaming;  // while the line is `roam`
+  };
+  static Memory Recall(const Place& place);
+
+  // session.cpp: the game
   void OpenGame(Words words);
+  void GoHome();
+  void CloseGame(bool isClean);
+  void StayAway(TimeSpan span);
+  void Seed(int seed);
+  bool IsAtHome() const;
+  DateTime Now() const;
+
+  // arranging.cpp: the servers and their players
+  void AddArrangements();
   void StartServers();
   void TellServers(Words words);
+  void MoveClock(const std::string& to);
   void AddPlayer(Words words);
-  std::string PlayersFile() const { return place_.home / "players.sqlite"; }
+  void Give(Words words);
+  void Arrange(const std::function<void(Server::Call&)>& rule, const Json& body = Json::Object());
+
+  // roaming.cpp
+  void Roam(Words words);
+  Roamer::Game GameToRoam(bool hasFaults);
+  void CheckStore();
+  void SumUpRoaming();
 
   const Place place_;
+  Memory memory_;
   Walk walk_;
   std::optional<Server::StandIn> servers_;
   std::optional<App> game_;
+  std::string roamed_;        // "seed=3 minutes=10", once the roaming player has begun
+  double differsSince_ = -1;  // the store from the server
 };
+
+std::filesystem::path BuildFolder();
+TimeSpan ToSpan(std::string_view text);  // "90s", "5m", "-2h", "+1d"
 
 }  // namespace Walks

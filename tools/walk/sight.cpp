@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "core/text.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
 #include "engine/text/text.h"
@@ -75,7 +76,15 @@ OrError<Object*> FindSeen(const Target& target) {
   return found->front();
 }
 
+static OrError<Object*> FindAtPoint(const Target& target, Vec2 point) {
+  const std::vector<Object*> hit = Pointer::WidgetsAt(point);
+  for (Object* at = hit.empty() ? nullptr : hit[0]; at; at = at->Parent())
+    if (Fits(*at, target)) return at;
+  return std::unexpected(hit.empty() ? "isn't there" : fmt::format("isn't there, but {}", hit[0]->Path()));
+}
+
 OrError<Object*> FindTouchable(const Target& target, const Spot& spot) {
+  if (spot.point) return FindAtPoint(target, *spot.point * PixelsPerUnit());
   const OrError<Objects> found = FindAllSeen(target);
   if (!found) return std::unexpected(found.error());
   std::string obstacle;
@@ -87,8 +96,30 @@ OrError<Object*> FindTouchable(const Target& target, const Spot& spot) {
 }
 
 Vec2 PointOn(const Object& object, const Spot& spot) {
+  if (spot.point) return *spot.point * PixelsPerUnit();
   const Vec2 way = spot.aside + Vec2{0, object.Size().y / 2 * float(spot.edge)};
-  return Pointer::ScreenPoint(object) + way * (Screen::Size().y / Screen::CanvasSize().y);
+  return Pointer::ScreenPoint(object) + way * PixelsPerUnit();
+}
+
+float PixelsPerUnit() { return Screen::Size().y / Screen::CanvasSize().y; }
+
+Rect ScreenRectOf(const Object& object) {
+  const bool isInOverlay = object.IsAtOrBelow(World::Current().Overlay());
+  Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+  for (const Vec3 corner : object.WorldCorners()) {
+    const Vec2 seen = isInOverlay ? corner.Flat() : Camera::Main().WorldToScreen(corner);
+    low = {std::min(low.x, seen.x), std::min(low.y, seen.y)};
+    high = {std::max(high.x, seen.x), std::max(high.y, seen.y)};
+  }
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+Object* ControlAt(Vec2 point) {
+  const std::vector<Object*> hit = Pointer::WidgetsAt(point);
+  if (hit.empty()) return nullptr;
+  for (const Hook hook : {Hook::PointerClick, Hook::PointerDown, Hook::Drag})
+    if (Object* handler = Pointer::FindHandler(hook, hit[0])) return handler;
+  return nullptr;
 }
 
 std::string TextOf(const Object& object) {

@@ -15,9 +15,10 @@ struct Target {
   bool isText = false;
 };
 
-struct Spot {    // a place on an object
-  int edge = 0;  // 1: its upper edge, -1: its lower one, 0: its middle
-  Vec2 aside;    // canvas units from there
+struct Spot {                 // a place on an object
+  int edge = 0;               // 1: its upper edge, -1: its lower one, 0: its middle
+  Vec2 aside;                 // canvas units from there
+  std::optional<Vec2> point;  // instead: canvas units from the screen's lower left corner
 };
 
 // The errors tell why not.
@@ -27,5 +28,9 @@ OrError<Object*> FindTouchable(const Target& target, const Spot& spot);
 Vec2 PointOn(const Object& object, const Spot& spot = {});  // in pixels of the screen
 std::string TextOf(const Object& object);                   // all that is read on it, without tags
 std::string TextOnScreen();
+
+float PixelsPerUnit();                    // of the canvas
+Rect ScreenRectOf(const Object& object);  // in pixels, around its corners
+Object* ControlAt(Vec2 point);            // what would handle a press or a drag there; null: nothing
 
 }  // namespace Walks

@@ -7,6 +7,7 @@
 
 #include "core/files.h"
 #include "core/text.h"
+#include "tools/walk/review.h"
 
 namespace Walks {
 
@@ -16,6 +17,10 @@ static std::vector<Target> ReadWords(const std::string& line) {
   std::istringstream rest(line);
   std::vector<Target> words;
   while ((rest >> std::ws).good() && rest.peek() != '#') {
+    if (rest.peek() == '{' || rest.peek() == '[') {  // JSON, to the end of the line
+      std::getline(rest, words.emplace_back().name);
+      break;
+    }
     const bool isText = rest.peek() == '"';
     rest >> std::quoted(words.emplace_back().name);
     words.back().isText = isText;
@@ -23,7 +28,7 @@ static std::vector<Target> ReadWords(const std::string& line) {
   return words;
 }
 
-static float ToNumber(std::string_view text) {
+float ToNumber(std::string_view text) {
   const std::optional<float> number = Strings::ToFloat(text);
   return number ? *number : throw std::runtime_error(fmt::format("{} is no number", text));
 }
@@ -36,6 +41,7 @@ static Vec2 ToPoint(const std::string& text) {
 
 static Spot ToSpot(Walk::Words words) {
   if (words.empty()) return {};
+  if (words[0].name.starts_with('@')) return {.point = ToPoint(words[0].name.substr(1))};
   const int edge = words[0].name == "top" ? 1 : words[0].name == "bottom" ? -1 : 0;
   return {edge, ToPoint(words.back().name)};
 }
@@ -48,8 +54,12 @@ Walk::Walk(std::string text, std::string results)
       listener_([this](Log::Level level, std::string_view line) { Hear(level, line); }, true) {
   (void)Files::MakeFolder(std::filesystem::path(results_).parent_path());
   log_.open(results_ + ".log", std::ios::app);
-  player_.afterFrame = [this] { ThrowError(); };
+  player.afterFrame = [this] {
+    ThrowError();
+    if (afterFrame) afterFrame();
+  };
   AddPlayersCommands();
+  AddGestures();
 }
 
 void Walk::Add(std::string_view command, size_t fewestWords, Run run) {
@@ -57,16 +67,18 @@ void Walk::Add(std::string_view command, size_t fewestWords, Run run) {
 }
 
 void Walk::AddPlayersCommands() {
-  Add("see", 1, [this](Words words) { player_.See(words[0], words.size() > 1 ? words[1].name : ""); });
-  Add("miss", 1, [this](Words words) { player_.Miss(words[0]); });
-  Add("wait", 1, [this](Words words) { player_.Wait(ToNumber(words[0].name)); });
-  Add("tap", 1, [this](Words words) { player_.Tap(words[0], ToSpot(words.subspan(1))); });
-  Add("drag", 2, [this](Words words) { player_.Drag(words[0], ToPoint(words[1].name)); });
+  Add("see", 1, [this](Words words) { player.See(words[0], words.size() > 1 ? words[1].name : ""); });
+  Add("miss", 1, [this](Words words) { player.Miss(words[0]); });
+  Add("wait", 1, [this](Words words) { player.Wait(ToNumber(words[0].name)); });
+  Add("patience", 1, [this](Words words) { nextPatience_ = ToNumber(words[0].name); });
   Add("type", 1, [this](Words words) {
-    words.size() > 1 ? player_.TypeInto(words[0], words[1].name) : player_.Type(words[0].name);
+    words.size() > 1 ? player.TypeInto(words[0], words[1].name) : player.Type(words[0].name);
   });
-  Add("back", 0, [this](Words) { player_.GoBack(); });
-  Add("picture", 1, [this](Words words) { TakePicture(words[0].name); });
+  Add("back", 0, [this](Words) { player.GoBack(); });
+  Add("picture", 1, [this](Words words) {
+    TakePicture(words[0].name);
+    ReportFlaws(words[0].name);
+  });
   Add("log", 1, [this](Words words) { AwaitLog(words[0].name); });
   Add("allow", 1, [this](Words words) {
     const std::lock_guard lock(mutex_);
@@ -74,25 +86,55 @@ void Walk::AddPlayersCommands() {
   });
 }
 
+void Walk::AddGestures() {
+  Add("tap", 1, [this](Words words) { player.Tap(words[0], ToSpot(words.subspan(1))); });
+  Add("twice", 1, [this](Words words) { player.TapTwice(words[0], ToSpot(words.subspan(1))); });
+  const auto add = [this](std::string_view command, auto gesture, auto read) {
+    Add(command, 2,
+        [=, this](Words words) { (player.*gesture)(words[0], read(words[1].name), ToSpot(words.subspan(2))); });
+  };
+  add("hold", &Player::Hold, ToNumber);
+  add("rub", &Player::Rub, ToNumber);
+  add("pinch", &Player::Pinch, ToNumber);
+  add("drag", &Player::Drag, ToPoint);
+  add("flick", &Player::Flick, ToPoint);
+}
+
+// ---- pictures
+
+std::vector<std::string> Walk::Pictures() const {
+  std::vector<std::string> names;
+  for (const std::string_view line : Strings::Split(text_, "\n"))
+    if (const auto words = ReadWords(std::string(line)); words.size() > 1 && words[0].name == "picture")
+      names.push_back(words[1].name);
+  return names;
+}
+
+void Walk::ReportFlaws(const std::string& picture) {
+  for (const std::string& flaw : ReviewScreen(standIns)) {
+    if (!reported_.insert(flaw).second) continue;
+    Log::Warning("picture {}: {}", picture, flaw);
+    fmt::print("picture {}: {}\n", picture, flaw);
+  }
+}
+
 void Walk::TakePicture(const std::string& name) {
-  const auto written = Files::Write(fmt::format("{}.{}.png", results_, name), WritePng(player_.Look()));
+  const auto written = Files::Write(fmt::format("{}.{}.png", results_, name), WritePng(player.Look()));
   if (!written) throw std::runtime_error(written.error());
 }
 
 // ---- playing
 
-int Walk::Play(int firstLine) {
-  std::istringstream lines(text_);
-  std::string line;
-  for (line_ = 1; !isStopped_ && std::getline(lines, line); ++line_) {
-    if (line_ < firstLine) continue;
+void Walk::Play(int firstLine) {
+  line_ = 0;
+  for (const std::string_view line : Strings::Split(text_, "\n")) {
+    if (++line_ < firstLine) continue;
     try {
-      Do(line);
+      Do(std::string(line));
     } catch (const std::exception& problem) {
-      throw std::runtime_error(Describe(line, problem.what()));
+      throw std::runtime_error(Describe(std::string(line), problem.what()));
     }
   }
-  return isStopped_ ? line_ : 0;
 }
 
 void Walk::Do(const std::string& line) {
@@ -102,7 +144,9 @@ void Walk::Do(const std::string& line) {
   if (command == commands_.end()) throw std::runtime_error(fmt::format("there is no command {}", words[0].name));
   if (words.size() <= command->second.fewestWords) throw std::runtime_error("something is missing");
   Log::Info("---- {}", line);
+  player.patience = std::exchange(nextPatience_, Player::usualPatience);
   command->second.run(Words(words).subspan(1));
+  ThrowError();
 }
 
 std::string Walk::Describe(const std::string& line, const std::string& problem) {
@@ -119,7 +163,7 @@ std::string Walk::Describe(const std::string& line, const std::string& problem) 
 // ---- the log
 
 void Walk::AwaitLog(const std::string& text) {
-  player_.Await([&]() -> OrError<void> {
+  player.Await([&]() -> OrError<void> {
     const std::lock_guard lock(mutex_);
     if (!told_.contains(text)) return std::unexpected("nobody tells that");
     told_.clear();

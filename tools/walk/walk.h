@@ -4,6 +4,7 @@
 #include <fstream>
 #include <map>
 #include <mutex>
+#include <set>
 
 #include "core/log.h"
 #include "tools/walk/player.h"
@@ -19,15 +20,21 @@ class Walk {
   using Run = std::function<void(Words words)>;  // may throw
   void Add(std::string_view command, size_t fewestWords, Run run);
 
-  // From that line to the end. Where a command has called Stop, the next line is returned, else 0. What goes wrong is
-  // thrown with all that helps to understand it.
-  int Play(int firstLine = 1);
-  void Stop() { isStopped_ = true; }
+  void Play(int firstLine = 1);      // what goes wrong is thrown with all that helps to understand it
+  void Do(const std::string& line);  // one command, of the text or of the roaming player
+  int Line() const { return line_; }
+  const std::string& Results() const { return results_; }
+  std::vector<std::string> Pictures() const;  // the names of all that the text takes
+
+  std::function<void()> afterFrame;
+  std::set<std::string> standIns;  // sprites that a picture's review reports
+  Player player;
 
  private:
   void AddPlayersCommands();
-  void Do(const std::string& line);
+  void AddGestures();
   void TakePicture(const std::string& name);
+  void ReportFlaws(const std::string& picture);
   std::string Describe(const std::string& line, const std::string& problem);
   void AwaitLog(const std::string& text);
   void Hear(Log::Level level, std::string_view text);
@@ -39,9 +46,9 @@ class Walk {
   };
   const std::string text_, results_;
   std::map<std::string, Command, std::less<>> commands_;
-  Player player_;
   int line_ = 0;  // the one that is played
-  bool isStopped_ = false;
+  double nextPatience_ = Player::usualPatience;
+  std::set<std::string> reported_;
 
   std::mutex mutex_;  // guards these
   std::vector<std::string> allowed_;
@@ -50,5 +57,7 @@ class Walk {
   std::ofstream log_;
   const Log::Listener listener_;
 };
+
+float ToNumber(std::string_view text);  // throws std::runtime_error for anything else
 
 }  // namespace Walks

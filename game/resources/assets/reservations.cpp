@@ -4,7 +4,7 @@
 
 namespace Manager::Reservations {
 
-constexpr std::string_view fetchedFile = "reservation_downloaded.z8dedo", dateFile = "resource_reservation.z8dedo";
+constexpr std::string_view fetchedFile = "reservation_downloaded.z8dedo";
 
 namespace {
 
@@ -42,8 +42,8 @@ void NoteFetched(std::string_view filename, const std::optional<AssetInfo>& vers
 
 DateTime NextDate() { return ReadKept(dateFile, &MessagePack::Unpack<StoredDate>).date; }
 
-void SaveNextDate(DateTime date) {
-  ResourceManager::Instance()->WriteAllBytes(dateFile, MessagePack::Pack(StoredDate{date}));
-}
+Bytes PackDate(DateTime date) { return MessagePack::Pack(StoredDate{date}); }
+
+void SaveNextDate(DateTime date) { ResourceManager::Instance()->WriteAllBytes(dateFile, PackDate(date)); }
 
 }  // namespace Manager::Reservations

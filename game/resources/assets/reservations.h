@@ -14,4 +14,7 @@ void NoteFetched(std::string_view filename, const std::optional<AssetInfo>& vers
 DateTime NextDate();  // Min, that is now, when nothing is known
 void SaveNextDate(DateTime date);
 
+constexpr std::string_view dateFile = "resource_reservation.z8dedo";
+Bytes PackDate(DateTime date);  // what SaveNextDate writes there
+
 }  // namespace Manager::Reservations

@@ -1,0 +1,117 @@
+// The commands with which a walk arranges its servers and its player.
+#include <unistd.h>
+
+#include "core/text.h"
+#include "data/items/rewards.h"
+#include "server/base/players.h"
+#include "server/endpoint.h"
+#include "tools/walk/device.h"
+#include "tools/walk/session.h"
+#include "util/identity.h"
+#include "util/settings.h"
+
+namespace Walks {
+
+using Manager::RewardType;
+
+// Below the ports that the system gives to whoever asks: nobody else takes it while the servers are down.
+static int Port() { return 10'000 + getpid() % 20'000; }
+
+static Json ToValue(const Target& word) {
+  if (word.isText) return word.name;
+  OrError<Json> value = Json::Parse(word.name);
+  return value ? std::move(*value) : throw std::runtime_error(value.error());
+}
+
+void Session::AddArrangements() {
+  walk_.Add("server", 1, [this](Words words) { TellServers(words); });
+  walk_.Add("player", 1, [this](Words words) { AddPlayer(words); });
+  walk_.Add("give", 2, [this](Words words) { Give(words); });
+  walk_.Add("setting", 2, [](Words words) {
+    const std::optional<int> number = Strings::ToInt(words[1].name);
+    number ? Util::SaveInt(words[0].name, *number) : Util::SaveString(words[0].name, words[1].name);
+    Util::Save();
+  });
+  walk_.Add("notice", 2, [this](Words words) {
+    Arrange([&](Server::Call& call) { call.Notify(words[0].name, ToValue(words[1])); });
+  });
+  walk_.Add("state", 2, [this](Words words) {
+    Arrange([&](Server::Call& call) { call.player.Edit(words[0].name, ToValue(words[1])); });
+  });
+  walk_.Add("call", 1, [this](Words words) {
+    const Server::Endpoint* endpoint = Server::FindEndpoint(words[0].name);
+    if (!endpoint) throw std::runtime_error("there is no such endpoint");
+    Arrange([&](Server::Call& call) { endpoint->Answer(call); }, words.size() > 1 ? ToValue(words[1]) : Json::Object());
+  });
+}
+
+// ---- the servers
+
+void Session::StartServers() {
+  setenv("SERVERS", fmt::format("http://127.0.0.1:{}", Port()).c_str(), 1);
+  servers_.emplace(place_.home / "players.sqlite", BuildFolder() / "content/network", Port());
+  servers_->Game().SetNow(Now());
+  servers_->Game().Seed(memory_.seed);
+}
+
+void Session::TellServers(Words words) {
+  if (words[0].name == "down") return servers_.reset();
+  if (words[0].name == "up") return StartServers();
+  if (!servers_) throw std::runtime_error("the servers are down");
+  if (words[0].name == "time") return MoveClock(words.back().name);
+  Json answer = Json::Object({{"path", words[0].name == "next" ? "" : words[0].name}});
+  for (const Target& word : words.subspan(1)) {
+    const size_t middle = word.name.find('=');
+    if (middle == word.name.npos) throw std::runtime_error(fmt::format("{} is not NAME=VALUE", word.name));
+    const std::string value = word.name.substr(middle + 1);
+    answer.Set(word.name.substr(0, middle), Json::Parse(value).value_or(Json(value)));
+  }
+  servers_->Game().AnswerBadly(Server::BadAnswer::FromJson(answer));
+}
+
+void Session::MoveClock(const std::string& to) {
+  const std::optional<DateTime> date = to.starts_with('+') || to.starts_with('-') ? std::nullopt : DateTime::Parse(to);
+  memory_.now = memory_.now + (date ? *date - Now() : ToSpan(to));
+  servers_->Game().SetNow(Now());
+}
+
+// ---- the player
+
+void Session::Arrange(const std::function<void(Server::Call&)>& rule, const Json& body) {
+  if (!servers_ || Util::Uid().empty()) throw std::runtime_error("this needs a player and running servers");
+  servers_->Game().Arrange(Util::Uid(), rule, body);
+}
+
+// With a backup id and its password the player has another device, and can move from there to this one.
+void Session::AddPlayer(Words words) {
+  const bool isElsewhere = words.size() > 2;
+  const std::string did = isElsewhere ? "their other device" : "this device";
+  const std::string uid = servers_->Game().AddPreparedPlayer(words[0].name, did);
+  if (isElsewhere) {
+    const auto setPassword = [&](Server::Call& call) { call.players.SetPassword(uid, words[1].name, words[2].name); };
+    return void(servers_->Game().Arrange(uid, setPassword));
+  }
+  SignIn(uid, did);
+  if (words.back().name != "without-files") LinkFiles(BuildFolder() / "content/network", BuildFolder() / "walk-files");
+}
+
+void Session::Give(Words words) {
+  static const OrderedMap<std::string, RewardType> kinds = {
+      {"item", RewardType::item},
+      {"card", RewardType::partnerKyara},
+      {"character", RewardType::missionKyara},
+      {"exp", RewardType::exp},
+      {"background", RewardType::background},
+      {"title", RewardType::title},
+      {"voice", RewardType::phonograph_voice},
+      {"music", RewardType::bgm},
+      {"illustration", RewardType::special_illust},
+      {"special-voice", RewardType::special_voice},
+  };
+  Manager::RewardInfo reward{.type = kinds.at(words[0].name), .id = ToValue(words[1]).Int(), .count = 1};
+  if (words.size() > 2) reward.count = ToValue(words[2]).Int();
+  if (reward.type == RewardType::exp) reward.count = std::exchange(reward.id, 0);
+  Arrange([&](Server::Call& call) { call.Grant(reward); });
+}
+
+}  // namespace Walks

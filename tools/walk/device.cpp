@@ -1,0 +1,119 @@
+#include "tools/walk/device.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include "core/files.h"
+#include "core/formats/asset_list.h"
+#include "core/formats/compression.h"
+#include "core/log.h"
+#include "core/parallel.h"
+#include "data/tutorial_util.h"
+#include "resources/assets/at_end.h"
+#include "resources/assets/reservations.h"
+#include "util/device.h"
+#include "util/environment.h"
+#include "util/identity.h"
+#include "util/settings.h"
+
+namespace Walks {
+
+namespace fs = std::filesystem;
+using namespace Util::PPKeys;
+
+namespace {
+
+struct QuietDevice : DeviceServices {
+  void OpenUrl(const std::string& address) override { Log::Info("the browser opens {}", address); }
+  void CopyToClipboard(const std::string& text) override { Log::Info("the clipboard holds {}", text); }
+  void Share(const std::string& text, const std::string& link, const std::string&) override {
+    Log::Info("the player shares {} {}", text, link);
+  }
+  void PlanNotification(Notification notification, DateTime) override {
+    Log::Info("a notification is planned: {}", notification.text);
+  }
+  void CancelNotification(int) override {}
+};
+
+// Settings that are 1 once their notice has been shown. A feature with such a notice adds its key.
+constexpr std::string_view shownNotices[] = {
+    CARD_GROW_TEST_FLAG, MAHOUSHA_TEST_FLAG, MISSION_TEST_FLAG, ShowMainStoryMovePopup, ShowPhonographReleasePopup,
+};
+
+void FinishTutorials() {
+  using enum TutorialUtil::KobetsuType;
+  TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
+  TutorialUtil::SaveKobetuFlagTransfer(
+      {PreMission, Mission,          MissionOsaraiWindow, Story,       PartySelectorCard, CardSeichou,
+       CardWakare, MiniParty,        PartySelectorMini,   MiniKyouka,  MiniWakare,        Present,
+       Friend,     CookingFryingPan, CookingPan,          CookingOven, CookingAll,        SageBook,
+       phonograph, PreCardSeichou,   IkuseiSpot,          Ikusei});
+  Util::Delete(NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED);
+}
+
+template <class T>
+T Sound(OrError<T> result) {
+  return result ? std::move(*result) : throw std::runtime_error(result.error());
+}
+
+// A copy has its source's time, by which it is known to be current.
+void Unpack(const fs::path& source, const fs::path& copy) {
+  const auto time = fs::last_write_time(source);
+  std::error_code isMissing;
+  if (fs::last_write_time(copy, isMissing) == time) return;
+  (void)Files::Write(copy, Sound(Lzma::Unpack(Sound(Files::Read(source)))));
+  fs::last_write_time(copy, time);
+}
+
+}  // namespace
+
+void UseQuietDevice() {
+  static QuietDevice device;
+  UseDevice(&device);
+}
+
+void SignIn(const std::string& uid, const std::string& did) {
+  Util::SetDid(did);
+  Util::SetUid(uid);
+  Util::SaveString(USER_CREATE, "success");
+  FinishTutorials();
+  for (const std::string_view key : shownNotices) Util::SaveInt(key, 1);
+  Util::Save();
+}
+
+// The game replaces its files and never writes into them, so the links leave the shared copy as it is.
+void LinkFiles(const fs::path& network, const fs::path& shared) {
+  constexpr const char* listName = "Z8FileAssetList.z8dedo";
+  const fs::path device = Util::CACHE_PATH();
+  fs::create_directories(device);
+  fs::create_directories(shared);
+  fs::create_symlink(network / "Tables" / listName, device / listName);
+  const std::vector<AssetInfo> files =
+      Sound(ReadAssetList(Sound(Deflate::Unpack(Sound(Files::Read(device / listName))))));
+
+  const int lock = open(shared.c_str(), O_RDONLY | O_CLOEXEC);  // other walks run beside this one
+  const Manager::AtEnd unlock([lock] { close(lock); });
+  flock(lock, LOCK_EX);
+  ParallelFor(int(files.size()), [&](int i) {
+    const AssetInfo& file = files[size_t(i)];
+    if (file.type == AssetType::AssetBundle && file.actionType != ActionType::Delete)
+      Unpack(network / "Files/Android" / file.filename, shared / file.filename);
+  });
+  flock(lock, LOCK_UN);
+
+  for (const AssetInfo& file : files) {
+    Util::SetFileVer(std::max(Util::FileVer(), file.ver));
+    if (file.filename == "Z8MasterData") Util::SetMasterDataVer(file.ver);
+    if (file.actionType == ActionType::Delete) continue;
+    const fs::path folder = file.type == AssetType::AssetBundle ? shared
+                            : file.type == AssetType::Script    ? network / "Scripts"
+                            : file.type == AssetType::Table     ? network / "Tables"
+                                                                : network / "Files/Android";
+    fs::create_symlink(folder / file.filename, device / file.filename);
+  }
+  (void)Files::Write(device / Manager::Reservations::dateFile, Manager::Reservations::PackDate(DateTime::Max));
+  Util::Save();
+}
+
+}  // namespace Walks

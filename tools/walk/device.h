@@ -1,0 +1,15 @@
+// The device of a walk's prepared player.
+#pragma once
+
+#include <filesystem>
+
+namespace Walks {
+
+void UseQuietDevice();  // nothing reaches the desktop of whoever runs the walk
+
+void SignIn(const std::string& uid, const std::string& did);  // with all tutorials and one-time notices behind them
+
+// As after a download, but as links to one unpacked copy in shared, which is brought up to date first.
+void LinkFiles(const std::filesystem::path& network, const std::filesystem::path& shared);
+
+}  // namespace Walks

@@ -1,0 +1,91 @@
+#include "tools/walk/review.h"
+
+#include "core/text.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/screen.h"
+#include "engine/input/pointer.h"
+#include "engine/world.h"
+#include "tools/walk/sight.h"
+
+namespace Walks {
+
+namespace {
+
+using Flaw = std::optional<std::string>;
+
+float Excess(const Rect& inner, const Rect& outer, float Vec2::* axis) {
+  return std::max(outer.Min().*axis - inner.Min().*axis, inner.Max().*axis - outer.Max().*axis);
+}
+
+Rect WholeScreen() { return {0, 0, Screen::Size().x, Screen::Size().y}; }
+
+// Curtains, pages and backgrounds: they cover others, and pass the screen's edges, on purpose.
+bool IsLarge(const Object& object) {
+  const Rect rect = ScreenRectOf(object);
+  return rect.width * rect.height > Screen::Size().x * Screen::Size().y / 4;
+}
+
+Flaw OfText(const Text& text, bool isClipped) {
+  const Rect box = text.object.LocalRect();
+  if (!text.Overflows() && text.LineCount() > 0 && text.PreferredSize().y > box.height + text.FontSize() / 2)
+    return "is cut";
+  float beside = 0, beyond = 0;
+  for (const Glyph& glyph : text.Glyphs()) {
+    if (Strings::Trim(text.GetText().substr(size_t(glyph.byte), 1)).empty()) continue;
+    if (box.width > 0) beside = std::max(beside, Excess(glyph.place, box, &Vec2::x));
+    if (box.height > 0) beyond = std::max(beyond, Excess(glyph.place, box, &Vec2::y));
+  }
+  // A letter's place has some air around it, and punctuation may hang over the edge.
+  const float slack = text.FontSize() / 2;
+  if (std::max(beside, beyond) <= slack || (isClipped && !text.Wraps())) return {};
+  return fmt::format("leaves its box by {:.0f}", std::max(beside, beyond));
+}
+
+Flaw OfImage(const Image& image, const std::set<std::string>& standIns) {
+  const Asset<Sprite>& sprite = image.OverrideSprite() ? image.OverrideSprite() : image.GetSprite();
+  if (sprite) return standIns.contains(sprite->name) ? Flaw("is the stand-in " + sprite->name) : Flaw();
+  constexpr float thickestLine = 8;
+  const Vec2 size = image.object.Size();
+  const bool isWhiteBox =
+      image.GetColour() == Colour{} && !image.GetMaterial() && std::min(size.x, size.y) > thickestLine;
+  return isWhiteBox ? Flaw("has no picture") : Flaw();
+}
+
+Flaw OfControl(const Object& control, bool isClipped) {
+  if (IsLarge(control)) return {};
+  const Rect rect = ScreenRectOf(control);
+  const bool isOff =
+      Excess(rect, WholeScreen(), &Vec2::x) > rect.width / 4 || Excess(rect, WholeScreen(), &Vec2::y) > rect.height / 4;
+  if (isOff && !isClipped) return "lies off the screen";
+  const Object* above = nullptr;
+  for (Object* hit : Pointer::WidgetsAt(rect.Centre())) {
+    const Object* handler = Pointer::FindHandler(Hook::PointerClick, hit);
+    if (hit->IsAtOrBelow(control)) return above ? Flaw("lies under " + above->Path()) : Flaw();
+    if (IsLarge(*hit)) break;
+    if (!above) above = handler;
+  }
+  return {};
+}
+
+}  // namespace
+
+std::vector<std::string> ReviewScreen(const std::set<std::string>& standIns) {
+  std::vector<std::string> flaws;
+  const auto note = [&](const Object& object, const Flaw& flaw) {
+    if (flaw) flaws.push_back(fmt::format("{} {}", object.Path(), *flaw));
+  };
+  const std::span<const DrawOrder::Item> found = World::Current().renderer->list.Order().Found();
+  for (const DrawOrder::Item& item : std::vector(found.begin(), found.end())) {
+    const Visual& visual = *item.visual;
+    Object& object = visual.object;
+    if (!item.isShown || visual.Alpha() * object.InGroups().alpha == 0) continue;
+    if (visual.TakesTaps() && Pointer::FindHandler(Hook::PointerClick, &object) == &object)
+      note(object, OfControl(object, item.clip));
+    if (!ScreenRectOf(object).Overlaps(WholeScreen())) continue;
+    if (const auto* text = dynamic_cast<const Text*>(&visual)) note(object, OfText(*text, item.clip));
+    if (const auto* image = dynamic_cast<const Image*>(&visual)) note(object, OfImage(*image, standIns));
+  }
+  return flaws;
+}
+
+}  // namespace Walks

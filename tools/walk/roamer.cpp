@@ -1,0 +1,196 @@
+#include "tools/walk/roamer.h"
+
+#include <cmath>
+#include <iomanip>
+#include <sstream>
+
+#include "engine/draw/renderer.h"
+#include "engine/draw/screen.h"
+#include "engine/input/pointer.h"
+#include "engine/templates/template_file.h"
+#include "engine/widgets/input_field.h"
+#include "engine/world.h"
+
+namespace Walks {
+
+namespace {
+
+constexpr double longestDeadEnd = 60;
+
+constexpr const char* oddTexts[] = {
+    "ハル",
+    "ミオ",
+    "12345678",
+    " ",
+    "-1",
+    "99999999999",
+    "<b>太字</color>",
+    "{0}%s\\\"'",
+    "🌙⭐",
+    "#,/../",
+    "とてもとてもとてもとてもとてもとてもとてもとてもとてもとてもとてもとても長い名前",
+};
+
+std::string Quoted(std::string_view text) {
+  std::ostringstream quoted;
+  quoted << std::quoted(text);
+  return quoted.str();
+}
+
+std::string_view NameOf(const Object& object) {
+  const std::string_view name = object.Name();
+  return name.substr(0, name.find("(Clone)"));
+}
+
+bool IsWord(std::string_view name) { return !name.empty() && name.find_first_of(" /\"#{[") == name.npos; }
+
+// As a walk names what a finger meets at that point: the nearest object whose name is a plain word, and its parent.
+std::string TargetFor(const Object& control) {
+  const Object* named = &control;
+  while (named->Parent() && !IsWord(NameOf(*named))) named = named->Parent();
+  const Object* parent = named->Parent();
+  const std::string name(named->Name().ends_with(")(Clone)") ? named->Name() : NameOf(*named));
+  return parent && IsWord(parent->Name()) ? parent->Name() + "/" + name : name;
+}
+
+}  // namespace
+
+Roamer::Roamer(Walk& walk, Memory& memory, int seed, Game game)
+    : walk_(walk),
+      memory_(memory),
+      game_(std::move(game)),
+      chance_(seed),
+      journal_(JournalOf(walk), std::ios::app),
+      lastSignOfLife_(memory.seconds) {
+  std::ranges::copy(memory.chance, chance_.state.begin());
+  for (std::string& name : AllTemplates()) templates_.insert(std::move(name));
+}
+
+void Roamer::Do(const std::string& line) {
+  memory_.chance.assign(chance_.state.begin(), chance_.state.end());
+  journal_ << line << std::endl;  // before it is done: it may be the last thing that this process does
+  walk_.Do(line);
+}
+
+void Roamer::Roam(double seconds) {
+  double last = Time::UnscaledNow();
+  while (memory_.seconds < seconds) {
+    for (const Object* root : {&World::Current().Scene(), &World::Current().Kept(), &World::Current().Overlay()})
+      NoteShown(*root);
+    if (game_.scene && templates_.contains(game_.scene())) memory_.shown.insert(game_.scene());
+    const std::vector<Control> controls = Controls();
+    WatchForDeadEnd(controls);
+    Act(controls);
+    memory_.seconds += Time::UnscaledNow() - std::exchange(last, Time::UnscaledNow());
+    if (game_.check) game_.check();
+    constexpr int faultPercent = 2;
+    if (game_.fault && Chance(faultPercent)) Do(game_.fault(chance_));
+  }
+}
+
+// ---- looking
+
+std::vector<std::string> Roamer::AllTemplates() {
+  std::set<std::string> names;
+  for (const TemplateBlock* block : AllTemplateBlocks())
+    if (block->word == "template" || block->word == "scene") names.insert(block->name);
+  return {names.begin(), names.end()};
+}
+
+// A template's copy bears its name, or the class that it is named after.
+void Roamer::NoteShown(const Object& object) {
+  if (!object.IsActiveSelf()) return;
+  if (object.Name().ends_with("(Clone)") && templates_.contains(NameOf(object))) memory_.shown.emplace(NameOf(object));
+  for (const Component* component : object.Components())
+    if (templates_.contains(component->Type().name)) memory_.shown.emplace(component->Type().name);
+  for (const Object* child : object.Children()) NoteShown(*child);
+}
+
+// Each widget is tried in its middle, and near its corners for one that is partly covered.
+std::vector<Roamer::Control> Roamer::Controls() const {
+  constexpr Vec2 places[] = {{0.5f, 0.5f}, {0.1f, 0.08f}, {0.9f, 0.92f}, {0.9f, 0.08f}, {0.1f, 0.92f}};
+  std::vector<Object*> widgets;
+  for (const DrawOrder::Item& item : World::Current().renderer->list.Order().Found())
+    if (item.visual->TakesTaps()) widgets.push_back(&item.visual->object);
+
+  std::vector<Control> controls;
+  const Vec2 screen = Screen::Size();
+  for (Object* widget : widgets) {
+    const Rect rect = ScreenRectOf(*widget);
+    for (const Vec2 place : places) {
+      const Vec2 point{std::round((rect.x + rect.width * place.x) / PixelsPerUnit()),
+                       std::round((rect.y + rect.height * place.y) / PixelsPerUnit())};
+      if (!Rect{0, 0, screen.x, screen.y}.Contains(point * PixelsPerUnit())) continue;
+      Object* const control = ControlAt(point * PixelsPerUnit());
+      if (!control || !widget->IsAtOrBelow(*control)) continue;
+      const bool isUsable = control->InGroups().interactable && !(game_.isForbidden && game_.isForbidden(*control));
+      if (isUsable && std::ranges::count(controls, control, &Control::object) == 0)
+        controls.push_back({control, point});
+      break;
+    }
+  }
+  return controls;
+}
+
+// Controls that change nothing that can be seen are a dead end, too. Digits don't count, since clocks tick anyway.
+void Roamer::WatchForDeadEnd(const std::vector<Control>& controls) {
+  if (!controls.empty() && !(game_.isQuitAsked && game_.isQuitAsked())) {
+    std::string sight = TextOnScreen();
+    std::erase_if(sight, [](char letter) { return letter >= '0' && letter <= '9'; });
+    for (const Control& control : controls) sight += fmt::format(" {}", control.object->Id());
+    if (std::exchange(lastSight_, sight) != sight) lastSignOfLife_ = memory_.seconds;
+  }
+  if (memory_.seconds - lastSignOfLife_ < longestDeadEnd) return;
+  throw std::runtime_error(controls.empty() ? "nothing can be touched for a minute"
+                                            : "no touch has changed anything for a minute");
+}
+
+// ---- acting
+
+const Roamer::Control& Roamer::Choose(const std::vector<Control>& controls) {
+  std::vector<float> bounds;
+  for (const Control& control : controls) {
+    const auto known = memory_.touches.find(control.object->Path());
+    const float weight = known == memory_.touches.end() ? 8 : 1 / std::sqrt(float(known->second));
+    bounds.push_back((bounds.empty() ? 0 : bounds.back()) + weight);
+  }
+  const auto chosen = std::ranges::lower_bound(bounds, chance_.Float(0, bounds.back()));
+  return controls[std::min(size_t(chosen - bounds.begin()), controls.size() - 1)];
+}
+
+void Roamer::Act(const std::vector<Control>& controls) {
+  ++memory_.actions;
+  const bool isQuitAsked = game_.isQuitAsked && game_.isQuitAsked();
+  if (isQuitAsked || Chance(5))
+    Do("back");
+  else if (controls.empty() || Chance(6))
+    Do(fmt::format("wait {}", controls.empty() ? 0.5f : float(chance_.Int(1, 9)) / 2));
+  else
+    Touch(Choose(controls));
+}
+
+void Roamer::Touch(const Control& control) {
+  Object& object = *control.object;
+  ++memory_.touches[object.Path()];
+  const auto gesture = [&, target = TargetFor(object)](std::string_view command, std::string_view how = "") {
+    Do(fmt::format("{} {} {}{}@{},{}", command, target, how, how.empty() ? "" : " ", control.point.x, control.point.y));
+  };
+  const bool takesText = object.Get<InputField>(), isDragged = Pointer::FindHandler(Hook::Drag, &object);
+  const bool takesClicks = Pointer::FindHandler(Hook::PointerClick, &object);
+  if (takesText) {
+    gesture("tap");
+    Do("type " + Quoted(oddTexts[chance_.Int(0, std::size(oddTexts))]));
+  } else if (Chance(!isDragged ? 3 : takesClicks ? 25 : 70)) {
+    const int far = chance_.Int(-500, 500);
+    const std::string way = Chance(50) ? fmt::format("{},0", far) : fmt::format("0,{}", far);
+    gesture(Chance(60) ? "drag" : "flick", way);
+  } else if (Chance(8)) {
+    gesture("hold", "1.5");
+  } else if (Chance(3)) {
+    Chance(50) ? gesture("rub", "1") : gesture("pinch", Chance(50) ? "2" : "0.5");
+  } else {
+    gesture(Chance(15) ? "twice" : "tap");
+  }
+}
+
+}  // namespace Walks

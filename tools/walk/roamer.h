@@ -1,0 +1,62 @@
+// The roaming player: touches whatever can be touched, preferring what it hasn't touched yet. All that it does is a
+// walk's command, and is written down.
+#pragma once
+
+#include <array>
+
+#include "core/random.h"
+#include "tools/walk/walk.h"
+
+class Object;
+
+namespace Walks {
+
+class Roamer {
+ public:
+  struct Memory {  // outlives a restart of the game
+    std::vector<int64_t> chance;
+    double seconds = 0;
+    int actions = 0;
+    std::map<std::string, int> touches;  // by path
+    std::set<std::string> shown;         // templates and scenes
+  };
+
+  struct Game {  // what the roamer can't see for itself; each may be left out
+    std::function<bool(const Object& control)> isForbidden;
+    std::function<bool()> isQuitAsked;          // it then presses back
+    std::function<std::string()> scene;         // the current one's name
+    std::function<void()> check;                // after each action; throws what is wrong
+    std::function<std::string(Random&)> fault;  // a command that injects one
+  };
+
+  Roamer(Walk& walk, Memory& memory, int seed, Game game);
+  void Roam(double seconds);  // until the memory counts so many; throws std::runtime_error for a dead end
+  void Do(const std::string& line);
+
+  static std::string JournalOf(const Walk& walk) { return walk.Results() + ".replay.walk"; }
+  static std::vector<std::string> AllTemplates();
+
+ private:
+  struct Control {
+    Object* object;
+    Vec2 point;  // where a finger reaches it, in whole canvas units
+  };
+  std::vector<Control> Controls() const;
+  const Control& Choose(const std::vector<Control>& controls);
+  void Act(const std::vector<Control>& controls);
+  void Touch(const Control& control);
+  void WatchForDeadEnd(const std::vector<Control>& controls);
+  void NoteShown(const Object& object);
+  bool Chance(int percent) { return chance_.Int(0, 100) < percent; }
+
+  Walk& walk_;
+  Memory& memory_;
+  const Game game_;
+  Random chance_;
+  std::ofstream journal_;
+  std::set<std::string, std::less<>> templates_;
+  std::string lastSight_;
+  double lastSignOfLife_;
+};
+
+}  // namespace Walks

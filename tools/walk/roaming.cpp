@@ -1,0 +1,138 @@
+// The roaming player in this game: what it leaves out, which faults it injects, and what it checks.
+#include <execinfo.h>
+#include <fmt/ranges.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstring>
+
+#include "core/files.h"
+#include "core/text.h"
+#include "engine/draw/renderer.h"
+#include "resources/scene_manager.h"
+#include "tools/walk/session.h"
+#include "tools/walk/store_check.h"
+#include "util/identity.h"
+
+namespace Walks {
+
+namespace {
+
+// ---- faults
+
+constexpr const char* faults[] = {
+    "server next isLost=true",
+    "server next isLost=true",
+    "server next isLost=true times=2",
+    "server next httpStatus=500",
+    "server next status=20019",
+    "server next status=90000",
+    "server next body=<html>",
+    "server next delay=0.5",
+    "away 20m",
+    "away 1d",
+    "kill",
+};
+
+// The errors that the game rightly logs for them.
+constexpr const char* explainedErrors[] = {"Unsupported response code"};
+
+// ---- what is left out
+
+bool IsForbidden(const Object& control) {
+  return control.Path().contains("Debug") || TextOf(control).starts_with("アカウント削除");
+}
+
+bool IsQuitAsked() { return FindSeen({"ゲームを終了します", true}).has_value(); }
+
+// ---- crashes
+
+std::function<void()> lastWords;
+
+// Nothing here is safe in a signal handler, but the process is lost anyway; the alarm ends it if this hangs.
+void OnCrash(int signal) {
+  alarm(20);
+  fmt::print("the game crashed: {}\n", strsignal(signal));
+  std::fflush(stdout);
+  void* frames[48];
+  backtrace_symbols_fd(frames, backtrace(frames, std::size(frames)), STDOUT_FILENO);
+  lastWords();
+  std::fflush(stdout);
+  _exit(1);
+}
+
+void CatchCrashes(std::function<void()> run) {
+  lastWords = std::move(run);
+  static std::vector<char> room(1 << 20);  // for when the stack has overflowed
+  const stack_t stack{.ss_sp = room.data(), .ss_size = room.size()};
+  sigaltstack(&stack, nullptr);
+  struct sigaction action = {};
+  action.sa_handler = OnCrash;
+  action.sa_flags = SA_ONSTACK | SA_RESETHAND;
+  for (const int signal : {SIGSEGV, SIGABRT, SIGBUS, SIGFPE, SIGILL, SIGTRAP}) sigaction(signal, &action, nullptr);
+}
+
+void KeepLastFrame(const std::string& path) {
+  if (gettid() != getpid()) return;  // only the main thread can draw
+  Renderer& renderer = *World::Current().renderer;
+  renderer.isResting = false;
+  renderer.DrawFrame();
+  (void)Files::Write(path, WritePng(renderer.ReadScreen()));
+}
+
+}  // namespace
+
+void Session::Roam(Words words) {
+  const int seed = int(ToNumber(words[0].name));
+  const bool hasFaults = words.back().name == "faults", wasKilled = memory_.roaming.has_value();
+  if (!wasKilled) {
+    const std::string text = Files::Read(place_.walk).value_or("");
+    const std::vector<std::string_view> lines = Strings::Split(text, "\n");
+    (void)Files::Write(Roamer::JournalOf(walk_),
+                       fmt::format("{}\n", fmt::join(std::span(lines).first(walk_.Line() - 1), "\n")));
+    memory_.roaming.emplace();
+  }
+  roamed_ = fmt::format("seed={} minutes={}", seed, words[1].name);
+  CatchCrashes([this] {
+    SumUpRoaming();
+    std::fflush(stdout);
+    KeepLastFrame(walk_.Results() + ".failed.png");
+  });
+  Roamer roamer(walk_, *memory_.roaming, seed, GameToRoam(hasFaults));
+  if (hasFaults)
+    for (const char* error : explainedErrors) roamer.Do(fmt::format("allow \"{}\"", error));
+  if (!game_) roamer.Do("start");
+  roamer.Roam(ToNumber(words[1].name) * 60);
+}
+
+Roamer::Game Session::GameToRoam(bool hasFaults) {
+  Roamer::Game game{.isForbidden = IsForbidden, .isQuitAsked = IsQuitAsked};
+  game.scene = [] { return Manager::SceneManager::Instance() ? Manager::SceneManager::Instance()->actualScene : ""; };
+  game.check = [this] { CheckStore(); };
+  if (hasFaults) game.fault = [](Random& chance) { return faults[chance.Int(0, std::size(faults))]; };
+  return game;
+}
+
+// A screen may store a reply a moment after it came, so a difference has to last.
+void Session::CheckStore() {
+  std::string differences;
+  if (IsAtHome() && !servers_->Game().HasLostReply(Util::Uid()))
+    Arrange([&](Server::Call& call) { differences = CompareStore(call); });
+  const double now = memory_.roaming->seconds;
+  if (differences.empty() || differsSince_ < 0) differsSince_ = differences.empty() ? -1 : now;
+  if (!differences.empty() && now - differsSince_ > 1)
+    throw std::runtime_error("at Home the store differs from the server:" + differences);
+}
+
+void Session::SumUpRoaming() {
+  const Roamer::Memory& roaming = *memory_.roaming;
+  std::vector<std::string> unseen = Roamer::AllTemplates();
+  const size_t all = unseen.size();
+  std::erase_if(unseen, [&](const std::string& name) { return roaming.shown.contains(name); });
+  const std::string list = walk_.Results() + ".unseen.txt";
+  (void)Files::Write(list, fmt::format("{}\n", fmt::join(unseen, "\n")));
+  fmt::print("What it did: {}\nWhat it never saw: {}\n", Roamer::JournalOf(walk_), list);
+  fmt::print("roam {} actions={} templates={}/{}\n", roamed_, roaming.actions, all - unseen.size(), all);
+}
+
+}  // namespace Walks

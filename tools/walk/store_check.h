@@ -1,0 +1,13 @@
+// Whether the client knows what the server knows.
+#pragma once
+
+namespace Server {
+class Call;
+}
+
+namespace Walks {
+
+// How the store's items, cards, TP and rank differ from those of the call's player; empty: they don't.
+std::string CompareStore(Server::Call& call);
+
+}  // namespace Walks
