@@ -90,6 +90,12 @@ void Animator::Enter(int index, std::string_view name, double fade, double share
 void Animator::Play(std::string_view state, int layer, double share) { Enter(layer, state, 0, share); }
 void Animator::CrossFade(std::string_view state, double seconds, int layer) { Enter(layer, state, seconds, 0); }
 
+bool Animator::HasState(std::string_view state, int layer) const {
+  if (layer < 0 || layer >= LayerCount()) return false;
+  const auto& states = machine_->layers[layer].states;
+  return std::ranges::find(states, state, &StateMachine::State::name) != states.end();
+}
+
 void Animator::SetLayerWeight(int layer, float weight) {
   if (layer >= 0 && layer < LayerCount()) layers_[layer].weight = weight;
 }

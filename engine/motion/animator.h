@@ -21,6 +21,7 @@ class Animator : public Component {
   // At a share of the state's length. A state that plays already starts again. Switched on later, it begins there.
   void Play(std::string_view state, int layer = 0, double share = 0);
   void CrossFade(std::string_view state, double seconds, int layer = 0);
+  bool HasState(std::string_view state, int layer = 0) const;
 
   void SetTrigger(std::string_view name);  // stays set until a way is gone that asks for it
   void SetBool(std::string_view name, bool value) { Set(name, value); }

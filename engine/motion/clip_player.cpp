@@ -10,6 +10,7 @@ static void ReadValue(std::string_view text, ClipCourse& course) { ReadValue(tex
 
 void ClipPlayer::Describe(Description& d) {
   d.Field("clips", &ClipPlayer::clips_);
+  d.Field("completed", &ClipPlayer::completed);
   d.Property("plays", &ClipPlayer::PlaysAtOnce, &ClipPlayer::SetPlaysAtOnce);
 }
 
@@ -43,10 +44,12 @@ void ClipPlayer::OnEnable() {
 void ClipPlayer::OnAnimate() {
   if (!IsPlaying()) return;
   ClipCourse& course = clips_[playing_];
-  course.Pass(1, object);
+  course.Pass(speed, object);
   const bool isOver = course.IsOver();
   Sample();
-  if (isOver) Stop();
+  if (!isOver) return;
+  Stop();
+  completed.Raise();
 }
 
 void ClipPlayer::OnDisable() { Stop(); }

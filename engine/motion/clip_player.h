@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/component.h"
+#include "engine/event.h"
 #include "engine/motion/clip_course.h"
 
 class Pose;
@@ -17,6 +18,10 @@ class ClipPlayer : public Component {
   void Stop();                            // what it shows stays
   bool IsPlaying() const { return playing_ >= 0; }
   void Sample();  // shows the clip at its time now, not only once a frame
+
+  ClipCourse* Playing() { return IsPlaying() ? &clips_[playing_] : nullptr; }
+  float speed = 1;    // of all its clips
+  Event<> completed;  // a clip that doesn't loop has shown its end
 
   bool PlaysAtOnce() const { return playsAtOnce_; }  // its first clip, whenever it is enabled
   void SetPlaysAtOnce(bool plays) { playsAtOnce_ = plays; }

@@ -5,7 +5,6 @@ Timeline::~Timeline() {
 }
 
 void Timeline::Add(double at, std::shared_ptr<TweenState> tween) {
-  constexpr double endless = 1e6;  // seconds, after which nobody looks
   if (tween->loops < 0) tween->loops = int(endless / std::max(tween->length, 1e-3));
   tween->BecomePart();
   const double start = at + std::exchange(tween->delay, 0);

@@ -5,6 +5,8 @@
 
 class Timeline final : public Motion {
  public:
+  static constexpr double endless = 1e6;  // seconds that an endless part lasts: after that nobody looks
+
   explicit Timeline(TweenState& sequence) : sequence_(sequence) {}
   ~Timeline() override;
 

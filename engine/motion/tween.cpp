@@ -172,3 +172,10 @@ void CompleteAllTweens() {
   for (const auto& tween : All().Running()) tween->Complete();
   for (const auto& tween : All().Running()) tween->Kill();
 }
+
+TweenMark MarkTweens() { return All().Mark(); }
+
+void CompleteTweensSince(TweenMark mark) {
+  for (const auto& tween : All().Running())
+    if (tween->listedAt >= mark && tween->WholeLength() < Timeline::endless / 2) tween->Complete();
+}

@@ -118,6 +118,7 @@ Tween RotateTo(Object& object, float degrees, double seconds, Turn turn = Turn::
 // ---- a value of a visual's own material
 Tween MaterialTo(Visual& visual, std::string_view name, float value, double seconds);
 Tween MaterialTo(Visual& visual, std::string_view name, Colour value, double seconds);
+Tween MaterialTo(Visual& visual, std::string_view name, Vec4 value, double seconds);
 
 // ---- anything else that has the property
 template <class T>
@@ -146,6 +147,11 @@ void CompleteTweensOf(const Watched& target);
 void PauseTweensOf(const Watched& target);
 void PlayTweensOf(const Watched& target);
 void CompleteAllTweens();  // and kills those that are started by that
+
+// ---- all tweens that were started after a moment: for skipping what a scene sets in motion
+enum class TweenMark : int64_t {};
+TweenMark MarkTweens();
+void CompleteTweensSince(TweenMark mark);  // but not endless or paused ones, nor those that are started by that
 
 // ---- how properties are tweened
 

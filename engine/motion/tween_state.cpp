@@ -149,6 +149,7 @@ const Signal& TweenState::Ended() {
 // ---- all of them
 
 void TweenList::Add(std::shared_ptr<TweenState> tween) {
+  tween->listedAt = TweenMark(added_++);
   if (!std::exchange(tween->isListed, true)) tweens_.push_back(std::move(tween));
 }
 

@@ -44,7 +44,8 @@ class TweenState {
   int Changes() const { return changes_; }
   bool GoesOn(int changes) const { return changes == changes_ && !IsGone(); }
 
-  bool isListed = false;  // for TweenList
+  bool isListed = false;  // these are for TweenList
+  TweenMark listedAt{};
 
  private:
   enum class Course : uint8_t { Runs, Paused, Over, Killed };
@@ -73,9 +74,11 @@ class TweenList {
 
   void Add(std::shared_ptr<TweenState> tween);
   void Step(const Clock& clock);
+  TweenMark Mark() const { return TweenMark(added_); }
   Tweens Running() const;
   Tweens Of(const Watched& target) const;  // paused ones too
 
  private:
   Tweens tweens_;
+  int64_t added_ = 0;
 };

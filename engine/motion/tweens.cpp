@@ -100,3 +100,6 @@ Tween MaterialTo(Visual& visual, std::string_view name, float value, double seco
 Tween MaterialTo(Visual& visual, std::string_view name, Colour value, double seconds) {
   return TweenMaterial(visual, name, value, seconds);
 }
+Tween MaterialTo(Visual& visual, std::string_view name, Vec4 value, double seconds) {
+  return TweenMaterial(visual, name, value, seconds);
+}
