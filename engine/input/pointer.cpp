@@ -23,6 +23,7 @@ bool WentUp() { return IsFirst({TouchPhase::Ended, TouchPhase::Cancelled}); }
 std::vector<Touch> Touches() { return All().Touches(); }
 bool IsMultiTouch() { return All().isMultiTouch; }
 void SetMultiTouch(bool on) { All().isMultiTouch = on; }
+float Pinch() { return All().Pinch(); }
 void SetEventsOn(bool on) { All().SetEventsOn(on); }
 
 void Press(Vec2 point, int64_t finger) { All().Add({Kind::Press, finger, point}); }

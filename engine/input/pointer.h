@@ -45,6 +45,9 @@ struct Touch {
 std::vector<Touch> Touches();
 bool IsMultiTouch();
 void SetMultiTouch(bool on);  // off, as at the start: only the first finger counts
+// How many pixels the first two fingers moved apart in this frame; less than 0: together. On a desk the mouse wheel
+// stands in for them, unless it scrolls something.
+float Pinch();
 
 void SetEventsOn(bool on);  // off: no object gets events; what was pressed is let go without a click
 

@@ -40,6 +40,15 @@ std::vector<Pointer::Touch> Pointers::Touches() const {
   return touches;
 }
 
+float Pointers::Pinch() const {
+  constexpr float pixelsPerTurn = 80;
+  if (fingers_.size() < 2) return wheel_ * pixelsPerTurn;
+  const Pointer::Touch &a = fingers_[0].touch, &b = fingers_[1].touch;
+  if (a.phase == TouchPhase::Began || b.phase == TouchPhase::Began) return 0;
+  const Vec2 apart = a.position - b.position;
+  return apart.Length() - (apart - a.delta + b.delta).Length();
+}
+
 // ---- what comes in
 
 void Pointers::Add(const Input& input) {
@@ -61,6 +70,7 @@ void Pointers::Step() {
 }
 
 void Pointers::BeginFrame() {
+  wheel_ = 0;
   std::erase_if(fingers_, [](const Finger& finger) { return !IsDown(finger.touch); });
   for (Finger& finger : fingers_) {
     finger.lastDelta = std::exchange(finger.touch.delta, {});
@@ -156,7 +166,10 @@ void Pointers::SetUnder(Finger& finger, Object* under) {
 void Pointers::Scroll(const Input& input) {
   Object* const under = eventsOn_ ? TopmostAt(input.point) : nullptr;
   PointerEvent event{.position = input.point, .delta = input.turns, .pressPosition = input.point, .under = under};
-  if (Object* const handler = FindHandler(Hook::Scroll, under)) TellComponents(*handler, Hook::Scroll, event);
+  if (Object* const handler = FindHandler(Hook::Scroll, under))
+    TellComponents(*handler, Hook::Scroll, event);
+  else
+    wheel_ += input.turns.y;
 }
 
 PointerEvent Pointers::Tell(const Finger& finger, Object* object, Hook hook) {

@@ -22,6 +22,7 @@ class Pointers {
   const Pointer::Touch* First() const { return fingers_.empty() ? nullptr : &fingers_.front().touch; }
   std::vector<Pointer::Touch> Touches() const;
   Vec2 Position() const { return fingers_.empty() ? lastPosition_ : fingers_.front().touch.position; }
+  float Pinch() const;
 
   bool isMultiTouch = false;
 
@@ -49,5 +50,6 @@ class Pointers {
   std::deque<Input> waiting_;
   std::vector<Finger> fingers_;  // those that are down, and for one frame those that no longer are
   Vec2 lastPosition_;
+  float wheel_ = 0;  // turns in this frame that no object took
   bool eventsOn_ = true;
 };

@@ -1,0 +1,30 @@
+#include "engine/widgets/repeat_button.h"
+
+#include "engine/description.h"
+
+static const KnownComponent<RepeatButton> known;
+
+void RepeatButton::OnPointerDown(PointerEvent&) {
+  Cancel();
+  if (object.InGroups().interactable) hold_ = StartRoutine(Repeat());
+}
+
+Task<> RepeatButton::Repeat() {
+  co_await Seconds(delay);
+  while (true) {
+    step.Raise();
+    co_await Seconds(interval);
+  }
+}
+
+void RepeatButton::Release() {
+  if (!IsHeld()) return;
+  Cancel();
+  step.Raise();
+}
+
+void RepeatButton::Describe(Description& d) {
+  d.Field("step", &RepeatButton::step);
+  d.Field("delay", &RepeatButton::delay);
+  d.Field("interval", &RepeatButton::interval);
+}
