@@ -88,7 +88,7 @@ void Component::StopAll() {
 
 // ---- the calls of each frame
 
-constexpr Hook listed[] = {Hook::PhysicsStep, Hook::Update, Hook::Animate, Hook::LateUpdate};
+constexpr Hook listed[] = {Hook::PhysicsStep, Hook::Update, Hook::Animate, Hook::LateUpdate, Hook::Pose};
 
 void ComponentList::Put(List& list, int slot, Component& component) {
   component.slots_[slot] = int(list.size());
@@ -97,12 +97,12 @@ void ComponentList::Put(List& list, int slot, Component& component) {
 
 void ComponentList::Add(Component& component) {
   if (!component.started_) Put(starting_, 0, component);
-  for (int i = 0; i < 4; ++i)
+  for (int i = 0; i < std::ssize(listed); ++i)
     if (component.Type().Has(listed[i])) Put(updated_[i], i + 1, component);
 }
 
 void ComponentList::Remove(Component& component) {
-  for (int slot = 0; slot < 5; ++slot) {
+  for (int slot = 0; slot < std::ssize(component.slots_); ++slot) {
     int& index = component.slots_[slot];
     if (index >= 0) (slot == 0 ? starting_ : updated_[slot - 1])[index] = nullptr;
     index = -1;
@@ -127,7 +127,7 @@ void ComponentList::Call(int list, void (Component::*hook)()) {
   for (size_t i = 0; i < count; ++i) {
     Component* const component = all[i];
     if (!component || component->object.ending_) continue;
-    if (!component->started_ && listed[list] != Hook::Animate) continue;
+    if (!component->started_ && listed[list] != Hook::Animate && listed[list] != Hook::Pose) continue;
     Guard(&component->object, [&] { (component->*hook)(); });
   }
   std::erase(all, nullptr);
@@ -138,3 +138,4 @@ void ComponentList::PhysicsStep() { Call(0, &Component::OnPhysicsStep); }
 void ComponentList::Update() { Call(1, &Component::OnUpdate); }
 void ComponentList::Animate() { Call(2, &Component::OnAnimate); }
 void ComponentList::LateUpdate() { Call(3, &Component::OnLateUpdate); }
+void ComponentList::Pose() { Call(4, &Component::OnPose); }

@@ -48,6 +48,7 @@ class Component : public Watched {
   virtual void OnUpdate() {}
   virtual void OnAnimate() {}     // after tweens; for what moves by data, already in the frame that enables it
   virtual void OnLateUpdate() {}  // after that
+  virtual void OnPose() {}        // last: figures place their parts, already in the frame that enables them
   virtual void OnDisable() {}
   virtual void OnDestroy() {}            // only if OnCreate has run
   virtual void OnAppPause(bool) {}       // the app went to the background, or came back
@@ -82,6 +83,6 @@ class Component : public Watched {
   void End();            // the hooks of its destruction
 
   const ComponentType* type_;
-  int slots_[5] = {-1, -1, -1, -1, -1};  // where it stands in the lists of ComponentList
+  int slots_[6] = {-1, -1, -1, -1, -1, -1};  // where it stands in the lists of ComponentList
   bool on_ = true, created_ = false, enabled_ = false, started_ = false;
 };

@@ -15,6 +15,7 @@ class ComponentList {
   void Update();
   void Animate();
   void LateUpdate();
+  void Pose();
 
  private:
   using List = std::vector<Component*>;  // null where one was removed
@@ -22,5 +23,5 @@ class ComponentList {
   void Call(int list, void (Component::*hook)());
 
   List starting_;
-  std::array<List, 4> updated_;
+  std::array<List, 5> updated_;
 };

@@ -12,6 +12,7 @@ enum class Hook : uint32_t {
   Update,
   Animate,
   LateUpdate,
+  Pose,
   AppPause,
   Moved,
   GroupChanged,
@@ -74,7 +75,7 @@ template <class T>
 constexpr uint32_t HooksOf() {
   return HookBit(Hook::PhysicsStep, &T::OnPhysicsStep) | HookBit(Hook::Update, &T::OnUpdate) |
          HookBit(Hook::Animate, &T::OnAnimate) | HookBit(Hook::LateUpdate, &T::OnLateUpdate) |
-         HookBit(Hook::AppPause, &T::OnAppPause) | HookBit(Hook::Moved, &T::OnMoved) |
+         HookBit(Hook::Pose, &T::OnPose) | HookBit(Hook::AppPause, &T::OnAppPause) | HookBit(Hook::Moved, &T::OnMoved) |
          HookBit(Hook::GroupChanged, &T::OnGroupChanged) | HookBit(Hook::RoomChanged, &T::OnRoomChanged) |
          HookBit(Hook::Arrange, &T::OnArrange) | HookBit(Hook::PointerDown, &T::OnPointerDown) |
          HookBit(Hook::PointerUp, &T::OnPointerUp) | HookBit(Hook::PointerClick, &T::OnPointerClick) |

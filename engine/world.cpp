@@ -57,6 +57,7 @@ void World::Step(double seconds) {
   for (const BoundCall& call : std::exchange(clipCalls, {})) call.Run();
   mixer->Step();
   components.LateUpdate();
+  components.Pose();
   layouts->Run();
   renderer->DrawFrame();
   WaitsOf(Phase::FrameEnd).BeginRound();

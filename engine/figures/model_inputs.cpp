@@ -1,0 +1,40 @@
+#include "engine/figures/model_inputs.h"
+
+#include "engine/sound/audio_source.h"
+
+void Eyelids::Reset() { untilBlink_ = random_.Float(2, 5); }
+
+float Eyelids::Step(float seconds) {
+  constexpr float closing = 0.07f, closed = 0.05f, opening = 0.12f;
+  if (!isOn || (!blinks && untilBlink_ > 0)) return 1;  // a blink that has begun is finished
+  untilBlink_ -= seconds;
+  const float since = -untilBlink_;
+  if (since > closing + closed + opening) Reset();
+  return std::clamp(std::max(1 - since / closing, (since - closing - closed) / opening), 0.f, 1.f);
+}
+
+float Mouth::Step(float seconds, float fromClips) {
+  constexpr float gain = 7, settling = 0.04f;  // speech is about a tenth of the full loudness
+  if (!isOn) return fromClips;
+  if (std::exchange(isHearing_, bool(voice)) && !voice) opening = 0;  // it was cut off
+  if (voice) opening = Mix(opening, std::min(voice->Loudness() * gain, 1.f), 1 - std::exp(-seconds / settling));
+  return blend == Blend::Override ? opening : fromClips + opening;
+}
+
+void Swaying::Step(float seconds) {
+  strength_ = std::clamp(strength_ + (isOn ? seconds : -seconds), 0.f, 1.f);
+  turns_ = std::fmod(turns_ + seconds / period, 1.f);
+}
+
+float Swaying::At(float phase) const { return strength_ * std::sin((turns_ + phase) * 2 * std::numbers::pi_v<float>); }
+
+Vec2 Gaze::Step(float seconds) {
+  Vec2 goal = isOn && targetLife_.IsAlive() && target_->IsActive() ? target_->GetPosition().Flat() : Vec2{};
+  if (goal != Vec2{}) goal += offset;
+  goal = {std::clamp(goal.x, -1.f, 1.f), std::clamp(goal.y, -1.f, 1.f)};
+  // A critically damped spring, solved exactly.
+  const float pace = 2 / std::max(damping, 0.001f), decay = std::exp(-pace * seconds);
+  const Vec2 away = direction_ - goal, push = (speed_ + away * pace) * seconds;
+  speed_ = (speed_ - push * pace) * decay;
+  return direction_ = goal + (away + push) * decay;
+}

@@ -1,0 +1,87 @@
+// What moves a layered model beside its clips: blinking, speech, swaying and looking at something.
+#pragma once
+
+#include "core/geometry.h"
+#include "core/random.h"
+#include "engine/ref.h"
+
+class AudioSource;
+
+// Its opening multiplies that of both eyes, so eyes that an expression has shut stay shut.
+class Eyelids {
+ public:
+  explicit Eyelids(int seed) : random_(seed) {}
+
+  bool isOn = true;
+  bool blinks = true;  // by itself, every few seconds
+
+  void Reset();               // wide open, and long before the next blink
+  float Step(float seconds);  // returns the opening, 0 to 1
+
+ private:
+  Random random_;
+  float untilBlink_ = 2;  // negative during one
+};
+
+class Mouth {
+ public:
+  enum class Blend { Additive, Override };  // with what the clips do
+
+  bool isOn = true;
+  Blend blend = Blend::Additive;
+  float opening = 0;       // 0 to 1
+  Ref<AudioSource> voice;  // while there is one, its loudness sets the opening
+
+  float Step(float seconds, float fromClips);  // returns the opening that is shown
+
+ private:
+  bool isHearing_ = false;
+};
+
+// The beat of all Sway components.
+class Swaying {
+ public:
+  bool isOn = true;
+  float period = 5;  // seconds
+
+  void Step(float seconds);
+  float At(float phase) const;  // -1 to 1
+
+ private:
+  float turns_ = 0, strength_ = 0;  // it sets in and dies away gradually
+};
+
+class LookTarget {
+ public:
+  virtual Vec3 GetPosition() = 0;  // -1 to 1 on each axis; 0 is straight ahead
+  virtual bool IsActive() = 0;
+
+ protected:
+  ~LookTarget() = default;
+};
+
+// Turns parameters towards a target, by up to half their range.
+class Gaze {
+ public:
+  struct Turned {
+    std::string parameter;
+    int axis;  // 0: x, 1: y
+  };
+
+  bool isOn = false;
+  std::vector<Turned> turned;
+  float damping = 0.15f;  // about the seconds that it takes to get there
+  Vec2 offset;            // added to a target that is not straight ahead
+
+  template <class T>
+  void Aim(T& target) {
+    target_ = &target;
+    targetLife_ = RefLife(&target);
+  }
+  Vec2 Step(float seconds);  // returns where it looks
+
+ private:
+  LookTarget* target_ = nullptr;
+  RefLife targetLife_;
+  Vec2 direction_, speed_;
+};

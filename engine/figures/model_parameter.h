@@ -1,0 +1,54 @@
+// ModelParameter: one number of a layered model, named like its object. Clips move its `value`:
+//
+//   ParamAngleX  group
+//     + ModelParameter min=-30 max=30 value=0       without words: from 0 to 1, at 0
+//
+//   clip nod 0.6
+//     Parameters/ParamAngleX  value  0:0 0.3:-12,inOutSine 0.6:0,inOutSine
+#pragma once
+
+#include "engine/component.h"
+
+class ModelParameter : public Component {
+ public:
+  float min = 0, max = 1;
+  float value = 0;  // as clips or code set it
+  float shown = 0;  // what the model made of that in this frame, with blinking, speech and the like
+
+  const std::string& Name() const;
+  float HalfRange() const { return (max - min) / 2; }
+
+  static void Describe(Description& d);
+};
+
+// Sway: beside a ModelParameter, rocks it gently while the model sways.
+//
+//   + Sway amount=0.1 phase=0.25       amount: a share of half its range; phase: a share of the model's period
+class Sway : public Component {
+ public:
+  float amount = 0.1f, phase = 0;
+
+  static void Describe(Description& d);
+};
+
+// Spring: beside a ModelParameter, makes it trail another one, as hair trails the head. It adds how far a weight on a
+// spring lags behind that one, measured in half ranges of each, so it comes to rest wherever the other one stops.
+//
+//   ParamPhysicsA  group
+//     + ModelParameter min=-1 max=1
+//     + Spring from=ParamAngleX weight=4 frequency=1.2 damping=0.3     several add up, in the order of the tree
+class Spring : public Component {
+ public:
+  std::string from;
+  float weight = 1;
+  float frequency = 1.2f;  // swings a second
+  float damping = 0.3f;    // 0 swings for ever, 1 not at all
+
+  float Trail(float leader, float seconds);  // lets time pass, and returns the lag
+  void OnEnable() override { position_.reset(); }
+  static void Describe(Description& d);
+
+ private:
+  std::optional<float> position_;
+  float speed_ = 0;
+};
