@@ -83,6 +83,8 @@ struct Affine {
 
   // Degrees about each axis, applied in the order z, x, y.
   static Affine Of(Vec3 position, Vec3 degrees, Vec3 scale);
+  // From the square between (0, 0) and (1, 1).
+  static constexpr Affine Onto(Rect rect) { return {{rect.width, 0}, {0, rect.height}, {0, 0, 1}, {rect.x, rect.y}}; }
 
   constexpr Vec3 Turn(Vec3 v) const { return xAxis * v.x + yAxis * v.y + zAxis * v.z; }
   constexpr Vec3 operator*(Vec3 p) const { return Turn(p) + origin; }

@@ -12,7 +12,12 @@ Rect RectMask::LocalRect() const {
           std::max(0.f, all.height - padding_.bottom - padding_.top)};
 }
 
-void RectMask::Describe(Description& d) { d.Property("padding", &RectMask::Padding, &RectMask::SetPadding); }
+Affine RectMask::Place() const { return object.ToWorld() * Affine::Onto(LocalRect()); }
+
+void RectMask::Describe(Description& d) {
+  d.Property("padding", &RectMask::Padding, &RectMask::SetPadding);
+  d.Field("softness", &RectMask::softness);
+}
 
 void Mask::SetShowsPicture(bool shows) {
   showsPicture_ = shows;

@@ -9,6 +9,11 @@ class RectMask : public Arranged {
   Edges Padding() const { return padding_; }  // makes the rectangle smaller, negative values larger
   void SetPadding(Edges padding) { padding_ = padding; }
   Rect LocalRect() const;
+  Affine Place() const;  // leads from the square between (0, 0) and (1, 1) to that rectangle in the world
+
+  // What it shows fades out over so many units before its sides (x), its top and bottom (y). Of masks inside each other
+  // only the innermost soft one is soft.
+  Vec2 softness;
 
   void OnArrange(DrawOrder& order) override { order.ClipBelow(*this); }
   static void Describe(Description& d);

@@ -1,4 +1,6 @@
 // Material: how a visual is painted: a shader and values for it, by name. Copy a shared one before you change it.
+// Templates name one by its shader (shaders.cpp), with values if need be: material="fill _FillColor=#f0333c
+// _Strength=2".
 #pragma once
 
 #include <variant>
@@ -14,7 +16,7 @@ class Material {
   Asset<Material> Copy() const { return std::make_shared<Material>(*this); }
 
   bool Has(std::string_view name) const { return Find(name) != nullptr; }
-  void Set(std::string_view name, MaterialValue value);
+  void Set(std::string_view name, MaterialValue value);  // one that the shader doesn't read is reported, once
   template <class V>
   V Get(std::string_view name) const {  // V{} when there is no such value of this type
     const MaterialValue* value = Find(name);

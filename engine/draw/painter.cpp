@@ -2,14 +2,36 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/draw/mask.h"
 #include "engine/draw/material.h"
 #include "engine/draw/shader.h"
 #include "engine/draw/stencil.h"
 
 using Run = DrawList::Run;
 
+static bool UsesPlace(const Run& run) { return run.material && run.material->GetShader().UsesPlace(); }
+
 static bool IsAlike(const Run& a, const Run& b) {
-  return a.texture == b.texture && a.material == b.material && a.clip == b.clip && a.maskMode == b.maskMode;
+  return a.texture == b.texture && a.material == b.material && a.clip == b.clip && a.maskMode == b.maskMode &&
+         !UsesPlace(a);
+}
+
+static const RectMask* SoftMaskOf(const Run& run) {
+  for (const Clipping* clip = run.clip; clip; clip = clip->outer)
+    if (clip->rect && clip->rect->softness != Vec2{}) return clip->rect;
+  return nullptr;
+}
+
+static Surroundings SurroundingsOf(const Run& run, const Affine& view) {
+  Surroundings around{view};
+  const Object& object = run.visual->object;
+  if (UsesPlace(run)) around.place = (object.ToWorld() * Affine::Onto(object.LocalRect())).Inverse();
+  if (const RectMask* mask = SoftMaskOf(run)) {
+    const Vec2 size = mask->LocalRect().Size();
+    around.softMask = mask->Place().Inverse();
+    around.softness = {mask->softness.x / std::max(size.x, 1e-6f), mask->softness.y / std::max(size.y, 1e-6f)};
+  }
+  return around;
 }
 
 Painter::Painter(const DrawList& list, std::span<const Run> runs, const Affine& view) : list_(list), view_(view) {
@@ -37,11 +59,13 @@ void Painter::Paint(RenderTexture* target, Vec2 size) const {
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   list_.Buffer().Bind();
   Stencil stencil(list_, view_, target, size);
-  const Material* used = nullptr;
+  std::pair<const Material*, const RectMask*> used;
   for (const Batch& batch : batches_) {
-    if (stencil.Confine(*batch.run)) used = nullptr;
+    if (stencil.Confine(*batch.run)) used = {};
     const Material& material = batch.run->material ? *batch.run->material : standard;
-    if (std::exchange(used, &material) != &material) material.GetShader().Use(material, view_);
+    const std::pair wanted(&material, SoftMaskOf(*batch.run));
+    if (std::exchange(used, wanted) != wanted || UsesPlace(*batch.run))
+      material.GetShader().Use(material, SurroundingsOf(*batch.run, view_));
     const auto own = material.Get<Asset<Texture>>("_MainTex");
     Texture* const texture = (own ? own : batch.run->texture).Get();
     if (texture && material.GetShader().UsesMipmaps()) texture->NeedMipmaps();
@@ -50,7 +74,6 @@ void Painter::Paint(RenderTexture* target, Vec2 size) const {
 }
 
 void PaintQuads(Texture* texture, int first, int end) {
-  static Texture white(Bitmap(1, 1, Colour()));
-  glBindTexture(GL_TEXTURE_2D, (texture ? *texture : white).NameOnGpu());
+  glBindTexture(GL_TEXTURE_2D, (texture ? *texture : Texture::White()).NameOnGpu());
   QuadBuffer::Paint(first, end);
 }

@@ -6,18 +6,24 @@
 #include "core/log.h"
 #include "engine/draw/gpu.h"
 
+// What a shader doesn't use of this costs it nothing.
 static constexpr const char* vertexCode = R"(#version 300 es
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 textureAt;
 layout(location = 2) in vec4 colourOf;
-uniform mat3x2 view;
-uniform vec4 _Color;
-out vec2 uv;
-out vec4 tint;
+uniform mat3x2 view, place, softMask;
+uniform vec4 materialTint;
+uniform vec2 softness;
+out vec2 uv, at, world;
+out vec4 tint, withinMask;
 void main() {
-  gl_Position = vec4(view * vec3(position, 1.0), 0.0, 1.0);
+  vec3 point = vec3(position, 1.0);
+  gl_Position = vec4(view * point, 0.0, 1.0);
   uv = textureAt;
-  tint = colourOf * _Color;
+  at = place * point;
+  world = position;
+  withinMask = vec4(softMask * point, 1.0 - softMask * point) / max(softness, 1e-5).xyxy;
+  tint = colourOf * materialTint;
   tint.rgb *= tint.a;
 })";
 
@@ -25,14 +31,20 @@ static constexpr const char* fragmentCode = R"(#version 300 es
 precision highp float;
 uniform sampler2D _MainTex;
 {}
-in vec2 uv;
-in vec4 tint;
+in vec2 uv, at, world;
+in vec4 tint, withinMask;
 out vec4 result;
+{}
 void main() {{
   vec4 colour = texture(_MainTex, uv) * tint;
   {}
+  {}
   result = colour;
 }})";
+
+static constexpr const char* softMaskCode = R"(
+  vec2 edges = clamp(min(withinMask.xy, withinMask.zw), 0.0, 1.0);
+  colour *= edges.x * edges.y;)";
 
 static const char* TypeOf(const MaterialValue& value) {
   constexpr const char* names[] = {"float", "int", "vec4", "vec2", "vec3", "vec4", "sampler2D"};
@@ -64,15 +76,17 @@ static uint32_t Link(std::string_view name, const std::string& fragment) {
   return program;
 }
 
-void Shader::Build() const {
+Shader::Program Shader::Build(bool hasSoftMask) const {
   NeedGpu();
   std::string values;
   for (const auto& [name, value] : text_.values) values += fmt::format("uniform {} {};\n", TypeOf(value), name);
-  program_ = Link(text_.name, fmt::format(fragmentCode, values, text_.code));
-  view_ = glGetUniformLocation(program_, "view");
-  tint_ = glGetUniformLocation(program_, "_Color");
-  for (const auto& [name, value] : text_.values)
-    places_.push_back(glGetUniformLocation(program_, std::string(name).c_str()));
+  const std::string_view library = text_.code.empty() ? "" : ShaderLibrary();
+  const uint32_t made =
+      Link(text_.name, fmt::format(fragmentCode, values, library, text_.code, hasSoftMask ? softMaskCode : ""));
+  const auto find = [&](std::string_view name) { return glGetUniformLocation(made, std::string(name).c_str()); };
+  Program program{made, find("view"), find("place"), find("materialTint"), find("softMask"), find("softness")};
+  for (const auto& [name, value] : text_.values) program.values.push_back(find(name));
+  return program;
 }
 
 const Shader& Shader::Named(std::string_view name) {
@@ -106,7 +120,7 @@ struct SetUniform {
   void operator()(Vec3 value) const { glUniform3f(place, value.x, value.y, value.z); }
   void operator()(Vec4 value) const { glUniform4f(place, value.x, value.y, value.z, value.w); }
   void operator()(const Asset<Texture>& value) const {
-    const uint32_t name = value ? value->NameOnGpu() : 0;
+    const uint32_t name = (value ? *value : Texture::White()).NameOnGpu();
     glActiveTexture(GL_TEXTURE0 + ++unit);
     glBindTexture(GL_TEXTURE_2D, name);
     glActiveTexture(GL_TEXTURE0);
@@ -114,19 +128,29 @@ struct SetUniform {
   }
 };
 
+void SetTransform(int place, const Affine& to) {
+  const float matrix[] = {to.xAxis.x, to.xAxis.y, to.yAxis.x, to.yAxis.y, to.origin.x, to.origin.y};
+  glUniformMatrix3x2fv(place, 1, false, matrix);
+}
+
 }  // namespace
 
-void Shader::Use(const Material& material, const Affine& view) const {
-  if (!program_) Build();
-  glUseProgram(program_);
-  const float matrix[] = {view.xAxis.x, view.xAxis.y, view.yAxis.x, view.yAxis.y, view.origin.x, view.origin.y};
-  glUniformMatrix3x2fv(view_, 1, false, matrix);
+void Shader::Use(const Material& material, const Surroundings& around) const {
+  Program& program = around.softMask ? softlyMasked_ : plain_;
+  if (!program.name) program = Build(around.softMask.has_value());
+  glUseProgram(program.name);
   int unit = 0;
-  const MaterialValue* tint = material.Find("_Color");
-  SetUniform{tint_, unit}(tint && std::holds_alternative<Colour>(*tint) ? std::get<Colour>(*tint) : Colour{});
-  for (size_t i = 0; i < places_.size(); ++i) {
+  SetTransform(program.view, around.view);
+  if (UsesPlace()) SetTransform(program.place, around.place);
+  if (around.softMask) {
+    SetTransform(program.softMask, *around.softMask);
+    SetUniform{program.softness, unit}(around.softness);
+  }
+  const Colour* const tint = Find("_Color") ? nullptr : std::get_if<Colour>(material.Find("_Color"));
+  SetUniform{program.tint, unit}(tint ? *tint : Colour{});
+  for (size_t i = 0; i < program.values.size(); ++i) {
     const auto& [name, first] = text_.values[i];
     const MaterialValue& value = *material.Find(name);
-    std::visit(SetUniform{places_[i], unit}, value.index() == first.index() ? value : first);
+    std::visit(SetUniform{program.values[i], unit}, value.index() == first.index() ? value : first);
   }
 }

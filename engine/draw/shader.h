@@ -9,23 +9,38 @@ struct ShaderText {
   std::vector<std::pair<std::string_view, MaterialValue>> values;  // their names, types and first values
   std::string_view code;
   bool usesMipmaps = false;  // of the picture
+  bool usesPlace = false;    // then each visual is painted by a call of its own
 };
 std::span<const ShaderText> AllShaders();  // the first is the standard one
+std::string_view ShaderLibrary();          // functions that all of them may call
+
+// Where a visual is painted. The transforms lead there from the world.
+struct Surroundings {
+  Affine view;                     // -1 to 1 over the target
+  Affine place;                    // 0 to 1 over the visual's rectangle
+  std::optional<Affine> softMask;  // 0 to 1 over a mask with soft edges
+  Vec2 softness;                   // as shares of that mask's size
+};
 
 class Shader {
  public:
   static const Shader& Named(std::string_view name);
 
+  std::string_view Name() const { return text_.name; }
   const MaterialValue* Find(std::string_view value) const;  // its first value
   bool UsesMipmaps() const { return text_.usesMipmaps; }
-  void Use(const Material& material, const Affine& view) const;
+  bool UsesPlace() const { return text_.usesPlace; }
+  void Use(const Material& material, const Surroundings& around) const;
 
  private:
+  struct Program {
+    uint32_t name = 0;
+    int view, place, tint, softMask, softness;  // where its uniforms are
+    std::vector<int> values;
+  };
   explicit Shader(const ShaderText& text) : text_(text) {}
-  void Build() const;
+  Program Build(bool hasSoftMask) const;
 
   const ShaderText& text_;
-  mutable uint32_t program_ = 0;  // made at its first use
-  mutable int view_ = 0, tint_ = 0;
-  mutable std::vector<int> places_;  // of the values
+  mutable Program plain_, softlyMasked_;  // each made at its first use
 };

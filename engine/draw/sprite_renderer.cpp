@@ -9,12 +9,17 @@ void SpriteRenderer::SetSprite(Asset<Sprite> sprite) {
   Redraw();
 }
 
-void SpriteRenderer::Draw(Mesh& mesh) {
-  if (!sprite_) return;
+Rect SpriteRenderer::SpriteRect() const {
+  if (!sprite_) return {};
   constexpr float canvasUnit = 10.f / 1280;
   const Vec2 size = sprite_->size * canvasUnit, from = -(size * sprite_->pivot);
+  return {from.x, from.y, size.x, size.y};
+}
+
+void SpriteRenderer::Draw(Mesh& mesh) {
+  if (!sprite_) return;
   mesh.Use(sprite_->texture);
-  mesh.AddRect({from.x, from.y, size.x, size.y}, sprite_->Uv());
+  mesh.AddRect(SpriteRect(), sprite_->Uv());
 }
 
 void SpriteRenderer::Describe(Description& d) {

@@ -11,6 +11,7 @@ class SpriteRenderer : public Visual {
 
   const Asset<Sprite>& GetSprite() const { return sprite_; }
   void SetSprite(Asset<Sprite> sprite);
+  Rect SpriteRect() const;  // what its sprite covers, seen from its object
 
   static void Describe(Description& d);
 

@@ -91,26 +91,21 @@ static const Material& MaskMaterial() {
 }
 
 void Stencil::Paint(const Visual& picture) {
-  MaskMaterial().GetShader().Use(MaskMaterial(), view_);
+  MaskMaterial().GetShader().Use(MaskMaterial(), {view_});
   for (const DrawList::Run& run : list_.Of(picture)) PaintQuads(run.texture.Get(), run.first, run.first + run.count);
 }
 
 // ---- rectangles
 
-static Affine PlaceOf(const RectMask& mask) {  // leads there from the square between (0, 0) and (1, 1)
-  const Rect rect = mask.LocalRect();
-  return mask.object.ToWorld() * Affine{{rect.width, 0}, {0, rect.height}, {0, 0, 1}, {rect.x, rect.y}};
-}
-
 void Stencil::Paint(const RectMask& mask) {
-  MaskMaterial().GetShader().Use(MaskMaterial(), view_ * PlaceOf(mask));
+  MaskMaterial().GetShader().Use(MaskMaterial(), {view_ * mask.Place()});
   PaintQuads(nullptr, DrawList::unitQuad, DrawList::unitQuad + 1);
 }
 
 bool Stencil::Scissor(const RectMask& mask) {
   constexpr float least = 0.05f;  // of a pixel
   const Affine pixels{{size_.x / 2, 0}, {0, size_.y / 2}, {0, 0, 1}, {size_.x / 2, size_.y / 2}};
-  const Affine place = pixels * view_ * PlaceOf(mask);
+  const Affine place = pixels * view_ * mask.Place();
   const Vec2 x = place.xAxis.Flat(), y = place.yAxis.Flat();
   const bool isUpright = std::abs(x.y) + std::abs(y.x) < least, isOnSide = std::abs(x.x) + std::abs(y.y) < least;
   if (!isUpright && !isOnSide) return false;

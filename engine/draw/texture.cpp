@@ -11,6 +11,11 @@ Texture::~Texture() {
   if (name_) glDeleteTextures(1, &name_);
 }
 
+Texture& Texture::White() {
+  static Texture white(Bitmap(1, 1, Colour()));
+  return white;
+}
+
 uint32_t Texture::NameOnGpu() {
   if (isChanged_) Upload();
   if (hasMipmaps_ && std::exchange(areMipmapsStale_, false)) {
@@ -23,6 +28,10 @@ uint32_t Texture::NameOnGpu() {
 void Texture::NeedMipmaps() {
   if (std::exchange(hasMipmaps_, true)) return;
   SetParameters();
+}
+
+void Texture::DropMipmaps() {
+  if (std::exchange(hasMipmaps_, false)) SetParameters();
 }
 
 void Texture::Upload() {
@@ -100,7 +109,17 @@ RenderTexture::~RenderTexture() {
   if (stencil_) glDeleteRenderbuffers(1, &stencil_);
 }
 
+void RenderTexture::Show(const Bitmap& picture) {
+  DropMipmaps();
+  glBindTexture(GL_TEXTURE_2D, NameOnGpu());
+  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, picture.Width(), picture.Height(), GL_RGBA, GL_UNSIGNED_BYTE,
+                  picture.Pixels());
+  areMipmapsStale_ = true;
+  bitmap_ = {};
+}
+
 void RenderTexture::DrawInto() {
+  DropMipmaps();
   const uint32_t name = NameOnGpu();
   areMipmapsStale_ = true;
   bitmap_ = {};

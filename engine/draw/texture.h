@@ -9,6 +9,7 @@ class Texture {
   explicit Texture(Bitmap bitmap);
   virtual ~Texture();
   Texture(const Texture&) = delete;
+  static Texture& White();  // what stands in where there is none
 
   int Width() const { return width_; }
   int Height() const { return height_; }
@@ -28,6 +29,8 @@ class Texture {
  protected:
   Texture(int width, int height) : width_(width), height_(height) {}
   virtual void Send(bool isNew);  // its pixels to the card, where it is bound
+
+  void DropMipmaps();  // until they are needed again
 
   Bitmap bitmap_;  // until it is on the card, and from when its pixels are asked for
   bool areMipmapsStale_ = true;
@@ -49,6 +52,7 @@ class RenderTexture : public Texture {
 
   void DrawInto();  // what is drawn after this goes here
   void NeedStencil();
+  void Show(const Bitmap& picture);  // of its own size, in place of what it holds
 
  private:
   uint32_t frame_ = 0, stencil_ = 0;

@@ -15,6 +15,10 @@ class TextMeshEffect : public Component {
  protected:
   Text* GetText() const { return object.Get<Text>(); }
   void Redraw();
+  template <class V>
+  void Change(V& value, const V& to) {
+    if (std::exchange(value, to) != to) Redraw();
+  }
 };
 
 // The letters once more, in one colour behind the text.
@@ -29,10 +33,6 @@ class LetterBack : public TextMeshEffect {
 
  protected:
   explicit LetterBack(Colour colour) : colour_(colour) {}
-  template <class V>
-  void Change(V& value, const V& to) {
-    if (std::exchange(value, to) != to) Redraw();
-  }
 
  private:
   Colour colour_;
@@ -62,4 +62,22 @@ class Outline : public LetterBack {
 
  private:
   float width_ = 2;
+};
+
+// Multiplies each letter with a gradient. At an angle of 0 the first colour is at its top, at 90 on its right.
+class UITextGradient : public TextMeshEffect {
+ public:
+  Colour FirstColour() const { return first_; }
+  void SetFirstColour(Colour colour) { Change(first_, colour); }
+  Colour SecondColour() const { return second_; }
+  void SetSecondColour(Colour colour) { Change(second_, colour); }
+  float Angle() const { return angle_; }
+  void SetAngle(float degrees) { Change(angle_, degrees); }
+
+  void ModifyLetters(std::span<Quad> letters) override;
+  static void Describe(Description& d);
+
+ private:
+  Colour first_, second_;
+  float angle_ = 0;
 };
