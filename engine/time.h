@@ -33,6 +33,7 @@ class Clock {
   Nanoseconds now = 0, unscaledNow = 0, real = 0, delta = 0, unscaledDelta = 0;
   int64_t frame = 0;
   float scale = 1;
+  bool followsRealTime = false;  // otherwise it is stepped by hand, and a frame may wait for other threads
 
  private:
   static constexpr Nanoseconds physicsStep = 20'000'000;

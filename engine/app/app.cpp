@@ -67,6 +67,7 @@ void App::SetFrameRate(int perSecond, bool withSync) {
 
 void App::Run() {
   lastFrame_ = Clock::now();
+  world.clock.followsRealTime = true;
   while (!isEnding_) {
     SDL_Event event;
     while (!isEnding_ && (isInBackground_ ? SDL_WaitEvent(&event) : SDL_PollEvent(&event))) Handle(event);
