@@ -104,6 +104,7 @@ TEST_F(VideoPlayerTest, PausesLoopsAndBeginsAgain) {
 }
 
 TEST_F(VideoPlayerTest, MissingOrDamagedFilmsFail) {
+  AllowError(path);
   const Bytes whole = *Files::Read(path);
   Bytes garbled = whole;
   std::fill(garbled.begin() + garbled.find("mdat") + 4, garbled.end(), '\xff');
