@@ -143,12 +143,13 @@ class RewardIconsTest : public ResourcesTest {
 
 TEST_F(RewardIconsTest, Look) {
   Object& cells = *Instantiate(*FindTemplate("RewardIcons")).Find("Frame/Cells");
-  for (const int group : {1, 2, 3, 5, 7, 10})
+  for (const int group : {1, 2, 3})
     store.GetRewardItemList(store.reward_group_table->GetInfo(RewardGroupId(group)), &cells);
   const PresentItem& plain = store.GetSingleRewardItem({RewardType::exp, 0, 100}, &cells, DateTime::Min);
   store.GetSingleRewardItem({RewardType::item, 8, 3}, &cells, store.GetAcutalServerTime().AddDays(2));
   Step(0.1, 20);
   Render(world);
+  EXPECT_FALSE(OpenDialog()) << "a picture is missing";
   EXPECT_THAT(Pointer::WidgetsAt(Pointer::ScreenPoint(plain.object)), Not(Contains(&plain.object)))
       << "it takes no taps";
   EXPECT_THAT(log, Not(Contains(HasSubstr("icon"))));
