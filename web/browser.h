@@ -1,4 +1,4 @@
-// Shows the pages of the game's own servers, and tells the game what happens on them.
+// Shows the pages of the game's own servers, and reports to the game what happens on them.
 #pragma once
 
 #include <webkit2/webkit2.h>

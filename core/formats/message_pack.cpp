@@ -25,7 +25,7 @@ enum class Kind { Nil, Bool, Signed, Unsigned, Float, Text, Array, Map, Extensio
 
 }  // namespace
 
-// What the first byte of a value tells, and the number that follows it: a value, a length or a count.
+// What the first byte of a value says, and the number that follows it: a value, a length or a count.
 struct Reader::Head {
   Kind kind = Kind::Invalid;
   uint64_t number = 0;

@@ -22,7 +22,7 @@ class SpriteSheet {
 
 class SpritePackage {
  public:
-  // A damaged file is an empty package; the log tells its name.
+  // A damaged file is an empty package; its name is logged.
   SpritePackage(std::string_view name, Bytes file);
 
   std::vector<Asset<Sprite>> All();           // in the package's order

@@ -7,7 +7,7 @@ namespace Keyboard {
 
 bool BackWentDown();  // in this frame; Escape is the back key of a computer
 
-// ---- from the device or a test; told in the next frame
+// ---- from the device or a test; delivered in the next frame
 void PressBack();
 void Press(Key key);
 void Type(std::string text);

@@ -8,7 +8,7 @@ class Selectable;
 // The keyboard's inside.
 class Keys {
  public:
-  void Step();                     // tells what has come since the last frame
+  void Step();                     // delivers the keys that have come since the last frame
   void SelectAt(Object* touched);  // the selectable control there, if any
 
   Ref<Selectable> selected;

@@ -51,7 +51,7 @@ float Pinch();
 
 void SetEventsOn(bool on);  // off: no object gets events; what was pressed is let go without a click
 
-// ---- from the device or a test; objects are told in the next frame. Any number may stand for a finger.
+// ---- from the device or a test; objects receive them in the next frame. Any number may stand for a finger.
 void Press(Vec2 point, int64_t finger = 0);
 void Move(Vec2 point, int64_t finger = 0);
 void Release(int64_t finger = 0);

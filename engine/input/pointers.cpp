@@ -110,7 +110,7 @@ bool Pointers::TakeEnd(const Input& input, Finger& finger) {
   return true;
 }
 
-// ---- what objects are told
+// ---- events for objects
 
 void Pointers::Press(Finger& finger) {
   if (!eventsOn_) return;

@@ -15,7 +15,7 @@ class Pointers {
     Vec2 point, turns;
   };
   void Add(const Input& input);
-  void Step();  // tells what has happened since the last frame
+  void Step();  // delivers the events since the last frame
 
   void CancelAll();
   void SetEventsOn(bool on);
@@ -31,7 +31,7 @@ class Pointers {
     Pointer::Touch touch;
     Vec2 pressPosition, lastDelta;
     Ref<Object> under, pressed, dragged;
-    std::vector<Ref<Object>> entered;  // the objects that were told so, from the topmost outwards
+    std::vector<Ref<Object>> entered;  // the objects that have had OnPointerEnter, from the topmost outwards
     bool isDragged = false, dragsAtOnce = false;
   };
 

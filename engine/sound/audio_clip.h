@@ -21,7 +21,7 @@ class AudioClip {
   int64_t frames_;
 };
 
-// A damaged file gives an empty asset; the log tells its name.
+// A damaged file gives an empty asset; its name is logged.
 Asset<AudioClip> LoadAudioClip(std::string_view name, Bytes file);
 
 // The samples of a clip, piece by piece.

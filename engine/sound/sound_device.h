@@ -9,7 +9,7 @@ class SoundDevice {
   static std::shared_ptr<SoundDevice> InMemory();  // plays into Render
   ~SoundDevice();
 
-  void Use() const;  // what OpenAL is told from now on is meant for this one
+  void Use() const;  // makes its OpenAL context the current one
   bool IsLost() const;
   void Pause(bool paused);
   std::vector<float> Render(double seconds);  // at 44.1 kHz, left and right in turns

@@ -1,4 +1,4 @@
-// Makes objects from the lines of a template, scene or style. docs/templates.md tells what the lines mean.
+// Makes objects from the lines of a template, scene or style. docs/templates.md describes the lines.
 #pragma once
 
 class Object;

@@ -1,4 +1,4 @@
-// Clips and state machines: the blocks "clip" and "animator" of template files. engine/motion tells their form.
+// Clips and state machines: the blocks "clip" and "animator" of template files. engine/motion describes their form.
 #include "engine/assets.h"
 #include "engine/field_value.h"
 #include "engine/motion/clip.h"

@@ -1,4 +1,4 @@
-// The outer form of template files: blocks of lines, which are made of words. builder.h tells what they mean.
+// The outer form of template files: blocks of lines, which are made of words. builder.h gives them their meaning.
 #pragma once
 
 #include "engine/ref.h"

@@ -70,7 +70,7 @@ struct Disc {
   std::vector<float> distances;
 };
 
-// All strokes wider by so many pixels on each side, with round corners. How much of a pixel is covered tells where in
+// All strokes wider by so many pixels on each side, with round corners. How much of a pixel is covered shows where in
 // it the letter ends.
 GlyphPicture Widened(const GlyphPicture& from, float width) {
   const Disc disc(int(std::ceil(width)));

@@ -92,7 +92,7 @@ class Setter {
     layout_.preferred.x = UnwrappedWidth();
   }
 
-  // Places letters beside each other until the line is full; tells where it ends.
+  // Places letters beside each other until the line is full; returns where it ends.
   int FillLine(int begin) {
     constexpr float tolerance = 0.01f;  // so that a box of just the preferred width holds the text
     const bool wraps = format_.wraps && box_.width > 0;
@@ -136,7 +136,7 @@ class Setter {
     return line;
   }
 
-  // Tells the height of the text.
+  // Returns the height of the text.
   float PlaceBaselines() {
     float baseline = 0;
     for (size_t i = 0; i < lines_.size(); ++i) {

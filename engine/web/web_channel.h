@@ -1,4 +1,4 @@
-// What the game and the process that draws a web page tell each other, over a socket between the two.
+// What the game and the process that draws a web page send each other, over a socket between the two.
 #pragma once
 
 #include "core/geometry.h"
@@ -17,7 +17,7 @@ struct WebMessage {
     TypeText,
     ComposeText,
     PressKey,  // at.x: a Key
-    // The page's process tells.
+    // Sent by the page's process.
     Ready,
     Loaded,
     FromPage,

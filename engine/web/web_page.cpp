@@ -34,7 +34,7 @@ pid_t Spawn(const std::string& program, int socket, int picture) {
   return error ? 0 : process;
 }
 
-// Waits for a process that was told to end, in a thread, since even its last breath takes time.
+// Waits for a process that was asked to end, in a thread, since exiting takes time.
 void Bury(pid_t process) {
   std::thread([process] {
     for (int tries = 0; tries < 100; ++tries) {
@@ -65,7 +65,7 @@ void WebPage::Load(const std::string& address) {
   Send({WebMessage::Load, address});
 }
 
-// When anything is missing, the other end of the channel closes unused and Poll tells.
+// When anything is missing, the other end of the channel closes unused and Poll reports that.
 void WebPage::Start() {
   int sockets[2] = {-1, -1};
   socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, sockets);

@@ -62,7 +62,7 @@ class WebPage {
   void Lose();
   void Fail(const char* text);
 
-  const Pending pending_;  // its process may draw or tell something at any time
+  const Pending pending_;  // its process may draw or send something at any time
   Rules rules_;
   Vec2 size_;
   float zoom_ = 1;

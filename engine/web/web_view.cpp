@@ -47,7 +47,7 @@ void WebView::Close() {
 
 void WebView::OnUpdate() {
   if (page_) page_->Poll();
-  if (!page_) return;  // closed by what it told
+  if (!page_) return;  // closed by a listener
   FitPage();
   Glide();
   SetTyping(IsSelected() && page_->TakesText());

@@ -18,7 +18,7 @@ class Dropdown : public Component {
   void SetOptions(std::vector<std::string> options);
   int Value() const;  // the chosen option's index; the last one's when there are fewer by now
   void SetValue(int index);
-  void SetQuietly(int index);  // tells nobody
+  void SetQuietly(int index);  // raises no event
 
   bool IsOpen() const { return bool(opened_); }
   void Close();

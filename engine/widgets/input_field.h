@@ -23,7 +23,7 @@ class InputField : public Selectable {
 
   const std::string& GetText() const { return text_; }
   void SetText(const std::string& text);
-  void SetQuietly(const std::string& text);  // tells nobody
+  void SetQuietly(const std::string& text);  // raises no event
   void SetCaretToEnd() { MoveCaret(text_.size()); }
 
   void OnStart() override;

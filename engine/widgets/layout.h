@@ -135,7 +135,7 @@ class SizeFitter : public Layout {
   bool fits_[2] = {false, true};
 };
 
-// Tells the layout around it how to treat its object.
+// Overrides how the layout around it treats its object.
 class LayoutElement : public Component {
  public:
   bool IsIgnored() const { return isIgnored_; }

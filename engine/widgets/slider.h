@@ -12,7 +12,7 @@ class Slider : public Component {
 
   float Value() const;
   void SetValue(float value);
-  void SetQuietly(float value);  // tells nobody
+  void SetQuietly(float value);  // raises no event
 
   float Min() const { return min_; }
   void SetMin(float min) { Change(min_, min); }

@@ -11,7 +11,7 @@ class Toggle : public Component {
 
   bool IsChecked() const { return isChecked_; }
   void SetChecked(bool checked) { Change(checked, true); }
-  void SetQuietly(bool checked) { Change(checked, false); }  // tells nobody
+  void SetQuietly(bool checked) { Change(checked, false); }  // raises no event
 
   void OnStart() override { ShowMark(); }
   void OnPointerClick(PointerEvent&) override;

@@ -22,7 +22,7 @@ static RewardInfo FirstRewardOf(int group) {
   return rewards.empty() ? RewardInfo() : rewards[0];
 }
 
-// An id above 0 must name a group with rewards; the developers are told of others.
+// An id above 0 must name a group with rewards; others go to the developer log.
 static const std::vector<RewardInfo>& ExpectedRewardsOf(int group, std::string_view kindOfId) {
   const auto& rewards = RewardsOf(group);
   if (group > 0 && rewards.empty())

@@ -22,7 +22,7 @@ struct MahoushaInfo {
   void UpdateTutorialStatus(const Json& reply);
   void UpdateIndoorTrainingTutorialStatus(const Json& reply);
 
-  DateTime item_next_reset_time = DateTime::Min;  // Min: the server hasn't told yet
+  DateTime item_next_reset_time = DateTime::Min;  // Min: the server hasn't sent it yet
   MagicalHouseTutorial tutorial_status{};
   IndoorTrainingTutorialStatus indoor_training_tutorial_status{};
 };

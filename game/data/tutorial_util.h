@@ -99,7 +99,7 @@ bool CanCook();
 // ---- the server knows which tutorials are done, and other devices learn it from there
 bool HasUnsentKobetsuFlag();
 std::vector<KobetsuType> GetSendIndividualTutorialFlag();
-void UpdateUnsentKobetsuFlag();                  // it has been told
+void UpdateUnsentKobetsuFlag();                  // the server has received them
 void SaveTransferExecApiData(const Json& data);  // the reply that moves an account to this device
 void SaveKobetuFlagTransfer(const std::vector<KobetsuType>& done);
 

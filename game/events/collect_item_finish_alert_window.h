@@ -1,4 +1,4 @@
-// CollectItemFinishAlertWindow: tells the player that the campaign for which everybody collects items has ended.
+// CollectItemFinishAlertWindow: says that the campaign for which everybody collects items has ended.
 #pragma once
 
 #include "resources/exit_window.h"

@@ -6,7 +6,7 @@
 
 class ScrollView;
 
-// Tells the screen when its list opens and closes. A tap beside the list closes it only inside a given rectangle, so
+// Calls back when its list opens and closes. A tap beside the list closes it only inside a given rectangle, so
 // that a header or tabs can be used meanwhile.
 class DropDownExtention : public Dropdown {
  public:
@@ -22,7 +22,7 @@ class DropDownExtention : public Dropdown {
   Vec2 blockerPos, blockerSize{720, 1560};
 };
 
-// Tells of each pick as well, while the list is still open.
+// Calls back for each pick as well, while the list is still open.
 class RichTextDropdownExtension : public DropDownExtention {
  public:
   void SetOnItemClick(std::function<void()> onItemClick) { this->onItemClick = std::move(onItemClick); }

@@ -14,7 +14,7 @@ class IphoneXPositionUIManager : public Component {
  public:
   void SetIphoneXPosition();  // only when Util::IsIphoneX()
 
-  // For those who make screens: logs all entries that can't count, and tells whether there are any.
+  // For those who make screens: logs all entries that can't count, and returns whether there are any.
   bool CheckIsKeyDuplicateOrNull_Inspector() const;
 
   static void Describe(Description& d);

@@ -1,4 +1,4 @@
-// ParticleFader: tells the material of its object's visual the time, by which it fades.
+// ParticleFader: passes the time to the material of its object's visual, by which it fades.
 #pragma once
 
 #include "engine/component.h"

@@ -1,4 +1,4 @@
-// PressAndHoldButton: tells when it is pressed and when it is let go. Other buttons work meanwhile.
+// PressAndHoldButton: raises events when it is pressed and when it is released. Other buttons work meanwhile.
 #pragma once
 
 #include "engine/component.h"

@@ -1,4 +1,4 @@
-// SwipeMoveButton: follows the finger that pressed it, and tells where that began and ended.
+// SwipeMoveButton: follows the finger that pressed it, and reports where that began and ended.
 #pragma once
 
 #include "core/geometry.h"

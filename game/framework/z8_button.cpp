@@ -67,7 +67,7 @@ void Z8Button::ReleaseUmpire() {
   if (_isPressed) ButtonUmpire::Free(*this);
 }
 
-// No finger tells a hidden button that it has left.
+// A hidden button gets no pointer exit.
 void Z8Button::OnDisable() {
   ReleaseUmpire();
   LetGo();

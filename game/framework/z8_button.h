@@ -11,7 +11,7 @@ class Z8Button : public Pressable {
  public:
   Event<> OnClick;
   Event<> OnLongClick;      // held for about a second
-  bool long_click = false;  // tells long clicks apart
+  bool long_click = false;  // distinguishes long clicks
 
   void SetColor(Colour colour);
   void PlayClickSE() const;

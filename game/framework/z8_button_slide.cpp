@@ -7,10 +7,12 @@
 
 static const KnownComponent<Z8ButtonSlide> known;
 
+namespace {
 // What a slide must exceed.
 struct SlideLimits {
   float pixels, pixelsPerSecond;
 };
+}  // namespace
 constexpr SlideLimits usualLimits{10, 200}, highSensitivity{5, 100};
 
 void Z8ButtonSlide::OnPointerDown(PointerEvent& event) {

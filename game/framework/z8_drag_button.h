@@ -1,4 +1,4 @@
-// Z8DragButton: a button that also tells how it is dragged. A list around it does not see those drags.
+// Z8DragButton: a button that also reports drags. A list around it does not see those drags.
 #pragma once
 
 #include "framework/z8_button.h"

@@ -22,7 +22,7 @@ class Z8WebView : public Component {
   void Open(const std::string& url, const WebPageSettings& settings = {});  // and shows the view
   void Close();                                                             // and hides it
 
-  // Tells the page who the player is.
+  // Adds the player's identity to the address.
   static std::string AddQueryURL(const std::string& url, bool inquiry);
   static std::string AddQueryUID(const std::string& url);
   static std::string AddQueryServerEnv(const std::string& url);

@@ -1,5 +1,5 @@
 // dedo::DedoIdHandOverWebView: the page of the maker's account service on which a player hands an account over to this
-// device. It needs a browser that shares its sign-in with the game; computers have none, and the player is told so.
+// device. It needs a browser that shares its sign-in with the game; computers have none, and a dialog says so.
 #pragma once
 
 #include "engine/component.h"

@@ -15,7 +15,7 @@ struct CheckAppVersionAPI : IAPI {
   CheckAppVersionAPI() : IAPI("game/checkAppVersion") {}
 };
 
-// Consent to the terms that the title has told of.
+// Consent to the terms that the title reply has announced.
 struct AcceptServiceTermAPI : IAPI {
   AcceptServiceTermAPI();
   void SetResponse(const Json& api_data) override;

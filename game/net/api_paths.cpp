@@ -2,10 +2,12 @@
 
 namespace Manager {
 
+namespace {
 struct PathFlags {
   std::string_view path;
   int flags;
 };
+}  // namespace
 
 constexpr PathFlags paths[] = {
     // before the game, and around it

@@ -84,7 +84,7 @@ HttpHeaders ApiRequest::Headers() const {
 
 // ---- the reply
 
-// An HTTP error may come with a reply, too, that tells the reason in its status.
+// An HTTP error may come with a reply, too, that gives the reason in its status.
 bool ApiRequest::HasReply(const HttpRequest& request) const {
   if (isAwaited) return !request.NetworkError();
   return request.Status() == 200 || (!request.NetworkError() && (!request.HttpError() || request.Status() == 400));

@@ -1,5 +1,5 @@
-// ApiRequest: the road of one call: sent, answered, understood and stored, or failed and the player told. Post and
-// PostAsync share it; where they differ the road asks for isAwaited.
+// ApiRequest: the life of one request: sent, answered, parsed and stored, or failed with a dialog. Post and
+// PostAsync share it; isAwaited selects where they differ.
 #pragma once
 
 #include "core/http.h"

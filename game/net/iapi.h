@@ -24,10 +24,10 @@ class IAPI {
 
   const std::string& ApiName() const { return path; }
 
-  // By which the server knows who asks.
+  // Identifies the device to the server.
   virtual const std::string& DeviceId() const;
 
-  // The body. Each attempt asks for it anew: a record that tells the state of the moment builds it here.
+  // The body. Each attempt asks for it anew: a record that sends the state of the moment builds it here.
   virtual std::string GetDataToSend() { return senddata; }
 
   // Stores the whole reply, "status" included. Where it lacks what is needed this throws JsonError; the player then

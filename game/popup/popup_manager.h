@@ -1,4 +1,4 @@
-// PopupManager: keeps what replies tell the player beside their main matter, until there is time to show it.
+// PopupManager: queues the popups that replies carry, until there is time to show them.
 #pragma once
 
 #include <map>

@@ -1,4 +1,4 @@
-// EventEndWindow: tells the player that an event is over, and leads them home.
+// EventEndWindow: says that an event is over, and leads them home.
 #pragma once
 
 #include "data/ids.h"

@@ -11,7 +11,7 @@ class Sprite;
 
 namespace Manager::ItemSpriteLoader {
 
-// Calls back once all have come, in the order of their names; perhaps at once. What can't be had is empty.
+// Calls back once all have come, in the order of their names; perhaps at once. One that fails to load is empty.
 using Sprites = std::vector<Asset<Sprite>>;
 void Load(const std::vector<std::string>& spriteNames, Callback<const Sprites&> onAllLoaded);
 

@@ -1,4 +1,4 @@
-// What the game server may refuse, and what the player is told then.
+// The status codes with which the game server refuses a request, and their dialogs.
 
 #include "data/april/af_util.h"
 #include "data/data_manager.h"
@@ -240,7 +240,7 @@ void ErrorManager::CheckApiStatusCode(int statusCode, const Json* json) {
     case 90007:
       return Features::OpenViolationAccountWindow();
     case 90009:
-    case 90010:  // the server goes on saying so until it knows that the player has been told
+    case 90010:  // the server repeats these until they are acknowledged
       return ApiManager::Instance()->Post(DedoIdPurchaseReflectDialogNotificationAPI(),
                                           Unowned{[statusCode] { ShowDialog(statusCode, nullptr); }});
     default:

@@ -5,7 +5,7 @@
 
 class Text;
 
-// From defaultValue on, by increaseValue. Cancelled, it shows the last number at once; the result tells whether it was.
+// From defaultValue on, by increaseValue. Cancelled, it shows the last number at once; the result says whether it was.
 namespace RichTextLabelExtension {
 
 Task<bool> CountUpRoll(Ref<Text> self, int defaultValue, int increaseValue, float duration, bool isSeparate = true,

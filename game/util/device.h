@@ -28,7 +28,7 @@ class DeviceServices {
 
   virtual void StartAttribution(const std::string& key, const std::string& appId, bool isDebug);
 
-  // Crash reports: keys and the latest lines tell what was going on.
+  // Crash reports: keys and the latest lines record what was going on.
   virtual void SetCrashKey(std::string_view key, std::string_view value);
   virtual void AddCrashLine(std::string_view line);
   virtual void ReportException(const std::exception& exception);
@@ -37,7 +37,7 @@ class DeviceServices {
   // Messages that the makers push to all devices which have asked for a topic.
   virtual void SubscribeToMessages(std::string_view topic);
 
-  // What the device shall tell the player at a time by its own clock. One with the same number takes its place.
+  // A local notification, due at a time by the device's clock. One with the same number takes its place.
   struct Notification {
     int id;
     std::string title, text;

@@ -21,12 +21,14 @@ namespace Util {
 
 // ---- the pages of each help
 
+namespace {
 // From one number to another; {0} is the number and {1} the event.
 struct Pages {
   HelpType type;
   std::string_view pattern;
   int first = 1, last = 1;
 };
+}  // namespace
 
 constexpr Pages allPages[] = {
     {HelpType::Tutorial, "help_kyousei_{0}", 1, 3},

@@ -64,7 +64,7 @@ std::vector<std::string> HelpPages(Manager::HelpWindowId id, bool isOnlyHelpKyou
 constexpr std::string_view TRANSACTIONS_WEB_VIEW_URL = "oshirase/specified_commercial_transactions_law";
 std::string GetURLFromHTMLName(std::string_view htmlName);  // "help/help"
 
-// What the contact forms are told about player and device; id 2 asks for an account that was lost.
+// What the contact forms receive about player and device; id 2 asks for an account that was lost.
 std::string GetInquryURLParam(int id);
 
 }  // namespace Util

@@ -40,7 +40,7 @@ bool TryGetBoolArray(const Json& json, std::string_view key, std::vector<bool>& 
 
 std::string ToReadableJsonString(const Json& jsonData);  // one value a line, for logs
 
-// ---- enumerations: by number, whether it has a name or not, or by a name that NamesOf tells
+// ---- enumerations: by number, whether it has a name or not, or by a name that NamesOf gives
 
 template <class E>
 E GetEnum(const Json& json) {

@@ -7,7 +7,7 @@ namespace WordChecker {
 
 enum class TextType : int32_t { FirstName, LastName, NickName, Hitokoto, PartyName, Password };
 
-// True when the text is refused. A dialog tells why; callback runs when the player has answered it.
+// True when the text is refused. A dialog says why; callback runs when the player has answered it.
 bool CheckAlertWords(std::string_view checkWords, TextType textType, Callback<> callback = {});
 
 bool CheckCharacter(std::string_view text);      // it has one that isn't allowed

@@ -1,4 +1,4 @@
-// Answers HTTP requests as a test tells it, on the stepped clock. It takes the network's place while it lives.
+// Answers HTTP requests as a test scripts them, on the stepped clock. It takes the network's place while it lives.
 //   ScriptedTransport server;
 //   server.On("game/login", {.body = R"({"status":0})", .delay = 0.5});
 //   server.On("game/home", {.networkError = "no route"});

@@ -16,7 +16,7 @@ class BackupWindow : public HomeGameWindow {
  private:
   void Init() override;
   void SetResettingLayout();
-  static bool CheckWord(std::string_view text, size_t low, size_t limit);  // true: refused, and the player is told
+  static bool CheckWord(std::string_view text, size_t low, size_t limit);  // true: refused, with a dialog
   void EndTransferSetting(const std::string& password);
 
   Ref<Object> backIdPos, backIdTextPos, passwordPos;

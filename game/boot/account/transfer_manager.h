@@ -26,7 +26,7 @@ class TransferManager : public TitleDialog {
  private:
   void ShowInput();
   void ShowError(std::string_view attention);
-  void TransferAPICallback(Z8Window& success);  // the window that tells of it
+  void TransferAPICallback(Z8Window& success);  // the window that confirms it
 
   Ref<Z8Window> win, errorWin, successWin;
   Ref<InputField> idInput, passwordInput;

@@ -14,7 +14,7 @@ class Image;
 class Sprite;
 class Text;
 
-// What a character tells about themselves. Their pictures and calls are named by their place in the row, from 1.
+// What a character says about themselves. Their pictures and calls are named by their place in the row, from 1.
 class CastMember : public Component {
  public:
   std::string catch_copy, chara_name, cv;

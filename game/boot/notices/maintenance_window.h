@@ -1,4 +1,4 @@
-// MaintenanceWindow: tells the player why the game is closed, and until when.
+// MaintenanceWindow: shows why the game is closed, and until when.
 #pragma once
 
 #include "resources/exit_window.h"

@@ -1,4 +1,4 @@
-// VersionErrorWindow: tells that the store has a newer version of the game, and leads there.
+// VersionErrorWindow: says that the store has a newer version of the game, and leads there.
 #pragma once
 
 #include "engine/component.h"

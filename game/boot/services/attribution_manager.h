@@ -1,4 +1,4 @@
-// AttributionManager: starts the service that tells the makers from where an installation came.
+// AttributionManager: starts the service that reports from where an installation came.
 #pragma once
 
 namespace AttributionManager {

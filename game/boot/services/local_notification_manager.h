@@ -1,5 +1,5 @@
-// LocalNotificationManager: plans what the device tells the player later: stamina is full, an exploration or a training
-// has ended. Call these when the times that they tell of have changed, or the player's choice of what they want to
+// LocalNotificationManager: schedules local notifications: stamina is full, an exploration or a training
+// has ended. Call these when the times that they announce have changed, or the player's choice of what they want to
 // hear.
 #pragma once
 

@@ -121,7 +121,7 @@ std::string IconNameOf(const RewardInfo& info) {
 RewardSpriteNames DataManager::GetRewardInfoSpriteNames(const RewardInfo& info) const {
   RewardSpriteNames names{.icon = IconNameOf(info)};
   if (info.type == RewardType::background || info.type == RewardType::special_illust)
-    ResourceManager::Instance()->GetSprite(names.icon, {});  // who asks for the name wants it at once
+    ResourceManager::Instance()->GetSprite(names.icon, {});  // prefetches the icon
   if (info.type == RewardType::item) {
     const int rarity = int(item_table->GetInfo(ItemID(info.id)).rarity);
     names.frame = fmt::format("item_icon-frame_{}", rarity);

@@ -3,6 +3,6 @@
 
 namespace AF2025::AF2025Util {
 
-void CallBlogAPI(int blogId, int costItemCount);  // tells the server what the player has done in this blog
+void CallBlogAPI(int blogId, int costItemCount);  // sends what the player has done in this blog
 
 }  // namespace AF2025::AF2025Util

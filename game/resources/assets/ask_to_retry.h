@@ -4,7 +4,7 @@
 
 namespace Manager {
 
-// Tells the player of a failure. True: they want another try. Otherwise the title follows, and nobody should wait.
+// Shows a retry dialog. True: they want another try. Otherwise the title follows, and nobody should wait.
 Task<bool> AskToRetry(std::string errNum, std::string description);
 
 }  // namespace Manager

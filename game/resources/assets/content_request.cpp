@@ -32,6 +32,7 @@ static Task<bool> Arrive(std::shared_ptr<HttpRequest> request, std::function<voi
   co_return true;
 }
 
+namespace {
 // Failed attempts in a row, and whether there shall be another one.
 class Attempts {
  public:
@@ -63,6 +64,7 @@ class Attempts {
   int standstills_ = 0;
   double pause_ = 0;
 };
+}  // namespace
 
 // Development servers give files only to those who have asked for it lately.
 static Task<bool> GainAccess() {

@@ -17,7 +17,7 @@ Task<> GiveResult(Task<T> task, Answer<T> answer) {
   answer.Give(std::move(result));
 }
 
-// Runs the task as the owner's: it comes to its end even when whoever waits for it is gone. A failure is logged and
+// Runs the task as the owner's: it comes to its end even when the awaiting task has ended. A failure is logged and
 // gives an empty result.
 template <class T>
 Task<T> LastingTask(Ref<Component> owner, Task<T> task) {

@@ -35,7 +35,7 @@ class AssetCache {
   template <class T>
   void Get(Wanted wanted, Found found);
 
-  // As above, but what can't be had is looked for again the next time.
+  // As above, but a failed load is retried the next time.
   template <class T>
   Task<T> GetAsync(Wanted wanted);
 
@@ -64,7 +64,7 @@ class AssetCache {
   Task<std::optional<std::vector<AnyAsset>>> OpenPackage(Wanted wanted, bool canWait);
   Task<> TakeTurn();
 
-  Component& owner;  // of all loads: they go on when whoever asked for one is gone
+  Component& owner;  // of all loads: they go on when their caller is destroyed
   Downloads& downloads;
   std::set<std::string, std::less<>> loadingFiles;  // requested names
   int64_t turnFrame = -1;
