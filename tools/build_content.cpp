@@ -1,14 +1,39 @@
+#include <atomic>
 #include <cstdio>
 
+#include "core/files.h"
 #include "core/log.h"
-#include "tools/content/builder.h"
+#include "tools/content/cache.h"
+#include "tools/content/contact_sheet.h"
 
-// Usage: build-content PROGRAM OUTPUT
+namespace {
+
+constexpr const char* usage = R"(usage: build-content PROGRAM OUTPUT            builds the content of the source tree PROGRAM
+       build-content PROGRAM --stand-ins       lists the names that nobody has drawn or composed yet
+       build-content PROGRAM --sheet FILE.png SUBJECT...
+                                               draws pictures: card_icon_  or  "256x256:portrait chara={1..21}")";
+
+bool Run(const std::filesystem::path& program, std::span<const std::string> words) {
+  const std::filesystem::path sources = program / "content";
+  if (words[0] == "--stand-ins") {
+    for (const std::string& name : Content::ReadCatalogue(sources).standIns) std::puts(name.c_str());
+  } else if (words[0] == "--sheet" && words.size() > 2) {
+    const OrError<Bytes> sheet = Content::DrawContactSheet(sources, words.subspan(2));
+    const OrError<void> written = sheet ? Files::Write(words[1], *sheet) : std::unexpected(sheet.error());
+    if (!written) Log::Error("{}", written.error());
+  } else if (words.size() == 1 && !words[0].starts_with("--")) {
+    Content::BuildContent({program, sources, words[0], Content::SharedCacheFolder()});
+  } else {
+    return false;
+  }
+  return true;
+}
+
+}  // namespace
+
 int main(int argc, char** argv) {
-  if (argc != 3) return std::puts("usage: build-content PROGRAM OUTPUT"), 2;
-  int faults = 0;
+  std::atomic<int> faults = 0;
   const Log::Listener listener([&](Log::Level level, std::string_view) { faults += level == Log::Level::Error; });
-  const std::filesystem::path program = argv[1];
-  Content::BuildContent({program, program / "content", argv[2]});
+  if (argc < 3 || !Run(argv[1], std::vector<std::string>(argv + 2, argv + argc))) return std::puts(usage), 2;
   return faults > 0;
 }

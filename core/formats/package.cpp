@@ -29,7 +29,7 @@ OrError<Picture> ReadPicture(std::string_view data) {
   OrError<Picture> picture = MessagePack::Unpack<Picture>(data);
   if (!picture) return picture;
   if (std::max(picture->width, picture->height) > largestSide ||
-      picture->pixels.data.size() != size_t(picture->width) * picture->height * bytesPerPixel)
+      (!picture->isWebp && picture->pixels.data.size() != size_t(picture->width) * picture->height * bytesPerPixel))
     return std::unexpected(
         fmt::format("{} bytes for a picture of {} x {}", picture->pixels.data.size(), picture->width, picture->height));
   if (!(picture->pixelsPerUnit > 0)) return std::unexpected("a picture without a scale");

@@ -1,14 +1,26 @@
 #include "engine/draw/sprite_package.h"
 
+#include <webp/decode.h>
+
 #include <cstring>
 
 #include "core/log.h"
 
+Bitmap BitmapOf(const Picture& picture) {
+  Bitmap bitmap(int(picture.width), int(picture.height));
+  const std::string_view data = picture.pixels.data;
+  const size_t row = picture.width * sizeof(uint32_t);
+  if (!picture.isWebp)
+    std::memcpy(bitmap.Pixels(), data.data(), data.size());
+  else if (!WebPDecodeRGBAInto(reinterpret_cast<const uint8_t*>(data.data()), data.size(),
+                               reinterpret_cast<uint8_t*>(bitmap.Pixels()), row * picture.height, int(row)))
+    Log::Error("a damaged picture of {} x {}", picture.width, picture.height);
+  return bitmap;
+}
+
 Asset<Texture> SpriteSheet::GetTexture() {
   if (auto shared = texture_.lock()) return shared;
-  Bitmap bitmap(int(picture_.width), int(picture_.height));
-  std::memcpy(bitmap.Pixels(), picture_.pixels.data.data(), picture_.pixels.data.size());
-  const auto texture = std::make_shared<Texture>(std::move(bitmap));
+  const auto texture = std::make_shared<Texture>(BitmapOf(picture_));
   texture->SetRepeats(picture_.repeats);
   texture_ = texture;
   return texture;
@@ -21,6 +33,7 @@ Asset<Sprite> SpriteSheet::Make(const PictureSprite& from) {
   sprite->size = sprite->part.Size() * unit;
   sprite->border = {float(from.left) * unit, float(from.bottom) * unit, float(from.right) * unit,
                     float(from.top) * unit};
+  sprite->pivot = {from.pivotX, from.pivotY};
   return sprite;
 }
 

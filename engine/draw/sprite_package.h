@@ -4,6 +4,8 @@
 #include "core/formats/package.h"
 #include "engine/draw/sprite.h"
 
+Bitmap BitmapOf(const Picture& picture);  // what can't be decoded stays clear, and is logged
+
 // The sprites of one picture. They share a texture, which lives as long as any of them.
 class SpriteSheet {
  public:

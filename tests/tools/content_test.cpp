@@ -6,7 +6,7 @@
 #include "core/formats/package.h"
 #include "core/log.h"
 #include "tools/content/builder.h"
-#include "tools/content/sound.h"
+#include "tools/content/packing/sound.h"
 
 namespace {
 

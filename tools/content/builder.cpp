@@ -1,16 +1,14 @@
 #include "tools/content/builder.h"
 
-#include <fmt/core.h>
-
 #include "core/files.h"
 #include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
-#include "core/formats/package.h"
 #include "core/log.h"
-#include "tools/content/atlas.h"
+#include "core/parallel.h"
+#include "tools/content/cache.h"
+#include "tools/content/lists.h"
 #include "tools/content/output.h"
 #include "tools/content/sheets.h"
-#include "tools/content/sound.h"
 #include "tools/content/sources.h"
 #include "tools/content/tables.h"
 
@@ -20,41 +18,25 @@ namespace fs = std::filesystem;
 
 namespace {
 
-int64_t OriginOf(const std::vector<Source>& sources) {
+constexpr const char* masterData = "network/Tables/Z8MasterData";
+
+// The names and contents of all files in or below a folder whose names begin so.
+Bytes TextOf(const fs::path& folder, std::string_view start = "") {
+  std::map<std::string, Bytes> files;
+  std::error_code missing;
+  for (const auto& entry : fs::recursive_directory_iterator(folder, missing))
+    if (entry.is_regular_file() && entry.path().filename().string().starts_with(start))
+      files[entry.path().lexically_relative(folder)] = Files::Read(entry.path()).value_or("");
   Bytes all;
-  for (const Source& source : sources) all += fmt::format("{}\n{}\n{}\n", source.name, source.data.size(), source.data);
-  return Fingerprint(all);
+  for (const auto& [name, data] : files) all += fmt::format("{}\n{}\n{}\n", name, data.size(), data);
+  return all;
 }
 
-OrError<Bytes> MakePackage(const std::vector<Source>& sources) {
-  std::vector<Drawing> drawings;
-  std::vector<Bytes> made;
-  made.reserve(sources.size());
-  std::vector<PackageEntry> entries;
-  size_t firstSprite = 0;
-  for (const Source& source : sources) {
-    if (source.kind == "sprite") {
-      OrError<Drawing> drawing = ReadDrawing(source.name, source.data);
-      if (!drawing) return std::unexpected(fmt::format("{}: {}", source.file, drawing.error()));
-      if (drawings.empty()) firstSprite = entries.size();
-      drawings.push_back(std::move(*drawing));
-    } else if (source.file.ends_with(".sound")) {
-      OrError<Bytes> sound = PlayRecipe(source.data);
-      if (!sound) return std::unexpected(fmt::format("{}: {}", source.file, sound.error()));
-      entries.push_back({source.kind, source.name, {made.emplace_back(std::move(*sound))}});
-    } else {
-      entries.push_back({source.kind, source.name, {source.data}});
-    }
-  }
-  const std::vector<Bytes> textures = PackTextures(drawings);
-  for (const Bytes& texture : textures) {
-    const OrError<Picture> picture = ReadPicture(texture);
-    if (!picture) return std::unexpected(picture.error());
-    entries.insert(entries.begin() + ptrdiff_t(firstSprite++), {"sprite", picture->sprites[0].name, {texture}});
-  }
-  const Bytes file = WritePackage(entries);
-  if (const OrError<Package> read = Package::Open(file); !read) return std::unexpected(read.error());
-  return file;
+int64_t OriginOf(int64_t code, std::string_view path, const std::vector<Source>& sources) {
+  std::string all = fmt::format("{} {}\n", code, path);
+  for (const Source& source : sources)
+    all += fmt::format("{} {} {}\n", source.name, source.kind, Fingerprint(source.data));
+  return Fingerprint(all);
 }
 
 OrError<Bytes> MakeMasterData(const fs::path& folder) {
@@ -65,28 +47,59 @@ OrError<Bytes> MakeMasterData(const fs::path& folder) {
   return Deflate::Pack(data);
 }
 
-int64_t OriginOf(const fs::path& folder) {
-  std::vector<Source> files;
-  if (!fs::exists(folder)) return 0;
-  for (const auto& entry : fs::directory_iterator(folder))
-    files.push_back({entry.path().filename(), "", "", Files::Read(entry.path()).value_or("")});
-  std::ranges::sort(files, {}, &Source::name);
-  return OriginOf(files);
-}
-
-// Another builder may make other files of the same sources.
-int64_t OriginOfTool(const fs::path& program) {
-  return OriginOf(program / "tools/content") ^ OriginOf(program / "core/formats");
-}
-
 // The web pages that the game shows.
-void CopyPages(const fs::path& folder, Output& output) {
+void AddPages(Catalogue& catalogue) {
+  const fs::path folder = catalogue.sources / "html";
   for (const auto& entry : fs::recursive_directory_iterator(folder)) {
     if (!entry.is_regular_file()) continue;
     const OrError<Bytes> page = Files::Read(entry.path());
-    output.Make("network/HTML/" + entry.path().lexically_relative(folder).string(), Fingerprint(page.value_or("")),
-                [&] { return page; });
+    catalogue.AddFile("network/HTML/" + entry.path().lexically_relative(folder).string(), page.value_or(""),
+                      [page] { return page; });
   }
+}
+
+// The asset that is named like its package comes first, the others in alphabetical order.
+void Sort(std::string_view path, std::vector<Source>& assets) {
+  const std::string_view main = path.substr(path.rfind('/') + 1);
+  std::ranges::sort(assets, {}, [&](const Source& asset) { return std::pair(asset.name != main, asset.name); });
+}
+
+void MakePackages(const Catalogue& catalogue, const ContentFolders& folders, Output& output) {
+  const fs::path formats = folders.program / "core/formats";
+  const int64_t code = Fingerprint(TextOf(folders.program / "tools/content/packing") + TextOf(formats, "package."));
+  const Cache cache(folders.cache);
+  std::vector<const decltype(catalogue.packages)::value_type*> all;
+  for (const auto& package : catalogue.packages) all.push_back(&package);
+  ParallelFor(int(all.size()), [&](int index) {
+    const auto& [path, package] = *all[size_t(index)];
+    const auto make = [&]() -> OrError<Bytes> {
+      const OrError<Bytes> file = MakePackage(package.assets);
+      return file && path.starts_with("network/") ? Lzma::Pack(*file) : file;
+    };
+    const int64_t origin = OriginOf(code, path, package.assets);
+    output.Make(path, origin, [&] { return cache.Get(origin, make); });
+  });
+  cache.Trim();
+}
+
+// These are cheap, and may be made by any code of the builder: they stay out of the shared cache.
+void MakeFiles(const Catalogue& catalogue, const fs::path& program, Output& output) {
+  const int64_t code = Fingerprint(TextOf(program / "tools/content") + TextOf(program / "core/formats"));
+  std::vector<const decltype(catalogue.files)::value_type*> all;
+  for (const auto& file : catalogue.files) all.push_back(&file);
+  ParallelFor(int(all.size()), [&](int index) {
+    const auto& [path, file] = *all[size_t(index)];
+    output.Make(path, code ^ Fingerprint(file.input), file.make);
+  });
+}
+
+ActionType ActionOf(const Catalogue& catalogue, const std::string& path, const BuiltFile& built) {
+  constexpr int64_t largestFirstDownload = 256 << 10;
+  if (built.isGone) return ActionType::Delete;
+  const auto package = catalogue.packages.find(path);
+  if (package == catalogue.packages.end()) return ActionType::Normal;
+  const bool isFirst = package->second.isDownloadedFirst && built.size <= largestFirstDownload;
+  return isFirst ? ActionType::Normal : ActionType::Replace;
 }
 
 constexpr std::pair<std::string_view, AssetType> networkFolders[] = {{"network/Files/Android/", AssetType::AssetBundle},
@@ -94,39 +107,39 @@ constexpr std::pair<std::string_view, AssetType> networkFolders[] = {{"network/F
                                                                      {"network/Tables/", AssetType::Table}};
 
 // What the network's folders hold, for the clients.
-std::vector<AssetInfo> ListFiles(const Output& output) {
+std::vector<AssetInfo> ListFiles(const Catalogue& catalogue, const Output& output) {
+  constexpr float megabyte = 1 << 20;
   std::vector<AssetInfo> list;
-  for (const auto& [file, built] : output.Files())
-    for (const auto& [start, type] : networkFolders) {
-      if (!file.starts_with(start)) continue;
-      constexpr float megabyte = 1 << 20;
-      const ActionType action = built.isGone ? ActionType::Delete : ActionType::Normal;
-      list.push_back({file.substr(start.size()), built.version, type, action, float(built.size) / megabyte, {}});
-    }
+  for (const auto& [path, built] : output.Files())
+    for (const auto& [start, type] : networkFolders)
+      if (path.starts_with(start))
+        list.push_back({path.substr(start.size()), built.version, type, ActionOf(catalogue, path, built),
+                        float(built.size) / megabyte});
   return list;
 }
 
 }  // namespace
 
-void BuildContent(const ContentFolders& folders) {
-  Output output(folders.output, OriginOfTool(folders.program));
-  for (const auto& [name, sources] : FoldersAsPackages(folders.sources / "art"))
-    output.Make("app/" + name, OriginOf(sources), [&] { return MakePackage(sources); });
+Catalogue ReadCatalogue(const fs::path& sources) {
+  Catalogue catalogue(sources);
+  AddFolders(catalogue);
+  AddPages(catalogue);
+  catalogue.AddFile(masterData, TextOf(sources / "sheets"), [sources] { return MakeMasterData(sources / "sheets"); });
+  for (const Step::Function step : Step::All()) step(catalogue);
+  AddLists(catalogue);
+  for (auto& [path, package] : catalogue.packages) Sort(path, package.assets);
+  return catalogue;
+}
 
-  Packages packages = FilesAsPackages(folders.sources / "files");
-  AddStandIns(folders.sources / "pictures.csv", packages);
-  for (const auto& [name, sources] : packages)
-    output.Make("network/Files/Android/" + name, OriginOf(sources), [&]() -> OrError<Bytes> {
-      const OrError<Bytes> package = MakePackage(sources);
-      return package ? Lzma::Pack(*package) : package;
-    });
-  output.Make("network/Tables/Z8MasterData", OriginOf(folders.sources / "sheets"),
-              [&] { return MakeMasterData(folders.sources / "sheets"); });
-  CheckTables(folders.output / "network/Tables/Z8MasterData", folders.sources / "sheets");
-  CopyPages(folders.sources / "html", output);
+void BuildContent(const ContentFolders& folders) {
+  const Catalogue catalogue = ReadCatalogue(folders.sources);
+  Output output(folders.output);
+  MakePackages(catalogue, folders, output);
+  MakeFiles(catalogue, folders.program, output);
+  CheckTables(folders.output / masterData, folders.sources / "sheets");
   output.Finish();
 
-  const Bytes list = Deflate::Pack(WriteAssetList(ListFiles(output)));
+  const Bytes list = Deflate::Pack(WriteAssetList(ListFiles(catalogue, output)));
   if (const auto written = Files::Write(folders.output / "network/Tables/Z8FileAssetList.z8dedo", list); !written)
     Log::Error("{}", written.error());
 }

@@ -1,17 +1,20 @@
 // Turns the readable sources in content/ into what the application and the content network hold.
 #pragma once
 
-#include <filesystem>
+#include "tools/content/catalogue.h"
 
 namespace Content {
 
 struct ContentFolders {
-  std::filesystem::path program;  // the source tree: a new builder builds everything anew
+  std::filesystem::path program;  // the source tree: what changed code makes is made anew
   std::filesystem::path sources;  // content/
   std::filesystem::path output;   // gets app/ and network/
+  std::filesystem::path cache;    // see cache.h; none when it is empty
 };
 
-// Builds what has changed since the last time. Whatever is wrong is logged as an error, with its place.
+Catalogue ReadCatalogue(const std::filesystem::path& sources);
+
+// Builds what has changed since the last time, on all processors. Each fault is logged as an error, with its place.
 void BuildContent(const ContentFolders& folders);
 
 }  // namespace Content

@@ -16,7 +16,7 @@ using Notes = OrderedMap<std::string, BuiltFile>;
 
 int64_t Fingerprint(std::string_view data) { return int64_t(std::hash<std::string_view>()(data)); }
 
-Output::Output(std::filesystem::path folder, int64_t tool) : folder_(std::move(folder)), tool_(tool) {
+Output::Output(std::filesystem::path folder) : folder_(std::move(folder)) {
   for (const auto& [file, built] :
        MessagePack::Unpack<Notes>(Files::Read(folder_ / notes).value_or("")).value_or(Notes())) {
     files_[file] = built;
@@ -24,33 +24,29 @@ Output::Output(std::filesystem::path folder, int64_t tool) : folder_(std::move(f
   }
 }
 
-bool Output::IsMade(const std::string& file, int64_t origin) const {
+BuiltFile Output::Want(const std::string& file) {
+  const std::lock_guard lock(mutex_);
+  wanted_.insert(file);
   const auto known = files_.find(file);
-  return known != files_.end() && known->second.origin == origin && std::filesystem::exists(folder_ / file);
+  return known == files_.end() ? BuiltFile() : known->second;
 }
 
 void Output::Make(const std::string& file, int64_t origin, const std::function<OrError<Bytes>()>& make) {
-  wanted_.push_back(file);
-  origin ^= tool_;
-  if (IsMade(file, origin)) return;
+  const BuiltFile before = Want(file);
+  if (before.origin == origin && std::filesystem::exists(folder_ / file)) return;
   const OrError<Bytes> data = make();
   if (!data) return Log::Error("{}", data.error());
-  BuiltFile& built = files_[file];
-  if (Files::Read(folder_ / file) != *data || built.version == 0) {
+  const bool isSame = before.version > 0 && Files::Read(folder_ / file) == *data;
+  if (!isSame)
     if (const auto written = Files::Write(folder_ / file, *data); !written) return Log::Error("{}", written.error());
-    built.version = version_;
-    Log::Info("built {}", file);
-  }
-  built.size = int64_t(data->size());
-  built.origin = origin;
-  built.isGone = false;
+  const std::lock_guard lock(mutex_);
+  files_[file] = {origin, isSame ? before.version : version_, int64_t(data->size())};
 }
 
 void Output::Finish() {
-  std::ranges::sort(wanted_);
   Notes kept;
   for (auto& [file, built] : files_) {
-    if (!built.isGone && !std::ranges::binary_search(wanted_, file)) {
+    if (!built.isGone && !wanted_.contains(file)) {
       std::filesystem::remove(folder_ / file);
       built = {.version = version_, .isGone = true};
     }

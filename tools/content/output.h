@@ -3,6 +3,8 @@
 
 #include <filesystem>
 #include <map>
+#include <mutex>
+#include <set>
 
 #include "core/formats/bytes.h"
 
@@ -22,9 +24,9 @@ struct BuiltFile {
 
 class Output {
  public:
-  Output(std::filesystem::path folder, int64_t tool);  // tool: a fingerprint of what makes the files
+  explicit Output(std::filesystem::path folder);
 
-  // Writes the file unless it stands there already, made of the same things by the same tool.
+  // Writes the file unless it stands there already with that origin. Threads may make different files side by side.
   void Make(const std::string& file, int64_t origin, const std::function<OrError<Bytes>()>& make);
 
   // Removes the files that were not asked for this time, and notes the rest for the next time.
@@ -33,12 +35,12 @@ class Output {
   const std::map<std::string, BuiltFile>& Files() const { return files_; }
 
  private:
-  bool IsMade(const std::string& file, int64_t origin) const;
+  BuiltFile Want(const std::string& file);
 
   std::filesystem::path folder_;
+  std::mutex mutex_;
   std::map<std::string, BuiltFile> files_;
-  std::vector<std::string> wanted_;
-  int64_t tool_;
+  std::set<std::string> wanted_;
   int32_t version_ = 1;
 };
 

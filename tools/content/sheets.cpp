@@ -1,36 +1,14 @@
 #include "tools/content/sheets.h"
 
-#include <csv.h>
-
 #include <charconv>
 
 #include "core/files.h"
 #include "core/log.h"
+#include "tools/content/csv_table.h"
 
 namespace Content {
 
 namespace {
-
-// Splits CSV text into cells; false when a quote stands where none may.
-bool Split(std::string_view text, Z8MasterData::Sheet& rows) {
-  struct State {
-    Z8MasterData::Sheet& rows;
-    Z8MasterData::Row row;
-  } state{rows, {}};
-  const auto addCell = [](void* cell, size_t size, void* to) {
-    static_cast<State*>(to)->row.emplace_back(static_cast<const char*>(cell), size);
-  };
-  const auto endRow = [](int, void* to) {
-    auto& [all, row] = *static_cast<State*>(to);
-    all.push_back(std::exchange(row, {}));
-  };
-  csv_parser parser;
-  csv_init(&parser, CSV_STRICT | CSV_STRICT_FINI);
-  const bool isRead = csv_parse(&parser, text.data(), text.size(), addCell, endRow, &state) == text.size() &&
-                      csv_fini(&parser, addCell, endRow, &state) == 0;
-  csv_free(&parser);
-  return isRead;
-}
 
 class Reader {
  public:
@@ -41,7 +19,7 @@ class Reader {
       Fault(file, 0, text.error());
       return {};
     }
-    if (!Split(*text, rows)) Fault(file, rows.size() + 1, "a quote in the wrong place");
+    if (!SplitCsv(*text, rows)) Fault(file, rows.size() + 1, "a quote in the wrong place");
     if (rows.empty()) return {};
     const size_t columns = rows[0].size();
     for (size_t row = 1; row < rows.size(); ++row)

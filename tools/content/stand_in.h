@@ -1,10 +1,13 @@
-// Pictures that stand in for those that nobody has drawn yet.
+// What stands in for pictures and sounds that nobody has made yet. Each follows from its name.
 #pragma once
+
+#include "tools/content/art/composer.h"
 
 namespace Content {
 
-// A friendly card with its name, or a small scenery when it is as large as a background. Its looks follow from the
-// name.
-std::string StandInSvg(std::string_view name, int width, int height);
+// An emblem on a tile, a banner or a whole place, by its size; as an SVG.
+OrError<std::string> StandInPicture(const Composer& composer, std::string_view name, int width, int height);
+
+std::string StandInSound(std::string_view name);  // a recipe: a short chime, or a slow loop for a name with "bgm"
 
 }  // namespace Content

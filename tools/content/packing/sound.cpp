@@ -1,9 +1,10 @@
-#include "tools/content/sound.h"
+#include "tools/content/packing/sound.h"
 
 #include <fmt/core.h>
+#include <sndfile.h>
 
 #include <cmath>
-#include <cstring>
+#include <mutex>
 #include <numbers>
 #include <sstream>
 
@@ -11,7 +12,16 @@ namespace Content {
 
 namespace {
 
-constexpr double rate = 44100;
+// Of a phase in turns, from a table: music is many millions of these.
+double Sine(double phase) {
+  constexpr size_t size = 1 << 14;
+  static const std::vector<float> table = [] {
+    std::vector<float> sines(size);
+    for (size_t i = 0; i < size; ++i) sines[i] = float(std::sin(2 * std::numbers::pi * double(i) / size));
+    return sines;
+  }();
+  return table[size_t(phase * size) % size];
+}
 
 // A tone is a sum of sines that die away.
 struct Partial {
@@ -35,7 +45,17 @@ const Instrument instruments[] = {{"bell", .002, 0, 0, {{1, 1, .22}, {2.76, .35,
                                   {"low", .05, 0, 0, {{1, 1, 1.1}, {2, .3, .6}}},
                                   {"rise", .012, 3, 0, {{1, 1, .1}, {2, .2, .06}}},
                                   {"fall", .004, -3, 0, {{1, 1, .1}, {2, .2, .06}}},
-                                  {"page", .03, 0, 1, {{1, .15, .07}}}};
+                                  {"chime", .004, 0, 0, {{1, 1, .075}, {3, .16, .04}}},
+{"pipe", .018, .3, .02, {{1, 1, .06}, {2, .25, .05}}},
+{"harp", .003, 0, 0, {{1, 1, .42}, {2, .4, .22}, {3, .18, .12}, {4, .08, .07}}},
+{"pluck", .001, 0, 0, {{1, 1, .25}, {2, .55, .14}, {3, .45, .09}, {5, .2, .04}}},
+{"flute", .07, 0, .015, {{1, 1, .4}, {2, .2, .3}, {3, .1, .25}}},
+{"reed", .03, 0, 0, {{1, .6, .2}, {1.004, .4, .2}, {2, .4, .18}, {3, .35, .16}, {4, .15, .14}}},
+{"pad", .6, 0, 0, {{1, .7, 1}, {1.005, .6, 1}, {2, .25, .8}}},
+{"bass", .008, 0, 0, {{1, 1, .28}, {2, .45, .18}, {3, .12, .1}}},
+{"drum", .002, -7, .04, {{1, 1, .07}}},
+{"tick", .001, 0, 6, {{1, .08, .015}}},
+{"page", .03, 0, 1, {{1, .15, .07}}}};
 
 // The frequency of "A4", "C#5", "Eb3".
 std::optional<double> Frequency(std::string_view note) {
@@ -53,22 +73,62 @@ std::optional<double> Frequency(std::string_view note) {
   return a4 * std::exp2((halfTones - 9) / 12 + (note[at] - '4'));
 }
 
+// An Ogg Vorbis file, written by libsndfile into memory.
+Bytes ToVorbis(std::span<const float> samples, int rate) {
+  SF_VIRTUAL_IO sink{};
+  sink.get_filelen = sink.tell = [](void* file) { return sf_count_t(static_cast<Bytes*>(file)->size()); };
+  sink.seek = [](sf_count_t, int, void* file) { return sf_count_t(static_cast<Bytes*>(file)->size()); };
+  sink.write = [](const void* data, sf_count_t size, void* file) {
+    static_cast<Bytes*>(file)->append(static_cast<const char*>(data), size_t(size));
+    return size;
+  };
+  Bytes file;
+  SF_INFO info{.samplerate = rate, .channels = 1, .format = SF_FORMAT_OGG | SF_FORMAT_VORBIS};
+  static std::mutex opening;  // libsndfile keeps the outcome of opening in globals
+  std::unique_lock lock(opening);
+  SNDFILE* const encoder = sf_open_virtual(&sink, SFM_WRITE, &info, &file);
+  if (!encoder) throw std::runtime_error(sf_strerror(nullptr));
+  lock.unlock();
+  constexpr size_t piece = 8192;  // the encoder keeps what it is given on the stack
+  for (size_t at = 0; at < samples.size(); at += piece)
+    sf_write_float(encoder, samples.data() + at, sf_count_t(std::min(piece, samples.size() - at)));
+  sf_close(encoder);
+  return file;
+}
+
 class Mix {
  public:
+  double rate = 44100;
+
   void Play(const Instrument& instrument, double start, double frequency, double loudness) {
     constexpr double silent = 6;  // times the time in which a tone falls to a third
     uint32_t noise = 1;
     for (const auto& [pitch, level, seconds] : instrument.partials) {
+      if (frequency * pitch > rate / 2) continue;
       const auto first = size_t(start * rate), count = size_t(seconds * silent * rate);
       if (samples_.size() < first + count) samples_.resize(first + count);
-      double phase = 0;
-      for (size_t i = 0; i < count; ++i) {
-        const double time = double(i) / rate;
-        phase += 2 * std::numbers::pi * frequency * pitch * std::exp2(instrument.glide * time) / rate;
+      const double rise = std::exp2(instrument.glide / rate), decay = std::exp(-1 / (seconds * rate));
+      double phase = 0, step = frequency * pitch / rate, strength = level * loudness;
+      for (size_t i = 0; i < count; ++i, step *= rise, strength *= decay) {
+        phase += step;
         noise = noise * 1664525 + 1013904223;
-        const double wave = std::sin(phase) + instrument.breath * (double(noise >> 8) / (1 << 23) - 1);
-        const double swell = std::min(1., time / instrument.attack);
-        samples_[first + i] += wave * swell * std::exp(-time / seconds) * level * loudness;
+        const double wave = Sine(phase) + instrument.breath * (double(noise >> 8) / (1 << 23) - 1);
+        samples_[first + i] += wave * std::min(1., double(i) / (instrument.attack * rate)) * strength;
+      }
+    }
+  }
+
+  // The sound of a room: a few echoes that die away.
+  void Echo(double share) {
+    constexpr double delays[] = {.089, .127, .173, .239}, feedback = .55, tail = 2;
+    samples_.resize(samples_.size() + size_t(tail * rate));
+    const std::vector<double> dry = samples_;
+    for (const double delay : delays) {
+      std::vector<double> wet = dry;
+      for (size_t gap = size_t(delay * rate), i = gap; i < wet.size(); ++i) {
+        const double back = (wet[i - gap] + wet[i - gap + 1]) / 2;
+        wet[i] += back * feedback;
+        samples_[i] += back * share / std::size(delays);
       }
     }
   }
@@ -76,7 +136,7 @@ class Mix {
   // Ends when nothing can be heard any more.
   void Trim() {
     constexpr double audible = 0.002;
-    constexpr size_t fade = size_t(0.02 * rate);
+    const auto fade = size_t(0.02 * rate);
     const auto isAudible = [](double sample) { return std::abs(sample) > audible; };
     const auto last = std::find_if(samples_.rbegin(), samples_.rend(), isAudible).base();
     samples_.resize(size_t(last - samples_.begin()) + fade);
@@ -88,6 +148,14 @@ class Mix {
     const auto length = size_t(seconds * rate);
     for (size_t i = length; i < samples_.size(); ++i) samples_[i % length] += samples_[i];
     samples_.resize(length);
+  }
+
+  double Seconds() const { return double(samples_.size()) / rate; }
+
+  Bytes ToOgg() const {
+    std::vector<float> limited;
+    for (const double sample : samples_) limited.push_back(float(std::tanh(sample) * .95));
+    return ToVorbis(limited, int(rate));
   }
 
   Bytes ToWav() const {
@@ -130,7 +198,8 @@ std::string Play(Mix& mix, const std::string& name, std::istringstream& words) {
 
 OrError<Bytes> PlayRecipe(std::string_view recipe) {
   Mix mix;
-  double length = 0;
+  double length = 0, echo = 0;
+  bool isVoice = false;
   std::istringstream lines{std::string(recipe)};
   int number = 0;
   for (std::string line; std::getline(lines, line);) {
@@ -139,14 +208,20 @@ OrError<Bytes> PlayRecipe(std::string_view recipe) {
     std::string first;
     if (!(words >> first) || first.starts_with('#')) continue;
     std::string fault;
-    if (first != "length")
+    if (first == "voice")
+      isVoice = true, mix.rate = 22050;
+    else if (first == "echo")
+      fault = words >> echo ? "" : "a share is needed";
+    else if (first != "length")
       fault = Play(mix, first, words);
     else if (!(words >> length) || length <= 0)
       fault = "a length in seconds is needed";
     if (!fault.empty()) return std::unexpected(fmt::format("line {}: {}", number, fault));
   }
+  if (echo > 0) mix.Echo(echo);
   length > 0 ? mix.Loop(length) : mix.Trim();
-  return mix.ToWav();
+  constexpr double longestPlain = 3;
+  return isVoice || mix.Seconds() > longestPlain ? mix.ToOgg() : mix.ToWav();
 }
 
 }  // namespace Content

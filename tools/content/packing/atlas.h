@@ -1,7 +1,7 @@
 // Puts many drawings into few textures.
 #pragma once
 
-#include "tools/content/drawing.h"
+#include "tools/content/packing/drawing.h"
 
 namespace Content {
 

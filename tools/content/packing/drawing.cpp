@@ -1,9 +1,11 @@
-#include "tools/content/drawing.h"
+#include "tools/content/packing/drawing.h"
 
 #include <fmt/core.h>
 #include <librsvg/rsvg.h>
 
 #include <cstdio>
+
+#include "core/text.h"
 
 namespace Content {
 
@@ -34,6 +36,23 @@ std::string Attribute(std::string_view svg, std::string_view name) {
   return std::string(value.substr(0, value.find('"')));
 }
 
+// Cuts off the clear edges but for one pixel. The pivot is given in the pixels of the whole.
+void Trim(Drawing& drawing, Vec2 pivot) {
+  const Bitmap whole = std::move(drawing.bitmap);
+  int left = whole.Width(), bottom = whole.Height(), right = 0, top = 0;
+  for (int y = 0; y < whole.Height(); ++y)
+    for (int x = 0; x < whole.Width(); ++x)
+      if (whole.Pixels()[y * whole.Width() + x])
+        left = std::min(left, x), right = std::max(right, x), bottom = std::min(bottom, y), top = std::max(top, y);
+  if (left > right) left = bottom = 0;
+  left = std::max(left - 1, 0), bottom = std::max(bottom - 1, 0);
+  const int width = std::min(right + 2, whole.Width()) - left, height = std::min(top + 2, whole.Height()) - bottom;
+  drawing.bitmap = Bitmap(width, height);
+  for (int y = 0; y < height; ++y)
+    std::copy_n(whole.Pixels() + (bottom + y) * whole.Width() + left, width, drawing.bitmap.Pixels() + y * width);
+  drawing.pivot = {(pivot.x - float(left)) / float(width), (pivot.y - float(bottom)) / float(height)};
+}
+
 OrError<Drawing> DrawSvg(std::string_view svg) {
   GError* error = nullptr;
   const std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> handle(
@@ -50,24 +69,26 @@ OrError<Drawing> DrawSvg(std::string_view svg) {
 
   // Phones have more pixels than the canvas has units; for whole backgrounds that would cost too much memory.
   constexpr double largestSharp = 700 * 700;
-  const bool isPlain = width * height > largestSharp || Attribute(svg, "data-scale") == "1";
-  const int scale = isPlain ? 1 : 2;
-  const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(width) * scale, int(height) * scale),
+  const float scale = Strings::ToFloat(Attribute(svg, "data-scale")).value_or(width * height > largestSharp ? 1 : 2);
+  const Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(width * scale), int(height * scale)),
                         cairo_surface_destroy);
   const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> canvas(cairo_create(surface.get()), cairo_destroy);
   const RsvgRectangle whole{0, 0, width * scale, height * scale};
   if (!rsvg_handle_render_document(handle.get(), canvas.get(), &whole, &error)) return problem();
 
-  Drawing drawing{.bitmap = ToBitmap(surface.get()), .pixelsPerUnit = float(scale)};
+  Drawing drawing{.bitmap = ToBitmap(surface.get()), .pixelsPerUnit = scale};
   drawing.repeats = !Attribute(svg, "data-tile").empty();
   uint32_t left = 0, top = 0, right = 0, bottom = 0;
   if (const std::string border = Attribute(svg, "data-border");
       !border.empty() && std::sscanf(border.c_str(), "%u %u %u %u", &left, &top, &right, &bottom) != 4)
     return std::unexpected("data-border needs four numbers");
-  drawing.left = left * uint32_t(scale);
-  drawing.bottom = bottom * uint32_t(scale);
-  drawing.right = right * uint32_t(scale);
-  drawing.top = top * uint32_t(scale);
+  const auto inPixels = [&](uint32_t units) { return uint32_t(float(units) * scale); };
+  drawing.left = inPixels(left);
+  drawing.bottom = inPixels(bottom);
+  drawing.right = inPixels(right);
+  drawing.top = inPixels(top);
+  if (Vec2 pivot; std::sscanf(Attribute(svg, "data-pivot").c_str(), "%f %f", &pivot.x, &pivot.y) == 2)
+    Trim(drawing, {pivot.x * scale, float(drawing.bitmap.Height()) - pivot.y * scale});
   return drawing;
 }
 

@@ -1,4 +1,6 @@
-#include "tools/content/atlas.h"
+#include "tools/content/packing/atlas.h"
+
+#include <webp/encode.h>
 
 #include <cmath>
 
@@ -8,7 +10,7 @@ namespace Content {
 
 namespace {
 
-constexpr int largestShared = 1024, widestTexture = 2048, tallestTexture = 2048;
+constexpr int largestShared = 1600, widestTexture = 2048, tallestTexture = 2048;
 constexpr int margin = 1;  // its edge pixels once more around each drawing, since drawing blends neighbours
 
 struct Spot {
@@ -62,14 +64,41 @@ void Copy(const Spot& spot, Bitmap& texture) {
           from.Pixels()[std::clamp(y, 0, from.Height() - 1) * from.Width() + std::clamp(x, 0, from.Width() - 1)];
 }
 
+// Large pictures without transparency may lose a little; all others keep every byte.
+Bytes ToWebp(const Bitmap& texture) {
+  constexpr size_t smallestLossy = 60'000;
+  const std::span pixels(texture.Pixels(), size_t(texture.Width()) * size_t(texture.Height()));
+  WebPConfig config;
+  WebPPicture picture;
+  if (!WebPConfigInit(&config) || !WebPPictureInit(&picture)) throw std::runtime_error("another WebP library");
+  config.lossless = pixels.size() < smallestLossy || std::ranges::any_of(pixels, [](uint32_t p) { return p >> 24 < 255; });
+  config.quality = config.lossless ? 10 : 92;  // without loss it is the effort
+  config.method = config.lossless ? 1 : 2;
+  config.exact = 1;
+  Bytes file;
+  picture.use_argb = config.lossless;
+  picture.width = texture.Width();
+  picture.height = texture.Height();
+  picture.custom_ptr = &file;
+  picture.writer = [](const uint8_t* data, size_t size, const WebPPicture* from) {
+    static_cast<Bytes*>(from->custom_ptr)->append(reinterpret_cast<const char*>(data), size);
+    return 1;
+  };
+  const bool isDone = WebPPictureImportRGBA(&picture, reinterpret_cast<const uint8_t*>(pixels.data()), picture.width * 4) &&
+                      WebPEncode(&config, &picture);
+  WebPPictureFree(&picture);
+  if (!isDone) throw std::bad_alloc();
+  return file;
+}
+
 Bytes Write(const Bitmap& texture, const std::vector<Spot>& spots) {
   const auto width = uint32_t(texture.Width()), height = uint32_t(texture.Height());
-  const std::string_view pixels(reinterpret_cast<const char*>(texture.Pixels()), size_t(width) * height * 4);
-  Picture picture{width, height, spots[0].drawing->pixelsPerUnit, spots[0].drawing->repeats, {pixels}, {}};
+  const Bytes pixels = ToWebp(texture);
+  Picture picture{width, height, spots[0].drawing->pixelsPerUnit, spots[0].drawing->repeats, {pixels}, {}, true};
   for (const auto& [drawing, x, y] : spots)
     picture.sprites.push_back({drawing->name, uint32_t(x), uint32_t(y), uint32_t(drawing->bitmap.Width()),
                                uint32_t(drawing->bitmap.Height()), drawing->left, drawing->bottom, drawing->right,
-                               drawing->top});
+                               drawing->top, drawing->pivot.x, drawing->pivot.y});
   return WritePicture(picture);
 }
 
@@ -91,7 +120,7 @@ std::vector<Bytes> PackTextures(const std::vector<Drawing>& drawings) {
   std::vector<Bytes> textures;
   std::vector<std::vector<Spot>> groups;  // of equal scale
   for (const Drawing& drawing : drawings) {
-    if (drawing.repeats || std::max(drawing.bitmap.Width(), drawing.bitmap.Height()) > largestShared) {
+    if (drawing.repeats || drawings.size() == 1 || std::max(drawing.bitmap.Width(), drawing.bitmap.Height()) > largestShared) {
       textures.push_back(Write(drawing.bitmap, {{&drawing}}));
       continue;
     }

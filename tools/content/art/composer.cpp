@@ -1,0 +1,364 @@
+#include "tools/content/art/composer.h"
+
+#include <pugixml.hpp>
+#include <random>
+#include <set>
+#include <unordered_map>
+
+#include "core/log.h"
+#include "core/text.h"
+#include "tools/content/art/shades.h"
+
+namespace Content {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct BadLook : std::runtime_error {
+  template <class... Args>
+  explicit BadLook(fmt::format_string<Args...> format, Args&&... args)
+      : std::runtime_error(fmt::format(format, std::forward<Args>(args)...)) {}
+};
+
+std::vector<std::string_view> Words(std::string_view text) {
+  std::vector<std::string_view> words;
+  for (size_t start = 0; (start = text.find_first_not_of(" \n,", start)) != text.npos; start += words.back().size())
+    words.push_back(text.substr(start, text.find_first_of(" \n,", start) - start));
+  return words;
+}
+
+std::vector<double> Numbers(std::string_view text, size_t count) {
+  std::vector<double> numbers;
+  for (const std::string_view word : Words(text)) numbers.push_back(std::atof(std::string(word).c_str()));
+  if (numbers.size() != count) throw BadLook("\"{}\": {} numbers are needed", text, count);
+  return numbers;
+}
+
+std::string Escape(std::string_view text) { return Strings::Replace(Strings::Replace(text, "&", "&amp;"), "<", "&lt;"); }
+
+// "x y", "x y scale" or "x y scale degrees".
+std::string Transform(std::string_view at) {
+  const std::vector<std::string_view> words = Words(at);
+  if (words.size() < 2) throw BadLook("at=\"{}\": x and y are needed", at);
+  std::string transform = fmt::format("translate({} {})", words[0], words[1]);
+  if (words.size() > 2) transform += fmt::format("scale({})", words[2]);
+  if (words.size() > 3) transform += fmt::format("rotate({})", words[3]);
+  return transform;
+}
+
+// Closes a path of M, L, Q and C by its mirror image at x = 0.
+std::string Symmetric(std::string_view half) {
+  std::string back, point;  // `back` leads from the last point to the first
+  for (size_t start = 0; start < half.size();) {
+    const size_t end = std::min(half.find_first_of("LQC", start + 1), half.size());
+    const std::string spaced = Strings::Replace(half.substr(start + 1, end - start - 1), "-", " -");
+    const std::vector<std::string_view> numbers = Words(spaced);
+    if (numbers.size() % 2) throw BadLook("half=\"{}\": a number is missing", half);
+    std::string controls;
+    for (size_t i = 0; i < numbers.size(); i += 2) {
+      const std::string x = numbers[i][0] == '-' ? std::string(numbers[i].substr(1)) : fmt::format("-{}", numbers[i]);
+      controls.insert(0, std::exchange(point, fmt::format("{} {} ", x, numbers[i + 1])));
+    }
+    if (start > 0) back.insert(0, half[start] + controls);
+    start = end;
+  }
+  return fmt::format("{}L{}{}Z", half, point, back);
+}
+
+constexpr std::string_view svgStart =
+    R"(<svg xmlns="http://www.w3.org/2000/svg" stroke-width="3" stroke-linecap="round" stroke-linejoin="round" )"
+    R"(font-family="MotoyaLMaru, 'M PLUS 2'" font-weight="bold")";
+
+}  // namespace
+
+struct Composer::Parts {
+  std::vector<std::unique_ptr<pugi::xml_document>> files;
+  std::map<std::string, pugi::xml_node, std::less<>> byName;
+
+  void Read(const fs::path& file) {
+    pugi::xml_document& document = *files.emplace_back(std::make_unique<pugi::xml_document>());
+    if (const pugi::xml_parse_result read = document.load_file(file.c_str()); !read)
+      return Log::Error("{}: byte {}: {}", file.string(), read.offset, read.description());
+    for (const pugi::xml_node part : document.document_element().children("symbol"))
+      if (const std::string name = part.attribute("id").value(); !byName.emplace(name, part).second)
+        Log::Error("{}: there is another part {}", file.string(), name);
+  }
+};
+
+// Writes one picture. Throws BadLook.
+class Composer::Writer {
+ public:
+  explicit Writer(const Composer& composer) : composer_(composer) {
+    if (composer.Table("base")) Set("base", "base");
+  }
+
+  // Applies the look's settings and returns its part.
+  pugi::xml_node Begin(std::string_view look) {
+    const std::string_view name = look.substr(0, look.find(' '));
+    Apply(look.substr(name.size()));
+    return Part(name);
+  }
+
+  void Apply(std::string_view settings) {
+    for (const std::string_view setting : Strings::Split(settings, " ")) {
+      if (setting.empty()) continue;
+      const size_t equals = setting.find('=');
+      if (equals == setting.npos) throw BadLook("\"{}\" is no setting", setting);
+      Set(setting.substr(0, equals), Resolve(setting.substr(equals + 1)));
+    }
+  }
+
+  void Set(std::string_view name, const std::string& value) {
+    std::string& slot = values_[std::string(name)];
+    undo_.emplace_back(&slot, std::exchange(slot, value));
+    const CsvTable* table = composer_.Table(name);
+    if (!table) return;
+    const auto row = std::ranges::find(table->rows, value, [](const Cells& cells) -> auto& { return cells[0]; });
+    if (row == table->rows.end()) throw BadLook("there is no {} \"{}\"", name, value);
+    for (size_t i = 1; i < table->columns.size(); ++i) {
+      if (table->columns[i] == "with")
+        Apply((*row)[i]);
+      else if (!(*row)[i].empty())
+        Set(table->columns[i], Resolve((*row)[i]));
+    }
+  }
+
+  std::string_view Value(std::string_view name) const {
+    const auto value = values_.find(std::string(name));
+    return value == values_.end() ? std::string_view() : value->second;
+  }
+
+  // Replaces each $name and $name.shade.
+  std::string Resolve(std::string_view text) const {
+    const auto take = [&] {
+      const std::string_view word = text.substr(1, text.find_first_not_of("abcdefghijklmnopqrstuvwxyz_", 1) - 1);
+      text.remove_prefix(word.size() + 1);
+      return word;
+    };
+    std::string result;
+    for (size_t dollar; (dollar = text.find('$')) != text.npos;) {
+      result += text.substr(0, dollar);
+      text.remove_prefix(dollar);
+      const std::string_view name = take();
+      std::string value(Value(name));
+      if (value.empty()) throw BadLook("${} is not set", name);
+      while (IsColour(value) && text.starts_with('.')) {
+        const std::string_view shade = take();
+        value = Shade(value, shade).value_or("");
+        if (value.empty()) throw BadLook("there is no shade \"{}\"", shade);
+      }
+      result += value;
+    }
+    return result.append(text);
+  }
+
+  std::string Body(pugi::xml_node part) {
+    Children(part);
+    return fmt::format("<defs>{}</defs>{}", definitions_, body_);
+  }
+
+ private:
+  pugi::xml_node Part(std::string_view name) const {
+    const auto part = composer_.parts_->byName.find(name);
+    if (part == composer_.parts_->byName.end()) throw BadLook("there is no part \"{}\"", name);
+    return part->second;
+  }
+
+  std::string Attribute(pugi::xml_node node, const char* name) const { return Resolve(node.attribute(name).value()); }
+
+  bool IsOn(std::string_view name) const { return !Value(name).empty() && Value(name) != "0" && Value(name) != "none"; }
+
+  // A written colour lies in the light of the hour; one from a setting shows as it is.
+  std::string Colour(std::string_view word) const {
+    return IsColour(word) && IsOn("light") ? Multiply(word, Value("light")) : Resolve(word);
+  }
+
+  std::string Define(std::string_view element, std::string_view attributes, std::string_view content) {
+    const std::string id = fmt::format("d{:x}", std::hash<std::string>()(fmt::format("{}{}", attributes, content)));
+    if (defined_.insert(id).second) definitions_ += fmt::format("<{0} id=\"{1}\" {2}>{3}</{0}>", element, id, attributes, content);
+    return fmt::format("url(#{})", id);
+  }
+
+  // One colour, or several from top to bottom; "clear" among them is its neighbour fading out.
+  std::string Fill(std::string_view text) {
+    const std::vector<std::string_view> words = Words(text);
+    if (words.size() < 2) return Colour(text);
+    std::string stops;
+    for (size_t i = 0; i < words.size(); ++i) {
+      const bool isClear = words[i] == "clear";
+      stops += fmt::format(R"(<stop offset="{:.3}" stop-color="{}" stop-opacity="{:d}"/>)",
+                           double(i) / double(words.size() - 1), Colour(words[!isClear ? i : i > 0 ? i - 1 : 1]), !isClear);
+    }
+    return Define("linearGradient", R"(x2="0" y2="1")", stops);
+  }
+
+  std::string Glow(const std::string& colour) {
+    return Define("radialGradient", "",
+                  fmt::format(R"(<stop stop-color="{0}"/><stop offset=".4" stop-color="{0}" stop-opacity=".4"/>)"
+                              R"(<stop offset="1" stop-color="{0}" stop-opacity="0"/>)",
+                              colour));
+  }
+
+  void Put(std::string_view name, std::string_view value) {
+    body_.append(" ").append(name).append("=\"").append(value) += '"';
+  }
+
+  void PutAttribute(std::string_view name, std::string_view value) {
+    if (name == "fill" || name == "stroke") return Put(name, Fill(value));
+    if (name == "glow") return Put("fill", Glow(Colour(value)));
+    if (name == "at") return Put("transform", Transform(Resolve(value)));
+    if (name == "half") return Put("d", Symmetric(value));
+    if (name == "w") return Put("stroke-width", Resolve(value));
+    if (name == "inside") return Put("clip-path", Define("clipPath", "", fmt::format("<path d=\"{}\"/>", Resolve(value))));
+    if (name == "line") return Put("fill", "none"), Put("stroke", Colour(value));
+    if (name == "paint") {
+      const std::string outline = Shade(Colour(value.substr(value.rfind(' ') + 1)), "line").value_or("none");
+      return Put("fill", Fill(value)), Put("stroke", outline);
+    }
+    constexpr std::string_view ours[] = {"href", "with", "if", "unless", "count", "step", "box", "sizes", "turn"};
+    if (std::ranges::find(ours, name) == std::end(ours)) Put(name, Resolve(value));
+  }
+
+  void Children(pugi::xml_node node) {
+    for (const pugi::xml_node child : node.children())
+      child.type() == pugi::node_element ? Element(child) : void(body_ += Escape(Resolve(child.value())));
+  }
+
+  void Copy(pugi::xml_node node, std::string_view transform) {
+    body_ += fmt::format("<g transform=\"{}\">", transform);
+    Children(node);
+    body_ += "</g>";
+  }
+
+  void Use(pugi::xml_node node) {
+    constexpr int deepest = 40;
+    const std::string name = Attribute(node, "href");
+    if (name.ends_with("_none")) return;
+    if (++depth_ > deepest) throw BadLook("{} uses itself", name);
+    Children(Part(std::string_view(name).substr(name.starts_with('#'))));
+    --depth_;
+  }
+
+  void Repeat(pugi::xml_node node) {
+    const std::string step = Transform(Attribute(node, "step"));
+    std::string transform;
+    for (int i = int(Numbers(Attribute(node, "count"), 1)[0]); i > 0; --i, transform += step) Copy(node, transform);
+  }
+
+  // Copies at random places of a box, which are the same in every build.
+  void Scatter(pugi::xml_node node) {
+    const std::vector<double> box = Numbers(Attribute(node, "box"), 4),
+                              sizes = Numbers(node.attribute("sizes").as_string("1 1"), 2);
+    const double turn = node.attribute("turn").as_double();
+    const int count = int(Numbers(Attribute(node, "count"), 1)[0]);
+    std::mt19937 random(uint32_t(count * 31 + int(box[1] + box[3])));
+    const auto between = [&](double from, double to) { return from + (to - from) * double(random() % 1000) / 1000; };
+    for (int i = 0; i < count; ++i) {
+      const double x = box[0] + box[2] * between(i, i + 1) / count, y = box[1] + between(0, box[3]);
+      const double size = between(sizes[0], sizes[1]);
+      Copy(node, fmt::format("translate({:.0f} {:.0f})scale({:.2f})rotate({:.0f})", x, y, size, between(-turn, turn)));
+    }
+  }
+
+  void Content(pugi::xml_node node, std::string_view name) {
+    if (name == "use") return Use(node);
+    if (name == "repeat") return Repeat(node);
+    if (name == "scatter") return Scatter(node);
+    Children(node);
+    if (name == "mirror") Copy(node, "scale(-1 1)");
+  }
+
+  void Element(pugi::xml_node node) {
+    const size_t before = undo_.size();
+    if (const auto condition = node.attribute("if"); condition && !IsOn(condition.value())) return;
+    if (const auto condition = node.attribute("unless"); condition && IsOn(condition.value())) return;
+    for (const std::string_view setting : Strings::Split(node.attribute("with").value(), " ")) ApplyInLight(setting);
+    const std::string_view name = node.name();
+    const bool isGroup = name == "use" || name == "mirror" || name == "repeat" || name == "scatter";
+    const std::string_view tag = isGroup ? "g" : name;
+    body_.append("<").append(tag);
+    for (const pugi::xml_attribute attribute : node.attributes()) PutAttribute(attribute.name(), attribute.value());
+    body_ += '>';
+    Content(node, name);
+    body_.append("</").append(tag) += '>';
+    for (; undo_.size() > before; undo_.pop_back()) *undo_.back().first = std::move(undo_.back().second);
+  }
+
+  void ApplyInLight(std::string_view setting) {
+    const size_t equals = setting.find('=');
+    const std::string_view value = setting.substr(equals + 1);
+    IsColour(value) ? Set(setting.substr(0, equals), Colour(value)) : Apply(setting);
+  }
+
+  const Composer& composer_;
+  std::unordered_map<std::string, std::string> values_;
+  std::vector<std::pair<std::string*, std::string>> undo_;  // each value that was replaced, with its slot
+  std::set<std::string> defined_;
+  std::string definitions_, body_;
+  int depth_ = 0;
+};
+
+Composer::Composer(fs::path folder) : folder_(std::move(folder)), parts_(std::make_unique<Parts>()) {
+  std::error_code missing;
+  for (const fs::path& file : fs::recursive_directory_iterator(folder_, missing)) {
+    if (file.extension() == ".svg") parts_->Read(file);
+    if (file.extension() != ".csv") continue;
+    CsvTable table = CsvTable::Read(file);
+    table.columns.empty() ? Log::Error("{}: no readable CSV", file.string()) : AddTable(std::move(table));
+  }
+}
+
+Composer::~Composer() = default;
+
+const CsvTable* Composer::Table(std::string_view name) const {
+  const auto table = tables_.find(name);
+  return table == tables_.end() ? nullptr : &table->second;
+}
+
+void Composer::AddTable(CsvTable table) {
+  const std::string name = table.columns[0];
+  tables_[name] = std::move(table);
+}
+
+OrError<std::string> Composer::Picture(std::string_view look, int width, int height) const try {
+  Writer writer(*this);
+  writer.Apply(fmt::format("width={} height={} middle={} centre={} fit={}", width, height, height / 2., width / 2.,
+                           std::min(width, height) / 100.));
+  const pugi::xml_node part = writer.Begin(look);
+  std::string view = Strings::Replace(writer.Value("view"), ":", " ");
+  if (view.empty()) view = writer.Resolve(part.attribute("viewBox").as_string("0 0 $width $height"));
+  std::string body = fmt::format(R"(<svg width="{}" height="{}" viewBox="{}" preserveAspectRatio="xMidYMid slice">{}</svg>)",
+                                 width, height, view, writer.Body(part));
+  if (const std::string_view round = writer.Value("round"); !round.empty()) {
+    const std::string edge = fmt::format(R"(x="1.5" y="1.5" width="{}" height="{}" rx="{}")", width - 3, height - 3, round);
+    body = fmt::format(R"svg(<clipPath id="round"><rect {0}/></clipPath><g clip-path="url(#round)">{1}</g>)svg"
+                       R"(<rect {0} fill="none" stroke="#e3c27a" stroke-width="3"/>)",
+                       edge, body);
+  }
+  return fmt::format(R"({} width="{}" height="{}" data-scale="{}">{}</svg>)", svgStart, width, height,
+                     writer.Value("pixels"), body);
+} catch (const BadLook& fault) {
+  return std::unexpected(fault.what());
+}
+
+OrError<std::string> Composer::Layer(std::string_view look) const try {
+  Writer writer(*this);
+  const pugi::xml_node part = writer.Begin(look);
+  const std::vector<double> box = Numbers(part.attribute("viewBox").value(), 4);
+  return fmt::format(R"({} width="{}" height="{}" viewBox="{}" data-scale="{}" data-pivot="{} {}">{}</svg>)", svgStart,
+                     box[2], box[3], part.attribute("viewBox").value(), writer.Value("pixels"), -box[0], -box[1],
+                     writer.Body(part));
+} catch (const BadLook& fault) {
+  return std::unexpected(fault.what());
+}
+
+OrError<std::string> Composer::Fill(std::string_view text, std::string_view settings) const try {
+  Writer writer(*this);
+  writer.Apply(settings);
+  return writer.Resolve(text);
+} catch (const BadLook& fault) {
+  return std::unexpected(fault.what());
+}
+
+}  // namespace Content

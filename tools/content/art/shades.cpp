@@ -1,0 +1,53 @@
+#include "tools/content/art/shades.h"
+
+#include <fmt/core.h>
+
+#include <charconv>
+
+namespace Content {
+
+namespace {
+
+using Rgb = std::array<double, 3>;
+
+Rgb Read(std::string_view colour) {
+  unsigned value = 0;
+  std::from_chars(colour.data() + 1, colour.data() + colour.size(), value, 16);
+  return {(value >> 16) / 255., (value >> 8 & 255) / 255., (value & 255) / 255.};
+}
+
+std::string Write(const Rgb& rgb) {
+  const auto byte = [](double value) { return int(std::clamp(value, 0., 1.) * 255 + .5); };
+  return fmt::format("#{:02x}{:02x}{:02x}", byte(rgb[0]), byte(rgb[1]), byte(rgb[2]));
+}
+
+struct Recipe {
+  std::string_view name;
+  Rgb times, plus;
+};
+constexpr Recipe shades[] = {{"pale", {.3, .3, .3}, {.7, .69, .67}},
+                             {"light", {.72, .72, .72}, {.28, .275, .26}},
+                             {"dark", {.88, .82, .86}, {0, 0, .015}},
+                             {"deep", {.7, .62, .7}, {.01, 0, .04}},
+                             {"line", {.5, .38, .42}, {.08, .05, .1}}};
+
+}  // namespace
+
+bool IsColour(std::string_view text) { return text.size() == 7 && text[0] == '#'; }
+
+std::optional<std::string> Shade(std::string_view colour, std::string_view shade) {
+  const auto recipe = std::ranges::find(shades, shade, &Recipe::name);
+  if (recipe == std::end(shades) || !IsColour(colour)) return std::nullopt;
+  Rgb rgb = Read(colour);
+  for (size_t i = 0; i < rgb.size(); ++i) rgb[i] = rgb[i] * recipe->times[i] + recipe->plus[i];
+  return Write(rgb);
+}
+
+std::string Multiply(std::string_view colour, std::string_view light) {
+  Rgb rgb = Read(colour);
+  const Rgb by = Read(light);
+  for (size_t i = 0; i < rgb.size(); ++i) rgb[i] *= by[i];
+  return Write(rgb);
+}
+
+}  // namespace Content

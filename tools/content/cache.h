@@ -1,0 +1,27 @@
+// Built files, kept by a fingerprint of what they were made of. All work trees of a machine share them, as they share
+// the compiler's cache.
+#pragma once
+
+#include <filesystem>
+
+#include "core/formats/bytes.h"
+
+namespace Content {
+
+// $CONTENT_CACHE, else client-content in the user's cache folder.
+std::filesystem::path SharedCacheFolder();
+
+class Cache {
+ public:
+  explicit Cache(std::filesystem::path folder);  // an empty path: nothing is kept
+
+  // The kept file, or else what `make` gives. Threads and processes that want the same one wait for the first of them.
+  OrError<Bytes> Get(int64_t origin, const std::function<OrError<Bytes>()>& make) const;
+
+  void Trim() const;  // removes the files that were used longest ago, down to a gigabyte
+
+ private:
+  std::filesystem::path folder_;
+};
+
+}  // namespace Content

@@ -1,0 +1,58 @@
+// The catalogue: everything that the builder is to make. The folders of content/ fill it first, then each Step.
+//
+//   static const Step scripts([](Catalogue& catalogue) {
+//     catalogue.AddFile("network/Scripts/prologue", text, [text] { return Compile(text); });
+//     catalogue.AddVoice("prologue_1", speaker, "おはようございます");
+//   });
+#pragma once
+
+#include <filesystem>
+#include <map>
+
+#include "tools/content/packing/package.h"
+
+namespace Content {
+
+class Catalogue {
+ public:
+  explicit Catalogue(std::filesystem::path sources) : sources(std::move(sources)) {}
+
+  const std::filesystem::path sources;  // content/
+
+  // Adds an asset; of several with one name the first stays. `source.name` says where it goes:
+  //   card_icon_1               a package of its own; pictures called "sheet-rest" share "sheet_spr"
+  //   faces/face_1              the package "faces"
+  //   faces.atlas/face_1        the package "faces", as a sprite atlas
+  //   art/title/logo            the package "title" of the application
+  // Returns whether it was added.
+  bool Add(Source source, bool isDownloadedFirst = false);
+
+  // A line in the little calls of a cast member (0: anybody else), as long as the text takes to say.
+  void AddVoice(std::string name, int speaker, std::string_view text);
+
+  // Any other file, by its path in the output. `make` runs on a worker thread, and only when `input` or the builder's
+  // code has changed; so `input` must hold all that it reads.
+  void AddFile(std::string path, Bytes input, std::function<OrError<Bytes>()> make);
+
+  struct Package {
+    std::vector<Source> assets;
+    bool isDownloadedFirst = false;  // otherwise a client fetches it when it first needs it
+  };
+  struct File {
+    Bytes input;
+    std::function<OrError<Bytes>()> make;
+  };
+  std::map<std::string, Package> packages;  // by their path in the output, as are the files
+  std::map<std::string, File> files;
+  std::vector<std::string> standIns;  // names that are asked for, but that nobody has drawn or composed
+};
+
+// Registers a function that adds to the catalogue.
+class Step {
+ public:
+  using Function = void (*)(Catalogue&);
+  explicit Step(Function function) { All().push_back(function); }
+  static std::vector<Function>& All();
+};
+
+}  // namespace Content

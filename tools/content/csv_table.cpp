@@ -1,0 +1,54 @@
+#include "tools/content/csv_table.h"
+
+#include <csv.h>
+
+#include "core/files.h"
+#include "core/text.h"
+
+namespace Content {
+
+bool SplitCsv(std::string_view text, std::vector<Cells>& rows) {
+  struct State {
+    std::vector<Cells>& rows;
+    Cells row;
+  } state{rows, {}};
+  const auto addCell = [](void* cell, size_t size, void* to) {
+    static_cast<State*>(to)->row.emplace_back(static_cast<const char*>(cell), size);
+  };
+  const auto endRow = [](int, void* to) {
+    auto& [all, row] = *static_cast<State*>(to);
+    all.push_back(std::exchange(row, {}));
+  };
+  csv_parser parser;
+  csv_init(&parser, CSV_STRICT | CSV_STRICT_FINI);
+  const bool isRead = csv_parse(&parser, text.data(), text.size(), addCell, endRow, &state) == text.size() &&
+                      csv_fini(&parser, addCell, endRow, &state) == 0;
+  csv_free(&parser);
+  return isRead;
+}
+
+CsvTable CsvTable::Read(const std::filesystem::path& file) {
+  const Bytes whole = Files::Read(file).value_or("");
+  std::string text;
+  for (const std::string_view line : Strings::Split(whole, "\n"))
+    if (!line.starts_with("# ")) text.append(line) += '\n';
+  CsvTable table;
+  if (!SplitCsv(text, table.rows) || table.rows.empty()) return {};
+  table.columns = std::move(table.rows.front());
+  table.rows.erase(table.rows.begin());
+  for (Cells& row : table.rows) row.resize(std::max(row.size(), table.columns.size()));
+  return table;
+}
+
+std::optional<size_t> CsvTable::Column(std::string_view name) const {
+  const auto named = size_t(std::ranges::find(columns, name) - columns.begin());
+  const size_t column = named < columns.size() ? named : size_t(Strings::ToInt(name).value_or(-1));
+  return column < columns.size() ? std::optional(column) : std::nullopt;
+}
+
+std::string_view CsvTable::Cell(const Cells& row, std::string_view column) const {
+  const std::optional<size_t> index = Column(column);
+  return index ? std::string_view(row[*index]) : std::string_view();
+}
+
+}  // namespace Content

@@ -1,0 +1,23 @@
+// A CSV file whose first row names the columns.
+#pragma once
+
+#include <filesystem>
+
+namespace Content {
+
+using Cells = std::vector<std::string>;
+
+bool SplitCsv(std::string_view text, std::vector<Cells>& rows);  // false when a quote stands where none may
+
+struct CsvTable {
+  Cells columns;
+  std::vector<Cells> rows;  // each as long as `columns`: missing cells are empty
+
+  // Lines that begin with "# " are remarks. An unreadable file is an empty table; its reader reports that, if anybody.
+  static CsvTable Read(const std::filesystem::path& file);
+
+  std::optional<size_t> Column(std::string_view name) const;                // by its name, or its number from 0
+  std::string_view Cell(const Cells& row, std::string_view column) const;  // empty without such a column
+};
+
+}  // namespace Content

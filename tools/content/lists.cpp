@@ -1,0 +1,119 @@
+#include "tools/content/lists.h"
+
+#include "core/log.h"
+#include "core/parallel.h"
+#include "core/text.h"
+#include "tools/content/art/cast.h"
+#include "tools/content/art/figures.h"
+#include "tools/content/patterns.h"
+#include "tools/content/stand_in.h"
+#include "tools/content/voices.h"
+
+namespace Content {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Entry;
+using Make = OrError<std::vector<Source>> (*)(const Entry&, const Composer&);
+
+// One asset of a list.
+struct Entry {
+  std::string place;  // for messages
+  Cells cells;        // the name first
+  Make make;
+  bool isStandIn;
+
+  const std::string& Name() const { return cells[0]; }
+  std::string_view AssetName() const { return std::string_view(Name()).substr(Name().rfind('/') + 1); }
+  std::vector<Source> Sound(std::string recipe) const { return {{Name(), "sound", Name() + ".sound", recipe}}; }
+};
+
+OrError<std::vector<Source>> MakePicture(const Entry& entry, const Composer& composer) {
+  constexpr int largest = 2048;
+  const int width = Strings::ToInt(entry.cells[1]).value_or(0), height = Strings::ToInt(entry.cells[2]).value_or(0);
+  if (std::min(width, height) < 1 || std::max(width, height) > largest)
+    return std::unexpected("a name, a width and a height are needed");
+  const OrError<std::string> svg = entry.isStandIn ? StandInPicture(composer, entry.AssetName(), width, height)
+                                                   : composer.Picture(entry.cells[3], width, height);
+  if (!svg) return std::unexpected(svg.error());
+  return std::vector<Source>{{entry.Name(), "sprite", entry.place, *svg}};
+}
+
+OrError<std::vector<Source>> MakeFigure(const Entry& entry, const Composer& composer) {
+  return ComposeFigure(composer, entry.Name(), entry.cells[1]);
+}
+
+OrError<std::vector<Source>> MakeVoice(const Entry& entry, const Composer&) {
+  const std::optional<int> speaker = Strings::ToInt(entry.cells[1]);
+  if (!speaker) return std::unexpected("the speaker is a character's id");
+  return entry.Sound(VoiceRecipe(*speaker, entry.cells[2]));
+}
+
+OrError<std::vector<Source>> MakeSound(const Entry& entry, const Composer&) {
+  return entry.Sound(entry.isStandIn ? StandInSound(entry.AssetName()) : Strings::Replace(entry.cells[1], ";", "\n"));
+}
+
+struct Kind {
+  std::string_view ending;
+  size_t columns;
+  Make make;
+  bool hasStandIns;  // for rows whose last cell is empty
+};
+constexpr Kind kinds[] = {{"pictures.csv", 4, &MakePicture, true},
+                          {"figures.csv", 2, &MakeFigure, false},
+                          {"voices.csv", 3, &MakeVoice, false},
+                          {"sounds.csv", 2, &MakeSound, true}};
+
+void ReadList(const fs::path& file, Patterns& patterns, std::vector<Entry>& entries) {
+  const auto kind = std::ranges::find_if(kinds, [&](const Kind& k) { return file.string().ends_with(k.ending); });
+  if (kind == std::end(kinds)) return Log::Error("{}: no kind of list ends so", file.string());
+  const CsvTable list = CsvTable::Read(file);
+  if (list.columns.empty()) return Log::Error("{}: no readable CSV", file.string());
+  for (Cells row : list.rows) {
+    const std::string place = fmt::format("{}: {}", file.string(), row[0]);
+    if (row.size() > kind->columns) Log::Error("{}: more than {} cells", place, kind->columns);
+    row.resize(kind->columns);
+    const OrError<std::vector<Cells>> rows = patterns.Expand(row);
+    if (!rows) Log::Error("{}: {}", place, rows.error());
+    for (const Cells& cells : rows.value_or(std::vector<Cells>()))
+      entries.push_back({place, cells, kind->make, kind->hasStandIns && cells.back().empty()});
+  }
+}
+
+// The first entry of each name. Stand-ins give way to anything else, whichever list has it.
+std::vector<Entry> ReadLists(const fs::path& sources, Patterns& patterns) {
+  std::vector<fs::path> files;
+  std::error_code missing;
+  for (const auto& file : fs::directory_iterator(sources / "lists", missing)) files.push_back(file);
+  if (fs::exists(sources / "pictures.csv")) files.push_back(sources / "pictures.csv");
+  std::ranges::sort(files);
+  std::vector<Entry> entries;
+  for (const fs::path& file : files) ReadList(file, patterns, entries);
+  std::ranges::stable_sort(entries, {}, [](const Entry& entry) { return std::tie(entry.Name(), entry.isStandIn); });
+  const auto repeated = std::ranges::unique(entries, {}, &Entry::Name);
+  entries.erase(repeated.begin(), repeated.end());
+  return entries;
+}
+
+}  // namespace
+
+void AddLists(Catalogue& catalogue) {
+  Patterns patterns(catalogue.sources / "sheets");
+  Composer composer(catalogue.sources / "cast");
+  AddDerivedTables(composer, patterns);
+  const std::vector<Entry> entries = ReadLists(catalogue.sources, patterns);
+  std::vector<OrError<std::vector<Source>>> made(entries.size());
+  ParallelFor(int(entries.size()), [&](int i) { made[size_t(i)] = entries[size_t(i)].make(entries[size_t(i)], composer); });
+  for (size_t i = 0; i < entries.size(); ++i) {
+    if (!made[i]) {
+      Log::Error("{}: {}", entries[i].place, made[i].error());
+      continue;
+    }
+    for (Source& source : *made[i])
+      if (catalogue.Add(std::move(source)) && entries[i].isStandIn) catalogue.standIns.push_back(entries[i].Name());
+  }
+}
+
+}  // namespace Content

@@ -1,0 +1,59 @@
+#include "tools/content/packing/package.h"
+
+#include <fmt/core.h>
+
+#include <deque>
+
+#include "core/formats/package.h"
+#include "tools/content/packing/atlas.h"
+#include "tools/content/packing/sound.h"
+
+namespace Content {
+
+namespace {
+
+bool IsPicture(const Source& source) { return source.kind == "sprite" || source.kind == "atlas"; }
+
+auto Fault(const Source& source, std::string_view what) {
+  return std::unexpected(fmt::format("{}: {}", source.file, what));
+}
+
+OrError<std::vector<Bytes>> MakeTextures(const std::vector<Source>& sources) {
+  std::vector<Drawing> drawings;
+  for (const Source& source : sources) {
+    if (!IsPicture(source)) continue;
+    OrError<Drawing> drawing = ReadDrawing(source.name, source.data);
+    if (!drawing) return Fault(source, drawing.error());
+    drawings.push_back(std::move(*drawing));
+  }
+  return PackTextures(drawings);
+}
+
+}  // namespace
+
+OrError<Bytes> MakePackage(const std::vector<Source>& sources) {
+  OrError<std::vector<Bytes>> textures = MakeTextures(sources);
+  if (!textures) return std::unexpected(textures.error());
+  std::deque<Bytes> sounds;
+  std::vector<PackageEntry> entries;
+  const auto firstPicture = std::ranges::find_if(sources, IsPicture);
+  for (const Source& source : sources) {
+    if (&source == std::to_address(firstPicture)) {
+      if (source.kind == "atlas" && textures->size() > 1) return Fault(source, "an atlas must fit into one texture");
+      for (const Bytes& texture : *textures) {
+        const OrError<Picture> picture = ReadPicture(texture);
+        if (!picture) return Fault(source, picture.error());
+        entries.push_back({source.kind, picture->sprites[0].name, {texture}});
+      }
+    } else if (source.kind == "sound" && source.file.ends_with(".sound")) {
+      OrError<Bytes> sound = PlayRecipe(source.data);
+      if (!sound) return Fault(source, sound.error());
+      entries.push_back({source.kind, source.name, {sounds.emplace_back(std::move(*sound))}});
+    } else if (!IsPicture(source)) {
+      entries.push_back({source.kind, source.name, {source.data}});
+    }
+  }
+  return WritePackage(entries);
+}
+
+}  // namespace Content

@@ -1,0 +1,9 @@
+// The cast speaks in little calls: a note for each syllable, in the speaker's own instrument and pitch.
+#pragma once
+
+namespace Content {
+
+// A recipe for packing/sound.h. Rich-text tags are passed over, commas and full stops are pauses, a question rises.
+std::string VoiceRecipe(int speaker, std::string_view text);
+
+}  // namespace Content
