@@ -24,7 +24,7 @@ class RoadTest : public testing::Test {
     };
     fs::create_directories(folder_ / "content/art");
     put("html/help/help.html", "<h1>Help</h1>");
-    put("pictures.csv", "name,width,height\ncard_icon_1,40,40\n");
+    put("files/card_icon_1.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="40"/>)");
     fs::copy("content/sheets", folder_ / "content/sheets");
     put("files/tap_se.sound", "wood 0 0.1 0.5 C5");
     Content::BuildContent({folder_, folder_ / "content", folder_ / "built"});

@@ -5,7 +5,12 @@
 #include "core/formats/compression.h"
 #include "core/formats/package.h"
 #include "core/log.h"
+#include "engine/draw/sprite_package.h"
+#include "engine/sound/sound_file.h"
+#include "tools/content/art/composer.h"
 #include "tools/content/builder.h"
+#include "tools/content/patterns.h"
+#include "tools/content/voices.h"
 #include "tools/content/packing/sound.h"
 
 namespace {
@@ -25,13 +30,19 @@ class ContentTest : public testing::Test {
     Put("files/icon-2.svg", square);
     Put("files/tap_se.sound", "bell 0 0.1 0.5 C5 E5");
     Put("html/style.css", "");
-    Put("pictures.csv", "name,width,height\nicon-{2..3},16,16\n");
+    Put("cast/parts.svg", R"(<svg><symbol id="tile"><rect width="$width" height="$height" fill="$tint"/></symbol></svg>)");
+    Put("lists/shop.pictures.csv", "name,width,height,look\nicon-{2..3},16,16\n");
     fs::copy("content/sheets", folder_ / "content/sheets");
   }
   ~ContentTest() { fs::remove_all(folder_); }
 
   void Put(const fs::path& file, std::string_view data) { ASSERT_TRUE(Files::Write(folder_ / "content" / file, data)); }
-  void Build() { Content::BuildContent({folder_, folder_ / "content", folder_ / "built"}); }
+  void Build(const char* output = "built") {
+    Content::BuildContent({folder_, folder_ / "content", folder_ / output, folder_ / "cache"});
+  }
+  Bytes Built(const std::string& name, const char* output = "built") {
+    return Files::Read(folder_ / output / "network/Files/Android" / name).value();
+  }
 
   std::vector<AssetInfo> List() {
     const Bytes file = Files::Read(folder_ / "built/network/Tables/Z8FileAssetList.z8dedo").value();
@@ -68,7 +79,7 @@ TEST_F(ContentTest, VersionsRiseOnlyForWhatChanged) {
 
 TEST_F(ContentTest, SpritesOfOneSheetShareATexture) {
   Build();
-  const Bytes packed = Files::Read(folder_ / "built/network/Files/Android/icon_spr").value();
+  const Bytes packed = Built("icon_spr");
   const Package package = Package::Open(Lzma::Unpack(packed).value()).value();
   ASSERT_EQ(package.Entries().size(), 1u);
   const Picture picture = ReadPicture(package.Entries()[0].data.data).value();
@@ -81,11 +92,10 @@ TEST_F(ContentTest, SpritesOfOneSheetShareATexture) {
   EXPECT_EQ(drawn.width, 8 * scale);
   EXPECT_EQ(drawn.top, 2 * scale);
   EXPECT_EQ(drawn.bottom, 4 * scale);
-  const auto pixel = [&](uint32_t x, uint32_t y) {
-    return picture.pixels.data.substr((size_t(drawn.y + y) * picture.width + drawn.x + x) * 4, 4);
-  };
-  EXPECT_EQ(pixel(3, drawn.height - 1), std::string_view("\xff\0\0\xff", 4)) << "the upper half is red";
-  EXPECT_EQ(pixel(3, 0), std::string_view("\0\0\0\0", 4));
+  const Bitmap bitmap = BitmapOf(picture);
+  const auto pixel = [&](uint32_t x, uint32_t y) { return bitmap.Pixels()[(drawn.y + y) * picture.width + drawn.x + x]; };
+  EXPECT_EQ(pixel(3, drawn.height - 1), 0xff0000ffu) << "the upper half is red";
+  EXPECT_EQ(pixel(3, 0), 0u);
 }
 
 TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
@@ -94,13 +104,13 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
   Put("files/tap_se.sound", "bell 0 0.1 0.5 C5\nbell 0 0.1 0.5 H5");
   Put("files/notes.doc", "");
   Put("files/broken.svg", "<svg");
-  Put("pictures.csv", "name,width,height\nicon-9,0,16\n");
+  Put("lists/shop.pictures.csv", "name,width,height,look\nicon-9,0,16\nface,8,8,nose\nicon_{7.nothing},8,8\n");
   Build();
   EXPECT_THAT(errors_,
               testing::UnorderedElementsAre(HasSubstr("900_ranks.csv: row 3"), HasSubstr("900_ranks.csv: row 4"),
                                             HasSubstr("/ranks.csv"), HasSubstr("3 faults"), HasSubstr("Z8MasterData"),
                                             HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"),
-                                            HasSubstr("broken.svg"), HasSubstr("pictures.csv: row 2")));
+                                            HasSubstr("broken.svg"), HasSubstr("pictures.csv: icon-9"), HasSubstr("face: there is no part \"nose\""), HasSubstr("{7.nothing}: the sheet has no such column")));
   EXPECT_THAT(Versions(), ElementsAre("icon_spr 1"));
 }
 
@@ -108,6 +118,69 @@ TEST_F(ContentTest, TheGamesOwnTablesReadTheSheets) {
   Put("sheets/001_top_ranks.csv", "id,rank,next_rank_exp,sum_exp,start_date\n98,98,10,0,\n99,99,many,10,\n");
   Build();
   EXPECT_THAT(errors_, ElementsAre(HasSubstr("001_top_ranks.csv: row 3, column 3: \"many\" is no integer")));
+}
+
+TEST_F(ContentTest, ANewTreeTakesFromTheCacheUntilThePackingCodeChanges) {
+  Build();
+  for (const auto& kept : fs::directory_iterator(folder_ / "cache"))
+    if (kept.is_regular_file()) ASSERT_TRUE(Files::Write(kept.path(), "kept"));
+  ASSERT_TRUE(Files::Write(folder_ / "tools/content/lists.cpp", "changed"));
+  Build("second");
+  EXPECT_EQ(Built("tap_se", "second"), "kept");
+  ASSERT_TRUE(Files::Write(folder_ / "tools/content/packing/sound.cpp", "changed"));
+  Build("second");
+  EXPECT_EQ(Built("tap_se", "second"), Built("tap_se"));
+}
+
+TEST_F(ContentTest, WhatListsDeclareIsFetchedWhenNeededAndGivesWayToDrawings) {
+  Put("lists/a.pictures.csv", "name,width,height,look\nbanner,16,16\nfaces.atlas/face_1,16,16\n");
+  Put("lists/b.pictures.csv", "name,width,height,look\nbanner,16,16,tile tint=#ff0000\n");
+  Put("lists/b.voices.csv", "name,speaker,text\nhello,3,こんにちは\n");
+  Build();
+  std::vector<std::string> later;
+  for (const AssetInfo& info : List())
+    if (info.actionType == ActionType::Replace) later.push_back(info.filename);
+  EXPECT_THAT(later, ElementsAre("banner", "faces", "hello"));
+  EXPECT_EQ(Package::Open(Lzma::Unpack(Built("faces")).value())->Entries()[0].kind, "atlas");
+  EXPECT_THAT(Content::ReadCatalogue(folder_ / "content").standIns, ElementsAre("faces.atlas/face_1", "icon-3"));
+}
+
+TEST_F(ContentTest, PatternsStandForRangesChoicesAndTheRowsOfSheets) {
+  Put("sheets/900_a.csv", "id,file\n1,door\n2,\n");
+  Put("sheets/900_b.csv", "id,file\n3,gate\n");
+  Content::Patterns patterns(folder_ / "content/sheets");
+  using Rows = std::vector<Content::Cells>;
+  EXPECT_EQ(patterns.Expand({"a{09..10}{x|y}", "{#2}{#}"}),
+            (Rows{{"a09x", "x09"}, {"a09y", "y09"}, {"a10x", "x10"}, {"a10y", "y10"}}));
+  EXPECT_EQ(patterns.Expand({"{900.file}", "{900.0}"}), (Rows{{"door", "1"}, {"gate", "3"}}));
+  EXPECT_EQ(patterns.Expand({"{901.file}"}), Rows());
+  EXPECT_FALSE(patterns.Expand({"{3..1}"}));
+}
+
+TEST_F(ContentTest, PartsTakeSettingsFromTablesAndHandThemOnlyInwards) {
+  Put("cast/who.csv", "who,coat,with\nann,#808080,hat=none\n");
+  Put("cast/parts.svg", R"(<svg>
+    <symbol id="dot"><circle fill="$coat"/></symbol>
+    <symbol id="two"><use href="#dot" with="coat=$coat.dark"/><use href="#dot"/><use href="#hat_$hat"/>
+      <path half="M0 0Q4-1 5 5L0 9" if="coat"/><text unless="coat">bare</text></symbol>
+    <symbol id="endless"><use href="#endless"/></symbol></svg>)");
+  const Content::Composer composer(folder_ / "content/cast");
+  const std::string svg = composer.Picture("two who=ann", 8, 8).value();
+  EXPECT_THAT(svg, testing::ContainsRegex("#716972.*#808080"));
+  EXPECT_THAT(svg, HasSubstr("M0 0Q4-1 5 5L0 9L-0 9 L-5 5 Q-4 -1 -0 0 Z"));
+  EXPECT_THAT(svg, testing::Not(HasSubstr("bare")));
+  for (const char* bad : {"dot", "dot who=bob", "dot coat", "endless"}) EXPECT_FALSE(composer.Picture(bad, 8, 8)) << bad;
+}
+
+TEST(Sound, AVoiceLastsAsLongAsItsTextAndPassesOverTags) {
+  const auto seconds = [](std::string_view text) {
+    const Bytes file = Content::PlayRecipe(Content::VoiceRecipe(1, text)).value();
+    const SoundFile sound(file);
+    return double(sound.frames) / sound.rate;
+  };
+  EXPECT_NEAR(seconds("おはようございます") - seconds("おはよう"), 5 * 0.11, 0.05);
+  EXPECT_EQ(Content::VoiceRecipe(1, "<color=#ff0000>はい</color>"), Content::VoiceRecipe(1, "はい"));
+  EXPECT_NE(Content::VoiceRecipe(1, "はい"), Content::VoiceRecipe(2, "はい"));
 }
 
 TEST(Sound, ALoopedRecipeIsExactlyAsLongAsItSays) {

@@ -125,8 +125,9 @@ Catalogue ReadCatalogue(const fs::path& sources) {
   AddFolders(catalogue);
   AddPages(catalogue);
   catalogue.AddFile(masterData, TextOf(sources / "sheets"), [sources] { return MakeMasterData(sources / "sheets"); });
-  for (const Step::Function step : Step::All()) step(catalogue);
+  for (const Step::Function step : Step::All(Step::first)) step(catalogue);
   AddLists(catalogue);
+  for (const Step::Function step : Step::All(Step::last)) step(catalogue);
   for (auto& [path, package] : catalogue.packages) Sort(path, package.assets);
   return catalogue;
 }

@@ -46,9 +46,9 @@ void Catalogue::AddFile(std::string path, Bytes input, std::function<OrError<Byt
   if (!files.try_emplace(path, File{std::move(input), std::move(make)}).second) Log::Error("{} is made twice", path);
 }
 
-std::vector<Step::Function>& Step::All() {
-  static std::vector<Function> all;
-  return all;
+std::vector<Step::Function>& Step::All(Turn turn) {
+  static std::vector<Function> all[2];
+  return all[turn];
 }
 
 }  // namespace Content

@@ -51,8 +51,9 @@ class Catalogue {
 class Step {
  public:
   using Function = void (*)(Catalogue&);
-  explicit Step(Function function) { All().push_back(function); }
-  static std::vector<Function>& All();
+  enum Turn { first, last };  // before the lists, or after them and all first ones: then it sees every name
+  explicit Step(Function function, Turn turn = first) { All(turn).push_back(function); }
+  static std::vector<Function>& All(Turn turn);
 };
 
 }  // namespace Content

@@ -42,7 +42,12 @@ std::vector<std::string> Choices(const std::string& pattern) {
 
 const CsvTable& Patterns::Sheet(int index) {
   const auto [sheet, isNew] = sheets_.try_emplace(index);
-  if (isNew) sheet->second = CsvTable::Read(FileOfSheet(folder_, size_t(index)));
+  if (!isNew) return sheet->second;
+  for (const std::filesystem::path& file : FilesOfSheet(folder_, size_t(index))) {
+    CsvTable part = CsvTable::Read(file);
+    if (sheet->second.columns.empty()) sheet->second.columns = part.columns;
+    if (part.columns == sheet->second.columns) std::ranges::move(part.rows, std::back_inserter(sheet->second.rows));
+  }
   return sheet->second;
 }
 

@@ -62,8 +62,7 @@ CsvTable Cards(const Composer& composer, const CsvTable& sheet, const CsvTable& 
 // Ten ids belong to each character; the last digit chooses the outfit.
 CsvTable Awakened(const CsvTable& sheet, const CsvTable& stances) {
   constexpr int forms = 10, mainCast = 21;
-  constexpr std::string_view outfits[forms] = {"summer", "winter", "festival", "main", "mage",
-                                               "gala",   "mage",   "festival", "gala", "mage"};
+  constexpr std::string_view outfits[forms] = {"main", "summer", "winter", "main", "festival", "summer", "festival", "winter", "mage", "gala"};
   std::vector<int> ids;
   for (int id = 1; id <= forms * mainCast; ++id) ids.push_back(id);
   for (const Cells& row : sheet.rows) ids.push_back(std::max(1, Number(sheet, row, "id")));

@@ -326,6 +326,7 @@ OrError<std::string> Composer::Picture(std::string_view look, int width, int hei
   writer.Apply(fmt::format("width={} height={} middle={} centre={} fit={}", width, height, height / 2., width / 2.,
                            std::min(width, height) / 100.));
   const pugi::xml_node part = writer.Begin(look);
+  width = Strings::ToInt(writer.Value("width")).value_or(width);
   std::string view = Strings::Replace(writer.Value("view"), ":", " ");
   if (view.empty()) view = writer.Resolve(part.attribute("viewBox").as_string("0 0 $width $height"));
   std::string body = fmt::format(R"(<svg width="{}" height="{}" viewBox="{}" preserveAspectRatio="xMidYMid slice">{}</svg>)",
@@ -336,8 +337,9 @@ OrError<std::string> Composer::Picture(std::string_view look, int width, int hei
                        R"(<rect {0} fill="none" stroke="#e3c27a" stroke-width="3"/>)",
                        edge, body);
   }
-  return fmt::format(R"({} width="{}" height="{}" data-scale="{}">{}</svg>)", svgStart, width, height,
-                     writer.Value("pixels"), body);
+  const std::string_view border = writer.Value("border");
+  return fmt::format(R"({} width="{}" height="{}" data-scale="{}" data-border="{}">{}</svg>)", svgStart, width, height,
+                     writer.Value("pixels"), border.empty() ? "" : fmt::format("{0} {0} {0} {0}", border), body);
 } catch (const BadLook& fault) {
   return std::unexpected(fault.what());
 }
