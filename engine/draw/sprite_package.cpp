@@ -6,6 +6,14 @@
 
 #include "core/log.h"
 
+// Lossy compression leaves a little colour where there is no alpha, which would shine as a seam.
+static void KeepPremultiplied(Bitmap& bitmap) {
+  for (uint32_t& pixel : std::span(bitmap.Pixels(), size_t(bitmap.Width() * bitmap.Height()))) {
+    const uint32_t alpha = pixel >> 24;
+    pixel = alpha << 24 | std::min(pixel & 0xff0000, alpha << 16) | std::min(pixel & 0xff00, alpha << 8) | std::min(pixel & 0xff, alpha);
+  }
+}
+
 Bitmap BitmapOf(const Picture& picture) {
   Bitmap bitmap(int(picture.width), int(picture.height));
   const std::string_view data = picture.pixels.data;
@@ -15,6 +23,7 @@ Bitmap BitmapOf(const Picture& picture) {
   else if (!WebPDecodeRGBAInto(reinterpret_cast<const uint8_t*>(data.data()), data.size(),
                                reinterpret_cast<uint8_t*>(bitmap.Pixels()), row * picture.height, int(row)))
     Log::Error("a damaged picture of {} x {}", picture.width, picture.height);
+  if (picture.isWebp) KeepPremultiplied(bitmap);
   return bitmap;
 }
 

@@ -64,16 +64,18 @@ void Copy(const Spot& spot, Bitmap& texture) {
           from.Pixels()[std::clamp(y, 0, from.Height() - 1) * from.Width() + std::clamp(x, 0, from.Width() - 1)];
 }
 
-// Large pictures without transparency may lose a little; all others keep every byte.
+// Large pictures with hardly any transparency may lose a little; all others keep every byte.
 Bytes ToWebp(const Bitmap& texture) {
   constexpr size_t smallestLossy = 60'000;
   const std::span pixels(texture.Pixels(), size_t(texture.Width()) * size_t(texture.Height()));
   WebPConfig config;
   WebPPicture picture;
   if (!WebPConfigInit(&config) || !WebPPictureInit(&picture)) throw std::runtime_error("another WebP library");
-  config.lossless = pixels.size() < smallestLossy || std::ranges::any_of(pixels, [](uint32_t p) { return p >> 24 < 255; });
-  config.quality = config.lossless ? 10 : 92;  // without loss it is the effort
+  const auto seeThrough = size_t(std::ranges::count_if(pixels, [](uint32_t pixel) { return pixel >> 24 < 255; }));
+  config.lossless = pixels.size() < smallestLossy || seeThrough > pixels.size() / 12;
+  config.quality = config.lossless ? 10 : 88;  // without loss it is the effort
   config.method = config.lossless ? 1 : 2;
+  config.alpha_filtering = 0;
   config.exact = 1;
   Bytes file;
   picture.use_argb = config.lossless;
