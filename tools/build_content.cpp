@@ -8,7 +8,8 @@
 
 namespace {
 
-constexpr const char* usage = R"(usage: build-content PROGRAM OUTPUT            builds the content of the source tree PROGRAM
+constexpr const char* usage =
+    R"(usage: build-content PROGRAM OUTPUT            builds the content of the source tree PROGRAM
        build-content PROGRAM --stand-ins       lists the names that nobody has drawn or composed yet
        build-content PROGRAM --sheet FILE.png SUBJECT...
                                                draws pictures: card_icon_  or  "256x256:portrait chara={1..21}")";

@@ -38,11 +38,12 @@ struct PictureSprite {
   std::string_view name;
   uint32_t x = 0, y = 0, width = 0, height = 0;
   uint32_t left = 0, bottom = 0, right = 0, top = 0;  // borders that keep their size when the sprite is stretched
-  float pivotX = 0.5f, pivotY = 0.5f;  // in shares of its size; it may lie outside
+  float pivotX = 0.5f, pivotY = 0.5f;                 // in shares of its size; it may lie outside
 
-  static constexpr auto places = std::tuple(&PictureSprite::name, &PictureSprite::x, &PictureSprite::y,
-                                            &PictureSprite::width, &PictureSprite::height, &PictureSprite::left,
-                                            &PictureSprite::bottom, &PictureSprite::right, &PictureSprite::top, &PictureSprite::pivotX, &PictureSprite::pivotY);
+  static constexpr auto places =
+      std::tuple(&PictureSprite::name, &PictureSprite::x, &PictureSprite::y, &PictureSprite::width,
+                 &PictureSprite::height, &PictureSprite::left, &PictureSprite::bottom, &PictureSprite::right,
+                 &PictureSprite::top, &PictureSprite::pivotX, &PictureSprite::pivotY);
 };
 
 // Ready for the graphics card: rows go upwards; four bytes a pixel, red first, colours multiplied by their alpha.

@@ -10,7 +10,8 @@
 static void KeepPremultiplied(Bitmap& bitmap) {
   for (uint32_t& pixel : std::span(bitmap.Pixels(), size_t(bitmap.Width() * bitmap.Height()))) {
     const uint32_t alpha = pixel >> 24;
-    pixel = alpha << 24 | std::min(pixel & 0xff0000, alpha << 16) | std::min(pixel & 0xff00, alpha << 8) | std::min(pixel & 0xff, alpha);
+    pixel = alpha << 24 | std::min(pixel & 0xff0000, alpha << 16) | std::min(pixel & 0xff00, alpha << 8) |
+            std::min(pixel & 0xff, alpha);
   }
 }
 

@@ -9,9 +9,9 @@
 #include "engine/sound/sound_file.h"
 #include "tools/content/art/composer.h"
 #include "tools/content/builder.h"
+#include "tools/content/packing/sound.h"
 #include "tools/content/patterns.h"
 #include "tools/content/voices.h"
-#include "tools/content/packing/sound.h"
 
 namespace {
 
@@ -30,7 +30,8 @@ class ContentTest : public testing::Test {
     Put("files/icon-2.svg", square);
     Put("files/tap_se.sound", "bell 0 0.1 0.5 C5 E5");
     Put("html/style.css", "");
-    Put("cast/parts.svg", R"(<svg><symbol id="tile"><rect width="$width" height="$height" fill="$tint"/></symbol></svg>)");
+    Put("cast/parts.svg",
+        R"(<svg><symbol id="tile"><rect width="$width" height="$height" fill="$tint"/></symbol></svg>)");
     Put("lists/shop.pictures.csv", "name,width,height,look\nicon-{2..3},16,16\n");
     fs::copy("content/sheets", folder_ / "content/sheets");
   }
@@ -93,7 +94,9 @@ TEST_F(ContentTest, SpritesOfOneSheetShareATexture) {
   EXPECT_EQ(drawn.top, 2 * scale);
   EXPECT_EQ(drawn.bottom, 4 * scale);
   const Bitmap bitmap = BitmapOf(picture);
-  const auto pixel = [&](uint32_t x, uint32_t y) { return bitmap.Pixels()[(drawn.y + y) * picture.width + drawn.x + x]; };
+  const auto pixel = [&](uint32_t x, uint32_t y) {
+    return bitmap.Pixels()[(drawn.y + y) * picture.width + drawn.x + x];
+  };
   EXPECT_EQ(pixel(3, drawn.height - 1), 0xff0000ffu) << "the upper half is red";
   EXPECT_EQ(pixel(3, 0), 0u);
 }
@@ -110,7 +113,9 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
               testing::UnorderedElementsAre(HasSubstr("900_ranks.csv: row 3"), HasSubstr("900_ranks.csv: row 4"),
                                             HasSubstr("/ranks.csv"), HasSubstr("3 faults"), HasSubstr("Z8MasterData"),
                                             HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"),
-                                            HasSubstr("broken.svg"), HasSubstr("pictures.csv: icon-9"), HasSubstr("face: there is no part \"nose\""), HasSubstr("{7.nothing}: the sheet has no such column")));
+                                            HasSubstr("broken.svg"), HasSubstr("pictures.csv: icon-9"),
+                                            HasSubstr("face: there is no part \"nose\""),
+                                            HasSubstr("{7.nothing}: the sheet has no such column")));
   EXPECT_THAT(Versions(), ElementsAre("icon_spr 1"));
 }
 
@@ -169,7 +174,8 @@ TEST_F(ContentTest, PartsTakeSettingsFromTablesAndHandThemOnlyInwards) {
   EXPECT_THAT(svg, testing::ContainsRegex("#716972.*#808080"));
   EXPECT_THAT(svg, HasSubstr("M0 0Q4-1 5 5L0 9L-0 9 L-5 5 Q-4 -1 -0 0 Z"));
   EXPECT_THAT(svg, testing::Not(HasSubstr("bare")));
-  for (const char* bad : {"dot", "dot who=bob", "dot coat", "endless"}) EXPECT_FALSE(composer.Picture(bad, 8, 8)) << bad;
+  for (const char* bad : {"dot", "dot who=bob", "dot coat", "endless"})
+    EXPECT_FALSE(composer.Picture(bad, 8, 8)) << bad;
 }
 
 TEST(Sound, AVoiceLastsAsLongAsItsTextAndPassesOverTags) {

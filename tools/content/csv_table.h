@@ -16,7 +16,7 @@ struct CsvTable {
   // Lines that begin with "# " are remarks. An unreadable file is an empty table; its reader reports that, if anybody.
   static CsvTable Read(const std::filesystem::path& file);
 
-  std::optional<size_t> Column(std::string_view name) const;                // by its name, or its number from 0
+  std::optional<size_t> Column(std::string_view name) const;               // by its name, or its number from 0
   std::string_view Cell(const Cells& row, std::string_view column) const;  // empty without such a column
 };
 

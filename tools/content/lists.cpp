@@ -105,7 +105,8 @@ void AddLists(Catalogue& catalogue) {
   AddDerivedTables(composer, patterns);
   const std::vector<Entry> entries = ReadLists(catalogue.sources, patterns);
   std::vector<OrError<std::vector<Source>>> made(entries.size());
-  ParallelFor(int(entries.size()), [&](int i) { made[size_t(i)] = entries[size_t(i)].make(entries[size_t(i)], composer); });
+  ParallelFor(int(entries.size()),
+              [&](int i) { made[size_t(i)] = entries[size_t(i)].make(entries[size_t(i)], composer); });
   for (size_t i = 0; i < entries.size(); ++i) {
     if (!made[i]) {
       Log::Error("{}: {}", entries[i].place, made[i].error());

@@ -38,7 +38,8 @@ void Output::Make(const std::string& file, int64_t origin, const std::function<O
   if (!data) return Log::Error("{}", data.error());
   const bool isSame = before.version > 0 && Files::Read(folder_ / file) == *data;
   if (!isSame)
-    if (const auto written = Files::Write(folder_ / file, *data); !written) return Log::Error("{}", written.error());
+    if (const auto written = Files::WriteUnflushed(folder_ / file, *data); !written)
+      return Log::Error("{}", written.error());
   const std::lock_guard lock(mutex_);
   files_[file] = {origin, isSame ? before.version : version_, int64_t(data->size())};
 }
@@ -52,7 +53,7 @@ void Output::Finish() {
     }
     kept[file] = built;
   }
-  if (const auto written = Files::Write(folder_ / notes, MessagePack::Pack(kept)); !written)
+  if (const auto written = Files::WriteUnflushed(folder_ / notes, MessagePack::Pack(kept)); !written)
     Log::Error("{}", written.error());
 }
 

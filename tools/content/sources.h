@@ -5,7 +5,8 @@
 
 namespace Content {
 
-// Below art/ each folder is a package of the application. In files/ a folder is a package, and so is a file beside them.
+// Below art/ each folder is a package of the application. In files/ a folder is a package, and so is a file beside
+// them.
 void AddFolders(Catalogue& catalogue);
 
 }  // namespace Content

@@ -30,7 +30,8 @@ OrError<std::string> StandInPicture(const Composer& composer, std::string_view n
   const int shorter = std::min(width, height);
   if (shorter < smallestView || std::max(width, height) <= widestTile)
     return composer.Picture(
-        fmt::format("tile tint={} emblem={}", Pick(tints, name), Pick(emblems, fmt::format("{}.", name))), width, height);
+        fmt::format("tile tint={} emblem={}", Pick(tints, name), Pick(emblems, fmt::format("{}.", name))), width,
+        height);
   const auto [stem, hour] = WithoutHour(name);
   const std::string_view frame = shorter < smallestPlace ? "round=14" : "";
   return composer.Picture(fmt::format("place place={} hour={} {}", Pick(places, stem), hour, frame), width, height);
@@ -38,8 +39,9 @@ OrError<std::string> StandInPicture(const Composer& composer, std::string_view n
 
 std::string StandInSound(std::string_view name) {
   if (!name.contains("bgm")) return fmt::format("bell 0 0.07 0.2 {}", Pick(tunes, name));
-  return fmt::format("length 9.6\nlow 0 2.4 0.15 C3+G3 A3+E4 F3+C4 G3+D4\nbox 0 0.6 0.18 {0} - A5 G5 E5 - {0} - D5 E5 G5 -",
-                     Pick(tunes, name));
+  return fmt::format(
+      "length 9.6\nlow 0 2.4 0.15 C3+G3 A3+E4 F3+C4 G3+D4\nbox 0 0.6 0.18 {0} - A5 G5 E5 - {0} - D5 E5 G5 -",
+      Pick(tunes, name));
 }
 
 }  // namespace Content

@@ -16,7 +16,8 @@ CsvTable Models(const CsvTable& cast, const CsvTable& outfits) {
   for (const Cells& chara : cast.rows)
     for (const Cells& outfit : outfits.rows) {
       const std::string_view key = cast.Cell(chara, "key");
-      models.rows.push_back({fmt::format("{}_{}", key, outfit[0]), fmt::format("chara={} outfit={}", chara[0], outfit[0])});
+      models.rows.push_back(
+          {fmt::format("{}_{}", key, outfit[0]), fmt::format("chara={} outfit={}", chara[0], outfit[0])});
       models.rows.push_back({fmt::format("{}_adult_{}", key, outfit[0]),
                              fmt::format("chara={} age=adult outfit={}", chara[0], outfit[0])});
     }
@@ -62,7 +63,8 @@ CsvTable Cards(const Composer& composer, const CsvTable& sheet, const CsvTable& 
 // Ten ids belong to each character; the last digit chooses the outfit.
 CsvTable Awakened(const CsvTable& sheet, const CsvTable& stances) {
   constexpr int forms = 10, mainCast = 21;
-  constexpr std::string_view outfits[forms] = {"main", "summer", "winter", "main", "festival", "summer", "festival", "winter", "mage", "gala"};
+  constexpr std::string_view outfits[forms] = {"main",   "summer",   "winter", "main", "festival",
+                                               "summer", "festival", "winter", "mage", "gala"};
   std::vector<int> ids;
   for (int id = 1; id <= forms * mainCast; ++id) ids.push_back(id);
   for (const Cells& row : sheet.rows) ids.push_back(std::max(1, Number(sheet, row, "id")));
@@ -78,7 +80,8 @@ CsvTable Awakened(const CsvTable& sheet, const CsvTable& stances) {
 }  // namespace
 
 void AddDerivedTables(Composer& composer, Patterns& sheets) {
-  const CsvTable *cast = composer.Table("chara"), *outfits = composer.Table("outfit"), *stances = composer.Table("stance");
+  const CsvTable *cast = composer.Table("chara"), *outfits = composer.Table("outfit"),
+                 *stances = composer.Table("stance");
   if (!cast || !outfits || !stances) return;
   composer.AddTable(Models(*cast, *outfits));
   composer.AddTable(Cards(composer, sheets.Sheet(cardSheet), *stances));

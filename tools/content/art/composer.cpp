@@ -35,7 +35,9 @@ std::vector<double> Numbers(std::string_view text, size_t count) {
   return numbers;
 }
 
-std::string Escape(std::string_view text) { return Strings::Replace(Strings::Replace(text, "&", "&amp;"), "<", "&lt;"); }
+std::string Escape(std::string_view text) {
+  return Strings::Replace(Strings::Replace(text, "&", "&amp;"), "<", "&lt;");
+}
 
 // "x y", "x y scale" or "x y scale degrees".
 std::string Transform(std::string_view at) {
@@ -176,7 +178,8 @@ class Composer::Writer {
 
   std::string Define(std::string_view element, std::string_view attributes, std::string_view content) {
     const std::string id = fmt::format("d{:x}", std::hash<std::string>()(fmt::format("{}{}", attributes, content)));
-    if (defined_.insert(id).second) definitions_ += fmt::format("<{0} id=\"{1}\" {2}>{3}</{0}>", element, id, attributes, content);
+    if (defined_.insert(id).second)
+      definitions_ += fmt::format("<{0} id=\"{1}\" {2}>{3}</{0}>", element, id, attributes, content);
     return fmt::format("url(#{})", id);
   }
 
@@ -188,7 +191,11 @@ class Composer::Writer {
     for (size_t i = 0; i < words.size(); ++i) {
       const bool isClear = words[i] == "clear";
       stops += fmt::format(R"(<stop offset="{:.3}" stop-color="{}" stop-opacity="{:d}"/>)",
-                           double(i) / double(words.size() - 1), Colour(words[!isClear ? i : i > 0 ? i - 1 : 1]), !isClear);
+                           double(i) / double(words.size() - 1),
+                           Colour(words[!isClear ? i
+                                        : i > 0  ? i - 1
+                                                 : 1]),
+                           !isClear);
     }
     return Define("linearGradient", R"(x2="0" y2="1")", stops);
   }
@@ -210,7 +217,8 @@ class Composer::Writer {
     if (name == "at") return Put("transform", Transform(Resolve(value)));
     if (name == "half") return Put("d", Symmetric(value));
     if (name == "w") return Put("stroke-width", Resolve(value));
-    if (name == "inside") return Put("clip-path", Define("clipPath", "", fmt::format("<path d=\"{}\"/>", Resolve(value))));
+    if (name == "inside")
+      return Put("clip-path", Define("clipPath", "", fmt::format("<path d=\"{}\"/>", Resolve(value))));
     if (name == "line") return Put("fill", "none"), Put("stroke", Colour(value));
     if (name == "paint") {
       const std::string outline = Shade(Colour(value.substr(value.rfind(' ') + 1)), "line").value_or("none");
@@ -329,10 +337,12 @@ OrError<std::string> Composer::Picture(std::string_view look, int width, int hei
   width = Strings::ToInt(writer.Value("width")).value_or(width);
   std::string view = Strings::Replace(writer.Value("view"), ":", " ");
   if (view.empty()) view = writer.Resolve(part.attribute("viewBox").as_string("0 0 $width $height"));
-  std::string body = fmt::format(R"(<svg width="{}" height="{}" viewBox="{}" preserveAspectRatio="xMidYMid slice">{}</svg>)",
-                                 width, height, view, writer.Body(part));
+  std::string body =
+      fmt::format(R"(<svg width="{}" height="{}" viewBox="{}" preserveAspectRatio="xMidYMid slice">{}</svg>)", width,
+                  height, view, writer.Body(part));
   if (const std::string_view round = writer.Value("round"); !round.empty()) {
-    const std::string edge = fmt::format(R"(x="1.5" y="1.5" width="{}" height="{}" rx="{}")", width - 3, height - 3, round);
+    const std::string edge =
+        fmt::format(R"(x="1.5" y="1.5" width="{}" height="{}" rx="{}")", width - 3, height - 3, round);
     body = fmt::format(R"svg(<clipPath id="round"><rect {0}/></clipPath><g clip-path="url(#round)">{1}</g>)svg"
                        R"(<rect {0} fill="none" stroke="#e3c27a" stroke-width="3"/>)",
                        edge, body);

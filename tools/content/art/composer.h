@@ -10,7 +10,6 @@
 #include "core/formats/bytes.h"
 #include "tools/content/csv_table.h"
 
-
 namespace Content {
 
 class Composer {

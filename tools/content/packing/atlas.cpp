@@ -86,8 +86,9 @@ Bytes ToWebp(const Bitmap& texture) {
     static_cast<Bytes*>(from->custom_ptr)->append(reinterpret_cast<const char*>(data), size);
     return 1;
   };
-  const bool isDone = WebPPictureImportRGBA(&picture, reinterpret_cast<const uint8_t*>(pixels.data()), picture.width * 4) &&
-                      WebPEncode(&config, &picture);
+  const bool isDone =
+      WebPPictureImportRGBA(&picture, reinterpret_cast<const uint8_t*>(pixels.data()), picture.width * 4) &&
+      WebPEncode(&config, &picture);
   WebPPictureFree(&picture);
   if (!isDone) throw std::bad_alloc();
   return file;
@@ -122,7 +123,8 @@ std::vector<Bytes> PackTextures(const std::vector<Drawing>& drawings) {
   std::vector<Bytes> textures;
   std::vector<std::vector<Spot>> groups;  // of equal scale
   for (const Drawing& drawing : drawings) {
-    if (drawing.repeats || drawings.size() == 1 || std::max(drawing.bitmap.Width(), drawing.bitmap.Height()) > largestShared) {
+    if (drawing.repeats || drawings.size() == 1 ||
+        std::max(drawing.bitmap.Width(), drawing.bitmap.Height()) > largestShared) {
       textures.push_back(Write(drawing.bitmap, {{&drawing}}));
       continue;
     }
