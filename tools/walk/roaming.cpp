@@ -35,7 +35,10 @@ constexpr const char* faults[] = {
 };
 
 // The errors that the game rightly logs for them.
-constexpr const char* explainedErrors[] = {"Unsupported response code"};
+constexpr const char* explainedErrors[] = {
+    "Unsupported response code", ", status 500", "a reply of 6 bytes can't be read",
+    "Fatal Error   1003", "Fatal Error   1101", "Fatal Error   9376",
+};
 
 // ---- what is left out
 
