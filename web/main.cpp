@@ -39,7 +39,9 @@ class Display {
     prctl(PR_SET_PDEATHSIG, SIGTERM);
     std::freopen("/dev/null", "w", stderr);  // it tells of every display number that is taken
     const std::string file = std::to_string(answer);
-    execlp("Xvfb", "Xvfb", "-displayfd", file.c_str(), "-screen", "0", "1920x1080x24", "-nolisten", "tcp", nullptr);
+    // Without -noreset it restarts when a late process of a closed page, which had this number, comes and goes.
+    execlp("Xvfb", "Xvfb", "-displayfd", file.c_str(), "-screen", "0", "1920x1080x24", "-nolisten", "tcp", "-noreset",
+           nullptr);
     _exit(1);
   }
 
