@@ -1,14 +1,9 @@
 // The roaming player in this game: what it leaves out, which faults it injects, and what it checks.
-#include <execinfo.h>
 #include <fmt/ranges.h>
-#include <unistd.h>
 
-#include <csignal>
-#include <cstring>
 
 #include "core/files.h"
 #include "core/text.h"
-#include "engine/draw/renderer.h"
 #include "resources/scene_manager.h"
 #include "tools/walk/session.h"
 #include "tools/walk/store_check.h"
@@ -48,41 +43,6 @@ bool IsForbidden(const Object& control) {
 
 bool IsQuitAsked() { return FindSeen({"ゲームを終了します", true}).has_value(); }
 
-// ---- crashes
-
-std::function<void()> lastWords;
-
-// Nothing here is safe in a signal handler, but the process is lost anyway; the alarm ends it if this hangs.
-void OnCrash(int signal) {
-  alarm(20);
-  fmt::print("the game crashed: {}\n", strsignal(signal));
-  std::fflush(stdout);
-  void* frames[48];
-  backtrace_symbols_fd(frames, backtrace(frames, std::size(frames)), STDOUT_FILENO);
-  lastWords();
-  std::fflush(stdout);
-  _exit(1);
-}
-
-void CatchCrashes(std::function<void()> run) {
-  lastWords = std::move(run);
-  static std::vector<char> room(1 << 20);  // for when the stack has overflowed
-  const stack_t stack{.ss_sp = room.data(), .ss_size = room.size()};
-  sigaltstack(&stack, nullptr);
-  struct sigaction action = {};
-  action.sa_handler = OnCrash;
-  action.sa_flags = SA_ONSTACK | SA_RESETHAND;
-  for (const int signal : {SIGSEGV, SIGABRT, SIGBUS, SIGFPE, SIGILL, SIGTRAP}) sigaction(signal, &action, nullptr);
-}
-
-void KeepLastFrame(const std::string& path) {
-  if (gettid() != getpid()) return;  // only the main thread can draw
-  Renderer& renderer = *World::Current().renderer;
-  renderer.isResting = false;
-  renderer.DrawFrame();
-  (void)Files::Write(path, WritePng(renderer.ReadScreen()));
-}
-
 }  // namespace
 
 void Session::Roam(Words words) {
@@ -96,11 +56,6 @@ void Session::Roam(Words words) {
     memory_.roaming.emplace();
   }
   roamed_ = fmt::format("seed={} minutes={}", seed, words[1].name);
-  CatchCrashes([this] {
-    SumUpRoaming();
-    std::fflush(stdout);
-    KeepLastFrame(walk_.Results() + ".failed.png");
-  });
   Roamer roamer(walk_, *memory_.roaming, seed, GameToRoam(hasFaults));
   if (hasFaults)
     for (const char* error : explainedErrors) roamer.Do(fmt::format("allow \"{}\"", error));
@@ -134,6 +89,7 @@ void Session::SumUpRoaming() {
   std::erase_if(unseen, [&](const std::string& name) { return roaming.shown.contains(name); });
   const std::string list = walk_.Results() + ".unseen.txt";
   (void)Files::Write(list, fmt::format("{}\n", fmt::join(unseen, "\n")));
+  (void)Files::Append(Roamer::JournalOf(walk_), "picture end\n");
   fmt::print("What it did: {}\nWhat it never saw: {}\n", Roamer::JournalOf(walk_), list);
   fmt::print("roam {} actions={} templates={}/{}\n", roamed_, roaming.actions, all - unseen.size(), all);
 }

@@ -7,6 +7,7 @@
 #include "framework/loading_curtain.h"
 #include "resources/scene_manager.h"
 #include "server/base/to_json.h"
+#include "tools/walk/crashes.h"
 #include "tools/walk/device.h"
 #include "tools/walk/sheet.h"
 
@@ -64,6 +65,12 @@ Session::Session(Place place)
 }
 
 bool Session::Play() {
+  CatchCrashes([this] {
+    fmt::print("in line {} of {}; see {}.failed.png\n", walk_.Line(), place_.walk.string(), walk_.Results());
+    if (memory_.roaming) SumUpRoaming();
+    std::fflush(stdout);
+    if (game_) KeepLastFrame(walk_.Results() + ".failed.png");
+  });
   bool isDone = true;
   std::vector<std::string> pictures = walk_.Pictures();
   if (memory_.line == 1)
@@ -77,6 +84,7 @@ bool Session::Play() {
   }
   if (place_.wantsSheet) fmt::print("{}\n", WriteSheet(walk_.Results(), pictures));
   if (memory_.roaming) SumUpRoaming();
+  CatchCrashes([] {});  // this session is about to end
   return isDone;
 }
 
