@@ -1,7 +1,6 @@
 // The roaming player in this game: what it leaves out, which faults it injects, and what it checks.
 #include <fmt/ranges.h>
 
-
 #include "core/files.h"
 #include "core/text.h"
 #include "resources/scene_manager.h"
@@ -31,8 +30,8 @@ constexpr const char* faults[] = {
 
 // The errors that the game rightly logs for them.
 constexpr const char* explainedErrors[] = {
-    "Unsupported response code", ", status 500", "a reply of 6 bytes can't be read",
-    "Fatal Error   1003", "Fatal Error   1101", "Fatal Error   9376",
+    "Unsupported response code", ", status 500",       "a reply of 6 bytes can't be read",
+    "Fatal Error   1003",        "Fatal Error   1101", "Fatal Error   9376",
 };
 
 // ---- what is left out
