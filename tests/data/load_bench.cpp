@@ -1,9 +1,13 @@
 #include <fmt/core.h>
 
+#include <filesystem>
+
+#include "core/files.h"
 #include "core/formats/compression.h"
 #include "core/parallel.h"
 #include "data/items/item_tables.h"
-#include "data/master/sheet.h"
+#include "data/master/catalogue.h"
+#include "engine/world.h"
 #include "tests/bench/bench.h"
 
 namespace {
@@ -24,6 +28,23 @@ Bytes PackedMasterData() {
   return Deflate::Pack(Z8MasterData::Build(sheets));
 }
 
+// The sample content, read by every table that there is.
+void MeasureSample() {
+  const auto built = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+  const Bytes packed = Files::Read(built / "content/network/Tables/Z8MasterData").value();
+  const World world;
+  auto& store = Object::Create("Store").Add<Manager::DataManager>();
+  const auto& tables = Manager::SheetCatalogue();
+  Measure("bare-master-data-sample", int(tables.size()), [&] { Deflate::Unpack(packed); });
+  Measure("master-data-sample", int(tables.size()), [&] {
+    const auto data = Z8MasterData::GetRootAsMasterData(*Deflate::Unpack(packed));
+    ParallelFor(int(tables.size()), [&](int i) {
+      const auto& [index, table, load] = tables[size_t(i)];
+      if (const auto sheet = data->Master(size_t(index))) load(Sheet(*sheet, index, table), store);
+    });
+  });
+}
+
 const Bench masterData("master-data", [] {
   const Bytes packed = PackedMasterData();
   fmt::print("master data: {:.1f} MB packed, {:.1f} MB unpacked\n", double(packed.size()) / 1e6,
@@ -39,6 +60,7 @@ const Bench masterData("master-data", [] {
         });
       },
       15);
+  MeasureSample();
 });
 
 }  // namespace

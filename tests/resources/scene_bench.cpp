@@ -46,7 +46,7 @@ const Bench scene("scene", [] {
     scenes.LoadScene("Bench");
     while (scenes.State() == Manager::SceneManager::Fasing::Closing) world.Step(0.31);
     bool isSeen = false;
-    scenes.FadeCurtainOut([&] { isSeen = true; });
+    scenes.FadeCurtainOut(Unowned{[&] { isSeen = true; }});
     while (!isSeen) world.Step(0.31);
   });
   (void)Files::Delete(folder);
