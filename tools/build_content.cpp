@@ -5,6 +5,7 @@
 #include "core/log.h"
 #include "tools/content/cache.h"
 #include "tools/content/contact_sheet.h"
+#include "tools/content/references.h"
 
 namespace {
 
@@ -23,7 +24,8 @@ bool Run(const std::filesystem::path& program, std::span<const std::string> word
     const OrError<void> written = sheet ? Files::Write(words[1], *sheet) : std::unexpected(sheet.error());
     if (!written) Log::Error("{}", written.error());
   } else if (words.size() == 1 && !words[0].starts_with("--")) {
-    Content::BuildContent({program, sources, words[0], Content::SharedCacheFolder()});
+    const Content::Catalogue built = Content::BuildContent({program, sources, words[0], Content::SharedCacheFolder()});
+    Content::CheckReferences(sources / "sheets", Content::AssetNamesOf(built));
   } else {
     return false;
   }

@@ -35,7 +35,9 @@ void TaskPresentReceive::SetResponse(const Json& api_data) {
   for (size_t i = 0; i < ids.size(); ++i) opened.push_back(fmt::format("{}#{}", ids[i].Int(), numbers.at(i).Int()));
   store->irai_info->SetCompletedIrai(opened);
 
-  NotYet("the welcome task, the history of tasks, owned backgrounds and titles, and rewards that overflow into the present box");
+  NotYet(
+      "the welcome task, the history of tasks, owned backgrounds and titles, and rewards that overflow into the "
+      "present box");
   if (get_callback) get_callback(std::move(rewards), false);
 }
 

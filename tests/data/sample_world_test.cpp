@@ -52,7 +52,8 @@ TEST_F(SampleWorldTest, EveryCardHasATitleAndALevelCurveToItsTop) {
   const auto levels = Read<CardLevelTable>(11);
   for (const auto& [id, card] : cards.AllRows()) {
     EXPECT_THAT(card.name, testing::MatchesRegex("【.+】.+"));
-    EXPECT_NO_THROW(levels.GetExpOfLevel(card.max_level + levelsPerLimitBreak * card.release, int(card.rarity))) << card.name;
+    EXPECT_NO_THROW(levels.GetExpOfLevel(card.max_level + levelsPerLimitBreak * card.release, int(card.rarity)))
+        << card.name;
   }
 }
 
@@ -63,7 +64,8 @@ TEST_F(SampleWorldTest, EveryStepOfAFormsGrowthHasAPriceAndEveryTradePays) {
   const auto skills = Read<StorySelectData::MissionSkillTable>(43);
   for (const auto& [id, form] : forms.AllRows()) {
     std::vector steps{prices.GetPositionNeedPoint(form.rarity, 2), prices.GetPositionNeedPoint(form.rarity, 3)};
-    for (int parameter = 1; parameter <= 5; ++parameter) steps.push_back(prices.GetParamNeedPoint(form.rarity, parameter));
+    for (int parameter = 1; parameter <= 5; ++parameter)
+      steps.push_back(prices.GetParamNeedPoint(form.rarity, parameter));
     for (int level = 2; level <= skills.GetMaxLevel(form.disaster_leader_skill_id); ++level)
       steps.insert(steps.end(), {prices.GetDisasterMemberSkillNeedPoint(form.rarity, level),
                                  prices.GetDisasterLeaderSkillNeedPoint(form.rarity, level),
@@ -73,7 +75,8 @@ TEST_F(SampleWorldTest, EveryStepOfAFormsGrowthHasAPriceAndEveryTradePays) {
     ASSERT_NE(barter.GetRarityReward(form.rarity), RewardGroupId::none);
   }
   for (int sum = 0; sum <= 5 * Read<GlobalInfo>(0).MAX_miss_chara_ALL_val; sum += 100)
-    for (const int near : {sum, sum + 99}) ASSERT_NE(barter.GetParameterReward(std::array{near}), RewardGroupId::none) << near;
+    for (const int near : {sum, sum + 99})
+      ASSERT_NE(barter.GetParameterReward(std::array{near}), RewardGroupId::none) << near;
 }
 
 }  // namespace

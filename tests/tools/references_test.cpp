@@ -5,6 +5,7 @@
 
 #include "core/files.h"
 #include "core/log.h"
+#include "tools/content/catalogue.h"
 
 namespace {
 
@@ -45,6 +46,19 @@ TEST_F(ReferencesTest, AssetsAreNamedByPatternsAndConditions) {
   EXPECT_THAT(FaultsOf("picture {place}_{1..2}\nsound voice_{id} if type=2,3"),
               ElementsAre("007_more.csv: row 3, column 5: there is no picture hill_2",
                           "007_more.csv: row 3, column 1: there is no sound voice_8"));
+}
+
+TEST(References, KnowAssetsByTheNamesThatTheGameAsksFor) {
+  Content::Catalogue catalogue("content");
+  catalogue.Add({"faces.atlas/face_1", "sprite", "", ""});
+  catalogue.Add({"tap_se", "sound", "", ""});
+  catalogue.AddFile("network/Scripts/scenario_main_1-1.z8script", "", {});
+  catalogue.AddFile("network/HTML/gacha/rates.html", "", {});
+  EXPECT_EQ(Content::AssetNamesOf(catalogue), (Content::AssetNames{{"package", {"faces", "tap_se"}},
+                                                                   {"page", {"gacha/rates"}},
+                                                                   {"picture", {"face_1"}},
+                                                                   {"script", {"scenario_main_1-1"}},
+                                                                   {"sound", {"tap_se"}}}));
 }
 
 TEST_F(ReferencesTest, ALineThatChecksNothingIsAFault) {

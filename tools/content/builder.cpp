@@ -132,8 +132,8 @@ Catalogue ReadCatalogue(const fs::path& sources) {
   return catalogue;
 }
 
-void BuildContent(const ContentFolders& folders) {
-  const Catalogue catalogue = ReadCatalogue(folders.sources);
+Catalogue BuildContent(const ContentFolders& folders) {
+  Catalogue catalogue = ReadCatalogue(folders.sources);
   Output output(folders.output);
   MakePackages(catalogue, folders, output);
   MakeFiles(catalogue, folders.program, output);
@@ -143,6 +143,7 @@ void BuildContent(const ContentFolders& folders) {
   const Bytes list = Deflate::Pack(WriteAssetList(ListFiles(catalogue, output)));
   if (const auto written = Files::Write(folders.output / "network/Tables/Z8FileAssetList.z8dedo", list); !written)
     Log::Error("{}", written.error());
+  return catalogue;
 }
 
 }  // namespace Content

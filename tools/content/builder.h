@@ -15,6 +15,7 @@ struct ContentFolders {
 Catalogue ReadCatalogue(const std::filesystem::path& sources);
 
 // Builds what has changed since the last time, on all processors. Each fault is logged as an error, with its place.
-void BuildContent(const ContentFolders& folders);
+// Returns all that there is.
+Catalogue BuildContent(const ContentFolders& folders);
 
 }  // namespace Content

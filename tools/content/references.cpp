@@ -5,6 +5,7 @@
 #include "core/files.h"
 #include "core/log.h"
 #include "core/text.h"
+#include "tools/content/catalogue.h"
 #include "tools/content/sheets.h"
 
 namespace Content {
@@ -145,6 +146,22 @@ class Checker {
 };
 
 }  // namespace
+
+AssetNames AssetNamesOf(const Catalogue& catalogue) {
+  AssetNames names{{"package", {}}, {"picture", {}}, {"sound", {}}, {"script", {}}, {"page", {}}};
+  for (const auto& [path, package] : catalogue.packages) {
+    names["package"].insert(std::filesystem::path(path).filename());
+    for (const Source& asset : package.assets) {
+      if (asset.kind == "sprite" || asset.kind == "atlas") names["picture"].insert(asset.name);
+      if (asset.kind == "sound") names["sound"].insert(asset.name);
+    }
+  }
+  for (const auto& [path, file] : catalogue.files)
+    for (const auto [kind, folder] : {std::pair("script", "network/Scripts/"), {"page", "network/HTML/"}})
+      if (path.starts_with(folder))
+        names[kind].insert(std::filesystem::path(path).lexically_relative(folder).replace_extension());
+  return names;
+}
 
 void CheckReferences(const std::filesystem::path& sheets, AssetNames assets) {
   OrError<SheetFiles> files = ReadSheetFiles(sheets);

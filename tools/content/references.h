@@ -8,8 +8,11 @@
 
 namespace Content {
 
+class Catalogue;
+
 // The names that there are of each kind of asset. A kind without an entry is a fault of the line that names it.
 using AssetNames = std::map<std::string, std::set<std::string>, std::less<>>;
+AssetNames AssetNamesOf(const Catalogue& catalogue);
 
 // Logs each reference that leads nowhere, with its file, row and column.
 void CheckReferences(const std::filesystem::path& sheets, AssetNames assets);
