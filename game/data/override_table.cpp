@@ -1,6 +1,7 @@
 #include "data/override_table.h"
 
 #include "data/master/catalogue.h"
+#include "data/master/server_now.h"
 
 namespace Manager {
 
@@ -17,7 +18,7 @@ OverrideTable::OverrideTable(const Sheet& sheet) {
 }
 
 bool OverrideTable::Info::CheckTime() const {
-  const DateTime now = DataManager::Instance()->GetAcutalServerTime();
+  const DateTime now = ServerNow();
   return start_time <= now && now <= end_time;
 }
 

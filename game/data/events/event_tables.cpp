@@ -1,6 +1,7 @@
 #include "data/events/event_tables.h"
 
 #include "data/master/catalogue.h"
+#include "data/master/server_now.h"
 
 namespace Manager {
 
@@ -17,7 +18,7 @@ EventTable::EventTable(const Sheet& sheet) {
 }
 
 bool EventTable::IsEventDatesAndMore(EventId id) const {
-  const DateTime now = DataManager::Instance()->GetAcutalServerTime();
+  const DateTime now = ServerNow();
   return GetStartDate(id) <= now && now <= GetEventEnd(id);
 }
 

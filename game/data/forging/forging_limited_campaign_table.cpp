@@ -1,6 +1,7 @@
 #include "data/forging/forging_limited_campaign_table.h"
 
 #include "data/master/catalogue.h"
+#include "data/master/server_now.h"
 
 namespace Manager {
 
@@ -12,7 +13,7 @@ ForgingLimitedCampaignTable::ForgingLimitedCampaignTable(const Sheet& sheet) {
 
 bool ForgingLimitedCampaignTable::IsEndEvent(int campaignId) const {
   const DateTime* end = ends.Find(campaignId);
-  return end && DataManager::Instance()->GetAcutalServerTime() > *end;
+  return end && Manager::ServerNow() > *end;
 }
 
 }  // namespace Manager
