@@ -13,6 +13,7 @@
 #include "framework/back_key_manager.h"
 #include "framework/loading_curtain.h"
 #include "resources/audio_manager.h"
+#include "resources/models/chara_model_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "util/colours.h"
@@ -53,6 +54,7 @@ void GameInitializer::GameInitialize() {
   ResourceManager::Instance()->Initialize();
   ResourceManager::Instance()->LoadSceneLocalResource();
   AudioManager::Instance()->Initialize();
+  CharaModelManager::Instance()->Initialize();
   Util::Save();
   SceneManager::Instance()->object.Add<BackKeyManager>();
   if (SceneManager::Instance()->actualScene != "Splash") return Destroy(*this, 1);

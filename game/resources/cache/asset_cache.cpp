@@ -6,6 +6,7 @@
 #include "resources/assets/at_end.h"
 #include "resources/assets/downloads.h"
 #include "resources/assets/lasting_task.h"
+#include "resources/models/chara_model_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 
@@ -209,6 +210,7 @@ void ResourceManager::LoadLocalObjectAll(std::string_view path) { cache->AddBuil
 
 void ResourceManager::UnloadSceneResources() {
   for (const std::string& name : std::exchange(cache->actual_scene_res, {})) UnloadResource(name);
+  if (const auto& models = CharaModelManager::Instance()) models->ReleaseUnusedTexture();
 }
 
 void ResourceManager::UnloadResource(std::string_view filename) {

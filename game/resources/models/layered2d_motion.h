@@ -1,0 +1,29 @@
+// Layered2DMotion: a character model acts out a voice line, by the cues that the master data has for it.
+//
+//   model->PlayVoice(voice);
+//   acting = StartRoutine(Layered2DMotion::PlayMotion(voice, model, card));
+#pragma once
+
+#include "data/ids.h"
+#include "engine/ref.h"
+#include "engine/task.h"
+
+class CharaModelControllerZ8;
+
+namespace Layered2DMotion {
+
+// Each may be left out.
+struct Hooks {
+  std::function<bool()> isFadedOut;  // by a cue, of this line or an earlier one
+  std::function<void(bool)> setFadedOut;
+  std::function<void()> on_kieru;  // the character vanishes
+  std::function<void()> on_magic;
+};
+
+// The card may have cues of its own for the line. Without a model the hooks still run.
+Task<> PlayMotion(std::string voice_name, Ref<CharaModelControllerZ8> model, Manager::CardId home_card_id,
+                  Hooks hooks = {});
+
+void PlayIdleMotion(const Ref<CharaModelControllerZ8>& model);  // unless it is gone or hidden
+
+}  // namespace Layered2DMotion
