@@ -1,4 +1,4 @@
-#include "cards/z8_mini_kyara.h"
+#include "cards/mini/z8_mini_kyara.h"
 #include "engine/draw/image.h"
 #include "resources/cache/asset_package.h"
 #include "tests/core/scripted_transport.h"
@@ -157,8 +157,10 @@ TEST_F(AssetCacheTest, MakesMiniCharactersOfTheirTemplates) {
   const Ref<Object> prototype = resources.GetObjectDirect("mission_chara_101").As<Object>().Get();
   resources.UnloadSceneResources();
   Step();
+  EXPECT_TRUE(prototype) << "the figure still needs its clips";
+  Destroy(made->object);
+  Step(0.1, 2);
   EXPECT_FALSE(prototype);
-  EXPECT_TRUE(made);
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "cards/z8_mini_kyara.h"
+#include "cards/mini/z8_mini_kyara.h"
 #include "data/ids.h"
 #include "resources/resource_manager.h"
 
@@ -15,6 +15,7 @@ static Z8MiniKyara* Make(const Asset<Object>& figure, Object* parent, Vec3 scale
   Object& holder = Object::Create("MiniKyara");
   Instantiate(*figure, &holder);
   Z8MiniKyara& chara = Z8MiniKyaraFactory::Create(holder);
+  chara.source = figure;
   chara.Init(scale, *parent, position, disable_particle);
   return &chara;
 }
