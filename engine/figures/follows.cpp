@@ -40,14 +40,7 @@ void Follows::AddTo(PartPose& pose, const ModelParameter& followed) const {
 }
 
 void Follows::Describe(Description& d) {
-  d.Field("parameter", &Follows::parameter);
-  d.Field("range", &Follows::range);
-  d.Field("x", &Follows::x);
-  d.Field("y", &Follows::y);
-  d.Field("rotation", &Follows::rotation);
-  d.Field("scale", &Follows::scale);
-  d.Field("scaleX", &Follows::scaleX);
-  d.Field("scaleY", &Follows::scaleY);
-  d.Field("alpha", &Follows::alpha);
-  d.Field("sprites", &Follows::sprites);
+  using T = Follows;
+  d.Members<&T::parameter, &T::range, &T::x, &T::y, &T::rotation, &T::scale, &T::scaleX, &T::scaleY, &T::alpha,
+            &T::sprites>();
 }

@@ -9,15 +9,11 @@ static const KnownComponent<Spring> spring;
 const std::string& ModelParameter::Name() const { return object.Name(); }
 
 void ModelParameter::Describe(Description& d) {
-  d.Field("min", &ModelParameter::min);
-  d.Field("max", &ModelParameter::max);
-  d.Field("value", &ModelParameter::value);
+  using T = ModelParameter;
+  d.Members<&T::min, &T::max, &T::value>();
 }
 
-void Sway::Describe(Description& d) {
-  d.Field("amount", &Sway::amount);
-  d.Field("phase", &Sway::phase);
-}
+void Sway::Describe(Description& d) { d.Members<&Sway::amount, &Sway::phase>(); }
 
 float Spring::Trail(float leader, float seconds) {
   if (!position_) {
@@ -36,8 +32,6 @@ float Spring::Trail(float leader, float seconds) {
 }
 
 void Spring::Describe(Description& d) {
-  d.Field("from", &Spring::from);
-  d.Field("weight", &Spring::weight);
-  d.Field("frequency", &Spring::frequency);
-  d.Field("damping", &Spring::damping);
+  using T = Spring;
+  d.Members<&T::from, &T::weight, &T::frequency, &T::damping>();
 }

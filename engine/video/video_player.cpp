@@ -112,10 +112,7 @@ bool VideoPlayer::HasFailed() {
 }
 
 void VideoPlayer::Describe(Description& d) {
-  d.OptionalField("audio", &VideoPlayer::audio);
-  d.Field("loop", &VideoPlayer::loop);
-  d.Field("prepared", &VideoPlayer::prepared);
-  d.Field("started", &VideoPlayer::started);
-  d.Field("ended", &VideoPlayer::ended);
-  d.Field("failed", &VideoPlayer::failed);
+  using T = VideoPlayer;
+  d.Members<&T::loop, &T::prepared, &T::started, &T::ended, &T::failed>();
+  d.OptionalMembers<&T::audio>();
 }

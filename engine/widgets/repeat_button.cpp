@@ -24,7 +24,6 @@ void RepeatButton::Release() {
 }
 
 void RepeatButton::Describe(Description& d) {
-  d.Field("step", &RepeatButton::step);
-  d.Field("delay", &RepeatButton::delay);
-  d.Field("interval", &RepeatButton::interval);
+  using T = RepeatButton;
+  d.Members<&T::step, &T::delay, &T::interval>();
 }
