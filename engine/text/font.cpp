@@ -2,16 +2,12 @@
 
 #include <hb.h>
 
-#include <filesystem>
-
 #include "engine/assets.h"
+#include "engine/text/font_files.h"
 
 namespace {
 
-constexpr std::string_view folder = "/usr/share/fonts/";
-constexpr std::string_view round = "truetype/motoya-l-maruberi/MTLmr3m.ttf";
-constexpr std::string_view latin = "opentype/mplus/Mplus1-Regular.otf";
-constexpr std::string_view boldLatin = "opentype/mplus/Mplus1-Bold.otf";
+using namespace FontFiles;
 
 struct Entry {
   std::string_view name;
@@ -21,9 +17,9 @@ struct Entry {
 
 // A rounded Japanese face, warm and easy to read, with a latin one whose letters have widths of their own.
 const Entry table[] = {
-    {"body", {{latin, 0.005f, true}, {round}, {latin}}, "bold"},
-    {"bold", {{boldLatin, 0, true}, {round, 0.016f}, {boldLatin}}, "bold"},
-    {"title", {{boldLatin, 0.006f, true}, {round, 0.021f}, {boldLatin}}, "title"},
+    {"body", {{latin, 0.005f, true}, {japanese}, {latin}}, "bold"},
+    {"bold", {{boldLatin, 0, true}, {japanese, 0.016f}, {boldLatin}}, "bold"},
+    {"title", {{boldLatin, 0.006f, true}, {japanese, 0.021f}, {boldLatin}}, "title"},
 };
 
 const AssetSource<Font> builtIn([](std::string_view name) -> Asset<Font> {
@@ -44,7 +40,7 @@ bool IsMark(char32_t letter) {
 
 Font::Font(std::span<const Part> parts, std::string_view bold) : bold_(bold) {
   for (const Part& part : parts)
-    if (const FontFace* face = FontFace::Open(std::filesystem::path(folder) / part.file, part.growth))
+    if (const FontFace* face = FontFace::Open(std::string(part.file), part.growth))
       faces_.push_back({face, part.latinOnly});
 }
 

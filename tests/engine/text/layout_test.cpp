@@ -1,4 +1,5 @@
 #include "engine/text/layout.h"
+#include "engine/text/font_files.h"
 
 #include <filesystem>
 #include <fstream>
@@ -117,7 +118,7 @@ TEST_F(TextLayoutTest, FallsBackWhenAFontIsDamaged) {
   const std::string path = testing::TempDir() + "damaged.ttf";
   std::ofstream(path) << std::ifstream("/usr/share/fonts/truetype/motoya-l-maruberi/MTLmr3m.ttf").rdbuf();
   std::filesystem::resize_file(path, 3000);
-  const Font::Part parts[] = {{path}, {"/there/is/none.ttf"}, {"opentype/mplus/Mplus1-Regular.otf"}};
+  const Font::Part parts[] = {{path}, {"/there/is/none.ttf"}, {FontFiles::latin}};
   format.font = std::make_shared<Font>(parts, "body");
   EXPECT_THAT(log, ElementsAre(HasSubstr("damaged.ttf"), HasSubstr("none.ttf")));
   const GlyphShape shape = Set("夜").glyphs[0].shape;

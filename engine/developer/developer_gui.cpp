@@ -1,0 +1,166 @@
+#include "engine/developer/developer_gui.h"
+
+#include <imgui/imgui.h>
+#include <imgui/imgui_internal.h>
+
+#include "engine/draw/screen.h"
+#include "engine/guard.h"
+#include "engine/input/device.h"
+#include "engine/input/pointer.h"
+#include "engine/input/selectable.h"
+#include "engine/text/font_files.h"
+#include "engine/world.h"
+
+namespace {
+
+// Passes on what is typed after a window was touched.
+class Typing : public Selectable {
+ public:
+  void OnText(std::string_view text) override { ImGui::GetIO().AddInputCharactersUTF8(std::string(text).c_str()); }
+  void OnKey(Key key) override { ImGui::GetIO().KeysDown[int(key)] = true; }
+};
+
+void MapKeys(ImGuiIO& io) {
+  constexpr std::pair<ImGuiKey, Key> keys[] = {{ImGuiKey_Backspace, Key::Backspace}, {ImGuiKey_Delete, Key::Delete},
+                                               {ImGuiKey_LeftArrow, Key::Left},      {ImGuiKey_RightArrow, Key::Right},
+                                               {ImGuiKey_Home, Key::Home},           {ImGuiKey_End, Key::End},
+                                               {ImGuiKey_Enter, Key::Enter}};
+  for (const auto& [theirs, ours] : keys) io.KeyMap[theirs] = int(ours);
+}
+
+Asset<Texture> LoadLetters(ImFontAtlas& fonts, float size) {
+  ImFontConfig plain;
+  plain.OversampleH = 1;
+  fonts.AddFontFromFileTTF(FontFiles::japanese, size, &plain, fonts.GetGlyphRangesJapanese());
+  unsigned char* alphas = nullptr;
+  int width = 0, height = 0;
+  fonts.GetTexDataAsAlpha8(&alphas, &width, &height);
+  Bitmap letters(width, height);  // upside down, as are the library's texture coordinates
+  std::transform(alphas, alphas + width * height, letters.Pixels(), [](uint32_t alpha) { return alpha * 0x01010101; });
+  fonts.ClearTexData();
+  return std::make_shared<Texture>(std::move(letters));
+}
+
+// What lies on one side of a line of a convex polygon.
+std::vector<Vertex> Cut(const std::vector<Vertex>& polygon, int axis, float at, float side) {
+  std::vector<Vertex> kept;
+  for (size_t i = 0; i < polygon.size(); ++i) {
+    const Vertex &from = polygon[i], &to = polygon[(i + 1) % polygon.size()];
+    const float fromInside = (from.position[axis] - at) * side, toInside = (to.position[axis] - at) * side;
+    if (fromInside >= 0) kept.push_back(from);
+    if (fromInside * toInside >= 0) continue;
+    const float share = fromInside / (fromInside - toInside);
+    kept.push_back({Mix(from.position, to.position, share), Mix(from.uv, to.uv, share),
+                    PackColour(Mix(UnpackColour(from.colour), UnpackColour(to.colour), share))});
+  }
+  return kept;
+}
+
+// In the space of an object that covers the screen.
+void AddTriangles(const ImDrawList& list, const ImDrawCmd& command, Mesh& mesh) {
+  const Vec2 half = Screen::Size() / 2;
+  const ImVec4 clip = command.ClipRect;
+  for (unsigned first = command.IdxOffset; first < command.IdxOffset + command.ElemCount; first += 3) {
+    std::vector<Vertex> corners;
+    for (const unsigned i : {first, first + 1, first + 2}) {
+      const ImDrawVert& corner = list.VtxBuffer[int(command.VtxOffset + list.IdxBuffer[int(i)])];
+      corners.push_back({{corner.pos.x, corner.pos.y}, {corner.uv.x, corner.uv.y}, corner.col});
+    }
+    corners = Cut(Cut(Cut(Cut(corners, 0, clip.x, 1), 0, clip.z, -1), 1, clip.y, 1), 1, clip.w, -1);
+    for (Vertex& corner : corners) corner.position = {corner.position.x - half.x, half.y - corner.position.y};
+    for (size_t i = 2; i < corners.size(); ++i) mesh.Add({corners[0], corners[i - 1], corners[i], corners[i]});
+  }
+}
+
+}  // namespace
+
+void DeveloperGui::Add(const Component& owner, std::function<void()> draw) {
+  Object& overlay = World::Current().Overlay();
+  auto* gui = overlay.GetInChildren<DeveloperGui>();
+  if (!gui) gui = &Object::Create("DeveloperGui", &overlay).Add<DeveloperGui>();
+  gui->drawers_.push_back({owner, std::move(draw)});
+}
+
+DeveloperGui::DeveloperGui() { SetDrawKey({DrawLayer::Top, INT16_MAX}); }
+
+DeveloperGui::~DeveloperGui() {
+  if (context_) ImGui::DestroyContext(context_);
+}
+
+void DeveloperGui::CreateContext() {
+  const float scale = Screen::Size().y / Screen::CanvasSize().y;
+  context_ = ImGui::CreateContext();
+  ImGuiIO& io = ImGui::GetIO();
+  io.IniFilename = nullptr;
+  io.BackendFlags |= ImGuiBackendFlags_RendererHasVtxOffset;
+  MapKeys(io);
+  letters_ = LoadLetters(*io.Fonts, fontSize * scale);
+  ImGui::GetStyle().ScaleAllSizes(2.5f * scale);  // for fingers
+  object.Fill();
+  object.Add<Typing>();
+}
+
+// ---- input
+
+bool DeveloperGui::IsHitAt(Vec2 point) const {
+  const Vec2 half = Screen::Size() / 2;
+  return isShowing_ && std::ranges::any_of(context_->Windows, [&](const ImGuiWindow* window) {
+           return window->Active && !(window->Flags & ImGuiWindowFlags_NoMouseInputs) &&
+                  window->Rect().Contains(ImVec2(point.x + half.x, half.y - point.y));
+         });
+}
+
+void DeveloperGui::OnPointerDown(PointerEvent& event) {
+  event.dragsAtOnce = true;
+  finger_ = event.position;
+  isPressed_ = true;
+}
+
+void DeveloperGui::OnDrag(PointerEvent& event) { finger_ = event.position; }
+void DeveloperGui::OnPointerUp(PointerEvent&) { isPressed_ = false; }
+
+void DeveloperGui::OnScroll(PointerEvent& event) {
+  finger_ = event.position;
+  ImGui::GetIO().MouseWheel += event.delta.y;
+}
+
+void DeveloperGui::GiveInput() {
+  ImGuiIO& io = ImGui::GetIO();
+  const Vec2 screen = Screen::Size();
+  const bool isPointing = std::exchange(wasPressed_, isPressed_) || isPressed_ || io.MouseWheel != 0;
+  io.DisplaySize = {screen.x, screen.y};
+  io.DeltaTime = std::max(Time::UnscaledDelta(), 0.001f);
+  io.MousePos = isPointing ? ImVec2(finger_.x, screen.y - finger_.y) : ImVec2(-FLT_MAX, -FLT_MAX);
+  io.MouseDown[0] = isPressed_;
+}
+
+// ---- frames
+
+void DeveloperGui::OnLateUpdate() {
+  std::erase_if(drawers_, [](const Drawer& one) { return !one.owner; });
+  const bool shows = std::ranges::any_of(drawers_, [](const Drawer& one) { return one.owner->IsRunning(); });
+  if (shows) RunFrame();
+  if (std::exchange(isShowing_, shows) || shows) Redraw();
+}
+
+void DeveloperGui::RunFrame() {
+  if (!context_) CreateContext();
+  ImGuiIO& io = ImGui::GetIO();
+  const bool wasTyping = io.WantTextInput;
+  GiveInput();
+  ImGui::NewFrame();
+  for (const Drawer& one : std::vector(drawers_))  // they may add more
+    if (one.owner && one.owner->IsRunning()) Guard(&one.owner->object, one.draw);
+  ImGui::ErrorCheckEndFrameRecover(nullptr);  // ends the windows that an exception has left open
+  ImGui::Render();
+  std::ranges::fill(io.KeysDown, false);
+  if (io.WantTextInput != wasTyping) io.WantTextInput ? ShowKeyboard(object) : HideKeyboard();
+}
+
+void DeveloperGui::Draw(Mesh& mesh) {
+  if (!isShowing_) return;
+  mesh.Use(letters_);
+  const ImDrawData& data = *ImGui::GetDrawData();
+  for (const ImDrawList* list : std::span(data.CmdLists, size_t(data.CmdListsCount)))
+    for (const ImDrawCmd& command : list->CmdBuffer) AddTriangles(*list, command, mesh);
+}

@@ -1,0 +1,46 @@
+// DeveloperGui: windows for developers, written in immediate mode with Dear ImGui. They lie above everything, take the
+// taps that fall on them, and cost nothing while nobody draws any. Positions are pixels from the upper left corner.
+//
+//   #include <imgui/imgui.h>
+//   DeveloperGui::Add(*this, [this] {
+//     ImGui::Begin("Stamina");
+//     if (ImGui::Button("回復")) Recover();
+//     ImGui::End();
+//   });
+#pragma once
+
+#include "engine/draw/visual.h"
+
+class DeveloperGui : public Visual {
+ public:
+  // `draw` runs once in every frame in which its owner is on and shown.
+  static void Add(const Component& owner, std::function<void()> draw);
+
+  static constexpr float fontSize = 28;  // on a screen 1280 pixels high; it grows with the screen
+
+  DeveloperGui();
+  ~DeveloperGui() override;
+
+  bool IsHitAt(Vec2 point) const override;
+  void OnPointerDown(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent& event) override;
+  void OnDrag(PointerEvent& event) override;
+  void OnScroll(PointerEvent& event) override;
+  void OnLateUpdate() override;
+
+ private:
+  struct Drawer {
+    Ref<const Component> owner;
+    std::function<void()> draw;
+  };
+  void CreateContext();
+  void GiveInput();
+  void RunFrame();
+  void Draw(Mesh& mesh) override;
+
+  struct ImGuiContext* context_ = nullptr;  // made for the first frame in which somebody draws
+  std::vector<Drawer> drawers_;
+  Asset<Texture> letters_;
+  Vec2 finger_;
+  bool isPressed_ = false, wasPressed_ = false, isShowing_ = false;
+};
