@@ -41,4 +41,8 @@ struct Characters {
 // Gives it a row and the time, whatever the limit. Good until the next is added.
 Character& AddCharacter(const Call& call, Character character);
 
+void NoteInAlbum(const Call& call, const Character& character);  // it has been awakened
+Json BestResultsReply(const Call& call, MissionCharaId form);    // "mission_character_highscore"
+void PayForTrade(Call& call, const Character& character);        // grants what each of its features is worth
+
 }  // namespace Server

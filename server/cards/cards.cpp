@@ -1,5 +1,6 @@
 #include "server/cards/cards.h"
 
+#include "data/cards/card_growth_tables.h"
 #include "data/cards/character_card_table.h"
 #include "data/items/rewards.h"
 #include "server/endpoint.h"
@@ -25,6 +26,17 @@ void Cards::Remove(int row) {
 Card NewCard(const Call& call, CardId id) {
   const auto& info = call.Master<CharacterCardTable>(id);
   return {.card_id = id, .max_level = info.max_level, .commu_bonus_rates = info.bonus_rate, .get_time = call.now};
+}
+
+void AddCardExp(const Call& call, Card& card, int exp) {
+  const auto& info = call.Master<CharacterCardTable>(card.card_id);
+  const CardLevelTable& levels = call.Master<CardLevelTable>();
+  const int top = info.max_level + levelsPerLimitBreak * card.limit_break_count;
+  card.exp = int(std::min<int64_t>(int64_t(card.exp) + exp, levels.GetExpOfLevel(top, int(info.rarity))));
+  card.level = levels.GetInfoByExp(card.exp, int(info.rarity)).level;
+  card.commu_bonus_rates = info.bonus_rate;
+  for (const auto& gain : call.Master<CardGrownListTable>().GetInfo(card.card_id, card.level))
+    if (gain.type == CardGrownType::commu_bairitsu) card.commu_bonus_rates.at(size_t(gain.type_id - 1)) += int(gain.value);
 }
 
 std::vector<CardId> ReleasedCards(const Call& call) {

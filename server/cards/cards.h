@@ -41,6 +41,8 @@ struct Parties {
 };
 
 Card NewCard(const Call& call, CardId id);  // at level 1, without a row; refuses an unknown id
+// Raises its level as far as its limit allows, and its bonus rates with it. Experience beyond that level is lost.
+void AddCardExp(const Call& call, Card& card, int exp);
 std::vector<CardId> ReleasedCards(const Call& call);
 Json AlbumReply(const Call& call);  // "character_card_album"
 

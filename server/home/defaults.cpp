@@ -26,11 +26,7 @@ constexpr std::string_view byPath = R"json({
     }
   ],
   "news_banners": [],
-  "resins": [],
   "user/scenario_status": {},
-  "user/training_data/status": 0,
-  "user/mission_characters_highscores": {},
-  "user/mission_characters_album": {},
   "user/friends": [],
   "user/mana_shop/items": [],
   "user/mana_shop/credit": -1,
@@ -49,9 +45,7 @@ constexpr std::string_view byPath = R"json({
     "league_end_time": "2099-01-01 04:00:00"
   },
   "user/forging_practice_parties": [],
-  "user/forging_data": {"trial_play_count": 0, "trial_win_count": 0, "practice_play_count": 0, "practice_win_count": 0},
-  "user/tutorial_goal_status": [],
-  "user/tutorial_spot_parties": []
+  "user/forging_data": {"trial_play_count": 0, "trial_win_count": 0, "practice_play_count": 0, "practice_win_count": 0}
 })json";
 
 const Hook home(

@@ -1,23 +1,13 @@
 // The awakened form that a run heads for, and the hints on the way to the best ones.
-#include "data/mission/awakening_tables.h"
 #include "data/mission/mission_character_table.h"
-#include "training/rules/kakusei_score.h"
 #include "training/rules/rules.h"
+#include "training/rules/scores.h"
 
 namespace Ikusei {
 
 static KakuseiTerms TermsOf(MissionCharaId id) {
-  const auto& ranges = Store().mission_character_terms_table->GetInfo(id);
-  KakuseiTerms terms{.p_min = ranges.p_min, .p_max = ranges.p_max};
-  for (const auto& row : Store().mission_character_characteristic_terms_table->GetInfoList(id))
-    terms.characteristics.push_back({int(row.characteristic_id), row.request == 1, row.point});
-  return terms;
-}
-
-static std::vector<int> HeldIds(IkuseiDataManager& run) {
-  std::vector<int> ids;
-  for (const CharacteristicId id : run.State().possessCharacteristicList) ids.push_back(int(id));
-  return ids;
+  return {Store().mission_character_terms_table->GetInfo(id),
+          Store().mission_character_characteristic_terms_table->GetInfoList(id)};
 }
 
 // The character's forms above a rarity with their scores, the best first.
@@ -32,15 +22,15 @@ static std::vector<std::pair<float, MissionCharaId>> RankedForms(IkuseiDataManag
 constexpr int anyRarity = -1;
 
 float IkuseiDataManager::CalcKakuseiScore(MissionCharaId id) {
-  return TermsOf(id).Score(GetCurrentParam().ToList(), HeldIds(*this));
+  return TermsOf(id).Score(GetCurrentParam(), State().possessCharacteristicList);
 }
 
 float IkuseiDataManager::CalcKakuseiParamScore(MissionCharaId id) {
-  return TermsOf(id).ParamScore(GetCurrentParam().ToList());
+  return TermsOf(id).ParamScore(GetCurrentParam());
 }
 
 float IkuseiDataManager::CalcKakuseiCharacteristicScore(MissionCharaId id) {
-  return TermsOf(id).CharacteristicScore(HeldIds(*this));
+  return TermsOf(id).CharacteristicScore(State().possessCharacteristicList);
 }
 
 MissionCharaId IkuseiDataManager::GetCurrentKakuseiId(int excludeRarity) {
@@ -63,7 +53,7 @@ ParamType IkuseiDataManager::GetKakuseiHintParamType(MissionCharaId id) {
   ParamType worst = ParamType::None;
   float lowest = 100;
   for (const ParamType type : ParamTypeList) {
-    const float rating = terms.Rating(size_t(type) - 1, GetCurrentParam(type)).value_or(lowest);
+    const float rating = terms.Rating(type, GetCurrentParam(type)).value_or(lowest);
     if (rating >= lowest) continue;
     lowest = rating;
     worst = type;
@@ -73,9 +63,10 @@ ParamType IkuseiDataManager::GetKakuseiHintParamType(MissionCharaId id) {
 
 CharacteristicId IkuseiDataManager::GetKakuseiHintCharacteristicId(MissionCharaId id) {
   KakuseiTerms::Characteristic best;
-  for (const auto& term : TermsOf(id).characteristics)
-    if (term.isWanted && term.point > best.point && !HasCharacteristic(CharacteristicId(term.id))) best = term;
-  return CharacteristicId(best.id);
+  for (const auto& term : Store().mission_character_characteristic_terms_table->GetInfoList(id))
+    if (KakuseiTerms::IsWanted(term) && term.point > best.point && !HasCharacteristic(term.characteristic_id))
+      best = term;
+  return best.characteristic_id;
 }
 
 }  // namespace Ikusei

@@ -1,6 +1,7 @@
 // Characteristics: gaining them, their score, and the lotteries that give them.
 #include "data/mission/characteristic_table.h"
 #include "training/rules/rules.h"
+#include "training/rules/scores.h"
 #include "util/debug.h"
 
 namespace Ikusei {
@@ -50,39 +51,10 @@ void IkuseiDataManager::DebugForceCurrentCharacteristic(const std::vector<Charac
   RecalculateCharacteristicScore();
 }
 
-// ---- the score
-
 void IkuseiDataManager::RecalculateCharacteristicScore() {
-  int score = CalcCharacteristicRuleBonus();
-  for (const CharacteristicId id : State().possessCharacteristicList) score += RowOf(id).score;
-  for (const auto& bonus : Store().characteristic_bonus_table->GetList())
-    if (std::ranges::all_of(bonus.tokusei_ids, [this](CharacteristicId id) { return HasCharacteristic(id); }))
-      score += bonus.score;
-  storage().characteristicScore = score;
-}
-
-int IkuseiDataManager::CalcCharacteristicRuleBonus() {
-  using Counts = std::map<std::pair<int, CharacteristicType>, int>;  // by rank and type
-  Counts held;
-  for (const CharacteristicId id : State().possessCharacteristicList) ++held[{RowOf(id).rank, RowOf(id).type}];
-
-  int64_t total = 0;
-  for (const auto& rule : Store().characteristic_bonus_rule_table->GetList()) {
-    Counts needed;
-    for (size_t i = 0; i < rule.ranks.size(); ++i) ++needed[{rule.ranks[i], rule.types[i]}];
-    int64_t ways = 1;
-    for (const auto& [kind, count] : needed) ways *= Combination(held[kind], count);
-    total += ways * rule.score;
-  }
-  return int(total);
-}
-
-int64_t IkuseiDataManager::Combination(int n, int r) {
-  if (r < 0 || n < r) return 0;
-  const int k = std::min(r, n - r);
-  int64_t ways = 1;
-  for (int i = 1; i <= k; ++i) ways = ways * (n - k + i) / i;
-  return ways;
+  storage().characteristicScore =
+      CharacteristicScore(State().possessCharacteristicList, *Store().characteristic_table,
+                          *Store().characteristic_bonus_table, *Store().characteristic_bonus_rule_table);
 }
 
 // ---- lotteries

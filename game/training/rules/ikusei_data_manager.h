@@ -34,7 +34,6 @@ namespace Ikusei {
 
 class SaveArchive;
 struct IkuseiSaveData;
-struct KakuseiTerms;
 struct RunSetup;
 
 using Manager::CharacteristicType;
@@ -218,8 +217,6 @@ class IkuseiDataManager {
   NoticeInfo DeleteCharacteristic(CharacteristicId id);
   void DebugForceCurrentCharacteristic(const std::vector<CharacteristicId>& idList);
   void RecalculateCharacteristicScore();
-  int CalcCharacteristicRuleBonus();
-  static int64_t Combination(int n, int r);
   static std::string GetCharacteristicTitle(CharacteristicId id);
   static std::string GetCharacteristicDesc(CharacteristicId id);
 

@@ -79,6 +79,12 @@ void Open(IkuseiDataManager& data) {
   data.RebuildTurnData();
 }
 
+// A rest has counted its episode at once, so a run that stopped just before it still owes it, and its gains.
+static void ElectPendingRestEpisode(IkuseiDataManager& data) {
+  while (std::ranges::count(data.State().remainingNoticeList, NoticeType::RestEpisode, &NoticeInfo::type) > 0)
+    ApplyNotice(data, data.DequeueRemainigNotice());
+}
+
 Comeback OnComeback(IkuseiDataManager& data, const std::vector<IkuPartId>& serversParts, bool hasSpotClosed) {
   Stage stage = data.ComebackTiming;
   data.Trace("ComebackTiming : {}", int(stage));
@@ -95,6 +101,7 @@ Comeback OnComeback(IkuseiDataManager& data, const std::vector<IkuPartId>& serve
     data.Trace("saveData partid : {}", int(data.CurrentPartID()));
     return {Stage::ShowPartSelect};
   }
+  ElectPendingRestEpisode(data);
   const bool isInEpisode = data.CurrentEpisodeId() != IkuEpiId{} || !data.State().electionEpisode.empty();
   data.settings.InEpisode = isInEpisode;
   if (!isInEpisode && data.RemainingComebackNoticeNum() == 0) data.ClearRemainingNoticeList();

@@ -1,0 +1,154 @@
+// What the end of a run brings: an awakened character, records, and pay.
+#include "data/cards/character_card_table.h"
+#include "data/mission/mission_character_table.h"
+#include "data/mission/mission_skill_tables.h"
+#include "data/tasks/irai_table.h"
+#include "data/training/constant_tables.h"
+#include "server/items/rewards.h"
+#include "server/player/params.h"
+#include "server/training/runs.h"
+#include "training/rules/scores.h"
+
+namespace Server {
+
+using Ikusei::ParamValue;
+
+template <class T>
+static const T& AnyOf(const Call& call, const std::vector<T>& list) {
+  return list.at(size_t(call.chance.Int(0, int(list.size()))));
+}
+
+// ---- the character
+
+static MissionCharaId BestForm(const Call& call, CharaId chara, const Outcome& outcome) {
+  std::map<float, std::vector<MissionCharaId>> byScore;
+  for (const auto& form : call.Master<MissionCharacterTable>().GetCardDatabyCharaId(chara)) {
+    const Ikusei::KakuseiTerms terms{call.Master<MissionCharacterTermsTable>().GetInfo(form.id),
+                                     call.Master<MissionCharacterCharacteristicTermsTable>().GetInfoList(form.id)};
+    byScore[terms.Score(ParamValue::Of(outcome.params), outcome.characteristics)].push_back(form.id);
+  }
+  Require(!byScore.empty(), "the character has no awakened form");
+  return AnyOf(call, byScore.rbegin()->second);
+}
+
+// The first five medals are those of the parameters.
+static std::vector<int> MedalsOf(const Call& call, const std::vector<int>& params) {
+  std::vector<int> medals;
+  for (int id = 1; id <= std::ssize(params); ++id) {
+    const auto& medal = call.Master<MedalTable>().GetInfo(MedalId(id));
+    if (medal.key_type == 1 && medal.code == id && params[size_t(id - 1)] >= medal.value) medals.push_back(id);
+  }
+  return medals;
+}
+
+Character Awaken(const Call& call, const Run& run, const Outcome& outcome) {
+  const CharaId chara = call.Master<CharacterCardTable>(run.team.trained.card_id).chara_id;
+  const auto& form = call.Master<MissionCharacterTable>(BestForm(call, chara, outcome));
+  Character character{.mission_char_id = form.id,
+                      .basic_params = outcome.params,
+                      .basic_params_max = outcome.params,
+                      .acquired_characteristics = outcome.characteristics,
+                      .acquired_medal_ids = MedalsOf(call, outcome.params)};
+  for (int& cap : character.basic_params_max) cap += form.param_growth_rate;
+  character.score = ParamValue::Of(outcome.params).GetTotalVal() +
+                    Ikusei::CharacteristicScore(outcome.characteristics, call.Master<CharacteristicTable>(),
+                                                call.Master<IkuseiData::CharacteristicBonus>(),
+                                                call.Master<IkuseiData::CharacteristicBonusRule>());
+  if (!character.acquired_medal_ids.empty()) character.set_medal_id = character.acquired_medal_ids.front();
+  return character;
+}
+
+// ---- records
+
+bool IsAutoUnlocked(const Call& call) {
+  return call.State<Training>().bestScore >= call.Master<TrainingAutoGlobal>().unlockScore;
+}
+
+// Returns whether it beats all earlier runs at the spot.
+static bool EnterHighScore(const Call& call, const Run& run, const Character& character) {
+  constexpr size_t kept = 3;
+  Training::HighScore score{character.score, character.mission_char_id, call.now};
+  score.party_members.push_back({run.team.trained.card_id, run.team.trained.level});
+  for (const Card& card : run.team.Partners()) score.party_members.push_back({card.card_id, card.level});
+
+  auto& best = call.State<Training>().spots[run.spot].best;
+  const auto place = std::ranges::upper_bound(best, score.score, std::greater(), &Training::HighScore::score);
+  const bool isRecord = place == best.begin();
+  best.insert(place, std::move(score));
+  if (best.size() > kept) best.pop_back();
+  return isRecord;
+}
+
+static void PayHighScoreRewards(Call& call, const ResinTable::Info& spot, int score) {
+  const auto& table = call.Master<IkuseiData::ResinPointRewardTable>();
+  for (const auto& reward : table.GetRewardListByPointRewardGroupID(spot.reward_group_id)) {
+    if (score < reward.point || !call.State<Training>().spots[spot.id].rewarded.insert(reward.reward_num).second) continue;
+    call.Grant(reward.reward_group_id);
+    call.Reply(fmt::format("highscore_rewards/{}", reward.point), ToJson(RewardsOf(call, reward.reward_group_id)));
+  }
+}
+
+static void ProgressTasks(Call& call, const ResinTable::Info& spot, const Character& character) {
+  const auto& form = call.Master<MissionCharacterTable>(character.mission_char_id);
+  call.Progress(IraiType::ikusei, int(spot.id));
+  call.Progress(IraiType::ikusei_country, int(spot.country));
+  call.Progress(IraiType::chara, int(form.chara_id));
+  call.Progress(IraiType::mini_chara_get, int(form.id));
+  call.Progress(IraiType::MiniCharaIkuseiRearity, int(form.rarity));
+  call.Reach(IraiType::MissionCharacterScore, character.score);
+  for (const CharacteristicId id : character.acquired_characteristics) {
+    const auto& characteristic = call.Master<CharacteristicTable>(id);
+    if (characteristic.rank >= int(Rarity::sr) && characteristic.type <= CharacteristicType::Purple)
+      call.Progress(IraiType(int(IraiType::sr_tokusei_white) + int(characteristic.type) - 1));
+  }
+}
+
+Json NoteAwakening(Call& call, const Run& run, const Character& character) {
+  const auto& spot = call.Master<ResinTable>(run.spot);
+  int& bestScore = call.State<Training>().bestScore;
+  NoteInAlbum(call, character);
+  Json records = Json::Object({{"mission_character_highscore", BestResultsReply(call, character.mission_char_id)},
+                               {"power_rank_new_record_flag", character.score > bestScore}});
+  if (EnterHighScore(call, run, character)) records.Set("new_highscore_idx", 0);
+  bestScore = std::max(bestScore, character.score);
+  ++call.State<Params>().finishedRuns;
+  PayHighScoreRewards(call, spot, character.score);
+  ProgressTasks(call, spot, character);
+  return records;
+}
+
+// ---- pay
+
+// Each drop is one row of a reward group, by chance.
+static Json PayDrops(Call& call, RewardGroupId pool, int count) {
+  std::vector<RewardInfo> drops;
+  while (std::ssize(drops) < count) call.Grant(drops.emplace_back(AnyOf(call, RewardsOf(call, pool))));
+  return ToJson(drops);
+}
+
+static void PayCard(const Call& call, const Card& member, int exp) {
+  if (Card* card = call.State<Cards>().Find(member.row_id)) AddCardExp(call, *card, exp);
+}
+
+// The cards' new experience isn't replied: the result screen counts up from what the client has.
+void PayEarnings(Call& call, const Run& run, const Earnings& earnings) {
+  const int rankExp = 25 * earnings.parts, money = 300 * earnings.parts;
+  const int trainedExp = 50 * earnings.parts, partnerExp = 25 * earnings.parts;
+  PayCard(call, run.team.trained, trainedExp);
+  for (const Card& partner : run.team.Partners()) PayCard(call, partner, partnerExp);
+  call.Grant(en, money);
+  AddRankExp(call, rankExp);
+  call.Reply("exp", rankExp);
+  call.Reply("en_count", money);
+  call.Reply("scenario_card_exp", trainedExp);
+  call.Reply("partner_chara_exp", partnerExp);
+
+  const int pool = int(call.Master<ResinTable>(run.spot).drop_groupID);
+  call.Reply("normal_items", PayDrops(call, RewardGroupId(pool), earnings.normalDrops));
+  call.Reply("rare_items", PayDrops(call, RewardGroupId(pool + 1), earnings.rareDrops));
+  call.ReplyDefault("items", Json::Object());
+  call.MoveReply("items", "user/items");
+  call.Reply("user/params", ParamsReply(call));
+}
+
+}  // namespace Server

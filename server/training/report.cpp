@@ -1,0 +1,99 @@
+// The reports of a run's parts. The client decides all chance, so the server only refuses what no run can reach.
+#include "data/global_info.h"
+#include "data/mission/characteristic_table.h"
+#include "data/training/episode_tables.h"
+#include "data/training/tutorial_tables.h"
+#include "server/boot/profile.h"
+#include "server/endpoint.h"
+#include "server/training/runs.h"
+
+namespace Server {
+
+namespace {
+
+Run& PlayedRun(const Call& call) {
+  std::optional<Run>& run = call.State<Training>().run;
+  Require(run && !run->IsAuto(), "no run is being played");
+  return *run;
+}
+
+Outcome ReportedOutcome(const Call& call) {
+  const Outcome outcome{call.Body<std::vector<int>>("param"), call.Body<std::vector<CharacteristicId>>("tokusei")};
+  const int most = std::max(call.Master<GlobalInfo>().Training_MAX_Parameter, 999);
+  Require(outcome.params.size() == 5, "a run has five parameters", WrongInput);
+  for (const int value : outcome.params) Require(value >= 0 && value <= most, "a parameter is out of range", WrongInput);
+  std::set<CharacteristicId> seen;
+  for (const CharacteristicId id : outcome.characteristics) {
+    call.Master<CharacteristicTable>(id);
+    Require(seen.insert(id).second, "a characteristic is reported twice", WrongInput);
+  }
+  return outcome;
+}
+
+// A turn drops one thing at most.
+Earnings ReportedEarnings(const Call& call, const Run& run) {
+  const Earnings earnings{run.partNo, call.body.Int("drop_n"), call.body.Int("drop_r")};
+  int turns = 0;
+  for (int part = 1; part <= run.partNo; ++part)
+    turns += int(call.Master<IkuseiData::IkuTurnTable>().GetList(PartIdOf(run.spot, part)).size());
+  Require(earnings.normalDrops >= 0 && earnings.rareDrops >= 0 && earnings.normalDrops <= turns - earnings.rareDrops,
+          "more drops than turns", WrongInput);
+  return earnings;
+}
+
+void NoteEpisodes(const Call& call) {
+  for (const IkuEpiId id : call.Body<std::vector<IkuEpiId>>("read_episodes"))
+    if (id != IkuEpiId{} && call.Master<IkuseiData::IkuEpiTable>().GetInfo(id).id == id)
+      call.State<Training>().readEpisodes.insert(id);
+}
+
+void PayGoal(Call& call, const Run& run) {
+  if (run.goal == TrainingTutorialGoalId::none || !call.body.Bool("achieved_tutorial_goal_flag", false)) return;
+  if (call.State<Training>().rewardedGoals.insert(run.goal).second)
+    call.Grant(call.Master<TrainingTutorialGoalTable>().GetData(run.goal).reward_group_id);
+}
+
+// The character comes whatever the player's limit: a run must not end in nothing.
+void Finish(Call& call, const Run& run, const Outcome& outcome, const Earnings& earnings) {
+  const bool wasAutoUnlocked = IsAutoUnlocked(call);
+  const Character character = AddCharacter(call, Awaken(call, run, outcome));
+  call.Reply("mission_character", ToJson(character));
+  const Json records = NoteAwakening(call, run, character);
+  for (const auto& [name, value] : records.Members()) call.Reply(name, value);
+  call.Reply("training_auto_released_flag", !wasAutoUnlocked && IsAutoUnlocked(call));
+  PayGoal(call, run);
+  PayEarnings(call, run, earnings);
+  EndRun(call);
+}
+
+// A spot that has closed meanwhile still takes the report.
+void EndPart(Call& call) {
+  Run& run = PlayedRun(call);
+  Require(call.Body<ResinId>("resin_id") == run.spot && call.Body<IkuPartId>("part_id") == PartIdOf(run.spot, run.partNo),
+          "the report is of another part");
+  const Outcome outcome = ReportedOutcome(call);
+  const Earnings earnings = ReportedEarnings(call, run);
+  NoteEpisodes(call);
+  if (call.body.Bool("kakusei_flag")) return Finish(call, run, outcome, earnings);
+
+  Require(run.partNo < partsOfARun, "no part follows the last");
+  call.Reply("part_no", ++run.partNo);
+  call.Reply("part_id_candidates", std::vector{PartIdOf(run.spot, run.partNo)});
+  call.Reply("part_name", std::vector{PartName(run.partNo)});
+}
+const Endpoint endPart("game/trainingPartEnd", By::Player, EndPart, Repeat::SameReply);
+
+// The client notes the step a little later, so an interrupted player may come here twice.
+void EndTutorial(Call& call) {
+  constexpr int afterTraining = 60;
+  int& status = call.State<Tutorials>().forced;
+  Require(status < Tutorials::finished, "the tutorial is over");
+  Tutorials::Raise(status, afterTraining);
+  NoteEpisodes(call);
+  Finish(call, PlayedRun(call), ReportedOutcome(call), {.parts = 1});
+}
+const Endpoint endTutorial("game/tutorialTrainingEnd", By::Player, EndTutorial, Repeat::SameReply);
+
+}  // namespace
+
+}  // namespace Server

@@ -1,0 +1,106 @@
+// Training runs. The client plays a run and reports each part; the server charges its start and judges its end.
+#pragma once
+
+#include "data/training/resin_tables.h"
+#include "server/awakened/characters.h"
+#include "server/cards/cards.h"
+
+namespace Server {
+
+using IkuseiData::IkuEpiId, IkuseiData::IkuPartId;
+
+constexpr int partsOfARun = 4;
+constexpr IkuPartId PartIdOf(ResinId spot, int partNo) { return IkuPartId(100 * int(spot) + partNo); }  // in sheet 35
+
+// Who trains, as they were at the start. Cards that aren't the player's have no row.
+struct Team {
+  int partyNo = 0;
+  Card trained;
+  std::vector<Card> party;
+  std::optional<Card> support;
+
+  std::vector<Card> Partners() const;  // the party, then the support
+};
+
+struct Run {
+  ResinId spot{};
+  Team team;
+
+  // ---- one that the player plays
+  int partNo = 1;
+  std::vector<int> params, commuLevels;  // at the start
+  std::vector<ItemID> items;             // used ones too: the client checks its save against them
+  ItemID eventItem{};
+  TrainingTutorialGoalId goal{};
+
+  // ---- automatic ones
+  int autoCount = 0;
+  DateTime autoEnd;
+  std::vector<Character> awakened;  // from the result until the player has chosen whom to keep
+
+  bool IsAuto() const { return autoCount > 0; }
+};
+
+struct Training {
+  static constexpr auto savedAs = "training";
+
+  struct HighScore {  // ToJson gives what clients read, but for the ranking
+    struct Member {
+      CardId card_id{};
+      int level = 0;
+    };
+    int score = 0;
+    MissionCharaId result_mission_char_id{};
+    DateTime updated_time;
+    std::vector<Member> party_members;
+  };
+  struct Spot {
+    std::vector<HighScore> best;  // three, the best first
+    std::set<int> rewarded;       // numbers of sheet 27
+  };
+
+  std::optional<Run> run;
+  std::map<ResinId, Spot> spots;
+  std::set<IkuEpiId> readEpisodes;
+  std::set<TrainingTutorialGoalId> rewardedGoals;
+  int bestScore = 0;
+  bool hasToldOfAuto = false;  // a home reply has carried its unlocking
+
+  // A resumed run reads the party and its cards again, so whoever changes or removes cards refuses these.
+  bool HoldsParty(int partyNo) const { return run && run->team.partyNo == partyNo; }
+  bool HoldsCard(int row) const;
+};
+
+// ---- starting (start.cpp)
+
+const ResinTable::Info& SpotOfRequest(const Call& call);  // refuses one that is closed or locked, or a second run
+Team TeamOfRequest(Call& call, const ResinTable::Info& spot, TrainingTutorialGoalId goal);  // replies "friend_card"
+std::vector<int> DrawStartParams(const Call& call, const Card& card);
+std::string PartName(int partNo);
+void EndRun(const Call& call);
+
+// ---- ending (awakening.cpp)
+
+struct Outcome {
+  std::vector<int> params;
+  std::vector<CharacteristicId> characteristics;
+};
+// The character in the form that suits the outcome best, without a row.
+Character Awaken(const Call& call, const Run& run, const Outcome& outcome);
+// Enters it in high scores, album and tasks, and pays what a high score earns. Returns the members that tell of it.
+Json NoteAwakening(Call& call, const Run& run, const Character& character);
+bool IsAutoUnlocked(const Call& call);
+
+struct Earnings {
+  int parts = 0;  // that were played, of one run or several
+  int normalDrops = 0, rareDrops = 0;
+};
+void PayEarnings(Call& call, const Run& run, const Earnings& earnings);  // and replies them, with "user"
+
+// ---- tutorial_goals.cpp, disasters.cpp
+
+std::vector<Card> PartyOfGoal(const Call& call, TrainingTutorialGoalId goal);  // five
+Json DisasterPoolReply(const Call& call);
+void ForgetDisasterPool(const Call& call);
+
+}  // namespace Server

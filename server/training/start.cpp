@@ -1,0 +1,225 @@
+// The start and the stop of a run, and what the home reply says of training.
+#include "core/weighted_pick.h"
+#include "data/cards/character_card_table.h"
+#include "data/items/item_tables.h"
+#include "data/training/episode_tables.h"
+#include "data/training/training_auto_info.h"
+#include "data/training/user_training_data.h"
+#include "server/boot/profile.h"
+#include "server/endpoint.h"
+#include "server/player/params.h"
+#include "server/training/runs.h"
+#include "util/names.h"
+
+namespace Server {
+
+std::vector<Card> Team::Partners() const {
+  std::vector<Card> cards = party;
+  if (support) cards.push_back(*support);
+  return cards;
+}
+
+bool Training::HoldsCard(int row) const {
+  if (!run || row == noRow) return false;
+  return run->team.trained.row_id == row || std::ranges::count(run->team.Partners(), row, &Card::row_id) > 0;
+}
+
+std::string PartName(int partNo) {
+  constexpr std::array<std::string_view, partsOfARun> names{"出会い", "芽ばえ", "試練", "目ざめ"};
+  return std::string(names.at(size_t(partNo - 1)));
+}
+
+void EndRun(const Call& call) {
+  call.State<Training>().run.reset();
+  ForgetDisasterPool(call);
+}
+
+static bool IsOpen(const ResinTable::Info& spot) { return spot.IsStartRelease() && !spot.IsEndRelease(); }
+
+const ResinTable::Info& SpotOfRequest(const Call& call) {
+  Require(!call.State<Training>().run, "a run is going on");
+  const auto& spot = call.Master<ResinTable>(call.Body<ResinId>("resin_id"));
+  Require(IsOpen(spot), "the spot is closed");
+  Require(call.State<Params>().rank >= spot.key_rank, "the player's rank is too low for the spot");
+  return spot;
+}
+
+// ---- the team
+
+static Card LentCard(const Call& call, const std::string& friendId) {
+  for (Player* other : call.Others()) {
+    if (other->State<Profile>().friend_id != friendId) continue;
+    Card card = other->State<Cards>().Owned(other->State<Parties>().lend_card_id);
+    card.row_id = noRow;
+    return card;
+  }
+  throw Refusal{"nobody has this friend id"};
+}
+
+static std::vector<Card> OwnParty(const Call& call, int partyNo) {
+  const auto& parties = call.State<Parties>().parties;
+  const auto party = std::ranges::find(parties, partyNo, &Parties::Party::party_no);
+  Require(party != parties.end(), "no such party", WrongInput);
+  std::vector<Card> cards;
+  for (const int row : party->cards)
+    if (row != noRow) cards.push_back(call.State<Cards>().Owned(row));
+  return cards;
+}
+
+static void CheckAdmission(const Call& call, const Team& team, const ResinTable::Info& spot) {
+  const auto& trained = call.Master<CharacterCardTable>(team.trained.card_id);
+  const bool hasScenario = call.Master<IkuseiData::IkuScenarioTable>().GetList(trained.id).id == trained.id;
+  Require(hasScenario && !trained.ban_scenario_card_flag, "the card can only be a partner");
+  Require(std::ranges::count(spot.ban_chara, trained.chara_id) == 0, "the character is barred from the spot");
+  Require(std::ranges::count(spot.ban_card, trained.id) == 0, "the card is barred from the spot");
+  for (const Card& partner : team.Partners())
+    Require(std::ranges::count(spot.ban_card, partner.card_id) == 0, "a partner is barred from the spot");
+}
+
+Team TeamOfRequest(Call& call, const ResinTable::Info& spot, TrainingTutorialGoalId goal) {
+  Cards& cards = call.State<Cards>();
+  Team team{.partyNo = call.body.Int("party_no"), .trained = cards.Owned(call.State<Parties>().user_scenario_card_id)};
+  const auto slot = call.Body<IkuseiCardSlotType>("friend_slot_type");
+  if (team.partyNo == int(party::IkuseiPartyNo::TutorialSpot)) {
+    team.party = PartyOfGoal(call, goal);
+  } else {
+    team.party = OwnParty(call, team.partyNo);
+    if (slot == IkuseiCardSlotType::MyCard) team.support = cards.Owned(call.body.Int("friend_slot_id"));
+    if (slot == IkuseiCardSlotType::FriendCard) {
+      team.support = LentCard(call, call.body.String("friend_slot_friend_id"));
+      call.Reply("friend_card", ToJson(team.support));
+    }
+  }
+  CheckAdmission(call, team, spot);
+  return team;
+}
+
+// Each lies between the card's two bounds, which rise with its level.
+std::vector<int> DrawStartParams(const Call& call, const Card& card) {
+  const auto& info = call.Master<CharacterCardTable>(card.card_id);
+  const int levels = std::max(info.max_level + levelsPerLimitBreak * info.release - 1, 1);
+  const auto atLevel = [&](int first, int last) { return first + (last - first) * std::min(card.level - 1, levels) / levels; };
+  std::vector<int> params;
+  for (size_t i = 0; i < 5; ++i)
+    params.push_back(call.chance.Int(atLevel(info.first_iku_MIN.at(i), info.limit_iku_MIN.at(i)),
+                                     atLevel(info.first_iku_MAX.at(i), info.limit_iku_MAX.at(i)) + 1));
+  return params;
+}
+
+namespace {
+
+// The card has a weight for each level from 1 on.
+std::vector<int> DrawCommuLevels(const Call& call, const Card& card) {
+  const std::vector<int>& chances = call.Master<CharacterCardTable>(card.card_id).commu_level_prob;
+  const std::vector<float> weights(chances.begin(), chances.end());
+  std::vector<int> levels(5);
+  for (int& level : levels) level = int(PickByWeight(weights, call.chance).value_or(0)) + 1;
+  return levels;
+}
+
+void PayItems(Call& call, const Run& run) {
+  constexpr size_t mostItems = 5;
+  Require(run.items.size() <= mostItems, "too many items", WrongInput);
+  for (const ItemID item : run.items) {
+    Require(call.Master<ItemTable>(item).type == ItemType::ikusei, "an item isn't for runs", WrongInput);
+    call.Pay(item, 1);
+  }
+  if (int(run.eventItem) > 0) call.Pay(run.eventItem, 1);
+  call.ReplyDefault("items", Json::Object());
+  call.MoveReply("items", "user/items");
+}
+
+// The forced tutorial may have to start its run any number of times, so that one is free.
+void Start(Call& call) {
+  const auto& spot = SpotOfRequest(call);
+  const auto goal = TrainingTutorialGoalId(call.body.Int("tutorial_goal_id", 0));
+  Run run{.spot = spot.id,
+          .team = TeamOfRequest(call, spot, goal),
+          .items = call.Body<std::vector<ItemID>>("items"),
+          .eventItem = ItemID(call.body.Int("event_item_id", 0)),
+          .goal = goal};
+  run.params = DrawStartParams(call, run.team.trained);
+  run.commuLevels = DrawCommuLevels(call, run.team.trained);
+
+  Tutorials& tutorials = call.State<Tutorials>();
+  const bool isForced = tutorials.forced < Tutorials::finished && spot.id == Util::MagicalHouseResinId;
+  if (!isForced) call.PayTp(spot.tp_cost);
+  if (!isForced && goal != TrainingTutorialGoalId::none) Tutorials::Raise(tutorials.training, Tutorials::finished);
+  PayItems(call, run);
+
+  call.Reply("part_id", PartIdOf(spot.id, 1));
+  call.Reply("part_no", 1);
+  call.Reply("part_name", PartName(1));
+  call.Reply("param", run.params);
+  call.Reply("commu_level", run.commuLevels);
+  call.Reply("user/params", ParamsReply(call));
+  call.State<Training>().run = std::move(run);
+  call.Reply("disaster_pool", DisasterPoolReply(call));
+  call.ForgetReply("game/trainingPartEnd");
+  call.ForgetReply("game/tutorialTrainingEnd");
+}
+const Endpoint start("game/trainingStart", By::Player, Start);
+
+// It pays nothing. Characters that automatic training has already awakened would be lost, so they are kept.
+const Endpoint stop("game/trainingStop", By::Player, [](Call& call) {
+  if (const auto& run = call.State<Training>().run)
+    std::ranges::copy(run->awakened, std::back_inserter(call.State<Characters>().owned));
+  EndRun(call);
+});
+
+// ---- home
+
+void ReplyRun(Call& call, const Run& run) {
+  const auto reply = [&](std::string_view name, Json value) {
+    call.Reply(fmt::format("user/training_data/{}", name), std::move(value));
+  };
+  reply("status", run.IsAuto() ? UserTrainingData::STATUS_TRAINING_AUTO : UserTrainingData::STATUS_TRAINING);
+  reply("user_scenario_card_id", run.team.trained.row_id);
+  reply("resin_id", run.spot);
+  reply("party_no", run.team.partyNo);
+  if (const auto& support = run.team.support)
+    support->row_id == noRow ? reply("support_card_friend", ToJson(support)) : reply("support_card_self", support->row_id);
+  if (run.IsAuto()) return reply("auto_end_time", ToJson(run.autoEnd));
+
+  reply("part_no", run.partNo);
+  reply("part_id_candidates", std::vector{PartIdOf(run.spot, run.partNo)});
+  reply("part_names", std::vector{PartName(run.partNo)});
+  reply("param", run.params);
+  reply("commu_level", run.commuLevels);
+  reply("items", run.items);
+  reply("event_item_id", run.eventItem);
+  reply("tutorial_goal_id", run.goal);
+  reply("achieved_tutorial_goal_flag", call.State<Training>().rewardedGoals.contains(run.goal));
+  reply("disaster_pool", DisasterPoolReply(call));
+}
+
+Json SpotReply(const ResinTable::Info& spot, const Training::Spot& played) {
+  Json::ItemList best;
+  for (const Training::HighScore& score : played.best) best.push_back(ToJson(score).Set("ranking", best.size() + 1));
+  return Json::Object({{"id", spot.id},
+                       {"tp_cost", spot.tp_cost},
+                       {"campaign", 0},
+                       {"highscores", best},
+                       {"aquired_highscore_reward_numbers", ToJson(played.rewarded)}});
+}
+
+const Hook home(When::Home, [](Call& call) {
+  const Training& training = call.State<Training>();
+  call.Reply("user/training_data/status", UserTrainingData::STATUS_NONE);
+  if (training.run) ReplyRun(call, *training.run);
+  call.Reply("user/scenario_status/resin/unlocked_ids", ToJson(training.readEpisodes));
+
+  Json::ItemList spots;
+  for (const auto& [id, spot] : call.Master<ResinTable>().GetAllResinData())
+    if (IsOpen(spot)) spots.push_back(SpotReply(spot, training.spots.contains(id) ? training.spots.at(id) : Training::Spot()));
+  call.Reply("resins", spots);
+});
+
+const Hook announceSpots(When::RankUp, [](Call& call) {
+  for (const auto& [id, spot] : call.Master<ResinTable>().GetAllResinData())
+    if (IsOpen(spot) && spot.key_rank == call.State<Params>().rank) call.ReplyAdd("spot", id);
+});
+
+}  // namespace
+
+}  // namespace Server
