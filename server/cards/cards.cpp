@@ -36,7 +36,8 @@ void AddCardExp(const Call& call, Card& card, int exp) {
   card.level = levels.GetInfoByExp(card.exp, int(info.rarity)).level;
   card.commu_bonus_rates = info.bonus_rate;
   for (const auto& gain : call.Master<CardGrownListTable>().GetInfo(card.card_id, card.level))
-    if (gain.type == CardGrownType::commu_bairitsu) card.commu_bonus_rates.at(size_t(gain.type_id - 1)) += int(gain.value);
+    if (gain.type == CardGrownType::commu_bairitsu)
+      card.commu_bonus_rates.at(size_t(gain.type_id - 1)) += int(gain.value);
 }
 
 std::vector<CardId> ReleasedCards(const Call& call) {

@@ -83,8 +83,9 @@ const Endpoint result("game/trainingAutoResult", By::Player, [](Call& call) {
   call.Reply("last_part_id", PartIdOf(run.spot, partsOfARun));
   if (run.awakened.empty()) return FinishRuns(call, run);
   for (const Character& character : run.awakened)
-    call.ReplyAdd("mission_character_info",
-                  Json::Object({{"mission_character_result", ToJson(character).Set("is_power_rank_new_record", false)}}));
+    call.ReplyAdd(
+        "mission_character_info",
+        Json::Object({{"mission_character_result", ToJson(character).Set("is_power_rank_new_record", false)}}));
 });
 
 const Endpoint confirm("game/trainingAutoResultConfirm", By::Player, [](Call& call) {

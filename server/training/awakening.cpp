@@ -82,7 +82,8 @@ static bool EnterHighScore(const Call& call, const Run& run, const Character& ch
 static void PayHighScoreRewards(Call& call, const ResinTable::Info& spot, int score) {
   const auto& table = call.Master<IkuseiData::ResinPointRewardTable>();
   for (const auto& reward : table.GetRewardListByPointRewardGroupID(spot.reward_group_id)) {
-    if (score < reward.point || !call.State<Training>().spots[spot.id].rewarded.insert(reward.reward_num).second) continue;
+    if (score < reward.point || !call.State<Training>().spots[spot.id].rewarded.insert(reward.reward_num).second)
+      continue;
     call.Grant(reward.reward_group_id);
     call.Reply(fmt::format("highscore_rewards/{}", reward.point), ToJson(RewardsOf(call, reward.reward_group_id)));
   }

@@ -21,7 +21,8 @@ Outcome ReportedOutcome(const Call& call) {
   const Outcome outcome{call.Body<std::vector<int>>("param"), call.Body<std::vector<CharacteristicId>>("tokusei")};
   const int most = std::max(call.Master<GlobalInfo>().Training_MAX_Parameter, 999);
   Require(outcome.params.size() == 5, "a run has five parameters", WrongInput);
-  for (const int value : outcome.params) Require(value >= 0 && value <= most, "a parameter is out of range", WrongInput);
+  for (const int value : outcome.params)
+    Require(value >= 0 && value <= most, "a parameter is out of range", WrongInput);
   std::set<CharacteristicId> seen;
   for (const CharacteristicId id : outcome.characteristics) {
     call.Master<CharacteristicTable>(id);
@@ -69,8 +70,9 @@ void Finish(Call& call, const Run& run, const Outcome& outcome, const Earnings& 
 // A spot that has closed meanwhile still takes the report.
 void EndPart(Call& call) {
   Run& run = PlayedRun(call);
-  Require(call.Body<ResinId>("resin_id") == run.spot && call.Body<IkuPartId>("part_id") == PartIdOf(run.spot, run.partNo),
-          "the report is of another part");
+  Require(
+      call.Body<ResinId>("resin_id") == run.spot && call.Body<IkuPartId>("part_id") == PartIdOf(run.spot, run.partNo),
+      "the report is of another part");
   const Outcome outcome = ReportedOutcome(call);
   const Earnings earnings = ReportedEarnings(call, run);
   NoteEpisodes(call);

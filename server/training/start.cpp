@@ -98,7 +98,9 @@ Team TeamOfRequest(Call& call, const ResinTable::Info& spot, TrainingTutorialGoa
 std::vector<int> DrawStartParams(const Call& call, const Card& card) {
   const auto& info = call.Master<CharacterCardTable>(card.card_id);
   const int levels = std::max(info.max_level + levelsPerLimitBreak * info.release - 1, 1);
-  const auto atLevel = [&](int first, int last) { return first + (last - first) * std::min(card.level - 1, levels) / levels; };
+  const auto atLevel = [&](int first, int last) {
+    return first + (last - first) * std::min(card.level - 1, levels) / levels;
+  };
   std::vector<int> params;
   for (size_t i = 0; i < 5; ++i)
     params.push_back(call.chance.Int(atLevel(info.first_iku_MIN.at(i), info.limit_iku_MIN.at(i)),
@@ -178,7 +180,8 @@ void ReplyRun(Call& call, const Run& run) {
   reply("resin_id", run.spot);
   reply("party_no", run.team.partyNo);
   if (const auto& support = run.team.support)
-    support->row_id == noRow ? reply("support_card_friend", ToJson(support)) : reply("support_card_self", support->row_id);
+    support->row_id == noRow ? reply("support_card_friend", ToJson(support))
+                             : reply("support_card_self", support->row_id);
   if (run.IsAuto()) return reply("auto_end_time", ToJson(run.autoEnd));
 
   reply("part_no", run.partNo);
@@ -211,7 +214,8 @@ const Hook home(When::Home, [](Call& call) {
 
   Json::ItemList spots;
   for (const auto& [id, spot] : call.Master<ResinTable>().GetAllResinData())
-    if (IsOpen(spot)) spots.push_back(SpotReply(spot, training.spots.contains(id) ? training.spots.at(id) : Training::Spot()));
+    if (IsOpen(spot))
+      spots.push_back(SpotReply(spot, training.spots.contains(id) ? training.spots.at(id) : Training::Spot()));
   call.Reply("resins", spots);
 });
 

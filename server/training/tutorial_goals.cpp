@@ -46,7 +46,8 @@ Json PartyReply(const Call& call, TrainingTutorialGoalId goal) {
 const Hook home(When::Home, [](Call& call) {
   Json::ItemList statuses, parties;
   for (const auto& [id, goal] : call.Master<TrainingTutorialGoalTable>().GetAllData()) {
-    statuses.push_back(Json::Object({{"id", id}, {"get_reward_flag", call.State<Training>().rewardedGoals.contains(id)}}));
+    statuses.push_back(
+        Json::Object({{"id", id}, {"get_reward_flag", call.State<Training>().rewardedGoals.contains(id)}}));
     parties.push_back(PartyReply(call, id));
   }
   call.Reply("user/tutorial_goal_status", statuses);

@@ -25,9 +25,7 @@ float IkuseiDataManager::CalcKakuseiScore(MissionCharaId id) {
   return TermsOf(id).Score(GetCurrentParam(), State().possessCharacteristicList);
 }
 
-float IkuseiDataManager::CalcKakuseiParamScore(MissionCharaId id) {
-  return TermsOf(id).ParamScore(GetCurrentParam());
-}
+float IkuseiDataManager::CalcKakuseiParamScore(MissionCharaId id) { return TermsOf(id).ParamScore(GetCurrentParam()); }
 
 float IkuseiDataManager::CalcKakuseiCharacteristicScore(MissionCharaId id) {
   return TermsOf(id).CharacteristicScore(State().possessCharacteristicList);

@@ -359,8 +359,8 @@ class IkuseiDataManager {
   void SetUnUseItemState(ItemID itemId);  // these two switch between UnUsed and CannotUse
   void SetCannotUseItemState(ItemID itemId);
 
-  Notices UseItem(int idx);
-  Notices ActivateItem();  // the effects of the current timing
+  Notices UseItem(int idx);  // its key, from 1
+  Notices ActivateItem();    // the effects of the current timing
   Notices ActivateItem(const Manager::ItemEffectTable::Info& effect, int itemDicKey, bool addActivatedItemIdxSet);
   void PlusItemProgressTurn();
   virtual void ChangeSubEpiProbByItem(int& charaProb, int& spotProb);
