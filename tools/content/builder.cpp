@@ -143,6 +143,10 @@ Catalogue BuildContent(const ContentFolders& folders) {
   const Bytes list = Deflate::Pack(WriteAssetList(ListFiles(catalogue, output)));
   if (const auto written = Files::Write(folders.output / "network/Tables/Z8FileAssetList.z8dedo", list); !written)
     Log::Error("{}", written.error());
+
+  std::string standIns;  // walks report those that a picture shows
+  for (const std::string& name : catalogue.standIns) standIns += name + "\n";
+  (void)Files::Write(folders.output / "stand_ins.txt", standIns);
   return catalogue;
 }
 
