@@ -118,6 +118,13 @@ std::vector<AssetInfo> ListFiles(const Catalogue& catalogue, const Output& outpu
   return list;
 }
 
+// Walks report the stand-ins that they meet by this file.
+void WriteStandIns(const Catalogue& catalogue, const fs::path& output) {
+  std::string names;
+  for (const std::string& name : catalogue.standIns) names += name.substr(name.rfind('/') + 1) + '\n';
+  if (const auto written = Files::WriteUnflushed(output / "stand_ins.txt", names); !written) Log::Error("{}", written.error());
+}
+
 }  // namespace
 
 Catalogue ReadCatalogue(const fs::path& sources) {
@@ -139,6 +146,7 @@ Catalogue BuildContent(const ContentFolders& folders) {
   MakeFiles(catalogue, folders.program, output);
   CheckTables(folders.output / masterData, folders.sources / "sheets");
   output.Finish();
+  WriteStandIns(catalogue, folders.output);
 
   const Bytes list = Deflate::Pack(WriteAssetList(ListFiles(catalogue, output)));
   if (const auto written = Files::Write(folders.output / "network/Tables/Z8FileAssetList.z8dedo", list); !written)

@@ -60,18 +60,16 @@ CsvTable Cards(const Composer& composer, const CsvTable& sheet, const CsvTable& 
   return cards;
 }
 
-// Ten ids belong to each character; the last digit chooses the outfit.
+// Ten ids belong to each character; the table "form" dresses each.
 CsvTable Awakened(const CsvTable& sheet, const CsvTable& stances) {
   constexpr int forms = 10, mainCast = 21;
-  constexpr std::string_view outfits[forms] = {"main",   "summer",   "winter", "main", "festival",
-                                               "summer", "festival", "winter", "mage", "gala"};
   std::vector<int> ids;
   for (int id = 1; id <= forms * mainCast; ++id) ids.push_back(id);
   for (const Cells& row : sheet.rows) ids.push_back(std::max(1, Number(sheet, row, "id")));
   CsvTable awakened{{"awakened", "with"}};
   for (const int id : ids) {
     const int chara = (id - 1) / forms % mainCast + 1, form = (id - 1) % forms;
-    awakened.rows.push_back({std::to_string(id), fmt::format("chara={} outfit={} stance={}", chara, outfits[form],
+    awakened.rows.push_back({std::to_string(id), fmt::format("chara={} form={} stance={}", chara, form + 1,
                                                              Stance(stances, chara, form))});
   }
   return awakened;

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <charconv>
+#include <cmath>
 
 namespace Content {
 
@@ -21,15 +22,17 @@ std::string Write(const Rgb& rgb) {
   return fmt::format("#{:02x}{:02x}{:02x}", byte(rgb[0]), byte(rgb[1]), byte(rgb[2]));
 }
 
+// Each channel becomes value ^ power * times + plus. The power keeps the shade as rich as its colour.
 struct Recipe {
   std::string_view name;
+  double power;
   Rgb times, plus;
 };
-constexpr Recipe shades[] = {{"pale", {.3, .3, .3}, {.7, .69, .67}},
-                             {"light", {.72, .72, .72}, {.28, .275, .26}},
-                             {"dark", {.88, .82, .86}, {0, 0, .015}},
-                             {"deep", {.7, .62, .7}, {.01, 0, .04}},
-                             {"line", {.5, .38, .42}, {.08, .05, .1}}};
+constexpr Recipe shades[] = {{"pale", .5, {.52, .52, .52}, {.48, .47, .46}},
+                             {"light", .66, {.93, .93, .93}, {.07, .07, .06}},
+                             {"dark", 1.15, {.94, .88, .9}, {0, 0, .015}},
+                             {"deep", 1.15, {.76, .67, .73}, {.01, .01, .04}},
+                             {"line", 1.1, {.5, .37, .4}, {.09, .06, .11}}};
 
 }  // namespace
 
@@ -39,7 +42,7 @@ std::optional<std::string> Shade(std::string_view colour, std::string_view shade
   const auto recipe = std::ranges::find(shades, shade, &Recipe::name);
   if (recipe == std::end(shades) || !IsColour(colour)) return std::nullopt;
   Rgb rgb = Read(colour);
-  for (size_t i = 0; i < rgb.size(); ++i) rgb[i] = rgb[i] * recipe->times[i] + recipe->plus[i];
+  for (size_t i = 0; i < rgb.size(); ++i) rgb[i] = std::pow(rgb[i], recipe->power) * recipe->times[i] + recipe->plus[i];
   return Write(rgb);
 }
 
