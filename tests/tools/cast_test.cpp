@@ -2,13 +2,14 @@
 #include "core/files.h"
 #include "core/formats/compression.h"
 #include "engine/draw/camera.h"
-#include "engine/draw/sprite_renderer.h"
+#include "engine/draw/sorting_group.h"
 #include "engine/figures/layered_model.h"
 #include "engine/figures/model_parameter.h"
 #include "engine/motion/animator.h"
+#include "engine/motion/clip.h"
 #include "engine/motion/clip_player.h"
 #include "resources/cache/asset_package.h"
-#include "tests/engine/pictures.h"
+#include "tests/engine/picture.h"
 #include "tools/content/csv_table.h"
 
 namespace {
@@ -18,7 +19,8 @@ class CastTest : public WorldTest {
   Object& Make(const std::string& name, Vec2 at) {
     const Bytes file = Files::Read(Files::BuiltIn("../network/Files/Android/" + name)).value();
     auto& assets = packages[name];
-    if (assets.empty()) assets = Manager::OpenAssetPackage(name, Lzma::Unpack(file).value(), Manager::AssetKinds::All).value();
+    if (assets.empty())
+      assets = Manager::OpenAssetPackage(name, Lzma::Unpack(file).value(), Manager::AssetKinds::All).value();
     Object& figure = Instantiate(*assets.front().As<Object>());
     figure.SetLocalPosition(Vec3(at));
     return figure;
@@ -46,7 +48,7 @@ class CastTest : public WorldTest {
     return values;
   }
 
-  std::map<std::string, std::vector<Manager::AnyAsset>> packages;
+  std::map<std::string, std::vector<AnyAsset>> packages;
   const Content::CsvTable cast = Content::CsvTable::Read("content/cast/cast.csv");
 };
 
@@ -56,12 +58,13 @@ TEST_F(CastTest, EveryCharacterHasAModelAndEachExpressionLooksDifferent) {
     Object& model = Make(cast.rows[i][1] + "_main", {});
     const float head = model.Find("Figure")->LocalPosition().y;
     model.SetLocalPosition({.33f + float(i % 7) * .62f, -.33f - head - float(i / 7) * .68f});
-    model.Get<SortingGroup>()->SetSortingOrder(int(i));
+    model.Find("Figure")->Get<SortingGroup>()->SetOrder(int(i));
     models.push_back(&model);
   }
   std::set<std::vector<float>> faces;
   for (const std::string& expression : States(*models[0], 1)) {
-    for (Object* model : models) model->Get<Animator>()->Play(expression, 1), model->Get<Animator>()->Play("idle_basic");
+    for (Object* model : models)
+      model->Get<Animator>()->Play(expression, 1), model->Get<Animator>()->Play("idle_basic");
     Step(0.05);
     EXPECT_TRUE(faces.insert(Parameters(*models[0])).second) << expression;
     if (!std::getenv("TEST_QUICK")) Show("cast_models_" + expression, 2.75f);
@@ -72,7 +75,8 @@ TEST_F(CastTest, EachMotionOfAModelLooksDifferent) {
   std::set<std::vector<float>> poses;
   int index = 0;
   for (const std::string& motion : States(Make("miori_main", {-9, 0}), 0)) {
-    Object& model = Make(index < 8 ? "miori_main" : "teo_mage", {.4f + float(index % 8) * .72f, -1.15f - float(index / 8) * 1.9f});
+    Object& model =
+        Make(index < 8 ? "miori_main" : "teo_mage", {.4f + float(index % 8) * .72f, -1.15f - float(index / 8) * 1.9f});
     Animator& animator = *model.Get<Animator>();
     animator.Play(motion, 0, .4);
     animator.SetSpeed(0);
@@ -85,12 +89,16 @@ TEST_F(CastTest, EachMotionOfAModelLooksDifferent) {
 
 TEST_F(CastTest, MiniCharactersHoldThePosesThatCallersFreeze) {
   std::vector<Object*> minis;
-  for (int i = 0; i < 21; ++i) minis.push_back(&Make(fmt::format("mission_chara_{}", i * 10 + 4), {8 + float(i % 7) * 15, -20 - float(i / 7) * 22}));
+  for (int i = 0; i < 21; ++i)
+    minis.push_back(
+        &Make(fmt::format("mission_chara_{}", i * 10 + 4), {8 + float(i % 7) * 15, -20 - float(i / 7) * 22}));
   const auto freeze = [&](const std::string& state, double share) {
     for (Object* mini : minis) mini->Get<Animator>()->Play(state, 0, share), mini->Get<Animator>()->SetSpeed(0);
     Step();
   };
-  const auto part = [&](const char* path) -> Object& { return *minis[0]->Find(std::string("root/CenterBody/") + path); };
+  const auto part = [&](const char* path) -> Object& {
+    return *minis[0]->Find(std::string("root/CenterBody/") + path);
+  };
   freeze("idle", .3);
   EXPECT_TRUE(part("Head/Shut").IsActive());
   for (const double share : {.27, .62, .82}) {
@@ -106,7 +114,8 @@ TEST_F(CastTest, MiniCharactersHoldThePosesThatCallersFreeze) {
 
 TEST_F(CastTest, CreaturesPlayEachOfTheirClips) {
   for (int i = 0; i < 8; ++i) {
-    const std::string name = i < 5 ? fmt::format("beast_{}_idle", i + 1) : fmt::format("mission_yakusai_{0}_{0}", i - 4);
+    const std::string name =
+        i < 5 ? fmt::format("beast_{}_idle", i + 1) : fmt::format("mission_yakusai_{0}_{0}", i - 4);
     ClipPlayer& player = *Make(name, {14 + float(i % 4) * 26, -28 - float(i / 4) * 34}).Get<ClipPlayer>();
     player.Play(player.Clips().at(size_t(i)).clip->name);
   }

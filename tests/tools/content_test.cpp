@@ -159,6 +159,7 @@ TEST_F(ContentTest, PatternsStandForRangesChoicesAndTheRowsOfSheets) {
             (Rows{{"a09x", "x09"}, {"a09y", "y09"}, {"a10x", "x10"}, {"a10y", "y10"}}));
   EXPECT_EQ(patterns.Expand({"{900.file}", "{900.0}"}), (Rows{{"door", "1"}, {"gate", "3"}}));
   EXPECT_EQ(patterns.Expand({"{901.file}"}), Rows());
+  EXPECT_EQ(patterns.Expand({"{1..2}{1..2}"}), (Rows{{"11"}, {"12"}, {"21"}, {"22"}}));
   EXPECT_FALSE(patterns.Expand({"{3..1}"}));
 }
 

@@ -122,7 +122,8 @@ std::vector<AssetInfo> ListFiles(const Catalogue& catalogue, const Output& outpu
 void WriteStandIns(const Catalogue& catalogue, const fs::path& output) {
   std::string names;
   for (const std::string& name : catalogue.standIns) names += name.substr(name.rfind('/') + 1) + '\n';
-  if (const auto written = Files::WriteUnflushed(output / "stand_ins.txt", names); !written) Log::Error("{}", written.error());
+  if (const auto written = Files::WriteUnflushed(output / "stand_ins.txt", names); !written)
+    Log::Error("{}", written.error());
 }
 
 }  // namespace
@@ -151,10 +152,6 @@ Catalogue BuildContent(const ContentFolders& folders) {
   const Bytes list = Deflate::Pack(WriteAssetList(ListFiles(catalogue, output)));
   if (const auto written = Files::Write(folders.output / "network/Tables/Z8FileAssetList.z8dedo", list); !written)
     Log::Error("{}", written.error());
-
-  std::string standIns;  // walks report those that a picture shows
-  for (const std::string& name : catalogue.standIns) standIns += name + "\n";
-  (void)Files::Write(folders.output / "stand_ins.txt", standIns);
   return catalogue;
 }
 

@@ -73,7 +73,9 @@ OrError<std::vector<Cells>> Patterns::ExpandFirst(const Cells& row, const std::s
   std::vector<Cells> rows;
   const std::string reference = ++choices == 1 ? "#" : fmt::format("#{}", choices);
   for (const std::string& value : Choices(pattern)) {
-    Fill(rows.emplace_back(row), pattern, value);
+    for (std::string& cell : rows.emplace_back(row))
+      if (const size_t at = cell.find('{' + pattern + '}'); at != cell.npos)
+        cell.replace(at, pattern.size() + 2, value);
     Fill(rows.back(), reference, value);
   }
   if (!rows.empty()) return rows;

@@ -69,8 +69,8 @@ CsvTable Awakened(const CsvTable& sheet, const CsvTable& stances) {
   CsvTable awakened{{"awakened", "with"}};
   for (const int id : ids) {
     const int chara = (id - 1) / forms % mainCast + 1, form = (id - 1) % forms;
-    awakened.rows.push_back({std::to_string(id), fmt::format("chara={} form={} stance={}", chara, form + 1,
-                                                             Stance(stances, chara, form))});
+    awakened.rows.push_back(
+        {std::to_string(id), fmt::format("chara={} form={} stance={}", chara, form + 1, Stance(stances, chara, form))});
   }
   return awakened;
 }

@@ -357,6 +357,7 @@ OrError<std::string> Composer::Picture(std::string_view look, int width, int hei
 OrError<std::string> Composer::Layer(std::string_view look) const try {
   Writer writer(*this);
   const pugi::xml_node part = writer.Begin(look);
+  writer.Set("light", "none");
   const std::vector<double> box = Numbers(part.attribute("viewBox").value(), 4);
   return fmt::format(R"({} width="{}" height="{}" viewBox="{}" data-scale="{}" data-pivot="{} {}">{}</svg>)", svgStart,
                      box[2], box[3], part.attribute("viewBox").value(), writer.Value("pixels"), -box[0], -box[1],
