@@ -6,7 +6,6 @@
 #include "data/mission/my_mini.h"
 #include "data/mission/my_mini_parties.h"
 #include "data/training/user_training_data.h"
-#include "framework/not_yet.h"
 
 namespace Manager {
 
@@ -36,7 +35,6 @@ static void ForgetChanges(Owned& owned, const Json& flags) {
 
 std::string TrainingPartyUpdateApi::GetDataToSend() {
   flags = ChangedFlags(*Store().my_card);
-  NotYet("the home step that fills UserTrainingData");  // until then the two card ids are -1
   const UserTrainingData& training = *Store().user_training_data;
   return Json::Object(
              {{"card_flags", flags}, {"home_card_id", training.home_card_id}, {"lend_card_id", training.lend_card_id}})
