@@ -77,7 +77,8 @@ Object& CharaModelManager::CreateCamera() {
   constexpr float apart = 20;
   auto place = std::ranges::find_if(cameras, [](const Ref<Object>& one) { return !one || one->IsEnding(); });
   if (place == cameras.end()) place = cameras.emplace(place);
-  Object& camera = Object::Create("CharaModelCamera", &object);
+  Object& camera = Object::Create("CharaModelCamera");  // not below the manager: no camera films the overlay
+  KeepAcrossScenes(camera);
   camera.SetWorldPosition({-apart * float(place - cameras.begin() + 1), 0});
   camera.Add<Camera>().SetHalfHeight(camera_size);
   *place = camera;
