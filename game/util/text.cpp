@@ -29,6 +29,71 @@ std::string ToBlue(std::string_view text) { return Wrap(Util::blue_color_format,
 std::string ToOrange(std::string_view text) { return Wrap(Util::orange_color_format, text); }
 std::string ToPink(std::string_view text) { return Wrap(Util::pink_color_format, text); }
 
+namespace {
+
+// Copies characters, and breaks the line in front of each one that it has no room for.
+class LineFiller {
+ public:
+  explicit LineFiller(int charCount) : room_(size_t(std::max(charCount, 1))) {}
+
+  void Add(std::string_view character) {
+    if (used_ >= room_) BreakLine();
+    text += character;
+    used_ += Strings::Length(character);
+  }
+  void BreakLine() {
+    text += '\n';
+    used_ = 0;
+  }
+
+  std::string text;
+
+ private:
+  size_t room_, used_ = 0;
+};
+
+// The length of the colour tag, or bare colour code, with which the text begins; else 0.
+size_t ColourTagLength(std::string_view text) {
+  constexpr size_t codeLength = 7;
+  if (text.starts_with(Util::end_color_format)) return Util::end_color_format.size();
+  if (text.starts_with(Util::color_tag)) {
+    const size_t end = text.find_first_of(">\n");
+    return end != text.npos && text[end] == '>' ? end + 1 : 0;
+  }
+  const bool isCode = text.starts_with('#') && text.size() >= codeLength &&
+                      text.substr(1, codeLength - 1).find_first_not_of("0123456789ABCDEFabcdef") == text.npos;
+  return isCode ? codeLength : 0;
+}
+
+}  // namespace
+
+std::string SplitByNewLine(std::string_view str, int charCount) {
+  LineFiller filler(charCount);
+  for (const std::string_view character : Strings::Characters(str)) filler.Add(character);
+  return filler.text;
+}
+
+bool IsRemovableChar(char32_t source) { return std::u32string_view(U"\n\r 　").contains(source); }
+
+std::string GetFormatSerifu(std::string_view str, int charCount) {
+  const char* end = str.data();
+  for (const std::string_view character : Strings::Characters(str))
+    if (!IsRemovableChar(Strings::CodeOf(character))) end = character.data() + character.size();
+  const std::string text = Strings::Replace({str.data(), end}, "\r", "");
+
+  LineFiller filler(charCount);
+  for (std::string_view rest = text; !rest.empty();) {
+    const size_t tag = ColourTagLength(rest);
+    const std::string_view piece = tag > 0 ? rest.substr(0, tag) : *Strings::Characters(rest).begin();
+    if (tag > 0)
+      filler.text += piece;
+    else
+      piece == "\n" ? filler.BreakLine() : filler.Add(piece);
+    rest.remove_prefix(piece.size());
+  }
+  return filler.text;
+}
+
 }  // namespace StringExtension
 
 namespace Util {

@@ -19,6 +19,11 @@ std::string ToBlue(std::string_view text);
 std::string ToOrange(std::string_view text);
 std::string ToPink(std::string_view text);
 
+// Wrapping by the count of 16-bit units, for boxes with a fixed number of characters in a line.
+std::string SplitByNewLine(std::string_view str, int charCount);   // a break after every charCount characters
+std::string GetFormatSerifu(std::string_view str, int charCount);  // line by line; colour tags take no room
+bool IsRemovableChar(char32_t source);                             // the blanks that it drops at the text's end
+
 }  // namespace StringExtension
 
 namespace Util {
