@@ -26,7 +26,6 @@ constexpr std::string_view byPath = R"json({
     }
   ],
   "news_banners": [],
-  "user/scenario_status": {},
   "user/friends": [],
   "user/mana_shop/items": [],
   "user/mana_shop/credit": -1,

@@ -5,6 +5,7 @@
 #include "data/training/tutorial_tables.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
+#include "server/stories/stories.h"
 #include "server/training/runs.h"
 
 namespace Server {
@@ -45,7 +46,7 @@ Earnings ReportedEarnings(const Call& call, const Run& run) {
 void NoteEpisodes(const Call& call) {
   for (const IkuEpiId id : call.Body<std::vector<IkuEpiId>>("read_episodes"))
     if (id != IkuEpiId{} && call.Master<IkuseiData::IkuEpiTable>().GetInfo(id).id == id)
-      call.State<Training>().readEpisodes.insert(id);
+      UnlockStory(call, StoryType::Ikusei, int(id));
 }
 
 void PayGoal(Call& call, const Run& run) {

@@ -61,7 +61,6 @@ struct Training {
 
   std::optional<Run> run;
   std::map<ResinId, Spot> spots;
-  std::set<IkuEpiId> readEpisodes;
   std::set<TrainingTutorialGoalId> rewardedGoals;
   int bestScore = 0;
   bool hasToldOfAuto = false;  // a home reply has carried its unlocking

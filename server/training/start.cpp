@@ -210,7 +210,6 @@ const Hook home(When::Home, [](Call& call) {
   const Training& training = call.State<Training>();
   call.Reply("user/training_data/status", UserTrainingData::STATUS_NONE);
   if (training.run) ReplyRun(call, *training.run);
-  call.Reply("user/scenario_status/resin/unlocked_ids", ToJson(training.readEpisodes));
 
   Json::ItemList spots;
   for (const auto& [id, spot] : call.Master<ResinTable>().GetAllResinData())

@@ -1,0 +1,112 @@
+#include "server/stories/stories.h"
+
+#include "data/stories/character_story_tables.h"
+#include "data/stories/event_story_tables.h"
+#include "data/stories/main_story_tables.h"
+#include "data/stories/scenario_favorites_info.h"
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+#include "server/player/params.h"
+
+namespace Server {
+
+namespace {
+
+using namespace StorySelectData;
+
+constexpr int storiesOfTutorial = 3;
+
+template <class Table, auto reward>
+RewardGroupId RewardIn(const Call& call, int id) {
+  return call.Master<Table>().GetSingleScenario(id).*reward;
+}
+
+const struct Kind {
+  StoryType type;
+  std::string_view group;                                  // in "scenario_status"
+  RewardGroupId (*reward)(const Call&, int id) = nullptr;  // for the first reading
+} kinds[] = {
+    {StoryType::MainStory, "main", RewardIn<MainScenarioTable, &MainScenarioTable::Info::rewardGroupid>},
+    {StoryType::Kyara, "card", RewardIn<CharaScenarioTable, &CharaScenarioTable::Info::rewardGroupid>},
+    {StoryType::Manga, "mission_character_manga",
+     RewardIn<MissionCharacterMangaTable, &MissionCharacterMangaTable::Info::rewardGroupid>},
+    {StoryType::Event, "event", RewardIn<EventScenarioTable, &EventScenarioTable::Info::rewardGroupId>},
+    {StoryType::Ikusei, "resin"},
+    {StoryType::Love, "affection", RewardIn<LoveScenarioTable, &LoveScenarioTable::Info::reward_group_id>},
+    {StoryType::LoginStory, "login"},
+    {StoryType::Caulis, "caulis"},
+    {StoryType::MiniConversation, "mini_talk"},
+    {StoryType::DevereruDuoDialogue, "duo_dialogue"},
+    {StoryType::StoryRally, "event_story_rally_scenario"}};
+
+void UnlockMainStories(const Call& call) {
+  for (const auto& [id, row] : call.Master<MainScenarioTable>().GetAllInfo())
+    if (row.keyRank <= call.State<Params>().rank && row.start_time <= call.now) UnlockStory(call, StoryType::MainStory, id);
+}
+
+// The event modes play these by themselves, when they see fit.
+bool NeedsNoUnlock(StoryType type) { return type >= StoryType::MiniConversation && type <= StoryType::StoryRally; }
+
+void PayFirstReading(Call& call, StoryType type, int id) {
+  const auto kind = std::ranges::find(kinds, type, &Kind::type);
+  if (kind == std::end(kinds) || !kind->reward) return;
+  if (const RewardGroupId group = kind->reward(call, id); group != RewardGroupId{})
+    SendPresents(call, group, "ストーリーをはじめて読んだ記念です");
+}
+
+// Tutorial and campaign stories are reported at each reading.
+const Endpoint read("game/scenarioRead", By::Player, [](Call& call) {
+  const auto type = call.Body<StoryType>("type");
+  const int id = call.Body<int>("id");
+  Stories& stories = call.State<Stories>();
+  UnlockMainStories(call);
+  if (NeedsNoUnlock(type)) UnlockStory(call, type, id);
+  const bool isOwned = stories.unlocked[type].contains(id);
+  Require(isOwned || stories.lent[type].contains(id), "the story is locked");
+  if (isOwned && stories.read[type].insert(id).second) PayFirstReading(call, type, id);
+  call.Reply("scenario_status", ScenarioStatus(call));
+  call.Reply("share_reward_received_part_ids", ToJson(stories.sharedParts));
+});
+
+const Endpoint mark("game/scenarioFavorites", By::Player, [](Call& call) {
+  using Favorites = std::vector<Stories::Favorite>;
+  const auto listed = [&](std::string_view name) { return call.body.Has(name) ? call.Body<Favorites>(name) : Favorites(); };
+  Favorites& favorites = call.State<Stories>().favorites;
+  for (const Stories::Favorite& story : listed("scenarios_to_delete")) std::erase(favorites, story);
+  for (const Stories::Favorite& story : listed("scenarios_to_add")) {
+    Require(std::ranges::find(kinds, story.type, &Kind::type) != std::end(kinds), "no such kind of story");
+    if (std::ranges::find(favorites, story) == favorites.end()) favorites.push_back(story);
+    Require(favorites.size() <= HomeData::ScenarioFavoritesInfo::maxFavorites, "too many favourites");
+  }
+  call.Reply("scenario_favorites", ToJson(favorites));
+});
+
+const Hook prepare(When::Prepare, [](Call& call) {
+  for (int id = 1; id <= storiesOfTutorial; ++id) call.State<Stories>().read[StoryType::MainStory].insert(id);
+});
+
+const Hook home(When::Home, [](Call& call) {
+  call.Reply("user/scenario_status", ScenarioStatus(call));
+  call.Reply("user/scenario_favorites", ToJson(call.State<Stories>().favorites));
+  call.Reply("user/share_reward_received_part_ids", ToJson(call.State<Stories>().sharedParts));
+});
+
+}  // namespace
+
+bool UnlockStory(const Call& call, StoryType type, int id) { return call.State<Stories>().unlocked[type].insert(id).second; }
+
+Json ScenarioStatus(const Call& call) {
+  UnlockMainStories(call);
+  Stories& stories = call.State<Stories>();
+  Json status = Json::Object();
+  for (const Kind& kind : kinds) {
+    std::vector<int> unread;
+    std::ranges::set_difference(stories.unlocked[kind.type], stories.read[kind.type], std::back_inserter(unread));
+    status.Set(kind.group, Json::Object({{"unlocked_ids", ToJson(stories.unlocked[kind.type])},
+                                         {"unread_ids", ToJson(unread)},
+                                         {"campaign_unlocked_ids", ToJson(stories.lent[kind.type])}}));
+  }
+  return status;
+}
+
+}  // namespace Server
