@@ -3,7 +3,10 @@
 #include "core/formats/compression.h"
 #include "core/log.h"
 #include "core/text.h"
-#include "framework/not_yet.h"
+#include "data/characters/character_info_table.h"
+#include "data/data_manager.h"
+#include "engine/answer.h"
+#include "resources/resource_manager.h"
 #include "resources/error_manager.h"
 #include "story/script/catalogue.h"
 #include "story/script/former_script.h"
@@ -26,9 +29,23 @@ std::optional<StoryInfo> StoryToolScriptImporter::LoadOldScript(bool is_mission)
   return std::nullopt;
 }
 
+Task<std::optional<StoryInfo>> FetchScript(std::string scriptName, bool is_mission) {
+  const std::string file = scriptName.append(scriptExtension);
+  Log::Info("{}", file);
+  const Answer<std::optional<Bytes>> answer;  // the awaited form of this load would not download it
+  Manager::ResourceManager::Instance()->GetScript(
+      file, Unowned{[answer](std::optional<Bytes> bytes) { answer.Give(std::move(bytes)); }});
+  const std::optional<Bytes> bytes = co_await answer;
+  if (bytes) Log::Info("story_data.Length:{}", bytes->size());
+  std::optional<StoryInfo> story = bytes ? StoryToolScriptImporter(*bytes).LoadScript(is_mission) : std::nullopt;
+  if (!story) Log::Error("{} can't be read", file);
+  co_return story;
+}
+
 OrderedMap<std::string, int> StoryToolScriptImporter::charaIconDic() {
   OrderedMap<std::string, int> icons{{std::string(noIconName), 0}};
-  NotYet("the table of characters");
+  for (const auto& [id, chara] : Manager::DataManager::Instance()->chara_info_table->AllRows())
+    icons.Add(chara.chara_name, int(id));
   return icons;
 }
 

@@ -1,6 +1,7 @@
 // Turns the bytes of a script file, in either format, into a story.
 #pragma once
 
+#include "engine/task.h"
 #include "story/script/story_info.h"
 
 namespace story {
@@ -19,6 +20,9 @@ class StoryToolScriptImporter {
  private:
   std::string_view scriptBytes;
 };
+
+// Reads a script from the device, or else downloads it. Nothing, after an error log, when it can't be had or read.
+Task<std::optional<StoryInfo>> FetchScript(std::string scriptName, bool is_mission = false);
 
 // An item of a chat command's icon list: a number, or a display name. Nothing for an unknown name.
 std::optional<int> IconNumber(std::string_view item);

@@ -84,10 +84,7 @@ static void OpenIfBuilt(std::string_view scene) {
 
 bool GetStoryIsVoice() { return Util::LoadInt(TUTORIAL_STORY_VOICE, 1) == 1; }
 
-static void GoToStoryScene() {
-  NotYet("the story scene");
-  OpenIfBuilt("Story");
-}
+static void GoToStoryScene() { Open("Story"); }
 
 static void GoToTutorialStory(std::string script_name, int storyNum, bool is_voice) {
   DataManager& store = *DataManager::Instance();

@@ -21,7 +21,9 @@ constexpr std::string_view IkuCondition = "IkuCondition", IkuGoTurn = "IkuGoTurn
 class Command {
  public:
   Command() = default;
-  explicit Command(std::any object) : object_(std::move(object)) {}
+  template <class Class>  // or a std::any that holds one
+    requires(!std::is_same_v<Class, Command>)
+  explicit Command(Class object) : object_(std::move(object)) {}
 
   explicit operator bool() const { return object_.has_value(); }
   const std::any& Object() const { return object_; }

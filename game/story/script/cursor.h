@@ -29,6 +29,16 @@ class StoryCursor {
   Command object_;
 };
 
+// Tells a player when to let a frame pass, so that a loop that never waits can't freeze the game.
+class FrameBudget {
+ public:
+  bool IsSpent() { return ++steps_ % commandsInFrame == 0; }  // call it once for each command
+
+ private:
+  static constexpr unsigned commandsInFrame = 500;
+  unsigned steps_ = 0;
+};
+
 // The commands that some path from the first one leads to. Of two commands with one id the later counts.
 std::vector<const CommandInfo*> ReachableCommands(const StoryInfo& story);
 

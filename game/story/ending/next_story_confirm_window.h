@@ -1,0 +1,47 @@
+// NextStoryConfirmWindow: asks whether to read the next story of a series, which the store's story_to_read names.
+#pragma once
+
+#include "engine/component.h"
+
+class Z8Window;
+namespace Manager {
+enum class StoryType : int32_t;
+}
+
+namespace story {
+
+// The local setting "StoryVoiceData".
+enum class VoiceSetting { ask, always, never };
+VoiceSetting StoredVoiceSetting();
+
+std::string NextStoryQuestion(Manager::StoryType type, int id);
+
+// While a campaign may have lent the story, asks the server whether it is still open. When it is not, tells the player
+// and leads home.
+Task<bool> CheckCampaignStory(Manager::StoryType type, int id);
+
+class NextStoryConfirmWindow : public Component {
+ public:
+  void Init(Manager::StoryType type, int id);
+  static void Describe(Description& d);
+
+ private:
+  void SetButtons();
+  void CheckSettingVoiceData(VoiceSetting setting);
+  void OnWithVoiceButton() { Start(true); }
+  void OnNoVoiceButton() { Start(false); }
+  void OnAutoOkButton() { CheckSettingVoiceData(StoredVoiceSetting()); }
+  void OnCancelButton();
+  void Start(bool isVoice);
+  Task<> CheckAndPlayCampaignStory(bool isVoice);
+
+  Ref<Z8Window> z8Window;
+  Ref<Text> informationText;
+  Ref<Object> attentionTrans, buttonObj, autoButtonObj, win;
+
+  Manager::StoryType storyType{};
+  int story_id = 0;
+  Work starting;
+};
+
+}  // namespace story

@@ -1,0 +1,133 @@
+// The story player's way through the commands, read or skipped.
+#include "data/data_manager.h"
+#include "data/story_to_read_info.h"
+#include "engine/time.h"
+#include "story/reader/end_movie_player.h"
+#include "story/reader/skip_reduction.h"
+#include "story/reader/small_controllers.h"
+#include "story/reader/z8_chat_controller.h"
+#include "story/reader/z8_menu_controller.h"
+#include "story/reader/z8_selection_controller.h"
+#include "story/reader/z8_story_scene_controller.h"
+#include "story/script/cursor.h"
+#include "story/stage/z8_chara_controller.h"
+#include "story/stage/z8_effect_controller.h"
+#include "story/stage/z8_layered2d_story_controller.h"
+
+namespace story {
+
+namespace Types = MainCommandTypes;
+
+Task<> Z8StorySceneController::Walk() {
+  constexpr double openingTime = 0.4;
+  StartChild(ClearTouches());
+  if (Type() == Manager::StoryType::MissionStory)
+    co_await TitleController->PlayWaitCommand(Command(Z8TitleCommandType::MissionShow()));
+  co_await Seconds(openingTime);
+  touched = false;
+
+  const std::shared_ptr<const StoryInfo> story = info;
+  FrameBudget budget;
+  for (StoryCursor cursor(*story); !skip_flag && cursor.Step();) {
+    if (checkTitleCount == 0) menuController->ShowMenuButton();
+    if (budget.IsSpent()) co_await NextFrame();
+    if (!cursor.Object()) continue;
+    if (skipUntilSelection && cursor.Current().CommandType != Types::Selection) {
+      PlayCommandOnSkip(cursor);
+      continue;
+    }
+    if (std::exchange(skipUntilSelection, false)) ApplySkippedCommands();
+    need_wait = false;
+    co_await PlayCommand(cursor);
+    if (need_wait) co_await WaitForTouch();
+    ChatController->StopChatVoice();
+  }
+  play_speed = default_play_speed;
+  if (endMoviePlayerController)
+    co_await endMoviePlayerController->PlayWaitCommand();
+  else
+    co_await NextFrame();
+}
+
+Task<> Z8StorySceneController::ClearTouches() {
+  while (true) {
+    co_await Until([this] { return touched; });
+    co_await NextFrame();
+    touched = false;
+  }
+}
+
+Task<> Z8StorySceneController::PlayCommand(StoryCursor& cursor) {
+  const std::string& type = cursor.Current().CommandType;
+  const Command& command = cursor.Object();
+  if (type == Types::Chat) {
+    touched = false;  // the touch that ended the last line
+    co_await ChatController->PlayWaitCommand(command);
+    need_wait = true;
+  } else if (type == Types::Title) {
+    --checkTitleCount;
+    co_await TitleController->PlayWaitCommand(command);
+  } else if (type == Types::Other) {
+    co_await OtherController->PlayWaitCommand(command);
+  } else if (type == Types::Effect) {
+    co_await EffectController->PlayWaitCommand(command);
+  } else if (type == Types::Selection) {
+    co_await SelectionController->PlayWaitCommand(command);
+  } else if (type == Types::Music) {
+    MusicController->PlayCommand(command);
+  } else if (type == Types::Condition) {
+    FollowCondition(cursor);
+  } else {
+    PlayOnStage(type, command);
+  }
+}
+
+void Z8StorySceneController::PlayOnStage(std::string_view type, const Command& command) {
+  if (type == Types::Chara) CharaController->PlayCommand(command);
+  if (type == Types::Image) ImageController->PlayCommand(command);
+  if (type == Types::Layered2D) Layered2DController->PlayCommand(command);
+}
+
+void Z8StorySceneController::FollowCondition(StoryCursor& cursor) const {
+  if (const auto* condition = cursor.Object().As<ConditionCommandType::Param>())
+    cursor.Branch(TryGetSelection(condition->paramName).value_or(0));
+}
+
+Task<> Z8StorySceneController::WaitForTouch() {
+  const auto isOver = [this, autoEnd = Time::Now() + Auto_Wait_Time] {
+    return touched || IsSkipping() || (Manager::DataManager::Instance()->storyIsAuto && Time::Now() >= autoEnd);
+  };
+  if (!isOver()) co_await Until(isOver);
+}
+
+// ---- skipping to a choice: record, reduce, replay, complete
+
+void Z8StorySceneController::PlayCommandOnSkip(StoryCursor& cursor) {
+  const std::string& type = cursor.Current().CommandType;
+  if (type == Types::Chat) return ChatController->PlayCommandOnSkip(cursor.Object());
+  if (type == Types::Music) return MusicController->PlayCommandOnSkip(cursor.Object());
+  if (type == Types::Condition) return FollowCondition(cursor);
+  if (type == Types::Chara || type == Types::Image || type == Types::Layered2D || type == Types::Effect)
+    skippedCommands.emplace_back(type, cursor.Object());
+}
+
+bool Z8StorySceneController::IsDisplayedBeforeSkip(std::string_view commandType, const std::string& name) const {
+  if (commandType == Types::Image) return ImageController->Find(name);
+  if (commandType == Types::Chara) return CharaController->GetKyara(name);
+  if (commandType == Types::Layered2D) return Layered2DController->Find(name);
+  return commandType != Types::Effect || EffectController->IsDisplayed(name);
+}
+
+void Z8StorySceneController::ApplySkippedCommands() {
+  const TweenMark before = MarkTweens();
+  const auto wasDisplayed = [this](std::string_view type, const std::string& name) {
+    return IsDisplayedBeforeSkip(type, name);
+  };
+  for (const auto& [type, command] : ReduceSkipped(std::exchange(skippedCommands, {}), wasDisplayed))
+    type == Types::Effect ? EffectController->PlayCommandOnSkip(command) : PlayOnStage(type, command);
+  CompleteTweensSince(before);
+  play_speed = default_play_speed;
+  menuController->ShowMenuButton();
+}
+
+}  // namespace story

@@ -1,0 +1,110 @@
+// Z8StorySceneController: the story player. It loads a script and hands each command to the controller of its type.
+// The scene "Story" and StoryPlayLauncher embed its template.
+#pragma once
+
+#include <map>
+
+#include "framework/singleton_component.h"
+#include "story/reader/story_play_data.h"
+#include "story/script/story_info.h"
+
+class Canvas;
+
+namespace story {
+
+class StoryCursor;
+class Z8CharaController;
+class Z8ChatController;
+class Z8EffectController;
+class Z8ImageController;
+class Z8Layered2DStoryController;
+class Z8MenuController;
+class Z8MusicController;
+class Z8OtherController;
+class Z8SelectionController;
+class Z8StoryEndMoviePlayerController;
+class Z8TitleController;
+
+class Z8StorySceneController : public SingletonComponent<Z8StorySceneController> {
+ public:
+  static constexpr float default_play_speed = 1, skip_play_speed = 0, Auto_Wait_Time = 0.5;
+
+  // Ends what is playing. readyToShow comes when everything is loaded, finished after the last command and the movie.
+  void Play(const StoryPlayData& data, Callback<> readyToShow, Callback<> finished);
+  void CancelPlay();  // stops loading or playing; what is shown stays
+  void ClearDisplay();
+  void SetSortingOrder(int baseOrder);  // lifts the whole story above its host
+
+  void TouchScreen();
+  void ChatOffButton();  // hides window and menu until the next touch
+  void ShowAutoButton();
+  void StartSkip();
+
+  void SetConditionParam(const std::string& p_name, int selectionNumber);
+  std::optional<int> TryGetSelection(const std::string& p_name) const;
+  Callback<std::string, int> onSelected;
+
+  bool IsSkipping() const { return skip_flag || skipUntilSelection; }
+  Manager::StoryType Type() const { return request.StoryType; }
+  bool IsVoice() const { return request.IsVoice; }
+  bool SkipWithoutConfirm() const { return request.SkipWithoutConfirm; }
+  bool StopSkipAtSelection() const { return request.StopSkipAtSelection; }
+  std::string GetStoryMainTitle() const;
+  const std::string& GetStorySubTitle() const { return info->SubTitle; }
+
+  // ---- shared with the controllers
+  bool touched = false;    // set by a touch, and cleared one frame after it was seen
+  bool chatEnd = false;    // set by a touch, and cleared by the text window
+  bool need_wait = false;  // the current command waits for a touch
+  bool skip_flag = false;  // the story is to end
+  bool fast_mode = false;  // no sound effects and voices
+  bool is_still = false;
+
+  Ref<Z8TitleController> TitleController;
+  Ref<Z8Layered2DStoryController> Layered2DController;
+  Ref<Z8CharaController> CharaController;
+  Ref<Z8EffectController> EffectController;
+  Ref<Z8ImageController> ImageController;
+  Ref<Z8MusicController> MusicController;
+  Ref<Z8SelectionController> SelectionController;
+  Ref<Z8OtherController> OtherController;
+  Ref<Z8ChatController> ChatController;
+  Ref<Z8MenuController> menuController;
+  Ref<Z8StoryEndMoviePlayerController> endMoviePlayerController;  // while the story has a movie
+
+  static void Describe(Description& d);
+
+ private:
+  // ---- loading
+  void Reset();
+  Task<> Run();
+  Task<bool> LoadScript();
+  void Initialise();
+  void ConnectStage();
+  Task<> LoadFiles();
+  void ShowWindowAndMenu(bool isShown);
+
+  // ---- the walk: story_walk.cpp
+  Task<> Walk();
+  Task<> ClearTouches();
+  Task<> PlayCommand(StoryCursor& cursor);
+  Task<> WaitForTouch();
+  void FollowCondition(StoryCursor& cursor) const;
+  void PlayOnStage(std::string_view type, const Command& command);
+  void PlayCommandOnSkip(StoryCursor& cursor);
+  void ApplySkippedCommands();
+  bool IsDisplayedBeforeSkip(std::string_view commandType, const std::string& name) const;
+
+  Ref<Object> menuobj, windowParent;
+
+  StoryPlayData request;
+  std::shared_ptr<const StoryInfo> info = std::make_shared<StoryInfo>();
+  Callback<> onReadyToShow, onFinished;
+  bool chatOffFlag = false, skipUntilSelection = false;
+  std::vector<std::pair<std::string, Command>> skippedCommands;  // with the names of their types
+  std::map<std::string, int> ConditionParamDict;
+  int checkTitleCount = 0;  // titles still to come; the menu appears after the last
+  std::vector<std::pair<Ref<Canvas>, int>> defaultSortingOrders;
+};
+
+}  // namespace story

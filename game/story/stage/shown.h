@@ -1,0 +1,65 @@
+// What a stage controller shows, by name, and what it has sent off but not yet destroyed.
+#pragma once
+
+#include <map>
+
+#include "engine/object.h"
+
+namespace story {
+
+void ReportDuplicate(std::string_view what, std::string_view name, float displaySeconds);  // to developers only
+
+template <class T>
+class Shown {
+ public:
+  T* Find(const std::string& name) const {
+    const auto found = dict.find(name);
+    return found == dict.end() ? nullptr : found->second.Get();
+  }
+
+  // Destroys what had this name before, and tells whether there was such a thing.
+  bool Replace(const std::string& name, T& thing) {
+    T* const former = Find(name);
+    if (former) Destroy(ObjectOf(*former));
+    dict[name] = thing;
+    return former;
+  }
+
+  void Rename(const std::string& name, const std::string& newName) {
+    dict[newName] = dict.at(name);
+    dict.erase(name);
+  }
+
+  // Frees the name. The caller destroys the thing when it has faded, unless Clear does before.
+  T* Close(const std::string& name) {
+    T* const thing = Find(name);
+    dict.erase(name);
+    std::erase_if(closing, [](const Ref<T>& one) { return !one; });
+    if (thing) closing.emplace_back(*thing);
+    return thing;
+  }
+
+  std::vector<std::string> Names() const {
+    std::vector<std::string> names;
+    for (const auto& [name, thing] : dict)
+      if (thing) names.push_back(name);
+    return names;
+  }
+
+  void Forget() { dict.clear(); }
+
+  void Clear() {
+    for (const std::string& name : Names()) Close(name);
+    for (const Ref<T>& thing : std::exchange(closing, {}))
+      if (thing) Destroy(ObjectOf(*thing));
+  }
+
+ private:
+  static Object& ObjectOf(Object& thing) { return thing; }
+  static Object& ObjectOf(Component& thing) { return thing.object; }
+
+  std::map<std::string, Ref<T>> dict;
+  std::vector<Ref<T>> closing;
+};
+
+}  // namespace story

@@ -1,0 +1,68 @@
+// Z8EffectController: the particle effects, shakes and jumps of a story. Its host tells it where the figures are.
+#pragma once
+
+#include "story/stage/shown.h"
+#include "story/stage/story_single_controller.h"
+
+class CharaModelControllerZ8;
+
+namespace story {
+
+class StoryImage;
+
+class Z8EffectController : public StorySingleController {
+ public:
+  // Each may be left unset, and then finds nothing.
+  std::function<CharaModelControllerZ8*(const std::string& name)> GetCharaModelController;
+  std::function<StoryImage*(const std::string& name)> GetStoryImage, GetKyara;
+  std::function<void(const std::string& name)> HighlightChara;
+  Ref<Object> modelLayer, imageLayer, charaLayer;  // what a shake of the scene moves
+
+  void Init() override { dict.Forget(); }
+  Task<> PlayWaitCommand(Command command) override;  // only a shake of the scene takes time
+  void PlayCommandOnSkip(const Command& command);    // only what would still be seen
+
+  bool IsDisplayed(const std::string& systemName) const { return dict.Find(systemName); }
+  void StopEffectImmediate(const std::string& systemName);
+  void DeleteAllParticle() { dict.Clear(); }
+  void JumpKyara(const std::string& system_name);
+
+  static bool IsLoopEffect(const std::string& filename);
+  static void StopCharaEffect(Object& chara);  // destroys its head marks
+
+ private:
+  using Commands = EffectCommandType;
+  void Play(const Commands::ScreenEffect&) {}
+  void Play(const Commands::Show& show);
+  void Play(const Commands::Stop& stop);
+  void Play(const Commands::CharaShake& shake);
+  void Play(const Commands::CharaJump& jump) { JumpKyara(jump.charaSystemName); }
+  void Play(const Commands::Vibration&);
+  void Play(const Z8EffectCommandType::ForceChangeLayer& change);
+
+  struct Holder {  // what an effect hangs below
+    Object* parent = nullptr;
+    int order = 0;
+    bool isModel = false;
+  };
+  std::optional<Holder> FindHolder(const Commands::Show& show);
+  Object* FindPicture(const std::string& name);
+  Task<> ShakeScene(Commands::Shake shake);
+  Task<> Shake_X_V2(Ref<Object> trans, float ShakeRange, float TotalShakeTime, float ShakePeriod);
+  Task<> OnAirJump(Ref<Object> transf);
+
+  // Where targets return to when the last of their overlapping shakes, or jumps, has ended.
+  class RestingPlaces {
+   public:
+    Vec3 Hold(InstanceId target, Vec3 now);
+    void Release(InstanceId target);
+
+   private:
+    std::map<InstanceId, std::pair<Vec3, int>> held;
+  };
+
+  Shown<Object> dict;
+  RestingPlaces positions, pivots;
+};
+
+}  // namespace story

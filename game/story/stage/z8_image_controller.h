@@ -1,0 +1,54 @@
+// Z8ImageController: the backgrounds and stills of a story.
+#pragma once
+
+#include "story/stage/shown.h"
+#include "story/stage/story_single_controller.h"
+
+class Canvas;
+class Image;
+class Material;
+
+namespace story {
+
+// One picture on the stage, with a drawing order of its own.
+class StoryImage : public Component {
+ public:
+  bool ShowSprite(std::string_view filename);  // a loaded one, at its own size; false when there is none
+  void DestroyAfter(const Tween& tween);
+  static void Describe(Description& d);
+
+  Ref<Image> img;
+  Ref<Canvas> canvas;
+};
+
+Asset<Material> GetMaterialByFadeType(std::string_view fade_type);  // a new wipe; none for the plain fade
+
+// Backgrounds lie just below other images of their layer.
+int LayerOfImage(std::string_view name, int layer);
+
+class Z8ImageController : public StorySingleController {
+ public:
+  void Init() override { dict.Forget(); }
+  void PlayCommand(const Command& command) override;
+  void ClearAll() { dict.Clear(); }
+  StoryImage* Find(const std::string& systemName) const { return dict.Find(systemName); }
+
+  std::function<void(bool isStill)> onStill;  // StillOn and StillOff
+
+ private:
+  using Commands = ImageCommandType;
+  void Play(const Commands::Show& show);
+  void Play(const Commands::Move& move);
+  void Play(const Commands::Shadow& shadow);
+  void Play(const Commands::Scale& scale);
+  void Play(const Commands::Change& change);
+  void Play(const Commands::Layer& layer);
+  void Play(const Commands::Close& close);
+  void Play(const Commands::StillOn&) { return onStill ? onStill(true) : void(); }
+  void Play(const Commands::StillOff&) { return onStill ? onStill(false) : void(); }
+  int GetSortingOrder(std::string_view name, int layer) const { return LayerOfImage(name, layer) + sortingOrderBase; }
+
+  Shown<StoryImage> dict;
+};
+
+}  // namespace story
