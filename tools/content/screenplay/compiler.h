@@ -20,7 +20,8 @@ struct Stock {
 
 // A voice that the scripts use, and that the builder has to make.
 struct Murmur {
-  std::string speaker, text;
+  int speaker = 0;
+  std::string text;
 };
 
 struct Compiled {

@@ -170,7 +170,7 @@ std::string Director::MurmurOf(const CastMember& member, const std::string& text
                         : length < longLine    ? 1
                                                : 2;
   const std::string name = fmt::format("murmur_{}_{}", member.key, number + 1);
-  compiled_.murmurs[name] = {member.key, std::string(murmurs[number])};
+  compiled_.murmurs[name] = {member.id, std::string(murmurs[number])};
   return name;
 }
 

@@ -1,0 +1,119 @@
+# The first three are the tutorial's. They end where the first draw begins.
+
+== scenario_main_1-1 voiced 1章 第1話 | 星のふる港
+[music night_bgm]
+その手紙には、差出人の名前がなかった。
+入っていたのは、船の切符が一枚と、/なにも書かれていない*栞*がひとつ。
+[scene bg_sky_3 1.2] [effect kinkira] [title]
+[sound story_horn_se] [scene bg_harbour_3 open 1.2]
+gordon (smile): 着いたぞ、お客さん。/終点、ほしあかり港だ。
+me: ここが……。/星が、ずいぶん近いんですね。
+gordon (laugh, nod): 近いとも。近すぎて、/たまに落っこちてくるくらいさ。
+[leave]
+冗談のうまい船長だ。/……そのときは、そう思っていた。
+miori (surprise, kiduki): あっ、いました！/{name}さん、ですよね？
+miori (smile, bow): 灯台守のミオリです。/魔法舎から、お迎えを頼まれました。
+miori (laugh, onpu): 長旅でお疲れでしょう。/まずは、お茶を一杯どうぞ。
+? いただきます
+    miori (smile, blush, joy): はいっ。おかわりも、/あと十二杯ぶんありますから。
+    かごの中身は、ぜんぶ水筒だった。
+? ここで？　道のまんなかで？
+    miori (serious, nod): お茶に、場所は関係ありません。
+    やさしい声なのに、断れる気がしない。
+? それより、この栞のことを
+    miori (trouble, think, question): 栞……？　まっしろですね。/お茶うけには、ならなさそうです。
+[music off] [sound story_star_se] [effect flashlight]
+miori (surprise, bikuri): ……え？
+[Image.Shadow bg 0.55 0.6] [music tense_bgm]
+空の星がひとつ、ぐらりと揺れて――/まっすぐ、こちらへ向かってくる。
+miori (worry, startle, ooase): {name}さん、伏せて！/あっ、湯のみは置いてから！
+[leave] [sound story_crash_se] [effect flashlight] [Effect.Vibration] [shake 0.8]
+[music mystery_bgm] [still story_still_stella open 1.2]
+光のまんなかに、/小さな女の子がすわっていた。
+stella: いたた……。/ここ、お空の何丁目？
+me: {私}の手の中で、栞が光っている……。
+stella: あ！　それ、*ほしあかりの栞*！/やっと見つけた！
+こうして、まっしろだった最初のページに、/一行目が書きこまれた。
+[music off 2] [hide] [wait 0.6]
+
+== scenario_main_1-2 voiced 1章 第2話 | 魔法舎の夜ごはん
+[scene bg_garden_3] [music calm_bgm] [title]
+落ちてきた女の子は、ステラと名乗った。/職業は、流れ星。ただいま迷子中。
+[sound story_knock_se] [scene bg_hall_3 left]
+mabel (smile, wave): はいはい、いらっしゃい。/寮母のメイベルですよ。
+mabel (surprise, question): おや。お客さまは、/ひとりと聞いていたけれど。
+stella (laugh, joy, kira): さっき増えたの！
+mabel (laugh, nod): そうかい。じゃあ、お皿も増やそうね。
+[leave]
+ここでは、空から人が降ってきても/お皿一枚ぶんの問題らしい。
+[music comic_bgm] [sound story_growl_se]
+teo (left, laugh, wave): 流れ星が故障したって？/おれはテオ。たいていの物は直せるぜ！
+stella (right, pout, no, ikari): 故障じゃないもん。/ちょっと、かけらを落としただけ。
+teo (normal, think): ちょっとって、いくつ？
+stella (shy, ase): ……五つ。
+teo (surprise): ぜんぶで、いくつあるんだ？
+stella (cry): ……五つ。
+[shake teo] teo (surprise, startle, shock): ぜんぶじゃねえか！
+? いっしょに探そう
+    stella (surprise, kiduki): ほんと？　……ほんとに、ほんと？
+    stella (laugh, blush, joy, heart): {name}、だいすき！
+? テオなら直せるんじゃ？
+    teo (trouble, ase): 部品がひとつもないのは、/修理じゃなくて新築って言うんだ。
+    teo (smile, nod): ま、探すのなら手伝うぜ。
+[music night_bgm] [scene bg_room_3 close-v]
+stella (center, worry): かけらがないと、お空に帰れないの。
+stella (cry, tameiki): それにね。星がひとつ欠けると、/その下の物語も、消えちゃうんだって。
+me: 物語が、消える……？
+[leave] [music mystery_bgm] [effect kiri]
+[Chara.Show story_flat_corvo story_flat_corvo 0.5#0.42 0.6 Right] [wait 0.6]
+"窓辺の影": そのとおり！　そして消えゆく光は、/この怪盗コルヴォがいただく。
+[Effect.CharaJump story_flat_corvo]
+"窓辺の影": では諸君、さらば！/……おっと、ここは三階だったか。
+[Chara.Close story_flat_corvo 0.4 Left] [wait 0.5] [sound story_crash_se] [shake]
+mabel (off): 庭のあなた、/ごはんは食べていくのかい？
+お皿が、もう一枚増えた。
+[music off 2] [hide] [wait 0.6]
+
+== scenario_main_1-3 voiced 1章 第3話 | 白紙の本
+[scene bg_library_3] [music mystery_bgm] [title]
+真夜中。栞の光に手を引かれて、/魔法舎のいちばん奥の扉をあけた。
+[sound story_page_se] [Image.Scale bg 1.12 6]
+noa (smile): やあ。手紙、ちゃんと届いたんだね。
+noa (normal, bow): ボクはノア。この*大きな本*の番人さ。/世界じゅうの物語が、ここに載っている。
+noa (trouble, tameiki): ……載っていた、と言うべきかな。
+[sound story_page_se]
+めくっても、めくっても、白いページ。
+stella (worry): ステラが、かけらを落としたから……？
+noa (smile, no): 消えたんじゃないよ。暗くて読めないだけ。/灯りがもどれば、文字ももどる。
+noa (serious): かけらは五つの国に散らばった。/でも、ひとりで行ける旅じゃない。
+? どうして{私}が選ばれたの？
+    noa (laugh, wink): 読みかけの本を、/一度も投げ出さなかったからさ。
+    noa (normal): 三年かかった本も、あったけどね。
+? 何をすればいい？
+    noa (laugh, nod, onpu): いい返事だ。/主人公は、そうでなくちゃ。
+[music happy_bgm] [sound story_magic_se] [still story_still_noa open-v] [effect kinkira]
+noa: その栞は、人と人のページをつなぐ。/はさんだ場所の誰かが、力を貸してくれる。
+noa: 出会って、いっしょに毎日を過ごして。/その思い出が、星の灯りになるんだ。
+[still off]
+stella (laugh, joy, kira): 仲間をよぶんだね！/どんな人かな、こわくないといいな。
+[if answer 1 1]
+    noa (smile): だいじょうぶ。/こんどの本は、三年もかからないよ。
+[else]
+    noa (smile): だいじょうぶ。/その返事ができる人には、いい仲間が来る。
+noa (smile, wave): さあ、{name}。/最初のページに、栞をはさんで。
+[sound story_magic_se] [effect flashlight] [music off 2] [hide] [wait 0.8]
+
+== scenario_main_1-4 voiced 1章 第4話 | 灯台のかけら
+[scene bg_lighthouse_2] [music central_bgm] [title]
+miori (trouble): ゆうべから、灯台の灯りが/ふたつあるんです。
+teo (normal, think, question): 便利でいいじゃん。
+miori (pout, no): 船がみんな、/ふたつのあいだで迷っています。
+[scene bg_lighthouse_3 right] [effect kinkira]
+屋根の風見鶏が、星をくわえて光っていた。
+? はしごを探す
+    teo (laugh, kira): そう来ると思って、作っといた！
+? 風見鶏にお願いする
+    風見鶏は少し考えて、くちばしを開いた。
+    teo (surprise, shock): 話、通じるのかよ！
+[sound story_magic_se] stella (laugh, joy, onpu): ひとつめ、おかえり！
+白いページに、港の朝がもどってきた。

@@ -1,0 +1,72 @@
+// Adds what content/stories/ holds to the catalogue: scripts, their murmurs, and the effects.
+#include <set>
+
+#include "core/files.h"
+#include "core/log.h"
+#include "core/text.h"
+#include "tools/content/catalogue.h"
+#include "tools/content/csv_table.h"
+#include "tools/content/screenplay/compiler.h"
+
+namespace Content::Screenplay {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// Each template of the file is an effect, and a package of its own.
+void AddEffects(Catalogue& catalogue) {
+  constexpr std::string_view heading = "\ntemplate ";
+  const fs::path file = catalogue.sources / "stories/effects.ui";
+  const Bytes text = Files::Read(file).value_or("");
+  const std::vector<std::string_view> blocks = Strings::Split(text, heading);
+  for (size_t i = 1; i < blocks.size(); ++i)
+    catalogue.Add({std::string(blocks[i].substr(0, blocks[i].find_first_of(" \n"))), "template", file,
+                   fmt::format("{}{}\n", heading, blocks[i])});
+}
+
+std::vector<CastMember> ReadCast(const fs::path& sources) {
+  const CsvTable table = CsvTable::Read(sources / "cast/cast.csv");
+  std::vector<CastMember> cast;
+  for (const Cells& row : table.rows)
+    cast.push_back({Strings::ToInt(table.Cell(row, "chara")).value_or(0), std::string(table.Cell(row, "key")),
+                    std::string(table.Cell(row, "called"))});
+  return cast;
+}
+
+// What a story can load by name: downloads, and what the application keeps loaded.
+std::set<std::string> LoadableNames(const Catalogue& catalogue) {
+  std::set<std::string> names;
+  for (const auto& [path, package] : catalogue.packages)
+    if (path.starts_with("network/") || path.starts_with("app/Permanent/"))
+      for (const Source& asset : package.assets) names.insert(asset.name);
+  return names;
+}
+
+Compiled CompileAll(const fs::path& folder, const Stock& stock) {
+  std::set<fs::path> files;
+  std::error_code missing;
+  for (const auto& entry : fs::recursive_directory_iterator(folder, missing))
+    if (entry.path().extension() == ".story") files.insert(entry.path());
+  Compiled compiled;
+  for (const fs::path& file : files) Compile(file.string(), Files::Read(file).value_or(""), stock, compiled);
+  return compiled;
+}
+
+void AddStories(Catalogue& catalogue) {
+  const std::set<std::string> names = LoadableNames(catalogue);
+  const Stock stock{ReadCast(catalogue.sources), [&](const std::string& file) { return names.contains(file); }};
+  const Compiled compiled = CompileAll(catalogue.sources / "stories", stock);
+  for (const std::string& fault : compiled.faults) Log::Error("{}", fault);
+  for (const auto& [name, murmur] : compiled.murmurs) catalogue.AddVoice(name, murmur.speaker, murmur.text);
+  for (const auto& [name, story] : compiled.scripts) {
+    const Bytes file = story.Save();
+    catalogue.AddFile(fmt::format("network/Scripts/{}{}", name, story::scriptExtension), file, [file] { return file; });
+  }
+}
+
+const Step effects(AddEffects), stories(AddStories, Step::last);
+
+}  // namespace
+
+}  // namespace Content::Screenplay
