@@ -8,10 +8,6 @@
 
 namespace Server {
 
-// While this is true, whoever signs up is a prepared player, with force_tutorial_status 100 and a starter set. With
-// false they own no card and begin the forced tutorial.
-constexpr bool newPlayersSkipTheTutorial = true;
-
 std::string NewCode(std::string_view letters, size_t length) {
   std::string code;
   while (code.size() < length) code += letters[size_t(SecureInt(0, int(letters.size())))];
@@ -35,7 +31,7 @@ static Player& Named(Player& player, const std::string& name) {
 }
 
 Player& AddNewPlayer(const Call& call, const std::string& did) {
-  return Add(call, NewUid(), did, newPlayersSkipTheTutorial);
+  return Add(call, NewUid(), did, false);
 }
 
 Player& AddPrepared(const Call& call, const std::string& name, const std::string& did) {
