@@ -36,7 +36,9 @@ int IdAfter(const auto& rows, int id) {
 // ---- the main story
 
 const auto& Main(int id) { return Store().main_scenario_table->GetSingleScenario(id); }
-float PartOf(int id) { return Store().main_scenario_chapter_table->GetSingleScenarioChapter(Main(id).chapterId).part_id; }
+float PartOf(int id) {
+  return Store().main_scenario_chapter_table->GetSingleScenarioChapter(Main(id).chapterId).part_id;
+}
 
 int NextMain(int id) {
   const int next = Store().main_scenario_table->GetNextChapterId(id);
@@ -98,8 +100,12 @@ StoryName EpisodeName(int id) {
 // ---- events
 
 const auto& EventStory(int id) { return Store().event_scenario_table->GetSingleScenario(id); }
-const auto& EventSeries(int id) { return Store().event_scenario_table->GetScenarioChapterList(EventStory(id).event_id); }
-bool IsLentEventStory(int id) { return Status().EventCampaignIsUnlocked(id) || Status().WelcomeCampaignIsUnlocked(id, false); }
+const auto& EventSeries(int id) {
+  return Store().event_scenario_table->GetScenarioChapterList(EventStory(id).event_id);
+}
+bool IsLentEventStory(int id) {
+  return Status().EventCampaignIsUnlocked(id) || Status().WelcomeCampaignIsUnlocked(id, false);
+}
 
 int NextOfEvent(int id) {
   const int next = IdAfter(EventSeries(id), id);

@@ -30,9 +30,7 @@ static Player& Named(Player& player, const std::string& name) {
   return player;
 }
 
-Player& AddNewPlayer(const Call& call, const std::string& did) {
-  return Add(call, NewUid(), did, false);
-}
+Player& AddNewPlayer(const Call& call, const std::string& did) { return Add(call, NewUid(), did, false); }
 
 Player& AddPrepared(const Call& call, const std::string& name, const std::string& did) {
   return Named(Add(call, NewUid(), did, true), name);

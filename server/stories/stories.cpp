@@ -25,23 +25,23 @@ const struct Kind {
   StoryType type;
   std::string_view group;                                  // in "scenario_status"
   RewardGroupId (*reward)(const Call&, int id) = nullptr;  // for the first reading
-} kinds[] = {
-    {StoryType::MainStory, "main", RewardIn<MainScenarioTable, &MainScenarioTable::Info::rewardGroupid>},
-    {StoryType::Kyara, "card", RewardIn<CharaScenarioTable, &CharaScenarioTable::Info::rewardGroupid>},
-    {StoryType::Manga, "mission_character_manga",
-     RewardIn<MissionCharacterMangaTable, &MissionCharacterMangaTable::Info::rewardGroupid>},
-    {StoryType::Event, "event", RewardIn<EventScenarioTable, &EventScenarioTable::Info::rewardGroupId>},
-    {StoryType::Ikusei, "resin"},
-    {StoryType::Love, "affection", RewardIn<LoveScenarioTable, &LoveScenarioTable::Info::reward_group_id>},
-    {StoryType::LoginStory, "login"},
-    {StoryType::Caulis, "caulis"},
-    {StoryType::MiniConversation, "mini_talk"},
-    {StoryType::DevereruDuoDialogue, "duo_dialogue"},
-    {StoryType::StoryRally, "event_story_rally_scenario"}};
+} kinds[] = {{StoryType::MainStory, "main", RewardIn<MainScenarioTable, &MainScenarioTable::Info::rewardGroupid>},
+             {StoryType::Kyara, "card", RewardIn<CharaScenarioTable, &CharaScenarioTable::Info::rewardGroupid>},
+             {StoryType::Manga, "mission_character_manga",
+              RewardIn<MissionCharacterMangaTable, &MissionCharacterMangaTable::Info::rewardGroupid>},
+             {StoryType::Event, "event", RewardIn<EventScenarioTable, &EventScenarioTable::Info::rewardGroupId>},
+             {StoryType::Ikusei, "resin"},
+             {StoryType::Love, "affection", RewardIn<LoveScenarioTable, &LoveScenarioTable::Info::reward_group_id>},
+             {StoryType::LoginStory, "login"},
+             {StoryType::Caulis, "caulis"},
+             {StoryType::MiniConversation, "mini_talk"},
+             {StoryType::DevereruDuoDialogue, "duo_dialogue"},
+             {StoryType::StoryRally, "event_story_rally_scenario"}};
 
 void UnlockMainStories(const Call& call) {
   for (const auto& [id, row] : call.Master<MainScenarioTable>().GetAllInfo())
-    if (row.keyRank <= call.State<Params>().rank && row.start_time <= call.now) UnlockStory(call, StoryType::MainStory, id);
+    if (row.keyRank <= call.State<Params>().rank && row.start_time <= call.now)
+      UnlockStory(call, StoryType::MainStory, id);
 }
 
 // The event modes play these by themselves, when they see fit.
@@ -70,7 +70,9 @@ const Endpoint read("game/scenarioRead", By::Player, [](Call& call) {
 
 const Endpoint mark("game/scenarioFavorites", By::Player, [](Call& call) {
   using Favorites = std::vector<Stories::Favorite>;
-  const auto listed = [&](std::string_view name) { return call.body.Has(name) ? call.Body<Favorites>(name) : Favorites(); };
+  const auto listed = [&](std::string_view name) {
+    return call.body.Has(name) ? call.Body<Favorites>(name) : Favorites();
+  };
   Favorites& favorites = call.State<Stories>().favorites;
   for (const Stories::Favorite& story : listed("scenarios_to_delete")) std::erase(favorites, story);
   for (const Stories::Favorite& story : listed("scenarios_to_add")) {
@@ -93,7 +95,9 @@ const Hook home(When::Home, [](Call& call) {
 
 }  // namespace
 
-bool UnlockStory(const Call& call, StoryType type, int id) { return call.State<Stories>().unlocked[type].insert(id).second; }
+bool UnlockStory(const Call& call, StoryType type, int id) {
+  return call.State<Stories>().unlocked[type].insert(id).second;
+}
 
 Json ScenarioStatus(const Call& call) {
   UnlockMainStories(call);

@@ -7,7 +7,10 @@
 #include "core/formats/master_data.h"
 #include "core/formats/package.h"
 #include "core/json.h"
+#include "core/log.h"
 #include "engine/sound/sound_file.h"
+#include "story/script/cursor.h"
+#include "story/script/former_script.h"
 #include "util/former_stream.h"
 
 namespace {
@@ -42,6 +45,21 @@ size_t ReadSound(std::string_view data) {
   }
 }
 
+// Converts every command, as a player would.
+size_t PlayStory(const std::optional<story::StoryInfo>& story) {
+  if (!story) return 0;
+  size_t played = story::ReachableCommands(*story).size();
+  for (const story::CommandInfo& command : story->Commands) played += bool(story->GetCommandClass(command));
+  return played + story::StoryInfo::SplitChatMessage(story->MainTitle).size();
+}
+
+size_t ReadStory(std::string_view data) { return PlayStory(story::StoryInfo::LoadStory(data)); }
+
+size_t ReadFormerStory(std::string_view text) {
+  const OrError<story::StoryInfo> story = story::ReadFormerScript(text, {.is_mission = true});
+  return story ? PlayStory(*story) : 0;
+}
+
 struct Target {
   std::string_view name;
   size_t (*read)(std::string_view);
@@ -55,13 +73,17 @@ const Target targets[] = {
     {"master-data", ReadMasterData},
     {"package", ReadPackage},
     {"sound", ReadSound},
+    {"story", ReadStory},
+    {"former-story", ReadFormerStory},
     {"former-stream", [](std::string_view data) { return ReadFormerStream(data).value_or("").size(); }}};
 
 const Target& Chosen() {
+  Log::SetOn(false);
   const char* name = std::getenv("READER");
   for (const Target& target : targets)
     if (name && target.name == name) return target;
-  std::puts("READER is one of: deflate lzma lz4 asset-list json master-data package sound former-stream");
+  std::puts(
+      "READER is one of: deflate lzma lz4 asset-list json master-data package sound story former-story former-stream");
   std::exit(2);
 }
 

@@ -21,8 +21,10 @@ TEST_F(StoriesTest, AReadingIsPaidOnceAndOnlyWhenUnlocked) {
 
 TEST_F(StoriesTest, FavouritesKeepTheirOrder) {
   Ask("game/scenarioFavorites", R"({"scenarios_to_add":[{"type":1,"id":2},{"type":2,"id":2},{"type":1,"id":1}]})");
-  Ask("game/scenarioFavorites", R"({"scenarios_to_add":[{"type":1,"id":1}],"scenarios_to_delete":[{"type":1,"id":2}]})");
-  EXPECT_EQ(Ask("game/scenarioFavorites", "")["scenario_favorites"].Write(), R"([{"type":2,"id":2},{"type":1,"id":1}])");
+  Ask("game/scenarioFavorites",
+      R"({"scenarios_to_add":[{"type":1,"id":1}],"scenarios_to_delete":[{"type":1,"id":2}]})");
+  EXPECT_EQ(Ask("game/scenarioFavorites", "")["scenario_favorites"].Write(),
+            R"([{"type":2,"id":2},{"type":1,"id":1}])");
 }
 
 }  // namespace

@@ -41,7 +41,8 @@ class CaulisScreenStack : public Component {
  public:
   virtual int ForemostViewersSortingOrder() const = 0;
   virtual void InActiveScreenWithoutForemostViewers() = 0;
-  virtual void CloseScreen(CaulisEvent::CaulisEventScreenAnimator* closeScreenAnimator, Callback<> onFinishCallback) = 0;
+  virtual void CloseScreen(CaulisEvent::CaulisEventScreenAnimator* closeScreenAnimator,
+                           Callback<> onFinishCallback) = 0;
 };
 
 }  // namespace Home

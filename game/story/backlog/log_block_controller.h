@@ -1,4 +1,5 @@
-// LogBlockController: one row of a conversation's backlog. Copy a row template below a vertical list, and set it up once:
+// LogBlockController: one row of a conversation's backlog. Copy a row template below a vertical list, and set it up
+// once:
 //
 //   LogBlockController::Add(LogRow::normal, list).InitPlayerLog(name, line);
 #pragma once

@@ -46,14 +46,17 @@ bool MayBeLent(StoryType type) {
 }
 
 void LeaveEndedCampaign() {
-  if (Util::LoadInt(Util::PPKeys::EventStoryPickUpFilter, 0) == 1) Util::SaveInt(Util::PPKeys::EventStoryPickUpFilter, 0);
+  if (Util::LoadInt(Util::PPKeys::EventStoryPickUpFilter, 0) == 1)
+    Util::SaveInt(Util::PPKeys::EventStoryPickUpFilter, 0);
   ForgetReturnPlace();
   SceneManager::Instance()->LoadScene("Home");
 }
 
 }  // namespace
 
-VoiceSetting StoredVoiceSetting() { return VoiceSetting(std::clamp(Util::LoadInt(Util::PPKeys::StoryVoiceData, 0), 0, 2)); }
+VoiceSetting StoredVoiceSetting() {
+  return VoiceSetting(std::clamp(Util::LoadInt(Util::PPKeys::StoryVoiceData, 0), 0, 2));
+}
 
 std::string NextStoryQuestion(StoryType type, int id) {
   const StoryName name = KindOf(type).Name(id);
@@ -68,7 +71,10 @@ Task<bool> CheckCampaignStory(StoryType type, int id) {
   const CheckScenarioReadApi check(type, id, Unowned{[isOpen](bool ok) { isOpen.Give(ok); }});
   if (co_await ApiManager::Instance()->PostAsync(check) != ApiManager::APIResult::Success) co_return false;
   if (co_await isOpen) co_return true;
-  Dialog("確認", "公開期間は終了しました\nホームへ戻ります").Button("OK", Dialog::pink, LeaveEndedCampaign).ClosesWith(1).Show();
+  Dialog("確認", "公開期間は終了しました\nホームへ戻ります")
+      .Button("OK", Dialog::pink, LeaveEndedCampaign)
+      .ClosesWith(1)
+      .Show();
   co_return false;
 }
 

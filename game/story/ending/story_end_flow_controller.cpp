@@ -48,8 +48,8 @@ bool HasFirstReadWindow(StoryType type, int id, bool is_read) {
   if (type == LoginStory || type == Caulis || type == AfMiniTalk || type == StoryRally) return false;
   if (type != Event) return true;
   auto& status = *Store().scenario_select_info;
-  const bool isLent = status.WelcomeCampaignIsUnlocked(id, true) || status.EventCampaignIsUnlocked(id) ||
-                      status.IsReadAsWelcomeCP();
+  const bool isLent =
+      status.WelcomeCampaignIsUnlocked(id, true) || status.EventCampaignIsUnlocked(id) || status.IsReadAsWelcomeCP();
   status.UpdateIsReadAsWelcomeCP(false);
   return !isLent && !is_read;
 }
@@ -58,8 +58,8 @@ std::string ShareInvitation(float part) {
   const RewardGroupId group = Store().main_scenario_share_reward_table->GetInfo_PartID(part).reward_group_id;
   const std::vector<RewardInfo>& rewards = Store().reward_group_table->GetInfo(group).info;
   if (rewards.empty()) return "";
-  return Format("第{0}部を全て読了しました！\nメインストーリー一覧画面から読了をシェアすると\n{1}×{2}個を獲得します", part,
-                Store().item_table->GetInfo(ItemID(rewards[0].id)).name, rewards[0].count);
+  return Format("第{0}部を全て読了しました！\nメインストーリー一覧画面から読了をシェアすると\n{1}×{2}個を獲得します",
+                part, Store().item_table->GetInfo(ItemID(rewards[0].id)).name, rewards[0].count);
 }
 
 void PrepareArchiveShop() {
@@ -98,7 +98,8 @@ void ForgetReturnPlace() {
 // ---- the start
 
 void StoryEndFlowController::OnCreate() {
-  if (!backKey) return Debug::LogError("[StoryEndFlowController] backKeyが未設定のため、バックキーの種類指定ができない");
+  if (!backKey)
+    return Debug::LogError("[StoryEndFlowController] backKeyが未設定のため、バックキーの種類指定ができない");
   backKey->SetOutside();
 }
 
@@ -117,7 +118,8 @@ void StoryEndFlowController::SendPlayEvent(const std::string& scriptName) const 
   send(Names::story);
   if (type != StoryType::MainStory) return;
   send(Names::story_main);
-  for (const auto& [part, event] : {std::pair(1.f, Names::story_main_1), {1.5f, Names::story_main_1_5}, {2.f, Names::story_main_2}})
+  for (const auto& [part, event] :
+       {std::pair(1.f, Names::story_main_1), {1.5f, Names::story_main_1_5}, {2.f, Names::story_main_2}})
     if (part == PartOf(Story().story_id)) send(event);
 }
 

@@ -18,7 +18,9 @@ static const KnownComponent<GameOptionWin> known;
 constexpr float percent = 100;
 constexpr int defaultSpeed = 2;
 
-static std::string_view SpeedKey() { return GameOptionWin::IsStorySetting() ? STORY_TEXT_SPEED_STORY : STORY_TEXT_SPEED; }
+static std::string_view SpeedKey() {
+  return GameOptionWin::IsStorySetting() ? STORY_TEXT_SPEED_STORY : STORY_TEXT_SPEED;
+}
 static std::string_view ClearnessKey() {
   return GameOptionWin::IsStorySetting() ? STORY_TEXT_BG_CLEAR_STORY : STORY_TEXT_BG_CLEAR;
 }

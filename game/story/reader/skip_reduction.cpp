@@ -25,7 +25,9 @@ Effect GetSkipDisplayRole(const Command& command) {
   if (command.As<M::AllClose>()) return {DestroyAll};
 
   Effect effect;
-  const auto as = [&](SkipDisplayRole role) { return [&effect, role](const auto& one) { effect = {role, one.systemName}; }; };
+  const auto as = [&](SkipDisplayRole role) {
+    return [&effect, role](const auto& one) { effect = {role, one.systemName}; };
+  };
   command.Visit<I::Show, M::Show, E::Show>(as(Create));
   command.Visit<I::Move, I::Shadow, I::Scale, I::Change, I::Layer, C::Move, C::Scale, C::ShowFront, M::Move, M::Anim,
                 M::Expression, M::Scale, M::Layer, M::ShowFront, Z8EffectCommandType::ForceChangeLayer>(as(Modify));
@@ -96,7 +98,8 @@ class Reduction {
 
 SkippedCommands ReduceSkipped(SkippedCommands commands, const WasDisplayed& wasDisplayed) {
   Reduction reduction(commands.size(), wasDisplayed);
-  for (size_t i = 0; i < commands.size(); ++i) reduction.Add(i, commands[i].first, GetSkipDisplayRole(commands[i].second));
+  for (size_t i = 0; i < commands.size(); ++i)
+    reduction.Add(i, commands[i].first, GetSkipDisplayRole(commands[i].second));
   SkippedCommands kept;
   for (size_t i = 0; i < commands.size(); ++i)
     if (!reduction.dropped[i]) kept.push_back(std::move(commands[i]));

@@ -116,13 +116,15 @@ Task<> Z8ChatController::ShowMessage() {
   const bool isVoiceHeard = isListening();
   while (isListening()) co_await NextFrame();
   co_await Pause(chatEndWaitTime);
-  if (!isVoiceHeard && DataManager::Instance()->storyIsAuto) co_await Pause(AutoPause(TextSpeed, chat_box->LineCount()));
+  if (!isVoiceHeard && DataManager::Instance()->storyIsAuto)
+    co_await Pause(AutoPause(TextSpeed, chat_box->LineCount()));
   if (Player().chatEnd) Player().touched = true;
 }
 
 // A touch or a skip ends it.
 Task<> Z8ChatController::Pause(double seconds) {
-  if (seconds > 0 && !IsHurried()) co_await Until([end = Time::Now() + seconds] { return Time::Now() >= end || IsHurried(); });
+  if (seconds > 0 && !IsHurried())
+    co_await Until([end = Time::Now() + seconds] { return Time::Now() >= end || IsHurried(); });
 }
 
 void Z8ChatController::BlinkEndMarker() {
@@ -169,7 +171,8 @@ void Z8ChatController::SetAudioSource(AudioSource* source) {
 // ---- the backlog
 
 void Z8ChatController::AddLog(const Line& line) {
-  LogBlockController& row = LogBlockController::Add(line.name.empty() ? LogRow::monologue : LogRow::normal, LogParent());
+  LogBlockController& row =
+      LogBlockController::Add(line.name.empty() ? LogRow::monologue : LogRow::normal, LogParent());
   if (line.name.empty()) {
     row.InitMonologue(line.text);
   } else if (line.is_player_talk && !line.is_double_talk) {

@@ -38,7 +38,8 @@ std::string SkipQuestion() {
   if (!TutorialUtil::TutorialEnd())
     return Story().script_name == TutorialUtil::ikusei_prologue
                ? question
-               : question + "<color=#ff1568>\n\n<size=19>※このストーリーは、あとから読みかえすことができます。</size></color>";
+               : question +
+                     "<color=#ff1568>\n\n<size=19>※このストーリーは、あとから読みかえすことができます。</size></color>";
   if (Story().story_type != StoryType::AfMiniTalk) return question;
   return "<color=#ff1568>\nこのストーリーは後から読み返すことが\nできません\n</color>"
          "\nこのストーリーをスキップしても\nよろしいですか？\n";
@@ -71,7 +72,8 @@ void OpenLimitFavoriteAddWindow() {
 void Z8MenuController::Init(const std::string& main_title, const std::string& sub_title) {
   LogTitleMain->SetText(TitleText(main_title));
   LogTitleSub->SetText(sub_title);
-  ShowFavoriteMarks(DataManager::Instance()->scenario_favorites_info->IsActualFavorite(Story().story_type, Story().story_id));
+  ShowFavoriteMarks(
+      DataManager::Instance()->scenario_favorites_info->IsActualFavorite(Story().story_type, Story().story_id));
   option_win->Init([](float seconds) { Z8ChatController::TextSpeed = seconds; },
                    [](float opacity) {
                      if (!Player().is_still) Player().ChatController->SetClearness(opacity);
@@ -169,7 +171,8 @@ void Z8MenuController::SetFavoriteUsable(bool usable) {
 }
 
 void Z8MenuController::ApplyFavoriteGrayOut(bool isGrayOut) {
-  for (const Ref<Image>& image : {favoriteButtonImage, favorite_marks[0], favorite_marks[1]}) SetUsable(*image, !isGrayOut);
+  for (const Ref<Image>& image : {favoriteButtonImage, favorite_marks[0], favorite_marks[1]})
+    SetUsable(*image, !isGrayOut);
 }
 
 void Z8MenuController::ShowFavoriteMarks(bool isFavorite) {

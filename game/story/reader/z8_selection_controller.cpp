@@ -35,10 +35,11 @@ std::vector<size_t> Z8SelectionController::GetVisibleSlots() const {
 }
 
 Task<> Z8SelectionController::PlayWaitCommand(Command command) {
-  const bool isChoice = command.Visit<SelectionCommandType::Show, SelectionCommandType::Probability>([this](const auto& choice) {
-    newparam_name = choice.paramName;
-    messages = choice.Messages();
-  });
+  const bool isChoice =
+      command.Visit<SelectionCommandType::Show, SelectionCommandType::Probability>([this](const auto& choice) {
+        newparam_name = choice.paramName;
+        messages = choice.Messages();
+      });
   if (!isChoice) command.LogUnregistered();
   if (isChoice && !GetVisibleSlots().empty()) {
     const auto* gamble = command.As<SelectionCommandType::Probability>();

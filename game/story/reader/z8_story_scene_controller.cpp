@@ -93,7 +93,8 @@ void Z8StorySceneController::Initialise() {
   ConnectStage();
   menuController->Init(info->MainTitle, info->SubTitle);
   menuController->DisableMenuButton();
-  checkTitleCount = int(std::ranges::count(ReachableCommands(*info), MainCommandTypes::Title, &CommandInfo::CommandType));
+  checkTitleCount =
+      int(std::ranges::count(ReachableCommands(*info), MainCommandTypes::Title, &CommandInfo::CommandType));
   menuController->UpdateAutoButton();
   if (DataManager::Instance()->storyIsAuto) Util::SetScreenSleepTimeout(Util::NeverSleep);
 }
@@ -107,7 +108,9 @@ void Z8StorySceneController::ConnectStage() {
   effects.modelLayer = Layered2DController->object;
   effects.imageLayer = ImageController->object;
   effects.charaLayer = CharaController->object;
-  ImageController->onStill = [this](bool isStill) { isStill ? ChatController->StillShow() : ChatController->StillUnShow(); };
+  ImageController->onStill = [this](bool isStill) {
+    isStill ? ChatController->StillShow() : ChatController->StillUnShow();
+  };
 }
 
 Task<> Z8StorySceneController::LoadFiles() {
@@ -129,7 +132,8 @@ Task<> Z8StorySceneController::LoadFiles() {
 
 void Z8StorySceneController::SetSortingOrder(int baseOrder) {
   if (defaultSortingOrders.empty())
-    for (Canvas* canvas : object.GetAllInChildren<Canvas>()) defaultSortingOrders.emplace_back(*canvas, canvas->Order());
+    for (Canvas* canvas : object.GetAllInChildren<Canvas>())
+      defaultSortingOrders.emplace_back(*canvas, canvas->Order());
   for (const auto& [canvas, order] : defaultSortingOrders) {
     if (!canvas) continue;
     canvas->SetOverridesOrder(true);

@@ -24,7 +24,8 @@ Task<> StorySingleController::PlayWaitCommand(Command) { co_await NextFrame(); }
 void ReportDuplicate(std::string_view what, std::string_view name, float displaySeconds) {
   if (!Util::IsDebug()) return;
   Debug::LogError(what);
-  if (displaySeconds > 0) Manager::ErrorManager::Instance()->DisplayLog(fmt::format("{}{}", what, name), displaySeconds);
+  if (displaySeconds > 0)
+    Manager::ErrorManager::Instance()->DisplayLog(fmt::format("{}{}", what, name), displaySeconds);
 }
 
 bool StoryImage::ShowSprite(std::string_view filename) {
@@ -44,7 +45,7 @@ Asset<Material> GetMaterialByFadeType(std::string_view fade_type) {
     std::string_view type, mask;
     float inverts;
   } wipes[] = {{"左", "wipe_horizontal", 0}, {"右", "wipe_horizontal", 1}, {"中心", "wipe_centre", 0},
-               {"外", "wipe_centre", 1}, {"中心縦", "wipe_middle", 0}, {"外縦", "wipe_middle", 1}};
+               {"外", "wipe_centre", 1},     {"中心縦", "wipe_middle", 0}, {"外縦", "wipe_middle", 1}};
   const auto wipe = std::ranges::find(wipes, fade_type, &Wipe::type);
   if (wipe == std::end(wipes)) return nullptr;
   const auto material = std::make_shared<Material>("wipe");
@@ -111,7 +112,8 @@ void Z8ImageController::Play(const Commands::Change& change) {
 }
 
 void Z8ImageController::Play(const Commands::Layer& layer) {
-  if (StoryImage* image = Find(layer.systemName)) image->canvas->SetOrder(GetSortingOrder(layer.systemName, layer.layer));
+  if (StoryImage* image = Find(layer.systemName))
+    image->canvas->SetOrder(GetSortingOrder(layer.systemName, layer.layer));
 }
 
 void Z8ImageController::Play(const Commands::Close& close) {

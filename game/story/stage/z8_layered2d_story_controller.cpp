@@ -24,7 +24,8 @@ void Z8Layered2DStoryController::PlayCommand(const Command& command) {
 
 void Z8Layered2DStoryController::Play(const Commands::Show& show) {
   CharaModelControllerZ8* const model = Manager::CharaModelManager::Instance()->GenerateCharaModel(
-      Strings::Lower(show.filename), object, StoryInfo::GetPosbyInputVector(show.pos), Manager::CharaModelScene::story, true);
+      Strings::Lower(show.filename), object, StoryInfo::GetPosbyInputVector(show.pos), Manager::CharaModelScene::story,
+      true);
   if (model) {
     model->SetSortingLayer("UI");
     model->SetLayer(sortingOrderBase + show.layer);

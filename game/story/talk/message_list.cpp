@@ -33,7 +33,8 @@ void MessageList::Append(const MessagePointer& message) {
   const float beyondView = contentsParent->Size().y - scroll->object.Size().y;
   infoList.push_back(message);
   RefreshScrollContents();
-  if (beyondView >= 0) SetScrollNormalizedPosition(1 - beyondView / (contentsParent->Size().y - scroll->object.Size().y));
+  if (beyondView >= 0)
+    SetScrollNormalizedPosition(1 - beyondView / (contentsParent->Size().y - scroll->object.Size().y));
 }
 
 void MessageList::SetScrollNormalizedPosition(float verticalNormalizedPos) {

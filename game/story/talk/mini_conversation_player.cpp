@@ -51,7 +51,8 @@ void Player::StartPlayStory(std::shared_ptr<const StoryInfo> storyInfo) {
 bool Player::IsPlayable() const {
   const std::string& type = cursor->Current().CommandType;
   const Command& command = cursor->Object();
-  if (!command || (type != MainCommandTypes::Chat && type != MainCommandTypes::Music && type != MainCommandTypes::Other))
+  if (!command ||
+      (type != MainCommandTypes::Chat && type != MainCommandTypes::Music && type != MainCommandTypes::Other))
     return false;
   const bool isKnown = command.Visit<Z8ChatCommandType::Show, MusicCommandType::Voice, MusicCommandType::SE,
                                      OtherCommandType::Wait, Touch>([](const auto&) {});

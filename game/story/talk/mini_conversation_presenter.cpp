@@ -73,7 +73,8 @@ Task<> Presenter::CloseMiniConversationScreen() {
   co_await SendReadFinishApis();
   player->ForceEndStory();
   const Callback<> finish = DataPack.OnFinishPlayAction;
-  if (auto* stack = object.GetInParents<Home::CaulisScreenStack>()) co_return stack->CloseScreen(ScreenAnimator.Get(), finish);
+  if (auto* stack = object.GetInParents<Home::CaulisScreenStack>())
+    co_return stack->CloseScreen(ScreenAnimator.Get(), finish);
   co_await ScreenAnimator->HideScreenAnimation();
   Destroy(object);
   finish();

@@ -1,0 +1,100 @@
+#include "data/home/home_screen_display_info.h"
+#include "data/stories/scenario_favorites_info.h"
+#include "data/stories/scenario_select_info.h"
+#include "server/items/rewards.h"
+#include "server/player/params.h"
+#include "server/stories/stories.h"
+#include "story/story_kinds.h"
+#include "tests/engine/picture.h"
+#include "tests/story/story_test.h"
+#include "util/pp_keys.h"
+#include "util/settings.h"
+
+using Manager::StoryType;
+
+namespace {
+
+constexpr int lastOfChapter1 = 4, lastOfPart1 = 12;
+
+class EndingTest : public StoryTest {
+ protected:
+  void SetUp() override {}
+
+  // The player has read all main stories before this one, and unlocked those after it.
+  void ArriveAt(int id) {
+    servers.Game().Arrange(uid, [id](Server::Call& call) {
+      call.State<Server::Params>().rank = 20;
+      call.State<Server::PresentBox>().presents.clear();
+      for (int before = 1; before < id; ++before)
+        call.State<Server::Stories>().read[StoryType::MainStory].insert(before);
+    });
+    GoHome();
+  }
+  void ReadMain(int id) { Read(StoryType::MainStory, id, story::KindOf(StoryType::MainStory).ScriptName(id)); }
+
+  size_t Presents() {
+    size_t count = 0;
+    servers.Game().Arrange(uid, [&](Server::Call& call) { count = call.State<Server::PresentBox>().presents.size(); });
+    return count;
+  }
+};
+
+TEST_F(EndingTest, AStarredAndSkippedStoryIsPaidOnceAndStaysAFavourite) {
+  ArriveAt(lastOfChapter1);
+  for (const bool isFirst : {true, false}) {
+    ReadMain(lastOfChapter1);
+    isFirst ? Menu("Star") : Tap("Controls/Open");
+    Tap("Buttons/Skip");
+    TapText("OK");
+    See("第2章 第1話「一分もどる町」");
+    player.Wait(0.3);
+    Render(world, 720, 1280, "story_next");
+    Tap("Choice/Cancel");
+    AwaitScene("Home");
+  }
+  EXPECT_EQ(Requests("game/scenarioRead"), 1);
+  EXPECT_EQ(Requests("game/scenarioFavorites"), 1);
+  EXPECT_EQ(Presents(), 1u);
+  EXPECT_TRUE(Store().scenario_favorites_info->IsFavorite(StoryType::MainStory, lastOfChapter1));
+}
+
+TEST_F(EndingTest, OnAutoWithAStoredVoiceChoiceTheNextStoryStartsUntouched) {
+  ArriveAt(lastOfChapter1);
+  Util::SaveInt(Util::PPKeys::StoryVoiceData, 1);
+  ReadMain(lastOfChapter1);
+  Menu("Auto");
+  player.patience = 120;
+  See("ようこそ北の国へ");
+  EXPECT_TRUE(Store().story_to_read->is_voice);
+  EXPECT_TRUE(Store().scenario_select_info->MainIsRead(lastOfChapter1));
+}
+
+TEST_F(EndingTest, ThePartsLastStoryInvitesToShareAndOffersNoNext) {
+  ArriveAt(lastOfPart1);
+  ReadMain(lastOfPart1);
+  Skip();
+  See("第1部 全話読了");
+  TapText("閉じる");
+  AwaitScene("Home");
+}
+
+TEST_F(EndingTest, AStoryFromTheFavouritesOffersNoNext) {
+  ArriveAt(lastOfChapter1);
+  EXPECT_EQ(story::JudgeEnd(StoryType::MainStory, 1).next, 2);
+  Store().homeScreenDisplayInfo->SetStoryScreenName(story::StoryKind::Screen::Favorite, 0, false);
+  EXPECT_EQ(story::JudgeEnd(StoryType::MainStory, 1).next, 0);
+}
+
+TEST_F(EndingTest, AnUnreadableScriptIsNeitherReportedNorPaid) {
+  AllowError("can't be read");
+  AllowError("00009");
+  ArriveAt(lastOfChapter1);
+  Install("scenario_main_1-4", "neither format");
+  ReadMain(lastOfChapter1);
+  See("00009");
+  player.Wait(3);
+  EXPECT_EQ(Requests("game/scenarioRead"), 0);
+  EXPECT_EQ(Presents(), 0u);
+}
+
+}  // namespace

@@ -1,0 +1,71 @@
+// A script's reading, and the skip to its last choice, at two lengths: both should grow in step with it.
+#include <unistd.h>
+
+#include <chrono>
+
+#include "core/log.h"
+#include "story/reader/z8_selection_controller.h"
+#include "story/reader/z8_story_scene_controller.h"
+#include "story/script/cursor.h"
+#include "tests/bench/bench.h"
+#include "tests/story/story_game.h"
+#include "tools/content/screenplay/compiler.h"
+#include "util/files.h"
+
+namespace {
+
+using namespace story;
+
+// Scenes of speeches with changing faces, and one choice at the end.
+Bytes ScriptOf(size_t commands) {
+  constexpr size_t commandsInScene = 20;
+  std::string text = "== long\n";
+  for (size_t scene = 0; scene < commands / commandsInScene; ++scene)
+    text += fmt::format("[scene bg_sky_{}]\nmiori (smile, nod): 一\nteo (angry): 二\nmiori (cry): 三\n", scene % 3 + 1);
+  Content::Screenplay::Compiled compiled;
+  Content::Screenplay::Compile("long", text + "? はい\n? いいえ",
+                               {{{1, "miori", "ミオリ"}, {2, "teo", "テオ"}}, [](const std::string&) { return true; }},
+                               compiled);
+  return compiled.scripts.at("long").Save();
+}
+
+void MeasureSkip(StoryGame& game, StoryPlayLauncher& launcher, int commands) {
+  launcher.PlayStoryRallyStory("long", false, true, true);
+  game.player.See({"一", true});
+  Z8StorySceneController& reader = *Z8StorySceneController::Instance();
+  const Object& answers = *reader.SelectionController->object.Find("Answers");
+  const auto start = std::chrono::steady_clock::now();
+  reader.StartSkip();
+  while (!answers.IsActive()) World::Current().Step(1. / 60);
+  const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
+  fmt::print("story-skip n={} frame ms {:.3f}\n", commands, time.count());
+  launcher.Close();
+}
+
+const Bench bench("story", [] {
+  const Log::Listener quiet([](Log::Level, std::string_view) {}, true);
+  const std::string folder = fmt::format("/tmp/story-bench-{}", getpid());
+  Util::SetDataPath(folder);
+  Util::InitializeUtilFlag(Util::ServerEnvironment::Test1);
+  {
+    World world;
+    StoryGame game;
+    game.GoHome();
+    StoryPlayLauncher& launcher = game.AddLauncher();
+    for (const size_t length : {1000, 5000}) {
+      const Bytes file = ScriptOf(length);
+      const int commands = int(StoryInfo::LoadStory(file)->Commands.size());
+      const auto read = [&] {
+        const StoryInfo story = *StoryInfo::LoadStory(file);
+        for (StoryCursor cursor(story); cursor.Step();) {
+        }
+      };
+      Measure("story-read", commands, read, 9);
+      StoryGame::Install("long", file);
+      MeasureSkip(game, launcher, commands);
+    }
+  }
+  (void)Files::Delete(folder);
+});
+
+}  // namespace
