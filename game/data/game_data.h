@@ -7,6 +7,10 @@ namespace Manager {
 struct TrainingAutoResultInfo;
 }
 
+namespace AF2026 {
+struct Data;
+}
+
 namespace Manager::GameData {
 
 constexpr int gameUpdateTimeHour = 4;  // when the game's day begins
@@ -21,6 +25,7 @@ inline void ResetLastCheckTime() {
 }
 
 inline TrainingAutoHomeInfo trainingAutoHomeInfo;
+inline std::shared_ptr<AF2026::Data> AF2026Data;                        // null out of its season
 inline std::shared_ptr<TrainingAutoResultInfo> trainingAutoResultInfo;  // until its screen has shown it
 
 // Resets what features keep here whenever the title opens, so that nothing survives a transfer or a deletion of the

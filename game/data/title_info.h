@@ -3,7 +3,7 @@
 
 #include "core/date_time.h"
 #include "core/geometry.h"
-#include "data/af_params.h"
+#include "data/april/af_params.h"
 
 class Json;
 

@@ -1,9 +1,9 @@
 #include "net/account_api.h"
 
 #include "core/json.h"
-#include "data/anniversary_login_bonus_info.h"
 #include "data/cards/user_character_card_album.h"
 #include "data/data_manager.h"
+#include "data/events/anniversary_login_bonus_info.h"
 #include "data/gacha/select_gacha_info.h"
 #include "data/mahousha_info.h"
 #include "data/player_main_info.h"

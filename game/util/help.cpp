@@ -6,6 +6,7 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
+#include "data/events/multiple_replay_tables.h"
 #include "data/home/help_tables.h"
 #include "data/home/home_news_image_info.h"
 #include "data/items/shouguo_table.h"

@@ -105,6 +105,7 @@ TEST_F(LoadTest, WhoeverAwaitsTheDataCarriesOnWithWhatThereIs) {
   AllowError("there is no sheet 13");
   Sheets sheets = Sound();
   sheets.resize(900);
+  sheets[105] = {{"", "10"}};  // the only other sheet that may not be empty
   sheets.back() = {{"of a later feature"}};
   sheets[4][0][5] = "shell";
   const auto await = [&] {

@@ -40,8 +40,9 @@ TEST_F(MyMiniTest, AreReadWithWhatTheyHaveLearned) {
 }
 
 TEST_F(MyMiniTest, HaveABonusInTheirEvent) {
-  Fill(store.eventTable, {{"7", "1", "", "2024/3/15", "", "2024/4/5"}, {"8", "1", "", "2024/3/15", "", "2024/5/5"}});
-  Fill(store.eventEffectiveTable, {{"7", "1", "11", "2"}, {"8", "1", "11", "2"}});
+  Fill(store.eventTable,
+       {{"7", "1", "", "2024/3/15", "2024/3/15", "2024/4/5"}, {"8", "1", "", "2024/3/15", "2024/3/15", "2024/5/5"}});
+  Fill(store.eventEffectiveTable, {{"7", "1", "11", "2", "1", "", "", "5"}, {"8", "1", "11", "2", "1", "", "", "5"}});
   const auto event = [&](int id, int startsIn, int endsIn) {
     return EventMainInfo{.eventId = EventId(id),
                          .actualTopInfo = {.end_time = now.AddDays(endsIn), .prepare_end_time = now.AddDays(startsIn)}};

@@ -46,7 +46,7 @@ TEST_F(NoticesTest, LimitedCampaignsEnd) {
 }
 
 TEST_F(NoticesTest, EventsEnd) {
-  Fill(store.eventTable, {{"7", "1", "霧の港", "", "", "2024/4/1 15:00"}});
+  Fill(store.eventTable, {{"7", "1", "霧の港", "2024/3/1", "2024/3/1", "2024/4/1 15:00"}});
   SetTime(15);
   EXPECT_FALSE(EventEndWindow::OpenCheck(EventId(7)));
   SetTime(15, 1);

@@ -3,6 +3,7 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
+#include "data/events/multiple_replay_tables.h"
 #include "data/home/help_tables.h"
 #include "data/home/home_news_image_info.h"
 #include "data/items/shouguo_table.h"
@@ -48,16 +49,18 @@ TEST_F(HelpTest, EachScreenHasItsPages) {
 }
 
 TEST_F(HelpTest, EventsBringTheirOwnPages) {
-  Fill(data.eventTable,
-       {{"7", "1", "霧の港", "2029/1/1", "", "2030/1/1", "", "2", "2#1"}, {"8", "1", "", "2029/1/1", "", "2030/1/1"}});
+  Fill(data.eventTable, {{"7", "1", "霧の港", "2029/1/1", "2029/1/1", "2030/1/1", "", "2", "2#1"},
+                         {"8", "1", "", "2029/1/1", "2029/1/1", "2030/1/1"}});
   Fill(data.multipleReplayHelpTable, {{"3", "1", "", "fog"}, {"3", "1", "", "bell"}, {"4", "1", "", "ice"}});
-  Fill(data.multipleReplayDataTable, {{"3", "1", "", "", "", "", "2#9"}});
+  Fill(data.multipleReplayDataTable, {{"3", "1", "5", "", "", "", "2#9"}});
   Run({.eventId = EventId(7)});
   EXPECT_THAT(HelpPages(HelpType::Event), ElementsAre("help_ev_7_1", "help_ev_7_2"));
   EXPECT_THAT(HelpPages(HelpType::EventTop), ElementsAre("help_ev_7_2", "help_ev_7_1"));
   Run({.eventId = EventId(8)});
   EXPECT_THAT(HelpPages(HelpType::EventTop), IsEmpty());
-  Run({EventId(7), MultipleReplayEventId(3), EventType::multipleReplayEvent});
+  Run({.eventId = EventId(7),
+       .multiple_replay_id = MultipleReplayEventId(3),
+       .eventType = EventType::multipleReplayEvent});
   EXPECT_THAT(HelpPages(HelpType::Event), ElementsAre("fog", "bell"));
   EXPECT_THAT(HelpPages(HelpType::EventTop), ElementsAre("bell")) << "there is no ninth";
 }

@@ -2,8 +2,8 @@
 
 #include "boot/support/inquiry_window.h"
 #include "boot/title/title_scene_controller.h"
-#include "data/anniversary_login_bonus_info.h"
 #include "data/data_manager.h"
+#include "data/events/anniversary_login_bonus_info.h"
 #include "data/player_main_info.h"
 #include "data/tutorial_util.h"
 #include "engine/description.h"

@@ -1,6 +1,17 @@
 // What the client knows of the April game of 2025 while that is on.
 #pragma once
 
+#include "data/record.h"
+
+namespace Manager {
+class AF2025BlogTable;
+class AF2025GlobalTable;
+class AF2025LiveDataInfoTable;
+class AF2025LiveGiftDataTable;
+class AF2025RewardTable;
+class AF2025ShareDataTable;
+}  // namespace Manager
+
 namespace AF2025 {
 
 struct Info {
@@ -21,6 +32,14 @@ struct TopInfo {
 struct Data {
   AF2025::Info Info;
   AF2025::TopInfo TopInfo;
+
+  // Filled only if this exists when the master data is loaded.
+  Table<Manager::AF2025GlobalTable> GlobalTable;
+  Table<Manager::AF2025RewardTable> RewardTable;
+  Table<Manager::AF2025LiveGiftDataTable> LiveGiftDataTable;
+  Table<Manager::AF2025BlogTable> BlogTable;
+  Table<Manager::AF2025LiveDataInfoTable> LiveDataInfoTable;
+  Table<Manager::AF2025ShareDataTable> ShareDataTable;
 };
 
 }  // namespace AF2025

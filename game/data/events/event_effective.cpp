@@ -4,59 +4,160 @@
 #include "data/events/event_tables.h"
 #include "data/filters/mission_shibori.h"
 #include "data/master/catalogue.h"
+#include "data/master/lookups.h"
 #include "data/mission/my_mini.h"
+#include "data/shops/passes.h"
+#include "framework/not_yet.h"
 
 namespace Manager {
+
+using Bonus = EventEffectiveInfo;
+using enum EventEffectiveType;
+
+// ---- tables
 
 static const SheetOf<&DataManager::eventEffectiveTable> sheet(57);
 static const SheetOf<&DataManager::multipleReplayEffectiveTable> replaySheet(89);
 
-static EventEffectiveInfo BonusIn(const Row& row) { return {.key_id = row[2], .type = row[3]}; }
+static Bonus BonusIn(const Row& row, int pas_value) {
+  return {.key_id = row[2], .type = row[3], .value = row[7], .pas_value = pas_value, .effect_type = row[4]};
+}
 
 EventEffectiveTable::EventEffectiveTable(const Sheet& sheet) {
-  for (const Row& row : sheet.EnabledRows()) dict[row[0]].push_back(BonusIn(row));
+  for (const Row& row : sheet.EnabledRows()) dict[row[0]].push_back(BonusIn(row, row[8].Optional()));
 }
 
 MultipleReplayEffectiveTable::MultipleReplayEffectiveTable(const Sheet& sheet) {
-  for (const Row& row : sheet.EnabledRows()) dict[row[0]].push_back(BonusIn(row));
-}
-
-static bool Has(const std::vector<EventEffectiveInfo>& bonuses, int key_id, EventEffectiveType type) {
-  return std::ranges::any_of(
-      bonuses, [&](const EventEffectiveInfo& bonus) { return bonus.key_id == key_id && bonus.type == type; });
+  for (const Row& row : sheet.EnabledRows()) dict[row[0]].push_back(BonusIn(row, row[8].IfPresent()));
 }
 
 std::vector<EventId> EventEffectiveTable::GetEventIds(int key_id, EventEffectiveType type) const {
   std::vector<EventId> ids;
   for (const auto& [id, bonuses] : dict)
-    if (Has(bonuses, key_id, type)) ids.push_back(id);
+    for (const Bonus& bonus : bonuses)
+      if (bonus.key_id == key_id && bonus.type == type) ids.push_back(id);
   return ids;
 }
 
-// ---- answers
+// ---- finding a bonus
 
-// The former event that the player has chosen, if this is an event of former ones.
-static const std::vector<EventEffectiveInfo>* BonusesOfReplay() {
-  const auto& store = DataManager::Instance();
-  if (store->event_info->GetEventType() != EventType::multipleReplayEvent) return nullptr;
-  return &store->multipleReplayEffectiveTable->GetInfo(store->event_info->GetMultipleReplayId());
+static const DataManager& Store() { return *DataManager::Instance(); }
+static const EventInfo& Events() { return *Store().event_info; }
+static bool IsReprint() { return Events().GetEventType() == EventType::multipleReplayEvent; }
+
+// These events take their bonuses from the Caulis tables.
+static bool IsCaulisStyle() {
+  const EventType type = Events().GetEventType();
+  return type == EventType::continuousBattle || type == EventType::CaulisEvent || type == EventType::ReplayCaulisEvent;
 }
 
-bool EventEffective::CheckEventBonus(int key_id, EventEffectiveType type) const {
-  const auto& store = DataManager::Instance();
-  const std::vector<EventId> events = store->event_info->GetEventIds();
-  if (const auto* replay = BonusesOfReplay())
-    return std::ranges::count(events, store->event_info->GetEventId()) > 0 && Has(*replay, key_id, type);
-  return std::ranges::any_of(events,
-                             [&](EventId id) { return Has(store->eventEffectiveTable->GetInfo(id), key_id, type); });
+const EventBonuses& EventEffective::GetActualEventInfo(EventId id) const {
+  const auto& all = Store().eventEffectiveTable->GetDic();
+  return Events().IsEventHoldOrPreparation(id) ? all.Get(id) : all.None();
 }
+
+const EventBonuses& EventEffective::GetActualReplayEventInfo(EventId id) const {
+  const auto& all = Store().multipleReplayEffectiveTable->GetDic();
+  return Events().IsEventHoldOrPreparation(id) ? all.Get(Events().GetMultipleReplayId()) : all.None();
+}
+
+static const EventBonuses& BonusesOf(EventId event) {
+  return IsReprint() ? EventEffective().GetActualReplayEventInfo(event) : EventEffective().GetActualEventInfo(event);
+}
+
+static const Bonus* FindBonus(EventId event, int key_id, EventEffectiveType type) {
+  return FindRow(BonusesOf(event), &Bonus::key_id, key_id, &Bonus::type, type);
+}
+
+static const Bonus* CurrentBonus(int key_id, EventEffectiveType type) {
+  if (IsReprint()) return FindBonus(Events().GetEventId(), key_id, type);
+  for (const EventId event : Events().GetEventIds())
+    if (const Bonus* bonus = FindBonus(event, key_id, type)) return bonus;
+  return nullptr;
+}
+
+static const Bonus* StartedBonus(int key_id, EventEffectiveType type) {
+  const std::vector<EventId> events = Events().GetEventIds();
+  return events.empty() ? nullptr : FindBonus(events.front(), key_id, type);
+}
+
+static int ValueOf(const Bonus* bonus) {
+  if (!bonus) return 0;
+  return Store().valid_passes_info->IsEventLimitedPass() ? bonus->pas_value : bonus->value;
+}
+
+static float CaulisBonus() {
+  NotYet("the Caulis bonus tables");
+  return 0;
+}
+
+// ---- in the first event that lists it
+
+bool EventEffective::CheckEventBonus(int key_id, EventEffectiveType type) const { return CurrentBonus(key_id, type); }
+int EventEffective::CheckEventBonusValue(int key_id, EventEffectiveType type) const {
+  return ValueOf(CurrentBonus(key_id, type));
+}
+bool EventEffective::CheckCaulisEventBonus(int, EventEffectiveType) const { return CaulisBonus() > 0; }
+float EventEffective::CheckCaulisEventBonusValue(int, EventEffectiveType, int) const { return CaulisBonus(); }
+
+bool EventEffective::IsCardEvent(int card_id) const {
+  return IsCaulisStyle() ? CheckCaulisEventBonus(card_id, card) : CheckEventBonus(card_id, card);
+}
+
+float EventEffective::GetCardBonus(int card_id, int limit_break_count, bool isFriendCard) const {
+  const int breaks = isFriendCard ? 0 : limit_break_count;
+  if (IsCaulisStyle()) return CheckCaulisEventBonusValue(card_id, card, breaks);
+  return float(CheckEventBonusValue(card_id, card) * (breaks + 1));
+}
+
+// ---- in the first event of all
 
 bool EventEffective::CheckEventStartedBonus(int key_id, EventEffectiveType type) const {
-  const auto& store = DataManager::Instance();
-  const std::vector<EventId> events = store->event_info->GetEventIds();
-  if (events.empty()) return false;
-  const auto* replay = BonusesOfReplay();
-  return Has(replay ? *replay : store->eventEffectiveTable->GetInfo(events[0]), key_id, type);
+  return StartedBonus(key_id, type);
+}
+float EventEffective::CheckStartedEventBonusValue(int key_id, EventEffectiveType type) const {
+  return float(ValueOf(StartedBonus(key_id, type)));
+}
+bool EventEffective::CheckCaulisEventStartedBonus(int, EventEffectiveType) const { return CaulisBonus() > 0; }
+float EventEffective::CheckStartedCaulisEventBonusValue(int, EventEffectiveType, int) const { return CaulisBonus(); }
+
+bool EventEffective::IsCardEventStarted(int card_id) const {
+  return IsCaulisStyle() ? CheckCaulisEventStartedBonus(card_id, card) : CheckEventStartedBonus(card_id, card);
+}
+
+float EventEffective::GetCardBonusEventStarted(int card_id, int limit_break_count, bool isFriendCard) const {
+  if (!IsCaulisStyle())
+    return CheckStartedEventBonusValue(card_id, card) * float(isFriendCard ? 1 : limit_break_count + 1);
+  if (isFriendCard) NotYet("the Caulis limit for a friend's bonus");
+  return CheckStartedCaulisEventBonusValue(card_id, card, limit_break_count);
+}
+
+int EventEffective::GetEffectiveBonus(int mission_chara_id) const {
+  constexpr int characterEffect = 11;
+  const EventId event = Events().GetEventId();
+  if (!IsReprint() && !FindBonus(event, mission_chara_id, mini)) return 0;
+  const Bonus& bonus =
+      OrEmpty(FindRow(BonusesOf(event), &Bonus::key_id, mission_chara_id, &Bonus::effect_type, characterEffect));
+  return Store().valid_passes_info->GetProductType() == ManaShopProductType::EventPassAll ? bonus.pas_value
+                                                                                          : bonus.value;
+}
+
+// ---- in an event that is being prepared
+
+bool EventEffective::IsCardEventPreparation(int card_id) const {
+  for (const EventId event : Store().eventEffectiveTable->GetEventIds(card_id, card))
+    if (Events().IsEventPreparation(event)) return event != EventId::none && FindBonus(event, card_id, card);
+  return false;
+}
+
+// ---- the player's mission characters
+
+bool EventEffective::isMissionCharaEvent(int row_id) const {
+  return Store().my_mini->GetCardInfo(row_id)->IsMissionCharaEvent();
+}
+
+bool EventEffective::IsMissionCharaEventPreparation(int row_id) const {
+  return Store().my_mini->GetCardInfo(row_id)->IsMissionCharaEventPreparation();
 }
 
 bool EventEffective::IsMissionCharaEventStarted(int row_id, MissionViewMode viewMode) const {

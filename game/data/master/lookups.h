@@ -52,6 +52,13 @@ const Info& FirstWith(const Rows& rows, Field Info::* field, const std::type_ide
   return OrEmpty<Info>(FindRow(rows, field, value));
 }
 
+// For a row that must be there: throws std::out_of_range without one.
+template <class Info>
+const Info& RequiredRow(const std::vector<Info>& rows, int Info::* key, int id, std::string_view table) {
+  if (const Info* row = FindRow(rows, key, id)) return *row;
+  throw std::out_of_range(fmt::format("ID {} not found in {}.", id, table));
+}
+
 constexpr auto anyRow = [](const auto&) { return true; };
 
 // ---- rows that exist once their start_time has come

@@ -23,10 +23,12 @@ bool Sheet::RowRange::IsEnabled(int index) const {
   return int(reading_ ? (flag.*reading_)() : flag) != 0;
 }
 
-Row::Row(const Sheet& sheet, int index) : sheet_(&sheet), index_(index), cells_(sheet.data_.Data(size_t(index))) {}
+Row::Row(const Sheet& sheet, int index, bool isLenient)
+    : sheet_(&sheet), index_(index), isLenient_(isLenient), cells_(sheet.data_.Data(size_t(index))) {}
 
 Cell Row::operator[](int column) const {
-  return {*sheet_, index_, column, cells_ ? cells_->Rows(size_t(column)) : std::nullopt};
+  const Cell cell(*sheet_, index_, column, cells_ ? cells_->Rows(size_t(column)) : std::nullopt);
+  return isLenient_ ? cell.Lenient() : cell;
 }
 
 Cell Cell::With(Mode mode) const {
@@ -78,6 +80,13 @@ std::vector<int> Cell::Ints() const {
   } catch (const std::invalid_argument& error) {
     Fail(error.what());
   }
+}
+
+std::vector<Cell> Cell::Parts() const {
+  std::vector<Cell> parts;
+  if (Text().empty()) return parts;
+  for (const std::string_view text : Strings::Split(Text(), "#")) parts.emplace_back(*this).text_ = text;
+  return parts;
 }
 
 std::vector<std::string> Cell::Texts() const { return DataManager::DivideCSVDataString(Text()); }

@@ -50,6 +50,14 @@ class Cell {
   std::optional<int> TryInt() const;                    // nothing for whatever is no number
   Cell Lenient() const { return With(Mode::Lenient); }  // as Optional, also for what is no number; the log tells it
 
+  // A list of any kind, each part read like a cell of its own.
+  template <CellValue T>
+  std::vector<T> Each() const {
+    std::vector<T> values;
+    for (const Cell& part : Parts()) values.push_back(part.As<T>());
+    return values;
+  }
+
   bool IsEmpty() const { return !text_ || text_->empty(); }
   [[noreturn]] void Fail(std::string_view reason) const;
 
@@ -68,6 +76,7 @@ class Cell {
   int Int() const;
   float Float() const;
   DateTime Date() const;
+  std::vector<Cell> Parts() const;
   std::vector<int> Ints() const;
   std::vector<std::string> Texts() const;
 
@@ -79,12 +88,13 @@ class Cell {
 
 class Row {
  public:
-  Row(const Sheet& sheet, int index);
+  Row(const Sheet& sheet, int index, bool isLenient = false);
   Cell operator[](int column) const;
 
  private:
   const Sheet* sheet_;
   int index_;
+  bool isLenient_;
   std::optional<Z8MasterData::SingleRow> cells_;  // nothing beyond the last row
 };
 
@@ -94,9 +104,10 @@ class Sheet {
 
   class RowRange;
   RowRange Rows() const;  // all, in order
-  // Those whose number in this column isn't 0. It is read strictly, or as &Cell::Optional or &Cell::Lenient.
+  // Those whose number in this column isn't 0. It is read strictly, or as &Cell::Optional.
   using Reading = Cell (Cell::*)() const;
   RowRange EnabledRows(int column = 1, Reading reading = nullptr) const;
+  RowRange LenientRows(std::optional<int> flagColumn) const;  // the flag, if there is one, and all cells are Lenient
 
   int RowCount() const { return int(data_.DataLength()); }
   Cell At(int row, int column) const { return Row(*this, row)[column]; }  // for sheets whose rows have fixed meanings
@@ -117,7 +128,7 @@ class Sheet::RowRange {
   class Iterator {
    public:
     Iterator(const RowRange& range, int index) : range_(range), index_(range.NextFrom(index)) {}
-    Row operator*() const { return {range_.sheet_, index_}; }
+    Row operator*() const { return {range_.sheet_, index_, range_.reading_ == &Cell::Lenient}; }
     void operator++() { index_ = range_.NextFrom(index_ + 1); }
     bool operator==(std::default_sentinel_t) const { return index_ >= range_.sheet_.RowCount(); }
 
@@ -139,6 +150,9 @@ class Sheet::RowRange {
 
 inline Sheet::RowRange Sheet::Rows() const { return {*this, {}, nullptr}; }
 inline Sheet::RowRange Sheet::EnabledRows(int column, Reading reading) const { return {*this, column, reading}; }
+inline Sheet::RowRange Sheet::LenientRows(std::optional<int> flagColumn) const {
+  return {*this, flagColumn, &Cell::Lenient};
+}
 
 // Adds a row under its key; a key that is there already fails the load.
 template <class K, class V>

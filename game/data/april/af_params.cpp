@@ -1,4 +1,4 @@
-#include "data/af_params.h"
+#include "data/april/af_params.h"
 
 #include "core/json.h"
 #include "data/data_manager.h"

@@ -1,0 +1,123 @@
+// The April games of 2020 (catching), 2021 (running) and 2022 (shooting).
+#pragma once
+
+#include "core/ordered_map.h"
+#include "data/ids.h"
+
+class Sheet;
+
+namespace Aprilfool2022 {
+enum class Stage : int32_t { Easy = 1, Normal, Hard };
+}
+
+namespace Manager {
+
+// What characters say about a result; the same in all three years.
+class AFResultMessages {
+ public:
+  struct Info {
+    CharaId chara_id{};
+    int no = 0;
+    std::string message;
+  };
+
+  AFResultMessages() = default;
+  explicit AFResultMessages(const Sheet& sheet);
+  const std::string& GetMessage(CharaId chara_id, int no) const;  // empty without one
+
+ private:
+  std::vector<Info> list;
+};
+
+// ---- 2020
+
+class AF2020ItemMotionTable {
+ public:
+  struct Info {
+    int start_time = 0, end_time = 0;  // the end is excluded
+    int prob = 0;                      // per cent, at each step of time
+    int item = 0;
+  };
+
+  AF2020ItemMotionTable() = default;
+  explicit AF2020ItemMotionTable(const Sheet& sheet);
+  std::vector<std::pair<int, int>> GetList() const;  // draws when which item falls: time and item
+
+ private:
+  std::vector<Info> list;
+};
+
+class AF2020ResultMessage : public AFResultMessages {
+  using AFResultMessages::AFResultMessages;
+};
+
+// ---- 2021
+
+class AF2021Global {
+ public:
+  AF2021Global() = default;
+  explicit AF2021Global(const Sheet& sheet);
+
+  const std::vector<int>& GetOccurrence() const { return occurrence; }
+  const std::vector<float>& GetOccurrenceProb() const { return occurrenceProb; }
+  const std::vector<int>& GetRankPoint() const { return rankPoint; }
+  int GetHeartPoint() const { return heartPoint; }
+  int GetScoreIncrease() const { return scoreIncrease; }
+  int GetStaminaSpeed() const { return staminaSpeed; }
+
+ private:
+  std::vector<int> occurrence, rankPoint;
+  std::vector<float> occurrenceProb;
+  int heartPoint = 0, scoreIncrease = 0, staminaSpeed = 0;
+};
+
+class AF2021ItemMotionTable {
+ public:
+  struct Info {
+    int start_time = 0, prob = 0, item = 0;
+  };
+
+  AF2021ItemMotionTable() = default;
+  explicit AF2021ItemMotionTable(const Sheet& sheet);
+  const std::vector<Info>& GetInfos() const { return list; }
+
+ private:
+  std::vector<Info> list;
+};
+
+class AF2021ResultMessage : public AFResultMessages {
+  using AFResultMessages::AFResultMessages;
+};
+
+// ---- 2022
+
+struct AF2022Global {
+  AF2022Global() = default;
+  explicit AF2022Global(const Sheet& sheet);
+
+  float attackSpeedUpTime = 0, boost_duration = 0;
+};
+
+class AF2022StageTable {
+ public:
+  struct Info {
+    int enemyType1Amount = 0, enemyType2Amount = 0;
+    int itemDropProb = 0;
+    int bossHp = 0, bossItemProb = 0;
+  };
+
+  AF2022StageTable() = default;
+  explicit AF2022StageTable(const Sheet& sheet);
+  const Info& GetStageInfo(Aprilfool2022::Stage stageId) const { return dict.at(stageId); }  // throws without one
+
+ private:
+  OrderedMap<Aprilfool2022::Stage, Info> dict;
+};
+
+class AF2022ResultMessage : private AFResultMessages {
+ public:
+  using AFResultMessages::AFResultMessages;
+  std::string GetMessage(CharaId charaId, int selectStage, bool isGameClear) const;
+};
+
+}  // namespace Manager

@@ -1,0 +1,111 @@
+// The April game of 2025, a fan club with blogs, live streams and gifts. AF2025::Data holds these tables.
+#pragma once
+
+#include "core/date_time.h"
+
+class Sheet;
+
+namespace Manager {
+
+struct AF2025GlobalTable {
+  AF2025GlobalTable() = default;
+  explicit AF2025GlobalTable(const Sheet& sheet);
+
+  int CostItemId = 0;  // the game's coin
+  int TitleDisplayMinCount = 0;
+  DateTime PublishStart, PublishForceEnd, PublishEnd;
+  int CostItemGiveMaxCountPerTime = 0;
+  int HelpCount = 0;
+};
+
+// The steps of the gauge that gifts fill.
+class AF2025RewardTable {
+ public:
+  struct RewardInfo {
+    int rewardId = 0;
+    int needCount = 0;                 // coins
+    std::optional<int> rewardGroupId;  // none: the step that makes the player a member
+    std::string rewardImageName;
+  };
+
+  AF2025RewardTable() = default;
+  explicit AF2025RewardTable(const Sheet& sheet);
+
+  int GetRewardCount() const { return int(list.size()); }
+  const RewardInfo* GetRewardInfo(int rewardId) const;  // or null
+  int GetLastRewardNeedCount() const;                   // throws std::out_of_range without steps
+  int GetVipNeedCount() const;                          // without such a step: the last
+
+ private:
+  std::vector<RewardInfo> list;
+};
+
+class AF2025BlogTable {
+ public:
+  struct BlogInfo {
+    int blogId = 0, characterId = 0;
+    DateTime postTime;
+    int shareId = 0;
+  };
+
+  AF2025BlogTable() = default;
+  explicit AF2025BlogTable(const Sheet& sheet);
+
+  const BlogInfo* GetInfo(int blogId) const;  // or null
+  bool IsHasBlogId(int blogId) const { return GetInfo(blogId); }
+  int GetShareId(int blogId) const;
+  bool IsBlogPost(int blogId) const;  // its time has passed
+  std::vector<int> GetCharacterAllBlogIdList(int characterId) const;
+  std::vector<int> GetCharacterPostBlogIdList(int characterId) const;
+
+ private:
+  std::vector<BlogInfo> list;
+};
+
+// In these three, GetInfoList returns one row, and throws std::out_of_range without one.
+
+struct AF2025LiveGiftDataTable {
+  struct AF2025LiveGiftDataInfo {
+    int id = 0;
+    std::string gift_name;
+    int cost_num = 0;
+  };
+
+  AF2025LiveGiftDataTable() = default;
+  explicit AF2025LiveGiftDataTable(const Sheet& sheet);
+  const AF2025LiveGiftDataInfo& GetInfoList(int giftid) const;
+
+  std::vector<AF2025LiveGiftDataInfo> InfoList;
+};
+
+struct AF2025LiveDataInfoTable {
+  struct AF2025LiveDataInfo {
+    int live_id = 0;
+    int streaming_char_id = 0, guest_char_id_1 = 0, guest_char_id_2 = 0;
+    DateTime start_time, end_time;
+    std::string script_name;
+    int share_id = 0;
+  };
+
+  AF2025LiveDataInfoTable() = default;
+  explicit AF2025LiveDataInfoTable(const Sheet& sheet);
+  const AF2025LiveDataInfo& GetInfoList(int liveid) const;
+  int GetFirstLiveId() const { return InfoList.at(0).live_id; }
+
+  std::vector<AF2025LiveDataInfo> InfoList;
+};
+
+struct AF2025ShareDataTable {
+  struct AF2025ShareDataInfo {
+    int id = 0;
+    std::string message, image;
+  };
+
+  AF2025ShareDataTable() = default;
+  explicit AF2025ShareDataTable(const Sheet& sheet);
+  const AF2025ShareDataInfo& GetInfoList(int shareid) const;
+
+  std::vector<AF2025ShareDataInfo> InfoList;
+};
+
+}  // namespace Manager

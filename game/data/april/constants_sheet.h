@@ -1,0 +1,29 @@
+// The form in which the April games of 2025 and 2026 keep constants: an id, and a number or a date.
+#pragma once
+
+#include "data/master/sheet.h"
+
+namespace Manager {
+
+class ConstantsSheet {
+ public:
+  explicit ConstantsSheet(const Sheet& sheet) {
+    for (const Row& row : sheet.Rows()) rows.emplace_back(row[0].As<int>(), row);
+  }
+
+  // Of the first row with this id that has one.
+  int GetValue(int id) const { return First<int>(id, 3); }
+  DateTime GetDateTime(int id) const { return First<DateTime>(id, 4); }
+
+ private:
+  template <class T>
+  T First(int wanted, int column) const {
+    for (const auto& [id, row] : rows)
+      if (id == wanted && !row[column].IsEmpty()) return row[column].As<T>();
+    return {};
+  }
+
+  std::vector<std::pair<int, Row>> rows;
+};
+
+}  // namespace Manager

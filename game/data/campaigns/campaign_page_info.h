@@ -1,0 +1,78 @@
+// CampaignPageInfo: the campaign window's titles, each with pages whose buttons lead somewhere in the game.
+#pragma once
+
+#include "core/date_time.h"
+#include "data/ids.h"
+
+class Json;
+
+namespace Manager {
+enum class PickUpCharaId : int32_t;
+}
+
+namespace Manager::Campaign {
+
+enum class LinkId : int32_t {
+  None,
+  Home,
+  ScenarioCardSelect,
+  MissionStage,
+  Disaster,
+  MissionTop,
+  StorySelect,
+  Party,
+  CardGrow,
+  MiniCharacterGrow,
+  FriendTop,
+  HomeMenu,
+  Gacha,
+  News,
+  EventTop,
+  Task,
+  NormalManaStoneShop,
+  PassManaStoneShop,
+  PackManaStoneShop,
+  ItemShop,
+  MagicalHouseTop,
+  Cooking,
+  IndoorTraining,
+  MagicalHouseMap,
+  Url,
+  StampRally,
+  EventStory,
+  SageReport,
+  AFMiniGame,
+  VoiceCampaign,
+  SpecialVoice,
+  CollectItem,
+};
+
+class CampaignPageInfo {
+ public:
+  struct ChildInfo {
+    int OrderNo = 0;
+    DateTime StartTime, EndTime;
+    Campaign::LinkId LinkId{};
+    std::string LinkOption;  // means what the link says
+    std::string BannerImageFileName, ButtonText;
+    PickUpCharaId PickupCharaId{};
+    int FukkokuFlag = 0;  // 1: about a reprint
+  };
+  struct TitleInfo {
+    Manager::CampaignId CampaignId{};
+    DateTime StartTime, EndTime;
+    std::string HomeButtonFileName, BgFileName, LogoFileName;
+    std::vector<ChildInfo> CampaignPages;
+  };
+
+  CampaignPageInfo() = default;
+  explicit CampaignPageInfo(const Json& reply);
+
+  // The first title, ended or not, unless one that hasn't ended starts earlier. An empty one without titles.
+  const TitleInfo& GetActiveCampaignList() const;
+
+ private:
+  std::vector<TitleInfo> titles;
+};
+
+}  // namespace Manager::Campaign

@@ -1,0 +1,71 @@
+// The campaign in which all players collect an item together; the totals that they reach give rewards.
+#pragma once
+
+#include "core/ordered_map.h"
+#include "data/ids.h"
+
+class Json;
+class Sheet;
+
+namespace Manager {
+
+class CollectItemCpTable {
+ public:
+  struct CampaignInfo {
+    CampaignId id{};
+    // 1: its screen has a shortcut to training, the training ground, item synthesis.
+    int ikusei_flag = 0, mission_flag = 0, composite_flag = 0;
+    std::string html_name;  // the page that explains it
+  };
+
+  CollectItemCpTable() = default;
+  explicit CollectItemCpTable(const Sheet& sheet);
+  const CampaignInfo& GetCampaignInfo(CampaignId campaignId) const { return dict.Get(campaignId); }
+
+ private:
+  OrderedMap<CampaignId, CampaignInfo> dict;
+};
+
+class CollectItemCpRewardTable {
+ public:
+  struct RewardData {
+    int status = 0;
+    std::string need_count;  // the total, which may be beyond 32 bits
+    int reward_group_id = 0;
+  };
+  struct RewardInfo {
+    int id = 0;  // of its last row
+    CampaignId campaignId{};
+    std::vector<RewardData> rewardDataList;
+  };
+
+  CollectItemCpRewardTable() = default;
+  explicit CollectItemCpRewardTable(const Sheet& sheet);
+  const RewardInfo& GetRewardInfo(CampaignId campaignId) const { return dict.Get(campaignId); }
+  std::vector<RewardData> GetNextItemAfterInfo(CampaignId campaignId,
+                                               double nextNeedCount) const;  // from this total on
+
+ private:
+  OrderedMap<CampaignId, RewardInfo> dict;
+};
+
+// A reward that was newly reached. It stays in the store until its notice resets it.
+struct CollectItemCpData {
+  struct Reward {
+    int rewardGroupId = 0;
+    double rewardItemCount = 0;  // the total that was reached
+  };
+  struct Info {
+    CampaignId id{};
+    Reward reward;
+  };
+
+  CollectItemCpData() = default;
+  explicit CollectItemCpData(const Json& reply);
+  bool IsGetReward() const { return info.id != CampaignId::None; }
+  const Reward& GetFirstGetReward() const { return info.reward; }
+
+  Info info;
+};
+
+}  // namespace Manager

@@ -1,0 +1,30 @@
+// VoiceCpDataTable: what the voice campaign shows with each of its voices.
+#pragma once
+
+#include "data/ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+class VoiceCpDataTable {
+ public:
+  struct Info {
+    PhonographId phonograph_id{};
+    BackgroundId background_id{};
+    std::optional<int> background_time;  // 1 to 3: day, evening, night; else by the server's clock
+    CardId card_id{};
+  };
+
+  VoiceCpDataTable() = default;
+  explicit VoiceCpDataTable(const Sheet& sheet);
+
+  const Info* GetInfo(PhonographId id) const;            // or null
+  std::string GetBackgroundName(PhonographId id) const;  // empty without a row
+  static CharaId GetCharaId(PhonographId id);            // who speaks
+
+ private:
+  std::vector<Info> table;
+};
+
+}  // namespace Manager

@@ -1,0 +1,32 @@
+// AnniversaryLoginBonusInfo: what a log-in around an anniversary of the game brings.
+#pragma once
+
+#include "core/date_time.h"
+#include "data/items/rewards.h"
+
+namespace Manager {
+
+class AnniversaryLoginBonusInfo {
+ public:
+  static constexpr int LoginFinalDay = 6;
+
+  AnniversaryLoginBonusInfo() = default;
+  AnniversaryLoginBonusInfo(const Json& bonus, bool isFifth);  // the fifth anniversary's form has no year
+  static std::shared_ptr<AnniversaryLoginBonusInfo> CreateInfo(const Json& reply);  // null: there is no anniversary
+  static std::shared_ptr<AnniversaryLoginBonusInfo> CreateDebugInfo(int year, int loginDay, DateTime startTime,
+                                                                    DateTime endTime);
+
+  DateTime start_time, end_time;
+  int year = 0;                              // which anniversary
+  int login_day = 0;                         // of its period
+  std::vector<RewardGroup> rewardGroupList;  // the day's presents, one a group
+
+  bool IsFinalDay() const { return login_day == LoginFinalDay; }
+  bool IsAnniversaryLogbo() const;  // its presentation is due
+  void SetHasBonus() { already_start = true; }
+
+ private:
+  bool already_start = false;
+};
+
+}  // namespace Manager

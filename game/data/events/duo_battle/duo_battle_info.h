@@ -1,0 +1,26 @@
+// How the player stands in the duo-battle event.
+#pragma once
+
+class Json;
+
+namespace Manager {
+
+struct EventDevereruEventInfo {
+  EventDevereruEventInfo() = default;
+  explicit EventDevereruEventInfo(const Json& event_data);
+
+  int devereru_duo_level = 0, devereru_duo_exp = 0;
+  bool devereru_start_flag = false;
+};
+
+// What a run has earned.
+struct EventDevereruResultInfo {
+  EventDevereruResultInfo() = default;
+  explicit EventDevereruResultInfo(const Json& reply);  // also updates the store's items and the record above
+
+  int BeforeUserExp = 0, AfterUserExp = 0;
+  int BeforeUserPoint = 0, AfterUserPoint = 0;  // event points; 0 if the run brought none
+  int AfterDuoLevel = 0;
+};
+
+}  // namespace Manager

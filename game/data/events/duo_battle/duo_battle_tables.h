@@ -1,0 +1,202 @@
+// The duo battle: a pair of characters plays three stages of a timing game. Runs raise their duo level, which grants
+// points and opens dialogues. A reprint has cost rates, levels and stages of its own, in tables of the same types.
+#pragma once
+
+#include "core/date_time.h"
+#include "data/ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+struct DevereruCostRateTableInfo {
+  int id = 0;
+  int cost_rate = 0;        // multiplies a run's cost and experience
+  int timed_open_flag = 0;  // 1: only from the event's cost_rate_open_time on
+};
+
+class DevereruCostRateTable {
+ public:
+  using Info = DevereruCostRateTableInfo;
+
+  DevereruCostRateTable() = default;
+  explicit DevereruCostRateTable(const Sheet& sheet);
+  const std::vector<Info>& GetInfos() const { return infos; }
+  const Info& GetInfo(int id) const;  // throws std::out_of_range without one
+
+ private:
+  std::vector<Info> infos;
+};
+
+class DevereruDataTable {
+ public:
+  struct Info {
+    EventId id{};
+    ItemID cost_item_id{};
+    DateTime cost_rate_open_time;
+    MissionCharaId mission_character_id_1{}, mission_character_id_2{};
+    std::string background_image_1, background_image_2, background_image_3;
+  };
+
+  DevereruDataTable() = default;
+  explicit DevereruDataTable(const Sheet& sheet);
+  const std::vector<Info>& GetInfos() const { return infos; }
+  const Info& GetEventInfo(EventId id) const;  // or an empty row
+
+ private:
+  std::vector<Info> infos;
+};
+
+struct MultipleReplayDevereruDataTableInfo {
+  MultipleReplayEventId id{};
+  ItemID cost_item_id{};  // in place of the event's own
+};
+
+class MultipleReplayDevereruDataTable {
+ public:
+  using Info = MultipleReplayDevereruDataTableInfo;
+
+  MultipleReplayDevereruDataTable() = default;
+  explicit MultipleReplayDevereruDataTable(const Sheet& sheet);
+  const std::vector<Info>& GetInfos() const { return infos; }
+  const Info* GetEventInfo(MultipleReplayEventId id) const;  // or null
+
+ private:
+  std::vector<Info> infos;
+};
+
+struct DevereruDuoLevelTableInfo {
+  int level = 0;
+  int reward_event_point_num = 0;
+  int sum_duo_exp = 0;            // from which the pair has this level
+  int duo_dialogue_group_id = 0;  // that it opens
+};
+
+// The sheet lists the levels in ascending order.
+class DevereruDuoLevelTable {
+ public:
+  using Info = DevereruDuoLevelTableInfo;
+
+  DevereruDuoLevelTable() = default;
+  explicit DevereruDuoLevelTable(const Sheet& sheet);
+
+  const std::vector<Info>& GetInfos() const { return infos; }
+  const Info* GetInfo(int level) const;            // or null
+  const Info* GetLevelInfo(int currentExp) const;  // null below the first level
+  int GetNextExpDifference(const Info& levelInfo) const;
+  bool IsMaxLevel(const Info& levelInfo) const { return !infos.empty() && infos.back().level == levelInfo.level; }
+  int GetDuoDialogueGroupId(int level) const;                           // 0 without such a level
+  int GetDuoDialogueGroupIdNeedMinLevel(int duoDialogueGroupId) const;  // 0 if no level opens it
+
+ private:
+  std::vector<Info> infos;
+};
+
+class DevereruGameStageTable {
+ public:
+  struct Info {
+    int stage_id = 0;
+    int duo_exp_base = 0;
+    int exp_rate_failure = 0, exp_rate_success = 0, exp_rate_great_success = 0;  // in tenths
+    int bar_speed = 0;
+    bool operator==(const Info&) const = default;
+  };
+
+  DevereruGameStageTable() = default;
+  explicit DevereruGameStageTable(const Sheet& sheet);
+  const std::vector<Info>& GetInfos() const { return infos; }
+  const Info& GetInfo(int stageId) const;  // or an empty row
+
+ private:
+  std::vector<Info> infos;
+};
+
+struct DevereruGlobalTableInfo {
+  int id = 0;
+  std::string name;
+  int value = 0;
+};
+
+// A constant that isn't there throws std::out_of_range.
+class DevereruGlobalTable {
+ public:
+  using Info = DevereruGlobalTableInfo;
+  static constexpr int ItemCostId = 1, ReprintItemCostId = 10;
+
+  DevereruGlobalTable() = default;
+  explicit DevereruGlobalTable(const Sheet& sheet);
+  const Info& GetInfo(int id) const;
+  int ItemCost() const { return GetInfo(ItemCostId).value; }  // of a run
+  int ReprintItemCost() const { return GetInfo(ReprintItemCostId).value; }
+
+ private:
+  std::vector<Info> infos;
+};
+
+// The lines of the dialogues. A group has several sets, of which each run plays one.
+class DevereruDuoDialogueTable {
+ public:
+  struct Info {
+    EventId id{};
+    int duo_dialogue_group_id = 0, dialogue_set_group = 0;
+    int devereru_game_stage = 0;
+    int no = 0;
+    int character_id = 0;
+    std::string text;
+    auto operator<=>(const Info&) const = default;
+  };
+
+  DevereruDuoDialogueTable() = default;
+  explicit DevereruDuoDialogueTable(const Sheet& sheet);
+  int GetDialogueSetId(EventId id, int groupId) const;  // one at random; 0 without any
+  // In their order. Before the master data is loaded there are placeholders.
+  std::vector<Info> GetDialogueData(EventId id, int groupId, int setId, int stageId) const;
+
+ private:
+  std::vector<Info> infos;
+  bool isRead = false;
+};
+
+class DevereruDuoDialogueTitleTable {
+ public:
+  struct Info {
+    int id = 0;  // of the dialogue as a story
+    EventId event_id{};
+    int duo_dialogue_group_id = 0, dialogue_set_group = 0;
+    std::string title_text;
+    int unlock_key_count = 0;
+    DateTime key_open_date;  // Min: keys never open it
+  };
+
+  DevereruDuoDialogueTitleTable() = default;
+  explicit DevereruDuoDialogueTitleTable(const Sheet& sheet);
+
+  const Info* GetInfo(int id) const;  // or null
+  std::vector<Info> GetInfoList(EventId eventId) const;
+  EventId GetEventId(int id) const;
+  bool CanUseUnlockItem(EventId eventId) const;  // keys open one of its dialogues, now or later
+  bool IsAfterKeyOpenDate(int id) const;
+
+ private:
+  std::vector<Info> infos;
+};
+
+class DevereruHelpTable {
+ public:
+  struct Info {
+    int id = 0;
+    int no = 0;
+    std::string image_name;
+    bool help_kyousei = false;  // part of the help that is forced the first time
+    bool operator==(const Info&) const = default;
+  };
+
+  DevereruHelpTable() = default;
+  explicit DevereruHelpTable(const Sheet& sheet);
+  const std::vector<Info>& GetInfos() const { return infos; }
+
+ private:
+  std::vector<Info> infos;
+};
+
+}  // namespace Manager

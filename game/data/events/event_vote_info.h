@@ -1,0 +1,36 @@
+// EventVoteInfo: the event in which the player picks a side and casts items as votes for it.
+#pragma once
+
+#include "core/date_time.h"
+#include "data/ids.h"
+
+class Json;
+
+namespace Manager {
+
+struct EventVoteInfo {
+  struct Team {
+    int team_no = 0;
+    std::string team_name;
+  };
+  struct InterimResult {
+    int team_no = 0, vote_count = 0;
+  };
+
+  EventVoteInfo() = default;
+  explicit EventVoteInfo(const Json& event_data);
+
+  std::string vote_theme;
+  std::vector<Team> vote_teams;
+  int vote_chosen_team_no = 0;  // 0: none yet
+  ItemID vote_item_id{};
+  int vote_count = 0;                  // that the player has cast
+  std::vector<RewardGroupId> reward;   // one for each step,
+  std::vector<int> reward_vote_count;  // and the votes that it takes
+  int vote_state = 0;
+  std::vector<InterimResult> vote_interim_result;
+  DateTime vote_interim_date;
+  int vote_win_team_no = 0;  // 0: undecided
+};
+
+}  // namespace Manager

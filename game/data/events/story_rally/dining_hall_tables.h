@@ -1,0 +1,137 @@
+// The dining hall of the story rally: its foods, and what characters say and do when they are served. No cell of these
+// sheets fails the load. Lists come in the order of their ids.
+#pragma once
+
+#include "core/ordered_map.h"
+#include "data/ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+class EventStoryRallyFoodTable {
+ public:
+  struct Info {
+    int food_id = 0;
+    std::string food_name;
+    std::string food_name_sage_book;  // empty: the same
+    EventId event_id{};
+    std::string comment;
+    int cost_count = 0;  // hunger points
+    std::vector<int> cooking_character_ids;
+  };
+
+  EventStoryRallyFoodTable() = default;
+  explicit EventStoryRallyFoodTable(const Sheet& sheet);
+  const Info* GetInfo(int foodId) const;  // or null
+  std::vector<Info> GetInfosByEventId(EventId eventId) const;
+
+ private:
+  std::vector<Info> rows;
+};
+
+// What the player can write about a food in the sage book.
+class EventStoryRallyFoodCommentTable {
+ public:
+  struct Info {
+    int comment_id = 0, food_id = 0;
+    int select_area_no = 0;  // the place on the page
+    std::string select_comment;
+  };
+
+  EventStoryRallyFoodCommentTable() = default;
+  explicit EventStoryRallyFoodCommentTable(const Sheet& sheet);
+  std::vector<Info> GetOptions(int foodId, int selectAreaNo) const;
+
+ private:
+  std::vector<Info> rows;
+};
+
+// What a character says when they are picked.
+class EventStoryRallyCookingCharaSelectVoiceTable {
+ public:
+  struct Info {
+    int id = 0;
+    EventId event_id{};
+    int character_id = 0;
+    std::string voice_name, voice_text;
+  };
+
+  EventStoryRallyCookingCharaSelectVoiceTable() = default;
+  explicit EventStoryRallyCookingCharaSelectVoiceTable(const Sheet& sheet);
+  std::vector<Info> GetInfos(EventId eventId, int characterId) const;
+
+ private:
+  std::vector<Info> rows;
+};
+
+// What they say about a food.
+class EventStoryRallyCookingVoiceTable {
+ public:
+  enum class CookingVoiceType : int32_t { Serving = 1, After };
+  struct Info {
+    int id = 0, character_id = 0;
+    std::vector<int> food_ids;
+    CookingVoiceType voice_type{};
+    std::string voice_name, voice_text;
+  };
+
+  EventStoryRallyCookingVoiceTable() = default;
+  explicit EventStoryRallyCookingVoiceTable(const Sheet& sheet);
+  std::vector<Info> GetInfos(int characterId, int foodId, CookingVoiceType voiceType) const;
+
+ private:
+  std::vector<Info> rows;
+};
+
+// How they move during a voice.
+class EventStoryRallyCookingMotionTable {
+ public:
+  struct Info {
+    int start_time_ms = 0;
+    std::string face, motion, tere;
+  };
+
+  EventStoryRallyCookingMotionTable() = default;
+  explicit EventStoryRallyCookingMotionTable(const Sheet& sheet);
+  const std::vector<Info>& GetInfos(std::string_view voiceName) const { return dict.Get(voiceName); }  // in sheet order
+
+ private:
+  OrderedMap<std::string, std::vector<Info>> dict;
+};
+
+class EventStoryRallyCookingFoodTalkTable {
+ public:
+  struct Info {
+    int id = 0, food_id = 0, character_id = 0;
+    std::string comment;
+  };
+
+  EventStoryRallyCookingFoodTalkTable() = default;
+  explicit EventStoryRallyCookingFoodTalkTable(const Sheet& sheet);
+  std::vector<Info> GetInfos(int foodId) const;
+
+ private:
+  std::vector<Info> rows;
+};
+
+// Voices in the background.
+class EventStoryRallyCookingAmbientVoiceTable {
+ public:
+  struct Info {
+    int id = 0;
+    EventId event_id{};
+    std::string voice_name;
+    int exclude_count = 0;                         // picks that leave it out after it has played
+    int interval_min_ms = 0, interval_max_ms = 0;  // until the next
+  };
+
+  EventStoryRallyCookingAmbientVoiceTable() = default;
+  explicit EventStoryRallyCookingAmbientVoiceTable(const Sheet& sheet);
+  std::vector<Info> GetInfos(EventId eventId) const;
+
+ private:
+  std::vector<Info> rows;
+};
+
+}  // namespace Manager

@@ -1,0 +1,83 @@
+// How far the player is in the story rally. Its replies may send numbers and flags as texts. Lookups return the first
+// match, or null.
+#pragma once
+
+#include "core/ordered_map.h"
+#include "data/ids.h"
+
+class Json;
+
+namespace Manager {
+
+struct StoryRallyUnlockedCourseInfo {
+  int CourseId = 0;
+  int PlayCount = 0;
+  std::vector<int> ReadablePeekIds;
+};
+
+struct StoryRallyFirstRewardInfo {
+  int TargetId = 0;  // the course or effective selection; 0 for a whole group
+  Manager::RewardGroupId RewardGroupId{};
+  bool IsReceived = false;
+};
+
+// The first-time rewards of a story group.
+struct StoryRallyRewardInfo {
+  int StoryGroupId = 0;
+  std::optional<StoryRallyFirstRewardInfo> FirstStoryGroupReward;
+  std::vector<StoryRallyFirstRewardInfo> FirstCourseRewards, FirstEffectiveSelectRewards;
+
+  const StoryRallyFirstRewardInfo* GetFirstCourseReward(int courseId) const;
+  const StoryRallyFirstRewardInfo* GetFirstEffectiveSelectReward(int effectiveSelectId) const;
+};
+
+// Not in the store: the rally's scenes hand it on.
+struct EventStoryRallyInfo {
+  EventStoryRallyInfo() = default;
+  explicit EventStoryRallyInfo(const Json& apiData);
+  void UpdateUnlockedCourseInfo(const Json& apiData);
+
+  const StoryRallyUnlockedCourseInfo* GetUnlockedCourseInfo(int courseId) const;
+  bool IsCourseUnlocked(int courseId) const { return GetUnlockedCourseInfo(courseId); }
+  const StoryRallyRewardInfo* GetRewardInfo(int storyGroupId) const;
+  bool IsFoodOpen(int foodId) const;
+
+  std::vector<StoryRallyUnlockedCourseInfo> UnlockedCourseInfos;
+  std::vector<StoryRallyRewardInfo> RewardInfos;
+  std::vector<int> OpenFoodIds;
+  bool IsProloguePlayed = false;
+};
+
+// The player's record book of one rally.
+struct StoryRallySageBookInfo {
+  struct CoursePlayInfo {
+    int story_group_id = 0, course_id = 0;
+    int count = 0;
+  };
+  struct ItemInfo {
+    int item_id = 0;
+    bool get_flag = false;
+  };
+  struct FoodInfo {
+    int food_id = 0;
+    int count = 0;                           // how often it was cooked
+    OrderedMap<int, int> selected_comments;  // by the place on its page
+
+    void UpdateSelectedComment(int selectAreaNo, int commentId) { selected_comments[selectAreaNo] = commentId; }
+  };
+  struct CookingInfo {
+    int sum_count = 0;
+    std::optional<int> top_cooking_character_id, top_cooking_character_count;  // who has cooked most
+    std::vector<FoodInfo> food_info;
+  };
+
+  StoryRallySageBookInfo() = default;
+  explicit StoryRallySageBookInfo(const Json& data);
+
+  std::vector<CoursePlayInfo> play_info;
+  std::optional<int> top_effective_select_id, top_effective_select_count;  // the one chosen most
+  std::vector<ItemInfo> item_info;                                         // the collection
+  CookingInfo cooking_info;
+};
+
+}  // namespace Manager
