@@ -3,10 +3,14 @@
 #include "core/text.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
+#include "data/home/present_info.h"
 #include "data/items/my_item.h"
 #include "data/items/rewards.h"
 #include "data/player_main_info.h"
+#include "data/reply.h"
+#include "data/social/welcome_info.h"
 #include "data/tasks/irai_info.h"
+#include "data/tasks/task_history_info.h"
 #include "framework/not_yet.h"
 
 namespace Manager {
@@ -35,10 +39,14 @@ void TaskPresentReceive::SetResponse(const Json& api_data) {
   for (size_t i = 0; i < ids.size(); ++i) opened.push_back(fmt::format("{}#{}", ids[i].Int(), numbers.at(i).Int()));
   store->irai_info->SetCompletedIrai(opened);
 
-  NotYet(
-      "the welcome task, the history of tasks, owned backgrounds and titles, and rewards that overflow into the "
-      "present box");
-  if (get_callback) get_callback(std::move(rewards), false);
+  if (auto& beginner = store->welcome_info->beginnerWelcomeInfo)
+    beginner->UpdateNextWelcomeTaskStatus(api_data, "next_welcome_task");
+  const bool hasOverflow =
+      !Reply::ItemsOf(api_data, "item_max_presents").empty() && store->present_info->UpdateFromReply(api_data);
+  store->task_history_info->AddTaskReceiveHistories(TaskHistoryInfo(api_data).GetTaskReceiveHistories());
+
+  NotYet("adding received backgrounds, titles, music and illustrations to what the player owns");
+  if (get_callback) get_callback(std::move(rewards), hasOverflow);
 }
 
 }  // namespace Manager

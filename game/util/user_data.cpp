@@ -155,7 +155,6 @@ static const OnUserDataWipe unbuilt[] = {
     {UserData::AprilFool2024Save, [] { NotYet("the April game of 2024"); }},
     {UserData::ForgingParties, [] { NotYet("the parties of the training ground"); }},
     {UserData::RoomRewards, [] { NotYet("the rewards of the rooms"); }},
-    {UserData::StampRally, [] { NotYet("the stamp rally"); }},
     {UserData::VoiceCampaign, [] { NotYet("the voice campaign"); }},
     {UserData::VoiceCampaignEffects, [] { NotYet("the voice campaign"); }},
 };

@@ -4,6 +4,7 @@
 #include "data/cards/my_card_parties.h"
 #include "data/items/my_item.h"
 #include "data/player_main_info.h"
+#include "data/stories/stamp_rally.h"
 #include "data/tutorial_util.h"
 #include "tests/data/data_test.h"
 #include "tests/server/prepared_home.h"
@@ -55,6 +56,23 @@ TEST_F(HomeApiTest, FillsTheStore) {
   EXPECT_EQ(Util::LoadInt(Util::PPKeys::ShowChallengeReleasePopup, 0), 1);
   EXPECT_TRUE(store.maho_sha_open_flag);
   EXPECT_THROW(HomeApi().SetResponse(Json::Object()), JsonError);
+}
+
+TEST_F(HomeApiTest, KeepsWhatTheReplyDoesNotSpeakOf) {
+  SetForceTutorialValue(tutorial_end_value);
+  const Json home = PreparedHome();
+  const auto reply = [&](std::string_view members) {
+    Json user = home["user"];
+    for (const auto& [name, value] : Json::Parse(members)->Members()) user.Set(name, value);
+    HomeApi().SetResponse(Json(home).Set("user", user));
+  };
+  reply(
+      R"({"caulis_epilogue_ids":[4],"welcome_task_present_flag":true,"new_stamp_ids":[5],"stamp_rally_present_flag":true})");
+  reply(R"({"caulis_epilogue_ids":null,"welcome_task_present_flag":null,"stamp_rally_present_flag":null})");
+  EXPECT_EQ(store.caulis_epilogue_ids, std::vector{4});
+  EXPECT_TRUE(store.welcomeTaskPresentFlag);
+  EXPECT_TRUE(store.stamp_rally_info->NewStampIdContain(5));
+  EXPECT_FALSE(store.stamp_rally_present_info->stamp_rally_present_flag) << "this record is replaced whole";
 }
 
 }  // namespace

@@ -15,8 +15,8 @@ struct HomeNewsImage {
 };
 
 HomeNewsImage ReadImage(const Json& data) {
-  if (!data.Has("name")) return {};
-  return {data.Int("id", 0), data.Int("no", 0), data.String("name"), data.Int("type", 1)};
+  if (!Reply::IsObject(data)) return {};
+  return {data.Int("id", 0), data.Int("no", 0), data.String("name", ""), data.Int("type", 1)};
 }
 
 bool ComesFirst(const HomeNewsImage& a, const HomeNewsImage& b) {

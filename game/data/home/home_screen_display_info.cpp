@@ -7,8 +7,18 @@
 
 namespace Manager {
 
+void HomeScreenDisplayInfo::ResetTabs() {
+  ResetScreenName();
+  menuScreenStatus = {};
+  gacha_id = noGacha;
+  party_select_row_id = -1;
+  iku_next_kuni = {};
+  story_screen_name = {};
+  mission_screen_name = {};
+}
+
 void HomeScreenDisplayInfo::ResetInfo() {
-  GetMenuStatus();  // resets the other half
+  ResetTabs();
   party_show_status = {};
   iku_next_resin = {};
   specialVoiceId = {};
@@ -101,13 +111,9 @@ void HomeScreenDisplayInfo::SetMenuScreen(Home::MenuScreenStatus status) {
 }
 
 Home::MenuScreenStatus HomeScreenDisplayInfo::GetMenuStatus() {
-  ResetScreenName();
-  gacha_id = noGacha;
-  party_select_row_id = -1;
-  iku_next_kuni = {};
-  story_screen_name = {};
-  mission_screen_name = {};
-  return std::exchange(menuScreenStatus, {});
+  const Home::MenuScreenStatus status = menuScreenStatus;
+  ResetTabs();
+  return status;
 }
 
 void HomeScreenDisplayInfo::SetItemShop(int current_id, bool warning, bool ignore_warning) {

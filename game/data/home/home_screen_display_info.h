@@ -166,6 +166,9 @@ struct HomeScreenDisplayInfo {
   SpecialVoiceId GetSpecialVoiceId() const { return specialVoiceId; }
   void SetSpecialVoiceSeriesId(SpecialVoiceSeriesId id) { specialVoiceSeriesId = id; }
   SpecialVoiceSeriesId GetSpecialVoiceSeriesId() const { return specialVoiceSeriesId; }
+
+ private:
+  void ResetTabs();  // the part of ResetInfo that opening the menu does, too
 };
 
 }  // namespace Manager

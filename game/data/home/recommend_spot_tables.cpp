@@ -1,10 +1,8 @@
 #include "data/home/recommend_spot_tables.h"
 
-#include <numeric>
-
-#include "core/random.h"
 #include "data/master/catalogue.h"
 #include "data/master/rows.h"
+#include "data/training/random_manager.h"
 #include "util/debug.h"
 #include "util/debug_error_util.h"
 
@@ -27,11 +25,7 @@ RecommendSpotType RecommendSpotTable::GetLotteryRecommendSpotType(
 }
 
 int RecommendSpotTable::Lottery(const std::vector<int>& lotteryRateList) {
-  int roll = SecureInt(0, std::accumulate(lotteryRateList.begin(), lotteryRateList.end(), 0));
-  for (size_t i = 0; i < lotteryRateList.size(); ++i) {
-    roll -= lotteryRateList[i];
-    if (roll < 0) return int(i);
-  }
+  if (const auto index = RandomManager::Lottery(lotteryRateList)) return int(*index);
   Debug::Log("ここにはこない");
   return 0;
 }

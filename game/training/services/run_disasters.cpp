@@ -3,7 +3,6 @@
 #include "data/events/event_info.h"
 #include "data/mission/mission_select_info.h"
 #include "data/training/user_training_data.h"
-#include "framework/not_yet.h"
 #include "net/api_manager.h"
 #include "net/disaster_api.h"
 #include "training/rules/rules.h"
@@ -27,8 +26,7 @@ bool IsShowDisasterCancelSetting(IkuseiDataManager& data) {
   const Manager::EventInfo& events = *Store().event_info;
   const Manager::EventId id = events.GetEventId();
   if (!events.IsEvent(id) || events.IsEndEvent(id)) return false;
-  NotYet("the spots of an event");
-  return !IsDisasterAppearing();
+  return events.IsResinEvent(data.GetResinId()) && !IsDisasterAppearing();
 }
 
 void CallDisasterAPI(IkuseiDataManager& data, Callback<const Manager::HomeData::YakusaiInfo&> callback) {

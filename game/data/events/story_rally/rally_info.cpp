@@ -8,6 +8,7 @@ namespace Manager {
 
 using JsonExtension::GetBool;
 using JsonExtension::GetInt;
+using Reply::IsObject;
 
 // ---- members that may be missing or null, of objects that may be null
 
@@ -85,8 +86,6 @@ const StoryRallyFirstRewardInfo* StoryRallyRewardInfo::GetFirstEffectiveSelectRe
 // ---- the record book
 
 using Book = StoryRallySageBookInfo;
-
-static bool IsObject(const Json& value) { return value.Write().starts_with('{'); }
 
 // None for a member that is missing, or no object.
 static const Json::MemberMap& MembersOf(const Json& data, std::string_view key) {
