@@ -1,6 +1,8 @@
 // The built figures of the cast, as the game loads them. Their sheets are kept in build/pictures/cast_*.png.
 #include "core/files.h"
+#include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
+#include "core/text.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/sorting_group.h"
 #include "engine/figures/layered_model.h"
@@ -8,19 +10,26 @@
 #include "engine/motion/animator.h"
 #include "engine/motion/clip.h"
 #include "engine/motion/clip_player.h"
+#include "engine/widgets/canvas.h"
 #include "resources/cache/asset_package.h"
+#include "resources/models/chara_model_controller.h"
+#include "resources/models/chara_model_manager.h"
+#include "resources/models/layered2d_position.h"
 #include "tests/engine/picture.h"
+#include "tests/resources/resources_test.h"
 #include "tools/content/csv_table.h"
 
 namespace {
 
+Bytes Built(const std::string& path) { return Files::Read(Files::BuiltIn("../network/" + path)).value(); }
+Bytes BuiltPackage(const std::string& name) { return Lzma::Unpack(Built("Files/Android/" + name)).value(); }
+
 class CastTest : public WorldTest {
  protected:
   Object& Make(const std::string& name, Vec2 at) {
-    const Bytes file = Files::Read(Files::BuiltIn("../network/Files/Android/" + name)).value();
     auto& assets = packages[name];
     if (assets.empty())
-      assets = Manager::OpenAssetPackage(name, Lzma::Unpack(file).value(), Manager::AssetKinds::All).value();
+      assets = Manager::OpenAssetPackage(name, BuiltPackage(name), Manager::AssetKinds::All).value();
     Object& figure = Instantiate(*assets.front().As<Object>());
     figure.SetLocalPosition(Vec3(at));
     return figure;
@@ -121,6 +130,53 @@ TEST_F(CastTest, CreaturesPlayEachOfTheirClips) {
   }
   Step(0.1, 3);
   Show("cast_creatures", 70);
+}
+
+TEST_F(CastTest, SheetsNameOnlyMotionsAndExpressionsThatModelsHave) {
+  Object& model = Make("miori_main", {});
+  std::vector<std::string> known = States(model, 0);
+  std::ranges::move(States(model, 1), std::back_inserter(known));
+  std::set<std::string> named;
+  for (const auto& file : std::filesystem::directory_iterator("content/sheets"))
+    if (file.path().extension() == ".csv")
+      for (const Content::Cells& row : Content::CsvTable::Read(file).rows)
+        for (const std::string& cell : row)
+          for (const std::string_view name : Strings::Split(cell, "#"))
+            if (name.starts_with("ac_") || name.starts_with("exp_") || name.starts_with("idle_")) named.emplace(name);
+  EXPECT_THAT(named, testing::Each(testing::AnyOfArray(known)));
+  EXPECT_FALSE(named.empty());
+}
+
+TEST(BuiltContent, TheFirstDownloadIsSmall) {
+  const auto files = ReadAssetList(Deflate::Unpack(Built("Tables/Z8FileAssetList.z8dedo")).value()).value();
+  float megabytes = 0;
+  for (const AssetInfo& file : files) megabytes += file.actionType == ActionType::Normal ? file.size : 0;
+  EXPECT_LT(megabytes, 30);
+}
+
+class CastAtHomeTest : public ResourcesTest {};
+
+TEST_F(CastAtHomeTest, TheFaceLiesWhereHomeTakesTapsOnTheHead) {
+  namespace Place = Layered2dPositionController;
+  Object& stage = Object::Create("Stage");
+  stage.Add<Canvas>();
+  Camera::Main().SetBackground({.8f, .84f, .9f, 1});
+  for (const auto& [id, name] : {std::pair(1, "miori_main"), {5, "ida_main"}, {20, "nadia_gala"}, {21, "ollie_main"}}) {
+    Keep(name, BuiltPackage(name));
+    resources.GetObject(name, {});
+    ASSERT_TRUE(Reach([&] { return resources.CheckObjectIsLoad(name); }));
+    const Manager::CharaId chara{id};
+    auto& model = *Manager::CharaModelManager::Instance()->GenerateCharaModel(
+        name, stage, {0, Place::GetKyaraYPos(chara, false, "Home")}, Manager::CharaModelScene::home);
+    model.Fade(1, 0);
+    Step(0.1, 15);
+    Render(world, 720, 1280, fmt::format("cast_home_{}", id));
+    const Object& mouth = *model.Model().Find("Figure/Waist/Head/Skull/Features/Mouth");
+    const float y = mouth.WorldPosition().y / Manager::CharaModelManager::Instance()->WorldFactor();
+    const Place::TapArea head = Place::GetHeadTapData(chara, false);
+    EXPECT_NEAR(y, head.y, head.height / 2) << name;
+    Destroy(model.object);
+  }
 }
 
 }  // namespace
