@@ -28,8 +28,7 @@ class CastTest : public WorldTest {
  protected:
   Object& Make(const std::string& name, Vec2 at) {
     auto& assets = packages[name];
-    if (assets.empty())
-      assets = Manager::OpenAssetPackage(name, BuiltPackage(name), Manager::AssetKinds::All).value();
+    if (assets.empty()) assets = Manager::OpenAssetPackage(name, BuiltPackage(name), Manager::AssetKinds::All).value();
     Object& figure = Instantiate(*assets.front().As<Object>());
     figure.SetLocalPosition(Vec3(at));
     return figure;
@@ -170,11 +169,13 @@ TEST_F(CastAtHomeTest, TheFaceLiesWhereHomeTakesTapsOnTheHead) {
         name, stage, {0, Place::GetKyaraYPos(chara, false, "Home")}, Manager::CharaModelScene::home);
     model.Fade(1, 0);
     Step(0.1, 15);
-    Render(world, 720, 1280, fmt::format("cast_home_{}", id));
+    const Bitmap picture = Render(world, 720, 1280, fmt::format("cast_home_{}", id));
     const Object& mouth = *model.Model().Find("Figure/Waist/Head/Skull/Features/Mouth");
     const float y = mouth.WorldPosition().y / Manager::CharaModelManager::Instance()->WorldFactor();
     const Place::TapArea head = Place::GetHeadTapData(chara, false);
     EXPECT_NEAR(y, head.y, head.height / 2) << name;
+    const Colour cheek = picture.Get(360 + 40, 640 + int(y));
+    EXPECT_GT(cheek.r, cheek.b) << "skin, not the blue background: " << name;
     Destroy(model.object);
   }
 }

@@ -87,7 +87,6 @@ std::vector<Entry> ReadLists(const fs::path& sources, Patterns& patterns) {
   std::vector<fs::path> files;
   std::error_code missing;
   for (const auto& file : fs::directory_iterator(sources / "lists", missing)) files.push_back(file);
-  if (fs::exists(sources / "pictures.csv")) files.push_back(sources / "pictures.csv");
   std::ranges::sort(files);
   std::vector<Entry> entries;
   for (const fs::path& file : files) ReadList(file, patterns, entries);
