@@ -23,5 +23,5 @@ void Offstage::OnPose() {
   const Vec3 above = object.Parent()->WorldScale();
   if (above.x == 0 || above.y == 0) return;
   object.SetLocalScale({1 / above.x, 1 / above.y, 1});
-  object.SetWorldPosition(Vec2{float(slot_ % columns - columns / 2), float(slot_ / columns + 1)} * apart);
+  object.SetWorldPosition(Vec2{float(slot_ % columns - columns / 2), -float(slot_ / columns + 1)} * apart);
 }

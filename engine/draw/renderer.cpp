@@ -22,7 +22,8 @@ class Round {
 
   void Draw(Camera& camera) {
     std::erase(waiting_, &camera);
-    const Painter painter(list_, list_.OfWorld(), camera.View());
+    const bool filmsOverlay = camera.Target() && camera.object.IsAtOrBelow(World::Current().Overlay());
+    const Painter painter(list_, filmsOverlay ? list_.OfOverlay() : list_.OfWorld(), camera.View());
     for (const Painter::Batch& batch : painter.Batches())
       if (Camera* filming = CameraInto(batch.run->texture.Get())) Draw(*filming);
     RenderTexture* const target = camera.Target() ? camera.Target().Get() : screen_;
