@@ -31,7 +31,8 @@ void MapKeys(ImGuiIO& io) {
 Asset<Texture> LoadLetters(ImFontAtlas& fonts, float size) {
   ImFontConfig plain;
   plain.OversampleH = 1;
-  fonts.AddFontFromFileTTF(FontFiles::japanese, size, &plain, fonts.GetGlyphRangesJapanese());
+  const std::string file = std::string(FontFiles::folder).append(FontFiles::japanese);
+  fonts.AddFontFromFileTTF(file.c_str(), size, &plain, fonts.GetGlyphRangesJapanese());
   unsigned char* alphas = nullptr;
   int width = 0, height = 0;
   fonts.GetTexDataAsAlpha8(&alphas, &width, &height);

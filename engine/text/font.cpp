@@ -2,6 +2,8 @@
 
 #include <hb.h>
 
+#include <filesystem>
+
 #include "engine/assets.h"
 #include "engine/text/font_files.h"
 
@@ -40,7 +42,7 @@ bool IsMark(char32_t letter) {
 
 Font::Font(std::span<const Part> parts, std::string_view bold) : bold_(bold) {
   for (const Part& part : parts)
-    if (const FontFace* face = FontFace::Open(std::string(part.file), part.growth))
+    if (const FontFace* face = FontFace::Open(std::filesystem::path(FontFiles::folder) / part.file, part.growth))
       faces_.push_back({face, part.latinOnly});
 }
 

@@ -3,8 +3,9 @@
 
 namespace FontFiles {
 
-constexpr const char* japanese = "/usr/share/fonts/truetype/motoya-l-maruberi/MTLmr3m.ttf";
-constexpr const char* latin = "/usr/share/fonts/opentype/mplus/Mplus1-Regular.otf";
-constexpr const char* boldLatin = "/usr/share/fonts/opentype/mplus/Mplus1-Bold.otf";
+constexpr std::string_view folder = "/usr/share/fonts/";
+constexpr std::string_view japanese = "truetype/motoya-l-maruberi/MTLmr3m.ttf";
+constexpr std::string_view latin = "opentype/mplus/Mplus1-Regular.otf";
+constexpr std::string_view boldLatin = "opentype/mplus/Mplus1-Bold.otf";
 
 }  // namespace FontFiles
