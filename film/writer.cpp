@@ -48,8 +48,8 @@ void SetUpVideo(AVCodecContext& encoder, const FilmToWrite& film) {
   encoder.time_base = {1, film.picturesPerSecond};
   encoder.gop_size = 2 * film.picturesPerSecond;
   encoder.max_b_frames = 0;
-  av_opt_set(encoder.priv_data, "preset", "superfast", 0);
-  av_opt_set(encoder.priv_data, "crf", "27", 0);
+  av_opt_set(encoder.priv_data, "preset", "veryfast", 0);
+  av_opt_set(encoder.priv_data, "crf", "28", 0);
 }
 
 void SetUpAudio(AVCodecContext& encoder) {

@@ -72,7 +72,8 @@ def card(id, chara, rarity, title, character):
         limit_iku_min=[4 * value for value in first], limit_iku_max=[4 * value + 20 for value in first],
         bonus_rate=[bonus.get(p, 0) for p in PARAMETERS], commu_level_prob=grade.commu_level_prob,
         base_sugar=grade.sugar, model_name=f"{character['romaji_name']}_{outfit or 'main'}", attribute=attribute,
-        ban_scenario_card_flag=0, adult_flag=chara in TWINS and rarity == SSR, card_visual_type=0, card_type=5)
+        ban_scenario_card_flag=0, adult_flag=chara in TWINS and rarity == SSR, card_type=5,
+        card_visual_type=int(chara == 1 and rarity == SSR))  # one has a film
 
 
 def growth(card):

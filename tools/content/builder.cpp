@@ -97,6 +97,8 @@ ActionType ActionOf(const Catalogue& catalogue, const std::string& path, const B
   constexpr int64_t largestFirstDownload = 256 << 10;
   if (built.isGone) return ActionType::Delete;
   const auto package = catalogue.packages.find(path);
+  const auto file = catalogue.files.find(path);
+  if (file != catalogue.files.end() && !file->second.isDownloadedFirst) return ActionType::Replace;
   if (package == catalogue.packages.end()) return ActionType::Normal;
   const bool isFirst = package->second.isDownloadedFirst && built.size <= largestFirstDownload;
   return isFirst ? ActionType::Normal : ActionType::Replace;

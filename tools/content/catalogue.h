@@ -41,6 +41,7 @@ class Catalogue {
   struct File {
     Bytes input;
     std::function<OrError<Bytes>()> make;
+    bool isDownloadedFirst = true;
   };
   std::map<std::string, Package> packages;  // by their path in the output, as are the files
   std::map<std::string, File> files;

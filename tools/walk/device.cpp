@@ -4,6 +4,7 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include "boot/movie/movie_scene_controller.h"
 #include "core/files.h"
 #include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
@@ -105,7 +106,7 @@ void LinkFiles(const fs::path& network, const fs::path& shared) {
   for (const AssetInfo& file : files) {
     Util::SetFileVer(std::max(Util::FileVer(), file.ver));
     if (file.filename == "Z8MasterData") Util::SetMasterDataVer(file.ver);
-    if (file.actionType == ActionType::Delete) continue;
+    if (file.actionType == ActionType::Delete || file.filename == MovieSceneController::film) continue;
     const fs::path folder = file.type == AssetType::AssetBundle ? shared
                             : file.type == AssetType::Script    ? network / "Scripts"
                             : file.type == AssetType::Table     ? network / "Tables"

@@ -1,10 +1,13 @@
 #include "tools/walk/session.h"
 
+#include "boot/movie/movie_scene_controller.h"
 #include "boot/splash/game_initializer.h"
 #include "core/files.h"
 #include "core/pending.h"
 #include "core/text.h"
+#include "data/tutorial_util.h"
 #include "framework/loading_curtain.h"
+#include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "server/base/to_json.h"
 #include "tools/walk/crashes.h"
@@ -105,7 +108,11 @@ bool Session::IsAtHome() const {
 }
 
 void Session::GoHome() {
-  if (!game_) OpenGame({});
+  if (!game_) {
+    OpenGame({});
+    if (Manager::ResourceManager::CheckFile(MovieSceneController::film) && !TutorialUtil::SkipMovie())
+      walk_.player.Tap({"SkipFilm"});
+  }
   walk_.player.Tap({"TapArea"});
   walk_.player.Await([this] { return IsAtHome() ? OrError<void>() : std::unexpected("Home doesn't open"); });
 }

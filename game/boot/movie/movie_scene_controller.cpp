@@ -13,7 +13,6 @@ using namespace Manager;
 
 static const KnownComponent<MovieSceneController> known;
 
-constexpr std::string_view film = "lumivane_op_movie.mp4";
 constexpr int stepOfFilm = 6;  // in the tutorial
 
 void MovieSceneController::Describe(Description& d) {

@@ -10,6 +10,8 @@ class VideoPlayer;
 
 class MovieSceneController : public Component {
  public:
+  static constexpr std::string_view film = "lumivane_op_movie.mp4";
+
   void TapScreen();  // skips the film, but not in the tutorial
   void GoToTitle();  // or on with the tutorial
 
