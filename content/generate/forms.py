@@ -35,8 +35,8 @@ def forms(out):
                 rarity=rarity, param_growth_rate=90 + 10 * rarity, favorability=10 * rarity,
                 position1=positions[0], position2=positions[1], position3=positions[2],
                 description=f"{TEMPERS[favoured - 1]}が、{characters[chara]['magic_material']}に宿った{name}の姿。",
-                skill_cam_pos="0#0#0.4#12#6@24#0#0#10#6", skill_cam_size="0#1.3#12#6@24#1#10#6",
-                skill_magic_circle="0#1#12#6", skill_cam_shake=24, attack_particle="0.4#0.8#0.3#0.6", adult_flag=0,
+                skill_cam_pos="0#0.5#9#10#6@24#0.5#7.5#10#6", skill_cam_size="0#7.5#10#6@24#11#10#6",
+                skill_magic_circle="0#0.8#8#6@20#1.1#12#27", skill_cam_shake=24, attack_particle="0.4#0.8#0.3#0.6", adult_flag=0,
                 **form_skills.of_form(id, favoured))
 
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <filesystem>
+
 #include "core/files.h"
 #include "core/formats/compression.h"
 #include "engine/draw/sprite_package.h"
