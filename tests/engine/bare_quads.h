@@ -24,7 +24,7 @@ class BareQuads {
     buffer_.TouchAll();
     buffer_.Send(quads_);
     buffer_.Bind();
-    material_.GetShader().Use(material_, {{2.f / 720, 0}, {0, 2.f / 1280}});
+    material_.GetShader().Use(material_, {.view = {{2.f / 720, 0}, {0, 2.f / 1280}}});
     glBindTexture(GL_TEXTURE_2D, texture_->NameOnGpu());
     QuadBuffer::Paint(0, count);
     glFinish();
