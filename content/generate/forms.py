@@ -10,14 +10,16 @@ EPITHETS = (("駆けだす", "ほほえむ", "まどろむ", "見つめる", "�
             ("暁を燃やす", "祝福を歌う", "凪をまとう", "月影を読む", "星冠の"))
 TEMPERS = ("まっすぐな熱意", "はじける笑顔", "おだやかな心", "澄んだまなざし", "ゆるがない誇り")
 
-# The ranges of the favoured and the next parameter, and the steps of characteristics that count for and against.
-Terms = namedtuple("Terms", "main second wanted unwanted")
+# The ranges of the favoured, the next and the other parameters, and the steps of other colours that count against a form.
+# All forms want their own colour alike, so the parameters decide the rarity, and a rich run outgrows the common forms.
+Terms = namedtuple("Terms", "main second others unwanted")
 TERMS = {
-    N: Terms((60, 180), (40, 140), (0, 1), (4, 5)),
-    R: Terms((180, 340), (120, 260), (0, 1, 2), (5,)),
-    SR: Terms((340, 560), (220, 420), (1, 2, 3, 4), ()),
-    SSR: Terms((520, 999), (320, 999), (2, 3, 4, 5), ()),
+    N: Terms((60, 180), (40, 140), (0, 180), (2, 3)),
+    R: Terms((180, 340), (100, 260), (0, 340), (3,)),
+    SR: Terms((380, 640), (180, 420), (0, 0), ()),
+    SSR: Terms((600, 999), (260, 999), (0, 0), ()),
 }
+WANTED_STEPS = range(6)
 
 GROWTH_POINT = 17  # the item
 BARTER_GROUPS = 1000  # this + n is the reward group of n growth points
@@ -42,17 +44,17 @@ def forms(out):
 
 def terms(form, favoured):
     ranges = {favoured: TERMS[form["rarity"]].main, cycle(favoured + 1): TERMS[form["rarity"]].second}
-    return dict(id=form["id"],
-                p_min=[ranges.get(p, (0, 0))[0] for p in PARAMETERS],
-                p_max=[ranges.get(p, (0, 0))[1] for p in PARAMETERS],
+    lows, highs = zip(*(ranges.get(p, TERMS[form["rarity"]].others) for p in PARAMETERS))
+    return dict(id=form["id"], p_min=list(lows), p_max=list(highs),
                 description="、".join(f"{PARAMETER_NAMES[p]} {low}～{high}" for p, (low, high) in ranges.items()))
 
 
 def characteristic_terms(form, favoured):
-    for request, steps in ((1, TERMS[form["rarity"]].wanted), (2, TERMS[form["rarity"]].unwanted)):
-        for step in steps:
-            yield dict(form_id=form["id"], request=request, characteristic_id=characteristic(favoured, step),
-                       point=10 + 5 * step)
+    rows = [(1, favoured, step) for step in WANTED_STEPS]
+    rows += [(2, cycle(favoured + away), step) for step in TERMS[form["rarity"]].unwanted for away in (2, 3)]
+    for request, colour, step in rows:
+        yield dict(form_id=form["id"], request=request, characteristic_id=characteristic(colour, step),
+                   point=10 + 5 * step if request == 1 else 10)
 
 
 def learnable(form, favoured):

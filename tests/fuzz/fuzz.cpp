@@ -11,6 +11,7 @@
 #include "engine/sound/sound_file.h"
 #include "story/script/cursor.h"
 #include "story/script/former_script.h"
+#include "training/saves/ikusei_save_data.h"
 #include "util/former_stream.h"
 
 namespace {
@@ -60,6 +61,15 @@ size_t ReadFormerStory(std::string_view text) {
   return story ? PlayStory(*story) : 0;
 }
 
+size_t ReadTrainingSave(std::string_view data) {
+  try {
+    auto record = Ikusei::IkuseiSaveData::GetRootAsIkuseiSaveData(data);
+    return Ikusei::IkuseiUtil::CountValue(record).size() + record.Write().size();
+  } catch (const Ikusei::BadSave&) {
+    return 0;
+  }
+}
+
 struct Target {
   std::string_view name;
   size_t (*read)(std::string_view);
@@ -75,6 +85,7 @@ const Target targets[] = {
     {"sound", ReadSound},
     {"story", ReadStory},
     {"former-story", ReadFormerStory},
+    {"training-save", ReadTrainingSave},
     {"former-stream", [](std::string_view data) { return ReadFormerStream(data).value_or("").size(); }}};
 
 const Target& Chosen() {
@@ -82,8 +93,8 @@ const Target& Chosen() {
   const char* name = std::getenv("READER");
   for (const Target& target : targets)
     if (name && target.name == name) return target;
-  std::puts(
-      "READER is one of: deflate lzma lz4 asset-list json master-data package sound story former-story former-stream");
+  std::puts("READER is one of:");
+  for (const Target& target : targets) std::puts(std::string(target.name).c_str());
   std::exit(2);
 }
 

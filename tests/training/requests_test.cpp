@@ -1,0 +1,155 @@
+// The requests of training, from the client's records to the server and back.
+#include "data/game_data.h"
+#include "data/items/my_item.h"
+#include "data/mission/my_mini.h"
+#include "data/training/ikusei_select_info.h"
+#include "server/boot/profile.h"
+#include "server/items/rewards.h"
+#include "server/player/params.h"
+#include "server/training/runs.h"
+#include "tests/training/training_test.h"
+
+namespace {
+
+using namespace Manager;
+using Server::Call;
+using Slot = IkuseiCardSlotType;
+using testing::ElementsAre, testing::HasSubstr;
+
+class TrainingRequestsTest : public TrainingTest {
+ protected:
+  TrainingRequestsTest() { Connect(); }
+
+  template <class T>
+  T State() {
+    T state;
+    server->Arrange(uid, [&](Call& call) { state = call.State<T>(); });
+    return state;
+  }
+  int Tp() { return State<Server::Params>().tp.points; }
+  size_t Characters() { return State<Server::Characters>().owned.size(); }
+
+  static TrainingStartApi Start(int spot, Slot slot = Slot::None, std::vector<ItemID> items = {}) {
+    return {ResinId(spot), party::IkuseiPartyNo(0), slot, -1, "", items, ItemID(0), {}};
+  }
+  static IkuseiData::PartResultInfo Report() {
+    Ikusei::IkuseiDataManager data;
+    data.StartRun(Ikusei::RunSetup::FromStore());
+    return data.GetPartResultInfo();
+  }
+  bool IsRefused(IAPI&& api) { return Send(std::move(api)).Int("status") != 0; }
+
+  const ItemID bread{101};
+};
+
+TEST_F(TrainingRequestsTest, TheBodyOfAStart) {
+  const std::vector items{ItemID(0), ItemID(12), ItemID(-1), ItemID(7)};
+  for (const auto [slot, members] : {std::pair(Slot::FriendCard, R"(-1,"friend_slot_friend_id":"")"),
+                                     {Slot::MyCard, R"(-1,"friend_slot_id":-1)"},
+                                     {Slot::tutorialSpotParty, "2"}})
+    EXPECT_EQ(Start(3, slot, items).GetDataToSend(),
+              fmt::format(R"({{"resin_id":3,"party_no":0,"friend_slot_type":{},"items":[12,7]}})", members));
+  EXPECT_EQ(store.user_training_data->use_items, items);
+}
+
+TEST_F(TrainingRequestsTest, TheBodyOfAReport) {
+  IkuseiData::PartResultInfo report{.resinId = ResinId(3)};
+  report.action = {{Ikusei::KeyActionType::Rest, 3}, {Ikusei::KeyActionType::CommuHappy, 1}};
+  EXPECT_THAT(
+      TrainingPartEndApi(report, true).GetDataToSend(),
+      testing::EndsWith(R"("read_episodes":[],"episode_selections":{},"actions":{"8":3,"2":1},"data_record":[],)"
+                        R"("kakusei_flag":true,"special_command":{}})"));
+  report.resinId = ResinId(23);
+  EXPECT_THAT(TrainingPartEndApi(report, true).GetDataToSend(),
+              HasSubstr(R"("special_command":{},"achieved_tutorial_goal_flag":false,"achieved_tutorial_goal_rate":0)"));
+}
+
+TEST_F(TrainingRequestsTest, AStartIsPaidAndHomeRemembersIt) {
+  const int tp = Tp();
+  server->Arrange(uid, [&](Call& call) { call.State<Server::Items>().counts[bread] = 1; });
+  EXPECT_TRUE(IsRefused(Start(3, Slot::None, {bread, bread})));
+  EXPECT_TRUE(IsRefused(Start(99)));
+  EXPECT_EQ(Tp(), tp);
+
+  Post(Start(3, Slot::None, {bread}));
+  const std::vector<int> params = store.user_training_data->scenario_card_params;
+  EXPECT_TRUE(IsRefused(Start(4)));
+  EXPECT_EQ(Tp(), tp - 10);
+  Post(HomeApi());
+  EXPECT_TRUE(store.user_training_data->IsIkusei());
+  EXPECT_EQ(store.user_training_data->scenario_card_params, params);
+  EXPECT_THAT(store.user_training_data->use_items, ElementsAre(bread));
+
+  Post(TrainingStopApi());
+  Post(HomeApi());
+  EXPECT_FALSE(store.user_training_data->IsIkusei());
+}
+
+TEST_F(TrainingRequestsTest, ARepeatedReportCountsOnce) {
+  const size_t characters = Characters();
+  Post(Start(3));
+  auto report = Report();
+  for (const bool endsRun : {false, true})
+    for (int attempt = 0; attempt < 2; ++attempt) {
+      report.partId = IkuseiData::IkuPartId(301 + endsRun);
+      const Json reply = Send(TrainingPartEndApi(report, endsRun));
+      EXPECT_EQ(reply.Int("status"), 0);
+      EXPECT_EQ(reply.Int("part_no", 0), endsRun ? 0 : 2);
+      EXPECT_EQ(reply.Has("new_highscore_idx"), endsRun);
+    }
+  EXPECT_EQ(Characters(), characters + 1);
+  Post(HomeApi());
+  EXPECT_EQ(store.ikusei_select_info->GetResinInfo(ResinId(3)).highscore_info.size(), 1);
+}
+
+TEST_F(TrainingRequestsTest, AReportThatNoRunCanReachIsRefused) {
+  Post(Start(3));
+  const std::function<void(IkuseiData::PartResultInfo&)> lies[] = {
+      [](auto& report) { report.partId = IkuseiData::IkuPartId(304); },
+      [](auto& report) { report.commu[0] = -1; },
+      [](auto& report) { report.dropN = 7, report.dropR = 6; },
+      [](auto& report) { report.tokusei = {CharacteristicId(1), CharacteristicId(1)}; },
+      [](auto& report) { report.tokusei = {CharacteristicId(999)}; },
+  };
+  for (const auto& lie : lies) {
+    auto report = Report();
+    lie(report);
+    EXPECT_TRUE(IsRefused(TrainingPartEndApi(report, true))) << &lie - lies;
+  }
+}
+
+TEST_F(TrainingRequestsTest, ThreeAutomaticRunsLessOneTradeBringTwoCharacters) {
+  const TrainingAutoStartInfo order{.count = 3, .resinId = ResinId(3)};
+  EXPECT_TRUE(IsRefused(TrainingAutoStartAPI(order)));
+  server->Arrange(uid, [](Call& call) { call.State<Server::Training>().bestScore = 9999; });
+  const auto [tp, characters] = std::pair(Tp(), Characters());
+  Post(TrainingAutoStartAPI(order));
+  EXPECT_EQ(Tp(), tp - 30);
+  EXPECT_TRUE(IsRefused(TrainingAutoResultAPI()));
+
+  server->SetNow(store.user_training_data->training_auto_end_time.AddSeconds(1));
+  for (const bool isRepeat : {false, true}) {
+    Post(TrainingAutoResultAPI());
+    EXPECT_EQ(GameData::trainingAutoResultInfo->info.skipDropView, isRepeat);
+    ASSERT_EQ(GameData::trainingAutoResultInfo->characterInfos().size(), 3);
+  }
+  const Json reply = Post(TrainingAutoConfirmAPI({GameData::trainingAutoResultInfo->characterInfos()[1].info}));
+  EXPECT_TRUE(reply["items"].Has("17"));
+  EXPECT_EQ(Characters(), characters + 2);
+  EXPECT_FALSE(State<Server::Training>().run);
+}
+
+TEST_F(TrainingRequestsTest, TheForcedTutorialRunsForFreeWithALentParty) {
+  server->Arrange(uid, [](Call& call) { call.State<Server::Tutorials>().forced = 0; });
+  const int tp = Tp();
+  Post(TrainingStartApi(ResinId(24), party::IkuseiPartyNo::TutorialSpot, Slot::tutorialSpotParty, -1, "", {},
+                        ItemID::none, TrainingTutorialGoalId::Forced));
+  EXPECT_EQ(Tp(), tp);
+  EXPECT_EQ(Report().support_conditions.size(), 5);
+  EXPECT_TRUE(Post(TutorialTrainingEnd(Report())).Has("mission_character"));
+
+  server->Arrange(uid, [](Call& call) { call.State<Server::Tutorials>().training = 0; });
+  for (const bool isFirst : {true, false}) EXPECT_EQ(Post(TutorialIkuseiStart())["items"].Has("305"), isFirst);
+}
+
+}  // namespace
