@@ -13,11 +13,23 @@ float Eyelids::Step(float seconds) {
   return std::clamp(std::max(1 - since / closing, (since - closing - closed) / opening), 0.f, 1.f);
 }
 
+static float Approach(float value, float goal, float seconds, float timeConstant) {
+  return Mix(value, goal, 1 - std::exp(-seconds / timeConstant));
+}
+
+// Syllables run into each other, so loudness alone would leave it gaping: it opens as one swells and shuts as it fades.
+void Mouth::Listen(float seconds) {
+  constexpr float gain = 7;  // speech has about a seventh of the full loudness
+  const float loudness = voice->Loudness();
+  usualLoudness_ = Approach(usualLoudness_, loudness, seconds, 0.1f);
+  const float swell = std::clamp(0.45f + 2.5f * (loudness / std::max(usualLoudness_, 0.001f) - 1), 0.f, 1.f);
+  opening = Approach(opening, std::min(loudness * gain, 1.f) * swell, seconds, 0.02f);
+}
+
 float Mouth::Step(float seconds, float fromClips) {
-  constexpr float gain = 7, settling = 0.04f;  // speech is about a tenth of the full loudness
   if (!isOn) return fromClips;
   if (std::exchange(isHearing_, bool(voice)) && !voice) opening = 0;  // it was cut off
-  if (voice) opening = Mix(opening, std::min(voice->Loudness() * gain, 1.f), 1 - std::exp(-seconds / settling));
+  if (voice) Listen(seconds);
   return blend == Blend::Override ? opening : fromClips + opening;
 }
 

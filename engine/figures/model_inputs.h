@@ -35,7 +35,10 @@ class Mouth {
   float Step(float seconds, float fromClips);  // returns the opening that is shown
 
  private:
+  void Listen(float seconds);
+
   bool isHearing_ = false;
+  float usualLoudness_ = 0;  // of late
 };
 
 // The beat of all Sway components.
