@@ -6,8 +6,10 @@
 #include "cards/mini/z8_mini_kyara.h"
 #include "data/mission/mission_character_table.h"
 #include "engine/draw/raw_image.h"
-#include "engine/motion/animator.h"
+#include "engine/figures/layered_model.h"
+#include "engine/figures/model_parameter.h"
 #include "engine/particles/particles.h"
+#include "engine/sound/audio_source.h"
 #include "engine/widgets/canvas.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/chara_model_manager.h"
@@ -16,6 +18,8 @@
 #include "tests/framework/network_picture.h"
 #include "tests/resources/built_content.h"
 #include "tests/resources/game_test.h"
+#include "tools/content/packing/sound.h"
+#include "tools/content/voices.h"
 
 namespace {
 
@@ -116,6 +120,10 @@ TEST_F(CastFiguresTest, TwoModelsOverlapAndFadeAsWholes) {
   front.PlayTere("tere_on");
   Step(0.17, 3);
   const Bitmap both = Render(world);
+  behind.SetMaterial(std::make_shared<Material>());  // with which all of its texture is painted
+  const Bitmap whole = Render(world, 720, 1280, "cast_two_models");
+  for (int i = 0; i < 720 * 1280; i += 7)
+    ASSERT_NEAR(whole.Get(i % 720, i / 720).g, both.Get(i % 720, i / 720).g, 0.02) << i;
   front.Picture().SetAlpha(0);
   const Bitmap without = Render(world, 720, 1280, "cast_one_model");
   EXPECT_NE(both.Get(250, 700), without.Get(250, 700));
@@ -124,6 +132,28 @@ TEST_F(CastFiguresTest, TwoModelsOverlapAndFadeAsWholes) {
   const Bitmap half = Render(world, 720, 1280, "cast_fading_model");
   for (int y = 300; y < 900; y += 20)
     EXPECT_NEAR(half.Get(250, y).g, (both.Get(250, y).g + without.Get(250, y).g) / 2, 0.02);
+}
+
+TEST_F(CastFiguresTest, AMouthFollowsItsVoiceAndClosesWhenThatIsCutOff) {
+  auto& model = Model("miori_main", {}, CharaModelScene::home);
+  const std::string voice = "test_voice";
+  const Bytes sound = Content::PlayRecipe(Content::VoiceRecipe(1, "おはよう、きょうもいい天気ですね")).value();
+  ASSERT_TRUE(Files::Write(Util::CACHE_PATH() + voice, WritePackage({{"sound", voice, {sound}}})));
+  const ModelParameter& mouth = *model.Model().Get<LayeredModel>()->Find("ParamMouthOpenY");
+  Ref<AudioSource> source;
+  model.PlayVoice(voice, {model, [&](AudioSource& playing) { source = playing; }});
+  int syllables = 0;
+  bool isOpen = false;
+  for (int frame = 0; frame < 60; ++frame) {
+    Step(1.0 / 60);
+    syllables += !std::exchange(isOpen, mouth.shown > 0.5f) && mouth.shown > 0.5f;
+  }
+  EXPECT_GE(syllables, 6);
+
+  while (mouth.shown < 0.3f && source->IsPlaying()) Step(1.0 / 60);
+  Destroy(*source);
+  Step(0.01, 2);
+  EXPECT_EQ(mouth.shown, 0);
 }
 
 TEST_F(CastFiguresTest, EveryEffectThatCodeNamesExistsAndShows) {

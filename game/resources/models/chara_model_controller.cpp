@@ -3,7 +3,7 @@
 #include "core/text.h"
 #include "engine/description.h"
 #include "engine/draw/camera.h"
-#include "engine/draw/raw_image.h"
+#include "engine/figures/figure_picture.h"
 #include "engine/figures/layered_model.h"
 #include "engine/figures/model_parameter.h"
 #include "engine/motion/animator.h"
@@ -46,7 +46,7 @@ void CharaModelControllerZ8::Init(Asset<Object> from, Camera& camera, Vec2 start
 
   CharaModelManager& manager = *CharaModelManager::Instance();
   camera.SetTarget(manager.GetRenderTexture());
-  raw_img->SetTexture(camera.Target());
+  raw_img->Show(camera);
   raw_img->object.SetSize(manager.RawSizeDelta());
   ResetAlpha();
   SetPos(start_pos);

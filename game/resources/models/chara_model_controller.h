@@ -83,7 +83,7 @@ class CharaModelControllerZ8 : public Component {
   void SilenceLips();
   Task<> EndLook();
 
-  Ref<RawImage> raw_img;
+  Ref<class FigurePicture> raw_img;
   Asset<Object> source;  // holds the model's clips
   Ref<Camera> charamodel_cam;
   Ref<Object> charamodel_trans;
