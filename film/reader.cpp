@@ -100,8 +100,8 @@ class Reader final : public FilmReader {
  public:
   explicit Reader(const std::string& path)
       : file_(OpenFile(path)), video_(*Need(FindStream(*file_, AVMEDIA_TYPE_VIDEO), "picture in it")) {
-    constexpr double longest = 30 * 60;
-    if (Length() <= 0 || Length() > longest || video_.stream.nb_frames <= 0)
+    constexpr double shortest = 0.01, longest = 30 * 60;
+    if (Length() < shortest || Length() > longest || video_.stream.nb_frames <= 0)
       throw std::runtime_error("its length is impossible");
     CheckWhole(*file_);
   }

@@ -1,8 +1,10 @@
 #include "engine/video/video_player.h"
 
 #include <filesystem>
+#include <thread>
 
 #include "core/files.h"
+#include "core/random.h"
 #include "engine/draw/renderer.h"
 #include "engine/sound/audio_source.h"
 #include "engine/video/film_library.h"
@@ -101,6 +103,38 @@ TEST_F(VideoPlayerTest, PausesLoopsAndBeginsAgain) {
 
   player->object.SetActive(false);
   EXPECT_FALSE(player->IsPrepared());
+}
+
+TEST_F(VideoPlayerTest, InRealTimePicturesComeWithoutAFrameWaitingForThem) {
+  world.clock.followsRealTime = true;
+  const auto reach = [&](const std::function<bool()>& isTrue) {
+    for (int frame = 0; frame < 10'000 && !isTrue(); ++frame, Step(0))
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return isTrue();
+  };
+  player->Play();
+  ASSERT_TRUE(reach([&] { return player->IsPlaying(); }));
+  Step(4.55);
+  EXPECT_EQ(Picture(), 0) << "it can't have been decoded yet";
+  EXPECT_TRUE(reach([&] { return Picture() == 45; }));
+}
+
+TEST_F(VideoPlayerTest, RandomDamageEndsOrFailsButNeverHangs) {
+  AllowError(path);
+  const Bytes whole = *Files::Read(path);
+  Random random(1);
+  for (int i = 0; i < 60; ++i) {
+    Bytes damaged = whole;
+    const int reach = i % 2 == 0 ? int(whole.find("mdat")) : int(whole.size());  // its index, or anywhere
+    for (int byte = 0; byte < 6; ++byte) damaged[size_t(random.Int(0, reach))] = char(random.Int(0, 256));
+    ASSERT_TRUE(Files::WriteUnflushed(path, damaged));
+    events.clear();
+    player->SetPath(path);
+    player->Play();
+    Step(0.7, 10);
+    Step(3600);
+    EXPECT_THAT(events.back(), testing::AnyOf("ended", "failed")) << i;
+  }
 }
 
 TEST_F(VideoPlayerTest, MissingOrDamagedFilmsFail) {
