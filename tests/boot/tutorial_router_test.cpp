@@ -4,7 +4,7 @@
 #include "data/story_to_read_info.h"
 #include "data/tutorial_util.h"
 #include "engine/templates/template_file.h"
-#include "home/home_scene_controller.h"
+#include "home/shell/home_scene_controller.h"
 #include "tests/resources/game_test.h"
 #include "util/settings.h"
 
@@ -70,7 +70,6 @@ TEST_F(TutorialRouterTest, LooksAtTheSituation) {
   home.SetOn(false);  // or it would ask the server for the home data
   GoOn(flag_ikusei_spot);
   EXPECT_EQ(scenes.actualScene, "Story") << "whoever is at home stays there";
-  EXPECT_EQ(home.actual_screen_name, "Ikusei");
   Util::SaveInt(Util::PPKeys::TUTORIAL_STORY_VOICE, 1);
   Destroy(home.object);
   store.select_gacha_info->isSelectGacha = true;

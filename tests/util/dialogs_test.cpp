@@ -2,10 +2,11 @@
 
 #include "data/data_manager.h"
 #include "data/mahousha_info.h"
+#include "data/player_main_info.h"
 #include "data/tutorial_util.h"
 #include "engine/text/text.h"
 #include "framework/error_window.h"
-#include "home/home_scene_controller.h"
+#include "home/shell/home_scene_controller.h"
 #include "resources/error_manager.h"
 #include "tests/engine/picture.h"
 #include "tests/util/player_test.h"
@@ -74,6 +75,7 @@ TEST_F(DialogsTest, Looks) {
 }
 
 TEST_F(DialogsTest, StaminaIsRecoveredAtHome) {
+  Manager::DataManager::Instance()->main_info->tp_max_val = 50;
   WindowsUtil::ShowTPNotEnoughWin();
   Press(&ErrorWindow::Button1);
   EXPECT_THAT(log, Not(Contains("not built yet: the stamina recovery")));

@@ -28,6 +28,7 @@ OrError<Object*> FindTouchable(const Target& target, const Spot& spot);
 Vec2 PointOn(const Object& object, const Spot& spot = {});  // in pixels of the screen
 std::string TextOf(const Object& object);                   // all that is read on it, without tags
 std::string TextOnScreen();
+bool IsChangingTabs();  // Home drops requests for another tab meanwhile
 
 float PixelsPerUnit();                    // of the canvas
 Rect ScreenRectOf(const Object& object);  // in pixels, around its corners

@@ -7,7 +7,7 @@
 #include "engine/templates/template_file.h"
 #include "framework/dialog.h"
 #include "framework/not_yet.h"
-#include "home/home_scene_controller.h"
+#include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/home_api.h"
 #include "resources/error_manager.h"

@@ -9,5 +9,6 @@ struct TrainingAutoHomeInfo {
   TrainingAutoState state{};
   DateTime completeTime;  // by the server's clock; Min unless it is going on
 
+  bool IsTrainingAuto() const { return state != TrainingAutoState::None; }
   bool IsTrainingAutoDoing() const { return state == TrainingAutoState::Doing; }
 };

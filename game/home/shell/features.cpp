@@ -1,6 +1,6 @@
 #include "framework/features.h"
 
-#include "home/home_scene_controller.h"
+#include "home/shell/home_scene_controller.h"
 
 std::string Features::HomeScreenName() {
   const auto& home = HomeSceneController::Instance();
@@ -8,7 +8,7 @@ std::string Features::HomeScreenName() {
 }
 
 void Features::ChangeHomeScreen(std::string_view name) {
-  if (const auto& home = HomeSceneController::Instance()) home->ChangeScreen(name);
+  if (const auto& home = HomeSceneController::Instance()) home->ChangeScreen(std::string(name));
 }
 
 void Features::RefreshStaminaGauges() {

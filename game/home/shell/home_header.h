@@ -1,0 +1,45 @@
+// HomeHeader: the upper bar of Home, with rank, money and the two kinds of stamina.
+#pragma once
+
+#include "engine/component.h"
+
+class Image;
+class StaminaRecovery;
+class Text;
+
+// TP or MP. While it is below its maximum it counts down to the next point, and adds that point in the store.
+class StaminaGauge : public Component {
+ public:
+  enum class Kind { TP, MP };
+  void Restart(Kind kind);
+  std::string TimeText() const;
+  static void Describe(Description& d);
+
+ private:
+  Task<> CountDown(Kind kind);
+  void Show(const struct Stamina& stamina, Kind kind);
+
+  Ref<Image> bar, overBar;
+  Ref<Text> count, countdown;
+  Work counting;
+};
+
+class HomeHeader : public Component {
+ public:
+  void BindTexts();  // the store keeps rank and money up to date from now on
+  void ShowName();
+  void UpdateEnText();
+  void RestartGauges();
+  static StaminaRecovery* OpenRecovery(StaminaGauge::Kind kind);
+
+  Ref<StaminaGauge> tp, mp;
+  static void Describe(Description& d);
+
+ private:
+  void Set_TPPlusButton() { OpenRecovery(StaminaGauge::Kind::TP); }
+  void Set_MPPlusButton() { OpenRecovery(StaminaGauge::Kind::MP); }
+  void OpenManaIshiShop();
+
+  Ref<Text> nickName, RankText, RankBarPercTExt, EnCountText, ManaIshiText;
+  Ref<Image> RankExpBar;
+};

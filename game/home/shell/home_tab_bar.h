@@ -1,0 +1,28 @@
+// HomeTabBar: the lower bar of Home. The button of the open tab is lit, and bobs.
+#pragma once
+
+#include "engine/asset.h"
+#include "engine/component.h"
+#include "engine/motion/tween.h"
+
+class CanvasGroup;
+class Sprite;
+
+class HomeTabBar : public Component {
+ public:
+  enum Button { none = -1, home, story, party, gacha, menu, house };
+  void Select(Button selected);
+  void SetGrey(Button button, bool isGrey);
+
+  std::vector<Ref<Object>> home_screen_buttons;  // by Button
+  Ref<Object> home_bikkuri, gacha_bikkuri;       // the main screen keeps the badges up to date
+  Ref<CanvasGroup> free_gacha_bikkuri;
+
+  static void Describe(Description& d);
+
+ private:
+  void Choose(std::string screenName);
+
+  Asset<Sprite> normalSprite, selectedSprite;
+  Tween bobbing;
+};

@@ -1,0 +1,19 @@
+// What the tabs of Home show without fetching it first, by name.
+#pragma once
+
+#include "data/ids.h"
+
+namespace Manager {
+class DataManager;
+}
+
+namespace Home {
+
+// Its picture for this hour, or the one that takes its place today.
+std::string BackgroundName(const Manager::DataManager& store, Manager::BackgroundId id);
+
+std::vector<std::string> SceneSprites(const Manager::DataManager& store, const std::string& background);
+std::vector<std::string> PermanentSprites();
+std::vector<std::string> PermanentAtlases(const Manager::DataManager& store);
+
+}  // namespace Home

@@ -1,0 +1,161 @@
+#include "home/tabs/menu_game_screen.h"
+
+#include <map>
+
+#include "boot/account/backup_window.h"
+#include "boot/support/support_window.h"
+#include "data/data_manager.h"
+#include "data/home/home_screen_display_info.h"
+#include "engine/widgets/canvas_group.h"
+#include "framework/dialog.h"
+#include "framework/not_yet.h"
+#include "home/shell/home_header.h"
+#include "home/shell/home_scene_controller.h"
+#include "resources/scene_manager.h"
+
+static auto& Factories() {
+  static std::map<MenuEntry, MenuGameScreen::Factory> factories;
+  return factories;
+}
+
+static const HomeTab<MenuGameScreen> tab("Menu");
+static const MenuWindow<SupportWindow> support(MenuEntry::support);
+static const MenuWindow<BackupWindow> backup(MenuEntry::backup);
+
+// The number of the window that another screen has asked for; it is forgotten then.
+static std::optional<int> TakeRememberedWindow() {
+  const Home::MenuScreenStatus status = Manager::DataManager::Instance()->homeScreenDisplayInfo->GetMenuStatus();
+  return status == Home::MenuScreenStatus::none ? std::nullopt : std::optional(int(status) - 1);
+}
+
+void MenuGameScreen::Register(MenuEntry entry, Factory create) { Factories().emplace(entry, create); }
+
+// ---- the tab
+
+void MenuGameScreen::InitScreen() {
+  for (const auto& icon : icon_canvas_group) restingPlaces.push_back(icon->object.AnchoredPosition());
+}
+
+Task<> MenuGameScreen::OpenScreen() {
+  object.SetActive(true);
+  dont_touch_curtain_back->SetAlpha(1);
+  menu_canvas_group->SetAlpha(1);
+  menu_canvas_group->SetTakesTaps(true);
+  const std::optional<int> window = TakeRememberedWindow();
+  StartRoutine(FadeInAnimation(window.has_value()));
+  if (window) OnMenuButton(*window);
+  return FadeIn();
+}
+
+Task<> MenuGameScreen::FadeInAnimation(bool skip) {
+  constexpr float drop = 30;
+  for (size_t i = 0; i < icon_canvas_group.size(); ++i) {
+    icon_canvas_group[i]->SetAlpha(0);
+    icon_canvas_group[i]->object.SetAnchoredPosition(restingPlaces[i] + Vec2{0, drop});
+  }
+  for (size_t i = 0; i < icon_canvas_group.size(); ++i) {
+    MoveAnchoredYTo(icon_canvas_group[i]->object, restingPlaces[i].y, fadeSeconds);
+    FadeTo(*icon_canvas_group[i], 1, fadeSeconds);
+    if (!skip) co_await Seconds(0.04);
+  }
+}
+
+Task<> MenuGameScreen::CloseScreen() {
+  CloseWindows();
+  StopProfileChange();
+  co_await FadeOut();
+  StopProfileChange();  // a profile may report its closing late
+  isChangeScreen = false;
+  for (Object* window : instantiate_win_parent->Children()) Destroy(*window);
+}
+
+void MenuGameScreen::ResetScreen() {
+  CloseWindows();
+  if (const std::optional<int> window = TakeRememberedWindow()) OnMenuButton(*window);
+}
+
+// ---- its windows
+
+Ref<HomeGameWindow> MenuGameScreen::OpenWindow(MenuEntry entry, Callback<> onClose) {
+  const auto found = Factories().find(entry);
+  if (found == Factories().end()) {
+    NotYet(fmt::format("window {} of the menu", int(entry)), Asked::ByPlayer);
+    onClose();
+    return nullptr;
+  }
+  HomeGameWindow& window = found->second(*instantiate_win_parent);
+  window.SetUp(std::move(onClose));
+  return window;
+}
+
+void MenuGameScreen::CloseWindows() {
+  for (Ref<HomeGameWindow>* window : {&profile_win, &last_win, &friendSelectWin})
+    if (const Ref<HomeGameWindow> open = std::exchange(*window, nullptr)) open->Close();
+}
+
+void MenuGameScreen::OnMenuButton(int menuNum) {
+  if (menuNum < 0 || menuNum > int(MenuEntry::backup)) return Debug::Log("そのようなボタンはありません");
+  if (std::exchange(isChangeScreen, true)) return;
+  last_win = OpenWindow(MenuEntry(menuNum), {*this, [this] { isChangeScreen = false; }});
+}
+
+void MenuGameScreen::OpenFriendSelectWindow() { StartTask(ShowFriends()); }
+
+Task<> MenuGameScreen::ShowFriends() {
+  while (!object.IsActive()) co_await NextFrame();
+  if (friendSelectWin || isChangeScreen) co_return;
+  friendSelectWin = OpenWindow(MenuEntry::friends, {*this, [this] { friendSelectWin = nullptr; }});
+}
+
+void MenuGameScreen::OpenConfirmTitle() {
+  Dialog("確認", "タイトルに戻りますか？")
+      .Button("キャンセル", Dialog::blue)
+      .Button("OK", Dialog::pink, Manager::ToScene("Title"))
+      .ClosesWith(1)
+      .Show();
+}
+
+void MenuGameScreen::OnBackupWindowOpen() {
+  NotYet("the link page of the account service");  // with account-link data it comes first, and leads on to this window
+  OnMenuButton(int(MenuEntry::backup));
+}
+
+// ---- the profile, which stands before the player's background
+
+void MenuGameScreen::OpenProfile() {
+  if (!std::exchange(isChangeScreen, true)) profileChange = StartTask(ShowProfile());
+}
+
+Task<> MenuGameScreen::FadeMenu(float alpha) {
+  constexpr double seconds = 0.5;
+  menu_canvas_group->SetTakesTaps(alpha > 0);
+  FadeTo(*dont_touch_curtain_back, alpha, seconds);
+  co_await FadeTo(*menu_canvas_group, alpha, seconds);
+}
+
+Task<> MenuGameScreen::ShowProfile() {
+  HomeSceneController::Instance()->SetBGActive(true);
+  co_await FadeMenu(0);
+  profile_win = OpenWindow(MenuEntry::profile, {*this, [this] { profileChange = StartTask(ReOpenMenu()); }});
+}
+
+Task<> MenuGameScreen::ReOpenMenu() {
+  profile_win = nullptr;
+  HomeSceneController::Instance()->header->ShowName();
+  co_await FadeMenu(1);
+  if (object.IsActive()) HomeSceneController::Instance()->SetBGActive(false);
+  isChangeScreen = false;
+}
+
+void MenuGameScreen::StopProfileChange() {
+  profileChange.Stop();
+  KillTweensOf(*dont_touch_curtain_back);
+  KillTweensOf(*menu_canvas_group);
+}
+
+void MenuGameScreen::Describe(Description& d) {
+  using T = MenuGameScreen;
+  d.Members<&T::menu_canvas_group, &T::dont_touch_curtain_back, &T::icon_canvas_group, &T::instantiate_win_parent,
+            &T::OnMenuButton, &T::OpenProfile, &T::OpenFriendSelectWindow, &T::OpenConfirmTitle,
+            &T::OnBackupWindowOpen>();
+}

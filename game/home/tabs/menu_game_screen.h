@@ -1,0 +1,56 @@
+// MenuGameScreen: the menu tab. Its windows derive from HomeGameWindow, and join from their own files:
+//
+//   static const MenuWindow<OptionWindow> entry(MenuEntry::option);
+//
+// The menu instantiates a window below the bars, calls SetUp, and calls Close when the player leaves.
+#pragma once
+
+#include "core/geometry.h"
+#include "framework/home_game_window.h"
+#include "home/shell/home_game_screen.h"
+
+enum class MenuEntry : int32_t { library, help, item, item_shop, option, ikuseHelp, support, backup, profile, friends };
+
+class MenuGameScreen : public HomeGameScreen {
+ public:
+  using Factory = HomeGameWindow& (*)(Object& parent);
+  static void Register(MenuEntry entry, Factory create);
+
+  void InitScreen() override;
+  Task<> OpenScreen() override;
+  Task<> CloseScreen() override;
+  void ResetScreen() override;
+
+  void OnMenuButton(int menuNum);  // a MenuEntry up to backup
+  void OpenProfile();
+  void OpenFriendSelectWindow();  // as soon as the menu is shown
+  void OpenConfirmTitle();
+  void OnBackupWindowOpen();
+
+  static void Describe(Description& d);
+
+ private:
+  Ref<HomeGameWindow> OpenWindow(MenuEntry entry, Callback<> onClose);
+  void CloseWindows();
+  Task<> FadeInAnimation(bool skip);
+  Task<> FadeMenu(float alpha);
+  Task<> ShowProfile();
+  Task<> ReOpenMenu();
+  void StopProfileChange();
+  Task<> ShowFriends();
+
+  Ref<CanvasGroup> menu_canvas_group, dont_touch_curtain_back;
+  std::vector<Ref<CanvasGroup>> icon_canvas_group;
+  std::vector<Vec2> restingPlaces;
+  Ref<Object> instantiate_win_parent;
+  Ref<HomeGameWindow> last_win, profile_win, friendSelectWin;
+  Work profileChange;           // the fade to the profile, or back from it
+  bool isChangeScreen = false;  // a window or the profile is open: the buttons do nothing
+};
+
+template <class T>
+struct MenuWindow {
+  explicit MenuWindow(MenuEntry entry) {
+    MenuGameScreen::Register(entry, [](Object& parent) -> HomeGameWindow& { return Instantiate<T>(&parent); });
+  }
+};
