@@ -36,9 +36,9 @@ struct ISwitchDisplay {
   virtual void SetActiveObjects(bool isActive) = 0;
 };
 
-// The stack of screens that a screen may lie in: the component of an object above it.
-class CaulisScreenStack : public Component {
- public:
+// The stack of screens that a screen may lie in: a component of an object above it.
+struct CaulisScreenStack {
+  virtual ~CaulisScreenStack() = default;
   virtual int ForemostViewersSortingOrder() const = 0;
   virtual void InActiveScreenWithoutForemostViewers() = 0;
   virtual void CloseScreen(CaulisEvent::CaulisEventScreenAnimator* closeScreenAnimator,

@@ -1,0 +1,180 @@
+#include "caulis/shell/caulis_event_manager.h"
+
+#include "caulis/shell/caulis_util.h"
+#include "data/data_manager.h"
+#include "data/events/event_info.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/stories/event_story_tables.h"
+#include "data/story_to_read_info.h"
+#include "engine/answer.h"
+#include "engine/templates/template_file.h"
+#include "engine/templates/templates.h"
+#include "framework/dialog.h"
+#include "framework/not_yet.h"
+#include "resources/scene_manager.h"
+#include "story/talk/mini_conversation_presenter.h"
+#include "util/pp_keys.h"
+#include "util/settings.h"
+#include "util/text.h"
+
+using namespace Manager;
+
+namespace Home {
+
+static const KnownComponent<CaulisEventManager> known;
+
+namespace {
+
+using enum CaulisEventScreen;
+
+// The templates, by screen. The top screen shows those without one itself.
+constexpr std::string_view presenters[] = {"Home::CaulisEventTopPresenter",
+                                           "",
+                                           "Home::CaulisEventRoomSelectPresenter",
+                                           "Home::OrdealRoomChallengePreparationPresenter",
+                                           "Home::CaulisEventContactPresenter",
+                                           "Home::ExploreTopPresenter",
+                                           "",
+                                           "Home::CaulisEventTaskRewardPresenter",
+                                           "Home::CaulisEventTaskRewardPresenter",
+                                           "Home::CaulisEventKeyExchangePresenter",
+                                           "",
+                                           "story::MiniConversationPresenter",
+                                           "Home::CaulisEventEndPresenter"};
+
+DataManager& Store() { return *DataManager::Instance(); }
+
+void Reveal(Object& screen) {
+  screen.SetActive(true);
+  if (auto* presenter = screen.Get<IUpdateScreen>()) presenter->UpdateScreen();
+}
+
+}  // namespace
+
+// ---- entering
+
+void CaulisEventManager::Initialize() {
+  if (Store().event_info->IsEndEvent()) return OpenScreen(TopEndEvent);
+  NotYet("the Caulis records: post CaulisInfoApi, start the countdowns, then ShowCaulisPrologue or TransferDialog");
+  for (const CaulisEventScreen screen : GetOpenScreenListToForceOpenScreen()) OpenScreen(screen);
+  ForceOpenScreen = None;
+}
+
+std::vector<CaulisEventScreen> CaulisEventManager::GetOpenScreenListToForceOpenScreen() {
+  if (ForceOpenScreen == OrdealRoomSelect) return {Top, OrdealRoomSelect};
+  return {Top};
+}
+
+void CaulisEventManager::ShowCaulisPrologue(int prologue_id) {
+  const std::string script = Store().caulis_scenario_table->GetCaulisScriptName(prologue_id);
+  Store().story_to_read = StoryToReadInfo(StoryType::Caulis, prologue_id, script, true, {}, "");
+  Store().homeScreenDisplayInfo->SetEventScreen();
+  SceneManager::Instance()->LoadScene("Story");
+}
+
+void CaulisEventManager::TransferDialog() {
+  const auto forgetRun = [] {
+    Util::Delete(Util::PPKeys::CaulisDungeonSaveData);
+    Util::Save();
+  };
+  Dialog("確認",
+         "データ引き継ぎを行なったため\nひと休み中の試練の間への挑戦を中止し\n挑戦中のデータを削除しました\n\n"
+         "※カウリスの鍵は消費されません\n※試練の間挑戦中に獲得した報酬は削除されます")
+      .Button("閉じる", Dialog::blue, forgetRun)
+      .ClosesWith(1)
+      .Show();
+}
+
+// ---- opening
+
+void CaulisEventManager::OpenScreen(CaulisEventScreen screen) {
+  if (size_t(screen) >= std::size(presenters))
+    return Debug::LogWarningFormat("不正な値が入力されました。：{}", screen == None ? "None" : std::to_string(int(screen)));
+  if (screen == Top && Store().event_info->IsEndEvent()) screen = TopEndEvent;
+  const std::string_view name = presenters[size_t(screen)];
+  if (name.empty() || (screen == KeyExchange && !CheckKeyExchange())) return;
+  if (!FindTemplateBlock("template", name)) return NotYet("the screens of the Caulis event", Asked::ByPlayer);
+
+  Object& view = Instantiate(*FindTemplate(name), _viewsHierarchy.Get());
+  if (auto* rewards = view.Get<IInjectionDataPack<TaskRewardDataPack>>()) rewards->InjectDataPack({screen});
+  view.Get<CaulisEventPresenterBase>()->Initialize();
+}
+
+bool CaulisEventManager::CheckKeyExchange() {
+  NotYet("the Caulis tables: ShowItemMaxErrorWindow and false when one exchange would pass the key's maximum");
+  return true;
+}
+
+void CaulisEventManager::ShowItemMaxErrorWindow() {
+  Dialog("確認", "アイテムの所持数が上限に達しているため\nこれ以上の変換はできません")
+      .Button("閉じる", Dialog::white)
+      .ClosesWith(1)
+      .OrTapBeside()
+      .Show();
+}
+
+Task<> CaulisEventManager::OpenMiniConversationScreen(std::vector<int> miniTalkIds) {
+  for (const int id : miniTalkIds) {
+    const std::string script = fmt::format("scenario_minitalk_{}-{}", int(Store().event_info->GetReplayEventId()), id);
+    Store().story_to_read = StoryToReadInfo(StoryType::MiniConversation, id, script, true, {}, "");
+    const Signal finished;
+    auto& talk = Instantiate<story::MiniConversationPresenter>(_viewsHierarchy.Get());
+    talk.InjectDataPack({Unowned{[finished] { finished.Give(); }}});
+    talk.Initialize();
+    co_await finished;
+  }
+}
+
+Task<> CaulisEventManager::OpenMiniConversationScreen(int beforeLevel, int currentLevel) {
+  return OpenMiniConversationScreen(CaulisEvent::MiniTalksBetween(beforeLevel, currentLevel));
+}
+
+// ---- the stack
+
+std::vector<Object*> CaulisEventManager::Screens() const {
+  std::vector<Object*> screens = _viewsHierarchy->Children();
+  std::erase_if(screens, [](const Object* screen) { return screen->IsEnding(); });
+  return screens;
+}
+
+int CaulisEventManager::ForemostViewersSortingOrder() const {
+  constexpr int lowestOrder = 50;
+  return int(Screens().size()) + lowestOrder;
+}
+
+void CaulisEventManager::InActiveScreenWithoutForemostViewers() {
+  for (Object* screen : Screens()) screen->SetActive(screen == Screens().back());
+}
+
+void CaulisEventManager::CloseScreen(Animator* closeScreenAnimator, Callback<> onFinishCallback) {
+  if (Screens().size() < 2) return Debug::Log(StringExtension::ToRed("CloseしようとしているスクリーンがRootなので中止します"));
+  StartTask(Pop(closeScreenAnimator, std::move(onFinishCallback)));
+}
+
+Task<> CaulisEventManager::Pop(Ref<Animator> animator, Callback<> onFinish) {
+  const Ref<Object> closing = Screens().back(), revealed = Screens()[Screens().size() - 2];
+  Reveal(*revealed);
+  if (animator) co_await animator->HideScreenAnimation();
+  if (closing) Destroy(*closing);
+  for (Object* screen : Screens())  // an older copy of the revealed screen goes too
+    if (revealed && screen != revealed.Get() && screen->Name() == revealed->Name()) Destroy(*screen);
+  co_await NextFrame();
+  InActiveScreenWithoutForemostViewers();
+  onFinish();
+}
+
+void CaulisEventManager::GoToTopScreen(Animator* closeScreenAnimator) {
+  if (!Screens().empty()) StartTask(PopAll(closeScreenAnimator));
+}
+
+Task<> CaulisEventManager::PopAll(Ref<Animator> animator) {
+  Reveal(*Screens()[0]);
+  if (animator) co_await animator->HideScreenAnimation();
+  while (Screens().size() > 1) Destroy(*Screens().back());
+}
+
+void CaulisEventManager::Describe(Description& d) {
+  d.Members<&CaulisEventManager::_viewsHierarchy, &CaulisEventManager::_dontTouchCurtain>();
+}
+
+}  // namespace Home

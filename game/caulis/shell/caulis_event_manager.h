@@ -1,0 +1,65 @@
+// CaulisEventManager: the shell of the Caulis event on Home. Its screens are a stack, of which the foremost is active.
+#pragma once
+
+#include "caulis/shell/presenter.h"
+#include "framework/singleton_component.h"
+
+namespace Home {
+
+enum class CaulisEventScreen : int32_t {
+  Top,
+  SpecialCard,
+  OrdealRoomSelect,
+  OrdealRoomInfo,
+  Contact,
+  ExploreTower,
+  Story,
+  RewardListFromTop,
+  RewardListFromOrdeal,
+  KeyExchange,
+  Rule,
+  MiniConversation,
+  TopEndEvent,
+  None,
+};
+
+struct TaskRewardDataPack {
+  CaulisEventScreen FromScreen{};
+};
+
+class CaulisEventManager : public SingletonComponent<CaulisEventManager>, public CaulisScreenStack {
+ public:
+  using Animator = CaulisEvent::CaulisEventScreenAnimator;
+  inline static CaulisEventScreen ForceOpenScreen = CaulisEventScreen::None;  // over the top, at the next entry
+
+  void Initialize();
+  void OpenScreen(CaulisEventScreen caulisEventScreen);
+  void CloseScreen(Animator* closeScreenAnimator, Callback<> onFinishCallback) override;  // the root stays
+  void GoToTopScreen(Animator* closeScreenAnimator);
+  void ResetScreen() { Destroy(object); }
+
+  int ForemostViewersSortingOrder() const override;
+  void InActiveScreenWithoutForemostViewers() override;
+  void SetDontTouchCurtain(bool enable) { _dontTouchCurtain->SetActive(enable); }
+
+  // One after the other; each ends when the player has closed it.
+  Task<> OpenMiniConversationScreen(std::vector<int> miniTalkIds);
+  Task<> OpenMiniConversationScreen(int beforeLevel, int currentLevel);
+
+  static bool CheckKeyExchange();
+  static void ShowItemMaxErrorWindow();
+  static void ShowCaulisPrologue(int prologue_id);
+  static void TransferDialog();
+  static std::vector<CaulisEventScreen> GetOpenScreenListToForceOpenScreen();
+
+  static void Describe(Description& d);
+
+ private:
+  std::vector<Object*> Screens() const;  // the root first
+  Task<> Pop(Ref<Animator> animator, Callback<> onFinish);
+  Task<> PopAll(Ref<Animator> animator);
+
+  Ref<Object> _viewsHierarchy, _dontTouchCurtain;
+};
+
+}  // namespace Home

@@ -1,0 +1,128 @@
+#include "caulis/shell/caulis_util.h"
+
+#include "cards/mini/z8_mini_kyara.h"
+#include "data/data_manager.h"
+#include "data/items/rewards.h"
+#include "data/reply.h"
+#include "framework/not_yet.h"
+#include "framework/present_item.h"
+#include "framework/z8_button.h"
+#include "resources/item_sprite_loader.h"
+#include "util/debug.h"
+#include "util/pp_keys.h"
+#include "util/settings.h"
+
+using namespace Manager;
+
+namespace CaulisEvent {
+
+static std::optional<int> OptionalInt(const Json& data, std::string_view name) {
+  return data.Has(name) ? std::optional(data.Int(name)) : std::nullopt;
+}
+
+UserCaulisTask::UserCaulisTask(const Json& elementData)
+    : task_id(elementData.Int("task_id")),
+      no(elementData.Int("no")),
+      status(elementData.Int("status")),
+      progress(elementData.Int("progress")),
+      required_progress(elementData.Int("required_progress")),
+      tab(OptionalInt(elementData, "tab")),
+      reward_group_id(OptionalInt(elementData, "reward_group_id")),
+      caulis_scenario_id(OptionalInt(elementData, "caulis_scenario_id")) {
+  if (elementData.Has("achieved_end_time")) achieved_end_time = Reply::ToDate(elementData["achieved_end_time"]);
+}
+
+// ---- mini talks
+
+std::vector<int> MiniTalksBetween(int beforeLevel, int currentLevel) {
+  if (beforeLevel < currentLevel) NotYet("the Caulis tables of sympathy and of mini talks");
+  return {};
+}
+
+namespace CaulisEventReleasedMiniTalkManager {
+
+static std::vector<int> _cacheReleasedMiniTalkId;
+
+void SetReleasedMiniTalkId(int beforeLevel, int currentLevel) {
+  std::ranges::copy(MiniTalksBetween(beforeLevel, currentLevel), std::back_inserter(_cacheReleasedMiniTalkId));
+}
+const std::vector<int>& GetCacheReleasedMiniTalkId() { return _cacheReleasedMiniTalkId; }
+void ClearCacheReleasedMiniTalkId() { _cacheReleasedMiniTalkId.clear(); }
+
+}  // namespace CaulisEventReleasedMiniTalkManager
+
+// ---- help
+
+bool CaulisHelpUtil::IsForcedHelp(int id) {
+  const std::vector<int> shown = DataManager::DivideCSVDataSafe(Util::LoadString(Util::PPKeys::ForcedHelpID));
+  return std::ranges::find(shown, id) == shown.end();
+}
+
+void CaulisHelpUtil::SaveHelpId(int id) {
+  const std::string shown = Util::LoadString(Util::PPKeys::ForcedHelpID);
+  Util::SaveString(Util::PPKeys::ForcedHelpID, fmt::format("{}{}{}", shown, shown.empty() ? "" : "#", id));
+  Util::Save();
+}
+
+// ---- mini characters
+
+namespace CaulisEventMiniKyaraUtil {
+
+// From the character's origin, in its parent's units.
+static Vec3 OffsetOf(const Z8MiniKyara& miniKyara, Bone bone) {
+  const Object& figure = *miniKyara.object.Children().at(0);
+  const auto* bones = figure.Get<Z8MiniKyaraUtil::Z8MiniKyaraPosition>();
+  if (!bones) Debug::LogFormat("{} has no Z8MiniKyaraPosition", figure.Name());
+  return bones ? bones->GetPositionOfBone(bone) * miniKyara.object.LocalScale() : Vec3();
+}
+
+void SetPositionWithCenterBone(Z8MiniKyara& miniKyara, Bone bone) {
+  miniKyara.object.SetLocalPosition(miniKyara.object.LocalPosition() - OffsetOf(miniKyara, bone));
+}
+
+void SetPositionXWithCenterBone(Z8MiniKyara& miniKyara, Bone bone) {
+  miniKyara.object.SetLocalPosition(miniKyara.object.LocalPosition() - Vec3{OffsetOf(miniKyara, bone).x, 0});
+}
+
+float GetDiffPosXWithCenterBone(const Z8MiniKyara& miniKyara, Bone bone) { return OffsetOf(miniKyara, bone).x; }
+
+float GetHeadToBodyOffset(const Z8MiniKyara& miniKyara) {
+  return OffsetOf(miniKyara, Bone::Head).x - OffsetOf(miniKyara, Bone::CenterBody).x;
+}
+
+}  // namespace CaulisEventMiniKyaraUtil
+
+// ---- rewards
+
+namespace CaulisItemIconUtil {
+
+constexpr const char* eventIcon = "item_icon_event";
+
+// names: the icon; for an item also its frame and that of its count.
+static void ShowReward(PresentItem& cell, std::vector<std::string> names, int count) {
+  const auto apply = [&cell, names, count](const ItemSpriteLoader::Sprites& sprites) {
+    if (!sprites[0] && names[0] != eventIcon) {
+      std::vector<std::string> fallback = names;
+      fallback[0] = eventIcon;
+      return ShowReward(cell, std::move(fallback), count);
+    }
+    const bool isItem = sprites.size() > 1;
+    isItem ? cell.Init(sprites[1], sprites[0], sprites[2], count) : cell.Init({}, sprites[0], {}, count);
+    cell.SetAutoMainImageScale();
+    if (!isItem) return cell.DontTap();
+    if (cell.thisbutton) cell.thisbutton->SetOn(true);
+  };
+  ItemSpriteLoader::Load(names, {cell.pictureRequest.Renew(), apply});
+}
+
+void SetRewardIconSprites(const RewardInfo& rewardInfo, PresentItem& presentItem) {
+  const auto [icon, frame, count_frame] = DataManager::Instance()->GetRewardInfoSpriteNames(rewardInfo);
+  ShowReward(presentItem, rewardInfo.type == RewardType::item ? std::vector{icon, frame, count_frame} : std::vector{icon},
+             rewardInfo.count);
+}
+
+void SetScenarioRewardIconSprites(PresentItem& presentItem) { ShowReward(presentItem, {eventIcon}, -1); }
+
+}  // namespace CaulisItemIconUtil
+
+}  // namespace CaulisEvent

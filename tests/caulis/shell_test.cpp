@@ -1,0 +1,71 @@
+#include "caulis/shell/caulis_event_manager.h"
+#include "caulis/shell/caulis_util.h"
+#include "data/events/event_info.h"
+#include "engine/widgets/canvas.h"
+#include "tests/story/story_test.h"
+
+using Home::CaulisEventManager;
+using testing::ElementsAre;
+
+namespace {
+
+class CaulisShellTest : public StoryTest {
+ protected:
+  void Open(const std::vector<std::string>& screens) {
+    Object& canvas = Object::Create("Tab");
+    canvas.Add<Canvas>();
+    manager = Instantiate<CaulisEventManager>(&canvas);
+    for (const std::string& name : screens) Object::Create(name, manager->object.Find("Screens"));
+    manager->InActiveScreenWithoutForemostViewers();
+  }
+
+  std::vector<std::string> Stack() const {
+    std::vector<std::string> names;
+    for (const Object* screen : manager->object.Find("Screens")->Children())
+      names.push_back(screen->Name() + (screen->IsActive() ? "!" : ""));
+    return names;
+  }
+
+  Ref<CaulisEventManager> manager;
+};
+
+TEST_F(CaulisShellTest, ClosingRevealsTheScreenBelowAndKeepsTheRoot) {
+  Open({"top", "rooms", "beast", "rooms", "keys"});
+  int finished = 0;
+  manager->CloseScreen(nullptr, Unowned{[&] { ++finished; }});
+  Step(0.1, 2);
+  EXPECT_THAT(Stack(), ElementsAre("top", "beast", "rooms!"));
+  manager->GoToTopScreen(nullptr);
+  Step();
+  manager->CloseScreen(nullptr, Unowned{[&] { ++finished; }});
+  Step(0.1, 2);
+  EXPECT_THAT(Stack(), ElementsAre("top!"));
+  EXPECT_EQ(finished, 1);
+}
+
+TEST_F(CaulisShellTest, TalksPlayInTurnAndCloseThroughTheStack) {
+  const int event = int(Store().event_info->GetReplayEventId());
+  Write(fmt::format("scenario_minitalk_{}-1", event), "miori: ひとつめ", "talk");
+  Write(fmt::format("scenario_minitalk_{}-2", event), "teo: ふたつめ", "talk");
+  Open({"top"});
+  const Work talks = manager->StartTask(manager->OpenMiniConversationScreen(std::vector{1, 2}));
+  for (const char* line : {"ひとつめ", "ふたつめ"}) {
+    See(line);
+    Tap("Frame/Close");
+  }
+  Await("the talks' end", [&] { return !talks.IsRunning(); });
+  EXPECT_THAT(Stack(), ElementsAre("top!"));
+  EXPECT_EQ(Requests("game/scenarioRead"), 2);
+}
+
+using CaulisHelpTest = PlayerTest;
+
+TEST_F(CaulisHelpTest, HelpOpensByItselfOnce) {
+  using namespace CaulisEvent::CaulisHelpUtil;
+  SaveHelpId(5);
+  SaveHelpId(12);
+  EXPECT_FALSE(IsForcedHelp(5) || IsForcedHelp(12));
+  EXPECT_TRUE(IsForcedHelp(1));
+}
+
+}  // namespace
