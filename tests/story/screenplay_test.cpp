@@ -69,6 +69,11 @@ f)");
   EXPECT_THAT(Course(story, {2}), ElementsAre("+miori_main", "a", "f"));
 }
 
+TEST(Screenplay, AThirdSpeakerRelievesTheOneWhoDidNotSpeakLast) {
+  EXPECT_THAT(Course(StoryOf("miori: a\nteo: b\nmiori: c\nida: d")),
+              ElementsAre("+miori_main", "a", "+teo_main", "b", "c", "-teo", "+ida_main", "d"));
+}
+
 TEST(Screenplay, SuccessAndAConditionThatHoldsTakeBranchOne) {
   const StoryInfo story = StoryOf("? 60% a\n? 90% b\n[won]\n  won\n[lost]\n  lost\n[if stamina 0..30]\n  tired");
   EXPECT_THAT(Course(story, {1, 1}), ElementsAre("won", "tired"));

@@ -95,19 +95,19 @@ const CastMember& Director::Member(std::string_view key) const {
   return member ? *member : throw Mistake(fmt::format("nobody in the cast is called \"{}\"", key));
 }
 
-// Spreads those on the stage to the left, and returns the place for one more.
+// Returns the place for one more. The screen has room for two: a third relieves the one who did not speak last.
 float Director::MakeRoom() {
-  std::vector<Model::Show> others;
-  for (const auto& [name, model] : Shown().models) others.push_back(model);
-  std::ranges::sort(others, {}, [](const Model::Show& model) { return model.pos.x; });
-  if (others.size() == 1 && others[0].pos.x != 0.5f) return 1 - others[0].pos.x;
-
-  const std::vector<float> rows[] = {{0.5}, {0.27, 0.73}, {0.18, 0.5, 0.82}};
-  if (others.size() >= std::size(rows)) throw Mistake("three fill the stage: let one leave, or name a place");
-  const std::vector<float>& row = rows[others.size()];
-  for (size_t i = 0; i < others.size(); ++i)
-    if (others[i].pos.x != row[i]) draft_.Add(Model::Move{others[i].systemName, {row[i], 0.5}, stepTime});
-  return row.back();
+  constexpr float centre = 0.5, left = 0.27;
+  if (Shown().models.empty()) return centre;
+  const auto layerOf = [](const auto& entry) { return entry.second.layer; };
+  const Model::Show other = std::ranges::min_element(Shown().models, {}, layerOf)->second;
+  if (Shown().models.size() > 1) {
+    draft_.Add(Model::Close{other.systemName, stepTime});
+    return other.pos.x;
+  }
+  if (other.pos.x != centre) return 1 - other.pos.x;
+  draft_.Add(Model::Move{other.systemName, {left, centre}, stepTime});
+  return 1 - left;
 }
 
 void Director::Enter(const CastMember& member, std::optional<float> x, const std::string& outfit) {
