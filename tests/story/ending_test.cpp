@@ -1,6 +1,9 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/stories/scenario_favorites_info.h"
 #include "data/stories/scenario_select_info.h"
+#include "engine/video/video_player.h"
+#include "resources/resource_manager.h"
+#include "story/reader/end_movie_player.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "server/stories/stories.h"
@@ -69,13 +72,47 @@ TEST_F(EndingTest, OnAutoWithAStoredVoiceChoiceTheNextStoryStartsUntouched) {
   EXPECT_TRUE(Store().scenario_select_info->MainIsRead(lastOfChapter1));
 }
 
-TEST_F(EndingTest, ThePartsLastStoryInvitesToShareAndOffersNoNext) {
+TEST_F(EndingTest, APartEndsWithItsMovieAndAnInvitationToShare) {
   ArriveAt(lastOfPart1);
+  Write("scenario_main_5-2", "おしまい");
   ReadMain(lastOfPart1);
+  Menu("Auto");
+  const VideoPlayer& video = *Reader().endMoviePlayerController->object.Get<VideoPlayer>();
+  Await("the movie", [&] { return video.Time() > 2; });
+  Render(world, 720, 1280, "story_movie");
+  EXPECT_FALSE(Store().storyIsAuto);
+  Menu("Skip");
+  EXPECT_FALSE(video.IsPlaying());
+  TapText("キャンセル");
+  Await("the movie to go on", [&] { return video.IsPlaying(); });
   Skip();
   See("第1部 全話読了");
+  EXPECT_FALSE(Manager::ResourceManager::CheckFile("story_end_1.mp4"));
   TapText("閉じる");
   AwaitScene("Home");
+}
+
+TEST_F(EndingTest, AMovieThatCantBePlayedEnds) {
+  AllowError("story_end_1.mp4");
+  ArriveAt(lastOfPart1);
+  Write("scenario_main_5-2", "おしまい");
+  (void)Files::Write(Util::CACHE_PATH() + "story_end_1.mp4", "no movie");
+  ReadMain(lastOfPart1);
+  Menu("Auto");
+  See("第1部 全話読了");
+}
+
+TEST_F(EndingTest, AReplayedEpisodeBranchesAndGainsNothing) {
+  servers.Game().Arrange(uid, [](Server::Call& call) { Server::UnlockStory(call, StoryType::Ikusei, 9001); });
+  ArriveAt(1);
+  Write("iku_epi_9001", "? 左\n    左へ\n? 右\n    [gain Happy 10] 右へ\n[if stamina 0..100]\n    疲れた\n[else]\n    元気");
+  Read(StoryType::Ikusei, 9001, "iku_epi_9001");
+  Tap("Answer2");
+  See("右へ");
+  Menu("Auto");
+  See("元気");
+  AwaitScene("Home");
+  EXPECT_EQ(Requests("game/scenarioRead"), 0);
 }
 
 TEST_F(EndingTest, AStoryFromTheFavouritesOffersNoNext) {

@@ -178,7 +178,6 @@ TEST_F(ReaderTest, AWipeShowsPartOfTheNewPicture) {
 }
 
 TEST_F(ReaderTest, EverySampleScriptPlaysWithoutAnError) {
-  launcher->onSelected = {};
   size_t choices = 0;
   for (const auto& file : std::filesystem::directory_iterator(SampleContent() / "Scripts")) {
     if (file.path().extension() != scriptExtension) continue;

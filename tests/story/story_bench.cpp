@@ -18,7 +18,7 @@ using namespace story;
 
 // Scenes of speeches with changing faces, and one choice at the end.
 Bytes ScriptOf(size_t commands) {
-  constexpr size_t commandsInScene = 20;
+  constexpr size_t commandsInScene = 18;
   std::string text = "== long\n";
   for (size_t scene = 0; scene < commands / commandsInScene; ++scene)
     text += fmt::format("[scene bg_sky_{}]\nmiori (smile, nod): 一\nteo (angry): 二\nmiori (cry): 三\n", scene % 3 + 1);

@@ -4,6 +4,7 @@
 #include "story/talk/mini_conversation_presenter.h"
 #include "tests/engine/picture.h"
 #include "tests/story/story_test.h"
+#include "tools/walk/review.h"
 
 using namespace story;
 using testing::ElementsAre;
@@ -12,8 +13,8 @@ namespace {
 
 class TalkTest : public StoryTest {
  protected:
-  void Open(bool isTutorial) {
-    Store().story_to_read = Manager::StoryToReadInfo(Manager::StoryType::MiniConversation, 7, "talk", true, {}, "");
+  void Open(bool isTutorial, const std::string& script = "talk") {
+    Store().story_to_read = Manager::StoryToReadInfo(Manager::StoryType::MiniConversation, 7, script, true, {}, "");
     Object& canvas = Object::Create("Host");
     canvas.Add<Canvas>();
     screen = Instantiate<MiniConversationPresenter>(&canvas);
@@ -61,6 +62,15 @@ ida: よくありませんわ。)",
   player.See({"Frame/Close"});
   EXPECT_THAT(Shown(), testing::AllOf(testing::SizeIs(16), testing::Not(testing::Contains("…"))));
   Render(world, 720, 1280, "story_talk");
+}
+
+TEST_F(TalkTest, ASampleTalkFitsATallScreen) {
+  Render(world, 720, 1559);
+  Open(true, "minitalk_tutorial_goal_1");
+  See("三つは届きます");
+  player.Wait(0.6);
+  Render(world, 720, 1559);
+  EXPECT_THAT(Walks::ReviewScreen({}), testing::Not(testing::Contains(testing::HasSubstr("Balloon"))));
 }
 
 TEST_F(TalkTest, ARefusedReportStillClosesOnce) {
