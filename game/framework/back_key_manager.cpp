@@ -47,12 +47,18 @@ bool BackKeyManager::CheckRaycast(const Ref<Z8Button>& button, PosType posType) 
   return isOnTop;
 }
 
+static Task<> AskToQuit() {
+  const Dialog question = Dialog("確認", "ゲームを終了します。\nよろしいですか？")
+                              .Button("キャンセル", Dialog::blue)
+                              .Button("OK", Dialog::pink, App::Quit)
+                              .ClosesWith(1);
+  co_await question.Ask();
+}
+
+// While a scene changes the key can't reach the dialog, and would open one after another.
 void BackKeyManager::ShowQuitWindow() {
-  Dialog("確認", "ゲームを終了します。\nよろしいですか？")
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink, App::Quit)
-      .ClosesWith(1)
-      .Show();
+  static Work asking;
+  if (!asking.IsRunning()) asking = StartGlobalTask(AskToQuit());
 }
 
 // ---- registrations

@@ -3,10 +3,10 @@
 #include "data/stories/scenario_select_info.h"
 #include "engine/video/video_player.h"
 #include "resources/resource_manager.h"
-#include "story/reader/end_movie_player.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "server/stories/stories.h"
+#include "story/reader/end_movie_player.h"
 #include "story/story_kinds.h"
 #include "tests/engine/picture.h"
 #include "tests/story/story_test.h"
@@ -105,7 +105,8 @@ TEST_F(EndingTest, AMovieThatCantBePlayedEnds) {
 TEST_F(EndingTest, AReplayedEpisodeBranchesAndGainsNothing) {
   servers.Game().Arrange(uid, [](Server::Call& call) { Server::UnlockStory(call, StoryType::Ikusei, 9001); });
   ArriveAt(1);
-  Write("iku_epi_9001", "? 左\n    左へ\n? 右\n    [gain Happy 10] 右へ\n[if stamina 0..100]\n    疲れた\n[else]\n    元気");
+  Write("iku_epi_9001",
+        "? 左\n    左へ\n? 右\n    [gain Happy 10] 右へ\n[if stamina 0..100]\n    疲れた\n[else]\n    元気");
   Read(StoryType::Ikusei, 9001, "iku_epi_9001");
   Tap("Answer2");
   See("右へ");

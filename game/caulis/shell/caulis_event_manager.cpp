@@ -89,7 +89,8 @@ void CaulisEventManager::TransferDialog() {
 
 void CaulisEventManager::OpenScreen(CaulisEventScreen screen) {
   if (size_t(screen) >= std::size(presenters))
-    return Debug::LogWarningFormat("不正な値が入力されました。：{}", screen == None ? "None" : std::to_string(int(screen)));
+    return Debug::LogWarningFormat("不正な値が入力されました。：{}",
+                                   screen == None ? "None" : std::to_string(int(screen)));
   if (screen == Top && Store().event_info->IsEndEvent()) screen = TopEndEvent;
   const std::string_view name = presenters[size_t(screen)];
   if (name.empty() || (screen == KeyExchange && !CheckKeyExchange())) return;
@@ -147,7 +148,8 @@ void CaulisEventManager::InActiveScreenWithoutForemostViewers() {
 }
 
 void CaulisEventManager::CloseScreen(Animator* closeScreenAnimator, Callback<> onFinishCallback) {
-  if (Screens().size() < 2) return Debug::Log(StringExtension::ToRed("CloseしようとしているスクリーンがRootなので中止します"));
+  if (Screens().size() < 2)
+    return Debug::Log(StringExtension::ToRed("CloseしようとしているスクリーンがRootなので中止します"));
   StartTask(Pop(closeScreenAnimator, std::move(onFinishCallback)));
 }
 
