@@ -8,6 +8,7 @@
 #include "engine/draw/raw_image.h"
 #include "engine/figures/layered_model.h"
 #include "engine/figures/model_parameter.h"
+#include "engine/motion/animator.h"
 #include "engine/particles/particles.h"
 #include "engine/sound/audio_source.h"
 #include "engine/widgets/canvas.h"
@@ -107,6 +108,51 @@ TEST_F(CastFiguresTest, EveryHeadLiesInItsTapArea) {
     sheet.Add(picture);
     Destroy(model.object);
   }
+}
+
+TEST_F(CastFiguresTest, AtFullZoomTheFaceIsInThePictureOnBothScreens) {
+  using namespace Layered2dPositionController;
+  for (const int height : {1280, 1559}) {
+    Render(world, 720, height);
+    CharaModelManager::Instance()->Initialize();
+    PictureSheet sheet(fmt::format("cast_zoomed_{}", height), 4);
+    for (const int chara : {1, 5, 8, 21}) {
+      const CharaId id{chara};
+      auto& model = Model(MiniCharaUtil::GetCharaPrefixName(id) + "_main",
+                          {GetKyaraXPos_Resize(id, false), GetKyaraYPos_Resize(id, false)}, CharaModelScene::home);
+      model.SetScale(2.2f, 0);
+      Step(0.1, 2);
+      const Camera& camera = *model.Model().GetInParents<Camera>();
+      EXPECT_NEAR(camera.PixelSize().y / camera.HalfHeight(), 1280 / 0.84, 3) << "a model is as large on both";
+      const Vec2 eyes =
+          camera.WorldToScreen(model.Model().Find("Figure/Waist/Head/Skull/Features/Irises")->WorldPosition());
+      EXPECT_TRUE((Rect{200, 400, 320, float(height) - 600}).Contains(eyes))
+          << chara << ": " << eyes.x << " " << eyes.y;
+      sheet.Add(Render(world, 720, height));
+      Destroy(model.object);
+    }
+  }
+}
+
+TEST_F(CastFiguresTest, TenFiguresRunInAndEachKeepsToItsBandOfOrders) {
+  std::vector<Ref<Z8MiniKyara>> team;
+  for (int i = 0; i < 10; ++i) {
+    Z8MiniKyara& mini = *team.emplace_back(Mini(10 * i + 4));
+    const Vec3 place{float(i % 5 * 9 - 20 + i / 5 * 4), -100 - float(i / 5 * 6)};
+    mini.object.SetLocalPosition(place - Vec3{60, 0});
+    mini.SetOrderInLayer(100 * i, "Default");
+    mini.PlayAnimation(MiniKyaraAnimation::run);
+    MoveTo(mini.object, place, 1).OnComplete([&mini] { mini.StopAnimation(MiniKyaraAnimation::run); });
+  }
+  Step(0.1, 5);
+  EXPECT_EQ(team[9]->AfAnimator()->Current().name, Z8MiniKyara::anim_run);
+  Step(0.1, 15);
+  KeepPicture(Film({0, -95}, 15, 720, 380), "cast_team");
+  for (const auto& [key, visual, clip, isShown] : world.renderer->list.Order().Found())
+    if (const auto* mini = visual->object.GetInParents<Z8MiniKyara>()) {
+      EXPECT_EQ(key.order / 100 * 100, mini->ActualSortOrder());
+      EXPECT_EQ(mini->AfAnimator()->Current().name, Z8MiniKyara::anim_idle);
+    }
 }
 
 TEST_F(CastFiguresTest, TwoModelsOverlapAndFadeAsWholes) {
