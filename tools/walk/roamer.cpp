@@ -161,7 +161,12 @@ const Roamer::Control& Roamer::Choose(const std::vector<Control>& controls) {
 void Roamer::Act(const std::vector<Control>& controls) {
   ++memory_.actions;
   const bool isQuitAsked = game_.isQuitAsked && game_.isQuitAsked();
-  if (isQuitAsked || Chance(5))
+  // A dialog that has outlived a change of scene no longer answers to the back key.
+  const auto cancel = std::ranges::find_if(
+      controls, [&](const Control& one) { return isQuitAsked && TextOf(*one.object).starts_with("キャンセル"); });
+  if (cancel != controls.end())
+    Touch(*cancel);
+  else if (isQuitAsked || Chance(5))
     Do("back");
   else if (controls.empty() || Chance(6))
     Do(fmt::format("wait {}", controls.empty() ? 0.5f : float(chance_.Int(1, 9)) / 2));
