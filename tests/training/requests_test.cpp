@@ -3,11 +3,13 @@
 #include "data/items/my_item.h"
 #include "data/mission/my_mini.h"
 #include "data/training/ikusei_select_info.h"
+#include "net/disaster_api.h"
 #include "server/boot/profile.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "server/training/runs.h"
 #include "tests/training/training_test.h"
+#include "training/services/run_disasters.h"
 
 namespace {
 
@@ -137,6 +139,25 @@ TEST_F(TrainingRequestsTest, ThreeAutomaticRunsLessOneTradeBringTwoCharacters) {
   EXPECT_TRUE(reply["items"].Has("17"));
   EXPECT_EQ(Characters(), characters + 2);
   EXPECT_FALSE(State<Server::Training>().run);
+}
+
+TEST_F(TrainingRequestsTest, ADisasterIsMetOnceAtItsTurn) {
+  using namespace Ikusei::RunDisasters;
+  server->Arrange(uid, Server::FindEndpoint("walk/trainingDisaster")->rule,
+                  Parse(R"({"part_no":1,"turn_no":2,"rank":3})"));
+  Post(Start(3));
+  Ikusei::IkuseiDataManager data;
+  data.StartRun(Ikusei::RunSetup::FromStore());
+  EXPECT_FALSE(CheckDisasterAppear(data));
+  data.PlusTurn();
+  EXPECT_TRUE(CheckDisasterAppear(data));
+
+  const std::string token = store.user_training_data->GetDisasterToken(data.CurrentPartID(), 2);
+  Post(EventHitDisasterApi(token));
+  EXPECT_TRUE(IsDisasterAppearing());
+  EXPECT_TRUE(IsRefused(EventHitDisasterApi(token)));
+  Post(MissionDisasterStopApi());
+  EXPECT_FALSE(IsDisasterAppearing() || CheckDisasterAppear(data));
 }
 
 TEST_F(TrainingRequestsTest, TheForcedTutorialRunsForFreeWithALentParty) {

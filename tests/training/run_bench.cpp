@@ -48,6 +48,7 @@ const Bench training("training", [] {
   Util::SetDataPath(folder);
   Util::InitializeUtilFlag(Util::ServerEnvironment::Test1);
   World world;
+  Log::SetOn(false);
   Manager::DataManager& store = Object::Create("Managers").Add<Manager::DataManager>();
   store.SetServerTime(DateTime(2027, 1, 6));
   TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);

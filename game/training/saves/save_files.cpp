@@ -29,7 +29,12 @@ void FlushComeback() {
 
 void KeepSafety() { keepsSafety = true; }
 bool KeepsSafety() { return keepsSafety; }
-void WriteSafety(std::string_view record) { OrThrow(Files::WriteUnflushed(IkuseiUtil::safetyDataPath(), record)); }
+
+// Replacing a file makes some file systems start to write it out, which this one isn't worth.
+void WriteSafety(std::string_view record) {
+  std::remove(IkuseiUtil::safetyDataPath().c_str());
+  OrThrow(Files::WriteUnflushed(IkuseiUtil::safetyDataPath(), record));
+}
 
 void Discard(const std::exception& reason) {
   Debug::LogError(reason.what());

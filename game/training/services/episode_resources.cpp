@@ -23,7 +23,7 @@ Task<std::optional<story::StoryInfo>> EpisodeResources::GetStoryInfo(IkuseiDataM
   if (id == data.GetIkuKegadeyasumiEpisodeId()) data.Trace("強制休みエピソード");
   const std::string fileName = data.GetEpisodeFileName(id);
   std::optional<Bytes> bytes = ResourceManager::GetBytesDirect(fileName, false);
-  if (!bytes) bytes = co_await ResourceManager::Instance()->GetScriptAsync(fileName, true, true);
+  if (!bytes) bytes = co_await ResourceManager::Instance()->GetScriptAsync(fileName);
 
   std::optional<story::StoryInfo> info;
   if (bytes && !bytes->empty()) info = story::StoryToolScriptImporter(*bytes).LoadScript(false);
