@@ -5,13 +5,11 @@
 #include "data/data_manager.h"
 #include "data/home/present_info.h"
 #include "data/items/my_item.h"
-#include "data/items/rewards.h"
-#include "data/player_main_info.h"
 #include "data/reply.h"
 #include "data/social/welcome_info.h"
 #include "data/tasks/irai_info.h"
 #include "data/tasks/task_history_info.h"
-#include "framework/not_yet.h"
+#include "net/received_rewards.h"
 
 namespace Manager {
 
@@ -25,28 +23,35 @@ static Json BodyFor(std::string_view unique_id) {
 TaskPresentReceive::TaskPresentReceive(std::string_view unique_id, GetCallback get_callback)
     : IAPI("game/taskPresentReceive", BodyFor(unique_id)), get_callback(std::move(get_callback)) {}
 
+static std::vector<std::string> OpenedTasks(const Json& reply) {
+  const auto &ids = reply["opened_task_ids"].Items(), &numbers = reply["opened_task_nos"].Items();
+  if (ids.size() != numbers.size()) throw JsonError("the opened tasks and their numbers don't match");
+  std::vector<std::string> opened;
+  for (size_t i = 0; i < ids.size(); ++i) opened.push_back(fmt::format("{}#{}", ids[i].Int(), numbers[i].Int()));
+  return opened;
+}
+
 void TaskPresentReceive::SetResponse(const Json& api_data) {
   const auto& store = DataManager::Instance();
-  std::vector<RewardInfo> rewards;
-  for (const Json& reward : api_data["received_items"].Items()) rewards.push_back(DataManager::ParseRewardInfo(reward));
+  const std::vector<std::string> opened = OpenedTasks(api_data);
+  std::vector<RewardInfo> rewards = ReceivedRewards::Parse(api_data["received_items"].Items());
 
   store->my_item->UpdateItemInfo(api_data);
   if (api_data["character_cards"].Has("cards")) store->my_card->AddCard(api_data["character_cards"]);
-  if (api_data.Has("user_params")) store->main_info->UpdateParamData(api_data["user_params"]);
-
-  const auto &ids = api_data["opened_task_ids"].Items(), &numbers = api_data["opened_task_nos"].Items();
-  std::vector<std::string> opened;
-  for (size_t i = 0; i < ids.size(); ++i) opened.push_back(fmt::format("{}#{}", ids[i].Int(), numbers.at(i).Int()));
+  ReceivedRewards::UpdateParams(api_data);
   store->irai_info->SetCompletedIrai(opened);
-
-  if (auto& beginner = store->welcome_info->beginnerWelcomeInfo)
+  auto& beginner = store->welcome_info->beginnerWelcomeInfo;
+  if (beginner && !Reply::ItemsOf(api_data, "next_welcome_task").empty())
     beginner->UpdateNextWelcomeTaskStatus(api_data, "next_welcome_task");
-  const bool hasOverflow =
-      !Reply::ItemsOf(api_data, "item_max_presents").empty() && store->present_info->UpdateFromReply(api_data);
-  store->task_history_info->AddTaskReceiveHistories(TaskHistoryInfo(api_data).GetTaskReceiveHistories());
-
-  NotYet("adding received backgrounds, titles, music and illustrations to what the player owns");
+  const bool hasOverflow = ReceivedRewards::HasOverflow(api_data) && store->present_info->UpdateFromReply(api_data);
+  store->task_history_info->AddTaskReceiveHistories(
+      Reply::ToList(Reply::ItemsOf(api_data, "task_present_received_history"), TaskHistoryInfo::ParseTaskHistoryInfo));
+  ReceivedRewards::Apply(rewards);
   if (get_callback) get_callback(std::move(rewards), hasOverflow);
+}
+
+void TaskPresentReceiveHistory::SetResponse(const Json& api_data) {
+  DataManager::Instance()->task_history_info = TaskHistoryInfo(api_data);
 }
 
 }  // namespace Manager

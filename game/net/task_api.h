@@ -17,4 +17,9 @@ struct TaskPresentReceive : IAPI {
   GetCallback get_callback;
 };
 
+struct TaskPresentReceiveHistory : IAPI {
+  TaskPresentReceiveHistory() : IAPI("game/taskPresentReceivedHistory") {}
+  void SetResponse(const Json& api_data) override;
+};
+
 }  // namespace Manager

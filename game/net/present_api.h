@@ -1,0 +1,23 @@
+// Opening presents. PresentApi, which fetches the box anew, is a form of the home request.
+#pragma once
+
+#include "data/items/rewards.h"
+#include "engine/callback.h"
+#include "net/iapi.h"
+
+namespace Manager {
+
+enum class PresentId : int32_t;
+
+struct PresentReceiveApi : IAPI {
+  // Gets what was received, and what had to stay in the box.
+  using GetCallback = Callback<std::vector<RewardInfo>, std::vector<RewardInfo>>;
+  PresentReceiveApi(PresentId id, GetCallback callback);
+  explicit PresentReceiveApi(GetCallback callback);  // all of them
+  void SetResponse(const Json& api_data) override;
+
+ private:
+  GetCallback get_present_callback;
+};
+
+}  // namespace Manager

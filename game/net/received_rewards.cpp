@@ -1,0 +1,60 @@
+#include "net/received_rewards.h"
+
+#include "data/cards/my_card.h"
+#include "data/data_manager.h"
+#include "data/home/present_info.h"
+#include "data/items/owned_ids.h"
+#include "data/player_main_info.h"
+#include "data/voices/phonograph.h"
+#include "framework/dialog.h"
+
+namespace Manager::ReceivedRewards {
+
+std::vector<RewardInfo> Parse(const Json::ItemList& received_items) {
+  return Reply::ToList(received_items, DataManager::ParseRewardInfo);
+}
+
+void Apply(const std::vector<RewardInfo>& rewards) {
+  const auto& store = DataManager::Instance();
+  for (const RewardInfo& reward : rewards) {
+    switch (reward.type) {
+      case RewardType::background: store->background_info->AddBackground(BackgroundId(reward.id)); break;
+      case RewardType::title: store->shougou_info->AddTitle(ShougouId(reward.id)); break;
+      case RewardType::bgm: store->bgm_info->AddBgm(BgmId(reward.id)); break;
+      case RewardType::special_illust: store->special_illust_info->AddSpecialIllust(SpecialIllustId(reward.id)); break;
+      default: break;
+    }
+  }
+}
+
+void ApplyPurchased(const std::vector<RewardInfo>& rewards) {
+  Apply(rewards);
+  for (const RewardInfo& reward : rewards)
+    if (reward.type == RewardType::phonograph_voice)
+      DataManager::Instance()->phonographVoiceInfo->UpdatePhonographVoiceInfo(PhonographId(reward.id));
+}
+
+void AddCardsAndAlbum(const Json& character_cards) {
+  if (character_cards.Members().empty()) return;
+  MyCard& cards = *DataManager::Instance()->my_card;
+  cards.AddCard(character_cards);
+  cards.UpdateCardAlbum();
+}
+
+void UpdateParams(const Json& reply) {
+  if (reply.Has("user_params")) DataManager::Instance()->main_info->UpdateParamData(reply["user_params"]);
+}
+
+bool HasOverflow(const Json& reply) { return !Reply::ItemsOf(reply, "item_max_presents").empty(); }
+
+void StoreOverflowWithNotice(const Json& reply, std::string_view what) {
+  if (!HasOverflow(reply)) return;
+  DataManager::Instance()->present_info->UpdateFromReply(reply);
+  Dialog("確認", OverflowNotice(what)).Button("OK", Dialog::pink).Show();
+}
+
+std::string OverflowNotice(std::string_view what) {
+  return fmt::format("{0}の所持数が上限に達しています\n\n受け取りきれなかった{0}は\nプレゼントボックスに送信されます", what);
+}
+
+}  // namespace Manager::ReceivedRewards

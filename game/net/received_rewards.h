@@ -1,0 +1,23 @@
+// How what a reply hands out reaches the store: the steps that the records of shops, presents and tasks share.
+#pragma once
+
+#include "core/json.h"
+#include "data/items/rewards.h"
+
+namespace Manager::ReceivedRewards {
+
+std::vector<RewardInfo> Parse(const Json::ItemList& received_items);
+
+// Adds backgrounds, titles, music and illustrations to their collections. Items and cards come in members of their own.
+void Apply(const std::vector<RewardInfo>& rewards);
+void ApplyPurchased(const std::vector<RewardInfo>& rewards);  // the phonograph's voices, too
+
+void AddCardsAndAlbum(const Json& character_cards);  // which may be empty
+void UpdateParams(const Json& reply);                // from "user_params", if it has them
+
+// What passed a maximum and went to the present box. PresentInfo::UpdateFromReply stores it without a word.
+bool HasOverflow(const Json& reply);
+void StoreOverflowWithNotice(const Json& reply, std::string_view what = "アイテム");
+std::string OverflowNotice(std::string_view what = "アイテム");
+
+}  // namespace Manager::ReceivedRewards

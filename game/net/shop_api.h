@@ -1,0 +1,75 @@
+// What the player buys, trades and uses up: the mana-stone, item and archive shops, and the recovery of stamina.
+#pragma once
+
+#include <map>
+
+#include "core/date_time.h"
+#include "data/ids.h"
+#include "engine/callback.h"
+#include "net/iapi.h"
+
+namespace Manager {
+
+enum class ArchiveShopItemId : int32_t;
+enum class ItemShopSetId : int32_t;
+
+// Fetches the offers, packs and passes of the mana-stone shop.
+struct ManaShopInfo : IAPI {
+  ManaShopInfo() : IAPI("game/manaShopInfo") {}
+  void SetResponse(const Json& api_data) override;
+};
+
+struct ManaBuyHistoryApi : IAPI {
+  struct History {
+    DateTime purchase_time;
+    std::string name;
+    int charge_mana = 0, free_mana = 0;  // paid and free stones
+    bool from_dedo_id_flag = false;      // bought through the maker's account service
+  };
+
+  explicit ManaBuyHistoryApi(Callback<std::vector<History>> callback);
+  void SetResponse(const Json& api_data) override;
+
+ private:
+  Callback<std::vector<History>> callback;
+};
+
+// A purchase with items. All copies of a record share its warnings, so a screen can read them from the one it keeps.
+struct PurchaseApi : IAPI {
+  static constexpr int cardsDidNotFit = 200006;  // they went to the present box
+
+  const std::vector<int>& WarningCodes() const { return *warning_code; }
+  bool HasWarning(int code) const { return std::ranges::count(*warning_code, code) > 0; }
+
+ protected:
+  using IAPI::IAPI;
+  void StoreGoods(const Json& reply);  // items, rewards, warnings and overflow
+
+ private:
+  std::shared_ptr<std::vector<int>> warning_code = std::make_shared<std::vector<int>>();
+};
+
+struct ItemBuyApi : PurchaseApi {
+  ItemBuyApi(ItemShopSetId id, int count, ItemID item_id, int single_price);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct ArchiveItemBuy : PurchaseApi {
+  ArchiveItemBuy(ArchiveShopItemId archiveShopItemId, int count);
+  void SetResponse(const Json& api_data) override;
+};
+
+// Trades items for money.
+struct ItemTradeAPI : IAPI {
+  explicit ItemTradeAPI(const std::map<ItemID, int>& trade_items);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct StaminaRecoverApi : IAPI {
+  StaminaRecoverApi(ItemID id, int count);    // with items
+  explicit StaminaRecoverApi(int mp_count);   // so many MP, with stones
+  explicit StaminaRecoverApi(bool is_tp);     // a full gauge of TP, with stones; the flag says nothing
+  void SetResponse(const Json& api_data) override;
+};
+
+}  // namespace Manager
