@@ -26,15 +26,6 @@ SlideWinController& DataManager::InitSlideController(const std::vector<std::stri
   return window;
 }
 
-void DataManager::InitTutorialController(MissionCharaId, const std::vector<MiniTutorialStep>&, Object*) {
-  DestroyTutorialController();
-  NotYet("the guided tutorial overlay");
-}
-void DataManager::InitTutorialController(const std::vector<TextTutorialStep>&, Object*) {
-  NotYet("the text tutorial overlay");
-}
-void DataManager::DestroyTutorialController() { NotYet("the guided tutorial overlay"); }
-
 void DataManager::ShowTaskNotice(int, const NoticeIraiInfo&) {
   NotYet("the task notice");
   DelayedCall(*this, 0, [this] { irai_info->ShowNextTaskNotice(); });  // as a notice does when it has gone

@@ -1,4 +1,5 @@
 // What Home makes of the training run that the server reports, and the gates of the training tutorials.
+#include "boot/tutorial/mini_tutorial_controller.h"
 #include "data/data_manager.h"
 #include "data/game_data.h"
 #include "data/home/home_screen_display_info.h"
@@ -7,7 +8,6 @@
 #include "data/training/training_auto_info.h"
 #include "data/training/user_training_data.h"
 #include "data/tutorial_util.h"
-#include "framework/not_yet.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/shell/notice.h"
@@ -141,7 +141,11 @@ bool HomeSceneController::CheckMissionCardLimit() {
   const int count = store.my_mini->GetCardCount(), limit = store.main_info->max_mission_characters;
   if (count < limit) return false;
   Debug::LogFormat("@Log {0} >= {1}", count, limit);
-  NotYet("the guided tutorial overlay");
+  if (MiniTutorialController::Instance()) {
+    Debug::LogErrorFormat("Doing Tutorial and MaxMiniChara. TutorialValue:{0}, Ikusei:{1}, Mission:{2}", TutorialValue(),
+                          NeedKobetsuTutorial(KobetsuType::Ikusei), NeedKobetsuTutorial(KobetsuType::Mission));
+    return false;
+  }
   OfferPartyTab("覚醒キャラの所持数が上限に達しています\n覚醒キャラのお別れを行なってください", "お別れへ",
                 PartyShowStatus::MiniCharaWakare)
       .Show();

@@ -1,0 +1,20 @@
+// KobetsuTutorialNotice: the banner that slides in from above to tell which tutorial is being played.
+#pragma once
+
+#include "engine/component.h"
+
+class Text;
+
+class KobetsuTutorialNotice : public Component {
+ public:
+  void Init(std::string title);  // it waits above the screen
+  void Show(Callback<> callback = {});
+  void Hide(Callback<> callback = {});
+
+  static void Describe(Description& d);
+
+ private:
+  void SlideTo(float y, Callback<> callback);
+
+  Ref<Text> description;
+};

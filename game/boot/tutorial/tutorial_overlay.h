@@ -1,0 +1,63 @@
+// TutorialOverlay: what the guided and the text tutorial share: a curtain, an arrow, and controls that are lifted above
+// the curtain. A lifted control is the real one, and keeps working.
+#pragma once
+
+#include "core/geometry.h"
+#include "engine/component.h"
+
+class Image;
+
+enum class PosRef : int32_t { up, down, none, topRight, lowRight, right, topLeft, lowLeft, left };
+
+class TutorialOverlay : public Component {
+ public:
+  using PosRef = ::PosRef;
+  enum class Status : int32_t {
+    Ready = 2,  // the step waits for a tap anywhere
+    Doing = 4,  // it is being set up, or waits for its lifted control
+    Closing = 8,
+  };
+
+  void StartTutorial();
+  void NextPass();        // only when it is ready
+  void SkipToNextPass();  // whatever the status: for the handler of a lifted control
+  void CloseWin();        // a second call does nothing
+  void InstantClose();
+  void ReleaseAllHighlight();  // puts back all that is lifted
+
+  Status GetStatus() const { return status; }
+  Object& GetHighLightParentTransform() const { return *highlight_parent; }
+  Object& GetArrowRect() const { return *Arrow; }
+
+  static void Describe(Description& d);
+
+ protected:
+  virtual bool PrepareStep(size_t index) = 0;  // false: there is no such step
+  virtual Task<> PlayStep(size_t index) = 0;
+  virtual void FadeAway() = 0;  // ends with Finish
+  virtual void Finish();
+
+  bool IsCurtainShown() const;
+  Task<> MoveCurtain(bool show, float opacity);
+  void BobArrow(Vec2 position);
+
+  void Lift(Object& target);
+  void LiftAndLeaveCopy(Object& target);  // the copy keeps its place in a layout
+  void PutBack(const Ref<Object>& target);
+
+  Ref<Image> black_cur;
+  Ref<Object> highlight_parent, cant_touch_obj, Arrow;
+  Status status = Status::Doing;
+  int index = -1;
+
+ private:
+  struct Lifted {
+    Ref<Object> target, parent, copy;
+    int siblingIndex = 0;
+    void Return() const;
+  };
+  bool IsLifted(const Object& target) const;
+
+  std::vector<Lifted> lifted;
+  Work step;
+};
