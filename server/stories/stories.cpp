@@ -38,11 +38,20 @@ const struct Kind {
              {StoryType::DevereruDuoDialogue, "duo_dialogue"},
              {StoryType::StoryRally, "event_story_rally_scenario"}};
 
-void UnlockMainStories(const Call& call) {
-  for (const auto& [id, row] : call.Master<MainScenarioTable>().GetAllInfo())
-    if (row.keyRank <= call.State<Params>().rank && row.start_time <= call.now)
-      UnlockStory(call, StoryType::MainStory, id);
+bool IsReached(const Call& call, const MainScenarioTable::Info& story) {
+  return story.keyRank <= call.State<Params>().rank && story.start_time <= call.now;
 }
+
+void UnlockMainStories(const Call& call) {
+  for (const auto& [id, story] : call.Master<MainScenarioTable>().GetAllInfo())
+    if (IsReached(call, story)) UnlockStory(call, StoryType::MainStory, id);
+}
+
+const Hook announce(When::RankUp, [](Call& call) {
+  for (const auto& [id, story] : call.Master<MainScenarioTable>().GetAllInfo())
+    if (story.keyRank == call.State<Params>().rank && IsReached(call, story) && UnlockStory(call, StoryType::MainStory, id))
+      call.ReplyAdd("story/main", id);
+});
 
 // The event modes play these by themselves, when they see fit.
 bool NeedsNoUnlock(StoryType type) { return type >= StoryType::MiniConversation && type <= StoryType::StoryRally; }
