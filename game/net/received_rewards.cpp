@@ -18,11 +18,20 @@ void Apply(const std::vector<RewardInfo>& rewards) {
   const auto& store = DataManager::Instance();
   for (const RewardInfo& reward : rewards) {
     switch (reward.type) {
-      case RewardType::background: store->background_info->AddBackground(BackgroundId(reward.id)); break;
-      case RewardType::title: store->shougou_info->AddTitle(ShougouId(reward.id)); break;
-      case RewardType::bgm: store->bgm_info->AddBgm(BgmId(reward.id)); break;
-      case RewardType::special_illust: store->special_illust_info->AddSpecialIllust(SpecialIllustId(reward.id)); break;
-      default: break;
+      case RewardType::background:
+        store->background_info->AddBackground(BackgroundId(reward.id));
+        break;
+      case RewardType::title:
+        store->shougou_info->AddTitle(ShougouId(reward.id));
+        break;
+      case RewardType::bgm:
+        store->bgm_info->AddBgm(BgmId(reward.id));
+        break;
+      case RewardType::special_illust:
+        store->special_illust_info->AddSpecialIllust(SpecialIllustId(reward.id));
+        break;
+      default:
+        break;
     }
   }
 }
@@ -54,7 +63,8 @@ void StoreOverflowWithNotice(const Json& reply, std::string_view what) {
 }
 
 std::string OverflowNotice(std::string_view what) {
-  return fmt::format("{0}の所持数が上限に達しています\n\n受け取りきれなかった{0}は\nプレゼントボックスに送信されます", what);
+  return fmt::format("{0}の所持数が上限に達しています\n\n受け取りきれなかった{0}は\nプレゼントボックスに送信されます",
+                     what);
 }
 
 }  // namespace Manager::ReceivedRewards

@@ -66,9 +66,9 @@ struct ItemTradeAPI : IAPI {
 };
 
 struct StaminaRecoverApi : IAPI {
-  StaminaRecoverApi(ItemID id, int count);    // with items
-  explicit StaminaRecoverApi(int mp_count);   // so many MP, with stones
-  explicit StaminaRecoverApi(bool is_tp);     // a full gauge of TP, with stones; the flag says nothing
+  StaminaRecoverApi(ItemID id, int count);   // with items
+  explicit StaminaRecoverApi(int mp_count);  // so many MP, with stones
+  explicit StaminaRecoverApi(bool is_tp);    // a full gauge of TP, with stones; the flag says nothing
   void SetResponse(const Json& api_data) override;
 };
 

@@ -1,7 +1,11 @@
 #include "popup/popup_manager.h"
 
+#include "data/data_manager.h"
+#include "data/events/duo_battle/duo_battle_info.h"
+#include "engine/guard.h"
 #include "framework/features.h"
-#include "framework/not_yet.h"
+#include "popup/popup_entries.h"
+#include "popup/popup_steps.h"
 
 namespace Manager {
 
@@ -34,17 +38,23 @@ constexpr PopupKey keys[] = {
     {LastEventLeague, "last_event_league", true},
 };
 
+// The results of the training ground and of duo battles ask for the popups themselves, when they have been presented.
+bool MayShowPopups() {
+  const auto& store = DataManager::Instance();
+  return store->end_loadMasterData && !store->ForgingResultFlag && !store->eventDevereruResultInfo->isPending;
+}
+
 }  // namespace
 
-::Task<> PopupManager::SetPopup(Json data, bool show_popup) {
+// ---- the cache
+
+void PopupManager::SetPopup(const Json& data, bool show_popup) {
   const Json user = data.Has("user") ? data["user"] : Json();
   for (const auto& [type, key, isOfUser] : keys) {
     const Json& place = isOfUser ? user : data;
     if (place.Has(key)) cacheData[type].push_back(place[key]);
   }
-  if (data.Has("!task")) NotYet("the task popups, which pass their progress to IraiInfo::CheckIraiProgress");
-  if (show_popup && !cacheData.empty()) NotYet("the popup windows and PushPopup");
-  co_return;
+  if (show_popup) PushPopup();
 }
 
 std::vector<Json> PopupManager::GetData(PopupType type) const {
@@ -52,9 +62,80 @@ std::vector<Json> PopupManager::GetData(PopupType type) const {
   return found == cacheData.end() ? std::vector<Json>() : found->second;
 }
 
+std::vector<Json> PopupManager::Take(PopupType type) { return std::exchange(cacheData[type], {}); }
+
+// ---- requests, one at a time
+
+void PopupManager::Push(Request request) {
+  if (std::ranges::find(requests, request) == requests.end()) requests.push_back(request);
+  if (!isServing) StartTask(ServeRequests());
+}
+
+::Task<> PopupManager::ServeRequests() {
+  isServing = true;
+  while (!requests.empty()) {
+    const Request request = requests.front();
+    requests.pop_front();
+    if (!request.only && !MayShowPopups()) continue;
+    PopUpShowing = true;
+    isInterrupted = false;
+    // A window that goes with its scene cancels the rest, which stays for the next request.
+    co_await (request.only ? ShowOnly(*request.only) : ShowPopup(request.skipShowRankPack)).Quietly();
+  }
+  PopUpShowing = isInterrupted;
+  isServing = false;
+}
+
+::Task<> PopupManager::UntilShown() {
+  if (PopUpShowing) co_await Until([this] { return !PopUpShowing; });
+}
+
+// ---- the sequence
+
+::Task<> PopupManager::ShowPopup(bool skipShowRankPack) {
+  Debug::Log("start pop up");
+  for (const PopupStep& step : PopupSteps()) {
+    const bool isPacks = step.type == RankPack;
+    co_await Run(isPacks && skipShowRankPack ? SilentPackStep() : step);
+    if (isPacks && Interrupt()) co_return;
+  }
+}
+
+::Task<> PopupManager::ShowOnly(PopupType type) {
+  const auto steps = PopupSteps();
+  co_await Run(type == WelcomeCpVeteranReward ? WelcomeStep() : *std::ranges::find(steps, type, &PopupStep::type));
+}
+
+bool PopupManager::Interrupt() {
+  const Callback<> interrupt = std::exchange(TutorialSpotInterruptCancel, {});
+  if (!interrupt) return false;
+  isInterrupted = true;
+  requests.clear();  // the second pass serves them
+  Guard(&object, interrupt);
+  return true;
+}
+
+// A fault costs its own entry, and no other.
+static ::Task<> Guarded(::Task<> show) {
+  try {
+    co_await show;
+  } catch (const std::exception& fault) {
+    Debug::LogException(fault);
+  }
+}
+
+static ::Task<> ShowJoined(PopupStep step, std::vector<Json> entries) {
+  if (Json joined = PopupEntries::Joined(entries); !joined.IsNull()) co_await step.show(std::move(joined));
+}
+
+::Task<> PopupManager::Run(PopupStep step) {
+  if (!step.type) co_return co_await Guarded(step.showStored());
+  if (step.isJoined) co_return co_await Guarded(ShowJoined(step, Take(*step.type)));
+  // An entry leaves the cache when it has been seen. Replies may append others meanwhile.
+  for (std::vector<Json>& entries = cacheData[*step.type]; !entries.empty(); entries.erase(entries.begin()))
+    co_await Guarded(step.show(entries.front()));
+}
+
 }  // namespace Manager
 
-void Features::QueuePopups(Json reply, bool showNow) {
-  Manager::PopupManager& popups = *Manager::PopupManager::Instance();
-  popups.StartTask(popups.SetPopup(std::move(reply), showNow));
-}
+void Features::QueuePopups(Json reply, bool showNow) { Manager::PopupManager::Instance()->SetPopup(reply, showNow); }

@@ -1,12 +1,19 @@
-// PopupManager: queues the popups that replies carry, until there is time to show them.
+// PopupManager: queues the popups that replies carry, and shows them one at a time in a fixed order (popup_steps.cpp).
+//
+//   PopupManager::Instance()->PushPopup();  // when a result has been presented
+//   co_await PopupManager::Instance()->UntilShown();
 #pragma once
 
+#include <deque>
 #include <map>
 
 #include "core/json.h"
 #include "framework/singleton_component.h"
 
 namespace Manager {
+
+struct PopupStep;
+struct RewardGroup;
 
 class PopupManager : public SingletonComponent<PopupManager> {
  public:
@@ -29,12 +36,45 @@ class PopupManager : public SingletonComponent<PopupManager> {
   };
 
   // Keeps the popups of a reply and, if wished, shows all that are kept.
-  ::Task<> SetPopup(Json data, bool show_popup);
+  void SetPopup(const Json& data, bool show_popup);
   std::vector<Json> GetData(PopupType type) const;  // one entry for each reply that brought some
-  bool PopUpShowing = false;                        // screens wait until they have all been seen
+
+  // With nothing to show these end inside the call. While popups are being shown, the request waits for its turn.
+  void PushPopup() { Push({}); }
+  void PushPopupSkipShowRankPack() { Push({.skipShowRankPack = true}); }
+  void PushPopup(PopupType type) { Push({.only = type}); }
+
+  bool PopUpShowing = false;
+  ::Task<> UntilShown();  // doesn't wait when none are showing
+
+  // Runs once, after the rank-up and its packs, instead of the rest. PopUpShowing then stays set until
+  // PushPopupSkipShowRankPack has shown that.
+  Callback<> TutorialSpotInterruptCancel;
+
+  // ---- notices that Home shows as it opens, in a task of its own
+  static ::Task<> OpenHasCharaUpWin();
+  static ::Task<> ShowRankPackNotification();
+  static ::Task<> ShowCaulisEpilogueNotification();
+  static ::Task<> ShowCollectItemGetReward(double count, RewardGroup rewardGroup);
 
  private:
+  struct Request {
+    std::optional<PopupType> only;
+    bool skipShowRankPack = false;
+    bool operator==(const Request&) const = default;
+  };
+
+  void Push(Request request);
+  ::Task<> ServeRequests();
+  ::Task<> ShowPopup(bool skipShowRankPack);
+  ::Task<> ShowOnly(PopupType type);
+  ::Task<> Run(PopupStep step);
+  bool Interrupt();
+  std::vector<Json> Take(PopupType type);
+
   std::map<PopupType, std::vector<Json>> cacheData;
+  std::deque<Request> requests;
+  bool isServing = false, isInterrupted = false;
 };
 
 }  // namespace Manager

@@ -49,7 +49,8 @@ void UnlockMainStories(const Call& call) {
 
 const Hook announce(When::RankUp, [](Call& call) {
   for (const auto& [id, story] : call.Master<MainScenarioTable>().GetAllInfo())
-    if (story.keyRank == call.State<Params>().rank && IsReached(call, story) && UnlockStory(call, StoryType::MainStory, id))
+    if (story.keyRank == call.State<Params>().rank && IsReached(call, story) &&
+        UnlockStory(call, StoryType::MainStory, id))
       call.ReplyAdd("story/main", id);
 });
 

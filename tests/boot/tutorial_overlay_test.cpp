@@ -66,7 +66,8 @@ TEST_F(TutorialOverlayTest, AGuideLeadsToALiftedControlAndPutsAllBack) {
         .restrict_tap_highlight = true}},
       screen.Get());
   const Ref<MiniTutorialController> overlay = MiniTutorialController::Instance();
-  overlay->AddFinalInfo({{.end_auto_next_pass = true, .close_callback = Note("closes"), .destroy_callback = Note("gone")}});
+  overlay->AddFinalInfo(
+      {{.end_auto_next_pass = true, .close_callback = Note("closes"), .destroy_callback = Note("gone")}});
   AwaitReady(*overlay);
   KeepPictures("guide_below");
   Tap("Front/Next");
@@ -82,8 +83,8 @@ TEST_F(TutorialOverlayTest, AGuideLeadsToALiftedControlAndPutsAllBack) {
 
 TEST_F(TutorialOverlayTest, AReplacedGuideStillEndsAndLeavesNoOrphans) {
   Store().InitTutorialController(
-      MissionCharaId(24), {{.mini_pos = {0, -400}, .highlight_images = {Button("A")}, .destroy_callback = Note("gone")}},
-      screen.Get());
+      MissionCharaId(24),
+      {{.mini_pos = {0, -400}, .highlight_images = {Button("A")}, .destroy_callback = Note("gone")}}, screen.Get());
   const Ref<MiniTutorialController> first = MiniTutorialController::Instance();
   const Ref<Object> lifted = Button("A");
   AwaitReady(*first);

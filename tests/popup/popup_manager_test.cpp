@@ -9,7 +9,7 @@ using testing::ElementsAre;
 
 class PopupManagerTest : public WorldTest {
  protected:
-  void Reply(const char* json) { manager.StartTask(manager.SetPopup(Json::Parse(json).value(), false)); }
+  void Reply(const char* json) { manager.SetPopup(Json::Parse(json).value(), false); }
   std::vector<std::string> Kept(Manager::PopupManager::PopupType type) const {
     std::vector<std::string> kept;
     for (const Json& entry : manager.GetData(type)) kept.push_back(entry.Write());

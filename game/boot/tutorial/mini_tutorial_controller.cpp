@@ -146,8 +146,8 @@ Task<> MiniTutorialController::WalkTo(Vec2 position) {
 
 void MiniTutorialController::CreateGuide(float y) {
   const float scale = Util::IsIphoneX() ? 23 : 22;
-  kyara = Manager::ResourceManager::Instance()->InstantiateMiniKyaraDirect(chara_id, highlight_parent.Get(),
-                                                                           {scale, scale, scale}, {entranceX, y}, false);
+  kyara = Manager::ResourceManager::Instance()->InstantiateMiniKyaraDirect(
+      chara_id, highlight_parent.Get(), {scale, scale, scale}, {entranceX, y}, false);
   if (kyara) kyara->SetOrderInLayer(guideOrder, BaseLayerName);
 }
 
@@ -242,7 +242,9 @@ void MiniTutorialController::FadeAway() {
     KillTweensOf(kyara->object);
     StartRunning();
     const float distance = std::abs(mini_close_x_pos - kyara->object.LocalPosition().x);
-    MoveXTo(kyara->object, mini_close_x_pos, distance / leaveSpeed).SetEase(Ease::Linear).OnComplete([this] { Finish(); });
+    MoveXTo(kyara->object, mini_close_x_pos, distance / leaveSpeed).SetEase(Ease::Linear).OnComplete([this] {
+      Finish();
+    });
   } else if (black_cur->Alpha() > 0) {
     curtain.OnComplete([this] { Finish(); });
   } else {

@@ -26,12 +26,12 @@ struct MiniTutorialStep {
   bool show_curtain = true;
   bool show_curtain_late = false;  // when the step has been set up
   MiniKyaraAnimation animation{};
-  Vec2 mini_pos;                           // of the guide's feet; (0, 0): it stays where it is
-  Vec2 arrow_pos;                          // (0, 0): no bobbing arrow
-  std::pair<Vec2, Vec2> arrow_pos_move;    // instead of that, it sweeps between these
-  PosRef arrow_pos_ref = PosRef::up;       // where it points
-  bool arrow_setpos_after = false;         // a callback places it, with SetArrowAfter
-  PosRef serifu_pos_ref = PosRef::none;    // up or down; none: as in the step before
+  Vec2 mini_pos;                         // of the guide's feet; (0, 0): it stays where it is
+  Vec2 arrow_pos;                        // (0, 0): no bobbing arrow
+  std::pair<Vec2, Vec2> arrow_pos_move;  // instead of that, it sweeps between these
+  PosRef arrow_pos_ref = PosRef::up;     // where it points
+  bool arrow_setpos_after = false;       // a callback places it, with SetArrowAfter
+  PosRef serifu_pos_ref = PosRef::none;  // up or down; none: as in the step before
   std::vector<Ref<Object>> highlight_images;
   std::vector<Ref<Object>> copy_highlight_images;  // lifted, while a copy keeps their place in a layout
   std::vector<Ref<Object>> return_images;          // put back as the step begins

@@ -1,6 +1,8 @@
-// TextTutorialController: the tutorial without a guide. Each step lays labels and dotted marks over the darkened screen.
+// TextTutorialController: the tutorial without a guide. Each step lays labels and dotted marks over the darkened
+// screen.
 //
-//   store->InitTutorialController({{.text = {"ここで受け取れます"}, .text_pos = {{0, 200}}, .highlight_images = {row}}},
+//   store->InitTutorialController({{.text = {"ここで受け取れます"}, .text_pos = {{0, 200}}, .highlight_images =
+//   {row}}},
 //                                 &object);
 #pragma once
 

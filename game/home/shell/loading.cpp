@@ -122,7 +122,7 @@ void HomeSceneController::EndLoad() {
     NotYet("the login bonus");  // below ScreenRect; it pushes the popups and starts WaitPopup, so return here
     last_screen = "Home";
   }
-  if (TutorialEnd()) NotYet("the popup windows and PushPopup");
+  if (TutorialEnd()) PopupManager::Instance()->PushPopup();
   if (isOpen("Story") && remembered.IsMoveStorySelect()) return;
   if (TutorialEnd() && actual_screen_name == "Home" && store.news_info->HasNewNews()) home_screen->OpenNewsTop();
   if (isOpen("MagicalHouse") &&

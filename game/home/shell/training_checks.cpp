@@ -142,8 +142,9 @@ bool HomeSceneController::CheckMissionCardLimit() {
   if (count < limit) return false;
   Debug::LogFormat("@Log {0} >= {1}", count, limit);
   if (MiniTutorialController::Instance()) {
-    Debug::LogErrorFormat("Doing Tutorial and MaxMiniChara. TutorialValue:{0}, Ikusei:{1}, Mission:{2}", TutorialValue(),
-                          NeedKobetsuTutorial(KobetsuType::Ikusei), NeedKobetsuTutorial(KobetsuType::Mission));
+    Debug::LogErrorFormat("Doing Tutorial and MaxMiniChara. TutorialValue:{0}, Ikusei:{1}, Mission:{2}",
+                          TutorialValue(), NeedKobetsuTutorial(KobetsuType::Ikusei),
+                          NeedKobetsuTutorial(KobetsuType::Mission));
     return false;
   }
   OfferPartyTab("覚醒キャラの所持数が上限に達しています\n覚醒キャラのお別れを行なってください", "お別れへ",

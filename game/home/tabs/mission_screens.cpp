@@ -6,6 +6,7 @@
 #include "framework/not_yet.h"
 #include "home/shell/home_game_screen.h"
 #include "home/shell/home_scene_controller.h"
+#include "popup/popup_manager.h"
 
 static Manager::HomeScreenDisplayInfo& Remembered() { return *Manager::DataManager::Instance()->homeScreenDisplayInfo; }
 
@@ -13,7 +14,7 @@ class MissionGameScreen : public HomeGameScreen {
  public:
   Task<> OpenScreen() override {
     NotYet("the training ground");  // its controller shows the remembered mission_screen_name
-    if (TutorialUtil::TutorialEnd()) NotYet("the notice of rank packs");
+    if (TutorialUtil::TutorialEnd()) StartTask(Manager::PopupManager::ShowRankPackNotification());
     return FadeIn();
   }
 

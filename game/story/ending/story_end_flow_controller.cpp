@@ -9,12 +9,14 @@
 #include "data/stories/scenario_favorites_info.h"
 #include "data/stories/scenario_select_info.h"
 #include "data/tutorial_util.h"
+#include "engine/answer.h"
 #include "engine/templates/templates.h"
 #include "framework/back_key_binding.h"
 #include "framework/dialog.h"
 #include "framework/not_yet.h"
 #include "net/api_manager.h"
 #include "net/story_api.h"
+#include "popup/windows/story_windows.h"
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
 #include "story/ending/next_story_confirm_window.h"
@@ -166,7 +168,9 @@ Task<> StoryEndFlowController::EndInTutorial(int id) {
 
 Task<> StoryEndFlowController::OpenGetFirstReadRewardWin(int id, bool is_read) {
   if (!HasFirstReadWindow(type, id, is_read)) co_return;
-  NotYet("StoryFirstReadingWindow: show it below windowParent, and wait until it is closed");
+  const Signal closed;
+  Instantiate<StoryFirstReadingWindow>(windowParent.Get()).Init(type, id, Unowned{[closed] { closed.Give(); }});
+  co_await closed;
 }
 
 Task<> StoryEndFlowController::OpenReadShareWin(int id) {

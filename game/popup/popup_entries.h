@@ -1,0 +1,53 @@
+// From what a reply has left in the popup queue to the values of its windows.
+#pragma once
+
+#include "core/json.h"
+#include "data/items/rewards.h"
+#include "data/shops/mana_shop.h"
+#include "data/story_to_read_info.h"
+
+namespace PopupEntries {
+
+bool HasContent(const Json& entry);  // members or items
+
+// ---- stories
+
+struct StoryGroup {  // the stories of one window
+  Manager::StoryType type{};
+  std::vector<int> ids;
+  bool operator==(const StoryGroup&) const = default;
+};
+std::vector<StoryGroup> StoryGroups(const Json& entry);
+float PartOfStory(int mainStoryId);  // 0 for an unknown one
+
+// ---- rewards
+
+struct HighScore {
+  int point = 0;
+  Manager::RewardInfo reward;  // the first of those that it brings
+  bool operator==(const HighScore&) const = default;
+};
+std::vector<HighScore> HighScores(const Json& entry);
+
+struct Exchange {
+  int beforeItemCount = 0, afterItemCount = 0;
+  Manager::ItemID beforeItemId{}, afterItemId{};
+  bool isSendToPresentBox = false;
+};
+std::vector<Exchange> Exchanges(const Json& entry);
+
+// Those that end first come first.
+std::vector<Manager::ManaShopPackInfo::Info> PacksInOrder(std::vector<Manager::ManaShopPackInfo::Info> packs);
+
+// ---- votes and tasks
+
+struct VoteResult {
+  std::string theme;
+  int event_id = 0, win_team_no = 0;
+  std::string win_team_name;
+};
+VoteResult VoteResultOf(const Json& entry);
+
+Json Joined(const std::vector<Json>& lists);  // null when they have no items
+
+}  // namespace PopupEntries

@@ -1,0 +1,67 @@
+#include "popup/popup_stage.h"
+
+#include "engine/answer.h"
+#include "engine/draw/camera.h"
+#include "engine/widgets/canvas.h"
+#include "framework/error_win_info.h"
+#include "popup/popup_manager.h"
+#include "resources/error_manager.h"
+
+namespace PopupStage {
+
+static Object& GetNewCanvas() {
+  Object& canvas = Object::Create("PopupCanvas");
+  canvas.SetWorldPosition(Camera::Main().object.WorldPosition().Flat());
+  canvas.Add<Canvas>().SetLayer(DrawLayer::Effects);
+  return canvas;
+}
+
+static Task<> RemoveAfter(Ref<Object> canvas, Ref<Object> window) {
+  co_await Until([&] { return !window; });
+  Destroy(*canvas);
+}
+
+Task<> Show(Create create, Fill fill, Place place) {
+  const bool hasCanvas = place == Place::OwnCanvas;
+  const Ref<Object> parent = hasCanvas ? GetNewCanvas() : Manager::PopupManager::Instance()->object;
+  const Ref<Object> window = create(*parent);
+  if (hasCanvas) parent->Get<Canvas>()->StartTask(RemoveAfter(parent, window));
+
+  // Some windows hand their callback on to a dialog. So it is the end of its last copy that ends the wait.
+  const Signal done;
+  std::weak_ptr<const Signal> callbacks;
+  try {
+    const auto held = std::make_shared<const Signal>(done);
+    callbacks = held;
+    fill(*window, Unowned{[held] { held->Give(); }});
+  } catch (const std::exception& fault) {
+    Debug::LogException(fault);
+    Destroy(*window);
+  }
+  co_await Until([&] { return done.IsGiven() || (!window && callbacks.expired()); });
+  if (!done.IsGiven() && !parent) throw Cancelled();
+}
+
+Task<> Await(std::function<void(Callback<>)> open) {
+  const Signal done;
+  open(Unowned{[done] { done.Give(); }});
+  if (done.IsGiven()) co_return;
+  const Ref<Object> inScene = Object::Create("PopupWait");
+  co_await Until([&] { return done.IsGiven() || !inScene; });
+  if (!done.IsGiven()) throw Cancelled();
+  if (inScene) Destroy(*inScene);
+}
+
+Task<int> Ask(ErrorWinInfo dialog) {
+  const Answer<int> pressed;
+  const auto gives = [pressed](int button) -> Callback<> { return Unowned{[=] { pressed.Give(button); }}; };
+  dialog.funcUnanswered = gives(0);
+  dialog.func1 = gives(1);
+  dialog.func2 = gives(2);
+  Manager::ErrorManager::Instance()->InstanceWindow(dialog);
+  const int button = co_await pressed;
+  if (button == 0) throw Cancelled();
+  co_return button;
+}
+
+}  // namespace PopupStage

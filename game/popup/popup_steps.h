@@ -1,0 +1,20 @@
+// The steps of the popup queue, in the order in which they are shown.
+#pragma once
+
+#include "popup/popup_manager.h"
+
+namespace Manager {
+
+// Shows either what replies have left under a type, or something that a record of the store holds.
+struct PopupStep {
+  std::optional<PopupManager::PopupType> type;
+  Task<> (*show)(Json entry) = nullptr;
+  bool isJoined = false;  // it gets the items of all entries as one list
+  Task<> (*showStored)() = nullptr;
+};
+
+std::span<const PopupStep> PopupSteps();
+PopupStep SilentPackStep();  // leaves the packs to Home
+PopupStep WelcomeStep();     // on whichever screen
+
+}  // namespace Manager

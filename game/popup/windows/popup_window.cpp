@@ -1,0 +1,62 @@
+#include "popup/windows/popup_window.h"
+
+#include "core/format.h"
+#include "data/data_manager.h"
+#include "data/items/item_tables.h"
+#include "engine/description.h"
+#include "engine/text/text.h"
+#include "framework/pictures.h"
+#include "framework/present_item.h"
+#include "framework/z8_window.h"
+
+using namespace Manager;
+
+static const BuiltInPictures pictures("popup");
+
+void PopupWindow::SetCallback(Callback<> callback, CallsBack moment) {
+  closeCallback = std::move(callback);
+  callsBack = moment;
+}
+
+void PopupWindow::Open(Callback<> callback, CallsBack moment, std::function<void()> whenOpen) {
+  SetCallback(std::move(callback), moment);
+  z8Window->Open(std::move(whenOpen));
+}
+
+void PopupWindow::OnCloseButton() {
+  if (std::exchange(isClosing, true)) return;
+  z8Window->Close([this] {
+    Destroy(object);
+    if (callsBack == CallsBack::WhenClosed) closeCallback();
+  });
+  if (callsBack == CallsBack::AtTap) closeCallback();
+}
+
+void PopupWindow::Describe(Description& d) { d.Members<&PopupWindow::z8Window, &PopupWindow::OnCloseButton>(); }
+
+// ---- RewardDisplay
+
+static const KnownComponent<RewardDisplay> known;
+
+PresentItem& RewardDisplay::Show(const RewardInfo& reward, std::string caption) {
+  object.SetActive(true);
+  itemText->SetText(std::move(caption));
+  PresentItem& icon = DataManager::Instance()->GetSingleRewardItem(reward, itemParent.Get(), DateTime::Min);
+  icon.object.SetLocalPosition({});
+  return icon;
+}
+
+void RewardDisplay::ShowFirstOf(RewardGroupId group, std::string_view captionFormat) {
+  if (const auto reward = FirstOf(group)) Show(*reward, Format(captionFormat, ItemNameOf(*reward), reward->count));
+}
+
+std::optional<RewardInfo> RewardDisplay::FirstOf(RewardGroupId group) {
+  const auto& rewards = DataManager::Instance()->reward_group_table->GetInfo(group).info;
+  return rewards.empty() ? std::nullopt : std::optional(rewards.front());
+}
+
+std::string RewardDisplay::ItemNameOf(const RewardInfo& reward) {
+  return DataManager::Instance()->item_table->GetInfo(ItemID(reward.id)).name;
+}
+
+void RewardDisplay::Describe(Description& d) { d.Members<&RewardDisplay::itemParent, &RewardDisplay::itemText>(); }

@@ -1,0 +1,195 @@
+#include "popup/windows/reward_windows.h"
+
+#include "data/campaigns/collect_item_campaign.h"
+#include "data/data_manager.h"
+#include "data/items/item_tables.h"
+#include "data/player_main_info.h"
+#include "data/rank_table.h"
+#include "engine/description.h"
+#include "engine/draw/image.h"
+#include "engine/motion/tween.h"
+#include "engine/text/text.h"
+#include "framework/dialog.h"
+#include "framework/features.h"
+#include "framework/present_item.h"
+#include "net/received_rewards.h"
+#include "resources/audio_manager.h"
+#include "resources/error_manager.h"
+#include "resources/item_sprite_loader.h"
+#include "resources/show_sprite.h"
+#include "util/text.h"
+
+using namespace Manager;
+using Util::Get3DigitSring;
+
+static const KnownComponent<ReceivingTowerRewardsPopup> knownTower;
+static const KnownComponent<EventPointGetWindow> knownPoints;
+static const KnownComponent<EventScoreRewardWindow> knownScore;
+
+namespace {
+
+constexpr ItemID caulisKey{14002};
+
+DataManager& Store() { return *DataManager::Instance(); }
+
+// Gives the item's name.
+const std::string& FillCell(PresentItem& cell, ItemID id, int count) {
+  const ItemTable::Info& item = Store().item_table->GetInfo(id);
+  ItemSpriteLoader::LoadAndInitPresentItem(cell, Store().GetItemSpriteFileName(id), int(item.rarity), count);
+  return item.name;
+}
+
+}  // namespace
+
+// ---- ReceivingTowerRewardsPopup
+
+void ReceivingTowerRewardsPopup::Initialized(int userRankExp, int caulisKeyCount, ItemID exchangeItemId,
+                                             int exchangeItemCount, std::vector<RewardInfo> rewardList,
+                                             Callback<> closeAction) {
+  SetCallback(std::move(closeAction), CallsBack::WhenClosed);
+  SetRank(userRankExp);
+  ShowRewards(std::move(rewardList));
+  ItemSpriteLoader::LoadAndInitPresentItem(_exchangeItemBefter, Store().GetItemSpriteFileName(caulisKey), 1,
+                                           caulisKeyCount);
+  _exchangeItemName->SetText(fmt::format("<color=#ff1568>※獲得したカウリスの鍵は{}に変換されます</color>",
+                                         FillCell(*_exchangeItemAfter, exchangeItemId, exchangeItemCount)));
+}
+
+void ReceivingTowerRewardsPopup::SetRank(int plusExp) {
+  const PlayerMainInfo& player = *Store().main_info;
+  _userRank->SetText(std::to_string(player.rank));
+  _getUserExp->SetText(fmt::format("+{}", plusExp));
+  if (player.rank == Store().rank_table->GetMaxUserRank()) {
+    _expBar->SetFillAmount(1);
+    _rankMax->SetActive(true);
+    _expRemainingAto->SetActive(false);
+    _expRemaining->object.SetActive(false);
+    return;
+  }
+  AudioManager::Instance()->PlaySe("exp_up_se");
+  ShowExp(player.rank_exp - plusExp);
+  TweenValue(*this, player.rank_exp - plusExp, player.rank_exp, 2.5, [this](int exp) {
+    ShowExp(exp);
+  }).SetEase(Ease::OutCirc);
+}
+
+// The gauge is that of the rank which the player has now.
+void ReceivingTowerRewardsPopup::ShowExp(int exp) {
+  const RankTable::RankInfo row = Store().rank_table->GetInfoByRank(Store().main_info->rank);
+  const float fraction = Store().rank_table->GetExpPercentual(exp, row);
+  _expBar->SetFillAmount(fraction);
+  _expRemaining->SetText(Get3DigitSring(row.next_rank_exp_sum() - exp));
+  if (fraction < 1 || _rankUp->object.IsActiveSelf()) return;
+  _rankUp->object.SetActive(true);
+  FadeTo(*_rankUp, 1, 0.1);
+  MoveYTo(_rankUp->object, 10, 0.2);
+}
+
+void ReceivingTowerRewardsPopup::ShowRewards(std::vector<RewardInfo> rewards) {
+  std::ranges::stable_sort(rewards, {}, &RewardInfo::id);
+  for (const RewardInfo& reward : rewards)
+    Store().GetSingleRewardItem({RewardType::item, reward.id, reward.count}, _rewardItemParent.Get(), DateTime::Min);
+}
+
+void ReceivingTowerRewardsPopup::Describe(Description& d) {
+  using T = ReceivingTowerRewardsPopup;
+  PopupWindow::Describe(d);
+  d.Members<&T::_getUserExp, &T::_userRank, &T::_expRemaining, &T::_exchangeItemName, &T::_expRemainingAto,
+            &T::_rankMax, &T::_rewardItemParent, &T::_expBar, &T::_rankUp, &T::_exchangeItemBefter,
+            &T::_exchangeItemAfter>();
+}
+
+// ---- ResinHighScoreRewardWindow
+
+void ResinHighScoreRewardWindow::Init(int point, const RewardInfo& rewardInfo, Callback<> callback) {
+  rewardInfoText->SetText(fmt::format("{}pt 達成報酬", point));
+  const std::string name = Store().GetRewardInfoNameDesc(rewardInfo).first;
+  reward->Show(rewardInfo, fmt::format("{} ×{}", name, rewardInfo.count)).DisableCount();
+  Open(std::move(callback), CallsBack::AtTap);
+}
+
+void ResinHighScoreRewardWindow::Describe(Description& d) {
+  PopupWindow::Describe(d);
+  d.Members<&ResinHighScoreRewardWindow::rewardInfoText, &ResinHighScoreRewardWindow::reward>();
+}
+
+// ---- CollectItemCpGetRewardController
+
+void CollectItemCpGetRewardController::Init(double count, const RewardGroup& rewardGroup, Callback<> closeCallback) {
+  SetCallback(std::move(closeCallback), CallsBack::WhenClosed);
+  descriptionText->SetText(
+      fmt::format("<size= 24>アイテム総獲得数</size> \n <size=24>{} 個 </size> \n "
+                  "<size=24>達成報酬を獲得しました</size> \n ※報酬はプレゼントボックスからお受け取りください",
+                  Get3DigitSring(count)));
+  Store().GetRewardItemList(rewardGroup, itemParent.Get());
+  AudioManager::Instance()->PlaySe("window_popup_se");
+  Store().collectItemCpData = CollectItemCpData();
+}
+
+void CollectItemCpGetRewardController::OnCpPageButton() {
+  Features::ChangeHomeScreen("CollectItemCp");
+  OnCloseButton();
+}
+
+void CollectItemCpGetRewardController::Describe(Description& d) {
+  using T = CollectItemCpGetRewardController;
+  PopupWindow::Describe(d);
+  d.Members<&T::descriptionText, &T::itemParent, &T::OnCpPageButton>();
+}
+
+// ---- ExchangeItemWindow
+
+static void TellOfOverflow(const Callback<>& then) {
+  ErrorWinInfo dialog =
+      Dialog("確認", ReceivedRewards::OverflowNotice()).Button("OK", Dialog::pink, then).ClosesWith(1).Info();
+  dialog.funcUnanswered = then;
+  ErrorManager::Instance()->InstanceWindow(dialog);
+}
+
+void ExchangeItemWindow::Init(int beforeItemCount, int afterItemCount, ItemID beforeItemId, ItemID afterItemId,
+                              bool isSendToPresentBox, Callback<> callback) {
+  beforeItemNameText->SetText(FillCell(*beforeItem, beforeItemId, beforeItemCount));
+  afterItemNameText->SetText(FillCell(*afterItem, afterItemId, afterItemCount));
+  AudioManager::Instance()->PlaySe(CommonSE::item_get);
+  Open(isSendToPresentBox ? Callback<>(Unowned{[callback] { TellOfOverflow(callback); }}) : callback, CallsBack::AtTap);
+}
+
+void ExchangeItemWindow::Describe(Description& d) {
+  using T = ExchangeItemWindow;
+  PopupWindow::Describe(d);
+  d.Members<&T::beforeItem, &T::afterItem, &T::beforeItemNameText, &T::afterItemNameText>();
+}
+
+// ---- parts of events' results
+
+void EventPointGetWindow::Initialize() { object.SetActive(false); }
+
+void EventPointGetWindow::Open(int actualEventPoint, int beforeEventPoint, int tokkouEventPoint,
+                               std::string_view eventPointFileName, std::string_view titleName, int buffBonusPoint) {
+  tokkouBonusObj->SetActive(tokkouEventPoint > 0 || buffBonusPoint > 0);
+  tokkouBonusText->SetText(buffBonusPoint > 0 ? fmt::format("バフボーナス: +{}pt", buffBonusPoint)
+                                              : fmt::format("特効ボーナス: +{}pt", tokkouEventPoint));
+  ShowSprite(*eventItemImage, eventPointFileName);
+  eventPointTitleText->SetText(fmt::format("{}獲得", titleName));
+  eventPointText->SetText(Get3DigitSring(actualEventPoint));
+  eventPointPlusText->SetText("+" + Get3DigitSring(actualEventPoint - beforeEventPoint));
+}
+
+void EventPointGetWindow::SetCloseAction(Callback<> action) {
+  for (const Ref<Z8Button>& button : {eventPointGetCloseButton, curtainButton}) {
+    button->OnClick.Clear();
+    button->OnClick.Add(action);
+  }
+}
+
+void EventPointGetWindow::Describe(Description& d) {
+  using T = EventPointGetWindow;
+  d.Members<&T::eventPointGetWindow, &T::eventPointGetCloseButton, &T::curtainButton, &T::eventPointTitleText,
+            &T::eventPointText, &T::eventPointPlusText, &T::tokkouBonusText, &T::tokkouBonusObj, &T::eventItemImage>();
+}
+
+void EventScoreRewardWindow::Describe(Description& d) {
+  using T = EventScoreRewardWindow;
+  d.Members<&T::window, &T::button, &T::curtainButton, &T::titleText, &T::rewardText, &T::rewardExplainText,
+            &T::rewardVoiceText, &T::itemBase>();
+}

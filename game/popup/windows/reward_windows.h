@@ -1,0 +1,97 @@
+// The windows that announce rewards and points.
+#pragma once
+
+#include "framework/z8_button.h"
+#include "framework/z8_window.h"
+#include "popup/windows/popup_window.h"
+
+class Image;
+class Text;
+
+// What finished Caulis explorations have brought together.
+class ReceivingTowerRewardsPopup : public PopupWindow {
+ public:
+  void Initialized(int userRankExp, int caulisKeyCount, Manager::ItemID exchangeItemId, int exchangeItemCount,
+                   std::vector<Manager::RewardInfo> rewardList, Callback<> closeAction);
+
+  static void Describe(Description& d);
+
+ private:
+  void SetRank(int plusExp);
+  void ShowExp(int exp);
+  void ShowRewards(std::vector<Manager::RewardInfo> rewards);
+
+  Ref<Text> _getUserExp, _userRank, _expRemaining, _exchangeItemName;
+  Ref<Object> _expRemainingAto, _rankMax, _rewardItemParent;
+  Ref<Image> _expBar, _rankUp;
+  Ref<PresentItem> _exchangeItemBefter, _exchangeItemAfter;
+};
+
+class ResinHighScoreRewardWindow : public PopupWindow {
+ public:
+  void Init(int point, const Manager::RewardInfo& rewardInfo, Callback<> callback);
+
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> rewardInfoText;
+  Ref<RewardDisplay> reward;
+};
+
+class CollectItemCpGetRewardController : public PopupWindow {
+ public:
+  void Init(double count, const Manager::RewardGroup& rewardGroup, Callback<> closeCallback);
+  void OnCpPageButton();
+
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> descriptionText;
+  Ref<Object> itemParent;
+};
+
+// Calls back at the tap or, if some of it went to the present box, after the dialog that says so.
+class ExchangeItemWindow : public PopupWindow {
+ public:
+  void Init(int beforeItemCount, int afterItemCount, Manager::ItemID beforeItemId, Manager::ItemID afterItemId,
+            bool isSendToPresentBox, Callback<> callback);
+
+  static void Describe(Description& d);
+
+ private:
+  Ref<PresentItem> beforeItem, afterItem;
+  Ref<Text> beforeItemNameText, afterItemNameText;
+};
+
+// ---- parts of events' results: their openers open and close them
+
+class EventPointGetWindow : public Component {
+ public:
+  void Initialize();  // hides it
+  // Only fills it. A buff's bonus is shown instead of a special one.
+  void Open(int actualEventPoint, int beforeEventPoint, int tokkouEventPoint, std::string_view eventPointFileName,
+            std::string_view titleName, int buffBonusPoint);
+  void SetCloseAction(Callback<> action);
+
+  Z8Window& GetEventPointGetWindow() const { return *eventPointGetWindow; }
+  Z8Button& GetEventPointGetCloseButton() const { return *eventPointGetCloseButton; }
+
+  static void Describe(Description& d);
+
+ private:
+  Ref<Z8Window> eventPointGetWindow;
+  Ref<Z8Button> eventPointGetCloseButton, curtainButton;
+  Ref<Text> eventPointTitleText, eventPointText, eventPointPlusText, tokkouBonusText;
+  Ref<Object> tokkouBonusObj;
+  Ref<Image> eventItemImage;
+};
+
+// Its users fill it.
+struct EventScoreRewardWindow : Component {
+  Ref<Z8Window> window;
+  Ref<Z8Button> button, curtainButton;
+  Ref<Text> titleText, rewardText, rewardExplainText, rewardVoiceText;
+  Ref<Object> itemBase;
+
+  static void Describe(Description& d);
+};

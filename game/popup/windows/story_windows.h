@@ -1,0 +1,68 @@
+// The windows about stories: which were unlocked, and the rewards for reading and for sharing.
+#pragma once
+
+#include "engine/asset.h"
+#include "popup/windows/popup_window.h"
+
+class Image;
+class Sprite;
+class Text;
+
+namespace Manager {
+enum class StoryType : int32_t;
+}
+
+class StoryOpenWindow : public PopupWindow {
+ public:
+  void Init(Manager::StoryType type, const std::vector<int>& ids, Callback<> callback);
+  static int GetLine(std::string_view text) { return int(std::ranges::count(text, '\n')); }
+
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> winSize;
+  Ref<Text> subTitleText, informationText;
+};
+
+// Closes by itself while stories play automatically.
+class StoryFirstReadingWindow : public PopupWindow {
+ public:
+  void Init(Manager::StoryType type, int id, Callback<> callback);
+
+  static void Describe(Description& d);
+
+ private:
+  void AutoSkipSequence();
+
+  Ref<RewardDisplay> reward;
+};
+
+// Offers a reward for sharing a picture of a part of the main story that has been read whole.
+class ChapterReadShareWindow : public PopupWindow {
+ public:
+  // Only one of the callbacks runs.
+  void Init(float partId, Callback<> shareCallback, Callback<> closeCallback = {});
+  void OnShareButton();
+
+  static void Describe(Description& d);
+
+ private:
+  Task<> ShareScreenshot();
+  Task<bool> SavePicture(std::string path);
+
+  Ref<Text> titleText, messageText;
+  Ref<Image> image;
+  float part = 0;
+  Callback<> shareCallback;
+  Work sharing;
+};
+
+class ChapterReadShareResultWindow : public PopupWindow {
+ public:
+  void Init(float partId, Callback<> callback);
+
+  static void Describe(Description& d);
+
+ private:
+  Ref<RewardDisplay> reward;
+};

@@ -1,0 +1,111 @@
+#include "popup/windows/user_rank_up_controller.h"
+
+#include "data/data_manager.h"
+#include "data/global_info.h"
+#include "data/player_main_info.h"
+#include "engine/description.h"
+#include "engine/draw/image.h"
+#include "engine/motion/animator.h"
+#include "engine/motion/tween.h"
+#include "engine/particles/particles.h"
+#include "engine/text/text.h"
+#include "engine/widgets/canvas_group.h"
+#include "resources/audio_manager.h"
+
+using namespace Manager;
+
+namespace {
+
+constexpr double frame = 1.0 / 30;
+
+float Share(int part, int whole) { return whole == 0 ? 0 : std::clamp(float(part) / float(whole), 0.f, 1.f); }
+
+void ShowGauge(const StaminaGaugeValues& values, Image& bar, Image& overBar, Text& text) {
+  bar.SetFillAmount(values.fill);
+  overBar.SetFillAmount(values.overFill);
+  text.SetText(values.text);
+}
+
+// A flat number springs up, a little too high at first.
+Sequence SpringUp(Text& number) {
+  return Sequence(number)
+      .Append(ScaleTo(number.object, {1, 1.234f, 1}, 0.1))
+      .Insert(0.11, ScaleTo(number.object, {1, 1, 1}, 4 * frame));
+}
+
+}  // namespace
+
+StaminaGaugeValues StaminaGaugeValues::Of(int value, int maximum, int cap, std::string_view overColour) {
+  if (value <= maximum) return {Share(value, maximum), 0, fmt::format("{}/{}", value, maximum)};
+  return {1, Share(value - maximum, cap - maximum),
+          fmt::format("<color={}>{}</color>／{}", overColour, value, maximum)};
+}
+
+void UserRankUpController::InitRankUp(int before, int after, Callback<> callback) {
+  closeCallback = std::move(callback);
+  beforeLevelText->SetText(std::to_string(before));
+  afterLevelText->SetText(std::to_string(after));
+  ShowStamina();
+  for (const Ref<Text>& number : {beforeLevelText, afterLevelText}) number->object.SetLocalScale({1, 0, 1});
+  triangleText->SetAlpha(0);
+  buttonAlpha->SetAlpha(0);
+  StartTask(StartAnimation());
+}
+
+void UserRankUpController::ShowStamina() {
+  const PlayerMainInfo& player = *DataManager::Instance()->main_info;
+  const GlobalInfo& global = *DataManager::Instance()->global_info;
+  ShowGauge(StaminaGaugeValues::Of(player.tp, player.tp_max_val, 2 * player.tp_max_val, "#bdff20"), *tpBar1, *tpBar2,
+            *tpText);
+  ShowGauge(StaminaGaugeValues::Of(player.mp, global.Default_MP, global.MAX_MP, "#ff9920"), *mpBar1, *mpBar2, *mpText);
+}
+
+Task<> UserRankUpController::StartAnimation() {
+  isAnimation = true;
+  rankupAnimator->Play("glo_user_rankup");
+  FadeTo(*tapScreenObj, 0.5f, 0.5);
+  AudioManager::Instance()->PlaySe("user_rankup1_se");
+  co_await Seconds(1.75);
+  AudioManager::Instance()->PlaySe("user_rankup2_se");
+  co_await Seconds(0.16);
+  AudioManager::Instance()->PlaySe("user_rankup3_se");
+  for (const Ref<Object>& circle : {mahoujinAlphaTrans, mahoujinAddTrans})
+    RotateTo(*circle, -360.f, 25, Turn::Full).SetEase(Ease::Linear).SetLoops(-1);
+  co_await Seconds(0.29);
+  co_await ShowRanks();
+  isAnimation = false;
+}
+
+Task<> UserRankUpController::ShowRanks() {
+  co_await SpringUp(*beforeLevelText)
+      .Insert(0, FadeTo(*triangleText, 1, 8 * frame))
+      .Insert(7 * frame, MoveXTo(triangleText->object, 0, 7 * frame))
+      .SetEase(Ease::OutCubic);
+  co_await SpringUp(*afterLevelText).Insert(0.1, FadeTo(*buttonAlpha, 1, 4 * frame));
+}
+
+void UserRankUpController::OnOkButton() {
+  if (isAnimation || std::exchange(isTap, true)) return;
+  rankupAnimator->SetBool("end", true);
+  StartTask(CheckAnimationFinish());
+}
+
+Task<> UserRankUpController::CheckAnimationFinish() {
+  for (const Ref<Particles>& sparkles : kiraParticles) {
+    sparkles->Stop();
+    sparkles->object.SetActive(false);
+  }
+  FadeTo(*tapScreenObj, 0, 0.5);
+  co_await Seconds(0.5);
+  tapScreenObj->object.SetActive(false);
+  group->SetTakesTaps(false);
+  Destroy(object, 7);
+  closeCallback();
+}
+
+void UserRankUpController::Describe(Description& d) {
+  using T = UserRankUpController;
+  d.Members<&T::rankupAnimator, &T::mahoujinAlphaTrans, &T::mahoujinAddTrans, &T::beforeLevelText, &T::afterLevelText,
+            &T::triangleText, &T::tpText, &T::mpText, &T::tpBar1, &T::tpBar2, &T::mpBar1, &T::mpBar2, &T::group,
+            &T::buttonAlpha, &T::tapScreenObj, &T::kiraParticles, &T::OnOkButton>();
+}

@@ -1,0 +1,100 @@
+#include "data/items/owned_ids.h"
+#include "data/player_main_info.h"
+#include "popup/popup_manager.h"
+#include "popup/windows/league_windows.h"
+#include "popup/windows/story_windows.h"
+#include "tests/popup/popup_test.h"
+
+using namespace Manager;
+
+namespace {
+
+using Type = PopupManager::PopupType;
+
+class PopupQueueTest : public PopupTest {
+ protected:
+  static PopupManager& Popups() { return *PopupManager::Instance(); }
+  static void Reply(std::string_view json) { Popups().SetPopup(Json::Parse(json).value(), true); }
+
+  void Close(const std::string& text) {
+    See(text);
+    EXPECT_TRUE(Popups().PopUpShowing);
+    player.Wait(0.4);
+    player.GoBack();
+    player.Miss({text, true});
+  }
+  void CloseRankUp() {
+    See("RANK UP");
+    player.Wait(1.5);
+    Close("RANK UP");
+  }
+  void AwaitEnd() {
+    Await("the end of the popups", [] { return !Popups().PopUpShowing; });
+  }
+};
+
+TEST_F(PopupQueueTest, ShowsOverlappingRepliesInOrderAndOnce) {
+  Reply(R"({"user":{"sage_league":{"current_league_rank":1}}})");
+  EXPECT_FALSE(Popups().PopUpShowing);  // screens look on their next line
+
+  ++Store().main_info->rank;
+  Reply(R"({"!title":[4],"spot":[16],"story":{"main":[5,6,7,8,9,10,11,13],"caulis":[]},
+            "highscore_rewards":{"1000":[{"type":1,"id":1,"count":5}],"2000":[],"best":[{"type":1,"id":1,"count":5}]}})");
+  CloseRankUp();
+  Close("1000pt");
+  See("育成スポット解放");
+  Reply(R"({"!title":[1],"highscore_rewards":{"3000":[{"type":1,"id":2,"count":1}]}})");
+  for (const char* text : {"育成スポット解放", "予告状は三枚", "海の底の星", "第1.5部", "育成を1回終える",
+                           "ユーザーランク10になる", "3000pt"})
+    Close(text);
+  AwaitEnd();
+  EXPECT_TRUE(Store().shougou_info->HasTitle(ShougouId(1)));
+  Popups().PushPopup();
+  EXPECT_FALSE(Popups().PopUpShowing);
+}
+
+TEST_F(PopupQueueTest, TheInterruptComesAfterTheRankUpAndOnlyWhileItsOwnerLives) {
+  int calls = 0;
+  Popups().TutorialSpotInterruptCancel = Unowned{[&] { ++calls; }};
+  ++Store().main_info->rank;
+  Reply(R"({"spot":[16]})");
+  CloseRankUp();
+  player.Wait(1);
+  EXPECT_EQ(calls, 1);
+  EXPECT_TRUE(Popups().PopUpShowing);
+  EXPECT_EQ(Popups().GetData(Type::Spot).size(), 1);
+  Popups().PushPopupSkipShowRankPack();
+  Close("育成スポット解放");
+  AwaitEnd();
+
+  LatestRequest presenter;
+  Popups().TutorialSpotInterruptCancel = {presenter.Renew(), [&] { ++calls; }};
+  presenter.Cancel();
+  Reply("{}");
+  EXPECT_FALSE(Popups().PopUpShowing);
+  EXPECT_EQ(calls, 1);
+}
+
+TEST_F(PopupQueueTest, NothingBlocksItAndNothingUnseenIsLost) {
+  AllowError("a text instead of a list");
+  Reply(R"({"spot":"broken","story":{"main":[5]},"event_vote_result":{"vote_win_team_no":9},
+            "user":{"sage_league_status":{"week_sage_class":99},"last_event_league":[{"campaign_id":7,"rank":2,"expired_type":8}],
+                    "exchange_item_info":[{"before_item_id":30,"before_item_count":1,"after_item_id":1,"after_item_count":9,"send_to_present_box":true}]}})");
+  See("一分もどる町");
+  Destroy(world.Overlay().GetInChildren<StoryOpenWindow>()->object);
+  See("投票結果発表");
+  const Ref<Object> canvas = world.Find<EventVoteWinnerTeamWindow>()->object.Parent();
+  Close("投票結果発表");
+  player.Wait(0.5);
+  EXPECT_FALSE(canvas);
+
+  See("週間クラス");
+  SceneManager::Instance()->LoadScene("Home");
+  player.Miss({"週間クラス", true});
+  for (const char* text : {"週間クラス", "リーグランク報酬獲得", "アイテム変換"}) Close(text);
+  player.Wait(1);
+  Close("受け取りきれなかった");
+  AwaitEnd();
+}
+
+}  // namespace
