@@ -35,6 +35,11 @@ class EndingTest : public StoryTest {
   }
   void ReadMain(int id) { Read(StoryType::MainStory, id, story::KindOf(StoryType::MainStory).ScriptName(id)); }
 
+  void TakeReward() {
+    See("初回読了報酬");
+    Tap("Windows/Close");
+  }
+
   size_t Presents() {
     size_t count = 0;
     servers.Game().Arrange(uid, [&](Server::Call& call) { count = call.State<Server::PresentBox>().presents.size(); });
@@ -49,6 +54,7 @@ TEST_F(EndingTest, AStarredAndSkippedStoryIsPaidOnceAndStaysAFavourite) {
     isFirst ? Menu("Star") : Tap("Controls/Open");
     Tap("Buttons/Skip");
     TapText("OK");
+    if (isFirst) TakeReward();
     See("第2章 第1話「一分もどる町」");
     player.Wait(0.3);
     Render(world, 720, 1280, "story_next");
@@ -86,6 +92,7 @@ TEST_F(EndingTest, APartEndsWithItsMovieAndAnInvitationToShare) {
   TapText("キャンセル");
   Await("the movie to go on", [&] { return video.IsPlaying(); });
   Skip();
+  TakeReward();
   See("第1部 全話読了");
   EXPECT_FALSE(Manager::ResourceManager::CheckFile("story_end_1.mp4"));
   TapText("閉じる");
@@ -99,6 +106,7 @@ TEST_F(EndingTest, AMovieThatCantBePlayedEnds) {
   (void)Files::Write(Util::CACHE_PATH() + "story_end_1.mp4", "no movie");
   ReadMain(lastOfPart1);
   Menu("Auto");
+  TakeReward();
   See("第1部 全話読了");
 }
 
