@@ -35,7 +35,7 @@ struct Account {
 
 struct Tutorials {
   static constexpr auto savedAs = "tutorials";
-  static constexpr int finished = 100, houseFinished = 30;
+  static constexpr int afterDraw = 30, finished = 100, houseFinished = 30;
 
   int forced = 0, training = 0;
   int mission = finished;  // only battles could end it, and below this the magical house stays shut

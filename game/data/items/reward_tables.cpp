@@ -72,4 +72,8 @@ const RewardLotteryTable::Info& RewardLotteryTable::GetSingleRewardLottery(int i
   return FirstWith(list, &Info::id, id);
 }
 
+std::vector<RewardLotteryTable::Info> RewardLotteryTable::GetGroup(int groupId) const {
+  return RowsWith(list, &Info::reward_lottery_group_id, groupId);
+}
+
 }  // namespace Manager

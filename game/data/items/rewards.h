@@ -78,6 +78,7 @@ class RewardLotteryTable {
   RewardLotteryTable() = default;
   explicit RewardLotteryTable(const Sheet& sheet);
   const Info& GetSingleRewardLottery(int id) const;
+  std::vector<Info> GetGroup(int groupId) const;
 
  private:
   std::vector<Info> list;

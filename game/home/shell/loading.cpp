@@ -4,6 +4,7 @@
 #include "data/cards/my_card_last_check_level.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
+#include "data/gacha/gacha_info.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/home/news.h"
 #include "data/login_bonus_info.h"
@@ -18,6 +19,7 @@
 #include "home/shell/home_scene_controller.h"
 #include "home/shell/preload.h"
 #include "net/api_manager.h"
+#include "net/gacha_api.h"
 #include "net/home_api.h"
 #include "popup/popup_manager.h"
 #include "resources/resource_manager.h"
@@ -55,13 +57,15 @@ Task<bool> FetchHome() {
 
 // Catches up with a tutorial draw that was interrupted. False: the player doesn't stay in Home.
 Task<bool> SettleTutorialDraw() {
-  const bool hasCards = DataManager::Instance()->my_card->GetCardCount() > 0;
+  const DataManager& store = *DataManager::Instance();
+  const bool hasCards = store.my_card->GetCardCount() > 0;
   if (TutorialValue() == flag_gacha_result && !hasCards) {
-    NotYet("the records of draws");  // asks once for the result of the tutorial draw; without cards then, a fatal error
-    co_return true;
+    const auto& buttons = store.gacha_info->GetGachaButton(tutorial_gacha);
+    const TutorialGachaRollApi lastDraw(buttons.empty() ? GachaButtonId::none : buttons.front().id, tutorial_gacha,
+                                        true);
+    co_return co_await ApiManager::Instance()->PostAsync(lastDraw) == ApiManager::APIResult::Success;
   }
-  NotYet("the records of draws");
-  const bool holdsResult = false;
+  const bool holdsResult = !store.gacha_info->result.empty();
   const bool isPastDraw = TutorialValue() == flag_gacha || (TutorialValue() == flag_gacha_result && !holdsResult);
   if (!isPastDraw || !hasCards) co_return true;
   SetForceTutorialValue(flag_movie);

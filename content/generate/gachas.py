@@ -1,0 +1,212 @@
+"""Draws: their rows for client and server, and the information pages that print the same rates."""
+from world import N, R, SR, SSR
+
+RARITIES = {N: "N", R: "R", SR: "SR", SSR: "SSR"}
+MANA, POINT, TICKET, SELECTIVE = 1, 2, 3, 4  # tabs
+STONES, PAID_STONES, SHELLS, ONE_TICKET, TEN_TICKET, CHOICE_TICKET, SHARD, OPENING_TICKET = 2, 3, 15, 18, 20, 23, 24, 602
+BLUE, ORANGE, LIGHT_BLUE, GREEN, NAVY, PURPLE = range(1, 7)
+R_ONE, SR_ALL, SR_ONE, SSR_ALL, SSR_ONE, ONCE_A_DAY = range(2, 8)
+GUARANTEES = {R_ONE: (R, "1枚"), SR_ALL: (SR, "すべて"), SR_ONE: (SR, "1枚"), SSR_ALL: (SSR, "すべて"), SSR_ONE: (SSR, "1枚")}
+USUAL_RATES = (0, 8200, 1500, 300)  # N to SSR, in hundredths of a percent
+PICK_UP_SHARE = 50  # percent of a rarity's rate
+BONUS, TEN_BONUS, FORTUNES = 6001, 6002, 1  # reward groups, and the group of sheet 116
+SEASON = {"start_date": "2024/4/1 12:00:00", "end_date": "2099/3/31 11:59:59"}
+
+
+def button(count, item, cost, color=BLUE, **more):
+    return {"name": "10回ガチャ" if count == 10 else "1回ガチャ", "button_name": f"{count}回引く", "card_count": count,
+            "cost_item_id": item, "cost_count": cost, "color": color} | more
+
+
+def stone_buttons(bonus=False, **of_ten):
+    one, ten = ({"reward_group_id": BONUS}, {"reward_group_id": TEN_BONUS}) if bonus else ({}, {})
+    return [button(1, STONES, 5, priority_cost_item_id=SHARD, priority_color=GREEN, **one),
+            button(10, STONES, 50, PURPLE, type_id=SR_ONE, **ten, **of_ten),
+            button(1, PAID_STONES, 2, ORANGE, name="1日1回限定ガチャ", type_id=ONCE_A_DAY, daily_limit=1, **one)]
+
+
+def step_button(step_type, steps, **more):
+    """Steps are (cost, guarantee, text)."""
+    return [button(10, STONES, 0, PURPLE, name="ステップアップガチャ", step_type=step_type, **more, steps=[
+        {"cost_count": cost, "type_id": guarantee, "text": text, "color": color}
+        for (cost, guarantee, text), color in zip(steps, (LIGHT_BLUE, NAVY, PURPLE))])]
+
+
+def draw(id, name, flag_type, shown, text, buttons=(), tab=MANA, color="ffe9a8", **more):
+    """The cards that are shown make its backgrounds; the first also its banners."""
+    return {"id": id, "gacha_name": name, "flag_type": flag_type, "shown": shown, "gacha_text": text, "buttons": buttons,
+            "gacha_tab": tab, "color": color, "rates": USUAL_RATES, "pick_ups": []} | more
+
+
+def reprint(id, name, card, color):
+    return draw(id, name, 5, [card], "あの日の物語が\nもう一度", stone_buttons()[:2], color=color, pick_ups=[card],
+                pickup_chara_id=card - 42, fukkoku_flag=1, **SEASON)
+
+
+SSRS = list(range(43, 64))
+DRAWS = [  # in the lobby's order
+    draw(10000, "はじまりのガチャ", 6, [43, 44, 45], "SSR1枚確定！\n何度でも引き直せる",
+         [button(10, STONES, 0, PURPLE, type_id=SSR_ONE)]),
+    draw(109, "お誕生日ガチャ", 17, [56], "おめでとう！\nSSRの贈りもの", [button(1, STONES, 0, GREEN, type_id=SSR_ALL, daily_limit=1)],
+         color="ffc2d6"),
+    draw(101, "星まつりの夜", 1, [50, 53, 55], "SSR3種の出現率UP！\n10回でおみくじ付き",
+         stone_buttons(bonus=True, lottery_group_id=FORTUNES), color="c9b8ff", pick_ups=[50, 53, 55], pickup_chara_id=8,
+         item_shop_banner=4, **SEASON),
+    draw(102, "ステップアップ", 4, [59, 46], "STEP3で\nSSR1枚確定！",
+         step_button(3, [(25, R_ONE, "半額で10回引ける！"), (40, SR_ONE, "SR以上1枚確定！"), (50, SSR_ONE, "SSR1枚確定！")],
+                     reward_group_id=TEN_BONUS, lottery_group_id=FORTUNES),
+         color="a8e0ff", pick_ups=[59, 46], item_shop_banner=4, **SEASON),
+    draw(103, "えらべるピックアップ", 16, [58], "好きなSSR2枚の\n出現率がUP！", stone_buttons()[:2], color="ffc2d6",
+         selectable=SSRS, select_count=2, **SEASON),
+    draw(104, "えらべるステップ", 18, [57], "STEPごとに\nSSRを選びなおせる",
+         step_button(2, [(40, None, "10個お得に引ける！"), (50, None, "SR以上1枚確定！")], type_id=SR_ONE),
+         color="c9b8ff", selectable=SSRS, select_count=1, **SEASON),
+    draw(105, "五通の招待状", 10, [45], "届いた5枚から\n1枚をえらべる",
+         [button(5, CHOICE_TICKET, 1, GREEN, name="セレクトガチャ", button_name="招待状を開く", select_gacha_flag=1, type_id=SR_ALL)],
+         TICKET, "c8f0c0", rates=(0, 0, 7000, 3000)),
+    draw(106, "思い出の航路", 13, [54], "切符を使って\n過去のガチャを開催", tab=SELECTIVE, color="ffd2a0",
+         titles=[111, 112, 113], open_item_id=OPENING_TICKET, open_item_count=2, **SEASON),
+    reprint(111, "吹雪の夜の笛", 49, "bfe4ff"),
+    reprint(112, "夕の空の風鈴", 52, "ffd2a0"),
+    reprint(113, "星降る砂の旅", 62, "ffe9a8"),
+    draw(107, "双子の時計塔", 19, [47, 48], "どちらかひとつを\n無料で開催できる", tab=SELECTIVE, color="bfe4ff",
+         titles=[114, 115], selectable_count=1, **SEASON),
+    reprint(114, "星の時計", 47, "c9b8ff"),
+    reprint(115, "夜空の歌", 48, "bfe4ff"),
+    draw(108, "はじめましてのSSR", 14, [61], "まだ持っていない\nSSRが必ず出る",
+         [button(1, PAID_STONES, 50, ORANGE, type_id=SSR_ALL, only_unowned_gacha_flag=1, limit=1)], color="a8f0e8",
+         rates=(0, 0, 0, 10000)),
+    draw(10001, "旅立ち応援ガチャ", 7, [44], "おひとり様1回\nSSR1枚確定！", [button(10, STONES, 50, PURPLE, type_id=SSR_ONE, limit=1)],
+         color="ffd2a0"),
+    draw(1, "星の汽船ガチャ", 0, [43, 51, 60, 63], "五つの国の\n魔法使いに会いに", stone_buttons()),
+    draw(4, "金の招待状ガチャ", 12, [31], "SR以上1枚確定！", [button(10, TEN_TICKET, 1, NAVY, type_id=SR_ONE)], TICKET),
+    draw(3, "青の招待状ガチャ", 12, [25], "招待状1枚で\n1回引ける", [button(1, ONE_TICKET, 1, LIGHT_BLUE)], TICKET, "a8e0ff"),
+    draw(2, "貝がらガチャ", 3, [22, 39], "貝がらを集めて\n仲間をふやそう",
+         [button(1, SHELLS, 20, GREEN), button(10, SHELLS, 200, GREEN, type_id=R_ONE)], POINT, "a8f0e8", rates=(7000, 2900, 100, 0)),
+]
+
+DRAW_COLUMNS = """id enabled gacha_name gacha_tab start_date end_date flag_type html_name banner_name mini_banner_name
+    particle_color item_shop_banner multiple_gacha_id gacha_logo_name textbanner_name no short_banner_name banner_x banner_y
+    gradation_flag pickup_chara_id gacha_text fukkoku_flag gacha_logo_text_color"""
+BUTTON_COLUMNS = """id enabled gacha_id name card_count unused_5 unused_6 unused_7 unused_8 step_type type_id unused_11 color
+    button_name reward_group_id unused_15 select_gacha_flag priority_cost_item_id priority_color only_unowned_gacha_flag"""
+OFFER_COLUMNS = "id enabled cost_item_id cost_count limit daily_limit lottery_group_id text card_count type_id color button_name"
+POOL_COLUMNS = "id enabled rates cards pick_ups pick_up_share selectable select_count"
+SELECTION_COLUMNS = "id enabled titles tags open_item_id open_item_count selectable_count"
+
+
+def only(columns, rows):
+    return [{key: value for key, value in row.items() if key in columns.split()} for row in rows]
+
+
+def draw_row(draw, no):
+    id = draw["id"]
+    return draw | {"no": no, "html_name": f"gacha_{id}", "banner_name": [f"gacha_bg_{card}" for card in draw["shown"]],
+                   "mini_banner_name": f"gacha_long_banner_{id}", "gacha_logo_name": f"gacha_logo_{id}",
+                   "particle_color": [draw["color"], 0.8], "gradation_flag": [1] * len(draw["shown"]),
+                   "gacha_logo_text_color": ["ffffff", draw["color"]]}
+
+
+def buttons_of(draw):
+    return [{"id": draw["id"] * 10 + n, "gacha_id": draw["id"], "step_type": 0, "type_id": 0} | button
+            for n, button in enumerate(draw["buttons"], 1)]
+
+
+def offers_of(button):
+    return [button | {key: value for key, value in step.items() if value} for step in button.get("steps", [{}])]
+
+
+# ---- pages
+
+
+def page(title, body):
+    return ('<!doctype html>\n<!-- Written by content/generate/gachas.py. -->\n<html lang="ja">\n<meta charset="utf-8">\n'
+            f'<meta name="viewport" content="width=device-width">\n<title>{title}</title>\n'
+            '<link rel="stylesheet" href="../style.css">\n<link rel="stylesheet" href="rates.css">\n'
+            f"<h1>{title}</h1>\n" + "\n".join(body) + "\n</html>\n")
+
+
+def table(head, rows):
+    lines = [f"<tr>{''.join(f'<{tag}>{cell}</{tag}>' for cell in row)}</tr>" for tag, row in [("th", head)] + [("td", r) for r in rows]]
+    return "\n".join(["<table>", *lines, "</table>"])
+
+
+def rarity_rate(draw, rarity, least):
+    """In percent. Under a guarantee, the lower rarities' rates go to the lowest that is allowed."""
+    return sum(rate for other, rate in zip(RARITIES, draw["rates"]) if max(other, least) == rarity) / 100
+
+
+def card_shares(draw, cards):
+    """Of the cards of one rarity: (name, its share of that rarity's rate)."""
+    picked = [card["name"] for card in cards if int(card["id"]) in draw["pick_ups"]]
+    others = [card["name"] for card in cards if card["name"] not in picked]
+    if any(int(card["id"]) in draw.get("selectable", []) for card in cards):
+        picked, others = ["選んだカード"] * draw["select_count"], ["ほかのカード"] * (len(cards) - draw["select_count"])
+    share = PICK_UP_SHARE / 100 if picked else 0
+    rows = [(f"<b>{name}</b>", share / len(picked)) for name in picked] + [(name, (1 - share) / len(others)) for name in others]
+    return list(dict.fromkeys(rows))
+
+
+def rates_page(draw, pool):
+    offers = [offer for button in buttons_of(draw) for offer in offers_of(button)]
+    guarantees = {GUARANTEES[offer["type_id"]] for offer in offers if offer["type_id"] in GUARANTEES}
+    floors = {N: "通常"} | {least: f"{RARITIES[least]}以上確定" for least, _ in sorted(guarantees)}
+    if all(GUARANTEES.get(offer["type_id"], (N, ""))[1] == "すべて" for offer in offers):
+        del floors[N]
+    cells = lambda rarity, share=1: [f"{rarity_rate(draw, rarity, least) * share:.3f}%" for least in floors]
+    rarities = [rarity for rarity in reversed(RARITIES) if any(int(card["rarity"]) == rarity for card in pool)]
+    body = [f"<p>{draw['gacha_text'].replace(chr(10), ' ')}</p>", "<h2>レアリティ別の提供割合</h2>",
+            table(["レアリティ", *floors.values()], [[RARITIES[rarity], *cells(rarity)] for rarity in rarities])]
+    for rarity in rarities:
+        shares = card_shares(draw, [card for card in pool if int(card["rarity"]) == rarity])
+        body += [f"<h2>{RARITIES[rarity]}</h2>", table(["カード1枚あたり", *floors.values()], [[name, *cells(rarity, share)] for name, share in shares])]
+    different = any(offer.get("select_gacha_flag") or offer.get("only_unowned_gacha_flag") for offer in offers)
+    body.append("<p><small>" + ("候補から外れたカードの割合は、同じレアリティのほかのカードに等しく分けられます。" if different else
+                                "同じカードが重なって出ることがあります。「1枚確定」は最後の1枚に適用されます。") + "</small></p>")
+    return page(draw["gacha_name"], body)
+
+
+def steps_page(draw):
+    [button] = buttons_of(draw)
+    rows = [[f"STEP {n}", f"{offer['cost_count']}個", offer["text"]] for n, offer in enumerate(offers_of(button), 1)]
+    end = "最後のSTEPのあとは、STEP 1に戻ります。" if button["step_type"] in (2, 4) else "最後のSTEPを引くと、ガチャは終了します。"
+    return page(draw["gacha_name"], [table(["ステップ", "マナ石", "内容"], rows), f"<p>{end}</p>"])
+
+
+def titles_page(draw):
+    names = [f"<li>{other['gacha_name']}</li>" for other in DRAWS if other["id"] in draw["titles"]]
+    return page(draw["gacha_name"], ["<p>次のガチャから、開催するものを選べます。提供割合は、それぞれの詳細をご覧ください。</p>", "<ul>", *names, "</ul>"])
+
+
+def pictures():
+    lines = ["name,width,height,look", "# Written by content/generate/gachas.py."]
+    for card in sorted({card for draw in DRAWS for card in draw["shown"]}):
+        lines.append(f"gacha_bg_{card},760,1600,card card={card} pixels=1")
+    for draw in DRAWS:
+        id, look = draw["id"], f"card={draw['shown'][0]} tint=#{draw['color']} caption={draw['gacha_name']}"
+        lines += [f"gacha_long_banner.atlas/gacha_long_banner_{id},380,124,gacha_banner {look} round=14",
+                  f"gacha_short_banner.atlas/gacha_short_banner_{id},246,92,gacha_banner {look} round=12",
+                  f"gacha_logo.atlas/gacha_logo_{id},360,170,gacha_logo {look}"]
+    return "\n".join(lines) + "\n"
+
+
+def make(out):
+    cards = [card for card in out.rows(7) if int(card["chara_id"]) <= 21 and not card["start_time"]]
+    pools = {draw["id"]: [card for card in cards if draw["rates"][int(card["rarity"]) - N]] for draw in DRAWS if draw["buttons"]}
+    buttons = [button for draw in DRAWS for button in buttons_of(draw)]
+    sheets = {
+        "025_gachas": (DRAW_COLUMNS, [draw_row(draw, len(DRAWS) - n) for n, draw in enumerate(DRAWS)]),
+        "026_gacha_buttons": (BUTTON_COLUMNS, buttons),
+        "300_gacha_pools": (POOL_COLUMNS, [draw | {"cards": [card["id"] for card in pools[draw["id"]]], "pick_up_share": PICK_UP_SHARE}
+                                           for draw in DRAWS if draw["buttons"]]),
+        "301_gacha_offers": (OFFER_COLUMNS, [offer for button in buttons for offer in offers_of(button)]),
+        "302_gacha_selections": (SELECTION_COLUMNS, [draw | {"tags": [1 + n % 2 for n in range(len(draw["titles"]))]}
+                                                     for draw in DRAWS if "titles" in draw]),
+    }
+    for name, (columns, rows) in sheets.items():
+        out.sheet(name, columns, only(columns, rows))
+    for draw in DRAWS:
+        out.file(f"html/gacha/gacha_{draw['id']}.html", rates_page(draw, pools[draw["id"]]) if draw["buttons"] else titles_page(draw))
+        if any("steps" in button for button in draw["buttons"]):
+            out.file(f"html/gacha/gacha_step_{draw['id']}.html", steps_page(draw))
+    # out.file("lists/gachas.gen.pictures.csv", pictures())

@@ -1,0 +1,141 @@
+// The draws that there are, and their buttons. What is open now, and at which price, the server says (gacha_info.h).
+#pragma once
+
+#include "core/date_time.h"
+#include "core/geometry.h"
+#include "core/ordered_map.h"
+#include "data/ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+enum class GachaTab : int32_t { mana_ishi = 1, point, ticket, selective };
+
+enum class GachaFlagType : int32_t {
+  none,
+  limited_time,
+  constant_ticket_gacha,
+  point,
+  step,
+  limited_replay,
+  tutorial,
+  beginners_only,
+  limited_birthday,
+  limited_ticket,
+  limited_select,
+  limited_campaign,
+  ticket_gacha,
+  selective_gacha,
+  unpossessive_gacha,
+  limited_selective_gacha,
+  select_pu_gacha,
+  limited_sage_birthday,
+  select_pu_step_gacha,
+  selective_gacha_noitem,
+};
+
+enum class PickUpCharaId : int32_t;  // 1 to 21 are characters; 22 to 42 the same, as special pick-ups
+
+}  // namespace Manager
+
+namespace GachaData {
+
+using Manager::CardId;
+using Manager::GachaFlagType;
+using Manager::GachaId;
+using Manager::GachaTab;
+using Manager::ItemID;
+
+enum class GachaButtonId : int32_t { none = -1 };  // unique across all draws
+enum class MultipleGachaId : int32_t { none };
+enum class GachaButtonNameId : int32_t { single_gacha = 1, ten_gacha, pay_mana_gacha, once_more, eleven_gacha };
+// What a button guarantees: one card, or all, of at least a rarity.
+enum class GachaButtonTypeId : int32_t { none, r_all, r_one, sr_all, ten_gachsr_onea, ssr_all, ssr_one, one_at_day };
+enum class GachaButtonColor : int32_t { blue = 1, orange, lightBlue, green, navyBlue, purple };
+enum class StepType : int32_t { none, nomal_step, nomal_step_endless, variable_step, variable_step_endless };
+
+constexpr GachaId beginnersGacha{10001};
+constexpr int beginnersGachaDays = 28;
+
+// Draws may fill the player's cards beyond their usual limit, up to this.
+constexpr int CardLimitOfDraws(int playersLimit, int gamesLimit) { return std::min(playersLimit + 100, gamesLimit); }
+
+class GachaTable {
+ public:
+  struct Info {
+    GachaId id{};
+    GachaTab gacha_tab{};
+    std::string gacha_name;
+    GachaFlagType flag_type{};
+    DateTime start_date, end_date;  // Min: none
+    std::string html_name;
+    std::vector<std::string> banner_name;  // the lobby's backgrounds
+    std::string mini_banner_name;
+    Colour particle_color{0, 0, 0, 0};
+    int item_shop_banner = 0;
+    MultipleGachaId multiple_gacha_id{};
+    std::string gacha_logo_name, textbanner_name;
+    int no = 0;  // the highest is listed first
+    std::string short_banner_name;
+    std::vector<Vec2> banner_pos;      // one for each background
+    std::vector<bool> gradation_flag;  // the same
+    Manager::PickUpCharaId pickup_chara_id{};
+    std::string gacha_text;
+    int fukkoku_flag = 0;
+    std::string gacha_logo_text_color;
+
+    bool IsReprint() const { return fukkoku_flag == 1; }
+    bool IsSelective() const;      // it has no buttons, but opens other draws
+    bool HasPickUpChoice() const;  // the player chooses the cards whose rate is raised
+    bool HasSteps() const;
+  };
+
+  GachaTable() = default;
+  explicit GachaTable(const Sheet& sheet);
+
+  const Info& GetInfo(GachaId id) const { return dict.Get(id); }
+  const OrderedMap<GachaId, Info>& AllRows() const { return dict; }
+
+ private:
+  OrderedMap<GachaId, Info> dict;
+};
+
+class GachaButtonTable {
+ public:
+  struct Info {
+    GachaButtonId id{};
+    GachaId gacha_id{};
+    std::string name;
+    int card_count = 0;
+    GachaButtonNameId name_id{};
+    std::string button_name;
+    GachaButtonTypeId type_id{};
+    GachaButtonColor color{};
+    int reward_group_id = 0;  // the bonus that comes with each draw
+    StepType step_type{};
+    int select_gacha_flag = 0;
+    ItemID priority_cost_item_id{};  // one of these pays instead, while the player holds any
+    GachaButtonColor priority_color{};
+    bool only_unowned_gacha_flag = false;
+
+    bool IsSelectGacha() const { return select_gacha_flag == 1; }  // the player keeps one of the cards
+    // The server gives its colour, label and guarantee for each step.
+    bool IsVariableStep() const {
+      return step_type == StepType::variable_step || step_type == StepType::variable_step_endless;
+    }
+  };
+
+  GachaButtonTable() = default;
+  explicit GachaButtonTable(const Sheet& sheet);
+
+  const std::vector<Info>& GetList(GachaId id) const { return dict.Get(id); }
+  const Info& GetSingleGachaButton(GachaId gacha, GachaButtonId button) const;
+  const Info* FindButton(GachaButtonId button) const;  // of any draw
+  static bool HasItem(ItemID id);                      // the player holds at least one
+
+ private:
+  OrderedMap<GachaId, std::vector<Info>> dict;
+};
+
+}  // namespace GachaData

@@ -1,0 +1,63 @@
+// Drawing cards, and preparing draws. Replies leave the outcome in the store's gacha_info. Most constructors already
+// change the store: they note the draw that Home shall reopen.
+#pragma once
+
+#include "data/gacha/gacha_tables.h"
+#include "net/iapi.h"
+
+namespace Manager {
+
+using GachaData::GachaButtonId;
+
+struct GachaRollApi : IAPI {
+  GachaRollApi(GachaButtonId button_id, GachaId gacha_id, ItemID item_id, ItemID priority_cost_item_id);
+  void SetResponse(const Json& api_data) override;
+
+ private:
+  GachaButtonId button_id;
+  GachaId gacha_id;
+};
+
+// Draws candidates, of which the player keeps one.
+struct SelectGachaRoll : IAPI {
+  SelectGachaRoll(GachaId id, GachaButtonId buttonId);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct SelectGachaRollReflect : IAPI {
+  explicit SelectGachaRollReflect(CardId id);
+  void SetResponse(const Json& api_data) override;
+};
+
+// Draws anew, or with return_result asks for the last cards again. They are not owned before TutorialGachaReflect.
+struct TutorialGachaRollApi : IAPI {
+  TutorialGachaRollApi(GachaButtonId button_id, GachaId gacha_id, bool return_result);
+  void SetResponse(const Json& api_data) override;
+
+ private:
+  GachaButtonId button_id;
+  GachaId gacha_id;
+  std::shared_ptr<std::vector<int>> gachaRowIds = std::make_shared<std::vector<int>>();  // that its last reply added
+};
+
+struct TutorialGachaReflect : IAPI {
+  TutorialGachaReflect() : IAPI("game/tutorialGachaReflect") {}
+};
+
+// Opens titles of a selective draw.
+struct GachaOpenAPI : IAPI {
+  GachaOpenAPI(GachaId selection_gacha_title_id, const std::vector<GachaId>& target_gacha_title_ids);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct GachaOpenWithoutItemAPI : IAPI {
+  GachaOpenWithoutItemAPI(GachaId selection_gacha_title_id, const std::vector<GachaId>& target_gacha_title_ids);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct GachaSelectPickUpAPI : IAPI {
+  GachaSelectPickUpAPI(GachaId gachaTitleId, std::optional<int> step, const std::vector<CardId>& selectCardIds);
+  void SetResponse(const Json& api_data) override;
+};
+
+}  // namespace Manager

@@ -1,0 +1,75 @@
+#include "server/gacha/lot.h"
+
+#include <numeric>
+
+#include "data/cards/character_card_table.h"
+#include "server/cards/cards.h"
+#include "server/gacha/offers.h"
+
+namespace Server {
+
+static size_t TierOf(Rarity rarity) { return size_t(rarity) - size_t(Rarity::n); }
+
+static Rarity LeastRarity(GachaButtonTypeId guarantee, bool isLastCard) {
+  using enum GachaButtonTypeId;
+  if (guarantee == ssr_all || (isLastCard && guarantee == ssr_one)) return Rarity::ssr;
+  if (guarantee == sr_all || (isLastCard && guarantee == ten_gachsr_onea)) return Rarity::sr;
+  if (guarantee == r_all || (isLastCard && guarantee == r_one)) return Rarity::r;
+  return Rarity::n;
+}
+
+Lot::Lot(const Call& call, const GachaButtonTable::Info& button)
+    : areAllDifferent_(button.IsSelectGacha() || button.only_unowned_gacha_flag) {
+  const auto& pool = call.Master<GachaPools>(button.gacha_id);
+  const auto& chosen = call.State<Draws>().pickUps;
+  const std::vector<CardId>& pickUps = chosen.contains(pool.id) ? chosen.at(pool.id) : pool.pickUps;
+  pickUpShare_ = pool.pickUpShare;
+  for (size_t i = 0; i < tiers_.size(); ++i) tiers_[i].rate = pool.rates.at(i);
+  for (const CardId id : pool.cards) {
+    const auto& card = call.Master<CharacterCardTable>().GetInfo(id);
+    if (card.id != id) continue;  // not released yet
+    Tier& tier = tiers_.at(TierOf(card.rarity));
+    (std::ranges::count(pickUps, id) > 0 ? tier.pickUps : tier.others).push_back(id);
+  }
+  if (button.only_unowned_gacha_flag)
+    for (const Card& owned : call.State<Cards>().owned) Remove(owned.card_id);
+}
+
+bool Lot::IsEmpty() const { return std::ranges::all_of(tiers_, &Tier::IsEmpty); }
+
+void Lot::Remove(CardId card) {
+  for (Tier& tier : tiers_) {
+    std::erase(tier.pickUps, card);
+    std::erase(tier.others, card);
+  }
+}
+
+std::optional<CardId> Lot::DrawOne(Rarity least, Random& chance) const {
+  std::array<int, 4> rates{};
+  for (size_t i = 0; i < tiers_.size(); ++i)
+    if (const size_t to = std::max(i, TierOf(least)); !tiers_[to].IsEmpty()) rates[to] += tiers_[i].rate;
+  const int sum = std::reduce(rates.begin(), rates.end());
+  if (sum == 0) return std::nullopt;
+
+  size_t index = 0;
+  for (int drawn = chance.Int(0, sum); drawn >= rates[index]; ++index) drawn -= rates[index];
+  const Tier& tier = tiers_[index];
+  const bool isPickUp = tier.others.empty() || (!tier.pickUps.empty() && chance.Int(0, 100) < pickUpShare_);
+  const std::vector<CardId>& cards = isPickUp ? tier.pickUps : tier.others;
+  return cards[size_t(chance.Int(0, int(cards.size())))];
+}
+
+std::vector<CardId> Lot::Draw(int count, GachaButtonTypeId guarantee, Random& chance) const {
+  Lot rest = *this;
+  std::vector<CardId> cards;
+  for (int i = 1; i <= count; ++i) {
+    const std::optional<CardId> card = rest.DrawOne(LeastRarity(guarantee, i == count), chance);
+    if (!card) break;
+    cards.push_back(*card);
+    if (areAllDifferent_) rest.Remove(*card);
+  }
+  Require(!cards.empty(), "the draw has no card to give");
+  return cards;
+}
+
+}  // namespace Server

@@ -1,0 +1,34 @@
+// Lot: the cards that a button can give a player, and their chances. The information pages print the same figures.
+#pragma once
+
+#include "server/base/call.h"
+#include "server/gacha/sheets.h"
+
+namespace Server {
+
+// First the rarity is drawn; then, by their share, whether it is one of that rarity's pick-ups; then one of equals.
+class Lot {
+ public:
+  Lot(const Call& call, const GachaButtonTable::Info& button);
+
+  bool IsEmpty() const;
+  // A guarantee for one card applies to the last. Under it, the rates of the lower rarities go to the lowest allowed.
+  // Candidates, and cards that must be unowned, are all different; then there may be fewer than asked for.
+  std::vector<CardId> Draw(int count, GachaButtonTypeId guarantee, Random& chance) const;
+
+ private:
+  struct Tier {
+    int rate = 0;
+    std::vector<CardId> pickUps, others;
+    bool IsEmpty() const { return pickUps.empty() && others.empty(); }
+  };
+
+  std::optional<CardId> DrawOne(Rarity least, Random& chance) const;
+  void Remove(CardId card);
+
+  std::array<Tier, 4> tiers_;  // N to SSR
+  int pickUpShare_ = 0;
+  bool areAllDifferent_ = false;
+};
+
+}  // namespace Server

@@ -1,0 +1,164 @@
+#include "server/gacha/offers.h"
+
+#include "server/boot/profile.h"
+#include "server/endpoint.h"
+#include "server/gacha/lot.h"
+#include "server/shops/item_shop.h"
+
+namespace Server {
+
+// ---- what is open
+
+// On the birthday and the day after. 29 February is on 1 March in most years.
+static bool IsAroundBirthday(const Call& call) {
+  const Profile& profile = call.State<Profile>();
+  return std::ranges::any_of(std::array{call.now.Date(), call.now.Date().AddDays(-1)}, [&](DateTime day) {
+    return day == DateTime(day.Year(), profile.birth_month, 1).AddDays(profile.birth_day - 1);
+  });
+}
+
+bool IsOpen(const Call& call, const GachaTable::Info& gacha) {
+  if (call.now < gacha.start_date || (gacha.end_date != DateTime::Min && call.now > gacha.end_date)) return false;
+  const bool isBeforeFirstDraw = call.State<Tutorials>().forced < Tutorials::afterDraw;
+  if (isBeforeFirstDraw != (gacha.flag_type == GachaFlagType::tutorial)) return false;
+  if (gacha.flag_type == GachaFlagType::beginners_only)
+    return call.now < DayOf(call.State<Profile>().play_start_day).AddDays(beginnersGachaDays);
+  if (gacha.flag_type == GachaFlagType::limited_sage_birthday) return IsAroundBirthday(call);
+  return !call.Master<GachaSelections>().IsTitle(gacha.id) || call.State<Draws>().openedTitles.contains(gacha.id);
+}
+
+static int Uses(const std::map<GachaButtonId, int>& uses, GachaButtonId id) {
+  return uses.contains(id) ? uses.at(id) : 0;
+}
+
+std::optional<Offer> OfferOf(const Call& call, const GachaButtonTable::Info& button) {
+  const auto& steps = call.Master<GachaOffers>().steps.Get(button.id);
+  const Draws& draws = call.State<Draws>();
+  const int total = Uses(draws.total, button.id), count = int(steps.size());
+  const bool ends = button.step_type == StepType::nomal_step || button.step_type == StepType::variable_step;
+  if (steps.empty() || (ends && total >= count)) return std::nullopt;
+
+  const GachaOffers::Info& terms = steps[size_t(total % count)];
+  if (terms.limit > 0 && total >= terms.limit) return std::nullopt;
+  if (terms.dailyLimit > 0 && Uses(draws.today, button.id) >= terms.dailyLimit) return std::nullopt;
+  if (button.only_unowned_gacha_flag && Lot(call, button).IsEmpty()) return std::nullopt;
+  if (button.step_type == StepType::none) return Offer{button, terms};
+  return Offer{button, terms, total % count + 1, count};
+}
+
+// ---- replies
+
+static Json PickUpReply(const Call& call, GachaId id) {
+  const auto& pool = call.Master<GachaPools>(id);
+  const auto& chosen = call.State<Draws>().pickUps;
+  return Json::Object({{"select_count", pool.selectCount},
+                       {"selectable_card_ids", pool.selectable},
+                       {"selected_card_ids", chosen.contains(id) ? chosen.at(id) : std::vector<CardId>()}});
+}
+
+static Json OfferReply(const Call& call, const GachaTable::Info& gacha, const Offer& offer) {
+  constexpr std::string_view dateForm = "yyyy-MM-dd HH:mm:ss";
+  const auto& [button, terms, step, stepCount] = offer;
+  Json reply = Json::Object({{"id", button.id},
+                             {"cost_item_id", terms.costItem},
+                             {"cost_count", terms.costCount},
+                             {"card_count", offer.CardCount()}});
+  if (step > 0) reply.Set("step", step).Set("max_step", stepCount).Set("text", terms.text);
+  if (button.IsVariableStep())
+    reply.Set("color", terms.color).Set("button_name", terms.buttonName).Set("kakutei_type", terms.guarantee);
+  if (button.priority_cost_item_id != ItemID::none)
+    reply.Set("priority_cost_item_id", button.priority_cost_item_id).Set("priority_color", button.priority_color);
+  if (terms.lotteryGroup != 0)
+    reply.Set("lottery_reward", Json::Object({{"start_time", gacha.start_date.ToText(dateForm)},
+                                              {"end_time", gacha.end_date.ToText(dateForm)}}));
+  if (gacha.HasPickUpChoice()) reply.Set("select_pu_gacha_info", PickUpReply(call, gacha.id));
+  return reply;
+}
+
+static void ReplyOffers(Call& call) {
+  call.Reply("gachas", Json::Object());
+  for (const auto& [id, gacha] : call.Master<GachaTable>().AllRows()) {
+    if (!IsOpen(call, gacha)) continue;
+    for (const auto& button : call.Master<GachaButtonTable>().GetList(id))
+      if (const auto offer = OfferOf(call, button))
+        call.ReplyAdd(fmt::format("gachas/{}", int(id)), OfferReply(call, gacha, *offer));
+  }
+}
+
+static Json SelectionReply(const Call& call, const GachaSelections::Info& selection) {
+  Json titles = Json::ItemList();
+  for (size_t i = 0; i < selection.titles.size(); ++i)
+    titles.Add(Json::Object({{"gacha_title_id", selection.titles[i]},
+                             {"tag", selection.tags.at(i)},
+                             {"opened", call.State<Draws>().openedTitles.contains(selection.titles[i])}}));
+  return Json::Object({{"selection_gacha_id", selection.id},
+                       {"target_gacha_titles", titles},
+                       {"open_item_id", selection.openItem},
+                       {"open_item_count", selection.openCount},
+                       {"selectable_count", selection.selectableCount}});
+}
+
+static void ReplyAllDraws(Call& call) {
+  ReplyOffers(call);
+  call.Reply("selection_gachas", Json::ItemList());
+  for (const auto& [id, selection] : call.Master<GachaSelections>().dict)
+    if (IsOpen(call, call.Master<GachaTable>(id))) call.ReplyAdd("selection_gachas", SelectionReply(call, selection));
+}
+
+namespace {
+
+const Hook home(When::Home, ReplyAllDraws);
+const Hook newDay(When::NewDay, [](Call& call) { call.State<Draws>().today.clear(); });
+
+// ---- opening the titles of a selective draw
+
+void OpenTitles(Call& call, bool isWithItem) {
+  const auto& selection = call.Master<GachaSelections>(call.Body<GachaId>("selection_gacha_title_id"));
+  Require(IsOpen(call, call.Master<GachaTable>(selection.id)), "the draw is closed", drawIsClosed);
+  Require(isWithItem == (selection.openItem != ItemID::none), "its titles are opened in the other way");
+  const auto titles = call.Body<std::vector<GachaId>>("target_gacha_title_ids");
+  Require(!titles.empty(), "no title was chosen", WrongInput);
+
+  std::set<GachaId>& opened = call.State<Draws>().openedTitles;
+  for (const GachaId title : titles)
+    Require(std::ranges::count(selection.titles, title) > 0 && opened.insert(title).second,
+            "it has no such closed title");
+  const auto openedCount = std::ranges::count_if(selection.titles, [&](GachaId id) { return opened.contains(id); });
+  if (isWithItem)
+    call.Pay(selection.openItem, int64_t(selection.openCount) * std::ssize(titles));
+  else
+    Require(selection.selectableCount < 0 || openedCount <= selection.selectableCount, "too many titles");
+
+  ReplyAllDraws(call);
+  call.Reply("item_shop", ItemShopReply(call));
+}
+
+const Endpoint open("game/gachaOpen", By::Player, [](Call& call) { OpenTitles(call, true); });
+const Endpoint openForFree("game/gachaOpenWithoutItem", By::Player, [](Call& call) { OpenTitles(call, false); });
+
+// ---- choosing pick-up cards
+
+void RequireCurrentStep(const Call& call, const GachaTable::Info& gacha) {
+  const auto& buttons = call.Master<GachaButtonTable>().GetList(gacha.id);
+  const auto offer = buttons.empty() ? std::nullopt : OfferOf(call, buttons.front());
+  Require(offer && offer->step == call.Body<int>("step"), "the draw is at another step");
+}
+
+const Endpoint choosePickUps("game/gachaSelectPickUp", By::Player, [](Call& call) {
+  const auto& gacha = call.Master<GachaTable>(call.Body<GachaId>("gacha_title_id"));
+  Require(IsOpen(call, gacha), "the draw is closed", drawIsClosed);
+  Require(gacha.HasPickUpChoice(), "its pick-ups are fixed");
+  if (gacha.HasSteps()) RequireCurrentStep(call, gacha);
+
+  const auto& pool = call.Master<GachaPools>(gacha.id);
+  const auto cards = call.Body<std::vector<CardId>>("select_card_ids");
+  Require(std::ssize(cards) == pool.selectCount, "another number of cards is needed");
+  for (const CardId card : cards)
+    Require(std::ranges::count(pool.selectable, card) > 0 && std::ranges::count(cards, card) == 1, "no such choice");
+  Require(call.State<Draws>().pickUps.emplace(gacha.id, cards).second, "they are chosen already");
+  ReplyOffers(call);
+});
+
+}  // namespace
+
+}  // namespace Server

@@ -1,0 +1,33 @@
+// Which draws a player is offered, and on what terms.
+#pragma once
+
+#include "server/base/call.h"
+#include "server/gacha/sheets.h"
+
+namespace Server {
+
+struct Draws {
+  static constexpr auto savedAs = "draws";
+  std::map<GachaButtonId, int> total, today;  // how often each button was used
+  std::map<GachaId, std::vector<CardId>> pickUps;
+  std::set<GachaId> openedTitles;
+  std::vector<CardId> candidates;  // paid for; the player has yet to keep one
+  CardId lastKept{};
+  std::vector<CardId> tutorialCards;  // until they are confirmed
+};
+
+constexpr int drawIsClosed = 10022;
+
+struct Offer {  // a button, as it is for a player now
+  const GachaButtonTable::Info& button;
+  const GachaOffers::Info& terms;
+  int step = 0, stepCount = 0;  // from 1; 0 without steps
+
+  int CardCount() const { return button.IsVariableStep() ? terms.cardCount : button.card_count; }
+  GachaButtonTypeId Guarantee() const { return button.IsVariableStep() ? terms.guarantee : button.type_id; }
+};
+
+bool IsOpen(const Call& call, const GachaTable::Info& gacha);
+std::optional<Offer> OfferOf(const Call& call, const GachaButtonTable::Info& button);  // none when it is used up
+
+}  // namespace Server

@@ -1,0 +1,68 @@
+// What only the server reads about draws: their cards and rates, their prices and steps, and the selective ones.
+#pragma once
+
+#include "data/gacha/gacha_tables.h"
+
+namespace Server {
+
+using namespace GachaData;
+
+struct GachaPools {
+  static constexpr int sheet = 300;
+  struct Info {
+    GachaId id{};
+    std::vector<int> rates;  // of N, R, SR and SSR, in hundredths of a percent
+    std::vector<CardId> cards, pickUps;
+    int pickUpShare = 0;             // percent of a rarity's rate that its pick-ups have together
+    std::vector<CardId> selectable;  // as pick-ups, by the player
+    int selectCount = 0;
+  };
+
+  GachaPools() = default;
+  explicit GachaPools(const Sheet& rows);
+  const Info& GetInfo(GachaId id) const { return dict.Get(id); }
+
+  OrderedMap<GachaId, Info> dict;
+};
+
+// One row for each button, or for each of its steps in their order.
+struct GachaOffers {
+  static constexpr int sheet = 301;
+  struct Info {
+    ItemID costItem{};
+    int costCount = 0;
+    int limit = 0, dailyLimit = 0;  // draws; 0: any number
+    int lotteryGroup = 0;           // of the fortune that comes with it
+    std::string text;               // of a step
+    // Of a variable step:
+    int cardCount = 0;
+    GachaButtonTypeId guarantee{};
+    GachaButtonColor color{};
+    std::string buttonName;
+  };
+
+  GachaOffers() = default;
+  explicit GachaOffers(const Sheet& rows);
+
+  OrderedMap<GachaButtonId, std::vector<Info>> steps;
+};
+
+struct GachaSelections {
+  static constexpr int sheet = 302;
+  struct Info {
+    GachaId id{};
+    std::vector<GachaId> titles;
+    std::vector<int> tags;  // one for each title
+    ItemID openItem{};      // none: they are opened for free
+    int openCount = 0, selectableCount = 0;
+  };
+
+  GachaSelections() = default;
+  explicit GachaSelections(const Sheet& rows);
+  const Info& GetInfo(GachaId id) const { return dict.Get(id); }
+  bool IsTitle(GachaId id) const;  // it has to be opened before it is offered
+
+  OrderedMap<GachaId, Info> dict;
+};
+
+}  // namespace Server
