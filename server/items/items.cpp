@@ -1,6 +1,7 @@
 // Paying and granting.
 #include "data/cards/character_card_table.h"
 #include "data/items/item_tables.h"
+#include "data/items/shouguo_table.h"
 #include "server/awakened/characters.h"
 #include "server/cards/cards.h"
 #include "server/endpoint.h"
@@ -47,6 +48,14 @@ int RoomFor(const Call& call, const RewardInfo& reward) {
   }
 }
 
+// The title's popup shows its reward, which goes to the present box.
+static void AnnounceTitle(Call& call, ShougouId id) {
+  call.ReplyAdd("!title", id);
+  const ShouguoTable::Info& title = call.Master<ShouguoTable>().GetInfo(id);
+  if (title.reward_group_id != RewardGroupId{})
+    SendPresents(call, title.reward_group_id, fmt::format("称号「{}」の獲得報酬です", title.name));
+}
+
 static void Collect(Call& call, RewardType type, int id) {
   Collections& owned = call.State<Collections>();
   if (type == RewardType::background)
@@ -62,7 +71,7 @@ static void Collect(Call& call, RewardType type, int id) {
   else if (type != RewardType::title)
     throw Refusal{fmt::format("there is no reward of type {}", int(type))};
   else if (owned.titles.insert(id).second)
-    call.ReplyAdd("!title", id);
+    AnnounceTitle(call, ShougouId(id));
 }
 
 static void HandOver(Call& call, const RewardInfo& reward) {

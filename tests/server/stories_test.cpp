@@ -19,6 +19,11 @@ TEST_F(StoriesTest, AReadingIsPaidOnceAndOnlyWhenUnlocked) {
   EXPECT_NE(StatusOf("game/scenarioRead", R"({"type":2,"id":9999})"), 0);
 }
 
+TEST_F(StoriesTest, ANewRankAnnouncesTheStoriesThatItOpens) {
+  const Json reply = Arrange([](Server::Call& call) { call.Grant({Manager::RewardType::exp, 0, 80}); });
+  EXPECT_EQ(reply["story"].Write(), R"({"main":[5,6]})");
+}
+
 TEST_F(StoriesTest, FavouritesKeepTheirOrder) {
   Ask("game/scenarioFavorites", R"({"scenarios_to_add":[{"type":1,"id":2},{"type":2,"id":2},{"type":1,"id":1}]})");
   Ask("game/scenarioFavorites",
