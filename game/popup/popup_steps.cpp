@@ -301,10 +301,11 @@ Task<> PopupManager::ShowCaulisEpilogueNotification() {
   ErrorWinInfo dialog =
       Announcement("ストーリー開放",
                    fmt::format("【カウリスストーリー】\n{}\n\n上記のストーリーが開放されました", names))
-          .Button(StringExtension::ToBlack("ストーリーを\n読む"), Dialog::orange)
+          .Button(StringExtension::ToBlack("<size=21>ストーリーを\n読む</size>"), Dialog::orange)
           .Sound(CommonSE::enter)
           .Info();
   dialog.isDotLine = true;
+  dialog.dotLineY = -22 * float(ids.size());  // in the gap below the names
   const bool wantsToRead = co_await PopupStage::Ask(dialog) == 2;
   Store().caulis_epilogue_ids.clear();
   if (!wantsToRead) co_return;

@@ -72,7 +72,7 @@ TEST_F(TutorialOverlayTest, AGuideLeadsToALiftedControlAndPutsAllBack) {
   KeepPictures("guide_below");
   Tap("Front/Next");
   player.See({"Lifted/B"});
-  player.Wait(1);
+  player.Wait(1.6);
   KeepPictures("guide");
   EXPECT_EQ(Order(), "A B(Clone) C ");
   Tap("Lifted/B");

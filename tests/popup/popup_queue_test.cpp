@@ -3,6 +3,7 @@
 #include "popup/popup_manager.h"
 #include "popup/windows/league_windows.h"
 #include "popup/windows/story_windows.h"
+#include "server/items/rewards.h"
 #include "tests/popup/popup_test.h"
 
 using namespace Manager;
@@ -95,6 +96,37 @@ TEST_F(PopupQueueTest, NothingBlocksItAndNothingUnseenIsLost) {
   player.Wait(1);
   Close("受け取りきれなかった");
   AwaitEnd();
+}
+
+TEST_F(PopupQueueTest, ATitleIsOwnedAtOnceAndItsRewardWaitsInTheBox) {
+  size_t presents = 0;
+  const Json reply = servers.Game().Arrange(uid, [&](Server::Call& call) {
+    call.State<Server::PresentBox>().presents.clear();
+    for (int i = 0; i < 2; ++i) call.Grant({RewardType::title, 5, 1});
+    presents = call.State<Server::PresentBox>().presents.size();
+  });
+  EXPECT_EQ(presents, 1);
+  Popups().SetPopup(reply, false);
+  Popups().PushPopup(Type::Title);
+  EXPECT_TRUE(Store().shougou_info->HasTitle(ShougouId(5)));
+  Close("育成を30回終える");
+  AwaitEnd();
+}
+
+TEST_F(PopupQueueTest, HomesNoticesAreForgottenOnceTheyAreClosed) {
+  Store().main_info->max_chara_slot.is_show = true;
+  StartGlobalTask(PopupManager::OpenHasCharaUpWin());
+  Store().caulis_epilogue_ids = {1, 2};
+  StartGlobalTask(PopupManager::ShowCaulisEpilogueNotification());
+  See("【カウリスストーリー】");
+  player.Wait(0.3);
+  KeepPictures("epilogue");
+  TapText("閉じる");
+  player.Miss({"【カウリスストーリー】", true});
+  EXPECT_TRUE(Store().caulis_epilogue_ids.empty());
+  EXPECT_TRUE(Store().main_info->max_chara_slot.is_show);
+  Tap("PopupCanvas/Screen");
+  Await("its end", [] { return !Store().main_info->max_chara_slot.is_show; });
 }
 
 }  // namespace

@@ -1,0 +1,99 @@
+#include "net/shop_api.h"
+
+#include "data/home/present_info.h"
+#include "data/items/my_item.h"
+#include "data/items/owned_ids.h"
+#include "data/shops/archive_shop.h"
+#include "data/shops/item_shop.h"
+#include "data/shops/mana_shop.h"
+#include "data/stories/scenario_select_info.h"
+#include "data/voices/phonograph.h"
+#include "net/present_api.h"
+#include "net/task_api.h"
+#include "tests/net/api_test.h"
+
+using namespace Manager;
+using testing::ElementsAre;
+using testing::StartsWith;
+
+namespace {
+
+class ShopApiTest : public ApiTest {
+ protected:
+  static Json Parse(std::string_view text) { return Json::Parse(text).value(); }
+  static Json Present(int id) {
+    return Parse(R"({"title":"","body":"","received":false,"item":{"type":1,"id":1,"count":70},
+                     "post_time":"2024-04-01 00:00:00","end_time":"2024-05-01 00:00:00"})")
+        .Set("id", id);
+  }
+  static Json WithGoods(std::string_view reply) {
+    return Parse(reply).Set("received_items", Parse(R"([{"type":7,"id":4,"count":1},{"type":8,"id":2,"count":1},
+                                                        {"type":9,"id":5,"count":1},{"type":10,"id":3,"count":1}])"));
+  }
+  void ExpectGoods(bool withVoice) {
+    EXPECT_TRUE(store.background_info->HasBackground(BackgroundId(4)));
+    EXPECT_TRUE(store.shougou_info->HasTitle(ShougouId(2)));
+    EXPECT_TRUE(store.bgm_info->HasBgm(BgmId(3)));
+    EXPECT_EQ(store.phonographVoiceInfo->HasVoice(PhonographId(5)), withVoice);
+  }
+};
+
+TEST_F(ShopApiTest, Bodies) {
+  const std::pair<ApiRecord, std::string> cases[] = {
+      {ItemBuyApi(ItemShopSetId(7), 3, ItemID(10), 40), R"({"shop_item_id":7,"count":3,"use_item_ids":{"10":120}})"},
+      {ItemBuyApi(ItemShopSetId(7), 1, ItemID(-1), 0), R"({"shop_item_id":7,"count":1,"use_item_ids":{"none":0}})"},
+      {ItemTradeAPI({{ItemID(4), 2}, {ItemID(5), 1}}), R"({"trade_items":{"4":2,"5":1}})"},
+      {ItemTradeAPI(std::map<ItemID, int>()), ""},
+      {StaminaRecoverApi(ItemID(4), 2), R"({"type":1,"item":4,"count":2})"},
+      {StaminaRecoverApi(3), R"({"type":2,"mp":3})"},
+      {StaminaRecoverApi(false), R"({"type":3})"},
+  };
+  for (const auto& [record, body] : cases) EXPECT_EQ(record->GetDataToSend(), body);
+}
+
+TEST_F(ShopApiTest, APurchaseUnlocksItsStoryAndWarnsEveryCopy) {
+  const ArchiveItemBuy kept(ArchiveShopItemId(3), 1);
+  ArchiveItemBuy(kept).SetResponse(WithGoods(R"({"archive_shop":{"archive_shop_item_id":3,"limit":0},
+      "warning_code":[200006],"scenario_status":{"event":{"unlocked_ids":[8],"unread_ids":[8]}}})"));
+  ExpectGoods(true);
+  EXPECT_TRUE(kept.HasWarning(PurchaseApi::cardsDidNotFit));
+  EXPECT_TRUE(store.scenario_select_info->EventStoryIsUnlocked(8));
+}
+
+TEST_F(ShopApiTest, OpeningPresentsTellsWhatCameAndWhatStayed) {
+  store.present_info = HomeData::PresentInfo(Json::ItemList{Present(1), Present(2)});
+  std::vector<RewardInfo> received, left;
+  PresentReceiveApi(Unowned{[&](std::vector<RewardInfo> came, std::vector<RewardInfo> stayed) {
+    received = came;
+    left = stayed;
+  }}).SetResponse(WithGoods(R"({"opened_presents":[1],"unopened_presents":[2,99],"character_cards":[]})"));
+  ExpectGoods(false);
+  EXPECT_EQ(received.size(), 4);
+  EXPECT_THAT(left, ElementsAre(RewardInfo{RewardType::item, 1, 70}));
+  EXPECT_TRUE(store.present_info->GetInfoById(PresentId(1))->received);
+  EXPECT_FALSE(store.present_info->GetInfoById(PresentId(2))->received);
+}
+
+TEST_F(ShopApiTest, OnlyATradeTellsOfItsOverflow) {
+  bool hasOverflow = false;
+  TaskPresentReceive("", [&](const auto&, bool overflows) { hasOverflow = overflows; })
+      .SetResponse(WithGoods(R"({"opened_task_ids":[],"opened_task_nos":[],"character_cards":{}})")
+                       .Set("item_max_presents", Json::ItemList{Present(1)}));
+  ExpectGoods(false);
+  EXPECT_TRUE(hasOverflow);
+  EXPECT_FALSE(OpenDialog());
+
+  ItemTradeAPI({{ItemID(4), 2}}).SetResponse(Json::Object({{"item_max_presents", Json::ItemList{Present(2)}}}));
+  EXPECT_THAT(TextOf("Text"), StartsWith("エンの所持数が上限"));
+  EXPECT_EQ(store.present_info->GetList().size(), 2);
+}
+
+TEST_F(ShopApiTest, TheShopKeepsItsPacksWhenAReplyNamesNone) {
+  ManaShopInfo().SetResponse(Parse(R"({"mana_shop":{"credit":500,"items":[],"packs":[{"shop_pack_id":9,"limit":1,
+      "rankup":1,"start_time":"2024-04-01 00:00:00","end_time":"2024-05-01 00:00:00"}]}})"));
+  ManaShopInfo().SetResponse(Parse(R"({"mana_shop":{"credit":-1,"items":[]}})"));
+  EXPECT_EQ(store.ManaShopPackInfo->GetInfo().size(), 1);
+  EXPECT_EQ(store.mana_shop_table->GetRemainingMoney(), 999999);
+}
+
+}  // namespace
