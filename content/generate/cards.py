@@ -73,7 +73,7 @@ def card(id, chara, rarity, title, character):
         bonus_rate=[bonus.get(p, 0) for p in PARAMETERS], commu_level_prob=grade.commu_level_prob,
         base_sugar=grade.sugar, model_name=f"{character['romaji_name']}_{outfit or 'main'}", attribute=attribute,
         ban_scenario_card_flag=0, adult_flag=chara in TWINS and rarity == SSR, card_type=5,
-        card_visual_type=int(chara == 1 and rarity == SSR))  # one has a film
+        card_visual_type=chara if chara <= 2 and rarity == SSR else 0)  # one has a film, one an effect
 
 
 def growth(card):

@@ -1,25 +1,128 @@
 #include "home/main/home_main_game_screen.h"
 
+#include "data/cards/my_card.h"
+#include "data/data_manager.h"
+#include "data/filters/library_shibori_info.h"
+#include "data/player_main_info.h"
+#include "data/training/user_training_data.h"
 #include "framework/not_yet.h"
+#include "home/banners/home_banners.h"
+#include "home/main/home_zoom.h"
+#include "home/main/opening_notices.h"
+#include "home/main/prefab_content.h"
+#include "home/partner/partner_voice.h"
 #include "home/shell/home_scene_controller.h"
+#include "net/api_manager.h"
+#include "net/party_api.h"
+#include "resources/scene_manager.h"
+
+using namespace Manager;
 
 static const HomeTab<HomeMainGameScreen> tab("Home");
 
-void HomeMainGameScreen::OpenMultipleReplayEventWindow() { NotYet("the choice of a reprint", Asked::ByPlayer); }
-void HomeMainGameScreen::OpenNewsTop() { NotYet("the news window"); }
-void HomeMainGameScreen::RefreshIkuseiChuuIcon() { NotYet("the main screen of Home"); }
-void HomeMainGameScreen::ResizeSlider() { NotYet("the main screen of Home"); }
-void HomeMainGameScreen::SetPreCardGrowKobetsuTutorialPass() { NotYet("the main screen of Home"); }
-void HomeMainGameScreen::OpenIkuseiSpotKobetsuTutorial() { NotYet("the main screen of Home"); }
+constexpr float columnSlide = 60;
 
-void HomeMainGameScreen::OnTouchIkuseiButton() {
-  HomeSceneController::Instance()->ChangeScreen("Ikusei");
-  HomeSceneController::SetMissionTopVoice();
+void HomeMainGameScreen::InitScreen() {
+  voice->Init(*partner);
+  zoom->Init(*partner, *voice);
+  InitButtons();
 }
 
-void HomeMainGameScreen::OpenMissionScreen() { HomeSceneController::Instance()->ChangeScreen("Mission"); }
+Task<> HomeMainGameScreen::OpenScreen() {
+  zoom->ResizeInit();
+  object.SetActive(true);
+  SetHomeCharaInfo();
+  SetHomeUiActive(true);
+  RefreshButtons();
+  if (DataManager::Instance()->main_info->IsOldPlayer()) AddVoiceType(VoiceType::home_come_back);
+  StartDueTutorial();
+  co_await partner->UntilLoaded();
+
+  right_ui->SetAnchoredPosition({columnSlide, 0});
+  left_ui->SetAnchoredPosition({-columnSlide, 0});
+  SlideColumns(0);
+  if (!openingNotices.IsRunning()) openingNotices = StartTask(Home::ShowOpeningNotices());
+  co_await FadeTo(screen_canvas_group(), 1, fadeSeconds);  // the login bonus may have hidden the object meanwhile
+  SceneManager::Instance()->FadeCurtainOut();
+  if (std::exchange(HomeSceneController::Instance()->last_screen, "") != "Home") TapCharaSerifu();
+}
+
+Task<> HomeMainGameScreen::CloseScreen() {
+  zoom->SaveIfShown();
+  ResetScreen();
+  voice->Stop();
+  partner->FadeOut();
+  SlideColumns(columnSlide);
+  co_await FadeOut();
+  voice->Stop();  // a tap during the fade
+  partner->Clear();
+}
+
+void HomeMainGameScreen::SlideColumns(float outwards) {
+  MoveAnchoredXTo(*right_ui, outwards, fadeSeconds);
+  MoveAnchoredXTo(*left_ui, -outwards, fadeSeconds);
+}
+
+// ---- windows
+
+void HomeMainGameScreen::CloseOnReset(Callback<> close) {
+  std::erase_if(windowClosers, [](const Callback<>& closer) { return !closer; });
+  windowClosers.push_back(std::move(close));
+}
+
+void HomeMainGameScreen::ResetScreen() {
+  for (const Callback<>& close : std::exchange(windowClosers, {})) close();
+  if (const Ref<PrefabContent> content = std::exchange(OpenWindow, nullptr)) content->Close();
+  SetHomeUiActive(true);
+}
+
+void HomeMainGameScreen::SetHomeUiActive(bool active) {
+  for (const Ref<Object>& part : {up_ui, down_ui, NewsRect, zoomRoot}) part->SetActive(active);
+  voice->object.SetActive(active);
+  partner->SetUiActive(active);
+  HomeSceneController::Instance()->SetBGActive(active);
+}
+
+void HomeMainGameScreen::SetUpUICurtain(bool active) { up_ui_curtain->SetActive(active); }
+
+// ---- the partner
+
+void HomeMainGameScreen::SetHomeCharaInfo() {
+  const int formerRow = partner->Shown().rowId;
+  voice->Stop();
+  if (formerRow != DataManager::Instance()->user_training_data->home_card_id) {
+    voice->ForgetPlayed();
+    if (formerRow != -1) zoom->Forget();
+  }
+  partner->SetHomeCharaInfo();
+}
+
+void HomeMainGameScreen::TapCharaSerifu() { voice->Answer(HomePartner::Touch::body); }
+void HomeMainGameScreen::AddVoiceType(VoiceType type) { voice->AddVoiceType(type); }
+void HomeMainGameScreen::ResizeSlider() { zoom->ResizeSlider(); }
+
+void HomeMainGameScreen::OpenChangeHomeKyara() { NotYet("the partner window", Asked::ByPlayer); }
+
+Task<> HomeMainGameScreen::CloseChangeHomeKyaraUpdate(Callback<> callback) {
+  SetHomeUiActive(true);
+  SetHomeCharaInfo();
+  if (!DataManager::Instance()->my_card->changed_card_rowids.empty())
+    ApiManager::Instance()->Post(TrainingPartyUpdateApi());
+  co_await partner->UntilLoaded();
+  callback();
+  if (HomeSceneController::Instance()->actual_screen_name == "Home") TapCharaSerifu();
+}
 
 void HomeMainGameScreen::Describe(Description& d) {
   using T = HomeMainGameScreen;
-  d.Members<&T::OnTouchIkuseiButton, &T::OpenMissionScreen>();
+  d.Members<&T::winParent, &T::NewsRect, &T::partner, &T::voice, &T::zoom, &T::zoomRoot, &T::up_ui, &T::down_ui,
+            &T::right_ui, &T::left_ui, &T::up_ui_curtain, &T::homeEventStart, &T::banner_controller,
+            &T::rankPackButton>();
+  d.Members<&T::ikusei_button, &T::iraiButton, &T::yakusai_button, &T::special_event_button, &T::news_open_button,
+            &T::campaignButton, &T::welcomeCP_button, &T::itemCollectionCP_button>();
+  d.Members<&T::irai_bikkuri, &T::present_bikkuri, &T::news_bikkuri, &T::welcomeCP_bikkuri, &T::ikusei_chuu_obj,
+            &T::limitedStageNewNoticeObj>();
+  d.Members<&T::OnTouchIkuseiButton, &T::OpenMissionScreen, &T::OnYakusaiButton, &T::OpenTaskWin, &T::OpenPresent,
+            &T::OpenSpecialShop, &T::OpenNewsTop, &T::OnCampaignButton, &T::OnWelcomeCampaignButton,
+            &T::OnItemCollectionCPButton, &T::OpenChangeHomeKyara>();
 }

@@ -20,7 +20,7 @@ void HomeTabBar::Select(Button selected) {
 
 void HomeTabBar::SetGrey(Button button, bool isGrey) {
   const float light = isGrey ? 0.5f : 1;
-  for (Image* image : home_screen_buttons[button]->GetAllInChildren<Image>())
+  for (Image* image : home_screen_buttons[button]->Find("Face")->GetAllInChildren<Image>())
     image->SetColour({light, light, light, 1});
 }
 

@@ -13,15 +13,19 @@
 using namespace Manager;
 using Names = std::vector<std::string>;
 
+std::string Home::EventButtonName(const EventInfo& events) {
+  constexpr int MULTIPLE_REPLAY_EVENT_ICON_ID = 20000;  // until the player has chosen a reprint
+  int id = int(events.GetEventId());
+  if (events.GetEventType() == EventType::multipleReplayEvent)
+    id = int(events.GetMultipleReplayId()) == 0 ? MULTIPLE_REPLAY_EVENT_ICON_ID : int(events.GetReplayEventId());
+  return fmt::format("home_event_top_{0}", id);
+}
+
 static void AddEventSprites(const EventInfo& events, Names& names) {
   if (!events.IsEvent()) return;
-  constexpr int noReprintChosen = 20000;
-  const int replayed = int(events.GetReplayEventId());
-  if (replayed > 0) names.push_back(fmt::format("event_logo_{0}", replayed));
-  int shown = int(events.GetEventId());
-  if (events.GetEventType() == EventType::multipleReplayEvent)
-    shown = int(events.GetMultipleReplayId()) == 0 ? noReprintChosen : replayed;
-  names.push_back(fmt::format("home_event_top_{0}", shown));
+  if (const int replayed = int(events.GetReplayEventId()); replayed > 0)
+    names.push_back(fmt::format("event_logo_{0}", replayed));
+  names.push_back(Home::EventButtonName(events));
 }
 
 static void AddProductSprites(const ManaShopTable::Info& product, Names& names) {

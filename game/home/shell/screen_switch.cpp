@@ -8,6 +8,7 @@
 #include "data/tutorial_util.h"
 #include "engine/guard.h"
 #include "framework/not_yet.h"
+#include "home/banners/home_banners.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/shell/home_header.h"
 #include "home/shell/home_scene_controller.h"
@@ -123,7 +124,7 @@ bool HomeSceneController::CanEventScreen() {
     InsEndMultipleEventWin();
     return false;
   }
-  home_screen->OpenMultipleReplayEventWindow();
+  home_screen->homeEventStart->OpenMultipleReplayEventWindow();
   if (actualScreen != home_screen.Get())
     Debug::Log("未実装の処理(ホームシーン以外で選択復刻イベント選択ウインドウを表示しようとしています)");
   return false;

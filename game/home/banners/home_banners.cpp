@@ -1,0 +1,140 @@
+#include "home/banners/home_banners.h"
+
+#include "data/data_manager.h"
+#include "data/events/event_info.h"
+#include "data/shops/mana_shop.h"
+#include "engine/input/pointer.h"
+#include "framework/not_yet.h"
+#include "home/banners/banner_links.h"
+#include "home/banners/base_banner.h"
+#include "home/shell/home_scene_controller.h"
+#include "home/shell/preload.h"
+#include "resources/show_sprite.h"
+#include "util/names.h"
+
+using namespace Manager;
+
+static const KnownComponent<HomeBannerController> knownCarousel;
+static const KnownComponent<RankPackBanner> knownPack;
+static const KnownComponent<HomeEventStart> knownEvent;
+
+// ---- the carousel
+
+constexpr float cellWidth = 246;
+constexpr double inte_banner_wait_time = 2.4, banner_speed_val = 0.4;
+
+void HomeBannerController::Init() {
+  banner_info_list = DataManager::Instance()->home_banner_info->GetList();
+  object.SetActive(!banner_info_list.empty());
+  if (banner_info_list.empty()) return;
+  swap.Kill();
+  actual_banner_id = 0;
+  dummy_index = 0;
+  MainBanners[0]->object.SetAnchoredPosition({0, 0});
+  MainBanners[1]->object.SetAnchoredPosition({cellWidth, 0});
+  for (const Ref<BaseBanner>& cell : MainBanners) Fill(*cell);
+  RestartTimer();
+}
+
+void HomeBannerController::Fill(BaseBanner& cell) {
+  const auto& banner = banner_info_list[size_t(actual_banner_id)];
+  const auto TapBanner = [this] {
+    const auto tapped = banner_info_list.at(size_t(actual_banner_id));
+    Home::FollowBannerLink(tapped.type, tapped.linkID);
+  };
+  cell.SetInit(banner.id, banner.bannerName, banner.pickUpCharaId, banner.fukkokuFlag == 1, false, {*this, TapBanner});
+}
+
+void HomeBannerController::RestartTimer() {
+  BannerAnimCor.Stop();
+  if (banner_info_list.size() > 1 && object.IsActive()) BannerAnimCor = StartRoutine(BannerSlideAnimation());
+}
+
+Task<> HomeBannerController::BannerSlideAnimation() {
+  for (;;) {
+    co_await Seconds(inte_banner_wait_time);
+    Swap(1);
+  }
+}
+
+void HomeBannerController::Swap(int offset) {
+  if (swap.IsPlaying()) return;
+  const int count = int(banner_info_list.size());
+  actual_banner_id = (actual_banner_id + offset + count) % count;
+  BaseBanner &leaving = *MainBanners[dummy_index], &coming = *MainBanners[1 - dummy_index];
+  dummy_index = 1 - dummy_index;
+  Fill(coming);
+  const float from = offset > 0 ? cellWidth : -cellWidth;
+  coming.object.SetAnchoredPosition({from, 0});
+  swap = Sequence(*this)
+             .Append(MoveAnchoredXTo(coming.object, 0, banner_speed_val))
+             .Join(MoveAnchoredXTo(leaving.object, -from, banner_speed_val));
+}
+
+void HomeBannerController::SlideBanner(int offset) {
+  if (banner_info_list.size() < 2) return;
+  Swap(offset);
+  RestartTimer();
+}
+
+void HomeBannerController::OnDrag(PointerEvent& event) {
+  if (event.delta.x != 0) SlideBanner(event.delta.x < 0 ? 1 : -1);
+}
+
+void HomeBannerController::Describe(Description& d) { d.Members<&HomeBannerController::MainBanners>(); }
+
+// ---- packs
+
+bool RankPackBanner::Refresh() {
+  const auto& packs = DataManager::Instance()->ManaShopPackInfo->GetInfo();
+  object.SetActive(!packs.empty());
+  if (packs.empty()) return false;
+  const auto& first = *std::ranges::min_element(packs, {}, &ManaShopPackInfo::Info::EndTime);
+  endTime = first.EndTime;
+  ShowSprite(*picture, first.IsRankUpType ? Util::pack_home_banner : Util::archive_home_banner);
+  ShowRemaining();
+  return true;
+}
+
+Task<> RankPackBanner::CountDown() {
+  for (;; co_await Seconds(60)) ShowRemaining();
+}
+
+void RankPackBanner::ShowRemaining() {
+  const TimeSpan left = std::max(DataManager::Instance()->GetTimeDifference(endTime), TimeSpan());
+  remainingTimeText->SetText(fmt::format("<size=12>あと</size>{:02}:{:02}", left.Hours(), left.Minutes()));
+}
+
+void RankPackBanner::OpenShop() { DataManager::Instance()->OpenManaIshiShop(Home::ManaShopTabType::Pack, false); }
+
+void RankPackBanner::Describe(Description& d) {
+  using T = RankPackBanner;
+  d.Members<&T::picture, &T::remainingTimeText, &T::OpenShop>();
+}
+
+// ---- the event
+
+void HomeEventStart::Init() {
+  object.SetActive(DataManager::Instance()->event_info->IsEvent());
+  ShowPicture();
+}
+
+void HomeEventStart::Refresh() {
+  const MultipleReplayEventId chosen = DataManager::Instance()->event_info->GetMultipleReplayId();
+  if (std::exchange(multipleReplayEventId, chosen) != chosen) ShowPicture();
+  NotYet("the exploration of the Caulis event");  // the badge tells of a slot that has finished
+  bikkuri->SetActive(false);
+}
+
+void HomeEventStart::ShowPicture() {
+  const EventInfo& events = *DataManager::Instance()->event_info;
+  if (events.IsEvent()) ShowSprite(*image, Home::EventButtonName(events), {*this, [this] { image->SetNativeSize(); }});
+}
+
+void HomeEventStart::Open() { HomeSceneController::Instance()->ChangeScreen("Event"); }
+void HomeEventStart::OpenMultipleReplayEventWindow() { NotYet("the choice of a reprint", Asked::ByPlayer); }
+
+void HomeEventStart::Describe(Description& d) {
+  using T = HomeEventStart;
+  d.Members<&T::image, &T::bikkuri, &T::Open>();
+}

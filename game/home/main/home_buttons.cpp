@@ -1,0 +1,197 @@
+// The buttons around the partner, and their badges.
+#include "data/campaigns/campaign_info.h"
+#include "data/campaigns/campaign_page_info.h"
+#include "data/data_manager.h"
+#include "data/game_data.h"
+#include "data/home/present_info.h"
+#include "data/mission/mission_select_info.h"
+#include "data/shops/item_shop.h"
+#include "data/tasks/irai_info.h"
+#include "data/training/user_training_data.h"
+#include "data/tutorial_util.h"
+#include "engine/input/pointer.h"
+#include "engine/widgets/canvas_group.h"
+#include "framework/dialog.h"
+#include "framework/not_yet.h"
+#include "framework/z8_drag_button.h"
+#include "home/banners/home_banners.h"
+#include "home/main/home_main_game_screen.h"
+#include "home/partner/partner_voice.h"
+#include "home/shell/home_scene_controller.h"
+#include "home/shell/home_tab_bar.h"
+#include "resources/audio_manager.h"
+#include "resources/error_manager.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+
+using namespace Manager;
+
+static bool IsTrainingAuto() { return GameData::trainingAutoHomeInfo.IsTrainingAuto(); }
+
+// Without a sprite the button keeps its own.
+static void SetPicture(Image& button, const Asset<Sprite>& sprite) {
+  if (sprite) button.SetSprite(sprite);
+  button.SetNativeSize();
+}
+
+void HomeMainGameScreen::InitButtons() {
+  const DataManager& store = *DataManager::Instance();
+  const Callback<> refresh{*this, [this] { RefreshHomeBikkuri(); }};
+  store.irai_info->SetBikkuriObject(irai_bikkuri, refresh);
+  store.present_info->SetBikkuriObject(present_bikkuri, refresh);
+  store.news_info->SetBikkuriObject(news_bikkuri, refresh);
+  NotYet("the records of draws");  // their batchAction is RefreshGachaBikkuri
+  RefreshGachaBikkuri();
+  RefreshHomeBikkuri();
+
+  homeEventStart->Init();
+  NotYet("the voice campaign");  // Init of its button
+  news_open_button->Get<Z8DragButton>()->SetOnDrag([this](const PointerEvent& event) {
+    if (event.delta.y < 0) OpenNewsTop();
+  });
+  StartTask(SetWelcomeCPButton());
+  StartTask(SetItemCollectionCPButton());
+  NotYet("automatic training");  // Init of its controller on Home
+}
+
+void HomeMainGameScreen::RefreshButtons() {
+  const DataManager& store = *DataManager::Instance();
+  RankPackBanner();
+  RefreshIkuseiChuuIcon();
+  special_event_button->SetActive(store.item_shop_info->HasSpecialShop());
+  homeEventStart->Refresh();
+  NotYet("the voice campaign");  // Refresh of its button
+  yakusai_button->SetActive(store.mission_select_info->HaveYakusaiEvent() && !IsTrainingAuto());
+
+  const auto& campaign = store.CampaignPageInfo->GetActiveCampaignList();
+  SetPicture(*campaignButton, ResourceManager::Instance()->GetSpriteDirect(campaign.HomeButtonFileName));
+  campaignButton->object.SetActive(int(campaign.CampaignId) != 0);
+  NotYet("the training ground");  // the mark tells of new limited stages
+  limitedStageNewNoticeObj->SetActive(false);
+}
+
+void HomeMainGameScreen::RankPackBanner() {
+  if (rankPackButton->Refresh()) return banner_controller->object.SetActive(false);
+  banner_controller->Init();
+}
+
+// ---- badges
+
+void HomeMainGameScreen::RefreshHomeBikkuri() {
+  const bool isAnyOn = std::ranges::any_of(std::array{irai_bikkuri, present_bikkuri, news_bikkuri, welcomeCP_bikkuri},
+                                           [](const Ref<Object>& badge) { return badge->IsActiveSelf(); });
+  HomeSceneController::Instance()->tabBar->home_bikkuri->SetActive(isAnyOn);
+}
+
+void HomeMainGameScreen::SetIraiBikkuri(bool isOn) {
+  irai_bikkuri->SetActive(isOn);
+  RefreshHomeBikkuri();
+}
+
+void HomeMainGameScreen::SetWelcomeCpBikkuri(bool isOn) {
+  welcomeCP_bikkuri->SetActive(isOn);
+  RefreshHomeBikkuri();
+}
+
+void HomeMainGameScreen::RefreshGachaBikkuri() {
+  if (!TutorialUtil::TutorialEnd()) return ShowGachaBadges(false, false);
+  NotYet("the records of draws");  // free: a button costs 0. New: an id of GetSaveGachaIdList isn't in PPKeys::gachaIds
+  ShowGachaBadges(false, false);
+}
+
+void HomeMainGameScreen::ShowGachaBadges(bool hasFreeDraw, bool hasNewDraw) {
+  const HomeTabBar& bar = *HomeSceneController::Instance()->tabBar;
+  CanvasGroup& free = *bar.free_gacha_bikkuri;
+  bar.gacha_bikkuri->SetActive(hasNewDraw && !hasFreeDraw);
+  free.object.SetActive(hasFreeDraw);
+  gachaSeq.Kill();
+  if (!hasFreeDraw) return;
+  free.SetAlpha(1);
+  gachaSeq = Sequence(free).Append(FadeTo(free, 0, 0.7)).Wait(1).Append(FadeTo(free, 1, 0.7)).Wait(1);
+  gachaSeq.SetLoops(-1);
+}
+
+void HomeMainGameScreen::RefreshIkuseiChuuIcon() {
+  ikusei_chuu_obj->SetActive(DataManager::Instance()->user_training_data->IsIkusei() && !IsTrainingAuto());
+}
+
+// ---- training and battles
+
+void HomeMainGameScreen::OnTouchIkuseiButton() {
+  if (TutorialUtil::TutorialValue() == TutorialUtil::flag_home1) {
+    TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_ikusei_spot);
+    return TutorialUtil::LoadNextTutorial();
+  }
+  NotYet("automatic training");  // while there is any, its controller takes the tap
+  AudioManager::Instance()->PlaySe(CommonSE::enter);
+  HomeSceneController::Instance()->ChangeScreen("Ikusei");
+  HomeSceneController::SetMissionTopVoice();
+}
+
+void HomeMainGameScreen::OpenMissionScreen() { HomeSceneController::Instance()->ChangeScreen("Mission"); }
+void HomeMainGameScreen::OnYakusaiButton() { DataManager::Instance()->GoToYakusaiEvent(); }
+
+// ---- windows: each is made below winParent, and handed to CloseOnReset
+
+void HomeMainGameScreen::OpenNews(bool playVoiceOnOpen, bool, NewsId) {
+  NotYet("the news window");  // one at a time, below NewsRect, with the sound news_popup
+  if (playVoiceOnOpen) voice->PlayLoginGreeting();
+}
+
+void HomeMainGameScreen::ActiveNewsOpenButton() { news_open_button->SetActive(true); }
+
+void HomeMainGameScreen::OpenTaskWin() {
+  const bool isTutorial = TutorialUtil::TutorialValue() == TutorialUtil::flag_home2;
+  NotYet("the task window", isTutorial ? Asked::ByCode : Asked::ByPlayer);  // once it is open: SetHomeUiActive(false)
+  if (isTutorial) AddTutorialPass(nullptr);
+}
+
+void HomeMainGameScreen::OpenPresent() { NotYet("the present box", Asked::ByPlayer); }
+void HomeMainGameScreen::OpenSpecialShop() { NotYet("the special shop", Asked::ByPlayer); }
+
+// ---- campaigns
+
+static void OpenCampaignEndWindow() {
+  Dialog("確認", "キャンペーン期間は終了しました\nホームへ戻ります")
+      .BlueTitle()
+      .Button("OK", Dialog::pink, ToScene("Home"))
+      .ClosesWith(1)
+      .Show();
+}
+
+void HomeMainGameScreen::OnCampaignButton() {
+  if (int(DataManager::Instance()->CampaignPageInfo->GetActiveCampaignList().CampaignId) == 0)
+    return OpenCampaignEndWindow();
+  NotYet("the campaign window", Asked::ByPlayer);
+}
+
+Task<> HomeMainGameScreen::SetWelcomeCPButton() {
+  const auto [isOpen, campaign] = DataManager::Instance()->campaign_info->GetOpenWelcomeCp();
+  const bool isActive = isOpen && TutorialUtil::TutorialEnd();
+  welcomeCP_button->object.SetActive(isActive);
+  SetWelcomeCpBikkuri(isActive && DataManager::Instance()->welcomeTaskPresentFlag);
+  if (!isActive) co_return;
+  const auto sprite =
+      co_await ResourceManager::Instance()->GetSpriteAsync(fmt::format("welcome_button_{0}", campaign.id));
+  SetPicture(*welcomeCP_button, sprite);
+}
+
+void HomeMainGameScreen::OnWelcomeCampaignButton() {
+  NotYet("the welcome campaign", Asked::ByPlayer);  // its end notice, or one window that is given SetWelcomeCpBikkuri
+}
+
+Task<> HomeMainGameScreen::SetItemCollectionCPButton() {
+  const auto [isOpen, campaign] = DataManager::Instance()->campaign_info->GetCampaign(CampaignType::CollectItem);
+  itemCollectionCP_button->object.SetActive(isOpen);
+  if (!isOpen) co_return;
+  ResourceManager& resources = *ResourceManager::Instance();
+  co_await resources.LoadSpritesFromSpriteAtlasAsync("raise_cp");
+  SetPicture(*itemCollectionCP_button, resources.GetSpriteDirect(fmt::format("raise_cp_homebutton_{0}", campaign.id)));
+}
+
+void HomeMainGameScreen::OnItemCollectionCPButton() {
+  constexpr int campaignIsOver = 10059;
+  if (DataManager::Instance()->campaign_info->GetCampaign(CampaignType::CollectItem).first)
+    return HomeSceneController::Instance()->ChangeScreen("CollectItemCp");
+  ErrorManager::Instance()->CheckApiStatusCode(campaignIsOver);
+}

@@ -1,0 +1,149 @@
+// The steps of the tutorials that take place on Home's main screen.
+#include "boot/tutorial/mini_tutorial_controller.h"
+#include "data/data_manager.h"
+#include "data/tutorial_util.h"
+#include "framework/dialog.h"
+#include "home/main/home_main_game_screen.h"
+#include "home/shell/home_scene_controller.h"
+#include "home/shell/home_tab_bar.h"
+#include "util/help.h"
+#include "util/pp_keys.h"
+#include "util/screen.h"
+#include "util/settings.h"
+#include "util/sharing.h"
+
+using namespace Manager;
+using namespace TutorialUtil;
+using Steps = std::vector<MiniTutorialStep>;
+
+namespace {
+
+constexpr MissionCharaId firstGuide{24}, twinGuide{44};
+
+Vec2 At(float x, float tallY, float y) { return {x, Util::IsIphoneX() ? tallY : y}; }
+const Ref<Object>& TabButton(HomeTabBar::Button tab) {
+  return HomeSceneController::Instance()->tabBar->home_screen_buttons[tab];
+}
+
+void Guide(MissionCharaId guide, const Steps& steps) {
+  DataManager::Instance()->InitTutorialController(guide, steps, HomeSceneController::Instance()->ScreenRect.Get());
+}
+
+MiniTutorialStep ExplainTab(HomeTabBar::Button tab, float x, std::string text) {
+  return {.serifu = std::move(text),
+          .arrow_pos = At(x, -474, -410),
+          .arrow_pos_ref = PosRef::down,
+          .highlight_images = {TabButton(tab)},
+          .return_all_images = true};
+}
+
+void EndKyouseiTutorial() {
+  SetForceTutorialValue(tutorial_end_value);
+  const auto leave = [] {
+    Util::SendAttributionEvent("tutorial_kyousei");
+    HomeSceneController::LoadOtherScene("Title");
+  };
+  Dialog("確認", "チュートリアルを完了しました\nタイトルへ戻ります")
+      .Button("<color=#ffffff>OK</color>", Dialog::pink, leave)
+      .Show();
+}
+
+}  // namespace
+
+void HomeMainGameScreen::StartDueTutorial() {
+  if (TutorialValue() == flag_home1) OpenHomeTutorial2();
+  if (TutorialValue() == flag_home2)
+    Util::OpenHelpWindow(Util::HelpType::Tutorial, {*this, [this] { OpenHomeTutorial3(); }}, false);
+  if (DoingCardSeichouKobetsuTutorial && !NeedKobetsuTutorial(KobetsuType::CardSeichou) &&
+      NeedKobetsuTutorial(KobetsuType::IkuseiSpot))
+    OpenIkuseiSpotKobetsuTutorial();
+}
+
+// ---- the forced tutorial
+
+void HomeMainGameScreen::OpenHomeTutorial2() {
+  Guide(firstGuide, {{.serifu = "魔法使いの務めを果たすため、\nあんたに頼みがある。\n俺たちを『育成』して欲しいんだ。",
+                      .mini_pos = {-138.8f, 0}},
+                     {.serifu = "さっそくだが\n『育成ボタン』を押してくれ。",
+                      .arrow_pos = At(-239, -207.1f, -122.1f),
+                      .arrow_pos_ref = PosRef::down,
+                      .highlight_images = {ikusei_button},
+                      .restrict_tap_highlight = true}});
+}
+
+void HomeMainGameScreen::OpenHomeTutorial3() {
+  Guide(firstGuide,
+        {{.serifu = "最後にこの下にある\nボタンの説明を\nしておこう。", .mini_pos = {-138.8f, 0}},
+         ExplainTab(HomeTabBar::home, -296,
+                    "『ホーム』を押すと、\nどの画面からでもすぐにホーム画面に\n戻ってくることができる。"),
+         ExplainTab(HomeTabBar::story, -178, "『ストーリー』を押すと、\n俺たち魔法使いの物語を\n読むことができる。"),
+         ExplainTab(HomeTabBar::party, -61, "『パーティ』では、\nパーティの編成やカードの強化ができる。"),
+         ExplainTab(HomeTabBar::gacha, 58, "『ガチャ』は魔法使いたちを\n召喚するためのものだ。"),
+         ExplainTab(HomeTabBar::menu, 296,
+                    "『メニュー』の中には\nヘルプなんかも入っているから、\n困った時は確認してみてくれよな。"),
+         {.serifu = "やることがありすぎて何から\n始めたらいいかわからない？\nなら、ここから始めてみるのはどうだ。",
+          .mini_pos = {-222, -438},
+          .arrow_pos = At(298.5f, 315, 208),
+          .highlight_images = {iraiButton},
+          .return_all_images = true,
+          .restrict_tap_highlight = true}});
+}
+
+void HomeMainGameScreen::AddTutorialPass(const Ref<Object>& taskBackButton) {
+  const Ref<MiniTutorialController> tutorial = MiniTutorialController::Instance();
+  if (!tutorial) return;
+  tutorial->AddInfo(
+      {{.serifu = "ここでは『依頼』を見ることができる。異世界\nに来たばかりの賢者様にやって欲しいこと、\n"
+                  "毎日こなして欲しいことが書いてあるぞ。",
+        .show_curtain = false,
+        .return_all_images = true},
+       {.serifu = "とりあえず、最初は「育成」や\n「鍛錬場」に関する依頼から\n始めてみるといいんじゃないか。",
+        .show_curtain = false,
+        .animation = MiniKyaraAnimation::win}});
+  if (taskBackButton)
+    tutorial->AddInfo(
+        {{.arrow_pos = At(-297, 421, 344), .highlight_images = {taskBackButton}, .restrict_tap_highlight = true}});
+  tutorial->AddInfo({{.serifu = "それじゃあ、改めて……。\nこれからよろしくな、賢者様！",
+                      .animation = MiniKyaraAnimation::win,
+                      .return_all_images = true},
+                     {.end_auto_next_pass = true, .destroy_callback = &EndKyouseiTutorial}});
+  MiniTutorialController::SkipIfRunning();
+}
+
+// ---- the tutorials of growth and of training
+
+void HomeMainGameScreen::SetPreCardGrowKobetsuTutorialPass() {
+  DoingCardSeichouKobetsuTutorial = true;
+  HomeSceneController& home = *HomeSceneController::Instance();
+  if (home.DupPartyButton) Destroy(*home.DupPartyButton);
+  const Object& partyTab = *TabButton(HomeTabBar::party);
+  home.DupPartyButton = Instantiate(partyTab, partyTab.Parent());
+  Guide(
+      twinGuide,
+      {{.serifu = "ほほほ。もう我らを育成したくて、\nうずうずしておるようじゃの。\nそんな賢者にひとつアドバイスじゃ。",
+        .mini_pos = {-222, -450},
+        .serifu_pos_ref = PosRef::up},
+       {.serifu = "まずはカードを「成長」させてみるが良い。\nさすれば、魔法使いたちをよりそなた好みの\n"
+                  "姿に育成することが出来るじゃろう。"},
+       {.serifu = "そら、まずはここを\nポチッとしてみるのじゃ！",
+        .arrow_pos = At(-61, -474, -410),
+        .arrow_pos_ref = PosRef::down,
+        .highlight_images = {home.DupPartyButton},
+        .restrict_tap_highlight = true}});
+}
+
+void HomeMainGameScreen::OpenIkuseiSpotKobetsuTutorial() {
+  DoingCardSeichouKobetsuTutorial = false;
+  ClickKobetsuTutorialIkuseiButton = true;
+  Util::Delete(Util::PPKeys::LAST_IKUSEI_RESIN);
+  Guide(firstGuide, {{.serifu = "おかえり、賢者様！\n双子先生の説明でカードの「成長」に\nついてはわかったみたいだな。",
+                      .mini_pos = {125, -393},
+                      .serifu_pos_ref = PosRef::up},
+                     {.serifu = "じゃあ、次は実際に\n魔法使いを育成してみよう。",
+                      .animation = MiniKyaraAnimation::win,
+                      .arrow_pos = At(-239, -215, -130),
+                      .arrow_pos_ref = PosRef::down,
+                      .highlight_images = {ikusei_button},
+                      .restrict_tap_highlight = true},
+                     {.return_all_images = true}});
+}

@@ -1,0 +1,111 @@
+#include "home/main/opening_notices.h"
+
+#include "data/campaigns/collect_item_campaign.h"
+#include "data/data_manager.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/items/rewards.h"
+#include "data/mahousha_info.h"
+#include "data/player_main_info.h"
+#include "data/shops/item_shop.h"
+#include "data/training/user_training_data.h"
+#include "data/tutorial_util.h"
+#include "data/voices/phonograph.h"
+#include "engine/answer.h"
+#include "framework/not_yet.h"
+#include "home/main/home_main_game_screen.h"
+#include "home/shell/home_scene_controller.h"
+#include "home/shell/notice.h"
+#include "popup/popup_manager.h"
+#include "resources/scene_manager.h"
+#include "util/dialogs.h"
+#include "util/help.h"
+#include "util/pp_keys.h"
+#include "util/settings.h"
+
+using namespace Manager;
+using namespace TutorialUtil;
+using namespace Util::PPKeys;
+
+namespace {
+
+DataManager& Store() { return *DataManager::Instance(); }
+bool KnowsTraining() { return TutorialEnd() && !NeedKobetsuTutorial(KobetsuType::Ikusei); }
+
+// True once on this device. It is saved before the notice opens, so a crash doesn't repeat that.
+bool IsFirstTime(std::string_view key) {
+  if (Util::LoadInt(key, 0) != 0) return false;
+  Util::SaveInt(key, 1);
+  Util::Save();
+  return true;
+}
+
+Task<> Announce(std::string text) { co_await Home::Notice("確認", text).BlueTitle().OrTapBeside().Ask(); }
+
+Task<> ShowQueuedPopups() {
+  PopupManager& popups = *PopupManager::Instance();
+  co_await popups.UntilShown();
+  if (TutorialEnd()) popups.PushPopup(PopupManager::PopupType::WelcomeCpVeteranReward);
+  co_await popups.UntilShown();
+  if (Store().main_info->max_chara_slot.is_show) co_await PopupManager::OpenHasCharaUpWin();
+}
+
+Task<> ReviewTraining() {
+  if (!KnowsTraining() || !Util::HasKey(NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED)) co_return;
+  const Signal closed;
+  Util::OpenHelpWindow(Util::HelpType::IkuseiKobetsuEnd, Unowned{[closed] { closed.Give(); }});
+  co_await closed;
+  Util::Delete(NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED);
+  Util::Save();
+}
+
+Task<> AnnounceReleases() {
+  if (KnowsTraining() && IsFirstTime(CARD_GROW_TEST_FLAG)) co_await Announce("育成カード成長機能が\n解放されました。");
+  if (CanMahousha() && IsFirstTime(MAHOUSHA_TEST_FLAG)) {
+    co_await Announce("魔法舎機能が解放されました。");
+    HomeSceneController::Instance()->SetEnabledMahoushaButton();
+  }
+  // It counts as shown for a player who hasn't finished the house's tutorial, too.
+  if (PhonographVoiceInfo::IsRelease() && IsFirstTime(ShowPhonographReleasePopup) &&
+      Store().mahousha_info->tutorial_status == MagicalHouseTutorial::Finish)
+    co_await Announce("蓄声機が解放されました。\n蓄声機は魔法使いの部屋から確認できます。");
+  if (Store().user_training_data->IsNeedShowTrainingAutoUnlockPopup()) {
+    co_await WindowsUtil::ShowTrainingAutoReleasePopup();
+    Store().user_training_data->SetShowedTrainingAutoUnlockPopup();
+  }
+}
+
+Task<> AnnounceOffers() {
+  if (TutorialEnd()) co_await PopupManager::ShowRankPackNotification();
+  if (Store().collectItemCpData->IsGetReward()) {
+    const CollectItemCpData::Reward reward = Store().collectItemCpData->GetFirstGetReward();
+    co_await PopupManager::ShowCollectItemGetReward(
+        reward.rewardItemCount, Store().reward_group_table->GetInfo(RewardGroupId(reward.rewardGroupId)));
+  }
+  if (!Store().caulis_epilogue_ids.empty()) co_await PopupManager::ShowCaulisEpilogueNotification();
+}
+
+void ReturnToShop() {
+  HomeScreenDisplayInfo& remembered = *Store().homeScreenDisplayInfo;
+  if (!Store().item_shop_result_cards->GetCardList().empty()) {
+    Debug::LogWarning("アイテムショップのカードのキャッシュが残っているので削除");
+    Store().item_shop_result_cards->ResetCardList();
+    remembered.ResetItemShop();
+  }
+  if (Store().item_shop_info->HasSpecialShop() && remembered.special_shop_open)
+    HomeSceneController::Instance()->home_screen->OpenSpecialShop();
+}
+
+}  // namespace
+
+Task<> Home::ShowOpeningNotices() {
+  co_await Seconds(0.15);
+  NotYet("the login bonus");  // waits until its presentation is gone
+  co_await ShowQueuedPopups();
+  co_await ReviewTraining();
+  co_await AnnounceReleases();
+  co_await AnnounceOffers();
+  ReturnToShop();
+  SceneManager::Instance()->FadeCurtainOut();
+}
+
+Task<> Home::ShowMiniKyaraPartyReleasePopup() { return Announce("パーティ機能（覚醒キャラ）が解放されました。"); }

@@ -1,0 +1,11 @@
+// What Home has to tell when its main screen opens, one after the other.
+#pragma once
+
+#include "engine/task.h"
+
+namespace Home {
+
+Task<> ShowOpeningNotices();
+Task<> ShowMiniKyaraPartyReleasePopup();  // not one of them
+
+}  // namespace Home

@@ -1,0 +1,19 @@
+// HomeEffectController: the particles over the player's background: the usual ones, or those of a season or an hour.
+#pragma once
+
+#include "engine/component.h"
+
+class HomeEffectController : public Component {
+ public:
+  void InactiveEffect(bool isActive);  // false: none at all
+  void CheckHomeEffect();
+  void StopSpecialEffect();
+
+  static void Describe(Description& d);
+
+ private:
+  void PlayEffect(const std::string& fileName);
+
+  Ref<Object> gloHomePar, homePar;  // the usual particles, and the special effect that replaces them
+  LatestRequest request;
+};

@@ -1,0 +1,26 @@
+// The banners of Home's carousel. Their pictures lie in packages that Home preloads.
+#include "data/home/news.h"
+#include "server/endpoint.h"
+
+namespace Server {
+
+namespace {
+
+struct Banner {
+  int id, no;
+  HomeBannerLink link_type;
+  std::string link_id, banner_name;
+};
+
+const std::vector<Banner> banners{
+    {1, 1, HomeBannerLink::Gacha, "1", "home_banner_draw"},
+    {2, 2, HomeBannerLink::Party, "1", "home_banner_party"},
+    {3, 3, HomeBannerLink::Item_shop, "1", "home_banner_shop"},
+    {4, 4, HomeBannerLink::Oshirase, "2", "home_banner_news"},
+};
+
+const Hook home(When::Home, [](Call& call) { call.Reply("home_banners", ToJson(banners)); });
+
+}  // namespace
+
+}  // namespace Server

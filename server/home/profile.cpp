@@ -1,0 +1,58 @@
+// "game/profileUpdate": stores what is sent. A choice must be something that the player owns.
+#include "server/boot/profile.h"
+
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+
+namespace Server {
+
+namespace {
+
+template <class T>
+void Take(const Call& call, std::string_view name, T& member) {
+  if (call.body.Has(name)) member = call.Body<T>(name);
+}
+
+void TakeText(const Call& call, std::string_view name, std::string& member) {
+  constexpr size_t mostBytes = 600;
+  Take(call, name, member);
+  Require(member.size() <= mostBytes, "the text is too long");
+}
+
+// 0 stands for none, or for the usual one.
+template <class Id, class Member, class Owned>
+void TakeOwned(const Call& call, std::string_view name, Member& member, const Owned& owned) {
+  if (!call.body.Has(name)) return;
+  const Id id = call.Body<Id>(name);
+  Require(int(id) == 0 || member == id || owned.contains(int(id)), "it isn't owned");
+  member = id;
+}
+
+const Endpoint update("game/profileUpdate", By::Player, [](Call& call) {
+  Profile& profile = call.State<Profile>();
+  const Collections& owned = call.State<Collections>();
+  TakeText(call, "first_name", profile.first_name);
+  TakeText(call, "last_name", profile.last_name);
+  TakeText(call, "player_name", profile.player_name);
+  TakeText(call, "comment", profile.comment);
+  Take(call, "gender_id", profile.gender_id);
+  Take(call, "card_auto_lock", profile.card_auto_lock);
+  Take(call, "card_auto_lock_new", profile.card_auto_lock_new);
+  Take(call, "card_auto_lock_rarity", profile.card_auto_lock_rarity);
+  TakeOwned<ShougouId>(call, "title_id", profile.title_id, owned.titles);
+  TakeOwned<ShougouId>(call, "title_id2", profile.title_id2, owned.titles);
+  TakeOwned<BackgroundId>(call, "background_id", profile.background_id, owned.backgrounds);
+  TakeOwned<BgmId>(call, "bgm_id", profile.bgm_id, owned.music);
+  Require(profile.background_id != BackgroundId{}, "Home needs a background");
+
+  TakeOwned<BackgroundId>(call, "phonograph_background_id", profile.phonograph_background_id, owned.backgrounds);
+  TakeOwned<PhonographId>(call, "phonograph_voice_id", profile.phonograph_voice_id, owned.phonographVoices);
+  if (call.body.Has("phonograph_card_row_id"))
+    profile.phonograph_card_row_id = call.Body<int>("phonograph_card_row_id");
+  if (call.body.Has("purchase_birthdate")) profile.purchase_birthdate_set = true;
+  call.Reply("user_data", ToJson(profile));
+});
+
+}  // namespace
+
+}  // namespace Server
