@@ -14,6 +14,11 @@ class StorySingleController : public Component {
   virtual void Init() {}                            // before each story
   virtual Task<> PlayWaitCommand(Command command);  // ends when the command is done
   virtual void PlayCommand(const Command&) {}
+  void PlayAtSpeed(const Command& command, float speed) {  // in place of play_speed
+    const float former = std::exchange(play_speed, speed);
+    PlayCommand(command);
+    play_speed = former;
+  }
 
   void SetSortingOrderBase(int baseOrder) { sortingOrderBase = baseOrder; }
 

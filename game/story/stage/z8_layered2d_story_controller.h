@@ -16,6 +16,7 @@ class Z8Layered2DStoryController : public StorySingleController {
   void PlayCommand(const Command& command) override;
   void ClearLayered2D(float fadeSeconds = defaultClearFadeSeconds);  // whatever play_speed is
   CharaModelControllerZ8* Find(const std::string& systemName) const;
+  std::vector<std::string> Names() const { return dict.Names(); }
 
  private:
   using Commands = Layered2DCommandType;

@@ -1,0 +1,47 @@
+// ChoiceView: the answers that an episode offers.
+#pragma once
+
+#include "engine/component.h"
+#include "engine/motion/tween.h"
+#include "story/script/commands.h"
+
+class CanvasGroup;
+class Image;
+class Sprite;
+class Text;
+
+namespace Ikusei {
+
+// In per cent. `param` is the value of the parameter that the command names.
+int ChanceOfAnswer(const story::SelectionCommandType::Probability& probability, size_t answer, int param);
+
+class ChoiceView : public Component {
+ public:
+  using Commands = story::SelectionCommandType;
+  struct Pick {
+    int selectionId = 0;
+    int selectionNo = 0;  // the answer, from 1; of a chance choice 2 when it is won and 1 when it is lost
+    std::string selectedText;
+  };
+
+  // Unless isStopSelect, chance picks after a moment. A choice without answers gives nothing.
+  Task<std::optional<Pick>> PlayWaitCommandShow(Commands::Show show, bool isStopSelect);
+  Task<std::optional<Pick>> PlayWaitCommandProbability(Commands::Probability probability, int param, bool isStopSelect);
+
+  static void Describe(Description& d);
+
+ private:
+  using Texts = std::array<std::string, Commands::mostAnswers>;
+  Task<std::optional<size_t>> Ask(Texts texts, bool isStopSelect);
+  void OnClickSelectButton(int no) { selectNo = no; }
+  void AnimateSelect(size_t selectIdx);
+
+  Ref<CanvasGroup> contents;
+  std::vector<Ref<CanvasGroup>> selectButtons;
+  std::vector<Ref<Text>> selectText;
+  std::array<Asset<Sprite>, 2> selectBaseSprite;  // plain, and picked
+  Sequence animateSeq;
+  std::optional<size_t> selectNo;
+};
+
+}  // namespace Ikusei

@@ -1,0 +1,85 @@
+#include "training/flow/ikusei_scene_controller.h"
+
+#include "data/data_manager.h"
+#include "data/training/resin_tables.h"
+#include "data/training/tutorial_tables.h"
+#include "data/training/user_training_data.h"
+#include "data/tutorial_util.h"
+#include "engine/widgets/canvas.h"
+#include "framework/dialog.h"
+#include "framework/not_yet.h"
+#include "net/api_manager.h"
+#include "net/training_api.h"
+#include "resources/scene_manager.h"
+#include "training/flow/ikusei_modes.h"
+#include "training/saves/save_files.h"
+
+namespace Ikusei {
+
+static const KnownComponent<IkuseiSceneController> known;
+
+// ---- the modes
+
+static auto& Modes() {
+  static std::map<std::pair<SpecialCommandId, RunKind>, MakePresenter> modes;
+  return modes;
+}
+
+void RegisterMode(SpecialCommandId id, RunKind kind, MakePresenter make) { Modes()[{id, kind}] = make; }
+
+static RunKind KindOfRun(const Manager::DataManager& store, SpecialCommandId command) {
+  constexpr ResinId spotWithoutGoals{23};
+  if (TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei) return RunKind::forcedTutorial;
+  const Manager::UserTrainingData& run = *store.user_training_data;
+  if (command != SpecialCommandId::MagicalHouseGarden || run.resin_id == spotWithoutGoals) return RunKind::ordinary;
+  const auto goal = store.training_tutorial_goal_table->GetData(run.tutorial_goal_id).type;
+  return goal == Manager::TrainingTutorialGoalType::Forced ? RunKind::ordinary : RunKind::tutorialGoal;
+}
+
+std::unique_ptr<IkuseiPresenter> CreatePresenter() {
+  const Manager::DataManager& store = *Manager::DataManager::Instance();
+  const SpecialCommandId command = store.resin_table->GetInfo(store.user_training_data->resin_id).special_command_id;
+  auto mode = Modes().find({command, KindOfRun(store, command)});
+  if (mode == Modes().end()) {
+    NotYet("the presenters of the tutorials' runs");
+    mode = Modes().find({command, RunKind::ordinary});
+  }
+  if (mode == Modes().end()) throw std::runtime_error("no presenter for the special command " + NameOf(command));
+  return mode->second();
+}
+
+// ---- the scene
+
+static void ShowDataReadFailureWindow() {
+  const auto stopRun = [] {
+    IkuseiUtil::DeleteSaveFile();
+    Manager::ApiManager::Instance()->Post(Manager::TrainingStopApi(), Manager::ToScene("Home"));
+  };
+  Dialog("育成中止確認", "育成中のデータが取得できませんでした\n育成を中止し、ホームへ戻ります")
+      .Button("OK", Dialog::pink, stopRun)
+      .Show();
+}
+
+IkuseiSceneController::IkuseiSceneController() = default;
+IkuseiSceneController::~IkuseiSceneController() = default;
+
+Object& IkuseiSceneController::GetCanvasTransform() const { return ikuseiUIView->canvas->object; }
+
+// Only an exception of the run's own loading ends it: an error that is merely logged, or one of another screen, doesn't.
+Task<> IkuseiSceneController::Initialize() {
+  try {
+    presenter = CreatePresenter();
+    co_await presenter->Initialize(ikuseiUIView);
+  } catch (const std::exception& error) {
+    Debug::LogErrorFormat("Exception {}", error.what());
+    ShowDataReadFailureWindow();
+  }
+}
+
+void IkuseiSceneController::OnLateUpdate() {
+  if (presenter) presenter->SaveFrame();
+}
+
+void IkuseiSceneController::Describe(Description& d) { d.Members<&IkuseiSceneController::ikuseiUIView>(); }
+
+}  // namespace Ikusei

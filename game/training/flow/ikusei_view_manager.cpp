@@ -1,0 +1,278 @@
+#include "training/flow/ikusei_view_manager.h"
+
+#include "resources/models/chara_model_manager.h"
+#include "story/stage/z8_effect_controller.h"
+#include "training/flow/views.h"
+#include "training/rules/ikusei_data_manager.h"
+#include "training/services/run_disasters.h"
+#include "util/text.h"
+
+namespace Ikusei {
+
+static const KnownComponent<IkuseiViewManager> known;
+
+using Then = IkuseiViewManager::Then;
+
+// Gives a function that runs `then` when it has been called so many times.
+static Then AfterCalls(int count, Then then) {
+  return [left = std::make_shared<int>(count), then] {
+    if (--*left == 0 && then) then();
+  };
+}
+
+void IkuseiViewManager::Initialize(IkuseiDataManager& run) {
+  data = &run;
+  layered2dCharacter->Initialize(run.MainCharacterCardId(), run.GetPartnerCharacterCardIDList());
+  InitializeEpisodeViews();
+
+  cutIn->Initialize(run);
+  basicInfo->Initialize(run);
+  partnerCharacter->Initialize(run);
+  actionButtons->Initialize(!run.GetItemInfoList().empty() || run.EventItemInfo().id != ItemID{});
+  commuButtonsRenovate->Initialize(run.GetCommuTitleDic());
+  commuSerif->Initialize(run.MainCharacterCharaId, run.GetMainCharacterIsAdult());
+  commuPlaying->Initialize(run);
+  paramGetRenovate->Initialize();
+  menu->Initialize(run);
+  SageBook->Initialize(miniChara->MiniCharaTexture());
+  partResult->Initialize(run);
+  kakuseiHint->Initialize(miniChara->MiniCharaTexture());
+
+  background->SetBackgroundImage(run.GetCurrentPartFirstBGName());
+  actionButtons->SetUnUseItemNum(run.GetUnUseItemNum());
+  ApplyTextSettings();
+}
+
+void IkuseiViewManager::InitializeEpisodeViews() {
+  story::Z8EffectController& effects = *episodeEffect;
+  effects.GetCharaModelController = [this](const std::string& name) {
+    return layered2dCharacter->GetEpisodeCharacter(name);
+  };
+  effects.GetStoryImage = [this](const std::string& name) { return episodeImage->GetEpisodeImage(name); };
+  effects.modelLayer = layered2dCharacter->GetEpisodeCharacterTransform();
+  effects.imageLayer = episodeImage->object;
+  episodeImage->onStill = [this](bool isStill) { ChangeStillScreen(isStill); };
+  still->onShowOnlyStill.Add([this](bool isOnly) { ShowOnlyStill(isOnly); });
+  systemMessage->pageWait = [this] { return WaitTouchOrAuto(); };
+}
+
+Task<> IkuseiViewManager::After(double seconds, Then then) {
+  co_await UnscaledSeconds(seconds);
+  if (then) then();
+}
+
+// ---- the bottom area
+
+void IkuseiViewManager::ChangeBottomArea(BottomAreaType type) {
+  ++bottomAreaChanges;
+  onChangeBottomArea.Raise(type);
+}
+
+Then IkuseiViewManager::UnlessChanged(Then then) {
+  return [this, then, change = ++bottomAreaChanges] {
+    if (change == bottomAreaChanges) then();
+  };
+}
+
+void IkuseiViewManager::ClearBottomArea(bool isAnimate, Then onFinish) {
+  ChangeBottomArea(BottomAreaType::None);
+  commuSerif->Hide();
+  const Then hidden = AfterCalls(4, std::move(onFinish));
+  charaMessage->box->Hide(isAnimate, hidden);
+  systemMessage->box->Hide(isAnimate, hidden);
+  actionButtons->Hide(isAnimate, hidden);
+  commuButtonsRenovate->Hide(isAnimate, hidden);
+}
+
+void IkuseiViewManager::ShowActionButtons() {
+  const Then hidden = AfterCalls(2, UnlessChanged([this] {
+    actionButtons->Show(RunDisasters::IsDisasterAppearing(), RunDisasters::IsShowDisasterCancelSetting(*data), true);
+    ChangeBottomArea(BottomAreaType::ActionButtons);
+  }));
+  charaMessage->box->Hide(true, hidden);
+  systemMessage->box->Hide(true, hidden);
+}
+
+void IkuseiViewManager::ShowCommuButtons(const std::string& serif, Then onHide) {
+  actionButtons->Hide(true, UnlessChanged([this, serif, onHide] {
+    commuButtonsRenovate->Show(data->GetCommuLevelDicCopy(), true);
+    partnerCharacter->SetLoveValue(data->GetPartnerCharacterLoveDic());
+    commuSerif->Show(serif);
+    onHide();
+    ChangeBottomArea(BottomAreaType::CommuButtons);
+  }));
+}
+
+void IkuseiViewManager::ShowCommuDetail(ParamType type) {
+  commuButtonsRenovate->SetPressedButton(type, data->GetDisplayCommuMissProb(type));
+  commuInfoRenovate->Show(data->GetCurrentParam(), data->GetShowCommuEffectParam(type));
+  partnerCharacter->Show(data->GetPartnerShowInfo(type));
+  onShowPartner.Raise();
+}
+
+void IkuseiViewManager::HideCommuSelect(Then onFinish) {
+  partnerCharacter->Hide();
+  ClearBottomArea(true, std::move(onFinish));
+}
+
+void IkuseiViewManager::ShowActionButtonsFromCommu() {
+  HideCommuSelect([this] { ShowActionButtons(); });
+}
+
+// ---- around it
+
+void IkuseiViewManager::MoveIn(bool isAnimate, Then onFinish, bool isShowBasicInfo) {
+  isMovedIn = true;
+  if (isShowBasicInfo) basicInfo->Show(isAnimate);
+  ClearBottomArea(isAnimate);
+  StartTask(After(isAnimate ? 1 : 0, [this, onFinish] {
+    if (isMovedIn) systemButtons->Show(true);
+    if (onFinish) onFinish();
+  }));
+}
+
+void IkuseiViewManager::MoveOut(bool isAnimate, Then onFinish) {
+  isMovedIn = false;
+  basicInfo->Hide(isAnimate);
+  if (tutorialSpot) tutorialSpot->HideAll();
+  systemButtons->Hide(isAnimate);
+  ClearBottomArea(isAnimate);
+  StartTask(After(0.7, std::move(onFinish)));
+}
+
+void IkuseiViewManager::HideBasicInfoView() {
+  basicInfo->Hide(true);
+  if (tutorialSpot) tutorialSpot->HideAll();
+}
+
+void IkuseiViewManager::CloseAllWindow() {
+  menu->CloseAllWindow();
+  log->Hide();
+  webView->Close();
+  SageBook->Close();
+}
+
+void IkuseiViewManager::SetAutoInProgress() { autoIkuseiCurtain->SetShown(data->settings.InProgressIkuseiAuto()); }
+
+void IkuseiViewManager::ShowMainCharacter() {
+  layered2dCharacter->ShowMainCharacter(data->CanShowMainCharacter(), data->GetMainCharaMotionInfo());
+}
+
+void IkuseiViewManager::RefreshMainCharaMotion() {
+  layered2dCharacter->SetMainCharaMotion(data->GetMainCharaMotionInfo());
+}
+
+// ---- messages
+
+void IkuseiViewManager::ShowCharaMessage() {
+  ChangeBottomArea(BottomAreaType::CharaMessage);
+  charaMessage->Show();
+}
+
+Task<> IkuseiViewManager::ShowCharaMessage(EpisodeInfo info, bool isSkip, Then voiceAction) {
+  ChangeBottomArea(BottomAreaType::CharaMessage);
+  data->log.AddLogCharaMessage(info);
+  co_await systemMessage->box->FadeOut();
+  co_await charaMessage->Show({.text = std::move(info.text),
+                               .name = info.name,
+                               .isPlayerTalk = info.isOwn,
+                               .isSkip = isSkip,
+                               .goChatEnd = TouchManager::PureTouchEvent(),
+                               .voiceAction = std::move(voiceAction)});
+}
+
+Task<> IkuseiViewManager::ShowCharaMessage(std::string text, std::string name, bool isOwn, std::vector<int> iconIdx,
+                                           std::string voiceFileName) {
+  ChangeBottomArea(BottomAreaType::CharaMessage);
+  data->log.AddLogCharaMessage(text, name, isOwn, std::move(iconIdx), std::move(voiceFileName));
+  co_await systemMessage->box->FadeOut();
+  co_await charaMessage->Show({.text = Util::GetStringArray(text),
+                               .name = name,
+                               .isPlayerTalk = isOwn,
+                               .goChatEnd = data->IsTextAuto() ? TouchWatch() : TouchManager::TouchEvent()});
+}
+
+Task<> IkuseiViewManager::ShowSystemMessage(SystemMessage message) {
+  ChangeBottomArea(BottomAreaType::SystemMessage);
+  data->log.AddLogSystemMessage(message.text, message.color, message.startNewLine, message.isIcon);
+  co_await charaMessage->box->FadeOut();
+  if (message.clearTextBeforeShow && data->IsTextAuto()) co_await Seconds(TextWaitTimeInAuto);
+  co_await systemMessage->Show(std::move(message));
+}
+
+Task<> IkuseiViewManager::ShowSystemMessageCaseParamAtCommu(std::string text, std::string color) {
+  ChangeBottomArea(BottomAreaType::SystemMessage);
+  data->log.AddLogSystemMessage(text, color, true, false);
+  co_await charaMessage->box->FadeOut();
+}
+
+Task<> IkuseiViewManager::ShowSystemMessageCaseCommuResultTitle(std::string titleText, std::string resultText,
+                                                                std::string color) {
+  ChangeBottomArea(BottomAreaType::SystemMessage);
+  co_await charaMessage->box->FadeOut();
+  co_await systemMessage->ShowCommuResultTitle(std::move(titleText), std::move(resultText), std::move(color));
+}
+
+Task<> IkuseiViewManager::WaitTouchOrAuto() {
+  if (data->IsTextAuto()) co_return co_await Seconds(TextWaitTimeInAuto);
+  systemMessage->SetWaiting(true);
+  co_await TouchManager::WaitUserTouch();
+  systemMessage->SetWaiting(false);
+}
+
+void IkuseiViewManager::ClearMessage() {
+  data->log.FixSystemMessageLogBox();
+  charaMessage->Clear();
+  systemMessage->Clear(true);
+}
+
+void IkuseiViewManager::ApplyTextSettings() {
+  const SettingInfo& setting = data->settings.Setting();
+  charaMessage->SetTextSpeed(setting.textSpeedValue);
+  systemMessage->SetTextSpeed(setting.textSpeedValue);
+  charaMessage->SetTransparency(setting.transparencyValue);
+}
+
+// ---- episodes
+
+void IkuseiViewManager::ChangeStillScreen(bool isStill) {
+  isStillScreen = isStill;
+  still->SetShown(isStill);
+  if (isStill) {
+    MoveOut(false);
+    layered2dCharacter->TransparentEpisodeCharacter();
+  } else {
+    MoveIn(false, {}, !data->settings.InEpisode);
+    layered2dCharacter->ShowEpisodeCharacter();
+  }
+}
+
+void IkuseiViewManager::ShowOnlyStill(bool isOnly) {
+  if (isOnly) {
+    systemButtons->Hide(false);
+    ClearBottomArea(false);
+  } else {
+    systemButtons->Show(false);
+    ShowCharaMessage();
+  }
+}
+
+void IkuseiViewManager::SetEpisodeSkip(bool skip) {
+  const Vec2 place{skip ? 10000.f : 0.f, 0};
+  for (Object* layer : {&layered2dCharacter->GetEpisodeCharacterTransform(), &charaMessage->object, &episodeImage->object})
+    layer->SetAnchoredPosition(place);
+  episodeTitle->SetEnableSkipBanner(skip);
+}
+
+void IkuseiViewManager::ClearEpisode() {
+  if (isStillScreen) ChangeStillScreen(false);
+  layered2dCharacter->ClearEpisodeCharacter();
+  episodeImage->Clear();
+  episodeEffect->DeleteAllParticle();
+  episodeTitle->Hide();
+  ClearBottomArea();
+  ClearMessage();
+  StartTask(After(1, [] { Manager::CharaModelManager::Instance()->ReleaseUnusedTexture(); }));
+}
+
+}  // namespace Ikusei

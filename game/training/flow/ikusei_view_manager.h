@@ -1,0 +1,78 @@
+// IkuseiViewManager: the training screen. For one view, call that view; here is what moves several together.
+#pragma once
+
+#include "data/training/part_result_info.h"
+#include "engine/event.h"
+#include "training/flow/ikusei_ui_view.h"
+#include "training/rules/run_log.h"
+#include "training/rules/run_values.h"
+
+namespace Ikusei {
+
+class IkuseiDataManager;
+struct SystemMessage;
+
+class IkuseiViewManager : public IkuseiUIView {
+ public:
+  using Then = std::function<void()>;  // may be empty
+
+  Event<BottomAreaType> onChangeBottomArea;
+  Event<> onShowPartner;
+  double TextWaitTimeInAuto = 0.1;  // seconds; it stands for a touch
+
+  void Initialize(IkuseiDataManager& run);  // with all views. The run must outlive their use
+
+  // ---- the bottom area: one of the two message boxes, the action buttons or the interactions
+  void ClearBottomArea(bool isAnimate = true, Then onFinish = {});
+  void ShowActionButtons();
+  void ShowCommuButtons(const std::string& serif, Then onHide);  // onHide: when the action buttons have gone
+  void ShowCommuDetail(ParamType type);
+  void HideCommuSelect(Then onFinish = {});
+  void ShowActionButtonsFromCommu();
+
+  // ---- header, system buttons and bottom area
+  void MoveIn(bool isAnimate, Then onFinish = {}, bool isShowBasicInfo = true);
+  void MoveOut(bool isAnimate, Then onFinish = {});
+  void HideBasicInfoView();
+  void CloseAllWindow();
+  void SetAutoInProgress();  // the curtain of auto play follows the run's settings
+
+  // ---- the main character, in the pose of the moment
+  void ShowMainCharacter();
+  void RefreshMainCharaMotion();
+
+  // ---- messages. They go into the log too
+  void ShowCharaMessage();  // the box as it is
+  Task<> ShowCharaMessage(EpisodeInfo info, bool isSkip, Then voiceAction);
+  Task<> ShowCharaMessage(std::string text, std::string name, bool isOwn, std::vector<int> iconIdx,
+                          std::string voiceFileName = {});
+  Task<> ShowSystemMessage(SystemMessage message);
+  Task<> ShowSystemMessageCaseParamAtCommu(std::string text, std::string color);  // only into the log
+  Task<> ShowSystemMessageCaseCommuResultTitle(std::string titleText, std::string resultText, std::string color);
+  Task<> WaitTouchOrAuto();  // until the player has read
+  void ClearMessage();
+  void ApplyTextSettings();
+
+  // ---- episodes
+  void ChangeStillScreen(bool isStill);
+  void SetEpisodeSkip(bool skip);
+  void ClearEpisode();
+
+  // ---- cut-ins and results that involve the models (view_sequences.cpp). A touch may skip the cut-ins
+  Task<> ShowSkillCutIn(SkillCutInInfo info, bool isAuto);
+  Task<bool> ShowCommuResultCutIn(CommuResultType result);  // with pose and voice; true when it was skipped
+  void ShowScenarioResult(const Manager::IkuseiData::PartResultInfo::FinalInfo& info);
+
+ private:
+  void InitializeEpisodeViews();
+  void ShowOnlyStill(bool isOnly);
+  void ChangeBottomArea(BottomAreaType type);
+  Then UnlessChanged(Then then);
+  Task<> After(double seconds, Then then);
+
+  IkuseiDataManager* data = nullptr;
+  int bottomAreaChanges = 0;  // a change that waits for a fade is dropped when another has begun since
+  bool isMovedIn = false, isStillScreen = false;
+};
+
+}  // namespace Ikusei

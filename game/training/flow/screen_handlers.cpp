@@ -1,0 +1,265 @@
+// What the buttons of the training screen do, and auto play, which presses them.
+#include "data/data_manager.h"
+#include "net/api_manager.h"
+#include "net/training_api.h"
+#include "resources/scene_manager.h"
+#include "training/flow/ikusei_presenter.h"
+#include "training/flow/views.h"
+#include "training/saves/save_files.h"
+#include "training/services/run_disasters.h"
+#include "util/help.h"
+#include "util/screen.h"
+#include "util/settings.h"
+
+namespace Ikusei {
+
+using IkuseiSoundManager::PlaySE, IkuseiSoundManager::SENameCommand;
+
+// ---- the actions of a turn
+
+void IkuseiPresenter::BindActions() {
+  view->onChangeBottomArea.Add([this](BottomAreaType type) { OnChangeBottomArea(type); });
+  view->onShowPartner.Add([this] { OnShowPartner(); });
+
+  ActionButtonsView& actions = *view->actionButtons;
+  actions.onClickCommuButton.Add([this] { OnClickCommuButton(); });
+  actions.onClickRestButton.Add([this] { OnClickRestButton(); });
+  actions.onClickSageBookButton.Add([this] { OnClickSageBookButton(); });
+  actions.onClickSpecialInfoButton.Add([this] { view->tokusyuHint->Open(data->GetTokusyuHintSlideNameList()); });
+  actions.onClickItemDirectButton.Add([this] { view->menu->OpenItemWindowDirect(); });
+  actions.onClickDisasterAppearingButton.Add([this] { GoToYakusai(); });
+  actions.onClickDisasterCancelSettingButton.Add([this] { OpenSettings(SettingTab::Disaster); });
+  actions.onAskInterruption.Add([this] { PlayInterruptionVoice(); });
+  actions.onInterruption.Add([this] { OnInterruption(); });
+
+  CommuButtonsViewRenovate& commus = *view->commuButtonsRenovate;
+  commus.onClickCommuDetailButton.Add([this](ParamType type) { OnClickCommuDetailButton(type); });
+  commus.onClickExecCommuButton.Add([this](ParamType type) { OnClickExecCommuButton(type); });
+  commus.onClickCommuBackButton.Add([this] { OnClickCommuBackButton(); });
+}
+
+void IkuseiPresenter::OnClickCommuButton() {
+  PlaySE(SENameCommand);
+  const RunVoices::Serif serif = data->voices.GetCommuSerif();
+  view->ShowCommuButtons(serif.text, [this, voice = serif.voiceFile] {
+    view->layered2dCharacter->PlayVoiceMainCharacter(voice);
+    view->ShowCommuDetail(data->SelectedCommu);
+  });
+}
+
+void IkuseiPresenter::OnClickCommuDetailButton(ParamType type) {
+  PlaySE(IkuseiSoundManager::SENameCommuButtonChoice);
+  data->SelectedCommu = type;
+  view->ShowCommuDetail(type);
+}
+
+void IkuseiPresenter::OnClickCommuBackButton() { view->ShowActionButtonsFromCommu(); }
+
+void IkuseiPresenter::OnClickExecCommuButton(ParamType type) {
+  PlaySE(SENameCommand);
+  view->HideCommuSelect();
+  Stages::CommuResult result = Stages::ExecCommu(*data, type);
+  if (!result.isForcedRest) SaveNoticeAtCommuSuccess(result.notices, result.cutIns);
+  ShowStage(std::move(result));
+}
+
+void IkuseiPresenter::OnClickRestButton() {
+  PlaySE(SENameCommand);
+  view->ClearBottomArea(true,
+                        [this, prepared = Stages::PrepareRest(*data)] { ShowStage(Stages::ExecRest(*data, prepared)); });
+}
+
+void IkuseiPresenter::OnClickSageBookButton() {
+  PlaySE(SENameCommand);
+  const MissionCharaId form = data->GetCurrentKakuseiId(0);
+  view->SageBook->Open(form, *data);
+  view->miniChara->Show(form);
+}
+
+void IkuseiPresenter::OnClickItemUseButton(int idx) {
+  StageResult use = Stages::UseItem(*data, idx);
+  view->actionButtons->SetUnUseItemNum(data->GetUnUseItemNum());
+  view->HideCommuSelect();
+  itemNotices.Stop();
+  itemNotices = ShowCutInAndNotice(std::move(use), [this] { view->ShowActionButtons(); });
+}
+
+void IkuseiPresenter::ChangeTerminalAreaSpecialCommand(bool isShowing) {
+  data->IsShowingTerminalArea = isShowing;
+  view->systemButtons->SetEnabledAutoButton(!isShowing);
+}
+
+// ---- windows. Auto play doesn't go on behind them
+
+void IkuseiPresenter::BindWindows() {
+  view->systemButtons->onClickMenuButton.Add([this] {
+    StopAuto();
+    view->menu->OpenMainWindow();
+  });
+  view->systemButtons->onClickLogButton.Add([this] {
+    StopAuto();
+    view->log->Show(data->log.GetLogs());
+    view->systemButtons->SetLog(true);
+  });
+  view->log->onHideLogWindow.Add([this] { view->systemButtons->SetLog(false); });
+  view->basicInfo->onClickHelpButton.Add([this] {
+    Util::OpenHelpWindow(Util::HelpType::Ikusei);
+    StopAuto();
+  });
+  view->partnerCharacter->onClickBaseImage.Add([this] { view->menu->ShowPartyWindowDirect(); });
+  view->tokusyuHint->onClickDetail.Add([this] { view->webView->OpenSpecialCommandInfo(data->GetSpecialCommandId()); });
+  view->SageBook->onClickStatusTabButton.Add([this] { OnClickSageBookWindowStatusTabButton(); });
+  view->SageBook->onClose.Add([this] {
+    view->miniChara->Hide();
+    OnClickSageBookWindowCloseCallback();
+  });
+
+  MenuView& menu = *view->menu;
+  menu.onAskInterruption.Add([this] { PlayInterruptionVoice(); });
+  menu.onInterruption.Add([this] { OnInterruption(); });
+  menu.onDiscontinue.Add([this] { OnDiscontinue(); });
+  menu.onClickItemUse.Add([this](int idx) { OnClickItemUseButton(idx); });
+  menu.onChangeTransparency.Add([this](float value) { view->charaMessage->SetTransparency(value); });
+  menu.onClickFixedSetting.Add([this](const SettingInfo& info, const IkuseiSettingInfo& ikuseiInfo) {
+    data->settings.SetSetting(info);
+    data->settings.SetIkuseiSetting(ikuseiInfo);
+    view->ApplyTextSettings();
+  });
+  menu.onClickCloseSetting.Add([this] {
+    data->settings.SetSetting(data->settings.Setting());  // undoes the volumes that were tried
+    view->ApplyTextSettings();
+  });
+
+  DisasterAppearView& disaster = *view->disasterAppear;
+  disaster.onClickSubjugation.Add([this] { GoToYakusai(); });
+  disaster.onClickDiscontinue.Add([this] { OnClickDisasterDiscontinueButton(); });
+  disaster.onClickPostpone.Add([this] {
+    KeepAwake(data->settings.IsIkuseiAuto());
+    view->disasterAppear->Hide(false);
+  });
+}
+
+void IkuseiPresenter::OpenSettings(SettingTab tab) {
+  SetAuto(false);
+  view->menu->OpenSettingWindowDirect(tab);
+}
+
+void IkuseiPresenter::OnClickDisasterDiscontinueButton() {
+  RunDisasters::CallDisasterStopAPI({scope, [this] {
+                                       KeepAwake(data->settings.IsIkuseiAuto());
+                                       view->disasterAppear->Hide(true);
+                                     }});
+}
+
+// ---- leaving
+
+void IkuseiPresenter::PlayInterruptionVoice() {
+  StopAuto();
+  view->layered2dCharacter->PlayVoiceMainCharacter(data->voices.GetInterruptionSerif());
+}
+
+void IkuseiPresenter::OnInterruption() {
+  data->SaveSafetyFile();
+  IkuseiUtil::DeleteSafetyFile();
+  GoToHome();
+}
+
+void IkuseiPresenter::OnDiscontinue() {
+  Manager::ApiManager::Instance()->Post(Manager::TrainingStopApi(), {scope, [this] {
+                                                                       IkuseiUtil::DeleteSaveFile();
+                                                                       GoToHome();
+                                                                     }});
+}
+
+// The stages stop here: behind the falling curtain they would go on, and save a run that has been given up.
+void IkuseiPresenter::GoToHome() {
+  scope.StopAll();
+  KeepAwake(false);
+  Manager::SceneManager::Instance()->LoadScene("Home");
+}
+
+void IkuseiPresenter::GoToYakusai() {
+  KeepAwake(false);
+  Manager::DataManager::Instance()->GoToYakusaiEvent();
+}
+
+void IkuseiPresenter::KeepAwake(bool isAwake) {
+  if (isAwake) return Util::SetScreenSleepTimeout(Util::NeverSleep);
+  if (Util::ScreenSleepTimeout() == Util::NeverSleep) Util::SetScreenSleepTimeout(Util::SleepAsSystem);
+}
+
+// ---- auto and skip
+
+static bool IsFirstPress(std::string_view key) {
+  if (Util::LoadInt(key, 0) != 0) return false;
+  Util::SaveInt(key, 1);
+  Util::Save();
+  return true;
+}
+
+void IkuseiPresenter::BindAutoAndSkip() {
+  SystemButtonsView& buttons = *view->systemButtons;
+  buttons.onClickAutoButton.Add([this] { OnClickAutoButton(); });
+  buttons.onClickSkipButton.Add([this] { OnClickSkipButton(); });
+  buttons.onLongClickAutoButton.Add([this] { OpenSettings(SettingTab::Auto); });
+  buttons.onLongClickSkipButton.Add([this] {
+    OpenSettings(SettingTab::Skip);
+    view->systemButtons->SetEnabledAutoButton(!data->IsShowingTerminalArea);
+  });
+}
+
+void IkuseiPresenter::OnClickAutoButton() {
+  if (IsFirstPress(Util::PPKeys::HAS_CLICKED_IKUSEI_AUTO)) return view->menu->OpenAutoWarningWindow();
+  SetAuto(!data->settings.IsAuto);
+}
+
+void IkuseiPresenter::OnClickSkipButton() {
+  SetSkip(!data->settings.IsSkip);
+  if (IsFirstPress(Util::PPKeys::HAS_CLICKED_IKUSEI_SKIP)) OpenSettings(SettingTab::Skip);
+}
+
+void IkuseiPresenter::SetSkip(bool isSkip) {
+  data->settings.SetSkip(isSkip);
+  view->systemButtons->SetSkip(isSkip);
+  if (data->settings.IsSkipCurrentEpisode()) TouchManager::OnClickScreen();
+}
+
+void IkuseiPresenter::StopAuto() {
+  if (data->settings.IsAuto) SetAuto(false);
+}
+
+void IkuseiPresenter::SetAuto(bool isAuto) {
+  data->settings.SetAuto(isAuto);
+  view->systemButtons->SetAuto(isAuto);
+  view->SetAutoInProgress();
+  view->charaMessage->ShowMessageObject();
+  autoPlay.Stop();
+  if (!isAuto) return KeepAwake(false);
+
+  TouchManager::OnClickScreen();
+  if (!data->settings.IsIkuseiAuto()) return;
+  if (data->BottomArea == BottomAreaType::ActionButtons || data->BottomArea == BottomAreaType::CommuButtons)
+    view->ShowActionButtonsFromCommu();
+  KeepAwake(true);
+}
+
+void IkuseiPresenter::OnChangeBottomArea(BottomAreaType type) {
+  data->BottomArea = type;
+  if (type != BottomAreaType::ActionButtons || !data->settings.IsIkuseiAuto()) return;
+  autoPlay.Stop();
+  autoPlay = scope.StartTask(ProcessAuto());
+}
+
+Task<> IkuseiPresenter::ProcessAuto() {
+  const ParamType type = data->AutoSelectParmaType();
+  const bool rests = data->GetDisplayCommuMissProb(type) >= data->settings.AutoRestProb();
+  co_await Seconds(IkuseiUtil::ClickWaitTimeInAuto);
+  if (rests) co_return OnClickRestButton();
+  OnClickCommuButton();
+  co_await Seconds(IkuseiUtil::ClickWaitTimeInAuto);
+  OnClickCommuDetailButton(type);
+  co_await Seconds(IkuseiUtil::ClickWaitTimeInAuto);
+  OnClickExecCommuButton(type);
+}
+
+}  // namespace Ikusei

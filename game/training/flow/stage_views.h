@@ -1,0 +1,58 @@
+// What lies behind and before the figures of the training screen.
+#pragma once
+
+#include <map>
+
+#include "engine/component.h"
+#include "engine/draw/texture.h"
+#include "training/rules/run_values.h"
+
+class Camera;
+class Canvas;
+class Image;
+class Z8MiniKyara;
+
+namespace Ikusei {
+
+// Other scenes may use it too.
+class BackgroundView : public Component {
+ public:
+  void SetBackgroundImage(std::string_view systemName);  // if it is loaded
+  void FillColor(Colour c, double duration);
+  void SetOrderInLayer(int order);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> backgroundImage;
+  Ref<Canvas> canvas;
+};
+
+// Shows that the run plays by itself.
+class AutoIkuseiCurtainView : public Component {
+ public:
+  void SetShown(bool isShown);
+};
+
+// Films one mini character at a time, for the windows that show its texture.
+class MiniCharaView : public Component {
+ public:
+  const Asset<RenderTexture>& MiniCharaTexture();  // square
+
+  void Show(MissionCharaId id);  // loads it the first time
+  void Hide();
+  void ClearMiniChara();
+  void PlayMotion(MissionCharaId id);  // one by chance
+  Task<> AnimateKakusei();
+  static void Describe(Description& d);
+
+ private:
+  Task<> Load(MissionCharaId id);
+  void Play(MissionCharaId id, MiniKyaraAnimation motion);
+
+  Ref<Object> stage, miniCharaParent;
+  Ref<Camera> miniCharaCamera;
+  std::map<MissionCharaId, Ref<Z8MiniKyara>> miniCharaDic;
+  std::optional<MissionCharaId> shown;
+};
+
+}  // namespace Ikusei

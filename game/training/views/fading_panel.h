@@ -1,0 +1,27 @@
+// FadingPanel: a part of the training screen that fades in and out, and is inactive while it is hidden. Its controls
+// work only when it is fully shown. The style "ikusei.panel" is one, and starts hidden.
+#pragma once
+
+#include "engine/component.h"
+#include "engine/motion/tween.h"
+
+class CanvasGroup;
+
+namespace Ikusei {
+
+class FadingPanel : public Component {
+ public:
+  static constexpr double fadeTime = 0.1;
+
+  // Each completes a running fade first. onFinish always runs: inside the call when there is nothing to fade.
+  void Show(bool isAnimate = true, std::function<void()> onFinish = {});
+  void Hide(bool isAnimate = true, std::function<void()> onFinish = {});
+  Task<> FadeOut();
+  bool IsShown() const;
+
+ private:
+  CanvasGroup& Group();
+  Tween fadeTweener;
+};
+
+}  // namespace Ikusei

@@ -1,0 +1,28 @@
+// IkuseiUtil: the small looks and movements that the views of a run and of its modes share.
+#pragma once
+
+#include "engine/asset.h"
+#include "engine/component.h"
+#include "training/rules/run_values.h"
+
+class CanvasGroup;
+class Material;
+class Sprite;
+class Z8Button;
+
+namespace Ikusei::IkuseiUtil {
+
+Asset<Sprite> GetFaceIcon(CharaId charaId, bool hasCold, bool isAdult);  // built in; none for who has no such face
+
+// Each call makes a new one.
+Asset<Material> GetGrayscaleMaterial();
+Asset<Material> GetFillOnGrayscaleTextureMaterial(Colour color, float strength);
+
+void SetEnabledGrayscaleButton(Z8Button& button, bool isEnabled);  // disabled, its picture is grey
+
+// A mode's band: it slides in from the right, and closes after a while. `mask` clips `baseImage`.
+Task<> AnimateSpecialCommandCutIn(Ref<Object> mask, Ref<Object> baseImage, std::function<void()> seAction = {});
+// A mode's plate: it drops into its place after a second, and fades three seconds later.
+Task<> AnimateCutInPlate(Ref<CanvasGroup> cutInPlate, Vec3 originalPos);
+
+}  // namespace Ikusei::IkuseiUtil
