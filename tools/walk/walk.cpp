@@ -7,6 +7,7 @@
 
 #include "core/files.h"
 #include "core/text.h"
+#include "resources/scene_manager.h"
 #include "tools/walk/review.h"
 
 namespace Walks {
@@ -74,6 +75,7 @@ void Walk::AddPlayersCommands() {
   Add("type", 1, [this](Words words) {
     words.size() > 1 ? player.TypeInto(words[0], words[1].name) : player.Type(words[0].name);
   });
+  Add("scene", 1, [](Words words) { Manager::SceneManager::Instance()->LoadScene(words[0].name); });
   Add("back", 0, [this](Words) { player.GoBack(); });
   Add("picture", 1, [this](Words words) {
     TakePicture(words[0].name);

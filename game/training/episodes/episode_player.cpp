@@ -134,10 +134,10 @@ Task<> EpisodePlayer::Run(std::string commandType, Cue cue) {
   using T = EpisodePlayer;
   // Those without a handler show nothing.
   static const std::map<std::string_view, Task<> (T::*)(Cue)> handlers = {
-      {"Image", &T::Image},     {"Kyara", &T::Model},      {"Layered2D", &T::Model},     {"Effect", &T::Effect},
-      {"Music", &T::Music},     {"Title", &T::Title},      {"Other", &T::Other},         {"Wait", &T::Other},
-      {"Chat", &T::Chat},       {"IkuGet", &T::Gain},      {"Selection", &T::Selection}, {"Chara", nullptr},
-      {"Condition", nullptr},   {"IkuCondition", nullptr}, {"IkuGoTurn", nullptr},
+      {"Image", &T::Image},   {"Kyara", &T::Model},      {"Layered2D", &T::Model},     {"Effect", &T::Effect},
+      {"Music", &T::Music},   {"Title", &T::Title},      {"Other", &T::Other},         {"Wait", &T::Other},
+      {"Chat", &T::Chat},     {"IkuGet", &T::Gain},      {"Selection", &T::Selection}, {"Chara", nullptr},
+      {"Condition", nullptr}, {"IkuCondition", nullptr}, {"IkuGoTurn", nullptr},
   };
   const auto handler = handlers.find(commandType);
   if (handler == handlers.end())

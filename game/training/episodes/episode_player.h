@@ -19,7 +19,8 @@ double GetEpisodeTextWaitTimeInAuto(int textSpeedValue, const std::vector<std::s
 
 class EpisodePlayer {
  public:
-  explicit EpisodePlayer(IkuseiPresenter& presenter) : presenter(presenter), data(*presenter.data), view(presenter.view) {}
+  explicit EpisodePlayer(IkuseiPresenter& presenter)
+      : presenter(presenter), data(*presenter.data), view(presenter.view) {}
 
   // True when its script sends the run back to turn 1. One whose script can't be had is passed over.
   Task<bool> StartEpisode(IkuEpiId id, ComebackTimingType timing, EpisodeManner manner);

@@ -25,7 +25,8 @@ void EpisodeImageView::PlayCommand(const story::Command& command, float playSpee
   }
   images->onStill = onStill;
   images->PlayAtSpeed(command, playSpeed);
-  if (const auto* show = command.As<C::Show>()) GetEpisodeImage(show->systemName)->object.SetAnchoredPosition(show->pos);
+  if (const auto* show = command.As<C::Show>())
+    GetEpisodeImage(show->systemName)->object.SetAnchoredPosition(show->pos);
 }
 
 story::StoryImage* EpisodeImageView::GetEpisodeImage(const std::string& name) const { return images->Find(name); }

@@ -1,5 +1,5 @@
-// The texts of the training screen: a character's line, the system's messages, and the balloon of the trained character.
-// They only type; who shows a text decides how long it stays.
+// The texts of the training screen: a character's line, the system's messages, and the balloon of the trained
+// character. They only type; who shows a text decides how long it stays.
 #pragma once
 
 #include "training/rules/run_values.h"

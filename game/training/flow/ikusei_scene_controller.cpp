@@ -65,7 +65,8 @@ IkuseiSceneController::~IkuseiSceneController() = default;
 
 Object& IkuseiSceneController::GetCanvasTransform() const { return ikuseiUIView->canvas->object; }
 
-// Only an exception of the run's own loading ends it: an error that is merely logged, or one of another screen, doesn't.
+// Only an exception of the run's own loading ends it: an error that is merely logged, or one of another screen,
+// doesn't.
 Task<> IkuseiSceneController::Initialize() {
   try {
     presenter = CreatePresenter();

@@ -86,21 +86,22 @@ void IkuseiViewManager::ClearBottomArea(bool isAnimate, Then onFinish) {
 
 void IkuseiViewManager::ShowActionButtons() {
   const Then hidden = AfterCalls(2, UnlessChanged([this] {
-    actionButtons->Show(RunDisasters::IsDisasterAppearing(), RunDisasters::IsShowDisasterCancelSetting(*data), true);
-    ChangeBottomArea(BottomAreaType::ActionButtons);
-  }));
+                                   actionButtons->Show(RunDisasters::IsDisasterAppearing(),
+                                                       RunDisasters::IsShowDisasterCancelSetting(*data), true);
+                                   ChangeBottomArea(BottomAreaType::ActionButtons);
+                                 }));
   charaMessage->box->Hide(true, hidden);
   systemMessage->box->Hide(true, hidden);
 }
 
 void IkuseiViewManager::ShowCommuButtons(const std::string& serif, Then onHide) {
   actionButtons->Hide(true, UnlessChanged([this, serif, onHide] {
-    commuButtonsRenovate->Show(data->GetCommuLevelDicCopy(), true);
-    partnerCharacter->SetLoveValue(data->GetPartnerCharacterLoveDic());
-    commuSerif->Show(serif);
-    onHide();
-    ChangeBottomArea(BottomAreaType::CommuButtons);
-  }));
+                        commuButtonsRenovate->Show(data->GetCommuLevelDicCopy(), true);
+                        partnerCharacter->SetLoveValue(data->GetPartnerCharacterLoveDic());
+                        commuSerif->Show(serif);
+                        onHide();
+                        ChangeBottomArea(BottomAreaType::CommuButtons);
+                      }));
 }
 
 void IkuseiViewManager::ShowCommuDetail(ParamType type) {
@@ -259,7 +260,8 @@ void IkuseiViewManager::ShowOnlyStill(bool isOnly) {
 
 void IkuseiViewManager::SetEpisodeSkip(bool skip) {
   const Vec2 place{skip ? 10000.f : 0.f, 0};
-  for (Object* layer : {&layered2dCharacter->GetEpisodeCharacterTransform(), &charaMessage->object, &episodeImage->object})
+  for (Object* layer :
+       {&layered2dCharacter->GetEpisodeCharacterTransform(), &charaMessage->object, &episodeImage->object})
     layer->SetAnchoredPosition(place);
   episodeTitle->SetEnableSkipBanner(skip);
 }

@@ -65,8 +65,8 @@ void IkuseiPresenter::OnClickExecCommuButton(ParamType type) {
 
 void IkuseiPresenter::OnClickRestButton() {
   PlaySE(SENameCommand);
-  view->ClearBottomArea(true,
-                        [this, prepared = Stages::PrepareRest(*data)] { ShowStage(Stages::ExecRest(*data, prepared)); });
+  view->ClearBottomArea(
+      true, [this, prepared = Stages::PrepareRest(*data)] { ShowStage(Stages::ExecRest(*data, prepared)); });
 }
 
 void IkuseiPresenter::OnClickSageBookButton() {

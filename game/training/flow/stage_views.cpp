@@ -30,7 +30,9 @@ void BackgroundView::FillColor(Colour c, double duration) {
 
 void BackgroundView::SetOrderInLayer(int order) { canvas->SetOrder(order); }
 
-void BackgroundView::Describe(Description& d) { d.Members<&BackgroundView::backgroundImage, &BackgroundView::canvas>(); }
+void BackgroundView::Describe(Description& d) {
+  d.Members<&BackgroundView::backgroundImage, &BackgroundView::canvas>();
+}
 
 void AutoIkuseiCurtainView::SetShown(bool isShown) { object.SetActive(isShown); }
 

@@ -11,7 +11,8 @@ namespace Ikusei {
 
 class ActionButtonsView : public Component {
  public:
-  Event<> onClickCommuButton, onClickRestButton, onClickSageBookButton, onClickSpecialInfoButton, onClickItemDirectButton;
+  Event<> onClickCommuButton, onClickRestButton, onClickSageBookButton, onClickSpecialInfoButton,
+      onClickItemDirectButton;
   Event<> onClickDisasterAppearingButton, onClickDisasterCancelSettingButton;
   Event<> onAskInterruption, onInterruption;  // before the back key's dialog, and when the player has agreed
 

@@ -49,7 +49,8 @@ std::string GetKakuseiSerif(MissionCharaId missionCharaId) {
 std::string GetRankUpSerif(CharaId charaId) { return fmt::format("voice_{}_rank_up_1", int(charaId)); }
 
 void PlayCommand(const story::Command& command, float playSpeed) {
-  if (const auto* play = command.As<Music::BGMPlay>()) return Audio().PlayBgm(play->filename, {}, play->time * playSpeed);
+  if (const auto* play = command.As<Music::BGMPlay>())
+    return Audio().PlayBgm(play->filename, {}, play->time * playSpeed);
   if (const auto* stop = command.As<Music::BGMStop>()) return Audio().StopBgm(stop->time * playSpeed);
   if (const auto* effect = command.As<Music::SE>()) return PlaySE(effect->filename);
   const auto* voice = command.As<Music::Voice>();

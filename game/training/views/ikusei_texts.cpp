@@ -1,10 +1,10 @@
 #include "training/views/ikusei_texts.h"
 
 #include "core/text.h"
-#include "data/mission/characteristic_table.h"
-#include "data/mission/mission_character_table.h"
 #include "data/data_manager.h"
 #include "data/global_info.h"
+#include "data/mission/characteristic_table.h"
+#include "data/mission/mission_character_table.h"
 #include "util/text.h"
 
 namespace Ikusei::IkuseiUtil {
@@ -66,7 +66,9 @@ ParamRankType MaxParamRankType() {
 }
 
 ParamRankType GetParamRank(int value) { return RankUpTo(MaxParamRankType(), value); }
-int GetCurrentRankBorder(ParamRankType rank) { return Store().global_info->GetMissionChaaracterParamBorder(int(rank) - 1); }
+int GetCurrentRankBorder(ParamRankType rank) {
+  return Store().global_info->GetMissionChaaracterParamBorder(int(rank) - 1);
+}
 int GetNextRankBorder(ParamRankType rank) { return Store().global_info->GetMissionChaaracterParamBorder(int(rank)); }
 
 std::string GetParamRankText(ParamRankType rank) {
@@ -109,7 +111,9 @@ std::string_view GetCharacteristicTextColorCode(CharacteristicId id) {
 
 std::string ConvertName(std::string_view text) { return Util::SelfNameTransForm(text); }
 
-std::string GetMissionName(MissionCharaId id) { return GetMissionName(Store().mission_character_table->GetInfo(id).name); }
+std::string GetMissionName(MissionCharaId id) {
+  return GetMissionName(Store().mission_character_table->GetInfo(id).name);
+}
 
 std::string GetMissionName(std::string_view name) {
   const auto pieces = Strings::Split(name, "【");

@@ -1,4 +1,5 @@
-// Skippable: an animation that a touch cuts short, from the moment that the animation allows it. Copies share one state.
+// Skippable: an animation that a touch cuts short, from the moment that the animation allows it. Copies share one
+// state.
 //
 //   Task<> CutInView::Show(bool isAuto) {
 //     const Skippable skip;

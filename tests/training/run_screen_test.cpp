@@ -1,0 +1,215 @@
+// Runs that are played in their scene.
+#include <gmock/gmock.h>
+
+#include "data/training/random_manager.h"
+#include "data/training/user_training_data.h"
+#include "engine/time.h"
+#include "tests/story/screenplays.h"
+#include "tests/training/run_game.h"
+#include "tests/util/player_test.h"
+#include "training/flow/views.h"
+#include "training/modes/inspiration/hirameki_data_manager.h"
+#include "training/rules/ikusei_debug.h"
+#include "training/saves/save_files.h"
+
+namespace Ikusei {
+namespace {
+
+constexpr int plainSpot = 23, inspirationSpot = 3;
+
+class RunScreenTest : public PlayerTest, public RunGame {
+ protected:
+  void SetUp() override {
+    GoHome();
+    Time::SetScale(8);
+    debug.SkipEpisode = true;
+  }
+
+  // Touches pass the messages; auto reads the episodes, and picks their answers.
+  void ReadEverything() {
+    UseAuto(false);
+    scope.StartTask(TouchEveryFrame());
+  }
+  static Task<> TouchEveryFrame() {
+    for (;; TouchManager::OnClickScreen()) co_await NextFrame();
+  }
+
+  // Begins in a later turn, where no slides interrupt auto play.
+  void Begin(int spot, int turn = 2) {
+    StartOnServer(spot);
+    debug.SetStartTurnNo = true;
+    debug.StartTurnNo = turn;
+    OpenRun();
+    AwaitChoice(turn);
+    debug.SetStartTurnNo = false;
+  }
+
+  // It plays in both frames of every turn.
+  void ForceEpisode(std::string_view lines) {
+    Install("iku_epi_6001", StoryOf(lines, "iku_epi_6001").Save());
+    debug.EpisodeId = IkuEpiId(6001);
+  }
+
+  static void Train() { Presenter().OnClickExecCommuButton(ParamType::Cool); }
+  static int Pride() { return Data().GetCurrentParam(ParamType::Pride); }
+
+  static std::string Log() {
+    std::string all;
+    for (const LogInfo& entry : Data().log.GetLogs()) all += entry.text + "|";
+    return all;
+  }
+
+  IkuseiDebug& debug = IkuseiDebug::Edit();
+  // Every die shows the same part of its sides, so a resumed run meets the same luck.
+  const RandomManager::Source source{[](int sides) { return sides / 2; }};
+  TaskScope scope;
+};
+
+class ResumeTest : public RunScreenTest, public testing::WithParamInterface<bool> {
+ protected:
+  static auto Standing() {
+    return std::tuple(Data().GetCurrentParam().ToList(), Data().Stamina(), Data().GetPossessCharacteristicIdList(),
+                      Data().State().partnerCharacterLoveValues, Data().State().dropItemList,
+                      static_cast<HiramekiDataManager&>(Data()).HiramekiPoint());
+  }
+
+  // Takes the action of turn 2, unless the run is past it.
+  void PlayToTurn3() {
+    Await("an action", [] { return Data().BottomArea == BottomAreaType::ActionButtons; });
+    if (Data().CurrentTurnNo() == 2) GetParam() ? Presenter().OnClickRestButton() : Train();
+    AwaitChoice(3);
+    player.Wait(0.1);
+  }
+};
+
+TEST_P(ResumeTest, EverySaveOfATurnLeadsToTheSameEnd) {
+  ReadEverything();
+  ForceEpisode(R"(
+[scene bg_garden_1]
+miori: 一
+[gain Pride 7]
+? 右
+    [gain stamina -5]
+? 左
+    [gain trait 3]
+[gain Happy 3]
+おわり)");
+  Begin(inspirationSpot);
+  const int prideBefore = Pride();
+  std::vector<Bytes> saves;
+  player.afterFrame = [&] {
+    const Bytes save = Files::Read(IkuseiUtil::comebackDataPath()).value();
+    if (saves.empty() || saves.back() != save) saves.push_back(save);
+  };
+  PlayToTurn3();
+  player.afterFrame = nullptr;
+  const auto end = Standing();
+  ASSERT_GE(Pride(), prideBefore + 14);
+  ASSERT_GE(saves.size(), 7u);
+
+  for (size_t i = 0; i < saves.size(); ++i) {
+    SCOPED_TRACE(i);
+    ASSERT_TRUE(Files::Write(IkuseiUtil::comebackDataPath(), saves[i]));
+    OpenRun();
+    PlayToTurn3();
+    EXPECT_EQ(Standing(), end);
+  }
+}
+INSTANTIATE_TEST_SUITE_P(Actions, ResumeTest, testing::Bool(),
+                         [](const auto& info) { return info.param ? "Rest" : "Commu"; });
+
+TEST_F(RunScreenTest, AResumedEpisodeRebuildsItsLogAndGoesOnBehindItsLastSave) {
+  ReadEverything();
+  ForceEpisode("miori: まえ\n? 右\n[gain Pride 7]\n[wait 200]\nmiori: あと");
+  Begin(plainSpot);
+  Train();
+  Await("the gain", [] { return !Data().State().currentEpisodeIkuGetNoticeList.empty(); });
+  const int pride = Pride();
+  OpenRun();
+  EXPECT_THAT(Log(), testing::MatchesRegex(".*まえ\\|右\\|"));
+  EXPECT_TRUE(Presenter().view->layered2dCharacter->GetEpisodeCharacter("miori"));
+  player.See({"あと", true});
+  EXPECT_EQ(Pride(), pride);
+}
+
+TEST_F(RunScreenTest, ASkippedEpisodeWaitsForNothingButStillGains) {
+  ReadEverything();
+  ForceEpisode("miori: 一\n[wait 1000]\n[gain Pride 7]\n[touch]\nmiori: 二");
+  Begin(plainSpot);
+  const int pride = Pride();
+  Data().settings.SetIkuseiSetting({.isSettingIkuseiAuto = false, .isSkipSubEpiScenario = true});
+  Data().settings.SetSkip(true);
+  player.afterFrame = [] { Data().settings.hasReadCurrentEpi = true; };
+  debug.CommuResult = CommuResultType::Failed;
+  Train();
+  AwaitChoice(3);
+  EXPECT_EQ(Pride(), pride + 14);
+  EXPECT_THAT(Log(), testing::HasSubstr("二|"));
+}
+
+TEST_F(RunScreenTest, ATurnJumpInARestsEpisodeStartsOneTurn) {
+  ReadEverything();
+  Begin(plainSpot, 5);
+  Install("iku_epi_6001", StoryOf("もどる\n[IkuGoTurn.Turn 1]", "iku_epi_6001").Save());
+  Presenter().ShowCutInAndNotice(
+      {.notices = {NoticeInfo(NoticeType::RestEpisode, 6001)}, .next = ComebackTimingType::OnEndActionSelect},
+      [] { ADD_FAILURE() << "the rest's stage has gone on as well"; });
+  AwaitChoice(1);
+  EXPECT_FALSE(Data().settings.InEpisode);
+  EXPECT_TRUE(Data().GetElectionEpisodeList().empty());
+}
+
+TEST_F(RunScreenTest, AnEpisodeThatCannotBePlayedIsPassedOver) {
+  AllowError("episode error");
+  AllowError("");  // the importer's own complaints
+  ReadEverything();
+  Begin(plainSpot);
+  Install("iku_epi_6001", "");
+  debug.EpisodeId = IkuEpiId(6001);
+  Train();
+  AwaitChoice(3);
+  EXPECT_TRUE(Data().GetElectionEpisodeList().empty());
+
+  ForceEpisode("[Selection.Show 1]\nmiori: つづき");  // a choice without answers
+  Train();
+  AwaitChoice(4);
+  EXPECT_THAT(Log(), testing::HasSubstr("つづき"));
+}
+
+TEST_F(RunScreenTest, ARunWhoseDataCannotBeReadIsStopped) {
+  AllowError("no presenter");
+  StartOnServer(plainSpot);
+  Manager::UserTrainingData& run = *Manager::DataManager::Instance()->user_training_data;
+  run.resin_id = ResinId(999);
+  Manager::SceneManager::Instance()->LoadScene("Ikusei");
+  player.See({"育成中止確認", true});
+  player.Tap({"OK", true});
+  AwaitScene("Home");
+  EXPECT_FALSE(Manager::DataManager::Instance()->user_training_data->IsIkusei());
+}
+
+TEST_F(RunScreenTest, AutoPlaysAWholeRunAndLeavesNoObjectsBehind) {
+  debug.SkipEpisode = false;
+  UseAuto(true);
+  Begin(plainSpot);
+  const auto objectsAt = [&](int turnSerial) {
+    player.patience = 1000;
+    AwaitChoice(turnSerial);
+    Presenter().SetAuto(false);
+    player.Wait(3);  // for sounds and effects to end
+    const size_t count = CountObjects(world.Scene()) + CountObjects(world.Overlay());
+    Presenter().SetAuto(true);
+    return count;
+  };
+  const size_t early = objectsAt(17);
+  EXPECT_EQ(objectsAt(53), early);
+
+  Await("the end", [] { return !Files::Exists(IkuseiUtil::comebackDataPath()); });
+  player.Wait(1);
+  EXPECT_EQ(Data().CurrentPartNo(), 4);
+  EXPECT_FALSE(Data().settings.IsAuto);
+  EXPECT_FALSE(Files::Exists(IkuseiUtil::comebackDataPath()));
+}
+
+}  // namespace
+}  // namespace Ikusei
