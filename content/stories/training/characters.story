@@ -2,7 +2,7 @@
 # All 21 share them, so the hero says little, and nothing that only one of them would say.
 
 == iku_epi_201{c} each はじまりの栞
-[scene bg_library_1] [music calm_bgm]
+[title] [scene bg_library_1] [music calm_bgm]
 大きな本が、ひとりでに開いた。/まだ何も書かれていないページだ。
 noa (left, smile): ここから先は、{hero}の物語。/どんな姿になるかは、キミたち次第だよ。
 hero (right, surprise, bikuri): ……まっしろ。
@@ -12,7 +12,7 @@ hero (smile, nod): …………！
 [gain Happy 5] [gain Good]
 
 == iku_epi_202{c} each 白いページ
-[scene bg_room_3] [music night_bgm]
+[title] [scene bg_room_3] [music night_bgm]
 夜ふけの部屋に、明かりがついている。
 hero (worry, tameiki): …………。
 {hero}は、本の白いページを/じっと見つめていた。
@@ -26,7 +26,7 @@ hero (worry, tameiki): …………。
     [gain Relax 10] [gain stamina 15]
 
 == iku_epi_203{c} each なりたい姿
-[scene bg_sky_2] [music calm_bgm]
+[title] [scene bg_sky_2] [music calm_bgm]
 夕焼けの中、{hero}が足を止めた。
 me: どんな姿に、なりたい？
 hero (serious, think): …………。
@@ -45,7 +45,7 @@ hero (smile, nod, kira): ……うん。
 その横顔が、少し大人びて見えた。
 
 == iku_epi_204{c} each 目ざめの前夜
-[scene bg_library_3] [music night_bgm] [effect kinkira]
+[title] [scene bg_library_3] [music night_bgm] [effect kinkira]
 白かったページは、もう文字でいっぱいだ。
 noa (left, smile): いい物語になったね。/栞が、光りはじめているよ。
 [if Pride 200..9999]
@@ -60,7 +60,7 @@ hero (smile, blush): ……{name}。ありがとう。
 [gain Happy 10]
 
 == iku_epi_211{c} each おやつの相談
-[scene bg_market_1] [music happy_bgm]
+[title] [scene bg_market_1] [music happy_bgm]
 市場に、甘い匂いがただよっている。
 hero (smile, kiduki): ……！
 {hero}の目が、屋台にくぎづけだ。
@@ -72,7 +72,7 @@ hero (smile, kiduki): ……！
     [gain trait 7]
 
 == iku_epi_212{c} each 水たまりの近道
-[scene bg_forest_1] [music comic_bgm]
+[title] [scene bg_forest_1] [music comic_bgm]
 近道のまんなかに、大きな水たまりがある。
 hero (serious, think): …………。
 ? 60% 跳びこえる
@@ -86,7 +86,7 @@ hero (serious, think): …………。
     [gain stamina -10]
 
 == iku_epi_213{c} each ひと息いれて
-[scene bg_garden_2] [music calm_bgm]
+[title] [scene bg_garden_2] [music calm_bgm]
 {hero}の足どりが、少し重い。
 hero (trouble, tameiki): ……ふう。
 me: あのベンチで、ちょっとだけ休もう。
@@ -95,7 +95,7 @@ hero (smile, relax): …………。
 [gain stamina 20] [gain Relax 4]
 
 == iku_epi_214{c} each 仲間の手紙
-[scene bg_room_1] [music happy_bgm]
+[title] [scene bg_room_1] [music happy_bgm]
 机の上に、寄せ書きの手紙が置いてある。
 「いつもがんばっている{hero}へ」
 hero (surprise, bikuri): ……！
@@ -104,7 +104,7 @@ hero (smile, blush): ……宝もの。
 [gain Happy 10] [gain VeryGood]
 
 == iku_epi_215{c} each 腕だめし
-[scene bg_hall_1] [music tense_bgm]
+[title] [scene bg_hall_1] [music tense_bgm]
 yuki (left, serious): 本日は、知恵くらべの日です。/挑戦なさいますか？
 hero (right, serious, nod): …………！
 ? 70% じっくり考える
@@ -117,7 +117,7 @@ hero (right, serious, nod): …………！
     [gain Cool 5]
 
 == iku_epi_221{c} each とっておきの一着
-[scene bg_room_1] [music happy_bgm]
+[title] [scene bg_room_1] [music happy_bgm]
 mabel (left, smile): 仕立て直しておいたよ。/さあ、鏡の前に立ってごらん。
 hero (right, shy, blush): ……どう、かな。
 me: とてもよく似合ってる。
@@ -126,7 +126,7 @@ hero (smile, pose, kira): …………！
 [gain Pride 12] [gain Happy 6]
 
 == iku_epi_231{c} each うたたねの夢
-[scene bg_sky_3] [music night_bgm] [effect kinkira]
+[title] [scene bg_sky_3] [music night_bgm] [effect kinkira]
 {hero}は、星の海をただよう夢を見た。
 stella (smile, wave): ゆっくりしていってね。/ここの雲、ふかふかなんだよ。
 [effect kinkira off]

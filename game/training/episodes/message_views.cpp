@@ -12,11 +12,11 @@ static const KnownComponent<CharaMessageView> knownChara;
 static const KnownComponent<SystemMessageView> knownSystem;
 static const KnownComponent<CommuSerifView> knownSerif;
 
-static float SecondsPerCharacter(int speedIdx) {
+float SecondsPerCharacter(int speedIdx) {
   return GameOptionWin::text_speed[std::clamp(speedIdx, 0, int(std::size(GameOptionWin::text_speed)) - 1)];
 }
 
-static std::string Coloured(std::string_view text, std::string_view color) {
+std::string Coloured(std::string_view text, std::string_view color) {
   return color.empty() ? std::string(text) : fmt::format("<color={}>{}</color>", color, text);
 }
 

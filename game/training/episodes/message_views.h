@@ -13,6 +13,9 @@ class Text;
 
 namespace Ikusei {
 
+float SecondsPerCharacter(int speedIdx);
+std::string Coloured(std::string_view text, std::string_view color);  // as it is without a colour
+
 class CharaMessageView : public Component {
  public:
   struct Line {
