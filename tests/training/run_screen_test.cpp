@@ -3,8 +3,8 @@
 
 #include "data/training/random_manager.h"
 #include "data/training/user_training_data.h"
-#include "engine/time.h"
 #include "engine/templates/templates.h"
+#include "engine/time.h"
 #include "resources/resource_manager.h"
 #include "tests/engine/picture.h"
 #include "tests/story/screenplays.h"

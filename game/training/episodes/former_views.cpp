@@ -86,7 +86,9 @@ Task<> SpeechBalloonView::ShowText(Speech speech) {
   lineNum += int(std::ranges::count(lines, '\n')) + 1;
 }
 
-void SpeechBalloonView::SetHornPosx(float posx) { hornImage->SetAnchoredPosition({posx, hornImage->AnchoredPosition().y}); }
+void SpeechBalloonView::SetHornPosx(float posx) {
+  hornImage->SetAnchoredPosition({posx, hornImage->AnchoredPosition().y});
+}
 void SpeechBalloonView::SetTextSpeed(int speedIdx) { textSpeed = SecondsPerCharacter(speedIdx); }
 
 void SpeechBalloonView::SetAudioSource(AudioSource& source) {
@@ -102,10 +104,14 @@ void SpeechBalloonView::Describe(Description& d) {
 
 // ---- effects
 
-static void LetRunOut(Particles& effect) {
+static void LetRunOut(Object& effect) {
   constexpr double destroyWaitTime = 5;
-  effect.loop = false;
-  Destroy(effect.object, effect.duration + destroyWaitTime);
+  float duration = 0;
+  for (Particles* particles : effect.GetAllInChildren<Particles>()) {
+    particles->loop = false;
+    duration = std::max(duration, particles->duration);
+  }
+  Destroy(effect, duration + destroyWaitTime);
 }
 
 void EpisodeEffectView::PlayCommand(const CommandInfo& command) {
@@ -117,12 +123,13 @@ void EpisodeEffectView::PlayCommand(const CommandInfo& command) {
 
 void EpisodeEffectView::Show(const std::vector<std::string>& param) {
   const Asset<Object> original = Manager::ResourceManager::Instance()->GetObjectDirect(param[0]);
-  if (!original || !original->Get<Particles>()) return;
-  Particles& effect = *Instantiate(*original, &object).Get<Particles>();
+  if (!original || original->GetAllInChildren<Particles>().empty()) return;
+  Object& effect = Instantiate(*original, &object);
   const Vec3 place = Util::GetPosbyString(param[1]);
-  effect.object.SetAnchoredPosition({place.x, place.y});
-  effect.SetOrder(Strings::ToInt(param[3]).value_or(0));
-  if (effect.loop)
+  effect.SetAnchoredPosition({place.x, place.y});
+  const std::vector<Particles*> systems = effect.GetAllInChildren<Particles>();
+  for (Particles* particles : systems) particles->SetOrder(Strings::ToInt(param[3]).value_or(0));
+  if (std::ranges::any_of(systems, &Particles::loop))
     particleDic.emplace(param[0], effect);
   else
     LetRunOut(effect);
@@ -130,7 +137,7 @@ void EpisodeEffectView::Show(const std::vector<std::string>& param) {
 
 void EpisodeEffectView::Clear() {
   for (const auto& [name, effect] : std::exchange(particleDic, {}))
-    if (effect) Destroy(effect->object);
+    if (effect) Destroy(*effect);
 }
 
 }  // namespace Ikusei

@@ -7,7 +7,6 @@
 #include "training/rules/run_log.h"
 
 class AudioSource;
-class Particles;
 
 namespace FormerStorySystem {
 
@@ -75,7 +74,7 @@ class EpisodeEffectView : public Component {
  private:
   void Show(const std::vector<std::string>& param);
 
-  std::multimap<std::string, Ref<Particles>> particleDic;  // those that loop
+  std::multimap<std::string, Ref<Object>> particleDic;  // those that loop
 };
 
 }  // namespace Ikusei
