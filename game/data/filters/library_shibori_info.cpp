@@ -11,6 +11,16 @@ void LibraryShiboriInfo::ShiboriKomiReset() {
   *this = {.jun_direction = jun_direction, .type_sort = type_sort, .actual_view = actual_view};
 }
 
+void LibraryShiboriInfo::SetDefaultValue() {
+  type_sort = SortType::zukan_num;
+  jun_direction = true;
+}
+
+void LibraryShiboriInfo::SetView(LibraryViewMode view) {
+  actual_view = view;
+  LoadShibori();
+}
+
 constexpr std::string_view files[] = {"lib_home", "lib_kisekae", "lib_phonograph", "lib_specialVoice", "t"};
 
 std::string LibraryShiboriInfo::GetPath(LibraryViewMode view) { return FilterFile::PathOf(files, view); }
@@ -20,8 +30,7 @@ void LibraryShiboriInfo::LoadShibori() const {
     return SetCacheShiboriInfo(*stored);
   LibraryShiboriInfo& cache = *DataManager::Instance()->library_shibori_info;
   cache.ShiboriKomiReset();
-  cache.type_sort = SortType::zukan_num;
-  cache.jun_direction = true;
+  cache.SetDefaultValue();
 }
 
 void LibraryShiboriInfo::SetCacheShiboriInfo(const LibraryShiboriInfo& info) {

@@ -26,6 +26,12 @@ struct LibraryShiboriInfo {
   LibraryViewMode actual_view{};
 
   void ShiboriKomiReset();
+  void SetDefaultValue();              // of the order, in every view
+  void SetView(LibraryViewMode view);  // on the store's record: loads that view's choices
+
+  bool shibori_check() const;  // a filter is in force
+  std::vector<std::shared_ptr<MyCardInfo>> SortInfo(
+      std::vector<std::shared_ptr<MyCardInfo>> cards) const;  // filters, too
 
   static std::string GetPath(LibraryViewMode view);
   void SaveShibori(const LibraryShiboriInfo& info) const { FilterFile::Save(GetPath(actual_view), info); }

@@ -27,6 +27,11 @@ void ShiboriInfo::SetDefaultValue(KyaraViewMode view) {
   bonus_sort = SortBonus::none;
 }
 
+void ShiboriInfo::SetView(KyaraViewMode view) {
+  actual_view = view;
+  LoadShibori();
+}
+
 // ---- the files
 
 constexpr std::string_view files[] = {"t",         "ik_party",      "ik_ichiran",        "ik_wakare",

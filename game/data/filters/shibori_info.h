@@ -7,6 +7,8 @@
 
 namespace Manager {
 
+struct MyCardInfo;
+
 enum class KyaraViewMode : int32_t { none, party, ichiran, wakare, kyoka, kyoka_select, party_scenario };
 enum class SortType : int32_t { rearity, kyara, zukan_num, get_time, level, limit_count, none = 255 };
 
@@ -44,6 +46,12 @@ struct ShiboriInfo {
 
   void ShiboriKomiReset();  // the order stays
   void SetDefaultValue(KyaraViewMode view);
+  void SetView(KyaraViewMode view);  // on the store's record: loads that view's choices
+
+  bool shibori_check() const;  // a filter is in force
+  bool IsSkillTypeShibori() const;
+  std::vector<std::shared_ptr<MyCardInfo>> SortInfo(
+      std::vector<std::shared_ptr<MyCardInfo>> cards) const;  // filters, too
 
   // ---- the files; what is loaded goes into the store's record
   static std::string GetPath(KyaraViewMode view);

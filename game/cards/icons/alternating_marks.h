@@ -1,0 +1,18 @@
+// AlternatingMarks: marks that share a corner. Its object's children are the marks; when several apply, they take
+// turns.
+#pragma once
+
+#include "engine/component.h"
+
+class CanvasGroup;
+
+class AlternatingMarks : public Component {
+ public:
+  void Show(std::initializer_list<bool> applies);  // for each child. The same marks again keep their rhythm
+  void OnUpdate() override;
+
+ private:
+  std::vector<Ref<CanvasGroup>> shown;
+  std::optional<uint32_t> shownBits;
+  double elapsed = 0;
+};

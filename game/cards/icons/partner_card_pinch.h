@@ -1,0 +1,51 @@
+// PartnerCardPinch: a card's illustration over the whole screen. It begins in its frame; a tap takes that away and lets
+// the player zoom and drag. Further taps end a film or an effect, and then close it.
+#pragma once
+
+#include "core/geometry.h"
+#include "data/cards/character_card_table.h"
+#include "engine/component.h"
+
+class CanvasGroup;
+class Image;
+class RawImage;
+class VideoPlayer;
+
+class PartnerCardPinch : public Component {
+ public:
+  // The film or effect of the player's own card is shown if its file is on the device.
+  void Init(Manager::CardId card_id, bool is_selfcard, Callback<> close);
+  void Close();
+  void OnClickCard();
+
+  void OnUpdate() override;
+  void OnDrag(PointerEvent& event) override;
+  void OnDestroy() override;
+  static void Describe(Description& d);
+
+ private:
+  enum class ViewCardState { Default, Movie, Curtain, View, Effect };
+
+  void ShowCard(const Manager::CharacterCardTable::Info& card);
+  bool PrepareMovie(Manager::CardId id);
+  bool PrepareEffect(Manager::CardId id);
+  void Unframe();
+  Task<> FadeToStill();
+  void ScalingCardRect(float change);
+  void DragChangedCardPos(Vec2 delta);
+
+  Ref<Image> cardImage, frameImage, nameImage, iconImage;
+  Ref<CanvasGroup> frameGroup, viewerGroup, curtain;
+  Ref<Object> Ref_Canvas_Size;  // is scaled
+  Ref<Object> cardIllustRect;   // is panned; holds the picture, the film and the effect
+  Ref<VideoPlayer> videoPlayer;
+  Ref<RawImage> movieImage;
+  Ref<Object> effect;
+
+  ViewCardState m_cardState = ViewCardState::Default;
+  Manager::CardVisualType cardVisualType = Manager::CardVisualType::Illust;
+  float m_scaleSeconds = 0.2f, m_maxScale = 2, m_minScale = 1;
+  Vec2 m_defaultWH{720, 1280};
+  bool isPlainTap = true;  // one finger, and no drag since it came down
+  Callback<> close;
+};

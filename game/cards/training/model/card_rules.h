@@ -1,0 +1,72 @@
+// The arithmetic of growth, sale, slots and event bonuses. The server uses it too, so a preview is what it charges.
+// It is all in single precision on purpose: doubles would change prices.
+#pragma once
+
+#include "core/ordered_map.h"
+#include "data/cards/card_growth_tables.h"
+#include "data/cards/character_card_table.h"
+#include "data/cards/my_card.h"
+
+namespace Manager {
+class GlobalInfo;
+class ItemEffectTable;
+}  // namespace Manager
+
+namespace party {
+
+// ---- growth
+constexpr int grow_item_select_limit = 20;  // cards and kinds of items together
+constexpr int max_limitbreak_count = 5;
+constexpr float max_limit_break_prob = 100;
+constexpr int power_up_item_type = 201, limit_up_item_type = 202;  // effects: experience, a limit break
+
+struct GrowthTables {
+  const Manager::CharacterCardTable& cards;
+  const Manager::CardLevelTable& levels;
+  const Manager::ItemEffectTable& effects;
+  const Manager::GlobalInfo& global;
+};
+using GrowItems = OrderedMap<Manager::ItemID, int>;  // counts, in the order of their selection
+
+struct GrowthGain {
+  float exp = 0, costEn = 0;
+  float limitBreakChance = 0;  // per cent; each full hundred is a sure one
+};
+GrowthGain GainOf(const GrowthTables& tables, Manager::CardId target, std::span<const Manager::MyCardInfo> materials,
+                  const GrowItems& items);
+
+struct GrownCardInfo {  // a card after growth
+  int lv = 0;
+  int amountGetExp = 0;  // also what the cap cuts off
+  int maxLv = 0;
+  bool isMaxLevel = false;
+  int limitBreakCount = 0;
+  bool isMaxLimitBreak = false;
+  int limitBreakSuccessPer = 0;
+  int notEnoughExp = 0;  // to the next level
+  int growCostEn = 0;
+  float lvBarFillAmount = 0;
+};
+GrownCardInfo PreviewGrowth(const GrowthTables& tables, const Manager::MyCardInfo& target, const GrowthGain& gain);
+
+bool GrowItemFits(const GrowthTables& tables, Manager::ItemID item, Manager::CardId target);
+
+// ---- sale
+constexpr int wakare_select_limit = 100;
+bool HasSugar(Manager::KuniType country);
+int SugarOf(const Manager::CharacterCardTable::Info& card, int level, int limitBreakCount);
+
+// ---- slots
+constexpr int slotsPerStep = 5, stonesPerStep = 1;
+constexpr int SlotStepsLeft(int slots, int maximum) { return std::max(0, (maximum - slots) / slotsPerStep); }
+
+// ---- event bonuses, in per cent
+struct EventBonus {
+  int rowId = -1;
+  float value = 0;
+  bool isPreparation = false;  // the two kinds fill the cap separately
+};
+float CappedTotal(std::span<const EventBonus> bonuses, float cap);
+bool CountsUnderCap(std::vector<EventBonus> bonuses, int rowId, float cap);  // the highest fill it first
+
+}  // namespace party

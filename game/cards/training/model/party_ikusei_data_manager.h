@@ -1,0 +1,97 @@
+// PartyIkuseiDataManager: the model behind the screens that list, grow and sell training cards, form their parties and
+// start a run. Each entry into such a screen makes a fresh one and chooses its view:
+//
+//   PartyScreenManager::InitPartyIkuseiScreenData().InitPartyEditView();
+//   IkuData().party.SetIkuseiOpenNo(2);  // anywhere below that screen
+#pragma once
+
+#include "cards/training/model/ikusei_card_info.h"
+#include "cards/training/model/party_draft.h"
+#include "cards/training/model/selections.h"
+#include "data/filters/shibori_info.h"
+#include "data/training/training_ids.h"
+
+namespace party {
+
+// What the next run takes along beside its party. Nothing of it is saved.
+struct StartChoices {
+  static constexpr Manager::ResinId noSpot{-1};
+
+  Manager::ResinId openResinId = noSpot;
+  std::array<Manager::ItemID, 3> useIkuseiItems{Manager::ItemID::none, Manager::ItemID::none, Manager::ItemID::none};
+  int selectItemIdx = 0;
+  Manager::ItemID useEventItem = Manager::ItemID::none;
+  Manager::TrainingTutorialGoalId trainingTutorialGoalId{};
+  Manager::MissionCharaId selectedMiniCharaIdInSageBookMemo{};
+
+  void SetResinId(Manager::ResinId resinId);  // its bans hold from now on
+  int ResinTpCost() const;
+  bool NotEnoughTp() const;
+  void SetItem(std::span<const Manager::ItemID> items);
+  void SetEventItem(Manager::ItemID id);  // any item that calls no disaster empties the slot
+  bool IsNeedMaskEventItem() const;
+  bool CheckEventItemTime() const;  // an item of an event that has ended is chosen
+};
+
+class PartyIkuseiDataManager {
+ public:
+  PartyDraft party;
+  StartChoices start;
+  GrowthSelection growth;
+  FarewellSelection farewell;
+
+  // ---- views. Each has its own stored filter
+  void InitPartyEditView();
+  void InitTrainingPartyEditView();  // also empties the item slots
+  void OpenPartyEditWindow();
+  void OpenScenarioSelectWindow();
+  void InitPartyIchiran();
+  void InitPartyWakare();
+  void InitPartyGrowView();
+  void InitPartyGrowItemSelectView();  // for growth's target
+  static Manager::KyaraViewMode View();
+  static void DefaultShiboriInfo(Manager::KyaraViewMode view);  // none: the current one
+  static void SaveShiboriInfo();
+  static void ChangeSortDirection();
+
+  // ---- starting a run
+  bool CannotStartParty() const;
+  bool IsBanCard(int rowId) const;                                      // in the place that it has in the open party
+  void IkuStartApi(Callback<> apiCallback, bool isTutorialSpot) const;  // saves the parties first
+  std::vector<Manager::MissionCharaId> GetTutorialScenarioMissionCharacters() const;
+  std::string GetTutorialScenarioCharacterName() const;
+
+  // ---- the list of the current view
+  std::vector<IkuseiCardInfo> GetDisplayPartyCard() const;
+  IkuseiCardInfo ConversionPartyCardInfo(const Manager::MyCardInfo& card, PartnerNo no = PartnerNo::None) const;
+  std::string GetCharacterCount() const;
+  static bool MaxExpandCardCount();  // more slots can be bought
+
+  // ---- the state of its cells
+  bool IsScenarioCard(int rowId) const;
+  bool IsPartnerCard(IkuseiPartyNo partyNo, int rowId) const;
+  bool IsPartyMember(int rowId) const;
+  bool IsTrainingPartyCard(int rowId) const;
+  bool IsPartyMemberOnSingleSelectView(int rowId) const;  // it fills the slot that is being edited
+  bool IsMask(const IkuseiCardInfo& info) const;
+  bool GetIsUnTouchable(int rowId) const;
+  int GetMultiSelectState(int rowId) const;  // its place in the selection, from 1; 0: not selected
+
+  // ---- the slot that the next tapped card fills
+  PartnerNo editPartnerNo = PartnerNo::None;
+  bool isOpenMultiWin = false;
+  void InitMultiWinSelectFrame();
+  void UpdateMultiWinSelectFrame();  // after a card was placed
+  void ChangeMultiWinSelectFrame(PartnerNo partnerNo);
+
+ private:
+  Manager::MyCard::Cards ListedCards() const;
+  Manager::MyCard::Cards PartnerCandidates() const;
+  Manager::MyCard::Cards GrowthMaterials() const;
+  Manager::MyCard::Cards GrowthTargets() const;
+  bool IsSpare(int rowId) const;  // neither guarded nor in use
+};
+
+PartyIkuseiDataManager& IkuData();  // the current one
+
+}  // namespace party

@@ -1,0 +1,31 @@
+// ZukanShibori: how the albums of training cards and of awakened characters are filtered and sorted. It isn't stored.
+#pragma once
+
+#include "data/filters/flags.h"
+#include "data/ids.h"
+
+namespace Manager {
+
+enum class ZukanSortType : int32_t { rearity, kyara, zukan_num, get_time };
+
+struct ZukanShibori {
+  using Flags = Filter::Flags;
+
+  bool jun_direction = true;  // the main key descends
+  ZukanSortType type_sort = ZukanSortType::zukan_num;
+  bool rarity_subete = true;
+  Flags rarity_shibori = Flags(4);
+  bool kuni_subete = true;
+  Flags kuni_shibori = Flags(6);
+  Flags kyara_shibori = Flags(22);
+  bool get_kyara = false;  // only what the player has obtained
+
+  void ResetShibori() { *this = {.jun_direction = jun_direction, .type_sort = type_sort}; }
+  void ResetSort();
+  bool shibori_check() const;  // a filter is in force
+
+  std::vector<CardId> SortInfoIkusei() const;
+  std::vector<MissionCharaId> SortInfoMission() const;
+};
+
+}  // namespace Manager
