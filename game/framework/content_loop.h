@@ -2,9 +2,8 @@
 #pragma once
 
 #include "engine/object.h"
+#include "engine/widgets/scroll_view.h"
 #include "framework/loop_content_base.h"
-
-class ScrollView;
 
 // Places the cells. Those that stand side by side across the way of scrolling are a line. There are cells for as many
 // lines as can be seen, and one more; those of line L stand in line L % PoolLines() of the pool.

@@ -33,20 +33,54 @@ static void ForgetChanges(Owned& owned, const Json& flags) {
   std::erase_if(owned.changed_card_rowids, [&](int rowId) { return owned.GetCardInfo(rowId)->row_id != rowId; });
 }
 
+TrainingPartyUpdateApi::TrainingPartyUpdateApi(std::vector<MyCardParties::Info> change_party,
+                                               std::optional<int> user_scenario_id)
+    : IAPI("game/trainingPartyUpdate"), parties(std::move(change_party)), scenarioCard(user_scenario_id) {}
+
+TrainingPartyUpdateApi::TrainingPartyUpdateApi(int before_home_card_id, SpecialIllustId before_special_illust_id,
+                                               HomeCardStatus before_home_card_status)
+    : TrainingPartyUpdateApi() {
+  isHomePartnerUpdate = true;
+  const UserTrainingData& now = *Store().user_training_data;
+  const bool showsIllust = now.is_parm_home_card_status && now.home_card_status == HomeCardStatus::SpecialIllust;
+  Json body = Json::Object();
+  if (now.home_card_id != before_home_card_id) body.Set("home_card_id", now.home_card_id);
+  if (now.special_illust_id != before_special_illust_id && (now.is_parm_special_illust_id || showsIllust))
+    body.Set("special_illust_id", now.special_illust_id);
+  if (now.home_card_status != before_home_card_status && now.is_parm_home_card_status)
+    body.Set("home_card_status", now.home_card_status);
+  senddata = body.Write();
+}
+
 std::string TrainingPartyUpdateApi::GetDataToSend() {
-  flags = ChangedFlags(*Store().my_card);
+  if (isHomePartnerUpdate) return senddata;
+  Json body = Json::Object(), changed = Json::ItemList();
+  for (const auto& [name, number, cards] : parties)
+    changed.Add(
+        Json::Object({{"party_no", number}, {"name", name}, {"cards", std::vector(cards.begin(), cards.end())}}));
+  if (!parties.empty()) body.Set("training_parties", changed);
+  if (!Store().my_card->changed_card_rowids.empty()) body.Set("card_flags", flags = ChangedFlags(*Store().my_card));
+  if (scenarioCard) body.Set("user_scenario_card_id", *scenarioCard);
   const UserTrainingData& training = *Store().user_training_data;
-  return Json::Object(
-             {{"card_flags", flags}, {"home_card_id", training.home_card_id}, {"lend_card_id", training.lend_card_id}})
-      .Write();
+  body.Set("home_card_id", training.home_card_id);
+  body.Set("lend_card_id", training.lend_card_id);
+  if (training.is_parm_special_illust_id) body.Set("special_illust_id", training.special_illust_id);
+  if (training.is_parm_home_card_status) body.Set("home_card_status", training.home_card_status);
+  return body.Write();
 }
 
 void TrainingPartyUpdateApi::SetResponse(const Json& api_data) {
   ForgetChanges(*Store().my_card, flags);
   Store().my_card_parties = MyCardParties(api_data);
   Store().my_card->UpdateCards(api_data);
-  Store().user_training_data->home_card_id = api_data.Int("home_card_id");
-  Store().user_training_data->lend_card_id = api_data.Int("lend_card_id");
+  UserTrainingData& training = *Store().user_training_data;
+  training.scenario_card_row_id = api_data.Int("user_scenario_card_id");
+  training.home_card_id = api_data.Int("home_card_id");
+  training.lend_card_id = api_data.Int("lend_card_id");
+  training.is_parm_special_illust_id = DataManager::NullCheck(api_data, "special_illust_id");
+  training.special_illust_id = SpecialIllustId(api_data.Int("special_illust_id", 0));
+  training.is_parm_home_card_status = DataManager::NullCheck(api_data, "home_card_status");
+  training.home_card_status = HomeCardStatus(api_data.Int("home_card_status", 0));
 }
 
 std::string DisaseterPartyUpdateApi::GetDataToSend() {

@@ -1,19 +1,30 @@
 // The parties of training cards and of mission characters. With them goes which cards are favourites or locked, as far
-// as the player has changed that; these records send nothing else yet.
+// as the player has changed that. Those changes stay pending until the server has confirmed them.
 #pragma once
 
 #include "core/json.h"
+#include "data/cards/my_card_parties.h"
 #include "net/iapi.h"
 
 namespace Manager {
 
+enum class HomeCardStatus : int32_t;
+
 struct TrainingPartyUpdateApi : IAPI {
-  TrainingPartyUpdateApi() : IAPI("game/trainingPartyUpdate") {}
+  // The pending flags and the cards' roles, with the parties that have changed and the scenario card if it has.
+  explicit TrainingPartyUpdateApi(std::vector<MyCardParties::Info> change_party = {},
+                                  std::optional<int> user_scenario_id = {});
+  // Only what the store shows on the home screen, as far as it differs from these.
+  TrainingPartyUpdateApi(int before_home_card_id, SpecialIllustId before_special_illust_id,
+                         HomeCardStatus before_home_card_status);
   std::string GetDataToSend() override;
   void SetResponse(const Json& api_data) override;
 
  private:
-  Json flags;  // as they were sent
+  std::vector<MyCardParties::Info> parties;
+  std::optional<int> scenarioCard;
+  bool isHomePartnerUpdate = false;
+  Json flags{Json::ItemList()};  // as they were sent
 };
 
 struct DisaseterPartyUpdateApi : IAPI {

@@ -1,7 +1,6 @@
 #include "server/cards/cards.h"
 
-#include "data/cards/card_growth_tables.h"
-#include "data/cards/character_card_table.h"
+#include "data/cards/card_abilities.h"
 #include "data/items/rewards.h"
 #include "server/endpoint.h"
 
@@ -34,10 +33,7 @@ void AddCardExp(const Call& call, Card& card, int exp) {
   const int top = info.max_level + levelsPerLimitBreak * card.limit_break_count;
   card.exp = int(std::min<int64_t>(int64_t(card.exp) + exp, levels.GetExpOfLevel(top, int(info.rarity))));
   card.level = levels.GetInfoByExp(card.exp, int(info.rarity)).level;
-  card.commu_bonus_rates = info.bonus_rate;
-  for (const auto& gain : call.Master<CardGrownListTable>().GetInfo(card.card_id, card.level))
-    if (gain.type == CardGrownType::commu_bairitsu)
-      card.commu_bonus_rates.at(size_t(gain.type_id - 1)) += int(gain.value);
+  card.commu_bonus_rates = BonusRatesAt(info, card.level, call.Master<CardGrownListTable>());
 }
 
 std::vector<CardId> ReleasedCards(const Call& call) {
@@ -76,8 +72,8 @@ const Hook begin(
     When::SignUp,
     [](Call& call) {
       constexpr int partyCount = 5;
-      for (int no = 0; no < partyCount; ++no)
-        call.State<Parties>().parties.push_back({.party_no = no, .name = fmt::format("パーティ{}", no + 1)});
+      for (int no = 1; no <= partyCount; ++no)
+        call.State<Parties>().parties.push_back({.party_no = no, .name = fmt::format("パーティ{}", no)});
     },
     Hook::First);
 

@@ -35,7 +35,7 @@ struct Parties {
     std::string name;
     std::vector<int> cards{noRow, noRow, noRow, noRow};
   };
-  std::vector<Party> parties;  // five, numbered from 0
+  std::vector<Party> parties;  // five, numbered from 1
   int user_scenario_card_id = noRow, home_card_id = noRow, lend_card_id = noRow;
   int special_illust_id = 0, home_card_status = 0;
 };
@@ -45,6 +45,8 @@ Card NewCard(const Call& call, CardId id);  // at level 1, without a row; refuse
 void AddCardExp(const Call& call, Card& card, int exp);
 std::vector<CardId> ReleasedCards(const Call& call);
 Json AlbumReply(const Call& call);  // "character_card_album"
+// A player as others see them, with the card that they lend; nothing if they lend none. lender: call.For(player).
+std::optional<Json> LenderReply(const Call& lender);
 
 // As Call::Grant, for one card: returns it, or null when it went to the present box. Good until the next is added.
 const Card* GrantCard(Call& call, CardId id);

@@ -40,9 +40,10 @@ TEST_F(AppPauseTest, SendsOneKindOfChanges) {
   store.my_card->changed_card_rowids = {-1, 4, 9};  // an empty place, and a card that has been sold
   store.my_mini->changed_card_rowids = {7};
   store.FriendInfo->RemoveFollow("keeper");
-  server.On("trainingPartyUpdate", {.body = R"({"status":0,"training_parties":[],"home_card_id":4,"lend_card_id":-1,
+  server.On("trainingPartyUpdate",
+            {.body = R"({"status":0,"training_parties":[],"user_scenario_card_id":-1,"home_card_id":4,"lend_card_id":-1,
       "card_flags":[{"row_id":4,"favorite":true,"lock":false}]})",
-                                    .delay = 1});
+             .delay = 1});
   server.On("disasterPartyUpdate", {.body = R"({"status":0})"});
   server.On("followUpdate", {.body = R"({"status":0})"});
 

@@ -50,7 +50,7 @@ TEST_F(TrainingRequestsTest, TheBodyOfAStart) {
                                      {Slot::MyCard, R"(-1,"friend_slot_id":-1)"},
                                      {Slot::tutorialSpotParty, "2"}})
     EXPECT_EQ(Start(3, slot, items).GetDataToSend(),
-              fmt::format(R"({{"resin_id":3,"party_no":0,"friend_slot_type":{},"items":[12,7]}})", members));
+              fmt::format(R"({{"resin_id":3,"party_no":1,"friend_slot_type":{},"items":[12,7]}})", members));
   EXPECT_EQ(store.user_training_data->use_items, items);
 }
 
@@ -121,7 +121,7 @@ TEST_F(TrainingRequestsTest, AReportThatNoRunCanReachIsRefused) {
 }
 
 TEST_F(TrainingRequestsTest, ThreeAutomaticRunsLessOneTradeBringTwoCharacters) {
-  const TrainingAutoStartInfo order{.count = 3, .resinId = ResinId(3)};
+  const TrainingAutoStartInfo order{.count = 3, .resinId = ResinId(3), .partyNo = 1};
   EXPECT_TRUE(IsRefused(TrainingAutoStartAPI(order)));
   server->Arrange(uid, [](Call& call) { call.State<Server::Training>().bestScore = 9999; });
   const auto [tp, characters] = std::pair(Tp(), Characters());

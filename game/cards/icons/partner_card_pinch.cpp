@@ -11,6 +11,8 @@
 
 using namespace Manager;
 
+static const KnownComponent<PartnerCardPinch> known;
+
 constexpr float CardEffectSize = 100, pixelsPerScale = 800, dragSlowdown = 3;
 
 void PartnerCardPinch::Init(CardId card_id, bool is_selfcard, Callback<> onClose) {

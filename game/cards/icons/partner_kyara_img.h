@@ -20,6 +20,7 @@ class CardFace : public Component {
   void SetLv(bool isActive, int lv);
   // A limitBreakCount of 0 hides that mark. isEventMask greys out a bonus that doesn't count.
   void ShowBonusMarks(Manager::CardId id, int limitBreakCount, bool isEventMask = false);
+  const Asset<Sprite>& AttributeSprite(size_t index) const { return attributeSprite.at(index); }
   static void Describe(Description& d);
 
  private:

@@ -31,6 +31,8 @@ class IkuseiCardContent : public LoopContentBase<IkuseiCardInfo> {
   void SetCardStateIcon(bool isTraining, bool isParty, bool isMask);
   void ShowGuardMarks();                                               // home, lent, favourite, locked, phonograph
   void ShowBonusMarks(int limitBreakCount, bool isEventMask = false);  // the count only if the entry says so
+  // All that the entry's owned card tells: its level or the rate that is sorted by, a ban, and both corners' marks.
+  void ShowOwnedCard(Manager::SortBonus bonus, bool isEventMask = false);
 
   Z8Button& Button() const { return *cardButton; }
   static void Describe(Description& d);

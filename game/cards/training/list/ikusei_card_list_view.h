@@ -48,6 +48,9 @@ class IkuseiCardListView : public Component {
   bool showCharacterCountText = false;
 };
 
+// Where a dialog of these screens goes: in Home above its bars, elsewhere below the opener.
+Object& WindowLayer(Object& opener);
+
 // Opens the details of an owned card, or of the friend's card in the friend slot.
 void ShowShosai(int rowId, Callback<> updateCallback);
 

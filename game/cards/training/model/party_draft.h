@@ -2,6 +2,7 @@
 // Cards are named by row id: -1 is none, -2 a friend's card.
 #pragma once
 
+#include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
 #include "data/cards/my_card_parties.h"
 #include "engine/task_scope.h"
@@ -12,8 +13,11 @@ namespace party {
 
 constexpr int noCard = -1, friendsCard = -2;
 constexpr int partyCount = 5, partnerCount = 4;
+constexpr size_t maxPartyNameLength = 15;  // in 16-bit units
 
 enum class PartnerNo : int32_t { None = -1, Partner_1, Partner_2, Partner_3, Partner_4, Partner_5 };  // None: scenario
+constexpr PartnerNo allSlots[] = {PartnerNo::None,      PartnerNo::Partner_1, PartnerNo::Partner_2,
+                                  PartnerNo::Partner_3, PartnerNo::Partner_4, PartnerNo::Partner_5};
 
 struct AutoEditTerm {
   Manager::SortBonus param = Manager::SortBonus::none;
@@ -84,8 +88,10 @@ class PartyDraft {
 
 // ---- single cards
 const Manager::MyCardInfo& OwnedCard(int rowId);  // an empty record for any other row; good until cards are removed
-bool IsPartnerBan(Manager::CardId id);            // at the chosen spot
-bool NeedCheckWindowBanCard(int rowId);           // it can't be the scenario card
+const Manager::CharacterCardTable::Info& MasterOf(int rowId);
+Manager::MyCard::Cards RarestFirst(Manager::MyCard::Cards cards);
+bool IsPartnerBan(Manager::CardId id);                               // at the chosen spot
+bool NeedCheckWindowBanCard(int rowId);                              // it can't be the scenario card
 float GetTokkouValue(const Manager::MyCardInfo& info, bool isAuto);  // isAuto: only of events that have begun
 float GetEventCardValue(const Manager::MyCardInfo& info);
 int GetTutorialHighRarityCardRowId();  // the card that the tutorial grows; -1 when all are at their cap

@@ -1,0 +1,37 @@
+// PartnerShiboriWin: the window that filters and sorts the list of training cards. It edits a copy of the store's
+// record.
+#pragma once
+
+#include "cards/filters/filter_window.h"
+#include "data/filters/shibori_info.h"
+
+class CharacteristicChooser;
+class CountryChooser;
+
+namespace party {
+
+enum class ShiboriType : int32_t { rarithy = 1, skill, favorite, kuni, attribute, tokusei };
+
+class PartnerShiboriWin : public FilterWindow {
+ public:
+  void Init(Callback<> end_callback, int tab_id);  // end_callback: the store has the new choices
+  // Hides all other sections and orders.
+  void Offer(const std::vector<ShiboriType>& shibori_Type, const std::vector<Manager::SortType>& sort_type,
+             const std::vector<Manager::SortBonus>& sort_bonus_type);
+  static void Describe(Description& d);
+
+ private:
+  void BindFilters();
+  void BindSorts();
+  void OpenSkillWin();
+  void ResetFilters() override { cache_shibori_info.ShiboriKomiReset(); }
+  void ResetSort() override { cache_shibori_info.SetDefaultValue(cache_shibori_info.actual_view); }
+  void Apply() override;
+
+  Ref<ChipGroup> rarity, attribute, skill, favorite, tokkou, sortType, sortBonus;
+  Ref<CountryChooser> kuni;
+  Ref<CharacteristicChooser> tokusei;
+  Manager::ShiboriInfo cache_shibori_info;
+};
+
+}  // namespace party

@@ -1,0 +1,42 @@
+// Selling and growing training cards, and buying room for more. Changed flags that haven't been sent stay pending.
+#pragma once
+
+#include "core/ordered_map.h"
+#include "data/ids.h"
+#include "engine/callback.h"
+#include "net/iapi.h"
+
+namespace Manager {
+
+// The callbacks of these two run when the store has the reply, before the one that Post is given.
+struct TrainingCardSellApi : IAPI {
+  using SoldCallback = Callback<const std::vector<int>&>;
+  TrainingCardSellApi(const std::vector<int>& sell_ids, SoldCallback callback);
+  void SetResponse(const Json& api_data) override;
+
+ private:
+  SoldCallback sold_ids_call_back;
+};
+
+struct TrainingCardPowerUpApi : IAPI {
+  using GrownCallback = Callback<const std::vector<int>&, bool>;  // the used cards; it was a great success
+  TrainingCardPowerUpApi(int target_row_id, const std::vector<int>& sell_ids, const OrderedMap<ItemID, int>& items,
+                         GrownCallback callback);
+  void SetResponse(const Json& api_data) override;
+
+ private:
+  GrownCallback sold_ids_call_back;
+};
+
+// count: steps, not slots.
+struct TrainingCardSlotAddApi : IAPI {
+  explicit TrainingCardSlotAddApi(int count);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct MissionCardSlotAddApi : IAPI {
+  explicit MissionCardSlotAddApi(int count);
+  void SetResponse(const Json& api_data) override;
+};
+
+}  // namespace Manager
