@@ -5,12 +5,12 @@
 #include "data/filters/library_shibori_info.h"
 #include "data/player_main_info.h"
 #include "data/training/user_training_data.h"
-#include "framework/not_yet.h"
 #include "home/banners/home_banners.h"
 #include "home/main/home_zoom.h"
 #include "home/main/opening_notices.h"
 #include "home/main/prefab_content.h"
 #include "home/partner/partner_voice.h"
+#include "home/partner_select/home_partner_select_win.h"
 #include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
@@ -101,7 +101,14 @@ void HomeMainGameScreen::TapCharaSerifu() { voice->Answer(HomePartner::Touch::bo
 void HomeMainGameScreen::AddVoiceType(VoiceType type) { voice->AddVoiceType(type); }
 void HomeMainGameScreen::ResizeSlider() { zoom->ResizeSlider(); }
 
-void HomeMainGameScreen::OpenChangeHomeKyara() { NotYet("the partner window", Asked::ByPlayer); }
+void HomeMainGameScreen::OpenChangeHomeKyara() {
+  if (homePartnerSelectWin) return;
+  HomePartnerSelectWin& window = Instantiate<HomePartnerSelectWin>(winParent.Get());
+  homePartnerSelectWin = window;
+  DataManager::Instance()->library_shibori_info->SetView(LibraryViewMode::home);
+  window.Init({*this, [this](Callback<> endClose) { StartTask(CloseChangeHomeKyaraUpdate(std::move(endClose))); }});
+  CloseOnReset({window, [&window] { window.Close(); }});
+}
 
 Task<> HomeMainGameScreen::CloseChangeHomeKyaraUpdate(Callback<> callback) {
   SetHomeUiActive(true);

@@ -1,0 +1,100 @@
+// HomePartnerSelectWin: chooses the partner, the background and the music of Home. Each choice goes into the store at
+// once; the server is told when the window closes.
+#pragma once
+
+#include <set>
+
+#include "engine/asset.h"
+#include "engine/component.h"
+#include "home/partner_select/choices.h"
+
+class BackgroundListContentLoopVertical;
+class BgmListContentLoopVertical;
+class CanvasGroup;
+class IllustrationView;
+class Image;
+class PreviewMode;
+class SimpleCardListView;
+class SpecialIllustListContentLoopVertical;
+class Sprite;
+class Text;
+class Z8TabButton;
+class Z8Window;
+
+// The count, the filter and the order above a list of backgrounds or music; the last two are kept on this device.
+class CollectionBar : public Component {
+ public:
+  struct Collection {
+    std::string_view filterKey, orderKey;  // of the settings
+    std::vector<Home::Collectible> source;
+    std::function<void(const std::vector<int>& ids)> show;
+  };
+  void Init(Collection collection);
+  static void Describe(Description& d);
+
+ private:
+  void OnSortButton();
+  void OnOrderTypeButton();
+  void UpdateCount();
+
+  Collection collection;
+  Home::ContentSortType filter{};
+  Home::ContentOrderType order{};
+  Ref<Text> countText, filterText;
+  Ref<Image> orderIcon;
+  Ref<Object> zeroMessage;
+  std::array<Asset<Sprite>, 2> sortOrderTypeSprite;
+};
+
+class HomePartnerSelectWin : public Component {
+ public:
+  // The opener gets the last step of the closing, and runs it once it shows the new partner.
+  void Init(Callback<Callback<>> closeCallback);
+  void Close();
+
+  static void Describe(Description& d);
+
+ private:
+  enum class TabType { Character, Background, BGM };
+  void ClickTab(int tabId);
+  void EndClose();
+  void UnloadFile();
+  void OnPreviewButton();
+  void ShowPreview(bool isShown);
+
+  // ---- partner_tab.cpp
+  void SetCardData();
+  void SetSpecialIllustData();
+  void ClickCharacterRadiobutton(int tabId);
+  void ShowMode();
+  void SpecialIllustClick(Manager::SpecialIllustId id);
+
+  // ---- collection_tabs.cpp
+  void SetBackgroundData();
+  void BackgroundClick(Manager::BackgroundId id);
+  void SetBgmData();
+  void BgmNameClick(Manager::BgmId id);
+  void BgmPlayClick(Manager::BgmId id);
+  bool IsTrialOn() const;
+  void StopDemoPlayHomeBgm();
+
+  Ref<Z8Window> window;
+  Ref<CanvasGroup> panel;
+  Ref<Object> popupParent, closingCurtain, cardPanel, specialPanel, specialShadow;
+  std::vector<Ref<Z8TabButton>> tabButtons, modeButtons;
+  std::vector<Ref<Object>> tabPanels;
+  Ref<SimpleCardListView> cardList;
+  Ref<SpecialIllustListContentLoopVertical> specialList;
+  Ref<BackgroundListContentLoopVertical> backgroundList;
+  Ref<BgmListContentLoopVertical> bgmList;
+  Ref<CollectionBar> backgroundBar, bgmBar;
+  Ref<Text> special_illust_name, background_illust_name;
+  Ref<PreviewMode> preview;
+  Ref<IllustrationView> previewPicture;
+  Work previewLoad;
+
+  Callback<Callback<>> closeCallback;
+  Home::HomeChoices serverSetting;  // as the window found them
+  TabType selectTabId{};
+  std::set<std::string> unloadFileNameList;  // what the window has had loaded
+};
