@@ -1,0 +1,155 @@
+#include "data/home/home_screen_display_info.h"
+#include "data/player_main_info.h"
+#include "data/training/user_training_data.h"
+#include "engine/draw/raw_image.h"
+#include "engine/draw/renderer.h"
+#include "engine/widgets/canvas_group.h"
+#include "home/main/home_main_game_screen.h"
+#include "home/partner_select/back_select_window.h"
+#include "home/partner_select/home_partner_select_win.h"
+#include "home/tabs/menu_game_screen.h"
+#include "framework/z8_button.h"
+#include "server/items/rewards.h"
+#include "tests/home/running_home.h"
+#include "tests/util/player_test.h"
+
+namespace {
+
+using namespace Manager;
+
+class HomeTest : public PlayerTest, protected RunningHome {
+ protected:
+  HomeTest() { world.renderer->isResting = true; }
+  long Posted(std::string_view path) const { return std::ranges::count(transport.asked, path); }
+  void Arrange(const std::function<void(Server::Call&)>& rule) { servers.Game().Arrange(uid, rule); }
+  DataManager& store = *DataManager::Instance();
+};
+
+size_t CountObjects(const Object& root) {
+  size_t count = 1;
+  for (const Object* child : root.Children()) count += CountObjects(*child);
+  return count;
+}
+
+size_t CountTextures(const Object& root) {
+  std::set<const Texture*> textures;
+  for (const RawImage* image : root.GetAllInChildren<RawImage>()) textures.insert(image->GetTexture().Get());
+  for (const Image* image : root.GetAllInChildren<Image>())
+    if (image->GetSprite()) textures.insert(image->GetSprite()->texture.Get());
+  return textures.size();
+}
+
+TEST_F(HomeTest, AHundredChangesOfTabLeaveNothingBehind) {
+  Open();
+  const auto tour = [&] {
+    for (const char* tab : {"Story", "Menu", "Mission", "Home"}) Change(tab);
+  };
+  const auto census = [&] {
+    Pass(15);
+    return std::tuple(CountObjects(world.Scene()), CountObjects(world.Kept()), CountTextures(world.Scene()));
+  };
+  tour();
+  const auto before = census();
+  for (int i = 0; i < 25; ++i) tour();
+  EXPECT_EQ(census(), before);
+  EXPECT_EQ(Posted("home"), 1);
+}
+
+TEST_F(HomeTest, DropsRequestsDuringASwitchAndRunsItsHooksOnce) {
+  HomeSceneController& home = Open();
+  std::vector<std::string> calls;
+  home.ChangeScreenCallBack = Unowned{[&] { calls.emplace_back("before"); }};
+  home.ScreenOpenCallback = Unowned{[&] { calls.emplace_back(IsReady() ? "too late" : "opening"); }};
+  home.ChangeScreen("Menu");
+  Change("Mission");
+  EXPECT_EQ(home.actualScreen, &home.Screen("Menu"));
+  Change("no such tab");
+  EXPECT_EQ(home.actualScreen, home.home_screen.Get());
+  EXPECT_THAT(calls, testing::ElementsAre("before", "opening"));
+}
+
+TEST_F(HomeTest, FallsBackToTheMainScreen) {
+  store.homeScreenDisplayInfo->SetEventScreen();
+  HomeSceneController& home = Open();
+  EXPECT_EQ(home.actualScreen, home.home_screen.Get()) << "the gate refuses, and nothing is open yet";
+
+  AllowError("empty Ref");
+  DestroyNow(*home.Screen("Mission").object.Get<CanvasGroup>());
+  Change("Mission");
+  EXPECT_EQ(home.actualScreen, home.home_screen.Get()) << "the opening throws";
+  EXPECT_TRUE(home.home_screen->object.IsActive());
+}
+
+TEST_F(HomeTest, LeavingDuringTheFadeToTheProfileLeavesAWholeMenu) {
+  HomeSceneController& home = Open();
+  Change("Menu");
+  Object& menu = home.Screen("Menu").object;
+  home.Screen<MenuGameScreen>("Menu").OpenProfile();
+  Pass(0.3);
+  Change("Home");
+  Change("Menu");
+  Pass(1);
+  EXPECT_EQ(menu.Find("Backdrop")->InGroups().alpha, 1);
+  EXPECT_EQ(menu.Find("Area")->InGroups(), Object::Group());
+  EXPECT_THAT(menu.Find("Windows")->Children(), testing::IsEmpty());
+}
+
+TEST_F(HomeTest, StopsARunPastItsFirstPartThatHasNoSave) {
+  HomeSceneController& home = Open();
+  UserTrainingData& run = *store.user_training_data;
+  run.status = UserTrainingData::STATUS_TRAINING;
+  EXPECT_TRUE(home.CheckIkuseiData());
+  home.home_screen->RefreshIkuseiChuuIcon();
+  const Object& mark = *home.home_screen->ikusei_button->Find("Running");
+  EXPECT_TRUE(mark.IsActive());
+  run.part_num = 2;
+  EXPECT_FALSE(home.CheckIkuseiData());
+  Pass(1);
+  EXPECT_EQ(Posted("trainingStop"), 1);
+  EXPECT_FALSE(mark.IsActive());
+}
+
+TEST_F(HomeTest, ThePartnerWindowPostsOnlyWhatHasChanged) {
+  Arrange([](Server::Call& call) { call.State<Server::Collections>().backgrounds.insert(2); });
+  HomeMainGameScreen& screen = *Open().home_screen;
+  const auto visit = [&](const std::function<void()>& choose) {
+    screen.OpenChangeHomeKyara();
+    choose();
+    screen.ResetScreen();
+    Pass(1);
+    EXPECT_FALSE(world.Find<HomePartnerSelectWin>());
+    return std::pair(Posted("profileUpdate"), Posted("trainingPartyUpdate"));
+  };
+  EXPECT_EQ(visit([] {}), std::pair(0L, 0L));
+  EXPECT_EQ(visit([&] { store.main_info->background_id = BackgroundId(2); }), std::pair(1L, 0L));
+  EXPECT_EQ(visit([&] { store.user_training_data->home_card_status = HomeCardStatus::CardIllust; }), std::pair(1L, 1L));
+}
+
+TEST_F(HomeTest, ShowsTheModelForASpecialIllustrationThatIsNotOwned) {
+  HomeSceneController& home = Open();
+  Change("Menu");
+  store.user_training_data->home_card_status = HomeCardStatus::SpecialIllust;
+  Change("Home");
+  EXPECT_THAT(home.home_screen->object.Find("Partner/Model")->Children(), testing::SizeIs(1));
+}
+
+TEST_F(HomeTest, TheBackgroundPickerSavesItsChoice) {
+  Arrange([](Server::Call& call) { call.State<Server::Collections>().backgrounds = {1, 2, 3, 4}; });
+  HomeSceneController& home = Open();
+  BackgroundId& chosen = store.main_info->background_id;
+  std::string picture;
+  auto& window = Instantiate<BackSelectWindow>(home.ScreenRect.Get());
+  window.MenuInit({[&] { return chosen; }, Unowned{[&](BackgroundId id) { chosen = id; }},
+                   Unowned{[&](std::string name) { picture = std::move(name); }}});
+  window.object.Find("Panel/Tiles/Content")->Children()[2]->Get<Z8Button>()->OnClick.Raise();
+  Pass(1);
+  world.renderer->isResting = false;
+  Render(world, 720, 1280, "background picker");
+  window.object.Find("Panel/Ok")->Get<Z8Button>()->OnClick.Raise();
+  Pass(0.3);
+  EXPECT_THAT(picture, testing::StartsWith("bg_library_"));
+  Open();
+  EXPECT_EQ(chosen, BackgroundId(3));
+}
+
+}  // namespace
