@@ -10,6 +10,7 @@
 #include "home/tabs/menu_game_screen.h"
 #include "framework/z8_button.h"
 #include "server/items/rewards.h"
+#include "tests/engine/picture.h"
 #include "tests/home/running_home.h"
 #include "tests/util/player_test.h"
 

@@ -105,6 +105,8 @@ void HomeMainGameScreen::OpenChangeHomeKyara() {
   if (homePartnerSelectWin) return;
   HomePartnerSelectWin& window = Instantiate<HomePartnerSelectWin>(winParent.Get());
   homePartnerSelectWin = window;
+  SetHomeUiActive(false);
+  HomeSceneController::Instance()->SetBGActive(true);  // it follows the choice
   DataManager::Instance()->library_shibori_info->SetView(LibraryViewMode::home);
   window.Init({*this, [this](Callback<> endClose) { StartTask(CloseChangeHomeKyaraUpdate(std::move(endClose))); }});
   CloseOnReset({window, [&window] { window.Close(); }});

@@ -5,6 +5,7 @@
 #include "data/items/bgm_table.h"
 #include "data/player_main_info.h"
 #include "data/training/user_training_data.h"
+#include "engine/draw/sprite.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/z8_tab_button.h"
 #include "framework/z8_window.h"

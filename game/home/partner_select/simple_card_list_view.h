@@ -5,6 +5,7 @@
 #include "cards/filters/filter_window.h"
 #include "cards/training/list/ikusei_card_content.h"
 #include "data/filters/library_shibori_info.h"
+#include "framework/z8_button.h"
 
 class CountryChooser;
 
@@ -13,7 +14,7 @@ struct CardQuestions {
   using Is = std::function<bool(int rowId)>;
   Is isUnTouchable, isTrainingMember, isPartyMember, isMask, isBan, isSingleSelect, isEventMask;
   std::function<std::pair<bool, int>(int rowId)> isMultiSelect;  // and its number
-  std::function<std::vector<bool>(int rowId)> rightIcon;
+  std::function<std::array<bool, 4>(int rowId)> rightIcon;
   std::function<int(int rowId)> limitBreakCount;
   std::function<Manager::SortBonus()> sortBonus;  // the figure on a cell; none: the level
 };
