@@ -9,6 +9,8 @@
 #include "home/partner_select/home_partner_select_win.h"
 #include "home/tabs/menu_game_screen.h"
 #include "framework/z8_button.h"
+#include "data/tutorial_util.h"
+#include "server/boot/profile.h"
 #include "server/items/rewards.h"
 #include "tests/engine/picture.h"
 #include "tests/home/running_home.h"
@@ -108,6 +110,25 @@ TEST_F(HomeTest, StopsARunPastItsFirstPartThatHasNoSave) {
   Pass(1);
   EXPECT_EQ(Posted("trainingStop"), 1);
   EXPECT_FALSE(mark.IsActive());
+}
+
+TEST_F(HomeTest, TheTrainingGateLeadsToTheGrowthTutorialFirst) {
+  using enum TutorialUtil::KobetsuType;
+  Arrange([](Server::Call& call) { call.State<Server::Tutorials>().training = 0; });
+  for (const auto type : {PreCardSeichou, CardSeichou, IkuseiSpot, Ikusei}) TutorialUtil::DeleteKobetsuTutorial(type);
+  HomeSceneController& home = Open();
+  store.main_info->tp = 19;
+  Change("Ikusei");
+  EXPECT_EQ(Posted("tutorialIkuseiStart"), 0) << "there isn't enough TP";
+  store.main_info->tp = 20;
+  Change("Ikusei");
+  Pass(1);
+  EXPECT_EQ(Posted("tutorialIkuseiStart"), 1);
+  EXPECT_EQ(home.actualScreen, home.home_screen.Get());
+  ASSERT_TRUE(home.DupPartyButton);
+  home.DupPartyButton->SetParent(*home.ScreenRect);  // as the overlay lifts it
+  home.DupPartyButton->Get<Z8Button>()->OnClick.Raise();
+  EXPECT_EQ(home.actual_screen_name, "Party");
 }
 
 TEST_F(HomeTest, ThePartnerWindowPostsOnlyWhatHasChanged) {
