@@ -39,8 +39,13 @@ TEST(Stamina, RecoversEachIntervalThatHasPassedUpToTheMaximum) {
 
 TEST(PartnerVoices, FollowTheHour) {
   using enum VoiceType;
-  for (const auto& [hour, type] : {std::pair(4, midnight), {5, morning}, {10, morning}, {11, VoiceType::noon}, {16, evening},
-                                   {17, evening}, {18, night}})
+  for (const auto& [hour, type] : {std::pair(4, midnight),
+                                   {5, morning},
+                                   {10, morning},
+                                   {11, VoiceType::noon},
+                                   {16, evening},
+                                   {17, evening},
+                                   {18, night}})
     EXPECT_EQ(GetActualTimeVoice(DateTime(2027, 1, 6, hour)), type) << hour;
 }
 
@@ -55,7 +60,8 @@ TEST(PartnerVoices, KeepOccasionsToTheirDay) {
               ElementsAre(Key(VoiceType::Home), Key(VoiceType::noon), VoiceCandidate(VoiceType::heroine_birthday, 2)));
   situation.playStart = DateTime(2026, 3, 1);
   situation.unreadNews = 5;
-  EXPECT_THAT(GetPossibleVoiceList(situation), testing::IsSupersetOf({Key(VoiceType::install), Key(VoiceType::accumulate_news)}));
+  EXPECT_THAT(GetPossibleVoiceList(situation),
+              testing::IsSupersetOf({Key(VoiceType::install), Key(VoiceType::accumulate_news)}));
   situation.only = {VoiceType::Home, VoiceType::night};
   EXPECT_THAT(GetPossibleVoiceList(situation), ElementsAre(Key(VoiceType::Home)));
 }
@@ -82,7 +88,8 @@ TEST(PartnerVoices, ComplainFromTheSixthFastTap) {
 }
 
 TEST(PartnerWindow, ListsAndCountsACollection) {
-  const std::vector<Collectible> source{{1, 3, true, 1}, {2, 1, false, 1}, {3, 2, false, 2}, {4, 3, true, 2}, {5, 9, false, 0}};
+  const std::vector<Collectible> source{
+      {1, 3, true, 1}, {2, 1, false, 1}, {3, 2, false, 2}, {4, 3, true, 2}, {5, 9, false, 0}};
   const auto view = [&](ContentSortType filter, ContentOrderType order = ContentOrderType::OrderBy) {
     const CollectionView result = ViewCollection(source, filter, order);
     return fmt::format("{} {}/{}", testing::PrintToString(result.listed), result.counted, result.total);

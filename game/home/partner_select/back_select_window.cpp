@@ -63,7 +63,8 @@ void BackSelectWindow::InsPrefabs() {
   std::ranges::stable_sort(ids, {}, [](BackgroundId id) { return RowOf(id).sort_no; });
   if (isForPhonograph) ids.insert(ids.begin(), BackgroundId{});
   for (const BackgroundId id : ids) {
-    if (id == selected_background_id) tileParent->SetAnchoredPosition({0, float(tiles.size() / tilesInRow) * rowHeight});
+    if (id == selected_background_id)
+      tileParent->SetAnchoredPosition({0, float(tiles.size() / tilesInRow) * rowHeight});
     tiles.emplace_back(Instantiate<BackGroundPrefab>(tileParent.Get()));
     tiles.back()->SetWindow(id, fmt::format("{}{}", Util::bg_icon, int(id)), id == selected_background_id,
                             {*this, [this, id] { Choose(id); }});

@@ -78,10 +78,12 @@ void HomePartnerSelectWin::SetBackgroundData() {
     const BackgroundTable::Info& row = Store().background_table->GetInfo(id);
     source.push_back({int(id), row.sort_no, Store().background_info->HasBackground(id), row.display_status});
   }
-  backgroundList->Init({}, {[this](BackgroundId id) { BackgroundClick(id); },
-                            [this](BackgroundId id) { Instantiate<DescriptionWindow>(popupParent.Get()).OpenWindow(id); }});
-  backgroundBar->Init({Util::PPKeys::BackgroundSortType, Util::PPKeys::BackgroundSortOrderType, std::move(source),
-                       [this](const std::vector<int>& ids) { backgroundList->RefreshInfoList(As<BackgroundId>(ids)); }});
+  backgroundList->Init({},
+                       {[this](BackgroundId id) { BackgroundClick(id); },
+                        [this](BackgroundId id) { Instantiate<DescriptionWindow>(popupParent.Get()).OpenWindow(id); }});
+  backgroundBar->Init(
+      {Util::PPKeys::BackgroundSortType, Util::PPKeys::BackgroundSortOrderType, std::move(source),
+       [this](const std::vector<int>& ids) { backgroundList->RefreshInfoList(As<BackgroundId>(ids)); }});
   BackgroundClick(Store().main_info->background_id);
 }
 
@@ -110,7 +112,10 @@ void HomePartnerSelectWin::SetBgmData() {
   const BgmTable& table = *Store().bgm_table;
   tabButtons[size_t(TabType::BGM)]->object.SetActive(!IsBgmDataStale() && !table.GetIdList_HomeSetting().empty());
   if (IsBgmDataStale())
-    return Dialog("確認", "データが更新されました\nホームへ戻ります").Button("OK", Dialog::pink, ToScene("Home")).ClosesWith(1).Show();
+    return Dialog("確認", "データが更新されました\nホームへ戻ります")
+        .Button("OK", Dialog::pink, ToScene("Home"))
+        .ClosesWith(1)
+        .Show();
 
   BgmId& current = Store().main_info->bgm_id;
   if (current == BgmId{}) current = BgmId::defaultHomeBgm;

@@ -78,7 +78,8 @@ void HomePartnerSelectWin::SetSpecialIllustData() {
   const SpecialIllustTable& table = *Store().special_illust_table;
   std::vector<SpecialIllustId> ids = Store().special_illust_info->GetList();
   std::ranges::stable_sort(ids, {}, [&](SpecialIllustId id) { return table.GetInfo(id).no; });
-  for (const SpecialIllustId id : ids) unloadFileNameList.insert(fmt::format("{}{}", Util::special_illust_icon, int(id)));
+  for (const SpecialIllustId id : ids)
+    unloadFileNameList.insert(fmt::format("{}{}", Util::special_illust_icon, int(id)));
   specialList->Select(Home::DisplayedSpecialIllust(Store()));
   specialList->Init(ids, {[this](SpecialIllustId id) { SpecialIllustClick(id); }});
   special_illust_name->SetText(table.GetInfo(specialList->Selected()).special_illust_name);

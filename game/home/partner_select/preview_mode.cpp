@@ -14,7 +14,8 @@ Task<> PreviewMode::Enter() {
   begins.Raise(true);
   tapLayer->SetActive(true);
   CanvasGroup& hint = *tapToReturnImage;
-  tapToReturnSeq = Sequence(hint).Wait(1.25).Append(FadeTo(hint, 1, 0.5)).Wait(0.5).Append(FadeTo(hint, 0, 0.5)).Wait(1.25);
+  tapToReturnSeq =
+      Sequence(hint).Wait(1.25).Append(FadeTo(hint, 1, 0.5)).Wait(0.5).Append(FadeTo(hint, 0, 0.5)).Wait(1.25);
   tapToReturnSeq.SetLoops(-1);
   co_await FadeTo(*panel, 0, fadeSeconds);
   panel->object.SetActive(false);

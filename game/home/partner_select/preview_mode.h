@@ -9,7 +9,7 @@ class CanvasGroup;
 
 class PreviewMode : public Component {
  public:
-  void Toggle();  // ignored during the fade
+  void Toggle();       // ignored during the fade
   Event<bool> begins;  // the fade into the preview, or out of it
   Event<> ended;       // the panel is back
 

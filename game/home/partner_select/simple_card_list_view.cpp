@@ -21,10 +21,12 @@ static LibraryShiboriInfo& StoredFilter() { return *DataManager::Instance()->lib
 static void ShowFigure(party::IkuseiCardContent& cell, const MyCardInfo& card, SortBonus bonus) {
   const std::vector<int>& rates = card.commu_bonus_rates;
   if (bonus == SortBonus::none) return cell.SetLv(true, card.level);
-  cell.SetCardParamBonus(bonus, bonus == SortBonus::all ? std::reduce(rates.begin(), rates.end()) : rates.at(size_t(bonus)));
+  cell.SetCardParamBonus(bonus,
+                         bonus == SortBonus::all ? std::reduce(rates.begin(), rates.end()) : rates.at(size_t(bonus)));
 }
 
-void SimpleCardListContentLoopVertical::ContentSetInfo(party::IkuseiCardContent& cell, const party::IkuseiCardInfo& info) {
+void SimpleCardListContentLoopVertical::ContentSetInfo(party::IkuseiCardContent& cell,
+                                                       const party::IkuseiCardInfo& info) {
   const DataManager& store = *DataManager::Instance();
   const CardQuestions& q = questions;
   const int row = info.rowId;
@@ -51,7 +53,8 @@ void SimpleCardListContentLoopVertical::RedrawNoRefreshLoop() {
 
 // ---- the filter window
 
-void LibraryShiboriWin::Init(Callback<> end_callback, int tab_id, const std::vector<SortType>& sort_type, bool isOtherChara) {
+void LibraryShiboriWin::Init(Callback<> end_callback, int tab_id, const std::vector<SortType>& sort_type,
+                             bool isOtherChara) {
   LibraryShiboriInfo& copy = cache_shibori_info = StoredFilter();
   rarity->Bind(Filter::FlagGroup{copy.rarity_subete, copy.rarity_shibori});
   kuni->Bind({copy.kuni_subete, copy.kuni_shibori, copy.chara_shibori, isOtherChara && Filter::HasMetOtherCharacters()},
@@ -112,10 +115,11 @@ void SimpleCardListView::ApplyFilter() {
 }
 
 void SimpleCardListView::ShowSortBar() {
-  constexpr std::string_view sort_possible_text[] = {"レアリティ", "キャラクター", "図鑑No.", "獲得日時", "レベル", "上限解放"};
+  constexpr std::string_view sort_possible_text[] = {"レアリティ", "キャラクター", "図鑑No.",
+                                                     "獲得日時",   "レベル",       "上限解放"};
   const LibraryShiboriInfo& filter = StoredFilter();
-  const size_t order = size_t(filter.type_sort) < std::size(sort_possible_text) ? size_t(filter.type_sort)
-                                                                                 : size_t(SortType::zukan_num);
+  const size_t order =
+      size_t(filter.type_sort) < std::size(sort_possible_text) ? size_t(filter.type_sort) : size_t(SortType::zukan_num);
   sortBar->Show(filter.shibori_check(), sort_possible_text[order], filter.jun_direction);
 }
 

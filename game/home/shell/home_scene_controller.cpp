@@ -90,12 +90,16 @@ void HomeSceneController::SetBackGround(const Asset<Sprite>& sprite) {
   bg_name_cache = sprite->name;
 }
 
-void HomeSceneController::SetBGActive(bool isActive) { HomeBG->object.SetActive(isActive); }
+void HomeSceneController::SetBGActive(bool isActive) {
+  HomeBG->object.SetActive(isActive);
+  backdrop->SetActive(!isActive);
+}
+
 const Asset<Sprite>& HomeSceneController::HomeBGSprite() const { return HomeBG->GetSprite(); }
 
 void HomeSceneController::Describe(Description& d) {
   using T = HomeSceneController;
-  d.Members<&T::SCENE_CANVAS_RECT, &T::ScreenRect, &T::screenParent, &T::header, &T::tabBar, &T::HomeBG,
+  d.Members<&T::SCENE_CANVAS_RECT, &T::ScreenRect, &T::screenParent, &T::backdrop, &T::header, &T::tabBar, &T::HomeBG,
             &T::main_ui_group, &T::upUICanvasGroup, &T::downUICanvasGroup, &T::up_ui_clear_cutain,
             &T::down_ui_clear_cutain>();
 }

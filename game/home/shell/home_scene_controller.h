@@ -108,7 +108,7 @@ class HomeSceneController : public SingletonComponent<HomeSceneController> {
   bool IkuseiTutorialCheck();
   bool IkuseiKobetsuTutorialCheck();
 
-  Ref<Object> screenParent;
+  Ref<Object> screenParent, backdrop;
   std::vector<Ref<HomeGameScreen>> screens;  // in the order of the table of tabs
   Ref<Image> HomeBG;
   LatestRequest backgroundRequest;

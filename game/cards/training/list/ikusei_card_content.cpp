@@ -82,7 +82,9 @@ void IkuseiCardContent::ShowGuardMarks() {
   guardMarks->Show({IsHomeCharacter(rowId), IsLendCharacter(rowId), card.favorite, card.lock_, IsPhonograph(rowId)});
 }
 
-void IkuseiCardContent::ShowGuardMarks(std::array<bool, 4> marks) { guardMarks->Show({marks[0], marks[1], marks[2], marks[3]}); }
+void IkuseiCardContent::ShowGuardMarks(std::array<bool, 4> marks) {
+  guardMarks->Show({marks[0], marks[1], marks[2], marks[3]});
+}
 
 void IkuseiCardContent::ShowBonusMarks(int limitBreakCount, bool isEventMask) {
   face->ShowBonusMarks(Info().cardId, Info().isLimitBreak ? limitBreakCount : 0, isEventMask);
