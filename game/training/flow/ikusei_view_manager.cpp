@@ -32,7 +32,6 @@ void IkuseiViewManager::Initialize(IkuseiDataManager& run) {
   commuButtonsRenovate->Initialize(run.GetCommuTitleDic());
   commuSerif->Initialize(run.MainCharacterCharaId, run.GetMainCharacterIsAdult());
   commuPlaying->Initialize(run);
-  paramGetRenovate->Initialize();
   menu->Initialize(run);
   SageBook->Initialize(miniChara->MiniCharaTexture());
   partResult->Initialize(run);

@@ -1,20 +1,91 @@
-#include "framework/not_yet.h"
+// The cut-ins and results in which views and models move together.
+#include "data/mission/my_mini.h"
+#include "resources/resource_manager.h"
+#include "training/episodes/layered2d_character_view.h"
 #include "training/flow/ikusei_view_manager.h"
+#include "training/flow/stage_views.h"
+#include "training/results/cut_in_view.h"
+#include "training/results/scenario_result_view.h"
+#include "training/rules/ikusei_data_manager.h"
 
 namespace Ikusei {
+namespace {
 
-Task<> IkuseiViewManager::ShowSkillCutIn(SkillCutInInfo, bool) {
-  NotYet("the cut-ins of a run");
-  co_return;
+using View = Ref<IkuseiViewManager>;
+
+Task<> PlaySkill(View view, IkuseiDataManager* data, SkillCutInInfo info, bool isAuto, Skippable skip) {
+  constexpr double total = 3.23, enabledAuto = 2, enabledSkip = 1.5;
+  co_await Seconds(1. / 3);
+  data->log.AddLogSystemMessageOneBox(info.skillName + "\n" + info.skillDescription);
+  view->cutIn->skillCutInView->AnimateSkillCutIn(info);
+  view->layered2dCharacter->ShowSkillCutIn(info.partner);
+  co_await Seconds(enabledSkip);
+  skip.EnableSkip();
+  co_await Seconds(enabledAuto - enabledSkip);
+  if (isAuto) skip.Skip();
+  co_await Seconds(total - enabledAuto);
 }
 
-Task<bool> IkuseiViewManager::ShowCommuResultCutIn(CommuResultType) {
-  NotYet("the cut-ins of a run");
-  co_return false;
+Task<> PlayCommuResult(View view, IkuseiDataManager* data, CommuResultType result, Skippable skip) {
+  const bool hasFailed = result == CommuResultType::Failed;
+  const Ref<Layered2dCharacterView> characters = view->layered2dCharacter;
+  characters->HideMainCharacter();
+  co_await Seconds(1);
+  characters->PlayVoiceMainCharacter(data->voices.GetCommuResultSerif(result));
+  characters->ShowCommuResultCutIn(data->GetResultCutInMotion(result));
+  if (hasFailed) co_await Seconds(1. / 3);
+  view->cutIn->ShowCommuResult(result);
+  co_await Seconds(hasFailed ? 2. / 3 : 1);
+  skip.EnableSkip();
+  co_await Seconds(hasFailed ? CommuFailedCutIn::duration - 0.9 : 5. / 3);
+  characters->HideCommuResultCutIn();
+  co_await Seconds(hasFailed ? 0.5 : 5. / 6);
 }
 
-void IkuseiViewManager::ShowScenarioResult(const Manager::IkuseiData::PartResultInfo::FinalInfo&) {
-  NotYet("the final result of a run");
+Task<> WaitForSkillEnd(Skippable skip) {
+  skip.EnableSkip();
+  co_await Seconds(0.9);
+}
+
+Task<> PresentResult(View view, IkuseiDataManager* data, ScenarioResultView::FinalInfo info) {
+  view->miniChara->Show(info.mini_chara_card_id());
+  if (const int medal = int(info.charaInfo->set_medal_id); medal != 0)
+    co_await Manager::ResourceManager::Instance()->GetObjectAsync(fmt::format("medal_effect_{}", medal));
+
+  ScenarioResultView& result = *view->scenarioResult;
+  result.onOK.Add([view, motion = data->GetResultCutInMotion(CommuResultType::GreatSuccess)] {
+    view->StartTask(view->layered2dCharacter->AnimateKakusei(motion));
+    view->StartTask(view->scenarioResult->AnimateKakusei());
+    view->StartTask(view->miniChara->AnimateKakusei());
+  });
+  result.onClear.Add([view] { view->background->SetOrderInLayer(-100); });
+  result.Show(view->miniChara->MiniCharaTexture(), info, data->GetDropItemShownScenarioResult());
+}
+
+}  // namespace
+
+Task<> IkuseiViewManager::ShowSkillCutIn(SkillCutInInfo info, bool isAuto) {
+  const Skippable skip, skipEnd;
+  const bool isSkipped = co_await skip.Play(PlaySkill(this, data, info, isAuto, skip));
+  layered2dCharacter->HideSkillCutIn(info.partner);
+  if (!isSkipped) co_await skipEnd.Play(WaitForSkillEnd(skipEnd));
+  cutIn->skillCutInView->HideSkillCutIn();
+}
+
+Task<bool> IkuseiViewManager::ShowCommuResultCutIn(CommuResultType result) {
+  const Skippable skip;
+  const bool isSkipped = co_await skip.Play(PlayCommuResult(this, data, result, skip));
+  cutIn->SkipResultCutIn();
+  if (isSkipped) {
+    layered2dCharacter->HideCommuResultCutIn();
+    co_await UnscaledSeconds(0.25);
+  }
+  ShowMainCharacter();
+  co_return isSkipped;
+}
+
+void IkuseiViewManager::ShowScenarioResult(const Manager::IkuseiData::PartResultInfo::FinalInfo& info) {
+  StartTask(PresentResult(this, data, info));
 }
 
 }  // namespace Ikusei

@@ -1,14 +1,57 @@
-// ParamGetViewRenovate: gains of parameters and characteristics.
+// ParamGetViewRenovate: gains of parameters and characteristics. Each task ends when the overlay has gone.
 #pragma once
 
-#include "engine/component.h"
-#include "training/rules/run_values.h"
+#include "training/views/skippable.h"
+#include "training/views/view_pieces.h"
 
 namespace Ikusei {
 
+struct ParamChange {
+  ParamType type{};
+  int before = 0, after = 0;
+  int Gain() const { return after - before; }
+};
+
+// The row of one parameter.
+class ParamUpElement : public Component {
+ public:
+  void Show(ParamChange change);  // it pops in, with the value from before
+  void PlayExplosionParticle(CommuResultType commuResultType);
+  void Animate();  // counts to the new value
+  void Skip();
+  static void Describe(Description& d);
+
+ private:
+  void Draw(int value);
+
+  Ref<Image> paramIcon;
+  Ref<Text> paramName, scoreText, gainText;
+  Ref<RankBar> bar;
+  Ref<Object> successParticle, greatSuccessParticle;
+  ParamChange change;
+  ParamRankType shownRank{};
+  Tween paramUpSequence;
+};
+
 class ParamGetViewRenovate : public Component {
  public:
-  void Initialize() {}
+  enum class ParamGetPositionType : int32_t { Default, Scenario };
+  enum class ParamShowType : int32_t { HasLightParticle, NoLightParticle };
+
+  // The largest gain comes first. A touch skips to the final numbers.
+  Task<> AnimateParamGet(std::vector<ParamChange> changeList, ParamGetPositionType getType, ParamShowType showType);
+  Task<> AnimateCharacteristic(int id);
+
+  CommuResultType commuResultType{};  // chooses the bursts of all gains from now on
+  static void Describe(Description& d);
+
+ private:
+  Task<> Play(Skippable skip, size_t count, ParamShowType showType);
+
+  Ref<CanvasGroup> canvasGroup;
+  std::vector<Ref<ParamUpElement>> rows;
+  Ref<Object> light, characteristicParent;
+  Ref<Image> characteristic;
 };
 
 }  // namespace Ikusei

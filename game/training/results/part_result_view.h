@@ -1,13 +1,14 @@
 // PartResultView: where the run stands at the end of a part, and how it shall go on.
 #pragma once
 
-#include "engine/component.h"
-#include "engine/event.h"
-#include "training/rules/run_values.h"
+#include "training/views/fading_panel.h"
+#include "training/views/view_pieces.h"
 
 namespace Ikusei {
 
+class CharacteristicList;
 class IkuseiDataManager;
+class ParamDiagram;
 
 class PartResultView : public Component {
  public:
@@ -27,10 +28,34 @@ class PartResultView : public Component {
   Event<> showHintWindow, onAskInterruption;
   Event<PartResultClickType> onFinish;
 
-  void Initialize(IkuseiDataManager&) {}
-  virtual void Show(const Result&) {}
-  void Hide(std::function<void()> onHidden) { onHidden(); }  // also when it isn't shown
-  void ShowEndReleaseResinWin(std::function<void()> onClickOk) { onClickOk(); }
+  void Initialize(IkuseiDataManager& data);
+  virtual void Show(const Result& result);
+  void Hide(Action onHidden);  // also when it isn't shown
+  void ShowEndReleaseResinWin(Action onClickOk);
+
+  // ---- for tutorials to point at and light up
+  Ref<Object> scoreObject, powerRankTransform, hintButton, kakuseiButton;
+  Ref<ParamDiagram> diagram;
+  Ref<CharacteristicList> characteristics;
+  void SetActiveTutorialWhiteImage(int idx, bool isActive);  // behind score, rank, diagram, characteristics
+
+  static void Describe(Description& d);
+
+ protected:
+  virtual void OnClickKakuseiButton();
+
+ private:
+  void ShowScore(const Result& result);
+  void OnClickNextButton();
+  void OnClickHintButton();
+  void OnClickInterruptionButton();
+
+  Ref<FadingPanel> panel;
+  Ref<Text> heading, characterName, totalScore, characteristicBonusText, nextButtonText;
+  Ref<Image> powerRankIcon, scoreRankIcon;
+  Ref<Object> highScoreImage, nextButton, interruptButton;
+  std::vector<Ref<Object>> tutorialWhiteImage;
+  std::string mainCharaName;
 };
 
 }  // namespace Ikusei

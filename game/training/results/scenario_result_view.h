@@ -1,22 +1,92 @@
-// ScenarioResultView: the rewards of a run, and the awakening.
+// ScenarioResultView: the rewards of a run, and the awakening. Its first page counts up what was earned; its second
+// presents the awakened character. It needs no run: automatic training uses it too.
 #pragma once
 
-#include "engine/component.h"
-#include "engine/event.h"
-#include "training/rules/run_values.h"
+#include "data/training/part_result_info.h"
+#include "engine/draw/texture.h"
+#include "training/results/result_widgets.h"
+
+class PartnerKyaraImg;
+class RawImage;
 
 namespace Ikusei {
 
+// A card that gains experience.
+class CardExpView : public Component {
+ public:
+  void Initialize(const Manager::MyCardInfo& card, int gain);
+  void ShowShare(float share);  // of the gain
+  bool IsRankMax() const { return gauge->IsRankMax(); }
+  static void Describe(Description& d);
+
+ private:
+  Ref<PartnerKyaraImg> icon;
+  Ref<CardExpGauge> gauge;
+  Ref<Text> remaining;  // may be absent
+  int baseExp = 0, gain = 0, rarity = 0;
+};
+
 class ScenarioResultView : public Component {
  public:
+  using FinalInfo = Manager::IkuseiData::PartResultInfo::FinalInfo;
   enum class FinishButtonType : int32_t { OK = 1, Owakare, Growth, Party };
 
   Event<MissionCharaId> onMiniCharaMotion;
   Event<> onShownKakuseiCharaWindow, onFinishedInfoAnimation, onClickOKButton;
+  Event<> onOK, onClear;  // the first page begins to fade; it has gone
   Event<FinishButtonType> onFinish;
 
-  Object& GetInfoTransform() { return object; }
-  Object& GetKakuseiKyaraWindowTransform() { return object; }
+  // Once. The drops say in which order the boxes stand.
+  void Show(Asset<RenderTexture> miniCharaTexture, const FinalInfo& result, const std::vector<DropItemType>& drops);
+  Task<> AnimateKakusei();
+  void Best3Callback();  // the detail window needs the whole screen, or no longer
+
+  // ---- automatic training
+  void InitWithSkipItemDropView();
+  void ShowTrainingAutoResult(const Manager::TrainingAutoResultCharacterInfo& result, Action onOpened);
+  std::function<void(bool isActiveOKButton)> trainingAutoBest3Callback;
+
+  // ---- for a mode's widgets, and for tutorials
+  Object& GetInfoTransform();
+  Object& GetKakuseiKyaraWindowTransform() { return *kakuseiCharaWindow; }
+  Ref<Object> userRankObject, cardExpObject, okButton, kakuseiCharaWindowOKButton;
+  void SetActiveTutorialWhiteImage(int idx, bool isActive);  // behind the rank, and the cards
+
+  static void Describe(Description& d);
+
+ private:
+  void ShowUserRank();
+  void UpdateUserRankView(int exp);
+  void ShowCards();
+  void ShowBoxes(const std::vector<DropItemType>& drops);
+  void AddBox(bool isRare, const Manager::RewardInfo& reward);
+  void CountUp();
+  void OnTouchScreen();
+  void OnClickOK();
+  void ShowCharacter(const Manager::MyMiniInfo& character, bool isNewRecord, Action onShown);
+  void OnClickMotion();
+  void OnClickFinish(int type) { onFinish.Raise(FinishButtonType(type)); }
+
+  Ref<CanvasGroup> canvasGroup, infoPanel, detail;
+  Ref<Object> touchScreen, kakuseiCharaWindow, decoration, finishButtons, updatePowerRank, miniCharaMotionButton;
+  Ref<Text> userRank, userRankExp, userRankExpRemaining, expRateBonus, mainCardGetExp, partnerCardGetExp, en;
+  Ref<Text> debugKakuseiScoreText, characterName;
+  Ref<Image> userRankExpBar, whiteCurtain, rarityIcon, characterRankIcon;
+  Ref<CanvasGroup> userRankUp;
+  Ref<Object> userRankMax, partnerParent, itemParent, noItemText;
+  Ref<CardExpView> mainCard;
+  std::vector<Ref<Text>> characterParams;
+  std::vector<Ref<Object>> tutorialWhiteImage, kakuseiMainParticle;  // up to R, SR, SSR
+  Ref<Object> kakuseiStartBG, kakuseiStart;
+  Ref<RawImage> miniCharaRawImage;
+
+  FinalInfo info;
+  MissionCharaId missionCharaId{};
+  std::vector<Ref<CardExpView>> partnerCard;
+  std::vector<Ref<ResultItem>> boxes;
+  Sequence infoSeq;
+  int shownRank = 0;
+  bool hasRankedUp = false, isTrainingAuto = false, isActiveOKButton = true;
 };
 
 }  // namespace Ikusei

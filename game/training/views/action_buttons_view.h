@@ -1,9 +1,9 @@
 // ActionButtonsView: the buttons with which the player chooses the action of a turn.
 #pragma once
 
-#include "engine/component.h"
 #include "engine/event.h"
-#include "training/rules/run_values.h"
+#include "training/views/fading_panel.h"
+#include "training/views/view_pieces.h"
 
 class Z8Button;
 
@@ -16,14 +16,32 @@ class ActionButtonsView : public Component {
   Event<> onClickDisasterAppearingButton, onClickDisasterCancelSettingButton;
   Event<> onAskInterruption, onInterruption;  // before the back key's dialog, and when the player has agreed
 
-  void Initialize(bool /*existItemDirectButton*/) {}
-  void Show(bool /*isDisasterAppearing*/, bool /*isShowDisasterCancelSetting*/, bool /*isAnimate*/) {}
-  void Hide(bool /*isAnimate*/, std::function<void()> onFinish) { onFinish(); }
-  void SetEnableButton(const std::vector<CommandType>&) {}
-  void SetUnUseItemNum(int) {}
-  void SetActiveSpecialInfoButton(bool) {}
-  void SetSpecialButton(Z8Button&) {}
-  Object& GetTransform() { return object; }  // the parent of a mode's button, which places itself
+  void Initialize(bool existItemDirectButton);
+  void Show(bool isDisasterAppearing, bool isShowDisasterCancelSetting, bool isAnimate);
+  void Hide(bool isAnimate, Action onFinish) { panel->Hide(isAnimate, std::move(onFinish)); }
+
+  Z8Button* GetButton(CommandType command) const;                 // null for a mode without a button
+  void SetEnableButton(const std::vector<CommandType>& actions);  // the others turn grey
+  void SetUnableButton(CommandType command);
+  void SetActionButtonEnabledInTutorial(CommandType command, bool isEnabled);  // its look stays
+  void SetUnUseItemNum(int num);
+
+  // ---- a mode's button
+  Object& GetTransform() { return *specialSlot; }  // its parent
+  void SetSpecialButton(Z8Button& button);
+  void SetActiveSpecialInfoButton(bool isActive);
+  void SetUnableSpecialInfoButton();
+
+  Ref<FadingPanel> panel;  // tutorials lift it, or its "CommuButton", "RestButton" and "SeeButton"
+  static void Describe(Description& d);
+
+ private:
+  void OnBackKey();
+
+  Ref<Z8Button> commuButton, restButton, seeButton, specialButton, specialInfoButton, itemDirectButton;
+  Ref<Z8Button> disasterAppearingButton, disasterCancelSettingButton;
+  Ref<Object> specialSlot, backKeyObj, unUseItemNum;
+  Ref<Text> unUseItemNumText;
 };
 
 }  // namespace Ikusei

@@ -1,9 +1,8 @@
 // BasicInfoView: the header of the training screen: turn, part, stamina, condition and drops.
 #pragma once
 
-#include "engine/component.h"
 #include "engine/event.h"
-#include "training/rules/run_values.h"
+#include "training/views/gauges.h"
 
 namespace Ikusei {
 
@@ -13,16 +12,36 @@ class BasicInfoView : public Component {
  public:
   Event<> onClickHelpButton;
 
-  void Initialize(IkuseiDataManager&) {}  // a tap on the condition explains the one that it shows
-  void Show(bool /*isAnimate*/) {}
-  void Hide(bool /*isAnimate*/) {}
-  void SetTurnRemainingNum(int) {}
-  void SetPartNum(int) {}
-  void SetStamina(int) {}
-  void SetCondition(ConditionType) {}
-  void SetDropNum(int /*numN*/, int /*numR*/) {}
-  Task<> DropItem(ItemDrop) { co_return; }
-  Object& GetTransform() { return object; }  // the parent of a mode's widgets
+  void Initialize(IkuseiDataManager& data);
+  void Show(bool isAnimate);
+  void Hide(bool isAnimate);
+
+  void SetTurnRemainingNum(int num);
+  void SetPartNum(int num);
+  void SetStamina(int num) { stamina->SetStamina(num); }
+  void SetCondition(ConditionType type);  // a tap on it explains it
+  void SetDropNum(int numN, int numR) { treasure->SetDropNum(numN, numR); }
+  Task<> DropItem(ItemDrop drop);
+
+  Object& GetTransform() { return view->object; }  // the parent of a mode's widgets
+
+  // For tutorials to point at.
+  Ref<StaminaGauge> stamina;
+  Ref<Image> conditionButton;
+  std::vector<Ref<Object>> transformExceptForStaminaBar;
+
+  static void Describe(Description& d);
+
+ private:
+  void OnClickConditionImage();
+  void OnClickHelp() { onClickHelpButton.Raise(); }
+
+  Ref<SlidingPanel> view;
+  Ref<Text> turnRemainingNum, partNum, conditionName, conditionDescText;
+  Ref<CanvasGroup> conditionDescGroup;
+  Ref<TreasureCounter> treasure;
+  ConditionType condition{};
+  Sequence turnNumSeq, partNumSeq, conditionDescSeq;
 };
 
 }  // namespace Ikusei

@@ -1,28 +1,93 @@
-// The five interactions to choose from, and the preview of the chosen one.
+// The five interactions to choose from, and the preview of the chosen one. A finger that lands on a button, or slides
+// onto it, chooses it; a tap on the chosen one carries it out.
 #pragma once
 
 #include "core/ordered_map.h"
-#include "engine/component.h"
-#include "engine/event.h"
-#include "training/rules/run_values.h"
+#include "training/views/fading_panel.h"
+#include "training/views/view_pieces.h"
+
+class Z8Button;
 
 namespace Ikusei {
+
+int HappeningBand(int prob);  // 1 to 3: low, middle, high
+
+class CommuSelectButton : public Component {
+ public:
+  Event<> onPointerEnterCommuButton, onPointerClickCommuButton;
+
+  void SetCommuTitleText(const std::string& title) { commuTitleText->SetText(title); }
+  void SetLevelText(int level);
+  void SetButtonActive(bool isActive);
+
+  Ref<Object> onObj, offObj;  // shown while it is chosen, and while it isn't: modes put their decorations there
+
+  void OnPointerDown(PointerEvent&) override {}
+  void OnPointerEnter(PointerEvent&) override { onPointerEnterCommuButton.Raise(); }
+  void OnPointerClick(PointerEvent&) override { onPointerClickCommuButton.Raise(); }
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> commuTitleText, levelText;
+  Ref<Object> body, halo;
+  Tween bobbing;
+};
 
 class CommuButtonsViewRenovate : public Component {
  public:
   Event<ParamType> onClickExecCommuButton, onClickCommuDetailButton;
   Event<> onClickCommuBackButton;
 
-  void Initialize(const OrderedMap<ParamType, std::string>& /*commuTitleDic*/) {}
-  void Show(const OrderedMap<ParamType, int>& /*levelDic*/, bool /*isAnimate*/) {}
-  void Hide(bool /*isAnimate*/, std::function<void()> onFinish) { onFinish(); }
-  void SetPressedButton(ParamType, int /*happeningProb*/) {}
-  Object& GetTransform() { return object; }
+  void Initialize(const OrderedMap<ParamType, std::string>& commuTitleDic);
+  void Show(const OrderedMap<ParamType, int>& levelDic, bool isAnimate);  // allows one interaction to be carried out
+  void Hide(bool isAnimate, Action onFinish) { panel->Hide(isAnimate, std::move(onFinish)); }
+  void SetPressedButton(ParamType param, int happeningProb);
+  void SetHappeningProb(int prob);
+  void SetEnableBackButton(bool isEnabled);
+
+  Object& GetTransform() { return panel->object; }  // tutorials lift its "button" and "plate_happening"
+  CommuSelectButton& GetCommuButton(ParamType param) { return *commuSelectButtons.at(IndexOf(param)); }
+
+  void OnUpdate() override;
+
+  static void Describe(Description& d);
+
+ private:
+  void OnEnter(ParamType param);
+  void OnClick(ParamType param);
+
+  Ref<FadingPanel> panel;
+  std::vector<Ref<CommuSelectButton>> commuSelectButtons;
+  Ref<Z8Button> backButton;
+  Ref<Text> happeningProbText;
+  Ref<Image> happeningProbImage;
+
+  ParamType pressedButtonType = ParamType::Passion;
+  ParamType execCandidateCommuId{};  // the finger came onto it when it was chosen already
+  bool isSelectShift = false;        // this touch has changed the choice
+  bool executed = false;
 };
 
+// One parameter of a preview.
+class ParamPreview : public Component {
+ public:
+  void Show(ParamType param, int current, int gain);
+  static void Describe(Description& d);
+
+ private:
+  Ref<RankBar> bar;
+  Ref<Text> scoreText, growParamText;
+  Ref<Object> fukidashi;
+};
+
+// It lies within the buttons' panel, and fades with that.
 class CommuInfoViewRenovate : public Component {
  public:
-  void Show(ParamValue /*currentParam*/, ParamValue /*getParam*/) {}
+  void Show(ParamValue currentParam, ParamValue getParam);
+  static void Describe(Description& d);
+
+ private:
+  std::vector<Ref<ParamPreview>> rows;
 };
 
 }  // namespace Ikusei

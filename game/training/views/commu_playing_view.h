@@ -1,8 +1,8 @@
-// CommuPlayingView: an interaction in progress, with the partners who have joined.
+// CommuPlayingView: an interaction in progress: a band crosses the screen, and the partners who have joined hop in it.
 #pragma once
 
-#include "engine/component.h"
-#include "training/rules/run_values.h"
+#include "training/views/skippable.h"
+#include "training/views/view_pieces.h"
 
 namespace Ikusei {
 
@@ -10,7 +10,20 @@ class IkuseiDataManager;
 
 class CommuPlayingView : public Component {
  public:
-  void Initialize(IkuseiDataManager&) {}
+  void Initialize(IkuseiDataManager& data);
+  Task<> Animate(ParamType type, std::string titleText, std::vector<PartnerType> joinPartner);  // a touch may skip it
+  Object& GetPartnerInfoTransform(PartnerType partner) { return Face(partner).object; }
+  static void Describe(Description& d);
+
+ private:
+  Image& Face(PartnerType partner) { return *faceImages.at(size_t(partner) - 1); }
+  void PlaceFaces(const std::vector<PartnerType>& joinPartner);
+  Task<> Slide(Skippable skip);
+
+  Ref<Image> baseImage, icon;
+  Ref<Text> title;
+  std::vector<Ref<Image>> faceImages;
+  Sequence slideTweener;
 };
 
 }  // namespace Ikusei

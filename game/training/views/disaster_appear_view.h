@@ -1,26 +1,73 @@
-// DisasterAppearView: a disaster appears, and the player decides what to do about it.
+// DisasterAppearView: a disaster appears, and the player decides what to do about it. It needs no run.
 #pragma once
 
-#include "engine/component.h"
-#include "engine/event.h"
-#include "training/rules/run_values.h"
+#include "data/mission/yakusai_info.h"
+#include "training/views/view_pieces.h"
 
-namespace Manager::HomeData {
-struct YakusaiInfo;
-}
+class Camera;
+class RawImage;
+class Z8Button;
 
 namespace Ikusei {
+
+using Manager::HomeData::YakusaiInfo;
+
+// Films the disaster on its stage.
+class DisasterAppearCameraman : public Component {
+ public:
+  void Initialize(RawImage& screen);
+  Task<> Show(YakusaiInfo info);  // ends when both are loaded, or missing
+  void Hide();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Camera> cam;
+  Ref<Image> baseImage;
+  Ref<Object> disaster;
+  std::string backgroundName;
+};
 
 class DisasterAppearView : public Component {
  public:
   Event<> onClickPostpone, onClickDiscontinue, onClickSubjugation;
 
   struct Showing {
-    std::function<void()> onHide, showFinish;
+    Action onHide, showFinish;  // after every hiding; a second after it has opened
     bool canTap = true, isUseCutIn = true, isUseBackground = false;
   };
-  void Show(const Manager::HomeData::YakusaiInfo&, Showing showing) { showing.onHide(); }
-  void Hide(bool /*isDiscontinue*/) {}
+  void Show(const YakusaiInfo& info, Showing showing);
+  // transitionSceneAfterLastDisaster: when the last one is refused, the curtain stays for a change of scene.
+  void Hide(bool isDiscontinue, Action onFinish = {}, bool transitionSceneAfterLastDisaster = false);
+
+  void SkipCutInAnimation();  // only over its own background
+  bool isCutInAnimationPlaying = false;
+  Action cutInEndCallBack;
+  static bool CheckIsHaveNextDisaster();
+
+  static void Describe(Description& d);
+
+ private:
+  Task<> Appear(Showing showing);
+  void CutInAnimation(const Showing& showing);
+  void ShowBanner();
+  void ShowInfo();
+  Task<> CountDown();
+  void OnClickPostpone() { onClickPostpone.Raise(); }
+  void OnClickSubjugation() { onClickSubjugation.Raise(); }
+  void ShowRefusalWindow();
+
+  Ref<Object> view, curtain, canvasObject, unTapCurtain;
+  Ref<Image> background, bannerImage, hpBar, positionImage;
+  Ref<CanvasGroup> cutIn;
+  Ref<RawImage> rawImage;
+  Ref<Text> bannerText, classText, nameAndLevelText, hpText, limitTimeText, disasterIndexText;
+  Ref<Z8Button> subjugationButton;
+  Ref<DisasterAppearCameraman> cameraman;
+
+  YakusaiInfo info;
+  Action onHide;
+  Sequence animationSeq;
+  Work appearing, countdown;
 };
 
 }  // namespace Ikusei

@@ -1,10 +1,11 @@
-// MenuView: the menu of a run, and its windows: settings, party and items. They read the run when they open.
+// MenuView: the menu of a run, and its windows: settings, party and items. They read the run when they open, and are
+// made then. One curtain lies behind them all; a tap on it closes the one on top.
 #pragma once
 
-#include "engine/component.h"
-#include "engine/event.h"
 #include "training/rules/run_settings.h"
-#include "training/rules/run_values.h"
+#include "training/views/view_pieces.h"
+
+class Z8Window;
 
 namespace Ikusei {
 
@@ -12,24 +13,60 @@ class IkuseiDataManager;
 
 enum class SettingTab : int32_t { System = 1, Auto, Skip, Disaster };
 
+// Explains automatic play, the first time that it is asked for.
+class IkuseiAutoWarningWindow : public Component {
+ public:
+  void OnStart() override;
+  static void Describe(Description& d);
+
+ private:
+  void Close();
+  Ref<Z8Window> window;
+};
+
 class MenuView : public Component {
  public:
   Event<> onAskInterruption, onInterruption, onDiscontinue;
-  Event<int> onClickItemUse;  // the item's key; the window closes itself
+  Event<int> onClickItemUse;  // the item's key
   // The window closes itself after either. Until then it may try out volumes and the transparency.
   Event<SettingInfo, IkuseiSettingInfo> onClickFixedSetting;
   Event<> onClickCloseSetting;
   Event<float> onChangeTransparency;
 
-  void Initialize(IkuseiDataManager&) {}
-  void OpenMainWindow() {}
-  void CloseAllWindow() {}
+  void Initialize(IkuseiDataManager& run) { data = &run; }
+  void OpenMainWindow();
+  void CloseAllWindow();
+
   // Without the main window.
-  void OpenSettingWindowDirect(SettingTab) {}
-  void OpenAutoWarningWindow() {}
-  void ShowPartyWindowDirect() {}
-  void OpenItemWindowDirect() {}
+  void OpenSettingWindowDirect(SettingTab tab) { OpenSettingWindow(tab, true); }
+  void OpenAutoWarningWindow();
+  void ShowPartyWindowDirect() { ShowPartyWindow(true); }
+  void OpenItemWindowDirect();
+
   Object& GetTransform() { return object; }
+  static void Describe(Description& d);
+
+ private:
+  void OpenSettingWindow(SettingTab tab, bool direct);
+  void ShowPartyWindow(bool direct);
+  void OnClickSetting() { OpenSettingWindow(SettingTab::System, false); }
+  void OnClickParty() { ShowPartyWindow(false); }
+  void OnClickInterruption();
+  void OnClickDiscontinue();
+  void OnClickCurtain() { CallIfSet(Action(onCurtain)); }
+
+  void Cover(bool direct, Action close);  // another window takes the main one's place
+  void Return();                          // to where that was opened from
+
+  Ref<Z8Window> window;
+  Ref<Object> curtain;
+  Ref<class SettingWindow> settingWindow;
+  Ref<class PartyWindow> partyWindow;
+  Ref<class ItemWindow> itemWindow;
+
+  IkuseiDataManager* data = nullptr;
+  Action onCurtain;
+  bool isDirect = false;
 };
 
 }  // namespace Ikusei

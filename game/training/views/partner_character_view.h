@@ -2,22 +2,65 @@
 #pragma once
 
 #include "core/ordered_map.h"
-#include "engine/component.h"
-#include "engine/event.h"
-#include "training/rules/run_values.h"
+#include "training/views/fading_panel.h"
+#include "training/views/view_pieces.h"
+
+class Z8Button;
 
 namespace Ikusei {
 
 class IkuseiDataManager;
 
+// The gauge of a partner's love begins anew, in another colour, at 21, 51 and 81.
+struct LoveGauge {
+  int stage = 0;  // green, yellow, orange, pink
+  float fill = 0;
+  static LoveGauge Of(int love);
+};
+
+int JoinArrowCount(int joinProb);  // the chance is shown in three grades: 0, 2 or 3 arrows
+
+class PartnerCharacterInfo : public Component {
+ public:
+  void Initialize(Asset<Sprite> normal, Asset<Sprite> cold);
+  void SetLoveValue(int love, bool doAniamte);
+  void SetJoinProb(int percent);
+  void KillAnimation() { seq.Kill(); }
+  void SetConditionIcon(PartnerConditionType type);
+  void SetIconColor(Colour colour) { icon->SetColour(colour); }
+  static void Describe(Description& d);
+
+ private:
+  void SetLoveGauge(int love);
+
+  Ref<Image> icon, background, loveBar;
+  std::vector<Ref<Image>> arrowImages;
+  Ref<Object> oyasumi;
+  Asset<Sprite> normalIcon, coldIcon;
+  int loveValue = 0;
+  Tween loveValueTweener;
+  Sequence seq;
+};
+
 class PartnerCharacterView : public Component {
  public:
+  using ShowInfo = OrderedMap<PartnerType, std::pair<PartnerCommuJoinInfo, PartnerConditionType>>;
+
   Event<> onClickBaseImage;
 
-  void Initialize(IkuseiDataManager&) {}
-  void Show(const OrderedMap<PartnerType, std::pair<PartnerCommuJoinInfo, PartnerConditionType>>&) {}
-  void Hide() {}
-  void SetLoveValue(const OrderedMap<PartnerType, int>&) {}
+  void Initialize(IkuseiDataManager& data);
+  void Show(const ShowInfo& partnerShowInfoDic);
+  void Hide();
+  void SetLoveValue(const OrderedMap<PartnerType, int>& loveValueDic);
+
+  PartnerCharacterInfo* GetPartnerInfo(PartnerType partner) const;  // null for an empty slot
+  Object& GetTransform() { return panel->object; }                  // it holds "plate_ikusei_partnerchara"
+  static void Describe(Description& d);
+
+ private:
+  Ref<FadingPanel> panel;
+  Ref<Z8Button> baseButton;
+  std::vector<Ref<PartnerCharacterInfo>> partners;
 };
 
 }  // namespace Ikusei

@@ -1,10 +1,17 @@
-// SageBookMissionCharacterWindow: the page of the form that the character is heading for.
+// SageBookMissionCharacterWindow: the sage book within a run: the form that the character is heading for, where the run
+// stands, and what the form that the player aims at asks for.
 #pragma once
 
-#include "engine/component.h"
 #include "engine/draw/texture.h"
-#include "engine/event.h"
-#include "training/rules/run_values.h"
+#include "training/views/view_pieces.h"
+
+class Z8TabButton;
+class Z8Window;
+namespace SageBookMissionCharacter {
+class SageBookCandidateTab;
+class SageBookStatusTab;
+class SageBookTermsTab;
+}  // namespace SageBookMissionCharacter
 
 namespace Ikusei {
 
@@ -12,11 +19,35 @@ class IkuseiDataManager;
 
 class SageBookMissionCharacterWindow : public Component {
  public:
+  enum class TabNumber : int32_t { Candidate, Status, Terms };
+
   Event<> onClickStatusTabButton, onClose;
 
-  void Initialize(Asset<RenderTexture> /*miniCharaTexture*/) {}
-  void Open(MissionCharaId, IkuseiDataManager&) {}
-  void Close() {}
+  void Initialize(Asset<RenderTexture> miniCharaTexture);
+  void Open(MissionCharaId id, IkuseiDataManager& data);  // on the tab that was chosen last
+  void Close();
+  void SetTab(TabNumber tab);
+
+  // ---- for tutorials
+  void EnableTabButton(int num);  // only that one
+  Object& GetTabButtonTransform(TabNumber tab);
+  Object& GetSelectButtonTransform();
+  Object& GetOKButtonTransform();
+  Object& GetCloseButtonTransform() { return *closeButton; }
+
+  static void Describe(Description& d);
+
+ private:
+  void OnClickTab(int tab);
+  void OnClickClose();
+
+  Ref<Z8Window> window;
+  Ref<Object> closeButton;
+  std::vector<Ref<Z8TabButton>> s4TabButton;
+  Ref<SageBookMissionCharacter::SageBookCandidateTab> candidateTab;
+  Ref<SageBookMissionCharacter::SageBookStatusTab> statusTab;
+  Ref<SageBookMissionCharacter::SageBookTermsTab> termsTab;
+  TabNumber currentTab = TabNumber::Candidate;
 };
 
 }  // namespace Ikusei

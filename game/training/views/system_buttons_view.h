@@ -1,9 +1,10 @@
 // SystemButtonsView: log, skip, auto and menu.
 #pragma once
 
-#include "engine/component.h"
-#include "engine/event.h"
-#include "training/rules/run_values.h"
+#include "training/views/fading_panel.h"
+#include "training/views/view_pieces.h"
+
+class Z8Button;
 
 namespace Ikusei {
 
@@ -12,13 +13,24 @@ class SystemButtonsView : public Component {
   Event<> onClickLogButton, onClickSkipButton, onClickAutoButton, onClickMenuButton;
   Event<> onLongClickSkipButton, onLongClickAutoButton;
 
-  void Show(bool /*isAnimate*/) {}
-  void Hide(bool /*isAnimate*/) {}
-  void SetLog(bool /*isOpen*/) {}
-  void SetSkip(bool) {}
-  void SetAuto(bool) {}
-  void SetEnabled(bool) {}
-  void SetEnabledAutoButton(bool) {}
+  void Show(bool isAnimate) { panel->Show(isAnimate); }
+  void Hide(bool isAnimate) { panel->Hide(isAnimate); }
+
+  // A button whose function is on is pink.
+  void SetLog(bool isOpen);
+  void SetSkip(bool isSkip);
+  void SetAuto(bool isOn);
+  void SetEnabled(bool enabled);
+  void SetEnabledAutoButton(bool enabled);
+
+  Ref<Z8Button> autoButton;
+  void OnCreate() override;
+  static void Describe(Description& d);
+
+ private:
+  Ref<FadingPanel> panel;
+  Ref<Z8Button> logButton, skipButton, menuButton;
+  bool isAuto = false;
 };
 
 }  // namespace Ikusei

@@ -1,0 +1,72 @@
+// Small pieces of result screens. They need no run: other screens use them too.
+#pragma once
+
+#include "data/cards/character_card_table.h"
+#include "training/views/view_pieces.h"
+
+class PresentItem;
+namespace Manager {
+struct MyCardInfo;
+struct RewardInfo;
+}  // namespace Manager
+
+namespace Ikusei {
+
+Asset<Sprite> TreasureBoxSprite(bool isRare, bool isOpen = false);
+
+// A reward in a treasure box, which opens.
+class ResultItem : public Component {
+ public:
+  void Initialize(bool isRare, const Manager::RewardInfo& reward);
+  Sequence StartAnimation(float delayTime, bool particlePlay);
+  void ShowItem();       // at once
+  void ActiveRaycast();  // the reward takes taps
+  void MoveDownTreasureIconHalf();
+  void SetFinishedInfoAnimation() { finishedInfoAnimation = true; }  // it opens silently from now on
+  static void Describe(Description& d);
+
+ private:
+  void Open();
+
+  Ref<Image> treasure;
+  Ref<Object> particle;
+  Ref<CanvasGroup> itemCanvasGroup;
+  bool isRare = false, finishedInfoAnimation = false;
+};
+
+// What a mode has added to the rewards, on plates beside them. It belongs on the final result's first page.
+class ResultBonus : public Component {
+ public:
+  void ShowUserBonus(const std::string& name, const std::string& value) { Show(0, name, value); }
+  void ShowScenarioCardBonus(const std::string& name, const std::string& value) { Show(1, name, value); }
+  void ShowPartnerCardBonus(const std::string& name, const std::string& value) { Show(2, name, value); }
+  void ShowYenBonus(const std::string& name, const std::string& value) { Show(3, name, value); }
+  static void Describe(Description& d);
+
+ private:
+  void Show(size_t line, const std::string& name, const std::string& value);
+
+  std::vector<Ref<Text>> lines;  // each on its plate
+};
+
+// The experience bar of a card. Its level only rises.
+class CardExpGauge : public Component {
+ public:
+  void Initialize(const Manager::MyCardInfo& myCardInfo, const Manager::CharacterCardTable::Info& cardInfo);
+  void UpdateExp(int exp);
+  void SetClear();
+  bool IsRankMax() const { return showLevel >= maxLevel; }
+  int MaxLevel() const { return maxLevel; }
+  static void Describe(Description& d);
+
+ private:
+  void ShowBar(int exp);
+
+  Ref<Image> barImage;
+  Ref<CanvasGroup> levelUp;
+  Ref<Object> max;
+  int rarity = 0, maxLevel = 0, showLevel = 0;
+  Tween levelUpImageSeq;
+};
+
+}  // namespace Ikusei

@@ -1,0 +1,80 @@
+// SageBookSelectWindow: chooses the form that the player aims at, among those of one character.
+#pragma once
+
+#include "training/views/view_pieces.h"
+
+class Z8Button;
+class Z8Window;
+
+namespace SageBookMissionCharacter {
+
+using Manager::CharaId, Manager::MissionCharaId;
+
+// One skill in one kind of battle.
+class SkillDetailRow : public Component {
+ public:
+  void Show(int level, const std::string& text, const std::string& iconName, const std::string& frameName);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> icon, frame;
+  Ref<Text> levelText, description;
+};
+
+// The skills of a form at their highest levels. It destroys itself when it has closed.
+class MissionCharaSkillDetailWindow : public Component {
+ public:
+  void Show(MissionCharaId id);
+  static void Describe(Description& d);
+
+ private:
+  void Close();
+
+  Ref<Z8Window> window;
+  Ref<Text> leaderSkillName, memberSkillName;
+  Ref<SkillDetailRow> leaderForging, leaderDisaster, memberForging, memberDisaster;
+};
+
+class SageBookSelectMiniChara : public Component {
+ public:
+  void Initialize(MissionCharaId form, Ikusei::Action onClickMiniChara, Ikusei::Action onClickSkill);
+  void SetSelectFrame(bool isSelected) { selectFrame->SetActive(isSelected); }
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> miniCharaImage, charaBaseImage, rarityImage;
+  Ref<Object> selectFrame, mangaMaskImage;
+  Ref<Z8Button> miniCharaButton, skillButton;
+  Ref<Text> nameText;
+};
+
+class SageBookSelectWindow : public Component {
+ public:
+  void Open(CharaId charaId, Ikusei::Action onClose);  // only OK stores the choice
+
+  Ref<Z8Button> okButton;
+  static void Describe(Description& d);
+
+ private:
+  static constexpr int pageCharaCount = 6;
+
+  int MaxPageIndex() const { return (int(charaIds.size()) + pageCharaCount - 1) / pageCharaCount; }
+  void TurnPage(int by);  // round and round
+  void Show();
+  void Select(MissionCharaId id);
+  void OnClickResetButton() { Select({}); }
+  void OnClickOkButton();
+  void Close();
+
+  Ref<Z8Window> window;
+  Ref<Object> miniCharaParent;
+  Ref<Z8Button> resetButton;
+  Ref<Text> pageDots;
+  std::map<MissionCharaId, Ref<SageBookSelectMiniChara>> miniCharas;
+  std::vector<MissionCharaId> charaIds;
+  MissionCharaId selectedId{};
+  int pageIndex = 0;
+  Ikusei::Action closeCallback;
+};
+
+}  // namespace SageBookMissionCharacter

@@ -1,0 +1,54 @@
+// ItemWindow: the items that were taken into the run, and the question before one is used.
+#pragma once
+
+#include "training/rules/ikusei_data_storage.h"
+#include "training/views/view_pieces.h"
+
+class Z8Button;
+class Z8Window;
+
+namespace Ikusei {
+
+class IkuseiDataManager;
+
+class ItemRow : public Component {
+ public:
+  void ShowItem(const Manager::ItemTable::Info& item);
+  void SetState(ItemStateType state, bool available);
+
+  Ref<Z8Button> useButton;
+  static void Describe(Description& d);
+
+ private:
+  void OpenDetail();
+
+  Ref<Image> frame, icon, iconFrame;
+  Ref<Text> name, desc, stateText;
+  Ref<Object> curtain;
+  ItemID id{};
+};
+
+class ItemWindow : public Component {
+ public:
+  Event<int> onUse;  // the slot, from 1
+  Event<> onClose;
+
+  void Open(IkuseiDataManager& data);
+  void Close();
+  void Back();  // from the question to the list, or out of that
+
+  static void Describe(Description& d);
+
+ private:
+  void OnClickOpenItemUseWindowButton(int idx);
+  void OnClickUse();
+
+  Ref<Z8Window> window, itemUseWindow;
+  std::vector<Ref<ItemRow>> slots;
+  Ref<ItemRow> eventItem, askedItem;
+  Ref<Object> itemUnavailableText, noItemText;
+  std::vector<ItemInfo> items;
+  int askedSlot = 0;  // 0: the question isn't open
+};
+
+}  // namespace Ikusei

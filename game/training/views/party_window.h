@@ -1,0 +1,67 @@
+// PartyWindow: the partners of the run, and the sums of their bonuses; and the rows of the window that tells more.
+#pragma once
+
+#include "data/training/commu_tables.h"
+#include "training/views/view_pieces.h"
+
+class PartnerKyaraImg;
+class Z8Window;
+namespace Manager {
+struct MyCardInfo;
+}
+
+namespace Ikusei {
+
+class IkuseiDataManager;
+
+constexpr int tutorialSpotPartyId = 100;  // its cards are lent
+
+using PartyCards = std::vector<std::shared_ptr<Manager::MyCardInfo>>;
+PartyCards OwnPartyCards(int partyId);    // in the order of the slots, without the support card
+PartyCards GetPartnersInfo(int partyId);  // all who take part in the run
+
+class PartyWindow : public Component {
+ public:
+  Event<> onClose;
+  void Open(IkuseiDataManager& data);
+  void Close();
+  static void Describe(Description& d);
+
+ private:
+  void Fill();
+  void ShowPartyDetailWindow();
+  void OnClickClose() { onClose.Raise(); }
+
+  Ref<Z8Window> window;
+  Ref<Text> partyName;
+  Ref<Object> noPartyText, cardParent;
+  std::vector<Ref<Text>> partyCommuBonus;
+  IkuseiDataManager* data = nullptr;
+};
+
+// A card, and the characteristics that it can give.
+class PartnerCharacteristic : public Component {
+ public:
+  void Initialize(CardId card_id, int level,
+                  const std::vector<Manager::IkuseiData::CardGiveCharacteristicTable::Info>& info);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> nameText;
+  Ref<PartnerKyaraImg> card;
+  Ref<Image> characteristicIcon;  // hidden; the icons are its copies
+};
+
+// A card, and its five bonuses in per cent.
+class PartnerCommuBonus : public Component {
+ public:
+  void Initialize(CardId card_id, int level, const std::vector<int>& bonus);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> nameText;
+  Ref<PartnerKyaraImg> card;
+  std::vector<Ref<Text>> bonusParam;
+};
+
+}  // namespace Ikusei

@@ -1,0 +1,66 @@
+// SettingWindow: edits copies of a run's settings. Volumes and the message box follow at once; storing is the caller's
+// business.
+#pragma once
+
+#include "training/rules/run_settings.h"
+#include "training/views/view_pieces.h"
+
+class Slider;
+class Toggle;
+class Z8TabButton;
+class Z8Window;
+
+namespace Ikusei {
+
+enum class SettingTab : int32_t;
+
+class SettingWindow : public Component {
+ public:
+  using FixedAction = std::function<void(const SettingInfo&, const IkuseiSettingInfo&)>;
+
+  // Neither button closes the window.
+  void Initialize(FixedAction onFixed, Action onCancel, std::function<ParamType()> getLowestParamType,
+                  std::function<void(float)> onChangeTransparency);
+  void Open(const SettingInfo& info, const IkuseiSettingInfo& ikuseiInfo, SettingTab tab);
+  void Close();
+  void SetEnabledGrayPartResultAutoButton(bool isActive);
+
+  static void Describe(Description& d);
+
+ private:
+  void SelectTab(int index);
+  void OnSliderMoved();
+  void OnTextSpeedMoved();
+  void OnChecked(size_t index, bool isChecked);
+  void SetImportance(int index);  // 0: total, then the parameters; -1: none
+  void SetStopSelection(bool stops);
+  void FlipDisasterRank(int index);
+  void OnSystemDefault();
+  void OnAutoDefault();
+  void OnFixed() { CallIfSet(onFixed, changedInfo, ikuseiInfo); }
+  void OnCancel();
+
+  void SetInfoValue(const SettingInfo& info);  // shows and applies it
+  void ShowIkuseiInfo();
+
+  Ref<Z8Window> window;
+  std::vector<Ref<Object>> contents;
+  std::vector<Ref<Z8TabButton>> tabButtons, importanceButtons, disasterRankButtons;
+  std::vector<Ref<Slider>> soundSettingSlider;  // music, voices, sound effects
+  std::vector<Ref<Text>> soundSettingText;
+  Ref<Slider> textSpeedSlider, transparencySlider, restSlider;
+  Ref<Text> textSpeedText, textSpeedDescText, transparencyText, restDescText;
+  std::vector<Ref<Toggle>> checkButtons;
+  Ref<Z8TabButton> selectionStopButton, selectionNonStopButton;
+
+  FixedAction onFixed;
+  Action onCancel;
+  std::function<ParamType()> getLowestParamType;
+  std::function<void(float)> onChangeTransparency;
+
+  SettingInfo originalInfo, changedInfo;
+  IkuseiSettingInfo ikuseiInfo;
+  Work sample;
+};
+
+}  // namespace Ikusei
