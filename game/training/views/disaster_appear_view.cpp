@@ -35,7 +35,7 @@ float HpShare(const YakusaiInfo& info) {
 // ---- the stage
 
 void DisasterAppearCameraman::Initialize(RawImage& screen) {
-  const auto texture = std::make_shared<RenderTexture>(720, 626);
+  const Asset<RenderTexture> texture = std::make_shared<RenderTexture>(720, 626);
   cam->SetTarget(texture);
   screen.SetTexture(texture);
 }

@@ -92,10 +92,10 @@ void PartnerCharacteristic::Initialize(
   constexpr size_t iconsInLine = 4;
   ShowCard(*card, *nameText, card_id, level);
   for (const auto& row : info) {
-    if (int(row.characteristic_id) < 1) continue;
+    if (int(row.tokusei_id) < 1) continue;
     Image& icon = Instantiate(*characteristicIcon, characteristicIcon->object.Parent());
     icon.object.SetActive(true);
-    ShowSprite(icon, CharacteristicIconName(int(row.characteristic_id)));
+    ShowSprite(icon, CharacteristicIconName(int(row.tokusei_id)));
   }
   const size_t furtherLines = info.empty() ? 0 : (info.size() - 1) / iconsInLine;
   object.SetSize(object.Size() + Vec2{0, float(furtherLines) * oneLineHeight});
