@@ -183,6 +183,9 @@ TEST_F(RunViewsTest, TheSageBookKeepsItsTarget) {
   Tap("Choice/Next");
   Tap("Forms/Form");
   Keep("book_select");
+  Tap("Forms/Skills");
+  Keep("book_skills");
+  player.GoBack();
   EXPECT_EQ(SageBookTerms::SelectedMissionCharaId(), MissionCharaId{});
   Tap("Choice/OK");
   EXPECT_EQ(int(SageBookTerms::SelectedMissionCharaId()), 10 * int(Data().MainCharacterCharaId) - 3);
@@ -210,8 +213,10 @@ TEST_F(RunViewsTest, APartResultLeadsToTheAwakening) {
   See("育成結果");
   Keep("final_result", 5);
   Tap("ScenarioResult/Info/OK");
+  See("ハイスコア報酬");
+  TapText("OK");
   See("お別れ");
-  Keep("awakened", 0.1);
+  Keep("awakened", 1);
 }
 
 TEST_F(RunViewsTest, ADisasterThatHasRunOutCannotBeFought) {

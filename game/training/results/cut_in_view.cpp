@@ -114,7 +114,7 @@ void CommuFailedCutIn::Play() {
   PlaySE(SENameFailure1);
   CanvasGroup& group = *object.Get<CanvasGroup>();
   group.SetAlpha(1);
-  heart->SetAnchoredPosition({-190, 40});
+  heart->SetAnchoredPosition({190, 40});
   heart->SetLocalScale(0);
   object.SetActive(true);
 
