@@ -22,7 +22,8 @@ TEST(LoveGaugeTest, BeginsAnewAtEachStage) {
     int love, stage;
     float fill;
   };
-  for (const Case& one : {Case{0, 0, 0}, {20, 0, 0.5}, {21, 1, 0.524}, {50, 1, 1}, {51, 2, 0.695}, {81, 3, 0.795}, {100, 3, 1}}) {
+  for (const Case& one :
+       {Case{0, 0, 0}, {20, 0, 0.5}, {21, 1, 0.524}, {50, 1, 1}, {51, 2, 0.695}, {81, 3, 0.795}, {100, 3, 1}}) {
     EXPECT_EQ(LoveGauge::Of(one.love).stage, one.stage) << one.love;
     EXPECT_NEAR(LoveGauge::Of(one.love).fill, one.fill, 1e-4) << one.love;
   }
@@ -136,7 +137,9 @@ TEST_F(RunViewsTest, EachCutInComesAndGoes) {
   const auto result = [](CommuResultType type) -> Task<> { co_await View().ShowCommuResultCutIn(type); };
   Watch(cutIn.ShowPartStart(2, 15), "part_start", 1);
   EXPECT_FALSE(View().StartTask(cutIn.ShowTurnStartCutIn(15, false)).IsRunning()) << "the part's start has told it";
-  Watch(View().ShowSkillCutIn({"星降る夜の約束", "交流の大成功率が少し上がる", CharaId(1), PartnerType::Partner1}, false), "skill", 1.3);
+  Watch(
+      View().ShowSkillCutIn({"星降る夜の約束", "交流の大成功率が少し上がる", CharaId(1), PartnerType::Partner1}, false),
+      "skill", 1.3);
   Watch(result(CommuResultType::GreatSuccess), "great", 1.6);
   Watch(result(CommuResultType::Failed), "failed", 3);
   Watch(View().paramGetRenovate->AnimateCharacteristic(12), "characteristic", 0.8);

@@ -94,11 +94,15 @@ Task<> NoticePlayer::Play() {
     case Kind::CommuLevel:
       return Say("【" + data.GetCommuTitle(ParamType(notice.value1)) + "】のレベルが上がった！");
     case Kind::CommuBonus:
-      return notice.value1 < 1 ? Nothing() : Say(fmt::format("コミュ倍率ボーナス ＋{}％", notice.value1), BlueTextColor);
+      return notice.value1 < 1 ? Nothing()
+                               : Say(fmt::format("コミュ倍率ボーナス ＋{}％", notice.value1), BlueTextColor);
     case Kind::CommuResult:
       return CommuResult();
     case Kind::CommuResultPartner:
-      return ConvertPartnerListFromFlag(notice.value1).empty() ? Nothing() : view.ShowSystemMessage({.text = "交流に参加したパートナーたちともっと仲良くなった!", .clearTextBeforeShow = true});
+      return ConvertPartnerListFromFlag(notice.value1).empty()
+                 ? Nothing()
+                 : view.ShowSystemMessage(
+                       {.text = "交流に参加したパートナーたちともっと仲良くなった!", .clearTextBeforeShow = true});
     case Kind::Text:
       return notice.text1.empty() ? Nothing() : Say(notice.text1);
     case Kind::ColorText:
@@ -238,7 +242,8 @@ Task<> NoticePlayer::ParamAtCommu() {
   const std::vector<ParamChange> changes = Changes();
   co_await view.paramGetRenovate->AnimateParamGet(changes, Position::Default, Light::HasLightParticle);
   for (const ParamChange& change : changes)
-    if (IsWorthTelling(change)) co_await view.ShowSystemMessageCaseParamAtCommu(LineOf(change), ColourOf(change.Gain()));
+    if (IsWorthTelling(change))
+      co_await view.ShowSystemMessageCaseParamAtCommu(LineOf(change), ColourOf(change.Gain()));
 }
 
 Task<> NoticePlayer::ParamMultiple() {

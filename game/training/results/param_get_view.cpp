@@ -22,7 +22,8 @@ void ParamUpElement::Show(ParamChange shown) {
   paramIcon->SetSprite(ParamSprite(change.type));
   paramName->SetText(std::string(IkuseiUtil::GetParamName(change.type)));
   scoreText->SetColour(Util::ConvertHexColorToColor(IkuseiUtil::ParamTextColorHexCode(change.type)));
-  gainText->SetText(change.Gain() == 0 ? "MAX" : fmt::format("{}{}", change.Gain() > 0 ? "＋" : "－", std::abs(change.Gain())));
+  gainText->SetText(change.Gain() == 0 ? "MAX"
+                                       : fmt::format("{}{}", change.Gain() > 0 ? "＋" : "－", std::abs(change.Gain())));
   gainText->SetColour(change.Gain() < 0 ? Util::blue_color : Util::pink_color);
   bar->SetParam(change.type);
   shownRank = IkuseiUtil::GetParamRank(change.before);

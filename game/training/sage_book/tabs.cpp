@@ -1,13 +1,12 @@
 #include "training/sage_book/tabs.h"
 
+#include "cards/training/model/party_ikusei_data_manager.h"
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
 #include "data/mission/awakening_tables.h"
 #include "data/mission/mission_character_table.h"
-#include "data/training/user_training_data.h"
 #include "engine/draw/raw_image.h"
-#include "framework/not_yet.h"
 #include "framework/z8_button.h"
 #include "framework/z8_window.h"
 #include "training/results/param_diagram.h"
@@ -137,8 +136,7 @@ static const KnownComponent<SageBookTermsTab> knownTermsTab;
 
 void SageBookWindow::Open() {
   object.SetActive(true);
-  NotYet("the party screen's scenario card");
-  const int rowId = Store().user_training_data->scenario_card_row_id;
+  const int rowId = party::IkuData().party.scenarioCardRowId;
   character = Store().character_card_table->GetInfo(Store().my_card->GetCardInfo(rowId)->card_id).chara_id;
   SageBookTerms::CheckMachCharacter(character);
   HasTarget() ? OpenMainWindow() : SelectMissionCharacter();
@@ -159,7 +157,7 @@ void SageBookWindow::OnClickClose() {
 }
 
 void SageBookWindow::Close() {
-  NotYet("the party screen's memo of the target");
+  party::IkuData().start.selectedMiniCharaIdInSageBookMemo = SageBookTerms::SelectedMissionCharaId();
   object.SetActive(false);
   closeCallBack();
 }

@@ -43,7 +43,8 @@ void DisasterAppearCameraman::Initialize(RawImage& screen) {
 Task<> DisasterAppearCameraman::Show(YakusaiInfo info) {
   Hide();
   object.SetActive(true);
-  const std::string model = fmt::format("mission_yakusai_{}{}", info.yakusai_model_id, HpShare(info) < 0.3f ? "_2" : "_1");
+  const std::string model =
+      fmt::format("mission_yakusai_{}{}", info.yakusai_model_id, HpShare(info) < 0.3f ? "_2" : "_1");
   constexpr Vec3 scale{26.775f, 26.775f, 26.775f}, position{18.7f, -222.8f, 0};
   if (Z8MiniKyara* figure =
           co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(model, &object, scale, position, false))
@@ -171,8 +172,8 @@ void DisasterAppearView::SkipCutInAnimation() {
 // ---- going
 
 void DisasterAppearView::ShowRefusalWindow() {
-  AskToConfirm("討伐拒否", "厄災討伐をあきらめますか？\n\n<color=#ff1568>※あきらめると厄災レベルが下がります</color>", {},
-               {*this, [this] { onClickDiscontinue.Raise(); }});
+  AskToConfirm("討伐拒否", "厄災討伐をあきらめますか？\n\n<color=#ff1568>※あきらめると厄災レベルが下がります</color>",
+               {}, {*this, [this] { onClickDiscontinue.Raise(); }});
 }
 
 bool DisasterAppearView::CheckIsHaveNextDisaster() {

@@ -65,14 +65,15 @@ void TokusyuHintView::Open(const std::vector<std::string>& slide_names) {
   index = 0;
   RefreshButtonView();
   Manager::ResourceManager::Instance()->LoadSpritesbyList(slideNames, {*this, [this] {
-    ShowSprite(*main_slide, slideNames.front());
-    window->Open();
-  }});
+                                                                         ShowSprite(*main_slide, slideNames.front());
+                                                                         window->Open();
+                                                                       }});
 
   if (bouncing.IsPlaying()) return;
   leftButton->SetAnchoredPosition({});
   rightButton->SetAnchoredPosition({});
-  bouncing = Sequence(*this).Append(MoveAnchoredXTo(*leftButton, -10, 0.35)).Join(MoveAnchoredXTo(*rightButton, 10, 0.35));
+  bouncing =
+      Sequence(*this).Append(MoveAnchoredXTo(*leftButton, -10, 0.35)).Join(MoveAnchoredXTo(*rightButton, 10, 0.35));
   bouncing.SetLoops(-1, Loop::BackAndForth);
 }
 

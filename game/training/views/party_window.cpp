@@ -79,8 +79,8 @@ void PartyWindow::ShowPartyDetailWindow() {
 
 void PartyWindow::Describe(Description& d) {
   using T = PartyWindow;
-  d.Members<&T::window, &T::partyName, &T::noPartyText, &T::cardParent, &T::partyCommuBonus,
-            &T::ShowPartyDetailWindow, &T::OnClickClose>();
+  d.Members<&T::window, &T::partyName, &T::noPartyText, &T::cardParent, &T::partyCommuBonus, &T::ShowPartyDetailWindow,
+            &T::OnClickClose>();
 }
 static const KnownComponent<PartyWindow> known;
 

@@ -59,9 +59,13 @@ void SageBookMissionCharacterWindow::EnableTabButton(int num) {
   for (size_t i = 0; i < s4TabButton.size(); ++i) s4TabButton[i]->Button().SetOn(int(i) == num);
 }
 
-Object& SageBookMissionCharacterWindow::GetTabButtonTransform(TabNumber tab) { return s4TabButton[size_t(tab)]->object; }
+Object& SageBookMissionCharacterWindow::GetTabButtonTransform(TabNumber tab) {
+  return s4TabButton[size_t(tab)]->object;
+}
 Object& SageBookMissionCharacterWindow::GetSelectButtonTransform() { return termsTab->selectButton->object; }
-Object& SageBookMissionCharacterWindow::GetOKButtonTransform() { return termsTab->sageBookSelectWindow->okButton->object; }
+Object& SageBookMissionCharacterWindow::GetOKButtonTransform() {
+  return termsTab->sageBookSelectWindow->okButton->object;
+}
 
 void SageBookMissionCharacterWindow::Describe(Description& d) {
   using T = SageBookMissionCharacterWindow;

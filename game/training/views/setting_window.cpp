@@ -13,10 +13,10 @@ namespace {
 
 // The flags behind the rows of controls, in the template's order.
 using Info = IkuseiSettingInfo;
-constexpr std::array checkFlags{&Info::isSettingScenarioAuto, &Info::isSettingIkuseiAuto,
+constexpr std::array checkFlags{&Info::isSettingScenarioAuto,   &Info::isSettingIkuseiAuto,
                                 &Info::isSettingPartResultAuto, &Info::isSkipCharaScenario,
-                                &Info::isSkipCardScenario,    &Info::isSkipMainEpiScenario,
-                                &Info::isSkipSubEpiScenario,  &Info::isSkipRestEpiScenario};
+                                &Info::isSkipCardScenario,      &Info::isSkipMainEpiScenario,
+                                &Info::isSkipSubEpiScenario,    &Info::isSkipRestEpiScenario};
 constexpr std::array importanceFlags{&Info::isImportanceTotal, &Info::isImportancePassion, &Info::isImportanceHappy,
                                      &Info::isImportanceRelax, &Info::isImportanceCool,    &Info::isImportancePride};
 constexpr std::array disasterFlags{&Info::isSkipDisasterRank1, &Info::isSkipDisasterRank2, &Info::isSkipDisasterRank3};

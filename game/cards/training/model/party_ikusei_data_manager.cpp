@@ -12,9 +12,9 @@
 #include "data/training/resin_tables.h"
 #include "data/training/user_training_data.h"
 #include "data/tutorial_util.h"
-#include "framework/not_yet.h"
 #include "net/api_manager.h"
 #include "net/training_api.h"
+#include "training/sage_book/tabs.h"
 
 namespace party {
 
@@ -83,7 +83,7 @@ void PartyIkuseiDataManager::InitPartyEditView() {
   editPartnerNo = PartnerNo::None;
   start.SetResinId(StartChoices::noSpot);
   party.Load();
-  NotYet("the sage book's memo");  // selectedMiniCharaIdInSageBookMemo = SageBookTerms::SelectedMissionCharaId
+  start.selectedMiniCharaIdInSageBookMemo = SageBookMissionCharacter::SageBookTerms::SelectedMissionCharaId();
   OpenPartyEditWindow();
 }
 
