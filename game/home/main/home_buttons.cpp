@@ -2,6 +2,7 @@
 #include "data/campaigns/campaign_info.h"
 #include "data/campaigns/campaign_page_info.h"
 #include "data/data_manager.h"
+#include "data/gacha/gacha_info.h"
 #include "data/game_data.h"
 #include "data/home/present_info.h"
 #include "data/mission/mission_select_info.h"
@@ -23,6 +24,8 @@
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "util/pp_keys.h"
+#include "util/stored_collections.h"
 
 using namespace Manager;
 
@@ -40,7 +43,7 @@ void HomeMainGameScreen::InitButtons() {
   store.irai_info->SetBikkuriObject(irai_bikkuri, refresh);
   store.present_info->SetBikkuriObject(present_bikkuri, refresh);
   store.news_info->SetBikkuriObject(news_bikkuri, refresh);
-  NotYet("the records of draws");  // their batchAction is RefreshGachaBikkuri
+  store.gacha_info->SetBatchAction({*this, [this] { RefreshGachaBikkuri(); }});
   RefreshGachaBikkuri();
   RefreshHomeBikkuri();
 
@@ -95,8 +98,14 @@ void HomeMainGameScreen::SetWelcomeCpBikkuri(bool isOn) {
 
 void HomeMainGameScreen::RefreshGachaBikkuri() {
   if (!TutorialUtil::TutorialEnd()) return ShowGachaBadges(false, false);
-  NotYet("the records of draws");  // free: a button costs 0. New: an id of GetSaveGachaIdList isn't in PPKeys::gachaIds
-  ShowGachaBadges(false, false);
+  const GachaData::GachaInfo& draws = *DataManager::Instance()->gacha_info;
+  const auto isFree = [&](GachaId id) {
+    return std::ranges::count(draws.GetGachaButton(id), 0, &GachaData::GachaInfo::Info::cost_count) > 0;
+  };
+  const std::vector<int> seen = Util::LoadList<int>(Util::PPKeys::gachaIds);
+  const auto isNew = [&](GachaId id) { return std::ranges::count(seen, int(id)) == 0; };
+  ShowGachaBadges(std::ranges::any_of(draws.GetGachaIdList(), isFree),
+                  std::ranges::any_of(draws.GetSaveGachaIdList(), isNew));
 }
 
 void HomeMainGameScreen::ShowGachaBadges(bool hasFreeDraw, bool hasNewDraw) {
