@@ -13,7 +13,7 @@ struct Banner {
 };
 
 const std::vector<Banner> banners{
-    {1, 1, HomeBannerLink::Gacha, "1", "home_banner_draw"},
+    {1, 1, HomeBannerLink::Gacha, "101", "home_banner_draw"},
     {2, 2, HomeBannerLink::Party, "1", "home_banner_party"},
     {3, 3, HomeBannerLink::Item_shop, "1", "home_banner_shop"},
     {4, 4, HomeBannerLink::Oshirase, "2", "home_banner_news"},
