@@ -16,9 +16,9 @@ DROPS, HIGH_SCORES = 2010, 1  # reward groups: normal drops, and with 1 more the
 # Parts show the places in turn. The commus are those for Passion to Pride.
 Spot = namedtuple("Spot", "id name country type mode chara coord places commus rank finish", defaults=(1, None))
 SPOTS = [
-    Spot(3, "灯台の岬", 1, MAIN, INSPIRATION, 1, (-150, 60), "lighthouse harbour market lighthouse",
+    Spot(3, "灯台の岬", 1, MAIN, INSPIRATION, 1, (-150, 40), "lighthouse harbour market lighthouse",
          "階段かけっこ 港のお茶会 潮風の散歩 航海日誌の整理 点灯式の練習"),
-    Spot(4, "雪あかりの町", 2, MAIN, INSPIRATION, 5, (-120, 20), "snow market library snow",
+    Spot(4, "雪あかりの町", 2, MAIN, INSPIRATION, 5, (-130, 10), "snow market library snow",
          "雪かき競争 雪だるまづくり 暖炉で編みもの 時計の修理 氷の彫刻"),
     Spot(5, "風鈴の川べり", 3, MAIN, INSPIRATION, 10, (40, 50), "river market forest festival",
          "舟こぎ 屋台めぐり 川べりの夕涼み 風鈴の音合わせ 提灯の絵付け"),
@@ -26,11 +26,11 @@ SPOTS = [
          "テント張り 回転木馬 気球で遊覧 手品の研究 舞台げいこ"),
     Spot(7, "星砂の浜", 5, MAIN, INSPIRATION, 18, (20, 30), "beach orchard desert beach",
          "遠泳 すいか割り 木かげの昼寝 星砂の選別 記念撮影"),
-    Spot(16, "北の天文台", 2, MAIN, INSPIRATION, 9, (140, 110), "snow library sky sky",
+    Spot(16, "北の天文台", 2, MAIN, INSPIRATION, 9, (130, 60), "snow library sky sky",
          "望遠鏡運び 星座の物語 夜ふかしのお茶 軌道の計算 観測の発表", rank=10),
-    Spot(23, "古い魔法舎", 1, MAIN, PLAIN, 23, (150, -20), "hall library garden room",
+    Spot(23, "古い魔法舎", 1, MAIN, PLAIN, 23, (150, 10), "hall library garden room",
          "ほうきの特訓 お菓子づくり 中庭の昼寝 日記 魔法の発表会"),
-    Spot(COURTYARD, "魔法舎の中庭", 7, GARDEN, PLAIN, 23, (0, 40), "garden room hall garden",
+    Spot(COURTYARD, "魔法舎の中庭", 7, GARDEN, PLAIN, 23, (0, 10), "garden room hall garden",
          "薪割り おやつの時間 花の水やり 読書 あいさつの練習"),
     Spot(30, "星まつりの夜市", 0, EVENT, INSPIRATION, 27, (0, 40), "festival market river festival",
          "みこしかつぎ 金魚すくい 灯籠流し 射的 星おどり", finish="2099/1/1 3:59:59"),
@@ -53,7 +53,8 @@ def spots():
         is_courtyard = spot.id == COURTYARD
         yield dict(
             id=spot.id, name=spot.name, country=spot.country, type=spot.type, tp_cost=20 if is_courtyard else 10,
-            bg_name=f"bg_{spot.places.split()[0]}_1", finish=spot.finish, heal_iku_stamina=0 if is_courtyard else 2,
+            bg_name=f"bg_{spot.places.split()[0]}_3" if spot.type == EVENT else "",
+            finish=spot.finish, heal_iku_stamina=0 if is_courtyard else 2,
             heal_iku_hurt=100, drop_group_id=DROPS, prob_n=12, prob_r=3, reward_group_id=HIGH_SCORES,
             special_command_id=spot.mode, main_epi=[SPOT_MAIN + spot.id],
             sub_epi=[*SPOT_SUBS, TUTORIAL_EPISODE] if is_courtyard else list(SPOT_SUBS), coord=spot.coord,

@@ -1,0 +1,68 @@
+"""What is said and shown before a run: recommendations (sheet 110), voices, and the pages about each spot."""
+
+SPOT_TEXT, EVENT, CONNECTION, SCORE, LIMITED, GOAL, OWN_UNREAD, COUNTRY_UNREAD, SUB_UNREAD, RANDOM = 1, 2, *range(4, 12)
+REASONS = {
+    EVENT: "イベント開催中！",
+    CONNECTION: "なじみの場所なら……",
+    SCORE: "スコア報酬をねらうなら……",
+    LIMITED: "今だけ行ける場所といえば……",
+    GOAL: "目標に挑戦するなら……",
+    OWN_UNREAD: "思い出の続きをたどるなら……",
+    COUNTRY_UNREAD: "ふるさとの物語を読むなら……",
+    SUB_UNREAD: "まだ知らない出来事を探すなら……",
+    RANDOM: "今日の気分は……",
+}
+# What follows the spot's name, the line at the choice of the card, and the line at the map.
+POLITE = ("はいかがですか？", "準備はできています。いつでもどうぞ。", "どこへ行きましょうか？")
+LADY = ("がよろしくてよ。", "支度なら、とうに済んでいますわ。", "どちらへ連れていってくださるの？")
+CASUAL = ("に行こうよ！", "準備できたよ。いつでも行ける！", "今日はどこへ行く？")
+CALM = ("がいいだろう。", "支度はできている。", "さて、どこへ向かおうか。")
+MANNERS = {1: POLITE, 3: POLITE, 4: POLITE, 5: LADY, 16: LADY, 7: CALM, 9: CALM, 12: CALM, 13: CALM, 20: CALM}
+
+ABOUT = {
+    3: "港を見おろす白い灯台。長い階段と潮風が、はじめての育成にちょうどいい。",
+    4: "雪が灯りをやわらかく映す北の町。暖炉のそばで、じっくり腕をみがける。",
+    5: "風が吹くたび、軒の風鈴がいっせいに鳴る川べり。舟と屋台が行きかう。",
+    6: "一夜で現れ、一夜で去る遊園地。舞台の裏には学ぶことが山ほどある。",
+    7: "星のかたちの砂が打ちよせる南の浜。泳いで、遊んで、昼寝をしよう。",
+    16: "北の山頂に立つ天文台。星にいちばん近い場所で、夜ふかしの修行を。",
+    23: "階段のきしむ、昔ながらの魔法舎。交流と休憩だけの、素朴な育成ができる。",
+    24: "魔法舎のまんなかにある中庭。目標をひとつずつ達成して、育成のコツをつかもう。",
+    30: "星まつりの夜だけ開く市。提灯の下で、迷子の流れ星が待っている。",
+}
+
+
+def page(title, body):
+    return ('<!doctype html>\n<html lang="ja">\n<meta charset="utf-8">\n'
+            f'<meta name="viewport" content="width=device-width">\n<title>{title}</title>\n'
+            f'<link rel="stylesheet" href="../style.css">\n{body}\n</html>\n')
+
+
+def bullets(lines):
+    return "<ul>\n" + "".join(f"  <li>{line}</li>\n" for line in lines) + "</ul>"
+
+
+def spot_pages(out, spot):
+    titles = {row["id"]: row["title"] for row in out.rows(33)}
+    subjects = [row["subject"] for row in out.rows(28) if row["resin_id"] == spot["id"]]
+    parameters = "パッション ハッピー リラックス クール プライド".split()
+    mode = spot["special_command_name"]
+    yield "detail", (f"<p>{ABOUT[int(spot['id'])]}</p>\n<h2>ここでできる交流</h2>\n"
+                     + bullets(f"{subject}（{parameter}）" for subject, parameter in zip(subjects, parameters))
+                     + (f"\n<h2>特別コマンド</h2>\n<p>「{mode}」が使えます。</p>" if mode else ""))
+    for kind, heading in (("main", "メインエピソード"), ("sub", "サブエピソード")):
+        episodes = bullets(titles[episode] for episode in spot[f"{kind}_epi"].split("#"))
+        yield f"{kind}_episodes", f"<h1>{heading}</h1>\n<p>「{spot['name']}」での育成中に出会えます。</p>\n{episodes}"
+
+
+def make(out):
+    phrases, voices = [], ["name,speaker,text"]
+    for chara in range(1, 22):
+        tail, ready, where = MANNERS.get(chara, CASUAL)
+        phrases += [dict(chara_id=chara, type=kind, text=text) for kind, text in ({SPOT_TEXT: tail} | REASONS).items()]
+        voices += [f"ikusei_start_voice_{chara}_2,{chara},{ready}", f"voice_{chara}_resin_select,{chara},{where}"]
+    out.sheet("110_recommendation_phrases", "enabled chara_id type text", phrases)
+    out.file("lists/spots.gen.voices.csv", "\n".join(voices) + "\n")
+    for spot in out.rows(34):
+        for kind, body in spot_pages(out, spot):
+            out.file(f"html/spot/spot_{kind}_{spot['id']}.html", page(spot["name"], body))

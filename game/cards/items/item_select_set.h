@@ -1,0 +1,70 @@
+// ItemSelectSet: the row of three item slots on a party screen, with the switch between their sets (330 x 150).
+//
+//   Items  use:ItemSelectSet  @c 0,200  -> itemSelectSet
+//
+//   itemSelectSet->SetWindowParent(windows);
+//   itemSelectSet->Init(ItemType::mission, {}, [this](const auto& ids) { items = ids; });
+#pragma once
+
+#include "cards/items/item_select_set_data.h"
+#include "framework/z8_button.h"
+
+class Image;
+class Text;
+
+// One slot: an item in its frame, or an invitation to tap. A long press explains the item.
+class ItemSelectIcon : public Component {
+ public:
+  void SetItem(Manager::ItemID id);        // none: empty
+  void SetCount(int count);                // after SetItem
+  void SetStatus(std::string_view status);  // why it can't be taken; greys it out
+  void SetSelected(bool isSelected);
+  Z8Button& Button() const { return *button; }
+
+  static void Describe(Description& d);
+
+ private:
+  void ShowDetail();
+
+  Ref<Z8Button> button;
+  Ref<Image> icon, frame;
+  Ref<Object> select, grayOut, countPlate;
+  Ref<Text> statusText, countText;
+  Manager::ItemID item = Manager::ItemID::none;
+};
+
+// The slots and the switch; it follows its data.
+class ItemSelectSetView : public Component {
+ public:
+  // In the window a slot that can't be taken says why; elsewhere it looks empty.
+  void Init(std::shared_ptr<ItemSelectSetData> data, bool isSelectWindow, std::function<void(size_t slot)> onItemButton);
+  const Object& Slot(size_t slot) const { return itemIcon[slot]->object; }
+
+  static void Describe(Description& d);
+
+ private:
+  void ChangeSet(int step) { setData->ChangeSet(step); }
+  void Redraw();
+  void RedrawSlot(size_t slot);
+
+  std::array<Ref<ItemSelectIcon>, ItemSelectSetData::slotCount> itemIcon;
+  std::array<Ref<Image>, ItemSelectSetData::setCount> currentSetIcons;
+  Ref<Text> currentSetText;
+  std::shared_ptr<ItemSelectSetData> setData;
+  bool isSelectWindow = false;
+};
+
+class ItemSelectSet : public Component {
+ public:
+  // The callback gets the items that can really be taken, after each change.
+  void Init(Manager::ItemType itemType, Manager::ResinId resinId,
+            std::function<void(const ItemSelectSetData::ItemIds&)> itemChangeCallback);
+  void SetWindowParent(Object& parent) { windowParent = parent; }
+
+  static void Describe(Description& d);
+
+ private:
+  Ref<ItemSelectSetView> setView;
+  Ref<Object> windowParent;
+  std::shared_ptr<ItemSelectSetData> setData;
+};

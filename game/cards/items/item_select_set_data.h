@@ -1,0 +1,41 @@
+// ItemSelectSetData: the three items that a run or a mission takes along, and the sets between which the player can
+// switch. Three sets are kept in the local settings; `Default` lasts only as long as this object.
+#pragma once
+
+#include "data/items/item_tables.h"
+#include "engine/event.h"
+
+class ItemSelectSetData {
+ public:
+  static constexpr size_t slotCount = 3;
+  using ItemIds = std::array<Manager::ItemID, slotCount>;
+  static constexpr Manager::ItemID noItem = Manager::ItemID::none;
+  enum class SetType : int32_t { Default, Set1, Set2, Set3 };
+  static constexpr int setCount = 4;
+
+  // itemType: `ikusei` with the chosen spot, or `mission` without one.
+  ItemSelectSetData(Manager::ItemType itemType, Manager::ResinId resinId) : itemType(itemType), resinId(resinId) {}
+
+  SetType CurrentSet() const { return currentSet; }
+  Manager::ItemID GetItemId(size_t slot) const { return itemIds[slot]; }
+  void ChangeItem(size_t slot, Manager::ItemID id);
+  void ChangeSet(int step);  // +1 or -1; wraps around
+  Event<> changed;
+
+  std::vector<Manager::ItemID> OwnedItems() const;  // that fit its slots
+  bool IsBarred(Manager::ItemID id) const;          // an item for event spots that can't be taken here
+  // How many the player has besides those in the slots before `slot`.
+  int GetItemCount(Manager::ItemID id, size_t slot = slotCount) const;
+  bool IsUsable(size_t slot) const;
+  ItemIds UsableItems() const;  // a slot that is short or barred counts as empty
+
+  static std::string GetPPKName(Manager::ItemType itemType, SetType setType, size_t slot);
+
+ private:
+  Manager::ItemID StoredItem(size_t slot) const;
+
+  Manager::ItemType itemType;
+  Manager::ResinId resinId;
+  SetType currentSet = SetType::Default;
+  ItemIds itemIds{noItem, noItem, noItem}, defaultItemIds = itemIds;
+};

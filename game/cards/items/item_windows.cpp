@@ -1,0 +1,149 @@
+#include "cards/items/item_windows.h"
+
+#include "cards/items/item_select_set.h"
+#include "core/format.h"
+#include "data/data_manager.h"
+#include "data/items/my_item.h"
+#include "engine/description.h"
+#include "engine/templates/templates.h"
+#include "framework/present_item.h"
+#include "framework/z8_button.h"
+#include "framework/z8_window.h"
+#include "resources/item_sprite_loader.h"
+#include "util/names.h"
+
+using namespace Manager;
+
+namespace {
+
+constexpr ItemID noItem = ItemSelectSetData::noItem;
+constexpr size_t slotCount = ItemSelectSetData::slotCount;
+
+const MyItem& Owned() { return *DataManager::Instance()->my_item; }
+
+}  // namespace
+
+// ---- the grid
+
+void ItemGridWindow::Open(const std::vector<ItemID>& items) {
+  for (const ItemID id : items) CreateCell(id);
+  no_item_text->SetActive(items.empty());
+  this_win->Open();
+}
+
+void ItemGridWindow::CreateCell(ItemID id) {
+  auto& cell = Instantiate<PresentItem>(content_rect.Get());
+  item_objs[id] = cell;
+  cell.object.SetName(fmt::format("Item{}", int(id)));
+  cell.object.SetLocalScale(0.93f);
+  cell.thisbutton->long_click = true;
+  cell.thisbutton->OnLongClick.Add([id] { DataManager::Instance()->OpenItemInfo(id); });
+  if (IsBarred(id))
+    Instantiate<PresentItemMask>(&cell.object).Init(cell.object.Size());
+  else
+    cell.thisbutton->OnClick.Add([this, id] { Choose(id); });
+
+  const int rarity = int(DataManager::Instance()->item_table->GetInfo(id).rarity);
+  const auto fill = [this, &cell, id](const ItemSpriteLoader::Sprites& sprites) {
+    cell.Init(sprites[0], sprites[1], sprites[2], std::max(Spare(id), 0), Owned().GetInfo(id).end_time);
+  };
+  ItemSpriteLoader::Load({Format(Util::item_frame_prefix, rarity), Format(Util::item_icon_prefix, int(id)),
+                          Format(Util::item_frame_count_prefix, rarity)},
+                         {cell, fill});
+}
+
+void ItemGridWindow::RefreshItemCount() {
+  for (const auto& [id, cell] : item_objs) cell->RefreshCount(std::max(Spare(id), 0));
+}
+
+void ItemGridWindow::CloseWindow() {
+  this_win->Close([this] { Destroy(object); });
+}
+
+void ItemGridWindow::Describe(Description& d) {
+  using T = ItemGridWindow;
+  d.Members<&T::this_win, &T::content_rect, &T::no_item_text>();
+}
+
+// ---- the three slots
+
+void ItemSelectWin::Init(std::shared_ptr<ItemSelectSetData> data, size_t selecting_index) {
+  setData = std::move(data);
+  setData->changed.Add(*this, [this] { RefreshItemCount(); });
+  setView->Init(setData, true, [this](size_t slot) { UnSelectSlot(slot); });
+  SetCurrentSlot(selecting_index);
+  if (setData->GetItemId(currentSlot) != noItem) GoToNextItem();
+  Open(setData->OwnedItems());
+}
+
+void ItemSelectWin::SetCurrentSlot(size_t slot) {
+  currentSlot = slot;
+  kazari_select->SetLocalPosition(setView->Slot(slot).LocalPosition());
+}
+
+void ItemSelectWin::GoToNextItem() {
+  for (size_t step = 1; step < slotCount; ++step)
+    if (const size_t slot = (currentSlot + step) % slotCount; setData->GetItemId(slot) == noItem)
+      return SetCurrentSlot(slot);
+}
+
+void ItemSelectWin::Choose(ItemID id) {
+  if (Spare(id) < 1 && setData->GetItemId(currentSlot) != id) return;
+  setData->ChangeItem(currentSlot, id);
+  GoToNextItem();
+}
+
+void ItemSelectWin::UnSelectSlot(size_t slot) {
+  SetCurrentSlot(slot);
+  setData->ChangeItem(slot, noItem);
+}
+
+void ItemSelectWin::Reset() {
+  for (size_t slot = 0; slot < slotCount; ++slot) setData->ChangeItem(slot, noItem);
+}
+
+void ItemSelectWin::Describe(Description& d) {
+  using T = ItemSelectWin;
+  ItemGridWindow::Describe(d);
+  d.Members<&T::setView, &T::kazari_select, &T::Reset, &T::Close>();
+}
+
+// ---- the event item
+
+void EventItemSelectWin::Init(ItemID selected, Callback<ItemID> onClosed) {
+  constexpr float rowHeight = 133.5f;
+  constexpr size_t columns = 4, mostExtraRows = 4;  // more scroll
+  callback = std::move(onClosed);
+  std::vector<ItemID> items;
+  for (const ItemType type : {ItemType::yakusai_appearance_rate, ItemType::disaster_fixed_item})
+    for (const ItemInfo& item : Owned().GetItemByType(type)) items.push_back(item.id);
+  const size_t extraRows = items.size() > columns ? std::min(items.size() / columns, mostExtraRows) : 0;
+  winRect->SetSize(winRect->Size() + Vec2{0, rowHeight * float(extraRows)});
+
+  SetSelectedItem(noItem);
+  Open(items);
+  Choose(selected);
+}
+
+int EventItemSelectWin::Spare(ItemID id) const { return Owned().GetitemCount(id) - (id == selected_id); }
+
+void EventItemSelectWin::Choose(ItemID id) {
+  if (Spare(id) > 0) SetSelectedItem(id);
+}
+
+void EventItemSelectWin::SetSelectedItem(ItemID id) {
+  selected_id = id;
+  slot->SetItem(id);
+  RefreshItemCount();
+}
+
+void EventItemSelectWin::Close() {
+  callback(selected_id);
+  CloseWindow();
+}
+
+void EventItemSelectWin::Describe(Description& d) {
+  using T = EventItemSelectWin;
+  ItemGridWindow::Describe(d);
+  d.Members<&T::slot, &T::winRect, &T::ClickItemSelect, &T::Close>();
+}

@@ -1,0 +1,57 @@
+// IkuseiScreenController: the training tab's chain of windows, from the scenario card over the spot to the party. The
+// party screen starts the run.
+#pragma once
+
+#include "data/training/training_ids.h"
+#include "framework/singleton_component.h"
+
+class AudioSource;
+class KobetsuTutorialNotice;
+class PartnerCard24;
+class ResinSelectWindowEx;
+class ScenarioCardSelectWindow;
+
+class IkuseiScreenController : public SingletonComponent<IkuseiScreenController> {
+ public:
+  void IkuseiScInit();  // opens the first window
+  void SetUnEnabledEffect();
+  void Close();
+  void IkuCancelWin();  // offers to give up the run in progress
+  void OpenPartnerKobetsuTutorial();
+  static void ChildDestroy(Object& parent);
+
+  Ref<Object> win_parent;
+
+  static void Describe(Description& d);
+
+ private:
+  void OpenScenarioCardView(Callback<> openCallback);
+  void CloseScenarioCardView();
+  void OpenResinView();
+  void LeaveResinView();
+  void CloseResinView();
+  void OpenPartnerWindow(Manager::ResinId resinId, Manager::TrainingTutorialGoalId goalId);
+  Task<> OfferToStop();
+  void StartOver();
+  void PlayScenarioSelectVoice();
+  void PlayResinSelectVoice();
+
+  // ---- entry_tutorials.cpp
+  void CheckScenarioCardSelectTutorial();
+  void CheckResinSelectTutorial();
+  void CheckPartySelectTutorial();
+  void OpenScenarioCardTutorial();
+  void OpenResinTutorial();
+  void OpenPartnerCardTutorial();
+  void OpenScenarioCardKobetsuTutorial();
+  void OpenResinKobetsuTutorial();
+  Task<> TutorialMiniCharacterFrameIn(size_t form);
+  void ShowKobetsuTutorialNotice(std::string message);
+  void HideKobetsuTutorialNotice();
+
+  Ref<ScenarioCardSelectWindow> scenarioCardSelectWindow;
+  Ref<ResinSelectWindowEx> resinSelectWindow;  // is hidden while another window is open
+  Ref<PartnerCard24> partnerCard24;
+  Ref<KobetsuTutorialNotice> kobetsuTutorialNotice;
+  Ref<AudioSource> playScenarioAudioSource;
+};

@@ -1,0 +1,57 @@
+// ScenarioCardSelectWindow: the choice of the card that a run will train. A tap previews a card; only OK stores it.
+#pragma once
+
+#include "data/cards/character_card_table.h"
+#include "engine/asset.h"
+#include "framework/z8_button.h"
+
+class CharaModelControllerZ8;
+class Image;
+class Outline;
+class Sprite;
+class Text;
+
+namespace party {
+class IkuseiCardListView;
+struct IkuseiCardInfo;
+}  // namespace party
+
+// The least values with which a run begins: they rise evenly from level 1 to the last level after all limit breaks.
+std::vector<int> StartingParameters(const Manager::CharacterCardTable::Info& card, int level);
+
+class ScenarioCardSelectWindow : public Component {
+ public:
+  // okCallback: when the choice is saved. doCloseCallbackWithoutCloseWin: the back button only runs backCallback.
+  void Init(Callback<> okCallback, Callback<> backCallback, bool doCloseCallbackWithoutCloseWin);
+  void Open(Callback<> callback);
+
+  // ---- for tutorials
+  Object& GetScrollArea() const;
+  Z8Button& GetOkButton() const { return *okButton; }
+  Z8Button& GetCharacterMoveScreen() const { return *charaMoveScreenCurtain; }
+  Task<> UntilCharacterMoveScreenIsTapped();  // it is shown meanwhile
+
+  static void Describe(Description& d);
+
+ private:
+  void ClickCard(const party::IkuseiCardInfo& info);
+  void LongClickCard(const party::IkuseiCardInfo& info);
+  void SetDummyScenarioCard(int rowId);
+  void ShowParameters(const std::vector<int>& values);
+  void ShowModel(const Manager::CharacterCardTable::Info& card);
+  void AdvanceForcedTutorial();
+  void HideCharacterMoveScreen();
+  Callback<> Redraw();
+
+  Ref<party::IkuseiCardListView> cardAllView;
+  std::array<Ref<Text>, 5> parameterTexts;
+  Ref<Text> cardTextName, characterTextName;
+  Ref<Outline> cardTextOutline;
+  Ref<Image> room, cardRarityBack;
+  std::array<Asset<Sprite>, 4> cardRarityBackSprites;
+  Ref<Object> modelParent, tapCancelCurtain;
+  Ref<Z8Button> okButton, charaMoveScreenCurtain;
+
+  Ref<CharaModelControllerZ8> model;
+  LatestRequest modelRequest, formsRequest;
+};

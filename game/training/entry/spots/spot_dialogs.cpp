@@ -1,0 +1,70 @@
+#include "training/entry/spots/spot_dialogs.h"
+
+#include "data/data_manager.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/tutorial_util.h"
+#include "home/shell/home_scene_controller.h"
+#include "home/shell/notice.h"
+#include "resources/error_manager.h"
+#include "util/settings.h"
+
+using namespace Manager;
+
+namespace {
+
+HomeScreenDisplayInfo& Remembered() { return *DataManager::Instance()->homeScreenDisplayInfo; }
+
+Dialog Confirmation(std::string_view text, Callback<> onOk) {
+  return Dialog("確認", text).BlueTitle().Button("OK", Dialog::pink, std::move(onOk));
+}
+
+void AnnounceEndOfRun(std::string_view text, Callback<> onOk) {
+  Remembered().SetIsShowPopupLimitedFinish(true);
+  Confirmation(text, std::move(onOk)).ClosesWith(1).Show();
+}
+
+void RestartTutorial() {
+  TutorialUtil::DeleteKobetsuTutorial(TutorialUtil::KobetsuType::IkuseiSpot);
+  HomeScreenDisplayInfo::SetPlayedLastResin({});
+  if (const auto& home = HomeSceneController::Instance()) home->ChangeScreen("Home");
+}
+
+}  // namespace
+
+void Home::ResumeRun() {
+  const auto& home = HomeSceneController::Instance();
+  if (!home) return;
+  if (home->CheckIkuseiData()) return HomeSceneController::LoadOtherScene("Ikusei");
+  ErrorManager::Instance()->FatalError("7426", "", false);
+}
+
+void Home::ShowEndOfSpotWindow() {
+  AnnounceEndOfRun("プレイ中の育成スポットは公開期間が終了しました\n\n<color=#ff1568>育成中のデータを覚醒します</color>",
+                   &ResumeRun);
+}
+
+void Home::ShowUpdateWindow() { AnnounceEndOfRun("アップデートのため\nプレイ中の育成データを覚醒します", &ResumeRun); }
+
+void Home::ShowOldTutorialWindow() {
+  Remembered().SetScreenIkuseiScreen({}, {});
+  AnnounceEndOfRun(
+      "最新バージョンのチュートリアルがあります。\n進行中の育成チュートリアルを中止し、\n新しいチュートリアルを開始します",
+      [] {
+        if (const auto& home = HomeSceneController::Instance()) home->StopIkusei(false, {}, &RestartTutorial);
+      });
+}
+
+void Home::ShowEventFinishedWindow(Callback<> redraw) {
+  Confirmation("イベントは終了しました\nスポット選択画面に戻ります", std::move(redraw)).Show();
+}
+
+bool Home::NeedsMahoushaReleasePopup() {
+  return TutorialUtil::CanMahousha() && Util::LoadInt(Util::PPKeys::MAHOUSHA_TEST_FLAG, 0) == 0;
+}
+
+void Home::ShowMahoushaReleasePopup(Callback<> func) {
+  HomeSceneController::Instance()->SetEnabledMahoushaButton();
+  Util::SaveInt(Util::PPKeys::MAHOUSHA_TEST_FLAG, 1);
+  Util::Save();
+  Notice("確認", "魔法舎機能が解放されました。", std::move(func)).BlueTitle().Show();
+}

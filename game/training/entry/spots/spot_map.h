@@ -1,0 +1,57 @@
+// SpotMap: the map of the countries with the icons of one country's spots, and the picture that covers it for an event.
+#pragma once
+
+#include "engine/event.h"
+#include "engine/motion/tween.h"
+#include "framework/z8_button_slide.h"
+#include "training/entry/spots/spot_views.h"
+
+// The swipe area over the map. Only a swipe that will change the country makes a sound.
+class ResinSelectSlide : public Z8ButtonSlide {
+ public:
+  void OnPointerClick(PointerEvent& event) override { ActionPointerClick(event, true); }
+};
+
+class SpotMap : public Component {
+ public:
+  static constexpr double mapAnimTime = 0.3, stagger = 0.1;
+
+  struct Contents {
+    Home::CountryTabType tab{};
+    Home::SpotIds spots;
+    Manager::ResinId selected{}, recommended{};
+    bool marksSelected = false;
+    std::function<void(Manager::ResinId)> onTap;
+  };
+
+  void Init(std::function<void(bool isLeft)> changeCountry);  // by the arrows, or a swipe
+  void Show(const Contents& contents);
+  void SetEventBackground(std::string fileName);  // an empty name shows the map
+  void SkipNextBackgroundAnimation() { eventBackgroundAnimationSkip = true; }
+  const std::vector<Ref<ResinIcon>>& Icons() const { return resinIcons; }
+  ResinIcon* IconOf(Manager::ResinId spot) const;
+  void HideIconEffects();
+  static void FadeIn(SpotView& view, size_t place);  // after those before it
+  static Vec2 GetActualCountryBgPos(Home::CountryTabType tab);
+
+  static void Describe(Description& d);
+
+ private:
+  void StartArrowsAnim();
+  void ScrollCountryMap(Home::CountryTabType next);
+  Task<> ChangeBackground(std::string fileName);
+  Task<> FadeBackground(bool isIn);
+
+  Ref<Image> bgImage, eventBgImage;
+  Ref<ResinSelectSlide> countrySlideButton;
+  Ref<Object> resinIconParent;
+  std::array<Ref<Z8Button>, 2> arrows;  // left, right
+
+  std::vector<Ref<ResinIcon>> resinIcons;
+  std::string eventBackgroundName;  // the loaded one
+  bool eventBgActive = false, eventBackgroundAnimationSkip = false;
+  Work backgroundChange;
+};
+
+// Scrolls a list so that this banner is at its top, as far as the list goes.
+void FixResinBannerScroll(class ScrollView& list, const ResinBaseBanner* banner);
