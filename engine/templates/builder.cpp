@@ -103,6 +103,16 @@ Slot SlotOf(std::optional<std::string_view> said, Line line) {
   return {said, &line.use.block, line.said.number};
 }
 
+// A member that a style's own component lacks is that of the template which uses the style.
+Component* OwnerOf(std::string_view path, const Use& use) {
+  const std::string_view name = path.substr(0, path.find_first_of(".["));
+  for (const Use* at = &use; at; at = at->block.word == "style" ? at->outer : nullptr) {
+    const Description* members = at->own ? &at->own->Type().Members() : nullptr;
+    if (members && (members->FindField(name) || members->FindOperation(name))) return at->own;
+  }
+  return use.own;
+}
+
 Builder::Builder(const TemplateBlock& block, Object& root) : isTall_(Screen::IsTall()) {
   block.Try(block.Heading().number, [&] {
     try {
@@ -170,7 +180,7 @@ void Builder::ReadValues(Line line) {
   const bool isList = words.size() > 3;
   for (size_t i = 2; i < words.size(); ++i) {
     Later(line, [=, this, path = words[1].text + (isList ? "[]" : ""), value = std::string_view(words[i].text)] {
-      fields_.Fill(FindField(path, line.part.object, line.use.own), {.text = value});
+      fields_.Fill(FindField(path, line.part.object, OwnerOf(path, line.use)), {.text = value});
     });
   }
 }
@@ -213,7 +223,7 @@ void Builder::Apply(const ObjectWords& words, Line line, Component* component) {
   for (const std::string_view path : words.fields)
     Later(line, [=, this] {
       Object& object = line.part.object;
-      fields_.Fill(FindField(path, object, line.use.own), {.object = &object});
+      fields_.Fill(FindField(path, object, OwnerOf(path, line.use)), {.object = &object});
     });
   if (!component) ReadBelow(line);
 }
@@ -277,7 +287,7 @@ void Builder::Listen(Line line, Component* component, ObjectWords::Pair event) {
   const auto [name, call] = event;
   Object& object = line.part.object;
   const size_t open = std::min(call.find('('), call.size());
-  const Member operation = FindOperation(call.substr(0, open), object, line.use.own);
+  const Member operation = FindOperation(call.substr(0, open), object, OwnerOf(call.substr(0, open), line.use));
   BoundCall bound{operation.component, std::string(operation.path)};
   if (open < call.size()) {
     if (!call.ends_with(')')) throw BadValue("a ) is missing");

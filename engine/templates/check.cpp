@@ -12,6 +12,8 @@
 #include "engine/templates/template_file.h"
 #include "engine/world.h"
 
+using Names = std::set<std::string, std::less<>>;
+
 static void MakeHidden(const TemplateBlock& block) {
   BuildFromTemplate(block, Object::Create(block.name, &World::Current().Templates()));
 }
@@ -23,7 +25,7 @@ static void CheckClipsOf(const TemplateBlock& block) {
       if (Asset<Clip> clip; !state.clip.empty()) ReadValue(state.clip, clip);
 }
 
-static void Check(const TemplateBlock& block) {
+static void Check(const TemplateBlock& block, const Names& usedStyles) {
   static const std::pair<std::string_view, void (*)(const TemplateBlock&)> checks[] = {
       {"template", [](const TemplateBlock& block) { TemplateNamed(block.name); }},
       {"scene", &MakeHidden},
@@ -35,10 +37,9 @@ static void Check(const TemplateBlock& block) {
   const auto* check = std::ranges::find(checks, block.word, [](const auto& one) { return one.first; });
   if (check == std::end(checks)) return block.LogError(line, "there is no such thing as a " + block.word);
   if (FindTemplateBlock(block.word, block.name) != &block) block.LogError(line, "there is another " + block.name);
+  if (block.word == "style" && usedStyles.contains(block.name)) return;
   block.Try(line, [&] { check->second(block); });
 }
-
-using Names = std::set<std::string, std::less<>>;
 
 // "!click=Z8Window.Close(1)" in an object's line, "0.5 call Close 1" in a clip's.
 static void AddCalls(const TemplateLine& line, Names& operations) {
@@ -50,6 +51,23 @@ static void AddCalls(const TemplateLine& line, Names& operations) {
     operations.insert(call.substr(call.find('.') + 1));
   }
   for (const TemplateLine& below : line.below) AddCalls(below, operations);
+}
+
+static void AddKinds(const TemplateLine& line, Names& kinds) {
+  for (const TemplateLine& below : line.below) {
+    if (below.words.size() > 1) kinds.insert(below.words[1].text);
+    AddKinds(below, kinds);
+  }
+}
+
+// A style may name members of the templates that use it, so one that is used is checked there.
+static Names UsedStyles(const std::vector<const TemplateBlock*>& blocks) {
+  Names kinds;
+  for (const TemplateBlock* block : blocks) {
+    if (block->Heading().words.size() > 2) kinds.insert(block->Heading().words[2].text);
+    AddKinds(block->Heading(), kinds);
+  }
+  return kinds;
 }
 
 // A class describes an operation so that templates can call it. One that none calls is a button that does nothing.
@@ -69,9 +87,10 @@ std::vector<std::string> CheckTemplates() {
       },
       true);
   const auto blocks = AllTemplateBlocks();
+  const Names usedStyles = UsedStyles(blocks);
   Names operations;
   for (const TemplateBlock* block : blocks) {
-    Check(*block);
+    Check(*block, usedStyles);
     AddCalls(block->Heading(), operations);
   }
   for (const TemplateBlock* block : blocks) TellUncalled(*block, operations);
