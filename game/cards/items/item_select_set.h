@@ -15,8 +15,8 @@ class Text;
 // One slot: an item in its frame, or an invitation to tap. A long press explains the item.
 class ItemSelectIcon : public Component {
  public:
-  void SetItem(Manager::ItemID id);        // none: empty
-  void SetCount(int count);                // after SetItem
+  void SetItem(Manager::ItemID id);         // none: empty
+  void SetCount(int count);                 // after SetItem
   void SetStatus(std::string_view status);  // why it can't be taken; greys it out
   void SetSelected(bool isSelected);
   Z8Button& Button() const { return *button; }
@@ -37,7 +37,8 @@ class ItemSelectIcon : public Component {
 class ItemSelectSetView : public Component {
  public:
   // In the window a slot that can't be taken says why; elsewhere it looks empty.
-  void Init(std::shared_ptr<ItemSelectSetData> data, bool isSelectWindow, std::function<void(size_t slot)> onItemButton);
+  void Init(std::shared_ptr<ItemSelectSetData> data, bool isSelectWindow,
+            std::function<void(size_t slot)> onItemButton);
   const Object& Slot(size_t slot) const { return itemIcon[slot]->object; }
 
   static void Describe(Description& d);

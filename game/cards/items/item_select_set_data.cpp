@@ -47,7 +47,8 @@ void ItemSelectSetData::ChangeSet(int step) {
 ItemID ItemSelectSetData::StoredItem(size_t slot) const {
   if (currentSet == SetType::Default) return defaultItemIds[slot];
   const ItemID id{Util::LoadInt(GetPPKName(itemType, currentSet, slot), int(noItem))};
-  if (id != noItem && Store().item_table->GetInfo(id).id != id) Debug::LogWarning(Format("Not Found Item.GetInfo({0})", int(id)));
+  if (id != noItem && Store().item_table->GetInfo(id).id != id)
+    Debug::LogWarning(Format("Not Found Item.GetInfo({0})", int(id)));
   return IsOutOfPeriod(id) ? noItem : id;
 }
 

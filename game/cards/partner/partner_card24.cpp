@@ -6,6 +6,7 @@
 #include "data/data_manager.h"
 #include "data/training/tutorial_spot_info.h"
 #include "data/training/tutorial_tables.h"
+#include "engine/description.h"
 #include "engine/templates/templates.h"
 #include "net/api_manager.h"
 #include "resources/resource_manager.h"
@@ -60,6 +61,7 @@ void PartnerCard24::Build(PartnerCard24Screen& screen, ScreenType type, Callback
   data.screenType = type;
   data.IsTutorial = Home::IsForcedEntry() || Home::IsSpotTutorialDue();
   data.windowParent = object;
+  data.popupParent = popups;
   data.Close = [this] { Close(); };
   instanceScreen = screen;
   screen.PrefabInit(data);
@@ -93,3 +95,5 @@ void PartnerCard24::OnDestroy() { SaveParty(); }
 void PartnerCard24::OnAppPause(bool isPaused) {
   if (isPaused) SaveParty();
 }
+
+void PartnerCard24::Describe(Description& d) { d.Members<&PartnerCard24::popups>(); }

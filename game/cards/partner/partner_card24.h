@@ -1,4 +1,5 @@
-// PartnerCard24: the screen of one party of training cards. It is the last step before a run, or the party tab's editor:
+// PartnerCard24: the screen of one party of training cards. It is the last step before a run, or the party tab's
+// editor:
 //
 //   auto& screen = Instantiate<PartnerCard24>(&parent);
 //   screen.Init({*this, [this] { ShowMyself(); }});
@@ -34,8 +35,9 @@ struct PartnerCard24Data {
   enum class ScreenType : int32_t { Ready, ReadyTutorial = 2, PartyView = 4 };
 
   ScreenType screenType{};
-  bool IsTutorial = false;  // a guide leads through it
-  Ref<Object> windowParent;
+  bool IsTutorial = false;                    // a guide leads through it
+  Ref<Object> windowParent;                   // for screens, which lie between the bars of Home
+  Ref<Object> popupParent;                    // covers the bars, too
   std::vector<Manager::MyCardInfo> Partners;  // by partner number; before a run the friend slot is the fifth
   std::vector<std::pair<TutorialPhase, Ref<Object>>> TutorialObjects;
   std::function<void(TutorialPhase)> onPhase;  // may be empty
@@ -59,15 +61,18 @@ class PartnerCard24 : public Component {
 
   void OnDestroy() override;
   void OnAppPause(bool isPaused) override;
+  static void Describe(Description& d);
 
  private:
   void Build(PartnerCard24Screen& screen, PartnerCard24Data::ScreenType type, Callback<> onClose);
   Task<> LoadAndOpen(Callback<> openComplete);
   void SaveParty() const;
 
+  Ref<Object> popups;
   PartnerCard24Data data;
   Callback<> closeCallback;
   Ref<PartnerCard24Screen> instanceScreen;
-  std::shared_ptr<party::PartyIkuseiDataManager> model;  // kept until its changes are sent, also at the end of the scene
+  std::shared_ptr<party::PartyIkuseiDataManager>
+      model;  // kept until its changes are sent, also at the end of the scene
   bool isClosing = false;
 };

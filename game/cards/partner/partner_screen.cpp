@@ -13,6 +13,7 @@
 #include "framework/common_web_view_button.h"
 #include "framework/not_yet.h"
 #include "framework/z8_window.h"
+#include "training/sage_book/tabs.h"
 
 using namespace Manager;
 using party::IkuData;
@@ -58,11 +59,15 @@ void PartnerCard24Screen::ViewUpdate() {
 }
 
 void PartnerCard24Screen::OpenSkillDetailWindow() {
-  Instantiate<PartnerCard24SkillDetailWindow>(Data->windowParent.Get()).Open(Data->Partners);
+  Instantiate<PartnerCard24SkillDetailWindow>(Data->popupParent.Get()).Open(Data->Partners);
 }
 
 void PartnerCard24Screen::OpenSageBook() {
-  NotYet("the sage book", Asked::ByPlayer);  // one window, kept; its closing runs Data->ViewUpdate()
+  if (!sageBook) {
+    sageBook = Instantiate<SageBookMissionCharacter::SageBookWindow>(Data->popupParent.Get());
+    sageBook->Init({*this, [this] { Data->ViewUpdate(); }});  // its memo groups the characteristics
+  }
+  sageBook->Open();
 }
 
 void PartnerCard24Screen::Describe(Description& d) {

@@ -10,6 +10,9 @@ class PartnerCard24PartySelect;
 class PartnerCard24ViewTabTypeController;
 class Text;
 class Z8Window;
+namespace SageBookMissionCharacter {
+class SageBookWindow;
+}
 
 class PartnerCard24Screen : public Component {
  public:
@@ -35,6 +38,7 @@ class PartnerCard24Screen : public Component {
   Ref<Object> eventEffective;  // the party's bonus in the current event
   Ref<Text> totalText;
   Ref<CommonWebViewButton> webViewButton;
+  Ref<SageBookMissionCharacter::SageBookWindow> sageBook;
 };
 
 class PartnerCard24ScreenParty : public PartnerCard24Screen {

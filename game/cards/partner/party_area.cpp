@@ -36,7 +36,11 @@ const std::string& NameOfCard(int rowId) {
 }
 
 void Confirm(const std::string& text, Callback<> onOk) {
-  Dialog("確認", text).Button("キャンセル", Dialog::blue).Button("OK", Dialog::pink, std::move(onOk)).ClosesWith(1).Show();
+  Dialog("確認", text)
+      .Button("キャンセル", Dialog::blue)
+      .Button("OK", Dialog::pink, std::move(onOk))
+      .ClosesWith(1)
+      .Show();
 }
 
 void CardOnLongClick(int rowId) {
@@ -44,7 +48,8 @@ void CardOnLongClick(int rowId) {
 }
 
 void ShowCardDetail(const MyCardInfo& card) {
-  if (IsCard(card)) DataManager::Instance()->ShowCardShosai(card.card_id, card.exp, card.limit_break_count, true, false, false);
+  if (IsCard(card))
+    DataManager::Instance()->ShowCardShosai(card.card_id, card.exp, card.limit_break_count, true, false, false);
 }
 
 }  // namespace
@@ -61,9 +66,11 @@ void MaskedButton::Describe(Description& d) { d.Members<&MaskedButton::button, &
 void CardSlotButton::Init(const MyCardInfo& card, PartnerNo slot, std::function<void()> onClick,
                           std::function<void()> onLongClick) {
   // All parties share the scenario card, so any run holds it.
-  const bool isTraining = slot == PartnerNo::None && IsCard(card) ? DataManager::Instance()->user_training_data->IsIkusei()
-                                                                  : Draft().IsTrainingOpenParty();
-  const bool isBanned = card.row_id == friendsCard ? IsPartnerBan(card.card_id) : card.row_id >= 0 && IkuData().IsBanCard(card.row_id);
+  const bool isTraining = slot == PartnerNo::None && IsCard(card)
+                              ? DataManager::Instance()->user_training_data->IsIkusei()
+                              : Draft().IsTrainingOpenParty();
+  const bool isBanned =
+      card.row_id == friendsCard ? IsPartnerBan(card.card_id) : card.row_id >= 0 && IkuData().IsBanCard(card.row_id);
   mask->SetActive(isTraining || isBanned);
   trainingIcon->SetActive(isTraining);
   banIcon->SetActive(isBanned);
@@ -91,7 +98,9 @@ void PartnerCard24Window::Close() {
   window->Close([this] { Destroy(object); });
 }
 
-void PartnerCard24Window::Describe(Description& d) { d.Members<&PartnerCard24Window::window, &PartnerCard24Window::Close>(); }
+void PartnerCard24Window::Describe(Description& d) {
+  d.Members<&PartnerCard24Window::window, &PartnerCard24Window::Close>();
+}
 
 // ---- the slots
 
@@ -112,7 +121,7 @@ void PartnerCard24Party::ViewUpdate() {
     const auto no = PartnerNo(i);
     if (data->IsTutorialSpot())
       partnerCards[i]->Init(
-          card, no, [this] { Instantiate<PartnerCard24Window>(data->windowParent.Get()).Open(); },
+          card, no, [this] { Instantiate<PartnerCard24Window>(data->popupParent.Get()).Open(); },
           [card] { ShowCardDetail(card); });
     else
       partnerCards[i]->Init(
@@ -209,10 +218,11 @@ void PartnerCard24Party::SetScenarioCard(int rowId, bool swap) {
     data->ViewUpdate();
   };
   if (!Draft().NeedCheckWindowSetScenarioCard(rowId)) return change();
-  Confirm(NameOfCard(rowId) +
-              "は\n既に他パーティにセットされています。\n本当にシナリオカードにセットしますか?\n\n"
-              "<color=#ff1568>※シナリオカードにセットすると、\n自動的に他パーティからこのカードが外されます。\n</color>",
-          {*this, change});
+  Confirm(
+      NameOfCard(rowId) +
+          "は\n既に他パーティにセットされています。\n本当にシナリオカードにセットしますか?\n\n"
+          "<color=#ff1568>※シナリオカードにセットすると、\n自動的に他パーティからこのカードが外されます。\n</color>",
+      {*this, change});
 }
 
 void PartnerCard24Party::Describe(Description& d) {

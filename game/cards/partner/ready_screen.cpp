@@ -64,7 +64,8 @@ bool RefuseBannedCards() {
   const auto& model = IkuData();
   if (const int scenarioCard = model.party.scenarioCardRowId; model.IsBanCard(scenarioCard)) {
     const CardId card = party::OwnedCard(scenarioCard).card_id;
-    party::IkuseiCardListView::OpenScenarioBanCardWin(DataManager::Instance()->character_card_table->GetInfo(card).name);
+    party::IkuseiCardListView::OpenScenarioBanCardWin(
+        DataManager::Instance()->character_card_table->GetInfo(card).name);
     return true;
   }
   const std::vector<std::string> names = model.party.GetBanCardNamesOpenParty();
@@ -82,7 +83,8 @@ void PartnerCard24ReadyStartWindow::Open(int tp, Callback<> onOk, Callback<> onC
   okAction = std::move(onOk);
   closeAction = std::move(onClose);
   messageText->SetText(fmt::format(
-      "TPを{}使用し、育成を開始します。\nよろしいですか？<color=#ff1568>\nパーティメンバーが全員揃っていません</color>", tp));
+      "TPを{}使用し、育成を開始します。\nよろしいですか？<color=#ff1568>\nパーティメンバーが全員揃っていません</color>",
+      tp));
   tpText->SetText(TpCostText(tp));
   window->Open();
 }
@@ -108,7 +110,7 @@ void PartnerCard24ScreenReady::PrefabInit(PartnerCard24Data& data) {
   trainingAutoButton->SetActive(!data.IsTutorialSpot() && !data.IsTutorial);
   spotName->SetText(Home::SpotOf(start.openResinId).name);
   tpText->SetText(TpCostText(start.ResinTpCost()));
-  itemSelectSet->SetWindowParent(*data.windowParent);
+  itemSelectSet->SetWindowParent(*data.popupParent);
   itemSelectSet->Init(ItemType::ikusei, start.openResinId, [](const auto& ids) { IkuData().start.SetItem(ids); });
   eventItemIcon->SetItem(start.useEventItem);
   eventItemMask->SetActive(start.IsNeedMaskEventItem());
@@ -141,7 +143,7 @@ void PartnerCard24ScreenReady::PlayGoalConversation() {
     if (isGuided) IkuseiScreenController::Instance()->OpenPartnerKobetsuTutorial();
     blockObject->SetActive(false);
   };
-  auto& talk = Instantiate<story::MiniConversationPresenter>(Data->windowParent.Get());
+  auto& talk = Instantiate<story::MiniConversationPresenter>(Data->popupParent.Get());
   if (isGuided) talk.setNotShowBackButton();
   talk.InjectDataPack({.OnFinishPlayAction = {*this, finish}, .IsTutorialSpot = true});
   talk.Initialize();
@@ -163,7 +165,7 @@ void PartnerCard24ScreenReady::CloseFunction() {
 }
 
 void PartnerCard24ScreenReady::OpenEventItemSelectWin() {
-  Instantiate<EventItemSelectWin>(Data->windowParent.Get())
+  Instantiate<EventItemSelectWin>(Data->popupParent.Get())
       .Init(IkuData().start.useEventItem, {*this, [this](ItemID id) { SetEventItem(id); }});
 }
 
@@ -178,7 +180,7 @@ void PartnerCard24ScreenReady::OnClickIkuseiStartButton() {
   if (Data->IsTutorialSpot() || Home::IsForcedEntry()) return CheckIkuseiStartWin();
   if (RefuseBannedCards()) return;
   if (NeedKobetsuTutorial(KobetsuType::Ikusei) || !IkuData().party.IsNoNullParty()) return CheckIkuseiStartWin();
-  Instantiate<PartnerCard24ReadyStartWindow>(Data->windowParent.Get())
+  Instantiate<PartnerCard24ReadyStartWindow>(Data->popupParent.Get())
       .Open(IkuData().start.ResinTpCost(), {*this, [this] { CheckIkuseiStartWin(); }});
 }
 

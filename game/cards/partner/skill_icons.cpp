@@ -55,10 +55,14 @@ int GetSkillNo(const SkillEffect& effect) {
     case Characteristic:
     case CommuGain:
     case JoinedCommuGain:
-    case ParamGain: return effect.value1;
-    case CharacteristicUpToRank: return effect.value2;
-    case SecondGiveChance: return CodeOfTerm(effect);
-    default: return 1;
+    case ParamGain:
+      return effect.value1;
+    case CharacteristicUpToRank:
+      return effect.value2;
+    case SecondGiveChance:
+      return CodeOfTerm(effect);
+    default:
+      return 1;
   }
 }
 

@@ -133,6 +133,7 @@ void PartnerCard24ViewTabTypeSkill::Describe(Description& d) {
 void PartnerCard24SkillDetailContent::Set(const MyCardInfo& card) {
   picture->Init(card.card_id, card.level, false, false, 0, false);
   const std::vector<CardSkill> skills = SkillsOf(card);
+  if (skills.size() < skillsShown) object.SetSize(object.Size() - Vec2{0, contents[1]->object.Size().y});
   for (size_t i = 0; i < contents.size(); ++i) {
     contents[i]->object.SetActive(i == 0 || i < skills.size());
     i < skills.size() ? contents[i]->Set(skills[i]) : contents[i]->SetNull();
@@ -174,7 +175,8 @@ void PartnerCard24ViewTabTypeBonus::ViewUpdate(const PartnerCard24Data& data) {
     const MyCardInfo& card = PartnerAt(data, column);
     cardParameters[column]->object.SetActive(IsCard(card));
     cardParameters[column]->Set(card.commu_bonus_rates);
-    for (size_t i = 0; i < std::min(total.size(), card.commu_bonus_rates.size()); ++i) total[i] += card.commu_bonus_rates[i];
+    for (size_t i = 0; i < std::min(total.size(), card.commu_bonus_rates.size()); ++i)
+      total[i] += card.commu_bonus_rates[i];
   }
   totalParameters->Set(total);
 }
@@ -190,7 +192,8 @@ CharacteristicGroups GroupCharacteristics(const MyCardInfo& card, MissionCharaId
   std::vector<CharacteristicId> ids;
   if (IsCard(card))
     for (const CardCharacteristic& one : CharacteristicsAt(card.card_id, card.level)) AddIfMissing(ids, one.id);
-  std::ranges::sort(ids, {}, [](CharacteristicId id) { return std::pair(-Store().characteristic_table->GetInfo(id).rank, id); });
+  std::ranges::sort(ids, {},
+                    [](CharacteristicId id) { return std::pair(-Store().characteristic_table->GetInfo(id).rank, id); });
 
   CharacteristicGroups groups;
   const auto& terms = Store().mission_character_characteristic_terms_table->GetInfoList(memo);
@@ -250,7 +253,7 @@ void PartnerCard24CardCharacteristics::Describe(Description& d) {
 
 void PartnerCard24ViewTabTypeCharacteristics::ViewUpdate(const PartnerCard24Data& data) {
   for (size_t i = 0; i < cardCharacteristics.size(); ++i)
-    cardCharacteristics[i]->ViewUpdate(GroupCharacteristics(PartnerAt(data, i), ApplicableMemo()), *data.windowParent);
+    cardCharacteristics[i]->ViewUpdate(GroupCharacteristics(PartnerAt(data, i), ApplicableMemo()), *data.popupParent);
 }
 
 void PartnerCard24ViewTabTypeCharacteristics::Describe(Description& d) {

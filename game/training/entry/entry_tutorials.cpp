@@ -87,7 +87,8 @@ void IkuseiScreenController::OpenScenarioCardTutorial() {
       {.show_curtain = false, .mini_pos = tutorialScreenInPos, .return_all_images = true, .end_auto_next_pass = true},
       {.serifu = "ここが育成パーティを編成する画面だ。\nシナリオカードには\nあんたが育成したい魔法使いをひとり置く。",
        .show_curtain = false},
-      {.serifu = "それじゃあ、召喚した魔法使いの中から\nひとり選んでシナリオカードに置いてくれ。", .show_curtain = false},
+      {.serifu = "それじゃあ、召喚した魔法使いの中から\nひとり選んでシナリオカードに置いてくれ。",
+       .show_curtain = false},
       {.mini_pos = tutorialScreenOutPos, .highlight_images = {window.GetScrollArea()}, .restrict_tap_highlight = true},
       {.end_auto_next_pass = true},
       {.serifu = "俺を選んでくれるのか、\nありがとう！",
@@ -168,7 +169,8 @@ void IkuseiScreenController::OpenResinTutorial() {
 
 void IkuseiScreenController::OpenPartnerCardTutorial() {
   Continue({
-      {.serifu = "他にも最大で四人の魔法使いを\n一緒に連れていくことができる。\nこいつらは育成の手伝いをしてくれるんだ。",
+      {.serifu =
+           "他にも最大で四人の魔法使いを\n一緒に連れていくことができる。\nこいつらは育成の手伝いをしてくれるんだ。",
        .mini_pos = tutorialScreenInPos,
        .return_all_images = true},
       {.serifu = "ひとりずつ魔法使いを選ぶこともできるが、\n『まとめて編成』を押すと手っ取り早いぜ。"},

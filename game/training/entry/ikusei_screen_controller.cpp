@@ -38,8 +38,9 @@ std::string DescribeRun() {
   const Home::Spot& spot = Home::SpotOf(Run().resin_id);
   const bool hasCountry = spot.country != KuniType::none && spot.country != KuniType::courtyard;
   const std::string country = hasCountry ? fmt::format("「{}」", DataManager::GetCountryName(spot.country)) : "";
-  return fmt::format("育成中のデータがあります。\n{}「{}」\n\n育成中のデータを廃棄し、\n新しいスポットで育成を行いますか？",
-                     country, spot.name);
+  return fmt::format(
+      "育成中のデータがあります。\n{}「{}」\n\n育成中のデータを廃棄し、\n新しいスポットで育成を行いますか？", country,
+      spot.name);
 }
 
 }  // namespace

@@ -59,7 +59,7 @@ void ScenarioCardSelectWindow::Init(Callback<> okCallback, Callback<> backCallba
     draft.SetScenarioCard(draft.dummyScenarioCardRowId, false);  // the preview stays: saving may fail
     if (!draft.CallPartyUpdateApi(okCallback)) okCallback();
   });
-  ShowSprite(*room, "bg_hall_1");
+  ShowSprite(*room, "bg_library_1");
   SetDummyScenarioCard(IkuData().party.scenarioCardRowId);
   cardAllView->Init([this](party::IkuseiCardInfo info) { ClickCard(info); },
                     [this](party::IkuseiCardInfo info) { LongClickCard(info); }, std::move(backCallback), false,
@@ -138,8 +138,8 @@ void ScenarioCardSelectWindow::ShowModel(const Card& card) {
   model = CharaModelManager::Instance()->GenerateCharaModel(card.model_name, *modelParent, position,
                                                             CharaModelScene::scenarioCardSelect, true);
   if (!model) return;
-  const auto look = DataManager::Instance()->iku_chara_motion_table->GetInfo(card.chara_id, 100,
-                                                                             Ikusei::ConditionType::Good, card.adult_flag);
+  const auto look = DataManager::Instance()->iku_chara_motion_table->GetInfo(
+      card.chara_id, 100, Ikusei::ConditionType::Good, card.adult_flag);
   model->PlayAnimation(look.motion, 0.75);
   model->Fade(1, 0.25, Ease::Linear);
 }
@@ -158,7 +158,7 @@ void ScenarioCardSelectWindow::HideCharacterMoveScreen() { charaMoveScreenCurtai
 
 void ScenarioCardSelectWindow::Describe(Description& d) {
   using T = ScenarioCardSelectWindow;
-  d.Members<&T::cardAllView, &T::parameterTexts, &T::cardTextName, &T::characterTextName, &T::cardTextOutline,
-            &T::room, &T::cardRarityBack, &T::cardRarityBackSprites, &T::modelParent, &T::tapCancelCurtain, &T::okButton,
+  d.Members<&T::cardAllView, &T::parameterTexts, &T::cardTextName, &T::characterTextName, &T::cardTextOutline, &T::room,
+            &T::cardRarityBack, &T::cardRarityBackSprites, &T::modelParent, &T::tapCancelCurtain, &T::okButton,
             &T::charaMoveScreenCurtain, &T::HideCharacterMoveScreen>();
 }

@@ -62,8 +62,8 @@ void Ikusei::IkuseiUtil::OnClickDetailButton(const Spot& info) {
 // ---- rows and panels
 
 void RankingKyaraSet::Init(const HomeData::IkuseiSelectInfo::HighScore& highScore) {
-  constexpr Colour colours[] = {{0.698f, 0.541f, 0.113f}, {0.423f, 0.576f, 0.596f}, {0.615f, 0.47f, 0.337f},
-                                {0.6f, 0.635f, 0.639f}};
+  constexpr Colour colours[] = {
+      {0.698f, 0.541f, 0.113f}, {0.423f, 0.576f, 0.596f}, {0.615f, 0.47f, 0.337f}, {0.6f, 0.635f, 0.639f}};
   constexpr float cardScale = 0.56f, cardPitch = 76;
   const Colour colour = colours[std::min(highScore.ranking, 4) - 1];
   scoreText->SetColour(colour);
@@ -124,8 +124,8 @@ void StoryDokuhaSet::GoSubEpi() { JumpToFirst(SpotOf(resinId).resin_sub_epi, "re
 
 void StoryDokuhaSet::Describe(Description& d) {
   using T = StoryDokuhaSet;
-  d.Members<&T::allEpi, &T::mainEpi, &T::subEpi, &T::gauges, &T::GoToMainEpisode, &T::GoToSubEpisode,
-            &T::mainEpiButton, &T::subEpiButton, &T::GoMainEpi, &T::GoSubEpi>();
+  d.Members<&T::allEpi, &T::mainEpi, &T::subEpi, &T::gauges, &T::GoToMainEpisode, &T::GoToSubEpisode, &T::mainEpiButton,
+            &T::subEpiButton, &T::GoMainEpi, &T::GoSubEpi>();
 }
 
 // ---- the window
@@ -146,7 +146,7 @@ void SpotDetailWindow::Init(const Spot& resinInfo) {
 }
 
 void SpotDetailWindow::InitCursor() {
-  for (const auto& [cursor, way] : {std::pair(leftCursor, -10.f), std::pair(rightCursor, 10.f)})
+  for (const auto& [cursor, way] : {std::pair(arrowPictures[0], -10.f), std::pair(arrowPictures[1], 10.f)})
     MoveAnchoredXTo(*cursor, cursor->AnchoredPosition().x + way, 0.3).SetLoops(-1, Loop::BackAndForth);
 }
 
@@ -173,7 +173,8 @@ void SpotDetailWindow::SetInfo(const Spot& resinInfo) {
   thisResinId = resinInfo.id;
   resinName->SetText(resinInfo.name);
   const bool hasCountry = resinInfo.country >= KuniType::central && resinInfo.country <= KuniType::south;
-  spotNameBack->SetColour(Util::GetCountryColor(hasCountry ? resinInfo.country : KuniType::central));
+  const Colour colour = Util::GetCountryColor(hasCountry ? resinInfo.country : KuniType::central);
+  spotNameBack->SetColour(Mix(colour, Util::black_color, 0.3f));
   ShowSprite(*resinImg, Format(Util::resin_icon_prefix, int(resinInfo.id)));
   storyDokuhaSet->Init(resinInfo);
 
@@ -220,7 +221,8 @@ void SpotDetailWindow::RewardChildSet(const Spot& resinInfo) {
   size_t filled = 0;
   for (const auto& row : rewards | std::views::reverse) {
     if (Store().reward_group_table->GetInfo(row.reward_group_id).count() < 1) continue;
-    if (filled == rewardSetList.size()) rewardSetList.emplace_back(Instantiate<RewardSet>(reward_scrollrect->content.Get()));
+    if (filled == rewardSetList.size())
+      rewardSetList.emplace_back(Instantiate<RewardSet>(reward_scrollrect->content.Get()));
     rewardSetList[filled++]->Init(row.point, row.reward_group_id, Contains(received, row.reward_num));
   }
   for (size_t i = 0; i < rewardSetList.size(); ++i) rewardSetList[i]->object.SetActive(i < filled);
@@ -234,7 +236,7 @@ void SpotDetailWindow::SpotWebViewChildSet() {
 
 void SpotDetailWindow::Describe(Description& d) {
   using T = SpotDetailWindow;
-  d.Members<&T::resinName, &T::spotNameBack, &T::resinImg, &T::leftCursor, &T::rightCursor, &T::no_kyara_text,
-            &T::swipeButton, &T::wind_tab, &T::tabBodies, &T::web_view, &T::ranking_scrollrect, &T::reward_scrollrect,
+  d.Members<&T::resinName, &T::spotNameBack, &T::resinImg, &T::arrowPictures, &T::no_kyara_text, &T::swipeButton,
+            &T::wind_tab, &T::tabBodies, &T::web_view, &T::ranking_scrollrect, &T::reward_scrollrect,
             &T::storyDokuhaSet, &T::ResinCursor, &T::BackButton>();
 }

@@ -78,7 +78,8 @@ class SpotDetailWindow : public Component {
 
   Ref<Text> resinName;
   Ref<Image> spotNameBack, resinImg;
-  Ref<Object> leftCursor, rightCursor, no_kyara_text;
+  Ref<Object> no_kyara_text;
+  std::array<Ref<Object>, 2> arrowPictures;  // left, right
   Ref<Z8ButtonSlide> swipeButton;
   std::array<Ref<Z8TabButton>, 4> wind_tab;
   std::array<Ref<Object>, 4> tabBodies;

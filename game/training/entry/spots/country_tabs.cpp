@@ -15,8 +15,8 @@ static const BuiltInPictures pictures("spots");
 static const KnownComponent<VerticalTabScrollRectEx> known;
 
 void SpotCountryButton::Init(CountryTabType type, std::function<void()> callback) {
-  constexpr std::pair<const char*, const char*> names[] = {{"Central", "中央"},    {"North", "北"}, {"East", "東"},
-                                                           {"West", "西"},         {"South", "南"}, {"Event", "イベント"},
+  constexpr std::pair<const char*, const char*> names[] = {{"Central", "中央"},  {"North", "北"}, {"East", "東"},
+                                                           {"West", "西"},       {"South", "南"}, {"Event", "イベント"},
                                                            {"Courtyard", "中庭"}};
   tab = type;
   object.SetName(names[size_t(type)].first);
@@ -61,7 +61,8 @@ void VerticalTabScrollRectEx::Init(const std::vector<Tab>& buttonOrder, std::fun
 
   // Two tabs fit on either side of the chosen one; an arrow shows from there on.
   const auto count = float(buttons.size());
-  const float scrollValue = 1 / std::max(count - 1, 1.f), up = 1 - 2 * scrollValue, down = 1 - scrollValue * (count - 3);
+  const float scrollValue = 1 / std::max(count - 1, 1.f), up = 1 - 2 * scrollValue,
+              down = 1 - scrollValue * (count - 3);
   column->SetArrowLimits(up > 0 ? up : 0.05f, down > 0 ? down : 0.95f);
 }
 

@@ -60,7 +60,8 @@ int GetMyPoint(ResinId spot) {
 
 int CountOpenRewards(const Spot& spot) {
   const auto& rewards = Store().resin_point_reward_table->GetRewardListByPointRewardGroupID(spot.reward_group_id);
-  return int(std::ranges::count_if(rewards, [best = GetMyPoint(spot.id)](const auto& row) { return row.point > best; }));
+  return int(
+      std::ranges::count_if(rewards, [best = GetMyPoint(spot.id)](const auto& row) { return row.point > best; }));
 }
 
 bool HasOpenGoal() {
@@ -131,7 +132,8 @@ void RecommendSpotSet::ReOpenSpot() {
 
 void RecommendSpotSet::UpdateDrawRecommendSpotSpeechBubble() {
   const UserTrainingData& run = *Store().user_training_data;
-  const auto& card = Store().character_card_table->GetInfo(Store().my_card->GetCardInfo(run.scenario_card_row_id)->card_id);
+  const auto& card =
+      Store().character_card_table->GetInfo(Store().my_card->GetCardInfo(run.scenario_card_row_id)->card_id);
   if (run.IsIkusei() || card.chara_id == CharaId{}) return object.SetActive(false);
   if (std::exchange(selectCharaId, card.chara_id) == card.chara_id) return;
 

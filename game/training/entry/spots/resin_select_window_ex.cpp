@@ -73,7 +73,9 @@ void ResinSelectWindowEx::ReOpenSpot() {
 }
 
 void ResinSelectWindowEx::OffCanvasOverrideSorting() { map->HideIconEffects(); }
-void ResinSelectWindowEx::DisableBackKey() { if (backKeyBinding) Destroy(*backKeyBinding); }
+void ResinSelectWindowEx::DisableBackKey() {
+  if (backKeyBinding) Destroy(*backKeyBinding);
+}
 
 void ResinSelectWindowEx::RedrawSpot(bool reopen) {
   myResinList = ListedSpots();
@@ -155,7 +157,8 @@ size_t ResinSelectWindowEx::ShowCourtyardBanners(const SpotIds& resinIds) {
   for (size_t i = 0; i < resinCourtyardBanners.size(); ++i) {
     ResinBaseBanner& banner = *resinCourtyardBanners[i];
     const bool hasReward = dynamic_cast<ResinCourtyardRewardBanner*>(&banner) != nullptr;
-    FillBanner(banner, i, resinIds[0], hasReward ? TrainingTutorialGoalId(++rewardGoal) : TrainingTutorialGoalId::Forced);
+    FillBanner(banner, i, resinIds[0],
+               hasReward ? TrainingTutorialGoalId(++rewardGoal) : TrainingTutorialGoalId::Forced);
   }
   return resinCourtyardBanners.size();
 }
@@ -190,12 +193,18 @@ void ResinSelectWindowEx::TryToOpenResin(ResinId resinId, TrainingTutorialGoalId
                      .isRunOver = IsRunOver(),
                      .isRunsSpot = IsResinInTraining(resinId, goalId),
                      .hasEnded = SpotOf(resinId).IsEndRelease()})) {
-    case SpotTap::Nothing: return;
-    case SpotTap::EndOfSpot: return ShowEndOfSpotWindow();
-    case SpotTap::EventEnded: return ShowEventFinishedWindow({*this, [this] { RedrawSpot(false); }});
-    case SpotTap::OfferStop: return IkuseiScreenController::Instance()->IkuCancelWin();
-    case SpotTap::ChooseParty: return openPartnerScreen(resinId, goalId);
-    case SpotTap::Resume: return ResumeRun();
+    case SpotTap::Nothing:
+      return;
+    case SpotTap::EndOfSpot:
+      return ShowEndOfSpotWindow();
+    case SpotTap::EventEnded:
+      return ShowEventFinishedWindow({*this, [this] { RedrawSpot(false); }});
+    case SpotTap::OfferStop:
+      return IkuseiScreenController::Instance()->IkuCancelWin();
+    case SpotTap::ChooseParty:
+      return openPartnerScreen(resinId, goalId);
+    case SpotTap::Resume:
+      return ResumeRun();
   }
 }
 

@@ -39,8 +39,9 @@ void Home::ResumeRun() {
 }
 
 void Home::ShowEndOfSpotWindow() {
-  AnnounceEndOfRun("プレイ中の育成スポットは公開期間が終了しました\n\n<color=#ff1568>育成中のデータを覚醒します</color>",
-                   &ResumeRun);
+  AnnounceEndOfRun(
+      "プレイ中の育成スポットは公開期間が終了しました\n\n<color=#ff1568>育成中のデータを覚醒します</color>",
+      &ResumeRun);
 }
 
 void Home::ShowUpdateWindow() { AnnounceEndOfRun("アップデートのため\nプレイ中の育成データを覚醒します", &ResumeRun); }
@@ -48,7 +49,8 @@ void Home::ShowUpdateWindow() { AnnounceEndOfRun("アップデートのため\n�
 void Home::ShowOldTutorialWindow() {
   Remembered().SetScreenIkuseiScreen({}, {});
   AnnounceEndOfRun(
-      "最新バージョンのチュートリアルがあります。\n進行中の育成チュートリアルを中止し、\n新しいチュートリアルを開始します",
+      "最新バージョンのチュートリアルがあります。\n進行中の育成チュートリアルを中止し、\n新しいチュートリアルを開始しま"
+      "す",
       [] {
         if (const auto& home = HomeSceneController::Instance()) home->StopIkusei(false, {}, &RestartTutorial);
       });

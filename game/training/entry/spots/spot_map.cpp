@@ -3,6 +3,7 @@
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
+#include "engine/widgets/canvas.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/scroll_view.h"
@@ -31,6 +32,25 @@ std::string BackgroundOf(const SpotMap::Contents& contents) {
 
 }  // namespace
 
+void ResinSelectSlide::OnPointerDown(PointerEvent& event) {
+  Z8ButtonSlide::OnPointerDown(event);
+  Raise(true);
+}
+
+void ResinSelectSlide::OnPointerClick(PointerEvent& event) {
+  ActionPointerClick(event, true);
+  Raise(false);
+}
+
+void ResinSelectSlide::OnPointerExit(PointerEvent& event) {
+  Z8ButtonSlide::OnPointerExit(event);
+  Raise(false);
+}
+
+void ResinSelectSlide::Raise(bool isRaised) const { object.Get<Canvas>()->SetOverridesOrder(isRaised); }
+
+// ---- the map
+
 void SpotMap::Init(std::function<void(bool)> changeCountry) {
   ShowSprite(*bgImage, Util::ikusei_junbi_haikei, {*this, [this] { bgImage->SetNativeSize(); }});
   countrySlideButton->object.SetActive(!IsForcedEntry());
@@ -42,13 +62,14 @@ void SpotMap::Init(std::function<void(bool)> changeCountry) {
 }
 
 void SpotMap::StartArrowsAnim() {
-  MoveAnchoredXTo(arrows[0]->object, 10, 0.35).SetLoops(-1, Loop::BackAndForth);
-  MoveAnchoredXTo(arrows[1]->object, -10, 0.35).SetLoops(-1, Loop::BackAndForth);
+  MoveAnchoredXTo(*arrowPictures[0], 10, 0.35).SetLoops(-1, Loop::BackAndForth);
+  MoveAnchoredXTo(*arrowPictures[1], -10, 0.35).SetLoops(-1, Loop::BackAndForth);
 }
 
 void SpotMap::Show(const Contents& contents) {
   constexpr float drop = 75;
-  while (resinIcons.size() < contents.spots.size()) resinIcons.emplace_back(Instantiate<ResinIcon>(resinIconParent.Get()));
+  while (resinIcons.size() < contents.spots.size())
+    resinIcons.emplace_back(Instantiate<ResinIcon>(resinIconParent.Get()));
   for (const auto& icon : resinIcons) icon->ResetInfo();
   for (size_t i = 0; i < contents.spots.size(); ++i) {
     const Spot& spot = SpotOf(contents.spots[i]);
@@ -127,7 +148,8 @@ Task<> SpotMap::FadeBackground(bool isIn) {
 
 void SpotMap::Describe(Description& d) {
   using T = SpotMap;
-  d.Members<&T::bgImage, &T::eventBgImage, &T::countrySlideButton, &T::resinIconParent, &T::arrows>();
+  d.Members<&T::bgImage, &T::eventBgImage, &T::countrySlideButton, &T::resinIconParent, &T::arrows,
+            &T::arrowPictures>();
 }
 
 void FixResinBannerScroll(ScrollView& list, const ResinBaseBanner* banner) {

@@ -6,10 +6,15 @@
 #include "framework/z8_button_slide.h"
 #include "training/entry/spots/spot_views.h"
 
-// The swipe area over the map. Only a swipe that will change the country makes a sound.
+// The swipe area over the map. While it is held it lies above the icons, so that a swipe may cross them.
 class ResinSelectSlide : public Z8ButtonSlide {
  public:
-  void OnPointerClick(PointerEvent& event) override { ActionPointerClick(event, true); }
+  void OnPointerDown(PointerEvent& event) override;
+  void OnPointerClick(PointerEvent& event) override;
+  void OnPointerExit(PointerEvent& event) override;
+
+ private:
+  void Raise(bool isRaised) const;
 };
 
 class SpotMap : public Component {
@@ -46,6 +51,7 @@ class SpotMap : public Component {
   Ref<ResinSelectSlide> countrySlideButton;
   Ref<Object> resinIconParent;
   std::array<Ref<Z8Button>, 2> arrows;  // left, right
+  std::array<Ref<Object>, 2> arrowPictures;
 
   std::vector<Ref<ResinIcon>> resinIcons;
   std::string eventBackgroundName;  // the loaded one

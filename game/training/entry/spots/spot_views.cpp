@@ -22,7 +22,9 @@ using namespace Manager;
 
 static const KnownComponent<ResinTrainingMark> known;
 
-std::string ReadPercentText(const Spot& spot) { return fmt::format("{}<size=16>%</size>", GetCompletedEpiPercent(spot)); }
+std::string ReadPercentText(const Spot& spot) {
+  return fmt::format("{}<size=16>%</size>", GetCompletedEpiPercent(spot));
+}
 
 // ---- the mark
 
