@@ -38,8 +38,6 @@ void DataManager::OpenManaIshiShop(Home::ManaShopTabType, bool) { NotYet("the ma
 
 // ---- details of cards and characters
 
-void DataManager::ShowCardShosai(int, Callback<>, bool) { NotYet("the card details", Asked::ByPlayer); }
-void DataManager::ShowCardShosai(CardId, int, int, bool, bool, bool) { NotYet("the card details", Asked::ByPlayer); }
 void DataManager::ShowMiniShousai(int, Callback<>, Object*, Callback<> closeCallback) {
   NotYet("the awakened character details", Asked::ByPlayer);
   closeCallback();

@@ -15,6 +15,18 @@ static const KnownComponent<PartnerCardPinch> known;
 
 constexpr float CardEffectSize = 100, pixelsPerScale = 800, dragSlowdown = 3;
 
+CardPictureNames::CardPictureNames(const CharacterCardTable::Info& card) {
+  constexpr std::string_view countries[] = {"none", "central", "north", "east", "west", "south", "event_", "courtyard"};
+  constexpr std::string_view rarities[] = {"none", "n", "r", "sr", "ssr"};
+  illust = fmt::format("card_illust_{}", int(card.id));
+  frame = fmt::format("card_illust_fr_{}", int(card.rarity));
+  namePlate = fmt::format("card_illust_fr_name_{}", int(card.chara_id));
+  emblem = fmt::format("card_illust_icon_{}_{}", countries[size_t(card.kuni) % std::size(countries)],
+                       rarities[size_t(card.rarity) % std::size(rarities)]);
+  movie = fmt::format("card_movie_{}.mp4", int(card.id));
+  effect = fmt::format("card_eff_{}", int(card.id));
+}
+
 void PartnerCardPinch::Init(CardId card_id, bool is_selfcard, Callback<> onClose) {
   Util::SetMultiTouchEnabled(true);
   close = std::move(onClose);
@@ -29,26 +41,23 @@ void PartnerCardPinch::Init(CardId card_id, bool is_selfcard, Callback<> onClose
   FadeTo(*viewerGroup, 1, m_scaleSeconds);
 
   if (is_selfcard) cardVisualType = card.cardVisualType;
-  if ((cardVisualType == CardVisualType::Animation && !PrepareMovie(card_id)) ||
-      (cardVisualType == CardVisualType::Effect && !PrepareEffect(card_id)))
+  if ((cardVisualType == CardVisualType::Animation && !PrepareMovie(CardPictureNames(card).movie)) ||
+      (cardVisualType == CardVisualType::Effect && !PrepareEffect(CardPictureNames(card).effect)))
     cardVisualType = CardVisualType::Illust;
 }
 
 void PartnerCardPinch::ShowCard(const CharacterCardTable::Info& card) {
-  constexpr std::string_view countries[] = {"none", "central", "north", "east", "west", "south", "event_", "courtyard"};
-  constexpr std::string_view rarities[] = {"none", "n", "r", "sr", "ssr"};
-  ShowSprite(*cardImage, fmt::format("card_illust_{}", int(card.id)));
-  ShowSprite(*frameImage, fmt::format("card_illust_fr_{}", int(card.rarity)));
-  ShowSprite(*nameImage, fmt::format("card_illust_fr_name_{}", int(card.chara_id)));
-  ShowSprite(*iconImage, fmt::format("card_illust_icon_{}_{}", countries[size_t(card.kuni) % std::size(countries)],
-                                     rarities[size_t(card.rarity) % std::size(rarities)]));
+  const CardPictureNames names(card);
+  ShowSprite(*cardImage, names.illust);
+  ShowSprite(*frameImage, names.frame);
+  ShowSprite(*nameImage, names.namePlate);
+  ShowSprite(*iconImage, names.emblem);
   cardImage->object.SetSize({card.rarity > Rarity::r ? 1248.f : 720.f, 1560});
   if (cardImage->IsOn()) cardImage->SetNativeSize();
   cardIllustRect->SetSize(cardImage->object.Size());
 }
 
-bool PartnerCardPinch::PrepareMovie(CardId id) {
-  const std::string name = fmt::format("card_movie_{}.mp4", int(id));
+bool PartnerCardPinch::PrepareMovie(const std::string& name) {
   if (!ResourceManager::CheckFile(name)) {
     Debug::LogError("fileName is not found. fileName:" + name);
     return false;
@@ -62,8 +71,7 @@ bool PartnerCardPinch::PrepareMovie(CardId id) {
   return true;
 }
 
-bool PartnerCardPinch::PrepareEffect(CardId id) {
-  const std::string name = fmt::format("card_eff_{}", int(id));
+bool PartnerCardPinch::PrepareEffect(const std::string& name) {
   const Asset<Object> original = ResourceManager::Instance()->GetObjectDirect(name);
   if (!original) {
     Debug::LogError("Failed GetObjectDirect : " + name);

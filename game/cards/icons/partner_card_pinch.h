@@ -11,6 +11,12 @@ class Image;
 class RawImage;
 class VideoPlayer;
 
+// The assets that a card's whole picture is made of.
+struct CardPictureNames {
+  explicit CardPictureNames(const Manager::CharacterCardTable::Info& card);
+  std::string illust, frame, namePlate, emblem, movie, effect;
+};
+
 class PartnerCardPinch : public Component {
  public:
   // The film or effect of the player's own card is shown if its file is on the device.
@@ -27,8 +33,8 @@ class PartnerCardPinch : public Component {
   enum class ViewCardState { Default, Movie, Curtain, View, Effect };
 
   void ShowCard(const Manager::CharacterCardTable::Info& card);
-  bool PrepareMovie(Manager::CardId id);
-  bool PrepareEffect(Manager::CardId id);
+  bool PrepareMovie(const std::string& name);
+  bool PrepareEffect(const std::string& name);
   void Unframe();
   Task<> FadeToStill();
   void ScalingCardRect(float change);

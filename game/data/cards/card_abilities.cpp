@@ -5,6 +5,7 @@
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
 #include "data/training/commu_tables.h"
+#include "data/training/skill_tables.h"
 
 namespace Manager {
 
@@ -23,6 +24,12 @@ std::vector<CardSkill> SkillsAt(CardId id, int level) {
       skills.push_back(gained);
   }
   return skills;
+}
+
+std::string SkillDescription(CardSkill skill) {
+  const auto& row = Store().training_skill_data_table->GetSkillinfoByLevelt(skill.id, skill.level);
+  const auto& effects = Store().training_skill_effect_table->GetSkillinfoByLevelt(skill.id, skill.level);
+  return IkuseiData::TrainingSkillEffectTable::GetValueReplacedDescription(row.description, effects, false);
 }
 
 std::vector<CardCharacteristic> CharacteristicsAt(CardId id, int level) {

@@ -21,6 +21,7 @@ std::vector<CardSkill> SkillsAt(CardId id, int level);
 std::vector<CardCharacteristic> CharacteristicsAt(CardId id, int level);  // an id may occur more than once
 std::vector<int> BonusRatesAt(const CharacterCardTable::Info& card, int level, const CardGrownListTable& growth);
 bool UnlocksBetween(CardId id, int seenLevel, int level);
+std::string SkillDescription(CardSkill skill);  // with the values of its level, without colours
 
 int BonusRateOf(const MyCardInfo& card, SortBonus bonus);  // for `all` the sum
 

@@ -32,12 +32,6 @@ bool Filter::PassesCast(bool all, const Flags& countries, const Flags& character
 
 // ---- the card lists
 
-static std::string PlainDescription(CardSkill skill) {
-  const auto& row = Store().training_skill_data_table->GetSkillinfoByLevelt(skill.id, skill.level);
-  const auto& effects = Store().training_skill_effect_table->GetSkillinfoByLevelt(skill.id, skill.level);
-  return IkuseiData::TrainingSkillEffectTable::GetValueReplacedDescription(row.description, effects, false);
-}
-
 // One skill may have the type and another the word.
 static bool PassesSkills(const ShiboriInfo& filter, const MyCardInfo& card) {
   if (filter.skill_subete) return true;
@@ -48,7 +42,7 @@ static bool PassesSkills(const ShiboriInfo& filter, const MyCardInfo& card) {
   });
   if (filter.free_word_shibori.empty()) return hasType;
   return (hasType || !filter.IsSkillTypeShibori()) && std::ranges::any_of(skills, [&](CardSkill skill) {
-           return PlainDescription(skill).contains(filter.free_word_shibori);
+           return SkillDescription(skill).contains(filter.free_word_shibori);
          });
 }
 

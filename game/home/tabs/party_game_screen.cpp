@@ -1,22 +1,25 @@
 // The party tab hosts the party selector.
-#include "framework/not_yet.h"
+#include "cards/training/party/party_selector_controller.h"
 #include "home/shell/home_game_screen.h"
 
 class PartyGameScreen : public HomeGameScreen {
  public:
-  void InitScreen() override { NotYet("the party selector"); }  // tells the character views how far they may reach
-
   Task<> OpenScreen() override {
-    NotYet("the party selector");  // awaits its Init
+    object.SetActive(true);
+    co_await selector->Init();
     co_await FadeIn();
   }
 
   Task<> CloseScreen() override {
-    NotYet("the party selector");  // its Close
     co_await FadeOut();
+    selector->Close();
   }
 
-  void ResetScreen() override { NotYet("the party selector"); }  // its ResetScreen
+  void ResetScreen() override { selector->ResetScreen(); }
+  static void Describe(Description& d) { d.Members<&PartyGameScreen::selector>(); }
+
+ private:
+  Ref<party::PartySelectorController> selector;
 };
 
 static const HomeTab<PartyGameScreen> tab("Party");

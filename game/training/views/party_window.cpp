@@ -1,15 +1,16 @@
 #include "training/views/party_window.h"
 
 #include "cards/icons/partner_kyara_img.h"
+#include "cards/training/detail/party_nouryoku_check_win.h"
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
 #include "data/cards/my_card_parties.h"
 #include "data/data_manager.h"
 #include "data/training/tutorial_spot_info.h"
 #include "data/training/user_training_data.h"
-#include "framework/not_yet.h"
 #include "framework/z8_window.h"
 #include "resources/show_sprite.h"
+#include "training/rules/ikusei_data_manager.h"
 #include "training/views/characteristic_list.h"
 
 namespace Ikusei {
@@ -73,8 +74,8 @@ void PartyWindow::Fill() {
 }
 
 void PartyWindow::ShowPartyDetailWindow() {
-  // With GetPartnersInfo of the run's party, and data->GetPartnerCharacteristicInfoList().
-  NotYet("the window of a party's abilities", Asked::ByPlayer);
+  Instantiate<party::PartyNouryokuCheckWin>(object.Parent())
+      .InitIkusei(GetPartnersInfo(Store().user_training_data->party_id), data->GetPartnerCharacteristicInfoList());
 }
 
 void PartyWindow::Describe(Description& d) {

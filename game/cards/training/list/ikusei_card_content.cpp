@@ -20,6 +20,8 @@ void IkuseiCardContent::Init(const FuncList& funcs) {
   cardButton->OnLongClick.Add(Calls(funcs, 1));
 }
 
+Z8Button& IkuseiCardContent::Button() const { return *cardButton; }
+
 void IkuseiCardContent::ShowCardIcon() {
   const bool isEmpty = Info().rowId == noCard;
   isEmpty ? face->ShowPicture(removeSprite) : face->ShowCard(Info().cardId);

@@ -35,7 +35,7 @@ class IkuseiCardContent : public LoopContentBase<IkuseiCardInfo> {
   // All that the entry's owned card tells: its level or the rate that is sorted by, a ban, and both corners' marks.
   void ShowOwnedCard(Manager::SortBonus bonus, bool isEventMask = false);
 
-  Z8Button& Button() const { return *cardButton; }
+  Z8Button& Button() const;
   static void Describe(Description& d);
 
  private:

@@ -67,6 +67,8 @@ void IkuseiCardListView::Close(Callback<> callback, bool isDestroy) {
   });
 }
 
+Z8Button& IkuseiCardListView::BackButton() const { return *backButton; }
+IkuseiCardContentLoopVertical& IkuseiCardListView::GetLoopVertical() const { return *cardContentLoopVertical; }
 void IkuseiCardListView::RemoveListenerCloseButton() { backButton->OnClick.Clear(); }
 
 void IkuseiCardListView::RedrawContentLoop(bool needRefresh) {

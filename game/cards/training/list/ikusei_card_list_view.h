@@ -25,8 +25,8 @@ class IkuseiCardListView : public Component {
   void Close(Callback<> callback, bool isDestroy);  // closeCallback runs at once, callback when it is closed
   void RedrawContentLoop(bool needRefresh);         // needRefresh: lists the cards anew, from the top
   void RemoveListenerCloseButton();
-  Z8Button& BackButton() const { return *backButton; }
-  IkuseiCardContentLoopVertical& GetLoopVertical() const { return *cardContentLoopVertical; }
+  Z8Button& BackButton() const;
+  IkuseiCardContentLoopVertical& GetLoopVertical() const;
 
   static void OpenScenarioBanCardWin(const std::string& name);
   static void OpenCancelScenarioExitWin();

@@ -43,7 +43,8 @@ bool GrowthSelection::HasEnoughEn() const {
 std::vector<ItemID> GrowthSelection::GetGrowItemList() const {
   std::vector<ItemID> ids;
   for (const ItemInfo& item : Store().my_item->GetItemByType(ItemType::power_up))
-    if (GrowItemFits(Tables(), item.id, OwnedCard(growTargetCardRowId).card_id)) ids.push_back(item.id);
+    if (item.count > 0 && GrowItemFits(Tables(), item.id, OwnedCard(growTargetCardRowId).card_id))
+      ids.push_back(item.id);
   constexpr int firstBook = 308, lastBook = 310;  // these are listed in reverse
   std::ranges::stable_sort(ids, {}, [](ItemID id) {
     return int(id) >= firstBook && int(id) <= lastBook ? firstBook + lastBook - int(id) : int(id);

@@ -1,0 +1,75 @@
+// PartnerKyaraShosaiWin: one training card in full. DataManager::ShowCardShosai opens it.
+// Lock, favourite, lent and home card change in the store at once, and go to the server together when it closes.
+#pragma once
+
+#include "data/cards/character_card_table.h"
+#include "data/cards/my_card.h"
+#include "engine/component.h"
+
+class CardPortrait;
+class Image;
+class Text;
+class Z8TabButton;
+class Z8Window;
+
+namespace party {
+
+class PartnerKyaraShosaiWin : public Component {
+ public:
+  void Init(int row_id, Callback<> update_callback, bool show_story);  // update_callback runs as it closes
+  void Init(Manager::CardId card_id, int exp, int limit_count, bool is_defaultcard, bool is_selfcard, bool is_title);
+  void ChangeCanvasLayer(std::string_view layername, int order);
+  void OpenTab(int tab);
+  void Close();
+
+  void OnDestroy() override;
+  static void Describe(Description& d);
+
+ private:
+  const Manager::CharacterCardTable::Info& Kind() const;
+  void SetCardInfo();
+  void ShowLevel();
+  void ShowParams();
+  void ShowCharacteristics();
+  void ShowProfile();
+  void CreateSkill();
+  void ShowStories();
+  void ShowEpisode();
+  void ShowRoles();
+  void FetchMovieOrEffect();
+
+  void ChangeParamBonus();
+  void ClickLock();
+  void ClickFavorite();
+  void ClickFriend();
+  void ClickHome();
+  void ClickCardPinch();
+  void ClickMagicalHouse();
+  void OpenSeichoList();
+  Task<> GoToPhonograph();
+  Task<bool> SaveAndClose();
+
+  Manager::MyCardInfo card_info;
+  Callback<> update_callback;
+  bool is_selfcard = true, is_defaultcard = false, show_story = true, is_title = false;
+  bool showsBasicParams = false, create_skill = false;
+  std::string fetchedMovie, fetchedEffect;  // for this window alone
+  Work closing;
+
+  Ref<Z8Window> this_window;
+  Ref<Object> body, SelfCardButtons, tabArea, seicho_new_mark;
+  Ref<CardPortrait> portrait;
+  Ref<Text> CardTitle, Lv_text, Limit_text, next_level_text, bonus_param_text, param_bonus_change_button;
+  Ref<Image> exp_bar;
+  std::vector<Ref<Text>> card_param_text;
+  Ref<Z8TabButton> lock_img, favorite_img, friend_img, home_img;
+  Ref<Object> phonographButton, phonographMask;
+  std::vector<Ref<Z8TabButton>> tab_imgs;
+  std::vector<Ref<Object>> tab_content;
+  Ref<Object> tokusei_parent, skill_content, no_skill_text;
+  Ref<Text> tall_text, birth_text, country_text, weapon_text, profile_text;
+  Ref<Text> cardStoryTitleText, cardEpiTitleText;
+  Ref<Object> storyNumTrans, cardEpisodeObj, cardEpiNumCheck;
+};
+
+}  // namespace party

@@ -1,0 +1,30 @@
+// PartyNouryokuCheckWin: the characteristics, bonuses and skills of a run's partners, on three pages.
+#pragma once
+
+#include "data/cards/my_card.h"
+#include "data/training/commu_tables.h"
+#include "framework/home_game_window.h"
+
+class ScrollView;
+class Z8TabButton;
+
+namespace party {
+
+class PartyNouryokuCheckWin : public HomeGameWindow {
+ public:
+  using Characteristics = std::vector<Manager::IkuseiData::CardGiveCharacteristicTable::Info>;
+
+  // Fills and opens it. characteristicInfo has an entry for each card.
+  void InitIkusei(const Manager::MyCard::Cards& cards, const std::vector<Characteristics>& characteristicInfo);
+  void OpenPage(int page);
+  static void Describe(Description& d);
+
+ private:
+  enum Page { characteristic, bonus, skill };
+
+  std::vector<Ref<Z8TabButton>> tabs;  // both by Page
+  std::vector<Ref<ScrollView>> pages;
+  Ref<Object> no_kyara_text;
+};
+
+}  // namespace party

@@ -1,0 +1,66 @@
+#include "cards/training/growth/card_grow_item_list_view.h"
+
+#include "cards/training/controls.h"
+#include "cards/training/model/party_ikusei_data_manager.h"
+#include "data/data_manager.h"
+#include "data/items/item_tables.h"
+#include "data/items/my_item.h"
+#include "engine/widgets/scroll_view.h"
+#include "framework/present_item.h"
+#include "resources/item_sprite_loader.h"
+
+namespace party {
+
+using namespace Manager;
+
+static const KnownComponent<CardGrowItemListView> known;
+
+void CardGrowItem::Init(ItemID id, const Actions& actions) {
+  const DataManager& store = *DataManager::Instance();
+  const ItemTable::Info& item = store.item_table->GetInfo(id);
+  itemId = id;
+  itemIcon->DisableCount();
+  ItemSpriteLoader::LoadAndInitPresentItem(itemIcon, store.GetItemSpriteFileName(id), int(item.rarity), -1);
+  itemNameText->SetText(item.name);
+  itemCountText->SetText(std::to_string(store.my_item->GetitemCount(id)));
+  itemIcon->thisbutton->OnClick.Add([id] { DataManager::Instance()->OpenItemInfo(id); });
+  minusButton->OnClick.Add([=] { actions.plusOrMinus(id, -1); });
+  plusButton->OnClick.Add([=] { actions.plusOrMinus(id, 1); });
+  maxButton->OnClick.Add([=] { actions.max(id); });
+}
+
+void CardGrowItem::Redraw() {
+  const GrowthSelection& growth = IkuData().growth;
+  const int count = growth.Items().Get(itemId);
+  ShowValue(*itemSelectCountText, std::to_string(count), count > 0);
+  selectFrame->SetActive(count > 0);
+  selectItemNumText->SetText(std::to_string(growth.GetGrowItemsNumber(itemId)));
+}
+
+void CardGrowItem::Describe(Description& d) {
+  using T = CardGrowItem;
+  d.Members<&T::plusButton, &T::selectCountObj, &T::itemIcon, &T::itemNameText, &T::itemCountText,
+            &T::itemSelectCountText, &T::selectItemNumText, &T::minusButton, &T::maxButton, &T::selectFrame>();
+}
+
+void CardGrowItemListView::RedrawItems(bool needRefresh) {
+  if (needRefresh) {
+    for (const auto& [id, row] : std::exchange(itemsDic, {})) {
+      row->object.SetActive(false);
+      Destroy(row->object);
+    }
+    for (const ItemID id : IkuData().growth.GetGrowItemList()) {
+      itemsDic[id] = Instantiate<CardGrowItem>(scroll->content.Get());
+      itemsDic[id]->Init(id, actions);
+    }
+    scroll->SetVerticalPosition(1);
+    noHaveGrowItemText->SetActive(itemsDic.empty());
+  }
+  for (const auto& [id, row] : itemsDic) row->Redraw();
+}
+
+void CardGrowItemListView::Describe(Description& d) {
+  d.Members<&CardGrowItemListView::scroll, &CardGrowItemListView::noHaveGrowItemText>();
+}
+
+}  // namespace party

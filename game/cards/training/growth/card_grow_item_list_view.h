@@ -1,0 +1,51 @@
+// The list of growth items, each with buttons for how many to use. It shows the selection of IkuData().
+#pragma once
+
+#include "core/ordered_map.h"
+#include "data/ids.h"
+#include "engine/component.h"
+
+class PresentItem;
+class ScrollView;
+class Text;
+class Z8Button;
+
+namespace party {
+
+class CardGrowItem : public Component {
+ public:
+  struct Actions {
+    Callback<Manager::ItemID, int> plusOrMinus;
+    Callback<Manager::ItemID> max;
+  };
+
+  void Init(Manager::ItemID itemId, const Actions& actions);
+  void Redraw();
+  static void Describe(Description& d);
+
+  Ref<Z8Button> plusButton;
+  Ref<Object> selectCountObj;
+
+ private:
+  Ref<PresentItem> itemIcon;
+  Ref<Text> itemNameText, itemCountText, itemSelectCountText, selectItemNumText;
+  Ref<Z8Button> minusButton, maxButton;
+  Ref<Object> selectFrame;
+  Manager::ItemID itemId{};
+};
+
+class CardGrowItemListView : public Component {
+ public:
+  void Init(CardGrowItem::Actions rowActions) { actions = std::move(rowActions); }
+  void RedrawItems(bool needRefresh);  // needRefresh: lists the items anew
+  const Ref<CardGrowItem>& RowOf(Manager::ItemID id) const { return itemsDic.Get(id); }  // may be empty
+  static void Describe(Description& d);
+
+ private:
+  Ref<ScrollView> scroll;
+  Ref<Object> noHaveGrowItemText;
+  OrderedMap<Manager::ItemID, Ref<CardGrowItem>> itemsDic;
+  CardGrowItem::Actions actions;
+};
+
+}  // namespace party

@@ -1,0 +1,276 @@
+#include "cards/training/party/party_selector_controller.h"
+
+#include "boot/tutorial/text_tutorial_controller.h"
+#include "cards/mini/z8_mini_kyara.h"
+#include "cards/training/growth/card_tutorial_controller.h"
+#include "cards/training/list/card_browser.h"
+#include "cards/training/model/party_ikusei_data_manager.h"
+#include "cards/training/model/party_screen_manager.h"
+#include "cards/training/sale/partner_wakare_window.h"
+#include "data/data_manager.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/mission/mission_character_table.h"
+#include "data/mission/my_mini.h"
+#include "data/tutorial_util.h"
+#include "engine/input/pointer.h"
+#include "framework/dialog.h"
+#include "framework/not_yet.h"
+#include "framework/z8_button.h"
+#include "framework/z8_tab_button.h"
+#include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "util/colours.h"
+#include "util/conversions.h"
+#include "util/help.h"
+#include "util/screen.h"
+
+namespace party {
+
+using namespace Manager;
+using TutorialUtil::DoingCardSeichouKobetsuTutorial;
+using TutorialUtil::KobetsuType;
+using TutorialUtil::NeedKobetsuTutorial;
+
+static const KnownComponent<PartySelectorController> known;
+
+static DataManager& Store() { return *DataManager::Instance(); }
+static PartyIkuseiDataManager& FreshModel() { return PartyScreenManager::InitPartyIkuseiScreenData(); }
+
+// A group that has faded out is hidden.
+static void Fade(CanvasGroup& group, bool isShown) {
+  KillTweensOf(group);
+  group.SetInteractable(isShown);
+  if (isShown) group.object.SetActive(true);
+  FadeTo(group, isShown ? 1 : 0, 0.15).OnComplete([&group, isShown] { group.object.SetActive(isShown); });
+}
+
+// ---- opening and closing
+
+Task<> PartySelectorController::Init() {
+  for (CanvasGroup* group : {kakusei_group.Get(), party_group.Get(), card_group.Get()}) {
+    KillTweensOf(*group);
+    group->SetAlpha(0);
+    group->object.SetActive(false);
+  }
+  const CardId card = Store().my_card->GetFavoriteCard();
+  mini_kyara_id = Store().my_mini->GetFavoriteCard();
+  const CharaId character = Store().mission_character_table->GetInfo(mini_kyara_id).chara_id;
+  kyara_illust_name = fmt::format("card_illust_{}", int(card));
+  const ResourceManager::Names pictures{kyara_illust_name, fmt::format("mini_chara_room_{}", int(character))};
+  co_await ResourceManager::Instance()->LoadSpritesbyListAsync(pictures);
+
+  card_illust_img->SetSprite(ResourceManager::Instance()->GetSpriteDirect(pictures[0]));
+  card_illust_img->SetNativeSize();
+  kakusei_kyara_bg->SetSprite(ResourceManager::Instance()->GetSpriteDirect(pictures[1]));
+  ShowUi();
+  FollowShowStatus();
+  Store().homeScreenDisplayInfo->ResetInfo();
+  StartArrows();
+  if (actual_view == View::Partner && NeedKobetsuTutorial(KobetsuType::CardSeichou) && DoingCardSeichouKobetsuTutorial)
+    CardTutorialController::TutorialStart(*intantiate_parent).TutorialPartyToGrowth1(growButton->object);
+}
+
+void PartySelectorController::FollowShowStatus() {
+  using enum HomeScreenDisplayInfo::PartyShowStatus;
+  const auto status = Store().homeScreenDisplayInfo->party_show_status;
+  const bool isCardSide = status == None || status == Party || status == CardGrow || status == PartyEdit;
+  if (status == PartyEdit) {
+    ShowSide(View::Partner);
+    return OpenCardPartyEditView();
+  }
+  OpenView(int(isCardSide ? View::Partner : View::MissionKyara));
+  if (NeedKobetsuTutorial(isCardSide ? KobetsuType::PartySelectorCard : KobetsuType::PartySelectorMini)) return;
+  if (status == MiniCharaWakare) WakareButton();
+  if (status == MiniCharaSeichou) KyoukaButton(Store().homeScreenDisplayInfo->party_select_row_id);
+  if (status == CardGrow) KyoukaButton(noCard);
+  if (status == MiniCharaPartySelect) HenseiButton();
+}
+
+void PartySelectorController::StartArrows() {
+  for (size_t i = 0; i < arrows.size(); ++i) {
+    const float x = arrows_vect[i].x;
+    KillTweensOf(*arrows[i]);
+    arrows[i]->SetAnchoredPosition(arrows_vect[i]);
+    MoveAnchoredXTo(*arrows[i], x + x / 23, 0.35).SetLoops(-1, Loop::BackAndForth);
+  }
+}
+
+void PartySelectorController::DestroyWindows() {
+  for (Object* window : std::vector(intantiate_parent->Children())) Destroy(*window);
+}
+
+void PartySelectorController::Close() {
+  DestroyWindows();
+  loadingMini.Stop();
+  if (mini_chara) Destroy(std::exchange(mini_chara, {})->object);
+  ResourceManager::Instance()->UnloadResource(kyara_illust_name);
+  Store().homeScreenDisplayInfo->ResetInfo();
+  actual_view = View::Partner;
+}
+
+void PartySelectorController::ResetScreen() {
+  DestroyWindows();
+  ShowUi();
+  HomeScreenDisplayInfo& display = *Store().homeScreenDisplayInfo;
+  display.SetPartyScreen(display.party_show_status, noCard);
+}
+
+void PartySelectorController::ShowUi() {
+  Fade(*this_group, true);
+  ShowMiniKyara(actual_view == View::MissionKyara);
+}
+
+void PartySelectorController::UnShowUi() {
+  Fade(*this_group, false);
+  ShowMiniKyara(false);
+}
+
+// ---- the two sides
+
+void PartySelectorController::ShowSide(View view) {
+  actual_view = view;
+  const bool showsCards = view == View::Partner;
+  for (size_t i = 0; i < tab_imgs.size(); ++i) tab_imgs[i]->SetTab(View(i) == view);
+  Fade(*card_group, showsCards);
+  Fade(*kakusei_group, !showsCards);
+  const bool isGrowthLocked = NeedKobetsuTutorial(KobetsuType::CardSeichou) ? !DoingCardSeichouKobetsuTutorial
+                                                                            : NeedKobetsuTutorial(KobetsuType::Ikusei);
+  growButton->SetColor(showsCards && isGrowthLocked ? Util::ButtonUnActiveColor : Util::ButtonActiveColor);
+  ShowMiniKyara(!showsCards);
+}
+
+void PartySelectorController::OpenView(int view) {
+  ShowSide(View(view));
+  actual_view == View::Partner ? StartCardSideTutorial() : StartAwakenedSideTutorial();
+}
+
+void PartySelectorController::OnBeginDrag(PointerEvent& event) {
+  const Vec2 way = event.position - event.pressPosition;
+  const bool isOnTop =
+      this_group->IsInteractable() && intantiate_parent->Children().empty() && !party_group->object.IsActive();
+  if (isOnTop && std::abs(way.x) > std::abs(way.y)) ClickArrow();
+}
+
+void PartySelectorController::ShowMiniKyara(bool isShown) {
+  miniParent->SetActive(isShown);
+  if (isShown && !mini_chara && !loadingMini.IsRunning()) loadingMini = StartTask(CreateMiniKyara());
+}
+
+Task<> PartySelectorController::CreateMiniKyara() {
+  mini_chara = co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(mini_kyara_id, miniParent,
+                                                                               mini_chara_size, {}, false);
+}
+
+void PartySelectorController::MiniKyaraSkillAnimation() {
+  AudioManager::Instance()->PlaySe("sd_tap_se");
+  if (mini_chara) mini_chara->PlayAnimation(Util::GetMiniRandomMotion());
+}
+
+void PartySelectorController::HelpButton() {
+  Util::OpenHelpWindow(actual_view == View::Partner ? Util::HelpType::PartyCard : Util::HelpType::PartyMini);
+}
+
+// ---- the first visit of each side
+
+void PartySelectorController::StartCardSideTutorial() {
+  if (!NeedKobetsuTutorial(KobetsuType::PartySelectorCard) || DoingCardSeichouKobetsuTutorial) return;
+  const float lift = Util::IsIphoneX() ? 100 : 0;
+  Store().InitTutorialController(
+      {{.text = {"育成カードと覚醒キャラの\n切り替え可能", "育成の\nパーティを組む", "カード強化", "所持カード確認",
+                 "所持カード売却"},
+        .text_pos = {{24.2f, 345 + lift}, {-245, -194}, {-17, -84}, {236, -191}, {247, -530}},
+        .point_pos = {{-100, 316 + lift}, {-244, -252}, {-24, -126}, {193, -238}, {287, -487}},
+        .point_rotation = {22.5f, 90, 90, 90, 90},
+        .highlight_images = Tutorial_Highlight_button,
+        .click_callback = [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::PartySelectorCard); }},
+       {.show_curtain = false, .return_all_images = true, .close_end = true}},
+      intantiate_parent.Get());
+}
+
+void PartySelectorController::StartAwakenedSideTutorial() {
+  if (!NeedKobetsuTutorial(KobetsuType::PartySelectorMini)) return;
+  Store().InitTutorialController(
+      {{.text = {"パーティを\n組む", "覚醒キャラ\n強化", "所持覚醒キャラ確認", "所持覚醒キャラ売却"},
+        .text_pos = {{-245, -175}, {-17, -66}, {236, -191}, {229, -530}},
+        .point_pos = {{-244, -238}, {-24, -126}, {193, -238}, {287, -487}},
+        .point_rotation = {90, 90, 90, 90},
+        .highlight_images = {Tutorial_Highlight_button.begin(), Tutorial_Highlight_button.begin() + 4},
+        .click_callback = [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::PartySelectorMini); }}},
+      intantiate_parent.Get());
+}
+
+// ---- the four buttons
+
+template <class Window>
+void PartySelectorController::OpenScreen() {
+  UnShowUi();
+  auto& window = Instantiate<Window>(intantiate_parent.Get());
+  window.Init(BackToTop());
+  window.Open();
+}
+
+static void ShowGrowReleaseWin() {
+  Dialog("解放条件",
+         "育成カード成長機能\n\n<color=#ff1568>この機能を解放するためには\n下記の条件を満たす必要があります</color>\n\n"
+         "「育成」チュートリアルを行う　")
+      .BlueTitle()
+      .Button("閉じる", Dialog::white)
+      .ClosesWith(1)
+      .Show();
+}
+
+void PartySelectorController::KyoukaButton([[maybe_unused]] int rowid) {
+  if (actual_view == View::MissionKyara)
+    return NotYet("the strengthening of awakened characters", Asked::ByPlayer);  // at rowid
+  if (NeedKobetsuTutorial(KobetsuType::Ikusei) && !DoingCardSeichouKobetsuTutorial) return ShowGrowReleaseWin();
+  FreshModel().InitPartyGrowView();
+  OpenScreen<SelectGrowTargetCardWindow>();
+}
+
+void PartySelectorController::WakareButton() {
+  // At the home display record's party_select_row_id.
+  if (actual_view == View::MissionKyara) return NotYet("the farewell of awakened characters", Asked::ByPlayer);
+  FreshModel().InitPartyWakare();
+  OpenScreen<PartnerWakareWindow>();
+}
+
+void PartySelectorController::AllViewButton() {
+  if (actual_view == View::MissionKyara) return NotYet("the list of awakened characters", Asked::ByPlayer);
+  FreshModel().InitPartyIchiran();
+  OpenScreen<PartnerIchiranWindow>();
+}
+
+void PartySelectorController::HenseiButton() {
+  actual_view == View::Partner ? OpenCardPartyEditView() : Fade(*party_group, true);
+}
+
+void PartySelectorController::OpenCardPartyEditView() {
+  FreshModel().InitPartyEditView();
+  PartyDraft& draft = IkuData().party;
+  if (draft.scenarioCardRowId != noCard) return OpenCardParty();
+  draft.SetScenarioCard(PartyDraft::GetFillEmptyScenarioCardRowId(), false);
+  if (!draft.CallPartyUpdateApi({*this, [this] { OpenCardParty(); }})) OpenCardParty();
+}
+
+void PartySelectorController::OpenCardParty() {
+  if (const auto& tutorial = TextTutorialController::Instance();
+      tutorial && NeedKobetsuTutorial(KobetsuType::PartySelectorCard))
+    tutorial->SkipToNextPass();
+  NotYet("the partner-card screen", Asked::ByPlayer);  // PartnerCard24: Init(BackToTop()), and UnShowUi once it is open
+}
+
+void PartySelectorController::CloseFormationSelectScreen() { Fade(*party_group, false); }
+void PartySelectorController::OpenTrainingFormation() { NotYet("the training ground's formation", Asked::ByPlayer); }
+void PartySelectorController::OpenDisasterFormation() { NotYet("the formation against disasters", Asked::ByPlayer); }
+
+void PartySelectorController::Describe(Description& d) {
+  using T = PartySelectorController;
+  d.Members<&T::this_group, &T::card_group, &T::kakusei_group, &T::party_group, &T::intantiate_parent, &T::miniParent,
+            &T::card_illust_img, &T::kakusei_kyara_bg, &T::growButton, &T::tab_imgs, &T::arrows,
+            &T::Tutorial_Highlight_button, &T::mini_chara_size>();
+  d.Members<&T::OpenView, &T::ClickArrow, &T::MiniKyaraSkillAnimation, &T::HelpButton, &T::KyoukaButton,
+            &T::WakareButton, &T::HenseiButton, &T::AllViewButton, &T::CloseFormationSelectScreen,
+            &T::OpenTrainingFormation, &T::OpenDisasterFormation>();
+}
+
+}  // namespace party

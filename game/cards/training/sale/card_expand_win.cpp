@@ -1,0 +1,92 @@
+#include "cards/training/sale/card_expand_win.h"
+
+#include "cards/training/controls.h"
+#include "cards/training/model/card_rules.h"
+#include "data/data_manager.h"
+#include "data/global_info.h"
+#include "data/items/item_tables.h"
+#include "data/items/my_item.h"
+#include "data/player_main_info.h"
+#include "framework/web_pages.h"
+#include "framework/z8_window.h"
+#include "net/api_manager.h"
+#include "net/card_api.h"
+#include "resources/scene_manager.h"
+#include "util/help.h"
+#include "util/text.h"
+
+namespace party {
+
+using namespace Manager;
+using Util::Get3DigitSring;
+
+static const DataManager& Store() { return *DataManager::Instance(); }
+
+static std::string StoneSplit(std::string_view colour, int paid, int free) {
+  return fmt::format("(有償分：<color={0}>{1}</color> 無償分：<color={0}>{2}</color>)", colour, Get3DigitSring(paid),
+                     Get3DigitSring(free));
+}
+
+int CardExpandWin::Slots() const {
+  return is_card ? Store().main_info->max_character_cards : Store().main_info->max_mission_characters;
+}
+
+void CardExpandWin::Open(bool isCard, Callback<> onClose) {
+  is_card = isCard;
+  actual_waku_count = Slots();
+  const GlobalInfo& global = *Store().global_info;
+  max_expand_count = SlotStepsLeft(actual_waku_count, is_card ? global.MAX_HasCard : global.MAX_HasMissionChara);
+  win_desc->SetText(fmt::format("マナ石を使用して{}の所持枠を拡張します", KindName()));
+  button_desc->SetText(fmt::format("{}所持枠", KindName()));
+  waku_num_text[0]->SetText(Get3DigitSring(actual_waku_count));
+  CliCkPlusMinButton(0);
+  SetUp(std::move(onClose));
+}
+
+void CardExpandWin::CliCkPlusMinButton(int plus) {
+  up_count = std::min(std::max(up_count + plus, 1), max_expand_count);
+  SetManaIshiCount();
+}
+
+void CardExpandWin::SetManaIshiCount() {
+  const int free = Store().my_item->GetitemCount(ItemIds::freeManaIshi);
+  const int paid = Store().my_item->GetitemCount(ItemIds::paidManaIshi);
+  const int freeLeft = free - up_count * stonesPerStep, left = paid + freeLeft;
+  mana_ishi_use[0]->SetText(Get3DigitSring(free + paid));
+  mana_ishi_use[1]->SetText(Get3DigitSring(std::max(left, 0)));
+  mana_ishi_before->SetText(StoneSplit("#21abfb", paid, free));
+  mana_ishi_after->SetText(StoneSplit("#ff1568", std::clamp(left, 0, paid), std::max(freeLeft, 0)));
+  waku_num_text[1]->SetText(Get3DigitSring(actual_waku_count + up_count * slotsPerStep));
+  SetUsable(*plus_button, left >= stonesPerStep && up_count < max_expand_count);
+  SetUsable(*minus_button, up_count > 1);
+  SetUsable(*expand_button, up_count > 0 && left >= 0);
+}
+
+void CardExpandWin::Expand() {
+  const ApiRecord purchase = is_card ? ApiRecord(TrainingCardSlotAddApi(up_count)) : MissionCardSlotAddApi(up_count);
+  ApiManager::Instance()->Post(purchase, {*this, [this] { OpenResultWin(); }});
+}
+
+void CardExpandWin::OpenResultWin() {
+  SetUsable(*expand_button, false);
+  result_desc->SetText(fmt::format("{}所持枠を拡張しました", KindName()));
+  result_value[0]->SetText(Get3DigitSring(actual_waku_count));
+  result_value[1]->SetText(Get3DigitSring(Slots()));
+  result_win->Open();
+  main_win->Close();
+}
+
+void CardExpandWin::OnTransactionButton() {
+  Instantiate<TransactionWebViewController>(SceneManager::Instance()->OverSceneCanvas_rect.Get())
+      .Init(Util::GetURLFromHTMLName(Util::TRANSACTIONS_WEB_VIEW_URL), BackKeyManager::PosType::OverScene);
+}
+
+void CardExpandWin::Describe(Description& d) {
+  using T = CardExpandWin;
+  HomeGameWindow::Describe(d);
+  d.Members<&T::main_win, &T::result_win, &T::win_desc, &T::button_desc, &T::mana_ishi_before, &T::mana_ishi_after,
+            &T::result_desc, &T::mana_ishi_use, &T::waku_num_text, &T::result_value, &T::plus_button, &T::minus_button,
+            &T::expand_button, &T::CliCkPlusMinButton, &T::Expand, &T::OnTransactionButton>();
+}
+
+}  // namespace party
