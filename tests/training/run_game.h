@@ -15,9 +15,9 @@ class RunGame : public StoryGame {
   static IkuseiPresenter& Presenter() { return *IkuseiSceneController::Instance()->Presenter(); }
   static IkuseiDataManager& Data() { return *Presenter().data; }
 
-  void StartOnServer(int spot) {
+  void StartOnServer(int spot, const std::vector<ItemID>& items = {}) {
     Manager::ApiManager::Instance()->Post(Manager::TrainingStartApi(
-        ResinId(spot), party::IkuseiPartyNo(0), Manager::IkuseiCardSlotType::None, -1, "", {}, ItemID::none, {}));
+        ResinId(spot), party::IkuseiPartyNo(0), Manager::IkuseiCardSlotType::None, -1, "", items, ItemID::none, {}));
     AwaitScene("Home");
   }
 

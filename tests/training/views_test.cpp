@@ -1,16 +1,21 @@
-// The views of a run, as a player meets them. The pictures are called "run.*" and "run_tall.*".
+// The views of a run, as a player meets them. The pictures are called "run.*".
 #include <gmock/gmock.h>
 
 #include "data/mission/yakusai_info.h"
 #include "data/training/random_manager.h"
+#include "popup/popup_manager.h"
+#include "server/base/call.h"
 #include "tests/engine/picture.h"
 #include "tests/training/run_game.h"
 #include "tests/util/player_test.h"
 #include "training/flow/views.h"
 #include "training/results/evaluation_points.h"
+#include "training/results/param_diagram.h"
+#include "training/results/spare_results.h"
 #include "training/rules/ikusei_debug.h"
 #include "training/sage_book/tabs.h"
 #include "training/views/ikusei_texts.h"
+#include "training/views/spare_views.h"
 
 namespace Ikusei {
 namespace {
@@ -37,7 +42,7 @@ class RunViewsTest : public PlayerTest, public RunGame {
   }
 
   void Begin(int spot = 23, int turn = 2) {
-    StartOnServer(spot);
+    StartOnServer(spot, items);
     debug.SetStartTurnNo = true;
     debug.StartTurnNo = turn;
     OpenRun();
@@ -57,7 +62,6 @@ class RunViewsTest : public PlayerTest, public RunGame {
 
   void Keep(const std::string& name, double after = 0.4) {
     player.Wait(after);
-    Render(world, 720, 1559, "run_tall." + name);
     Render(world, 720, 1280, "run." + name);
   }
 
@@ -78,6 +82,7 @@ class RunViewsTest : public PlayerTest, public RunGame {
     return all;
   }
 
+  std::vector<ItemID> items;  // to take into the run
   IkuseiDebug& debug = IkuseiDebug::Edit();
   const RandomManager::Source source{[](int sides) { return sides / 2; }};
 };
@@ -133,10 +138,13 @@ TEST_F(RunViewsTest, NoticesTellWhatHasChanged) {
 TEST_F(RunViewsTest, EachCutInComesAndGoes) {
   Begin();
   View().ClearBottomArea();
+  View().layered2dCharacter->HideMainCharacter();
   CutInView& cutIn = *View().cutIn;
   const auto result = [](CommuResultType type) -> Task<> { co_await View().ShowCommuResultCutIn(type); };
+  Watch(cutIn.ShowScenarioStart(), "scenario_start", 2);
   Watch(cutIn.ShowPartStart(2, 15), "part_start", 1);
   EXPECT_FALSE(View().StartTask(cutIn.ShowTurnStartCutIn(15, false)).IsRunning()) << "the part's start has told it";
+  Watch(cutIn.ShowTurnStartCutIn(14, false), "turn_start", 0.7);
   Watch(
       View().ShowSkillCutIn({"星降る夜の約束", "交流の大成功率が少し上がる", CharaId(1), PartnerType::Partner1}, false),
       "skill", 1.3);
@@ -217,7 +225,10 @@ TEST_F(RunViewsTest, APartResultLeadsToTheAwakening) {
   Keep("final_result", 5);
   Tap("ScenarioResult/Info/OK");
   See("ハイスコア報酬");
-  TapText("OK");
+  while (Manager::PopupManager::Instance()->PopUpShowing) {
+    TapText("OK");
+    player.Wait(1);
+  }
   See("お別れ");
   Keep("awakened", 1);
 }
@@ -241,6 +252,84 @@ TEST_F(RunViewsTest, ADisasterThatHasRunOutCannotBeFought) {
   EXPECT_FALSE(isFought);
   View().disasterAppear->Hide(false);
   Await("its end", [&] { return isHidden; });
+}
+
+TEST_F(RunViewsTest, AnItemIsUsedAfterAQuestion) {
+  items = {ItemID(101), ItemID(104)};
+  servers.Game().Arrange(uid, [&](Server::Call& call) {
+    for (const ItemID item : items) call.Grant(item, 1);
+  });
+  Begin();
+  Tap("Actions/Items");
+  Tap("Item2/Use");
+  Keep("item_question");
+  player.GoBack();
+  Tap("Item2/Use");
+  EXPECT_EQ(Data().GetUnUseItemNum(), 2);
+  TapText("使用する");
+  TouchUntil([] { return Data().BottomArea == BottomAreaType::ActionButtons; });
+  EXPECT_THAT(Data().GetItemStateList(),
+              testing::ElementsAre(ItemStateType::UnUsed, testing::Ne(ItemStateType::UnUsed)));
+  player.See({"Actions/Items"}, "1");
+  Tap("Actions/Items");
+  Keep("items");
+}
+
+TEST_F(RunViewsTest, TheBackKeyLeavesWhatIsOnTop) {
+  Begin(3);
+  Tap("SpecialInfo");
+  Tap("Frame/Right");
+  See("2 / 2");
+  Keep("slides", 0.6);
+  player.GoBack();
+  player.Miss({"TokusyuHint/Frame"});
+  player.Wait(0.5);
+
+  player.GoBack();
+  See("ひと休み確認");
+  player.Miss({"CommuButton"});
+  TapText("キャンセル");
+  Tap("CommuButton");
+  player.See({"plate_happening"});
+  player.Wait(0.5);
+  player.GoBack();
+  player.See({"CommuButton"});
+}
+
+TEST_F(RunViewsTest, TheSpareViewsStillShow) {
+  Begin();
+  View().MoveOut(false);
+  Object& root = *View().object.Find("Windows");
+  const auto at = [](auto& view, float y) -> auto& {
+    view.object.SetAnchoredPosition({0, y});
+    return view;
+  };
+  const ParamValue now{140, 320, 80, 510, 20}, gain{12, 0, 0, 30, 0};
+  Instantiate<StaminaView>(&root).view->MoveIn(0);
+  auto& drops = Instantiate<DropView>(&root);
+  drops.view->MoveIn(0);
+  drops.SetDropNumNoParicle(3, 1);
+  drops.DropItem(DropItemType::Normal, {});
+  drops.DropItem(DropItemType::Normal, {});
+  at(Instantiate<LeftNoticeView>(&root), 520).NoticeParamChange(gain);
+  at(Instantiate<CommuInfoView>(&root), 270).Show(ParamType::Cool, "読書", 45, now, gain);
+  auto& panel = Instantiate<CharaInfoView>(&root);
+  panel.SetParam(now);
+  panel.SetExpParam(gain);
+  panel.Show(false);
+  auto& gains = at(Instantiate<ParamGetView>(&root), -60);
+  gains.StartTask(gains.AnimateParamGet({{ParamType::Happy, 10, 33}, {ParamType::Cool, 0, 75}}, {}));
+  Keep("spare", 1);
+  See("510→540");
+  player.See({"Counter/Normal"}, "5");
+
+  Instantiate<CharaInfoWindow>(&root).Open(Data(), {});
+  auto& bonus = at(Instantiate<ParamBonusDiagram>(&root), -300);
+  bonus.Show(now);
+  bonus.SetResultParam(now + ParamValue{300, 0, 200, 0, 0});
+  Keep("spare_diagrams", 1);
+  Instantiate<ScoreWindow>(&root).ShowSocreWindow(120, 35, {});
+  See("155");
 }
 
 TEST_F(RunViewsTest, EvaluationTakesTheHighestThresholdThatIsReached) {

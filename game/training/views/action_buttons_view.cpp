@@ -7,6 +7,11 @@
 
 namespace Ikusei {
 
+void BasicActionButton::Initialize(Action onClick) { specialButton->OnClick.Add(std::move(onClick)); }
+Z8Button& BasicActionButton::GetSpecialButton() { return *specialButton; }
+void BasicActionButton::Describe(Description& d) { d.Members<&BasicActionButton::specialButton>(); }
+static const KnownComponent<BasicActionButton> knownBasic;
+
 void ActionButtonsView::Initialize(bool existItemDirectButton) {
   Forward(commuButton->OnClick, onClickCommuButton);
   Forward(restButton->OnClick, onClickRestButton);

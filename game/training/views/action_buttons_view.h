@@ -9,6 +9,17 @@ class Z8Button;
 
 namespace Ikusei {
 
+// For a mode whose button needs no more than a press.
+class BasicActionButton : public Component {
+ public:
+  void Initialize(Action onClick);
+  Z8Button& GetSpecialButton();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Z8Button> specialButton;
+};
+
 class ActionButtonsView : public Component {
  public:
   Event<> onClickCommuButton, onClickRestButton, onClickSageBookButton, onClickSpecialInfoButton,

@@ -95,8 +95,8 @@ void TokusyuHintView::SwipeIndex(int i) {
 }
 
 void TokusyuHintView::RefreshButtonView() {
-  leftButton->SetActive(index > 0);
-  rightButton->SetActive(index + 1 < int(slideNames.size()));
+  leftButton->Parent()->SetActive(index > 0);
+  rightButton->Parent()->SetActive(index + 1 < int(slideNames.size()));
   page->SetText(fmt::format("{} / {}", index + 1, slideNames.size()));
 }
 

@@ -1,0 +1,134 @@
+#include "training/results/spare_results.h"
+
+#include "framework/dialog.h"
+#include "framework/z8_button.h"
+#include "resources/show_sprite.h"
+#include "training/views/ikusei_sound_manager.h"
+
+namespace Ikusei {
+
+// ---- gains
+
+GainIcons GainIcons::Of(int gain) {
+  if (gain <= 50) return {gain > 0 ? (gain - 1) / 5 + 1 : 0};
+  return {10, std::min(1.1f, 0.8f + float(gain - 50) / 50 * 0.3f)};
+}
+
+Task<> ParamGetView::AnimateParamGet(std::vector<ParamChange> changeList, Action onEnabledSkip) {
+  for (auto first = changeList.begin(); first != changeList.end();) {
+    const auto last = std::ranges::next(first, std::ssize(gauges), changeList.end());
+    co_await AnimateBatch(std::vector(first, last), std::exchange(onEnabledSkip, {}));
+    first = last;
+  }
+}
+
+size_t ParamGetView::ShowIcons(const std::vector<ParamChange>& changes) {
+  for (const auto& icon : paramIconImages) icon->object.SetLocalScale(0);
+  size_t used = 0;
+  for (const ParamChange& change : changes) {
+    const GainIcons icons = GainIcons::Of(change.Gain());
+    for (int i = 0; i < icons.count; ++i, ++used) {
+      paramIconImages[used]->SetSprite(ParamSprite(change.type));
+      ScaleTo(paramIconImages[used]->object, icons.scale, 0.1).SetDelay(0.1 + 0.05 * double(used));
+    }
+  }
+  return used;
+}
+
+Task<> ParamGetView::AnimateBatch(std::vector<ParamChange> changes, Action onEnabledSkip) {
+  IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameParamApperance);
+  heartParticle->SetActive(false);
+  const size_t icons = ShowIcons(changes);
+  std::ranges::stable_sort(changes, std::greater(), &ParamChange::Gain);
+  for (const auto& gauge : gauges) gauge->object.SetActive(false);
+  for (size_t i = 0; i < changes.size(); ++i) gauges[i]->Show(changes[i]);
+  panel->Show();
+  co_await Seconds(0.5);
+  CallIfSet(onEnabledSkip);
+  co_await Seconds(0.05 * double(icons));
+
+  heartParticle->SetActive(changes.front().Gain() != 0 || changes.back().Gain() != 0);
+  co_await Seconds(0.1);
+  IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCharacteristicGet);
+  for (size_t i = 0; i < icons; ++i) ScaleTo(paramIconImages[i]->object, 0, 0.1).SetDelay(0.35 / 30 * double(i));
+  co_await Seconds(0.45);
+  for (size_t i = 0; i < changes.size(); ++i) gauges[i]->Animate();
+  co_await Seconds(0.8);
+  co_await panel->FadeOut();
+}
+
+void ParamGetView::HideParamGet() { panel->Hide(false); }
+
+void ParamGetView::Describe(Description& d) {
+  using T = ParamGetView;
+  d.Members<&T::panel, &T::gauges, &T::paramIconImages, &T::heartParticle>();
+}
+static const KnownComponent<ParamGetView> knownGains;
+
+// ---- the next part
+
+void PartSelectObject::Initialize(IkuPartId id, const std::string& spot, int no, const std::string& name,
+                                  Action onClick) {
+  ShowSprite(*partImage, fmt::format("ikusei_part_{}", int(id)));
+  resinName->SetText(spot);
+  partNo->SetText(fmt::format("パート{}", no));
+  title->SetText(name);
+  object.Get<Z8Button>()->OnClick.Add(std::move(onClick));
+}
+
+void PartSelectObject::Describe(Description& d) {
+  using T = PartSelectObject;
+  d.Members<&T::partImage, &T::resinName, &T::partNo, &T::title>();
+}
+
+void PartSelectView::Show(const std::vector<IkuPartId>& partId, const std::vector<std::string>& partName,
+                          const std::string& resinName, int nextPartNo, std::function<void(IkuPartId)> chosen) {
+  onFinish = std::move(chosen);
+  for (size_t i = 0; i < partName.size(); ++i)
+    Instantiate<PartSelectObject>(&*partSelectObjParent)
+        .Initialize(partId.at(i), resinName, nextPartNo, partName[i], [this, id = partId[i]] { OnClickSelectButton(id); });
+  panel->Show();
+}
+
+void PartSelectView::OnClickSelectButton(IkuPartId id) {
+  panel->Hide(true, [this, id] {
+    for (Object* entry : partSelectObjParent->Children()) Destroy(*entry);
+    CallIfSet(onFinish, id);
+  });
+}
+
+void PartSelectView::OnClickInterruptButton() {
+  Dialog("", "ゲームをひと休みします。\nよろしいですか？").Button("もどる", Dialog::blue).Button("OK", Dialog::pink).Show();
+}
+
+void PartSelectView::Describe(Description& d) {
+  using T = PartSelectView;
+  d.Members<&T::panel, &T::partSelectObjParent, &T::OnClickInterruptButton>();
+}
+static const KnownComponent<PartSelectView> knownSelect;
+
+// ---- effects
+
+void PartBreakParticle::Animate(Asset<Sprite> numSprite, Action onFinish) {
+  number->SetSprite(std::move(numSprite));
+  object.SetActive(true);
+  Sequence(*this)
+      .CallAt(1.2,
+              [this, onFinish] {
+                object.SetActive(false);
+                CallIfSet(onFinish);
+              })
+      .SetUnscaled();
+}
+
+void PartBreakParticle::Describe(Description& d) { d.Members<&PartBreakParticle::number>(); }
+static const KnownComponent<PartBreakParticle> knownBreak;
+
+void ParticleMaterialSetter::SetMaterial(const std::vector<Asset<Material>>& mat) {
+  for (size_t i = 0; i < mat.size(); ++i) particle.at(i)->SetMaterial(mat[i]);
+}
+
+void ParticleMaterialSetter::Describe(Description& d) { d.Members<&ParticleMaterialSetter::particle>(); }
+static const KnownComponent<ParticleMaterialSetter> knownSetter;
+
+}  // namespace Ikusei
