@@ -86,7 +86,8 @@ void PartSelectView::Show(const std::vector<IkuPartId>& partId, const std::vecto
   onFinish = std::move(chosen);
   for (size_t i = 0; i < partName.size(); ++i)
     Instantiate<PartSelectObject>(&*partSelectObjParent)
-        .Initialize(partId.at(i), resinName, nextPartNo, partName[i], [this, id = partId[i]] { OnClickSelectButton(id); });
+        .Initialize(partId.at(i), resinName, nextPartNo, partName[i],
+                    [this, id = partId[i]] { OnClickSelectButton(id); });
   panel->Show();
 }
 
@@ -98,7 +99,10 @@ void PartSelectView::OnClickSelectButton(IkuPartId id) {
 }
 
 void PartSelectView::OnClickInterruptButton() {
-  Dialog("", "ゲームをひと休みします。\nよろしいですか？").Button("もどる", Dialog::blue).Button("OK", Dialog::pink).Show();
+  Dialog("", "ゲームをひと休みします。\nよろしいですか？")
+      .Button("もどる", Dialog::blue)
+      .Button("OK", Dialog::pink)
+      .Show();
 }
 
 void PartSelectView::Describe(Description& d) {

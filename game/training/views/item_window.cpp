@@ -57,6 +57,10 @@ void ItemWindow::Open(IkuseiDataManager& data) {
 
   itemUnavailableText->SetActive(!available && !items.empty());
   noItemText->SetActive(items.empty() && !hasEventItem);
+
+  constexpr float margins = 304, rowHeight = 154;
+  const size_t rows = std::max<size_t>(items.size() + hasEventItem, 1);
+  listFrame->SetSize({listFrame->Size().x, margins + rowHeight * float(rows)});
   window->Open();
 }
 
@@ -86,7 +90,7 @@ void ItemWindow::OnClickUse() {
 void ItemWindow::Describe(Description& d) {
   using T = ItemWindow;
   d.Members<&T::window, &T::itemUseWindow, &T::slots, &T::eventItem, &T::askedItem, &T::itemUnavailableText,
-            &T::noItemText, &T::Back, &T::OnClickUse>();
+            &T::noItemText, &T::listFrame, &T::Back, &T::OnClickUse>();
 }
 static const KnownComponent<ItemWindow> known;
 

@@ -46,7 +46,7 @@ class ItemWindow : public Component {
   Ref<Z8Window> window, itemUseWindow;
   std::vector<Ref<ItemRow>> slots;
   Ref<ItemRow> eventItem, askedItem;
-  Ref<Object> itemUnavailableText, noItemText;
+  Ref<Object> listFrame, itemUnavailableText, noItemText;
   std::vector<ItemInfo> items;
   int askedSlot = 0;  // 0: the question isn't open
 };
