@@ -15,7 +15,6 @@ namespace Ikusei {
 using IkuseiUtil::ParamTypeList;
 
 static const KnownComponent<BottomBaseView> knownBottom;
-static const KnownComponent<CommuButtonsView> knownButtons;
 
 void StaminaView::Describe(Description& d) { d.Members<&StaminaView::view, &StaminaView::gauge>(); }
 static const KnownComponent<StaminaView> knownStamina;

@@ -54,9 +54,6 @@ class LeftNoticeView : public Component {
   double beforeNoticeTime = -1;
 };
 
-// The interactions without titles and preview; CommuInfoView goes with them.
-class CommuButtonsView : public CommuButtonsViewRenovate {};
-
 // The two largest gains of an interaction.
 class CommuInfoView : public Component {
  public:
