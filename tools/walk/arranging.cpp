@@ -7,6 +7,7 @@
 #include "server/endpoint.h"
 #include "tools/walk/device.h"
 #include "tools/walk/session.h"
+#include "training/rules/ikusei_debug.h"
 #include "util/identity.h"
 #include "util/settings.h"
 
@@ -23,7 +24,30 @@ static Json ToValue(const Target& word) {
   return value ? std::move(*value) : throw std::runtime_error(value.error());
 }
 
+// The developers' switches of a training run. 0 switches one off.
+static void Force(const std::string& what, int value) {
+  Ikusei::IkuseiDebug& debug = Ikusei::IkuseiDebug::Edit();
+  if (what == "episode") {
+    debug.SkipEpisode = value < 0;
+    debug.EpisodeId = Ikusei::IkuEpiId(std::max(value, 0));
+  } else if (what == "result") {
+    debug.CommuResult = Ikusei::CommuResultType(value);
+  } else if (what == "turn") {
+    debug.SetStartTurnNo = value > 0;
+    debug.StartTurnNo = value;
+  } else if (what == "params") {
+    debug.IsParamDebug = value > 0;
+    debug.DebugParamValues.fill(value);
+  } else if (what == "stamina") {
+    debug.IsStaminaDebug = value > 0;
+    debug.DebugStaminaValue = value;
+  } else {
+    throw std::runtime_error(fmt::format("a run has no switch {}", what));
+  }
+}
+
 void Session::AddArrangements() {
+  walk_.Add("force", 2, [](Words words) { Force(words[0].name, int(ToNumber(words[1].name))); });
   walk_.Add("server", 1, [this](Words words) { TellServers(words); });
   walk_.Add("player", 1, [this](Words words) { AddPlayer(words); });
   walk_.Add("give", 2, [this](Words words) { Give(words); });

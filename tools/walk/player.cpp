@@ -97,6 +97,23 @@ void Player::Hold(const Target& target, double seconds, const Spot& spot) {
   Wait(0.4);  // buttons rest for a moment
 }
 
+void Player::ReadUntil(const Target& target) {
+  const std::pair<Target, Spot> places[] = {{{"Choice/Answer1"}, {}}, {{"TouchArea"}, {.aside = {-300, 120}}}};
+  Await([&]() -> OrError<void> {
+    const OrError<Object*> wanted = FindSeen(target);
+    if (wanted) return {};
+    for (const auto& [place, spot] : places)
+      if (const OrError<Object*> found = FindTouchable(place, spot)) {
+        Pointer::Press(PointOn(**found, spot));
+        Frame();
+        Pointer::Release();
+        break;
+      }
+    for (int frame = 0; frame < 10 && !FindSeen(target); ++frame) Frame();
+    return std::unexpected(wanted.error());
+  });
+}
+
 void Player::TapTwice(const Target& target, const Spot& spot) {
   const Vec2 point = Reach(target, spot);
   for (int tap = 0; tap < 2; ++tap) {

@@ -27,6 +27,7 @@ class Player {
   void Drag(const Target& target, Vec2 way, const Spot& spot = {});       // in canvas units
   void Flick(const Target& target, Vec2 way, const Spot& spot = {});      // lets go while it moves
   void Pinch(const Target& target, float factor, const Spot& spot = {});  // two fingers; above 1 they spread
+  void ReadUntil(const Target& target);  // in a run: taps its texts away, and takes the first answers
   void Type(const std::string& text);
   void TypeInto(const Target& field, const std::string& text);  // in place of what it holds
   void GoBack();                                                // with the device's key

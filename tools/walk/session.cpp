@@ -139,6 +139,7 @@ void Session::StayAway(TimeSpan span) {
 void Session::Seed(int seed) {
   memory_.seed = seed;
   Random::Shared() = Random(seed);
+  runsChance_.emplace(seed);
   if (servers_) servers_->Game().Seed(seed);
 }
 

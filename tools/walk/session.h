@@ -3,6 +3,7 @@
 
 #include <filesystem>
 
+#include "data/training/random_manager.h"
 #include "engine/app/app.h"
 #include "server/stand_in.h"
 #include "tools/walk/roamer.h"
@@ -60,6 +61,7 @@ class Session {
 
   const Place place_;
   Memory memory_;
+  std::optional<RandomManager::Source> runsChance_;
   Walk walk_;
   std::optional<Server::StandIn> servers_;
   std::optional<App> game_;

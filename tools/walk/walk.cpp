@@ -75,6 +75,7 @@ void Walk::AddPlayersCommands() {
   Add("type", 1, [this](Words words) {
     words.size() > 1 ? player.TypeInto(words[0], words[1].name) : player.Type(words[0].name);
   });
+  Add("read", 1, [this](Words words) { player.ReadUntil(words[0]); });
   Add("scene", 1, [](Words words) { Manager::SceneManager::Instance()->LoadScene(words[0].name); });
   Add("back", 0, [this](Words) { player.GoBack(); });
   Add("picture", 1, [this](Words words) {
