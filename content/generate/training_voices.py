@@ -1,15 +1,15 @@
 """What the characters say in a training run: the lines of sheet 12 that are shown, and all voices."""
-from home_voices import ADULT_TWINS, OWN
+from home_voices import ADULT_TWINS, OWN, wrapped
 
 GIVES, COMMU, FIRST_TURN = 53, 59, 160
 GUESTS = range(22, 28)
 
 # By manner of speech: two lines for a part's first turn, three before an interaction, and one to give a characteristic.
 SHOWN = {
-    "polite": """#NN#さん、今日からまたよろしくお願いします。 新しい毎日ですね。{me}、がんばります。 今日は何をしましょうか？
+    "polite": """#NN#さん、今日からまた、よろしくお願いします。 新しい毎日ですね。{me}、がんばります。 今日は何をしましょうか？
         ご一緒できるなら、どれでもうれしいです。 少しずつ、上手になっている気がします。 よかったら、{me}のこつを教えますね。""",
     "lady": """さあ、始めましょう。準備はよろしくて？ 期待していますわよ、#NN#さん。 本日のご予定をうかがいますわ。
-        どれを選んでも、完璧にこなしてみせますわ。 たまには冒険も悪くありませんわね。 特別に、{me}の秘訣をお教えしますわ。""",
+        どれを選んでも、完璧にこなしますわ。 たまには冒険も悪くありませんわね。 特別に、{me}の秘訣をお教えしますわ。""",
     "boy": """よーし、今日からまた特訓だ！ #NN#、{me}の成長を見ててよ！ 今日は何する？なんでも来い！
         じっとしてられないや。早く決めよう！ みんなも誘ったら、もっと楽しいよね。 {me}のとっておき、教えてあげる！""",
     "girl": """#NN#、今日からまたよろしくね。 なんだか、いいことがありそう。 ねえ、今日は何して過ごす？
@@ -46,7 +46,7 @@ def shown_lines():
 def make(out):
     lines = list(shown_lines())
     out.sheet("012_training_lines", "id enabled type num text adult_flag phonograph_id",
-              (dict(id=c, type=t, num=n, text=text, adult_flag=adult) for c, t, n, text, adult in lines))
+              (dict(id=c, type=t, num=n, text=wrapped(text, 14), adult_flag=adult) for c, t, n, text, adult in lines))
 
     rows = [f"voice_{c}_{t}_{n}{'_adult' * adult},{c},{text.replace('#NN#', 'けんじゃ')}" for c, t, n, text, adult in lines]
     for name, text in HEARD.items():

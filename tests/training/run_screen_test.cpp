@@ -1,6 +1,8 @@
 // Runs that are played in their scene.
 #include <gmock/gmock.h>
 
+#include "data/items/my_item.h"
+#include "data/mission/my_mini.h"
 #include "data/training/random_manager.h"
 #include "data/training/user_training_data.h"
 #include "engine/templates/templates.h"
@@ -122,6 +124,31 @@ miori: 一
 INSTANTIATE_TEST_SUITE_P(Actions, ResumeTest, testing::Bool(),
                          [](const auto& info) { return info.param ? "Rest" : "Commu"; });
 
+TEST_F(RunScreenTest, AKillAroundAPartsReportAdvancesThePartOnce) {
+  ReadEverything();
+  Begin(plainSpot, 12);
+  Train();
+  player.See({"PartResult/Next"});
+  std::vector<Bytes> saves{Files::Read(IkuseiUtil::comebackDataPath()).value()};  // as when the reply is lost
+  player.afterFrame = [&] {
+    const Bytes save = Files::Read(IkuseiUtil::comebackDataPath()).value();
+    if (saves.back() != save) saves.push_back(save);
+  };
+  player.Tap({"PartResult/Next"});
+  AwaitChoice(16);
+  player.afterFrame = nullptr;
+  const ParamValue params = Data().GetCurrentParam();
+  ASSERT_GE(saves.size(), 3u);
+
+  for (const Bytes& save : saves) {
+    ASSERT_TRUE(Files::Write(IkuseiUtil::comebackDataPath(), save));
+    OpenRun();
+    AwaitChoice(16);
+    player.Wait(0.1);
+    EXPECT_EQ(Data().GetCurrentParam().ToList(), params.ToList());
+  }
+}
+
 TEST_F(RunScreenTest, AResumedEpisodeRebuildsItsLogAndGoesOnBehindItsLastSave) {
   ReadEverything();
   ForceEpisode("miori: まえ\n? 右\n[gain Pride 7]\n[wait 200]\nmiori: あと");
@@ -214,11 +241,16 @@ TEST_F(RunScreenTest, ARunWhoseDataCannotBeReadIsStopped) {
 }
 
 TEST_F(RunScreenTest, AutoPlaysAWholeRunAndLeavesNoObjectsBehind) {
+  const Manager::DataManager& store = *Manager::DataManager::Instance();
+  const int enBefore = store.my_item->GetitemCount(ItemID(1));
+  const int charactersBefore = store.my_mini->GetCardCount();
   debug.SkipEpisode = false;
+  debug.IsParamDebug = debug.IsCharacteristicDebug = true;  // a score that earns no reward of its own
+  debug.DebugParamValues.fill(50);
+  debug.DebugCharacteristicsList.emplace();
   UseAuto(true);
   Begin(plainSpot);
   const auto objectsAt = [&](int turnSerial) {
-    player.patience = 1000;
     AwaitChoice(turnSerial);
     Presenter().SetAuto(false);
     player.Wait(3);  // for sounds and effects to end
@@ -226,11 +258,15 @@ TEST_F(RunScreenTest, AutoPlaysAWholeRunAndLeavesNoObjectsBehind) {
     Presenter().SetAuto(true);
     return count;
   };
+  player.patience = 200;
   const size_t early = objectsAt(17);
   EXPECT_EQ(objectsAt(53), early);
 
   Await("the end", [] { return !Files::Exists(IkuseiUtil::comebackDataPath()); });
-  player.Wait(1);
+  player.patience = 10;
+  player.See({"Money/Gain"}, "1,200");
+  EXPECT_EQ(store.my_item->GetitemCount(ItemID(1)), enBefore + 1200);
+  EXPECT_EQ(store.my_mini->GetCardCount(), charactersBefore + 1);
   EXPECT_EQ(Data().CurrentPartNo(), 4);
   EXPECT_FALSE(Data().settings.IsAuto);
   EXPECT_FALSE(Files::Exists(IkuseiUtil::comebackDataPath()));

@@ -31,6 +31,8 @@ const std::map<int, float> leftPosDic = {{3, -160},   {4, -210.9}, {5, -197.4}, 
 const std::map<int, float> rightPosDic = {{1, 250},  {2, 200},  {6, 262},  {9, 197},
                                           {11, 180}, {16, 198}, {19, 210}, {20, 244}};
 
+Vec2 At(float x) { return {x, -100}; }  // low enough to keep faces clear of the header
+
 const Card& CardOf(CardId id) { return Manager::DataManager::Instance()->character_card_table->GetInfo(id); }
 
 float PlaceOf(const std::map<int, float>& places, const Card& card, float otherwise) {
@@ -65,7 +67,7 @@ void Say(Model& model, std::string_view fileName) {
 Layered2dCharacterView::Actor Layered2dCharacterView::MakeActor(CardId cardId) {
   const Card& card = CardOf(cardId);
   Model* const model = Manager::CharaModelManager::Instance()->GenerateCharaModel(
-      card.model_name, *parent, {0, 0}, Manager::CharaModelScene::ikusei, true);
+      card.model_name, *parent, At(0), Manager::CharaModelScene::ikusei, true);
   if (model) {
     model->object.SetActive(false);
     model->SetSortingLayer("UI");
@@ -102,7 +104,7 @@ void Layered2dCharacterView::SetMainCharaMotion(const MotionInfo& info) {
 
 void Layered2dCharacterView::SlideMain(float x) {
   mainCharaSlideTweener.Complete();
-  if (main.model) mainCharaSlideTweener = main.model->Move({x, 0}, fadeTime);
+  if (main.model) mainCharaSlideTweener = main.model->Move(At(x), fadeTime);
 }
 
 void Layered2dCharacterView::PlayVoiceMainCharacter(std::string_view fileName) {
@@ -114,8 +116,8 @@ void Layered2dCharacterView::ShowCommuResultCutIn(const MotionInfo& motion) {
   main.fade.Complete();
   mainCharaSlideTweener.Complete();
   FadeIn(*main.model, motion, 0).Complete();
-  main.model->SetPos({-offScreen, 0});
-  mainCharaSlideTweener = main.model->Move({leftPos, 0}, 1. / 3);
+  main.model->SetPos(At(-offScreen));
+  mainCharaSlideTweener = main.model->Move(At(leftPos), 1. / 3);
 }
 
 void Layered2dCharacterView::HideCommuResultCutIn() {
@@ -123,7 +125,7 @@ void Layered2dCharacterView::HideCommuResultCutIn() {
   if (!IsMianCharacterShown()) return;
   main.fade = main.model->Fade(0, fadeTime, Ease::Linear, {*this, [this] {
                                                              mainCharaSlideTweener.Kill();
-                                                             main.model->SetPos({0, 0});
+                                                             main.model->SetPos(At(0));
                                                            }});
 }
 
@@ -154,7 +156,7 @@ Layered2dCharacterView::Actor* Layered2dCharacterView::FindPartner(PartnerType t
 void Layered2dCharacterView::ShowPartnerCharacter(PartnerType type) {
   Actor* const partner = FindPartner(type);
   if (!partner) return;
-  partner->model->SetPos({partner->x, 0});
+  partner->model->SetPos(At(partner->x));
   partner->fade = FadeIn(*partner->model, calm, fadeTime);
 }
 
@@ -175,8 +177,8 @@ void Layered2dCharacterView::ShowSkillCutIn(PartnerType partner) {
   Actor* const actor = FindPartner(partner);
   if (!actor) return;
   FadeIn(*actor->model, calm, 0).Complete();
-  actor->model->SetPos({offScreen, 0});
-  actor->model->Move({0, 0}, 4. / 15);
+  actor->model->SetPos(At(offScreen));
+  actor->model->Move(At(0), 4. / 15);
 }
 
 void Layered2dCharacterView::HideSkillCutIn(PartnerType partner, bool isSkip) {
@@ -190,7 +192,7 @@ Task<> Layered2dCharacterView::ShowNonPartyCharacter(CardId cardId) {
   }
   const Actor guest = nonPartyCharacterDic[cardId];
   if (!guest.model) co_return;
-  guest.model->SetPos({guest.x, 0});
+  guest.model->SetPos(At(guest.x));
   co_await FadeIn(*guest.model, calm, fadeTime);
 }
 

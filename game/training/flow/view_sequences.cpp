@@ -53,7 +53,7 @@ Task<> PresentResult(View view, IkuseiDataManager* data, ScenarioResultView::Fin
     co_await Manager::ResourceManager::Instance()->GetObjectAsync(fmt::format("medal_effect_{}", medal));
 
   ScenarioResultView& result = *view->scenarioResult;
-  result.onOK.Add([view, motion = data->GetResultCutInMotion(CommuResultType::GreatSuccess)] {
+  result.onOK.Add([view, motion = MotionInfo{"exp_normal01", "idle_pose01", ""}] {
     view->StartTask(view->layered2dCharacter->AnimateKakusei(motion));
     view->StartTask(view->scenarioResult->AnimateKakusei());
     view->StartTask(view->miniChara->AnimateKakusei());
