@@ -12,8 +12,6 @@
 #include "engine/text/text.h"
 #include "engine/widgets/scroll_view.h"
 #include "framework/back_key_binding.h"
-#include "home/shell/home_scene_controller.h"
-#include "training/entry/ikusei_screen_controller.h"
 #include "training/entry/spots/country_tabs.h"
 #include "training/entry/spots/recommendation.h"
 #include "training/entry/spots/spot_dialogs.h"
@@ -188,24 +186,9 @@ void ResinSelectWindowEx::FinishedMapAnimation() {
 // ---- taps
 
 void ResinSelectWindowEx::TryToOpenResin(ResinId resinId, TrainingTutorialGoalId goalId) {
-  if (HomeSceneController::CheckMissionCardLimit()) return;
-  switch (DecideTap({.isRunning = Run().IsIkusei(),
-                     .isRunOver = IsRunOver(),
-                     .isRunsSpot = IsResinInTraining(resinId, goalId),
-                     .hasEnded = SpotOf(resinId).IsEndRelease()})) {
-    case SpotTap::Nothing:
-      return;
-    case SpotTap::EndOfSpot:
-      return ShowEndOfSpotWindow();
-    case SpotTap::EventEnded:
-      return ShowEventFinishedWindow({*this, [this] { RedrawSpot(false); }});
-    case SpotTap::OfferStop:
-      return IkuseiScreenController::Instance()->IkuCancelWin();
-    case SpotTap::ChooseParty:
-      return openPartnerScreen(resinId, goalId);
-    case SpotTap::Resume:
-      return ResumeRun();
-  }
+  OpenSpot(resinId, goalId, IsRunOver(),
+           {.chooseParty = [=, this] { openPartnerScreen(resinId, goalId); },
+            .redraw = {*this, [this] { RedrawSpot(false); }}});
 }
 
 void ResinSelectWindowEx::OpenCourtyardDetail() {

@@ -2,10 +2,13 @@
 
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
+#include "data/training/user_training_data.h"
 #include "data/tutorial_util.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/shell/notice.h"
 #include "resources/error_manager.h"
+#include "training/entry/ikusei_screen_controller.h"
+#include "training/entry/spots/spot_util.h"
 #include "util/settings.h"
 
 using namespace Manager;
@@ -29,13 +32,28 @@ void RestartTutorial() {
   if (const auto& home = HomeSceneController::Instance()) home->ChangeScreen("Home");
 }
 
-}  // namespace
-
-void Home::ResumeRun() {
+void ResumeRun() {
   const auto& home = HomeSceneController::Instance();
   if (!home) return;
   if (home->CheckIkuseiData()) return HomeSceneController::LoadOtherScene("Ikusei");
   ErrorManager::Instance()->FatalError("7426", "", false);
+}
+
+}  // namespace
+
+void Home::OpenSpot(ResinId resinId, TrainingTutorialGoalId goalId, bool isRunOver, const SpotTapHandlers& handlers) {
+  if (HomeSceneController::CheckMissionCardLimit()) return;
+  switch (DecideTap({.isRunning = DataManager::Instance()->user_training_data->IsIkusei(),
+                     .isRunOver = isRunOver,
+                     .isRunsSpot = Ikusei::IkuseiUtil::IsResinInTraining(resinId, goalId),
+                     .hasEnded = SpotOf(resinId).IsEndRelease()})) {
+    case SpotTap::Nothing: return;
+    case SpotTap::EndOfSpot: return ShowEndOfSpotWindow();
+    case SpotTap::EventEnded: return Confirmation("イベントは終了しました\nスポット選択画面に戻ります", handlers.redraw).Show();
+    case SpotTap::OfferStop: return IkuseiScreenController::Instance()->IkuCancelWin();
+    case SpotTap::ChooseParty: return handlers.chooseParty();
+    case SpotTap::Resume: return ResumeRun();
+  }
 }
 
 void Home::ShowEndOfSpotWindow() {
@@ -54,10 +72,6 @@ void Home::ShowOldTutorialWindow() {
       [] {
         if (const auto& home = HomeSceneController::Instance()) home->StopIkusei(false, {}, &RestartTutorial);
       });
-}
-
-void Home::ShowEventFinishedWindow(Callback<> redraw) {
-  Confirmation("イベントは終了しました\nスポット選択画面に戻ります", std::move(redraw)).Show();
 }
 
 bool Home::NeedsMahoushaReleasePopup() {

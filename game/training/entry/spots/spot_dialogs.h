@@ -1,18 +1,24 @@
-// The notices of the windows in which a spot is chosen.
+// What the windows in which a spot is chosen make of that choice, and their notices.
 #pragma once
 
+#include "data/training/training_ids.h"
 #include "engine/callback.h"
 
 namespace Home {
 
-void ResumeRun();  // a run that can't be resumed is a fatal error
+struct SpotTapHandlers {
+  std::function<void()> chooseParty;
+  Callback<> redraw;  // after the notice that the spot has ended
+};
+// Goes on to the party, resumes the run, offers to give it up, or says why not.
+void OpenSpot(Manager::ResinId resinId, Manager::TrainingTutorialGoalId goalId, bool isRunOver,
+              const SpotTapHandlers& handlers);
 
 // Their button leads into the run, which then ends with an awakening.
 void ShowEndOfSpotWindow();
 void ShowUpdateWindow();
 
 void ShowOldTutorialWindow();  // its button stops the run
-void ShowEventFinishedWindow(Callback<> redraw);
 
 bool NeedsMahoushaReleasePopup();
 void ShowMahoushaReleasePopup(Callback<> func = {});

@@ -207,10 +207,11 @@ void ResinCourtyardRewardBanner::SetInfo(const Spot& info, std::function<void()>
 void ResinCourtyardRewardBanner::CreateRewards(RewardGroupId rewards, bool isCleared) {
   constexpr float rewardSize = 60;
   DataManager& store = *DataManager::Instance();
-  for (const RewardInfo& reward : store.reward_group_table->GetInfo(rewards).info) {
+  const std::vector<RewardInfo>& group = store.reward_group_table->GetInfo(rewards).info;
+  for (const RewardInfo& reward : group) {
     PresentItem& item = store.GetSingleRewardItem(reward, rewardParent.Get(), {});
     item.object.SetLocalScale(rewardSize / item.object.Size().x);
-    item.object.SetAnchoredPosition({(rewardSize + 6) * float(presentItems.size()), 0});
+    item.object.SetAnchoredPosition({-(rewardSize + 6) * float(group.size() - 1 - presentItems.size()), 0});
     if (isCleared) item.DontTap();
     presentItems.emplace_back(item);
   }

@@ -1,0 +1,140 @@
+// The choices before a run: spots, the recommendation, items, and what a card begins with.
+#include "cards/items/item_select_set_data.h"
+#include "cards/partner/skill_icons.h"
+#include "data/items/my_item.h"
+#include "data/training/user_training_data.h"
+#include "data/training/random_manager.h"
+#include "data/training/tutorial_spot_info.h"
+#include "engine/draw/image.h"
+#include "framework/z8_button.h"
+#include "tests/engine/picture.h"
+#include "tests/home/running_home.h"
+#include "tests/util/player_test.h"
+#include "training/entry/scenario_card_select_window.h"
+#include "training/entry/spots/recommendation.h"
+#include "training/entry/spots/resin_select_window.h"
+
+using namespace Home;
+using namespace Manager;
+
+namespace {
+
+constexpr ResinId none{}, lighthouse{3}, town{4}, observatory{16}, oldHouse{23}, courtyard{24}, festival{30};
+
+struct EntryTest : PlayerTest {
+  EntryTest() { home.Open(); }
+  RunningHome home;
+  DataManager& store = *DataManager::Instance();
+};
+
+TEST_F(EntryTest, TheMapOpensWhereItWasAskedToOrWhereThePlayerWas) {
+  using enum CountryTabType;
+  const struct {
+    const char* what;
+    std::pair<KuniType, ResinId> request;
+    ResinId last;
+    SpotFocus focus;
+  } cases[] = {
+      {"first visit", {}, none, {Courtyard, courtyard}},
+      {"last spot", {}, town, {North, town}},
+      {"an event's spot has no country", {}, festival, {Event, festival}},
+      {"a requested spot wins", {KuniType::south, lighthouse}, town, {Central, lighthouse}},
+      {"a requested country", {KuniType::south, none}, town, {South, none}},
+      {"a locked spot gets no focus", {KuniType::none, observatory}, none, {North, none}},
+      {"an unknown request", {KuniType::none, ResinId(999)}, town, {Courtyard, courtyard}},
+  };
+  for (const auto& one : cases) EXPECT_EQ(FirstFocus(one.request, one.last), one.focus) << one.what;
+
+  store.SetServerTime(DateTime(2099, 2, 1));
+  EXPECT_EQ(FirstFocus({}, festival), SpotFocus(Courtyard, courtyard));
+  EXPECT_FALSE(EventIsAvailable());
+}
+
+TEST_F(EntryTest, TheRunsSpotHeadsItsListAndLockedOnesFollowTheOthers) {
+  EXPECT_EQ(GetSortResinIds({observatory, oldHouse, town}), (SpotIds{town, oldHouse, observatory}));
+  store.user_training_data->status = UserTrainingData::STATUS_TRAINING;
+  store.user_training_data->resin_id = observatory;
+  EXPECT_EQ(GetSortResinIds({oldHouse, town, observatory}), (SpotIds{observatory, town, oldHouse}));
+}
+
+TEST_F(EntryTest, ARecommendationNamesASpotOfItsReasonAndNeverALockedOne) {
+  store.tutorial_goal_status->info_list.clear();  // a goal without a record is still open
+  std::set<RecommendSpotType> reasons;
+  for (int seed = 0; seed < 200; ++seed) {
+    const RandomManager::Source dice(seed);
+    const Recommendation drawn = DrawRecommendation(CharaId(5), KuniType::north);
+    reasons.insert(drawn.type);
+    EXPECT_NE(drawn.spot, observatory);
+    EXPECT_TRUE(drawn.speech.contains("\n<color=#ffa415>" + SpotOf(drawn.spot).name + "</color>")) << drawn.speech;
+    if (drawn.type == RecommendSpotType::TutorialGoal) EXPECT_EQ(drawn.spot, courtyard);
+    if (drawn.type == RecommendSpotType::LimitedEvent) EXPECT_EQ(drawn.spot, festival);
+    if (drawn.type == RecommendSpotType::CountrySpotUnread) EXPECT_EQ(drawn.spot, town);
+  }
+  EXPECT_TRUE(reasons.contains(RecommendSpotType::TutorialGoal));
+  EXPECT_FALSE(reasons.contains(RecommendSpotType::Event));  // none is running
+}
+
+TEST_F(EntryTest, OnlyItemsThatCanBeTakenAreHandedOn) {
+  constexpr ItemID bread{101}, empty = ItemID::none;
+  const ItemID forEvents = store.item_table->GetItemsbyType(ItemType::super_class_yakusai_appear_up).at(0).id;
+  store.my_item->SetItemCount(bread, 1);
+  store.my_item->SetItemCount(forEvents, 5);
+  ItemSelectSetData set(ItemType::ikusei, lighthouse);
+  set.ChangeItem(0, forEvents);
+  set.ChangeItem(1, bread);
+  set.ChangeItem(2, bread);
+  EXPECT_EQ(set.UsableItems(), (ItemSelectSetData::ItemIds{empty, bread, empty}));
+  EXPECT_EQ(set.GetItemId(2), bread);
+}
+
+TEST_F(EntryTest, SavedSetsOutliveTheScreenAndTheDefaultOneDoesNot) {
+  ItemSelectSetData first(ItemType::ikusei, lighthouse), second(ItemType::ikusei, town), mission(ItemType::mission, none);
+  first.ChangeItem(0, ItemID(101));
+  first.ChangeSet(-1);
+  first.ChangeItem(1, ItemID(102));
+  first.ChangeSet(1);
+  EXPECT_EQ(first.GetItemId(0), ItemID(101));
+
+  EXPECT_EQ(second.GetItemId(0), ItemID::none);
+  for (int step = 0; step < 3; ++step) second.ChangeSet(1);
+  EXPECT_EQ(second.GetItemId(1), ItemID(102));
+  mission.ChangeSet(-1);
+  EXPECT_EQ(mission.GetItemId(1), ItemID::none);
+}
+
+TEST_F(EntryTest, EverySkillOfACardHasAnIcon) {
+  bool isLoaded = false;
+  ResourceManager::Instance()->GetSpriteFromSpriteAtlas("iku_skill", Unowned{[&] { isLoaded = true; }});
+  RunningHome::StepUntil([&] { return isLoaded; });
+  auto& image = Object::Create("Icon").Add<Image>();
+  for (const auto& [id, card] : store.character_card_table->AllRows())
+    for (const CardSkill skill : SkillsAt(id, 100)) {
+      InnerUtil::ShowSkillIcon(image, skill);
+      EXPECT_TRUE(image.GetSprite()) << int(skill.id);
+    }
+}
+
+TEST_F(EntryTest, TheEarlierWindowSelectsFirstAndGoesOnAtTheSecondTap) {
+  SpotIds opened;
+  auto& window = Instantiate<ResinSelectWindow>(HomeSceneController::Instance()->ScreenRect.Get());
+  window.Init([&](ResinId spot) { opened.push_back(spot); }, [] {}, [] {});
+  RunningHome::Pass(1);
+  const Z8Button& banner = *window.object.Find("Spots/Content/Spot23/Body")->Get<Z8Button>();
+  banner.OnClick.Raise();
+  RunningHome::Pass(1);
+  Render(world);
+  EXPECT_TRUE(opened.empty());
+  banner.OnClick.Raise();
+  EXPECT_EQ(opened, SpotIds{oldHouse});
+}
+
+TEST(StartingParametersTest, RiseEvenlyToTheLastLevelAfterAllLimitBreaks) {
+  CharacterCardTable::Info card{.max_level = 11, .release = 2, .first_iku_MIN = {10, 20}, .limit_iku_MIN = {15, 60}};
+  EXPECT_EQ(StartingParameters(card, 1), (std::vector{10, 20}));
+  EXPECT_EQ(StartingParameters(card, 11), (std::vector{12, 40}));
+  EXPECT_EQ(StartingParameters(card, 99), (std::vector{15, 60}));
+  card.max_level = 1, card.release = 0;
+  EXPECT_EQ(StartingParameters(card, 1), (std::vector{10, 20}));
+}
+
+}  // namespace
