@@ -2,9 +2,9 @@
 #include "cards/items/item_select_set_data.h"
 #include "cards/partner/skill_icons.h"
 #include "data/items/my_item.h"
-#include "data/training/user_training_data.h"
 #include "data/training/random_manager.h"
 #include "data/training/tutorial_spot_info.h"
+#include "data/training/user_training_data.h"
 #include "engine/draw/image.h"
 #include "framework/z8_button.h"
 #include "tests/engine/picture.h"
@@ -88,7 +88,8 @@ TEST_F(EntryTest, OnlyItemsThatCanBeTakenAreHandedOn) {
 }
 
 TEST_F(EntryTest, SavedSetsOutliveTheScreenAndTheDefaultOneDoesNot) {
-  ItemSelectSetData first(ItemType::ikusei, lighthouse), second(ItemType::ikusei, town), mission(ItemType::mission, none);
+  ItemSelectSetData first(ItemType::ikusei, lighthouse), second(ItemType::ikusei, town),
+      mission(ItemType::mission, none);
   first.ChangeItem(0, ItemID(101));
   first.ChangeSet(-1);
   first.ChangeItem(1, ItemID(102));

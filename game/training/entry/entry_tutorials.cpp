@@ -151,6 +151,7 @@ void IkuseiScreenController::OpenResinTutorial() {
   Continue({
       {.serifu = "さて、次に\n魔法使いを育成するための\nスポットを選んでみて欲しい。",
        .show_curtain = false,
+       .mini_pos = tutorialScreenInPos,
        .serifu_pos_ref = PosRef::down,
        .return_all_images = true},
       {.serifu = "この世界には東西南北中央の\n5つの国があって、国によって所属する\n魔法使いの気質も違うんだ。",

@@ -87,7 +87,8 @@ void ResinSelectWindow::RedrawSpot(bool reopen) {
   const auto settled = [this] {
     if (object.IsActive()) StartTask(FinishedMapAnimation());
   };
-  mapTween = DelayedCall(SpotMap::mapAnimTime + SpotMap::stagger * double(spots.size()), settled).SetUnscaled().EndWith(*this);
+  mapTween =
+      DelayedCall(SpotMap::mapAnimTime + SpotMap::stagger * double(spots.size()), settled).SetUnscaled().EndWith(*this);
 }
 
 void ResinSelectWindow::OnClickArrow(bool isLeftArrow) {

@@ -35,6 +35,8 @@ void RestartTutorial() {
 void ResumeRun() {
   const auto& home = HomeSceneController::Instance();
   if (!home) return;
+  // The reply to the first run's start, which would have taken this step, was lost.
+  if (Home::IsForcedEntry()) TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_ikusei);
   if (home->CheckIkuseiData()) return HomeSceneController::LoadOtherScene("Ikusei");
   ErrorManager::Instance()->FatalError("7426", "", false);
 }
@@ -47,12 +49,18 @@ void Home::OpenSpot(ResinId resinId, TrainingTutorialGoalId goalId, bool isRunOv
                      .isRunOver = isRunOver,
                      .isRunsSpot = Ikusei::IkuseiUtil::IsResinInTraining(resinId, goalId),
                      .hasEnded = SpotOf(resinId).IsEndRelease()})) {
-    case SpotTap::Nothing: return;
-    case SpotTap::EndOfSpot: return ShowEndOfSpotWindow();
-    case SpotTap::EventEnded: return Confirmation("イベントは終了しました\nスポット選択画面に戻ります", handlers.redraw).Show();
-    case SpotTap::OfferStop: return IkuseiScreenController::Instance()->IkuCancelWin();
-    case SpotTap::ChooseParty: return handlers.chooseParty();
-    case SpotTap::Resume: return ResumeRun();
+    case SpotTap::Nothing:
+      return;
+    case SpotTap::EndOfSpot:
+      return ShowEndOfSpotWindow();
+    case SpotTap::EventEnded:
+      return Confirmation("イベントは終了しました\nスポット選択画面に戻ります", handlers.redraw).Show();
+    case SpotTap::OfferStop:
+      return IkuseiScreenController::Instance()->IkuCancelWin();
+    case SpotTap::ChooseParty:
+      return handlers.chooseParty();
+    case SpotTap::Resume:
+      return ResumeRun();
   }
 }
 
