@@ -97,7 +97,7 @@ void PartnerCardPinch::OnDestroy() { Util::SetMultiTouchEnabled(false); }
 
 void PartnerCardPinch::OnClickCard() {
   if (m_cardState == ViewCardState::Default) return Unframe();
-  if (m_cardState == ViewCardState::Curtain || !isPlainTap) return;
+  if (m_cardState == ViewCardState::Curtain || !std::exchange(isPlainTap, true)) return;
   if (m_cardState == ViewCardState::View) return Close();
   StartTask(FadeToStill());
 }

@@ -4,6 +4,8 @@
 #include "cards/training/list/ikusei_card_content.h"
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "cards/training/model/party_ikusei_data_manager.h"
+#include "cards/training/party/edit_windows.h"
+#include "cards/training/party/partner_friend_controller.h"
 #include "data/cards/character_card_table.h"
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"
@@ -13,7 +15,6 @@
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/input_field.h"
 #include "framework/dialog.h"
-#include "framework/not_yet.h"
 #include "framework/z8_button.h"
 #include "framework/z8_tab_button.h"
 #include "framework/z8_window.h"
@@ -30,10 +31,6 @@ static const KnownComponent<PartnerCard24PartySelect> knownTabs;
 namespace {
 
 PartyDraft& Draft() { return IkuData().party; }
-
-const std::string& NameOfCard(int rowId) {
-  return DataManager::Instance()->character_card_table->GetInfo(OwnedCard(rowId).card_id).name;
-}
 
 void Confirm(const std::string& text, Callback<> onOk) {
   Dialog("確認", text)
@@ -151,23 +148,32 @@ void PartnerCard24Party::OpenScenarioWin() {
 
 void PartnerCard24Party::OpenIkuseiCardWin(PartnerNo partnerNo) {
   Report(TutorialPhase::OpenCardSelectWin);
-  (void)partnerNo;
-  NotYet("the windows that edit a party", Asked::ByPlayer);
+  auto& window = Instantiate<IkuseiCardEditSimpleWindow>(data->windowParent.Get());
+  window.Init({*this, [this](int rowId) { SetScenarioCard(rowId, false); }},
+              {*this, [this](PartnerNo slot, int rowId) { SetPartnerCard(slot, rowId); }}, {});
+  window.Open(partnerNo);
 }
 
 void PartnerCard24Party::OpenFriendCardWin() {
   Report(TutorialPhase::OpenFriendWin);
-  NotYet("the windows that edit a party", Asked::ByPlayer);
+  Instantiate<PartnerFriendController>(data->popupParent.Get())
+      .Init({*this, [this](const std::string& friendId) { SetFriend(friendId); }}, {});
 }
 
 void PartnerCard24Party::OpenAutoPartyWindow() {
   Report(TutorialPhase::OpenAutoEdit);
-  NotYet("the windows that edit a party", Asked::ByPlayer);
+  const auto form = [this](SortBonus bonus, bool prefersEventBonus) {
+    Draft().AutoEditParty({bonus, prefersEventBonus});
+    data->ViewUpdate();
+  };
+  Instantiate<PartnerKyaraAutoHenseiWin>(data->popupParent.Get()).Init(true, {*this, form}, AutoHenseiView::card, {});
 }
 
 void PartnerCard24Party::OpenMultiEditPartyWindow() {
   Report(TutorialPhase::OpenMultiEditWin);
-  NotYet("the windows that edit a party", Asked::ByPlayer);
+  auto& window = Instantiate<IkuseiCardEditMultiWindow>(data->windowParent.Get());
+  window.Init({*this, [this] { data->ViewUpdate(); }});
+  window.Open();
 }
 
 void PartnerCard24Party::OpenClearPartyWindow() {
@@ -212,17 +218,13 @@ void PartnerCard24Party::SetFriendCard(int rowId) {
 }
 
 void PartnerCard24Party::SetScenarioCard(int rowId, bool swap) {
-  if (NeedCheckWindowBanCard(rowId)) return IkuseiCardListView::OpenScenarioBanCardWin(NameOfCard(rowId));
+  if (NeedCheckWindowBanCard(rowId)) return IkuseiCardListView::OpenScenarioBanCardWin(MasterOf(rowId).name);
   const auto change = [this, rowId, swap] {
     Draft().SetScenarioCard(rowId, swap);
     data->ViewUpdate();
   };
   if (!Draft().NeedCheckWindowSetScenarioCard(rowId)) return change();
-  Confirm(
-      NameOfCard(rowId) +
-          "は\n既に他パーティにセットされています。\n本当にシナリオカードにセットしますか?\n\n"
-          "<color=#ff1568>※シナリオカードにセットすると、\n自動的に他パーティからこのカードが外されます。\n</color>",
-      {*this, change});
+  ConfirmLeavingOtherParties(rowId, {*this, change});
 }
 
 void PartnerCard24Party::Describe(Description& d) {

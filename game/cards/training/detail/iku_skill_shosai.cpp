@@ -2,7 +2,7 @@
 
 #include "data/data_manager.h"
 #include "data/training/skill_tables.h"
-#include "framework/not_yet.h"
+#include "cards/partner/skill_icons.h"
 #include "resources/resource_manager.h"
 
 namespace party {
@@ -24,7 +24,7 @@ void IkuSkillShosai::Init(CardSkill skill, bool showsIcon) {
 }
 
 void IkuSkillShosai::ShowIcon(CardSkill skill) {
-  const auto show = [skill] { NotYet("the icons of training skills"), void(skill); };
+  const auto show = [this, skill] { InnerUtil::ShowSkillIcon(*skill_icon, skill); };
   ResourceManager::Instance()->GetSpriteFromSpriteAtlas("iku_skill", {*this, show});
 }
 

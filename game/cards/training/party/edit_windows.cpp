@@ -16,13 +16,20 @@ namespace party {
 
 using namespace Manager;
 
-static const KnownComponent<IkuseiCardEditMultiWindow> knownMulti;
-static const KnownComponent<IkuseiCardEditSimpleWindow> knownSimple;
-static const KnownComponent<PartnerKyaraAutoHenseiWin> knownAuto;
-
 static DataManager& Store() { return *DataManager::Instance(); }
 static PartyDraft& Draft() { return IkuData().party; }
 static bool IsInTutorial() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei); }
+
+void ConfirmLeavingOtherParties(int rowId, Callback<> onOk) {
+  Dialog("確認",
+         MasterOf(rowId).name +
+             "は\n既に他パーティにセットされています。\n本当にシナリオカードにセットしますか?\n\n"
+             "<color=#ff1568>※シナリオカードにセットすると、\n自動的に他パーティからこのカードが外されます。\n</color>")
+      .Button("キャンセル", Dialog::blue)
+      .Button("OK", Dialog::pink, std::move(onOk))
+      .ClosesWith(1)
+      .Show();
+}
 
 // ---- IkuseiCardEditMultiWindow
 
@@ -94,14 +101,7 @@ void IkuseiCardEditMultiWindow::ChooseScenarioCard(int rowId) {
   if (rowId == noCard) return IkuseiCardListView::OpenCancelScenarioExitWin();
   if (!Draft().NeedCheckWindowSetScenarioCard(rowId)) return MakeScenarioCard(rowId);
   if (IsInTutorial()) return;
-  Dialog("確認",
-         MasterOf(rowId).name +
-             "は\n既に他パーティにセットされています。\n本当にシナリオカードにセットしますか?\n\n"
-             "<color=#ff1568>※シナリオカードにセットすると、\n自動的に他パーティからこのカードが外されます。\n</color>")
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink, {*this, [this, rowId] { MakeScenarioCard(rowId); }})
-      .ClosesWith(1)
-      .Show();
+  ConfirmLeavingOtherParties(rowId, {*this, [this, rowId] { MakeScenarioCard(rowId); }});
 }
 
 void IkuseiCardEditMultiWindow::MakeScenarioCard(int rowId) {

@@ -13,6 +13,9 @@ namespace party {
 class IkuseiCardContent;
 class IkuseiCardListView;
 
+// Asks before a partner of another party becomes the scenario card.
+void ConfirmLeavingOtherParties(int rowId, Callback<> onOk);
+
 // All slots of a party above the list: the player picks a slot, then taps cards.
 class IkuseiCardEditMultiWindow : public Component {
  public:

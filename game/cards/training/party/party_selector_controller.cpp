@@ -2,6 +2,7 @@
 
 #include "boot/tutorial/text_tutorial_controller.h"
 #include "cards/mini/z8_mini_kyara.h"
+#include "cards/partner/partner_card24.h"
 #include "cards/training/growth/card_tutorial_controller.h"
 #include "cards/training/list/card_browser.h"
 #include "cards/training/model/party_ikusei_data_manager.h"
@@ -256,7 +257,9 @@ void PartySelectorController::OpenCardParty() {
   if (const auto& tutorial = TextTutorialController::Instance();
       tutorial && NeedKobetsuTutorial(KobetsuType::PartySelectorCard))
     tutorial->SkipToNextPass();
-  NotYet("the partner-card screen", Asked::ByPlayer);  // PartnerCard24: Init(BackToTop()), and UnShowUi once it is open
+  auto& screen = Instantiate<PartnerCard24>(intantiate_parent.Get());
+  screen.Init(BackToTop());
+  screen.Open({*this, [this] { UnShowUi(); }});
 }
 
 void PartySelectorController::CloseFormationSelectScreen() { Fade(*party_group, false); }
