@@ -1,0 +1,132 @@
+#include "cards/training/list/partner_kyara_view_window.h"
+
+#include "cards/training/growth/select_grow_item_window.h"
+#include "cards/training/list/card_browser.h"
+#include "cards/training/list/ikusei_card_list_view.h"
+#include "cards/training/model/party_ikusei_data_manager.h"
+#include "cards/training/model/party_screen_manager.h"
+#include "cards/training/party/edit_windows.h"
+#include "cards/training/sale/partner_wakare_window.h"
+#include "data/data_manager.h"
+#include "data/tutorial_util.h"
+#include "framework/not_yet.h"
+
+namespace party {
+
+using namespace Manager;
+
+static const KnownComponent<PartnerKyaraViewWindow> knownView;
+static const KnownComponent<PartnerKyaraMultiEditWin> knownEdit;
+
+constexpr double closingSeconds = 0.2;  // the screen below fades out first
+
+static PartyIkuseiDataManager& FreshModel() { return PartyScreenManager::InitPartyIkuseiScreenData(); }
+
+template <class Screen>
+static void OpenScreen(Object& parent, Callback<> onClose) {
+  auto& screen = Instantiate<Screen>(&parent);
+  screen.Init(std::move(onClose));
+  screen.Open();
+}
+
+// ---- PartnerKyaraViewWindow
+
+Callback<> PartnerKyaraViewWindow::Reports(Callback<int> callback) {
+  return {*this, [this, callback] {
+            callback(selected_id);
+            Destroy(object, closingSeconds);
+          }};
+}
+
+void PartnerKyaraViewWindow::CloseWithoutCallback() { Destroy(object); }
+
+void PartnerKyaraViewWindow::OpenChoice(const std::string& title, Callback<int> callback, std::function<void(int)> tap) {
+  list = Instantiate(*FindTemplate("CardChoice"), &object).Get<IkuseiCardListView>();
+  list->object.Find("Area/Title/Label")->Get<Text>()->SetText(title);
+  const auto showDetails = [this](IkuseiCardInfo card) {
+    ShowShosai(card.rowId, {*list, [this] { list->RedrawContentLoop(false); }});
+  };
+  list->Init([tap](IkuseiCardInfo card) { tap(card.rowId); }, showDetails, Reports(std::move(callback)), true);
+  list->Open();
+}
+
+void PartnerKyaraViewWindow::InitParty(Callback<int> callback, std::span<const int> actual_party_row_ids,
+                                       int selected_card_id, bool show_check_win) {
+  FreshModel().InitPartyEditView();
+  PartyDraft& draft = IkuData().party;
+  draft.ClearParty();
+  draft.scenarioCardRowId = actual_party_row_ids.front();
+  draft.SetPartyPartnerCard(draft.openIkuseiPartyNo, actual_party_row_ids.subspan(1));
+  for (const PartnerNo slot : allSlots)
+    if (draft.RowIdAt(slot) == selected_card_id) IkuData().editPartnerNo = slot;
+  selected_id = selected_card_id;
+  OpenChoice("育成カード選択", std::move(callback), [=, this](int rowId) { SelectCard(rowId, show_check_win); });
+}
+
+void PartnerKyaraViewWindow::SelectCard(int rowId, bool show_check_win) {
+  if (rowId == noCard || selected_id == noCard || !show_check_win) return CompleteSelection(rowId);
+  if (rowId == selected_id) return;
+  if (IkuData().IsScenarioCard(rowId) && NeedCheckWindowBanCard(selected_id))
+    return IkuseiCardListView::OpenScenarioBanCardWin(MasterOf(selected_id).name);
+  Instantiate<PartnerKyaraChangeCheckWin>(&WindowLayer(object))
+      .Init({*this, [this](int chosen) { CompleteSelection(chosen); }}, selected_id, rowId);
+}
+
+void PartnerKyaraViewWindow::CompleteSelection(int rowId) {
+  selected_id = rowId;
+  list->Close({}, true);
+}
+
+void PartnerKyaraViewWindow::InitIchiran(Callback<int> callback, bool home_select) {
+  FreshModel().InitPartyIchiran();
+  if (!home_select) return OpenScreen<PartnerIchiranWindow>(object, Reports(std::move(callback)));
+  OpenChoice("ホームキャラ選択", std::move(callback), [this](int rowId) {
+    DataManager::Instance()->my_card->SetHomeRowId(rowId);
+    CompleteSelection(noCard);
+  });
+}
+
+void PartnerKyaraViewWindow::InitWakareWin(Callback<int> callback) {
+  FreshModel().InitPartyWakare();
+  OpenScreen<PartnerWakareWindow>(object, Reports(std::move(callback)));
+}
+
+void PartnerKyaraViewWindow::InitKyokaSelect(Callback<int> callback) {
+  FreshModel().InitPartyGrowView();
+  OpenScreen<SelectGrowTargetCardWindow>(object, Reports(std::move(callback)));
+}
+
+void PartnerKyaraViewWindow::InitKyoykaWin(int selected_kyara_row_id, Callback<int> callback) {
+  FreshModel().growth.growTargetCardRowId = selected_id = selected_kyara_row_id;
+  IkuData().InitPartyGrowItemSelectView();
+  auto& screen = Instantiate<SelectGrowItemWindow>(&object);
+  screen.Init(Reports(std::move(callback)));
+  screen.Open({screen, [&screen] {
+                 if (TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::CardSeichou)) screen.OpenGrowTutorial();
+               }});
+}
+
+void PartnerKyaraViewWindow::InitKisekaeWin(CharaId, Callback<CharaId, CardId, int>) {
+  NotYet("the magical house's choice of costumes", Asked::ByPlayer);
+  CloseWithoutCallback();
+}
+
+// ---- PartnerKyaraMultiEditWin
+
+void PartnerKyaraMultiEditWin::Init(Callback<const Parties&, int, int> callback, Parties party_info,
+                                    int scenario_card_row_id, int selected_party) {
+  FreshModel().InitPartyEditView();
+  PartyDraft& draft = IkuData().party;
+  for (const MyCardParties::Info& one : party_info) draft.partyRowIdListDic.at(size_t(one.party_num - 1)) = one.cards_row_ids;
+  draft.scenarioCardRowId = scenario_card_row_id;
+  draft.SetIkuseiOpenNo(selected_party);
+  const auto handBack = [this, callback, party_info]() mutable {
+    const PartyDraft& edited = IkuData().party;
+    for (MyCardParties::Info& one : party_info) one.cards_row_ids = edited.partyRowIdListDic[size_t(one.party_num - 1)];
+    callback(party_info, edited.scenarioCardRowId, int(edited.openIkuseiPartyNo));
+    Destroy(object, closingSeconds);
+  };
+  OpenScreen<IkuseiCardEditMultiWindow>(object, {*this, handBack});
+}
+
+}  // namespace party

@@ -1,0 +1,65 @@
+// The card screens in the real Home: what they send, and what they hand to their hosts.
+#include "cards/training/detail/partner_kyara_shosai_win.h"
+#include "cards/training/list/ikusei_card_content.h"
+#include "cards/training/list/partner_kyara_view_window.h"
+#include "data/data_manager.h"
+#include "framework/z8_button.h"
+#include "engine/draw/renderer.h"
+#include "tests/util/player_test.h"
+#include "tests/home/running_home.h"
+
+namespace {
+
+using namespace party;
+
+class CardScreensTest : public PlayerTest {
+ protected:
+  CardScreensTest() {
+ world.renderer->isResting = true;
+ home.Open(); }
+
+  static Object& Layer() { return *HomeSceneController::Instance()->ScreenRect; }
+  static void Click(const Object& root, std::string_view path) {
+    root.Find(path)->Get<Z8Button>()->OnClick.Raise();
+    RunningHome::Pass(0.5);
+  }
+  static void TapCard(int rowId) {
+    for (const auto& cell : Layer().GetInChildren<IkuseiCardContentLoopVertical>()->GetContentsList())
+      if (cell->object.IsActive() && cell->Info().rowId == rowId) return Click(cell->object, "Card");
+  }
+
+  RunningHome home;
+};
+
+TEST_F(CardScreensTest, TheDetailsSendAllChangesInOneUpdateAndNoneWithout) {
+  Manager::DataManager& store = *Manager::DataManager::Instance();
+  const auto visit = [&](std::vector<std::string> roles) {
+    store.ShowCardShosai(6, {}, true);
+    RunningHome::Pass(0.5);
+    const Object& details = *store.object.GetInChildren<PartnerKyaraShosaiWin>()->object.Find("Body/Details");
+    for (const std::string& role : roles) Click(details, "Roles/" + role);
+    Click(details, "Close");
+    return std::ranges::count(home.transport.asked, "trainingPartyUpdate");
+  };
+  EXPECT_EQ(visit({}), 0);
+  EXPECT_EQ(visit({"Lock", "Lend", "Home"}), 1);
+  home.Open();
+  EXPECT_TRUE(store.my_card->GetCardInfo(6)->lock_ && IsLendCharacter(6) && IsHomeCharacter(6));
+}
+
+TEST_F(CardScreensTest, HostsWithoutAModelGetTheChoiceBack) {
+  int chosen = 0;
+  Instantiate<PartnerKyaraViewWindow>(&Layer())
+      .InitParty(Unowned{[&](int rowId) { chosen = rowId; }}, std::array{1, 2, 3, -1, -1}, 3, false);
+  TapCard(7);
+  EXPECT_EQ(chosen, 7);
+
+  PartnerKyaraMultiEditWin::Parties edited;
+  auto& editor = Instantiate<PartnerKyaraMultiEditWin>(&Layer());
+  editor.Init(Unowned{[&](const auto& parties, int, int) { edited = parties; }}, {{"", 2, {6, -1, -1, -1}}}, 1, 1);
+  TapCard(8);
+  Click(*editor.object.Children()[0], "Area/Back");
+  EXPECT_THAT(edited.at(0).cards_row_ids, testing::ElementsAre(6, 8, -1, -1));
+}
+
+}  // namespace
