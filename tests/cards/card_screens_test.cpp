@@ -3,10 +3,10 @@
 #include "cards/training/list/ikusei_card_content.h"
 #include "cards/training/list/partner_kyara_view_window.h"
 #include "data/data_manager.h"
-#include "framework/z8_button.h"
 #include "engine/draw/renderer.h"
-#include "tests/util/player_test.h"
+#include "framework/z8_button.h"
 #include "tests/home/running_home.h"
+#include "tests/util/player_test.h"
 
 namespace {
 
@@ -15,8 +15,9 @@ using namespace party;
 class CardScreensTest : public PlayerTest {
  protected:
   CardScreensTest() {
- world.renderer->isResting = true;
- home.Open(); }
+    world.renderer->isResting = true;
+    home.Open();
+  }
 
   static Object& Layer() { return *HomeSceneController::Instance()->ScreenRect; }
   static void Click(const Object& root, std::string_view path) {
@@ -49,8 +50,8 @@ TEST_F(CardScreensTest, TheDetailsSendAllChangesInOneUpdateAndNoneWithout) {
 
 TEST_F(CardScreensTest, HostsWithoutAModelGetTheChoiceBack) {
   int chosen = 0;
-  Instantiate<PartnerKyaraViewWindow>(&Layer())
-      .InitParty(Unowned{[&](int rowId) { chosen = rowId; }}, std::array{1, 2, 3, -1, -1}, 3, false);
+  Instantiate<PartnerKyaraViewWindow>(&Layer()).InitParty(Unowned{[&](int rowId) { chosen = rowId; }},
+                                                          std::array{1, 2, 3, -1, -1}, 3, false);
   TapCard(7);
   EXPECT_EQ(chosen, 7);
 

@@ -40,7 +40,8 @@ Callback<> PartnerKyaraViewWindow::Reports(Callback<int> callback) {
 
 void PartnerKyaraViewWindow::CloseWithoutCallback() { Destroy(object); }
 
-void PartnerKyaraViewWindow::OpenChoice(const std::string& title, Callback<int> callback, std::function<void(int)> tap) {
+void PartnerKyaraViewWindow::OpenChoice(const std::string& title, Callback<int> callback,
+                                        std::function<void(int)> tap) {
   list = Instantiate(*FindTemplate("CardChoice"), &object).Get<IkuseiCardListView>();
   list->object.Find("Area/Title/Label")->Get<Text>()->SetText(title);
   const auto showDetails = [this](IkuseiCardInfo card) {
@@ -102,7 +103,8 @@ void PartnerKyaraViewWindow::InitKyoykaWin(int selected_kyara_row_id, Callback<i
   auto& screen = Instantiate<SelectGrowItemWindow>(&object);
   screen.Init(Reports(std::move(callback)));
   screen.Open({screen, [&screen] {
-                 if (TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::CardSeichou)) screen.OpenGrowTutorial();
+                 if (TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::CardSeichou))
+                   screen.OpenGrowTutorial();
                }});
 }
 
@@ -117,7 +119,8 @@ void PartnerKyaraMultiEditWin::Init(Callback<const Parties&, int, int> callback,
                                     int scenario_card_row_id, int selected_party) {
   FreshModel().InitPartyEditView();
   PartyDraft& draft = IkuData().party;
-  for (const MyCardParties::Info& one : party_info) draft.partyRowIdListDic.at(size_t(one.party_num - 1)) = one.cards_row_ids;
+  for (const MyCardParties::Info& one : party_info)
+    draft.partyRowIdListDic.at(size_t(one.party_num - 1)) = one.cards_row_ids;
   draft.scenarioCardRowId = scenario_card_row_id;
   draft.SetIkuseiOpenNo(selected_party);
   const auto handBack = [this, callback, party_info]() mutable {

@@ -11,7 +11,8 @@ namespace party {
 class PartnerKyaraViewWindow : public Component {
  public:
   // actual_party_row_ids begins with the scenario card; selected_card_id fills the slot now.
-  void InitParty(Callback<int> callback, std::span<const int> actual_party_row_ids, int selected_card_id, bool show_check_win);
+  void InitParty(Callback<int> callback, std::span<const int> actual_party_row_ids, int selected_card_id,
+                 bool show_check_win);
   void InitIchiran(Callback<int> callback, bool home_select);
   void InitWakareWin(Callback<int> callback);
   void InitKyokaSelect(Callback<int> callback);
@@ -33,7 +34,8 @@ class PartnerKyaraViewWindow : public Component {
 class PartnerKyaraMultiEditWin : public Component {
  public:
   using Parties = std::vector<Manager::MyCardParties::Info>;
-  void Init(Callback<const Parties&, int, int> callback, Parties party_info, int scenario_card_row_id, int selected_party);
+  void Init(Callback<const Parties&, int, int> callback, Parties party_info, int scenario_card_row_id,
+            int selected_party);
 };
 
 }  // namespace party

@@ -1,0 +1,91 @@
+#include <unistd.h>
+
+#include "cards/training/list/card_browser.h"
+#include "cards/training/list/ikusei_card_content.h"
+#include "cards/training/model/party_ikusei_data_manager.h"
+#include "data/data_manager.h"
+#include "engine/draw/renderer.h"
+#include "tests/bench/bench.h"
+#include "tests/home/running_home.h"
+#include "util/files.h"
+
+namespace {
+
+using namespace Manager;
+
+// Copies of all cards at several levels, filtered by country and sorted by level.
+void Collect(int count) {
+  DataManager& store = *DataManager::Instance();
+  const std::vector<CardId> kinds = store.character_card_table->GetInfoList();
+  Json cards = Json::ItemList();
+  for (int row = 1; row <= count; ++row)
+    cards.Add(Json::Object({{"row_id", row},
+                            {"card_id", kinds[size_t(row * 7) % kinds.size()]},
+                            {"exp", 0},
+                            {"level", 1 + row % 13 / 10 * (row % 20)},
+                            {"max_level", 30},
+                            {"limit_break_count", 0},
+                            {"commu_bonus_rates", std::vector{5, 0, 10, 0, 0}},
+                            {"lock", row % 9 == 0},
+                            {"favorite", row % 11 == 0},
+                            {"get_time", "2027-01-01 12:00:00"}}));
+  store.my_card = MyCard(Json::Object({{"cards", cards}}));
+  party::IkuData().InitPartyIchiran();
+  store.shibori_info->type_sort = SortType::level;
+  store.shibori_info->kuni_subete = false;
+  store.shibori_info->kuni_shibori = {true, true, true, true, false, false};
+}
+
+party::PartnerIchiranWindow& OpenList() {
+  auto& list = Instantiate<party::PartnerIchiranWindow>(HomeSceneController::Instance()->ScreenRect.Get());
+  list.Init({});
+  list.Open();
+  return list;
+}
+
+void InHome(const std::function<void(World&)>& measure) {
+  const std::string folder = "/tmp/cards-bench-" + std::to_string(getpid());
+  Util::SetDataPath(folder);
+  Util::InitializeUtilFlag(Util::ServerEnvironment::Test1);
+  World world;
+  world.renderer->ShowIn(std::make_shared<RenderTexture>(720, 1280));
+  world.renderer->isResting = true;
+  RunningHome home;
+  home.Open();
+  measure(world);
+  (void)Files::Delete(folder);
+}
+
+// Up to the list's first frame, without drawing it.
+const Bench opening("cards", [] {
+  InHome([](World& world) {
+    for (const int count : {20, 2000}) {
+      Collect(count);
+      const auto open = [&] {
+        Object& list = OpenList().object;
+        world.Step(1.0 / 60);
+        Destroy(list);
+      };
+      open();
+      RunningHome::Pass(1);  // the icons arrive
+      Measure("card-list", count, open);
+    }
+  });
+});
+
+const Bench screens("screens", [] {
+  InHome([](World& world) {
+    RunningHome::Change("Party");
+    Collect(2000);
+    HomeSceneController::Instance()->actualScreen->object.SetActive(false);
+    ScrollView& scroll = *OpenList().object.GetInChildren<ScrollView>();
+    RunningHome::Pass(1);
+    world.renderer->isResting = false;
+    Measure("screen-cards", 1, [&] {
+      scroll.velocity = {0, 3000};
+      world.Step(1.0 / 60);
+    });
+  });
+});
+
+}  // namespace
