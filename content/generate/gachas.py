@@ -33,8 +33,8 @@ def step_button(step_type, steps, **more):
 
 
 def draw(id, name, flag_type, shown, text, buttons=(), tab=MANA, color="ffe9a8", **more):
-    """The cards that are shown make its backgrounds; the first also its banners."""
-    return {"id": id, "gacha_name": name, "flag_type": flag_type, "shown": shown, "gacha_text": text, "buttons": buttons,
+    """The cards that are shown make its backgrounds; the first also its banners, on which "|" breaks the name."""
+    return {"id": id, "gacha_name": name.replace("|", ""), "lines": name.split("|"), "flag_type": flag_type, "shown": shown, "gacha_text": text, "buttons": buttons,
             "gacha_tab": tab, "color": color, "rates": USUAL_RATES, "pick_ups": []} | more
 
 
@@ -45,43 +45,43 @@ def reprint(id, name, card, color):
 
 SSRS = list(range(43, 64))
 DRAWS = [  # in the lobby's order
-    draw(10000, "はじまりのガチャ", 6, [43, 44, 45], "SSR1枚確定！\n何度でも引き直せる",
+    draw(10000, "はじまりの|ガチャ", 6, [43, 44, 45], "SSR1枚確定！\n何度でも引き直せる",
          [button(10, STONES, 0, PURPLE, type_id=SSR_ONE)]),
-    draw(109, "お誕生日ガチャ", 17, [56], "おめでとう！\nSSRの贈りもの", [button(1, STONES, 0, GREEN, type_id=SSR_ALL, daily_limit=1)],
+    draw(109, "お誕生日|ガチャ", 17, [56], "おめでとう！\nSSRの贈りもの", [button(1, STONES, 0, GREEN, type_id=SSR_ALL, daily_limit=1)],
          color="ffc2d6"),
-    draw(101, "星まつりの夜", 1, [50, 53, 55], "SSR3種の出現率UP！\n10回でおみくじ付き",
+    draw(101, "星まつり|の夜", 1, [50, 53, 55], "SSR3種の出現率UP！\n10回でおみくじ付き",
          stone_buttons(bonus=True, lottery_group_id=FORTUNES), color="c9b8ff", pick_ups=[50, 53, 55], pickup_chara_id=8,
          item_shop_banner=4, **SEASON),
-    draw(102, "ステップアップ", 4, [59, 46], "STEP3で\nSSR1枚確定！",
+    draw(102, "ステップ|アップ", 4, [59, 46], "STEP3で\nSSR1枚確定！",
          step_button(3, [(25, R_ONE, "半額で10回引ける！"), (40, SR_ONE, "SR以上1枚確定！"), (50, SSR_ONE, "SSR1枚確定！")],
                      reward_group_id=TEN_BONUS, lottery_group_id=FORTUNES),
          color="a8e0ff", pick_ups=[59, 46], item_shop_banner=4, **SEASON),
-    draw(103, "えらべるピックアップ", 16, [58], "好きなSSR2枚の\n出現率がUP！", stone_buttons()[:2], color="ffc2d6",
+    draw(103, "えらべる|ピックアップ", 16, [58], "好きなSSR2枚の\n出現率がUP！", stone_buttons()[:2], color="ffc2d6",
          selectable=SSRS, select_count=2, **SEASON),
-    draw(104, "えらべるステップ", 18, [57], "STEPごとに\nSSRを選びなおせる",
+    draw(104, "えらべる|ステップ", 18, [57], "STEPごとに\nSSRを選びなおせる",
          step_button(2, [(40, None, "10個お得に引ける！"), (50, None, "SR以上1枚確定！")], type_id=SR_ONE),
          color="c9b8ff", selectable=SSRS, select_count=1, **SEASON),
-    draw(105, "五通の招待状", 10, [45], "届いた5枚から\n1枚をえらべる",
+    draw(105, "五通の|招待状", 10, [45], "届いた5枚から\n1枚をえらべる",
          [button(5, CHOICE_TICKET, 1, GREEN, name="セレクトガチャ", button_name="招待状を開く", select_gacha_flag=1, type_id=SR_ALL)],
          TICKET, "c8f0c0", rates=(0, 0, 7000, 3000)),
-    draw(106, "思い出の航路", 13, [54], "切符を使って\n過去のガチャを開催", tab=SELECTIVE, color="ffd2a0",
+    draw(106, "思い出の|航路", 13, [54], "切符を使って\n過去のガチャを開催", tab=SELECTIVE, color="ffd2a0",
          titles=[111, 112, 113], open_item_id=OPENING_TICKET, open_item_count=2, **SEASON),
-    reprint(111, "吹雪の夜の笛", 49, "bfe4ff"),
-    reprint(112, "夕の空の風鈴", 52, "ffd2a0"),
-    reprint(113, "星降る砂の旅", 62, "ffe9a8"),
-    draw(107, "双子の時計塔", 19, [47, 48], "どちらかひとつを\n無料で開催できる", tab=SELECTIVE, color="bfe4ff",
+    reprint(111, "吹雪の|夜の笛", 49, "bfe4ff"),
+    reprint(112, "夕の空の|風鈴", 52, "ffd2a0"),
+    reprint(113, "星降る|砂の旅", 62, "ffe9a8"),
+    draw(107, "双子の|時計塔", 19, [47, 48], "どちらかひとつを\n無料で開催できる", tab=SELECTIVE, color="bfe4ff",
          titles=[114, 115], selectable_count=1, **SEASON),
-    reprint(114, "星の時計", 47, "c9b8ff"),
-    reprint(115, "夜空の歌", 48, "bfe4ff"),
-    draw(108, "はじめましてのSSR", 14, [61], "まだ持っていない\nSSRが必ず出る",
+    reprint(114, "星の|時計", 47, "c9b8ff"),
+    reprint(115, "夜空の|歌", 48, "bfe4ff"),
+    draw(108, "はじめまして|のSSR", 14, [61], "まだ持っていない\nSSRが必ず出る",
          [button(1, PAID_STONES, 50, ORANGE, type_id=SSR_ALL, only_unowned_gacha_flag=1, limit=1)], color="a8f0e8",
          rates=(0, 0, 0, 10000)),
-    draw(10001, "旅立ち応援ガチャ", 7, [44], "おひとり様1回\nSSR1枚確定！", [button(10, STONES, 50, PURPLE, type_id=SSR_ONE, limit=1)],
+    draw(10001, "旅立ち応援|ガチャ", 7, [44], "おひとり様1回\nSSR1枚確定！", [button(10, STONES, 50, PURPLE, type_id=SSR_ONE, limit=1)],
          color="ffd2a0"),
-    draw(1, "星の汽船ガチャ", 0, [43, 51, 60, 63], "五つの国の\n魔法使いに会いに", stone_buttons()),
-    draw(4, "金の招待状ガチャ", 12, [31], "SR以上1枚確定！", [button(10, TEN_TICKET, 1, NAVY, type_id=SR_ONE)], TICKET),
-    draw(3, "青の招待状ガチャ", 12, [25], "招待状1枚で\n1回引ける", [button(1, ONE_TICKET, 1, LIGHT_BLUE)], TICKET, "a8e0ff"),
-    draw(2, "貝がらガチャ", 3, [22, 39], "貝がらを集めて\n仲間をふやそう",
+    draw(1, "星の汽船|ガチャ", 0, [43, 51, 60, 63], "五つの国の\n魔法使いに会いに", stone_buttons()),
+    draw(4, "金の招待状|ガチャ", 12, [31], "SR以上1枚確定！", [button(10, TEN_TICKET, 1, NAVY, type_id=SR_ONE)], TICKET),
+    draw(3, "青の招待状|ガチャ", 12, [25], "招待状1枚で\n1回引ける", [button(1, ONE_TICKET, 1, LIGHT_BLUE)], TICKET, "a8e0ff"),
+    draw(2, "貝がら|ガチャ", 3, [22, 39], "貝がらを集めて\n仲間をふやそう",
          [button(1, SHELLS, 20, GREEN), button(10, SHELLS, 200, GREEN, type_id=R_ONE)], POINT, "a8f0e8", rates=(7000, 2900, 100, 0)),
 ]
 
@@ -183,14 +183,57 @@ def pictures():
     for card in sorted({card for draw in DRAWS for card in draw["shown"]}):
         lines.append(f"gacha_bg_{card},760,1600,card card={card} pixels=1")
     for draw in DRAWS:
-        id, look = draw["id"], f"card={draw['shown'][0]} tint=#{draw['color']} caption={draw['gacha_name']}"
+        id, look = draw["id"], f"card={draw['shown'][0]} tint=#{draw['color']} upper={draw['lines'][0]} lower={draw['lines'][1]}"
         lines += [f"gacha_long_banner.atlas/gacha_long_banner_{id},380,124,gacha_banner {look} round=14",
                   f"gacha_short_banner.atlas/gacha_short_banner_{id},246,92,gacha_banner {look} round=12",
                   f"gacha_logo.atlas/gacha_logo_{id},360,170,gacha_logo {look}"]
     return "\n".join(lines) + "\n"
 
 
+# ---- what each character says before her or his SR, and SSR, is revealed; "#" begins the second column
+
+LINES = """
+今日はいっしょに#寄り道しましょう          あなたの帰る場所を#照らしていますね
+調子は上々#いつでも出せるよ                汽笛が聞こえたら#ぼくを思い出して
+つづきは#お手紙に書きますね                次の頁は#あなたと開きたい
+お届けものです#受け取ってくれ              星の果てでも#かならず届けるさ
+一分だけ#時間をちょうだい                  止まっていた時が#いま動きだす
+はじめて見るものが#こんなにあるんだ        きみのための歌が#夜空に見えるよ
+出発の時間だ#乗り遅れるな                  どんな吹雪でも#道はひらいてみせる
+この糸の先は#あなただったのね              運命の糸なら#わたしが編むわ
+静かに#いまいいところなの                  この物語に#終わりはいらない
+いい音でしょう#夏の音です                  風よ#この想いを運んで
+甘いものは#いかがですか                    星くずぜんぶ#あなたにあげる
+雨あがりだよ#舟を出そうか                  向こう岸まで#歌っていこう
+灯りをひとつ#描いておきました              今宵の夢を#泳がせましょう
+さあ手拍子を#一曲いくよ                    今夜の主役は#あなたとわたし
+ピコがきみに#会いたいって                  これがぼくの#ほんとうの声だよ
+この香り#覚えていてね                      思い出は何度でも#咲かせられるの
+不時着も#旅のうちさ                        地図にない空へ#きみを連れていく
+ひと眠りしたら#本気をだすよ                いちばん甘い実は#きみのぶんだよ
+迷ったおかげで#きみに会えた                海の底まで#この音よひびけ
+掘り出しものが#あるわよ                    あなたとの縁に#値段はつけられない
+はい笑って#一枚とるよ                      明日のきみも#ここに写っている
+"""
+LINE_KIND, LINE_NUMBER = 2, 9  # its sound is named like the card's lines at Home, so the number must differ from theirs
+
+
+def make_lines(out):
+    texts = [row.split() for row in LINES.strip().splitlines()]
+    rows, voices = [], ["name,speaker,text", "# Written by content/generate/gachas.py."]
+    for card in out.rows(7):
+        character, rarity = int(card["chara_id"]), int(card["rarity"])
+        if rarity < SR:
+            continue
+        text = texts[character - 1][rarity - SR] if character <= len(texts) else "白紙のつづきを#書きに来ました"
+        rows.append({"id": card["id"], "type": LINE_KIND, "num": LINE_NUMBER, "text": text})
+        voices.append(f"card_voice_{card['id']}_1_{LINE_NUMBER},{character},{text.replace('#', '、')}")
+    out.sheet("053_lines_of_draws", "id enabled type num text", rows)
+    out.file("lists/gachas.gen.voices.csv", "\n".join(voices) + "\n")
+
+
 def make(out):
+    make_lines(out)
     cards = [card for card in out.rows(7) if int(card["chara_id"]) <= 21 and not card["start_time"]]
     pools = {draw["id"]: [card for card in cards if draw["rates"][int(card["rarity"]) - N]] for draw in DRAWS if draw["buttons"]}
     buttons = [button for draw in DRAWS for button in buttons_of(draw)]
@@ -209,4 +252,4 @@ def make(out):
         out.file(f"html/gacha/gacha_{draw['id']}.html", rates_page(draw, pools[draw["id"]]) if draw["buttons"] else titles_page(draw))
         if any("steps" in button for button in draw["buttons"]):
             out.file(f"html/gacha/gacha_step_{draw['id']}.html", steps_page(draw))
-    # out.file("lists/gachas.gen.pictures.csv", pictures())
+    out.file("lists/gachas.gen.pictures.csv", pictures())

@@ -4,6 +4,5 @@
 
 void Manager::GameData::Initialize() {
   trainingAutoHomeInfo = {};
-  NotYet("the filters and choices of pick-up and selective draws");
   NotYet("the save of the story rally");
 }

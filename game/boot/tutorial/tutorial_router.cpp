@@ -141,8 +141,7 @@ static void GoOnAfterTheEnd() {
     return Open("Home");
   }
   draw.scene = GachaData::SelectGachaInfo::Scene::Title;
-  NotYet("the draw animation");
-  OpenIfBuilt("GachaAnimation");
+  Open("GachaAnimation");
 }
 
 void LoadNextTutorial() {

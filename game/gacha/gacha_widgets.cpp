@@ -1,0 +1,75 @@
+#include "gacha/gacha_widgets.h"
+
+#include "data/characters/character_info_table.h"
+#include "data/data_manager.h"
+#include "data/gacha/gacha_tables.h"
+#include "engine/description.h"
+#include "engine/draw/image.h"
+#include "engine/templates/templates.h"
+#include "engine/text/text.h"
+#include "engine/text/text_effects.h"
+#include "framework/z8_window.h"
+#include "resources/resource_manager.h"
+#include "resources/show_sprite.h"
+#include "util/colours.h"
+#include "util/help.h"
+
+using namespace Manager;
+
+static const KnownComponent<PickupCharacter> knownPickup;
+static const KnownComponent<GachaBannerPicture> knownBanner;
+
+static const GachaData::GachaTable::Info& RowOf(GachaId id) { return DataManager::Instance()->gacha_table->GetInfo(id); }
+
+void ShowItemIcon(Image& image, ItemID item) { ShowSprite(image, fmt::format("item_icon-{}", int(item))); }
+
+void GachaWindow::Close() {
+  window->Close([this] { Destroy(object); });
+}
+
+void GachaWindow::Describe(Description& d) {
+  d.Members<&GachaWindow::window>();
+  d.OptionalMembers<&GachaWindow::Close>();
+}
+
+// ---- PickupCharacter
+
+void PickupCharacter::SetInit(int pickUpCharaId) {
+  object.SetActive(pickUpCharaId > 0);
+  if (pickUpCharaId <= 0) return;
+  const CharaId character{(pickUpCharaId - 1) % CharaMax + 1};
+  const std::string& name = DataManager::Instance()->chara_info_table->GetCharaInfo(character).chara_name;
+  const std::string_view kind = pickUpCharaId > CharaMax ? "SP" : "PU";
+  baseImage->SetColour(Util::GetCharacterColor(character));
+  pickUpCharaText->SetText(isOfLogo ? fmt::format("{}{}!", name, kind) : fmt::format("{} {}", name, kind));
+  pickUpCharaText->object.Get<Outline>()->SetColour(Util::GetSkillNameOutlineColor(character));
+}
+
+void PickupCharacter::Describe(Description& d) {
+  using T = PickupCharacter;
+  d.Members<&T::baseImage, &T::pickUpCharaText, &T::isOfLogo>();
+}
+
+// ---- GachaBannerPicture
+
+void GachaBannerPicture::ShowLong(GachaId id) { Show(id, RowOf(id).mini_banner_name); }
+void GachaBannerPicture::ShowShort(GachaId id) { Show(id, RowOf(id).short_banner_name); }
+
+void GachaBannerPicture::Show(GachaId id, std::string_view picture) {
+  bannerImage->SetSprite(ResourceManager::Instance()->GetSpriteDirect(picture));
+  reprintObj->SetActive(RowOf(id).IsReprint());
+  pickupCharacter->SetInit(int(RowOf(id).pickup_chara_id));
+}
+
+void GachaBannerPicture::Describe(Description& d) {
+  using T = GachaBannerPicture;
+  d.Members<&T::bannerImage, &T::reprintObj, &T::pickupCharacter>();
+}
+
+// ---- GachaWebView
+
+void GachaWebView::OpenWebView(const std::string& htmlName) { webViewWindow->Open(Util::GetURLFromHTMLName(htmlName)); }
+
+void GachaWebView::OpenDetails(GachaId id, Object& parent) {
+  Instantiate<GachaWebView>(&parent).OpenWebView("gacha/" + RowOf(id).html_name);
+}

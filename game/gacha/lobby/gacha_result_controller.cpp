@@ -1,0 +1,173 @@
+#include "gacha/lobby/gacha_result_controller.h"
+
+#include "boot/tutorial/mini_tutorial_controller.h"
+#include "data/cards/character_card_table.h"
+#include "data/data_manager.h"
+#include "data/gacha/select_gacha_info.h"
+#include "data/items/item_tables.h"
+#include "data/items/my_item.h"
+#include "data/tutorial_util.h"
+#include "engine/description.h"
+#include "engine/draw/image.h"
+#include "engine/text/text.h"
+#include "engine/widgets/layout.h"
+#include "framework/dialog.h"
+#include "framework/z8_window.h"
+#include "gacha/gacha_screen_controller.h"
+#include "gacha/lobby/gacha_buttons.h"
+#include "gacha/lobby/lobby_rules.h"
+#include "gacha/lobby/omikuji.h"
+#include "net/api_manager.h"
+#include "net/gacha_api.h"
+#include "resources/show_sprite.h"
+#include "util/text.h"
+
+using namespace Manager;
+using namespace GachaData;
+using namespace TutorialUtil;
+using IntExtension::ToSeparate;
+
+static DataManager& Store() { return *DataManager::Instance(); }
+static const GachaInfo& Draw() { return *Store().gacha_info; }
+static bool IsSsr(CardId card) { return Store().character_card_table->GetInfo(card).rarity == Rarity::ssr; }
+
+// ---- GachaGetKyara
+
+void GachaGetKyara::Init(CardId id, bool is_new) {
+  card_id = id;
+  ShowSprite(*cardIcon, fmt::format("card_icon_{}", int(id)));
+  const size_t attribute = size_t(Store().character_card_table->GetInfo(id).attribute) - 1;
+  attribute_img->object.SetActive(attribute < attribute_spr.size());
+  if (attribute < attribute_spr.size()) attribute_img->SetSprite(attribute_spr[attribute]);
+  newImage->SetActive(is_new);
+  m_ssrFrame->SetActive(IsSsr(id));
+}
+
+void GachaGetKyara::GetKyaraDetail() {
+  const bool isBeforeHome = Store().select_gacha_info->scene == SelectGachaInfo::Scene::Title;
+  Store().ShowCardShosai(card_id, isBeforeHome ? 1 : 0, 0, isBeforeHome, true, isBeforeHome);
+}
+
+void GachaGetKyara::Describe(Description& d) {
+  using T = GachaGetKyara;
+  d.Members<&T::cardIcon, &T::attribute_img, &T::newImage, &T::m_ssrFrame, &T::attribute_spr, &T::GetKyaraDetail>();
+}
+
+// ---- filling
+
+void GachaResultController::Init() {
+  const Offer& offer = Draw().GetSingleGachaButton(Draw().result_gacha_id, Draw().result_button_id);
+  CheckLimitCardError();
+  ShowNextStep(offer);
+  ShowCards();
+  ShowRetry(offer);
+  ShowBonus();
+  if (Store().select_gacha_info->isSelectGacha) {
+    Store().select_gacha_info->DataReset();
+    GachaScreenController::SetActiveHomeUi(false);
+  }
+  const bool isTutorial = TutorialValue() == flag_gacha_result;
+  tutorialNoTapArea->SetActive(isTutorial);
+  tutorialGachaText->SetActive(isTutorial);
+  window->Open();
+  omikujiController->Init();
+}
+
+void GachaResultController::CheckLimitCardError() {
+  if (!Draw().has_present) return;
+  Dialog("確認", "アイテムの所持数が上限に達しています\n受け取りきれなかったアイテムは\nプレゼントボックスに送信されます")
+      .Button("OK", Dialog::pink)
+      .Show();
+}
+
+void GachaResultController::ShowCards() {
+  constexpr int mostInFiveColumns = 10;
+  const std::vector<CardId>& cards = Draw().result;
+  const int count = int(cards.size());
+  gridLayoutGroup->SetColumns(count > mostInFiveColumns ? 4 : std::clamp(count, 1, 5));
+  if (count > mostInFiveColumns) gridLayoutGroup->SetSpacing({27, 20});
+  for (size_t i = 0; i < cards.size(); ++i)
+    Instantiate<GachaGetKyara>(&gridLayoutGroup->object).Init(cards[i], Draw().IsNewInResult(i));
+  const bool hasSsr = std::ranges::any_of(cards, IsSsr);
+  ssrEffect->SetActive(hasSsr);
+  if (hasSsr) Bg->SetSprite(SSR_BG);
+}
+
+void GachaResultController::ShowNextStep(const Offer& offer) {
+  const GachaId gacha = Draw().result_gacha_id;
+  const bool awaitsPickUps =
+      Store().gacha_table->GetInfo(gacha).flag_type == GachaFlagType::select_pu_step_gacha && !Draw().IsPUSelected(gacha);
+  stepInfoRect->SetActive(offer.step > 0 && !awaitsPickUps);
+  puStepInfoRect->SetActive(offer.step > 0 && awaitsPickUps);
+  stepInfoText->SetText(offer.step_text);
+  puStepInfoText->SetText(offer.step_text);
+  puStepText->SetText(fmt::format("<size=15>NEXT </size>STEP{}", offer.step));
+}
+
+void GachaResultController::ShowRetry(const Offer& offer) {
+  const GachaId gacha = Draw().result_gacha_id;
+  const ItemID offered = GachaInfo::GetCostItemId(offer);
+  const ItemID item = offered == ItemID::none ? Draw().result_gacha_itemId : offered;
+  const bool canRetry =
+      int(offer.id) >= 1 && int(item) >= 1 && !Store().select_gacha_info->isSelectGacha && Draw().IsPUSelected(gacha);
+  RetryButton->object.SetActive(canRetry);
+  costCount_parent->SetActive(canRetry);
+  if (!canRetry) return;
+  RetryButton->Init(Store().gacha_button_table->GetSingleGachaButton(gacha, offer.id), offer, *windows);
+  ShowStock(item);
+}
+
+void GachaResultController::ShowStock(ItemID item) {
+  const MyItem& items = *Store().my_item;
+  const int paid = item == ItemIds::freeManaIshi ? items.GetitemCount(ItemIds::paidManaIshi) : 0;
+  if (item == ItemIds::paidManaIshi) costCountText->SetText("所持有償");
+  ShowItemIcon(*useItemIcon, item);
+  costCountText_item->SetText(ToSeparate(items.GetitemCount(item) + paid));
+  costCountText_paid->object.SetActive(item == ItemIds::freeManaIshi);
+  costCountText_paid->SetText(fmt::format("  (うち有償石{})", ToSeparate(paid)));
+}
+
+void GachaResultController::ShowBonus() {
+  const ItemID item = Draw().gacha_reward_item_id;
+  rewardCountObj->SetActive(Draw().gacha_reward_count != 0);
+  if (Draw().gacha_reward_count == 0) return;
+  rewardItemCount->SetText(std::to_string(Draw().gacha_reward_count));
+  ShowSprite(*rewardItemIcon, Store().GetItemSpriteFileName(item));
+  myItemCountText->SetText("所持数：" + Util::Get3DigitSring(Store().my_item->GetitemCount(item)));
+}
+
+// ---- leaving
+
+void GachaResultController::OKButton() {
+  if (TutorialValue() != flag_gacha_result) return GachaScreenController::Instance()->GachaViewOpen();
+  const auto confirm = [this] {
+    ApiManager::Instance()->Post(TutorialGachaReflect(), {*this, [this] { OpenGachaTutorial(); }});
+  };
+  Dialog("確認", "チュートリアルガチャの\n結果を確定します\n\nよろしいですか？")
+      .Button("キャンセル", Dialog::blue)
+      .Button("OK", Dialog::pink, {*this, confirm})
+      .ClosesWith(1)
+      .Show();
+}
+
+void GachaResultController::OpenGachaTutorial() {
+  const MiniTutorialStep welcome{.serifu = "頼もしい魔法使いたちが来てくれたな。\nこれからよろしく頼むよ、賢者様。",
+                                 .animation = MiniKyaraAnimation::win,
+                                 .mini_pos = {-222, -438},
+                                 .serifu_pos_ref = PosRef::up};
+  const MiniTutorialStep goOn{.click_callback = [] {
+    SetForceTutorialValue(flag_movie);
+    LoadNextTutorial();
+  }};
+  Store().InitTutorialController(GachaLobby::drawGuide, {welcome, goOn}, object.Parent());
+}
+
+void GachaResultController::Describe(Description& d) {
+  using T = GachaResultController;
+  GachaWindow::Describe(d);
+  d.Members<&T::Bg, &T::SSR_BG, &T::ssrEffect, &T::windows, &T::gridLayoutGroup, &T::RetryButton, &T::costCount_parent,
+            &T::rewardCountObj, &T::stepInfoRect, &T::puStepInfoRect, &T::useItemIcon, &T::rewardItemIcon,
+            &T::costCountText, &T::costCountText_item, &T::costCountText_paid, &T::rewardItemCount, &T::myItemCountText,
+            &T::stepInfoText, &T::puStepInfoText, &T::puStepText, &T::omikujiController, &T::tutorialNoTapArea,
+            &T::tutorialGachaText, &T::OKButton>();
+}

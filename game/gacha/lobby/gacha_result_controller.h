@@ -1,0 +1,54 @@
+// The result of a draw, which the tab shows after the animation.
+#pragma once
+
+#include "data/gacha/gacha_info.h"
+#include "engine/asset.h"
+#include "gacha/gacha_widgets.h"
+
+class GachaButton;
+class GridLayout;
+class OmikujiController;
+class Sprite;
+
+// One drawn card; a tap opens its details.
+class GachaGetKyara : public Component {
+ public:
+  void Init(Manager::CardId card_id, bool is_new);
+  void GetKyaraDetail();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> cardIcon, attribute_img;
+  Ref<Object> newImage, m_ssrFrame;
+  std::array<Asset<Sprite>, 5> attribute_spr;
+  Manager::CardId card_id{};
+};
+
+class GachaResultController : public GachaWindow {
+ public:
+  void Init();  // reads the result from the store
+  void OKButton();
+  static void Describe(Description& d);
+
+ private:
+  using Offer = GachaData::GachaInfo::Info;
+  static void CheckLimitCardError();
+  void ShowCards();
+  void ShowNextStep(const Offer& offer);
+  void ShowRetry(const Offer& offer);
+  void ShowStock(Manager::ItemID item);
+  void ShowBonus();
+  void OpenGachaTutorial();
+
+  Ref<Image> Bg;
+  Asset<Sprite> SSR_BG;
+  Ref<Object> ssrEffect, windows;
+  Ref<GridLayout> gridLayoutGroup;
+  Ref<GachaButton> RetryButton;
+  Ref<Object> costCount_parent, rewardCountObj, stepInfoRect, puStepInfoRect;
+  Ref<Image> useItemIcon, rewardItemIcon;
+  Ref<Text> costCountText, costCountText_item, costCountText_paid, rewardItemCount, myItemCountText;
+  Ref<Text> stepInfoText, puStepInfoText, puStepText;
+  Ref<OmikujiController> omikujiController;
+  Ref<Object> tutorialNoTapArea, tutorialGachaText;
+};

@@ -1,0 +1,52 @@
+// The rules of the draw lobby, apart from its screens.
+#pragma once
+
+#include "data/gacha/gacha_info.h"
+
+namespace Manager {
+class DataManager;
+enum class ItemType : int32_t;
+}  // namespace Manager
+
+namespace GachaLobby {
+
+using namespace GachaData;
+
+constexpr Manager::MissionCharaId drawGuide{24};  // leads through the tutorial's draw
+
+std::vector<GachaId> OfferedDraws(const Manager::DataManager& store);  // by the server, the selective ones included
+std::vector<GachaId> ListedDraws(const Manager::DataManager& store);  // those that the lobby shows, in its order
+
+std::vector<std::string> BackgroundsOf(const GachaTable& table, std::span<const GachaId> draws);  // each once
+
+struct Period {
+  DateTime start, end;  // Min: none
+};
+Period PeriodOf(const GachaTable::Info& gacha, DateTime birthday);
+DateTime GetSageBirthdayLimitTimeEnd(DateTime birthday);
+
+// Which of a draw's first three offers goes into which of the four slots. One for paid stones comes first.
+struct Slot {
+  size_t slot, offer;
+  bool operator==(const Slot&) const = default;
+};
+std::vector<Slot> SlotsOf(std::span<const ItemID> costItems);
+
+std::string_view UnitOf(Manager::ItemType type);  // by which such items are counted
+
+// What a draw would cost, and leave.
+struct Quote {
+  ItemID item{};
+  int cost = 0, held = 0;
+  int freeStones = 0, paidStones = 0;  // held now
+
+  bool IsEnough() const { return held >= cost; }
+  int FreeStonesAfter() const { return std::max(0, freeStones - cost); }  // they go first
+  int PaidStonesAfter() const { return paidStones - std::max(0, cost - freeStones); }
+};
+Quote QuoteOf(const Manager::DataManager& store, const GachaInfo::Info& button);
+
+constexpr int maxPageControlCount = 30;
+int CurrentDot(int position, int count);  // among the page dots, of which there are fewer than draws in a long list
+
+}  // namespace GachaLobby

@@ -1,0 +1,101 @@
+#include "gacha/lobby/omikuji.h"
+
+#include "data/data_manager.h"
+#include "engine/description.h"
+#include "engine/draw/image.h"
+#include "engine/motion/animator.h"
+#include "engine/templates/templates.h"
+#include "engine/text/text.h"
+#include "framework/z8_window.h"
+#include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "resources/show_sprite.h"
+
+using namespace Manager;
+using GachaData::GachaInfo;
+
+static const KnownComponent<OmikujiController> known;
+
+namespace {
+
+struct Luck {
+  std::string_view trigger, sound;
+};
+
+const Luck& LuckOf(int rarity) {
+  static constexpr Luck levels[] = {{"GoodLuck", "reward_lottery_open_2_se"},
+                                    {"ALittleLuck", "reward_lottery_open_2_se"},
+                                    {"FairLuck", "reward_lottery_open_3_se"},
+                                    {"ExcellentLuck", "reward_lottery_open_4_se"},
+                                    {"SuperExcellentLuck", "reward_lottery_open_5_se"}};
+  return levels[rarity >= 1 && rarity <= 4 ? rarity - 1 : 4];
+}
+
+RewardLotteryTable::Info RowOf(const GachaInfo::LotteryReward& fortune) {
+  return DataManager::Instance()->rewardLotteryTable->GetSingleRewardLottery(fortune.rarity);
+}
+
+}  // namespace
+
+// ---- the animation
+
+void OmikujiController::Init() {
+  if (const auto& fortune = DataManager::Instance()->gacha_info->lottery_reward) StartTask(Present(*fortune));
+}
+
+Task<> OmikujiController::Present(GachaInfo::LotteryReward fortune) {
+  const RewardLotteryTable::Info row = RowOf(fortune);
+  curtain->SetActive(true);
+  const Asset<Object> effect = co_await ResourceManager::Instance()->GetObjectAsync(
+      fmt::format("omikuji_gacha_effect_{}", row.reward_lottery_group_id));
+  if (effect) {  // without it the player still learns what they have won
+    obj = Instantiate(*effect, &object);
+    co_await PlayAnimation(row.lottery_rarity);
+  }
+  Instantiate<OmikujiResultWindow>(&object).Init(fortune, {*this, [this] { Close(); }});
+}
+
+// A first clip for all, then that of the luck; the window opens shortly before its end.
+Task<> OmikujiController::PlayAnimation(int rarity) {
+  constexpr double windowLead = 0.46;
+  AudioManager::Instance()->PlaySe(LuckOf(rarity).sound);
+  const Ref<Animator> animator = obj->Get<Animator>();
+  if (!animator) co_return;
+  animator->SetTrigger(LuckOf(rarity).trigger);
+  co_await Seconds(animator->Current().length);
+  co_await NextFrame();
+  co_await Seconds(animator->Current().length - windowLead);
+}
+
+void OmikujiController::Close() {
+  if (obj) Destroy(*obj);
+  curtain->SetActive(false);
+}
+
+void OmikujiController::Describe(Description& d) { d.Members<&OmikujiController::curtain>(); }
+
+// ---- what was won
+
+void OmikujiResultWindow::Init(const GachaInfo::LotteryReward& fortune, Callback<> callBack) {
+  const RewardLotteryTable::Info row = RowOf(fortune);
+  callBackAction = std::move(callBack);
+  wordingText->SetText(fmt::format("{} 獲得！おめでとう！", row.name));
+  ShowSprite(*resultImageIcon, fmt::format("reward_lottery_{}_{}", row.reward_lottery_group_id, row.lottery_rarity));
+  for (const RewardInfo& present : fortune.lottery_box_presents) {
+    Object& slot = Instantiate(*itemSlot, itemRectTransform.Get());
+    ShowSprite(*slot.Find("Icon")->Get<Image>(), IconNameOf(present));
+    slot.Find("Name")->Get<Text>()->SetText(fmt::format("{} × {}", present.GetName(), present.count));
+  }
+  window->Open();
+}
+
+void OmikujiResultWindow::Confirm() {
+  Close();
+  callBackAction();
+}
+
+void OmikujiResultWindow::Describe(Description& d) {
+  using T = OmikujiResultWindow;
+  GachaWindow::Describe(d);
+  d.Members<&T::wordingText, &T::resultImageIcon, &T::itemRectTransform, &T::itemSlot, &T::Confirm>();
+}

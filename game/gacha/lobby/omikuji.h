@@ -1,0 +1,31 @@
+// The fortune that comes with some draws. The server has decided it; this only presents it, over the result.
+#pragma once
+
+#include "data/gacha/gacha_info.h"
+#include "gacha/gacha_widgets.h"
+
+class OmikujiController : public Component {
+ public:
+  void Init();  // does nothing when the last draw had no fortune
+  static void Describe(Description& d);
+
+ private:
+  Task<> Present(GachaData::GachaInfo::LotteryReward fortune);
+  Task<> PlayAnimation(int rarity);
+  void Close();
+
+  Ref<Object> curtain, obj;
+};
+
+class OmikujiResultWindow : public GachaWindow {
+ public:
+  void Init(const GachaData::GachaInfo::LotteryReward& fortune, Callback<> callBack);
+  void Confirm();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> wordingText;
+  Ref<Image> resultImageIcon;
+  Ref<Object> itemRectTransform, itemSlot;
+  Callback<> callBackAction;
+};

@@ -1,0 +1,234 @@
+#include "gacha/show/gacha_animation_controller.h"
+
+#include "core/random.h"
+#include "data/cards/my_card.h"
+#include "data/cards/user_character_card_album.h"
+#include "data/data_manager.h"
+#include "data/gacha/gacha_info.h"
+#include "data/gacha/select_gacha_info.h"
+#include "data/shops/item_shop.h"
+#include "data/voices/voice_tables.h"
+#include "engine/answer.h"
+#include "engine/description.h"
+#include "engine/draw/image.h"
+#include "engine/sound/audio_source.h"
+#include "engine/templates/templates.h"
+#include "engine/text/text.h"
+#include "engine/time.h"
+#include "engine/widgets/canvas_group.h"
+#include "gacha/show/card_reveal.h"
+#include "gacha/show/elevator.h"
+#include "gacha/show/rarity.h"
+#include "gacha/show/select_gacha.h"
+#include "gacha/show/voice_line.h"
+#include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+#include "util/environment.h"
+
+using namespace Manager;
+using GachaData::SelectGachaInfo;
+
+static const KnownComponent<GachaAnimationController> known;
+
+constexpr std::string_view seFileList[] = {
+    "gacha_tap_se",      "sparkle_in_se",    "lithograph_white_se", "lithograph_gold_se", "lithograph_rainbow_se",
+    "elevator_shine_se", "elevator_bell_se", "elevator_open_se",    "n_emblem_se",        "r_emblem_se",
+    "nr_card_se",        "sr_emblem_se",     "sr_card_se",          "sr_cutin_se",        "ssr_emblem_se",
+    "ssr_card_se",       "ssr_cutin1_se",    "ssr_cutin2_se",       "gacha_change_se",    "change_r-ssr_se",
+    "change_sr-ssr_se",  "flying_wizard_se", "sd_awakening3_se"};
+
+static DataManager& Store() { return *DataManager::Instance(); }
+static SelectGachaInfo& Choice() { return *Store().select_gacha_info; }
+static const CharacterCardTable::Info& RowOf(CardId id) { return Store().character_card_table->GetInfo(id); }
+static bool IsBeforeHome() { return Choice().scene == SelectGachaInfo::Scene::Title; }
+
+// There was no draw: the cards are bought, or a reward.
+static bool IsEffectOnly() {
+  return Store().isGachaAnimationEffectOnly || !Store().item_shop_result_cards_list->GetCardList().empty();
+}
+
+static std::vector<CardId> GetCardList() {
+  std::vector<CardId> cards = IsEffectOnly()           ? Store().item_shop_result_cards_list->GetCardList()
+                              : Choice().isSelectGacha ? Choice().cardIdList
+                                                       : Store().gacha_info->result;
+  if (!cards.empty()) return cards;
+  const std::vector<CardId> all = Store().character_card_table->GetInfoList();  // a developer has opened the scene
+  while (cards.size() < 10 && !all.empty()) cards.push_back(all[size_t(Random::Shared().Int(0, int(all.size())))]);
+  return cards;
+}
+
+// ---- the course
+
+Task<> GachaAnimationController::Run() {
+  if (!Choice().isSelectGacha) AudioManager::Instance()->PlayBgm(CommonBGM::gacha);
+  if (IsBeforeHome() && Choice().selectCardId == CardId::none) {
+    ResourceManager::DeleteFile(Util::GetMasterDataFileName());
+    co_await Store().LoadMasterDataAsync();
+  }
+  co_await Init();
+  if (Choice().isSelectGacha) {
+    const Ref<SelectGachaController> chooser = Instantiate<SelectGachaController>(&object);
+    if (!co_await chooser->Choose()) co_return;
+    Destroy(chooser->object);
+    cardIdList = {Choice().selectCardId};
+  } else {
+    SceneManager::Instance()->FadeCurtainOut();
+  }
+  if (Util::IsDebug()) Instantiate<GachaFrameCounter>(presentation.Get());
+  presentation->SetActive(true);
+  co_await Open();
+  for (size_t i = 0; i < cardIdList.size(); ++i) co_await PresentCard(i);
+  co_await Close();
+  HandBack();
+}
+
+// Loads all that the show needs in one go.
+Task<> GachaAnimationController::Init() {
+  using enum ResourceManager::FileType;
+  cardIdList = GetCardList();
+  std::vector<Rarity> rarities;
+  ResourceManager::Resources needed;
+  for (const CardId id : cardIdList) {
+    const CardVisualType type = RowOf(id).cardVisualType;
+    rarities.push_back(RowOf(id).rarity);
+    needed.emplace_back(fmt::format("card_illust_{}", int(id)), Sprite);
+    if (type == CardVisualType::Animation && !ResourceManager::CheckFile(MovieOf(id))) cardMovieList.push_back(MovieOf(id));
+    if (type == CardVisualType::Effect && !ResourceManager::Instance()->CheckObjectIsLoad(EffectOf(id)))
+      cardEffectList.push_back(EffectOf(id));
+  }
+  plan = GachaShow::PlanShow(rarities, !IsEffectOnly() && !Choice().isSelectGacha, Random::Shared());
+  for (const std::string_view sound : seFileList) needed.emplace_back(sound, Object);
+  for (const std::string& movie : cardMovieList) needed.emplace_back(movie, Script);
+  for (const std::string& effect : cardEffectList) needed.emplace_back(effect, Object);
+  Signal loaded;
+  ResourceManager::Instance()->LoadMultipleByList(std::move(needed), Unowned{[loaded] { loaded.Give(); }});
+  co_await loaded;
+}
+
+Task<> GachaAnimationController::Open() {
+  stage->Cover();
+  stage->SetView(GachaStage::WholeView());
+  if (IsEffectOnly()) {
+    if (std::ranges::any_of(cardIdList, [](CardId id) { return RowOf(id).rarity == Rarity::ssr; })) co_await PlayPurchase();
+  } else if (!Choice().isSelectGacha) {
+    gachaElevatorAnimationController->object.SetActive(true);
+    co_await gachaElevatorAnimationController->Play(plan.isNight, plan.board);
+    gachaElevatorAnimationController->object.SetActive(false);
+  }
+  stage->Cover();
+  stage->SetView(GachaStage::WholeView());
+  stage->skipButtonObj->SetActive(true);
+}
+
+Task<> GachaAnimationController::PlayPurchase() {
+  gachaItemShopBuyAnimation->SetActive(true);
+  co_await Sequence(*this)
+      .Append(FadeTo(stage->WhiteBg(), 0, 0.3))
+      .CallAt(2, [] { AudioManager::Instance()->PlaySe("flying_wizard_se"); })
+      .CallAt(2.5333333, [] { AudioManager::Instance()->PlaySe("sd_awakening3_se"); })
+      .Insert(3.3, FadeTo(stage->WhiteBg(), 1, 0.4));
+  gachaItemShopBuyAnimation->SetActive(false);
+}
+
+// ---- one card
+
+bool GachaAnimationController::IsNewCard(size_t index) const {
+  if (IsEffectOnly() || IsBeforeHome()) return !Store().user_card_album->HasKyara(cardIdList[index]);
+  return Store().gacha_info->IsNewInResult(index);
+}
+
+Task<> GachaAnimationController::PresentCard(size_t index) {
+  const CharacterCardTable::Info card = RowOf(cardIdList[index]);
+  const bool isNew = IsNewCard(index), speaks = card.rarity >= Rarity::sr;
+  stage->isskip = false;
+  stage->IsNew = isNew && speaks;
+  SetAudioSource({});
+  if (stage->IsNew) stage->SuperSkip = false;
+  if (stage->SuperSkip) co_return;
+
+  cardLayer->SetAlpha(0);
+  gachaCardAnimation->PreInitOfCard(card);
+  gachaRareAnimationController->object.SetActive(true);
+  co_await gachaRareAnimationController->StartRareAnimation(card.kuni, card.rarity, plan.promotions[index]);
+  gachaRareAnimationController->object.SetActive(false);
+
+  if (!stage->SuperSkip) stage->isskip = false;
+  if (speaks && !stage->isSkip()) co_await StartSpecialRarityAnimation(card.id, card.rarity);
+  if (IsEffectOnly()) Store().my_card->UpdateCardAlbum();  // a second copy is not new
+  co_await StartCardAnimation(isNew);
+}
+
+Task<> GachaAnimationController::StartSpecialRarityAnimation(CardId card, Rarity rarity) {
+  const CardVoiceTextTable::Info line = Store().card_voice_text_table->GetInfo(card, CardVoiceType::gacha);
+  if (line.text.empty()) co_return;
+  gachaTextController->object.SetActive(true);
+  co_await NextFrame();  // its letters have moved off the stage by then
+  gachaTextController->Init(rarity, line.text);
+  stage->SetScreenButtonAction([this] { stage->isskip = true; });
+  AudioManager::Instance()->PlayVoice(fmt::format("card_voice_{}_{}_{}", int(card), 1, line.num),
+                                      {*this, [this](AudioSource& source) { SetAudioSource(source); }});
+  co_await stage->PlayOrSkip(Sequence(*this).Append(gachaTextController->StartGachTextAnimation()).Wait(0.46666667));
+  stage->RemoveScreenButtonAction();
+  stage->Cover();
+  stage->DeleteParticles();
+  gachaTextController->object.SetActive(false);
+}
+
+Task<> GachaAnimationController::StartCardAnimation(bool is_new) {
+  cardLayer->SetAlpha(1);
+  const Ref<Object> effect = gachaCardAnimation->TryInstantiateEffectObject();
+  if (co_await gachaCardAnimation->StartCardAnimation(is_new)) {
+    stage->SetScreenButtonAction([this] { stage->isskip = true; });
+    co_await Until([this] { return stage->isSkip(); });
+    stage->RemoveScreenButtonAction();
+  }
+  stage->DeleteParticles();
+  if (effect) Destroy(*effect);
+}
+
+void GachaAnimationController::SetAudioSource(Ref<AudioSource> source) {
+  if (playVoice) playVoice->Stop();
+  playVoice = std::move(source);
+}
+
+void GachaAnimationController::OnSkipButton() {
+  stage->SuperSkip = true;
+  stage->IsNew = false;
+  gachaCardAnimation->AllStopSe();
+  gachaRareAnimationController->AllStopSe();
+}
+
+// ---- the end
+
+Task<> GachaAnimationController::Close() {
+  stage->skipButtonObj->SetActive(false);
+  stage->Cover({0, 0, 0, 0});
+  co_await FadeTo(stage->WhiteBg(), 1, 0.53);
+  for (const std::string& movie : cardMovieList) ResourceManager::DeleteFile(movie);
+  ResourceManager::Instance()->UnloadResource(cardEffectList);
+}
+
+void GachaAnimationController::HandBack() {
+  DataManager& store = Store();
+  if (store.isGachaAnimationEffectOnly && store.gachaAnimationEffectCallback) {
+    store.isGachaAnimationEffectOnly = false;
+    store.gachaAnimationEffectCallback();
+  } else if (IsBeforeHome()) {
+    Instantiate<SelectGachaResultControlle>(&object).Init();
+  } else {
+    SceneManager::Instance()->LoadScene("Home");
+  }
+}
+
+void GachaAnimationController::Describe(Description& d) {
+  using T = GachaAnimationController;
+  d.Members<&T::stage, &T::gachaElevatorAnimationController, &T::gachaRareAnimationController, &T::gachaTextController,
+            &T::gachaCardAnimation, &T::cardLayer, &T::gachaItemShopBuyAnimation, &T::presentation, &T::OnSkipButton>();
+}
+
+void GachaFrameCounter::OnUpdate() {
+  constexpr int framesASecond = 30;
+  const int frames = int((elapsed += Time::Delta()) * framesASecond);
+  object.Get<Text>()->SetText(fmt::format("{:02} : {:02}", frames / framesASecond, frames % framesASecond));
+}

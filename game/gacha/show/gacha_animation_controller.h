@@ -1,0 +1,62 @@
+// GachaAnimationController: the draw animation. It presents the cards that the store holds, one after the other: those
+// of the last draw, the one that the player keeps of several, or those that a purchase or an event has brought.
+//
+// The scene "GachaAnimation" holds it. To lay it over another scene, put the cards into item_shop_result_cards_list, set
+// isGachaAnimationEffectOnly and gachaAnimationEffectCallback, and instantiate it on a canvas; the callback destroys it.
+#pragma once
+
+#include "data/ids.h"
+#include "framework/singleton_component.h"
+#include "gacha/show/gacha_stage.h"
+#include "gacha/show/show_plan.h"
+
+class CanvasGroup;
+class GachaCardAnimation;
+class GachaElevatorAnimationController;
+class GachaRareAnimationController;
+class GachaTextController;
+class SelectGachaController;
+class Text;
+
+class GachaAnimationController : public SingletonComponent<GachaAnimationController> {
+ public:
+  void OnSkipButton();
+  void OnStart() override { StartTask(Run()); }
+  static void Describe(Description& d);
+
+  GachaShow::Plan plan;  // made when it starts; read once the resources are there
+
+ private:
+  Task<> Run();
+  Task<> Init();
+  Task<> Open();
+  Task<> PlayPurchase();
+  Task<> PresentCard(size_t index);
+  bool IsNewCard(size_t index) const;
+  Task<> StartSpecialRarityAnimation(Manager::CardId card, Manager::Rarity rarity);
+  Task<> StartCardAnimation(bool is_new);
+  void SetAudioSource(Ref<AudioSource> source);
+  Task<> Close();
+  void HandBack();
+
+  Ref<GachaStage> stage;
+  Ref<GachaElevatorAnimationController> gachaElevatorAnimationController;
+  Ref<GachaRareAnimationController> gachaRareAnimationController;
+  Ref<GachaTextController> gachaTextController;
+  Ref<GachaCardAnimation> gachaCardAnimation;
+  Ref<CanvasGroup> cardLayer;
+  Ref<Object> gachaItemShopBuyAnimation, presentation;
+
+  std::vector<Manager::CardId> cardIdList;
+  std::vector<std::string> cardMovieList, cardEffectList;  // fetched for this show alone
+  Ref<AudioSource> playVoice;
+};
+
+// For developers: how long the show has run, in seconds and frames of a film.
+class GachaFrameCounter : public Component {
+ public:
+  void OnUpdate() override;
+
+ private:
+  double elapsed = 0;
+};

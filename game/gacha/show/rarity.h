@@ -1,0 +1,34 @@
+// Announces a card's rarity with a crystal of its country. Some SSRs first pass for less, and are promoted.
+#pragma once
+
+#include "engine/asset.h"
+#include "gacha/show/gacha_stage.h"
+#include "gacha/show/show_plan.h"
+
+class Sprite;
+
+class GachaRareAnimationController : public GachaPresentation {
+ public:
+  // Ends under a white cover.
+  Task<> StartRareAnimation(Manager::KuniType kuni, Manager::Rarity rarity, GachaShow::Promotion promotion);
+  void AllStopSe();
+  static void Describe(Description& d);
+
+ private:
+  void ShowCrystal(Manager::Rarity rarity);
+  void SetBackground(Asset<Sprite> picture, const Asset<Sprite>& next = {});  // "_Alpha" leads to the next
+  Task<> NormalRareAnimation(Manager::Rarity rarity, bool mayBeTappedAway);
+  Task<> StartPromotion(bool isWhollyDark);
+  Task<> PromoteFromSr();
+  Task<> PromoteByTap();
+  Task<> AwaitTap();
+
+  Ref<Image> bgImage, crystalImage, tapScreenObject, srToSsrMaskImage;
+  Asset<Sprite> syokakuBgSprite;
+  std::array<Asset<Sprite>, 4> bgSprites;  // these by rarity
+  std::array<Ref<Object>, 4> airParitcleObjects, rippleParticleObjects;
+  Ref<Object> omen, rising, waiting, shattering, afterglow, promotionCircle;  // the effects of promotions
+
+  Manager::KuniType kuni{};
+  StoppableSe emblemSe, changeSe, syokakuSe, tapSe;
+};

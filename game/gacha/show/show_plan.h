@@ -1,0 +1,33 @@
+// What the draw animation decides before it begins: which SSRs come in disguise, and what the elevator gives away.
+#pragma once
+
+#include "core/geometry.h"
+#include "data/ids.h"
+
+class Random;
+
+namespace GachaShow {
+
+enum class Promotion {
+  SRtoSSR,  // it appears as an SR, and turns into an SSR
+  TapSSR,   // it appears as an R, and turns at the player's tap
+  Normal,
+};
+enum class Board { white, gold, rainbow };  // how brightly the elevator's stone board shines
+
+struct Plan {
+  std::vector<Promotion> promotions;  // one for each card
+  bool isNight = false;
+  Board board = Board::white;
+};
+
+Plan PlanShow(std::span<const Manager::Rarity> cards, bool mayPromote, Random& chance);
+
+// A voice line stands in one or two columns, read from the right.
+struct VoiceLine {
+  std::vector<std::string> columns;  // with a line break after each letter
+  std::vector<Vec2> positions;
+};
+VoiceLine LayOutVoiceLine(std::string_view text);  // "#" begins the second column
+
+}  // namespace GachaShow

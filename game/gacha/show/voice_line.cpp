@@ -1,0 +1,95 @@
+#include "gacha/show/voice_line.h"
+
+#include "engine/description.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/image.h"
+#include "engine/draw/material.h"
+#include "engine/draw/raw_image.h"
+#include "engine/text/text.h"
+#include "engine/time.h"
+#include "gacha/show/show_plan.h"
+
+static const KnownComponent<GachaTextController> known;
+
+void GachaTextController::Init(Manager::Rarity rarity, std::string_view line) {
+  isSsr = rarity != Manager::Rarity::sr;
+  bgImage->SetSprite(bgImages[isSsr]);
+  mahoujinPos->SetSprite(mahoujinTextures[isSsr]);
+  for (const auto& image : {textRawImage, textBlurRawImage}) image->OwnMaterial().Set("_isSsr", float(isSsr));
+  FilmText(line);
+  stage->Cover();
+}
+
+// The shaders light the letters as one picture.
+void GachaTextController::FilmText(std::string_view line) {
+  const GachaShow::VoiceLine layout = GachaShow::LayOutVoiceLine(line);
+  for (size_t i = 0; i < gachaText.size(); ++i) {
+    gachaText[i]->object.SetActive(i < layout.columns.size());
+    if (i >= layout.columns.size()) continue;
+    gachaText[i]->SetText(layout.columns[i]);
+    gachaText[i]->object.SetAnchoredPosition(layout.positions[i]);
+  }
+  if (!gachaTextCamera->Target()) {
+    const Vec2 size = textRawImage->object.Size();
+    gachaTextCamera->SetTarget(BorrowRenderTexture(int(size.x), int(size.y)));
+  }
+  gachaTextCamera->DrawNow();
+  for (const auto& image : {textRawImage, textBlurRawImage}) image->SetTexture(gachaTextCamera->Target());
+}
+
+Tween GachaTextController::StartGachTextAnimation() {
+  constexpr float startTextScale = 2.5f;
+  textRawImage->object.SetLocalScale(startTextScale);
+  return Sequence(*this)
+      .Append(LightLetters())
+      .Join(ScaleTo(textRawImage->object, 1, 0.7).SetEase(Ease::OutExpo))
+      .Join(LowerCircle());
+}
+
+// First their outlines, then the letters themselves.
+Tween GachaTextController::LightLetters() {
+  Material& letters = textRawImage->OwnMaterial();
+  letters.Set("_Thick", 1.f);
+  letters.Set("_TextAlpha", 0.f);
+  letters.Set("_Alpha", 0.06f);
+  textBlurRawImage->SetAlpha(0);
+  return Sequence(*this)
+      .Append(MaterialTo(*textRawImage, "_Alpha", 0.7f, 0.3))
+      .Join(MaterialTo(*textRawImage, "_Thick", 0.5f, 0.6))
+      .Insert(0.1, FadeTo(stage->WhiteBg(), 0, 0.5))
+      .CallAt(0.1, [this] { stage->Emit(serifuParticleObjects[isSsr]); })
+      .Insert(0.4, FadeTo(*textBlurRawImage, 1, 0.5))
+      .Insert(0.5, MaterialTo(*textRawImage, "_TextAlpha", 1.f, 0.5))
+      .Insert(1, MaterialTo(*textRawImage, "_Thick", 0.1f, 1.4));
+}
+
+// It falls away from the viewer, and cools from white to its own colour.
+Tween GachaTextController::LowerCircle() {
+  Material& circle = mahoujinPos->OwnMaterial();
+  circle.Set("_Alpha", 1.f);
+  circle.Set("_Alpha2", 1.f);
+  circle.Set("_Factor", 2.f);
+  circle.Set("_StartTime", float(Time::Now()));
+  mahoujinPlane->SetLocalScale(2.6f);
+  mahoujinPlane->SetLocalRotation({70, 0, 0});
+  mahoujinPos->object.SetLocalRotation({});
+  return Sequence(*this)
+      .Append(ScaleTo(*mahoujinPlane, 1, 1.4).SetEase(Ease::OutCubic))
+      .Join(RotateTo(*mahoujinPlane, Vec3{}, 1.4).SetEase(Ease::OutCubic))
+      .Insert(0.3, MaterialTo(*mahoujinPos, "_Factor", 0.f, 0.7))
+      .Insert(0.3, MaterialTo(*mahoujinPos, "_Alpha", 0.45f, 1))
+      .Insert(0.3, MaterialTo(*mahoujinPos, "_Alpha2", 0.3f, 1));
+}
+
+void GachaTextController::OnUpdate() {
+  constexpr float degreesASecond = -14;
+  Material& circle = mahoujinPos->OwnMaterial();
+  circle.Set("_GameTime", float(Time::Now()));
+  mahoujinPos->object.SetLocalRotation({0, 0, degreesASecond * (float(Time::Now()) - circle.Get<float>("_StartTime"))});
+}
+
+void GachaTextController::Describe(Description& d) {
+  using T = GachaTextController;
+  d.Members<&T::gachaTextCamera, &T::gachaText, &T::textRawImage, &T::textBlurRawImage, &T::bgImage,
+            &T::mahoujinPos, &T::mahoujinPlane, &T::bgImages, &T::mahoujinTextures, &T::serifuParticleObjects>();
+}
