@@ -114,6 +114,19 @@ void Player::ReadUntil(const Target& target) {
   });
 }
 
+void Player::TapUntil(const Target& target, const Target& goal) {
+  Await([&]() -> OrError<void> {
+    if (FindSeen(goal)) return {};
+    if (const OrError<Object*> found = FindTouchable(target, {})) {
+      Pointer::Press(PointOn(**found, {}));
+      Wait(0.1);
+      Pointer::Release();
+      Wait(0.4);
+    }
+    return std::unexpected("doesn't lead there");
+  });
+}
+
 void Player::TapTwice(const Target& target, const Spot& spot) {
   const Vec2 point = Reach(target, spot);
   for (int tap = 0; tap < 2; ++tap) {

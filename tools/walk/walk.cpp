@@ -91,6 +91,7 @@ void Walk::AddPlayersCommands() {
 
 void Walk::AddGestures() {
   Add("tap", 1, [this](Words words) { player.Tap(words[0], ToSpot(words.subspan(1))); });
+  Add("mash", 2, [this](Words words) { player.TapUntil(words[0], words[1]); });
   Add("twice", 1, [this](Words words) { player.TapTwice(words[0], ToSpot(words.subspan(1))); });
   const auto add = [this](std::string_view command, auto gesture, auto read) {
     Add(command, 2,
