@@ -181,12 +181,12 @@ def titles_page(draw):
 def pictures():
     lines = ["name,width,height,look", "# Written by content/generate/gachas.py."]
     for card in sorted({card for draw in DRAWS for card in draw["shown"]}):
-        lines.append(f"gacha_bg_{card},760,1600,card card={card} pixels=1")
+        lines.append(f"gacha_bg_{card},760,1600,card card={card} zoom=1.5 pixels=1")
     for draw in DRAWS:
         id, look = draw["id"], f"card={draw['shown'][0]} tint=#{draw['color']} upper={draw['lines'][0]} lower={draw['lines'][1]}"
-        lines += [f"gacha_long_banner.atlas/gacha_long_banner_{id},380,124,gacha_banner {look} round=14",
+        lines += [f"gacha_long_banner.atlas/gacha_long_banner_{id},380,124,gacha_banner {look} round=14 pixels=1.25",
                   f"gacha_short_banner.atlas/gacha_short_banner_{id},246,92,gacha_banner {look} round=12",
-                  f"gacha_logo.atlas/gacha_logo_{id},360,170,gacha_logo {look}"]
+                  f"gacha_logo.atlas/gacha_logo_{id},360,170,gacha_logo {look} pixels=1.25"]
     return "\n".join(lines) + "\n"
 
 

@@ -27,7 +27,7 @@ static const KnownComponent<GachaScreenController> known;
 static DataManager& Store() { return *DataManager::Instance(); }
 
 void Features::AllowNextDraw() {
-  if (const auto& screen = GachaScreenController::Instance()) screen->SetGachaRollApiCallingStatus(false);
+  if (const auto& screen = GachaScreenController::Instance()) screen->calling = false;
 }
 
 // ---- the tab

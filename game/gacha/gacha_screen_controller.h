@@ -23,7 +23,7 @@ class GachaScreenController : public SingletonComponent<GachaScreenController> {
   void OpenConfirmWindow(Manager::GachaId gacha_id, GachaData::GachaButtonId button_id, Object& parent);
   void CALL_GACHA_API(Manager::GachaId gacha_id, GachaData::GachaButtonId button_id, Manager::ItemID item_id,
                       Manager::ItemID priority_cost_item_id);
-  void SetGachaRollApiCallingStatus(bool status) { calling = status; }
+  bool calling = false;  // a draw is on its way; no second one is posted
 
  private:
   void GachaResultOpen();
@@ -33,7 +33,6 @@ class GachaScreenController : public SingletonComponent<GachaScreenController> {
   Ref<GachaSelectController> select_controller;
   Ref<GachaResultController> result_controller;
   Ref<GachaConfirmController> confirm_controller;
-  bool calling = false;  // a draw is on its way; no second one is posted
 };
 
 // Its tab. The backgrounds of all draws stay loaded while it is open.

@@ -8,6 +8,7 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "engine/text/text_effects.h"
+#include "framework/pictures.h"
 #include "framework/z8_window.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
@@ -16,10 +17,13 @@
 
 using namespace Manager;
 
+static const BuiltInPictures pictures("gacha");
 static const KnownComponent<PickupCharacter> knownPickup;
 static const KnownComponent<GachaBannerPicture> knownBanner;
 
-static const GachaData::GachaTable::Info& RowOf(GachaId id) { return DataManager::Instance()->gacha_table->GetInfo(id); }
+static const GachaData::GachaTable::Info& RowOf(GachaId id) {
+  return DataManager::Instance()->gacha_table->GetInfo(id);
+}
 
 void ShowItemIcon(Image& image, ItemID item) { ShowSprite(image, fmt::format("item_icon-{}", int(item))); }
 

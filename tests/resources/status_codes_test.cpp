@@ -114,10 +114,11 @@ TEST_F(StatusCodesTest, SomeDependOnTheMoment) {
   EXPECT_FALSE(Util::HasKey(Util::PPKeys::DuoBattleSaveData));
   Press(0);
 
-  GachaScreenController::calling = true;
+  auto& draws = Object::Create("Draws").Add<GachaScreenController>();
+  draws.calling = true;
   Refuse(20022);
   Press(0);
-  EXPECT_FALSE(GachaScreenController::calling);
+  EXPECT_FALSE(draws.calling);
 
   Refuse(90001);
   Press(0);

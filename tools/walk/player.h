@@ -21,7 +21,7 @@ class Player {
   void See(const Target& target, std::string_view text = "");  // with this text on it
   void Miss(const Target& target);                             // until it is seen no more
   void Tap(const Target& target, const Spot& spot = {});
-  void TapUntil(const Target& target, const Target& goal);  // whenever it is seen, until the goal is
+  void TapUntil(const Target& target, const Target& goal);     // whenever it is seen, until the goal is
   void TapTwice(const Target& target, const Spot& spot = {});  // in quick succession
   void Hold(const Target& target, double seconds, const Spot& spot = {});
   void Rub(const Target& target, double seconds, const Spot& spot = {});  // back and forth

@@ -72,16 +72,6 @@ void CheckOldForceKey() {
 
 static void Open(std::string_view scene) { SceneManager::Instance()->LoadScene(scene); }
 
-// For the callers that are marked: the title takes no second tap, so the dialog must load it anew.
-static void OpenIfBuilt(std::string_view scene) {
-  if (FindTemplateBlock("scene", scene)) return Open(scene);
-  Dialog("つづく", "この先のページは、\nただいま執筆中です。\nどうぞお楽しみに！")
-      .BlueTitle()
-      .Button("タイトルへ", Dialog::pink, ToScene("Title"))
-      .ClosesWith(1)
-      .Show();
-}
-
 bool GetStoryIsVoice() { return Util::LoadInt(TUTORIAL_STORY_VOICE, 1) == 1; }
 
 static void GoToStoryScene() { Open("Story"); }

@@ -27,7 +27,9 @@ static void ShowNotice(std::string_view title, std::string_view text) {
   Dialog(title, text).BlueTitle().Button("閉じる", Dialog::white).Sound(CommonSE::cancel).ClosesWith(1).Show();
 }
 
-static void ShowCardNameWindow(CardId card) { ShowNotice("カード名", fmt::format("<size=23>\n{}\n</size>", RowOf(card).name)); }
+static void ShowCardNameWindow(CardId card) {
+  ShowNotice("カード名", fmt::format("<size=23>\n{}\n</size>", RowOf(card).name));
+}
 
 // ---- the list
 
@@ -122,7 +124,8 @@ void PickUpCardSelectWindowController::FilterSortButtonClick(int tabId) {
     filter = std::move(edited);
     RedrawContentLoop();
   };
-  Instantiate<PickUpGachaFilterWindow>(subWindowParent.Get()).Init(filter, {*this, apply}, tabId, GetActiveCardTypeList());
+  Instantiate<PickUpGachaFilterWindow>(subWindowParent.Get())
+      .Init(filter, {*this, apply}, tabId, GetActiveCardTypeList());
 }
 
 void PickUpCardSelectWindowController::OnClickShowNowSelectedCardButton() {
@@ -132,8 +135,9 @@ void PickUpCardSelectWindowController::OnClickShowNowSelectedCardButton() {
 void PickUpCardSelectWindowController::OnClickOkButton() {
   const OrderedChoice<CardId>& choice = *contentLoop->choice;
   if (!choice.IsFull()) {
-    return ShowNotice("確認", fmt::format("\nガチャを開始するには\nカードを<color=#ff1568>{}枚</color>選択する必要があります\n",
-                                        choice.Limit()));
+    return ShowNotice("確認",
+                      fmt::format("\nガチャを開始するには\nカードを<color=#ff1568>{}枚</color>選択する必要があります\n",
+                                  choice.Limit()));
   }
   const auto confirmed = [this] {
     confirmCallback();
@@ -174,7 +178,8 @@ void PickUpCardWindow::PickUpCardConfirm() {
     Close();
   };
   ApiManager::Instance()->Post(
-      GachaSelectPickUpAPI(selectGachaId, hasStep ? std::optional(offers.front().step) : std::nullopt, contentLoop->InfoList()),
+      GachaSelectPickUpAPI(selectGachaId, hasStep ? std::optional(offers.front().step) : std::nullopt,
+                           contentLoop->InfoList()),
       {*this, confirmed});
 }
 
@@ -191,7 +196,8 @@ void PickUpGachaFilterWindow::Init(const PickUpGachaFilter& filter, Callback<Pic
   PickUpGachaFilter& copy = cacheFilterInfo = filter;
   confirmCallback = std::move(callback);
   activeCardTypeList = std::move(types);
-  noneGetCharacterButton->Bind([&copy](int) { return copy.NoneGetCharacter; }, [&copy](int) { copy.NoneGetCharacter ^= true; });
+  noneGetCharacterButton->Bind([&copy](int) { return copy.NoneGetCharacter; },
+                               [&copy](int) { copy.NoneGetCharacter ^= true; });
   country->Bind({copy.CountryAll, copy.CountryFilter, copy.CharacterFilter}, *main_win);
   BindCardTypes();
   sortTypeTab->Bind([&copy](int chip) { return chip == int(copy.sort.SortType); },
@@ -205,7 +211,8 @@ void PickUpGachaFilterWindow::BindCardTypes() {
     return chip == 0 ? cacheFilterInfo.CardTypeAll : Filter::IsChosen(cacheFilterInfo.CardTypeFilter, chip);
   };
   cardTypeTabs->Bind(isChosen, [this](int chip) {
-    chip == 0 ? cacheFilterInfo.TapCardTypeAll() : cacheFilterInfo.TapCardType(CardGachaType(chip + 1), activeCardTypeList);
+    chip == 0 ? cacheFilterInfo.TapCardTypeAll()
+              : cacheFilterInfo.TapCardType(CardGachaType(chip + 1), activeCardTypeList);
   });
   for (int chip = 1; chip < int(CardGachaType::Normal); ++chip)
     cardTypeTabs->ShowChip(chip, std::ranges::count(activeCardTypeList, CardGachaType(chip + 1)) > 0);

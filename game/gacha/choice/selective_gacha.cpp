@@ -32,7 +32,8 @@ static std::string OpenLimitText(const SelectiveGachaInfo::Info& gacha, int chos
 }
 
 static auto DetailsOpener(Object& window) {
-  return [&window](const TargetGachaTitle& title) { GachaWebView::OpenDetails(title.gacha_title_id, *window.Parent()); };
+  return
+      [&window](const TargetGachaTitle& title) { GachaWebView::OpenDetails(title.gacha_title_id, *window.Parent()); };
 }
 
 // ---- the lobby's button
@@ -99,7 +100,8 @@ void SelectiveGachaListContentLoop::RedrawNoRefreshLoop() {
 void SelectiveGachaListWindowController::Init(GachaId selectGachaId) {
   gachaInfo = Store().selective_gacha_info->GetInfo(selectGachaId);
   std::vector<TargetGachaTitle> titles = gachaInfo.target_gacha_titles;
-  std::ranges::stable_sort(titles, {}, [](const auto& title) { return std::pair(title.opened_flag, title.gacha_title_id); });
+  std::ranges::stable_sort(titles, {},
+                           [](const auto& title) { return std::pair(title.opened_flag, title.gacha_title_id); });
 
   noItemObj->SetActive(!gachaInfo.IsUseOpenItem && !gachaInfo.IsUnlimitedSelectable);
   needItemObj->SetActive(gachaInfo.IsUseOpenItem);
@@ -193,7 +195,8 @@ void SelectiveGachaMultiConfirmWindow::SetCostObject(int count) {
     return openCountText->SetText(OpenLimitText(gacha, count));
   }
   const int held = Held(gacha.open_item_id);
-  descriptionConfirm->SetText(fmt::format("{}を使用して\n以下のガチャを開催しますか？", RowOf(gacha.open_item_id).name));
+  descriptionConfirm->SetText(
+      fmt::format("{}を使用して\n以下のガチャを開催しますか？", RowOf(gacha.open_item_id).name));
   beforeValueText->SetText(std::to_string(held));
   aferValueText->SetText(std::to_string(held - gacha.open_item_count * count));
   ShowItemIcon(*itemMiniIcon, gacha.open_item_id);

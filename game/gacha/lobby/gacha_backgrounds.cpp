@@ -75,7 +75,8 @@ void GachaBannerAnimation::StopSlideshow() {
 // The most visible one fades; the others go at once.
 void GachaBannerAnimation::FadeOutOldViews() {
   const auto views = std::exchange(_backgroundImageList, {});
-  const auto outgoing = std::ranges::max_element(views, {}, [](const auto& view) { return view->GetBackgroundAlpha(); });
+  const auto outgoing =
+      std::ranges::max_element(views, {}, [](const auto& view) { return view->GetBackgroundAlpha(); });
   for (const auto& view : views) Destroy(view->object, view == *outgoing ? replaceSeconds : 0);
   if (outgoing != views.end()) (*outgoing)->DoFade(0, replaceSeconds);
 }

@@ -77,7 +77,9 @@ void GachaButton::ShowMarks(GachaButtonTypeId guarantee, int step) {
   step_num->SetText(fmt::format("STEP {}", step));
 }
 
-void GachaButton::GachaPushButton() { GachaScreenController::Instance()->OpenConfirmWindow(gacha_id, button_id, *parent); }
+void GachaButton::GachaPushButton() {
+  GachaScreenController::Instance()->OpenConfirmWindow(gacha_id, button_id, *parent);
+}
 
 void GachaButton::Describe(Description& d) {
   using T = GachaButton;
@@ -148,8 +150,9 @@ void GachaButtons::SetStepGachaCostView(const std::string& text) {
 
 void GachaButtons::OpenGachaTutorial() {
   const MiniTutorialStep hint{
-      .serifu = "賢者様。このボタンを押してくれないか。\r\nあんたを守るためには仲間が必要みたいだ。\r\n"
-                "まず「魔法使い」たちを召喚しよう。",
+      .serifu =
+          "賢者様。このボタンを押してくれないか。\r\nあんたを守るためには仲間が必要みたいだ。\r\n"
+          "まず「魔法使い」たちを召喚しよう。",
       .show_curtain = false,
       .show_curtain_late = true,
       .mini_pos = {-197, -388},
@@ -163,5 +166,6 @@ void GachaButtons::OpenGachaTutorial() {
 void GachaButtons::Describe(Description& d) {
   using T = GachaButtons;
   d.Members<&T::gachaButtons, &T::selectGachaButton, &T::selectPUButton, &T::selectedCardButton, &T::windows,
-            &T::itemLine, &T::stepLine, &T::item_cost_img, &T::item_cost_name, &T::item_cost_count, &T::step_info_text>();
+            &T::itemLine, &T::stepLine, &T::item_cost_img, &T::item_cost_name, &T::item_cost_count,
+            &T::step_info_text>();
 }

@@ -22,11 +22,17 @@ static int Wrapped(int value, int count) { return (value % count + count) % coun
 
 static std::optional<size_t> LabelOf(GachaFlagType type) {
   using enum GachaFlagType;
-  constexpr std::pair<GachaFlagType, size_t> labels[] = {
-      {limited_time, 0},          {select_pu_gacha, 0}, {limited_sage_birthday, 0},
-      {limited_replay, 1},        {step, 2},            {select_pu_step_gacha, 2},
-      {limited_birthday, 3},      {limited_ticket, 4},  {unpossessive_gacha, 4},
-      {limited_select, 5},        {limited_campaign, 6}};
+  constexpr std::pair<GachaFlagType, size_t> labels[] = {{limited_time, 0},
+                                                         {select_pu_gacha, 0},
+                                                         {limited_sage_birthday, 0},
+                                                         {limited_replay, 1},
+                                                         {step, 2},
+                                                         {select_pu_step_gacha, 2},
+                                                         {limited_birthday, 3},
+                                                         {limited_ticket, 4},
+                                                         {unpossessive_gacha, 4},
+                                                         {limited_select, 5},
+                                                         {limited_campaign, 6}};
   for (const auto& [labelled, label] : labels)
     if (labelled == type) return label;
   return std::nullopt;
@@ -52,8 +58,8 @@ void GachaCarousel::Init(std::vector<GachaId> listed, Callback<GachaId> callback
   draws = std::move(listed);
   onChosen = std::move(callback);
   for (const auto& arrow : arrows) {
-    const float x = arrow->AnchoredPosition().x;
-    MoveAnchoredXTo(*arrow, x + x / 30, 0.35).SetLoops(-1, Loop::BackAndForth);
+    const float outwards = arrow->Parent()->AnchoredPosition().x / 30;
+    MoveAnchoredXTo(*arrow, outwards, 0.35).SetLoops(-1, Loop::BackAndForth);
   }
 }
 
@@ -81,7 +87,7 @@ void GachaCarousel::ShowDots() {
   const int count = int(draws.size()), current = GachaLobby::CurrentDot(IndexAt(selected), count);
   for (int i = 0; const auto& dot : pageControlImage) {
     dot->object.SetActive(i < count);
-    dot->SetSprite(pageControlSprite[i++ == current]);
+    dot->SetSprite(i++ == current ? currentDotSprite : dotSprite);
   }
 }
 
@@ -98,9 +104,9 @@ void GachaCarousel::SlideGacha(int slide_num) {
   if (TutorialUtil::TutorialValue() != TutorialUtil::flag_gacha) Select(selected + (slide_num < 0 ? -1 : 1));
 }
 
-void GachaCarousel::TapBanner(Object& banner) {
+void GachaCarousel::TapBanner(Ref<Object> banner) {
   constexpr float side = 210;
-  if (const float x = banner.AnchoredPosition().x; std::abs(x) > side) SlideGacha(x < 0 ? -1 : 1);
+  if (const float x = banner->AnchoredPosition().x; std::abs(x) > side) SlideGacha(x < 0 ? -1 : 1);
 }
 
 void GachaCarousel::OnBeginDrag(PointerEvent&) {
@@ -110,7 +116,8 @@ void GachaCarousel::OnBeginDrag(PointerEvent&) {
 
 void GachaCarousel::OnDrag(PointerEvent& event) {
   constexpr float gearing = 150.f / 128;
-  const float moved = Pointer::PointOn(object, event.position).x - Pointer::PointOn(object, event.position - event.delta).x;
+  const float moved =
+      Pointer::PointOn(object, event.position).x - Pointer::PointOn(object, event.position - event.delta).x;
   ScrollTo(middle - moved * gearing / bannerPitch);
 }
 
@@ -123,5 +130,6 @@ void GachaCarousel::OnEndDrag(PointerEvent&) {
 
 void GachaCarousel::Describe(Description& d) {
   using T = GachaCarousel;
-  d.Members<&T::gachaBanner, &T::pageControlImage, &T::pageControlSprite, &T::arrows, &T::SlideGacha, &T::TapBanner>();
+  d.Members<&T::gachaBanner, &T::pageControlImage, &T::dotSprite, &T::currentDotSprite, &T::arrows, &T::SlideGacha,
+            &T::TapBanner>();
 }

@@ -29,7 +29,7 @@ class GachaCarousel : public Component {
   void JumpTo(Manager::GachaId id);  // to the first, if that isn't there. Doesn't call back
   Manager::GachaId Selected() const { return DrawAt(selected); }
   void SlideGacha(int slide_num);
-  void TapBanner(Object& banner);
+  void TapBanner(Ref<Object> banner);
 
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
@@ -46,7 +46,7 @@ class GachaCarousel : public Component {
 
   std::vector<Ref<GachaBanner>> gachaBanner;
   std::vector<Ref<Image>> pageControlImage;
-  std::array<Asset<Sprite>, 2> pageControlSprite;  // others, current
+  Asset<Sprite> dotSprite, currentDotSprite;
   std::vector<Ref<Object>> arrows;
 
   std::vector<Manager::GachaId> draws;

@@ -136,7 +136,8 @@ void GachaConfirmController::ShowCardAlertWindow() {
 
 void GachaConfirmController::OnTransactionButton() {
   Instantiate<TransactionWebViewController>(SceneManager::Instance()->OverSceneCanvas_rect.Get())
-      .Init(Util::GetURLFromHTMLName("oshirase/specified_commercial_transactions_law"), BackKeyManager::PosType::OverScene);
+      .Init(Util::GetURLFromHTMLName("oshirase/specified_commercial_transactions_law"),
+            BackKeyManager::PosType::OverScene);
 }
 
 void GachaConfirmController::Describe(Description& d) {

@@ -21,7 +21,9 @@ class GachaListContent : public LoopContentBase<Manager::GachaId> {
 
 class GachaListWindowContentLoop : public ContentLoopVertical<Manager::GachaId, GachaListContent> {
  public:
-  void ContentSetInfo(GachaListContent& row, const Manager::GachaId& id) override { row.SetContentInfo(id, selectGachaId); }
+  void ContentSetInfo(GachaListContent& row, const Manager::GachaId& id) override {
+    row.SetContentInfo(id, selectGachaId);
+  }
   Manager::GachaId selectGachaId{};
 };
 

@@ -75,7 +75,8 @@ void GachaResultController::Init() {
 
 void GachaResultController::CheckLimitCardError() {
   if (!Draw().has_present) return;
-  Dialog("確認", "アイテムの所持数が上限に達しています\n受け取りきれなかったアイテムは\nプレゼントボックスに送信されます")
+  Dialog("確認",
+         "アイテムの所持数が上限に達しています\n受け取りきれなかったアイテムは\nプレゼントボックスに送信されます")
       .Button("OK", Dialog::pink)
       .Show();
 }
@@ -86,6 +87,7 @@ void GachaResultController::ShowCards() {
   const int count = int(cards.size());
   gridLayoutGroup->SetColumns(count > mostInFiveColumns ? 4 : std::clamp(count, 1, 5));
   if (count > mostInFiveColumns) gridLayoutGroup->SetSpacing({27, 20});
+  if (count == 1) gridLayoutGroup->SetCell({200, 200});
   for (size_t i = 0; i < cards.size(); ++i)
     Instantiate<GachaGetKyara>(&gridLayoutGroup->object).Init(cards[i], Draw().IsNewInResult(i));
   const bool hasSsr = std::ranges::any_of(cards, IsSsr);
@@ -95,8 +97,8 @@ void GachaResultController::ShowCards() {
 
 void GachaResultController::ShowNextStep(const Offer& offer) {
   const GachaId gacha = Draw().result_gacha_id;
-  const bool awaitsPickUps =
-      Store().gacha_table->GetInfo(gacha).flag_type == GachaFlagType::select_pu_step_gacha && !Draw().IsPUSelected(gacha);
+  const bool awaitsPickUps = Store().gacha_table->GetInfo(gacha).flag_type == GachaFlagType::select_pu_step_gacha &&
+                             !Draw().IsPUSelected(gacha);
   stepInfoRect->SetActive(offer.step > 0 && !awaitsPickUps);
   puStepInfoRect->SetActive(offer.step > 0 && awaitsPickUps);
   stepInfoText->SetText(offer.step_text);

@@ -75,7 +75,8 @@ void GachaSelectController::OpenGacha(GachaId gachaId) {
   gachaButtons->SetButton(gachaId);
   rePrintIconGacha->SetActive(gacha.IsReprint());
   FadeInAnimation();
-  for (Particles* particles : sentaku_particle->GetAllInChildren<Particles>()) particles->startColour = gacha.particle_color;
+  for (Particles* particles : sentaku_particle->GetAllInChildren<Particles>())
+    particles->startColour = gacha.particle_color;
   SetPremiumStoneObj();
 }
 
@@ -116,9 +117,9 @@ void GachaSelectController::ShowPeriod(const Gacha& gacha) {
   const auto [start, end] = PeriodOf(gacha, player.GetPlayerBirthday());
   const bool isForBeginners = gacha.id == beginnersGacha;
   kaisai_date->object.SetActive(isForBeginners || (start != DateTime::Min && end != DateTime::Min));
-  kaisai_date->SetText(
-      isForBeginners ? fmt::format("開催期間 :  ～ {} 03:59", player.play_start_day.AddDays(beginnersGachaDays).ToText("M/d"))
-                     : fmt::format("開催期間 : {} ～ {}", start.ToText(form), end.ToText(form)));
+  kaisai_date->SetText(isForBeginners ? fmt::format("開催期間 :  ～ {} 03:59",
+                                                    player.play_start_day.AddDays(beginnersGachaDays).ToText("M/d"))
+                                      : fmt::format("開催期間 : {} ～ {}", start.ToText(form), end.ToText(form)));
 }
 
 // The stock of the item that comes with this draw.
@@ -155,7 +156,8 @@ void GachaSelectController::FadeInAnimation() {
 void GachaSelectController::OpenGachaInfo() { GachaWebView::OpenDetails(selected_gachaid, *subWindowParent); }
 
 void GachaSelectController::OpenStepGachaInfo() {
-  Instantiate<GachaWebView>(subWindowParent.Get()).OpenWebView(fmt::format("gacha/gacha_step_{}", int(selected_gachaid)));
+  Instantiate<GachaWebView>(subWindowParent.Get())
+      .OpenWebView(fmt::format("gacha/gacha_step_{}", int(selected_gachaid)));
 }
 
 void GachaSelectController::OpenExchangeShop() {
@@ -193,7 +195,8 @@ void GachaSelectController::Describe(Description& d) {
   d.Members<&T::this_win, &T::drawParts, &T::emptyNotice, &T::subWindowParent, &T::gachaBannerAnimation, &T::carousel,
             &T::gachaButtons, &T::sentaku_particle, &T::gachaInfoButton, &T::rePrintIconGacha, &T::eventLogoObj,
             &T::gachaTextObj, &T::item_cost_view_canvas, &T::eventLogo_img, &T::logoGachaText, &T::pickupCharaText,
-            &T::gachaText, &T::kaisai_date, &T::premium_stone_parent, &T::premium_stone_icon, &T::premium_stone_count>();
+            &T::gachaText, &T::kaisai_date, &T::premium_stone_parent, &T::premium_stone_icon,
+            &T::premium_stone_count>();
   d.Members<&T::OpenGachaInfo, &T::OpenStepGachaInfo, &T::OpenExchangeShop, &T::OpenGachaList, &T::OpenPUSelectWindow,
             &T::OpenPUCardWindow, &T::BackScreen>();
 }

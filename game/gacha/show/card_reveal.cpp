@@ -1,6 +1,5 @@
 #include "gacha/show/card_reveal.h"
 
-#include "core/log.h"
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "engine/description.h"
@@ -11,6 +10,7 @@
 #include "engine/video/video_player.h"
 #include "resources/resource_manager.h"
 #include "util/colours.h"
+#include "util/debug.h"
 #include "util/environment.h"
 
 using namespace Manager;
@@ -111,16 +111,16 @@ void GachaCardAnimation::AllStopSe() {
 // ---- revealing
 
 Task<bool> GachaCardAnimation::StartCardAnimation(bool isNew) {
-  static constexpr Reveal plain{"nr_card_se", "", 0.5, 0.25, 0, 0.7}, ofSr{"sr_card_se", "sr_cutin_se", 0.8, 0.4, 0.35, 1.1},
-      ofSsr{"ssr_card_se", "ssr_cutin2_se", 1.3, 0.7, 0.6, 1.8};
+  static constexpr Reveal plain{"nr_card_se", "", 0.5, 0.25, 0, 0.7},
+      ofSr{"sr_card_se", "sr_cutin_se", 0.8, 0.4, 0.35, 1.1}, ofSsr{"ssr_card_se", "ssr_cutin2_se", 1.3, 0.7, 0.6, 1.8};
   if (!stage->SuperSkip) stage->isskip = false;
   AllStopSe();
   if (card.rarity == Rarity::none) co_return true;
   const bool isSsr = card.rarity == Rarity::ssr;
   const Reveal& reveal = isSsr ? ofSsr : card.rarity == Rarity::sr ? ofSr : plain;
   ShowNames(isNew);
-  Picture().object.SetLocalScale(cardScale);
   if (isSsr) co_await PlayCutIns();
+  Picture().object.SetLocalScale(cardScale);
 
   cardSe.Play(*this, reveal.sound);
   stage->SetScreenButtonAction([this] { stage->isskip = true; });
@@ -150,12 +150,14 @@ Tween GachaCardAnimation::RevealTimeline(const Reveal& reveal) {
 // A tap ends both cuts, and only them; a second one, while the cover closes, also the reveal.
 Task<> GachaCardAnimation::PlayCutIns() {
   static constexpr CutIn alongTheDress{{-1.91f, -1.38f}, {0.96f, -2.99f}}, toTheFace{{2.54f, 1.67f}, {0.31f, -0.01f}};
-  constexpr Vec2 faceInTheMiddle{0, -270};
+  constexpr Vec2 faceInTheMiddle{20, -170};
+  constexpr float cutInScale = 0.86f;
   const auto skipStep = [this] { stage->isskip = true; };
   stage->skipButtonObj->SetActive(false);
   namePlate->SetActive(false);
   Picture().SetColour(unchanged);
   Picture().object.SetAnchoredPosition(faceInTheMiddle);
+  Picture().object.SetLocalScale(cutInScale);
   stage->SetScreenButtonAction(skipStep);
   co_await PlayCutIn(alongTheDress, ssrCutinParticles[0]);
   if (!stage->isSkip()) co_await stage->PlayOrSkip(FadeTo(stage->WhiteBg(), 1, 0.15));
@@ -181,15 +183,16 @@ Task<> GachaCardAnimation::PlayCutIn(const CutIn& cut, Ref<Object> effect) {
   cutinSe.Play(*this, "ssr_cutin1_se");
   Object& sparks = stage->Emit(effect, cut.from * GachaStage::unit);
   sparks.SetLocalScale(cutinParticleScale);
-  co_await stage->PlayOrSkip(Sequence(*this)
-                                 .Append(stage->ViewTo({cut.to, closeUp}, seconds).SetEase(Ease::OutCubic))
-                                 .Join(MoveAnchoredTo(sparks, cut.to * GachaStage::unit, seconds).SetEase(Ease::OutCubic))
-                                 .Join(FadeTo(stage->WhiteBg(), 0, 0.2)));
+  co_await stage->PlayOrSkip(
+      Sequence(*this)
+          .Append(stage->ViewTo({cut.to, closeUp}, seconds).SetEase(Ease::OutCubic))
+          .Join(MoveAnchoredTo(sparks, cut.to * GachaStage::unit, seconds).SetEase(Ease::OutCubic))
+          .Join(FadeTo(stage->WhiteBg(), 0, 0.2)));
 }
 
 void GachaCardAnimation::Describe(Description& d) {
   using T = GachaCardAnimation;
-  d.Members<&T::cardImage, &T::cardNameBgImage, &T::rarityImage, &T::cardVideoPlayer, &T::outputImage,
-            &T::cardNameText, &T::charaNameText, &T::namePlate, &T::newImageObj, &T::illustRarityParticles,
-            &T::ssrCutinParticles, &T::raritySprites, &T::nameFrameSprites>();
+  d.Members<&T::cardImage, &T::cardNameBgImage, &T::rarityImage, &T::cardVideoPlayer, &T::outputImage, &T::cardNameText,
+            &T::charaNameText, &T::namePlate, &T::newImageObj, &T::illustRarityParticles, &T::ssrCutinParticles,
+            &T::raritySprites, &T::nameFrameSprites>();
 }

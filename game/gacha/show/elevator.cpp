@@ -39,7 +39,9 @@ Task<> GachaElevatorAnimationController::Play(bool isNight, Board board) {
   stage->DeleteParticles();
 }
 
-Task<> GachaElevatorAnimationController::Linger(double seconds) { return stage->PlayOrSkip(Sequence(*this).Wait(seconds)); }
+Task<> GachaElevatorAnimationController::Linger(double seconds) {
+  return stage->PlayOrSkip(Sequence(*this).Wait(seconds));
+}
 
 void GachaElevatorAnimationController::Init(bool isNight) {
   bgTopImage->SetSprite(bgTopSprites[isNight]);
@@ -131,10 +133,11 @@ Task<> GachaElevatorAnimationController::PlayForthAnimation() {
           .Insert(0.56, RotateTo(hariShadowImage->object, arrived, 1, Turn::Full).SetEase(Ease::InOutBack))
           .Insert(1.3, FadeTo(*hariShadowImage, 0, 0.3))
           .CallAt(1.4, [this] { stage->Emit(hariParticleObj, hariImage->object.AnchoredPosition()); })
-          .CallAt(1.5, [] {
-            PlaySe("elevator_bell_se");
-            PlaySe("elevator_open_se");
-          })
+          .CallAt(1.5,
+                  [] {
+                    PlaySe("elevator_bell_se");
+                    PlaySe("elevator_open_se");
+                  })
           .Wait(0.2));
 }
 
@@ -158,8 +161,8 @@ Task<> GachaElevatorAnimationController::PlayFifthAnimation() {
 
 void GachaElevatorAnimationController::Describe(Description& d) {
   using T = GachaElevatorAnimationController;
-  d.Members<&T::bgTopImage, &T::chandelierImage, &T::sekibanImage, &T::hariImage,
-            &T::hariShadowImage, &T::leftDoorImage, &T::rightDoorImage, &T::tapScreenImage>();
+  d.Members<&T::bgTopImage, &T::chandelierImage, &T::sekibanImage, &T::hariImage, &T::hariShadowImage,
+            &T::leftDoorImage, &T::rightDoorImage, &T::tapScreenImage>();
   d.Members<&T::bgTopSprites, &T::chandelierSprites, &T::sekibanSprites, &T::doorSprites, &T::airObjects,
             &T::sekibanObjects, &T::syokakuObjects, &T::startBurst, &T::idleStars, &T::tapBurst, &T::arrivalSparkle,
             &T::doorParticleObj, &T::hariParticleObj>();

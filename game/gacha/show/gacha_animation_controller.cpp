@@ -45,11 +45,11 @@ static bool IsBeforeHome() { return Choice().scene == SelectGachaInfo::Scene::Ti
 
 // There was no draw: the cards are bought, or a reward.
 static bool IsEffectOnly() {
-  return Store().isGachaAnimationEffectOnly || !Store().item_shop_result_cards_list->GetCardList().empty();
+  return Store().isGachaAnimationEffectOnly || !Store().item_shop_result_cards->GetCardList().empty();
 }
 
 static std::vector<CardId> GetCardList() {
-  std::vector<CardId> cards = IsEffectOnly()           ? Store().item_shop_result_cards_list->GetCardList()
+  std::vector<CardId> cards = IsEffectOnly()           ? Store().item_shop_result_cards->GetCardList()
                               : Choice().isSelectGacha ? Choice().cardIdList
                                                        : Store().gacha_info->result;
   if (!cards.empty()) return cards;
@@ -93,7 +93,8 @@ Task<> GachaAnimationController::Init() {
     const CardVisualType type = RowOf(id).cardVisualType;
     rarities.push_back(RowOf(id).rarity);
     needed.emplace_back(fmt::format("card_illust_{}", int(id)), Sprite);
-    if (type == CardVisualType::Animation && !ResourceManager::CheckFile(MovieOf(id))) cardMovieList.push_back(MovieOf(id));
+    if (type == CardVisualType::Animation && !ResourceManager::CheckFile(MovieOf(id)))
+      cardMovieList.push_back(MovieOf(id));
     if (type == CardVisualType::Effect && !ResourceManager::Instance()->CheckObjectIsLoad(EffectOf(id)))
       cardEffectList.push_back(EffectOf(id));
   }
@@ -101,7 +102,7 @@ Task<> GachaAnimationController::Init() {
   for (const std::string_view sound : seFileList) needed.emplace_back(sound, Object);
   for (const std::string& movie : cardMovieList) needed.emplace_back(movie, Script);
   for (const std::string& effect : cardEffectList) needed.emplace_back(effect, Object);
-  Signal loaded;
+  const Signal loaded;  // the awaitable form doesn't fetch films
   ResourceManager::Instance()->LoadMultipleByList(std::move(needed), Unowned{[loaded] { loaded.Give(); }});
   co_await loaded;
 }
@@ -110,7 +111,8 @@ Task<> GachaAnimationController::Open() {
   stage->Cover();
   stage->SetView(GachaStage::WholeView());
   if (IsEffectOnly()) {
-    if (std::ranges::any_of(cardIdList, [](CardId id) { return RowOf(id).rarity == Rarity::ssr; })) co_await PlayPurchase();
+    if (std::ranges::any_of(cardIdList, [](CardId id) { return RowOf(id).rarity == Rarity::ssr; }))
+      co_await PlayPurchase();
   } else if (!Choice().isSelectGacha) {
     gachaElevatorAnimationController->object.SetActive(true);
     co_await gachaElevatorAnimationController->Play(plan.isNight, plan.board);

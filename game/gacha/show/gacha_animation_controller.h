@@ -1,8 +1,9 @@
 // GachaAnimationController: the draw animation. It presents the cards that the store holds, one after the other: those
 // of the last draw, the one that the player keeps of several, or those that a purchase or an event has brought.
 //
-// The scene "GachaAnimation" holds it. To lay it over another scene, put the cards into item_shop_result_cards_list, set
-// isGachaAnimationEffectOnly and gachaAnimationEffectCallback, and instantiate it on a canvas; the callback destroys it.
+// The scene "GachaAnimation" holds it. To lay it over another scene, put the cards into item_shop_result_cards, set
+// isGachaAnimationEffectOnly and gachaAnimationEffectCallback, and instantiate it on a canvas; the callback destroys
+// it.
 #pragma once
 
 #include "data/ids.h"

@@ -3,11 +3,13 @@
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/sound/audio_source.h"
+#include "framework/pictures.h"
 #include "resources/audio_manager.h"
 #include "util/screen.h"
 
 using Manager::AudioManager;
 
+static const BuiltInPictures pictures("gacha_show");
 static const KnownComponent<GachaStage> known;
 
 void StoppableSe::Play(Component& owner, std::string_view name) {

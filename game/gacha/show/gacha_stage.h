@@ -32,8 +32,8 @@ class GachaStage : public Component {
 
   // ---- the view. It scales and moves the set, as a camera would, and leaves the scene's own camera alone
   struct View {
-    Vec2 centre;       // in units of 128 canvas units
-    float size = 0;    // half the height that is seen, in those units
+    Vec2 centre;     // in units of 128 canvas units
+    float size = 0;  // half the height that is seen, in those units
   };
   static constexpr float unit = 128;
   static View WholeView();

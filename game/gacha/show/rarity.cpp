@@ -42,7 +42,8 @@ void GachaRareAnimationController::ShowCrystal(Rarity rarity) {
   crystalImage->object.SetActive(true);
   crystalImage->object.SetAnchoredPosition({});
   crystalImage->SetOn(hasPicture);
-  if (hasPicture) crystalImage->SetSprite(FindAsset<Sprite>(fmt::format("gacha_crystal_{}_{}", int(kuni), IndexOf(rarity) + 1)));
+  if (hasPicture)
+    crystalImage->SetSprite(FindAsset<Sprite>(fmt::format("gacha_crystal_{}_{}", int(kuni), IndexOf(rarity) + 1)));
 }
 
 void GachaRareAnimationController::SetBackground(Asset<Sprite> picture, const Asset<Sprite>& next) {
@@ -99,7 +100,8 @@ Task<> GachaRareAnimationController::PromoteFromSr() {
   AudioManager::Instance()->PlayBgm(CommonBGM::gacha);
   syokakuSe.Play(*this, "change_sr-ssr_se");
   stage->Emit(rising);
-  co_await stage->PlayOrSkip(Sequence(*this).Append(MaterialTo(*bgImage, "_Alpha", 1.f, 0.9).SetEase(Ease::InQuad)).Wait(0.6));
+  co_await stage->PlayOrSkip(
+      Sequence(*this).Append(MaterialTo(*bgImage, "_Alpha", 1.f, 0.9).SetEase(Ease::InQuad)).Wait(0.6));
   stage->DeleteParticles();
   if (stage->isSkip()) co_return;
 
@@ -139,7 +141,8 @@ Task<> GachaRareAnimationController::AwaitTap() {
   stage->Cover({0, 0, 0, 1});
   stage->Emit(waiting);
   const Ref<Object> circle = Instantiate(*promotionCircle, &crystalImage->object);
-  const Tween floating = MoveAnchoredYTo(crystalImage->object, 30, 1).SetEase(Ease::InOutSine).SetLoops(-1, Loop::BackAndForth);
+  const Tween floating =
+      MoveAnchoredYTo(crystalImage->object, 30, 1).SetEase(Ease::InOutSine).SetLoops(-1, Loop::BackAndForth);
   co_await stage->PlayOrSkip(FadeTo(stage->WhiteBg(), 0, 0.6));
 
   const auto isTap = std::make_shared<bool>();

@@ -125,7 +125,8 @@ void SelectGachaConfirmWin::Describe(Description& d) {
 
 Task<bool> SelectGachaController::Choose() {
   if (Choice().selectCardId != CardId::none) {
-    Choice().isSelect ? ComeBack() : ApiManager::Instance()->Post(SelectGachaRollReflect(Choice().selectCardId), [] { ComeBack(); });
+    Choice().isSelect ? ComeBack()
+                      : ApiManager::Instance()->Post(SelectGachaRollReflect(Choice().selectCardId), [] { ComeBack(); });
     co_return false;
   }
   co_await LayOutCandidates();
@@ -164,8 +165,11 @@ Task<> SelectGachaController::LayOutCandidates() {
 Task<> SelectGachaController::OpenEnvelope() {
   static constexpr Cue cutSounds[] = {{0, "selectgacha_tap_se"}, {0.3, "envelope_open_se"}};
   static constexpr Cue cardSounds[] = {{0, "card_slidein_se"}, {0.5, "card_flash_se"}, {0.95, "card_opening_se"}};
-  static constexpr Cue ssrSounds[] = {{0.2, "envelope_move_se"}, {0.55, "card_slidein_se"}, {0.6, "card_flash_ssr_se"},
-                                      {1, "card_opening_se"},    {1.75, "card_result_ssr"}};
+  static constexpr Cue ssrSounds[] = {{0.2, "envelope_move_se"},
+                                      {0.55, "card_slidein_se"},
+                                      {0.6, "card_flash_ssr_se"},
+                                      {1, "card_opening_se"},
+                                      {1.75, "card_result_ssr"}};
   AudioManager::Instance()->PlayBgm(CommonBGM::gacha);
   const Ref<Object> prompt = Instantiate(*tapAnim, animParent.Get());
   tapButton->SetActive(true);
@@ -211,8 +215,9 @@ Task<> SelectGachaController::PlayViewCardAnim() {
 
 void SelectGachaController::Describe(Description& d) {
   using T = SelectGachaController;
-  d.Members<&T::bgImage, &T::animParent, &T::cardViewObj, &T::cardViewTextObj, &T::tapButton, &T::skipButton, &T::tapAnim,
-            &T::cutAnim, &T::ssrCardController, &T::othersCardController, &T::OnTapButton, &T::OnSkipButton>();
+  d.Members<&T::bgImage, &T::animParent, &T::cardViewObj, &T::cardViewTextObj, &T::tapButton, &T::skipButton,
+            &T::tapAnim, &T::cutAnim, &T::ssrCardController, &T::othersCardController, &T::OnTapButton,
+            &T::OnSkipButton>();
 }
 
 // ---- the result before Home

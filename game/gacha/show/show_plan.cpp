@@ -1,8 +1,8 @@
 #include "gacha/show/show_plan.h"
 
-#include "core/log.h"
 #include "core/text.h"
 #include "core/weighted_pick.h"
+#include "util/debug.h"
 
 using Manager::Rarity;
 
@@ -23,8 +23,9 @@ static T DetermineFromDict(const Weights& weights, Random& chance) {
 Plan PlanShow(std::span<const Rarity> cards, bool mayPromote, Random& chance) {
   Plan plan;
   for (const Rarity rarity : cards)
-    plan.promotions.push_back(mayPromote && rarity == Rarity::ssr ? DetermineFromDict<Promotion>(promotionPerDict, chance)
-                                                                  : Promotion::Normal);
+    plan.promotions.push_back(mayPromote && rarity == Rarity::ssr
+                                  ? DetermineFromDict<Promotion>(promotionPerDict, chance)
+                                  : Promotion::Normal);
 
   // The elevator doesn't spoil a promotion.
   const auto ssrCount = std::ranges::count(cards, Rarity::ssr);
@@ -53,7 +54,8 @@ static std::vector<std::string_view> LettersOf(std::string_view text) {
 }
 
 static std::string Upright(std::span<const std::string_view> letters) {
-  constexpr std::pair<std::string_view, std::string_view> turned[] = {{"ー", "｜"}, {"、", "︑"}, {"。", "︒"}, {"…", "︙"}};
+  constexpr std::pair<std::string_view, std::string_view> turned[] = {
+      {"ー", "｜"}, {"、", "︑"}, {"。", "︒"}, {"…", "︙"}};
   std::string column;
   for (const std::string_view letter : letters) {
     const auto form = std::ranges::find(turned, letter, [](const auto& pair) { return pair.first; });

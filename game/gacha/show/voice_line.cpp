@@ -68,7 +68,7 @@ Tween GachaTextController::LowerCircle() {
   Material& circle = mahoujinPos->OwnMaterial();
   circle.Set("_Alpha", 1.f);
   circle.Set("_Alpha2", 1.f);
-  circle.Set("_Factor", 2.f);
+  circle.Set("_Factor", 0.8f);
   circle.Set("_StartTime", float(Time::Now()));
   mahoujinPlane->SetLocalScale(2.6f);
   mahoujinPlane->SetLocalRotation({70, 0, 0});
@@ -77,8 +77,8 @@ Tween GachaTextController::LowerCircle() {
       .Append(ScaleTo(*mahoujinPlane, 1, 1.4).SetEase(Ease::OutCubic))
       .Join(RotateTo(*mahoujinPlane, Vec3{}, 1.4).SetEase(Ease::OutCubic))
       .Insert(0.3, MaterialTo(*mahoujinPos, "_Factor", 0.f, 0.7))
-      .Insert(0.3, MaterialTo(*mahoujinPos, "_Alpha", 0.45f, 1))
-      .Insert(0.3, MaterialTo(*mahoujinPos, "_Alpha2", 0.3f, 1));
+      .Insert(0.3, MaterialTo(*mahoujinPos, "_Alpha", 0.35f, 1))
+      .Insert(0.3, MaterialTo(*mahoujinPos, "_Alpha2", 0.15f, 1));
 }
 
 void GachaTextController::OnUpdate() {
@@ -90,6 +90,6 @@ void GachaTextController::OnUpdate() {
 
 void GachaTextController::Describe(Description& d) {
   using T = GachaTextController;
-  d.Members<&T::gachaTextCamera, &T::gachaText, &T::textRawImage, &T::textBlurRawImage, &T::bgImage,
-            &T::mahoujinPos, &T::mahoujinPlane, &T::bgImages, &T::mahoujinTextures, &T::serifuParticleObjects>();
+  d.Members<&T::gachaTextCamera, &T::gachaText, &T::textRawImage, &T::textBlurRawImage, &T::bgImage, &T::mahoujinPos,
+            &T::mahoujinPlane, &T::bgImages, &T::mahoujinTextures, &T::serifuParticleObjects>();
 }
