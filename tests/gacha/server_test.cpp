@@ -1,0 +1,241 @@
+#include "tests/server/server_test.h"
+
+#include <gmock/gmock.h>
+
+#include <regex>
+
+#include "core/files.h"
+#include "data/cards/character_card_table.h"
+#include "server/boot/profile.h"
+#include "server/cards/cards.h"
+#include "server/gacha/lot.h"
+#include "server/gacha/offers.h"
+#include "server/items/rewards.h"
+#include "server/player/params.h"
+
+using namespace Server;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+// Of the sample content: a button's id is ten times its draw's, plus its place.
+constexpr int single = 11, ten = 12, dailyPaid = 13, step = 1021, keepOne = 1051, unowned = 1081;
+
+class DrawsOnServerTest : public ServerTest {
+ protected:
+  static std::string Id(int button) { return fmt::format(R"({{"id":{}}})", button); }
+  Json Roll(int button) { return Ask("game/gachaRoll", Id(button)); }
+  int Held(int item) { return State<Items>().Count(ItemID(item)); }
+  void Hold(int item, int count) {
+    Arrange([=](Call& call) { call.State<Items>().counts[ItemID(item)] = count; });
+  }
+  size_t CardCount() { return State<Cards>().owned.size(); }
+  std::vector<int> Buttons(int gacha) {
+    const Json gachas = Home()["gachas"];
+    std::vector<int> ids;
+    if (gachas.Has(std::to_string(gacha)))
+      for (const Json& button : gachas[std::to_string(gacha)].Items()) ids.push_back(button.Int("id"));
+    return ids;
+  }
+};
+
+// ---- rates
+
+// By a row's first cell: its percentages, the usual one first.
+std::map<std::string, std::vector<double>> PrintedRates(int gacha) {
+  const std::string page = Files::Read(SampleContent() / fmt::format("HTML/gacha/gacha_{}.html", gacha)).value();
+  const std::regex row("<tr><td>(?:<b>)?([^<]+)(?:</b>)?</td>(.*)</tr>"), percent("([0-9.]+)%");
+  std::map<std::string, std::vector<double>> rates;
+  for (std::sregex_iterator line(page.begin(), page.end(), row); line != std::sregex_iterator(); ++line) {
+    const std::string cells = (*line)[2];
+    for (std::sregex_iterator cell(cells.begin(), cells.end(), percent); cell != std::sregex_iterator(); ++cell)
+      rates[(*line)[1]].push_back(std::stod((*cell)[1]));
+  }
+  return rates;
+}
+
+TEST_F(DrawsOnServerTest, AHundredThousandCardsComeAtThePrintedRates) {
+  constexpr int count = 100'000;
+  constexpr std::string_view rarities[] = {"", "N", "R", "SR", "SSR"};
+  struct Case {
+    int gacha;
+    GachaButtonTypeId guarantee;
+    size_t column;
+  };
+  using enum GachaButtonTypeId;
+  for (const auto [gacha, guarantee, column] :
+       {Case{1, none, 0}, {101, none, 0}, {101, sr_all, 1}, {102, ssr_all, 3}, {2, none, 0}, {2, r_all, 1}}) {
+    std::map<std::string, int> drawn;
+    Arrange([&](Call& call) {
+      const Lot lot(call, call.Master<GachaButtonTable>().GetList(GachaId(gacha)).front());
+      for (const CardId id : lot.Draw(count, guarantee, call.chance)) {
+        const auto& card = call.Master<CharacterCardTable>(id);
+        ++drawn[card.name];
+        ++drawn[std::string(rarities[int(card.rarity)])];
+      }
+    });
+    const auto printed = PrintedRates(gacha);
+    for (const auto& [name, times] : drawn) EXPECT_TRUE(printed.contains(name)) << name;
+    for (const auto& [name, rates] : printed) {
+      const double share = rates.at(column) / 100, deviation = std::sqrt(count * share * (1 - share));
+      EXPECT_NEAR(drawn[name], count * share, 4.5 * deviation)
+          << "draw " << gacha << ", column " << column << ", " << name;
+    }
+  }
+}
+
+TEST_F(DrawsOnServerTest, NoGuaranteeIsMissed) {
+  using enum GachaButtonTypeId;
+  const std::tuple<GachaButtonTypeId, Rarity, int> promises[] = {
+      {r_one, Rarity::r, 1},    {r_all, Rarity::r, 10},    {ten_gachsr_onea, Rarity::sr, 1},
+      {sr_all, Rarity::sr, 10}, {ssr_one, Rarity::ssr, 1}, {ssr_all, Rarity::ssr, 10}};
+  Arrange([&](Call& call) {
+    for (const auto& [guarantee, least, atLeast] : promises) {
+      const Lot lot(call, *call.Master<GachaButtonTable>().FindButton(GachaButtonId(least == Rarity::r ? 22 : ten)));
+      const auto isGood = [&](CardId id) { return call.Master<CharacterCardTable>(id).rarity >= least; };
+      for (int i = 0; i < 2000; ++i)
+        ASSERT_GE(std::ranges::count_if(lot.Draw(10, guarantee, call.chance), isGood), atLeast);
+    }
+  });
+}
+
+// ---- paying
+
+TEST_F(DrawsOnServerTest, FreeStonesGoFirstAndAPriorityItemReplacesThem) {
+  Hold(2, 30);
+  Hold(3, 25);
+  const size_t before = CardCount();
+  EXPECT_EQ(Roll(ten)["items"].Write(), R"({"2":0,"3":5})");
+  EXPECT_EQ(CardCount(), before + 10);
+  EXPECT_EQ(StatusOf("game/gachaRoll", Id(ten)), Failed);
+
+  Hold(24, 1);
+  EXPECT_EQ(StatusOf("game/gachaRoll", R"({"id":12,"priority_cost_item_id":24})"), Failed)
+      << "only the single takes it";
+  EXPECT_EQ(Ask("game/gachaRoll", R"({"id":11,"priority_cost_item_id":24})")["items"].Write(), R"({"24":0})");
+  EXPECT_EQ(CardCount(), before + 11);
+}
+
+TEST_F(DrawsOnServerTest, TheDailyButtonTakesPaidStonesAndReturnsAtFour) {
+  EXPECT_EQ(StatusOf("game/gachaRoll", Id(dailyPaid)), Failed);
+  Hold(3, 10);
+  Roll(dailyPaid);
+  EXPECT_EQ(StatusOf("game/gachaRoll", Id(dailyPaid)), Failed);
+  Pass(TimeSpan::FromHours(15.9));
+  EXPECT_THAT(Buttons(1), Not(Contains(dailyPaid)));
+  Pass(TimeSpan::FromHours(0.2));
+  EXPECT_THAT(Buttons(1), Contains(dailyPaid));
+}
+
+TEST_F(DrawsOnServerTest, StepsAdvanceWithTheirBonusAndFortuneUntilTheyEnd) {
+  for (const int left : {975, 935, 885}) {
+    const size_t presents = State<PresentBox>().presents.size();
+    const Json reply = Roll(step);
+    EXPECT_EQ(Held(2), left);
+    EXPECT_EQ(reply.Int("gacha_reward_count"), 10);
+    EXPECT_EQ(State<PresentBox>().presents.size(),
+              presents + reply["lottery_reward"]["lottery_box_presents"].Items().size());
+  }
+  EXPECT_EQ(Held(601), 30);
+  EXPECT_THAT(Buttons(102), testing::IsEmpty());
+  EXPECT_EQ(StatusOf("game/gachaRoll", Id(step)), Failed);
+}
+
+TEST_F(DrawsOnServerTest, CardsBeyondTheLimitWaitInThePresentBoxAndBlockDraws) {
+  Arrange([](Call& call) { call.State<Params>().maxCards = int(call.State<Cards>().owned.size()) - 100 + 7; });
+  const Json cards = Roll(ten)["result"]["cards"];
+  EXPECT_EQ(std::ranges::count_if(cards.Items(), [](const Json& card) { return card.Has("row_id"); }), 7);
+  EXPECT_EQ(cards.Items().size(), 10u);
+  EXPECT_EQ(StatusOf("game/gachaRoll", Id(single)), 20022);
+}
+
+TEST_F(DrawsOnServerTest, ClosedDrawsAreRefused) {
+  EXPECT_EQ(StatusOf("game/gachaRoll", Id(1111)), drawIsClosed) << "a title that wasn't opened";
+  EXPECT_EQ(StatusOf("game/gachaRoll", Id(1091)), drawIsClosed) << "it isn't the player's birthday";
+  EXPECT_EQ(StatusOf("game/gachaRoll", Id(100001)), Failed) << "the tutorial's is free";
+  Pass(TimeSpan::FromDays(28));
+  EXPECT_EQ(StatusOf("game/gachaRoll", Id(100011)), drawIsClosed) << "the beginners' 28 days are over";
+}
+
+// ---- special kinds
+
+TEST_F(DrawsOnServerTest, TheUnownedDrawGivesTheLastMissingCard) {
+  Hold(3, 50);
+  Arrange([](Call& call) {
+    for (int id = 43; id < 63; ++id) AddCard(call, CardId(id));
+  });
+  EXPECT_EQ(Roll(unowned)["result"]["cards"].Items().at(0).Int("card_id"), 63);
+}
+
+TEST_F(DrawsOnServerTest, CandidatesArePaidOnceAndOneIsKeptOnce) {
+  Hold(23, 2);
+  EXPECT_EQ(StatusOf("game/gachaRoll", Id(keepOne)), Failed);
+  const Json candidates = Ask("game/selectGachaRoll", Id(keepOne))["card_ids"];
+  EXPECT_EQ(Ask("game/selectGachaRoll", Id(keepOne))["card_ids"].Write(), candidates.Write());
+  EXPECT_EQ(Held(23), 1);
+
+  const size_t before = CardCount();
+  const auto keep = [&](size_t index) {
+    return fmt::format(R"({{"card_id":{}}})", candidates.Items().at(index).Int());
+  };
+  EXPECT_EQ(StatusOf("game/selectGachaReflect", R"({"card_id":1})"), Failed);
+  Ask("game/selectGachaReflect", keep(4));
+  Ask("game/selectGachaReflect", keep(4));
+  EXPECT_EQ(StatusOf("game/selectGachaReflect", keep(0)), Failed);
+  EXPECT_EQ(CardCount(), before + 1);
+}
+
+TEST_F(DrawsOnServerTest, TitlesAreOpenedOnceForTheirPriceOrWithinTheAllowance) {
+  const auto titles = [](int gacha, std::string_view ids) {
+    return fmt::format(R"({{"selection_gacha_title_id":{},"target_gacha_title_ids":[{}]}})", gacha, ids);
+  };
+  Hold(602, 7);
+  for (const char* wrong : {"111,111", "114"}) EXPECT_EQ(StatusOf("game/gachaOpen", titles(106, wrong)), Failed);
+  EXPECT_EQ(StatusOf("game/gachaOpenWithoutItem", titles(106, "111")), Failed);
+  EXPECT_TRUE(Ask("game/gachaOpen", titles(106, "111,113"))["gachas"].Has("113"));
+  EXPECT_EQ(Held(602), 3);
+
+  Ask("game/gachaOpenWithoutItem", titles(107, "115"));
+  EXPECT_EQ(StatusOf("game/gachaOpenWithoutItem", titles(107, "114")), Failed);
+}
+
+TEST_F(DrawsOnServerTest, PickUpsAreChosenAnewAtEachStep) {
+  const auto choose = [&](int atStep, std::string_view ids) {
+    return StatusOf("game/gachaSelectPickUp",
+                    fmt::format(R"({{"gacha_title_id":104,"step":{},"select_card_ids":[{}]}})", atStep, ids));
+  };
+  for (const int atStep : {1, 2, 1}) {
+    EXPECT_EQ(StatusOf("game/gachaRoll", Id(1041)), Failed);
+    for (const char* wrong : {"", "1", "43,44"}) EXPECT_EQ(choose(atStep, wrong), Failed);
+    EXPECT_EQ(choose(3 - atStep, "43"), Failed);
+    EXPECT_EQ(choose(atStep, "43"), Ok);
+    Roll(1041);
+  }
+}
+
+TEST_F(DrawsOnServerTest, OnlyTheLastTutorialDrawIsOwnedAndOnlyOnce) {
+  Arrange([](Call& call) { call.State<Tutorials>().forced = 0; });
+  const auto roll = [&](bool asksAgain) {
+    std::vector<int> ids;
+    const Json reply = Ask("game/tutorialGachaRoll", fmt::format(R"({{"save_data_flag":{}}})", asksAgain));
+    for (const Json& card : reply["result"]["cards"].Items()) ids.push_back(card.Int("card_id"));
+    return ids;
+  };
+  const size_t before = CardCount();
+  const std::vector<int> first = roll(false), last = roll(false);
+  EXPECT_NE(first, last);
+  EXPECT_EQ(roll(true), last);
+  EXPECT_EQ(CardCount(), before);
+
+  Ask("game/tutorialGachaReflect");
+  Ask("game/tutorialGachaReflect");
+  std::vector<int> gained;
+  const Cards cards = State<Cards>();
+  for (const Card& card : std::span(cards.owned).subspan(before)) gained.push_back(int(card.card_id));
+  EXPECT_EQ(gained, last);
+  EXPECT_EQ(State<Tutorials>().forced, 30);
+  EXPECT_EQ(StatusOf("game/tutorialGachaRoll", R"({"save_data_flag":false})"), Failed);
+}
+
+}  // namespace
