@@ -1,5 +1,6 @@
 // The choices before a run: spots, the recommendation, items, and what a card begins with.
 #include "cards/items/item_select_set_data.h"
+#include "cards/items/item_windows.h"
 #include "cards/partner/skill_icons.h"
 #include "data/items/my_item.h"
 #include "data/training/random_manager.h"
@@ -101,6 +102,24 @@ TEST_F(EntryTest, SavedSetsOutliveTheScreenAndTheDefaultOneDoesNot) {
   EXPECT_EQ(second.GetItemId(1), ItemID(102));
   mission.ChangeSet(-1);
   EXPECT_EQ(mission.GetItemId(1), ItemID::none);
+}
+
+TEST_F(EntryTest, AnEventItemThatRanOutLeavesTheChoiceAsItIs) {
+  constexpr ItemID owned{19}, spent{29};
+  store.my_item->SetItemCount(owned, 1);
+  store.my_item->SetItemCount(spent, 1);
+  store.my_item->AddItemCount(spent, -1);
+  ItemID chosen{};
+  auto& window = Instantiate<EventItemSelectWin>(HomeSceneController::Instance()->ScreenRect.Get());
+  window.Init(ItemID::none, Unowned{[&](ItemID id) { chosen = id; }});
+  RunningHome::Pass(1);
+  for (const char* cell : {"Item19", "Item19", "Item29"})
+    window.object.Find("Frame/Panel/Items/Content")->Find(cell)->Get<Z8Button>()->OnClick.Raise();
+  RunningHome::Pass(1);
+  Render(world);
+  window.object.Find("Frame/Close")->Get<Z8Button>()->OnClick.Raise();
+  EXPECT_EQ(chosen, owned);
+  EXPECT_EQ(store.my_item->GetitemCount(owned), 1);
 }
 
 TEST_F(EntryTest, EverySkillOfACardHasAnIcon) {
