@@ -26,6 +26,7 @@ void ItemSelectIcon::SetItem(ItemID id) {
   const Rarity rarity = DataManager::Instance()->item_table->GetInfo(id).rarity;
   ShowSprite(*icon, isItem ? Format(Util::item_icon_prefix, int(id)) : "");
   ShowSprite(*frame, isItem && rarity != Rarity::none ? Format(Util::item_frame_prefix, int(rarity)) : "");
+  button->SetColor({1, 1, 1, isItem ? 0.f : 1.f});  // the picture of an empty slot
   button->long_click = isItem;
   for (const auto& part : {countPlate, grayOut, select}) part->SetActive(false);
 }

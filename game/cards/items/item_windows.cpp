@@ -45,7 +45,8 @@ void ItemGridWindow::CreateCell(ItemID id) {
 
   const int rarity = int(DataManager::Instance()->item_table->GetInfo(id).rarity);
   const auto fill = [this, &cell, id](const ItemSpriteLoader::Sprites& sprites) {
-    cell.Init(sprites[0], sprites[1], sprites[2], std::max(Spare(id), 0), Owned().GetInfo(id).end_time);
+    cell.Init(sprites[0], sprites[1], sprites[2], 1, Owned().GetInfo(id).end_time);  // a count of 0 would get no badge
+    cell.RefreshCount(std::max(Spare(id), 0));
   };
   ItemSpriteLoader::Load({Format(Util::item_frame_prefix, rarity), Format(Util::item_icon_prefix, int(id)),
                           Format(Util::item_frame_count_prefix, rarity)},
