@@ -5,6 +5,7 @@
 #include "cards/training/model/party_ikusei_data_manager.h"
 #include "data/data_manager.h"
 #include "engine/draw/renderer.h"
+#include "home/shell/home_game_screen.h"
 #include "tests/bench/bench.h"
 #include "tests/home/running_home.h"
 #include "util/files.h"
