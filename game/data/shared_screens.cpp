@@ -4,8 +4,6 @@
 #include "data/data_manager.h"
 #include "data/mission/mission_select_info.h"
 #include "data/story_to_read_info.h"
-#include "data/tasks/irai_info.h"
-#include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
 #include "framework/features.h"
 #include "framework/not_yet.h"
@@ -24,11 +22,6 @@ SlideWinController& DataManager::InitSlideController(const std::vector<std::stri
   window.Init(slideNames, std::move(callback), closeButtonActive, isPageActive, clickSlideSe, closeButtonSe,
               closeButtonUISetting ? std::optional(*closeButtonUISetting) : std::nullopt);
   return window;
-}
-
-void DataManager::ShowTaskNotice(int, const NoticeIraiInfo&) {
-  NotYet("the task notice");
-  DelayedCall(*this, 0, [this] { irai_info->ShowNextTaskNotice(); });  // as a notice does when it has gone
 }
 
 void DataManager::OpenItemInfo(ItemID itemId) {

@@ -50,7 +50,7 @@ void PresentItem::RefreshCount(int new_count) {
 
 void PresentItem::CalcDayCount(DateTime date) {
   countdown.Stop();
-  if (day_count) countdown = StartTask(CountDown(date));
+  if (day_count) countdown = StartTask(ShowTimeLeft(day_count, date));
 }
 
 static std::string TextOf(TimeSpan left) {
@@ -61,10 +61,10 @@ static std::string TextOf(TimeSpan left) {
   return fmt::format("あと{}分", left.Minutes());
 }
 
-Task<> PresentItem::CountDown(DateTime date) {
+Task<> ShowTimeLeft(Ref<Text> label, DateTime date) {
   for (;; co_await RealSeconds(secondsToNextText)) {
     const TimeSpan left = Manager::DataManager::Instance()->GetTimeDifference(date);
-    day_count->SetText(TextOf(left));
+    label->SetText(TextOf(left));
     if (left <= TimeSpan() || left.Days() >= 1) co_return;
   }
 }

@@ -12,6 +12,8 @@ class Sprite;
 class Text;
 class Z8Button;
 
+Task<> ShowTimeLeft(Ref<Text> label, DateTime date);  // "あと3日"; on the last day it keeps that up to date
+
 class PresentItem : public Component {
  public:
   // Without frame_count_spr or a count there is no badge. The time that is left until day is shown while there is some.
@@ -35,8 +37,6 @@ class PresentItem : public Component {
   static void Describe(Description& d);
 
  private:
-  Task<> CountDown(DateTime date);
-
   Ref<Image> main_img;
   Ref<Image> frame, frame_count;  // these and all below may be absent
   Ref<Image> kakutei_img;         // says "confirmed"

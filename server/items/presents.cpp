@@ -44,6 +44,53 @@ const Hook expire(When::BeforeHome, [](Call& call) {
   std::erase_if(presents, isOver);
 });
 
+// A present that doesn't fit whole stays in the box.
+void Open(Call& call, Present& present) {
+  if (present.item && present.item->count > RoomFor(call, *present.item))
+    return call.ReplyAdd("unopened_presents", present.id);
+  present.received = true;
+  present.received_time = call.now;
+  call.ReplyAdd("opened_presents", present.id);
+  if (const std::optional<RewardInfo> reward = present.item) call.Grant(*reward);
+}
+
+// A thousand presents of one item are one line for the player.
+Json Summed(const Json& rewards) {
+  std::vector<RewardInfo> sums;
+  for (const RewardInfo& reward : FromJson<std::vector<RewardInfo>>(rewards)) {
+    const auto same = std::ranges::find(sums, std::pair(reward.type, reward.id),
+                                        [](const RewardInfo& sum) { return std::pair(sum.type, sum.id); });
+    if (same == sums.end())
+      sums.push_back(reward);
+    else
+      same->count += reward.count;
+  }
+  return ToJson(sums);
+}
+
+const Endpoint receive("game/presentReceive", By::Player, [](Call& call) {
+  std::vector<Present>& presents = call.State<PresentBox>().presents;
+  std::vector<int> ids;  // a reward can send further presents, which moves these
+  for (const Present& present : presents)
+    if (!present.received && call.now <= present.end_time && call.body.Int("present_id", present.id) == present.id)
+      ids.push_back(present.id);
+  Require(!ids.empty(), "no such present waits");
+  for (const int id : ids)
+    if (const auto present = std::ranges::find(presents, id, &Present::id); present != presents.end())
+      Open(call, *present);
+  for (const char* list : {"opened_presents", "unopened_presents", "received_items"})
+    call.ReplyDefault(list, Json::ItemList());
+  call.Reply("received_items", Summed(call.reply["received_items"]));
+  call.ReplyDefault("character_cards", Json::Object());
+});
+
+// Without "item" they are mere messages.
+const Endpoint send("walk/sendPresents", By::Walk, [](Call& call) {
+  const auto reward = call.body.Has("item") ? std::optional(call.Body<RewardInfo>("item")) : std::nullopt;
+  for (int i = call.Count("count"); i > 0; --i)
+    SendPresent(call, reward, call.Body<std::string>("title"), call.Body<std::string>("body"));
+});
+
 const Hook home(When::Home,
                 [](Call& call) { call.Reply("user/present_box", ToJson(call.State<PresentBox>().presents)); });
 

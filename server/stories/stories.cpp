@@ -4,6 +4,7 @@
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
 #include "data/stories/scenario_favorites_info.h"
+#include "data/tasks/irai_table.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
@@ -58,6 +59,7 @@ const Hook announce(When::RankUp, [](Call& call) {
 bool NeedsNoUnlock(StoryType type) { return type >= StoryType::MiniConversation && type <= StoryType::StoryRally; }
 
 void PayFirstReading(Call& call, StoryType type, int id) {
+  call.Progress(IraiType::story);
   const auto kind = std::ranges::find(kinds, type, &Kind::type);
   if (kind == std::end(kinds) || !kind->reward) return;
   if (const RewardGroupId group = kind->reward(call, id); group != RewardGroupId{})

@@ -21,9 +21,6 @@ Period PeriodOf(const TaskInfo& task, DateTime now) {
   return {DateTime::Min, task.finish == DateTime::Max ? DateTime::Min : task.finish};
 }
 
-int TaskId(const TaskInfo& task) { return std::stoi(task.unique_id); }
-int TaskNo(const TaskInfo& task) { return std::stoi(task.unique_id.substr(task.unique_id.find('#') + 1)); }
-
 // A task that moves twice in one call is reported once.
 void Announce(Call& call, const TaskInfo& task) {
   Json::ItemList entries = call.reply.Has("!task") ? call.reply["!task"].Items() : Json::ItemList();
@@ -63,6 +60,9 @@ const Hook home(
     Hook::First);
 
 }  // namespace
+
+int TaskId(const TaskInfo& task) { return std::stoi(task.unique_id); }
+int TaskNo(const TaskInfo& task) { return std::stoi(task.unique_id.substr(task.unique_id.find('#') + 1)); }
 
 std::vector<const TaskInfo*> OpenTasks(const Call& call) {
   std::vector<const TaskInfo*> open;

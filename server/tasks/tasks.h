@@ -15,6 +15,9 @@ struct TaskProgress {
 
 using TaskInfo = IraiTable::Info;
 
+int TaskId(const TaskInfo& task);  // the two halves of its unique id
+int TaskNo(const TaskInfo& task);
+
 std::vector<const TaskInfo*> OpenTasks(const Call& call);       // all that have not ended
 TaskProgress& StateOf(const Call& call, const TaskInfo& task);  // begins anew with each day or week of those tabs
 Json TaskReply(const Call& call, const TaskInfo& task);         // an entry of "tasks" or "!task"

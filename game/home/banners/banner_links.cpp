@@ -2,88 +2,65 @@
 
 #include "core/text.h"
 #include "data/data_manager.h"
-#include "data/home/home_screen_display_info.h"
 #include "data/home/news.h"
 #include "data/tutorial_util.h"
 #include "framework/not_yet.h"
 #include "home/main/home_main_game_screen.h"
+#include "home/shell/destinations.h"
 #include "home/shell/home_scene_controller.h"
-#include "util/device.h"
 
 using namespace Manager;
 using TutorialUtil::KobetsuType;
 
-// Notes what the link's tab is to show, and returns that tab's name; nothing when the link leads to none.
-static std::optional<std::string> PrepareTab(HomeBannerLink type, std::optional<int> number) {
-  using Display = HomeScreenDisplayInfo;
-  Display& display = *DataManager::Instance()->homeScreenDisplayInfo;
-  const int n = number.value_or(0);
-  switch (type) {
-    case HomeBannerLink::Gacha:
-      display.SetScreenGacha(GachaId(n));
-      return "Gacha";
-    case HomeBannerLink::Event:
-      return "Event";
-    case HomeBannerLink::Item_shop:
-      if (!number) return std::nullopt;
-      NotYet("the item shop");  // n is its DirectBannerId
-      display.SetMenuScreen(Home::MenuScreenStatus::item_shop);
-      return "Menu";
-    case HomeBannerLink::EventMission:
-      display.SetMissionTopVoice(true);
-      return "Mission";
-    case HomeBannerLink::Cooking:
-      NotYet("the kitchen");  // sets its MagicalHouseOpen
-      display.SetMagicalHouseStatus(Display::MagicalHouseScreenStatus::Cooking);
-      return "MagicalHouse";
-    case HomeBannerLink::Party:
-      if (n == 1) display.SetPartyScreen(Display::PartyShowStatus::Party, -1);
-      if (n == 2) display.SetPartyScreen(Display::PartyShowStatus::MiniChara, -1);
-      return "Party";
-    case HomeBannerLink::MagicalHouse:
-      return "MagicalHouse";
-    case HomeBannerLink::IndoorTraining:
-      if (!TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission))
-        display.SetMagicalHouseStatus(Display::MagicalHouseScreenStatus::IndoorTraining);
-      return "MagicalHouse";
-    case HomeBannerLink::EventStory:
-      display.SetStoryScreenName(Display::StoryScreenName::EventStory, 0, false);
-      return "Story";
-    case HomeBannerLink::SpecialVoice:
-      if (n == 0) return std::nullopt;
-      display.SetSpecialVoiceSeriesId(SpecialVoiceSeriesId(n));
-      display.SetMenuScreen(Home::MenuScreenStatus::item_shop);
-      return "Menu";
-    case HomeBannerLink::CollectitemCp:
-      return "CollectItemCp";
-    default:
-      return std::nullopt;
-  }
-}
-
 void Home::FollowBannerLink(HomeBannerLink type, const std::string& linkID) {
+  using GoTo::Display;
   HomeSceneController& home = *HomeSceneController::Instance();
   if (type == HomeBannerLink::AFMiniGame) return home.OpenAfMiniGame();
   if (linkID.empty()) return;
+  Display& display = *DataManager::Instance()->homeScreenDisplayInfo;
   const std::optional<int> number = Strings::ToInt(linkID);
+  const int n = number.value_or(0);
   switch (type) {
+    case HomeBannerLink::Gacha:
+      return GoTo::Draw(GachaId(n));
+    case HomeBannerLink::Event:
+      return GoTo::Tab("Event");
+    case HomeBannerLink::Item_shop:
+      if (number) GoTo::ItemShop(n);
+      return;
     case HomeBannerLink::EventResin:
       if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei)) return;
-      return ChangeScreenUtil::GoIkuseiWithSetScreen(KuniType::none, ResinId(number.value_or(0)), true);
+      return ChangeScreenUtil::GoIkuseiWithSetScreen(KuniType::none, ResinId(n), true);
+    case HomeBannerLink::EventMission:
+      display.SetMissionTopVoice(true);
+      return GoTo::Tab("Mission");
     case HomeBannerLink::Url:
-      return OpenWebAddress(linkID);
+      return GoTo::WebAddress(linkID);
     case HomeBannerLink::Oshirase:
-      return home.home_screen->OpenNews(false, false, NewsId(number.value_or(0)));
+      return home.home_screen->OpenNews(false, false, NewsId(n));
+    case HomeBannerLink::Cooking:
+      return GoTo::Kitchen();
+    case HomeBannerLink::Party:
+      if (n != 1 && n != 2) return GoTo::Tab("Party");
+      return GoTo::Party(n == 1 ? Display::PartyShowStatus::Party : Display::PartyShowStatus::MiniChara);
+    case HomeBannerLink::MagicalHouse:
+      return GoTo::Tab("MagicalHouse");
+    case HomeBannerLink::IndoorTraining:
+      if (TutorialUtil::NeedKobetsuTutorial(KobetsuType::Mission)) return GoTo::Tab("MagicalHouse");
+      return GoTo::House(Display::MagicalHouseScreenStatus::IndoorTraining);
     case HomeBannerLink::StampRally:
       return home.OpenStampRallyWindow("Home", StampRallyPage{}, -1, false);
+    case HomeBannerLink::EventStory:
+      display.SetStoryScreenName(Display::StoryScreenName::EventStory, 0, false);
+      return GoTo::Tab("Story");
     case HomeBannerLink::VoiceCampaign:
       return NotYet("the voice campaign", Asked::ByPlayer);
-    default:
-      if (const auto tab = PrepareTab(type, number)) home.ChangeScreen(*tab);
+    case HomeBannerLink::SpecialVoice:
+      return GoTo::SpecialVoiceShop(n);
+    case HomeBannerLink::CollectitemCp:
+      return GoTo::Tab("CollectItemCp");
+    case HomeBannerLink::None:
+    case HomeBannerLink::AFMiniGame:
+      return;
   }
-}
-
-void Home::OpenWebAddress(const std::string& address) {
-  if (address.starts_with("https://") || address.starts_with("http://")) return Device().OpenUrl(address);
-  Debug::LogWarningFormat("a link is no web address: {}", address);
 }

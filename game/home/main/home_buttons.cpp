@@ -16,6 +16,8 @@
 #include "framework/not_yet.h"
 #include "framework/z8_drag_button.h"
 #include "home/banners/home_banners.h"
+#include "home/daily/presents/present_controller.h"
+#include "home/daily/tasks/task_window.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/partner/partner_voice.h"
 #include "home/shell/home_scene_controller.h"
@@ -142,6 +144,13 @@ void HomeMainGameScreen::OnYakusaiButton() { DataManager::Instance()->GoToYakusa
 
 // ---- windows: each is made below winParent, and handed to CloseOnReset
 
+template <class Window>
+static Window& AddWindow(HomeMainGameScreen& screen) {
+  Window& window = Instantiate<Window>(screen.winParent.Get());
+  screen.CloseOnReset({window, [&window] { window.Dismiss(); }});
+  return window;
+}
+
 void HomeMainGameScreen::OpenNews(bool playVoiceOnOpen, bool, NewsId) {
   NotYet("the news window");  // one at a time, below NewsRect, with the sound news_popup
   if (playVoiceOnOpen) voice->PlayLoginGreeting();
@@ -150,12 +159,16 @@ void HomeMainGameScreen::OpenNews(bool playVoiceOnOpen, bool, NewsId) {
 void HomeMainGameScreen::ActiveNewsOpenButton() { news_open_button->SetActive(true); }
 
 void HomeMainGameScreen::OpenTaskWin() {
-  const bool isTutorial = TutorialUtil::TutorialValue() == TutorialUtil::flag_home2;
-  NotYet("the task window", isTutorial ? Asked::ByCode : Asked::ByPlayer);  // once it is open: SetHomeUiActive(false)
-  if (isTutorial) AddTutorialPass(nullptr);
+  if (winParent->GetInChildren<Home::TaskWindow>()) return;
+  Home::TaskWindow& tasks = AddWindow<Home::TaskWindow>(*this);
+  tasks.OpenWindow();
+  if (TutorialUtil::TutorialValue() == TutorialUtil::flag_home2) AddTutorialPass(tasks.GetBackButtonRectTransform());
 }
 
-void HomeMainGameScreen::OpenPresent() { NotYet("the present box", Asked::ByPlayer); }
+void HomeMainGameScreen::OpenPresent() {
+  if (!winParent->GetInChildren<Home::PresentController>()) AddWindow<Home::PresentController>(*this).Init();
+}
+
 void HomeMainGameScreen::OpenSpecialShop() { NotYet("the special shop", Asked::ByPlayer); }
 
 // ---- campaigns

@@ -1,0 +1,70 @@
+#include "home/daily/daily_parts.h"
+
+#include "data/data_manager.h"
+#include "engine/answer.h"
+#include "framework/pictures.h"
+#include "framework/present_item.h"
+#include "framework/z8_window.h"
+#include "home/main/home_main_game_screen.h"
+#include "home/shell/home_scene_controller.h"
+#include "net/api_manager.h"
+
+using namespace Manager;
+
+static const BuiltInPictures pictures("daily");
+
+namespace Home {
+
+std::string NameOf(const RewardInfo& reward) {
+  const std::string name = reward.GetName();
+  return name.empty() ? DataManager::Instance()->GetRewardInfoNameDesc(reward).first : name;
+}
+
+std::string NameAndCountOf(const RewardInfo& reward) { return fmt::format("{} × {}", NameOf(reward), reward.count); }
+
+Task<bool> PostWithRetry(ApiRecord request) {
+  const Answer<bool> succeeded;
+  ApiManager::Instance()->Post(std::move(request), Unowned{[succeeded] { succeeded.Give(true); }},
+                               Unowned{[succeeded] { succeeded.Give(false); }});
+  co_return co_await succeeded;
+}
+
+void DestroyChildren(Object& parent) {
+  for (Object* child : parent.Children()) {
+    child->SetActive(false);
+    Destroy(*child);
+  }
+}
+
+PresentItem& AddRewardIcon(const RewardInfo& reward, Object& parent, float scale) {
+  PresentItem& icon = DataManager::Instance()->GetSingleRewardItem(reward, &parent, DateTime::Min);
+  icon.object.SetAnchoredPosition({});
+  icon.object.SetLocalScale(scale);
+  icon.object.SetAsFirst();
+  return icon;
+}
+
+void PassingWindow::Dismiss() {
+  if (std::exchange(isDismissed, true)) return;
+  OnDismiss();
+  window->Close([this] {
+    OnDismissed();
+    Destroy(object);
+  });
+}
+
+void PassingWindow::Describe(Description& d) { d.Members<&PassingWindow::window, &PassingWindow::Dismiss>(); }
+
+static void ShowMainScreen(bool isShown) { HomeSceneController::Instance()->home_screen->SetHomeUiActive(isShown); }
+
+void HomePage::OpenPage(std::function<void()> whenOpen) {
+  window->Open([this, whenOpen = std::move(whenOpen)] {
+    if (IsDismissed()) return;
+    ShowMainScreen(false);
+    if (whenOpen) whenOpen();
+  });
+}
+
+void HomePage::OnDismiss() { ShowMainScreen(true); }
+
+}  // namespace Home

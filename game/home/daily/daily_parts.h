@@ -1,0 +1,50 @@
+// What the windows of every day have in common.
+#pragma once
+
+#include "data/items/rewards.h"
+#include "engine/component.h"
+
+class PresentItem;
+class Z8Window;
+
+namespace Manager {
+class ApiRecord;
+}
+
+namespace Home {
+
+std::string NameOf(const Manager::RewardInfo& reward);
+std::string NameAndCountOf(const Manager::RewardInfo& reward);  // "マナ石 × 5"
+
+// True on success. Unlike PostAsync, it lets the player retry when the connection fails.
+Task<bool> PostWithRetry(Manager::ApiRecord request);
+
+void DestroyChildren(Object& parent);  // they leave its layout at once
+// An icon in the middle of parent, behind its other children.
+PresentItem& AddRewardIcon(const Manager::RewardInfo& reward, Object& parent, float scale = 1);
+
+// A window that is destroyed when it has closed.
+class PassingWindow : public Component {
+ public:
+  void Dismiss();  // a second call does nothing
+  static void Describe(Description& d);
+
+ protected:
+  virtual void OnDismiss() {}  // as it begins to close
+  virtual void OnDismissed() {}
+  bool IsDismissed() const { return isDismissed; }
+
+  Ref<Z8Window> window;
+
+ private:
+  bool isDismissed = false;
+};
+
+// One that takes the place of Home's main screen, between the bars.
+class HomePage : public PassingWindow {
+ protected:
+  void OpenPage(std::function<void()> whenOpen = {});
+  void OnDismiss() override;
+};
+
+}  // namespace Home

@@ -1,0 +1,16 @@
+// Where the go button of a task leads.
+#pragma once
+
+#include "data/tasks/irai_table.h"
+
+namespace Home::TaskButton {
+
+struct Status {
+  bool exists = false, isEnabled = false;
+};
+
+Status ButtonStatus(Manager::IraiType type);
+void TaskAction(Manager::IraiType type, int one, int two);  // with the task's value and value2
+void ChangeScreenYakusai(int idValue);
+
+}  // namespace Home::TaskButton

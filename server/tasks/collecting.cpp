@@ -1,0 +1,79 @@
+// Taking the rewards of tasks, and their history.
+#include "server/boot/profile.h"
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+#include "server/tasks/tasks.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int taskIsOver = 10026;
+constexpr size_t entriesKept = 300;
+
+struct TaskHistory {
+  static constexpr auto savedAs = "task_history";
+  struct Entry {
+    IraiTab tab{};
+    std::string title;
+    RewardInfo received_item;
+    DateTime received_date;
+  };
+  std::vector<Entry> entries;  // the newest first
+};
+
+void Collect(Call& call, const TaskInfo& task) {
+  StateOf(call, task).status = TaskProgress::Received;
+  call.ReplyAdd("opened_task_ids", TaskId(task));
+  call.ReplyAdd("opened_task_nos", TaskNo(task));
+  call.Grant(task.reward_group_id());
+  std::vector<TaskHistory::Entry>& history = call.State<TaskHistory>().entries;
+  for (const RewardInfo& reward : RewardsOf(call, task.reward_group_id())) {
+    history.insert(history.begin(), {task.tab, task.title, reward, call.now});
+    call.ReplyAdd("task_present_received_history", ToJson(history.front()));
+  }
+  history.resize(std::min(history.size(), entriesKept));
+}
+
+const TaskInfo& NamedTask(const Call& call) {
+  const std::string id = fmt::format("{}#{}", call.Body<int>("task_id"), call.Body<int>("no"));
+  const TaskInfo* task = call.Master<IraiTable>().AllRows().Find(id);
+  Require(task != nullptr, "no such task");
+  Require(call.now <= task->finish, "the task has ended", taskIsOver);
+  Require(StateOf(call, *task).status == TaskProgress::Complete, "no reward of the task waits", taskIsOver);
+  return *task;
+}
+
+// What the task window offers: a new player has only the beginners' tab, until all of it is received.
+std::vector<const TaskInfo*> Collectable(const Call& call) {
+  std::vector<const TaskInfo*> tasks = OpenTasks(call);
+  const bool onlyBeginners =
+      call.State<Profile>().new_user != 0 && std::ranges::any_of(tasks, [&](const TaskInfo* task) {
+        return task->tab == IraiTab::beginner && StateOf(call, *task).status != TaskProgress::Received;
+      });
+  std::erase_if(tasks, [&](const TaskInfo* task) {
+    return StateOf(call, *task).status != TaskProgress::Complete || task->tab == IraiTab::welcomeCP ||
+           (onlyBeginners && task->tab != IraiTab::beginner);
+  });
+  return tasks;
+}
+
+const Endpoint collect("game/taskPresentReceive", By::Player, [](Call& call) {
+  const auto tasks = call.body.Has("task_id") ? std::vector{&NamedTask(call)} : Collectable(call);
+  Require(!tasks.empty(), "no reward waits", taskIsOver);
+  for (const TaskInfo* task : tasks) Collect(call, *task);
+  call.ReplyDefault("received_items", Json::ItemList());
+  call.ReplyDefault("character_cards", Json::Object());
+});
+
+const Endpoint history("game/taskPresentReceivedHistory", By::Player, [](Call& call) {
+  call.Reply("task_present_received_history", ToJson(call.State<TaskHistory>().entries));
+});
+
+const Endpoint advance("walk/taskProgress", By::Walk, [](Call& call) {
+  call.Progress(call.Body<IraiType>("type"), call.body.Int("value", Call::anyValue), call.body.Int("amount", 1));
+});
+
+}  // namespace
+
+}  // namespace Server
