@@ -2,10 +2,11 @@
 import re
 
 HOME, MORNING, NOON, EVENING, NIGHT, MIDNIGHT, BIRTHDAY = 1, 2, 3, 4, 5, 6, 8
-NEW_YEAR, HEAD, HAND, MUCH, TOO_MUCH, LOGIN, COME_BACK, NEWS = 21, 34, 35, 39, 40, 42, 44, 45
+NEW_YEAR, HEAD, HAND, MUCH, TOO_MUCH, LOGIN, COME_BACK, NEWS, BONUS = 21, 34, 35, 39, 40, 42, 44, 45, 51
 
 # Occasions on which characters of one manner of speech say the same; {me} is how each calls themselves.
-SHARED = (MORNING, NOON, EVENING, NIGHT, MIDNIGHT, BIRTHDAY, NEW_YEAR, HAND, MUCH, TOO_MUCH, LOGIN, COME_BACK, NEWS)
+SHARED = (MORNING, NOON, EVENING, NIGHT, MIDNIGHT, BIRTHDAY, NEW_YEAR, HAND, MUCH, TOO_MUCH, LOGIN, COME_BACK, NEWS,
+          BONUS)
 MANNERS = {
     "polite": """おはようございます。今日もいい日になりそうですね。
         お昼はもう召し上がりましたか？よければ{me}とご一緒に。
@@ -19,7 +20,8 @@ MANNERS = {
         もう！{me}だって、怒るときは怒るんですよ。
         おかえりなさい、#NN#さん。お待ちしていました。
         お久しぶりです。話したいことが、たくさんあるんです。
-        お知らせがたまっていますよ。一緒に読みましょうか。""",
+        お知らせがたまっていますよ。一緒に読みましょうか。
+        今日の贈りものです。{me}が選んだんですよ。""",
     "lady": """ごきげんよう。朝の空気は背すじが伸びますわね。
         そろそろお茶にいたしません？{me}がお淹れしますわ。
         夕暮れは、時がゆっくり流れるようですわね。
@@ -32,7 +34,8 @@ MANNERS = {
         いい加減になさいませ！{me}にも我慢の限りがありますわ。
         お帰りなさいませ、#NN#さん。時間どおりですわね。
         ずいぶんお待ちしましたのよ。……ご無事で何よりですわ。
-        お知らせが山になっていますわ。目を通してくださいな。""",
+        お知らせが山になっていますわ。目を通してくださいな。
+        本日の贈りものですわ。お受け取りなさいませ。""",
     "boy": """おはよう！朝ごはん、ちゃんと食べた？
         おなかすいたー。お昼、{me}と食べに行こうよ。
         もう夕方かあ。まだ遊び足りないのにな。
@@ -45,7 +48,8 @@ MANNERS = {
         もー、しつこいぞ！{me}も仕返しするからね！
         あ、#NN#！待ってたよ。今日は何する？
         やっと帰ってきた！{me}、ずっと待ってたんだから。
-        お知らせがいっぱい来てるよ。開けてみようよ！""",
+        お知らせがいっぱい来てるよ。開けてみようよ！
+        今日のプレゼント、持ってきたよ！""",
     "girl": """おはよう。よく眠れた？{me}はばっちり。
         ぽかぽかして、お昼寝したくなっちゃうね。
         夕焼け、きれい。明日もきっと晴れるね。
@@ -58,7 +62,8 @@ MANNERS = {
         もう知らない！……しばらく口きかないからね。
         おかえり、#NN#。今日も会えてうれしい。
         久しぶり！元気だった？{me}、心配してたんだよ。
-        お知らせ、たまってるみたい。読まなくていいの？""",
+        お知らせ、たまってるみたい。読まなくていいの？
+        はい、今日のぶん。明日も来てね。""",
     "man": """おはよう。顔を洗ったら、出かけるとしよう。
         昼だな。腹が減っては魔法も使えない。
         日が傾いてきた。帰り道は{me}が送ろう。
@@ -71,7 +76,8 @@ MANNERS = {
         そこまでだ。{me}は呼び鈴ではないぞ。
         来たか、#NN#。今日もよろしく頼む。
         しばらくぶりだな。変わりがなくて安心した。
-        知らせがたまっているぞ。早めに見ておくといい。""",
+        知らせがたまっているぞ。早めに見ておくといい。
+        今日の届けものだ。役に立ててくれ。""",
 }
 
 # By character: manner, own name, two everyday lines, and the answer to a touch on the head.

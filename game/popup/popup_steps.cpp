@@ -17,6 +17,7 @@
 #include "framework/dialog.h"
 #include "framework/features.h"
 #include "framework/not_yet.h"
+#include "home/daily/login_bonus/item_get_windows.h"
 #include "popup/popup_entries.h"
 #include "popup/popup_stage.h"
 #include "popup/windows/league_windows.h"
@@ -238,8 +239,9 @@ Task<> ShowCompensation() {
 Task<> ShowDailyPasses() {
   const std::vector<PassDailyLoginBonusInfo> passes = Store().login_bonus_info->GetPassDailyLoginBonusInfo();
   if (passes.empty()) co_return;
-  NotYet(
-      "Home::PassDailyLoginBonus: Init(true, name with line breaks for <br>, done, index) on its own canvas for each");
+  for (size_t i = 0; i < passes.size(); ++i)
+    co_await Show<Home::PassDailyLoginBonus>(
+        [&](auto& window, auto done) { window.Init(true, passes[i].product_name, done, int(i)); }, OwnCanvas);
   Store().login_bonus_info = LoginBonusInfo();
 }
 

@@ -21,6 +21,13 @@ class DeviceServices {
   virtual int MemoryMegabytes();                              // in all
   virtual bool HasNetwork();                                  // of whatever kind
 
+  // A tab of the system's browser over the game, which shares the browser's sign-in. Computers have none.
+  // onDeepLink gets the links with which the page calls the game; onFinished runs when the tab has closed.
+  using DeepLinkHandler = std::function<void(const std::string& link)>;
+  virtual bool IsSafeBrowsingSupported() { return false; }
+  virtual void ShowBrowserTab(const std::string& /*address*/, DeepLinkHandler, std::function<void()> /*onFinished*/) {}
+  virtual void DismissBrowserTab() {}
+
   // Install attribution.
   virtual std::string AttributionId();  // of this installation
   using EventValues = OrderedMap<std::string, std::string>;

@@ -55,6 +55,8 @@ void AddNeighbour(const Call& call, size_t index) {
   Call theirs = call.For(Named(Add(call, UidOfNeighbour(index), NewUid(), true), name));
   theirs.State<Profile>().comment = comment;
   theirs.State<Profile>().friend_id = std::to_string(100'000'001 + index);
+  theirs.State<Profile>().title_id = ShougouId(1 + index % 11);
+  theirs.State<Account>().lastLogin = call.now.AddDays(-double(index % 4));
   theirs.Grant({.type = RewardType::exp, .count = int(100 + 300 * index * index)});
   const std::vector<CardId> released = ReleasedCards(call);
   if (released.empty()) return;

@@ -7,26 +7,8 @@ namespace Server {
 namespace {
 
 constexpr std::string_view byPath = R"json({
-  "news": [
-    {
-      "id": 2,
-      "tag_code": 3,
-      "title": "星まつりの季節です",
-      "start_time": "2024-04-01 12:00:00",
-      "thumbnail": null,
-      "html_name": "news_star_festival"
-    },
-    {
-      "id": 1,
-      "tag_code": 1,
-      "title": "「ほしあかりの栞」へようこそ",
-      "start_time": "2024-04-01 00:00:00",
-      "thumbnail": null,
-      "html_name": "news_welcome"
-    }
-  ],
-  "news_banners": [],
-  "user/friends": [],
+  "user/dedo_id_link_flag": false,
+  "user/dedo_id_new_purchase_list": null,
   "user/mana_shop/items": [],
   "user/mana_shop/credit": -1,
   "user/sage_league": {

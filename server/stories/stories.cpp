@@ -5,6 +5,7 @@
 #include "data/stories/main_story_tables.h"
 #include "data/stories/scenario_favorites_info.h"
 #include "data/tasks/irai_table.h"
+#include "server/daily/stamps.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
@@ -76,6 +77,7 @@ const Endpoint read("game/scenarioRead", By::Player, [](Call& call) {
   const bool isOwned = stories.unlocked[type].contains(id);
   Require(isOwned || stories.lent[type].contains(id), "the story is locked");
   if (isOwned && stories.read[type].insert(id).second) PayFirstReading(call, type, id);
+  call.Reply("new_stamp_ids", GrantStamps(call));
   call.Reply("scenario_status", ScenarioStatus(call));
   call.Reply("share_reward_received_part_ids", ToJson(stories.sharedParts));
 });

@@ -60,4 +60,53 @@ TEST_F(DailyTest, PresentsThatTogetherPassAMaximumAreTakenAsFarAsTheyFit) {
   EXPECT_EQ(Held(key), before + room);
 }
 
+class DailyBonusTest : public DailyTest {
+ protected:
+  DailyBonusTest() { Arrange(FindEndpoint("walk/startLoginBonuses")->rule); }
+  Json BonusAt(DateTime time) {
+    server->SetNow(time);
+    const Json reply = Home();
+    return reply.Has("login_bonus") ? reply["login_bonus"] : Json::Object();
+  }
+};
+
+TEST_F(DailyBonusTest, ADayPaysOnceHoweverTheClockMoves) {
+  EXPECT_FALSE(Ask("game/home").Has("login_bonus")) << "the present box asks so, and would drop it";
+  EXPECT_EQ(BonusAt(start)["daily"].Int("new_login_day"), 1);
+  const size_t presents = State<PresentBox>().presents.size();
+  for (const DateTime time : {start, DateTime(2027, 1, 7, 3, 59), DateTime(2026, 12, 30), start})
+    EXPECT_FALSE(BonusAt(time).Has("daily"));
+  EXPECT_EQ(State<PresentBox>().presents.size(), presents);
+  EXPECT_EQ(BonusAt(DateTime(2027, 1, 7, 4))["daily"].Int("new_login_day"), 2);
+}
+
+TEST_F(DailyBonusTest, ABirthdayPaysOnceAYear) {
+  const auto setBirthday = [&](int month, int day) {
+    Arrange([=](Call& call) { call.State<Profile>().birth_month = month, call.State<Profile>().birth_day = day; });
+  };
+  setBirthday(2, 29);
+  EXPECT_FALSE(BonusAt(DateTime(2027, 2, 27, 12)).Has("birthday"));
+  EXPECT_TRUE(BonusAt(DateTime(2027, 2, 28, 12)).Has("birthday"));
+  setBirthday(12, 31);
+  EXPECT_FALSE(BonusAt(DateTime(2027, 12, 31, 12)).Has("birthday"));
+  EXPECT_TRUE(BonusAt(DateTime(2029, 1, 2, 12)).Has("birthday")) << "a little late";
+}
+
+TEST_F(DailyTest, OthersAreFoundAsTheyAllowAndFollowedOnce) {
+  const auto update = [&](const char* follow) {
+    return Ask("game/followUpdate",
+               fmt::format(R"({{"follow":[{}],"remove":[],"searchable_id":true,"searchable_nickname":true}})", follow));
+  };
+  EXPECT_EQ(update(R"("100000003","100000003","7")")["account_deleted_users"].Write(), R"(["7"])");
+  EXPECT_EQ(User()["friends"].Items().size(), 1u);
+  const Json suggested = Ask("game/userSuggest");
+  for (const Json& other : suggested["result"].Items()) EXPECT_NE(other.String("friend_id"), "100000003");
+
+  Arrange([](Call& call) {
+    for (Player* other : call.Others()) other->State<Profile>().searchable_nickname = false;
+  });
+  EXPECT_TRUE(Ask("game/userSearch", R"({"player_name":"ソラ"})")["result"].Items().empty());
+  EXPECT_EQ(Ask("game/userSearch", R"({"friend_id":"100000003"})")["result"].Items().size(), 1u);
+}
+
 }  // namespace

@@ -3,6 +3,7 @@
 #include "data/stories/scenario_select_info.h"
 #include "engine/video/video_player.h"
 #include "resources/resource_manager.h"
+#include "server/daily/stamps.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "server/stories/stories.h"
@@ -27,9 +28,10 @@ class EndingTest : public StoryTest {
   void ArriveAt(int id) {
     servers.Game().Arrange(uid, [id](Server::Call& call) {
       call.State<Server::Params>().rank = 20;
-      call.State<Server::PresentBox>().presents.clear();
       for (int before = 1; before < id; ++before)
         call.State<Server::Stories>().read[StoryType::MainStory].insert(before);
+      Server::GrantStamps(call);
+      call.State<Server::PresentBox>().presents.clear();
     });
     GoHome();
   }
@@ -63,7 +65,7 @@ TEST_F(EndingTest, AStarredAndSkippedStoryIsPaidOnceAndStaysAFavourite) {
   }
   EXPECT_EQ(Requests("game/scenarioRead"), 1);
   EXPECT_EQ(Requests("game/scenarioFavorites"), 1);
-  EXPECT_EQ(Presents(), 1u);
+  EXPECT_EQ(Presents(), 2u) << "for the story, and for its chapter's stamp";
   EXPECT_TRUE(Store().scenario_favorites_info->IsFavorite(StoryType::MainStory, lastOfChapter1));
 }
 

@@ -80,6 +80,7 @@ void SignIn(const std::string& uid, const std::string& did) {
   Util::SaveString(USER_CREATE, "success");
   FinishTutorials();
   for (const std::string_view key : shownNotices) Util::SaveInt(key, 1);
+  Util::SaveInt(HOME_LAST_NEWS, 2);  // the sample headline, which would open the news
   Util::Save();
 }
 

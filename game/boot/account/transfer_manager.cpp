@@ -5,7 +5,7 @@
 #include "engine/text/text.h"
 #include "engine/widgets/input_field.h"
 #include "framework/z8_window.h"
-#include "home/dedo_id_hand_over_web_view.h"
+#include "home/daily/account_link/dedo_id_web_views.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
 #include "util/build_settings.h"

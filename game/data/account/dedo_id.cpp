@@ -16,7 +16,8 @@ static void ReportPurchase(const Json& purchase) {
 }
 
 DedoIdInfo::DedoIdInfo(const Json& user_data)
-    : dedo_id_link_flag(user_data.Bool("dedo_id_link_flag")),
+    : isOffered(true),
+      dedo_id_link_flag(user_data.Bool("dedo_id_link_flag")),
       dedo_id_new_serial_code_entry_flag(user_data.Bool("dedo_id_new_serial_code_entry_flag", false)) {
   const Json& purchases = user_data["dedo_id_new_purchase_list"];
   if (purchases.IsNull()) return;

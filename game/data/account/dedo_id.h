@@ -18,6 +18,7 @@ class DedoIdInfo {
   DedoIdInfo() = default;
   explicit DedoIdInfo(const Json& user_data);  // reports each purchase for attribution
 
+  bool IsOffered() const { return isOffered; }  // the server has told of the service
   bool IsDedoIdLinked() const { return dedo_id_link_flag; }
   bool IsNewSerialCodeEntered() const { return dedo_id_new_serial_code_entry_flag; }
   bool IsNewPurchaseExist() const { return !dedo_id_new_purchase_list.empty(); }
@@ -25,6 +26,7 @@ class DedoIdInfo {
   void Clear();  // the player has been told; the link stays
 
  private:
+  bool isOffered = false;
   bool dedo_id_link_flag = false, dedo_id_new_serial_code_entry_flag = false;
   std::vector<DedoIdNewPurchaseInfo> dedo_id_new_purchase_list;
 };

@@ -15,73 +15,81 @@
 using namespace Manager;
 
 static const KnownComponent<HomeBannerController> knownCarousel;
+static const KnownComponent<BannerCarousel> knownBase;
 static const KnownComponent<RankPackBanner> knownPack;
 static const KnownComponent<HomeEventStart> knownEvent;
 
 // ---- the carousel
 
-constexpr float cellWidth = 246;
 constexpr double inte_banner_wait_time = 2.4, banner_speed_val = 0.4;
 
 void HomeBannerController::Init() {
-  banner_info_list = DataManager::Instance()->home_banner_info->GetList();
+  std::vector<Banner> banners;
+  for (const auto& banner : DataManager::Instance()->home_banner_info->GetList())
+    banners.push_back({banner.id, banner.bannerName, banner.pickUpCharaId, banner.fukkokuFlag == 1,
+                       [banner] { Home::FollowBannerLink(banner.type, banner.linkID); }});
+  Show(std::move(banners));
+}
+
+void BannerCarousel::Show(std::vector<Banner> banners) {
+  banner_info_list = std::move(banners);
   object.SetActive(!banner_info_list.empty());
   if (banner_info_list.empty()) return;
   swap.Kill();
   actual_banner_id = 0;
   dummy_index = 0;
   MainBanners[0]->object.SetAnchoredPosition({0, 0});
-  MainBanners[1]->object.SetAnchoredPosition({cellWidth, 0});
+  MainBanners[1]->object.SetAnchoredPosition({object.Size().x, 0});
   for (const Ref<BaseBanner>& cell : MainBanners) Fill(*cell);
   RestartTimer();
 }
 
-void HomeBannerController::Fill(BaseBanner& cell) {
+void BannerCarousel::Fill(BaseBanner& cell) {
   const auto& banner = banner_info_list[size_t(actual_banner_id)];
   const auto TapBanner = [this] {
-    const auto tapped = banner_info_list.at(size_t(actual_banner_id));
-    Home::FollowBannerLink(tapped.type, tapped.linkID);
-  };
-  cell.SetInit(banner.id, banner.bannerName, banner.pickUpCharaId, banner.fukkokuFlag == 1, false, {*this, TapBanner});
+    auto(banner_info_list.at(size_t(actual_banner_id)).action)();
+  };  // it may refill the list
+  cell.SetInit(banner.id, banner.picture, banner.pickUpCharaId, banner.isReprint, false, {*this, TapBanner});
+  turned.Raise(actual_banner_id);
 }
 
-void HomeBannerController::RestartTimer() {
+void BannerCarousel::RestartTimer() {
   BannerAnimCor.Stop();
   if (banner_info_list.size() > 1 && object.IsActive()) BannerAnimCor = StartRoutine(BannerSlideAnimation());
 }
 
-Task<> HomeBannerController::BannerSlideAnimation() {
+Task<> BannerCarousel::BannerSlideAnimation() {
   for (;;) {
     co_await Seconds(inte_banner_wait_time);
     Swap(1);
   }
 }
 
-void HomeBannerController::Swap(int offset) {
+void BannerCarousel::Swap(int offset) {
   if (swap.IsPlaying()) return;
   const int count = int(banner_info_list.size());
   actual_banner_id = (actual_banner_id + offset + count) % count;
   BaseBanner &leaving = *MainBanners[dummy_index], &coming = *MainBanners[1 - dummy_index];
   dummy_index = 1 - dummy_index;
   Fill(coming);
-  const float from = offset > 0 ? cellWidth : -cellWidth;
+  const float from = offset > 0 ? object.Size().x : -object.Size().x;
   coming.object.SetAnchoredPosition({from, 0});
   swap = Sequence(*this)
              .Append(MoveAnchoredXTo(coming.object, 0, banner_speed_val))
              .Join(MoveAnchoredXTo(leaving.object, -from, banner_speed_val));
 }
 
-void HomeBannerController::SlideBanner(int offset) {
+void BannerCarousel::SlideBanner(int offset) {
   if (banner_info_list.size() < 2) return;
   Swap(offset);
   RestartTimer();
 }
 
-void HomeBannerController::OnDrag(PointerEvent& event) {
+void BannerCarousel::OnDrag(PointerEvent& event) {
   if (event.delta.x != 0) SlideBanner(event.delta.x < 0 ? 1 : -1);
 }
 
-void HomeBannerController::Describe(Description& d) { d.Members<&HomeBannerController::MainBanners>(); }
+void BannerCarousel::Describe(Description& d) { d.Members<&BannerCarousel::MainBanners>(); }
 
 // ---- packs
 

@@ -3,17 +3,27 @@
 
 #include "data/home/news.h"
 #include "engine/component.h"
+#include "engine/event.h"
 #include "engine/motion/tween.h"
 
 class BaseBanner;
 class Image;
 class Text;
 
-// The carousel: one banner at a time, in two cells that take turns.
-class HomeBannerController : public Component {
+// One banner at a time, in two cells that take turns.
+class BannerCarousel : public Component {
  public:
-  void Init();                   // from the first banner; hidden without any
-  void SlideBanner(int offset);  // 1: to the next, -1: back
+  struct Banner {
+    int id;
+    std::string picture;
+    Manager::PickUpCharaId pickUpCharaId;
+    bool isReprint;
+    std::function<void()> action;
+  };
+
+  void Show(std::vector<Banner> banners);  // from the first; hidden without any
+  void SlideBanner(int offset);            // 1: to the next, -1: back
+  Event<int> turned;                       // with the index of the banner that is shown
 
   void OnEnable() override { RestartTimer(); }
   void OnDrag(PointerEvent& event) override;
@@ -26,11 +36,16 @@ class HomeBannerController : public Component {
   Task<> BannerSlideAnimation();
 
   std::vector<Ref<BaseBanner>> MainBanners;
-  std::vector<Manager::HomeData::HomeBannerInfo::Info> banner_info_list;
+  std::vector<Banner> banner_info_list;
   int actual_banner_id = 0;  // the index of the banner that is shown
   size_t dummy_index = 0;    // and of its cell
   Sequence swap;
   Work BannerAnimCor;
+};
+
+class HomeBannerController : public BannerCarousel {
+ public:
+  void Init();
 };
 
 // The pack that ends first, in place of the carousel.

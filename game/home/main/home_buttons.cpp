@@ -12,10 +12,12 @@
 #include "data/tutorial_util.h"
 #include "engine/input/pointer.h"
 #include "engine/widgets/canvas_group.h"
+#include "events/campaigns/pages/campaign_window.h"
 #include "framework/dialog.h"
 #include "framework/not_yet.h"
 #include "framework/z8_drag_button.h"
 #include "home/banners/home_banners.h"
+#include "home/daily/news/news_controller.h"
 #include "home/daily/presents/present_controller.h"
 #include "home/daily/tasks/task_window.h"
 #include "home/main/home_main_game_screen.h"
@@ -151,9 +153,15 @@ static Window& AddWindow(HomeMainGameScreen& screen) {
   return window;
 }
 
-void HomeMainGameScreen::OpenNews(bool playVoiceOnOpen, bool, NewsId) {
-  NotYet("the news window");  // one at a time, below NewsRect, with the sound news_popup
+void HomeMainGameScreen::OpenNews(bool playVoiceOnOpen, bool, NewsId newsId) {
   if (playVoiceOnOpen) voice->PlayLoginGreeting();
+  if (winParent->GetInChildren<Home::NewsController>()) return;
+  AudioManager::Instance()->PlaySe(CommonSE::news_popup);
+  news_open_button->SetActive(false);
+  Home::NewsController& news = Instantiate<Home::NewsController>(winParent.Get());
+  CloseOnReset({news, [&news] { news.CloseWin(); }});
+  news.OpenWin();
+  if (newsId != NewsId{}) news.ShowNews(newsId);
 }
 
 void HomeMainGameScreen::ActiveNewsOpenButton() { news_open_button->SetActive(true); }
@@ -184,7 +192,9 @@ static void OpenCampaignEndWindow() {
 void HomeMainGameScreen::OnCampaignButton() {
   if (int(DataManager::Instance()->CampaignPageInfo->GetActiveCampaignList().CampaignId) == 0)
     return OpenCampaignEndWindow();
-  NotYet("the campaign window", Asked::ByPlayer);
+  if (!winParent->GetAllInChildren<Home::Campaign::CampaignWindow>().empty()) return;
+  auto& window = AddWindow<Home::Campaign::CampaignWindow>(*this);
+  window.StartTask(window.Open());
 }
 
 Task<> HomeMainGameScreen::SetWelcomeCPButton() {

@@ -11,7 +11,7 @@
 #include "data/tutorial_util.h"
 #include "data/voices/phonograph.h"
 #include "engine/answer.h"
-#include "framework/not_yet.h"
+#include "home/daily/login_bonus/login_bonus.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/shell/notice.h"
@@ -99,7 +99,7 @@ void ReturnToShop() {
 
 Task<> Home::ShowOpeningNotices() {
   co_await Seconds(0.15);
-  NotYet("the login bonus");  // waits until its presentation is gone
+  while (LoginBonus::Instance()) co_await NextFrame();
   co_await ShowQueuedPopups();
   co_await ReviewTraining();
   co_await AnnounceReleases();

@@ -13,7 +13,8 @@
 #include "data/story_to_read_info.h"
 #include "data/tutorial_util.h"
 #include "framework/dialog.h"
-#include "framework/not_yet.h"
+#include "home/daily/login_bonus/login_bonus.h"
+#include "home/daily/stamps/stamp_rally_window.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/shell/home_header.h"
 #include "home/shell/home_scene_controller.h"
@@ -123,8 +124,8 @@ void HomeSceneController::EndLoad() {
   const auto isOpen = [this](std::string_view name) { return actualScreen == &Screen(name); };
 
   if (TutorialEnd() && store.login_bonus_info->HasBonus()) {
-    NotYet("the login bonus");  // below ScreenRect; it pushes the popups and starts WaitPopup, so return here
     last_screen = "Home";
+    return Instantiate<Home::LoginBonus>(ScreenRect.Get()).LoginBonusInit();  // it does the rest
   }
   if (TutorialEnd()) PopupManager::Instance()->PushPopup();
   if (isOpen("Story") && remembered.IsMoveStorySelect()) return;
@@ -146,6 +147,9 @@ Task<> HomeSceneController::WaitPopup() {
   OpenStampRallyWindow("Home", StampRallyPage{}, -1, true);
 }
 
-void HomeSceneController::OpenStampRallyWindow(std::string_view, StampRallyPage, float, bool) {
-  NotYet("the stamp rally", Asked::ByPlayer);  // below GetCanOpenScreenByName(currentScreenName)
+void HomeSceneController::OpenStampRallyWindow(std::string_view currentScreenName, StampRallyPage page, float partValue,
+                                               bool forceReceivePage) {
+  Object& screen = GetCanOpenScreenByName(currentScreenName).object;
+  if (screen.GetAllInChildren<Home::StampRallyWindow>().empty())
+    Instantiate<Home::StampRallyWindow>(&screen).InitOpen(page, partValue, {}, forceReceivePage);
 }

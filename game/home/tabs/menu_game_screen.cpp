@@ -4,11 +4,13 @@
 
 #include "boot/account/backup_window.h"
 #include "boot/support/support_window.h"
+#include "data/account/dedo_id.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/dialog.h"
 #include "framework/not_yet.h"
+#include "home/daily/account_link/dedo_id_web_views.h"
 #include "home/shell/home_header.h"
 #include "home/shell/home_scene_controller.h"
 #include "resources/scene_manager.h"
@@ -116,8 +118,13 @@ void MenuGameScreen::OpenConfirmTitle() {
 }
 
 void MenuGameScreen::OnBackupWindowOpen() {
-  NotYet("the link page of the account service");  // with account-link data it comes first, and leads on to this window
-  OnMenuButton(int(MenuEntry::backup));
+  const Callback<> openBackup{*this, [this] { OnMenuButton(int(MenuEntry::backup)); }};
+  const Manager::DedoIdInfo& account = *Manager::DataManager::Instance()->dedoIdInfo;
+  if (!account.IsOffered()) return openBackup();
+  auto& link = Instantiate<dedo::DedoIdLinkWebView>(HomeSceneController::Instance()->ScreenRect.Get());
+  link.NormalBackupWindowOpen = openBackup;
+  if (account.IsDedoIdLinked()) return link.LinkedWindowOpen();
+  link.Open({link, [&link] { link.BackupWindowOpen(); }});
 }
 
 // ---- the profile, which stands before the player's background

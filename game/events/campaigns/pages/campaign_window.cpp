@@ -1,0 +1,102 @@
+#include "events/campaigns/pages/campaign_window.h"
+
+#include "data/campaigns/campaign_info.h"
+#include "data/data_manager.h"
+#include "engine/widgets/scroll_view.h"
+#include "events/campaigns/pages/campaign_links.h"
+#include "framework/content_loop_vertical.h"
+#include "framework/dialog.h"
+#include "framework/z8_button.h"
+#include "home/banners/base_banner.h"
+#include "home/shell/destinations.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+#include "util/dialogs.h"
+
+using namespace Manager;
+using Manager::Campaign::LinkId;
+using Page = Manager::Campaign::CampaignPageInfo::ChildInfo;
+
+namespace Home::Campaign {
+
+static DateTime Now() { return DataManager::Instance()->GetAcutalServerTime(); }
+static const auto& ActiveTitle() { return DataManager::Instance()->CampaignPageInfo->GetActiveCampaignList(); }
+
+static std::vector<Page> SortedPages() {
+  std::vector<Page> pages = ActiveTitle().CampaignPages;
+  std::ranges::stable_sort(pages, {},
+                           [now = Now()](const Page& page) { return std::pair(page.EndTime < now, page.OrderNo); });
+  return pages;
+}
+
+class CampaignChildBanner : public LoopContentBase<Page> {
+ public:
+  void Init(const FuncList& funcList) override { detailButton->OnClick.Add(Calls(funcList, 0)); }
+
+  void Show(const Page& page) {
+    constexpr std::string_view dateFormat = "yyyy/M/d\nHH:mm";
+    const bool hasStarted = page.StartTime <= Now(), hasEnded = page.EndTime < Now();
+    detailButtonText->SetText(page.ButtonText);
+    detailButtonText->SetFontSize(detailButtonText->LetterCount() < 8 ? 22 : 18);
+    campaignTermText->SetText(hasEnded     ? "終了しました"
+                              : hasStarted ? page.EndTime.ToText(dateFormat) + "<size=15>まで</size>"
+                                           : page.StartTime.ToText(dateFormat) + "～");
+    banner->SetInit(page.OrderNo, page.BannerImageFileName, page.PickupCharaId, page.FukkokuFlag == 1, false, {});
+    bannerMask->SetActive(hasEnded);
+    detailButton->object.SetActive(page.LinkId != LinkId::None);
+    detailButtonMask->SetActive(page.LinkId != LinkId::None && (!hasStarted || hasEnded));
+  }
+
+  static void Describe(Description& d) {
+    using T = CampaignChildBanner;
+    LoopContent::Describe(d);
+    d.Members<&T::banner, &T::bannerMask, &T::detailButton, &T::detailButtonMask, &T::detailButtonText,
+              &T::campaignTermText>();
+  }
+
+ private:
+  Ref<BaseBanner> banner;
+  Ref<Object> bannerMask, detailButtonMask;
+  Ref<Z8Button> detailButton;
+  Ref<Text> detailButtonText, campaignTermText;
+};
+
+class CampaignBannerLoop : public ContentLoopVertical<Page, CampaignChildBanner> {};
+static const KnownComponent<CampaignBannerLoop> known;
+
+Task<> CampaignWindow::Open() {
+  ResourceManager& resources = *ResourceManager::Instance();
+  object.SetActive(false);
+  parentBg->SetSprite(co_await resources.GetSpriteAsync(ActiveTitle().BgFileName));
+  if (IsDismissed()) co_return;
+  logoIcon->SetSprite(resources.GetSpriteDirect(ActiveTitle().LogoFileName));
+  logoIcon->SetNativeSize();
+  campaignBannerLoop->Init(SortedPages(), {[this](Page page) { LoadScene(page); }});
+  OpenPage();
+}
+
+static void ToCollectItemCampaign() {
+  if (DataManager::Instance()->campaign_info->GetCampaign(CampaignType::CollectItem).first)
+    return GoTo::Tab("CollectItemCp");
+  Dialog("確認", "データが更新されました\nタイトルへ戻ります")
+      .Button("OK", Dialog::pink, ToScene("Title"))
+      .ClosesWith(1)
+      .Show();
+}
+
+void CampaignWindow::LoadScene(const Page& page) {
+  if (Now() > page.EndTime)
+    return CampaignConfirmWin::OpenCampaignEndWin(
+        {*this, [this] { campaignBannerLoop->RefreshInfoList(SortedPages()); }});
+  if (page.LinkId == LinkId::CollectItem) return ToCollectItemCampaign();
+  Dismiss();  // first, for it shows the main screen again, which the next window may hide
+  NextSceneLoadManger::LoadScene(page.LinkId, page.LinkOption);
+}
+
+void CampaignWindow::Describe(Description& d) {
+  using T = CampaignWindow;
+  PassingWindow::Describe(d);
+  d.Members<&T::parentBg, &T::logoIcon, &T::campaignBannerLoop>();
+}
+
+}  // namespace Home::Campaign

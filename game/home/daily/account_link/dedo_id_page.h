@@ -1,0 +1,39 @@
+// The pages of the maker's account service. They open in a tab of the system's browser, and answer with a deep link.
+#pragma once
+
+#include "engine/callback.h"
+#include "util/environment.h"
+
+namespace Dedo::DedoID::Link {
+
+enum class PageType : int32_t { Link, Handover };
+enum class LinkResultType : int32_t {
+  LinkSuccess,
+  LinkFailed,
+  HandoverSuccess,
+  HandoverFailed,
+  AccountNotLinked,
+  Other,  // the player prefers another way
+  Canceled,
+};
+
+struct LinkResult {
+  LinkResultType Type = LinkResultType::Canceled;
+  // Of the account that is handed over.
+  std::string UserId, DeviceId;
+  int force_tutorial_status = 0, ikusei_tutorial_status = 0, mission_tutorial_status = 0, mahosha_tutorial_status = 0;
+  std::vector<int> individual_tutorials;
+};
+
+namespace DedoIdWebView {
+
+std::string AddressOf(DomainEnvironment domain, PageType pageType, std::string_view userId,
+                      std::string_view addedGetParameter);
+std::optional<LinkResult> ReadDeepLink(std::string_view link);  // nothing, and a warning, for what is no result
+
+// The callback runs once: with the page's result, or with Canceled when the tab is closed without one.
+void Show(const std::string& address, Callback<LinkResult> onLinkResult);
+
+}  // namespace DedoIdWebView
+
+}  // namespace Dedo::DedoID::Link

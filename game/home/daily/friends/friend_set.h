@@ -1,0 +1,39 @@
+// FriendSet: another player as a row, with the button that follows them. What they have written is never read as tags.
+#pragma once
+
+#include "data/social/friend_info.h"
+#include "engine/asset.h"
+#include "engine/widgets/scroll_view.h"
+#include "framework/content_loop_vertical.h"
+
+class Image;
+class PartnerKyaraImg;
+class Sprite;
+class Text;
+
+namespace Home {
+
+using OtherPlayer = Manager::HomeData::FriendInfo::Info;
+
+enum class FollowSort { LastLogin, UserRank, KyaraLevel, Tokkou };
+std::vector<OtherPlayer> Sorted(std::vector<OtherPlayer> players, FollowSort sort);  // ascending, and stable
+
+// A change of follow waits in the store until somebody calls UpdateFriendApi.
+class FriendSet : public LoopContentBase<OtherPlayer> {
+ public:
+  void Show(const OtherPlayer& player, bool isCharaIconCanTap = true);
+  static void Describe(Description& d);
+
+ private:
+  void FollowButton();
+  void ShowFollowState();
+
+  Ref<PartnerKyaraImg> kyaraImg;
+  Ref<Text> friendName, rankText, loginDayText, kyaraSerifText, followButtonText;
+  Ref<Image> friendTitleImage1, friendTitleImage2, followButtonImage;
+  std::array<Asset<Sprite>, 2> followButtonSprite;  // to follow, to unfollow
+};
+
+class FriendList : public ContentLoopVertical<OtherPlayer, FriendSet> {};
+
+}  // namespace Home

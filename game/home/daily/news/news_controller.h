@@ -1,0 +1,67 @@
+// NewsController: the news, which slide down over Home: banners, a list by tab, and an entry's page.
+#pragma once
+
+#include "data/home/news.h"
+#include "engine/component.h"
+
+class BannerCarousel;
+class BaseBanner;
+class Image;
+class Text;
+class Z8Button;
+class Z8TabButton;
+class Z8WebView;
+
+namespace Home {
+
+class SingleNews : public Component {
+ public:
+  void Init(const Manager::HomeData::NewsInfo::Info& entry, std::function<void()> action);
+  void Refresh(Manager::NewsTab shownTab);  // whether it is listed, and unread
+  static void Describe(Description& d);
+
+ private:
+  Ref<Z8Button> button;
+  Ref<Image> tag_img;
+  Ref<Text> tagText, title, date;
+  Ref<BaseBanner> banner;
+  Ref<Object> is_new;
+  Manager::NewsId id{};
+};
+
+class NewsController : public Component {
+ public:
+  void OpenWin();
+  void ShowNews(Manager::NewsId id);
+  void CloseWin();  // ignored while it slides
+
+  void OnDrag(PointerEvent& event) override;
+  void OnAppPause(bool pause) override;
+  static void Describe(Description& d);
+
+ private:
+  void ShowBanners();
+  void ClickTab(int tab_id);
+  void Refresh();
+  void ReadAllNews();
+  Task<> ClickNews(Manager::NewsId id);
+  void ShowPageTitle(const Manager::HomeData::NewsInfo::Info& entry);
+  void CloseWebView();
+  Task<> SlideIn();
+  Task<> SlideOut();
+
+  Ref<Object> main_win_rect, win1, win2, listFrame, NewsContentParent, noNewsText, BannerPodsParent, banner_pod;
+  std::vector<Ref<Z8TabButton>> tab_imgs;
+  std::vector<Ref<Object>> tabs_bikkuri;
+  Ref<BannerCarousel> banners;
+  Ref<Image> web_view_title_img;
+  Ref<Text> web_view_title, web_view_title_date;
+  Ref<Z8WebView> web_view;
+
+  std::vector<Ref<SingleNews>> rows;
+  Manager::NewsTab actual_tab{};
+  bool is_busy = false;
+  std::optional<Manager::NewsId> externalLinkAcessNewsId;  // its link was followed, which the server is still to learn
+};
+
+}  // namespace Home

@@ -1,0 +1,220 @@
+#include "home/daily/stamps/stamp_rally_window.h"
+
+#include "data/data_manager.h"
+#include "data/stories/main_story_tables.h"
+#include "data/stories/stamp_rally.h"
+#include "engine/input/pointer.h"
+#include "framework/dialog.h"
+#include "framework/z8_button_slide.h"
+#include "framework/z8_tab_button.h"
+#include "framework/z8_window.h"
+#include "home/daily/stamps/stamp_rewards.h"
+#include "home/main/home_main_game_screen.h"
+#include "home/shell/destinations.h"
+#include "home/shell/home_scene_controller.h"
+#include "net/api_manager.h"
+#include "net/story_api.h"
+#include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "resources/show_sprite.h"
+#include "util/help.h"
+#include "util/text.h"
+
+using namespace Manager;
+
+namespace Home {
+
+// The place of one stamp on the card.
+class StampRallyImageSet : public Component {
+ public:
+  void Show(std::string chapters, bool isClear, bool isLast) {
+    label->SetText(std::move(chapters));
+    if (isLast) Stamp->SetSprite(lastSprite);
+    Stamp->object.SetActive(isClear);
+    if (isClear) labelPlate->SetColour(clearColour);
+  }
+
+  void Press() {
+    Stamp->object.SetActive(true);
+    Stamp->object.SetLocalScale(2.2f);
+    ScaleTo(Stamp->object, 1, 0.25).SetEase(Ease::OutBack);
+    burst->SetActive(true);
+  }
+
+  static void Describe(Description& d) {
+    using T = StampRallyImageSet;
+    d.Members<&T::Stamp, &T::labelPlate, &T::label, &T::burst, &T::lastSprite, &T::clearColour>();
+  }
+
+ private:
+  Ref<Image> Stamp, labelPlate;
+  Ref<Text> label;
+  Ref<Object> burst;
+  Asset<Sprite> lastSprite;
+  Colour clearColour;
+};
+
+namespace {
+
+DataManager& Store() { return *DataManager::Instance(); }
+HomeData::StampRallyInfo& Stamps() { return *Store().stamp_rally_info; }
+HomeSceneController& Scene() { return *HomeSceneController::Instance(); }
+
+float ConvertPageIdToPartId(int page) {
+  const std::vector<int>& ids = Store().stampRallyCardTable->GetInfo(page).stamp_ids;
+  return ids.empty() ? 0 : StampOf(ids.front()).part_id;
+}
+
+int FirstPageWhere(const std::function<bool(float part)>& isWanted) {
+  for (const auto& page : Store().stampRallyCardTable->GetActivePageList())
+    if (isWanted(ConvertPageIdToPartId(page.page_id))) return page.page_id;
+  return 0;
+}
+
+// Rows of three, each in the middle.
+Vec2 PlaceOfStamp(int index, int count) {
+  constexpr int perRow = 3;
+  constexpr Vec2 pitch{200, -196};
+  const int row = index / perRow, rows = (count + perRow - 1) / perRow, inRow = std::min(perRow, count - row * perRow);
+  return pitch * Vec2(float(index % perRow) - float(inRow - 1) / 2, float(row) - float(rows - 1) / 2);
+}
+
+void ShowHome(bool isShown) {
+  Scene().FadeMainUi(isShown, 0.25);
+  if (Scene().actual_screen_name == "Home") Scene().home_screen->SetHomeUiActive(isShown);
+}
+
+}  // namespace
+
+// ---- opening and closing
+
+void StampRallyWindow::InitOpen(StampRallyPage setPage, float partIdValue, Callback<> closeCallback,
+                                bool forceReceivePage) {
+  object.SetActive(false);
+  pageCount = int(Store().stampRallyCardTable->GetActivePageList().size());
+  if (pageCount == 0) {
+    Dialog("確認", "スタンプラリー公開期間外です\nホームへ戻ります")
+        .Button("OK", Dialog::pink, [] { GoTo::Tab("Home"); })
+        .Sound(CommonSE::cancel)
+        .ClosesWith(1)
+        .Show();
+    return Destroy(object);
+  }
+  currentPage = int(setPage);
+  if (currentPage == 0) currentPage = FirstPageWhere([=](float part) { return part == partIdValue; });
+  this->closeCallback = std::move(closeCallback);
+  swipeCurtain->OnSlide.Add([this](const PointerEvent& slide) { OnChangeSlide(slide.delta.x); });
+  StartTask(Open(forceReceivePage));
+}
+
+Task<> StampRallyWindow::Open(bool forceReceivePage) {
+  backImage->SetSprite(
+      co_await ResourceManager::Instance()->GetSpriteAsync(fmt::format("myroom_bg{}", Util::GetBGTimeString())));
+  if (!Stamps().GetCalledStampRallyInfoApi(pageCount) && !co_await PostWithRetry(StampRallyApi(true)))
+    co_return Destroy(object);
+  Stamps().SetCalledStampRallyInfoApi(pageCount);
+
+  if (forceReceivePage && !Stamps().NewStampIds().empty())
+    currentPage = Store().stampRallyCardTable->GetPageId(std::ranges::max(Stamps().NewStampIds()));
+  if (currentPage == 0) currentPage = FirstPageWhere([](float part) { return !Stamps().IsPageAllClear(part); });
+  if (currentPage == 0) currentPage = Store().stampRallyCardTable->GetActivePageList().back().page_id;
+  RedrawStampImage();
+  object.SetActive(true);
+  window->Open([this] {
+    ShowHome(false);
+    stamping = StartTask(StampAnimation());
+  });
+}
+
+void StampRallyWindow::OnDismiss() {
+  stamping.Stop();
+  closeCallback();
+  ShowHome(true);
+}
+
+// ---- pages
+
+void StampRallyWindow::OnChangeTab(int page) {
+  if (std::exchange(currentPage, page) == page) return;
+  RedrawStampImage();
+  stamping.Stop();
+  stamping = StartTask(StampAnimation());
+}
+
+void StampRallyWindow::OnChangeSlide(float leftwards) {
+  const int pages = std::min(pageCount, int(TabButtons.size()));
+  if (leftwards == 0 || pages < 2) return;
+  AudioManager::Instance()->PlaySe(CommonSE::tap);
+  OnChangeTab((currentPage - 1 + pages + (leftwards > 0 ? 1 : -1)) % pages + 1);
+}
+
+void StampRallyWindow::RedrawStampImage() {
+  for (int page = 1; page <= int(TabButtons.size()); ++page) {
+    TabButtons[page - 1]->object.SetActive(page <= pageCount);
+    TabButtons[page - 1]->SetTab(page == currentPage);
+  }
+  ShowSprite(*pageImage, fmt::format("stamp_page_{}", currentPage));
+  RedrawRewardTitle();
+
+  DestroyChildren(*stampParent);
+  stamps.clear();
+  auto states = Stamps().GetStampClearState(currentPage);
+  std::erase_if(states, [](const auto& state) { return StampOf(state.first).chapter_ids.empty(); });
+  for (const auto& [id, isClear] : states) {
+    StampRallyImageSet& stamp = Instantiate<StampRallyImageSet>(stampParent.Get());
+    stamp.object.SetAnchoredPosition(PlaceOfStamp(int(stamps.size()), int(states.size())));
+    stamp.Show(ChaptersOf(id, "〜"), isClear, id == states.back().first);
+    stamps[id] = stamp;
+  }
+}
+
+void StampRallyWindow::RedrawRewardTitle() {
+  const float part = ConvertPageIdToPartId(currentPage);
+  const bool isClear = Stamps().IsPageAllClear(part);
+  stampRallyClearText->SetActive(isClear);
+  clearText->SetText(isClear ? "" : fmt::format("第{}部 全章読了でGET！", part));
+  std::string title;
+  for (const RewardInfo& reward : RewardsOfStamp(Store().stampRallyRewardTable->GetPartClearStampId(part)))
+    if (reward.type == RewardType::title && !isClear) title = fmt::format("syougou_icon_{0}", reward.id);
+  ShowSprite(*titleIcon, title);
+}
+
+Task<> StampRallyWindow::StampAnimation() {
+  const std::vector<int> fresh = Stamps().GetNewStampIds(currentPage);
+  if (fresh.empty()) co_return;
+  co_await Seconds(1);
+  cantTouchObj->SetActive(true);
+  for (const int id : fresh)
+    if (stamps.contains(id)) stamps[id]->Press();
+  AudioManager::Instance()->PlaySe("mission_stamp_se");
+  co_await Seconds(1);
+  Stamps().SetAlreadyGetStampIds(fresh);
+  RedrawStampImage();
+  co_await PostWithRetry(StampRallyApi(std::vector{currentPage}));
+  cantTouchObj->SetActive(false);
+}
+
+// ---- buttons
+
+void StampRallyWindow::OpenHelpWindow() { Util::OpenHelpWindow(Util::HelpType::StampRally); }
+
+void StampRallyWindow::OpenMainStory() {
+  std::vector<StorySelectData::MainScenarioTable::Info> stories;
+  if (const auto& chapters =
+          Store().main_scenario_chapter_table->GetScenarioPartChapterList(ConvertPageIdToPartId(currentPage));
+      !chapters.empty())
+    stories = Store().main_scenario_table->GetScenarioChapterList(chapters.front().id);
+  GoTo::Stories(GoTo::Display::StoryScreenName::MainStory, stories.empty() ? 0 : stories.front().id, true);
+}
+
+void StampRallyWindow::OpenStampRallyRewardWindow() { Instantiate<StampRallyRewardWindow>(&object).Open(currentPage); }
+
+void StampRallyWindow::Describe(Description& d) {
+  using T = StampRallyWindow;
+  PassingWindow::Describe(d);
+  d.Members<&T::backImage, &T::pageImage, &T::titleIcon, &T::clearText, &T::cantTouchObj, &T::stampParent,
+            &T::stampRallyClearText, &T::swipeCurtain, &T::TabButtons>();
+  d.Members<&T::OnChangeTab, &T::OpenHelpWindow, &T::OpenMainStory, &T::OpenStampRallyRewardWindow>();
+}
+
+}  // namespace Home

@@ -1,0 +1,84 @@
+// Following other players, and finding them.
+#include "data/global_info.h"
+#include "data/tasks/irai_table.h"
+#include "server/boot/profile.h"
+#include "server/cards/cards.h"
+#include "server/endpoint.h"
+
+namespace Server {
+
+namespace {
+
+constexpr size_t mostFound = 30, mostSuggested = 10;
+
+using Ids = std::vector<std::string>;
+
+struct Follows {
+  static constexpr auto savedAs = "follows";
+  Ids ids;  // the oldest first
+  bool Has(const std::string& id) const { return std::ranges::count(ids, id) > 0; }
+};
+
+// Those who lend no card can't be shown.
+Json::ItemList OthersWhere(const Call& call, const std::function<bool(const Profile&)>& isWanted) {
+  Json::ItemList found;
+  for (Player* other : call.Others())
+    if (isWanted(other->State<Profile>()))
+      if (std::optional<Json> entry = LenderReply(call.For(*other))) found.push_back(std::move(*entry));
+  return found;
+}
+
+const Endpoint update("game/followUpdate", By::Player, [](Call& call) {
+  Follows& follows = call.State<Follows>();
+  call.State<Profile>().searchable_id = call.Body<bool>("searchable_id");
+  call.State<Profile>().searchable_nickname = call.Body<bool>("searchable_nickname");
+  for (const std::string& id : call.Body<Ids>("remove")) std::erase(follows.ids, id);
+  for (const std::string& id : call.Body<Ids>("follow")) {
+    if (follows.Has(id)) continue;
+    if (OthersWhere(call, [&](const Profile& other) { return other.friend_id == id; }).empty())
+      call.ReplyAdd("account_deleted_users", id);
+    else if (int(follows.ids.size()) >= call.Master<GlobalInfo>().MAX_followee)
+      call.ReplyAdd("failed_users", id);
+    else
+      follows.ids.push_back(id);
+  }
+  call.Reach(IraiType::friend_follow, int(follows.ids.size()));
+});
+
+const Endpoint search("game/userSearch", By::Player, [](Call& call) {
+  const bool isById = call.body.Has("friend_id");
+  const auto wanted = call.Body<std::string>(isById ? "friend_id" : "player_name");
+  Require(!wanted.empty(), "nothing to search for", WrongInput);
+  Json::ItemList found = OthersWhere(call, [&](const Profile& other) {
+    return isById ? other.searchable_id && other.friend_id == wanted
+                  : other.searchable_nickname && other.player_name.contains(wanted);
+  });
+  found.resize(std::min(found.size(), mostFound));
+  call.Reply("result", std::move(found));
+});
+
+const Endpoint suggest("game/userSuggest", By::Player, [](Call& call) {
+  Json::ItemList strangers =
+      OthersWhere(call, [&](const Profile& other) { return !call.State<Follows>().Has(other.friend_id); });
+  for (int left = int(strangers.size()); left > 1; --left)
+    std::swap(strangers[left - 1], strangers[call.chance.Int(0, left)]);
+  strangers.resize(std::min(strangers.size(), mostSuggested));
+  call.Reply("result", std::move(strangers));
+});
+
+const Hook home(When::Home, [](Call& call) {
+  Follows& follows = call.State<Follows>();
+  call.Reply("user/friends", Json::ItemList());
+  if (follows.ids.empty()) return;
+  const Json::ItemList followed = OthersWhere(call, [&](const Profile& other) { return follows.Has(other.friend_id); });
+  for (const std::string& id : std::exchange(follows.ids, {})) {  // deleted accounts drop out
+    const auto entry = std::ranges::find(followed, id, [](const Json& one) { return one.String("friend_id"); });
+    if (entry == followed.end()) continue;
+    follows.ids.push_back(id);
+    call.ReplyAdd("user/friends", *entry);
+  }
+});
+
+}  // namespace
+
+}  // namespace Server

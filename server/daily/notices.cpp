@@ -1,0 +1,89 @@
+// What the operators publish: the news and the campaign window. Both are dated from the server's clock.
+#include "data/campaigns/campaign_page_info.h"
+#include "data/home/news.h"
+#include "server/endpoint.h"
+
+namespace Server {
+
+namespace {
+
+// ---- news. An entry's page is "oshirase/news_content_ID" unless it names another
+
+const struct Article {
+  int id;
+  NewsTag tag;
+  int daysAgo;  // counted from the start of the week
+  std::string_view title, thumbnail = "", page = "";
+} articles[] = {
+    {2, NewsTag::Event, 0, "星まつりの季節です", "home_banner_news", "news_star_festival"},
+    {3, NewsTag::Campaign, 1, "星めぐりキャンペーン<br>開催中！", "news_thumb_campaign"},
+    {4, NewsTag::Update, 2, "スタンプラリーに<br>第2部が加わりました", "news_thumb_stamps"},
+    {5, NewsTag::Bug, 3, "【修正済み】時計塔の針が一分もどる不具合"},
+    {6, NewsTag::Mentenance, 5, "灯台のお手入れが終わりました"},
+    {7, NewsTag::New, 8, "ログインボーナスのご案内"},
+    {8, NewsTag::Other, 13, "大切なデータを守るために<br>バックアップのお願い"},
+    {1, NewsTag::Important, 21, "「ほしあかりの栞」へようこそ", "", "news_welcome"},
+};
+
+const struct {
+  int article;
+  std::string_view picture;
+} newsBanners[] = {{2, "news_banner_festival"}, {3, "news_banner_campaign"}, {4, "news_banner_stamps"}};
+
+const Hook news(When::Home, [](Call& call) {
+  for (const Article& article : articles)
+    call.ReplyAdd("news",
+                  Json::Object({{"id", article.id},
+                                {"tag_code", article.tag},
+                                {"title", article.title},
+                                {"start_time", WeekOf(call.now).AddDays(-article.daysAgo).ToText("yyyy-MM-dd HH:mm")},
+                                {"thumbnail", article.thumbnail},
+                                {"html_name", article.page}}));
+  for (const auto& banner : newsBanners)
+    call.ReplyAdd(
+        "news_banners",
+        Json::Object({{"id", banner.article}, {"no", 1}, {"link", banner.article}, {"banner_name", banner.picture}}));
+});
+
+// ---- the campaign, which begins anew each month
+
+using Campaign::LinkId;
+
+const struct Page {
+  LinkId link;
+  std::string_view option, picture, button;
+  int firstDay = 1, lastDay = 31;
+} pages[] = {
+    {LinkId::StampRally, "", "cp_banner_stamps", "スタンプを見る"},
+    {LinkId::Task, "", "cp_banner_tasks", "依頼へ"},
+    {LinkId::ItemShop, "1", "cp_banner_shop", "ショップへ"},
+    {LinkId::Gacha, "1", "cp_banner_draw", "ガチャへ", 1, 4},
+    {LinkId::FriendTop, "", "cp_banner_friends", "フレンドへ", 15},
+    {LinkId::News, "7", "cp_banner_login", "くわしく見る"},
+};
+
+const Hook campaign(When::Home, [](Call& call) {
+  const DateTime month = MonthOf(call.now);
+  const int days = DateTime::DaysInMonth(month.Year(), month.Month());
+  const auto endOf = [&](int day) { return ToJson(month.AddDays(std::min(day, days)).AddSeconds(-1)); };
+  Json::ItemList listed;
+  for (const Page& page : pages)
+    listed.push_back(Json::Object({{"no", int(listed.size()) + 1},
+                                   {"type", page.link},
+                                   {"value", page.option},
+                                   {"banner_image", page.picture},
+                                   {"button_text", page.button},
+                                   {"start_time", ToJson(month.AddDays(page.firstDay - 1))},
+                                   {"end_time", endOf(page.lastDay)}}));
+  call.ReplyAdd("campaign_page_titles", Json::Object({{"campaign_page_title_id", 1},
+                                                      {"start_time", ToJson(month)},
+                                                      {"end_time", endOf(days)},
+                                                      {"button_image", "campaign_button_1"},
+                                                      {"background_image", "campaign_bg_1"},
+                                                      {"logo_image", "campaign_logo_1"},
+                                                      {"campaign_pages", std::move(listed)}}));
+});
+
+}  // namespace
+
+}  // namespace Server
