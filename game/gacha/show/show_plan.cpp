@@ -74,10 +74,11 @@ VoiceLine LayOutVoiceLine(std::string_view text) {
   constexpr Vec2 singleGachaTextPos{0, 102}, gachaTextPos{50, 102}, defaultGachaText2Pos{-71, 102};
   constexpr float letterHeight = 36;
   const std::vector<std::string_view> parts = Strings::Split(text, "#");
-  if (parts.size() < 2) return {{Upright(LettersOf(text))}, {singleGachaTextPos}};
+  if (parts.size() < 2) return {{Upright(LettersOf(text))}, {singleGachaTextPos}, letterHeight * float(LettersOf(text).size())};
   const auto first = LettersOf(parts[0]), second = LettersOf(parts[1]);
   const float drop = letterHeight * float(Indent(int(first.size()), int(second.size())));
-  return {{Upright(first), Upright(second)}, {gachaTextPos, defaultGachaText2Pos - Vec2{0, drop}}};
+  const float height = std::max(letterHeight * float(first.size()), drop + letterHeight * float(second.size()));
+  return {{Upright(first), Upright(second)}, {gachaTextPos, defaultGachaText2Pos - Vec2{0, drop}}, height};
 }
 
 }  // namespace GachaShow

@@ -27,6 +27,7 @@ Plan PlanShow(std::span<const Manager::Rarity> cards, bool mayPromote, Random& c
 struct VoiceLine {
   std::vector<std::string> columns;  // with a line break after each letter
   std::vector<Vec2> positions;
+  float height = 0;  // of all together
 };
 VoiceLine LayOutVoiceLine(std::string_view text);  // "#" begins the second column
 

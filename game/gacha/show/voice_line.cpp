@@ -29,6 +29,7 @@ void GachaTextController::FilmText(std::string_view line) {
     gachaText[i]->SetText(layout.columns[i]);
     gachaText[i]->object.SetAnchoredPosition(layout.positions[i]);
   }
+  gachaText[0]->object.Parent()->SetAnchoredPosition({0, layout.height / 2});  // its middle before the camera
   if (!gachaTextCamera->Target()) {
     const Vec2 size = textRawImage->object.Size();
     gachaTextCamera->SetTarget(BorrowRenderTexture(int(size.x), int(size.y)));
