@@ -7,7 +7,7 @@
 
 namespace {
 
-// Each of an SSR's big moments is measured for half a second; the heaviest stands for the screen.
+// Each of an SSR's big moments is measured for half a second; the heaviest, its voice line, stands for the screen.
 const Bench screens("screens", [] {
   const std::string folder = "/tmp/draw-bench-" + std::to_string(getpid());
   Util::SetDataPath(folder);
@@ -26,9 +26,9 @@ const Bench screens("screens", [] {
   show.Begin({{53, true}}).plan.promotions = {GachaShow::Promotion::Normal};
   show.SkipElevator();
   show.AwaitPart("Set/Rarity");
-  measure("screen-draw", 0.6);
+  measure("screen-draw-crystal", 0.6);
   show.AwaitPart("Set/Voice");
-  measure("screen-draw-voice", 0.8);
+  measure("screen-draw", 0.8);
   show.AwaitPart("Top/Skip", false);
   show.AwaitPart("Top/Skip");
   measure("screen-draw-reveal", 0.2);

@@ -74,7 +74,8 @@ VoiceLine LayOutVoiceLine(std::string_view text) {
   constexpr Vec2 singleGachaTextPos{0, 102}, gachaTextPos{50, 102}, defaultGachaText2Pos{-71, 102};
   constexpr float letterHeight = 36;
   const std::vector<std::string_view> parts = Strings::Split(text, "#");
-  if (parts.size() < 2) return {{Upright(LettersOf(text))}, {singleGachaTextPos}, letterHeight * float(LettersOf(text).size())};
+  if (parts.size() < 2)
+    return {{Upright(LettersOf(text))}, {singleGachaTextPos}, letterHeight * float(LettersOf(text).size())};
   const auto first = LettersOf(parts[0]), second = LettersOf(parts[1]);
   const float drop = letterHeight * float(Indent(int(first.size()), int(second.size())));
   const float height = std::max(letterHeight * float(first.size()), drop + letterHeight * float(second.size()));
