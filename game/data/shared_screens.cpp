@@ -29,15 +29,6 @@ void DataManager::OpenItemInfo(ItemID itemId) {
 }
 void DataManager::OpenManaIshiShop(Home::ManaShopTabType, bool) { NotYet("the mana-stone shop", Asked::ByPlayer); }
 
-// ---- details of cards and characters
-
-void DataManager::ShowMiniShousai(int, Callback<>, Object*, Callback<> closeCallback) {
-  NotYet("the awakened character details", Asked::ByPlayer);
-  closeCallback();
-}
-void DataManager::ShowMiniShousai(MissionCharaId, Object*) {
-  NotYet("the awakened character details", Asked::ByPlayer);
-}
 
 // ---- the fight against a disaster
 

@@ -1,5 +1,8 @@
-// Missions.
+// Missions, and the awakened characters that fight them.
 #pragma once
+
+#include <array>
+#include <map>
 
 #include "data/ids.h"
 #include "engine/callback.h"
@@ -14,6 +17,36 @@ struct MissionStageChance : IAPI {
   void SetResponse(const Json& api_data) override;
 
   Callback<MissionStageId> chance_stage_callback;  // may be empty
+};
+
+struct MissionCharacterSetMedal : IAPI {
+  MissionCharacterSetMedal(int rowId, MedalId medalId);
+};
+
+// What is spent on one character. All amounts but the items are growth points, not steps.
+struct GrowthOrder {
+  int row_id = -1;
+  std::vector<int> params_mp = std::vector<int>(5), params_max_up_item = std::vector<int>(5);
+  std::array<int, 4> skill_mp{};  // as skillMembers names them
+  std::map<CharacteristicId, int> characteristics_mp;
+  std::vector<int> position_mp = std::vector<int>(2);
+
+  static constexpr std::array skillMembers{"forging_leader_skill_mp", "disaster_leader_skill_mp",
+                                           "forging_member_skill_mp", "disaster_member_skill_mp"};
+  bool operator==(const GrowthOrder&) const = default;
+};
+
+struct MissionCharacterGrow : IAPI {
+  explicit MissionCharacterGrow(const GrowthOrder& order);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct MissionCharacterTrade : IAPI {
+  explicit MissionCharacterTrade(int row_id);
+  explicit MissionCharacterTrade(std::vector<int> _row_ids);
+  void SetResponse(const Json& api_data) override;
+
+  std::vector<int> row_ids;
 };
 
 }  // namespace Manager

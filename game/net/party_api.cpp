@@ -83,9 +83,22 @@ void TrainingPartyUpdateApi::SetResponse(const Json& api_data) {
   training.home_card_status = HomeCardStatus(api_data.Int("home_card_status", 0));
 }
 
+DisaseterPartyUpdateApi::DisaseterPartyUpdateApi(const MyMiniParties& party, const std::vector<int>& change_party)
+    : DisaseterPartyUpdateApi() {
+  for (const auto& [number, name, rows] : party.GetAll()) {
+    if (!std::ranges::count(change_party, number)) continue;
+    const auto three = [&rows](int first) { return std::vector(rows.begin() + first, rows.begin() + first + 3); };
+    parties.push_back(Json::Object({{"party_no", number}, {"name", name}, {"leader_char_id", rows[0]},
+                                    {"sky", three(1)}, {"land", three(4)}, {"marine", three(7)}}));
+  }
+}
+
 std::string DisaseterPartyUpdateApi::GetDataToSend() {
   flags = ChangedFlags(*Store().my_mini);
-  return Json::Object({{"char_flags", flags}}).Write();
+  Json body = Json::Object();
+  if (!parties.empty()) body.Set("disaster_parties", parties);
+  if (parties.empty() || !flags.Items().empty()) body.Set("char_flags", flags);
+  return body.Write();
 }
 
 void DisaseterPartyUpdateApi::SetResponse(const Json& api_data) {

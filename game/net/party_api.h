@@ -8,6 +8,8 @@
 
 namespace Manager {
 
+class MyMiniParties;
+
 enum class HomeCardStatus : int32_t;
 
 struct TrainingPartyUpdateApi : IAPI {
@@ -28,11 +30,13 @@ struct TrainingPartyUpdateApi : IAPI {
 };
 
 struct DisaseterPartyUpdateApi : IAPI {
-  DisaseterPartyUpdateApi() : IAPI("game/disasterPartyUpdate") {}
+  DisaseterPartyUpdateApi() : IAPI("game/disasterPartyUpdate") {}  // only the flags
+  DisaseterPartyUpdateApi(const MyMiniParties& party, const std::vector<int>& change_party);  // and these, by number
   std::string GetDataToSend() override;
   void SetResponse(const Json& api_data) override;
 
  private:
+  Json::ItemList parties;
   Json flags;
 };
 

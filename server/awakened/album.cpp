@@ -1,7 +1,4 @@
-// The album of awakened forms, and what trading a character away pays.
-#include "data/mission/awakening_tables.h"
-#include "data/mission/characteristic_table.h"
-#include "data/mission/mission_character_table.h"
+// The album of awakened forms.
 #include "server/awakened/characters.h"
 #include "server/endpoint.h"
 
@@ -47,24 +44,5 @@ void NoteInAlbum(const Call& call, const Character& character) {
 }
 
 Json BestResultsReply(const Call& call, MissionCharaId form) { return ToJson(call.State<Album>().best[form]); }
-
-void PayForTrade(Call& call, const Character& character) {
-  const auto& barter = call.Master<MissionCharacterBarterTable>();
-  const auto& form = call.Master<MissionCharacterTable>(character.mission_char_id);
-  call.Grant(barter.GetRarityReward(form.rarity));
-  for (const CharacteristicId id : character.acquired_characteristics) {
-    const auto& characteristic = call.Master<CharacteristicTable>().GetInfo(id);
-    call.Grant(barter.GetTokuseiReward(characteristic.rank, int(characteristic.type)));
-  }
-  const std::array positions{form.position1, form.position2, form.position3};
-  for (size_t slot = 0; slot < positions.size(); ++slot)
-    if (character.acquired_positions.at(slot)) call.Grant(barter.GetPositionReward(int(slot) + 1, positions[slot]));
-  call.Grant(barter.GetParameterReward(character.basic_params));
-  for (const int level : {character.disaster_leader_skill_lv, character.forging_leader_skill_lv})
-    if (level > 1) call.Grant(barter.GetLeaderSkillReward(level));
-  for (const int level : {character.disaster_member_skill_lv, character.forging_member_skill_lv})
-    if (level > 1) call.Grant(barter.GetMemberSkillReward(level));
-  for (const int medal : character.acquired_medal_ids) call.Grant(barter.GetMedalReward(MedalId(medal)));
-}
 
 }  // namespace Server

@@ -1,5 +1,7 @@
 #include "server/awakened/characters.h"
 
+#include "data/mission/awakening_tables.h"
+#include "data/mission/character_rules.h"
 #include "server/endpoint.h"
 
 namespace Server {
@@ -16,10 +18,29 @@ Character& Characters::Owned(int row) {
 
 void Characters::Remove(int row) { owned.erase(owned.begin() + (&Owned(row) - owned.data())); }
 
+MyMiniInfo RecordOf(const Character& character) {
+  MyMiniInfo record;
+  record.row_id = character.row_id;
+  record.card_id = character.mission_char_id;
+  record.commu_bonus = character.basic_params;
+  record.commu_limit = character.basic_params_max;
+  record.commu_limit_up = character.basic_params_max_up;
+  record.tokusei = character.acquired_characteristics;
+  record.to_unlock_tokusei = {character.characteristics_grow_status.begin(), character.characteristics_grow_status.end()};
+  record.acquired_positions = character.acquired_positions;
+  record.position_grow_status = character.position_grow_status;
+  for (const auto type : Awakened::skillTypes) LevelOf(record, type) = LevelOf(character, type);
+  record.skill_lv_max = character.skill_lv_max;
+  for (const int medal : character.acquired_medal_ids) record.acquired_medal_ids.push_back(MedalId(medal));
+  return record;
+}
+
 Character& AddCharacter(const Call& call, Character character) {
   Characters& characters = call.State<Characters>();
   character.row_id = ++characters.lastRow;
   character.get_time = call.now;
+  for (const auto& lesson : call.Master<MissionCharacterCharacteristicTable>().GetInfoList(character.mission_char_id))
+    character.characteristics_grow_status.try_emplace(lesson.tokusei_id);
   return characters.owned.emplace_back(std::move(character));
 }
 

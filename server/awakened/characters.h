@@ -3,6 +3,10 @@
 
 #include "server/base/call.h"
 
+namespace Manager {
+struct MyMiniInfo;
+}
+
 namespace Server {
 
 struct Character {  // ToJson gives what clients read
@@ -38,7 +42,10 @@ struct Characters {
   void Remove(int row);       // so does this
 };
 
-// Gives it a row and the time, whatever the limit. Good until the next is added.
+MyMiniInfo RecordOf(const Character& character);  // for the rules that the client shares
+bool IsInDisasterParty(const Call& call, int row);
+
+// Gives it a row, the time and the characteristics that it can learn, whatever the limit. Good until the next is added.
 Character& AddCharacter(const Call& call, Character character);
 
 void NoteInAlbum(const Call& call, const Character& character);  // it has been awakened

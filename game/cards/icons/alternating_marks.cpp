@@ -4,7 +4,7 @@
 
 static const KnownComponent<AlternatingMarks> known;
 
-constexpr double holdSeconds = 1, fadeSeconds = 0.5, turnSeconds = holdSeconds + fadeSeconds;
+constexpr double fadeSeconds = 0.5;
 
 void AlternatingMarks::Show(std::initializer_list<bool> applies) {
   uint32_t bits = 0;
@@ -26,7 +26,10 @@ void AlternatingMarks::Show(std::initializer_list<bool> applies) {
 void AlternatingMarks::OnUpdate() {
   if (shown.size() < 2) return;
   elapsed += Time::Delta();
+  const double turnSeconds = holdSeconds + fadeSeconds;
   const size_t leaving = size_t(elapsed / turnSeconds) % shown.size(), coming = (leaving + 1) % shown.size();
   const auto share = float(std::max(0.0, std::fmod(elapsed, turnSeconds) - holdSeconds) / fadeSeconds);
   for (size_t i = 0; i < shown.size(); ++i) shown[i]->SetAlpha(i == leaving ? 1 - share : i == coming ? share : 0);
 }
+
+void AlternatingMarks::Describe(Description& d) { d.Members<&AlternatingMarks::holdSeconds>(); }

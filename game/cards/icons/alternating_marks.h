@@ -10,8 +10,10 @@ class AlternatingMarks : public Component {
  public:
   void Show(std::initializer_list<bool> applies);  // for each child. The same marks again keep their rhythm
   void OnUpdate() override;
+  static void Describe(Description& d);
 
  private:
+  float holdSeconds = 1;
   std::vector<Ref<CanvasGroup>> shown;
   std::optional<uint32_t> shownBits;
   double elapsed = 0;

@@ -53,6 +53,23 @@ enum class IconDisplayType : int32_t {
   MemberSkill,
 };
 
+// The kind of screen that shows a list. Party means the plain lists; the editors of disaster parties are Yakusai.
+enum class ForgingPartyViewMode : int32_t { Training, Challenge, Party, PartyTraining, Yakusai, ForgingLimit };
+
+constexpr bool IsOfTrainingGround(ForgingPartyViewMode screen) {
+  return screen != ForgingPartyViewMode::Party && screen != ForgingPartyViewMode::Yakusai;
+}
+constexpr MissionSortType PowerSortOf(ForgingPartyViewMode screen) {  // only a stage has an evaluation of its own
+  const bool hasStage = IsOfTrainingGround(screen) && screen != ForgingPartyViewMode::PartyTraining;
+  return hasStage ? MissionSortType::totalPower : MissionSortType::totalPowerRank;
+}
+
+struct MyMiniInfo;
+struct MissionListContext {
+  ForgingPartyViewMode screen = ForgingPartyViewMode::Training;
+  std::function<int(const MyMiniInfo&)> evaluation, powerRank;  // the keys of those two orders
+};
+
 struct MissionShibori {
   using Flags = FilterFile::Flags;
 
@@ -95,6 +112,14 @@ struct MissionShibori {
 
   MissionViewMode actual_view{};
 
+  bool shibori_check() const;  // a filter is in force
+  bool AsksDisasterSkill() const;
+  bool AsksForgingSkill() const;
+  // Filters and sorts. In the training ground it first rewrites an order by event bonus.
+  std::vector<std::shared_ptr<MyMiniInfo>> SortInfo(std::vector<std::shared_ptr<MyMiniInfo>> characters,
+                                                    const MissionListContext& context);
+
+  void LoadView(MissionViewMode view);  // on the store's record
   void ShiborikomiReset();
   void SetDefaultValue(MissionViewMode view);
 

@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "data/data_manager.h"
+#include "data/mission/mini_open_medal_info.h"
 #include "data/items/my_item.h"
 #include "data/mission/mini_zukan_data.h"
 #include "data/mission/mission_character_table.h"
@@ -11,7 +12,6 @@
 #include "data/reply.h"
 #include "data/training/resin_tables.h"
 #include "data/training/user_training_data.h"
-#include "framework/not_yet.h"
 #include "util/environment.h"
 #include "util/json_extension.h"
 #include "util/sharing.h"
@@ -127,7 +127,9 @@ const std::vector<MedalId>& FinalInfo::medals() const { return charaInfo->acquir
 void NoteUnseenMedals(const MyMiniInfo& character) {
   constexpr size_t MIN_MEDAL_COUNT = 1;
   if (character.acquired_medal_ids.size() <= MIN_MEDAL_COUNT) return;
-  NotYet("the store of unseen medals");
+  MiniOpenMedalInfo& unseen = *DataManager::Instance()->miniOpenMedalInfo;
+  unseen.AddData(character.row_id, character.acquired_medal_ids);
+  unseen.SaveData();
 }
 
 static void SendAttribution(const MyMiniInfo& character) {

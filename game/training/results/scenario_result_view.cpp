@@ -1,5 +1,6 @@
 #include "training/results/scenario_result_view.h"
 
+#include "cards/awakened/detail/mini_kyara_shousai.h"
 #include "cards/icons/partner_kyara_img.h"
 #include "data/cards/card_growth_tables.h"
 #include "data/cards/my_card.h"
@@ -9,7 +10,6 @@
 #include "data/rank_table.h"
 #include "data/training/user_training_data.h"
 #include "engine/draw/raw_image.h"
-#include "framework/not_yet.h"
 #include "popup/popup_manager.h"
 #include "training/views/ikusei_sound_manager.h"
 #include "training/views/party_window.h"
@@ -198,7 +198,7 @@ Task<> ScenarioResultView::AnimateKakusei() {
   co_await Seconds(1. / 3);
   PlaySE(SENameSdAwakening4);
   co_await Seconds(17. / 15);
-  MoveAnchoredYTo(*figure.Parent(), 236, 1.3).SetEase(Ease::InOutCubic);
+  MoveAnchoredYTo(*figure.Parent(), 330, 1.3).SetEase(Ease::InOutCubic);
   co_await Seconds(11. / 30);
   ScaleTo(*figure.Parent(), 720.f / 880, 2. / 3);
   co_await Seconds(1. / 3);
@@ -211,17 +211,13 @@ Task<> ScenarioResultView::AnimateKakusei() {
 void ScenarioResultView::ShowCharacter(const Manager::MyMiniInfo& character, bool isNewRecord, Action onShown) {
   Manager::PopupManager::Instance()->PushPopup();
   missionCharaId = character.card_id;
-  updatePowerRank->SetActive(isNewRecord);
-
-  NotYet("the detail window of an awakened character");  // it takes this summary's place, and calls Best3Callback
-  const auto& row = Store().mission_character_table->GetInfo(missionCharaId);
-  characterName->SetText(row.name);
-  rarityIcon->SetSprite(ViewSprite(fmt::format("mark_rarity_{}", int(row.rarity))));
-  characterRankIcon->SetSprite(RankSprite(int(character.rank) + 1));
-  for (size_t i = 0; i < characterParams.size(); ++i)
-    characterParams[i]->SetText(std::to_string(character.commu_bonus.at(i)));
-
   detail->object.SetActive(true);
+  const Callback<> best3{*this, [this] { Best3Callback(); }};
+  if (isTrainingAuto)
+    miniKyaraShousai->SetTrainingAutoIkuResultInfo(std::make_shared<Manager::MyMiniInfo>(character), isNewRecord, best3, {});
+  else
+    miniKyaraShousai->InitIkuResult(character.row_id, best3, isNewRecord);
+
   FadeTo(*detail, 1, 0.2).OnComplete([this, onShown] {
     detail->SetInteractable(true);
     CallIfSet(onShown);
@@ -275,8 +271,7 @@ void ScenarioResultView::Describe(Description& d) {
             &T::tutorialWhiteImage>();
   d.Members<&T::kakuseiStartBG, &T::kakuseiStart, &T::kakuseiMainParticle, &T::whiteCurtain, &T::miniCharaRawImage,
             &T::kakuseiCharaWindow, &T::detail, &T::decoration, &T::finishButtons, &T::kakuseiCharaWindowOKButton,
-            &T::updatePowerRank, &T::miniCharaMotionButton, &T::characterName, &T::rarityIcon, &T::characterRankIcon,
-            &T::characterParams>();
+            &T::miniCharaMotionButton, &T::miniKyaraShousai>();
   d.Members<&T::OnTouchScreen, &T::OnClickOK, &T::OnClickMotion, &T::OnClickFinish>();
 }
 static const KnownComponent<ScenarioResultView> known;

@@ -9,6 +9,10 @@
 class PartnerKyaraImg;
 class RawImage;
 
+namespace party {
+class MiniKyaraShousai;
+}
+
 namespace Ikusei {
 
 // A card that gains experience.
@@ -68,14 +72,14 @@ class ScenarioResultView : public Component {
   void OnClickFinish(int type) { onFinish.Raise(FinishButtonType(type)); }
 
   Ref<CanvasGroup> canvasGroup, infoPanel, detail;
-  Ref<Object> touchScreen, kakuseiCharaWindow, decoration, finishButtons, updatePowerRank, miniCharaMotionButton;
+  Ref<Object> touchScreen, kakuseiCharaWindow, decoration, finishButtons, miniCharaMotionButton;
   Ref<Text> userRank, userRankExp, userRankExpRemaining, expRateBonus, mainCardGetExp, partnerCardGetExp, en;
-  Ref<Text> debugKakuseiScoreText, characterName;
-  Ref<Image> userRankExpBar, whiteCurtain, rarityIcon, characterRankIcon;
+  Ref<Text> debugKakuseiScoreText;
+  Ref<Image> userRankExpBar, whiteCurtain;
   Ref<CanvasGroup> userRankUp;
   Ref<Object> userRankMax, partnerParent, itemParent, noItemText;
   Ref<CardExpView> mainCard;
-  std::vector<Ref<Text>> characterParams;
+  Ref<party::MiniKyaraShousai> miniKyaraShousai;
   std::vector<Ref<Object>> tutorialWhiteImage, kakuseiMainParticle;  // up to R, SR, SSR
   Ref<Object> kakuseiStartBG, kakuseiStart;
   Ref<RawImage> miniCharaRawImage;

@@ -1,6 +1,9 @@
 #include "cards/training/party/party_selector_controller.h"
 
 #include "boot/tutorial/text_tutorial_controller.h"
+#include "cards/awakened/farewell/mini_chara_leave_view.h"
+#include "cards/awakened/growth/mini_chara_growth_view.h"
+#include "cards/awakened/list/mini_chara_list_view.h"
 #include "cards/mini/z8_mini_kyara.h"
 #include "cards/partner/partner_card24.h"
 #include "cards/training/growth/card_tutorial_controller.h"
@@ -36,6 +39,7 @@ static const KnownComponent<PartySelectorController> known;
 
 static DataManager& Store() { return *DataManager::Instance(); }
 static PartyIkuseiDataManager& FreshModel() { return PartyScreenManager::InitPartyIkuseiScreenData(); }
+static PartyMiniCharaDataManager& FreshMiniModel() { return PartyScreenManager::InitPartyKakuseiScreenData(); }
 
 // A group that has faded out is hidden.
 static void Fade(CanvasGroup& group, bool isShown) {
@@ -203,11 +207,11 @@ void PartySelectorController::StartAwakenedSideTutorial() {
 // ---- the four buttons
 
 template <class Window>
-void PartySelectorController::OpenScreen() {
+void PartySelectorController::OpenScreen(auto... arguments) {
   UnShowUi();
   auto& window = Instantiate<Window>(intantiate_parent.Get());
   window.Init(BackToTop());
-  window.Open();
+  window.Open(arguments...);
 }
 
 static void ShowGrowReleaseWin() {
@@ -220,23 +224,30 @@ static void ShowGrowReleaseWin() {
       .Show();
 }
 
-void PartySelectorController::KyoukaButton([[maybe_unused]] int rowid) {
-  if (actual_view == View::MissionKyara)
-    return NotYet("the strengthening of awakened characters", Asked::ByPlayer);  // at rowid
+void PartySelectorController::KyoukaButton(int rowid) {
+  if (actual_view == View::MissionKyara) {
+    FreshMiniModel().InitGrowth();
+    return OpenScreen<MiniCharaGrowthView>(rowid);
+  }
   if (NeedKobetsuTutorial(KobetsuType::Ikusei) && !DoingCardSeichouKobetsuTutorial) return ShowGrowReleaseWin();
   FreshModel().InitPartyGrowView();
   OpenScreen<SelectGrowTargetCardWindow>();
 }
 
 void PartySelectorController::WakareButton() {
-  // At the home display record's party_select_row_id.
-  if (actual_view == View::MissionKyara) return NotYet("the farewell of awakened characters", Asked::ByPlayer);
+  if (actual_view == View::MissionKyara) {
+    FreshMiniModel().InitLeave();
+    return OpenScreen<MiniCharaLeaveView>(std::exchange(Store().homeScreenDisplayInfo->party_select_row_id, -1));
+  }
   FreshModel().InitPartyWakare();
   OpenScreen<PartnerWakareWindow>();
 }
 
 void PartySelectorController::AllViewButton() {
-  if (actual_view == View::MissionKyara) return NotYet("the list of awakened characters", Asked::ByPlayer);
+  if (actual_view == View::MissionKyara) {
+    FreshMiniModel().InitMiniCharaList();
+    return OpenScreen<MiniCharaListView>();
+  }
   FreshModel().InitPartyIchiran();
   OpenScreen<PartnerIchiranWindow>();
 }

@@ -45,7 +45,7 @@ class PartySelectorController : public Component {
     return {*this, [this] { ShowUi(); }};
   }
   template <class Window>
-  void OpenScreen();
+  void OpenScreen(auto... arguments);  // those of its Open
 
   void KyoukaButton(int rowid);
   void WakareButton();

@@ -1,0 +1,60 @@
+#include "cards/awakened/detail/mini_best3_pane.h"
+
+#include <numeric>
+
+#include "data/data_manager.h"
+#include "data/mission/mini_zukan_data.h"
+#include "resources/show_sprite.h"
+
+namespace party {
+
+using namespace Awakened;
+using namespace Manager;
+
+class MiniBest3View : public Component {
+ public:
+  void Init(const MiniZukanData::BestInfo& info, int pos, const Form& form, Object& popupParent) {
+    ShowMark(*rank_position, fmt::format("place_{}", pos + 1));
+    score->SetText(std::to_string(info.score));
+    date->SetText(info.date);
+    ShowMark(*rank, ParameterRankOf(std::reduce(info.param.begin(), info.param.end()) / parameterCount));
+    ShowPositions(*positions, {info.acquired_positions.begin(), info.acquired_positions.end()}, form);
+    tokusei_parent->SetTokusei(info.characteristics, popupParent);
+    parameters->Show(info.param);
+    parameters->ParamFadeAnimation();
+  }
+
+  static void Describe(Description& d) {
+    using T = MiniBest3View;
+    d.Members<&T::rank_position, &T::rank, &T::score, &T::date, &T::positions, &T::parameters, &T::tokusei_parent>();
+  }
+
+ private:
+  Ref<Image> rank_position, rank;
+  Ref<Text> score, date;
+  Ref<Object> positions;
+  Ref<ParameterStrip> parameters;
+  Ref<CharacteristicGrid> tokusei_parent;
+};
+
+static const KnownComponent<MiniBest3View> knownView;
+static const KnownComponent<MiniBest3Pane> knownPane;
+
+void MiniBest3Pane::SetBest3(const Form& form) {
+  ShowSprite(*kyara_icon, IconNameOf(form.id));
+  name->SetText(form.name);
+  ShowStars(*stars, int(form.rarity));
+  const auto& results = DataManager::Instance()->mini_zukan_info->Getinfo(form.id).best3_mini;
+  nothing->SetActive(results.empty());
+  for (size_t i = 0; i < views.size(); ++i) {
+    views[i]->object.SetActive(i < results.size());
+    if (i < results.size()) views[i]->Init(results[i], int(i), form, *object.Parent());
+  }
+}
+
+void MiniBest3Pane::Describe(Description& d) {
+  using T = MiniBest3Pane;
+  d.Members<&T::kyara_icon, &T::name, &T::stars, &T::nothing, &T::views>();
+}
+
+}  // namespace party

@@ -1,0 +1,91 @@
+// MiniKyaraShousai: the full-screen details of one awakened character. DataManager::ShowMiniShousai opens it for lists
+// and the album; result screens instantiate it themselves, call their entry, and remove it.
+#pragma once
+
+#include "cards/awakened/pieces.h"
+
+class Canvas;
+class Z8TabButton;
+class Z8Window;
+
+namespace party {
+
+class MedalBadge;
+class MiniBest3Pane;
+
+class MiniKyaraShousai : public Component {
+ public:
+  // ---- entries. callback: it closes, and the server knows what the player has changed
+  void Init(int _row_id, Callback<> _callback, Callback<> _tutorialCallback);
+  void InitCaulisDungeon(int _row_id, Callback<> _callback, Callback<> _tutorialCallback);
+  void InitZukanShousai(Manager::MissionCharaId id);
+  // These two show no background, figure or close button. best3_callback: that pane has opened or closed.
+  void InitIkuResult(int _row_id, Callback<> best3_callback, bool isNewHighScore);
+  // May be called again for the next character; only the first call animates and runs openCompletedCallback.
+  void SetTrainingAutoIkuResultInfo(Manager::MyMini::Card character, bool isNewRecord, Callback<> best3Callback,
+                                    Callback<> openCompletedCallback);
+
+  void InitializedPools(int maxTokuseiNum);  // so that switching between characters creates no objects
+  void OpenWindow();                         // makes the main pane opaque
+  void SetOrderInLayer(std::string_view layerName);
+  Image& BackgroundColorImage() const { return *backgroundColorImage; }
+
+  // ---- controls
+  void Cancel();
+  void ClickLock();
+  void ClickFavorite();
+  void OpenTab(int tab_num);
+  void SelectMotion(int num);
+  void MiniSkillAnimation();
+  void ClickBest3();
+  void BackBest3();
+  static void Describe(Description& d);
+
+ private:
+  enum class Entry { Owned, Dungeon, Album, Result, AutoResult };
+
+  void SetCardInfo(Entry entry, Manager::MyMini::Card character, bool isNewHighScore = false);
+  void ShowPartsOf(Entry entry);
+  void FillHeader();
+  void FillStatus();
+  void FillSkills();
+  void FillProfile();
+  void FillDebugScore();
+  void ShowFlags();
+  void SetFlags(bool favorite, bool lock);
+  void ShowBest3Pane(bool isShown);
+
+  Task<> LoadScenery();
+  void Open();
+  void EndOpen();
+  void AddPreMissionTutorial();
+  void InnerClose();
+
+  Ref<Z8Window> this_window;
+  Ref<Canvas> windowCanvas;
+  Ref<CanvasGroup> this_win_group;
+  Ref<MiniBest3Pane> bets3_win;
+  Ref<Image> background, backgroundColorImage, best3_button, lock_img, favorite_img;
+  Ref<Object> title, shosai_back, close_button, motion_button, newHighScoreObj, self_kyara_obj, tab_parent;
+  std::vector<Ref<Z8TabButton>> tab_imgs;
+  std::vector<Ref<Object>> tab_content;
+
+  Ref<Text> CardTitle, score_text, date_text, kakusei_count, debugKakuseiScoreText;
+  Ref<Image> rank_text, totalPowerImage, score_rank_image;
+  Ref<Object> stars, position_parent;
+  Ref<ParameterStrip> parameters;
+  Ref<CharacteristicGrid> tokusei_parent;
+  Ref<EventBonusBadge> tokkou;
+  Ref<Text> leader_skill_name, member_skill_name;
+  std::vector<Ref<SkillPanel>> skills;  // by SkillType
+  Ref<Text> tall_text, birth_text, country_text, weapon_text, profile_text;
+  Ref<FigureStand> mini_chara_parent;
+  Ref<MedalBadge> medal;
+
+  Manager::MyMini::Card card_info;  // of an owned character the store's own record
+  Callback<> callback, tutorialCallback, best3_callback, trainingAutoOpenCompletedCallback;
+  bool isOpened = false, opened_best3 = false;
+  std::string bg_name_cache;
+};
+
+}  // namespace party

@@ -1,0 +1,83 @@
+#include "cards/awakened/editor/mini_party_draft.h"
+
+#include "cards/awakened/characters.h"
+#include "data/data_manager.h"
+#include "data/filters/mission_shibori.h"
+#include "net/api_manager.h"
+#include "net/party_api.h"
+#include "util/settings.h"
+
+namespace party {
+
+using namespace Awakened;
+using namespace Manager;
+
+void MiniPartyDraft::CopyDummyPartyInfo() {
+  dummyPartyinfo = *DataManager::Instance()->my_mini_parties;
+  actualPartyTab = -1;
+}
+
+// ---- the current party
+
+void MiniPartyDraft::SetActualPartyTab(int index) {
+  actualPartyTab = index;
+  Util::SaveInt(Util::PPKeys::LAST_MISSION_PARTY_NO, index);
+  Util::Save();
+}
+
+int MiniPartyDraft::LoadTabNum() const {
+  const int index = Util::LoadInt(Util::PPKeys::LAST_MISSION_PARTY_NO, 0);
+  return index >= 0 && index < PartyCount() ? index : 0;
+}
+
+static float EventBonusOf(int rowId) { return IsMissionCharaEventStarted(rowId) ? Owned(rowId)->special_bonus : 0; }
+
+MiniPartyDraft::EventBonus MiniPartyDraft::BestEventBonus() {
+  EventBonus best;
+  for (int slot = 0; slot < slotCount; ++slot)
+    if (const float bonus = EventBonusOf(Rows()[slot]); bonus > best.specialBonusNum) best = {bonus, slot};
+  return best;
+}
+
+std::vector<int> MiniPartyDraft::SumOf(std::span<const int> rows) {
+  std::vector<int> sums(parameterCount);
+  for (const int row : rows) std::ranges::transform(sums, Owned(row)->commu_bonus, sums.begin(), std::plus());
+  return sums;
+}
+
+std::vector<Candidate> CandidatesBy(const std::function<int(const MyMiniInfo&)>& value) {
+  std::vector<Candidate> candidates;
+  for (const MyMini::Card& one : AllOwned()) {
+    Candidate& candidate = candidates.emplace_back(Candidate{one->row_id, {}, value(*one), FormOf(*one).rarity});
+    std::ranges::transform(memberPositions, candidate.mayTake.begin(),
+                           [&](MissionCharaPosition position) { return MayTake(*one, position); });
+  }
+  return candidates;
+}
+
+void MiniPartyDraft::SelectionAuto(SortBonus bonus, bool isEventBonus) {
+  if (bonus == SortBonus::none) return;
+  auto candidates = CandidatesBy([bonus](const MyMiniInfo& one) { return ParameterOf(one, bonus); });
+  if (isEventBonus && DataManager::Instance()->my_mini->CheckHasTokkouCard(MissionViewMode::ikkatsu_select))
+    for (Candidate& candidate : candidates) candidate.eventBonus = EventBonusOf(candidate.row);
+  Rows() = FormParty(std::move(candidates), Random::Shared());
+}
+
+// ---- saving
+
+std::vector<int> MiniPartyDraft::GetChangePartyTabList() const {
+  std::vector<int> changed;
+  for (const MyMiniParties::Info& party : dummyPartyinfo.GetAll()) {
+    const MyMiniParties::Info& stored = DataManager::Instance()->my_mini_parties->GetPartyInfo(party.party_num);
+    if (party.name != stored.name || party.cards_row_ids != stored.cards_row_ids) changed.push_back(party.party_num);
+  }
+  return changed;
+}
+
+void MiniPartyDraft::CallPartyUpdateApi(Callback<> call) const {
+  const std::vector<int> changed = GetChangePartyTabList();
+  if (changed.empty() && DataManager::Instance()->my_mini->changed_card_rowids.empty()) return call();
+  ApiManager::Instance()->Post(DisaseterPartyUpdateApi(dummyPartyinfo, changed), std::move(call));
+}
+
+}  // namespace party

@@ -1,0 +1,42 @@
+// What parting with an awakened character pays. The screens and the server share it.
+//
+//   const std::vector<RewardInfo> totals = Awakened::FarewellRewardsOf(characters, Awakened::StoredFarewellTables());
+#pragma once
+
+#include "data/items/rewards.h"
+#include "data/mission/character_rules.h"
+
+namespace Manager {
+class CharacteristicTable;
+class MissionCharacterBarterTable;
+}  // namespace Manager
+
+namespace Awakened {
+
+constexpr int maxSelectNum = 100;  // characters in one farewell
+
+struct FarewellTables {
+  const Manager::MissionCharacterTable& forms;
+  const Manager::MissionCharacterBarterTable& barter;
+  const Manager::CharacteristicTable& characteristics;
+  const Manager::RewardGroupTable& groups;
+};
+FarewellTables StoredFarewellTables();
+
+// What one of a character's features is worth.
+struct FarewellShare {
+  enum class Source { Rarity, Characteristic, Position, Parameters, Skill, Medal };
+  Source source{};
+  int what = 0;  // the rarity, the characteristic's id, the position, the total, the SkillType or the medal's id
+  Manager::RewardGroupId group{};
+};
+std::vector<FarewellShare> FarewellSharesOf(const MyMiniInfo& character, const FarewellTables& tables);
+
+// Both have one entry for each type and id, in the order in which they first occur.
+std::vector<Manager::RewardInfo> RewardsOf(std::span<const FarewellShare> shares, const FarewellTables& tables);
+std::vector<Manager::RewardInfo> FarewellRewardsOf(std::span<const Manager::MyMini::Card> characters,
+                                                   const FarewellTables& tables);
+
+void OrderByRarity(std::vector<Manager::RewardInfo>& rewards);  // as they are shown: the rarest first, then by id
+
+}  // namespace Awakened

@@ -1,0 +1,206 @@
+#include "cards/awakened/farewell/farewell_windows.h"
+
+#include <map>
+
+#include "boot/tutorial/text_tutorial_controller.h"
+#include "cards/awakened/farewell/farewell_rewards.h"
+#include "cards/awakened/list/party_mini_chara_data_manager.h"
+#include "cards/training/list/ikusei_card_list_view.h"
+#include "data/data_manager.h"
+#include "data/mission/characteristic_table.h"
+#include "data/mission/mission_skill_tables.h"
+#include "data/tutorial_util.h"
+#include "framework/dialog.h"
+#include "framework/present_item.h"
+#include "framework/z8_window.h"
+#include "net/api_manager.h"
+#include "resources/audio_manager.h"
+#include "resources/show_sprite.h"
+
+namespace party {
+
+using namespace Awakened;
+using namespace Manager;
+using Source = FarewellShare::Source;
+using Shares = std::vector<FarewellShare>;
+
+static DataManager& Store() { return *DataManager::Instance(); }
+
+static void ShowRewards(const std::vector<RewardInfo>& rewards, Object& grid) {
+  for (const RewardInfo& reward : rewards) {
+    Object& cell = Object::Create("Reward", &grid);
+    Store().GetSingleRewardItem(reward, &cell, DateTime::Min).rect->SetLocalScale(0.8f);
+  }
+}
+
+// ---- the tables of one character
+
+// A title, what is rated, and what that earns.
+class MiniRewardTable : public Component {
+ public:
+  void Show(const Shares& shares, const MyMiniInfo& character) {
+    const FarewellShare& first = shares.front();
+    title->SetText(std::string(TitleOf(first)));
+    ShowStars(*stars, first.source == Source::Rarity           ? first.what
+                      : first.source == Source::Characteristic ? RowOf(first).rank
+                                                               : 0);
+    if (first.source == Source::Parameters) subtitle->SetText(fmt::format("総合力: {}", first.what));
+    if (first.source == Source::Skill) subtitle->SetText(fmt::format("Lv.{}", LevelOf(character, SkillType(first.what))));
+    for (const FarewellShare& share : shares) AddMark(share);
+    const std::vector<RewardInfo> rewards = RewardsOf(shares, StoredFarewellTables());
+    ShowRewards(rewards, *itemParent);
+
+    const auto lines = [](size_t count, size_t each) { return float((count + each - 1) / each); };
+    const float marksHeight = 96 + 48 * lines(marks->Children().size(), 2), itemsHeight = 16 + 108 * lines(rewards.size(), 3);
+    object.SetSize({object.Size().x, std::max({124.f, marksHeight, itemsHeight})});
+  }
+
+  static const CharacteristicTable::Info& RowOf(const FarewellShare& share) {
+    return Store().characteristic_table->GetInfo(CharacteristicId(share.what));
+  }
+
+  static void Describe(Description& d) {
+    using T = MiniRewardTable;
+    d.Members<&T::title, &T::subtitle, &T::stars, &T::marks, &T::itemParent>();
+  }
+
+ private:
+  static std::string_view TitleOf(const FarewellShare& share) {
+    constexpr std::string_view sources[] = {"レアリティ", "特性", "適性ポジション", "パラメータ", "", "メダル"};
+    constexpr std::string_view skills[] = {"鍛錬場リーダースキル", "厄災リーダースキル", "鍛錬場メンバースキル", "厄災メンバースキル"};
+    return share.source == Source::Skill ? skills[share.what] : sources[int(share.source)];
+  }
+
+  void AddMark(const FarewellShare& share) {
+    const auto add = [this](Object& row) -> Image& {
+      Image& mark = Object::Create("Mark", &row).Add<Image>();
+      mark.SetKeepsAspect(true);
+      mark.object.SetSize({44, 44});
+      return mark;
+    };
+    if (share.source == Source::Characteristic) ShowSprite(add(*marks), IconNameOf(CharacteristicId(share.what)));
+    if (share.source == Source::Medal) ShowSprite(add(*stars), IconNameOf(MedalId(share.what)));
+    if (share.source == Source::Position) ShowMark(add(*stars), MissionCharaPosition(share.what));
+  }
+
+  Ref<Text> title, subtitle;
+  Ref<Object> stars, marks, itemParent;
+};
+
+// Shares with equal keys have one table, and the tables stand in the order of their keys.
+static std::array<int, 3> TableKeyOf(const FarewellShare& share, int index) {
+  const int source = int(share.source);
+  if (share.source == Source::Characteristic)
+    return {source, int(MiniRewardTable::RowOf(share).type), -MiniRewardTable::RowOf(share).rank};
+  if (share.source == Source::Medal) return {source, Store().medal_table->GetInfo(MedalId(share.what)).key_type};
+  return {source, share.source == Source::Skill ? index : 0};
+}
+
+static void AddRewardTables(const MyMiniInfo& character, Object& parent) {
+  std::map<std::array<int, 3>, Shares> tables;
+  for (int index = 0; const FarewellShare& share : FarewellSharesOf(character, StoredFarewellTables()))
+    tables[TableKeyOf(share, index++)].push_back(share);
+  for (auto& [key, shares] : tables) {
+    std::ranges::sort(shares, {}, &FarewellShare::what);
+    Instantiate<MiniRewardTable>(&parent).Show(shares, character);
+  }
+}
+
+// ---- MiniKokanWin
+
+void MiniKokanWin::Init(int rowId, Callback<bool> answer, Callback<> openCallback) {
+  row_id = rowId;
+  callback = std::move(answer);
+  const MyMini::Card character = Owned(rowId);
+  face->Show(*character, {.rarity = true});
+  mini_chara_name->SetText(FormOf(*character).name);
+  ShowStars(*star_parent, int(FormOf(*character).rarity));
+  ShowMark(*mini_chara_parameter_rank, character->rank);
+  ShowMark(*mini_chara_power_rank, PowerRankOf(*character));
+  AddRewardTables(*character, *reward_table_parent);
+  this_window->Open([=, this] {
+    openCallback();
+    if (TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::MiniWakare)) OpenKakuseiWakareTutorial();
+  });
+}
+
+void MiniKokanWin::OpenKakuseiWakareTutorial() {
+  Object& layer = WindowLayer(object);
+  Object& table = *reward_table_parent->Children().front();
+  const Vec2 place = MiddleOf(table, layer);
+  Store().InitTutorialController(
+      std::vector<TextTutorialStep>{
+          {.text = {"お別れの際に評価される項目と、\nもらえる報酬"}, .text_pos = {place + Vec2{0, -155}},
+           .point_pos = {place + Vec2{0, -92}}, .point_rotation = {90}, .highlight_images = {table}, .highlight_image_copy = true},
+          {.return_all_images = true, .close_end = true,
+           .click_callback = [] { TutorialUtil::EndKobetsuTutorial(TutorialUtil::KobetsuType::MiniWakare); }}},
+      &layer);
+}
+
+void MiniKokanWin::OpenKokanShosai() {
+  Instantiate<MiniIkkatsuWakareConfirmWindow>(&WindowLayer(object))
+      .InitSingle(row_id, {*this, [this](bool hasLeft) { Finish(hasLeft); }});
+}
+
+void MiniKokanWin::Finish(bool has_been_sold) {
+  this_window->Close([this] { Destroy(object); });
+  callback(has_been_sold);
+}
+
+void MiniKokanWin::Describe(Description& d) {
+  using T = MiniKokanWin;
+  d.Members<&T::this_window, &T::face, &T::mini_chara_name, &T::mini_chara_parameter_rank, &T::mini_chara_power_rank,
+            &T::star_parent, &T::reward_table_parent, &T::OpenKokanShosai, &T::Close>();
+}
+
+// ---- MiniIkkatsuWakareConfirmWindow
+
+void MiniIkkatsuWakareConfirmWindow::Init(std::vector<int> rowIds, Callback<bool> callback) {
+  saveRowIds = std::move(rowIds);
+  closeCallback = std::move(callback);
+  MyMini::Cards characters;
+  for (const int row : saveRowIds) {
+    auto& card = Instantiate<PartyMissionCard>(&Object::Create("Leaving", miniCharaParent.Get()));
+    card.Init(*characters.emplace_back(Owned(row)));
+    card.object.SetLocalScale(0.8f);
+  }
+  std::vector<RewardInfo> rewards = FarewellRewardsOf(characters, StoredFarewellTables());
+  OrderByRarity(rewards);
+  ShowRewards(rewards, *itemParent);
+  constexpr size_t eachLine = 5;
+  if (characters.size() > eachLine || rewards.size() > eachLine) frame->SetSize({frame->Size().x, 1060});
+  s4Window->Open();
+}
+
+void MiniIkkatsuWakareConfirmWindow::InitSingle(int rowId, Callback<bool> callback) {
+  isSingle = true;
+  Init({rowId}, std::move(callback));
+}
+
+void MiniIkkatsuWakareConfirmWindow::OnOKButton() {
+  // The server may not know of a lock yet, so what the list has refused is refused here once more.
+  if (std::ranges::any_of(saveRowIds, PartyMiniCharaDataManager::GetContentClickInfo)) return OnCancelButton();
+  ApiManager::Instance()->Post(isSingle ? MissionCharacterTrade(saveRowIds.front()) : MissionCharacterTrade(saveRowIds),
+                               {*this, [this] { OpenFinWindow(); }});
+}
+
+void MiniIkkatsuWakareConfirmWindow::OpenFinWindow() {
+  AudioManager::Instance()->PlaySe(CommonSE::item_get);
+  OnCancelButton();
+  closeCallback(true);
+  Dialog("お別れ結果", "選択した覚醒キャラとお別れしました\n<size=20>※アイテムは直接所持アイテムに追加されます</size>")
+      .Button("OK", Dialog::pink)
+      .ClosesWith(1)
+      .Show();
+}
+
+void MiniIkkatsuWakareConfirmWindow::OnCancelButton() {
+  s4Window->Close([this] { Destroy(object); });
+}
+
+void MiniIkkatsuWakareConfirmWindow::Describe(Description& d) {
+  using T = MiniIkkatsuWakareConfirmWindow;
+  d.Members<&T::s4Window, &T::frame, &T::miniCharaParent, &T::itemParent, &T::OnOKButton, &T::OnCancelButton>();
+}
+
+}  // namespace party

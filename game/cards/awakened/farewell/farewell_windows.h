@@ -1,0 +1,50 @@
+// The windows that carry out a farewell. Their callbacks tell whether characters have left.
+#pragma once
+
+#include "cards/awakened/pieces.h"
+
+class Z8Window;
+
+namespace party {
+
+// One character, with what each of its features earns.
+class MiniKokanWin : public Component {
+ public:
+  void Init(int row_id, Callback<bool> callback, Callback<> openCallback = {});
+  void OpenKokanShosai();
+  void Close() { Finish(false); }
+  static void Describe(Description& d);
+
+ private:
+  void Finish(bool has_been_sold);
+  void OpenKakuseiWakareTutorial();
+
+  Ref<Z8Window> this_window;
+  Ref<CharacterFace> face;
+  Ref<Text> mini_chara_name;
+  Ref<Image> mini_chara_parameter_rank, mini_chara_power_rank;
+  Ref<Object> star_parent, reward_table_parent;
+  Callback<bool> callback;
+  int row_id = Awakened::noRow;
+};
+
+// The last question, with all that the characters earn together. The caller isn't told when the player cancels.
+class MiniIkkatsuWakareConfirmWindow : public Component {
+ public:
+  void Init(std::vector<int> rowIds, Callback<bool> callback);
+  void InitSingle(int rowId, Callback<bool> callback);
+  void OnOKButton();
+  void OnCancelButton();
+  static void Describe(Description& d);
+
+ private:
+  void OpenFinWindow();
+
+  Ref<Z8Window> s4Window;
+  Ref<Object> frame, miniCharaParent, itemParent;
+  std::vector<int> saveRowIds;
+  Callback<bool> closeCallback;
+  bool isSingle = false;
+};
+
+}  // namespace party

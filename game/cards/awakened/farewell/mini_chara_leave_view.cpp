@@ -1,0 +1,89 @@
+#include "cards/awakened/farewell/mini_chara_leave_view.h"
+
+#include "boot/tutorial/mini_tutorial_controller.h"
+#include "cards/awakened/farewell/farewell_rewards.h"
+#include "cards/awakened/farewell/farewell_windows.h"
+#include "data/data_manager.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/tutorial_util.h"
+#include "framework/dialog.h"
+#include "framework/z8_tab_button.h"
+
+namespace party {
+
+using namespace Awakened;
+
+static const KnownComponent<MiniCharaLeaveView> known;
+
+// Locked characters and favourites are refused without a word.
+static void TellWhichPartiesHold(int rowId) {
+  const Engagements held = EngagementsOf(rowId);
+  std::string parties;
+  if (held.practiceParty) parties += "・訓練編成\n";
+  if (held.disasterParty) parties += "・厄災編成\n";
+  if (held.eventParty) parties += "・カウリス編成\n";
+  if (parties.empty()) return;
+  Dialog("確認", "以下の編成に入っているため\nお別れできません\n\n" + parties).Button("閉じる", Dialog::white).ClosesWith(1).OrTapBeside().Show();
+}
+
+void MiniCharaLeaveView::Init(Callback<> callback) {
+  baseWindow->Init({*this, [this](int rowid) { NormalClick(rowid); }},
+                   {*this, [=, this] { baseWindow->CloseView(callback); }});
+  baseWindow->onDetailsClosed = {*this, [this](int row) {
+                                   std::erase(Bulk().rows, row);
+                                   ShowSelection();
+                                 }};
+  ShowSelection();
+}
+
+void MiniCharaLeaveView::Open(int rowId) {
+  baseWindow->Open();
+  NormalClick(rowId);
+}
+
+void MiniCharaLeaveView::NormalClick(int rowid) {
+  if (PartyMiniCharaDataManager::GetContentClickInfo(rowid)) return TellWhichPartiesHold(rowid);
+  if (Bulk().isOn) {
+    Bulk().Toggle(rowid);
+    ShowSelection();
+  } else {
+    Instantiate<MiniKokanWin>(&object).Init(rowid, {*this, [this](bool hasLeft) { BulkLeaveDecisionCallback(hasLeft); }});
+  }
+  if (TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::PreMission)) MiniTutorialController::SkipIfRunning();
+}
+
+void MiniCharaLeaveView::OnBulkLeave() {
+  Bulk() = {.isOn = !Bulk().isOn};
+  ShowSelection();
+}
+
+void MiniCharaLeaveView::OnBulkLeaveDecision() {
+  if (Bulk().rows.empty()) return;
+  Instantiate<MiniIkkatsuWakareConfirmWindow>(&baseWindow->GetDetailsParent())
+      .Init(Bulk().rows, {*this, [this](bool haveLeft) { BulkLeaveDecisionCallback(haveLeft); }});
+}
+
+void MiniCharaLeaveView::BulkLeaveDecisionCallback(bool leaveFlag) {
+  Bulk().rows.clear();
+  if (leaveFlag) {
+    auto& display = *Manager::DataManager::Instance()->homeScreenDisplayInfo;
+    display.SetPartyScreen(display.party_show_status, noRow);
+    baseWindow->Refresh();
+  }
+  ShowSelection();
+}
+
+void MiniCharaLeaveView::ShowSelection() {
+  bulkLeaveTabButton->SetTab(Bulk().isOn);
+  bulkLeaveDecisionButton->object.SetActive(Bulk().isOn);
+  Dim(*bulkLeaveDecisionButton, Bulk().rows.empty());
+  hint->SetText(Bulk().isOn ? fmt::format("{}/{}", Bulk().rows.size(), maxSelectNum) : "");
+  baseWindow->RedrawCells();
+}
+
+void MiniCharaLeaveView::Describe(Description& d) {
+  using T = MiniCharaLeaveView;
+  d.Members<&T::baseWindow, &T::bulkLeaveTabButton, &T::bulkLeaveDecisionButton, &T::hint, &T::OnBulkLeave, &T::OnBulkLeaveDecision>();
+}
+
+}  // namespace party

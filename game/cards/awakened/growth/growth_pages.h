@@ -1,0 +1,104 @@
+// The three pages of the strengthening window. They draw its plan and change it; the window then redraws all of them.
+#pragma once
+
+#include "cards/awakened/growth/growth_plan.h"
+#include "cards/awakened/pieces.h"
+
+namespace party {
+
+class GrowthStepper;
+class GrowthUnlockRow;
+class GrowUpSkillContent;
+class RadarChartViewController;
+
+class GrowthPage : public Component {
+ public:
+  void Bind(Awakened::GrowthPlan& windowsPlan, Callback<> onChanged);
+  virtual void Build() {}  // for a new plan
+  virtual void Redraw() = 0;
+
+ protected:
+  virtual void BindControls() {}
+
+  Awakened::GrowthPlan* plan = nullptr;
+  Callback<> changed;
+};
+
+// A parameter beside the chart, of the style "awakened.axis".
+class GrowUpParameterContent : public Component {
+ public:
+  void Show(std::string value, int oldValue, int newValue, bool isAtLimit);
+  void SetSelected(bool isSelected);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> buttonImage;
+  Ref<Text> pointText, rankText;
+  Ref<Object> maxObject;
+};
+
+class KyokaParameterScreenController : public GrowthPage {
+ public:
+  void Redraw() override;
+  void AnimationNowParameter();
+  void OnGraphParameter(int parameter);
+  void OnLimitRelease(int count);  // uses an item, or gives one back
+  static void Describe(Description& d);
+
+  std::vector<Ref<GrowUpParameterContent>> parameterContents;
+  Ref<RadarChartViewController> chart;
+  Ref<Object> box;
+
+ private:
+  void BindControls() override;
+  void DrawSelected(const Awakened::GrowthPlan::Parameter& parameter);
+  void DrawItems(const Awakened::GrowthPlan::Parameter& parameter);
+  void DrawChart();
+
+  Ref<GrowthStepper> stepper;
+  Ref<Image> parameterImage, itemIcon, plusItemButton, minusItemButton;
+  Ref<Text> parameterName, singlePointText, needPointText, nextRankText, netPointText, haveCountItem, limitReleaseParameter;
+  Ref<Object> upperLimitText, pointErrorObject, upperLimitReleaseObject, trainingPointsRect;
+  int actualParameterId = 0;
+};
+
+class GrowUpSkillScreenController : public GrowthPage {
+ public:
+  void Redraw() override;
+  Object& FirstRow() const;
+  static void Describe(Description& d);
+
+  Ref<Text> skillText;
+
+ private:
+  void BindControls() override;
+
+  std::vector<Ref<GrowUpSkillContent>> growUpSkills;  // by SkillType
+};
+
+class KyokaOtherScreenController : public GrowthPage {
+ public:
+  void Build() override;
+  void Redraw() override;
+  Object* FirstUngainedRow() const;
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> contentTransform, nothing;
+  std::vector<Ref<GrowthUnlockRow>> rows;  // as the plan has them
+};
+
+// The plate of a characteristic, or the mark and name of a position; of the style "awakened.unlock".
+class UnlockIcon : public Component {
+ public:
+  void Show(const Awakened::GrowthPlan::Unlock& unlock);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> tokuseiImage, positionIconImage;
+  Ref<Text> positionNameText;
+};
+
+std::string Pink(std::string_view text, bool isPink = true);  // rich text for what changes, or is lacking
+
+}  // namespace party

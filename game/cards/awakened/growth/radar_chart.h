@@ -1,0 +1,51 @@
+// RadarChartViewController: the pentagon of an awakened character's parameters, with their limits as dotted outlines.
+#pragma once
+
+#include <array>
+
+#include "core/geometry.h"
+#include "engine/component.h"
+
+class Image;
+class LineRenderer;
+
+namespace party {
+
+struct ChartScale {
+  float maxParameter = 2000;
+  bool bends = false;  // the first 480 take a third of each axis
+
+  static ChartScale Current();
+  Vec2 PointOf(int parameter, float value) const;  // in the chart's unit square; beyond it above maxParameter
+};
+
+class RadarChartViewController : public Component {
+ public:
+  using Values = std::array<float, 5>;  // in the order of the parameters
+  enum class Dot { Normal, Marked, AtLimit, RaisedLimit };
+  struct Shapes {
+    Values base{}, plus{};  // filled; the second shows where it is the larger
+    Values dots{};
+  };
+
+  void ShowLimits(const Values& limits, const Values& raised);
+  void ShowDot(int parameter, Dot dot);
+  void Show(const Shapes& shapes);
+  void Animate(const Shapes& from, const Shapes& to);  // for a second
+  bool IsAnimating() const { return animation.IsRunning(); }
+  static void Describe(Description& d);
+
+ private:
+  Task<> Blend(Shapes from, Shapes to);
+  void Draw(const Shapes& shapes);
+  void Fill(Image& image, const Values& base, const Values& plus) const;
+  void Outline(const std::vector<Ref<LineRenderer>>& lines, const Values& values) const;
+  Vec2 PlaceOf(int parameter, float value) const;
+
+  Ref<Image> parameterMaterial, parameterMaterial2;  // the values, the limits
+  std::vector<Ref<LineRenderer>> parameterLineList, limitUpLineList;
+  std::vector<Ref<Image>> points, limitPoints;
+  Work animation;
+};
+
+}  // namespace party

@@ -1,0 +1,36 @@
+// KakuseiShiboriWin: the window that filters and sorts a list of awakened characters. It edits a copy of the store's
+// record, and offers what suits the current model's kind of screen.
+#pragma once
+
+#include "cards/filters/filter_window.h"
+#include "data/filters/mission_shibori.h"
+
+class CharacteristicChooser;
+class CountryChooser;
+
+namespace party {
+
+class KakuseiShiboriWin : public FilterWindow {
+ public:
+  void Init(Callback<> end_callback, int tab_id);  // end_callback: the store has the new choices
+  static void Describe(Description& d);
+
+ private:
+  void BindFilters();
+  void BindSkills();
+  void BindSorts();
+  void OfferWhatSuits();
+  void OpenSkillWin(bool isDisaster);
+  void ResetFilters() override { cache_shibori_info.ShiborikomiReset(); }
+  void ResetSort() override { cache_shibori_info.SetDefaultValue(cache_shibori_info.actual_view); }
+  void Apply() override;
+
+  Ref<ChipGroup> rarity, position, skill, favorite, tokkou, sortType, sortBonus, caulisSortType, caulisAddStatus;
+  Ref<CountryChooser> kuni;
+  Ref<CharacteristicChooser> tokusei;
+  Ref<Text> totalPowerText;
+  Manager::MissionShibori cache_shibori_info;
+  Manager::ForgingPartyViewMode screen{};
+};
+
+}  // namespace party

@@ -1,0 +1,33 @@
+#include "cards/awakened/list/mini_chara_list_view.h"
+
+#include "cards/training/sale/card_expand_win.h"
+#include "data/data_manager.h"
+#include "data/global_info.h"
+#include "data/player_main_info.h"
+
+namespace party {
+
+static const KnownComponent<MiniCharaListView> known;
+
+void MiniCharaListView::Init(Callback<> callback) {
+  baseWindow->Init({*this, [this](int rowId) { baseWindow->ShowDetails(rowId); }},
+                   {*this, [=, this] { baseWindow->CloseView(callback); }});
+  ShowCapacity();
+}
+
+void MiniCharaListView::ShowCapacity() {
+  const auto& store = Manager::DataManager::Instance();
+  baseWindow->SetCountText();
+  expandButton->SetActive(store->main_info->max_mission_characters < store->global_info->MAX_HasMissionChara);
+}
+
+void MiniCharaListView::ExpandButtonAction() {
+  Instantiate<CardExpandWin>(&baseWindow->GetDetailsParent()).InitMiniExpand({*this, [this] { ShowCapacity(); }});
+}
+
+void MiniCharaListView::Describe(Description& d) {
+  using T = MiniCharaListView;
+  d.Members<&T::baseWindow, &T::expandButton, &T::ExpandButtonAction>();
+}
+
+}  // namespace party

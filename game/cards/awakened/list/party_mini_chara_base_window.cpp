@@ -1,0 +1,172 @@
+#include "cards/awakened/list/party_mini_chara_base_window.h"
+
+#include "cards/awakened/list/kakusei_shibori_win.h"
+#include "cards/awakened/pieces.h"
+#include "cards/training/list/ikusei_card_list_view.h"
+#include "data/data_manager.h"
+#include "data/events/event_info.h"
+#include "data/player_main_info.h"
+#include "framework/content_loop_vertical.h"
+#include "framework/not_yet.h"
+#include "framework/z8_button.h"
+#include "framework/z8_window.h"
+
+namespace party {
+
+using namespace Awakened;
+using namespace Manager;
+
+// ---- the cells
+
+// Party editors let the player choose what cells show; elsewhere that follows the order.
+static CharacterFace::Badges BadgesIn(MissionViewMode view) {
+  using Display = IconDisplayType;
+  const MissionShibori& filter = MiniFilter();
+  const Display display = filter.display_type;
+  CharacterFace::Badges badges{.rarity = filter.type_sort == MissionSortType::rearity,
+                               .rank = display == Display::Rank,
+                               .powerRank = filter.type_sort == MissionSortType::totalPowerRank,
+                               .parameter = filter.bonus_sort};
+  const bool isChosen = view == MissionViewMode::ikkatsu_select || view == MissionViewMode::CaulisEvent;
+  if (!isChosen || display == Display::None) return badges;
+  if (display == Display::Hp || display == Display::Power) NotYet("the Caulis event's HP and power");
+  badges.rarity = display == Display::Rarity;
+  badges.parameter = display == Display::AllVal ? SortBonus::all : SortBonus::none;
+  if (display >= Display::PaVal && display <= Display::PrVal)
+    badges.parameter = SortBonus(int(display) - int(Display::PaVal));
+  return badges;
+}
+
+static bool ShowsEventBonus(MissionViewMode view) {
+  const EventInfo& events = *DataManager::Instance()->event_info;
+  if (view == MissionViewMode::ikkatsu_select) return !events.IsContinuousBattleEvent() && !events.IsCaulisEvent();
+  return view != MissionViewMode::CaulisEventTowerExplore;
+}
+
+class MiniCharaContent : public LoopContentBase<int> {
+ public:
+  void Init(const FuncList& func) override {  // a tap, a long press
+    button->OnClick.Add(Calls(func, 0));
+    button->OnLongClick.Add(Calls(func, 1));
+  }
+
+  void SetItemInfo(const PartyMiniCharaDataManager& model) {
+    const int rowId = Info();
+    object.SetName(rowId == noRow ? "Remove" : fmt::format("Row{}", rowId));
+    nullCardText->SetActive(rowId == noRow);
+    marks->SetActive(rowId != noRow);
+    if (rowId == noRow) return face->Clear("card_remove");
+
+    const MyMini::Card character = Owned(rowId);
+    face->Show(*character, BadgesIn(model.viewMode()), ShowsEventBonus(model.viewMode()));
+    const bool isInEvent = model.context.screen != ForgingPartyViewMode::Yakusai && EngagementsOf(rowId).eventParty;
+    event_doing_img->SetActive(isInEvent);
+    doing_img->SetActive(!isInEvent && model.rules.isInParty(*character));
+    mask->SetActive(model.rules.isMasked(*character));
+    const int number = model.bulk.NumberOf(rowId);
+    selecting->SetActive(number > 0);
+    selectingCountText->object.Parent()->SetActive(model.bulk.isOn);
+    selectingCountText->SetText(std::to_string(number));
+  }
+
+  static void Describe(Description& d) {
+    using T = MiniCharaContent;
+    LoopContent::Describe(d);
+    d.Members<&T::button, &T::face, &T::nullCardText, &T::marks, &T::mask, &T::doing_img, &T::event_doing_img,
+              &T::selecting, &T::selectingCountText>();
+  }
+
+ private:
+  Ref<Z8Button> button;
+  Ref<CharacterFace> face;
+  Ref<Object> nullCardText, marks, mask, doing_img, event_doing_img, selecting;
+  Ref<Text> selectingCountText;
+};
+
+class MiniCharaContentLoopVertical : public ContentLoopVertical<int, MiniCharaContent> {
+ public:
+  void ContentSetInfo(MiniCharaContent& cell, const int&) override { cell.SetItemInfo(*model); }
+  const PartyMiniCharaDataManager* model = nullptr;
+};
+
+static const KnownComponent<MiniCharaContentLoopVertical> knownList;
+static const KnownComponent<PartyMiniCharaBaseWindow> knownFrame;
+
+// ---- the frame
+
+void PartyMiniCharaBaseWindow::Init(Callback<int> tap, Callback<> back) {
+  dataManager = MiniData();
+  contentLoop->model = dataManager.get();
+  contentLoop->Init({}, {std::move(tap), [this](int rowId) { ShowDetails(rowId); }});
+  closeButton->OnClick.Add(std::move(back));
+  const auto reverse = [this] {
+    dataManager->OnSortButton();
+    Refresh();
+  };
+  sortBar->Init({*this, [this](int tab) { OpenSearchWin(tab); }}, {*this, reverse});
+  Refresh();
+}
+
+void PartyMiniCharaBaseWindow::Open(Callback<> opened) { window->Open(std::move(opened)); }
+
+void PartyMiniCharaBaseWindow::Close(Callback<> closed) {
+  window->Close([this, closed = std::move(closed)] {
+    closed();
+    Destroy(object);
+  });
+}
+
+void PartyMiniCharaBaseWindow::CloseView(const Callback<>& callback) {
+  dataManager->SetViewMode(MissionViewMode::none);
+  Close();
+  callback();
+}
+
+void PartyMiniCharaBaseWindow::Refresh() {
+  dataManager->CalculateShiborikomiAndSort();
+  contentLoop->RefreshInfoList(dataManager->GetShowCardRowIdList());
+  const bool isFiltered = MiniFilter().shibori_check();
+  sortBar->Show(isFiltered, dataManager->GetSearchButtonText(), MiniFilter().jun_direction);
+  noMatches->SetActive(isFiltered && dataManager->IsNotSearchCard());
+  noCharacters->SetActive(!noMatches->IsActiveSelf() && AllOwned().empty());
+  SetCountText();
+}
+
+void PartyMiniCharaBaseWindow::RedrawCells() {
+  for (const Ref<MiniCharaContent>& cell : contentLoop->GetContentsList())
+    if (cell->object.IsActiveSelf()) cell->SetItemInfo(*dataManager);
+}
+
+void PartyMiniCharaBaseWindow::SetCountText() {
+  contentCountText->SetText(fmt::format("{}/{}", dataManager->GetShowCardRowIdList().size(),
+                                        DataManager::Instance()->main_info->max_mission_characters));
+}
+
+Object& PartyMiniCharaBaseWindow::GetDetailsParent() const { return WindowLayer(object); }
+
+void PartyMiniCharaBaseWindow::ShowDetails(int rowId) {
+  if (rowId == noRow) return;
+  const auto update = [this, rowId] {
+    onDetailsClosed(rowId);
+    RedrawCells();
+  };
+  DataManager::Instance()->ShowMiniShousai(rowId, {*this, update}, &GetDetailsParent(), {});
+}
+
+void PartyMiniCharaBaseWindow::OpenSearchWin(int tab_id) {
+  const auto order = [] { return std::pair(MiniFilter().type_sort, MiniFilter().bonus_sort); };
+  const auto apply = [this, order, before = order()] {
+    if (order() != before) onOrderChanged();
+    PartyMiniCharaDataManager::SaveShibori();
+    Refresh();
+  };
+  Instantiate<KakuseiShiboriWin>(&GetDetailsParent()).Init({*this, apply}, tab_id);
+}
+
+void PartyMiniCharaBaseWindow::Describe(Description& d) {
+  using T = PartyMiniCharaBaseWindow;
+  d.Members<&T::window, &T::closeButton, &T::contentLoop, &T::sortBar, &T::contentCountText, &T::noCharacters,
+            &T::noMatches>();
+}
+
+}  // namespace party

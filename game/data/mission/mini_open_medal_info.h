@@ -1,0 +1,28 @@
+// MiniOpenMedalInfo: the awakened characters whose medals the player hasn't looked at yet. It is kept on this device,
+// and reads its file at its first use.
+#pragma once
+
+#include <map>
+
+#include "data/ids.h"
+
+namespace Manager {
+
+struct MiniOpenMedalInfo {
+  void LoadData();
+  void SaveData();
+
+  // These change only memory.
+  void AddData(int rowId, const std::vector<MedalId>& medalIds);
+  void CheckMedalWindow(int rowId) { Unseen().erase(rowId); }
+  bool ContainOpenMedal(int rowId) { return Unseen().contains(rowId); }
+
+ private:
+  using Medals = std::map<int, std::vector<MedalId>>;  // by row
+  Medals& Unseen();
+
+  Medals dict;
+  bool isLoaded = false;
+};
+
+}  // namespace Manager
