@@ -18,7 +18,7 @@ class MiniBest3View : public Component {
     score->SetText(std::to_string(info.score));
     date->SetText(info.date);
     ShowMark(*rank, ParameterRankOf(std::reduce(info.param.begin(), info.param.end()) / parameterCount));
-    ShowPositions(*positions, {info.acquired_positions.begin(), info.acquired_positions.end()}, form);
+    ShowPositions(*positions, std::vector(info.acquired_positions.begin(), info.acquired_positions.end()), form);
     tokusei_parent->SetTokusei(info.characteristics, popupParent);
     parameters->Show(info.param);
     parameters->ParamFadeAnimation();

@@ -72,7 +72,7 @@ class MiniRewardTable : public Component {
   }
 
   void AddMark(const FarewellShare& share) {
-    const auto add = [this](Object& row) -> Image& {
+    const auto add = [](Object& row) -> Image& {
       Image& mark = Object::Create("Mark", &row).Add<Image>();
       mark.SetKeepsAspect(true);
       mark.object.SetSize({44, 44});

@@ -64,7 +64,7 @@ class MiniCharaContent : public LoopContentBase<int> {
     doing_img->SetActive(!isInEvent && model.rules.isInParty(*character));
     mask->SetActive(model.rules.isMasked(*character));
     const int number = model.bulk.NumberOf(rowId);
-    selecting->SetActive(number > 0);
+    selecting->SetActive(number > 0 || rowId == model.oldSelectRowId);
     selectingCountText->object.Parent()->SetActive(model.bulk.isOn);
     selectingCountText->SetText(std::to_string(number));
   }
@@ -135,6 +135,11 @@ void PartyMiniCharaBaseWindow::Refresh() {
 void PartyMiniCharaBaseWindow::RedrawCells() {
   for (const Ref<MiniCharaContent>& cell : contentLoop->GetContentsList())
     if (cell->object.IsActiveSelf()) cell->SetItemInfo(*dataManager);
+}
+
+void PartyMiniCharaBaseWindow::SetChosenRow(int rowId) {
+  dataManager->oldSelectRowId = rowId;
+  RedrawCells();
 }
 
 void PartyMiniCharaBaseWindow::SetCountText() {

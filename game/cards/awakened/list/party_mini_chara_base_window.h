@@ -23,6 +23,7 @@ class PartyMiniCharaBaseWindow : public Component {
 
   void Refresh();      // lists the characters anew, from the top
   void RedrawCells();  // the rows stay
+  void SetChosenRow(int rowId);  // frames its cell, and redraws all
   void SetCountText();
   void ShowDetails(int rowId);  // as holding a cell does
 

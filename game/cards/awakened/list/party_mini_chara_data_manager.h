@@ -67,6 +67,7 @@ class PartyMiniCharaDataManager {
   Manager::MissionListContext context;
   MiniBulkSelection bulk;
   MiniPartyDraft draft;
+  int oldSelectRowId = Awakened::noRow;  // the character in the slot that is being filled
 
  private:
   void CommonInit(Manager::MissionViewMode mode, MiniListRules viewRules);

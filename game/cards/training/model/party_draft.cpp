@@ -68,20 +68,24 @@ void PartyDraft::SetIkuseiOpenNo(int openNo) {
   Util::Save();
 }
 
-void PartyDraft::SetPartyName(std::string partyName, Callback<> callback) {
-  if (WordChecker::CheckAlertWords(partyName, WordChecker::TextType::PartyName, callback)) return;
-  std::u16string units = Strings::ToUtf16(partyName).substr(0, maxPartyNameLength);
+void CheckPartyName(const std::string& name, Callback<std::string> accepted, Callback<> refused) {
+  if (WordChecker::CheckAlertWords(name, WordChecker::TextType::PartyName, std::move(refused))) return;
+  std::u16string units = Strings::ToUtf16(name).substr(0, maxPartyNameLength);
   if (units.back() >= 0xd800 && units.back() < 0xdc00) units.pop_back();  // half of a surrogate pair
   const std::string kept = Strings::FromUtf16(units);
-  const auto store = [this, kept, callback] {
-    partyNameDic[size_t(openIkuseiPartyNo)] = kept;
-    callback();
-  };
-  if (kept == partyName) return store();
+  if (kept == name) return accepted(kept);
   Dialog("確認", "パーティ名は15文字以内で入力してください")
-      .Button("OK", Dialog::pink, {scope, store})
+      .Button("OK", Dialog::pink, Unowned{[=] { accepted(kept); }})
       .ClosesWith(1)
       .Show();
+}
+
+void PartyDraft::SetPartyName(std::string partyName, Callback<> callback) {
+  const auto store = [this, callback](const std::string& name) {
+    partyNameDic[size_t(openIkuseiPartyNo)] = name;
+    callback();
+  };
+  CheckPartyName(partyName, {scope, store}, callback);
 }
 
 void PartyDraft::SetScenarioCard(int rowId, bool swipeCard) {

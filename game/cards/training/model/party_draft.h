@@ -14,6 +14,8 @@ namespace party {
 constexpr int noCard = -1, friendsCard = -2;
 constexpr int partyCount = 5, partnerCount = 4;
 constexpr size_t maxPartyNameLength = 15;  // in 16-bit units
+// A dialog may refuse the name or shorten it first.
+void CheckPartyName(const std::string& name, Callback<std::string> accepted, Callback<> refused);
 
 enum class PartnerNo : int32_t { None = -1, Partner_1, Partner_2, Partner_3, Partner_4, Partner_5 };  // None: scenario
 constexpr PartnerNo allSlots[] = {PartnerNo::None,      PartnerNo::Partner_1, PartnerNo::Partner_2,

@@ -1,6 +1,7 @@
 #include "cards/training/party/party_selector_controller.h"
 
 #include "boot/tutorial/text_tutorial_controller.h"
+#include "cards/awakened/editor/mini_chara_party_edit_view.h"
 #include "cards/awakened/farewell/mini_chara_leave_view.h"
 #include "cards/awakened/growth/mini_chara_growth_view.h"
 #include "cards/awakened/list/mini_chara_list_view.h"
@@ -275,7 +276,10 @@ void PartySelectorController::OpenCardParty() {
 
 void PartySelectorController::CloseFormationSelectScreen() { Fade(*party_group, false); }
 void PartySelectorController::OpenTrainingFormation() { NotYet("the training ground's formation", Asked::ByPlayer); }
-void PartySelectorController::OpenDisasterFormation() { NotYet("the formation against disasters", Asked::ByPlayer); }
+void PartySelectorController::OpenDisasterFormation() {
+  FreshMiniModel().InitPartyEdit();
+  OpenScreen<MiniCharaPartyEditView>();
+}
 
 void PartySelectorController::Describe(Description& d) {
   using T = PartySelectorController;

@@ -1,0 +1,118 @@
+#include "cards/awakened/editor/mini_chara_party_edit_common_process.h"
+
+#include <numeric>
+
+#include "cards/awakened/editor/mini_skill_check_win.h"
+#include "cards/awakened/editor/select_mini_chara_view.h"
+#include "cards/filters/filter_window.h"
+#include "cards/training/list/ikusei_card_list_view.h"
+#include "cards/training/party/edit_windows.h"
+#include "data/data_manager.h"
+#include "data/global_info.h"
+#include "framework/z8_button.h"
+#include "framework/z8_window.h"
+#include "net/api_manager.h"
+
+namespace party {
+
+using namespace Awakened;
+using namespace Manager;
+
+static const KnownComponent<PartyMiniBanner> knownBanner;
+static const KnownComponent<MiniCharaPartyEditCommonProcess> known;
+
+void PartyMiniBanner::Init(int row_id, bool show_tokkou, bool isCounted) {
+  const MyMini::Card character = Owned(row_id);
+  CharacterFace* const face = object.Get<CharacterFace>();
+  if (character->row_id == noRow) return face->Clear("slot_empty");
+  face->Show(*character, {.rank = true});
+  face->EventBonus().Show(*character, show_tokkou && IsMissionCharaEventStarted(row_id));
+  face->EventBonus().SetCounted(isCounted);
+}
+
+Z8Button& PartyMiniBanner::Button() const { return *object.Get<Z8Button>(); }
+
+void MiniCharaPartyEditCommonProcess::Init(Callback<> callback, bool tokkouActiveFlag, Callback<> redrawn) {
+  dataManager = MiniData();
+  dataManager->context.screen = ForgingPartyViewMode::Yakusai;
+  closeCallback = std::move(callback);
+  onRedrawn = std::move(redrawn);
+  showTokkou = tokkouActiveFlag;
+  for (int slot = 0; slot < slotCount; ++slot) {
+    miniCharaBanners[slot]->Button().OnClick.Add([this, slot] { NormalClick(slot); });
+    miniCharaBanners[slot]->Button().OnLongClick.Add([this, slot] { LongClick(slot); });
+  }
+  OpenParty(Draft().LoadTabNum());
+  partyTab->Bind([this](int tab) { return Draft().GetActualPartyTab() == tab + 1; }, [this](int tab) { OpenParty(tab); });
+}
+
+void MiniCharaPartyEditCommonProcess::Open(Callback<> callback) { window->Open(std::move(callback)); }
+
+void MiniCharaPartyEditCommonProcess::OpenParty(int partyNum) {
+  if (partyNum >= Draft().PartyCount() || Draft().GetActualPartyTab() == partyNum + 1) return;
+  Draft().SetActualPartyTab(partyNum);
+  RefreshBunnerCard();
+}
+
+void MiniCharaPartyEditCommonProcess::RefreshBunnerCard() {
+  const MiniPartyDraft::EventBonus bonus = Draft().BestEventBonus();
+  for (int slot = 0; slot < slotCount; ++slot)
+    miniCharaBanners[slot]->Init(Draft().Rows()[slot], showTokkou, slot == bonus.maxSpecialBonusCharaIndex);
+  tokkouText->object.Parent()->SetActive(showTokkou);
+  tokkouText->SetText(fmt::format("特効 {}%", bonus.specialBonusNum));
+
+  const std::vector<int> sums = Draft().GetParams();
+  for (size_t i = 0; i < sums.size(); ++i) paramsText[i]->SetText(std::to_string(sums[i]));
+  const int total = std::reduce(sums.begin(), sums.end());
+  const MissionTeamRank rank = DataManager::Instance()->global_info->GetMissionTeamRank(total);
+  allParamText->SetText(std::to_string(total));
+  ShowMark(*teamRankImage, fmt::format("team_rank_{}", int(rank)));
+  teamRankNameText->SetText(std::string(GlobalInfo::GetTeamRankText(rank)));
+  SetLeader();
+  onRedrawn();
+}
+
+void MiniCharaPartyEditCommonProcess::SetLeader() {
+  const MyMini::Card leader = Owned(Draft().Rows()[leaderSlot]);
+  leaderCharaParent->Show(leader->card_id, leader->set_medal_id);
+}
+
+void MiniCharaPartyEditCommonProcess::NormalClick(int pos) {
+  auto& view = Instantiate<SelectMiniCharaView>(&object);
+  view.Init(SelectPosOf(pos), GetMissionCharaPosition(pos), {*this, [this] { RefreshBunnerCard(); }});
+  view.Open();
+}
+
+void MiniCharaPartyEditCommonProcess::LongClick(int pos) {
+  DataManager::Instance()->ShowMiniShousai(Draft().Rows()[pos], {*this, [this] { RefreshBunnerCard(); }}, nullptr, {});
+}
+
+void MiniCharaPartyEditCommonProcess::SkillInfo() { Instantiate<MiniSkillCheckWin>(&WindowLayer(object)).Init(Draft().Rows()); }
+
+void MiniCharaPartyEditCommonProcess::SetAutoParty() {
+  const auto form = [this](SortBonus bonus, bool isEventBonus) {
+    Draft().SelectionAuto(bonus, isEventBonus);
+    RefreshBunnerCard();
+  };
+  Instantiate<PartnerKyaraAutoHenseiWin>(&WindowLayer(object)).Init(false, {*this, form}, AutoHenseiView::mini_kyara, {});
+}
+
+void MiniCharaPartyEditCommonProcess::Close() {
+  Draft().CallPartyUpdateApi({*this, [this] {
+                                dataManager->SetViewMode(MissionViewMode::none);
+                                window->Close([this] { Destroy(object); });
+                                closeCallback();
+                              }});
+}
+
+void MiniCharaPartyEditCommonProcess::OnDisable() {
+  if (dataManager && DataManager::Instance() && ApiManager::Instance()) Draft().CallPartyUpdateApi();
+}
+
+void MiniCharaPartyEditCommonProcess::Describe(Description& d) {
+  using T = MiniCharaPartyEditCommonProcess;
+  d.Members<&T::window, &T::partyTab, &T::miniCharaBanners, &T::leaderCharaParent, &T::teamRankImage, &T::teamRankNameText,
+            &T::allParamText, &T::tokkouText, &T::paramsText, &T::SkillInfo, &T::SetAutoParty, &T::Close>();
+}
+
+}  // namespace party

@@ -1,0 +1,53 @@
+// MiniCharaPartyEditCommonProcess: what all editors of ten-slot parties share: tabs, slots, the leader's figure, sums,
+// automatic formation and the skill check. Its model is made by InitPartyEdit. There is no cancel: every exit saves.
+#pragma once
+
+#include "cards/awakened/list/party_mini_chara_data_manager.h"
+#include "cards/awakened/pieces.h"
+
+class ChipGroup;
+class Z8Window;
+
+namespace party {
+
+// One slot of a party, of the style "awakened.slot".
+class PartyMiniBanner : public Component {
+ public:
+  void Init(int row_id, bool show_tokkou, bool isCounted);  // isCounted: its event bonus is the party's
+  Z8Button& Button() const;
+};
+
+class MiniCharaPartyEditCommonProcess : public Component {
+ public:
+  // callback: it closes, and all is saved. onRedrawn: another party is shown, or this one has changed.
+  void Init(Callback<> callback, bool tokkouActiveFlag, Callback<> onRedrawn);
+  void Open(Callback<> callback = {});
+  void RefreshBunnerCard();
+  MiniPartyDraft& Draft() const { return dataManager->draft; }
+
+  void SkillInfo();
+  void SetAutoParty();
+  void Close();
+  void OnDisable() override;
+  static void Describe(Description& d);
+
+ private:
+  void OpenParty(int partyNum);  // from 0
+  void SetLeader();
+  void NormalClick(int pos);
+  void LongClick(int pos);
+
+  Ref<Z8Window> window;
+  Ref<ChipGroup> partyTab;
+  std::vector<Ref<PartyMiniBanner>> miniCharaBanners;  // by slot
+  Ref<FigureStand> leaderCharaParent;
+  Ref<Image> teamRankImage;
+  Ref<Text> teamRankNameText, allParamText, tokkouText;
+  std::vector<Ref<Text>> paramsText;
+
+  std::shared_ptr<PartyMiniCharaDataManager> dataManager;
+  Callback<> closeCallback, onRedrawn;
+  bool showTokkou = false;
+};
+
+}  // namespace party

@@ -1,0 +1,47 @@
+// SelectMiniCharaView: fills the slots of one position of the draft's current party, or its leader's slot.
+#pragma once
+
+#include "cards/awakened/list/party_mini_chara_base_window.h"
+
+class Dropdown;
+class Image;
+
+namespace party {
+
+class FigureStand;
+class PartyMiniBanner;
+
+class SelectMiniCharaView : public Component {
+ public:
+  void Init(int selectPos, Manager::MissionCharaPosition missionPos, Callback<> callback);  // callback: it closes
+  void Open() { baseWindow->Open(); }
+  void MiniCharaClick(int pos);
+  static void Describe(Description& d);
+
+ private:
+  MiniPartyDraft& Draft() const { return baseWindow->Model().draft; }
+  int& RowAt(int pos) const;
+  void BindDisplayChoice();
+  void NormalClick(int rowId);
+  void Place(int rowId);
+  void AskToMove(int rowId, Manager::MissionCharaPosition from);
+  void ShowSlots(int comparedRow);  // the marks tell how the selected slot's character differs from that one
+  void Close();
+
+  Ref<PartyMiniCharaBaseWindow> baseWindow;
+  std::vector<Ref<Object>> miniCharaParent;  // these three by select position
+  std::vector<Ref<FigureStand>> figures;
+  std::vector<Ref<PartyMiniBanner>> miniCharaBanners;
+  std::vector<Ref<Text>> paramsText;
+  std::vector<Ref<Image>> upOrDownImg;
+  Ref<Text> positionAllParamVal, positionName;
+  Ref<Image> positionBaggieImage, positionBackImage;
+  Ref<Object> kirakiraObj;
+  Ref<Dropdown> displayChangeDropDown;
+
+  Manager::MissionCharaPosition missionCharaPos{};
+  int selectPos = 0;
+  Callback<> closeCallback;
+};
+
+}  // namespace party
