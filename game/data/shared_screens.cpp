@@ -29,7 +29,6 @@ void DataManager::OpenItemInfo(ItemID itemId) {
 }
 void DataManager::OpenManaIshiShop(Home::ManaShopTabType, bool) { NotYet("the mana-stone shop", Asked::ByPlayer); }
 
-
 // ---- the fight against a disaster
 
 YakusaiStartPlace DataManager::GetActualPlace() const {

@@ -27,7 +27,8 @@ static Json BodyOf(const GrowthOrder& order) {
   return body;
 }
 
-MissionCharacterGrow::MissionCharacterGrow(const GrowthOrder& order) : IAPI("game/missionCharacterGrow", BodyOf(order)) {}
+MissionCharacterGrow::MissionCharacterGrow(const GrowthOrder& order)
+    : IAPI("game/missionCharacterGrow", BodyOf(order)) {}
 
 void MissionCharacterGrow::SetResponse(const Json& api_data) {
   DataManager::Instance()->my_item->UpdateItemInfo(api_data);
@@ -40,7 +41,8 @@ constexpr std::string_view tradePath = "game/missionCharacterTrade";
 MissionCharacterTrade::MissionCharacterTrade(int row_id)
     : IAPI(tradePath, Json::Object({{"row_id", row_id}})), row_ids{row_id} {}
 
-MissionCharacterTrade::MissionCharacterTrade(std::vector<int> _row_ids) : IAPI(tradePath), row_ids(std::move(_row_ids)) {
+MissionCharacterTrade::MissionCharacterTrade(std::vector<int> _row_ids)
+    : IAPI(tradePath), row_ids(std::move(_row_ids)) {
   std::erase(row_ids, 0);
   senddata = Json::Object({{"row_ids", row_ids}}).Write();
 }

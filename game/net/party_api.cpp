@@ -88,8 +88,12 @@ DisaseterPartyUpdateApi::DisaseterPartyUpdateApi(const MyMiniParties& party, con
   for (const auto& [number, name, rows] : party.GetAll()) {
     if (!std::ranges::count(change_party, number)) continue;
     const auto three = [&rows](int first) { return std::vector(rows.begin() + first, rows.begin() + first + 3); };
-    parties.push_back(Json::Object({{"party_no", number}, {"name", name}, {"leader_char_id", rows[0]},
-                                    {"sky", three(1)}, {"land", three(4)}, {"marine", three(7)}}));
+    parties.push_back(Json::Object({{"party_no", number},
+                                    {"name", name},
+                                    {"leader_char_id", rows[0]},
+                                    {"sky", three(1)},
+                                    {"land", three(4)},
+                                    {"marine", three(7)}}));
   }
 }
 

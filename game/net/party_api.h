@@ -30,7 +30,7 @@ struct TrainingPartyUpdateApi : IAPI {
 };
 
 struct DisaseterPartyUpdateApi : IAPI {
-  DisaseterPartyUpdateApi() : IAPI("game/disasterPartyUpdate") {}  // only the flags
+  DisaseterPartyUpdateApi() : IAPI("game/disasterPartyUpdate") {}                             // only the flags
   DisaseterPartyUpdateApi(const MyMiniParties& party, const std::vector<int>& change_party);  // and these, by number
   std::string GetDataToSend() override;
   void SetResponse(const Json& api_data) override;

@@ -26,7 +26,8 @@ MyMiniInfo RecordOf(const Character& character) {
   record.commu_limit = character.basic_params_max;
   record.commu_limit_up = character.basic_params_max_up;
   record.tokusei = character.acquired_characteristics;
-  record.to_unlock_tokusei = {character.characteristics_grow_status.begin(), character.characteristics_grow_status.end()};
+  record.to_unlock_tokusei = {character.characteristics_grow_status.begin(),
+                              character.characteristics_grow_status.end()};
   record.acquired_positions = character.acquired_positions;
   record.position_grow_status = character.position_grow_status;
   for (const auto type : Awakened::skillTypes) LevelOf(record, type) = LevelOf(character, type);

@@ -9,14 +9,16 @@
 namespace Server {
 
 void PayForTrade(Call& call, const Character& character) {
-  const Awakened::FarewellTables tables{call.Master<MissionCharacterTable>(), call.Master<MissionCharacterBarterTable>(),
-                                        call.Master<CharacteristicTable>(), call.Master<RewardGroupTable>()};
+  const Awakened::FarewellTables tables{call.Master<MissionCharacterTable>(),
+                                        call.Master<MissionCharacterBarterTable>(), call.Master<CharacteristicTable>(),
+                                        call.Master<RewardGroupTable>()};
   for (const RewardInfo& reward : Awakened::RewardsOf(FarewellSharesOf(RecordOf(character), tables), tables))
     call.Grant(reward);
 }
 
 static const Endpoint trade("game/missionCharacterTrade", By::Player, [](Call& call) {
-  const auto rows = call.body.Has("row_ids") ? call.Body<std::vector<int>>("row_ids") : std::vector{call.Body<int>("row_id")};
+  const auto rows =
+      call.body.Has("row_ids") ? call.Body<std::vector<int>>("row_ids") : std::vector{call.Body<int>("row_id")};
   Require(!rows.empty() && std::ssize(rows) <= Awakened::maxSelectNum, "too few or too many characters", WrongInput);
   Characters& characters = call.State<Characters>();
   for (const int row : rows) {

@@ -42,7 +42,8 @@ void Store(const Call& call, const Party& sent) {
   auto& parties = call.State<DisasterParties>().parties;
   const auto party = std::ranges::find(parties, sent.party_no, &Party::party_no);
   Require(party != parties.end(), "no such party", WrongInput);
-  Require(!sent.name.empty() && Strings::Length(sent.name) <= party::maxPartyNameLength, "the name doesn't fit", WrongInput);
+  Require(!sent.name.empty() && Strings::Length(sent.name) <= party::maxPartyNameLength, "the name doesn't fit",
+          WrongInput);
   const std::vector<int> rows = RowsOf(sent);
   for (int slot = 0; slot < Awakened::slotCount; ++slot) {
     if (rows[slot] == noRow) continue;
@@ -69,9 +70,8 @@ const Endpoint update("game/disasterPartyUpdate", By::Player, [](Call& call) {
   call.Reply("disaster_parties", ToJson(call.State<DisasterParties>().parties));
 });
 
-const Hook home(When::Home, [](Call& call) {
-  call.Reply("user/disaster_parties", ToJson(call.State<DisasterParties>().parties));
-});
+const Hook home(When::Home,
+                [](Call& call) { call.Reply("user/disaster_parties", ToJson(call.State<DisasterParties>().parties)); });
 
 }  // namespace
 

@@ -26,19 +26,30 @@ class AwakenedServer : public ServerTest {
   }
 
   static std::string Growth(std::string_view members) {
-    Json body = Json::Object({{"row_id", 1}, {"params_mp", std::vector<int>(5)}, {"forging_leader_skill_mp", 0},
-                              {"disaster_leader_skill_mp", 0}, {"forging_member_skill_mp", 0}, {"disaster_member_skill_mp", 0}});
+    Json body = Json::Object({{"row_id", 1},
+                              {"params_mp", std::vector<int>(5)},
+                              {"forging_leader_skill_mp", 0},
+                              {"disaster_leader_skill_mp", 0},
+                              {"forging_member_skill_mp", 0},
+                              {"disaster_member_skill_mp", 0}});
     const Json changes = Json::Parse(fmt::format("{{{}}}", members)).value();
     for (const auto& [name, value] : changes.Members()) body.Set(name, value);
     return body.Write();
   }
   static std::string Party(int leader, std::string_view position = "sky", std::vector<int> members = {-1, -1, -1}) {
     const std::vector<int> nobody(3, -1);
-    Json party = Json::Object({{"party_no", 2}, {"name", "隊"}, {"leader_char_id", leader}, {"sky", nobody}, {"land", nobody}, {"marine", nobody}});
+    Json party = Json::Object({{"party_no", 2},
+                               {"name", "隊"},
+                               {"leader_char_id", leader},
+                               {"sky", nobody},
+                               {"land", nobody},
+                               {"marine", nobody}});
     party.Set(position, members);
     return Json::Object({{"disaster_parties", Json::ItemList{party}}}).Write();
   }
-  static std::string_view NameOf(MissionCharaPosition position) { return std::array{"", "sky", "land", "marine"}[int(position)]; }
+  static std::string_view NameOf(MissionCharaPosition position) {
+    return std::array{"", "sky", "land", "marine"}[int(position)];
+  }
 
   MissionCharacterNeedPointTable prices;
   MissionCharacterTable::Info form;
@@ -46,12 +57,15 @@ class AwakenedServer : public ServerTest {
 };
 
 TEST_F(AwakenedServer, GrowthRaisesLimitsFirstAndChargesItsSum) {
-  const int steps = 120 * prices.GetParamNeedPoint(form.rarity, 1), position = prices.GetPositionNeedPoint(form.rarity, 3);
-  const int levels = prices.GetDisasterMemberSkillNeedPoint(form.rarity, 2) + prices.GetDisasterMemberSkillNeedPoint(form.rarity, 3);
-  const Json reply = Ask("game/missionCharacterGrow",
-                         Growth(fmt::format(R"("params_mp":[{},0,0,0,0],"params_max_up_item":[1,0,0,0,0],"disaster_member_skill_mp":{},)"
-                                            R"("position_mp":[0,{}],"characteristics_mp":{{"{}":{}}})",
-                                            steps, levels, position, int(lesson.tokusei_id), lesson.need_point)));
+  const int steps = 120 * prices.GetParamNeedPoint(form.rarity, 1),
+            position = prices.GetPositionNeedPoint(form.rarity, 3);
+  const int levels =
+      prices.GetDisasterMemberSkillNeedPoint(form.rarity, 2) + prices.GetDisasterMemberSkillNeedPoint(form.rarity, 3);
+  const Json reply = Ask(
+      "game/missionCharacterGrow",
+      Growth(fmt::format(R"("params_mp":[{},0,0,0,0],"params_max_up_item":[1,0,0,0,0],"disaster_member_skill_mp":{},)"
+                         R"("position_mp":[0,{}],"characteristics_mp":{{"{}":{}}})",
+                         steps, levels, position, int(lesson.tokusei_id), lesson.need_point)));
 
   const Character grown = State<Characters>().owned[0];
   EXPECT_EQ(reply["mission_character"].Write(), ToJson(grown).Write());
@@ -70,9 +84,10 @@ TEST_F(AwakenedServer, GrowthRaisesLimitsFirstAndChargesItsSum) {
 TEST_F(AwakenedServer, GrowthThatNoPlanGivesIsRefused) {
   const int price = prices.GetParamNeedPoint(form.rarity, 1);
   for (const std::string& members :
-       {std::string(), fmt::format(R"("params_mp":[{},0,0,0,0])", 101 * price), fmt::format(R"("params_mp":[{},{},0,0,0])", price, -price),
-        std::string(R"("params_max_up_item":[3,0,0,0,0])"), std::string(R"("forging_leader_skill_mp":1)"),
-        std::string(R"("position_mp":[1,0])"), std::string(R"("characteristics_mp":{"31":40})"), std::string(R"("params_mp":[4])")})
+       {std::string(), fmt::format(R"("params_mp":[{},0,0,0,0])", 101 * price),
+        fmt::format(R"("params_mp":[{},{},0,0,0])", price, -price), std::string(R"("params_max_up_item":[3,0,0,0,0])"),
+        std::string(R"("forging_leader_skill_mp":1)"), std::string(R"("position_mp":[1,0])"),
+        std::string(R"("characteristics_mp":{"31":40})"), std::string(R"("params_mp":[4])")})
     EXPECT_NE(StatusOf("game/missionCharacterGrow", Growth(members)), 0) << members;
   EXPECT_EQ(State<Items>().Count(points), 9000);
 }
@@ -81,7 +96,8 @@ TEST_F(AwakenedServer, AFarewellPaysWhatTheConfirmationShows) {
   Items expected = State<Items>();
   Arrange([&](Call& call) {
     const auto record = std::make_shared<MyMiniInfo>(RecordOf(call.State<Characters>().Owned(1)));
-    const Awakened::FarewellTables tables{call.Master<MissionCharacterTable>(), call.Master<MissionCharacterBarterTable>(),
+    const Awakened::FarewellTables tables{call.Master<MissionCharacterTable>(),
+                                          call.Master<MissionCharacterBarterTable>(),
                                           call.Master<CharacteristicTable>(), call.Master<RewardGroupTable>()};
     for (const RewardInfo& reward : Awakened::FarewellRewardsOf(std::vector{record, record}, tables))
       expected.counts[ItemID(reward.id)] += reward.count;
@@ -94,7 +110,8 @@ TEST_F(AwakenedServer, AFarewellPaysWhatTheConfirmationShows) {
 
 TEST_F(AwakenedServer, NobodyLeavesWhenOneIsGuarded) {
   Ask("game/disasterPartyUpdate", Party(1));
-  Ask("game/disasterPartyUpdate", R"({"char_flags":[{"row_id":2,"favorite":false,"lock":true},{"row_id":3,"favorite":true,"lock":false}]})");
+  Ask("game/disasterPartyUpdate",
+      R"({"char_flags":[{"row_id":2,"favorite":false,"lock":true},{"row_id":3,"favorite":true,"lock":false}]})");
   for (const int other : {1, 2, 3, 4, 99})
     EXPECT_NE(StatusOf("game/missionCharacterTrade", fmt::format(R"({{"row_ids":[4,{}]}})", other)), 0) << other;
   EXPECT_EQ(State<Characters>().owned.size(), 4);

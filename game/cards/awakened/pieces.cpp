@@ -199,7 +199,8 @@ void SkillPanel::Show(const Form& form, SkillType type, int skillLevel) {
   ShowSprite(*icon, look.icon);
   ShowSprite(*frame, look.frame);
   band->SetColour(Util::ConvertHexColorToColor(IsLeaderSkill(type) ? 0xd32984 : 0xee7509));
-  kind->SetText(fmt::format("{}{}", IsDisasterSkill(type) ? "厄災" : "鍛錬場", IsLeaderSkill(type) ? "リーダー" : "メンバー"));
+  kind->SetText(
+      fmt::format("{}{}", IsDisasterSkill(type) ? "厄災" : "鍛錬場", IsLeaderSkill(type) ? "リーダー" : "メンバー"));
   description->SetText(look.description);
   SetLevelText(fmt::format("Lv. {}", skillLevel));
 }

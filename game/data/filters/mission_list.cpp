@@ -144,20 +144,32 @@ static Sorter::Order<MyMini::Card> OrderOf(const MissionShibori& filter, const M
   if (filter.bonus_sort != SortBonus::none) return {{parameter, way}, {rarity, down}, {form, way}, {time, way}};
   using Type = MissionSortType;
   switch (filter.type_sort) {
-    case Type::rearity: return {{rarity, way}, {total, down}, {form, up}, {time, way}};
-    case Type::kyara: return {{chara, way}, {rarity, down}, {form, way}, {total, down}, {time, way}};
-    case Type::zukan_num: return {{form, way}, {total, down}, {time, down}};
-    case Type::get_time: return {{time, way}};
-    case Type::score: return {{score, way}, {total, down}, {rarity, down}, {form, way}, {time, way}};
-    case Type::tokkou: return {{eventBonus, way}, {total, down}, {rarity, down}, {form, way}, {time, way}};
-    case Type::caulisHp: return {{total, way}, {score, way}, {rarity, way}, {form, way}, {time, way}};
-    case Type::caulisRearity: return {{rarity, way}, {first, way}, {second, way}, {form, way}, {time, way}};
-    case Type::caulisKyara: return {{chara, way}, {rarity, way}, {form, way}, {first, way}, {second, way}, {time, way}};
+    case Type::rearity:
+      return {{rarity, way}, {total, down}, {form, up}, {time, way}};
+    case Type::kyara:
+      return {{chara, way}, {rarity, down}, {form, way}, {total, down}, {time, way}};
+    case Type::zukan_num:
+      return {{form, way}, {total, down}, {time, down}};
+    case Type::get_time:
+      return {{time, way}};
+    case Type::score:
+      return {{score, way}, {total, down}, {rarity, down}, {form, way}, {time, way}};
+    case Type::tokkou:
+      return {{eventBonus, way}, {total, down}, {rarity, down}, {form, way}, {time, way}};
+    case Type::caulisHp:
+      return {{total, way}, {score, way}, {rarity, way}, {form, way}, {time, way}};
+    case Type::caulisRearity:
+      return {{rarity, way}, {first, way}, {second, way}, {form, way}, {time, way}};
+    case Type::caulisKyara:
+      return {{chara, way}, {rarity, way}, {form, way}, {first, way}, {second, way}, {time, way}};
     case Type::caulisTokkou:
       return {{eventBonus, way}, {first, way}, {second, way}, {rarity, way}, {form, way}, {time, way}};
-    case Type::totalPower: return {{evaluation, way}, {rarity, down}, {form, way}, {time, way}};
-    case Type::totalPowerRank: return {{powerRank, way}, {rarity, down}, {form, way}, {time, way}};
-    default: return {};
+    case Type::totalPower:
+      return {{evaluation, way}, {rarity, down}, {form, way}, {time, way}};
+    case Type::totalPowerRank:
+      return {{powerRank, way}, {rarity, down}, {form, way}, {time, way}};
+    default:
+      return {};
   }
 }
 

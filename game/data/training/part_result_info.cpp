@@ -3,8 +3,8 @@
 #include <numeric>
 
 #include "data/data_manager.h"
-#include "data/mission/mini_open_medal_info.h"
 #include "data/items/my_item.h"
+#include "data/mission/mini_open_medal_info.h"
 #include "data/mission/mini_zukan_data.h"
 #include "data/mission/mission_character_table.h"
 #include "data/mission/my_mini.h"

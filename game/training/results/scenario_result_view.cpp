@@ -214,7 +214,8 @@ void ScenarioResultView::ShowCharacter(const Manager::MyMiniInfo& character, boo
   detail->object.SetActive(true);
   const Callback<> best3{*this, [this] { Best3Callback(); }};
   if (isTrainingAuto)
-    miniKyaraShousai->SetTrainingAutoIkuResultInfo(std::make_shared<Manager::MyMiniInfo>(character), isNewRecord, best3, {});
+    miniKyaraShousai->SetTrainingAutoIkuResultInfo(std::make_shared<Manager::MyMiniInfo>(character), isNewRecord, best3,
+                                                   {});
   else
     miniKyaraShousai->InitIkuResult(character.row_id, best3, isNewRecord);
 

@@ -113,7 +113,8 @@ void MiniKyaraShousai::SetCardInfo(Entry entry, MyMini::Card character, bool isN
 
   const auto showFigure = [this] { mini_chara_parent->Show(card_info->card_id, card_info->set_medal_id); };
   const bool isResult = entry == Entry::Result || entry == Entry::AutoResult;
-  if (entry != Entry::AutoResult) medal->Init(card_info, object, isResult ? Callback<>() : Callback<>(*this, showFigure));
+  if (entry != Entry::AutoResult)
+    medal->Init(card_info, object, isResult ? Callback<>() : Callback<>(*this, showFigure));
   if (isResult) return Open();
   object.SetActive(false);
   StartTask(LoadScenery());

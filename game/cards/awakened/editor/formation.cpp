@@ -42,7 +42,8 @@ static void SetAutoChara(Slots& party, const Candidate& candidate) {
 Slots FormParty(std::vector<Candidate> candidates, Random& chance) {
   for (int left = int(candidates.size()); left > 1; --left)  // chance breaks ties
     std::swap(candidates[left - 1], candidates[chance.Int(0, left)]);
-  std::ranges::stable_sort(candidates, std::greater(), [](const auto& one) { return std::pair(one.value, one.rarity); });
+  std::ranges::stable_sort(candidates, std::greater(),
+                           [](const auto& one) { return std::pair(one.value, one.rarity); });
 
   Slots party = emptyParty;
   const auto eventPick = std::ranges::max_element(candidates, {}, &Candidate::eventBonus);

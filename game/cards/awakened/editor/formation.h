@@ -37,9 +37,10 @@ Slots FormParty(std::vector<Candidate> candidates, Random& chance);
 struct NineSlots {
   static constexpr int bulk = -1;  // as a select position: taps fill and empty the position's slots in turn
 
-  std::array<std::array<int, slotsPerPosition>, 3> rows{{{noRow, noRow, noRow}, {noRow, noRow, noRow}, {noRow, noRow, noRow}}};
+  std::array<std::array<int, slotsPerPosition>, 3> rows{
+      {{noRow, noRow, noRow}, {noRow, noRow, noRow}, {noRow, noRow, noRow}}};
 
-  void UpdateRowId(MissionCharaPosition position, int selectPos, int rowId);  // it leaves the place that it had
+  void UpdateRowId(MissionCharaPosition position, int selectPos, int rowId);         // it leaves the place that it had
   bool CheckDiffPos(MissionCharaPosition position, int selectPos, int rowId) const;  // it has such a place
   bool CheckNullCardInMissionPos(MissionCharaPosition position) const;
   std::vector<int> MembersFrom(MissionCharaPosition first) const;  // those of this position, then the others

@@ -43,7 +43,8 @@ void MiniCharaPartyEditCommonProcess::Init(Callback<> callback, bool tokkouActiv
     miniCharaBanners[slot]->Button().OnLongClick.Add([this, slot] { LongClick(slot); });
   }
   OpenParty(Draft().LoadTabNum());
-  partyTab->Bind([this](int tab) { return Draft().GetActualPartyTab() == tab + 1; }, [this](int tab) { OpenParty(tab); });
+  partyTab->Bind([this](int tab) { return Draft().GetActualPartyTab() == tab + 1; },
+                 [this](int tab) { OpenParty(tab); });
 }
 
 void MiniCharaPartyEditCommonProcess::Open(Callback<> callback) { window->Open(std::move(callback)); }
@@ -87,14 +88,17 @@ void MiniCharaPartyEditCommonProcess::LongClick(int pos) {
   DataManager::Instance()->ShowMiniShousai(Draft().Rows()[pos], {*this, [this] { RefreshBunnerCard(); }}, nullptr, {});
 }
 
-void MiniCharaPartyEditCommonProcess::SkillInfo() { Instantiate<MiniSkillCheckWin>(&WindowLayer(object)).Init(Draft().Rows()); }
+void MiniCharaPartyEditCommonProcess::SkillInfo() {
+  Instantiate<MiniSkillCheckWin>(&WindowLayer(object)).Init(Draft().Rows());
+}
 
 void MiniCharaPartyEditCommonProcess::SetAutoParty() {
   const auto form = [this](SortBonus bonus, bool isEventBonus) {
     Draft().SelectionAuto(bonus, isEventBonus);
     RefreshBunnerCard();
   };
-  Instantiate<PartnerKyaraAutoHenseiWin>(&WindowLayer(object)).Init(false, {*this, form}, AutoHenseiView::mini_kyara, {});
+  Instantiate<PartnerKyaraAutoHenseiWin>(&WindowLayer(object))
+      .Init(false, {*this, form}, AutoHenseiView::mini_kyara, {});
 }
 
 void MiniCharaPartyEditCommonProcess::Close() {
@@ -111,8 +115,9 @@ void MiniCharaPartyEditCommonProcess::OnDisable() {
 
 void MiniCharaPartyEditCommonProcess::Describe(Description& d) {
   using T = MiniCharaPartyEditCommonProcess;
-  d.Members<&T::window, &T::partyTab, &T::miniCharaBanners, &T::leaderCharaParent, &T::teamRankImage, &T::teamRankNameText,
-            &T::allParamText, &T::tokkouText, &T::paramsText, &T::SkillInfo, &T::SetAutoParty, &T::Close>();
+  d.Members<&T::window, &T::partyTab, &T::miniCharaBanners, &T::leaderCharaParent, &T::teamRankImage,
+            &T::teamRankNameText, &T::allParamText, &T::tokkouText, &T::paramsText, &T::SkillInfo, &T::SetAutoParty,
+            &T::Close>();
 }
 
 }  // namespace party

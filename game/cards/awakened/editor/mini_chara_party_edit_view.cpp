@@ -27,7 +27,9 @@ void MiniCharaPartyEditView::Open() {
                 }});
 }
 
-std::string MiniCharaPartyEditView::DefaultName() const { return fmt::format("パーティ{}", common->Draft().GetActualPartyTab()); }
+std::string MiniCharaPartyEditView::DefaultName() const {
+  return fmt::format("パーティ{}", common->Draft().GetActualPartyTab());
+}
 
 void MiniCharaPartyEditView::ShowParty() {
   MiniPartyDraft& draft = common->Draft();
@@ -64,19 +66,28 @@ void MiniCharaPartyEditView::OpenMiniPartyKobetuTutorial() {
   const auto &rank = TutorialPass2Transf[0], &sums = TutorialPass2Transf[1];
   Manager::DataManager::Instance()->InitTutorialController(
       std::vector<TextTutorialStep>{
-          {.text = {"適性ポジションに関係なく、\n全覚醒キャラを自由に編成可能", "3つのポジション：\nそれぞれのポジションに\n適性のある覚醒キャラのみ編成可能"},
-           .text_pos = {near(leader, 60, 160), near(land, 350, 0)}, .point_pos = {near(leader, 0, 96), near(land, 70, 0)},
-           .point_rotation = {90, 0}, .highlight_images = TutorialPass1Transf, .highlight_image_copy = true},
+          {.text = {"適性ポジションに関係なく、\n全覚醒キャラを自由に編成可能",
+                    "3つのポジション：\nそれぞれのポジションに\n適性のある覚醒キャラのみ編成可能"},
+           .text_pos = {near(leader, 60, 160), near(land, 350, 0)},
+           .point_pos = {near(leader, 0, 96), near(land, 70, 0)},
+           .point_rotation = {90, 0},
+           .highlight_images = TutorialPass1Transf,
+           .highlight_image_copy = true},
           {.text = {"パーティのランク＆パラメータ総合力", "パーティのパラメータ詳細値"},
-           .text_pos = {near(rank, -110, -140), near(sums, 0, 120)}, .point_pos = {near(rank, 0, -92), near(sums, 0, 72)},
-           .point_rotation = {90, 90}, .highlight_images = TutorialPass2Transf, .highlight_image_copy = true,
-           .return_all_images = true, .click_callback = [] { TutorialUtil::EndKobetsuTutorial(introduction); }}},
+           .text_pos = {near(rank, -110, -140), near(sums, 0, 120)},
+           .point_pos = {near(rank, 0, -92), near(sums, 0, 72)},
+           .point_rotation = {90, 90},
+           .highlight_images = TutorialPass2Transf,
+           .highlight_image_copy = true,
+           .return_all_images = true,
+           .click_callback = [] { TutorialUtil::EndKobetsuTutorial(introduction); }}},
       &layer);
 }
 
 void MiniCharaPartyEditView::Describe(Description& d) {
   using T = MiniCharaPartyEditView;
-  d.Members<&T::common, &T::clearButtonImage, &T::partyNameInput, &T::TutorialPass1Transf, &T::TutorialPass2Transf, &T::Clear>();
+  d.Members<&T::common, &T::clearButtonImage, &T::partyNameInput, &T::TutorialPass1Transf, &T::TutorialPass2Transf,
+            &T::Clear>();
 }
 
 }  // namespace party

@@ -13,7 +13,9 @@ namespace party {
 using namespace Awakened;
 using namespace Manager;
 
-int& SelectMiniCharaView::RowAt(int pos) const { return Draft().Rows()[GetMissionCharaPositionSerialNum(missionCharaPos, pos)]; }
+int& SelectMiniCharaView::RowAt(int pos) const {
+  return Draft().Rows()[GetMissionCharaPositionSerialNum(missionCharaPos, pos)];
+}
 
 void SelectMiniCharaView::Init(int pos, MissionCharaPosition missionPos, Callback<> callback) {
   missionCharaPos = missionPos;
@@ -92,7 +94,8 @@ void SelectMiniCharaView::ShowSlots(int comparedRow) {
   const int countedSlot = Draft().BestEventBonus().maxSpecialBonusCharaIndex;
   for (int i = 0; i < slotsPerPosition; ++i) {
     figures[i]->Show(Owned(rows[i])->card_id);
-    miniCharaBanners[i]->Init(rows[i], GetIsShowTokkou(), GetMissionCharaPositionSerialNum(missionCharaPos, i) == countedSlot);
+    miniCharaBanners[i]->Init(rows[i], GetIsShowTokkou(),
+                              GetMissionCharaPositionSerialNum(missionCharaPos, i) == countedSlot);
   }
   const std::vector<int> sums = MiniPartyDraft::SumOf(rows);
   positionAllParamVal->SetText(fmt::format("総合力 {}", std::reduce(sums.begin(), sums.end())));

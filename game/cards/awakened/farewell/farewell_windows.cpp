@@ -45,13 +45,14 @@ class MiniRewardTable : public Component {
                       : first.source == Source::Characteristic ? RowOf(first).rank
                                                                : 0);
     if (first.source == Source::Parameters) subtitle->SetText(fmt::format("総合力: {}", first.what));
-    if (first.source == Source::Skill) subtitle->SetText(fmt::format("Lv.{}", LevelOf(character, SkillType(first.what))));
+    if (first.source == Source::Skill)
+      subtitle->SetText(fmt::format("Lv.{}", LevelOf(character, SkillType(first.what))));
     for (const FarewellShare& share : shares) AddMark(share);
     const std::vector<RewardInfo> rewards = RewardsOf(shares, StoredFarewellTables());
     ShowRewards(rewards, *itemParent);
 
-    const auto lines = [](size_t count, size_t each) { return float((count + each - 1) / each); };
-    const float marksHeight = 96 + 48 * lines(marks->Children().size(), 2), itemsHeight = 16 + 108 * lines(rewards.size(), 3);
+    const float marksHeight = 64 + 46 * float(marks->Children().size()),
+                itemsHeight = 16 + 108 * std::ceil(float(rewards.size()) / 3);
     object.SetSize({object.Size().x, std::max({124.f, marksHeight, itemsHeight})});
   }
 
@@ -67,7 +68,8 @@ class MiniRewardTable : public Component {
  private:
   static std::string_view TitleOf(const FarewellShare& share) {
     constexpr std::string_view sources[] = {"レアリティ", "特性", "適性ポジション", "パラメータ", "", "メダル"};
-    constexpr std::string_view skills[] = {"鍛錬場リーダースキル", "厄災リーダースキル", "鍛錬場メンバースキル", "厄災メンバースキル"};
+    constexpr std::string_view skills[] = {"鍛錬場リーダースキル", "厄災リーダースキル", "鍛錬場メンバースキル",
+                                           "厄災メンバースキル"};
     return share.source == Source::Skill ? skills[share.what] : sources[int(share.source)];
   }
 
@@ -130,16 +132,22 @@ void MiniKokanWin::OpenKakuseiWakareTutorial() {
   const Vec2 place = MiddleOf(table, layer);
   Store().InitTutorialController(
       std::vector<TextTutorialStep>{
-          {.text = {"お別れの際に評価される項目と、\nもらえる報酬"}, .text_pos = {place + Vec2{0, -155}},
-           .point_pos = {place + Vec2{0, -92}}, .point_rotation = {90}, .highlight_images = {table}, .highlight_image_copy = true},
-          {.return_all_images = true, .close_end = true,
+          {.text = {"お別れの際に評価される項目と、\nもらえる報酬"},
+           .text_pos = {place + Vec2{0, -155}},
+           .point_pos = {place + Vec2{0, -92}},
+           .point_rotation = {90},
+           .highlight_images = {table},
+           .highlight_image_copy = true},
+          {.return_all_images = true,
+           .close_end = true,
            .click_callback = [] { TutorialUtil::EndKobetsuTutorial(TutorialUtil::KobetsuType::MiniWakare); }}},
       &layer);
 }
 
 void MiniKokanWin::OpenKokanShosai() {
-  Instantiate<MiniIkkatsuWakareConfirmWindow>(&WindowLayer(object))
-      .InitSingle(row_id, {*this, [this](bool hasLeft) { Finish(hasLeft); }});
+  Instantiate<MiniIkkatsuWakareConfirmWindow>(&WindowLayer(object)).InitSingle(row_id, {*this, [this](bool hasLeft) {
+                                                                                          Finish(hasLeft);
+                                                                                        }});
 }
 
 void MiniKokanWin::Finish(bool has_been_sold) {

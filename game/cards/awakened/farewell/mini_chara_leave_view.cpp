@@ -23,7 +23,11 @@ static void TellWhichPartiesHold(int rowId) {
   if (held.disasterParty) parties += "・厄災編成\n";
   if (held.eventParty) parties += "・カウリス編成\n";
   if (parties.empty()) return;
-  Dialog("確認", "以下の編成に入っているため\nお別れできません\n\n" + parties).Button("閉じる", Dialog::white).ClosesWith(1).OrTapBeside().Show();
+  Dialog("確認", "以下の編成に入っているため\nお別れできません\n\n" + parties)
+      .Button("閉じる", Dialog::white)
+      .ClosesWith(1)
+      .OrTapBeside()
+      .Show();
 }
 
 void MiniCharaLeaveView::Init(Callback<> callback) {
@@ -47,7 +51,8 @@ void MiniCharaLeaveView::NormalClick(int rowid) {
     Bulk().Toggle(rowid);
     ShowSelection();
   } else {
-    Instantiate<MiniKokanWin>(&object).Init(rowid, {*this, [this](bool hasLeft) { BulkLeaveDecisionCallback(hasLeft); }});
+    Instantiate<MiniKokanWin>(&object).Init(rowid,
+                                            {*this, [this](bool hasLeft) { BulkLeaveDecisionCallback(hasLeft); }});
   }
   if (TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::PreMission)) MiniTutorialController::SkipIfRunning();
 }
@@ -83,7 +88,8 @@ void MiniCharaLeaveView::ShowSelection() {
 
 void MiniCharaLeaveView::Describe(Description& d) {
   using T = MiniCharaLeaveView;
-  d.Members<&T::baseWindow, &T::bulkLeaveTabButton, &T::bulkLeaveDecisionButton, &T::hint, &T::OnBulkLeave, &T::OnBulkLeaveDecision>();
+  d.Members<&T::baseWindow, &T::bulkLeaveTabButton, &T::bulkLeaveDecisionButton, &T::hint, &T::OnBulkLeave,
+            &T::OnBulkLeaveDecision>();
 }
 
 }  // namespace party

@@ -12,7 +12,7 @@ namespace party {
 class MiniCharaLeaveView : public Component {
  public:
   void Init(Callback<> callback);  // callback: the player has left it
-  void Open(int rowId);  // with a row it goes straight on to that character
+  void Open(int rowId);            // with a row it goes straight on to that character
   void Close(Callback<> callback) { baseWindow->Close(std::move(callback)); }
   void OnBulkLeave();
   void OnBulkLeaveDecision();

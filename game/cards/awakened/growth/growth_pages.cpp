@@ -25,6 +25,9 @@ static std::string Change(int before, int after) {
   return before == after ? std::to_string(before) : fmt::format("{} ▶ {}", before, Pink(std::to_string(after)));
 }
 
+// Only its look: the plan refuses what can't be done.
+static void Enable(const Object& button, bool isEnabled) { button.Get<CanvasGroup>()->SetAlpha(isEnabled ? 1 : 0.35f); }
+
 void GrowthPage::Bind(GrowthPlan& windowsPlan, Callback<> onChanged) {
   plan = &windowsPlan;
   changed = std::move(onChanged);
@@ -42,8 +45,8 @@ class GrowthStepper : public Component {
   }
 
   void Show(bool canLower, bool canRaise) {
-    for (const Object* button : {&reset->object, &minus->object}) Dim(*button->Get<Image>(), !canLower);
-    for (const Object* button : {&max->object, &plus->object}) Dim(*button->Get<Image>(), !canRaise);
+    for (Object* button : {&reset->object, &minus->object}) Enable(*button, canLower);
+    for (Object* button : {&max->object, &plus->object}) Enable(*button, canRaise);
   }
 
   static void Describe(Description& d) {
@@ -65,7 +68,9 @@ void GrowUpParameterContent::Show(std::string value, int oldValue, int newValue,
   maxObject->SetActive(isAtLimit);
 }
 
-void GrowUpParameterContent::SetSelected(bool isSelected) { ShowMark(*buttonImage, isSelected ? "chip_on" : "chip_off"); }
+void GrowUpParameterContent::SetSelected(bool isSelected) {
+  ShowMark(*buttonImage, isSelected ? "chip_on" : "chip_off");
+}
 
 void GrowUpParameterContent::Describe(Description& d) {
   using T = GrowUpParameterContent;
@@ -124,7 +129,8 @@ void KyokaParameterScreenController::Redraw() {
 void KyokaParameterScreenController::DrawSelected(const GrowthPlan::Parameter& parameter) {
   constexpr const char* names[] = {"パッション", "ハッピー", "リラックス", "クール", "プライド"};
   const bool isGrown = parameter.value >= parameter.WorkingLimit();
-  const bool isAtLimit = parameter.Planned() >= parameter.WorkingLimit(), isShort = plan->FreePoints() < parameter.price;
+  const bool isAtLimit = parameter.Planned() >= parameter.WorkingLimit(),
+             isShort = plan->FreePoints() < parameter.price;
   ShowMark(*parameterImage, fmt::format("mark_param_{}", actualParameterId + 1));
   parameterName->SetText(names[actualParameterId]);
   needPointText->SetText(Change(parameter.value, parameter.Planned()));
@@ -146,10 +152,11 @@ void KyokaParameterScreenController::DrawItems(const GrowthPlan::Parameter& para
   trainingPointsRect->SetAnchoredPosition({0, isOffered ? 0.f : -30.f});
   if (!isOffered) return;
   ShowSprite(*itemIcon, DataManager::Instance()->GetItemSpriteFileName(parameter.item.id));
-  haveCountItem->SetText("所持 " + Pink(std::to_string(parameter.item.held - parameter.itemUses), parameter.itemUses > 0));
+  haveCountItem->SetText("所持 " +
+                         Pink(std::to_string(parameter.item.held - parameter.itemUses), parameter.itemUses > 0));
   limitReleaseParameter->SetText(Change(parameter.limit, parameter.WorkingLimit()));
-  Dim(*plusItemButton, parameter.itemUses == parameter.MostItemUses());
-  Dim(*minusItemButton, parameter.itemUses == 0);
+  Enable(*plusItemButton, parameter.itemUses < parameter.MostItemUses());
+  Enable(*minusItemButton, parameter.itemUses > 0);
 }
 
 void KyokaParameterScreenController::DrawChart() {
@@ -158,7 +165,9 @@ void KyokaParameterScreenController::DrawChart() {
   for (int i = 0; const GrowthPlan::Parameter& one : plan->Parameters()) {
     limits[i] = float(one.limit);
     raised[i] = float(one.WorkingLimit());
-    chart->ShowDot(i, i == actualParameterId ? Dot::Marked : one.value < one.WorkingLimit() ? Dot::Normal : Dot::AtLimit);
+    chart->ShowDot(i, i == actualParameterId           ? Dot::Marked
+                      : one.value < one.WorkingLimit() ? Dot::Normal
+                                                       : Dot::AtLimit);
     ++i;
   }
   chart->ShowLimits(limits, raised);
@@ -167,10 +176,11 @@ void KyokaParameterScreenController::DrawChart() {
 
 void KyokaParameterScreenController::Describe(Description& d) {
   using T = KyokaParameterScreenController;
-  d.Members<&T::parameterContents, &T::chart, &T::box, &T::stepper, &T::parameterImage, &T::itemIcon, &T::plusItemButton,
-            &T::minusItemButton, &T::parameterName, &T::singlePointText, &T::needPointText, &T::nextRankText,
-            &T::netPointText, &T::haveCountItem, &T::limitReleaseParameter, &T::upperLimitText, &T::pointErrorObject,
-            &T::upperLimitReleaseObject, &T::trainingPointsRect, &T::OnGraphParameter, &T::OnLimitRelease>();
+  d.Members<&T::parameterContents, &T::chart, &T::box, &T::stepper, &T::parameterImage, &T::itemIcon,
+            &T::plusItemButton, &T::minusItemButton, &T::parameterName, &T::singlePointText, &T::needPointText,
+            &T::nextRankText, &T::netPointText, &T::haveCountItem, &T::limitReleaseParameter, &T::upperLimitText,
+            &T::pointErrorObject, &T::upperLimitReleaseObject, &T::trainingPointsRect, &T::OnGraphParameter,
+            &T::OnLimitRelease>();
 }
 
 // ---- skills
@@ -182,13 +192,15 @@ class GrowUpSkillContent : public Component {
     const std::optional<int> need = skill.NextPrice();
     const bool isShort = need && *need > plan.FreePoints();
     panel->Show(FormOf(plan.Before()), type, skill.Planned());
-    panel->SetLevelText(skill.steps == 0 ? fmt::format("Lv.{}", skill.level)
-                                         : fmt::format("Lv.{} ▶ <color=#f65bb1>Lv.{}</color>", skill.level, skill.Planned()));
+    panel->SetLevelText(skill.steps == 0
+                            ? fmt::format("Lv.{}", skill.level)
+                            : fmt::format("Lv.{} ▶ <color=#f65bb1>Lv.{}</color>", skill.level, skill.Planned()));
     maxTextObject->SetActive(skill.prices.empty());
     stepper->object.SetActive(!skill.prices.empty());
     stepper->Show(skill.steps > 0, need && !isShort);
     pointErrorObject->SetActive(isShort);
-    needPointText->SetText(fmt::format("<size=20>次Lv必要pt : </size>{}pt", need ? Pink(Get3DigitSring(*need), isShort) : "-"));
+    needPointText->SetText(
+        fmt::format("<size=20>次Lv必要pt : </size>{}pt", need ? Pink(Get3DigitSring(*need), isShort) : "-"));
   }
 
   static void Describe(Description& d) {
@@ -213,7 +225,8 @@ void GrowUpSkillScreenController::BindControls() {
 }
 
 void GrowUpSkillScreenController::Redraw() {
-  skillText->SetText(fmt::format("この覚醒キャラのスキルは<color=#f65bb1>Lv.{}</color>まで成長できます", plan->Before().skill_lv_max));
+  skillText->SetText(
+      fmt::format("この覚醒キャラのスキルは<color=#f65bb1>Lv.{}</color>まで成長できます", plan->Before().skill_lv_max));
   for (const SkillType type : skillTypes) growUpSkills[size_t(type)]->UpdateItem(*plan, type);
 }
 
@@ -242,8 +255,9 @@ class GrowthUnlockRow : public Component {
     const bool isGained = unlock.Missing() == 0, isShort = !unlock.isChosen && unlock.Missing() > freePoints;
     icon->Show(unlock);
     markText->SetText(unlock.position == MissionCharaPosition::none ? "特性" : "適性ポジション");
-    needText->SetText(isGained ? "獲得済み"
-                               : fmt::format("<size=20>必要pt:</size>{}pt", Pink(Get3DigitSring(unlock.Missing()), isShort)));
+    needText->SetText(
+        isGained ? "獲得済み"
+                 : fmt::format("<size=20>必要pt:</size>{}pt", Pink(Get3DigitSring(unlock.Missing()), isShort)));
     checkOnObject->Parent()->SetActive(!isGained);
     checkOnObject->SetActive(unlock.isChosen);
     maskObject->SetActive(isShort);

@@ -56,8 +56,10 @@ class KyokaParameterScreenController : public GrowthPage {
   void DrawChart();
 
   Ref<GrowthStepper> stepper;
-  Ref<Image> parameterImage, itemIcon, plusItemButton, minusItemButton;
-  Ref<Text> parameterName, singlePointText, needPointText, nextRankText, netPointText, haveCountItem, limitReleaseParameter;
+  Ref<Image> parameterImage, itemIcon;
+  Ref<Object> plusItemButton, minusItemButton;
+  Ref<Text> parameterName, singlePointText, needPointText, nextRankText, netPointText, haveCountItem,
+      limitReleaseParameter;
   Ref<Object> upperLimitText, pointErrorObject, upperLimitReleaseObject, trainingPointsRect;
   int actualParameterId = 0;
 };

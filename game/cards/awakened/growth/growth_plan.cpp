@@ -27,7 +27,8 @@ static std::array<GrowthPlan::Parameter, parameterCount> ParametersOf(const MyMi
     if (i < 0 || i >= parameterCount || gain < 1) continue;
     if (held == 0 && parameters[i].item.held > 0) continue;  // of two for one parameter, the one that is owned
     const int useful = (border - parameters[i].limit + gain - 1) / gain;
-    parameters[i].item = {id, gain, held, std::max(0, std::min(useful, effect.key_value - character.commu_limit_up.at(i)))};
+    parameters[i].item = {id, gain, held,
+                          std::max(0, std::min(useful, effect.key_value - character.commu_limit_up.at(i)))};
   }
   return parameters;
 }
@@ -47,7 +48,8 @@ static std::vector<GrowthPlan::Unlock> UnlocksOf(const MyMiniInfo& character, co
   std::vector<GrowthPlan::Unlock> unlocks;
   for (const auto& [id, put] : character.to_unlock_tokusei)
     if (put > 0 || !std::ranges::count(character.tokusei, id))
-      unlocks.push_back({.characteristic = id, .put = put, .need = terms.learning.GetTokuseiNeedPoint(character.card_id, id)});
+      unlocks.push_back(
+          {.characteristic = id, .put = put, .need = terms.learning.GetTokuseiNeedPoint(character.card_id, id)});
   for (int slot = 0; const MissionCharaPosition position : {terms.form.position2, terms.form.position3}) {
     const int put = character.position_grow_status.at(slot);
     if (position != MissionCharaPosition::none && (put > 0 || !character.acquired_positions.at(slot + 1)))
@@ -92,7 +94,8 @@ bool GrowthPlan::IsFullyGrown() const {
 NextTarget NextTargetOf(const GrowthPlan::Parameter& parameter, const GlobalInfo& constants) {
   const auto pointsTo = [&](int value) { return int64_t(value - parameter.Planned()) * parameter.price; };
   const int next = int(constants.GetMissionKyaraRankByParam(parameter.Planned())) + 1, last = int(MissionCharaRank::X);
-  const int border = next == last ? constants.MissionCharacter_ParamBorder_X : constants.GetMissionChaaracterParamBorder(next);
+  const int border =
+      next == last ? constants.MissionCharacter_ParamBorder_X : constants.GetMissionChaaracterParamBorder(next);
   if (next > last || parameter.WorkingLimit() < border) return {{}, pointsTo(parameter.WorkingLimit())};
   return {MissionCharaRank(next), pointsTo(border)};
 }

@@ -74,9 +74,10 @@ void MiniCharaKyokaWindow::OnClearButton() {
 
 void MiniCharaKyokaWindow::OnDecideButton() {
   if (plan.IsEmpty()) return;
-  Dialog("振り分け確認",
-         "振り分けた内容を確定させます\n\n<size=20>※確定させると振り分けた\n"
-         "<color=#FF1568>成長ポイント・成長上限アップアイテム</color>が\n手元から引かれ、ステータスに反映されます</size>")
+  Dialog(
+      "振り分け確認",
+      "振り分けた内容を確定させます\n\n<size=20>※確定させると振り分けた\n"
+      "<color=#FF1568>成長ポイント・成長上限アップアイテム</color>が\n手元から引かれ、ステータスに反映されます</size>")
       .BlueTitle()
       .Button("キャンセル", Dialog::blue)
       .Button("OK", Dialog::pink, {*this, [this] { SendExpendMissionPoint({*this, [this] { ShowResult(); }}); }})
@@ -123,19 +124,33 @@ void MiniCharaKyokaWindow::OpenTutorial() {
   DataManager::Instance()->InitTutorialController(
       std::vector<TextTutorialStep>{
           {.text = {"覚醒キャラの成長に必要なポイント\n育成や鍛錬場で獲得できる"},
-           .text_pos = {near(points, -130, -110)}, .point_pos = {near(points, 0, -48)}, .point_rotation = {90},
+           .text_pos = {near(points, -130, -110)},
+           .point_pos = {near(points, 0, -48)},
+           .point_rotation = {90},
            .highlight_images = {points}},
           {.text = {"①成長させたい\nパラメータをタップ"},
-           .text_pos = {near(happy, 50, 125)}, .point_pos = {near(happy, 0, 62)}, .point_rotation = {90},
-           .arrow_pos = near(happy, 0, -100), .highlight_images = {happy}, .return_all_images = true,
+           .text_pos = {near(happy, 50, 125)},
+           .point_pos = {near(happy, 0, 62)},
+           .point_rotation = {90},
+           .arrow_pos = near(happy, 0, -100),
+           .highlight_images = {happy},
+           .return_all_images = true,
            .restrict_tap_highlight = true},
           {.text = {"②ボックスで成長ポイントを\n振り分ける"},
-           .text_pos = {near(box, 0, 200)}, .point_pos = {near(box, 0, 138)}, .point_rotation = {90},
-           .highlight_images = {box}, .return_all_images = true},
+           .text_pos = {near(box, 0, 200)},
+           .point_pos = {near(box, 0, 138)},
+           .point_rotation = {90},
+           .highlight_images = {box},
+           .return_all_images = true},
           {.text = {"オレンジ色の点線：成長上限\n育成の結果によって決まる\n覚醒キャラの成長できる上限値"},
-           .text_pos = {near(chart, 0, 260)}, .point_pos = {near(chart, 0, 180)}, .point_rotation = {90},
-           .highlight_images = {chart}, .return_all_images = true},
-          {.arrow_pos = near(skillTab, 0, -95), .highlight_images = {skillTab}, .return_all_images = true,
+           .text_pos = {near(chart, 0, 260)},
+           .point_pos = {near(chart, 0, 180)},
+           .point_rotation = {90},
+           .highlight_images = {chart},
+           .return_all_images = true},
+          {.arrow_pos = near(skillTab, 0, -95),
+           .highlight_images = {skillTab},
+           .return_all_images = true,
            .restrict_tap_highlight = true}},
       &layer);
 }
@@ -150,19 +165,30 @@ Task<> MiniCharaKyokaWindow::AddTutorial(int tabId) {
     Object& note = skillScreenController->skillText->object;
     Object& row = skillScreenController->FirstRow();
     Object& otherTab = screenTabs[Other]->object;
-    overlay->AddInfo({{.text = {"育成の結果によって\n成長できる最大のスキルレベルが決まる", "成長ポイントを消費して\nスキルレベルをアップできる"},
-                       .text_pos = {near(note, 110), near(row, -192)}, .point_pos = {near(note, 48), near(row, -130)},
-                       .point_rotation = {90, 90}, .highlight_images = {note, row}, .highlight_image_copy = true,
+    overlay->AddInfo({{.text = {"育成の結果によって\n成長できる最大のスキルレベルが決まる",
+                                "成長ポイントを消費して\nスキルレベルをアップできる"},
+                       .text_pos = {near(note, 110), near(row, -192)},
+                       .point_pos = {near(note, 48), near(row, -130)},
+                       .point_rotation = {90, 90},
+                       .highlight_images = {note, row},
+                       .highlight_image_copy = true,
                        .return_all_images = true},
-                      {.arrow_pos = near(otherTab, -95), .highlight_images = {otherTab}, .return_all_images = true,
+                      {.arrow_pos = near(otherTab, -95),
+                       .highlight_images = {otherTab},
+                       .return_all_images = true,
                        .restrict_tap_highlight = true}});
   } else {
     if (Object* row = otherScreenController->FirstUngainedRow())
       overlay->AddInfo({{.text = {"成長ポイントを消費して\n特性や適性ポジションを追加で獲得できる"},
-                         .text_pos = {near(*row, -145)}, .point_pos = {near(*row, -82)}, .point_rotation = {90},
-                         .highlight_images = {*row}, .highlight_image_copy = true, .return_all_images = true}});
-    overlay->AddInfo({{.return_all_images = true, .close_end = true,
-                       .click_callback = [] { TutorialUtil::EndKobetsuTutorial(tutorial); }}});
+                         .text_pos = {near(*row, -145)},
+                         .point_pos = {near(*row, -82)},
+                         .point_rotation = {90},
+                         .highlight_images = {*row},
+                         .highlight_image_copy = true,
+                         .return_all_images = true}});
+    overlay->AddInfo({{.return_all_images = true, .close_end = true, .click_callback = [] {
+                         TutorialUtil::EndKobetsuTutorial(tutorial);
+                       }}});
   }
   overlay->SkipToNextPass();
 }
@@ -171,7 +197,8 @@ void MiniCharaKyokaWindow::Describe(Description& d) {
   using T = MiniCharaKyokaWindow;
   d.Members<&T::z8Window, &T::parameterScreenController, &T::skillScreenController, &T::otherScreenController,
             &T::screenTabs, &T::charaIcon, &T::charaNameText, &T::userMissionPointText, &T::fukidashiText, &T::stars,
-            &T::decideButton, &T::pointIcon, &T::OnScreenTabButton, &T::OnBackButton, &T::OnClearButton, &T::OnDecideButton>();
+            &T::decideButton, &T::pointIcon, &T::OnScreenTabButton, &T::OnBackButton, &T::OnClearButton,
+            &T::OnDecideButton>();
 }
 
 }  // namespace party

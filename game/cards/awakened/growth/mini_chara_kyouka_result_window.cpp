@@ -42,7 +42,8 @@ bool MiniCharaKyoukaResultWindow::FillParameters(const MyMiniInfo& before, const
                                     Pink(std::to_string(limit), limit != before.commu_limit[i])),
                         was, value, value >= limit);
     chart->ShowDot(i, value >= limit ? Dot::AtLimit : value > was ? Dot::Marked : Dot::Normal);
-    std::tie(oldValues[i], newValues[i], oldLimits[i], newLimits[i]) = std::tuple(was, value, before.commu_limit[i], limit);
+    std::tie(oldValues[i], newValues[i], oldLimits[i], newLimits[i]) =
+        std::tuple(was, value, before.commu_limit[i], limit);
   }
   chart->ShowLimits(oldLimits, newLimits);
   chart->Animate({oldValues, newValues, oldValues}, {newValues, newValues, newValues});
@@ -54,7 +55,8 @@ bool MiniCharaKyoukaResultWindow::FillSkills(const MyMiniInfo& before, const MyM
   for (const SkillType type : skillTypes) {
     const int level = LevelOf(after, type);
     const bool isGrowUp = level != LevelOf(before, type);
-    levelTexts[size_t(type)]->SetText(isGrowUp ? fmt::format("<color=#f65bb1>Lv.{}</color>", level) : fmt::format("Lv.{}", level));
+    levelTexts[size_t(type)]->SetText(isGrowUp ? fmt::format("<color=#f65bb1>Lv.{}</color>", level)
+                                               : fmt::format("Lv.{}", level));
     levelMaxMarks[size_t(type)]->SetActive(level == after.skill_lv_max);
     hasChanged |= isGrowUp;
   }
@@ -69,7 +71,8 @@ void MiniCharaKyoukaResultWindow::FillUnlocks(const GrowthPlan& before, const Gr
     const Ref<Object>& parent = now.position == MissionCharaPosition::none ? tokuseiListParent : positionParent;
     if (hasRisen) Instantiate<KyokaResultUnlock>(parent.Get()).Show(now);
   }
-  for (const Ref<Object>& list : {tokuseiListParent, positionParent}) list->Parent()->SetActive(!list->Children().empty());
+  for (const Ref<Object>& list : {tokuseiListParent, positionParent})
+    list->Parent()->SetActive(!list->Children().empty());
 }
 
 void MiniCharaKyoukaResultWindow::SetWindowSize() {

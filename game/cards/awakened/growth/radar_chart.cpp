@@ -57,7 +57,8 @@ void RadarChartViewController::Outline(const std::vector<Ref<LineRenderer>>& lin
     const Vec2 from = PlaceOf(first, values[first]), to = PlaceOf(second, values[second]);
     lines[edge]->SetEnds(from, to);
     // The longer a line, the more dashes it has.
-    lines[edge]->OwnMaterial().Set("_Kugiri", 0.8f - 0.7f * std::clamp(((to - from).Length() - 17.5f) / 72.5f, 0.f, 1.f));
+    lines[edge]->OwnMaterial().Set("_Kugiri",
+                                   0.8f - 0.7f * std::clamp(((to - from).Length() - 17.5f) / 72.5f, 0.f, 1.f));
   }
 }
 

@@ -110,8 +110,10 @@ void KakuseiShiboriWin::BindSorts() {
   };
   static constexpr Type caulisSorts[] = {Type::score,       Type::caulisHp, Type::caulisRearity,
                                          Type::caulisKyara, Type::get_time, Type::caulisTokkou};
-  bind(*sortType, [this](int chip) { return Order(chip == powerChip ? PowerSortOf(screen) : Type(chip), SortBonus::none); });
-  bind(*sortBonus, [](int chip) { return Order(Type::none, chip < Awakened::parameterCount ? SortBonus(chip) : SortBonus::all); });
+  bind(*sortType,
+       [this](int chip) { return Order(chip == powerChip ? PowerSortOf(screen) : Type(chip), SortBonus::none); });
+  bind(*sortBonus,
+       [](int chip) { return Order(Type::none, chip < Awakened::parameterCount ? SortBonus(chip) : SortBonus::all); });
   bind(*caulisSortType, [](int chip) { return Order(caulisSorts[chip], SortBonus::none); });
   caulisAddStatus->Bind([this](int chip) { return cache_shibori_info.sort_add_status == SortAddStatus(chip + 1); },
                         [this](int chip) { cache_shibori_info.sort_add_status = SortAddStatus(chip + 1); });

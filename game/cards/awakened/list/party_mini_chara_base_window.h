@@ -19,10 +19,11 @@ class PartyMiniCharaBaseWindow : public Component {
   void Init(Callback<int> tap, Callback<> back);
   void Open(Callback<> opened = {});
   void Close(Callback<> closed = {});  // and then destroys the view
-  void CloseView(const Callback<>& callback);  // the same, for a view that no other list lies under; callback runs at once
+  void CloseView(
+      const Callback<>& callback);  // the same, for a view that no other list lies under; callback runs at once
 
-  void Refresh();      // lists the characters anew, from the top
-  void RedrawCells();  // the rows stay
+  void Refresh();                // lists the characters anew, from the top
+  void RedrawCells();            // the rows stay
   void SetChosenRow(int rowId);  // frames its cell, and redraws all
   void SetCountText();
   void ShowDetails(int rowId);  // as holding a cell does

@@ -53,7 +53,6 @@ void PartyMiniCharaDataManager::CommonInit(MissionViewMode mode, MiniListRules v
   SetViewMode(mode);
   rules = std::move(viewRules);
   context.screen = ForgingPartyViewMode::Party;
-  CalculateShiborikomiAndSort();
 }
 
 void PartyMiniCharaDataManager::InitMiniCharaList() { CommonInit(MissionViewMode::ichiran, {}); }
@@ -66,8 +65,8 @@ void PartyMiniCharaDataManager::InitLeave() {
 
 void PartyMiniCharaDataManager::InitGrowth() {
   CommonInit(MissionViewMode::kyoka_select, {.isLowered = CheckEndOfGrowth, .isMasked = [](const MyMiniInfo& one) {
-               return CheckEndOfGrowth(one) || EngagementsOf(one.row_id).dungeon;
-             }});
+                                               return CheckEndOfGrowth(one) || EngagementsOf(one.row_id).dungeon;
+                                             }});
 }
 
 void PartyMiniCharaDataManager::InitPartyEdit() {
@@ -84,7 +83,6 @@ void PartyMiniCharaDataManager::InitPartyCharaSelect(MissionCharaPosition positi
   std::erase_if(rules.head, [this](int row) { return rules.isLowered(*Owned(row)); });
   if (selectPos != NineSlots::bulk || !IsOfTrainingGround(context.screen)) rules.head.insert(rules.head.begin(), noRow);
   if (MiniFilter().display_type == IconDisplayType::None) SetDefaultIconDisplayType();
-  CalculateShiborikomiAndSort();
 }
 
 // ---- the list
@@ -111,7 +109,6 @@ void PartyMiniCharaDataManager::SaveShibori() { MiniFilter().SaveShibori(MiniFil
 void PartyMiniCharaDataManager::OnSortButton() {
   MiniFilter().jun_direction = !MiniFilter().jun_direction;
   SaveShibori();
-  CalculateShiborikomiAndSort();
 }
 
 void PartyMiniCharaDataManager::SetIconDisplayType(IconDisplayType type) {
@@ -147,7 +144,8 @@ std::string_view PartyMiniCharaDataManager::GetSearchButtonText() const {
 bool PartyMiniCharaDataManager::GetContentClickInfo(int rowId) {
   const MyMini::Card character = Owned(rowId);
   const Engagements held = EngagementsOf(rowId);
-  return character->row_id == noRow || character->lock_ || character->favorite || held.IsInOwnParty() || held.eventParty;
+  return character->row_id == noRow || character->lock_ || character->favorite || held.IsInOwnParty() ||
+         held.eventParty;
 }
 
 GrowthPlan PartyMiniCharaDataManager::PlanFor(const MyMiniInfo& info) {

@@ -38,7 +38,7 @@ class PartyMiniCharaDataManager {
   void InitMiniCharaList();
   void InitLeave();
   void InitGrowth();
-  void InitPartyEdit();  // no list yet
+  void InitPartyEdit();
   // The candidates for a position of the draft's current party, or of a party in the training ground.
   void InitPartyCharaSelect(Manager::MissionCharaPosition position, const Awakened::NineSlots& members = {},
                             int selectPos = 0);
@@ -47,7 +47,7 @@ class PartyMiniCharaDataManager {
   void SetViewMode(Manager::MissionViewMode mode);  // and loads its filter into the store
 
   // ---- the list
-  void CalculateShiborikomiAndSort();
+  void CalculateShiborikomiAndSort();  // the frame calls it whenever it lists anew
   const std::vector<int>& GetShowCardRowIdList() const { return showCardRowIdList; }
   bool IsNotSearchCard() const;  // it shows no character
 
