@@ -1,11 +1,14 @@
 #include <unistd.h>
 
+#include "cards/awakened/list/mini_chara_list_view.h"
 #include "cards/training/list/card_browser.h"
 #include "cards/training/list/ikusei_card_content.h"
 #include "cards/training/model/party_ikusei_data_manager.h"
+#include "cards/training/model/party_screen_manager.h"
 #include "data/data_manager.h"
 #include "engine/draw/renderer.h"
 #include "home/shell/home_game_screen.h"
+#include "server/awakened/characters.h"
 #include "tests/bench/bench.h"
 #include "tests/home/running_home.h"
 #include "util/files.h"
@@ -70,6 +73,34 @@ const Bench opening("cards", [] {
       open();
       RunningHome::Pass(1);  // the icons arrive
       Measure("card-list", count, open);
+    }
+  });
+});
+
+void CollectCharacters(int count) {
+  MyMini& owned = *DataManager::Instance()->my_mini = MyMini();
+  for (int row = 1; row <= count; ++row)
+    owned.AddMiniSingle(Server::ToJson(Server::Character{.row_id = row,
+                                                         .mission_char_id = MissionCharaId(1 + row * 7 % 210),
+                                                         .lock = row % 9 == 0,
+                                                         .get_time = DateTime(2027, 1, 1, row % 24)}));
+}
+
+const Bench openingCharacters("cards", [] {
+  InHome([](World& world) {
+    for (const int count : {20, 2000}) {
+      CollectCharacters(count);
+      const auto open = [&] {
+        party::PartyScreenManager::InitPartyKakuseiScreenData().InitMiniCharaList();
+        auto& list = Instantiate<party::MiniCharaListView>(HomeSceneController::Instance()->ScreenRect.Get());
+        list.Init({});
+        list.Open();
+        world.Step(1.0 / 60);
+        Destroy(list.object);
+      };
+      open();
+      RunningHome::Pass(1);  // the icons arrive
+      Measure("character-list", count, open);
     }
   });
 });

@@ -15,6 +15,7 @@
 #include "training/views/party_window.h"
 #include "util/dialogs.h"
 #include "util/environment.h"
+#include "util/screen.h"
 #include "util/text.h"
 
 namespace Ikusei {
@@ -198,7 +199,7 @@ Task<> ScenarioResultView::AnimateKakusei() {
   co_await Seconds(1. / 3);
   PlaySE(SENameSdAwakening4);
   co_await Seconds(17. / 15);
-  MoveAnchoredYTo(*figure.Parent(), 330, 1.3).SetEase(Ease::InOutCubic);
+  MoveAnchoredYTo(*figure.Parent(), Util::IsIphoneX() ? 380 : 330, 1.3).SetEase(Ease::InOutCubic);
   co_await Seconds(11. / 30);
   ScaleTo(*figure.Parent(), 720.f / 880, 2. / 3);
   co_await Seconds(1. / 3);

@@ -138,7 +138,6 @@ void MiniKyaraShousai::ShowPartsOf(Entry entry) {
   };
   for (const auto& [part, entries] : hiddenIn) part->SetActive(!std::ranges::count(entries, entry));
   motion_button->SetActive(entry == Owned && Util::IsDebug());
-  if (entry == Result || entry == AutoResult) title->SetLocalPosition({0, 560, 0});
 }
 
 void MiniKyaraShousai::FillHeader() {
@@ -159,6 +158,7 @@ void MiniKyaraShousai::FillStatus() {
   date_text->SetText(Util::ConvertZ8DateTimeShort(card_info->get_time));
   kakusei_count->SetText(fmt::format("覚醒回数:{}回", Store().mini_zukan_info->GetKakuseiCount(card_info->card_id)));
   tokusei_parent->SetTokusei(card_info->tokusei, object);
+  noCharacteristics->SetActive(card_info->tokusei.empty());
 }
 
 void MiniKyaraShousai::FillSkills() {
@@ -311,9 +311,9 @@ void MiniKyaraShousai::ShowBest3Pane(bool isShown) {
 void MiniKyaraShousai::Describe(Description& d) {
   using T = MiniKyaraShousai;
   d.Members<&T::this_window, &T::windowCanvas, &T::this_win_group, &T::bets3_win, &T::background,
-            &T::backgroundColorImage, &T::best3_button, &T::lock_img, &T::favorite_img, &T::title, &T::shosai_back,
-            &T::close_button, &T::motion_button, &T::newHighScoreObj, &T::self_kyara_obj, &T::tab_parent, &T::tab_imgs,
-            &T::tab_content>();
+            &T::backgroundColorImage, &T::best3_button, &T::lock_img, &T::favorite_img, &T::noCharacteristics,
+            &T::shosai_back, &T::close_button, &T::motion_button, &T::newHighScoreObj, &T::self_kyara_obj,
+            &T::tab_parent, &T::tab_imgs, &T::tab_content>();
   d.Members<&T::CardTitle, &T::score_text, &T::date_text, &T::kakusei_count, &T::debugKakuseiScoreText, &T::rank_text,
             &T::totalPowerImage, &T::score_rank_image, &T::stars, &T::position_parent, &T::parameters,
             &T::tokusei_parent, &T::tokkou, &T::leader_skill_name, &T::member_skill_name, &T::skills, &T::tall_text,

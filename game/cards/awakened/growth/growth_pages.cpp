@@ -299,9 +299,12 @@ void KyokaOtherScreenController::Redraw() {
   for (size_t i = 0; i < rows.size(); ++i) rows[i]->UpdateItem(plan->Unlocks()[i], plan->FreePoints());
 }
 
-Object* KyokaOtherScreenController::FirstUngainedRow() const {
+Object* KyokaOtherScreenController::UnmaskFirstUngainedRow() {
   const auto ungained = std::ranges::find_if(plan->Unlocks(), &GrowthPlan::Unlock::Missing);
-  return ungained == plan->Unlocks().end() ? nullptr : &rows[ungained - plan->Unlocks().begin()]->object;
+  if (ungained == plan->Unlocks().end()) return nullptr;
+  GrowthUnlockRow& row = *rows[ungained - plan->Unlocks().begin()];
+  row.UpdateItem(*ungained, ungained->Missing());
+  return &row.object;
 }
 
 void KyokaOtherScreenController::Describe(Description& d) {

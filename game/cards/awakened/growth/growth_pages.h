@@ -82,7 +82,7 @@ class KyokaOtherScreenController : public GrowthPage {
  public:
   void Build() override;
   void Redraw() override;
-  Object* FirstUngainedRow() const;
+  Object* UnmaskFirstUngainedRow();  // until the next redraw; null without one
   static void Describe(Description& d);
 
  private:

@@ -162,7 +162,7 @@ Task<> MiniCharaKyokaWindow::AddTutorial(int tabId) {
   if (!overlay || !TutorialUtil::NeedKobetsuTutorial(tutorial)) co_return;
   const auto near = [this](const Object& part, float y) { return MiddleOf(part, WindowLayer(object)) + Vec2{0, y}; };
   if (tabId == Skill) {
-    Object& note = skillScreenController->skillText->object;
+    Object& note = *skillScreenController->skillText->object.Parent();
     Object& row = skillScreenController->FirstRow();
     Object& otherTab = screenTabs[Other]->object;
     overlay->AddInfo({{.text = {"育成の結果によって\n成長できる最大のスキルレベルが決まる",
@@ -178,7 +178,11 @@ Task<> MiniCharaKyokaWindow::AddTutorial(int tabId) {
                        .return_all_images = true,
                        .restrict_tap_highlight = true}});
   } else {
-    if (Object* row = otherScreenController->FirstUngainedRow())
+    const auto finish = [this] {
+      TutorialUtil::EndKobetsuTutorial(tutorial);
+      Redraw();
+    };
+    if (Object* row = otherScreenController->UnmaskFirstUngainedRow())
       overlay->AddInfo({{.text = {"成長ポイントを消費して\n特性や適性ポジションを追加で獲得できる"},
                          .text_pos = {near(*row, -145)},
                          .point_pos = {near(*row, -82)},
@@ -186,9 +190,7 @@ Task<> MiniCharaKyokaWindow::AddTutorial(int tabId) {
                          .highlight_images = {*row},
                          .highlight_image_copy = true,
                          .return_all_images = true}});
-    overlay->AddInfo({{.return_all_images = true, .close_end = true, .click_callback = [] {
-                         TutorialUtil::EndKobetsuTutorial(tutorial);
-                       }}});
+    overlay->AddInfo({{.return_all_images = true, .close_end = true, .click_callback = {*this, finish}}});
   }
   overlay->SkipToNextPass();
 }
