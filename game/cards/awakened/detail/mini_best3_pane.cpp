@@ -4,6 +4,7 @@
 
 #include "data/data_manager.h"
 #include "data/mission/mini_zukan_data.h"
+#include "engine/widgets/layout.h"
 #include "resources/show_sprite.h"
 
 namespace party {
@@ -50,6 +51,10 @@ void MiniBest3Pane::SetBest3(const Form& form) {
     views[i]->object.SetActive(i < results.size());
     if (i < results.size()) views[i]->Init(results[i], int(i), form, *object.Parent());
   }
+  constexpr float aroundTheList = 380, lowest = 560, highest = 1160;
+  LayoutNow();
+  const float listHeight = views.front()->object.Parent()->Size().y;
+  object.SetSize({object.Size().x, std::clamp(listHeight + aroundTheList, lowest, highest)});
 }
 
 void MiniBest3Pane::Describe(Description& d) {

@@ -1,7 +1,6 @@
 #include "cards/awakened/farewell/mini_chara_leave_view.h"
 
 #include "boot/tutorial/mini_tutorial_controller.h"
-#include "cards/awakened/farewell/farewell_rewards.h"
 #include "cards/awakened/farewell/farewell_windows.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
@@ -58,7 +57,8 @@ void MiniCharaLeaveView::NormalClick(int rowid) {
 }
 
 void MiniCharaLeaveView::OnBulkLeave() {
-  Bulk() = {.isOn = !Bulk().isOn};
+  Bulk().isOn = !Bulk().isOn;
+  Bulk().rows.clear();
   ShowSelection();
 }
 
@@ -82,7 +82,7 @@ void MiniCharaLeaveView::ShowSelection() {
   bulkLeaveTabButton->SetTab(Bulk().isOn);
   bulkLeaveDecisionButton->object.SetActive(Bulk().isOn);
   Dim(*bulkLeaveDecisionButton, Bulk().rows.empty());
-  hint->SetText(Bulk().isOn ? fmt::format("{}/{}", Bulk().rows.size(), maxSelectNum) : "");
+  hint->SetText(Bulk().isOn ? fmt::format("{}/{}", Bulk().rows.size(), Bulk().limit) : "");
   baseWindow->RedrawCells();
 }
 

@@ -63,6 +63,8 @@ class MiniCharaContent : public LoopContentBase<int> {
     event_doing_img->SetActive(isInEvent);
     doing_img->SetActive(!isInEvent && model.rules.isInParty(*character));
     mask->SetActive(model.rules.isMasked(*character));
+    if (model.viewMode() == MissionViewMode::CaulisEventTowerExplore)
+      NotYet("the Caulis event's parties");  // marks for an unmet condition, another party, and the same character
     const int number = model.bulk.NumberOf(rowId);
     selecting->SetActive(number > 0 || rowId == model.oldSelectRowId);
     selectingCountText->object.Parent()->SetActive(model.bulk.isOn);

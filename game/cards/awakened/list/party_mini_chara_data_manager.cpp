@@ -1,7 +1,6 @@
 #include "cards/awakened/list/party_mini_chara_data_manager.h"
 
 #include "cards/awakened/characters.h"
-#include "cards/awakened/farewell/farewell_rewards.h"
 #include "cards/training/model/party_screen_manager.h"
 #include "data/data_manager.h"
 #include "data/global_info.h"
@@ -29,7 +28,7 @@ MissionShibori& MiniFilter() { return *DataManager::Instance()->mission_shibori_
 
 // ---- the bulk selection
 
-bool MiniBulkSelection::IsFull() const { return std::ssize(rows) >= maxSelectNum; }
+bool MiniBulkSelection::IsFull() const { return std::ssize(rows) >= limit; }
 
 int MiniBulkSelection::NumberOf(int rowId) const {
   const auto found = std::ranges::find(rows, rowId);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "cards/awakened/editor/mini_party_draft.h"
+#include "cards/awakened/farewell/farewell_rewards.h"
 #include "cards/awakened/growth/growth_plan.h"
 #include "data/filters/mission_shibori.h"
 
@@ -26,6 +27,7 @@ struct MiniListRules {
 // The rows that are picked for one farewell.
 struct MiniBulkSelection {
   bool isOn = false;
+  int limit = Awakened::maxSelectNum;
   std::vector<int> rows;  // in the order of picking
 
   bool IsFull() const;

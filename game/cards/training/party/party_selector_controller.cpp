@@ -2,6 +2,7 @@
 
 #include "boot/tutorial/text_tutorial_controller.h"
 #include "cards/awakened/editor/mini_chara_party_edit_view.h"
+#include "cards/awakened/editor/mini_party_edit_win.h"
 #include "cards/awakened/farewell/mini_chara_leave_view.h"
 #include "cards/awakened/growth/mini_chara_growth_view.h"
 #include "cards/awakened/list/mini_chara_list_view.h"
@@ -280,6 +281,8 @@ void PartySelectorController::OpenDisasterFormation() {
   FreshMiniModel().InitPartyEdit();
   OpenScreen<MiniCharaPartyEditView>();
 }
+
+void PartySelectorController::OpenMissionParty() { OpenScreen<MiniPartyEditWin>(); }
 
 void PartySelectorController::Describe(Description& d) {
   using T = PartySelectorController;

@@ -21,6 +21,7 @@ class PartySelectorController : public Component {
 
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent&) override {}
+  void OpenMissionParty();
   static void Describe(Description& d);
 
  private:

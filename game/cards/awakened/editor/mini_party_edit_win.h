@@ -1,0 +1,22 @@
+// MiniPartyEditWin: the editor of disaster parties as a window of its own, which also saves when the app is paused.
+#pragma once
+
+#include "cards/awakened/editor/mini_chara_party_edit_view.h"
+
+namespace party {
+
+class MiniPartyEditWin : public Component {
+ public:
+  void Init(Callback<> callback);  // makes its model. callback: the player has left it
+  void Open() { editor->Open(); }
+  void Close() { Common().Close(); }
+  void OnAppPause(bool isPaused) override;
+  static void Describe(Description& d) { d.Members<&MiniPartyEditWin::editor>(); }
+
+ private:
+  MiniCharaPartyEditCommonProcess& Common() const { return *editor->object.Get<MiniCharaPartyEditCommonProcess>(); }
+
+  Ref<MiniCharaPartyEditView> editor;
+};
+
+}  // namespace party

@@ -1,0 +1,44 @@
+#include "cards/awakened/list/mission_kyara_view_window.h"
+
+#include "cards/awakened/farewell/mini_chara_leave_view.h"
+#include "cards/awakened/growth/mini_chara_growth_view.h"
+#include "cards/awakened/list/mini_chara_list_view.h"
+#include "cards/training/model/party_screen_manager.h"
+
+namespace party::MissionKyaraViewWindow {
+
+using namespace Awakened;
+
+template <class View>
+static void Show(Object& parent, Callback<> callback, auto... arguments) {
+  auto& view = Instantiate<View>(&parent);
+  view.Init(std::move(callback));
+  view.Open(arguments...);
+}
+
+static bool CheckEndOfGrowth(const MyMiniInfo& character) {
+  return std::ranges::equal(character.commu_bonus, character.commu_limit, std::greater_equal()) &&
+         std::min(character.forging_leader_skill_lv, character.forging_member_skill_lv) >= character.skill_lv_max &&
+         std::ranges::none_of(PartyMiniCharaDataManager::PlanFor(character).Unlocks(), &GrowthPlan::Unlock::Missing);
+}
+
+void InitIchiran(Object& parent, Callback<> callback) {
+  PartyScreenManager::InitPartyKakuseiScreenData().InitMiniCharaList();
+  Show<MiniCharaListView>(parent, std::move(callback));
+}
+
+void InitWakare(Object& parent, int show_row_id, Callback<> callback) {
+  PartyMiniCharaDataManager& model = PartyScreenManager::InitPartyKakuseiScreenData();
+  model.InitLeave();
+  model.bulk.limit = 10;
+  Show<MiniCharaLeaveView>(parent, std::move(callback), show_row_id);
+}
+
+void InitKyoka(Object& parent, Callback<> callback) {
+  PartyMiniCharaDataManager& model = PartyScreenManager::InitPartyKakuseiScreenData();
+  model.InitGrowth();
+  model.rules.isLowered = model.rules.isMasked = CheckEndOfGrowth;
+  Show<MiniCharaGrowthView>(parent, std::move(callback), noRow);
+}
+
+}  // namespace party::MissionKyaraViewWindow

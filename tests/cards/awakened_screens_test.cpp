@@ -1,0 +1,74 @@
+// The screens of awakened characters in the real Home, as hosts other than the party tab open them.
+#include "cards/awakened/detail/mini_kyara_shousai.h"
+#include "cards/awakened/editor/mini_party_edit_win.h"
+#include "cards/awakened/list/mission_kyara_view_window.h"
+#include "data/data_manager.h"
+#include "engine/draw/renderer.h"
+#include "framework/z8_button.h"
+#include "server/awakened/characters.h"
+#include "tests/home/running_home.h"
+#include "tests/util/player_test.h"
+
+namespace {
+
+using namespace party;
+using Manager::DataManager;
+using Manager::MissionCharaId;
+
+class AwakenedScreensTest : public PlayerTest {
+ protected:
+  AwakenedScreensTest() {
+    world.renderer->isResting = true;
+    home.servers.Game().Arrange(home.uid, [](Server::Call& call) {
+      for (int form = 1; form <= 12; ++form) AddCharacter(call, {.mission_char_id = MissionCharaId(form)});
+    });
+    home.Open();
+  }
+
+  static Object& Layer() { return *HomeSceneController::Instance()->ScreenRect; }
+  static Object& Newest() {
+    RunningHome::Pass(0.5);
+    return *Layer().Children().back();
+  }
+  static void Click(const Object& root, std::string_view path) { root.Find(path)->Get<Z8Button>()->OnClick.Raise(); }
+
+  RunningHome home;
+};
+
+TEST_F(AwakenedScreensTest, TheAlbumShowsAFormWithoutWhatOnlyOwnedOnesHave) {
+  DataManager::Instance()->ShowMiniShousai(MissionCharaId(57), &Layer());
+  const Object& window = Newest();
+  EXPECT_TRUE(window.Find("Main/Frame/ProfilePage")->IsActive());
+  for (const char* part : {"Main/Frame/Tabs/Status", "Main/Right/Own", "Main/Right/Medal", "Main/Left/Power"})
+    EXPECT_FALSE(window.Find(part)->IsActive()) << part;
+}
+
+TEST_F(AwakenedScreensTest, AReusedResultOpensOnce) {
+  auto& window = Instantiate<MiniKyaraShousai>(&Layer());
+  int openings = 0;
+  for (const int row : {1, 2}) {
+    window.SetTrainingAutoIkuResultInfo(Awakened::Owned(row), false, {}, {window, [&] { ++openings; }});
+    EXPECT_EQ(Newest().Find("Main/Title/Name")->Get<Text>()->GetText(), Awakened::FormOf(*Awakened::Owned(row)).name);
+  }
+  EXPECT_EQ(openings, 1);
+}
+
+TEST_F(AwakenedScreensTest, AHostsFarewellTakesTenAtMost) {
+  MissionKyaraViewWindow::InitWakare(Layer(), Awakened::noRow, {});
+  const Object& view = Newest();
+  Click(view, "Area/Bulk");
+  for (int row = 1; row <= 12; ++row) Click(view, fmt::format("Area/Panel/List/Content/Row{}/Card", row));
+  EXPECT_EQ(MiniData()->bulk.rows.size(), 10);
+}
+
+TEST_F(AwakenedScreensTest, TheEditorsWindowSavesAtAPause) {
+  auto& window = Instantiate<MiniPartyEditWin>(&Layer());
+  window.Init({});
+  window.Open();
+  MiniData()->draft.Rows()[0] = 7;
+  window.OnAppPause(true);
+  RunningHome::Pass(0.5);
+  EXPECT_EQ(DataManager::Instance()->my_mini_parties->GetPartyRowId(1, 0), 7);
+}
+
+}  // namespace
