@@ -3,6 +3,7 @@
 
 #include "core/text.h"
 #include "data/items/rewards.h"
+#include "data/tutorial_util.h"
 #include "server/base/players.h"
 #include "server/endpoint.h"
 #include "tools/walk/device.h"
@@ -55,6 +56,9 @@ void Session::AddArrangements() {
     const std::optional<int> number = Strings::ToInt(words[1].name);
     number ? Util::SaveInt(words[0].name, *number) : Util::SaveString(words[0].name, words[1].name);
     Util::Save();
+  });
+  walk_.Add("tutorial", 1, [](Words words) {
+    TutorialUtil::DeleteKobetsuTutorial(TutorialUtil::KobetsuType(Strings::ToInt(words[0].name).value()));
   });
   walk_.Add("notice", 2, [this](Words words) {
     Arrange([&](Server::Call& call) { call.Notify(words[0].name, ToValue(words[1])); });

@@ -79,6 +79,7 @@ void SingleNews::Init(const Entry& entry, std::function<void()> action) {
   const int lines = std::clamp(title->LineCount(), picture ? 2 : 1, 3);
   object.SetSize(object.Size() + Vec2{0, lineHeight * float(lines - 1)});
   title->object.SetSize({title->object.Size().x, lineHeight * float(lines) + 8});
+  title->SetOverflows(false);
 }
 
 void SingleNews::Refresh(NewsTab shownTab) {
