@@ -26,7 +26,10 @@ std::string Plain(const Text& text) {
 bool HasPath(const Object& object, std::string_view path) {
   const size_t slash = path.rfind('/');
   const std::string_view name = path.substr(slash + 1);  // without a slash: the whole path
-  if (object.Name() != name && object.Name() != fmt::format("{}(Clone)", name)) return false;
+  std::string_view own = object.Name();
+  if (!own.starts_with(name)) return false;
+  own.remove_prefix(name.size());
+  if (!own.empty() && own != "(Clone)") return false;
   if (slash == path.npos) return true;
   for (const Object* above = object.Parent(); above; above = above->Parent())
     if (HasPath(*above, path.substr(0, slash))) return true;
@@ -34,8 +37,9 @@ bool HasPath(const Object& object, std::string_view path) {
 }
 
 bool Fits(const Object& object, const Target& target) {
+  if (!target.isText) return HasPath(object, target.name);
   const Text* text = object.Get<Text>();
-  return target.isText ? text && Plain(*text).contains(target.name) : HasPath(object, target.name);
+  return text && Plain(*text).contains(target.name);
 }
 
 void Collect(const Target& target, Object& at, Objects& found) {
