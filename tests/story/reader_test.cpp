@@ -158,9 +158,9 @@ TEST_F(ReaderTest, EveryEffectShowsParticles) {
   names.insert(std::begin(global_effect_name), std::end(global_effect_name));
   std::string lines;
   for (const std::string_view name : names) lines += fmt::format("[Effect.Show {0} {0}]\n", name);
-  Write("effects", lines + "あ");
+  Write("effects", lines + "出そろった");
   Play("effects");
-  See("あ");
+  See("出そろった");
   for (const Particles* particles : world.Scene().GetAllInChildren<Particles>(false))
     std::erase_if(names, [&](std::string_view name) { return particles->object.Path().contains(name); });
   EXPECT_THAT(names, testing::IsEmpty());
