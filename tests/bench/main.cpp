@@ -1,5 +1,8 @@
 #include "tests/bench/bench.h"
 
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <chrono>
 #include <cstdio>
 
@@ -29,6 +32,18 @@ bool IsWanted(const Entry& entry, const std::vector<std::string_view>& names) {
   return names.empty() || std::ranges::any_of(names, asks);
 }
 
+// In a process of its own, since a game can be started only once in each.
+bool Run(const Entry& entry) {
+  if (fork() == 0) {
+    entry.run();
+    std::exit(0);
+  }
+  int status = 0;
+  if (wait(&status) > 0 && status == 0) return true;
+  std::fprintf(stderr, "%s has failed\n", entry.name.c_str());
+  return false;
+}
+
 }  // namespace
 
 Bench::Bench(const char* name, std::function<void()> run) { Entries().push_back({name, std::move(run)}); }
@@ -45,6 +60,8 @@ void Measure(std::string_view name, int n, const std::function<void()>& frame, i
 // Usage: bench [NAME...]
 int main(int argc, char** argv) {
   const std::vector<std::string_view> wanted(argv + 1, argv + argc);
+  bool hasFailed = false;
   for (const Entry& entry : Entries())
-    if (IsWanted(entry, wanted)) entry.run();
+    if (IsWanted(entry, wanted) && !Run(entry)) hasFailed = true;
+  return hasFailed;
 }

@@ -128,7 +128,7 @@ void EpisodeEffectView::Show(const std::vector<std::string>& param) {
   const Vec3 place = Util::GetPosbyString(param[1]);
   effect.SetAnchoredPosition({place.x, place.y});
   const std::vector<Particles*> systems = effect.GetAllInChildren<Particles>();
-  for (Particles* particles : systems) particles->SetOrder(Strings::ToInt(param[3]).value_or(0));
+  for (Particles* particles : systems) particles->SetDrawKey({DrawLayer::UI, Strings::ToInt(param[3]).value_or(0)});
   if (std::ranges::any_of(systems, &Particles::loop))
     particleDic.emplace(param[0], effect);
   else
