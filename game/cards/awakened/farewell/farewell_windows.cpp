@@ -51,7 +51,7 @@ class MiniRewardTable : public Component {
     const std::vector<RewardInfo> rewards = RewardsOf(shares, StoredFarewellTables());
     ShowRewards(rewards, *itemParent);
 
-    const float marksHeight = 64 + 46 * float(marks->Children().size()),
+    const float marksHeight = 68 + 46 * float(marks->Children().size()),
                 itemsHeight = 16 + 108 * std::ceil(float(rewards.size()) / 3);
     object.SetSize({object.Size().x, std::max({124.f, marksHeight, itemsHeight})});
   }
