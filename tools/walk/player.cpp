@@ -97,19 +97,41 @@ void Player::Hold(const Target& target, double seconds, const Spot& spot) {
   Wait(0.4);  // buttons rest for a moment
 }
 
-void Player::ReadUntil(const Target& target) {
-  const std::pair<Target, Spot> places[] = {{{"Choice/Answer1"}, {}}, {{"TouchArea"}, {.aside = {-300, 120}}}};
+using Places = std::initializer_list<std::pair<Target, Spot>>;
+
+static std::optional<Vec2> FirstTouchable(Places places) {
+  for (const auto& [place, spot] : places)
+    if (const OrError<Object*> found = FindTouchable(place, spot)) return PointOn(**found, spot);
+  return std::nullopt;
+}
+
+static std::optional<Vec2> WhereToReadOn() {
+  return FirstTouchable({{{"Choice/Answer1"}, {}}, {{"TouchArea"}, {.aside = {-300, 120}}}});
+}
+
+static Vec2 PointedAtBy(const Object& arrow) {
+  constexpr float reach = 95;  // canvas units from its middle
+  const Vec2 direction = arrow.ToWorld().yAxis.Flat();
+  return PointOn(arrow, {.aside = direction * (reach / direction.Length())});
+}
+
+static std::optional<Vec2> WhereTheGuideLeads() {
+  if (const auto balloon = FirstTouchable({{{"Front/SkipLine"}, {}}, {{"Front/Next"}, {}}})) return balloon;
+  if (const OrError<Object*> arrow = FindSeen({"Front/Arrow"})) return PointedAtBy(**arrow);
+  const auto commu = FirstTouchable({{{"Lifted/Passion"}, {}}, {{"Lifted/CommuButton"}, {}}});
+  return commu ? commu : WhereToReadOn();
+}
+
+void Player::TapUntil(const Target& target, const std::function<std::optional<Vec2>()>& where, int framesBetween) {
   Await([&]() -> OrError<void> {
     const OrError<Object*> wanted = FindSeen(target);
     if (wanted) return {};
-    for (const auto& [place, spot] : places)
-      if (const OrError<Object*> found = FindTouchable(place, spot)) {
-        Pointer::Press(PointOn(**found, spot));
-        Frame();
-        Pointer::Release();
-        break;
-      }
-    for (int frame = 0; frame < 10 && !FindSeen(target); ++frame) Frame();
+    if (const std::optional<Vec2> point = where()) {
+      Pointer::Press(*point);
+      Frame();
+      Pointer::Release();
+    }
+    for (int frame = 0; frame < framesBetween && !FindSeen(target); ++frame) Frame();
     return std::unexpected(wanted.error());
   });
 }
@@ -126,6 +148,9 @@ void Player::TapUntil(const Target& target, const Target& goal) {
     return std::unexpected("doesn't lead there");
   });
 }
+
+void Player::ReadUntil(const Target& target) { TapUntil(target, WhereToReadOn, 10); }
+void Player::FollowUntil(const Target& target, int framesBetween) { TapUntil(target, WhereTheGuideLeads, framesBetween); }
 
 void Player::TapTwice(const Target& target, const Spot& spot) {
   const Vec2 point = Reach(target, spot);

@@ -29,6 +29,8 @@ class Player {
   void Flick(const Target& target, Vec2 way, const Spot& spot = {});      // lets go while it moves
   void Pinch(const Target& target, float factor, const Spot& spot = {});  // two fingers; above 1 they spread
   void ReadUntil(const Target& target);  // in a run: taps its texts away, and takes the first answers
+  // Taps the guide's lines away, and touches where its arrow points; in a run it also trains and reads.
+  void FollowUntil(const Target& target, int framesBetween);
   void Type(const std::string& text);
   void TypeInto(const Target& field, const std::string& text);  // in place of what it holds
   void GoBack();                                                // with the device's key
@@ -37,6 +39,7 @@ class Player {
  private:
   void Frame();
   double TakeTime();
+  void TapUntil(const Target& target, const std::function<std::optional<Vec2>()>& where, int framesBetween);
   void Stroke(Vec2 from, Vec2 way, int frames);
   Vec2 Reach(const Target& target, const Spot& spot = {});
 

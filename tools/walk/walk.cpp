@@ -76,6 +76,10 @@ void Walk::AddPlayersCommands() {
     words.size() > 1 ? player.TypeInto(words[0], words[1].name) : player.Type(words[0].name);
   });
   Add("read", 1, [this](Words words) { player.ReadUntil(words[0]); });
+  Add("follow", 1, [this](Words words) {
+    player.patience *= 3;
+    player.FollowUntil(words[0], words.size() > 1 ? int(ToNumber(words[1].name)) : 10);
+  });
   Add("scene", 1, [](Words words) { Manager::SceneManager::Instance()->LoadScene(words[0].name); });
   Add("back", 0, [this](Words) { player.GoBack(); });
   Add("picture", 1, [this](Words words) {
