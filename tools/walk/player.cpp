@@ -150,7 +150,9 @@ void Player::TapUntil(const Target& target, const Target& goal) {
 }
 
 void Player::ReadUntil(const Target& target) { TapUntil(target, WhereToReadOn, 10); }
-void Player::FollowUntil(const Target& target, int framesBetween) { TapUntil(target, WhereTheGuideLeads, framesBetween); }
+void Player::FollowUntil(const Target& target, int framesBetween) {
+  TapUntil(target, WhereTheGuideLeads, framesBetween);
+}
 
 void Player::TapTwice(const Target& target, const Spot& spot) {
   const Vec2 point = Reach(target, spot);

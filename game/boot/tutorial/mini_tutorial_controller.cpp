@@ -49,6 +49,7 @@ void MiniTutorialController::Init(Manager::MissionCharaId id, const std::vector<
   instance = this;
   chara_id = id;
   AddInfo(steps);
+  if (id == Manager::MissionCharaId{}) return StartTutorial();  // without a guide
   Manager::ResourceManager::Instance()->LoadObjectbyList({fmt::format("mission_chara_{}", int(id))},
                                                          {*this, [this] { StartTutorial(); }});
 }

@@ -332,6 +332,7 @@ class IkuseiDataManager {
   virtual Notices ProcessRest(bool forceRest, int greatSuccessProb);
   virtual RestResult RandomRestResult(int largeRate);
   Notices GetRestEpisode(RestResult result);
+  Notices RestClosing(RestResult result) const;  // the two lines that end a rest
 
   // ==== Skills (skills.cpp, conditions.cpp)
 

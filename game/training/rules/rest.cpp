@@ -36,13 +36,13 @@ Notices IkuseiDataManager::ProcessRest(bool forceRest, int greatSuccessProb) {
   return notices;
 }
 
-static Notices Closing(std::string_view name, RestResult result) {
+Notices IkuseiDataManager::RestClosing(RestResult result) const {
   const std::string_view words = result == RestResult::LargeSuccess    ? "とても元気になった。"
                                  : result == RestResult::MiddleSuccess ? "元気になった。"
                                                                        : "少し元気になった。";
   return {NoticeInfo("休憩をした"),
           NoticeInfo(NoticeType::ColorText)
-              .WithText(fmt::format("<color={}>{}は{}</color>", IkuseiUtil::BlueTextColor, name, words))};
+              .WithText(fmt::format("<color={}>{}は{}</color>", IkuseiUtil::BlueTextColor, MainCharacterName, words))};
 }
 
 static Notices Monologue(CharaId chara, Manager::RestTextId id) {
@@ -70,7 +70,7 @@ Notices IkuseiDataManager::GetRestEpisode(RestResult result) {
     ++storage().occurrenceEpiIdDic[scene->EpisodeId];
     notices = {pause, {NoticeType::RestEpisode, scene->EpisodeId}, pause};
   }
-  Append(notices, Closing(MainCharacterName, result));
+  Append(notices, RestClosing(result));
   if (type == IkuRestStoryType::Text) {
     const auto [expression, motion, tere] = GetMainCharaMotionInfo();
     notices.push_back(

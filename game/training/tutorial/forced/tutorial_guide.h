@@ -1,0 +1,113 @@
+// TutorialGuide: what the guide says in a new player's scripted run (tutorial_scripts.cpp), and when
+// (tutorial_guide.cpp). The presenter tells it what happens. A script runs beside the stages, and may hold one back.
+#pragma once
+
+#include "engine/component.h"
+#include "engine/task_scope.h"
+#include "training/tutorial/forced/tutorial_course.h"
+
+struct MiniTutorialStep;
+
+namespace Ikusei {
+
+class IkuseiDataManager;
+class IkuseiViewManager;
+
+// Invisible; it keeps the player from what no script has lifted.
+class TutorialClearCurtain : public Component {
+ public:
+  void SetActiveFullScreenCurtain(bool isActive) { fullScreenCurtain->SetActive(isActive); }
+  void SetActiveIkuseiStoryScreenCurtain(bool isActive) { ikuseiStoryScreenCurtain->SetActive(isActive); }
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> fullScreenCurtain, ikuseiStoryScreenCurtain;  // the second covers only the system buttons
+};
+
+class TutorialGuide {
+ public:
+  using Then = std::function<void()>;
+  enum class Twin { inspiration, garden };
+
+  TutorialGuide(Twin twin, IkuseiViewManager& view, IkuseiDataManager& data, const TutorialCourse& course);
+
+  // ---- the stages. A `stage` is the presenter's own; it runs once, now or when the script has been read
+  void OnStartActionSelect();
+  void OnActionsOffered(Then endActionSelect);
+  void OnEndActionSelect(Then stage);
+  void OnStartAfterFrameEpisode();
+  void OnEndAfterFrameEpisode(Then stage);
+
+  // ---- the buttons
+  void OnClickCommuButton();
+  void OnClickExecCommuButton();
+  void OnClickCommuBackButton();
+  void OnClickRestButton();
+  void OnClickSageBookButton();
+  void OnSageBookClosed();
+  void OnClickPartResultButton();
+
+  void SetTutorial12();  // the final result
+  void SetTutorial13();  // the awakened character
+
+ private:
+  using Steps = std::vector<MiniTutorialStep>;
+  enum class ResultPart { score, rank, params, characteristics, none };  // as the view counts its lights
+
+  int TurnNo() const;
+  bool IsGarden() const { return twin == Twin::garden; }
+  void EnableButtons();
+  void StartTurnsScript();
+  void CoverAll(bool coversAll);  // or only the system buttons
+  void Hold(Then stage);
+  Task<> RunHeldStage(int turn);
+  void LetPlayerChoose();
+  void StartTapWaitRoutine();
+  void StopTapWaitRoutine();
+  Task<> TapWaitRoutine();
+
+  // ---- tutorial_scripts.cpp
+  void Play(const Steps& steps, bool hasGuide = true);
+  Callback<> Calls(Then then) { return {scope, std::move(then)}; }
+  Callback<> Releases(int turn);  // the stage that is held in that turn, as soon as there is one
+  MiniTutorialStep LeavesChoice(MiniTutorialStep step);
+  Ref<Object> ActionButtons() const;
+  Ref<Object> ActionButton(CommandType command) const;  // the inspiration run lifts them all
+  Ref<Object> CommuSelection() const;
+  Callback<> Lights(ResultPart part);
+  Callback<> LightsInFinalResult(int part);
+
+  void SetTutorial1();
+  Steps TourOfCommus();
+  Steps TourOfCommusInGarden();
+  void ShowArrowCommuButtonSelect();
+  void SetTutorial2();
+  void SetTutorial3();
+  void SetTutorial4();
+  void AddTutorialPass4();
+  Steps TourOfTerms();
+  void SetTutorial5();
+  void SetTutorial6();
+  void SetTutorial7();
+  void SetHighlightCommandButtons();
+  void ShowGuideMiniKyaraPass();
+  void SetTutorial8();
+  void SetTutorial9();
+  void SetTutorial10();
+  Steps TourOfPartResult();
+  void SetHighlightKakuseiButton();
+
+  const Twin twin;
+  IkuseiViewManager& view;
+  IkuseiDataManager& data;
+  const TutorialCourse& course;
+  Ref<TutorialClearCurtain> clearCurtain;
+
+  std::map<int, Then> heldStages;  // by their turns
+  bool isSeeCommandActed = false, firstTapKakusei = true;
+  bool isPlayerFree = false;  // the action buttons wait for a choice of the player's own
+  Work waitTapRoutine;
+  TaskScope scope;
+};
+
+}  // namespace Ikusei

@@ -1,0 +1,405 @@
+// The guide's scripts in a new player's run.
+#include "boot/tutorial/mini_tutorial_controller.h"
+#include "data/data_manager.h"
+#include "data/tutorial_util.h"
+#include "engine/widgets/canvas.h"
+#include "framework/z8_button.h"
+#include "training/flow/views.h"
+#include "training/results/param_diagram.h"
+#include "training/rules/ikusei_data_manager.h"
+#include "training/tutorial/forced/tutorial_guide.h"
+#include "training/views/characteristic_list.h"
+#include "util/screen.h"
+
+namespace Ikusei {
+
+using Course = TutorialCourse;
+using IkuseiUtil::GetParamName;
+using Step = MiniTutorialStep;
+using Tab = SageBookMissionCharacterWindow::TabNumber;
+using enum PosRef;
+
+namespace {
+
+constexpr MissionCharaId guide{24};
+constexpr auto win = MiniKyaraAnimation::win, lose = MiniKyaraAnimation::lose;
+constexpr Vec2 middleLeft{-208, 5}, bottom{-119, -541};  // where the guide mostly stands
+constexpr float arrowGap = 94;                           // from the middle of a button
+constexpr Vec2 overAwakenButton{-40, -410.6f};
+
+Vec2 At(float x, float tallY, float y) { return {x, Util::IsIphoneX() ? tallY : y}; }
+
+// A line over the undimmed screen.
+Step Says(std::string line, Vec2 place = {}, MiniKyaraAnimation animation = {}) {
+  return {.serifu = std::move(line), .show_curtain = false, .animation = animation, .mini_pos = place};
+}
+
+// Closes the script, with the last line still in its balloon.
+Step Ends(Callback<> onFinish = {}) {
+  return {.show_curtain = false, .end_auto_next_pass = true, .leave_last_serifu = true, .destroy_callback = onFinish};
+}
+
+// Waits until the control is pressed.
+Step Asks(Ref<Object> control, Vec2 arrow, PosRef direction, Step step = {.show_curtain = false}) {
+  step.arrow_pos = arrow;
+  step.arrow_pos_ref = direction;
+  step.highlight_images = {control};
+  step.return_all_images = step.restrict_tap_highlight = true;
+  return step;
+}
+
+// For the controls of the sage book, whose window lies in the middle of the screen.
+Step AsksInBook(Object& control, PosRef direction, Step step = {.show_curtain = false}) {
+  const Vec2 gap{0, direction == up ? -arrowGap : arrowGap};
+  return Asks(control, control.LocalPosition().Flat() + gap, direction, std::move(step));
+}
+
+Step PutsBack(Step step) {
+  step.return_all_images = true;
+  return step;
+}
+
+void Append(std::vector<Step>& steps, const std::vector<Step>& more) {
+  steps.insert(steps.end(), more.begin(), more.end());
+}
+
+}  // namespace
+
+// ---- what the steps are made of
+
+void TutorialGuide::Play(const Steps& steps, bool hasGuide) {
+  Manager::DataManager::Instance()->InitTutorialController(hasGuide ? guide : MissionCharaId{}, steps,
+                                                           &view.canvas->object);
+  MiniTutorialController::Instance()->SetLayerName("Top");
+}
+
+Callback<> TutorialGuide::Releases(int turn) {
+  return Calls([this, turn] { scope.StartTask(RunHeldStage(turn)); });
+}
+
+Step TutorialGuide::LeavesChoice(Step step) {
+  step.close_callback = Calls([this] { SetHighlightCommandButtons(); });
+  step.destroy_callback = Calls([this] { StartTapWaitRoutine(); });
+  return step;
+}
+
+Ref<Object> TutorialGuide::ActionButtons() const { return view.actionButtons->panel->object; }
+Ref<Object> TutorialGuide::CommuSelection() const { return view.commuButtonsRenovate->GetTransform(); }
+
+Ref<Object> TutorialGuide::ActionButton(CommandType command) const {
+  return IsGarden() ? Ref<Object>(view.actionButtons->GetButton(command)->object) : ActionButtons();
+}
+
+// Lights one part of the part's result from behind. The diagram is darkened while another part is lit.
+Callback<> TutorialGuide::Lights(ResultPart part) {
+  return Calls([this, part] {
+    for (int i = 0; i < int(ResultPart::none); ++i) view.partResult->SetActiveTutorialWhiteImage(i, i == int(part));
+    if (part == ResultPart::params || part == ResultPart::none)
+      view.partResult->diagram->HidePartResultDiagramMask();
+    else
+      view.partResult->diagram->ShowParamDiagramMask();
+  });
+}
+
+Callback<> TutorialGuide::LightsInFinalResult(int part) {
+  return Calls([this, part] {
+    for (const int i : {0, 1}) view.scenarioResult->SetActiveTutorialWhiteImage(i, i == part);
+  });
+}
+
+// ---- commus
+
+constexpr auto partnersHelp =
+    "パーティにいる魔法使いも\n気分次第で交流の手伝いをしてくれる。\n魔法使いはマイペースなやつが多いんだ。";
+constexpr auto morePartnersHelpMore = "交流に参加する魔法使いが多いほど、\n育成にも有利になるからな。";
+constexpr auto chooseOne = "まずはあんたが\n好きな交流を選んでくれ。";
+
+void TutorialGuide::SetTutorial1() {
+  Steps steps{
+      Says("この育成スポットで俺たちはあんたと交流し、\n様々な体験をして心を成長させていく。\n"
+           "心の強さが魔法使いの強さに繋がるんだ。",
+           middleLeft),
+      Asks(ActionButton(CommandType::Commu), At(-115, -263.8f, -227), down,
+           {.serifu = "まずは魔法使いと交流してみよう。\n『交流』ボタンを押してみてくれ。"}),
+  };
+  Append(steps, IsGarden() ? TourOfCommusInGarden() : TourOfCommus());
+  Play(steps);
+}
+
+TutorialGuide::Steps TutorialGuide::TourOfCommus() {
+  const auto shows = [this](std::string line, ParamType param, Vec2 arrow) -> Step {
+    return {.serifu = std::move(line),
+            .arrow_pos = arrow,
+            .arrow_pos_ref = down,
+            .highlight_images = {view.commuButtonsRenovate->GetCommuButton(param).object},
+            .return_all_images = true};
+  };
+  const Ref<Object> partners = view.partnerCharacter->GetTransform();
+  return {
+      PutsBack({.serifu = "交流は", .highlight_images = {CommuSelection()}}),
+      shows("パッション", ParamType::Passion, At(-278.8f, -171.8f, -139.3f)),
+      shows("ハッピー", ParamType::Happy, At(-170.9f, -304.3f, -271.8f)),
+      shows("リラックス", ParamType::Relax, At(-1.07f, -340.3f, -307.8f)),
+      shows("クール", ParamType::Cool, At(165.95f, -304.3f, -271.8f)),
+      shows("プライドの5つの種類がある。", ParamType::Pride, At(275, -171.3f, -138.8f)),
+      PutsBack({.serifu = partnersHelp, .highlight_images = {partners}}),
+      {.serifu = morePartnersHelpMore},
+      PutsBack({.serifu = chooseOne, .highlight_images = {CommuSelection()}, .restrict_tap_highlight = true}),
+  };
+}
+
+TutorialGuide::Steps TutorialGuide::TourOfCommusInGarden() {
+  const Ref<Object> commus = CommuSelection()->Find("button"), risk = CommuSelection()->Find("plate_happening");
+  Object& partners = view.partnerCharacter->GetTransform();
+  const Ref<Object> plate = partners.Find("plate_ikusei_partnerchara");
+  const auto enablesPlate = [this, plate](bool isOn) {
+    return Calls([plate, isOn] { plate->Get<Z8Button>()->SetOn(isOn); });
+  };
+  return {
+      PutsBack({.serifu = "交流は、パッション、ハッピー、リラックス、\nクール、プライドの5つの種類がある。",
+                .highlight_images = {commus}}),
+      PutsBack({.serifu = partnersHelp, .highlight_images = {plate}}),
+      {.serifu = morePartnersHelpMore},
+      PutsBack({.serifu = chooseOne,
+                .highlight_images = {commus, risk, partners},
+                .restrict_tap_highlight = true,
+                .pass_start_callback = enablesPlate(false),
+                .close_callback = enablesPlate(true)}),
+  };
+}
+
+void TutorialGuide::ShowArrowCommuButtonSelect() {
+  Play({Asks(ActionButtons(), At(-115, -263.8f, -227), down), Asks(CommuSelection(), {}, none)}, false);
+}
+
+void TutorialGuide::SetTutorial2() {
+  const auto [first, second] = course.GetParamsOfTurn1();
+  Play({Says(fmt::format("『{}』と『{}』が\n成長したみたいだな{}", GetParamName(first), GetParamName(second),
+                         IsGarden() ? "。" : ""),
+             bottom, win),
+        Says("こんな風に賢者様が\n魔法使いと交流を重ねることで、\n心が少しずつ育っていくんだ。"),
+        {.serifu = "この調子で、\n交流を続けてみよう。", .show_curtain = false, .destroy_callback = Releases(1)}});
+}
+
+// ---- rest, characteristics and the sage book
+
+void TutorialGuide::SetTutorial3() {
+  const Vec2 underStamina = At(-65, 460, 390);
+  Play({Says("よし、順調だな。", bottom, win),
+        {.serifu = "ん？　魔法使いの『スタミナ』が\n減ってきているみたいだ……。\nこれは心が疲れている状態に近い。",
+         .arrow_pos = underStamina,
+         .highlight_images = {view.basicInfo->stamina->object}},
+        {.serifu = "このまま無理に交流を続けると\n失敗をすることがあるから注意してくれ。",
+         .animation = lose,
+         .arrow_pos = underStamina},
+        Asks(ActionButton(CommandType::Rest), At(283, -499.8f, -463), up,
+             {.serifu = "少し魔法使いを休ませよう。\n『休む』を選んでくれ。", .mini_pos = middleLeft}),
+        PutsBack(Says("よし。スタミナが回復して、\n元気になったみたいだ。\nこのまま交流を続けられるぜ。", {}, win)),
+        Ends(Releases(Course::restTurn))});
+}
+
+void TutorialGuide::SetTutorial4() {
+  Play(
+      {Says("『特性』を獲得したな。", bottom), Says("交流中にこんな風に\n『特性』を獲得することがある。"),
+       Says("今回は交流に参加してくれた\n魔法使いがくれたものみたいだな。"),
+       Says(
+           "『特性』をたくさん持っていると、\n魔法使いが特別な姿に覚醒したり、\n厄災の討伐を有利に進めたりできるんだ。",
+           {}, win),
+       Ends(Releases(Course::partnerGiftTurn))});
+}
+
+// The book advances this script by itself.
+void TutorialGuide::AddTutorialPass4() {
+  const auto [areAllEqual, top, lowest] = Course::ExtremesOf(data.GetCurrentParam());
+  const std::string verdict = areAllEqual
+                                  ? "全体的にバランス良く\n交流をしてくれたみたいだな。"
+                                  : fmt::format("……なるほど。\n『{}』が高いが『{}』\nが低めな魔法使いに育ちそうだ。",
+                                                GetParamName(top), GetParamName(lowest));
+  SageBookMissionCharacterWindow& book = *view.SageBook;
+  Steps steps{
+      Asks(ActionButton(CommandType::SageBook), At(-276.9f, -196.3f, -159.5f), down,
+           {.serifu = "魔法使いがどんな姿に\n覚醒するのかが気になるのか？\nなら、ここを押してみてくれ。",
+            .mini_pos = middleLeft}),
+      PutsBack(Says("どうだ、\n魔法使いの未来の姿が\n少し見えたんじゃないか。", {-208, -595}, win)),
+      AsksInBook(
+          book.GetTabButtonTransform(Tab::Status), up,
+          {.serifu = "育成途中の覚醒キャラの\n詳細なステータスは\nここから確認できるぜ。", .show_curtain = IsGarden()}),
+      PutsBack(Says(verdict)),
+      Says("ひとつのパラメータを重点的に伸ばすのも\n均等に伸ばすのもあんた次第だ。\n好きなように魔法使いを育ててみてく"
+           "れ。"),
+  };
+  if (IsGarden()) Append(steps, TourOfTerms());
+  steps.push_back(AsksInBook(book.GetCloseButtonTransform(), down, Says("", IsGarden() ? Vec2() : middleLeft)));
+  Play(steps);
+}
+
+TutorialGuide::Steps TutorialGuide::TourOfTerms() {
+  SageBookMissionCharacterWindow& book = *view.SageBook;
+  return {
+      AsksInBook(book.GetTabButtonTransform(Tab::Terms), up, {.serifu = "次はここを見てみてくれ。"}),
+      AsksInBook(book.GetSelectButtonTransform(), down, {}),
+      PutsBack(Says("『賢者メモ』では、\n覚醒キャラの一覧が確認できるぞ。")),
+      Says("それぞれの姿に覚醒させるのに必要な\nパラメータや特性が記録されてるんだが……。"),
+      Says("ほら。\nまだこんなに見たことのない\n覚醒キャラがいるみたいだ。"),
+      Says("賢者様、これからたくさん育成をして、\n俺たちをいろんな姿に覚醒させてくれ。"),
+      AsksInBook(book.GetOKButtonTransform(), down),
+  };
+}
+
+// ---- the free turns
+
+void TutorialGuide::SetTutorial5() {
+  Play({Says("育成の基本は、交流をして『パラメータ』や\n『特性』を手に入れる。\n『スタミナ』が減ったら休む、だ。",
+             middleLeft),
+        Says("もし他にわからないことが\nあったら遠慮なく聞いてくれよな。\nさあ、この調子で交流を続けてみよう。", {},
+             win),
+        LeavesChoice(Ends())});
+}
+
+void TutorialGuide::SetTutorial6() {
+  Play({Says("正解だ。あんたのおかげで\n魔法使いが元気になったようだ。", middleLeft, win),
+        LeavesChoice(Says("それじゃあ、交流を続けよう。"))});
+}
+
+void TutorialGuide::SetTutorial7() {
+  Play({Says("おさらいになるが、\nスタミナが低い状態で交流を続けると、\n今のように交流に失敗することがある。",
+             middleLeft, lose),
+        Asks(ActionButton(CommandType::Rest), At(283, -499.8f, -463), up,
+             {.serifu = "そんな時は『休む』を選んで\nスタミナを回復してやるといい。"})});
+}
+
+void TutorialGuide::SetHighlightCommandButtons() {
+  isPlayerFree = true;
+  Play({{.show_curtain = false,
+         .highlight_images = {ActionButtons(), CommuSelection()},
+         .restrict_tap_highlight = true}},
+       false);
+}
+
+void TutorialGuide::ShowGuideMiniKyaraPass() {
+  Play({LeavesChoice(
+      Says("何を選べばいいかわからなくなった時は、\n『交流』を選ぶといいぞ。\nスタミナが減ってきたら『休む』だ。",
+           bottom))});
+}
+
+// ---- episodes and the condition
+
+void TutorialGuide::SetTutorial8() {
+  Play({Says("育成を続けていると今のように\n途中で『エピソード』が\n発生することがある。", middleLeft),
+        Says("『エピソード』によって、\nパラメータや特性をもらったり、\n体調が変化することもあるんだ。"),
+        Says("育成スポットや連れて行く魔法使いによって\n発生する『エピソード』は違うらしいぜ。"),
+        {.serifu = "こうやって、あんたが俺たちのことを\n少しずつ知ってくれると嬉しいな。",
+         .show_curtain = false,
+         .destroy_callback = Releases(Course::episodeTurn)}});
+}
+
+void TutorialGuide::SetTutorial9() {
+  Play({{.serifu = "今は『良好』の状態みたいだな。\n魔法使いの体調がいいときは\nいいことがたくさん起こるんだ。",
+         .animation = win,
+         .mini_pos = {-208, -124},
+         .arrow_pos = At(15, 540, 470),
+         .highlight_images = view.basicInfo->transformExceptForStaminaBar},
+        PutsBack(Says("……少し想像しにくかったか？\nなら、実際に見てやってくれ。", middleLeft)),
+        Asks(ActionButtons(), At(-115, -263.8f, -227), down),
+        Asks(CommuSelection(), {}, none)});
+}
+
+// ---- the end
+
+void TutorialGuide::SetTutorial10() {
+  Steps steps{
+      Says("パラメータが大幅に\nアップしたみたいだな。", bottom),
+      Says("体調は交流に大きく影響する。\nできるだけ、\n気にしてくれると嬉しいよ。"),
+      {.show_curtain = false,
+       .end_auto_next_pass = true,
+       .leave_last_serifu = true,
+       .click_callback = Releases(Course::greatSuccessTurn)},
+      {.serifu = "……賢者様。\n俺の話を聞いてくれてありがとう。\n一旦、説明は以上だ。", .mini_pos = middleLeft},
+      {.serifu = "あんたと交流を重ねることで、\n心を繋げた魔法使いが成長していく。\nこれが育成の考え方だ。"},
+      {.serifu = "オート機能もあるから、\n必要であれば活用してくれ。",
+       .arrow_pos = At(79, -564.7f, -497.5f),
+       .arrow_pos_ref = down,
+       .highlight_images = {view.systemButtons->autoButton->object}},
+      PutsBack(Says("それじゃあ、\n今回の育成はこれで終わりにしよう。", {}, win)),
+      {.show_curtain = false, .restrict_tap_highlight = true, .click_callback = Releases(Course::lastTurn)},
+  };
+  Append(steps, TourOfPartResult());
+  Play(steps);
+}
+
+TutorialGuide::Steps TutorialGuide::TourOfPartResult() {
+  const PartResultView& result = *view.partResult;
+  const auto shows = [this](std::string line, ResultPart part, Ref<Object> target, Step step = {}) {
+    step.serifu = std::move(line);
+    step.highlight_images = {target};
+    step.pass_start_callback = Lights(part);
+    return PutsBack(std::move(step));
+  };
+  const Course::Extremes extremes = Course::ExtremesOf(data.GetCurrentParam());
+  const std::string verdict =
+      extremes.areAllEqual ? "全てのパラメータが\nバランスよく伸びているみたいだな。"
+                           : fmt::format("『{}』が\n高い魔法使いに育ったみたいだな。", GetParamName(extremes.top));
+
+  Steps steps{{.serifu = "育成にはパートが最大4つある。\nそれぞれのパートが終わるたびに、\nこのパートリザルトの画面が表"
+                         "示されるんだ。",
+               .show_curtain = false,
+               .mini_pos = {-217, -342},
+               .serifu_pos_ref = down}};
+  if (IsGarden())
+    Append(steps, {shows("ここにパワーランクが表示される。\n覚醒キャラのおおよその強さがわかるぞ。", ResultPart::rank,
+                         result.powerRankTransform),
+                   shows("ここではスコアが表示される。\n特性を沢山獲得すると高スコアが狙えるぜ。", ResultPart::score,
+                         result.scoreObject),
+                   {.serifu = "スコアが高いと\n覚醒キャラも強くなりやすいから、\n育成する時は気にかけてみてくれ。"}});
+  else
+    steps.push_back(shows("ここでは獲得スコアが表示される。", ResultPart::score, result.scoreObject));
+  Append(steps,
+         {shows("これがこいつのパラメータだ。\n" + verdict, ResultPart::params, result.diagram->object),
+          shows("育成中に獲得した\n特性もここで確認ができる。", ResultPart::characteristics,
+                result.characteristics->object, {.mini_pos = {-188, 102}, .serifu_pos_ref = up}),
+          {.serifu = "……なるほど。この魔法使いは\n『真面目』の特性を\n持っているみたいだ。"},
+          Asks(result.kakuseiButton, overAwakenButton, down,
+               {.serifu = "育成をもう少し続けることもできるんだが、\n今回は『このまま覚醒』\nボタンを押してみてくれ。",
+                .pass_start_callback = Lights(ResultPart::none)})});
+  return steps;
+}
+
+void TutorialGuide::SetHighlightKakuseiButton() {
+  Play({Asks(view.partResult->kakuseiButton, overAwakenButton, down, {})}, false);
+}
+
+void TutorialGuide::SetTutorial12() {
+  constexpr int rank = 0, cards = 1, nothing = -1;
+  const ScenarioResultView& result = *view.scenarioResult;
+  Play({Says("ここは『育成リザルト画面』だ。\n実は育成をすると俺たちだけでなく、\n賢者様も一緒に成長することができる。",
+             {-188, -613}),
+        {.serifu = "経験値が溜まると、\nあんたの賢者としてのレベルも\nどんどん上がっていくんだ。",
+         .highlight_images = {result.userRankObject},
+         .pass_start_callback = LightsInFinalResult(rank)},
+        PutsBack(
+            {.serifu = "あと、育成した魔法使いはもちろん、\nサポートとして連れて行ったやつらも\n経験値は貰えるからな。",
+             .highlight_images = {result.cardExpObject},
+             .pass_start_callback = LightsInFinalResult(cards)}),
+        Asks(result.okButton, {0, -449.6f}, down,
+             {.serifu = "それじゃあ、\n『OK』ボタンを押してくれ。",
+              .pass_start_callback = LightsInFinalResult(nothing)})});
+}
+
+void TutorialGuide::SetTutorial13() {
+  const Ref<Object> ok = view.scenarioResult->kakuseiCharaWindowOKButton;
+  const Vec2 overOK = (ok->Parent()->LocalPosition() + ok->LocalPosition()).Flat() + Vec2{0, arrowGap};
+  Play({Says("よし、無事覚醒キャラになったな！\nここではあんたが育てた魔法使いの最終的な\nステータスや特性を確認するこ"
+             "とができる。",
+             bottom, win),
+        Says("ちなみに、同じ魔法使いを育成しても、\n育成中にあんたの行動によって、\n最終的な強さも姿も変化するんだ。"),
+        Says("つまり、ひとりとして\n同じ覚醒キャラはいないし、\n作ることもできないってことさ。"),
+        Says("育成スポットを変えたり、\n一緒に連れて行く魔法使いを変えたり、\nいろんな育成を試してみてくれ。"),
+        {.serifu = "そうそう、一度育成した魔法使いの\nカードは覚醒してもなくなることは\nないから安心してくれよ。",
+         .show_curtain = false,
+         .click_callback = [] { TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_home2); }},
+        Asks(ok, overOK, down,
+             {.serifu = "これで育成についての説明は以上だ。\nお疲れ、賢者様。\nさあ、元の場所に戻ろうぜ。",
+              .animation = win})});
+}
+
+}  // namespace Ikusei
