@@ -7,6 +7,7 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/z8_window.h"
+#include "home/daily/login_bonus/item_get_windows.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
@@ -81,11 +82,8 @@ void OmikujiResultWindow::Init(const GachaInfo::LotteryReward& fortune, Callback
   callBackAction = std::move(callBack);
   wordingText->SetText(fmt::format("{} 獲得！おめでとう！", row.name));
   ShowSprite(*resultImageIcon, fmt::format("reward_lottery_{}_{}", row.reward_lottery_group_id, row.lottery_rarity));
-  for (const RewardInfo& present : fortune.lottery_box_presents) {
-    Object& slot = Instantiate(*itemSlot, itemRectTransform.Get());
-    ShowSprite(*slot.Find("Icon")->Get<Image>(), IconNameOf(present));
-    slot.Find("Name")->Get<Text>()->SetText(fmt::format("{} × {}", present.GetName(), present.count));
-  }
+  for (const RewardInfo& present : fortune.lottery_box_presents)
+    Instantiate<Home::CommonItemSlot>(itemRectTransform.Get()).InitOmikuhi(present);
   window->Open();
 }
 
@@ -97,5 +95,5 @@ void OmikujiResultWindow::Confirm() {
 void OmikujiResultWindow::Describe(Description& d) {
   using T = OmikujiResultWindow;
   GachaWindow::Describe(d);
-  d.Members<&T::wordingText, &T::resultImageIcon, &T::itemRectTransform, &T::itemSlot, &T::Confirm>();
+  d.Members<&T::wordingText, &T::resultImageIcon, &T::itemRectTransform, &T::Confirm>();
 }

@@ -26,6 +26,6 @@ class OmikujiResultWindow : public GachaWindow {
  private:
   Ref<Text> wordingText;
   Ref<Image> resultImageIcon;
-  Ref<Object> itemRectTransform, itemSlot;
+  Ref<Object> itemRectTransform;
   Callback<> callBackAction;
 };
