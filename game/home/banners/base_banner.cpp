@@ -1,7 +1,7 @@
 #include "home/banners/base_banner.h"
 
 #include "data/home/news.h"
-#include "framework/not_yet.h"
+#include "gacha/gacha_widgets.h"
 #include "framework/z8_button.h"
 #include "resources/resource_manager.h"
 #include "util/environment.h"
@@ -11,7 +11,7 @@ static const KnownComponent<BaseBanner> known;
 void BaseBanner::SetInit(int id, std::string_view bannerIconName, Manager::PickUpCharaId pickUpCharaId, bool isFukkoku,
                          bool isGachaIcon, Callback<> action, Asset<Sprite> bannerIconSprite) {
   SetCheckImage(bannerIconName, *bannerIcon, std::move(bannerIconSprite));
-  if (pickUpCharaId != Manager::PickUpCharaId::none) NotYet("the badge of a featured character");
+  pickupCharacter->SetInit(int(pickUpCharaId));
   fukkokuIcon->SetActive(isFukkoku);
   gachaIcon->SetActive(isGachaIcon);
   bannerButton->OnClick.Clear();
@@ -29,5 +29,5 @@ void BaseBanner::SetCheckImage(std::string_view fileName, Image& image, Asset<Sp
 
 void BaseBanner::Describe(Description& d) {
   using T = BaseBanner;
-  d.Members<&T::bannerButton, &T::bannerIcon, &T::fukkokuIcon, &T::gachaIcon, &T::debugText>();
+  d.Members<&T::bannerButton, &T::bannerIcon, &T::fukkokuIcon, &T::gachaIcon, &T::pickupCharacter, &T::debugText>();
 }

@@ -6,6 +6,7 @@
 #include "engine/component.h"
 
 class Image;
+class PickupCharacter;
 class Sprite;
 class Text;
 class Z8Button;
@@ -26,5 +27,6 @@ class BaseBanner : public Component {
  private:
   Ref<Image> bannerIcon;
   Ref<Object> fukkokuIcon, gachaIcon;
+  Ref<PickupCharacter> pickupCharacter;
   Ref<Text> debugText;
 };
