@@ -23,6 +23,7 @@
 #include "net/gacha_api.h"
 #include "net/home_api.h"
 #include "popup/popup_manager.h"
+#include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 
@@ -64,7 +65,10 @@ Task<bool> SettleTutorialDraw() {
     const auto& buttons = store.gacha_info->GetGachaButton(tutorial_gacha);
     const TutorialGachaRollApi lastDraw(buttons.empty() ? GachaButtonId::none : buttons.front().id, tutorial_gacha,
                                         true);
-    co_return co_await ApiManager::Instance()->PostAsync(lastDraw) == ApiManager::APIResult::Success;
+    if (co_await ApiManager::Instance()->PostAsync(lastDraw) != ApiManager::APIResult::Success) co_return false;
+    if (store.my_card->GetCardCount() > 0) co_return true;
+    ErrorManager::Instance()->FatalError("1113", "", false);
+    co_return false;
   }
   const bool holdsResult = !store.gacha_info->result.empty();
   const bool isPastDraw = TutorialValue() == flag_gacha || (TutorialValue() == flag_gacha_result && !holdsResult);
