@@ -2,7 +2,6 @@
 
 #include "core/text.h"
 #include "data/story_to_read_info.h"
-#include "engine/widgets/slider.h"
 #include "framework/z8_tab_button.h"
 #include "framework/z8_window.h"
 #include "resources/audio_manager.h"
@@ -15,14 +14,10 @@ using namespace Util::PPKeys;
 
 static const KnownComponent<GameOptionWin> known;
 
-constexpr float percent = 100;
-constexpr int defaultSpeed = 2;
-
-static std::string_view SpeedKey() {
-  return GameOptionWin::IsStorySetting() ? STORY_TEXT_SPEED_STORY : STORY_TEXT_SPEED;
-}
-static std::string_view ClearnessKey() {
-  return GameOptionWin::IsStorySetting() ? STORY_TEXT_BG_CLEAR_STORY : STORY_TEXT_BG_CLEAR;
+static SettingSliders::Keys CurrentKeys() {
+  const VolumeType volumes = GameOptionWin::CurrentVolumeType();
+  if (GameOptionWin::IsStorySetting()) return {volumes, STORY_TEXT_SPEED_STORY, STORY_TEXT_BG_CLEAR_STORY};
+  return {volumes, STORY_TEXT_SPEED, STORY_TEXT_BG_CLEAR};
 }
 
 bool GameOptionWin::IsStorySetting() {
@@ -45,62 +40,23 @@ Task<> GameOptionWin::StartTextSpeed(Ref<Text> text_box, int num) {
 void GameOptionWin::Init(Callback<float> textSpeedChanged, Callback<float> clearnessChanged) {
   text_speed_change_callback = std::move(textSpeedChanged);
   chat_bg_clear_callback = std::move(clearnessChanged);
-  const VolumeType type = CurrentVolumeType();
-  first = {AudioManager::GetVolume_BGM(type) * percent, AudioManager::GetVolume_Voice(type) * percent,
-           AudioManager::GetVolume_SE(type) * percent, float(Util::LoadInt(SpeedKey(), defaultSpeed)),
-           Util::LoadFloat(ClearnessKey(), 1) * percent};
-  for (int slider = 0; slider < settingCount; ++slider) {
-    settingSlider[slider]->SetQuietly(first[slider]);
-    if (!isBound) settingSlider[slider]->changed.Add(*this, [this, slider](float) { SliderChange(slider); });
-  }
-  isBound = true;
-  SliderValueChange();
+  sliders->Load(CurrentKeys());
+  sliders->ApplyVolumes();
+  first = sliders->Current();
+  ReportTextSettings();
   firstAutoSelect = StoryAutoSelectSetting(Util::LoadInt(STORY_AUTO_SELECT, 1));
   OnAutoSelectButton(firstAutoSelect);
 }
 
 void GameOptionWin::Open() {
   this_win->Open();
-  textSpeedExample->SetText(std::string(exampleText));
-  first = Current();
+  sliders->ShowWholeExample();
+  first = sliders->Current();
 }
 
-GameOptionWin::Values GameOptionWin::Current() const {
-  Values values;
-  std::ranges::transform(settingSlider, values.begin(), [](const Ref<Slider>& slider) { return slider->Value(); });
-  return values;
-}
-
-void GameOptionWin::Set(const Values& values) {
-  for (int slider = 0; slider < settingCount; ++slider) settingSlider[slider]->SetValue(values[slider]);
-  SliderValueChange();
-}
-
-int GameOptionWin::SpeedIndex() const { return int(settingSlider[speed]->Value()) - 1; }
-
-void GameOptionWin::SliderChange(int slider) {
-  if (slider == speed) {
-    example.Stop();
-    if (object.IsActive()) example = StartRoutine(StartTextSpeed(textSpeedExample, SpeedIndex()));
-  }
-  SliderValueChange();
-  PlaySample();
-}
-
-void GameOptionWin::SliderValueChange() {
-  const Values values = Current();
-  for (int slider = 0; slider < settingCount; ++slider)
-    settingValue[slider]->SetText(slider == speed ? std::string(text_speed_text[SpeedIndex()])
-                                                  : fmt::format("{}%", values[slider]));
-  AudioManager& audio = *AudioManager::Instance();
-  audio.SetVolume(values[bgm] / percent, values[se] / percent, values[voice] / percent, CurrentVolumeType());
-  text_speed_change_callback(text_speed[SpeedIndex()]);
-  chat_bg_clear_callback(values[clearness] / percent);
-  if (seSource) audio.StopSe(std::exchange(seSource, nullptr), false);
-}
-
-void GameOptionWin::PlaySample() {
-  AudioManager::Instance()->PlaySe("tap_se", {*this, [this](AudioSource& source) { seSource = source; }});
+void GameOptionWin::ReportTextSettings() {
+  text_speed_change_callback(text_speed[sliders->SpeedIndex()]);
+  chat_bg_clear_callback(sliders->Current()[SettingSliders::clearness] / SettingSliders::percent);
 }
 
 void GameOptionWin::OnAutoSelectButton(StoryAutoSelectSetting value) {
@@ -110,8 +66,7 @@ void GameOptionWin::OnAutoSelectButton(StoryAutoSelectSetting value) {
 }
 
 void GameOptionWin::OnConfirmButton() {
-  Util::SaveInt(SpeedKey(), SpeedIndex() + 1);
-  Util::SaveFloat(ClearnessKey(), settingSlider[clearness]->Value() / percent);
+  CurrentKeys().SaveTextSettings(sliders->Current());
   Util::SaveInt(STORY_AUTO_SELECT, int(currentAutoSelect));
   firstAutoSelect = currentAutoSelect;
   Util::Save();
@@ -119,16 +74,15 @@ void GameOptionWin::OnConfirmButton() {
 }
 
 void GameOptionWin::OnCancelButton() {
-  Set(first);
+  sliders->Set(first);
   OnAutoSelectButton(firstAutoSelect);
   Close();
 }
 
 void GameOptionWin::OnDefaultButton() {
-  Set({volume_default[bgm] * percent, volume_default[voice] * percent, volume_default[se] * percent, defaultSpeed,
-       percent});
+  sliders->Set(SettingSliders::Defaults());
   OnAutoSelectButton(StoryAutoSelectSetting::random);
-  PlaySample();
+  sliders->PlaySample();
 }
 
 void GameOptionWin::Close() {
@@ -138,7 +92,7 @@ void GameOptionWin::Close() {
 
 void GameOptionWin::Describe(Description& d) {
   using T = GameOptionWin;
-  d.Members<&T::this_win, &T::settingSlider, &T::settingValue, &T::textSpeedExample, &T::OnManualButton,
+  d.Members<&T::this_win, &T::sliders, &T::ReportTextSettings, &T::OnManualButton,
             &T::OnRandomButton, &T::OnConfirmButton, &T::OnCancelButton, &T::OnDefaultButton>();
   d.OptionalMembers<&T::z8TabButtonAutoSelectManual, &T::z8TabButtonAutoSelectRandom>();
 }

@@ -2,15 +2,10 @@
 #pragma once
 
 #include "engine/callback.h"
-#include "engine/component.h"
+#include "story/options/setting_sliders.h"
 
-class AudioSource;
-class Slider;
 class Z8TabButton;
 class Z8Window;
-namespace Manager {
-enum class VolumeType : int32_t;
-}
 
 class GameOptionWin : public Component {
  public:
@@ -34,15 +29,7 @@ class GameOptionWin : public Component {
   static void Describe(Description& d);
 
  private:
-  enum Setting { bgm, voice, se, speed, clearness, settingCount };
-  using Values = std::array<float, settingCount>;  // as on the sliders
-
-  Values Current() const;
-  void Set(const Values& values);
-  int SpeedIndex() const;
-  void SliderChange(int slider);
-  void SliderValueChange();
-  void PlaySample();
+  void ReportTextSettings();
   void OnAutoSelectButton(StoryAutoSelectSetting value);
   void OnManualButton() { OnAutoSelectButton(StoryAutoSelectSetting::manual); }
   void OnRandomButton() { OnAutoSelectButton(StoryAutoSelectSetting::random); }
@@ -52,15 +39,10 @@ class GameOptionWin : public Component {
   void Close();
 
   Ref<Z8Window> this_win;
-  std::vector<Ref<Slider>> settingSlider;
-  std::vector<Ref<Text>> settingValue;
-  Ref<Text> textSpeedExample;
+  Ref<SettingSliders> sliders;
   Ref<Z8TabButton> z8TabButtonAutoSelectManual, z8TabButtonAutoSelectRandom;
 
   Callback<float> text_speed_change_callback, chat_bg_clear_callback;
-  Values first{};  // what a cancel returns to
+  SettingSliders::Values first{};  // what a cancel returns to
   StoryAutoSelectSetting firstAutoSelect{}, currentAutoSelect{};
-  bool isBound = false;
-  Ref<AudioSource> seSource;
-  Work example;
 };
