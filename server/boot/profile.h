@@ -22,7 +22,7 @@ struct Profile {
   bool searchable_id = true, searchable_nickname = true;
   bool purchase_birthdate_set = false;
   bool card_auto_lock = false, card_auto_lock_new = false;
-  Rarity card_auto_lock_rarity{};
+  Rarity card_auto_lock_rarity = Rarity::sr;  // and above
   DateTime play_start_day;
   int new_user = 0;
 };

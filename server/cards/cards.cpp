@@ -2,6 +2,7 @@
 
 #include "data/cards/card_abilities.h"
 #include "data/items/rewards.h"
+#include "server/boot/profile.h"
 #include "server/endpoint.h"
 
 namespace Server {
@@ -42,11 +43,18 @@ std::vector<CardId> ReleasedCards(const Call& call) {
   return ids;
 }
 
+static bool LocksByItself(const Call& call, CardId id, bool isFirst) {
+  const Profile& choices = call.State<Profile>();
+  return choices.card_auto_lock && (isFirst || !choices.card_auto_lock_new) &&
+         call.Master<CharacterCardTable>(id).rarity >= choices.card_auto_lock_rarity;
+}
+
 Card& AddCard(Call& call, CardId id) {
   Cards& cards = call.State<Cards>();
   Card& card = cards.owned.emplace_back(NewCard(call, id));
   card.row_id = ++cards.lastRow;
-  cards.album.emplace(id, call.now);
+  const bool isFirst = cards.album.emplace(id, call.now).second;
+  card.lock = LocksByItself(call, id, isFirst);
   cards.removed.erase(id);
   call.ReplyAdd("character_cards/cards", ToJson(card));
   return card;
