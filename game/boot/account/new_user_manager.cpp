@@ -13,6 +13,7 @@
 #include "net/account_api.h"
 #include "net/api_manager.h"
 #include "resources/error_manager.h"
+#include "util/build_settings.h"
 #include "util/word_checker.h"
 
 using namespace Manager;
@@ -83,8 +84,8 @@ int NewUserManager::Month() const { return monthDorpdown->Value() + 1; }
 int NewUserManager::Day() const { return dayDropdown->Value() + 1; }
 
 void NewUserManager::OnClickDefaultButton() {
-  seiInput->SetText(defaultLastName);
-  meiInput->SetText(defaultFirstName);
+  seiInput->SetText(Util::BuildSetting("DEFAULT_LAST_NAME"));
+  meiInput->SetText(Util::BuildSetting("DEFAULT_FIRST_NAME"));
 }
 
 void NewUserManager::OnChangeBirthdayMonthValue() {
@@ -153,9 +154,9 @@ void NewUserManager::OnClickConfirmOKButton() {
 void NewUserManager::Describe(Description& d) {
   using T = NewUserManager;
   d.Members<&T::kiyakuWin, &T::kiyakuWebview, &T::termsServiceOkButton, &T::nameInputWin, &T::seiInput, &T::meiInput,
-            &T::nicknameInput, &T::defaultLastName, &T::defaultFirstName, &T::monthDorpdown, &T::dayDropdown,
-            &T::genderChoiceWin, &T::choiceFrame, &T::choiceIcon, &T::confirmWin, &T::nameConfirmText,
-            &T::nicknameConfirmText, &T::birthdayConfirmText, &T::genderConfirmText>();
+            &T::nicknameInput, &T::monthDorpdown, &T::dayDropdown, &T::genderChoiceWin, &T::choiceFrame, &T::choiceIcon,
+            &T::confirmWin, &T::nameConfirmText, &T::nicknameConfirmText, &T::birthdayConfirmText,
+            &T::genderConfirmText>();
 
   d.Members<&T::OnTapCurtain, &T::OnClickKiyakuCancelButton, &T::OnClickDefaultButton, &T::OnChangeBirthdayMonthValue,
             &T::OnClickNameInputOKButton, &T::isGenderChoiceCheck, &T::OnClickGenderChoiceOKButton,

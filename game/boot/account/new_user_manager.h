@@ -56,7 +56,6 @@ class NewUserManager : public Component {
   Ref<Z8WebView> kiyakuWebview;
   Ref<Z8Button> termsServiceOkButton;
   Ref<InputField> seiInput, meiInput, nicknameInput;  // family name, given name, user name
-  std::string defaultLastName, defaultFirstName;      // of the story's heroine
   Ref<Dropdown> monthDorpdown, dayDropdown;
   std::array<Ref<Object>, 2> choiceFrame, choiceIcon;  // mark the choice: woman, man
   Ref<Text> nameConfirmText, nicknameConfirmText, birthdayConfirmText, genderConfirmText;

@@ -92,7 +92,7 @@ void GameOptionWin::Close() {
 
 void GameOptionWin::Describe(Description& d) {
   using T = GameOptionWin;
-  d.Members<&T::this_win, &T::sliders, &T::ReportTextSettings, &T::OnManualButton,
-            &T::OnRandomButton, &T::OnConfirmButton, &T::OnCancelButton, &T::OnDefaultButton>();
+  d.Members<&T::this_win, &T::sliders, &T::ReportTextSettings, &T::OnManualButton, &T::OnRandomButton,
+            &T::OnConfirmButton, &T::OnCancelButton, &T::OnDefaultButton>();
   d.OptionalMembers<&T::z8TabButtonAutoSelectManual, &T::z8TabButtonAutoSelectRandom>();
 }

@@ -1,0 +1,31 @@
+// The menu's two kinds of help.
+#pragma once
+
+#include "framework/home_game_window.h"
+
+class Z8WebViewWindow;
+
+// A web page.
+class HelpWindow : public HomeGameWindow {
+ public:
+  void SetHtmlName(std::string name) { htmlName = std::move(name); }  // before SetUp
+  static void Describe(Description& d);
+
+ private:
+  void Init() override;
+  void InnerClose() override;
+
+  Ref<Z8WebViewWindow> web_view;
+  std::string htmlName = "help/help";
+};
+
+// Three sets of slides about training.
+class IkuseHelpWindow : public HomeGameWindow {
+ public:
+  static void Describe(Description& d);
+
+ private:
+  void OpenGuide();
+  void OpenSetting();
+  void OpenTips();
+};
