@@ -2,6 +2,9 @@
 
 #include "core/text.h"
 #include "data/data_manager.h"
+#include "data/events/duo_battle/duo_battle_tables.h"
+#include "data/events/story_rally/rally_scenario_tables.h"
+#include "data/master/rows.h"
 #include "data/stories/character_story_tables.h"
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
@@ -126,6 +129,10 @@ int NextOfCaulis(int id) {
   return Status().CaulisStoryIsUnlocked(next) && HomeScreens().GetStoryScreenName() == Screen::CaulisStory ? next : 0;
 }
 
+const auto& RallyStory(int id) {
+  return OrEmpty(Store().eventStoryRallyScenarioTable->GetStoryRallyScenarioInfoById(id));
+}
+
 // A question of ScenarioSelectInfo as a function of the table.
 template <auto question, class Id = int>
 bool Ask(int id) {
@@ -197,15 +204,19 @@ const StoryKind kinds[] = {
      .IsUnlocked = Ask<&Info::CaulisStoryIsUnlocked>,
      .IsRead = Ask<&Info::CaulisStoryIsRead>,
      .Next = NextOfCaulis,
-     .screen = Screen::CaulisStory},
+     .screen = Screen::CaulisStory,
+     .campaign = CampaignType::OpeenEventStory},
     {.type = StoryType::MiniConversation,
      .IsUnlocked = Ask<&Info::MiniTalkIsUnlocked>,
      .IsRead = Ask<&Info::MiniTalkIsRead>},
     {.type = StoryType::DevereruDuoDialogue,
+     .Name = [](int id) { return StoryName{OrEmpty(Store().devereruDuoDialogueTitleTable->GetInfo(id)).title_text}; },
      .IsUnlocked = Ask<&Info::DevereruDuoDialogueIsUnlocked>,
      .IsRead = Ask<&Info::DevereruDuoDialogueIsRead>,
      .screen = Screen::DevereruDuoDialogue},
     {.type = StoryType::StoryRally,
+     .Name = [](int id) { return StoryName{RallyStory(id).Title}; },
+     .ScriptName = [](int id) { return RallyStory(id).ScriptName; },
      .IsUnlocked = Ask<&Info::StoryRallyScnarioIsUnlocked>,
      .IsRead = Ask<&Info::StoryRallyScnarioIsRead>,
      .screen = Screen::StoryRallyStory}};
@@ -216,6 +227,18 @@ const StoryKind& KindOf(StoryType type) {
   static const StoryKind unlisted;
   const auto kind = std::ranges::find(kinds, type, &StoryKind::type);
   return kind == std::end(kinds) ? unlisted : *kind;
+}
+
+Screen ListOf(StoryType type, int id) {
+  if (type != StoryType::Ikusei || Episode(id).event_id == EventId{}) return KindOf(type).screen;
+  return Episode(id).type == Ikusei::EpisodeType::SpotMain ? Screen::SpecialIkuseiMainStory
+                                                           : Screen::SpecialIkuseiSubStory;
+}
+
+CharaId CharacterOf(StoryType type, int id) {
+  if (type == StoryType::Kyara) return Card(id).chara_id;
+  if (type == StoryType::Love) return Love(id).key_chara_id;
+  return type == StoryType::Ikusei ? Episode(id).chara_id : CharaId{};
 }
 
 StoryEnd JudgeEnd(StoryType type, int id) {

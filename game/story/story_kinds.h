@@ -32,6 +32,9 @@ struct StoryKind {
 
 const StoryKind& KindOf(Manager::StoryType type);  // one with the defaults above for a kind that has no list
 
+StoryKind::Screen ListOf(Manager::StoryType type, int id);      // the kind's, but for the episodes of events
+Manager::CharaId CharacterOf(Manager::StoryType type, int id);  // in whose lists it stands, or none
+
 // What the end of a reading leads to.
 struct StoryEnd {
   bool is_read = true;       // before this reading

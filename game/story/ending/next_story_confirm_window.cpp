@@ -14,6 +14,7 @@
 #include "story/reader/z8_story_scene_controller.h"
 #include "story/story_kinds.h"
 #include "storyselect/story_bookmark.h"
+#include "storyselect/story_launch.h"
 #include "util/pp_keys.h"
 #include "util/settings.h"
 
@@ -49,7 +50,7 @@ void LeaveEndedCampaign() {
   if (Util::LoadInt(Util::PPKeys::EventStoryPickUpFilter, 0) == 1)
     Util::SaveInt(Util::PPKeys::EventStoryPickUpFilter, 0);
   ForgetReturnPlace();
-  SceneManager::Instance()->LoadScene("Home");
+  Home::AfterSendingFavorites(ToScene("Home"));
 }
 
 }  // namespace
@@ -65,16 +66,20 @@ std::string NextStoryQuestion(StoryType type, int id) {
                           : Format(NEXT_STORY_INFORMATION, name.title, name.number);
 }
 
-Task<bool> CheckCampaignStory(StoryType type, int id) {
+void CreateReleasedConfirmationWindow() {
+  Dialog("確認", "公開期間は終了しました\nホームへ戻ります")
+      .Button("OK", Dialog::pink, LeaveEndedCampaign)
+      .ClosesWith(1)
+      .Show();
+}
+
+Task<bool> CheckCampaignStory(StoryType type, int id, void (*tellEnded)()) {
   if (!MayBeLent(type)) co_return true;
   const Answer<bool> isOpen;
   const CheckScenarioReadApi check(type, id, Unowned{[isOpen](bool ok) { isOpen.Give(ok); }});
   if (co_await ApiManager::Instance()->PostAsync(check) != ApiManager::APIResult::Success) co_return false;
   if (co_await isOpen) co_return true;
-  Dialog("確認", "公開期間は終了しました\nホームへ戻ります")
-      .Button("OK", Dialog::pink, LeaveEndedCampaign)
-      .ClosesWith(1)
-      .Show();
+  tellEnded();
   co_return false;
 }
 

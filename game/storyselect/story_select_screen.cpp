@@ -1,0 +1,231 @@
+#include "storyselect/story_select_screen.h"
+
+#include "core/text.h"
+#include "data/stories/main_story_tables.h"
+#include "data/stories/stamp_rally.h"
+#include "engine/widgets/input_field.h"
+#include "framework/dialog.h"
+#include "framework/not_yet.h"
+#include "home/shell/home_scene_controller.h"
+#include "net/api_manager.h"
+#include "net/iapi.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+#include "storyselect/store.h"
+#include "util/environment.h"
+
+namespace Home {
+
+using StoryScreenType = StorySelectScreenController::StoryScreenType;
+
+// Two stacked pictures, of which the upper fades in over the lower.
+class StoryBackdrop : public Component {
+ public:
+  void Show(std::vector<std::string> names) {
+    if (names == shown) return;
+    shown = names;
+    cycle.Stop();
+    cycle = StartTask(Cycle(std::move(names)));
+  }
+
+  void Stop() {
+    cycle.Stop();
+    shown.clear();
+  }
+
+  static void Describe(Description& d) { d.Members<&StoryBackdrop::lower, &StoryBackdrop::upper>(); }
+
+ private:
+  Task<> Cycle(std::vector<std::string> names) {
+    std::vector<Asset<Sprite>> sprites;
+    for (const std::string& name : names)
+      if (Asset<Sprite> sprite = co_await ResourceManager::Instance()->GetSpriteAsync(name)) sprites.push_back(sprite);
+    if (sprites.empty()) co_return;
+    co_await Blend(sprites[0], 0.3);
+    for (size_t next = 1; sprites.size() > 1; ++next) {
+      co_await Seconds(2.5);
+      co_await Blend(sprites[next % sprites.size()], 1);
+    }
+  }
+
+  Task<> Blend(Asset<Sprite> sprite, double seconds) {
+    KillTweensOf(*upper);
+    lower->SetSprite(upper->GetSprite());
+    upper->SetSprite(std::move(sprite));
+    upper->SetAlpha(0);
+    co_await FadeTo(*upper, 1, seconds);
+  }
+
+  Ref<Image> lower, upper;
+  std::vector<std::string> shown;
+  Work cycle;
+};
+static const KnownComponent<StoryBackdrop> knownBackdrop;
+static const KnownComponent<StorySelectScreenController> known;
+
+namespace {
+
+constexpr double pageFadeSeconds = 0.4;
+
+StoryScreenType ViewOf(StoryScreenName name) {
+  using enum StoryScreenName;
+  if (name < MainStory || name > StoryRallyPeekStory) return StoryScreenType::Top;
+  if (name == MainStory) return StoryScreenType::Main;
+  if (name == Favorite) return StoryScreenType::Favorite;
+  return name == IkuseiStory || name == CardStory || name == LoveStory ? StoryScreenType::Chara
+                                                                       : StoryScreenType::Event;
+}
+
+struct DebugFavoritesApi : IAPI {
+  DebugFavoritesApi(const char* path, const Json& body) : IAPI(path), body(body.Write()) {}
+  std::string GetDataToSend() override { return body; }
+  void SetResponse(const Json& api_data) override { Store().scenario_favorites_info->UpdateInfo(api_data); }
+  std::string body;
+};
+
+}  // namespace
+
+std::vector<std::string> GeneralBackgrounds() {
+  return Store().scenario_select_bg_table->GetBGNames(ScenarioType::all, 0);
+}
+
+StorySelectScreenController& StorySelectScreenView::Screen() const { return StorySelectScreenController::Above(*this); }
+void StorySelectScreenView::OnBackButton() { Screen().OpenScreen(StoryScreenType::Top); }
+
+StorySelectScreenController& StorySelectScreenController::Above(const Component& part) {
+  return *part.object.GetInParents<StorySelectScreenController>();
+}
+
+// ---- the tab
+
+void StorySelectScreenController::Init() {
+  stampRallyButton->SetActive(!Store().stampRallyCardTable->GetActivePageList().empty());
+  OpenScreen(ViewOf(Remembered().story_screen_name));
+}
+
+void StorySelectScreenController::Close() {
+  AfterSendingFavorites({*this, [this] {
+                           if (actualView && actualScreen != StoryScreenType::Top) OpenScreen(StoryScreenType::Top);
+                         }});
+}
+
+void StorySelectScreenController::Leave() {
+  presenting.Stop();
+  SwitchDontTouchCurtain(true);
+  if (Remembered().IsMoveStorySelect()) Remembered().ResetStoryScreen();
+  AfterSendingFavorites({});
+}
+
+void StorySelectScreenController::Clear() {
+  backdrop->Stop();
+  actualView = nullptr;
+  for (Object* page : pages->Children()) Destroy(*page);
+}
+
+// ---- pages
+
+void StorySelectScreenController::OpenScreen(StoryScreenType screen) {
+  constexpr void (*openers[])(StorySelectScreenController&) = {OpenStoryTop,     OpenStoryTop,     OpenMainStories,
+                                                               OpenCharaStories, OpenEventStories, OpenFavoriteStories};
+  actualScreen = screen;
+  debug_obj->SetActive(Util::IsDebug() && screen == StoryScreenType::Top);
+  openers[int(screen)](*this);
+}
+
+void StorySelectScreenController::Change(StorySelectScreenView& page, Task<> init) {
+  presenting.Stop();
+  SwitchDontTouchCurtain(true);
+  if (const Ref<StorySelectScreenView> former = std::exchange(actualView, page)) {
+    CanvasGroup& group = *former->object.Get<CanvasGroup>();
+    KillTweensOf(group);
+    FadeTo(group, 0, pageFadeSeconds).OnComplete([&group] { Destroy(group.object); });
+  }
+  presenting = StartTask(Present(std::move(init)));
+}
+
+Task<> StorySelectScreenController::Present(Task<> init) {
+  co_await init;
+  co_await FadeTo(*actualView->object.Get<CanvasGroup>(), 1, pageFadeSeconds);
+  if (Remembered().IsMoveStorySelect()) SceneManager::Instance()->FadeCurtainOut();  // Home has left that to the page
+  Remembered().ResetStoryScreen();
+  SwitchDontTouchCurtain(false);
+  actualView->OnShown();
+}
+
+void StorySelectScreenController::OnBackButton() {
+  if (dontTouchScreen->IsActiveSelf()) return;  // the back key passes the curtain
+  AfterSendingFavorites({*actualView, [view = actualView] { view->OnBackButton(); }});
+}
+
+void StorySelectScreenController::SetTitleText(std::string title) { titleText->SetText(std::move(title)); }
+
+void StorySelectScreenController::SetBackground(std::vector<std::string> names) {
+  std::erase(names, "none");
+  backdrop->Show(std::move(names));
+}
+
+void StorySelectScreenController::OpenStampRallyWindow() {
+  NotYet("the stamp rally's window", Asked::ByPlayer);  // on the part actualView->GetPartIdValue()
+}
+
+// ---- starting stories
+
+void StorySelectScreenController::Play(StoryType type, int id, std::optional<StoryScreenName> screenName) {
+  if (type == StoryType::MiniConversation) return PlayMiniConversationStory(id, {});
+  const story::StoryKind& kind = KindOf(type);
+  const StoryLaunch story{type, id, kind.ScriptName(id), screenName.value_or(kind.screen)};
+  if (story.scriptName.empty()) return PlayDuoDialogue(story);
+  Instantiate<VoiceConfirmWindow>(&Windows()).Init(story);
+}
+
+void StorySelectScreenController::PlayMiniConversationStory(int, Callback<>) {
+  NotYet("the Caulis event's table of mini conversations", Asked::ByPlayer);  // names "scenario_minitalk_{0}-{1}"
+}
+
+// Duo battles and story rallies tell some of their stories with small figures instead of a script.
+void StorySelectScreenController::PlayDuoDialogue(const StoryLaunch&) {
+  NotYet("the scene of duo dialogues", Asked::ByPlayer);  // as GoToStory, without voice, to "DuoDialogueScene"
+}
+
+// ---- favourites
+
+bool StorySelectScreenController::SetFavoriteScenario(StoryType type, int scenarioId, bool& isAdd) {
+  HomeData::ScenarioFavoritesInfo& marks = *Store().scenario_favorites_info;
+  const bool isListed = marks.IsFavorite(type, scenarioId);
+  isAdd = false;
+  if (marks.IsActualFavorite(type, scenarioId)) {
+    isListed ? marks.SetDeleteFavorite(type, scenarioId) : marks.RemoveAddFavorite(type, scenarioId);
+    return true;
+  }
+  if (marks.IsLimitFavorite()) {
+    ShowStoryNotice("お気に入り数が上限に達しているため\nお気に入りに登録することができません");
+    return false;
+  }
+  isListed ? marks.RemoveDeleteFavorite(type, scenarioId) : marks.SetAddFavorite(type, scenarioId);
+  return isAdd = true;
+}
+
+void StorySelectScreenController::OnAddFavoriteButton() {
+  const int count = std::max(Strings::ToInt(debug_favorite_num->GetText()).value_or(99), 1);
+  ApiManager::Instance()->Post(DebugFavoritesApi("debug/addScenarioFavorites", Json::Object({{"count", count}})),
+                               {*this, [this] { debug_favorite_num->SetQuietly(""); }});
+}
+
+void StorySelectScreenController::OnResetFavoriteButton() {
+  ApiManager::Instance()->Post(DebugFavoritesApi("debug/resetScenarioFavorites", Json::Object()), {});
+}
+
+Object& StorySelectScreenController::Windows() { return *HomeSceneController::Instance()->ScreenRect; }
+
+void ShowStoryNotice(std::string_view text) {
+  Dialog("確認", text).Button("閉じる", Dialog::white).ClosesWith(1).OrTapBeside().Show();
+}
+
+void StorySelectScreenController::Describe(Description& d) {
+  using T = StorySelectScreenController;
+  d.Members<&T::titleText, &T::backdrop, &T::pages, &T::dontTouchScreen, &T::stampRallyButton, &T::debug_obj,
+            &T::debug_favorite_num, &T::OnBackButton, &T::OpenStampRallyWindow, &T::OnAddFavoriteButton,
+            &T::OnResetFavoriteButton>();
+}
+
+}  // namespace Home
