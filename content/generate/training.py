@@ -144,8 +144,9 @@ def owns(chara, *types):
 def episodes():
     rows = [dict(id=own(number, chara), chara_id=chara, order=order, **episode)
             for chara in MAIN_CAST for order, (number, episode) in enumerate(OF_EACH.items(), 1)]
+    hosts = {spot.id: spot.chara for spot in SPOTS if spot.chara in MAIN_CAST}  # who lists the spot's episode
     rows += [dict(id=SPOT_MAIN + spot, type=SPOT_MAIN_TYPE, title=title, open_turn=3, close_turn=3, frame=AFTER,
-                  key_resin=spot, key_part_id=100 * spot + 1) for spot, title in SPOT_TITLES.items()]
+                  key_resin=spot, key_part_id=100 * spot + 1, chara_id=hosts.get(spot, 0)) for spot, title in SPOT_TITLES.items()]
     rows += [dict(id=id, type=SPOT_SUB, **episode) for id, episode in SPOT_SUBS.items()]
     rows += [dict(id=id, type=SPOT_SUB, title="おひさまの匂い") for id in (TUTORIAL_EPISODE, INSPIRATION_TUTORIAL_EPISODE)]
     usual = dict(lottery_rate=20, open_turn=1, close_turn=60, limit_num=1, get_cold=0, key_part_id=0, key_resin=0,

@@ -21,10 +21,10 @@ int GetLastViewPager(StoryType type, int id) {
   return found == Favorites().end() ? 0 : int(found - Favorites().begin()) / pageSize + 1;
 }
 
-std::pair<std::string, uint32_t> LabelOf(Favorite story) {
+std::pair<std::string, int> LabelOf(Favorite story) {
   using enum StoryType;
-  constexpr uint32_t blue = 0x22adf8, orange = 0xfca622, pink = 0xf673ba, green = 0x90c73b, purple = 0x977cd7;
-  constexpr std::tuple<StoryType, const char*, uint32_t> labels[] = {
+  constexpr int blue = 0x22adf8, orange = 0xfca622, pink = 0xf673ba, green = 0x90c73b, purple = 0x977cd7;
+  constexpr std::tuple<StoryType, const char*, int> labels[] = {
       {MainStory, "メイン", blue}, {Event, "イベスト", pink},           {LoginStory, "ログスト", purple},
       {Caulis, "カウリス", pink},  {MiniConversation, "カウリス", pink}, {DevereruDuoDialogue, "ソナチネ", pink},
       {StoryRally, "旅スト", pink}};

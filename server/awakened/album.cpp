@@ -43,6 +43,11 @@ void NoteInAlbum(const Call& call, const Character& character) {
   if (best.size() > kept) best.pop_back();
 }
 
+int AwakeningsOf(const Call& call, MissionCharaId form) {
+  const auto& entries = call.State<Album>().entries;
+  return entries.contains(form) ? entries.at(form).kakusei_count : 0;
+}
+
 Json BestResultsReply(const Call& call, MissionCharaId form) { return ToJson(call.State<Album>().best[form]); }
 
 }  // namespace Server

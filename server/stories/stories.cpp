@@ -1,5 +1,6 @@
 #include "server/stories/stories.h"
 
+#include "data/master/rows.h"
 #include "data/stories/character_story_tables.h"
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
@@ -8,7 +9,6 @@
 #include "server/daily/stamps.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
-#include "server/player/params.h"
 
 namespace Server {
 
@@ -17,6 +17,7 @@ namespace {
 using namespace StorySelectData;
 
 constexpr int storiesOfTutorial = 3;
+constexpr size_t maxFavorites = HomeData::ScenarioFavoritesInfo::maxFavorites;
 
 template <class Table, auto reward>
 RewardGroupId RewardIn(const Call& call, int id) {
@@ -40,22 +41,6 @@ const struct Kind {
              {StoryType::DevereruDuoDialogue, "duo_dialogue"},
              {StoryType::StoryRally, "event_story_rally_scenario"}};
 
-bool IsReached(const Call& call, const MainScenarioTable::Info& story) {
-  return story.keyRank <= call.State<Params>().rank && story.start_time <= call.now;
-}
-
-void UnlockMainStories(const Call& call) {
-  for (const auto& [id, story] : call.Master<MainScenarioTable>().GetAllInfo())
-    if (IsReached(call, story)) UnlockStory(call, StoryType::MainStory, id);
-}
-
-const Hook announce(When::RankUp, [](Call& call) {
-  for (const auto& [id, story] : call.Master<MainScenarioTable>().GetAllInfo())
-    if (story.keyRank == call.State<Params>().rank && IsReached(call, story) &&
-        UnlockStory(call, StoryType::MainStory, id))
-      call.ReplyAdd("story/main", id);
-});
-
 // The event modes play these by themselves, when they see fit.
 bool NeedsNoUnlock(StoryType type) { return type >= StoryType::MiniConversation && type <= StoryType::StoryRally; }
 
@@ -67,15 +52,23 @@ void PayFirstReading(Call& call, StoryType type, int id) {
     SendPresents(call, group, "ストーリーをはじめて読んだ記念です");
 }
 
-// Tutorial and campaign stories are reported at each reading.
+bool IsReadable(const Call& call, StoryType type, int id) {
+  UnlockEarnedStories(call);
+  return call.State<Stories>().unlocked[type].contains(id) || LentStories(call, type).contains(id);
+}
+
+const Endpoint check("game/checkScenarioRead", By::Player, [](Call& call) {
+  call.Reply("ok", IsReadable(call, call.Body<StoryType>("type"), call.Body<int>("id")));
+});
+
+// Tutorial and campaign stories are reported at each reading. A lent main story becomes the player's by that.
 const Endpoint read("game/scenarioRead", By::Player, [](Call& call) {
   const auto type = call.Body<StoryType>("type");
   const int id = call.Body<int>("id");
   Stories& stories = call.State<Stories>();
-  UnlockMainStories(call);
-  if (NeedsNoUnlock(type)) UnlockStory(call, type, id);
+  Require(NeedsNoUnlock(type) || IsReadable(call, type, id), "the story is locked");
+  if (NeedsNoUnlock(type) || type == StoryType::MainStory) UnlockStory(call, type, id);
   const bool isOwned = stories.unlocked[type].contains(id);
-  Require(isOwned || stories.lent[type].contains(id), "the story is locked");
   if (isOwned && stories.read[type].insert(id).second) PayFirstReading(call, type, id);
   call.Reply("new_stamp_ids", GrantStamps(call));
   call.Reply("scenario_status", ScenarioStatus(call));
@@ -92,9 +85,25 @@ const Endpoint mark("game/scenarioFavorites", By::Player, [](Call& call) {
   for (const Stories::Favorite& story : listed("scenarios_to_add")) {
     Require(std::ranges::find(kinds, story.type, &Kind::type) != std::end(kinds), "no such kind of story");
     if (std::ranges::find(favorites, story) == favorites.end()) favorites.push_back(story);
-    Require(favorites.size() <= HomeData::ScenarioFavoritesInfo::maxFavorites, "too many favourites");
+    Require(favorites.size() <= maxFavorites, "too many favourites");
   }
   call.Reply("scenario_favorites", ToJson(favorites));
+});
+
+// For developers: marks more of the unlocked stories.
+const Endpoint markMany("debug/addScenarioFavorites", By::Player, [](Call& call) {
+  Stories& stories = call.State<Stories>();
+  const size_t wanted = std::min(stories.favorites.size() + size_t(call.Count("count", INT32_MAX)), maxFavorites);
+  for (const auto& [type, ids] : stories.unlocked)
+    for (const int id : ids)
+      if (type != StoryType::Manga && stories.favorites.size() < wanted)
+        AddIfMissing(stories.favorites, {type, id});
+  call.Reply("scenario_favorites", ToJson(stories.favorites));
+});
+
+const Endpoint markNone("debug/resetScenarioFavorites", By::Player, [](Call& call) {
+  call.State<Stories>().favorites.clear();
+  call.Reply("scenario_favorites", Json::List());
 });
 
 const Hook prepare(When::Prepare, [](Call& call) {
@@ -114,15 +123,18 @@ bool UnlockStory(const Call& call, StoryType type, int id) {
 }
 
 Json ScenarioStatus(const Call& call) {
-  UnlockMainStories(call);
+  UnlockEarnedStories(call);
   Stories& stories = call.State<Stories>();
   Json status = Json::Object();
   for (const Kind& kind : kinds) {
+    const Stories::Ids lent = LentStories(call, kind.type);
+    Stories::Ids unlocked = stories.unlocked[kind.type];
+    if (kind.type == StoryType::MainStory) unlocked.insert(lent.begin(), lent.end());  // clients expect them there
     std::vector<int> unread;
-    std::ranges::set_difference(stories.unlocked[kind.type], stories.read[kind.type], std::back_inserter(unread));
-    status.Set(kind.group, Json::Object({{"unlocked_ids", ToJson(stories.unlocked[kind.type])},
+    std::ranges::set_difference(unlocked, stories.read[kind.type], std::back_inserter(unread));
+    status.Set(kind.group, Json::Object({{"unlocked_ids", ToJson(unlocked)},
                                          {"unread_ids", ToJson(unread)},
-                                         {"campaign_unlocked_ids", ToJson(stories.lent[kind.type])}}));
+                                         {"campaign_unlocked_ids", ToJson(lent)}}));
   }
   return status;
 }

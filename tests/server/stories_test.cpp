@@ -24,6 +24,47 @@ TEST_F(StoriesTest, ANewRankAnnouncesTheStoriesThatItOpens) {
   EXPECT_EQ(reply["story"].Write(), R"({"main":[5,6]})");
 }
 
+TEST_F(StoriesTest, KeysOpenAChapterAsFarAsTheyLastAndAreTakenOnce) {
+  const Manager::ItemID key{16};
+  Arrange([&](Server::Call& call) { call.State<Server::Items>().counts[key] = 6; });
+  Ask("game/scenarioUnlock", R"({"type":4,"scenario_id":1011})");
+  EXPECT_NE(StatusOf("game/scenarioUnlock", R"({"type":4,"scenario_id":1011})"), 0);
+  const Json reply = Ask("game/scenarioUnlock", R"({"type":4,"chapter_id":1})");  // the others cost 2, 2 and 3
+  EXPECT_EQ(reply["scenario_status"]["event"]["unlocked_ids"].Write(), "[1011,1012,1013]");
+  EXPECT_NE(StatusOf("game/scenarioUnlock", R"({"type":4,"chapter_id":1})"), 0);
+  EXPECT_NE(StatusOf("game/scenarioUnlock", R"({"type":1,"scenario_id":5})"), 0);
+  EXPECT_EQ(State<Server::Items>().Count(key), 1);
+}
+
+TEST_F(StoriesTest, ACampaignLendsStoriesUnpaidUntilItEnds) {
+  constexpr auto story = R"({"type":4,"id":1041})";
+  const size_t presents = State<Server::PresentBox>().presents.size();
+  EXPECT_TRUE(Ask("game/checkScenarioRead", story).Bool("ok"));
+  EXPECT_EQ(Ask("game/scenarioRead", story)["scenario_status"]["event"]["unlocked_ids"].Write(), "[]");
+  EXPECT_EQ(State<Server::PresentBox>().presents.size(), presents);
+  Pass(TimeSpan::FromDays(40));
+  EXPECT_FALSE(Ask("game/checkScenarioRead", story).Bool("ok"));
+  EXPECT_NE(StatusOf("game/scenarioRead", story), 0);
+}
+
+TEST_F(StoriesTest, ALentMainStoryStaysOnceItIsRead) {
+  server->SetNow({2027, 7, 2});
+  Ask("game/scenarioRead", R"({"type":1,"id":5})");
+  Pass(TimeSpan::FromDays(30));
+  EXPECT_EQ(User()["scenario_status"]["main"]["unlocked_ids"].Write(), "[1,2,3,4,5]");
+}
+
+TEST_F(StoriesTest, ExperienceCountsForAGroupFromWhenItIsTheNext) {
+  const auto gain = [&](int exp) {
+    return Arrange([&](Server::Call& call) { call.Grant({Manager::RewardType::exp, 0, exp}); })["story"].Write();
+  };
+  gain(50'000);
+  EXPECT_FALSE(State<Server::Stories>().unlocked[Manager::StoryType::MainStory].contains(15));
+  gain(199);
+  EXPECT_EQ(User()["main_scenario_exp"].Write(), R"([{"key_exp_id":1,"user_exp":199}])");
+  EXPECT_EQ(gain(1), R"({"main":[15,16]})");
+}
+
 TEST_F(StoriesTest, FavouritesKeepTheirOrder) {
   Ask("game/scenarioFavorites", R"({"scenarios_to_add":[{"type":1,"id":2},{"type":2,"id":2},{"type":1,"id":1}]})");
   Ask("game/scenarioFavorites",

@@ -1,0 +1,30 @@
+"""The stories of the characters. Their screenplays are in stories/characters/."""
+MAIN_CAST = range(1, 22)
+FIRST_READING = 12  # a reward group
+
+# Title and level. Each main character's R card has the usual ones.
+USUAL_CARD_STORIES = [("はじめましての日", 1), ("道具の手入れ", 30)]
+CARD_STORIES = {22: [("潮風のお茶会", 1), ("夜市の灯り", 35, 101)], 43: [("星を灯す夜", 1)], 69: [("白紙の本の番人", 1)]}
+LOVE_STORIES = [("帰り道の寄り道", 3), ("とっておきの場所", 6)]
+MANGA = {4: ("ないしょの特訓", 2), 7: ("おやつの時間", 3), 10: ("星のふる日に", 5)}  # by a character's nth form: awakenings
+
+
+def card_stories(cards):
+    for card in cards:
+        id = int(card["id"])
+        for num, (title, level, *event) in enumerate(USUAL_CARD_STORIES if id in MAIN_CAST else CARD_STORIES.get(id, []), 1):
+            yield dict(id=10 * id + num, num=num, title=title, chara_id=card["chara_id"], card_id=id, level=level,
+                       reward_group_id=FIRST_READING, event_id=event)
+
+
+def make(out):
+    out.numbered_sheet("020_character_chapters", "id enabled title chara_id",
+                       (dict(title=f"第{chara}の栞", chara_id=chara) for chara in [*MAIN_CAST, 22]))
+    out.sheet("021_card_stories", "id enabled num title chara_id card_id level reward_group_id event_id",
+              card_stories(out.rows(7)))
+    out.sheet("022_manga", "id enabled title chara_id awakenings reward_group_id",
+              (dict(id=10 * (chara - 1) + form, title=title, chara_id=chara, awakenings=count,
+                    reward_group_id=FIRST_READING) for chara in MAIN_CAST for form, (title, count) in MANGA.items()))
+    out.sheet("060_love_stories", "id enabled title chara_id level reward_group_id no",
+              (dict(id=10 * chara + no, title=title, chara_id=chara, level=level, reward_group_id=FIRST_READING, no=no)
+               for chara in MAIN_CAST for no, (title, level) in enumerate(LOVE_STORIES, 1)))

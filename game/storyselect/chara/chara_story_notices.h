@@ -1,0 +1,64 @@
+// What tells the player where a character's stories are unlocked, and leads there; and the window of a manga.
+#pragma once
+
+#include "data/ids.h"
+#include "data/training/training_ids.h"
+#include "engine/asset.h"
+#include "popup/windows/popup_window.h"
+
+class Image;
+class Sprite;
+class Text;
+
+namespace Home {
+
+class CharaStoryConfirmWindow : public PopupWindow {
+ public:
+  enum class GoSceneType { Ikusei, Party, Love };
+  void Init(std::string winText, GoSceneType sceneType);
+
+  static void Describe(Description& d);
+
+ private:
+  void OnGoButton();
+
+  Ref<Text> bodyText, goButtonText;
+  GoSceneType sceneType{};
+};
+
+// Stands in the place of an empty list.
+class NoStoryController : public Component {
+ public:
+  void ShowNoCards();
+  void ShowNoManga();
+  void InitIkusei(Ikusei::EpisodeType epiType, Manager::CharaId charaId);
+
+  static void Describe(Description& d);
+
+ private:
+  void Show(std::string text, std::function<void()> goTraining = {});
+  void OnButton();
+
+  Ref<Text> bodyText;
+  Ref<Object> button;
+  std::function<void()> goTraining;
+};
+
+class MangaWindowController : public PopupWindow {
+ public:
+  // onFirstReading runs when it has closed, and the server has taken that reading.
+  void Init(Manager::MissionCharaId missionCharaId, std::string title, Asset<Sprite> mangaSpr, Callback<> onFirstReading);
+
+  static void Describe(Description& d);
+
+ private:
+  void OnClose();
+  void Leave();
+
+  Ref<Text> titleText;
+  Ref<Image> mangaImage;
+  Manager::MissionCharaId missionCharaId{};
+  Callback<> onFirstReading;
+};
+
+}  // namespace Home

@@ -1,0 +1,293 @@
+// The stories of one event chapter, in a tab for each kind.
+#include "core/text.h"
+#include "data/events/event_info.h"
+#include "data/events/event_tables.h"
+#include "data/events/story_rally/rally_scenario_tables.h"
+#include "data/shops/archive_shop.h"
+#include "data/stories/event_story_tables.h"
+#include "framework/dialog.h"
+#include "framework/not_yet.h"
+#include "framework/z8_button.h"
+#include "framework/z8_tab_button.h"
+#include "home/shell/home_scene_controller.h"
+#include "net/api_manager.h"
+#include "net/story_api.h"
+#include "resources/audio_manager.h"
+#include "resources/scene_manager.h"
+#include "resources/show_sprite.h"
+#include "story/ending/next_story_confirm_window.h"
+#include "storyselect/event/event_routes.h"
+#include "storyselect/event/event_story_pages.h"
+#include "storyselect/store.h"
+#include "storyselect/story_select_screen.h"
+#include "util/settings.h"
+
+namespace Home {
+
+namespace {
+
+template <class Window>
+Window& NewWindow() {
+  return Instantiate<Window>(&StorySelectScreenController::Windows());
+}
+
+void AfterNotice(std::optional<CheckNotice> notice, Callback<> then) {
+  notice ? NewWindow<CheckNoticeWindow>().Init(std::move(*notice), std::move(then)) : then();
+}
+
+Dialog ConditionDialog(std::string_view text) {
+  return Dialog("開放条件", text).BlueTitle().Button("閉じる", Dialog::white).ClosesWith(1).OrTapBeside();
+}
+
+// ---- the first anniversary
+
+void MoveToMainStory() {
+  constexpr int firstAnniversaryFirstScenarioId = 169;
+  Remembered().SetStoryScreenName(StoryScreenName::MainStory, firstAnniversaryFirstScenarioId, false);
+  Remembered().SetScreenStory();
+  AfterSendingFavorites(ToScene("Home"));
+}
+
+void SetMainStoryMoveConfirmWindow(const StorySlot& slot) {
+  std::string text = slot.title;
+  if (slot.type == StoryType::Ikusei)
+    text += Format("　{0}話\n\nプロローグ {1} {2}話\nに含まれます", slot.number, slot.title, slot.id % 100 / 3 + 1);
+  Dialog("確認", text + "\n\nメインストーリー第1.5部へ移動しますか？")
+      .Button("閉じる", Dialog::white)
+      .Button("移動する", Dialog::pink, MoveToMainStory)
+      .ClosesWith(1)
+      .OrTapBeside()
+      .Show();
+}
+
+void OpenMainStoryMovePopup() {
+  if (Util::LoadInt(Util::PPKeys::ShowMainStoryMovePopup, 0) != 0) return;
+  Util::SaveInt(Util::PPKeys::ShowMainStoryMovePopup, 1);
+  ShowStoryNotice("このイベントのストーリーは\nメインストーリー第1.5部に収録されています。");
+}
+
+}  // namespace
+
+class EventStoryScenarioSelectController : public StorySelectScreenView {
+ public:
+  Task<> Init(int chapterId) {
+    chapter = EventChapter(chapterId);
+    tabs = chapter.Tabs();
+    Screen().SetTitleText(chapter.IsCaulis() ? "カウリスストーリー" : "イベントストーリー");
+    Screen().SetBackground({chapter.BackgroundName()});
+    if (chapter.event != EventId::none)
+      AudioManager::Instance()->PlayBgm(chapter.IsCaulis() ? "dungeon_bgm" : Format("event_bgm_{0}", int(chapter.event)));
+    ShowCover();
+    CreateTabs();
+
+    const auto last = std::ranges::find_if(tabs, [](EventTab tab) { return RememberedStory(InfoOf(tab).screen); });
+    ShowTab(last == tabs.end() ? tabs.front() : *last);
+    if (last != tabs.end()) list->RestoreScroll();
+    co_return;
+  }
+
+  void OnShown() override {
+    if (chapter.HasMovedToMainStory()) OpenMainStoryMovePopup();
+  }
+
+  void OnBackButton() override {
+    if (std::exchange(Remembered().next_event_top_move, false))
+      return HomeSceneController::Instance()->ChangeScreen("Event");
+    AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, false);
+    OpenEventChapters(Screen(), chapter.id);
+  }
+
+  static void Describe(Description& d) {
+    using T = EventStoryScenarioSelectController;
+    d.Members<&T::side, &T::eventLogoImg, &T::eventDateText, &T::storyTypeTitleText, &T::tabStrip, &T::tabTemplate,
+              &T::list, &T::storyRallyChapterSelect, &T::allOpenButton, &T::allOpenButtonMask, &T::shopOpenButton,
+              &T::shopOpenMask, &T::arasujiButton, &T::storyRallySageBookButton, &T::OnArasujiButton,
+              &T::OnAllOpenStoryButton, &T::OnTapShopOpenButton, &T::OnStoryRallySageBookButton>();
+  }
+
+ private:
+  // ---- what it shows
+
+  void ShowCover() {
+    constexpr Vec2 abovePanel{0, 400};  // a rally's categories need the column
+    ShowSprite(*eventLogoImg, chapter.PictureName("scenario_event_logo_", "campaign_logo_"));
+    eventDateText->SetText(Format("{0:yyyy年MM月dd日}", chapter.start));
+    arasujiButton->SetActive(chapter.event != EventId::none && !chapter.IsFirstAnniversary());
+    const EventId running = chapter.IsReplayed() ? Store().event_info->GetEventId() : chapter.event;
+    storyRallySageBookButton->SetActive(chapter.IsStoryRally() &&
+                                        ServerNow() > Store().eventTable->GetEventCompleteEnd(running));
+    if (chapter.IsStoryRally()) side->SetAnchoredPosition(side->AnchoredPosition() + abovePanel);
+  }
+
+  void CreateTabs() {
+    constexpr float gap = 4;
+    storyTypeTitleText->SetText(std::string(InfoOf(tabs.front()).label));
+    storyTypeTitleText->object.Parent()->SetActive(tabs.size() == 1);
+    tabStrip->SetActive(tabs.size() > 1);
+    for (const EventTab one : tabs) {
+      Object& button = Instantiate(*tabTemplate, tabStrip.Get());
+      button.SetName(fmt::format("Tab{}", tabButtons.size() + 1));
+      button.SetSize({tabStrip->Size().x / float(tabs.size()) - gap, button.Size().y});
+      Text& label = *button.Find("Label")->Get<Text>();
+      label.SetText(std::string(InfoOf(one).label));
+      if (tabs.size() > 3) label.SetFontSize(16);
+      button.Get<Z8Button>()->OnClick.Add([this, one] {
+        if (one != tab) ShowTab(one);
+      });
+      tabButtons.push_back(*button.Get<Z8TabButton>());
+    }
+  }
+
+  void ShowTab(EventTab shown) {
+    tab = shown;
+    for (size_t i = 0; i < tabs.size(); ++i) tabButtons[i]->SetTab(tabs[i] == tab);
+    storyRallyChapterSelect->object.SetActive(tab == EventTab::StoryRally);
+    CreateScenarioSlot(-1);
+    if (tab == EventTab::StoryRally) ShowRallyCategories();
+  }
+
+  void ShowRallyCategories() {
+    const auto& last = OrEmpty(Store().eventStoryRallyScenarioTable->GetStoryRallyScenarioInfoById(
+        RememberedStory(StoryScreenName::StoryRallyStory)));
+    std::vector<int> categories;
+    std::vector<ChapterEntry> entries;
+    int first = 0;
+    for (const auto& [category, entry] : chapter.RallyCategories()) {
+      if (category == Strings::ToInt(last.Category)) first = int(entries.size());
+      categories.push_back(category);
+      entries.push_back(entry);
+    }
+    storyRallyChapterSelect->Init(entries, first, [this, categories](int i) { CreateScenarioSlot(categories[size_t(i)]); });
+  }
+
+  void CreateScenarioSlot(int rallyCategory) {
+    list->Show(chapter.Slots(tab, rallyCategory),
+               [this](const StorySlot& slot) { Follow(DecideTap(chapter, tab, slot), slot); });
+    ShowButtons();
+  }
+
+  bool IsRallyTab() const { return InfoOf(tab).type == StoryType::StoryRally; }
+  const StorySlot* FirstLocked() const { return FindRow(list->InfoList(), &StorySlot::isUnlock, false); }
+
+  bool HasLockedStory() const {
+    if (!IsRallyTab()) return FirstLocked();
+    return std::ranges::any_of(Store().eventStoryRallyScenarioTable->GetInfoList(chapter.event),
+                               [](const auto& story) { return !Status().StoryRallyScnarioIsUnlocked(story.Id); });
+  }
+
+  bool IsShopToCome() const {
+    return IsRallyTab() && Store().archive_shop_table->GetShopInfo(chapter.ArchiveShop()).startTime > ServerNow();
+  }
+
+  void ShowButtons() {
+    allOpenButton->SetActive(chapter.OffersOpenAll(tab));
+    allOpenButtonMask->SetActive(chapter.Openable(tab).ids.empty());
+    shopOpenButton->SetActive(chapter.ArchiveShop() != ArchiveShopId{} &&
+                              (IsRallyTab() ? chapter.IsFinished() : tab == EventTab::Event));
+    shopOpenMask->SetActive(!HasLockedStory() || IsShopToCome());
+  }
+
+  // ---- taps
+
+  void Follow(Route route, StorySlot slot) {
+    if (auto notice = std::exchange(route.first, {}))
+      return AfterNotice(std::move(notice), {*this, [this, route, slot] { Follow(route, slot); }});
+    switch (route.kind) {
+      case Route::nothing: return;
+      case Route::play: return Play(slot);
+      case Route::notice: return ShowStoryNotice(route.text);
+      case Route::condition: return ConditionDialog(route.text).Show();
+      case Route::toTraining:
+        return ConditionDialog("対象スポットで育成を行い、\n該当エピソードを発生させる")
+            .Button("育成へ", Dialog::orange, [] { ChangeScreenUtil::GoIkusei(false); })
+            .Show();
+      case Route::keyOffer:
+        return OfferKeys("{0}を使用して\nこの話を開放しますか？", PriceOf(tab, slot.id).keys, slot.id, false);
+      case Route::noKeys: return NewWindow<EventNoItemWindow>().InitEventNoItemWindow(KeyItemOf(chapter.event));
+      case Route::campaignChoice:
+        return NewWindow<EventCampaignConfirmWindow>().Init(
+            {*this, [this, slot] { Follow(DecideKeys(chapter, tab, slot.id), slot); }},
+            {*this, [this, slot] { Play(slot); }});
+      case Route::campaignEnded: return story::CreateReleasedConfirmationWindow();
+      case Route::toMainStory: return SetMainStoryMoveConfirmWindow(slot);
+    }
+  }
+
+  void Play(const StorySlot& slot) {
+    if (tab != EventTab::MiniConverastion) return Screen().Play(slot.type, slot.id, InfoOf(tab).screen);
+    Screen().PlayMiniConversationStory(slot.id, {*this, [this] { UpdateScenarioSlots(); }});
+  }
+
+  void UpdateScenarioSlots() {
+    list->Update(chapter.Slots(tab));
+    ShowButtons();
+  }
+
+  void OfferKeys(std::string_view question, int keys, int id, bool isAll) {
+    EventConditionWindow& window = NewWindow<EventConditionWindow>();
+    const auto onUnlocked = [this, window = Ref(window)] {
+      UpdateScenarioSlots();
+      if (window) window->OnCloseButton();
+    };
+    window.Init(question, keys, KeyItemOf(chapter.event), {*this, [=, this] {
+                  ApiManager::Instance()->Post(ScenarioUnlockAPI(InfoOf(tab).type, id, isAll), {*this, onUnlocked});
+                }});
+  }
+
+  void OnAllOpenStoryButton() {
+    if (!chapter.Openable(tab).ids.empty())
+      return AfterNotice(DueNotice(chapter, tab), {*this, [this] { OpenAllStoryKeyWindow(); }});
+    for (const StorySlot& slot : list->InfoList())
+      if (!slot.isUnlock || (tab == EventTab::Event && slot.isTimed))
+        return Follow(DecideLocked(chapter, tab, slot.id), slot);
+  }
+
+  void OpenAllStoryKeyWindow() {
+    const KeyRun run = chapter.Openable(tab);
+    if (run.ids.empty()) return;
+    const std::vector<StorySlot>& slots = list->InfoList();
+    const StorySlot& last = *FindRow(slots, &StorySlot::id, run.ids.back());
+    const bool isDuo = tab == EventTab::DevereruDuoDialogue;
+    const bool opensAll = std::ssize(run.ids) == std::ranges::count(slots, false, &StorySlot::isUnlock);
+    const std::string reach = isDuo ? last.title : Format("{0}話", int(&last - slots.data()) + 1);
+    OfferKeys(opensAll ? "{0}を" + Format("{0}個使用して\n全ての話を開放しますか？", run.keys)
+                       : "{0}を全て使用して\n" + reach + "まで開放しますか？",
+              run.keys, isDuo ? int(chapter.event) : chapter.id, true);
+  }
+
+  void OnTapShopOpenButton() {
+    if (!HasLockedStory()) return;
+    const Unowned move{[shop = chapter.ArchiveShop()] { MoveArchiveShop(shop); }};
+    if (!IsRallyTab()) return AfterNotice(PickUpNotice(chapter, tab), move);
+    const std::string text = DecideRallyShop(chapter).text;
+    if (IsShopToCome()) return ShowStoryNotice(text);
+    Dialog("確認", text).Button("キャンセル", Dialog::white).Button("ショップへ", Dialog::orange, move).ClosesWith(1).Show();
+  }
+
+  void OnArasujiButton() {
+    Store().InitSlideController({Format("summary_{0}", int(chapter.event))}, {}, true, false, CommonSE::tap,
+                                CommonSE::cancel);
+  }
+
+  void OnStoryRallySageBookButton() {
+    AfterSendingFavorites([] { NotYet("the story rally's sage book", Asked::ByPlayer); });  // "StoryRallySageBook"
+  }
+
+  Ref<Object> side, tabStrip, tabTemplate, allOpenButton, allOpenButtonMask, shopOpenButton, shopOpenMask;
+  Ref<Object> arasujiButton, storyRallySageBookButton;
+  Ref<Image> eventLogoImg;
+  Ref<Text> eventDateText, storyTypeTitleText;
+  Ref<StoryList> list;
+  Ref<ChapterColumn> storyRallyChapterSelect;
+
+  EventChapter chapter;
+  std::vector<EventTab> tabs;
+  std::vector<Ref<Z8TabButton>> tabButtons;
+  EventTab tab{};
+};
+
+void OpenEventScenarios(StorySelectScreenController& screen, int chapterId) {
+  screen.Open<EventStoryScenarioSelectController>(chapterId);
+}
+
+}  // namespace Home

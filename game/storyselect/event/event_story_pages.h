@@ -1,0 +1,11 @@
+// The pages of the events' stories.
+#pragma once
+
+namespace Home {
+
+class StorySelectScreenController;
+
+void OpenEventChapters(StorySelectScreenController& screen, int centredChapterId);
+void OpenEventScenarios(StorySelectScreenController& screen, int chapterId);
+
+}  // namespace Home

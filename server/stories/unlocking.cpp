@@ -1,0 +1,171 @@
+// What unlocks stories: rank and experience, cards, awakenings, affection, event points, logging in; and campaigns,
+// which only lend them.
+#include "data/master/sheet.h"
+#include "core/text.h"
+#include "data/campaigns/campaign_info.h"
+#include "data/events/event_tables.h"
+#include "data/master/server_now.h"
+#include "data/override_table.h"
+#include "data/stories/character_story_tables.h"
+#include "data/stories/event_story_tables.h"
+#include "data/stories/main_story_tables.h"
+#include "server/awakened/characters.h"
+#include "server/cards/cards.h"
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+#include "server/player/params.h"
+#include "server/stories/stories.h"
+
+namespace Server {
+
+using namespace StorySelectData;
+
+namespace {
+
+using Ids = std::vector<int>;
+
+struct StoryCampaigns {
+  static constexpr int sheet = 330;
+  struct Info {  // ToJson gives what clients read
+    int id = 0;
+    CampaignType campaign_type{};
+    DateTime start_time, end_time;
+    int value1 = 0, value2 = 0;
+  };
+
+  StoryCampaigns() = default;
+  explicit StoryCampaigns(const Sheet& sheet) {
+    for (const Row& row : sheet.EnabledRows()) rows.push_back({row[0], row[2], row[3], row[4], row[5], row[6]});
+  }
+  auto Running() const {
+    return rows | std::views::filter([](const Info& row) { return IsNowWithin(row.start_time, row.end_time); });
+  }
+
+  std::vector<Info> rows;
+};
+
+// ---- the main story
+
+int KeyRankOf(const Call& call, const MainScenarioTable::Info& story) {
+  std::string value;
+  call.Master<OverrideTable>().TryOverrideValue("main_scenario", {story.id}, "key_rank", value);
+  return Strings::ToInt(value).value_or(story.keyRank);
+}
+
+// Experience counts from when the story before its group was unlocked.
+bool IsReached(const Call& call, const MainScenarioTable::Info& story) {
+  if (story.start_time > call.now) return false;
+  const auto& key = call.Master<MainScenarioKeyExpTable>().GetInfo(story.key_exp_id);
+  const Params& params = call.State<Params>();
+  if (!IsNowWithin(key.start_time, key.end_time)) return KeyRankOf(call, story) <= params.rank;
+  Stories& stories = call.State<Stories>();
+  if (!stories.unlocked[StoryType::MainStory].contains(key.key_scenario_id)) return false;
+  return params.rankExp - stories.keyExpStart.try_emplace(story.key_exp_id, params.rankExp).first->second >= key.key_exp;
+}
+
+Ids UnlockMainStories(const Call& call) {
+  Ids ids;
+  for (const auto& [id, story] : call.Master<MainScenarioTable>().GetAllInfo())
+    if (IsReached(call, story) && UnlockStory(call, StoryType::MainStory, id)) ids.push_back(id);
+  return ids;
+}
+
+// ---- characters
+
+const auto& Characters(const Call& call) { return call.Master<CharaScenarioChapterTable>().GetScenarioChapterList(); }
+
+Ids UnlockCardStories(const Call& call, int fromLevel) {
+  std::map<CardId, int> levels;
+  for (const Card& card : call.State<Cards>().owned) levels[card.card_id] = std::max(levels[card.card_id], card.level);
+  Ids ids;
+  for (const auto& chapter : Characters(call))
+    for (const auto& story : call.Master<CharaScenarioTable>().GetScenarioChapterList(chapter.chara_id))
+      if (story.unlock_val >= fromLevel && levels[story.cardId] >= std::max(story.unlock_val, 1) &&
+          UnlockStory(call, StoryType::Kyara, story.id))
+        ids.push_back(story.id);
+  return ids;
+}
+
+Ids UnlockManga(const Call& call) {
+  Ids ids;
+  for (const auto& chapter : Characters(call))
+    for (const auto& manga : call.Master<MissionCharacterMangaTable>().GetScenarioChapterList(chapter.chara_id))
+      if (AwakeningsOf(call, manga.mission_chara_id) >= manga.key_value &&
+          UnlockStory(call, StoryType::Manga, int(manga.mission_chara_id)))
+        ids.push_back(int(manga.mission_chara_id));
+  return ids;
+}
+
+// ---- events
+
+void UnlockEventStories(const Call& call, const EventScenarioChapter& chapter) {
+  for (const auto& story : call.Master<LoginStoryTable>().GetLoginStoryListByChapterId(chapter.event_scenario_chapter_id))
+    if (IsNowWithin(story.start_date, story.end_date)) UnlockStory(call, StoryType::LoginStory, story.id);
+  if (!call.Master<EventTable>().IsEventDates(chapter.id)) return;
+  for (const auto& story : call.Master<EventScenarioTable>().GetScenarioChapterList(chapter.id))
+    if (call.State<Items>().Count(story.item_id) >= story.need_item_count)
+      UnlockStory(call, StoryType::Event, story.id);
+}
+
+Ids StoriesOf(const Call& call, const StoryCampaigns::Info& campaign, StoryType type) {
+  Ids ids;
+  const auto add = [&](const auto& stories) {
+    for (const auto& story : stories) ids.push_back(story.id);
+  };
+  const bool isPickUp = campaign.campaign_type == CampaignType::OpeenEventStory;
+  if (type == StoryType::MainStory && campaign.campaign_type == CampaignType::OpenMainStory)
+    for (int chapter = campaign.value1; chapter <= std::max(campaign.value1, campaign.value2); ++chapter)
+      add(call.Master<MainScenarioTable>().GetScenarioChapterList(MainScenarioChapterId(chapter)));
+  if (type == StoryType::Event && isPickUp && campaign.value1 == 1)
+    add(call.Master<EventScenarioTable>().GetScenarioChapterList(
+        call.Master<EventScenarioChapterTable>().GetSingleChapterInfoByChapterId(campaign.value2).id));
+  if (type == StoryType::LoginStory && isPickUp && campaign.value1 == 2)
+    add(call.Master<LoginStoryTable>().GetLoginStoryListByChapterId(campaign.value2));
+  return ids;
+}
+
+// A story that comes with its card, at level 1, is no news.
+const Hook announce(When::AfterCall, [](Call& call) {
+  if (call.reply.Has("user") && call.reply["user"].Has("scenario_status")) return;
+  for (const int id : UnlockMainStories(call)) call.ReplyAdd("story/main", id);
+  for (const int id : UnlockCardStories(call, 2)) call.ReplyAdd("story/card", id);
+  for (const int id : UnlockManga(call)) call.ReplyAdd("story/mission_character_manga", id);
+});
+
+const Hook begin(When::SignUp, [](Call& call) { UnlockMainStories(call); }, Hook::Last);
+
+const Hook home(
+    When::Home,
+    [](Call& call) {
+      for (const auto& campaign : call.Master<StoryCampaigns>().Running()) call.ReplyAdd("campaigns", ToJson(campaign));
+      for (const auto& [id, start] : call.State<Stories>().keyExpStart)
+        call.ReplyAdd("user/main_scenario_exp",
+                      Json::Object({{"key_exp_id", id}, {"user_exp", call.State<Params>().rankExp - start}}));
+    },
+    Hook::Last);
+
+}  // namespace
+
+void UnlockEarnedStories(const Call& call) {
+  UnlockMainStories(call);
+  UnlockCardStories(call, 0);
+  UnlockManga(call);
+  for (const auto& chapter : call.Master<EventScenarioChapterTable>().GetScenarioChapterList())
+    UnlockEventStories(call, chapter);
+}
+
+void UnlockLoveStories(const Call& call, CharaId chara, int level) {
+  for (const auto& story : call.Master<LoveScenarioTable>().GetScenarioChapterList(chara))
+    if (story.love <= level) UnlockStory(call, StoryType::Love, story.id);
+}
+
+Stories::Ids LentStories(const Call& call, StoryType type) {
+  Stories& stories = call.State<Stories>();
+  Stories::Ids lent = stories.lent[type];
+  for (const auto& campaign : call.Master<StoryCampaigns>().Running())
+    for (const int id : StoriesOf(call, campaign, type)) lent.insert(id);
+  std::erase_if(lent, [&](int id) { return stories.unlocked[type].contains(id); });
+  return lent;
+}
+
+}  // namespace Server
