@@ -17,7 +17,7 @@ struct ChapterEntry {
   std::string label, picture;  // one of them
   bool isNew = false;
   bool isLocked = false;
-  bool isUnreleased = false;           // it shows a padlock, and takes no taps
+  bool isUnreleased = false;          // it shows a padlock, and takes no taps
   std::function<void()> explainLock;  // a tap runs this instead of choosing it
 };
 

@@ -25,8 +25,9 @@ std::pair<std::string, int> LabelOf(Favorite story) {
   using enum StoryType;
   constexpr int blue = 0x22adf8, orange = 0xfca622, pink = 0xf673ba, green = 0x90c73b, purple = 0x977cd7;
   constexpr std::tuple<StoryType, const char*, int> labels[] = {
-      {MainStory, "メイン", blue}, {Event, "イベスト", pink},           {LoginStory, "ログスト", purple},
-      {Caulis, "カウリス", pink},  {MiniConversation, "カウリス", pink}, {DevereruDuoDialogue, "ソナチネ", pink},
+      {MainStory, "メイン", blue},          {Event, "イベスト", pink},
+      {LoginStory, "ログスト", purple},     {Caulis, "カウリス", pink},
+      {MiniConversation, "カウリス", pink}, {DevereruDuoDialogue, "ソナチネ", pink},
       {StoryRally, "旅スト", pink}};
   for (const auto& [type, label, colour] : labels)
     if (type == story.type) return {label, colour};

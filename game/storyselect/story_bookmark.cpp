@@ -94,14 +94,16 @@ void ExplainLock(StoryType type, int id) {
   if (type == MainStory) {
     const auto& chapter = ChapterOf(id);
     const int number = Store().main_scenario_chapter_table->GetSeasonChapterId(chapter.part_id, int(chapter.id));
-    return ShowStoryNotice(Format(
-        "最後に読んだ\nメインストーリー\n第{0}部 第{1}章 第{2}話「{3}」\nは開放期間が終了しました。\n\n再度読む場合は、\n解放条件を満たしてください。",
-        chapter.part_id, number, name.number, name.title));
+    return ShowStoryNotice(
+        Format("最後に読んだ\nメインストーリー\n第{0}部 第{1}章 "
+               "第{2}話「{3}」\nは開放期間が終了しました。\n\n再度読む場合は、\n解放条件を満たしてください。",
+               chapter.part_id, number, name.number, name.title));
   }
   if (type == Event)
-    return ShowStoryNotice(Format(
-        "最後に読んだ\nイベントストーリー\n「{0}」{1}話\nはピックアップ開放期間が終了しました。\n\n再度読む場合は、\nイベスト開放キーで開放してください。",
-        name.title, name.number));
+    return ShowStoryNotice(
+        Format("最後に読んだ\nイベントストーリー\n「{0}」{1}"
+               "話\nはピックアップ開放期間が終了しました。\n\n再度読む場合は、\nイベスト開放キーで開放してください。",
+               name.title, name.number));
   Report("Bookmark(しおり機能):不正なデータ。{0}, {1}", type, id);
   Forget();
 }
@@ -145,7 +147,8 @@ std::string StoryBookmark::GetStoryText(StoryType type, int id) {
   std::erase(title, '\n');
   const std::string quoted = number > 0 ? Format("「{0}」{1}話", title, number) : Format("「{0}」", title);
   if (type == MainStory)
-    return Format("メインストーリー\n第{0}部 {1} 第{2}話「{3}」", ChapterOf(id).part_id, ChapterOf(id).title, number, title);
+    return Format("メインストーリー\n第{0}部 {1} 第{2}話「{3}」", ChapterOf(id).part_id, ChapterOf(id).title, number,
+                  title);
   if (type == Event) return "イベントストーリー\n" + quoted;
   if (type == LoginStory) return "ログインストーリー\n" + quoted;
   if (type == Caulis) {

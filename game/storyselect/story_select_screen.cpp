@@ -6,6 +6,7 @@
 #include "engine/widgets/input_field.h"
 #include "framework/dialog.h"
 #include "framework/not_yet.h"
+#include "framework/pictures.h"
 #include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/iapi.h"
@@ -60,6 +61,7 @@ class StoryBackdrop : public Component {
   std::vector<std::string> shown;
   Work cycle;
 };
+static const BuiltInPictures pictures("library");
 static const KnownComponent<StoryBackdrop> knownBackdrop;
 static const KnownComponent<StorySelectScreenController> known;
 
@@ -98,10 +100,7 @@ StorySelectScreenController& StorySelectScreenController::Above(const Component&
 
 // ---- the tab
 
-void StorySelectScreenController::Init() {
-  stampRallyButton->SetActive(!Store().stampRallyCardTable->GetActivePageList().empty());
-  OpenScreen(ViewOf(Remembered().story_screen_name));
-}
+void StorySelectScreenController::Init() { OpenScreen(ViewOf(Remembered().story_screen_name)); }
 
 void StorySelectScreenController::Close() {
   AfterSendingFavorites({*this, [this] {
@@ -128,6 +127,8 @@ void StorySelectScreenController::OpenScreen(StoryScreenType screen) {
   constexpr void (*openers[])(StorySelectScreenController&) = {OpenStoryTop,     OpenStoryTop,     OpenMainStories,
                                                                OpenCharaStories, OpenEventStories, OpenFavoriteStories};
   actualScreen = screen;
+  stampRallyButton->SetActive(screen == StoryScreenType::Main &&
+                              !Store().stampRallyCardTable->GetActivePageList().empty());
   debug_obj->SetActive(Util::IsDebug() && screen == StoryScreenType::Top);
   openers[int(screen)](*this);
 }
@@ -165,7 +166,7 @@ void StorySelectScreenController::SetBackground(std::vector<std::string> names) 
 }
 
 void StorySelectScreenController::OpenStampRallyWindow() {
-  NotYet("the stamp rally's window", Asked::ByPlayer);  // on the part actualView->GetPartIdValue()
+  HomeSceneController::Instance()->OpenStampRallyWindow("Story", {}, actualView->GetPartIdValue(), false);
 }
 
 // ---- starting stories

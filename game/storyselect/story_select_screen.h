@@ -17,8 +17,8 @@ class StorySelectScreenController;
 // A page. Its template is of the style "story.page"; its class has a Task<> Init(...).
 class StorySelectScreenView : public Component {
  public:
-  virtual void OnShown() {}     // it has faded in
-  virtual void OnBackButton();  // the favourites have been sent; by default to the top
+  virtual void OnShown() {}                           // it has faded in
+  virtual void OnBackButton();                        // the favourites have been sent; by default to the top
   virtual float GetPartIdValue() const { return 0; }  // of the main story, if it shows one
 
  protected:

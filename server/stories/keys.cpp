@@ -22,7 +22,8 @@ std::vector<KeyPrice> LockedIn(const Call& call, const EventScenarioChapter& cha
         prices.push_back({row.id, row.*keys, row.key_open_date});
   };
   if (type == StoryType::Event)
-    add(call.Master<EventScenarioTable>().GetScenarioChapterList(chapter.id), &EventScenarioTable::Info::need_key_count);
+    add(call.Master<EventScenarioTable>().GetScenarioChapterList(chapter.id),
+        &EventScenarioTable::Info::need_key_count);
   if (type == StoryType::LoginStory)
     add(call.Master<LoginStoryTable>().GetLoginStoryListByChapterId(chapter.event_scenario_chapter_id),
         &LoginStoryTable::Info::unlock_key_count);
@@ -58,7 +59,7 @@ const Endpoint unlock("game/scenarioUnlock", By::Player, [](Call& call) {
   }
   Require(hasOpened, "the keys open no story");
   call.Reply("scenario_status", ScenarioStatus(call));
-  call.ReplyDefault("items", Json::List());
+  call.ReplyDefault("items", ToJson(std::vector<int>()));
 });
 
 }  // namespace

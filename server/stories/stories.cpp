@@ -96,14 +96,13 @@ const Endpoint markMany("debug/addScenarioFavorites", By::Player, [](Call& call)
   const size_t wanted = std::min(stories.favorites.size() + size_t(call.Count("count", INT32_MAX)), maxFavorites);
   for (const auto& [type, ids] : stories.unlocked)
     for (const int id : ids)
-      if (type != StoryType::Manga && stories.favorites.size() < wanted)
-        AddIfMissing(stories.favorites, {type, id});
+      if (type != StoryType::Manga && stories.favorites.size() < wanted) AddIfMissing(stories.favorites, {type, id});
   call.Reply("scenario_favorites", ToJson(stories.favorites));
 });
 
 const Endpoint markNone("debug/resetScenarioFavorites", By::Player, [](Call& call) {
   call.State<Stories>().favorites.clear();
-  call.Reply("scenario_favorites", Json::List());
+  call.Reply("scenario_favorites", ToJson(call.State<Stories>().favorites));
 });
 
 const Hook prepare(When::Prepare, [](Call& call) {

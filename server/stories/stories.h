@@ -19,15 +19,15 @@ struct Stories {
 
   std::map<StoryType, Ids> unlocked, read;  // for good
   std::map<StoryType, Ids> lent;            // beside those of the running campaigns: readable, but not paid
-  std::map<int, int> keyExpStart;  // the rank experience when each group of main stories became the next to open
-  std::vector<Favorite> favorites;          // the oldest first
-  std::vector<float> sharedParts;           // of the main story, whose reward for sharing was received
+  std::map<int, int> keyExpStart;   // the rank experience when each group of main stories became the next to open
+  std::vector<Favorite> favorites;  // the oldest first
+  std::vector<float> sharedParts;   // of the main story, whose reward for sharing was received
 };
 
-bool UnlockStory(const Call& call, StoryType type, int id);  // false: it was unlocked already
-void UnlockEarnedStories(const Call& call);  // without announcing them
+bool UnlockStory(const Call& call, StoryType type, int id);          // false: it was unlocked already
+void UnlockEarnedStories(const Call& call);                          // without announcing them
 void UnlockLoveStories(const Call& call, CharaId chara, int level);  // their affection has reached this level
-Stories::Ids LentStories(const Call& call, StoryType type);  // those that the player doesn't own anyway
-Json ScenarioStatus(const Call& call);  // "scenario_status"; first unlocks what is earned
+Stories::Ids LentStories(const Call& call, StoryType type);          // those that the player doesn't own anyway
+Json ScenarioStatus(const Call& call);                               // "scenario_status"; first unlocks what is earned
 
 }  // namespace Server

@@ -1,10 +1,10 @@
 // What unlocks stories: rank and experience, cards, awakenings, affection, event points, logging in; and campaigns,
 // which only lend them.
-#include "data/master/sheet.h"
 #include "core/text.h"
 #include "data/campaigns/campaign_info.h"
 #include "data/events/event_tables.h"
 #include "data/master/server_now.h"
+#include "data/master/sheet.h"
 #include "data/override_table.h"
 #include "data/stories/character_story_tables.h"
 #include "data/stories/event_story_tables.h"
@@ -60,7 +60,8 @@ bool IsReached(const Call& call, const MainScenarioTable::Info& story) {
   if (!IsNowWithin(key.start_time, key.end_time)) return KeyRankOf(call, story) <= params.rank;
   Stories& stories = call.State<Stories>();
   if (!stories.unlocked[StoryType::MainStory].contains(key.key_scenario_id)) return false;
-  return params.rankExp - stories.keyExpStart.try_emplace(story.key_exp_id, params.rankExp).first->second >= key.key_exp;
+  return params.rankExp - stories.keyExpStart.try_emplace(story.key_exp_id, params.rankExp).first->second >=
+         key.key_exp;
 }
 
 Ids UnlockMainStories(const Call& call) {
@@ -99,7 +100,8 @@ Ids UnlockManga(const Call& call) {
 // ---- events
 
 void UnlockEventStories(const Call& call, const EventScenarioChapter& chapter) {
-  for (const auto& story : call.Master<LoginStoryTable>().GetLoginStoryListByChapterId(chapter.event_scenario_chapter_id))
+  for (const auto& story :
+       call.Master<LoginStoryTable>().GetLoginStoryListByChapterId(chapter.event_scenario_chapter_id))
     if (IsNowWithin(story.start_date, story.end_date)) UnlockStory(call, StoryType::LoginStory, story.id);
   if (!call.Master<EventTable>().IsEventDates(chapter.id)) return;
   for (const auto& story : call.Master<EventScenarioTable>().GetScenarioChapterList(chapter.id))

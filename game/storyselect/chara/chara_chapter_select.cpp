@@ -4,8 +4,8 @@
 #include "data/stories/character_story_tables.h"
 #include "data/training/episode_tables.h"
 #include "data/training/resin_tables.h"
+#include "engine/input/pointer.h"
 #include "framework/z8_button.h"
-#include "framework/z8_button_slide.h"
 #include "framework/z8_tab_button.h"
 #include "resources/audio_manager.h"
 #include "resources/show_sprite.h"
@@ -94,15 +94,18 @@ class CharaStoryChapterSelectController : public StorySelectScreenView {
   Task<> Init(KuniType page) {
     Screen().SetTitleText("キャラストーリー");
     switchOtherButton->object.SetActive(!CharactersOn(others).empty());
-    slideButton->OnSlide.Add([this](const PointerEvent& slide) { SlideChapterScreen(slide.delta); });
     Show(page);
     co_return;
   }
 
+  // A swipe may begin on a character's button.
+  void OnDrag(PointerEvent&) override {}
+  void OnEndDrag(PointerEvent& event) override { SlideChapterScreen(event.pressPosition - event.position); }
+
   static void Describe(Description& d) {
     using T = CharaStoryChapterSelectController;
-    d.Members<&T::chapterContent, &T::countryControls, &T::otherTitle, &T::switchOtherButton, &T::slideButton,
-              &T::countryTabButtons, &T::OnKuniTab, &T::OnArrowButton, &T::OnSwitchOthreButton>();
+    d.Members<&T::chapterContent, &T::countryControls, &T::otherTitle, &T::switchOtherButton, &T::countryTabButtons,
+              &T::OnKuniTab, &T::OnArrowButton, &T::OnSwitchOthreButton>();
   }
 
  private:
@@ -116,7 +119,8 @@ class CharaStoryChapterSelectController : public StorySelectScreenView {
   }
 
   void SlideChapterScreen(Vec2 leftwards) {
-    if (showKuniType != others && std::abs(leftwards.x) > std::abs(leftwards.y)) OnArrowButton(leftwards.x > 0 ? 1 : -1);
+    if (showKuniType != others && std::abs(leftwards.x) > std::abs(leftwards.y))
+      OnArrowButton(leftwards.x > 0 ? 1 : -1);
   }
 
   void OnSwitchOthreButton() { Show(showKuniType == others ? KuniType::central : others); }
@@ -141,7 +145,6 @@ class CharaStoryChapterSelectController : public StorySelectScreenView {
 
   Ref<Object> chapterContent, countryControls, otherTitle;
   Ref<Z8TabButton> switchOtherButton;
-  Ref<Z8ButtonSlide> slideButton;
   std::array<Ref<Z8TabButton>, countryCount> countryTabButtons;
   KuniType showKuniType = others;
 };

@@ -1,6 +1,6 @@
 // One character's stories, in four tabs: training episodes, card stories, manga and love stories. Guests have only the
 // second, the sage wizard only the first.
-#include "cards/mini/z8_mini_kyara.h"
+#include "cards/awakened/pieces.h"
 #include "core/text.h"
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
@@ -128,7 +128,8 @@ Task<bool> AcceptsSpoiler(CardId card, EventId event) {
       "\n<size=23>このストーリーには\n以下の<color=#ff1568>イベントの内容</color>が含まれています</size>\n\n"
       "<size=25><color=#ff1568>イベント「{0}」</color></size>\n\n<size=23>再生しますか？</size>",
       Store().eventTable->GetEventName(event));
-  if (co_await Dialog("確認", text).Button("キャンセル", Dialog::blue).Button("OK", Dialog::pink).ClosesWith(1).Ask() != 2)
+  if (co_await Dialog("確認", text).Button("キャンセル", Dialog::blue).Button("OK", Dialog::pink).ClosesWith(1).Ask() !=
+      2)
     co_return false;
   Util::SaveString(key, accepted.empty() ? id : accepted + "#" + id);
   Util::Save();
@@ -167,10 +168,11 @@ class CharaStoryScenarioSelectController : public StorySelectScreenView {
     chara = charaId;
     const bool isMain = CharacterInfoTable::IsMainChara(chara);
     Screen().SetTitleText(ChapterNameOf(chara));
-    Screen().SetBackground({isMain ? fmt::format("mini_chara_room_{}", int(chara))
-                                   : GetKuniBackgroundName(chara == sageWizard ? KuniType::courtyard : KuniType::central)});
+    Screen().SetBackground(
+        {isMain ? fmt::format("mini_chara_room_{}", int(chara))
+                : GetKuniBackgroundName(chara == sageWizard ? KuniType::courtyard : KuniType::central)});
     tabStrip->SetActive(isMain);
-    miniCharaTrans->Parent()->SetActive(isMain);
+    miniChara->object.Parent()->SetActive(isMain);
     heading->object.Parent()->SetActive(!isMain);
     heading->SetText(chara == sageWizard ? "育成エピソード" : "カードストーリー");
 
@@ -180,14 +182,15 @@ class CharaStoryScenarioSelectController : public StorySelectScreenView {
     InitLove();
     ShowTabNewMarks();
     OnTabButton(FirstTab());
-    if (isMain) co_await CreateMiniChara();
+    if (isMain) miniChara->Show(MissionCharaId(10 * int(chara) - 6));
+    co_return;
   }
 
   void OnBackButton() override { OpenCharaChapters(Screen(), chara); }
 
   static void Describe(Description& d) {
     using T = CharaStoryScenarioSelectController;
-    d.Members<&T::tabStrip, &T::heading, &T::miniCharaTrans, &T::tabButtons, &T::tabNewImages, &T::scenarioScreens,
+    d.Members<&T::tabStrip, &T::heading, &T::miniChara, &T::tabButtons, &T::tabNewImages, &T::scenarioScreens,
               &T::episodeColumn, &T::cardColumn, &T::episodeList, &T::cardList, &T::loveList, &T::cardNameText,
               &T::mangaTrans, &T::noEpisodes, &T::noCards, &T::noManga, &T::OnTabButton,
               &T::StartMiniCharaSkillAnimation>();
@@ -214,14 +217,8 @@ class CharaStoryScenarioSelectController : public StorySelectScreenView {
       tabNewImages[i++]->SetActive(HasUnreadStory(chara, type));
   }
 
-  Task<> CreateMiniChara() {
-    constexpr float scale = 21;
-    miniChara = co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(
-        MissionCharaId(10 * int(chara) - 6), miniCharaTrans, {scale, scale, 1}, {}, false);
-  }
-
   void StartMiniCharaSkillAnimation() {
-    if (miniChara) miniChara->PlayAnimation(Util::GetMiniRandomMotion());
+    miniChara->Play(Util::GetMiniRandomMotion());
     AudioManager::Instance()->PlaySe("sd_tap_se");
   }
 
@@ -248,7 +245,8 @@ class CharaStoryScenarioSelectController : public StorySelectScreenView {
 
   void InitCards() {
     const std::vector<CardId> ids = CardsWithStories(chara);
-    const CardId last = Store().chara_scenario_table->GetSingleScenario(RememberedStory(StoryScreenName::CardStory)).cardId;
+    const CardId last =
+        Store().chara_scenario_table->GetSingleScenario(RememberedStory(StoryScreenName::CardStory)).cardId;
     std::vector<ChapterEntry> entries;
     int first = 0;
     for (const CardId card : ids) {
@@ -268,7 +266,8 @@ class CharaStoryScenarioSelectController : public StorySelectScreenView {
 
   Task<> OnCardStory(StorySlot slot) {
     const CharaScenarioTable::Info row = Store().chara_scenario_table->GetSingleScenario(slot.id);
-    if (!slot.isUnlock) co_return OpenConfirmWindow(Format("カードのレベルが{0}以上", row.unlock_val), GoSceneType::Party);
+    if (!slot.isUnlock)
+      co_return OpenConfirmWindow(Format("カードのレベルが{0}以上", row.unlock_val), GoSceneType::Party);
     if (co_await AcceptsSpoiler(row.cardId, row.event_id)) Screen().Play(slot.type, slot.id);
   }
 
@@ -288,13 +287,15 @@ class CharaStoryScenarioSelectController : public StorySelectScreenView {
   }
 
   static void ExplainLockedManga(MissionCharaId form, int need) {
-    OpenConfirmWindow(Format("「{0}」に\n覚醒した回数が{1}回以上\n", Store().mission_character_table->GetInfo(form).name, need) +
-                          ToRed(Format("覚醒回数：{0}/{1}回", Store().mini_zukan_info->GetKakuseiCount(form), need)),
-                      GoSceneType::Ikusei);
+    OpenConfirmWindow(
+        Format("「{0}」に\n覚醒した回数が{1}回以上\n", Store().mission_character_table->GetInfo(form).name, need) +
+            ToRed(Format("覚醒回数：{0}/{1}回", Store().mini_zukan_info->GetKakuseiCount(form), need)),
+        GoSceneType::Ikusei);
   }
 
   Task<> OpenMangaWindow(StorySlot slot, Ref<CharaMangaIconController> icon) {
-    const Asset<Sprite> picture = co_await ResourceManager::Instance()->GetSpriteAsync(fmt::format("manga_illust_{}", slot.id));
+    const Asset<Sprite> picture =
+        co_await ResourceManager::Instance()->GetSpriteAsync(fmt::format("manga_illust_{}", slot.id));
     const auto onFirstReading = [this, icon, id = slot.id] {
       icon->SwitchNewMark(false);
       ShowTabNewMarks();
@@ -316,7 +317,8 @@ class CharaStoryScenarioSelectController : public StorySelectScreenView {
     if (RememberedStory(StoryScreenName::LoveStory)) loveList->RestoreScroll();
   }
 
-  Ref<Object> tabStrip, miniCharaTrans, mangaTrans;
+  Ref<Object> tabStrip, mangaTrans;
+  Ref<party::FigureStand> miniChara;
   Ref<Text> heading, cardNameText;
   std::array<Ref<Z8TabButton>, tabCount> tabButtons;
   std::array<Ref<Object>, tabCount> scenarioScreens;
@@ -326,7 +328,6 @@ class CharaStoryScenarioSelectController : public StorySelectScreenView {
   Ref<NoStoryController> noEpisodes, noCards, noManga;
 
   CharaId chara{};
-  Ref<Z8MiniKyara> miniChara;
   Work loadingManga;
 };
 

@@ -64,8 +64,9 @@ void NoStoryController::InitIkusei(Ikusei::EpisodeType epiType, CharaId charaId)
   const char* const advice = charaId == sageWizard ? "魔法舎中庭に行きましょう。"
                              : needsNoSpot         ? "このキャラクターを編成して\n育成をしましょう。"
                                                    : "このキャラクターに\nゆかりのあるスポットに行きましょう。";
-  Show(fmt::format("開放されているストーリーがありません。\n{}", advice),
-       [spot = SpotOf(needsNoSpot ? CharaId{} : charaId)] { ChangeScreenUtil::GoIkuseiWithSetScreen({}, spot, false); });
+  Show(
+      fmt::format("開放されているストーリーがありません。\n{}", advice),
+      [spot = SpotOf(needsNoSpot ? CharaId{} : charaId)] { ChangeScreenUtil::GoIkuseiWithSetScreen({}, spot, false); });
 }
 
 void NoStoryController::Show(std::string text, std::function<void()> goTraining) {

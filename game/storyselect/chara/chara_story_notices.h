@@ -47,7 +47,8 @@ class NoStoryController : public Component {
 class MangaWindowController : public PopupWindow {
  public:
   // onFirstReading runs when it has closed, and the server has taken that reading.
-  void Init(Manager::MissionCharaId missionCharaId, std::string title, Asset<Sprite> mangaSpr, Callback<> onFirstReading);
+  void Init(Manager::MissionCharaId missionCharaId, std::string title, Asset<Sprite> mangaSpr,
+            Callback<> onFirstReading);
 
   static void Describe(Description& d);
 

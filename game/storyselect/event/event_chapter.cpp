@@ -7,6 +7,7 @@
 #include "data/events/multiple_replay_tables.h"
 #include "data/events/story_rally/rally_scenario_tables.h"
 #include "data/events/story_rally/rally_tables.h"
+#include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "data/shops/archive_shop.h"
 #include "data/stories/event_story_tables.h"
@@ -48,17 +49,26 @@ std::vector<int> StoriesOf(const EventChapter& chapter, EventTab tab, int rallyC
     case Event:
       return ColumnOf(Store().event_scenario_table->GetScenarioChapterList(event), &EventScenarioTable::Info::id);
     case Login:
-      return ColumnOf(RowsWhere(LoginStories(chapter.id),
-                                [](const auto& row) { return std::min(row.start_date, row.display_open_date) <= ServerNow(); }),
-                      &LoginStoryTable::Info::id);
-    case SpecialSpotMain: return EpisodesOf(event, EpisodeType::SpotMain);
-    case SpecialSpotSub: return EpisodesOf(event, EpisodeType::SpotSub);
+      return ColumnOf(
+          RowsWhere(LoginStories(chapter.id),
+                    [](const auto& row) { return std::min(row.start_date, row.display_open_date) <= ServerNow(); }),
+          &LoginStoryTable::Info::id);
+    case SpecialSpotMain:
+      return EpisodesOf(event, EpisodeType::SpotMain);
+    case SpecialSpotSub:
+      return EpisodesOf(event, EpisodeType::SpotSub);
     case Caulis:
-      return ColumnOf(Store().caulis_scenario_table->GetCaulisScenarioChapterList(event), &CaulisScenarioTable::Info::id);
-    case MiniConverastion: NotYet("the Caulis event's table of mini conversations"); return {};
-    case DevereruDuoDialogue: return ColumnOf(Duos().GetInfoList(event), &DevereruDuoDialogueTitleTable::Info::id);
-    case StoryRally: return ColumnOf(Rally().GetTravelInfoListByCategory(event, rallyCategory), &RallyStory::Id);
-    case StoryRallyPeek: return ColumnOf(Rally().GetPeekInfoList(event), &RallyStory::Id);
+      return ColumnOf(Store().caulis_scenario_table->GetCaulisScenarioChapterList(event),
+                      &CaulisScenarioTable::Info::id);
+    case MiniConverastion:
+      NotYet("the Caulis event's table of mini conversations");
+      return {};
+    case DevereruDuoDialogue:
+      return ColumnOf(Duos().GetInfoList(event), &DevereruDuoDialogueTitleTable::Info::id);
+    case StoryRally:
+      return ColumnOf(Rally().GetTravelInfoListByCategory(event, rallyCategory), &RallyStory::Id);
+    case StoryRallyPeek:
+      return ColumnOf(Rally().GetPeekInfoList(event), &RallyStory::Id);
   }
   return {};
 }
@@ -72,11 +82,16 @@ bool IsTimed(EventTab tab, int id) {
 
 EventId EventOf(StoryType type, int id) {
   switch (type) {
-    case StoryType::Event: return Store().event_scenario_table->GetSingleScenario(id).event_id;
-    case StoryType::Ikusei: return Store().iku_epi_table->GetInfo(IkuseiData::IkuEpiId(id)).event_id;
-    case StoryType::Caulis: return Store().caulis_scenario_table->GetSingleCaulisScenarioEventId(id);
-    case StoryType::DevereruDuoDialogue: return Duos().GetEventId(id);
-    default: return Rally().GetEventId(id);
+    case StoryType::Event:
+      return Store().event_scenario_table->GetSingleScenario(id).event_id;
+    case StoryType::Ikusei:
+      return Store().iku_epi_table->GetInfo(IkuseiData::IkuEpiId(id)).event_id;
+    case StoryType::Caulis:
+      return Store().caulis_scenario_table->GetSingleCaulisScenarioEventId(id);
+    case StoryType::DevereruDuoDialogue:
+      return Duos().GetEventId(id);
+    default:
+      return Rally().GetEventId(id);
   }
 }
 
@@ -94,16 +109,15 @@ int GetCategoryRecommendOrder(EventId event, const std::vector<int>& stories) {
 
 const EventTabInfo& InfoOf(EventTab tab) {
   using Screen = StoryScreenName;
-  static constexpr EventTabInfo tabs[] = {
-      {"イベントストーリー", StoryType::Event, Screen::EventStory},
-      {"ログインストーリー", StoryType::LoginStory, Screen::LoginStory},
-      {"限定メイン", StoryType::Ikusei, Screen::SpecialIkuseiMainStory},
-      {"限定サブ", StoryType::Ikusei, Screen::SpecialIkuseiSubStory},
-      {"ストーリー", StoryType::Caulis, Screen::CaulisStory},
-      {"ミニ会話", StoryType::MiniConversation, Screen::StorySelect},
-      {"かけあい", StoryType::DevereruDuoDialogue, Screen::DevereruDuoDialogue},
-      {"旅ストーリー", StoryType::StoryRally, Screen::StoryRallyStory},
-      {"のぞき見", StoryType::StoryRally, Screen::StoryRallyPeekStory}};
+  static constexpr EventTabInfo tabs[] = {{"イベントストーリー", StoryType::Event, Screen::EventStory},
+                                          {"ログインストーリー", StoryType::LoginStory, Screen::LoginStory},
+                                          {"限定メイン", StoryType::Ikusei, Screen::SpecialIkuseiMainStory},
+                                          {"限定サブ", StoryType::Ikusei, Screen::SpecialIkuseiSubStory},
+                                          {"ストーリー", StoryType::Caulis, Screen::CaulisStory},
+                                          {"ミニ会話", StoryType::MiniConversation, Screen::StorySelect},
+                                          {"かけあい", StoryType::DevereruDuoDialogue, Screen::DevereruDuoDialogue},
+                                          {"旅ストーリー", StoryType::StoryRally, Screen::StoryRallyStory},
+                                          {"のぞき見", StoryType::StoryRally, Screen::StoryRallyPeekStory}};
   return tabs[int(tab)];
 }
 
@@ -236,9 +250,11 @@ std::vector<std::pair<int, ChapterEntry>> EventChapter::RallyCategories() const 
     const std::vector<StorySlot> slots = Slots(StoryRally, row.category);
     const auto stories = Rally().GetTravelInfoListByCategory(event, row.category);
     const bool isLocked = !FindRow(slots, &StorySlot::isUnlock, true);
-    const bool isToCome = !stories.empty() && std::ranges::all_of(stories, [](const auto& story) { return story.StartTime > ServerNow(); });
+    const bool isToCome = !stories.empty() &&
+                          std::ranges::all_of(stories, [](const auto& story) { return story.StartTime > ServerNow(); });
     if (isLocked && isToCome) continue;
-    const ChapterEntry entry{row.categoryName, row.assetName, FindRow(slots, &StorySlot::isNew, true) != nullptr, isLocked};
+    const ChapterEntry entry{row.categoryName, row.assetName, FindRow(slots, &StorySlot::isNew, true) != nullptr,
+                             isLocked};
     byOrder.emplace(GetCategoryRecommendOrder(event, ColumnOf(slots, &StorySlot::id)), std::pair(row.category, entry));
   }
   std::vector<std::pair<int, ChapterEntry>> categories;

@@ -45,7 +45,7 @@ struct EventChapter {
   bool IsReplayed() const;  // the current event is its reprint
   bool IsFinished() const;
   bool IsFirstAnniversary() const { return int(event) == 24; }
-  bool HasMovedToMainStory() const;  // the first anniversary's stories are part 1.5 of it
+  bool HasMovedToMainStory() const;  // the first anniversary's stories are its interlude now
   bool IsPickedUp(EventTab tab) const;
   bool HasUnreadStory() const;
   Manager::ArchiveShopId ArchiveShop() const;

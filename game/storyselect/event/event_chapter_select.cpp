@@ -32,8 +32,8 @@ void SetPickupFilter(bool isOn) {
 std::vector<EventChapter> ShownChapters() {
   const auto& all = Store().event_scenario_chapter_table->GetScenarioChapterList();
   std::vector<EventChapter> chapters;
-  for (const auto& row : IsPickupFilter() ? EventScenarioShibori::ShiboriOpenEventChapter()
-                                          : StoredFilter().ShiboriInfoEventChapter(all))
+  for (const auto& row :
+       IsPickupFilter() ? EventScenarioShibori::ShiboriOpenEventChapter() : StoredFilter().ShiboriInfoEventChapter(all))
     chapters.emplace_back(row.event_scenario_chapter_id);
   return chapters;
 }
@@ -50,7 +50,10 @@ class EventStoryRefineWindow : public PopupWindow {
     std::ranges::sort(years);
     for (const int year : years) {
       yearFlags.push_back(filter.year_shibori.Get(year));
-      Instantiate(*yearShiboriButton, &yearChips->object).Find("Label")->Get<Text>()->SetText(fmt::format("{}年", year));
+      Instantiate(*yearShiboriButton, &yearChips->object)
+          .Find("Label")
+          ->Get<Text>()
+          ->SetText(fmt::format("{}年", year));
     }
     countries->Bind({filter.kuni_subete, filter.kuni_shibori, filter.chara_shibori}, *main_win);
     yearChips->Bind({filter.year_subete, yearFlags});

@@ -29,7 +29,8 @@ const std::string& NameOf(ItemID item) { return Store().item_table->GetInfo(item
 bool IsMultipleReplay() { return Events().GetEventType() == EventType::multipleReplayEvent; }
 
 Route From(std::string_view what, std::string_view can, DateTime date) {
-  return {Route::notice, Format("この{0}は以下の日時から\n{1}\n\n", what, can) + ToRed(Format("{0:yyyy年 M月 d日 HH:mm}", date))};
+  return {Route::notice,
+          Format("この{0}は以下の日時から\n{1}\n\n", what, can) + ToRed(Format("{0:yyyy年 M月 d日 HH:mm}", date))};
 }
 Route ReadableFrom(DateTime date, std::string_view what = "ストーリー") {
   return From(what, "読むことができるようになります", date);
@@ -87,7 +88,8 @@ Route LockedEventStory(const EventChapter& chapter, int id) {
   if (isUnlocked && Status().EventStoryIsSecretOpen(id))
     return {Route::notice, "このストーリーは<color=#ff1568>近日公開予定</color>です"};
   if (!Status().EventStoryIsTimedOpen(id)) return After(DueNotice(chapter, Event), DecideKeys(chapter, Event, id));
-  return isUnlocked ? ReadableFrom(Store().event_scenario_table->GetSingleScenario(id).timed_open_date) : EventPoints(id);
+  return isUnlocked ? ReadableFrom(Store().event_scenario_table->GetSingleScenario(id).timed_open_date)
+                    : EventPoints(id);
 }
 
 Route LockedLoginStory(const EventChapter& chapter, int id) {
@@ -123,7 +125,8 @@ Route LockedDuoDialogue(const EventChapter& chapter, int id) {
   if (Events().IsEndEvent(chapter.event) && !isInReprint)
     return isUnlocked ? Route() : After(DueDuoNotice(chapter), KeyRoute(chapter, PriceOf(DevereruDuoDialogue, id)));
   if (isUnlocked)
-    return ReadableFrom(Store().eventTable->GetEventEnd(isInReprint ? Events().GetEventId() : chapter.event), "かけあい");
+    return ReadableFrom(Store().eventTable->GetEventEnd(isInReprint ? Events().GetEventId() : chapter.event),
+                        "かけあい");
   const int group = OrEmpty(Store().devereruDuoDialogueTitleTable->GetInfo(id)).duo_dialogue_group_id;
   const int level = Store().devereruDuoLevelTable->GetDuoDialogueGroupIdNeedMinLevel(group);
   const std::string goal = level >= 2 ? Format("デュオレベル{0}", level) : "デュオバトルを１回プレイ";
@@ -153,7 +156,8 @@ Route LockedRallyStory(const EventChapter& chapter, int id) {
   if (id != globals.GetAllTrueEpilogueScenarioId(event))
     return {Route::condition, Format("{0}\n{1}を旅して開放", NameOf(event), GetStoryRallyGroupName(event, *story))};
   return {Route::condition,
-          Format("{0}\n{1}を{2}種類集める\n\n※既に所持している場合\n<color=#ff1568>{3:M月 d日 HH:mm}</color>以降に\n開放されます",
+          Format("{0}\n{1}を{2}種類集める\n\n※既に所持している場合\n<color=#ff1568>{3:M月 d日 "
+                 "HH:mm}</color>以降に\n開放されます",
                  NameOf(event), globals.GetEpilogueUnlockItemName(event),
                  int(globals.GetInfos(event, EventStoryRallyGlobalTable::InfoType::CollectionItem).size()),
                  story->StartTime == DateTime::Min ? release : story->StartTime)};
@@ -167,7 +171,8 @@ Route DecideTap(const EventChapter& chapter, EventTab tab, const StorySlot& slot
   if (isUnlocked && !slot.isTimed) return {Route::play};
   if (!isUnlocked && slot.isPickUp) {
     const bool isWelcome = tab == Event && Contains(Status().GetWelcomeRecommendedIds(), slot.id);
-    const bool isLent = tab == Event ? Status().EventCampaignIsUnlocked(slot.id) : Status().LoginStoryCampaignIsUnlocked(slot.id);
+    const bool isLent =
+        tab == Event ? Status().EventCampaignIsUnlocked(slot.id) : Status().LoginStoryCampaignIsUnlocked(slot.id);
     if (isWelcome) return {Campaigns().GetOpenWelcomeCp().first ? Route::campaignChoice : Route::campaignEnded};
     if (isLent) return {chapter.IsPickedUp(tab) ? Route::campaignChoice : Route::campaignEnded};
   }
@@ -176,14 +181,20 @@ Route DecideTap(const EventChapter& chapter, EventTab tab, const StorySlot& slot
 
 Route DecideLocked(const EventChapter& chapter, EventTab tab, int id) {
   switch (tab) {
-    case Event: return LockedEventStory(chapter, id);
-    case Login: return LockedLoginStory(chapter, id);
+    case Event:
+      return LockedEventStory(chapter, id);
+    case Login:
+      return LockedLoginStory(chapter, id);
     case SpecialSpotMain:
-    case SpecialSpotSub: return LockedEpisode(id);
+    case SpecialSpotSub:
+      return LockedEpisode(id);
     case Caulis:
-    case MiniConverastion: return LockedCaulisStory(chapter, tab, id);
-    case DevereruDuoDialogue: return LockedDuoDialogue(chapter, id);
-    default: return LockedRallyStory(chapter, id);
+    case MiniConverastion:
+      return LockedCaulisStory(chapter, tab, id);
+    case DevereruDuoDialogue:
+      return LockedDuoDialogue(chapter, id);
+    default:
+      return LockedRallyStory(chapter, id);
   }
 }
 
@@ -202,14 +213,17 @@ Route DecideRallyShop(const EventChapter& chapter) {
   const DateTime start = Store().archive_shop_table->GetShopInfo(chapter.ArchiveShop()).startTime;
   if (start > ServerNow()) return From("ストーリー", "思い出のドロップで開放できます", start);
   return {Route::notice,
-          "思い出のドロップショップにて\n交換可能なストーリーです。\n\n※イベスト開放キーは使用できません。\n※本ストーリーは読了報酬はありません。"};
+          "思い出のドロップショップにて\n交換可能なストーリーです。\n\n※イベスト開放キーは使用できません。\n※本ストーリ"
+          "ーは読了報酬はありません。"};
 }
 
 std::optional<CheckNotice> PickUpNotice(const EventChapter& chapter, EventTab tab) {
   constexpr std::string_view key = Keys::EventStoryPickUpCampaignNoticeWindow;
-  const bool isLent = chapter.IsPickedUp(tab) || (tab == Event && Status().WelcomeCampaignIsUnlockedEventId(chapter.event));
+  const bool isLent =
+      chapter.IsPickedUp(tab) || (tab == Event && Status().WelcomeCampaignIsUnlockedEventId(chapter.event));
   if (!isLent || Util::LoadInt(key, 0) != 0) return {};
-  return OnceOnly(key, "ピックアップ開放中のストーリーです。\n期間中はイベスト開放キーを使用せずに\n読むことができます。");
+  return OnceOnly(key,
+                  "ピックアップ開放中のストーリーです。\n期間中はイベスト開放キーを使用せずに\n読むことができます。");
 }
 
 std::optional<CheckNotice> DueNotice(const EventChapter& chapter, EventTab tab) {

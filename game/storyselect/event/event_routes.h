@@ -10,9 +10,9 @@ struct Route {
   enum Kind {
     nothing,
     play,
-    notice,          // `text` below "確認"
-    condition,       // `text` below "開放条件"
-    toTraining,      // its spot is open
+    notice,      // `text` below "確認"
+    condition,   // `text` below "開放条件"
+    toTraining,  // its spot is open
     keyOffer,
     noKeys,
     campaignChoice,  // between reading it for nothing and keys

@@ -76,7 +76,8 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
     Screen().SetTitleText(chapter.IsCaulis() ? "カウリスストーリー" : "イベントストーリー");
     Screen().SetBackground({chapter.BackgroundName()});
     if (chapter.event != EventId::none)
-      AudioManager::Instance()->PlayBgm(chapter.IsCaulis() ? "dungeon_bgm" : Format("event_bgm_{0}", int(chapter.event)));
+      AudioManager::Instance()->PlayBgm(chapter.IsCaulis() ? "dungeon_bgm"
+                                                           : Format("event_bgm_{0}", int(chapter.event)));
     ShowCover();
     CreateTabs();
 
@@ -157,7 +158,8 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
       categories.push_back(category);
       entries.push_back(entry);
     }
-    storyRallyChapterSelect->Init(entries, first, [this, categories](int i) { CreateScenarioSlot(categories[size_t(i)]); });
+    storyRallyChapterSelect->Init(entries, first,
+                                  [this, categories](int i) { CreateScenarioSlot(categories[size_t(i)]); });
   }
 
   void CreateScenarioSlot(int rallyCategory) {
@@ -193,23 +195,30 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
     if (auto notice = std::exchange(route.first, {}))
       return AfterNotice(std::move(notice), {*this, [this, route, slot] { Follow(route, slot); }});
     switch (route.kind) {
-      case Route::nothing: return;
-      case Route::play: return Play(slot);
-      case Route::notice: return ShowStoryNotice(route.text);
-      case Route::condition: return ConditionDialog(route.text).Show();
+      case Route::nothing:
+        return;
+      case Route::play:
+        return Play(slot);
+      case Route::notice:
+        return ShowStoryNotice(route.text);
+      case Route::condition:
+        return ConditionDialog(route.text).Show();
       case Route::toTraining:
         return ConditionDialog("対象スポットで育成を行い、\n該当エピソードを発生させる")
             .Button("育成へ", Dialog::orange, [] { ChangeScreenUtil::GoIkusei(false); })
             .Show();
       case Route::keyOffer:
         return OfferKeys("{0}を使用して\nこの話を開放しますか？", PriceOf(tab, slot.id).keys, slot.id, false);
-      case Route::noKeys: return NewWindow<EventNoItemWindow>().InitEventNoItemWindow(KeyItemOf(chapter.event));
+      case Route::noKeys:
+        return NewWindow<EventNoItemWindow>().InitEventNoItemWindow(KeyItemOf(chapter.event));
       case Route::campaignChoice:
         return NewWindow<EventCampaignConfirmWindow>().Init(
             {*this, [this, slot] { Follow(DecideKeys(chapter, tab, slot.id), slot); }},
             {*this, [this, slot] { Play(slot); }});
-      case Route::campaignEnded: return story::CreateReleasedConfirmationWindow();
-      case Route::toMainStory: return SetMainStoryMoveConfirmWindow(slot);
+      case Route::campaignEnded:
+        return story::CreateReleasedConfirmationWindow();
+      case Route::toMainStory:
+        return SetMainStoryMoveConfirmWindow(slot);
     }
   }
 
@@ -229,9 +238,10 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
       UpdateScenarioSlots();
       if (window) window->OnCloseButton();
     };
-    window.Init(question, keys, KeyItemOf(chapter.event), {*this, [=, this] {
-                  ApiManager::Instance()->Post(ScenarioUnlockAPI(InfoOf(tab).type, id, isAll), {*this, onUnlocked});
-                }});
+    window.Init(question, keys, KeyItemOf(chapter.event),
+                {*this, [=, this] {
+                   ApiManager::Instance()->Post(ScenarioUnlockAPI(InfoOf(tab).type, id, isAll), {*this, onUnlocked});
+                 }});
   }
 
   void OnAllOpenStoryButton() {
@@ -261,7 +271,11 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
     if (!IsRallyTab()) return AfterNotice(PickUpNotice(chapter, tab), move);
     const std::string text = DecideRallyShop(chapter).text;
     if (IsShopToCome()) return ShowStoryNotice(text);
-    Dialog("確認", text).Button("キャンセル", Dialog::white).Button("ショップへ", Dialog::orange, move).ClosesWith(1).Show();
+    Dialog("確認", text)
+        .Button("キャンセル", Dialog::white)
+        .Button("ショップへ", Dialog::orange, move)
+        .ClosesWith(1)
+        .Show();
   }
 
   void OnArasujiButton() {

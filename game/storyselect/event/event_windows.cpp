@@ -4,6 +4,7 @@
 #include "data/items/my_item.h"
 #include "engine/widgets/toggle.h"
 #include "framework/not_yet.h"
+#include "framework/z8_window.h"
 #include "home/shell/home_scene_controller.h"
 #include "resources/show_sprite.h"
 #include "storyselect/store.h"
@@ -24,12 +25,18 @@ void MoveArchiveShop(ArchiveShopId) {
 // ---- notices
 
 CheckNotice ReprintNotice(ReprintNoticeType type, std::string eventName, std::string_view pointItemName) {
-  constexpr const char* byPoints = "イベントに参加して<color=#ff1568>{0}</color>を\n一定数獲得することで\nストーリーを開放することができます。";
+  constexpr const char* byPoints =
+      "イベントに参加して<color=#ff1568>{0}</color>を\n一定数獲得することで\nストーリーを開放することができます。";
   constexpr std::pair<const char*, const char*> texts[] = {
-      {"イベントに参加して<color=#ff1568>{0}</color>を\n一定数獲得することで\nこのショップの商品を獲得することができます。",
-       "また、通常通り思い出のドロップショップでの交換や\nイベントストーリー画面でイベスト開放キーを使用して\nストーリーを開放することもできます。"},
-      {byPoints, "また、通常通り思い出のドロップショップでの\n交換やイベスト開放キーを使用して\nストーリーを開放することもできます。"},
-      {"イベントに参加し、条件を満たすことで\nストーリーを開放することができます。\n各ストーリーの開放方法については\nイベント開催中のお知らせをご確認ください。",
+      {"イベントに参加して<color=#ff1568>{0}</"
+       "color>を\n一定数獲得することで\nこのショップの商品を獲得することができます。",
+       "また、通常通り思い出のドロップショップでの交換や\nイベントストーリー画面でイベスト開放キーを使用して\nストーリ"
+       "ーを開放することもできます。"},
+      {byPoints,
+       "また、通常通り思い出のドロップショップでの\n交換やイベスト開放キーを使用して\nストーリーを開放することもできま"
+       "す。"},
+      {"イベントに参加し、条件を満たすことで\nストーリーを開放することができます。\n各ストーリーの開放方法については\n"
+       "イベント開催中のお知らせをご確認ください。",
        "また、通常通りイベスト開放キーを使用して\nストーリーを開放することもできます。"},
       {byPoints, ""}};
   const auto& [description, supplement] = texts[int(type)];
@@ -39,7 +46,8 @@ CheckNotice ReprintNotice(ReprintNoticeType type, std::string eventName, std::st
 void CheckNoticeWindow::Init(CheckNotice notice, Callback<> then) {
   constexpr float lineHeight = 36;
   std::string text = notice.description;
-  if (!notice.eventName.empty()) text = Format("<color=#ff1568>「{0}」</color>復刻開催中\n\n{1}", notice.eventName, text);
+  if (!notice.eventName.empty())
+    text = Format("<color=#ff1568>「{0}」</color>復刻開催中\n\n{1}", notice.eventName, text);
   if (!notice.supplement.empty()) text += Format("\n\n<size=20>{0}</size>", notice.supplement);
   frame->SetSize(frame->Size() + Vec2{0, lineHeight * float(std::ranges::count(text, '\n'))});
   mainText->SetText(std::move(text));

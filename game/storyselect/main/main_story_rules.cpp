@@ -118,7 +118,9 @@ std::vector<MainStory> ShownStories(const ShownChapter& chapter) {
 }
 
 std::string KeyExpTitle(int chapterNumber, int startIndex, const std::vector<MainStory>& stories) {
-  const auto opensWithIt = [&](int i) { return stories[size_t(i)].key_exp_id == stories[size_t(startIndex)].key_exp_id; };
+  const auto opensWithIt = [&](int i) {
+    return stories[size_t(i)].key_exp_id == stories[size_t(startIndex)].key_exp_id;
+  };
   const std::string chapter = Format("第{0}章", chapterNumber);
   const int end = int(stories.size()) - 1;
   if (startIndex == end || !opensWithIt(startIndex + 1)) return chapter + Format(" {0}話", startIndex + 1);

@@ -1,8 +1,7 @@
 // The pages of the main story: its parts, and the chapters and stories of one part.
 #include "data/stories/main_story_progress.h"
-#include "data/stories/stamp_rally.h"
-#include "framework/not_yet.h"
 #include "framework/z8_button.h"
+#include "home/daily/stamps/stamp_rewards.h"
 #include "popup/windows/story_windows.h"
 #include "resources/show_sprite.h"
 #include "storyselect/chapter_column.h"
@@ -57,7 +56,8 @@ class ExpEventConfirmWindow : public PopupWindow {
     const int first = Status().GetChapterFirstLockIndex(shown.chapter.id);
     const int key = stories.at(size_t(first)).key_exp_id;
     titleText->SetText(KeyExpTitle(shown.index + 1, first, stories));
-    SetExp(std::max(Store().main_scenario_exp->GetExp(key), 0), Store().main_scenario_key_exp_Table->GetInfo(key).key_exp);
+    SetExp(std::max(Store().main_scenario_exp->GetExp(key), 0),
+           Store().main_scenario_key_exp_Table->GetInfo(key).key_exp);
     Open({}, CallsBack::AtTap);
   }
 
@@ -114,7 +114,8 @@ class MainStoryScenarioSelectController : public StorySelectScreenView {
                          .isNew = shown.isUnlock && !shown.isRead,
                          .isLocked = !shown.isUnlock,
                          .isUnreleased = shown.isUnreleased});
-      if (!shown.isUnlock) entries.back().explainLock = [this, shown] { ShowOpenConditionWindow(shown, "", shown.keyRank); };
+      if (!shown.isUnlock)
+        entries.back().explainLock = [this, shown] { ShowOpenConditionWindow(shown, "", shown.keyRank); };
     }
     column->Init(entries, first, [this, chapters](int index) { UpdateChapter(chapters[size_t(index)]); });
   }
@@ -152,8 +153,9 @@ class MainStoryScenarioSelectController : public StorySelectScreenView {
   }
 
   void ShowShareResult() {
-    Instantiate<ChapterReadShareResultWindow>(&Screen().Windows())
-        .Init(part, {*this, [this] { CheckChapterRewardShare(); }});
+    Instantiate<ChapterReadShareResultWindow>(&Screen().Windows()).Init(part, {*this, [this] {
+                                                                                 CheckChapterRewardShare();
+                                                                               }});
   }
 
   Ref<ChapterColumn> column;
@@ -214,13 +216,9 @@ void MainStoryScenarioSelectController::OnBackButton() {
   Screen().Open<MainStoryPartSelectController>();
 }
 
-static void CheckStoryStampRallyReward() {
-  if (!Store().stamp_rally_info->StoryReadStamps().empty()) NotYet("the window of stamps that reading has earned");
-}
-
 void OpenMainStories(StorySelectScreenController& screen) {
   screen.SetTitleText("メインストーリー");
-  CheckStoryStampRallyReward();
+  StampRallyRewardReceiveWindow::OpenIfEarned(screen.Windows());
   if (Chapters().GetPartCount() < 2) return screen.Open<MainStoryScenarioSelectController>(1.f);
   const float part = Chapters().GetSingleScenarioChapter(RememberedChapter()).part_id;
   if (StateOfPart(part).isReached) return screen.Open<MainStoryScenarioSelectController>(part);
