@@ -64,13 +64,6 @@ bool IsReached(const Call& call, const MainScenarioTable::Info& story) {
          key.key_exp;
 }
 
-Ids UnlockMainStories(const Call& call) {
-  Ids ids;
-  for (const auto& [id, story] : call.Master<MainScenarioTable>().GetAllInfo())
-    if (IsReached(call, story) && UnlockStory(call, StoryType::MainStory, id)) ids.push_back(id);
-  return ids;
-}
-
 // ---- characters
 
 const auto& Characters(const Call& call) { return call.Master<CharaScenarioChapterTable>().GetScenarioChapterList(); }
@@ -126,15 +119,22 @@ Ids StoriesOf(const Call& call, const StoryCampaigns::Info& campaign, StoryType 
   return ids;
 }
 
+void AnnounceMainStories(Call& call, auto isDue) {
+  for (const auto& [id, story] : call.Master<MainScenarioTable>().GetAllInfo())
+    if (isDue(story) && IsReached(call, story) && UnlockStory(call, StoryType::MainStory, id))
+      call.ReplyAdd("story/main", id);
+}
+
+const Hook rankUp(When::RankUp, [](Call& call) {
+  AnnounceMainStories(call, [&](const auto& story) { return KeyRankOf(call, story) == call.State<Params>().rank; });
+});
+
 // A story that comes with its card, at level 1, is no news.
 const Hook announce(When::AfterCall, [](Call& call) {
-  if (call.reply.Has("user") && call.reply["user"].Has("scenario_status")) return;
-  for (const int id : UnlockMainStories(call)) call.ReplyAdd("story/main", id);
+  AnnounceMainStories(call, [](const auto& story) { return story.key_exp_id != 0; });
   for (const int id : UnlockCardStories(call, 2)) call.ReplyAdd("story/card", id);
   for (const int id : UnlockManga(call)) call.ReplyAdd("story/mission_character_manga", id);
 });
-
-const Hook begin(When::SignUp, [](Call& call) { UnlockMainStories(call); }, Hook::Last);
 
 const Hook home(
     When::Home,
@@ -149,7 +149,8 @@ const Hook home(
 }  // namespace
 
 void UnlockEarnedStories(const Call& call) {
-  UnlockMainStories(call);
+  for (const auto& [id, story] : call.Master<MainScenarioTable>().GetAllInfo())
+    if (IsReached(call, story)) UnlockStory(call, StoryType::MainStory, id);
   UnlockCardStories(call, 0);
   UnlockManga(call);
   for (const auto& chapter : call.Master<EventScenarioChapterTable>().GetScenarioChapterList())

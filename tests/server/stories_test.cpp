@@ -56,13 +56,14 @@ TEST_F(StoriesTest, ALentMainStoryStaysOnceItIsRead) {
 
 TEST_F(StoriesTest, ExperienceCountsForAGroupFromWhenItIsTheNext) {
   const auto gain = [&](int exp) {
-    return Arrange([&](Server::Call& call) { call.Grant({Manager::RewardType::exp, 0, exp}); })["story"].Write();
+    Arrange([&](Server::Call& call) { call.Grant({Manager::RewardType::exp, 0, exp}); });
   };
   gain(50'000);
   EXPECT_FALSE(State<Server::Stories>().unlocked[Manager::StoryType::MainStory].contains(15));
   gain(199);
   EXPECT_EQ(User()["main_scenario_exp"].Write(), R"([{"key_exp_id":1,"user_exp":199}])");
-  EXPECT_EQ(gain(1), R"({"main":[15,16]})");
+  gain(1);
+  EXPECT_EQ(Ask("game/scenarioFavorites")["story"].Write(), R"({"main":[15,16]})");
 }
 
 TEST_F(StoriesTest, FavouritesKeepTheirOrder) {
