@@ -14,6 +14,7 @@
 #include "data/tasks/irai_info.h"
 #include "data/training/resin_tables.h"
 #include "data/tutorial_util.h"
+#include "events/campaigns/welcome/veteran_rewards.h"
 #include "framework/dialog.h"
 #include "framework/features.h"
 #include "framework/not_yet.h"
@@ -212,8 +213,8 @@ Task<> ShowNewsImages() {
 
 Task<> ShowWelcomeRewards() {
   const auto rewards = std::exchange(Store().welcome_reward_info->welcomeRewardList, {});
-  if (!rewards.empty()) NotYet("WelcomeCp::WelcomeCpVeteranRewardWindow: Init(reward, done) for each");
-  co_return;
+  for (const WelcomeRewardInfo::Info& reward : rewards)
+    co_await Show<WelcomeCp::WelcomeCpVeteranRewardWindow>([&](auto& window, auto done) { window.Init(reward, done); });
 }
 
 Task<> ShowWelcomeRewardsAtHome() {

@@ -52,9 +52,14 @@ void PayFirstReading(Call& call, StoryType type, int id) {
     SendPresents(call, group, "ストーリーをはじめて読んだ記念です");
 }
 
+bool IsRecommended(const Call& call, StoryType type, int id) {
+  return type == StoryType::Event && call.State<Stories>().recommended.contains(id);
+}
+
 bool IsReadable(const Call& call, StoryType type, int id) {
   UnlockEarnedStories(call);
-  return call.State<Stories>().unlocked[type].contains(id) || LentStories(call, type).contains(id);
+  return call.State<Stories>().unlocked[type].contains(id) || LentStories(call, type).contains(id) ||
+         IsRecommended(call, type, id);
 }
 
 const Endpoint check("game/checkScenarioRead", By::Player, [](Call& call) {
@@ -71,6 +76,7 @@ const Endpoint read("game/scenarioRead", By::Player, [](Call& call) {
   const bool isOwned = stories.unlocked[type].contains(id);
   if (isOwned && stories.read[type].insert(id).second) PayFirstReading(call, type, id);
   call.Reply("new_stamp_ids", GrantStamps(call));
+  if (IsRecommended(call, type, id)) call.Progress(IraiType::read_recommend_story);
   call.Reply("scenario_status", ScenarioStatus(call));
   call.Reply("share_reward_received_part_ids", ToJson(stories.sharedParts));
 });
@@ -135,6 +141,7 @@ Json ScenarioStatus(const Call& call) {
                                          {"unread_ids", ToJson(unread)},
                                          {"campaign_unlocked_ids", ToJson(lent)}}));
   }
+  SetAt(status, "event/welcome_recommended_ids", ToJson(stories.recommended));
   return status;
 }
 

@@ -20,6 +20,7 @@ struct Stories {
   std::map<StoryType, Ids> unlocked, read;  // for good
   std::map<StoryType, Ids> lent;            // beside those of the running campaigns: readable, but not paid
   std::map<int, int> keyExpStart;   // the rank experience when each group of main stories became the next to open
+  Ids recommended;                  // event stories that the welcome campaign lends
   std::vector<Favorite> favorites;  // the oldest first
   std::vector<float> sharedParts;   // of the main story, whose reward for sharing was received
 };

@@ -33,6 +33,7 @@ void Collect(Call& call, const TaskInfo& task) {
     call.ReplyAdd("task_present_received_history", ToJson(history.front()));
   }
   history.resize(std::min(history.size(), entriesKept));
+  CampaignTasks::Of(task).collected(call, task);
 }
 
 const TaskInfo& NamedTask(const Call& call) {

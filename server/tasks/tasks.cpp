@@ -11,6 +11,11 @@ struct Tasks {
   std::map<std::string, TaskProgress> states;  // by unique id
 };
 
+auto& RulesByTab() {
+  static std::map<IraiTab, CampaignTasks::Rules> rules;
+  return rules;
+}
+
 struct Period {
   DateTime start, end;
 };
@@ -61,13 +66,20 @@ const Hook home(
 
 }  // namespace
 
+CampaignTasks::CampaignTasks(IraiTab tab, Rules rules) { RulesByTab()[tab] = rules; }
+
+CampaignTasks::Rules CampaignTasks::Of(const TaskInfo& task) {
+  const auto found = RulesByTab().find(task.tab);
+  return found == RulesByTab().end() ? Rules() : found->second;
+}
+
 int TaskId(const TaskInfo& task) { return std::stoi(task.unique_id); }
 int TaskNo(const TaskInfo& task) { return std::stoi(task.unique_id.substr(task.unique_id.find('#') + 1)); }
 
 std::vector<const TaskInfo*> OpenTasks(const Call& call) {
   std::vector<const TaskInfo*> open;
   for (const auto& [id, task] : call.Master<IraiTable>().AllRows())
-    if (call.now <= task.finish) open.push_back(&task);
+    if (call.now <= task.finish && CampaignTasks::Of(task).isOffered(call, task)) open.push_back(&task);
   return open;
 }
 

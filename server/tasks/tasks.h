@@ -18,7 +18,17 @@ using TaskInfo = IraiTable::Info;
 int TaskId(const TaskInfo& task);  // the two halves of its unique id
 int TaskNo(const TaskInfo& task);
 
-std::vector<const TaskInfo*> OpenTasks(const Call& call);       // all that have not ended
+// A campaign's rules for the tasks of its tab. They register themselves.
+struct CampaignTasks {
+  struct Rules {
+    bool (*isOffered)(const Call&, const TaskInfo&) = [](const Call&, const TaskInfo&) { return true; };
+    void (*collected)(Call&, const TaskInfo&) = [](Call&, const TaskInfo&) {};
+  };
+  CampaignTasks(IraiTab tab, Rules rules);
+  static Rules Of(const TaskInfo& task);
+};
+
+std::vector<const TaskInfo*> OpenTasks(const Call& call);       // all that are offered and have not ended
 TaskProgress& StateOf(const Call& call, const TaskInfo& task);  // begins anew with each day or week of those tabs
 Json TaskReply(const Call& call, const TaskInfo& task);         // an entry of "tasks" or "!task"
 

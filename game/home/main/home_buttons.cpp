@@ -13,6 +13,7 @@
 #include "engine/input/pointer.h"
 #include "engine/widgets/canvas_group.h"
 #include "events/campaigns/pages/campaign_window.h"
+#include "events/campaigns/welcome/welcome_campaign_window.h"
 #include "framework/dialog.h"
 #include "framework/not_yet.h"
 #include "framework/z8_drag_button.h"
@@ -203,13 +204,16 @@ Task<> HomeMainGameScreen::SetWelcomeCPButton() {
   welcomeCP_button->object.SetActive(isActive);
   SetWelcomeCpBikkuri(isActive && DataManager::Instance()->welcomeTaskPresentFlag);
   if (!isActive) co_return;
-  const auto sprite =
-      co_await ResourceManager::Instance()->GetSpriteAsync(fmt::format("welcome_button_{0}", campaign.id));
+  const auto sprite = co_await ResourceManager::Instance()->GetSpriteAsync(
+      fmt::format(WelcomeCp::WelcomeCpUtil::WELCOME_BUTTON_FILE_NAME, campaign.id));
   SetPicture(*welcomeCP_button, sprite);
 }
 
 void HomeMainGameScreen::OnWelcomeCampaignButton() {
-  NotYet("the welcome campaign", Asked::ByPlayer);  // its end notice, or one window that is given SetWelcomeCpBikkuri
+  if (!WelcomeCp::WelcomeCpUtil::IsWelcomeCpOpen()) return WelcomeCp::WelcomeCpUtil::OpenCpEndErrorWindow();
+  if (!winParent->GetAllInChildren<WelcomeCp::WelcomeCampaignWindow>().empty()) return;
+  auto& window = AddWindow<WelcomeCp::WelcomeCampaignWindow>(*this);
+  window.StartTask(window.Open({*this, [this](bool isOn) { SetWelcomeCpBikkuri(isOn); }}));
 }
 
 Task<> HomeMainGameScreen::SetItemCollectionCPButton() {

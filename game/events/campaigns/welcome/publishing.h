@@ -1,0 +1,57 @@
+// How a veteran recommends an event story, and gets a code for it.
+#pragma once
+
+#include "data/stories/event_scenario_shibori.h"
+#include "home/daily/daily_parts.h"
+
+class Text;
+
+namespace Home {
+class SelectStoryShortBanner;
+}
+
+namespace WelcomeCp {
+
+// The stories to choose from. It closes itself when the code is published.
+class WelcomeCpCodeWindow : public Home::PassingWindow {
+ public:
+  void Init(Callback<> publishSuccessCallback);
+  static void Describe(Description& d);
+
+ private:
+  void OnBannerClickEvent(int chapterId);
+  void RefineButtonEvent();
+  void ScenarioRefine();
+  void OnDecideButtonEvent();
+
+  Ref<Object> content, noStoryText, okCover;
+  std::vector<Ref<Home::SelectStoryShortBanner>> banners;
+  Manager::StorySelectData::EventScenarioShibori eventScenarioShibori;
+  int select_chapter_id = 0;
+  Callback<> published;
+};
+
+// A code, with the buttons that copy and share it.
+class WelcomeCodePanel : public Component {
+ public:
+  void Show(std::string welcomeCode);
+  static void Describe(Description& d);
+
+ private:
+  void OnClickCopy();
+  void OnClickShare();
+
+  Ref<Text> codeText;
+  std::string code;
+};
+
+class WelcomeCodeShareWindow : public Home::PassingWindow {
+ public:
+  void Init(std::string welcomeCode);
+  static void Describe(Description& d);
+
+ private:
+  Ref<WelcomeCodePanel> code;
+};
+
+}  // namespace WelcomeCp

@@ -1,0 +1,39 @@
+// What a veteran earns for beginners who enter the code, and for those who complete their tasks.
+#pragma once
+
+#include "data/social/welcome_info.h"
+#include "home/daily/daily_parts.h"
+#include "popup/windows/popup_window.h"
+
+class ScrollView;
+class Text;
+class Z8TabButton;
+
+namespace WelcomeCp {
+
+class WelcomeCpRewardListWindow : public Home::PassingWindow {
+ public:
+  void Open();
+  static void Describe(Description& d);
+
+ private:
+  void OnTabButtonListener(int rewardType);
+
+  Ref<Z8TabButton> welcomeRewardTabButton, completeRewardTabButton;
+  Ref<Text> nowGetItemText, nowGetPointText;
+  Ref<ScrollView> scrollRect;
+  Ref<Object> contentParent;
+};
+
+// The popup that tells of a newly reached number.
+class WelcomeCpVeteranRewardWindow : public PopupWindow {
+ public:
+  void Init(const Manager::WelcomeRewardInfo::Info& info, Callback<> closeCallback);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> inviteObj, completeObj;
+  Ref<Text> numTextInvite, numTextComplete;
+};
+
+}  // namespace WelcomeCp

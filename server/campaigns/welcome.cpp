@@ -1,0 +1,219 @@
+// The welcome campaign: veterans publish codes; a beginner accepts one, and works through a chain of tasks.
+#include "data/social/welcome_info.h"
+#include "data/stories/event_story_tables.h"
+#include "server/boot/profile.h"
+#include "server/campaigns/campaigns.h"
+#include "server/cards/cards.h"
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+#include "server/player/params.h"
+#include "server/stories/stories.h"
+#include "server/tasks/tasks.h"
+
+namespace Server {
+
+namespace {
+
+using namespace StorySelectData;
+using Kind = WelcomeInfo::VeteranRewardType;
+
+constexpr int wrongCode = 20025, unusableCode = 20026;
+constexpr RewardGroupId giftForAccepting{8101};
+
+const Campaign campaign{.id = 1,
+                        .campaign_type = CampaignType::WelcomeCampaign,
+                        .start_time = {2026, 12, 1, 15},
+                        .end_time = {2028, 1, 31, 23, 59, 59},
+                        .date1 = {2027, 12, 31, 23, 59, 59},  // the end of invitations
+                        .value2 = 10};                        // the rank of a veteran
+
+const struct Step {  // ToJson gives what clients read
+  Kind type;
+  int need_num;
+  int reward_group_id;
+} steps[] = {{Kind::InviteReward, 1, 8103}, {Kind::InviteReward, 2, 2},     {Kind::InviteReward, 3, 6},
+             {Kind::InviteReward, 5, 7},    {Kind::InviteReward, 10, 21},   {Kind::CompleteReward, 1, 8104},
+             {Kind::CompleteReward, 3, 13}, {Kind::CompleteReward, 5, 8102}};
+
+struct Welcome {
+  static constexpr auto savedAs = "welcome";
+  enum Side { Undecided = -1, Veteran, Beginner };
+  struct Earned {  // ToJson gives what clients read
+    Kind type{};
+    int achieve_num = 0, reward_group_id = 0;
+  };
+
+  Side side = Undecided;  // by the rank at the first visit, for good
+  std::string code;       // the one that a veteran has published, or a beginner has accepted
+  EventId event{};        // whose stories are recommended
+  std::string searchedCode;
+  std::map<Kind, int> beginners;
+  std::vector<Earned> untold;
+
+  bool HasAccepted() const { return side == Beginner && !code.empty(); }
+};
+
+Welcome& Join(const Call& call) {
+  Require(campaign.IsOpen(call), "the campaign is over");
+  Welcome& welcome = call.State<Welcome>();
+  if (welcome.side == Welcome::Undecided)
+    welcome.side = call.State<Params>().rank >= campaign.value2 ? Welcome::Veteran : Welcome::Beginner;
+  return welcome;
+}
+
+Welcome& JoinWithoutCode(const Call& call, Welcome::Side side) {
+  Welcome& welcome = Join(call);
+  Require(call.now <= campaign.date1, "invitations are over");
+  Require(welcome.side == side && welcome.code.empty(), "the player is on the other side, or has a code");
+  return welcome;
+}
+
+// ---- veterans
+
+Player* OwnerOf(const Call& call, const std::string& code) {
+  for (Player* other : call.Others()) {
+    const Welcome& theirs = other->State<Welcome>();
+    if (theirs.side == Welcome::Veteran && !code.empty() && theirs.code == code) return other;
+  }
+  return nullptr;
+}
+
+std::string NewCode(const Call& call) {
+  constexpr std::string_view letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";  // none that look alike
+  std::string code(8, ' ');
+  do
+    for (char& letter : code) letter = letters[call.chance.Int(0, int(letters.size()))];
+  while (OwnerOf(call, code));
+  return code;
+}
+
+void CountBeginner(Call veteran, Kind kind) {
+  Welcome& welcome = veteran.State<Welcome>();
+  const int count = ++welcome.beginners[kind];
+  for (const Step& step : steps) {
+    if (step.type != kind || step.need_num != count) continue;
+    SendPresents(veteran, RewardGroupId(step.reward_group_id), "招待キャンペーンの報酬です");
+    welcome.untold.push_back({kind, count, step.reward_group_id});
+  }
+}
+
+void ReplyVeteran(Call& call, Welcome& welcome) {
+  call.Reply("user/welcome_code", welcome.code);
+  call.Reply("user/recommend_chapter_id", welcome.code.empty() ? -1 : int(welcome.event));
+  call.Reply("user/beginner_user_num", welcome.beginners[Kind::InviteReward]);
+  call.Reply("user/completed_user_num", welcome.beginners[Kind::CompleteReward]);
+  for (const Step& step : steps) call.ReplyAdd(fmt::format("user/welcome_rewards/{}", int(step.type)), ToJson(step));
+}
+
+const Endpoint publish("game/welcomeCodePublish", By::Player, [](Call& call) {
+  Welcome& welcome = JoinWithoutCode(call, Welcome::Veteran);
+  welcome.event = call.Body<EventId>("recommend_chapter_id");
+  Require(call.Master<EventScenarioChapterTable>().GetSingleChapterInfo(welcome.event).enable_welcome == 1,
+          "the story can't be recommended");
+  welcome.code = NewCode(call);
+  call.Reply("welcome_code", welcome.code);
+});
+
+// ---- beginners
+
+std::vector<const TaskInfo*> Chain(const Call& call) {
+  std::vector<const TaskInfo*> chain;
+  for (const auto& [id, task] : call.Master<IraiTable>().AllRows())
+    if (task.tab == IraiTab::welcomeCP) chain.push_back(&task);
+  return chain;
+}
+
+Json ChainReply(const Call& call) {
+  Json::ItemList entries;
+  for (const TaskInfo* task : Chain(call)) entries.push_back(TaskReply(call, *task));
+  return entries;
+}
+
+const TaskInfo* CurrentTask(const Call& call) {
+  if (!campaign.IsOpen(call) || !call.State<Welcome>().HasAccepted()) return nullptr;
+  for (const TaskInfo* task : Chain(call))
+    if (StateOf(call, *task).status != TaskProgress::Received) return task;
+  return nullptr;
+}
+
+void GoOnInChain(Call& call, const TaskInfo&) {
+  if (const TaskInfo* next = CurrentTask(call)) return call.ReplyAdd("next_welcome_task", TaskReply(call, *next));
+  if (Player* veteran = OwnerOf(call, call.State<Welcome>().code))
+    CountBeginner(call.For(*veteran), Kind::CompleteReward);
+}
+
+const CampaignTasks chain(IraiTab::welcomeCP,
+                          {.isOffered = [](const Call& call,
+                                           const TaskInfo& task) { return &task == CurrentTask(call); },
+                           .collected = GoOnInChain});
+
+std::optional<Json> OwnerReply(const Call& call, const std::string& code) {
+  Player* veteran = OwnerOf(call, code);
+  return veteran ? LenderReply(call.For(*veteran)) : std::nullopt;
+}
+
+void ReplyBeginner(Call& call, const Welcome& welcome) {
+  call.Reply("user/welcome_status", int(welcome.HasAccepted()));
+  call.Reply("user/welcome_tasks", ChainReply(call));
+  call.Reply("user/welcome_reward_group_id", int(giftForAccepting));
+  call.Reply("user/recommended_chapter_id", int(welcome.event));
+  if (const auto veteran = OwnerReply(call, welcome.code)) call.Reply("user/veteran_user", *veteran);
+}
+
+const Endpoint search("game/welcomeCodeSearch", By::Player, [](Call& call) {
+  Welcome& welcome = JoinWithoutCode(call, Welcome::Beginner);
+  welcome.searchedCode = call.Body<std::string>("welcome_code");
+  const auto veteran = OwnerReply(call, welcome.searchedCode);
+  Require(veteran.has_value(), "nobody has this code", wrongCode);
+  call.Reply("veteran_user", *veteran);
+});
+
+const Endpoint accept("game/welcomeAccept", By::Player, [](Call& call) {
+  Welcome& welcome = JoinWithoutCode(call, Welcome::Beginner);
+  Player* veteran = OwnerOf(call, welcome.searchedCode);
+  Require(veteran != nullptr, "no code was found before", unusableCode);
+  welcome.code = welcome.searchedCode;
+  welcome.event = veteran->State<Welcome>().event;
+  for (const auto& story : call.Master<EventScenarioTable>().GetScenarioChapterList(welcome.event))
+    call.State<Stories>().recommended.insert(story.id);
+  CountBeginner(call.For(*veteran), Kind::InviteReward);
+  call.Grant(giftForAccepting);
+  call.Reply("recommended_chapter_id", int(welcome.event));
+  call.Reply("reward_group_id", int(giftForAccepting));
+  call.Reply("welcome_tasks", ChainReply(call));
+});
+
+// ---- both
+
+const Endpoint info("game/welcomeInfo", By::Player, [](Call& call) {
+  Welcome& welcome = Join(call);
+  call.Reply("user/welcome_type", int(welcome.side));
+  call.Reply("user/judge_condition", 0);
+  welcome.side == Welcome::Veteran ? ReplyVeteran(call, welcome) : ReplyBeginner(call, welcome);
+});
+
+const Hook end(When::BeforeHome, [](Call& call) {
+  if (!campaign.IsOpen(call)) call.State<Stories>().recommended.clear();
+});
+
+const Hook home(When::Home, [](Call& call) {
+  if (campaign.IsOpen(call)) call.ReplyAdd("campaigns", ToJson(campaign));
+  const TaskInfo* task = CurrentTask(call);
+  call.Reply("user/welcome_task_present_flag", task && StateOf(call, *task).status == TaskProgress::Complete);
+  auto& untold = call.State<Welcome>().untold;
+  if (!untold.empty() && call.MayNotify()) call.Reply("user/welcome_reward", ToJson(std::exchange(untold, {})));
+});
+
+// Another player has published this code for this event.
+const Endpoint arrangeCode("walk/welcomeCode", By::Walk, [](Call& call) {
+  call.Others().back()->State<Welcome>() = {
+      .side = Welcome::Veteran, .code = call.Body<std::string>("code"), .event = call.Body<EventId>("event")};
+});
+
+// A beginner has accepted the player's code (type 1), or completed their tasks (type 3).
+const Endpoint arrangeBeginner("walk/welcomeBeginner", By::Walk,
+                               [](Call& call) { CountBeginner(call, call.Body<Kind>("type")); });
+
+}  // namespace
+
+}  // namespace Server
