@@ -7,7 +7,6 @@
 #include "data/tutorial_util.h"
 #include "engine/widgets/canvas.h"
 #include "framework/dialog.h"
-#include "framework/not_yet.h"
 #include "net/api_manager.h"
 #include "net/training_api.h"
 #include "resources/scene_manager.h"
@@ -39,11 +38,7 @@ static RunKind KindOfRun(const Manager::DataManager& store, SpecialCommandId com
 std::unique_ptr<IkuseiPresenter> CreatePresenter() {
   const Manager::DataManager& store = *Manager::DataManager::Instance();
   const SpecialCommandId command = store.resin_table->GetInfo(store.user_training_data->resin_id).special_command_id;
-  auto mode = Modes().find({command, KindOfRun(store, command)});
-  if (mode == Modes().end()) {
-    NotYet("the presenters of the tutorials' runs");
-    mode = Modes().find({command, RunKind::ordinary});
-  }
+  const auto mode = Modes().find({command, KindOfRun(store, command)});
   if (mode == Modes().end()) throw std::runtime_error("no presenter for the special command " + NameOf(command));
   return mode->second();
 }

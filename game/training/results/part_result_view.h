@@ -43,6 +43,7 @@ class PartResultView : public Component {
 
  protected:
   virtual void OnClickKakuseiButton();
+  std::string mainCharaName;
 
  private:
   void ShowScore(const Result& result);
@@ -55,7 +56,6 @@ class PartResultView : public Component {
   Ref<Image> powerRankIcon, scoreRankIcon;
   Ref<Object> highScoreImage, nextButton, interruptButton;
   std::vector<Ref<Object>> tutorialWhiteImage;
-  std::string mainCharaName;
 };
 
 }  // namespace Ikusei

@@ -1,0 +1,119 @@
+// A goal on the training screen: its progress and the twins' advice, the part's result, and the goal's own result.
+#pragma once
+
+#include "training/flow/ikusei_ui_view.h"
+#include "training/results/part_result_view.h"
+#include "training/tutorial/goals/goal_rules.h"
+#include "training/views/instant_window.h"
+
+namespace Ikusei {
+
+// The goal's description over a bar.
+class GoalGauge : public Component {
+ public:
+  void SetGoal(const std::string& goalDetailText);
+  void Show(const GoalProgress& progress);
+  void MoveTo(const GoalProgress& progress);  // the figures fade into each other
+  static void Describe(Description& d);
+
+ private:
+  void ShowLook(const GoalProgress& progress);
+
+  Ref<Text> goalText, resultText, formerResultText;
+  Ref<Image> resultImage;
+  Ref<Object> CompletedObject;
+  Colour clearColour, notClearColour;
+};
+
+// It fades after a moment, and a tap on its place brings it back.
+class TutorialSpotAdviceView : public Component {
+ public:
+  void Initialize(CharaId adviceCharacterIconId);
+  void SetAdvice(const std::string& advice);
+  void Show();
+  void Hide();
+  static void Describe(Description& d);
+
+ private:
+  void OnClickButton();
+  void Linger();
+
+  Ref<CanvasGroup> canvasGroup;
+  Ref<Text> adviceText;
+  Ref<Image> adviceIcon;
+  bool hasAdvice = false;
+};
+
+class TutorialSpotView : public GoalView {
+ public:
+  void Initialize(const std::string& goalDetailText, CharaId adviceCharacterIconId);
+  void SetProgress(const GoalProgress& progress);
+  void SetAdvice(const std::string& advice) { adviceView->SetAdvice(advice); }
+  void ShowAll();
+  void HideAll() override;
+  void ShowAdviceView() override { adviceView->Show(); }
+  void HideAdviceView() override { adviceView->Hide(); }
+  static void Describe(Description& d);
+
+ private:
+  Ref<GoalGauge> progressView;
+  Ref<TutorialSpotAdviceView> adviceView;
+  std::string tempCurrentValue;  // that is shown
+};
+
+// Warns that the run ends with its goal missed.
+class TutorialSpotResultEvolutionView : public InstantWindow {
+ public:
+  void Fill(const std::string& characterName, const std::string& goalDetailText);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> messageOne, messageTwo;
+};
+
+class TutorialSpotPartResultView : public PartResultView {
+ public:
+  void InitializeTutorialSpot(const std::string& goalDetailText);
+  void ShowTutorialSpot(const GoalProgress& progress);
+  static void Describe(Description& d);
+
+ protected:
+  void OnClickKakuseiButton() override;
+
+ private:
+  Task<> WarnBeforeAwakening();
+
+  Ref<GoalGauge> gauge;
+  std::string goalDetailTextString;
+  bool isComplete = false;
+};
+
+struct GoalResult {
+  Goal goal;
+  GoalProgress progress;
+  Manager::RewardGroupId rewardGroupId{};  // none: nothing is due
+  CharaId adviceCharacterIconId{};
+  std::string adviceText;
+};
+
+class TutorialSpotResultView : public InstantWindow {
+ public:
+  void Fill(const GoalResult& result);
+  static void Describe(Description& d);
+
+ private:
+  void ShowRewards(Manager::RewardGroupId id);
+  Task<> Stamp();
+  void SkipStamp() { isStampSkipped = true; }
+
+  Ref<GoalGauge> gauge;
+  Ref<Image> stampImage, characterIcon;
+  Asset<Sprite> clearStamp, notClearStamp;
+  Ref<Text> adviceText;
+  Ref<Object> stampSkipButton, rewardArea, RewardParent;
+  bool isStampSkipped = false;
+};
+
+Task<> ShowGoalResult(Ref<Object> parent, GoalResult result);  // its window, then the goal's tips
+
+}  // namespace Ikusei

@@ -1,0 +1,48 @@
+// TutorialSpotDataManager: a run in the courtyard, towards one of its goals. It counts what the goals and texts ask for.
+#pragma once
+
+#include "training/modes/garden/magical_house_garden_presenter.h"
+#include "training/tutorial/goals/goal_rules.h"
+
+namespace Ikusei {
+
+class TutorialSpotDataManager : public MagicalHouseGardenDataManager {
+ public:
+  static const Goal& GetGoalInfo();  // empty when the server names none
+  GoalProgress Progress() { return GoalProgress::Of(GetGoalInfo(), Facts()); }
+  int GetOccurrenceEpiCount();                // without those of a rest
+  Manager::RewardGroupId GetRewardGroupId();  // none, unless it is due
+
+  // These two roll.
+  std::string GetAdviceText();
+  std::string GetResultText();
+  CharaId GetAdviceCharacterIconId() { return own().adviceTextCharacterId; }
+
+  void SetCondition(ConditionType value) override;
+  Notices SuccessedCommu(ParamType type) override;
+  std::vector<SkillCutInInfo> CheckSkillCutin() override;
+  Manager::IkuseiData::SpecialCommandInfo GetSpecialCommandInfo() override;
+
+ protected:
+  void SetUpMode() override;
+  void Fields(SaveArchive& a) override;
+
+ private:
+  struct TutorialSpotDataStorage {
+    int commuSuccessNum = 0;
+    OrderedMap<ConditionType, int> conditionCountDic;
+    int activetedSkillNum = 0;
+    CharaId adviceTextCharacterId{};
+  };
+  TutorialSpotDataStorage& own() {
+    LoadSafetyFile();
+    return tutorialSPotStorage;
+  }
+
+  GoalFacts Facts();
+  void GenerateAdviceTextCharacterIconId();
+
+  TutorialSpotDataStorage tutorialSPotStorage;
+};
+
+}  // namespace Ikusei
