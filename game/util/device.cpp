@@ -82,6 +82,10 @@ void DeviceServices::SubscribeToMessages(std::string_view topic) {
   Write(fmt::format("no messages about {}: they only reach phones", topic));
 }
 
+void DeviceServices::UnsubscribeFromMessages(std::string_view topic) {
+  Write(fmt::format("no more messages about {}", topic));
+}
+
 static DeviceServices* replacement = nullptr;
 
 DeviceServices& Device() {

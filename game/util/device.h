@@ -43,6 +43,7 @@ class DeviceServices {
 
   // Messages that the makers push to all devices which have asked for a topic.
   virtual void SubscribeToMessages(std::string_view topic);
+  virtual void UnsubscribeFromMessages(std::string_view topic);
 
   // A local notification, due at a time by the device's clock. One with the same number takes its place.
   struct Notification {

@@ -5,6 +5,8 @@
 #include "training/views/item_window.h"
 #include "training/views/party_window.h"
 #include "training/views/run_dialogs.h"
+#include "training/debug/ikusei_debug_window.h"
+#include "util/environment.h"
 #include "training/views/setting_window.h"
 
 namespace Ikusei {
@@ -17,6 +19,11 @@ void IkuseiAutoWarningWindow::Close() {
 
 void IkuseiAutoWarningWindow::Describe(Description& d) {
   d.Members<&IkuseiAutoWarningWindow::window, &IkuseiAutoWarningWindow::Close>();
+}
+
+void MenuView::Initialize(IkuseiDataManager& run) {
+  data = &run;
+  if (Util::IsDebug()) Instantiate<IkuseiDebugWindow>(&window->object);
 }
 
 void MenuView::OpenMainWindow() {

@@ -33,7 +33,7 @@ class MenuView : public Component {
   Event<> onClickCloseSetting;
   Event<float> onChangeTransparency;
 
-  void Initialize(IkuseiDataManager& run) { data = &run; }
+  void Initialize(IkuseiDataManager& run);
   void OpenMainWindow();
   void CloseAllWindow();
 
