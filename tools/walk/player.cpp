@@ -109,10 +109,15 @@ static std::optional<Vec2> WhereToReadOn() {
   return FirstTouchable({{{"Choice/Answer1"}, {}}, {{"TouchArea"}, {.aside = {-300, 120}}}});
 }
 
-static Vec2 PointedAtBy(const Object& arrow) {
-  constexpr float reach = 95;  // canvas units from its middle
+// The first lifted control ahead of the arrow's tip, if there is one near it.
+static std::optional<Vec2> PointedAtBy(const Object& arrow) {
   const Vec2 direction = arrow.ToWorld().yAxis.Flat();
-  return PointOn(arrow, {.aside = direction * (reach / direction.Length())});
+  for (const float reach : {95.f, 130.f}) {  // canvas units from its middle
+    const Vec2 point = PointOn(arrow, {.aside = direction * (reach / direction.Length())});
+    for (const Object* above = ControlAt(point); above; above = above->Parent())
+      if (above->Name() == "Lifted") return point;
+  }
+  return std::nullopt;
 }
 
 static std::optional<Vec2> WhereTheGuideLeads() {
