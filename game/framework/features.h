@@ -11,6 +11,7 @@ namespace Features {
 void OpenMaintenanceWindow(const std::string& message1, const std::string& message2, const std::string& message3);
 void OpenViolationAccountWindow();
 void PlanStaminaNotifications();
+void PlanTrainingAutoNotification();
 
 // ---- home/: these do nothing outside the Home scene
 std::string HomeScreenName();  // empty outside it

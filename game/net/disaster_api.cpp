@@ -4,7 +4,7 @@
 #include "data/data_manager.h"
 #include "data/mission/mission_select_info.h"
 #include "data/training/user_training_data.h"
-#include "framework/not_yet.h"
+#include "data/game_data.h"
 
 namespace Manager {
 
@@ -24,7 +24,7 @@ const HomeData::YakusaiInfo& EventHitDisasterApi::GetInfo() const { return Battl
 void MissionDisasterStopApi::SetResponse(const Json& api_data) {
   Battles().StopYakusai();
   Battles().AddEventYakusai(api_data, "next_disaster");
-  NotYet("the state and notice of automatic training");
+  GameData::trainingAutoHomeInfo.UpdateData();
 }
 
 }  // namespace Manager

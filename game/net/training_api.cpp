@@ -12,7 +12,6 @@
 #include "data/training/resin_tables.h"
 #include "data/training/user_training_data.h"
 #include "data/tutorial_util.h"
-#include "framework/not_yet.h"
 #include "net/api_manager.h"
 #include "util/debug.h"
 #include "util/names.h"
@@ -208,7 +207,7 @@ TrainingAutoStartAPI::TrainingAutoStartAPI(const TrainingAutoStartInfo& info)
 void TrainingAutoStartAPI::SetResponse(const Json& api_data) {
   Store().main_info->UpdateParamData(api_data["user"]["params"]);
   Store().user_training_data->SetTrainingAutoStartInfo(api_data, startInfo);
-  NotYet("the state and notice of automatic training");
+  GameData::trainingAutoHomeInfo.UpdateData();
 }
 
 void TrainingAutoResultAPI::SetResponse(const Json& api_data) {

@@ -26,6 +26,7 @@ const Endpoint start("game/trainingAutoStart", By::Player, [](Call& call) {
   Run run{.spot = spot.id, .team = TeamOfRequest(call, spot, {}), .autoCount = call.Count("auto_count", mostRuns)};
   const int cost = run.autoCount * spot.tp_cost;
   call.PayTp(cost);
+  if (call.body.Has("skip_disaster_ranks")) SkipDisasters(call, call.Body<std::set<int>>("skip_disaster_ranks"));
   run.autoEnd = call.now.AddSeconds(cost * SecondsPerTp(call));
   call.Reply("training_auto_end_time", ToJson(run.autoEnd));
   call.Reply("user/params", ParamsReply(call));
@@ -79,7 +80,7 @@ Run& EndedRuns(const Call& call) {
 // Asked again, it tells of the same characters, and of no pay.
 const Endpoint result("game/trainingAutoResult", By::Player, [](Call& call) {
   Run& run = EndedRuns(call);
-  call.Reply("has_disaster", false);
+  call.Reply("has_disaster", HasDisasterPool(call));
   call.Reply("last_part_id", PartIdOf(run.spot, partsOfARun));
   if (run.awakened.empty()) return FinishRuns(call, run);
   for (const Character& character : run.awakened)
@@ -103,6 +104,7 @@ const Endpoint confirm("game/trainingAutoResultConfirm", By::Player, [](Call& ca
   }
   Require(traded.empty(), "a character isn't of this result", WrongInput);
   call.ReplyDefault("items", Json::Object());
+  RaiseDisasterChain(call);
   EndRun(call);
 });
 

@@ -17,14 +17,16 @@ struct Disasters {
   std::vector<Placed> pool;
   int standingRank = 0;  // of the one that the player has met; 0: none
   DateTime standsUntil;
+  std::vector<int> chain;  // the ranks of those that automatic training has left
+  int chainIndex = 0;      // of the standing one, from 1
 };
 
-void ReplyStanding(Call& call) {
+void ReplyStanding(Call& call, const std::string& key = "disaster") {
   constexpr std::array<std::string_view, 3> names{"さまよう<br>影", "うなる<br>黒雲", "星を喰らう<br>大嵐"};
   const Disasters& disasters = call.State<Disasters>();
   const int rank = disasters.standingRank, hp = 10'000 * rank * rank;
   if (rank == 0 || disasters.standsUntil <= call.now) return;
-  call.Reply("disaster", Json::Object({{"id", rank},
+  call.Reply(key, Json::Object({{"id", rank},
                                        {"position", 0},
                                        {"model_no", rank},
                                        {"name", names.at(size_t(rank - 1))},
@@ -35,19 +37,36 @@ void ReplyStanding(Call& call) {
                                        {"limit_time", ToJson(disasters.standsUntil)},
                                        {"evaluation", Json::Object({{"weather", 1}, {"place", 1}, {"hint_id", 0}})},
                                        {"can_skip", false}}));
+  if (disasters.chain.empty()) return;
+  call.Reply(key + "/disaster_current_index", disasters.chainIndex);
+  call.Reply(key + "/disaster_total_count", int(disasters.chain.size()));
+}
+
+void Raise(const Call& call, int rank) {
+  call.State<Disasters>().standingRank = rank;
+  call.State<Disasters>().standsUntil = call.now + TimeSpan::FromHours(1);
+}
+
+void RaiseNextOfChain(const Call& call) {
+  Disasters& disasters = call.State<Disasters>();
+  if (size_t(disasters.chainIndex) >= disasters.chain.size()) disasters.chain.clear();
+  Raise(call, disasters.chain.empty() ? 0 : disasters.chain[size_t(disasters.chainIndex++)]);
 }
 
 const Endpoint hit("game/eventHitDisaster", By::Player, [](Call& call) {
   Disasters& disasters = call.State<Disasters>();
   const auto placed = std::ranges::find(disasters.pool, call.body.String("disaster_token"), &Disasters::Placed::Token);
   Require(call.State<Training>().run && placed != disasters.pool.end(), "no such disaster", WrongInput);
-  disasters.standingRank = placed->rank;
-  disasters.standsUntil = call.now + TimeSpan::FromHours(1);
+  disasters.chain.clear();
+  Raise(call, placed->rank);
   disasters.pool.erase(placed);
   ReplyStanding(call);
 });
 
-const Endpoint stop("game/eventDisasterStop", By::Player, [](Call& call) { call.State<Disasters>().standingRank = 0; });
+const Endpoint stop("game/eventDisasterStop", By::Player, [](Call& call) {
+  RaiseNextOfChain(call);
+  ReplyStanding(call, "next_disaster");
+});
 
 const Endpoint place("walk/trainingDisaster", By::Walk, [](Call& call) {
   const auto placed = FromJson<Disasters::Placed>(call.body);
@@ -55,7 +74,7 @@ const Endpoint place("walk/trainingDisaster", By::Walk, [](Call& call) {
   call.State<Disasters>().pool.push_back(placed);
 });
 
-const Hook home(When::Home, ReplyStanding);
+const Hook home(When::Home, [](Call& call) { ReplyStanding(call); });
 
 }  // namespace
 
@@ -66,6 +85,22 @@ Json DisasterPoolReply(const Call& call) {
                                  {"part_id", PartIdOf(call.State<Training>().run->spot, placed.part_no)},
                                  {"turn_no", placed.turn_no}}));
   return pool;
+}
+
+void SkipDisasters(const Call& call, const std::set<int>& ranks) {
+  std::erase_if(call.State<Disasters>().pool, [&](const auto& placed) { return ranks.contains(placed.rank); });
+}
+
+bool HasDisasterPool(const Call& call) { return !call.State<Disasters>().pool.empty(); }
+
+void RaiseDisasterChain(Call& call) {
+  Disasters& disasters = call.State<Disasters>();
+  if (disasters.pool.empty()) return;
+  disasters.chain.clear();
+  disasters.chainIndex = 0;
+  for (const Disasters::Placed& placed : disasters.pool) disasters.chain.push_back(placed.rank);
+  RaiseNextOfChain(call);
+  ReplyStanding(call);
 }
 
 void ForgetDisasterPool(const Call& call) { call.State<Disasters>().pool.clear(); }

@@ -100,6 +100,10 @@ void PayEarnings(Call& call, const Run& run, const Earnings& earnings);  // and 
 
 std::vector<Card> PartyOfGoal(const Call& call, TrainingTutorialGoalId goal);  // five
 Json DisasterPoolReply(const Call& call);
+// Automatic training meets all of the pool at its end, one after another.
+void SkipDisasters(const Call& call, const std::set<int>& ranks);
+bool HasDisasterPool(const Call& call);
+void RaiseDisasterChain(Call& call);  // replies the first
 void ForgetDisasterPool(const Call& call);
 
 }  // namespace Server

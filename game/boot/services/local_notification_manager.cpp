@@ -99,3 +99,4 @@ static const Util::OnUserDataWipe cancel(Util::UserData::Notifications, CancelSc
 }  // namespace LocalNotificationManager
 
 void Features::PlanStaminaNotifications() { LocalNotificationManager::SetTPMPNotification(); }
+void Features::PlanTrainingAutoNotification() { LocalNotificationManager::SetTrainingAutoNotification(); }

@@ -18,7 +18,6 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/dialog.h"
-#include "framework/not_yet.h"
 #include "framework/z8_window.h"
 #include "home/shell/home_scene_controller.h"
 #include "resources/audio_manager.h"
@@ -26,6 +25,7 @@
 #include "story/talk/mini_conversation_presenter.h"
 #include "training/entry/ikusei_screen_controller.h"
 #include "training/entry/spots/spot_util.h"
+#include "training/auto/start_windows.h"
 #include "util/dialogs.h"
 
 using namespace Manager;
@@ -107,7 +107,8 @@ void PartnerCard24ScreenReady::PrefabInit(PartnerCard24Data& data) {
   };
   PartnerCard24Screen::PrefabInit(data);
   const party::StartChoices& start = IkuData().start;
-  trainingAutoButton->SetActive(!data.IsTutorialSpot() && !data.IsTutorial);
+  trainingAutoButton->object.SetActive(!data.IsTutorialSpot() && !data.IsTutorial);
+  trainingAutoButton->Init(*data.popupParent);
   spotName->SetText(Home::SpotOf(start.openResinId).name);
   tpText->SetText(TpCostText(start.ResinTpCost()));
   itemSelectSet->SetWindowParent(*data.popupParent);
@@ -194,14 +195,10 @@ void PartnerCard24ScreenReady::CheckIkuseiStartWin() {
   IkuData().IkuStartApi(&EnterRun, Data->IsTutorialSpot());
 }
 
-void PartnerCard24ScreenReady::OnClickTrainingAutoButton() {
-  NotYet("automatic training", Asked::ByPlayer);  // PartnerCardTrainingAutoButton takes this button over
-}
-
 void PartnerCard24ScreenReady::Describe(Description& d) {
   using T = PartnerCard24ScreenReady;
   PartnerCard24Screen::Describe(d);
   d.Members<&T::startButton, &T::tpText, &T::spotName, &T::itemSelectSet, &T::eventItemIcon, &T::eventItemMask,
             &T::friendLabel, &T::trainingAutoButton, &T::blockObject, &T::OpenEventItemSelectWin,
-            &T::OnClickIkuseiStartButton, &T::OnClickTrainingAutoButton, &T::CloseFunction>();
+            &T::OnClickIkuseiStartButton, &T::CloseFunction>();
 }

@@ -40,12 +40,12 @@ class PartnerCard24ScreenReady : public PartnerCard24Screen {
   void SetEventItem(Manager::ItemID id);
   void OnClickIkuseiStartButton();
   void CheckIkuseiStartWin();
-  void OnClickTrainingAutoButton();
   void CloseFunction();
 
   Ref<MaskedButton> startButton;
+  Ref<class PartnerCardTrainingAutoButton> trainingAutoButton;
   Ref<Text> tpText, spotName;
   Ref<ItemSelectSet> itemSelectSet;
   Ref<ItemSelectIcon> eventItemIcon;
-  Ref<Object> eventItemMask, friendLabel, trainingAutoButton, blockObject;
+  Ref<Object> eventItemMask, friendLabel, blockObject;
 };

@@ -30,6 +30,7 @@
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "util/pp_keys.h"
+#include "training/auto/home_control.h"
 #include "util/stored_collections.h"
 
 using namespace Manager;
@@ -59,7 +60,7 @@ void HomeMainGameScreen::InitButtons() {
   });
   StartTask(SetWelcomeCPButton());
   StartTask(SetItemCollectionCPButton());
-  NotYet("automatic training");  // Init of its controller on Home
+  trainingAuto->Init();
 }
 
 void HomeMainGameScreen::RefreshButtons() {
@@ -136,7 +137,7 @@ void HomeMainGameScreen::OnTouchIkuseiButton() {
     TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_ikusei_spot);
     return TutorialUtil::LoadNextTutorial();
   }
-  NotYet("automatic training");  // while there is any, its controller takes the tap
+  if (trainingAuto->HasTrainingAutoInfo()) return trainingAuto->OnButtonClick();
   AudioManager::Instance()->PlaySe(CommonSE::enter);
   HomeSceneController::Instance()->ChangeScreen("Ikusei");
   HomeSceneController::SetMissionTopVoice();

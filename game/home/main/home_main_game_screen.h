@@ -91,6 +91,7 @@ class HomeMainGameScreen : public HomeGameScreen {
   Ref<Object> irai_bikkuri, present_bikkuri, news_bikkuri, welcomeCP_bikkuri;
   Ref<Object> ikusei_chuu_obj, limitedStageNewNoticeObj;
   Ref<HomeBannerController> banner_controller;
+  Ref<class HomeScreenTrainingAutoController> trainingAuto;
   Ref<class RankPackBanner> rankPackButton;
   Ref<class HomePartnerSelectWin> homePartnerSelectWin;
   std::vector<Callback<>> windowClosers;

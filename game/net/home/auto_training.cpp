@@ -1,10 +1,10 @@
-#include "framework/not_yet.h"
+#include "data/game_data.h"
 #include "net/home/steps.h"
 
 namespace Manager {
 
 static const HomeSteps steps{
-    {HomeStep::AutoTraining, [](const HomeReply&) { NotYet("the state and notice of automatic training"); }},
+    {HomeStep::AutoTraining, [](const HomeReply&) { GameData::trainingAutoHomeInfo.UpdateData(); TrainingAutoHomeInfo::UpdateNotice(); }},
 };
 
 }  // namespace Manager

@@ -113,7 +113,9 @@ void MiniKyaraShousai::SetCardInfo(Entry entry, MyMini::Card character, bool isN
 
   const auto showFigure = [this] { mini_chara_parent->Show(card_info->card_id, card_info->set_medal_id); };
   const bool isResult = entry == Entry::Result || entry == Entry::AutoResult;
-  if (entry != Entry::AutoResult)
+  if (entry == Entry::AutoResult)
+    showFigure();
+  else
     medal->Init(card_info, object, isResult ? Callback<>() : Callback<>(*this, showFigure));
   if (isResult) return Open();
   object.SetActive(false);
@@ -126,7 +128,7 @@ void MiniKyaraShousai::ShowPartsOf(Entry entry) {
       {self_kyara_obj.Get(), {Dungeon, Album, Result, AutoResult}},
       {&background->object, {Result, AutoResult}},
       {close_button.Get(), {Result, AutoResult}},
-      {mini_chara_parent->object.Parent(), {Result, AutoResult}},
+      {mini_chara_parent->object.Parent(), {Result}},
       {&medal->object, {Album, AutoResult}},
       {tab_parent.Get(), {Dungeon}},
       {&tab_imgs[statusTab]->object, {Album}},

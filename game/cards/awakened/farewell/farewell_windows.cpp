@@ -163,20 +163,25 @@ void MiniKokanWin::Describe(Description& d) {
 
 // ---- MiniIkkatsuWakareConfirmWindow
 
-void MiniIkkatsuWakareConfirmWindow::Init(std::vector<int> rowIds, Callback<bool> callback) {
-  saveRowIds = std::move(rowIds);
-  closeCallback = std::move(callback);
-  MyMini::Cards characters;
-  for (const int row : saveRowIds) {
-    auto& card = Instantiate<PartyMissionCard>(&Object::Create("Leaving", miniCharaParent.Get()));
-    card.Init(*characters.emplace_back(Owned(row)));
+void ShowFarewell(const MyMini::Cards& characters, Object& characterGrid, Object& itemGrid) {
+  for (const MyMini::Card& character : characters) {
+    auto& card = Instantiate<PartyMissionCard>(&Object::Create("Leaving", &characterGrid));
+    card.Init(*character);
     card.object.SetLocalScale(0.8f);
   }
   std::vector<RewardInfo> rewards = FarewellRewardsOf(characters, StoredFarewellTables());
   OrderByRarity(rewards);
-  ShowRewards(rewards, *itemParent);
+  ShowRewards(rewards, itemGrid);
+}
+
+void MiniIkkatsuWakareConfirmWindow::Init(std::vector<int> rowIds, Callback<bool> callback) {
+  saveRowIds = std::move(rowIds);
+  closeCallback = std::move(callback);
+  MyMini::Cards characters;
+  for (const int row : saveRowIds) characters.push_back(Owned(row));
+  ShowFarewell(characters, *miniCharaParent, *itemParent);
   constexpr size_t eachLine = 5;
-  if (characters.size() > eachLine || rewards.size() > eachLine) frame->SetSize({frame->Size().x, 1060});
+  if (characters.size() > eachLine || itemParent->Children().size() > eachLine) frame->SetSize({frame->Size().x, 1060});
   s4Window->Open();
 }
 

@@ -28,6 +28,9 @@ class MiniKokanWin : public Component {
   int row_id = Awakened::noRow;
 };
 
+// Fills two grids: with the characters, and with all that they earn together.
+void ShowFarewell(const Manager::MyMini::Cards& characters, Object& characterGrid, Object& itemGrid);
+
 // The last question, with all that the characters earn together. The caller isn't told when the player cancels.
 class MiniIkkatsuWakareConfirmWindow : public Component {
  public:

@@ -1,0 +1,52 @@
+#include "data/training/training_auto_home_info.h"
+
+#include "data/cards/my_card_parties.h"
+#include "data/data_manager.h"
+#include "data/mission/mission_select_info.h"
+#include "data/training/user_training_data.h"
+#include "framework/features.h"
+#include "util/names.h"
+
+static Manager::DataManager& Store() { return *Manager::DataManager::Instance(); }
+
+void TrainingAutoPartyInfo::InitData() {
+  const Manager::UserTrainingData& training = *Store().user_training_data;
+  const auto& party = Store().my_card_parties->GetCardInfo(training.party_id);
+  partyName = party.name;
+  mainCharRowId = training.scenario_card_row_id;
+  subCharRowIds.assign(party.cards_row_ids.begin(), party.cards_row_ids.end());
+  std::erase(subCharRowIds, Util::party_null_card);
+  supportCard = training.support_card;
+  resinId = training.resin_id;
+}
+
+void TrainingAutoHomeInfo::UpdateData() {
+  SetInfoNoneStatus();
+  if (Store().user_training_data->training_auto_end_time != DateTime::Min) {
+    SetInfoDoingStatus();
+    UpdateByTime();
+  } else if (const auto* disaster = Store().mission_select_info->GetActiveTrainingAutoYakusai()) {
+    SetInfoDisasterStatus(*disaster);
+  }
+}
+
+void TrainingAutoHomeInfo::UpdateByTime() {
+  const DateTime now = Store().GetAcutalServerTime();
+  if (state == TrainingAutoState::Doing && now >= completeTime) SetInfoCompleteStatus();
+  if (state != TrainingAutoState::InDisaster || now < disasterTime) return;
+  Store().mission_select_info->StopYakusai();
+  SetInfoNoneStatus();
+}
+
+void TrainingAutoHomeInfo::UpdateNotice() { Features::PlanTrainingAutoNotification(); }
+
+void TrainingAutoHomeInfo::SetInfoDoingStatus() {
+  *this = {.state = TrainingAutoState::Doing, .completeTime = Store().user_training_data->training_auto_end_time};
+  partyInfo.emplace().InitData();
+}
+
+void TrainingAutoHomeInfo::SetInfoDisasterStatus(const Manager::HomeData::YakusaiInfo& disasterInfo) {
+  *this = {.state = TrainingAutoState::InDisaster,
+           .disasterTime = disasterInfo.end_time,
+           .disasterNum = disasterInfo.GetRemainDisasterCount()};
+}

@@ -1,0 +1,144 @@
+#include "training/auto/home_control.h"
+
+#include "boot/services/local_notification_manager.h"
+#include "cards/icons/partner_kyara_img.h"
+#include "data/cards/my_card.h"
+#include "data/data_manager.h"
+#include "data/game_data.h"
+#include "data/training/resin_tables.h"
+#include "framework/dialog.h"
+#include "framework/z8_window.h"
+#include "home/main/home_main_game_screen.h"
+#include "home/shell/home_scene_controller.h"
+#include "net/api_manager.h"
+#include "net/training_api.h"
+#include "resources/audio_manager.h"
+
+using namespace Manager;
+using GameData::trainingAutoHomeInfo;
+using State = TrainingAutoHomeInfo::TrainingAutoState;
+
+static const KnownComponent<HomeScreenTrainingAutoController> known;
+
+static DataManager& Store() { return *DataManager::Instance(); }
+
+// ---- the training button
+
+bool HomeScreenTrainingAutoController::HasTrainingAutoInfo() { return trainingAutoHomeInfo.IsTrainingAuto(); }
+
+void HomeScreenTrainingAutoController::Init() {
+  countdownView->StopCountdown();
+  if (HasTrainingAutoInfo()) trainingAutoHomeInfo.UpdateByTime();
+  UpdateView();
+  StartTimers();
+}
+
+void HomeScreenTrainingAutoController::UpdateView() {
+  const State state = trainingAutoHomeInfo.state;
+  marker->SetActive(state != State::None);
+  ikuseiButtonMask->SetActive(state == State::Doing || state == State::InDisaster);
+  doingBalloon->SetActive(state == State::Doing);
+  completeBalloon->SetActive(state == State::Complete);
+  disasterObject->SetActive(state == State::InDisaster);
+  disasterBalloonNumText->SetText(fmt::format("{}体", trainingAutoHomeInfo.disasterNum));
+}
+
+void HomeScreenTrainingAutoController::StartTimers() {
+  const TrainingAutoHomeInfo& info = trainingAutoHomeInfo;
+  const Callback<> onDone{*this, [this] {
+                            trainingAutoHomeInfo.UpdateByTime();
+                            UpdateView();
+                          }};
+  if (info.state == State::Doing) countdownView->StartCountdown(doingBalloonTimeText, info.completeTime, {}, onDone);
+  if (info.state == State::InDisaster)
+    countdownView->StartCountdown(disasterBalloonTimeText, info.disasterTime, {}, onDone);
+}
+
+void HomeScreenTrainingAutoController::OnButtonClick() {
+  const State state = trainingAutoHomeInfo.state;
+  if (state == State::None) return;
+  AudioManager::Instance()->PlaySe(state == State::Doing ? CommonSE::tap : CommonSE::enter);
+  if (state == State::Doing) OpenDetailWindow();
+  if (state == State::Complete) StartTask(CollectTrainingAutoResult());
+  if (state == State::InDisaster) ShowDisaster();
+}
+
+void HomeScreenTrainingAutoController::OpenDetailWindow() {
+  HomeMainGameScreen& home = *HomeSceneController::Instance()->home_screen;
+  auto& window = Instantiate<TrainingAutoDetailWindow>(home.winParent.Get());
+  window.Open({*this, [this] { Init(); }});
+  home.CloseOnReset({window, [&window] { window.Close(); }});
+}
+
+void HomeScreenTrainingAutoController::ShowDisaster() {
+  Instantiate<TrainingAutoDisasterChain>(HomeSceneController::Instance()->ScreenRect.Get())
+      .Begin({.onStopped = {*this, [this] { Init(); }},
+              .onEnd = [] { AudioManager::Instance()->PlayHomeBgm({}, 0.7f, false); }});
+}
+
+void HomeScreenTrainingAutoController::Describe(Description& d) {
+  using T = HomeScreenTrainingAutoController;
+  d.Members<&T::marker, &T::ikuseiButtonMask, &T::doingBalloon, &T::doingBalloonTimeText, &T::completeBalloon,
+            &T::disasterObject, &T::disasterBalloonTimeText, &T::disasterBalloonNumText, &T::countdownView>();
+}
+
+// ---- the window
+
+static std::vector<std::shared_ptr<MyCardInfo>> CardsOf(const TrainingAutoPartyInfo& party) {
+  std::vector cards{Store().my_card->GetCardInfo(party.mainCharRowId)};
+  for (const int rowId : party.subCharRowIds) cards.push_back(Store().my_card->GetCardInfo(rowId));
+  cards.push_back(party.supportCard);
+  std::erase(cards, nullptr);
+  return cards;
+}
+
+void TrainingAutoDetailWindow::Open(Callback<> onGivenUp) {
+  onUpdateView = std::move(onGivenUp);
+  completeTime = trainingAutoHomeInfo.completeTime;
+  const TrainingAutoPartyInfo& party = trainingAutoHomeInfo.partyInfo.value();
+  for (const auto& card : CardsOf(party)) {
+    auto& icon = Instantiate<PartnerKyaraImg>(&Object::Create("Member", partyIconParents.Get()));
+    icon.object.SetLocalScale(0.7f);
+    icon.Init(card->card_id, card->level, false, false, 0, false);
+  }
+  partyName->SetText(party.partyName);
+  spotName->SetText(Store().resin_table->GetInfo(party.resinId).name);
+  window->Open();
+  countdownView->StartCountdown(timeText, completeTime);
+}
+
+void TrainingAutoDetailWindow::Close() {
+  window->Close([this] { Destroy(object); });
+}
+
+bool TrainingAutoDetailWindow::IsOver() const { return Store().GetAcutalServerTime() >= completeTime; }
+
+Task<> TrainingAutoDetailWindow::GiveUp() {
+  if (IsOver()) co_return co_await TellThatItIsOver();
+  const int answer = co_await Dialog("自主練中止確認",
+                                     "自主練を<color=#ff1568>中止</color>しますか？\n\n"
+                                     "※自主練のデータは全て失われ、\n経験値やアイテムは獲得できません")
+                         .Button("キャンセル", Dialog::blue)
+                         .Button("OK", Dialog::pink)
+                         .ClosesWith(1)
+                         .Ask();
+  if (answer != 2) co_return;
+  if (IsOver()) co_return co_await TellThatItIsOver();
+  if (co_await ApiManager::Instance()->PostAsync(TrainingStopApi()) != ApiManager::APIResult::Success) co_return;
+  trainingAutoHomeInfo.UpdateData();
+  LocalNotificationManager::CancelTrainingAutoNotification();
+  onUpdateView();
+  Close();
+}
+
+Task<> TrainingAutoDetailWindow::TellThatItIsOver() {
+  const Dialog dialog =
+      Dialog("確認", "自主練は完了しています\n結果をご確認ください").BlueTitle().Button("OK", Dialog::pink).ClosesWith(1);
+  if (co_await dialog.Ask() == 1) co_await CollectTrainingAutoResult();
+}
+
+void TrainingAutoDetailWindow::Describe(Description& d) {
+  using T = TrainingAutoDetailWindow;
+  d.Members<&T::window, &T::partyName, &T::spotName, &T::timeText, &T::partyIconParents, &T::countdownView,
+            &T::OnTouchGiveUp, &T::Close>();
+}

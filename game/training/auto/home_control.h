@@ -1,0 +1,47 @@
+// Automatic training on Home: the balloons over the training button, and the window that tells who is training.
+#pragma once
+
+#include "training/auto/training_auto.h"
+
+class Z8Window;
+
+// It destroys itself when it has closed.
+class TrainingAutoDetailWindow : public Component {
+ public:
+  void Open(Callback<> onGivenUp);  // while it is going on
+  void Close();
+  static void Describe(Description& d);
+
+ private:
+  void OnTouchGiveUp() { StartTask(GiveUp()); }
+  Task<> GiveUp();
+  bool IsOver() const;
+  Task<> TellThatItIsOver();
+
+  Ref<Z8Window> window;
+  Ref<Text> partyName, spotName, timeText;
+  Ref<Object> partyIconParents;
+  Ref<TrainingAutoCountdownTimer> countdownView;
+  Callback<> onUpdateView;
+  DateTime completeTime;
+};
+
+class HomeScreenTrainingAutoController : public Component {
+ public:
+  void Init();  // catches up with the clock, and shows the state
+  static bool HasTrainingAutoInfo();
+  void OnButtonClick();
+
+  void OnEnable() override { Init(); }
+  static void Describe(Description& d);
+
+ private:
+  void UpdateView();
+  void StartTimers();
+  void OpenDetailWindow();
+  void ShowDisaster();
+
+  Ref<Object> marker, ikuseiButtonMask, doingBalloon, completeBalloon, disasterObject;
+  Ref<Text> doingBalloonTimeText, disasterBalloonTimeText, disasterBalloonNumText;
+  Ref<TrainingAutoCountdownTimer> countdownView;
+};

@@ -1,0 +1,86 @@
+// Ordering automatic training on the partner screen: its button, and the windows that lead to the start.
+#pragma once
+
+#include "data/training/training_auto_info.h"
+#include "training/views/instant_window.h"
+
+class Image;
+class Text;
+class Toggle;
+class Z8Button;
+
+// Tells that items don't come along.
+class PartnerCardNoItemCarryPopUp : public Ikusei::InstantWindow {
+ public:
+  Task<> Show();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Toggle> dontShowToggle;
+};
+
+class PartnerCardEventEndAlertPopUp : public Ikusei::InstantWindow {
+ public:
+  Task<bool> Ask(DateTime endTime);  // true: start all the same
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> timeText;
+};
+
+class TrainingAutoUnlockConditionWindow : public Ikusei::InstantWindow {
+ public:
+  Task<> Open();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> scoreText;
+  Ref<Image> bannerImage;
+};
+
+// How many runs, and which disasters to skip. It destroys itself when it has closed.
+class PartnerCardAutoStartPopUp : public Component {
+ public:
+  static constexpr int MinAutoCount = 1, MaxAutoCount = 5;
+  void Init(int tpOfARun);
+  static void Describe(Description& d);
+
+ private:
+  void ChangeCount(int by);
+  void TouchIntermediate();
+  void TouchAdvanced();
+  void Refresh();
+  void TouchStart();
+  void TouchCancel();
+  void Close();
+
+  Manager::TrainingAutoStartInfo StartInfo() const;
+  Task<> AutoStart(Manager::TrainingAutoStartInfo info);
+  Task<bool> IsPartyAccepted(int totalCostTp);
+  Task<bool> IsPeriodAccepted(Manager::ResinId spot, int seconds);
+  Task<> Post(Manager::TrainingAutoStartInfo info);
+  void SaveRejectionMemo() const;
+
+  Ref<Z8Window> window;
+  Ref<Text> autoNumText, autoTimeText, costTpText;
+  Ref<Image> plusButton, minusButton, maxButton, IntermediateButtonImage, AdvancedButtonImage;
+  Ref<Text> IntermediateButtonText, AdvancedButtonText;
+  Asset<Sprite> buttonSpriteOn, buttonSpriteOff;
+
+  int count = MinAutoCount, costPerTp = 0, tpPerTime = 0;
+  bool isUsePassTime = false, isRejectionIntermediate = false, isRejectionAdvanced = false;
+  Work starting;  // its buttons are ignored meanwhile
+};
+
+class PartnerCardTrainingAutoButton : public Component {
+ public:
+  void Init(Object& windowParent);
+  static void Describe(Description& d);
+
+ private:
+  void TapAutoButton();
+  Task<> OpenStartPopUp();
+
+  Ref<Object> autoStartButtonMask, autoStartButtonDisasterObj, autoStartButtonLock, popUpParent;
+  bool isLocked = true, isInDisaster = false;
+};

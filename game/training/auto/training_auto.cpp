@@ -1,0 +1,86 @@
+#include "training/auto/training_auto.h"
+
+#include "boot/services/local_notification_manager.h"
+#include "data/data_manager.h"
+#include "data/mission/mission_select_info.h"
+#include "net/api_manager.h"
+#include "net/disaster_api.h"
+#include "net/training_api.h"
+#include "resources/scene_manager.h"
+#include "training/views/disaster_appear_view.h"
+
+using namespace Manager;
+
+static const KnownComponent<TrainingAutoCountdownTimer> knownTimer;
+
+static HomeData::MissionSelectInfo& Disasters() { return *DataManager::Instance()->mission_select_info; }
+
+std::string TrainingAutoStrings::FormatTime(TimeSpan span) {
+  const auto seconds = int64_t(span.TotalSeconds());
+  return fmt::format("{}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
+Task<> CollectTrainingAutoResult() {
+  if (co_await ApiManager::Instance()->PostAsync(TrainingAutoResultAPI()) != ApiManager::APIResult::Success) co_return;
+  LocalNotificationManager::CancelTrainingAutoNotification();
+  SceneManager::Instance()->LoadScene("TrainingAutoResult");
+}
+
+// ---- the countdown
+
+void TrainingAutoCountdownTimer::StartCountdown(Ref<Text> text, DateTime endAt, Callback<> onTick, Callback<> onDone) {
+  StopCountdown();
+  if (object.IsActive()) routine = StartRoutine(CountDown(text, endAt, std::move(onTick), std::move(onDone)));
+}
+
+Task<> TrainingAutoCountdownTimer::CountDown(Ref<Text> timeText, DateTime endAt, Callback<> onTick, Callback<> onDone) {
+  while (true) {
+    const TimeSpan remaining = std::max(DataManager::Instance()->GetTimeDifference(endAt), TimeSpan());
+    if (timeText) timeText->SetText(TrainingAutoStrings::FormatTime(remaining));
+    onTick();
+    if (remaining == TimeSpan()) co_return onDone();
+    co_await UnscaledSeconds(1);
+  }
+}
+
+// ---- the disasters
+
+void TrainingAutoDisasterChain::Begin(Setup how) {
+  setup = std::move(how);
+  disasterAppearView->onClickPostpone.Add([this] { Postpone(); });
+  disasterAppearView->onClickDiscontinue.Add([this] { StartTask(Discontinue()); });
+  disasterAppearView->onClickSubjugation.Add([] { DataManager::Instance()->GoToYakusaiEvent(); });
+  disasterAppearView->cutInEndCallBack = [this] { disasterCutInBackKeyButton->SetActive(false); };
+  disasterCutInBackKeyButton->SetActive(setup.isInResult);
+  ShowNext(setup.isInResult);
+}
+
+void TrainingAutoDisasterChain::ShowNext(bool isUseCutIn) {
+  if (!Disasters().GetSingleYakusai().Exist()) return End();
+  disasterAppearView->Show(Disasters().GetSingleYakusai(), {.isUseCutIn = isUseCutIn, .isUseBackground = true});
+}
+
+void TrainingAutoDisasterChain::OnTouchDisasterCutInBackKeyButton() { disasterAppearView->SkipCutInAnimation(); }
+
+void TrainingAutoDisasterChain::Postpone() {
+  if (setup.isInResult) return End();
+  if (Disasters().GetSingleYakusai().IsTimeOver()) Disasters().StopYakusai();
+  disasterAppearView->Hide(false, [this] { End(); });
+}
+
+Task<> TrainingAutoDisasterChain::Discontinue() {
+  if (Disasters().GetSingleYakusai().IsTimeOver()) co_return Postpone();
+  if (co_await ApiManager::Instance()->PostAsync(MissionDisasterStopApi()) != ApiManager::APIResult::Success) co_return;
+  setup.onStopped();
+  disasterAppearView->Hide(true, [this] { ShowNext(false); }, setup.isInResult);
+}
+
+void TrainingAutoDisasterChain::End() {
+  if (!setup.isInResult) Destroy(object);
+  setup.onEnd();
+}
+
+void TrainingAutoDisasterChain::Describe(Description& d) {
+  using T = TrainingAutoDisasterChain;
+  d.Members<&T::disasterAppearView, &T::disasterCutInBackKeyButton, &T::OnTouchDisasterCutInBackKeyButton>();
+}
