@@ -2,9 +2,9 @@
 
 #include "core/json.h"
 #include "data/data_manager.h"
+#include "data/game_data.h"
 #include "data/mission/mission_select_info.h"
 #include "data/training/user_training_data.h"
-#include "data/game_data.h"
 
 namespace Manager {
 

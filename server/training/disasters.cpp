@@ -27,16 +27,16 @@ void ReplyStanding(Call& call, const std::string& key = "disaster") {
   const int rank = disasters.standingRank, hp = 10'000 * rank * rank;
   if (rank == 0 || disasters.standsUntil <= call.now) return;
   call.Reply(key, Json::Object({{"id", rank},
-                                       {"position", 0},
-                                       {"model_no", rank},
-                                       {"name", names.at(size_t(rank - 1))},
-                                       {"lv", 10 * rank},
-                                       {"rank", rank},
-                                       {"actual_hp", hp},
-                                       {"max_hp", hp},
-                                       {"limit_time", ToJson(disasters.standsUntil)},
-                                       {"evaluation", Json::Object({{"weather", 1}, {"place", 1}, {"hint_id", 0}})},
-                                       {"can_skip", false}}));
+                                {"position", 0},
+                                {"model_no", rank},
+                                {"name", names.at(size_t(rank - 1))},
+                                {"lv", 10 * rank},
+                                {"rank", rank},
+                                {"actual_hp", hp},
+                                {"max_hp", hp},
+                                {"limit_time", ToJson(disasters.standsUntil)},
+                                {"evaluation", Json::Object({{"weather", 1}, {"place", 1}, {"hint_id", 0}})},
+                                {"can_skip", false}}));
   if (disasters.chain.empty()) return;
   call.Reply(key + "/disaster_current_index", disasters.chainIndex);
   call.Reply(key + "/disaster_total_count", int(disasters.chain.size()));

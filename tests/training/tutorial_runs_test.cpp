@@ -66,8 +66,8 @@ AdviceRow Advice(int terms, int param1, int param2, int priority, std::string te
 }
 
 TEST(GoalRulesTest, AdvisesByPriorityAndAboutTheParameterThatLagsMost) {
-  const std::vector rows{Advice(6, 0, 0, 1, "any"),    Advice(1, 1, 100, 2, "passion"), Advice(1, 4, 100, 2, "cool"),
-                         Advice(3, 30, 0, 3, "rest"),  Advice(4, 10, 0, 4, "love"),     Advice(2, 0, 12, 5, "skill")};
+  const std::vector rows{Advice(6, 0, 0, 1, "any"),   Advice(1, 1, 100, 2, "passion"), Advice(1, 4, 100, 2, "cool"),
+                         Advice(3, 30, 0, 3, "rest"), Advice(4, 10, 0, 4, "love"),     Advice(2, 0, 12, 5, "skill")};
   const ParamValue high{101, 0, 0, 101, 0};
   const std::pair<GoalFacts, std::string> cases[] = {
       {{.params = high, .stamina = 31}, "any"},

@@ -23,9 +23,9 @@
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
 #include "story/talk/mini_conversation_presenter.h"
+#include "training/auto/start_windows.h"
 #include "training/entry/ikusei_screen_controller.h"
 #include "training/entry/spots/spot_util.h"
-#include "training/auto/start_windows.h"
 #include "util/dialogs.h"
 
 using namespace Manager;

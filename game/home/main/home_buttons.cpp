@@ -29,8 +29,8 @@
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
-#include "util/pp_keys.h"
 #include "training/auto/home_control.h"
+#include "util/pp_keys.h"
 #include "util/stored_collections.h"
 
 using namespace Manager;

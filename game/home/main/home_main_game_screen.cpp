@@ -14,8 +14,8 @@
 #include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
-#include "training/auto/home_control.h"
 #include "resources/scene_manager.h"
+#include "training/auto/home_control.h"
 
 using namespace Manager;
 
@@ -130,8 +130,8 @@ void HomeMainGameScreen::Describe(Description& d) {
             &T::rankPackButton>();
   d.Members<&T::ikusei_button, &T::iraiButton, &T::yakusai_button, &T::special_event_button, &T::news_open_button,
             &T::campaignButton, &T::welcomeCP_button, &T::itemCollectionCP_button>();
-  d.Members<&T::irai_bikkuri, &T::present_bikkuri, &T::news_bikkuri, &T::welcomeCP_bikkuri, &T::ikusei_chuu_obj, &T::trainingAuto,
-            &T::limitedStageNewNoticeObj>();
+  d.Members<&T::irai_bikkuri, &T::present_bikkuri, &T::news_bikkuri, &T::welcomeCP_bikkuri, &T::ikusei_chuu_obj,
+            &T::trainingAuto, &T::limitedStageNewNoticeObj>();
   d.Members<&T::OnTouchIkuseiButton, &T::OpenMissionScreen, &T::OnYakusaiButton, &T::OpenTaskWin, &T::OpenPresent,
             &T::OpenSpecialShop, &T::OpenNewsTop, &T::OnCampaignButton, &T::OnWelcomeCampaignButton,
             &T::OnItemCollectionCPButton, &T::OpenChangeHomeKyara>();

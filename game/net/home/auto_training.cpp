@@ -4,7 +4,11 @@
 namespace Manager {
 
 static const HomeSteps steps{
-    {HomeStep::AutoTraining, [](const HomeReply&) { GameData::trainingAutoHomeInfo.UpdateData(); TrainingAutoHomeInfo::UpdateNotice(); }},
+    {HomeStep::AutoTraining,
+     [](const HomeReply&) {
+       GameData::trainingAutoHomeInfo.UpdateData();
+       TrainingAutoHomeInfo::UpdateNotice();
+     }},
 };
 
 }  // namespace Manager

@@ -132,8 +132,10 @@ Task<> TrainingAutoDetailWindow::GiveUp() {
 }
 
 Task<> TrainingAutoDetailWindow::TellThatItIsOver() {
-  const Dialog dialog =
-      Dialog("確認", "自主練は完了しています\n結果をご確認ください").BlueTitle().Button("OK", Dialog::pink).ClosesWith(1);
+  const Dialog dialog = Dialog("確認", "自主練は完了しています\n結果をご確認ください")
+                            .BlueTitle()
+                            .Button("OK", Dialog::pink)
+                            .ClosesWith(1);
   if (co_await dialog.Ask() == 1) co_await CollectTrainingAutoResult();
 }
 

@@ -161,7 +161,8 @@ Task<bool> TrainingAutoResultController::ShowFarewell(MyMini::Cards leaving, Ope
 }
 
 static void TellOfFullItems() {
-  Dialog("確認", "アイテムの所持数が上限に達しています\n\n受け取りきれなかったアイテムは\nプレゼントボックスに送信されます")
+  Dialog("確認",
+         "アイテムの所持数が上限に達しています\n\n受け取りきれなかったアイテムは\nプレゼントボックスに送信されます")
       .Button("OK", Dialog::pink)
       .Show();
 }
@@ -180,7 +181,8 @@ Task<> TrainingAutoResultController::Confirm(APIConfirmType type) {
   if (api->isMaxPresent) TellOfFullItems();
   if (type != APIConfirmType::OK) {
     using enum HomeScreenDisplayInfo::PartyShowStatus;
-    Store().homeScreenDisplayInfo->SetPartyScreen(type == APIConfirmType::PARTY ? MiniCharaPartySelect : MiniCharaSeichou, -1);
+    Store().homeScreenDisplayInfo->SetPartyScreen(
+        type == APIConfirmType::PARTY ? MiniCharaPartySelect : MiniCharaSeichou, -1);
     co_return GoHome();
   }
   if (!recoveryList.empty()) co_await ShowFarewell(recoveryList, OpenType::COMPLETED);

@@ -72,7 +72,8 @@ void IkuseiDebugWindow::DrawForcedValues() {
   if (isOn("親愛度", debug.IsLoveDebug))
     for (size_t i = 0; i < debug.DebugLoveValues.size(); ++i)
       NumberField(fmt::format("パートナー{}", i + 1).c_str(), debug.DebugLoveValues[i]);
-  if (isOn("エピソード回数", debug.IsEpisodePlayCountDebug)) NumberField("##episodes", debug.DebugEpisodePlayCountValue);
+  if (isOn("エピソード回数", debug.IsEpisodePlayCountDebug))
+    NumberField("##episodes", debug.DebugEpisodePlayCountValue);
   if (isOn("ハプニング率", debug.IsHappeningDebug)) NumberField("##happening", debug.DebugHappeningValue);
   DrawForm(debug.DebugKakuseiCharacterIdValue);
 }

@@ -1,13 +1,13 @@
 #include "training/views/menu_view.h"
 
 #include "framework/z8_window.h"
+#include "training/debug/ikusei_debug_window.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/views/item_window.h"
 #include "training/views/party_window.h"
 #include "training/views/run_dialogs.h"
-#include "training/debug/ikusei_debug_window.h"
-#include "util/environment.h"
 #include "training/views/setting_window.h"
+#include "util/environment.h"
 
 namespace Ikusei {
 

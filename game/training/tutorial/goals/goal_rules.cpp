@@ -39,7 +39,9 @@ GoalProgress GoalProgress::Of(const Goal& goal, const GoalFacts& facts) {
 
 float GoalProgress::GetAchiveGoalRate() const { return current && target > 0 ? float(*current) / float(target) : 0; }
 int GoalProgress::GetAchiveGoalRateIntPercent() const { return std::min(FloorToInt(GetAchiveGoalRate() * 100), 100); }
-std::string GoalProgress::GetAchiveCurrentValueText() const { return current ? Util::Get3DigitSring(*current) : "error"; }
+std::string GoalProgress::GetAchiveCurrentValueText() const {
+  return current ? Util::Get3DigitSring(*current) : "error";
+}
 std::string GoalProgress::GetGoalTargetValueText() const { return Util::Get3DigitSring(target); }
 
 std::string GoalProgress::GetProgressText() const {

@@ -17,7 +17,7 @@ struct GoalFacts {
   int characteristics = 0, activatedSkills = 0, stamina = 0;
   ConditionType condition{};
   std::vector<ConditionType> conditionsSoFar;
-  std::vector<int> usableSkills;     // their ids
+  std::vector<int> usableSkills;      // their ids
   std::optional<double> averageLove;  // none without partners
 };
 

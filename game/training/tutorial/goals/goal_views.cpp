@@ -1,12 +1,12 @@
 #include "training/tutorial/goals/goal_views.h"
 
 #include "data/data_manager.h"
-#include "framework/present_item.h"
 #include "data/items/rewards.h"
 #include "engine/answer.h"
 #include "engine/time.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/pictures.h"
+#include "framework/present_item.h"
 #include "resources/audio_manager.h"
 #include "training/views/ikusei_view_util.h"
 #include "util/text.h"
@@ -20,7 +20,9 @@ static std::string Wrapped(const std::string& text) {
   return StringExtension::GetFormatSerifu(text, AdviceTextNewLineCount);
 }
 
-static void SetIcon(Image& image, CharaId character) { image.SetSprite(IkuseiUtil::GetFaceIcon(character, false, false)); }
+static void SetIcon(Image& image, CharaId character) {
+  image.SetSprite(IkuseiUtil::GetFaceIcon(character, false, false));
+}
 
 // ---- the gauge
 
@@ -184,7 +186,8 @@ void TutorialSpotResultView::ShowRewards(Manager::RewardGroupId id) {
 Task<> TutorialSpotResultView::Stamp() {
   constexpr double DelayStampTime = 0.7;
   stampSkipButton->SetActive(true);
-  co_await Until([this, end = Time::UnscaledNow() + DelayStampTime] { return isStampSkipped || Time::UnscaledNow() >= end; });
+  co_await Until(
+      [this, end = Time::UnscaledNow() + DelayStampTime] { return isStampSkipped || Time::UnscaledNow() >= end; });
   stampImage->object.SetLocalScale({1.2f, 1.2f, 1.2f});
   stampImage->object.SetActive(true);
   Manager::AudioManager::Instance()->PlaySe("mission_stamp_se");

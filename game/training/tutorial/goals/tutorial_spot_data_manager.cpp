@@ -81,7 +81,8 @@ std::string TutorialSpotDataManager::GetAdviceText() {
 }
 
 std::string TutorialSpotDataManager::GetResultText() {
-  return Ikusei::GetResultText(Store().tutorial_spot_result_text_table->GetList(GetGoalInfo().id), Facts(), Progress().IsComplete());
+  return Ikusei::GetResultText(Store().tutorial_spot_result_text_table->GetList(GetGoalInfo().id), Facts(),
+                               Progress().IsComplete());
 }
 
 Manager::RewardGroupId TutorialSpotDataManager::GetRewardGroupId() {

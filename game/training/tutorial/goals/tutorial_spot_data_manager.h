@@ -1,4 +1,5 @@
-// TutorialSpotDataManager: a run in the courtyard, towards one of its goals. It counts what the goals and texts ask for.
+// TutorialSpotDataManager: a run in the courtyard, towards one of its goals. It counts what the goals and texts ask
+// for.
 #pragma once
 
 #include "training/modes/garden/magical_house_garden_presenter.h"
