@@ -154,7 +154,7 @@ Task<> StorySelectScreenController::Present(Task<> init) {
 }
 
 void StorySelectScreenController::OnBackButton() {
-  if (dontTouchScreen->IsActiveSelf()) return;  // the back key passes the curtain
+  if (dontTouchScreen->IsActiveSelf()) return;
   AfterSendingFavorites({*actualView, [view = actualView] { view->OnBackButton(); }});
 }
 
@@ -177,6 +177,17 @@ void StorySelectScreenController::Play(StoryType type, int id, std::optional<Sto
   const StoryLaunch story{type, id, kind.ScriptName(id), screenName.value_or(kind.screen)};
   if (story.scriptName.empty()) return PlayDuoDialogue(story);
   Instantiate<VoiceConfirmWindow>(&Windows()).Init(story);
+}
+
+void StorySelectScreenController::OpenIkuseiStoryPlayConfirmWindow(int epiId, std::string scriptName, bool isFavorite) {
+  const StoryLaunch story{StoryType::Ikusei, epiId, std::move(scriptName),
+                          isFavorite ? StoryScreenName::Favorite : StoryScreenName::IkuseiStory};
+  Dialog("育成ストーリー再生確認", "育成ストーリーを再生しますか？")
+      .BlueTitle()
+      .Button("キャンセル", Dialog::blue)
+      .Button("OK", Dialog::pink, Unowned{[story] { GoToStory(story, true); }})
+      .ClosesWith(1)
+      .Show();
 }
 
 void StorySelectScreenController::PlayMiniConversationStory(int, Callback<>) {

@@ -50,6 +50,7 @@ class StorySelectScreenController : public Component {
 
   // Starts a story in the way of its kind. Home reopens `screenName` afterwards: by default the kind's own list.
   void Play(Manager::StoryType type, int id, std::optional<StoryScreenName> screenName = {});
+  static void OpenIkuseiStoryPlayConfirmWindow(int epiId, std::string scriptName, bool isFavorite);  // with voices
   void PlayMiniConversationStory(int scenarioId, Callback<> onFinish);
 
   // Toggles the pending mark. False, after a notice: there is no room for another.

@@ -149,6 +149,27 @@ class CharaStoryChapterSelectController : public StorySelectScreenView {
   KuniType showKuniType = others;
 };
 
+// All chapters at once, for a screen that has no pages of countries.
+class CharaChapterScreenController : public Component {
+ public:
+  void OnStart() override {
+    changeButton->SetActive(Filter::HasMetOtherCharacters());
+    for (const auto& chapter : Store().chara_scenario_chapter_table->GetScenarioChapterList()) {
+      const Ref<Object>& parent = PageOf(chapter.chara_id) == others ? otherContentParent : contentParent;
+      Instantiate<CharaChapterController>(parent.Get()).SetCharaChapter(chapter.chara_id, [] {});
+    }
+  }
+
+  static void Describe(Description& d) {
+    using T = CharaChapterScreenController;
+    d.Members<&T::contentParent, &T::otherContentParent, &T::changeButton>();
+  }
+
+ private:
+  Ref<Object> contentParent, otherContentParent, changeButton;
+};
+static const KnownComponent<CharaChapterScreenController> known;
+
 void OpenCharaChapters(StorySelectScreenController& screen, CharaId shown) {
   screen.Open<CharaStoryChapterSelectController>(PageOf(shown));
 }
