@@ -86,14 +86,17 @@ void EndPart(Call& call) {
 }
 const Endpoint endPart("game/trainingPartEnd", By::Player, EndPart, Repeat::SameReply);
 
-// The client notes the step a little later, so an interrupted player may come here twice.
+// The client notes the step a little later, so an interrupted player may come here twice. The second
+// character then takes the place of the first, and nothing is earned again.
 void EndTutorial(Call& call) {
   constexpr int afterTraining = 60;
   int& status = call.State<Tutorials>().forced;
   Require(status < Tutorials::finished, "the tutorial is over");
+  const bool isRepeated = status >= afterTraining;
+  if (auto& owned = call.State<Characters>().owned; isRepeated && !owned.empty()) owned.pop_back();
   Tutorials::Raise(status, afterTraining);
   NoteEpisodes(call);
-  Finish(call, PlayedRun(call), ReportedOutcome(call), {.parts = 1});
+  Finish(call, PlayedRun(call), ReportedOutcome(call), {.parts = isRepeated ? 0 : 1});
 }
 const Endpoint endTutorial("game/tutorialTrainingEnd", By::Player, EndTutorial, Repeat::SameReply);
 

@@ -1,0 +1,26 @@
+#include "server/awakened/characters.h"
+#include "server/boot/profile.h"
+#include "tests/server/server_test.h"
+
+namespace {
+
+using ForcedRunTest = ServerTest;
+
+TEST_F(ForcedRunTest, OneThatIsPlayedAgainEarnsNothingTwice) {
+  Arrange([](Server::Call& call) {
+    call.State<Server::Tutorials>().forced = 30;
+    call.State<Server::Characters>().owned.clear();
+  });
+  const auto play = [this](int passion) {
+    Ask("game/trainingStart", R"({"resin_id":24,"party_no":1,"friend_slot_type":-1,"items":[]})");
+    return Ask("game/tutorialTrainingEnd",
+               fmt::format(R"({{"param":[{},30,30,30,30],"tokusei":[1],"read_episodes":[]}})", passion));
+  };
+  EXPECT_GT(play(100).Int("exp"), 0);
+  const Json second = play(120);
+  EXPECT_EQ(second.Int("exp"), 0);
+  EXPECT_EQ(second.Int("en_count"), 0);
+  EXPECT_EQ(State<Server::Characters>().owned.size(), 1u);
+}
+
+}  // namespace
