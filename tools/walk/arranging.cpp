@@ -39,6 +39,8 @@ static void Force(const std::string& what, int value) {
   } else if (what == "params") {
     debug.IsParamDebug = value > 0;
     debug.DebugParamValues.fill(value);
+  } else if (what == "condition") {
+    debug.Condition = Ikusei::ConditionType(value);
   } else if (what == "stamina") {
     debug.IsStaminaDebug = value > 0;
     debug.DebugStaminaValue = value;

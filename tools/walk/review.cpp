@@ -26,6 +26,7 @@ bool IsLarge(const Object& object) {
 }
 
 Flaw OfText(const Text& text, bool isClipped) {
+  if (!text.IsRichText() && text.GetText().contains("</")) return "shows its tags";
   const Rect box = text.object.LocalRect();
   if (!text.Overflows() && text.LineCount() > 0 && text.PreferredSize().y > box.height + text.FontSize() / 2)
     return "is cut";

@@ -133,6 +133,8 @@ void Walk::TakePicture(const std::string& name) {
 
 // ---- playing
 
+constexpr std::string_view echoMark = "---- ";  // before each command in the log
+
 void Walk::Play(int firstLine) {
   line_ = 0;
   for (const std::string_view line : Strings::Split(text_, "\n")) {
@@ -151,7 +153,7 @@ void Walk::Do(const std::string& line) {
   const auto command = commands_.find(words[0].name);
   if (command == commands_.end()) throw std::runtime_error(fmt::format("there is no command {}", words[0].name));
   if (words.size() <= command->second.fewestWords) throw std::runtime_error("something is missing");
-  Log::Info("---- {}", line);
+  Log::Info("{}{}", echoMark, line);
   player.patience = std::exchange(nextPatience_, Player::usualPatience);
   command->second.run(Words(words).subspan(1));
   ThrowError();
@@ -181,7 +183,7 @@ void Walk::AwaitLog(const std::string& text) {
 
 void Walk::Hear(Log::Level level, std::string_view text) {
   const std::lock_guard lock(mutex_);
-  (told_ += text) += '\n';
+  if (!text.starts_with(echoMark)) (told_ += text) += '\n';  // a command's own words would answer it
   log_ << (level == Log::Level::Error ? "error: " : "") << text << std::endl;
   const auto fits = [&](const std::string& allowed) { return text.contains(allowed); };
   if (level == Log::Level::Error && error_.empty() && std::ranges::none_of(allowed_, fits)) error_ = text;
