@@ -15,10 +15,13 @@ namespace Manager {
 // ---- replies
 
 void PlayerMainInfo::PlayerMainInfoSet(const Json& user) {
+  const bool owesRankUp = last_rank < rank && friend_id == user["data"].String("friend_id");
+  const int shownRank = owesRankUp ? last_rank : 0;
   *this = {.card_auto_lock = card_auto_lock,
            .card_auto_lock_new = card_auto_lock_new,
            .card_auto_lock_rarity = card_auto_lock_rarity,
            .isOldPlayer = isOldPlayer};
+  last_rank = shownRank;
   UpdateUserData(user["data"]);
   UpdateParamData(user["params"]);
 }
@@ -63,9 +66,8 @@ static DateTime RecoveryIn(const Json& params, std::string_view key, int minutes
 }
 
 void PlayerMainInfo::UpdateParamData(const Json& params) {
-  const int newRank = params.Int("rank");
-  last_rank = rank != 0 ? rank : newRank;
-  rank = newRank;
+  rank = params.Int("rank");
+  if (last_rank == 0 || last_rank > rank) last_rank = rank;  // else it catches up when the rank-up has been shown
   rank_exp = params.Int("rank_exp");
   if (params.Has("previous_rank")) {
     const int previous = params.Int("previous_rank");

@@ -51,7 +51,7 @@ struct PlayerMainInfo {
 
   // ---- rank and stamina
   int rank = 0, rank_exp = 0;
-  int last_rank = 0;            // before the latest change
+  int last_rank = 0;            // the one that the player was last shown
   int limited_before_rank = 0;  // 0: the same as now
   int tp = 0, tp_max_val = 0, mp = 0;
   DateTime tp_next_recover_time, mp_next_recover_time;

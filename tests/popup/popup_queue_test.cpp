@@ -4,6 +4,7 @@
 #include "popup/windows/league_windows.h"
 #include "popup/windows/story_windows.h"
 #include "server/items/rewards.h"
+#include "server/player/params.h"
 #include "tests/popup/popup_test.h"
 
 using namespace Manager;
@@ -96,6 +97,18 @@ TEST_F(PopupQueueTest, NothingBlocksItAndNothingUnseenIsLost) {
   player.Wait(1);
   Close("受け取りきれなかった");
   AwaitEnd();
+}
+
+TEST_F(PopupQueueTest, ARankUpOutlastsLaterRepliesAndTheWayHome) {
+  const Json params = servers.Game().Arrange(uid, [](Server::Call& call) {
+    Server::AddRankExp(call, 100);
+    call.Reply("params", ParamsReply(call));
+  })["params"];
+  for (int reply = 0; reply < 2; ++reply) Store().main_info->UpdateParamData(params);
+  SceneManager::Instance()->LoadScene("Home");
+  CloseRankUp();
+  AwaitEnd();
+  EXPECT_EQ(Store().main_info->last_rank, 2);
 }
 
 TEST_F(PopupQueueTest, ATitleIsOwnedAtOnceAndItsRewardWaitsInTheBox) {
