@@ -1,5 +1,6 @@
 // Login bonuses. The first home call of a game day sends them all to the present box, and describes them once.
 #include "data/items/rewards.h"
+#include "data/stories/event_story_tables.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
@@ -132,6 +133,16 @@ void GrantBirthday(Call& call, LoginBonuses& state, DateTime today) {
   }
 }
 
+// All that are running: the device remembers which of them it has played.
+void OfferStories(Call& call) {
+  using namespace StorySelectData;
+  const LoginStoryTable& stories = call.Master<LoginStoryTable>();
+  for (const auto& chapter : call.Master<EventScenarioChapterTable>().GetScenarioChapterList())
+    for (const auto& story : stories.GetLoginStoryListByChapterId(chapter.event_scenario_chapter_id))
+      if (story.start_date <= call.now && call.now <= story.end_date)
+        call.ReplyAdd("login_bonus/login_story_ids", story.id);
+}
+
 const Hook grant(
     When::BeforeHome,
     [](Call& call) {
@@ -146,6 +157,7 @@ const Hook grant(
       for (const Event& event : events) GrantEvent(call, event, state.eventDays[event.id], today);
       GrantVoices(call, today);
       GrantBirthday(call, state, today);
+      OfferStories(call);
     },
     Hook::Last);  // the same call may end the tutorial
 
