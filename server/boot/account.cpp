@@ -17,10 +17,14 @@ const Hook begin(
       profile.friend_id = NewCode("123456789", 9);
       profile.transfer_id = NewCode("ABCDEFGHJKLMNPQRSTUVWXYZ23456789", 10);
       profile.play_start_day = call.now;
+      profile.new_user = 1;
     },
     Hook::First);
 
-const Hook prepare(When::Prepare, [](Call& call) { call.State<Account>().acceptedTerms = termsId; });
+const Hook prepare(When::Prepare, [](Call& call) {
+  call.State<Account>().acceptedTerms = termsId;
+  call.State<Profile>().new_user = 0;
+});
 const Hook home(When::Home, [](Call& call) { call.Reply("user/data", ToJson(call.State<Profile>())); });
 
 const Endpoint title("game/title", By::Anybody, [](Call& call) {

@@ -24,7 +24,7 @@ struct Profile {
   bool card_auto_lock = false, card_auto_lock_new = false;
   Rarity card_auto_lock_rarity = Rarity::sr;  // and above
   DateTime play_start_day;
-  int new_user = 0;
+  int new_user = 0;  // 1: the other tasks are locked until the beginners' are done
 };
 
 struct Account {
@@ -35,7 +35,7 @@ struct Account {
 
 struct Tutorials {
   static constexpr auto savedAs = "tutorials";
-  static constexpr int afterDraw = 30, finished = 100, houseFinished = 30;
+  static constexpr int afterDraw = 30, beforeGrowth = 30, afterGrowth = 60, finished = 100, houseFinished = 30;
 
   int forced = 0, training = 0;
   int mission = finished;  // only battles could end it, and below this the magical house stays shut

@@ -92,6 +92,9 @@ const Endpoint grow("game/trainingCardGrow", By::Player, [](Call& call) {
   call.Reply("great_success", isGreat);
   call.ReplyDefault("items", Json::Object());
   call.Progress(IraiType::card_kyoka);
+  // The guided growth has used its items up, so a player who is interrupted now must not be led through it again.
+  if (int& status = call.State<Tutorials>().training; status >= Tutorials::beforeGrowth)
+    Tutorials::Raise(status, Tutorials::afterGrowth);
 });
 
 const Endpoint sell("game/trainingCardSell", By::Player, [](Call& call) {

@@ -55,11 +55,10 @@ const Hook home(When::Home, [](Call& call) {
 });
 
 const Endpoint begin("game/tutorialIkuseiStart", By::Player, [](Call& call) {
-  constexpr int beforeGrowth = 30;
   constexpr RewardGroupId itemsToGrowACard{2001};
   int& status = call.State<Tutorials>().training;
-  if (status < beforeGrowth) call.Grant(itemsToGrowACard);
-  Tutorials::Raise(status, beforeGrowth);
+  if (status < Tutorials::beforeGrowth) call.Grant(itemsToGrowACard);
+  Tutorials::Raise(status, Tutorials::beforeGrowth);
 });
 
 }  // namespace
