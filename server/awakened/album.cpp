@@ -43,6 +43,8 @@ void NoteInAlbum(const Call& call, const Character& character) {
   if (best.size() > kept) best.pop_back();
 }
 
+int FormsInAlbum(const Call& call) { return int(call.State<Album>().entries.size()); }
+
 int AwakeningsOf(const Call& call, MissionCharaId form) {
   const auto& entries = call.State<Album>().entries;
   return entries.contains(form) ? entries.at(form).kakusei_count : 0;

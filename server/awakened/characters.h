@@ -50,6 +50,7 @@ Character& AddCharacter(const Call& call, Character character);
 
 void NoteInAlbum(const Call& call, const Character& character);  // it has been awakened
 int AwakeningsOf(const Call& call, MissionCharaId form);
+int FormsInAlbum(const Call& call);
 Json BestResultsReply(const Call& call, MissionCharaId form);  // "mission_character_highscore"
 void PayForTrade(Call& call, const Character& character);      // grants what each of its features is worth
 

@@ -1,6 +1,7 @@
 #include "server/tasks/tasks.h"
 
 #include "server/endpoint.h"
+#include "server/tasks/titles.h"
 
 namespace Server {
 
@@ -103,6 +104,7 @@ void Call::Progress(IraiType type, int value, int amount) {
   for (const TaskInfo* task : OpenTasks(*this))
     if (task->type == type && (task->value == anyValue || task->value == value))
       RaiseTo(*this, *task, int64_t(StateOf(*this, *task).progress) + amount);
+  RaiseTally(*this, type, int64_t(State<TitleTallies>().counts[type]) + amount);
 }
 
 // Such tasks often repeat their goal as their value, so without a value all of the type are meant.
@@ -110,6 +112,7 @@ void Call::Reach(IraiType type, int level, int value) {
   for (const TaskInfo* task : OpenTasks(*this))
     if (task->type == type && (value == anyValue || task->value == anyValue || task->value == value))
       RaiseTo(*this, *task, level);
+  RaiseTally(*this, type, level);
 }
 
 }  // namespace Server
