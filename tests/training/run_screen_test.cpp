@@ -1,6 +1,7 @@
 // Runs that are played in their scene.
 #include <gmock/gmock.h>
 
+#include "data/cards/character_card_table.h"
 #include "data/items/my_item.h"
 #include "data/mission/my_mini.h"
 #include "data/training/random_manager.h"
@@ -204,6 +205,21 @@ TEST_F(RunScreenTest, AnEpisodeThatCannotBePlayedIsPassedOver) {
   Train();
   AwaitChoice(4);
   EXPECT_THAT(Log(), testing::HasSubstr("つづき"));
+}
+
+TEST_F(RunScreenTest, ARunIsPlayedWithoutTheModelsThatCannotBeHad) {
+  AllowError("");
+  servers.Game().AnswerBadly({.path = "content/", .times = 1000, .httpStatus = 404});
+  for (const auto& [id, card] : Manager::DataManager::Instance()->character_card_table->AllRows())
+    Manager::ResourceManager::DeleteFile(card.model_name);
+  ReadEverything();
+  ForceEpisode("miori (smile, wave): みえる？\n[gain Pride 7]");
+  Begin(inspirationSpot);
+  Train();
+  AwaitChoice(3);
+  EXPECT_THAT(Log(), testing::HasSubstr("みえる？"));
+  OpenRun();
+  AwaitChoice(3);
 }
 
 TEST_F(RunScreenTest, TheFormerFormatHasABalloonAndEffects) {
