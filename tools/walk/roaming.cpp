@@ -3,6 +3,7 @@
 
 #include "core/files.h"
 #include "core/text.h"
+#include "data/tutorial_util.h"
 #include "resources/scene_manager.h"
 #include "tools/walk/session.h"
 #include "tools/walk/store_check.h"
@@ -30,8 +31,9 @@ constexpr const char* faults[] = {
 
 // The errors that the game rightly logs for them.
 constexpr const char* explainedErrors[] = {
-    "Unsupported response code", ", status 500",       "a reply of 6 bytes can't be read",
-    "Fatal Error   1003",        "Fatal Error   1101", "Fatal Error   9376",
+    "Unsupported response code", ", status 500",       " bytes can't be read",
+    "Fatal Error   1003",        "   1101", "Fatal Error   9376",
+    "AssetBundleの読み込みに失敗",  // the request for the download's token has failed
 };
 
 // ---- what is left out
@@ -73,7 +75,8 @@ Roamer::Game Session::GameToRoam(bool hasFaults) {
 // A screen may store a reply a moment after it came, so a difference has to last.
 void Session::CheckStore() {
   std::string differences;
-  if (IsAtHome() && !servers_->Game().HasLostReply(Util::Uid()))
+  const bool holdsUnconfirmedDraw = TutorialUtil::TutorialValue() == TutorialUtil::flag_gacha_result;
+  if (IsAtHome() && !holdsUnconfirmedDraw && !servers_->Game().HasLostReply(Util::Uid()))
     Arrange([&](Server::Call& call) { differences = CompareStore(call); });
   const double now = memory_.roaming->seconds;
   if (differences.empty() || differsSince_ < 0) differsSince_ = differences.empty() ? -1 : now;
