@@ -1,5 +1,6 @@
 #include "training/results/cut_in_view.h"
 
+#include "core/text.h"
 #include "resources/resource_manager.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/views/ikusei_sound_manager.h"
@@ -82,7 +83,8 @@ static const KnownComponent<PartTurnCutInView> knownBanner;
 void SkillCutInView::AnimateSkillCutIn(const SkillCutInInfo& info) {
   PlaySE(SENameSkillCutin);
   skillNameText->SetText(info.skillName);
-  skillDescriptionText->SetText(info.skillDescription);
+  // The values' usual red is too dark for the night-blue band.
+  skillDescriptionText->SetText(Strings::Replace(info.skillDescription, "#ff1568", "#ffa6c9"));
   magicCircle->SetColour(Mix(Util::GetCharacterColor(info.charaId), Colour{1, 1, 1}, 0.45f));
   magicCircle->object.SetLocalScale(0.4f);
   CanvasGroup& group = *object.Get<CanvasGroup>();
