@@ -9,7 +9,7 @@
 #include "framework/pictures.h"
 #include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
-#include "net/iapi.h"
+#include "net/cheat_api.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "storyselect/store.h"
@@ -77,13 +77,6 @@ StoryScreenType ViewOf(StoryScreenName name) {
   return name == IkuseiStory || name == CardStory || name == LoveStory ? StoryScreenType::Chara
                                                                        : StoryScreenType::Event;
 }
-
-struct DebugFavoritesApi : IAPI {
-  DebugFavoritesApi(const char* path, const Json& body) : IAPI(path), body(body.Write()) {}
-  std::string GetDataToSend() override { return body; }
-  void SetResponse(const Json& api_data) override { Store().scenario_favorites_info->UpdateInfo(api_data); }
-  std::string body;
-};
 
 }  // namespace
 
@@ -219,12 +212,12 @@ bool StorySelectScreenController::SetFavoriteScenario(StoryType type, int scenar
 
 void StorySelectScreenController::OnAddFavoriteButton() {
   const int count = std::max(Strings::ToInt(debug_favorite_num->GetText()).value_or(99), 1);
-  ApiManager::Instance()->Post(DebugFavoritesApi("debug/addScenarioFavorites", Json::Object({{"count", count}})),
+  ApiManager::Instance()->Post(DebugAddScenarioFavoritesAPI(count),
                                {*this, [this] { debug_favorite_num->SetQuietly(""); }});
 }
 
 void StorySelectScreenController::OnResetFavoriteButton() {
-  ApiManager::Instance()->Post(DebugFavoritesApi("debug/resetScenarioFavorites", Json::Object()), {});
+  ApiManager::Instance()->Post(DebugResetScenarioFavoritesAPI(), {});
 }
 
 Object& StorySelectScreenController::Windows() { return *HomeSceneController::Instance()->ScreenRect; }

@@ -35,13 +35,15 @@ struct Account {
 
 struct Tutorials {
   static constexpr auto savedAs = "tutorials";
-  static constexpr int afterDraw = 30, beforeGrowth = 30, afterGrowth = 60, finished = 100, houseFinished = 30;
+  static constexpr int afterDraw = 30, beforeGrowth = 30, afterGrowth = 60, finished = 100, houseFinished = 30,
+                       cookingFinished = 2;
 
   int forced = 0, training = 0;
   int mission = finished;  // only battles could end it, and below this the magical house stays shut
   int forging = 0;
   int house = 0, indoorTraining = 0;  // both end at houseFinished
-  std::set<int> individual;           // the kinds that the client has reported as done
+  int cooking = 0;
+  std::set<int> individual;  // the kinds that the client has reported as done
 
   static void Raise(int& status, int to) { status = std::max(status, to); }  // a status never falls
 };

@@ -1,0 +1,92 @@
+// The cheats that development servers accept. The client sees what they changed with the next home reply.
+// Those of the magical house stand in magical_house_api.h.
+#pragma once
+
+#include "net/iapi.h"
+
+namespace Manager {
+
+template <size_t size>
+struct ApiPath {
+  constexpr ApiPath(const char (&path)[size]) { std::copy_n(path, size, text); }
+  char text[size];
+};
+
+// A request without a body.
+template <ApiPath endpoint>
+struct BareCheat : IAPI {
+  BareCheat() : IAPI(endpoint.text) {}
+};
+
+using CheatItem = BareCheat<"debug/addAllItem">;
+using CheatAllUnlock = BareCheat<"debug/scenarioDebug">;
+using CheatCharaSubEpiAll = BareCheat<"debug/openCharEpiAll">;
+using CheatStageChance = BareCheat<"debug/cheatStageChance">;
+using OpenAffectionScenarioAPI = BareCheat<"debug/openAffectionScenario">;
+using ChangeCharHungryAPI = BareCheat<"debug/changeCharHungry">;
+using MaximizeUnderstandingResetAPI = BareCheat<"debug/maximizeUnderstandingReset">;
+using MaximizeCardAndCharSlotApi = BareCheat<"debug/maximizeCardAndCharSlot">;
+using FinishNewComerTasks = BareCheat<"debug/finishNewComerTasks">;
+using FinishMahoShaTutorialAPI = BareCheat<"debug/finishMahoShaTutorial">;
+using FinishCookingTutorialAPI = BareCheat<"debug/finishCookingTutorial">;
+
+struct FinishPracticeGroundTutorial : BareCheat<"debug/finishPracticeGroundTutorial"> {
+  void SetResponse(const Json& api_data) override;
+};
+
+struct DebugResetScenarioFavoritesAPI : BareCheat<"debug/resetScenarioFavorites"> {
+  void SetResponse(const Json& api_data) override;
+};
+
+struct DebugAddScenarioFavoritesAPI : IAPI {
+  explicit DebugAddScenarioFavoritesAPI(int add);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct CheatCard : IAPI {
+  explicit CheatCard(int id);
+};
+
+struct CheatAddAnyItem : IAPI {
+  CheatAddAnyItem(int id, int count);
+};
+
+struct CheatBackground : IAPI {
+  explicit CheatBackground(std::optional<int> id);  // none: all
+};
+
+struct CheatAddRankExp : IAPI {
+  explicit CheatAddRankExp(int exp);
+};
+
+struct AddCookwareExp : IAPI {
+  AddCookwareExp(int cookwareId, int exp);
+};
+
+}  // namespace Manager
+
+namespace Z8::API {
+
+// An awakened character to be added. What is empty, or less than 1, is left to the server.
+struct MissionCharOrder {
+  static constexpr std::array<std::string_view, 4> skillNames{"disaster_leader_skill_lv", "disaster_member_skill_lv",
+                                                              "forging_leader_skill_lv", "forging_member_skill_lv"};
+  int id = 0;
+  std::vector<int> params;
+  std::array<int, skillNames.size()> skillLevels{};
+  std::vector<bool> positions;
+  std::vector<int> characteristics;
+  int score = 0;
+};
+
+struct debug_AddMissionCharAPI : Manager::IAPI {
+  static constexpr int most = 1000;  // in one request
+  explicit debug_AddMissionCharAPI(const std::vector<MissionCharOrder>& orders);
+};
+
+struct debug_FinishForgingTrialAPI : Manager::IAPI {
+  debug_FinishForgingTrialAPI();
+  void SetResponse(const Json& api_data) override;  // logs it
+};
+
+}  // namespace Z8::API
