@@ -1,7 +1,6 @@
 #include "training/entry/spots/recommendation.h"
 
-#include <imgui/imgui.h>
-
+#include "boot/debug/debug_object.h"
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
@@ -11,11 +10,9 @@
 #include "data/training/tutorial_tables.h"
 #include "data/training/user_training_data.h"
 #include "engine/description.h"
-#include "engine/developer/developer_gui.h"
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
 #include "resources/show_sprite.h"
-#include "util/environment.h"
 #include "util/names.h"
 #include "util/settings.h"
 
@@ -117,7 +114,7 @@ Recommendation Home::DrawRecommendation(CharaId chara, KuniType country) {
 // ---- the icon and its bubble
 
 void RecommendSpotSet::Init() {
-  debugButton->SetActive(Util::IsDebug());
+  debugButton->SetActive(DebugObject::IsShow());
   if (IsForcedEntry()) return object.SetActive(false);
   ReOpenSpot();
 }
@@ -156,12 +153,12 @@ void RecommendSpotSet::DrawRecommendSpotSpeechBubble() {
 // ---- for developers
 
 void RecommendSpotSet::SwitchOpen() {
-  if (!isDebuggerOpen) DeveloperGui::Add(*this, [this] { DrawDebugger(); });
-  isDebuggerOpen = !isDebuggerOpen.value_or(false);
+  if (debugObject) return debugObject->SetActive(!debugObject->IsActiveSelf());
+  debugObject = Object::Create("RecommendSpotSetDebugger", &object);
+  debugObject->Add<DebugObject>().OnGUIAction = [this] { DrawDebugger(); };
 }
 
 void RecommendSpotSet::DrawDebugger() {
-  if (isDebuggerOpen != true) return;
   std::string text = "(id)条件 : レート,抽選に含むか、対象のスポットID\n";
   for (const auto& [reason, spots] : drawn.candidates) {
     text += fmt::format("{} : rate:{},enable:{},\nids:", LabelOf(reason),
@@ -171,13 +168,10 @@ void RecommendSpotSet::DrawDebugger() {
   }
   text += "\n抽選結果 : " + LabelOf(drawn.type);
 
-  ImGui::Begin("RecommendSpotSetDebugger", &*isDebuggerOpen, ImGuiWindowFlags_AlwaysAutoResize);
-  ImGui::TextUnformatted(text.c_str());
-  if (ImGui::Button("再抽選")) {
-    selectCharaId = {};
-    ReOpenSpot();
-  }
-  ImGui::End();
+  DebugObject::Label(DebugObject::GetRect(0, 0, 700, 750), text);
+  if (!DebugObject::Button(DebugObject::GetRect(0, 425, 200, 90), "再抽選")) return;
+  selectCharaId = {};
+  ReOpenSpot();
 }
 
 void RecommendSpotSet::Describe(Description& d) {

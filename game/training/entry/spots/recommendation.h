@@ -45,5 +45,5 @@ class RecommendSpotSet : public Component {
   Manager::CharaId selectCharaId{};
   Home::Recommendation drawn;
   Sequence seq;
-  std::optional<bool> isDebuggerOpen;  // none: it was never opened
+  Ref<Object> debugObject;  // made when it is first opened
 };
