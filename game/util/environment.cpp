@@ -71,7 +71,9 @@ const ServerData& GetCurrentServerData() {
 
 bool IsBundleIdProduct() { return BuildSetting("BUNDLEIDENTIFIER") == BuildSetting("BUNDLEIDENTIFIER_PRODUCT"); }
 
-bool IsDebugServerSelect() { return !IsBundleIdProduct() && LoadInt(PPKeys::DEBUG_SERVER_SELECT_SKIP, 0) == 0; }
+bool IsDebugServerSelect() {
+  return !IsBundleIdProduct() && LoadInt(PPKeys::DEBUG_SERVER_SELECT_SKIP, BuildSetting("ASK_FOR_SERVER") != "1") == 0;
+}
 
 void InitializeUtilFlag(ServerEnvironment server) {
   state.server = server;

@@ -69,7 +69,8 @@ void TakeParams(const Call& call, const Json& order, Character& character) {
   for (size_t i = 0; i < character.basic_params.size(); ++i) {
     const int value = character.basic_params[i];
     Require(value >= 0 && value <= most, "a parameter is out of range", WrongInput);
-    character.basic_params_max[i] = value + call.Master<MissionCharacterTable>(character.mission_char_id).param_growth_rate;
+    character.basic_params_max[i] =
+        value + call.Master<MissionCharacterTable>(character.mission_char_id).param_growth_rate;
     character.score += value;
   }
   TakeIfSet(order, "score", character.score);
@@ -116,7 +117,8 @@ void UnlockOfAllCharacters(const Call& call, StoryType type) {
 }
 
 const Endpoint openStories("debug/scenarioDebug", By::Player, [](Call& call) {
-  for (const auto& [id, story] : call.Master<MainScenarioTable>().GetAllInfo()) UnlockStory(call, StoryType::MainStory, id);
+  for (const auto& [id, story] : call.Master<MainScenarioTable>().GetAllInfo())
+    UnlockStory(call, StoryType::MainStory, id);
   UnlockOfAllCharacters<CharaScenarioTable>(call, StoryType::Kyara);
   for (const auto& chapter : call.Master<CharaScenarioChapterTable>().GetScenarioChapterList())
     for (const auto& manga : call.Master<MissionCharacterMangaTable>().GetScenarioChapterList(chapter.chara_id))
@@ -152,7 +154,8 @@ const Endpoint finishCooking("debug/finishCookingTutorial", By::Player,
                              [](Call& call) { call.State<Tutorials>().cooking = Tutorials::cookingFinished; });
 
 const Endpoint makeHungry("debug/changeCharHungry", By::Player, [](Call&) { NotYet("cooking"); });
-const Endpoint finishTrials("debug/finishForgingTrial", By::Player, [](Call&) { NotYet("the training ground's trials"); });
+const Endpoint finishTrials("debug/finishForgingTrial", By::Player,
+                            [](Call&) { NotYet("the training ground's trials"); });
 
 }  // namespace
 

@@ -40,8 +40,8 @@ TEST_F(GameInitializerTest, OtherScenesBeginWithoutIt) {
   EXPECT_FALSE(world.Find<GameInitializer>());
 }
 
-TEST_F(GameInitializerTest, DevelopersStayAwayFromThePlayersServer) {
-  for (const auto& [last, now] : {std::pair(QA, QA), {Product, Test1}, {Util::ServerEnvironment(99), Test1}}) {
+TEST_F(GameInitializerTest, DevelopersGoBackToTheirLastServer) {
+  for (const auto& [last, now] : {std::pair(QA, QA), {Util::ServerEnvironment(99), Test1}}) {
     Util::SaveInt(Util::PPKeys::DEBUG_CURRENT_SERVER, int(last));
     StartGlobalTask(GameInitializer::Begin("Home"));
     Step(0.1, 3);

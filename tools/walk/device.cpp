@@ -10,7 +10,7 @@
 #include "core/formats/compression.h"
 #include "core/log.h"
 #include "core/parallel.h"
-#include "data/tutorial_util.h"
+#include "data/kobetsu_types.h"
 #include "resources/assets/at_end.h"
 #include "resources/assets/reservations.h"
 #include "util/device.h"
@@ -43,13 +43,8 @@ constexpr std::string_view shownNotices[] = {
 };
 
 void FinishTutorials() {
-  using enum TutorialUtil::KobetsuType;
   TutorialUtil::SetForceTutorialValue(TutorialUtil::tutorial_end_value);
-  TutorialUtil::SaveKobetuFlagTransfer(
-      {PreMission, Mission,          MissionOsaraiWindow, Story,       PartySelectorCard, CardSeichou,
-       CardWakare, MiniParty,        PartySelectorMini,   MiniKyouka,  MiniWakare,        Present,
-       Friend,     CookingFryingPan, CookingPan,          CookingOven, CookingAll,        SageBook,
-       phonograph, PreCardSeichou,   IkuseiSpot,          Ikusei});
+  TutorialUtil::SaveKobetuFlagTransfer({TutorialUtil::allKobetsuTypes.begin(), TutorialUtil::allKobetsuTypes.end()});
   Util::Delete(NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED);
 }
 

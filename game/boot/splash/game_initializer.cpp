@@ -1,5 +1,7 @@
 #include "boot/splash/game_initializer.h"
 
+#include "boot/debug/clock/memoed_last_time.h"
+#include "boot/debug/server_select.h"
 #include "boot/services/attribution_manager.h"
 #include "boot/services/crash_report_manager.h"
 #include "core/random.h"
@@ -33,16 +35,15 @@ Task<> GameInitializer::Begin(std::string scene) {
 
 // ---- the first frame
 
-// A developers' build goes back to the server of the last time, but never to that of the players.
-static Util::ServerEnvironment DevelopersServer() {
-  using enum Util::ServerEnvironment;
-  const auto last = Util::ServerEnvironment(Util::LoadInt(Util::PPKeys::DEBUG_CURRENT_SERVER, int(Test1)));
-  return last > Product && last <= Test3 ? last : Test1;
-}
-
+// A developers' build goes back to the server of the last time, but never to that of the players without asking.
 void GameInitializer::OnUpdate() {
   if (std::exchange(initialize, true)) return;
-  if (!Util::IsBundleIdProduct()) Util::InitializeUtilFlag(DevelopersServer());
+  if (Util::IsBundleIdProduct()) return GameInitialize();
+  Z8::Debug_MemoedLastTime::DebugSetLastTimeMachine();
+  const Util::ServerEnvironment server = Z8::Debug_TitleServerSelect::StoredEnvironment();
+  if (Util::IsDebugServerSelect() || server == Util::ServerEnvironment::Product)
+    return Z8::Debug_TitleServerSelect::Open(object, {*this, [this] { GameInitialize(); }});
+  Util::InitializeUtilFlag(server);
   GameInitialize();
 }
 

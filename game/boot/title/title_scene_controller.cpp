@@ -1,6 +1,7 @@
 #include "boot/title/title_scene_controller.h"
 
 #include "boot/account/new_user_manager.h"
+#include "boot/debug/menu/title_debug_controller.h"
 #include "boot/notices/warning_user_window.h"
 #include "boot/services/crash_report_manager.h"
 #include "core/random.h"
@@ -14,6 +15,7 @@
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
+#include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
@@ -97,7 +99,17 @@ void TitleSceneController::SetImages() {
   Show();
 }
 
+void TitleSceneController::DebugUIInitialize() {
+  constexpr int aboveTheUi = 3;
+  if (!Util::IsDebug()) return;
+  if (debug_obj) Destroy(debug_obj->object);
+  debug_obj = Instantiate<TitleDebugController>(title_ui_rect->Parent());
+  debug_obj->Initialize();
+  debug_obj->object.SetSiblingIndex(aboveTheUi);
+}
+
 void TitleSceneController::Show() {
+  DebugUIInitialize();
   AudioManager::Instance()->PlayBgm(CommonBGM::title, {}, 0.7f);
   SceneManager::Instance()->FadeCurtainOut([] { Debug::Log("the title takes taps"); });
   StartTapToStart();
@@ -119,6 +131,7 @@ void TitleSceneController::PlayTitleVoice() {
 
 void TitleSceneController::OnWindowBtnTap() {
   if (login_success) return;
+  if (debug_obj) debug_obj->SetCheatInfo();
   isNewUser = Util::IsNewUser();
   AudioManager::Instance()->PlaySe("title_enter_se");
   if (isNewUser) return newUserManager->Open(true);

@@ -14,6 +14,8 @@ class WarningUserWindow;
 
 namespace Title {
 
+class TitleDebugController;
+
 class TitleSceneController : public SingletonComponent<TitleSceneController> {
  public:
   void OnWindowBtnTap();
@@ -32,6 +34,7 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   void LoadAndSetImage();
   void FitTallScreen();
   void SetImages();
+  void DebugUIInitialize();
   void Show();
   void StartTapToStart();
 
@@ -46,6 +49,7 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   std::vector<Asset<AudioClip>> title_voice;               // one of them is heard
   Ref<NewUserManager> newUserManager;
   Ref<WarningUserWindow> warningUserWindow;
+  Ref<TitleDebugController> debug_obj;  // for developers only
 
   bool isPostTitleAPI = true;  // off: the screen opens without asking the server
   bool initialize = false;

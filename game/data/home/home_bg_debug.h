@@ -1,15 +1,10 @@
-// HomeBgDebug: a switch of the title's debug menu.
+// A switch of the title's debug menu; it lasts as long as the process.
 #pragma once
 
 namespace Manager::HomeData {
 
-class HomeBgDebug {
- public:
-  bool GetDebugBgTimeMachineCheck() const { return background_timemachine_check; }
-  void SetDebugBgTimeMachineCheck(bool active) { background_timemachine_check = active; }
-
- private:
-  bool background_timemachine_check = false;
+struct HomeBgDebug {
+  bool background_timemachine_check = false;  // developers want to check Home's backgrounds by their own clock
 };
 
 }  // namespace Manager::HomeData

@@ -1,0 +1,44 @@
+// Title::TimeMachineController: sets the developers' clock, by which development servers answer every request.
+#pragma once
+
+#include "boot/debug/menu/debug_window.h"
+#include "core/date_time.h"
+
+class Toggle;
+
+namespace Title {
+
+class ScrollDropdown;
+
+class TimeMachineController : public DebugWindow {
+ public:
+  void Init();
+  void Open() override;
+  void Close() override;  // reloads the title when a time has just been remembered
+  static void Describe(Description& d);
+
+ private:
+  enum Unit { Year, Month, Day, Hour, Minute, unitCount };
+
+  void Fill(Unit unit, int last);
+  void ResizeDay();
+  void SetWheels();
+  void Travel(DateTime time, std::string_view prefix);
+  void UpdateStatusView(std::string_view prefix);
+
+  void ChangeTime();
+  void SetCurretnTime();
+  void ForceTextUpdate(std::string text);
+  void SetToggle(bool isOn);
+  void SetSaveTimeToggle(bool isOn);
+
+  std::array<Ref<ScrollDropdown>, unitCount> dropdowns;
+  Ref<InputField> forceText;
+  Ref<Text> timeStatusView;
+  Ref<Toggle> saveTimeDataCheckToggle;
+
+  DateTime currentTime;
+  bool changeMemoedTimeToggle = false;
+};
+
+}  // namespace Title

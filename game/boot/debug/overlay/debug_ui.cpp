@@ -1,0 +1,115 @@
+#include "boot/debug/overlay/debug_ui.h"
+
+#include "core/text.h"
+#include "engine/description.h"
+#include "engine/templates/templates.h"
+#include "engine/widgets/canvas_group.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/toggle.h"
+#include "framework/not_yet.h"
+#include "util/environment.h"
+
+namespace Z8 {
+
+static const KnownComponent<DebugUIController> controller;
+static const KnownComponent<DebugUI_00_forging_training> training;
+static const KnownComponent<DebugUI_01_forging_trial> trial;
+static const KnownComponent<DebugUI_02_forging_shootin_mode> filming;
+static const KnownComponent<DebugUI_03_forging_limit> limited;
+static const KnownComponent<DebugUI_05_forging_limit_stage> stage;
+
+bool DebugUI::CreateDebugUI(Object& parent) {
+  if (!Util::IsDebug()) return false;
+  DebugUI* const existing = parent.GetInChildren<DebugUI>();
+  if (existing)
+    Destroy(existing->object);
+  else
+    Instantiate<DebugUI>(&parent);
+  return !existing;
+}
+
+void DebugUI::OnStart() { rootObj->SetActive(false); }
+void DebugUI::OnClick_Disp() { rootObj->SetActive(!rootObj->IsActiveSelf()); }
+void DebugUI::Describe(Description& d) {
+  d.Members<&DebugUI::rootObj, &DebugUI::debugUIButton_canvasGroup, &DebugUI::OnClick_Disp>();
+}
+
+void DebugUIController::OnCreate() {
+  ActiveDraw("all_reset");
+  DrawRoot->SetActive(true);
+}
+
+void DebugUIController::ActiveDraw(std::string_view index) {
+  if (index == "view_status") NotYet("the rivals of the limited stages", Asked::ByPlayer);
+  for (Object* panel : DrawRoot->Children()) {
+    panel->SetActive(false);
+    if (panel->Name().contains(index)) panel->SetActive(true);
+  }
+}
+
+void DebugUIController::Describe(Description& d) {
+  d.Members<&DebugUIController::DrawRoot, &DebugUIController::OnClick_Select>();
+}
+
+static void ShowValues(std::span<const Ref<InputField>> inputs, std::span<const int> values) {
+  for (size_t i = 0; i < inputs.size(); ++i) inputs[i]->SetText(std::to_string(values[i]));
+}
+
+// ---- damage
+
+void DamagePanel::OnEnable() { ShowValues(inputs, Param().values); }
+void DamagePanel::OnClick_Reset() { ShowValues(inputs, DamageOverrides().values); }
+
+void DamagePanel::OnDisable() {
+  for (size_t i = 0; i < inputs.size(); ++i)
+    Param().values[i] = Strings::ToInt(inputs[i]->GetText()).value_or(DamageOverrides::notSet);
+}
+
+void DamagePanel::Describe(Description& d) { d.Members<&DamagePanel::inputs, &DamagePanel::OnClick_Reset>(); }
+
+// ---- filming
+
+bool DebugUI_02_forging_shootin_mode::IsShootin() { return debugShootinMode && Util::IsDebug(); }
+
+void DebugUI_02_forging_shootin_mode::OnEnable() { shootin_toggle->SetChecked(shootinMode); }
+
+void DebugUI_02_forging_shootin_mode::OnMode(bool isOn) {
+  shootinMode = isOn;
+  object.GetInParents<DebugUI>()->debugUIButton_canvasGroup->SetAlpha(isOn ? 0 : 1);
+}
+
+void DebugUI_02_forging_shootin_mode::Describe(Description& d) {
+  using T = DebugUI_02_forging_shootin_mode;
+  d.Members<&T::shootin_toggle, &T::OnMode>();
+}
+
+// ---- the limited stage
+
+constexpr std::array firstStage{1, 1, 1, 1};
+
+void DebugUI_05_forging_limit_stage::OnEnable() {
+  debugSetStageToggle->SetQuietly(param.has_value());
+  ShowValues(inputs, param ? param->values : firstStage);
+}
+
+void DebugUI_05_forging_limit_stage::OnDisable() {
+  if (!param) return;
+  for (size_t i = 0; i < inputs.size(); ++i)
+    param->values[i] = Strings::ToInt(inputs[i]->GetText()).value_or(param->values[i]);
+}
+
+void DebugUI_05_forging_limit_stage::onToggle_SetStage(bool isOn) {
+  param = isOn ? std::optional(param.value_or(StageOverrides())) : std::nullopt;
+}
+
+void DebugUI_05_forging_limit_stage::OnClick_Reset() {
+  param.reset();
+  OnEnable();
+}
+
+void DebugUI_05_forging_limit_stage::Describe(Description& d) {
+  using T = DebugUI_05_forging_limit_stage;
+  d.Members<&T::debugSetStageToggle, &T::inputs, &T::onToggle_SetStage, &T::OnClick_Reset>();
+}
+
+}  // namespace Z8

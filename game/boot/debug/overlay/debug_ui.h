@@ -1,0 +1,103 @@
+// Z8::DebugUI: the developers' overlay above every scene, and its panels. A panel shows its switches when it appears
+// and stores them when it is hidden.
+#pragma once
+
+#include "boot/debug/overlay/forging_switches.h"
+#include "engine/component.h"
+
+class CanvasGroup;
+class InputField;
+class Toggle;
+
+namespace Z8 {
+
+class DebugUI : public Component {
+ public:
+  static bool CreateDebugUI(Object& parent);  // or removes it, if it is there. True: it has been created
+
+  Ref<CanvasGroup> debugUIButton_canvasGroup;  // of the button that shows and hides the rest
+
+  void OnStart() override;
+  static void Describe(Description& d);
+
+ private:
+  void OnClick_Disp();
+
+  Ref<Object> rootObj;  // all but the button
+};
+
+class DebugUIController : public Component {
+ public:
+  void ActiveDraw(std::string_view index);  // shows the panels whose names contain it, and no others
+
+  void OnCreate() override;
+  static void Describe(Description& d);
+
+ private:
+  void OnClick_Select(std::string indexName) { ActiveDraw(indexName); }
+
+  Ref<Object> DrawRoot;  // its children are the panels
+};
+
+// ---- damage
+
+class DamagePanel : public Component {
+ public:
+  void OnEnable() override;
+  void OnDisable() override;
+  static void Describe(Description& d);
+
+ private:
+  virtual DamageOverrides& Param() = 0;
+  void OnClick_Reset();
+
+  std::array<Ref<InputField>, DamageOverrides::names.size()> inputs;
+};
+
+template <class Battle>
+struct DamagePanelOf : DamagePanel {
+  static inline DamageOverrides param;
+  DamageOverrides& Param() override { return param; }
+};
+
+struct DebugUI_00_forging_training : DamagePanelOf<DebugUI_00_forging_training> {};
+struct DebugUI_01_forging_trial : DamagePanelOf<DebugUI_01_forging_trial> {};
+struct DebugUI_03_forging_limit : DamagePanelOf<DebugUI_03_forging_limit> {};
+
+// ---- filming: battles show all their cut-ins, and the overlay's button is invisible
+
+class DebugUI_02_forging_shootin_mode : public Component {
+ public:
+  static bool IsShootin();
+
+  void OnEnable() override;
+  void OnDisable() override { debugShootinMode = shootinMode; }
+  static void Describe(Description& d);
+
+ private:
+  void OnMode(bool isOn);
+
+  static inline bool debugShootinMode = false;
+  bool shootinMode = debugShootinMode;
+  Ref<Toggle> shootin_toggle;
+};
+
+// ---- the limited stage
+
+class DebugUI_05_forging_limit_stage : public Component {
+ public:
+  static inline std::optional<StageOverrides> param;  // while the toggle is on
+
+  void OnEnable() override;
+  void OnDisable() override;
+  static void Describe(Description& d);
+
+ private:
+  void onToggle_SetStage(bool isOn);
+  void OnClick_Reset();
+
+  Ref<Toggle> debugSetStageToggle;
+  std::array<Ref<InputField>, StageOverrides::names.size()> inputs;
+};
+
+}  // namespace Z8

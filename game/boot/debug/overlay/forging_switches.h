@@ -1,0 +1,27 @@
+// What developers set in the overlay for the training ground's requests. It lasts as long as the process, and counts
+// only while Util::IsDebug.
+#pragma once
+
+class Json;
+
+namespace Z8 {
+
+// Replaces what the server computes for a battle.
+struct DamageOverrides {
+  static constexpr int notSet = -1;  // as is any negative value
+  static constexpr std::array<std::string_view, 6> names{
+      "rival_total_damage", "sky", "land", "marine", "highest_damage", "highest_damage_per_action"};
+  std::array<int, names.size()> values{notSet, notSet, notSet, notSet, notSet, notSet};
+
+  void AddTo(Json& body) const;  // as "debug_attack_values", if any is set
+};
+
+// Replaces what the server draws for a limited stage.
+struct StageOverrides {
+  static constexpr std::array<std::string_view, 4> names{"country_id", "weather_id", "place_id", "forging_param_id"};
+  std::array<int, names.size()> values{};
+
+  void AddTo(Json& body) const;  // as "debug_stage_info"
+};
+
+}  // namespace Z8
