@@ -11,6 +11,7 @@
 #include "data/shops/passes.h"
 #include "data/stories/scenario_select_info.h"
 #include "net/received_rewards.h"
+#include "data/home/special_voice_info.h"
 
 namespace Manager {
 
@@ -78,6 +79,14 @@ void ArchiveItemBuy::SetResponse(const Json& api_data) {
   if (api_data.Has("character_cards")) ReceivedRewards::AddCardsAndAlbum(api_data["character_cards"]);
   StoreGoods(api_data);
   if (api_data.Has("scenario_status")) store->scenario_select_info->UpdateInfo(api_data);
+}
+
+SpecialVoiceBuyAPI::SpecialVoiceBuyAPI(int special_voice_shop_id)
+    : IAPI("game/specialVoiceBuy", Json::Object({{"special_voice_shop_id", special_voice_shop_id}})) {}
+
+void SpecialVoiceBuyAPI::SetResponse(const Json& api_data) {
+  DataManager::Instance()->my_item->UpdateItemInfo(api_data);
+  DataManager::Instance()->special_voice_info->AddSpecialVoiceInfo(api_data);
 }
 
 // ---- trading and using items

@@ -59,6 +59,11 @@ struct ArchiveItemBuy : PurchaseApi {
   void SetResponse(const Json& api_data) override;
 };
 
+struct SpecialVoiceBuyAPI : IAPI {
+  explicit SpecialVoiceBuyAPI(int special_voice_shop_id);
+  void SetResponse(const Json& api_data) override;
+};
+
 // Trades items for money.
 struct ItemTradeAPI : IAPI {
   explicit ItemTradeAPI(const std::map<ItemID, int>& trade_items);

@@ -7,6 +7,7 @@ namespace Server {
 enum Status {
   Ok = 0,
   MovedToOtherDevice = 10007,
+  SaleIsOver = 10020,
   ItemExpired = 10027,
   Failed = 20019,  // the client shows "it didn't work" and returns to Home
   WrongInput = 30001,

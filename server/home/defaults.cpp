@@ -9,8 +9,6 @@ namespace {
 constexpr std::string_view byPath = R"json({
   "user/dedo_id_link_flag": false,
   "user/dedo_id_new_purchase_list": null,
-  "user/mana_shop/items": [],
-  "user/mana_shop/credit": -1,
   "user/sage_league": {
     "current_league_rank": 0,
     "current_league_point": 0,

@@ -3,6 +3,7 @@
 
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
+#include "server/shops/mana_shop.h"
 
 namespace Server {
 
@@ -49,7 +50,7 @@ const Endpoint update("game/profileUpdate", By::Player, [](Call& call) {
   TakeOwned<PhonographId>(call, "phonograph_voice_id", profile.phonograph_voice_id, owned.phonographVoices);
   if (call.body.Has("phonograph_card_row_id"))
     profile.phonograph_card_row_id = call.Body<int>("phonograph_card_row_id");
-  if (call.body.Has("purchase_birthdate")) profile.purchase_birthdate_set = true;
+  if (call.body.Has("purchase_birthdate")) SetPurchaseBirthdate(call, call.Body<std::string>("purchase_birthdate"));
   call.Reply("user_data", ToJson(profile));
 });
 

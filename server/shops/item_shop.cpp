@@ -51,10 +51,9 @@ ItemID ChosenCurrency(const Call& call, const Set& set, int64_t price) {
 }
 
 const Endpoint buy("game/itemBuy", By::Player, [](Call& call) {
-  constexpr int saleIsOver = 10020;
   const Set* set = call.Master<ItemShopTable>().AllRows().Find(call.Body<ItemShopSetId>("shop_item_id"));
   Require(set, "no such set");
-  Require(IsOnOffer(*set, call.now), "the set is not on offer", saleIsOver);
+  Require(IsOnOffer(*set, call.now), "the set is not on offer", SaleIsOver);
   const int count = call.Count("count");
   if (set->limit > 0) Require((Bought(call, *set) += count) <= set->limit, "sold out");
   const int64_t price = int64_t(set->price) * count;

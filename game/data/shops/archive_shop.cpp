@@ -61,6 +61,19 @@ std::vector<ArchiveShopItemTable::Info> ArchiveShopItemTable::GetScenarioListByE
   });
 }
 
+std::vector<ArchiveShopItemTable::Info> ArchiveShopItemTable::LockedEpisodesOf(const Info& story, const IsUnlocked& isUnlocked) const {
+  std::vector<Info> episodes = story.EventScenarioId != 0 ? std::vector{story} : GetScenarioListByEventScenarioChapterId(story.EventScenarioChapterId);
+  std::erase_if(episodes, [&](const Info& episode) { return isUnlocked(episode.EventScenarioId); });
+  return episodes;
+}
+
+int ArchiveShopItemTable::PriceOf(const Info& item, const IsUnlocked& isUnlocked) const {
+  if (!item.IsStory() || item.EventScenarioId != 0) return item.Price;
+  int sum = 0;
+  for (const Info& episode : LockedEpisodesOf(item, isUnlocked)) sum += episode.Price;
+  return sum;
+}
+
 // ---- offers
 
 ArchiveShopInfo::ArchiveShopInfo(const Json& user) {

@@ -42,6 +42,8 @@ class ArchiveShopItemTable {
     int EventScenarioChapterId = 0;
     int EventScenarioId = 0;  // the story that it unlocks; 0: it is none
     Manager::EventId EventId{};
+
+    bool IsStory() const { return EventScenarioChapterId > 0; }  // one episode, or its whole chapter
   };
 
   ArchiveShopItemTable() = default;
@@ -55,6 +57,10 @@ class ArchiveShopItemTable {
   std::vector<Info> GetScenarioListByEventScenarioChapterId(int eventScenarioChapterId) const;
 
   const OrderedMap<ArchiveShopItemId, Info>& AllRows() const { return _dict; }
+
+  using IsUnlocked = std::function<bool(int episode)>;
+  std::vector<Info> LockedEpisodesOf(const Info& story, const IsUnlocked& isUnlocked) const;  // what buying it unlocks
+  int PriceOf(const Info& item, const IsUnlocked& isUnlocked) const;  // a chapter costs its locked episodes
 
  private:
   OrderedMap<ArchiveShopItemId, Info> _dict;

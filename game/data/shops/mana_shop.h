@@ -48,6 +48,10 @@ class ManaShopTable {
     ManaShopLimitTimeType limitTimeType{};
     int autoTrainingTimePerTp = 0;  // seconds that a pass grants; -1: none
     int order = 0;                  // the highest comes first
+    // For the server:
+    int purchase_limit = 0;  // for each player, or each month; 0: none
+    int pass_days = 0;       // for which a pass lasts
+    RewardGroupId daily_reward_group_id{};
 
     bool IsReleased() const;  // now, between its start and its end
     bool has_limit_date() const { return end_date != DateTime::Min; }

@@ -95,6 +95,8 @@ class SpecialVoiceShopTable {
     std::optional<DateTime> start_time, end_time;
     std::string icon, description, mini_description;
 
+    bool IsOnSale(DateTime now) const { return start_time && *start_time < now && (!end_time || now < *end_time); }
+
     bool operator==(const Info&) const = default;
   };
 

@@ -1,0 +1,157 @@
+"""What the item, archive and special-voice shops sell, with its rewards, banners and trial voices."""
+ITEM, CARD, BACKGROUND, TITLE, MUSIC, SPECIAL_VOICE = 1, 2, 7, 8, 10, 12
+ID_COLUMN = {ITEM: "item_id", CARD: "card_id", BACKGROUND: "background_id", TITLE: "title_id", MUSIC: "bgm_id",
+             SPECIAL_VOICE: "special_voice_id"}
+EN, STONES, PAID_STONES, SUGARS, KEY, DROPS, MEMORIES = 1, 2, 3, [10, 11, 12, 13, 14], 16, 601, 651
+OPENING, WINTER, SPRING = "2024/4/1 4:00:00", "2026/12/1 15:00:00", "2027/3/1 14:59:59"
+
+
+def item(id, count=1):
+    return ITEM, id, count
+
+
+# id, name, short text, rewards, price, purchases allowed; by shop, with its tab, currencies and period
+SHOPS = {
+    (1, 1, (EN,), None): [
+        (4, "はじめての育成セット", "パンとお守りの詰め合わせ", [item(101, 3), item(107), item(201, 2)], 3000, 3),
+        (5, "はっかのあめ", "MPを1回復する", [item(9)], 1500, 10)],
+    (2, 5, (STONES,), None): [
+        (11, "10000エン", "カードの強化やショップで使える", [item(EN, 10000)], 10, None),
+        (12, "物語の鍵 3個", "イベントストーリーを解放する", [item(KEY, 3)], 15, 10),
+        (14, "思い出のドロップ 10個", "過去のイベントの品と交換できる", [item(MEMORIES, 10)], 10, None),
+        (13, "ひみつの花園", "ホームの背景に設定できる", [(BACKGROUND, 4, 1)], 50, 1)],
+    (3, 2, tuple(SUGARS), None): [
+        (21, "結晶のかけら", "カードの経験値が500増える", [item(306)], 5, 20),
+        (22, "成長ポイント 100", "覚醒キャラの成長に使える", [item(17, 100)], 10, None)],
+    (3, 2, (11,), None): [(23, "北の小びん", "北のカードの経験値が増える", [item(312)], 8, 5)],
+    (4, 0, (DROPS,), None): [
+        (31, "青い汽船の招待状", "ガチャを1回引ける", [item(18)], 10, 5),
+        (32, "金の星書", "SR以下のカードの上限を解放する", [item(309)], 40, 2),
+        (33, "SRカード ミオリ", "育成カードを1枚獲得する", [(CARD, 22, 1)], 60, 1)],
+    (5, 0, (EN,), SPRING): [
+        (41, "旅だちの応援セット", "回復と強化の詰め合わせ", [item(5, 3), item(306, 5)], 500, 1),
+        (42, "金の汽船の招待状", "ガチャを10回引ける", [item(20)], 20000, 1),
+        (43, "称号「港の人気者」", "プロフィールで設定できる称号", [(TITLE, 9, 1)], 30000, 1)],
+    (9, 0, (STONES,), SPRING): [
+        (50 + id, name, "ホームのBGMに設定できる", [(MUSIC, id, 1)], 20, 1)
+        for id, name in [(3, "雪あかり"), (4, "風鈴の小道"), (5, "まわる遊園地")]],
+    (10000, 4, (STONES,), SPRING): [
+        (91, "SRカード テオ", "育成カードを1枚獲得する", [(CARD, 23, 1)], 30, 1),
+        (92, "冬の贈りものセット", "招待状と星書の詰め合わせ", [item(18, 2), item(310)], 20, 2),
+        (93, "灯台守のランタン", "TPを100%回復する", [item(4)], 8, 5)],
+}
+# shop, card, colour, the two lines of its picture
+BANNERS = [(5, 45, "#3aa58c", "旅のはじめに", "初心者ショップ"), (1, 46, "#d8962c", "エンでお買いもの", "エンショップ"),
+           (2, 51, "#4f86d8", "夜空の結晶で", "マナ石ショップ"), (3, 53, "#ee5f8f", "五つの国の甘いもの", "シュガーショップ"),
+           (4, 63, "#6c68c8", "星のしずくで", "しずく交換所"), (9, 56, "#c868b8", "ホームに音楽を", "BGMショップ"),
+           (8, 50, "#8a6a4c", "あの日の物語を", "思い出のドロップ"), (10, 58, "#d0604a", "あなただけに語る", "スペシャルボイス")]
+# chapter: the card and colour of its banner
+ARCHIVES = {1: (43, "#5b5fc0"), 2: (47, "#4f86c0")}
+# name, card, colour, end of its sale, and for each speaker their trial
+SERIES = [
+    ("おやすみの前に", 44, "#5b5fc0", None, {1: "灯りを少し落としますね。今日はどんな一日でしたか？",
+                                       2: "工具はもう片づけたよ。眠くなるまで話そうか。",
+                                       3: "ふわあ。いっしょに羊を数えてくれる？"}),
+    ("雪の日の散歩道", 49, "#4f86c0", SPRING, {7: "足あとをたどっておいで。雪の下に春が隠れている。",
+                                         8: "しっ、静かに。雪の降る音が聞こえるでしょう？"}),
+]
+
+
+class Goods:
+    def __init__(self):
+        self.rewards, self.pictures = [], []
+
+    def group(self, id, rewards):
+        self.rewards += [{"group_id": id, "type": type, ID_COLUMN[type]: thing, "count": count}
+                         for type, thing, count in rewards]
+        return id
+
+    def banner(self, name, card, colour, above, below):
+        self.pictures.append(f"{name},640,180,shop_banner card={card} c={colour} above={above} below={below} round=16")
+        return name
+
+    def parcel(self, name, colour, mark):
+        self.pictures.append(f"{name},120,120,item thing=parcel c={colour} mark={mark}")
+        return name
+
+
+def item_shops(out, goods):
+    sets = []
+    for (shop, tab, currencies, end), rows in SHOPS.items():
+        for id, name, text, rewards, price, limit in rows:
+            if len(rewards) > 1:
+                goods.parcel(f"item_shop_set_icon_{id}", ["#f08ca8", "#6cc4a0", "#7ca8e8"][id % 3], "star")
+            sets.append({"id": id, "tab": tab, "reward_group_id": goods.group(4000 + id, rewards),
+                         "cost_items": currencies, "price": price, "name": name, "mini_description": text,
+                         "description": f"{name}をお届けします。\n{text}", "limit": limit,
+                         "start_time": end and WINTER, "end_time": end, "shop_id": shop})
+    out.sheet("046_item_shop_sets", "id enabled tab reward_group_id cost_items price name mini_description description "
+              "limit start_time end_time unused shop_id", sets)
+    banners = [{"id": shop, "no": no, "thumb": goods.banner(f"item_shop_banner_{shop}", *look), "special_shop": 0,
+                "days_left_color": "#ffe9a8"} for no, (shop, *look) in enumerate(BANNERS, 1)]
+    out.sheet("075_shop_banners", "id enabled no thumb special_shop days_left_color multiple_event_id",
+              banners + [{"id": 10000, "no": 99, "special_shop": 1}])
+
+
+def archive_shops(out, goods):
+    shops, items = [], []
+    for chapter in out.rows(23):
+        id, title = int(chapter["id"]), chapter["title"]
+        if id not in ARCHIVES:
+            continue
+        shops.append({"id": id, "event_id": chapter["event_id"], "start_time": OPENING, "order": id,
+                      "thumbnail": goods.banner(f"archive_shop_banner_{id}", *ARCHIVES[id], "イベントアーカイブ", title)})
+        common = {"shop_id": id, "consume_item_id": MEMORIES, "limit": 1, "event_id": chapter["event_id"]}
+        items.append(common | {"id": 100 * id, "price": 0, "name": f"{title} 全話", "chapter_id": id,
+                               "mini_description": "未解放のお話をまとめて解放",
+                               "description": "まだ解放していないお話を\nすべて読めるようになります。"})
+        items += [common | {"id": 100 * id + int(story["no"]), "price": 5, "name": f"{title} 第{story['no']}話",
+                            "mini_description": story["title"], "chapter_id": id, "story_id": story["id"],
+                            "description": f"「{story['title']}」を\n読めるようになります。"}
+                  for story in out.rows(24) if story["event_id"] == chapter["event_id"]]
+        items.append(common | {"id": 100 * id + 50, "price": 4, "limit": 15, "name": "大きな結晶",
+                               "reward_group_id": goods.group(4200 + id, [item(307)]),
+                               "mini_description": "カードの経験値が2000増える", "description": "イベントの報酬だった結晶です。"})
+    out.sheet("114_archive_shops", "id enabled event_id start_time end_time thumbnail order", shops)
+    out.sheet("115_archive_items", "id enabled shop_id reward_group_id consume_item_id price name mini_description "
+              "description limit chapter_id story_id event_id", items)
+
+
+def voice_shop(out, goods):
+    names = {int(row["id"]): row["chara_name"] for row in out.rows(2)}
+    series, voices, products, trials = [], [], [], []
+    for no, (title, card, colour, end, lines) in enumerate(SERIES, 1):
+        series.append({"id": no, "no": no, "name": title,
+                       "banner_image": goods.banner(f"special_voice_series_{no}", card, colour, "スペシャルボイス", title)})
+        sale = {"cost_item_id": PAID_STONES, "start_time": WINTER if end else OPENING, "end_time": end}
+        rewards = [(SPECIAL_VOICE, 100 * no + chara, 1) for chara in lines]
+        products.append(sale | {"id": 100 * no, "no": 0, "name": f"{title} セット", "cost_count": 25 * len(lines),
+                                "reward_group_id": goods.group(4200 + 100 * no, rewards),
+                                "icon": goods.parcel(f"special_voice_set_{no}", colour, "note"),
+                                "description": "シリーズのボイスをすべて収めました。",
+                                "mini_description": f"ボイス{len(lines)}本のお得なセット"})
+        for (chara, line), reward in zip(lines.items(), rewards):
+            id, name, icon = reward[1], f"{title} {names[chara]}", f"item_shop_voice_icon_{chara}"
+            trials.append(f"special_voice_trial_{id},{chara},{line}")
+            voices.append({"id": id, "priority": id, "name": name, "character_ids": chara, "adult_flags": 0,
+                           "voice_text": line, "icon": icon, "background_id": 1, "series_id": no,
+                           "trial_voices": f"special_voice_trial_{id}", "shop_icon": icon})
+            products.append(sale | {"id": id, "no": chara, "name": name, "cost_count": 30, "mini_description": line,
+                                    "reward_group_id": goods.group(4200 + id, [reward]),
+                                    "description": f"{names[chara]}があなただけに語りかける、\n少し長めのボイスです。"})
+    out.sheet("179_special_voices", "id priority enabled name character_ids adult_flags voice_text icon scenario "
+              "motion_id background_id series_id trial_voices shop_icon", voices)
+    out.sheet("180_special_voice_shop", "id enabled no name reward_group_id cost_item_id cost_count "
+              "priority_cost_item_id start_time end_time icon description mini_description", products)
+    out.sheet("181_special_voice_series", "id enabled no name banner_image", series)
+    out.file("lists/shops.gen.voices.csv", "\n".join(["name,speaker,text", *trials, ""]))
+
+
+def make(out):
+    goods = Goods()
+    item_shops(out, goods)
+    archive_shops(out, goods)
+    voice_shop(out, goods)
+    out.numbered_sheet("009_rewards_of_shops", "id enabled group_id type item_id card_id unused background_id title_id "
+                       "count phonograph_id special_illust_id bgm_id special_voice_id", goods.rewards)
+    out.file("lists/shops.gen.pictures.csv", "\n".join(["name,width,height,look", *goods.pictures, ""]))

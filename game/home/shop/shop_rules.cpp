@@ -1,0 +1,95 @@
+#include "home/shop/shop_rules.h"
+
+#include "core/text.h"
+#include "util/text.h"
+
+namespace Shop {
+
+Stones Stones::SpendFreeFirst(int64_t count) const {
+  const int64_t rest = std::max<int64_t>(count - free, 0);
+  return {.paid = int(std::max<int64_t>(paid - rest, 0)), .free = int(std::max<int64_t>(free - count, 0))};
+}
+
+bool PurchaseChoice::Allows(int wanted) const {
+  return wanted >= 1 && wanted <= std::min({limit, room, mostAtOnce}) && int64_t(price) * wanted <= held;
+}
+
+void PurchaseChoice::Step(int by) { count = std::max(1, std::min({count + by, limit, mostAtOnce})); }
+
+void PurchaseChoice::StepAffordably(int by) {
+  while (by > 0 && !CanStep(by)) --by;
+  Step(by);
+}
+
+int RecoveryPlan::MostUnits(int held) const {
+  if (perUnit < 1) return 0;
+  const int units = (maximum - current) / int(perUnit);
+  return std::min(current + Gain(units) < maximum ? units + 1 : units, held);
+}
+
+// ---- texts
+
+namespace {
+
+struct LargestUnit {
+  int count;
+  std::string_view name;
+};
+
+LargestUnit LargestOf(int days, int hours, int minutes) {
+  if (days >= 1) return {days, "日"};
+  if (hours >= 1) return {hours, "時間"};
+  return {std::max(minutes, 0), "分"};
+}
+
+LargestUnit LargestOf(TimeSpan span) { return LargestOf(span.Days(), span.Hours(), span.Minutes()); }
+
+}  // namespace
+
+std::string DaysLeft(int days, int hours, int minutes) {
+  const auto [count, unit] = LargestOf(days, hours, minutes);
+  return fmt::format("あと{}{}", count, unit);
+}
+
+std::string DaysLeft(TimeSpan left) { return DaysLeft(left.Days(), left.Hours(), left.Minutes()); }
+
+std::string PassTimeLeft(TimeSpan left, bool isPurchased) {
+  const auto [count, unit] = LargestOf(left);
+  return fmt::format("{}<size=20>{}</size>{}", isPurchased ? "残り" : "あと", count, unit);
+}
+
+std::string VoiceTimeLeft(TimeSpan left) {
+  const auto [count, unit] = LargestOf(left);
+  return left.Days() >= 1 || count == 0 ? DaysLeft(left) : fmt::format("あと{:02}{}", count, unit);
+}
+
+std::string CountdownText(TimeSpan left, bool withSeconds) {
+  left = std::max(left, TimeSpan());
+  const std::string minutes = fmt::format("{:02}:{:02}", int(left.TotalHours()), left.Minutes());
+  return withSeconds ? fmt::format("{}:{:02}", minutes, left.Seconds()) : minutes;
+}
+
+std::string MinuteOf(DateTime time) { return time.ToText("yyyy/MM/dd HH:mm"); }
+
+std::string GetEnNameWith3Digit(const std::string& name) {
+  const size_t unit = name.find("エン");
+  if (unit == std::string::npos) return name;
+  const std::optional<int> amount = Strings::ToInt(name.substr(0, unit));
+  return amount ? Util::Get3DigitSring(*amount) + name.substr(unit) : name;
+}
+
+std::string WithLineBreaks(std::string_view name) { return Strings::Replace(name, "<br>", "\n"); }
+
+// ---- months
+
+DateTime MonthStart(DateTime time, int monthsLater) {
+  const int months = time.Year() * 12 + time.Month() - 1 + monthsLater;
+  return {months / 12, months % 12 + 1, 1};
+}
+
+DateTime LineUpStart(DateTime now, int monthsLater) {
+  const TimeSpan dayStart = TimeSpan::FromHours(4);
+  return MonthStart(now - dayStart, monthsLater) + dayStart;
+}
+
+}  // namespace Shop

@@ -1,0 +1,62 @@
+// The arithmetic and the texts of buying, apart from the windows that show them.
+#pragma once
+
+#include "core/date_time.h"
+
+namespace Shop {
+
+struct Stones {
+  int paid = 0, free = 0;
+
+  int Total() const { return paid + free; }
+  Stones SpendFreeFirst(int64_t count) const;  // what is left; neither kind falls below 0
+  bool operator==(const Stones&) const = default;
+};
+
+// How many of one product the player is about to buy.
+struct PurchaseChoice {
+  static constexpr int mostAtOnce = 9999;
+
+  int price = 0;         // of one
+  int held = 0;          // of the currency
+  int limit = 1;         // purchases left
+  int room = INT32_MAX;  // purchases until one of the items that it brings is at its maximum
+  int count = 1;
+
+  int64_t Total() const { return int64_t(price) * count; }
+  bool CanBuy() const { return Allows(count); }
+  bool CanStep(int by) const { return by > 0 ? Allows(count + by) : count + by >= 1; }  // lowering needs no money
+  void Step(int by);                                                                    // within 1 and the limit
+  void StepAffordably(int by);  // and no further than money and room allow
+
+ private:
+  bool Allows(int wanted) const;
+};
+
+// TP or MP that is restored in units of an item or a stone.
+struct RecoveryPlan {
+  int current = 0, maximum = 0;
+  float perUnit = 0;
+
+  int Gain(int count) const { return int(perUnit * float(count)); }
+  int MostUnits(int held) const;  // the last one may pass the maximum; 0 when a unit restores less than a point
+};
+inline float TpPerItem(float percent, int maximum) { return percent * float(maximum) / 100; }
+
+// ---- texts
+
+std::string DaysLeft(int days, int hours, int minutes);  // "あと3日": the largest unit that isn't 0
+std::string DaysLeft(TimeSpan left);
+std::string PassTimeLeft(TimeSpan left, bool isPurchased);  // the same with a larger number; "残り" for a held pass
+std::string VoiceTimeLeft(TimeSpan left);                   // hours and minutes have two digits
+std::string CountdownText(TimeSpan left, bool withSeconds);         // "26:05:09"; zeros once it is over
+std::string MinuteOf(DateTime time);                        // "2027/01/06 12:00"
+std::string GetEnNameWith3Digit(const std::string& name);   // "10000エン" becomes "10,000エン"
+std::string WithLineBreaks(std::string_view name);          // for "<br>"
+
+// ---- months
+
+DateTime MonthStart(DateTime time, int monthsLater = 0);  // the 1st at 00:00
+DateTime LineUpStart(DateTime now, int monthsLater = 0);  // the item shops renew on the 1st at 04:00
+
+}  // namespace Shop

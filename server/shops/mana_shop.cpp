@@ -1,0 +1,226 @@
+#include "server/shops/mana_shop.h"
+
+#include "data/shops/mana_shop.h"
+#include "home/shop/shop_rules.h"
+#include "server/boot/profile.h"
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+#include "server/player/params.h"
+
+namespace Server {
+namespace {
+
+using Product = ManaShopTable::Info;
+using Pack = ManaShopPackTable::Info;
+using Type = ManaShopProductType;
+
+struct ManaShop {
+  static constexpr auto savedAs = "mana_shop";
+  struct Purchase {
+    ManaShopId product{};
+    DateTime time;
+    std::string name;
+    int price = 0, paid = 0, free = 0;
+  };
+  struct Pass {
+    DateTime end, lastGift;  // the game day of its last gift
+  };
+  DateTime birthdate;
+  std::vector<Purchase> history;  // the oldest first
+  std::map<ManaShopId, Pass> passes;
+  std::map<ManaShopId, DateTime> openedPacks;
+  int loginDays = 0;
+};
+
+const Product& ProductOf(const Call& call, ManaShopId id) { return call.Master<ManaShopTable>().GetSingleInfo(id); }
+bool IsPack(const Product& product) { return product.productType == Type::RankUpPack || product.productType == Type::ArchivePack; }
+
+// ---- limits
+
+constexpr int noLimit = -1;
+
+// Yen that the player may still spend in this calendar month.
+int Credit(const Call& call) {
+  const ManaShop& shop = call.State<ManaShop>();
+  const auto dayNumber = [](DateTime date) { return date.Year() * 10000 + date.Month() * 100 + date.Day(); };
+  const int age = (dayNumber(call.now) - dayNumber(shop.birthdate)) / 10000;
+  if (age >= 18) return noLimit;
+  int left = age < 16 ? 5000 : 20000;
+  for (const ManaShop::Purchase& purchase : shop.history)
+    if (purchase.time >= Shop::MonthStart(call.now)) left -= purchase.price;
+  return std::max(left, 0);
+}
+
+int PurchasesLeft(const Call& call, const Product& product) {
+  if (product.purchase_limit == 0) return noLimit;
+  const bool isMonthly = product.limitTimeType == ManaShopLimitTimeType::Monthly;
+  const DateTime since = isMonthly ? Shop::MonthStart(call.now) : DateTime::Min;
+  const auto bought = std::ranges::count_if(call.State<ManaShop>().history, [&](const ManaShop::Purchase& purchase) {
+    return purchase.product == product.id && purchase.time >= since;
+  });
+  return std::max(0, product.purchase_limit - int(bought));
+}
+
+struct Period {
+  DateTime start, end;  // an end of Min: none
+};
+
+// Nothing for a pack that hasn't been opened.
+std::optional<Period> PeriodOf(const Call& call, const Product& product) {
+  constexpr int newUserDays = 28;
+  if (IsPack(product)) {
+    const auto& opened = call.State<ManaShop>().openedPacks;
+    if (!opened.contains(product.id)) return std::nullopt;
+    const int minutes = call.Master<ManaShopPackTable>().GetSingleInfo(product.id).SalesPeriod;
+    return Period{opened.at(product.id), opened.at(product.id) + TimeSpan::FromMinutes(minutes)};
+  }
+  if (product.limitTimeType != ManaShopLimitTimeType::NewUser) return Period{product.start_date, product.end_date};
+  const DateTime began = call.State<Profile>().play_start_day;
+  return Period{product.start_date, began.Date().AddDays(newUserDays) + TimeSpan::FromHours(4)};
+}
+
+bool IsInPeriod(const Call& call, const Product& product) {
+  const std::optional<Period> period = PeriodOf(call, product);
+  return period && period->start <= call.now && (period->end == DateTime::Min || call.now < period->end);
+}
+
+// ---- replies
+
+Json Offer(const Call& call, const Product& product) {
+  const Period period = PeriodOf(call, product).value();
+  Json offer = Json::Object({{IsPack(product) ? "shop_pack_id" : "shop_item_id", product.id},
+                             {"limit", PurchasesLeft(call, product)},
+                             {"start_time", ToJson(period.start)},
+                             {"end_time", ToJson(period.end)}});
+  if (IsPack(product)) offer.Set("rankup", product.productType == Type::RankUpPack ? 1 : 0);
+  return offer;
+}
+
+std::vector<Pack> UnopenedPacks(const Call& call, Type type) {
+  std::vector<Pack> packs = call.Master<ManaShopPackTable>().GetInfo();
+  std::erase_if(packs, [&](const Pack& pack) {
+    return ProductOf(call, pack.Id).productType != type || call.State<ManaShop>().openedPacks.contains(pack.Id);
+  });
+  return packs;
+}
+
+Json NextPacks(const Call& call) {
+  Json next = Json::Object();
+  const int rank = call.State<Params>().rank;
+  for (const Pack& pack : UnopenedPacks(call, Type::RankUpPack))
+    if (pack.Rank > rank && !next.Has("rankup"))
+      next.Set("rankup", Json::Object({{"shop_pack_id", pack.Id}, {"rank", pack.Rank}}));
+  for (const Pack& pack : UnopenedPacks(call, Type::ArchivePack)) {
+    const int days = std::max(1, pack.Interval - call.State<ManaShop>().loginDays);
+    if (pack.Rank <= rank && !next.Has("archive"))
+      next.Set("archive", Json::Object({{"shop_pack_id", pack.Id}, {"remaining_login_day", days}}));
+  }
+  return next;
+}
+
+void ReplyShop(Call& call, const std::string& path) {
+  for (const char* list : {"/items", "/packs", "/valid_passes"}) call.Reply(path + list, Json::ItemList());
+  for (const Product& product : call.Master<ManaShopTable>().GetInfoByCSV())
+    if (IsInPeriod(call, product) && PurchasesLeft(call, product) != 0)
+      call.ReplyAdd(path + (IsPack(product) ? "/packs" : "/items"), Offer(call, product));
+  for (const auto& [id, pass] : call.State<ManaShop>().passes)
+    if (call.now < pass.end)
+      call.ReplyAdd(path + "/valid_passes", Json::Object({{"shop_item_id", id}, {"expiration_date", ToJson(pass.end)}}));
+  call.Reply(path + "/credit", Credit(call));
+  call.Reply(path + "/next_packs", NextPacks(call));
+}
+
+const Hook home(When::Home, [](Call& call) { ReplyShop(call, "user/mana_shop"); });
+const Endpoint info("game/manaShopInfo", By::Player, [](Call& call) { ReplyShop(call, "mana_shop"); });
+
+const Endpoint history("game/manaBuyHistory", By::Player, [](Call& call) {
+  call.Reply("history", Json::ItemList());
+  for (const ManaShop::Purchase& purchase : call.State<ManaShop>().history | std::views::reverse)
+    call.ReplyAdd("history", Json::Object({{"purchase_time", ToJson(purchase.time)},
+                                           {"product_name", purchase.name},
+                                           {"charge_mana", purchase.paid},
+                                           {"free_mana", purchase.free},
+                                           {"from_dedo_id_flag", false}}));
+});
+
+// ---- passes
+
+// Sends today's gift to the present box; false when there is none, or it has been sent.
+bool SendDailyGift(Call& call, const Product& product, ManaShop::Pass& pass) {
+  if (product.daily_reward_group_id == RewardGroupId::none || call.now >= pass.end) return false;
+  if (std::exchange(pass.lastGift, DayOf(call.now)) == DayOf(call.now)) return false;
+  const Json presents = SendPresents(call, product.daily_reward_group_id, "パスの毎日の特典です");
+  for (const Json& present : presents.Items()) call.ReplyAdd("item_max_presents", present);
+  return true;
+}
+
+// A pass that still runs is extended.
+void StartPass(Call& call, const Product& product) {
+  ManaShop::Pass& pass = call.State<ManaShop>().passes[product.id];
+  pass.end = std::max(pass.end, DayOf(call.now)).AddDays(product.pass_days);
+  if (!SendDailyGift(call, product, pass)) return;
+  for (const RewardInfo& gift : RewardsOf(call, product.daily_reward_group_id))
+    call.ReplyAdd("mana_shop/pass_presents", Json::Object({{"item", ToJson(gift)}}));
+}
+
+const Hook dailyGifts(When::BeforeHome, [](Call& call) {
+  if (!call.MayNotify()) return;
+  for (auto& [id, pass] : call.State<ManaShop>().passes)
+    if (const Product& product = ProductOf(call, id); SendDailyGift(call, product, pass))
+      call.ReplyAdd("login_bonus/limited_pass",
+                    Json::Object({{"mana_shop_name", product.name}, {"reward_group_id", product.daily_reward_group_id}}));
+});
+
+// ---- packs
+
+Json OpenPack(Call& call, const Pack& pack) {
+  call.State<ManaShop>().openedPacks[pack.Id] = call.now;
+  return Offer(call, ProductOf(call, pack.Id));
+}
+
+const Hook rankPacks(When::RankUp, [](Call& call) {
+  for (const Pack& pack : UnopenedPacks(call, Type::RankUpPack))
+    if (pack.Rank == call.State<Params>().rank) call.ReplyAdd("!rankup_packs", OpenPack(call, pack));
+});
+
+const Hook countDays(When::NewDay, [](Call& call) { ++call.State<ManaShop>().loginDays; });
+
+// Their time begins to run when the player can be told.
+const Hook archivePacks(When::BeforeHome, [](Call& call) {
+  if (!call.MayNotify()) return;
+  for (const Pack& pack : UnopenedPacks(call, Type::ArchivePack))
+    if (pack.Rank <= call.State<Params>().rank && pack.Interval <= call.State<ManaShop>().loginDays)
+      call.ReplyAdd("user/first_time_purchasable_packs", OpenPack(call, pack));
+});
+
+// ---- buying
+
+const Endpoint buy("game/standInPurchase", By::Player, [](Call& call) {
+  const ManaShopId id = call.Body<ManaShopId>("shop_item_id");
+  const Product& product = ProductOf(call, id);
+  Require(id != ManaShopId{} && product.id == id, "no such product");
+  Require(call.State<Profile>().purchase_birthdate_set, "the date of birth comes first");
+  Require(IsInPeriod(call, product), "the product is not on sale", SaleIsOver);
+  Require(PurchasesLeft(call, product) != 0, "sold out");
+  Require(call.Body<int>("price") == product.price, "the product has another price");
+  Require(Credit(call) == noLimit || product.price <= Credit(call), "the month's allowance is used up");
+
+  call.State<ManaShop>().history.push_back({id, call.now, product.name, product.price, product.charge, product.free});
+  call.Grant(paidStones, product.charge);
+  call.Grant(freeStones, product.free);
+  call.Grant(IsPack(product) ? call.Master<ManaShopPackTable>().GetSingleInfo(id).RewardGroupId
+                             : product.bonus_reward_group_id);
+  if (product.pass_days > 0) StartPass(call, product);
+  ReplyShop(call, "mana_shop");
+});
+
+}  // namespace
+
+void SetPurchaseBirthdate(Call& call, const std::string& date) {
+  const std::optional<DateTime> birthdate = DateTime::Parse(date);
+  Require(birthdate && *birthdate < call.now, "that is no date of birth", WrongInput);
+  if (!std::exchange(call.State<Profile>().purchase_birthdate_set, true)) call.State<ManaShop>().birthdate = *birthdate;
+  call.Reply("credit", Credit(call));
+}
+
+}  // namespace Server

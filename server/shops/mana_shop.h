@@ -1,0 +1,10 @@
+// The mana-stone shop. No money changes hands: "game/standInPurchase" takes the place of the platform's store.
+#pragma once
+
+#include "server/base/call.h"
+
+namespace Server {
+
+void SetPurchaseBirthdate(Call& call, const std::string& date);  // "1990-4-7"; the first stays. Replies "credit"
+
+}  // namespace Server
