@@ -24,11 +24,6 @@ SlideWinController& DataManager::InitSlideController(const std::vector<std::stri
   return window;
 }
 
-void DataManager::OpenItemInfo(ItemID itemId) {
-  if (int(itemId) > 0) NotYet("the item details", Asked::ByPlayer);
-}
-void DataManager::OpenManaIshiShop(Home::ManaShopTabType, bool) { NotYet("the mana-stone shop", Asked::ByPlayer); }
-
 // ---- the fight against a disaster
 
 YakusaiStartPlace DataManager::GetActualPlace() const {

@@ -3,6 +3,7 @@
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
 #include "data/home/present_info.h"
+#include "data/home/special_voice_info.h"
 #include "data/items/my_item.h"
 #include "data/player_main_info.h"
 #include "data/reply.h"
@@ -11,7 +12,6 @@
 #include "data/shops/passes.h"
 #include "data/stories/scenario_select_info.h"
 #include "net/received_rewards.h"
-#include "data/home/special_voice_info.h"
 
 namespace Manager {
 

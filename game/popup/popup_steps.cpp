@@ -19,6 +19,8 @@
 #include "framework/features.h"
 #include "framework/not_yet.h"
 #include "home/daily/login_bonus/item_get_windows.h"
+#include "home/shop/mana/dedo_id_windows.h"
+#include "home/shop/mana/mana_windows.h"
 #include "popup/popup_entries.h"
 #include "popup/popup_stage.h"
 #include "popup/windows/league_windows.h"
@@ -76,8 +78,9 @@ Task<> ShowNewRank() {
 
 Task<> ShowPendingPacks() {
   const auto packs = PopupEntries::PacksInOrder(Store().ManaShopPackInfo->GetNotificationInfo());
-  if (!packs.empty()) NotYet("Home::RankPackNotificationPopup: Init(pack.Id, isSpecial = not the last, done) for each");
-  co_return;
+  for (size_t i = 0; i < packs.size(); ++i)
+    co_await Show<Home::RankPackNotificationPopup>(
+        [&](auto& window, auto done) { window.Init(packs[i].Id, i + 1 < packs.size(), done); });
 }
 
 Task<> NotePacks(Json entry) {
@@ -198,11 +201,12 @@ Task<> ShowEventLeagueClass(Json entry) {
 // ---- news and gifts
 
 Task<> ShowDedoIdNews() {
-  DedoIdInfo& link = *Store().dedoIdInfo;
-  if (link.IsNewPurchaseExist()) NotYet("Home::DedoIdNewPurchaseWindow");
-  if (link.IsNewSerialCodeEntered()) NotYet("Home::DedoIdNewSerialCodeEnteredWindow");
-  link.Clear();
-  co_return;
+  const DedoIdInfo link = *Store().dedoIdInfo;
+  if (link.IsNewPurchaseExist())
+    co_await Show<Home::DedoIdNewPurchaseWindow>([](auto& window, auto done) { window.Init(done); });
+  if (link.IsNewSerialCodeEntered())
+    co_await Show<Home::DedoIdNewSerialCodeEnteredWindow>([](auto& window, auto done) { window.Init(done); });
+  Store().dedoIdInfo->Clear();
 }
 
 Task<> ShowNewsImages() {

@@ -33,7 +33,9 @@ Json Offer(const Call& call, const Item& item) {
 }
 
 void BuyStories(Call& call, const Item& item) {
-  const auto isUnlocked = [&](int episode) { return call.State<Stories>().unlocked[StoryType::Event].contains(episode); };
+  const auto isUnlocked = [&](int episode) {
+    return call.State<Stories>().unlocked[StoryType::Event].contains(episode);
+  };
   const std::vector<Item> episodes = call.Master<ArchiveShopItemTable>().LockedEpisodesOf(item, isUnlocked);
   Require(!episodes.empty(), "all of it is unlocked already");
   for (const Item& episode : episodes) {

@@ -33,7 +33,9 @@ struct ManaShop {
 };
 
 const Product& ProductOf(const Call& call, ManaShopId id) { return call.Master<ManaShopTable>().GetSingleInfo(id); }
-bool IsPack(const Product& product) { return product.productType == Type::RankUpPack || product.productType == Type::ArchivePack; }
+bool IsPack(const Product& product) {
+  return product.productType == Type::RankUpPack || product.productType == Type::ArchivePack;
+}
 
 // ---- limits
 
@@ -125,7 +127,8 @@ void ReplyShop(Call& call, const std::string& path) {
       call.ReplyAdd(path + (IsPack(product) ? "/packs" : "/items"), Offer(call, product));
   for (const auto& [id, pass] : call.State<ManaShop>().passes)
     if (call.now < pass.end)
-      call.ReplyAdd(path + "/valid_passes", Json::Object({{"shop_item_id", id}, {"expiration_date", ToJson(pass.end)}}));
+      call.ReplyAdd(path + "/valid_passes",
+                    Json::Object({{"shop_item_id", id}, {"expiration_date", ToJson(pass.end)}}));
   call.Reply(path + "/credit", Credit(call));
   call.Reply(path + "/next_packs", NextPacks(call));
 }
@@ -167,8 +170,8 @@ const Hook dailyGifts(When::BeforeHome, [](Call& call) {
   if (!call.MayNotify()) return;
   for (auto& [id, pass] : call.State<ManaShop>().passes)
     if (const Product& product = ProductOf(call, id); SendDailyGift(call, product, pass))
-      call.ReplyAdd("login_bonus/limited_pass",
-                    Json::Object({{"mana_shop_name", product.name}, {"reward_group_id", product.daily_reward_group_id}}));
+      call.ReplyAdd("login_bonus/limited_pass", Json::Object({{"mana_shop_name", product.name},
+                                                              {"reward_group_id", product.daily_reward_group_id}}));
 });
 
 // ---- packs

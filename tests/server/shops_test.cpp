@@ -17,7 +17,9 @@ class ShopsServerTest : public ServerTest {
     Try(path, body);
     return Ask(path, body);
   }
-  static std::string Product(int id, int price) { return fmt::format(R"({{"shop_item_id":{},"price":{}}})", id, price); }
+  static std::string Product(int id, int price) {
+    return fmt::format(R"({{"shop_item_id":{},"price":{}}})", id, price);
+  }
   Json BeBorn(std::string_view date) {
     return Ask("game/profileUpdate", fmt::format(R"({{"purchase_birthdate":"{}"}})", date));
   }

@@ -61,8 +61,11 @@ std::vector<ArchiveShopItemTable::Info> ArchiveShopItemTable::GetScenarioListByE
   });
 }
 
-std::vector<ArchiveShopItemTable::Info> ArchiveShopItemTable::LockedEpisodesOf(const Info& story, const IsUnlocked& isUnlocked) const {
-  std::vector<Info> episodes = story.EventScenarioId != 0 ? std::vector{story} : GetScenarioListByEventScenarioChapterId(story.EventScenarioChapterId);
+std::vector<ArchiveShopItemTable::Info> ArchiveShopItemTable::LockedEpisodesOf(const Info& story,
+                                                                               const IsUnlocked& isUnlocked) const {
+  std::vector<Info> episodes = story.EventScenarioId != 0
+                                   ? std::vector{story}
+                                   : GetScenarioListByEventScenarioChapterId(story.EventScenarioChapterId);
   std::erase_if(episodes, [&](const Info& episode) { return isUnlocked(episode.EventScenarioId); });
   return episodes;
 }

@@ -36,7 +36,10 @@ ManaShopTable::ManaShopTable(const Sheet& sheet) {
                     .html_name = row[16].Optional(),
                     .limitTimeType = row[19].Optional(),
                     .autoTrainingTimePerTp = row[20].Or(-1),
-                    .order = row[21].Optional(), .purchase_limit = row[7].TryInt().value_or(0), .pass_days = row[17].TryInt().value_or(0), .daily_reward_group_id = RewardGroupId(row[18].TryInt().value_or(0))});
+                    .order = row[21].Optional(),
+                    .purchase_limit = row[7].TryInt().value_or(0),
+                    .pass_days = row[17].TryInt().value_or(0),
+                    .daily_reward_group_id = RewardGroupId(row[18].TryInt().value_or(0))});
 }
 
 bool ManaShopTable::Info::IsReleased() const {

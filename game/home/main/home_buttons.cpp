@@ -25,6 +25,7 @@
 #include "home/partner/partner_voice.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/shell/home_tab_bar.h"
+#include "home/shop/items/shop_window.h"
 #include "resources/audio_manager.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
@@ -179,7 +180,11 @@ void HomeMainGameScreen::OpenPresent() {
   if (!winParent->GetInChildren<Home::PresentController>()) AddWindow<Home::PresentController>(*this).Init();
 }
 
-void HomeMainGameScreen::OpenSpecialShop() { NotYet("the special shop", Asked::ByPlayer); }
+void HomeMainGameScreen::OpenSpecialShop() {
+  Shop::SpecialShopWindow& shop = Instantiate<Shop::SpecialShopWindow>(winParent.Get());
+  shop.SetUp({});
+  CloseOnReset({shop, [&shop] { shop.Close(); }});
+}
 
 // ---- campaigns
 

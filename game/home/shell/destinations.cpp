@@ -4,6 +4,7 @@
 #include "data/mission/mission_select_info.h"
 #include "framework/not_yet.h"
 #include "home/shell/home_scene_controller.h"
+#include "home/shop/items/shop_list_window.h"
 #include "home/tabs/menu_game_screen.h"
 #include "resources/scene_manager.h"
 #include "util/device.h"
@@ -33,8 +34,8 @@ void Friends() {
   HomeSceneController::Instance()->Screen<MenuGameScreen>("Menu").OpenFriendSelectWindow();
 }
 
-void ItemShop(int) {
-  NotYet("the item shop");  // the argument is its DirectBannerId
+void ItemShop(int shop) {
+  ShopListWindow::DirectBannerId = shop;
   Next().SetMenuScreen(MenuScreenStatus::item_shop);
   Tab("Menu");
 }

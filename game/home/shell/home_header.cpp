@@ -4,9 +4,9 @@
 #include "data/global_info.h"
 #include "data/items/my_item.h"
 #include "data/player_main_info.h"
-#include "framework/not_yet.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/shell/stamina.h"
+#include "home/shop/stamina/stamina_recovery.h"
 
 using namespace Manager;
 using Kind = StaminaGauge::Kind;
@@ -87,8 +87,9 @@ StaminaRecovery* HomeHeader::OpenRecovery(Kind kind) {
     HomeSceneController::WindowDisPlay(kind == Kind::TP ? "TPがいっぱいです" : "MPがいっぱいです");
     return nullptr;
   }
-  NotYet("the stamina recovery", Asked::ByPlayer);  // below ScreenRect, with TPInit or MPInit
-  return nullptr;
+  StaminaRecovery& recovery = Instantiate<StaminaRecovery>(HomeSceneController::Instance()->ScreenRect.Get());
+  kind == Kind::TP ? recovery.TPInit() : recovery.MPInit();
+  return &recovery;
 }
 
 void HomeHeader::Describe(Description& d) {

@@ -4,6 +4,8 @@
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
 #include "data/items/rewards.h"
+#include "data/shops/archive_shop.h"
+#include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_progress.h"
 #include "data/stories/main_story_tables.h"
 #include "data/stories/scenario_favorites_info.h"
@@ -14,6 +16,7 @@
 #include "framework/back_key_binding.h"
 #include "framework/dialog.h"
 #include "framework/not_yet.h"
+#include "home/shop/items/shop_list_window.h"
 #include "net/api_manager.h"
 #include "net/story_api.h"
 #include "popup/windows/story_windows.h"
@@ -66,7 +69,10 @@ std::string ShareInvitation(float part) {
 
 void PrepareArchiveShop() {
   Story().sceneName.clear();
-  NotYet("the archive shop: its banner 8, and the shop of this story's event chapter");
+  const EventId event = Store().event_scenario_table->GetSingleScenario(Story().story_id).event_id;
+  const int chapter = Store().event_scenario_chapter_table->GetSingleChapterInfo(event).event_scenario_chapter_id;
+  ShopListWindow::RequestArchiveShop(
+      Store().archive_shop_item_table->GetArchiveShopIdByEventScenarioChapterId(chapter));
   Store().homeScreenDisplayInfo->SetMenuScreen(Home::MenuScreenStatus::item_shop);
 }
 

@@ -3,9 +3,9 @@
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "engine/widgets/toggle.h"
-#include "framework/not_yet.h"
 #include "framework/z8_window.h"
 #include "home/shell/home_scene_controller.h"
+#include "home/shop/items/shop_list_window.h"
 #include "resources/show_sprite.h"
 #include "storyselect/store.h"
 #include "util/settings.h"
@@ -17,8 +17,8 @@ static void GoToItemShop() {
   HomeSceneController::Instance()->ChangeScreen("Menu");
 }
 
-void MoveArchiveShop(ArchiveShopId) {
-  NotYet("the archive shop: its banner 8, and the shop of this chapter");
+void MoveArchiveShop(ArchiveShopId shop) {
+  ShopListWindow::RequestArchiveShop(shop);
   GoToItemShop();
 }
 

@@ -1,0 +1,263 @@
+#include "home/menu/items/item_windows.h"
+
+#include "data/events/event_info.h"
+#include "data/events/event_tables.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/items/my_item.h"
+#include "data/mahousha_info.h"
+#include "data/tutorial_util.h"
+#include "data/voices/phonograph.h"
+#include "engine/widgets/scroll_view.h"
+#include "framework/dialog.h"
+#include "framework/features.h"
+#include "framework/not_yet.h"
+#include "framework/z8_button.h"
+#include "framework/z8_tab_button.h"
+#include "home/shell/home_scene_controller.h"
+#include "home/shop/stamina/stamina_recovery.h"
+#include "home/tabs/menu_game_screen.h"
+#include "resources/scene_manager.h"
+#include "resources/show_sprite.h"
+#include "util/colours.h"
+#include "util/dialogs.h"
+#include "util/text.h"
+
+using namespace Manager;
+using Shop::Store;
+using TutorialUtil::KobetsuType;
+using TutorialUtil::NeedKobetsuTutorial;
+using House = HomeScreenDisplayInfo::MagicalHouseScreenStatus;
+
+static const MenuWindow<ItemWin> entry(MenuEntry::item);
+
+static HomeScreenDisplayInfo& Display() { return *Store().homeScreenDisplayInfo; }
+
+static void GoToHouse(House screen) {
+  Display().SetMagicalHouseStatus(screen);
+  Features::ChangeHomeScreen("MagicalHouse");
+}
+
+static void ShowExpiry(Text& label, ItemID id, std::string_view pattern) {
+  const DateTime end = Store().my_item->GetInfo(id).end_time;
+  label.object.SetActive(end != DateTime::Min);
+  label.SetText(end.ToText(pattern) + "まで");
+}
+
+// ---- the list
+
+void RewardItem_Data::Init(ItemID id, Object& tra, Callback<> callback) {
+  iD = id;
+  DescriptionWin_tra = tra;
+  updateCallback = std::move(callback);
+  const ItemTable::Info& item = Store().item_table->GetInfo(id);
+  icon->ShowItem(id);
+  itemName->SetText(item.name);
+  ShowSprite(*Count_frame_Image, fmt::format("item_icon-frame_count_{0}", int(item.rarity)));
+  ShowExpiry(*Item_Use_LimitObj, id, "yyyy/MM/dd");
+  UpdateItemCount();
+}
+
+void RewardItem_Data::UpdateItemCount() { text->SetText(std::to_string(Store().my_item->GetitemCount(iD))); }
+
+void RewardItem_Data::Details_Button() {
+  Instantiate<ItemDescription>(DescriptionWin_tra.Get()).Init(iD, updateCallback, ItemDescription::windowType::other);
+}
+
+void RewardItem_Data::Describe(Description& d) {
+  using T = RewardItem_Data;
+  d.Members<&T::icon, &T::Count_frame_Image, &T::text, &T::itemName, &T::Item_Use_LimitObj, &T::Details_Button>();
+}
+
+// Money and stones stand in the header instead.
+static std::vector<ItemInfo> EntriesOf(ItemTab tab) {
+  std::vector<ItemInfo> entries;
+  for (const ItemType type : Store().item_type_table->GetItemTypeListByTab(tab))
+    for (const ItemInfo& item : Store().my_item->GetItemByType(type))
+      if (type != ItemType::normal || int(item.id) > 9) entries.push_back(item);
+  return entries;
+}
+
+void ItemWin::Init() {
+  OnTabButton(0);
+  indoorTrainingButtonMask->SetActive(NeedKobetsuTutorial(KobetsuType::Mission));
+}
+
+void ItemWin::OnTabButton(int tabId) {
+  if (std::exchange(activeTabId, tabId) == tabId) return;
+  for (size_t i = 0; i < tabImages.size(); ++i) tabImages[i]->SetTab(int(i) == tabId);
+  ChangeTab(ItemTab(tabId + 1));
+}
+
+void ItemWin::ChangeTab(ItemTab tab) {
+  const std::vector<ItemInfo> entries = EntriesOf(tab);
+  emptyNotice->SetActive(entries.empty());
+  while (Reward_Item_List.size() < entries.size()) Reward_Item_List.push_back(Instantiate<RewardItem_Data>(rows.Get()));
+  for (size_t i = 0; i < Reward_Item_List.size(); ++i) {
+    const bool isHeld = i < entries.size() && entries[i].count >= 1;
+    Reward_Item_List[i]->object.SetActive(isHeld);
+    if (isHeld) Reward_Item_List[i]->Init(entries[i].id, *tra, {*this, [this] { UpdateItemCounts(); }});
+  }
+  rows->SetAnchoredPosition({});
+
+  constexpr float buttonRoom = 104;
+  const bool isForTraining = tab == ItemTab::ikusei || tab == ItemTab::mission;
+  indoorTrainingButton->SetActive(isForTraining);
+  scrollRectTrans->Fill(12, 16 + (isForTraining ? buttonRoom : 0), 12, 166);
+}
+
+void ItemWin::UpdateItemCounts() {
+  for (const auto& row : Reward_Item_List) row->UpdateItemCount();
+}
+
+void ItemWin::OnIndoorTrainiingButton() {
+  if (!NeedKobetsuTutorial(KobetsuType::Mission)) Display().SetMagicalHouseStatus(House::IndoorTraining);
+  Features::ChangeHomeScreen("MagicalHouse");
+}
+
+void ItemWin::Describe(Description& d) {
+  using T = ItemWin;
+  HomeGameWindow::Describe(d);
+  d.Members<&T::tabImages, &T::rows, &T::emptyNotice, &T::tra, &T::indoorTrainingButton, &T::indoorTrainingButtonMask,
+            &T::scrollRectTrans, &T::OnTabButton, &T::OnIndoorTrainiingButton>();
+}
+
+// ---- where items are used
+
+namespace {
+
+void GoToShop() {
+  Display().SetMenuScreen(Home::MenuScreenStatus::item_shop);
+  Features::ChangeHomeScreen("Menu");
+}
+
+void GoToTraining() {
+  if (!NeedKobetsuTutorial(KobetsuType::Ikusei)) return ChangeScreenUtil::GoIkusei(true);
+  Display().ResetInfo();
+  Features::ChangeHomeScreen("Home");
+}
+
+void GoToKitchen() {
+  NotYet("the kitchen");  // sets its MagicalHouseOpen
+  GoToHouse(House::Cooking);
+}
+
+void GoToGrowth(bool ofAwakened) {
+  if (NeedKobetsuTutorial(KobetsuType::CardSeichou)) return ReleaseConditionWin::OpenCardGrowConfirmWin();
+  if (ofAwakened) Display().SetPartyScreen(HomeScreenDisplayInfo::PartyShowStatus::MiniChara, -1);
+  Features::ChangeHomeScreen("Party");
+}
+
+void GoToVoices() {
+  if (!PhonographVoiceInfo::IsRelease()) return PhonographVoiceInfo::OpenTimedReleaseErrorWin();
+  if (Store().mahousha_info->tutorial_status != MagicalHouseTutorial::Finish ||
+      NeedKobetsuTutorial(KobetsuType::phonograph))
+    return ReleaseConditionWin::OpenPhonographConditionWin();
+  Shop::GoToPhonograph(Shop::PhonographReturn::ToHouse);
+}
+
+void GoToEvent() {
+  if (Store().event_info->IsEvent()) return Features::ChangeHomeScreen("Event");
+  Dialog("確認", "イベントは終了しました\nホームへ戻ります").Button("OK", Dialog::pink, ToScene("Home")).Show();
+}
+
+struct Use {
+  ItemUseCode code{};
+  std::string_view label = " ";
+  void (*go)() = nullptr;
+};
+
+Use UseOf(ItemUseCode code) {
+  using enum ItemUseCode;
+  static const Use uses[] = {
+      {shop, "ショップへ", GoToShop},
+      {ikusei, "育成へ", GoToTraining},
+      {cook, "料理へ", GoToKitchen},
+      {growCard, "成長へ", [] { GoToGrowth(false); }},
+      {growMiniChara, "成長へ", [] { GoToGrowth(true); }},
+      {gacha, "ガチャへ", [] { Features::ChangeHomeScreen("Gacha"); }},
+      {story, "ストーリーへ", [] { Features::ChangeHomeScreen("Story"); }},
+      {indoor, "室内修行場へ", [] { GoToHouse(House::IndoorTraining); }},
+      {phonograph, "蓄声機へ", GoToVoices},
+      {useTp, "<color=#ffffff>使用する</color>"},
+      {useMp, "<color=#ffffff>使用する</color>"},
+      {event_top, "イベントへ", GoToEvent},
+  };
+  const auto found = std::ranges::find(uses, code, &Use::code);
+  return found == std::end(uses) ? Use() : *found;
+}
+
+bool IsRecovery(ItemUseCode code) { return code == ItemUseCode::useTp || code == ItemUseCode::useMp; }
+
+}  // namespace
+
+// ---- descriptions
+
+void ItemDescription::Init(ItemID itemId, Callback<> callback, windowType type) {
+  const ItemTable::Info& item = Store().item_table->GetInfo(itemId);
+  _itemId = itemId;
+  useCode = Store().item_type_table->GetUseCode(item.type);
+  icon->ShowItem(itemId);
+  itemNameText->SetText(item.name);
+  ShowExpiry(*limitObjText, itemId, "yyyy/MM/dd HH:mm");
+  description->SetText(item.description + "\n\n" +
+                       (item.type == ItemType::cook ? Store().item_table->GetCookingItemEffectDesc(itemId)
+                                                    : StringExtension::ToRed(item.effect_description)));
+
+  useButtonText->SetText(std::string(UseOf(useCode).label));
+  if (IsRecovery(useCode)) useButton->TargetImage()->SetSprite(pinkButtonSprite);
+  if (useCode == ItemUseCode::event_top) Shop::SetActiveButton(*useButton, CheckEventOpen());
+  if (useCode == ItemUseCode::closeOnly || useCode == ItemUseCode::mission || type == windowType::caulis) {
+    useButton->object.SetActive(false);
+    closeButton->SetAnchoredPosition({0, closeButton->AnchoredPosition().y});
+  }
+  PopupWindow::Open(std::move(callback), CallsBack::WhenClosed);
+}
+
+bool ItemDescription::CheckEventOpen() const {
+  const EventInfo& events = *Store().event_info;
+  const ItemType type = Store().item_table->GetInfo(_itemId).type;
+  if (type != ItemType::dungeon_item && type != ItemType::caulis_key) return !events.IsEndEvent();
+  const EventType running = events.GetEventType();
+  return Store().eventTable->IsEventDates(events.GetEventId()) &&
+         (running == EventType::continuousBattle || running == EventType::CaulisEvent ||
+          running == EventType::ReplayCaulisEvent);
+}
+
+void ItemDescription::SceneSelectButton() {
+  if (IsRecovery(useCode)) return UseForRecovery();
+  if (const auto go = UseOf(useCode).go) go();
+}
+
+void ItemDescription::UseForRecovery() {
+  const int held = Store().my_item->GetitemCount(_itemId);
+  if (held < 1) return Shop::ShowAlert("確認", "アイテムが不足しています");
+  HomeSceneController& home = *HomeSceneController::Instance();
+  StaminaRecovery* recovery = useCode == ItemUseCode::useTp ? home.TPPlusButton() : home.MPPlusButton();
+  if (!recovery) return;
+  recovery->checkFlg = true;
+  recovery->ExceptManaTPConfirmInit(Store().item_table->GetInfo(_itemId), held);
+}
+
+void ItemDescription::Describe(Description& d) {
+  using T = ItemDescription;
+  ChoiceWindow::Describe(d);
+  d.Members<&T::icon, &T::itemNameText, &T::description, &T::limitObjText, &T::useButtonText, &T::useButton,
+            &T::closeButton, &T::pinkButtonSprite, &T::SceneSelectButton>();
+}
+
+void ItemShosaiWin::Init(ItemID id) {
+  const ItemTable::Info& item = Store().item_table->GetInfo(id);
+  icon->ShowItem(id);
+  item_name->SetText(item.name);
+  description->SetText(item.description + "\n" + StringExtension::ToRed(item.effect_description));
+  Open();
+}
+
+void ItemShosaiWin::Describe(Description& d) {
+  ChoiceWindow::Describe(d);
+  d.Members<&ItemShosaiWin::icon, &ItemShosaiWin::item_name, &ItemShosaiWin::description>();
+}
+
+void DataManager::OpenItemInfo(ItemID itemId) {
+  if (int(itemId) > 0) Instantiate<ItemShosaiWin>(&object).Init(itemId);
+}

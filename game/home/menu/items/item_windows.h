@@ -1,0 +1,78 @@
+// The player's items: the menu's list, and the two windows that describe one.
+#pragma once
+
+#include "framework/home_game_window.h"
+#include "home/shop/shop_widgets.h"
+
+class Z8TabButton;
+namespace Manager {
+enum class ItemTab : int32_t;
+enum class ItemUseCode : int32_t;
+}  // namespace Manager
+
+class RewardItem_Data : public Component {
+ public:
+  void Init(Manager::ItemID id, Object& tra, Callback<> callback);  // the callback runs when its description closes
+  void UpdateItemCount();
+  static void Describe(Description& d);
+
+ private:
+  void Details_Button();
+
+  Ref<Shop::ProductIcon> icon;
+  Ref<Image> Count_frame_Image;
+  Ref<Text> text, itemName, Item_Use_LimitObj;
+  Ref<Object> DescriptionWin_tra;
+  Manager::ItemID iD{};
+  Callback<> updateCallback;
+};
+
+class ItemWin : public HomeGameWindow {
+ public:
+  void OnTabButton(int tabId);
+  static void Describe(Description& d);
+
+ private:
+  void Init() override;
+  void ChangeTab(Manager::ItemTab tab);
+  void UpdateItemCounts();
+  void OnIndoorTrainiingButton();
+
+  std::vector<Ref<Z8TabButton>> tabImages;
+  Ref<Object> rows, emptyNotice, tra, indoorTrainingButton, indoorTrainingButtonMask, scrollRectTrans;
+  std::vector<Ref<RewardItem_Data>> Reward_Item_List;  // reused from tab to tab
+  int activeTabId = -1;
+};
+
+// Its button leads to where the item is used.
+class ItemDescription : public Shop::ChoiceWindow {
+ public:
+  enum class windowType { caulis, other };  // caulis: without that button
+
+  void Init(Manager::ItemID itemId, Callback<> callback, windowType type);
+  static void Describe(Description& d);
+
+ private:
+  bool CheckEventOpen() const;
+  void SceneSelectButton();
+  void UseForRecovery();
+
+  Ref<Shop::ProductIcon> icon;
+  Ref<Text> itemNameText, description, limitObjText, useButtonText;
+  Ref<Z8Button> useButton;
+  Ref<Object> closeButton;
+  Asset<Sprite> pinkButtonSprite;
+  Manager::ItemID _itemId{};
+  Manager::ItemUseCode useCode{};
+};
+
+// What DataManager::OpenItemInfo opens, above every scene.
+class ItemShosaiWin : public Shop::ChoiceWindow {
+ public:
+  void Init(Manager::ItemID id);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Shop::ProductIcon> icon;
+  Ref<Text> item_name, description;
+};

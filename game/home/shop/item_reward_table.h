@@ -1,0 +1,30 @@
+// ItemRewardTable: a row that shows how many of an item the player holds now, and after what they are about to do.
+#pragma once
+
+#include "data/ids.h"
+#include "engine/component.h"
+
+class Image;
+class Text;
+
+class ItemRewardTable : public Component {
+ public:
+  void SetRewardItemTable(Manager::ItemID id, int add_value);  // the change for each unit; negative for a cost
+  void ChangeRewardItemNum(int select_count, bool isAfterNumPositive);
+  bool IsAfterNumMinus() const { return After() < 0; }  // also while the row shows 0 for it
+  void WideFramePosition();
+
+  // For amounts that are not one item's count.
+  void SetLabel(std::string text);
+  void ShowIcon(Manager::ItemID id);
+  void Show(int64_t before, int64_t after);
+
+  static void Describe(Description& d);
+
+ private:
+  int64_t After() const { return actual_posses_count + int64_t(selectCount) * add_value; }
+
+  Ref<Image> item_icon;
+  Ref<Text> label, before_num, after_num;
+  int add_value = 0, actual_posses_count = 0, selectCount = 0;
+};

@@ -1,0 +1,165 @@
+#include "home/shop/items/shop_list_window.h"
+
+#include "data/events/event_info.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/items/owned_ids.h"
+#include "data/items/rewards.h"
+#include "data/shops/archive_shop.h"
+#include "data/time_manage_table.h"
+#include "data/tutorial_util.h"
+#include "home/shop/items/collection_windows.h"
+#include "home/shop/items/shop_window.h"
+#include "home/shop/voices/special_voice_shop_model.h"
+#include "home/tabs/menu_game_screen.h"
+#include "resources/show_sprite.h"
+#include "util/dialogs.h"
+
+using namespace Manager;
+using namespace Shop;
+using enum ItemShopId;
+
+static const MenuWindow<ShopListWindow> entry(MenuEntry::item_shop);
+
+static bool IsPhonographLocked() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::phonograph); }
+
+// ---- a banner
+
+static Colour GetColor(std::string_view colorString) {
+  Colour colour{1, 1, 1};
+  try {
+    if (!colorString.empty()) ReadValue(colorString, colour);
+  } catch (const BadValue&) {
+    return {1, 1, 1};
+  }
+  return colour;
+}
+
+static std::string LongestTimeLeft(int shopId) {
+  int days = 0, hours = 0, minutes = 0;
+  for (const ItemShopInfo::Info& set : SetsOf(shopId)) {
+    days = std::max(days, set.left_day);
+    hours = std::max(hours, set.left_hour);
+    minutes = std::max(minutes, set.left_minute);
+  }
+  return DaysLeft(days, hours, minutes);
+}
+
+// Empty for a banner without a text.
+static std::string TimeLineOf(int shopId) {
+  constexpr int winnerRenewal = 3;
+  const std::string renewal = "次回の商品ラインナップ更新  :  ";
+  if (shopId >= int(en) && shopId <= int(tradestone))
+    return fmt::format("{}{}/1  4:00", renewal, LineUpStart(Store().GetAcutalServerTime(), 1).Month());
+  if (shopId == int(trainingWinnerRank))
+    return renewal + Store().time_manage_table->GetTime(winnerRenewal).ToText("MM/dd HH:mm");
+  for (const ItemShopId timeless : {Phonograph, collaboration, Archive, specialVoice})
+    if (shopId == int(timeless)) return "";
+  if (shopId >= ItemShopBanner::SpecialShopID && shopId < ItemShopBanner::PremiumShopID) return "";
+  return LongestTimeLeft(shopId);
+}
+
+void ItemShopBanner::SetBanner(const ItemShopBannerTable::Info& info, Object& itemWinParent) {
+  _itemWinParent = itemWinParent;
+  BannerId = info.id;
+  object.SetName(fmt::format("Shop{}", info.id));
+  ShowSprite(*bannerImage, info.thumb);
+  ShowTime(info);
+  dontButtonTouchCurtain->SetActive(IsLocked() || IsSoldOut());
+  soldOutStamp->SetActive(!IsLocked());
+}
+
+void ItemShopBanner::ShowTime(const ItemShopBannerTable::Info& info) {
+  const std::string line = TimeLineOf(BannerId);
+  remainTimeText->SetText(line);
+  timePlate->object.SetActive(!line.empty());
+  timePlate->object.SetSize({line.starts_with("あと") ? 150.f : 400.f, timePlate->object.Size().y});
+  remainTimeText->SetColour(GetColor(info.days_left_color));
+}
+
+bool ItemShopBanner::IsLocked() const { return BannerId == int(Phonograph) && IsPhonographLocked(); }
+
+bool ItemShopBanner::IsSoldOut() const {
+  if (BannerId == int(Archive)) return false;
+  if (BannerId == int(specialVoice)) return OwnsAll(Store().specialVoiceTable->GetInfos());
+  return std::ranges::all_of(SetsOf(BannerId), [this](const ItemShopInfo::Info& set) {
+    if (BannerId != int(bgm)) return set.left_num == 0;
+    const RewardInfo music = FirstRewardOf(Store().item_shop_table->GetSingleSet(set.id).reward_groupId);
+    return Store().bgm_info->HasBgm(BgmId(music.id));
+  });
+}
+
+void ItemShopBanner::OnCover() {
+  if (IsLocked()) ReleaseConditionWin::OpenPhonographConditionWin();
+}
+
+void ItemShopBanner::OnButton() {
+  Object* const parent = _itemWinParent.Get();
+  if (BannerId == int(specialVoice))
+    return Instantiate<SpecialVoiceShopSeriesWindow>(parent).SetUp([] {
+      if (ShopListWindow::Instance) ShopListWindow::Instance->UpdateBannerInfo();
+    });
+  if (BannerId == int(Archive)) return Instantiate<ArchiveShopTopWindow>(parent).SetUp({});
+  OpenShopDetailWindow(BannerId, *parent);
+}
+
+void ItemShopBanner::Describe(Description& d) {
+  using T = ItemShopBanner;
+  d.Members<&T::bannerImage, &T::timePlate, &T::remainTimeText, &T::dontButtonTouchCurtain, &T::soldOutStamp,
+            &T::OnButton, &T::OnCover>();
+}
+
+// ---- the list
+
+static bool IsListed(const ItemShopBannerTable::Info& banner) {
+  if (banner.special_shop || !ItemShopBannerTable::Exists(banner.id))
+    return banner.id == int(specialVoice) ||
+           (banner.id == int(Archive) && Store().user_archive_shop_info->CheckActiveTimeArchiveShopItem());
+  const EventInfo& events = *Store().event_info;
+  return int(banner.multiple_event_id) == 0 || events.IsCompletedMultipleReplayEvent(banner.multiple_event_id) ||
+         events.GetMultipleReplayId() == banner.multiple_event_id ||
+         std::ranges::any_of(SetsOf(banner.id), &ItemShopInfo::Info::multiple_replay_selected_flag);
+}
+
+void ShopListWindow::RequestArchiveShop(ArchiveShopId shop) {
+  DirectBannerId = int(Archive);
+  ShopWindow::CurrentSelectArchiveShopId = shop;
+}
+
+void ShopListWindow::Init() {
+  Instance = this;
+  const std::vector<ItemShopBannerTable::Info> banners = Store().item_shop_banner_table->GetList();
+  for (const ItemShopBannerTable::Info& banner : banners | std::views::reverse) {
+    if (!IsListed(banner)) continue;
+    _bannerList.push_back(Instantiate<ItemShopBanner>(bannerParent.Get()));
+    _bannerList.back()->SetBanner(banner, *itemWinParent);
+  }
+  OpenRequestedShop();
+}
+
+void ShopListWindow::OpenRequestedShop() {
+  const HomeScreenDisplayInfo& display = *Store().homeScreenDisplayInfo;
+  if (display.GetShopCurrentId() >= 1) DirectBannerId = display.GetShopCurrentId();
+  if (DirectBannerId == int(Phonograph) && IsPhonographLocked()) {
+    ReleaseConditionWin::OpenPhonographConditionWin();
+    DirectBannerId = int(event_);
+  }
+  if (DirectBannerId != -1) SelectBanner(DirectBannerId);
+  if (int(display.specialVoiceId) != 0 || int(display.specialVoiceSeriesId) != 0) SelectBanner(int(specialVoice));
+}
+
+void ShopListWindow::SelectBanner(int id) {
+  for (const auto& banner : _bannerList)
+    if (banner->BannerId == id) banner->OnButton();
+  DirectBannerId = -1;
+}
+
+void ShopListWindow::UpdateBannerInfo() {
+  for (const ItemShopBannerTable::Info& info : Store().item_shop_banner_table->GetList())
+    for (const auto& banner : _bannerList)
+      if (banner->BannerId == info.id) banner->SetBanner(info, *itemWinParent);
+}
+
+void ShopListWindow::Describe(Description& d) {
+  HomeGameWindow::Describe(d);
+  d.Members<&ShopListWindow::bannerParent, &ShopListWindow::itemWinParent>();
+}

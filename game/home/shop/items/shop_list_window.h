@@ -1,0 +1,48 @@
+// The menu's entry to the shops that sell for items: a banner for each.
+#pragma once
+
+#include "data/shops/item_shop.h"
+#include "framework/home_game_window.h"
+
+class Image;
+class Text;
+class Z8Button;
+
+class ItemShopBanner : public Component {
+ public:
+  static constexpr int SpecialShopID = 1000, PremiumShopID = 2000;  // the banners between them carry no text
+
+  void SetBanner(const Manager::ItemShopBannerTable::Info& info, Object& itemWinParent);
+  void OnButton();
+  int BannerId = 0;
+
+  static void Describe(Description& d);
+
+ private:
+  void ShowTime(const Manager::ItemShopBannerTable::Info& info);
+  bool IsSoldOut() const;
+  bool IsLocked() const;
+  void OnCover();
+
+  Ref<Image> bannerImage, timePlate;
+  Ref<Text> remainTimeText;
+  Ref<Object> dontButtonTouchCurtain, soldOutStamp, _itemWinParent;
+};
+
+class ShopListWindow : public HomeGameWindow {
+ public:
+  inline static Ref<ShopListWindow> Instance;
+  inline static int DirectBannerId = -1;  // the next list opens this shop at once
+  static void RequestArchiveShop(Manager::ArchiveShopId shop);
+
+  void SelectBanner(int id);
+  void UpdateBannerInfo();  // after a purchase
+  static void Describe(Description& d);
+
+ private:
+  void Init() override;
+  void OpenRequestedShop();
+
+  Ref<Object> bannerParent, itemWinParent;
+  std::vector<Ref<ItemShopBanner>> _bannerList;
+};

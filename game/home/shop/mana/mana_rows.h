@@ -1,0 +1,102 @@
+// The rows of the mana-stone shop's tabs.
+#pragma once
+
+#include "data/shops/mana_shop.h"
+#include "engine/component.h"
+
+class Image;
+class Text;
+class Z8Button;
+
+namespace Home {
+
+using ManaProduct = Manager::ManaShopTable::Info;
+
+bool AddProductRows(ManaShopTabType tab, Object& list);  // false: nothing is on sale there
+
+// Event passes are sold until two days before their event ends.
+struct PassEvent {
+  DateTime start, end;  // Min while none runs
+
+  static PassEvent Running();
+  DateTime SaleEnd() const { return end - TimeSpan::FromHours(48); }
+  bool IsOnSale() const;
+};
+
+// A permanent offer of stones, in the grid.
+class ManaStoneSet : public Component {
+ public:
+  void Init(const ManaProduct& info);
+  static void Describe(Description& d);
+
+ private:
+  void ManaStoneButton();
+
+  Ref<Image> manaStoneKyara;
+  Ref<Text> price, numText, detailNumText;
+  ManaProduct info;
+};
+
+// An offer of stones that is limited by a count or a date.
+class ManaStoneSetWide : public Component {
+ public:
+  void Init(const ManaProduct& info);
+  static void Describe(Description& d);
+
+ private:
+  void OnClickManaStoneButton();
+  void OnClickDetailButton();
+
+  Ref<Image> contentImage;
+  Ref<Text> productName, price, numText, detailNumText, limitCountText, limitDateText;
+  Ref<Object> detailButton;
+  ManaProduct info;
+};
+
+// A pass on sale, a pass that is held, or a special product.
+class ManaShopPasses : public Component {
+ public:
+  void InitSalePassItem(const ManaProduct& info);
+  void InitPurchasedPassItem(const ManaProduct& info);
+  void InitSpecialItem(const ManaProduct& info);
+  static void Describe(Description& d);
+
+ private:
+  void SetMainButton(const ManaProduct& info);
+  void SetEnded(bool hasEnded);
+  void OpenBuyWindow();
+  void OnDetailButton();
+
+  Ref<Z8Button> mainButton;
+  Ref<Text> ItemName, priceText, wasBuyText, limitText;
+  Ref<Object> canBuyObject, endObject;
+  ManaProduct info;
+  bool CanBuy = false;
+};
+
+class ManaShopPackContent : public Component {
+ public:
+  void Init(const Manager::ManaShopPackInfo::Info& pack);
+  static void Describe(Description& d);
+
+ private:
+  Task<> CountDown(DateTime endTime);
+  void OnClickDetailButton();
+  void OnClickThisButton();
+
+  Ref<Image> baseBanner, baseIcon;
+  Ref<Text> nameText, priceText, remainingTimeText, limitText;
+  Manager::ManaShopId manaShopId{};
+};
+
+// The archive pack that further login days will open.
+class NextPackContent : public Component {
+ public:
+  void Init(const Manager::NextPackInfo::ArchiveInfo& next);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> nextProductNameText, loginDaysText;
+};
+
+}  // namespace Home

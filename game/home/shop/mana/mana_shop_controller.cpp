@@ -1,0 +1,176 @@
+#include "home/shop/mana/mana_shop_controller.h"
+
+#include "engine/widgets/dropdown.h"
+#include "framework/dialog.h"
+#include "framework/web_pages.h"
+#include "framework/z8_tab_button.h"
+#include "framework/z8_window.h"
+#include "home/main/home_main_game_screen.h"
+#include "home/shell/home_scene_controller.h"
+#include "home/shop/mana/dedo_id_windows.h"
+#include "home/shop/mana/mana_rows.h"
+#include "home/shop/mana/mana_windows.h"
+#include "home/shop/mana/store_purchase.h"
+#include "net/api_manager.h"
+#include "net/shop_api.h"
+#include "util/help.h"
+#include "util/sharing.h"
+#include "util/text.h"
+
+using namespace Manager;
+using namespace Shop;
+using Home::ManaShopTabType;
+
+void DataManager::OpenManaIshiShop(ManaShopTabType tabType, bool ignore) {
+  const auto open = [=, this] {
+    if (Home::ManaShopController::Instance()) return;
+    const bool showsPacks = !ignore && !ManaShopPackInfo->GetInfo().empty();
+    Instantiate<Home::ManaShopController>(&object).ManaShopInit(showsPacks ? ManaShopTabType::Pack : tabType);
+    Util::SendAttributionEvent(Util::AttributionEventName::manashop_open);
+  };
+  ApiManager::Instance()->Post(ManaShopInfo(), {*this, open});
+}
+
+namespace Home {
+
+void RefreshRankPackBanner() {
+  if (const auto& home = HomeSceneController::Instance(); home && home->home_screen)
+    home->home_screen->RankPackBanner();
+}
+
+void ManaShopController::ManaShopInit(ManaShopTabType tabType) {
+  StorePurchase::Current().Prepare();
+  if (tabType != ManaShopTabType::NotChange) currentTabType = tabType;
+  TabInit();
+  dedoIdBanner->Setup(DedoIdWindowType::ManaShopTop, object);
+  ManaShopTable::IsBirthdaySet() ? ShowProducts() : AgeVerificationInit();
+}
+
+// ---- the date of birth
+
+static std::vector<std::string> Numbers(int first, int last) {
+  std::vector<std::string> texts;
+  for (int n = first, step = first <= last ? 1 : -1; n != last + step; n += step) texts.push_back(std::to_string(n));
+  return texts;
+}
+
+static int NumberIn(const Dropdown& list) { return std::stoi(list.Options()[size_t(list.Value())]); }
+
+void ManaShopController::AgeVerificationInit() {
+  const DateTime now = Store().GetAcutalServerTime();
+  yearDropdown->SetOptions(Numbers(now.Year() - 1, 1900));
+  monthDropdown->SetOptions(Numbers(1, 12));
+  monthDropdown->SetQuietly(now.Month() - 1);
+  ChangeDayWithMonth();
+  dayDropdown->SetQuietly(now.Day() - 1);
+  AgeVerification->Open();
+}
+
+void ManaShopController::ChangeDayWithMonth() {
+  dayDropdown->SetOptions(Numbers(1, DateTime::DaysInMonth(NumberIn(*yearDropdown), NumberIn(*monthDropdown))));
+}
+
+void ManaShopController::AgeVerificationOKButton() {
+  const int year = NumberIn(*yearDropdown), month = NumberIn(*monthDropdown), day = NumberIn(*dayDropdown);
+  const auto accepted = [this] {
+    Debug::Log("end callback set birthday");
+    ShowProducts();
+    AgeVerification->Close();
+  };
+  Dialog("", fmt::format("誕生日は\n<size=28>{}年{}月{}日</size>\nでよろしいですか？", year, month, day))
+      .Button("キャンセル", Dialog::blue)
+      .Sound(CommonSE::cancel)
+      .Button("OK", Dialog::pink,
+              {*this, [=, this] { ManaShopTable::SetUserBirthday(year, month, day, {*this, accepted}); }})
+      .Sound(CommonSE::enter)
+      .ClosesWith(1)
+      .Show();
+}
+
+void ManaShopController::AgeVerificationCancelButton() {
+  AgeVerification->Close([this] { Destroy(object); });
+}
+
+// ---- tabs
+
+void ManaShopController::ShowProducts() {
+  ProductList->Open();
+  SetTab(ManaShopTabType::NotChange);
+}
+
+void ManaShopController::TabInit() {
+  const bool hasSpecial = Store().mana_shop_table->HasManaInfoByProductType(ManaShopProductType::Special);
+  tabButton[size_t(ManaShopTabType::Special)]->object.SetActive(hasSpecial);
+}
+
+void ManaShopController::SetTab(ManaShopTabType tabType) {
+  if (tabType != ManaShopTabType::NotChange) currentTabType = tabType;
+  for (size_t i = 0; i < tabButton.size(); ++i) tabButton[i]->SetTab(int(i) == int(currentTabType));
+  OpenValidPassesButton->SetActive(currentTabType == ManaShopTabType::Passes);
+  aboutPackButton->SetActive(currentTabType == ManaShopTabType::Pack);
+  DestroyChildren(*rows);
+  rows->SetAnchoredPosition({});
+  noProduct->SetActive(!AddProductRows(currentTabType, *rows));
+  YushoManaText->SetText(Util::Get3DigitSring(HeldStones().paid) + "個");
+  MushoManaText->SetText(Util::Get3DigitSring(HeldStones().free) + "個");
+}
+
+// ---- checks
+
+bool ManaShopController::CheckRemainingMoney(int price) {
+  if (Store().mana_shop_table->GetRemainingMoney() >= price) return true;
+  ShowAlert("購入エラー", "今月の購入限度額を超過しています。");
+  return false;
+}
+
+bool ManaShopController::CheckItemDate(ManaShopId id) {
+  const ManaShopTable::Info& product = Store().mana_shop_table->GetSingleInfo(id);
+  return !product.has_limit_date() || CheckEnd(product.end_date);
+}
+
+bool ManaShopController::CheckEnd(DateTime end) {
+  if (Store().GetTimeDifference(end).TotalSeconds() >= 1) return true;
+  ShowAlert("購入エラー", "購入可能な期間を過ぎています。");
+  return false;
+}
+
+void ManaShopController::OpenProductOutLimitWindow() { ShowAlert("購入エラー", "購入可能な期限を過ぎています。"); }
+
+// ---- its other buttons
+
+void ManaShopController::OpenPage(std::string_view htmlName) {
+  Instantiate<TransactionWebViewController>(&object).Init(Util::GetURLFromHTMLName(htmlName),
+                                                          BackKeyManager::PosType::OverScene);
+}
+
+void ManaShopController::OpenWebView(const std::string& htmlName) { OpenPage("manashop/" + htmlName); }
+void ManaShopController::OnTransactionButton() { OpenPage(Util::TRANSACTIONS_WEB_VIEW_URL); }
+void ManaShopController::OpenValidPasses() { Instantiate<ManaShopValidPassesWindow>(popupTransform.Get()).InitOpen(); }
+void ManaShopController::PurchaseHistoryButton() { Instantiate<PurchaseHistory>(popupTransform.Get()).Init(); }
+
+void ManaShopController::RefreshButton() {
+  Dialog("購入処理の完了確認",
+         "\nマナ石の購入が反映されていない場合に、\n中断された購入に対して完了処理を行います。\nよろしいですか？\n")
+      .BlueTitle()
+      .Button("キャンセル", Dialog::blue)
+      .Button("OK", Dialog::pink, [] { StorePurchase::Current().CompleteInterrupted(); })
+      .ClosesWith(1)
+      .Show();
+}
+
+void ManaShopController::ProductListCloseButton() {
+  RefreshRankPackBanner();
+  ProductList->Close([this] { Destroy(object); });
+}
+
+void ManaShopController::Describe(Description& d) {
+  using T = ManaShopController;
+  d.Members<&T::popupTransform, &T::AgeVerification, &T::ProductList, &T::yearDropdown, &T::monthDropdown,
+            &T::dayDropdown, &T::YushoManaText, &T::MushoManaText, &T::tabButton, &T::rows, &T::noProduct,
+            &T::OpenValidPassesButton, &T::aboutPackButton, &T::dedoIdBanner>();
+  d.Members<&T::ChangeDayWithMonth, &T::AgeVerificationOKButton, &T::AgeVerificationCancelButton, &T::OnTab,
+            &T::OpenValidPasses, &T::AboutPacks, &T::VariousTermsButton, &T::OnTransactionButton,
+            &T::PurchaseHistoryButton, &T::RefreshButton, &T::ProductListCloseButton>();
+}
+
+}  // namespace Home

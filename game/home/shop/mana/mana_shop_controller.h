@@ -1,0 +1,61 @@
+// ManaShopController: the shop that sells mana stones, passes and packs for money. It lies above every scene;
+// DataManager::OpenManaIshiShop opens it.
+#pragma once
+
+#include "data/shops/mana_shop.h"
+#include "framework/singleton_component.h"
+
+class Dropdown;
+class Text;
+class Z8TabButton;
+class Z8Window;
+
+namespace Home {
+
+class DedoIdBanner;
+
+class ManaShopController : public SingletonComponent<ManaShopController> {
+ public:
+  void ManaShopInit(ManaShopTabType tabType);
+  void TabInit();
+  void SetTab(ManaShopTabType tabType);  // rebuilds it from the store
+  Ref<Object> popupTransform;
+
+  // ---- before a purchase; false comes with a dialog
+  static bool CheckRemainingMoney(int price);
+  static bool CheckItemDate(Manager::ManaShopId id);
+  static bool CheckEnd(DateTime end);
+  static void OpenProductOutLimitWindow();
+
+  void OpenWebView(const std::string& htmlName);  // a page below "manashop/"
+  static void Describe(Description& d);
+
+ private:
+  void AgeVerificationInit();
+  void ChangeDayWithMonth();
+  void AgeVerificationOKButton();
+  void ShowProducts();
+  void AgeVerificationCancelButton();
+
+  void OnTab(int tab) { SetTab(ManaShopTabType(tab)); }
+  void OpenValidPasses();
+  void AboutPacks() { OpenWebView("pack_info"); }
+  void OpenPage(std::string_view htmlName);
+  void VariousTermsButton() { OpenPage("oshirase/important_matter"); }
+  void OnTransactionButton();
+  void PurchaseHistoryButton();
+  void RefreshButton();
+  void ProductListCloseButton();
+
+  inline static ManaShopTabType currentTabType = ManaShopTabType::Normal;
+  Ref<Z8Window> AgeVerification, ProductList;
+  Ref<Dropdown> yearDropdown, monthDropdown, dayDropdown;
+  Ref<Text> YushoManaText, MushoManaText;
+  std::vector<Ref<Z8TabButton>> tabButton;
+  Ref<Object> rows, noProduct, OpenValidPassesButton, aboutPackButton;
+  Ref<DedoIdBanner> dedoIdBanner;
+};
+
+void RefreshRankPackBanner();  // Home's, if that is the scene
+
+}  // namespace Home

@@ -1,0 +1,54 @@
+#include "home/shop/mana/store_purchase.h"
+
+#include "data/shops/mana_shop.h"
+#include "framework/dialog.h"
+#include "home/shop/shop_widgets.h"
+#include "net/api_manager.h"
+#include "net/received_rewards.h"
+#include "net/shop_api.h"
+#include "resources/scene_manager.h"
+#include "util/text.h"
+
+using namespace Manager;
+
+namespace {
+
+struct StandInPurchaseApi : PurchaseApi {
+  StandInPurchaseApi(ManaShopId id, int price)
+      : PurchaseApi("game/standInPurchase", Json::Object({{"shop_item_id", id}, {"price", price}})) {}
+
+  void SetResponse(const Json& api_data) override {
+    StoreGoods(api_data);
+    ReceivedRewards::UpdateParams(api_data);
+    ManaShopInfo().SetResponse(api_data);
+  }
+};
+
+class StandInStore : public StorePurchase {
+  void Buy(ManaShopId id, Callback<bool> onEnd) override {
+    const ManaShopTable::Info& product = Shop::Store().mana_shop_table->GetSingleInfo(id);
+    const Callback<> fail = Unowned{[onEnd] { onEnd(false); }};
+    const Callback<> succeed = Unowned{[onEnd] { onEnd(true); }};
+    const Callback<> post = Unowned{
+        [=, price = product.price] { ApiManager::Instance()->Post(StandInPurchaseApi(id, price), succeed, fail); }};
+    SceneManager::Instance()->loading_win->SetActive(false);  // it would cover the question
+    Dialog("お試し購入",
+           fmt::format("{}\n¥{}\n\n{}", Shop::WithLineBreaks(product.name), Util::Get3DigitSring(product.price),
+                       StringExtension::ToRed("お試しのため、実際の料金はかかりません")))
+        .BlueTitle()
+        .Button("やめる", Dialog::white, fail)
+        .Button("購入する", Dialog::pink, post)
+        .ClosesWith(1)
+        .Show();
+  }
+
+  // The server takes the order and hands over the goods in one call.
+  void CompleteInterrupted() override { Shop::ShowAlert("確認", "中断された購入はありません"); }
+};
+
+}  // namespace
+
+StorePurchase& StorePurchase::Current() {
+  static StandInStore standIn;
+  return standIn;
+}

@@ -1,0 +1,64 @@
+// What the windows of all shops share. Their common looks are in shop_widgets.ui.
+#pragma once
+
+#include "data/data_manager.h"
+#include "home/shop/shop_rules.h"
+#include "popup/windows/popup_window.h"
+
+class Image;
+class Text;
+class Z8Button;
+
+namespace Shop {
+
+inline Manager::DataManager& Store() { return *Manager::DataManager::Instance(); }
+Stones HeldStones();
+int Spendable(Manager::ItemID currency);  // a price in free stones can be paid with both kinds
+const std::string& ItemName(Manager::ItemID id);
+const std::vector<Manager::RewardInfo>& RewardsOf(Manager::RewardGroupId group);
+Manager::RewardInfo FirstRewardOf(Manager::RewardGroupId group);  // of no type for an empty group
+
+void ShowItemIcon(Image& image, Manager::ItemID id);
+void SetActiveButton(Z8Button& button, bool isActive);  // an inactive one is grey and takes no taps
+void DestroyChildren(Object& parent);
+void ShowAlert(std::string_view title, std::string_view text);
+void OpenLegalNotice();
+
+enum class PhonographReturn { ToHouse, ToHome };
+void GoToPhonograph(PhonographReturn back);
+
+// A product's picture; items have the frame of their rarity behind it.
+class ProductIcon : public Component {
+ public:
+  void Show(std::string_view sprite, std::string_view frameSprite = {});
+  void Show(const Manager::RewardInfo& reward);
+  void ShowItem(Manager::ItemID id);
+
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> frame, picture;
+};
+
+// A window for one choice, which goes when it is closed.
+class ChoiceWindow : public PopupWindow {
+ public:
+  void OnTransactionButton() { OpenLegalNotice(); }
+  static void Describe(Description& d);
+
+ protected:
+  void Open() { PopupWindow::Open({}, CallsBack::WhenClosed); }
+};
+
+// The banner of an archive shop or a series of voices. One whose goods are all owned is covered.
+class CollectionBanner : public Component {
+ public:
+  void Init(Callback<> action, std::string_view bannerName, bool allComp);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Z8Button> shopBannerButton;
+  Ref<Object> mask;
+};
+
+}  // namespace Shop

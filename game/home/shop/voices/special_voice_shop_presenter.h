@@ -1,0 +1,36 @@
+// SpecialVoiceShopPresenter: runs the shop of one series of special voices inside the shop window.
+#pragma once
+
+#include "engine/component.h"
+#include "home/shop/voices/special_voice_shop_model.h"
+
+class SpecialVoiceAudioManager;
+
+namespace Shop {
+
+class SpecialVoiceShopPresenter : public Component {
+ public:
+  // The callback is told which currency a purchase has spent.
+  void Initialize(Callback<Manager::ItemID> buyCallback, Object& contentParent, Object& viewParent, int seriesId);
+
+ private:
+  void ShowRows();
+  void ScrollToVoice(int voiceId);
+  void OnContentViewIconButton(const VoiceContentData& product);
+  void OnContentViewBuyButton(const VoiceContentData& product);
+  void InstantiateBuyView(const VoiceContentData& product);
+  void OnBuyButton(const VoiceContentData& product);
+  void ShowPurchaseCompleteView(const VoiceContentData& product);
+  void Listen(const VoiceContentData& product);
+  void GoToSpecialVoiceView();
+
+  using Handler = void (SpecialVoiceShopPresenter::*)(const VoiceContentData&);
+  Callback<> Calls(Handler handler, const VoiceContentData& product);
+
+  SpecialVoiceShopModel model;
+  Ref<SpecialVoiceAudioManager> audioManager;
+  Ref<Object> contentParent, viewParent;
+  Callback<Manager::ItemID> buyCallback;
+};
+
+}  // namespace Shop

@@ -1,0 +1,110 @@
+// The rows and windows of the special-voice shop. They report the player's choices to its presenter.
+#pragma once
+
+#include "home/shop/shop_widgets.h"
+#include "home/shop/voices/special_voice_shop_model.h"
+
+class ItemRewardTable;
+class SpecialVoiceAudioManager;
+class Toggle;
+
+namespace Shop {
+
+// Plays a voice's trial, and stops it.
+class TrialButtons : public Component {
+ public:
+  void Init(SpecialVoiceAudioManager& audio, int voiceId);
+  static void Describe(Description& d);
+
+ private:
+  void Play() { StartTask(PlayTrial()); }
+  Task<> PlayTrial();
+  void Stop();
+  void UpdateVoicePlayButtonActive(bool isPlay);
+
+  Ref<Object> voicePlayButton, voiceStopButton;
+  Ref<SpecialVoiceAudioManager> audio;
+  int voiceId = 0;
+};
+
+class SpecialVoiceShopContentView : public Component {
+ public:
+  struct Actions {
+    Callback<> buy, showDetail, goToVoices;
+  };
+  void Initialize(const VoiceContentData& data, SpecialVoiceAudioManager& audio, const Actions& actions);
+  static void Describe(Description& d);
+
+ private:
+  Ref<ProductIcon> icon;
+  Ref<Text> titleText, descriptionText, expirationDateText, costText;
+  Ref<Image> costIcon;
+  Ref<Z8Button> iconButton, buyButton, goToSpecialVoiceViewButton;
+  Ref<Object> paidMark, dontTouchCurtainImage;
+  Ref<TrialButtons> trial;
+};
+
+// One voice of a set.
+class SpecialVoiceShopSetContentView : public Component {
+ public:
+  void Initialize(int voiceId, SpecialVoiceAudioManager& audio);
+  static void Describe(Description& d);
+
+ private:
+  Ref<ProductIcon> icon;
+  Ref<Text> titleText, descriptionText;
+  Ref<TrialButtons> trial;
+};
+
+// A window that shows a single voice, or the voices of a set. Closing it stops the trial.
+class SpecialVoiceProductView : public ChoiceWindow {
+ public:
+  static void Describe(Description& d);
+
+ protected:
+  void OpenView(const VoiceContentData& data, SpecialVoiceAudioManager& audio, Callback<> ok);
+
+ private:
+  void OnOkButton();
+
+  Ref<Text> titleText;
+  Ref<Object> single, set, contentRect;
+  Ref<ProductIcon> icon;
+  Ref<TrialButtons> trial;
+  Callback<> ok;
+};
+
+class SpecialVoiceShopInfoView : public SpecialVoiceProductView {
+ public:
+  void Initialize(const VoiceContentData& data, SpecialVoiceAudioManager& audio, Callback<> buy);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> descriptionText, miniDescriptionText;
+};
+
+class SpecialVoiceShopBuyView : public SpecialVoiceProductView {
+ public:
+  void InitializeView(const VoiceContentData& data, SpecialVoiceAudioManager& audio, Callback<> buy);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> costText, timeText, buyCheckText;
+  Ref<Image> costItemImage;
+  Ref<ItemRewardTable> currencyChange;
+  Ref<Z8Button> okButton;
+};
+
+// Warns that a set can't be bought once one of its voices has been.
+class SpecialVoiceShopSetBuyCheckView : public ChoiceWindow {
+ public:
+  void Initialize(const VoiceContentData& set, Callback<> ok, Callback<> showSet, Callback<> notAgain);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> setInfoText, descriptionText;
+  Ref<Z8Button> okButton, showSetViewButton;
+  Ref<Toggle> checkButton;
+};
+
+}  // namespace Shop
