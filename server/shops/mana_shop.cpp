@@ -183,7 +183,7 @@ Json OpenPack(Call& call, const Pack& pack) {
 
 const Hook rankPacks(When::RankUp, [](Call& call) {
   for (const Pack& pack : UnopenedPacks(call, Type::RankUpPack))
-    if (pack.Rank == call.State<Params>().rank) call.ReplyAdd("!rankup_packs", OpenPack(call, pack));
+    if (pack.Rank == call.State<Params>().rank) call.ReplyAdd("rankup_packs", OpenPack(call, pack));
 });
 
 const Hook countDays(When::NewDay, [](Call& call) { ++call.State<ManaShop>().loginDays; });

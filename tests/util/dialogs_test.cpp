@@ -78,10 +78,10 @@ TEST_F(DialogsTest, StaminaIsRecoveredAtHome) {
   Manager::DataManager::Instance()->main_info->tp_max_val = 50;
   WindowsUtil::ShowTPNotEnoughWin();
   Press(&ErrorWindow::Button1);
-  EXPECT_THAT(log, Not(Contains("not built yet: the stamina recovery")));
+  EXPECT_THAT(log, Not(Contains("TP回復に必要なアイテムが不足しています")));
   WindowsUtil::ShowTPNotEnoughWin();
   Press(&ErrorWindow::Button2);
-  EXPECT_THAT(log, Contains("not built yet: the stamina recovery"));
+  EXPECT_THAT(log, Contains("TP回復に必要なアイテムが不足しています"));
 }
 
 TEST_F(DialogsTest, ThePopupIsWaitedFor) {
