@@ -1,7 +1,8 @@
-// How far the player is with the magical house.
+// How far the player is with the magical house, and what lies about in its hall.
 #pragma once
 
 #include "core/date_time.h"
+#include "data/ids.h"
 
 class Json;
 
@@ -16,15 +17,55 @@ enum class IndoorTrainingTutorialStatus : int32_t {
   Finish = 30
 };
 
+// A glowing spot in the hall, which gives something when it is tapped.
+struct ItemMarkInfo {
+  ItemMarkInfo() = default;
+  explicit ItemMarkInfo(const Json& data);
+
+  int no = 0;
+  bool understanding_degree_reset = false;  // it gives gauge resets instead of an item
+  ItemID item_id = ItemID::none;
+  int item_count = 0;
+};
+
 struct MahoushaInfo {
   MahoushaInfo() = default;
   explicit MahoushaInfo(const Json& reply);
+
+  // Each leaves its field alone when the reply lacks it.
   void UpdateTutorialStatus(const Json& reply);
   void UpdateIndoorTrainingTutorialStatus(const Json& reply);
+  void UpdateUnderstandingResetCount(const Json& reply);
+  void UpdateItemMarks(const Json& reply);
+  void UpdateTutorialStatus(IndoorTrainingTutorialStatus status) { indoor_training_tutorial_status = status; }
 
-  DateTime item_next_reset_time = DateTime::Min;  // Min: the server hasn't sent it yet
+  const std::vector<ItemMarkInfo>& GetItemMarks() const { return item_mark_info_list; }
+  MagicalHouseTutorial GetTutorial() const { return tutorial_status; }
+  IndoorTrainingTutorialStatus GetIndoorTrainingTutorial() const { return indoor_training_tutorial_status; }
+  bool GetIsTutorial() const { return tutorial_status != MagicalHouseTutorial::Finish; }
+  bool IsTutorialUntouched() const {
+    return tutorial_status == MagicalHouseTutorial::None || tutorial_status == MagicalHouseTutorial::NotComplete;
+  }
+  bool IsTutorialHalfDone() const {  // the character has been stroked
+    return tutorial_status == MagicalHouseTutorial::NadeNade || tutorial_status == MagicalHouseTutorial::ReturnTop;
+  }
+  bool NeedIndoorTrainingTutorial() const {
+    return indoor_training_tutorial_status != IndoorTrainingTutorialStatus::Finish;
+  }
+
+  std::vector<ItemMarkInfo> item_mark_info_list;
+  DateTime item_next_reset_time = DateTime::Min;  // of the marks. Min: the server hasn't sent it yet
+  int understanding_reset_count = 0;              // gauge resets that the player holds
   MagicalHouseTutorial tutorial_status{};
   IndoorTrainingTutorialStatus indoor_training_tutorial_status{};
+  int cooking_tutorial_status = 0, cooking_status = 0;
+};
+
+struct MahoushaDebug {
+  bool GetDebugGreeting() const { return greeting_frag; }
+  void SetDebugGreeting(bool always) { greeting_frag = always; }
+
+  bool greeting_frag = false;  // the house greets the player every time
 };
 
 }  // namespace Manager

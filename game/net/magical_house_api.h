@@ -1,13 +1,115 @@
-// The magical house with its rooms and its training ground.
+// The magical house with its rooms, its training ground, its phonograph and its book.
 #pragma once
 
+#include "data/ids.h"
 #include "net/iapi.h"
 
 namespace Manager {
 
+enum class BookTextId : int32_t;
+
+// With a status, it reports that step of the tutorial as played.
 struct MahoShaInfoAPI : IAPI {
-  MahoShaInfoAPI() : IAPI("game/mahoShaInfo") {}
+  explicit MahoShaInfoAPI(int tutorial_status = 0);
   void SetResponse(const Json& api_data) override;
+};
+
+struct TapItemMarkAPI : IAPI {
+  explicit TapItemMarkAPI(int mark_no);
+  void SetResponse(const Json& api_data) override;
+};
+
+// ---- the rooms
+
+struct WizardRoomInfoAPI : IAPI {
+  WizardRoomInfoAPI() : IAPI("game/wizardRoomInfo") {}
+  void SetResponse(const Json& api_data) override;
+};
+
+struct UpUnderstandingAPI : IAPI {
+  explicit UpUnderstandingAPI(CharaId chara_id);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct ResetUnderstandingAPI : IAPI {
+  ResetUnderstandingAPI(CharaId chara_id, int reset_item_count);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct UpUnderstandingWithItemAPI : IAPI {
+  UpUnderstandingWithItemAPI(CharaId chara_id, ItemID item_id);
+  void SetResponse(const Json& api_data) override;
+};
+
+// To a card's model; without a card to the costume, of which 0 is the everyday one.
+struct ChangeCostumeAPI : IAPI {
+  ChangeCostumeAPI(CharaId chara_id, CardId card_id, int costume_id);
+  void SetResponse(const Json& api_data) override;
+};
+
+// ---- item synthesis
+
+struct ItemSynthesisStartAPI : IAPI {
+  ItemSynthesisStartAPI(int slot_id, const std::vector<ItemID>& use_items, ItemID time_short_item);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct ItemSyntyhesisEndAPI : IAPI {
+  explicit ItemSyntyhesisEndAPI(int slot_id);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct ItemSynthesisTimeShortAPI : IAPI {
+  ItemSynthesisTimeShortAPI(ItemID time_short_item, int slot_id);
+  void SetResponse(const Json& api_data) override;
+};
+
+// ---- the phonograph, the sage's book and report, and special voices
+
+struct phonographUnlockVoice : IAPI {
+  explicit phonographUnlockVoice(int voice_id);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct phonographFavorites : IAPI {
+  phonographFavorites(const std::vector<int>& voices_to_add, const std::vector<int>& voices_to_delete);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct SageBookInfoAPI : IAPI {
+  SageBookInfoAPI() : IAPI("game/sageBookInfo") {}
+  void SetResponse(const Json& api_data) override;
+};
+
+struct OpenSageBookTextApi : IAPI {
+  explicit OpenSageBookTextApi(BookTextId text_id);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct SageReportInfoAPI : IAPI {
+  SageReportInfoAPI() : IAPI("game/sageReportInfo") {}
+  void SetResponse(const Json& api_data) override;
+};
+
+struct SpecialVoiceBuyAPI : IAPI {
+  explicit SpecialVoiceBuyAPI(int id);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct SpecialVoiceFavoritesAPI : IAPI {
+  SpecialVoiceFavoritesAPI(const std::vector<int>& voices_to_add, const std::vector<int>& voices_to_delete);
+  void SetResponse(const Json& api_data) override;
+};
+
+// ---- for developers
+
+struct CheatResetItemMark : IAPI {
+  CheatResetItemMark() : IAPI("debug/resetItemMark") {}
+  void SetResponse(const Json& api_data) override;
+};
+
+struct ChangeUnderstandingCountAPI : IAPI {
+  ChangeUnderstandingCountAPI(CharaId char_id, int count);
 };
 
 }  // namespace Manager

@@ -1,10 +1,10 @@
-#include "framework/not_yet.h"
+#include "data/house/synthesis_info.h"
 #include "net/home/steps.h"
 
 namespace Manager {
 
 static const HomeSteps steps{
-    {HomeStep::Synthesis, [](const HomeReply&) { NotYet("the record of item synthesis"); }},
+    {HomeStep::Synthesis, [](const HomeReply& home) { home.store.synthesis_info = SynthesisInfo(home.user); }},
 };
 
 }  // namespace Manager

@@ -275,13 +275,14 @@ static Task<bool> Succeeds(ApiRecord request) {
 }
 
 Task<> PartnerKyaraShosaiWin::GoToPhonograph() {
-  // Without this return: MahoShaInfoAPI, then WizardRoomInfoAPI, come before the profile's update.
-  co_return NotYet("the magical house's rooms", Asked::ByPlayer);
+  if (!co_await Succeeds(MahoShaInfoAPI()) || !co_await Succeeds(WizardRoomInfoAPI())) co_return;
   const BackgroundId background = Store().main_info->phonograph_background_id;
   if (!co_await Succeeds(ProfileUpdateApi(background, card_info.row_id, PhonographId::none))) co_return;
   if (!co_await SaveAndClose()) co_return;
   Store().phonographData->SetIsResize(false);
   Store().homeScreenDisplayInfo->ResetScreenName();
+  Store().homeScreenDisplayInfo->SetMagicalHouseStatus(
+      HomeScreenDisplayInfo::MagicalHouseScreenStatus::MagicalHouseTop);
   SceneManager::Instance()->LoadScene("WizardRoomMap");
 }
 

@@ -1,0 +1,125 @@
+"""The magical house: what its rooms release (sheets 79 to 81), its lines and their cues (12, 66), its map and help."""
+from home_voices import OWN, wrapped
+
+TWINS = 5, 6
+# Type and number of each line in a room, with body, face and blush; the texts below are in this order.
+OCCASIONS = (
+    (62, 1, "ac_wave01", "exp_smile01", ""), (63, 1, "ac_jushin02", "exp_smile01", "tere_hoppe_on"),
+    (64, 1, "ac_jushin01", "exp_normal01", ""), (64, 2, "ac_koutei01", "exp_normal01", ""),
+    (65, 1, "ac_relax01", "exp_smile01", "tere_hoppe_on"), (65, 2, "ac_joy01", "exp_smile02", "tere_hoppe_on"),
+    (66, 1, "ac_hitei01", "exp_angry01", ""), (66, 2, "ac_hitei02", "exp_angry02", ""),
+    (67, 1, "ac_surprise01", "exp_surprise01", ""), (68, 1, "ac_think01", "exp_trouble01", ""),
+    (68, 2, "ac_think01", "exp_trouble02", ""), (69, 1, "ac_jushin03", "exp_shy01", "tere_on"),
+    (70, 1, "ac_surprise01", "exp_trouble01", ""), (105, 2, "ac_relax01", "exp_shy01", "tere_hoppe_on"),
+)
+LINES = {
+    "polite": """ようこそ、{me}の部屋へ。どうぞ楽にしてください。 着替えてみました。似合っていますか？ はい、なんでしょう？
+        {me}に何かご用ですか？ ふふ、なんだか落ち着きます。 ほめてくださるんですか？うれしいです。 もう、いたずらはだめですよ。
+        さすがの{me}も怒りますよ。 わっ！びっくりしました。 どうかしましたか？少し心配です。 お疲れではありませんか？
+        そんなふうにされると、照れてしまいます。 足もとに、何か落ちていましたか？ この格好、ほかの人にはないしょですよ。""",
+    "lady": """ようこそ。ちょうどお茶の時間ですわ。 いかがかしら。見とれてもよろしくてよ。 あら、なにかしら？
+        {me}にご用ですの？ ふふ、悪くない心地ですわ。 まあ。今日だけ特別ですわよ。 お行儀が悪くてよ。
+        いい加減になさいませ！ きゃっ！おどかさないでくださる？ 浮かないお顔ですわね。 少しお休みになったら？
+        そ、そんなに見つめないでくださいな。 靴なら、今朝みがきましたわ。 こんな姿、あなたにしか見せませんわ。""",
+    "boy": """いらっしゃい！ここが{me}の秘密基地！ じゃーん！どう、かっこいい？ ん？どうしたの？
+        {me}のこと、呼んだ？ えへへ、なんかいい気分。 やった、ほめられた！ こら、ふざけるなってば！
+        もー、{me}だって怒るぞ！ うわっ！びっくりしたあ！ ねえ、元気ないの？ おーい、起きてる？
+        な、なんだよ。照れるじゃん。 わっ、くつひもほどけてた？ ふわぁ……眠くなってきちゃった。""",
+    "girl": """いらっしゃい。好きなところに座って。 着替えてみたよ。どうかな？ ん？なあに？
+        {me}とお話ししたいの？ ふふ、あったかいね。 えへへ、もっとほめて。 ちょっと、いたずらしないの。
+        もう！{me}、怒っちゃうよ。 ひゃっ！びっくりした。 どうしたの？考えごと？ ねえ、無理してない？
+        そんなにされたら、照れちゃうよ。 この靴、お気に入りなんだ。 今夜は、夜ふかししちゃおうか。""",
+    "man": """来たか。散らかっているが、くつろいでくれ。 着替えたぞ。おかしくはないか。 どうした。
+        {me}に用か。 ……悪くないな。 はは、ほめられるのは久しぶりだ。 こら、ふざけるな。
+        そこまでだ。{me}も怒るぞ。 おっと。おどかすな。 何かあったのか。 疲れているなら、休むといい。
+        よせ。……照れるだろう。 足がどうかしたか。 くつろいだ格好で、すまないな。""",
+}
+# Morning, noon and night, two of each.
+GREETINGS = {
+    22: """おはよう。今日のページは、まだ真っ白だよ。 早起きだね。魔法舎も、いま目をさましたところさ。 やあ。みんな、部屋できみを待っているよ。
+        こんにちは。ひと休みしていかないかい？ こんばんは。今日はどんな物語だった？ 夜の魔法舎は静かだね。ボクは好きだな。""",
+    23: """おはよう。朝ごはんができていますよ。 あら早いこと。パンが焼けたところよ。 おかえりなさい。おやつはいかが？
+        いいお天気ね。おふとんを干しましょう。 こんばんは。スープをあたためましょうね。 夜ふかしはだめよ。あたたかくしてね。""",
+}
+# The understanding count that releases it; then a face's name, body and expression, or a costume's outfit.
+FACES = (1, "にっこり", "ac_joy01", "exp_smile02"), (5, "照れ", "ac_jushin02", "exp_shy01"), (12, "むくれ", "ac_hitei01", "exp_angry01")
+COSTUMES = (2, "summer"), (10, "mage")
+FLOORS = (7, 19, 0, 4, 21, 18), (11, 12, 0, 2, 22, 3), (20, 13, 0, 16, 17, 0), (10, 26, 0, 14, 15, 25), (5, 9, 25, 0, 1, 8)
+HELP = {
+    "mahousya": """hall 魔法舎 魔法使いたちが暮らす家です 気になる場所をのぞいてみましょう
+        hall 光っている場所 タップするとアイテムが手に入ります 4時と16時に新しくなります
+        sky マップ 階を選んで部屋をタップしましょう 長押しで部屋の名前がわかります
+        room 触れ合い 頭をなでたり手に触れたりすると 魔法使いがこたえてくれます
+        room 理解度ゲージ 気分に合った触れ合いで上がります 5つたまると理解が1回深まります
+        room ゲージの回数 4時と16時に3回ずつ上げられます 回数は全員で共通です
+        room ゲージ更新アイテム 回数を使いきったらゲージをタップ 1個で1回ぶん回復します
+        room 表情 理解を深めると表情が増えます 好きな表情を選べます
+        room 着せ替え 持っているカードや開放した衣装に 着替えてもらえます
+        room 長夜の雫 いっしょに紅茶を飲むと 一度に10回理解できます
+        library 賢者の書 魔法使いたちの記録を読めます 条件を満たすと内容が増えます""",
+    "syugyou": """library 室内修行場 アイテムの合成と交換ができます 余ったアイテムを役立てましょう
+        library アイテム合成 レアリティ2以下のアイテム5つと エンを窯に入れます
+        library 合成の結果 時間がたつと新しいアイテムができます おまけがつくこともあります
+        library 時間短縮 砂時計かマナ石を1個使うと すぐに合成が終わります
+        market アイテム交換 育成アイテムと厄災アイテムを エンと交換できます""",
+}
+
+
+def lines():
+    """Character, type, number, whether it is the adult's, text, and its cue."""
+    for chara, row in enumerate(OWN.splitlines(), 1):
+        manner, me = row.split()[:2]
+        for (kind, number, *cue), text in zip(OCCASIONS, LINES[manner].split(), strict=True):
+            for adult in (False, True) if chara in TWINS and kind != 105 else (False,):
+                yield chara, kind, number, adult, text.format(me=me), cue
+    for chara, texts in GREETINGS.items():
+        for i, text in enumerate(texts.split()):
+            yield chara, 71 + i // 2, 1 + i % 2, False, text, OCCASIONS[0][2:]
+
+
+def make_voices(out):
+    spoken = list(lines())
+    out.sheet("012_house_lines", "id enabled type num text adult_flag phonograph_id",
+              (dict(id=c, type=t, num=n, text=wrapped(text), adult_flag=adult) for c, t, n, adult, text, _ in spoken))
+    voices = [(f"voice_{c}_{t}_{n}{'_adult' * adult}", c, text, cue) for c, t, n, adult, text, cue in spoken]
+    voices += [(f"voice_nagayo_{c}{'_adult' * adult}", c, "いい香り。今夜はゆっくり話そう。", OCCASIONS[4][2:])
+               for c, t, _, adult, _, _ in spoken if t == 62]
+    out.sheet("066_house_motions", "enabled voice_name start_time face motion tere",
+              (dict(voice_name=name, start_time=0, motion=body, face=face, tere=tere) for name, _, _, (body, face, tere) in voices))
+    out.file("lists/house.gen.voices.csv", "name,speaker,text\n" + "".join(f"{name},{c},{text}\n" for name, c, text, _ in voices))
+
+
+def make_rewards(out):
+    rewards, faces, costumes = [], [], []
+    for row in out.rows(2)[:21]:
+        chara = int(row["id"])
+        for no, (count, name, body, face) in enumerate(FACES, 1):
+            rewards.append(dict(chara_id=chara, type=1, value=count, reward_type=1, reward_value=no))
+            faces += [dict(chara_id=chara, no=no, body=body, face=face, motion_name=name, adult_flag=adult)
+                      for adult in ((False, True) if chara in TWINS else (False,))]
+        for icon, (count, outfit) in enumerate(COSTUMES, 1):
+            rewards.append(dict(chara_id=chara, type=1, value=count, reward_type=2, reward_value=100 * chara + icon))
+            costumes.append(dict(id=100 * chara + icon, model_name=f"{row['romaji_name'].lower()}_{outfit}", icon_id=icon, chara_id=chara))
+    out.numbered_sheet("079_room_rewards", "id enabled chara_id type value reward_type reward_value start end", rewards)
+    out.numbered_sheet("080_room_faces", "id enabled chara_id no start_time body face tere motion_name adult_flag", faces)
+    out.sheet("081_costumes", "id enabled model_name icon_id chara_id", costumes)
+    of_cards = {card["model_name"] for card in out.rows(7)}
+    models = [costume["model_name"] for costume in costumes if costume["model_name"] not in of_cards]
+    out.file("lists/house.gen.figures.csv", "name,look\n" + "".join(f"{name},model model={name}\n" for name in models))
+
+
+def make_pictures(out):
+    rows = [f"mahousya_map/floor_{floor}_{slot},264,224,place chara={chara} place=room round=22 view=-480:520:1060:900"
+            for floor, slots in enumerate(FLOORS, 1) for slot, chara in enumerate(slots, 1) if chara]
+    for name, pages in HELP.items():
+        for number, page in enumerate(pages.splitlines(), 1):
+            place, heading, first, second = page.split()
+            rows.append(f"help_{name}_{number},640,888,house_help chara={number + 1} place={place} pixels=1 "
+                        f"heading={heading} first={first} second={second}")
+    out.file("lists/house.gen.pictures.csv", "name,width,height,look\n" + "\n".join(rows) + "\n")
+
+
+def make(out):
+    make_voices(out)
+    make_rewards(out)
+    make_pictures(out)

@@ -1,0 +1,75 @@
+// What the wizards' rooms release as the player comes to understand a character, and how the house's voices are acted.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/ordered_map.h"
+#include "data/ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+enum class RoomRewardType : int32_t { face = 1, costume };
+
+class RoomRewardTable {
+ public:
+  struct Info {
+    CharaId chara_id{};
+    int type = 0;
+    int value = 0;  // the understanding count that releases it
+    RoomRewardType reward_type{};
+    int reward_value = 0;           // a face's number, or a costume's id
+    DateTime start_time, end_time;  // Min: open
+
+    bool IsReleasedAt(int understandingCount) const { return understandingCount >= value; }
+    bool AppliesAt(DateTime now) const { return now >= start_time && (end_time == DateTime::Min || now <= end_time); }
+  };
+
+  RoomRewardTable() = default;
+  explicit RoomRewardTable(const Sheet& sheet);
+
+  std::vector<Info> GetInfoList(CharaId chara_id) const;                                      // those that apply now
+  const Info& GetInfo(CharaId chara_id, RoomRewardType reward_type, int reward_value) const;  // whatever its period
+
+ private:
+  std::vector<Info> list;
+};
+
+class RoomRewardMotionTable {
+ public:
+  struct Info {
+    int id = 0;
+    CharaId chara_id{};
+    int no = 0;  // of the face
+    std::string start_time, body, face, tere;
+    std::string motion_name;  // as the player reads it
+    bool adult_flag = false;
+  };
+
+  RoomRewardMotionTable() = default;
+  explicit RoomRewardMotionTable(const Sheet& sheet);
+
+  const std::vector<Info>& GetInfo(CharaId chara_id) const;
+
+ private:
+  OrderedMap<CharaId, std::vector<Info>> dict;
+  bool isLoaded = false;
+};
+
+class MahoushaCharaMotionTable {
+ public:
+  struct Info {
+    float start_time = 0;  // seconds into the voice
+    std::string face, motion, tere;
+  };
+
+  MahoushaCharaMotionTable() = default;
+  explicit MahoushaCharaMotionTable(const Sheet& sheet);
+
+  const std::vector<Info>& GetInfo(std::string_view voice) const { return dict.Get(voice); }
+
+ private:
+  OrderedMap<std::string, std::vector<Info>> dict;
+};
+
+}  // namespace Manager

@@ -1,0 +1,61 @@
+// Item synthesis: the state of the slots, and what the last one has yielded.
+#pragma once
+
+#include <map>
+
+#include "core/date_time.h"
+#include "data/items/item_tables.h"
+
+class Json;
+
+namespace Manager {
+
+enum class SynthesisStatus : int32_t { None = -1, NotComplete, Synthesizing = 10, Complete = 20 };  // NotComplete: free
+
+constexpr int synthesisSlotCount = 3, synthesisMaterialCount = 5;
+
+// The tab on which synthesis and exchange list a type of item: 0 training, 1 disasters. They take no other items.
+std::optional<int> WorkshopTabOf(ItemType type);
+bool IsSynthesisMaterial(const ItemTable::Info& item);
+bool IsTradable(const ItemTable::Info& item, DateTime end_time);
+
+struct SynthesisInfo {
+  struct Info {
+    int slot_id = 0;
+    SynthesisStatus status{};
+    DateTime start_time, end_time;
+  };
+
+  SynthesisInfo() = default;
+  explicit SynthesisInfo(const Json& user);
+
+  void UpdateInfo(const Json& reply);
+  std::vector<Info> GetInfoList() const;  // by their ids
+  Info GetInfo(int slot_id) const;
+  bool IsFinishSynthesis() const;
+
+  std::map<int, Info> dict;
+};
+
+struct SynthesisResultItemInfo {
+  struct Info {
+    ItemID item_id{};
+    int count = 0;
+    bool bonus_flag = false;
+    bool valid_term_flag = true;  // false: it had expired, and was deleted
+  };
+
+  SynthesisResultItemInfo() = default;
+  explicit SynthesisResultItemInfo(const Json& reply);
+
+  const std::vector<Info>& GetInfoList() const { return list; }
+  std::vector<ItemID> GetItemIDList() const;
+  void ClearResultList() { *this = {}; }
+  bool IsItemMax() const { return is_item_max; }
+  bool HasExpiredItem() const;
+
+  std::vector<Info> list;
+  bool is_item_max = false;  // some went to the present box
+};
+
+}  // namespace Manager

@@ -1,0 +1,171 @@
+#include "room/magicalhouse/greeting.h"
+
+#include "core/random.h"
+#include "data/stories/scenario_select_info.h"
+#include "engine/sound/audio_source.h"
+#include "engine/widgets/canvas_group.h"
+#include "framework/dialog.h"
+#include "framework/z8_window.h"
+#include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "room/magicalhouse/house.h"
+#include "room/magicalhouse/layered2d_controller.h"
+#include "room/magicalhouse/magical_house_game_screen.h"
+#include "story/backlog/log_block_controller.h"
+#include "story/options/game_option_win.h"
+#include "util/text.h"
+
+using namespace House;
+using Greeting = GreetingCommentController;
+
+namespace {
+
+const KnownComponent<Greeting> known;
+
+constexpr int firstGreeter = 22;
+constexpr double chatFadeTime = 0.3, chatEndWaitTime = 0.35, autoWaitTime = 0.5;
+constexpr std::string_view fallbackLine =
+    "補充なんて言葉はやめてくれ。\n魔法の力を持っていたとしても、\n魔法使いは、弓や銃のような兵器じゃない。";
+
+bool CheckMainStoryOpenChapter19() { return Store().scenario_select_info->lastUnlockMainChapter_id > 18; }
+
+MagicalHouseGameScreen& TabOf(const Component& part) { return *part.object.GetInParents<MagicalHouseGameScreen>(); }
+
+}  // namespace
+
+VoiceType GreetingOfHour(int hour) {
+  if (hour >= 5 && hour <= 10) return VoiceType::house_morning;
+  return hour >= 11 && hour <= 17 ? VoiceType::house_noon : VoiceType::house_night;
+}
+
+void Greeting::Init() {
+  Random& chance = Random::Shared();
+  saveCharaId = CharaId(firstGreeter + (CheckMainStoryOpenChapter19() ? chance.Int(0, 2) : 0));
+  const VoiceType type = GreetingOfHour(Store().GetAcutalServerTime().Hour());
+  saveVoiceName = fmt::format("voice_{}_{}_{}", int(saveCharaId), int(type), chance.Int(1, 3));
+  chatOffFlag = skip_flag = false;
+  SetAuto(false);
+  charaName->SetText(NameOf(saveCharaId));
+  chatBox->SetText("");
+  chatGroup->SetAlpha(0);
+  sentenceEnd->object.SetActive(false);
+  for (Object* row : logParent->Children()) Destroy(*row);
+  optionWin->Init({*this, [this](float seconds) { textSpeed = seconds; }},
+                  {*this, [this](float alpha) { chatBackImg->SetAlpha(alpha); }});
+  layered2DController->SetCanShowSerifu(false);
+}
+
+Task<> Greeting::Play() {
+  Init();
+  const std::string model = MainModelOf(saveCharaId);
+  co_await ResourceManager::Instance()->GetObjectAsync(model);
+  FadeGroup(*view, true);
+  layered2DController->InitLayered2D(saveCharaId, model, layered2DController->Stage(), false);
+  layered2DController->PlayLayered2D(Layered2DType::Show, true);
+  layered2DController->PlayVoiceAndAnimation(saveVoiceName, "", {}, Layered2DType::Animation);
+  co_await FadeGroup(*chatGroup, true, chatFadeTime);
+
+  const std::string& line = layered2DController->GetVoiceInfo(saveVoiceName).text;
+  co_await ShowMessage(Util::SelfNameTransForm(line.empty() ? fallbackLine : line));
+  AddLog();
+  co_await WaitForUserTouch();
+  TabOf(*this).StopChatVoice();
+  co_await FadeGroup(*view, false);
+  ResetGreetingComment();
+}
+
+void Greeting::ResetGreetingComment() {
+  layered2DController->ResetLayered2D();
+  view->SetAlpha(0);
+  object.SetActive(false);
+}
+
+// Types the line, and waits for its voice. A tap ends either.
+Task<> Greeting::ShowMessage(std::string comment) {
+  isTouched = false;
+  chatBox->SetText(std::move(comment));
+  for (int shown = 1; shown < chatBox->LetterCount() && textSpeed > 0 && !isTouched; ++shown) {
+    chatBox->SetVisibleLetters(shown);
+    co_await Seconds(textSpeed);
+  }
+  chatBox->SetVisibleLetters(-1);
+  isTouched = false;
+  KillTweensOf(*sentenceEnd);
+  sentenceEnd->object.SetActive(true);
+  sentenceEnd->SetAlpha(1);
+  FadeTo(*sentenceEnd, 0, 0.55).SetEase(Ease::InQuad).SetLoops(-1, Loop::BackAndForth);
+  const Ref<AudioSource>& voice = TabOf(*this).VoiceAudioSource();
+  while (voice && voice->IsPlaying() && !isTouched && !skip_flag) co_await NextFrame();
+  if (!isTouched) co_await Seconds(chatEndWaitTime);
+}
+
+Task<> Greeting::WaitForUserTouch() {
+  isTouched = false;
+  while (!isTouched && !skip_flag && !is_auto) co_await NextFrame();
+  if (is_auto) co_await Seconds(autoWaitTime);
+}
+
+void Greeting::AddLog() {
+  const Asset<Sprite> icons[] = {charaIcon.at(int(saveCharaId) - firstGreeter)};
+  story::LogBlockController::Add(story::LogRow::normal, *logParent)
+      .InitMagicalHouse(charaName->GetText(), icons, chatBox->GetText(), saveVoiceName);
+}
+
+void Greeting::TouchScreen() {
+  if (std::exchange(chatOffFlag, false))
+    chatGroup->object.SetActive(true);
+  else
+    isTouched = true;
+}
+
+void Greeting::ChatOffButton() {
+  chatGroup->object.SetActive(false);
+  SetAuto(false);
+  chatOffFlag = true;
+}
+
+void Greeting::OnceMoreVoice() {
+  TabOf(*this).StopChatVoice();
+  AudioManager::Instance()->PlayVoice(saveVoiceName,
+                                      {*this, [this](AudioSource& source) { TabOf(*this).SetAudioSource(source); }});
+}
+
+// ---- the menu
+
+void Greeting::SetAuto(bool isOn) {
+  is_auto = isOn;
+  autoObj->SetActive(isOn);
+  autoButton->SetSprite(autoButtonSpr[isOn]);
+}
+
+void Greeting::OnSkipButton() {
+  SetAuto(false);
+  Dialog("スキップ確認", "<color=#2f3549>\nこのストーリーを\nスキップしてもよろしいですか？\n</color>")
+      .Button("キャンセル", Dialog::blue)
+      .Button("OK", Dialog::pink, {*this, [this] { skip_flag = isTouched = true; }})
+      .ClosesWith(1)
+      .Show();
+}
+
+void Greeting::OpenGameOptionWin() {
+  SetAuto(false);
+  optionWin->Open();
+}
+
+void Greeting::OpenLogWindow() {
+  SetAuto(false);
+  logWindow->Open();
+}
+
+void Greeting::CloseLog() {
+  story::LogBlockController::StopLogVoice();
+  logWindow->Close();
+}
+
+void Greeting::Describe(Description& d) {
+  using T = Greeting;
+  d.Members<&T::layered2DController, &T::view, &T::chatGroup, &T::chatBox, &T::charaName, &T::chatBackImg,
+            &T::sentenceEnd, &T::autoButton, &T::autoObj, &T::logParent, &T::logWindow, &T::optionWin, &T::charaIcon,
+            &T::autoButtonSpr, &T::TouchScreen, &T::ChatOffButton, &T::OnceMoreVoice, &T::OnAutoButton,
+            &T::OnSkipButton, &T::OpenGameOptionWin, &T::OpenLogWindow, &T::CloseLog>();
+}

@@ -1,0 +1,53 @@
+// The greeting with which one of the house's residents sometimes meets the player: a voiced line in a chat window.
+#pragma once
+
+#include "data/ids.h"
+#include "data/voices/voice_type.h"
+
+class CanvasGroup;
+class GameOptionWin;
+class MagicalHouseLayered2DController;
+class ScrollView;
+class Z8Window;
+
+Manager::VoiceType GreetingOfHour(int hour);
+
+class GreetingCommentController : public Component {
+ public:
+  Task<> Play();  // shows itself, and hides again
+  void ResetGreetingComment();
+
+  static void Describe(Description& d);
+
+ private:
+  void Init();
+  Task<> ShowMessage(std::string comment);
+  Task<> WaitForUserTouch();
+  void AddLog();
+  void TouchScreen();
+  void ChatOffButton();
+  void OnceMoreVoice();
+
+  // ---- the menu
+  void SetAuto(bool isOn);
+  void OnAutoButton() { SetAuto(!is_auto); }
+  void OnSkipButton();
+  void OpenGameOptionWin();
+  void OpenLogWindow();
+  void CloseLog();
+
+  Ref<MagicalHouseLayered2DController> layered2DController;
+  Ref<CanvasGroup> view, chatGroup;
+  Ref<Text> chatBox, charaName;
+  Ref<Image> chatBackImg, sentenceEnd, autoButton;
+  Ref<Object> autoObj, logParent;
+  Ref<Z8Window> logWindow;
+  Ref<GameOptionWin> optionWin;
+  std::array<Asset<Sprite>, 2> charaIcon, autoButtonSpr;
+
+  Manager::CharaId saveCharaId{};
+  std::string saveVoiceName;
+  float textSpeed = 0.1f;  // seconds a letter
+  bool isTouched = false;  // ends what is running: the typing, or the wait after it
+  bool chatOffFlag = false, skip_flag = false, is_auto = false;
+};

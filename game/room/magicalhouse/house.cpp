@@ -1,0 +1,66 @@
+#include "room/magicalhouse/house.h"
+
+#include "core/text.h"
+#include "data/characters/character_info_table.h"
+#include "data/items/item_tables.h"
+#include "engine/widgets/canvas_group.h"
+#include "framework/dialog.h"
+#include "framework/pictures.h"
+#include "framework/present_item.h"
+#include "framework/z8_window.h"
+#include "net/api_manager.h"
+#include "resources/item_sprite_loader.h"
+#include "util/screen.h"
+
+namespace House {
+
+static const BuiltInPictures pictures("house");
+
+const std::string& NameOf(CharaId chara) { return Store().chara_info_table->GetCharaInfo(chara).chara_name; }
+
+std::string MainModelOf(CharaId chara) {
+  return Strings::Lower(Store().chara_info_table->GetCharaInfo(chara).romaji_name) + "_main";
+}
+
+Task<bool> Succeeds(ApiRecord request) {
+  co_return co_await ApiManager::Instance()->PostAsync(std::move(request)) == ApiManager::APIResult::Success;
+}
+
+float IfTall(float tall, float normal) { return Util::IsIphoneX() ? tall : normal; }
+
+static Dialog Notice(std::string_view text) {
+  return Dialog("確認", text).BlueTitle().Button("閉じる", Dialog::white).ClosesWith(1);
+}
+
+void ShowNotice(std::string_view text) { Notice(text).Show(); }
+
+Task<> AwaitNotice(std::string text) { co_await Notice(text).Ask(); }
+
+Tween FadeGroup(CanvasGroup& group, bool isShown, double seconds) {
+  KillTweensOf(group);
+  if (isShown) group.object.SetActive(true);
+  group.SetTakesTaps(isShown);
+  return FadeTo(group, isShown ? 1 : 0, seconds).OnComplete([&group, isShown] { group.object.SetActive(isShown); });
+}
+
+void SetUsable(Image& button, bool isUsable) {
+  const float light = isUsable ? 1 : 0.6f;
+  button.SetColour({light, light, light, 1});
+  button.SetTakesTaps(isUsable);
+}
+
+PresentItem& ShowItemIcon(ItemID item, Object& parent, int count) {
+  auto& icon = Instantiate<PresentItem>(&parent);
+  const int rarity = int(Store().item_table->GetInfo(item).rarity);
+  ItemSpriteLoader::LoadAndInitPresentItem(icon, Store().GetItemSpriteFileName(item), rarity, count);
+  return icon;
+}
+
+void CloseAndDestroy(Z8Window& window, Callback<> then) {
+  window.Close([&window, then] {
+    then();
+    Destroy(window.object);
+  });
+}
+
+}  // namespace House

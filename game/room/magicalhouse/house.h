@@ -1,0 +1,38 @@
+// What all screens of the magical house share.
+#pragma once
+
+#include "data/data_manager.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/mahousha_info.h"
+#include "net/iapi.h"
+
+class CanvasGroup;
+class Z8Window;
+
+namespace House {
+
+using namespace Manager;
+using ScreenStatus = HomeScreenDisplayInfo::MagicalHouseScreenStatus;
+
+constexpr MissionCharaId elderGuide{44}, youngerGuide{54};
+constexpr CharaId kettra{5}, dorrin{6};  // the twins, who share a room
+
+inline DataManager& Store() { return *DataManager::Instance(); }
+inline MahoushaInfo& HouseInfo() { return *Store().mahousha_info; }
+inline void SetScreenName(ScreenStatus status) { Store().homeScreenDisplayInfo->SetMagicalHouseStatus(status); }
+constexpr bool IsTwin(CharaId chara) { return chara == kettra || chara == dorrin; }
+
+const std::string& NameOf(CharaId chara);
+std::string MainModelOf(CharaId chara);
+Task<bool> Succeeds(ApiRecord request);
+float IfTall(float tall, float normal);
+void ShowNotice(std::string_view text);  // a dialog that can only be closed
+Task<> AwaitNotice(std::string text);
+
+// Activates the group's object before it fades in, or deactivates it when it has faded out.
+Tween FadeGroup(CanvasGroup& group, bool isShown, double seconds = 0.2);
+void SetUsable(Image& button, bool isUsable);  // else it is grey and takes no taps
+PresentItem& ShowItemIcon(ItemID item, Object& parent, int count = -1);
+void CloseAndDestroy(Z8Window& window, Callback<> then = {});
+
+}  // namespace House

@@ -1,0 +1,119 @@
+#include "room/magicalhouse/magical_house_game_screen.h"
+
+#include "core/random.h"
+#include "engine/sound/audio_source.h"
+#include "engine/widgets/canvas_group.h"
+#include "home/shell/home_scene_controller.h"
+#include "net/magical_house_api.h"
+#include "resources/audio_manager.h"
+#include "resources/scene_manager.h"
+#include "room/magicalhouse/house.h"
+#include "room/magicalhouse/magical_house_top_controller.h"
+
+using namespace House;
+
+namespace {
+
+const HomeTab<MagicalHouseGameScreen> tab("MagicalHouse");
+
+auto& Factories() {
+  static std::map<HouseScreen, MagicalHouseGameScreen::Factory> factories;
+  return factories;
+}
+
+// The status to report to the server as the tab opens, 0 for a mere refresh; nothing if the record is up to date.
+std::optional<int> OpeningRequest(const MahoushaInfo& house, DateTime now) {
+  if (house.item_next_reset_time == DateTime::Min) return 0;
+  if (house.tutorial_status == MagicalHouseTutorial::NadeNade) return int(MagicalHouseTutorial::NadeNade);
+  if (house.IsTutorialUntouched()) return {};
+  const bool isStale = house.GetIsTutorial() || now > house.item_next_reset_time || house.cooking_tutorial_status < 2;
+  return isStale ? std::optional(0) : std::nullopt;
+}
+
+}  // namespace
+
+void MagicalHouseGameScreen::Register(HouseScreen screen, Factory create) { Factories().emplace(screen, create); }
+
+// A failed request leaves the record as it was; the tab opens all the same.
+Task<> MagicalHouseGameScreen::OpenScreen() {
+  object.SetActive(true);
+  co_await topController->CommonInit();
+  const bool isFirst = HouseInfo().item_next_reset_time == DateTime::Min;
+  if (const auto status = OpeningRequest(HouseInfo(), Store().GetAcutalServerTime()))
+    co_await Succeeds(MahoShaInfoAPI(*status));
+
+  const MahoushaInfo& house = HouseInfo();
+  if (house.GetIsTutorial()) SetScreenName(HouseScreen::MagicalHouseTop);
+  if (house.IsTutorialUntouched()) SceneManager::Instance()->FadeCurtainOut();
+  const HouseScreen wanted = Store().homeScreenDisplayInfo->GetMagicalHouseStatus();
+  const bool wantsTop = wanted == HouseScreen::MagicalHouseTop || wanted == HouseScreen::MagicalHouseMap;
+
+  if (house.tutorial_status == MagicalHouseTutorial::NadeNade || (isFirst && house.IsTutorialHalfDone()))
+    SceneManager::Instance()->LoadScene("WizardRoomMap");  // the room's tutorial goes on
+  else if (!house.GetIsTutorial() && wantsTop && CheckShowGreeting(meetPercent))
+    topController->InitGreetingComment();
+  else
+    topController->InitTop();
+  co_await FadeIn();
+}
+
+Task<> MagicalHouseGameScreen::CloseScreen() {
+  switching.Stop();
+  co_await FadeOut();
+  topController->ResetTop();
+  DropSubScreen();
+  StopChatVoice();
+  HomeSceneController::Instance()->FadeMainUi(1, 0.25);
+  SwitchDontTouchCurtain(false);
+}
+
+bool MagicalHouseGameScreen::CheckShowGreeting(float percent) {
+  return Store().mahousha_debug->GetDebugGreeting() || Random::Shared().Float(0, 100) < percent;
+}
+
+bool MagicalHouseGameScreen::SwitchScreen(HouseScreen screen) {
+  if (!Factories().contains(screen)) return false;
+  DropSubScreen();
+  subScreen = Factories().at(screen)(*subScreenParent);
+  subScreen->gameScreen = *this;
+  switching = StartTask(Enter());
+  return true;
+}
+
+Task<> MagicalHouseGameScreen::Enter() {
+  SwitchDontTouchCurtain(true);
+  HomeSceneController::Instance()->FadeMainUi(0, 0.25);
+  co_await subScreen->Prepare();
+  co_await topController->HideView();
+  AudioManager::Instance()->PlayBgm(CommonBGM::heion);
+  co_await subScreen->Open();
+  SwitchDontTouchCurtain(false);
+}
+
+void MagicalHouseGameScreen::SwitchMagicalHouseTopScreen() {
+  if (!switching.IsRunning()) switching = StartTask(Return());
+}
+
+Task<> MagicalHouseGameScreen::Return() {
+  SwitchDontTouchCurtain(true);
+  co_await FadeGroup(*subScreen->object.Get<CanvasGroup>(), false);
+  DropSubScreen();
+  AudioManager::Instance()->PlayHomeBgm({}, AudioManager::bgm_fade_time, false);
+  SwitchDontTouchCurtain(false);
+  topController->InitTop();
+}
+
+void MagicalHouseGameScreen::DropSubScreen() {
+  if (subScreen) Destroy(subScreen->object);
+  subScreen = nullptr;
+}
+
+void MagicalHouseGameScreen::SetAudioSource(const Ref<AudioSource>& source) {
+  if (audioSource) audioSource->Stop();
+  audioSource = source;
+}
+
+void MagicalHouseGameScreen::Describe(Description& d) {
+  using T = MagicalHouseGameScreen;
+  d.Members<&T::topController, &T::subScreenParent, &T::dontTouchCurtain, &T::meetPercent>();
+}

@@ -1,0 +1,267 @@
+#include "room/magicalhouse/magical_house_top_controller.h"
+
+#include "boot/tutorial/mini_tutorial_controller.h"
+#include "core/random.h"
+#include "core/text.h"
+#include "data/house/synthesis_info.h"
+#include "engine/widgets/canvas_group.h"
+#include "engine/widgets/input_field.h"
+#include "framework/not_yet.h"
+#include "home/shell/home_scene_controller.h"
+#include "net/api_manager.h"
+#include "net/magical_house_api.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+#include "resources/show_sprite.h"
+#include "room/magicalhouse/greeting.h"
+#include "room/magicalhouse/house.h"
+#include "room/magicalhouse/magical_house_game_screen.h"
+#include "util/environment.h"
+#include "util/help.h"
+#include "util/names.h"
+#include "util/screen.h"
+#include "util/text.h"
+
+using namespace House;
+using Top = MagicalHouseTopController;
+
+namespace {
+
+const KnownComponent<Top> known;
+
+struct Area {
+  Vec2 from, to;
+};
+constexpr Area defaultRandomItemPos[] = {{{14, 330}, {291, 370}}, {{38.5, -37}, {41, 80}}, {{37, -435}, {283, -386}}};
+constexpr Area iphoneXRandomItemPos[] = {{{14, 330}, {291, 450}}, {{41, -80}, {44, 80}}, {{37, -480}, {283, -386}}};
+
+bool AreMarksOutOfDate() { return Store().GetAcutalServerTime() > HouseInfo().item_next_reset_time; }
+
+}  // namespace
+
+// ---- a glowing spot
+
+void RandomDropItemController::Init(const ItemMarkInfo& info, Callback<> onOutOfDate) {
+  saveInfo = info;
+  endCallback = std::move(onOutOfDate);
+  if (info.understanding_degree_reset)
+    iconImg->SetSprite(comprehensionSprites);
+  else
+    ShowSprite(*iconImg, fmt::format(fmt::runtime(Util::mahousha_item_icon_prefix), int(info.item_id)));
+  getCountText->SetText(fmt::format("+{}", info.item_count));
+  ScaleTo(glow->object, 1.3f, 0.8).SetEase(Ease::InOutSine).SetLoops(-1, Loop::BackAndForth);
+}
+
+void RandomDropItemController::TapIcon() {
+  if (AreMarksOutOfDate()) return endCallback();
+  if (!std::exchange(isTapItem, true)) StartTask(Collect());
+}
+
+Task<> RandomDropItemController::Collect() {
+  constexpr double rising = 0.825;
+  isTapItem = co_await Succeeds(TapItemMarkAPI(saveInfo.no));
+  if (!isTapItem) co_return;
+  const auto block = [](bool isOn) {
+    HomeSceneController::Instance()->Screen<MagicalHouseGameScreen>("MagicalHouse").SwitchDontTouchCurtain(isOn);
+  };
+  block(true);
+  iconImg->object.SetActive(true);
+  getCountText->object.SetActive(true);
+  FadeTo(*glow, 0, rising);
+  FadeTo(*iconImg, 0, 0.4).SetDelay(rising);
+  MoveYTo(iconImg->object, 30, 0.4).SetEase(Ease::OutBack);
+  Sequence(*this)
+      .Append(FadeTo(*getCountText, 0, rising))
+      .Join(MoveYTo(getCountText->object, 100, rising))
+      .SetEase(Ease::InCubic);
+  co_await Seconds(1);
+  block(false);
+  Destroy(object, 0.5);
+}
+
+void RandomDropItemController::Describe(Description& d) {
+  using T = RandomDropItemController;
+  d.Members<&T::iconImg, &T::glow, &T::getCountText, &T::comprehensionSprites, &T::TapIcon>();
+}
+
+// ---- the views
+
+MagicalHouseGameScreen& Top::GameScreen() const { return *object.GetInParents<MagicalHouseGameScreen>(); }
+
+Task<> Top::CommonInit() {
+  topView->SetAlpha(0);
+  topView->object.SetActive(false);
+  const std::string name = fmt::format("mahousha_top_bg{}", Util::GetBGTimeString());
+  backgroundImg->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(name));
+}
+
+void Top::InitTop() {
+  debugButton->SetActive(Util::IsDebug());
+  bookNewMark->SetActive(Store().GetNewSageBookFlag());
+  indoorTrainingBikkuriMark->SetActive(Store().synthesis_info->IsFinishSynthesis());
+  NotYet("the kitchen");  // its button's mark for a finished party cooking
+  SetRandomItem();
+  if (OpenWantedScreen()) return;
+  FadeGroup(*topView, true);
+  HomeSceneController::Instance()->FadeMainUi(1, 0.25);
+  if (HouseInfo().IsTutorialUntouched()) OpenTutorial1();
+  if (HouseInfo().tutorial_status == MagicalHouseTutorial::ReturnTop) OpenTutorial2();
+}
+
+bool Top::OpenWantedScreen() {
+  const HouseScreen wanted = Store().homeScreenDisplayInfo->GetMagicalHouseStatus();
+  if (wanted == HouseScreen::MagicalHouseTop || wanted == HouseScreen::MagicalHouseMap) return false;
+  SetScreenName(HouseScreen::MagicalHouseTop);
+  if (GameScreen().SwitchScreen(wanted)) return true;
+  NotYet("the kitchen and the special voices", Asked::ByPlayer);
+  SceneManager::Instance()->FadeCurtainOut();  // Home leaves that to the list of voices
+  return false;
+}
+
+void Top::InitGreetingComment() {
+  HomeSceneController::Instance()->FadeMainUi(0, 0.25);
+  greeting = StartTask(Greet());
+}
+
+Task<> Top::Greet() {
+  co_await greetingCommentController->Play();
+  InitTop();
+}
+
+Tween Top::HideView() { return FadeGroup(*topView, false); }
+
+void Top::ResetTop() {
+  greeting.Stop();
+  greetingCommentController->ResetGreetingComment();
+  ClearItems();
+}
+
+// ---- the spots
+
+void Top::SetRandomItem() {
+  if (areItemsPlaced) return;
+  Random& chance = Random::Shared();
+  const auto& areas = Util::IsIphoneX() ? iphoneXRandomItemPos : defaultRandomItemPos;
+  std::vector<Area> free(std::begin(areas), std::end(areas));
+  for (const ItemMarkInfo& mark : HouseInfo().GetItemMarks()) {
+    if (free.empty()) break;
+    const auto area = free.begin() + chance.Int(0, int(free.size()));
+    auto& spot = Instantiate<RandomDropItemController>(itemParent.Get());
+    spot.object.SetAnchoredPosition({chance.Float(area->from.x, area->to.x), chance.Float(area->from.y, area->to.y)});
+    spot.Init(mark, {*this, [this] { StartTask(RenewItems(false)); }});
+    free.erase(area);
+    areItemsPlaced = true;
+  }
+}
+
+void Top::ClearItems() {
+  for (Object* spot : itemParent->Children()) Destroy(*spot);
+  areItemsPlaced = false;
+}
+
+Task<> Top::RenewItems(bool isCheat) {
+  if (isCheat && !co_await Succeeds(CheatResetItemMark())) co_return;
+  co_await AwaitNotice("アイテムマークが更新されました");
+  if (!isCheat && !co_await Succeeds(MahoShaInfoAPI())) co_return;
+  ClearItems();
+  SetRandomItem();
+}
+
+// ---- the buttons
+
+void Top::OnIndoorTrainingButton() {
+  if (!GameScreen().SwitchScreen(HouseScreen::IndoorTraining)) NotYet("the indoor training place", Asked::ByPlayer);
+}
+
+void Top::OnWitchRoomButton() {
+  SetScreenName(HouseScreen::MagicalHouseMap);
+  MiniTutorialController::Dismiss();
+  SceneManager::Instance()->LoadScene("WizardRoomMap");
+}
+
+void Top::OnBookOfSageButton() { NotYet("the book of the sage", Asked::ByPlayer); }  // LoadScene("SageBook")
+
+void Top::OnCookingButton() {
+  if (GameScreen().SwitchScreen(HouseScreen::Cooking))
+    SetScreenName(HouseScreen::Cooking);
+  else
+    NotYet("the kitchen", Asked::ByPlayer);
+}
+
+void Top::OnSpecialVoiceButton() {
+  if (!GameScreen().SwitchScreen(HouseScreen::SpecialVoicePlayer)) NotYet("the special voices", Asked::ByPlayer);
+}
+
+void Top::OnHelpButton() {
+  if (HouseInfo().tutorial_status != MagicalHouseTutorial::ReturnTop)
+    return Util::OpenHelpWindow(Util::HelpType::MagicalHouse);
+  const auto report = [] { ApiManager::Instance()->Post(MahoShaInfoAPI(int(MagicalHouseTutorial::ReturnTop))); };
+  Util::OpenHelpWindow(Util::HelpType::MagicalHouse, report, false);
+}
+
+void Top::OnBackButton() { HomeSceneController::Instance()->ChangeScreen("Home"); }
+
+void Top::ClickCheatUnderstanding() {
+  const auto chara = Strings::ToInt(charaIdField->GetText()),
+             count = Strings::ToInt(understandingCountField->GetText());
+  charaIdField->SetText("");
+  understandingCountField->SetText("");
+  if (!chara || !count) return ShowNotice("キャラIDと回数を整数で入力してください");
+  ApiManager::Instance()->Post(ChangeUnderstandingCountAPI(CharaId(*chara), *count));
+}
+
+// ---- the tour
+
+void Top::OpenTutorial1() {
+  Store().InitTutorialController(elderGuide,
+                                 {{.serifu = "賢者よ、何をしておるのじゃ。\n魔法舎の中が広すぎて迷っていた、じゃと？\n"
+                                             "ほほほ、そなたはおっちょこちょいで\n可愛いのう。",
+                                   .mini_pos = {-177, IfTall(113, 63)},
+                                   .serifu_pos_ref = PosRef::up},
+                                  {.serifu = "ならば、我らが魔法舎を案内してしんぜよう！\nまずは魔法使いたちの部屋に遊"
+                                             "びに行くかの。\nそら、ドアを叩いてみるが良い。",
+                                   .arrow_pos = {175, IfTall(-90, -95)},
+                                   .highlight_images = {wizardRoomButtonRect},
+                                   .restrict_tap_highlight = true}},
+                                 object.Parent());
+}
+
+void Top::OpenTutorial2() {
+  Store().InitTutorialController(
+      youngerGuide,
+      {{.serifu = "おかえり、賢者ちゃん！\n残りの場所については、我から説明しよう。",
+        .mini_pos = {-177, IfTall(113, 91)},
+        .serifu_pos_ref = PosRef::up},
+       {.serifu = "賢者の書ではそなたが記した魔法使いたちの\n記録を振り返ることが出来る。",
+        .highlight_images = {bookOfSageButtonRect},
+        .return_all_images = true},
+       {.serifu = "様々な条件を満たしていくことで、\n少しずつ内容も充実するようじゃ。"},
+       {.serifu = "キッチンでは、そなたが料理を作り、\n我らに振る舞うことが出来る。\nここでは我らの親愛度を上げることが"
+                  "出来る。",
+        .mini_pos = {-177, -282},
+        .serifu_pos_ref = PosRef::up,
+        .highlight_images = {cookingButtonRect},
+        .return_all_images = true},
+       {.serifu = "室内修行場では、好きなアイテムを合成し\n新たなアイテムを作ることが出来る。",
+        .serifu_pos_ref = PosRef::down,
+        .highlight_images = {indoorTrainingButtonRect},
+        .return_all_images = true},
+       {.serifu = "最後に！\n今、光っている場所に触れると、\nほんの少しじゃがお小遣いが手に入る。",
+        .highlight_images = {itemParent},
+        .return_all_images = true},
+       {.serifu = "たまに「ゲージ更新アイテム」も手に入る\nそうじゃから、チェックしてみると良いぞ。\nでは、魔法舎ハッピ"
+                  "ーライフを楽しむのじゃ☆",
+        .animation = MiniKyaraAnimation::win},
+       {.end_auto_next_pass = true, .click_callback = {*this, [this] { OnHelpButton(); }}}},
+      object.Parent());
+}
+
+void Top::Describe(Description& d) {
+  using T = Top;
+  d.Members<&T::greetingCommentController, &T::backgroundImg, &T::topView, &T::indoorTrainingButtonRect,
+            &T::wizardRoomButtonRect, &T::bookOfSageButtonRect, &T::cookingButtonRect, &T::itemParent, &T::bookNewMark,
+            &T::indoorTrainingBikkuriMark, &T::debugButton, &T::debugPanel, &T::charaIdField,
+            &T::understandingCountField, &T::OnIndoorTrainingButton, &T::OnWitchRoomButton, &T::OnBookOfSageButton,
+            &T::OnCookingButton, &T::OnSpecialVoiceButton, &T::OnHelpButton, &T::OnBackButton, &T::ClickCheatItemMark,
+            &T::ClickCheatUnderstanding, &T::ToggleDebugPanel>();
+}

@@ -1,0 +1,67 @@
+// The scene "WizardRoomMap": the five floors of the magical house. A character's room and the phonograph open over it.
+#pragma once
+
+#include "core/geometry.h"
+
+class CanvasGroup;
+class RoomController;
+class Z8Button;
+class Z8TabButton;
+
+class WizardMapManager : public Component {
+ public:
+  void OnStart() override { StartTask(Load()); }
+  void OnUpdate() override;  // the pinch
+  void OnDrag(PointerEvent& event) override;
+  static void Describe(Description& d);
+
+ private:
+  enum class Status { Tutorial, PhonographTutorial, ViewFloor, ViewRoom, InRoom };
+
+  Task<> Load();
+  void Initialize();
+  void HelpButton();
+  void Close();
+
+  // ---- floors
+  void RoomSelectTabButton(int num);
+  void UpdateTabButton(int num);
+  void UpdateRoomSprite(int selectfloor);
+  Task<> UpdateFloor(int num);
+  void IconViewButton();
+  void ShowFloorView();
+
+  // ---- rooms
+  void onRoomButton(int num);
+  void onLongRoomButton(int num);
+  void OpenRoom(int chara);
+  bool OpenPhonograph();
+  void OnRoomClosed();
+
+  // ---- pan and zoom
+  void ScalingRect(float change);
+  void DragChangedPos(Vec2 delta);
+  void ResetScale();
+
+  // ---- guides
+  bool IsGuided() const { return status == Status::Tutorial || status == Status::PhonographTutorial; }
+  void PlayMapTutorial();
+  void CloseTutorial();
+  void PlayPhonographTutorial();
+  void SetLongTap(bool isOn);
+
+  Ref<Image> background, corridor, pickupImage, pickupIcon;
+  Ref<CanvasGroup> roomGroup, pickupGroup;
+  Ref<Object> zoomRect, cursor, tabCurtain, closeButton, roomParent;
+  Ref<Text> floorName;
+  std::vector<Ref<Z8Button>> roomButtons;
+  std::vector<Ref<Image>> roomIcons;
+  std::vector<Ref<Z8TabButton>> floorTabs;
+  Ref<Z8TabButton> iconTab;
+  Ref<RoomController> room;
+
+  Status status = Status::ViewFloor;
+  int Floor = 1, RoomNumber = 0;  // RoomNumber: the slot that is picked out
+  bool IconViewFlag = true;
+  bool isTutorialVisit = false;
+};

@@ -1,0 +1,45 @@
+// The list from which the player chooses the face that a character wears in their room.
+#pragma once
+
+#include "data/house/room_tables.h"
+
+class ScrollView;
+
+void AddNewFaceId(Manager::CharaId chara, int face);  // it is marked until the panel has been seen
+
+class WizardRoomFaceChoiceElement : public Component {
+ public:
+  void Initialize(bool isReleased, bool isNew, Manager::RoomRewardMotionTable::Info face, std::function<void()> onTap);
+  void SetColor(bool isChoiced);
+  static void Describe(Description& d);
+
+  Manager::RoomRewardMotionTable::Info info;
+
+ private:
+  Ref<Image> image;
+  Ref<Text> faceNameText;
+  Ref<Object> newIcon;
+  Asset<Sprite> choiceSpr, notChoiceSpr;
+};
+
+class WizardRoomFaceChoicePanel : public Component {
+ public:
+  using FaceAndBody = Callback<const std::string&, const std::string&>;
+  void Init(Manager::CharaId chara, bool isAdult, const Asset<Sprite>& faceSprite, std::string playngExpName,
+            FaceAndBody onPreview, FaceAndBody onClose);
+  static void Describe(Description& d);
+
+ private:
+  void AddElement(const Manager::RoomRewardMotionTable::Info& face, int needed);
+  void ChangeEleColor();
+  void OnTapCloseButton();
+  void OnTapUnderButton();
+
+  Ref<Image> charaFaceIcon;
+  Ref<Text> charaCountText, countText, descText;
+  Ref<ScrollView> scrollRect;
+  std::vector<Ref<WizardRoomFaceChoiceElement>> eleList;
+  Manager::CharaId charaId{};
+  std::string playingFaceName, playingBodyName = "idle_basic";
+  FaceAndBody callback, callback_close;
+};

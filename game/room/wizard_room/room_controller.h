@@ -1,0 +1,131 @@
+// RoomController: a visit to one character's room. The map makes it once and opens it for each of them; its tasks go on
+// while it is hidden. Each section names the file that holds it.
+#pragma once
+
+#include "data/house/room_records.h"
+#include "data/voices/voice_type.h"
+#include "room/wizard_room/reactions.h"
+
+class CanvasGroup;
+class CharaModelControllerZ8;
+class MagicalHouseLayered2DController;
+class RikaidoWindow2;
+class RoomController;
+class Slider;
+class WizardRoomFaceChoicePanel;
+
+// An area over the model that can be touched.
+class NadenadeHundler : public Component {
+ public:
+  void OnPointerDown(PointerEvent& event) override;
+  void OnDrag(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent& event) override;
+  static void Describe(Description& d);
+
+  Ref<RoomController> room;  // not found among its parents: a guide lifts the areas out of the room
+
+ private:
+  House::BodyType bodyType() const { return House::BodyType(type); }
+  int type = int(House::BodyType::Other);
+};
+
+class RoomController : public Component {
+ public:
+  void Initialize(Manager::CharaId chara, Callback<> onClose);  // ignored while it is still opening
+
+  void OnAppPause(bool paused) override;
+  static void Describe(Description& d);
+
+ private:
+  friend class NadenadeHundler;
+  static constexpr float defaultLayered2DSize = 0.465f;  // on the slider; a scale of about 1
+
+  // ---- opening, closing, and the controls (room_controller.cpp)
+  const Manager::RoomCharaInfo::Info& roomCharaInfo() const;
+  Task<> Open();
+  void ShowCharacter();
+  Task<> InitLayered2D();
+  std::string FirstVoice(Manager::VoiceType type) const;
+  void Close();
+  void SetCanTapAllUi(bool canTap) { allUiCurtain->SetActive(!canTap); }
+  void OnTapHelp();
+  void OnTapHomeButton();
+  void OnTap_KettraDorrin();
+  void OnTapHideUi();
+  void OnTapShowUi();
+  void FadeMainUi(bool isFadeIn, double seconds = 0.25);
+
+  // ---- touches, zoom and gaze (room_touch.cpp)
+  void AdjustKyaraTapArea();
+  void OnContact(const House::Contact& contact);
+  void React(House::Contact contact);
+  void Speak(std::string voice);
+  void Reset1minitus() { countUpTime = 0; }
+  void StartIdleCounter();
+  Task<> CountUp1Minites();
+  void ExpandHomeKyara(bool isShowKakusyuku);
+  void OnValueChanged_KakusyukuSlider();
+  void SetZoom(float value);
+  float GetKakusyukuSize() const;
+  void ResizeKyara();
+  void OnTapSisen(bool isLookOn);
+
+  // ---- the gauge and what it releases (room_gauge.cpp)
+  void UpdateRikaidImage();
+  void ShowPeriod();
+  Task<> AddRikaido();
+  Task<> AnimateGauge();
+  void OnTapRikaido();
+  Task<> ResetRikaido(int useItemCount);
+  Task<> CountDownResetTime();
+  Task<> APIUpdateRemainTime();
+  void NewRoomReward();
+  void ShowRewardReleaseWindow();
+  Task<> Announce(std::vector<int> faces, std::vector<int> costumes);
+
+  // ---- faces, clothes and tea (room_leisure.cpp)
+  void OpenFacePanel();
+  void PreviewFace(const std::string& face, const std::string& body);
+  void OnTapKisekae();
+  Task<> SetLayered2DWear(Manager::CardId cardId, int costumeId);
+  void OnDropletTabButton() { SlideDropletTab(!isDropletTabOpen, 0.5); }
+  void SlideDropletTab(bool isOpen, double moveTime);
+  void UpdateDropletText();
+  void OnDroplet();
+  Task<> PlayDropletAnim();
+  Task<> PourTea();
+  void OnChatBgButton() { chatObj->SetActive(false); }
+  void FadeModel(float alpha);
+
+  // ---- the first visit (room_tutorial.cpp)
+  Task<> CheckTutorial(std::string greeting);
+  void OpenTutorial1();
+  Task<> Nudge();
+  void OpenTutorial2();
+
+  Ref<MagicalHouseLayered2DController> layered2DController;
+  Ref<Image> bgImage, hyoujouImage, kettraDorrinImage, rikaidoImage, dropletCursorImage;
+  Ref<Text> charaNameText, resetTimeText, resetChanceCountText, dropletCountText, chatText;
+  Ref<CanvasGroup> fade_ui_canvas_group, rikaido_canvas_group, slider_canvas_group, faceChoiceCg, dropletFadaCanvas,
+      teaSet;
+  Ref<Object> allUiCurtain, uiOffButtonObj, backButton, faceButton, wardrobeButton, twinButton, windowParent;
+  Ref<Object> layered2DTapArea, head_tap, foot_tap, lowerBody, layered2DLookOnButton, layered2DLookOffButton;
+  Ref<Object> rikaidoIcon, rikaidoMaxIcon, rikaidoSlidePar, particleParent, dropletTabButtonRect, teaDrop, chatObj;
+  std::vector<Ref<Object>> hand_tap, body_tap;
+  std::vector<Ref<Image>> rikaidoMiniIcons;
+  Asset<Sprite> miniRikaidoOn, miniRikaidoOff;
+  std::array<Asset<Sprite>, 2> dropletCursorSprite;
+  Ref<Slider> resize_slider;
+  Ref<RikaidoWindow2> rikaidoWindow;
+  Ref<WizardRoomFaceChoicePanel> faceChoicePanel;
+
+  Manager::CharaId charaId{};
+  Callback<> closeCallback;
+  Ref<CharaModelControllerZ8> layered2DChara;
+  House::GestureRecogniser gesture;
+  Work opening, tutorial, nudge, idleCounter, countdown, raising, gaugeAnimation, bodyReturn, continuousTap;
+  int countUpTime = 0;  // seconds since the last touch
+  bool isAdult = false, isShowingUi = true, isKakusyukuMode = false, isSisenOn = false, isDropletTabOpen = false;
+  bool isTutorialTime = false;  // only a stroke of the head counts
+  bool isStartedTutorial2 = false, isRikaidoPopupTutorial = false;
+};

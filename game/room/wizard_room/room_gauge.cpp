@@ -1,0 +1,151 @@
+// The understanding gauge, its periods, and the announcement of what it releases.
+#include "room/wizard_room/room_controller.h"
+
+#include "boot/tutorial/mini_tutorial_controller.h"
+#include "data/characters/costume_table.h"
+#include "data/master/rows.h"
+#include "engine/widgets/canvas_group.h"
+#include "net/api_manager.h"
+#include "net/magical_house_api.h"
+#include "resources/audio_manager.h"
+#include "room/magicalhouse/house.h"
+#include "room/wizard_room/face_choice_panel.h"
+#include "room/wizard_room/room_windows.h"
+#include "util/debug.h"
+
+using namespace House;
+using Room = RoomController;
+
+namespace {
+
+RoomCharaInfo& Rooms() { return *Store().room_chara_info; }
+bool IsPeriodUsedUp() { return Rooms().understanding_count_per_period >= RoomCharaInfo::raisesPerPeriod; }
+float FillOf(const RoomCharaInfo::Info& room) {
+  return float(room.understanding_degree) / RoomCharaInfo::degreesPerCount;
+}
+
+// Nothing when the master data lacks what the row names.
+std::optional<std::string> ReleaseMessage(const RoomRewardTable::Info& reward) {
+  const CharaId chara = reward.chara_id;
+  if (reward.reward_type == RoomRewardType::face) {
+    const auto* face = FindRow(Store().room_reward_motion_table->GetInfo(chara), &RoomRewardMotionTable::Info::no,
+                               reward.reward_value);
+    if (face) return fmt::format("「表情：{}」が開放されました", face->motion_name);
+  } else if (const CostumeId costume{reward.reward_value}; Store().costume_table->IsCostumeData(chara, costume)) {
+    return fmt::format("「{}」が開放されました\n開放された衣装は<color=#002EFF>着せ替え</color>でご確認ください",
+                       CostumeName(Store().costume_table->GetCostumeIconId(chara, costume)));
+  }
+  Debug::LogErrorFormat(
+      "異常です。room_reward.reward_value が {} で見つからないエラー。charaId:{}, room_reward.reward_value:{}",
+      reward.reward_type == RoomRewardType::face ? "room_reward_motion.no" : "costumeList.costume_id", int(chara),
+      reward.reward_value);
+  return {};
+}
+
+}  // namespace
+
+// ---- the gauge
+
+void Room::UpdateRikaidImage() {
+  rikaidoImage->SetFillAmount(FillOf(roomCharaInfo()));
+  ShowPeriod();
+}
+
+void Room::ShowPeriod() {
+  for (int i = 0; i < int(rikaidoMiniIcons.size()); ++i)
+    rikaidoMiniIcons[i]->SetSprite(i < Rooms().understanding_count_per_period ? miniRikaidoOn : miniRikaidoOff);
+  rikaidoIcon->SetActive(!IsPeriodUsedUp());
+  rikaidoMaxIcon->SetActive(IsPeriodUsedUp());
+  resetChanceCountText->SetText(fmt::format("所持数 × {}", HouseInfo().understanding_reset_count));
+  resetTimeText->SetText(Rooms().understanding_next_reset_time.ToText("H'時'"));
+  if (!IsPeriodUsedUp()) rikaidoWindow->object.SetActive(false);
+}
+
+Task<> Room::AddRikaido() {
+  if (IsPeriodUsedUp()) co_return;
+  Destroy(Instantiate(*rikaidoSlidePar, particleParent.Get()), 4);
+  if (!co_await Succeeds(UpUnderstandingAPI(charaId)) || !object.IsActive()) co_return;
+  gaugeAnimation.Stop();
+  gaugeAnimation = StartTask(AnimateGauge());
+  if (HouseInfo().IsTutorialHalfDone()) OpenTutorial2();
+  if (roomCharaInfo().understanding_degree % RoomCharaInfo::degreesPerCount == 0) ShowRewardReleaseWindow();
+}
+
+// While the controls are hidden, the gauge alone shows itself for a moment.
+Task<> Room::AnimateGauge() {
+  const float fill = FillOf(roomCharaInfo());
+  if (!isShowingUi) FadeGroup(*rikaido_canvas_group, true, 0.25);
+  co_await Seconds(0.4);
+  AudioManager::Instance()->PlaySe("understanding_increase_se");
+  co_await FillTo(*rikaidoImage, fill == 0 ? 1 : fill, 0.25);
+  UpdateRikaidImage();
+  if (IsPeriodUsedUp()) AudioManager::Instance()->PlaySe("understanding_max_se");
+  co_await Seconds(1.4);
+  if (!isShowingUi) FadeGroup(*rikaido_canvas_group, false, 0.25);
+}
+
+void Room::OnTapRikaido() {
+  Reset1minitus();
+  if (!isShowingUi || isKakusyukuMode) return;
+  if (std::exchange(isRikaidoPopupTutorial, false)) {
+    rikaidoWindow->OpenForTutorial();
+    MiniTutorialController::SkipIfRunning();
+  } else if (IsPeriodUsedUp()) {
+    rikaidoWindow->Open({*this, [this](int count) { StartTask(ResetRikaido(count)); }});
+  }
+}
+
+Task<> Room::ResetRikaido(int useItemCount) {
+  if (co_await Succeeds(ResetUnderstandingAPI(charaId, useItemCount))) UpdateRikaidImage();
+}
+
+// ---- the end of a period, which is noticed on the map, too
+
+Task<> Room::CountDownResetTime() {
+  for (DateTime handled;; co_await UnscaledSeconds(1)) {
+    const DateTime end = Rooms().understanding_next_reset_time;
+    if (Store().GetAcutalServerTime() >= end && std::exchange(handled, end) != end) co_await APIUpdateRemainTime();
+  }
+}
+
+void Room::OnAppPause(bool paused) {
+  if (!paused) StartTask(APIUpdateRemainTime());
+}
+
+Task<> Room::APIUpdateRemainTime() {
+  while (ApiManager::Instance()->IsAPIConnecting()) co_await NextFrame();
+  const auto unannounced = Rooms().item_difference_dic;
+  if (!co_await Succeeds(WizardRoomInfoAPI())) co_return;
+  Rooms().item_difference_dic = unannounced;
+  UpdateRikaidImage();
+}
+
+// ---- rewards
+
+void Room::NewRoomReward() {
+  const RoomNewRewardInfo::Info& unseen = Store().room_new_reward_info->GetInfo(charaId);
+  StartTask(Announce(unseen.facial_expression_ids, unseen.costume_ids));
+}
+
+void Room::ShowRewardReleaseWindow() {
+  const auto& added = Rooms().item_difference_dic;
+  StartTask(Announce(added.Get(RoomRewardType::face), added.Get(RoomRewardType::costume)));
+  Rooms().ResetItemDifferenceDic();
+}
+
+Task<> Room::Announce(std::vector<int> faces, std::vector<int> costumes) {
+  std::vector<std::string> messages;
+  std::vector<int> announced;
+  for (const auto& reward :
+       SortedBy(Store().room_reward_table->GetInfoList(charaId), &RoomRewardTable::Info::reward_type)) {
+    const bool isFace = reward.reward_type == RoomRewardType::face;
+    if (!Contains(isFace ? faces : costumes, reward.reward_value)) continue;
+    const std::optional<std::string> message = ReleaseMessage(reward);
+    if (!message) co_return;
+    if (isFace) AddNewFaceId(charaId, reward.reward_value);
+    messages.push_back(*message);
+    announced.push_back(reward.reward_value);
+  }
+  Store().room_new_reward_info->RemoveDictInfo(charaId, announced);
+  for (const std::string& message : messages) co_await AwaitNotice(message);
+}

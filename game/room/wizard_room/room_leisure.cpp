@@ -1,0 +1,164 @@
+// Choosing the character's face and clothes, and having tea with them.
+#include "room/wizard_room/room_controller.h"
+
+#include "data/characters/costume_table.h"
+#include "data/items/item_tables.h"
+#include "data/items/my_item.h"
+#include "data/master/rows.h"
+#include "engine/widgets/canvas_group.h"
+#include "net/magical_house_api.h"
+#include "resources/audio_manager.h"
+#include "resources/models/chara_model_controller.h"
+#include "room/magicalhouse/house.h"
+#include "room/magicalhouse/layered2d_controller.h"
+#include "room/wizard_room/face_choice_panel.h"
+#include "room/wizard_room/room_windows.h"
+#include "room/wizard_room/wear_select_win.h"
+#include "util/pp_keys.h"
+#include "util/stored_collections.h"
+
+using namespace House;
+using Room = RoomController;
+
+// ---- faces
+
+void Room::OpenFacePanel() {
+  constexpr double seconds = 0.4;
+  OnTapSisen(false);
+  if (faceChoiceCg->Alpha() > 0) return;
+  const auto close = [this](const std::string& face, const std::string& body) {
+    PreviewFace(face, body);
+    Util::SaveDictValue(Util::PPKeys::WizardRoom_choiceFaceDict, charaId, face);
+    Util::Save();
+    FadeGroup(*faceChoiceCg, false, seconds);
+    FadeMainUi(true, seconds);
+  };
+  faceChoicePanel->Init(charaId, isAdult, hyoujouImage->GetSprite(),
+                        MagicalHouseLayered2DController::ChosenFace(charaId),
+                        {*this, std::bind_front(&Room::PreviewFace, this)}, {*this, close});
+  FadeGroup(*faceChoiceCg, true, seconds);
+  FadeMainUi(false, seconds);
+}
+
+void Room::PreviewFace(const std::string& face, const std::string& body) {
+  Reset1minitus();
+  layered2DController->StopAnimation(false);
+  layered2DController->PlayExpression(face);
+  layered2DController->PlayAnimation(body);
+  bodyReturn.Stop();
+  bodyReturn = DelayedCall(*this, 3,
+                           [this] { layered2DController->PlayAnimation(MagicalHouseLayered2DController::idleMotion); });
+}
+
+// ---- clothes
+
+void Room::OnTapKisekae() {
+  OnTapSisen(false);
+  Instantiate<MagicalHouseWearSelectWin>(windowParent.Get()).Init(charaId, {*this, [this](CardId card, int costume) {
+                                                                              StartTask(
+                                                                                  SetLayered2DWear(card, costume));
+                                                                            }});
+}
+
+// The former model stays until the server has agreed.
+Task<> Room::SetLayered2DWear(CardId cardId, int costumeId) {
+  Reset1minitus();
+  if (cardId == roomCharaInfo().wearing_card_id && costumeId == roomCharaInfo().wearing_costume_id) co_return;
+  if (!co_await Succeeds(ChangeCostumeAPI(charaId, cardId, costumeId))) co_return;
+  SetCanTapAllUi(false);
+  co_await InitLayered2D();
+  SetCanTapAllUi(true);
+  const int line = Store().costume_table->GetCostumeIconId(charaId, CostumeId(costumeId));
+  const bool hasOwnLine = Store().character_voice_table->IsInfo(charaId, VoiceType::house_other, line, isAdult);
+  Speak(hasOwnLine ? VoiceName(charaId, int(VoiceType::house_other), line, false)
+                   : FirstVoice(VoiceType::house_disaster));
+}
+
+// ---- tea
+
+static float GetDropletAnimPosY(CharaId chara, bool isAdult) {
+  if (IsTwin(chara)) return isAdult ? 80 : -100;
+  return Contains<int>({1, 7, 9, 14, 20}, int(chara)) ? 80 : 0;
+}
+
+void Room::SlideDropletTab(bool isOpen, double moveTime) {
+  isDropletTabOpen = isOpen;
+  dropletCursorImage->SetSprite(dropletCursorSprite[isOpen]);
+  KillTweensOf(*dropletTabButtonRect);
+  MoveAnchoredXTo(*dropletTabButtonRect, isOpen ? -220 : 15, moveTime);
+}
+
+void Room::UpdateDropletText() {
+  chatText->SetText(fmt::format("{0}と長夜の雫が入った紅茶を飲んで\nおしゃべりした。\n{0}を10回理解することができた。",
+                                NameOf(charaId)));
+  dropletCountText->SetText(fmt::format("所持数 × {}", Store().my_item->GetitemCount(ItemIds::droplet)));
+}
+
+void Room::OnDroplet() {
+  Instantiate<DropletConfirmWindow>(windowParent.Get()).Init(charaId, {*this, [this] {
+                                                                         StartTask(PlayDropletAnim());
+                                                                       }});
+}
+
+void Room::FadeModel(float alpha) {
+  if (layered2DChara) layered2DChara->Fade(alpha, 0.3, Ease::Linear);
+}
+
+Task<> Room::PlayDropletAnim() {
+  idleCounter.Stop();
+  layered2DController->SetKyaraSource(nullptr);
+  OnTapSisen(false);
+  FadeMainUi(false);
+  UpdateDropletText();
+  layered2DTapArea->SetActive(false);
+  const auto reappear = [this](float zoom, std::string_view face) {
+    FadeModel(1);
+    SetZoom(zoom);
+    layered2DController->StopAnimation(false);
+    layered2DController->PlayExpression(face);
+  };
+
+  FadeGroup(*dropletFadaCanvas, true, 0.3);
+  FadeModel(0);
+  co_await Seconds(0.5);
+  reappear(defaultLayered2DSize, MagicalHouseLayered2DController::defaultFace);
+  co_await Seconds(0.5);
+  FadeGroup(*dropletFadaCanvas, false, 0.1);
+  co_await PourTea();
+
+  chatObj->SetActive(true);
+  layered2DController->PlayVoiceAndAnimationByDroplet(
+      fmt::format("voice_nagayo_{}{}", int(charaId), isAdult ? "_adult" : ""));
+  co_await Until([this] { return !chatObj->IsActiveSelf(); });
+
+  FadeGroup(*dropletFadaCanvas, true, 0);
+  FadeModel(0);
+  co_await Seconds(0.5);
+  reappear(GetKakusyukuSize(), MagicalHouseLayered2DController::ChosenFace(charaId));
+  FadeGroup(*dropletFadaCanvas, false, 0.6);
+  FadeMainUi(true);
+  layered2DTapArea->SetActive(true);
+  StartIdleCounter();
+  ShowRewardReleaseWindow();
+}
+
+Task<> Room::PourTea() {
+  const auto sound = [](std::string_view name) { AudioManager::Instance()->PlaySe(name); };
+  Object& cup = teaSet->object;
+  cup.SetLocalPosition({0, GetDropletAnimPosY(charaId, isAdult) - 200, 0});
+  teaDrop->SetAnchoredPosition({0, 240});
+  teaDrop->SetLocalScale(1);
+  FadeGroup(*teaSet, true, 0.4);
+  sound("nagayo_bottle_open_se");
+  co_await Seconds(1);
+  sound("nagayo_drop_se");
+  Sequence(*this).Append(MoveAnchoredYTo(*teaDrop, 40, 0.4).SetEase(Ease::InQuad)).Append(ScaleTo(*teaDrop, 0.f, 0.2));
+  co_await Seconds(1);
+  sound("nagayo_stir_tea_se");
+  RotateTo(cup, 5.f, 0.3).SetEase(Ease::InOutSine).SetLoops(8, Loop::BackAndForth);
+  co_await Seconds(2.5);
+  sound("nagayo_finish_se");
+  Destroy(Instantiate(*rikaidoSlidePar, &cup), 1.5);
+  co_await Seconds(1.5);
+  FadeGroup(*teaSet, false);
+}

@@ -1,0 +1,151 @@
+// Touching the character, zooming in on them, and their gaze.
+#include "room/wizard_room/room_controller.h"
+
+#include "boot/tutorial/mini_tutorial_controller.h"
+#include "core/random.h"
+#include "data/master/rows.h"
+#include "engine/input/pointer.h"
+#include "engine/widgets/canvas_group.h"
+#include "engine/widgets/slider.h"
+#include "resources/audio_manager.h"
+#include "resources/models/chara_model_controller.h"
+#include "resources/models/layered2d_position.h"
+#include "room/magicalhouse/house.h"
+#include "room/magicalhouse/layered2d_controller.h"
+#include "util/pp_keys.h"
+#include "util/stored_collections.h"
+
+using namespace House;
+using Room = RoomController;
+
+static const KnownComponent<NadenadeHundler> known;
+
+// ---- an area
+
+void NadenadeHundler::OnPointerDown(PointerEvent& event) {
+  event.dragsAtOnce = true;
+  room->Reset1minitus();
+  room->gesture.BeginNade(event.position, Time::Real());
+}
+
+// A stroke counts for the area under the finger, a tap for the one that was pressed.
+void NadenadeHundler::OnDrag(PointerEvent& event) {
+  if (const auto* under = event.under ? event.under->Get<NadenadeHundler>() : nullptr)
+    room->OnContact(room->gesture.AddNade(under->bodyType(), event.position));
+}
+
+void NadenadeHundler::OnPointerUp(PointerEvent&) { room->OnContact(room->gesture.EndNade(bodyType(), Time::Real())); }
+
+void NadenadeHundler::Describe(Description& d) { d.Members<&NadenadeHundler::type>(); }
+
+// ---- reactions
+
+void Room::AdjustKyaraTapArea() {
+  using namespace Layered2dPositionController;
+  for (NadenadeHundler* area : layered2DTapArea->GetAllInChildren<NadenadeHundler>()) area->room = *this;
+  hand_tap[2]->SetActive(Contains<int>({4, 10, 19}, int(charaId)));
+  body_tap[1]->SetActive(Contains<int>({5, 6, 10, 19}, int(charaId)));
+  SetHeadTapSizePos(*head_tap, charaId, isAdult);
+  SetHandTapSizePos(hand_tap, charaId, isAdult);
+  SetBodyTapSizePos(body_tap, charaId, isAdult);
+  SetLowerBodyTapSizePos(*lowerBody, charaId, isAdult);
+  SetFootTapSizePos(*foot_tap, charaId, isAdult);
+}
+
+void Room::OnContact(const Contact& contact) {
+  Reset1minitus();
+  if (contact.empty()) return;
+  const bool isTap = contact[0] == AccessType::TapFoot || contact[0] == AccessType::TapOtherFoot;
+  if (isTap) AudioManager::Instance()->PlaySe(CommonSE::tap);
+  if (isTap && isKakusyukuMode) return ExpandHomeKyara(false);
+  if (!isKakusyukuMode && !isSisenOn) React(contact);
+}
+
+void Room::React(Contact contact) {
+  if (isTutorialTime) {
+    if (contact[0] != AccessType::NadeHead) return;
+    contact = {AccessType::NadeHead};
+    nudge.Stop();
+    MiniTutorialController::SkipIfRunning();
+  }
+  const Reaction reaction = GetAccessData(charaId, isAdult, contact, Random::Shared());
+  if (reaction.voice.empty()) return;
+  bodyReturn.Stop();
+  Speak(reaction.voice);
+  if (reaction.isRikaidoUp && !raising.IsRunning()) raising = StartTask(AddRikaido());
+}
+
+void Room::Speak(std::string voice) {
+  layered2DController->PlayVoiceAndAnimation(std::move(voice), "", {}, Layered2DType::Animation);
+}
+
+void Room::StartIdleCounter() {
+  Reset1minitus();
+  idleCounter.Stop();
+  idleCounter = StartTask(CountUp1Minites());
+}
+
+Task<> Room::CountUp1Minites() {
+  constexpr int countUpBaseCount = 60;
+  for (;;) {
+    co_await UnscaledSeconds(1);
+    if (++countUpTime == countUpBaseCount) React({AccessType::NoTap5m});
+  }
+}
+
+// ---- zoom
+
+void Room::ExpandHomeKyara(bool isShowKakusyuku) {
+  constexpr double seconds = 0.3;
+  Reset1minitus();
+  if (!isShowKakusyuku) AudioManager::Instance()->PlaySe(CommonSE::cancel);
+  if (slider_canvas_group->Alpha() != (isShowKakusyuku ? 0 : 1)) return;
+  isKakusyukuMode = isShowKakusyuku;
+  FadeGroup(*slider_canvas_group, isShowKakusyuku, seconds);
+  FadeMainUi(!isShowKakusyuku, seconds);
+  if (!isShowKakusyuku) Util::SaveDictValue(Util::PPKeys::WizardRoom_charaSizeDict, charaId, resize_slider->Value());
+  Util::Save();
+}
+
+void Room::OnValueChanged_KakusyukuSlider() {
+  Reset1minitus();
+  ResizeKyara();
+  if (resize_slider->Value() < 1) return;
+  React({AccessType::MaxZoom});
+  layered2DController->Speech().SetAlpha(1);
+}
+
+void Room::SetZoom(float value) {
+  resize_slider->SetQuietly(value);
+  ResizeKyara();
+}
+
+float Room::GetKakusyukuSize() const {
+  return Util::LoadDictValue(Util::PPKeys::WizardRoom_charaSizeDict, charaId, defaultLayered2DSize);
+}
+
+void Room::ResizeKyara() {
+  using namespace Layered2dPositionController;
+  constexpr float minLayered2DSize = 0.67f, maxLayered2DSize = 2.2f;
+  if (!layered2DChara) return;
+  const float zoom = resize_slider->Value() * resize_slider->Value();
+  const float scale = std::lerp(minLayered2DSize, maxLayered2DSize, zoom);
+  const Vec2 whole{GetKyaraXPos(charaId, isAdult), GetKyaraYPos(charaId, isAdult) - IfTall(120, 0)};
+  const Vec2 near{GetKyaraXPos_Resize(charaId, isAdult), GetKyaraYPos_Resize(charaId, isAdult)};
+  layered2DChara->SetScale(scale, Time::Delta());
+  layered2DChara->Move(Mix(whole, near, zoom), Time::Delta());
+
+  const float base = IfTall(141, 200) + (!IsTwin(charaId) ? 0 : isAdult ? 130 : -125);
+  layered2DTapArea->SetLocalPosition({0, std::lerp(base, GetKyaraTapAreaYPos(charaId, isAdult), zoom), 0});
+  layered2DTapArea->SetLocalScale({scale, scale, 1});
+}
+
+// ---- gaze
+
+void Room::OnTapSisen(bool isLookOn) {
+  Reset1minitus();
+  if (std::exchange(isSisenOn, isLookOn) != isLookOn)
+    layered2DController->PlayLayered2D(isLookOn ? Layered2DType::LookOn : Layered2DType::LookOff, false);
+  layered2DLookOnButton->SetActive(!isLookOn);
+  layered2DLookOffButton->SetActive(isLookOn);
+}

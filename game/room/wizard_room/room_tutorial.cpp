@@ -1,0 +1,111 @@
+// The guided first visit: stroking the head, then the gauge.
+#include "room/wizard_room/room_controller.h"
+
+#include "boot/tutorial/mini_tutorial_controller.h"
+#include "engine/sound/audio_clip.h"
+#include "engine/widgets/canvas_group.h"
+#include "resources/resource_manager.h"
+#include "room/magicalhouse/house.h"
+#include "room/magicalhouse/layered2d_controller.h"
+#include "room/wizard_room/room_windows.h"
+
+using namespace House;
+using Room = RoomController;
+
+// The stage holds the model and its touch areas, which so are lifted together.
+static MiniTutorialStep StrokeStep(std::string line, Object& stage) {
+  return {.serifu = std::move(line),
+          .arrow_pos_move = {{-178, IfTall(410, 431)}, {-88, IfTall(500, 521)}},
+          .arrow_pos_ref = PosRef::lowRight,
+          .serifu_pos_ref = PosRef::down,
+          .highlight_images = {stage},
+          .return_all_images = true,
+          .restrict_tap_highlight = true};
+}
+
+// The guide waits for the end of the greeting, if that can be played.
+Task<> Room::CheckTutorial(std::string greeting) {
+  isTutorialTime = HouseInfo().GetIsTutorial();
+  if (!isTutorialTime) {
+    SetCanTapAllUi(true);
+    StartIdleCounter();
+    if (!countdown.IsRunning()) countdown = StartTask(CountDownResetTime());
+    co_return;
+  }
+  const Asset<AudioClip> voice = co_await ResourceManager::Instance()->GetObjectAsync(greeting);
+  if (voice) co_await Seconds(voice->Length());
+  SetCanTapAllUi(true);
+  HouseInfo().IsTutorialUntouched() ? OpenTutorial1() : OpenTutorial2();
+}
+
+void Room::OpenTutorial1() {
+  MiniTutorialStep stroke =
+      StrokeStep("頭をなでて、ほめてやってはどうかの。\n我らがいつも、そなたにしておるように\nよしよしとするのじゃ。",
+                 layered2DController->Stage());
+  stroke.pass_start_callback = {*this, [this] { nudge = StartTask(Nudge()); }};
+  Store().InitTutorialController(
+      elderGuide,
+      {{.serifu = fmt::format("おお、{}じゃ。\nいつも素直で、よい子じゃのう。\n……そうじゃ、よいことを思いついたぞ。",
+                              NameOf(charaId)),
+        .mini_pos = {-186.6, -194.1},
+        .serifu_pos_ref = PosRef::down},
+       stroke},
+      object.Parent());
+}
+
+Task<> Room::Nudge() {
+  constexpr double countUpBaseTutorialCount = 10;
+  co_await UnscaledSeconds(countUpBaseTutorialCount);
+  const auto& guide = MiniTutorialController::Instance();
+  if (!guide) co_return;
+  MiniTutorialStep step = StrokeStep(
+      "……。もしや焦らしておるのか？\n矢印の動きに合わせてこう、指で頭を\nよしよしと……。そら、撫でてやるのじゃ！",
+      layered2DController->Stage());
+  step.return_all_images = false;  // a stroke that has begun goes on
+  guide->AddInfo({step});
+  guide->SkipToNextPass();
+}
+
+void Room::OpenTutorial2() {
+  if (std::exchange(isStartedTutorial2, true)) return;
+  constexpr Vec2 aside{-177, 0};
+  Store().InitTutorialController(
+      elderGuide,
+      {{.serifu = "ふむ、理解度ゲージが上がったようじゃな。\n理解度ゲージはそなたが魔法使いたちと\n触れ合うことで上げる"
+                  "ことが出来る。",
+        .mini_pos = {-177, -500},
+        .serifu_pos_ref = PosRef::up},
+       {.serifu = "ただし、これは毎回上がるわけではない。\nそなたが我らのその時の気分にあった触れ合い\nができた時にのみ"
+                  "ゲージがたまるのじゃ。",
+        .mini_pos = aside},
+       {.serifu = "ほほほ、魔法使いは気まぐれじゃからの。\n頭を撫でる以外の触れ合いでも\nゲージが上がったり反応が変わる"
+                  "ことも\nあるから試してみるが良い。"},
+       {.serifu = "理解度ゲージがすべて溜まると、そなたが\n我らの理解を1段階深めたことになる。"},
+       {.serifu = "理解を深めることで、我らとの絆が深まり、\n我らもそなたにいろんな表情を見せたり、\n特別な衣装に着替え"
+                  "た姿を\n見せたりするじゃろう。",
+        .highlight_images = {faceButton, wardrobeButton},
+        .return_all_images = true},
+       {.serifu = "じゃが、理解度ゲージは\n1日6回だけしか溜めることが出来ぬからの。\nそこは要注意じゃな。",
+        .return_all_images = true},
+       {.serifu = "なに？　もっと早く我らの理解を深めたいと？\n1日6回じゃ全然足りないと？　\nそんなに我らのこと知りたい"
+                  "の〜？"},
+       {.serifu = "ならばゲージを更新してみるが良い。",
+        .mini_pos = {-151.93, -585.6},
+        .highlight_images = {rikaido_canvas_group->object, rikaidoWindow->object},
+        .return_all_images = true,
+        .restrict_tap_highlight = true,
+        .pass_start_callback = {*this, [this] { isRikaidoPopupTutorial = true; }}},
+       {.serifu = "これをすることで、\n何度も理解度を上げることが\n可能となるのじゃ！",
+        .mini_pos = {-240.4, IfTall(339.6, 324.6)},
+        .arrow_pos = {-126, -390.34},
+        .serifu_pos_ref = PosRef::down,
+        .restrict_tap_highlight = true,
+        .click_callback = {*this, [this] { rikaidoWindow->AllowCancel(&MiniTutorialController::SkipIfRunning); }}},
+       {.serifu = "ほほほ、魔法使いの部屋を訪れた際に\nすべきことはわかったかの。\nでは、一旦広間に戻るのじゃ。",
+        .mini_pos = {-163.6, -144.8},
+        .arrow_pos = {-307, IfTall(511, 415)},
+        .highlight_images = {backButton},
+        .return_all_images = true,
+        .restrict_tap_highlight = true}},
+      object.Parent());
+}

@@ -1,0 +1,114 @@
+#include "room/wizard_room/room_windows.h"
+
+#include "data/house/room_records.h"
+#include "data/items/item_tables.h"
+#include "data/items/my_item.h"
+#include "framework/dialog.h"
+#include "framework/not_yet.h"
+#include "framework/z8_window.h"
+#include "net/magical_house_api.h"
+#include "resources/audio_manager.h"
+#include "resources/scene_manager.h"
+#include "room/magicalhouse/house.h"
+
+using namespace House;
+
+static const KnownComponent<RikaidoWindow2> known;
+
+std::string_view House::CostumeName(int iconId) { return iconId == 1 ? "練習着" : iconId == 2 ? "寝間着" : ""; }
+
+void House::ShowReleaseCondition(CharaId chara, int needed) {
+  Dialog("開放条件", fmt::format("{}を\n{}回理解する", NameOf(chara), needed))
+      .BlueTitle()
+      .Button("閉じる", Dialog::white)
+      .ClosesWith(1)
+      .Show();
+}
+
+// ---- RikaidoWindow2
+
+void RikaidoWindow2::Open(Callback<int> onConfirm) {
+  isRikaidoTutorial = !onConfirm;
+  confirmed = std::move(onConfirm);
+  cancelled = {};
+  SetData(1);
+  window->Open();
+}
+
+void RikaidoWindow2::OpenForTutorial() { Open({}); }
+
+void RikaidoWindow2::AllowCancel(Callback<> onCancel) { cancelled = std::move(onCancel); }
+
+void RikaidoWindow2::SetData(int count) {
+  useItemCount = count;
+  const int held = HouseInfo().understanding_reset_count, left = held - count;
+  detailText->SetText(fmt::format(
+      "ゲージ更新アイテムを<color=#F85F97>{}</color>個使用して\n理解度ゲージを更新してもよろしいですか？", count));
+  useItemCountText->SetText(std::to_string(count));
+  remainCount_next->SetText(std::to_string(count));
+  useItemCount_now->SetText(std::to_string(held));
+  useItemCount_next->SetText(left < 0 ? "<color=#ff1568>0</color>" : std::to_string(left));
+  SetUsable(*minusImage, count > 1);
+  SetUsable(*plusImage, count < RoomCharaInfo::raisesPerPeriod && left > 0);
+  SetUsable(*okImage, left >= 0);
+}
+
+void RikaidoWindow2::Confirm() {
+  if (isRikaidoTutorial) return;
+  window->Close();
+  confirmed(useItemCount);
+}
+
+void RikaidoWindow2::Cancel() {
+  if (isRikaidoTutorial && !cancelled) return;
+  window->Close();
+  std::exchange(cancelled, {})();
+}
+
+void RikaidoWindow2::OnTapCurtain() {
+  if (isRikaidoTutorial) return;
+  AudioManager::Instance()->PlaySe(CommonSE::cancel);
+  Cancel();
+}
+
+void RikaidoWindow2::Describe(Description& d) {
+  using T = RikaidoWindow2;
+  d.Members<&T::window, &T::detailText, &T::useItemCountText, &T::remainCount_next, &T::useItemCount_now,
+            &T::useItemCount_next, &T::minusImage, &T::plusImage, &T::okImage, &T::Step, &T::Confirm, &T::Cancel,
+            &T::OnTapCurtain>();
+}
+
+// ---- DropletConfirmWindow
+
+void DropletConfirmWindow::Init(CharaId chara, Callback<> onUsed) {
+  charaId = chara;
+  callback = std::move(onUsed);
+  const int count = Store().my_item->GetitemCount(ItemIds::droplet);
+  ShowItemIcon(ItemIds::droplet, *iconParent);
+  lackPanel->SetActive(count == 0);
+  confirmPanel->SetActive(count > 0);
+  detailText->SetText(
+      fmt::format("長夜の雫を使用すると、\n{0}を<color=#ff1568>10回</color>理解できます。\n{0}に長夜の雫を使いますか？",
+                  NameOf(chara)));
+  currentItemCount->SetText(std::to_string(count));
+  nextItemCount->SetText(std::to_string(count - 1));
+  window->Open();
+}
+
+Task<> DropletConfirmWindow::Use() {
+  if (co_await Succeeds(UpUnderstandingWithItemAPI(charaId, ItemIds::droplet))) CloseAndDestroy(*window, callback);
+}
+
+void DropletConfirmWindow::OnShop() {
+  NotYet("the item shop");  // ShopListWindow::DirectBannerId = 2
+  Store().homeScreenDisplayInfo->SetMenuScreen(Home::MenuScreenStatus::item_shop);
+  SceneManager::Instance()->LoadScene("Home");
+}
+
+void DropletConfirmWindow::Close() { CloseAndDestroy(*window); }
+
+void DropletConfirmWindow::Describe(Description& d) {
+  using T = DropletConfirmWindow;
+  d.Members<&T::window, &T::detailText, &T::currentItemCount, &T::nextItemCount, &T::iconParent, &T::lackPanel,
+            &T::confirmPanel, &T::OnOkButton, &T::OnShop, &T::Close>();
+}

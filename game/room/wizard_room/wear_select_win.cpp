@@ -1,0 +1,150 @@
+#include "room/wizard_room/wear_select_win.h"
+
+#include "data/cards/character_card_table.h"
+#include "data/cards/my_card.h"
+#include "data/characters/costume_table.h"
+#include "data/filters/library_shibori_info.h"
+#include "data/house/room_records.h"
+#include "engine/widgets/toggle.h"
+#include "framework/z8_button.h"
+#include "framework/z8_tab_button.h"
+#include "framework/z8_window.h"
+#include "home/partner_select/simple_card_list_view.h"
+#include "room/magicalhouse/house.h"
+#include "room/wizard_room/room_windows.h"
+#include "util/pp_keys.h"
+#include "util/settings.h"
+
+using namespace House;
+
+using Wardrobe = MagicalHouseWearSelectWin;
+using party::IkuseiCardInfo;
+
+namespace {
+
+const KnownComponent<PartnerCostumeContentLoopVertical> known;
+
+const RoomCharaInfo::Info& RoomOf(CharaId chara) { return Store().room_chara_info->GetInfo(chara); }
+
+std::string_view AdultCheckKey(CharaId twin) {
+  return twin == kettra ? Util::PPKeys::WizardRoom_adultCheckFlag : Util::PPKeys::WizardRoom_adultCheckFlag_dorrin;
+}
+
+// Here the end of a reward's period no longer counts.
+std::vector<MagicalHouseCostumeInfo> GetCostumeInfoList(CharaId chara) {
+  const DateTime now = Store().GetAcutalServerTime();
+  std::vector<MagicalHouseCostumeInfo> costumes;
+  for (const auto& costume : Store().costume_table->GetInfoList(chara)) {
+    const auto& reward = Store().room_reward_table->GetInfo(chara, RoomRewardType::costume, int(costume.costume_id));
+    if (reward.chara_id != chara || !reward.AppliesAt(now) || now == reward.end_time) continue;
+    costumes.push_back({chara, costume.icon_id, costume.costume_id,
+                        reward.IsReleasedAt(RoomOf(chara).understanding_count), reward.value});
+  }
+  return costumes;
+}
+
+std::vector<IkuseiCardInfo> GetDisplayPartyCard(CharaId chara) {
+  std::vector<IkuseiCardInfo> entries;
+  for (const auto& card :
+       Store().library_shibori_info->SortInfo(MyCard::GetMyCardList(Store().my_card->GetCharaCardList(chara))))
+    entries.push_back({card->row_id, card->card_id});
+  return entries;
+}
+
+}  // namespace
+
+// ---- a costume
+
+void PartnerCostumeContent::Init(const FuncList& funcList) { object.Get<Z8Button>()->OnClick.Add(Calls(funcList, 0)); }
+
+void PartnerCostumeContent::Show(const MagicalHouseCostumeInfo& costume) {
+  const float light = costume.isReleased ? 1 : 0.7f;
+  icon->SetSprite(iconSprites[std::clamp(costume.iconId, 1, int(iconSprites.size())) - 1]);
+  icon->SetColour({light, light, light, 1});
+  label->SetText(std::string(CostumeName(costume.iconId)));
+  lockIcon->SetActive(!costume.isReleased);
+  wearIcon->SetActive(RoomOf(costume.charaId).wearing_costume_id == int(costume.costumeId));
+}
+
+void PartnerCostumeContent::Describe(Description& d) {
+  using T = PartnerCostumeContent;
+  LoopContent::Describe(d);
+  d.Members<&T::icon, &T::label, &T::wearIcon, &T::lockIcon, &T::iconSprites>();
+}
+
+// ---- the window
+
+void Wardrobe::Init(CharaId chara, Callback<CardId, int> onChosen) {
+  selectCharaId = chara;
+  closeCallback = std::move(onChosen);
+  InitCards();
+  const auto CostumeIconClick = [this](const MagicalHouseCostumeInfo& costume) {
+    if (!costume.isReleased) return ShowReleaseCondition(costume.charaId, costume.needUnderstandCount);
+    Choose(CardId::none, int(costume.costumeId));
+  };
+  costumeContentLoopVertical->Init(GetCostumeInfoList(chara), {CostumeIconClick});
+  costumeCountText->SetText(std::to_string(costumeContentLoopVertical->InfoList().size()));
+  ChangeTab(0);
+  window->Open();
+}
+
+void Wardrobe::InitCards() {
+  const CharaId chara = selectCharaId;
+  const auto RightIcon = [chara](int rowId) {
+    return std::array{Store().my_card->GetCardInfo(rowId)->card_id == RoomOf(chara).wearing_card_id, false, false,
+                      false};
+  };
+  Store().library_shibori_info->SetView(LibraryViewMode::kisekae);
+  cardListView->Init({
+      .sortType = {SortType::rearity, SortType::zukan_num, SortType::get_time},
+      .isOtherChara = true,
+      .questions = {.rightIcon = RightIcon},
+      .getDisplayCardList = [chara] { return GetDisplayPartyCard(chara); },
+      .getDisplayCardCount = [chara] { return std::to_string(GetDisplayPartyCard(chara).size()); },
+      .actions = {[this](const IkuseiCardInfo& card) { PartnerCardClick(card.cardId); },
+                  [](const IkuseiCardInfo& card) { Store().ShowCardShosai(card.cardId, 1, 0, true, true, false); }},
+      .windowParent = object,
+  });
+}
+
+void Wardrobe::ChangeTab(int index) {
+  for (int i = 0; i < int(tabButtons.size()); ++i) {
+    tabButtons[i]->SetTab(i == index);
+    tabContents[i]->SetActive(i == index);
+  }
+}
+
+// A twin's adult form doesn't follow them into the kitchen, which the player is told first.
+void Wardrobe::PartnerCardClick(CardId card) {
+  const auto& info = Store().character_card_table->GetInfo(card);
+  if (!info.adult_flag || !IsTwin(info.chara_id) || Util::LoadInt(AdultCheckKey(info.chara_id), 0) != 0)
+    return Choose(card, 0);
+  askedCard = card;
+  cardNameText->SetText(info.name);
+  winDescriptionText->SetText(
+      fmt::format("\n・料理機能で<color=#F85F97>デフォルトの{}が表示されます</color>\n\nこのまま着せ替えを行いますか？",
+                  NameOf(info.chara_id)));
+  askNoMore->SetChecked(false);
+  checkAdultWin->Open();
+}
+
+void Wardrobe::ConfirmAdult() {
+  Util::SaveInt(AdultCheckKey(selectCharaId), askNoMore->IsChecked());
+  Choose(askedCard, 0);
+}
+
+void Wardrobe::CancelAdult() { checkAdultWin->Close(); }
+
+void Wardrobe::Choose(CardId card, int costume) {
+  closeCallback(card, costume);
+  Close();
+}
+
+void Wardrobe::Close() { CloseAndDestroy(*window); }
+
+void Wardrobe::Describe(Description& d) {
+  using T = Wardrobe;
+  d.Members<&T::window, &T::checkAdultWin, &T::tabButtons, &T::tabContents, &T::cardListView,
+            &T::costumeContentLoopVertical, &T::costumeCountText, &T::cardNameText, &T::winDescriptionText,
+            &T::askNoMore, &T::ChangeTab, &T::ConfirmAdult, &T::CancelAdult, &T::ChooseDefault, &T::Close>();
+}

@@ -1,0 +1,62 @@
+// The wardrobe: a character wears one of the player's cards, a released costume, or their everyday clothes.
+#pragma once
+
+#include "data/ids.h"
+#include "framework/content_loop_vertical.h"
+
+class SimpleCardListView;
+class Toggle;
+class Z8TabButton;
+class Z8Window;
+
+struct MagicalHouseCostumeInfo {
+  Manager::CharaId charaId{};
+  int iconId = 0;
+  Manager::CostumeId costumeId{};
+  bool isReleased = false;
+  int needUnderstandCount = 0;
+};
+
+class PartnerCostumeContent : public LoopContentBase<MagicalHouseCostumeInfo> {
+ public:
+  void Init(const FuncList& funcList) override;
+  void Show(const MagicalHouseCostumeInfo& costume);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> icon;
+  Ref<Text> label;
+  Ref<Object> wearIcon, lockIcon;
+  std::vector<Asset<Sprite>> iconSprites;
+};
+
+class PartnerCostumeContentLoopVertical : public ContentLoopVertical<MagicalHouseCostumeInfo, PartnerCostumeContent> {};
+
+class MagicalHouseWearSelectWin : public Component {
+ public:
+  // The callback gets a card or a costume, or neither for the everyday clothes. It doesn't come if the player goes
+  // back.
+  void Init(Manager::CharaId chara, Callback<Manager::CardId, int> onChosen);
+  static void Describe(Description& d);
+
+ private:
+  void InitCards();
+  void ChangeTab(int index);
+  void PartnerCardClick(Manager::CardId card);
+  void ConfirmAdult();
+  void CancelAdult();
+  void Choose(Manager::CardId card, int costume);
+  void ChooseDefault() { Choose(Manager::CardId::none, 0); }
+  void Close();
+
+  Ref<Z8Window> window, checkAdultWin;
+  std::vector<Ref<Z8TabButton>> tabButtons;
+  std::vector<Ref<Object>> tabContents;
+  Ref<SimpleCardListView> cardListView;
+  Ref<PartnerCostumeContentLoopVertical> costumeContentLoopVertical;
+  Ref<Text> costumeCountText, cardNameText, winDescriptionText;
+  Ref<Toggle> askNoMore;
+  Manager::CharaId selectCharaId{};
+  Manager::CardId askedCard{};
+  Callback<Manager::CardId, int> closeCallback;
+};
