@@ -1,5 +1,6 @@
 #include "home/partner/home_partner.h"
 
+#include "resources/models/model_zoom.h"
 #include "data/data_manager.h"
 #include "home/partner/home_effect_controller.h"
 #include "home/partner/illustration_view.h"
@@ -7,14 +8,11 @@
 #include "resources/models/chara_model_manager.h"
 #include "resources/models/layered2d_position.h"
 #include "resources/resource_manager.h"
-#include "util/screen.h"
 
 using namespace Manager;
 using namespace Layered2dPositionController;
 
 static const KnownComponent<HomePartner> known;
-
-static bool IsAmong(CharaId chara, std::initializer_list<int> ids) { return std::ranges::count(ids, int(chara)) > 0; }
 
 void HomePartner::SetHomeCharaInfo() {
   Clear();
@@ -43,7 +41,7 @@ void HomePartner::SpawnModel() {
   if (!home_layered2d) return;
   home_layered2d->Fade(1, 0.25, Ease::Linear);
   ResizeKyara(zoom);
-  AdjustKyaraTapArea();
+  PlaceTapAreas(*head_tap, hand_tap, body_tap, partner.chara, layered2d_is_adult);
 }
 
 void HomePartner::FadeOut() {
@@ -66,27 +64,7 @@ void HomePartner::SetUiActive(bool active) {
 
 void HomePartner::ResizeKyara(float to) {
   zoom = std::clamp(to, 0.f, 1.f);
-  if (!home_layered2d) return;
-  constexpr float minLayered2DSize = 1, maxLayered2DSize = 2.2f;
-  const CharaId chara = partner.chara;
-  const bool isAdult = layered2d_is_adult;
-  const float scale = std::lerp(minLayered2DSize, maxLayered2DSize, zoom);
-  const Vec2 whole{GetKyaraXPos(chara, isAdult), GetKyaraYPos(chara, isAdult)};
-  const Vec2 near{GetKyaraXPos_Resize(chara, isAdult), GetKyaraYPos_Resize(chara, isAdult)};
-  home_layered2d->SetScale(scale, Time::Delta());
-  home_layered2d->Move(Mix(whole, near, zoom), Time::Delta());
-
-  const float base = (Util::IsIphoneX() ? 63 : 0) + (isAdult && IsAmong(chara, {5, 6}) ? 179.2f : 0);
-  serifu_tap_button->SetLocalPosition({0, std::lerp(base, GetKyaraTapAreaYPos(chara, isAdult), zoom), 0});
-  serifu_tap_button->SetLocalScale({scale, scale, 1});
-}
-
-void HomePartner::AdjustKyaraTapArea() {
-  hand_tap[2]->SetActive(IsAmong(partner.chara, {4, 10, 19}));
-  body_tap[1]->SetActive(IsAmong(partner.chara, {5, 6, 10, 19}));
-  SetHeadTapSizePos(*head_tap, partner.chara, layered2d_is_adult);
-  SetHandTapSizePos(hand_tap, partner.chara, layered2d_is_adult);
-  SetBodyTapSizePos(body_tap, partner.chara, layered2d_is_adult);
+  if (home_layered2d) ZoomModel(*home_layered2d, *serifu_tap_button, partner.chara, layered2d_is_adult, zoom);
 }
 
 void HomePartner::Layered2DLookAddLookFunction() {

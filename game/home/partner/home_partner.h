@@ -31,7 +31,6 @@ class HomePartner : public Component {
  private:
   Task<> Load();
   void SpawnModel();
-  void AdjustKyaraTapArea();
   void Layered2DLookAddLookFunction();
   void Tap(int touch) { touched.Raise(Touch(touch)); }
 

@@ -1,0 +1,34 @@
+#include "resources/models/model_zoom.h"
+
+#include "resources/models/chara_model_controller.h"
+#include "resources/models/layered2d_position.h"
+#include "util/screen.h"
+
+namespace Layered2dPositionController {
+
+static bool IsAmong(CharaId chara, std::initializer_list<int> ids) { return std::ranges::count(ids, int(chara)) > 0; }
+
+void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, CharaId chara, bool isAdult, float zoom,
+               std::string_view layout) {
+  constexpr float minLayered2DSize = 1, maxLayered2DSize = 2.2f;
+  const float scale = std::lerp(minLayered2DSize, maxLayered2DSize, zoom);
+  const Vec2 whole{GetKyaraXPos(chara, isAdult), GetKyaraYPos(chara, isAdult, layout)};
+  const Vec2 near{GetKyaraXPos_Resize(chara, isAdult), GetKyaraYPos_Resize(chara, isAdult)};
+  model.SetScale(scale, Time::Delta());
+  model.Move(Mix(whole, near, zoom), Time::Delta());
+
+  const float base = (Util::IsIphoneX() ? 63 : 0) + (isAdult && IsAmong(chara, {5, 6}) ? 179.2f : 0);
+  tapAreas.SetLocalPosition({0, std::lerp(base, GetKyaraTapAreaYPos(chara, isAdult), zoom), 0});
+  tapAreas.SetLocalScale({scale, scale, 1});
+}
+
+void PlaceTapAreas(Object& head, std::span<const Ref<Object>> hands, std::span<const Ref<Object>> body, CharaId chara,
+                   bool isAdult) {
+  hands[2]->SetActive(IsAmong(chara, {4, 10, 19}));
+  body[1]->SetActive(IsAmong(chara, {5, 6, 10, 19}));
+  SetHeadTapSizePos(head, chara, isAdult);
+  SetHandTapSizePos(hands, chara, isAdult);
+  SetBodyTapSizePos(body, chara, isAdult);
+}
+
+}  // namespace Layered2dPositionController

@@ -1,0 +1,20 @@
+// A model that stands large on a screen: the player zooms in on its face, and touches it.
+#pragma once
+
+#include "data/ids.h"
+#include "engine/ref.h"
+
+class CharaModelControllerZ8;
+class Object;
+
+namespace Layered2dPositionController {
+
+// zoom: from 0 to 1. The group of touch areas follows the model. Without a layout's name: that of the current scene.
+void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, Manager::CharaId chara, bool isAdult, float zoom,
+               std::string_view layout = {});
+
+// There are three areas for the hands and two for the body; those that the character doesn't need are hidden.
+void PlaceTapAreas(Object& head, std::span<const Ref<Object>> hands, std::span<const Ref<Object>> body,
+                   Manager::CharaId chara, bool isAdult);
+
+}  // namespace Layered2dPositionController
