@@ -59,6 +59,7 @@ const struct Page {
     {LinkId::ItemShop, "1", "cp_banner_shop", "ショップへ"},
     {LinkId::Gacha, "1", "cp_banner_draw", "ガチャへ", 1, 4},
     {LinkId::FriendTop, "", "cp_banner_friends", "フレンドへ", 15},
+    {LinkId::SageReport, "", "cp_banner_report", "レポートを作る"},
     {LinkId::News, "7", "cp_banner_login", "くわしく見る"},
 };
 

@@ -113,6 +113,7 @@ Json NoteAwakening(Call& call, const Run& run, const Character& character) {
   if (EnterHighScore(call, run, character)) records.Set("new_highscore_idx", 0);
   bestScore = std::max(bestScore, character.score);
   ++call.State<Params>().finishedRuns;
+  ++call.State<Training>().spots[run.spot].runs;
   PayHighScoreRewards(call, spot, character.score);
   ProgressTasks(call, spot, character);
   return records;

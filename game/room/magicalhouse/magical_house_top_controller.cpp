@@ -179,7 +179,7 @@ void Top::OnWitchRoomButton() {
   SceneManager::Instance()->LoadScene("WizardRoomMap");
 }
 
-void Top::OnBookOfSageButton() { NotYet("the book of the sage", Asked::ByPlayer); }  // LoadScene("SageBook")
+void Top::OnBookOfSageButton() { SceneManager::Instance()->LoadScene("SageBook"); }
 
 void Top::OnCookingButton() {
   if (GameScreen().SwitchScreen(HouseScreen::Cooking))

@@ -1,5 +1,6 @@
 #include "events/campaigns/pages/campaign_links.h"
 
+#include "home/menu/report/create_profile_texture.h"
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "data/mahousha_info.h"
@@ -88,7 +89,7 @@ const Link links[] = {
     {LinkId::MagicalHouseMap, ToHouseMap, CanMahousha, ReleaseConditionWin::OpenMagicalHouseConfirmWin},
     {LinkId::StampRally, [](int) { Scene().OpenStampRallyWindow("Home", StampRallyPage{}, -1, false); }},
     {LinkId::EventStory, ToEventStories},
-    {LinkId::SageReport, [](int) { NotYet("the sage's report", Asked::ByPlayer); }},  // Init of a CreateProfileTexture
+    {LinkId::SageReport, [](int) { Instantiate<CreateProfileTexture>().Init(); }},
     {LinkId::AFMiniGame, [](int) { Scene().OpenAfMiniGame(); }},
     {LinkId::VoiceCampaign, [](int) { NotYet("the voice campaign", Asked::ByPlayer); }},  // if the option is its id
     {LinkId::SpecialVoice, GoTo::SpecialVoiceShop},

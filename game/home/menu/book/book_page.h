@@ -1,0 +1,96 @@
+// One page of the sage's book, with the notes on it and the windows that they open.
+#pragma once
+
+#include "engine/component.h"
+#include "engine/event.h"
+#include "home/menu/book/book_notes.h"
+
+class CanvasGroup;
+class Z8Window;
+
+// A note, as a line of the page or as a small memo. Until it is opened a cover lies on it.
+class BookNote : public Component {
+ public:
+  void Show(SageBook::Note rows);
+  Task<> Reveal();  // peels the cover off
+  const SageBook::Note& Rows() const { return note; }
+  static void Describe(Description& d);
+
+ private:
+  void OnTap();
+
+  Ref<Text> bodyText, openText, nameText;
+  Ref<Image> memoImg;
+  Ref<CanvasGroup> cover;
+  Ref<Object> canOpenPaper;
+  SageBook::Note note;
+};
+
+class BookCharacterIconController : public Component {
+ public:
+  void Show(Manager::CharaId chara, bool isSelected);
+  static void Describe(Description& d);
+
+ private:
+  void TapIcon();
+
+  Ref<Image> iconImg;
+  Ref<Object> selectedObj, newObj;
+  Manager::CharaId saveCharaId{};
+};
+
+class BookPage : public Component {
+ public:
+  void Show(SageBook::Place place);
+  void ShowIcons(Manager::CharaId chara);  // of their country, with the marks of notes that can be opened
+
+  Event<Manager::CharaId> iconTapped;
+  Event<Ref<BookNote>> noteTapped;
+  Event<int> swiped;  // 1: towards the next page
+
+  Ref<Object> charaIconParent;
+  std::vector<Ref<BookNote>> info1Notes;
+
+  void OnBeginDrag(PointerEvent& event) override;
+  void OnDrag(PointerEvent&) override {}  // makes it the handler of drags
+  static void Describe(Description& d);
+
+ private:
+  void SetInfo1(Manager::CharaId chara);
+  void SetInfo2(Manager::CharaId chara);
+  void ShowNotes(SageBook::Place place);
+
+  Ref<Image> bookPageImg, infoCharaIcon, rakugakiImg, mahoujinImg;
+  std::array<Ref<Object>, 2> pageObjs;
+  std::array<Ref<Text>, 2> nameTexts;
+  std::array<Ref<Text>, 4> profileTexts;
+  std::vector<Ref<BookCharacterIconController>> icons;
+  std::vector<Ref<BookNote>> info2Notes, smallMemos;
+};
+
+// A shared note, enlarged.
+class BookLargeMemoController : public Component {
+ public:
+  void Init(const SageBook::Note& note, float tilt);
+  static void Describe(Description& d);
+
+ private:
+  void Close();
+
+  Ref<Z8Window> thisWindow;
+  Ref<Image> memoImg;
+  Ref<Text> bodyText, charaNameText;
+};
+
+// What a note asks for, and how far the player is.
+class BookOpenConfirmWindow : public Component {
+ public:
+  void Init(const SageBook::Note& note);
+  static void Describe(Description& d);
+
+ private:
+  void OnCloseButton();
+
+  Ref<Z8Window> z8Window;
+  Ref<Text> conditionText, statusText;
+};
