@@ -148,11 +148,11 @@ def character_lines():
 
 
 def card_lines(out):
-    """The rarest cards have lines of their own: card, character, number, text."""
+    """SR and SSR cards have lines of their own: card, character, number, text."""
     manners = [row.split()[0] for row in OWN.splitlines()]
     for card in out.rows(7):
         chara = int(card["chara_id"])
-        if card["rarity"] != "4" or chara > len(manners):
+        if card["rarity"] not in ("3", "4") or chara > len(manners):
             continue
         title = "「" + card["name"][1:].split("】")[0] + "」"
         for number, text in enumerate(CARD_LINES if manners[chara - 1] in ("boy", "girl") else POLITE_CARD_LINES, 1):

@@ -65,7 +65,7 @@ void HomePartnerSelectWin::SetCardData() {
   cardList->Init({
       .sortType = {SortType::rearity, SortType::kyara, SortType::zukan_num, SortType::get_time},
       .isOtherChara = true,
-      .questions = {.rightIcon = [](int rowId) { return std::array{IsHomeCard(rowId), false, false, false}; }},
+      .questions = {.rightIcon = [](int rowId) { return std::array{IsHomeCard(rowId), false, false, false, false}; }},
       .getDisplayCardList = &GetDisplayPartyCard,
       .getDisplayCardCount =
           [] { return fmt::format("{}/{}", GetDisplayPartyCard().size(), Store().main_info->max_character_cards); },

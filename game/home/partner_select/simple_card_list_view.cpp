@@ -43,7 +43,7 @@ void SimpleCardListContentLoopVertical::ContentSetInfo(party::IkuseiCardContent&
   cell.SetMultiSelectFrame(isChosen, number);
   if (q.rightIcon) cell.ShowGuardMarks(q.rightIcon(row));
   cell.ShowBonusMarks(q.limitBreakCount ? q.limitBreakCount(row) : 1, is(q.isEventMask));
-  cell.SetSeletFrame(row == store.user_training_data->home_card_id);
+  cell.SetSeletFrame(q.isInUse ? q.isInUse(row) : row == store.user_training_data->home_card_id);
 }
 
 void SimpleCardListContentLoopVertical::RedrawNoRefreshLoop() {

@@ -14,7 +14,8 @@ struct CardQuestions {
   using Is = std::function<bool(int rowId)>;
   Is isUnTouchable, isTrainingMember, isPartyMember, isMask, isBan, isSingleSelect, isEventMask;
   std::function<std::pair<bool, int>(int rowId)> isMultiSelect;  // and its number
-  std::function<std::array<bool, 4>(int rowId)> rightIcon;
+  std::function<std::array<bool, 5>(int rowId)> rightIcon;
+  Is isInUse;  // it is framed; by default the partner of Home
   std::function<int(int rowId)> limitBreakCount;
   std::function<Manager::SortBonus()> sortBonus;  // the figure on a cell; none: the level
 };

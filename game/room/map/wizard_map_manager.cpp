@@ -1,12 +1,12 @@
 #include "room/map/wizard_map_manager.h"
 
+#include "storyselect/phonograph/phonograph_controller.h"
 #include "boot/tutorial/mini_tutorial_controller.h"
 #include "data/tutorial_util.h"
 #include "data/voices/phonograph.h"
 #include "engine/assets.h"
 #include "engine/input/pointer.h"
 #include "engine/widgets/canvas_group.h"
-#include "framework/not_yet.h"
 #include "framework/z8_button.h"
 #include "framework/z8_tab_button.h"
 #include "net/api_manager.h"
@@ -233,9 +233,12 @@ bool Map::OpenPhonograph() {
   SetLongTap(true);
   status = Status::InRoom;
   Util::SetMultiTouchEnabled(false);
-  NotYet("the phonograph", Asked::ByPlayer);  // below roomParent; it replaces the two lines below, and calls the second
-  TutorialUtil::EndKobetsuTutorial(TutorialUtil::KobetsuType::phonograph);
-  OnRoomClosed();
+  if (phonograph) {
+    phonograph->Open();
+  } else {
+    phonograph = Instantiate<PhonographController>(roomParent.Get());
+    phonograph->Init({*this, [this] { OnRoomClosed(); }});
+  }
   return true;
 }
 

@@ -4,6 +4,7 @@
 #include "core/geometry.h"
 
 class CanvasGroup;
+class PhonographController;
 class RoomController;
 class Z8Button;
 class Z8TabButton;
@@ -59,6 +60,7 @@ class WizardMapManager : public Component {
   std::vector<Ref<Z8TabButton>> floorTabs;
   Ref<Z8TabButton> iconTab;
   Ref<RoomController> room;
+  Ref<PhonographController> phonograph;
 
   Status status = Status::ViewFloor;
   int Floor = 1, RoomNumber = 0;  // RoomNumber: the slot that is picked out

@@ -92,7 +92,7 @@ void Wardrobe::InitCards() {
   const CharaId chara = selectCharaId;
   const auto RightIcon = [chara](int rowId) {
     return std::array{Store().my_card->GetCardInfo(rowId)->card_id == RoomOf(chara).wearing_card_id, false, false,
-                      false};
+                      false, false};
   };
   Store().library_shibori_info->SetView(LibraryViewMode::kisekae);
   cardListView->Init({

@@ -1,5 +1,6 @@
 #include "cards/training/detail/partner_kyara_shosai_win.h"
 
+#include "storyselect/phonograph/entrance.h"
 #include "boot/tutorial/mini_tutorial_controller.h"
 #include "cards/icons/partner_card_pinch.h"
 #include "cards/icons/tokusei_icon.h"
@@ -279,11 +280,7 @@ Task<> PartnerKyaraShosaiWin::GoToPhonograph() {
   const BackgroundId background = Store().main_info->phonograph_background_id;
   if (!co_await Succeeds(ProfileUpdateApi(background, card_info.row_id, PhonographId::none))) co_return;
   if (!co_await SaveAndClose()) co_return;
-  Store().phonographData->SetIsResize(false);
-  Store().homeScreenDisplayInfo->ResetScreenName();
-  Store().homeScreenDisplayInfo->SetMagicalHouseStatus(
-      HomeScreenDisplayInfo::MagicalHouseScreenStatus::MagicalHouseTop);
-  SceneManager::Instance()->LoadScene("WizardRoomMap");
+  Phonograph::LoadScene();
 }
 
 // ---- closing

@@ -84,8 +84,8 @@ void IkuseiCardContent::ShowGuardMarks() {
   guardMarks->Show({IsHomeCharacter(rowId), IsLendCharacter(rowId), card.favorite, card.lock_, IsPhonograph(rowId)});
 }
 
-void IkuseiCardContent::ShowGuardMarks(std::array<bool, 4> marks) {
-  guardMarks->Show({marks[0], marks[1], marks[2], marks[3]});
+void IkuseiCardContent::ShowGuardMarks(std::array<bool, 5> marks) {
+  guardMarks->Show({marks[0], marks[1], marks[2], marks[3], marks[4]});
 }
 
 void IkuseiCardContent::ShowBonusMarks(int limitBreakCount, bool isEventMask) {

@@ -30,7 +30,7 @@ class IkuseiCardContent : public LoopContentBase<IkuseiCardInfo> {
   void SetMultiSelectFrame(bool isSelect, int no);
   void SetCardStateIcon(bool isTraining, bool isParty, bool isMask);
   void ShowGuardMarks();                                               // home, lent, favourite, locked, phonograph
-  void ShowGuardMarks(std::array<bool, 4> marks);                      // the first four, as the screen says
+  void ShowGuardMarks(std::array<bool, 5> marks);                      // the same, as the screen says
   void ShowBonusMarks(int limitBreakCount, bool isEventMask = false);  // the count only if the entry says so
   // All that the entry's owned card tells: its level or the rate that is sorted by, a ban, and both corners' marks.
   void ShowOwnedCard(Manager::SortBonus bonus, bool isEventMask = false);

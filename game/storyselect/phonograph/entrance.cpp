@@ -1,0 +1,23 @@
+#include "storyselect/phonograph/entrance.h"
+
+#include "data/data_manager.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/voices/phonograph.h"
+#include "net/api_manager.h"
+#include "net/magical_house_api.h"
+#include "resources/scene_manager.h"
+
+using namespace Manager;
+
+void Phonograph::GoThere() {
+  ApiManager::Instance()->Post(MahoShaInfoAPI(0),
+                               [] { ApiManager::Instance()->Post(WizardRoomInfoAPI(), [] { LoadScene(); }); });
+}
+
+void Phonograph::LoadScene() {
+  DataManager& store = *DataManager::Instance();
+  store.phonographData->SetIsResize(false);
+  store.homeScreenDisplayInfo->ResetScreenName();
+  store.homeScreenDisplayInfo->SetMagicalHouseStatus(HomeScreenDisplayInfo::MagicalHouseScreenStatus::MagicalHouseTop);
+  SceneManager::Instance()->LoadScene("WizardRoomMap");
+}

@@ -1,0 +1,45 @@
+// The windows in which voices are unlocked with tickets: one at a time, or a pack from the item shop.
+#pragma once
+
+#include "data/shops/item_shop.h"
+#include "engine/component.h"
+
+class PhonographPackVoiceContentLoopVertical;
+class Z8Window;
+
+class VoiceBuyWindow : public Component {
+ public:
+  void Init(Manager::PhonographId id, Callback<> callback);  // the callback runs when it is unlocked
+  static void Describe(Description& d);
+
+ private:
+  void OnOkButto();
+  void Close();
+
+  Ref<Z8Window> window;
+  Ref<Object> itemParent, offer, shortage;
+  Ref<Text> titleText, confirmText, detailText;
+  Manager::PhonographId id{};
+  Callback<> callback;
+};
+
+class PackVoiceBuyWindow : public Component {
+ public:
+  // id: any voice of the pack. apiCallback runs when the player has dismissed the dialog that follows the purchase.
+  void Init(Manager::PhonographId id, bool isItemShop, Callback<> apiCallback, Callback<> closeCallback);
+  static void Describe(Description& d);
+
+ private:
+  void OnOkButto();
+  void OnBought();
+  void Close();
+
+  Ref<Z8Window> window;
+  Ref<PhonographPackVoiceContentLoopVertical> contentLoop;
+  Ref<Image> itemIcon, ticketImage;
+  Ref<Text> titleText, priceText, detailText;
+  Ref<Object> okButtonMask;
+  Manager::ItemShopTable::Info set;
+  bool isItemShop = false;
+  Callback<> apiCallback, closeCallback;
+};

@@ -1,0 +1,34 @@
+// The phonograph: unlocking single voices, and favourites. Packs are sets of the item shop.
+#include "data/voices/phonograph.h"
+
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+#include "storyselect/phonograph/phonograph_rules.h"
+
+namespace Server {
+
+namespace {
+
+const Endpoint unlock("game/phonographUnlockVoice", By::Player, [](Call& call) {
+  const auto id = call.Body<PhonographId>("voice_id");
+  const auto* voice = call.Master<PhonographVoiceTable>().GetDict().Find(id);
+  Require(voice && voice->start_time <= call.now, "no such voice");
+  Require(voice->sell_type != Phonograph::soldInPack && voice->ticket_count > 0, "it isn't sold singly");
+  Require(call.State<Collections>().phonographVoices.emplace(int(id), false).second, "it is owned already");
+  call.Pay(Phonograph::voiceTicket, voice->ticket_count);
+  call.Reply("voices", PhonographVoicesReply(call));
+});
+
+const Endpoint mark("game/phonographFavorites", By::Player, [](Call& call) {
+  auto& owned = call.State<Collections>().phonographVoices;
+  for (const auto& [member, isFavorite] : {std::pair("voices_to_delete", false), std::pair("voices_to_add", true)})
+    for (const int id : call.Body<std::vector<int>>(member)) {
+      Require(owned.contains(id), "it isn't owned");
+      owned[id] = isFavorite;
+    }
+  call.Reply("voices", PhonographVoicesReply(call));
+});
+
+}  // namespace
+
+}  // namespace Server
