@@ -6,7 +6,6 @@
 #include "data/items/rewards.h"
 #include "data/voices/voice_tables.h"
 #include "framework/dialog.h"
-#include "framework/not_yet.h"
 #include "framework/pictures.h"
 #include "framework/web_pages.h"
 #include "framework/z8_button.h"
@@ -61,12 +60,6 @@ void ShowAlert(std::string_view title, std::string_view text) {
 void OpenLegalNotice() {
   Instantiate<TransactionWebViewController>(SceneManager::Instance()->OverSceneCanvas_rect.Get())
       .Init(Util::GetURLFromHTMLName(Util::TRANSACTIONS_WEB_VIEW_URL), BackKeyManager::PosType::OverScene);
-}
-
-void GoToPhonograph(PhonographReturn) {
-  // MahoShaInfoAPI, then WizardRoomInfoAPI; SetMagicalHouseScreen, or SetIsResize(false) and ResetScreenName;
-  // then the scene "WizardRoomMap".
-  NotYet("the magical house's rooms", Asked::ByPlayer);
 }
 
 // ---- icons

@@ -24,9 +24,6 @@ void DestroyChildren(Object& parent);
 void ShowAlert(std::string_view title, std::string_view text);
 void OpenLegalNotice();
 
-enum class PhonographReturn { ToHouse, ToHome };
-void GoToPhonograph(PhonographReturn back);
-
 // A product's picture; items have the frame of their rarity behind it.
 class ProductIcon : public Component {
  public:

@@ -9,15 +9,19 @@
 
 using namespace Manager;
 
-void Phonograph::GoThere() {
-  ApiManager::Instance()->Post(MahoShaInfoAPI(0),
-                               [] { ApiManager::Instance()->Post(WizardRoomInfoAPI(), [] { LoadScene(); }); });
+void Phonograph::GoThere(Return back) {
+  const Callback<> arrive = Unowned{[back] { LoadScene(back); }};
+  ApiManager::Instance()->Post(MahoShaInfoAPI(0), Unowned{[arrive] { ApiManager::Instance()->Post(WizardRoomInfoAPI(), arrive); }});
 }
 
-void Phonograph::LoadScene() {
+void Phonograph::LoadScene(Return back) {
   DataManager& store = *DataManager::Instance();
-  store.phonographData->SetIsResize(false);
-  store.homeScreenDisplayInfo->ResetScreenName();
+  if (back == Return::ToHouse) {
+    store.homeScreenDisplayInfo->SetMagicalHouseScreen();
+  } else {
+    store.phonographData->SetIsResize(false);
+    store.homeScreenDisplayInfo->ResetScreenName();
+  }
   store.homeScreenDisplayInfo->SetMagicalHouseStatus(HomeScreenDisplayInfo::MagicalHouseScreenStatus::MagicalHouseTop);
   SceneManager::Instance()->LoadScene("WizardRoomMap");
 }

@@ -3,7 +3,9 @@
 
 namespace Phonograph {
 
-void GoThere();    // asks the server about the house first
-void LoadScene();  // for a caller that has done so
+enum class Return { ToHome, ToHouse };  // the tab that Home shows afterwards
+
+void GoThere(Return back = Return::ToHome);  // asks the server about the house first
+void LoadScene(Return back = Return::ToHome);  // for a caller that has done so
 
 }  // namespace Phonograph

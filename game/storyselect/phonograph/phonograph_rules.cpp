@@ -49,6 +49,7 @@ Line LineOf(const CharacterCardTable::Info& card, PhonographId selected) {
 
 std::string GetVoiceText(PhonographId id) {
   constexpr size_t longest = 10;
+  if (int(id) < 1) return "";
   const std::string line = Strings::Replace(Store().character_voice_table->GetInfo(id).text, "\n", "");
   return Strings::Length(line) <= longest ? line : Strings::Cut(line, 0, longest) + "…";
 }

@@ -1,5 +1,6 @@
 #include "home/menu/items/item_windows.h"
 
+#include "storyselect/phonograph/entrance.h"
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
 #include "data/home/home_screen_display_info.h"
@@ -152,7 +153,7 @@ void GoToVoices() {
   if (Store().mahousha_info->tutorial_status != MagicalHouseTutorial::Finish ||
       NeedKobetsuTutorial(KobetsuType::phonograph))
     return ReleaseConditionWin::OpenPhonographConditionWin();
-  Shop::GoToPhonograph(Shop::PhonographReturn::ToHouse);
+  Phonograph::GoThere(Phonograph::Return::ToHouse);
 }
 
 void GoToEvent() {

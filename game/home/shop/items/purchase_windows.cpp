@@ -1,5 +1,7 @@
 #include "home/shop/items/purchase_windows.h"
 
+#include "storyselect/phonograph/voice_buy_windows.h"
+#include "storyselect/phonograph/entrance.h"
 #include "data/cards/character_card_table.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/items/item_tables.h"
@@ -7,7 +9,6 @@
 #include "data/items/rewards.h"
 #include "data/tutorial_util.h"
 #include "framework/features.h"
-#include "framework/not_yet.h"
 #include "framework/z8_button.h"
 #include "home/shop/item_reward_table.h"
 #include "net/api_manager.h"
@@ -79,13 +80,12 @@ void SetOffer::ShowIcon(ProductIcon& icon) const {
 }
 
 bool OpenVoicePurchase(const SetOffer& offer, Object* parent) {
+  const PhonographId voice{FirstRewardOf(offer.Row().reward_groupId).id};
   if (offer.shopId == int(ItemShopId::Phonograph)) {
-    // PackVoiceBuyWindow: Init with the first reward's id, the item-shop flag and offer.onBought.
-    NotYet("the phonograph's voice packs", Asked::ByPlayer);
+    Instantiate<PackVoiceBuyWindow>(parent).Init(voice, true, offer.onBought, {});
     return true;
   }
   if (offer.Row().tab != ItemShopTab::limited_voice_ticket) return false;
-  const PhonographId voice{FirstRewardOf(offer.Row().reward_groupId).id};
   Instantiate<LimitedVoiceShopBuyWindow>(parent).Init(offer.Row(), voice, offer.State().left_num, offer.onBought);
   return true;
 }
@@ -234,7 +234,7 @@ void LimitedVoiceShopBuyWindow::OpenFinWin() {
   OnCloseButton();
   buyCallback();
   const bool needTutorial = TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::phonograph);
-  const Callback<> go = [] { GoToPhonograph(PhonographReturn::ToHome); };
+  const Callback<> go = [] { Phonograph::GoThere(); };
   BuyWin::OpenBuyWinGoToPhonographWithGrayOut(needTutorial ? ReleaseConditionWin::OpenPhonographConditionWin : go,
                                               needTutorial);
 }

@@ -8,7 +8,7 @@
 #include "data/shops/archive_shop.h"
 #include "data/voices/phonograph.h"
 #include "data/voices/special_voice_tables.h"
-#include "data/voices/voice_tables.h"
+#include "storyselect/phonograph/phonograph_rules.h"
 #include "framework/common_web_view_button.h"
 #include "framework/z8_button.h"
 #include "home/shop/archive/archive_shop.h"
@@ -48,13 +48,6 @@ static bool IsOwnedUnique(const RewardInfo& reward) {
   }
 }
 
-std::string ShopItemTable::GetVoiceText(PhonographId id) {
-  constexpr size_t longest = 10;
-  if (int(id) < 1) return "";
-  const std::u16string line = Strings::ToUtf16(Store().character_voice_table->GetInfo(id).text);
-  return Strings::FromUtf16(line.substr(0, longest)) + (line.size() > longest ? "…" : "");
-}
-
 void ShopItemTable::SetWindow(SetOffer offer, Object& itemDescriptionParent) {
   afterPurchase = std::exchange(offer.onBought, {*this, [this] { RefreshInfo(); }});
   this->offer = std::move(offer);
@@ -72,7 +65,7 @@ void ShopItemTable::Show() {
   ItemDescription->SetText(row.tab != ItemShopTab::limited_voice_ticket
                                ? row.mini_description
                                : fmt::format("{}\n<size=21><color=#2273e0>{}</color></size>", row.mini_description,
-                                             GetVoiceText(PhonographId(first.phonograph_id))));
+                                             Phonograph::GetVoiceText(PhonographId(first.phonograph_id))));
   ItemValue->SetText(Util::Get3DigitSring(row.price));
   Date->object.Parent()->SetActive(hasEnd);
   Date->SetText(DaysLeft(set.left_day, set.left_hour, set.left_minute));

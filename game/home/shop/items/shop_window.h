@@ -15,7 +15,6 @@ namespace Shop {
 class ShopItemTable : public Component {
  public:
   void SetWindow(SetOffer offer, Object& itemDescriptionParent);  // its onBought runs after the row has redrawn itself
-  static std::string GetVoiceText(Manager::PhonographId id);
   static void Describe(Description& d);
 
  private:
