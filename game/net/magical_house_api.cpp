@@ -151,14 +151,6 @@ void SageReportInfoAPI::SetResponse(const Json& api_data) {
   Store().sageReportInfo = SageReportInfo(api_data);
 }
 
-SpecialVoiceBuyAPI::SpecialVoiceBuyAPI(int id)
-    : IAPI("game/specialVoiceBuy", Json::Object({{"special_voice_shop_id", id}})) {}
-
-void SpecialVoiceBuyAPI::SetResponse(const Json& api_data) {
-  Store().my_item->UpdateItemInfo(api_data);
-  Store().special_voice_info->AddSpecialVoiceInfo(api_data);
-}
-
 SpecialVoiceFavoritesAPI::SpecialVoiceFavoritesAPI(const std::vector<int>& voices_to_add,
                                                    const std::vector<int>& voices_to_delete)
     : IAPI("game/specialVoiceFavorites", FavoritesBody(voices_to_add, voices_to_delete)) {}

@@ -91,11 +91,6 @@ struct SageReportInfoAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
-struct SpecialVoiceBuyAPI : IAPI {
-  explicit SpecialVoiceBuyAPI(int id);
-  void SetResponse(const Json& api_data) override;
-};
-
 struct SpecialVoiceFavoritesAPI : IAPI {
   SpecialVoiceFavoritesAPI(const std::vector<int>& voices_to_add, const std::vector<int>& voices_to_delete);
   void SetResponse(const Json& api_data) override;

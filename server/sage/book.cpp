@@ -20,8 +20,9 @@ constexpr int affectionLevel = 1;  // only cooking could raise it
 
 int EpisodeCount(const Call& call, CharaId chara) {
   const auto& episodes = call.Master<IkuseiData::IkuEpiTable>();
-  return int(std::ranges::count_if(call.State<Stories>().unlocked[StoryType::Ikusei],
-                                   [&](int id) { return episodes.GetInfo(IkuseiData::IkuEpiId(id)).chara_id == chara; }));
+  return int(std::ranges::count_if(call.State<Stories>().unlocked[StoryType::Ikusei], [&](int id) {
+    return episodes.GetInfo(IkuseiData::IkuEpiId(id)).chara_id == chara;
+  }));
 }
 
 bool HasReachedEndOf(const Call& call, int chapter) {
@@ -37,7 +38,8 @@ bool IsMet(const Call& call, const BookTextTable::Info& row) {
     case BookTextOpenType::Love:
       return affectionLevel >= row.condition_value;
     case BookTextOpenType::Understanding:
-      return call.State<Rooms>().UnderstandingOf(row.type_id ? CharaId(row.type_id) : row.chara_id) >= row.condition_value;
+      return call.State<Rooms>().UnderstandingOf(row.type_id ? CharaId(row.type_id) : row.chara_id) >=
+             row.condition_value;
     case BookTextOpenType::MainStory:
       return HasReachedEndOf(call, row.condition_value);
   }
@@ -57,10 +59,11 @@ void ReplyBook(Call& call) {
   call.Reply("can_open_text_ids", ToJson(OpenableNotes(call)));
   call.Reply("opened_text_ids", ToJson(call.State<Book>().opened));
   for (int id = 1; id <= mainCharaCount; ++id)
-    call.ReplyAdd("char_progresses", Json::Object({{"char_id", id},
-                                                   {"opened_char_epi_count", EpisodeCount(call, CharaId(id))},
-                                                   {"affection_level", affectionLevel},
-                                                   {"understanding_count", call.State<Rooms>().UnderstandingOf(CharaId(id))}}));
+    call.ReplyAdd("char_progresses",
+                  Json::Object({{"char_id", id},
+                                {"opened_char_epi_count", EpisodeCount(call, CharaId(id))},
+                                {"affection_level", affectionLevel},
+                                {"understanding_count", call.State<Rooms>().UnderstandingOf(CharaId(id))}}));
 }
 
 const Endpoint info("game/sageBookInfo", By::Player, ReplyBook);

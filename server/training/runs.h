@@ -56,7 +56,7 @@ struct Training {
   };
   struct Spot {
     std::vector<HighScore> best;  // three, the best first
-    int runs = 0;  // that were finished
+    int runs = 0;                 // that were finished
     std::set<int> rewarded;       // numbers of sheet 27
   };
 

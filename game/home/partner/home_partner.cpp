@@ -1,12 +1,12 @@
 #include "home/partner/home_partner.h"
 
-#include "resources/models/model_zoom.h"
 #include "data/data_manager.h"
 #include "home/partner/home_effect_controller.h"
 #include "home/partner/illustration_view.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/chara_model_manager.h"
 #include "resources/models/layered2d_position.h"
+#include "resources/models/model_zoom.h"
 #include "resources/resource_manager.h"
 
 using namespace Manager;

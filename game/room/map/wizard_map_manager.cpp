@@ -1,6 +1,5 @@
 #include "room/map/wizard_map_manager.h"
 
-#include "storyselect/phonograph/phonograph_controller.h"
 #include "boot/tutorial/mini_tutorial_controller.h"
 #include "data/tutorial_util.h"
 #include "data/voices/phonograph.h"
@@ -16,6 +15,7 @@
 #include "resources/scene_manager.h"
 #include "room/magicalhouse/house.h"
 #include "room/wizard_room/room_controller.h"
+#include "storyselect/phonograph/phonograph_controller.h"
 #include "util/help.h"
 #include "util/pp_keys.h"
 #include "util/screen.h"

@@ -21,7 +21,9 @@ static std::vector<IkuseiCardInfo> ListedCards() {
   return entries;
 }
 
-static bool IsShown(int rowId) { return CardOfRow(rowId).id == CardOfRow(Store().main_info->phonograph_card_row_id).id; }
+static bool IsShown(int rowId) {
+  return CardOfRow(rowId).id == CardOfRow(Store().main_info->phonograph_card_row_id).id;
+}
 
 void PhonographCharaSelectWin::Init(Callback<bool, int> callback) {
   closeCallback = std::move(callback);

@@ -11,7 +11,8 @@ using namespace Manager;
 
 void Phonograph::GoThere(Return back) {
   const Callback<> arrive = Unowned{[back] { LoadScene(back); }};
-  ApiManager::Instance()->Post(MahoShaInfoAPI(0), Unowned{[arrive] { ApiManager::Instance()->Post(WizardRoomInfoAPI(), arrive); }});
+  ApiManager::Instance()->Post(MahoShaInfoAPI(0),
+                               Unowned{[arrive] { ApiManager::Instance()->Post(WizardRoomInfoAPI(), arrive); }});
 }
 
 void Phonograph::LoadScene(Return back) {

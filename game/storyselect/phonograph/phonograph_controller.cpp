@@ -118,7 +118,8 @@ Task<> PhonographController::FadeAway(Callback<> action) {
 
 void PhonographController::OnHomeButton() {
   Util::SaveFloat(PhonographCharaSizeDict, resizeSlider->Value());
-  Store().homeScreenDisplayInfo->SetMagicalHouseStatus(HomeScreenDisplayInfo::MagicalHouseScreenStatus::MagicalHouseTop);
+  Store().homeScreenDisplayInfo->SetMagicalHouseStatus(
+      HomeScreenDisplayInfo::MagicalHouseScreenStatus::MagicalHouseTop);
   SceneManager::Instance()->LoadScene("Home");
 }
 
@@ -145,8 +146,9 @@ void PhonographController::ShowBackground(const std::string& name) {
 // ---- the three choices
 
 void PhonographController::OnSelectCharaButton() {
-  Instantiate<PhonographCharaSelectWin>(winParent.Get())
-      .Init({*this, [this](bool isChangeChara, int rowId) { SelectCharaCallBack(isChangeChara, rowId); }});
+  Instantiate<PhonographCharaSelectWin>(winParent.Get()).Init({*this, [this](bool isChangeChara, int rowId) {
+                                                                 SelectCharaCallBack(isChangeChara, rowId);
+                                                               }});
 }
 
 void PhonographController::SelectCharaCallBack(bool isChangeChara, int rowId) {
@@ -160,7 +162,8 @@ void PhonographController::SelectCharaCallBack(bool isChangeChara, int rowId) {
 void PhonographController::OnSelectVoiceButton() {
   const auto& card = CardOfRow(selectCharaRowId);
   if (card.adult_flag)
-    return Dialog("確認", "\n" + card.name + "\n\n再生できるボイスは\n<color=#ff1568>デフォルトボイスのみ</color>となります。\n")
+    return Dialog("確認", "\n" + card.name +
+                              "\n\n再生できるボイスは\n<color=#ff1568>デフォルトボイスのみ</color>となります。\n")
         .BlueTitle()
         .Button("OK", Dialog::pink)
         .ClosesWith(1)

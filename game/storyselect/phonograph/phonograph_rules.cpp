@@ -20,13 +20,15 @@ const CharacterCardTable::Info& CardOfRow(int rowId) {
 
 MyCard::Cards PhonographCards() {
   MyCard::Cards cards = Store().my_card->GetMyCardList();
-  std::erase_if(cards, [](const auto& card) { return !CharacterInfoTable::IsMainChara(CardOfRow(card->row_id).chara_id); });
+  std::erase_if(cards,
+                [](const auto& card) { return !CharacterInfoTable::IsMainChara(CardOfRow(card->row_id).chara_id); });
   return cards;
 }
 
 int AutomaticRow() {
   const MyCard::Cards cards = PhonographCards();
-  const auto rarest = std::ranges::max_element(cards, {}, [](const auto& card) { return CardOfRow(card->row_id).rarity; });
+  const auto rarest =
+      std::ranges::max_element(cards, {}, [](const auto& card) { return CardOfRow(card->row_id).rarity; });
   return rarest == cards.end() ? 0 : (*rarest)->row_id;
 }
 

@@ -32,8 +32,9 @@ void PhonographSelectVoiceWin::Init(CharaId speaker, Favorites& favorites, Callb
   accessTime = Store().GetAcutalServerTime();
   StoredFilter().LoadView();
   contentLoop->isFavorite = [this](PhonographId id) { return voiceDic->Get(id); };
-  contentLoop->Init({}, {[this](PhonographId id) { OnContentButton(id); },
-                         [this](PhonographId id) { OnFavoritesButton(id); }, [this](PhonographId id) { BuyVoice(id); }});
+  contentLoop->Init(
+      {}, {[this](PhonographId id) { OnContentButton(id); }, [this](PhonographId id) { OnFavoritesButton(id); },
+           [this](PhonographId id) { BuyVoice(id); }});
   OnTabButton(seasonTab);
   if (const PhonographId chosen = Store().phonographData->selectPhonographId;
       std::ranges::count(contentLoop->InfoList(), chosen) > 0)
@@ -74,8 +75,9 @@ void PhonographSelectVoiceWin::ShowCount() {
 
 void PhonographSelectVoiceWin::OpenFilter() {
   const auto hasSecondYear = [this](int ofTab) {
-    return std::ranges::any_of(StartedVoices(ofTab, false),
-                               [](PhonographId id) { return Store().phonographVoiceTable->GetInfo(id).release_year == 2; });
+    return std::ranges::any_of(StartedVoices(ofTab, false), [](PhonographId id) {
+      return Store().phonographVoiceTable->GetInfo(id).release_year == 2;
+    });
   };
   Instantiate<PhonographRefineWindow>(&object).Init({*this, [this] { Refresh(); }},
                                                     hasSecondYear(0) || hasSecondYear(seasonTab));

@@ -16,7 +16,8 @@ class PhonographPackContent : public LoopContentBase<Manager::PhonographId> {
   Ref<Text> titleText, voiceText, yearText;
 };
 
-class PhonographPackVoiceContentLoopVertical : public ContentLoopVertical<Manager::PhonographId, PhonographPackContent> {};
+class PhonographPackVoiceContentLoopVertical
+    : public ContentLoopVertical<Manager::PhonographId, PhonographPackContent> {};
 
 class PhonographContent : public PhonographPackContent {
  public:

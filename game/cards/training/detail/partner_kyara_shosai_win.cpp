@@ -1,6 +1,5 @@
 #include "cards/training/detail/partner_kyara_shosai_win.h"
 
-#include "storyselect/phonograph/entrance.h"
 #include "boot/tutorial/mini_tutorial_controller.h"
 #include "cards/icons/partner_card_pinch.h"
 #include "cards/icons/tokusei_icon.h"
@@ -30,6 +29,7 @@
 #include "net/profile_api.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "storyselect/phonograph/entrance.h"
 #include "util/dialogs.h"
 #include "util/text.h"
 

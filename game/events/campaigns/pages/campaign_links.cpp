@@ -1,12 +1,12 @@
 #include "events/campaigns/pages/campaign_links.h"
 
-#include "home/menu/report/create_profile_texture.h"
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "data/mahousha_info.h"
 #include "data/tutorial_util.h"
 #include "framework/not_yet.h"
 #include "home/main/home_main_game_screen.h"
+#include "home/menu/report/create_profile_texture.h"
 #include "home/shell/destinations.h"
 #include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"

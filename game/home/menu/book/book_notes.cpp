@@ -20,8 +20,8 @@ std::optional<Place> Turned(Place place, int direction) {
 // ---- slots
 
 static std::optional<Slot> SmallMemoSlot(int order, int sharedCount) {
-  constexpr MemoPose poses[] = {{{241, 109}, -4},        {{241.6f, -118.5f}, 4}, {{-253.6f, -487}, 4},
-                                {{-235.1f, 219.6f}, 4},  {{250.3f, 227.4f}, -4}, {{225.1f, -467.4f}, 4}};
+  constexpr MemoPose poses[] = {{{241, 109}, -4},       {{241.6f, -118.5f}, 4}, {{-253.6f, -487}, 4},
+                                {{-235.1f, 219.6f}, 4}, {{250.3f, 227.4f}, -4}, {{225.1f, -467.4f}, 4}};
   constexpr int onFirstPage = 3;  // the last of them only among six
   const int index = order - 1 + (sharedCount < 6 && order >= onFirstPage);
   if (index < 0 || index >= std::ssize(poses)) return std::nullopt;
@@ -49,7 +49,9 @@ std::optional<Slot> SlotOf(const Row& row, bool isShared, int sharedCount) {
 // ---- texts
 
 static DataManager& Store() { return *DataManager::Instance(); }
-static const std::string& NameOf(int chara) { return Store().chara_info_table->GetCharaInfo(CharaId(chara)).chara_name; }
+static const std::string& NameOf(int chara) {
+  return Store().chara_info_table->GetCharaInfo(CharaId(chara)).chara_name;
+}
 static const std::string& OwnerOf(const Note& note) { return NameOf(int(note[0].chara_id)); }
 static const std::string& Member(const Note& note, size_t row) { return NameOf(note[row].type_id); }
 

@@ -49,7 +49,9 @@ Task<> BookOfSageController::BehindCurtain(Task<> next) {
 Task<> BookOfSageController::Init() {
   ResourceManager& resources = *ResourceManager::Instance();
   const std::string background = fmt::format("myroom_bg{}", Util::GetBGTimeString());
-  co_await resources.LoadSpritesbyListAsync({background, "book_page-1", "book_chara-1", "book_portrait-1", "book_scribble-1", "book_circle-1", "book_memo-1"});  // each with its whole sheet
+  co_await resources.LoadSpritesbyListAsync({background, "book_page-1", "book_chara-1", "book_portrait-1",
+                                             "book_scribble-1", "book_circle-1",
+                                             "book_memo-1"});  // each with its whole sheet
   AudioManager::Instance()->PlayBgm(CommonBGM::heion);
   backgroundImg->SetSprite(resources.GetSpriteDirect(background));
 
@@ -150,7 +152,8 @@ void BookOfSageController::TapNote(Ref<BookNote> note) {
   const SageBook::Note& rows = note->Rows();
   const BookTextId id = rows[0].id;
   if (Store().book_info->CheckOpened(int(id))) {
-    if (rows.size() > 1) Instantiate<BookLargeMemoController>(screenTrans.Get()).Init(rows, note->object.LocalRotation().z);
+    if (rows.size() > 1)
+      Instantiate<BookLargeMemoController>(screenTrans.Get()).Init(rows, note->object.LocalRotation().z);
   } else if (Store().book_info->CheckCanOpen(int(id))) {
     ApiManager::Instance()->Post(OpenSageBookTextApi(id), {*this, [this, note] { Play(OpenInfo(note)); }});
   } else {

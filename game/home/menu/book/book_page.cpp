@@ -16,13 +16,15 @@ static const KnownComponent<BookCharacterIconController> knownIcon;
 static const KnownComponent<BookPage> knownPage;
 
 constexpr Vec2 rakugakiPosList[] = {
-    {84.7f, -104},    {223.6f, 20.5f},    {222, 10.4f},     {87, -93.2f},    {223.8f, 9.8f},   {224.8f, 7.5f},
-    {108.9f, -468.4f}, {55.4f, -98.2f},   {-120, -467.1f},  {-128.7f, -469.9f}, {72.2f, -105.3f}, {164.6f, 12.1f},
-    {208.3f, 15.5f},  {71.2f, -100.5f},   {226, 15},        {230.5f, 11.6f}, {57.3f, -391.3f}, {129.2f, -470.6f},
-    {191.2f, 9.5f},   {24.2f, -387.9f},   {234.6f, 23.6f}};
+    {84.7f, -104},     {223.6f, 20.5f},  {222, 10.4f},    {87, -93.2f},       {223.8f, 9.8f},   {224.8f, 7.5f},
+    {108.9f, -468.4f}, {55.4f, -98.2f},  {-120, -467.1f}, {-128.7f, -469.9f}, {72.2f, -105.3f}, {164.6f, 12.1f},
+    {208.3f, 15.5f},   {71.2f, -100.5f}, {226, 15},       {230.5f, 11.6f},    {57.3f, -391.3f}, {129.2f, -470.6f},
+    {191.2f, 9.5f},    {24.2f, -387.9f}, {234.6f, 23.6f}};
 
 static DataManager& Store() { return *DataManager::Instance(); }
-static const CharacterInfoTable::CharacterInfo& InfoOf(CharaId id) { return Store().chara_info_table->GetCharaInfo(id); }
+static const CharacterInfoTable::CharacterInfo& InfoOf(CharaId id) {
+  return Store().chara_info_table->GetCharaInfo(id);
+}
 
 static BookPage& PageAbove(const Object& object) { return *object.GetInParents<BookPage>(); }
 

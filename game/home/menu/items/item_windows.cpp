@@ -1,6 +1,5 @@
 #include "home/menu/items/item_windows.h"
 
-#include "storyselect/phonograph/entrance.h"
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
 #include "data/home/home_screen_display_info.h"
@@ -19,6 +18,7 @@
 #include "home/tabs/menu_game_screen.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
+#include "storyselect/phonograph/entrance.h"
 #include "util/colours.h"
 #include "util/dialogs.h"
 #include "util/text.h"

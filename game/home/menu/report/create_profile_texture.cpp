@@ -60,8 +60,7 @@ static void ShowStars(const std::vector<Ref<Object>>& stars, int count) {
 }
 
 void CreateProfileTexture::Init() {
-  ApiManager::Instance()->Post(SageReportInfoAPI(),
-                               {*this, [this] { StartTask(SetReport(*Store().sageReportInfo)); }});
+  ApiManager::Instance()->Post(SageReportInfoAPI(), {*this, [this] { StartTask(SetReport(*Store().sageReportInfo)); }});
 }
 
 Task<> CreateProfileTexture::SetReport(Report report) {
@@ -69,8 +68,8 @@ Task<> CreateProfileTexture::SetReport(Report report) {
   ResourceManager& resources = *ResourceManager::Instance();
   const int spot = report.training_info.max_play_count_resin_id, character = report.home_character_info.character_id;
   const int form = report.home_character_info.mission_char_id;
-  const CharacterCardTable::Info card =
-      Store().character_card_table->GetInfo(Store().my_card->GetCardInfo(Store().user_training_data->home_card_id)->card_id);
+  const CharacterCardTable::Info card = Store().character_card_table->GetInfo(
+      Store().my_card->GetCardInfo(Store().user_training_data->home_card_id)->card_id);
   const std::pair<Ref<Image>, std::string> pictures[] = {{bg, fmt::format("report_bg_{}", spot)},
                                                          {spotIconImage, fmt::format("spot_icon_b_{}", spot)},
                                                          {spotIllustImage, fmt::format("report_spot_illust_{}", spot)},
@@ -131,7 +130,8 @@ void CreateProfileTexture::SetDisasters(const Report::DisasterInfo& info) {
     maxWinDisasterEventText->SetText("まだ厄災を討伐したことは\nない");
     return;
   }
-  const std::string event = GetEventNameIn13Words(Store().eventTable->GetEventName(EventId(info.max_win_count_event_id)));
+  const std::string event =
+      GetEventNameIn13Words(Store().eventTable->GetEventName(EventId(info.max_win_count_event_id)));
   maxWinCntText->SetText(ToSeparate(info.total_win_count) + "体");
   maxWinDisasterEventText->SetText("最も厄災を倒したイベント：\n" + event);
   maxWinDisasterEventDisasterCntText->SetText(ToSeparate(info.max_win_count) + "体の厄災を討伐した。");

@@ -11,9 +11,9 @@ class CardPortrait;
 
 namespace SageReportProfile {
 
-std::string GetEventNameIn13Words(std::string_view name);        // without its subtitle
-std::string GetMissionCharaNameIn2Line(std::string_view name);   // its title gets a line of its own
-std::vector<float> PieFills(std::span<const int> values);  // running shares of the sum; none for a sum of 0
+std::string GetEventNameIn13Words(std::string_view name);       // without its subtitle
+std::string GetMissionCharaNameIn2Line(std::string_view name);  // its title gets a line of its own
+std::vector<float> PieFills(std::span<const int> values);       // running shares of the sum; none for a sum of 0
 
 }  // namespace SageReportProfile
 

@@ -1,7 +1,5 @@
 #include "home/shop/items/purchase_windows.h"
 
-#include "storyselect/phonograph/voice_buy_windows.h"
-#include "storyselect/phonograph/entrance.h"
 #include "data/cards/character_card_table.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/items/item_tables.h"
@@ -15,6 +13,8 @@
 #include "net/home_api.h"
 #include "net/shop_api.h"
 #include "resources/scene_manager.h"
+#include "storyselect/phonograph/entrance.h"
+#include "storyselect/phonograph/voice_buy_windows.h"
 #include "util/dialogs.h"
 #include "util/text.h"
 

@@ -8,12 +8,12 @@
 #include "data/shops/archive_shop.h"
 #include "data/voices/phonograph.h"
 #include "data/voices/special_voice_tables.h"
-#include "storyselect/phonograph/phonograph_rules.h"
 #include "framework/common_web_view_button.h"
 #include "framework/z8_button.h"
 #include "home/shop/archive/archive_shop.h"
 #include "home/shop/items/shop_list_window.h"
 #include "home/shop/voices/special_voice_shop_presenter.h"
+#include "storyselect/phonograph/phonograph_rules.h"
 #include "util/dialogs.h"
 #include "util/text.h"
 
