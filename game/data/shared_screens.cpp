@@ -45,7 +45,7 @@ void DataManager::GoToYakusaiEvent() {
                                    .disaster_id = disaster.id,
                                    .returnPlace = GetActualPlace()},
                                   "");
-  SceneManager::Instance()->LoadScene("HintTalk");
+  NotYet("the battles: load the scene HintTalk", Asked::ByPlayer);
 }
 
 MissionStartInfo DataManager::GetMissionStartInfo() const { return story_to_read->miss_info; }

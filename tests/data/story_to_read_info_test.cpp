@@ -10,8 +10,6 @@ using namespace Manager;
 namespace {
 
 TEST_F(DataTest, DisastersLeadBackToWhereTheyBegan) {
-  AllowError("empty Ref to LoadingCurtain");  // this fixture cannot change the scene
-  AllowError("Fatal Error   2001");
   scenes.actualScene = "Home";
   Object::Create("Home").Add<HomeSceneController>().actual_screen_name = "Mission";
   store.GoToYakusaiEvent();
