@@ -2,7 +2,9 @@
 #include <unistd.h>
 
 #include "core/text.h"
+#include "data/data_manager.h"
 #include "data/items/rewards.h"
+#include "data/mahousha_info.h"
 #include "data/tutorial_util.h"
 #include "server/base/players.h"
 #include "server/endpoint.h"
@@ -44,6 +46,8 @@ static void Force(const std::string& what, int value) {
   } else if (what == "stamina") {
     debug.IsStaminaDebug = value > 0;
     debug.DebugStaminaValue = value;
+  } else if (what == "greeting") {
+    Manager::DataManager::Instance()->mahousha_debug->SetDebugGreeting(value > 0);
   } else {
     throw std::runtime_error(fmt::format("a run has no switch {}", what));
   }

@@ -31,5 +31,5 @@ void HomeTabBar::Choose(std::string screenName) {
 void HomeTabBar::Describe(Description& d) {
   using T = HomeTabBar;
   d.Members<&T::home_screen_buttons, &T::home_bikkuri, &T::gacha_bikkuri, &T::free_gacha_bikkuri, &T::story_bikkuri,
-            &T::storyCampaignIcon, &T::normalSprite, &T::selectedSprite, &T::Choose>();
+            &T::mahousyaBikkuri, &T::storyCampaignIcon, &T::normalSprite, &T::selectedSprite, &T::Choose>();
 }

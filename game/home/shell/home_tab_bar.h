@@ -17,7 +17,7 @@ class HomeTabBar : public Component {
   std::vector<Ref<Object>> home_screen_buttons;  // by Button
   Ref<Object> home_bikkuri, gacha_bikkuri;       // the main screen keeps the badges up to date
   Ref<CanvasGroup> free_gacha_bikkuri;
-  Ref<Object> story_bikkuri;
+  Ref<Object> story_bikkuri, mahousyaBikkuri;
   std::array<Ref<CanvasGroup>, 2> storyCampaignIcon;  // of the main story, of events
 
   static void Describe(Description& d);

@@ -1,9 +1,11 @@
 #include "room/magicalhouse/magical_house_game_screen.h"
 
 #include "core/random.h"
+#include "data/house/synthesis_info.h"
 #include "engine/sound/audio_source.h"
 #include "engine/widgets/canvas_group.h"
 #include "home/shell/home_scene_controller.h"
+#include "home/shell/home_tab_bar.h"
 #include "net/magical_house_api.h"
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
@@ -33,6 +35,10 @@ std::optional<int> OpeningRequest(const MahoushaInfo& house, DateTime now) {
 }  // namespace
 
 void MagicalHouseGameScreen::Register(HouseScreen screen, Factory create) { Factories().emplace(screen, create); }
+
+void MagicalHouseGameScreen::InitScreen() {
+  HomeSceneController::Instance()->tabBar->mahousyaBikkuri->SetActive(Store().synthesis_info->IsFinishSynthesis());
+}
 
 // A failed request leaves the record as it was; the tab opens all the same.
 Task<> MagicalHouseGameScreen::OpenScreen() {
@@ -106,6 +112,7 @@ Task<> MagicalHouseGameScreen::Return() {
 void MagicalHouseGameScreen::DropSubScreen() {
   if (subScreen) Destroy(subScreen->object);
   subScreen = nullptr;
+  InitScreen();
 }
 
 void MagicalHouseGameScreen::SetAudioSource(const Ref<AudioSource>& source) {

@@ -169,9 +169,7 @@ Task<> Top::RenewItems(bool isCheat) {
 
 // ---- the buttons
 
-void Top::OnIndoorTrainingButton() {
-  if (!GameScreen().SwitchScreen(HouseScreen::IndoorTraining)) NotYet("the indoor training place", Asked::ByPlayer);
-}
+void Top::OnIndoorTrainingButton() { GameScreen().SwitchScreen(HouseScreen::IndoorTraining); }
 
 void Top::OnWitchRoomButton() {
   SetScreenName(HouseScreen::MagicalHouseMap);

@@ -41,10 +41,8 @@ void ToManaShop(int tab) {
 void ToHouseMap(int) {
   if (DataManager::Instance()->mahousha_info->tutorial_status != MagicalHouseTutorial::Finish)
     return GoTo::Tab("MagicalHouse");
-  ApiManager::Instance()->Post(MahoShaInfoAPI(), [] {
-    NotYet("the wizards' rooms");  // first posts "game/wizardRoomInfo"
-    GoTo::HouseMap();
-  });
+  ApiManager::Instance()->Post(MahoShaInfoAPI(),
+                               [] { ApiManager::Instance()->Post(WizardRoomInfoAPI(), [] { GoTo::HouseMap(); }); });
 }
 
 void ToEventStories(int) {

@@ -1,0 +1,92 @@
+// The exchange of training and disaster items for En.
+#pragma once
+
+#include <map>
+
+#include "data/ids.h"
+
+class Z8Window;
+
+namespace Home {
+
+class IndoorTrainingPlaceController;
+class ItemExchangeContentLoopVertical;
+class WorkshopShelf;
+
+using ItemSelection = std::map<Manager::ItemID, int>;  // no count is 0
+
+// How many pieces of one item go in. One tap may pass the En cap; then only less is allowed.
+struct ExchangeCount {
+  int count = 0, held = 0, price = 0;
+  int64_t otherEn = 0;  // what the player has, and gets for the other items
+  int cap = 0;
+
+  int64_t AfterEn() const { return otherEn + int64_t(count) * price; }
+  bool IsLimitEn() const { return AfterEn() > cap; }
+  bool CanAdd(int pieces) const { return count + pieces <= held && !IsLimitEn(); }
+};
+
+class ItemExchangeCountSelectWindow : public Component {
+ public:
+  void Init(Manager::ItemID itemID, int count, int64_t totalEn, Callback<int> callback);  // totalEn: of the other items
+  static void Describe(Description& d);
+
+ private:
+  void Add(int pieces);
+  void OnResetButton() { Add(-choice.count); }
+  void OnOKButton();
+  void OnCancelButton();
+
+  Ref<Z8Window> z8Window;
+  Ref<Object> iconParent;
+  Ref<Text> itemNameText, defaultEnText, selectItemCountText, beforeEnText, afterEnText, beforeCountText,
+      afterCountText;
+  Ref<Image> resetButton, minusButton, plusButton, plus100Button, okButton;
+  ExchangeCount choice;
+  Callback<int> decideCallback;
+};
+
+class ItemExchangeConfirmWindow : public Component {
+ public:
+  enum class WinStatus { itemExchange, partyCooking };
+
+  // For an exchange it stays open after OK, until its opener closes it.
+  void Init(const ItemSelection& dict, WinStatus status, Callback<> callback);
+  void OnCancelButton();
+  static void Describe(Description& d);
+
+ private:
+  void OnOKButton();
+
+  Ref<Z8Window> z8Window;
+  Ref<ItemExchangeContentLoopVertical> contentLoop;
+  Ref<Text> getEnText, attentionText, descriptionText;
+  Ref<Object> downUiObj;
+  WinStatus mode{};
+  Callback<> confirmed;
+};
+
+class ItemExchangeWindow : public Component {
+ public:
+  void Init(IndoorTrainingPlaceController& place, Callback<> callback);
+  static void Describe(Description& d);
+
+ private:
+  void OpenItemExchangeWindow(Manager::ItemID itemId);
+  void UpdateWindow();
+  void OnResetButton();
+  void OnItemExchangeButton();
+  Task<> Trade(Ref<ItemExchangeConfirmWindow> confirmation);
+  void OnBackButton() { StartTask(Leave()); }
+  Task<> Leave();
+  void OpenTutorial(IndoorTrainingPlaceController& place);
+
+  Ref<Z8Window> z8Window;
+  Ref<WorkshopShelf> shelf;
+  Ref<Image> itemExchangeButton;
+  Ref<Text> exchangeEnText;
+  ItemSelection dummyExchangeDict;
+  Callback<> closeCallback;
+};
+
+}  // namespace Home

@@ -1,0 +1,79 @@
+// The windows of item synthesis, and the reveal of what it has made.
+#pragma once
+
+#include "room/synthesis/synthesis_rules.h"
+
+class CanvasGroup;
+class Z8Window;
+
+namespace Home {
+
+class TimeShorteningConfirmWindow : public Component {
+ public:
+  void Init(TimeSpan remaining, Callback<Manager::ItemID> callback);  // with what is to be spent
+  static void Describe(Description& d);
+
+ private:
+  void OnOKButton();
+  void OnCancelButton();
+  void OpenTransactionWebview();
+
+  Ref<Z8Window> z8Window;
+  Ref<Object> windowRect, iconParent, manaIshiCountObj;
+  Ref<Text> descriptionText, beforeTimeText, afterTimeText;
+  std::array<Ref<Text>, 3> beforeCounts, afterCounts;  // all, free stones, paid stones
+  Manager::ItemID useItemID{};
+  Callback<Manager::ItemID> confirmed;
+};
+
+class NoManaIshiConfirmWindow : public Component {
+ public:
+  void Init(int useCount);
+  static void Describe(Description& d);
+
+ private:
+  void GoToShop();
+  void Close();
+
+  Ref<Z8Window> z8Window;
+  Ref<Text> descriptionText, myItemCountText, manaIshiCountText, useCountText;
+};
+
+// Smoke, and then one to three items that pop up in a row.
+class SynthesisFinishAnimationController : public Component {
+ public:
+  Task<> Play(std::vector<Manager::ItemID> items);  // afterwards it fades away by itself
+  static void Describe(Description& d);
+
+ private:
+  Task<> Reveal(Manager::ItemID item, int index, int count);
+
+  Ref<CanvasGroup> thisCanvas;
+  Ref<Object> rareGlitter, burst;
+};
+
+class GetSynthesisItemSlot : public Component {
+ public:
+  void Init(const Manager::SynthesisResultItemInfo::Info& info);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> iconParent, omakeObj;
+  Ref<Text> itemNameText;
+};
+
+// Lists the stored result.
+class ItemSynthesisResultWindow : public Component {
+ public:
+  void Init(Callback<> callback);
+  static void Describe(Description& d);
+
+ private:
+  void OnOKButton();
+
+  Ref<Z8Window> z8Window;
+  Ref<Object> frame, slotParent;
+  Callback<> closeCallback;
+};
+
+}  // namespace Home

@@ -1,0 +1,66 @@
+#include "server/house/house.h"
+
+#include "server/items/rewards.h"
+#include "tests/server/server_test.h"
+
+using namespace Server;
+
+class HouseServer : public ServerTest {
+ protected:
+  void Give(int item, int count) {
+    Arrange([=](Call& call) { call.Grant(ItemID(item), count); });
+  }
+  int Held(int item) { return State<Items>().Count(ItemID(item)); }
+};
+
+TEST_F(HouseServer, AMarkPaysOnceAndIsRenewedWithThePeriod) {
+  EXPECT_EQ(Ask("game/mahoShaInfo")["item_marks"].Items().size(), 3u);
+  Ask("game/tapItemMark", R"({"mark_no":2})");
+  EXPECT_EQ(Ask("game/mahoShaInfo")["item_marks"].Items().size(), 2u);
+  EXPECT_NE(StatusOf("game/tapItemMark", R"({"mark_no":2})"), 0);
+  Pass(TimeSpan::FromHours(4));
+  EXPECT_EQ(Ask("game/mahoShaInfo")["item_marks"].Items().size(), 3u);
+}
+
+TEST_F(HouseServer, ThreeRaisesAPeriodCountForAllCharactersTogether) {
+  for (const char* body : {R"({"char_id":1})", R"({"char_id":2})", R"({"char_id":3})"})
+    Ask("game/upUnderstanding", body);
+  EXPECT_NE(StatusOf("game/upUnderstanding", R"({"char_id":4})"), 0);
+  EXPECT_EQ(State<Rooms>().rooms[CharaId(1)].understanding_degree, 0);
+  EXPECT_NE(StatusOf("game/resetUnderstanding", R"({"char_id":3,"reset_item_count":1})"), 0);
+  Pass(TimeSpan::FromHours(4));
+  EXPECT_EQ(Ask("game/upUnderstanding", R"({"char_id":3})")["room_char_info"].Int("understanding_degree"), 2);
+}
+
+TEST_F(HouseServer, ACostumeIsWornOnlyAfterItsReleaseWhichIsToldOnce) {
+  const std::string wear = R"({"char_id":2,"costume_id":201})";
+  EXPECT_NE(StatusOf("game/changeCostume", wear), 0);
+  Ask("debug/changeUnderstandingCount", R"({"char_id":2,"count":2})");
+  EXPECT_EQ(Ask("game/wizardRoomInfo")["new_room_reward_info"].Items()[0]["costume_ids"].Write(), "[201]");
+  EXPECT_FALSE(Ask("game/wizardRoomInfo").Has("new_room_reward_info"));
+  EXPECT_EQ(Ask("game/changeCostume", wear)["room_char_info"].Int("wearing_costume_id"), 201);
+}
+
+TEST_F(HouseServer, ASynthesisIsPaidOnceAndYieldsOnceWhenItIsDue) {
+  Give(101, 10);
+  const int bread = Held(101), money = Held(1);
+  const std::string slot = R"({"synthesis_slot_id":2})";
+  Ask("game/itemSynthesisStart", R"({"synthesis_items":[101,101,101,101,101],"synthesis_slot_id":2})");
+  EXPECT_NE(StatusOf("game/itemSynthesisEnd", slot), 0);
+  EXPECT_NE(StatusOf("game/itemSynthesisStart", R"({"synthesis_slot_id":2,"synthesis_items":[101,101,101,101,101]})"),
+            0);
+  EXPECT_EQ(Held(101), bread - 5);
+  EXPECT_EQ(Held(1), money - 500);
+  Pass(TimeSpan::FromHours(1));
+  EXPECT_EQ(User()["synthesis_data"].Items()[1].Int("status"), 20);
+  EXPECT_TRUE(Ask("game/itemSynthesisEnd", slot).Has("synthesis_result"));
+  EXPECT_EQ(User()["synthesis_data"].Items()[1].Int("status"), 0);
+  EXPECT_NE(StatusOf("game/itemSynthesisEnd", slot), 0);
+}
+
+TEST_F(HouseServer, OnlyLastingTrainingAndDisasterItemsAreTraded) {
+  for (const int item : {22, 27}) {
+    Give(item, 1);
+    EXPECT_NE(StatusOf("game/itemTrade", fmt::format(R"({{"trade_items":{{"{}":1}}}})", item)), 0) << item;
+  }
+}
