@@ -8,7 +8,7 @@
 #include "framework/pictures.h"
 #include "framework/present_item.h"
 #include "framework/z8_window.h"
-#include "net/api_manager.h"
+#include "home/daily/daily_parts.h"
 #include "resources/item_sprite_loader.h"
 #include "util/screen.h"
 
@@ -22,9 +22,7 @@ std::string MainModelOf(CharaId chara) {
   return Strings::Lower(Store().chara_info_table->GetCharaInfo(chara).romaji_name) + "_main";
 }
 
-Task<bool> Succeeds(ApiRecord request) {
-  co_return co_await ApiManager::Instance()->PostAsync(std::move(request)) == ApiManager::APIResult::Success;
-}
+Task<bool> Succeeds(ApiRecord request) { return Home::PostWithRetry(std::move(request)); }
 
 float IfTall(float tall, float normal) { return Util::IsIphoneX() ? tall : normal; }
 
