@@ -6,7 +6,7 @@
 #include "data/player_main_info.h"
 #include "data/reply.h"
 #include "data/training/user_training_data.h"
-#include "framework/not_yet.h"
+#include "data/campaigns/voice_campaign_info.h"
 #include "net/received_rewards.h"
 
 namespace Manager {
@@ -51,7 +51,7 @@ void TrainingCardPowerUpApi::SetResponse(const Json& api_data) {
   const std::vector<int> used = StoreRemoval(api_data, "used_cards");
   Store().my_card->UpdateCardFull(api_data["target_card"]);
   sold_ids_call_back(used, api_data.Bool("great_success"));
-  NotYet("the voice campaign");  // VoiceCampaignInfo::CheckTaskUpdate
+  VoiceCampaign::VoiceCampaignInfo::CheckTaskUpdate(api_data);
 }
 
 TrainingCardSlotAddApi::TrainingCardSlotAddApi(int count)

@@ -13,7 +13,7 @@
 #include "data/sage/sage_book.h"
 #include "data/sage/sage_report.h"
 #include "data/voices/phonograph.h"
-#include "framework/not_yet.h"
+#include "data/campaigns/voice_campaign_info.h"
 #include "net/received_rewards.h"
 
 namespace Manager {
@@ -38,7 +38,7 @@ void StoreSynthesis(const Json& reply) {
   Store().my_item->UpdateItemInfo(reply);
   Store().synthesis_info->UpdateInfo(reply);
   Store().present_info->UpdateFromReply(reply);
-  NotYet("the voice campaign");  // VoiceCampaignInfo::CheckTaskUpdate
+  VoiceCampaign::VoiceCampaignInfo::CheckTaskUpdate(reply);
 }
 
 Json FavoritesBody(const std::vector<int>& added, const std::vector<int>& deleted) {

@@ -4,7 +4,7 @@
 #include "data/items/my_item.h"
 #include "data/mission/mission_select_info.h"
 #include "data/mission/my_mini.h"
-#include "framework/not_yet.h"
+#include "data/campaigns/voice_campaign_info.h"
 #include "net/received_rewards.h"
 
 namespace Manager {
@@ -33,7 +33,7 @@ MissionCharacterGrow::MissionCharacterGrow(const GrowthOrder& order)
 void MissionCharacterGrow::SetResponse(const Json& api_data) {
   DataManager::Instance()->my_item->UpdateItemInfo(api_data);
   DataManager::Instance()->my_mini->UpdateCardFull(api_data);
-  NotYet("the voice campaign's record");  // CheckTaskUpdate
+  VoiceCampaign::VoiceCampaignInfo::CheckTaskUpdate(api_data);
 }
 
 constexpr std::string_view tradePath = "game/missionCharacterTrade";

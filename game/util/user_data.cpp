@@ -154,8 +154,6 @@ static const OnUserDataWipe unbuilt[] = {
     {UserData::AprilFool2024Status, [] { NotYet("the April game of 2024"); }},
     {UserData::AprilFool2024Save, [] { NotYet("the April game of 2024"); }},
     {UserData::ForgingParties, [] { NotYet("the parties of the training ground"); }},
-    {UserData::VoiceCampaign, [] { NotYet("the voice campaign"); }},
-    {UserData::VoiceCampaignEffects, [] { NotYet("the voice campaign"); }},
 };
 
 }  // namespace Util

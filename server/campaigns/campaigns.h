@@ -12,6 +12,7 @@ struct Campaign {  // ToJson gives an entry of "campaigns"
   DateTime start_time, end_time;
   DateTime date1;  // these mean what the type says
   int value1 = 0, value2 = 0;
+  std::string text;
 
   bool IsOpen(const Call& call) const { return start_time <= call.now && call.now <= end_time; }
 };

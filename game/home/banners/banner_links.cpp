@@ -4,9 +4,9 @@
 #include "data/data_manager.h"
 #include "data/home/news.h"
 #include "data/tutorial_util.h"
-#include "framework/not_yet.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/shell/destinations.h"
+#include "events/campaigns/voice/voice_campaign_top.h"
 #include "home/shell/home_scene_controller.h"
 
 using namespace Manager;
@@ -54,7 +54,7 @@ void Home::FollowBannerLink(HomeBannerLink type, const std::string& linkID) {
       display.SetStoryScreenName(Display::StoryScreenName::EventStory, 0, false);
       return GoTo::Tab("Story");
     case HomeBannerLink::VoiceCampaign:
-      return NotYet("the voice campaign", Asked::ByPlayer);
+      return VoiceCampaign::VoiceCampaignHomeButton::FollowLink(n);
     case HomeBannerLink::SpecialVoice:
       return GoTo::SpecialVoiceShop(n);
     case HomeBannerLink::CollectitemCp:

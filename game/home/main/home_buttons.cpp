@@ -32,6 +32,7 @@
 #include "resources/scene_manager.h"
 #include "training/auto/home_control.h"
 #include "util/pp_keys.h"
+#include "events/campaigns/voice/voice_campaign_top.h"
 #include "util/stored_collections.h"
 
 using namespace Manager;
@@ -55,7 +56,6 @@ void HomeMainGameScreen::InitButtons() {
   RefreshHomeBikkuri();
 
   homeEventStart->Init();
-  NotYet("the voice campaign");  // Init of its button
   news_open_button->Get<Z8DragButton>()->SetOnDrag([this](const PointerEvent& event) {
     if (event.delta.y < 0) OpenNewsTop();
   });
@@ -70,7 +70,7 @@ void HomeMainGameScreen::RefreshButtons() {
   RefreshIkuseiChuuIcon();
   special_event_button->SetActive(store.item_shop_info->HasSpecialShop());
   homeEventStart->Refresh();
-  NotYet("the voice campaign");  // Refresh of its button
+  voiceCampaignButton->Refresh();
   yakusai_button->SetActive(store.mission_select_info->HaveYakusaiEvent() && !IsTrainingAuto());
 
   const auto& campaign = store.CampaignPageInfo->GetActiveCampaignList();

@@ -14,6 +14,7 @@
 #include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
+#include "events/campaigns/voice/voice_campaign_top.h"
 #include "resources/scene_manager.h"
 #include "training/auto/home_control.h"
 
@@ -129,7 +130,7 @@ void HomeMainGameScreen::Describe(Description& d) {
             &T::right_ui, &T::left_ui, &T::up_ui_curtain, &T::homeEventStart, &T::banner_controller,
             &T::rankPackButton>();
   d.Members<&T::ikusei_button, &T::iraiButton, &T::yakusai_button, &T::special_event_button, &T::news_open_button,
-            &T::campaignButton, &T::welcomeCP_button, &T::itemCollectionCP_button>();
+            &T::campaignButton, &T::welcomeCP_button, &T::voiceCampaignButton, &T::itemCollectionCP_button>();
   d.Members<&T::irai_bikkuri, &T::present_bikkuri, &T::news_bikkuri, &T::welcomeCP_bikkuri, &T::ikusei_chuu_obj,
             &T::trainingAuto, &T::limitedStageNewNoticeObj>();
   d.Members<&T::OnTouchIkuseiButton, &T::OpenMissionScreen, &T::OnYakusaiButton, &T::OpenTaskWin, &T::OpenPresent,

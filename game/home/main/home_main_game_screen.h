@@ -18,6 +18,10 @@ namespace Manager {
 enum class VoiceType : int32_t;
 }
 
+namespace VoiceCampaign {
+class VoiceCampaignHomeButton;
+}
+
 class HomeMainGameScreen : public HomeGameScreen {
  public:
   void InitScreen() override;
@@ -55,6 +59,7 @@ class HomeMainGameScreen : public HomeGameScreen {
   void OnWelcomeCampaignButton();
   void OnTouchIkuseiButton();
   Ref<HomeEventStart> homeEventStart;
+  Ref<VoiceCampaign::VoiceCampaignHomeButton> voiceCampaignButton;
   Ref<Object> ikusei_button;
 
   // ---- tutorials (home_tutorials.cpp)

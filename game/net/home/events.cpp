@@ -2,7 +2,7 @@
 #include "data/campaigns/campaign_page_info.h"
 #include "data/campaigns/collect_item_campaign.h"
 #include "data/events/event_info.h"
-#include "framework/not_yet.h"
+#include "data/campaigns/voice_campaign_info.h"
 #include "net/home/steps.h"
 
 namespace Manager {
@@ -16,7 +16,7 @@ static const HomeSteps steps{
      [](const HomeReply& home) {
        if (home.reply.Has("collect_item_cp_info")) home.store.collectItemCpData = CollectItemCpData(home.reply);
      }},
-    {HomeStep::VoiceCampaign, [](const HomeReply&) { NotYet("the voice campaign's record"); }},
+    {HomeStep::VoiceCampaign, [](const HomeReply& home) { VoiceCampaign::VoiceCampaignInfo::CheckTaskPresentFlag(home.user); }},
 };
 
 }  // namespace Manager

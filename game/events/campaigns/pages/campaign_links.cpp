@@ -11,6 +11,7 @@
 #include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
+#include "events/campaigns/voice/voice_campaign_top.h"
 #include "util/dialogs.h"
 
 using namespace Manager;
@@ -89,7 +90,7 @@ const Link links[] = {
     {LinkId::EventStory, ToEventStories},
     {LinkId::SageReport, [](int) { Instantiate<CreateProfileTexture>().Init(); }},
     {LinkId::AFMiniGame, [](int) { Scene().OpenAfMiniGame(); }},
-    {LinkId::VoiceCampaign, [](int) { NotYet("the voice campaign", Asked::ByPlayer); }},  // if the option is its id
+    {LinkId::VoiceCampaign, VoiceCampaign::VoiceCampaignHomeButton::FollowLink},
     {LinkId::SpecialVoice, GoTo::SpecialVoiceShop},
 };
 

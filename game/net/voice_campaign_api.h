@@ -1,0 +1,22 @@
+// The voice campaign. Both replies tell all of it.
+#pragma once
+
+#include "data/ids.h"
+#include "net/iapi.h"
+
+namespace Manager {
+
+struct VoiceCpInfoAPI : IAPI {
+  VoiceCpInfoAPI() : IAPI("game/voiceCpInfo") {}
+  void SetResponse(const Json& api_data) override;
+};
+
+// Remembers the voice as the one that was played last.
+struct VoiceCpPlayAPI : IAPI {
+  explicit VoiceCpPlayAPI(PhonographId voiceId);
+  void SetResponse(const Json& api_data) override;
+
+  PhonographId voiceId;
+};
+
+}  // namespace Manager
