@@ -204,10 +204,10 @@ const Hook home(When::Home, [](Call& call) {
   if (!untold.empty() && call.MayNotify()) call.Reply("user/welcome_reward", ToJson(std::exchange(untold, {})));
 });
 
-// Another player has published this code for this event.
-const Endpoint arrangeCode("walk/welcomeCode", By::Walk, [](Call& call) {
-  call.Others().back()->State<Welcome>() = {
-      .side = Welcome::Veteran, .code = call.Body<std::string>("code"), .event = call.Body<EventId>("event")};
+// One of the seeded players has a code, so that a beginner who plays alone can try the campaign.
+const Hook seed(When::SignUp, [](Call& call) {
+  if (call.player.uid == "neighbour-12")
+    call.State<Welcome>() = {.side = Welcome::Veteran, .code = "HOSHI234", .event = EventId(101)};
 });
 
 // A beginner has accepted the player's code (type 1), or completed their tasks (type 3).
