@@ -226,4 +226,12 @@ void SetPurchaseBirthdate(Call& call, const std::string& date) {
   call.Reply("credit", Credit(call));
 }
 
+std::optional<int> PassSecondsPerTp(const Call& call) {
+  std::optional<int> fewest;
+  for (const auto& [id, pass] : call.State<ManaShop>().passes)
+    if (const int seconds = ProductOf(call, id).autoTrainingTimePerTp; call.now < pass.end && seconds >= 0)
+      fewest = std::min(seconds, fewest.value_or(seconds));
+  return fewest;
+}
+
 }  // namespace Server

@@ -2,9 +2,9 @@
 #include "data/training/commu_tables.h"
 #include "data/training/constant_tables.h"
 #include "data/training/user_training_data.h"
-#include "framework/not_yet.h"
 #include "server/endpoint.h"
 #include "server/player/params.h"
+#include "server/shops/mana_shop.h"
 #include "server/training/runs.h"
 
 namespace Server {
@@ -15,8 +15,7 @@ constexpr int turnsOfARun = 48;
 
 int SecondsPerTp(const Call& call) {
   const int usual = call.Master<TrainingAutoGlobal>().costPerTime;
-  if (call.body.Has("login_pass_time_per_tp")) NotYet("the passes that a player owns");
-  return usual;
+  return call.body.Has("login_pass_time_per_tp") ? PassSecondsPerTp(call).value_or(usual) : usual;
 }
 
 const Endpoint start("game/trainingAutoStart", By::Player, [](Call& call) {
