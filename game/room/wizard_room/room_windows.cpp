@@ -3,9 +3,10 @@
 #include "data/house/room_records.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
+#include "data/shops/item_shop.h"
 #include "framework/dialog.h"
-#include "framework/not_yet.h"
 #include "framework/z8_window.h"
+#include "home/shop/items/shop_list_window.h"
 #include "net/magical_house_api.h"
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
@@ -100,7 +101,7 @@ Task<> DropletConfirmWindow::Use() {
 }
 
 void DropletConfirmWindow::OnShop() {
-  NotYet("the item shop");  // ShopListWindow::DirectBannerId = 2
+  ShopListWindow::DirectBannerId = int(Manager::ItemShopId::manaishi);
   Store().homeScreenDisplayInfo->SetMenuScreen(Home::MenuScreenStatus::item_shop);
   SceneManager::Instance()->LoadScene("Home");
 }

@@ -124,9 +124,9 @@ void TitleDebugController::ClickAnnivSkipButton() {
 
 void TitleDebugController::ClickMahoushaGreeting() {
   if (!Util::IsDebug()) return;
-  NotYet("the magical house");
-  static bool isOn = false;
-  isOn = !isOn;
+  Manager::MahoushaDebug& house = *Manager::DataManager::Instance()->mahousha_debug;
+  const bool isOn = !house.GetDebugGreeting();
+  house.SetDebugGreeting(isOn);
   Tell("確認",
        std::string(isOn ? "魔法舎TOPの挨拶出現が100%になりました\n" : "魔法舎TOPの挨拶出現がデフォルトになりました\n") +
            "<color=#ff1568>\n\n※変更する場合は再度タイトル画面の\n「魔法舎TOP挨拶100%」ボタンを押してください</color>");
