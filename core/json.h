@@ -39,7 +39,7 @@ class Json {
   Json(const std::vector<T>& items) : Json(ItemList(items.begin(), items.end())) {}
   static Json Object(MemberMap members = {});  // Json::Object({{"id", 3}, {"lock", false}}); without members "{}"
 
-  static OrError<Json> Parse(std::string_view text);  // the error tells the place
+  static OrError<Json> Parse(std::string_view text);  // the error names the position
   std::string Write() const;                          // compact JSON text
 
   // Adds or replaces a member; a replaced one keeps its place.

@@ -10,7 +10,7 @@
 
 namespace fs = std::filesystem;
 
-// Where a walk closes the game, this program begins anew, as the game would. This tells it where its files are.
+// Where a walk closes the game, this program begins anew, as the game would. This passes on where its files are.
 constexpr const char* homeVariable = "WALK_HOME";
 
 static void Restart(char** argv) {

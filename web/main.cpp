@@ -37,7 +37,7 @@ class Display {
  private:
   [[noreturn]] static void Run(int answer) {
     prctl(PR_SET_PDEATHSIG, SIGTERM);
-    std::freopen("/dev/null", "w", stderr);  // it tells of every display number that is taken
+    std::freopen("/dev/null", "w", stderr);  // it complains of every display number that is taken
     const std::string file = std::to_string(answer);
     // Without -noreset it restarts when a late process of a closed page, which had this number, comes and goes.
     execlp("Xvfb", "Xvfb", "-displayfd", file.c_str(), "-screen", "0", "1920x1080x24", "-nolisten", "tcp", "-noreset",

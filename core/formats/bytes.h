@@ -5,6 +5,6 @@
 
 using Bytes = std::string;
 
-// The value, or a text that tells what is wrong with the input.
+// The value, or a text that describes what is wrong with the input.
 template <class T>
 using OrError = std::expected<T, std::string>;

@@ -11,7 +11,7 @@ class World;
 
 enum class DrawLayer { Default, UI, Effects, Top };
 std::span<const EnumName<DrawLayer>> NamesOf(DrawLayer);
-DrawLayer LayerNamed(std::string_view name);  // "Default" for a name that there isn't; the log tells it
+DrawLayer LayerNamed(std::string_view name);  // "Default" for a name that doesn't exist, which is logged
 
 struct DrawKey {
   DrawLayer layer = DrawLayer::Default;

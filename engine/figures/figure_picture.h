@@ -16,7 +16,7 @@ class FigurePicture : public RawImage {
   void Draw(Mesh& mesh) override;
 
  private:
-  std::optional<Rect> Covered() const;  // of the texture, 0 to 1; nothing if that can't be told
+  std::optional<Rect> Covered() const;  // of the texture, 0 to 1; nothing if that is unknown
 
   Ref<Camera> camera_;
 };

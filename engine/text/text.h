@@ -25,7 +25,7 @@ class Text : public Visual {
   bool Overflows() const { return format_.overflows; }  // off: lines that end below the rectangle are left out
   void SetOverflows(bool overflows);
 
-  // These tell of the text as it is now, also before it is drawn.
+  // These measure the text as it is now, also before it is drawn.
   Vec2 PreferredSize() const;  // as wide as without wrapping, as high as it is in its width
   Vec2 PreferredSizeOf(std::string_view text) const;
   int LineCount() const;

@@ -12,7 +12,7 @@ class FilmReader {
   // All of it as a WAV file, as long as the film; empty if it is silent. Call it before any picture is read.
   virtual std::string ReadSound() = 0;
 
-  virtual std::optional<double> Next() = 0;  // decodes a picture and tells its time; nothing at the end
+  virtual std::optional<double> Next() = 0;  // decodes a picture and returns its time; nothing at the end
   virtual void Copy(uint32_t* pixels, int width, int height) = 0;  // that picture, cropped to this shape
   virtual void Seek(double seconds) = 0;                           // to the last key frame until then
 };

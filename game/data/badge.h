@@ -1,4 +1,4 @@
-// Badge: the mark on a button that tells of something new. A record holds it and keeps it up to date; the screen that
+// Badge: the mark on a button that signals something new. A record holds it and keeps it up to date; the screen that
 // owns the mark attaches it, and may go away at any time.
 #pragma once
 

@@ -24,7 +24,7 @@ struct MaxCharaSlotPresentInfo {
 
   int anniv_num = 0;
   Info max_chara_cards, max_mission_characters;
-  bool is_show = false;  // the player is still to be told
+  bool is_show = false;  // the player is still to be notified
 };
 
 struct PlayerMainInfo {

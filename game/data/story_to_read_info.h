@@ -34,14 +34,14 @@ struct MissionStartInfo {
 
   bool IsForgingLimitStage() const { return mission_type == MissionStartType::forginglimit; }
 
-  // What leads back there. Asking for it already tells the home screen what to show.
+  // What leads back there. Asking for it also sets what Home shows next.
   std::function<void()> GetReturnCallback() const;
   std::function<void()> GetNextPlaceCallback() const;  // or on with a disaster that isn't beaten yet
 };
 
 struct StoryToReadInfo {
   StoryToReadInfo() = default;
-  // Tells the home screen what to show afterwards.
+  // Sets what Home shows afterwards.
   StoryToReadInfo(StoryType story_type, int story_id, std::string script_name, bool is_voice,
                   MissionStartInfo miss_info, std::string sceneName);
 

@@ -68,7 +68,7 @@ struct ExternalLinkAccessAPI : IAPI {
   explicit ExternalLinkAccessAPI(int newsId);
 };
 
-// The player has been told that what they bought or entered at the maker's account service is theirs now.
+// The player has been notified that what they bought or entered at the maker's account service is theirs now.
 struct DedoIdPurchaseReflectDialogNotificationAPI : IAPI {
   DedoIdPurchaseReflectDialogNotificationAPI() : IAPI("game/dedoIdPurchaseReflectDialogNotification") {}
 };

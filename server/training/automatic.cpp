@@ -76,7 +76,7 @@ Run& EndedRuns(const Call& call) {
   return *run;
 }
 
-// Asked again, it tells of the same characters, and of no pay.
+// Asked again, it replies the same characters, and no pay.
 const Endpoint result("game/trainingAutoResult", By::Player, [](Call& call) {
   Run& run = EndedRuns(call);
   call.Reply("has_disaster", HasDisasterPool(call));

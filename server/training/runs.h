@@ -87,7 +87,7 @@ struct Outcome {
 };
 // The character in the form that suits the outcome best, without a row.
 Character Awaken(const Call& call, const Run& run, const Outcome& outcome);
-// Enters it in high scores, album and tasks, and pays what a high score earns. Returns the members that tell of it.
+// Enters it in high scores, album and tasks, and pays what a high score earns. Returns the members that report it.
 Json NoteAwakening(Call& call, const Run& run, const Character& character);
 bool IsAutoUnlocked(const Call& call);
 

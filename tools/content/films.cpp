@@ -1,4 +1,5 @@
-// Films from the lists in content/films/, whose README tells their form: pictures that pan and fade, captions, music.
+// Films from the lists in content/films/, whose README describes their form: pictures that pan and fade, captions,
+// music.
 #include <cairo.h>
 #include <fmt/core.h>
 #include <unistd.h>

@@ -1,5 +1,5 @@
 // The lists in content/lists/: pictures, figures, voices and sounds that are made from a row of text each.
-// content/README.md tells what a row may say.
+// content/README.md describes what a row may say.
 #pragma once
 
 #include "tools/content/catalogue.h"

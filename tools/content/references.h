@@ -1,5 +1,5 @@
 // Checks what sheets refer to: rows of other sheets, pictures, sounds, scripts and pages. The files sheets/*.refs say
-// what must exist; content/README.md tells their form.
+// what must exist; content/README.md describes their form.
 #pragma once
 
 #include <filesystem>

@@ -21,7 +21,7 @@ struct Spot {                 // a place on an object
   std::optional<Vec2> point;  // instead: canvas units from the screen's lower left corner
 };
 
-// The errors tell why not.
+// The errors give the reason.
 OrError<Object*> FindSeen(const Target& target);
 OrError<Object*> FindTouchable(const Target& target, const Spot& spot);
 

@@ -1,4 +1,4 @@
-// Walk: what a player does, told by a text, one command a line. tests/walks/README.md lists the commands.
+// Walk: what a player does, written as a text, one command a line. tests/walks/README.md lists the commands.
 #pragma once
 
 #include <fstream>
@@ -53,7 +53,7 @@ class Walk {
   std::mutex mutex_;  // guards these
   std::vector<std::string> allowed_;
   std::string told_;   // by the log, since a walk asked for it last
-  std::string error_;  // what the log told and nobody expected
+  std::string error_;  // what was logged and nobody expected
   std::ofstream log_;
   const Log::Listener listener_;
 };

@@ -1,4 +1,4 @@
-// KobetsuTutorialNotice: the banner that slides in from above to tell which tutorial is being played.
+// KobetsuTutorialNotice: the banner that slides in from above to show which tutorial is being played.
 #pragma once
 
 #include "engine/component.h"

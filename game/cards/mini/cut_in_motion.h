@@ -40,7 +40,7 @@ struct MemberCutInMotionInfo {
 
 MemberCutInMotionInfo GetMemberCutInMotionInfo(Manager::MissionCharaId missionCharaId);
 
-// Entries are separated by "@", their fields by "#". Developers are told of a bad one; the first two then give the
+// Entries are separated by "@", their fields by "#". A bad one is reported to developers; the first two then give the
 // entries before it, the others none.
 std::vector<CutInPositionInfo> GetCutInPositionInfo(std::string_view text);
 std::vector<CutInScaleInfo> GetCutInSizeInfo(std::string_view text);

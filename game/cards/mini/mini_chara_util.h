@@ -58,7 +58,7 @@ void StopParticle(const Ref<Particles>& particle);
 Task<std::vector<Ref<Particles>>> GetMemberSkillParticles(MissionCharaId missionCharaId,
                                                           Ref<Object> skillParticleParent, Ref<Z8MiniKyara> miniChara);
 
-// ---- the ordinary attack. What the master data garbles has a usual value, and developers are told
+// ---- the ordinary attack. What the master data garbles has a usual value, and is reported to developers
 struct AttackParticle {
   std::optional<Vec2> position, timing;
   std::optional<NormalAttackMoveType> moveType;

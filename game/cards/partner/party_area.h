@@ -38,7 +38,7 @@ class CardSlotButton : public Component {
   Asset<Sprite> emptyCardSprite;
 };
 
-// Tells that a goal's party can't be changed.
+// Shows a notice that a goal's party can't be changed.
 class PartnerCard24Window : public Component {
  public:
   void Open();

@@ -6,7 +6,7 @@ class Sheet;
 
 namespace Manager {
 
-// Whether the account is linked, and what the player has done on the service since they were last told.
+// Whether the account is linked, and what the player has done on the service since they were last notified.
 class DedoIdInfo {
  public:
   struct DedoIdNewPurchaseInfo {
@@ -18,12 +18,12 @@ class DedoIdInfo {
   DedoIdInfo() = default;
   explicit DedoIdInfo(const Json& user_data);  // reports each purchase for attribution
 
-  bool IsOffered() const { return isOffered; }  // the server has told of the service
+  bool IsOffered() const { return isOffered; }  // the server has announced the service
   bool IsDedoIdLinked() const { return dedo_id_link_flag; }
   bool IsNewSerialCodeEntered() const { return dedo_id_new_serial_code_entry_flag; }
   bool IsNewPurchaseExist() const { return !dedo_id_new_purchase_list.empty(); }
   const std::vector<DedoIdNewPurchaseInfo>& NewPurchaseList() const { return dedo_id_new_purchase_list; }
-  void Clear();  // the player has been told; the link stays
+  void Clear();  // the player has been notified; the link stays
 
  private:
   bool isOffered = false;

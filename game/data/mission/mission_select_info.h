@@ -69,7 +69,7 @@ class MissionSelectInfo {
   const MissionRivalInfo& GetSingleRival(int number) const;
   int GetRivalPartyAllParam(int number) const;
 
-  // ---- the league of missions is over: these tell of nobody and nothing
+  // ---- the league of missions is over: these return empty values
   static void GetSageRankingPlayerInfo(
       SageClass sageClass, const std::function<void(int, int, const std::vector<LeaguePlayerInfo>&)>& callback);
   static LeaguePlayerInfo GetLeagueSelfInfo() { return {}; }

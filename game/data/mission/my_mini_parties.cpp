@@ -57,7 +57,7 @@ void MyMiniParties::ResetPartyTutorial() {
 
 void MyMiniParties::ResetPartyDisasterTutorial() { EditPartyCards(1, Empty()); }
 
-// ---- as the server told them
+// ---- as the server sent them
 
 DisasterParty::DisasterParty(const Json& reply) {
   if (!reply.Has("disaster_parties")) return;

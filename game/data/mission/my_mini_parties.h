@@ -40,7 +40,7 @@ class MyMiniParties {
   std::vector<Info> list;
 };
 
-// The same parties as the server last told them with the home screen.
+// The same parties as the server last sent them with the home screen.
 class DisasterParty {
  public:
   struct Info {

@@ -116,7 +116,7 @@ class ManaShopPackInfo {
   std::vector<Info> GetSortedInfo() const;  // as the shop shows them
   const Info& GetSingleInfo(ManaShopId id) const;
 
-  // ---- packs that can be bought for the first time, until the player has been told
+  // ---- packs that can be bought for the first time, until the player has been notified
   void CheckNotification(const Json& packs);
   const std::vector<Info>& GetNotificationInfo() const { return notificationList; }
   const Info& GetSingleNotificationInfo(ManaShopId id) const;

@@ -24,7 +24,7 @@ class MainScenarioExp {
   MainScenarioExp() = default;
   explicit MainScenarioExp(const Json& user);
 
-  int GetExp(int id) const;  // -1 if the server hasn't told it
+  int GetExp(int id) const;  // -1 if the server hasn't sent it
   int GetExpLastUnlockMainChapterId() const { return expLastUnlockMainChapterId; }
   void UpdateLastUnlockMainChapterId(float part);  // keeps the former chapter if none of the part is reached
 

@@ -1,4 +1,5 @@
-// ScenarioSelectInfo: which stories the player has unlocked, and which of those are still unread, as the server tells.
+// ScenarioSelectInfo: which stories the player has unlocked, and which of those are still unread, as the server
+// reports.
 //
 // A story counts as read unless it is listed as unread, so locked stories count as read, too.
 #pragma once

@@ -152,7 +152,7 @@ void IraiInfo::CheckIraiProgress(const Json& task_data) {
   if (!showing_task_notice) ShowNextTaskNotice();
 }
 
-// Progress is told unless it happens all the time, or the player sees it anyway.
+// Progress is announced unless it happens all the time, or the player sees it anyway.
 bool IraiInfo::CheckShowIraiInfo(std::string_view unique_id) const {
   using enum IraiType;
   const Info& task = GetInfo(unique_id);

@@ -1,4 +1,4 @@
-// IraiInfo: how far the player is with each task, and the notices that tell of progress.
+// IraiInfo: how far the player is with each task, and the notices that announce progress.
 #pragma once
 
 #include <deque>
@@ -61,7 +61,7 @@ class IraiInfo {
   using GetCallback = std::function<void(std::vector<RewardInfo>, bool hasOverflow)>;
   void CompleteIrai(std::string_view unique_id, GetCallback callback) const;  // an empty id: of all tasks
 
-  // ---- the badge that tells of rewards
+  // ---- the badge for unclaimed rewards
   void SetBikkuriObject(const Ref<Object>& obj, Badge::Listener update_bikkuri) {
     badge.Attach(obj, std::move(update_bikkuri));
   }

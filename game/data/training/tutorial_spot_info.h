@@ -1,4 +1,4 @@
-// The tutorial spot as the server tells it: which goals the player has been rewarded for, and the party of each.
+// The tutorial spot as the server reports it: which goals the player has been rewarded for, and the party of each.
 #pragma once
 
 #include <array>

@@ -83,7 +83,7 @@ void SelectiveGachaListContent::Describe(Description& d) {
             &T::multiSelectFrame, &T::openText, &T::selectNo, &T::gachaNameText>();
 }
 
-// With a limit of 0 the rows stay open: a tap tells the player what they lack.
+// With a limit of 0 the rows stay open: a tap shows the player what they lack.
 void SelectiveGachaListContentLoop::ContentSetInfo(SelectiveGachaListContent& row, const TargetGachaTitle& title) {
   if (!choice) return row.Show(title, false, false, 0);
   const bool isMasked = title.opened_flag || (choice->Limit() != 0 && choice->IsShutOut(title.gacha_title_id));

@@ -71,7 +71,7 @@ class SelectiveGachaListWindowController : public GachaWindow {
   GachaData::SelectiveGachaInfo::Info gachaInfo;
 };
 
-// Tells that the player has too few items to open a title.
+// The notice that the player has too few items to open a title.
 class SelectiveGachaConfirmWindow : public GachaWindow {
  public:
   void SetShortage(Manager::ItemID item);

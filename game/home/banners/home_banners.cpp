@@ -130,7 +130,7 @@ void HomeEventStart::Init() {
 void HomeEventStart::Refresh() {
   const MultipleReplayEventId chosen = DataManager::Instance()->event_info->GetMultipleReplayId();
   if (std::exchange(multipleReplayEventId, chosen) != chosen) ShowPicture();
-  NotYet("the exploration of the Caulis event");  // the badge tells of a slot that has finished
+  NotYet("the exploration of the Caulis event");  // the badge marks a slot that has finished
   bikkuri->SetActive(false);
 }
 

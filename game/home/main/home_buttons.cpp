@@ -13,6 +13,7 @@
 #include "engine/input/pointer.h"
 #include "engine/widgets/canvas_group.h"
 #include "events/campaigns/pages/campaign_window.h"
+#include "events/campaigns/voice/voice_campaign_top.h"
 #include "events/campaigns/welcome/welcome_campaign_window.h"
 #include "framework/dialog.h"
 #include "framework/not_yet.h"
@@ -32,7 +33,6 @@
 #include "resources/scene_manager.h"
 #include "training/auto/home_control.h"
 #include "util/pp_keys.h"
-#include "events/campaigns/voice/voice_campaign_top.h"
 #include "util/stored_collections.h"
 
 using namespace Manager;
@@ -76,7 +76,7 @@ void HomeMainGameScreen::RefreshButtons() {
   const auto& campaign = store.CampaignPageInfo->GetActiveCampaignList();
   SetPicture(*campaignButton, ResourceManager::Instance()->GetSpriteDirect(campaign.HomeButtonFileName));
   campaignButton->object.SetActive(int(campaign.CampaignId) != 0);
-  NotYet("the training ground");  // the mark tells of new limited stages
+  NotYet("the training ground");  // the mark signals new limited stages
   limitedStageNewNoticeObj->SetActive(false);
 }
 

@@ -1,4 +1,4 @@
-// What Home has to tell when its main screen opens, one after the other.
+// The notices that Home shows when its main screen opens, one after the other.
 #pragma once
 
 #include "engine/task.h"

@@ -1,4 +1,4 @@
-// The rules of the partner window: what its lists hold, and what the server has to be told.
+// The rules of the partner window: what its lists hold, and what has to be posted.
 #pragma once
 
 #include "data/ids.h"

@@ -31,7 +31,7 @@ class StageListScreen : public HomeGameScreen {
     screen_canvas_group().SetInteractable(false);
     NotYet("the training ground");  // awaits the list of the remembered country or campaign
     co_await FadeIn();
-    NotYet("the training ground");  // tells the list that it is open, and clears the "new" marks of campaigns
+    NotYet("the training ground");  // notifies the list that it is open, and clears the "new" marks of campaigns
     screen_canvas_group().SetInteractable(true);
   }
 

@@ -7,7 +7,7 @@
 
 namespace Manager {
 
-// The home screen tells once that the challenges of the training ground are open.
+// The home screen announces once that the challenges of the training ground are open.
 static void NoticeChallenge(const HomeReply& home) {
   constexpr int isOpen = 70;
   const bool isKnown = Util::LoadInt(Util::PPKeys::ShowChallengeReleasePopup, 0) != 0;

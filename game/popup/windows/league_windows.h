@@ -1,4 +1,4 @@
-// The windows that tell of a new class or rank in a league, and of the winner of a vote.
+// The windows that announce a new class or rank in a league, and the winner of a vote.
 #pragma once
 
 #include "core/geometry.h"

@@ -1,4 +1,4 @@
-// The windows that tell of what the server has granted.
+// The windows that announce what the server has granted.
 #pragma once
 
 #include "popup/windows/popup_window.h"

@@ -1,4 +1,4 @@
-// PopupWindow: the base of the windows that tell the player something and are then closed. Each calls back once.
+// PopupWindow: the base of the windows that show the player a notice and are then closed. Each calls back once.
 #pragma once
 
 #include "data/items/rewards.h"

@@ -18,7 +18,8 @@ std::string NextStoryQuestion(Manager::StoryType type, int id);
 
 void CreateReleasedConfirmationWindow();  // tells that a campaign is over, and leads home
 
-// While a campaign may have lent the story, asks the server whether it is still open. When it is not, tells the player.
+// While a campaign may have lent the story, asks the server whether it is still open. When it is not, notifies the
+// player.
 Task<bool> CheckCampaignStory(Manager::StoryType type, int id, void (*tellEnded)() = CreateReleasedConfirmationWindow);
 
 class NextStoryConfirmWindow : public Component {

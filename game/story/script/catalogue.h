@@ -18,7 +18,7 @@ constexpr std::string_view noIconName = "ない";
 
 using FieldValue = std::variant<std::string*, std::vector<std::string>*, float*, int*, bool*, Vec2*>;
 
-// Stores the text's value, and tells whether the text could be read: a bad number is stored as 0.
+// Stores the text's value, and returns whether the text could be read: a bad number is stored as 0.
 bool ConvertStringToObject(std::string_view param, FieldValue value);
 std::string ConvertObjectToString(FieldValue value);
 Vec2 GetVector(std::string_view text);  // "0.25#0.75"; anything else warns and gives the centre

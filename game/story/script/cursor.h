@@ -29,7 +29,7 @@ class StoryCursor {
   Command object_;
 };
 
-// Tells a player when to let a frame pass, so that a loop that never waits can't freeze the game.
+// Decides for a script's player when to let a frame pass, so that a loop that never waits can't freeze the game.
 class FrameBudget {
  public:
   bool IsSpent() { return ++steps_ % commandsInFrame == 0; }  // call it once for each command

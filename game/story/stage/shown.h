@@ -17,7 +17,7 @@ class Shown {
     return found == dict.end() ? nullptr : found->second.Get();
   }
 
-  // Destroys what had this name before, and tells whether there was such a thing.
+  // Destroys what had this name before, and returns whether there was such a thing.
   bool Replace(const std::string& name, T& thing) {
     T* const former = Find(name);
     if (former) Destroy(ObjectOf(*former));

@@ -1,4 +1,4 @@
-// Z8EffectController: the particle effects, shakes and jumps of a story. Its host tells it where the figures are.
+// Z8EffectController: the particle effects, shakes and jumps of a story. Its host gives it the figures' places.
 #pragma once
 
 #include "story/stage/shown.h"

@@ -62,7 +62,7 @@ class EpisodePlayer {
   Ref<IkuseiViewManager> view;
   EpisodeResources resources;
 
-  // What a replay has still to tell.
+  // What a replay has still to show.
   std::deque<std::string> selectedTexts;
   std::deque<NoticeInfo> ikuGetNotices;
 };

@@ -1,5 +1,5 @@
 // IkuseiPresenter: leads a run through its stages, and answers the screen's buttons. Each training mode derives from it
-// and registers itself; docs/training.md tells how.
+// and registers itself; docs/training.md explains how.
 //
 // The stages reach each other only through their virtual Call… hooks, so a mode can act around a stage, or hold it
 // back and run it later. All that must outlive an interruption is in the data manager.

@@ -18,7 +18,7 @@ using namespace IkuseiUtil;
 using Position = ParamGetViewRenovate::ParamGetPositionType;
 using Light = ParamGetViewRenovate::ParamShowType;
 
-// A parameter that stays at the maximum is told too.
+// A parameter that stays at the maximum is announced too.
 bool IsWorthTelling(const ParamChange& change) { return change.Gain() != 0 || change.before >= MaxParamValue(); }
 std::string LineOf(const ParamChange& change) { return GetParamChangeText(change.type, change.Gain(), change.after); }
 std::string ColourOf(int gain) { return std::string(gain < 0 ? RedTextColor : BlueTextColor); }

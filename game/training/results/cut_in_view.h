@@ -71,7 +71,7 @@ class CutInView : public Component {
   Task<> ShowScenarioStart() { return scenarioStart->Show(); }
   Task<> ShowPartStart(int partNum, int turnRemainingNum);
   Task<> ShowPartEnd(int partNum);
-  Task<> ShowTurnStartCutIn(int remainingTurn, bool isAuto);  // nothing right after a part's start, which has told it
+  Task<> ShowTurnStartCutIn(int remainingTurn, bool isAuto);  // nothing right after a part's start, which has shown it
   Task<> ShowSubTurnStartCutIn(bool isAuto) { return ShowTurn("サブターン発生！", isAuto); }
 
   // The effect behind a result of a mode's action; the view manager adds the character.

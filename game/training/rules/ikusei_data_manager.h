@@ -1,4 +1,4 @@
-// IkuseiDataManager: the state of one training run, and every common rule that changes it. A rule tells what happened
+// IkuseiDataManager: the state of one training run, and every common rule that changes it. A rule reports what happened
 // as a list of notices; it shows nothing, waits for nothing and asks no server. stages.h puts the rules in the order of
 // a turn. A training mode derives from this class, overrides what it changes, and saves its own state in Fields.
 //
@@ -76,7 +76,7 @@ class IkuseiDataManager {
   RunVoices voices{*this};
   RunTips tips{*this};
 
-  // ---- what the screen and the modes tell each other
+  // ---- what the screen and the modes share
   ParamType SelectedCommu = ParamType::Passion;
   BottomAreaType BottomArea{};
   bool IsShowingTerminalArea = false;   // a mode's own panel is open

@@ -23,7 +23,7 @@ constexpr bool CheckConditionParamCode(int paramCode) {
 }
 std::string_view GetEpisodeTypeText(EpisodeType type);
 
-// ---- all five parameters in one notice: each value is before * 10000 + after, the text tells which have risen
+// ---- all five parameters in one notice: each value is before * 10000 + after, the text lists which have risen
 int GetParamUpFlag(ParamValue param);  // a bit for each that is above 0, from Passion on
 NoticeInfo GetParamUpInfo(ParamValue beforeParam, ParamValue afterParam, int upParamFlag);
 NoticeInfo GetParamUpInfoMultiple(ParamValue beforeParam, ParamValue afterParam, int upParamFlag);

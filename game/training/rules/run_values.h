@@ -1,4 +1,5 @@
-// The small values of a training run: its five parameters, and the notices through which the rules tell what happened.
+// The small values of a training run: its five parameters, and the notices through which the rules report what
+// happened.
 #pragma once
 
 #include <array>

@@ -1,4 +1,4 @@
-// The disasters that a run meets during an event. The server has told their turns at the start; at such a turn the run
+// The disasters that a run meets during an event. The server has sent their turns at the start; at such a turn the run
 // reports the hit, and gets the disaster.
 #pragma once
 

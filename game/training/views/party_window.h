@@ -1,4 +1,4 @@
-// PartyWindow: the partners of the run, and the sums of their bonuses; and the rows of the window that tells more.
+// PartyWindow: the partners of the run, and the sums of their bonuses; and the rows of the detail window.
 #pragma once
 
 #include "data/training/commu_tables.h"

@@ -1,4 +1,4 @@
-// Composes SVG pictures from the parts and tables of content/cast/, whose README tells their language.
+// Composes SVG pictures from the parts and tables of content/cast/, whose README describes their language.
 //
 //   composer.Picture("portrait chara=3 expression=smile01", 256, 256)
 //

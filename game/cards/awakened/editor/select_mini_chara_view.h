@@ -25,7 +25,7 @@ class SelectMiniCharaView : public Component {
   void NormalClick(int rowId);
   void Place(int rowId);
   void AskToMove(int rowId, Manager::MissionCharaPosition from);
-  void ShowSlots(int comparedRow);  // the marks tell how the selected slot's character differs from that one
+  void ShowSlots(int comparedRow);  // the marks show how the selected slot's character differs from that one
   void Close();
 
   Ref<PartyMiniCharaBaseWindow> baseWindow;

@@ -1,4 +1,4 @@
-// The windows that carry out a farewell. Their callbacks tell whether characters have left.
+// The windows that carry out a farewell. Their callbacks report whether characters have left.
 #pragma once
 
 #include "cards/awakened/pieces.h"
@@ -31,7 +31,7 @@ class MiniKokanWin : public Component {
 // Fills two grids: with the characters, and with all that they earn together.
 void ShowFarewell(const Manager::MyMini::Cards& characters, Object& characterGrid, Object& itemGrid);
 
-// The last question, with all that the characters earn together. The caller isn't told when the player cancels.
+// The last question, with all that the characters earn together. The caller isn't notified when the player cancels.
 class MiniIkkatsuWakareConfirmWindow : public Component {
  public:
   void Init(std::vector<int> rowIds, Callback<bool> callback);

@@ -32,7 +32,7 @@ class IkuseiCardContent : public LoopContentBase<IkuseiCardInfo> {
   void ShowGuardMarks();                                               // home, lent, favourite, locked, phonograph
   void ShowGuardMarks(std::array<bool, 5> marks);                      // the same, as the screen says
   void ShowBonusMarks(int limitBreakCount, bool isEventMask = false);  // the count only if the entry says so
-  // All that the entry's owned card tells: its level or the rate that is sorted by, a ban, and both corners' marks.
+  // Shows the entry's owned card: its level or the rate that is sorted by, a ban, and both corners' marks.
   void ShowOwnedCard(Manager::SortBonus bonus, bool isEventMask = false);
 
   Z8Button& Button() const;

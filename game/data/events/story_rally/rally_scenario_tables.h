@@ -1,4 +1,4 @@
-// What the story rally tells: its scenarios, the dialogues of small figures that play in place of a script, and the
+// The story rally's narrative: its scenarios, the dialogues of small figures that play in place of a script, and the
 // comments of the effective selections. A lookup of one row returns the first, or null.
 #pragma once
 

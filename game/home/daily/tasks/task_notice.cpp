@@ -1,4 +1,4 @@
-// TaskNotice: slides down over any scene when a reply tells of a task's progress.
+// TaskNotice: slides down over any scene when a reply reports a task's progress.
 #include "data/data_manager.h"
 #include "data/tasks/irai_table.h"
 #include "home/daily/tasks/task_rows.h"

@@ -1,4 +1,4 @@
-// MagicalHouseGardenPresenter: a run without a special command. A bubble tells whether to train or to rest.
+// MagicalHouseGardenPresenter: a run without a special command. A bubble advises whether to train or to rest.
 #pragma once
 
 #include "training/flow/ikusei_presenter.h"

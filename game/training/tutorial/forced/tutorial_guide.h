@@ -1,5 +1,6 @@
 // TutorialGuide: what the guide says in a new player's scripted run (tutorial_scripts.cpp), and when
-// (tutorial_guide.cpp). The presenter tells it what happens. A script runs beside the stages, and may hold one back.
+// (tutorial_guide.cpp). The presenter notifies it of what happens. A script runs beside the stages, and may hold one
+// back.
 #pragma once
 
 #include "engine/component.h"

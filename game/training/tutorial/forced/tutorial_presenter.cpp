@@ -1,4 +1,4 @@
-// The presenters of a new player's scripted run: those of a mode, which tell the guide what happens.
+// The presenters of a new player's scripted run: those of a mode, which notify the guide of what happens.
 #include "boot/tutorial/mini_tutorial_controller.h"
 #include "framework/z8_button.h"
 #include "training/flow/ikusei_modes.h"
