@@ -9,7 +9,7 @@
 #include "cards/training/sale/partner_wakare_window.h"
 #include "data/data_manager.h"
 #include "data/tutorial_util.h"
-#include "framework/not_yet.h"
+#include "room/wizard_room/wear_select_win.h"
 
 namespace party {
 
@@ -108,8 +108,9 @@ void PartnerKyaraViewWindow::InitKyoykaWin(int selected_kyara_row_id, Callback<i
                }});
 }
 
-void PartnerKyaraViewWindow::InitKisekaeWin(CharaId, Callback<CharaId, CardId, int>) {
-  NotYet("the magical house's choice of costumes", Asked::ByPlayer);
+void PartnerKyaraViewWindow::InitKisekaeWin(CharaId charaId, Callback<CharaId, CardId, int> callback) {
+  const auto report = [=](CardId card, int costume) { callback(charaId, card, costume); };
+  Instantiate<MagicalHouseWearSelectWin>(object.Parent()).Init(charaId, Unowned{report});
   CloseWithoutCallback();
 }
 
