@@ -7,7 +7,7 @@
 #include "engine/templates/templates.h"
 #include "framework/features.h"
 #include "framework/not_yet.h"
-#include "framework/slide_win_controller.h"
+#include "framework/windows/slide_win_controller.h"
 #include "resources/scene_manager.h"
 
 namespace Manager {

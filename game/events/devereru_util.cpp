@@ -1,7 +1,7 @@
 #include "events/devereru_util.h"
 
-#include "framework/dialog.h"
 #include "framework/features.h"
+#include "framework/windows/dialog.h"
 #include "resources/scene_manager.h"
 #include "util/settings.h"
 

@@ -1,7 +1,7 @@
 // What other features need of duo battles.
 #pragma once
 
-#include "framework/error_win_info.h"
+#include "framework/windows/error_win_info.h"
 
 namespace DevereruUtil {
 

@@ -9,7 +9,7 @@
 #include "engine/text/text.h"
 #include "engine/text/text_effects.h"
 #include "framework/pictures.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "util/colours.h"

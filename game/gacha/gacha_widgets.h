@@ -4,7 +4,7 @@
 #include "data/ids.h"
 #include "engine/component.h"
 #include "engine/ref.h"
-#include "framework/web_pages.h"
+#include "framework/web/web_pages.h"
 
 class Image;
 class Text;

@@ -4,7 +4,7 @@
 #include "data/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/text/text.h"
-#include "framework/loading_curtain.h"
+#include "framework/windows/loading_curtain.h"
 #include "net/api_paths.h"
 #include "net/api_request.h"
 #include "resources/error_manager.h"

@@ -6,7 +6,7 @@
 #include "data/items/owned_ids.h"
 #include "data/player_main_info.h"
 #include "data/voices/phonograph.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 
 namespace Manager::ReceivedRewards {
 

@@ -3,7 +3,7 @@
 #include "engine/answer.h"
 #include "engine/draw/camera.h"
 #include "engine/widgets/canvas.h"
-#include "framework/error_win_info.h"
+#include "framework/windows/error_win_info.h"
 #include "popup/popup_manager.h"
 #include "resources/error_manager.h"
 

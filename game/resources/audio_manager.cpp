@@ -8,7 +8,7 @@
 #include "data/items/bgm_table.h"
 #include "data/player_main_info.h"
 #include "engine/motion/tween.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "util/environment.h"

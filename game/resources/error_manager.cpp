@@ -1,8 +1,8 @@
 #include "resources/error_manager.h"
 
 #include "engine/templates/templates.h"
-#include "framework/dialog.h"
-#include "framework/error_window.h"
+#include "framework/windows/dialog.h"
+#include "framework/windows/error_window.h"
 #include "resources/scene_manager.h"
 #include "util/device.h"
 

@@ -1,10 +1,11 @@
-// ErrorManager: shows every message dialog and every failure. Screens build their dialogs with framework/dialog.h.
+// ErrorManager: shows every message dialog and every failure. Screens build their dialogs with
+// framework/windows/dialog.h.
 #pragma once
 
 #include <map>
 
-#include "framework/error_win_info.h"
 #include "framework/singleton_component.h"
+#include "framework/windows/error_win_info.h"
 
 class ErrorLog;
 class ErrorWindow;

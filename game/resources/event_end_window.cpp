@@ -2,7 +2,7 @@
 
 #include "data/data_manager.h"
 #include "data/events/event_tables.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "resources/scene_manager.h"
 
 namespace Manager::EventEndWindow {

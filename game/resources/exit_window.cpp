@@ -2,7 +2,7 @@
 
 #include "engine/description.h"
 #include "engine/object.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "resources/scene_manager.h"
 
 void ExitWindow::Open() { z8Window->Open(); }

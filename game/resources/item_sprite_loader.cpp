@@ -1,7 +1,7 @@
 #include "resources/item_sprite_loader.h"
 
 #include "core/format.h"
-#include "framework/present_item.h"
+#include "framework/lists/present_item.h"
 #include "resources/resource_manager.h"
 #include "util/names.h"
 

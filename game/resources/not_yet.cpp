@@ -4,7 +4,7 @@
 #include <set>
 
 #include "core/log.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 
 static bool IsFirstMention(std::string_view feature) {
   static std::mutex mutex;  // tables are built on worker threads

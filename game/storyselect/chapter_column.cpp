@@ -1,7 +1,7 @@
 #include "storyselect/chapter_column.h"
 
-#include "framework/snapping_column.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
+#include "framework/lists/snapping_column.h"
 #include "resources/audio_manager.h"
 #include "resources/show_sprite.h"
 

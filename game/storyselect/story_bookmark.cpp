@@ -4,7 +4,7 @@
 #include "data/events/event_tables.h"
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "story/ending/next_story_confirm_window.h"
 #include "storyselect/store.h"
 #include "storyselect/story_select_screen.h"

@@ -1,6 +1,6 @@
 #include "storyselect/story_list.h"
 
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "resources/show_sprite.h"
 #include "storyselect/store.h"
 #include "storyselect/story_select_screen.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/story_to_read_info.h"
-#include "framework/content_loop_vertical.h"
+#include "framework/lists/content_loop_vertical.h"
 
 class Image;
 class Text;

@@ -2,7 +2,7 @@
 #include "boot/tutorial/text_tutorial_controller.h"
 #include "data/stories/event_story_tables.h"
 #include "data/tutorial_util.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "home/shell/home_scene_controller.h"
 #include "storyselect/main/main_story_rules.h"
 #include "storyselect/store.h"

@@ -1,6 +1,6 @@
 #include "util/debug_error_util.h"
 
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "resources/error_manager.h"
 #include "util/environment.h"
 #include "util/text.h"

@@ -3,8 +3,8 @@
 #include "data/data_manager.h"
 #include "data/mahousha_info.h"
 #include "data/tutorial_util.h"
-#include "framework/dialog.h"
 #include "framework/features.h"
+#include "framework/windows/dialog.h"
 #include "resources/scene_manager.h"
 
 using Manager::CommonSE;

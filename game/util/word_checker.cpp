@@ -1,7 +1,7 @@
 #include "util/word_checker.h"
 
 #include "core/text.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "resources/resource_manager.h"
 
 namespace WordChecker {

@@ -6,7 +6,7 @@
 #include "data/tutorial_util.h"
 #include "engine/input/pointer.h"
 #include "engine/templates/template_file.h"
-#include "framework/error_window.h"
+#include "framework/windows/error_window.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "tests/boot/boot_test.h"

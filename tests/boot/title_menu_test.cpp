@@ -3,7 +3,7 @@
 #include "core/json.h"
 #include "data/data_manager.h"
 #include "engine/widgets/input_field.h"
-#include "framework/error_window.h"
+#include "framework/windows/error_window.h"
 #include "tests/boot/boot_test.h"
 #include "util/identity.h"
 #include "util/settings.h"

@@ -1,7 +1,7 @@
 #include "boot/tutorial/kobetsu_tutorial_notice.h"
 #include "boot/tutorial/mini_tutorial_controller.h"
 #include "boot/tutorial/text_tutorial_controller.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "tests/popup/popup_test.h"
 
 using Manager::MissionCharaId;

@@ -4,7 +4,7 @@
 #include "cards/awakened/list/mission_kyara_view_window.h"
 #include "data/data_manager.h"
 #include "engine/draw/renderer.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "server/awakened/characters.h"
 #include "tests/home/running_home.h"
 #include "tests/util/player_test.h"

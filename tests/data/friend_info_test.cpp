@@ -3,7 +3,7 @@
 #include "data/global_info.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
-#include "framework/error_window.h"
+#include "framework/windows/error_window.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/net/api_test.h"
 

@@ -6,7 +6,7 @@
 #include "engine/input/pointer.h"
 #include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
-#include "framework/present_item.h"
+#include "framework/lists/present_item.h"
 #include "tests/data/data_test.h"
 #include "tests/data/sample_rows.h"
 #include "tests/engine/picture.h"

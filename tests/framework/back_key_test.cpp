@@ -1,7 +1,7 @@
 #include "engine/input/keyboard.h"
-#include "framework/back_key_binding.h"
-#include "framework/error_window.h"
-#include "framework/z8_button.h"
+#include "framework/controls/back_key_binding.h"
+#include "framework/controls/z8_button.h"
+#include "framework/windows/error_window.h"
 #include "resources/error_manager.h"
 #include "tests/engine/input/touch_test.h"
 

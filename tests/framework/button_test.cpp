@@ -1,8 +1,8 @@
 #include "engine/description.h"
 #include "engine/widgets/canvas_group.h"
-#include "framework/button_umpire.h"
-#include "framework/press_and_hold_button.h"
-#include "framework/z8_button.h"
+#include "framework/controls/button_umpire.h"
+#include "framework/controls/press_and_hold_button.h"
+#include "framework/controls/z8_button.h"
 #include "tests/engine/input/touch_test.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "engine/description.h"
 #include "engine/templates/templates.h"
 #include "framework/global_routine.h"
-#include "framework/loading_curtain.h"
+#include "framework/windows/loading_curtain.h"
 #include "tests/engine/picture.h"
 
 namespace {

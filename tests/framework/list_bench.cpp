@@ -10,7 +10,7 @@
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/world.h"
-#include "framework/content_loop_vertical.h"
+#include "framework/lists/content_loop_vertical.h"
 #include "tests/bench/bench.h"
 
 namespace Cards {

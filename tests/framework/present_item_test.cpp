@@ -1,4 +1,4 @@
-#include "framework/present_item.h"
+#include "framework/lists/present_item.h"
 
 #include "core/format.h"
 #include "data/data_manager.h"

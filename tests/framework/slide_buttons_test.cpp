@@ -1,11 +1,11 @@
 #include <fmt/format.h>
 
 #include "engine/description.h"
-#include "framework/swipe_button.h"
-#include "framework/swipe_move_button.h"
-#include "framework/window_slide_controller.h"
-#include "framework/z8_button.h"
-#include "framework/z8_button_slide.h"
+#include "framework/controls/swipe_button.h"
+#include "framework/controls/swipe_move_button.h"
+#include "framework/controls/z8_button.h"
+#include "framework/controls/z8_button_slide.h"
+#include "framework/windows/window_slide_controller.h"
 #include "tests/engine/input/touch_test.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "framework/snapping_column.h"
+#include "framework/lists/snapping_column.h"
 
 #include "tests/engine/world_test.h"
 

@@ -1,4 +1,4 @@
-#include "framework/web_pages.h"
+#include "framework/web/web_pages.h"
 
 #include "data/data_manager.h"
 #include "engine/input/pointer.h"
@@ -6,8 +6,8 @@
 #include "engine/templates/templates.h"
 #include "engine/web/web_view.h"
 #include "engine/widgets/canvas.h"
-#include "framework/common_web_view_button.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
+#include "framework/web/common_web_view_button.h"
 #include "server/stand_in.h"
 #include "tests/engine/picture.h"
 #include "tests/engine/web/page_server.h"

@@ -1,8 +1,8 @@
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 
 #include "engine/description.h"
 #include "engine/widgets/canvas_group.h"
-#include "framework/home_game_window.h"
+#include "framework/windows/home_game_window.h"
 #include "tests/engine/world_test.h"
 
 namespace {

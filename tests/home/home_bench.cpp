@@ -1,7 +1,7 @@
 #include <unistd.h>
 
 #include "engine/draw/renderer.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "home/main/home_main_game_screen.h"
 #include "room/magicalhouse/house.h"
 #include "room/map/wizard_map_manager.h"

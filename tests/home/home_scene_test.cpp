@@ -5,7 +5,7 @@
 #include "engine/draw/raw_image.h"
 #include "engine/draw/renderer.h"
 #include "engine/widgets/canvas_group.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/partner_select/back_select_window.h"
 #include "home/partner_select/home_partner_select_win.h"

@@ -5,7 +5,7 @@
 #include "data/data_manager.h"
 #include "data/items/bgm_table.h"
 #include "data/player_main_info.h"
-#include "framework/error_window.h"
+#include "framework/windows/error_window.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "tests/data/sheets.h"

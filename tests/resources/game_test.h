@@ -5,7 +5,7 @@
 #include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
-#include "framework/error_window.h"
+#include "framework/windows/error_window.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"

@@ -1,7 +1,7 @@
 #include "resources/item_sprite_loader.h"
 
 #include "engine/draw/image.h"
-#include "framework/present_item.h"
+#include "framework/lists/present_item.h"
 #include "resources/show_sprite.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/resources/resources_test.h"

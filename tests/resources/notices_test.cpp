@@ -1,7 +1,7 @@
 #include "data/events/event_tables.h"
 #include "data/forging/forging_limited_campaign_table.h"
 #include "data/home/home_screen_display_info.h"
-#include "framework/error_log.h"
+#include "framework/windows/error_log.h"
 #include "resources/event_end_window.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/data/sheets.h"

@@ -4,7 +4,7 @@
 #include "engine/input/keyboard.h"
 #include "engine/input/pointer.h"
 #include "events/collect_item_finish_alert_window.h"
-#include "framework/back_key_manager.h"
+#include "framework/controls/back_key_manager.h"
 #include "gacha/gacha_screen_controller.h"
 #include "resources/scene_manager.h"
 #include "tests/core/scripted_transport.h"

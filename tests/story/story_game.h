@@ -9,7 +9,7 @@
 #include "data/story_to_read_info.h"
 #include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
-#include "framework/loading_curtain.h"
+#include "framework/windows/loading_curtain.h"
 #include "resources/scene_manager.h"
 #include "server/stand_in.h"
 #include "story/reader/story_play_launcher.h"

@@ -1,5 +1,5 @@
 #include "engine/widgets/canvas.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "story/talk/message_list.h"
 #include "story/talk/mini_conversation_presenter.h"
 #include "tests/engine/picture.h"

@@ -7,7 +7,7 @@
 #include "data/training/tutorial_spot_info.h"
 #include "data/training/user_training_data.h"
 #include "engine/draw/image.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "tests/engine/picture.h"
 #include "tests/home/running_home.h"
 #include "tests/util/player_test.h"

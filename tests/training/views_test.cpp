@@ -15,7 +15,7 @@
 #include "training/rules/ikusei_debug.h"
 #include "training/sage_book/tabs.h"
 #include "training/views/ikusei_texts.h"
-#include "training/views/spare_views.h"
+#include "training/views/panels/spare_views.h"
 
 namespace Ikusei {
 namespace {

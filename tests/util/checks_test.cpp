@@ -1,5 +1,5 @@
 // What players type, and what developers are told.
-#include "framework/error_window.h"
+#include "framework/windows/error_window.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "tests/util/player_test.h"

@@ -5,7 +5,7 @@
 #include "data/player_main_info.h"
 #include "data/tutorial_util.h"
 #include "engine/text/text.h"
-#include "framework/error_window.h"
+#include "framework/windows/error_window.h"
 #include "home/shell/home_scene_controller.h"
 #include "resources/error_manager.h"
 #include "tests/engine/picture.h"

@@ -8,7 +8,7 @@
 #include "data/home/home_news_image_info.h"
 #include "data/items/shouguo_table.h"
 #include "data/player_main_info.h"
-#include "framework/slide_win_controller.h"
+#include "framework/windows/slide_win_controller.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"

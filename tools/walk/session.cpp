@@ -6,7 +6,7 @@
 #include "core/pending.h"
 #include "core/text.h"
 #include "data/tutorial_util.h"
-#include "framework/loading_curtain.h"
+#include "framework/windows/loading_curtain.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "server/base/to_json.h"

@@ -1,7 +1,7 @@
 // AgreementWindow: the terms of service or the privacy policy.
 #pragma once
 
-#include "framework/web_pages.h"
+#include "framework/web/web_pages.h"
 
 class Text;
 

@@ -1,7 +1,7 @@
 // BackupWindow: home's window in which the player sets the password that takes the account to another device.
 #pragma once
 
-#include "framework/home_game_window.h"
+#include "framework/windows/home_game_window.h"
 
 class InputField;
 class Object;

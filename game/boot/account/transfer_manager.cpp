@@ -4,7 +4,7 @@
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "engine/widgets/input_field.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "home/daily/account_link/dedo_id_web_views.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/description.h"
 #include "engine/object.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 
 static const KnownComponent<PauseWindow> known;
 

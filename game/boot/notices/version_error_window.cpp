@@ -2,7 +2,7 @@
 
 #include "engine/description.h"
 #include "engine/text/text.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "util/device.h"
 #include "util/environment.h"
 

@@ -10,7 +10,7 @@
 #include "engine/object.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "resources/scene_manager.h"
 
 using namespace Manager;

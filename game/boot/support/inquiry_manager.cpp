@@ -5,7 +5,7 @@
 #include "engine/description.h"
 #include "engine/object.h"
 #include "engine/templates/templates.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "util/device.h"
 #include "util/environment.h"
 #include "util/identity.h"

@@ -1,7 +1,7 @@
 // InquiryWindow: a contact form, a page of the makers' site that can close the window and write mails.
 #pragma once
 
-#include "framework/web_pages.h"
+#include "framework/web/web_pages.h"
 
 class InquiryWindow : public WebPageInWindow {
  public:

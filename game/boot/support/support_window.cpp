@@ -4,7 +4,7 @@
 #include "boot/support/inquiry_manager.h"
 #include "engine/description.h"
 #include "engine/templates/templates.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 
 static const KnownComponent<SupportWindow> known;
 

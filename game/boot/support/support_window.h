@@ -1,7 +1,7 @@
 // SupportWindow: home's way to the terms, the privacy policy and the contact menu.
 #pragma once
 
-#include "framework/home_game_window.h"
+#include "framework/windows/home_game_window.h"
 
 class SupportWindow : public HomeGameWindow {
  public:

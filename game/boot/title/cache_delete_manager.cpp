@@ -3,7 +3,7 @@
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "resources/resource_manager.h"
 #include "util/user_data.h"
 

@@ -1,7 +1,7 @@
 #include "boot/title/title_dialog.h"
 
 #include "boot/title/title_menu_manager.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 
 void TitleDialog::SetCurtainTapAction(std::function<void()> action) {
   object.GetInParents<TitleMenuManager>()->SetcurtainTapAction(std::move(action));

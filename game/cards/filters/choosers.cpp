@@ -3,9 +3,9 @@
 #include "cards/icons/tokusei_icon.h"
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
-#include "framework/z8_button.h"
-#include "framework/z8_tab_button.h"
-#include "framework/z8_window.h"
+#include "framework/controls/z8_button.h"
+#include "framework/controls/z8_tab_button.h"
+#include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"
 
 using namespace Manager;

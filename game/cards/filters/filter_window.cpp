@@ -1,8 +1,8 @@
 #include "cards/filters/filter_window.h"
 
-#include "framework/z8_button.h"
-#include "framework/z8_tab_button.h"
-#include "framework/z8_window.h"
+#include "framework/controls/z8_button.h"
+#include "framework/controls/z8_tab_button.h"
+#include "framework/windows/z8_window.h"
 
 static const KnownComponent<ChipGroup> knownChips;
 static const KnownComponent<FilterSubWindow> knownSubWindow;

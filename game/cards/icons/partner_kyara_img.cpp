@@ -5,8 +5,8 @@
 #include "data/cards/character_card_table.h"
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"
+#include "framework/controls/z8_button.h"
 #include "framework/pictures.h"
-#include "framework/z8_button.h"
 #include "resources/show_sprite.h"
 #include "util/colours.h"
 

@@ -3,7 +3,7 @@
 #include "data/data_manager.h"
 #include "data/tutorial_util.h"
 #include "engine/widgets/canvas.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "resources/show_sprite.h"
 
 using namespace Manager;

@@ -7,7 +7,7 @@
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "resources/show_sprite.h"
 #include "util/colours.h"
 #include "util/names.h"

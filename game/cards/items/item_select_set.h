@@ -7,7 +7,7 @@
 #pragma once
 
 #include "cards/items/item_select_set_data.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 
 class Image;
 class Text;

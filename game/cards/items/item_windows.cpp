@@ -6,9 +6,9 @@
 #include "data/items/my_item.h"
 #include "engine/description.h"
 #include "engine/templates/templates.h"
-#include "framework/present_item.h"
-#include "framework/z8_button.h"
-#include "framework/z8_window.h"
+#include "framework/controls/z8_button.h"
+#include "framework/lists/present_item.h"
+#include "framework/windows/z8_window.h"
 #include "resources/item_sprite_loader.h"
 #include "util/names.h"
 

@@ -10,9 +10,9 @@
 #include "engine/description.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
-#include "framework/common_web_view_button.h"
 #include "framework/not_yet.h"
-#include "framework/z8_window.h"
+#include "framework/web/common_web_view_button.h"
+#include "framework/windows/z8_window.h"
 #include "training/sage_book/tabs.h"
 
 using namespace Manager;

@@ -14,10 +14,10 @@
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/input_field.h"
-#include "framework/dialog.h"
-#include "framework/z8_button.h"
-#include "framework/z8_tab_button.h"
-#include "framework/z8_window.h"
+#include "framework/controls/z8_button.h"
+#include "framework/controls/z8_tab_button.h"
+#include "framework/windows/dialog.h"
+#include "framework/windows/z8_window.h"
 #include "training/entry/scenario_card_select_window.h"
 
 using namespace Manager;

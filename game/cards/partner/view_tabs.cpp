@@ -13,9 +13,9 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "engine/widgets/scroll_view.h"
-#include "framework/z8_button.h"
-#include "framework/z8_tab_button.h"
-#include "framework/z8_window.h"
+#include "framework/controls/z8_button.h"
+#include "framework/controls/z8_tab_button.h"
+#include "framework/windows/z8_window.h"
 
 using namespace Manager;
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/text/text.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "util/colours.h"
 
 namespace party {

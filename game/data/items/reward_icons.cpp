@@ -4,8 +4,8 @@
 #include "data/items/rewards.h"
 #include "data/voices/voice_tables.h"
 #include "engine/templates/templates.h"
-#include "framework/present_item.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
+#include "framework/lists/present_item.h"
 #include "resources/item_sprite_loader.h"
 #include "resources/resource_manager.h"
 

@@ -6,7 +6,7 @@
 #include "data/master/server_now.h"
 #include "data/player_main_info.h"
 #include "data/reply.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/friend_api.h"
 

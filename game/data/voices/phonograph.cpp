@@ -3,7 +3,7 @@
 #include "data/master/catalogue.h"
 #include "data/master/lookups.h"
 #include "data/reply.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "util/stored_collections.h"
 
 namespace Manager {

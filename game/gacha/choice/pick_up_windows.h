@@ -2,7 +2,7 @@
 #pragma once
 
 #include "cards/filters/filter_window.h"
-#include "framework/content_loop_vertical.h"
+#include "framework/lists/content_loop_vertical.h"
 #include "gacha/choice/choices.h"
 #include "gacha/gacha_widgets.h"
 

@@ -4,7 +4,7 @@
 
 #include "data/gacha/gacha_info.h"
 #include "engine/asset.h"
-#include "framework/content_loop_vertical.h"
+#include "framework/lists/content_loop_vertical.h"
 #include "gacha/choice/choices.h"
 #include "gacha/gacha_widgets.h"
 

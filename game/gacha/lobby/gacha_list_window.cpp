@@ -1,8 +1,8 @@
 #include "gacha/lobby/gacha_list_window.h"
 
 #include "engine/description.h"
-#include "framework/z8_button.h"
-#include "framework/z8_window.h"
+#include "framework/controls/z8_button.h"
+#include "framework/windows/z8_window.h"
 
 using Manager::GachaId;
 

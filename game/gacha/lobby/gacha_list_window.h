@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/callback.h"
-#include "framework/content_loop_vertical.h"
+#include "framework/lists/content_loop_vertical.h"
 #include "gacha/gacha_widgets.h"
 
 class Z8Button;

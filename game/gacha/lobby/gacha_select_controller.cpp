@@ -12,7 +12,7 @@
 #include "engine/text/text.h"
 #include "engine/text/text_effects.h"
 #include "engine/widgets/canvas_group.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "gacha/choice/pick_up_windows.h"
 #include "gacha/lobby/gacha_backgrounds.h"
 #include "gacha/lobby/gacha_buttons.h"

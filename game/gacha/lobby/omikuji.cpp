@@ -6,7 +6,7 @@
 #include "engine/motion/animator.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "home/daily/login_bonus/item_get_windows.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"

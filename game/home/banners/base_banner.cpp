@@ -1,7 +1,7 @@
 #include "home/banners/base_banner.h"
 
 #include "data/home/news.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "gacha/gacha_widgets.h"
 #include "resources/resource_manager.h"
 #include "util/environment.h"

@@ -2,9 +2,9 @@
 
 #include "data/data_manager.h"
 #include "engine/answer.h"
+#include "framework/lists/present_item.h"
 #include "framework/pictures.h"
-#include "framework/present_item.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"

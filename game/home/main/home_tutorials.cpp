@@ -2,7 +2,7 @@
 #include "boot/tutorial/mini_tutorial_controller.h"
 #include "data/data_manager.h"
 #include "data/tutorial_util.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/shell/home_tab_bar.h"

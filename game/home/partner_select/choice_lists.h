@@ -4,7 +4,7 @@
 
 #include "data/ids.h"
 #include "engine/asset.h"
-#include "framework/content_loop_vertical.h"
+#include "framework/lists/content_loop_vertical.h"
 
 class Image;
 class Sprite;

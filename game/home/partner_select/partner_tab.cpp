@@ -6,7 +6,7 @@
 #include "data/player_main_info.h"
 #include "data/training/user_training_data.h"
 #include "engine/templates/templates.h"
-#include "framework/z8_tab_button.h"
+#include "framework/controls/z8_tab_button.h"
 #include "home/partner/partner_choice.h"
 #include "home/partner_select/choice_lists.h"
 #include "home/partner_select/home_partner_select_win.h"

@@ -7,7 +7,7 @@
 #include "data/data_manager.h"
 #include "data/training/user_training_data.h"
 #include "engine/templates/templates.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 
 using namespace Manager;
 

@@ -5,7 +5,7 @@
 #include "cards/filters/filter_window.h"
 #include "cards/training/list/ikusei_card_content.h"
 #include "data/filters/library_shibori_info.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 
 class CountryChooser;
 

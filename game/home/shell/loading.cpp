@@ -12,7 +12,7 @@
 #include "data/stories/stamp_rally.h"
 #include "data/story_to_read_info.h"
 #include "data/tutorial_util.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "home/daily/login_bonus/login_bonus.h"
 #include "home/daily/stamps/stamp_rally_window.h"
 #include "home/main/home_main_game_screen.h"

@@ -3,8 +3,8 @@
 
 #include "core/geometry.h"
 #include "engine/asset.h"
-#include "framework/z8_button.h"
-#include "framework/z8_window.h"
+#include "framework/controls/z8_button.h"
+#include "framework/windows/z8_window.h"
 #include "popup/windows/popup_window.h"
 
 class Image;

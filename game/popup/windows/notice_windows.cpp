@@ -7,7 +7,7 @@
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
-#include "framework/present_item.h"
+#include "framework/lists/present_item.h"
 #include "resources/show_sprite.h"
 
 using namespace Manager;

@@ -5,9 +5,9 @@
 #include "data/items/item_tables.h"
 #include "engine/description.h"
 #include "engine/text/text.h"
+#include "framework/lists/present_item.h"
 #include "framework/pictures.h"
-#include "framework/present_item.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 
 using namespace Manager;
 

@@ -5,8 +5,8 @@
 #include "engine/description.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
-#include "framework/present_item.h"
-#include "framework/z8_window.h"
+#include "framework/lists/present_item.h"
+#include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
 
 using namespace Manager;

@@ -1,8 +1,8 @@
 // The windows that announce rewards and points.
 #pragma once
 
-#include "framework/z8_button.h"
-#include "framework/z8_window.h"
+#include "framework/controls/z8_button.h"
+#include "framework/windows/z8_window.h"
 #include "popup/windows/popup_window.h"
 
 class Image;

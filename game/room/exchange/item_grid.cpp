@@ -2,8 +2,8 @@
 
 #include "data/house/synthesis_info.h"
 #include "data/items/my_item.h"
-#include "framework/z8_button.h"
-#include "framework/z8_tab_button.h"
+#include "framework/controls/z8_button.h"
+#include "framework/controls/z8_tab_button.h"
 #include "resources/show_sprite.h"
 #include "room/magicalhouse/house.h"
 

@@ -3,7 +3,7 @@
 
 #include "core/date_time.h"
 #include "data/ids.h"
-#include "framework/content_loop_vertical.h"
+#include "framework/lists/content_loop_vertical.h"
 
 class Z8TabButton;
 

@@ -3,7 +3,7 @@
 #include "boot/tutorial/mini_tutorial_controller.h"
 #include "data/items/my_item.h"
 #include "engine/widgets/canvas_group.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "home/shell/home_scene_controller.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"

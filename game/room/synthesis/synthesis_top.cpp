@@ -2,7 +2,7 @@
 
 #include "boot/tutorial/mini_tutorial_controller.h"
 #include "engine/widgets/canvas_group.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "net/magical_house_api.h"
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/indoor_training_place.h"

@@ -3,7 +3,7 @@
 #include "data/house/room_records.h"
 #include "data/master/rows.h"
 #include "engine/widgets/scroll_view.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "room/magicalhouse/house.h"
 #include "room/wizard_room/room_windows.h"
 #include "util/pp_keys.h"

@@ -2,8 +2,8 @@
 
 #include "core/text.h"
 #include "data/story_to_read_info.h"
-#include "framework/z8_tab_button.h"
-#include "framework/z8_window.h"
+#include "framework/controls/z8_tab_button.h"
+#include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
 #include "story/reader/z8_story_scene_controller.h"
 #include "util/pp_keys.h"

@@ -4,7 +4,7 @@
 #include "data/story_to_read_info.h"
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas.h"
-#include "framework/back_key_binding.h"
+#include "framework/controls/back_key_binding.h"
 #include "resources/audio_manager.h"
 #include "story/reader/z8_story_scene_controller.h"
 #include "util/debug.h"

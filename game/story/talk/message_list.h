@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/widgets/scroll_view.h"
-#include "framework/content_loop_vertical.h"
+#include "framework/lists/content_loop_vertical.h"
 
 class CanvasGroup;
 

@@ -3,7 +3,7 @@
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "engine/widgets/toggle.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/shop/items/shop_list_window.h"
 #include "resources/show_sprite.h"

@@ -2,7 +2,7 @@
 
 #include "data/data_manager.h"
 #include "data/player_main_info.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "home/partner_select/simple_card_list_view.h"
 #include "net/api_manager.h"
 #include "net/profile_api.h"

@@ -3,7 +3,7 @@
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "data/voices/phonograph.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "resources/show_sprite.h"
 #include "storyselect/phonograph/phonograph_rules.h"
 

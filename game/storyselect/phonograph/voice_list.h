@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/ids.h"
-#include "framework/content_loop_vertical.h"
+#include "framework/lists/content_loop_vertical.h"
 
 class Z8Button;
 

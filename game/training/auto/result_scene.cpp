@@ -9,7 +9,7 @@
 #include "data/training/resin_tables.h"
 #include "data/training/user_training_data.h"
 #include "engine/widgets/toggle.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/training_api.h"
 #include "popup/popup_manager.h"

@@ -4,7 +4,7 @@
 #include "data/mission/my_mini.h"
 #include "data/training/training_auto_info.h"
 #include "engine/event.h"
-#include "training/views/instant_window.h"
+#include "training/views/windows/instant_window.h"
 
 class Text;
 class Toggle;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/training/training_auto_info.h"
-#include "training/views/instant_window.h"
+#include "training/views/windows/instant_window.h"
 
 class Image;
 class Text;

@@ -7,7 +7,7 @@
 #include "net/disaster_api.h"
 #include "net/training_api.h"
 #include "resources/scene_manager.h"
-#include "training/views/disaster_appear_view.h"
+#include "training/views/panels/disaster_appear_view.h"
 
 using namespace Manager;
 

@@ -1,7 +1,7 @@
 // Screens on which developers try the device's push messages and the web view by hand. Nothing in the game opens them.
 #include "core/log.h"
 #include "engine/widgets/toggle.h"
-#include "framework/z8_web_view_window.h"
+#include "framework/web/z8_web_view_window.h"
 #include "util/device.h"
 
 namespace Ikusei {

@@ -9,7 +9,7 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/tutorial_util.h"
 #include "engine/templates/templates.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "home/shell/home_scene_controller.h"
 #include "resources/resource_manager.h"
 #include "training/entry/ikusei_screen_controller.h"

@@ -12,7 +12,7 @@
 #include "data/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/templates/templates.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "home/shell/home_scene_controller.h"
 #include "resources/audio_manager.h"
 #include "training/entry/scenario_card_select_window.h"

@@ -12,7 +12,7 @@
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
 #include "engine/text/text_effects.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/chara_model_manager.h"
 #include "resources/models/layered2d_position.h"

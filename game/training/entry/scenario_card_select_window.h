@@ -3,7 +3,7 @@
 
 #include "data/cards/character_card_table.h"
 #include "engine/asset.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 
 class CharaModelControllerZ8;
 class Image;

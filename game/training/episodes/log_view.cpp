@@ -3,7 +3,7 @@
 #include "engine/templates/templates.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/scroll_view.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "resources/resource_manager.h"
 #include "story/backlog/log_block_controller.h"
 #include "training/views/ikusei_sound_manager.h"

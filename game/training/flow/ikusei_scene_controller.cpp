@@ -6,7 +6,7 @@
 #include "data/training/user_training_data.h"
 #include "data/tutorial_util.h"
 #include "engine/widgets/canvas.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/training_api.h"
 #include "resources/scene_manager.h"

@@ -5,11 +5,11 @@
 #include "training/episodes/message_views.h"
 #include "training/flow/ikusei_presenter.h"
 #include "training/results/param_get_view.h"
-#include "training/views/basic_info_view.h"
-#include "training/views/commu_playing_view.h"
 #include "training/views/ikusei_sound_manager.h"
 #include "training/views/ikusei_texts.h"
-#include "training/views/partner_character_view.h"
+#include "training/views/panels/basic_info_view.h"
+#include "training/views/panels/commu_playing_view.h"
+#include "training/views/panels/partner_character_view.h"
 
 namespace Ikusei {
 namespace {

@@ -3,9 +3,9 @@
 #include "engine/motion/flourishes.h"
 #include "engine/particles/particles.h"
 #include "resources/resource_manager.h"
-#include "training/views/characteristic_list.h"
 #include "training/views/ikusei_sound_manager.h"
 #include "training/views/ikusei_texts.h"
+#include "training/views/windows/characteristic_list.h"
 #include "util/colours.h"
 
 namespace Ikusei {

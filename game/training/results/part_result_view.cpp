@@ -1,12 +1,12 @@
 #include "training/results/part_result_view.h"
 
 #include "data/data_manager.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "training/results/evaluation_points.h"
 #include "training/results/param_diagram.h"
 #include "training/rules/ikusei_data_manager.h"
-#include "training/views/characteristic_list.h"
-#include "training/views/run_dialogs.h"
+#include "training/views/windows/characteristic_list.h"
+#include "training/views/windows/run_dialogs.h"
 
 namespace Ikusei {
 

@@ -3,7 +3,7 @@
 #include "data/cards/card_growth_tables.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
-#include "framework/present_item.h"
+#include "framework/lists/present_item.h"
 #include "training/views/ikusei_sound_manager.h"
 
 namespace Ikusei {

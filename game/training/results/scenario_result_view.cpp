@@ -12,7 +12,7 @@
 #include "engine/draw/raw_image.h"
 #include "popup/popup_manager.h"
 #include "training/views/ikusei_sound_manager.h"
-#include "training/views/party_window.h"
+#include "training/views/windows/party_window.h"
 #include "util/dialogs.h"
 #include "util/environment.h"
 #include "util/screen.h"

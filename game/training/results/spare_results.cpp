@@ -1,7 +1,7 @@
 #include "training/results/spare_results.h"
 
-#include "framework/dialog.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
+#include "framework/windows/dialog.h"
 #include "resources/show_sprite.h"
 #include "training/views/ikusei_sound_manager.h"
 

@@ -3,8 +3,8 @@
 #include "engine/assets.h"
 #include "engine/draw/material.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/controls/z8_button.h"
 #include "framework/pictures.h"
-#include "framework/z8_button.h"
 #include "util/screen.h"
 
 namespace Ikusei::IkuseiUtil {

@@ -10,7 +10,7 @@
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "engine/widgets/input_field.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
 #include "net/cheat_api.h"

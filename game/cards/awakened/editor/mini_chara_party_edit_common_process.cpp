@@ -9,8 +9,8 @@
 #include "cards/training/party/edit_windows.h"
 #include "data/data_manager.h"
 #include "data/global_info.h"
-#include "framework/z8_button.h"
-#include "framework/z8_window.h"
+#include "framework/controls/z8_button.h"
+#include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 
 namespace party {

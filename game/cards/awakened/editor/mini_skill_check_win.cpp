@@ -2,7 +2,7 @@
 
 #include "cards/awakened/pieces.h"
 #include "cards/filters/filter_window.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"
 
 namespace party {

@@ -4,9 +4,9 @@
 
 #include "cards/awakened/editor/mini_chara_party_edit_common_process.h"
 #include "engine/widgets/dropdown.h"
-#include "framework/dialog.h"
+#include "framework/controls/z8_button.h"
 #include "framework/not_yet.h"
-#include "framework/z8_button.h"
+#include "framework/windows/dialog.h"
 
 namespace party {
 

@@ -5,8 +5,8 @@
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/tutorial_util.h"
-#include "framework/dialog.h"
-#include "framework/z8_tab_button.h"
+#include "framework/controls/z8_tab_button.h"
+#include "framework/windows/dialog.h"
 
 namespace party {
 

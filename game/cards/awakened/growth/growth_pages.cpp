@@ -6,8 +6,8 @@
 #include "data/global_info.h"
 #include "data/tutorial_util.h"
 #include "engine/widgets/repeat_button.h"
-#include "framework/dialog.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
+#include "framework/windows/dialog.h"
 #include "resources/show_sprite.h"
 #include "util/text.h"
 

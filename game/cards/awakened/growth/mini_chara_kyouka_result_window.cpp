@@ -2,7 +2,7 @@
 
 #include "cards/awakened/growth/radar_chart.h"
 #include "engine/widgets/layout.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "util/text.h"
 
 namespace party {

@@ -3,7 +3,7 @@
 #include "cards/awakened/list/party_mini_chara_data_manager.h"
 #include "cards/filters/choosers.h"
 #include "engine/widgets/input_field.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 
 namespace party {
 

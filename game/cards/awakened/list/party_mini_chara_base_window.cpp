@@ -6,10 +6,10 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/player_main_info.h"
-#include "framework/content_loop_vertical.h"
+#include "framework/controls/z8_button.h"
+#include "framework/lists/content_loop_vertical.h"
 #include "framework/not_yet.h"
-#include "framework/z8_button.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 
 namespace party {
 

@@ -7,7 +7,7 @@
 #include "data/mission/characteristic_table.h"
 #include "data/training/skill_tables.h"
 #include "engine/widgets/scroll_view.h"
-#include "framework/z8_tab_button.h"
+#include "framework/controls/z8_tab_button.h"
 #include "resources/show_sprite.h"
 
 namespace party {

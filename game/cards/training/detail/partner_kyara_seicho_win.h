@@ -3,7 +3,7 @@
 
 #include "data/cards/card_growth_tables.h"
 #include "engine/asset.h"
-#include "framework/home_game_window.h"
+#include "framework/windows/home_game_window.h"
 
 class ScrollView;
 class Sprite;

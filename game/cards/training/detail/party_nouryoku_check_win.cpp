@@ -4,8 +4,8 @@
 #include "cards/training/detail/iku_skill_shosai.h"
 #include "data/data_manager.h"
 #include "engine/widgets/scroll_view.h"
-#include "framework/z8_tab_button.h"
-#include "training/views/party_window.h"
+#include "framework/controls/z8_tab_button.h"
+#include "training/views/windows/party_window.h"
 
 namespace party {
 

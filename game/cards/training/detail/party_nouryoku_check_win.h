@@ -3,7 +3,7 @@
 
 #include "data/cards/my_card.h"
 #include "data/training/commu_tables.h"
-#include "framework/home_game_window.h"
+#include "framework/windows/home_game_window.h"
 
 class ScrollView;
 class Z8TabButton;

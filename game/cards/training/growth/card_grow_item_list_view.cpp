@@ -6,7 +6,7 @@
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "engine/widgets/scroll_view.h"
-#include "framework/present_item.h"
+#include "framework/lists/present_item.h"
 #include "resources/item_sprite_loader.h"
 
 namespace party {

@@ -6,7 +6,7 @@
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "data/mission/mission_character_table.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/shell/home_tab_bar.h"
 

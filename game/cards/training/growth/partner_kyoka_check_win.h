@@ -1,7 +1,7 @@
 // The two windows that the grow button opens: the confirmation, and the notice that there isn't enough En.
 #pragma once
 
-#include "framework/home_game_window.h"
+#include "framework/windows/home_game_window.h"
 #include "net/card_api.h"
 
 class Text;

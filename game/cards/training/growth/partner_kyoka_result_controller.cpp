@@ -6,7 +6,7 @@
 #include "cards/training/model/selections.h"
 #include "data/data_manager.h"
 #include "engine/draw/material.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "popup/popup_manager.h"
 #include "resources/audio_manager.h"
 #include "util/text.h"

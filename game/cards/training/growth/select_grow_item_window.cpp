@@ -12,7 +12,7 @@
 #include "cards/training/model/party_ikusei_data_manager.h"
 #include "data/data_manager.h"
 #include "data/tutorial_util.h"
-#include "framework/z8_tab_button.h"
+#include "framework/controls/z8_tab_button.h"
 #include "resources/resource_manager.h"
 #include "util/screen.h"
 #include "util/text.h"

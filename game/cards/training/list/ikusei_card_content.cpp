@@ -5,7 +5,7 @@
 #include "cards/training/model/party_ikusei_data_manager.h"
 #include "data/cards/card_abilities.h"
 #include "data/data_manager.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 
 namespace party {
 

@@ -3,7 +3,7 @@
 
 #include "cards/training/model/ikusei_card_info.h"
 #include "engine/asset.h"
-#include "framework/content_loop_vertical.h"
+#include "framework/lists/content_loop_vertical.h"
 
 class AlternatingMarks;
 class CardFace;

@@ -5,9 +5,9 @@
 #include "cards/training/model/party_ikusei_data_manager.h"
 #include "data/data_manager.h"
 #include "data/tutorial_util.h"
-#include "framework/dialog.h"
-#include "framework/z8_button.h"
-#include "framework/z8_window.h"
+#include "framework/controls/z8_button.h"
+#include "framework/windows/dialog.h"
+#include "framework/windows/z8_window.h"
 #include "home/shell/home_scene_controller.h"
 
 namespace party {

@@ -4,7 +4,7 @@
 #include "data/data_manager.h"
 #include "data/training/skill_tables.h"
 #include "engine/widgets/input_field.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 
 namespace party {
 

@@ -5,7 +5,7 @@
 #include "data/data_manager.h"
 #include "data/social/friend_info.h"
 #include "data/training/user_training_data.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
 #include "util/conversions.h"

@@ -8,7 +8,7 @@
 #include "data/global_info.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 
 namespace party {
 

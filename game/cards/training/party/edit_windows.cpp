@@ -9,7 +9,7 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/tutorial_util.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "util/colours.h"
 
 namespace party {

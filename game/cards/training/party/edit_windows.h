@@ -2,7 +2,7 @@
 #pragma once
 
 #include "cards/training/model/ikusei_card_info.h"
-#include "framework/home_game_window.h"
+#include "framework/windows/home_game_window.h"
 
 class CardPortrait;
 class ChipGroup;

@@ -9,8 +9,8 @@
 #include "data/filters/sorter.h"
 #include "data/tutorial_util.h"
 #include "engine/time.h"
-#include "framework/content_loop_vertical.h"
-#include "framework/z8_window.h"
+#include "framework/lists/content_loop_vertical.h"
+#include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "resources/show_sprite.h"
 

@@ -1,7 +1,7 @@
 // CardExpandWin: buys more slots for training cards or for awakened characters with mana stones.
 #pragma once
 
-#include "framework/home_game_window.h"
+#include "framework/windows/home_game_window.h"
 
 class Text;
 class Z8Button;

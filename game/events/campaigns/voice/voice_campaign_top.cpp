@@ -7,8 +7,8 @@
 #include "engine/widgets/scroll_view.h"
 #include "events/campaigns/voice/top_views.h"
 #include "events/campaigns/voice/voice_play.h"
-#include "framework/dialog.h"
 #include "framework/pictures.h"
+#include "framework/windows/dialog.h"
 #include "home/daily/tasks/task_button.h"
 #include "home/daily/tasks/task_rewards.h"
 #include "home/main/home_main_game_screen.h"
@@ -37,7 +37,8 @@ constexpr std::string_view LastSelectedTaskIdKey = "VoiceCampaignTopLastSelected
 const BuiltInPictures pictures("campaigns");
 const KnownComponent<VoiceCampaignHomeButton> knownButton;
 
-const Util::OnUserDataWipe forgetEffect(Util::UserData::VoiceCampaignEffects, [] { Util::Delete(IsCompleteEffectPlayedKey); });
+const Util::OnUserDataWipe forgetEffect(Util::UserData::VoiceCampaignEffects,
+                                        [] { Util::Delete(IsCompleteEffectPlayedKey); });
 const Util::OnUserDataWipe forgetAll(Util::UserData::VoiceCampaign, [] {
   for (const auto key : {LastSelectedTaskIdKey, LastSelectedTaskNoKey, IsCompleteEffectPlayedKey}) Util::Delete(key);
   if (const auto& store = DataManager::Instance()) store->voice_campaign_info = VoiceCampaignInfo();
@@ -214,8 +215,10 @@ Task<> VoiceCampaignTop::PlayVoice(PhonographId voiceId) {
 void VoiceCampaignTop::Describe(Description& d) {
   using T = VoiceCampaignTop;
   HomePage::Describe(d);
-  d.Members<&T::background, &T::logo, &T::endDateTimeText, &T::campaignText, &T::screen, &T::goVoicePlay, &T::endText>();
-  d.Members<&T::taskParent, &T::taskList, &T::phaseController, &T::completeEffect, &T::OnVoicePlayButton, &T::OnReturnButton>();
+  d.Members<&T::background, &T::logo, &T::endDateTimeText, &T::campaignText, &T::screen, &T::goVoicePlay,
+            &T::endText>();
+  d.Members<&T::taskParent, &T::taskList, &T::phaseController, &T::completeEffect, &T::OnVoicePlayButton,
+            &T::OnReturnButton>();
 }
 
 // ---- VoiceCampaignHomeButton

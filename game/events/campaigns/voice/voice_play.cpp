@@ -9,9 +9,9 @@
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/slider.h"
-#include "framework/loading_curtain.h"
-#include "framework/z8_button.h"
-#include "framework/z8_window.h"
+#include "framework/controls/z8_button.h"
+#include "framework/windows/loading_curtain.h"
+#include "framework/windows/z8_window.h"
 #include "home/daily/daily_parts.h"
 #include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
@@ -211,7 +211,9 @@ class VoiceCPDebugController : public Component {
     const std::optional<int> number = Strings::ToInt(voiceIdInputField->GetText());
     const bool isKnown = number && Store().voiceCpDataTable->GetInfo(PhonographId(*number));
     voiceId = isKnown ? number : std::nullopt;
-    errorText->SetText(isKnown ? "" : number ? "voice_cp_dataマスタに存在しないPhonographIdです。" : "使用できない値です。");
+    errorText->SetText(isKnown  ? ""
+                       : number ? "voice_cp_dataマスタに存在しないPhonographIdです。"
+                                : "使用できない値です。");
   }
 
   void OnButton() {
@@ -235,8 +237,9 @@ Task<> VoiceCPPlayController::Play(PhonographId voiceId) {
   Debug::LogFormat("VoiceCampaignPlay Open : {0}", int(voiceId));
   if (co_await Request(voiceId) && co_await Stage(voiceId)) {
     if (Util::IsDebug())
-      Instantiate<VoiceCPDebugController>(debugParent.Get())
-          .Init({*this, [this](PhonographId id) { StartTask(DebugChangeVoice(id)); }});
+      Instantiate<VoiceCPDebugController>(debugParent.Get()).Init({*this, [this](PhonographId id) {
+                                                                     StartTask(DebugChangeVoice(id));
+                                                                   }});
     FadeMainUi(0);
     SceneManager::Instance()->FadeCurtainOut();
     co_await closing;
@@ -302,7 +305,8 @@ void VoiceCPPlayController::OnCharaTapButton() {
 
 void VoiceCPPlayController::OnCharacterSelectButton() {
   Instantiate<VoiceCampaignCharacterSelectWindow>(&object).Init(
-      VoiceCpDataTable::GetCharaId(voiceInfo.phonograph_id), {*this, [this](CharaId id) { StartTask(SetCharacter(id)); }});
+      VoiceCpDataTable::GetCharaId(voiceInfo.phonograph_id),
+      {*this, [this](CharaId id) { StartTask(SetCharacter(id)); }});
 }
 
 void VoiceCPPlayController::Describe(Description& d) {

@@ -4,7 +4,7 @@
 #include "data/data_manager.h"
 #include "data/master/rows.h"
 #include "events/campaigns/welcome/welcome_cp_util.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "net/welcome_api.h"
 #include "resources/show_sprite.h"

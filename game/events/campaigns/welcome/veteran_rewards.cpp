@@ -4,8 +4,8 @@
 #include "data/data_manager.h"
 #include "engine/widgets/scroll_view.h"
 #include "events/campaigns/welcome/welcome_cp_util.h"
-#include "framework/z8_tab_button.h"
-#include "framework/z8_window.h"
+#include "framework/controls/z8_tab_button.h"
+#include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
 
 using namespace Manager;

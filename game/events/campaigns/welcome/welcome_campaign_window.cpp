@@ -4,7 +4,7 @@
 #include "data/master/server_now.h"
 #include "data/player_main_info.h"
 #include "data/tasks/irai_table.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "net/welcome_api.h"
 #include "resources/resource_manager.h"

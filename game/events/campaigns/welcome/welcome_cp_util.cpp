@@ -2,8 +2,8 @@
 
 #include "data/data_manager.h"
 #include "data/master/server_now.h"
-#include "framework/dialog.h"
-#include "framework/present_item.h"
+#include "framework/lists/present_item.h"
+#include "framework/windows/dialog.h"
 #include "home/daily/daily_parts.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"

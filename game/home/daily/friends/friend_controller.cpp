@@ -6,7 +6,7 @@
 #include "data/player_main_info.h"
 #include "data/tutorial_util.h"
 #include "engine/widgets/input_field.h"
-#include "framework/z8_tab_button.h"
+#include "framework/controls/z8_tab_button.h"
 #include "home/daily/friends/friend_set.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/shell/notice.h"

@@ -4,7 +4,7 @@
 #include "data/social/friend_info.h"
 #include "engine/asset.h"
 #include "engine/widgets/scroll_view.h"
-#include "framework/content_loop_vertical.h"
+#include "framework/lists/content_loop_vertical.h"
 
 class Image;
 class PartnerKyaraImg;

@@ -4,9 +4,9 @@
 #include "data/login_bonus_info.h"
 #include "data/shops/passes.h"
 #include "engine/widgets/scroll_view.h"
-#include "framework/back_key_binding.h"
-#include "framework/present_item.h"
-#include "framework/z8_window.h"
+#include "framework/controls/back_key_binding.h"
+#include "framework/lists/present_item.h"
+#include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
 
 using namespace Manager;

@@ -1,7 +1,7 @@
 // Windows that say what has gone to the present box.
 #pragma once
 
-#include "framework/back_key_manager.h"
+#include "framework/controls/back_key_manager.h"
 #include "home/daily/daily_parts.h"
 
 class BackKeyBinding;

@@ -4,7 +4,7 @@
 #include "data/home/home_tables.h"
 #include "data/voices/voice_type.h"
 #include "engine/widgets/canvas.h"
-#include "framework/loading_curtain.h"
+#include "framework/windows/loading_curtain.h"
 #include "home/daily/login_bonus/speaking_screens.h"
 #include "home/daily/login_bonus/track_screens.h"
 #include "home/main/home_main_game_screen.h"

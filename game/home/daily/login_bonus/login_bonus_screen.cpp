@@ -1,7 +1,7 @@
 #include "home/daily/login_bonus/login_bonus_screen.h"
 
 #include "engine/answer.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "home/daily/login_bonus/item_get_windows.h"
 #include "home/shell/home_scene_controller.h"
 #include "resources/audio_manager.h"

@@ -5,9 +5,9 @@
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "data/player_main_info.h"
-#include "framework/present_item.h"
-#include "framework/z8_button.h"
-#include "framework/z8_window.h"
+#include "framework/controls/z8_button.h"
+#include "framework/lists/present_item.h"
+#include "framework/windows/z8_window.h"
 #include "util/text.h"
 
 using namespace Manager;

@@ -2,8 +2,8 @@
 
 #include "data/data_manager.h"
 #include "data/stories/main_story_tables.h"
-#include "framework/present_item.h"
-#include "framework/z8_window.h"
+#include "framework/lists/present_item.h"
+#include "framework/windows/z8_window.h"
 #include "home/daily/login_bonus/item_get_windows.h"
 #include "home/shell/home_scene_controller.h"
 

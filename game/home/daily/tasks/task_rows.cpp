@@ -1,9 +1,9 @@
 #include "home/daily/tasks/task_rows.h"
 
 #include "data/data_manager.h"
-#include "framework/present_item.h"
-#include "framework/z8_button.h"
-#include "framework/z8_window.h"
+#include "framework/controls/z8_button.h"
+#include "framework/lists/present_item.h"
+#include "framework/windows/z8_window.h"
 #include "home/daily/tasks/task_button.h"
 #include "home/daily/tasks/task_rewards.h"
 #include "resources/resource_manager.h"

@@ -5,7 +5,7 @@
 #include "data/tasks/task_history_info.h"
 #include "engine/asset.h"
 #include "engine/widgets/scroll_view.h"
-#include "framework/content_loop_vertical.h"
+#include "framework/lists/content_loop_vertical.h"
 #include "home/daily/daily_parts.h"
 
 class Image;

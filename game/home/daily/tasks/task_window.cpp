@@ -4,7 +4,7 @@
 #include "data/data_manager.h"
 #include "data/player_main_info.h"
 #include "data/tutorial_util.h"
-#include "framework/z8_tab_button.h"
+#include "framework/controls/z8_tab_button.h"
 #include "home/daily/tasks/task_button.h"
 #include "home/daily/tasks/task_rewards.h"
 #include "home/daily/tasks/task_rows.h"

@@ -5,7 +5,7 @@
 #include "data/data_manager.h"
 #include "engine/input/pointer.h"
 #include "engine/widgets/canvas_group.h"
-#include "framework/z8_window.h"
+#include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"
 
 using namespace Manager;

@@ -1,7 +1,7 @@
 // The player's items: the menu's list, and the two windows that describe one.
 #pragma once
 
-#include "framework/home_game_window.h"
+#include "framework/windows/home_game_window.h"
 #include "home/shop/shop_widgets.h"
 
 class Z8TabButton;

@@ -3,8 +3,8 @@
 
 #include "cards/filters/filter_window.h"
 #include "data/filters/zukan_shibori.h"
-#include "framework/content_loop_vertical.h"
-#include "framework/home_game_window.h"
+#include "framework/lists/content_loop_vertical.h"
+#include "framework/windows/home_game_window.h"
 
 class CountryChooser;
 

@@ -1,6 +1,6 @@
 #include "home/menu/options/help_windows.h"
 
-#include "framework/z8_web_view_window.h"
+#include "framework/web/z8_web_view_window.h"
 #include "home/tabs/menu_game_screen.h"
 #include "util/help.h"
 

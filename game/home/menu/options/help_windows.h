@@ -1,7 +1,7 @@
 // The menu's two kinds of help.
 #pragma once
 
-#include "framework/home_game_window.h"
+#include "framework/windows/home_game_window.h"
 
 class Z8WebViewWindow;
 

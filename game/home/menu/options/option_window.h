@@ -3,7 +3,7 @@
 #pragma once
 
 #include "data/ids.h"
-#include "framework/home_game_window.h"
+#include "framework/windows/home_game_window.h"
 #include "story/options/setting_sliders.h"
 
 class ChipGroup;

@@ -1,7 +1,7 @@
 // ProfileWindow: the player's own page, beside their partner. Its callback runs when it has faded away.
 #pragma once
 
-#include "framework/home_game_window.h"
+#include "framework/windows/home_game_window.h"
 
 class CanvasGroup;
 class CharaModelControllerZ8;

@@ -8,9 +8,9 @@
 #include "data/items/shouguo_table.h"
 #include "data/player_main_info.h"
 #include "engine/templates/templates.h"
-#include "framework/present_item.h"
-#include "framework/z8_button.h"
-#include "framework/z8_window.h"
+#include "framework/controls/z8_button.h"
+#include "framework/lists/present_item.h"
+#include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"
 #include "util/settings.h"
 

@@ -1,7 +1,7 @@
 // TitleWindow: picks the title for one of the profile's two slots.
 #pragma once
 
-#include "framework/content_loop_vertical.h"
+#include "framework/lists/content_loop_vertical.h"
 #include "home/menu/profile/profile_edits.h"
 
 class Z8Button;

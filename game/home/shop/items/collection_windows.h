@@ -1,7 +1,7 @@
 // The windows between the shop list and a shop that is one of several: of past events, or of series of voices.
 #pragma once
 
-#include "framework/home_game_window.h"
+#include "framework/windows/home_game_window.h"
 
 namespace Shop {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/shops/item_shop.h"
-#include "framework/home_game_window.h"
+#include "framework/windows/home_game_window.h"
 
 class Image;
 class Text;

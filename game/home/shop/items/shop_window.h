@@ -1,7 +1,7 @@
 // The goods of one shop, a row for each.
 #pragma once
 
-#include "framework/home_game_window.h"
+#include "framework/windows/home_game_window.h"
 #include "home/shop/items/purchase_windows.h"
 
 namespace Manager {

@@ -1,8 +1,8 @@
 #include "home/shop/mana/dedo_id_windows.h"
 
 #include "data/home/news.h"
-#include "framework/web_pages.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
+#include "framework/web/web_pages.h"
 #include "home/shell/destinations.h"
 #include "home/shop/shop_widgets.h"
 #include "resources/show_sprite.h"

@@ -3,7 +3,7 @@
 #include "data/events/event_tables.h"
 #include "data/master/server_now.h"
 #include "data/shops/passes.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "home/shop/mana/mana_shop_controller.h"
 #include "home/shop/mana/mana_windows.h"
 #include "resources/show_sprite.h"

@@ -1,7 +1,7 @@
 #include "home/shop/mana/store_purchase.h"
 
 #include "data/shops/mana_shop.h"
-#include "framework/dialog.h"
+#include "framework/windows/dialog.h"
 #include "home/shop/shop_widgets.h"
 #include "net/api_manager.h"
 #include "net/received_rewards.h"

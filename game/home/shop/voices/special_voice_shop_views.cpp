@@ -3,7 +3,7 @@
 #include "core/text.h"
 #include "data/items/item_tables.h"
 #include "engine/widgets/toggle.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "home/shop/item_reward_table.h"
 #include "home/shop/voices/special_voice_audio_manager.h"
 #include "util/text.h"

@@ -5,8 +5,8 @@
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
+#include "framework/lists/snapping_column.h"
 #include "framework/pictures.h"
-#include "framework/snapping_column.h"
 #include "resources/audio_manager.h"
 
 using namespace Home;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/asset.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "training/entry/spots/spot_util.h"
 
 class Image;

@@ -12,7 +12,7 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "engine/widgets/scroll_view.h"
-#include "framework/back_key_binding.h"
+#include "framework/controls/back_key_binding.h"
 #include "resources/show_sprite.h"
 #include "training/entry/spots/country_tabs.h"
 #include "training/entry/spots/recommendation.h"

@@ -7,7 +7,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/scroll_view.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "util/names.h"

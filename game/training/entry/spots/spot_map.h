@@ -3,7 +3,7 @@
 
 #include "engine/event.h"
 #include "engine/motion/tween.h"
-#include "framework/z8_button_slide.h"
+#include "framework/controls/z8_button_slide.h"
 #include "training/entry/spots/spot_views.h"
 
 // The swipe area over the map. While it is held it lies above the icons, so that a swipe may cross them.

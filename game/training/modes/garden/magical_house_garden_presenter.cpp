@@ -1,8 +1,8 @@
 #include "training/modes/garden/magical_house_garden_presenter.h"
 
 #include "training/flow/ikusei_modes.h"
-#include "training/views/action_buttons_view.h"
-#include "training/views/basic_info_view.h"
+#include "training/views/panels/action_buttons_view.h"
+#include "training/views/panels/basic_info_view.h"
 
 namespace Ikusei {
 

@@ -1,7 +1,7 @@
 #include "training/modes/inspiration/hirameki_presenter.h"
 
 #include "engine/widgets/canvas_group.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "training/flow/ikusei_modes.h"
 #include "training/flow/views.h"
 #include "training/views/ikusei_view_util.h"

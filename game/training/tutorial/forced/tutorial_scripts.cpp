@@ -3,12 +3,12 @@
 #include "data/data_manager.h"
 #include "data/tutorial_util.h"
 #include "engine/widgets/canvas.h"
-#include "framework/z8_button.h"
+#include "framework/controls/z8_button.h"
 #include "training/flow/views.h"
 #include "training/results/param_diagram.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/tutorial/forced/tutorial_guide.h"
-#include "training/views/characteristic_list.h"
+#include "training/views/windows/characteristic_list.h"
 #include "util/screen.h"
 
 namespace Ikusei {

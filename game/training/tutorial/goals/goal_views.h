@@ -4,7 +4,7 @@
 #include "training/flow/ikusei_ui_view.h"
 #include "training/results/part_result_view.h"
 #include "training/tutorial/goals/goal_rules.h"
-#include "training/views/instant_window.h"
+#include "training/views/windows/instant_window.h"
 
 namespace Ikusei {
 

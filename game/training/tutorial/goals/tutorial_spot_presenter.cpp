@@ -3,8 +3,8 @@
 #include "training/flow/ikusei_modes.h"
 #include "training/tutorial/goals/goal_views.h"
 #include "training/tutorial/goals/tutorial_spot_data_manager.h"
-#include "training/views/basic_info_view.h"
-#include "training/views/menu_view.h"
+#include "training/views/panels/basic_info_view.h"
+#include "training/views/panels/menu_view.h"
 
 namespace Ikusei {
 namespace {

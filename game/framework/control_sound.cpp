@@ -1,7 +1,0 @@
-#include "framework/control_sound.h"
-
-#include "resources/audio_manager.h"
-
-void PlayControlSound(Manager::CommonSE sound) {
-  if (const auto& audio = Manager::AudioManager::Instance()) audio->PlaySe(sound);
-}

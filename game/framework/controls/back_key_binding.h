@@ -1,0 +1,25 @@
+// BackKeyBinding: lets the back key press the button on its object.
+#pragma once
+
+#include "engine/field_value.h"
+#include "framework/controls/back_key_manager.h"
+
+class BackKeyBinding : public Component {
+ public:
+  // Before its first frame; code that adds a binding sets it up right after.
+  void SetType(BackKeyManager::PosType type) { posType = type; }
+  void SetOverScene() { SetType(BackKeyManager::PosType::OverScene); }
+  void SetOutside() { SetType(BackKeyManager::PosType::Outside); }
+  void SetNotingHappens() { nothingHappens = true; }
+
+  void OnStart() override;
+  void OnDestroy() override;
+  static void Describe(Description& d);
+
+ private:
+  BackKeyManager::PosType posType = BackKeyManager::PosType::Normal;
+  bool nothingHappens = false;  // the key does nothing while the button is seen
+  Ref<Z8Button> button;
+};
+
+std::span<const EnumName<BackKeyManager::PosType>> NamesOf(BackKeyManager::PosType);

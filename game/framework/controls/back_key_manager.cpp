@@ -1,0 +1,87 @@
+#include "framework/controls/back_key_manager.h"
+
+#include "engine/app/app.h"
+#include "engine/input/keyboard.h"
+#include "engine/input/pointer.h"
+#include "framework/controls/button_umpire.h"
+#include "framework/controls/z8_button.h"
+#include "framework/windows/dialog.h"
+
+static const KnownComponent<BackKeyManager> known;
+
+using enum BackKeyManager::PosType;
+constexpr BackKeyManager::PosType searchOrder[] = {OverScene, OverSceneAndOutside, Normal, NormalRaycastCenter,
+                                                   Outside};
+
+void BackKeyManager::OnUpdate() {
+  if (!Keyboard::BackWentDown()) return;
+  Debug::Log("back key");
+  if (FindReachable(nothingHappensButtons)) return;
+  Z8Button* const button = FindReachable(buttons);
+  if (!button) return ShowQuitWindow();
+  button->PlayClickSE();
+  button->OnClick.Raise();
+}
+
+Z8Button* BackKeyManager::FindReachable(const Registrations& among) {
+  if (!ButtonUmpire::isEnabled()) return nullptr;
+  for (const PosType posType : searchOrder)
+    for (const Registration& one : among)
+      if (one.posType == posType && CheckRaycast(one.button, posType)) return one.button.Get();
+  return nullptr;
+}
+
+static bool IsOnTop(const Object& object) {
+  const auto hits = Pointer::WidgetsAt(Pointer::ScreenPoint(object));
+  return !hits.empty() && Pointer::FindHandler(Hook::PointerDown, hits.front()) == &object;
+}
+
+bool BackKeyManager::CheckRaycast(const Ref<Z8Button>& button, PosType posType) {
+  if (!button || !button->object.IsActive()) return false;
+  Object& object = button->object;
+  if (posType != Outside && posType != OverSceneAndOutside) return IsOnTop(object);
+  const Vec3 place = object.LocalPosition();
+  object.SetWorldPosition({0, 0, object.WorldPosition().z});
+  const bool isOnTop = IsOnTop(object);
+  object.SetLocalPosition(place);
+  return isOnTop;
+}
+
+static Task<> AskToQuit() {
+  const Dialog question = Dialog("確認", "ゲームを終了します。\nよろしいですか？")
+                              .Button("キャンセル", Dialog::blue)
+                              .Button("OK", Dialog::pink, App::Quit)
+                              .ClosesWith(1);
+  co_await question.Ask();
+}
+
+// While a scene changes the key can't reach the dialog, and would open one after another.
+void BackKeyManager::ShowQuitWindow() {
+  static Work asking;
+  if (!asking.IsRunning()) asking = StartGlobalTask(AskToQuit());
+}
+
+// ---- registrations
+
+void BackKeyManager::SetBackButton(Z8Button& button, PosType posType) { buttons.push_back({posType, button}); }
+
+void BackKeyManager::SetNothingHappensButton(Z8Button& button, PosType posType) {
+  nothingHappensButtons.push_back({posType, button});
+}
+
+void BackKeyManager::Remove(Registrations& from, const Z8Button& button, PosType posType) {
+  const auto found = std::ranges::find_if(
+      from, [&](const Registration& one) { return one.posType == posType && one.button.Get() == &button; });
+  if (found != from.end()) from.erase(found);
+}
+
+void BackKeyManager::RemoveBackButton(const Z8Button& button, PosType posType) { Remove(buttons, button, posType); }
+
+void BackKeyManager::RemoveNothingHappensButton(const Z8Button& button, PosType posType) {
+  Remove(nothingHappensButtons, button, posType);
+}
+
+void BackKeyManager::ClearAllButton() {
+  buttons.clear();
+  nothingHappensButtons.clear();
+}

@@ -1,0 +1,7 @@
+#include "framework/controls/swipe_button.h"
+
+#include "engine/description.h"
+
+static const KnownComponent<SwipeButton> known;
+
+void SwipeButton::Describe(Description& d) { d.Field("swipe", &SwipeButton::OnSwipe); }

@@ -1,0 +1,52 @@
+#include "framework/controls/z8_button_slide.h"
+
+#include "engine/description.h"
+#include "engine/time.h"
+#include "framework/controls/button_umpire.h"
+#include "framework/controls/control_sound.h"
+
+static const KnownComponent<Z8ButtonSlide> known;
+
+namespace {
+// What a slide must exceed.
+struct SlideLimits {
+  float pixels, pixelsPerSecond;
+};
+}  // namespace
+constexpr SlideLimits usualLimits{10, 200}, highSensitivity{5, 100};
+
+void Z8ButtonSlide::OnPointerDown(PointerEvent& event) {
+  if (!TakesPress()) return;
+  _isPressed = true;
+  pressed_time = Time::Now();
+  pressed_pos = event.position;
+  Shrink();
+}
+
+bool Z8ButtonSlide::LetGo() {
+  if (!std::exchange(_isPressed, false)) return false;
+  SpringBack();
+  return true;
+}
+
+void Z8ButtonSlide::ActionPointerClick(const PointerEvent& event, bool needjudgeSe) {
+  const Vec2 way = pressed_pos - event.position;
+  if (!LetGo() || !ButtonUmpire::isEnabled() || !IsSlide(way)) return;
+  const bool isSilent = needjudgeSe && std::abs(way.x) <= std::abs(way.y);
+  if (!isSilent) PlayControlSound(slideSE);
+  PointerEvent slide = event;
+  slide.delta = way;
+  OnSlide.Raise(slide);
+}
+
+bool Z8ButtonSlide::IsSlide(Vec2 way) const {
+  const SlideLimits limits = IsHighSensitivity ? highSensitivity : usualLimits;
+  const double seconds = Time::Now() - pressed_time;
+  return way.Length() > limits.pixels && way.Length() > limits.pixelsPerSecond * seconds;
+}
+
+void Z8ButtonSlide::Describe(Description& d) {
+  Pressable::Describe(d);
+  d.Field("slide", &Z8ButtonSlide::OnSlide);
+  d.Members<&Z8ButtonSlide::slideSE, &Z8ButtonSlide::IsHighSensitivity>();
+}

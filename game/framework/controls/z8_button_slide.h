@@ -1,0 +1,31 @@
+// Z8ButtonSlide: an area that takes quick slides of a finger.
+#pragma once
+
+#include "engine/event.h"
+#include "engine/input/pointer.h"
+#include "framework/controls/pressable.h"
+
+using Z8SlideEvent = Event<const PointerEvent&>;  // its delta leads from the release to the press: x > 0 to the left
+
+class Z8ButtonSlide : public Pressable {
+ public:
+  Z8SlideEvent OnSlide;
+  bool IsHighSensitivity = false;  // shorter and slower ones count too
+
+  void OnPointerDown(PointerEvent& event) override;
+  void OnPointerClick(PointerEvent& event) override { ActionPointerClick(event, false); }
+  void OnPointerExit(PointerEvent&) override { LetGo(); }
+  void OnDisable() override { LetGo(); }
+  static void Describe(Description& d);
+
+ protected:
+  void ActionPointerClick(const PointerEvent& event, bool needjudgeSe);  // judged, a slide up or down is silent
+
+ private:
+  bool IsSlide(Vec2 way) const;
+  bool LetGo();  // false when it wasn't pressed
+
+  Manager::CommonSE slideSE = Manager::CommonSE::none;
+  Vec2 pressed_pos;
+  double pressed_time = 0;
+};

@@ -1,0 +1,3 @@
+#include "framework/controls/z8_drag_button.h"
+
+static const KnownComponent<Z8DragButton> known;

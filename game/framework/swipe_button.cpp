@@ -1,7 +1,0 @@
-#include "framework/swipe_button.h"
-
-#include "engine/description.h"
-
-static const KnownComponent<SwipeButton> known;
-
-void SwipeButton::Describe(Description& d) { d.Field("swipe", &SwipeButton::OnSwipe); }

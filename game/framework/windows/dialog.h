@@ -1,0 +1,36 @@
+// Dialog: builds and shows a message dialog with up to three buttons, numbered from 1, left to right.
+//
+//   Dialog("確認", text).Button("閉じる", Dialog::white).ClosesWith(1).Show();
+//   Dialog("確認", text).Button("OK", Dialog::pink, {*this, [this] { Reload(); }}).Show();
+//   if (co_await Dialog("確認", text).Button("いいえ", Dialog::white).Button("はい", Dialog::pink).Ask() == 2) Buy();
+#pragma once
+
+#include "engine/task.h"
+#include "framework/windows/error_win_info.h"
+
+class [[nodiscard]] Dialog {
+ public:
+  using enum WinButtonColor;
+
+  Dialog(std::string_view title, std::string_view text);  // an empty title hides the ribbon
+
+  // Adds the next button. Its label is white on blue and pink, black on orange and white.
+  Dialog& Button(std::string_view label, WinButtonColor colour, Callback<> action = {});
+  // These three change the button that was added last.
+  Dialog& LabelColour(WinButtonTextColor colour);
+  Dialog& Sound(Manager::CommonSE sound);  // by default that of its colour
+  Dialog& Masked(bool isMasked = true);    // greyed out
+
+  Dialog& ClosesWith(int button);           // the back key presses this button
+  Dialog& OrTapBeside(bool closes = true);  // and so does a tap beside the dialog
+  Dialog& BlueTitle();                      // by default the ribbon is pink
+  Dialog& Code(std::string_view errorNum);  // shown below the text; open dialogs with the same code are merged
+
+  void Show() const;
+  Task<int> Ask() const;  // shows it; gives the pressed button, or 0 when it is closed in another way
+  const ErrorWinInfo& Info() const { return info; }  // for the rare fields that have no function here
+
+ private:
+  ErrorWinInfo info;
+  int buttonCount = 0;
+};

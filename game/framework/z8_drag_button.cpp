@@ -1,3 +1,0 @@
-#include "framework/z8_drag_button.h"
-
-static const KnownComponent<Z8DragButton> known;

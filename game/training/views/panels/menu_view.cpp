@@ -1,0 +1,123 @@
+#include "training/views/panels/menu_view.h"
+
+#include "framework/windows/z8_window.h"
+#include "training/debug/ikusei_debug_window.h"
+#include "training/rules/ikusei_data_manager.h"
+#include "training/views/windows/item_window.h"
+#include "training/views/windows/party_window.h"
+#include "training/views/windows/run_dialogs.h"
+#include "training/views/windows/setting_window.h"
+#include "util/environment.h"
+
+namespace Ikusei {
+
+void IkuseiAutoWarningWindow::OnStart() { window->Open(); }
+
+void IkuseiAutoWarningWindow::Close() {
+  window->Close([this] { Destroy(object); });
+}
+
+void IkuseiAutoWarningWindow::Describe(Description& d) {
+  d.Members<&IkuseiAutoWarningWindow::window, &IkuseiAutoWarningWindow::Close>();
+}
+
+void MenuView::Initialize(IkuseiDataManager& run) {
+  data = &run;
+  if (Util::IsDebug()) Instantiate<IkuseiDebugWindow>(&window->object);
+}
+
+void MenuView::OpenMainWindow() {
+  curtain->SetActive(true);
+  onCurtain = [this] { CloseAllWindow(); };
+  window->Open();
+}
+
+void MenuView::CloseAllWindow() {
+  curtain->SetActive(false);
+  onCurtain = {};
+  window->Close();
+  if (settingWindow) settingWindow->Close();
+  if (partyWindow) partyWindow->Close();
+  if (itemWindow) itemWindow->Close();
+}
+
+void MenuView::Cover(bool direct, Action close) {
+  isDirect = direct;
+  window->Close();
+  curtain->SetActive(true);
+  onCurtain = std::move(close);
+}
+
+void MenuView::Return() {
+  CloseAllWindow();
+  if (!isDirect) OpenMainWindow();
+}
+
+// ---- leaving the run
+
+void MenuView::OnClickInterruption() {
+  onAskInterruption.Raise();
+  AskInterruption({*this, [this] { OpenMainWindow(); }}, {*this, [this] { onInterruption.Raise(); }});
+  Cover(false, {});
+}
+
+void MenuView::OnClickDiscontinue() {
+  AskDiscontinue({*this, [this] { OpenMainWindow(); }}, {*this, [this] { onDiscontinue.Raise(); }});
+  Cover(false, [this] { Return(); });  // the request may fail, and leave the player here
+}
+
+// ---- the windows
+
+void MenuView::OpenSettingWindow(SettingTab tab, bool direct) {
+  if (!settingWindow) {
+    settingWindow = &Instantiate<SettingWindow>(&object);
+    settingWindow->Initialize(
+        [this](const SettingInfo& info, const IkuseiSettingInfo& ikuseiInfo) {
+          onClickFixedSetting.Raise(info, ikuseiInfo);
+          Return();
+        },
+        [this] {
+          onClickCloseSetting.Raise();
+          Return();
+        },
+        [this] { return data->GetLowestParamType(); }, [this](float value) { onChangeTransparency.Raise(value); });
+  }
+  Cover(direct, [this] { Return(); });
+  settingWindow->Open(data->settings.Setting(), data->settings.IkuseiSetting(), tab);
+}
+
+void MenuView::OpenAutoWarningWindow() {
+  OpenSettingWindow(SettingTab::Auto, true);
+  Instantiate<IkuseiAutoWarningWindow>(&object);
+}
+
+void MenuView::ShowPartyWindow(bool direct) {
+  if (!partyWindow) {
+    partyWindow = &Instantiate<PartyWindow>(&object);
+    partyWindow->onClose.Add([this] { Return(); });
+  }
+  Cover(direct, [this] { Return(); });
+  partyWindow->Open(*data);
+}
+
+void MenuView::OpenItemWindowDirect() {
+  if (!itemWindow) {
+    itemWindow = &Instantiate<ItemWindow>(&object);
+    itemWindow->onClose.Add([this] { Return(); });
+    itemWindow->onUse.Add([this](int slot) {
+      CloseAllWindow();
+      onClickItemUse.Raise(slot);
+    });
+  }
+  Cover(true, [this] { itemWindow->Back(); });
+  itemWindow->Open(*data);
+}
+
+void MenuView::Describe(Description& d) {
+  using T = MenuView;
+  d.Members<&T::window, &T::curtain, &T::OnClickSetting, &T::OnClickParty, &T::OnClickInterruption,
+            &T::OnClickDiscontinue, &T::OnClickCurtain, &T::CloseAllWindow>();
+}
+static const KnownComponent<MenuView> known;
+
+}  // namespace Ikusei

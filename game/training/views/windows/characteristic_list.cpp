@@ -1,0 +1,77 @@
+#include "training/views/windows/characteristic_list.h"
+
+#include "resources/show_sprite.h"
+#include "training/rules/ikusei_data_manager.h"
+
+namespace Ikusei {
+
+constexpr double glowTime = 0.2, balloonFadeTime = 0.1;
+
+std::string CharacteristicIconName(int id) { return fmt::format("tokusei_icon_{}", id); }
+
+void CharacteristicButton::SetSprite(CharacteristicId id) { ShowSprite(*image, CharacteristicIconName(int(id))); }
+void CharacteristicButton::Emit() { MaterialTo(*image, "_Factor", 1.5f, glowTime); }
+void CharacteristicButton::Absorb() { MaterialTo(*image, "_Factor", 1.f, glowTime); }
+void CharacteristicButton::Describe(Description& d) { d.Members<&CharacteristicButton::image>(); }
+
+void CharacteristicList::Show(const std::vector<CharacteristicId>& ids) {
+  HideCharacteristicInfo();
+  for (const auto& [id, button] : std::exchange(characteristicButtonDic, {})) Destroy(button->object);
+  for (const CharacteristicId id : ids) AddCharacteristic(id);
+  noCharacteristicText->SetActive(characteristicButtonDic.empty());
+}
+
+void CharacteristicList::AddCharacteristic(CharacteristicId id) {
+  if (int(id) < 1 || characteristicButtonDic.contains(id)) return;
+  auto& button = Instantiate<CharacteristicButton>(&*characteristicButtonParent);
+  button.SetSprite(id);
+  button.onClickCharacteristicButton.Add([this, id] { ShowCharacteristicInfo(id); });
+  button.onEnterCharacteristicButton.Add([this, id] { ChangeCharacteristicInfo(id); });
+  button.object.SetAsFirst();
+  characteristicButtonDic[id] = &button;
+}
+
+void CharacteristicList::SetGlowing(CharacteristicId id) {
+  if (id == emitButtonId) return;
+  for (const auto& [own, button] : characteristicButtonDic) {
+    if (own == emitButtonId) button->Absorb();
+    if (own == id) button->Emit();
+  }
+  emitButtonId = id;
+}
+
+void CharacteristicList::ShowCharacteristicInfo(CharacteristicId id) {
+  tweener.Complete();
+  characteristicInfo->SetAlpha(0);
+  characteristicInfo->object.SetActive(true);
+  characteristicTouchScreen->SetActive(true);
+  ChangeCharacteristicInfo(id);
+  tweener = FadeTo(*characteristicInfo, 1, balloonFadeTime);
+}
+
+void CharacteristicList::ChangeCharacteristicInfo(CharacteristicId id) {
+  if (!characteristicTouchScreen->IsActiveSelf()) return;
+  SetGlowing(id);
+  characteristicInfoTitle->SetText(IkuseiDataManager::GetCharacteristicTitle(id));
+  characteristicInfoText->SetText(IkuseiDataManager::GetCharacteristicDesc(id));
+}
+
+void CharacteristicList::HideCharacteristicInfo() {
+  characteristicTouchScreen->SetActive(false);
+  SetGlowing({});
+  tweener.Complete();
+  if (!characteristicInfo->object.IsActiveSelf()) return;
+  tweener = FadeTo(*characteristicInfo, 0, balloonFadeTime).OnComplete([this] {
+    characteristicInfo->object.SetActive(false);
+  });
+}
+
+void CharacteristicList::Describe(Description& d) {
+  using T = CharacteristicList;
+  d.Members<&T::characteristicButtonParent, &T::noCharacteristicText, &T::characteristicTouchScreen,
+            &T::characteristicInfo, &T::characteristicInfoTitle, &T::characteristicInfoText,
+            &T::HideCharacteristicInfo>();
+}
+static const KnownComponent<CharacteristicList> known;
+
+}  // namespace Ikusei

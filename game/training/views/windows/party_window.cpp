@@ -1,0 +1,121 @@
+#include "training/views/windows/party_window.h"
+
+#include "cards/icons/partner_kyara_img.h"
+#include "cards/training/detail/party_nouryoku_check_win.h"
+#include "data/cards/character_card_table.h"
+#include "data/cards/my_card.h"
+#include "data/cards/my_card_parties.h"
+#include "data/data_manager.h"
+#include "data/training/tutorial_spot_info.h"
+#include "data/training/user_training_data.h"
+#include "framework/windows/z8_window.h"
+#include "resources/show_sprite.h"
+#include "training/rules/ikusei_data_manager.h"
+#include "training/views/windows/characteristic_list.h"
+
+namespace Ikusei {
+namespace {
+
+Manager::DataManager& Store() { return *Manager::DataManager::Instance(); }
+
+void ShowCard(PartnerKyaraImg& card, Text& name, CardId id, int level) {
+  card.Init(id, level, false, false, 0, true);
+  name.SetText(Store().character_card_table->GetInfo(id).name);
+}
+
+void ShowBonuses(const std::vector<Ref<Text>>& texts, const std::vector<int>& bonus) {
+  for (size_t i = 0; i < std::min(texts.size(), bonus.size()); ++i) texts[i]->SetText(fmt::format("{}%", bonus[i]));
+}
+
+}  // namespace
+
+PartyCards OwnPartyCards(int partyId) {
+  PartyCards cards;
+  if (partyId == tutorialSpotPartyId) return cards;
+  for (const int rowId : Store().my_card_parties->GetCardInfo(partyId).cards_row_ids)
+    if (rowId != -1) cards.push_back(Store().my_card->GetCardInfo(rowId));
+  return cards;
+}
+
+PartyCards GetPartnersInfo(int partyId) {
+  const Manager::UserTrainingData& run = *Store().user_training_data;
+  PartyCards cards = OwnPartyCards(partyId);
+  if (partyId == tutorialSpotPartyId) {
+    const auto& party = (*Store().tutorial_spot_party_info)[run.tutorial_goal_id];
+    for (int slot = 0; slot < party.Length(); ++slot) cards.push_back(party[slot]);
+  } else {
+    cards.push_back(run.support_card);
+  }
+  std::erase(cards, nullptr);
+  return cards;
+}
+
+// ---- the window
+
+void PartyWindow::Open(IkuseiDataManager& run) {
+  if (!std::exchange(data, &run)) Fill();
+  window->Open();
+}
+
+void PartyWindow::Close() { window->Close(); }
+
+void PartyWindow::Fill() {
+  const int partyId = Store().user_training_data->party_id;
+  const PartyCards cards = GetPartnersInfo(partyId);
+  std::vector<int> sums(partyCommuBonus.size());
+  for (const auto& card : cards) {
+    Instantiate<PartnerKyaraImg>(&*cardParent).Init(card->card_id, card->level, false, false, 0, true);
+    for (size_t i = 0; i < std::min(sums.size(), card->commu_bonus_rates.size()); ++i)
+      sums[i] += card->commu_bonus_rates[i];
+  }
+  partyName->SetText(Store().my_card_parties->GetCardInfo(partyId).name);
+  ShowBonuses(partyCommuBonus, sums);
+  noPartyText->SetActive(cards.empty());
+}
+
+void PartyWindow::ShowPartyDetailWindow() {
+  Instantiate<party::PartyNouryokuCheckWin>(object.Parent())
+      .InitIkusei(GetPartnersInfo(Store().user_training_data->party_id), data->GetPartnerCharacteristicInfoList());
+}
+
+void PartyWindow::Describe(Description& d) {
+  using T = PartyWindow;
+  d.Members<&T::window, &T::partyName, &T::noPartyText, &T::cardParent, &T::partyCommuBonus, &T::ShowPartyDetailWindow,
+            &T::OnClickClose>();
+}
+static const KnownComponent<PartyWindow> known;
+
+// ---- the rows
+
+void PartnerCharacteristic::Initialize(
+    CardId card_id, int level, const std::vector<Manager::IkuseiData::CardGiveCharacteristicTable::Info>& info) {
+  constexpr float oneLineHeight = 42;
+  constexpr size_t iconsInLine = 4;
+  ShowCard(*card, *nameText, card_id, level);
+  for (const auto& row : info) {
+    if (int(row.tokusei_id) < 1) continue;
+    Image& icon = Instantiate(*characteristicIcon, characteristicIcon->object.Parent());
+    icon.object.SetActive(true);
+    ShowSprite(icon, CharacteristicIconName(int(row.tokusei_id)));
+  }
+  const size_t furtherLines = info.empty() ? 0 : (info.size() - 1) / iconsInLine;
+  object.SetSize(object.Size() + Vec2{0, float(furtherLines) * oneLineHeight});
+}
+
+void PartnerCharacteristic::Describe(Description& d) {
+  using T = PartnerCharacteristic;
+  d.Members<&T::nameText, &T::card, &T::characteristicIcon>();
+}
+static const KnownComponent<PartnerCharacteristic> knownCharacteristic;
+
+void PartnerCommuBonus::Initialize(CardId card_id, int level, const std::vector<int>& bonus) {
+  ShowCard(*card, *nameText, card_id, level);
+  ShowBonuses(bonusParam, bonus);
+}
+
+void PartnerCommuBonus::Describe(Description& d) {
+  d.Members<&PartnerCommuBonus::nameText, &PartnerCommuBonus::card, &PartnerCommuBonus::bonusParam>();
+}
+static const KnownComponent<PartnerCommuBonus> knownBonus;
+
+}  // namespace Ikusei
