@@ -28,10 +28,10 @@ class HomeTest : public PlayerTest, protected RunningHome {
   DataManager& store = *DataManager::Instance();
 };
 
-size_t CountObjects(const Object& root) {
-  size_t count = 1;
-  for (const Object* child : root.Children()) count += CountObjects(*child);
-  return count;
+void ListObjects(const Object& root, const std::string& above, std::multiset<std::string>& paths) {
+  const std::string path = above + "/" + std::string(root.Name());
+  paths.insert(path);
+  for (const Object* child : root.Children()) ListObjects(*child, path, paths);
 }
 
 size_t CountTextures(const Object& root) {
@@ -45,16 +45,23 @@ size_t CountTextures(const Object& root) {
 TEST_F(HomeTest, AHundredChangesOfTabLeaveNothingBehind) {
   Open();
   const auto tour = [&] {
-    for (const char* tab : {"Story", "Menu", "Mission", "Home"}) Change(tab);
+    // It ends away from the partner, whose random lines leave particles for a while.
+    for (const char* tab : {"Story", "Mission", "Home", "Menu"}) Change(tab);
   };
   const auto census = [&] {
     Pass(15);
-    return std::tuple(CountObjects(world.Scene()), CountObjects(world.Kept()), CountTextures(world.Scene()));
+    std::multiset<std::string> paths;
+    for (const Object* root : {&world.Scene(), &world.Kept()}) ListObjects(*root, "", paths);
+    return std::pair(paths, CountTextures(world.Scene()));
   };
   tour();
-  const auto before = census();
+  const auto [objectsBefore, texturesBefore] = census();
   for (int i = 0; i < 25; ++i) tour();
-  EXPECT_EQ(census(), before);
+  const auto [objects, textures] = census();
+  std::vector<std::string> changed;
+  std::ranges::set_symmetric_difference(objects, objectsBefore, std::back_inserter(changed));
+  EXPECT_EQ(changed, std::vector<std::string>());
+  EXPECT_EQ(textures, texturesBefore);
   EXPECT_EQ(Posted("home"), 1);
 }
 
