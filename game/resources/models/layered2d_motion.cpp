@@ -40,18 +40,14 @@ void Act(const Cue& cue, CharaModelControllerZ8* model, const Hooks& hooks) {
 
 Task<> PlayMotion(std::string voice_name, Ref<CharaModelControllerZ8> model, Manager::CardId home_card_id,
                   Hooks hooks) {
-  std::optional<float> previous;
-  for (const Cue& cue : CuesOf(voice_name, home_card_id)) {
-    if (previous && cue.start_time < *previous) break;
-    co_await Seconds(cue.start_time - previous.value_or(0));
-    previous = cue.start_time;
+  co_await WalkCues(CuesOf(voice_name, home_card_id), [&](const Cue& cue) {
     if (cue.body == layered2d_face_command)
       Vanish(model.Get(), hooks);
     else if (cue.tere != layered2d_face_command)
       Act(cue, model.Get(), hooks);
     else if (hooks.on_magic)
       hooks.on_magic();
-  }
+  });
 }
 
 void PlayIdleMotion(const Ref<CharaModelControllerZ8>& model) {

@@ -12,6 +12,19 @@ class CharaModelControllerZ8;
 
 namespace Layered2DMotion {
 
+// Plays each cue at its `start_time`. False: it has stopped at one that lies before its predecessor.
+template <class Cue, class Play>
+Task<bool> WalkCues(std::vector<Cue> cues, Play play) {
+  std::optional<float> previous;
+  for (const Cue& cue : cues) {
+    if (previous && cue.start_time < *previous) co_return false;
+    co_await Seconds(cue.start_time - previous.value_or(0));
+    previous = cue.start_time;
+    play(cue);
+  }
+  co_return true;
+}
+
 // Each may be left out.
 struct Hooks {
   std::function<bool()> isFadedOut;  // by a cue, of this line or an earlier one

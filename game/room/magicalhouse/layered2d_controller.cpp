@@ -75,17 +75,15 @@ void Controller::PlayLayered2D(Layered2DType type, bool isStopAndPlay) {
 }
 
 Task<> Controller::PlayCues(std::string voiceName) {
+  constexpr double lastCueSeconds = 6.5;
   const auto cues = Store().mahousha_chara_motion_table->GetInfo(voiceName);
-  if (cues.empty()) co_return;
-  float previous = 0;
-  for (const auto& cue : cues) {
-    if (cue.start_time < previous) co_return;
-    co_await Seconds(cue.start_time - std::exchange(previous, cue.start_time));
+  const auto act = [this](const MahoushaCharaMotionTable::Info& cue) {
     PlayAnimation(cue.motion);
     PlayExpression(cue.face);
     if (layered2D) layered2D->PlayTere(cue.tere);
-  }
-  co_await Seconds(6.5);
+  };
+  if (cues.empty() || !co_await Layered2DMotion::WalkCues(cues, act)) co_return;
+  co_await Seconds(lastCueSeconds);
   if (!layered2D) co_return;
   layered2D->PlayAnimation(idleMotion, 0.7);
   layered2D->PlayExpression(ChosenFace(saveCharaId), 0.6);
