@@ -3,12 +3,11 @@
 #pragma once
 
 #include "engine/component.h"
-#include "engine/motion/tween.h"
 
-class CanvasGroup;
 class HomePartner;
 class PartnerVoice;
 class Slider;
+class ViewSwitch;
 
 class HomeZoom : public Component {
  public:
@@ -26,17 +25,12 @@ class HomeZoom : public Component {
   void ShowExpandSlider();
   void UnShowExpandSlider();
   void OnBackkey() { UnShowExpandSlider(); }
-  void CrossFade(float sliderAlpha, float buttonsAlpha, double seconds);
 
   void HideAllUi();
-  void ShowAllUi();
-  void CharacterOtherTap();
+  void ShowSurroundings(bool areShown, double seconds);
 
   Ref<HomePartner> partner;
   Ref<PartnerVoice> voice;
   Ref<Slider> resize_slider;
-  Ref<CanvasGroup> slider_canvas_group, fade_ui_canvas_group;
-  Ref<Object> otherTapArea;
-  Sequence slider_seq;
-  Work continuousTap;  // runs for a second after a first tap beside the partner
+  Ref<ViewSwitch> views;
 };

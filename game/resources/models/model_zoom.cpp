@@ -9,15 +9,16 @@ namespace Layered2dPositionController {
 static bool IsAmong(CharaId chara, std::initializer_list<int> ids) { return std::ranges::count(ids, int(chara)) > 0; }
 
 void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, CharaId chara, bool isAdult, float zoom,
-               std::string_view layout) {
-  constexpr float minLayered2DSize = 1, maxLayered2DSize = 2.2f;
-  const float scale = std::lerp(minLayered2DSize, maxLayered2DSize, zoom);
-  const Vec2 whole{GetKyaraXPos(chara, isAdult), GetKyaraYPos(chara, isAdult, layout)};
+               const Framing& framing) {
+  constexpr float maxLayered2DSize = 2.2f;
+  const float scale = std::lerp(framing.scale, maxLayered2DSize, zoom);
+  const Vec2 whole{GetKyaraXPos(chara, isAdult), GetKyaraYPos(chara, isAdult, framing.layout) - framing.lowering};
   const Vec2 near{GetKyaraXPos_Resize(chara, isAdult), GetKyaraYPos_Resize(chara, isAdult)};
   model.SetScale(scale, Time::Delta());
   model.Move(Mix(whole, near, zoom), Time::Delta());
 
-  const float base = (Util::IsIphoneX() ? 63 : 0) + (isAdult && IsAmong(chara, {5, 6}) ? 179.2f : 0);
+  const float base =
+      framing.tapAreasY.value_or((Util::IsIphoneX() ? 63 : 0) + (isAdult && IsAmong(chara, {5, 6}) ? 179.2f : 0));
   tapAreas.SetLocalPosition({0, std::lerp(base, GetKyaraTapAreaYPos(chara, isAdult), zoom), 0});
   tapAreas.SetLocalScale({scale, scale, 1});
 }

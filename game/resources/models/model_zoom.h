@@ -9,9 +9,17 @@ class Object;
 
 namespace Layered2dPositionController {
 
-// zoom: from 0 to 1. The group of touch areas follows the model. Without a layout's name: that of the current scene.
+// How a screen shows the model when it is zoomed out.
+struct Framing {
+  std::string_view layout;  // of the positions' table; empty: that of the current scene
+  float scale = 1;
+  float lowering = 0;              // of the model
+  std::optional<float> tapAreasY;  // by default as on Home
+};
+
+// zoom: from 0 to 1. The group of touch areas follows the model.
 void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, Manager::CharaId chara, bool isAdult, float zoom,
-               std::string_view layout = {});
+               const Framing& framing = {});
 
 // There are three areas for the hands and two for the body; those that the character doesn't need are hidden.
 void PlaceTapAreas(Object& head, std::span<const Ref<Object>> hands, std::span<const Ref<Object>> body,

@@ -34,13 +34,6 @@ void ShowNotice(std::string_view text) { Notice(text).Show(); }
 
 Task<> AwaitNotice(std::string text) { co_await Notice(text).Ask(); }
 
-Tween FadeGroup(CanvasGroup& group, bool isShown, double seconds) {
-  KillTweensOf(group);
-  if (isShown) group.object.SetActive(true);
-  group.SetTakesTaps(isShown);
-  return FadeTo(group, isShown ? 1 : 0, seconds).OnComplete([&group, isShown] { group.object.SetActive(isShown); });
-}
-
 void SetUsable(Image& button, bool isUsable) {
   const float light = isUsable ? 1 : 0.6f;
   button.SetColour({light, light, light, 1});

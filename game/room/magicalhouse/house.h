@@ -4,9 +4,9 @@
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/mahousha_info.h"
+#include "framework/effects/fade_group.h"
 #include "net/iapi.h"
 
-class CanvasGroup;
 class Z8Window;
 
 namespace House {
@@ -29,8 +29,6 @@ float IfTall(float tall, float normal);
 void ShowNotice(std::string_view text);  // a dialog that can only be closed
 Task<> AwaitNotice(std::string text);
 
-// Activates the group's object before it fades in, or deactivates it when it has faded out.
-Tween FadeGroup(CanvasGroup& group, bool isShown, double seconds = 0.2);
 void SetUsable(Image& button, bool isUsable);  // else it is grey and takes no taps
 PresentItem& ShowItemIcon(ItemID item, Object& parent, int count = -1);
 void CloseAndDestroy(Z8Window& window, Callback<> then = {});

@@ -147,49 +147,36 @@ void Room::OnTap_KettraDorrin() {
   opening = StartTask(Open());
 }
 
-void Room::OnTapHideUi() {
-  Reset1minitus();
-  ShowNotice("キャラ以外のところを2回タップすると、\n元に戻ります");
-  isShowingUi = false;
-  layered2DController->SetCanShowSerifu(false);
-  uiOffButtonObj->SetActive(true);
-  FadeMainUi(false);
+void Room::OnStart() {
+  views->changed.Add(*this, std::bind_front(&Room::OnViewChanged, this));
+  views->tappedBeside.Add(*this, [this] { OnTapBeside(); });
 }
 
-// It takes two taps within a second.
-void Room::OnTapShowUi() {
+// The speech bubble comes and goes with the controls.
+void Room::OnViewChanged(View view, double seconds) {
+  Reset1minitus();
+  layered2DController->SetCanShowSerifu(view != View::Bare);
+  KillTweensOf(layered2DController->Speech());
+  FadeTo(layered2DController->Speech(), view == View::Controls ? 1 : 0, seconds);
+}
+
+void Room::OnTapBeside() {
   Reset1minitus();
   layered2DController->SetCanShowSerifu(true);
-  if (!continuousTap.IsRunning()) {
-    continuousTap = DelayedCall(*this, 1, [] {});
-    return;
-  }
-  continuousTap.Stop();
-  isShowingUi = true;
-  uiOffButtonObj->SetActive(false);
-  FadeMainUi(true);
-}
-
-void Room::FadeMainUi(bool isFadeIn, double seconds) {
-  FadeGroup(*fade_ui_canvas_group, isFadeIn, seconds);
-  FadeGroup(*rikaido_canvas_group, isFadeIn, seconds);
-  KillTweensOf(layered2DController->Speech());
-  FadeTo(layered2DController->Speech(), isFadeIn ? 1 : 0, seconds);
 }
 
 void Room::Describe(Description& d) {
   using T = Room;
   d.Members<&T::layered2DController, &T::bgImage, &T::hyoujouImage, &T::kettraDorrinImage, &T::rikaidoImage,
             &T::dropletCursorImage, &T::charaNameText, &T::resetTimeText, &T::resetChanceCountText,
-            &T::dropletCountText, &T::chatText, &T::fade_ui_canvas_group, &T::rikaido_canvas_group,
-            &T::slider_canvas_group, &T::faceChoiceCg, &T::dropletFadaCanvas, &T::teaSet, &T::allUiCurtain,
-            &T::uiOffButtonObj, &T::backButton, &T::faceButton, &T::wardrobeButton, &T::twinButton, &T::windowParent,
-            &T::layered2DTapArea, &T::head_tap, &T::foot_tap, &T::lowerBody, &T::layered2DLookOnButton,
-            &T::layered2DLookOffButton, &T::rikaidoIcon, &T::rikaidoMaxIcon, &T::rikaidoSlidePar, &T::particleParent,
-            &T::dropletTabButtonRect, &T::teaDrop, &T::chatObj, &T::hand_tap, &T::body_tap, &T::rikaidoMiniIcons,
-            &T::miniRikaidoOn, &T::miniRikaidoOff, &T::dropletCursorSprite, &T::resize_slider, &T::rikaidoWindow,
-            &T::faceChoicePanel>();
-  d.Members<&T::Close, &T::OnTapHelp, &T::OnTapHomeButton, &T::OnTap_KettraDorrin, &T::OnTapHideUi, &T::OnTapShowUi,
-            &T::ExpandHomeKyara, &T::OnValueChanged_KakusyukuSlider, &T::OnTapSisen, &T::OnTapRikaido,
-            &T::OpenFacePanel, &T::OnTapKisekae, &T::OnDropletTabButton, &T::OnDroplet, &T::OnChatBgButton>();
+            &T::dropletCountText, &T::chatText, &T::views, &T::rikaido_canvas_group, &T::faceChoiceCg,
+            &T::dropletFadaCanvas, &T::teaSet, &T::allUiCurtain, &T::backButton, &T::faceButton, &T::wardrobeButton,
+            &T::twinButton, &T::windowParent, &T::layered2DTapArea, &T::head_tap, &T::foot_tap, &T::lowerBody,
+            &T::layered2DLookOnButton, &T::layered2DLookOffButton, &T::rikaidoIcon, &T::rikaidoMaxIcon,
+            &T::rikaidoSlidePar, &T::particleParent, &T::dropletTabButtonRect, &T::teaDrop, &T::chatObj, &T::hand_tap,
+            &T::body_tap, &T::rikaidoMiniIcons, &T::miniRikaidoOn, &T::miniRikaidoOff, &T::dropletCursorSprite,
+            &T::resize_slider, &T::rikaidoWindow, &T::faceChoicePanel>();
+  d.Members<&T::Close, &T::OnTapHelp, &T::OnTapHomeButton, &T::OnTap_KettraDorrin, &T::OnTapHideUi, &T::ExpandHomeKyara,
+            &T::OnValueChanged_KakusyukuSlider, &T::OnTapSisen, &T::OnTapRikaido, &T::OpenFacePanel, &T::OnTapKisekae,
+            &T::OnDropletTabButton, &T::OnDroplet, &T::OnChatBgButton>();
 }

@@ -4,6 +4,7 @@
 
 #include "data/house/room_records.h"
 #include "data/voices/voice_type.h"
+#include "framework/controls/view_switch.h"
 #include "room/wizard_room/reactions.h"
 
 class CanvasGroup;
@@ -33,11 +34,13 @@ class RoomController : public Component {
  public:
   void Initialize(Manager::CharaId chara, Callback<> onClose);  // ignored while it is still opening
 
+  void OnStart() override;
   void OnAppPause(bool paused) override;
   static void Describe(Description& d);
 
  private:
   friend class NadenadeHundler;
+  using View = ViewSwitch::View;
   static constexpr float defaultLayered2DSize = 0.465f;  // on the slider; a scale of about 1
 
   // ---- opening, closing, and the controls (room_controller.cpp)
@@ -51,9 +54,9 @@ class RoomController : public Component {
   void OnTapHelp();
   void OnTapHomeButton();
   void OnTap_KettraDorrin();
-  void OnTapHideUi();
-  void OnTapShowUi();
-  void FadeMainUi(bool isFadeIn, double seconds = 0.25);
+  void OnTapHideUi() { views->HideControls(); }
+  void OnViewChanged(View view, double seconds);
+  void OnTapBeside();
 
   // ---- touches, zoom and gaze (room_touch.cpp)
   void AdjustKyaraTapArea();
@@ -106,9 +109,9 @@ class RoomController : public Component {
   Ref<MagicalHouseLayered2DController> layered2DController;
   Ref<Image> bgImage, hyoujouImage, kettraDorrinImage, rikaidoImage, dropletCursorImage;
   Ref<Text> charaNameText, resetTimeText, resetChanceCountText, dropletCountText, chatText;
-  Ref<CanvasGroup> fade_ui_canvas_group, rikaido_canvas_group, slider_canvas_group, faceChoiceCg, dropletFadaCanvas,
-      teaSet;
-  Ref<Object> allUiCurtain, uiOffButtonObj, backButton, faceButton, wardrobeButton, twinButton, windowParent;
+  Ref<CanvasGroup> rikaido_canvas_group, faceChoiceCg, dropletFadaCanvas, teaSet;
+  Ref<ViewSwitch> views;
+  Ref<Object> allUiCurtain, backButton, faceButton, wardrobeButton, twinButton, windowParent;
   Ref<Object> layered2DTapArea, head_tap, foot_tap, lowerBody, layered2DLookOnButton, layered2DLookOffButton;
   Ref<Object> rikaidoIcon, rikaidoMaxIcon, rikaidoSlidePar, particleParent, dropletTabButtonRect, teaDrop, chatObj;
   std::vector<Ref<Object>> hand_tap, body_tap;
@@ -123,9 +126,9 @@ class RoomController : public Component {
   Callback<> closeCallback;
   Ref<CharaModelControllerZ8> layered2DChara;
   House::GestureRecogniser gesture;
-  Work opening, tutorial, nudge, idleCounter, countdown, raising, gaugeAnimation, bodyReturn, continuousTap;
+  Work opening, tutorial, nudge, idleCounter, countdown, raising, gaugeAnimation, bodyReturn;
   int countUpTime = 0;  // seconds since the last touch
-  bool isAdult = false, isShowingUi = true, isKakusyukuMode = false, isSisenOn = false, isDropletTabOpen = false;
+  bool isAdult = false, isSisenOn = false, isDropletTabOpen = false;
   bool isTutorialTime = false;  // only a stroke of the head counts
   bool isStartedTutorial2 = false, isRikaidoPopupTutorial = false;
 };

@@ -74,19 +74,19 @@ Task<> Room::AddRikaido() {
 // While the controls are hidden, the gauge alone shows itself for a moment.
 Task<> Room::AnimateGauge() {
   const float fill = FillOf(roomCharaInfo());
-  if (!isShowingUi) FadeGroup(*rikaido_canvas_group, true, 0.25);
+  if (views->Current() == View::Bare) FadeGroup(*rikaido_canvas_group, true, 0.25);
   co_await Seconds(0.4);
   AudioManager::Instance()->PlaySe("understanding_increase_se");
   co_await FillTo(*rikaidoImage, fill == 0 ? 1 : fill, 0.25);
   UpdateRikaidImage();
   if (IsPeriodUsedUp()) AudioManager::Instance()->PlaySe("understanding_max_se");
   co_await Seconds(1.4);
-  if (!isShowingUi) FadeGroup(*rikaido_canvas_group, false, 0.25);
+  if (views->Current() == View::Bare) FadeGroup(*rikaido_canvas_group, false, 0.25);
 }
 
 void Room::OnTapRikaido() {
   Reset1minitus();
-  if (!isShowingUi || isKakusyukuMode) return;
+  if (views->Current() != View::Controls) return;
   if (std::exchange(isRikaidoPopupTutorial, false)) {
     rikaidoWindow->OpenForTutorial();
     MiniTutorialController::SkipIfRunning();

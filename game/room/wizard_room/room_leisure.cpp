@@ -31,13 +31,13 @@ void Room::OpenFacePanel() {
     Util::SaveDictValue(Util::PPKeys::WizardRoom_choiceFaceDict, charaId, face);
     Util::Save();
     FadeGroup(*faceChoiceCg, false, seconds);
-    FadeMainUi(true, seconds);
+    views->Show(View::Controls, seconds);
   };
   faceChoicePanel->Init(charaId, isAdult, hyoujouImage->GetSprite(),
                         MagicalHouseLayered2DController::ChosenFace(charaId),
                         {*this, std::bind_front(&Room::PreviewFace, this)}, {*this, close});
   FadeGroup(*faceChoiceCg, true, seconds);
-  FadeMainUi(false, seconds);
+  views->Show(View::Covered, seconds);
 }
 
 void Room::PreviewFace(const std::string& face, const std::string& body) {
@@ -108,7 +108,7 @@ Task<> Room::PlayDropletAnim() {
   idleCounter.Stop();
   layered2DController->SetKyaraSource(nullptr);
   OnTapSisen(false);
-  FadeMainUi(false);
+  views->Show(View::Covered, ViewSwitch::bareFade);
   UpdateDropletText();
   layered2DTapArea->SetActive(false);
   const auto reappear = [this](float zoom, std::string_view face) {
@@ -136,7 +136,7 @@ Task<> Room::PlayDropletAnim() {
   co_await Seconds(0.5);
   reappear(GetKakusyukuSize(), MagicalHouseLayered2DController::ChosenFace(charaId));
   FadeGroup(*dropletFadaCanvas, false, 0.6);
-  FadeMainUi(true);
+  views->Show(View::Controls, ViewSwitch::bareFade);
   layered2DTapArea->SetActive(true);
   StartIdleCounter();
   ShowRewardReleaseWindow();

@@ -3,13 +3,13 @@
 
 #include "boot/tutorial/mini_tutorial_controller.h"
 #include "core/random.h"
-#include "data/master/rows.h"
 #include "engine/input/pointer.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/slider.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/layered2d_position.h"
+#include "resources/models/model_zoom.h"
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/layered2d_controller.h"
 #include "util/pp_keys.h"
@@ -43,11 +43,7 @@ void NadenadeHundler::Describe(Description& d) { d.Members<&NadenadeHundler::typ
 void Room::AdjustKyaraTapArea() {
   using namespace Layered2dPositionController;
   for (NadenadeHundler* area : layered2DTapArea->GetAllInChildren<NadenadeHundler>()) area->room = *this;
-  hand_tap[2]->SetActive(Contains<int>({4, 10, 19}, int(charaId)));
-  body_tap[1]->SetActive(Contains<int>({5, 6, 10, 19}, int(charaId)));
-  SetHeadTapSizePos(*head_tap, charaId, isAdult);
-  SetHandTapSizePos(hand_tap, charaId, isAdult);
-  SetBodyTapSizePos(body_tap, charaId, isAdult);
+  PlaceTapAreas(*head_tap, hand_tap, body_tap, charaId, isAdult);
   SetLowerBodyTapSizePos(*lowerBody, charaId, isAdult);
   SetFootTapSizePos(*foot_tap, charaId, isAdult);
 }
@@ -57,8 +53,8 @@ void Room::OnContact(const Contact& contact) {
   if (contact.empty()) return;
   const bool isTap = contact[0] == AccessType::TapFoot || contact[0] == AccessType::TapOtherFoot;
   if (isTap) AudioManager::Instance()->PlaySe(CommonSE::tap);
-  if (isTap && isKakusyukuMode) return ExpandHomeKyara(false);
-  if (!isKakusyukuMode && !isSisenOn) React(contact);
+  if (isTap && views->IsSliderShown()) return ExpandHomeKyara(false);
+  if (views->Current() != View::Zoom && !isSisenOn) React(contact);
 }
 
 void Room::React(Contact contact) {
@@ -96,14 +92,15 @@ Task<> Room::CountUp1Minites() {
 // ---- zoom
 
 void Room::ExpandHomeKyara(bool isShowKakusyuku) {
-  constexpr double seconds = 0.3;
   Reset1minitus();
-  if (!isShowKakusyuku) AudioManager::Instance()->PlaySe(CommonSE::cancel);
-  if (slider_canvas_group->Alpha() != (isShowKakusyuku ? 0 : 1)) return;
-  isKakusyukuMode = isShowKakusyuku;
-  FadeGroup(*slider_canvas_group, isShowKakusyuku, seconds);
-  FadeMainUi(!isShowKakusyuku, seconds);
-  if (!isShowKakusyuku) Util::SaveDictValue(Util::PPKeys::WizardRoom_charaSizeDict, charaId, resize_slider->Value());
+  if (isShowKakusyuku) {
+    if (views->IsSliderGone()) views->Show(View::Zoom, ViewSwitch::zoomFade);
+    return;
+  }
+  AudioManager::Instance()->PlaySe(CommonSE::cancel);
+  if (!views->IsSliderShown()) return;
+  views->Show(View::Controls, ViewSwitch::zoomFade);
+  Util::SaveDictValue(Util::PPKeys::WizardRoom_charaSizeDict, charaId, resize_slider->Value());
   Util::Save();
 }
 
@@ -124,20 +121,14 @@ float Room::GetKakusyukuSize() const {
   return Util::LoadDictValue(Util::PPKeys::WizardRoom_charaSizeDict, charaId, defaultLayered2DSize);
 }
 
+// The slider's value is squared, which leaves more of its way to the whole figure.
 void Room::ResizeKyara() {
-  using namespace Layered2dPositionController;
-  constexpr float minLayered2DSize = 0.67f, maxLayered2DSize = 2.2f;
+  constexpr float minLayered2DSize = 0.67f;
   if (!layered2DChara) return;
-  const float zoom = resize_slider->Value() * resize_slider->Value();
-  const float scale = std::lerp(minLayered2DSize, maxLayered2DSize, zoom);
-  const Vec2 whole{GetKyaraXPos(charaId, isAdult), GetKyaraYPos(charaId, isAdult) - IfTall(120, 0)};
-  const Vec2 near{GetKyaraXPos_Resize(charaId, isAdult), GetKyaraYPos_Resize(charaId, isAdult)};
-  layered2DChara->SetScale(scale, Time::Delta());
-  layered2DChara->Move(Mix(whole, near, zoom), Time::Delta());
-
-  const float base = IfTall(141, 200) + (!IsTwin(charaId) ? 0 : isAdult ? 130 : -125);
-  layered2DTapArea->SetLocalPosition({0, std::lerp(base, GetKyaraTapAreaYPos(charaId, isAdult), zoom), 0});
-  layered2DTapArea->SetLocalScale({scale, scale, 1});
+  const float ofTwins = !IsTwin(charaId) ? 0 : isAdult ? 130 : -125;
+  Layered2dPositionController::ZoomModel(
+      *layered2DChara, *layered2DTapArea, charaId, isAdult, resize_slider->Value() * resize_slider->Value(),
+      {.scale = minLayered2DSize, .lowering = IfTall(120, 0), .tapAreasY = IfTall(141, 200) + ofTwins});
 }
 
 // ---- gaze

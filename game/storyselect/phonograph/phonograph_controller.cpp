@@ -11,6 +11,7 @@
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/slider.h"
+#include "framework/controls/view_switch.h"
 #include "framework/pictures.h"
 #include "framework/windows/dialog.h"
 #include "home/partner_select/back_select_window.h"
@@ -34,6 +35,7 @@
 using namespace Manager;
 using namespace Phonograph;
 using Util::PPKeys::PhonographCharaSizeDict;
+using View = ViewSwitch::View;
 
 static const BuiltInPictures pictures("phonograph");
 
@@ -51,6 +53,7 @@ void PhonographController::Init(Callback<> callback) {
   selectBackgroundId = Store().main_info->phonograph_background_id;
   selectCharaRowId = Store().main_info->phonograph_card_row_id;
   SelectedVoice() = Store().main_info->phonograph_voice_id;
+  views->changed.Add(*this, [this](View view, double) { ShowFukidashi(view != View::Zoom); });
   object.SetActive(false);
   loading = StartTask(Prepare());
 }
@@ -108,7 +111,7 @@ Task<> PhonographController::FadeAway(Callback<> action) {
   loading.Stop();
   co_await FadeTo(*winCanvasGroup, 0, screenFade);
   object.SetActive(false);
-  SetView(ViewStatus::nomal);
+  views->Reset();
   presenter->StopSerifuSeq();
   presenter->ResetLayered2D();
   Util::SaveFloat(PhonographCharaSizeDict, resizeSlider->Value());
@@ -131,7 +134,8 @@ void PhonographController::ResizeChara() {
   if (!model) return;
   const auto& card = CardOfRow(selectCharaRowId);
   Layered2dPositionController::ZoomModel(*model, *charaTapAreaObj, card.chara_id, card.adult_flag,
-                                         resizeSlider->Value(), Layered2dPositionController::PhonographName);
+                                         resizeSlider->Value(),
+                                         {.layout = Layered2dPositionController::PhonographName});
 }
 
 void PhonographController::PlayVoiceAndAnimation() {
@@ -199,49 +203,21 @@ void PhonographController::OnSelectBackgroundButton() {
 
 // ---- hiding the controls
 
-static void FadeGroup(CanvasGroup& group, bool isShown) {
-  KillTweensOf(group);
-  if (isShown) group.object.SetActive(true);
-  group.SetTakesTaps(isShown);
-  FadeTo(group, isShown ? 1 : 0, viewFade).OnComplete([&group, isShown] { group.object.SetActive(isShown); });
-}
-
-void PhonographController::SetView(ViewStatus status) {
-  viewStatus = status;
-  lastOtherTap.reset();
-  otherCharacterButton->SetActive(status != ViewStatus::nomal);
-  FadeGroup(*fadeUiCanvasGroup, status == ViewStatus::nomal);
-  FadeGroup(*SliderCanvasGroup, status == ViewStatus::charaExpand);
-  ShowFukidashi(status != ViewStatus::charaExpand);
-}
-
 void PhonographController::ShowFukidashi(bool isShown) {
   KillTweensOf(presenter->Speech());
   FadeTo(presenter->Speech(), isShown ? 1 : 0, viewFade);
-  fukidashiButton->SetActive(isShown && viewStatus == ViewStatus::charaView);
+  fukidashiButton->SetActive(isShown && views->Current() == View::Bare);
   fukidashiCloseButton->SetActive(false);
 }
 
-void PhonographController::OnExpandButton() { SetView(ViewStatus::charaExpand); }
+void PhonographController::OnExpandButton() { views->Show(View::Zoom, viewFade); }
 
 void PhonographController::OnUiOffButton() {
-  SetView(ViewStatus::charaView);
-  Dialog("確認",
-         "キャラ以外のところを2回タップすると、\n元に戻ります\n\n吹き出しタップで×ボタンが表示されます\n"
-         "×ボタンをタップすると吹き出しを\n消すことができます")
-      .BlueTitle()
-      .Button("閉じる", Dialog::white)
-      .ClosesWith(1)
-      .Show();
-}
-
-void PhonographController::OnOtherCharacterButton() {
-  const std::optional<double> last = std::exchange(lastOtherTap, Time::Real());
-  if (last && Time::Real() - *last <= 1) SetView(ViewStatus::nomal);
+  views->HideControls("\n\n吹き出しタップで×ボタンが表示されます\n×ボタンをタップすると吹き出しを\n消すことができます");
 }
 
 void PhonographController::OnCharaTapButton() {
-  if (viewStatus == ViewStatus::charaExpand) SetView(ViewStatus::nomal);
+  if (views->Current() == View::Zoom) views->Show(View::Controls, viewFade);
   PlayVoiceAndAnimation();
 }
 
@@ -285,11 +261,10 @@ void PhonographController::EndGuide() {
 
 void PhonographController::Describe(Description& d) {
   using T = PhonographController;
-  d.Members<&T::presenter, &T::backgroundImage, &T::resizeSlider, &T::winCanvasGroup, &T::fadeUiCanvasGroup,
-            &T::SliderCanvasGroup, &T::winParent, &T::charaTapAreaObj, &T::headTap, &T::handTap, &T::bodyTap,
-            &T::otherCharacterButton, &T::fukidashiButton, &T::fukidashiCloseButton, &T::selectCharaButton,
-            &T::selectVoiceButton, &T::selectBackgroundButton, &T::selectVoiceMaskObj>();
+  d.Members<&T::presenter, &T::backgroundImage, &T::resizeSlider, &T::winCanvasGroup, &T::views, &T::winParent,
+            &T::charaTapAreaObj, &T::headTap, &T::handTap, &T::bodyTap, &T::fukidashiButton, &T::fukidashiCloseButton,
+            &T::selectCharaButton, &T::selectVoiceButton, &T::selectBackgroundButton, &T::selectVoiceMaskObj>();
   d.Members<&T::ResizeChara, &T::OnSelectCharaButton, &T::OnSelectVoiceButton, &T::OnSelectBackgroundButton,
-            &T::OnExpandButton, &T::OnUiOffButton, &T::OnOtherCharacterButton, &T::OnCharaTapButton,
-            &T::OnFukidashiButton, &T::FukidashiFadeOut, &T::OnCloseButton, &T::OnHomeButton, &T::OnHelpButton>();
+            &T::OnExpandButton, &T::OnUiOffButton, &T::OnCharaTapButton, &T::OnFukidashiButton, &T::FukidashiFadeOut,
+            &T::OnCloseButton, &T::OnHomeButton, &T::OnHelpButton>();
 }

@@ -9,6 +9,7 @@ class CanvasGroup;
 class CharaModelControllerZ8;
 class MagicalHouseLayered2DController;
 class Slider;
+class ViewSwitch;
 
 class PhonographController : public Component {
  public:
@@ -19,8 +20,6 @@ class PhonographController : public Component {
   static void Describe(Description& d);
 
  private:
-  enum class ViewStatus { nomal, charaExpand, charaView };
-
   Task<> Prepare();
   Task<> ShowCard(float size);
   Task<> FadeAway(Callback<> action);
@@ -40,11 +39,9 @@ class PhonographController : public Component {
   void SaveVoice(Callback<> closeWindow);
 
   // ---- hiding the controls
-  void SetView(ViewStatus status);
   void ShowFukidashi(bool isShown);
   void OnExpandButton();
   void OnUiOffButton();
-  void OnOtherCharacterButton();
   void OnCharaTapButton();
   void OnFukidashiButton() { fukidashiCloseButton->SetActive(true); }
   void FukidashiFadeOut() { ShowFukidashi(false); }
@@ -56,8 +53,9 @@ class PhonographController : public Component {
   Ref<MagicalHouseLayered2DController> presenter;
   Ref<Image> backgroundImage;
   Ref<Slider> resizeSlider;
-  Ref<CanvasGroup> winCanvasGroup, fadeUiCanvasGroup, SliderCanvasGroup;
-  Ref<Object> winParent, charaTapAreaObj, headTap, otherCharacterButton, fukidashiButton, fukidashiCloseButton;
+  Ref<CanvasGroup> winCanvasGroup;
+  Ref<ViewSwitch> views;
+  Ref<Object> winParent, charaTapAreaObj, headTap, fukidashiButton, fukidashiCloseButton;
   Ref<Object> selectCharaButton, selectVoiceButton, selectBackgroundButton, selectVoiceMaskObj;
   std::vector<Ref<Object>> handTap, bodyTap;
 
@@ -66,7 +64,5 @@ class PhonographController : public Component {
   OrderedMap<Manager::PhonographId, bool> voiceDic;  // the owned voices, with favourites that aren't sent yet
   int selectCharaRowId = 0;
   Manager::BackgroundId selectBackgroundId{};
-  ViewStatus viewStatus{};
-  std::optional<double> lastOtherTap;  // in real time
   Work loading, closing;
 };

@@ -1,0 +1,45 @@
+// ViewSwitch: for screens on which a character is looked at. It trades their controls for a zoom slider, or hides them
+// until the player taps twice beside the character.
+#pragma once
+
+#include "engine/component.h"
+#include "engine/event.h"
+
+class CanvasGroup;
+
+class ViewSwitch : public Component {
+ public:
+  enum class View {
+    Controls,
+    Zoom,     // the slider alone
+    Bare,     // nothing but the character
+    Covered,  // the screen shows something else in place of the controls, and brings them back itself
+  };
+  static constexpr double zoomFade = 0.3, bareFade = 0.25;
+
+  View Current() const { return view; }
+  void Show(View next, double seconds);
+  void Reset();  // to the controls, at once
+
+  // Neither is true while the slider fades.
+  bool IsSliderShown() const;
+  bool IsSliderGone() const;
+  Object& SliderPanel() const;
+
+  void HideControls(std::string_view moreHelp = {});  // and explains the way back
+
+  Event<View, double> changed;  // with the seconds that the fade takes
+  Event<> tappedBeside;
+
+  static void Describe(Description& d);
+
+ private:
+  void OnTapBeside();
+
+  std::vector<Ref<CanvasGroup>> controls;
+  Ref<CanvasGroup> slider;
+  Ref<Object> beside;           // a catcher of taps, behind the character
+  bool besideEndsZoom = false;  // two taps there leave the slider, too
+  View view = View::Controls;
+  std::optional<double> lastTap;  // in real time
+};
