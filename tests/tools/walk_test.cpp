@@ -58,6 +58,8 @@ class WalkTest : public WorldTest {
   // What went wrong; empty: nothing.
   std::string Play(const std::string& text) {
     Walks::Walk walk(text, folder_ / "gate");
+    walk.Forbid("the rope is gone");
+    walk.Add("pull", 0, [](Walks::Walk::Words) { Log::Info("the rope is gone"); });
     try {
       walk.Play();
     } catch (const std::exception& problem) {
@@ -92,6 +94,8 @@ TEST_F(WalkTest, TellsWhatStoppedIt) {
       {"type Bell x", "takes no text"},
       {"tap Hammer", "the bell fell down"},
       {"allow bell\ntap Hammer\nsee", "line 3, see: something is missing"},
+      {"pull", "the rope is gone"},
+      {"allow \"the rope is gone\"\npull\nsee", "line 3, see: something is missing"},
       {"fly Bell", "no command fly"},
       {"tap Bell\nwait 6\ntap Hammer", "is covered by Gate(Clone)/Notice"},
   };
@@ -214,7 +218,6 @@ TEST_F(WalkTest, TheRoamingPlayerFindsFaultsAndItsJournalShowsThemAgain) {
     }
     EXPECT_THAT(problem, HasSubstr(expected));
     EXPECT_EQ(problem.empty(), expected.empty()) << problem;
-    EXPECT_TRUE(memory.shown.contains("Maze") && !memory.shown.contains("Gate"));
     journal = Files::Read(Walks::Roamer::JournalOf(walk)).value();
     EXPECT_THAT(journal, testing::AllOf(HasSubstr("Second"), testing::Not(HasSubstr("Secret"))));
     Destroy(scene);

@@ -181,12 +181,19 @@ void Walk::AwaitLog(const std::string& text) {
   });
 }
 
+void Walk::Forbid(std::string_view text) {
+  const std::lock_guard lock(mutex_);
+  forbidden_.emplace_back(text);
+}
+
 void Walk::Hear(Log::Level level, std::string_view text) {
   const std::lock_guard lock(mutex_);
-  if (!text.starts_with(echoMark)) (told_ += text) += '\n';  // a command's own words would answer it
   log_ << (level == Log::Level::Error ? "error: " : "") << text << std::endl;
-  const auto fits = [&](const std::string& allowed) { return text.contains(allowed); };
-  if (level == Log::Level::Error && error_.empty() && std::ranges::none_of(allowed_, fits)) error_ = text;
+  if (text.starts_with(echoMark)) return;  // a command's own words would answer it
+  (told_ += text) += '\n';
+  const auto fits = [&](const std::string& part) { return text.contains(part); };
+  const bool isError = level == Log::Level::Error || std::ranges::any_of(forbidden_, fits);
+  if (isError && error_.empty() && std::ranges::none_of(allowed_, fits)) error_ = text;
 }
 
 void Walk::ThrowError() {

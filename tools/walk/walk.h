@@ -19,6 +19,7 @@ class Walk {
   using Words = std::span<const Target>;
   using Run = std::function<void(Words words)>;  // may throw
   void Add(std::string_view command, size_t fewestWords, Run run);
+  void Forbid(std::string_view text);  // a line of the log with this text counts as an error
 
   void Play(int firstLine = 1);      // what goes wrong is thrown with all that helps to understand it
   void Do(const std::string& line);  // one command, of the text or of the roaming player
@@ -51,7 +52,7 @@ class Walk {
   std::set<std::string> reported_;
 
   std::mutex mutex_;  // guards these
-  std::vector<std::string> allowed_;
+  std::vector<std::string> allowed_, forbidden_;
   std::string told_;   // by the log, since a walk asked for it last
   std::string error_;  // what was logged and nobody expected
   std::ofstream log_;

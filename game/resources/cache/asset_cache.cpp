@@ -70,6 +70,12 @@ Task<std::optional<std::vector<AnyAsset>>> AssetCache::OpenPackage(Wanted wanted
   co_return OpenAssetPackage(wanted.package, *fetched.data, wanted.kinds);
 }
 
+// A sheet of sprites is one package, which may lack the one that is wanted.
+static void WarnIfMissing(const AssetCache::Wanted& wanted, const std::vector<AnyAsset>& assets) {
+  if (wanted.kinds != AssetKinds::Sprites || std::ranges::count(assets, wanted.filename, &AnyAsset::Name) > 0) return;
+  Debug::LogWarningFormat("the sprite {} is missing from its package {}", wanted.filename, wanted.package);
+}
+
 template <class T>
 void AssetCache::Get(Wanted wanted, Found found) {
   if (wanted.filename.empty() || All<T>().contains(wanted.filename)) return found(nullptr);
@@ -89,6 +95,7 @@ Task<> AssetCache::Load(Wanted wanted, Found found) {
   loadingFiles.insert(wanted.filename);
   const AtEnd end([&] { loadingFiles.erase(wanted.filename); });
   const auto assets = co_await OpenPackage(wanted, false);
+  if (assets) WarnIfMissing(wanted, *assets);
   const AnyAsset none;
   AddToDictionary(assets ? std::span(*assets) : std::span<const AnyAsset>(), All<T>(), wanted.filename, wanted.is_perm);
   found(assets && !assets->empty() ? &assets->front() : &none);
@@ -112,6 +119,7 @@ Task<T> AssetCache::GetAsync(Wanted wanted) {
     Debug::LogWarningFormat("ファイルがありませんでした: {}  {}  {}  {}", name, name, TypeName<T>(), wanted.is_perm);
     co_return T();
   }
+  WarnIfMissing(wanted, *assets);
   AddToDictionary({}, cache, name, wanted.is_perm);
   for (const AnyAsset& asset : *assets) AddToDictionary(std::span(&asset, 1), cache, name, wanted.is_perm);
   co_return cache.at(name);
