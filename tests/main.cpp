@@ -13,8 +13,12 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <filesystem>
 #include <map>
 #include <thread>
+
+#include "core/files.h"
+#include "engine/templates/coverage.h"
 
 namespace {
 
@@ -58,7 +62,15 @@ std::vector<std::string> ChosenTests() {
   return names;
 }
 
+void RecordTemplatesOf(const std::string& test) {
+  const std::filesystem::path build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+  const std::string record = (build / "pictures/shown" / test) += TemplateCoverage::ending;
+  (void)Files::Delete(record);
+  TemplateCoverage::RecordIn(record);
+}
+
 int RunHere(const std::string& name) {  // gives an exit status
+  RecordTemplatesOf(name);
   GTEST_FLAG_SET(filter, name);
   if (RUN_ALL_TESTS() != 0) return EXIT_FAILURE;
   return testing::UnitTest::GetInstance()->skipped_test_count() > 0 ? skippedStatus : EXIT_SUCCESS;

@@ -1,12 +1,15 @@
 // Usage: template-tools check
 //        template-tools skeleton CLASS...      prints templates to begin with
 //        template-tools preview TEMPLATE...    draws them on a normal and a tall screen into build/pictures
+//        template-tools unseen [FOLDER...]     lists those that no record of a test or walk in these folders has shown
 // A template may be a file as well: all that it holds is drawn, as it is now.
 #include <cstdio>
+#include <filesystem>
 
 #include "core/files.h"
 #include "core/log.h"
 #include "engine/templates/check.h"
+#include "engine/templates/coverage.h"
 #include "engine/templates/template_file.h"
 #include "engine/world.h"
 #include "tools/templates/preview.h"
@@ -44,12 +47,31 @@ static void PreviewAll(Names names) {
   for (const std::string name : names) name.ends_with(".ui") ? PreviewFile(name) : Preview(name);
 }
 
+static void ListUnseen(Names folders) {
+  constexpr const char* usualFolders[] = {"build/pictures"};
+  std::set<std::string> shown;
+  int records = 0;
+  for (const char* folder : folders.empty() ? Names(usualFolders) : folders)
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+      if (!file.path().string().ends_with(TemplateCoverage::ending)) continue;
+      shown.merge(TemplateCoverage::Read(file.path()));
+      ++records;
+    }
+  std::vector<std::string> lines;
+  for (const TemplateBlock* block : TemplateCoverage::AllButThose(shown))
+    lines.push_back(fmt::format("{}:{}: {}", block->file, block->Heading().number, block->name));
+  std::ranges::sort(lines);
+  for (const std::string& line : lines) std::puts(line.c_str());
+  fmt::print("{} of {} templates were shown by none of {} tests, walks and roaming runs\n", lines.size(),
+             TemplateCoverage::AllButThose({}).size(), records);
+}
+
 int main(int argc, char** argv) {
   constexpr std::pair<std::string_view, void (*)(Names)> commands[] = {
-      {"check", &Check}, {"skeleton", &PrintSkeletons}, {"preview", &PreviewAll}};
+      {"check", &Check}, {"skeleton", &PrintSkeletons}, {"preview", &PreviewAll}, {"unseen", &ListUnseen}};
   const auto* command = std::ranges::find(commands, argc > 1 ? argv[1] : "", [](const auto& one) { return one.first; });
   if (command == std::end(commands))
-    return std::puts("usage: template-tools check | skeleton CLASS... | preview NAME..."), 2;
+    return std::puts("usage: template-tools check | skeleton CLASS... | preview NAME... | unseen [FOLDER...]"), 2;
   int errors = 0;
   const Log::Listener listener([&](Log::Level level, std::string_view) { errors += level == Log::Level::Error; });
   try {

@@ -5,6 +5,7 @@
 
 #include "engine/draw/image.h"
 #include "engine/draw/screen.h"
+#include "engine/templates/coverage.h"
 #include "engine/templates/members.h"
 #include "engine/templates/object_words.h"
 #include "engine/templates/placement.h"
@@ -261,6 +262,7 @@ void Builder::Fill() {
     for (const auto& [slot, what] : {std::pair(&use.text, "text"), std::pair(&use.picture, "picture")})
       if (slot->value && !slot->taken)
         slot->from->LogError(slot->line, fmt::format("{} shows no {}: {}", use.block.name, what, *slot->value));
+  for (const Use& use : uses_) TemplateCoverage::Watch(use.block, *use.root);
 }
 
 bool ToBool(std::string_view text) {

@@ -7,7 +7,6 @@
 #include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
-#include "engine/templates/template_file.h"
 #include "engine/widgets/input_field.h"
 #include "engine/world.h"
 
@@ -63,7 +62,6 @@ Roamer::Roamer(Walk& walk, Memory& memory, int seed, Game game)
       journal_(JournalOf(walk), std::ios::app),
       lastSignOfLife_(memory.seconds) {
   std::ranges::copy(memory.chance, chance_.state.begin());
-  for (std::string& name : AllTemplates()) templates_.insert(std::move(name));
 }
 
 void Roamer::Do(const std::string& line) {
@@ -75,9 +73,6 @@ void Roamer::Do(const std::string& line) {
 void Roamer::Roam(double seconds) {
   double last = Time::UnscaledNow();
   while (memory_.seconds < seconds) {
-    for (const Object* root : {&World::Current().Scene(), &World::Current().Kept(), &World::Current().Overlay()})
-      NoteShown(*root);
-    if (game_.scene && templates_.contains(game_.scene())) memory_.shown.insert(game_.scene());
     const std::vector<Control> controls = Controls();
     WatchForDeadEnd(controls);
     Act(controls);
@@ -89,22 +84,6 @@ void Roamer::Roam(double seconds) {
 }
 
 // ---- looking
-
-std::vector<std::string> Roamer::AllTemplates() {
-  std::set<std::string> names;
-  for (const TemplateBlock* block : AllTemplateBlocks())
-    if (block->word == "template" || block->word == "scene") names.insert(block->name);
-  return {names.begin(), names.end()};
-}
-
-// A template's copy bears its name, or the class that it is named after.
-void Roamer::NoteShown(const Object& object) {
-  if (!object.IsActiveSelf()) return;
-  if (object.Name().ends_with("(Clone)") && templates_.contains(NameOf(object))) memory_.shown.emplace(NameOf(object));
-  for (const Component* component : object.Components())
-    if (templates_.contains(component->Type().name)) memory_.shown.emplace(component->Type().name);
-  for (const Object* child : object.Children()) NoteShown(*child);
-}
 
 // Each widget is tried in its middle, and near its corners for one that is partly covered.
 std::vector<Roamer::Control> Roamer::Controls() const {

@@ -18,13 +18,11 @@ class Roamer {
     double seconds = 0;
     int actions = 0;
     std::map<std::string, int> touches;  // by path
-    std::set<std::string> shown;         // templates and scenes
   };
 
   struct Game {  // what the roamer can't see for itself; each may be left out
     std::function<bool(const Object& control)> isForbidden;
     std::function<bool()> isQuitAsked;          // it then presses back
-    std::function<std::string()> scene;         // the current one's name
     std::function<void()> check;                // after each action; throws what is wrong
     std::function<std::string(Random&)> fault;  // a command that injects one
   };
@@ -34,7 +32,6 @@ class Roamer {
   void Do(const std::string& line);
 
   static std::string JournalOf(const Walk& walk) { return walk.Results() + ".replay.walk"; }
-  static std::vector<std::string> AllTemplates();
 
  private:
   struct Control {
@@ -46,7 +43,6 @@ class Roamer {
   void Act(const std::vector<Control>& controls);
   void Touch(const Control& control);
   void WatchForDeadEnd(const std::vector<Control>& controls);
-  void NoteShown(const Object& object);
   bool Chance(int percent) { return chance_.Int(0, 100) < percent; }
 
   Walk& walk_;
@@ -54,7 +50,6 @@ class Roamer {
   const Game game_;
   Random chance_;
   std::ofstream journal_;
-  std::set<std::string, std::less<>> templates_;
   std::string lastSight_;
   double lastSignOfLife_;
 };

@@ -4,7 +4,7 @@
 #include "core/files.h"
 #include "core/text.h"
 #include "data/tutorial_util.h"
-#include "resources/scene_manager.h"
+#include "engine/templates/coverage.h"
 #include "tools/walk/session.h"
 #include "tools/walk/store_check.h"
 #include "util/identity.h"
@@ -56,7 +56,7 @@ void Session::Roam(Words words) {
                        fmt::format("{}\n", fmt::join(std::span(lines).first(walk_.Line() - 1), "\n")));
     memory_.roaming.emplace();
   }
-  roamed_ = fmt::format("seed={} minutes={}", seed, words[1].name);
+  roamingSeed_ = seed;
   Roamer roamer(walk_, *memory_.roaming, seed, GameToRoam(hasFaults));
   if (hasFaults)
     for (const char* error : explainedErrors) roamer.Do(fmt::format("allow \"{}\"", error));
@@ -66,7 +66,6 @@ void Session::Roam(Words words) {
 
 Roamer::Game Session::GameToRoam(bool hasFaults) {
   Roamer::Game game{.isForbidden = IsForbidden, .isQuitAsked = IsQuitAsked};
-  game.scene = [] { return Manager::SceneManager::Instance() ? Manager::SceneManager::Instance()->actualScene : ""; };
   game.check = [this] { CheckStore(); };
   if (hasFaults) game.fault = [](Random& chance) { return faults[chance.Int(0, std::size(faults))]; };
   return game;
@@ -85,15 +84,12 @@ void Session::CheckStore() {
 }
 
 void Session::SumUpRoaming() {
-  const Roamer::Memory& roaming = *memory_.roaming;
-  std::vector<std::string> unseen = Roamer::AllTemplates();
-  const size_t all = unseen.size();
-  std::erase_if(unseen, [&](const std::string& name) { return roaming.shown.contains(name); });
-  const std::string list = walk_.Results() + ".unseen.txt";
-  (void)Files::Write(list, fmt::format("{}\n", fmt::join(unseen, "\n")));
+  using namespace TemplateCoverage;
+  const size_t all = AllButThose({}).size(), unseen = AllButThose(Read(walk_.Results() + std::string(ending))).size();
   (void)Files::Append(Roamer::JournalOf(walk_), "picture end\n");
-  fmt::print("What it did: {}\nWhat it never saw: {}\n", Roamer::JournalOf(walk_), list);
-  fmt::print("roam {} actions={} templates={}/{}\n", roamed_, roaming.actions, all - unseen.size(), all);
+  fmt::print("What it did: {}\n", Roamer::JournalOf(walk_));
+  fmt::print("roam seed={} minutes={:.0f} actions={} templates={}/{}\n", roamingSeed_, memory_.roaming->seconds / 60,
+             memory_.roaming->actions, all - unseen, all);
 }
 
 }  // namespace Walks

@@ -7,6 +7,7 @@
 #include "core/text.h"
 #include "data/tutorial_util.h"
 #include "framework/windows/loading_curtain.h"
+#include "engine/templates/coverage.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "server/base/to_json.h"
@@ -17,6 +18,7 @@
 namespace Walks {
 
 namespace fs = std::filesystem;
+using namespace std::literals;
 
 fs::path BuildFolder() { return fs::read_symlink("/proc/self/exe").parent_path(); }
 
@@ -26,6 +28,9 @@ TimeSpan ToSpan(std::string_view text) {
     if (text.ends_with(letter)) return TimeSpan::FromSeconds(ToNumber(text.substr(0, text.size() - 1)) * seconds);
   throw std::runtime_error(fmt::format("{} is no span of time, such as 90s, 5m, 2h or 1d", text));
 }
+
+// The game goes on without a sound or picture that it can't get, so these lines of the log are no errors to it.
+constexpr std::string_view signsOfMissingContent[] = {"404 GET /content/", " is missing from its package "};
 
 static std::string Read(const fs::path& file) {
   OrError<Bytes> text = Files::Read(file);
@@ -39,8 +44,8 @@ static std::string ResultsOf(const Place& place) {
 Session::Memory Session::Recall(const Place& place) {
   if (const auto text = Files::Read(place.home / "memory.json"))
     return Server::FromJson<Memory>(Json::Parse(*text).value());
-  for (const char* ending : {".log", ".failed.png"})
-    (void)Files::Delete(ResultsOf(place) + ending);  // of an earlier run
+  for (const std::string_view ending : {".log"sv, ".failed.png"sv, TemplateCoverage::ending})
+    (void)Files::Delete(ResultsOf(place) += ending);  // of an earlier run
   return {.isTall = place.isTall};
 }
 
@@ -54,12 +59,14 @@ Session::Session(Place place)
   walk_.Add("seed", 1, [this](Words words) { Seed(int(ToNumber(words[0].name))); });
   walk_.Add("roam", 2, [this](Words words) { Roam(words); });
   AddArrangements();
+  for (const std::string_view sign : signsOfMissingContent) walk_.Forbid(sign);
   walk_.afterFrame = [this] {
     if (servers_) servers_->Game().SetNow(Now());
   };
   const std::string standIns = Files::Read(BuildFolder() / "content/stand_ins.txt").value_or("");
   for (const std::string_view name : Strings::Split(standIns, "\n")) walk_.standIns.emplace(name);
 
+  TemplateCoverage::RecordIn(ResultsOf(place_) += TemplateCoverage::ending);
   UseQuietDevice();
   setenv("DATA_PATH", (place_.home / "device").c_str(), 1);
   (void)Files::MakeFolder(place_.home);

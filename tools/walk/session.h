@@ -65,7 +65,7 @@ class Session {
   Walk walk_;
   std::optional<Server::StandIn> servers_;
   std::optional<App> game_;
-  std::string roamed_;        // "seed=3 minutes=10", once the roaming player has begun
+  int roamingSeed_ = 0;
   double differsSince_ = -1;  // the store from the server
 };
 
