@@ -1,6 +1,7 @@
 // The commands with which a walk arranges its servers and its player.
 #include <unistd.h>
 
+#include "core/files.h"
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "data/items/rewards.h"
@@ -9,6 +10,7 @@
 #include "server/base/players.h"
 #include "server/endpoint.h"
 #include "tools/walk/device.h"
+#include "tools/walk/ledger.h"
 #include "tools/walk/session.h"
 #include "training/rules/ikusei_debug.h"
 #include "util/identity.h"
@@ -58,6 +60,7 @@ void Session::AddArrangements() {
   walk_.Add("server", 1, [this](Words words) { TellServers(words); });
   walk_.Add("player", 1, [this](Words words) { AddPlayer(words); });
   walk_.Add("give", 2, [this](Words words) { Give(words); });
+  walk_.Add("ledger", 0, [this](Words) { WriteLedger(); });
   walk_.Add("setting", 2, [](Words words) {
     const std::optional<int> number = Strings::ToInt(words[1].name);
     number ? Util::SaveInt(words[0].name, *number) : Util::SaveString(words[0].name, words[1].name);
@@ -146,6 +149,10 @@ void Session::Give(Words words) {
   if (words.size() > 2) reward.count = ToValue(words[2]).Int();
   if (reward.type == RewardType::exp) reward.count = std::exchange(reward.id, 0);
   Arrange([&](Server::Call& call) { call.Grant(reward); });
+}
+
+void Session::WriteLedger() {
+  Arrange([this](Server::Call& call) { (void)Files::Write(walk_.Results() + ".ledger.txt", LedgerOf(call.player)); });
 }
 
 }  // namespace Walks

@@ -14,6 +14,7 @@
 #include "tools/walk/crashes.h"
 #include "tools/walk/device.h"
 #include "tools/walk/sheet.h"
+#include "util/build_settings.h"
 
 namespace Walks {
 
@@ -44,7 +45,7 @@ static std::string ResultsOf(const Place& place) {
 Session::Memory Session::Recall(const Place& place) {
   if (const auto text = Files::Read(place.home / "memory.json"))
     return Server::FromJson<Memory>(Json::Parse(*text).value());
-  for (const std::string_view ending : {".log"sv, ".failed.png"sv, TemplateCoverage::ending})
+  for (const std::string_view ending : {".log"sv, ".failed.png"sv, ".ledger.txt"sv, TemplateCoverage::ending})
     (void)Files::Delete(ResultsOf(place) += ending);  // of an earlier run
   return {.isTall = place.isTall};
 }
@@ -52,17 +53,17 @@ Session::Memory Session::Recall(const Place& place) {
 Session::Session(Place place)
     : place_(std::move(place)), memory_(Recall(place_)), walk_(Read(place_.walk), ResultsOf(place_)) {
   walk_.Add("start", 0, [this](Words words) { OpenGame(words); });
+  walk_.Add("enter", 0, [this](Words) { Enter(); });
   walk_.Add("home", 0, [this](Words) { GoHome(); });
   walk_.Add("quit", 0, [this](Words) { CloseGame(true); });
-  walk_.Add("kill", 0, [this](Words) { CloseGame(false); });
+  walk_.Add("kill", 0, [this](Words words) { Kill(words); });
+  walk_.Add("product", 0, [this](Words) { memory_.isProduct = true; });
   walk_.Add("away", 1, [this](Words words) { StayAway(ToSpan(words[0].name)); });
   walk_.Add("seed", 1, [this](Words words) { Seed(int(ToNumber(words[0].name))); });
   walk_.Add("roam", 2, [this](Words words) { Roam(words); });
   AddArrangements();
   for (const std::string_view sign : signsOfMissingContent) walk_.Forbid(sign);
-  walk_.afterFrame = [this] {
-    if (servers_) servers_->Game().SetNow(Now());
-  };
+  walk_.afterFrame = [this] { AfterFrame(); };
   const std::string standIns = Files::Read(BuildFolder() / "content/stand_ins.txt").value_or("");
   for (const std::string_view name : Strings::Split(standIns, "\n")) walk_.standIns.emplace(name);
 
@@ -102,10 +103,18 @@ bool Session::Play() {
 
 void Session::OpenGame(Words words) {
   if (!words.empty() && words[0].name == "tall") memory_.isTall = true;
+  if (memory_.isProduct) setenv("BUNDLEIDENTIFIER", Util::BuildSetting("BUNDLEIDENTIFIER_PRODUCT").c_str(), 1);
   char program[] = "walk", hidden[] = "--hidden", tall[] = "--tall";
   char* arguments[] = {program, hidden, tall};
   game_.emplace(App::ReadOptions(memory_.isTall ? 3 : 2, arguments));
   StartGlobalTask(GameInitializer::Begin("Splash"));
+}
+
+void Session::AfterFrame() {
+  Log::SetOn(true);  // the players' build switches it off
+  if (!servers_) return;
+  servers_->Game().SetNow(Now());
+  if (diesWithRequest_ && servers_->Game().HasLostReply("")) CloseGame(false);
 }
 
 bool Session::IsAtHome() const {
@@ -114,14 +123,29 @@ bool Session::IsAtHome() const {
          !scenes->GetCurtain()->object.IsActive() && !Pending::Any();
 }
 
-void Session::GoHome() {
+void Session::Enter() {
   if (!game_) {
     OpenGame({});
     if (Manager::ResourceManager::CheckFile(MovieSceneController::film) && !TutorialUtil::SkipMovie())
       walk_.player.Tap({"SkipFilm"});
   }
   walk_.player.Tap({"TapArea"});
+}
+
+void Session::GoHome() {
+  Enter();
   walk_.player.Await([this] { return IsAtHome() ? OrError<void>() : std::unexpected("Home doesn't open"); });
+}
+
+// "kill game/itemBuy tap Buy": the command is played until the server has carried that request out.
+void Session::Kill(Words words) {
+  if (words.empty()) return CloseGame(false);
+  if (words.size() == 1 || !servers_) throw std::runtime_error("this needs a command and running servers");
+  constexpr double neverArrives = 10;
+  servers_->Game().AnswerBadly({.path = words[0].name, .isLost = true, .delay = neverArrives});
+  diesWithRequest_ = true;
+  walk_.Do(words.subspan(1));
+  walk_.player.Await([] { return std::unexpected("the server hasn't carried that request out"); });
 }
 
 // As in life, nothing of the game's process is left: this one begins anew.

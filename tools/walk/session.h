@@ -31,13 +31,17 @@ class Session {
     DateTime now{2027, 1, 6, 12};  // the server's, when the game was started
     int seed = 1;
     bool isTall = false;
+    bool isProduct = false;                 // the players' build
     std::optional<Roamer::Memory> roaming;  // while the line is `roam`
   };
   static Memory Recall(const Place& place);
 
   // session.cpp: the game
   void OpenGame(Words words);
+  void Enter();
   void GoHome();
+  void Kill(Words words);
+  void AfterFrame();
   void CloseGame(bool isClean);
   void StayAway(TimeSpan span);
   void Seed(int seed);
@@ -51,6 +55,7 @@ class Session {
   void MoveClock(const std::string& to);
   void AddPlayer(Words words);
   void Give(Words words);
+  void WriteLedger();
   void Arrange(const std::function<void(Server::Call&)>& rule, const Json& body = Json::Object());
 
   // roaming.cpp
@@ -65,6 +70,7 @@ class Session {
   Walk walk_;
   std::optional<Server::StandIn> servers_;
   std::optional<App> game_;
+  bool diesWithRequest_ = false;  // once the server has carried out the one whose reply is held back
   int roamingSeed_ = 0;
   double differsSince_ = -1;  // the store from the server
 };

@@ -150,13 +150,17 @@ void Walk::Play(int firstLine) {
 void Walk::Do(const std::string& line) {
   const std::vector<Target> words = ReadWords(line);
   if (words.empty()) return;
+  Log::Info("{}{}", echoMark, line);
+  player.patience = std::exchange(nextPatience_, Player::usualPatience);
+  Do(words);
+  ThrowError();
+}
+
+void Walk::Do(Words words) {
   const auto command = commands_.find(words[0].name);
   if (command == commands_.end()) throw std::runtime_error(fmt::format("there is no command {}", words[0].name));
   if (words.size() <= command->second.fewestWords) throw std::runtime_error("something is missing");
-  Log::Info("{}{}", echoMark, line);
-  player.patience = std::exchange(nextPatience_, Player::usualPatience);
-  command->second.run(Words(words).subspan(1));
-  ThrowError();
+  command->second.run(words.subspan(1));
 }
 
 std::string Walk::Describe(const std::string& line, const std::string& problem) {

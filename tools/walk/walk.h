@@ -23,6 +23,7 @@ class Walk {
 
   void Play(int firstLine = 1);      // what goes wrong is thrown with all that helps to understand it
   void Do(const std::string& line);  // one command, of the text or of the roaming player
+  void Do(Words words);              // one that is part of another
   int Line() const { return line_; }
   const std::string& Results() const { return results_; }
   std::vector<std::string> Pictures() const;  // the names of all that the text takes
