@@ -43,6 +43,8 @@ void NoteInAlbum(const Call& call, const Character& character) {
   if (best.size() > kept) best.pop_back();
 }
 
+void ClearAlbum(const Call& call) { call.State<Album>() = {}; }
+
 int FormsInAlbum(const Call& call) { return int(call.State<Album>().entries.size()); }
 
 int AwakeningsOf(const Call& call, MissionCharaId form) {

@@ -49,6 +49,7 @@ bool IsInDisasterParty(const Call& call, int row);
 Character& AddCharacter(const Call& call, Character character);
 
 void NoteInAlbum(const Call& call, const Character& character);  // it has been awakened
+void ClearAlbum(const Call& call);
 int AwakeningsOf(const Call& call, MissionCharaId form);
 int FormsInAlbum(const Call& call);
 Json BestResultsReply(const Call& call, MissionCharaId form);  // "mission_character_highscore"

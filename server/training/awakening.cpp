@@ -104,18 +104,22 @@ static void ProgressTasks(Call& call, const ResinTable::Info& spot, const Charac
   }
 }
 
-Json NoteAwakening(Call& call, const Run& run, const Character& character) {
-  const auto& spot = call.Master<ResinTable>(run.spot);
+Json NoteRecords(Call& call, const Run& run, const Character& character) {
   int& bestScore = call.State<Training>().bestScore;
   NoteInAlbum(call, character);
   Json records = Json::Object({{"mission_character_highscore", BestResultsReply(call, character.mission_char_id)},
                                {"power_rank_new_record_flag", character.score > bestScore}});
   if (EnterHighScore(call, run, character)) records.Set("new_highscore_idx", 0);
   bestScore = std::max(bestScore, character.score);
+  PayHighScoreRewards(call, call.Master<ResinTable>(run.spot), character.score);
+  return records;
+}
+
+Json NoteAwakening(Call& call, const Run& run, const Character& character) {
+  const Json records = NoteRecords(call, run, character);
   ++call.State<Params>().finishedRuns;
   ++call.State<Training>().spots[run.spot].runs;
-  PayHighScoreRewards(call, spot, character.score);
-  ProgressTasks(call, spot, character);
+  ProgressTasks(call, call.Master<ResinTable>(run.spot), character);
   return records;
 }
 

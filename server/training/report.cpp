@@ -56,11 +56,12 @@ void PayGoal(Call& call, const Run& run) {
 }
 
 // The character comes whatever the player's limit: a run must not end in nothing.
-void Finish(Call& call, const Run& run, const Outcome& outcome, const Earnings& earnings) {
+void Finish(Call& call, const Run& run, const Outcome& outcome, const Earnings& earnings,
+            decltype(&NoteAwakening) note = NoteAwakening) {
   const bool wasAutoUnlocked = IsAutoUnlocked(call);
   const Character character = AddCharacter(call, Awaken(call, run, outcome));
   call.Reply("mission_character", ToJson(character));
-  const Json records = NoteAwakening(call, run, character);
+  const Json records = note(call, run, character);
   for (const auto& [name, value] : records.Members()) call.Reply(name, value);
   call.Reply("training_auto_released_flag", !wasAutoUnlocked && IsAutoUnlocked(call));
   PayGoal(call, run);
@@ -86,17 +87,24 @@ void EndPart(Call& call) {
 }
 const Endpoint endPart("game/trainingPartEnd", By::Player, EndPart, Repeat::SameReply);
 
+void TakeBackFirstCharacter(const Call& call, const Run& run) {
+  call.State<Characters>() = {};
+  ClearAlbum(call);
+  call.State<Training>().spots[run.spot].best.clear();
+  call.State<Training>().bestScore = 0;
+}
+
 // The client notes the step a little later, so an interrupted player may come here twice. The second
-// character then takes the place of the first, and nothing is earned again.
+// character then takes the place of the first, and nothing is earned or counted again.
 void EndTutorial(Call& call) {
   constexpr int afterTraining = 60;
   int& status = call.State<Tutorials>().forced;
   Require(status < Tutorials::finished, "the tutorial is over");
-  const bool isRepeated = status >= afterTraining;
-  if (auto& owned = call.State<Characters>().owned; isRepeated && !owned.empty()) owned.pop_back();
-  Tutorials::Raise(status, afterTraining);
+  const Run& run = PlayedRun(call);
   NoteEpisodes(call);
-  Finish(call, PlayedRun(call), ReportedOutcome(call), {.parts = isRepeated ? 0 : 1});
+  if (std::exchange(status, afterTraining) < afterTraining) return Finish(call, run, ReportedOutcome(call), {.parts = 1});
+  TakeBackFirstCharacter(call, run);
+  Finish(call, run, ReportedOutcome(call), {}, NoteRecords);
 }
 const Endpoint endTutorial("game/tutorialTrainingEnd", By::Player, EndTutorial, Repeat::SameReply);
 

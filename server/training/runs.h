@@ -87,8 +87,9 @@ struct Outcome {
 };
 // The character in the form that suits the outcome best, without a row.
 Character Awaken(const Call& call, const Run& run, const Outcome& outcome);
-// Enters it in high scores, album and tasks, and pays what a high score earns. Returns the members that report it.
-Json NoteAwakening(Call& call, const Run& run, const Character& character);
+// Enters it in high scores and album, and pays what a high score earns. Returns the members that report it.
+Json NoteRecords(Call& call, const Run& run, const Character& character);
+Json NoteAwakening(Call& call, const Run& run, const Character& character);  // also counts it for tasks and titles
 bool IsAutoUnlocked(const Call& call);
 
 struct Earnings {

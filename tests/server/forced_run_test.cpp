@@ -20,7 +20,12 @@ TEST_F(ForcedRunTest, OneThatIsPlayedAgainEarnsNothingTwice) {
   const Json second = play(120);
   EXPECT_EQ(second.Int("exp"), 0);
   EXPECT_EQ(second.Int("en_count"), 0);
-  EXPECT_EQ(State<Server::Characters>().owned.size(), 1u);
+  ASSERT_EQ(State<Server::Characters>().owned.size(), 1u);
+  EXPECT_EQ(State<Server::Characters>().owned[0].basic_params[0], 120);
+  Arrange([](Server::Call& call) {
+    EXPECT_EQ(Server::FormsInAlbum(call), 1);
+    EXPECT_EQ(Server::AwakeningsOf(call, call.State<Server::Characters>().owned[0].mission_char_id), 1);
+  });
 }
 
 }  // namespace
