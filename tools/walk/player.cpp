@@ -47,10 +47,19 @@ void Player::Await(const std::function<OrError<void>()>& isSo) {
   }
 }
 
+void Player::AwaitFor(const Target& target, const std::function<OrError<void>()>& isSo) {
+  const double end = Time::UnscaledNow() + patience;
+  Await([&]() -> OrError<void> {
+    const OrError<void> outcome = isSo();
+    const bool isLastTry = !outcome && Time::UnscaledNow() > end;
+    return isLastTry && !Exists(target) ? std::unexpected("isn't there") : outcome;
+  });
+}
+
 // ---- the eyes
 
 void Player::See(const Target& target, std::string_view text) {
-  Await([&]() -> OrError<void> {
+  AwaitFor(target, [&]() -> OrError<void> {
     const OrError<Object*> found = FindSeen(target);
     if (!found) return std::unexpected(found.error());
     const std::string shown = TextOf(**found);
@@ -77,7 +86,7 @@ Bitmap Player::Look() {
 // Where it can be touched, once it stands still.
 Vec2 Player::Reach(const Target& target, const Spot& spot) {
   Vec2 point{-1, -1};
-  Await([&]() -> OrError<void> {
+  AwaitFor(target, [&]() -> OrError<void> {
     const OrError<Object*> found = FindTouchable(target, spot);
     if (!found) return std::unexpected(found.error());
     if (IsChangingTabs() && (*found)->GetInParents<HomeTabBar>()) return std::unexpected("the tabs are still changing");

@@ -42,9 +42,18 @@ bool Fits(const Object& object, const Target& target) {
   return text && Plain(*text).contains(target.name);
 }
 
-void Collect(const Target& target, Object& at, Objects& found) {
+// Walks search in every frame, and most of a scene is hidden: leaving that out is what keeps them fast.
+void Collect(const Target& target, Object& at, bool withHidden, Objects& found) {
+  if (!withHidden && !at.IsActive()) return;
   if (Fits(at, target)) found.push_back(&at);
-  for (Object* child : at.Children()) Collect(target, *child, found);
+  for (Object* child : at.Children()) Collect(target, *child, withHidden, found);
+}
+
+Objects FindAll(const Target& target, bool withHidden) {
+  World& world = World::Current();
+  Objects found;
+  for (Object* root : {&world.Overlay(), &world.Kept(), &world.Scene()}) Collect(target, *root, withHidden, found);
+  return found;
 }
 
 bool IsSeen(const Object& object) {
@@ -54,10 +63,7 @@ bool IsSeen(const Object& object) {
 }
 
 OrError<Objects> FindAllSeen(const Target& target) {
-  World& world = World::Current();
-  Objects found;
-  for (Object* root : {&world.Overlay(), &world.Kept(), &world.Scene()}) Collect(target, *root, found);
-  if (found.empty()) return std::unexpected("isn't there");
+  Objects found = FindAll(target, false);
   std::erase_if(found, [](const Object* object) { return !IsSeen(*object); });
   if (found.empty()) return std::unexpected("can't be seen");
   return found;
@@ -74,6 +80,8 @@ std::string Obstacle(Object& object, Vec2 point) {
 }
 
 }  // namespace
+
+bool Exists(const Target& target) { return !FindAll(target, true).empty(); }
 
 OrError<Object*> FindSeen(const Target& target) {
   const OrError<Objects> found = FindAllSeen(target);

@@ -21,6 +21,8 @@ struct Spot {                 // a place on an object
   std::optional<Vec2> point;  // instead: canvas units from the screen's lower left corner
 };
 
+bool Exists(const Target& target);  // though perhaps hidden
+
 // The errors give the reason.
 OrError<Object*> FindSeen(const Target& target);
 OrError<Object*> FindTouchable(const Target& target, const Spot& spot);
