@@ -58,7 +58,7 @@ std::vector<std::string> ChosenTests() {
       if (const testing::TestInfo& test = *suite.GetTestInfo(j); test.should_run())
         names.push_back(std::string(suite.name()) + "." + test.name());
   }
-  std::ranges::stable_partition(names, [](const std::string& name) { return name.starts_with("Walks."); });
+  std::ranges::stable_partition(names, [](const std::string& name) { return name.starts_with("Walks"); });
   return names;
 }
 

@@ -102,7 +102,8 @@ void EndTutorial(Call& call) {
   Require(status < Tutorials::finished, "the tutorial is over");
   const Run& run = PlayedRun(call);
   NoteEpisodes(call);
-  if (std::exchange(status, afterTraining) < afterTraining) return Finish(call, run, ReportedOutcome(call), {.parts = 1});
+  if (std::exchange(status, afterTraining) < afterTraining)
+    return Finish(call, run, ReportedOutcome(call), {.parts = 1});
   TakeBackFirstCharacter(call, run);
   Finish(call, run, ReportedOutcome(call), {}, NoteRecords);
 }

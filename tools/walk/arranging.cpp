@@ -10,8 +10,8 @@
 #include "server/base/players.h"
 #include "server/endpoint.h"
 #include "tools/walk/device.h"
-#include "tools/walk/ledger.h"
 #include "tools/walk/session.h"
+#include "tools/walk/snapshot.h"
 #include "training/rules/ikusei_debug.h"
 #include "util/identity.h"
 #include "util/settings.h"
@@ -60,7 +60,7 @@ void Session::AddArrangements() {
   walk_.Add("server", 1, [this](Words words) { TellServers(words); });
   walk_.Add("player", 1, [this](Words words) { AddPlayer(words); });
   walk_.Add("give", 2, [this](Words words) { Give(words); });
-  walk_.Add("ledger", 0, [this](Words) { WriteLedger(); });
+  walk_.Add("snapshot", 0, [this](Words) { WriteSnapshot(); });
   walk_.Add("setting", 2, [](Words words) {
     const std::optional<int> number = Strings::ToInt(words[1].name);
     number ? Util::SaveInt(words[0].name, *number) : Util::SaveString(words[0].name, words[1].name);
@@ -151,8 +151,9 @@ void Session::Give(Words words) {
   Arrange([&](Server::Call& call) { call.Grant(reward); });
 }
 
-void Session::WriteLedger() {
-  Arrange([this](Server::Call& call) { (void)Files::Write(walk_.Results() + ".ledger.txt", LedgerOf(call.player)); });
+void Session::WriteSnapshot() {
+  Arrange(
+      [this](Server::Call& call) { (void)Files::Write(walk_.Results() + ".snapshot.txt", SnapshotOf(call.player)); });
 }
 
 }  // namespace Walks

@@ -39,7 +39,8 @@ class Player {
  private:
   void Frame();
   double TakeTime();
-  void AwaitFor(const Target& target, const std::function<OrError<void>()>& isSo);  // tells a wrong name from a hidden one
+  void AwaitFor(const Target& target,
+                const std::function<OrError<void>()>& isSo);  // tells a wrong name from a hidden one
   void TapUntil(const Target& target, const std::function<std::optional<Vec2>()>& where, int framesBetween);
   void Stroke(Vec2 from, Vec2 way, int frames);
   Vec2 Reach(const Target& target, const Spot& spot = {});

@@ -6,8 +6,8 @@
 #include "core/pending.h"
 #include "core/text.h"
 #include "data/tutorial_util.h"
-#include "framework/windows/loading_curtain.h"
 #include "engine/templates/coverage.h"
+#include "framework/windows/loading_curtain.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "server/base/to_json.h"
@@ -45,7 +45,7 @@ static std::string ResultsOf(const Place& place) {
 Session::Memory Session::Recall(const Place& place) {
   if (const auto text = Files::Read(place.home / "memory.json"))
     return Server::FromJson<Memory>(Json::Parse(*text).value());
-  for (const std::string_view ending : {".log"sv, ".failed.png"sv, ".ledger.txt"sv, TemplateCoverage::ending})
+  for (const std::string_view ending : {".log"sv, ".failed.png"sv, ".snapshot.txt"sv, TemplateCoverage::ending})
     (void)Files::Delete(ResultsOf(place) += ending);  // of an earlier run
   return {.isTall = place.isTall};
 }

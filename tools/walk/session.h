@@ -55,7 +55,7 @@ class Session {
   void MoveClock(const std::string& to);
   void AddPlayer(Words words);
   void Give(Words words);
-  void WriteLedger();
+  void WriteSnapshot();
   void Arrange(const std::function<void(Server::Call&)>& rule, const Json& body = Json::Object());
 
   // roaming.cpp

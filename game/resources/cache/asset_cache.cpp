@@ -72,7 +72,8 @@ Task<std::optional<std::vector<AnyAsset>>> AssetCache::OpenPackage(Wanted wanted
 
 // A sheet of sprites is one package, which may lack the one that is wanted.
 static void WarnIfMissing(const AssetCache::Wanted& wanted, const std::vector<AnyAsset>& assets) {
-  if (wanted.kinds != AssetKinds::Sprites || std::ranges::count(assets, wanted.filename, &AnyAsset::Name) > 0) return;
+  const bool isOfSheet = wanted.kinds == AssetKinds::Sprites && wanted.filename != wanted.package;
+  if (!isOfSheet || std::ranges::count(assets, wanted.filename, &AnyAsset::Name) > 0) return;
   Debug::LogWarningFormat("the sprite {} is missing from its package {}", wanted.filename, wanted.package);
 }
 

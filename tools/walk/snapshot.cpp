@@ -1,6 +1,8 @@
-#include "tools/walk/ledger.h"
+#include "tools/walk/snapshot.h"
 
 #include <fmt/ranges.h>
+
+#include <regex>
 
 #include "core/date_time.h"
 #include "server/base/player.h"
@@ -9,10 +11,13 @@ namespace Walks {
 
 namespace {
 
-constexpr std::string_view leftOut[] = {"profile/friend_id", "profile/transfer_id"};
+// Ids are drawn anew each time, and a run that is played again ends with other figures.
+const std::regex leftOut(
+    "profile/(friend|transfer)_id|character_album|characters/owned/[0-9]+/(?!row_id).*|"
+    "training/(bestScore|spots/[0-9]+/best)");
 
 void AddLines(const std::string& path, const Json& value, std::set<std::string>& lines) {
-  if (std::ranges::count(leftOut, path) > 0) return;
+  if (std::regex_match(path, leftOut)) return;
   const std::string text = value.Write(), folder = path.empty() ? "" : path + "/";
   if (text.starts_with('{')) {
     for (const auto& [name, member] : value.Members()) AddLines(folder + name, member, lines);
@@ -25,7 +30,7 @@ void AddLines(const std::string& path, const Json& value, std::set<std::string>&
 
 }  // namespace
 
-std::string LedgerOf(const Server::Player& player) {
+std::string SnapshotOf(const Server::Player& player) {
   std::set<std::string> lines;
   AddLines("", player.Saved(), lines);
   return fmt::format("{}\n", fmt::join(lines, "\n"));

@@ -1,0 +1,13 @@
+// A player's state on the server, in a form that two walks can be compared by.
+#pragma once
+
+namespace Server {
+class Player;
+}
+
+namespace Walks {
+
+// One sorted line for each value: "items/counts/1 1300". It leaves out ids, times, and the figures that runs reached.
+std::string SnapshotOf(const Server::Player& player);
+
+}  // namespace Walks
