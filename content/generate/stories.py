@@ -2,8 +2,8 @@
 MAIN_CAST = range(1, 22)
 FIRST_READING = 12  # a reward group
 
-# Title and level. Each main character's R card has the usual ones.
-USUAL_CARD_STORIES = [("はじめましての日", 1), ("道具の手入れ", 30)]
+# Title and level. A main character's R, SR and SSR have the usual ones, unless they have their own.
+USUAL_CARD_STORIES = {0: [("はじめましての日", 1), ("道具の手入れ", 30)], 1: [("よそゆきの休日", 20)], 2: [("栞にかけた約束", 1)]}
 CARD_STORIES = {22: [("潮風のお茶会", 1), ("夜市の灯り", 35, 101)], 43: [("星を灯す夜", 1)], 69: [("白紙の本の番人", 1)]}
 LOVE_STORIES = [("帰り道の寄り道", 3), ("とっておきの場所", 6)]
 MANGA = {4: ("ないしょの特訓", 2), 7: ("おやつの時間", 3), 10: ("星のふる日に", 5)}  # by a character's nth form: awakenings
@@ -12,7 +12,8 @@ MANGA = {4: ("ないしょの特訓", 2), 7: ("おやつの時間", 3), 10: ("�
 def card_stories(cards):
     for card in cards:
         id = int(card["id"])
-        for num, (title, level, *event) in enumerate(USUAL_CARD_STORIES if id in MAIN_CAST else CARD_STORIES.get(id, []), 1):
+        usual = USUAL_CARD_STORIES.get((id - 1) // len(MAIN_CAST), [])
+        for num, (title, level, *event) in enumerate(CARD_STORIES.get(id, usual), 1):
             yield dict(id=10 * id + num, num=num, title=title, chara_id=card["chara_id"], card_id=id, level=level,
                        reward_group_id=FIRST_READING, event_id=event)
 

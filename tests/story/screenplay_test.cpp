@@ -89,6 +89,13 @@ TEST(Screenplay, EachWritesAScriptForEveryCharacter) {
   EXPECT_THAT(Course(scripts.at("b_5")), ElementsAre("+ida_adult_main", "x"));
 }
 
+TEST(Screenplay, ASharedScriptTakesTheHerosOwnLinesUnlessTheyHaveTheirOwnScript) {
+  const auto compiled = CompileScreenplay("== a_{c+20} each\nhero: {own.hello}\n== a_21\nx");
+  EXPECT_THAT(Course(compiled.scripts.at("a_21")), ElementsAre("x"));
+  EXPECT_THAT(Course(compiled.scripts.at("a_22")), ElementsAre("+teo_main", "よう"));
+  EXPECT_THAT(compiled.faults, ElementsAre(testing::HasSubstr(":2: an unknown code")));  // the third lacks that line
+}
+
 TEST(Screenplay, FaultsAreRefusedWithTheirLine) {
   const std::pair<std::string, const char*> cases[] = {
       {"== a\nx\nmira: x", "test.story:3: nobody"},

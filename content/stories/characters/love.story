@@ -3,15 +3,13 @@
 == scenario_love_{c}-1 each 帰り道の寄り道
 [title] [scene bg_market_2] [music calm_bgm]
 買い出しの帰り、{hero}が/そっと袖を引いた。
-hero (shy): ……少しだけ、遠回り。
+hero (shy): {own.detour}
 me: いいよ。夕ごはんには間に合うから。
-hero (smile, onpu): …………！
-ふたつの影が、石だたみに長くのびた。
+[hero smile onpu] ふたつの影が、石だたみに長くのびた。
 
 == scenario_love_{c}-2 each とっておきの場所
 [title] [scene bg_garden_3] [music night_bgm]
 生け垣のすき間をぬけると、/星だけが見える小さな庭があった。
-hero (smile): ……だれにも、ないしょ。
+hero (smile): {own.secret}
 me: 教えてくれて、ありがとう。
-hero (shy, blush, nod): …………。
-その夜の星は、いつもより近かった。
+[hero shy blush nod] その夜の星は、いつもより近かった。

@@ -1,35 +1,34 @@
 # The episodes that each trained character brings. content/generate/training.py says when they play.
-# All 21 share them, so the hero says little, and nothing that only one of them would say.
+# All 21 share them, and speak in their own words (../own_lines.csv).
 
 == iku_epi_201{c} each はじまりの栞
 [title] [scene bg_library_1] [music calm_bgm]
 大きな本が、ひとりでに開いた。/まだ何も書かれていないページだ。
 noa (left, smile): ここから先は、{hero}の物語。/どんな姿になるかは、キミたち次第だよ。
-hero (right, surprise, bikuri): ……まっしろ。
+hero (right, surprise, bikuri): {own.begin}
 me: いっしょに、少しずつ書いていこう。
-hero (smile, nod): …………！
-{hero}は、最初のページに栞をはさんだ。
+[hero smile nod] {hero}は、最初のページに栞をはさんだ。
 [gain Happy 5] [gain Good]
 
 == iku_epi_202{c} each 白いページ
 [title] [scene bg_room_3] [music night_bgm]
 夜ふけの部屋に、明かりがついている。
-hero (worry, tameiki): …………。
-{hero}は、本の白いページを/じっと見つめていた。
+[hero worry] {hero}は、本の白いページを/じっと見つめていた。
+hero (worry, tameiki): {own.worry}
 ? 今日できたことを数えよう
     ひとつ、ふたつ。指が足りなくなった。
-    hero (smile, onpu): ……こんなに。
+    hero (smile, onpu): {own.cheered}
     [gain Pride 15]
 ? 今夜はもう休もう
     明かりを消すと、窓いっぱいの星が見えた。
-    hero (smile, relax): ……おやすみ。
+    [hero smile relax] やがて、静かな寝息が聞こえてきた。
     [gain Relax 10] [gain stamina 15]
 
 == iku_epi_203{c} each なりたい姿
 [title] [scene bg_sky_2] [music calm_bgm]
 夕焼けの中、{hero}が足を止めた。
 me: どんな姿に、なりたい？
-hero (serious, think): …………。
+hero (serious, think): {own.dream}
 答えを待つ目が、こちらを見ている。
 ? だれかを引っぱる人
     [gain Passion 20]
@@ -41,31 +40,29 @@ hero (serious, think): …………。
     [gain Cool 20]
 ? だれかのあこがれ
     [gain Pride 20]
-hero (smile, nod, kira): ……うん。
-その横顔が、少し大人びて見えた。
+[hero smile nod kira] うなずいた横顔が、少し大人びて見えた。
 
 == iku_epi_204{c} each 目ざめの前夜
 [title] [scene bg_library_3] [music night_bgm] [effect kinkira]
 白かったページは、もう文字でいっぱいだ。
 noa (left, smile): いい物語になったね。/栞が、光りはじめているよ。
 [if Pride 200..9999]
-    hero (right, serious, nod): ……準備は、できてる。
+    hero (right, serious, nod): {own.ready}
     [gain Pride 10]
 [else]
-    hero (right, worry): ……どきどきする。
+    [hero right worry] 栞を持つ手が、少しふるえている。
     me: だいじょうぶ。ずっと見てきたから。
     [gain Relax 10]
 [effect kinkira off]
-hero (smile, blush): ……{name}。ありがとう。
+hero (smile, blush): {own.thanks}
 [gain Happy 10]
 
 == iku_epi_211{c} each おやつの相談
 [title] [scene bg_market_1] [music happy_bgm]
 市場に、甘い匂いがただよっている。
-hero (smile, kiduki): ……！
-{hero}の目が、屋台にくぎづけだ。
+hero (smile, kiduki): {own.snack}
 ? 焼きたてを半分こしよう
-    hero (laugh, onpu): ……おいしい！
+    [hero laugh onpu] 大きいほうを、こちらにくれた。
     [gain Happy 8] [gain stamina 10]
 ? みんなへのおみやげにしよう
     包みを抱えて、足どりも軽く帰った。
@@ -74,43 +71,42 @@ hero (smile, kiduki): ……！
 == iku_epi_212{c} each 水たまりの近道
 [title] [scene bg_forest_1] [music comic_bgm]
 近道のまんなかに、大きな水たまりがある。
-hero (serious, think): …………。
+[hero serious think] {hero}は、向こう岸までを目で測った。
 ? 60% 跳びこえる
 ? 90% 石づたいに渡る
 [won]
-    hero (laugh, joy): ……やった！
+    hero (laugh, joy): {own.won}
     [gain Passion 12]
 [lost]
     [shake] ばしゃん！
-    hero (trouble, ase): ……つめたい。
+    hero (trouble, ase): {own.oops}
     [gain stamina -10]
 
 == iku_epi_213{c} each ひと息いれて
 [title] [scene bg_garden_2] [music calm_bgm]
 {hero}の足どりが、少し重い。
-hero (trouble, tameiki): ……ふう。
+hero (trouble, tameiki): {own.tired}
 me: あのベンチで、ちょっとだけ休もう。
-風が花の香りを運んできた。
-hero (smile, relax): …………。
+[hero smile relax] 風が花の香りを運んできた。
 [gain stamina 20] [gain Relax 4]
 
 == iku_epi_214{c} each 仲間の手紙
 [title] [scene bg_room_1] [music happy_bgm]
 机の上に、寄せ書きの手紙が置いてある。
 「いつもがんばっている{hero}へ」
-hero (surprise, bikuri): ……！
-何度も読み返して、大切に本にはさんだ。
-hero (smile, blush): ……宝もの。
+[hero surprise bikuri] 何度も読み返して、大切に本にはさんだ。
+hero (smile, blush): {own.letter}
 [gain Happy 10] [gain VeryGood]
 
 == iku_epi_215{c} each 腕だめし
 [title] [scene bg_hall_1] [music tense_bgm]
 yuki (left, serious): 本日は、知恵くらべの日です。/挑戦なさいますか？
-hero (right, serious, nod): …………！
+hero (right, serious, nod): {own.ready}
 ? 70% じっくり考える
 ? 50% ひらめきで答える
 [won]
     yuki (surprise, bikuri): 正解です！　記録を書きかえなくては！
+    hero (laugh, joy): {own.won}
     [gain Cool 12] [gain trait 19]
 [lost]
     yuki (trouble, ase): 惜しい！　でも、よい答えでした。
@@ -119,10 +115,9 @@ hero (right, serious, nod): …………！
 == iku_epi_221{c} each とっておきの一着
 [title] [scene bg_room_1] [music happy_bgm]
 mabel (left, smile): 仕立て直しておいたよ。/さあ、鏡の前に立ってごらん。
-hero (right, shy, blush): ……どう、かな。
+hero (right, shy, blush): {own.outfit}
 me: とてもよく似合ってる。
-hero (smile, pose, kira): …………！
-背すじが、しゃんとのびた。
+[hero smile pose kira] 背すじが、しゃんとのびた。
 [gain Pride 12] [gain Happy 6]
 
 == iku_epi_231{c} each うたたねの夢
@@ -134,15 +129,15 @@ stella (smile, wave): ゆっくりしていってね。/ここの雲、ふかふ
 [gain Relax 5]
 
 == iku_kegadeyasumi_epi_{c} each
-hero (trouble, ase): ……いたた。
+hero (trouble, ase): {own.hurt}
 me: 今日は無理をしないで、休もう。
-hero (worry, nod): …………。
+[hero worry nod] {hero}は、しぶしぶうなずいた。
 
 == iku_kegadeyasumi_epi_{c}_1 each adult
-hero (trouble, ase): ……いたた。
+hero (trouble, ase): {own.hurt}
 me: 今日は無理をしないで、休もう。
-hero (worry, nod): …………。
+[hero worry nod] {hero}は、しぶしぶうなずいた。
 
 == iku_recovery_epi_{c} each
-hero (smile, joy, kira): ……もう、痛くない！
-怪我は、すっかりよくなったようだ。
+[hero smile joy kira] 怪我は、すっかりよくなったようだ。
+hero (smile, nod): {own.ready}

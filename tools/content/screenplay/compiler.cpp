@@ -233,14 +233,26 @@ std::vector<const CastMember*> HeroesOf(const Play& play, const Stock& stock) {
 
 }  // namespace
 
+std::string CastMember::FillIn(std::string_view written) const {
+  std::string text = Strings::Replace(Strings::Replace(written, "{hero}", name), "{c}", "{c+0}");
+  for (const auto& [cue, line] : ownLines) text = Strings::Replace(text, fmt::format("{{own.{}}}", cue), line);
+  constexpr std::string_view opening = "{c+";
+  const size_t start = text.find(opening), end = text.find('}', start);
+  if (end == text.npos) return text;
+  const std::optional<int> offset = Strings::ToInt(text.substr(start + opening.size(), end - start - opening.size()));
+  return offset ? FillIn(text.replace(start, end + 1 - start, std::to_string(id + *offset))) : text;
+}
+
 void Compile(std::string_view file, std::string_view text, const Stock& stock, Compiled& compiled) {
   const Complain complain = [&](int line, std::string_view what) {
     compiled.faults.push_back(fmt::format("{}:{}: {}", file, line, what));
   };
-  for (const Play& play : Parse(text, complain))
+  const std::vector<Play> plays = Parse(text, complain);
+  for (const Play& play : plays)
     for (const CastMember* hero : HeroesOf(play, stock)) {
       const size_t faults = compiled.faults.size();
-      const std::string name = hero ? Strings::Replace(play.name, "{c}", std::to_string(hero->id)) : play.name;
+      const std::string name = hero ? hero->FillIn(play.name) : play.name;
+      if (name != play.name && std::ranges::count(plays, name, &Play::name)) continue;  // this hero has their own
       StoryInfo story = Script(play, hero, stock, compiled, complain).Compile();
       if (compiled.scripts.contains(name)) complain(play.line, fmt::format("there is another script {}", name));
       if (compiled.faults.size() > faults) break;

@@ -10,6 +10,10 @@ namespace Content::Screenplay {
 struct CastMember {
   int id = 0;
   std::string key, name;
+  std::map<std::string, std::string> ownLines = {};  // by cue
+
+  // Fills in what a shared script leaves to its hero: {hero}, {own.CUE}, {c} and {c+N}.
+  std::string FillIn(std::string_view written) const;
 };
 
 // What screenplays may name.

@@ -155,7 +155,7 @@ void Director::Act(const CastMember& member, const Words& words) {
 // ---- speeches
 
 std::string Director::Text(std::string_view written, size_t mostLines) const {
-  return ScriptText(hero_ ? Strings::Replace(written, "{hero}", hero_->name) : written, mostLines);
+  return ScriptText(hero_ ? hero_->FillIn(written) : written, mostLines);
 }
 
 // A speaker has a few murmurs that all scripts share, so that voiced stories stay small.
@@ -231,7 +231,7 @@ void Director::Scene(Arguments& arguments) {
 }
 
 void Director::Still(Arguments& arguments) {
-  const std::string file = arguments.Word(), wipe = TakeWipe(arguments);
+  const std::string file = hero_ ? hero_->FillIn(arguments.Word()) : arguments.Word(), wipe = TakeWipe(arguments);
   const float time = arguments.Number(sceneTime);
   HideWindow();
   if (file != "off") {
