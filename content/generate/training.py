@@ -57,8 +57,8 @@ def spots():
             finish=spot.finish, heal_iku_stamina=0 if is_courtyard else 2,
             heal_iku_hurt=100, drop_group_id=DROPS, prob_n=12, prob_r=3, reward_group_id=HIGH_SCORES,
             special_command_id=spot.mode, main_epi=[SPOT_MAIN + spot.id],
-            sub_epi=[*SPOT_SUBS, TUTORIAL_EPISODE] if is_courtyard else list(SPOT_SUBS), coord=spot.coord,
-            chara_id=spot.chara, key_rank=spot.rank, special_command_hint=2 if spot.mode == INSPIRATION else 0,
+            sub_epi=[*SPOT_SUBS, TUTORIAL_EPISODE] if is_courtyard else [*SPOT_SUBS, *local_episodes(spot.id)],
+            coord=spot.coord, chara_id=spot.chara, key_rank=spot.rank, special_command_hint=2 if spot.mode == INSPIRATION else 0,
             special_command_name=MODE_NAMES[spot.mode], auto_training_available=not is_courtyard)
 
 
@@ -113,6 +113,8 @@ OF_EACH = {
 }
 SPOT_TITLES = dict(zip((spot.id for spot in SPOTS), """岬の灯り 雪あかりの道 川風と風鈴 開園のベル 星砂の小びん
                        いちばん近い星 きしむ階段 中庭のベンチ 迷子の流れ星""".split()))
+LOCAL_TITLES = {3: "かもめの落としもの 霧の朝の鐘", 4: "雪合戦の助っ人 暖炉の番", 5: "笹舟の競走 蛍の通り道",
+                6: "鏡の迷路 代役は突然に", 7: "びんの手紙 やしの実落とし", 16: "名前のない星 百年前の観測日誌"}
 SPOT_SUBS = {
     6001: dict(title="通り雨", get_cold=20),
     6002: dict(title="船長の腕ずもう", limit_num=2, key_group_id=WELL),
@@ -137,6 +139,11 @@ def own(number, chara):
     return int(f"{number}{chara}")
 
 
+def local_episodes(spot):
+    """The titles of those that happen only there, by id: 8031 is spot 3's first."""
+    return dict(enumerate(LOCAL_TITLES.get(spot, "").split(), 8000 + 10 * spot + 1))
+
+
 def owns(chara, *types):
     return [own(number, chara) for number, episode in OF_EACH.items() if episode["type"] in types]
 
@@ -148,6 +155,8 @@ def episodes():
     rows += [dict(id=SPOT_MAIN + spot, type=SPOT_MAIN_TYPE, title=title, open_turn=3, close_turn=3, frame=AFTER,
                   key_resin=spot, key_part_id=100 * spot + 1, chara_id=hosts.get(spot, 0)) for spot, title in SPOT_TITLES.items()]
     rows += [dict(id=id, type=SPOT_SUB, **episode) for id, episode in SPOT_SUBS.items()]
+    rows += [dict(id=id, type=SPOT_SUB, title=title, lottery_rate=40)
+             for spot in SPOTS for id, title in local_episodes(spot.id).items()]
     rows += [dict(id=id, type=SPOT_SUB, title="おひさまの匂い") for id in (TUTORIAL_EPISODE, INSPIRATION_TUTORIAL_EPISODE)]
     usual = dict(lottery_rate=20, open_turn=1, close_turn=60, limit_num=1, get_cold=0, key_part_id=0, key_resin=0,
                  key_group_id=0, chara_id=0, event_id=0)

@@ -66,6 +66,121 @@ stella (cry): 提灯がきれいで、降りてきちゃった。/帰り道、�
     [gain Passion 10]
 [gain trait 31]
 
+# ---- two more for each of the countries' spots, by chance
+
+== iku_epi_8031 かもめの落としもの
+[title] [scene bg_harbour_1] [music comic_bgm]
+gordon (surprise, bikuri): こら、待て！/わしの帽子を返さんか！
+? 60% 桟橋の先まで追いかける
+? 80% パンくずで呼びもどす
+[won]
+    gordon (laugh, laughter): 助かった！　あれがないと、/ただのひげの年寄りだからな。
+    [gain Passion 12]
+[lost]
+    帽子は、りっぱな巣になった。
+    [gain Happy 6]
+
+== iku_epi_8032 霧の朝の鐘
+[title] [scene bg_lighthouse_1] [music mystery_bgm] [effect kiri]
+yuki (worry): 霧で灯りが届きません。/沖に、漁の舟がいるのに……！
+? 鐘を鳴らしつづける
+    腕がしびれたころ、へさきが見えた。
+    [gain Pride 12] [gain stamina -5]
+? 耳をすまして方角を教える
+    yuki (smile, kiduki): 櫂の音……あちらですね！
+    [gain Cool 10]
+
+== iku_epi_8041 雪合戦の助っ人
+[title] [scene bg_snow_1] [music comic_bgm] [effect snow]
+corvo (trouble, ooase): 手を貸したまえ！/子ども十二人に、包囲されている！
+? 50% 怪盗に味方する
+? 90% 子どもたちに味方する
+[won]
+    corvo (laugh, laughter): 見事だ！　今日のところは、/全員の勝ちとしておこう。
+    [gain Happy 12]
+[lost]
+    [shake] 背中に、雪玉がすべりこんだ。
+    [gain Passion 6]
+
+== iku_epi_8042 暖炉の番
+[title] [scene bg_room_3] [music night_bgm]
+mabel (smile): 吹雪の晩は、火を絶やしちゃいけないよ。/だれが戸をたたくか、わからないからね。
+まきのはぜる音を、ふたりで数えた。
+[gain Relax 10] [gain stamina 10]
+
+== iku_epi_8051 笹舟の競走
+[title] [scene bg_river_1] [music happy_bgm]
+stella (laugh, joy): あの橋まで競走ね！/ステラの舟、流れ星号！
+? 速さで勝負する
+    鼻の差で、かえるが一着だった。
+    [gain Passion 10]
+? 花を乗せて飾る
+    stella (surprise, kira): わあ。ビリなのに、いちばんすてき。
+    [gain Pride 10]
+
+== iku_epi_8052 蛍の通り道
+[title] [scene bg_forest_3] [music night_bgm] [effect kinkira]
+noa (smile): しずかに。いま、蛍たちが/今夜の物語を書いているところ。
+光の文字は、読み終える前に消えていく。
+noa (laugh, wink): 続きはあした、だってさ。
+[gain Relax 8] [gain Cool 6]
+
+== iku_epi_8061 鏡の迷路
+[title] [scene bg_fair_2] [music mystery_bgm]
+yuki (cry, ooase): 出口をたずねても、/わたししか答えてくれません！
+? 70% 床の傷をたどる
+? 50% 勘で走りぬける
+[won]
+    yuki (laugh, bow): 空が一枚しかない！　すばらしい！
+    [gain Cool 12]
+[lost]
+    [shake] ごつん。自分と、おじぎをしあった。
+    [gain Happy 6]
+
+== iku_epi_8062 代役は突然に
+[title] [scene bg_fair_3] [music happy_bgm]
+corvo (serious): 主役が腹をこわした。/せりふは三つ。きみたちなら、できる。
+? 堂々と演じる
+    ふたつ忘れたが、拍手は鳴りやまなかった。
+    [gain Pride 12]
+? 思いきりふざける
+    corvo (laugh, laughter): 悲劇だったのだがね！　まあいい！
+    [gain Happy 12]
+
+== iku_epi_8071 びんの手紙
+[title] [scene bg_beach_1] [music calm_bgm]
+波うちぎわに、古いびんが流れついた。/「いつか船長になる」と書いてある。
+gordon (shy, ears): ……五十年も、どこを回っておったんだ。
+me: 「なれたよ」って、返事を流しましょう。
+[gain Pride 8] [gain Happy 6]
+
+== iku_epi_8072 やしの実落とし
+[title] [scene bg_orchard_1] [music comic_bgm]
+mabel (smile, think): 今夜のカレーに、あれがほしいねえ。
+? 50% 木に登る
+? 80% 落ちるまで待つ
+[won]
+    mabel (laugh, nod): 上等だ！　味見は、あんたたちからだよ。
+    [gain Passion 8] [gain stamina 15]
+[lost]
+    木の上のさるが、手をふっていた。
+    [gain Relax 6]
+
+== iku_epi_8161 名前のない星
+[title] [scene bg_sky_3] [music night_bgm] [effect kinkira]
+yuki (surprise, bikuri): 星図にない星です！/見つけた人が、名前をつけられますよ。
+? 仲間の名前をつける
+    [gain Pride 14]
+? 今夜のおやつの名前をつける
+    yuki (trouble, ase): 「あんパン」……。記録は、消せませんよ？
+    [gain Happy 14]
+
+== iku_epi_8162 百年前の観測日誌
+[title] [scene bg_library_3] [music mystery_bgm]
+noa (normal): 毎晩「くもり」とだけ書いてある。/それが三年続いて、最後に一行。
+noa (smile): 「晴れ。待ったかいがあった」。
+[gain Cool 10] [gain Relax 6]
+
 # ---- at any spot, by chance
 
 == iku_epi_6001 通り雨
