@@ -117,3 +117,7 @@ miori (pout, no): 船がみんな、/ふたつのあいだで迷っています�
     teo (surprise, shock): 話、通じるのかよ！
 [sound story_magic_se] stella (laugh, joy, onpu): ひとつめ、おかえり！
 白いページに、港の朝がもどってきた。
+miori (smile, bow): 今夜からは、船も迷いませんね。/お礼に、お茶を水筒ごとどうぞ。
+teo (normal, think): で、残りの四つはどこなんだ？
+stella (serious, kiduki): ……さむい。/ふたつめが、くしゃみしてる。
+次の行き先は、北の国に決まった。
