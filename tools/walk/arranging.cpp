@@ -10,6 +10,7 @@
 #include "server/base/players.h"
 #include "server/endpoint.h"
 #include "tools/walk/device.h"
+#include "tools/walk/ledger.h"
 #include "tools/walk/session.h"
 #include "tools/walk/snapshot.h"
 #include "training/rules/ikusei_debug.h"
@@ -74,6 +75,9 @@ void Session::AddArrangements() {
   });
   walk_.Add("state", 2, [this](Words words) {
     Arrange([&](Server::Call& call) { call.player.Edit(words[0].name, ToValue(words[1])); });
+  });
+  walk_.Add("ledger", 0, [this](Words words) {
+    Arrange([&](Server::Call& call) { Log::Info("{}", CheckLedger(call, words)); });
   });
   walk_.Add("call", 1, [this](Words words) {
     const Server::Endpoint* endpoint = Server::FindEndpoint(words[0].name);

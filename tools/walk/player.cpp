@@ -168,6 +168,35 @@ void Player::FollowUntil(const Target& target, int framesBetween) {
   TapUntil(target, WhereTheGuideLeads, framesBetween);
 }
 
+static std::optional<Vec2> WhereToDismiss() {
+  constexpr std::string_view names[] = {"Front/SkipLine", "Front/Next", "TextTutorialController/Next", "Buttons/Skip",
+                                        "Boxes/Box2",     "Close",      "Wall", "SkipFilm", "TapArea"};
+  if (const auto answer = FirstTouchable({{{"OK", true}, {}}, {{"閉じる", true}, {}}})) return answer;
+  for (const std::string_view name : names)
+    if (const auto point = FirstTouchable({{{std::string(name)}, {}}})) return point;
+  return FirstTouchable({{{"Controls/Open"}, {}}, {{"SlideWinController/Body"}, {.aside = {314, 40}}}});
+}
+
+void Player::DismissUntil(const Target& target, const std::function<void()>& beforeTap) {
+  constexpr double glance = 0.5;
+  int freeGlances = 0;
+  Await([&]() -> OrError<void> {
+    Wait(glance);
+    const OrError<Object*> wanted = FindTouchable(target, {});
+    freeGlances = wanted ? freeGlances + 1 : 0;
+    if (freeGlances > 2) return {};
+    const std::optional<Vec2> point = wanted ? std::nullopt : WhereToDismiss();
+    if (point) Wait(0.1);  // between two popups, what lies below them is free for a moment
+    if (point && point == WhereToDismiss()) {
+      beforeTap();
+      Pointer::Press(*point);
+      Frame();
+      Pointer::Release();
+    }
+    return std::unexpected(wanted ? "doesn't stay" : wanted.error());
+  });
+}
+
 void Player::TapTwice(const Target& target, const Spot& spot) {
   const Vec2 point = Reach(target, spot);
   for (int tap = 0; tap < 2; ++tap) {

@@ -31,6 +31,8 @@ class Player {
   void ReadUntil(const Target& target);  // in a run: taps its texts away, and takes the first answers
   // Taps the guide's lines away, and touches where its arrow points; in a run it also trains and reads.
   void FollowUntil(const Target& target, int framesBetween);
+  // Passes titles, bonuses, popups, explanations and stories, until the target has been free to touch for a second.
+  void DismissUntil(const Target& target, const std::function<void()>& beforeTap);
   void Type(const std::string& text);
   void TypeInto(const Target& field, const std::string& text);  // in place of what it holds
   void GoBack();                                                // with the device's key

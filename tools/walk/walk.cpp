@@ -80,6 +80,12 @@ void Walk::AddPlayersCommands() {
     player.patience *= 3;
     player.FollowUntil(words[0], words.size() > 1 ? int(ToNumber(words[1].name)) : 10);
   });
+  Add("dismiss", 1, [this](Words words) {
+    player.patience *= 3;
+    player.DismissUntil(words[0], [&, count = 0] mutable {
+      if (words.size() > 1) TakePicture(fmt::format("{}{}", words[1].name, ++count));
+    });
+  });
   Add("scene", 1, [](Words words) { Manager::SceneManager::Instance()->LoadScene(words[0].name); });
   Add("back", 0, [this](Words) { player.GoBack(); });
   Add("picture", 1, [this](Words words) {
