@@ -128,7 +128,7 @@ def wrapped(text, width=17):
     """Breaks lines after punctuation, so that the bubble doesn't break them inside a word."""
     lines = [""]
     for clause in re.findall(".+?(?:[。、！？]+」?|$)", text):
-        if lines[-1] and len(lines[-1] + clause) > width:
+        if lines[-1] and len((lines[-1] + clause).replace("#NN#", "六文字の名前")) > width:
             lines.append("")
         lines[-1] += clause
     return "\n".join(lines)

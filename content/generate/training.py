@@ -13,25 +13,25 @@ COURTYARD = 24  # the tutorials' spot
 PARTS, TURNS, SUB_TURN = range(1, 5), range(1, 13), (3, 6)
 DROPS, HIGH_SCORES = 2010, 1  # reward groups: normal drops, and with 1 more the rare ones; the group of sheet 27
 
-# Parts show the places in turn. The commus are those for Passion to Pride.
+# Parts show the places in turn. The commus are those for Passion to Pride; six letters fit on a button.
 Spot = namedtuple("Spot", "id name country type mode chara coord places commus rank finish", defaults=(1, None))
 SPOTS = [
     Spot(3, "灯台の岬", 1, MAIN, INSPIRATION, 1, (-150, 40), "lighthouse harbour market lighthouse",
-         "階段かけっこ 港のお茶会 潮風の散歩 航海日誌の整理 点灯式の練習"),
+         "階段かけっこ 港のお茶会 潮風の散歩 航海日誌 点灯式の練習"),
     Spot(4, "雪あかりの町", 2, MAIN, INSPIRATION, 5, (-130, 10), "snow market library snow",
-         "雪かき競争 雪だるまづくり 暖炉で編みもの 時計の修理 氷の彫刻"),
+         "雪かき競争 雪だるま 編みもの 時計の修理 氷の彫刻"),
     Spot(5, "風鈴の川べり", 3, MAIN, INSPIRATION, 10, (40, 50), "river market forest festival",
-         "舟こぎ 屋台めぐり 川べりの夕涼み 風鈴の音合わせ 提灯の絵付け"),
+         "舟こぎ 屋台めぐり 夕涼み 風鈴えらび 提灯の絵付け"),
     Spot(6, "旅する遊園地", 4, MAIN, INSPIRATION, 14, (-30, 40), "fair garden sky fair",
          "テント張り 回転木馬 気球で遊覧 手品の研究 舞台げいこ"),
     Spot(7, "星砂の浜", 5, MAIN, INSPIRATION, 18, (20, 30), "beach orchard desert beach",
          "遠泳 すいか割り 木かげの昼寝 星砂の選別 記念撮影"),
     Spot(16, "北の天文台", 2, MAIN, INSPIRATION, 9, (130, 60), "snow library sky sky",
-         "望遠鏡運び 星座の物語 夜ふかしのお茶 軌道の計算 観測の発表", rank=10),
+         "望遠鏡運び 星座の物語 夜のお茶会 軌道の計算 観測の発表", rank=10),
     Spot(23, "古い魔法舎", 1, MAIN, PLAIN, 23, (150, 10), "hall library garden room",
          "ほうきの特訓 お菓子づくり 中庭の昼寝 日記 魔法の発表会"),
     Spot(COURTYARD, "魔法舎の中庭", 7, GARDEN, PLAIN, 23, (0, 10), "garden room hall garden",
-         "薪割り おやつの時間 花の水やり 読書 あいさつの練習"),
+         "薪割り おやつの時間 花の水やり 読書 あいさつ回り"),
     Spot(30, "星まつりの夜市", 0, EVENT, INSPIRATION, 27, (0, 40), "festival market river festival",
          "みこしかつぎ 金魚すくい 灯籠流し 射的 星おどり", finish="2099/1/1 3:59:59"),
 ]

@@ -6,11 +6,12 @@
 #include "tools/content/screenplay/compiler.h"
 
 inline Content::Screenplay::Compiled CompileScreenplay(std::string_view text) {
-  const Content::Screenplay::Stock stock{{{1, "miori", "ミオリ"}, {2, "teo", "テオ", {{"hello", "よう"}}}, {5, "ida", "イーダ"}},
-                                         [](const std::string& file) {
-                                           const bool isAdult = file.contains("adult") && !file.starts_with("ida");
-                                           return !file.contains("missing") && !isAdult;
-                                         }};
+  const Content::Screenplay::Stock stock{
+      {{1, "miori", "ミオリ"}, {2, "teo", "テオ", {{"hello", "よう"}}}, {5, "ida", "イーダ"}},
+      [](const std::string& file) {
+        const bool isAdult = file.contains("adult") && !file.starts_with("ida");
+        return !file.contains("missing") && !isAdult;
+      }};
   Content::Screenplay::Compiled compiled;
   Content::Screenplay::Compile("test.story", text, stock, compiled);
   return compiled;

@@ -76,9 +76,8 @@ void Session::AddArrangements() {
   walk_.Add("state", 2, [this](Words words) {
     Arrange([&](Server::Call& call) { call.player.Edit(words[0].name, ToValue(words[1])); });
   });
-  walk_.Add("ledger", 0, [this](Words words) {
-    Arrange([&](Server::Call& call) { Log::Info("{}", CheckLedger(call, words)); });
-  });
+  walk_.Add("ledger", 0,
+            [this](Words words) { Arrange([&](Server::Call& call) { Log::Info("{}", CheckLedger(call, words)); }); });
   walk_.Add("call", 1, [this](Words words) {
     const Server::Endpoint* endpoint = Server::FindEndpoint(words[0].name);
     if (!endpoint) throw std::runtime_error("there is no such endpoint");

@@ -169,8 +169,9 @@ void Player::FollowUntil(const Target& target, int framesBetween) {
 }
 
 static std::optional<Vec2> WhereToDismiss() {
-  constexpr std::string_view names[] = {"Front/SkipLine", "Front/Next", "TextTutorialController/Next", "Buttons/Skip",
-                                        "Boxes/Box2",     "Close",      "Wall", "SkipFilm", "TapArea"};
+  constexpr std::string_view names[] = {"Front/SkipLine", "Front/Next", "TextTutorialController/Next",
+                                        "Buttons/Skip",   "Boxes/Box2", "Close",
+                                        "Wall",           "SkipFilm",   "TapArea"};
   if (const auto answer = FirstTouchable({{{"OK", true}, {}}, {{"閉じる", true}, {}}})) return answer;
   for (const std::string_view name : names)
     if (const auto point = FirstTouchable({{{std::string(name)}, {}}})) return point;

@@ -115,6 +115,7 @@ void ScenarioResultView::ShowCards() {
     partnerCard.emplace_back(&Instantiate<CardExpView>(&*partnerParent));
     partnerCard.back()->Initialize(*cards[i], info.partner_chara_exp + extra);
   }
+  noPartnerText->SetActive(cards.empty());
   partnerCardGetExp->SetText(Gained(cards.empty() ? 0 : info.partner_chara_exp));
   partnerCardGetExp->object.SetActive(run.party_id != tutorialSpotPartyId);
 }
@@ -269,7 +270,7 @@ void ScenarioResultView::Describe(Description& d) {
   d.Members<&T::canvasGroup, &T::infoPanel, &T::touchScreen, &T::okButton, &T::userRankObject, &T::userRank,
             &T::userRankExp, &T::userRankExpRemaining, &T::userRankExpBar, &T::userRankUp, &T::userRankMax,
             &T::expRateBonus, &T::cardExpObject, &T::mainCard, &T::mainCardGetExp, &T::partnerCardGetExp,
-            &T::partnerParent, &T::en, &T::itemParent, &T::noItemText, &T::debugKakuseiScoreText,
+            &T::partnerParent, &T::en, &T::itemParent, &T::noItemText, &T::noPartnerText, &T::debugKakuseiScoreText,
             &T::tutorialWhiteImage>();
   d.Members<&T::kakuseiStartBG, &T::kakuseiStart, &T::kakuseiMainParticle, &T::whiteCurtain, &T::miniCharaRawImage,
             &T::kakuseiCharaWindow, &T::detail, &T::decoration, &T::finishButtons, &T::kakuseiCharaWindowOKButton,

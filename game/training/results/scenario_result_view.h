@@ -77,7 +77,7 @@ class ScenarioResultView : public Component {
   Ref<Text> debugKakuseiScoreText;
   Ref<Image> userRankExpBar, whiteCurtain;
   Ref<CanvasGroup> userRankUp;
-  Ref<Object> userRankMax, partnerParent, itemParent, noItemText;
+  Ref<Object> userRankMax, partnerParent, itemParent, noItemText, noPartnerText;
   Ref<CardExpView> mainCard;
   Ref<party::MiniKyaraShousai> miniKyaraShousai;
   std::vector<Ref<Object>> tutorialWhiteImage, kakuseiMainParticle;  // up to R, SR, SSR
