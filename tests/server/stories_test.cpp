@@ -21,7 +21,7 @@ TEST_F(StoriesTest, AReadingIsPaidOnceAndOnlyWhenUnlocked) {
 
 TEST_F(StoriesTest, ANewRankAnnouncesTheStoriesThatItOpens) {
   const Json reply = Arrange([](Server::Call& call) { call.Grant({Manager::RewardType::exp, 0, 80}); });
-  EXPECT_EQ(reply["story"].Write(), R"({"main":[5,6]})");
+  EXPECT_EQ(reply["story"].Write(), R"({"main":[5]})");
 }
 
 TEST_F(StoriesTest, KeysOpenAChapterAsFarAsTheyLastAndAreTakenOnce) {

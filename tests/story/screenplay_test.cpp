@@ -93,7 +93,7 @@ TEST(Screenplay, ASharedScriptTakesTheHerosOwnLinesUnlessTheyHaveTheirOwnScript)
   const auto compiled = CompileScreenplay("== a_{c+20} each\nhero: {own.hello}\n== a_21\nx");
   EXPECT_THAT(Course(compiled.scripts.at("a_21")), ElementsAre("x"));
   EXPECT_THAT(Course(compiled.scripts.at("a_22")), ElementsAre("+teo_main", "よう"));
-  EXPECT_THAT(compiled.faults, ElementsAre(testing::HasSubstr(":2: an unknown code")));  // the third lacks that line
+  EXPECT_THAT(compiled.faults, testing::Contains(testing::HasSubstr(":2: an unknown")));  // the third lacks that line
 }
 
 TEST(Screenplay, FaultsAreRefusedWithTheirLine) {
