@@ -15,8 +15,21 @@
 
 namespace Manager {
 
+namespace {
+
+struct OpenRequest {
+  OpenRequest() { ++count; }
+  ~OpenRequest() { --count; }
+  inline static int count = 0;
+};
+
+}  // namespace
+
+bool ApiRequest::IsAnyOpen() { return OpenRequest::count > 0; }
+
 Task<> ApiRequest::Run(ApiRequest request) {
   Result result = Result::Failure;
+  const OpenRequest counted;
   try {
     do result = co_await request.ConnectServer();
     while (result == Result::Retry);

@@ -20,6 +20,7 @@ class ApiRequest {
   Answer<Result> result = {};
 
   static Task<> Run(ApiRequest request);
+  static bool IsAnyOpen();  // on its way, or waiting for the player to try it again
 
  private:
   Task<Result> ConnectServer();  // one attempt; Retry asks for the next

@@ -66,7 +66,7 @@ void Shorten(Call& call, int slot) {
   const auto& item = call.Master<ItemTable>(call.Body<ItemID>("time_short_item"));
   Require(item.id == freeStones || item.id == paidStones || item.type == ItemType::synthesis_time_shortering,
           "that shortens nothing", WrongInput);
-  call.Pay(item.id, 1);
+  if (call.now < RunningIn(call, slot).finish) call.Pay(item.id, 1);  // it may have ended while the player confirmed
   Collect(call, slot);
 }
 

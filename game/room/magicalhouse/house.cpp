@@ -52,6 +52,7 @@ void CloseAndDestroy(Z8Window& window, Callback<> then) {
     then();
     Destroy(window.object);
   });
+  window.WindowCanvasGroup().SetInteractable(false);
 }
 
 }  // namespace House

@@ -31,6 +31,6 @@ Task<> AwaitNotice(std::string text);
 
 void SetUsable(Image& button, bool isUsable);  // else it is grey and takes no taps
 PresentItem& ShowItemIcon(ItemID item, Object& parent, int count = -1);
-void CloseAndDestroy(Z8Window& window, Callback<> then = {});
+void CloseAndDestroy(Z8Window& window, Callback<> then = {});  // meanwhile its buttons are dead
 
 }  // namespace House

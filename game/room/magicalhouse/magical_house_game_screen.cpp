@@ -23,9 +23,11 @@ auto& Factories() {
   return factories;
 }
 
+bool IsReceived(const MahoushaInfo& house) { return house.item_next_reset_time != DateTime::Min; }
+
 // The status to report to the server as the tab opens, 0 for a mere refresh; nothing if the record is up to date.
 std::optional<int> OpeningRequest(const MahoushaInfo& house, DateTime now) {
-  if (house.item_next_reset_time == DateTime::Min) return 0;
+  if (!IsReceived(house)) return 0;
   if (house.tutorial_status == MagicalHouseTutorial::NadeNade) return int(MagicalHouseTutorial::NadeNade);
   if (house.IsTutorialUntouched()) return {};
   const bool isStale = house.GetIsTutorial() || now > house.item_next_reset_time || house.cooking_tutorial_status < 2;
@@ -44,7 +46,7 @@ void MagicalHouseGameScreen::InitScreen() {
 Task<> MagicalHouseGameScreen::OpenScreen() {
   object.SetActive(true);
   co_await topController->CommonInit();
-  const bool isFirst = HouseInfo().item_next_reset_time == DateTime::Min;
+  const bool isFirst = !IsReceived(HouseInfo());
   if (const auto status = OpeningRequest(HouseInfo(), Store().GetAcutalServerTime()))
     co_await Succeeds(MahoShaInfoAPI(*status));
 
@@ -86,8 +88,10 @@ bool MagicalHouseGameScreen::SwitchScreen(HouseScreen screen) {
   return true;
 }
 
+// A sub-screen needs the record for its tutorial, so it asks again if that failed as the tab opened.
 Task<> MagicalHouseGameScreen::Enter() {
   SwitchDontTouchCurtain(true);
+  if (!IsReceived(HouseInfo()) && !co_await Succeeds(MahoShaInfoAPI())) co_return co_await Return();
   HomeSceneController::Instance()->FadeMainUi(0, 0.25);
   co_await subScreen->Prepare();
   co_await topController->HideView();

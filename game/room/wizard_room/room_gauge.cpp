@@ -5,7 +5,7 @@
 #include "data/characters/costume_table.h"
 #include "data/master/rows.h"
 #include "engine/widgets/canvas_group.h"
-#include "net/api_manager.h"
+#include "net/api_request.h"
 #include "net/magical_house_api.h"
 #include "resources/audio_manager.h"
 #include "room/magicalhouse/house.h"
@@ -58,7 +58,7 @@ void Room::ShowPeriod() {
   rikaidoMaxIcon->SetActive(IsPeriodUsedUp());
   resetChanceCountText->SetText(fmt::format("所持数 × {}", HouseInfo().understanding_reset_count));
   resetTimeText->SetText(Rooms().understanding_next_reset_time.ToText("H'時'"));
-  if (!IsPeriodUsedUp()) rikaidoWindow->object.SetActive(false);
+  if (!IsPeriodUsedUp() && !isTutorialTime) rikaidoWindow->object.SetActive(false);  // the guide waits for its button
 }
 
 Task<> Room::AddRikaido() {
@@ -112,8 +112,9 @@ void Room::OnAppPause(bool paused) {
   if (!paused) StartTask(APIUpdateRemainTime());
 }
 
+// It must not come between a lost request and its retry, whose releases would then look like old ones.
 Task<> Room::APIUpdateRemainTime() {
-  while (ApiManager::Instance()->IsAPIConnecting()) co_await NextFrame();
+  while (ApiRequest::IsAnyOpen()) co_await NextFrame();
   const auto unannounced = Rooms().item_difference_dic;
   if (!co_await Succeeds(WizardRoomInfoAPI())) co_return;
   Rooms().item_difference_dic = unannounced;
