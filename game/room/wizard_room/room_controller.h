@@ -105,6 +105,8 @@ class RoomController : public Component {
   void OpenTutorial1();
   Task<> Nudge();
   void OpenTutorial2();
+  void LockRefreshWindow();
+  void AllowCancellingRefresh();
 
   Ref<MagicalHouseLayered2DController> layered2DController;
   Ref<Image> bgImage, hyoujouImage, kettraDorrinImage, rikaidoImage, dropletCursorImage;

@@ -88,11 +88,17 @@ void Room::OnTapRikaido() {
   Reset1minitus();
   if (views->Current() != View::Controls) return;
   if (std::exchange(isRikaidoPopupTutorial, false)) {
-    rikaidoWindow->OpenForTutorial();
-    MiniTutorialController::SkipIfRunning();
-  } else if (IsPeriodUsedUp()) {
-    rikaidoWindow->Open({*this, [this](int count) { StartTask(ResetRikaido(count)); }});
+    rikaidoWindow->Open(true);
+    return MiniTutorialController::SkipIfRunning();
   }
+  if (!IsPeriodUsedUp()) return;
+  const auto confirm = [this](int count) {
+    StartTask(ResetRikaido(count));
+    rikaidoWindow->Close();
+  };
+  rikaidoWindow->SetButtonAction(RikaidoWindow2::cancelBtnNo, {*this, [this](int) { rikaidoWindow->Close(); }});
+  rikaidoWindow->SetButtonAction(RikaidoWindow2::confirmBtnNo, {*this, confirm});
+  rikaidoWindow->Open(false);
 }
 
 Task<> Room::ResetRikaido(int useItemCount) {

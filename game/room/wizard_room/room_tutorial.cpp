@@ -66,6 +66,25 @@ Task<> Room::Nudge() {
   guide->SkipToNextPass();
 }
 
+// The guide has the player open it only to look at it.
+void Room::LockRefreshWindow() {
+  isRikaidoPopupTutorial = true;
+  for (const int button : {RikaidoWindow2::cancelBtnNo, RikaidoWindow2::confirmBtnNo}) {
+    rikaidoWindow->SetButtonAction(button, {});
+    rikaidoWindow->SetButtonEnable(button, false, true);
+  }
+}
+
+void Room::AllowCancellingRefresh() {
+  const auto cancel = [this](int) {
+    rikaidoWindow->SetButtonAction(RikaidoWindow2::cancelBtnNo, {});
+    rikaidoWindow->Close();
+    MiniTutorialController::SkipIfRunning();
+  };
+  rikaidoWindow->SetButtonAction(RikaidoWindow2::cancelBtnNo, {*this, cancel});
+  rikaidoWindow->SetButtonEnable(RikaidoWindow2::cancelBtnNo, true, true);
+}
+
 void Room::OpenTutorial2() {
   if (std::exchange(isStartedTutorial2, true)) return;
   constexpr Vec2 aside{-177, 0};
@@ -94,13 +113,13 @@ void Room::OpenTutorial2() {
         .highlight_images = {rikaido_canvas_group->object, rikaidoWindow->object},
         .return_all_images = true,
         .restrict_tap_highlight = true,
-        .pass_start_callback = {*this, [this] { isRikaidoPopupTutorial = true; }}},
+        .pass_start_callback = {*this, [this] { LockRefreshWindow(); }}},
        {.serifu = "これをすることで、\n何度も理解度を上げることが\n可能となるのじゃ！",
         .mini_pos = {-240.4, IfTall(339.6, 324.6)},
-        .arrow_pos = {-126, -390.34},
+        .arrow_pos = {-126, -525},
         .serifu_pos_ref = PosRef::down,
         .restrict_tap_highlight = true,
-        .click_callback = {*this, [this] { rikaidoWindow->AllowCancel(&MiniTutorialController::SkipIfRunning); }}},
+        .click_callback = {*this, [this] { AllowCancellingRefresh(); }}},
        {.serifu = "ほほほ、魔法使いの部屋を訪れた際に\nすべきことはわかったかの。\nでは、一旦広間に戻るのじゃ。",
         .mini_pos = {-163.6, -144.8},
         .arrow_pos = {-307, IfTall(511, 415)},

@@ -14,6 +14,7 @@
 
 using namespace House;
 
+static const KnownComponent<RikaidoWindow> knownSingle;
 static const KnownComponent<RikaidoWindow2> known;
 
 std::string_view House::CostumeName(int iconId) { return iconId == 1 ? "練習着" : iconId == 2 ? "寝間着" : ""; }
@@ -26,19 +27,50 @@ void House::ShowReleaseCondition(CharaId chara, int needed) {
       .Show();
 }
 
-// ---- RikaidoWindow2
+// ---- gauge resets
 
-void RikaidoWindow2::Open(Callback<int> onConfirm) {
-  isRikaidoTutorial = !onConfirm;
-  confirmed = std::move(onConfirm);
-  cancelled = {};
-  SetData(1);
+void RikaidoWindowBase::SetButtonAction(int no, Callback<int> action) {
+  if (IsButton(no)) actions[no] = std::move(action);
+}
+
+void RikaidoWindowBase::SetButtonEnable(int no, bool isEnabled, bool isPlain) {
+  if (!IsButton(no)) return;
+  SetUsable(*buttons[no], isPlain);
+  buttons[no]->SetTakesTaps(isEnabled);
+}
+
+void RikaidoWindowBase::OnTapButton(int no) {
+  if (!IsButton(no)) return;
+  const Callback<int> action = actions[no];  // which may replace itself
+  action(no == confirmBtnNo ? useItemCount : -1);
+}
+
+void RikaidoWindowBase::Close() { window->Close(); }
+
+void RikaidoWindowBase::Describe(Description& d) {
+  using T = RikaidoWindowBase;
+  d.Members<&T::window, &T::buttons, &T::OnTapButton>();
+}
+
+void RikaidoWindow::Open() {
+  const int held = HouseInfo().understanding_reset_count;
+  itemNowCountText->SetText(std::to_string(held));
+  itemRemainCountText->SetText(std::to_string(std::max(held - 1, 0)));
   window->Open();
 }
 
-void RikaidoWindow2::OpenForTutorial() { Open({}); }
+void RikaidoWindow::Describe(Description& d) {
+  using T = RikaidoWindow;
+  RikaidoWindowBase::Describe(d);
+  d.Members<&T::itemNowCountText, &T::itemRemainCountText, &T::OnTapCurtain>();
+}
 
-void RikaidoWindow2::AllowCancel(Callback<> onCancel) { cancelled = std::move(onCancel); }
+void RikaidoWindow2::Open(bool isTutorial) {
+  isRikaidoTutorial = isTutorial;
+  frame->SetAnchoredPosition({0, isTutorial ? -170.f : 0});
+  SetData(1);
+  window->Open();
+}
 
 void RikaidoWindow2::SetData(int count) {
   useItemCount = count;
@@ -51,35 +83,23 @@ void RikaidoWindow2::SetData(int count) {
   useItemCount_next->SetText(left < 0 ? "<color=#ff1568>0</color>" : std::to_string(left));
   SetUsable(*minusImage, count > 1);
   SetUsable(*plusImage, count < RoomCharaInfo::raisesPerPeriod && left > 0);
-  SetUsable(*okImage, left >= 0);
-}
-
-void RikaidoWindow2::Confirm() {
-  if (isRikaidoTutorial) return;
-  window->Close();
-  confirmed(useItemCount);
-}
-
-void RikaidoWindow2::Cancel() {
-  if (isRikaidoTutorial && !cancelled) return;
-  window->Close();
-  std::exchange(cancelled, {})();
+  SetButtonEnable(confirmBtnNo, left >= 0, left >= 0);
 }
 
 void RikaidoWindow2::OnTapCurtain() {
   if (isRikaidoTutorial) return;
   AudioManager::Instance()->PlaySe(CommonSE::cancel);
-  Cancel();
+  OnTapButton(cancelBtnNo);
 }
 
 void RikaidoWindow2::Describe(Description& d) {
   using T = RikaidoWindow2;
-  d.Members<&T::window, &T::detailText, &T::useItemCountText, &T::remainCount_next, &T::useItemCount_now,
-            &T::useItemCount_next, &T::minusImage, &T::plusImage, &T::okImage, &T::Step, &T::Confirm, &T::Cancel,
-            &T::OnTapCurtain>();
+  RikaidoWindowBase::Describe(d);
+  d.Members<&T::frame, &T::detailText, &T::useItemCountText, &T::remainCount_next, &T::useItemCount_now,
+            &T::useItemCount_next, &T::minusImage, &T::plusImage, &T::OnTapPlusMinusButton, &T::OnTapCurtain>();
 }
 
-// ---- DropletConfirmWindow
+// ---- the droplet
 
 void DropletConfirmWindow::Init(CharaId chara, Callback<> onUsed) {
   charaId = chara;
