@@ -66,6 +66,8 @@ void LibraryShiboriWin::Init(Callback<> end_callback, int tab_id, const std::vec
   Open(std::move(end_callback), tab_id);
 }
 
+void LibraryShiboriWin::HideCharacters() { kuni->object.SetActive(false); }
+
 void LibraryShiboriWin::Apply() { StoredFilter() = cache_shibori_info; }
 
 void LibraryShiboriWin::Describe(Description& d) {
@@ -99,8 +101,9 @@ void SimpleCardListView::ForceSetShowCardActive(bool isActive) {
 }
 
 void SimpleCardListView::OpenRefineAndSortWindow(int tab) {
-  Instantiate<LibraryShiboriWin>(setup.windowParent ? setup.windowParent.Get() : &object)
-      .Init({*this, [this] { ApplyFilter(); }}, tab, setup.sortType, setup.isOtherChara);
+  auto& window = Instantiate<LibraryShiboriWin>(setup.windowParent ? setup.windowParent.Get() : &object);
+  window.Init({*this, [this] { ApplyFilter(); }}, tab, setup.sortType, setup.isOtherChara);
+  if (!setup.filtersCharacters) window.HideCharacters();
 }
 
 void SimpleCardListView::ChangeSortJun() {

@@ -31,6 +31,7 @@ class SimpleCardListContentLoopVertical : public ContentLoopVertical<party::Ikus
 class LibraryShiboriWin : public FilterWindow {
  public:
   void Init(Callback<> end_callback, int tab_id, const std::vector<Manager::SortType>& sort_type, bool isOtherChara);
+  void HideCharacters();
   static void Describe(Description& d);
 
  private:
@@ -48,6 +49,7 @@ class SimpleCardListView : public Component {
   struct Setup {
     std::vector<Manager::SortType> sortType;  // the orders on offer
     bool isOtherChara = false;                // the filter offers the characters beside the main cast
+    bool filtersCharacters = true;  // false: the filter offers only rarities
     CardQuestions questions;
     std::function<std::vector<party::IkuseiCardInfo>()> getDisplayCardList;
     std::function<std::string()> getDisplayCardCount;

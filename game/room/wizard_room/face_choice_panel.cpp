@@ -22,7 +22,7 @@ static std::vector<int> NewFaces(CharaId chara) {
   return Util::LoadDictValue(WizardRoom_releaseFaceList, chara, std::vector<int>());
 }
 
-static int UnderstandingOf(CharaId chara) { return Store().room_chara_info->GetInfo(chara).understanding_count; }
+static int UnderstandingOf(CharaId chara) { return RoomOf(chara).understanding_count; }
 
 void AddNewFaceId(CharaId chara, int face) {
   std::vector<int> faces = NewFaces(chara);
@@ -34,20 +34,23 @@ void AddNewFaceId(CharaId chara, int face) {
 
 void WizardRoomFaceChoiceElement::Initialize(bool isReleased, bool isNew, Face face, std::function<void()> onTap) {
   info = std::move(face);
-  if (!isReleased) image->SetColour({0.7f, 0.7f, 0.7f, 1});
+  if (!isReleased) image->SetColour(lockedTint);
+  lockIcon->SetActive(!isReleased);
+  object.SetName(info.face);
   newIcon->SetActive(isNew);
   object.Get<Z8Button>()->OnClick.Add(std::move(onTap));
 }
 
 void WizardRoomFaceChoiceElement::SetColor(bool isChoiced) {
   image->SetSprite(isChoiced ? choiceSpr : notChoiceSpr);
+  chosenMark->SetActive(isChoiced);
   faceNameText->SetText(isChoiced ? StringExtension::ToWhite(info.motion_name)
                                   : StringExtension::ToBlack(info.motion_name));
 }
 
 void WizardRoomFaceChoiceElement::Describe(Description& d) {
   using T = WizardRoomFaceChoiceElement;
-  d.Members<&T::image, &T::faceNameText, &T::newIcon, &T::choiceSpr, &T::notChoiceSpr>();
+  d.Members<&T::image, &T::faceNameText, &T::newIcon, &T::lockIcon, &T::chosenMark, &T::choiceSpr, &T::notChoiceSpr>();
 }
 
 // ---- the panel

@@ -18,7 +18,7 @@ class WizardRoomFaceChoiceElement : public Component {
  private:
   Ref<Image> image;
   Ref<Text> faceNameText;
-  Ref<Object> newIcon;
+  Ref<Object> newIcon, lockIcon, chosenMark;
   Asset<Sprite> choiceSpr, notChoiceSpr;
 };
 

@@ -57,7 +57,7 @@ std::string ModelOf(const RoomCharaInfo::Info& room) {
 
 }  // namespace
 
-const RoomCharaInfo::Info& Room::roomCharaInfo() const { return Store().room_chara_info->GetInfo(charaId); }
+const RoomCharaInfo::Info& Room::roomCharaInfo() const { return RoomOf(charaId); }
 
 // The twins' room opens with whichever of them was seen last.
 void Room::Initialize(CharaId chara, Callback<> onClose) {

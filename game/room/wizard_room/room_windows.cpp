@@ -1,6 +1,5 @@
 #include "room/wizard_room/room_windows.h"
 
-#include "data/house/room_records.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "data/shops/item_shop.h"
@@ -16,6 +15,8 @@ using namespace House;
 
 static const KnownComponent<RikaidoWindow> knownSingle;
 static const KnownComponent<RikaidoWindow2> known;
+
+const RoomCharaInfo::Info& House::RoomOf(CharaId chara) { return Store().room_chara_info->GetInfo(chara); }
 
 std::string_view House::CostumeName(int iconId) { return iconId == 1 ? "練習着" : iconId == 2 ? "寝間着" : ""; }
 

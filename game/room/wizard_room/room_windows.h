@@ -1,7 +1,7 @@
 // The confirmations of a wizard's room.
 #pragma once
 
-#include "data/ids.h"
+#include "data/house/room_records.h"
 
 class Z8Window;
 
@@ -77,6 +77,8 @@ class DropletConfirmWindow : public Component {
 };
 
 namespace House {
+constexpr Colour lockedTint{0.7f, 0.7f, 0.7f, 1};  // of a face or a costume
+const Manager::RoomCharaInfo::Info& RoomOf(Manager::CharaId chara);
 std::string_view CostumeName(int iconId);
-void ShowReleaseCondition(Manager::CharaId chara, int needed);  // of a face or a costume
+void ShowReleaseCondition(Manager::CharaId chara, int needed);
 }  // namespace House

@@ -14,6 +14,7 @@
 #include "room/wizard_room/room_windows.h"
 #include "util/pp_keys.h"
 #include "util/settings.h"
+#include "room/wizard_room/costume_tiles.h"
 
 using namespace House;
 
@@ -21,10 +22,6 @@ using Wardrobe = MagicalHouseWearSelectWin;
 using party::IkuseiCardInfo;
 
 namespace {
-
-const KnownComponent<PartnerCostumeContentLoopVertical> known;
-
-const RoomCharaInfo::Info& RoomOf(CharaId chara) { return Store().room_chara_info->GetInfo(chara); }
 
 std::string_view AdultCheckKey(CharaId twin) {
   return twin == kettra ? Util::PPKeys::WizardRoom_adultCheckFlag : Util::PPKeys::WizardRoom_adultCheckFlag_dorrin;
@@ -37,8 +34,7 @@ std::vector<MagicalHouseCostumeInfo> GetCostumeInfoList(CharaId chara) {
   for (const auto& costume : Store().costume_table->GetInfoList(chara)) {
     const auto& reward = Store().room_reward_table->GetInfo(chara, RoomRewardType::costume, int(costume.costume_id));
     if (reward.chara_id != chara || !reward.AppliesAt(now) || now == reward.end_time) continue;
-    costumes.push_back({chara, costume.icon_id, costume.costume_id,
-                        reward.IsReleasedAt(RoomOf(chara).understanding_count), reward.value});
+    costumes.push_back(MagicalHouseCostumeInfo::Of(costume, reward));
   }
   return costumes;
 }
@@ -52,27 +48,6 @@ std::vector<IkuseiCardInfo> GetDisplayPartyCard(CharaId chara) {
 }
 
 }  // namespace
-
-// ---- a costume
-
-void PartnerCostumeContent::Init(const FuncList& funcList) { object.Get<Z8Button>()->OnClick.Add(Calls(funcList, 0)); }
-
-void PartnerCostumeContent::Show(const MagicalHouseCostumeInfo& costume) {
-  const float light = costume.isReleased ? 1 : 0.7f;
-  icon->SetSprite(iconSprites[std::clamp(costume.iconId, 1, int(iconSprites.size())) - 1]);
-  icon->SetColour({light, light, light, 1});
-  label->SetText(std::string(CostumeName(costume.iconId)));
-  lockIcon->SetActive(!costume.isReleased);
-  wearIcon->SetActive(RoomOf(costume.charaId).wearing_costume_id == int(costume.costumeId));
-}
-
-void PartnerCostumeContent::Describe(Description& d) {
-  using T = PartnerCostumeContent;
-  LoopContent::Describe(d);
-  d.Members<&T::icon, &T::label, &T::wearIcon, &T::lockIcon, &T::iconSprites>();
-}
-
-// ---- the window
 
 void Wardrobe::Init(CharaId chara, Callback<CardId, int> onChosen) {
   selectCharaId = chara;
@@ -98,6 +73,7 @@ void Wardrobe::InitCards() {
   cardListView->Init({
       .sortType = {SortType::rearity, SortType::zukan_num, SortType::get_time},
       .isOtherChara = true,
+      .filtersCharacters = false,
       .questions = {.rightIcon = RightIcon},
       .getDisplayCardList = [chara] { return GetDisplayPartyCard(chara); },
       .getDisplayCardCount = [chara] { return std::to_string(GetDisplayPartyCard(chara).size()); },
@@ -130,6 +106,7 @@ void Wardrobe::PartnerCardClick(CardId card) {
 
 void Wardrobe::ConfirmAdult() {
   Util::SaveInt(AdultCheckKey(selectCharaId), askNoMore->IsChecked());
+  Util::Save();
   Choose(askedCard, 0);
 }
 

@@ -2,35 +2,12 @@
 #pragma once
 
 #include "data/ids.h"
-#include "framework/lists/content_loop_vertical.h"
 
+class PartnerCostumeContentLoopVertical;
 class SimpleCardListView;
 class Toggle;
 class Z8TabButton;
 class Z8Window;
-
-struct MagicalHouseCostumeInfo {
-  Manager::CharaId charaId{};
-  int iconId = 0;
-  Manager::CostumeId costumeId{};
-  bool isReleased = false;
-  int needUnderstandCount = 0;
-};
-
-class PartnerCostumeContent : public LoopContentBase<MagicalHouseCostumeInfo> {
- public:
-  void Init(const FuncList& funcList) override;
-  void Show(const MagicalHouseCostumeInfo& costume);
-  static void Describe(Description& d);
-
- private:
-  Ref<Image> icon;
-  Ref<Text> label;
-  Ref<Object> wearIcon, lockIcon;
-  std::vector<Asset<Sprite>> iconSprites;
-};
-
-class PartnerCostumeContentLoopVertical : public ContentLoopVertical<MagicalHouseCostumeInfo, PartnerCostumeContent> {};
 
 class MagicalHouseWearSelectWin : public Component {
  public:
