@@ -78,10 +78,10 @@ Task<> Place::VisitSynthesis() {
 }
 
 void Place::OnItemExchangeButton() {
-  Instantiate<ItemExchangeWindow>(windowParent.Get()).Init(*this, {*this, [this] {
-                                                                     if (HouseInfo().NeedIndoorTrainingTutorial())
-                                                                       OnHelpButton();
-                                                                   }});
+  const auto onClose = [this] {
+    if (HouseInfo().NeedIndoorTrainingTutorial()) OnHelpButton();
+  };
+  Instantiate<ItemExchangeWindow>(windowParent.Get()).Init(*this, {*this, onClose});
 }
 
 void Place::OnHomeButton() { HomeSceneController::Instance()->ChangeScreen("Home"); }
@@ -160,6 +160,7 @@ void IndoorTrainingResultWindow::TimeShorteningInit(TimeSpan beforeDiff, TimeSpa
 void IndoorTrainingResultWindow::ExchangeInit(int before, int after, Callback<> callback) {
   beforeText->SetText(Util::Get3DigitSring(before));
   afterText->SetText(Util::Get3DigitSring(after));
+  enMarkObj->SetActive(true);
   CommonInit("アイテムをエンと交換しました", "エン所持数", std::move(callback));
   AudioManager::Instance()->PlaySe(CommonSE::item_get);
 }
@@ -178,7 +179,7 @@ void IndoorTrainingResultWindow::OnOKButton() {
 
 void IndoorTrainingResultWindow::Describe(Description& d) {
   using T = IndoorTrainingResultWindow;
-  d.Members<&T::z8Window, &T::descriptionText, &T::captionText, &T::beforeText, &T::afterText, &T::OnOKButton>();
+  d.Members<&T::z8Window, &T::descriptionText, &T::captionText, &T::enMarkObj, &T::beforeText, &T::afterText, &T::OnOKButton>();
 }
 
 }  // namespace Home

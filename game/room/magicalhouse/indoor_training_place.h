@@ -65,6 +65,7 @@ class IndoorTrainingResultWindow : public Component {
 
   Ref<Z8Window> z8Window;
   Ref<Text> descriptionText, captionText, beforeText, afterText;
+  Ref<Object> enMarkObj;
   Callback<> closeCallback;
 };
 

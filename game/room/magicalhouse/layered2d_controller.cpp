@@ -122,6 +122,12 @@ void Controller::PlayExpression(std::string_view expression_name) {
   if (layered2D) layered2D->PlayExpression(expression_name, 0.35);
 }
 
+void Controller::RestWith(std::string_view face) {
+  StopAnimation(false);
+  PlayExpression(face);
+  if (layered2D) layered2D->PlayTere("");
+}
+
 // ---- speaking
 
 void Controller::LoadVoice(std::string voiceName, std::function<void()> then) {

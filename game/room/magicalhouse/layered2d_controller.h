@@ -33,6 +33,7 @@ class MagicalHouseLayered2DController : public Component {
   void StopAnimation(bool isVoiceCp);  // isVoiceCp: also a phonograph's line, and it returns to idle
   void PlayAnimation(std::string_view animation_name);
   void PlayExpression(std::string_view expression_name);
+  void RestWith(std::string_view face);  // ends a line's acting, and its blush
 
   // ---- speaking. An empty text stands for the voice's own line. The callback comes when the voice starts
   void PlayVoiceAndAnimation(std::string voiceName, std::string serifuText, Callback<AudioSource&> callback,

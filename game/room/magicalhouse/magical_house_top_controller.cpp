@@ -199,7 +199,12 @@ void Top::OnHelpButton() {
 
 void Top::OnBackButton() { HomeSceneController::Instance()->ChangeScreen("Home"); }
 
+void Top::ClickCheatItemMark() {
+  if (Util::IsDebug()) StartTask(RenewItems(true));
+}
+
 void Top::ClickCheatUnderstanding() {
+  if (!Util::IsDebug()) return;
   const auto chara = Strings::ToInt(charaIdField->GetText()),
              count = Strings::ToInt(understandingCountField->GetText());
   charaIdField->SetText("");

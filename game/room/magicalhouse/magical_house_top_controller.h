@@ -52,7 +52,7 @@ class MagicalHouseTopController : public Component {
   void OnSpecialVoiceButton();
   void OnHelpButton();
   void OnBackButton();
-  void ClickCheatItemMark() { StartTask(RenewItems(true)); }
+  void ClickCheatItemMark();
   void ClickCheatUnderstanding();
   void ToggleDebugPanel() { debugPanel->SetActive(!debugPanel->IsActiveSelf()); }
 

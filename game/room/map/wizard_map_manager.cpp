@@ -112,6 +112,7 @@ void Map::Close() {
   if (status == Status::ViewRoom) return ShowFloorView();
   if (status != Status::ViewFloor && status != Status::Tutorial) return;
   if (!isTutorialVisit) Util::SaveInt(WuzardMap_CharaViewIcon, IconViewFlag);
+  Util::Save();
   Util::SetMultiTouchEnabled(false);
   MiniTutorialController::Dismiss();
   Store().homeScreenDisplayInfo->SetMagicalHouseScreen();
@@ -142,6 +143,7 @@ void Map::UpdateRoomSprite(int selectfloor) {
   for (int slot = 0; slot < slotCount; ++slot) {
     const int resident = FloorData[Floor - 1][slot];
     roomButtons[slot]->object.SetActive(resident != noRoom);
+    stairs[slot]->SetActive(resident == noRoom);
     if (resident == noRoom) continue;
     roomButtons[slot]->TargetImage()->SetSprite(Loaded(fmt::format("floor_{}_{}", Floor, slot + 1)));
     roomIcons[slot]->SetSprite(IconOf(resident));
@@ -217,7 +219,7 @@ void Map::OpenRoom(int chara) {
   status = Status::InRoom;
   Util::SetMultiTouchEnabled(false);
   if (!room) room = Instantiate<RoomController>(roomParent.Get());
-  room->Initialize(CharaId(chara), {*this, [this] { OnRoomClosed(); }});
+  room->Initialize(CharaId(chara), {*this, [this] { view->SetActive(false); }}, {*this, [this] { OnRoomClosed(); }});
 }
 
 bool Map::OpenPhonograph() {
@@ -243,6 +245,7 @@ bool Map::OpenPhonograph() {
 }
 
 void Map::OnRoomClosed() {
+  view->SetActive(true);
   status = isTutorialVisit ? Status::Tutorial : Status::ViewFloor;
   Util::SetMultiTouchEnabled(!isTutorialVisit);
   if (isTutorialVisit) CloseTutorial();
@@ -345,7 +348,7 @@ void Map::PlayPhonographTutorial() {
 
 void Map::Describe(Description& d) {
   using T = Map;
-  d.Members<&T::background, &T::corridor, &T::pickupImage, &T::pickupIcon, &T::roomGroup, &T::pickupGroup, &T::zoomRect,
+  d.Members<&T::background, &T::corridor, &T::pickupImage, &T::pickupIcon, &T::roomGroup, &T::pickupGroup, &T::zoomRect, &T::view, &T::stairs,
             &T::cursor, &T::tabCurtain, &T::closeButton, &T::roomParent, &T::floorName, &T::roomButtons, &T::roomIcons,
             &T::floorTabs, &T::iconTab, &T::HelpButton, &T::Close, &T::RoomSelectTabButton, &T::IconViewButton,
             &T::onRoomButton>();

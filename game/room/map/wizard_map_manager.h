@@ -53,6 +53,8 @@ class WizardMapManager : public Component {
 
   Ref<Image> background, corridor, pickupImage, pickupIcon;
   Ref<CanvasGroup> roomGroup, pickupGroup;
+  Ref<Object> view;  // hidden while a room covers it
+  std::vector<Ref<Object>> stairs;  // in place of a room
   Ref<Object> zoomRect, cursor, tabCurtain, closeButton, roomParent;
   Ref<Text> floorName;
   std::vector<Ref<Z8Button>> roomButtons;

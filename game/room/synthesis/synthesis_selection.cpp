@@ -106,7 +106,8 @@ void Selection::SwitchTimeShorteringButton(ItemID itemID) {
   const bool isChosen = itemID != ItemID::none;
   const int held = Held(itemID) + (itemID == ItemIds::freeManaIshi ? Held(ItemIds::paidManaIshi) : 0);
   timeShorteringButton->SetSprite(timeShorteringButtonSprites[isChosen]);
-  useTimeItemCount->SetText(isChosen ? fmt::format("{} → {}", held, held - 1) : "");
+  useTimeItemCount->object.Parent()->SetActive(isChosen);
+  useTimeItemCount->SetText(fmt::format("{} → {}", held, held - 1));
   ShowSprite(*miniItemIconImg, isChosen ? Store().GetItemSpriteFileName(itemID) : "");
 }
 

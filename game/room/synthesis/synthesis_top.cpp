@@ -33,7 +33,7 @@ SynthesisStatus ItemSynthesisSlot::Status() const {
 
 void ItemSynthesisSlot::OnUpdate() {
   const int64_t second = Store().GetAcutalServerTime().Ticks() / TimeSpan::ticksPerSecond;
-  if (std::exchange(shownSecond, second) != second && Result().GetInfoList().empty()) SwitchSlotUI();
+  if (std::exchange(shownSecond, second) != second) SwitchSlotUI();
 }
 
 void ItemSynthesisSlot::SwitchSlotUI() {
@@ -98,10 +98,8 @@ Task<> Top::ShowItemSynthesisSelect(int slot_id) {
 Task<> Top::StartSynthesisFinishEffect(int slot_id) {
   if (Result().GetInfoList().empty() && !co_await Succeeds(ItemSyntyhesisEndAPI(slot_id))) co_return;
   co_await Instantiate<SynthesisFinishAnimationController>(&place->WindowParent()).Play(Result().GetItemIDList());
-  Instantiate<ItemSynthesisResultWindow>(&place->WindowParent()).Init({*this, [=, this] {
-                                                                         Result().ClearResultList();
-                                                                         slotArray[slot_id - 1]->SwitchSlotUI();
-                                                                       }});
+  slotArray[slot_id - 1]->SwitchSlotUI();
+  Instantiate<ItemSynthesisResultWindow>(&place->WindowParent()).Init([] { Result().ClearResultList(); });
 }
 
 void Top::OpenTimeShorteringWindow(int slot_id) {

@@ -93,6 +93,9 @@ void NoManaIshiConfirmWindow::Describe(Description& d) {
 
 using Finish = SynthesisFinishAnimationController;
 
+// From the rarity N to SSR.
+constexpr Colour haloColours[] = {{1, 0.93f, 0.8f, 0.5f}, {0.6f, 0.82f, 1, 0.8f}, {1, 0.85f, 0.35f, 1}, {1, 0.62f, 0.85f, 1}};
+
 Task<> Finish::Play(std::vector<ItemID> items) {
   const int count = std::min(int(items.size()), 3);
   co_await FadeGroup(*thisCanvas, true);
@@ -111,6 +114,9 @@ Task<> Finish::Reveal(ItemID item, int index, int count) {
   if (rarity == Rarity::ssr) Instantiate(*rareGlitter, &place);
   co_await UnscaledSeconds(1);
   Instantiate(*burst, &place);
+  Object& halo = Instantiate(*rarityHalo, &place);
+  halo.Get<Image>()->SetColour(haloColours[std::clamp(int(rarity), 1, 4) - 1]);
+  RotateTo(halo, -90.f, 4).SetEase(Ease::Linear);
   Object& icon = ShowItemIcon(item, place).object;
   icon.SetLocalScale(0.01f);
   ScaleTo(icon, 1.4f, 0.35).SetEase(Ease::OutBack);
@@ -118,7 +124,7 @@ Task<> Finish::Reveal(ItemID item, int index, int count) {
   AudioManager::Instance()->PlaySe("item_synthetic_result_se");
 }
 
-void Finish::Describe(Description& d) { d.Members<&Finish::thisCanvas, &Finish::rareGlitter, &Finish::burst>(); }
+void Finish::Describe(Description& d) { d.Members<&Finish::thisCanvas, &Finish::rareGlitter, &Finish::burst, &Finish::rarityHalo>(); }
 
 // ---- the result
 

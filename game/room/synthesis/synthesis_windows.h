@@ -49,7 +49,7 @@ class SynthesisFinishAnimationController : public Component {
   Task<> Reveal(Manager::ItemID item, int index, int count);
 
   Ref<CanvasGroup> thisCanvas;
-  Ref<Object> rareGlitter, burst;
+  Ref<Object> rareGlitter, burst, rarityHalo;
 };
 
 class GetSynthesisItemSlot : public Component {

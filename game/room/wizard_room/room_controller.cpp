@@ -30,6 +30,10 @@ using Room = RoomController;
 namespace {
 
 std::string GetBgName(CharaId chara) {
+  if (!CharacterInfoTable::IsMainChara(chara)) {
+    Debug::LogErrorFormat("異常な CharaId です。{}", int(chara));
+    return fmt::format("houseroom{}_bg", int(chara));
+  }
   const int id = int(chara == dorrin ? kettra : chara);
   const bool followsHours = !Contains<int>({1, 4, 5, 7, 8, 9, 10, 14, 15, 17}, id);
   return fmt::format("houseroom{}_bg{}", id, followsHours ? Util::GetBGTimeString() : "_1");
@@ -44,14 +48,19 @@ std::string_view MusicOf(CharaId chara) {
 
 Asset<Sprite> FaceOf(CharaId chara) { return FindAsset<Sprite>(fmt::format("house_face_{}", int(chara))); }
 
+void WarnOfUnknownCostume(int id, const std::vector<CostumeTable::Info>& known) {
+  Debug::LogWarningFormat("API 指定のコスチュームID が CSVにない。API 指定の ID:{}", id);
+  for (const auto& costume : known)
+    Debug::LogWarningFormat("CSV の情報。id:{} icon_id:{} layered2d_name:{}", int(costume.costume_id), costume.icon_id, costume.model_name);
+}
+
 std::string ModelOf(const RoomCharaInfo::Info& room) {
   if (room.wearing_card_id != CardId::none)
     return Store().character_card_table->GetInfo(room.wearing_card_id).model_name;
   const auto& costumes = Store().costume_table->GetInfoList(room.chara_id);
   if (const auto* worn = FindRow(costumes, &CostumeTable::Info::costume_id, CostumeId(room.wearing_costume_id)))
     return worn->model_name;
-  if (room.wearing_costume_id != 0)
-    Debug::LogWarning(fmt::format("API 指定のコスチュームID が CSVにない。API 指定の ID:{}", room.wearing_costume_id));
+  if (room.wearing_costume_id != 0) WarnOfUnknownCostume(room.wearing_costume_id, costumes);
   return MainModelOf(room.chara_id);
 }
 
@@ -60,10 +69,11 @@ std::string ModelOf(const RoomCharaInfo::Info& room) {
 const RoomCharaInfo::Info& Room::roomCharaInfo() const { return RoomOf(charaId); }
 
 // The twins' room opens with whichever of them was seen last.
-void Room::Initialize(CharaId chara, Callback<> onClose) {
+void Room::Initialize(CharaId chara, Callback<> onShown, Callback<> onClose) {
   if (opening.IsRunning()) return;
   const bool wasDorrin = Util::LoadInt(Util::PPKeys::WizardRoom_isKettraRoom, 1) != 1;
   charaId = chara == kettra && wasDorrin ? dorrin : chara;
+  shownCallback = std::move(onShown);
   closeCallback = std::move(onClose);
   opening = StartTask(Open());
 }
@@ -77,6 +87,7 @@ Task<> Room::Open() {
   co_await ResourceManager::Instance()->GetObjectAsync(ModelOf(roomCharaInfo()));
   bgImage->SetSprite(background);
   object.SetActive(true);
+  shownCallback();
   ShowCharacter();
   co_await InitLayered2D();
   const std::string greeting = FirstVoice(VoiceType::house_login);
@@ -173,7 +184,7 @@ void Room::Describe(Description& d) {
             &T::dropletFadaCanvas, &T::teaSet, &T::allUiCurtain, &T::backButton, &T::faceButton, &T::wardrobeButton,
             &T::twinButton, &T::windowParent, &T::layered2DTapArea, &T::head_tap, &T::foot_tap, &T::lowerBody,
             &T::layered2DLookOnButton, &T::layered2DLookOffButton, &T::rikaidoIcon, &T::rikaidoMaxIcon,
-            &T::rikaidoSlidePar, &T::particleParent, &T::dropletTabButtonRect, &T::teaDrop, &T::chatObj, &T::hand_tap,
+            &T::rikaidoSlidePar, &T::particleParent, &T::dropletTabButtonRect, &T::dropletPanel, &T::teaCup, &T::teaBottle, &T::teaDrop, &T::chatObj, &T::hand_tap,
             &T::body_tap, &T::rikaidoMiniIcons, &T::miniRikaidoOn, &T::miniRikaidoOff, &T::dropletCursorSprite,
             &T::resize_slider, &T::rikaidoWindow, &T::faceChoicePanel>();
   d.Members<&T::Close, &T::OnTapHelp, &T::OnTapHomeButton, &T::OnTap_KettraDorrin, &T::OnTapHideUi, &T::ExpandHomeKyara,

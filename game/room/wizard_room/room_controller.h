@@ -32,7 +32,8 @@ class NadenadeHundler : public Component {
 
 class RoomController : public Component {
  public:
-  void Initialize(Manager::CharaId chara, Callback<> onClose);  // ignored while it is still opening
+  // Ignored while it is still opening. onShown: it covers the screen now. onClose also comes if it can't be opened.
+  void Initialize(Manager::CharaId chara, Callback<> onShown, Callback<> onClose);
 
   void OnStart() override;
   void OnAppPause(bool paused) override;
@@ -84,7 +85,7 @@ class RoomController : public Component {
   Task<> APIUpdateRemainTime();
   void NewRoomReward();
   void ShowRewardReleaseWindow();
-  Task<> Announce(std::vector<int> faces, std::vector<int> costumes);
+  Task<> Announce(std::vector<Manager::RoomRewardTable::Info> rewards);
 
   // ---- faces, clothes and tea (room_leisure.cpp)
   void OpenFacePanel();
@@ -115,7 +116,8 @@ class RoomController : public Component {
   Ref<ViewSwitch> views;
   Ref<Object> allUiCurtain, backButton, faceButton, wardrobeButton, twinButton, windowParent;
   Ref<Object> layered2DTapArea, head_tap, foot_tap, lowerBody, layered2DLookOnButton, layered2DLookOffButton;
-  Ref<Object> rikaidoIcon, rikaidoMaxIcon, rikaidoSlidePar, particleParent, dropletTabButtonRect, teaDrop, chatObj;
+  Ref<Object> rikaidoIcon, rikaidoMaxIcon, rikaidoSlidePar, particleParent, chatObj;
+  Ref<Object> dropletTabButtonRect, dropletPanel, teaCup, teaBottle, teaDrop;
   std::vector<Ref<Object>> hand_tap, body_tap;
   std::vector<Ref<Image>> rikaidoMiniIcons;
   Asset<Sprite> miniRikaidoOn, miniRikaidoOff;
@@ -125,7 +127,7 @@ class RoomController : public Component {
   Ref<WizardRoomFaceChoicePanel> faceChoicePanel;
 
   Manager::CharaId charaId{};
-  Callback<> closeCallback;
+  Callback<> shownCallback, closeCallback;
   Ref<CharaModelControllerZ8> layered2DChara;
   House::GestureRecogniser gesture;
   Work opening, tutorial, nudge, idleCounter, countdown, raising, gaugeAnimation, bodyReturn;

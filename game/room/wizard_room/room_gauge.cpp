@@ -12,6 +12,7 @@
 #include "room/wizard_room/face_choice_panel.h"
 #include "room/wizard_room/room_windows.h"
 #include "util/debug.h"
+#include "util/settings.h"
 
 using namespace House;
 using Room = RoomController;
@@ -22,6 +23,12 @@ RoomCharaInfo& Rooms() { return *Store().room_chara_info; }
 bool IsPeriodUsedUp() { return Rooms().understanding_count_per_period >= RoomCharaInfo::raisesPerPeriod; }
 float FillOf(const RoomCharaInfo::Info& room) {
   return float(room.understanding_degree) / RoomCharaInfo::degreesPerCount;
+}
+
+std::vector<RoomRewardTable::Info> RewardsAmong(CharaId chara, const std::vector<int>& faces, const std::vector<int>& costumes) {
+  return RowsWhere(Store().room_reward_table->GetInfoList(chara), [&](const RoomRewardTable::Info& reward) {
+    return Contains(reward.reward_type == RoomRewardType::face ? faces : costumes, reward.reward_value);
+  });
 }
 
 // Nothing when the master data lacks what the row names.
@@ -131,28 +138,26 @@ Task<> Room::APIUpdateRemainTime() {
 
 void Room::NewRoomReward() {
   const RoomNewRewardInfo::Info& unseen = Store().room_new_reward_info->GetInfo(charaId);
-  StartTask(Announce(unseen.facial_expression_ids, unseen.costume_ids));
+  StartTask(Announce(SortedBy(RewardsAmong(charaId, unseen.facial_expression_ids, unseen.costume_ids), &RoomRewardTable::Info::reward_type)));
 }
 
 void Room::ShowRewardReleaseWindow() {
   const auto& added = Rooms().item_difference_dic;
-  StartTask(Announce(added.Get(RoomRewardType::face), added.Get(RoomRewardType::costume)));
+  StartTask(Announce(RewardsAmong(charaId, added.Get(RoomRewardType::face), added.Get(RoomRewardType::costume))));
   Rooms().ResetItemDifferenceDic();
 }
 
-Task<> Room::Announce(std::vector<int> faces, std::vector<int> costumes) {
+Task<> Room::Announce(std::vector<RoomRewardTable::Info> rewards) {
   std::vector<std::string> messages;
   std::vector<int> announced;
-  for (const auto& reward :
-       SortedBy(Store().room_reward_table->GetInfoList(charaId), &RoomRewardTable::Info::reward_type)) {
-    const bool isFace = reward.reward_type == RoomRewardType::face;
-    if (!Contains(isFace ? faces : costumes, reward.reward_value)) continue;
+  for (const auto& reward : rewards) {
     const std::optional<std::string> message = ReleaseMessage(reward);
     if (!message) co_return;
-    if (isFace) AddNewFaceId(charaId, reward.reward_value);
+    if (reward.reward_type == RoomRewardType::face) AddNewFaceId(charaId, reward.reward_value);
     messages.push_back(*message);
     announced.push_back(reward.reward_value);
   }
   Store().room_new_reward_info->RemoveDictInfo(charaId, announced);
+  Util::Save();
   for (const std::string& message : messages) co_await AwaitNotice(message);
 }

@@ -42,8 +42,7 @@ void Room::OpenFacePanel() {
 
 void Room::PreviewFace(const std::string& face, const std::string& body) {
   Reset1minitus();
-  layered2DController->StopAnimation(false);
-  layered2DController->PlayExpression(face);
+  layered2DController->RestWith(face);
   layered2DController->PlayAnimation(body);
   bodyReturn.Stop();
   bodyReturn = DelayedCall(*this, 3,
@@ -54,10 +53,8 @@ void Room::PreviewFace(const std::string& face, const std::string& body) {
 
 void Room::OnTapKisekae() {
   OnTapSisen(false);
-  Instantiate<MagicalHouseWearSelectWin>(windowParent.Get()).Init(charaId, {*this, [this](CardId card, int costume) {
-                                                                              StartTask(
-                                                                                  SetLayered2DWear(card, costume));
-                                                                            }});
+  const auto wear = [this](CardId card, int costume) { StartTask(SetLayered2DWear(card, costume)); };
+  Instantiate<MagicalHouseWearSelectWin>(windowParent.Get()).Init(charaId, {*this, wear});
 }
 
 // The former model stays until the server has agreed.
@@ -85,7 +82,8 @@ void Room::SlideDropletTab(bool isOpen, double moveTime) {
   isDropletTabOpen = isOpen;
   dropletCursorImage->SetSprite(dropletCursorSprite[isOpen]);
   KillTweensOf(*dropletTabButtonRect);
-  MoveAnchoredXTo(*dropletTabButtonRect, isOpen ? -220 : 15, moveTime);
+  dropletPanel->SetActive(true);
+  MoveAnchoredXTo(*dropletTabButtonRect, isOpen ? -220 : 15, moveTime).OnComplete([this, isOpen] { dropletPanel->SetActive(isOpen); });
 }
 
 void Room::UpdateDropletText() {
@@ -95,9 +93,8 @@ void Room::UpdateDropletText() {
 }
 
 void Room::OnDroplet() {
-  Instantiate<DropletConfirmWindow>(windowParent.Get()).Init(charaId, {*this, [this] {
-                                                                         StartTask(PlayDropletAnim());
-                                                                       }});
+  const auto drink = [this] { StartTask(PlayDropletAnim()); };
+  Instantiate<DropletConfirmWindow>(windowParent.Get()).Init(charaId, {*this, drink});
 }
 
 void Room::FadeModel(float alpha) {
@@ -114,8 +111,7 @@ Task<> Room::PlayDropletAnim() {
   const auto reappear = [this](float zoom, std::string_view face) {
     FadeModel(1);
     SetZoom(zoom);
-    layered2DController->StopAnimation(false);
-    layered2DController->PlayExpression(face);
+    layered2DController->RestWith(face);
   };
 
   FadeGroup(*dropletFadaCanvas, true, 0.3);
@@ -144,21 +140,26 @@ Task<> Room::PlayDropletAnim() {
 
 Task<> Room::PourTea() {
   const auto sound = [](std::string_view name) { AudioManager::Instance()->PlaySe(name); };
-  Object& cup = teaSet->object;
-  cup.SetLocalPosition({0, GetDropletAnimPosY(charaId, isAdult) - 200, 0});
-  teaDrop->SetAnchoredPosition({0, 240});
-  teaDrop->SetLocalScale(1);
+  teaSet->object.SetLocalPosition({0, GetDropletAnimPosY(charaId, isAdult) - 270, 0});
+  teaBottle->SetLocalRotation({});
+  teaDrop->SetAnchoredPosition({0, 170});
+  teaDrop->SetLocalScale(0);
   FadeGroup(*teaSet, true, 0.4);
   sound("nagayo_bottle_open_se");
+  RotateTo(*teaBottle, 110.f, 0.6).SetDelay(0.3).SetEase(Ease::InOutSine);
   co_await Seconds(1);
   sound("nagayo_drop_se");
-  Sequence(*this).Append(MoveAnchoredYTo(*teaDrop, 40, 0.4).SetEase(Ease::InQuad)).Append(ScaleTo(*teaDrop, 0.f, 0.2));
+  Sequence(*this)
+      .Append(ScaleTo(*teaDrop, 1.f, 0.25))
+      .Append(MoveAnchoredYTo(*teaDrop, 50, 0.4).SetEase(Ease::InQuad))
+      .Append(ScaleTo(*teaDrop, 0.f, 0.2));
   co_await Seconds(1);
   sound("nagayo_stir_tea_se");
-  RotateTo(cup, 5.f, 0.3).SetEase(Ease::InOutSine).SetLoops(8, Loop::BackAndForth);
+  RotateTo(*teaBottle, 0.f, 0.6).SetEase(Ease::InOutSine);
+  RotateTo(*teaCup, 5.f, 0.3).SetEase(Ease::InOutSine).SetLoops(8, Loop::BackAndForth);
   co_await Seconds(2.5);
   sound("nagayo_finish_se");
-  Destroy(Instantiate(*rikaidoSlidePar, &cup), 1.5);
+  Destroy(Instantiate(*rikaidoSlidePar, teaCup.Get()), 1.5);
   co_await Seconds(1.5);
   FadeGroup(*teaSet, false);
 }
