@@ -95,7 +95,7 @@ void LogBlockController::AddNameLineHeight(std::string_view name) {
   object.SetSize(object.Size() + Vec2{0, step});
 }
 
-// This row counts its lines by the length of the text, tags included, and is one unit higher.
+// This row also counts lines by the length of the text, tags included, and is one unit higher.
 void LogBlockController::InitMagicalHouse(const std::string& name, Sprites icon_spr, std::string_view line,
                                           const std::string& voice) {
   constexpr Vec2 textSize{491, 56}, textPlace{5, 0};
@@ -103,7 +103,8 @@ void LogBlockController::InitMagicalHouse(const std::string& name, Sprites icon_
   serifu->object.SetAnchoredPosition(textPlace);
   SetSpeaker(name, icon_spr, ofCharacter);
   SetVoice(voice, true);
-  const int breaks = int(Strings::Length(SetSerifText(line))) / serifuSize;
+  const std::string text = SetSerifText(line);
+  const int breaks = std::max(int(Strings::Length(text)) / serifuSize, CountKaigyou(text));
   ResizeLog(BalloonHeight(breaks) + 1, breaks, icon_spr.size());
 }
 
