@@ -20,7 +20,7 @@ LINES = {
     "lady": """ようこそ。ちょうどお茶の時間ですわ。 いかがかしら。見とれてもよろしくてよ。 あら、なにかしら？
         {me}にご用ですの？ ふふ、悪くない心地ですわ。 まあ。今日だけ特別ですわよ。 お行儀が悪くてよ。
         いい加減になさいませ！ きゃっ！おどかさないでくださる？ 浮かないお顔ですわね。 少しお休みになったら？
-        そ、そんなに見つめないでくださいな。 靴なら、今朝みがきましたわ。 こんな姿、あなたにしか見せませんわ。""",
+        まあ、そんなに見ないでくださる？ 靴なら、今朝みがきましたわ。 こんな姿、あなたにしか見せませんわ。""",
     "boy": """いらっしゃい！ここが{me}の秘密基地！ じゃーん！どう、かっこいい？ ん？どうしたの？
         {me}のこと、呼んだ？ えへへ、なんかいい気分。 やった、ほめられた！ こら、ふざけるなってば！
         もー、{me}だって怒るぞ！ うわっ！びっくりしたあ！ ねえ、元気ないの？ おーい、起きてる？
@@ -45,23 +45,24 @@ GREETINGS = {
 FACES = (1, "にっこり", "ac_joy01", "exp_smile02"), (5, "照れ", "ac_jushin02", "exp_shy01"), (12, "むくれ", "ac_hitei01", "exp_angry01")
 COSTUMES = (2, "summer"), (10, "mage")
 FLOORS = (7, 19, 0, 4, 21, 18), (11, 12, 0, 2, 22, 3), (20, 13, 0, 16, 17, 0), (10, 26, 0, 14, 15, 25), (5, 9, 25, 0, 1, 8)
+UNLIVED = {22: "library", 25: "vacant", 26: "storeroom"}  # the sage's room, a vacant one, the storeroom
 HELP = {
-    "mahousya": """hall 魔法舎 魔法使いたちが暮らす家です 気になる場所をのぞいてみましょう
-        hall 光っている場所 タップするとアイテムが手に入ります 4時と16時に新しくなります
-        sky マップ 階を選んで部屋をタップしましょう 長押しで部屋の名前がわかります
-        room 触れ合い 頭をなでたり手に触れたりすると 魔法使いがこたえてくれます
-        room 理解度ゲージ 気分に合った触れ合いで上がります 5つたまると理解が1回深まります
-        room ゲージの回数 4時と16時に3回ずつ上げられます 回数は全員で共通です
-        room ゲージ更新アイテム 回数を使いきったらゲージをタップ 1個で1回ぶん回復します
-        room 表情 理解を深めると表情が増えます 好きな表情を選べます
-        room 着せ替え 持っているカードや開放した衣装に 着替えてもらえます
-        room 長夜の雫 いっしょに紅茶を飲むと 一度に10回理解できます
-        library 賢者の書 魔法使いたちの記録を読めます 条件を満たすと内容が増えます""",
-    "syugyou": """library 室内修行場 アイテムの合成と交換ができます 余ったアイテムを役立てましょう
-        library アイテム合成 レアリティ2以下のアイテム5つと エンを窯に入れます
-        library 合成の結果 時間がたつと新しいアイテムができます おまけがつくこともあります
-        library 時間短縮 砂時計かマナ石を1個使うと すぐに合成が終わります
-        market アイテム交換 育成アイテムと厄災アイテムを エンと交換できます""",
+    "mahousya": """hall door 魔法舎 魔法使いたちが暮らす家です 気になる場所をのぞいてみましょう
+        hall glow 光っている場所 タップするとアイテムが手に入ります 4時と16時に新しくなります
+        sky map マップ 階を選んで部屋をタップしましょう 長押しで部屋の名前がわかります
+        room friend 触れ合い 頭をなでたり手に触れたりすると 魔法使いがこたえてくれます
+        room heart 理解度ゲージ 気分に合った触れ合いで上がります 5つたまると理解が1回深まります
+        room chances ゲージの回数 4時と16時に3回ずつ上げられます 回数は全員で共通です
+        room reset ゲージ更新アイテム 回数を使いきったらゲージをタップ 1個で1回ぶん回復します
+        room friend 表情 理解を深めると表情が増えます 好きな表情を選べます
+        room shirt 着せ替え 持っているカードや開放した衣装に 着替えてもらえます
+        room tea 長夜の雫 いっしょに紅茶を飲むと 一度に10回理解できます
+        library book 賢者の書 魔法使いたちの記録を読めます 条件を満たすと内容が増えます""",
+    "syugyou": """library door 室内修行場 アイテムの合成と交換ができます 余ったアイテムを役立てましょう
+        library cauldron アイテム合成 レアリティ2以下のアイテム5つと エンを窯に入れます
+        library parcel 合成の結果 時間がたつと新しいアイテムができます おまけがつくこともあります
+        library hourglass 時間短縮 砂時計かマナ石を1個使うと すぐに合成が終わります
+        market coins アイテム交換 育成アイテムと厄災アイテムを エンと交換できます""",
 }
 
 
@@ -109,12 +110,12 @@ def make_rewards(out):
 
 
 def make_pictures(out):
-    rows = [f"mahousya_map/floor_{floor}_{slot},264,224,place chara={chara} place=room round=22 view=-480:520:1060:900"
+    rows = [f"mahousya_map/floor_{floor}_{slot},264,224,place chara={chara} place={UNLIVED.get(chara, 'room')} round=22 view=-480:520:1060:900"
             for floor, slots in enumerate(FLOORS, 1) for slot, chara in enumerate(slots, 1) if chara]
     for name, pages in HELP.items():
         for number, page in enumerate(pages.splitlines(), 1):
-            place, heading, first, second = page.split()
-            rows.append(f"help_{name}_{number},640,888,house_help chara={number + 1} place={place} pixels=1 "
+            place, topic, heading, first, second = page.split()
+            rows.append(f"help_{name}_{number},640,888,house_help chara={number + 1} place={place} topic={topic} pixels=1 round=28 "
                         f"heading={heading} first={first} second={second}")
     out.file("lists/house.gen.pictures.csv", "name,width,height,look\n" + "\n".join(rows) + "\n")
 

@@ -98,6 +98,7 @@ void Confirmation::Init(const ItemSelection& dict, WinStatus status, Callback<> 
     descriptionText->SetText("以下の材料を消費して料理を開始しますか？");
     attentionText->SetText("使用した材料は手元からなくなります");
     downUiObj->SetActive(false);
+    scrollRect->SetSize(scrollRect->Size() + Vec2{0, downUiObj->Size().y + 20});
   }
   getEnText->SetText(GainText(dict));
   contentLoop->lookOf = [dict](ItemID id) { return ExchangeItem::Look{.selected = CountIn(dict, id)}; };
@@ -114,7 +115,7 @@ void Confirmation::OnCancelButton() { CloseAndDestroy(*z8Window); }
 
 void Confirmation::Describe(Description& d) {
   using T = Confirmation;
-  d.Members<&T::z8Window, &T::contentLoop, &T::getEnText, &T::attentionText, &T::descriptionText, &T::downUiObj,
+  d.Members<&T::z8Window, &T::contentLoop, &T::getEnText, &T::attentionText, &T::descriptionText, &T::downUiObj, &T::scrollRect,
             &T::OnOKButton, &T::OnCancelButton>();
 }
 

@@ -61,7 +61,7 @@ class ItemExchangeConfirmWindow : public Component {
   Ref<Z8Window> z8Window;
   Ref<ItemExchangeContentLoopVertical> contentLoop;
   Ref<Text> getEnText, attentionText, descriptionText;
-  Ref<Object> downUiObj;
+  Ref<Object> downUiObj, scrollRect;
   WinStatus mode{};
   Callback<> confirmed;
 };

@@ -32,8 +32,9 @@ const KnownComponent<Top> known;
 struct Area {
   Vec2 from, to;
 };
-constexpr Area defaultRandomItemPos[] = {{{14, 330}, {291, 370}}, {{38.5, -37}, {41, 80}}, {{37, -435}, {283, -386}}};
-constexpr Area iphoneXRandomItemPos[] = {{{14, 330}, {291, 450}}, {{41, -80}, {44, 80}}, {{37, -480}, {283, -386}}};
+// The gaps between the doors.
+constexpr Area defaultRandomItemPos[] = {{{14, 345}, {291, 385}}, {{-6, -60}, {6, 80}}, {{37, -435}, {283, -340}}};
+constexpr Area iphoneXRandomItemPos[] = {{{14, 375}, {291, 465}}, {{-6, -80}, {6, 80}}, {{37, -510}, {283, -370}}};
 
 bool AreMarksOutOfDate() { return Store().GetAcutalServerTime() > HouseInfo().item_next_reset_time; }
 
@@ -223,7 +224,7 @@ void Top::OpenTutorial1() {
                                    .serifu_pos_ref = PosRef::up},
                                   {.serifu = "ならば、我らが魔法舎を案内してしんぜよう！\nまずは魔法使いたちの部屋に遊"
                                              "びに行くかの。\nそら、ドアを叩いてみるが良い。",
-                                   .arrow_pos = {175, IfTall(-90, -95)},
+                                   .arrow_pos = {196, IfTall(10, -20)},
                                    .highlight_images = {wizardRoomButtonRect},
                                    .restrict_tap_highlight = true}},
                                  object.Parent());
@@ -246,6 +247,7 @@ void Top::OpenTutorial2() {
         .highlight_images = {cookingButtonRect},
         .return_all_images = true},
        {.serifu = "室内修行場では、好きなアイテムを合成し\n新たなアイテムを作ることが出来る。",
+        .mini_pos = {-177, IfTall(-560, -470)},
         .serifu_pos_ref = PosRef::down,
         .highlight_images = {indoorTrainingButtonRect},
         .return_all_images = true},

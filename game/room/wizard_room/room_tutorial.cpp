@@ -109,7 +109,9 @@ void Room::OpenTutorial2() {
        {.serifu = "なに？　もっと早く我らの理解を深めたいと？\n1日6回じゃ全然足りないと？　\nそんなに我らのこと知りたい"
                   "の〜？"},
        {.serifu = "ならばゲージを更新してみるが良い。",
-        .mini_pos = {-151.93, -585.6},
+        .mini_pos = {-200, IfTall(-560, -470)},
+        .arrow_pos = {56, IfTall(-510, -420)},
+        .arrow_pos_ref = PosRef::down,
         .highlight_images = {rikaido_canvas_group->object, rikaidoWindow->object},
         .return_all_images = true,
         .restrict_tap_highlight = true,
