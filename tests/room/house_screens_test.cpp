@@ -13,6 +13,8 @@
 #include "tests/room/house_game.h"
 #include "util/pp_keys.h"
 #include "util/stored_collections.h"
+#include "engine/input/pointer.h"
+#include "resources/models/model_look_target.h"
 
 namespace {
 
@@ -29,7 +31,7 @@ class HouseScreens : public HouseTest {
   int Raises() { return State<Server::Rooms>().raises; }
   void Keep(const std::string& name) {
     player.Wait(0.5);
-    KeepPicture(player.Look(), name);
+    Render(world, 720, 1280, name);
   }
 };
 
@@ -82,6 +84,19 @@ TEST_F(HouseScreens, TouchesRaiseTheGaugeThreeTimesAndNotInGazeOrZoom) {
 }
   EXPECT_EQ(Raises(), 3);
   EXPECT_EQ(House::RoomOf(host).understanding_degree, 3);
+}
+
+TEST_F(HouseScreens, InGazeTheEyesFollowTheFinger) {
+  Tap("Hall Rooms Room1 GazeOn");
+  const auto lookWhileTouching = [&](Vec2 finger) {
+    Pointer::Press(finger * Walks::PixelsPerUnit());
+    Keep(finger.x < 360 ? "gaze_left" : "gaze_right");
+    const float x = world.Find<ModelLookTarget>()->GetPosition().x;
+    Pointer::Release();
+    return x;
+  };
+  EXPECT_LT(lookWhileTouching({20, 500}), -0.5f);
+  EXPECT_GT(lookWhileTouching({700, 600}), 0.5f);
 }
 
 TEST_F(HouseScreens, HiddenControlsReturnOnlyAfterTwoTapsWithinASecond) {

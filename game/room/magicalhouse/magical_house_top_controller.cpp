@@ -247,7 +247,7 @@ void Top::OpenTutorial2() {
         .highlight_images = {cookingButtonRect},
         .return_all_images = true},
        {.serifu = "室内修行場では、好きなアイテムを合成し\n新たなアイテムを作ることが出来る。",
-        .mini_pos = {-177, IfTall(-560, -470)},
+        .mini_pos = {-177, -470},
         .serifu_pos_ref = PosRef::down,
         .highlight_images = {indoorTrainingButtonRect},
         .return_all_images = true},

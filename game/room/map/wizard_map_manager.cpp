@@ -292,7 +292,7 @@ void Map::PlayMapTutorial() {
        {.serifu = fmt::format(
             "賢者よ、{}の部屋を訪ねてみるかの。\n2階のタブをタップしてから、\n部屋をタップするのじゃ。", host)},
        {.serifu = "タップ！",
-        .arrow_pos = {-96, IfTall(-530, -440)},
+        .arrow_pos = {-83, IfTall(-530, -440)},
         .arrow_pos_ref = PosRef::down,
         .highlight_images = {floorTabs[tutorialFloor - 1]->object},
         .restrict_tap_highlight = true},
@@ -324,7 +324,7 @@ void Map::PlayPhonographTutorial() {
   if (Floor != storeroomFloor)
     steps.insert(steps.end(),
                  {{.serifu = "それは魔法舎の\nとある部屋に置いてあるのじゃ。\n覚悟ができたら4階に来るが良い。"},
-                  {.arrow_pos = {155, IfTall(-530, -440)},
+                  {.arrow_pos = {163, IfTall(-530, -440)},
                    .arrow_pos_ref = PosRef::down,
                    .highlight_images = {floorTabs[storeroomFloor - 1]->object},
                    .restrict_tap_highlight = true},
@@ -338,7 +338,7 @@ void Map::PlayPhonographTutorial() {
        {.serifu = "実はあそこに面白いものが……。\nもとい、賢者が好みそうな\n魔法道具があるのを発見したのじゃ。"},
        {.serifu = "そら、さっそく中に入るとしよう。"},
        {.serifu = "タップ！",
-        .arrow_pos = {165, 165},
+        .arrow_pos = {186, 175},
         .arrow_pos_ref = PosRef::down,
         .highlight_images = {roomButtons[storeroomSlot]->object},
         .return_all_images = true,

@@ -60,6 +60,7 @@ class RoomController : public Component {
   void OnTapBeside();
 
   // ---- touches, zoom and gaze (room_touch.cpp)
+  bool IsChild() const;
   void AdjustKyaraTapArea();
   void OnContact(const House::Contact& contact);
   void React(House::Contact contact);

@@ -40,12 +40,16 @@ void NadenadeHundler::Describe(Description& d) { d.Members<&NadenadeHundler::typ
 
 // ---- reactions
 
+bool Room::IsChild() const { return IsTwin(charaId) && !isAdult; }
+
 void Room::AdjustKyaraTapArea() {
   using namespace Layered2dPositionController;
   for (NadenadeHundler* area : layered2DTapArea->GetAllInChildren<NadenadeHundler>()) area->room = *this;
   PlaceTapAreas(*head_tap, hand_tap, body_tap, charaId, isAdult);
   SetLowerBodyTapSizePos(*lowerBody, charaId, isAdult);
   SetFootTapSizePos(*foot_tap, charaId, isAdult);
+  const Vec2 upToShoes{0, IsChild() ? 0.f : 260};  // the table's area begins below them
+  foot_tap->SetAnchoredPosition(foot_tap->AnchoredPosition() + upToShoes);
 }
 
 void Room::OnContact(const Contact& contact) {
@@ -125,10 +129,11 @@ float Room::GetKakusyukuSize() const {
 void Room::ResizeKyara() {
   constexpr float minLayered2DSize = 0.67f;
   if (!layered2DChara) return;
+  const float value = resize_slider->Value();
   const float ofTwins = !IsTwin(charaId) ? 0 : isAdult ? 130 : -125;
-  Layered2dPositionController::ZoomModel(
-      *layered2DChara, *layered2DTapArea, charaId, isAdult, resize_slider->Value() * resize_slider->Value(),
-      {.scale = minLayered2DSize, .lowering = IfTall(120, 0), .tapAreasY = IfTall(141, 200) + ofTwins});
+  const float headroom = IsChild() ? 0 : IfTall(0, std::lerp(40.f, 110.f, std::min(value / defaultLayered2DSize, 1.f)));  // a hat stays below the title
+  Layered2dPositionController::ZoomModel(*layered2DChara, *layered2DTapArea, charaId, isAdult, value * value,
+      {.scale = minLayered2DSize, .lowering = IfTall(120, 0) + headroom, .tapAreasY = IfTall(141, 200) + ofTwins - headroom});
 }
 
 // ---- gaze

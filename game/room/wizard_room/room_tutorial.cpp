@@ -15,7 +15,7 @@ using Room = RoomController;
 // The stage holds the model and its touch areas, which so are lifted together.
 static MiniTutorialStep StrokeStep(std::string line, Object& stage) {
   return {.serifu = std::move(line),
-          .arrow_pos_move = {{-178, IfTall(410, 431)}, {-88, IfTall(500, 521)}},
+          .arrow_pos_move = {{-178, IfTall(410, 321)}, {-88, IfTall(500, 411)}},
           .arrow_pos_ref = PosRef::lowRight,
           .serifu_pos_ref = PosRef::down,
           .highlight_images = {stage},
