@@ -13,9 +13,9 @@ struct HouseFaults;
 
 struct Request {
   std::string name, path;
-  std::string way;      // taps from Home to its button
-  std::string button;   // sends it
-  std::string outcome;  // is seen when it has succeeded
+  std::string way;                         // taps from Home to its button
+  std::string button;                      // sends it
+  std::string outcome;                     // is seen when it has succeeded
   std::function<int(HouseFaults&)> tally;  // rises by 1 each time that the server carries it out; none: it only reads
   std::function<void(HouseFaults&)> arrange;
 };

@@ -2,8 +2,10 @@
 #include "data/house/room_records.h"
 #include "data/house/synthesis_info.h"
 #include "data/items/my_item.h"
+#include "engine/input/pointer.h"
 #include "engine/widgets/slider.h"
 #include "home/shell/home_scene_controller.h"
+#include "resources/models/model_look_target.h"
 #include "room/exchange/item_exchange_window.h"
 #include "room/magicalhouse/house.h"
 #include "room/synthesis/synthesis_windows.h"
@@ -13,8 +15,6 @@
 #include "tests/room/house_game.h"
 #include "util/pp_keys.h"
 #include "util/stored_collections.h"
-#include "engine/input/pointer.h"
-#include "resources/models/model_look_target.h"
 
 namespace {
 
@@ -58,9 +58,9 @@ TEST_F(HouseScreens, TheMapIsPinchedUpToTwiceItsSizeAndPannedWithinItsEdges) {
   const Object& floor = *Seen("Floor/Plan").Parent()->Parent();
   player.Drag({"Room1"}, {-150, 0});
   EXPECT_EQ(floor.AnchoredPosition(), Vec2());
-  for (int i = 0; i < 3; ++i) player.Pinch({"View/Backdrop"}, 5);
+  for (int i = 0; i < 3; ++i) player.Pinch({"Map/Backdrop"}, 5);
   EXPECT_EQ(floor.LocalScale().x, 2);
-  player.Drag({"View/Backdrop"}, {150, 0});
+  player.Drag({"Map/Backdrop"}, {150, 0});
   EXPECT_NEAR(floor.AnchoredPosition().x, 100, 15);  // a third, at twice the size
   for (int i = 0; i < 3; ++i) player.Drag({"Map"}, {300, 0});
   EXPECT_EQ(floor.AnchoredPosition().x, 360);
@@ -79,9 +79,9 @@ TEST_F(HouseScreens, TouchesRaiseTheGaugeThreeTimesAndNotInGazeOrZoom) {
   EXPECT_EQ(Raises(), 0);
   EXPECT_EQ(Util::LoadDictValue(Util::PPKeys::WizardRoom_charaSizeDict, host, 0.f), zoom);
   for (int i = 0; i < 4; ++i) {
- Tap("Head");
- player.Wait(1);
-}
+    Tap("Head");
+    player.Wait(1);
+  }
   EXPECT_EQ(Raises(), 3);
   EXPECT_EQ(House::RoomOf(host).understanding_degree, 3);
 }
@@ -105,9 +105,9 @@ TEST_F(HouseScreens, HiddenControlsReturnOnlyAfterTwoTapsWithinASecond) {
   player.Miss({"Gauge"});
   const Walks::Spot corner{.point = Vec2{20, 1200}};
   for (int i = 0; i < 2; ++i) {
-player.Tap({"ShowUi"}, corner);
- player.Wait(1.1);
-}
+    player.Tap({"ShowUi"}, corner);
+    player.Wait(1.1);
+  }
   EXPECT_FALSE(Walks::FindSeen({"RoomBar"}));
   player.TapTwice({"ShowUi"}, corner);
   See("RoomBar");
@@ -117,9 +117,9 @@ TEST_F(HouseScreens, ARoomAnnouncesWhatWasReleasedMeanwhileAndNoticesANewPeriod)
   Ask("debug/changeUnderstandingCount", R"({"char_id":7,"count":2})");
   Tap("Hall Rooms Room1");
   for (const char* release : {"表情：にっこり", "練習着"}) {
-See(release);
- Tap("閉じる");
-}
+    See(release);
+    Tap("閉じる");
+  }
   Tap("Head RoomBar/Back Room1");
   player.Wait(2);
   EXPECT_FALSE(Walks::FindSeen({"開放されました", true}));
@@ -131,7 +131,8 @@ See(release);
 
 TEST_F(HouseScreens, AnotherScreenCanAskForASectionOfTheTrainingPlace) {
   using Section = HomeScreenDisplayInfo::IndoorTrainingScreenStatus;
-  for (const auto& [section, seen] : {std::pair(Section::ItemSynthesis, "Slot1"), {Section::ItemExchange, "ExchangeBar"}}) {
+  for (const auto& [section, seen] :
+       {std::pair(Section::ItemSynthesis, "Slot1"), {Section::ItemExchange, "ExchangeBar"}}) {
     House::SetScreenName(House::ScreenStatus::IndoorTraining);
     Store().homeScreenDisplayInfo->SetIndoorTrainingStatus(section);
     Tap("Tabs/House");
@@ -174,7 +175,8 @@ TEST_F(HouseScreens, TheKitchensConfirmationListsTheRarestFirstAndClosesItself) 
   const Signal confirmed;
   using Window = Home::ItemExchangeConfirmWindow;
   Instantiate<Window>(&Seen("HomeScreen"))
-      .Init({{ItemID(bread), 2}, {ItemID(103), 7}}, Window::WinStatus::partyCooking, Unowned{[confirmed] { confirmed.Give(); }});
+      .Init({{ItemID(bread), 2}, {ItemID(103), 7}}, Window::WinStatus::partyCooking,
+            Unowned{[confirmed] { confirmed.Give(); }});
   Keep("ingredients");
   EXPECT_EQ(Walks::TextOf(Seen("Items/Selected")), "7\n");
   Tap("Frame/Ok");
@@ -186,7 +188,8 @@ TEST_F(HouseScreens, TheWindowForASingleResetRunsItsOpenersActions) {
   Store().mahousha_info->understanding_reset_count = 0;
   auto& window = Instantiate<RikaidoWindow>(&Seen("HomeScreen"));
   std::vector<int> pressed;
-  for (const int button : {0, 1, 2}) window.SetButtonAction(button, Unowned{[&, button](int) { pressed.push_back(button); }});
+  for (const int button : {0, 1, 2})
+    window.SetButtonAction(button, Unowned{[&, button](int) { pressed.push_back(button); }});
   window.Open();
   Keep("single_reset");
   player.See({"Held/After"}, "0");
@@ -206,12 +209,13 @@ TEST_F(HouseScreens, APartysCostumeTileReportsWhatReleasesIt) {
     auto& tile = Instantiate<PartyPartnerCostume>(&Seen("HomeScreen"));
     tile.object.SetName(fmt::format("Costume{}", costume.icon_id));
     tile.object.SetAnchoredPosition({std::exchange(x, -x), 0});
-    tile.normal_click = Unowned{[&](int id, int needed, bool isReleased) { taps.emplace_back(id, needed, isReleased); }};
+    tile.normal_click =
+        Unowned{[&](int id, int needed, bool isReleased) { taps.emplace_back(id, needed, isReleased); }};
     tile.Init(costume);
   }
   Keep("costume_tiles");
   See("Costume1/Worn");
- See("Costume2/Lock");
+  See("Costume2/Lock");
   Tap("Costume1 Costume2");
   Await("both", [&] { return taps.size() == 2; });
   EXPECT_EQ(taps, (decltype(taps){{701, 2, true}, {702, 10, false}}));

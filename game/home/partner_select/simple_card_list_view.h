@@ -49,7 +49,7 @@ class SimpleCardListView : public Component {
   struct Setup {
     std::vector<Manager::SortType> sortType;  // the orders on offer
     bool isOtherChara = false;                // the filter offers the characters beside the main cast
-    bool filtersCharacters = true;  // false: the filter offers only rarities
+    bool filtersCharacters = true;            // false: the filter offers only rarities
     CardQuestions questions;
     std::function<std::vector<party::IkuseiCardInfo>()> getDisplayCardList;
     std::function<std::string()> getDisplayCardCount;

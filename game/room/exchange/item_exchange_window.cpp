@@ -115,8 +115,8 @@ void Confirmation::OnCancelButton() { CloseAndDestroy(*z8Window); }
 
 void Confirmation::Describe(Description& d) {
   using T = Confirmation;
-  d.Members<&T::z8Window, &T::contentLoop, &T::getEnText, &T::attentionText, &T::descriptionText, &T::downUiObj, &T::scrollRect,
-            &T::OnOKButton, &T::OnCancelButton>();
+  d.Members<&T::z8Window, &T::contentLoop, &T::getEnText, &T::attentionText, &T::descriptionText, &T::downUiObj,
+            &T::scrollRect, &T::OnOKButton, &T::OnCancelButton>();
 }
 
 // ---- the exchange

@@ -179,7 +179,8 @@ void IndoorTrainingResultWindow::OnOKButton() {
 
 void IndoorTrainingResultWindow::Describe(Description& d) {
   using T = IndoorTrainingResultWindow;
-  d.Members<&T::z8Window, &T::descriptionText, &T::captionText, &T::enMarkObj, &T::beforeText, &T::afterText, &T::OnOKButton>();
+  d.Members<&T::z8Window, &T::descriptionText, &T::captionText, &T::enMarkObj, &T::beforeText, &T::afterText,
+            &T::OnOKButton>();
 }
 
 }  // namespace Home

@@ -219,7 +219,7 @@ void Map::OpenRoom(int chara) {
   status = Status::InRoom;
   Util::SetMultiTouchEnabled(false);
   if (!room) room = Instantiate<RoomController>(roomParent.Get());
-  room->Initialize(CharaId(chara), {*this, [this] { view->SetActive(false); }}, {*this, [this] { OnRoomClosed(); }});
+  room->Initialize(CharaId(chara), {*this, [this] { ShowView(false); }}, {*this, [this] { OnRoomClosed(); }});
 }
 
 bool Map::OpenPhonograph() {
@@ -245,10 +245,14 @@ bool Map::OpenPhonograph() {
 }
 
 void Map::OnRoomClosed() {
-  view->SetActive(true);
+  ShowView(true);
   status = isTutorialVisit ? Status::Tutorial : Status::ViewFloor;
   Util::SetMultiTouchEnabled(!isTutorialVisit);
   if (isTutorialVisit) CloseTutorial();
+}
+
+void Map::ShowView(bool isShown) {
+  for (const auto& part : view) part->SetActive(isShown);
 }
 
 // ---- pan and zoom
@@ -348,8 +352,8 @@ void Map::PlayPhonographTutorial() {
 
 void Map::Describe(Description& d) {
   using T = Map;
-  d.Members<&T::background, &T::corridor, &T::pickupImage, &T::pickupIcon, &T::roomGroup, &T::pickupGroup, &T::zoomRect, &T::view, &T::stairs,
-            &T::cursor, &T::tabCurtain, &T::closeButton, &T::roomParent, &T::floorName, &T::roomButtons, &T::roomIcons,
-            &T::floorTabs, &T::iconTab, &T::HelpButton, &T::Close, &T::RoomSelectTabButton, &T::IconViewButton,
-            &T::onRoomButton>();
+  d.Members<&T::background, &T::corridor, &T::pickupImage, &T::pickupIcon, &T::roomGroup, &T::pickupGroup, &T::zoomRect,
+            &T::view, &T::stairs, &T::cursor, &T::tabCurtain, &T::closeButton, &T::roomParent, &T::floorName,
+            &T::roomButtons, &T::roomIcons, &T::floorTabs, &T::iconTab, &T::HelpButton, &T::Close,
+            &T::RoomSelectTabButton, &T::IconViewButton, &T::onRoomButton>();
 }

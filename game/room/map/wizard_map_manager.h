@@ -38,6 +38,7 @@ class WizardMapManager : public Component {
   void OpenRoom(int chara);
   bool OpenPhonograph();
   void OnRoomClosed();
+  void ShowView(bool isShown);
 
   // ---- pan and zoom
   void ScalingRect(float change);
@@ -53,7 +54,7 @@ class WizardMapManager : public Component {
 
   Ref<Image> background, corridor, pickupImage, pickupIcon;
   Ref<CanvasGroup> roomGroup, pickupGroup;
-  Ref<Object> view;  // hidden while a room covers it
+  std::vector<Ref<Object>> view;    // hidden while a room covers it
   std::vector<Ref<Object>> stairs;  // in place of a room
   Ref<Object> zoomRect, cursor, tabCurtain, closeButton, roomParent;
   Ref<Text> floorName;

@@ -94,7 +94,8 @@ void NoManaIshiConfirmWindow::Describe(Description& d) {
 using Finish = SynthesisFinishAnimationController;
 
 // From the rarity N to SSR.
-constexpr Colour haloColours[] = {{1, 0.93f, 0.8f, 0.5f}, {0.6f, 0.82f, 1, 0.8f}, {1, 0.85f, 0.35f, 1}, {1, 0.62f, 0.85f, 1}};
+constexpr Colour haloColours[] = {
+    {1, 0.93f, 0.8f, 0.5f}, {0.6f, 0.82f, 1, 0.8f}, {1, 0.85f, 0.35f, 1}, {1, 0.62f, 0.85f, 1}};
 
 Task<> Finish::Play(std::vector<ItemID> items) {
   const int count = std::min(int(items.size()), 3);
@@ -124,7 +125,9 @@ Task<> Finish::Reveal(ItemID item, int index, int count) {
   AudioManager::Instance()->PlaySe("item_synthetic_result_se");
 }
 
-void Finish::Describe(Description& d) { d.Members<&Finish::thisCanvas, &Finish::rareGlitter, &Finish::burst, &Finish::rarityHalo>(); }
+void Finish::Describe(Description& d) {
+  d.Members<&Finish::thisCanvas, &Finish::rareGlitter, &Finish::burst, &Finish::rarityHalo>();
+}
 
 // ---- the result
 

@@ -51,7 +51,8 @@ Asset<Sprite> FaceOf(CharaId chara) { return FindAsset<Sprite>(fmt::format("hous
 void WarnOfUnknownCostume(int id, const std::vector<CostumeTable::Info>& known) {
   Debug::LogWarningFormat("API 指定のコスチュームID が CSVにない。API 指定の ID:{}", id);
   for (const auto& costume : known)
-    Debug::LogWarningFormat("CSV の情報。id:{} icon_id:{} layered2d_name:{}", int(costume.costume_id), costume.icon_id, costume.model_name);
+    Debug::LogWarningFormat("CSV の情報。id:{} icon_id:{} layered2d_name:{}", int(costume.costume_id), costume.icon_id,
+                            costume.model_name);
 }
 
 std::string ModelOf(const RoomCharaInfo::Info& room) {
@@ -184,9 +185,10 @@ void Room::Describe(Description& d) {
             &T::dropletFadaCanvas, &T::teaSet, &T::allUiCurtain, &T::backButton, &T::faceButton, &T::wardrobeButton,
             &T::twinButton, &T::windowParent, &T::layered2DTapArea, &T::head_tap, &T::foot_tap, &T::lowerBody,
             &T::layered2DLookOnButton, &T::layered2DLookOffButton, &T::rikaidoIcon, &T::rikaidoMaxIcon,
-            &T::rikaidoSlidePar, &T::particleParent, &T::dropletTabButtonRect, &T::dropletPanel, &T::teaCup, &T::teaBottle, &T::teaDrop, &T::chatObj, &T::hand_tap,
-            &T::body_tap, &T::rikaidoMiniIcons, &T::miniRikaidoOn, &T::miniRikaidoOff, &T::dropletCursorSprite,
-            &T::resize_slider, &T::rikaidoWindow, &T::faceChoicePanel>();
+            &T::rikaidoSlidePar, &T::particleParent, &T::dropletTabButtonRect, &T::dropletPanel, &T::teaCup,
+            &T::teaBottle, &T::teaDrop, &T::chatObj, &T::hand_tap, &T::body_tap, &T::rikaidoMiniIcons,
+            &T::miniRikaidoOn, &T::miniRikaidoOff, &T::dropletCursorSprite, &T::resize_slider, &T::rikaidoWindow,
+            &T::faceChoicePanel>();
   d.Members<&T::Close, &T::OnTapHelp, &T::OnTapHomeButton, &T::OnTap_KettraDorrin, &T::OnTapHideUi, &T::ExpandHomeKyara,
             &T::OnValueChanged_KakusyukuSlider, &T::OnTapSisen, &T::OnTapRikaido, &T::OpenFacePanel, &T::OnTapKisekae,
             &T::OnDropletTabButton, &T::OnDroplet, &T::OnChatBgButton>();

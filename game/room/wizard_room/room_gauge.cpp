@@ -25,7 +25,8 @@ float FillOf(const RoomCharaInfo::Info& room) {
   return float(room.understanding_degree) / RoomCharaInfo::degreesPerCount;
 }
 
-std::vector<RoomRewardTable::Info> RewardsAmong(CharaId chara, const std::vector<int>& faces, const std::vector<int>& costumes) {
+std::vector<RoomRewardTable::Info> RewardsAmong(CharaId chara, const std::vector<int>& faces,
+                                                const std::vector<int>& costumes) {
   return RowsWhere(Store().room_reward_table->GetInfoList(chara), [&](const RoomRewardTable::Info& reward) {
     return Contains(reward.reward_type == RoomRewardType::face ? faces : costumes, reward.reward_value);
   });
@@ -138,7 +139,8 @@ Task<> Room::APIUpdateRemainTime() {
 
 void Room::NewRoomReward() {
   const RoomNewRewardInfo::Info& unseen = Store().room_new_reward_info->GetInfo(charaId);
-  StartTask(Announce(SortedBy(RewardsAmong(charaId, unseen.facial_expression_ids, unseen.costume_ids), &RoomRewardTable::Info::reward_type)));
+  StartTask(Announce(SortedBy(RewardsAmong(charaId, unseen.facial_expression_ids, unseen.costume_ids),
+                              &RoomRewardTable::Info::reward_type)));
 }
 
 void Room::ShowRewardReleaseWindow() {

@@ -83,7 +83,9 @@ void Room::SlideDropletTab(bool isOpen, double moveTime) {
   dropletCursorImage->SetSprite(dropletCursorSprite[isOpen]);
   KillTweensOf(*dropletTabButtonRect);
   dropletPanel->SetActive(true);
-  MoveAnchoredXTo(*dropletTabButtonRect, isOpen ? -220 : 15, moveTime).OnComplete([this, isOpen] { dropletPanel->SetActive(isOpen); });
+  MoveAnchoredXTo(*dropletTabButtonRect, isOpen ? -220 : 15, moveTime).OnComplete([this, isOpen] {
+    dropletPanel->SetActive(isOpen);
+  });
 }
 
 void Room::UpdateDropletText() {

@@ -131,9 +131,14 @@ void Room::ResizeKyara() {
   if (!layered2DChara) return;
   const float value = resize_slider->Value();
   const float ofTwins = !IsTwin(charaId) ? 0 : isAdult ? 130 : -125;
-  const float headroom = IsChild() ? 0 : IfTall(0, std::lerp(40.f, 110.f, std::min(value / defaultLayered2DSize, 1.f)));  // a hat stays below the title
+  const float headroom =
+      IsChild() ? 0
+                : IfTall(0, std::lerp(40.f, 110.f,
+                                      std::min(value / defaultLayered2DSize, 1.f)));  // a hat stays below the title
   Layered2dPositionController::ZoomModel(*layered2DChara, *layered2DTapArea, charaId, isAdult, value * value,
-      {.scale = minLayered2DSize, .lowering = IfTall(120, 0) + headroom, .tapAreasY = IfTall(141, 200) + ofTwins - headroom});
+                                         {.scale = minLayered2DSize,
+                                          .lowering = IfTall(120, 0) + headroom,
+                                          .tapAreasY = IfTall(141, 200) + ofTwins - headroom});
 }
 
 // ---- gaze

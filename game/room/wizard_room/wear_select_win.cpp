@@ -11,10 +11,10 @@
 #include "framework/windows/z8_window.h"
 #include "home/partner_select/simple_card_list_view.h"
 #include "room/magicalhouse/house.h"
+#include "room/wizard_room/costume_tiles.h"
 #include "room/wizard_room/room_windows.h"
 #include "util/pp_keys.h"
 #include "util/settings.h"
-#include "room/wizard_room/costume_tiles.h"
 
 using namespace House;
 
