@@ -68,9 +68,13 @@ class PartnerKyaraShosaiStoryNum : public Component {
 // ---- opening
 
 void PartnerKyaraShosaiWin::Init(int row_id, Callback<> onClose, bool showStory) {
-  card_info = OwnedCard(row_id);
   update_callback = std::move(onClose);
   show_story = showStory;
+  Init(OwnedCard(row_id));
+}
+
+void PartnerKyaraShosaiWin::Init(const MyCardInfo& inf) {
+  card_info = inf;
   SetCardInfo();
 }
 

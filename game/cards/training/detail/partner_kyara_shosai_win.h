@@ -17,6 +17,7 @@ namespace party {
 class PartnerKyaraShosaiWin : public Component {
  public:
   void Init(int row_id, Callback<> update_callback, bool show_story);  // update_callback runs as it closes
+  void Init(const Manager::MyCardInfo& inf);
   void Init(Manager::CardId card_id, int exp, int limit_count, bool is_defaultcard, bool is_selfcard, bool is_title);
   void ChangeCanvasLayer(std::string_view layername, int order);
   void OpenTab(int tab);
