@@ -116,6 +116,27 @@ TEST_F(AwakenedTest, AFullSelectionMasksTheOthers) {
   EXPECT_TRUE(model.rules.isMasked(*Owned(3)));
 }
 
+TEST_F(AwakenedTest, AnEventPartyHoldsEachCharacterOnce) {
+  for (const int form : {1, 10, 20, 11}) Own(form);  // rows 1 and 2 are one character, 3 and 4 another
+  const auto masked = [&] {
+    std::vector<int> rows;
+    for (const int row : {1, 2, 3, 4})
+      if (model.rules.isMasked(*Owned(row))) rows.push_back(row);
+    return rows;
+  };
+  model.InitContinuousBattle({2, noRow}, 1);
+  EXPECT_THAT(Listed(), ElementsAre(noRow, 2, testing::_, testing::_, testing::_));
+  EXPECT_THAT(masked(), ElementsAre(1));
+  model.InitContinuousBattle({2, noRow}, 0);  // the member may give way to another form
+  EXPECT_THAT(masked(), ElementsAre());
+
+  model.InitExploreParty({2, noRow}, 1, {});  // the tower takes only SSRs
+  EXPECT_THAT(masked(), ElementsAre(1, 4));
+  model.InitExploreParty({noRow}, 0, FormOf(*Owned(3)).chara_id);
+  EXPECT_THAT(masked(), ElementsAre(1, 2, 4));
+  EXPECT_EQ(Listed().at(1), 3);
+}
+
 // ---- growth
 
 TEST_F(AwakenedTest, TheTabsShareTheirPoints) {

@@ -1,11 +1,15 @@
 // The screens of awakened characters in the real Home, as hosts other than the party tab open them.
 #include "cards/awakened/detail/mini_kyara_shousai.h"
 #include "cards/awakened/editor/mini_party_edit_win.h"
+#include "cards/awakened/list/kakusei_shibori_win.h"
+#include "cards/awakened/list/mini_chara_list_view.h"
 #include "cards/awakened/list/mission_kyara_view_window.h"
+#include "cards/training/model/party_screen_manager.h"
 #include "data/data_manager.h"
 #include "engine/draw/renderer.h"
 #include "framework/controls/z8_button.h"
 #include "server/awakened/characters.h"
+#include "tests/engine/picture.h"
 #include "tests/home/running_home.h"
 #include "tests/util/player_test.h"
 
@@ -41,6 +45,34 @@ TEST_F(AwakenedScreensTest, TheAlbumShowsAFormWithoutWhatOnlyOwnedOnesHave) {
   EXPECT_TRUE(window.Find("Main/Frame/ProfilePage")->IsActive());
   for (const char* part : {"Main/Frame/Tabs/Status", "Main/Right/Own", "Main/Right/Medal", "Main/Left/Power"})
     EXPECT_FALSE(window.Find(part)->IsActive()) << part;
+}
+
+TEST_F(AwakenedScreensTest, TheTowersListSaysWhyACharacterCannotJoin) {
+  PartyScreenManager::InitPartyKakuseiScreenData().InitExploreParty({10, Awakened::noRow}, 1, {});
+  auto& view = Instantiate<MiniCharaListView>(&Layer());
+  view.Init({});
+  view.Open();
+  const auto shown = Newest().Find("Area/Panel/List/Content/Row12")->GetAllInChildren<Text>();
+  EXPECT_EQ(std::ranges::count(shown, "条件\n未達成", &Text::GetText), 1);
+  Render(world);
+}
+
+TEST_F(AwakenedScreensTest, TheFilterOffersWhatSuitsItsScreen) {
+  const auto offered = [&](const std::string& picture) {
+    auto& window = Instantiate<KakuseiShiboriWin>(&Layer());
+    window.Init({}, 1);
+    std::vector<std::string> sections;
+    for (const char* name : {"Order", "Bonus", "Caulis"})
+      if (Newest().Find("Main/Sort/Content")->Find(name)->IsActive()) sections.emplace_back(name);
+    Render(world, 720, 1280, picture);
+    Destroy(window.object);
+    return sections;
+  };
+  PartyScreenManager::InitPartyKakuseiScreenData().InitContinuousBattle({Awakened::noRow}, 0);
+  EXPECT_THAT(offered("awakened_sort_caulis"), testing::ElementsAre("Caulis"));
+  MiniData()->InitMiniCharaList();
+  MiniData()->context.screen = Manager::ForgingPartyViewMode::Challenge;
+  EXPECT_THAT(offered("awakened_sort_training_ground"), testing::ElementsAre("Order"));
 }
 
 TEST_F(AwakenedScreensTest, AReusedResultOpensOnce) {

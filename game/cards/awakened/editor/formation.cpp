@@ -77,8 +77,8 @@ bool NineSlots::CheckDiffPos(MissionCharaPosition position, int selectPos, int r
   return !isThere && std::ranges::count(MembersFrom(position), rowId);
 }
 
-bool NineSlots::CheckNullCardInMissionPos(MissionCharaPosition position) const {
-  return std::ranges::count(rows.at(IndexOf(position)), noRow);
+bool NineSlots::Holds(MissionCharaPosition position, int rowId) const {
+  return std::ranges::count(rows.at(IndexOf(position)), rowId);
 }
 
 std::vector<int> NineSlots::MembersFrom(MissionCharaPosition first) const {

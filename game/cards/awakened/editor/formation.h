@@ -42,7 +42,8 @@ struct NineSlots {
 
   void UpdateRowId(MissionCharaPosition position, int selectPos, int rowId);         // it leaves the place that it had
   bool CheckDiffPos(MissionCharaPosition position, int selectPos, int rowId) const;  // it has such a place
-  bool CheckNullCardInMissionPos(MissionCharaPosition position) const;
+  bool Holds(MissionCharaPosition position, int rowId) const;
+  bool CheckNullCardInMissionPos(MissionCharaPosition position) const { return Holds(position, noRow); }
   std::vector<int> MembersFrom(MissionCharaPosition first) const;  // those of this position, then the others
 };
 

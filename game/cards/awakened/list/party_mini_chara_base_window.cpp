@@ -59,12 +59,11 @@ class MiniCharaContent : public LoopContentBase<int> {
 
     const MyMini::Card character = Owned(rowId);
     face->Show(*character, BadgesIn(model.viewMode()), ShowsEventBonus(model.viewMode()));
-    const bool isInEvent = model.context.screen != ForgingPartyViewMode::Yakusai && EngagementsOf(rowId).eventParty;
+    const bool isInEvent = model.rules.isInEventParty(*character);
     event_doing_img->SetActive(isInEvent);
     doing_img->SetActive(!isInEvent && model.rules.isInParty(*character));
     mask->SetActive(model.rules.isMasked(*character));
-    if (model.viewMode() == MissionViewMode::CaulisEventTowerExplore)
-      NotYet("the Caulis event's parties");  // marks for an unmet condition, another party, and the same character
+    reason->SetText(std::string(model.rules.reason ? model.rules.reason(*character) : ""));
     const int number = model.bulk.NumberOf(rowId);
     selecting->SetActive(number > 0 || rowId == model.oldSelectRowId);
     selectingCountText->object.Parent()->SetActive(model.bulk.isOn);
@@ -75,14 +74,14 @@ class MiniCharaContent : public LoopContentBase<int> {
     using T = MiniCharaContent;
     LoopContent::Describe(d);
     d.Members<&T::button, &T::face, &T::nullCardText, &T::marks, &T::mask, &T::doing_img, &T::event_doing_img,
-              &T::selecting, &T::selectingCountText>();
+              &T::selecting, &T::selectingCountText, &T::reason>();
   }
 
  private:
   Ref<Z8Button> button;
   Ref<CharacterFace> face;
   Ref<Object> nullCardText, marks, mask, doing_img, event_doing_img, selecting;
-  Ref<Text> selectingCountText;
+  Ref<Text> selectingCountText, reason;
 };
 
 class MiniCharaContentLoopVertical : public ContentLoopVertical<int, MiniCharaContent> {

@@ -46,6 +46,8 @@ bool MiniListRules::IsInAnyParty(const MyMiniInfo& character) {
   return held.IsInOwnParty() || held.stageParty;
 }
 
+bool MiniListRules::IsInAnyEventParty(const MyMiniInfo& character) { return EngagementsOf(character.row_id).eventParty; }
+
 void PartyMiniCharaDataManager::SetViewMode(MissionViewMode mode) { MiniFilter().LoadView(_viewMode = mode); }
 
 void PartyMiniCharaDataManager::CommonInit(MissionViewMode mode, MiniListRules viewRules) {
@@ -71,17 +73,58 @@ void PartyMiniCharaDataManager::InitGrowth() {
 void PartyMiniCharaDataManager::InitPartyEdit() {
   SetViewMode(MissionViewMode::ikkatsu_select);
   draft.CopyDummyPartyInfo();
+  rules.isInEventParty = MiniListRules::Never;
 }
 
 void PartyMiniCharaDataManager::InitPartyCharaSelect(MissionCharaPosition position, const NineSlots& members,
                                                      int selectPos) {
   rules.isLowered = rules.isMasked = [position](const MyMiniInfo& one) { return !MayTake(one, position); };
+  if (selectPos == NineSlots::bulk && !members.CheckNullCardInMissionPos(position))  // one has to leave first
+    rules.isMasked = [=](const MyMiniInfo& one) { return !members.Holds(position, one.row_id); };
   if (_viewMode == MissionViewMode::ikkatsu_select)
     rules.isInParty = [this](const MyMiniInfo& one) { return draft.Holds(one.row_id); };
   rules.head = members.MembersFrom(position);
   std::erase_if(rules.head, [this](int row) { return rules.isLowered(*Owned(row)); });
   if (selectPos != NineSlots::bulk || !IsOfTrainingGround(context.screen)) rules.head.insert(rules.head.begin(), noRow);
   if (MiniFilter().display_type == IconDisplayType::None) SetDefaultIconDisplayType();
+}
+
+// The members come first, and nobody joins a party in which another form of theirs stays.
+static MiniListRules EventPartyRules(const std::vector<int>& members, int selectPos) {
+  MiniListRules rules{.head = {noRow}, .isInParty = MiniListRules::Never};
+  rules.isInEventParty = [members](const MyMiniInfo& one) { return std::ranges::count(members, one.row_id) > 0; };
+  for (const MyMini::Card& one : AllOwned())
+    if (rules.isInEventParty(*one)) rules.head.push_back(one->row_id);
+
+  std::vector<int> staying = members;
+  if (size_t(selectPos) < staying.size()) staying.erase(staying.begin() + selectPos);
+  rules.isMasked = [staying](const MyMiniInfo& one) {
+    return std::ranges::any_of(staying, [&](int row) {
+      return row != one.row_id && FormOf(*Owned(row)).chara_id == FormOf(one).chara_id;
+    });
+  };
+  return rules;
+}
+
+void PartyMiniCharaDataManager::InitContinuousBattle(const std::vector<int>& members, int selectPos) {
+  CommonInit(MissionViewMode::CaulisEvent, EventPartyRules(members, selectPos));
+  if (MiniFilter().display_type == IconDisplayType::None) SetDefaultIconDisplayType();
+}
+
+void PartyMiniCharaDataManager::InitExploreParty(const std::vector<int>& members, int selectPos,
+                                                 CharaId eventCharacter) {
+  SetViewMode(MissionViewMode::CaulisEventTowerExplore);
+  rules = EventPartyRules(members, selectPos);
+  rules.isLowered = [isAlone = members.size() == 1, eventCharacter](const MyMiniInfo& one) {
+    return FormOf(one).rarity < Rarity::ssr || (isAlone && FormOf(one).chara_id != eventCharacter);
+  };
+  rules.reason = [is = rules](const MyMiniInfo& one) -> std::string_view {
+    if (is.isMasked(one) && !is.isLowered(one)) return "同キャラ\n編成中";
+    if (is.isInEventParty(one)) return "";
+    if (MiniListRules::IsInAnyEventParty(one)) return "他パーティ\n編成中";
+    return is.isLowered(one) ? "条件\n未達成" : "";
+  };
+  rules.isMasked = [reason = rules.reason](const MyMiniInfo& one) { return !reason(one).empty(); };
 }
 
 // ---- the list

@@ -14,6 +14,7 @@ struct MiniListRules {
   using Test = std::function<bool(const Manager::MyMiniInfo&)>;
   static bool Never(const Manager::MyMiniInfo&) { return false; }
   static bool IsInAnyParty(const Manager::MyMiniInfo& character);
+  static bool IsInAnyEventParty(const Manager::MyMiniInfo& character);
 
   // The filter and the order apply to neither of these three.
   std::vector<int> head;       // rows in front; noRow is the entry that empties a slot
@@ -22,6 +23,8 @@ struct MiniListRules {
 
   Test isMasked = Never;
   Test isInParty = IsInAnyParty;
+  Test isInEventParty = IsInAnyEventParty;  // this mark takes the other's place
+  std::function<std::string_view(const Manager::MyMiniInfo&)> reason;  // written on the mask; may be absent
 };
 
 // The rows that are picked for one farewell.
@@ -44,6 +47,10 @@ class PartyMiniCharaDataManager {
   // The candidates for a position of the draft's current party, or of a party in the training ground.
   void InitPartyCharaSelect(Manager::MissionCharaPosition position, const Awakened::NineSlots& members = {},
                             int selectPos = 0);
+  // The candidates for slot selectPos of a party in the Caulis event; call it again when either changes.
+  void InitContinuousBattle(const std::vector<int>& members, int selectPos);
+  // The same for exploring its tower. A party of one slot takes only the event's own character.
+  void InitExploreParty(const std::vector<int>& members, int selectPos, Manager::CharaId eventCharacter);
 
   Manager::MissionViewMode viewMode() const { return _viewMode; }
   void SetViewMode(Manager::MissionViewMode mode);  // and loads its filter into the store
