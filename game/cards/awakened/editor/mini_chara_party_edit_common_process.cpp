@@ -21,13 +21,19 @@ using namespace Manager;
 static const KnownComponent<PartyMiniBanner> knownBanner;
 static const KnownComponent<MiniCharaPartyEditCommonProcess> known;
 
+constexpr int tabCount = 5;
+
 void PartyMiniBanner::Init(int row_id, bool show_tokkou, bool isCounted) {
   const MyMini::Card character = Owned(row_id);
-  CharacterFace* const face = object.Get<CharacterFace>();
-  if (character->row_id == noRow) return face->Clear("slot_empty");
-  face->Show(*character, {.rank = true});
-  face->EventBonus().Show(*character, show_tokkou && IsMissionCharaEventStarted(row_id));
-  face->EventBonus().SetCounted(isCounted);
+  RivalInit(*character);
+  EventBonusBadge& badge = object.Get<CharacterFace>()->EventBonus();
+  badge.Show(*character, show_tokkou && IsMissionCharaEventStarted(row_id));
+  badge.SetCounted(isCounted);
+}
+
+void PartyMiniBanner::RivalInit(const MyMiniInfo& info) {
+  CharacterFace& face = *object.Get<CharacterFace>();
+  info.row_id == noRow ? face.Clear("slot_empty") : face.Show(info, {.rank = true}, false);
 }
 
 Z8Button& PartyMiniBanner::Button() const { return *object.Get<Z8Button>(); }
@@ -42,6 +48,7 @@ void MiniCharaPartyEditCommonProcess::Init(Callback<> callback, bool tokkouActiv
     miniCharaBanners[slot]->Button().OnClick.Add([this, slot] { NormalClick(slot); });
     miniCharaBanners[slot]->Button().OnLongClick.Add([this, slot] { LongClick(slot); });
   }
+  for (int tab = 0; tab < tabCount; ++tab) partyTab->ShowChip(tab, tab < Draft().PartyCount());
   OpenParty(Draft().LoadTabNum());
   partyTab->Bind([this](int tab) { return Draft().GetActualPartyTab() == tab + 1; },
                  [this](int tab) { OpenParty(tab); });
@@ -50,7 +57,7 @@ void MiniCharaPartyEditCommonProcess::Init(Callback<> callback, bool tokkouActiv
 void MiniCharaPartyEditCommonProcess::Open(Callback<> callback) { window->Open(std::move(callback)); }
 
 void MiniCharaPartyEditCommonProcess::OpenParty(int partyNum) {
-  if (partyNum >= Draft().PartyCount() || Draft().GetActualPartyTab() == partyNum + 1) return;
+  if (Draft().GetActualPartyTab() == partyNum + 1) return;
   Draft().SetActualPartyTab(partyNum);
   RefreshBunnerCard();
 }

@@ -14,6 +14,7 @@ namespace party {
 class PartyMiniBanner : public Component {
  public:
   void Init(int row_id, bool show_tokkou, bool isCounted);  // isCounted: its event bonus is the party's
+  void RivalInit(const MyMiniInfo& info);                   // anybody's, without an event bonus
   Z8Button& Button() const;
 };
 

@@ -14,7 +14,16 @@ void MiniPartyEditWin::Init(Callback<> callback) {
     Destroy(object, 0.1);  // when the editor has faded
   };
   editor->Init({*this, close});
-  NotYet("the editor before a mission");  // its variant with items, a start button and the guided tutorial
+}
+
+void MiniPartyEditWin::OpenConfirmWindow() {
+  MiniPartyDraft& draft = Common().Draft();
+  if (!draft.CheckAllSetCards()) return;
+  draft.CallPartyUpdateApi([] { NotYet("the rivals and disasters of missions", Asked::ByPlayer); });
+}
+
+void MiniPartyEditWin::OpenPreMissionTutorial() {
+  NotYet("the tutorial before a mission");  // it points at the stage's hint, the items and the start button
 }
 
 void MiniPartyEditWin::OnAppPause(bool isPaused) {

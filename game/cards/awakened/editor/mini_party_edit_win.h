@@ -10,6 +10,8 @@ class MiniPartyEditWin : public Component {
   void Init(Callback<> callback);  // makes its model. callback: the player has left it
   void Open() { editor->Open(); }
   void Close() { Common().Close(); }
+  void OpenConfirmWindow();  // saves a full party, and goes on to the mission's start
+  void OpenPreMissionTutorial();
   void OnAppPause(bool isPaused) override;
   static void Describe(Description& d) { d.Members<&MiniPartyEditWin::editor>(); }
 

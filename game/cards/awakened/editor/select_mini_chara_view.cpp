@@ -33,8 +33,13 @@ void SelectMiniCharaView::Init(int pos, MissionCharaPosition missionPos, Callbac
     miniCharaBanners[i]->Button().OnClick.Add([this, i] { MiniCharaClick(i); });
     miniCharaBanners[i]->Button().OnLongClick.Add([this, i] { baseWindow->ShowDetails(RowAt(i)); });
   }
-  NotYet("the editor before a mission");  // there it shows the stage's buffs, and plays the tutorial
+  NotYet("the editor before a mission");  // there ShowParamMarkUi marks the parameters that the stage favours
   MiniCharaClick(pos);
+}
+
+void SelectMiniCharaView::Open() {
+  baseWindow->Open();
+  NotYet("the tutorial before a mission");  // PlayTutorial once it is open; the details, a placing and closing go on with it
 }
 
 void SelectMiniCharaView::BindDisplayChoice() {
@@ -52,7 +57,7 @@ void SelectMiniCharaView::BindDisplayChoice() {
 }
 
 void SelectMiniCharaView::MiniCharaClick(int pos) {
-  selectPos = pos;
+  if (std::exchange(selectPos, pos) == pos) return;
   for (int i = 0; i < slotsPerPosition; ++i) miniCharaParent[i]->SetLocalScale(i == pos ? 1 : 0.7f);
   kirakiraObj->SetParent(*miniCharaParent[pos]);
   ShowSlots(RowAt(pos));

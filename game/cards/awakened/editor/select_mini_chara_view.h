@@ -14,7 +14,7 @@ class PartyMiniBanner;
 class SelectMiniCharaView : public Component {
  public:
   void Init(int selectPos, Manager::MissionCharaPosition missionPos, Callback<> callback);  // callback: it closes
-  void Open() { baseWindow->Open(); }
+  void Open();
   void MiniCharaClick(int pos);
   static void Describe(Description& d);
 
@@ -40,7 +40,7 @@ class SelectMiniCharaView : public Component {
   Ref<Dropdown> displayChangeDropDown;
 
   Manager::MissionCharaPosition missionCharaPos{};
-  int selectPos = 0;
+  int selectPos = -1;
   Callback<> closeCallback;
 };
 
