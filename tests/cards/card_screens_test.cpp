@@ -1,10 +1,12 @@
 // The card screens in the real Home: what they send, and what they hand to their hosts.
+#include "boot/tutorial/mini_tutorial_controller.h"
 #include "cards/training/detail/partner_kyara_shosai_win.h"
 #include "cards/training/list/ikusei_card_content.h"
 #include "cards/training/list/partner_kyara_view_window.h"
 #include "data/data_manager.h"
 #include "engine/draw/renderer.h"
 #include "framework/controls/z8_button.h"
+#include "tests/engine/picture.h"
 #include "tests/home/running_home.h"
 #include "tests/util/player_test.h"
 
@@ -61,6 +63,30 @@ TEST_F(CardScreensTest, HostsWithoutAModelGetTheChoiceBack) {
   TapCard(8);
   Click(*editor.object.Children()[0], "Area/Back");
   EXPECT_THAT(edited.at(0).cards_row_ids, testing::ElementsAre(6, 8, -1, -1));
+}
+
+TEST_F(CardScreensTest, TheGuideLetsThePlayerPlaceTheScenarioCardAndPlacesTheRest) {
+  PartnerKyaraMultiEditWin::Parties edited;
+  int scenarioCard = -1;
+  auto& editor = Instantiate<PartnerKyaraMultiEditWin>(&Layer());
+  editor.Init(Unowned{[&](const auto& parties, int card, int) { edited = parties, scenarioCard = card; }},
+              {{"", 1, {-1, -1, -1, -1}}}, -1, 0);
+  Manager::DataManager::Instance()->InitTutorialController({}, {{.serifu = "…"}}, &Layer());
+  editor.AddTutorialInfoPass();
+  Object& back = *editor.object.Children()[0]->Find("Area/Back");
+  for (int step = 0; step < 4; ++step) {
+    RunningHome::Pass(3);
+    MiniTutorialController::Instance()->OnCantTouchObj();
+  }
+  RunningHome::Pass(3);
+  TapCard(7);
+  RunningHome::Pass(3);
+  Render(world);
+  back.Get<Z8Button>()->OnClick.Raise();
+  RunningHome::Pass(3);
+  EXPECT_EQ(scenarioCard, 7);
+  EXPECT_THAT(edited.at(0).cards_row_ids, testing::Each(testing::Gt(0)));
+  EXPECT_THAT(MiniTutorialController::Instance()->CurrentStep().serifu, testing::StartsWith("ちなみに"));
 }
 
 }  // namespace

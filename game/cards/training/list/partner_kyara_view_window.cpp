@@ -1,5 +1,8 @@
 #include "cards/training/list/partner_kyara_view_window.h"
 
+#include "boot/tutorial/mini_tutorial_controller.h"
+#include "cards/awakened/pieces.h"
+#include "cards/training/growth/card_tutorial_controller.h"
 #include "cards/training/growth/select_grow_item_window.h"
 #include "cards/training/list/card_browser.h"
 #include "cards/training/list/ikusei_card_list_view.h"
@@ -9,6 +12,7 @@
 #include "cards/training/sale/partner_wakare_window.h"
 #include "data/data_manager.h"
 #include "data/tutorial_util.h"
+#include "framework/controls/z8_button.h"
 #include "room/wizard_room/wear_select_win.h"
 
 namespace party {
@@ -23,10 +27,11 @@ constexpr double closingSeconds = 0.2;  // the screen below fades out first
 static PartyIkuseiDataManager& FreshModel() { return PartyScreenManager::InitPartyIkuseiScreenData(); }
 
 template <class Screen>
-static void OpenScreen(Object& parent, Callback<> onClose) {
+static Screen& OpenScreen(Object& parent, Callback<> onClose) {
   auto& screen = Instantiate<Screen>(&parent);
   screen.Init(std::move(onClose));
   screen.Open();
+  return screen;
 }
 
 // ---- PartnerKyaraViewWindow
@@ -80,7 +85,10 @@ void PartnerKyaraViewWindow::CompleteSelection(int rowId) {
 
 void PartnerKyaraViewWindow::InitIchiran(Callback<int> callback, bool home_select) {
   FreshModel().InitPartyIchiran();
-  if (!home_select) return OpenScreen<PartnerIchiranWindow>(object, Reports(std::move(callback)));
+  if (!home_select) {
+    OpenScreen<PartnerIchiranWindow>(object, Reports(std::move(callback)));
+    return;
+  }
   OpenChoice("ホームキャラ選択", std::move(callback), [this](int rowId) {
     DataManager::Instance()->my_card->SetHomeRowId(rowId);
     CompleteSelection(noCard);
@@ -130,7 +138,59 @@ void PartnerKyaraMultiEditWin::Init(Callback<const Parties&, int, int> callback,
     callback(party_info, edited.scenarioCardRowId, int(edited.openIkuseiPartyNo));
     Destroy(object, closingSeconds);
   };
-  OpenScreen<IkuseiCardEditMultiWindow>(object, {*this, handBack});
+  editor = OpenScreen<IkuseiCardEditMultiWindow>(object, {*this, handBack});
+}
+
+void PartnerKyaraMultiEditWin::AddTutorialInfoPass() {
+  constexpr Vec2 guide{-194, -393}, offScreen{-500, -393};
+  const Ref<MiniTutorialController> overlay = MiniTutorialController::Instance();
+  if (!overlay) return;
+  Object& area = *editor->object.Find("Area");
+  Object &slots = *area.Find("Party"), &list = *area.Find("Panel"), &back = *area.Find("Back");
+  // Measured when the step begins: the window may still be opening now.
+  const auto pointBelow = [this, overlay](const Object& part, float distance = 100) -> Callback<> {
+    return {*this, [=, &part] { overlay->CurrentStep().arrow_pos = MiddleOf(part, overlay->object) - Vec2{0, distance}; }};
+  };
+  const auto awaitCard = [this] {
+    IkuData().editPartnerNo = PartnerNo::None;
+    editor->RedrawParty(false);
+    editor->onCardPlaced = &CardTutorialController::Next;
+  };
+  const auto fillPartners = [this, overlay, &back] {
+    IkuData().party.TutorialAutoHensei();
+    editor->RedrawParty(true);
+    back.Get<Z8Button>()->OnClick.Add(*overlay, &CardTutorialController::Next);
+  };
+  overlay->AddInfo(
+      {{.serifu = "ここが育成パーティを編成する画面だ。\nシナリオカードにはあんたが\n育成したい魔法使いをひとり置く。",
+        .mini_pos = guide,
+        .highlight_images = {slots},
+        .return_all_images = true,
+        .mini_chara_move_callback = pointBelow(*slots.Find("Scenario"))},
+       {.serifu = "他にも最大で四人の魔法使いを\n一緒に連れて行くことができる。\nこいつらは育成の手伝いをしてくれるんだ。",
+        .mini_chara_move_callback = pointBelow(*slots.Find("Partner2"))},
+       {.serifu = "それじゃあ、召喚した魔法使いの中から\nひとり選んでシナリオカードに置いてくれ。 ",
+        .arrow_pos_ref = PosRef::down,
+        .highlight_images = {list},
+        .return_all_images = true,
+        .mini_chara_move_callback = pointBelow(slots, 110)},
+       {.mini_pos = offScreen, .restrict_tap_highlight = true, .pass_start_callback = {*this, awaitCard}},
+       {.serifu = "とりあえず、他の面子は俺が選んでおいた。\nパーティ編成の説明は以上だ。\nそれじゃあ、戻るボタンを押してくれ。",
+        .mini_pos = guide,
+        .highlight_images = {back},
+        .return_all_images = true,
+        .restrict_tap_highlight = true,
+        .mini_chara_move_callback = pointBelow(back),
+        .pass_start_callback = {*this, fillPartners}},
+       {.serifu = "ちなみに、さっきは『まとめて編成』を\n選んでもらったが『オート編成』もできる。",
+        .show_curtain = false,
+        .mini_pos = {-200, -30},
+        .arrow_pos = {-31, -320},
+        .arrow_pos_ref = PosRef::down,
+        .return_all_images = true},
+       {.serifu = "パーティ編成に迷ったり、悩んだりしたとき、\n選んでみてもいいんじゃないか。", .show_curtain = false},
+       {.serifu = "パーティの残り1枠にはフレンドの魔法使いを\n連れて行くこともできる。", .show_curtain = false}});
+  overlay->SkipToNextPass();
 }
 
 }  // namespace party

@@ -36,6 +36,11 @@ class PartnerKyaraMultiEditWin : public Component {
   using Parties = std::vector<Manager::MyCardParties::Info>;
   void Init(Callback<const Parties&, int, int> callback, Parties party_info, int scenario_card_row_id,
             int selected_party);
+  // Lets the guide that is on the screen explain the window. The player places the scenario card, the guide the rest.
+  void AddTutorialInfoPass();
+
+ private:
+  Ref<class IkuseiCardEditMultiWindow> editor;
 };
 
 }  // namespace party

@@ -112,6 +112,7 @@ void IkuseiCardEditMultiWindow::MakeScenarioCard(int rowId) {
 void IkuseiCardEditMultiWindow::GoToNextSlot() {
   IkuData().UpdateMultiWinSelectFrame();
   RedrawParty(false);
+  onCardPlaced();
 }
 
 void IkuseiCardEditMultiWindow::LongClickCard(IkuseiCardInfo card) {

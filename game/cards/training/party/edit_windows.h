@@ -21,11 +21,13 @@ class IkuseiCardEditMultiWindow : public Component {
  public:
   void Init(Callback<> closeCallback);
   void Open();
+  void RedrawParty(bool needResetScroll);
   static void Describe(Description& d);
+
+  Callback<> onCardPlaced;
 
  private:
   void SetPartyTab(int tabIdx);
-  void RedrawParty(bool needResetScroll);
   void ClickPartyCard(IkuseiCardInfo slot);
   void ClickCard(IkuseiCardInfo card);
   void LongClickCard(IkuseiCardInfo card);
