@@ -90,22 +90,41 @@ class MiniRewardTable : public Component {
 };
 
 // Shares with equal keys have one table, and the tables stand in the order of their keys.
-static std::array<int, 3> TableKeyOf(const FarewellShare& share, int index) {
+static std::array<int, 3> TableKeyOf(const FarewellShare& share, int index, const MyMiniInfo& character) {
   const int source = int(share.source);
   if (share.source == Source::Characteristic)
     return {source, int(MiniRewardTable::RowOf(share).type), -MiniRewardTable::RowOf(share).rank};
-  if (share.source == Source::Medal) return {source, Store().medal_table->GetInfo(MedalId(share.what)).key_type};
-  return {source, share.source == Source::Skill ? index : 0};
+  if (share.source != Source::Medal) return {source, share.source == Source::Skill ? index : 0};
+  const auto kindOf = [](MedalId id) { return Store().medal_table->GetInfo(id).key_type; };
+  const auto& medals = character.acquired_medal_ids;
+  return {source, int(std::ranges::find(medals, kindOf(MedalId(share.what)), kindOf) - medals.begin())};
 }
 
 static void AddRewardTables(const MyMiniInfo& character, Object& parent) {
   std::map<std::array<int, 3>, Shares> tables;
   for (int index = 0; const FarewellShare& share : FarewellSharesOf(character, StoredFarewellTables()))
-    tables[TableKeyOf(share, index++)].push_back(share);
+    tables[TableKeyOf(share, index++, character)].push_back(share);
   for (auto& [key, shares] : tables) {
     std::ranges::sort(shares, {}, &FarewellShare::what);
     Instantiate<MiniRewardTable>(&parent).Show(shares, character);
   }
+}
+
+// ---- MiniRewardShosaiTable
+
+static const KnownComponent<MiniRewardShosaiTable> knownRow;
+
+void MiniRewardShosaiTable::SetTable(const RewardInfo& reward) {
+  ShowRewards({reward}, *icon);
+  const auto [title, text] = Store().GetRewardInfoNameDesc(reward);
+  name->SetText(title);
+  description->SetText(text);
+  count->SetText(fmt::format("×{}", reward.count));
+}
+
+void MiniRewardShosaiTable::Describe(Description& d) {
+  using T = MiniRewardShosaiTable;
+  d.Members<&T::icon, &T::name, &T::count, &T::description>();
 }
 
 // ---- MiniKokanWin

@@ -4,8 +4,22 @@
 #include "cards/awakened/pieces.h"
 
 class Z8Window;
+namespace Manager {
+struct RewardInfo;
+}
 
 namespace party {
+
+// A row with one reward's icon, name, count and description.
+class MiniRewardShosaiTable : public Component {
+ public:
+  void SetTable(const Manager::RewardInfo& reward);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> icon;
+  Ref<Text> name, count, description;
+};
 
 // One character, with what each of its features earns.
 class MiniKokanWin : public Component {
