@@ -104,6 +104,7 @@ void PartySelectorController::StartArrows() {
 
 void PartySelectorController::DestroyWindows() {
   for (Object* window : std::vector(intantiate_parent->Children())) Destroy(*window);
+  if (const auto& model = PartyScreenManager::Instance().miniCharaData) model->SetViewMode(MissionViewMode::none);
 }
 
 void PartySelectorController::Close() {
@@ -198,7 +199,7 @@ void PartySelectorController::StartAwakenedSideTutorial() {
   if (!NeedKobetsuTutorial(KobetsuType::PartySelectorMini)) return;
   Store().InitTutorialController(
       {{.text = {"パーティを\n組む", "覚醒キャラ\n強化", "所持覚醒キャラ確認", "所持覚醒キャラ売却"},
-        .text_pos = {{-245, -175}, {-17, -66}, {236, -191}, {229, -530}},
+        .text_pos = {{-245, -175}, {-17, -66}, {222, -191}, {222, -530}},
         .point_pos = {{-244, -238}, {-24, -126}, {193, -238}, {287, -487}},
         .point_rotation = {90, 90, 90, 90},
         .highlight_images = {Tutorial_Highlight_button.begin(), Tutorial_Highlight_button.begin() + 4},
