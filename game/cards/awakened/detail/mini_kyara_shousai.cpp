@@ -59,7 +59,6 @@ void MiniKyaraShousai::Init(int _row_id, Callback<> _callback, Callback<> _tutor
 void MiniKyaraShousai::InitCaulisDungeon(int _row_id, Callback<> _callback, Callback<> _tutorialCallback) {
   callback = std::move(_callback);
   tutorialCallback = std::move(_tutorialCallback);
-  shosai_back->SetSize({shosai_back->Size().x, 360});
   NotYet("the Caulis dungeon's background");  // CaulisSceneController's miniKyaraShousaiBgDungeonSprite
   SetCardInfo(Entry::Dungeon, Owned(_row_id));
 }
@@ -314,8 +313,8 @@ void MiniKyaraShousai::Describe(Description& d) {
   using T = MiniKyaraShousai;
   d.Members<&T::this_window, &T::windowCanvas, &T::this_win_group, &T::bets3_win, &T::background,
             &T::backgroundColorImage, &T::best3_button, &T::lock_img, &T::favorite_img, &T::noCharacteristics,
-            &T::shosai_back, &T::close_button, &T::motion_button, &T::newHighScoreObj, &T::self_kyara_obj,
-            &T::tab_parent, &T::tab_imgs, &T::tab_content>();
+            &T::close_button, &T::motion_button, &T::newHighScoreObj, &T::self_kyara_obj, &T::tab_parent, &T::tab_imgs,
+            &T::tab_content>();
   d.Members<&T::CardTitle, &T::score_text, &T::date_text, &T::kakusei_count, &T::debugKakuseiScoreText, &T::rank_text,
             &T::totalPowerImage, &T::score_rank_image, &T::stars, &T::position_parent, &T::parameters,
             &T::tokusei_parent, &T::tokkou, &T::leader_skill_name, &T::member_skill_name, &T::skills, &T::tall_text,

@@ -68,7 +68,7 @@ void MiniCharaPartyEditView::OpenMiniPartyKobetuTutorial() {
       std::vector<TextTutorialStep>{
           {.text = {"適性ポジションに関係なく、\n全覚醒キャラを自由に編成可能",
                     "3つのポジション：\nそれぞれのポジションに\n適性のある覚醒キャラのみ編成可能"},
-           .text_pos = {near(leader, 60, 160), near(land, 350, 0)},
+           .text_pos = {near(leader, 60, 160), near(land, 334, 0)},
            .point_pos = {near(leader, 0, 96), near(land, 70, 0)},
            .point_rotation = {90, 0},
            .highlight_images = TutorialPass1Transf,

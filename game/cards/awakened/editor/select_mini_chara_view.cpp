@@ -39,7 +39,8 @@ void SelectMiniCharaView::Init(int pos, MissionCharaPosition missionPos, Callbac
 
 void SelectMiniCharaView::Open() {
   baseWindow->Open();
-  NotYet("the tutorial before a mission");  // PlayTutorial once it is open; the details, a placing and closing go on with it
+  NotYet("the tutorial before a mission");  // PlayTutorial once it is open; the details, a placing and closing go on
+                                            // with it
 }
 
 void SelectMiniCharaView::BindDisplayChoice() {

@@ -46,7 +46,9 @@ bool MiniListRules::IsInAnyParty(const MyMiniInfo& character) {
   return held.IsInOwnParty() || held.stageParty;
 }
 
-bool MiniListRules::IsInAnyEventParty(const MyMiniInfo& character) { return EngagementsOf(character.row_id).eventParty; }
+bool MiniListRules::IsInAnyEventParty(const MyMiniInfo& character) {
+  return EngagementsOf(character.row_id).eventParty;
+}
 
 void PartyMiniCharaDataManager::SetViewMode(MissionViewMode mode) { MiniFilter().LoadView(_viewMode = mode); }
 
@@ -99,9 +101,8 @@ static MiniListRules EventPartyRules(const std::vector<int>& members, int select
   std::vector<int> staying = members;
   if (size_t(selectPos) < staying.size()) staying.erase(staying.begin() + selectPos);
   rules.isMasked = [staying](const MyMiniInfo& one) {
-    return std::ranges::any_of(staying, [&](int row) {
-      return row != one.row_id && FormOf(*Owned(row)).chara_id == FormOf(one).chara_id;
-    });
+    return std::ranges::any_of(
+        staying, [&](int row) { return row != one.row_id && FormOf(*Owned(row)).chara_id == FormOf(one).chara_id; });
   };
   return rules;
 }

@@ -23,7 +23,7 @@ struct MiniListRules {
 
   Test isMasked = Never;
   Test isInParty = IsInAnyParty;
-  Test isInEventParty = IsInAnyEventParty;  // this mark takes the other's place
+  Test isInEventParty = IsInAnyEventParty;                             // this mark takes the other's place
   std::function<std::string_view(const Manager::MyMiniInfo&)> reason;  // written on the mask; may be absent
 };
 

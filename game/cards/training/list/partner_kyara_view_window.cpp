@@ -149,7 +149,8 @@ void PartnerKyaraMultiEditWin::AddTutorialInfoPass() {
   Object &slots = *area.Find("Party"), &list = *area.Find("Panel"), &back = *area.Find("Back");
   // Measured when the step begins: the window may still be opening now.
   const auto pointBelow = [this, overlay](const Object& part, float distance = 100) -> Callback<> {
-    return {*this, [=, &part] { overlay->CurrentStep().arrow_pos = MiddleOf(part, overlay->object) - Vec2{0, distance}; }};
+    return {*this,
+            [=, &part] { overlay->CurrentStep().arrow_pos = MiddleOf(part, overlay->object) - Vec2{0, distance}; }};
   };
   const auto awaitCard = [this] {
     IkuData().editPartnerNo = PartnerNo::None;
@@ -167,7 +168,8 @@ void PartnerKyaraMultiEditWin::AddTutorialInfoPass() {
         .highlight_images = {slots},
         .return_all_images = true,
         .mini_chara_move_callback = pointBelow(*slots.Find("Scenario"))},
-       {.serifu = "他にも最大で四人の魔法使いを\n一緒に連れて行くことができる。\nこいつらは育成の手伝いをしてくれるんだ。",
+       {.serifu =
+            "他にも最大で四人の魔法使いを\n一緒に連れて行くことができる。\nこいつらは育成の手伝いをしてくれるんだ。",
         .mini_chara_move_callback = pointBelow(*slots.Find("Partner2"))},
        {.serifu = "それじゃあ、召喚した魔法使いの中から\nひとり選んでシナリオカードに置いてくれ。 ",
         .arrow_pos_ref = PosRef::down,
@@ -175,7 +177,8 @@ void PartnerKyaraMultiEditWin::AddTutorialInfoPass() {
         .return_all_images = true,
         .mini_chara_move_callback = pointBelow(slots, 110)},
        {.mini_pos = offScreen, .restrict_tap_highlight = true, .pass_start_callback = {*this, awaitCard}},
-       {.serifu = "とりあえず、他の面子は俺が選んでおいた。\nパーティ編成の説明は以上だ。\nそれじゃあ、戻るボタンを押してくれ。",
+       {.serifu = "とりあえず、他の面子は俺が選んでおいた。\nパーティ編成の説明は以上だ。\nそれじゃあ、戻るボタンを押し"
+                  "てくれ。",
         .mini_pos = guide,
         .highlight_images = {back},
         .return_all_images = true,

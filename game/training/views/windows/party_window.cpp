@@ -89,8 +89,8 @@ static const KnownComponent<PartyWindow> known;
 
 void PartnerCharacteristic::Initialize(
     CardId card_id, int level, const std::vector<Manager::IkuseiData::CardGiveCharacteristicTable::Info>& info) {
-  constexpr float oneLineHeight = 42;
-  constexpr size_t iconsInLine = 4;
+  constexpr float oneLineHeight = 48;
+  constexpr size_t iconsInLine = 3;
   ShowCard(*card, *nameText, card_id, level);
   for (const auto& row : info) {
     if (int(row.tokusei_id) < 1) continue;
