@@ -65,16 +65,16 @@ void Wardrobe::Init(CharaId chara, Callback<CardId, int> onChosen) {
 
 void Wardrobe::InitCards() {
   const CharaId chara = selectCharaId;
-  const auto RightIcon = [chara](int rowId) {
-    return std::array{Store().my_card->GetCardInfo(rowId)->card_id == RoomOf(chara).wearing_card_id, false, false,
-                      false, false};
+  const auto isWorn = [chara](int rowId) {
+    return Store().my_card->GetCardInfo(rowId)->card_id == RoomOf(chara).wearing_card_id;
   };
+  const auto RightIcon = [isWorn](int rowId) { return std::array<bool, 5>{isWorn(rowId)}; };
   Store().library_shibori_info->SetView(LibraryViewMode::kisekae);
   cardListView->Init({
       .sortType = {SortType::rearity, SortType::zukan_num, SortType::get_time},
       .isOtherChara = true,
       .filtersCharacters = false,
-      .questions = {.rightIcon = RightIcon},
+      .questions = {.rightIcon = RightIcon, .isInUse = isWorn},
       .getDisplayCardList = [chara] { return GetDisplayPartyCard(chara); },
       .getDisplayCardCount = [chara] { return std::to_string(GetDisplayPartyCard(chara).size()); },
       .actions = {[this](const IkuseiCardInfo& card) { PartnerCardClick(card.cardId); },
