@@ -9,3 +9,5 @@ struct Bench {
 
 // Prints "NAME n=N frame ms X", X being the median time of one call of frame.
 void Measure(std::string_view name, int n, const std::function<void()>& frame, int rounds = 60);
+
+double Median(std::vector<double> values);

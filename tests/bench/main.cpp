@@ -48,12 +48,16 @@ bool Run(const Entry& entry) {
 
 Bench::Bench(const char* name, std::function<void()> run) { Entries().push_back({name, std::move(run)}); }
 
+double Median(std::vector<double> values) {
+  std::ranges::sort(values);
+  return values[values.size() / 2];
+}
+
 void Measure(std::string_view name, int n, const std::function<void()>& frame, int rounds) {
   for (int i = 0; i < rounds / 10 + 1; ++i) frame();
   std::vector<double> times;
   for (int i = 0; i < rounds; ++i) times.push_back(Milliseconds(frame));
-  std::ranges::sort(times);
-  std::printf("%.*s n=%d frame ms %.3f\n", int(name.size()), name.data(), n, times[times.size() / 2]);
+  std::printf("%.*s n=%d frame ms %.3f\n", int(name.size()), name.data(), n, Median(times));
   std::fflush(stdout);
 }
 

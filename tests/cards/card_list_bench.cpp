@@ -1,17 +1,14 @@
-#include <unistd.h>
-
 #include "cards/awakened/list/mini_chara_list_view.h"
 #include "cards/training/list/card_browser.h"
 #include "cards/training/list/ikusei_card_content.h"
 #include "cards/training/model/party_ikusei_data_manager.h"
 #include "cards/training/model/party_screen_manager.h"
 #include "data/data_manager.h"
-#include "engine/draw/renderer.h"
 #include "home/shell/home_game_screen.h"
 #include "server/awakened/characters.h"
 #include "tests/bench/bench.h"
+#include "tests/bench/screen.h"
 #include "tests/home/running_home.h"
-#include "util/files.h"
 
 namespace {
 
@@ -47,27 +44,21 @@ party::PartnerIchiranWindow& OpenList() {
   return list;
 }
 
-void InHome(const std::function<void(World&)>& measure) {
-  const std::string folder = "/tmp/cards-bench-" + std::to_string(getpid());
-  Util::SetDataPath(folder);
-  Util::InitializeUtilFlag(Util::ServerEnvironment::Test1);
-  World world;
-  world.renderer->ShowIn(std::make_shared<RenderTexture>(720, 1280));
-  world.renderer->isResting = true;
+void InHome(const std::function<void(BenchScreen&)>& measure) {
+  BenchScreen screen;
   RunningHome home;
   home.Open();
-  measure(world);
-  (void)Files::Delete(folder);
+  measure(screen);
 }
 
 // Up to the list's first frame, without drawing it.
 const Bench opening("cards", [] {
-  InHome([](World& world) {
+  InHome([](BenchScreen& screen) {
     for (const int count : {20, 2000}) {
       Collect(count);
       const auto open = [&] {
         Object& list = OpenList().object;
-        world.Step(1.0 / 60);
+        screen.world.Step(1.0 / 60);
         Destroy(list);
       };
       open();
@@ -87,7 +78,7 @@ void CollectCharacters(int count) {
 }
 
 const Bench openingCharacters("cards", [] {
-  InHome([](World& world) {
+  InHome([](BenchScreen& screen) {
     for (const int count : {20, 2000}) {
       CollectCharacters(count);
       const auto open = [&] {
@@ -95,7 +86,7 @@ const Bench openingCharacters("cards", [] {
         auto& list = Instantiate<party::MiniCharaListView>(HomeSceneController::Instance()->ScreenRect.Get());
         list.Init({});
         list.Open();
-        world.Step(1.0 / 60);
+        screen.world.Step(1.0 / 60);
         Destroy(list.object);
       };
       open();
@@ -106,17 +97,13 @@ const Bench openingCharacters("cards", [] {
 });
 
 const Bench screens("screens", [] {
-  InHome([](World& world) {
+  InHome([](BenchScreen& screen) {
     RunningHome::Change("Party");
     Collect(2000);
     HomeSceneController::Instance()->actualScreen->object.SetActive(false);
     ScrollView& scroll = *OpenList().object.GetInChildren<ScrollView>();
     RunningHome::Pass(1);
-    world.renderer->isResting = false;
-    Measure("screen-cards", 1, [&] {
-      scroll.velocity = {0, 3000};
-      world.Step(1.0 / 60);
-    });
+    screen.Measure("screen-cards", 60, [&] { scroll.velocity = {0, 3000}; });
   });
 });
 

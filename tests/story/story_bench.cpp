@@ -1,32 +1,34 @@
 // A script's reading, and the skip to its last choice, at two lengths: both should grow in step with it.
-#include <unistd.h>
 
 #include <chrono>
 
-#include "core/log.h"
 #include "story/reader/z8_selection_controller.h"
 #include "story/reader/z8_story_scene_controller.h"
 #include "story/script/cursor.h"
 #include "tests/bench/bench.h"
+#include "tests/bench/screen.h"
 #include "tests/story/story_game.h"
 #include "tools/content/screenplay/compiler.h"
-#include "util/files.h"
 
 namespace {
 
 using namespace story;
 
+Bytes Compiled(const std::string& screenplay) {
+  Content::Screenplay::Compiled compiled;
+  Content::Screenplay::Compile("bench", "== bench\n" + screenplay,
+                               {{{1, "miori", "ミオリ"}, {2, "teo", "テオ"}}, [](const std::string&) { return true; }},
+                               compiled);
+  return compiled.scripts.at("bench").Save();
+}
+
 // Scenes of speeches with changing faces, and one choice at the end.
 Bytes ScriptOf(size_t commands) {
   constexpr size_t commandsInScene = 18;
-  std::string text = "== long\n";
+  std::string text;
   for (size_t scene = 0; scene < commands / commandsInScene; ++scene)
     text += fmt::format("[scene bg_sky_{}]\nmiori (smile, nod): 一\nteo (angry): 二\nmiori (cry): 三\n", scene % 3 + 1);
-  Content::Screenplay::Compiled compiled;
-  Content::Screenplay::Compile("long", text + "? はい\n? いいえ",
-                               {{{1, "miori", "ミオリ"}, {2, "teo", "テオ"}}, [](const std::string&) { return true; }},
-                               compiled);
-  return compiled.scripts.at("long").Save();
+  return Compiled(text + "? はい\n? いいえ");
 }
 
 void MeasureSkip(StoryGame& game, StoryPlayLauncher& launcher, int commands) {
@@ -43,29 +45,36 @@ void MeasureSkip(StoryGame& game, StoryPlayLauncher& launcher, int commands) {
 }
 
 const Bench bench("story", [] {
-  const Log::Listener quiet([](Log::Level, std::string_view) {}, true);
-  const std::string folder = fmt::format("/tmp/story-bench-{}", getpid());
-  Util::SetDataPath(folder);
-  Util::InitializeUtilFlag(Util::ServerEnvironment::Test1);
-  {
-    World world;
-    StoryGame game;
-    game.GoHome();
-    StoryPlayLauncher& launcher = game.AddLauncher();
-    for (const size_t length : {1000, 5000}) {
-      const Bytes file = ScriptOf(length);
-      const int commands = int(StoryInfo::LoadStory(file)->Commands.size());
-      const auto read = [&] {
-        const StoryInfo story = *StoryInfo::LoadStory(file);
-        for (StoryCursor cursor(story); cursor.Step();) {
-        }
-      };
-      Measure("story-read", commands, read, 9);
-      StoryGame::Install("long", file);
-      MeasureSkip(game, launcher, commands);
-    }
+  const BenchScreen screen;
+  StoryGame game;
+  game.GoHome();
+  StoryPlayLauncher& launcher = game.AddLauncher();
+  for (const size_t length : {1000, 5000}) {
+    const Bytes file = ScriptOf(length);
+    const int commands = int(StoryInfo::LoadStory(file)->Commands.size());
+    const auto read = [&] {
+      const StoryInfo story = *StoryInfo::LoadStory(file);
+      for (StoryCursor cursor(story); cursor.Step();) {
+      }
+    };
+    Measure("story-read", commands, read, 9);
+    StoryGame::Install("long", file);
+    MeasureSkip(game, launcher, commands);
   }
-  (void)Files::Delete(folder);
+});
+
+// Two figures in the snow, while one of them speaks.
+const Bench screens("screens", [] {
+  BenchScreen screen;
+  StoryGame game;
+  game.GoHome();
+  StoryGame::Install("talk", Compiled(R"([scene bg_garden_1] [effect snow]
+teo: 雪だ。
+miori (smile, nod): 今夜は冷えますから、あたたかいお茶をいれますね。灯台のあかりも、見ていてください。)"));
+  game.Read(Manager::StoryType::MainStory, 1, "talk");
+  game.player.TapUntil({"Page"}, {"今夜は", true});
+  game.player.Wait(1);
+  screen.Measure("screen-story");
 });
 
 }  // namespace

@@ -1,0 +1,32 @@
+// What the benches of whole screens share.
+#pragma once
+
+#include <filesystem>
+
+#include "core/log.h"
+#include "engine/world.h"
+
+// An empty device in a folder of its own, for as long as this lives. The log is silent meanwhile, except for errors.
+class BenchDevice {
+ public:
+  BenchDevice();
+  ~BenchDevice();
+
+  const std::filesystem::path folder;
+
+ private:
+  const Log::Listener quiet_;
+};
+
+// A world on such a device, with a screen of 720 x 1280. It draws only while it is measured.
+class BenchScreen : BenchDevice {
+ public:
+  BenchScreen();
+
+  // Prints "NAME n=OBJECTS frame ms X cpu ms Y bare ms Z times X/Z": the median frame, what all threads together
+  // spend on it, and the median `bare-screen`, whose frames are drawn in turns with these and so meet the same load.
+  // With BENCH_PICTURES=FOLDER the last frame is kept there.
+  void Measure(std::string_view name, int frames = 60, const std::function<void()>& beforeFrame = [] {});
+
+  World world;
+};
