@@ -27,7 +27,7 @@ App::Options App::ReadOptions(int argc, char** argv) {
       options.cutOut = {0, 65, 0, 84};
     }
     if (argument == "--size" && i + 1 < arguments.size())
-      std::sscanf(arguments[i + 1], "%dx%d", &options.width, &options.height);
+      options.isSizeChosen = std::sscanf(arguments[i + 1], "%dx%d", &options.width, &options.height) == 2;
   }
   return options;
 }
@@ -41,7 +41,8 @@ static std::optional<Vec2> DesktopSize() {  // without its panels
 static SDL_Window& Open(const App::Options& options) {
   if (options.isHidden) setenv("SDL_VIDEODRIVER", "offscreen", 1);
   Vec2 size{float(options.width), float(options.height)};
-  if (const auto room = options.isHidden ? std::nullopt : DesktopSize()) size = ShrunkToFit(size, *room);
+  if (const auto room = options.isHidden ? std::nullopt : DesktopSize())
+    size = WindowSizeIn(*room, size, !options.isSizeChosen);
   return OpenWindow(options.title, int(size.x), int(size.y));
 }
 

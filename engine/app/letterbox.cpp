@@ -11,8 +11,9 @@ Rect PictureIn(Vec2 window) {
   return {std::floor((window.x - size.x) / 2), std::floor((window.y - size.y) / 2), size.x, size.y};
 }
 
-Vec2 ShrunkToFit(Vec2 wanted, Vec2 room) {
+Vec2 WindowSizeIn(Vec2 room, Vec2 wanted, bool mayGrow) {
   constexpr float decoration = 48;  // a window manager reports its frame only once the window is open
-  const float scale = std::min({1.f, room.x / wanted.x, (room.y - decoration) / wanted.y});
+  const float largest = mayGrow ? std::max(1.f, 0.9f * room.y / wanted.y) : 1;
+  const float scale = std::min({largest, room.x / wanted.x, (room.y - decoration) / wanted.y});
   return {std::round(wanted.x * scale), std::round(wanted.y * scale)};
 }

@@ -7,5 +7,6 @@
 // shape. Black bars fill the rest.
 Rect PictureIn(Vec2 window);
 
-// The wanted size of a window, scaled down if need be so that it fits this room with its title bar.
-Vec2 ShrunkToFit(Vec2 wanted, Vec2 room);
+// The size of a new window of this shape in this room. It shrinks to fit with its title bar, and if it `mayGrow`, it
+// takes most of a large desktop's height.
+Vec2 WindowSizeIn(Vec2 room, Vec2 wanted, bool mayGrow);

@@ -53,11 +53,13 @@ TEST(AppTest, KeepsTheCanvasInShapeWithBars) {
   }
 }
 
-TEST(AppTest, AWindowThatIsShrunkToTheDesktopHasNoBars) {
-  EXPECT_EQ(ShrunkToFit({720, 1280}, {3840, 2160}), (Vec2{720, 1280}));
+TEST(AppTest, AWindowThatIsFittedToTheDesktopHasNoBars) {
+  EXPECT_EQ(WindowSizeIn({3840, 2160}, {720, 1280}, false), (Vec2{720, 1280}));
+  const Vec2 grown = WindowSizeIn({3840, 2160}, {720, 1280}, true);
+  EXPECT_EQ(PictureIn(grown), (Rect{0, 0, 1094, 1944}));
   for (const float height : {1280.f, 1559.f})
     for (const float desktop : {720.f, 768.f, 1024.f, 1080.f}) {
-      const Vec2 window = ShrunkToFit({720, height}, {1280, desktop});
+      const Vec2 window = WindowSizeIn({1280, desktop}, {720, height}, true);
       EXPECT_EQ(window.y, desktop - 48);
       EXPECT_EQ(PictureIn(window), (Rect{0, 0, window.x, window.y})) << height << " on " << desktop;
     }
