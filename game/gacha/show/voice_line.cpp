@@ -11,6 +11,28 @@
 
 static const KnownComponent<GachaTextController> known;
 
+constexpr int filmWidth = 360, filmHeight = 1280;
+
+static Rect InkedPart(const Bitmap& bitmap) {
+  int left = bitmap.Width(), bottom = bitmap.Height(), right = 0, top = 0;
+  const uint32_t* pixel = bitmap.Pixels();
+  for (int y = 0; y < filmHeight; ++y)
+    for (int x = 0; x < filmWidth; ++x)
+      if (*pixel++) left = std::min(left, x), bottom = std::min(bottom, y), right = std::max(right, x + 1), top = y + 1;
+  return {float(left), float(bottom), float(std::max(right - left, 0)), float(std::max(top - bottom, 0))};
+}
+
+// The shaders are costly, so an image covers only the letters and the reach of its light. It still scales about the
+// film's middle.
+static void ShowPart(RawImage& image, const Asset<RenderTexture>& film, Rect letters, float reach) {
+  const Vec2 all = film->Size(), from = letters.Min() - Vec2{reach, reach}, size = letters.Size() + Vec2{reach, reach} * 2;
+  image.SetTexture(film);
+  image.SetUv({from.x / all.x, from.y / all.y, size.x / all.x, size.y / all.y});
+  image.object.SetPivot({(all.x / 2 - from.x) / size.x, (all.y / 2 - from.y) / size.y});
+  image.object.SetSize(size);
+  image.object.SetAnchoredPosition({});
+}
+
 void GachaTextController::Init(Manager::Rarity rarity, std::string_view line) {
   isSsr = rarity != Manager::Rarity::sr;
   bgImage->SetSprite(bgImages[isSsr]);
@@ -30,12 +52,12 @@ void GachaTextController::FilmText(std::string_view line) {
     gachaText[i]->object.SetAnchoredPosition(layout.positions[i]);
   }
   gachaText[0]->object.Parent()->SetAnchoredPosition({0, layout.height / 2});  // its middle before the camera
-  if (!gachaTextCamera->Target()) {
-    const Vec2 size = textRawImage->object.Size();
-    gachaTextCamera->SetTarget(BorrowRenderTexture(int(size.x), int(size.y)));
-  }
+  if (!gachaTextCamera->Target()) gachaTextCamera->SetTarget(BorrowRenderTexture(filmWidth, filmHeight));
   gachaTextCamera->DrawNow();
-  for (const auto& image : {textRawImage, textBlurRawImage}) image->SetTexture(gachaTextCamera->Target());
+  const Asset<RenderTexture>& film = gachaTextCamera->Target();
+  const Rect letters = InkedPart(film->Read());
+  ShowPart(*textRawImage, film, letters, 12);
+  ShowPart(*textBlurRawImage, film, letters, 24);
 }
 
 Tween GachaTextController::StartGachTextAnimation() {
