@@ -2,6 +2,8 @@
 
 #include <limits>
 
+#include "engine/draw/packed_texture.h"
+#include "engine/draw/shader.h"
 #include "engine/draw/visual.h"
 #include "engine/guard.h"
 #include "engine/world.h"
@@ -45,11 +47,17 @@ std::span<const DrawList::Run> DrawList::Of(const Visual& visual) const {
   return visual.place_ < 0 ? std::span<const Run>() : RunsAt(now_.runs, visual.place_);
 }
 
+static bool LeavesClearPixelsClear(const Material* material) {
+  return !material || (material->GetShader().StaysInside() && !material->Has("_MainTex"));
+}
+
 void DrawList::Draw(Visual& visual) {
   mesh_.Clear();
   visual.isShapeStale_ = false;
   visual.drawnRect_ = visual.object.LocalRect();
   Guard(&visual.object, [&] { visual.Draw(mesh_); });
+  if (LeavesClearPixelsClear(visual.GetMaterial().Get()))
+    if (std::optional<Mesh> cut = CutToOutlines(mesh_)) mesh_ = std::move(*cut);
   if (mesh_.Parts().empty()) mesh_.Use({});  // each visual has a run, for its mark
 }
 

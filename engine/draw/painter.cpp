@@ -2,8 +2,10 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/draw/camera.h"
 #include "engine/draw/mask.h"
 #include "engine/draw/material.h"
+#include "engine/draw/packed_texture.h"
 #include "engine/draw/shader.h"
 #include "engine/draw/stencil.h"
 
@@ -22,10 +24,12 @@ static const RectMask* SoftMaskOf(const Run& run) {
   return nullptr;
 }
 
+// From the square between (0, 0) and (1, 1) to its rectangle in the world.
+static Affine PlaceOf(const Visual& visual) { return visual.object.ToWorld() * Affine::Onto(visual.object.LocalRect()); }
+
 static Surroundings SurroundingsOf(const Run& run, const Affine& view) {
   Surroundings around{view};
-  const Object& object = run.visual->object;
-  if (UsesPlace(run)) around.place = (object.ToWorld() * Affine::Onto(object.LocalRect())).Inverse();
+  if (UsesPlace(run)) around.place = PlaceOf(*run.visual).Inverse();
   if (const RectMask* mask = SoftMaskOf(run)) {
     const Vec2 size = mask->LocalRect().Size();
     around.softMask = mask->Place().Inverse();
@@ -34,24 +38,91 @@ static Surroundings SurroundingsOf(const Run& run, const Affine& view) {
   return around;
 }
 
+// ---- what hides everything below it
+
+// Whether the square between (0, 0) and (1, 1), so placed, lies over all pixels of the view.
+static bool Fills(const Affine& place, const Affine& view) {
+  constexpr float edge = 1 - 1e-4f;  // pixels count by their middles
+  constexpr Rect square{1e-9f, 1e-9f, 1, 1};  // without the origin, to which a place without extent maps everything
+  const Affine fromView = (view * place).Inverse();
+  for (const Vec2 corner : {Vec2{-edge, -edge}, {-edge, edge}, {edge, edge}, {edge, -edge}})
+    if (!square.Contains((fromView * Vec3(corner)).Flat())) return false;
+  return true;
+}
+
+static Affine PlaceOf(const Quad& quad) {
+  const Vec2 origin = quad[0].position;
+  return {Vec3(quad[3].position - origin), Vec3(quad[1].position - origin), {0, 0, 1}, Vec3(origin)};
+}
+
+static bool IsCover(const DrawList& list, const Run& run, const Affine& view) {
+  if (run.count != 1 || !run.isShown || run.material || run.maskMode != MaskMode::None || SoftMaskOf(run)) return false;
+  for (const Clipping* clip = run.clip; clip; clip = clip->outer)
+    if (!clip->rect || !Fills(clip->rect->Place(), view)) return false;
+  const Quad& quad = list.FirstQuadOf(run);
+  return Fills(PlaceOf(quad), view) && IsOpaque(quad, run.texture.Get());
+}
+
+// Whether each pixel of the texture falls on one of the target, so that filtering would change nothing.
+static bool IsPixelForPixel(const Quad& quad, Vec2 textureSize, const Affine& view, Vec2 size) {
+  const auto shiftOf = [&](const Vertex& corner) {
+    return ((view * Vec3(corner.position)).Flat() + Vec2{1, 1}) * size * 0.5f - corner.uv * textureSize;
+  };
+  const Vec2 whole{std::round(shiftOf(quad[0]).x), std::round(shiftOf(quad[0]).y)};
+  return std::ranges::all_of(quad, [&](const Vertex& corner) { return (shiftOf(corner) - whole).Length() < 0.01f; });
+}
+
+static uint32_t UnfilteredSampler() {
+  uint32_t sampler = 0;
+  glGenSamplers(1, &sampler);
+  for (const int filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glSamplerParameteri(sampler, filter, GL_NEAREST);
+  for (const int wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glSamplerParameteri(sampler, wrap, GL_CLAMP_TO_EDGE);
+  return sampler;
+}
+
+// ---- choosing what to paint
+
 Painter::Painter(const DrawList& list, std::span<const Run> runs, const Affine& view) : list_(list), view_(view) {
   constexpr int shortGap = 64;  // unseen quads are cheaper than another call
   const Affine seen = view.Inverse();
   const Vec2 reach{std::abs(seen.xAxis.x) + std::abs(seen.yAxis.x), std::abs(seen.xAxis.y) + std::abs(seen.yAxis.y)};
   const Vec2 low = seen.origin.Flat() - reach, high = seen.origin.Flat() + reach;
-  bool goesOn = false;  // no hidden mask since the last batch
+  bool goesOn = false;  // the last batch can take more quads
   for (const Run& run : runs) {
     if (run.high.x <= low.x || run.high.y <= low.y || run.low.x >= high.x || run.low.y >= high.y) continue;
     const int end = run.first + run.count;
-    if (!run.isShown)
+    if (!run.isShown) {
       goesOn = false;
-    else if (goesOn && IsAlike(*batches_.back().run, run) && run.first <= batches_.back().end + shortGap)
+    } else if (run.high.x - run.low.x > reach.x && IsCover(list, run, view)) {
+      batches_.clear();
+      batches_.push_back({&run, run.first, end, true});
+      goesOn = false;
+    } else if (goesOn && IsAlike(*batches_.back().run, run) && run.first <= batches_.back().end + shortGap) {
       batches_.back().end = end;
-    else
-      batches_.push_back({&run, run.first, end});
-    goesOn |= run.isShown;
+    } else {
+      batches_.push_back({&run, run.first, end, false, Through(run)});
+      goesOn = !batches_.back().through;
+    }
   }
 }
+
+std::unique_ptr<Painter> Painter::Through(const Run& run) const {
+  const auto* const cameraView = dynamic_cast<const CameraView*>(run.visual);
+  const Camera* const camera = cameraView ? cameraView->ShownCamera() : nullptr;
+  if (!camera || run.material || SoftMaskOf(run) || list_.FirstQuadOf(run)[0].colour >> 24 != 0xff) return nullptr;
+  const Affine place = view_ * PlaceOf(*run.visual);
+  if (place.xAxis.y != 0 || place.yAxis.x != 0) return nullptr;  // the scissors couldn't confine it
+  auto painter = std::make_unique<Painter>(list_, list_.OfWorld(), camera->View());
+  const auto isPlain = [](const Batch& batch) {
+    const Run& run = *batch.run;
+    return !run.material && !run.clip && run.maskMode == MaskMode::None && !batch.through;
+  };
+  if (painter->batches_.empty() || !std::ranges::all_of(painter->batches_, isPlain)) return nullptr;
+  painter->view_ = place * Affine::Onto({0.5f, 0.5f, 0.5f, 0.5f}) * camera->View();
+  return painter;
+}
+
+// ---- painting
 
 void Painter::Paint(RenderTexture* target, Vec2 size) const {
   static const Material standard;
@@ -62,6 +133,12 @@ void Painter::Paint(RenderTexture* target, Vec2 size) const {
   std::pair<const Material*, const RectMask*> used;
   for (const Batch& batch : batches_) {
     if (stencil.Confine(*batch.run)) used = {};
+    if (batch.through) {
+      stencil.Within(PlaceOf(*batch.run->visual),
+                     [&] { batch.through->PaintTinted(UnpackColour(list_.FirstQuadOf(*batch.run)[0].colour)); });
+      used = {};
+      continue;
+    }
     const Material& material = batch.run->material ? *batch.run->material : standard;
     const std::pair wanted(&material, SoftMaskOf(*batch.run));
     if (std::exchange(used, wanted) != wanted || UsesPlace(*batch.run))
@@ -69,8 +146,25 @@ void Painter::Paint(RenderTexture* target, Vec2 size) const {
     const auto own = material.Get<Asset<Texture>>("_MainTex");
     Texture* const texture = (own ? own : batch.run->texture).Get();
     if (texture && material.GetShader().UsesMipmaps()) texture->NeedMipmaps();
-    PaintQuads(texture, batch.first, batch.end);
+    batch.isCover ? PaintCover(batch, texture, size) : PaintQuads(texture, batch.first, batch.end);
   }
+}
+
+void Painter::PaintCover(const Batch& batch, Texture* texture, Vec2 size) const {
+  static const uint32_t unfiltered = UnfilteredSampler();
+  if (texture && IsPixelForPixel(list_.FirstQuadOf(*batch.run), texture->Size(), view_, size))
+    glBindSampler(0, unfiltered);
+  glDisable(GL_BLEND);
+  PaintQuads(texture, batch.first, batch.end);
+  glEnable(GL_BLEND);
+  glBindSampler(0, 0);
+}
+
+void Painter::PaintTinted(Colour tint) const {
+  Material tinted;
+  tinted.Set("_Color", tint);
+  tinted.GetShader().Use(tinted, {view_});
+  for (const Batch& batch : batches_) PaintQuads(batch.run->texture.Get(), batch.first, batch.end);
 }
 
 void PaintQuads(Texture* texture, int first, int end) {

@@ -1,7 +1,19 @@
-// Painter: draws the visuals that are seen through one view, with as few calls as it can.
+// Painter: draws the visuals that are seen through one view, with as few calls and pixels as it can.
 #pragma once
 
 #include "engine/draw/draw_list.h"
+
+class Camera;
+
+// For a visual that shows all of a camera's texture over its rectangle, on a clear background. While it is neither faded
+// nor shaded, what the camera sees is painted in its place: the same picture, without the way through the texture.
+class CameraView {
+ public:
+  virtual Camera* ShownCamera() const = 0;  // null: it shows something else now
+
+ protected:
+  ~CameraView() = default;
+};
 
 class Painter {
  public:
@@ -10,13 +22,19 @@ class Painter {
   struct Batch {               // neighbouring quads that are painted alike
     const DrawList::Run* run;  // the first, for all
     int first, end;
+    bool isCover = false;              // opaque and over the whole view: nothing below it is painted
+    std::unique_ptr<Painter> through;  // of a CameraView: what is painted in its place
   };
   const std::vector<Batch>& Batches() const { return batches_; }
   void Paint(RenderTexture* target, Vec2 size) const;  // into the window if there is no target
 
  private:
+  std::unique_ptr<Painter> Through(const DrawList::Run& run) const;
+  void PaintCover(const Batch& batch, Texture* texture, Vec2 size) const;
+  void PaintTinted(Colour tint) const;
+
   const DrawList& list_;
-  const Affine view_;
+  Affine view_;
   std::vector<Batch> batches_;
 };
 

@@ -4,6 +4,7 @@
 
 #include "engine/draw/gpu.h"
 #include "engine/draw/painter.h"
+#include "engine/draw/visual.h"
 #include "engine/world.h"
 
 namespace {
@@ -14,30 +15,47 @@ class Round {
   Round(const DrawList& list, std::vector<Camera*> cameras, RenderTexture* screen, Vec2 screenSize)
       : list_(list), waiting_(std::move(cameras)), screen_(screen), screenSize_(screenSize) {}
 
+  // The camera of a CameraView draws only when a painter needs its texture.
   void DrawAll() {
     const auto rank = [](const Camera* camera) { return std::pair(!camera->Target(), camera->Priority()); };
     std::ranges::stable_sort(waiting_, {}, rank);
-    while (!waiting_.empty()) Draw(*waiting_.front());
+    const std::vector<const Texture*> onDemand = TexturesOfViews();
+    for (Camera* camera : std::vector(waiting_))
+      if (Has(waiting_, camera) && !Has(onDemand, camera->Target().Get())) Draw(*camera);
   }
 
   void Draw(Camera& camera) {
     std::erase(waiting_, &camera);
     const bool filmsOverlay = camera.Target() && camera.object.IsAtOrBelow(World::Current().Overlay());
     const Painter painter(list_, filmsOverlay ? list_.OfOverlay() : list_.OfWorld(), camera.View());
-    for (const Painter::Batch& batch : painter.Batches())
-      if (Camera* filming = CameraInto(batch.run->texture.Get())) Draw(*filming);
     RenderTexture* const target = camera.Target() ? camera.Target().Get() : screen_;
-    Begin(target, camera.PixelSize(), camera.Target() ? camera.Background() : camera.Background().WithAlpha(1));
-    painter.Paint(target, camera.PixelSize());
+    Paint(painter, target, camera.PixelSize(), camera.Target() ? camera.Background() : camera.Background().WithAlpha(1));
   }
 
   void DrawOverlay() {
-    Begin(screen_, screenSize_, Colour{0, 0, 0, 1});
     const Affine view{{2 / screenSize_.x, 0}, {0, 2 / screenSize_.y}, {0, 0, 1}, {-1, -1}};
-    Painter(list_, list_.OfOverlay(), view).Paint(screen_, screenSize_);
+    Paint(Painter(list_, list_.OfOverlay(), view), screen_, screenSize_, Colour{0, 0, 0, 1});
   }
 
  private:
+  static bool Has(const auto& all, const auto& one) { return std::ranges::find(all, one) != all.end(); }
+
+  std::vector<const Texture*> TexturesOfViews() const {
+    std::vector<const Texture*> textures;
+    for (const auto runs : {list_.OfWorld(), list_.OfOverlay()})
+      for (const DrawList::Run& run : runs)
+        if (run.isShown && CameraInto(run.texture.Get()) && dynamic_cast<const CameraView*>(run.visual))
+          textures.push_back(run.texture.Get());
+    return textures;
+  }
+
+  void Paint(const Painter& painter, RenderTexture* target, Vec2 size, Colour background) {
+    for (const Painter::Batch& batch : painter.Batches())
+      if (Camera* filming = batch.through ? nullptr : CameraInto(batch.run->texture.Get())) Draw(*filming);
+    Begin(target, size, background);
+    painter.Paint(target, size);
+  }
+
   Camera* CameraInto(const Texture* texture) const {
     const auto found = std::ranges::find_if(
         waiting_, [&](const Camera* camera) { return texture && camera->Target().Get() == texture; });
@@ -51,7 +69,7 @@ class Round {
     else
       glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, int(size.x), int(size.y));
-    if (std::ranges::find(begun_, target) != begun_.end()) return;
+    if (Has(begun_, target)) return;
     begun_.push_back(target);
     const Colour c = background;
     glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);

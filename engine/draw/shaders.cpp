@@ -56,8 +56,8 @@ float Pentagon(vec2 point, vec4 a, vec4 b, vec4 c, vec4 d, vec4 e) {
 static constexpr Vec4 middle{0.5f, 0.5f}, everywhere{-1e6f, -1e6f, 1e6f, 1e6f};
 
 static const ShaderText shaders[] = {
-    {"standard", {}, ""},
-    {"additive", {}, "colour.a = 0.0;"},
+    {.name = "standard", .staysInside = true},
+    {.name = "additive", .code = "colour.a = 0.0;", .staysInside = true},
     {"mask", {}, "if (texture(_MainTex, uv).a < 0.5) discard;"},  // what Mask and SpriteMask let through
 
     // ---- colours
@@ -162,7 +162,7 @@ static const ShaderText shaders[] = {
       colour = colour * _TextAlpha + vec4(Precious(uv.x + uv.y, _isSsr), 1.0) * line * _Alpha;)",
      .usesMipmaps = true},
     {.name = "text_haze",
-     .values = {{"_isSsr", 0.f}, {"_Blur", 14.f}},
+     .values = {{"_isSsr", 0.f}, {"_Blur", 8 / 0.6f}},  // Haze then reads one mipmap, not two
      .code = "colour = vec4(Precious(uv.x + uv.y, _isSsr), 0.3) * Haze(uv, _Blur) * tint.a;",
      .usesMipmaps = true},
     // _Alpha: of its lines. _Alpha2: of their haze, through which rings run outwards where the mask is bright.

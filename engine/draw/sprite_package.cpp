@@ -5,6 +5,7 @@
 #include <cstring>
 
 #include "core/log.h"
+#include "engine/draw/packed_texture.h"
 
 // Lossy compression leaves a little colour where there is no alpha, which would shine as a seam.
 static void KeepPremultiplied(Bitmap& bitmap) {
@@ -30,8 +31,7 @@ Bitmap BitmapOf(const Picture& picture) {
 
 Asset<Texture> SpriteSheet::GetTexture() {
   if (auto shared = texture_.lock()) return shared;
-  const auto texture = std::make_shared<Texture>(BitmapOf(picture_));
-  texture->SetRepeats(picture_.repeats);
+  const std::shared_ptr<Texture> texture = std::make_shared<PackedTexture>(picture_);
   texture_ = texture;
   return texture;
 }

@@ -9,7 +9,7 @@
 #include "engine/draw/shader.h"
 
 Stencil::Stencil(const DrawList& list, const Affine& view, RenderTexture* target, Vec2 size)
-    : list_(list), view_(view), target_(target), size_(size) {}
+    : list_(list), view_(view), target_(target), size_(size), high_(size) {}
 
 Stencil::~Stencil() {
   glDisable(GL_SCISSOR_TEST);
@@ -33,11 +33,24 @@ std::vector<const Clipping*> Stencil::ScissorAll() {
   high_ = size_;
   std::vector<const Clipping*> others;
   for (const Clipping* clip = clip_; clip; clip = clip->outer)
-    if (!clip->rect || !Scissor(*clip->rect)) others.push_back(clip);
+    if (!clip->rect || !Scissor(clip->rect->Place())) others.push_back(clip);
+  SetScissors();
+  return others;
+}
+
+void Stencil::SetScissors() const {
   const Vec2 seen = high_ - low_;
   glEnable(GL_SCISSOR_TEST);
   glScissor(int(low_.x), int(low_.y), std::max(0, int(seen.x)), std::max(0, int(seen.y)));
-  return others;
+}
+
+void Stencil::Within(const Affine& rectangle, const std::function<void()>& paint) {
+  const std::pair before(low_, high_);
+  Scissor(rectangle);
+  SetScissors();
+  paint();
+  std::tie(low_, high_) = before;
+  SetScissors();
 }
 
 void Stencil::PaintAll(const std::vector<const Clipping*>& masks) {
@@ -102,10 +115,10 @@ void Stencil::Paint(const RectMask& mask) {
   PaintQuads(nullptr, DrawList::unitQuad, DrawList::unitQuad + 1);
 }
 
-bool Stencil::Scissor(const RectMask& mask) {
+bool Stencil::Scissor(const Affine& rectangle) {
   constexpr float least = 0.05f;  // of a pixel
   const Affine pixels{{size_.x / 2, 0}, {0, size_.y / 2}, {0, 0, 1}, {size_.x / 2, size_.y / 2}};
-  const Affine place = pixels * view_ * mask.Place();
+  const Affine place = pixels * view_ * rectangle;
   const Vec2 x = place.xAxis.Flat(), y = place.yAxis.Flat();
   const bool isUpright = std::abs(x.y) + std::abs(y.x) < least, isOnSide = std::abs(x.x) + std::abs(y.y) < least;
   if (!isUpright && !isOnSide) return false;

@@ -11,10 +11,13 @@ class Stencil {
 
   // What is painted from now on shows only inside the run's masks. True if that took painting.
   bool Confine(const DrawList::Run& run);
+  // Confines `paint` to an upright rectangle as well: the square between (0, 0) and (1, 1), so placed in the world.
+  void Within(const Affine& rectangle, const std::function<void()>& paint);
 
  private:
   std::vector<const Clipping*> ScissorAll();
-  bool Scissor(const RectMask& mask);  // false if the rectangle is turned
+  bool Scissor(const Affine& rectangle);  // false if it is turned
+  void SetScissors() const;
   void PaintAll(const std::vector<const Clipping*>& masks);
   void Paint(const RectMask& mask);
   void Paint(const Visual& picture);

@@ -13,6 +13,7 @@ Texture::~Texture() {
 
 Texture& Texture::White() {
   static Texture white(Bitmap(1, 1, Colour()));
+  white.isSmooth_ = false;  // the same colour for a quarter of the samples
   return white;
 }
 

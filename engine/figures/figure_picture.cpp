@@ -10,6 +10,12 @@ void FigurePicture::Show(Camera& camera) {
   SetTexture(camera.Target());
 }
 
+Camera* FigurePicture::ShownCamera() const {
+  const bool showsIt = camera_ && camera_->IsRunning() && camera_->Target().Get() == GetTexture().Get() &&
+                       camera_->Background().a == 0 && Uv() == Rect{0, 0, 1, 1};
+  return showsIt ? camera_.Get() : nullptr;
+}
+
 std::optional<Rect> FigurePicture::Covered() const {
   if (!camera_ || GetMaterial() || Uv() != Rect{0, 0, 1, 1})
     return std::nullopt;  // a shader may shine beyond the figure

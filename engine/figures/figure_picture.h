@@ -1,14 +1,14 @@
-// FigurePicture: a RawImage for the texture of a camera that films the sprites below it on a clear background. It
-// paints only the part in which they lie, which saves blending about half of the pixels.
+// FigurePicture: a RawImage for the texture of a camera that films the sprites below it on a clear background. Most of
+// the time they are painted in its place (see CameraView); otherwise it paints only the part in which they lie.
 #pragma once
 
+#include "engine/draw/painter.h"
 #include "engine/draw/raw_image.h"
 
-class Camera;
-
-class FigurePicture : public RawImage {
+class FigurePicture : public RawImage, public CameraView {
  public:
   void Show(Camera& camera);
+  Camera* ShownCamera() const override;
 
   void OnPose() override { Redraw(); }
 

@@ -1,0 +1,134 @@
+#include "engine/draw/outline.h"
+
+namespace {
+
+using Levels = std::vector<Outline::Level>;
+
+struct Span {  // of pixels in a row; empty if left >= right
+  int left = INT32_MAX, right = 0;
+
+  bool IsEmpty() const { return left >= right; }
+};
+
+struct Pixels {  // a rectangle of a bitmap
+  const Bitmap& bitmap;
+  int x, y, width, height;
+
+  std::span<const uint32_t> Row(int row) const {
+    return {bitmap.Pixels() + size_t(y + row) * size_t(bitmap.Width()) + x, size_t(width)};
+  }
+  Pixels Grown(int by) const {
+    const int left = std::max(x - by, 0), bottom = std::max(y - by, 0);
+    return {bitmap, left, bottom, std::min(x + width + by, bitmap.Width()) - left,
+            std::min(y + height + by, bitmap.Height()) - bottom};
+  }
+};
+
+bool AreOpaque(const Pixels& pixels) {
+  for (int row = 0; row < pixels.height; ++row)
+    if (std::ranges::any_of(pixels.Row(row), [](uint32_t pixel) { return pixel < 0xff000000; })) return false;
+  return true;
+}
+
+// What filtering lets the pixels of each row colour: one more on all sides.
+std::vector<Span> SpansOf(const Pixels& pixels) {
+  std::vector<Span> spans(size_t(pixels.height));
+  for (int row = 0; row < pixels.height; ++row) {
+    const auto all = pixels.Row(row);
+    int left = 0, right = pixels.width;
+    while (left < right && all[left] == 0) ++left;
+    while (left < right && all[right - 1] == 0) --right;
+    if (left == right) continue;
+    for (int near = std::max(row - 1, 0); near < std::min(row + 2, pixels.height); ++near)
+      spans[near] = {std::min(spans[near].left, std::max(left - 1, 0)),
+                     std::max(spans[near].right, std::min(right + 1, pixels.width))};
+  }
+  return spans;
+}
+
+// Moves the sides of a trapezoid outwards until it holds all its rows. Its neighbours only grow by that.
+void Enclose(std::span<const Span> spans, Outline::Level& low, Outline::Level& high) {
+  float left = 0, right = 0;
+  for (int row = int(low.y); row < int(high.y); ++row) {
+    if (spans[row].IsEmpty()) continue;
+    for (const int y : {row, row + 1}) {
+      const float share = (float(y) - low.y) / (high.y - low.y);
+      left = std::max(left, Mix(low.left, high.left, share) - float(spans[row].left));
+      right = std::max(right, float(spans[row].right) - Mix(low.right, high.right, share));
+    }
+  }
+  for (Outline::Level* level : {&low, &high}) level->left -= left, level->right += right;
+}
+
+// Trapezoids that share their corners, so that no gaps open between them when they are turned. In pixels.
+Levels Trapezoids(std::span<const Span> spans, int bottom, int top, int count, float width) {
+  Levels levels;
+  for (int i = 0; i <= count; ++i) {
+    const int y = bottom + (top - bottom) * i / count;
+    const Span span = spans[std::min(y, top - 1)];
+    levels.push_back(span.IsEmpty() ? Outline::Level{float(y), width / 2, width / 2}
+                                    : Outline::Level{float(y), float(span.left), float(span.right)});
+  }
+  for (int i = 0; i < count; ++i) Enclose(spans, levels[i], levels[i + 1]);
+
+  // Beyond its sides lie other sprites. A side that is pulled back in at one end must go all the way out at the other.
+  const Levels loose = levels;
+  for (int i = 0; i <= count; ++i)
+    for (int near = std::max(i - 1, 0); near <= std::min(i + 1, count); ++near) {
+      if (loose[near].left < 0) levels[i].left = 0;
+      if (loose[near].right > width) levels[i].right = width;
+    }
+  return levels;
+}
+
+float CostOf(const Levels& levels) {  // in pixels
+  constexpr float edge = 6;           // a software renderer shades whole blocks on both sides of each edge
+  float cost = 0;
+  for (size_t i = 1; i < levels.size(); ++i) {
+    const Outline::Level &low = levels[i - 1], &high = levels[i];
+    cost += (low.right - low.left + high.right - high.left) / 2 * (high.y - low.y + edge);
+  }
+  return cost;
+}
+
+// None if cutting would save little.
+Levels CheapestCut(const Pixels& pixels) {
+  constexpr int smallest = 96 * 96, thinnest = 8;
+  if (pixels.width * pixels.height < smallest) return {};
+  const std::vector<Span> spans = SpansOf(pixels);
+  int bottom = 0, top = pixels.height;
+  while (bottom < top && spans[bottom].IsEmpty()) ++bottom;
+  while (bottom < top && spans[top - 1].IsEmpty()) --top;
+
+  Levels best;
+  float least = 0.9f * float(pixels.width * pixels.height);
+  for (const int count : {1, 2, 3, 4, 6, 8, 12, 16}) {
+    if (top - bottom < count * thinnest) break;
+    Levels levels = Trapezoids(spans, bottom, top, count, float(pixels.width));
+    if (const float cost = CostOf(levels); cost < least) least = cost, best = std::move(levels);
+  }
+  return best;
+}
+
+}  // namespace
+
+Outline::Outline(const Bitmap& bitmap, Rect part) {
+  const Pixels pixels = Pixels{bitmap, int(part.x), int(part.y), int(part.width), int(part.height)}.Grown(0);
+  isOpaque_ = AreOpaque(pixels.Grown(1));
+  if (!isOpaque_) levels_ = CheapestCut(pixels);
+  for (Level& level : levels_) level = {level.y / part.height, level.left / part.width, level.right / part.width};
+}
+
+void Outline::AddCut(Mesh& mesh, const Quad& whole) const {
+  const auto at = [&](float x, float y) {
+    const auto mix = [&](Vec2 Vertex::* member) {
+      const Vec2 origin = whole[0].*member;
+      return origin + (whole[3].*member - origin) * x + (whole[1].*member - origin) * y;
+    };
+    return Vertex{mix(&Vertex::position), mix(&Vertex::uv), whole[0].colour};
+  };
+  for (size_t i = 1; i < levels_.size(); ++i) {
+    const Level &low = levels_[i - 1], &high = levels_[i];
+    mesh.Add({at(low.left, low.y), at(high.left, high.y), at(high.right, high.y), at(low.right, low.y)});
+  }
+}

@@ -1,0 +1,21 @@
+// Outline: where a sprite isn't clear, so that its clear corners needn't be blended.
+#pragma once
+
+#include "engine/draw/mesh.h"
+
+class Outline {
+ public:
+  Outline(const Bitmap& bitmap, Rect part);  // of the bitmap, in pixels
+
+  bool IsOpaque() const { return isOpaque_; }  // all of it, and what filtering mixes into its edges
+  bool IsWorthCutting() const { return !levels_.empty(); }
+  void AddCut(Mesh& mesh, const Quad& whole) const;  // `whole` is a parallelogram that shows all of the sprite
+
+  struct Level {  // a horizontal line across the sprite, from where it begins to where it ends
+    float y, left, right;
+  };
+
+ private:
+  bool isOpaque_ = true;
+  std::vector<Level> levels_;  // upwards, from 0 to 1 over the sprite; a trapezoid lies between each two
+};

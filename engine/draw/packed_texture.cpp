@@ -1,0 +1,86 @@
+#include "engine/draw/packed_texture.h"
+
+#include "engine/draw/sprite_package.h"
+
+PackedTexture::PackedTexture(const Picture& picture)
+    : Texture(int(picture.width), int(picture.height)), packed_(picture.pixels.data), isWebp_(picture.isWebp) {
+  SetRepeats(picture.repeats);
+  for (const PictureSprite& sprite : picture.sprites)
+    parts_.push_back({float(sprite.x), float(sprite.y), float(sprite.width), float(sprite.height)});
+}
+
+void PackedTexture::Unpack() {
+  if (!packed_) return;
+  bitmap_ = BitmapOf({.width = uint32_t(Width()), .height = uint32_t(Height()), .pixels{*packed_}, .isWebp = isWebp_});
+  packed_.reset();
+  for (const Rect part : parts_) outlines_.emplace_back(bitmap_, part);
+}
+
+void PackedTexture::Send(bool isNew) {
+  Unpack();
+  if (!isNew) outlines_.clear();  // somebody has painted on it
+  Texture::Send(isNew);
+}
+
+Rect PackedTexture::InPixels(Rect uv) const {
+  const Vec2 from = uv.Min() * Size(), size = uv.Size() * Size();
+  return {from.x, from.y, size.x, size.y};
+}
+
+static bool Holds(Rect outer, Rect inner) {
+  constexpr float slack = 0.01f;
+  const Vec2 below = inner.Min() - outer.Min(), above = outer.Max() - inner.Max();
+  return std::min({below.x, below.y, above.x, above.y}) > -slack;
+}
+
+const Outline* PackedTexture::OutlineOf(Rect uv) {
+  Unpack();
+  const Rect shown = InPixels(uv);
+  for (size_t i = 0; i < outlines_.size(); ++i)
+    if (Holds(parts_[i], shown) && Holds(shown, parts_[i])) return &outlines_[i];
+  return nullptr;
+}
+
+bool PackedTexture::IsOpaque(Rect uv) {
+  Unpack();
+  for (size_t i = 0; i < outlines_.size(); ++i)
+    if (outlines_[i].IsOpaque() && Holds(parts_[i], InPixels(uv))) return true;
+  return false;
+}
+
+// ---- quads
+
+// What the quad shows, if it is a parallelogram of one colour that shows an upright part of its texture.
+static std::optional<Rect> PlainUv(const Quad& quad) {
+  const Vec2 low = quad[0].uv, high = quad[2].uv;
+  const Vec2 diagonal = quad[2].position - quad[0].position;
+  const Vec2 skew = diagonal - (quad[1].position - quad[0].position) - (quad[3].position - quad[0].position);
+  const bool isPlain = low.x < high.x && low.y < high.y && quad[1].uv == Vec2{low.x, high.y} &&
+                       quad[3].uv == Vec2{high.x, low.y} && skew.Length() < diagonal.Length() * 1e-4f &&
+                       std::ranges::count(quad, quad[0].colour, &Vertex::colour) == 4;
+  if (!isPlain) return std::nullopt;
+  return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+bool IsOpaque(const Quad& quad, Texture* texture) {
+  const std::optional<Rect> uv = PlainUv(quad);
+  if (!uv || quad[0].colour >> 24 != 0xff) return false;
+  auto* const packed = dynamic_cast<PackedTexture*>(texture);
+  return !texture || (packed && packed->IsOpaque(*uv));
+}
+
+std::optional<Mesh> CutToOutlines(const Mesh& mesh) {
+  constexpr size_t mostQuads = 4;  // what has more is made of small pieces
+  if (mesh.Parts().size() != 1 || mesh.Quads().size() > mostQuads) return std::nullopt;
+  auto* const texture = dynamic_cast<PackedTexture*>(mesh.Parts()[0].texture.Get());
+  if (!texture) return std::nullopt;
+  Mesh cut;
+  cut.Use(mesh.Parts()[0].texture);
+  for (const Quad& quad : mesh.Quads()) {
+    const std::optional<Rect> uv = PlainUv(quad);
+    const Outline* const outline = uv ? texture->OutlineOf(*uv) : nullptr;
+    if (!outline || !outline->IsWorthCutting()) return std::nullopt;
+    outline->AddCut(cut, quad);
+  }
+  return cut;
+}
