@@ -17,7 +17,7 @@ class App {
   struct Options {
     std::string title;
     int width = 720, height = 1280;  // less where the desktop is smaller
-    bool isSizeChosen = false;  // otherwise the window grows on a large desktop
+    bool isSizeChosen = false;       // otherwise the window grows on a large desktop
     bool isHidden = false;           // no window and no sound; all else works, pictures of the screen too
     Edges cutOut;                    // of a phone's notch and rounded corners, in canvas units
   };

@@ -25,7 +25,9 @@ static const RectMask* SoftMaskOf(const Run& run) {
 }
 
 // From the square between (0, 0) and (1, 1) to its rectangle in the world.
-static Affine PlaceOf(const Visual& visual) { return visual.object.ToWorld() * Affine::Onto(visual.object.LocalRect()); }
+static Affine PlaceOf(const Visual& visual) {
+  return visual.object.ToWorld() * Affine::Onto(visual.object.LocalRect());
+}
 
 static Surroundings SurroundingsOf(const Run& run, const Affine& view) {
   Surroundings around{view};
@@ -42,7 +44,7 @@ static Surroundings SurroundingsOf(const Run& run, const Affine& view) {
 
 // Whether the square between (0, 0) and (1, 1), so placed, lies over all pixels of the view.
 static bool Fills(const Affine& place, const Affine& view) {
-  constexpr float edge = 1 - 1e-4f;  // pixels count by their middles
+  constexpr float edge = 1 - 1e-4f;           // pixels count by their middles
   constexpr Rect square{1e-9f, 1e-9f, 1, 1};  // without the origin, to which a place without extent maps everything
   const Affine fromView = (view * place).Inverse();
   for (const Vec2 corner : {Vec2{-edge, -edge}, {-edge, edge}, {edge, edge}, {edge, -edge}})
@@ -75,7 +77,8 @@ static bool IsPixelForPixel(const Quad& quad, Vec2 textureSize, const Affine& vi
 static uint32_t UnfilteredSampler() {
   uint32_t sampler = 0;
   glGenSamplers(1, &sampler);
-  for (const int filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glSamplerParameteri(sampler, filter, GL_NEAREST);
+  for (const int filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+    glSamplerParameteri(sampler, filter, GL_NEAREST);
   for (const int wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glSamplerParameteri(sampler, wrap, GL_CLAMP_TO_EDGE);
   return sampler;
 }

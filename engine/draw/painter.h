@@ -5,8 +5,9 @@
 
 class Camera;
 
-// For a visual that shows all of a camera's texture over its rectangle, on a clear background. While it is neither faded
-// nor shaded, what the camera sees is painted in its place: the same picture, without the way through the texture.
+// For a visual that shows all of a camera's texture over its rectangle, on a clear background. While it is neither
+// faded nor shaded, what the camera sees is painted in its place: the same picture, without the way through the
+// texture.
 class CameraView {
  public:
   virtual Camera* ShownCamera() const = 0;  // null: it shows something else now

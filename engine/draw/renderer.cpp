@@ -29,7 +29,8 @@ class Round {
     const bool filmsOverlay = camera.Target() && camera.object.IsAtOrBelow(World::Current().Overlay());
     const Painter painter(list_, filmsOverlay ? list_.OfOverlay() : list_.OfWorld(), camera.View());
     RenderTexture* const target = camera.Target() ? camera.Target().Get() : screen_;
-    Paint(painter, target, camera.PixelSize(), camera.Target() ? camera.Background() : camera.Background().WithAlpha(1));
+    Paint(painter, target, camera.PixelSize(),
+          camera.Target() ? camera.Background() : camera.Background().WithAlpha(1));
   }
 
   void DrawOverlay() {

@@ -68,7 +68,8 @@ BenchScreen::BenchScreen() {
 }
 
 void BenchScreen::Measure(std::string_view name, int frames, const std::function<void()>& beforeFrame) {
-  constexpr int turn = 10;  // frames in a row: each side finds its pictures in the processor's caches, as it would alone
+  constexpr int turn =
+      10;  // frames in a row: each side finds its pictures in the processor's caches, as it would alone
   BareScreen bareScreen;
   Timings own, bare;
   world.renderer->isResting = false;

@@ -46,6 +46,8 @@ bool IsQuitAsked() { return FindSeen({"ゲームを終了します", true}).has_
 
 }  // namespace
 
+Roamer::Game RoamingLimits() { return {.isForbidden = IsForbidden, .isQuitAsked = IsQuitAsked}; }
+
 void Session::Roam(Words words) {
   const int seed = int(ToNumber(words[0].name));
   const bool hasFaults = words.back().name == "faults", wasKilled = memory_.roaming.has_value();
@@ -65,7 +67,7 @@ void Session::Roam(Words words) {
 }
 
 Roamer::Game Session::GameToRoam(bool hasFaults) {
-  Roamer::Game game{.isForbidden = IsForbidden, .isQuitAsked = IsQuitAsked};
+  Roamer::Game game = RoamingLimits();
   game.check = [this] { CheckStore(); };
   if (hasFaults) game.fault = [](Random& chance) { return faults[chance.Int(0, std::size(faults))]; };
   return game;

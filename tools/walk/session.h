@@ -76,6 +76,7 @@ class Session {
 };
 
 std::filesystem::path BuildFolder();
+Roamer::Game RoamingLimits();            // what the roaming player leaves out in this game
 TimeSpan ToSpan(std::string_view text);  // "90s", "5m", "-2h", "+1d"
 
 }  // namespace Walks

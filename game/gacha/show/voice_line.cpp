@@ -25,7 +25,8 @@ static Rect InkedPart(const Bitmap& bitmap) {
 // The shaders are costly, so an image covers only the letters and the reach of its light. It still scales about the
 // film's middle.
 static void ShowPart(RawImage& image, const Asset<RenderTexture>& film, Rect letters, float reach) {
-  const Vec2 all = film->Size(), from = letters.Min() - Vec2{reach, reach}, size = letters.Size() + Vec2{reach, reach} * 2;
+  const Vec2 all = film->Size(), from = letters.Min() - Vec2{reach, reach},
+             size = letters.Size() + Vec2{reach, reach} * 2;
   image.SetTexture(film);
   image.SetUv({from.x / all.x, from.y / all.y, size.x / all.x, size.y / all.y});
   image.object.SetPivot({(all.x / 2 - from.x) / size.x, (all.y / 2 - from.y) / size.y});
