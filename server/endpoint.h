@@ -16,8 +16,7 @@ enum class By {
   Walk,  // arranges a player for walks and tests; no client can reach it
 };
 
-// Requests carry no id. A request that equals the one before, whose reply was lost on the way, always gets that reply
-// again and does nothing.
+// A retry, known by its "Idempotency-Key" header, always gets the first attempt's reply again and does nothing.
 enum class Repeat {
   WhenLost,
   SameReply,  // so does any that equals the last one to this path, even after a restart, until Call::ForgetReply

@@ -11,9 +11,6 @@ namespace Server {
 namespace {
 
 std::string HeaderOf(const ServerRequest& request, std::string_view name) { return request.headers.Get(name); }
-std::string SenderOf(const ServerRequest& request) {
-  return HeaderOf(request, "x-uid") + " " + HeaderOf(request, "x-did");
-}
 
 void CheckFiles(const ServerRequest& request, const Master& master) {
   constexpr std::string_view notDownloaded = "99999999";  // a client in its first minutes sends this for a version
@@ -38,6 +35,20 @@ void AnswerDevice(const Endpoint& endpoint, const ServerRequest& request, Call& 
   Call anonymous = call.For(nobody);
   endpoint.Answer(anonymous);
   call.reply = anonymous.reply;
+}
+
+// A retry gets the reply of the first attempt and does nothing. That reply is saved in the call's own transaction.
+void AnswerOnce(const Endpoint& endpoint, const ServerRequest& request, Call& call) {
+  const std::string key = HeaderOf(request, "idempotency-key");
+  const bool isKept = !key.empty() && request.path.starts_with("game/");  // other replies may hold secrets
+  if (!isKept) return AnswerDevice(endpoint, request, call);
+  const RequestId id{HeaderOf(request, "x-uid"), call.did, request.path + " " + key};
+  if (std::optional<Json> first = call.players.FindReply(id)) {
+    call.reply = std::move(*first);
+    return;
+  }
+  AnswerDevice(endpoint, request, call);
+  call.players.KeepReply(id, call.reply);
 }
 
 Json ReadBody(const Bytes& text) {
@@ -98,17 +109,13 @@ ServerReply GameServer::Answer(const ServerRequest& request) {
   ServerReply reply{.time = ToJson(Now()).String()};
   const std::optional<BadAnswer> bad = TakeBadAnswer(request.path);
   if (!bad || !bad->IsWhole()) AnswerTruly(request, reply);
-  if (bad && bad->isLost && !bad->IsWhole() && reply.httpStatus == 200)
-    lost_[SenderOf(request)] = {request.path, request.body, reply.body};
+  unanswered_.erase(HeaderOf(request, "x-uid"));
+  if (bad && bad->isLost && !bad->IsWhole()) unanswered_.insert(HeaderOf(request, "x-uid"));
   if (bad) Spoil(reply, *bad);
   return reply;
 }
 
 void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
-  if (std::optional<Bytes> lost = TakeLostReply(request)) {
-    reply.body = std::move(*lost);
-    return;
-  }
   const Endpoint* endpoint = FindEndpoint(request.path);
   if (!endpoint || endpoint->by == By::Walk) {
     Log::Warning("{}: there is no such endpoint", request.path);
@@ -120,7 +127,7 @@ void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
     const Json body = ReadBody(request.body);
     const DateTime now = body.Has("_setTime") ? FromJson<DateTime>(body["_setTime"]) : Now();  // the developers' clock
     reply.body = Run(HeaderOf(request, "x-uid"), HeaderOf(request, "x-did"), body, now, [&](Call& call) {
-                   AnswerDevice(*endpoint, request, call);
+                   AnswerOnce(*endpoint, request, call);
                  }).Write();
   } catch (...) {
     const Refusal refusal = CaughtRefusal();
@@ -145,13 +152,6 @@ Json GameServer::Run(const std::string& uid, const std::string& did, const Json&
   });
   chance_ = chance;
   return reply;
-}
-
-// Any other request shows that the client has given up on the lost one.
-std::optional<Bytes> GameServer::TakeLostReply(const ServerRequest& request) {
-  const Lost lost = lost_.Get(SenderOf(request));
-  if (!lost_.erase(SenderOf(request)) || lost.path != request.path || lost.body != request.body) return std::nullopt;
-  return lost.reply;
 }
 
 // ---- for walks and tests
@@ -197,7 +197,7 @@ void GameServer::AnswerBadly(BadAnswer answer) {
 
 bool GameServer::HasLostReply(const std::string& uid) {
   const std::lock_guard lock(mutex_);
-  return std::ranges::any_of(lost_, [&](const auto& lost) { return lost.first.starts_with(uid); });
+  return unanswered_.contains(uid);
 }
 
 std::optional<BadAnswer> GameServer::TakeBadAnswer(const std::string& path) {

@@ -5,6 +5,7 @@
 #include <chrono>
 #include <filesystem>
 #include <mutex>
+#include <set>
 
 #include "core/date_time.h"
 #include "core/formats/bytes.h"
@@ -69,12 +70,7 @@ class GameServer {
   std::vector<ServerRequest> LastRequests();                       // the newest comes last
 
  private:
-  struct Lost {
-    std::string path;
-    Bytes body, reply;
-  };
   std::optional<BadAnswer> TakeBadAnswer(const std::string& path);
-  std::optional<Bytes> TakeLostReply(const ServerRequest& request);
   void AnswerTruly(const ServerRequest& request, ServerReply& reply);
   Json Run(const std::string& uid, const std::string& did, const Json& body, DateTime now,
            const std::function<void(Call&)>& rule);
@@ -84,7 +80,7 @@ class GameServer {
   std::unique_ptr<Master> master_;
   Random chance_;
   TimeSpan clockAhead_;
-  OrderedMap<std::string, Lost> lost_;  // by player and device
+  std::set<std::string> unanswered_;  // players whose last reply was lost on purpose
   std::vector<BadAnswer> badAnswers_;
   std::vector<ServerRequest> requests_;
 };

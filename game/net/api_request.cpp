@@ -1,5 +1,6 @@
 #include "net/api_request.h"
 
+#include "core/random.h"
 #include "core/json.h"
 #include "data/data_manager.h"
 #include "data/tutorial_util.h"
@@ -28,6 +29,7 @@ struct OpenRequest {
 bool ApiRequest::IsAnyOpen() { return OpenRequest::count > 0; }
 
 Task<> ApiRequest::Run(ApiRequest request) {
+  request.idempotencyKey = fmt::format("{:08x}{:08x}{:08x}", SecureNumber(), SecureNumber(), SecureNumber());
   Result result = Result::Failure;
   const OpenRequest counted;
   try {
@@ -92,6 +94,7 @@ HttpHeaders ApiRequest::Headers() const {
   const bool isForDevelopers = isAwaited || Util::IsDev() || Util::IsTest();
   if (Util::IsDevelopmentEnvironment() && isForDevelopers)
     headers["Authorization"] = Util::BuildSetting("DEBUG_PASSWORD");
+  headers["Idempotency-Key"] = idempotencyKey;
   return headers;
 }
 

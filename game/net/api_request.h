@@ -18,6 +18,7 @@ class ApiRequest {
   bool isAwaited = false;
   Callback<> callback = {}, failed_callback = {}, retry_callback = {};
   Answer<Result> result = {};
+  std::string idempotencyKey = {};  // the same in all attempts, so that a server can tell a retry from a second order
 
   static Task<> Run(ApiRequest request);
   static bool IsAnyOpen();  // on its way, or waiting for the player to try it again

@@ -54,6 +54,11 @@ CREATE TABLE transfers (transfer_id TEXT PRIMARY KEY, salt TEXT NOT NULL, digest
   uid TEXT NOT NULL UNIQUE REFERENCES players ON DELETE CASCADE);
 )";
 
+constexpr const char* repliesLayout = R"(
+CREATE TABLE IF NOT EXISTS replies (uid TEXT NOT NULL, did TEXT NOT NULL, key TEXT NOT NULL, reply TEXT NOT NULL,
+  UNIQUE (uid, did, key));
+)";
+
 std::string Digest(const std::string& password, const std::string& salt) {
   constexpr int rounds = 100'000;
   std::string digest(32, '\0');
@@ -80,6 +85,7 @@ Players::Players(const std::string& file)
     database_->exec(fmt::format("BEGIN; {} PRAGMA user_version = {}; COMMIT", layout, layoutVersion));
   if (database_->execAndGet("PRAGMA user_version").getInt() != layoutVersion)
     throw std::runtime_error(fmt::format("{} holds the players of another build; delete it to begin anew", file));
+  database_->exec(repliesLayout);
 }
 
 Players::~Players() = default;
@@ -111,7 +117,10 @@ void Players::Save(const Player& player) {
       .exec();
 }
 
-void Players::Delete(const std::string& uid) { Query(*database_, "DELETE FROM players WHERE uid = ?", uid).exec(); }
+void Players::Delete(const std::string& uid) {
+  Query(*database_, "DELETE FROM players WHERE uid = ?", uid).exec();
+  Query(*database_, "DELETE FROM replies WHERE uid = ?", uid).exec();
+}
 
 std::vector<std::string> Players::Uids() {
   std::vector<std::string> uids;
@@ -133,6 +142,22 @@ Player* Players::FindByTransfer(const std::string& transferId, const std::string
   const std::string kept = query.getColumn(2), given = Digest(password, query.getColumn(1));
   if (CRYPTO_memcmp(kept.data(), given.data(), given.size()) != 0) return nullptr;
   return Find(query.getColumn(0));
+}
+
+void Players::KeepReply(const RequestId& request, const Json& reply) {
+  constexpr int mostKept = 8;  // more than a client has in flight
+  Query(*database_, "INSERT INTO replies VALUES (?, ?, ?, ?)", request.uid, request.did, request.key, reply.Write()).exec();
+  Query(*database_,
+        "DELETE FROM replies WHERE rowid IN "
+        "(SELECT rowid FROM replies WHERE uid = ? AND did = ? ORDER BY rowid DESC LIMIT -1 OFFSET ?)",
+        request.uid, request.did, mostKept)
+      .exec();
+}
+
+std::optional<Json> Players::FindReply(const RequestId& request) {
+  auto query = Query(*database_, "SELECT reply FROM replies WHERE uid = ? AND did = ? AND key = ?", request.uid, request.did, request.key);
+  if (!query.executeStep()) return std::nullopt;
+  return Json::Parse(query.getColumn(0).getString()).value();
 }
 
 }  // namespace Server

@@ -9,6 +9,11 @@ class Database;
 
 namespace Server {
 
+// One request of one device, however often it is sent.
+struct RequestId {
+  std::string uid, did, key;
+};
+
 class Players {
  public:
   explicit Players(const std::string& file);  // throws std::runtime_error for a file of another layout
@@ -25,6 +30,10 @@ class Players {
   // The password under which another device may take the player over, kept as a digest.
   void SetPassword(const std::string& uid, const std::string& transferId, const std::string& password);
   Player* FindByTransfer(const std::string& transferId, const std::string& password);
+
+  // The replies to a device's last few requests, for when they are sent again.
+  void KeepReply(const RequestId& request, const Json& reply);
+  std::optional<Json> FindReply(const RequestId& request);
 
  private:
   void Save(const Player& player);

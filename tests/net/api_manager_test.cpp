@@ -229,7 +229,8 @@ TEST_F(ApiManagerTest, TellsTheServerWhoAsks) {
   const auto headers = [this] {
     std::string all;
     Post("game/any");
-    for (const auto& [name, value] : server.calls.back().headers) all += fmt::format("{}={} ", name, value);
+    for (const auto& [name, value] : server.calls.back().headers)
+      if (name != "Idempotency-Key") all += fmt::format("{}={} ", name, value);
     return all;
   };
   EXPECT_EQ(headers(),

@@ -72,7 +72,7 @@ TEST_F(CallTest, AStateOfAnotherBuildIsReadOrRefused) {
 
 TEST_F(CallTest, ARepeatIsNotPaidTwice) {
   server->AnswerBadly({.isLost = true});
-  EXPECT_TRUE(server->Answer({"test/pay", {{"x-did", "phone"}, {"x-uid", uid}}, "{}"}).isLost);
+  Try("test/pay");
   EXPECT_EQ(Ask("test/pay").Int("paid"), 1) << "the retry";
   EXPECT_EQ(Ask("test/pay").Int("paid"), 2) << "the player wants another";
 

@@ -20,8 +20,14 @@ class ServerTest : public testing::Test {
     server->Seed(1);
   }
 
-  Json Try(const std::string& path, const std::string& body = "{}") {  // the reply, whatever its status
-    return Json::Parse(server->Answer({path, {{"x-did", "phone"}, {"x-uid", uid}}, body}).body).value();
+  Server::ServerReply Send(const std::string& path, const std::string& body, int key) {
+    return server->Answer({path, {{"x-did", "phone"}, {"x-uid", uid}, {"idempotency-key", std::to_string(key)}}, body});
+  }
+  // The reply, whatever its status. After a lost one the next request is the retry.
+  Json Try(const std::string& path, const std::string& body = "{}") {
+    const Server::ServerReply reply = Send(path, body, nextKey_);
+    if (!reply.isLost) ++nextKey_;
+    return Json::Parse(reply.body).value();
   }
   int StatusOf(const std::string& path, const std::string& body = "{}") { return Try(path, body).Int("status"); }
   Json Ask(const std::string& path, const std::string& body = "{}") {  // the test fails when it is refused
@@ -46,6 +52,7 @@ class ServerTest : public testing::Test {
   std::string uid;
 
  private:
+  int nextKey_ = 1000;
   const Log::Listener errors_{
       [](Log::Level level, std::string_view text) { EXPECT_NE(level, Log::Level::Error) << text; }, true};
 };
