@@ -175,8 +175,8 @@ TEST_F(GameTest, ModelsArePlacedByCharacterFormAndLayout) {
   const auto offset = [](std::string_view name, CharaModelScene scene) {
     return CharaModelManager::GetCharaModelYOffset(CharaModelManager::CheckIsChild(name), scene, name);
   };
-  EXPECT_EQ(offset("fiona_main", ikusei), -0.22f);
-  EXPECT_EQ(offset("fiona_adult_main", ikusei), -0.619f);
+  EXPECT_EQ(offset("dorin_main", ikusei), -0.22f);
+  EXPECT_EQ(offset("dorin_adult_main", ikusei), -0.619f);
   EXPECT_EQ(offset("ollie_gala", cooking), -0.518f);
 
   scenes.actualScene = "WizardRoomMap";

@@ -72,8 +72,8 @@ TEST_F(ReaderTest, TheStageAtAChoiceIsTheSameReadOrSkipped) {
 miori: 一
 [scene bg_hall_1 left] [music sad_bgm] [effect rain_soft] [Image.Shadow bg 0.5 1]
 teo: 二
-ida (onpu): 三
-[leave teo] [ida center] [shake]
+ketra (onpu): 三
+[leave teo] [ketra center] [shake]
 [Chara.Close log_icon_3 0.3 Left]
 [Chara.Show log_icon_1 log_icon_1 0.3#0.7 0.3 Right] [Chara.Change log_icon_1 log_icon_2 renamed]
 [Chara.Show log_icon_1 log_icon_1] [Chara.Scale renamed 2 0.2] [Chara.Close log_icon_1 0.2]

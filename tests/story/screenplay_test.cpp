@@ -71,7 +71,7 @@ f)");
 
 TEST(Screenplay, AThirdSpeakerRelievesTheOneWhoDidNotSpeakLast) {
   EXPECT_THAT(Course(StoryOf("miori: a\nteo: b\nmiori: c\nida: d")),
-              ElementsAre("+miori_main", "a", "+teo_main", "b", "c", "-teo", "+ida_main", "d"));
+              ElementsAre("+miori_main", "a", "+teo_main", "b", "c", "-teo", "+ketra_main", "d"));
 }
 
 TEST(Screenplay, SuccessAndAConditionThatHoldsTakeBranchOne) {
@@ -86,7 +86,7 @@ TEST(Screenplay, EachWritesAScriptForEveryCharacter) {
   const auto scripts = CompileScreenplay("== a_{c} each\nhero: {hero}\n== b_{c} each adult\nhero: x").scripts;
   EXPECT_EQ(scripts.size(), 4u);
   EXPECT_THAT(Course(scripts.at("a_2")), ElementsAre("+teo_main", "テオ"));
-  EXPECT_THAT(Course(scripts.at("b_5")), ElementsAre("+ida_adult_main", "x"));
+  EXPECT_THAT(Course(scripts.at("b_5")), ElementsAre("+ketra_adult_main", "x"));
 }
 
 TEST(Screenplay, ASharedScriptTakesTheHerosOwnLinesUnlessTheyHaveTheirOwnScript) {

@@ -7,9 +7,9 @@
 
 inline Content::Screenplay::Compiled CompileScreenplay(std::string_view text) {
   const Content::Screenplay::Stock stock{
-      {{1, "miori", "ミオリ"}, {2, "teo", "テオ", {{"hello", "よう"}}}, {5, "ida", "イーダ"}},
+      {{1, "miori", "ミオリ"}, {2, "teo", "テオ", {{"hello", "よう"}}}, {5, "ketra", "ケトラ"}},
       [](const std::string& file) {
-        const bool isAdult = file.contains("adult") && !file.starts_with("ida");
+        const bool isAdult = file.contains("adult") && !file.starts_with("ketra");
         return !file.contains("missing") && !isAdult;
       }};
   Content::Screenplay::Compiled compiled;

@@ -56,7 +56,7 @@ TEST_F(TalkTest, MessagesThatComeTogetherAllAppear) {
 miori: {name}さん、今日の目標を/いっしょに確かめましょう。
 me: うん。
 teo: まずは朝ごはんだな！/それから二回目の朝ごはん！/目標は、そのあとでいいだろ？
-ida: よくありませんわ。)",
+ketra: よくありませんわ。)",
         "talk");
   Open(true);
   player.See({"Frame/Close"});

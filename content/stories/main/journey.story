@@ -3,18 +3,18 @@
 == scenario_main_2-1 voiced 2章 第1話 | 一分もどる町
 [scene bg_snow_1] [music north_bgm] [effect snow] [title]
 雪をかきわけて、列車は北の終着駅に着いた。/駅の時計は、二時五十九分。
-ida (serious): ようこそ北の国へ。/到着が、一分早すぎますわ。
-ida (serious, nod): ようこそ北の国へ。/到着が、一分早すぎますわ。
+ketra (serious): ようこそ北の国へ。/到着が、一分早すぎますわ。
+ketra (serious, nod): ようこそ北の国へ。/到着が、一分早すぎますわ。
 stella (surprise, question): いま、二回言った？
-fiona (trouble): 時計塔になにか挟まって、/町じゅうが同じ一分をくり返してるの。
-ida (shy, ears): おかげで、おやつの時間が/いつまでも来ませんの。
+dorin (trouble): 時計塔になにか挟まって、/町じゅうが同じ一分をくり返してるの。
+ketra (shy, ears): おかげで、おやつの時間が/いつまでも来ませんの。
 me: ふたりは、どうして平気なの？
-ida (serious): 時計屋ですもの。/もどる時間には、慣れておりますわ。
-fiona (smile, onpu): パン屋さんはね、同じくしゃみを/もう四千回してるの。ぜんぶ記録したの。
+ketra (serious): 時計屋ですもの。/もどる時間には、慣れておりますわ。
+dorin (smile, onpu): パン屋さんはね、同じくしゃみを/もう四千回してるの。ぜんぶ記録したの。
 ? 時計塔へ急ごう
-    ida (smile, nod): 話が早くて助かりますわ。/十二秒の節約です。
+    ketra (smile, nod): 話が早くて助かりますわ。/十二秒の節約です。
 ? まずパン屋さんにハンカチを
-    fiona (trouble, no): 渡しても、一分でもどっちゃうの。
+    dorin (trouble, no): 渡しても、一分でもどっちゃうの。
 [sound story_star_se] stella (surprise, kiduki): 聞こえた！　塔の上で、寝息がする！
 見上げた時計の長い針が、十二に届きかけて/――また、ことりと後ろへもどった。
 
@@ -22,7 +22,7 @@ fiona (smile, onpu): パン屋さんはね、同じくしゃみを/もう四千�
 [scene bg_snow_3] [music mystery_bgm] [effect aurora] [title]
 歯車のあいだで、かけらが眠っている。/持ち時間は、たったの一分。
 hald (smile, wave): 話は聞いた！　階段は三百段。/俺の足で、五十八秒だ！
-ida (trouble, tameiki): かけらを抱えて降りる時間が、/入っておりませんわよ。
+ketra (trouble, tameiki): かけらを抱えて降りる時間が、/入っておりませんわよ。
 ? 60% 階段を駆けあがる
 ? 90% ハルドの笛で起こす
 [won]
@@ -30,11 +30,11 @@ ida (trouble, tameiki): かけらを抱えて降りる時間が、/入ってお�
 [lost]
     hald (trouble, ase): 惜しい！　……なあに、/同じ一分なら、いくらでもある。
     七回目で、ようやく三時の鐘が鳴った。
-ida (smile, blush, onpu): では皆さま、おやつにいたしましょう。
+ketra (smile, blush, onpu): では皆さま、おやつにいたしましょう。
 [scene bg_room_3] [music calm_bgm]
 三日ぶんの三時が、いっぺんに来た。/テーブルは、ケーキで見えない。
 stella (worry): この子、どうして時間を止めたのかな。
-fiona (normal): 寝言で言ってたの。/「朝になったら、星は消えちゃう」って。
+dorin (normal): 寝言で言ってたの。/「朝になったら、星は消えちゃう」って。
 stella (smile, no): 消えないよ。見えなくなるだけ。/……ノアの受け売りだけどね。
 [sound story_page_se] 白いページに、雪の町の午後がもどってきた。/残るかけらは、あと三つ。
 

@@ -13,7 +13,7 @@ static const KnownComponent<CharaModelManager> known;
 
 // ---- placement
 
-constexpr std::string_view childModelPrefix1 = "ida", childModelPrefix2 = "fiona", adult = "adult";
+constexpr std::string_view childModelPrefix1 = "ketra", childModelPrefix2 = "dorin", adult = "adult";
 
 // The shortest of the cast, whom a close view must lift.
 static std::optional<float> OwnOffset(std::string_view name) {

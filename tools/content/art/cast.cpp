@@ -10,7 +10,7 @@ namespace {
 
 constexpr int cardSheet = 7, awakenedSheet = 10;
 
-// "ida_adult_winter" is Ida, grown up, in her winter clothes.
+// "ketra_adult_winter" is Ketra, grown up, in her winter clothes.
 CsvTable Models(const CsvTable& cast, const CsvTable& outfits) {
   CsvTable models{{"model", "with"}};
   for (const Cells& chara : cast.rows)
