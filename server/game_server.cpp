@@ -40,7 +40,7 @@ void AnswerDevice(const Endpoint& endpoint, const ServerRequest& request, Call& 
 // A retry gets the reply of the first attempt and does nothing. That reply is saved in the call's own transaction.
 void AnswerOnce(const Endpoint& endpoint, const ServerRequest& request, Call& call) {
   const std::string key = HeaderOf(request, "idempotency-key");
-  const bool isKept = !key.empty() && request.path.starts_with("game/");  // other replies may hold secrets
+  const bool isKept = !key.empty() && !request.path.starts_with("debug/");  // those replies hold secrets
   if (!isKept) return AnswerDevice(endpoint, request, call);
   const RequestId id{HeaderOf(request, "x-uid"), call.did, request.path + " " + key};
   if (std::optional<Json> first = call.players.FindReply(id)) {

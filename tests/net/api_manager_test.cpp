@@ -128,6 +128,9 @@ TEST_F(ApiManagerTest, ALostConnectionCanBeTriedAgain) {
   EXPECT_TRUE(Reach([this] { return events == "stored done stored done "; }));
   EXPECT_EQ(server.calls.back().body, R"({"attempt":3})");
   EXPECT_EQ(server.calls.size(), 5);
+  std::map<std::string, int> attempts;
+  for (HttpCall& call : server.calls) ++attempts[call.headers["Idempotency-Key"]];
+  EXPECT_THAT(attempts, testing::UnorderedElementsAre(testing::Pair(testing::_, 2), testing::Pair(testing::_, 3)));
 }
 
 TEST_F(ApiManagerTest, GivingUpLeadsToTheTitle) {
