@@ -188,6 +188,9 @@ TEST_F(TrainingCardsTest, ChoicesCollapseIntoCountriesAndIntoAll) {
   EXPECT_TRUE(filter.kuni_shibori[0] && !Filter::AnyChosen(filter.chara_shibori));
   for (const int country : {1, 2, 3, 4}) cast.TapKuni(country);
   EXPECT_FALSE(filter.shibori_check());
+  cast.TapKyara(5);
+  cast.ResetKyara();
+  EXPECT_FALSE(filter.shibori_check()) << "an empty choice means all";
 
   const Filter::CharacteristicChoice traits{filter.tokusei_subete, filter.tokusei_type_subete, filter.tokusei_shibori};
   for (const CharacteristicId id : traits.Offered(1)) traits.TapTokusei(1, id);

@@ -46,7 +46,7 @@ static std::vector<size_t> MembersOf(int country, const Flags& characters) {
 
 void CountryChoice::TapKuniSubete() const {
   FlagGroup{all, countries}.ChooseAll();
-  ResetKyara();
+  Clear(characters);
 }
 
 void CountryChoice::TapKuni(int country) const {
@@ -68,7 +68,10 @@ void CountryChoice::TapKyara(int character) const {
   Normalise();
 }
 
-void CountryChoice::ResetKyara() const { Clear(characters); }
+void CountryChoice::ResetKyara() const {
+  Clear(characters);
+  Normalise();
+}
 
 void CountryChoice::Normalise() const {
   if (IsNoneOrAll(countries, otherCharacters + offersOthers) &&

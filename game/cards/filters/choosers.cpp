@@ -45,10 +45,15 @@ class CharacterChoiceWindow : public FilterSubWindow {
   static void Describe(Description& d) {
     using T = CharacterChoiceWindow;
     FilterSubWindow::Describe(d);
-    d.Members<&T::countries, &T::rows>();
+    d.Members<&T::countries, &T::rows, &T::ResetKyara>();
   }
 
  private:
+  void ResetKyara() {
+    choice->ResetKyara();
+    Refresh();
+  }
+
   void AddToggle(const CharacterInfoTable::CharacterInfo& character) {
     const int row = character.sub_chara_flg ? Filter::otherCharacters : int(character.kuni) - 1;
     auto& toggle = Instantiate<CharacterToggle>(rows.at(size_t(row)).Get());
