@@ -110,7 +110,7 @@ Task<> RankPackBanner::CountDown() {
 
 void RankPackBanner::ShowRemaining() {
   const TimeSpan left = std::max(DataManager::Instance()->GetTimeDifference(endTime), TimeSpan());
-  remainingTimeText->SetText(fmt::format("<size=12>あと</size>{:02}:{:02}", left.Hours(), left.Minutes()));
+  remainingTimeText->SetText(fmt::format("<size=12>あと</size>{:02}:{:02}", int(left.TotalHours()), left.Minutes()));
 }
 
 void RankPackBanner::OpenShop() { DataManager::Instance()->OpenManaIshiShop(Home::ManaShopTabType::Pack, false); }
