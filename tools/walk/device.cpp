@@ -11,6 +11,7 @@
 #include "core/log.h"
 #include "core/parallel.h"
 #include "data/kobetsu_types.h"
+#include "engine/draw/bitmap.h"
 #include "resources/assets/at_end.h"
 #include "resources/assets/reservations.h"
 #include "util/device.h"
@@ -28,7 +29,9 @@ namespace {
 struct QuietDevice : DeviceServices {
   void OpenUrl(const std::string& address) override { Log::Info("the browser opens {}", address); }
   void CopyToClipboard(const std::string& text) override { Log::Info("the clipboard holds {}", text); }
-  void Share(const std::string& text, const std::string& link, const std::string&) override {
+  void Share(const std::string& text, const std::string& link, const std::string& picturePath) override {
+    if (const auto picture = ReadPng(Files::Read(picturePath).value_or("")))
+      Log::Info("the player shares a picture of {} x {}: {}", picture->Width(), picture->Height(), text);
     Log::Info("the player shares {} {}", text, link);
   }
   void PlanNotification(Notification notification, DateTime) override {

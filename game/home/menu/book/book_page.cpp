@@ -26,6 +26,11 @@ static const CharacterInfoTable::CharacterInfo& InfoOf(CharaId id) {
   return Store().chara_info_table->GetCharaInfo(id);
 }
 
+static std::string Capitalised(std::string name) {
+  if (!name.empty()) name[0] = char(std::toupper(static_cast<unsigned char>(name[0])));
+  return name;
+}
+
 static BookPage& PageAbove(const Object& object) { return *object.GetInParents<BookPage>(); }
 
 // ---- BookNote
@@ -86,7 +91,7 @@ void BookPage::Show(Place place) {
   ShowSprite(*bookPageImg, fmt::format("book_page-{}", int(info.kuni)));
   ShowIcons(place.chara);
   for (int page = 0; const auto& content : pageObjs) content->SetActive(page++ == place.page);
-  nameTexts[place.page]->SetText(fmt::format("{0}\n<size=20>{1}</size>", info.chara_name, info.romaji_name));
+  nameTexts[place.page]->SetText(fmt::format("{0}\n<size=20>{1}</size>", info.chara_name, Capitalised(info.romaji_name)));
   place.page == 0 ? SetInfo1(place.chara) : SetInfo2(place.chara);
   ShowNotes(place);
 }
@@ -140,7 +145,7 @@ void BookPage::ShowNotes(Place place) {
 
 void BookPage::OnBeginDrag(PointerEvent& event) {
   const Vec2 way = event.position - event.pressPosition;
-  if (std::abs(way.x) > std::abs(way.y)) swiped.Raise(way.x < 0 ? 1 : -1);
+  if (std::abs(way.x) > std::abs(way.y)) swiped.Raise(way.x > 0 ? 1 : -1);
 }
 
 void BookPage::Describe(Description& d) {

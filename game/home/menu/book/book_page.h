@@ -46,7 +46,7 @@ class BookPage : public Component {
 
   Event<Manager::CharaId> iconTapped;
   Event<Ref<BookNote>> noteTapped;
-  Event<int> swiped;  // 1: towards the next page
+  Event<int> swiped;  // 1: to the right, where the arrow to the next page is
 
   Ref<Object> charaIconParent;
   std::vector<Ref<BookNote>> info1Notes;

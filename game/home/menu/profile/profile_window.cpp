@@ -9,6 +9,7 @@
 #include "framework/not_yet.h"
 #include "framework/pictures.h"
 #include "home/menu/profile/title_window.h"
+#include "home/shell/home_header.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/tabs/menu_game_screen.h"
 #include "resources/models/chara_model_controller.h"
@@ -86,6 +87,7 @@ void ProfileWindow::ShowPlayer() {
                                player.gender_id == GenderId::man ? "男性" : "女性",
                                player.play_start_day.ToText("yyyy/MM/dd")};
   for (size_t i = 0; i < player_info.size(); ++i) player_info[i]->SetText(texts[i]);
+  HomeSceneController::Instance()->header->ShowName();
   ShowTitleIcon(*shougouImages[0], player.title_id);
   ShowTitleIcon(*shougouImages[1], player.title_id2);
 
