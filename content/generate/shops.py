@@ -1,9 +1,12 @@
 """What the item, archive and special-voice shops sell, with its rewards, banners and trial voices."""
-ITEM, CARD, BACKGROUND, TITLE, MUSIC, SPECIAL_VOICE = 1, 2, 7, 8, 10, 12
+ITEM, CARD, BACKGROUND, TITLE, VOICE, MUSIC, SPECIAL_VOICE = 1, 2, 7, 8, 9, 10, 12
 ID_COLUMN = {ITEM: "item_id", CARD: "card_id", BACKGROUND: "background_id", TITLE: "title_id", MUSIC: "bgm_id",
-             SPECIAL_VOICE: "special_voice_id"}
+             VOICE: "phonograph_id", SPECIAL_VOICE: "special_voice_id"}
 EN, STONES, PAID_STONES, SUGARS, KEY, DROPS, MEMORIES = 1, 2, 3, [10, 11, 12, 13, 14], 16, 601, 651
-OPENING, WINTER, SPRING = "2024/4/1 4:00:00", "2026/12/1 15:00:00", "2027/3/1 14:59:59"
+VOICE_TICKETS, EVENT_TICKETS = 21, 30
+OPENING = "2024/4/1 4:00:00"
+ALWAYS = (None, None)
+PUPPET_PLAY = ("2026/10/20 15:00:00", "2026/10/31 20:59:59")  # event 105
 
 
 def item(id, count=1):
@@ -12,33 +15,42 @@ def item(id, count=1):
 
 # id, name, short text, rewards, price, purchases allowed; by shop, with its tab, currencies and period
 SHOPS = {
-    (1, 1, (EN,), None): [
+    (1, 1, (EN,), ALWAYS): [
         (4, "はじめての育成セット", "パンとお守りの詰め合わせ", [item(101, 3), item(107), item(201, 2)], 3000, 3),
         (5, "はっかのあめ", "MPを1回復する", [item(9)], 1500, 10)],
-    (2, 5, (STONES,), None): [
+    (2, 5, (STONES,), ALWAYS): [
         (15, "長夜の雫", "魔法使いを10回理解できる", [item(22)], 30, None),
-        (11, "10000エン", "カードの強化やショップで使える", [item(EN, 10000)], 10, None),
+        (11, "10000エン", "強化やショップで使える", [item(EN, 10000)], 10, None),
         (12, "物語の鍵 3個", "イベントストーリーを解放する", [item(KEY, 3)], 15, 10),
-        (14, "思い出のドロップ 10個", "過去のイベントの品と交換できる", [item(MEMORIES, 10)], 10, None),
+        (14, "思い出のドロップ 10個", "思い出の品と交換できる", [item(MEMORIES, 10)], 10, None),
         (13, "ひみつの花園", "ホームの背景に設定できる", [(BACKGROUND, 4, 1)], 50, 1)],
-    (3, 2, tuple(SUGARS), None): [
+    (3, 2, tuple(SUGARS), ALWAYS): [
         (21, "結晶のかけら", "カードの経験値が500増える", [item(306)], 5, 20),
         (22, "成長ポイント 100", "覚醒キャラの成長に使える", [item(17, 100)], 10, None)],
-    (3, 2, (11,), None): [(23, "北の小びん", "北のカードの経験値が増える", [item(312)], 8, 5)],
-    (4, 0, (DROPS,), None): [
+    (3, 2, (11,), ALWAYS): [(23, "北の小びん", "北のカードの経験値が増える", [item(312)], 8, 5)],
+    (4, 0, (DROPS,), ALWAYS): [
         (31, "青い汽船の招待状", "ガチャを1回引ける", [item(18)], 10, 5),
-        (32, "金の星書", "SR以下のカードの上限を解放する", [item(309)], 40, 2),
+        (32, "金の星書", "SR以下の上限を解放する", [item(309)], 40, 2),
         (33, "SRカード ミオリ", "育成カードを1枚獲得する", [(CARD, 22, 1)], 60, 1)],
-    (5, 0, (EN,), SPRING): [
+    (5, 0, (EN,), ALWAYS): [
         (41, "旅だちの応援セット", "回復と強化の詰め合わせ", [item(5, 3), item(306, 5)], 500, 1),
         (42, "金の汽船の招待状", "ガチャを10回引ける", [item(20)], 20000, 1),
         (43, "称号「港の人気者」", "プロフィールで設定できる称号", [(TITLE, 9, 1)], 30000, 1)],
-    (9, 0, (STONES,), SPRING): [
+    (9, 0, (STONES,), ALWAYS): [
         (50 + id, name, "ホームのBGMに設定できる", [(MUSIC, id, 1)], 20, 1)
         for id, name in [(3, "雪あかり"), (4, "風鈴の小道"), (5, "まわる遊園地")]],
-    (10000, 4, (STONES,), SPRING): [
+    (1000, 7, (VOICE_TICKETS,), ALWAYS): [
+        (70 + chara, f"{name}のとっておきの言葉", "ここだけの限定ボイス", [(VOICE, 100 * chara + 10, 1)], 3, 1)
+        for chara, name in [(1, "ミオリ"), (2, "テオ"), (7, "ハルド")]],
+    (0, 3, (EVENT_TICKETS,), PUPPET_PLAY): [
+        (61, "青い汽船の招待状", "ガチャを1回引ける", [item(18)], 300, 3),
+        (62, "人形劇のおみやげ", "パンと結晶の詰め合わせ", [item(101, 2), item(306, 3)], 120, 10),
+        (63, "5000エン", "強化やショップで使える", [item(EN, 5000)], 20, None)],
+    (7, 0, (EN,), PUPPET_PLAY): [(65, "旅の一座のケーキ", "MPを2回復する", [item(8)], 2500, 3)],
+    (11, 0, (EN,), PUPPET_PLAY): [(67, "大きな結晶", "カードの経験値が2000増える", [item(307)], 4000, 5)],
+    (10000, 4, (STONES,), ALWAYS): [
         (91, "SRカード テオ", "育成カードを1枚獲得する", [(CARD, 23, 1)], 30, 1),
-        (92, "冬の贈りものセット", "招待状と星書の詰め合わせ", [item(18, 2), item(310)], 20, 2),
+        (92, "星の贈りものセット", "招待状と星書の詰め合わせ", [item(18, 2), item(310)], 20, 2),
         (93, "灯台守のランタン", "TPを100%回復する", [item(4)], 8, 5)],
 }
 # shop, card, colour, the two lines of its picture
@@ -46,15 +58,17 @@ BANNERS = [(5, 45, "#3aa58c", "旅のはじめに", "初心者ショップ"), (1
            (2, 51, "#4f86d8", "夜空の結晶で", "マナ石ショップ"), (3, 53, "#ee5f8f", "五つの国の甘いもの", "シュガーショップ"),
            (4, 63, "#6c68c8", "星のしずくで", "しずく交換所"), (9, 56, "#c868b8", "ホームに音楽を", "BGMショップ"),
            (8, 50, "#8a6a4c", "あの日の物語を", "思い出のドロップ"), (10, 58, "#d0604a", "あなただけに語る", "スペシャルボイス"),
-           (6, 43, "#b8324a", "蓄声機で聴こう", "ボイスパック")]
+           (6, 43, "#b8324a", "蓄声機で聴こう", "ボイスパック"), (1000, 49, "#4f86c0", "ここだけの", "限定ボイス"),
+           (0, 54, "#6c68c8", "月夜の人形劇", "イベントショップ"), (7, 60, "#3aa58c", "旅の一座と", "コラボショップ"),
+           (11, 57, "#d8962c", "訓練のごほうびに", "ウィナーショップ")]
 # chapter: the card and colour of its banner
 ARCHIVES = {1: (43, "#5b5fc0"), 2: (47, "#4f86c0")}
-# name, card, colour, end of its sale, and for each speaker their trial
+# name, card, colour, period of its sale, and for each speaker their trial
 SERIES = [
-    ("おやすみの前に", 44, "#5b5fc0", None, {1: "灯りを少し落としますね。今日はどんな一日でしたか？",
+    ("おやすみの前に", 44, "#5b5fc0", (OPENING, None), {1: "灯りを少し落としますね。今日はどんな一日でしたか？",
                                        2: "工具はもう片づけたよ。眠くなるまで話そうか。",
                                        3: "ふわあ。いっしょに羊を数えてくれる？"}),
-    ("雪の日の散歩道", 49, "#4f86c0", SPRING, {7: "足あとをたどっておいで。雪の下に春が隠れている。",
+    ("雪の日の散歩道", 49, "#4f86c0", (OPENING, None), {7: "足あとをたどっておいで。雪の下に春が隠れている。",
                                          8: "しっ、静かに。雪の降る音が聞こえるでしょう？"}),
 ]
 
@@ -79,14 +93,14 @@ class Goods:
 
 def item_shops(out, goods):
     sets = []
-    for (shop, tab, currencies, end), rows in SHOPS.items():
+    for (shop, tab, currencies, (start, end)), rows in SHOPS.items():
         for id, name, text, rewards, price, limit in rows:
             if len(rewards) > 1:
                 goods.parcel(f"item_shop_set_icon_{id}", ["#f08ca8", "#6cc4a0", "#7ca8e8"][id % 3], "star")
             sets.append({"id": id, "tab": tab, "reward_group_id": goods.group(4000 + id, rewards),
                          "cost_items": currencies, "price": price, "name": name, "mini_description": text,
                          "description": f"{name}をお届けします。\n{text}", "limit": limit,
-                         "start_time": end and WINTER, "end_time": end, "shop_id": shop})
+                         "start_time": start, "end_time": end, "shop_id": shop})
     out.sheet("046_item_shop_sets", "id enabled tab reward_group_id cost_items price name mini_description description "
               "limit start_time end_time unused shop_id", sets)
     banners = [{"id": shop, "no": no, "thumb": goods.banner(f"item_shop_banner_{shop}", *look), "special_shop": 0,
@@ -122,10 +136,10 @@ def archive_shops(out, goods):
 def voice_shop(out, goods):
     names = {int(row["id"]): row["chara_name"] for row in out.rows(2)}
     series, voices, products, trials = [], [], [], []
-    for no, (title, card, colour, end, lines) in enumerate(SERIES, 1):
+    for no, (title, card, colour, (start, end), lines) in enumerate(SERIES, 1):
         series.append({"id": no, "no": no, "name": title,
                        "banner_image": goods.banner(f"special_voice_series_{no}", card, colour, "スペシャルボイス", title)})
-        sale = {"cost_item_id": PAID_STONES, "start_time": WINTER if end else OPENING, "end_time": end}
+        sale = {"cost_item_id": PAID_STONES, "start_time": start, "end_time": end}
         rewards = [(SPECIAL_VOICE, 100 * no + chara, 1) for chara in lines]
         products.append(sale | {"id": 100 * no, "no": 0, "name": f"{title} セット", "cost_count": 25 * len(lines),
                                 "reward_group_id": goods.group(4200 + 100 * no, rewards),
