@@ -2,6 +2,7 @@
 #include "data/shops/archive_shop.h"
 
 #include "server/endpoint.h"
+#include "server/shops/item_shop.h"
 #include "server/stories/stories.h"
 
 namespace Server {
@@ -54,10 +55,12 @@ const Endpoint buy("game/archiveItemBuy", By::Player, [](Call& call) {
   if (item->Limit > 0)
     Require((call.State<ArchiveShop>().bought[item->ArchiveShopItemId] += count) <= item->Limit, "sold out");
 
-  if (item->IsStory())
+  if (item->IsStory()) {
     BuyStories(call, *item);
-  else
+  } else {
+    RequireSomethingNew(call, item->RewardGroupId, count);
     call.Pay(item->ConsumeItemId, int64_t(item->Price) * count);
+  }
   call.Grant(item->RewardGroupId, count);
   call.Reply("archive_shop", Offer(call, *item));
   call.ReplyDefault("item_max_presents", Json::ItemList());

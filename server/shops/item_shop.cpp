@@ -1,7 +1,10 @@
 #include "server/shops/item_shop.h"
 
 #include "data/shops/item_shop.h"
+#include "home/shop/shop_rules.h"
+#include "server/boot/profile.h"
 #include "server/endpoint.h"
+#include "server/items/rewards.h"
 
 namespace Server {
 
@@ -18,8 +21,15 @@ struct ItemShop {
   std::map<ItemShopSetId, Purchases> bought;
 };
 
-bool IsOnOffer(const Set& set, DateTime now) {
-  return now >= set.startTime && (set.endTime == DateTime::Min || now < set.endTime);
+// Min for a set that doesn't end.
+DateTime EndOf(const Call& call, const Set& set) {
+  const bool isForBeginners = set.shop_id == int(ItemShopId::beginner) && set.endTime == DateTime::Min;
+  return isForBeginners ? Shop::NewUserEnd(call.State<Profile>().play_start_day) : set.endTime;
+}
+
+bool IsOnOffer(const Call& call, const Set& set) {
+  const DateTime end = EndOf(call, set);
+  return call.now >= set.startTime && (end == DateTime::Min || call.now < end);
 }
 
 bool RenewsMonthly(const Set& set) {
@@ -37,7 +47,7 @@ Json Offer(const Call& call, const Set& set) {
   return Json::Object({{"shop_item_id", set.id},
                        {"limit", set.limit > 0 ? Json(set.limit - Bought(call, set)) : Json(nullptr)},
                        {"start_time", ToJson(set.startTime)},
-                       {"end_time", ToJson(set.endTime)}});
+                       {"end_time", ToJson(EndOf(call, set))}});
 }
 
 // The client names the item that it pays with, and the price that the player has seen.
@@ -50,12 +60,26 @@ ItemID ChosenCurrency(const Call& call, const Set& set, int64_t price) {
   return item;
 }
 
+// Nothing for a reward of which one can hold any number.
+std::optional<bool> OwnsUnique(const Collections& owned, const RewardInfo& reward) {
+  switch (reward.type) {
+    case RewardType::background: return owned.backgrounds.contains(reward.id);
+    case RewardType::title: return owned.titles.contains(reward.id);
+    case RewardType::bgm: return owned.music.contains(reward.id);
+    case RewardType::special_illust: return owned.illustrations.contains(reward.id);
+    case RewardType::phonograph_voice: return owned.phonographVoices.contains(reward.id);
+    case RewardType::special_voice: return owned.specialVoices.contains(reward.id);
+    default: return std::nullopt;
+  }
+}
+
 const Endpoint buy("game/itemBuy", By::Player, [](Call& call) {
   const Set* set = call.Master<ItemShopTable>().AllRows().Find(call.Body<ItemShopSetId>("shop_item_id"));
   Require(set, "no such set");
-  Require(IsOnOffer(*set, call.now), "the set is not on offer", SaleIsOver);
+  Require(IsOnOffer(call, *set), "the set is not on offer", SaleIsOver);
   const int count = call.Count("count");
   if (set->limit > 0) Require((Bought(call, *set) += count) <= set->limit, "sold out");
+  RequireSomethingNew(call, set->reward_groupId, count);
   const int64_t price = int64_t(set->price) * count;
   call.Pay(ChosenCurrency(call, *set, price), price);
   call.Grant(set->reward_groupId, count);
@@ -66,10 +90,18 @@ const Hook home(When::Home, [](Call& call) { call.Reply("user/item_shop", ItemSh
 
 }  // namespace
 
+void RequireSomethingNew(const Call& call, RewardGroupId goods, int count) {
+  const auto isOfUse = [&](const RewardInfo& reward) {
+    const std::optional<bool> owns = OwnsUnique(call.State<Collections>(), reward);
+    return !owns || (!*owns && count == 1);
+  };
+  Require(std::ranges::any_of(RewardsOf(call, goods), isOfUse), "one can own it only once");
+}
+
 Json ItemShopReply(const Call& call) {
   Json offers = Json::ItemList();
   for (const auto& [id, set] : call.Master<ItemShopTable>().AllRows())
-    if (IsOnOffer(set, call.now)) offers.Add(Offer(call, set));
+    if (IsOnOffer(call, set)) offers.Add(Offer(call, set));
   return offers;
 }
 

@@ -1,5 +1,6 @@
 #include "server/shops/mana_shop.h"
 
+#include "data/events/event_tables.h"
 #include "data/shops/mana_shop.h"
 #include "home/shop/shop_rules.h"
 #include "server/boot/profile.h"
@@ -37,6 +38,9 @@ bool IsPack(const Product& product) {
   return product.productType == Type::RankUpPack || product.productType == Type::ArchivePack;
 }
 
+bool IsEventPass(const Product& product) { return product.limitTimeType == ManaShopLimitTimeType::Event; }
+Shop::PassEvent RunningEvent(const Call& call) { return Shop::PassEvent::At(call.now, call.Master<EventTable>()); }
+
 // ---- limits
 
 constexpr int noLimit = -1;
@@ -53,7 +57,13 @@ int Credit(const Call& call) {
   return std::max(left, 0);
 }
 
+bool HoldsPass(const Call& call, ManaShopId id) {
+  const auto& passes = call.State<ManaShop>().passes;
+  return passes.contains(id) && call.now < passes.at(id).end;
+}
+
 int PurchasesLeft(const Call& call, const Product& product) {
+  if (IsEventPass(product)) return HoldsPass(call, product.id) ? 0 : 1;  // a second would add nothing
   if (product.purchase_limit == 0) return noLimit;
   const bool isMonthly = product.limitTimeType == ManaShopLimitTimeType::Monthly;
   const DateTime since = isMonthly ? Shop::MonthStart(call.now) : DateTime::Min;
@@ -67,18 +77,17 @@ struct Period {
   DateTime start, end;  // an end of Min: none
 };
 
-// Nothing for a pack that hasn't been opened.
+// Nothing for a pack that hasn't been opened, or an event pass between events.
 std::optional<Period> PeriodOf(const Call& call, const Product& product) {
-  constexpr int newUserDays = 28;
   if (IsPack(product)) {
     const auto& opened = call.State<ManaShop>().openedPacks;
     if (!opened.contains(product.id)) return std::nullopt;
     const int minutes = call.Master<ManaShopPackTable>().GetSingleInfo(product.id).SalesPeriod;
     return Period{opened.at(product.id), opened.at(product.id) + TimeSpan::FromMinutes(minutes)};
   }
+  if (IsEventPass(product) && RunningEvent(call).end == DateTime::Min) return std::nullopt;
   if (product.limitTimeType != ManaShopLimitTimeType::NewUser) return Period{product.start_date, product.end_date};
-  const DateTime began = call.State<Profile>().play_start_day;
-  return Period{product.start_date, began.Date().AddDays(newUserDays) + TimeSpan::FromHours(4)};
+  return Period{product.start_date, Shop::NewUserEnd(call.State<Profile>().play_start_day)};
 }
 
 bool IsInPeriod(const Call& call, const Product& product) {
@@ -160,7 +169,7 @@ bool SendDailyGift(Call& call, const Product& product, ManaShop::Pass& pass) {
 // A pass that still runs is extended.
 void StartPass(Call& call, const Product& product) {
   ManaShop::Pass& pass = call.State<ManaShop>().passes[product.id];
-  pass.end = std::max(pass.end, DayOf(call.now)).AddDays(product.pass_days);
+  pass.end = IsEventPass(product) ? RunningEvent(call).end : std::max(pass.end, DayOf(call.now)).AddDays(product.pass_days);
   if (!SendDailyGift(call, product, pass)) return;
   for (const RewardInfo& gift : RewardsOf(call, product.daily_reward_group_id))
     call.ReplyAdd("mana_shop/pass_presents", Json::Object({{"item", ToJson(gift)}}));
@@ -204,6 +213,7 @@ const Endpoint buy("game/standInPurchase", By::Player, [](Call& call) {
   Require(id != ManaShopId{} && product.id == id, "no such product");
   Require(call.State<Profile>().purchase_birthdate_set, "the date of birth comes first");
   Require(IsInPeriod(call, product), "the product is not on sale", SaleIsOver);
+  Require(!IsEventPass(product) || RunningEvent(call).IsOnSale(call.now), "its event ends too soon", SaleIsOver);
   Require(PurchasesLeft(call, product) != 0, "sold out");
   Require(call.Body<int>("price") == product.price, "the product has another price");
   Require(Credit(call) == noLimit || product.price <= Credit(call), "the month's allowance is used up");
@@ -213,7 +223,7 @@ const Endpoint buy("game/standInPurchase", By::Player, [](Call& call) {
   call.Grant(freeStones, product.free);
   call.Grant(IsPack(product) ? call.Master<ManaShopPackTable>().GetSingleInfo(id).RewardGroupId
                              : product.bonus_reward_group_id);
-  if (product.pass_days > 0) StartPass(call, product);
+  if (product.pass_days > 0 || IsEventPass(product)) StartPass(call, product);
   ReplyShop(call, "mana_shop");
 });
 

@@ -1,3 +1,4 @@
+#include "core/files.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "tests/server/server_test.h"
@@ -8,15 +9,11 @@ namespace {
 
 class ShopsServerTest : public ServerTest {
  protected:
+  using ServerTest::ServerTest;
   void Hold(std::map<ItemID, int> counts) {
     Arrange([&](Call& call) { call.State<Items>().counts = counts; });
   }
   int Held(ItemID id) { return State<Items>().Count(id); }
-  Json AskTwice(const std::string& path, const std::string& body) {  // the first reply is lost
-    server->AnswerBadly({.isLost = true});
-    Try(path, body);
-    return Ask(path, body);
-  }
   static std::string Product(int id, int price) {
     return fmt::format(R"({{"shop_item_id":{},"price":{}}})", id, price);
   }
@@ -25,10 +22,10 @@ class ShopsServerTest : public ServerTest {
   }
 };
 
-TEST_F(ShopsServerTest, StonesAddAFullGaugeOnceAndNotToAFullOne) {
+TEST_F(ShopsServerTest, StonesAddAFullGaugeButNotToAFullOne) {
   Hold({{freeStones, 3}, {paidStones, 30}});
   Arrange([](Call& call) { ParamsNow(call).tp = {.points = 30, .full = 100, .since = call.now}; });
-  EXPECT_TRUE(AskTwice("game/staminaRecover", R"({"type":3})").Has("params"));
+  EXPECT_TRUE(Ask("game/staminaRecover", R"({"type":3})").Has("params"));
   EXPECT_EQ(State<Params>().tp.points, 130);
   EXPECT_EQ(StatusOf("game/staminaRecover", R"({"type":3})"), Failed);
   EXPECT_EQ(Held(freeStones), 0);
@@ -40,7 +37,7 @@ TEST_F(ShopsServerTest, AChapterCostsOnlyItsLockedEpisodes) {
   const auto order = [](int id) { return fmt::format(R"({{"archive_shop_item_id":{},"count":1}})", id); };
   Hold({{drops, 100}});
   Ask("game/archiveItemBuy", order(102));
-  AskTwice("game/archiveItemBuy", order(100));
+  Ask("game/archiveItemBuy", order(100));
   EXPECT_EQ(StatusOf("game/archiveItemBuy", order(101)), Failed);
   EXPECT_EQ(Held(drops), 100 - 4 * 5);
 }
@@ -50,7 +47,7 @@ TEST_F(ShopsServerTest, VoicesCostPaidStonesAndOneRulesItsSetOut) {
   Hold({{freeStones, 500}, {paidStones, 29}});
   EXPECT_EQ(StatusOf("game/specialVoiceBuy", order(101)), Failed);
   Hold({{paidStones, 200}});
-  EXPECT_EQ(AskTwice("game/specialVoiceBuy", order(101))["special_voices"].Items().size(), 1u);
+  EXPECT_EQ(Ask("game/specialVoiceBuy", order(101))["special_voices"].Items().size(), 1u);
   EXPECT_EQ(StatusOf("game/specialVoiceBuy", order(100)), Failed);
   EXPECT_EQ(Held(paidStones), 170);
 }
@@ -61,7 +58,7 @@ TEST_F(ShopsServerTest, AChildsAllowanceHoldsForTheCalendarMonth) {
   EXPECT_EQ(BeBorn("2015-4-7").Int("credit"), 5000);
   EXPECT_EQ(BeBorn("1990-4-7").Int("credit"), 5000) << "the first date stays";
   EXPECT_EQ(StatusOf("game/standInPurchase", Product(4, 1)), Failed);
-  EXPECT_EQ(AskTwice("game/standInPurchase", Product(4, 3000))["mana_shop"].Int("credit"), 2000);
+  EXPECT_EQ(Ask("game/standInPurchase", Product(4, 3000))["mana_shop"].Int("credit"), 2000);
   EXPECT_EQ(StatusOf("game/standInPurchase", Product(4, 3000)), Failed);
   EXPECT_EQ(Held(paidStones), 250);
   server->SetNow(DateTime(2027, 2, 1, 0, 0, 1));
@@ -86,6 +83,84 @@ TEST_F(ShopsServerTest, APassGivesOnceADayAndAPackOpensWithItsRank) {
   Arrange([](Call& call) { AddRankExp(call, 30000); });
   EXPECT_TRUE(Ask("game/standInPurchase", Product(31, 980))["mana_shop"]["packs"].Items().empty());
   EXPECT_EQ(StatusOf("game/standInPurchase", Product(31, 980)), Failed);
+}
+
+TEST_F(ShopsServerTest, AnEventPassIsSoldOnceUntilTwoDaysBeforeTheEventEnds) {
+  const std::string pass = Product(23, 600);
+  BeBorn("1990-4-7");
+  EXPECT_EQ(StatusOf("game/standInPurchase", pass), SaleIsOver) << "no event runs";
+  server->SetNow(DateTime(2026, 10, 29, 21));
+  EXPECT_EQ(StatusOf("game/standInPurchase", pass), SaleIsOver);
+  server->SetNow(DateTime(2026, 10, 29, 20));
+  const Json held = Ask("game/standInPurchase", pass)["mana_shop"]["valid_passes"].Items().at(0);
+  EXPECT_EQ(FromJson<DateTime>(held["expiration_date"]), DateTime(2026, 10, 31, 20, 59, 59));
+  EXPECT_EQ(StatusOf("game/standInPurchase", pass), Failed);
+}
+
+TEST_F(ShopsServerTest, ABackgroundThatIsOwnedIsNotSoldAgain) {
+  Hold({{freeStones, 100}});
+  Arrange([](Call& call) { call.State<Collections>().backgrounds.insert(4); });
+  EXPECT_EQ(StatusOf("game/itemBuy", R"({"shop_item_id":13,"count":1,"use_item_ids":{"2":50}})"), Failed);
+}
+
+class RetriedPurchaseTest : public ShopsServerTest {
+ protected:
+  RetriedPurchaseTest() : ShopsServerTest(PlayersFile()) {}
+  ~RetriedPurchaseTest() override {
+    server.reset();
+    (void)Files::Delete(PlayersFile());
+  }
+  static std::string PlayersFile() { return fmt::format("{}retries{}.sqlite", testing::TempDir(), getpid()); }
+
+  std::string Everything() {
+    return Arrange([](Call& call) { call.Reply("state", call.player.Saved()); }).Write();
+  }
+};
+
+// The server is not told of the loss, answers another request meanwhile, and is restarted before the retry.
+TEST_F(RetriedPurchaseTest, IsChargedOnceAtThePriceShown) {
+  constexpr ItemID tea{5}, keys{16}, tickets{21}, bread{101}, drops{651};
+  const struct {
+    std::string path, body;
+    ItemID currency;
+    int change;
+  } purchases[] = {
+      {"itemBuy", R"({"shop_item_id":2,"count":3,"use_item_ids":{"1":3000}})", en, -3000},
+      {"itemBuy", R"({"shop_item_id":71,"count":1,"use_item_ids":{"21":3}})", tickets, -3},
+      {"archiveItemBuy", R"({"archive_shop_item_id":150,"count":2})", drops, -8},
+      {"archiveItemBuy", R"({"archive_shop_item_id":100,"count":1})", drops, -20},
+      {"specialVoiceBuy", R"({"special_voice_shop_id":101})", paidStones, -30},
+      {"staminaRecover", R"({"type":1,"item":5,"count":1})", tea, -1},
+      {"staminaRecover", R"({"type":2,"mp":2})", freeStones, -2},
+      {"staminaRecover", R"({"type":3})", freeStones, -10},
+      {"itemTrade", R"({"trade_items":{"101":2}})", bread, -2},
+      {"phonographUnlockVoice", R"({"voice_id":108})", tickets, -2},
+      {"scenarioUnlock", R"({"type":4,"scenario_id":1021})", keys, -1},
+      {"trainingCardSlotAdd", R"({"count":1})", freeStones, -1},
+      {"standInPurchase", Product(1, 120), paidStones, 10},
+      {"standInPurchase", Product(21, 480), paidStones, 40},
+      {"standInPurchase", Product(31, 980), paidStones, 80},
+      {"standInPurchase", Product(41, 2000), paidStones, 0},
+  };
+  BeBorn("1990-4-7");
+  Arrange([](Call& call) { AddRankExp(call, 30000); });
+  Hold({{en, 9000}, {freeStones, 90}, {paidStones, 90}, {tea, 9}, {keys, 9}, {tickets, 9}, {bread, 9}, {drops, 90}});
+  for (int key = 0; const auto& [path, body, currency, change] : purchases) {
+    SCOPED_TRACE(path + body);
+    Arrange([](Call& call) { ParamsNow(call).tp.points = ParamsNow(call).mp.points = 0; });
+    const int before = Held(currency);
+    const ServerReply lost = Send("game/" + path, body, ++key);
+    ASSERT_EQ(lost.httpStatus, 200) << lost.body;
+    Ask("game/manaBuyHistory");
+    const std::string paid = Everything();
+    Start(PlayersFile());
+    EXPECT_EQ(Send("game/" + path, body, key).body, lost.body);
+    EXPECT_EQ(Everything(), paid);
+    EXPECT_EQ(Held(currency) - before, change);
+  }
+  const int before = Held(en);
+  Ask("game/" + purchases[0].path, purchases[0].body);
+  EXPECT_EQ(Held(en) - before, purchases[0].change) << "an equal order with another key is a second purchase";
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "home/shop/shop_rules.h"
 
 #include "core/text.h"
+#include "data/events/event_tables.h"
 #include "util/text.h"
 
 namespace Shop {
@@ -25,6 +26,12 @@ int RecoveryPlan::MostUnits(int held) const {
   if (perUnit < 1) return 0;
   const int units = (maximum - current) / int(perUnit);
   return std::min(current + Gain(units) < maximum ? units + 1 : units, held);
+}
+
+PassEvent PassEvent::At(DateTime now, const Manager::EventTable& events) {
+  for (const auto& [id, event] : events.GetList())
+    if (event.start_date < now && now < event.event_end) return {event.start_date, event.event_end};
+  return {};
 }
 
 // ---- texts
@@ -80,7 +87,7 @@ std::string GetEnNameWith3Digit(const std::string& name) {
 
 std::string WithLineBreaks(std::string_view name) { return Strings::Replace(name, "<br>", "\n"); }
 
-// ---- months
+// ---- periods
 
 DateTime MonthStart(DateTime time, int monthsLater) {
   const int months = time.Year() * 12 + time.Month() - 1 + monthsLater;
@@ -91,5 +98,7 @@ DateTime LineUpStart(DateTime now, int monthsLater) {
   const TimeSpan dayStart = TimeSpan::FromHours(4);
   return MonthStart(now - dayStart, monthsLater) + dayStart;
 }
+
+DateTime NewUserEnd(DateTime began) { return began.Date().AddDays(28) + TimeSpan::FromHours(4); }
 
 }  // namespace Shop

@@ -3,6 +3,10 @@
 
 #include "core/date_time.h"
 
+namespace Manager {
+class EventTable;
+}
+
 namespace Shop {
 
 struct Stones {
@@ -43,6 +47,15 @@ struct RecoveryPlan {
 };
 inline float TpPerItem(float percent, int maximum) { return percent * float(maximum) / 100; }
 
+// The event that event passes belong to. They are sold until two days before it ends, and last as long as it does.
+struct PassEvent {
+  DateTime start, end;  // Min while none runs
+
+  static PassEvent At(DateTime now, const Manager::EventTable& events);
+  DateTime SaleEnd() const { return end == DateTime::Min ? end : end - TimeSpan::FromHours(48); }
+  bool IsOnSale(DateTime now) const { return now < SaleEnd(); }
+};
+
 // ---- texts
 
 std::string DaysLeft(int days, int hours, int minutes);  // "あと3日": the largest unit that isn't 0
@@ -54,9 +67,10 @@ std::string MinuteOf(DateTime time);                         // "2027/01/06 12:0
 std::string GetEnNameWith3Digit(const std::string& name);    // "10000エン" becomes "10,000エン"
 std::string WithLineBreaks(std::string_view name);           // for "<br>"
 
-// ---- months
+// ---- periods
 
 DateTime MonthStart(DateTime time, int monthsLater = 0);  // the 1st at 00:00
 DateTime LineUpStart(DateTime now, int monthsLater = 0);  // the item shops renew on the 1st at 04:00
+DateTime NewUserEnd(DateTime began);  // of the offers for new players: after 28 days, at 04:00
 
 }  // namespace Shop

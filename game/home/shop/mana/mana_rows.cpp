@@ -146,14 +146,8 @@ void ManaStoneSetWide::Describe(Description& d) {
 
 // ---- passes and special products
 
-PassEvent PassEvent::Running() {
-  const DateTime now = ServerNow();
-  for (const auto& [id, event] : Store().eventTable->GetList())
-    if (event.start_date < now && now < event.event_end) return {event.start_date, event.event_end};
-  return {};
-}
-
-bool PassEvent::IsOnSale() const { return ServerNow() < SaleEnd(); }
+PassEvent RunningPassEvent() { return PassEvent::At(ServerNow(), *Store().eventTable); }
+bool AreEventPassesOnSale() { return RunningPassEvent().IsOnSale(ServerNow()); }
 
 static DateTime ExpiryOf(ManaShopId pass) { return Store().valid_passes_info->GetInfo(pass).time; }  // Min: not held
 static bool IsRenewable(const ManaProduct& pass) {
@@ -172,12 +166,11 @@ void ManaShopPasses::SetEnded(bool hasEnded) { endObject->SetActive(hasEnded); }
 
 void ManaShopPasses::InitSalePassItem(const ManaProduct& info) {
   SetMainButton(info);
-  const PassEvent event = PassEvent::Running();
   const bool isEventPass = info.limitTimeType == Period::Event;
-  CanBuy = isEventPass ? event.IsOnSale() : info.IsReleased();
+  CanBuy = isEventPass ? AreEventPassesOnSale() : info.IsReleased();
   SetEnded(!CanBuy);
 
-  const TimeSpan onSale = TimeTo(isEventPass ? event.SaleEnd() : info.end_date);
+  const TimeSpan onSale = TimeTo(isEventPass ? RunningPassEvent().SaleEnd() : info.end_date);
   const bool showsEnd = isEventPass || (info.productType == Type::BonusPass && onSale > TimeSpan());
   ShowTag(*limitText, CanBuy && showsEnd, PassTimeLeft(onSale, false));
   const bool isHeld = IsRenewable(info) && ExpiryOf(info.id) != DateTime::Min;
@@ -193,7 +186,7 @@ void ManaShopPasses::InitPurchasedPassItem(const ManaProduct& info) {
   const bool isOffered = Store().mana_shop_table->GetSingleInfoByServer(info.id).id == info.id;
   CanBuy = info.IsReleased() && !isEventPass && isOffered;
   if (!CanBuy) priceText->SetText("有効");
-  const TimeSpan left = TimeTo(isEventPass ? PassEvent::Running().end : ExpiryOf(info.id));
+  const TimeSpan left = TimeTo(isEventPass ? RunningPassEvent().end : ExpiryOf(info.id));
   ShowTag(*wasBuyText, true, PassTimeLeft(left, true));
   ShowTag(*limitText, false, "");
   canBuyObject->SetActive(IsRenewable(info) && left.TotalHours() < renewalHours && !info.has_limit_date());
@@ -211,7 +204,7 @@ void ManaShopPasses::OpenBuyWindow() {
     if (ManaShopController::CheckRemainingMoney(info.price)) Popup<RankPackConfirmationWindow>().InitSpecial(info.id);
     return;
   }
-  if (!CanBuy || (info.limitTimeType == Period::Event && !PassEvent::Running().IsOnSale())) {
+  if (!CanBuy || (info.limitTimeType == Period::Event && !AreEventPassesOnSale())) {
     ManaShopController::OpenProductOutLimitWindow();
     return ManaShopController::Instance()->SetTab(ManaShopTabType::NotChange);
   }

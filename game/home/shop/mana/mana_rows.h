@@ -3,6 +3,7 @@
 
 #include "data/shops/mana_shop.h"
 #include "engine/component.h"
+#include "home/shop/shop_rules.h"
 
 class Image;
 class Text;
@@ -14,14 +15,8 @@ using ManaProduct = Manager::ManaShopTable::Info;
 
 bool AddProductRows(ManaShopTabType tab, Object& list);  // false: nothing is on sale there
 
-// Event passes are sold until two days before their event ends.
-struct PassEvent {
-  DateTime start, end;  // Min while none runs
-
-  static PassEvent Running();
-  DateTime SaleEnd() const { return end - TimeSpan::FromHours(48); }
-  bool IsOnSale() const;
-};
+Shop::PassEvent RunningPassEvent();
+bool AreEventPassesOnSale();
 
 // A permanent offer of stones, in the grid.
 class ManaStoneSet : public Component {

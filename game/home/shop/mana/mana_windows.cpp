@@ -72,12 +72,11 @@ void MoneyConfirmation::Describe(Description& d) {
 }
 
 auto PurchaseCheck::PeriodOf(const ManaProduct& product) -> Period {
-  constexpr int newUserDays = 28;
   const DateTime now = Store().GetAcutalServerTime(), began = Store().main_info->play_start_day;
   if (product.limitTimeType == ManaShopLimitTimeType::Monthly)
     return {MonthStart(now), MonthStart(now, 1).AddSeconds(-1)};
   if (product.limitTimeType == ManaShopLimitTimeType::NewUser)
-    return {began, began.Date().AddDays(newUserDays) + TimeSpan::FromMinutes(3 * 60 + 59)};
+    return {began, NewUserEnd(began).AddSeconds(-60)};
   return product.start_date == DateTime::Min ? Period() : Period{product.start_date, product.end_date};
 }
 
@@ -115,14 +114,14 @@ void PurchaseCheck::Describe(Description& d) {
 void ManaShopPassesConfirmationWindow::Init(const ManaProduct& info) {
   Period period{info.start_date, info.end_date};
   if (!info.has_limit_date() && info.limitTimeType == ManaShopLimitTimeType::Event)
-    period = {PassEvent::Running().start, PassEvent::Running().SaleEnd()};
+    period = {RunningPassEvent().start, RunningPassEvent().SaleEnd()};
   Show(info, info.charge == 0 ? "" : fmt::format("購入時に有償マナ石を{0}個獲得できます", info.charge), period,
        DedoIdWindowType::PassItemWindow);
 }
 
 void ManaShopPassesConfirmationWindow::OnConfirm() {
   const bool isEventPass = ProductOf(manaShopId).limitTimeType == ManaShopLimitTimeType::Event;
-  if (isEventPass && !PassEvent::Running().IsOnSale()) return ManaShopController::OpenProductOutLimitWindow();
+  if (isEventPass && !AreEventPassesOnSale()) return ManaShopController::OpenProductOutLimitWindow();
   Purchase();
 }
 
@@ -178,7 +177,7 @@ void RankPackConfirmationWindow::Describe(Description& d) {
 void ManaBonusItem::Initialize(const RewardInfo& rewardInfo) {
   PresentItem& icon = Store().GetSingleRewardItem(rewardInfo, iconParent.Get(), DateTime::Min);
   icon.object.SetLocalPosition({});
-  icon.object.SetLocalScale(0.8f);
+  icon.object.SetLocalScale(0.74f);
   icon.DontTap();
   itemName->SetText(rewardInfo.GetManaShopName());
   itemDescription->SetText(rewardInfo.GetManaShopDescription());

@@ -19,6 +19,7 @@ struct StandInPurchaseApi : PurchaseApi {
 
   void SetResponse(const Json& api_data) override {
     StoreGoods(api_data);
+    if (api_data.Has("character_cards")) ReceivedRewards::AddCardsAndAlbum(api_data["character_cards"]);
     ReceivedRewards::UpdateParams(api_data);
     ManaShopInfo().SetResponse(api_data);
   }
