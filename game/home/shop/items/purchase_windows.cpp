@@ -143,7 +143,7 @@ bool ShopDescriptionWindow::ShowView(View view) {
   ItemDescription->SetText(row.description);
   ItemDescription->object.SetActive(!buyflag);
   Sentence->SetActive(buyflag);
-  BuyNum->SetActive(buyflag && first.type != RewardType::background && first.type != RewardType::bgm);
+  BuyNum->SetActive(buyflag && !isTitle && first.type != RewardType::background && first.type != RewardType::bgm);
   currencyChange->object.SetActive(buyflag);
   mana_object->SetActive(buyflag && offer.Currency() == ItemIds::freeManaIshi);
   if (buyflag) InitRewardTable();
@@ -222,7 +222,7 @@ void LimitedVoiceShopBuyWindow::Init(const ItemShopTable::Info& info, Phonograph
   const ItemID ticket = info.cost_item.empty() ? ItemID::none : info.cost_item[0];
   icon->Show(RewardInfo{.type = RewardType::phonograph_voice, .id = int(phonographId)});
   BuyNum->SetActive(false);
-  Offer(info.name, ticket, {.price = info.price, .held = Spendable(ticket), .limit = userBuyLimitCount}, true);
+  Offer(info.name, ticket, {.price = info.price, .held = Spendable(ticket), .limit = userBuyLimitCount}, userBuyLimitCount != ItemShopInfo::unlimited);
   Open();
 }
 

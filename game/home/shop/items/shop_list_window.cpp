@@ -34,14 +34,15 @@ static Colour GetColor(std::string_view colorString) {
   return colour;
 }
 
+// Empty when none of the shop's sets ends.
 static std::string LongestTimeLeft(int shopId) {
-  int days = 0, hours = 0, minutes = 0;
+  int days = -1, hours = 0, minutes = 0;
   for (const ItemShopInfo::Info& set : SetsOf(shopId)) {
     days = std::max(days, set.left_day);
     hours = std::max(hours, set.left_hour);
     minutes = std::max(minutes, set.left_minute);
   }
-  return DaysLeft(days, hours, minutes);
+  return days < 0 ? "" : DaysLeft(days, hours, minutes);
 }
 
 // Empty for a banner without a text.
@@ -72,7 +73,7 @@ void ItemShopBanner::ShowTime(const ItemShopBannerTable::Info& info) {
   const std::string line = TimeLineOf(BannerId);
   remainTimeText->SetText(line);
   timePlate->object.SetActive(!line.empty());
-  timePlate->object.SetSize({line.starts_with("あと") ? 150.f : 400.f, timePlate->object.Size().y});
+  timePlate->object.SetSize({line.starts_with("あと") ? 120.f : 350.f, timePlate->object.Size().y});
   remainTimeText->SetColour(GetColor(info.days_left_color));
 }
 

@@ -77,11 +77,10 @@ void ShopItemTable::Show() {
 }
 
 void ShopItemTable::ShowCurrency() {
-  const bool isSugar = offer.Row().shop_id == int(ItemShopId::sugar);
+  const bool hasChoice = offer.Row().shop_id == int(ItemShopId::sugar) && offer.Row().cost_item.size() > 1;
   ShowItemIcon(*TukaIcon, offer.Currency());
-  SugarSelectButton->object.SetActive(isSugar);
-  SetActiveButton(*SugarSelectButton, offer.Row().cost_item.size() > 1);
-  if (isSugar) ShowItemIcon(*UseSugarImage, offer.Currency());
+  SugarSelectButton->object.SetActive(hasChoice);
+  if (hasChoice) ShowItemIcon(*UseSugarImage, offer.Currency());
 }
 
 void ShopItemTable::IsHaveItem(bool isLeftNum0, bool hadUniqueItem) {
@@ -171,7 +170,7 @@ static void FinishCardPurchase() {
 static std::string TitleOf(int shopId) {
   constexpr std::string_view titles[] = {"イベントショップ", "エンショップ",   "マナ石ショップ",  "シュガーショップ",
                                          "しずく交換所",     "初心者ショップ", "蓄声機ショップ",  "コラボショップ",
-                                         "思い出のドロップ", "BGMショップ",    "スペシャルボイス"};
+                                         "思い出のドロップ", "BGMショップ",    "スペシャルボイス", "ウィナーショップ"};
   return std::string(size_t(shopId) < std::size(titles) ? titles[shopId] : "ショップ");
 }
 

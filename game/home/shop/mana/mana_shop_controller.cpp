@@ -1,5 +1,6 @@
 #include "home/shop/mana/mana_shop_controller.h"
 
+#include "data/items/item_tables.h"
 #include "engine/widgets/dropdown.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/web/web_pages.h"
@@ -42,6 +43,7 @@ void ManaShopController::ManaShopInit(ManaShopTabType tabType) {
   StorePurchase::Current().Prepare();
   if (tabType != ManaShopTabType::NotChange) currentTabType = tabType;
   TabInit();
+  ShowItemIcon(*paidIcon, ItemIds::paidManaIshi);
   dedoIdBanner->Setup(DedoIdWindowType::ManaShopTop, object);
   ManaShopTable::IsBirthdaySet() ? ShowProducts() : AgeVerificationInit();
 }
@@ -166,7 +168,7 @@ void ManaShopController::ProductListCloseButton() {
 void ManaShopController::Describe(Description& d) {
   using T = ManaShopController;
   d.Members<&T::popupTransform, &T::AgeVerification, &T::ProductList, &T::yearDropdown, &T::monthDropdown,
-            &T::dayDropdown, &T::YushoManaText, &T::MushoManaText, &T::tabButton, &T::rows, &T::noProduct,
+            &T::dayDropdown, &T::paidIcon, &T::YushoManaText, &T::MushoManaText, &T::tabButton, &T::rows, &T::noProduct,
             &T::OpenValidPassesButton, &T::aboutPackButton, &T::dedoIdBanner>();
   d.Members<&T::ChangeDayWithMonth, &T::AgeVerificationOKButton, &T::AgeVerificationCancelButton, &T::OnTab,
             &T::OpenValidPasses, &T::AboutPacks, &T::VariousTermsButton, &T::OnTransactionButton,

@@ -6,6 +6,7 @@
 #include "framework/singleton_component.h"
 
 class Dropdown;
+class Image;
 class Text;
 class Z8TabButton;
 class Z8Window;
@@ -50,6 +51,7 @@ class ManaShopController : public SingletonComponent<ManaShopController> {
   inline static ManaShopTabType currentTabType = ManaShopTabType::Normal;
   Ref<Z8Window> AgeVerification, ProductList;
   Ref<Dropdown> yearDropdown, monthDropdown, dayDropdown;
+  Ref<Image> paidIcon;
   Ref<Text> YushoManaText, MushoManaText;
   std::vector<Ref<Z8TabButton>> tabButton;
   Ref<Object> rows, noProduct, OpenValidPassesButton, aboutPackButton;

@@ -12,6 +12,7 @@
 #include "home/shop/voices/special_voice_shop_views.h"
 #include "net/api_manager.h"
 #include "net/shop_api.h"
+#include "resources/scene_manager.h"
 #include "util/dialogs.h"
 
 using namespace Manager;
@@ -51,6 +52,7 @@ void Presenter::Initialize(Callback<ItemID> buyCallback, Object& contentParent, 
   HomeScreenDisplayInfo& display = *Store().homeScreenDisplayInfo;
   ScrollToVoice(int(std::exchange(display.specialVoiceId, {})));
   display.specialVoiceSeriesId = {};
+  SceneManager::Instance()->FadeCurtainOut();  // the list of voices comes here behind it
 }
 
 void Presenter::ShowRows() {

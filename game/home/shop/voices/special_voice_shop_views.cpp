@@ -57,7 +57,7 @@ void SpecialVoiceShopContentView::Initialize(const VoiceContentData& data, Speci
   if (row.end_time) expirationDateText->SetText(VoiceTimeLeft(Store().GetTimeDifference(*row.end_time)));
 
   trial->Init(audio, data.voices[0]);
-  trial->object.SetActive(!data.IsSetProduct);
+  trial->object.SetActive(!data.IsSetProduct && !isOwned);
   buyButton->object.SetActive(!isOwned);
   dontTouchCurtainImage->SetActive(isOwned);
   buyButton->OnClick.Add(actions.buy);
