@@ -1,7 +1,7 @@
 #include "net/api_request.h"
 
-#include "core/random.h"
 #include "core/json.h"
+#include "core/random.h"
 #include "data/data_manager.h"
 #include "data/tutorial_util.h"
 #include "framework/features.h"

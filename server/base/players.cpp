@@ -146,7 +146,8 @@ Player* Players::FindByTransfer(const std::string& transferId, const std::string
 
 void Players::KeepReply(const RequestId& request, const Json& reply) {
   constexpr int mostKept = 8;  // more than a client has in flight
-  Query(*database_, "INSERT INTO replies VALUES (?, ?, ?, ?)", request.uid, request.did, request.key, reply.Write()).exec();
+  Query(*database_, "INSERT INTO replies VALUES (?, ?, ?, ?)", request.uid, request.did, request.key, reply.Write())
+      .exec();
   Query(*database_,
         "DELETE FROM replies WHERE rowid IN "
         "(SELECT rowid FROM replies WHERE uid = ? AND did = ? ORDER BY rowid DESC LIMIT -1 OFFSET ?)",
@@ -155,7 +156,8 @@ void Players::KeepReply(const RequestId& request, const Json& reply) {
 }
 
 std::optional<Json> Players::FindReply(const RequestId& request) {
-  auto query = Query(*database_, "SELECT reply FROM replies WHERE uid = ? AND did = ? AND key = ?", request.uid, request.did, request.key);
+  auto query = Query(*database_, "SELECT reply FROM replies WHERE uid = ? AND did = ? AND key = ?", request.uid,
+                     request.did, request.key);
   if (!query.executeStep()) return std::nullopt;
   return Json::Parse(query.getColumn(0).getString()).value();
 }

@@ -63,13 +63,20 @@ ItemID ChosenCurrency(const Call& call, const Set& set, int64_t price) {
 // Nothing for a reward of which one can hold any number.
 std::optional<bool> OwnsUnique(const Collections& owned, const RewardInfo& reward) {
   switch (reward.type) {
-    case RewardType::background: return owned.backgrounds.contains(reward.id);
-    case RewardType::title: return owned.titles.contains(reward.id);
-    case RewardType::bgm: return owned.music.contains(reward.id);
-    case RewardType::special_illust: return owned.illustrations.contains(reward.id);
-    case RewardType::phonograph_voice: return owned.phonographVoices.contains(reward.id);
-    case RewardType::special_voice: return owned.specialVoices.contains(reward.id);
-    default: return std::nullopt;
+    case RewardType::background:
+      return owned.backgrounds.contains(reward.id);
+    case RewardType::title:
+      return owned.titles.contains(reward.id);
+    case RewardType::bgm:
+      return owned.music.contains(reward.id);
+    case RewardType::special_illust:
+      return owned.illustrations.contains(reward.id);
+    case RewardType::phonograph_voice:
+      return owned.phonographVoices.contains(reward.id);
+    case RewardType::special_voice:
+      return owned.specialVoices.contains(reward.id);
+    default:
+      return std::nullopt;
   }
 }
 

@@ -169,7 +169,8 @@ bool SendDailyGift(Call& call, const Product& product, ManaShop::Pass& pass) {
 // A pass that still runs is extended.
 void StartPass(Call& call, const Product& product) {
   ManaShop::Pass& pass = call.State<ManaShop>().passes[product.id];
-  pass.end = IsEventPass(product) ? RunningEvent(call).end : std::max(pass.end, DayOf(call.now)).AddDays(product.pass_days);
+  pass.end =
+      IsEventPass(product) ? RunningEvent(call).end : std::max(pass.end, DayOf(call.now)).AddDays(product.pass_days);
   if (!SendDailyGift(call, product, pass)) return;
   for (const RewardInfo& gift : RewardsOf(call, product.daily_reward_group_id))
     call.ReplyAdd("mana_shop/pass_presents", Json::Object({{"item", ToJson(gift)}}));

@@ -6,6 +6,7 @@
 #include "data/items/bgm_table.h"
 #include "data/player_main_info.h"
 #include "framework/windows/error_window.h"
+#include "home/shop/voices/special_voice_audio_manager.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "tests/data/sheets.h"
@@ -162,6 +163,19 @@ TEST_F(AudioManagerTest, EffectsAndVoicesEndByThemselves) {
   audio.PlayVoice("nothing", {}, Note("end"), Note("error"));
   EXPECT_THAT(log, ElementsAre("SE null", "Voice null"));
   EXPECT_EQ(notes.back(), "error");
+}
+
+TEST_F(AudioManagerTest, ATrialPausesBetweenItsFilesAndFadesOutAfterNineSeconds) {
+  auto& trial = Object::Create("Trial").Add<SpecialVoiceAudioManager>();
+  const auto secondsOf = [&](std::vector<std::string> files) {
+    const Work playing = trial.StartTask(trial.PlayVoice(std::move(files)));
+    int steps = 0;
+    for (; playing.IsRunning() && steps < 200; ++steps) Step(0.1, 1);
+    EXPECT_EQ(Playing(), "");
+    return steps * 0.1;
+  };
+  EXPECT_NEAR(secondsOf({"hello", "hello"}), 4.7, 0.3) << "each file has a short tail, and a pause follows it";
+  EXPECT_NEAR(secondsOf({"hello", "sea_bgm", "hello"}), 10, 0.4) << "the long file is cut, and the last never plays";
 }
 
 TEST_F(AudioManagerTest, AnotherOutputEndsTheAprilGameOrStartsTheMusicAnew) {

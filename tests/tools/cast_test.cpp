@@ -160,7 +160,8 @@ TEST_F(CastAtHomeTest, TheFaceLiesWhereHomeTakesTapsOnTheHead) {
   Object& stage = Object::Create("Stage");
   stage.Add<Canvas>();
   Camera::Main().SetBackground({.8f, .84f, .9f, 1});
-  for (const auto& [id, name] : {std::pair(1, "miori_main"), {5, "ketra_main"}, {20, "nadia_gala"}, {21, "ollie_main"}}) {
+  for (const auto& [id, name] :
+       {std::pair(1, "miori_main"), {5, "ketra_main"}, {20, "nadia_gala"}, {21, "ollie_main"}}) {
     Keep(name, BuiltPackage(name));
     resources.GetObject(name, {});
     ASSERT_TRUE(Reach([&] { return resources.CheckObjectIsLoad(name); }));

@@ -71,6 +71,6 @@ std::string WithLineBreaks(std::string_view name);           // for "<br>"
 
 DateTime MonthStart(DateTime time, int monthsLater = 0);  // the 1st at 00:00
 DateTime LineUpStart(DateTime now, int monthsLater = 0);  // the item shops renew on the 1st at 04:00
-DateTime NewUserEnd(DateTime began);  // of the offers for new players: after 28 days, at 04:00
+DateTime NewUserEnd(DateTime began);                      // of the offers for new players: after 28 days, at 04:00
 
 }  // namespace Shop

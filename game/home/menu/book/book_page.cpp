@@ -91,7 +91,8 @@ void BookPage::Show(Place place) {
   ShowSprite(*bookPageImg, fmt::format("book_page-{}", int(info.kuni)));
   ShowIcons(place.chara);
   for (int page = 0; const auto& content : pageObjs) content->SetActive(page++ == place.page);
-  nameTexts[place.page]->SetText(fmt::format("{0}\n<size=20>{1}</size>", info.chara_name, Capitalised(info.romaji_name)));
+  nameTexts[place.page]->SetText(
+      fmt::format("{0}\n<size=20>{1}</size>", info.chara_name, Capitalised(info.romaji_name)));
   place.page == 0 ? SetInfo1(place.chara) : SetInfo2(place.chara);
   ShowNotes(place);
 }

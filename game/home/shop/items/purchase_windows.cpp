@@ -222,7 +222,8 @@ void LimitedVoiceShopBuyWindow::Init(const ItemShopTable::Info& info, Phonograph
   const ItemID ticket = info.cost_item.empty() ? ItemID::none : info.cost_item[0];
   icon->Show(RewardInfo{.type = RewardType::phonograph_voice, .id = int(phonographId)});
   BuyNum->SetActive(false);
-  Offer(info.name, ticket, {.price = info.price, .held = Spendable(ticket), .limit = userBuyLimitCount}, userBuyLimitCount != ItemShopInfo::unlimited);
+  Offer(info.name, ticket, {.price = info.price, .held = Spendable(ticket), .limit = userBuyLimitCount},
+        userBuyLimitCount != ItemShopInfo::unlimited);
   Open();
 }
 

@@ -168,8 +168,8 @@ static void FinishCardPurchase() {
 }
 
 static std::string TitleOf(int shopId) {
-  constexpr std::string_view titles[] = {"イベントショップ", "エンショップ",   "マナ石ショップ",  "シュガーショップ",
-                                         "しずく交換所",     "初心者ショップ", "蓄声機ショップ",  "コラボショップ",
+  constexpr std::string_view titles[] = {"イベントショップ", "エンショップ",   "マナ石ショップ",   "シュガーショップ",
+                                         "しずく交換所",     "初心者ショップ", "蓄声機ショップ",   "コラボショップ",
                                          "思い出のドロップ", "BGMショップ",    "スペシャルボイス", "ウィナーショップ"};
   return std::string(size_t(shopId) < std::size(titles) ? titles[shopId] : "ショップ");
 }
