@@ -70,7 +70,7 @@ f)");
 }
 
 TEST(Screenplay, AThirdSpeakerRelievesTheOneWhoDidNotSpeakLast) {
-  EXPECT_THAT(Course(StoryOf("miori: a\nteo: b\nmiori: c\nida: d")),
+  EXPECT_THAT(Course(StoryOf("miori: a\nteo: b\nmiori: c\nketra: d")),
               ElementsAre("+miori_main", "a", "+teo_main", "b", "c", "-teo", "+ketra_main", "d"));
 }
 
