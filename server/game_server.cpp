@@ -197,7 +197,7 @@ void GameServer::AnswerBadly(BadAnswer answer) {
 
 bool GameServer::HasLostReply(const std::string& uid) {
   const std::lock_guard lock(mutex_);
-  return unanswered_.contains(uid);
+  return uid.empty() ? !unanswered_.empty() : unanswered_.contains(uid);
 }
 
 std::optional<BadAnswer> GameServer::TakeBadAnswer(const std::string& path) {

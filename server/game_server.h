@@ -65,7 +65,7 @@ class GameServer {
   void Seed(int seed);
 
   void AnswerBadly(BadAnswer answer);
-  bool HasLostReply(const std::string& uid);  // their client does not know yet what its last call did
+  bool HasLostReply(const std::string& uid);  // their client does not know what its last call did; "": anybody
   bool SpoilContent(const std::string& path, ServerReply& reply);  // false: nobody wants that
   std::vector<ServerRequest> LastRequests();                       // the newest comes last
 
