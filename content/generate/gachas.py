@@ -82,7 +82,9 @@ DRAWS = [  # in the lobby's order
     draw(4, "金の招待状|ガチャ", 12, [31], "SR以上1枚確定！", [button(10, TEN_TICKET, 1, NAVY, type_id=SR_ONE)], TICKET),
     draw(3, "青の招待状|ガチャ", 12, [25], "招待状1枚で\n1回引ける", [button(1, ONE_TICKET, 1, LIGHT_BLUE)], TICKET, "a8e0ff"),
     draw(2, "貝がら|ガチャ", 3, [22, 39], "貝がらを集めて\n仲間をふやそう",
-         [button(1, SHELLS, 20, GREEN), button(10, SHELLS, 200, GREEN, type_id=R_ONE)], POINT, "a8f0e8", rates=(7000, 2900, 100, 0)),
+         [button(1, SHELLS, 20, GREEN), button(10, SHELLS, 200, GREEN, type_id=R_ONE),
+          button(1, SHELLS, 0, ORANGE, name="1日1回無料ガチャ", button_name="1日1回無料", daily_limit=1)],
+         POINT, "a8f0e8", rates=(7000, 2900, 100, 0)),
 ]
 
 DRAW_COLUMNS = """id enabled gacha_name gacha_tab start_date end_date flag_type html_name banner_name mini_banner_name
