@@ -41,6 +41,11 @@ bool HasFinishedFirstPart() {
   return GetIsCampaign(1) && Status().MainIsRead(stories.back().id);
 }
 
+std::string FinishFirstPartText() {
+  const std::vector<MainStory> stories = StoriesOf(1);
+  return Format("第1部を「第{0}章 第{1}話」まで読もう", ChaptersOf(1).size(), stories.empty() ? 0 : stories.back().num);
+}
+
 int LastUnlockedChapter(float part) {
   if (!KeyExp().IsExpEvent(part)) return Status().lastUnlockMainChapter_id;
   Store().main_scenario_exp->UpdateLastUnlockMainChapterId(part);
@@ -62,7 +67,7 @@ MainPartState StateOfPart(float part) {
   state.isOpen = state.isReached || state.isCampaign || (followsFirstPart && HasFinishedFirstPart());
   state.isUnRead = std::ranges::any_of(
       stories, [](const MainStory& story) { return Contains(Status().GetMainUnreadIds(), story.id); });
-  state.condition = followsFirstPart ? "第1部を「第21章 第12話」まで読もう"
+  state.condition = followsFirstPart ? FinishFirstPartText()
                                      : Format("ランク{0}で解放！", stories.empty() ? 0 : stories.front().key_rank());
   return state;
 }
