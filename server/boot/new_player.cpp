@@ -49,7 +49,7 @@ constexpr std::pair<const char*, const char*> neighbours[] = {
 
 std::string UidOfNeighbour(size_t index) { return fmt::format("neighbour-{}", index + 1); }
 
-// Each has a higher rank than the one before, and lends another card. Nobody knows their devices.
+// Each has a higher rank than the one before, and lends another card at a higher level. Nobody knows their devices.
 void AddNeighbour(const Call& call, size_t index) {
   const auto& [name, comment] = neighbours[index];
   Call theirs = call.For(Named(Add(call, UidOfNeighbour(index), NewUid(), true), name));
@@ -61,8 +61,9 @@ void AddNeighbour(const Call& call, size_t index) {
   const std::vector<CardId> released = ReleasedCards(call);
   if (released.empty()) return;
   const CardId card = released[released.size() - 1 - index * released.size() / std::size(neighbours)];
-  if (const Card* lent = GrantCard(theirs, card))
-    theirs.State<Parties>().lend_card_id = theirs.State<Parties>().home_card_id = lent->row_id;
+  Card& lent = AddCard(theirs, card);
+  AddCardExp(theirs, lent, int(300 + 1'000 * index));
+  theirs.State<Parties>().lend_card_id = theirs.State<Parties>().home_card_id = lent.row_id;
 }
 
 }  // namespace
