@@ -25,7 +25,7 @@ MEMBER_SKILLS = (  # name, type, target, description
 )
 # The least evaluation points, and the least score, of the ranks C to X.
 POWER_RANKS = (0, 1000, 1600, 2400, 3400, 4600, 6000, 8000, 11000)
-SCORE_RANKS = (0, 800, 1300, 1900, 2600, 3400, 4400, 6000, 9000)
+SCORE_RANKS = (0, 1200, 1800, 2300, 2800, 3400, 4400, 6000, 9000)
 
 
 def of_form(id, favoured):
