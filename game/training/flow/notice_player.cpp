@@ -52,7 +52,7 @@ class NoticePlayer {
   Task<> CharaSpeak();
 
   std::vector<ParamChange> Changes() const;
-  void Log(const ParamChange& change);
+  Task<> Report(ParamChange change);
   Task<> Say(std::string text, std::string_view color = "");
   Task<> Continue(std::string text, std::string_view color = "");  // on the same line
   Task<> SayCharacteristic();
@@ -234,8 +234,11 @@ std::vector<ParamChange> NoticePlayer::Changes() const {
   return changes;
 }
 
-void NoticePlayer::Log(const ParamChange& change) {
-  if (IsWorthTelling(change)) data.log.AddLogSystemMessage(LineOf(change), ColourOf(change.Gain()), true, false);
+// A change is only logged, unless it ends the stage: that waits for a touch, and the message box asks for it.
+Task<> NoticePlayer::Report(ParamChange change) {
+  if (!IsWorthTelling(change)) co_return;
+  if (manner.isLastNotice) co_return co_await Say(LineOf(change), ColourOf(change.Gain()));
+  data.log.AddLogSystemMessage(LineOf(change), ColourOf(change.Gain()), true, false);
 }
 
 Task<> NoticePlayer::ParamAtCommu() {
@@ -249,7 +252,7 @@ Task<> NoticePlayer::ParamAtCommu() {
 Task<> NoticePlayer::ParamMultiple() {
   constexpr IkuEffectType raisesParams{3};
   co_await view.paramGetRenovate->AnimateParamGet(Changes(), Position::Default, Light::HasLightParticle);
-  for (const ParamChange& change : Changes()) Log(change);
+  for (const ParamChange& change : Changes()) co_await Report(change);
   if (IsTimingBeforeAction(data.CurrentTiming()))
     co_await SayModeLines(
         data.SpecialCommandParamByMultiSkillMessage(data.GetActivateSkillCountByIkuEffectType(raisesParams)));
@@ -259,7 +262,7 @@ Task<> NoticePlayer::OneParam(Position position, Light light) {
   const ParamChange change{ParamType(notice.value1), notice.value2, notice.value3};
   if (!IsParam(change.type) || !IsWorthTelling(change)) co_return;
   if (!manner.isLogOnly) co_await view.paramGetRenovate->AnimateParamGet(std::vector(1, change), position, light);
-  Log(change);
+  co_await Report(change);
 }
 
 Task<> NoticePlayer::ParamAtEpisode() {
