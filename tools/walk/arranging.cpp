@@ -9,6 +9,8 @@
 #include "data/tutorial_util.h"
 #include "server/base/players.h"
 #include "server/endpoint.h"
+#include "server/boot/new_player.h"
+#include "server/boot/profile.h"
 #include "tools/walk/device.h"
 #include "tools/walk/ledger.h"
 #include "tools/walk/session.h"
@@ -122,11 +124,25 @@ void Session::Arrange(const std::function<void(Server::Call&)>& rule, const Json
   servers_->Game().Arrange(Util::Uid(), rule, body);
 }
 
+// Owns nothing but the cards of the first draw.
+static std::string AddNewcomer(Server::GameServer& server, const std::string& name, const std::string& did) {
+  std::string uid;
+  server.Arrange("", [&](Server::Call& call) { uid = Server::AddNewPlayer(call, did).uid; });
+  const auto drawFirstCards = [&](Server::Call& call) {
+    call.State<Server::Profile>().player_name = name;
+    for (const char* path : {"game/tutorialGachaRoll", "game/tutorialGachaReflect"})
+      Server::FindEndpoint(path)->Answer(call);
+  };
+  server.Arrange(uid, drawFirstCards, Json::Object({{"save_data_flag", false}}));
+  return uid;
+}
+
 // With a backup id and its password the player has another device, and can move from there to this one.
 void Session::AddPlayer(Words words) {
   const bool isElsewhere = words.size() > 2;
   const std::string did = isElsewhere ? "their other device" : "this device";
-  const std::string uid = servers_->Game().AddPreparedPlayer(words[0].name, did);
+  const std::string uid = words.back().name == "newcomer" ? AddNewcomer(servers_->Game(), words[0].name, did)
+                                                          : servers_->Game().AddPreparedPlayer(words[0].name, did);
   if (isElsewhere) {
     const auto setPassword = [&](Server::Call& call) { call.players.SetPassword(uid, words[1].name, words[2].name); };
     return void(servers_->Game().Arrange(uid, setPassword));

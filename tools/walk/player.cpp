@@ -172,7 +172,8 @@ static std::optional<Vec2> WhereToDismiss() {
   constexpr std::string_view names[] = {"Front/SkipLine", "Front/Next", "TextTutorialController/Next",
                                         "Buttons/Skip",   "Boxes/Box2", "Close",
                                         "Wall",           "SkipFilm",   "TapArea"};
-  if (const auto answer = FirstTouchable({{{"OK", true}, {}}, {{"閉じる", true}, {}}})) return answer;
+  for (const char* answer : {"OK", "閉じる", "ボイスなし"})
+    if (const auto point = FirstTouchable({{{answer, true}, {}}})) return point;
   for (const std::string_view name : names)
     if (const auto point = FirstTouchable({{{std::string(name)}, {}}})) return point;
   return FirstTouchable({{{"Controls/Open"}, {}}, {{"SlideWinController/Body"}, {.aside = {314, 40}}}});
