@@ -6,7 +6,7 @@ GUESTS = range(22, 28)
 
 # By manner of speech: two lines for a part's first turn, three before an interaction, and one to give a characteristic.
 SHOWN = {
-    "polite": """#NN#さん、今日からまた、よろしくお願いします。 新しい毎日ですね。{me}、がんばります。 今日は何をしましょうか？
+    "polite": """#NN#さん、またよろしくお願いします。 新しい毎日ですね。{me}もがんばります。 今日は何をしましょうか？
         ご一緒できるなら、どれでもうれしいです。 少しずつ、上手になっている気がします。 よかったら、{me}のこつを教えますね。""",
     "lady": """さあ、始めましょう。準備はよろしくて？ 期待していますわよ、#NN#さん。 本日のご予定をうかがいますわ。
         どれを選んでも、完璧にこなしますわ。 たまには冒険も悪くありませんわね。 特別に、{me}の秘訣をお教えしますわ。""",
