@@ -60,8 +60,8 @@ TEST_F(StoriesTest, ExperienceCountsForAGroupFromWhenItIsTheNext) {
   };
   gain(50'000);
   EXPECT_FALSE(State<Server::Stories>().unlocked[Manager::StoryType::MainStory].contains(15));
-  gain(199);
-  EXPECT_EQ(User()["main_scenario_exp"].Write(), R"([{"key_exp_id":1,"user_exp":199}])");
+  gain(1199);
+  EXPECT_EQ(User()["main_scenario_exp"].Write(), R"([{"key_exp_id":1,"user_exp":1199}])");
   gain(1);
   EXPECT_EQ(Ask("game/scenarioFavorites")["story"].Write(), R"({"main":[15,16]})");
 }
