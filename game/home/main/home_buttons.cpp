@@ -157,8 +157,8 @@ static Window& AddWindow(HomeMainGameScreen& screen) {
 }
 
 void HomeMainGameScreen::OpenNews(bool playVoiceOnOpen, bool, NewsId newsId) {
-  if (playVoiceOnOpen) voice->PlayLoginGreeting();
   if (winParent->GetInChildren<Home::NewsController>()) return;
+  if (playVoiceOnOpen) voice->PlayLoginGreeting();
   AudioManager::Instance()->PlaySe(CommonSE::news_popup);
   news_open_button->SetActive(false);
   Home::NewsController& news = Instantiate<Home::NewsController>(winParent.Get());
@@ -181,6 +181,7 @@ void HomeMainGameScreen::OpenPresent() {
 }
 
 void HomeMainGameScreen::OpenSpecialShop() {
+  if (winParent->GetInChildren<Shop::SpecialShopWindow>()) return;
   Shop::SpecialShopWindow& shop = Instantiate<Shop::SpecialShopWindow>(winParent.Get());
   shop.SetUp({});
   CloseOnReset({shop, [&shop] { shop.Close(); }});
