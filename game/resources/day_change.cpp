@@ -12,6 +12,7 @@
 #include "net/party_api.h"
 #include "resources/scene_manager.h"
 #include "util/environment.h"
+#include "util/settings.h"
 
 namespace Manager {
 
@@ -52,8 +53,18 @@ bool SceneManager::IsDateChangeCheckScene() const {
 }
 
 void SceneManager::OnAppPause(bool paused) {
-  if (paused) return SendPendingEdits();
-  if (IsDateChangeCheckScene()) DateChangeCheck();
+  if (paused) {
+    Util::Save();
+    SendPendingEdits();
+  } else if (IsDateChangeCheckScene()) {
+    DateChangeCheck();
+  }
+}
+
+// It lives as long as the app, so this keeps the settings that nobody has saved yet.
+void SceneManager::OnDestroy() {
+  Util::Save();
+  SingletonComponent::OnDestroy();
 }
 
 // The app may not come back: what the player has changed goes to the server now, one kind at a time.

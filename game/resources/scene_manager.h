@@ -76,6 +76,7 @@ class SceneManager : public SingletonComponent<SceneManager> {
 
   void OnCreate() override;
   void OnAppPause(bool paused) override;
+  void OnDestroy() override;
   static void Describe(Description& d);
 
  private:

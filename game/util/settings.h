@@ -2,8 +2,8 @@
 //
 //   const int speed = Util::LoadInt(Util::PPKeys::STORY_TEXT_SPEED, 2);
 //
-// What is written is read at once, and outlives the program from the next Save on. For lists and dictionaries see
-// util/stored_collections.h.
+// What is written is read at once, and outlives the program from the next Save on. The game also saves when it goes to
+// the background or ends. For lists and dictionaries see util/stored_collections.h.
 #pragma once
 
 #include "util/pp_keys.h"
