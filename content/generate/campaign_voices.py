@@ -2,7 +2,6 @@
 from home_voices import CHEERFUL
 
 CAMPAIGN, TASK_ID, TAB, PLAY, OCCASION, FIRST_ID, STONES = 2, 80, 8, 33, 170, 9000, 2
-FINISH = "2028/1/31 23:59:59"
 
 # Phase, character, background, hour, line.
 VOICES = (
@@ -26,7 +25,7 @@ def make(out):
                for _, c, _, _, text in VOICES))
     out.sheet("097_campaign_voices", "id enabled tab sell_type release_year icon name ticket_count start_time",
               (dict(id=FIRST_ID + c, tab=1, sell_type=0, release_year=0, name=f"星夜のささやき・{names[c]}",
-                    start_time="2026/12/1 15:00:00") for _, c, *_ in VOICES))
+                    start_time="2021/11/16 13:00:00") for _, c, *_ in VOICES))
     out.sheet("178_campaign_stages", "phonograph_id background_id background_time card_id",
               (dict(phonograph_id=FIRST_ID + c, background_id=place, background_time=hour, card_id=c)
                for _, c, place, hour, _ in VOICES))
@@ -43,5 +42,5 @@ def make(out):
     out.sheet("045_tasks_of_voices", """task_id no enabled title description tab type value complete_count
               reward_group_id unused finish unused unused change_time after_reward_group_id parent_id value2 cp_id
               voicecp_phase_id""",
-              (dict(task, task_id=TASK_ID, no=no, tab=TAB, complete_count=1, finish=FINISH, cp_id=CAMPAIGN)
+              (dict(task, task_id=TASK_ID, no=no, tab=TAB, complete_count=1, cp_id=CAMPAIGN)
                for no, task in enumerate(tasks, 1)))

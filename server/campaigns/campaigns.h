@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/campaigns/campaign_info.h"
-#include "server/base/call.h"
+#include "server/boot/profile.h"
 
 namespace Server {
 
@@ -16,5 +16,14 @@ struct Campaign {  // ToJson gives an entry of "campaigns"
 
   bool IsOpen(const Call& call) const { return start_time <= call.now && call.now <= end_time; }
 };
+
+// A campaign begins on each player's first day, so that it is the same for all, whenever they come. Its first period
+// (until date1) lasts a year; two more weeks are for collecting rewards.
+inline Campaign CampaignFor(const Call& call, int id, CampaignType type) {
+  constexpr int daysToTakePart = 365, daysToCollect = 14;
+  const DateTime start = DayOf(call.State<Profile>().play_start_day);
+  const DateTime date1 = start.AddDays(daysToTakePart).AddSeconds(-1);
+  return {.id = id, .campaign_type = type, .start_time = start, .end_time = date1.AddDays(daysToCollect), .date1 = date1};
+}
 
 }  // namespace Server

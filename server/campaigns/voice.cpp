@@ -8,34 +8,36 @@ namespace Server {
 
 namespace {
 
-const Campaign campaign{.id = 2,
-                        .campaign_type = CampaignType::VoiceCampaign,
-                        .start_time = {2026, 12, 1, 15},
-                        .end_time = {2028, 1, 31, 23, 59, 59},
-                        .date1 = {2027, 12, 31, 23, 59, 59},  // from then on only rewards can be collected
-                        .text = "依頼を達成してマスを進み、<br>魔法使いたちの特別なボイスを集めよう！"};
+constexpr int campaignId = 2, phaseCount = 3;
 
-const std::map<int, DateTime> phaseStarts{{1, campaign.start_time}, {2, {2026, 12, 8, 15}}, {3, {2026, 12, 15, 15}}};
+// From date1 on only rewards can be collected.
+Campaign CampaignOf(const Call& call) {
+  Campaign campaign = CampaignFor(call, campaignId, CampaignType::VoiceCampaign);
+  campaign.text = "依頼を達成してマスを進み、<br>魔法使いたちの特別なボイスを集めよう！";
+  return campaign;
+}
+
+DateTime StartOfPhase(const Call& call, int phase) { return CampaignOf(call).start_time.AddDays(phase - 1); }
 
 std::vector<const TaskInfo*> AllTasks(const Call& call) {
   std::vector<const TaskInfo*> tasks;
   for (const auto& [id, task] : call.Master<IraiTable>().AllRows())
-    if (task.tab == IraiTab::voiceCP && task.cp_id == campaign.id) tasks.push_back(&task);
+    if (task.tab == IraiTab::voiceCP && task.cp_id == campaignId) tasks.push_back(&task);
   return tasks;
 }
 
 bool HasReached(const Call& call, int phase) {
-  return phaseStarts.contains(phase) && phaseStarts.at(phase) <= call.now &&
+  return StartOfPhase(call, phase) <= call.now &&
          std::ranges::none_of(AllTasks(call), [&](const TaskInfo* task) {
            return task->voicecp_phase_id < phase && StateOf(call, *task).status == TaskProgress::Doing;
          });
 }
 
 bool IsOffered(const Call& call, const TaskInfo& task) {
-  return call.now < campaign.date1 && HasReached(call, task.voicecp_phase_id);
+  return call.now < CampaignOf(call).date1 && HasReached(call, task.voicecp_phase_id);
 }
 
-const CampaignTasks rules(IraiTab::voiceCP, {.isOffered = IsOffered});
+const CampaignTasks rules(IraiTab::voiceCP, {.isOffered = IsOffered, .end = [](const Call& call) { return CampaignOf(call).end_time; }});
 
 bool IsPlayable(const Call& call, const TaskInfo& task) {
   return task.type == IraiType::VoiceCampaignPlay && IsOffered(call, task);
@@ -51,11 +53,12 @@ void ReplyCampaign(Call& call) {
     call.ReplyAdd("playable_voice_ids", task->value);
     if (StateOf(call, *task).status != TaskProgress::Doing) call.ReplyAdd("unlocked_voice_ids", task->value);
   }
-  for (const auto& [phase, start] : phaseStarts) call.Reply(fmt::format("phase_start_times/{}", phase), ToJson(start));
+  for (int phase = 1; phase <= phaseCount; ++phase)
+    call.Reply(fmt::format("phase_start_times/{}", phase), ToJson(StartOfPhase(call, phase)));
 }
 
 const Endpoint info("game/voiceCpInfo", By::Player, [](Call& call) {
-  Require(campaign.IsOpen(call), "the campaign is over");
+  Require(CampaignOf(call).IsOpen(call), "the campaign is over");
   ReplyCampaign(call);
 });
 
@@ -69,6 +72,7 @@ const Endpoint play("game/voiceCpPlay", By::Player, [](Call& call) {
 });
 
 const Hook home(When::Home, [](Call& call) {
+  const Campaign campaign = CampaignOf(call);
   if (!campaign.IsOpen(call)) return;
   call.ReplyAdd("campaigns", ToJson(campaign));
   call.Reply("user/voice_cp_task_present_flag", std::ranges::any_of(AllTasks(call), [&](const TaskInfo* task) {

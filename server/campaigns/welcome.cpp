@@ -19,13 +19,14 @@ using Kind = WelcomeInfo::VeteranRewardType;
 
 constexpr int wrongCode = 20025, unusableCode = 20026;
 constexpr RewardGroupId giftForAccepting{8101};
+constexpr int veteranRank = 10;
 
-const Campaign campaign{.id = 1,
-                        .campaign_type = CampaignType::WelcomeCampaign,
-                        .start_time = {2026, 12, 1, 15},
-                        .end_time = {2028, 1, 31, 23, 59, 59},
-                        .date1 = {2027, 12, 31, 23, 59, 59},  // the end of invitations
-                        .value2 = 10};                        // the rank of a veteran
+// Invitations end at date1.
+Campaign CampaignOf(const Call& call) {
+  Campaign campaign = CampaignFor(call, 1, CampaignType::WelcomeCampaign);
+  campaign.value2 = veteranRank;
+  return campaign;
+}
 
 const struct Step {  // ToJson gives what clients read
   Kind type;
@@ -54,16 +55,16 @@ struct Welcome {
 };
 
 Welcome& Join(const Call& call) {
-  Require(campaign.IsOpen(call), "the campaign is over");
+  Require(CampaignOf(call).IsOpen(call), "the campaign is over");
   Welcome& welcome = call.State<Welcome>();
   if (welcome.side == Welcome::Undecided)
-    welcome.side = call.State<Params>().rank >= campaign.value2 ? Welcome::Veteran : Welcome::Beginner;
+    welcome.side = call.State<Params>().rank >= veteranRank ? Welcome::Veteran : Welcome::Beginner;
   return welcome;
 }
 
 Welcome& JoinWithoutCode(const Call& call, Welcome::Side side) {
   Welcome& welcome = Join(call);
-  Require(call.now <= campaign.date1, "invitations are over");
+  Require(call.now <= CampaignOf(call).date1, "invitations are over");
   Require(welcome.side == side && welcome.code.empty(), "the player is on the other side, or has a code");
   return welcome;
 }
@@ -130,7 +131,7 @@ Json ChainReply(const Call& call) {
 }
 
 const TaskInfo* CurrentTask(const Call& call) {
-  if (!campaign.IsOpen(call) || !call.State<Welcome>().HasAccepted()) return nullptr;
+  if (!CampaignOf(call).IsOpen(call) || !call.State<Welcome>().HasAccepted()) return nullptr;
   for (const TaskInfo* task : Chain(call))
     if (StateOf(call, *task).status != TaskProgress::Received) return task;
   return nullptr;
@@ -142,9 +143,11 @@ void GoOnInChain(Call& call, const TaskInfo&) {
     CountBeginner(call.For(*veteran), Kind::CompleteReward);
 }
 
+bool IsCurrent(const Call& call, const TaskInfo& task) { return &task == CurrentTask(call); }
+
 const CampaignTasks chain(IraiTab::welcomeCP,
-                          {.isOffered = [](const Call& call,
-                                           const TaskInfo& task) { return &task == CurrentTask(call); },
+                          {.isOffered = IsCurrent,
+                           .end = [](const Call& call) { return CampaignOf(call).end_time; },
                            .collected = GoOnInChain});
 
 std::optional<Json> OwnerReply(const Call& call, const std::string& code) {
@@ -193,11 +196,11 @@ const Endpoint info("game/welcomeInfo", By::Player, [](Call& call) {
 });
 
 const Hook end(When::BeforeHome, [](Call& call) {
-  if (!campaign.IsOpen(call)) call.State<Stories>().recommended.clear();
+  if (!CampaignOf(call).IsOpen(call)) call.State<Stories>().recommended.clear();
 });
 
 const Hook home(When::Home, [](Call& call) {
-  if (campaign.IsOpen(call)) call.ReplyAdd("campaigns", ToJson(campaign));
+  if (CampaignOf(call).IsOpen(call)) call.ReplyAdd("campaigns", ToJson(CampaignOf(call)));
   const TaskInfo* task = CurrentTask(call);
   call.Reply("user/welcome_task_present_flag", task && StateOf(call, *task).status == TaskProgress::Complete);
   auto& untold = call.State<Welcome>().untold;

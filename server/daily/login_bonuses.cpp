@@ -4,6 +4,7 @@
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
+#include "server/stories/stories.h"
 
 namespace Server {
 
@@ -37,6 +38,9 @@ const struct VoiceDay {
   std::string_view voice;
   int music;
 } voiceDays[] = {{6, 6, 12, 45, "voice_3_42_1", 2}, {16, 6, 12, 52, "voice_10_42_1", 4}};
+
+// Login stories whose period is over come again for each player, on these login days.
+const std::map<int, int> storyOfDay{{3, 301}, {4, 302}, {12, 501}};
 
 struct LoginBonuses {
   static constexpr auto savedAs = "login_bonus";
@@ -134,13 +138,19 @@ void GrantBirthday(Call& call, LoginBonuses& state, DateTime today) {
 }
 
 // All that are running: the device remembers which of them it has played.
-void OfferStories(Call& call) {
+void OfferRunningStories(Call& call) {
   using namespace StorySelectData;
   const LoginStoryTable& stories = call.Master<LoginStoryTable>();
   for (const auto& chapter : call.Master<EventScenarioChapterTable>().GetScenarioChapterList())
     for (const auto& story : stories.GetLoginStoryListByChapterId(chapter.event_scenario_chapter_id))
       if (story.start_date <= call.now && call.now <= story.end_date)
         call.ReplyAdd("login_bonus/login_story_ids", story.id);
+}
+
+void OfferStoryOfDay(Call& call, int day) {
+  const auto story = storyOfDay.find(day);
+  if (story != storyOfDay.end() && UnlockStory(call, StoryType::LoginStory, story->second))
+    call.ReplyAdd("login_bonus/login_story_ids", story->second);
 }
 
 const Hook grant(
@@ -157,7 +167,8 @@ const Hook grant(
       for (const Event& event : events) GrantEvent(call, event, state.eventDays[event.id], today);
       GrantVoices(call, today);
       GrantBirthday(call, state, today);
-      OfferStories(call);
+      OfferRunningStories(call);
+      OfferStoryOfDay(call, state.days);
     },
     Hook::Last);  // the same call may end the tutorial
 

@@ -40,7 +40,7 @@ const TaskInfo& NamedTask(const Call& call) {
   const std::string id = fmt::format("{}#{}", call.Body<int>("task_id"), call.Body<int>("no"));
   const TaskInfo* task = call.Master<IraiTable>().AllRows().Find(id);
   Require(task != nullptr, "no such task");
-  Require(call.now <= task->finish, "the task has ended", taskIsOver);
+  Require(call.now <= EndOf(call, *task), "the task has ended", taskIsOver);
   Require(StateOf(call, *task).status == TaskProgress::Complete, "no reward of the task waits", taskIsOver);
   return *task;
 }

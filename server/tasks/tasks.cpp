@@ -10,6 +10,7 @@ namespace {
 struct Tasks {
   static constexpr auto savedAs = "tasks";
   std::map<std::string, TaskProgress> states;  // by unique id
+  DateTime lastLoginDay;
 };
 
 auto& RulesByTab() {
@@ -21,10 +22,11 @@ struct Period {
   DateTime start, end;
 };
 
-Period PeriodOf(const TaskInfo& task, DateTime now) {
-  if (task.tab == IraiTab::daily) return {DayOf(now), DayOf(now).AddDays(1)};
-  if (task.tab == IraiTab::weekly) return {WeekOf(now), WeekOf(now).AddDays(7)};
-  return {DateTime::Min, task.finish == DateTime::Max ? DateTime::Min : task.finish};
+Period PeriodOf(const Call& call, const TaskInfo& task) {
+  if (task.tab == IraiTab::daily) return {DayOf(call.now), DayOf(call.now).AddDays(1)};
+  if (task.tab == IraiTab::weekly) return {WeekOf(call.now), WeekOf(call.now).AddDays(7)};
+  const DateTime end = EndOf(call, task);
+  return {DateTime::Min, end == DateTime::Max ? DateTime::Min : end};
 }
 
 // A task that moves twice in one call is reported once.
@@ -55,7 +57,15 @@ void RaiseTo(Call& call, const TaskInfo& task, int64_t progress) {
     if (CountsFor(task, *whole)) RaiseTo(call, *whole, StateOf(call, *whole).progress + 1);
 }
 
-const Hook logIn(When::NewDay, [](Call& call) { call.Progress(IraiType::login); });
+// A day counts once, even if the clock is turned back and passes it again.
+const Hook logIn(When::NewDay, [](Call& call) {
+  DateTime& last = call.State<Tasks>().lastLoginDay;
+  if (DayOf(call.now) <= last) return;
+  last = DayOf(call.now);
+  call.Progress(IraiType::login);
+});
+
+const Hook firstRank(When::SignUp, [](Call& call) { call.Reach(IraiType::user_rank, 1); }, Hook::Last);
 
 const Hook home(
     When::Home,
@@ -77,17 +87,21 @@ CampaignTasks::Rules CampaignTasks::Of(const TaskInfo& task) {
 int TaskId(const TaskInfo& task) { return std::stoi(task.unique_id); }
 int TaskNo(const TaskInfo& task) { return std::stoi(task.unique_id.substr(task.unique_id.find('#') + 1)); }
 
+DateTime EndOf(const Call& call, const TaskInfo& task) {
+  return std::min(task.finish, CampaignTasks::Of(task).end(call));
+}
+
 std::vector<const TaskInfo*> OpenTasks(const Call& call) {
   std::vector<const TaskInfo*> open;
   for (const auto& [id, task] : call.Master<IraiTable>().AllRows())
-    if (call.now <= task.finish && CampaignTasks::Of(task).isOffered(call, task)) open.push_back(&task);
+    if (call.now <= EndOf(call, task) && CampaignTasks::Of(task).isOffered(call, task)) open.push_back(&task);
   return open;
 }
 
 TaskProgress& StateOf(const Call& call, const TaskInfo& task) {
   TaskProgress& state = call.State<Tasks>().states[task.unique_id];
-  const DateTime period = PeriodOf(task, call.now).start;
-  if (state.period != period) state = {.period = period};
+  const DateTime period = PeriodOf(call, task).start;
+  if (period > state.period) state = {.period = period};
   return state;
 }
 
@@ -97,7 +111,7 @@ Json TaskReply(const Call& call, const TaskInfo& task) {
                        {"no", TaskNo(task)},
                        {"status", state.status},
                        {"progress", state.progress},
-                       {"achieved_end_time", ToJson(PeriodOf(task, call.now).end)}});
+                       {"achieved_end_time", ToJson(PeriodOf(call, task).end)}});
 }
 
 void Call::Progress(IraiType type, int value, int amount) {

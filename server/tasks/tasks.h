@@ -22,14 +22,16 @@ int TaskNo(const TaskInfo& task);
 struct CampaignTasks {
   struct Rules {
     bool (*isOffered)(const Call&, const TaskInfo&) = [](const Call&, const TaskInfo&) { return true; };
+    DateTime (*end)(const Call&) = [](const Call&) { return DateTime::Max; };  // of collecting, too
     void (*collected)(Call&, const TaskInfo&) = [](Call&, const TaskInfo&) {};
   };
   CampaignTasks(IraiTab tab, Rules rules);
   static Rules Of(const TaskInfo& task);
 };
 
+DateTime EndOf(const Call& call, const TaskInfo& task);  // by its row, or its campaign
 std::vector<const TaskInfo*> OpenTasks(const Call& call);       // all that are offered and have not ended
-TaskProgress& StateOf(const Call& call, const TaskInfo& task);  // begins anew with each day or week of those tabs
+TaskProgress& StateOf(const Call& call, const TaskInfo& task);  // begins anew with each later day or week of those tabs
 Json TaskReply(const Call& call, const TaskInfo& task);         // an entry of "tasks" or "!task"
 
 }  // namespace Server

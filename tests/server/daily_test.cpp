@@ -1,4 +1,7 @@
 // Rewards of every day arrive exactly once.
+#include <gmock/gmock.h>
+
+#include "data/campaigns/campaign_info.h"
 #include "server/boot/profile.h"
 #include "server/items/rewards.h"
 #include "server/tasks/tasks.h"
@@ -33,6 +36,19 @@ TEST_F(DailyTest, ATaskPaysOnceAndOnlyInItsDay) {
   Advance(IraiType::ikusei);
   Pass(TimeSpan::FromDays(1));
   EXPECT_EQ(StatusOf("game/taskPresentReceive", run), isOver) << "yesterday's";
+}
+
+TEST_F(DailyTest, ATaskIsNotOfferedAgainWhenTheClockGoesBackAndForth) {
+  const std::string logIn = R"({"task_id":1,"no":1})";
+  Ask("game/taskPresentReceive", logIn);
+  for (const int days : {-1, 1, -8, 8}) {
+    Pass(TimeSpan::FromDays(days));
+    Home();
+    EXPECT_NE(StatusOf("game/taskPresentReceive", logIn), 0);
+  }
+  Arrange([](Call& call) {
+    EXPECT_EQ(StateOf(call, call.Master<IraiTable>().GetInfo("4#1")).progress, 1) << "of three login days";
+  });
 }
 
 TEST_F(DailyTest, ANewPlayerCollectsOnlyTheBeginnersTasks) {
@@ -80,6 +96,16 @@ TEST_F(DailyBonusTest, ADayPaysOnceHoweverTheClockMoves) {
   EXPECT_EQ(BonusAt(DateTime(2027, 1, 7, 4))["daily"].Int("new_login_day"), 2);
 }
 
+TEST_F(DailyBonusTest, ADayPaysOnceWhenItsReplyIsLost) {
+  server->AnswerBadly({.path = "game/home", .isLost = true});
+  Home();
+  const size_t presents = State<PresentBox>().presents.size();
+  EXPECT_GT(presents, 0u);
+  Ask("game/login");  // the client begins again at the title
+  EXPECT_FALSE(BonusAt(start).Has("daily"));
+  EXPECT_EQ(State<PresentBox>().presents.size(), presents);
+}
+
 TEST_F(DailyBonusTest, ABirthdayPaysOnceAYear) {
   const auto setBirthday = [&](int month, int day) {
     Arrange([=](Call& call) { call.State<Profile>().birth_month = month, call.State<Profile>().birth_day = day; });
@@ -90,6 +116,35 @@ TEST_F(DailyBonusTest, ABirthdayPaysOnceAYear) {
   setBirthday(12, 31);
   EXPECT_FALSE(BonusAt(DateTime(2027, 12, 31, 12)).Has("birthday"));
   EXPECT_TRUE(BonusAt(DateTime(2029, 1, 2, 12)).Has("birthday")) << "a little late";
+}
+
+// What the first days offer, with times counted in hours from the player's start.
+class LateComerTest : public DailyTest {
+ protected:
+  std::vector<std::string> FirstDays(DateTime first) {
+    server->SetNow(first);
+    uid = server->AddPreparedPlayer("ハル", "phone");
+    Arrange(FindEndpoint("walk/startLoginBonuses")->rule);
+    const auto hoursTo = [&](const Json& time) { return int((FromJson<DateTime>(time) - first).TotalHours()); };
+    std::vector<std::string> offered;
+    for (int day = 1; day <= 12; ++day, Pass(TimeSpan::FromDays(1))) {
+      const Json home = Home(), voices = Ask("game/voiceCpInfo");
+      offered.push_back(fmt::format("day {}: {} tasks, {} news, {} titles", day, home["user"]["tasks"].Items().size(),
+                                    home["news"].Items().size(), home["campaign_page_titles"].Items().size()));
+      if (home["login_bonus"].Has("login_story_ids")) offered.push_back(home["login_bonus"]["login_story_ids"].Write());
+      for (const Json& campaign : home["campaigns"].Items())
+        if (campaign.Int("campaign_type") >= int(CampaignType::WelcomeCampaign))
+          offered.push_back(fmt::format("campaign {} until {}", campaign.Int("id"), hoursTo(campaign["date1"])));
+      offered.push_back(fmt::format("last phase at {}", hoursTo(voices["phase_start_times"]["3"])));
+    }
+    return offered;
+  }
+};
+
+TEST_F(LateComerTest, MeetsTheSameCampaignsAndStoriesYearsLater) {
+  const std::vector<std::string> early = FirstDays(start);
+  EXPECT_THAT(early, testing::IsSupersetOf({"[301]", "[302]", "[501]", "campaign 1 until 8751"}));
+  EXPECT_EQ(FirstDays(DateTime(2030, 8, 27, 12)), early);
 }
 
 TEST_F(DailyTest, OthersAreFoundAsTheyAllowAndFollowedOnce) {

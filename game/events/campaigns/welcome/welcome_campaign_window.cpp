@@ -32,8 +32,8 @@ std::string EndTimeTextOf(const Campaign& cpInfo, bool hasRecord, std::optional<
   const auto until = [](std::string_view period, DateTime end) {
     return fmt::format("{}:{}まで", period, end.ToText("yyyy年MM月dd日 HH:mm"));
   };
-  if (tasksFinish)
-    return *tasksFinish > now ? until("依頼挑戦期間", *tasksFinish) : until("報酬受取期間", cpInfo.end_time);
+  if (tasksFinish && *tasksFinish > now) return until("依頼挑戦期間", std::min(*tasksFinish, cpInfo.end_time));
+  if (tasksFinish) return until("報酬受取期間", cpInfo.end_time);
   return hasRecord && now <= cpInfo.date1 ? until("招待期間", cpInfo.date1) : until("開催期間", cpInfo.end_time);
 }
 

@@ -18,7 +18,7 @@ enum class WelcomeCpTopType {
 };
 WelcomeCpTopType TopTypeOf(const Manager::WelcomeInfo& welcome, bool isInviteOpen);
 
-// tasksFinish: when the last task ends, for a beginner who has accepted a code.
+// tasksFinish: when the last task ends, for a beginner who has accepted a code. No task outlasts the campaign.
 std::string EndTimeTextOf(const Campaign& cpInfo, bool hasRecord, std::optional<DateTime> tasksFinish, DateTime now);
 
 class WelcomeCampaignWindow : public Home::HomePage {
