@@ -1,4 +1,6 @@
 // Following other players, and finding them.
+#include "server/daily/friends.h"
+
 #include "data/global_info.h"
 #include "data/tasks/irai_table.h"
 #include "server/boot/profile.h"
@@ -80,5 +82,10 @@ const Hook home(When::Home, [](Call& call) {
 });
 
 }  // namespace
+
+int DrawPointsForBorrowing(const Call& call, const std::string& friendId) {
+  const GlobalInfo& constants = call.Master<GlobalInfo>();
+  return call.State<Follows>().Has(friendId) ? constants.AddGachaPoint_Followee : constants.AddGachaPoint_NonFollowee;
+}
 
 }  // namespace Server

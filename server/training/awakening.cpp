@@ -13,6 +13,8 @@ namespace Server {
 
 using Ikusei::ParamValue;
 
+constexpr ItemID drawPoints{15};
+
 template <class T>
 static const T& AnyOf(const Call& call, const std::vector<T>& list) {
   return list.at(size_t(call.chance.Int(0, int(list.size()))));
@@ -143,6 +145,7 @@ void PayEarnings(Call& call, const Run& run, const Earnings& earnings) {
   PayCard(call, run.team.trained, trainedExp);
   for (const Card& partner : run.team.Partners()) PayCard(call, partner, partnerExp);
   call.Grant(en, money);
+  if (run.team.drawPoints > 0) call.Grant(drawPoints, run.team.drawPoints * std::max(run.autoCount, 1));
   AddRankExp(call, rankExp);
   call.Reply("exp", rankExp);
   call.Reply("en_count", money);

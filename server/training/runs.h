@@ -18,6 +18,7 @@ struct Team {
   Card trained;
   std::vector<Card> party;
   std::optional<Card> support;
+  int drawPoints = 0;  // what each run earns by borrowing the support
 
   std::vector<Card> Partners() const;  // the party, then the support
 };

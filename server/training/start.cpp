@@ -6,6 +6,7 @@
 #include "data/training/training_auto_info.h"
 #include "data/training/user_training_data.h"
 #include "server/boot/profile.h"
+#include "server/daily/friends.h"
 #include "server/endpoint.h"
 #include "server/player/params.h"
 #include "server/training/runs.h"
@@ -86,7 +87,9 @@ Team TeamOfRequest(Call& call, const ResinTable::Info& spot, TrainingTutorialGoa
     team.party = OwnParty(call, team.partyNo);
     if (slot == IkuseiCardSlotType::MyCard) team.support = cards.Owned(call.body.Int("friend_slot_id"));
     if (slot == IkuseiCardSlotType::FriendCard) {
-      team.support = LentCard(call, call.body.String("friend_slot_friend_id"));
+      const std::string lender = call.body.String("friend_slot_friend_id");
+      team.support = LentCard(call, lender);
+      team.drawPoints = DrawPointsForBorrowing(call, lender);
       call.Reply("friend_card", ToJson(team.support));
     }
   }

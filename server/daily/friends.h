@@ -1,0 +1,10 @@
+// Following other players.
+#pragma once
+
+#include "server/base/call.h"
+
+namespace Server {
+
+int DrawPointsForBorrowing(const Call& call, const std::string& friendId);  // for a run; more from a followed player
+
+}  // namespace Server

@@ -1,0 +1,152 @@
+// A player who begins with empty pockets does what the tasks ask, by the client's requests alone and with runs that
+// are really played. A task that nothing advances, or that asks for what can't be earned, fails this.
+#include <gmock/gmock.h>
+
+#include "server/cards/cards.h"
+#include "server/items/rewards.h"
+#include "server/player/params.h"
+#include "server/stories/stories.h"
+#include "server/tasks/tasks.h"
+#include "tests/training/training_test.h"
+
+namespace {
+
+using namespace Manager;
+using Server::Call;
+using Server::TaskInfo;
+using Server::TaskProgress;
+
+class PlayableTasksTest : public TrainingTest {
+ protected:
+  PlayableTasksTest() {
+    Connect();
+    server->Arrange(uid, [this](Call& call) {
+      call.State<Server::Items>() = {};
+      Server::FindEndpoint("walk/startLoginBonuses")->rule(call);
+      for (const auto& [id, task] : call.Master<IraiTable>().AllRows()) neverCollected.insert(id);
+    });
+    Ask("game/welcomeCodeSearch", Json::Object({{"welcome_code", "HOSHI234"}}));
+    Ask("game/welcomeAccept");
+  }
+
+  void PlaySession() {
+    Ask("game/home", Json::Object({{"finish_ikusei_tutorial_flag", true}}));
+    Ask("game/presentReceive");
+    for (const TaskInfo& task : TasksThatAre(TaskProgress::Doing)) WorkOn(task);
+    for (const TaskInfo& task : TasksThatAre(TaskProgress::Complete)) {
+      const Json id = Json::Object({{"task_id", Server::TaskId(task)}, {"no", Server::TaskNo(task)}});
+      if (Ask("game/taskPresentReceive", id).Int("status") == 0) neverCollected.erase(task.unique_id);
+    }
+  }
+
+  std::set<std::string> neverCollected;
+
+ private:
+  // A request may be refused: then the player tries again in the next session.
+  Json Ask(const std::string& path, const Json& body = Json::Object()) {
+    return Parse(server->Answer({path, {{"x-did", "phone"}, {"x-uid", uid}}, body.Write()}).body);
+  }
+  template <class Look>
+  auto See(Look look) {
+    decltype(look(std::declval<Call&>())) seen;
+    server->Arrange(uid, [&](Call& call) { seen = look(call); });
+    return seen;
+  }
+  std::vector<TaskInfo> TasksThatAre(TaskProgress::Status status) {
+    return See([status](Call& call) {
+      std::vector<TaskInfo> tasks;
+      for (const TaskInfo* task : OpenTasks(call))
+        if (StateOf(call, *task).status == status) tasks.push_back(*task);
+      std::ranges::stable_partition(tasks, [](const TaskInfo& task) { return task.type == IraiType::ikusei_country; });
+      return tasks;
+    });
+  }
+
+  void WorkOn(const TaskInfo& task) {
+    using enum IraiType;
+    switch (task.type) {
+      case login:
+      case irai_all_clear:
+      case parent_task:
+        return;
+      case ikusei:
+      case user_rank:
+      case MiniCharaIkuseiRearity:
+        return Train(KuniType::central);
+      case ikusei_country:
+        return Train(KuniType(task.value));
+      case card_kyoka:
+        return GrowTrainedCard();
+      case story:
+        return ReadNewStory();
+      case read_recommend_story:
+        return Read(StoryType::Event, See([](Call& call) { return *call.State<Server::Stories>().recommended.begin(); }));
+      case friend_follow:
+        return FollowSomebody();
+      case point_gacha:
+        return void(Ask("game/gachaRoll", Json::Object({{"id", 21}})));
+      case VoiceCampaignPlay:
+        return void(Ask("game/voiceCpPlay", Json::Object({{"voice_id", task.value}})));
+      default:
+        FAIL() << "teach this player how to do task " << task.unique_id;
+    }
+  }
+
+  void Train(KuniType country) {
+    const auto& spots = store.resin_table->GetAllResinData();
+    const auto spot = std::ranges::find(spots, country, [](const auto& entry) { return entry.second.country; });
+    ASSERT_NE(spot, spots.end());
+    store.SetServerTime(server->Now());
+    Post(HomeApi());
+    TrainingStartApi start(spot->first, party::IkuseiPartyNo(0), IkuseiCardSlotType::FriendCard, -1, "100000003", {},
+                           ItemID::none, {});
+    const Json started = Ask(start.ApiName(), Parse(start.GetDataToSend()));
+    if (started.Int("status") != 0) return;  // out of TP
+    start.SetResponse(started);
+
+    Ikusei::IkuseiDataManager data;
+    data.StartRun(Ikusei::RunSetup::FromStore());
+    Ikusei::RunSimulator simulator(data, ++runs);
+    simulator.findScript = Ikusei::SampleScript;
+    simulator.report = [&](bool endsRun) {
+      const Json reply = Post(TrainingPartEndApi(data.GetPartResultInfo(), endsRun));
+      return endsRun ? std::vector<Ikusei::IkuPartId>() : Server::FromJson<std::vector<Ikusei::IkuPartId>>(reply["part_id_candidates"]);
+    };
+    simulator.Play({});
+  }
+
+  void GrowTrainedCard() {
+    const int row = See([](Call& call) { return call.State<Server::Parties>().user_scenario_card_id; });
+    Ask("game/trainingCardGrow",
+        Json::Object({{"target_card_id", row}, {"cards", Json::ItemList()}, {"items", Json::Object({{"305", 1}})}}));
+  }
+
+  void Read(StoryType type, int id) { Ask("game/scenarioRead", Json::Object({{"type", type}, {"id", id}})); }
+
+  void ReadNewStory() {
+    Server::Stories stories = See([](Call& call) { return call.State<Server::Stories>(); });
+    for (const auto& [type, ids] : stories.unlocked)
+      for (const int id : ids)
+        if (!stories.read[type].contains(id)) return Read(type, id);
+  }
+
+  void FollowSomebody() {
+    const Json suggested = Ask("game/userSuggest");
+    Ask("game/followUpdate", Json::Object({{"follow", std::vector{suggested["result"].Items().at(0).String("friend_id")}},
+                                           {"remove", Json::ItemList()},
+                                           {"searchable_id", true},
+                                           {"searchable_nickname", true}}));
+  }
+
+  int runs = 0;
+};
+
+TEST_F(PlayableTasksTest, EveryTaskIsCollectedWithinThreeWeeksOfTwoSessionsADay) {
+  for (int session = 0; session < 3 * 7 * 2 && !neverCollected.empty(); ++session) {
+    PlaySession();
+    server->SetNow(server->Now() + TimeSpan::FromHours(12));
+  }
+  EXPECT_THAT(neverCollected, testing::IsEmpty());
+}
+
+}  // namespace
