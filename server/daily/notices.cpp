@@ -14,9 +14,10 @@ const struct Article {
   NewsTag tag;
   int daysAgo;  // counted from the start of the week
   std::string_view title, thumbnail = "", page = "";
+  std::optional<int> externalLink = {};  // clients report when a link of its page is followed
 } articles[] = {
     {2, NewsTag::Event, 0, "星まつりの季節です", "home_banner_news", "news_star_festival"},
-    {3, NewsTag::Campaign, 1, "星めぐりキャンペーン<br>開催中！", "news_thumb_campaign"},
+    {3, NewsTag::Campaign, 1, "星めぐりキャンペーン<br>開催中！", "news_thumb_campaign", "", 1},
     {4, NewsTag::Update, 2, "スタンプラリーに<br>第2部が加わりました", "news_thumb_stamps"},
     {5, NewsTag::Bug, 3, "【修正済み】時計塔の針が一分もどる不具合"},
     {6, NewsTag::Mentenance, 5, "灯台のお手入れが終わりました"},
@@ -30,15 +31,19 @@ const struct {
   std::string_view picture;
 } newsBanners[] = {{2, "news_banner_festival"}, {3, "news_banner_campaign"}, {4, "news_banner_stamps"}};
 
+Json ArticleReply(const Article& article, DateTime now) {
+  Json entry = Json::Object({{"id", article.id},
+                             {"tag_code", article.tag},
+                             {"title", article.title},
+                             {"start_time", WeekOf(now).AddDays(-article.daysAgo).ToText("yyyy-MM-dd HH:mm")},
+                             {"thumbnail", article.thumbnail},
+                             {"html_name", article.page}});
+  if (article.externalLink) entry.Set("external_link_id", *article.externalLink);
+  return entry;
+}
+
 const Hook news(When::Home, [](Call& call) {
-  for (const Article& article : articles)
-    call.ReplyAdd("news",
-                  Json::Object({{"id", article.id},
-                                {"tag_code", article.tag},
-                                {"title", article.title},
-                                {"start_time", WeekOf(call.now).AddDays(-article.daysAgo).ToText("yyyy-MM-dd HH:mm")},
-                                {"thumbnail", article.thumbnail},
-                                {"html_name", article.page}}));
+  for (const Article& article : articles) call.ReplyAdd("news", ArticleReply(article, call.now));
   for (const auto& banner : newsBanners)
     call.ReplyAdd(
         "news_banners",
