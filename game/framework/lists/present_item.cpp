@@ -18,6 +18,12 @@ static void Show(const Ref<Image>& image, const Asset<Sprite>& sprite) {
   image->SetOn(bool(sprite));
 }
 
+// Some rewards, such as backgrounds, have only a picture that is made for wider places.
+static void ShrinkToCell(Object& picture) {
+  const float longest = std::max(picture.Size().x, picture.Size().y);
+  if (longest > default_rect_size) picture.SetSize(picture.Size() * (default_rect_size / longest));
+}
+
 template <class T>
 static void HideForGood(Ref<T>& part) {
   if (part) part->object.SetActive(false);
@@ -34,6 +40,7 @@ void PresentItem::Init(const Asset<Sprite>& frame_spr, const Asset<Sprite>& main
   RefreshCount(count);
   Show(main_img, main_spr);
   main_img->SetNativeSize();
+  ShrinkToCell(main_img->object);
   main_img->object.SetLocalScale({1, 1, 0});
 
   countdown.Stop();
