@@ -38,7 +38,6 @@ class InviteCheckWindow : public Home::PassingWindow {
  private:
   void OnClickOk() {
     if (isOK || CheckCpEndAndInviteEndWithErrorWindow()) return;
-    isOK = true;
     DataManager::Instance()->FriendInfo->UpdateFriendApi({*this, [this] { StartTask(Accept()); }}, false);
   }
 
@@ -47,6 +46,7 @@ class InviteCheckWindow : public Home::PassingWindow {
   }
 
   Task<> Accept() {
+    if (std::exchange(isOK, true)) co_return;
     isOK = co_await Home::PostWithRetry(WelcomeAcceptAPI());
     if (!isOK) co_return;
     const DataManager& store = *DataManager::Instance();
