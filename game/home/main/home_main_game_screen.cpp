@@ -85,6 +85,8 @@ void HomeMainGameScreen::SetHomeUiActive(bool active) {
   HomeSceneController::Instance()->SetBGActive(active);
 }
 
+void HomeMainGameScreen::StopPartnerVoice() { voice->Stop(); }
+
 void HomeMainGameScreen::SetUpUICurtain(bool active) { up_ui_curtain->SetActive(active); }
 
 // ---- the partner

@@ -39,6 +39,7 @@ class HomeMainGameScreen : public HomeGameScreen {
   // ---- the partner
   void TapCharaSerifu();
   void AddVoiceType(Manager::VoiceType type);
+  void StopPartnerVoice();
   void ResizeSlider();
   void OpenChangeHomeKyara();
 

@@ -139,8 +139,8 @@ void VoiceCampaignTaskView::SetView(const TaskContent& task, bool isChallenge, C
     background->SetSprite(completeBackground);
   }
   const Home::TaskButton::Status way = Home::TaskButton::ButtonStatus(task.row.type);
-  const bool hasGo = isDoing && !isVoice && way.exists;
-  GoPlayVoiceButton->SetActive(isDoing && isVoice);
+  const bool canAdvance = isDoing && isChallenge, hasGo = canAdvance && !isVoice && way.exists;
+  GoPlayVoiceButton->SetActive(canAdvance && isVoice);
   GoTaskButton->SetActive(hasGo);
   GoButtonGrayOut->SetActive(hasGo && !way.isEnabled);
   ReceiveButton->SetActive(task.status == IraiStatus::complete);

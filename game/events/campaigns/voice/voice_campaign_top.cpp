@@ -207,6 +207,7 @@ Task<> VoiceCampaignTop::PlayVoice(PhonographId voiceId) {
   isBusy = true;
   co_await ShowCurtain();
   screen->SetActive(false);
+  HomeSceneController::Instance()->home_screen->StopPartnerVoice();
   co_await Instantiate<VoiceCPPlayController>(&object).Play(voiceId);
   co_await ReOpen();
   isBusy = false;

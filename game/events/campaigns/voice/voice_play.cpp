@@ -10,6 +10,7 @@
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/slider.h"
 #include "framework/controls/z8_button.h"
+#include "framework/effects/fade_group.h"
 #include "framework/windows/loading_curtain.h"
 #include "framework/windows/z8_window.h"
 #include "home/daily/daily_parts.h"
@@ -292,10 +293,8 @@ void VoiceCPPlayController::OnUnlockTapButton() {
 
 void VoiceCPPlayController::SetExpanded(bool expands) {
   isExpanded = expands;
-  for (const auto& [group, isShown] : {std::pair(fadeUiCanvasGroup, !expands), std::pair(SliderCanvasGroup, expands)}) {
-    group->SetTakesTaps(isShown);
-    FadeTo(*group, isShown ? 1 : 0, fadeTime);
-  }
+  FadeGroup(*fadeUiCanvasGroup, !expands, fadeTime);
+  FadeGroup(*SliderCanvasGroup, expands, fadeTime);
   voiceCPModelController->FukidashiFade(expands ? 0 : 1);
 }
 
