@@ -36,8 +36,10 @@ class CampaignChildBanner : public LoopContentBase<Page> {
   void Show(const Page& page) {
     constexpr std::string_view dateFormat = "yyyy/M/d\nHH:mm";
     const bool hasStarted = page.StartTime <= Now(), hasEnded = page.EndTime < Now();
-    detailButtonText->SetText(page.ButtonText);
-    detailButtonText->SetFontSize(detailButtonText->LetterCount() < 8 ? 22 : 18);
+    for (const Ref<Text>& label : {detailButtonText, maskText}) {
+      label->SetText(page.ButtonText);
+      label->SetFontSize(label->LetterCount() < 8 ? 22 : 18);
+    }
     campaignTermText->SetText(hasEnded     ? "終了しました"
                               : hasStarted ? page.EndTime.ToText(dateFormat) + "<size=15>まで</size>"
                                            : page.StartTime.ToText(dateFormat) + "～");
@@ -50,7 +52,7 @@ class CampaignChildBanner : public LoopContentBase<Page> {
   static void Describe(Description& d) {
     using T = CampaignChildBanner;
     LoopContent::Describe(d);
-    d.Members<&T::banner, &T::bannerMask, &T::detailButton, &T::detailButtonMask, &T::detailButtonText,
+    d.Members<&T::banner, &T::bannerMask, &T::detailButton, &T::detailButtonMask, &T::detailButtonText, &T::maskText,
               &T::campaignTermText>();
   }
 
@@ -58,7 +60,7 @@ class CampaignChildBanner : public LoopContentBase<Page> {
   Ref<BaseBanner> banner;
   Ref<Object> bannerMask, detailButtonMask;
   Ref<Z8Button> detailButton;
-  Ref<Text> detailButtonText, campaignTermText;
+  Ref<Text> detailButtonText, maskText, campaignTermText;
 };
 
 class CampaignBannerLoop : public ContentLoopVertical<Page, CampaignChildBanner> {};

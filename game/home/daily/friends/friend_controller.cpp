@@ -35,7 +35,7 @@ class FriendFollow : public Component {
 
   static void Describe(Description& d) {
     using T = FriendFollow;
-    d.Members<&T::list, &T::sortButtontext, &T::orderArrow, &T::noFollowText, &T::SortButton, &T::OrderButton>();
+    d.Members<&T::list, &T::sortButtontext, &T::orderArrow, &T::FollowObj, &T::noFollowText, &T::SortButton, &T::OrderButton>();
   }
 
  private:
@@ -56,13 +56,14 @@ class FriendFollow : public Component {
     if (isDescending) std::ranges::reverse(players);
     sortButtontext->SetText(sortNames[size_t(CurrentSort)]);
     orderArrow->SetLocalScale({1, isDescending ? 1.f : -1.f, 1});
+    FollowObj->SetActive(!players.empty());
     noFollowText->SetActive(players.empty());
     list->RefreshInfoList(std::move(players));
   }
 
   Ref<FriendList> list;
   Ref<Text> sortButtontext;
-  Ref<Object> orderArrow, noFollowText;
+  Ref<Object> orderArrow, FollowObj, noFollowText;
   FollowSort CurrentSort{};
   bool isDescending = false;
 };

@@ -49,9 +49,8 @@ SpeakingLoginBonus::Speech SpeakingLoginBonus::BirthdayGreeting() {
       .isVoiced = !card.adult_flag || birthdays.GetAdultFlag(type)};
 }
 
-SpeakingLoginBonus::Pose SpeakingLoginBonus::CloseUp(CardId id) {
+SpeakingLoginBonus::Pose SpeakingLoginBonus::CloseUp(CardId id, float modelScale) {
   constexpr Vec2 modelPosition{10, -58};
-  constexpr float modelScale = 1.33f;
   const auto& card = CardOf(id);
   return {modelPosition + Layered2dPositionController::GetJawOffset(card.chara_id, card.adult_flag, modelScale),
           modelScale, CharaModelScene::ikusei};
@@ -146,7 +145,7 @@ Task<> LoginBonusHeroineBirthday2024::Play(Rewards rewards) {
   co_await LoadBackground(fmt::format("housedining_bd_bg{}", Util::GetBGTimeString()));
   if (const Asset<Object> effect = co_await ResourceManager::Instance()->GetObjectAsync(EFFECT_FILENAME))
     Instantiate(*effect, effectParent.Get()).SetActive(true);
-  co_await Enter(greeting, CloseUp(greeting.card));
+  co_await Enter(greeting, CloseUp(greeting.card, 1));
   co_await UntilTapped();
   Hush();
   co_await ShowRewards(
@@ -223,7 +222,7 @@ Task<> VoiceLoginBonus::PlayPage(VoiceLoginBonusInfo info) {
   logoImage->SetSprite(
       ResourceManager::Instance()->GetSpriteDirect(fmt::format("voice_loginbonus_{0}", info.login_bonus_id)));
   logoImage->SetOn(bool(logoImage->GetSprite()));
-  co_await Enter(speech, CloseUp(info.card_id));
+  co_await Enter(speech, CloseUp(info.card_id, 1.33f));
   co_await UntilTapped();
   Hush();
   co_await ShowRewards(Store().reward_group_table->GetInfo(info.reward_group_id).info, eventBonusTitle);

@@ -35,7 +35,7 @@ class SpeakingLoginBonus : public LoginBonusScreen {
   };
 
   static Speech BirthdayGreeting();  // by the card that stands on Home
-  static Pose CloseUp(Manager::CardId card);
+  static Pose CloseUp(Manager::CardId card, float modelScale);
 
   Task<> Enter(Speech speech, Pose pose);  // fades the screen in, and the character begins to speak
   void Hush();

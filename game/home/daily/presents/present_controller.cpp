@@ -114,9 +114,9 @@ void PresentController::OpenTutorial() {
   DataManager::Instance()->InitTutorialController(
       {{.text = {"プレゼント受け取り期間（60日）\n60日が過ぎたものは自動的に消滅する",
                  "過去に受け取った\nプレゼントの確認が可能"},
-        .text_pos = {{-90, 90 + up}, {130, -450 + down}},
-        .point_pos = {{-250, 165 + up}, {-45, -452 + down}},
-        .point_rotation = {90, 0},
+        .text_pos = {{-90, 90 + up}, {-170, -326 + down}},
+        .point_pos = {{-250, 165 + up}, {-200, -392 + down}},
+        .point_rotation = {90, 90},
         .highlight_images = {list->GetContentsList().front()->object, historyButton},
         .click_callback = [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::Present); }}},
       object.Parent());

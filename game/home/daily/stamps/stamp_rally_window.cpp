@@ -79,8 +79,7 @@ Vec2 PlaceOfStamp(int index, int count) {
   return pitch * Vec2(float(index % perRow) - float(inRow - 1) / 2, float(row) - float(rows - 1) / 2);
 }
 
-void ShowHome(bool isShown) {
-  Scene().FadeMainUi(isShown, 0.25);
+void ShowMainScreen(bool isShown) {
   if (Scene().actual_screen_name == "Home") Scene().home_screen->SetHomeUiActive(isShown);
 }
 
@@ -120,8 +119,10 @@ Task<> StampRallyWindow::Open(bool forceReceivePage) {
   if (currentPage == 0) currentPage = Store().stampRallyCardTable->GetActivePageList().back().page_id;
   RedrawStampImage();
   object.SetActive(true);
+  Scene().FadeMainUi(0, 0.25);
   window->Open([this] {
-    ShowHome(false);
+    if (IsDismissed()) return;
+    ShowMainScreen(false);
     stamping = StartTask(StampAnimation());
   });
 }
@@ -129,7 +130,8 @@ Task<> StampRallyWindow::Open(bool forceReceivePage) {
 void StampRallyWindow::OnDismiss() {
   stamping.Stop();
   closeCallback();
-  ShowHome(true);
+  Scene().FadeMainUi(1, 0.25);
+  ShowMainScreen(true);
 }
 
 // ---- pages

@@ -71,6 +71,7 @@ void TaskWindow::Show(View next) {
   taskHistoryButtonText->SetText(isHistory ? "依頼一覧へ" : "受け取り履歴");
   tabStrip->SetActive(view == View::Tasks);
   parentChildTaskTitleText->object.SetActive(view == View::Children);
+  historyCaption->SetActive(isHistory);
   taskList->SetActive(!isHistory);
   getAllButton->SetActive(!isHistory);
   history->object.SetActive(isHistory);
@@ -183,7 +184,7 @@ void TaskWindow::Describe(Description& d) {
   PassingWindow::Describe(d);
   d.Members<&T::titleText, &T::taskHistoryButtonText, &T::parentChildTaskTitleText, &T::closeButton, &T::tabStrip,
             &T::taskList, &T::controllerParent, &T::getAllButton, &T::buttonMaskObject, &T::noTaskText,
-            &T::noTaskHistoryText, &T::tabs, &T::tabBadges, &T::tabMaskObjs, &T::history>();
+            &T::noTaskHistoryText, &T::historyCaption, &T::tabs, &T::tabBadges, &T::tabMaskObjs, &T::history>();
   d.Members<&T::OnTabButton, &T::OnBackButton, &T::OnHistoryButton, &T::OnGetAllButton>();
 }
 

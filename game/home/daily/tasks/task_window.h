@@ -46,7 +46,7 @@ class TaskWindow : public HomePage {
 
   Ref<Text> titleText, taskHistoryButtonText, parentChildTaskTitleText;
   Ref<Object> closeButton, tabStrip, taskList, controllerParent, getAllButton, buttonMaskObject;
-  Ref<Object> noTaskText, noTaskHistoryText;
+  Ref<Object> noTaskText, noTaskHistoryText, historyCaption;
   std::vector<Ref<Z8TabButton>> tabs;  // the beginners' first
   std::vector<Ref<Object>> tabBadges, tabMaskObjs;
   Ref<TaskHistoryList> history;
