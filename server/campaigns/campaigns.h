@@ -23,7 +23,8 @@ inline Campaign CampaignFor(const Call& call, int id, CampaignType type) {
   constexpr int daysToTakePart = 365, daysToCollect = 14;
   const DateTime start = DayOf(call.State<Profile>().play_start_day);
   const DateTime date1 = start.AddDays(daysToTakePart).AddSeconds(-1);
-  return {.id = id, .campaign_type = type, .start_time = start, .end_time = date1.AddDays(daysToCollect), .date1 = date1};
+  return {
+      .id = id, .campaign_type = type, .start_time = start, .end_time = date1.AddDays(daysToCollect), .date1 = date1};
 }
 
 }  // namespace Server

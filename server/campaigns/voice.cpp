@@ -27,8 +27,7 @@ std::vector<const TaskInfo*> AllTasks(const Call& call) {
 }
 
 bool HasReached(const Call& call, int phase) {
-  return StartOfPhase(call, phase) <= call.now &&
-         std::ranges::none_of(AllTasks(call), [&](const TaskInfo* task) {
+  return StartOfPhase(call, phase) <= call.now && std::ranges::none_of(AllTasks(call), [&](const TaskInfo* task) {
            return task->voicecp_phase_id < phase && StateOf(call, *task).status == TaskProgress::Doing;
          });
 }
@@ -37,7 +36,8 @@ bool IsOffered(const Call& call, const TaskInfo& task) {
   return call.now < CampaignOf(call).date1 && HasReached(call, task.voicecp_phase_id);
 }
 
-const CampaignTasks rules(IraiTab::voiceCP, {.isOffered = IsOffered, .end = [](const Call& call) { return CampaignOf(call).end_time; }});
+const CampaignTasks rules(IraiTab::voiceCP,
+                          {.isOffered = IsOffered, .end = [](const Call& call) { return CampaignOf(call).end_time; }});
 
 bool IsPlayable(const Call& call, const TaskInfo& task) {
   return task.type == IraiType::VoiceCampaignPlay && IsOffered(call, task);

@@ -145,10 +145,9 @@ void GoOnInChain(Call& call, const TaskInfo&) {
 
 bool IsCurrent(const Call& call, const TaskInfo& task) { return &task == CurrentTask(call); }
 
-const CampaignTasks chain(IraiTab::welcomeCP,
-                          {.isOffered = IsCurrent,
-                           .end = [](const Call& call) { return CampaignOf(call).end_time; },
-                           .collected = GoOnInChain});
+const CampaignTasks chain(IraiTab::welcomeCP, {.isOffered = IsCurrent,
+                                               .end = [](const Call& call) { return CampaignOf(call).end_time; },
+                                               .collected = GoOnInChain});
 
 std::optional<Json> OwnerReply(const Call& call, const std::string& code) {
   Player* veteran = OwnerOf(call, code);

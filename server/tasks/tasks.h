@@ -29,7 +29,7 @@ struct CampaignTasks {
   static Rules Of(const TaskInfo& task);
 };
 
-DateTime EndOf(const Call& call, const TaskInfo& task);  // by its row, or its campaign
+DateTime EndOf(const Call& call, const TaskInfo& task);         // by its row, or its campaign
 std::vector<const TaskInfo*> OpenTasks(const Call& call);       // all that are offered and have not ended
 TaskProgress& StateOf(const Call& call, const TaskInfo& task);  // begins anew with each later day or week of those tabs
 Json TaskReply(const Call& call, const TaskInfo& task);         // an entry of "tasks" or "!task"

@@ -2,9 +2,11 @@
 
 #include "core/json.h"
 #include "data/data_manager.h"
+#include "data/tutorial_util.h"
 #include "engine/widgets/input_field.h"
 #include "framework/windows/error_window.h"
 #include "tests/boot/boot_test.h"
+#include "tests/home/browser_tab.h"
 #include "util/identity.h"
 #include "util/settings.h"
 #include "util/user_data.h"
@@ -35,6 +37,30 @@ class TitleMenuTest : public BootTest {
     return callers;
   }
 };
+
+TEST_F(TitleMenuTest, TakesAnAccountOverFromTheMakersServiceOnlyOnSuccess) {
+  BrowserTab tab;
+  HaveAccount();
+  Open();
+  Tap("Entries/Transfer");
+  for (const auto& [method, window] : {std::pair("HANDOVER_FAILED", "Failed"), {"NOT_LINKED", "Unlinked"}}) {
+    Tap("DedoId");
+    tab.Answer(method);
+    Tap(fmt::format("{}/Close", window));
+    player.Miss({window});
+    EXPECT_EQ(Util::Did() + Util::Uid(), "device1u1");
+  }
+  Tap("DedoId");
+  tab.Answer("HANDOVER_SUCCESS", R"(,"uid":"u2","did":"device2","force_tutorial_status":100,)"
+                                 R"("mahosha_tutorial_status":30,"individual_tutorials":[51,51])");
+  See("Arrived");
+  player.Wait(0.5);
+  Render(world, 720, 1280, "account handed over");
+  EXPECT_EQ(Callers("game/title").back(), "device2 u2");
+  EXPECT_TRUE(TutorialUtil::TutorialEnd());
+  EXPECT_FALSE(TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Present));
+  EXPECT_EQ(Util::LoadInt(Util::PPKeys::ShowPhonographReleasePopup, 0), 1);
+}
 
 TEST_F(TitleMenuTest, MovesAnAccountUnderOneNewIdHoweverOftenItIsAsked) {
   AllowError("game/transferExec: no route");

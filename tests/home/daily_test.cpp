@@ -1,10 +1,9 @@
 // The rules behind the screens of every day.
 #include <gmock/gmock.h>
 
-#include "core/http.h"
 #include "home/daily/account_link/dedo_id_page.h"
 #include "home/daily/login_bonus/day_track.h"
-#include "util/device.h"
+#include "tests/home/browser_tab.h"
 
 using namespace Dedo::DedoID::Link;
 using namespace Home;
@@ -32,23 +31,12 @@ TEST(DayTrack, ABackgroundFallsBackAsItsTypeSays) {
   EXPECT_THAT(candidates(2), ElementsAre("login_event_bg_7_3", "login_event_bg_7_1"));
 }
 
-class AccountPageTest : public testing::Test, protected DeviceServices {
+class AccountPageTest : public testing::Test, protected BrowserTab {
  protected:
   AccountPageTest() {
-    UseDevice(this);
     DedoIdWebView::Show("https://page", Unowned{[this](LinkResult result) { results.push_back(result); }});
   }
-  ~AccountPageTest() override { UseDevice(nullptr); }
 
-  void ShowBrowserTab(const std::string&, DeepLinkHandler onDeepLink, std::function<void()> onFinished) override {
-    link = std::move(onDeepLink);
-    finish = std::move(onFinished);
-  }
-  void DismissBrowserTab() override { finish(); }
-  void Reply(std::string_view json) { link("game-velkid://event?param=" + Http::Escape(json)); }
-
-  DeepLinkHandler link;
-  std::function<void()> finish;
   std::vector<LinkResult> results;
 };
 
@@ -64,7 +52,7 @@ TEST_F(AccountPageTest, WhatIsNoResultLeavesTheTabOpenUntilItIsCancelled) {
   for (const char* json : {"{", R"({"method":"HELLO"})", R"({"method":"VELKID_ACCOUNT_HANDOVER_SUCCESS"})"})
     Reply(json);
   EXPECT_TRUE(results.empty());
-  finish();
+  DismissBrowserTab();
   ASSERT_EQ(results.size(), 1u);
   EXPECT_EQ(results[0].Type, LinkResultType::Canceled);
 }

@@ -80,7 +80,8 @@ class PlayableTasksTest : public TrainingTest {
       case story:
         return ReadNewStory();
       case read_recommend_story:
-        return Read(StoryType::Event, See([](Call& call) { return *call.State<Server::Stories>().recommended.begin(); }));
+        return Read(StoryType::Event,
+                    See([](Call& call) { return *call.State<Server::Stories>().recommended.begin(); }));
       case friend_follow:
         return FollowSomebody();
       case point_gacha:
@@ -110,7 +111,8 @@ class PlayableTasksTest : public TrainingTest {
     simulator.findScript = Ikusei::SampleScript;
     simulator.report = [&](bool endsRun) {
       const Json reply = Post(TrainingPartEndApi(data.GetPartResultInfo(), endsRun));
-      return endsRun ? std::vector<Ikusei::IkuPartId>() : Server::FromJson<std::vector<Ikusei::IkuPartId>>(reply["part_id_candidates"]);
+      return endsRun ? std::vector<Ikusei::IkuPartId>()
+                     : Server::FromJson<std::vector<Ikusei::IkuPartId>>(reply["part_id_candidates"]);
     };
     simulator.Play({});
   }
@@ -132,10 +134,11 @@ class PlayableTasksTest : public TrainingTest {
 
   void FollowSomebody() {
     const Json suggested = Ask("game/userSuggest");
-    Ask("game/followUpdate", Json::Object({{"follow", std::vector{suggested["result"].Items().at(0).String("friend_id")}},
-                                           {"remove", Json::ItemList()},
-                                           {"searchable_id", true},
-                                           {"searchable_nickname", true}}));
+    Ask("game/followUpdate",
+        Json::Object({{"follow", std::vector{suggested["result"].Items().at(0).String("friend_id")}},
+                      {"remove", Json::ItemList()},
+                      {"searchable_id", true},
+                      {"searchable_nickname", true}}));
   }
 
   int runs = 0;

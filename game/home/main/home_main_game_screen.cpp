@@ -5,6 +5,7 @@
 #include "data/filters/library_shibori_info.h"
 #include "data/player_main_info.h"
 #include "data/training/user_training_data.h"
+#include "events/campaigns/voice/voice_campaign_top.h"
 #include "home/banners/home_banners.h"
 #include "home/main/home_zoom.h"
 #include "home/main/opening_notices.h"
@@ -14,7 +15,6 @@
 #include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
-#include "events/campaigns/voice/voice_campaign_top.h"
 #include "resources/scene_manager.h"
 #include "training/auto/home_control.h"
 

@@ -2,10 +2,10 @@
 
 #include "core/text.h"
 #include "data/data_manager.h"
+#include "engine/draw/mask.h"
 #include "engine/widgets/scroll_view.h"
 #include "home/daily/daily_parts.h"
 #include "home/daily/tasks/task_button.h"
-#include "engine/draw/mask.h"
 
 using namespace Manager;
 
@@ -102,7 +102,9 @@ void VoiceCampaignPhaseViewController::OnLateUpdate() {
   const float overflow = std::max(content->Size().y - scroll->object.Size().y, 0.f);
   const float above = (1 - scroll->Position().y) * overflow, below = overflow - above;
   RectMask& mask = *scroll->object.Get<RectMask>();
-  const auto inset = [&](float beyond) { return std::clamp(alphaMultiple * beyond, 0.f, mask.softness.y) - mask.softness.y; };
+  const auto inset = [&](float beyond) {
+    return std::clamp(alphaMultiple * beyond, 0.f, mask.softness.y) - mask.softness.y;
+  };
   Edges padding;
   padding.top = inset(above);
   padding.bottom = inset(below);
@@ -124,7 +126,8 @@ void VoiceCampaignPhaseViewController::Describe(Description& d) {
 
 // ---- a task
 
-void VoiceCampaignTaskView::SetView(const TaskContent& task, bool isChallenge, Callback<> onAction, Callback<> onDescribe) {
+void VoiceCampaignTaskView::SetView(const TaskContent& task, bool isChallenge, Callback<> onAction,
+                                    Callback<> onDescribe) {
   const bool isDoing = task.status == IraiStatus::doing, isVoice = task.row.type == IraiType::VoiceCampaignPlay;
   const bool isLocked = task.status == IraiStatus::received || (isDoing && !isChallenge);
   action = std::move(onAction);

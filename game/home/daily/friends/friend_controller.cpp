@@ -35,7 +35,8 @@ class FriendFollow : public Component {
 
   static void Describe(Description& d) {
     using T = FriendFollow;
-    d.Members<&T::list, &T::sortButtontext, &T::orderArrow, &T::FollowObj, &T::noFollowText, &T::SortButton, &T::OrderButton>();
+    d.Members<&T::list, &T::sortButtontext, &T::orderArrow, &T::FollowObj, &T::noFollowText, &T::SortButton,
+              &T::OrderButton>();
   }
 
  private:
