@@ -1,5 +1,6 @@
 #include "server/tasks/tasks.h"
 
+#include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/tasks/titles.h"
 
@@ -29,8 +30,9 @@ Period PeriodOf(const Call& call, const TaskInfo& task) {
   return {DateTime::Min, end == DateTime::Max ? DateTime::Min : end};
 }
 
-// A task that moves twice in one call is reported once.
+// A task that moves twice in one call is reported once; none is before the forced tutorial has introduced tasks.
 void Announce(Call& call, const TaskInfo& task) {
+  if (call.State<Tutorials>().forced < Tutorials::finished) return;
   Json::ItemList entries = call.reply.Has("!task") ? call.reply["!task"].Items() : Json::ItemList();
   std::erase_if(entries, [&](const Json& entry) {
     return entry.Int("task_id") == TaskId(task) && entry.Int("no") == TaskNo(task);

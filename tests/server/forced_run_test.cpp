@@ -16,7 +16,9 @@ TEST_F(ForcedRunTest, OneThatIsPlayedAgainEarnsNothingTwice) {
     return Ask("game/tutorialTrainingEnd",
                fmt::format(R"({{"param":[{},30,30,30,30],"tokusei":[1],"read_episodes":[]}})", passion));
   };
-  EXPECT_GT(play(100).Int("exp"), 0);
+  const Json first = play(100);
+  EXPECT_GT(first.Int("exp"), 0);
+  EXPECT_FALSE(first.Has("!task") || first.Has("!title")) << "their popups would cover the guide";
   const Json second = play(120);
   EXPECT_EQ(second.Int("exp"), 0);
   EXPECT_EQ(second.Int("en_count"), 0);
