@@ -102,7 +102,7 @@ void TransferExecApi::SetResponse(const Json& api_data) {
   using namespace TutorialUtil;
   CheckOldForceKey();
   CheckOldKobetsuKey();
-  SetForceTutorialValue(11);
+  SetForceTutorialValue(tutorial_end_value);
   CheckLocalForceStatus(api_data);
   SaveTransferExecApiData(api_data);
   Util::Delete(Util::PPKeys::NEW_USER_AND_IKUSEI_KOBETSU_OSARAI_UNFINISHED);

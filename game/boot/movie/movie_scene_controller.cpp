@@ -13,8 +13,6 @@ using namespace Manager;
 
 static const KnownComponent<MovieSceneController> known;
 
-constexpr int stepOfFilm = 6;  // in the tutorial
-
 void MovieSceneController::Describe(Description& d) {
   using T = MovieSceneController;
   d.Members<&T::vp, &T::output_image, &T::videoAudio, &T::TapScreen>();
@@ -22,8 +20,8 @@ void MovieSceneController::Describe(Description& d) {
 
 void MovieSceneController::OnStart() {
   AudioManager::Instance()->StopBgm(AudioManager::bgm_fade_time);
-  tutorial_started_now = TutorialUtil::TutorialValue() == stepOfFilm;
-  if (tutorial_started_now) TutorialUtil::SetForceTutorialValue(stepOfFilm + 1);
+  tutorial_started_now = TutorialUtil::TutorialValue() == TutorialUtil::flag_movie;
+  if (tutorial_started_now) TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_home1);
   if (!ResourceManager::CheckFile(film)) return GoToTitle();
 
   videoAudio->SetVolume(AudioManager::GetVolume_BGM(VolumeType::General));
