@@ -179,7 +179,8 @@ void MiniTutorialController::PlaceBalloon(bool isAbove) {
   const Vec2 feet = kyara->object.LocalPosition().Flat();
   const float x = std::clamp(feet.x + serifu_kyara_x_offset, -serifu_x_limit, serifu_x_limit);
   const float yLimit = std::min(serifu_y_limit, (Screen::CanvasSize().y - serifu_size.y) / 2);
-  const float y = feet.y + (isAbove ? up_serifu_kyara_y_offset : -serifu_size.y / 2);
+  constexpr float threeLines = 150;  // a shorter balloon keeps this one's lower edge, near the guide's head
+  const float y = feet.y + (isAbove ? up_serifu_kyara_y_offset + (serifu_size.y - threeLines) / 2 : -serifu_size.y / 2);
   SefiruGroup->object.SetLocalPosition({x, std::max(-yLimit, std::min(y, yLimit))});
 
   Object& tail = *SerifuPos[isAbove ? 0 : 1];

@@ -23,7 +23,8 @@ namespace {
 
 constexpr MissionCharaId guide{24};
 constexpr auto win = MiniKyaraAnimation::win, lose = MiniKyaraAnimation::lose;
-constexpr Vec2 middleLeft{-208, 5}, bottom{-119, -541};  // where the guide mostly stands
+// Where the guide mostly stands. Any higher, and its balloon would cover the stamina.
+constexpr Vec2 middleLeft{-208, -50}, bottom{-119, -541};
 constexpr float arrowGap = 94;                           // from the middle of a button
 constexpr Vec2 overAwakenButton{-40, -410.6f};
 
@@ -192,7 +193,7 @@ void TutorialGuide::SetTutorial3() {
         {.serifu = "このまま無理に交流を続けると\n失敗をすることがあるから注意してくれ。",
          .animation = lose,
          .arrow_pos = underStamina},
-        Asks(ActionButton(CommandType::Rest), At(283, -499.8f, -463), up,
+        Asks(ActionButton(CommandType::Rest), At(283, -530, -493), up,
              {.serifu = "少し魔法使いを休ませよう。\n『休む』を選んでくれ。", .mini_pos = middleLeft}),
         PutsBack(Says("よし。スタミナが回復して、\n元気になったみたいだ。\nこのまま交流を続けられるぜ。", {}, win)),
         Ends(Releases(Course::restTurn))});
@@ -264,7 +265,7 @@ void TutorialGuide::SetTutorial6() {
 void TutorialGuide::SetTutorial7() {
   Play({Says("おさらいになるが、\nスタミナが低い状態で交流を続けると、\n今のように交流に失敗することがある。",
              middleLeft, lose),
-        Asks(ActionButton(CommandType::Rest), At(283, -499.8f, -463), up,
+        Asks(ActionButton(CommandType::Rest), At(283, -530, -493), up,
              {.serifu = "そんな時は『休む』を選んで\nスタミナを回復してやるといい。"})});
 }
 
@@ -343,7 +344,7 @@ TutorialGuide::Steps TutorialGuide::TourOfPartResult() {
   Steps steps{{.serifu = "育成にはパートが最大4つある。\nそれぞれのパートが終わるたびに、\nこのパートリザルトの画面が表"
                          "示されるんだ。",
                .show_curtain = false,
-               .mini_pos = {-217, -342},
+               .mini_pos = {-217, -480},  // below the score
                .serifu_pos_ref = down}};
   if (IsGarden())
     Append(steps, {shows("ここにパワーランクが表示される。\n覚醒キャラのおおよその強さがわかるぞ。", ResultPart::rank,
@@ -388,9 +389,12 @@ void TutorialGuide::SetTutorial12() {
 void TutorialGuide::SetTutorial13() {
   const Ref<Object> ok = view.scenarioResult->kakuseiCharaWindowOKButton;
   const Vec2 overOK = (ok->Parent()->LocalPosition() + ok->LocalPosition()).Flat() + Vec2{0, arrowGap};
-  Play({Says("よし、無事覚醒キャラになったな！\nここではあんたが育てた魔法使いの最終的な\nステータスや特性を確認するこ"
-             "とができる。",
-             bottom, win),
+  Play({{.serifu = "よし、無事覚醒キャラになったな！\nここではあんたが育てた魔法使いの最終的な\n"
+                   "ステータスや特性を確認することができる。",
+         .show_curtain = false,
+         .animation = win,
+         .mini_pos = {-230, -490},
+         .serifu_pos_ref = down},  // above, it would cover the figures that it speaks of
         Says("ちなみに、同じ魔法使いを育成しても、\n育成中にあんたの行動によって、\n最終的な強さも姿も変化するんだ。"),
         Says("つまり、ひとりとして\n同じ覚醒キャラはいないし、\n作ることもできないってことさ。"),
         Says("育成スポットを変えたり、\n一緒に連れて行く魔法使いを変えたり、\nいろんな育成を試してみてくれ。"),
@@ -399,7 +403,8 @@ void TutorialGuide::SetTutorial13() {
          .click_callback = [] { TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_home2); }},
         Asks(ok, overOK, down,
              {.serifu = "これで育成についての説明は以上だ。\nお疲れ、賢者様。\nさあ、元の場所に戻ろうぜ。",
-              .animation = win})});
+              .animation = win,
+              .serifu_pos_ref = up})});
 }
 
 }  // namespace Ikusei
