@@ -270,8 +270,8 @@ void Player::Type(const std::string& text) {
   Wait(0.1);
 }
 
-void Player::TypeInto(const Target& target, const std::string& text) {
-  Tap(target);
+void Player::TypeInto(const Target& target, const std::string& text, const Spot& spot) {
+  Tap(target, spot);
   const auto* field = dynamic_cast<InputField*>(World::Current().keys->selected.Get());
   if (!field) throw std::runtime_error("takes no text");
   Keyboard::Press(Key::End);

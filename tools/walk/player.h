@@ -34,7 +34,7 @@ class Player {
   // Passes titles, bonuses, popups, explanations and stories, until the target has been free to touch for a second.
   void DismissUntil(const Target& target, const std::function<void()>& beforeTap);
   void Type(const std::string& text);
-  void TypeInto(const Target& field, const std::string& text);  // in place of what it holds
+  void TypeInto(const Target& field, const std::string& text, const Spot& spot = {});  // in place of what it holds
   void GoBack();                                                // with the device's key
   Bitmap Look();
 

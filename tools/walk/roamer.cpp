@@ -4,6 +4,8 @@
 #include <iomanip>
 #include <sstream>
 
+#include "core/text.h"
+#include "core/weighted_pick.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
@@ -16,8 +18,8 @@ namespace {
 
 constexpr double longestDeadEnd = 60;
 
+constexpr const char* plainText = "ハル";
 constexpr const char* oddTexts[] = {
-    "ハル",
     "ミオ",
     "12345678",
     " ",
@@ -52,6 +54,14 @@ std::string TargetFor(const Object& control) {
   return parent && IsWord(parent->Name()) ? parent->Name() + "/" + name : name;
 }
 
+std::string TextWithoutClocks() {
+  const std::string all = TextOnScreen();
+  std::string text;
+  for (const std::string_view line : Strings::Split(all, "\n"))
+    if (!line.contains(':')) text += line;
+  return text;
+}
+
 }  // namespace
 
 Roamer::Roamer(Walk& walk, Memory& memory, int seed, Game game)
@@ -59,6 +69,7 @@ Roamer::Roamer(Walk& walk, Memory& memory, int seed, Game game)
       memory_(memory),
       game_(std::move(game)),
       chance_(seed),
+      curiosity_(memory.curiosity),
       journal_(JournalOf(walk), std::ios::app),
       lastSignOfLife_(memory.seconds) {
   std::ranges::copy(memory.chance, chance_.state.begin());
@@ -127,14 +138,26 @@ void Roamer::WatchForDeadEnd(const std::vector<Control>& controls) {
 // ---- acting
 
 const Roamer::Control& Roamer::Choose(const std::vector<Control>& controls) {
-  std::vector<float> bounds;
-  for (const Control& control : controls) {
-    const auto known = memory_.touches.find(control.object->Path());
-    const float weight = known == memory_.touches.end() ? 8 : 1 / std::sqrt(float(known->second));
-    bounds.push_back((bounds.empty() ? 0 : bounds.back()) + weight);
+  std::vector<std::string> paths;
+  for (const Control& control : controls) paths.push_back(control.object->Path());
+  const std::vector<float> weights = curiosity_.Weigh(paths);
+  const Control* const wayOn = WayOn(controls);
+  return wayOn ? *wayOn : controls[PickByWeight(weights, chance_).value_or(0)];
+}
+
+// A whole run takes some hundred actions. It presses on for as long as that shows it something new.
+const Roamer::Control* Roamer::WayOn(const std::vector<Control>& controls) {
+  constexpr int fullResolve = 8;
+  std::vector<const Control*> ways;
+  for (const Control& control : controls)
+    if (game_.leadsOn && game_.leadsOn(*control.object)) ways.push_back(&control);
+  if (resolve_ == 0) {
+    if (ways.empty() || !Chance(4)) return nullptr;
+    sightsOnTheWay_.clear();
   }
-  const auto chosen = std::ranges::lower_bound(bounds, chance_.Float(0, bounds.back()));
-  return controls[std::min(size_t(chosen - bounds.begin()), controls.size() - 1)];
+  const bool isNew = sightsOnTheWay_.insert(TextWithoutClocks()).second;
+  resolve_ = isNew && !ways.empty() ? fullResolve : resolve_ - 1;
+  return ways.empty() ? nullptr : ways[size_t(chance_.Int(0, int(ways.size())))];
 }
 
 void Roamer::Act(const std::vector<Control>& controls) {
@@ -145,7 +168,7 @@ void Roamer::Act(const std::vector<Control>& controls) {
       controls, [&](const Control& one) { return isQuitAsked && TextOf(*one.object).starts_with("キャンセル"); });
   if (cancel != controls.end())
     Touch(*cancel);
-  else if (isQuitAsked || Chance(5))
+  else if (isQuitAsked || Chance(3))
     Do("back");
   else if (controls.empty() || Chance(6))
     Do(fmt::format("wait {}", controls.empty() ? 0.5f : float(chance_.Int(1, 9)) / 2));
@@ -155,15 +178,14 @@ void Roamer::Act(const std::vector<Control>& controls) {
 
 void Roamer::Touch(const Control& control) {
   Object& object = *control.object;
-  ++memory_.touches[object.Path()];
+  curiosity_.NoteTouch(object.Path());
   const auto gesture = [&, target = TargetFor(object)](std::string_view command, std::string_view how = "") {
     Do(fmt::format("{} {} {}{}@{},{}", command, target, how, how.empty() ? "" : " ", control.point.x, control.point.y));
   };
   const bool takesText = object.Get<InputField>(), isDragged = Pointer::FindHandler(Hook::Drag, &object);
   const bool takesClicks = Pointer::FindHandler(Hook::PointerClick, &object);
   if (takesText) {
-    gesture("tap");
-    Do("type " + Quoted(oddTexts[chance_.Int(0, std::size(oddTexts))]));
+    gesture("type", Quoted(Chance(60) ? plainText : oddTexts[chance_.Int(0, std::size(oddTexts))]));
   } else if (Chance(!isDragged ? 3 : takesClicks ? 25 : 70)) {
     const int far = chance_.Int(-500, 500);
     const std::string way = Chance(50) ? fmt::format("{},0", far) : fmt::format("0,{}", far);

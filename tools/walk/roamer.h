@@ -1,10 +1,11 @@
-// The roaming player: touches whatever can be touched, preferring what it hasn't touched yet. All that it does is a
-// walk's command, and is written down.
+// The roaming player: touches whatever can be touched, led by its curiosity; now and then it presses on instead, to get
+// through long flows. All that it does is a walk's command, and is written down.
 #pragma once
 
 #include <array>
 
 #include "core/random.h"
+#include "tools/walk/curiosity.h"
 #include "tools/walk/walk.h"
 
 class Object;
@@ -17,11 +18,12 @@ class Roamer {
     std::vector<int64_t> chance;
     double seconds = 0;
     int actions = 0;
-    std::map<std::string, int> touches;  // by path
+    Curiosity::Memory curiosity;
   };
 
   struct Game {  // what the roamer can't see for itself; each may be left out
     std::function<bool(const Object& control)> isForbidden;
+    std::function<bool(const Object& control)> leadsOn;  // as OK does, or the next tap of a run
     std::function<bool()> isQuitAsked;          // it then presses back
     std::function<void()> check;                // after each action; throws what is wrong
     std::function<std::string(Random&)> fault;  // a command that injects one
@@ -40,6 +42,7 @@ class Roamer {
   };
   std::vector<Control> Controls() const;
   const Control& Choose(const std::vector<Control>& controls);
+  const Control* WayOn(const std::vector<Control>& controls);
   void Act(const std::vector<Control>& controls);
   void Touch(const Control& control);
   void WatchForDeadEnd(const std::vector<Control>& controls);
@@ -49,6 +52,9 @@ class Roamer {
   Memory& memory_;
   const Game game_;
   Random chance_;
+  Curiosity curiosity_;
+  int resolve_ = 0;  // while above 0, it presses on
+  std::set<std::string> sightsOnTheWay_;
   std::ofstream journal_;
   std::string lastSight_;
   double lastSignOfLife_;

@@ -4,6 +4,7 @@
 #include "core/files.h"
 #include "core/text.h"
 #include "data/tutorial_util.h"
+#include "engine/draw/image.h"
 #include "engine/templates/coverage.h"
 #include "tools/walk/session.h"
 #include "tools/walk/store_check.h"
@@ -42,11 +43,19 @@ bool IsForbidden(const Object& control) {
   return control.Path().contains("Debug") || TextOf(control).starts_with("アカウント削除");
 }
 
+bool LeadsOn(const Object& control) {
+  constexpr std::string_view names[] = {"CommuButton", "Passion", "Cool",  "TouchArea", "Answer1", "Screen",
+                                        "Training",    "Goal1",   "Start", "Wall",    "TapArea"};
+  if (std::ranges::count(names, control.Name()) > 0) return true;
+  const Image* const face = control.Get<Image>();
+  return face && face->GetSprite() && face->GetSprite()->name == "button_pink";
+}
+
 bool IsQuitAsked() { return FindSeen({"ゲームを終了します", true}).has_value(); }
 
 }  // namespace
 
-Roamer::Game RoamingLimits() { return {.isForbidden = IsForbidden, .isQuitAsked = IsQuitAsked}; }
+Roamer::Game RoamingLimits() { return {.isForbidden = IsForbidden, .leadsOn = LeadsOn, .isQuitAsked = IsQuitAsked}; }
 
 void Session::Roam(Words words) {
   const int seed = int(ToNumber(words[0].name));
@@ -86,12 +95,11 @@ void Session::CheckStore() {
 }
 
 void Session::SumUpRoaming() {
-  using namespace TemplateCoverage;
-  const size_t all = AllButThose({}).size(), unseen = AllButThose(Read(walk_.Results() + std::string(ending))).size();
+  const size_t shown = TemplateCoverage::Read(walk_.Results() + std::string(TemplateCoverage::ending)).size();
   (void)Files::Append(Roamer::JournalOf(walk_), "picture end\n");
   fmt::print("What it did: {}\n", Roamer::JournalOf(walk_));
-  fmt::print("roam seed={} minutes={:.0f} actions={} templates={}/{}\n", roamingSeed_, memory_.roaming->seconds / 60,
-             memory_.roaming->actions, all - unseen, all);
+  fmt::print("roam seed={} minutes={:.0f} actions={} templates={}\n", roamingSeed_, memory_.roaming->seconds / 60,
+             memory_.roaming->actions, shown);
 }
 
 }  // namespace Walks

@@ -73,7 +73,7 @@ void Walk::AddPlayersCommands() {
   Add("wait", 1, [this](Words words) { player.Wait(ToNumber(words[0].name)); });
   Add("patience", 1, [this](Words words) { nextPatience_ = ToNumber(words[0].name); });
   Add("type", 1, [this](Words words) {
-    words.size() > 1 ? player.TypeInto(words[0], words[1].name) : player.Type(words[0].name);
+    words.size() > 1 ? player.TypeInto(words[0], words[1].name, ToSpot(words.subspan(2))) : player.Type(words[0].name);
   });
   Add("read", 1, [this](Words words) { player.ReadUntil(words[0]); });
   Add("follow", 1, [this](Words words) {
