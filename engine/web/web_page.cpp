@@ -82,14 +82,27 @@ void WebPage::Start() {
 
 void WebPage::Stop() {
   channel_.reset();
+  unsent_.clear();
   if (process_) Bury(std::exchange(process_, 0));
 }
 
 void WebPage::Send(const WebMessage& message) {
-  if (channel_ && !channel_->Send(message, false)) *channel_ = WebChannel();
+  if (!channel_) return;
+  unsent_.push_back(message);
+  Flush();
+}
+
+// The socket holds a few hundred messages, which a dragging finger fills while the process starts on a busy machine.
+void WebPage::Flush() {
+  constexpr size_t mostUnsent = 20'000;  // beyond that, the process hangs
+  const auto rest = std::ranges::find_if_not(unsent_, [this](const auto& one) { return channel_->Send(one, false); });
+  const bool isBroken = rest != unsent_.end() && errno != EAGAIN;
+  unsent_.erase(unsent_.begin(), rest);
+  if (isBroken || unsent_.size() > mostUnsent) *channel_ = WebChannel();
 }
 
 void WebPage::Poll() {
+  if (channel_) Flush();
   const std::weak_ptr<bool> alive = alive_;
   while (!alive.expired() && channel_) {
     if (const auto message = channel_->Receive())

@@ -58,6 +58,7 @@ class WebPage {
   void Start();
   void Stop();
   void Send(const WebMessage& message);
+  void Flush();
   void Hear(const WebMessage& message);
   void Lose();
   void Fail(const char* text);
@@ -68,6 +69,7 @@ class WebPage {
   float zoom_ = 1;
   std::string failure_;
   std::unique_ptr<WebChannel> channel_;  // to the page's process; none: it doesn't run
+  std::vector<WebMessage> unsent_;
   std::unique_ptr<SharedPicture> picture_;
   uint64_t frames_ = 0;
   int process_ = 0;

@@ -88,6 +88,15 @@ TEST_F(WebPageTest, LeavesForeignAddressesToTheGame) {
 
 const char sendScript[] = "<script>const send = text => webkit.messageHandlers.game.postMessage(text)</script>";
 
+TEST_F(WebPageTest, LosesNothingOfWhatComesFasterThanItsProcessReads) {
+  server.pages["/"] = server.pages["/first"] = "<p>";
+  page->Load(server.Own("/first"));
+  for (int i = 0; i < 2'000; ++i) page->SetSize(360, 400 + i % 2);
+  page->Load(server.Own("/"));
+  ASSERT_TRUE(Wait([&] { return std::ranges::count(server.Requests(), "own / secret") > 0; }));
+  EXPECT_THAT(failures, testing::Not(Contains(HasSubstr("中断"))));
+}
+
 TEST_F(WebPageTest, FillsForms) {
   server.pages["/"] =
       sendScript + std::string(
