@@ -51,11 +51,13 @@ StandIn::StandIn(const std::string& playersFile, const std::filesystem::path& co
     : game_(playersFile, contentFolder), http_(std::make_unique<httplib::Server>()) {
   http_->set_tcp_nodelay(true);        // or small replies would wait 40 ms
   http_->set_keep_alive_max_count(1);  // it would wait for open connections when it ends
-  http_->set_socket_options(OnlyOne);
+  socket_t listening = -1;
+  http_->set_socket_options([&listening](socket_t socket) { OnlyOne(listening = socket); });
   ServeGame();
   ServeContent(contentFolder);
   port_ = port == 0 ? http_->bind_to_any_port(host) : http_->bind_to_port(host, port) ? port : -1;
   if (port_ <= 0) throw std::runtime_error(fmt::format("port {} is taken", port));
+  listen(listening, SOMAXCONN);  // the library's backlog of 5 overflows in a download, and each overflow costs a second
   thread_ = std::thread([this] { http_->listen_after_bind(); });
   while (!http_->is_running()) std::this_thread::yield();  // one that doesn't run yet can't be stopped
 }
