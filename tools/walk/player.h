@@ -35,7 +35,7 @@ class Player {
   void DismissUntil(const Target& target, const std::function<void()>& beforeTap);
   void Type(const std::string& text);
   void TypeInto(const Target& field, const std::string& text, const Spot& spot = {});  // in place of what it holds
-  void GoBack();                                                // with the device's key
+  void GoBack();                                                                       // with the device's key
   Bitmap Look();
 
  private:

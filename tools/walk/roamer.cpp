@@ -20,16 +20,11 @@ constexpr double longestDeadEnd = 60;
 
 constexpr const char* plainText = "ハル";
 constexpr const char* oddTexts[] = {
-    "ミオ",
-    "12345678",
-    " ",
-    "-1",
-    "99999999999",
-    "<b>太字</color>",
-    "{0}%s\\\"'",
-    "🌙⭐",
-    "#,/../",
-    "とてもとてもとてもとてもとてもとてもとてもとてもとてもとてもとてもとても長い名前",
+    "ミオ",        "12345678",
+    " ",           "-1",
+    "99999999999", "<b>太字</color>",
+    "{0}%s\\\"'",  "🌙⭐",
+    "#,/../",      "とてもとてもとてもとてもとてもとてもとてもとてもとてもとてもとてもとても長い名前",
 };
 
 std::string Quoted(std::string_view text) {
@@ -89,9 +84,14 @@ void Roamer::Roam(double seconds) {
     Act(controls);
     memory_.seconds += Time::UnscaledNow() - std::exchange(last, Time::UnscaledNow());
     if (game_.check) game_.check();
-    constexpr int faultPercent = 2;
-    if (game_.fault && Chance(faultPercent)) Do(game_.fault(chance_));
+    if (game_.fault && IsFaultDue()) Do(game_.fault(chance_));
   }
+}
+
+// Most faults lead back to the title, so every other ten minutes are calm enough to finish something.
+bool Roamer::IsFaultDue() {
+  constexpr int spell = 600, percent = 3;
+  return int(memory_.seconds) / spell % 2 == 0 && Chance(percent);
 }
 
 // ---- looking

@@ -24,9 +24,9 @@ class Roamer {
   struct Game {  // what the roamer can't see for itself; each may be left out
     std::function<bool(const Object& control)> isForbidden;
     std::function<bool(const Object& control)> leadsOn;  // as OK does, or the next tap of a run
-    std::function<bool()> isQuitAsked;          // it then presses back
-    std::function<void()> check;                // after each action; throws what is wrong
-    std::function<std::string(Random&)> fault;  // a command that injects one
+    std::function<bool()> isQuitAsked;                   // it then presses back
+    std::function<void()> check;                         // after each action; throws what is wrong
+    std::function<std::string(Random&)> fault;           // a command that injects one
   };
 
   Roamer(Walk& walk, Memory& memory, int seed, Game game);
@@ -46,6 +46,7 @@ class Roamer {
   void Act(const std::vector<Control>& controls);
   void Touch(const Control& control);
   void WatchForDeadEnd(const std::vector<Control>& controls);
+  bool IsFaultDue();
   bool Chance(int percent) { return chance_.Int(0, 100) < percent; }
 
   Walk& walk_;

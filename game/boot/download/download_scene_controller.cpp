@@ -87,7 +87,8 @@ void DownloadSceneController::EndDownload() {
   DataManager& store = *DataManager::Instance();
   Util::SetFileVer(newVer);
   Util::SetMasterDataVer(store.title_info->master_version);
-  if (TutorialUtil::TutorialValue() == TutorialUtil::flag_download) TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_story2);
+  if (TutorialUtil::TutorialValue() == TutorialUtil::flag_download)
+    TutorialUtil::SetForceTutorialValue(TutorialUtil::flag_story2);
   Util::Save();
   Resources().SaveNextReservationDate();
   ResourceManager::DeleteFile("notend_download.sasa");  // from which a run that was cut off goes on

@@ -25,7 +25,7 @@ constexpr MissionCharaId guide{24};
 constexpr auto win = MiniKyaraAnimation::win, lose = MiniKyaraAnimation::lose;
 // Where the guide mostly stands. Any higher, and its balloon would cover the stamina.
 constexpr Vec2 middleLeft{-208, -50}, bottom{-119, -541};
-constexpr float arrowGap = 94;                           // from the middle of a button
+constexpr float arrowGap = 94;  // from the middle of a button
 constexpr Vec2 overAwakenButton{-40, -410.6f};
 
 Vec2 At(float x, float tallY, float y) { return {x, Util::IsIphoneX() ? tallY : y}; }
