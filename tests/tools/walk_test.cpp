@@ -212,7 +212,7 @@ TEST_F(WalkTest, TheRoamingPlayerFindsFaultsAndItsJournalShowsThemAgain) {
     std::string problem;
     try {
       const auto isSecret = [](const Object& control) { return control.Name() == "Secret"; };
-      Walks::Roamer(walk, memory, 1, {.isForbidden = isSecret}).Roam(90);
+      Walks::Roamer(walk, memory, 1, {.isForbidden = isSecret}).Roam(110);
     } catch (const std::exception& error) {
       problem = error.what();
     }

@@ -16,7 +16,7 @@ namespace Walks {
 
 namespace {
 
-constexpr double longestDeadEnd = 60;
+constexpr double longestDeadEnd = 75;  // the tutorial's film takes no taps for a minute
 
 constexpr const char* plainText = "ハル";
 constexpr const char* oddTexts[] = {
@@ -124,15 +124,15 @@ std::vector<Roamer::Control> Roamer::Controls() const {
 
 // Controls that change nothing that can be seen are a dead end, too. Digits don't count, since clocks tick anyway.
 void Roamer::WatchForDeadEnd(const std::vector<Control>& controls) {
-  if (!controls.empty() && !(game_.isQuitAsked && game_.isQuitAsked())) {
+  if (!controls.empty()) {
     std::string sight = TextOnScreen();
     std::erase_if(sight, [](char letter) { return letter >= '0' && letter <= '9'; });
     for (const Control& control : controls) sight += fmt::format(" {}", control.object->Id());
     if (std::exchange(lastSight_, sight) != sight) lastSignOfLife_ = memory_.seconds;
   }
   if (memory_.seconds - lastSignOfLife_ < longestDeadEnd) return;
-  throw std::runtime_error(controls.empty() ? "nothing can be touched for a minute"
-                                            : "no touch has changed anything for a minute");
+  throw std::runtime_error(controls.empty() ? "nothing can be touched for over a minute"
+                                            : "no touch has changed anything for over a minute");
 }
 
 // ---- acting
@@ -162,13 +162,7 @@ const Roamer::Control* Roamer::WayOn(const std::vector<Control>& controls) {
 
 void Roamer::Act(const std::vector<Control>& controls) {
   ++memory_.actions;
-  const bool isQuitAsked = game_.isQuitAsked && game_.isQuitAsked();
-  // A dialog that has outlived a change of scene no longer answers to the back key.
-  const auto cancel = std::ranges::find_if(
-      controls, [&](const Control& one) { return isQuitAsked && TextOf(*one.object).starts_with("キャンセル"); });
-  if (cancel != controls.end())
-    Touch(*cancel);
-  else if (isQuitAsked || Chance(3))
+  if (Chance(3))
     Do("back");
   else if (controls.empty() || Chance(6))
     Do(fmt::format("wait {}", controls.empty() ? 0.5f : float(chance_.Int(1, 9)) / 2));

@@ -6,6 +6,7 @@
 #include "data/tutorial_util.h"
 #include "engine/draw/image.h"
 #include "engine/templates/coverage.h"
+#include "framework/windows/z8_window.h"
 #include "tools/walk/session.h"
 #include "tools/walk/store_check.h"
 #include "util/identity.h"
@@ -39,8 +40,13 @@ constexpr const char* explainedErrors[] = {
 
 // ---- what is left out
 
+bool Quits(const Object& control) {
+  const Z8Window* const window = TextOf(control).starts_with("OK") ? control.GetInParents<Z8Window>() : nullptr;
+  return window && TextOf(window->object).contains("ゲームを終了します");
+}
+
 bool IsForbidden(const Object& control) {
-  return control.Path().contains("Debug") || TextOf(control).starts_with("アカウント削除");
+  return control.Path().contains("Debug") || TextOf(control).starts_with("アカウント削除") || Quits(control);
 }
 
 bool LeadsOn(const Object& control) {
@@ -51,11 +57,9 @@ bool LeadsOn(const Object& control) {
   return face && face->GetSprite() && face->GetSprite()->name == "button_pink";
 }
 
-bool IsQuitAsked() { return FindSeen({"ゲームを終了します", true}).has_value(); }
-
 }  // namespace
 
-Roamer::Game RoamingLimits() { return {.isForbidden = IsForbidden, .leadsOn = LeadsOn, .isQuitAsked = IsQuitAsked}; }
+Roamer::Game RoamingLimits() { return {.isForbidden = IsForbidden, .leadsOn = LeadsOn}; }
 
 void Session::Roam(Words words) {
   const int seed = int(ToNumber(words[0].name));
