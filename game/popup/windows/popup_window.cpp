@@ -2,7 +2,6 @@
 
 #include "core/format.h"
 #include "data/data_manager.h"
-#include "data/items/item_tables.h"
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "framework/lists/present_item.h"
@@ -56,7 +55,7 @@ std::optional<RewardInfo> RewardDisplay::FirstOf(RewardGroupId group) {
 }
 
 std::string RewardDisplay::ItemNameOf(const RewardInfo& reward) {
-  return DataManager::Instance()->item_table->GetInfo(ItemID(reward.id)).name;
+  return DataManager::Instance()->GetRewardInfoNameDesc(reward).first;
 }
 
 void RewardDisplay::Describe(Description& d) { d.Members<&RewardDisplay::itemParent, &RewardDisplay::itemText>(); }
