@@ -21,6 +21,10 @@ VOICES = (
 )
 
 
+def reward_voice(chara):
+    return 100 * chara + 1 + [tab for _, tab, *_ in VOICES].index(REWARD)
+
+
 def voices():
     for chara, row in enumerate(OWN.splitlines(), 1):
         manner, me = row.split()[:2]

@@ -51,13 +51,14 @@ REPORTS = {  # success, great success, failure
 def spots():
     for spot in SPOTS:
         is_courtyard = spot.id == COURTYARD
+        guest_main, guest_sub = ([7051], [7052]) if spot.type == EVENT else ([], [])  # of 033_episodes_of_events.csv
         yield dict(
             id=spot.id, name=spot.name, country=spot.country, type=spot.type, tp_cost=20 if is_courtyard else 10,
             bg_name=f"bg_{spot.places.split()[0]}_3" if spot.type == EVENT else "",
             finish=spot.finish, heal_iku_stamina=0 if is_courtyard else 2,
             heal_iku_hurt=100, drop_group_id=DROPS, prob_n=12, prob_r=3, reward_group_id=HIGH_SCORES,
-            special_command_id=spot.mode, main_epi=[SPOT_MAIN + spot.id],
-            sub_epi=[*SPOT_SUBS, TUTORIAL_EPISODE] if is_courtyard else [*SPOT_SUBS, *local_episodes(spot.id)],
+            special_command_id=spot.mode, main_epi=[SPOT_MAIN + spot.id, *guest_main],
+            sub_epi=[*SPOT_SUBS, TUTORIAL_EPISODE] if is_courtyard else [*SPOT_SUBS, *local_episodes(spot.id), *guest_sub],
             coord=spot.coord, chara_id=spot.chara, key_rank=spot.rank, special_command_hint=2 if spot.mode == INSPIRATION else 0,
             special_command_name=MODE_NAMES[spot.mode], auto_training_available=not is_courtyard)
 

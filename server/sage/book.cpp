@@ -16,8 +16,6 @@ struct Book {
   std::set<BookTextId> opened;
 };
 
-constexpr int affectionLevel = 1;  // only cooking could raise it
-
 int EpisodeCount(const Call& call, CharaId chara) {
   const auto& episodes = call.Master<IkuseiData::IkuEpiTable>();
   return int(std::ranges::count_if(call.State<Stories>().unlocked[StoryType::Ikusei], [&](int id) {

@@ -8,6 +8,8 @@
 
 namespace Server {
 
+constexpr int affectionLevel = 1;  // of every character: only cooking could raise it
+
 struct Stories {
   static constexpr auto savedAs = "stories";
   using Ids = std::set<int>;
@@ -27,7 +29,6 @@ struct Stories {
 
 bool UnlockStory(const Call& call, StoryType type, int id);          // false: it was unlocked already
 void UnlockEarnedStories(const Call& call);                          // without announcing them
-void UnlockLoveStories(const Call& call, CharaId chara, int level);  // their affection has reached this level
 Stories::Ids LentStories(const Call& call, StoryType type);          // those that the player doesn't own anyway
 Json ScenarioStatus(const Call& call);                               // "scenario_status"; first unlocks what is earned
 

@@ -90,6 +90,12 @@ Ids UnlockManga(const Call& call) {
   return ids;
 }
 
+void UnlockLoveStories(const Call& call) {
+  for (const auto& chapter : Characters(call))
+    for (const auto& story : call.Master<LoveScenarioTable>().GetScenarioChapterList(chapter.chara_id))
+      if (story.love <= affectionLevel) UnlockStory(call, StoryType::Love, story.id);
+}
+
 // ---- events
 
 void UnlockEventStories(const Call& call, const EventScenarioChapter& chapter) {
@@ -153,13 +159,9 @@ void UnlockEarnedStories(const Call& call) {
     if (IsReached(call, story)) UnlockStory(call, StoryType::MainStory, id);
   UnlockCardStories(call, 0);
   UnlockManga(call);
+  UnlockLoveStories(call);
   for (const auto& chapter : call.Master<EventScenarioChapterTable>().GetScenarioChapterList())
     UnlockEventStories(call, chapter);
-}
-
-void UnlockLoveStories(const Call& call, CharaId chara, int level) {
-  for (const auto& story : call.Master<LoveScenarioTable>().GetScenarioChapterList(chara))
-    if (story.love <= level) UnlockStory(call, StoryType::Love, story.id);
 }
 
 Stories::Ids LentStories(const Call& call, StoryType type) {
