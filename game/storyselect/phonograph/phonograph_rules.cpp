@@ -27,9 +27,16 @@ MyCard::Cards PhonographCards() {
 
 int AutomaticRow() {
   const MyCard::Cards cards = PhonographCards();
-  const auto rarest =
-      std::ranges::max_element(cards, {}, [](const auto& card) { return CardOfRow(card->row_id).rarity; });
-  return rarest == cards.end() ? 0 : (*rarest)->row_id;
+  if (cards.empty()) return 0;
+  auto chosen = cards.front();
+  Rarity toBeat{};  // so the first card gives way to any newer kind
+  for (const auto& card : cards) {
+    const Rarity rarity = CardOfRow(card->row_id).rarity;
+    if (rarity <= toBeat || card->card_id <= chosen->card_id) continue;
+    chosen = card;
+    toBeat = rarity;
+  }
+  return chosen->row_id;
 }
 
 // ---- voices

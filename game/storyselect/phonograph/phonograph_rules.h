@@ -18,7 +18,7 @@ constexpr int soldInPack = 2;  // a sell_type
 
 const Manager::CharacterCardTable::Info& CardOfRow(int rowId);  // an empty row for a card that isn't owned
 Manager::MyCard::Cards PhonographCards();                       // one of each kind, of the main cast
-int AutomaticRow();                                             // for a player who hasn't chosen: their rarest
+int AutomaticRow();                                             // for a player who hasn't chosen: a rare, new one
 
 // ---- voices
 
