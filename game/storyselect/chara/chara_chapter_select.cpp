@@ -24,6 +24,8 @@ KuniType PageOf(CharaId chara) {
   return CharacterInfoTable::IsMainChara(chara) ? Store().chara_info_table->GetCharaInfo(chara).kuni : others;
 }
 
+bool IsSideways(Vec2 swipe) { return std::abs(swipe.x) > std::abs(swipe.y); }
+
 bool IsSageWizardHas() {
   const ResinTable::Info& spot = Store().resin_table->GetInfo(courtyardSpot);
   return spot.IsStartRelease() && (!spot.resin_main_epi().empty() || !spot.resin_sub_epi.empty());
@@ -74,9 +76,10 @@ class CharaChapterController : public Component {
     object.SetName(fmt::format("Chara{}", int(chara)));
     ShowSprite(*thisButton->TargetImage(), fmt::format("chara_story_banner_{}", int(chara)));
     nameText->SetText(ChapterNameOf(chara));
-    newImage->SetActive(!IsReadStoryChapter(chara));
+    SwitchNewMark(IsReadStoryChapter(chara));
     thisButton->OnClick.Add(std::move(onTap));
   }
+  void SwitchNewMark(bool is_read) { newImage->SetActive(!is_read); }
 
   static void Describe(Description& d) {
     using T = CharaChapterController;
@@ -119,7 +122,7 @@ class CharaStoryChapterSelectController : public StorySelectScreenView {
   }
 
   void SlideChapterScreen(Vec2 leftwards) {
-    if (showKuniType != others && std::abs(leftwards.x) > std::abs(leftwards.y))
+    if (showKuniType != others && IsSideways(leftwards))
       OnArrowButton(leftwards.x > 0 ? 1 : -1);
   }
 
@@ -149,24 +152,49 @@ class CharaStoryChapterSelectController : public StorySelectScreenView {
   KuniType showKuniType = others;
 };
 
-// All chapters at once, for a screen that has no pages of countries.
+// All chapters at once, for a screen that has no pages of countries. That screen gives the buttons their actions.
 class CharaChapterScreenController : public Component {
  public:
   void OnStart() override {
-    changeButton->SetActive(Filter::HasMetOtherCharacters());
+    changeButton->object.SetActive(Filter::HasMetOtherCharacters());
     for (const auto& chapter : Store().chara_scenario_chapter_table->GetScenarioChapterList()) {
       const Ref<Object>& parent = PageOf(chapter.chara_id) == others ? otherContentParent : contentParent;
-      Instantiate<CharaChapterController>(parent.Get()).SetCharaChapter(chapter.chara_id, [] {});
+      auto& button = Instantiate<CharaChapterController>(parent.Get());
+      button.SetCharaChapter(chapter.chara_id, [] {});
+      charaChapterControllerList.emplace_back(chapter.chara_id, button);
     }
+    CheckNewStory();
+  }
+
+  // Here a character without card stories never counts as read.
+  void CheckNewStory() {
+    for (const auto& [chara, button] : charaChapterControllerList)
+      button->SwitchNewMark(!Store().chara_scenario_table->GetScenarioChapterList(chara).empty() &&
+                            IsReadStoryChapter(chara));
+  }
+
+  // There is no other page to turn to, so a swipe only sounds.
+  void OnDrag(PointerEvent&) override {}
+  void OnEndDrag(PointerEvent& event) override {
+    if (IsSideways(event.position - event.pressPosition)) AudioManager::Instance()->PlaySe("tab_change_se");
   }
 
   static void Describe(Description& d) {
     using T = CharaChapterScreenController;
-    d.Members<&T::contentParent, &T::otherContentParent, &T::changeButton>();
+    d.Members<&T::contentParent, &T::otherContentParent, &T::changeButton, &T::OnChangeButton>();
   }
 
  private:
-  Ref<Object> contentParent, otherContentParent, changeButton;
+  void OnChangeButton() {
+    const bool showsOthers = contentParent->IsActive();
+    contentParent->Parent()->SetActive(!showsOthers);
+    otherContentParent->Parent()->SetActive(showsOthers);
+    changeButton->SetTab(showsOthers);
+  }
+
+  Ref<Object> contentParent, otherContentParent;
+  Ref<Z8TabButton> changeButton;
+  std::vector<std::pair<CharaId, Ref<CharaChapterController>>> charaChapterControllerList;
 };
 static const KnownComponent<CharaChapterScreenController> known;
 
