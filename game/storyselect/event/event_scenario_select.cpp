@@ -62,8 +62,11 @@ void SetMainStoryMoveConfirmWindow(const StorySlot& slot) {
 
 void OpenMainStoryMovePopup() {
   if (Util::LoadInt(Util::PPKeys::ShowMainStoryMovePopup, 0) != 0) return;
-  Util::SaveInt(Util::PPKeys::ShowMainStoryMovePopup, 1);
-  ShowStoryNotice("このイベントのストーリーは\nメインストーリー第1.5部に収録されています。");
+  Dialog("確認", "このイベントのストーリーは\nメインストーリー第1.5部に収録されています。")
+      .Button("閉じる", Dialog::white, [] { Util::SaveInt(Util::PPKeys::ShowMainStoryMovePopup, 1); })
+      .ClosesWith(1)
+      .OrTapBeside()
+      .Show();
 }
 
 }  // namespace
@@ -100,7 +103,7 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
 
   static void Describe(Description& d) {
     using T = EventStoryScenarioSelectController;
-    d.Members<&T::side, &T::eventLogoImg, &T::eventDateText, &T::storyTypeTitleText, &T::tabStrip, &T::tabTemplate,
+    d.Members<&T::side, &T::raisedSide, &T::eventLogoImg, &T::eventDateText, &T::storyTypeTitleText, &T::tabStrip, &T::tabTemplate,
               &T::list, &T::storyRallyChapterSelect, &T::allOpenButton, &T::allOpenButtonMask, &T::shopOpenButton,
               &T::shopOpenMask, &T::arasujiButton, &T::storyRallySageBookButton, &T::OnArasujiButton,
               &T::OnAllOpenStoryButton, &T::OnTapShopOpenButton, &T::OnStoryRallySageBookButton>();
@@ -110,14 +113,12 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
   // ---- what it shows
 
   void ShowCover() {
-    constexpr Vec2 abovePanel{0, 400};  // a rally's categories need the column
     ShowSprite(*eventLogoImg, chapter.PictureName("scenario_event_logo_", "campaign_logo_"));
     eventDateText->SetText(Format("{0:yyyy年MM月dd日}", chapter.start));
     arasujiButton->SetActive(chapter.event != EventId::none && !chapter.IsFirstAnniversary());
     const EventId running = chapter.IsReplayed() ? Store().event_info->GetEventId() : chapter.event;
     storyRallySageBookButton->SetActive(chapter.IsStoryRally() &&
                                         ServerNow() > Store().eventTable->GetEventCompleteEnd(running));
-    if (chapter.IsStoryRally()) side->SetAnchoredPosition(side->AnchoredPosition() + abovePanel);
   }
 
   void CreateTabs() {
@@ -143,6 +144,9 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
     tab = shown;
     for (size_t i = 0; i < tabs.size(); ++i) tabButtons[i]->SetTab(tabs[i] == tab);
     storyRallyChapterSelect->object.SetActive(tab == EventTab::StoryRally);
+    // A rally's categories take the logo's column, so that one moves onto a plate above the panel.
+    raisedSide->SetActive(tab == EventTab::StoryRally);
+    side->SetParent(tab == EventTab::StoryRally ? *raisedSide : *list->object.Parent());
     CreateScenarioSlot(-1);
     if (tab == EventTab::StoryRally) ShowRallyCategories();
   }
@@ -275,6 +279,7 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
         .Button("キャンセル", Dialog::white)
         .Button("ショップへ", Dialog::orange, move)
         .ClosesWith(1)
+        .OrTapBeside()
         .Show();
   }
 
@@ -287,7 +292,7 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
     AfterSendingFavorites([] { NotYet("the story rally's sage book", Asked::ByPlayer); });  // "StoryRallySageBook"
   }
 
-  Ref<Object> side, tabStrip, tabTemplate, allOpenButton, allOpenButtonMask, shopOpenButton, shopOpenMask;
+  Ref<Object> side, raisedSide, tabStrip, tabTemplate, allOpenButton, allOpenButtonMask, shopOpenButton, shopOpenMask;
   Ref<Object> arasujiButton, storyRallySageBookButton;
   Ref<Image> eventLogoImg;
   Ref<Text> eventDateText, storyTypeTitleText;
