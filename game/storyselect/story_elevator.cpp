@@ -18,8 +18,8 @@ class StoryElevatorAnimationController : public Component {
 
   static void Describe(Description& d) {
     using T = StoryElevatorAnimationController;
-    d.Members<&T::leftDoorPos, &T::rightDoorPos, &T::hariPos, &T::hariShadowPos, &T::whiteBgImage,
-              &T::doorParticleObj, &T::airParticleObj, &T::sekibanParticleObj, &T::hariParticleObj>();
+    d.Members<&T::leftDoorPos, &T::rightDoorPos, &T::hariPos, &T::hariShadowPos, &T::whiteBgImage, &T::doorParticleObj,
+              &T::airParticleObj, &T::sekibanParticleObj, &T::hariParticleObj>();
     d.Members<&T::startWaitTime, &T::doorParticlePlayStartWaitTime, &T::hariAnimationStartWaitTime,
               &T::hariAnimationRotate, &T::hariAnimationTime, &T::hariAnimationSetEase,
               &T::hariParticleAnimationStartWaitTime, &T::hariParticlePos, &T::hariShadowAnimationStartWaitTime,

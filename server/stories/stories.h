@@ -27,9 +27,9 @@ struct Stories {
   std::vector<float> sharedParts;   // of the main story, whose reward for sharing was received
 };
 
-bool UnlockStory(const Call& call, StoryType type, int id);          // false: it was unlocked already
-void UnlockEarnedStories(const Call& call);                          // without announcing them
-Stories::Ids LentStories(const Call& call, StoryType type);          // those that the player doesn't own anyway
-Json ScenarioStatus(const Call& call);                               // "scenario_status"; first unlocks what is earned
+bool UnlockStory(const Call& call, StoryType type, int id);  // false: it was unlocked already
+void UnlockEarnedStories(const Call& call);                  // without announcing them
+Stories::Ids LentStories(const Call& call, StoryType type);  // those that the player doesn't own anyway
+Json ScenarioStatus(const Call& call);                       // "scenario_status"; first unlocks what is earned
 
 }  // namespace Server

@@ -42,7 +42,7 @@ TEST_F(StoriesTest, ACampaignLendsStoriesUnpaidUntilItEnds) {
   EXPECT_TRUE(Ask("game/checkScenarioRead", story).Bool("ok"));
   EXPECT_EQ(Ask("game/scenarioRead", story)["scenario_status"]["event"]["unlocked_ids"].Write(), "[]");
   EXPECT_EQ(State<Server::PresentBox>().presents.size(), presents);
-  Pass(TimeSpan::FromDays(40));
+  server->SetNow({2099, 1, 2});
   EXPECT_FALSE(Ask("game/checkScenarioRead", story).Bool("ok"));
   EXPECT_NE(StatusOf("game/scenarioRead", story), 0);
 }

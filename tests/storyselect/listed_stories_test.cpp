@@ -102,8 +102,7 @@ class ListedEpisodesTest : public DataTest {
     Ikusei::RunSetup setup = Ikusei::SampleSetup(seed);
     if (episode.chara_id != CharaId{}) setup.scenario_card.card_id = CardId(firstSsr + int(episode.chara_id));
     for (const auto& [id, spot] : store.resin_table->GetAllResinData())
-      if (Contains(spot.resin_main_epi(), episode.id) || Contains(spot.resin_sub_epi, episode.id))
-        setup.resin_id = id;
+      if (Contains(spot.resin_main_epi(), episode.id) || Contains(spot.resin_sub_epi, episode.id)) setup.resin_id = id;
     setup.part_id = {Ikusei::IkuPartId(100 * int(setup.resin_id) + 1)};
 
     Ikusei::IkuseiDataManager data;

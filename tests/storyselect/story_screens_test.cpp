@@ -74,7 +74,8 @@ TEST_P(StoryScreensTest, ARallyListsItsCategoriesAndLeadsToItsShop) {
   Unlock(StoryType::StoryRally, {11, 12, 31});
   OpenLibrary();
   SetType(101, EventType::StoryRallyEvent);
-  Fill(Store().eventStoryRallyScenarioCategoryTable, {{"1", "101", "1", "港の道", ""}, {"2", "101", "2", "森の道", ""}});
+  Fill(Store().eventStoryRallyScenarioCategoryTable,
+       {{"1", "101", "1", "港の道", ""}, {"2", "101", "2", "森の道", ""}});
   const auto story = [](std::string id, std::string tab, std::string category, std::string title) {
     return std::vector<std::string>{id, "1", "101", tab, category, title, "scenario_event_101-1", "", ""};
   };

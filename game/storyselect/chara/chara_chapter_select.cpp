@@ -122,8 +122,7 @@ class CharaStoryChapterSelectController : public StorySelectScreenView {
   }
 
   void SlideChapterScreen(Vec2 leftwards) {
-    if (showKuniType != others && IsSideways(leftwards))
-      OnArrowButton(leftwards.x > 0 ? 1 : -1);
+    if (showKuniType != others && IsSideways(leftwards)) OnArrowButton(leftwards.x > 0 ? 1 : -1);
   }
 
   void OnSwitchOthreButton() { Show(showKuniType == others ? KuniType::central : others); }

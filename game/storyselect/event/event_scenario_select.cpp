@@ -103,10 +103,10 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
 
   static void Describe(Description& d) {
     using T = EventStoryScenarioSelectController;
-    d.Members<&T::side, &T::raisedSide, &T::eventLogoImg, &T::eventDateText, &T::storyTypeTitleText, &T::tabStrip, &T::tabTemplate,
-              &T::list, &T::storyRallyChapterSelect, &T::allOpenButton, &T::allOpenButtonMask, &T::shopOpenButton,
-              &T::shopOpenMask, &T::arasujiButton, &T::storyRallySageBookButton, &T::OnArasujiButton,
-              &T::OnAllOpenStoryButton, &T::OnTapShopOpenButton, &T::OnStoryRallySageBookButton>();
+    d.Members<&T::side, &T::raisedSide, &T::eventLogoImg, &T::eventDateText, &T::storyTypeTitleText, &T::tabStrip,
+              &T::tabTemplate, &T::list, &T::storyRallyChapterSelect, &T::allOpenButton, &T::allOpenButtonMask,
+              &T::shopOpenButton, &T::shopOpenMask, &T::arasujiButton, &T::storyRallySageBookButton,
+              &T::OnArasujiButton, &T::OnAllOpenStoryButton, &T::OnTapShopOpenButton, &T::OnStoryRallySageBookButton>();
   }
 
  private:
