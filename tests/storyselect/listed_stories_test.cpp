@@ -8,9 +8,11 @@
 #include "data/stories/main_story_tables.h"
 #include "data/story_to_read_info.h"
 #include "data/training/episode_tables.h"
+#include "data/voices/phonograph.h"
 #include "server/awakened/characters.h"
 #include "server/cards/cards.h"
 #include "server/items/rewards.h"
+#include "storyselect/phonograph/phonograph_rules.h"
 #include "tests/data/data_test.h"
 #include "tests/server/server_test.h"
 #include "tests/training/sample_runs.h"
@@ -71,6 +73,16 @@ TEST_F(ListedStoriesTest, RankCardsAwakeningsAndKeysOpenThemAll) {
     const std::string story = fmt::format(R"({{"type":{},"id":{}}})", int(type), id);
     EXPECT_EQ(StatusOf("game/scenarioRead", story), 0) << story;
   }
+}
+
+// The reward tab lists only what is owned; the others offer each locked voice for tickets.
+TEST_F(ListedStoriesTest, EachVoiceThatThePhonographOffersIsForSale) {
+  constexpr int rewardTab = 3;
+  Arrange([](Server::Call& call) {
+    for (const auto& [id, voice] : call.Master<PhonographVoiceTable>().GetDict())
+      EXPECT_TRUE(voice.tab == rewardTab || voice.sell_type == Phonograph::soldInPack || voice.ticket_count > 0)
+          << voice.name;
+  });
 }
 
 // ---- episodes, which runs unlock
