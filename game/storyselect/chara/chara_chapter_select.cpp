@@ -5,6 +5,7 @@
 #include "data/training/episode_tables.h"
 #include "data/training/resin_tables.h"
 #include "engine/input/pointer.h"
+#include "engine/widgets/layout.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
 #include "resources/audio_manager.h"
@@ -133,6 +134,7 @@ class CharaStoryChapterSelectController : public StorySelectScreenView {
     switchOtherButton->SetTab(page == others);
     otherTitle->SetActive(page == others);
     countryControls->SetActive(page != others);
+    chapterContent->Get<VerticalLayout>()->SetAlign(page == others ? Align::Top : Align::Centre);
     for (int kuni = 1; const Ref<Z8TabButton>& tab : countryTabButtons) tab->SetTab(KuniType(kuni++) == page);
 
     for (Object* button : chapterContent->Children()) {
