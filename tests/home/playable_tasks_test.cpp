@@ -2,6 +2,10 @@
 // are really played. A task that nothing advances, or that asks for what can't be earned, fails this.
 #include <gmock/gmock.h>
 
+#include "data/mission/awakening_tables.h"
+#include "data/mission/mission_character_table.h"
+#include "net/mission_api.h"
+#include "server/awakened/characters.h"
 #include "server/cards/cards.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
@@ -72,11 +76,16 @@ class PlayableTasksTest : public TrainingTest {
       case ikusei:
       case user_rank:
       case MiniCharaIkuseiRearity:
+      case MissionCharacterScore:
         return Train(KuniType::central);
       case ikusei_country:
         return Train(KuniType(task.value));
       case card_kyoka:
         return GrowTrainedCard();
+      case MissionCharacterGrow:
+        return GrowAwakenedCharacter();
+      case UnderstandCount:
+        return VisitRoom();
       case story:
         return ReadNewStory();
       case read_recommend_story:
@@ -121,6 +130,22 @@ class PlayableTasksTest : public TrainingTest {
     const int row = See([](Call& call) { return call.State<Server::Parties>().user_scenario_card_id; });
     Ask("game/trainingCardGrow",
         Json::Object({{"target_card_id", row}, {"cards", Json::ItemList()}, {"items", Json::Object({{"305", 1}})}}));
+  }
+
+  // One point of the first parameter of the newest character.
+  void GrowAwakenedCharacter() {
+    const auto owned = See([](Call& call) { return call.State<Server::Characters>().owned; });
+    if (owned.empty()) return;
+    const auto rarity = store.mission_character_table->GetInfo(owned.back().mission_char_id).rarity;
+    const int price =
+        See([&](Call& call) { return call.Master<MissionCharacterNeedPointTable>().GetParamNeedPoint(rarity, 1); });
+    Json order = Json::Object({{"row_id", owned.back().row_id}, {"params_mp", std::vector{price, 0, 0, 0, 0}}});
+    for (const char* skill : GrowthOrder::skillMembers) order.Set(skill, 0);
+    Ask("game/missionCharacterGrow", order);
+  }
+
+  void VisitRoom() {
+    while (Ask("game/upUnderstanding", Json::Object({{"char_id", 1}})).Int("status") == 0) continue;
   }
 
   void Read(StoryType type, int id) { Ask("game/scenarioRead", Json::Object({{"type", type}, {"id", id}})); }
