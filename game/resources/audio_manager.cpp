@@ -24,6 +24,7 @@ void AudioManager::OnCreate() {
   SingletonComponent::OnCreate();
   for (Ref<AudioSource>* music : {&audioBgm, &storyBgm}) {
     *music = object.Add<AudioSource>();
+    (*music)->SetLoops(true);
     (*music)->SetVolume(0);  // so that the first piece fades in, too
   }
 }

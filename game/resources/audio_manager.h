@@ -42,7 +42,8 @@ class AudioManager : public SingletonComponent<AudioManager> {
 
   void Initialize();  // once, at the start
 
-  // ---- music: one piece fades into the next. The callback comes when it has, unless the piece plays already
+  // ---- music: a piece loops until it fades into the next.
+  // The callback comes when it has, unless the piece plays already
   void PlayBgm(std::string_view filename, SourceCallback callback = {}, float fadeTime = bgm_fade_time);
   void PlayBgm(CommonBGM bgm, SourceCallback callback = {}, float fadeTime = bgm_fade_time);
   void PlayBgm(BgmId id, SourceCallback callback = {}, float fadeTime = bgm_fade_time);

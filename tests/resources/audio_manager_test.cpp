@@ -84,6 +84,8 @@ TEST_F(AudioManagerTest, OnePieceOfMusicFadesIntoTheNext) {
   EXPECT_EQ(Playing(), "sea_bgm ");
   EXPECT_EQ(Music(), std::pair(0.f, 1.f));
   EXPECT_EQ(notes.size(), 2);
+  Step(1, 25);
+  EXPECT_EQ(Playing(), "sea_bgm ") << "it loops at its end";
 
   audio.StopBgm(0.3f, Note("silence"));
   EXPECT_EQ(audio.CurrentBgmName(), "sea_bgm");
