@@ -1,6 +1,7 @@
 #include "server/game_server.h"
 
 #include "core/log.h"
+#include "data/master/client_store.h"
 #include "data/master/server_now.h"
 #include "server/base/players.h"
 #include "server/boot/new_player.h"
@@ -140,6 +141,7 @@ void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
 Json GameServer::Run(const std::string& uid, const std::string& did, const Json& body, DateTime now,
                      const std::function<void(Call&)>& rule) {
   master_->Refresh();
+  const ServerSide side;
   const FixedServerNow clock(now);
   Random chance = chance_;  // a refused call uses up none of it
   Json reply;

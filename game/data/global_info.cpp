@@ -1,6 +1,7 @@
 #include "data/global_info.h"
 
 #include "data/master/catalogue.h"
+#include "data/master/client_store.h"
 
 namespace Manager {
 
@@ -80,7 +81,7 @@ int GlobalInfo::GetMissionChaaracterParamBorder(int idx) const {
                          MissionCharacter_ParamBorder_SS, MissionCharacter_ParamBorder_SS_Plus,
                          MissionCharacter_ParamBorder_SSS};
   if (idx < 1 || idx > 7) return 0;
-  return DataManager::Instance()->third_anniv_gacha_release_flag ? borders[idx - 1] : 250 * idx;
+  return ClientStore().third_anniv_gacha_release_flag ? borders[idx - 1] : 250 * idx;
 }
 
 MissionCharaRank GlobalInfo::GetMissionKyaraRankByParam(int param) const {
@@ -96,7 +97,7 @@ MissionTeamRank GlobalInfo::GetMissionTeamRank(int total) const {
                          TeamRank_Border_Gold,           TeamRank_Border_Gold_Plus,
                          TeamRank_Border_Gold_Plus_Plus, TeamRank_Border_Platinum,
                          TeamRank_Border_Platinum_Plus,  TeamRank_Border_Platinum_Plus_Plus};
-  int rank = DataManager::Instance()->third_anniv_gacha_release_flag ? 10 : 8;
+  int rank = ClientStore().third_anniv_gacha_release_flag ? 10 : 8;
   while (rank > 0 && total < borders[rank - 1]) --rank;
   return MissionTeamRank(rank);
 }

@@ -1,5 +1,7 @@
 #include "server/game_server.h"
+#include "data/stories/main_story_tables.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "core/json.h"
@@ -63,6 +65,13 @@ TEST_F(GameServerTest, AnAccountMovesToAnotherDeviceOnce) {
   EXPECT_EQ(StatusOf("game/accountDelete", "{}", "tablet"), 0);
   EXPECT_EQ(StatusOf("game/home", "{}", "tablet"), 90006);
   EXPECT_EQ(StatusOf("game/transferExec", transfer("secret"), "tablet"), 30001);
+}
+
+TEST_F(GameServerTest, ARuleCannotReadTheClientsStoreThroughATable) {
+  SignUp();
+  const auto rule = [](Call&) { std::ignore = Manager::StorySelectData::MainScenarioTable::Info().key_rank(); };
+  EXPECT_THAT([&] { server_.Arrange(uid_, rule); },
+              testing::ThrowsMessage<std::logic_error>(testing::HasSubstr("the client's store")));
 }
 
 TEST_F(GameServerTest, RefusesWhatItCannotRead) {

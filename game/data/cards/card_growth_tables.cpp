@@ -1,8 +1,8 @@
 #include "data/cards/card_growth_tables.h"
 
 #include "data/master/catalogue.h"
+#include "data/master/client_store.h"
 #include "data/master/lookups.h"
-#include "resources/error_manager.h"
 
 namespace Manager {
 
@@ -28,7 +28,7 @@ static size_t SlotOf(int rarity) { return size_t(rarity - 1); }
 CardLevelTable::LevelInfo CardLevelTable::GetInfoByRank(int actual_rank, int rarity) const {
   if (const LevelInfo* info = dict.at(SlotOf(rarity)).Find(actual_rank)) return *info;
   Debug::LogFormat("GetInfoByRank{}", actual_rank);
-  ErrorManager::Instance()->FatalError("00221", "", false);
+  ReportMissingRow("00221");
   return {};
 }
 

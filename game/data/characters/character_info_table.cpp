@@ -2,7 +2,7 @@
 
 #include "data/cards/character_card_table.h"
 #include "data/master/catalogue.h"
-#include "resources/error_manager.h"
+#include "data/master/client_store.h"
 
 namespace Manager {
 
@@ -30,13 +30,11 @@ const CharacterInfoTable::CharacterInfo& CharacterInfoTable::GetCharaInfo(CharaI
   if (const CharacterInfo* info = info_dict.Find(id)) return *info;
   Debug::LogFormat("{}", int(id));
   Debug::LogError("GetCharaInfo() not match");
-  ErrorManager::Instance()->FatalError("00222", "", false);
+  ReportMissingRow("00222");
   return info_dict.None();
 }
 
-static bool HasCard(CharaId id) {
-  return !DataManager::Instance()->character_card_table->GetCardDatabyCharaId(id).empty();
-}
+static bool HasCard(CharaId id) { return !ClientStore().character_card_table->GetCardDatabyCharaId(id).empty(); }
 
 std::vector<CharaId> CharacterInfoTable::GetCharaIdByKuni(KuniType kuni) const {
   std::vector<CharaId> ids;

@@ -4,6 +4,7 @@
 #include "data/events/event_tables.h"
 #include "data/filters/mission_shibori.h"
 #include "data/master/catalogue.h"
+#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "data/mission/my_mini.h"
 #include "data/shops/passes.h"
@@ -41,8 +42,7 @@ std::vector<EventId> EventEffectiveTable::GetEventIds(int key_id, EventEffective
 
 // ---- finding a bonus
 
-static const DataManager& Store() { return *DataManager::Instance(); }
-static const EventInfo& Events() { return *Store().event_info; }
+static const EventInfo& Events() { return *ClientStore().event_info; }
 static bool IsReprint() { return Events().GetEventType() == EventType::multipleReplayEvent; }
 
 // These events take their bonuses from the Caulis tables.
@@ -52,12 +52,12 @@ static bool IsCaulisStyle() {
 }
 
 const EventBonuses& EventEffective::GetActualEventInfo(EventId id) const {
-  const auto& all = Store().eventEffectiveTable->GetDic();
+  const auto& all = ClientStore().eventEffectiveTable->GetDic();
   return Events().IsEventHoldOrPreparation(id) ? all.Get(id) : all.None();
 }
 
 const EventBonuses& EventEffective::GetActualReplayEventInfo(EventId id) const {
-  const auto& all = Store().multipleReplayEffectiveTable->GetDic();
+  const auto& all = ClientStore().multipleReplayEffectiveTable->GetDic();
   return Events().IsEventHoldOrPreparation(id) ? all.Get(Events().GetMultipleReplayId()) : all.None();
 }
 
@@ -83,7 +83,7 @@ static const Bonus* StartedBonus(int key_id, EventEffectiveType type) {
 
 static int ValueOf(const Bonus* bonus) {
   if (!bonus) return 0;
-  return Store().valid_passes_info->IsEventLimitedPass() ? bonus->pas_value : bonus->value;
+  return ClientStore().valid_passes_info->IsEventLimitedPass() ? bonus->pas_value : bonus->value;
 }
 
 static float CaulisBonus() {
@@ -138,14 +138,14 @@ int EventEffective::GetEffectiveBonus(int mission_chara_id) const {
   if (!IsReprint() && !FindBonus(event, mission_chara_id, mini)) return 0;
   const Bonus& bonus =
       OrEmpty(FindRow(BonusesOf(event), &Bonus::key_id, mission_chara_id, &Bonus::effect_type, characterEffect));
-  return Store().valid_passes_info->GetProductType() == ManaShopProductType::EventPassAll ? bonus.pas_value
-                                                                                          : bonus.value;
+  return ClientStore().valid_passes_info->GetProductType() == ManaShopProductType::EventPassAll ? bonus.pas_value
+                                                                                                : bonus.value;
 }
 
 // ---- in an event that is being prepared
 
 bool EventEffective::IsCardEventPreparation(int card_id) const {
-  for (const EventId event : Store().eventEffectiveTable->GetEventIds(card_id, card))
+  for (const EventId event : ClientStore().eventEffectiveTable->GetEventIds(card_id, card))
     if (Events().IsEventPreparation(event)) return event != EventId::none && FindBonus(event, card_id, card);
   return false;
 }
@@ -153,26 +153,26 @@ bool EventEffective::IsCardEventPreparation(int card_id) const {
 // ---- the player's mission characters
 
 bool EventEffective::isMissionCharaEvent(int row_id) const {
-  return Store().my_mini->GetCardInfo(row_id)->IsMissionCharaEvent();
+  return ClientStore().my_mini->GetCardInfo(row_id)->IsMissionCharaEvent();
 }
 
 bool EventEffective::IsMissionCharaEventPreparation(int row_id) const {
-  return Store().my_mini->GetCardInfo(row_id)->IsMissionCharaEventPreparation();
+  return ClientStore().my_mini->GetCardInfo(row_id)->IsMissionCharaEventPreparation();
 }
 
 bool EventEffective::IsMissionCharaEventStarted(int row_id, MissionViewMode viewMode) const {
   using enum MissionViewMode;
-  const auto& store = DataManager::Instance();
-  const auto chara = store->my_mini->GetCardInfo(row_id);
+  const DataManager& store = ClientStore();
+  const auto chara = store.my_mini->GetCardInfo(row_id);
   const EventId event = chara->effective_event_id;
-  const EventType type = store->event_info->GetEventMainInfo(event).eventType;
+  const EventType type = store.event_info->GetEventMainInfo(event).eventType;
   const bool isCaulisView =
       viewMode == kyoka_select || viewMode == ichiran || viewMode == wakare || viewMode == CaulisEvent;
   if (type == EventType::continuousBattle || type == EventType::ReplayCaulisEvent ||
       (type == EventType::CaulisEvent && isCaulisView))
-    return store->eventTable->IsEventDatesAndMore(event);
+    return store.eventTable->IsEventDatesAndMore(event);
   return CheckEventStartedBonus(int(chara->card_id), EventEffectiveType::mini) &&
-         chara->get_time >= store->eventTable->GetStartDate(store->event_info->GetEventId());
+         chara->get_time >= store.eventTable->GetStartDate(store.event_info->GetEventId());
 }
 
 }  // namespace Manager

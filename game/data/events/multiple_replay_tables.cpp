@@ -1,6 +1,7 @@
 #include "data/events/multiple_replay_tables.h"
 
 #include "data/master/catalogue.h"
+#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "data/master/row_runs.h"
 #include "data/stories/scenario_select_info.h"
@@ -44,7 +45,7 @@ MultipleReplayPointRewardTable::MultipleReplayPointRewardTable(const Sheet& shee
 }
 
 int MultipleReplayPointRewardTable::GetHaveStoryCount(MultipleReplayEventId id) const {
-  const HomeData::ScenarioSelectInfo& stories = *DataManager::Instance()->scenario_select_info;
+  const HomeData::ScenarioSelectInfo& stories = *ClientStore().scenario_select_info;
   return int(std::ranges::count_if(GetRewardInfos(id).event_scenario_id,
                                    [&](int story) { return stories.EventStoryIsUnlocked(story); }));
 }

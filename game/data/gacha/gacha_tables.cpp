@@ -5,6 +5,7 @@
 #include "core/text.h"
 #include "data/items/my_item.h"
 #include "data/master/catalogue.h"
+#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "util/colours.h"
 
@@ -116,8 +117,6 @@ const GachaButtonTable::Info* GachaButtonTable::FindButton(GachaButtonId button)
   return nullptr;
 }
 
-bool GachaButtonTable::HasItem(ItemID id) {
-  return id != ItemID::none && DataManager::Instance()->my_item->GetitemCount(id) >= 1;
-}
+bool GachaButtonTable::HasItem(ItemID id) { return id != ItemID::none && ClientStore().my_item->GetitemCount(id) >= 1; }
 
 }  // namespace GachaData

@@ -1,6 +1,7 @@
 #include "data/items/background_table.h"
 
 #include "data/master/catalogue.h"
+#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "data/player_main_info.h"
 #include "data/tutorial_util.h"
@@ -38,7 +39,7 @@ BackgroundId SpecialBackgroundTable::GetSpecialBackgroundId(BackgroundId before_
     return swap.background_id == before_id && swap.start_time <= now &&
            (swap.end_time == DateTime::Min || now <= swap.end_time);
   });
-  const PlayerMainInfo& player = *DataManager::Instance()->main_info;
+  const PlayerMainInfo& player = *ClientStore().main_info;
   const Info* swap = FindRow(swaps, &Info::type, SPBackgroundType::UserBD);
   if (!swap || !IsDayMatch(now, player.birth_day, player.birth_month, 0))
     swap = FindRow(swaps, &Info::type, SPBackgroundType::CharaBD);
@@ -48,7 +49,7 @@ BackgroundId SpecialBackgroundTable::GetSpecialBackgroundId(BackgroundId before_
 std::string SpecialBackgroundTable::GetBackgroundSwitchName(BackgroundId id, std::string bgName) const {
   if (!TutorialUtil::TutorialEnd()) return bgName;
   const BackgroundId inForce = GetSpecialBackgroundId(id);
-  const std::string& image = DataManager::Instance()->background_table->GetInfo(inForce).image_name;
+  const std::string& image = ClientStore().background_table->GetInfo(inForce).image_name;
   return inForce == id || image.empty() ? bgName : fmt::format("{}{}", image, Util::GetBGTimeString());
 }
 

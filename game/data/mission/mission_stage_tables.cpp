@@ -2,6 +2,7 @@
 
 #include "data/game_data.h"
 #include "data/master/catalogue.h"
+#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 
 namespace Manager {
@@ -30,7 +31,7 @@ using OpenDay = MissionStageOpenDay::Info;
 
 constexpr int daysOfAWeek = 7;
 
-const OpenDay& OpenDayOf(int id) { return DataManager::Instance()->mission_stage_open_day->GetDic().at(id); }
+const OpenDay& OpenDayOf(int id) { return ClientStore().mission_stage_open_day->GetDic().at(id); }
 
 DateTime StartOfGameDay(DateTime now) {
   const TimeSpan shift = TimeSpan::FromHours(GameData::gameUpdateTimeHour);

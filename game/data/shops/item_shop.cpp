@@ -4,6 +4,7 @@
 #include "data/cards/character_card_table.h"
 #include "data/items/rewards.h"
 #include "data/master/catalogue.h"
+#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "data/reply.h"
 
@@ -53,13 +54,13 @@ std::vector<ItemShopBannerTable::Info> ItemShopBannerTable::GetList() const {
 }
 
 static bool HasOffer(const ItemShopInfo& offers, int shopID) {
-  const ItemShopTable& sets = *DataManager::Instance()->item_shop_table;
+  const ItemShopTable& sets = *ClientStore().item_shop_table;
   return std::ranges::any_of(offers.GetSetList(), [&](const ItemShopInfo::Info& set) {
     return sets.GetSingleSet(set.id).shop_id == shopID && set.Exist();
   });
 }
 
-bool ItemShopBannerTable::Exists(int shopID) { return HasOffer(*DataManager::Instance()->item_shop_info, shopID); }
+bool ItemShopBannerTable::Exists(int shopID) { return HasOffer(*ClientStore().item_shop_info, shopID); }
 
 int ItemShopBannerTable::GetSpecialShopId() const { return FirstWith(_list, &Info::special_shop, true).id; }
 
@@ -68,7 +69,7 @@ int ItemShopBannerTable::GetSpecialShopId() const { return FirstWith(_list, &Inf
 static ItemShopInfo::Info SetIn(const Json& set) {
   const DateTime end = Reply::DateOf(set, "end_time", DateTime::Min);
   const bool hasEnd = end != DateTime::Min;
-  const TimeSpan left = DataManager::Instance()->GetTimeDifference(end);
+  const TimeSpan left = ClientStore().GetTimeDifference(end);
   return {.id = ItemShopSetId(set.Int("shop_item_id")),
           .left_num = set.Int("limit", ItemShopInfo::unlimited),
           .left_day = hasEnd ? left.Days() : -1,
@@ -99,7 +100,7 @@ void ItemShopInfo::UpdateShopInfo(const Json& obj) {
 const ItemShopInfo::Info& ItemShopInfo::GetSingleSet(ItemShopSetId id) const { return FirstWith(list, &Info::id, id); }
 
 bool ItemShopInfo::HasSpecialShop() const {
-  const int special = DataManager::Instance()->item_shop_banner_table->GetSpecialShopId();
+  const int special = ClientStore().item_shop_banner_table->GetSpecialShopId();
   return special != 0 && HasOffer(*this, special);
 }
 
@@ -114,7 +115,7 @@ ItemShopResultCards::ItemShopResultCards(const Json& data) {
     const RewardInfo reward = DataManager::ParseRewardInfo(present["item"]);
     if (reward.type == RewardType::partnerKyara) list.push_back(CardId(reward.id));
   }
-  const CharacterCardTable& cards = *DataManager::Instance()->character_card_table;
+  const CharacterCardTable& cards = *ClientStore().character_card_table;
   std::erase_if(list, [&](CardId id) { return cards.GetInfo(id).rarity <= Rarity::r; });
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/text.h"
 #include "data/master/catalogue.h"
+#include "data/master/client_store.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
 #include "data/override_table.h"
@@ -18,10 +19,10 @@ using Chapter = MainScenarioChapterTable::MainScenarioChapter;
 using Scenario = MainScenarioTable::Info;
 
 static const std::vector<Chapter>& ChaptersOf(float part) {
-  return DataManager::Instance()->main_scenario_chapter_table->GetScenarioPartChapterList(part);
+  return ClientStore().main_scenario_chapter_table->GetScenarioPartChapterList(part);
 }
 static const std::vector<Scenario>& ScenariosOf(MainScenarioChapterId chapter) {
-  return DataManager::Instance()->main_scenario_table->GetScenarioChapterList(chapter);
+  return ClientStore().main_scenario_table->GetScenarioChapterList(chapter);
 }
 
 // ---- chapters
@@ -101,7 +102,7 @@ MainScenarioTable::MainScenarioTable(const Sheet& sheet) {
 
 int Scenario::key_rank() const {
   std::string value;
-  DataManager::Instance()->override_table->TryOverrideValue("main_scenario", {id}, "key_rank", value);
+  ClientStore().override_table->TryOverrideValue("main_scenario", {id}, "key_rank", value);
   return Strings::ToInt(value).value_or(keyRank);
 }
 
@@ -141,10 +142,8 @@ bool MainScenarioTable::IsOpenChapter(MainScenarioChapterId chapterId) const {
   return !scenarios.empty() && scenarios.front().start_time < ServerNow();
 }
 
-static bool IsRead(const Scenario& info) { return DataManager::Instance()->scenario_select_info->MainIsRead(info.id); }
-static bool IsUnlocked(const Scenario& info) {
-  return DataManager::Instance()->scenario_select_info->MainIsUnlock(info.id);
-}
+static bool IsRead(const Scenario& info) { return ClientStore().scenario_select_info->MainIsRead(info.id); }
+static bool IsUnlocked(const Scenario& info) { return ClientStore().scenario_select_info->MainIsUnlock(info.id); }
 
 bool MainScenarioTable::GetScenarioIsReadByChapterId(MainScenarioChapterId chapterId) const {
   return std::ranges::all_of(GetScenarioChapterList(chapterId), IsRead);

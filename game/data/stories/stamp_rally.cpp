@@ -2,6 +2,7 @@
 
 #include "core/json.h"
 #include "data/master/catalogue.h"
+#include "data/master/client_store.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
 #include "util/user_data.h"
@@ -53,7 +54,7 @@ StampRallyRewardTable::StampRallyRewardTable(const Sheet& sheet) {
 // ---- the player's stamps
 
 static const std::vector<int>& StampsOf(int page_id) {
-  return DataManager::Instance()->stampRallyCardTable->GetInfo(page_id).stamp_ids;
+  return ClientStore().stampRallyCardTable->GetInfo(page_id).stamp_ids;
 }
 
 bool StampRallyInfo::AlreadyStampIdContain(int stampId) const { return Contains(alreadyGetStampIds, stampId); }
@@ -85,7 +86,7 @@ StampRallyInfo::Ids StampRallyInfo::GetNewStampIds(int page_id) const {
 }
 
 bool StampRallyInfo::IsPageAllClear(float part_id) const {
-  return AlreadyStampIdContain(DataManager::Instance()->stampRallyRewardTable->GetPartClearStampId(part_id));
+  return AlreadyStampIdContain(ClientStore().stampRallyRewardTable->GetPartClearStampId(part_id));
 }
 
 StampRallyPresentInfo::StampRallyPresentInfo(const Json& user)

@@ -2,6 +2,7 @@
 
 #include "data/global_info.h"
 #include "data/master/catalogue.h"
+#include "data/master/client_store.h"
 #include "resources/error_manager.h"
 #include "util/debug.h"
 
@@ -60,6 +61,6 @@ int TrainingAutoGlobal::GetValue(const Sheet& rows, int id) {
 }  // namespace Manager
 
 int Ikusei::IkuseiUtil::MaxParamValue() {
-  const Manager::DataManager& store = *Manager::DataManager::Instance();
+  const Manager::DataManager& store = Manager::ClientStore();
   return store.third_anniv_gacha_release_flag ? store.global_info->Training_MAX_Parameter : 999;
 }

@@ -3,6 +3,7 @@
 #include "core/format.h"
 #include "core/text.h"
 #include "data/master/catalogue.h"
+#include "data/master/client_store.h"
 #include "data/master/server_now.h"
 #include "data/override_table.h"
 #include "util/names.h"
@@ -56,8 +57,7 @@ ResinTable::ResinTable(const Sheet& sheet) {
 // An override that doesn't have the form of its column doesn't count.
 static std::optional<std::string> OverrideOf(ResinId id, std::string_view column) {
   std::string value;
-  if (DataManager::Instance()->override_table->TryOverrideValue(TableName::resin, {int(id)}, column, value))
-    return value;
+  if (ClientStore().override_table->TryOverrideValue(TableName::resin, {int(id)}, column, value)) return value;
   return {};
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/random.h"
 #include "data/master/catalogue.h"
+#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "data/voices/phonograph.h"
 
@@ -60,7 +61,7 @@ const Line& CharacterVoiceTable::GetInfo(PhonographId id) const {
 }
 
 std::vector<PhonographId> CharacterVoiceTable::GetPhonographIdList(CharaId id, bool isHasOnly) const {
-  const PhonographVoiceInfo& owned = *DataManager::Instance()->phonographVoiceInfo;
+  const PhonographVoiceInfo& owned = *ClientStore().phonographVoiceInfo;
   std::vector<PhonographId> ids;
   for (const Line& line : GetList(id))
     if (line.phonograph_id != PhonographId::none && (!isHasOnly || owned.IsVoice(line.phonograph_id)))

@@ -4,6 +4,7 @@
 #include "data/events/event_info.h"
 #include "data/events/story_rally/rally_tables.h"
 #include "data/master/catalogue.h"
+#include "data/master/client_store.h"
 #include "data/master/lookups.h"
 #include "util/debug.h"
 
@@ -67,7 +68,7 @@ std::vector<Scenarios::Info> Scenarios::GetPeekInfoList(EventId eventId) const {
 bool Scenarios::IsOpened(int scenarioId) const {
   const Info* scenario = GetStoryRallyScenarioInfoById(scenarioId);
   if (!scenario) return false;
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = ClientStore();
   const auto event = EventId(scenario->EventId);
   if (scenarioId == store.eventStoryRallyGlobalTable->GetCommonPrologueScenarioId(event)) return true;
   return store.event_info->IsEndEvent(event) && scenario->StartTime <= ServerNow();
