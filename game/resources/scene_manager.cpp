@@ -9,6 +9,7 @@
 #include "engine/text/text.h"
 #include "framework/controls/back_key_manager.h"
 #include "framework/features.h"
+#include "framework/not_yet.h"
 #include "framework/windows/loading_curtain.h"
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
@@ -48,6 +49,7 @@ void SceneManager::LoadSceneWithData(std::string_view sceneName, std::shared_ptr
   StartLoadScene(sceneName, [this, name = std::string(sceneName), curtain = Ref(specialCurtain)] {
     if (state != Fasing::Ready) return;
     state = Fasing::Closing;
+    NotYet("the April games");  // resets the iteration counts of the physics, which they raise
     if (name == "Title") ErrorManager::Instance()->CloseAllErrorWin();
     change.Stop();  // one that a new day has cut short
     change = StartTask(Change(name, curtain));
@@ -99,6 +101,7 @@ Task<> SceneManager::FadeCurtainIn(Ref<ILoadingAnimation> specialCurtain) {
 
 Task<bool> SceneManager::ChangeScene(std::string sceneName) {
   if (actualScene == "Title") ResourceManager::DeleteTemporaryFiles();
+  NotYet("the prophecy mode of training");  // switches off the anti-aliasing that it asks for
   if (actualScene == "Story") co_await EndStorySound();
   lastScene = std::exchange(actualScene, std::move(sceneName));
   DataManager::Instance()->ClearOverlayPopUp();

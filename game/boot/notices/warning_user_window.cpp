@@ -10,6 +10,7 @@
 #include "engine/object.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
+#include "framework/not_yet.h"
 #include "framework/windows/z8_window.h"
 #include "resources/scene_manager.h"
 
@@ -34,6 +35,7 @@ void WarningUserWindow::Open(const std::string& title, const std::string& descri
 
 // What has to come before home.
 bool WarningUserWindow::IsGoTitle() {
+  NotYet("the April games");  // true while the title forces one
   const auto& bonus = DataManager::Instance()->anniv_logbo_info;
   return bonus && bonus->IsAnniversaryLogbo() && TutorialUtil::TutorialEnd();
 }

@@ -17,6 +17,7 @@
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
+#include "framework/not_yet.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
 #include "resources/audio_manager.h"
@@ -64,11 +65,11 @@ static void Paint(Text& text, const std::string& colour) {
 // The server may choose other looks, but not before the tutorial has ended: till then there may be no files.
 void TitleSceneController::LoadAndSetImage() {
   if (Util::IsIphoneX()) FitTallScreen();
-  if (!TutorialUtil::TutorialEnd()) return Show();
+  if (!TutorialUtil::TutorialEnd()) return LoadAndSetImageCallback();
   if (!Info().color_coord.empty()) Paint(*versionText, Info().color_coord);
   std::vector<std::string> names = {Info().title_image_name, Info().logo_name, Info().tap_name};
   std::erase(names, "");
-  if (names.empty()) return Show();
+  if (names.empty()) return LoadAndSetImageCallback();
   ResourceManager::Instance()->LoadSpritesbyList(names, {*this, [this] { SetImages(); }});
 }
 
@@ -96,6 +97,11 @@ void TitleSceneController::SetImages() {
   SetImage(*title_image, Info().title_image_name);
   if (SetImage(*logo_image, Info().logo_name)) Place(logo_image->object, Info().logo_coord);
   if (SetImage(*tap_to_start, Info().tap_name)) Place(tap_to_start->object, Info().tap_coord);
+  LoadAndSetImageCallback();
+}
+
+void TitleSceneController::LoadAndSetImageCallback() {
+  NotYet("the April games");  // in their period their controller takes over: it loads the year's data, then calls Show
   Show();
 }
 
@@ -114,6 +120,8 @@ void TitleSceneController::Show() {
   SceneManager::Instance()->FadeCurtainOut([] { Debug::Log("the title takes taps"); });
   StartTapToStart();
   versionText->SetText("Ver " + Util::Version());
+  NotYet(
+      "the April games");  // their controller adds its button, also after the terms, and on their day picks the voice
   PlayTitleVoice();
 }
 
@@ -133,6 +141,7 @@ void TitleSceneController::OnWindowBtnTap() {
   if (login_success) return;
   if (debug_obj) debug_obj->SetCheatInfo();
   isNewUser = Util::IsNewUser();
+  NotYet("the April games");  // the tap is silent while one is forced
   AudioManager::Instance()->PlaySe("title_enter_se");
   if (isNewUser) return newUserManager->Open(true);
   if (!Info().service_term) return SendLoginAPI();
@@ -161,9 +170,11 @@ void TitleSceneController::LoginAPICallback() {
 }
 
 void TitleSceneController::NextFuncLoginAPICallback() {
+  NotYet("the April games");  // one that is forced opens over the title, instead of all that follows
   if (Util::LoadInt(Util::PPKeys::EventStoryPickUpFilter, 0) == 1)
     Util::SaveInt(Util::PPKeys::EventStoryPickUpFilter, 0);
   login_success = true;
+  NotYet("the anniversary login bonus");  // while it is due, its presentation runs instead of the router
   TutorialUtil::LoadNextTutorial();
 }
 

@@ -34,6 +34,7 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   void LoadAndSetImage();
   void FitTallScreen();
   void SetImages();
+  void LoadAndSetImageCallback();
   void DebugUIInitialize();
   void Show();
   void StartTapToStart();

@@ -1,0 +1,25 @@
+// The steps of the home reply whose records don't exist yet. Each moves to its feature's file.
+#include "framework/not_yet.h"
+#include "net/home/steps.h"
+
+namespace Manager {
+
+static void TrainingGround(const HomeReply&) { NotYet("the records of the training ground"); }
+static void Cooking(const HomeReply&) { NotYet("the records of party cooking"); }
+
+static const HomeSteps steps{
+    {HomeStep::SageLeague, TrainingGround},
+    {HomeStep::PracticeWinner, TrainingGround},
+    {HomeStep::EventLeague, TrainingGround},
+    {HomeStep::LastEventLeague, TrainingGround},
+    {HomeStep::ForgingPracticeParties, TrainingGround},
+    {HomeStep::ForgingData, TrainingGround},
+    {HomeStep::PartyCooking, Cooking},
+    {HomeStep::PartyMode, Cooking},
+    {HomeStep::ForgingTrialStages, TrainingGround},
+    {HomeStep::ForgingLimitedStages, TrainingGround},
+    {HomeStep::CaulisExploreRewards, [](const HomeReply&) { NotYet("the record of Caulis explorations"); }},
+    {HomeStep::StoryRallySave, [](const HomeReply&) { NotYet("the save of the story rally"); }},
+};
+
+}  // namespace Manager
