@@ -3,8 +3,6 @@
 #include <map>
 
 #include "engine/widgets/canvas_group.h"
-#include "framework/not_yet.h"
-#include "resources/scene_manager.h"
 
 CanvasGroup& HomeGameScreen::screen_canvas_group() const { return *Ref(object.Get<CanvasGroup>()); }
 
@@ -18,25 +16,15 @@ Task<> HomeGameScreen::FadeOut() {
   object.SetActive(false);
 }
 
-class PlaceholderScreen : public HomeGameScreen {
- public:
-  Task<> OpenScreen() override {
-    NotYet(fmt::format("the tab {}", object.Name()));
-    Manager::SceneManager::Instance()->FadeCurtainOut();  // the loading leaves that to some tabs
-    return FadeIn();
-  }
-};
-
 static auto& Factories() {
-  static std::map<std::string, HomeTabs::Factory, std::less<>> factories;
+  static std::map<std::string, HomeTabs::Factory> factories;
   return factories;
 }
 
 void HomeTabs::Register(std::string_view name, Factory create) { Factories().emplace(name, create); }
 
 HomeGameScreen& HomeTabs::Create(std::string_view name, Object& parent) {
-  const auto found = Factories().find(name);
-  HomeGameScreen& screen = found != Factories().end() ? found->second(parent) : Instantiate<PlaceholderScreen>(&parent);
+  HomeGameScreen& screen = Factories().at(std::string(name))(parent);
   screen.object.SetName(fmt::format("{}Screen", name));
   return screen;
 }

@@ -34,7 +34,7 @@ class HomeGameScreen : public Component {
 namespace HomeTabs {
 using Factory = HomeGameScreen& (*)(Object& parent);
 void Register(std::string_view name, Factory create);
-HomeGameScreen& Create(std::string_view name, Object& parent);  // a placeholder for a name that nobody has registered
+HomeGameScreen& Create(std::string_view name, Object& parent);
 }  // namespace HomeTabs
 
 template <class T>

@@ -8,7 +8,6 @@
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "engine/widgets/canvas_group.h"
-#include "framework/not_yet.h"
 #include "framework/windows/dialog.h"
 #include "home/daily/account_link/dedo_id_web_views.h"
 #include "home/shell/home_header.h"
@@ -79,13 +78,7 @@ void MenuGameScreen::ResetScreen() {
 // ---- its windows
 
 Ref<HomeGameWindow> MenuGameScreen::OpenWindow(MenuEntry entry, Callback<> onClose) {
-  const auto found = Factories().find(entry);
-  if (found == Factories().end()) {
-    NotYet(fmt::format("window {} of the menu", int(entry)), Asked::ByPlayer);
-    onClose();
-    return nullptr;
-  }
-  HomeGameWindow& window = found->second(*instantiate_win_parent);
+  HomeGameWindow& window = Factories().at(entry)(*instantiate_win_parent);
   window.SetUp(std::move(onClose));
   return window;
 }
