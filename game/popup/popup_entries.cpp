@@ -4,6 +4,7 @@
 #include "data/reply.h"
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
+#include "story/story_kinds.h"
 
 using namespace Manager;
 
@@ -15,12 +16,6 @@ bool HasContent(const Json& entry) {
 }
 
 // ---- stories
-
-float PartOfStory(int mainStoryId) {
-  const auto& store = DataManager::Instance();
-  const auto chapter = store->main_scenario_table->GetChapterIdByScenarioid(mainStoryId);
-  return store->main_scenario_chapter_table->GetSingleScenarioChapter(chapter).part_id;
-}
 
 // The event itself announces its first and its last story.
 static bool IsSkipCaulisStory(const std::vector<int>& ids) {
@@ -43,7 +38,7 @@ std::vector<StoryGroup> StoryGroups(const Json& entry) {
     for (const int id : ids) {
       const StoryGroup* const last = groups.empty() ? nullptr : &groups.back();
       const bool fits = last && last->type == type && last->ids.size() < mostInGroup &&
-                        PartOfStory(last->ids.front()) == PartOfStory(id);
+                        story::PartOf(last->ids.front()) == story::PartOf(id);
       if (!fits) groups.push_back({type, {}});
       groups.back().ids.push_back(id);
     }

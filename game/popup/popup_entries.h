@@ -18,7 +18,6 @@ struct StoryGroup {  // the stories of one window
   bool operator==(const StoryGroup&) const = default;
 };
 std::vector<StoryGroup> StoryGroups(const Json& entry);
-float PartOfStory(int mainStoryId);  // 0 for an unknown one
 
 // ---- rewards
 

@@ -39,10 +39,6 @@ int IdAfter(const auto& rows, int id) {
 // ---- the main story
 
 const auto& Main(int id) { return Store().main_scenario_table->GetSingleScenario(id); }
-float PartOf(int id) {
-  return Store().main_scenario_chapter_table->GetSingleScenarioChapter(Main(id).chapterId).part_id;
-}
-
 int NextMain(int id) {
   const int next = Store().main_scenario_table->GetNextChapterId(id);
   return Main(next).id == next && Status().MainIsUnlock(next) && PartOf(next) == PartOf(id) ? next : 0;
@@ -239,6 +235,10 @@ CharaId CharacterOf(StoryType type, int id) {
   if (type == StoryType::Kyara) return Card(id).chara_id;
   if (type == StoryType::Love) return Love(id).key_chara_id;
   return type == StoryType::Ikusei ? Episode(id).chara_id : CharaId{};
+}
+
+const StorySelectData::MainScenarioChapterTable::MainScenarioChapter& ChapterOf(int mainStoryId) {
+  return Store().main_scenario_chapter_table->GetSingleScenarioChapter(Main(mainStoryId).chapterId);
 }
 
 StoryEnd JudgeEnd(StoryType type, int id) {

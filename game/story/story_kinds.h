@@ -6,6 +6,7 @@
 
 #include "data/campaigns/campaign_info.h"
 #include "data/home/home_screen_display_info.h"
+#include "data/stories/main_story_tables.h"
 #include "data/story_to_read_info.h"
 
 namespace story {
@@ -34,6 +35,10 @@ const StoryKind& KindOf(Manager::StoryType type);  // one with the defaults abov
 
 StoryKind::Screen ListOf(Manager::StoryType type, int id);      // the kind's, but for the episodes of events
 Manager::CharaId CharacterOf(Manager::StoryType type, int id);  // in whose lists it stands, or none
+
+// Of a story of the main story; an empty row for an unknown id.
+const Manager::StorySelectData::MainScenarioChapterTable::MainScenarioChapter& ChapterOf(int mainStoryId);
+inline float PartOf(int mainStoryId) { return ChapterOf(mainStoryId).part_id; }
 
 // What the end of a reading leads to.
 struct StoryEnd {

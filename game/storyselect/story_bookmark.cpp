@@ -6,6 +6,7 @@
 #include "data/stories/main_story_tables.h"
 #include "framework/windows/dialog.h"
 #include "story/ending/next_story_confirm_window.h"
+#include "story/story_kinds.h"
 #include "storyselect/store.h"
 #include "storyselect/story_select_screen.h"
 #include "util/debug_error_util.h"
@@ -65,11 +66,6 @@ void Report(std::string_view format, StoryType type, int id) {
   DebugErrorUtil::OpenErrorWindow(DebugErrorUtil::ErrorNumber::OufOfRangeScenario, Format(format, int(type), id));
 }
 
-const auto& ChapterOf(int mainStoryId) {
-  return Store().main_scenario_chapter_table->GetSingleScenarioChapter(
-      Store().main_scenario_table->GetChapterIdByScenarioid(mainStoryId));
-}
-
 bool IsPickedUp(EventId event) {
   const int chapter = Store().event_scenario_chapter_table->GetSingleChapterInfo(event).event_scenario_chapter_id;
   return Campaigns().IsOpenCampaignEventStoryChapterIdAndType(chapter, 0);
@@ -92,7 +88,7 @@ bool IsReadable(StoryType type, int id) {
 void ExplainLock(StoryType type, int id) {
   const story::StoryName name = KindOf(type).Name(id);
   if (type == MainStory) {
-    const auto& chapter = ChapterOf(id);
+    const auto& chapter = story::ChapterOf(id);
     const int number = Store().main_scenario_chapter_table->GetSeasonChapterId(chapter.part_id, int(chapter.id));
     return ShowStoryNotice(
         Format("最後に読んだ\nメインストーリー\n第{0}部 第{1}章 "
@@ -147,8 +143,8 @@ std::string StoryBookmark::GetStoryText(StoryType type, int id) {
   std::erase(title, '\n');
   const std::string quoted = number > 0 ? Format("「{0}」{1}話", title, number) : Format("「{0}」", title);
   if (type == MainStory)
-    return Format("メインストーリー\n第{0}部 {1} 第{2}話「{3}」", ChapterOf(id).part_id, ChapterOf(id).title, number,
-                  title);
+    return Format("メインストーリー\n第{0}部 {1} 第{2}話「{3}」", story::ChapterOf(id).part_id,
+                  story::ChapterOf(id).title, number, title);
   if (type == Event) return "イベントストーリー\n" + quoted;
   if (type == LoginStory) return "ログインストーリー\n" + quoted;
   if (type == Caulis) {

@@ -41,7 +41,7 @@ DataManager& Store() { return *DataManager::Instance(); }
 std::string StoryHeading(StoryType type, int firstId) {
   switch (type) {
     case StoryType::MainStory:
-      return fmt::format("【メインストーリー  第{}部】", PopupEntries::PartOfStory(firstId));
+      return fmt::format("【メインストーリー  第{}部】", story::PartOf(firstId));
     case StoryType::Kyara:
       return "【カードストーリー】";
     case StoryType::Manga:
@@ -81,7 +81,7 @@ std::string EventStoryLine(int id) {
 std::string StoryLines(StoryType type, int id, int firstId) {
   switch (type) {
     case StoryType::MainStory:
-      return MainStoryLine(id, PopupEntries::PartOfStory(firstId));
+      return MainStoryLine(id, story::PartOf(firstId));
     case StoryType::Kyara:
       return CardStoryLines(id);
     case StoryType::Manga:

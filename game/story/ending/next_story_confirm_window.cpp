@@ -33,7 +33,7 @@ DataManager& Store() { return *DataManager::Instance(); }
 
 std::string MainStoryQuestion(int id, const StoryName& name) {
   const auto& chapters = *Store().main_scenario_chapter_table;
-  const auto& chapter = chapters.GetSingleScenarioChapter(Store().main_scenario_table->GetChapterIdByScenarioid(id));
+  const auto& chapter = ChapterOf(id);
   if (chapter.part_id == 1.5f) return Format(NEXT_HALF_MAIN_STORY_INFORMATION, chapter.title, name.number, name.title);
   return Format(NEXT_MAIN_STORY_INFORMATION, chapters.GetSeasonChapterId(chapter.part_id, int(chapter.id)), name.number,
                 name.title);

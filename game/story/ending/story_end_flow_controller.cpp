@@ -39,11 +39,6 @@ namespace {
 DataManager& Store() { return *DataManager::Instance(); }
 StoryToReadInfo& Story() { return *Store().story_to_read; }
 
-float PartOf(int id) {
-  const MainScenarioChapterId chapter = Store().main_scenario_table->GetChapterIdByScenarioid(id);
-  return Store().main_scenario_chapter_table->GetSingleScenarioChapter(chapter).part_id;
-}
-
 Task<bool> Post(ApiRecord api) {
   co_return co_await ApiManager::Instance()->PostAsync(std::move(api)) == ApiManager::APIResult::Success;
 }
