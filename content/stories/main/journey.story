@@ -143,3 +143,4 @@ stella (cry): ねえ、{name}。/お話が終わったら、忘れちゃう？
 [sound story_magic_se] [still story_still_stella open]
 stella: いってきます！
 その晩から、港の空には/少しだけ低いところに光る星がある。
+[music off]
