@@ -159,7 +159,7 @@ void TitleDebugController::OnClickDebugAllHideButton() {
 
 // ---- previews
 
-void TitleDebugController::OnClickAnnivDebug(int /*day*/) { NotYet("the anniversary's login bonus", Asked::ByPlayer); }
+void TitleDebugController::OnClickAnnivDebug(int /*day*/) { NotYet("the anniversary login bonus", Asked::ByPlayer); }
 void TitleDebugController::ToStoryRallyScene() { NotYet("the story rally", Asked::ByPlayer); }
 void TitleDebugController::ToStoryRallyMiniGameDebugScene() { NotYet("the story rally's mini game", Asked::ByPlayer); }
 
