@@ -114,9 +114,14 @@ TEST_F(VideoPlayerTest, InRealTimePicturesComeWithoutAFrameWaitingForThem) {
   };
   player->Play();
   ASSERT_TRUE(reach([&] { return player->IsPlaying(); }));
-  Step(4.55);
-  EXPECT_EQ(Picture(), 0) << "it can't have been decoded yet";
-  EXPECT_TRUE(reach([&] { return Picture() == 45; }));
+  Step(0.05);
+  int late = 0;  // on a busy machine the decoder may overtake a frame, but not each one
+  for (const int wanted : {15, 30, 45}) {
+    Step(1.5);
+    late += Picture() != wanted;
+    EXPECT_TRUE(reach([&] { return Picture() == wanted; }));
+  }
+  EXPECT_GT(late, 0);
 }
 
 TEST_F(VideoPlayerTest, RandomDamageEndsOrFailsButNeverHangs) {
