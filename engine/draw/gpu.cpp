@@ -20,6 +20,17 @@ static void KeepFreedMemory() {
   mallopt(M_TRIM_THRESHOLD, 256 * megabyte);
 }
 
+static int64_t freedPixels = 0;
+
+void NoteFreedPixels(int count) { freedPixels += count; }
+
+void ReturnFreedMemory() {
+  constexpr int64_t worthIt = 2'000'000;
+  if (freedPixels < worthIt) return;
+  freedPixels = 0;
+  malloc_trim(0);
+}
+
 static SDL_Window& Open(const char* title, int width, int height, uint32_t flags) {
   KeepFreedMemory();
   Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);

@@ -5,3 +5,7 @@ struct SDL_Window;
 
 SDL_Window& OpenWindow(const std::string& title, int width, int height);  // what has no other target is drawn there
 void NeedGpu();  // there is a context after this, if need be without a window
+
+// Freed memory stays with the program, for the next frames. Once textures have freed much, it goes back to the system.
+void NoteFreedPixels(int count);
+void ReturnFreedMemory();  // between two frames

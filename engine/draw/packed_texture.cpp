@@ -1,6 +1,18 @@
 #include "engine/draw/packed_texture.h"
 
+#include <epoxy/gl.h>
+
+#include "engine/draw/gpu.h"
 #include "engine/draw/sprite_package.h"
+#include "engine/time.h"
+
+static double clockAtLastFrame = 0;
+
+// Those that are on the card and could be unpacked again.
+static std::vector<PackedTexture*>& Evictable() {
+  static auto& all = *new std::vector<PackedTexture*>;  // lives on: static textures end after it
+  return all;
+}
 
 PackedTexture::PackedTexture(const Picture& picture)
     : Texture(int(picture.width), int(picture.height)), packed_(picture.pixels.data), isWebp_(picture.isWebp) {
@@ -9,17 +21,58 @@ PackedTexture::PackedTexture(const Picture& picture)
     parts_.push_back({float(sprite.x), float(sprite.y), float(sprite.width), float(sprite.height)});
 }
 
-void PackedTexture::Unpack() {
-  if (!packed_) return;
-  bitmap_ = BitmapOf({.width = uint32_t(Width()), .height = uint32_t(Height()), .pixels{*packed_}, .isWebp = isWebp_});
-  packed_.reset();
-  for (const Rect part : parts_) outlines_.emplace_back(bitmap_, part);
+PackedTexture::~PackedTexture() { std::erase(Evictable(), this); }
+
+// ---- its room on the card
+
+void PackedTexture::Send(bool) {
+  if (isResident_) {  // somebody has painted on it
+    std::erase(Evictable(), this);
+    parts_.clear();
+    outlines_.clear();
+    return Texture::Send(false);
+  }
+  bitmap_ = BitmapOf({.width = uint32_t(Width()), .height = uint32_t(Height()), .pixels{packed_}, .isWebp = isWebp_});
+  for (size_t i = outlines_.size(); i < parts_.size(); ++i) outlines_.emplace_back(bitmap_, parts_[i]);
+  Texture::Send(true);
+  isResident_ = true;
+  lastUse_ = clockAtLastFrame;
+  Evictable().push_back(this);
 }
 
-void PackedTexture::Send(bool isNew) {
-  Unpack();
-  if (!isNew) outlines_.clear();  // somebody has painted on it
-  Texture::Send(isNew);
+void PackedTexture::NoteUse(Texture* texture) {
+  if (auto* const packed = dynamic_cast<PackedTexture*>(texture)) packed->lastUse_ = clockAtLastFrame;
+}
+
+void PackedTexture::KeepWithin(int64_t bytes) {
+  constexpr double recent = 2;
+  const double before = std::exchange(clockAtLastFrame, Time::UnscaledNow());
+  std::vector<PackedTexture*>& all = Evictable();
+  for (const PackedTexture* one : all) bytes -= one->ByteCount();
+  while (bytes < 0) {
+    PackedTexture& oldest = *std::ranges::min(all, {}, &PackedTexture::lastUse_);
+    if (before - oldest.lastUse_ <= recent) return;
+    bytes += oldest.ByteCount();
+    std::erase(all, &oldest);
+    if (oldest.bitmap_.IsEmpty()) oldest.Evict();  // or somebody works with its pixels
+  }
+}
+
+void PackedTexture::Evict() {
+  DropMipmaps();
+  glBindTexture(GL_TEXTURE_2D, NameOnGpu());
+  for (int level = 0; std::max(Width(), Height()) >> level > 0; ++level)
+    glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, 0, 0, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+  NoteFreedPixels(Width() * Height());
+  isResident_ = false;
+  Apply();
+}
+
+// ---- its sprites
+
+const std::vector<Outline>& PackedTexture::Outlines() {
+  if (outlines_.size() < parts_.size()) NameOnGpu();
+  return outlines_;
 }
 
 Rect PackedTexture::InPixels(Rect uv) const {
@@ -34,16 +87,14 @@ static bool Holds(Rect outer, Rect inner) {
 }
 
 const Outline* PackedTexture::OutlineOf(Rect uv) {
-  Unpack();
   const Rect shown = InPixels(uv);
-  for (size_t i = 0; i < outlines_.size(); ++i)
+  for (size_t i = 0; i < Outlines().size(); ++i)
     if (Holds(parts_[i], shown) && Holds(shown, parts_[i])) return &outlines_[i];
   return nullptr;
 }
 
 bool PackedTexture::IsOpaque(Rect uv) {
-  Unpack();
-  for (size_t i = 0; i < outlines_.size(); ++i)
+  for (size_t i = 0; i < Outlines().size(); ++i)
     if (outlines_[i].IsOpaque() && Holds(parts_[i], InPixels(uv))) return true;
   return false;
 }

@@ -1,4 +1,5 @@
-// PackedTexture: the texture of a package's picture. It stays compressed, a twentieth of its size, until it is drawn.
+// PackedTexture: the texture of a package's picture. It stays compressed until it is drawn, and gives its room on the
+// graphics card back when others need it: templates hold the pictures of every screen that was ever opened.
 #pragma once
 
 #include "core/formats/package.h"
@@ -7,19 +8,28 @@
 class PackedTexture : public Texture {
  public:
   explicit PackedTexture(const Picture& picture);
+  ~PackedTexture() override;
+
+  static void NoteUse(Texture* texture);  // in this frame; other kinds of textures don't care
+  static constexpr int64_t usualBudget = 192 << 20;
+  static void KeepWithin(int64_t bytes);  // after a frame: evicts the least recently used, but none of the last seconds
 
   const Outline* OutlineOf(Rect uv);  // of the sprite that lies just there, if any
   bool IsOpaque(Rect uv);             // false where that isn't known
 
  private:
   void Send(bool isNew) override;
-  void Unpack();
+  void Evict();
+  const std::vector<Outline>& Outlines();
   Rect InPixels(Rect uv) const;
+  int64_t ByteCount() const { return int64_t(Width()) * Height() * 4; }
 
-  std::optional<Bytes> packed_;  // until it is unpacked
+  const Bytes packed_;
   const bool isWebp_;
   std::vector<Rect> parts_;        // of its sprites, in pixels
-  std::vector<Outline> outlines_;  // for each of them, once it is unpacked
+  std::vector<Outline> outlines_;  // for each of them, once it has been unpacked
+  bool isResident_ = false;
+  double lastUse_ = 0;
 };
 
 // The mesh without the clear corners of its large sprites; none if it has no such sprite.

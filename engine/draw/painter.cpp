@@ -171,6 +171,7 @@ void Painter::PaintTinted(Colour tint) const {
 }
 
 void PaintQuads(Texture* texture, int first, int end) {
+  PackedTexture::NoteUse(texture);
   glBindTexture(GL_TEXTURE_2D, (texture ? *texture : Texture::White()).NameOnGpu());
   QuadBuffer::Paint(first, end);
 }

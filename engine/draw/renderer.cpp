@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include "engine/draw/gpu.h"
+#include "engine/draw/packed_texture.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/visual.h"
 #include "engine/world.h"
@@ -105,6 +106,8 @@ void Renderer::DrawFrame() {
   round.DrawAll();
   round.DrawOverlay();
   if (output_) glFinish();  // no window holds the program back, and frames that pile up slow each other down
+  PackedTexture::KeepWithin(PackedTexture::usualBudget);
+  ReturnFreedMemory();
 }
 
 void Renderer::DrawNow(Camera& camera) {

@@ -5,6 +5,7 @@
 
 #include "core/log.h"
 #include "engine/draw/gpu.h"
+#include "engine/draw/packed_texture.h"
 
 // What a shader doesn't use of this costs it nothing.
 static constexpr const char* vertexCode = R"(#version 300 es
@@ -120,6 +121,7 @@ struct SetUniform {
   void operator()(Vec3 value) const { glUniform3f(place, value.x, value.y, value.z); }
   void operator()(Vec4 value) const { glUniform4f(place, value.x, value.y, value.z, value.w); }
   void operator()(const Asset<Texture>& value) const {
+    PackedTexture::NoteUse(value.Get());
     const uint32_t name = (value ? *value : Texture::White()).NameOnGpu();
     glActiveTexture(GL_TEXTURE0 + ++unit);
     glBindTexture(GL_TEXTURE_2D, name);

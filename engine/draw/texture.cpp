@@ -8,7 +8,9 @@
 Texture::Texture(Bitmap bitmap) : bitmap_(std::move(bitmap)), width_(bitmap_.Width()), height_(bitmap_.Height()) {}
 
 Texture::~Texture() {
-  if (name_) glDeleteTextures(1, &name_);
+  if (!name_) return;
+  glDeleteTextures(1, &name_);
+  NoteFreedPixels(width_ * height_);
 }
 
 Texture& Texture::White() {
@@ -51,6 +53,7 @@ void Texture::Send(bool isNew) {
   if (isNew) {
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
     bitmap_ = {};  // most are never looked at again
+    if (pixels) NoteFreedPixels(width_ * height_);
   } else if (pixels) {
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
   }

@@ -1,0 +1,128 @@
+// The painter's shortcuts must show what the long way shows. A shader of its own sends a visual the long way.
+#include "engine/draw/painter.h"
+
+#include <epoxy/gl.h>
+
+#include "engine/draw/image.h"
+#include "engine/draw/mask.h"
+#include "engine/draw/material.h"
+#include "engine/draw/packed_texture.h"
+#include "engine/draw/sprite_package.h"
+#include "engine/figures/figure_picture.h"
+#include "tests/engine/picture.h"
+
+namespace {
+
+constexpr int side = 128;
+constexpr uint32_t green = 0xff00ff00, blue = 0xffff0000;
+
+// Three sprites side by side: a leaf with a speck beside it, a wall, and a wall with a hole.
+Bytes Shapes() {
+  std::vector<uint32_t> pixels;
+  for (int y = 0; y < side; ++y)
+    for (int x = 0; x < 3 * side; ++x) {
+      const bool isLeaf = std::abs(x - 20 - y / 2) < 30 - std::abs(y - 64) / 2 || (x == 110 && y == 40);
+      const bool isHole = std::abs(x - 320) < 4 && std::abs(y - 64) < 4;
+      pixels.push_back(x < side - 2 ? (isLeaf ? green : 0) : isHole ? 0 : blue);
+    }
+  const std::string_view bytes(reinterpret_cast<const char*>(pixels.data()), pixels.size() * sizeof(uint32_t));
+  const std::vector<PictureSprite> sprites = {
+      {"leaf", 0, 0, side - 4, side}, {"wall", side, 0, side, side}, {"holed", 2 * side, 0, side, side}};
+  return WritePackage({{"sprite", "shapes", {WritePicture({3 * side, side, 1, false, {bytes}, sprites})}}});
+}
+
+class PainterTest : public WorldTest {
+ protected:
+  Image& Show(const char* sprite, float size, Object* parent = nullptr) {
+    auto& image = Object::Create(sprite, parent).Add<Image>();
+    image.object.SetSize({size, size});
+    image.SetSprite(shapes.Find(sprite));
+    return image;
+  }
+
+  Painter Screen() { return {world.renderer->list, world.renderer->list.OfWorld(), Camera::Main().View()}; }
+
+  void ExpectTheSameTheLongWay(Visual& visual) {
+    const Bitmap quick = Render(world, 256, 256);
+    visual.SetMaterial(std::make_shared<Material>("flash"));
+    const Bitmap slow = Render(world, 256, 256);
+    visual.SetMaterial(nullptr);
+    Render(world, 256, 256);
+    int differing = 0;
+    for (int i = 0; i < 256 * 256; ++i) {
+      const Colour a = UnpackColour(quick.Pixels()[i]), b = UnpackColour(slow.Pixels()[i]);
+      differing += std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b) > 0.04f;
+    }
+    EXPECT_EQ(differing, 0);
+  }
+
+  SpritePackage shapes{"shapes", Shapes()};
+};
+
+TEST_F(PainterTest, ASpriteLosesOnlyItsClearCorners) {
+  Image& leaf = Show("leaf", 8);
+  for (const float degrees : {0.f, 33.f}) {
+    leaf.object.SetLocalRotation({0, 0, degrees});
+    ExpectTheSameTheLongWay(leaf);
+  }
+  EXPECT_GT(world.renderer->list.Of(leaf).front().count, 1);
+}
+
+TEST_F(PainterTest, OnlyWhatIsOpaqueEverywhereHidesWhatLiesBelow) {
+  Show("none", 10).SetColour({1, 0, 0, 1});
+  Object& frame = Object::Create("frame");
+  frame.SetSize({10, 10});
+  frame.Add<RectMask>();
+  Image& wall = Show("wall", 10, &frame);
+  ExpectTheSameTheLongWay(wall);
+  EXPECT_EQ(Screen().Batches().size(), 1u);
+
+  const std::function<void(bool)> openings[] = {
+      [&](bool is) { wall.SetAlpha(is ? 0.9f : 1); },
+      [&](bool is) { wall.SetSprite(shapes.Find(is ? "holed" : "wall")); },
+      [&](bool is) { wall.object.SetLocalRotation({0, 0, is ? 10.f : 0}); },
+      [&](bool is) { frame.SetSize({is ? 9.f : 10, 10}); },
+      [&](bool is) { frame.SetSize({is ? 0.f : 10, 10}); },
+  };
+  for (const auto& open : openings) {
+    open(true);
+    ExpectTheSameTheLongWay(wall);
+    open(false);
+  }
+}
+
+TEST_F(PainterTest, APictureThatWasEvictedComesBack) {
+  Image& wall = Show("wall", 5);
+  const auto widthOnCard = [name = wall.GetSprite()->texture->NameOnGpu()] {
+    int width = 0;
+    glBindTexture(GL_TEXTURE_2D, name);
+    glGetTexLevelParameteriv(GL_TEXTURE_2D, 0, GL_TEXTURE_WIDTH, &width);
+    return width;
+  };
+  for (const bool isShown : {true, false}) {
+    wall.SetOn(isShown);
+    for (int second = 0; second < 5; ++second) Step(1), Render(world, 64, 64);
+    PackedTexture::KeepWithin(0);
+    EXPECT_EQ(widthOnCard() > 0, isShown);
+  }
+  wall.SetOn(true);
+  EXPECT_EQ(Render(world, 64, 64).Get(32, 32), (Colour{0, 0, 1, 1}));
+}
+
+TEST_F(PainterTest, AFigureLooksTheSameWithoutItsTexture) {
+  auto& camera = Object::Create("camera").Add<Camera>();
+  camera.object.SetWorldPosition({100, 0});
+  camera.SetTarget(std::make_shared<RenderTexture>(128, 128));
+  Show("wall", 5, &camera.object).object.SetLocalPosition({5, 0});  // half out of its sight
+  Show("leaf", 10, &camera.object);
+  auto& figure = Object::Create("figure").Add<FigurePicture>();
+  figure.object.SetSize({5, 5});
+  figure.Show(camera);
+  for (const Colour tint : {Colour{0.5f, 0.5f, 1, 1}, Colour{1, 1, 1, 0.5f}}) {
+    figure.SetColour(tint);
+    ExpectTheSameTheLongWay(figure);
+    EXPECT_EQ(bool(Screen().Batches().front().through), tint.a == 1);
+  }
+}
+
+}  // namespace
