@@ -35,7 +35,12 @@ bool IsWanted(const Entry& entry, const std::vector<std::string_view>& names) {
 // In a process of its own, since a game can be started only once in each.
 bool Run(const Entry& entry) {
   if (fork() == 0) {
-    entry.run();
+    try {
+      entry.run();
+    } catch (const std::exception& problem) {
+      std::fprintf(stderr, "%s\n", problem.what());
+      std::exit(1);
+    }
     std::exit(0);
   }
   int status = 0;

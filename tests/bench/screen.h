@@ -23,9 +23,9 @@ class BenchScreen : BenchDevice {
  public:
   BenchScreen();
 
-  // Prints "NAME n=OBJECTS frame ms X cpu ms Y bare ms Z times X/Z": the median frame, what all threads together
-  // spend on it, and the median `bare-screen`, whose frames are drawn in turns with these and so meet the same load.
-  // With BENCH_PICTURES=FOLDER the last frame is kept there.
+  // Prints "NAME n=OBJECTS frame ms X cpu ms C bare ms Y bare cpu ms D times X/Y": the median frame and what all
+  // threads together spend on it, then the same for `bare-screen`, whose frames are drawn in turns with these and so
+  // meet the same load. With BENCH_PICTURES=FOLDER the last frame is kept there.
   void Measure(std::string_view name, int frames = 60, const std::function<void()>& beforeFrame = [] {});
 
   World world;
