@@ -61,8 +61,10 @@ void PackedTexture::KeepWithin(int64_t bytes) {
 void PackedTexture::Evict() {
   DropMipmaps();
   glBindTexture(GL_TEXTURE_2D, NameOnGpu());
-  for (int level = 0; std::max(Width(), Height()) >> level > 0; ++level)
-    glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, 0, 0, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+  for (int level = 0; std::max(Width(), Height()) >> level > 0; ++level) {
+    const int side = level == 0 ? 1 : 0;  // without any pixel left, the driver would keep the old storage
+    glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, side, side, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+  }
   NoteFreedPixels(Width() * Height());
   isResident_ = false;
   Apply();

@@ -44,8 +44,8 @@ void Texture::Upload() {
   const bool isNew = !name_;
   if (isNew) glGenTextures(1, &name_);
   glBindTexture(GL_TEXTURE_2D, name_);
+  if (isNew) SetParameters();  // first, or the driver may set room aside for mipmaps
   Send(isNew);
-  if (isNew) SetParameters();
 }
 
 void Texture::Send(bool isNew) {

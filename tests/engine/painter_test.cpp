@@ -103,7 +103,7 @@ TEST_F(PainterTest, APictureThatWasEvictedComesBack) {
     wall.SetOn(isShown);
     for (int second = 0; second < 5; ++second) Step(1), Render(world, 64, 64);
     PackedTexture::KeepWithin(0);
-    EXPECT_EQ(widthOnCard() > 0, isShown);
+    EXPECT_EQ(widthOnCard() > 1, isShown);
   }
   wall.SetOn(true);
   EXPECT_EQ(Render(world, 64, 64).Get(32, 32), (Colour{0, 0, 1, 1}));
