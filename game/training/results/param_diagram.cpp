@@ -12,9 +12,8 @@ namespace {
 
 constexpr double growTime = 1;
 
-Vec2 PosOfValue(ParamType param, int value) {
-  return Pentagon::GetPos(param, float(value) / float(IkuseiUtil::MaxParamValue()));
-}
+// How far out a value lies on its axis. The figure's area grows with the values, so that low ones can be told apart.
+float Reach(int value) { return std::sqrt(float(std::max(value, 0)) / float(IkuseiUtil::MaxParamValue())); }
 
 Tween Grow(Component& owner, ParamValue from, ParamValue to, std::function<void(ParamValue)> draw) {
   draw(from);
@@ -33,9 +32,7 @@ Vec2 Pentagon::GetPos(ParamType param, float ratio) {
   return Vec2{std::sin(angle), std::cos(angle)} * (radius * ratio);
 }
 
-Vec2 Pentagon::Vertex(ParamType param, int value) {
-  return GetPos(param, basePer + (1 - basePer) * float(value) / float(IkuseiUtil::MaxParamValue()));
-}
+Vec2 Pentagon::Vertex(ParamType param, int value) { return GetPos(param, basePer + (1 - basePer) * Reach(value)); }
 
 std::vector<Vec2> Pentagon::Fan(ParamValue values) {
   std::vector<Vec2> points{Vec2{}};
@@ -198,12 +195,13 @@ static const KnownComponent<ParamBonusDiagram> knownBonus;
 // ---- ranges
 
 void ProphecyRequestDiagram::Show(ParamValue currentParam, const Terms& termInfoDic) {
+  using Pentagon::Vertex;
   using Range = std::pair<int, int>;
   for (size_t axis = 0; axis < DiagramOrder.size(); ++axis) {
     const ParamType own = DiagramOrder[axis], next = DiagramOrder[(axis + 1) % DiagramOrder.size()];
     const auto band = [&](Range here, Range there) {
-      return std::vector{PosOfValue(next, there.first), PosOfValue(next, there.second), PosOfValue(own, here.second),
-                         PosOfValue(own, here.first)};
+      return std::vector{Vertex(next, there.first), Vertex(next, there.second), Vertex(own, here.second),
+                         Vertex(own, here.first)};
     };
     const auto around = [&](ParamType param) {
       return Range{currentParam.GetVal(param) - lineWidth, currentParam.GetVal(param) + lineWidth};
@@ -214,8 +212,8 @@ void ProphecyRequestDiagram::Show(ParamValue currentParam, const Terms& termInfo
     const Range term = termInfoDic.Get(own);
     lowerLimitDotImage[axis]->SetActive(isKnown);
     upperLimitDotImage[axis]->SetActive(isKnown);
-    lowerLimitDotImage[axis]->SetAnchoredPosition(PosOfValue(own, term.first));
-    upperLimitDotImage[axis]->SetAnchoredPosition(PosOfValue(own, term.second));
+    lowerLimitDotImage[axis]->SetAnchoredPosition(Vertex(own, term.first));
+    upperLimitDotImage[axis]->SetAnchoredPosition(Vertex(own, term.second));
     disclosureParamRenderer[axis]->object.SetActive(isKnown && termInfoDic.contains(next));
     disclosureParamRenderer[axis]->SetPoints(band(term, termInfoDic.Get(next)));
   }
