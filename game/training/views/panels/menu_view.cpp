@@ -3,6 +3,7 @@
 #include "framework/windows/z8_window.h"
 #include "training/debug/ikusei_debug_window.h"
 #include "training/rules/ikusei_data_manager.h"
+#include "training/views/panels/spare_views.h"
 #include "training/views/windows/item_window.h"
 #include "training/views/windows/party_window.h"
 #include "training/views/windows/run_dialogs.h"
@@ -39,6 +40,7 @@ void MenuView::CloseAllWindow() {
   if (settingWindow) settingWindow->Close();
   if (partyWindow) partyWindow->Close();
   if (itemWindow) itemWindow->Close();
+  if (spareWindow) Destroy(spareWindow->object);
 }
 
 void MenuView::Cover(bool direct, Action close) {
@@ -46,6 +48,12 @@ void MenuView::Cover(bool direct, Action close) {
   window->Close();
   curtain->SetActive(true);
   onCurtain = std::move(close);
+}
+
+Action MenuView::CoverWithSpare(Component& spare) {
+  spareWindow = &spare;
+  Cover(false, {});
+  return [this] { OpenMainWindow(); };
 }
 
 void MenuView::Return() {
@@ -111,6 +119,16 @@ void MenuView::OpenItemWindowDirect() {
   }
   Cover(true, [this] { itemWindow->Back(); });
   itemWindow->Open(*data);
+}
+
+void MenuView::OpenCharaInfoWindow() {
+  auto& info = Instantiate<CharaInfoWindow>(&object);
+  info.Open(*data, CoverWithSpare(info));
+}
+
+void MenuView::ShowSocreWindow(int score1, int score2) {
+  auto& score = Instantiate<ScoreWindow>(&object);
+  score.ShowSocreWindow(score1, score2, CoverWithSpare(score));
 }
 
 void MenuView::Describe(Description& d) {

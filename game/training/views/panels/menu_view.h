@@ -43,6 +43,10 @@ class MenuView : public Component {
   void ShowPartyWindowDirect() { ShowPartyWindow(true); }
   void OpenItemWindowDirect();
 
+  // The main window has no button for these two; it comes back when they close.
+  void OpenCharaInfoWindow();
+  void ShowSocreWindow(int score1, int score2);
+
   Object& GetTransform() { return object; }
   static void Describe(Description& d);
 
@@ -55,14 +59,16 @@ class MenuView : public Component {
   void OnClickDiscontinue();
   void OnClickCurtain() { CallIfSet(Action(onCurtain)); }
 
-  void Cover(bool direct, Action close);  // another window takes the main one's place
-  void Return();                          // to where that was opened from
+  void Cover(bool direct, Action close);    // another window takes the main one's place
+  Action CoverWithSpare(Component& spare);  // gives what it does on closing
+  void Return();                            // to where that was opened from
 
   Ref<Z8Window> window;
   Ref<Object> curtain;
   Ref<class SettingWindow> settingWindow;
   Ref<class PartyWindow> partyWindow;
   Ref<class ItemWindow> itemWindow;
+  Ref<Component> spareWindow;
 
   IkuseiDataManager* data = nullptr;
   Action onCurtain;
