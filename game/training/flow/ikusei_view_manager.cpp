@@ -145,12 +145,20 @@ void IkuseiViewManager::HideBasicInfoView() {
   if (tutorialSpot) tutorialSpot->HideAll();
 }
 
+void IkuseiViewManager::OpenSageBookWindow(MissionCharaId form) {
+  SageBook->Open(form, *data);
+  miniChara->Show(form);
+}
+
 void IkuseiViewManager::CloseAllWindow() {
   menu->CloseAllWindow();
   log->Hide();
   webView->Close();
   SageBook->Close();
 }
+
+Object& IkuseiViewManager::SpecialButtonParent() { return actionButtons->GetTransform(); }
+void IkuseiViewManager::SetSpecialButton(Z8Button& button) { actionButtons->SetSpecialButton(button); }
 
 void IkuseiViewManager::SetAutoInProgress() { autoIkuseiCurtain->SetShown(data->settings.InProgressIkuseiAuto()); }
 

@@ -7,6 +7,8 @@
 #include "training/rules/run_log.h"
 #include "training/rules/run_values.h"
 
+class Z8Button;
+
 namespace Ikusei {
 
 class IkuseiDataManager;
@@ -22,6 +24,14 @@ class IkuseiViewManager : public IkuseiUIView {
 
   void Initialize(IkuseiDataManager& run);  // with all views. The run must outlive their use
 
+  // Makes a mode's action button from its template, in the place that the action buttons keep for it.
+  template <class Button>
+  Button& InitializeSpecialCommandButton() {
+    Button& button = Instantiate<Button>(&SpecialButtonParent());
+    SetSpecialButton(button.GetSpecialButton());
+    return button;
+  }
+
   // ---- the bottom area: one of the two message boxes, the action buttons or the interactions
   void ClearBottomArea(bool isAnimate = true, Then onFinish = {});
   void ShowActionButtons();
@@ -34,6 +44,7 @@ class IkuseiViewManager : public IkuseiUIView {
   void MoveIn(bool isAnimate, Then onFinish = {}, bool isShowBasicInfo = true);
   void MoveOut(bool isAnimate, Then onFinish = {});
   void HideBasicInfoView();
+  void OpenSageBookWindow(MissionCharaId form);  // on the form that the run would awaken as, with its figure
   void CloseAllWindow();
   void SetAutoInProgress();  // the curtain of auto play follows the run's settings
 
@@ -65,6 +76,8 @@ class IkuseiViewManager : public IkuseiUIView {
 
  private:
   void InitializeEpisodeViews();
+  Object& SpecialButtonParent();
+  void SetSpecialButton(Z8Button& button);
   void ShowOnlyStill(bool isOnly);
   void ChangeBottomArea(BottomAreaType type);
   Then UnlessChanged(Then then);

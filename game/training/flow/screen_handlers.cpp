@@ -71,9 +71,7 @@ void IkuseiPresenter::OnClickRestButton() {
 
 void IkuseiPresenter::OnClickSageBookButton() {
   PlaySE(SENameCommand);
-  const MissionCharaId form = data->GetCurrentKakuseiId(0);
-  view->SageBook->Open(form, *data);
-  view->miniChara->Show(form);
+  view->OpenSageBookWindow(data->GetCurrentKakuseiId(0));
 }
 
 void IkuseiPresenter::OnClickItemUseButton(int idx) {

@@ -11,9 +11,8 @@ namespace Ikusei {
 static const IkuseiMode<HiramekiPresenter> mode(SpecialCommandId::Hirameki);
 
 void HiramekiPresenter::InitializeSpecialCommandViews() {
-  specialButton = Instantiate<HiramekiActionButton>(&view->actionButtons->GetTransform());
+  specialButton = view->InitializeSpecialCommandButton<HiramekiActionButton>();
   specialButton->GetSpecialButton().OnClick.Add([this] { OnClickSpecialButton(); });
-  view->actionButtons->SetSpecialButton(specialButton->GetSpecialButton());
   cutIn = Instantiate<HiramekiCutIn>(&view->cutIn->GetTransform());
 }
 
