@@ -138,11 +138,11 @@ TutorialGuide::Steps TutorialGuide::TourOfCommus() {
   const Ref<Object> partners = view.partnerCharacter->GetTransform();
   return {
       PutsBack({.serifu = "交流は", .highlight_images = {CommuSelection()}}),
-      shows("パッション", ParamType::Passion, At(-278.8f, -171.8f, -139.3f)),
-      shows("ハッピー", ParamType::Happy, At(-170.9f, -304.3f, -271.8f)),
-      shows("リラックス", ParamType::Relax, At(-1.07f, -340.3f, -307.8f)),
-      shows("クール", ParamType::Cool, At(165.95f, -304.3f, -271.8f)),
-      shows("プライドの5つの種類がある。", ParamType::Pride, At(275, -171.3f, -138.8f)),
+      shows("パッション", ParamType::Passion, At(-266, -152, -119)),
+      shows("ハッピー", ParamType::Happy, At(-156, -346, -313)),
+      shows("リラックス", ParamType::Relax, At(0, -364, -331)),
+      shows("クール", ParamType::Cool, At(156, -346, -313)),
+      shows("プライドの5つの種類がある。", ParamType::Pride, At(266, -152, -119)),
       PutsBack({.serifu = partnersHelp, .highlight_images = {partners}}),
       {.serifu = morePartnersHelpMore},
       PutsBack({.serifu = chooseOne, .highlight_images = {CommuSelection()}, .restrict_tap_highlight = true}),
@@ -193,7 +193,7 @@ void TutorialGuide::SetTutorial3() {
         {.serifu = "このまま無理に交流を続けると\n失敗をすることがあるから注意してくれ。",
          .animation = lose,
          .arrow_pos = underStamina},
-        Asks(ActionButton(CommandType::Rest), At(283, -530, -493), up,
+        Asks(ActionButton(CommandType::Rest), At(274, -530, -493), up,
              {.serifu = "少し魔法使いを休ませよう。\n『休む』を選んでくれ。", .mini_pos = middleLeft}),
         PutsBack(Says("よし。スタミナが回復して、\n元気になったみたいだ。\nこのまま交流を続けられるぜ。", {}, win)),
         Ends(Releases(Course::restTurn))});
@@ -218,7 +218,7 @@ void TutorialGuide::AddTutorialPass4() {
                                                 GetParamName(top), GetParamName(lowest));
   SageBookMissionCharacterWindow& book = *view.SageBook;
   Steps steps{
-      Asks(ActionButton(CommandType::SageBook), At(-276.9f, -196.3f, -159.5f), down,
+      Asks(ActionButton(CommandType::SageBook), At(-270, -196.3f, -159.5f), down,
            {.serifu = "魔法使いがどんな姿に\n覚醒するのかが気になるのか？\nなら、ここを押してみてくれ。",
             .mini_pos = middleLeft}),
       PutsBack(Says("どうだ、\n魔法使いの未来の姿が\n少し見えたんじゃないか。", {-208, -595}, win)),
@@ -265,7 +265,7 @@ void TutorialGuide::SetTutorial6() {
 void TutorialGuide::SetTutorial7() {
   Play({Says("おさらいになるが、\nスタミナが低い状態で交流を続けると、\n今のように交流に失敗することがある。",
              middleLeft, lose),
-        Asks(ActionButton(CommandType::Rest), At(283, -530, -493), up,
+        Asks(ActionButton(CommandType::Rest), At(274, -530, -493), up,
              {.serifu = "そんな時は『休む』を選んで\nスタミナを回復してやるといい。"})});
 }
 
