@@ -11,6 +11,7 @@
 #include "training/flow/views.h"
 #include "training/results/evaluation_points.h"
 #include "training/results/param_diagram.h"
+#include "training/results/result_widgets.h"
 #include "training/results/spare_results.h"
 #include "training/rules/ikusei_debug.h"
 #include "training/sage_book/tabs.h"
@@ -222,6 +223,11 @@ TEST_F(RunViewsTest, APartResultLeadsToTheAwakening) {
   TapText("このまま覚醒");
   TapText("OK");
   See("育成結果");
+  auto& bonus = Instantiate<ResultBonus>(&View().scenarioResult->GetInfoTransform());
+  bonus.ShowUserBonus("ボーナス", "+10%");
+  bonus.ShowScenarioCardBonus("ボーナス", "+20%");
+  bonus.ShowPartnerCardBonus("ボーナス", "+30%");
+  bonus.ShowYenBonus("ボーナス", "+40%");
   Keep("final_result", 5);
   Tap("ScenarioResult/Info/OK");
   See("ハイスコア報酬");
@@ -323,13 +329,26 @@ TEST_F(RunViewsTest, TheSpareViewsStillShow) {
   See("510→540");
   player.See({"Counter/Normal"}, "5");
 
-  Instantiate<CharaInfoWindow>(&root).Open(Data(), {});
+  View().menu->OpenCharaInfoWindow();
   auto& bonus = at(Instantiate<ParamBonusDiagram>(&root), -300);
   bonus.Show(now);
   bonus.SetResultParam(now + ParamValue{300, 0, 200, 0, 0});
   Keep("spare_diagrams", 1);
-  Instantiate<ScoreWindow>(&root).ShowSocreWindow(120, 35, {});
+  View().menu->CloseAllWindow();
+  View().menu->ShowSocreWindow(120, 35);
   See("155");
+}
+
+TEST_F(RunViewsTest, ThePartSelectTellsWhichWasChosen) {
+  Begin();
+  IkuPartId chosen{};
+  Instantiate<PartSelectView>(View().object.Find("Windows"))
+      .Show({IkuPartId{1}, IkuPartId{2}}, {"朝の広場", "夜の書庫"}, "古い魔法舎", 2,
+            [&](IkuPartId id) { chosen = id; });
+  Keep("part_select", 1);
+  TapText("夜の書庫");
+  player.Wait(1);
+  EXPECT_EQ(chosen, IkuPartId{2});
 }
 
 TEST_F(RunViewsTest, EvaluationTakesTheHighestThresholdThatIsReached) {

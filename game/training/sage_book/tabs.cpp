@@ -49,7 +49,7 @@ void SageBookTerms::ViewUpdate(MissionCharaId id) {
   for (size_t axis = 0; axis < requestScoreText.size(); ++axis) {
     const ParamType param = IkuseiUtil::DiagramOrder[axis];
     const int least = ranges.p_min.at(IndexOf(param)), most = ranges.p_max.at(IndexOf(param));
-    requestScoreText[axis]->SetText(fmt::format("{}～{}", least, most));
+    requestScoreText[axis]->SetText(least == 0 && most == 0 ? "指定なし" : fmt::format("{}～{}", least, most));
     terms[param] = {least, most};
   }
   requestDiagram->Show({}, terms);
