@@ -122,7 +122,7 @@ void DisasterAppearView::ShowInfo() {
 
 Task<> DisasterAppearView::CountDown() {
   while (true) {
-    const int left = std::max(0, int(info.GetEndTime().TotalSeconds()));
+    const int left = int(std::max(0., info.GetEndTime().TotalSeconds()));
     limitTimeText->SetText(fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60));
     IkuseiUtil::SetEnabledGrayscaleButton(*subjugationButton, !info.IsTimeOver());
     if (info.IsTimeOver()) co_return;
