@@ -22,13 +22,6 @@ std::string NameOf(const RewardInfo& reward) {
 
 std::string NameAndCountOf(const RewardInfo& reward) { return fmt::format("{} × {}", NameOf(reward), reward.count); }
 
-Task<bool> PostWithRetry(ApiRecord request) {
-  const Answer<bool> succeeded;
-  ApiManager::Instance()->Post(std::move(request), Unowned{[succeeded] { succeeded.Give(true); }},
-                               Unowned{[succeeded] { succeeded.Give(false); }});
-  co_return co_await succeeded;
-}
-
 void DestroyChildren(Object& parent) {
   for (Object* child : parent.Children()) {
     child->SetActive(false);

@@ -3,6 +3,7 @@
 
 #include "data/items/rewards.h"
 #include "engine/component.h"
+#include "net/post_with_retry.h"
 
 class PresentItem;
 class Z8Window;
@@ -15,9 +16,6 @@ namespace Home {
 
 std::string NameOf(const Manager::RewardInfo& reward);
 std::string NameAndCountOf(const Manager::RewardInfo& reward);  // "マナ石 × 5"
-
-// True on success. Unlike PostAsync, it lets the player retry when the connection fails.
-Task<bool> PostWithRetry(Manager::ApiRecord request);
 
 void DestroyChildren(Object& parent);  // they leave its layout at once
 // An icon in the middle of parent, behind its other children.

@@ -19,9 +19,9 @@
 #include "home/shell/home_header.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/shell/preload.h"
-#include "net/api_manager.h"
 #include "net/gacha_api.h"
 #include "net/home_api.h"
+#include "net/post_with_retry.h"
 #include "popup/popup_manager.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
@@ -52,9 +52,9 @@ bool CheckLoginStoryRead() {
 Task<bool> FetchHome() {
   if (std::exchange(login_stories_read, false) && SceneManager::Instance()->lastScene == "Story")
     co_return !CheckLoginStoryRead();
-  const ApiManager::APIResult result = co_await ApiManager::Instance()->PostAsync(HomeApi());
-  if (result == ApiManager::APIResult::Failure) DataManager::Instance()->homeScreenDisplayInfo->ResetMissionScreen();
-  co_return result == ApiManager::APIResult::Success;
+  if (co_await PostWithRetry(HomeApi())) co_return true;
+  DataManager::Instance()->homeScreenDisplayInfo->ResetMissionScreen();
+  co_return false;
 }
 
 // Catches up with a tutorial draw that was interrupted. False: the player doesn't stay in Home.
@@ -65,7 +65,7 @@ Task<bool> SettleTutorialDraw() {
     const auto& buttons = store.gacha_info->GetGachaButton(tutorial_gacha);
     const TutorialGachaRollApi lastDraw(buttons.empty() ? GachaButtonId::none : buttons.front().id, tutorial_gacha,
                                         true);
-    if (co_await ApiManager::Instance()->PostAsync(lastDraw) != ApiManager::APIResult::Success) co_return false;
+    if (!co_await PostWithRetry(lastDraw)) co_return false;
     if (store.my_card->GetCardCount() > 0) co_return true;
     ErrorManager::Instance()->FatalError("1113", "", false);
     co_return false;

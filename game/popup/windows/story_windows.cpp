@@ -16,6 +16,7 @@
 #include "engine/text/text.h"
 #include "net/api_manager.h"
 #include "net/home_api.h"
+#include "net/post_with_retry.h"
 #include "net/story_api.h"
 #include "popup/popup_entries.h"
 #include "resources/audio_manager.h"
@@ -160,8 +161,8 @@ Task<> ChapterReadShareWindow::ShareScreenshot() {
     Debug::LogError("SNS Share Failed");
     co_return;
   }
-  const auto result = co_await ApiManager::Instance()->PostAsync(MainScenarioShareRewardReceiveApi(part));
-  if (result != ApiManager::APIResult::Success) co_return;
+  const bool isReceived = co_await PostWithRetry(MainScenarioShareRewardReceiveApi(part));
+  if (!isReceived) co_return;
   Device().Share(ShareInfo(part).message, "", path);
   SetCallback(shareCallback, CallsBack::AtTap);
   OnCloseButton();

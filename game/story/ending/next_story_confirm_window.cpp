@@ -6,7 +6,7 @@
 #include "engine/answer.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
-#include "net/api_manager.h"
+#include "net/post_with_retry.h"
 #include "net/story_api.h"
 #include "resources/scene_manager.h"
 #include "story/ending/story_end_flow_controller.h"
@@ -77,7 +77,7 @@ Task<bool> CheckCampaignStory(StoryType type, int id, void (*tellEnded)()) {
   if (!MayBeLent(type)) co_return true;
   const Answer<bool> isOpen;
   const CheckScenarioReadApi check(type, id, Unowned{[isOpen](bool ok) { isOpen.Give(ok); }});
-  if (co_await ApiManager::Instance()->PostAsync(check) != ApiManager::APIResult::Success) co_return false;
+  if (!co_await PostWithRetry(check)) co_return false;
   if (co_await isOpen) co_return true;
   tellEnded();
   co_return false;

@@ -17,7 +17,7 @@
 #include "framework/not_yet.h"
 #include "framework/windows/dialog.h"
 #include "home/shop/items/shop_list_window.h"
-#include "net/api_manager.h"
+#include "net/post_with_retry.h"
 #include "net/story_api.h"
 #include "popup/windows/story_windows.h"
 #include "resources/audio_manager.h"
@@ -38,10 +38,6 @@ namespace {
 
 DataManager& Store() { return *DataManager::Instance(); }
 StoryToReadInfo& Story() { return *Store().story_to_read; }
-
-Task<bool> Post(ApiRecord api) {
-  co_return co_await ApiManager::Instance()->PostAsync(std::move(api)) == ApiManager::APIResult::Success;
-}
 
 bool HasFirstReadWindow(StoryType type, int id, bool is_read) {
   using enum StoryType;
@@ -89,7 +85,7 @@ const ReturnPlace* FindReturnPlace(std::string_view name) {
 
 Task<bool> SendFavoriteChanges() {
   if (!Store().scenario_favorites_info->IsChangeFavorite()) co_return true;
-  co_return co_await Post(ScenarioFavoritesAPI());
+  co_return co_await PostWithRetry(ScenarioFavoritesAPI());
 }
 
 void ForgetReturnPlace() {
@@ -154,7 +150,7 @@ Task<> StoryEndFlowController::CallScenarioReadApi() {
 }
 
 Task<bool> StoryEndFlowController::Report(int id) {
-  if (!co_await Post(ScenarioReadApi(type, id))) co_return false;
+  if (!co_await PostWithRetry(ScenarioReadApi(type, id))) co_return false;
   co_return co_await SendFavoriteChanges();
 }
 

@@ -7,8 +7,8 @@
 #include "engine/description.h"
 #include "home/shell/home_game_screen.h"
 #include "home/shell/home_scene_controller.h"
-#include "net/api_manager.h"
 #include "net/party_api.h"
+#include "net/post_with_retry.h"
 #include "popup/popup_manager.h"
 #include "resources/resource_manager.h"
 #include "training/entry/ikusei_screen_controller.h"
@@ -51,8 +51,7 @@ class IkuseiGameScreen : public HomeGameScreen {
     const auto change = model.party.CheckPartyChange();
     if (!change.changed) co_return;
     // The tab opens also after a failure: its first window then asks for a card.
-    std::ignore = co_await ApiManager::Instance()->PostAsync(
-        TrainingPartyUpdateApi(change.parties, model.party.scenarioCardRowId));
+    co_await PostWithRetry(TrainingPartyUpdateApi(change.parties, model.party.scenarioCardRowId));
   }
 
   // The pictures that can cover the map. Home's own background stays loaded anyway.

@@ -31,7 +31,7 @@ static const KnownComponent<DebugTutorialWindow> known;
 static DataManager& Store() { return *DataManager::Instance(); }
 
 static Task<> Send(ApiRecord record) {
-  if (!co_await Home::PostWithRetry(record)) throw Cancelled();
+  if (!co_await Manager::PostWithRetry(record)) throw Cancelled();
 }
 
 // The home reply is read against the tables, which the title has not loaded.

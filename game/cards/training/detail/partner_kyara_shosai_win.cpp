@@ -23,9 +23,9 @@
 #include "framework/controls/z8_tab_button.h"
 #include "framework/not_yet.h"
 #include "framework/windows/z8_window.h"
-#include "net/api_manager.h"
 #include "net/magical_house_api.h"
 #include "net/party_api.h"
+#include "net/post_with_retry.h"
 #include "net/profile_api.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
@@ -275,14 +275,10 @@ void PartnerKyaraShosaiWin::ClickMagicalHouse() {
   if (!closing.IsRunning()) closing = StartTask(GoToPhonograph());
 }
 
-static Task<bool> Succeeds(ApiRecord request) {
-  co_return co_await ApiManager::Instance()->PostAsync(std::move(request)) == ApiManager::APIResult::Success;
-}
-
 Task<> PartnerKyaraShosaiWin::GoToPhonograph() {
-  if (!co_await Succeeds(MahoShaInfoAPI()) || !co_await Succeeds(WizardRoomInfoAPI())) co_return;
+  if (!co_await PostWithRetry(MahoShaInfoAPI()) || !co_await PostWithRetry(WizardRoomInfoAPI())) co_return;
   const BackgroundId background = Store().main_info->phonograph_background_id;
-  if (!co_await Succeeds(ProfileUpdateApi(background, card_info.row_id, PhonographId::none))) co_return;
+  if (!co_await PostWithRetry(ProfileUpdateApi(background, card_info.row_id, PhonographId::none))) co_return;
   if (!co_await SaveAndClose()) co_return;
   Phonograph::LoadScene();
 }
@@ -291,7 +287,7 @@ Task<> PartnerKyaraShosaiWin::GoToPhonograph() {
 
 Task<bool> PartnerKyaraShosaiWin::SaveAndClose() {
   const bool hasChanges = !is_title && !Store().my_card->changed_card_rowids.empty();
-  if (hasChanges && !co_await Succeeds(TrainingPartyUpdateApi())) co_return false;
+  if (hasChanges && !co_await PostWithRetry(TrainingPartyUpdateApi())) co_return false;
   std::exchange(update_callback, {})();
   this_window->Close([this] { Destroy(object); });
   co_return true;

@@ -47,7 +47,7 @@ class InviteCheckWindow : public Home::PassingWindow {
 
   Task<> Accept() {
     if (std::exchange(isOK, true)) co_return;
-    isOK = co_await Home::PostWithRetry(WelcomeAcceptAPI());
+    isOK = co_await Manager::PostWithRetry(WelcomeAcceptAPI());
     if (!isOK) co_return;
     const DataManager& store = *DataManager::Instance();
     veteranUser.is_follow = store.FriendInfo->CheckIsMyFollow(veteranUser.uniqueId);
@@ -78,7 +78,7 @@ void WelcomeCodeInputWindow::OnClickOk() {
 Task<> WelcomeCodeInputWindow::Search() {
   isClickOK = true;
   const auto search = std::make_shared<WelcomeCodeSearchAPI>(codeInputField->GetText());
-  if (co_await Home::PostWithRetry(search)) {
+  if (co_await Manager::PostWithRetry(search)) {
     const auto finish = [this] {
       Dismiss();
       accepted();

@@ -107,7 +107,7 @@ class WelcomeCodePublishCheckWindow : public Home::PassingWindow {
   }
 
   Task<> Publish() {
-    if (!co_await Home::PostWithRetry(WelcomeCodePublishAPI(int(eventId))) || IsDismissed()) co_return;
+    if (!co_await Manager::PostWithRetry(WelcomeCodePublishAPI(int(eventId))) || IsDismissed()) co_return;
     VeteranInfo().UpdateRecommendChapterId(int(eventId));
     Dismiss();
     publishSuccessCallback();

@@ -50,7 +50,7 @@ Task<> WelcomeCampaignWindow::Open(Callback<bool> setWelcomeCpBikkuriAction) {
   object.SetActive(false);
   setBikkuri = std::move(setWelcomeCpBikkuriAction);
   cpInfo = OpenCampaign();
-  if (!IsWelcomeCpOpen() || !co_await Home::PostWithRetry(WelcomeInfoAPI())) co_return Destroy(object);
+  if (!IsWelcomeCpOpen() || !co_await Manager::PostWithRetry(WelcomeInfoAPI())) co_return Destroy(object);
   co_await LoadPicture(parentBg, fmt::format(WELCOME_BG_FILE_NAME, cpInfo.id));
   co_await LoadPicture(logoIcon, fmt::format(WELCOME_LOGO_FILE_NAME, cpInfo.id));
   if (IsDismissed()) co_return;

@@ -1,0 +1,13 @@
+// ApiManager::Post for tasks. Unlike PostAsync, which leads to the title when the connection fails, it lets the player
+// try again.
+#pragma once
+
+#include "engine/task.h"
+#include "net/iapi.h"
+
+namespace Manager {
+
+// True on success. It never ends when the request isn't sent, since a dialog then leads out of the scene.
+Task<bool> PostWithRetry(ApiRecord request);
+
+}  // namespace Manager
