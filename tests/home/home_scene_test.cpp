@@ -1,7 +1,9 @@
 #include "data/home/home_screen_display_info.h"
+#include "data/items/background_table.h"
 #include "data/player_main_info.h"
 #include "data/training/user_training_data.h"
 #include "data/tutorial_util.h"
+#include "data/voices/voice_tables.h"
 #include "engine/draw/raw_image.h"
 #include "engine/draw/renderer.h"
 #include "engine/widgets/canvas_group.h"
@@ -160,6 +162,23 @@ TEST_F(HomeTest, ShowsTheModelForASpecialIllustrationThatIsNotOwned) {
   store.user_training_data->home_card_status = HomeCardStatus::SpecialIllust;
   Change("Home");
   EXPECT_THAT(home.home_screen->object.Find("Partner/Model")->Children(), testing::SizeIs(1));
+}
+
+TEST_F(HomeTest, NewYearAndABirthdayComeAgainEveryYear) {
+  const auto seasonsOn = [&](DateTime day) {
+    store.SetServerTime(day);
+    return store.voice_play_list_date_table->GetActualVoiceList().size();
+  };
+  const auto backgroundOn = [&](DateTime day) {
+    store.SetServerTime(day);
+    return int(store.special_background_table->GetSpecialBackgroundId(BackgroundId(1)));
+  };
+  for (const int year : {2027, 2031, 2098}) {
+    EXPECT_EQ(seasonsOn({year, 1, 3}), 1u) << year;
+    EXPECT_EQ(seasonsOn({year, 1, 4}), 0u) << year;
+    EXPECT_EQ(backgroundOn({year, 4, 12}), 5) << year;
+    EXPECT_EQ(backgroundOn({year, 4, 13}), 1) << year;
+  }
 }
 
 TEST_F(HomeTest, TheBackgroundPickerSavesItsChoice) {

@@ -131,6 +131,8 @@ class LateComerTest : public DailyTest {
       const Json home = Home(), voices = Ask("game/voiceCpInfo");
       offered.push_back(fmt::format("day {}: {} tasks, {} news, {} titles", day, home["user"]["tasks"].Items().size(),
                                     home["news"].Items().size(), home["campaign_page_titles"].Items().size()));
+      offered.push_back(fmt::format("{} banners, {} draws, {} goods", home["home_banners"].Items().size(),
+                                    home["gachas"].Members().size(), home["user"]["item_shop"].Items().size()));
       if (home["login_bonus"].Has("login_story_ids")) offered.push_back(home["login_bonus"]["login_story_ids"].Write());
       for (const Json& campaign : home["campaigns"].Items())
         if (campaign.Int("campaign_type") >= int(CampaignType::WelcomeCampaign))
@@ -141,9 +143,10 @@ class LateComerTest : public DailyTest {
   }
 };
 
-TEST_F(LateComerTest, MeetsTheSameCampaignsAndStoriesYearsLater) {
+TEST_F(LateComerTest, MeetsTheSameOffersAndStoriesYearsLater) {
   const std::vector<std::string> early = FirstDays(start);
   EXPECT_THAT(early, testing::IsSupersetOf({"[301]", "[302]", "[501]", "campaign 1 until 8751"}));
+  EXPECT_THAT(early, testing::Each(testing::Not(testing::ContainsRegex("(^| )0 "))));
   EXPECT_EQ(FirstDays(DateTime(2030, 8, 27, 12)), early);
 }
 

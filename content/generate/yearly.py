@@ -1,0 +1,21 @@
+"""What comes again every year. The sheets know only whole dates, so each year has a row of its own."""
+from home_voices import NEW_YEAR
+
+YEARS = range(2026, 2099)  # as long as the standing draws and shops
+CAST_BIRTHDAY = 1  # a kind of background swap
+USUAL_BACKGROUND, PARTY_BACKGROUND = 1, 5
+
+
+def periods(first_day, last_day):
+    return ((f"{year}/{first_day} 0:00:00", f"{year}/{last_day} 23:59:59") for year in YEARS)
+
+
+def make(out):
+    out.sheet("054_home_seasons", "start end voice_type type_no priority_group_no",
+              (dict(start=start, end=end, voice_type=NEW_YEAR, type_no=1, priority_group_no=3)
+               for start, end in periods("1/1", "1/3")))
+    # Miori's birthday.
+    out.sheet("164_background_swaps", "id enabled start_time end_time background_id after_background_id type",
+              (dict(id=year, start_time=start, end_time=end, background_id=USUAL_BACKGROUND,
+                    after_background_id=PARTY_BACKGROUND, type=CAST_BIRTHDAY)
+               for year, (start, end) in zip(YEARS, periods("4/12", "4/12"))))
