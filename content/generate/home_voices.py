@@ -107,9 +107,11 @@ ADULT_TWINS = {5: "これが本当の私ですわ。見違えまして？", 6: "
 CARD_LINES = ("この衣装、どうかな。{title}の思い出、大切にするね。", "{title}のお話、また聞いてくれる？")
 POLITE_CARD_LINES = ("この装い、いかがでしょう。{title}の思い出の一着です。", "{title}のお話、また聞いてくださいね。")
 
-# Body, face and blush, at the start of a line and a second and a half later.
+# Body, face and blush, at the start of a line and every second and a half after it. A body of -1 makes the character
+# vanish until the next cue, so it must not be the last; a blush of -1 casts a spell.
 CHEERFUL = ("ac_wave01", "exp_smile01", ""), ("ac_relax01", "exp_smile02", "")
 CALM = ("ac_jushin01", "exp_normal01", ""), ("ac_koutei01", "exp_smile01", "")
+SULKING = ("ac_hitei02", "exp_angry01", ""), ("-1", "", ""), ("ac_jushin02", "exp_shy01", "tere_hoppe_on")
 MOTIONS = {
     MORNING: CHEERFUL, LOGIN: CHEERFUL,
     MIDNIGHT: (("ac_think01", "exp_trouble01", ""), ("ac_relax01", "exp_smile01", "")),
@@ -159,6 +161,11 @@ def card_lines(out):
             yield card["id"], chara, number, text.format(title=title)
 
 
+def motion_of(chara, occasion):
+    sulks = occasion == TOO_MUCH and OWN.splitlines()[chara - 1].split()[0] == "girl"
+    return SULKING if sulks else MOTIONS.get(occasion, CALM)
+
+
 def make(out):
     lines, of_cards = list(character_lines()), list(card_lines(out))
     out.sheet("012_home_lines", "id enabled type num text adult_flag phonograph_id",
@@ -166,7 +173,7 @@ def make(out):
     out.sheet("053_home_card_lines", "id enabled type num text",
               (dict(id=card, type=HOME, num=n, text=wrapped(text)) for card, _, n, text in of_cards))
 
-    voices = [(f"voice_{c}_{t}_{n}{'_adult' * adult}", c, text, MOTIONS.get(t, CALM)) for c, t, n, text, adult in lines]
+    voices = [(f"voice_{c}_{t}_{n}{'_adult' * adult}", c, text, motion_of(c, t)) for c, t, n, text, adult in lines]
     voices += [(f"card_voice_{card}_{HOME}_{n}", c, text, CHEERFUL) for card, c, n, text in of_cards]
     out.sheet("052_home_motions", "voice_name enabled start_time body face tere",
               (dict(voice_name=name, start_time=1.5 * i, body=body, face=face, tere=tere)
