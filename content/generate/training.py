@@ -14,7 +14,8 @@ PARTS, TURNS, SUB_TURN = range(1, 5), range(1, 13), (3, 6)
 DROPS, HIGH_SCORES = 2010, 1  # reward groups: normal drops, and with 1 more the rare ones; the group of sheet 27
 
 # Parts show the places in turn. The commus are those for Passion to Pride; six letters fit on a button.
-Spot = namedtuple("Spot", "id name country type mode chara coord places commus rank finish", defaults=(1, None))
+# Barred characters can't come along as partners.
+Spot = namedtuple("Spot", "id name country type mode chara coord places commus rank finish barred", defaults=(1, None, ()))
 SPOTS = [
     Spot(3, "灯台の岬", 1, MAIN, INSPIRATION, 1, (-150, 40), "lighthouse harbour market lighthouse",
          "階段かけっこ 港のお茶会 潮風の散歩 航海日誌 点灯式の練習"),
@@ -27,7 +28,7 @@ SPOTS = [
     Spot(7, "星砂の浜", 5, MAIN, INSPIRATION, 18, (20, 30), "beach orchard desert beach",
          "遠泳 すいか割り 木かげの昼寝 星砂の選別 記念撮影"),
     Spot(16, "北の天文台", 2, MAIN, INSPIRATION, 9, (130, 60), "snow library sky sky",
-         "望遠鏡運び 星座の物語 夜のお茶会 軌道の計算 観測の発表", rank=10),
+         "望遠鏡運び 星座の物語 夜のお茶会 軌道の計算 観測の発表", rank=10, barred=(19,)),
     Spot(23, "古い魔法舎", 1, MAIN, PLAIN, 23, (150, 10), "hall library garden room",
          "ほうきの特訓 お菓子づくり 中庭の昼寝 日記 魔法の発表会"),
     Spot(COURTYARD, "魔法舎の中庭", 7, GARDEN, PLAIN, 23, (0, 10), "garden room hall garden",
@@ -57,7 +58,7 @@ def spots():
             bg_name=f"bg_{spot.places.split()[0]}_3" if spot.type == EVENT else "",
             finish=spot.finish, heal_iku_stamina=0 if is_courtyard else 2,
             heal_iku_hurt=100, drop_group_id=DROPS, prob_n=12, prob_r=3, reward_group_id=HIGH_SCORES,
-            special_command_id=spot.mode, main_epi=[SPOT_MAIN + spot.id, *guest_main],
+            special_command_id=spot.mode, ban_chara=spot.barred, main_epi=[SPOT_MAIN + spot.id, *guest_main],
             sub_epi=[*SPOT_SUBS, TUTORIAL_EPISODE] if is_courtyard else [*SPOT_SUBS, *local_episodes(spot.id), *guest_sub],
             coord=spot.coord, chara_id=spot.chara, key_rank=spot.rank, special_command_hint=2 if spot.mode == INSPIRATION else 0,
             special_command_name=MODE_NAMES[spot.mode], auto_training_available=not is_courtyard)

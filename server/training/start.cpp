@@ -71,10 +71,11 @@ static void CheckAdmission(const Call& call, const Team& team, const ResinTable:
   const auto& trained = call.Master<CharacterCardTable>(team.trained.card_id);
   const bool hasScenario = call.Master<IkuseiData::IkuScenarioTable>().GetList(trained.id).id == trained.id;
   Require(hasScenario && !trained.ban_scenario_card_flag, "the card can only be a partner");
-  Require(std::ranges::count(spot.ban_chara, trained.chara_id) == 0, "the character is barred from the spot");
-  Require(std::ranges::count(spot.ban_card, trained.id) == 0, "the card is barred from the spot");
-  for (const Card& partner : team.Partners())
-    Require(std::ranges::count(spot.ban_card, partner.card_id) == 0, "a partner is barred from the spot");
+  for (const Card& partner : team.Partners()) {  // as on the party screen, a spot's bans spare the trained card
+    const auto& card = call.Master<CharacterCardTable>(partner.card_id);
+    Require(std::ranges::count(spot.ban_chara, card.chara_id) == 0 && std::ranges::count(spot.ban_card, card.id) == 0,
+            "a partner is barred from the spot");
+  }
 }
 
 Team TeamOfRequest(Call& call, const ResinTable::Info& spot, TrainingTutorialGoalId goal) {

@@ -104,6 +104,21 @@ TEST_F(TrainingRequestsTest, ARepeatedReportCountsOnce) {
   EXPECT_EQ(store.ikusei_select_info->GetResinInfo(ResinId(3)).highscore_info.size(), 1);
 }
 
+TEST_F(TrainingRequestsTest, ASpotBarsACharacterAsAPartnerOnly) {
+  constexpr int observatory = 16;
+  int barred = 0;
+  server->Arrange(uid, [&](Call& call) {
+    call.State<Server::Params>().rank = 10;
+    barred = call.State<Server::Parties>().parties[0].cards[0] = Server::AddCard(call, CardId(19)).row_id;
+  });
+  EXPECT_TRUE(IsRefused(Start(observatory)));
+  server->Arrange(uid, [&](Call& call) {
+    auto& parties = call.State<Server::Parties>();
+    parties.parties[0].cards[0] = std::exchange(parties.user_scenario_card_id, barred);
+  });
+  EXPECT_FALSE(IsRefused(Start(observatory)));
+}
+
 TEST_F(TrainingRequestsTest, AReportThatNoRunCanReachIsRefused) {
   Post(Start(3));
   const std::function<void(IkuseiData::PartResultInfo&)> lies[] = {
