@@ -39,7 +39,7 @@ void ItemGridWindow::CreateCell(ItemID id) {
   cell.thisbutton->long_click = true;
   cell.thisbutton->OnLongClick.Add([id] { DataManager::Instance()->OpenItemInfo(id); });
   if (IsBarred(id))
-    Instantiate<PresentItemMask>(&cell.object).Init(cell.object.Size());
+    Instantiate<PresentItemMask>(&cell.object).Init({1, 1});
   else
     cell.thisbutton->OnClick.Add([this, id] { Choose(id); });
 
