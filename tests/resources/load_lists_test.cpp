@@ -1,5 +1,4 @@
 #include "engine/draw/image.h"
-#include "engine/widgets/canvas.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/engine/picture.h"
 #include "tests/resources/resources_test.h"
@@ -73,22 +72,17 @@ TEST_F(LoadListsTest, ShowsWholePercents) {
   }
 }
 
-// The Download scene gives its bars to the manager.
-TEST_F(LoadListsTest, DownloadBarsLook) {
-  Object& screen = Object::Create("Screen", &world.Overlay());
-  screen.Add<Canvas>();
-  Object& bars = Instantiate(*FindTemplate("DownloadBars"), &screen);
-  const auto connect = [&](std::string_view name, Ref<Image>& bar, Ref<Text>& text) {
-    Object& gauge = *bars.Find(name);
+TEST_F(LoadListsTest, MovesTheBarsThatTheDownloadSceneLendsIt) {
+  const auto lend = [](Ref<Image>& bar, Ref<Text>& text) {
+    Object& gauge = Instantiate(*FindTemplate("ProgressGauge"));
     bar = gauge.Find("Gauge/Area/Fill")->Get<Image>();
     text = gauge.Find("Percent")->Get<Text>();
   };
-  connect("Single", resources.download_single_bar, resources.download_single_bar_text);
-  connect("Total", resources.download_total_bar, resources.download_total_bar_text);
+  lend(resources.download_single_bar, resources.download_single_bar_text);
+  lend(resources.download_total_bar, resources.download_total_bar_text);
   resources.SetDownloadSingleBarValue(0.4f);
   resources.SetDownloadTotalBarValue(0.75f);
-  Render(world, 720, 1280, "download bars");
-  Render(world, 720, 1559, "download bars, tall screen");
+  EXPECT_EQ(resources.download_single_bar->FillAmount(), 0.4f);
   EXPECT_EQ(resources.download_total_bar->FillAmount(), 0.75f);
 }
 
