@@ -92,8 +92,13 @@ void ResinIcon::SetInfo(const Spot& info, bool isRecommend, std::function<void()
   newObject->SetActive(hasStarted && !isLocked && !HasHighScore(info.id));
   eventObject->SetActive(hasStarted && IsOfRunningEvent(info.id));
   recommendObject->SetActive(hasStarted && isRecommend);
-  limitObject->SetActive(HasEndDate(info));
-  if (HasEndDate(info)) limitText->SetText(GetLimitTimeText(DataManager::Instance()->GetTimeDifference(info.finish)));
+  ShowTimeLimit(DataManager::Instance()->GetTimeDifference(info.finish));
+}
+
+void ResinIcon::ShowTimeLimit(TimeSpan left) {
+  constexpr int longestCountdownDays = 365;
+  limitObject->SetActive(left.Days() <= longestCountdownDays);
+  limitText->SetText(GetLimitTimeText(left));
 }
 
 std::string ResinIcon::GetLimitTimeText(TimeSpan timeSpan) {

@@ -67,6 +67,8 @@ class ResinIcon : public SpotView {
   static void Describe(Description& d);
 
  private:
+  void ShowTimeLimit(TimeSpan left);
+
   Ref<Canvas> iconCanvas;
   Ref<Image> resinIcon;
   Ref<Object> newObject, limitObject, recommendObject, eventObject, lockObject, effectParent;
