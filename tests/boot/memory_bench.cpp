@@ -1,6 +1,6 @@
-// What the client holds in memory at Home: after a run, a draw and a story, and after an hour of roaming. Its servers
-// run in another process; BENCH_SEED chooses the roaming player.
-// With a software renderer the figures include all textures.
+// What the players' client holds in memory at Home: after a run, a draw and a story, and after an hour of roaming. Its
+// servers run in another process; BENCH_SEED chooses the roaming player. With a software renderer the figures include
+// all textures.
 #include <epoxy/gl.h>
 #include <sys/prctl.h>
 #include <unistd.h>
@@ -14,6 +14,7 @@
 #include "tests/bench/screen.h"
 #include "tests/training/run_game.h"
 #include "tools/walk/session.h"
+#include "util/build_settings.h"
 
 namespace {
 
@@ -111,6 +112,8 @@ const Bench memory("memory", [] {
   const BenchDevice device;
   const DistantServers servers;
   setenv("SERVERS", fmt::format("http://127.0.0.1:{}", servers.port).c_str(), 1);
+  setenv("BUNDLEIDENTIFIER", Util::BuildSetting("BUNDLEIDENTIFIER_PRODUCT").c_str(), 1);  // without developers' tools
+  Util::InitializeUtilFlag(Util::ServerEnvironment::Product);
   Walks::UseQuietDevice();
   Walks::SignIn(servers.uid, "phone");
   Walks::LinkFiles(SampleContent(), Walks::BuildFolder() / "walk-files");
