@@ -3,6 +3,7 @@ from home_voices import NEW_YEAR
 
 YEARS = range(2026, 2099)  # as long as the standing draws and shops
 CAST_BIRTHDAY = 1  # a kind of background swap
+OPEN_MAIN_STORY = 7  # a kind of campaign; its values are the first and the last chapter
 USUAL_BACKGROUND, PARTY_BACKGROUND = 1, 5
 
 
@@ -19,3 +20,6 @@ def make(out):
               (dict(id=year, start_time=start, end_time=end, background_id=USUAL_BACKGROUND,
                     after_background_id=PARTY_BACKGROUND, type=CAST_BIRTHDAY)
                for year, (start, end) in zip(YEARS, periods("4/12", "4/12"))))
+    out.sheet("330_story_campaigns", "id enabled type start_time end_time value1 value2",
+              (dict(id=year, type=OPEN_MAIN_STORY, start_time=start, end_time=end, value1=2, value2=3)
+               for year, (start, end) in zip(YEARS, periods("7/1", "7/14"))))
