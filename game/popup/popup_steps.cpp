@@ -44,9 +44,7 @@ using Type = PopupManager::PopupType;
 
 DataManager& Store() { return *DataManager::Instance(); }
 
-Dialog Announcement(std::string_view title, std::string_view text) {
-  return Dialog(title, text).BlueTitle().Button(StringExtension::ToBlack("閉じる"), Dialog::white).ClosesWith(1);
-}
+Dialog Announcement(std::string_view title, std::string_view text) { return Dialog::Notice(title, text).BlueTitle(); }
 
 // ---- ranks, and the packs that they bring
 
@@ -62,10 +60,7 @@ Task<> ShowRaisedRankCap() {
   co_await ShowRankUp(player.limited_before_rank, rank);
   player.last_rank = rank;
   player.limited_before_rank = 0;
-  co_await PopupStage::Ask(Dialog("確認", "ユーザーランク上限解放に伴い\nランクがアップしました")
-                               .Button("OK", Dialog::pink)
-                               .ClosesWith(1)
-                               .Info());
+  co_await PopupStage::Ask(Dialog::Alert("確認", "ユーザーランク上限解放に伴い\nランクがアップしました").Info());
 }
 
 Task<> ShowNewRank() {

@@ -38,10 +38,7 @@ void ErrorManager::OpenDownloadWin() {
 }
 
 void ErrorManager::DataUpdateWin() {
-  Dialog("確認", "更新データがあります\nホームへ戻ります")
-      .Button("OK", Dialog::pink, ToScene("Home"))
-      .ClosesWith(1)
-      .Show();
+  Dialog::Alert("確認", "更新データがあります\nホームへ戻ります", ToScene("Home")).Show();
 }
 
 // ---- limited campaigns of the training ground

@@ -104,7 +104,7 @@ void ExplainLock(StoryType type, int id) {
   Forget();
 }
 
-void OpenPublicEndWindow() { Dialog("確認", "公開期間は終了しました").Button("OK", Dialog::pink).ClosesWith(1).Show(); }
+void OpenPublicEndWindow() { Dialog::Alert("確認", "公開期間は終了しました").Show(); }
 
 Task<> GoToStorySceneFromBookmark(StoryType type, int id, bool is_voice) {
   if (co_await story::CheckCampaignStory(type, id, OpenPublicEndWindow))

@@ -175,11 +175,9 @@ void StorySelectScreenController::Play(StoryType type, int id, std::optional<Sto
 void StorySelectScreenController::OpenIkuseiStoryPlayConfirmWindow(int epiId, std::string scriptName, bool isFavorite) {
   const StoryLaunch story{StoryType::Ikusei, epiId, std::move(scriptName),
                           isFavorite ? StoryScreenName::Favorite : StoryScreenName::IkuseiStory};
-  Dialog("育成ストーリー再生確認", "育成ストーリーを再生しますか？")
+  Dialog::Confirm("育成ストーリー再生確認", "育成ストーリーを再生しますか？",
+                  Unowned{[story] { GoToStory(story, true); }})
       .BlueTitle()
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink, Unowned{[story] { GoToStory(story, true); }})
-      .ClosesWith(1)
       .Show();
 }
 
@@ -222,9 +220,7 @@ void StorySelectScreenController::OnResetFavoriteButton() {
 
 Object& StorySelectScreenController::Windows() { return *HomeSceneController::Instance()->ScreenRect; }
 
-void ShowStoryNotice(std::string_view text) {
-  Dialog("確認", text).Button("閉じる", Dialog::white).ClosesWith(1).OrTapBeside().Show();
-}
+void ShowStoryNotice(std::string_view text) { Dialog::Notice("確認", text).OrTapBeside().Show(); }
 
 void StorySelectScreenController::Describe(Description& d) {
   using T = StorySelectScreenController;

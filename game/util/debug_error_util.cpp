@@ -43,11 +43,7 @@ void OpenErrorWindow(ErrorNumber errorNumber, std::string_view message, Callback
                                          isDebug ? NameOf(errorNumber) : "");
   Debug::LogError(report);
   if (!isDebug || !Manager::ErrorManager::Instance()) return;
-  Dialog("DebugError", report)
-      .Button(StringExtension::ToBlack("閉じる"), Dialog::white, std::move(closeFunc))
-      .ClosesWith(1)
-      .OrTapBeside()
-      .Show();
+  Dialog::Notice("DebugError", report, std::move(closeFunc)).OrTapBeside().Show();
 }
 
 }  // namespace DebugErrorUtil

@@ -50,7 +50,7 @@ static std::string_view Objection(std::string_view text, TextType type) {
 bool CheckAlertWords(std::string_view checkWords, TextType textType, Callback<> callback) {
   const std::string_view objection = Objection(checkWords, textType);
   if (objection.empty()) return false;
-  Dialog("確認", objection).Button("OK", Dialog::pink, std::move(callback)).ClosesWith(1).OrTapBeside().Show();
+  Dialog::Alert("確認", objection, std::move(callback)).OrTapBeside().Show();
   return true;
 }
 

@@ -33,7 +33,7 @@ void AccountDelete::DeleteWindow() {
 // ---- the deletion. Once the server has deleted the account, all that follows happens whatever becomes of the dialog
 
 static void ShowAccountDeletingAlert() {
-  Dialog("確認", "アカウントの削除が完了しました。").BlueTitle().Button("閉じる", Dialog::white).ClosesWith(1).Show();
+  Dialog::Notice("確認", "アカウントの削除が完了しました。").BlueTitle().Show();
 }
 
 static void DeleteComplete() {

@@ -48,7 +48,7 @@ bool BackupWindow::CheckWord(std::string_view text, size_t low, size_t limit) {
   if (hasLength && std::ranges::all_of(text, IsLetterOrDigit)) return false;
   const char* const objection =
       hasLength ? "パスワードは英数字で入力してください" : "パスワードは8~16文字以内で入力してください";
-  Dialog("確認", objection).Button("OK", Dialog::pink).ClosesWith(1).Show();
+  Dialog::Alert("確認", objection).Show();
   return true;
 }
 

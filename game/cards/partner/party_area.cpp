@@ -32,14 +32,6 @@ namespace {
 
 PartyDraft& Draft() { return IkuData().party; }
 
-void Confirm(const std::string& text, Callback<> onOk) {
-  Dialog("確認", text)
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink, std::move(onOk))
-      .ClosesWith(1)
-      .Show();
-}
-
 void CardOnLongClick(int rowId) {
   if (rowId != noCard) ShowShosai(rowId, {});
 }
@@ -182,7 +174,9 @@ void PartnerCard24Party::OpenClearPartyWindow() {
     Draft().ClearParty();
     data->ViewUpdate();
   };
-  Confirm(fmt::format("「{}」\nの編成をクリアします。\nよろしいですか？", Draft().OpenPartyName()), {*this, clear});
+  Dialog::Confirm("確認", fmt::format("「{}」\nの編成をクリアします。\nよろしいですか？", Draft().OpenPartyName()),
+                  {*this, clear})
+      .Show();
 }
 
 // ---- what they choose

@@ -36,19 +36,12 @@ namespace {
 
 std::string TpCostText(int tp) { return fmt::format("TP -{}", tp); }
 
-void Tell(std::string_view text, Callback<> onOk = {}) {
-  Dialog("確認", text).Button("OK", Dialog::pink, std::move(onOk)).ClosesWith(1).Show();
-}
-
 void OpenCheckKobetsuTpWin() {
   const auto goHome = [] {
     DataManager::Instance()->homeScreenDisplayInfo->ResetInfo();
     SceneManager::Instance()->LoadScene("Home");
   };
-  Dialog("確認", "TPが不足しているので\n育成チュートリアルを\n開始できません\n\nホームに戻ります")
-      .Button("<color=#ffffff>キャンセル</color>", Dialog::blue)
-      .Button("<color=#ffffff>OK</color>", Dialog::pink, goHome)
-      .ClosesWith(1)
+  Dialog::Confirm("確認", "TPが不足しているので\n育成チュートリアルを\n開始できません\n\nホームに戻ります", goHome)
       .Show();
 }
 
@@ -73,7 +66,7 @@ bool RefuseBannedCards() {
   std::string text = fmt::format("「{}」には\n以下のカードを\n連れて行くことができません。\n",
                                  Home::SpotOf(model.start.openResinId).name);
   for (const std::string& name : names) text += "\n・" + name;
-  Tell(text);
+  Dialog::Alert("確認", text).Show();
   return true;
 }
 
@@ -190,7 +183,8 @@ void PartnerCard24ScreenReady::CheckIkuseiStartWin() {
   if (HomeSceneController::CheckMissionCardLimit()) return;
   if (start.NotEnoughTp())
     return NeedKobetsuTutorial(KobetsuType::Ikusei) ? OpenCheckKobetsuTpWin() : WindowsUtil::ShowTPNotEnoughWin();
-  if (start.CheckEventItemTime()) return Tell("イベントは終了しました\nホームへ戻ります", ToScene("Home"));
+  if (start.CheckEventItemTime())
+    return Dialog::Alert("確認", "イベントは終了しました\nホームへ戻ります", ToScene("Home")).Show();
   AudioManager::Instance()->PlaySe(CommonSE::ikusei_kaishi);
   IkuData().IkuStartApi(&EnterRun, Data->IsTutorialSpot());
 }

@@ -107,11 +107,7 @@ bool CaulisEventManager::CheckKeyExchange() {
 }
 
 void CaulisEventManager::ShowItemMaxErrorWindow() {
-  Dialog("確認", "アイテムの所持数が上限に達しているため\nこれ以上の変換はできません")
-      .Button("閉じる", Dialog::white)
-      .ClosesWith(1)
-      .OrTapBeside()
-      .Show();
+  Dialog::Notice("確認", "アイテムの所持数が上限に達しているため\nこれ以上の変換はできません").OrTapBeside().Show();
 }
 
 Task<> CaulisEventManager::OpenMiniConversationScreen(std::vector<int> miniTalkIds) {

@@ -98,7 +98,7 @@ void FriendInfo::RemoveFollow(std::string unique_id) {
 
 void FriendInfo::ShowFollowErrorWin() {
   Dialog("確認", "フォロー数が上限に達しているため\nフォローすることができません")
-      .Button("<color=#2f3549>閉じる</color>", Dialog::white)
+      .Button("閉じる", Dialog::white)
       .Show();
 }
 

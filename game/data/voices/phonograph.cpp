@@ -77,10 +77,9 @@ void PhonographVoiceInfo::SetNewAppearanceList(const std::vector<PhonographId>& 
 bool PhonographVoiceInfo::IsRelease() { return ServerNow() > DateTime(2021, 11, 16, 13); }
 
 void PhonographVoiceInfo::OpenTimedReleaseErrorWin() {
-  Dialog("解放条件", "蓄声機機能\n\n<color=#ff1568>この機能は以下の日時に解放されます。</color>\n\n2021/11/16 13:00")
+  Dialog::Notice("解放条件",
+                 "蓄声機機能\n\n<color=#ff1568>この機能は以下の日時に解放されます。</color>\n\n2021/11/16 13:00")
       .BlueTitle()
-      .Button("閉じる", Dialog::white)
-      .ClosesWith(1)
       .Show();
 }
 

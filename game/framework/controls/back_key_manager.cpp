@@ -48,10 +48,7 @@ bool BackKeyManager::CheckRaycast(const Ref<Z8Button>& button, PosType posType) 
 }
 
 static Task<> AskToQuit() {
-  const Dialog question = Dialog("確認", "ゲームを終了します。\nよろしいですか？")
-                              .Button("キャンセル", Dialog::blue)
-                              .Button("OK", Dialog::pink, App::Quit)
-                              .ClosesWith(1);
+  const Dialog question = Dialog::Confirm("確認", "ゲームを終了します。\nよろしいですか？", App::Quit);
   co_await question.Ask();
 }
 

@@ -30,10 +30,8 @@ Object& ViewSwitch::SliderPanel() const { return slider->object; }
 
 void ViewSwitch::HideControls(std::string_view moreHelp) {
   Show(View::Bare, bareFade);
-  Dialog("確認", fmt::format("キャラ以外のところを2回タップすると、\n元に戻ります{}", moreHelp))
+  Dialog::Notice("確認", fmt::format("キャラ以外のところを2回タップすると、\n元に戻ります{}", moreHelp))
       .BlueTitle()
-      .Button("閉じる", Dialog::white)
-      .ClosesWith(1)
       .Show();
 }
 

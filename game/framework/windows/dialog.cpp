@@ -48,6 +48,18 @@ Dialog::Dialog(std::string_view title, std::string_view text) {
   info.wintext = text;
 }
 
+Dialog Dialog::Notice(std::string_view title, std::string_view text, Callback<> onClose) {
+  return Dialog(title, text).Button("閉じる", white, std::move(onClose)).ClosesWith(1);
+}
+
+Dialog Dialog::Alert(std::string_view title, std::string_view text, Callback<> onOk) {
+  return Dialog(title, text).Button("OK", pink, std::move(onOk)).ClosesWith(1);
+}
+
+Dialog Dialog::Confirm(std::string_view title, std::string_view text, Callback<> onOk) {
+  return Dialog(title, text).Button("キャンセル", blue).Button("OK", pink, std::move(onOk)).ClosesWith(1);
+}
+
 Dialog& Dialog::Button(std::string_view label, WinButtonColor colour, Callback<> action) {
   const ButtonFields button = ButtonOf(info, ++buttonCount);
   button.label = label;

@@ -1,7 +1,7 @@
 // Dialog: builds and shows a message dialog with up to three buttons, numbered from 1, left to right.
 //
-//   Dialog("確認", text).Button("閉じる", Dialog::white).ClosesWith(1).Show();
-//   Dialog("確認", text).Button("OK", Dialog::pink, {*this, [this] { Reload(); }}).Show();
+//   Dialog::Notice("確認", text).BlueTitle().Show();
+//   Dialog::Confirm("確認", text, {*this, [this] { Reload(); }}).Show();
 //   if (co_await Dialog("確認", text).Button("いいえ", Dialog::white).Button("はい", Dialog::pink).Ask() == 2) Buy();
 #pragma once
 
@@ -13,6 +13,11 @@ class [[nodiscard]] Dialog {
   using enum WinButtonColor;
 
   Dialog(std::string_view title, std::string_view text);  // an empty title hides the ribbon
+
+  // The usual sets of buttons. The back key presses the first.
+  static Dialog Notice(std::string_view title, std::string_view text, Callback<> onClose = {});  // a white "閉じる"
+  static Dialog Alert(std::string_view title, std::string_view text, Callback<> onOk = {});      // a pink "OK"
+  static Dialog Confirm(std::string_view title, std::string_view text, Callback<> onOk = {});    // "キャンセル", "OK"
 
   // Adds the next button. Its label is white on blue and pink, black on orange and white.
   Dialog& Button(std::string_view label, WinButtonColor colour, Callback<> action = {});

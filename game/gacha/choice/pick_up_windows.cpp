@@ -23,12 +23,8 @@ static const KnownComponent<PickUpGachaCardContentLoopVertical> known;
 static DataManager& Store() { return *DataManager::Instance(); }
 static const CharacterCardTable::Info& RowOf(CardId id) { return Store().character_card_table->GetInfo(id); }
 
-static void ShowNotice(std::string_view title, std::string_view text) {
-  Dialog(title, text).BlueTitle().Button("閉じる", Dialog::white).Sound(CommonSE::cancel).ClosesWith(1).Show();
-}
-
 static void ShowCardNameWindow(CardId card) {
-  ShowNotice("カード名", fmt::format("<size=23>\n{}\n</size>", RowOf(card).name));
+  Dialog::Notice("カード名", fmt::format("<size=23>\n{}\n</size>", RowOf(card).name)).BlueTitle().Show();
 }
 
 // ---- the list
@@ -135,9 +131,12 @@ void PickUpCardSelectWindowController::OnClickShowNowSelectedCardButton() {
 void PickUpCardSelectWindowController::OnClickOkButton() {
   const OrderedChoice<CardId>& choice = *contentLoop->choice;
   if (!choice.IsFull()) {
-    return ShowNotice("確認",
-                      fmt::format("\nガチャを開始するには\nカードを<color=#ff1568>{}枚</color>選択する必要があります\n",
-                                  choice.Limit()));
+    return Dialog::Notice(
+               "確認",
+               fmt::format("\nガチャを開始するには\nカードを<color=#ff1568>{}枚</color>選択する必要があります\n",
+                           choice.Limit()))
+        .BlueTitle()
+        .Show();
   }
   const auto confirmed = [this] {
     confirmCallback();

@@ -38,7 +38,7 @@ void GachaConfirmController::Init(GachaId gacha, GachaButtonId button) {
   quote = QuoteOf(Store(), offer);
 
   if (!quote.IsEnough() && gacha_tab != GachaTab::mana_ishi) {
-    Dialog(ItemName() + "不足", ItemName() + "が不足しています").Button("閉じる", Dialog::white).ClosesWith(1).Show();
+    Dialog::Notice(ItemName() + "不足", ItemName() + "が不足しています").Show();
     object.SetActive(false);
     return Destroy(object);
   }

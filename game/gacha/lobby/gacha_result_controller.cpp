@@ -145,11 +145,7 @@ void GachaResultController::OKButton() {
   const auto confirm = [this] {
     ApiManager::Instance()->Post(TutorialGachaReflect(), {*this, [this] { OpenGachaTutorial(); }});
   };
-  Dialog("確認", "チュートリアルガチャの\n結果を確定します\n\nよろしいですか？")
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink, {*this, confirm})
-      .ClosesWith(1)
-      .Show();
+  Dialog::Confirm("確認", "チュートリアルガチャの\n結果を確定します\n\nよろしいですか？", {*this, confirm}).Show();
 }
 
 void GachaResultController::OpenGachaTutorial() {

@@ -190,11 +190,7 @@ void HomeMainGameScreen::OpenSpecialShop() {
 // ---- campaigns
 
 static void OpenCampaignEndWindow() {
-  Dialog("確認", "キャンペーン期間は終了しました\nホームへ戻ります")
-      .BlueTitle()
-      .Button("OK", Dialog::pink, ToScene("Home"))
-      .ClosesWith(1)
-      .Show();
+  Dialog::Alert("確認", "キャンペーン期間は終了しました\nホームへ戻ります", ToScene("Home")).BlueTitle().Show();
 }
 
 void HomeMainGameScreen::OnCampaignButton() {

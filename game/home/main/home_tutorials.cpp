@@ -43,9 +43,7 @@ void EndKyouseiTutorial() {
     Util::SendAttributionEvent("tutorial_kyousei");
     HomeSceneController::LoadOtherScene("Title");
   };
-  Dialog("確認", "チュートリアルを完了しました\nタイトルへ戻ります")
-      .Button("<color=#ffffff>OK</color>", Dialog::pink, leave)
-      .Show();
+  Dialog("確認", "チュートリアルを完了しました\nタイトルへ戻ります").Button("OK", Dialog::pink, leave).Show();
 }
 
 }  // namespace

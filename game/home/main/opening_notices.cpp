@@ -11,10 +11,10 @@
 #include "data/tutorial_util.h"
 #include "data/voices/phonograph.h"
 #include "engine/answer.h"
+#include "framework/windows/dialog.h"
 #include "home/daily/login_bonus/login_bonus.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/shell/home_scene_controller.h"
-#include "home/shell/notice.h"
 #include "popup/popup_manager.h"
 #include "resources/scene_manager.h"
 #include "util/dialogs.h"
@@ -39,7 +39,7 @@ bool IsFirstTime(std::string_view key) {
   return true;
 }
 
-Task<> Announce(std::string text) { co_await Home::Notice("確認", text).BlueTitle().OrTapBeside().Ask(); }
+Task<> Announce(std::string text) { co_await Dialog::Notice("確認", text).BlueTitle().OrTapBeside().Ask(); }
 
 Task<> ShowQueuedPopups() {
   PopupManager& popups = *PopupManager::Instance();

@@ -112,10 +112,7 @@ void HomePartnerSelectWin::SetBgmData() {
   const BgmTable& table = *Store().bgm_table;
   tabButtons[size_t(TabType::BGM)]->object.SetActive(!IsBgmDataStale() && !table.GetIdList_HomeSetting().empty());
   if (IsBgmDataStale())
-    return Dialog("確認", "データが更新されました\nホームへ戻ります")
-        .Button("OK", Dialog::pink, ToScene("Home"))
-        .ClosesWith(1)
-        .Show();
+    return Dialog::Alert("確認", "データが更新されました\nホームへ戻ります", ToScene("Home")).Show();
 
   BgmId& current = Store().main_info->bgm_id;
   if (current == BgmId{}) current = BgmId::defaultHomeBgm;

@@ -5,9 +5,9 @@
 #include "engine/draw/sprite.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/pictures.h"
+#include "framework/windows/dialog.h"
 #include "home/shell/home_header.h"
 #include "home/shell/home_tab_bar.h"
-#include "home/shell/notice.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 
@@ -26,7 +26,7 @@ std::string HomeSceneController::GetMpTimeText() const { return header->mp->Time
 StaminaRecovery* HomeSceneController::TPPlusButton() { return HomeHeader::OpenRecovery(StaminaGauge::Kind::TP); }
 StaminaRecovery* HomeSceneController::MPPlusButton() { return HomeHeader::OpenRecovery(StaminaGauge::Kind::MP); }
 void HomeSceneController::UpdateEnText() { header->UpdateEnText(); }
-void HomeSceneController::WindowDisPlay(std::string_view desc) { Home::Notice("確認", desc).OrTapBeside().Show(); }
+void HomeSceneController::WindowDisPlay(std::string_view desc) { Dialog::Notice("確認", desc).OrTapBeside().Show(); }
 
 void HomeSceneController::OpenManaIshiShop() {
   DataManager::Instance()->OpenManaIshiShop(Home::ManaShopTabType::Normal, false);

@@ -8,12 +8,12 @@
 #include "data/tutorial_util.h"
 #include "engine/guard.h"
 #include "framework/not_yet.h"
+#include "framework/windows/dialog.h"
 #include "home/banners/home_banners.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/shell/home_header.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/shell/home_tab_bar.h"
-#include "home/shell/notice.h"
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
 #include "util/dialogs.h"
@@ -82,10 +82,10 @@ void OpenEventTopWarning(bool needsTraining, bool needsMission) {
   if (needsTraining) text += "「育成」チュートリアルを行う";
   if (needsTraining && needsMission) text += "\n";
   if (needsMission) text += "鍛錬場の「訓練」チュートリアルを行う";
-  Home::Notice("イベント参加条件", text).BlueTitle().OrTapBeside().Show();
+  Dialog::Notice("イベント参加条件", text).BlueTitle().OrTapBeside().Show();
 }
 
-void InsEndMultipleEventWin() { Home::Notice("イベント終了", "選択復刻イベントは終了しました").BlueTitle().Show(); }
+void InsEndMultipleEventWin() { Dialog::Notice("イベント終了", "選択復刻イベントは終了しました").BlueTitle().Show(); }
 
 }  // namespace
 
@@ -133,7 +133,7 @@ bool HomeSceneController::CanEventScreen() {
 bool HomeSceneController::CanLoadScene(std::string_view sceneName) {
   if (sceneName != "MagicalHouse") return true;
   if (!DataManager::Instance()->maho_sha_open_flag) {
-    Home::Notice("確認", "公開期間外です").BlueTitle().Show();
+    Dialog::Notice("確認", "公開期間外です").BlueTitle().Show();
     return false;
   }
   if (TutorialUtil::CanMahousha()) return true;

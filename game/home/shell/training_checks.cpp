@@ -8,9 +8,9 @@
 #include "data/training/training_auto_info.h"
 #include "data/training/user_training_data.h"
 #include "data/tutorial_util.h"
+#include "framework/windows/dialog.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/shell/home_scene_controller.h"
-#include "home/shell/notice.h"
 #include "net/api_manager.h"
 #include "net/training_api.h"
 #include "resources/error_manager.h"
@@ -35,7 +35,7 @@ void BeginTutorialRun() {
 }
 
 void OpenKobetsuTpNotEnough() {
-  Home::Notice("確認", "TPが不足しているので\n育成チュートリアルを\n開始できません").Sound(CommonSE::cancel).Show();
+  Dialog::Notice("確認", "TPが不足しているので\n育成チュートリアルを\n開始できません").Sound(CommonSE::cancel).Show();
 }
 
 Dialog OfferPartyTab(std::string_view text, std::string_view label, PartyShowStatus view) {
@@ -71,7 +71,7 @@ void HomeSceneController::IkuseiStopResultWin(bool show_message, Callback<> call
   DeleteIkuFukkiData();
   DataManager::Instance()->homeScreenDisplayInfo->SetIsShowPopupLimitedFinish(false);  // or it would end the next run
   if (!show_message) return noMessageCallback();
-  Home::Notice("確認", "育成が中止されました。", std::move(callback)).Show();
+  Dialog::Notice("確認", "育成が中止されました。", std::move(callback)).Show();
 }
 
 void HomeSceneController::DeleteIkuFukkiData() {

@@ -8,7 +8,6 @@
 #include "framework/controls/z8_button.h"
 #include "framework/pictures.h"
 #include "framework/web/web_pages.h"
-#include "framework/windows/dialog.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "util/colours.h"
@@ -51,10 +50,6 @@ void DestroyChildren(Object& parent) {
     child->SetActive(false);  // layouts forget it at once
     Destroy(*child);
   }
-}
-
-void ShowAlert(std::string_view title, std::string_view text) {
-  Dialog(title, text).Button(StringExtension::ToBlack("閉じる"), Dialog::white).ClosesWith(1).Show();
 }
 
 void OpenLegalNotice() {

@@ -103,11 +103,7 @@ Task<> MenuGameScreen::ShowFriends() {
 }
 
 void MenuGameScreen::OpenConfirmTitle() {
-  Dialog("確認", "タイトルに戻りますか？")
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink, Manager::ToScene("Title"))
-      .ClosesWith(1)
-      .Show();
+  Dialog::Confirm("確認", "タイトルに戻りますか？", Manager::ToScene("Title")).Show();
 }
 
 void MenuGameScreen::OnBackupWindowOpen() {

@@ -140,8 +140,7 @@ void CollectItemCpGetRewardController::Describe(Description& d) {
 // ---- ExchangeItemWindow
 
 static void TellOfOverflow(const Callback<>& then) {
-  ErrorWinInfo dialog =
-      Dialog("確認", ReceivedRewards::OverflowNotice()).Button("OK", Dialog::pink, then).ClosesWith(1).Info();
+  ErrorWinInfo dialog = Dialog::Alert("確認", ReceivedRewards::OverflowNotice(), then).Info();
   dialog.funcUnanswered = then;
   ErrorManager::Instance()->InstanceWindow(dialog);
 }

@@ -140,10 +140,8 @@ void Greeting::SetAuto(bool isOn) {
 
 void Greeting::OnSkipButton() {
   SetAuto(false);
-  Dialog("スキップ確認", "<color=#2f3549>\nこのストーリーを\nスキップしてもよろしいですか？\n</color>")
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink, {*this, [this] { skip_flag = isTouched = true; }})
-      .ClosesWith(1)
+  Dialog::Confirm("スキップ確認", "<color=#2f3549>\nこのストーリーを\nスキップしてもよろしいですか？\n</color>",
+                  {*this, [this] { skip_flag = isTouched = true; }})
       .Show();
 }
 

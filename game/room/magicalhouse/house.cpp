@@ -26,13 +26,9 @@ Task<bool> Succeeds(ApiRecord request) { return Manager::PostWithRetry(std::move
 
 float IfTall(float tall, float normal) { return Util::IsIphoneX() ? tall : normal; }
 
-static Dialog Notice(std::string_view text) {
-  return Dialog("確認", text).BlueTitle().Button("閉じる", Dialog::white).ClosesWith(1);
-}
+void ShowNotice(std::string_view text) { Dialog::Notice("確認", text).BlueTitle().Show(); }
 
-void ShowNotice(std::string_view text) { Notice(text).Show(); }
-
-Task<> AwaitNotice(std::string text) { co_await Notice(text).Ask(); }
+Task<> AwaitNotice(std::string text) { co_await Dialog::Notice("確認", text).BlueTitle().Ask(); }
 
 void SetUsable(Image& button, bool isUsable) {
   const float light = isUsable ? 1 : 0.6f;

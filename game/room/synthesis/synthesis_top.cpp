@@ -112,9 +112,7 @@ void Top::OpenTimeShorteringWindow(int slot_id) {
 Task<> Top::ResetSlot(int slot_id, ItemID item) {
   const ItemSynthesisSlot& slot = *slotArray[slot_id - 1];
   if (slot.Status() != SynthesisStatus::Synthesizing)
-    co_return Dialog("確認", "アイテム合成時間を超過しました。\n時間短縮は行われず、\nアイテムも使用されません")
-        .Button("OK", Dialog::pink)
-        .ClosesWith(1)
+    co_return Dialog::Alert("確認", "アイテム合成時間を超過しました。\n時間短縮は行われず、\nアイテムも使用されません")
         .Show();
   const TimeSpan before = slot.Remaining();
   if (!co_await Succeeds(ItemSynthesisTimeShortAPI(item, slot_id))) co_return;

@@ -158,10 +158,7 @@ void ItemSynthesisResultWindow::OnOKButton() {
   if (result.IsItemMax())
     Dialog("確認", ReceivedRewards::OverflowNotice()).Button("OK", Dialog::pink, then).Show();
   else if (result.HasExpiredItem())
-    Dialog("確認", "受け取り期限を超えたアイテムが\n削除されました")
-        .Button("閉じる", Dialog::white, then)
-        .ClosesWith(1)
-        .Show();
+    Dialog::Notice("確認", "受け取り期限を超えたアイテムが\n削除されました", then).Show();
   else
     then();
   CloseAndDestroy(*z8Window);

@@ -21,11 +21,7 @@ const RoomCharaInfo::Info& House::RoomOf(CharaId chara) { return Store().room_ch
 std::string_view House::CostumeName(int iconId) { return iconId == 1 ? "練習着" : iconId == 2 ? "寝間着" : ""; }
 
 void House::ShowReleaseCondition(CharaId chara, int needed) {
-  Dialog("開放条件", fmt::format("{}を\n{}回理解する", NameOf(chara), needed))
-      .BlueTitle()
-      .Button("閉じる", Dialog::white)
-      .ClosesWith(1)
-      .Show();
+  Dialog::Notice("開放条件", fmt::format("{}を\n{}回理解する", NameOf(chara), needed)).BlueTitle().Show();
 }
 
 // ---- gauge resets

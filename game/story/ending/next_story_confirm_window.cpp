@@ -67,10 +67,7 @@ std::string NextStoryQuestion(StoryType type, int id) {
 }
 
 void CreateReleasedConfirmationWindow() {
-  Dialog("確認", "公開期間は終了しました\nホームへ戻ります")
-      .Button("OK", Dialog::pink, LeaveEndedCampaign)
-      .ClosesWith(1)
-      .Show();
+  Dialog::Alert("確認", "公開期間は終了しました\nホームへ戻ります", LeaveEndedCampaign).Show();
 }
 
 Task<bool> CheckCampaignStory(StoryType type, int id, void (*tellEnded)()) {

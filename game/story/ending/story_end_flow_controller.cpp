@@ -176,11 +176,7 @@ Task<> StoryEndFlowController::OpenReadShareWin(int id) {
   const float part = PartOf(id);
   if (!shares.HasReadAll_PartId(part) || shares.HasReceive_PartId(part)) co_return;
   player->menuController->DisableAuto();
-  co_await Dialog(Format("第{0}部 全話読了", part), ShareInvitation(part))
-      .BlueTitle()
-      .Button("閉じる", Dialog::white)
-      .ClosesWith(1)
-      .Ask();
+  co_await Dialog::Notice(Format("第{0}部 全話読了", part), ShareInvitation(part)).BlueTitle().Ask();
 }
 
 void StoryEndFlowController::OpenNextStoryPlayWin(int id) {

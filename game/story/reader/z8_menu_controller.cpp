@@ -61,10 +61,7 @@ bool CanBeFavorite(const StoryToReadInfo& story) {
 }
 
 void OpenLimitFavoriteAddWindow() {
-  Dialog("確認", "お気に入り数が上限に達しているため\nお気に入りに登録することができません")
-      .Button("閉じる", Dialog::white)
-      .ClosesWith(1)
-      .Show();
+  Dialog::Notice("確認", "お気に入り数が上限に達しているため\nお気に入りに登録することができません").Show();
 }
 
 }  // namespace

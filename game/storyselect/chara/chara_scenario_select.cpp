@@ -128,9 +128,7 @@ Task<bool> AcceptsSpoiler(CardId card, EventId event) {
       "\n<size=23>このストーリーには\n以下の<color=#ff1568>イベントの内容</color>が含まれています</size>\n\n"
       "<size=25><color=#ff1568>イベント「{0}」</color></size>\n\n<size=23>再生しますか？</size>",
       Store().eventTable->GetEventName(event));
-  if (co_await Dialog("確認", text).Button("キャンセル", Dialog::blue).Button("OK", Dialog::pink).ClosesWith(1).Ask() !=
-      2)
-    co_return false;
+  if (co_await Dialog::Confirm("確認", text).Ask() != 2) co_return false;
   Util::SaveString(key, accepted.empty() ? id : accepted + "#" + id);
   Util::Save();
   co_return true;

@@ -35,9 +35,7 @@ void AfterNotice(std::optional<CheckNotice> notice, Callback<> then) {
   notice ? NewWindow<CheckNoticeWindow>().Init(std::move(*notice), std::move(then)) : then();
 }
 
-Dialog ConditionDialog(std::string_view text) {
-  return Dialog("開放条件", text).BlueTitle().Button("閉じる", Dialog::white).ClosesWith(1).OrTapBeside();
-}
+Dialog ConditionDialog(std::string_view text) { return Dialog::Notice("開放条件", text).BlueTitle().OrTapBeside(); }
 
 // ---- the first anniversary
 

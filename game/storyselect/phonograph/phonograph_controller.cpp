@@ -166,11 +166,10 @@ void PhonographController::SelectCharaCallBack(bool isChangeChara, int rowId) {
 void PhonographController::OnSelectVoiceButton() {
   const auto& card = CardOfRow(selectCharaRowId);
   if (card.adult_flag)
-    return Dialog("確認", "\n" + card.name +
-                              "\n\n再生できるボイスは\n<color=#ff1568>デフォルトボイスのみ</color>となります。\n")
+    return Dialog::Alert(
+               "確認",
+               "\n" + card.name + "\n\n再生できるボイスは\n<color=#ff1568>デフォルトボイスのみ</color>となります。\n")
         .BlueTitle()
-        .Button("OK", Dialog::pink)
-        .ClosesWith(1)
         .Show();
   Instantiate<PhonographSelectVoiceWin>(winParent.Get())
       .Init(card.chara_id, voiceDic, {*this, [this](Callback<> closeWindow) { SelectVoiceCallBack(closeWindow); }});

@@ -101,11 +101,8 @@ void PhonographSelectVoiceWin::BuyVoice(PhonographId id) {
   const Callback<> bought{*this, [this] { BuyCallBack(); }};
   if (Store().phonographVoiceTable->GetInfo(id).sell_type != soldInPack)
     return Instantiate<VoiceBuyWindow>(&object).Init(id, bought);
-  Dialog("ボイスパック購入確認", "このボイスはパック販売です。\n購入しますか？")
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink,
-              {*this, [this, id, bought] { Instantiate<PackVoiceBuyWindow>(&object).Init(id, false, bought, {}); }})
-      .ClosesWith(1)
+  Dialog::Confirm("ボイスパック購入確認", "このボイスはパック販売です。\n購入しますか？",
+                  {*this, [this, id, bought] { Instantiate<PackVoiceBuyWindow>(&object).Init(id, false, bought, {}); }})
       .Show();
 }
 

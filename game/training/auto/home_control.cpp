@@ -115,12 +115,9 @@ bool TrainingAutoDetailWindow::IsOver() const { return Store().GetAcutalServerTi
 
 Task<> TrainingAutoDetailWindow::GiveUp() {
   if (IsOver()) co_return co_await TellThatItIsOver();
-  const int answer = co_await Dialog("自主練中止確認",
-                                     "自主練を<color=#ff1568>中止</color>しますか？\n\n"
-                                     "※自主練のデータは全て失われ、\n経験値やアイテムは獲得できません")
-                         .Button("キャンセル", Dialog::blue)
-                         .Button("OK", Dialog::pink)
-                         .ClosesWith(1)
+  const int answer = co_await Dialog::Confirm("自主練中止確認",
+                                              "自主練を<color=#ff1568>中止</color>しますか？\n\n"
+                                              "※自主練のデータは全て失われ、\n経験値やアイテムは獲得できません")
                          .Ask();
   if (answer != 2) co_return;
   if (IsOver()) co_return co_await TellThatItIsOver();
@@ -132,10 +129,7 @@ Task<> TrainingAutoDetailWindow::GiveUp() {
 }
 
 Task<> TrainingAutoDetailWindow::TellThatItIsOver() {
-  const Dialog dialog = Dialog("確認", "自主練は完了しています\n結果をご確認ください")
-                            .BlueTitle()
-                            .Button("OK", Dialog::pink)
-                            .ClosesWith(1);
+  const Dialog dialog = Dialog::Alert("確認", "自主練は完了しています\n結果をご確認ください").BlueTitle();
   if (co_await dialog.Ask() == 1) co_await CollectTrainingAutoResult();
 }
 

@@ -72,10 +72,10 @@ void PartResultView::OnClickInterruptionButton() {
 }
 
 void PartResultView::ShowEndReleaseResinWin(Action onClickOk) {
-  Dialog("確認", "プレイ中の育成スポットは公開期間が終了しました\n\n<color=#ff1568>育成中のデータを覚醒します</color>")
-      .Button("OK", Dialog::pink, {*this, [onClickOk] { CallIfSet(onClickOk); }})
+  Dialog::Alert("確認",
+                "プレイ中の育成スポットは公開期間が終了しました\n\n<color=#ff1568>育成中のデータを覚醒します</color>",
+                {*this, [onClickOk] { CallIfSet(onClickOk); }})
       .BlueTitle()
-      .ClosesWith(1)
       .Show();
 }
 

@@ -28,7 +28,7 @@ using namespace Util::PPKeys;
 namespace Title {
 
 static void Tell(std::string_view title, std::string_view text) {
-  Dialog(title, text).Button("<color=#2f3549>閉じる</color>", Dialog::white).Show();
+  Dialog(title, text).Button("閉じる", Dialog::white).Show();
 }
 
 static void Flip(Object& object) { object.SetActive(!object.IsActiveSelf()); }
@@ -87,7 +87,7 @@ void TitleDebugController::ClickConnectChangeButton() {
   if (!Util::IsDebug()) return;
   Z8::Debug_TitleServerSelect::Open(*object.Parent()->Parent(), [] {
     Dialog("確認", "アプリを再起動したのちに反映されます。")
-        .Button("<color=#2f3549>アプリの終了</color>", Dialog::white, [] { App::Quit(); })
+        .Button("アプリの終了", Dialog::white, [] { App::Quit(); })
         .Show();
   });
 }

@@ -52,10 +52,8 @@ void MiniCharaPartyEditView::Clear() {
     common->Draft().Rows() = emptyParty;
     common->RefreshBunnerCard();
   };
-  Dialog("確認", fmt::format("「{}」\nの編成をクリアします。\nよろしいですか？", partyNameInput->GetText()))
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink, {*this, innerClear})
-      .ClosesWith(1)
+  Dialog::Confirm("確認", fmt::format("「{}」\nの編成をクリアします。\nよろしいですか？", partyNameInput->GetText()),
+                  {*this, innerClear})
       .Show();
 }
 

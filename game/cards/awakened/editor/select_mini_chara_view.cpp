@@ -82,14 +82,13 @@ void SelectMiniCharaView::AskToMove(int rowId, MissionCharaPosition from) {
     std::ranges::replace(Draft().Rows(), rowId, noRow);
     Place(rowId);
   };
-  Dialog("確認", fmt::format("「{}」は\n既に他ポジションにセットされています\n選択した覚醒キャラを編成しますか？\n\n"
-                             "変更前：[{}]\n↓\n変更後：[{}]\n\n"
-                             "<color=#ff1568>※覚醒キャラを編成すると、\n自動的に他ポジションから外されます</color>",
-                             FormOf(*Owned(rowId)).name, GetMissionCharaPositionName(from),
-                             GetMissionCharaPositionName(missionCharaPos)))
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink, {*this, move})
-      .ClosesWith(1)
+  Dialog::Confirm("確認",
+                  fmt::format("「{}」は\n既に他ポジションにセットされています\n選択した覚醒キャラを編成しますか？\n\n"
+                              "変更前：[{}]\n↓\n変更後：[{}]\n\n"
+                              "<color=#ff1568>※覚醒キャラを編成すると、\n自動的に他ポジションから外されます</color>",
+                              FormOf(*Owned(rowId)).name, GetMissionCharaPositionName(from),
+                              GetMissionCharaPositionName(missionCharaPos)),
+                  {*this, move})
       .Show();
 }
 

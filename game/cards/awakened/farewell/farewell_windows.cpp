@@ -220,9 +220,8 @@ void MiniIkkatsuWakareConfirmWindow::OpenFinWindow() {
   AudioManager::Instance()->PlaySe(CommonSE::item_get);
   OnCancelButton();
   closeCallback(true);
-  Dialog("お別れ結果", "選択した覚醒キャラとお別れしました\n<size=20>※アイテムは直接所持アイテムに追加されます</size>")
-      .Button("OK", Dialog::pink)
-      .ClosesWith(1)
+  Dialog::Alert("お別れ結果",
+                "選択した覚醒キャラとお別れしました\n<size=20>※アイテムは直接所持アイテムに追加されます</size>")
       .Show();
 }
 

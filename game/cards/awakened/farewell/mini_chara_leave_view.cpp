@@ -22,11 +22,7 @@ static void TellWhichPartiesHold(int rowId) {
   if (held.disasterParty) parties += "・厄災編成\n";
   if (held.eventParty) parties += "・カウリス編成\n";
   if (parties.empty()) return;
-  Dialog("確認", "以下の編成に入っているため\nお別れできません\n\n" + parties)
-      .Button("閉じる", Dialog::white)
-      .ClosesWith(1)
-      .OrTapBeside()
-      .Show();
+  Dialog::Notice("確認", "以下の編成に入っているため\nお別れできません\n\n" + parties).OrTapBeside().Show();
 }
 
 void MiniCharaLeaveView::Init(Callback<> callback) {

@@ -106,9 +106,8 @@ void KyokaParameterScreenController::OnGraphParameter(int parameter) {
 
 void KyokaParameterScreenController::OnLimitRelease(int count) {
   if (!DataManager::Instance()->third_anniv_gacha_release_flag)
-    return Dialog("確認", "必要アイテムは公開期間外です。\nウインドウを閉じると\n覚醒キャラ成長画面へ戻ります。")
-        .Button("閉じる", Dialog::white)
-        .ClosesWith(1)
+    return Dialog::Notice("確認",
+                          "必要アイテムは公開期間外です。\nウインドウを閉じると\n覚醒キャラ成長画面へ戻ります。")
         .Show();
   plan->UseItems(actualParameterId, count);
   changed();

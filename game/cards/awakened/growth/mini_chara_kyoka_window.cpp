@@ -74,14 +74,12 @@ void MiniCharaKyokaWindow::OnClearButton() {
 
 void MiniCharaKyokaWindow::OnDecideButton() {
   if (plan.IsEmpty()) return;
-  Dialog(
+  Dialog::Confirm(
       "振り分け確認",
       "振り分けた内容を確定させます\n\n<size=20>※確定させると振り分けた\n"
-      "<color=#FF1568>成長ポイント・成長上限アップアイテム</color>が\n手元から引かれ、ステータスに反映されます</size>")
+      "<color=#FF1568>成長ポイント・成長上限アップアイテム</color>が\n手元から引かれ、ステータスに反映されます</size>",
+      {*this, [this] { SendExpendMissionPoint({*this, [this] { ShowResult(); }}); }})
       .BlueTitle()
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink, {*this, [this] { SendExpendMissionPoint({*this, [this] { ShowResult(); }}); }})
-      .ClosesWith(1)
       .Show();
 }
 

@@ -104,13 +104,13 @@ void IkuseiCardListView::OpenRefineAndSortWindow(int tab) {
   Instantiate<PartnerShiboriWin>(&WindowLayer(object)).Init({*this, apply}, tab);
 }
 
-static void Tell(const std::string& text) { Dialog("確認", text).Button("OK", Dialog::pink).ClosesWith(1).Show(); }
-
 void IkuseiCardListView::OpenScenarioBanCardWin(const std::string& name) {
-  Tell(name + "は\nシナリオカードに\nセットすることができません。");
+  Dialog::Alert("確認", name + "は\nシナリオカードに\nセットすることができません。").Show();
 }
 
-void IkuseiCardListView::OpenCancelScenarioExitWin() { Tell("シナリオカードを\n外すことはできません。"); }
+void IkuseiCardListView::OpenCancelScenarioExitWin() {
+  Dialog::Alert("確認", "シナリオカードを\n外すことはできません。").Show();
+}
 
 void IkuseiCardListView::Describe(Description& d) {
   using T = IkuseiCardListView;

@@ -74,10 +74,7 @@ void CheckPartyName(const std::string& name, Callback<std::string> accepted, Cal
   if (units.back() >= 0xd800 && units.back() < 0xdc00) units.pop_back();  // half of a surrogate pair
   const std::string kept = Strings::FromUtf16(units);
   if (kept == name) return accepted(kept);
-  Dialog("確認", "パーティ名は15文字以内で入力してください")
-      .Button("OK", Dialog::pink, Unowned{[=] { accepted(kept); }})
-      .ClosesWith(1)
-      .Show();
+  Dialog::Alert("確認", "パーティ名は15文字以内で入力してください", Unowned{[=] { accepted(kept); }}).Show();
 }
 
 void PartyDraft::SetPartyName(std::string partyName, Callback<> callback) {

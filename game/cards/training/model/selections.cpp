@@ -118,9 +118,8 @@ void GrowthSelection::OpenCancellWinByLimitBreakDegrease(Callback<> closeCallbac
     ResetSelectGrowAllItem();
     closeCallback();
   };
-  Dialog("確認", "上限解放素材の選択個数が変更されたため、\nカードとアイテムの選択をクリアしました")
-      .Button("閉じる", Dialog::white, {scope, clear})
-      .ClosesWith(1)
+  Dialog::Notice("確認", "上限解放素材の選択個数が変更されたため、\nカードとアイテムの選択をクリアしました",
+                 {scope, clear})
       .Show();
 }
 

@@ -21,13 +21,12 @@ static PartyDraft& Draft() { return IkuData().party; }
 static bool IsInTutorial() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei); }
 
 void ConfirmLeavingOtherParties(int rowId, Callback<> onOk) {
-  Dialog("確認",
-         MasterOf(rowId).name +
-             "は\n既に他パーティにセットされています。\n本当にシナリオカードにセットしますか?\n\n"
-             "<color=#ff1568>※シナリオカードにセットすると、\n自動的に他パーティからこのカードが外されます。\n</color>")
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink, std::move(onOk))
-      .ClosesWith(1)
+  Dialog::Confirm(
+      "確認",
+      MasterOf(rowId).name +
+          "は\n既に他パーティにセットされています。\n本当にシナリオカードにセットしますか?\n\n"
+          "<color=#ff1568>※シナリオカードにセットすると、\n自動的に他パーティからこのカードが外されます。\n</color>",
+      std::move(onOk))
       .Show();
 }
 

@@ -218,12 +218,11 @@ void PartySelectorController::OpenScreen(auto... arguments) {
 }
 
 static void ShowGrowReleaseWin() {
-  Dialog("解放条件",
-         "育成カード成長機能\n\n<color=#ff1568>この機能を解放するためには\n下記の条件を満たす必要があります</color>\n\n"
-         "「育成」チュートリアルを行う　")
+  Dialog::Notice(
+      "解放条件",
+      "育成カード成長機能\n\n<color=#ff1568>この機能を解放するためには\n下記の条件を満たす必要があります</color>\n\n"
+      "「育成」チュートリアルを行う　")
       .BlueTitle()
-      .Button("閉じる", Dialog::white)
-      .ClosesWith(1)
       .Show();
 }
 

@@ -80,10 +80,7 @@ Task<> CampaignWindow::Open() {
 static void ToCollectItemCampaign() {
   if (DataManager::Instance()->campaign_info->GetCampaign(CampaignType::CollectItem).first)
     return GoTo::Tab("CollectItemCp");
-  Dialog("確認", "データが更新されました\nタイトルへ戻ります")
-      .Button("OK", Dialog::pink, ToScene("Title"))
-      .ClosesWith(1)
-      .Show();
+  Dialog::Alert("確認", "データが更新されました\nタイトルへ戻ります", ToScene("Title")).Show();
 }
 
 void CampaignWindow::LoadScene(const Page& page) {

@@ -56,11 +56,7 @@ std::optional<PhonographId> VoiceToResume() {
 }  // namespace
 
 void OpenEndWindow() {
-  Dialog("確認", "キャンペーンは終了しました\nホームへ戻ります")
-      .Button("OK", Dialog::pink, ToScene("Home"))
-      .ClosesWith(1)
-      .OrTapBeside()
-      .Show();
+  Dialog::Alert("確認", "キャンペーンは終了しました\nホームへ戻ります", ToScene("Home")).OrTapBeside().Show();
 }
 
 bool PublishCheckAndOpenError() {
@@ -154,11 +150,7 @@ void VoiceCampaignTop::OnReturnButton() {
 void VoiceCampaignTop::OnPhaseTapped(int phase) {
   if (!FindRow(phases, &PhaseContent::Phase, phase)->IsUnlock) {
     if (!isChallenge) return;
-    return Dialog("開放条件", UnlockConditionsOf(phase, phases, ServerNow()))
-        .Button("OK", Dialog::pink)
-        .ClosesWith(1)
-        .OrTapBeside()
-        .Show();
+    return Dialog::Alert("開放条件", UnlockConditionsOf(phase, phases, ServerNow())).OrTapBeside().Show();
   }
   viewPhase = phase;
   SortAndView();

@@ -20,7 +20,7 @@ bool IsWelcomeCpOpen() { return DataManager::Instance()->campaign_info->GetOpenW
 bool IsWelcomeCpInviteOpen() { return IsWelcomeCpOpen() && ServerNow() <= OpenCampaign().date1; }
 
 static void OpenEndWindow(std::string_view title, std::string_view text) {
-  Dialog(title, text).Button("OK", Dialog::pink, ToScene("Home")).Sound(CommonSE::enter).ClosesWith(1).Show();
+  Dialog::Alert(title, text, ToScene("Home")).Sound(CommonSE::enter).Show();
 }
 
 void OpenCpEndErrorWindow() { OpenEndWindow("キャンペーン期間エラー", "招待キャンペーンは終了しました"); }

@@ -33,11 +33,7 @@ void DedoIdWebViewBase::Open(Callback<> notSuppportCallback) {
       "<size=19>お使いのブラウザではご利用いただけません。\nブラウザアプリをインストールして再度開いてください。\n"
       "サポートされているブラウザー：Safari/GooglChrome/Firefox</size>";
   if (!Device().IsSafeBrowsingSupported())
-    return Dialog("確認", notSupportMessage)
-        .Button("閉じる", Dialog::white, std::move(notSuppportCallback))
-        .Sound(CommonSE::cancel)
-        .ClosesWith(1)
-        .Show();
+    return Dialog::Notice("確認", notSupportMessage, std::move(notSuppportCallback)).Sound(CommonSE::cancel).Show();
   const std::string address =
       DedoIdWebView::AddressOf(Util::GetCurrentServerData().dedoIdLink.domainEnvironment, pageType, Util::Uid(),
                                pageType == PageType::Handover ? HandoverQuery() : "");

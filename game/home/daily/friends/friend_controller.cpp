@@ -7,9 +7,9 @@
 #include "data/tutorial_util.h"
 #include "engine/widgets/input_field.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/windows/dialog.h"
 #include "home/daily/friends/friend_set.h"
 #include "home/shell/home_scene_controller.h"
-#include "home/shell/notice.h"
 #include "home/tabs/menu_game_screen.h"
 #include "util/device.h"
 #include "util/screen.h"
@@ -97,7 +97,7 @@ class FriendSearch : public Component {
 
   void UserIDSearchButton() {
     const std::string& id = IDInputField->GetText();
-    if (id == MyId()) return Notice("確認", "自分のIDが指定されています").Show();
+    if (id == MyId()) return Dialog::Notice("確認", "自分のIDが指定されています").Show();
     if (!id.empty()) Friends().GetSearchById(id, Finder());
   }
 
@@ -119,7 +119,7 @@ class FriendSearch : public Component {
 
   HomeData::FriendInfo::Receiver Finder() {
     return {*this, [this](const Players& players) {
-              if (players.empty()) return Notice("確認", "検索結果がありませんでした").Show();
+              if (players.empty()) return Dialog::Notice("確認", "検索結果がありませんでした").Show();
               ShowResults(true);
               results->RefreshInfoList(players);
             }};

@@ -4,10 +4,10 @@
 #include "data/data_manager.h"
 #include "data/tutorial_util.h"
 #include "engine/widgets/scroll_view.h"
+#include "framework/windows/dialog.h"
 #include "home/daily/presents/present_rows.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/shell/home_scene_controller.h"
-#include "home/shell/notice.h"
 #include "net/api_manager.h"
 #include "net/present_api.h"
 #include "popup/windows/present_get_win.h"
@@ -33,7 +33,7 @@ static void CheckExpiredPresent() {
   if (Util::LoadInt(Util::PPKeys::PRESENT_EXPIRE, 0) != 1) return;
   Util::SaveInt(Util::PPKeys::PRESENT_EXPIRE, 0);
   Util::Save();
-  Notice("確認", "受け取り期限を超えたプレゼントが\n削除されました").Show();
+  Dialog::Notice("確認", "受け取り期限を超えたプレゼントが\n削除されました").Show();
 }
 
 void PresentController::Init() {

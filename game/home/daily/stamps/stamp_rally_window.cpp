@@ -92,10 +92,8 @@ void StampRallyWindow::InitOpen(StampRallyPage setPage, float partIdValue, Callb
   object.SetActive(false);
   pageCount = int(Store().stampRallyCardTable->GetActivePageList().size());
   if (pageCount == 0) {
-    Dialog("確認", "スタンプラリー公開期間外です\nホームへ戻ります")
-        .Button("OK", Dialog::pink, [] { GoTo::Tab("Home"); })
+    Dialog::Alert("確認", "スタンプラリー公開期間外です\nホームへ戻ります", [] { GoTo::Tab("Home"); })
         .Sound(CommonSE::cancel)
-        .ClosesWith(1)
         .Show();
     return Destroy(object);
   }

@@ -5,10 +5,10 @@
 #include "data/player_main_info.h"
 #include "data/tutorial_util.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/windows/dialog.h"
 #include "home/daily/tasks/task_button.h"
 #include "home/daily/tasks/task_rewards.h"
 #include "home/daily/tasks/task_rows.h"
-#include "home/shell/notice.h"
 #include "net/task_api.h"
 
 using namespace Manager;
@@ -176,7 +176,7 @@ Task<> TaskWindow::Collect(std::string unique_id) {
 }
 
 void TaskWindow::ShowErrorWindow() {
-  Notice("確認", "受け取り期限が過ぎている依頼があります", {*this, [this] { InitTaskWindow(); }}).Show();
+  Dialog::Notice("確認", "受け取り期限が過ぎている依頼があります", {*this, [this] { InitTaskWindow(); }}).Show();
 }
 
 void TaskWindow::Describe(Description& d) {

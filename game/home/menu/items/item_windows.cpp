@@ -231,7 +231,7 @@ void ItemDescription::SceneSelectButton() {
 
 void ItemDescription::UseForRecovery() {
   const int held = Store().my_item->GetitemCount(_itemId);
-  if (held < 1) return Shop::ShowAlert("確認", "アイテムが不足しています");
+  if (held < 1) return Dialog::Notice("確認", "アイテムが不足しています").Show();
   HomeSceneController& home = *HomeSceneController::Instance();
   StaminaRecovery* recovery = useCode == ItemUseCode::useTp ? home.TPPlusButton() : home.MPPlusButton();
   if (!recovery) return;

@@ -65,11 +65,9 @@ void ZukanIcon::ShowShousai() {
                   : Store().ShowMiniShousai(form, AboveTheBars());
   const std::string& name =
       isCard ? Store().character_card_table->GetInfo(card).name : Store().mission_character_table->GetInfo(form).name;
-  Dialog(isCard ? "カード名" : "覚醒キャラ名", fmt::format("<size=23>\n{}\n</size>", name))
+  Dialog::Notice(isCard ? "カード名" : "覚醒キャラ名", fmt::format("<size=23>\n{}\n</size>", name))
       .BlueTitle()
-      .Button("閉じる", Dialog::white)
       .Sound(CommonSE::cancel)
-      .ClosesWith(1)
       .Show();
 }
 

@@ -16,8 +16,6 @@ using WordChecker::TextType;
 
 static PlayerMainInfo& Player() { return *DataManager::Instance()->main_info; }
 
-static void Refuse(std::string_view reason) { Dialog("確認", reason).Button("OK", Dialog::pink).ClosesWith(1).Show(); }
-
 // ---- ProfileDialog
 
 void ProfileDialog::Open(Callback<> callback) {
@@ -90,15 +88,16 @@ void EditProfileWindow::ConfirmNames() {
 
 void EditProfileWindow::ConfirmText(std::string PlayerMainInfo::* field, const std::string& text, TextType type) {
   if (CheckWord(text, type)) return;
-  if (LooksLikeTelNumber(text)) return Refuse("適切でない言葉が含まれています");
+  if (LooksLikeTelNumber(text)) return Dialog::Alert("確認", "適切でない言葉が含まれています").Show();
   if (text == Player().*field) return Close();
   Save([&](PlayerMainInfo& player) { player.*field = text; });
 }
 
 bool EditProfileWindow::CheckWord(std::string_view text, TextType textType) const {
   if (Strings::Length(text) <= editKinds[size_t(kind)].limit) return WordChecker::CheckAlertWords(text, textType);
-  Refuse(kind == Kind::hitokoto ? "ひとことは30文字以内で入力してください"
-                                : "ユーザーネームは12文字以内\n姓名は5文字以内で入力してください");
+  Dialog::Alert("確認", kind == Kind::hitokoto ? "ひとことは30文字以内で入力してください"
+                                               : "ユーザーネームは12文字以内\n姓名は5文字以内で入力してください")
+      .Show();
   return true;
 }
 

@@ -8,6 +8,7 @@
 #include "data/tutorial_util.h"
 #include "framework/controls/z8_button.h"
 #include "framework/features.h"
+#include "framework/windows/dialog.h"
 #include "home/shop/item_reward_table.h"
 #include "net/api_manager.h"
 #include "net/home_api.h"
@@ -130,7 +131,7 @@ bool ShopDescriptionWindow::ShowView(View view) {
   if (buyflag && room < 1) {
     object.SetActive(false);
     Destroy(object);
-    ShowAlert("確認", "アイテムの所持数が上限に達しているため\nこれ以上の購入はできません");
+    Dialog::Notice("確認", "アイテムの所持数が上限に達しているため\nこれ以上の購入はできません").Show();
     return false;
   }
 

@@ -121,7 +121,7 @@ void ManaShopController::SetTab(ManaShopTabType tabType) {
 
 bool ManaShopController::CheckRemainingMoney(int price) {
   if (Store().mana_shop_table->GetRemainingMoney() >= price) return true;
-  ShowAlert("購入エラー", "今月の購入限度額を超過しています。");
+  Dialog::Notice("購入エラー", "今月の購入限度額を超過しています。").Show();
   return false;
 }
 
@@ -132,11 +132,13 @@ bool ManaShopController::CheckItemDate(ManaShopId id) {
 
 bool ManaShopController::CheckEnd(DateTime end) {
   if (Store().GetTimeDifference(end).TotalSeconds() >= 1) return true;
-  ShowAlert("購入エラー", "購入可能な期間を過ぎています。");
+  Dialog::Notice("購入エラー", "購入可能な期間を過ぎています。").Show();
   return false;
 }
 
-void ManaShopController::OpenProductOutLimitWindow() { ShowAlert("購入エラー", "購入可能な期限を過ぎています。"); }
+void ManaShopController::OpenProductOutLimitWindow() {
+  Dialog::Notice("購入エラー", "購入可能な期限を過ぎています。").Show();
+}
 
 // ---- its other buttons
 
@@ -151,12 +153,11 @@ void ManaShopController::OpenValidPasses() { Instantiate<ManaShopValidPassesWind
 void ManaShopController::PurchaseHistoryButton() { Instantiate<PurchaseHistory>(popupTransform.Get()).Init(); }
 
 void ManaShopController::RefreshButton() {
-  Dialog("購入処理の完了確認",
-         "\nマナ石の購入が反映されていない場合に、\n中断された購入に対して完了処理を行います。\nよろしいですか？\n")
+  Dialog::Confirm(
+      "購入処理の完了確認",
+      "\nマナ石の購入が反映されていない場合に、\n中断された購入に対して完了処理を行います。\nよろしいですか？\n",
+      [] { StorePurchase::Current().CompleteInterrupted(); })
       .BlueTitle()
-      .Button("キャンセル", Dialog::blue)
-      .Button("OK", Dialog::pink, [] { StorePurchase::Current().CompleteInterrupted(); })
-      .ClosesWith(1)
       .Show();
 }
 

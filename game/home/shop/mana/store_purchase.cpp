@@ -44,7 +44,7 @@ class StandInStore : public StorePurchase {
   }
 
   // The server takes the order and hands over the goods in one call.
-  void CompleteInterrupted() override { Shop::ShowAlert("確認", "中断された購入はありません"); }
+  void CompleteInterrupted() override { Dialog::Notice("確認", "中断された購入はありません").Show(); }
 };
 
 }  // namespace

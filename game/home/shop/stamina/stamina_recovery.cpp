@@ -106,7 +106,7 @@ void StaminaRecovery::ChooseStones() {
 
 void StaminaRecovery::CreateGoToShopWin() {
   Dialog("確認", TypeName() + "回復に必要なアイテムが不足しています")
-      .Button(StringExtension::ToBlack("閉じる"), Dialog::white)
+      .Button("閉じる", Dialog::white)
       .Button("ショップへ", Dialog::pink, OpenStoneShop)
       .Show();
 }
@@ -149,7 +149,7 @@ void StaminaRecovery::SetSelectCountWindowInfo() {
 
 void StaminaRecovery::ShowConfirmation(float recoverPoint) {
   if (recoverPoint < 1) {
-    ShowAlert("確認", "このアイテムでは" + TypeName() + "を回復できません");
+    Dialog::Notice("確認", "このアイテムでは" + TypeName() + "を回復できません").Show();
     return checkFlg ? Destroy(object) : listWindow->Open();
   }
   plan.perUnit = recoverPoint;
@@ -193,8 +193,8 @@ void StaminaRecovery::ConfirmOKButton() {
   const int now = IsTP() ? Store().main_info->tp : Store().main_info->mp;
   const int maximum = IsTP() ? Store().main_info->tp_max_val : plan.maximum;
   if (IsTP() && now > maximum)
-    return ShowAlert("確認", "TP最大値が上限に達しているため\n最大値を上げることができませんでした");
-  if (now >= maximum) return ShowAlert("確認", IsTP() ? "TPがいっぱいです" : "MPがいっぱいです");
+    return Dialog::Notice("確認", "TP最大値が上限に達しているため\n最大値を上げることができませんでした").Show();
+  if (now >= maximum) return Dialog::Notice("確認", IsTP() ? "TPがいっぱいです" : "MPがいっぱいです").Show();
 
   const StaminaRecoverApi request = IsFullRecovery() ? StaminaRecoverApi(true)
                                     : UsesStones()   ? StaminaRecoverApi(plan.Gain(acutal_use_item_count))

@@ -4,8 +4,8 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/training/user_training_data.h"
 #include "data/tutorial_util.h"
+#include "framework/windows/dialog.h"
 #include "home/shell/home_scene_controller.h"
-#include "home/shell/notice.h"
 #include "resources/error_manager.h"
 #include "training/entry/ikusei_screen_controller.h"
 #include "training/entry/spots/spot_util.h"
@@ -90,5 +90,5 @@ void Home::ShowMahoushaReleasePopup(Callback<> func) {
   HomeSceneController::Instance()->SetEnabledMahoushaButton();
   Util::SaveInt(Util::PPKeys::MAHOUSHA_TEST_FLAG, 1);
   Util::Save();
-  Notice("確認", "魔法舎機能が解放されました。", std::move(func)).BlueTitle().Show();
+  Dialog::Notice("確認", "魔法舎機能が解放されました。", std::move(func)).BlueTitle().Show();
 }
