@@ -74,6 +74,12 @@ class ContentLoopOf : public ContentLoop {
     RefreshScrollContents();
   }
 
+  // Fills the cells again where they are, after what they show of their elements has changed.
+  void RedrawNoRefreshLoop() {
+    for (const Ref<Cell>& cell : contentClones)
+      if (cell->object.IsActiveSelf()) ContentSetInfo(*cell, cell->Info());
+  }
+
   // Also for a cell that has to be redrawn: BaseContentSetInfo(*cell, cell->Info()).
   void BaseContentSetInfo(Cell& cell, const T& info) {
     cell.SetInfo(info);

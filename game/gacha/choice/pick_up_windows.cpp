@@ -55,11 +55,6 @@ void PickUpGachaCardContentLoopVertical::ContentSetInfo(PickUpGachaCardContent& 
   row.Show(id, choice && choice->IsShutOut(id), choice ? choice->NumberOf(id) : 0);
 }
 
-void PickUpGachaCardContentLoopVertical::RedrawNoRefreshLoop() {
-  for (const auto& row : GetContentsList())
-    if (row->object.IsActiveSelf()) ContentSetInfo(*row, row->Info());
-}
-
 // ---- choosing
 
 void PickUpCardSelectWindowController::Init(GachaId gacha, std::vector<CardId> idList, int chosenCardRequireCount,

@@ -25,7 +25,6 @@ class PickUpGachaCardContent : public LoopContentBase<Manager::CardId> {
 class PickUpGachaCardContentLoopVertical : public ContentLoopVertical<Manager::CardId, PickUpGachaCardContent> {
  public:
   void ContentSetInfo(PickUpGachaCardContent& row, const Manager::CardId& id) override;
-  void RedrawNoRefreshLoop();
 
   std::optional<Manager::OrderedChoice<Manager::CardId>> choice;  // none in a list that only shows cards
 };

@@ -90,11 +90,6 @@ void SelectiveGachaListContentLoop::ContentSetInfo(SelectiveGachaListContent& ro
   row.Show(title, !isMasked, isMasked, choice->NumberOf(title.gacha_title_id));
 }
 
-void SelectiveGachaListContentLoop::RedrawNoRefreshLoop() {
-  for (const auto& row : GetContentsList())
-    if (row->object.IsActiveSelf()) ContentSetInfo(*row, row->Info());
-}
-
 // ---- choosing
 
 void SelectiveGachaListWindowController::Init(GachaId selectGachaId) {

@@ -45,7 +45,6 @@ class SelectiveGachaListContent : public LoopContentBase<TargetGachaTitle> {
 class SelectiveGachaListContentLoop : public ContentLoopVertical<TargetGachaTitle, SelectiveGachaListContent> {
  public:
   void ContentSetInfo(SelectiveGachaListContent& row, const TargetGachaTitle& title) override;
-  void RedrawNoRefreshLoop();
 
   std::optional<Manager::OrderedChoice<Manager::GachaId>> choice;  // none in a list that only shows titles
 };

@@ -46,11 +46,6 @@ void SimpleCardListContentLoopVertical::ContentSetInfo(party::IkuseiCardContent&
   cell.SetSeletFrame(q.isInUse ? q.isInUse(row) : row == store.user_training_data->home_card_id);
 }
 
-void SimpleCardListContentLoopVertical::RedrawNoRefreshLoop() {
-  for (const auto& cell : contentClones)
-    if (cell->object.IsActiveSelf()) BaseContentSetInfo(*cell, cell->Info());
-}
-
 // ---- the filter window
 
 void LibraryShiboriWin::Init(Callback<> end_callback, int tab_id, const std::vector<SortType>& sort_type,

@@ -24,7 +24,6 @@ class SimpleCardListContentLoopVertical : public ContentLoopVertical<party::Ikus
  public:
   CardQuestions questions;
   void ContentSetInfo(party::IkuseiCardContent& cell, const party::IkuseiCardInfo& info) override;
-  void RedrawNoRefreshLoop();
 };
 
 // It edits a copy of the store's library_shibori_info: rarity, country and character, and the order.

@@ -125,9 +125,4 @@ void IkuseiCardContentLoopVertical::ContentSetInfo(IkuseiCardContent& cell, cons
   cell.SetMultiSelectFrame(place > 0, place);
 }
 
-void IkuseiCardContentLoopVertical::RedrawNoRefreshLoop() {
-  for (const Ref<IkuseiCardContent>& cell : contentClones)
-    if (cell->object.IsActiveSelf()) BaseContentSetInfo(*cell, cell->Info());
-}
-
 }  // namespace party

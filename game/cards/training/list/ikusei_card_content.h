@@ -55,7 +55,6 @@ class IkuseiCardContent : public LoopContentBase<IkuseiCardInfo> {
 class IkuseiCardContentLoopVertical : public ContentLoopVertical<IkuseiCardInfo, IkuseiCardContent> {
  public:
   void ContentSetInfo(IkuseiCardContent& cell, const IkuseiCardInfo& info) override;
-  void RedrawNoRefreshLoop();  // the cells where they are
 };
 
 }  // namespace party
