@@ -9,7 +9,6 @@
 #include "engine/text/text.h"
 #include "engine/text/text_effects.h"
 #include "framework/pictures.h"
-#include "framework/windows/z8_window.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "util/colours.h"
@@ -26,15 +25,6 @@ static const GachaData::GachaTable::Info& RowOf(GachaId id) {
 }
 
 void ShowItemIcon(Image& image, ItemID item) { ShowSprite(image, fmt::format("item_icon-{}", int(item))); }
-
-void GachaWindow::Close() {
-  window->Close([this] { Destroy(object); });
-}
-
-void GachaWindow::Describe(Description& d) {
-  d.Members<&GachaWindow::window>();
-  d.OptionalMembers<&GachaWindow::Close>();
-}
 
 // ---- PickupCharacter
 

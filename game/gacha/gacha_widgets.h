@@ -8,19 +8,8 @@
 
 class Image;
 class Text;
-class Z8Window;
 
 void ShowItemIcon(Image& image, Manager::ItemID item);
-
-// The base of a window that is destroyed when it has closed.
-class GachaWindow : public Component {
- public:
-  void Close();
-  static void Describe(Description& d);
-
- protected:
-  Ref<Z8Window> window;
-};
 
 // Names the character whom a draw picks up, in that character's colour. Ids above 21 are special pick-ups.
 class PickupCharacter : public Component {

@@ -83,14 +83,6 @@ void CardSlotButton::Describe(Description& d) {
 
 void PartnerCard24Window::Open() { window->Open(); }
 
-void PartnerCard24Window::Close() {
-  window->Close([this] { Destroy(object); });
-}
-
-void PartnerCard24Window::Describe(Description& d) {
-  d.Members<&PartnerCard24Window::window, &PartnerCard24Window::Close>();
-}
-
 // ---- the slots
 
 void PartnerCard24Party::Init(PartnerCard24Data& shared) {

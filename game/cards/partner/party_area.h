@@ -3,13 +3,13 @@
 
 #include "cards/partner/partner_card24.h"
 #include "engine/asset.h"
+#include "framework/windows/passing_window.h"
 
 class CardFace;
 class InputField;
 class Sprite;
 class Z8Button;
 class Z8TabButton;
-class Z8Window;
 namespace party {
 enum class PartnerNo : int32_t;
 }
@@ -39,14 +39,9 @@ class CardSlotButton : public Component {
 };
 
 // Shows a notice that a goal's party can't be changed.
-class PartnerCard24Window : public Component {
+class PartnerCard24Window : public PassingWindow {
  public:
   void Open();
-  static void Describe(Description& d);
-
- private:
-  void Close();
-  Ref<Z8Window> window;
 };
 
 class PartnerCard24Party : public Component {

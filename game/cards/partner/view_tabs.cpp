@@ -151,13 +151,10 @@ void PartnerCard24SkillDetailWindow::Open(const std::vector<MyCardInfo>& partner
   window->Open();
 }
 
-void PartnerCard24SkillDetailWindow::Close() {
-  window->Close([this] { Destroy(object); });
-}
-
 void PartnerCard24SkillDetailWindow::Describe(Description& d) {
+  PassingWindow::Describe(d);
   using T = PartnerCard24SkillDetailWindow;
-  d.Members<&T::window, &T::scrollContent, &T::notCardView, &T::Close>();
+  d.Members<&T::scrollContent, &T::notCardView>();
 }
 
 // ---- bonuses

@@ -3,6 +3,7 @@
 
 #include "cards/partner/partner_card24.h"
 #include "data/cards/card_abilities.h"
+#include "framework/windows/passing_window.h"
 
 class Image;
 class PartnerKyaraImg;
@@ -82,15 +83,12 @@ class PartnerCard24SkillDetailContent : public Component {
   std::array<Ref<SkillContent>, 2> contents;
 };
 
-class PartnerCard24SkillDetailWindow : public Component {
+class PartnerCard24SkillDetailWindow : public PassingWindow {
  public:
   void Open(const std::vector<Manager::MyCardInfo>& partners);
   static void Describe(Description& d);
 
  private:
-  void Close();
-
-  Ref<Z8Window> window;
   Ref<Object> scrollContent, notCardView;
 };
 

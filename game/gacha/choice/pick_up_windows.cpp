@@ -142,7 +142,7 @@ void PickUpCardSelectWindowController::OnClickOkButton() {
 
 void PickUpCardSelectWindowController::Describe(Description& d) {
   using T = PickUpCardSelectWindowController;
-  GachaWindow::Describe(d);
+  PassingWindow::Describe(d);
   d.Members<&T::contentLoop, &T::sortBar, &T::selectCountLimitText, &T::okButtonText, &T::okButton, &T::noCardTextObj,
             &T::subWindowParent, &T::OnClickShowNowSelectedCardButton, &T::OnClickOkButton>();
 }
@@ -179,7 +179,7 @@ void PickUpCardWindow::PickUpCardConfirm() {
 
 void PickUpCardWindow::Describe(Description& d) {
   using T = PickUpCardWindow;
-  GachaWindow::Describe(d);
+  PassingWindow::Describe(d);
   d.Members<&T::contentLoop, &T::noCardTextObj, &T::closeButton, &T::question, &T::okButton, &T::PickUpCardConfirm>();
 }
 

@@ -3,6 +3,7 @@
 
 #include "cards/filters/filter_window.h"
 #include "framework/lists/content_loop_vertical.h"
+#include "framework/windows/passing_window.h"
 #include "gacha/choice/choices.h"
 #include "gacha/gacha_widgets.h"
 
@@ -29,7 +30,7 @@ class PickUpGachaCardContentLoopVertical : public ContentLoopVertical<Manager::C
   std::optional<Manager::OrderedChoice<Manager::CardId>> choice;  // none in a list that only shows cards
 };
 
-class PickUpCardSelectWindowController : public GachaWindow {
+class PickUpCardSelectWindowController : public PassingWindow {
  public:
   void Init(Manager::GachaId gacha, std::vector<Manager::CardId> idList, int chosenCardRequireCount,
             Callback<> confirmCallback);
@@ -59,7 +60,7 @@ class PickUpCardSelectWindowController : public GachaWindow {
 };
 
 // Shows the chosen cards, or asks whether to send them.
-class PickUpCardWindow : public GachaWindow {
+class PickUpCardWindow : public PassingWindow {
  public:
   void ShowChosen(std::vector<Manager::CardId> cards);
   void AskToConfirm(Manager::GachaId gacha, std::vector<Manager::CardId> cards, Callback<> confirmCallback);

@@ -150,7 +150,7 @@ void SelectiveGachaListWindowController::OKClick() {
 
 void SelectiveGachaListWindowController::Describe(Description& d) {
   using T = SelectiveGachaListWindowController;
-  GachaWindow::Describe(d);
+  PassingWindow::Describe(d);
   d.Members<&T::contentLoop, &T::closeButton, &T::choiceButtons, &T::okButtonMask, &T::noItemObj, &T::needItemObj,
             &T::okButton, &T::openLimitText, &T::costItemName, &T::costItemCountText, &T::costItemImg, &T::OKClick,
             &T::ChosenCancelClick>();
@@ -168,7 +168,7 @@ void SelectiveGachaConfirmWindow::SetShortage(ItemID item) {
 
 void SelectiveGachaConfirmWindow::Describe(Description& d) {
   using T = SelectiveGachaConfirmWindow;
-  GachaWindow::Describe(d);
+  PassingWindow::Describe(d);
   d.Members<&T::descriptionShortage, &T::itemValueText, &T::itemFrame, &T::itemIcon>();
 }
 
@@ -215,7 +215,7 @@ Task<> SelectiveGachaMultiConfirmWindow::ShowOpened(std::vector<GachaId> titles)
 
 void SelectiveGachaMultiConfirmWindow::Describe(Description& d) {
   using T = SelectiveGachaMultiConfirmWindow;
-  GachaWindow::Describe(d);
+  PassingWindow::Describe(d);
   d.Members<&T::contentLoop, &T::itemValueObj, &T::openCountObj, &T::itemMiniIcon, &T::descriptionConfirm,
             &T::beforeValueText, &T::aferValueText, &T::openCountText, &T::PostGachaOpen>();
 }

@@ -5,6 +5,7 @@
 #include "data/gacha/gacha_info.h"
 #include "engine/asset.h"
 #include "framework/lists/content_loop_vertical.h"
+#include "framework/windows/passing_window.h"
 #include "gacha/choice/choices.h"
 #include "gacha/gacha_widgets.h"
 
@@ -49,7 +50,7 @@ class SelectiveGachaListContentLoop : public ContentLoopVertical<TargetGachaTitl
   std::optional<Manager::OrderedChoice<Manager::GachaId>> choice;  // none in a list that only shows titles
 };
 
-class SelectiveGachaListWindowController : public GachaWindow {
+class SelectiveGachaListWindowController : public PassingWindow {
  public:
   void Init(Manager::GachaId selectGachaId);
   void OKClick();
@@ -71,7 +72,7 @@ class SelectiveGachaListWindowController : public GachaWindow {
 };
 
 // The notice that the player has too few items to open a title.
-class SelectiveGachaConfirmWindow : public GachaWindow {
+class SelectiveGachaConfirmWindow : public PassingWindow {
  public:
   void SetShortage(Manager::ItemID item);
   static void Describe(Description& d);
@@ -82,7 +83,7 @@ class SelectiveGachaConfirmWindow : public GachaWindow {
 };
 
 // Asks whether to open the chosen titles, and opens them.
-class SelectiveGachaMultiConfirmWindow : public GachaWindow {
+class SelectiveGachaMultiConfirmWindow : public PassingWindow {
  public:
   void Init(Manager::GachaId selectGachaId, std::vector<TargetGachaTitle> titles);
   void PostGachaOpen();

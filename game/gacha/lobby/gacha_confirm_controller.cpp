@@ -142,7 +142,7 @@ void GachaConfirmController::OnTransactionButton() {
 
 void GachaConfirmController::Describe(Description& d) {
   using T = GachaConfirmController;
-  GachaWindow::Describe(d);
+  PassingWindow::Describe(d);
   d.Members<&T::titleText, &T::descriptionText, &T::OKButtonText, &T::enoughParts, &T::shortageParts, &T::itemIcons,
             &T::shojiItemText, &T::shojiItemCount, &T::ItemCountAfterGacha, &T::yushoMushoBeforeAfterObj,
             &T::descriptionRed, &T::transactionButton, &T::offerPeriodnObj, &T::yushoBeforeText, &T::yushoAfterText,

@@ -1,10 +1,11 @@
 // GachaConfirmController: asks before a draw, and shows what it costs; or offers the shop when stones are short.
 #pragma once
 
+#include "framework/windows/passing_window.h"
 #include "gacha/gacha_widgets.h"
 #include "gacha/lobby/lobby_rules.h"
 
-class GachaConfirmController : public GachaWindow {
+class GachaConfirmController : public PassingWindow {
  public:
   void Init(Manager::GachaId gacha_id, GachaData::GachaButtonId button_id);
   void GachaOK();

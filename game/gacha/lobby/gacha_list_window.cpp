@@ -33,6 +33,6 @@ void GachaListWindowController::Init(std::vector<GachaId> idList, Callback<Gacha
 }
 
 void GachaListWindowController::Describe(Description& d) {
-  GachaWindow::Describe(d);
+  PassingWindow::Describe(d);
   d.Members<&GachaListWindowController::contentLoop>();
 }

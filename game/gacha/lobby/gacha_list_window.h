@@ -3,6 +3,7 @@
 
 #include "engine/callback.h"
 #include "framework/lists/content_loop_vertical.h"
+#include "framework/windows/passing_window.h"
 #include "gacha/gacha_widgets.h"
 
 class Z8Button;
@@ -27,7 +28,7 @@ class GachaListWindowContentLoop : public ContentLoopVertical<Manager::GachaId, 
   Manager::GachaId selectGachaId{};
 };
 
-class GachaListWindowController : public GachaWindow {
+class GachaListWindowController : public PassingWindow {
  public:
   void Init(std::vector<Manager::GachaId> idList, Callback<Manager::GachaId> callBack, Manager::GachaId selectGachaId);
   static void Describe(Description& d);

@@ -162,7 +162,7 @@ void GachaResultController::OpenGachaTutorial() {
 
 void GachaResultController::Describe(Description& d) {
   using T = GachaResultController;
-  GachaWindow::Describe(d);
+  PassingWindow::Describe(d);
   d.Members<&T::Bg, &T::SSR_BG, &T::ssrEffect, &T::windows, &T::gridLayoutGroup, &T::RetryButton, &T::costCount_parent,
             &T::rewardCountObj, &T::stepInfoRect, &T::puStepInfoRect, &T::useItemIcon, &T::rewardItemIcon,
             &T::costCountText, &T::costCountText_item, &T::costCountText_paid, &T::rewardItemCount, &T::myItemCountText,

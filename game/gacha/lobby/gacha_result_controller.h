@@ -3,6 +3,7 @@
 
 #include "data/gacha/gacha_info.h"
 #include "engine/asset.h"
+#include "framework/windows/passing_window.h"
 #include "gacha/gacha_widgets.h"
 
 class GachaButton;
@@ -24,7 +25,7 @@ class GachaGetKyara : public Component {
   Manager::CardId card_id{};
 };
 
-class GachaResultController : public GachaWindow {
+class GachaResultController : public PassingWindow {
  public:
   void Init();  // reads the result from the store
   void OKButton();

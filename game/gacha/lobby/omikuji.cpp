@@ -94,6 +94,6 @@ void OmikujiResultWindow::Confirm() {
 
 void OmikujiResultWindow::Describe(Description& d) {
   using T = OmikujiResultWindow;
-  GachaWindow::Describe(d);
+  PassingWindow::Describe(d);
   d.Members<&T::wordingText, &T::resultImageIcon, &T::itemRectTransform, &T::Confirm>();
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/gacha/gacha_info.h"
+#include "framework/windows/passing_window.h"
 #include "gacha/gacha_widgets.h"
 
 class OmikujiController : public Component {
@@ -17,7 +18,7 @@ class OmikujiController : public Component {
   Ref<Object> curtain, obj;
 };
 
-class OmikujiResultWindow : public GachaWindow {
+class OmikujiResultWindow : public PassingWindow {
  public:
   void Init(const GachaData::GachaInfo::LotteryReward& fortune, Callback<> callBack);
   void Confirm();

@@ -117,7 +117,7 @@ void SelectGachaConfirmWin::OnOkButton() {
 
 void SelectGachaConfirmWin::Describe(Description& d) {
   using T = SelectGachaConfirmWin;
-  GachaWindow::Describe(d);
+  PassingWindow::Describe(d);
   d.Members<&T::cardNameText, &T::cardIcon, &T::OnOkButton>();
 }
 

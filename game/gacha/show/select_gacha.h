@@ -3,6 +3,7 @@
 
 #include "engine/callback.h"
 #include "engine/motion/tween.h"
+#include "framework/windows/passing_window.h"
 #include "gacha/gacha_widgets.h"
 
 class CanvasGroup;
@@ -46,7 +47,7 @@ class SelectGachaOpenCardController : public Component {
   Ref<Image> cardBackImage;
 };
 
-class SelectGachaConfirmWin : public GachaWindow {
+class SelectGachaConfirmWin : public PassingWindow {
  public:
   void Init(Manager::CardId card, Callback<> callBack);  // called once the server has the choice
   void OnOkButton();

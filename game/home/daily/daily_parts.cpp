@@ -37,27 +37,16 @@ PresentItem& AddRewardIcon(const RewardInfo& reward, Object& parent, float scale
   return icon;
 }
 
-void PassingWindow::Dismiss() {
-  if (std::exchange(isDismissed, true)) return;
-  OnDismiss();
-  window->Close([this] {
-    OnDismissed();
-    Destroy(object);
-  });
-}
-
-void PassingWindow::Describe(Description& d) { d.Members<&PassingWindow::window, &PassingWindow::Dismiss>(); }
-
 static void ShowMainScreen(bool isShown) { HomeSceneController::Instance()->home_screen->SetHomeUiActive(isShown); }
 
 void HomePage::OpenPage(std::function<void()> whenOpen) {
   window->Open([this, whenOpen = std::move(whenOpen)] {
-    if (IsDismissed()) return;
+    if (IsClosing()) return;
     ShowMainScreen(false);
     if (whenOpen) whenOpen();
   });
 }
 
-void HomePage::OnDismiss() { ShowMainScreen(true); }
+void HomePage::OnClosing() { ShowMainScreen(true); }
 
 }  // namespace Home

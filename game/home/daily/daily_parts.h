@@ -3,10 +3,10 @@
 
 #include "data/items/rewards.h"
 #include "engine/component.h"
+#include "framework/windows/passing_window.h"
 #include "net/post_with_retry.h"
 
 class PresentItem;
-class Z8Window;
 
 namespace Manager {
 class ApiRecord;
@@ -21,28 +21,11 @@ void DestroyChildren(Object& parent);  // they leave its layout at once
 // An icon in the middle of parent, behind its other children.
 PresentItem& AddRewardIcon(const Manager::RewardInfo& reward, Object& parent, float scale = 1);
 
-// A window that is destroyed when it has closed.
-class PassingWindow : public Component {
- public:
-  void Dismiss();  // a second call does nothing
-  static void Describe(Description& d);
-
- protected:
-  virtual void OnDismiss() {}  // as it begins to close
-  virtual void OnDismissed() {}
-  bool IsDismissed() const { return isDismissed; }
-
-  Ref<Z8Window> window;
-
- private:
-  bool isDismissed = false;
-};
-
 // One that takes the place of Home's main screen, between the bars.
 class HomePage : public PassingWindow {
  protected:
   void OpenPage(std::function<void()> whenOpen = {});
-  void OnDismiss() override;
+  void OnClosing() override;
 };
 
 }  // namespace Home

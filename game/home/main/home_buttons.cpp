@@ -152,7 +152,7 @@ void HomeMainGameScreen::OnYakusaiButton() { DataManager::Instance()->GoToYakusa
 template <class Window>
 static Window& AddWindow(HomeMainGameScreen& screen) {
   Window& window = Instantiate<Window>(screen.winParent.Get());
-  screen.CloseOnReset({window, [&window] { window.Dismiss(); }});
+  screen.CloseOnReset({window, [&window] { window.Close(); }});
   return window;
 }
 

@@ -52,11 +52,8 @@ void PhonographCharaSelectWin::SelectClose(int rowId) {
   ApiManager::Instance()->Post(ProfileUpdateApi(player.phonograph_background_id, rowId, PhonographId::none), finish);
 }
 
-void PhonographCharaSelectWin::Close() {
-  window->Close([this] { Destroy(object); });
-}
-
 void PhonographCharaSelectWin::Describe(Description& d) {
+  PassingWindow::Describe(d);
   using T = PhonographCharaSelectWin;
-  d.Members<&T::window, &T::cardListView, &T::Close>();
+  d.Members<&T::cardListView>();
 }

@@ -2,20 +2,18 @@
 #pragma once
 
 #include "engine/component.h"
+#include "framework/windows/passing_window.h"
 
 class SimpleCardListView;
-class Z8Window;
 
-class PhonographCharaSelectWin : public Component {
+class PhonographCharaSelectWin : public PassingWindow {
  public:
   void Init(Callback<bool, int> closeCallback);  // whether it is another card, and its row id
   static void Describe(Description& d);
 
  private:
   void SelectClose(int rowId);
-  void Close();
 
-  Ref<Z8Window> window;
   Ref<SimpleCardListView> cardListView;
   Callback<bool, int> closeCallback;
 };

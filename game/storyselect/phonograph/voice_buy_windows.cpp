@@ -54,14 +54,10 @@ void VoiceBuyWindow::OnOkButto() {
                                                                 }});
 }
 
-void VoiceBuyWindow::Close() {
-  window->Close([this] { Destroy(object); });
-}
-
 void VoiceBuyWindow::Describe(Description& d) {
+  PassingWindow::Describe(d);
   using T = VoiceBuyWindow;
-  d.Members<&T::window, &T::itemParent, &T::offer, &T::shortage, &T::titleText, &T::confirmText, &T::detailText,
-            &T::OnOkButto, &T::Close>();
+  d.Members<&T::itemParent, &T::offer, &T::shortage, &T::titleText, &T::confirmText, &T::detailText, &T::OnOkButto>();
 }
 
 // ---- a pack

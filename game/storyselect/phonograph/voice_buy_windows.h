@@ -3,20 +3,19 @@
 
 #include "data/shops/item_shop.h"
 #include "engine/component.h"
+#include "framework/windows/passing_window.h"
 
 class PhonographPackVoiceContentLoopVertical;
 class Z8Window;
 
-class VoiceBuyWindow : public Component {
+class VoiceBuyWindow : public PassingWindow {
  public:
   void Init(Manager::PhonographId id, Callback<> callback);  // the callback runs when it is unlocked
   static void Describe(Description& d);
 
  private:
   void OnOkButto();
-  void Close();
 
-  Ref<Z8Window> window;
   Ref<Object> itemParent, offer, shortage;
   Ref<Text> titleText, confirmText, detailText;
   Manager::PhonographId id{};

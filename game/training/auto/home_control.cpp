@@ -107,10 +107,6 @@ void TrainingAutoDetailWindow::Open(Callback<> onGivenUp) {
   countdownView->StartCountdown(timeText, completeTime);
 }
 
-void TrainingAutoDetailWindow::Close() {
-  window->Close([this] { Destroy(object); });
-}
-
 bool TrainingAutoDetailWindow::IsOver() const { return Store().GetAcutalServerTime() >= completeTime; }
 
 Task<> TrainingAutoDetailWindow::GiveUp() {
@@ -134,7 +130,7 @@ Task<> TrainingAutoDetailWindow::TellThatItIsOver() {
 }
 
 void TrainingAutoDetailWindow::Describe(Description& d) {
+  PassingWindow::Describe(d);
   using T = TrainingAutoDetailWindow;
-  d.Members<&T::window, &T::partyName, &T::spotName, &T::timeText, &T::partyIconParents, &T::countdownView,
-            &T::OnTouchGiveUp, &T::Close>();
+  d.Members<&T::partyName, &T::spotName, &T::timeText, &T::partyIconParents, &T::countdownView, &T::OnTouchGiveUp>();
 }

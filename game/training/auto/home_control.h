@@ -1,15 +1,13 @@
 // Automatic training on Home: the balloons over the training button, and the window that tells who is training.
 #pragma once
 
+#include "framework/windows/passing_window.h"
 #include "training/auto/training_auto.h"
 
-class Z8Window;
-
 // It destroys itself when it has closed.
-class TrainingAutoDetailWindow : public Component {
+class TrainingAutoDetailWindow : public PassingWindow {
  public:
   void Open(Callback<> onGivenUp);  // while it is going on
-  void Close();
   static void Describe(Description& d);
 
  private:
@@ -18,7 +16,6 @@ class TrainingAutoDetailWindow : public Component {
   bool IsOver() const;
   Task<> TellThatItIsOver();
 
-  Ref<Z8Window> window;
   Ref<Text> partyName, spotName, timeText;
   Ref<Object> partyIconParents;
   Ref<TrainingAutoCountdownTimer> countdownView;

@@ -192,10 +192,6 @@ void PartnerCardAutoStartPopUp::TouchCancel() {
   if (!starting.IsRunning()) Close();
 }
 
-void PartnerCardAutoStartPopUp::Close() {
-  window->Close([this] { Destroy(object); });
-}
-
 // ---- the start
 
 void PartnerCardAutoStartPopUp::TouchStart() {
@@ -262,9 +258,10 @@ void PartnerCardAutoStartPopUp::SaveRejectionMemo() const {
 }
 
 void PartnerCardAutoStartPopUp::Describe(Description& d) {
+  PassingWindow::Describe(d);
   using T = PartnerCardAutoStartPopUp;
-  d.Members<&T::window, &T::autoNumText, &T::autoTimeText, &T::costTpText, &T::plusButton, &T::minusButton,
-            &T::maxButton, &T::IntermediateButtonImage, &T::IntermediateButtonText, &T::AdvancedButtonImage,
-            &T::AdvancedButtonText, &T::buttonSpriteOn, &T::buttonSpriteOff>();
+  d.Members<&T::autoNumText, &T::autoTimeText, &T::costTpText, &T::plusButton, &T::minusButton, &T::maxButton,
+            &T::IntermediateButtonImage, &T::IntermediateButtonText, &T::AdvancedButtonImage, &T::AdvancedButtonText,
+            &T::buttonSpriteOn, &T::buttonSpriteOff>();
   d.Members<&T::ChangeCount, &T::TouchIntermediate, &T::TouchAdvanced, &T::TouchStart, &T::TouchCancel>();
 }

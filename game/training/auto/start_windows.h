@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/training/training_auto_info.h"
+#include "framework/windows/passing_window.h"
 #include "training/views/windows/instant_window.h"
 
 class Image;
@@ -39,7 +40,7 @@ class TrainingAutoUnlockConditionWindow : public Ikusei::InstantWindow {
 };
 
 // How many runs, and which disasters to skip. It destroys itself when it has closed.
-class PartnerCardAutoStartPopUp : public Component {
+class PartnerCardAutoStartPopUp : public PassingWindow {
  public:
   static constexpr int MinAutoCount = 1, MaxAutoCount = 5;
   void Init(int tpOfARun);
@@ -52,7 +53,6 @@ class PartnerCardAutoStartPopUp : public Component {
   void Refresh();
   void TouchStart();
   void TouchCancel();
-  void Close();
 
   Manager::TrainingAutoStartInfo StartInfo() const;
   Task<> AutoStart(Manager::TrainingAutoStartInfo info);
@@ -61,7 +61,6 @@ class PartnerCardAutoStartPopUp : public Component {
   Task<> Post(Manager::TrainingAutoStartInfo info);
   void SaveRejectionMemo() const;
 
-  Ref<Z8Window> window;
   Ref<Text> autoNumText, autoTimeText, costTpText;
   Ref<Image> plusButton, minusButton, maxButton, IntermediateButtonImage, AdvancedButtonImage;
   Ref<Text> IntermediateButtonText, AdvancedButtonText;

@@ -70,14 +70,11 @@ void MissionCharaSkillDetailWindow::Show(MissionCharaId id) {
   window->Open();
 }
 
-void MissionCharaSkillDetailWindow::Close() {
-  window->Close([this] { Destroy(object); });
-}
-
 void MissionCharaSkillDetailWindow::Describe(Description& d) {
+  PassingWindow::Describe(d);
   using T = MissionCharaSkillDetailWindow;
-  d.Members<&T::window, &T::leaderSkillName, &T::memberSkillName, &T::leaderForging, &T::leaderDisaster,
-            &T::memberForging, &T::memberDisaster, &T::Close>();
+  d.Members<&T::leaderSkillName, &T::memberSkillName, &T::leaderForging, &T::leaderDisaster, &T::memberForging,
+            &T::memberDisaster>();
 }
 
 // ---- a form

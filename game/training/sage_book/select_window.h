@@ -1,6 +1,7 @@
 // SageBookSelectWindow: chooses the form that the player aims at, among those of one character.
 #pragma once
 
+#include "framework/windows/passing_window.h"
 #include "training/views/view_pieces.h"
 
 class Z8Button;
@@ -22,15 +23,12 @@ class SkillDetailRow : public Component {
 };
 
 // The skills of a form at their highest levels. It destroys itself when it has closed.
-class MissionCharaSkillDetailWindow : public Component {
+class MissionCharaSkillDetailWindow : public PassingWindow {
  public:
   void Show(MissionCharaId id);
   static void Describe(Description& d);
 
  private:
-  void Close();
-
-  Ref<Z8Window> window;
   Ref<Text> leaderSkillName, memberSkillName;
   Ref<SkillDetailRow> leaderForging, leaderDisaster, memberForging, memberDisaster;
 };

@@ -52,13 +52,10 @@ void MiniSkillCheckWin::ClickTab(int tab_num) {
   nobody->SetActive(std::ranges::count(show_ids, noRow) == slotsPerPosition);
 }
 
-void MiniSkillCheckWin::Close() {
-  window->Close([this] { Destroy(object); });
-}
-
 void MiniSkillCheckWin::Describe(Description& d) {
+  PassingWindow::Describe(d);
   using T = MiniSkillCheckWin;
-  d.Members<&T::window, &T::tabs, &T::skil_shousai, &T::nobody, &T::Close>();
+  d.Members<&T::tabs, &T::skil_shousai, &T::nobody>();
 }
 
 }  // namespace party

@@ -3,24 +3,22 @@
 
 #include "cards/awakened/editor/formation.h"
 #include "engine/component.h"
+#include "framework/windows/passing_window.h"
 
 class ChipGroup;
-class Z8Window;
 
 namespace party {
 
 class MiniSkillShousai;
 
-class MiniSkillCheckWin : public Component {
+class MiniSkillCheckWin : public PassingWindow {
  public:
   void Init(const Awakened::Slots& row_ids);
-  void Close();
   static void Describe(Description& d);
 
  private:
   void ClickTab(int tab_num);  // 0: the leader, then the positions
 
-  Ref<Z8Window> window;
   Ref<ChipGroup> tabs;
   std::vector<Ref<MiniSkillShousai>> skil_shousai;
   Ref<Object> nobody;

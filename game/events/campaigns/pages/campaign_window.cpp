@@ -70,7 +70,7 @@ Task<> CampaignWindow::Open() {
   ResourceManager& resources = *ResourceManager::Instance();
   object.SetActive(false);
   parentBg->SetSprite(co_await resources.GetSpriteAsync(ActiveTitle().BgFileName));
-  if (IsDismissed()) co_return;
+  if (IsClosing()) co_return;
   logoIcon->SetSprite(resources.GetSpriteDirect(ActiveTitle().LogoFileName));
   logoIcon->SetNativeSize();
   campaignBannerLoop->Init(SortedPages(), {[this](Page page) { LoadScene(page); }});
@@ -88,7 +88,7 @@ void CampaignWindow::LoadScene(const Page& page) {
     return CampaignConfirmWin::OpenCampaignEndWin(
         {*this, [this] { campaignBannerLoop->RefreshInfoList(SortedPages()); }});
   if (page.LinkId == LinkId::CollectItem) return ToCollectItemCampaign();
-  Dismiss();  // first, for it shows the main screen again, which the next window may hide
+  Close();  // first, for it shows the main screen again, which the next window may hide
   NextSceneLoadManger::LoadScene(page.LinkId, page.LinkOption);
 }
 

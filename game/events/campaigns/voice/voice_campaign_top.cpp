@@ -77,7 +77,7 @@ Task<> VoiceCampaignTop::Open(Callback<> onClose) {
   co_await resources.GetObjectAsync("voicecp_complete_se");
   background->SetSprite(co_await resources.GetSpriteAsync(fmt::format("voice_cp_background_{0}", campaign.id)));
   logo->SetSprite(resources.GetSpriteDirect(fmt::format("voice_cp_logo_{0}", campaign.id)));
-  if (IsDismissed()) co_return;
+  if (IsClosing()) co_return;
   DataUpdate();
   for (const TaskContent& task : tasks)
     if (task.task_id == Util::LoadInt(LastSelectedTaskIdKey, -1) && task.no == Util::LoadInt(LastSelectedTaskNoKey, 0))
@@ -98,8 +98,8 @@ Task<> VoiceCampaignTop::ReOpen() {
   OpenComplete();
 }
 
-void VoiceCampaignTop::OnDismiss() {
-  HomePage::OnDismiss();
+void VoiceCampaignTop::OnClosing() {
+  HomePage::OnClosing();
   closed();
 }
 
@@ -144,7 +144,7 @@ void VoiceCampaignTop::OpenComplete() {
 // ---- taps
 
 void VoiceCampaignTop::OnReturnButton() {
-  if (!isBusy) Dismiss();  // else it might leave the curtain behind
+  if (!isBusy) Close();  // else it might leave the curtain behind
 }
 
 void VoiceCampaignTop::OnPhaseTapped(int phase) {
@@ -167,7 +167,7 @@ void VoiceCampaignTop::DoTaskAction(const TaskContent& task) {
   } else if (task.row.type == IraiType::VoiceCampaignPlay) {
     StartTask(PlayVoice(PhonographId(task.row.value)));
   } else {
-    Dismiss();
+    Close();
     Home::TaskButton::TaskAction(task.row.type, task.row.value, task.row.value2);
   }
 }
@@ -235,7 +235,7 @@ void VoiceCampaignHomeButton::OpenAction() {
   HomeMainGameScreen& home = *HomeSceneController::Instance()->home_screen;
   VoiceCampaignTop& top = Instantiate<VoiceCampaignTop>(home.winParent.Get());
   instance = top;
-  home.CloseOnReset({top, [&top] { top.Dismiss(); }});
+  home.CloseOnReset({top, [&top] { top.Close(); }});
   top.StartTask(top.Open({*this, [this] { Refresh(); }}));
 }
 

@@ -21,7 +21,7 @@ class VoiceCampaignTop : public Home::HomePage {
   static void Describe(Description& d);
 
  private:
-  void OnDismiss() override;
+  void OnClosing() override;
   Task<> ReOpen();
   void DataUpdate();
   void UpdateView();

@@ -12,6 +12,7 @@
 #include "framework/controls/z8_button.h"
 #include "framework/effects/fade_group.h"
 #include "framework/windows/loading_curtain.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "home/daily/daily_parts.h"
 #include "home/shell/home_scene_controller.h"
@@ -140,7 +141,7 @@ class VoiceCampaignCharacterIconController : public Component {
   Callback<> onCallback;
 };
 
-class VoiceCampaignCharacterSelectWindow : public Home::PassingWindow {
+class VoiceCampaignCharacterSelectWindow : public PassingWindow {
  public:
   void Init(CharaId currentCharaId, Callback<CharaId> callback) {
     okCallback = std::move(callback);
@@ -169,7 +170,7 @@ class VoiceCampaignCharacterSelectWindow : public Home::PassingWindow {
 
   void OnOkButton() {
     okCallback(saveCharaId);
-    Dismiss();
+    Close();
   }
 
   std::vector<Ref<Object>> kuni_parents;
@@ -179,7 +180,7 @@ class VoiceCampaignCharacterSelectWindow : public Home::PassingWindow {
 };
 
 // Presents a voice that has just been unlocked.
-class VoiceCampaignRewardWindow : public Home::PassingWindow {
+class VoiceCampaignRewardWindow : public PassingWindow {
  public:
   void Init(PhonographId voiceId) {
     voiceText->SetText(Store().phonographVoiceTable->GetInfo(voiceId).name);

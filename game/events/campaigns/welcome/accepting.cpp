@@ -5,6 +5,7 @@
 #include "engine/widgets/input_field.h"
 #include "events/campaigns/welcome/welcome_cp_util.h"
 #include "framework/windows/dialog.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "home/daily/friends/friend_set.h"
 #include "net/api_manager.h"
@@ -18,7 +19,7 @@ namespace WelcomeCp {
 using namespace WelcomeCpUtil;
 
 // Shows whose code it is.
-class InviteCheckWindow : public Home::PassingWindow {
+class InviteCheckWindow : public PassingWindow {
  public:
   void Init(Home::OtherPlayer friendInfo, Callback<> callback) {
     veteranUser = std::move(friendInfo);
@@ -42,7 +43,7 @@ class InviteCheckWindow : public Home::PassingWindow {
   }
 
   void OnClickCancel() {
-    if (!CheckCpEndAndInviteEndWithErrorWindow()) Dismiss();
+    if (!CheckCpEndAndInviteEndWithErrorWindow()) Close();
   }
 
   Task<> Accept() {
@@ -53,7 +54,7 @@ class InviteCheckWindow : public Home::PassingWindow {
     veteranUser.is_follow = store.FriendInfo->CheckIsMyFollow(veteranUser.uniqueId);
     BeginnerInfo().UpdateVeteranUser(veteranUser);
     store.scenario_select_info->UpdateEventWelcomeRecommendedIds(EventId(BeginnerInfo().recommended_chapter_id));
-    Dismiss();
+    Close();
     acceptSuccessCallback();
   }
 
@@ -80,7 +81,7 @@ Task<> WelcomeCodeInputWindow::Search() {
   const auto search = std::make_shared<WelcomeCodeSearchAPI>(codeInputField->GetText());
   if (co_await Manager::PostWithRetry(search)) {
     const auto finish = [this] {
-      Dismiss();
+      Close();
       accepted();
     };
     Instantiate<InviteCheckWindow>(object.Parent()).Init(search->searchVeteranUser, {*this, finish});

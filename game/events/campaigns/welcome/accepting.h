@@ -1,6 +1,7 @@
 // How a beginner enters a veteran's code, and accepts the invitation.
 #pragma once
 
+#include "framework/windows/passing_window.h"
 #include "home/daily/daily_parts.h"
 
 class InputField;
@@ -8,7 +9,7 @@ class InputField;
 namespace WelcomeCp {
 
 // Leads on to the confirmation, and closes itself when the invitation is accepted.
-class WelcomeCodeInputWindow : public Home::PassingWindow {
+class WelcomeCodeInputWindow : public PassingWindow {
  public:
   void Init(Callback<> acceptSuccessCallback);
   static void Describe(Description& d);
@@ -23,7 +24,7 @@ class WelcomeCodeInputWindow : public Home::PassingWindow {
 };
 
 // Confirms the acceptance, below the list of what it has brought.
-class InviteSuccessWindow : public Home::PassingWindow {
+class InviteSuccessWindow : public PassingWindow {
  public:
   void Init();
 

@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "data/master/rows.h"
 #include "events/campaigns/welcome/welcome_cp_util.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "net/welcome_api.h"
@@ -24,7 +25,7 @@ static const EventScenarioChapter& ChapterOf(int chapterId) {
 }
 
 // Edits the list's filter in place, so a cancel keeps the edits for the next decision.
-class WelcomeCpStoryRefineWindow : public Home::PassingWindow {
+class WelcomeCpStoryRefineWindow : public PassingWindow {
  public:
   void Init(EventScenarioShibori& eventScenarioShibori, Callback<> callback) {
     filter = &eventScenarioShibori;
@@ -69,7 +70,7 @@ class WelcomeCpStoryRefineWindow : public Home::PassingWindow {
 
   void OnDecideButton() {
     closeCallback();
-    Dismiss();
+    Close();
   }
 
   Ref<Z8Window> main_win;
@@ -81,7 +82,7 @@ class WelcomeCpStoryRefineWindow : public Home::PassingWindow {
   Callback<> closeCallback;
 };
 
-class WelcomeCodePublishCheckWindow : public Home::PassingWindow {
+class WelcomeCodePublishCheckWindow : public PassingWindow {
  public:
   void Init(const EventScenarioChapter& chapter, Callback<> callback) {
     eventId = chapter.id;
@@ -103,13 +104,13 @@ class WelcomeCodePublishCheckWindow : public Home::PassingWindow {
   }
 
   void OnClickCancel() {
-    if (!CheckCpEndAndInviteEndWithErrorWindow()) Dismiss();
+    if (!CheckCpEndAndInviteEndWithErrorWindow()) Close();
   }
 
   Task<> Publish() {
-    if (!co_await Manager::PostWithRetry(WelcomeCodePublishAPI(int(eventId))) || IsDismissed()) co_return;
+    if (!co_await Manager::PostWithRetry(WelcomeCodePublishAPI(int(eventId))) || IsClosing()) co_return;
     VeteranInfo().UpdateRecommendChapterId(int(eventId));
-    Dismiss();
+    Close();
     publishSuccessCallback();
   }
 
@@ -157,7 +158,7 @@ void WelcomeCpCodeWindow::ScenarioRefine() {
 void WelcomeCpCodeWindow::OnDecideButtonEvent() {
   if (select_chapter_id == 0 || CheckCpEndAndInviteEndWithErrorWindow()) return;
   const auto finish = [this] {
-    Dismiss();
+    Close();
     published();
   };
   Instantiate<WelcomeCodePublishCheckWindow>(object.Parent()).Init(ChapterOf(select_chapter_id), {*this, finish});

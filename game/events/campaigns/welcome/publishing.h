@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/stories/event_scenario_shibori.h"
+#include "framework/windows/passing_window.h"
 #include "home/daily/daily_parts.h"
 
 class Text;
@@ -13,7 +14,7 @@ class SelectStoryShortBanner;
 namespace WelcomeCp {
 
 // The stories to choose from. It closes itself when the code is published.
-class WelcomeCpCodeWindow : public Home::PassingWindow {
+class WelcomeCpCodeWindow : public PassingWindow {
  public:
   void Init(Callback<> publishSuccessCallback);
   static void Describe(Description& d);
@@ -45,7 +46,7 @@ class WelcomeCodePanel : public Component {
   std::string code;
 };
 
-class WelcomeCodeShareWindow : public Home::PassingWindow {
+class WelcomeCodeShareWindow : public PassingWindow {
  public:
   void Init(std::string welcomeCode);
   static void Describe(Description& d);

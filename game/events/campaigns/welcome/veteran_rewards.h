@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/social/welcome_info.h"
+#include "framework/windows/passing_window.h"
 #include "home/daily/daily_parts.h"
 #include "popup/windows/popup_window.h"
 
@@ -11,7 +12,7 @@ class Z8TabButton;
 
 namespace WelcomeCp {
 
-class WelcomeCpRewardListWindow : public Home::PassingWindow {
+class WelcomeCpRewardListWindow : public PassingWindow {
  public:
   void Open();
   static void Describe(Description& d);

@@ -53,7 +53,7 @@ Task<> WelcomeCampaignWindow::Open(Callback<bool> setWelcomeCpBikkuriAction) {
   if (!IsWelcomeCpOpen() || !co_await Manager::PostWithRetry(WelcomeInfoAPI())) co_return Destroy(object);
   co_await LoadPicture(parentBg, fmt::format(WELCOME_BG_FILE_NAME, cpInfo.id));
   co_await LoadPicture(logoIcon, fmt::format(WELCOME_LOGO_FILE_NAME, cpInfo.id));
-  if (IsDismissed()) co_return;
+  if (IsClosing()) co_return;
   OpenPage();
   ShowWindowWithTopType();
 }
@@ -66,7 +66,7 @@ void WelcomeCampaignWindow::ShowWindowWithTopType() {
   for (size_t i = 0; i < topWindows.size(); ++i) topWindows[i]->SetActive(i == size_t(type));
   if (type == NoneAfterInviteTime) return;
   topWindows[size_t(type)]->Get<WelcomeView>()->Init({.winParent = object,
-                                                      .close = {*this, [this] { Dismiss(); }},
+                                                      .close = {*this, [this] { Close(); }},
                                                       .refresh = {*this, [this] { ShowWindowWithTopType(); }},
                                                       .setBikkuri = setBikkuri});
   if ((type == VeteranBeforeCode || type == BeginnerBeforeCode) && welcome.judge_condition != -1)

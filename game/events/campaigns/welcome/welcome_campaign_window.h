@@ -2,6 +2,7 @@
 #pragma once
 
 #include "events/campaigns/welcome/welcome_cp_util.h"
+#include "framework/windows/passing_window.h"
 #include "home/daily/daily_parts.h"
 
 class Image;
@@ -38,7 +39,7 @@ class WelcomeCampaignWindow : public Home::HomePage {
 };
 
 // Tells on which side the server has placed the player, and why.
-class WelcomeCpFirstWindow : public Home::PassingWindow {
+class WelcomeCpFirstWindow : public PassingWindow {
  public:
   void Init(const Campaign& cpInfo);
   static void Describe(Description& d);

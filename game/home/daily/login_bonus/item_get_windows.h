@@ -2,6 +2,7 @@
 #pragma once
 
 #include "framework/controls/back_key_manager.h"
+#include "framework/windows/passing_window.h"
 #include "home/daily/daily_parts.h"
 
 class BackKeyBinding;
@@ -32,7 +33,7 @@ class RewardNotice : public PassingWindow {
   void Open(std::string titleText, std::string descriptionText, Callback<> closeCallback);
 
  private:
-  void OnDismiss() override { callback(); }
+  void OnClosing() override { callback(); }
 
   Ref<Text> title, description;
   Callback<> callback;

@@ -49,8 +49,8 @@ void PresentController::Init() {
   });
 }
 
-void PresentController::OnDismiss() {
-  HomePage::OnDismiss();
+void PresentController::OnClosing() {
+  HomePage::OnClosing();
   DataManager::Instance()->present_info->UpdateIsNew();
 }
 

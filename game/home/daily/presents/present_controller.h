@@ -28,7 +28,7 @@ class PresentController : public HomePage {
   void OpenGetPresent(const Rewards& received, const Rewards& left);
   void OpenUnreceivedPresent(const Rewards& left);
   void OpenTutorial();
-  void OnDismiss() override;
+  void OnClosing() override;
 
   Ref<PresentList> list;
   Ref<Text> info_list_count_text;

@@ -84,7 +84,7 @@ void PresentInfoWin::OpenWin(const Present& present, Callback<> receive) {
   buttonMaskObject->SetActive(IsBlocked(present));
   getButton->OnClick.Add([this, receive] {
     receive();
-    Dismiss();
+    Close();
   });
   window->Open();
 }

@@ -4,6 +4,7 @@
 #include "data/home/present_info.h"
 #include "engine/widgets/scroll_view.h"
 #include "framework/lists/content_loop_vertical.h"
+#include "framework/windows/passing_window.h"
 #include "home/daily/daily_parts.h"
 
 class Text;

@@ -119,13 +119,13 @@ Task<> StampRallyWindow::Open(bool forceReceivePage) {
   object.SetActive(true);
   Scene().FadeMainUi(0, 0.25);
   window->Open([this] {
-    if (IsDismissed()) return;
+    if (IsClosing()) return;
     ShowMainScreen(false);
     stamping = StartTask(StampAnimation());
   });
 }
 
-void StampRallyWindow::OnDismiss() {
+void StampRallyWindow::OnClosing() {
   stamping.Stop();
   closeCallback();
   Scene().FadeMainUi(1, 0.25);

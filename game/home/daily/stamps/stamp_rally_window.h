@@ -1,6 +1,7 @@
 // StampRallyWindow: a card of stamps for each part of the main story. New stamps are pressed on while the player looks.
 #pragma once
 
+#include "framework/windows/passing_window.h"
 #include "home/daily/daily_parts.h"
 
 class Image;
@@ -32,7 +33,7 @@ class StampRallyWindow : public PassingWindow {
   void OpenHelpWindow();
   void OpenMainStory();
   void OpenStampRallyRewardWindow();
-  void OnDismiss() override;
+  void OnClosing() override;
 
   Ref<Image> backImage, pageImage, titleIcon;
   Ref<Text> clearText;

@@ -94,10 +94,10 @@ void StampRallyRewardReceiveWindow::Open(std::vector<int> stampIds) {
 
 void StampRallyRewardReceiveWindow::GoStampRallyPage() {
   leadsToCard = true;
-  Dismiss();
+  Close();
 }
 
-void StampRallyRewardReceiveWindow::OnDismissed() {
+void StampRallyRewardReceiveWindow::OnClosed() {
   if (leadsToCard)
     HomeSceneController::Instance()->OpenStampRallyWindow("Story", StampRallyPage{}, openPartValue, false);
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/stories/stamp_rally.h"
+#include "framework/windows/passing_window.h"
 #include "home/daily/daily_parts.h"
 
 class Text;
@@ -30,7 +31,7 @@ class StampRallyRewardReceiveWindow : public PassingWindow {
  private:
   void Open(std::vector<int> stampIds);
   void GoStampRallyPage();
-  void OnDismissed() override;
+  void OnClosed() override;
 
   Ref<Text> winDescription;
   Ref<Object> frame, itemParent;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/tasks/irai_info.h"
+#include "framework/windows/passing_window.h"
 #include "home/daily/daily_parts.h"
 
 class Text;

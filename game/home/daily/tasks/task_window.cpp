@@ -56,9 +56,9 @@ void TaskWindow::InitTaskWindow() {
   Show(View::Tasks);
 }
 
-void TaskWindow::OnBackButton() { view == View::Children ? Show(View::Tasks) : Dismiss(); }
+void TaskWindow::OnBackButton() { view == View::Children ? Show(View::Tasks) : Close(); }
 
-void TaskWindow::OnDismissed() {
+void TaskWindow::OnClosed() {
   if (TutorialUtil::TutorialValue() == TutorialUtil::flag_home2) MiniTutorialController::SkipIfRunning();
 }
 
@@ -158,7 +158,7 @@ void TaskWindow::OnGoButton(const TaskState& task) {
     const IraiTable::Info& row = RowOf(task.unique_id);
     if (!TaskButton::ButtonStatus(row.type).exists) return;
     TaskButton::TaskAction(row.type, row.value, row.value2);
-    return Dismiss();
+    return Close();
   }
   if (IsPastDeadline(task, Now())) return ShowErrorWindow();
   request = StartTask(Collect(task.unique_id));

@@ -32,7 +32,7 @@ class TaskWindow : public HomePage {
   void OnGoButton(const TaskState& task);
   void OpenRewardItemWindow(const TaskState& task);
   void OpenChildTaskWin(const TaskState& parent);
-  void OnDismissed() override;
+  void OnClosed() override;
 
   Task<> Collect(std::string unique_id);
   Task<> FetchHistory();

@@ -14,14 +14,6 @@ namespace Ikusei {
 
 void IkuseiAutoWarningWindow::OnStart() { window->Open(); }
 
-void IkuseiAutoWarningWindow::Close() {
-  window->Close([this] { Destroy(object); });
-}
-
-void IkuseiAutoWarningWindow::Describe(Description& d) {
-  d.Members<&IkuseiAutoWarningWindow::window, &IkuseiAutoWarningWindow::Close>();
-}
-
 void MenuView::Initialize(IkuseiDataManager& run) {
   data = &run;
   if (Util::IsDebug()) Instantiate<IkuseiDebugWindow>(&window->object);

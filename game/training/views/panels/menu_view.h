@@ -2,6 +2,7 @@
 // made then. One curtain lies behind them all; a tap on it closes the one on top.
 #pragma once
 
+#include "framework/windows/passing_window.h"
 #include "training/rules/run_settings.h"
 #include "training/views/view_pieces.h"
 
@@ -14,14 +15,9 @@ class IkuseiDataManager;
 enum class SettingTab : int32_t { System = 1, Auto, Skip, Disaster };
 
 // Explains automatic play, the first time that it is asked for.
-class IkuseiAutoWarningWindow : public Component {
+class IkuseiAutoWarningWindow : public PassingWindow {
  public:
   void OnStart() override;
-  static void Describe(Description& d);
-
- private:
-  void Close();
-  Ref<Z8Window> window;
 };
 
 class MenuView : public Component {
