@@ -5,6 +5,7 @@
 #include "data/stories/stamp_rally.h"
 #include "engine/widgets/input_field.h"
 #include "framework/not_yet.h"
+#include "framework/objects.h"
 #include "framework/pictures.h"
 #include "framework/windows/dialog.h"
 #include "home/shell/home_scene_controller.h"
@@ -111,7 +112,7 @@ void StorySelectScreenController::Leave() {
 void StorySelectScreenController::Clear() {
   backdrop->Stop();
   actualView = nullptr;
-  for (Object* page : pages->Children()) Destroy(*page);
+  DestroyChildren(*pages);
 }
 
 // ---- pages

@@ -7,6 +7,7 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/objects.h"
 
 constexpr Vec3 arrow_down_size{1, -1, 1};
 
@@ -36,7 +37,7 @@ Task<> TextTutorialController::PlayStep(size_t number) {
   FadeTo(*text_parent_group, 0, 0.2);
   co_await Seconds(0.21);
 
-  for (Object* former : text_parent_group->object.Children()) Destroy(*former);
+  DestroyChildren(text_parent_group->object);
   Highlight(step);
   AddLabels(step);
   if (!step.text.empty()) {

@@ -41,10 +41,6 @@ void ShowMark(Image& image, MissionCharaPosition position) {
   ShowNumbered(image, "position", int(position), 1, int(MissionCharaPosition::leader));
 }
 
-void ShowStars(Object& row, int count) {
-  for (Object* star : row.Children()) star->SetActive(count-- > 0);
-}
-
 void ShowPositions(Object& row, const std::vector<bool>& acquired, const Form& form) {
   for (size_t i = 0; i < memberPositions.size(); ++i)
     row.Children().at(i)->SetActive(MayTake(acquired, form, memberPositions[i]));
@@ -52,10 +48,6 @@ void ShowPositions(Object& row, const std::vector<bool>& acquired, const Form& f
 
 void Dim(Image& button, bool isDimmed) {
   button.SetColour(isDimmed ? Util::ButtonUnActiveColor : Util::ButtonActiveColor);
-}
-
-void ShowOnly(const std::vector<Ref<Object>>& pages, int index) {
-  for (int i = 0; const Ref<Object>& page : pages) page->SetActive(i++ == index);
 }
 
 Vec2 MiddleOf(const Object& object, const Object& seenFrom) {

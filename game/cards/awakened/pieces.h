@@ -26,12 +26,10 @@ void ShowMark(Image& image, Awakened::Rank rank);
 void ShowMark(Image& image, Manager::KuniType country);
 void ShowMark(Image& image, Manager::Rarity rarity);
 void ShowMark(Image& image, Manager::MissionCharaPosition position);
-void ShowStars(Object& row, int count);  // of the style "awakened.stars"
 // Of the style "awakened.positions".
 void ShowPositions(Object& row, const std::vector<bool>& acquired, const Awakened::Form& form);
 void Dim(Image& button, bool isDimmed);
 
-void ShowOnly(const std::vector<Ref<Object>>& pages, int index);
 Vec2 MiddleOf(const Object& object, const Object& seenFrom);  // for tutorials that point at it
 
 // ---- components

@@ -2,6 +2,7 @@
 
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 
 static const KnownComponent<ChipGroup> knownChips;
@@ -19,10 +20,8 @@ void FilterWindow::Open(Callback<> callback, int tab_id) {
 
 void FilterWindow::OpenTab(int index) {
   actual_tab = index;
-  for (int i = 0; i < int(tab.size()); ++i) {
-    tab[i]->SetTab(i == index);
-    tab_content[i]->SetActive(i == index);
-  }
+  SelectTab(tab, index);
+  ShowOnly(tab_content, index);
 }
 
 void FilterWindow::ResetShiborikomi() {

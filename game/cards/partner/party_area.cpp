@@ -236,7 +236,7 @@ void PartnerCard24PartySelect::Init(PartnerCard24Data& shared) {
 
 void PartnerCard24PartySelect::ViewUpdate() {
   const size_t open = data->IsTutorialSpot() ? 0 : size_t(Draft().openIkuseiPartyNo);
-  for (size_t i = 0; i < partyTabButtons.size(); ++i) partyTabButtons[i]->SetTab(i == open);
+  SelectTab(partyTabButtons, int(open));
   TextUpdate();
 }
 

@@ -15,6 +15,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 
 using namespace Manager;
@@ -64,10 +65,8 @@ void PartnerCard24ViewTabTypeController::Init() {
 }
 
 void PartnerCard24ViewTabTypeController::SetView(ViewTabType type) {
-  for (size_t i = 0; i < tabButtons.size(); ++i) {
-    tabButtons[i]->SetTab(ViewTabType(i) == type);
-    contents[i]->object.SetActive(ViewTabType(i) == type);
-  }
+  SelectTab(tabButtons, int(type));
+  ShowOnly(contents, int(type));
 }
 
 void PartnerCard24ViewTabTypeController::ViewUpdate(const PartnerCard24Data& data) {

@@ -28,3 +28,8 @@ class Z8TabButton : public Component {
   Ref<Image> img, Icon;
   Ref<Text> text;
 };
+
+// Of a strip of tabs: the one at this index looks chosen, and no other.
+void SelectTab(const auto& tabs, int index) {
+  for (int i = 0; const Ref<Z8TabButton>& tab : tabs) tab->SetTab(i++ == index);
+}

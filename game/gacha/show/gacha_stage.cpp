@@ -3,6 +3,7 @@
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/sound/audio_source.h"
+#include "framework/objects.h"
 #include "framework/pictures.h"
 #include "resources/audio_manager.h"
 #include "util/screen.h"
@@ -75,9 +76,7 @@ Object& GachaStage::Emit(const Ref<Object>& effect, Vec2 position) {
   return copy;
 }
 
-void GachaStage::DeleteParticles() {
-  for (Object* effect : particleObjTrans->Children()) Destroy(*effect);
-}
+void GachaStage::DeleteParticles() { DestroyChildren(*particleObjTrans); }
 
 void GachaStage::Describe(Description& d) {
   using T = GachaStage;

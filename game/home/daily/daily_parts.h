@@ -17,7 +17,6 @@ namespace Home {
 std::string NameOf(const Manager::RewardInfo& reward);
 std::string NameAndCountOf(const Manager::RewardInfo& reward);  // "マナ石 × 5"
 
-void DestroyChildren(Object& parent);  // they leave its layout at once
 // An icon in the middle of parent, behind its other children.
 PresentItem& AddRewardIcon(const Manager::RewardInfo& reward, Object& parent, float scale = 1);
 

@@ -8,6 +8,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "home/partner/illustration_view.h"
 #include "home/partner_select/choice_lists.h"
@@ -52,10 +53,8 @@ void HomePartnerSelectWin::Init(Callback<Callback<>> onClose) {
 
 void HomePartnerSelectWin::ClickTab(int tabId) {
   selectTabId = TabType(tabId);
-  for (size_t i = 0; i < tabButtons.size(); ++i) {
-    tabButtons[i]->SetTab(int(i) == tabId);
-    tabPanels[i]->SetActive(int(i) == tabId);
-  }
+  SelectTab(tabButtons, tabId);
+  ShowOnly(tabPanels, tabId);
   if (selectTabId != TabType::BGM && IsTrialOn()) StopDemoPlayHomeBgm();
   Util::SaveInt(Util::PPKeys::HomeSettingTab, tabId);
   Util::Save();

@@ -101,7 +101,7 @@ void HomePartnerSelectWin::ClickCharacterRadiobutton(int tabId) {
 void HomePartnerSelectWin::ShowMode() {
   const HomeCardStatus mode = Store().user_training_data->home_card_status;
   const bool isSpecial = mode == HomeCardStatus::SpecialIllust;
-  for (size_t i = 0; i < modeButtons.size(); ++i) modeButtons[i]->SetTab(HomeCardStatus(i) == mode);
+  SelectTab(modeButtons, int(mode));
   specialShadow->SetActive(!HasStartedIllustration());
   cardPanel->SetActive(!isSpecial);
   specialPanel->SetActive(isSpecial);

@@ -45,13 +45,6 @@ void SetActiveButton(Z8Button& button, bool isActive) {
   for (Text* label : button.object.GetAllInChildren<Text>()) label->SetAlpha(isActive ? 1 : 0.5f);
 }
 
-void DestroyChildren(Object& parent) {
-  for (Object* child : parent.Children()) {
-    child->SetActive(false);  // layouts forget it at once
-    Destroy(*child);
-  }
-}
-
 void OpenLegalNotice() {
   Instantiate<TransactionWebViewController>(SceneManager::Instance()->OverSceneCanvas_rect.Get())
       .Init(Util::GetURLFromHTMLName(Util::TRANSACTIONS_WEB_VIEW_URL), BackKeyManager::PosType::OverScene);

@@ -20,7 +20,6 @@ Manager::RewardInfo FirstRewardOf(Manager::RewardGroupId group);  // of no type 
 
 void ShowItemIcon(Image& image, Manager::ItemID id);
 void SetActiveButton(Z8Button& button, bool isActive);  // an inactive one is grey and takes no taps
-void DestroyChildren(Object& parent);
 void OpenLegalNotice();
 
 // A product's picture; items have the frame of their rarity behind it.

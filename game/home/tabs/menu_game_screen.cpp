@@ -8,6 +8,8 @@
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/not_yet.h"
+#include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "home/daily/account_link/dedo_id_web_views.h"
 #include "home/shell/home_header.h"
@@ -67,7 +69,7 @@ Task<> MenuGameScreen::CloseScreen() {
   co_await FadeOut();
   StopProfileChange();  // a profile may report its closing late
   isChangeScreen = false;
-  for (Object* window : instantiate_win_parent->Children()) Destroy(*window);
+  DestroyChildren(*instantiate_win_parent);
 }
 
 void MenuGameScreen::ResetScreen() {

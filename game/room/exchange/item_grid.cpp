@@ -70,7 +70,7 @@ void WorkshopShelf::Restock() {
   for (const ItemType type : {ItemType::ikusei, ItemType::super_class_yakusai_appear_up, ItemType::mission})
     for (const ItemInfo& held : Store().my_item->GetItemByType(type))
       if (WorkshopTabOf(type) == saveTabId && held.count != 0 && isOffered(held.id)) items.push_back(held.id);
-  for (int i = 0; i < int(tabButtons.size()); ++i) tabButtons[i]->SetTab(i == saveTabId);
+  SelectTab(tabButtons, saveTabId);
   noItemTextObj->SetActive(items.empty());
   contentLoop->RefreshInfoList(std::move(items));
 }

@@ -4,6 +4,7 @@
 #include "data/stories/scenario_select_info.h"
 #include "engine/sound/audio_source.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
@@ -49,7 +50,7 @@ void Greeting::Init() {
   chatBox->SetText("");
   chatGroup->SetAlpha(0);
   sentenceEnd->object.SetActive(false);
-  for (Object* row : logParent->Children()) Destroy(*row);
+  DestroyChildren(*logParent);
   optionWin->Init({*this, [this](float seconds) { textSpeed = seconds; }},
                   {*this, [this](float alpha) { chatBackImg->SetAlpha(alpha); }});
   layered2DController->SetCanShowSerifu(false);

@@ -7,6 +7,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/input_field.h"
 #include "framework/not_yet.h"
+#include "framework/objects.h"
 #include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
@@ -156,7 +157,7 @@ void Top::SetRandomItem() {
 }
 
 void Top::ClearItems() {
-  for (Object* spot : itemParent->Children()) Destroy(*spot);
+  DestroyChildren(*itemParent);
   areItemsPlaced = false;
 }
 

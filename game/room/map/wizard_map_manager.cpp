@@ -132,7 +132,7 @@ void Map::RoomSelectTabButton(int num) {
 }
 
 void Map::UpdateTabButton(int num) {
-  for (int i = 0; i < floorCount; ++i) floorTabs[i]->SetTab(i + 1 == num);
+  SelectTab(floorTabs, num - 1);
   floorName->SetText(fmt::format("{}階", num));
   cursor->SetAnchoredPosition({floorTabs[num - 1]->object.AnchoredPosition().x, cursor->AnchoredPosition().y});
   AudioManager::Instance()->PlaySe("floor_change_se");

@@ -9,6 +9,7 @@
 #include "engine/assets.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/slider.h"
+#include "framework/objects.h"
 #include "net/magical_house_api.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_controller.h"
@@ -135,7 +136,7 @@ void Room::Close() {
   AudioManager::Instance()->PlayBgm(CommonBGM::heion);
   object.SetActive(false);
   bgImage->SetSprite({});
-  for (Object* particle : particleParent->Children()) Destroy(*particle);
+  DestroyChildren(*particleParent);
   SlideDropletTab(false, 0);
   layered2DController->ResetLayered2D();
   closeCallback();

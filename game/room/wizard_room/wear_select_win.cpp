@@ -8,6 +8,7 @@
 #include "engine/widgets/toggle.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "home/partner_select/simple_card_list_view.h"
 #include "room/magicalhouse/house.h"
@@ -84,10 +85,8 @@ void Wardrobe::InitCards() {
 }
 
 void Wardrobe::ChangeTab(int index) {
-  for (int i = 0; i < int(tabButtons.size()); ++i) {
-    tabButtons[i]->SetTab(i == index);
-    tabContents[i]->SetActive(i == index);
-  }
+  SelectTab(tabButtons, index);
+  ShowOnly(tabContents, index);
 }
 
 // A twin's adult form doesn't follow them into the kitchen, which the player is told first.

@@ -3,6 +3,7 @@
 #include "data/data_manager.h"
 #include "engine/time.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/objects.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/resource_manager.h"
@@ -191,9 +192,7 @@ void Z8ChatController::AddLogSelection(const std::string& chat_text) {
   Player().menuController->SetLogStartPos();
 }
 
-void Z8ChatController::ClearLog() {
-  for (Object* row : LogParent().Children()) Destroy(*row);
-}
+void Z8ChatController::ClearLog() { DestroyChildren(LogParent()); }
 
 // ---- the window
 

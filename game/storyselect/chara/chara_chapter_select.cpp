@@ -8,6 +8,7 @@
 #include "engine/widgets/layout.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "resources/audio_manager.h"
 #include "resources/show_sprite.h"
 #include "storyselect/chara/chara_story_pages.h"
@@ -135,12 +136,9 @@ class CharaStoryChapterSelectController : public StorySelectScreenView {
     otherTitle->SetActive(page == others);
     countryControls->SetActive(page != others);
     chapterContent->Get<VerticalLayout>()->SetAlign(page == others ? Align::Top : Align::Centre);
-    for (int kuni = 1; const Ref<Z8TabButton>& tab : countryTabButtons) tab->SetTab(KuniType(kuni++) == page);
+    SelectTab(countryTabButtons, int(page) - 1);
 
-    for (Object* button : chapterContent->Children()) {
-      button->SetActive(false);
-      Destroy(*button);
-    }
+    DestroyChildren(*chapterContent);
     for (const CharaId chara : CharactersOn(page))
       Instantiate<CharaChapterController>(chapterContent.Get()).SetCharaChapter(chara, [this, chara] {
         OpenCharaScenarios(Screen(), chara);

@@ -14,6 +14,7 @@
 #include "data/training/resin_tables.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "popup/windows/story_windows.h"
 #include "resources/audio_manager.h"
@@ -204,10 +205,8 @@ class CharaStoryScenarioSelectController : public StorySelectScreenView {
   }
 
   void OnTabButton(int id) {
-    for (int i = 0; i < tabCount; ++i) {
-      tabButtons[size_t(i)]->SetTab(i == id);
-      scenarioScreens[size_t(i)]->SetActive(i == id);
-    }
+    SelectTab(tabButtons, id);
+    ShowOnly(scenarioScreens, id);
   }
 
   void ShowTabNewMarks() {

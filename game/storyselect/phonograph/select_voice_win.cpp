@@ -52,7 +52,7 @@ Ids PhonographSelectVoiceWin::TabList() const { return StartedVoices(tab, tab ==
 void PhonographSelectVoiceWin::OnTabButton(int next) {
   if (std::exchange(tab, next) == next) return;
   viewedTabs.push_back(tab);
-  for (int number = 1; const auto& button : tabButtons) button->SetTab(number++ == tab);
+  SelectTab(tabButtons, tab - 1);
   Refresh();
 }
 

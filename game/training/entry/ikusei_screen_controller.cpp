@@ -12,6 +12,7 @@
 #include "data/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/templates/templates.h"
+#include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "home/shell/home_scene_controller.h"
 #include "resources/audio_manager.h"
@@ -65,14 +66,7 @@ void IkuseiScreenController::Close() {
   scenarioCardSelectWindow = nullptr;
   resinSelectWindow = nullptr;
   partnerCard24 = nullptr;
-  ChildDestroy(*win_parent);
-}
-
-void IkuseiScreenController::ChildDestroy(Object& parent) {
-  for (Object* child : std::vector(parent.Children())) {
-    child->SetActive(false);  // layouts pass over it at once
-    Destroy(*child);
-  }
+  DestroyChildren(*win_parent);
 }
 
 // ---- the three windows

@@ -18,7 +18,6 @@ class IkuseiScreenController : public SingletonComponent<IkuseiScreenController>
   void Close();
   void IkuCancelWin();  // offers to give up the run in progress
   void OpenPartnerKobetsuTutorial();
-  static void ChildDestroy(Object& parent);
 
   Ref<Object> win_parent;
 

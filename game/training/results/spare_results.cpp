@@ -1,6 +1,7 @@
 #include "training/results/spare_results.h"
 
 #include "framework/controls/z8_button.h"
+#include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "resources/show_sprite.h"
 #include "training/views/ikusei_sound_manager.h"
@@ -93,7 +94,7 @@ void PartSelectView::Show(const std::vector<IkuPartId>& partId, const std::vecto
 
 void PartSelectView::OnClickSelectButton(IkuPartId id) {
   panel->Hide(true, [this, id] {
-    for (Object* entry : partSelectObjParent->Children()) Destroy(*entry);
+    DestroyChildren(*partSelectObjParent);
     CallIfSet(onFinish, id);
   });
 }

@@ -5,6 +5,7 @@
 #include "data/data_manager.h"
 #include "data/mission/mini_zukan_data.h"
 #include "engine/widgets/layout.h"
+#include "framework/objects.h"
 #include "resources/show_sprite.h"
 
 namespace party {
@@ -44,7 +45,7 @@ static const KnownComponent<MiniBest3Pane> knownPane;
 void MiniBest3Pane::SetBest3(const Form& form) {
   ShowSprite(*kyara_icon, IconNameOf(form.id));
   name->SetText(form.name);
-  ShowStars(*stars, int(form.rarity));
+  ShowFirst(stars->Children(), int(form.rarity));
   const auto& results = DataManager::Instance()->mini_zukan_info->Getinfo(form.id).best3_mini;
   nothing->SetActive(results.empty());
   for (size_t i = 0; i < views.size(); ++i) {

@@ -14,6 +14,7 @@
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/not_yet.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
@@ -144,7 +145,7 @@ void MiniKyaraShousai::ShowPartsOf(Entry entry) {
 void MiniKyaraShousai::FillHeader() {
   const Form& form = FormOf(*card_info);
   CardTitle->SetText(form.name);
-  ShowStars(*stars, int(form.rarity));
+  ShowFirst(stars->Children(), int(form.rarity));
   ShowMark(*rank_text, card_info->rank);
   ShowMark(*totalPowerImage, PowerRankOf(*card_info));
   ShowPositions(*position_parent, card_info->acquired_positions, form);
@@ -276,7 +277,7 @@ void MiniKyaraShousai::ShowFlags() {
 }
 
 void MiniKyaraShousai::OpenTab(int tab_num) {
-  for (int i = 0; const Ref<Z8TabButton>& tab : tab_imgs) tab->SetTab(i++ == tab_num);
+  SelectTab(tab_imgs, tab_num);
   ShowOnly(tab_content, tab_num);
 }
 

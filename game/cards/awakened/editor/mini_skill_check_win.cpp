@@ -2,6 +2,7 @@
 
 #include "cards/awakened/pieces.h"
 #include "cards/filters/filter_window.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"
 
@@ -19,7 +20,7 @@ class MiniSkillShousai : public Component {
     const SkillType type = is_leader ? SkillType::DisasterLeader : SkillType::DisasterMember;
     title->SetText(form.name);
     ShowSprite(*icon, IconNameOf(form.id));
-    ShowStars(*stars, int(form.rarity));
+    ShowFirst(stars->Children(), int(form.rarity));
     skillName->SetText(LookOfSkill(form, type, LevelOf(*character, type)).name);
     skill->Show(form, type, LevelOf(*character, type));
   }

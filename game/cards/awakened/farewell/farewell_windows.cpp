@@ -11,6 +11,7 @@
 #include "data/mission/mission_skill_tables.h"
 #include "data/tutorial_util.h"
 #include "framework/lists/present_item.h"
+#include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
@@ -41,9 +42,9 @@ class MiniRewardTable : public Component {
   void Show(const Shares& shares, const MyMiniInfo& character) {
     const FarewellShare& first = shares.front();
     title->SetText(std::string(TitleOf(first)));
-    ShowStars(*stars, first.source == Source::Rarity           ? first.what
-                      : first.source == Source::Characteristic ? RowOf(first).rank
-                                                               : 0);
+    ShowFirst(stars->Children(), first.source == Source::Rarity           ? first.what
+                                 : first.source == Source::Characteristic ? RowOf(first).rank
+                                                                          : 0);
     if (first.source == Source::Parameters) subtitle->SetText(fmt::format("総合力: {}", first.what));
     if (first.source == Source::Skill)
       subtitle->SetText(fmt::format("Lv.{}", LevelOf(character, SkillType(first.what))));
@@ -135,7 +136,7 @@ void MiniKokanWin::Init(int rowId, Callback<bool> answer, Callback<> openCallbac
   const MyMini::Card character = Owned(rowId);
   face->Show(*character, {.rarity = true});
   mini_chara_name->SetText(FormOf(*character).name);
-  ShowStars(*star_parent, int(FormOf(*character).rarity));
+  ShowFirst(star_parent->Children(), int(FormOf(*character).rarity));
   ShowMark(*mini_chara_parameter_rank, character->rank);
   ShowMark(*mini_chara_power_rank, PowerRankOf(*character));
   AddRewardTables(*character, *reward_table_parent);

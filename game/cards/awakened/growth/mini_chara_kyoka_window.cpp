@@ -9,6 +9,7 @@
 #include "data/items/item_tables.h"
 #include "data/tutorial_util.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
@@ -42,7 +43,7 @@ void MiniCharaKyokaWindow::StartPlan(int rowId) {
   plan = PartyMiniCharaDataManager::PlanFor(*Owned(rowId));
   charaIcon->Init(plan.Before(), &WindowLayer(object));
   charaNameText->SetText(FormOf(plan.Before()).name);
-  ShowStars(*stars, int(FormOf(plan.Before()).rarity));
+  ShowFirst(stars->Children(), int(FormOf(plan.Before()).rarity));
   for (GrowthPage* page : Pages()) page->Build();
   Redraw();
 }

@@ -22,6 +22,7 @@
 #include "engine/widgets/canvas.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/not_yet.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "net/magical_house_api.h"
 #include "net/party_api.h"
@@ -220,10 +221,8 @@ void PartnerKyaraShosaiWin::ShowRoles() {
 
 void PartnerKyaraShosaiWin::OpenTab(int tab) {
   constexpr int skillTab = 2;
-  for (int i = 0; i < int(tab_imgs.size()); ++i) {
-    tab_imgs[i]->SetTab(i == tab);
-    tab_content[i]->SetActive(i == tab);
-  }
+  SelectTab(tab_imgs, tab);
+  ShowOnly(tab_content, tab);
   if (tab == skillTab && !std::exchange(create_skill, true)) CreateSkill();
 }
 

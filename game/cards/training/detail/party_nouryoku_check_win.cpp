@@ -5,6 +5,7 @@
 #include "data/data_manager.h"
 #include "engine/widgets/scroll_view.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "training/views/windows/party_window.h"
 
 namespace party {
@@ -55,10 +56,8 @@ void PartyNouryokuCheckWin::InitIkusei(const MyCard::Cards& cards,
 }
 
 void PartyNouryokuCheckWin::OpenPage(int page) {
-  for (int i = 0; i < int(pages.size()); ++i) {
-    tabs[i]->SetTab(i == page);
-    pages[i]->object.SetActive(i == page);
-  }
+  SelectTab(tabs, int(page));
+  ShowOnly(pages, int(page));
 }
 
 void PartyNouryokuCheckWin::Describe(Description& d) {

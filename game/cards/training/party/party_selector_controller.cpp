@@ -22,6 +22,7 @@
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/not_yet.h"
+#include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
@@ -103,7 +104,7 @@ void PartySelectorController::StartArrows() {
 }
 
 void PartySelectorController::DestroyWindows() {
-  for (Object* window : std::vector(intantiate_parent->Children())) Destroy(*window);
+  DestroyChildren(*intantiate_parent);
   if (const auto& model = PartyScreenManager::Instance().miniCharaData) model->SetViewMode(MissionViewMode::none);
 }
 
@@ -138,7 +139,7 @@ void PartySelectorController::UnShowUi() {
 void PartySelectorController::ShowSide(View view) {
   actual_view = view;
   const bool showsCards = view == View::Partner;
-  for (size_t i = 0; i < tab_imgs.size(); ++i) tab_imgs[i]->SetTab(View(i) == view);
+  SelectTab(tab_imgs, int(view));
   Fade(*card_group, showsCards);
   Fade(*kakusei_group, !showsCards);
   const bool isGrowthLocked = NeedKobetsuTutorial(KobetsuType::CardSeichou) ? !DoingCardSeichouKobetsuTutorial

@@ -7,6 +7,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "events/campaigns/voice/top_views.h"
 #include "events/campaigns/voice/voice_play.h"
+#include "framework/objects.h"
 #include "framework/pictures.h"
 #include "framework/windows/dialog.h"
 #include "home/daily/tasks/task_button.h"
@@ -125,7 +126,7 @@ void VoiceCampaignTop::UpdateView() {
 
 void VoiceCampaignTop::SortAndView() {
   phaseController->Show(phases, viewPhase, isChallenge);
-  Home::DestroyChildren(*taskParent);
+  DestroyChildren(*taskParent);
   for (const TaskContent& task : SortedTasksOf(viewPhase, tasks))
     Instantiate<VoiceCampaignTaskView>(taskParent.Get())
         .SetView(task, isChallenge, {*this, [this, task] { DoTaskAction(task); }},

@@ -4,6 +4,7 @@
 #include "data/tasks/irai_table.h"
 #include "events/campaigns/welcome/accepting.h"
 #include "events/campaigns/welcome/welcome_cp_util.h"
+#include "framework/objects.h"
 #include "home/daily/friends/friend_set.h"
 #include "home/daily/tasks/task_button.h"
 #include "home/daily/tasks/task_rewards.h"
@@ -64,7 +65,7 @@ class WelcomeTaskController : public Component {
     titleText->SetText(row.title);
     countText->SetText(fmt::format("{0}/{1}", info.progress, row.complete_count));
     barImage->SetFillAmount(isDoing ? float(info.progress) / float(std::max(row.complete_count, 1)) : 1);
-    Home::DestroyChildren(*rewardParent);
+    DestroyChildren(*rewardParent);
     InstantiateRewardIcons(GroupOf(row.reward_group_id()), *rewardParent, 1, 1);
     const auto [place, total] = BeginnerInfo().GetNextUnReceivedTaskNum();
     nowTaskNum->SetText(std::to_string(place));

@@ -5,6 +5,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "events/campaigns/welcome/welcome_cp_util.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
 
@@ -54,7 +55,7 @@ void WelcomeCpRewardListWindow::OnTabButtonListener(int rewardType) {
   completeRewardTabButton->SetTab(!isInvite);
   nowGetItemText->SetText(isInvite ? "招待人数" : "コンプリート人数");
   nowGetPointText->SetText(fmt::format("{0} 人", userCount));
-  Home::DestroyChildren(*contentParent);
+  DestroyChildren(*contentParent);
   for (const auto& [needed, group] : veteran.welcome_rewards.Get(kind))
     Instantiate<WelcomeCpRewardContent>(contentParent.Get()).Init(kind, needed, group, userCount >= needed);
   scrollRect->SetVerticalPosition(1);

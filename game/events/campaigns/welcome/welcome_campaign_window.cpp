@@ -4,6 +4,7 @@
 #include "data/master/server_now.h"
 #include "data/player_main_info.h"
 #include "data/tasks/irai_table.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "net/welcome_api.h"
@@ -63,7 +64,7 @@ void WelcomeCampaignWindow::ShowWindowWithTopType() {
   const WelcomeCpTopType type = TopTypeOf(welcome, IsWelcomeCpInviteOpen());
   const auto tasksFinish = type == BeginnerAfterCode ? std::optional(FinishOfLastTask()) : std::nullopt;
   endTimeText->SetText(EndTimeTextOf(cpInfo, !welcome.IsEmpty(), tasksFinish, ServerNow()));
-  for (size_t i = 0; i < topWindows.size(); ++i) topWindows[i]->SetActive(i == size_t(type));
+  ShowOnly(topWindows, int(type));
   if (type == NoneAfterInviteTime) return;
   topWindows[size_t(type)]->Get<WelcomeView>()->Init({.winParent = object,
                                                       .close = {*this, [this] { Close(); }},

@@ -11,6 +11,7 @@
 #include "engine/motion/flourishes.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "home/daily/login_bonus/day_track.h"
 #include "home/daily/login_bonus/item_get_windows.h"

@@ -7,6 +7,7 @@
 #include "data/player_main_info.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "util/text.h"
 

@@ -6,6 +6,7 @@
 #include "engine/input/pointer.h"
 #include "framework/controls/z8_button_slide.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
 #include "home/daily/stamps/stamp_rewards.h"

@@ -3,6 +3,7 @@
 #include "data/data_manager.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "home/daily/tasks/task_button.h"
 #include "home/daily/tasks/task_rewards.h"

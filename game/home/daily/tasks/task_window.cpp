@@ -5,6 +5,7 @@
 #include "data/player_main_info.h"
 #include "data/tutorial_util.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "home/daily/tasks/task_button.h"
 #include "home/daily/tasks/task_rewards.h"

@@ -8,6 +8,7 @@
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/pictures.h"
 #include "home/menu/book/book_page.h"
 #include "net/api_manager.h"
@@ -114,9 +115,9 @@ void BookOfSageController::OpenTutorial() {
 void BookOfSageController::Show(Place next) {
   place = next;
   page->Show(place);
-  for (int kuni = 1; const auto& tab : tabButtons) tab->SetTab(KuniType(kuni++) == GetKuniType(place.chara));
+  SelectTab(tabButtons, int(GetKuniType(place.chara)) - 1);
   nowPageText->SetText(std::to_string(place.page + 1));
-  for (int index = 0; const auto& mark : pagerMarks) mark->SetActive(index++ == place.page);
+  ShowOnly(pagerMarks, place.page);
   arrows[0]->SetActive(Turned(place, -1).has_value());
   arrows[1]->SetActive(Turned(place, 1).has_value());
 }

@@ -5,6 +5,7 @@
 #include "data/data_manager.h"
 #include "engine/input/pointer.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"
 
@@ -90,7 +91,7 @@ void BookPage::Show(Place place) {
   const auto& info = InfoOf(place.chara);
   ShowSprite(*bookPageImg, fmt::format("book_page-{}", int(info.kuni)));
   ShowIcons(place.chara);
-  for (int page = 0; const auto& content : pageObjs) content->SetActive(page++ == place.page);
+  ShowOnly(pageObjs, place.page);
   nameTexts[place.page]->SetText(
       fmt::format("{0}\n<size=20>{1}</size>", info.chara_name, Capitalised(info.romaji_name)));
   place.page == 0 ? SetInfo1(place.chara) : SetInfo2(place.chara);

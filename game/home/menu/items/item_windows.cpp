@@ -85,7 +85,7 @@ void ItemWin::Init() {
 
 void ItemWin::OnTabButton(int tabId) {
   if (std::exchange(activeTabId, tabId) == tabId) return;
-  for (size_t i = 0; i < tabImages.size(); ++i) tabImages[i]->SetTab(int(i) == tabId);
+  SelectTab(tabImages, tabId);
   ChangeTab(ItemTab(tabId + 1));
 }
 

@@ -8,6 +8,7 @@
 #include "data/mission/mini_zukan_data.h"
 #include "data/mission/mission_character_table.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
 #include "home/shell/home_scene_controller.h"
@@ -143,10 +144,8 @@ void LibraryWindow::Init() {
 }
 
 void LibraryWindow::OpenTab(int tab) {
-  for (size_t i = 0; i < albums.size(); ++i) {
-    tab_imgs[i]->SetTab(int(i) == tab);
-    albums[i]->object.SetActive(int(i) == tab);
-  }
+  SelectTab(tab_imgs, tab);
+  ShowOnly(albums, tab);
 }
 
 void LibraryWindow::Describe(Description& d) {

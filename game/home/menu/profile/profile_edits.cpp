@@ -5,6 +5,7 @@
 #include "data/player_main_info.h"
 #include "engine/text/unicode.h"
 #include "engine/widgets/input_field.h"
+#include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
@@ -125,7 +126,7 @@ void GenderChangeWindow::Init(Callback<> closeCallback) {
 
 void GenderChangeWindow::SettingGender(int genderId) {
   settingGenderId = GenderId(genderId);
-  for (int id = 1; const Ref<Object>& frame : settingFrames) frame->SetActive(id++ == genderId);
+  ShowOnly(settingFrames, genderId - 1);
 }
 
 void GenderChangeWindow::OnOKButton() {

@@ -14,6 +14,7 @@
 #include "data/training/resin_tables.h"
 #include "data/training/user_training_data.h"
 #include "engine/draw/camera.h"
+#include "framework/objects.h"
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
 #include "resources/resource_manager.h"
@@ -53,10 +54,6 @@ static void CreatePieChart(const std::vector<Ref<Image>>& segments, std::vector<
   const std::vector<float> fills = PieFills(values);
   for (size_t i = 0; i < segments.size(); ++i)
     segments[segments.size() - 1 - i]->SetFillAmount(fills.empty() ? 0 : fills[i]);
-}
-
-static void ShowStars(const std::vector<Ref<Object>>& stars, int count) {
-  for (int i = 0; const auto& star : stars) star->SetActive(i++ < count);
 }
 
 void CreateProfileTexture::Init() {
@@ -156,7 +153,7 @@ void CreateProfileTexture::SetRightPageComment(const Report::HomeCharacterInfo& 
   const auto rate = [&](ReportCommentType type, int value, Text& text, const std::vector<Ref<Object>>& stars) {
     const auto [count, comment] = comments.GetStarAndComment(type, value);
     text.SetText(comment);
-    ShowStars(stars, count);
+    ShowFirst(stars, count);
   };
   rate(ReportCommentType::Affection, info.affection, *affectionText, affectionStarImages);
   rate(ReportCommentType::Understanding, info.understanding_count, *understandingText, understandingStarImages);
@@ -169,8 +166,8 @@ void CreateProfileTexture::SetOtherCharacterComment(int character) {
   homeCharacterMissionMostText->SetText(comments.GetOtherCharaComment(OtherCharacterMiniCharaComment, character));
   affectionText->SetText(comments.GetOtherCharaComment(Affection, character));
   understandingText->SetText(comments.GetOtherCharaComment(Understanding, character));
-  ShowStars(affectionStarImages, 0);
-  ShowStars(understandingStarImages, 0);
+  ShowFirst(affectionStarImages, 0);
+  ShowFirst(understandingStarImages, 0);
 }
 
 void CreateProfileTexture::SetMissionChara(int miniCharaId) {

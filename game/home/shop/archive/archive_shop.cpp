@@ -7,6 +7,7 @@
 #include "data/items/rewards.h"
 #include "data/stories/event_story_tables.h"
 #include "data/stories/scenario_select_info.h"
+#include "framework/objects.h"
 #include "net/api_manager.h"
 #include "net/shop_api.h"
 #include "storyselect/event/event_story_pieces.h"

@@ -1,6 +1,7 @@
 #include "home/shop/items/collection_windows.h"
 
 #include "data/home/home_screen_display_info.h"
+#include "framework/objects.h"
 #include "home/shop/archive/archive_shop.h"
 #include "home/shop/items/shop_window.h"
 #include "home/shop/voices/special_voice_shop_model.h"

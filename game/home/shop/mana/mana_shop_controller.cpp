@@ -3,6 +3,7 @@
 #include "data/items/item_tables.h"
 #include "engine/widgets/dropdown.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/web/web_pages.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
@@ -107,7 +108,7 @@ void ManaShopController::TabInit() {
 
 void ManaShopController::SetTab(ManaShopTabType tabType) {
   if (tabType != ManaShopTabType::NotChange) currentTabType = tabType;
-  for (size_t i = 0; i < tabButton.size(); ++i) tabButton[i]->SetTab(int(i) == int(currentTabType));
+  SelectTab(tabButton, int(currentTabType));
   OpenValidPassesButton->SetActive(currentTabType == ManaShopTabType::Passes);
   aboutPackButton->SetActive(currentTabType == ManaShopTabType::Pack);
   DestroyChildren(*rows);

@@ -7,6 +7,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "framework/features.h"
 #include "framework/not_yet.h"
+#include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "home/shop/voices/special_voice_audio_manager.h"
 #include "home/shop/voices/special_voice_shop_views.h"

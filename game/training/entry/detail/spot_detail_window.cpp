@@ -19,6 +19,7 @@
 #include "framework/controls/z8_button_slide.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/lists/present_item.h"
+#include "framework/objects.h"
 #include "framework/web/common_web_view_button.h"
 #include "framework/web/z8_web_view.h"
 #include "framework/windows/z8_window.h"
@@ -192,10 +193,8 @@ void SpotDetailWindow::SetInfo(const Spot& resinInfo) {
 }
 
 void SpotDetailWindow::ClickTab(Tab tab, bool isUserInput) {
-  for (size_t i = 0; i < wind_tab.size(); ++i) {
-    wind_tab[i]->SetTab(Tab(i) == tab);
-    tabBodies[i]->SetActive(Tab(i) == tab);
-  }
+  SelectTab(wind_tab, int(tab));
+  ShowOnly(tabBodies, int(tab));
   web_view->Close();
   if (tab == Tab::SpotInfo) SpotWebViewChildSet();
   if (tab == Tab::HiScore) ranking_scrollrect->SetVerticalPosition(1);
@@ -206,7 +205,7 @@ void SpotDetailWindow::ClickTab(Tab tab, bool isUserInput) {
 
 void SpotDetailWindow::RankingChildSet() {
   Object& list = *ranking_scrollrect->content;
-  IkuseiScreenController::ChildDestroy(list);
+  DestroyChildren(list);
   const auto& scores = Store().ikusei_select_info->GetResinInfo(thisResinId).highscore_info;
   no_kyara_text->SetActive(scores.empty());
   for (int ranking = 1; ranking <= std::min(int(scores.size()), 5); ++ranking)

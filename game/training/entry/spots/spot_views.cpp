@@ -11,6 +11,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
+#include "framework/objects.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "util/colours.h"
@@ -41,7 +42,7 @@ void ResinTrainingMark::OnEnable() {
 
 Task<> ResinTrainingMark::TrainingDotAnimation() {
   for (size_t shown = 0;; shown = (shown + 1) % (trainingDots.size() + 1)) {
-    for (size_t i = 0; i < trainingDots.size(); ++i) trainingDots[i]->SetActive(i < shown);
+    ShowFirst(trainingDots, int(shown));
     co_await Seconds(0.5);
   }
 }

@@ -46,7 +46,7 @@ void SageBookMissionCharacterWindow::SetTab(TabNumber tab) {
   candidateTab->SetActive(tab == TabNumber::Candidate);
   statusTab->SetActive(tab == TabNumber::Status);
   termsTab->SetActive(tab == TabNumber::Terms);
-  for (size_t i = 0; i < s4TabButton.size(); ++i) s4TabButton[i]->SetTab(TabNumber(i) == tab);
+  SelectTab(s4TabButton, int(tab));
 }
 
 void SageBookMissionCharacterWindow::OnClickTab(int tab) {

@@ -3,6 +3,7 @@
 #include "engine/widgets/slider.h"
 #include "engine/widgets/toggle.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
 #include "story/options/game_option_win.h"
@@ -48,10 +49,8 @@ void SettingWindow::Close() { window->Close(); }
 
 void SettingWindow::SelectTab(int index) {
   if (index < 0 || index >= int(contents.size())) return;
-  for (size_t i = 0; i < contents.size(); ++i) {
-    contents[i]->SetActive(int(i) == index);
-    tabButtons[i]->SetTab(int(i) == index);
-  }
+  ::SelectTab(tabButtons, index);
+  ShowOnly(contents, index);
 }
 
 void SettingWindow::OnCancel() {
