@@ -46,10 +46,6 @@ void ShowPositions(Object& row, const std::vector<bool>& acquired, const Form& f
     row.Children().at(i)->SetActive(MayTake(acquired, form, memberPositions[i]));
 }
 
-void Dim(Image& button, bool isDimmed) {
-  button.SetColour(isDimmed ? Util::ButtonUnActiveColor : Util::ButtonActiveColor);
-}
-
 Vec2 MiddleOf(const Object& object, const Object& seenFrom) {
   const auto corners = object.WorldCorners();
   const Vec3 way = (corners[0] + corners[2]) * 0.5f - seenFrom.WorldPosition();

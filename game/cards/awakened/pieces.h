@@ -28,7 +28,6 @@ void ShowMark(Image& image, Manager::Rarity rarity);
 void ShowMark(Image& image, Manager::MissionCharaPosition position);
 // Of the style "awakened.positions".
 void ShowPositions(Object& row, const std::vector<bool>& acquired, const Awakened::Form& form);
-void Dim(Image& button, bool isDimmed);
 
 Vec2 MiddleOf(const Object& object, const Object& seenFrom);  // for tutorials that point at it
 

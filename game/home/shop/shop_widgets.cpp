@@ -10,7 +10,6 @@
 #include "framework/web/web_pages.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
-#include "util/colours.h"
 #include "util/help.h"
 #include "util/text.h"
 
@@ -37,13 +36,6 @@ const std::vector<RewardInfo>& RewardsOf(RewardGroupId group) {
 RewardInfo FirstRewardOf(RewardGroupId group) { return RewardDisplay::FirstOf(group).value_or(RewardInfo()); }
 
 void ShowItemIcon(Image& image, ItemID id) { ShowSprite(image, Store().GetItemSpriteFileName(id)); }
-
-void SetActiveButton(Z8Button& button, bool isActive) {
-  const Colour colour = isActive ? Util::ButtonActiveColor : Util::ButtonUnActiveColor;
-  button.SetOn(isActive);
-  button.SetColor(colour);
-  for (Text* label : button.object.GetAllInChildren<Text>()) label->SetAlpha(isActive ? 1 : 0.5f);
-}
 
 void OpenLegalNotice() {
   Instantiate<TransactionWebViewController>(SceneManager::Instance()->OverSceneCanvas_rect.Get())

@@ -19,7 +19,6 @@ const std::vector<Manager::RewardInfo>& RewardsOf(Manager::RewardGroupId group);
 Manager::RewardInfo FirstRewardOf(Manager::RewardGroupId group);  // of no type for an empty group
 
 void ShowItemIcon(Image& image, Manager::ItemID id);
-void SetActiveButton(Z8Button& button, bool isActive);  // an inactive one is grey and takes no taps
 void OpenLegalNotice();
 
 // A product's picture; items have the frame of their rarity behind it.

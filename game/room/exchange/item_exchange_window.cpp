@@ -3,6 +3,7 @@
 #include "boot/tutorial/mini_tutorial_controller.h"
 #include "data/house/synthesis_info.h"
 #include "data/items/my_item.h"
+#include "framework/controls/usable.h"
 #include "framework/windows/z8_window.h"
 #include "net/shop_api.h"
 #include "room/exchange/item_grid.h"

@@ -30,12 +30,6 @@ void ShowNotice(std::string_view text) { Dialog::Notice("確認", text).BlueTitl
 
 Task<> AwaitNotice(std::string text) { co_await Dialog::Notice("確認", text).BlueTitle().Ask(); }
 
-void SetUsable(Image& button, bool isUsable) {
-  const float light = isUsable ? 1 : 0.6f;
-  button.SetColour({light, light, light, 1});
-  button.SetTakesTaps(isUsable);
-}
-
 PresentItem& ShowItemIcon(ItemID item, Object& parent, int count) {
   auto& icon = Instantiate<PresentItem>(&parent);
   const int rarity = int(Store().item_table->GetInfo(item).rarity);

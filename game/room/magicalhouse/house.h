@@ -29,7 +29,6 @@ float IfTall(float tall, float normal);
 void ShowNotice(std::string_view text);  // a dialog that can only be closed
 Task<> AwaitNotice(std::string text);
 
-void SetUsable(Image& button, bool isUsable);  // else it is grey and takes no taps
 PresentItem& ShowItemIcon(ItemID item, Object& parent, int count = -1);
 void CloseAndDestroy(Z8Window& window, Callback<> then = {});  // meanwhile its buttons are dead
 

@@ -7,6 +7,7 @@
 #include "data/items/my_item.h"
 #include "engine/motion/flourishes.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/controls/usable.h"
 #include "net/magical_house_api.h"
 #include "resources/audio_manager.h"
 #include "resources/show_sprite.h"

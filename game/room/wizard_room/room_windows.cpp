@@ -3,6 +3,7 @@
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "data/shops/item_shop.h"
+#include "framework/controls/usable.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
 #include "home/shop/items/shop_list_window.h"

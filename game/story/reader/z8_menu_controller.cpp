@@ -6,6 +6,7 @@
 #include "data/story_to_read_info.h"
 #include "data/tutorial_util.h"
 #include "engine/widgets/scroll_view.h"
+#include "framework/controls/usable.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
 #include "story/backlog/log_block_controller.h"
@@ -26,12 +27,6 @@ namespace {
 
 Z8StorySceneController& Player() { return *Z8StorySceneController::Instance(); }
 const StoryToReadInfo& Story() { return *DataManager::Instance()->story_to_read; }
-
-void SetUsable(Image& image, bool isUsable) {
-  constexpr Colour grayOutButtonColor{0.5, 0.5, 0.5, 1};
-  image.SetColour(isUsable ? Colour() : grayOutButtonColor);
-  image.SetTakesTaps(isUsable);
-}
 
 std::string SkipQuestion() {
   const std::string question = "\nこのストーリーを\nスキップしてもよろしいですか？\n";

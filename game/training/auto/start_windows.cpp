@@ -14,6 +14,7 @@
 #include "data/training/user_training_data.h"
 #include "engine/answer.h"
 #include "engine/widgets/toggle.h"
+#include "framework/controls/usable.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
 #include "home/shell/home_scene_controller.h"
@@ -150,11 +151,6 @@ void PartnerCardAutoStartPopUp::TouchIntermediate() {
 void PartnerCardAutoStartPopUp::TouchAdvanced() {
   isRejectionAdvanced = !isRejectionAdvanced;
   Refresh();
-}
-
-static void SetUsable(Image& button, bool isUsable) {
-  button.SetColour(isUsable ? Util::ButtonActiveColor : Util::ButtonUnActiveColor);
-  button.SetTakesTaps(isUsable);
 }
 
 void PartnerCardAutoStartPopUp::Refresh() {

@@ -11,6 +11,7 @@
 #include "data/player_main_info.h"
 #include "data/tutorial_util.h"
 #include "engine/widgets/canvas.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/not_yet.h"

@@ -6,6 +6,7 @@
 #include "data/data_manager.h"
 #include "data/tutorial_util.h"
 #include "engine/widgets/input_field.h"
+#include "framework/controls/usable.h"
 #include "framework/windows/dialog.h"
 
 namespace party {

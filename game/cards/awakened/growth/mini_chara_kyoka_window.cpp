@@ -8,6 +8,7 @@
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
 #include "data/tutorial_util.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"

@@ -6,6 +6,7 @@
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "engine/widgets/scroll_view.h"
+#include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
 #include "resources/item_sprite_loader.h"
 

@@ -1,7 +1,6 @@
 #include "cards/training/growth/select_grow_item_window.h"
 
 #include "boot/tutorial/text_tutorial_controller.h"
-#include "cards/training/controls.h"
 #include "cards/training/detail/partner_kyara_seicho_win.h"
 #include "cards/training/growth/card_grow_item_list_view.h"
 #include "cards/training/growth/card_tutorial_controller.h"
@@ -12,6 +11,8 @@
 #include "cards/training/model/party_ikusei_data_manager.h"
 #include "data/data_manager.h"
 #include "data/tutorial_util.h"
+#include "framework/controls/usable.h"
+#include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
 #include "resources/resource_manager.h"
 #include "util/screen.h"

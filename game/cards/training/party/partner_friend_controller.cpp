@@ -1,7 +1,6 @@
 #include "cards/training/party/partner_friend_controller.h"
 
 #include "cards/icons/partner_kyara_img.h"
-#include "cards/training/controls.h"
 #include "data/cards/card_abilities.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
@@ -9,6 +8,8 @@
 #include "data/filters/sorter.h"
 #include "data/tutorial_util.h"
 #include "engine/time.h"
+#include "framework/controls/usable.h"
+#include "framework/controls/z8_button.h"
 #include "framework/lists/content_loop_vertical.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"

@@ -1,10 +1,11 @@
 #include "cards/training/sale/parting_check.h"
 
 #include "cards/icons/partner_kyara_img.h"
-#include "cards/training/controls.h"
 #include "cards/training/model/party_draft.h"
 #include "data/data_manager.h"
 #include "engine/widgets/toggle.h"
+#include "framework/controls/usable.h"
+#include "framework/controls/z8_button.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
 

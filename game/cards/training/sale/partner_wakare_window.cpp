@@ -9,6 +9,8 @@
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "data/tutorial_util.h"
+#include "framework/controls/usable.h"
+#include "framework/controls/z8_button.h"
 #include "framework/windows/home_game_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"

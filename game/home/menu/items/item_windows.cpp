@@ -8,6 +8,7 @@
 #include "data/tutorial_util.h"
 #include "data/voices/phonograph.h"
 #include "engine/widgets/scroll_view.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/features.h"
@@ -206,7 +207,7 @@ void ItemDescription::Init(ItemID itemId, Callback<> callback, windowType type) 
 
   useButtonText->SetText(std::string(UseOf(useCode).label));
   if (IsRecovery(useCode)) useButton->TargetImage()->SetSprite(pinkButtonSprite);
-  if (useCode == ItemUseCode::event_top) Shop::SetActiveButton(*useButton, CheckEventOpen());
+  if (useCode == ItemUseCode::event_top) SetUsable(*useButton, CheckEventOpen());
   if (useCode == ItemUseCode::closeOnly || useCode == ItemUseCode::mission || type == windowType::caulis) {
     useButton->object.SetActive(false);
     closeButton->SetAnchoredPosition({0, closeButton->AnchoredPosition().y});

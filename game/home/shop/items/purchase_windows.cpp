@@ -6,6 +6,7 @@
 #include "data/items/my_item.h"
 #include "data/items/rewards.h"
 #include "data/tutorial_util.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/features.h"
 #include "framework/windows/dialog.h"
@@ -44,12 +45,12 @@ void CountedPurchaseWindow::Refresh() {
   currencyChange->Show(choice.held, std::max<int64_t>(choice.held - choice.Total(), 0));
 
   const bool isPriced = choice.price > 0 || sellsForNothing;
-  SetActiveButton(*OkButton, isPriced && choice.CanBuy());
-  SetActiveButton(*plus_button, isPriced && choice.CanStep(1));
-  SetActiveButton(*minus_button, choice.CanStep(-1));
+  SetUsable(*OkButton, isPriced && choice.CanBuy());
+  SetUsable(*plus_button, isPriced && choice.CanStep(1));
+  SetUsable(*minus_button, choice.CanStep(-1));
   // The large steps are offered as soon as they can go further than the small ones would in a tap or two.
-  SetActiveButton(*plus10_button, isPriced && choice.CanStep(3));
-  SetActiveButton(*minus10_button, choice.CanStep(-2));
+  SetUsable(*plus10_button, isPriced && choice.CanStep(3));
+  SetUsable(*minus10_button, choice.CanStep(-2));
   OnChoiceChanged();
 }
 
@@ -156,7 +157,7 @@ bool ShopDescriptionWindow::ShowView(View view) {
         {.price = row.price, .held = Spendable(offer.Currency()), .limit = left, .room = room},
         left != ItemShopInfo::unlimited);
   if (isTitle) countBox->SetActive(false);
-  if (!buyflag) SetActiveButton(*OkButton, true);
+  if (!buyflag) SetUsable(*OkButton, true);
   return true;
 }
 

@@ -4,6 +4,7 @@
 #include "data/items/my_item.h"
 #include "data/player_main_info.h"
 #include "data/shops/mana_shop.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/features.h"
 #include "framework/windows/dialog.h"
@@ -177,8 +178,8 @@ void StaminaRecovery::ChangeItemCount(int count) {
   ShowForecast(*pointChange, *itemChange);
   correntManaStoneText->SetText(StonesText(HeldStones(), "#21abfb"));
   nextManaStoneText->SetText(StonesText(HeldStones().SpendFreeFirst(Spent()), "#ff1568"));
-  for (const auto& button : {plus_button, max_button}) SetActiveButton(*button, count < usable_max_item_count);
-  for (const auto& button : {minus_button, reset_button}) SetActiveButton(*button, count > 1);
+  for (const auto& button : {plus_button, max_button}) SetUsable(*button, count < usable_max_item_count);
+  for (const auto& button : {minus_button, reset_button}) SetUsable(*button, count > 1);
 }
 
 void StaminaRecovery::ShowForecast(ItemRewardTable& points, ItemRewardTable& items) const {

@@ -3,6 +3,7 @@
 #include "core/text.h"
 #include "data/items/item_tables.h"
 #include "engine/widgets/toggle.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "home/shop/item_reward_table.h"
 #include "home/shop/voices/special_voice_audio_manager.h"
@@ -145,7 +146,7 @@ void SpecialVoiceShopBuyView::InitializeView(const VoiceContentData& data, Speci
   timeText->object.Parent()->SetActive(row.end_time.has_value());
   buyCheckText->SetText(
       fmt::format("【{}】\nを消費して\n【{}】\nを購入しますがよろしいですか？", ItemName(currency), row.name));
-  SetActiveButton(*okButton, held >= row.cost_count);
+  SetUsable(*okButton, held >= row.cost_count);
   OpenView(data, audio, std::move(buy));
 }
 
