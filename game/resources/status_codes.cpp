@@ -17,6 +17,7 @@
 #include "util/device.h"
 #include "util/environment.h"
 #include "util/json_extension.h"
+#include "util/time_texts.h"
 #include "util/user_data.h"
 
 namespace Manager {
@@ -97,7 +98,7 @@ void AdaptToAprilGame(ErrorWinInfo& info) {
 void AddEventEnd(ErrorWinInfo& info) {
   const DataManager& data = *DataManager::Instance();
   const DateTime end = data.eventTable->GetEventEnd(data.event_info->GetEventId());
-  info.wintext += end.ToText("yyyy年MM月dd日 HH:mm") + "まで</color>";
+  info.wintext += TimeText::MinuteInWords(end) + "まで</color>";
 }
 
 void PlayTap(ErrorWinInfo&) { AudioManager::Instance()->PlaySe(CommonSE::tap); }

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "util/time_texts.h"
+
 using namespace Shop;
 
 TEST(ShopRulesTest, FreeStonesAreSpentFirst) {
@@ -40,11 +42,11 @@ TEST(ShopRulesTest, RecoveryOffersNoMoreThanFillsTheGauge) {
 }
 
 TEST(ShopRulesTest, Texts) {
-  EXPECT_EQ(DaysLeft(TimeSpan::FromHours(30)), "あと1日");
+  EXPECT_EQ(TimeText::Left(TimeSpan::FromHours(30)), "あと1日");
   EXPECT_EQ(VoiceTimeLeft(TimeSpan::FromHours(5.5)), "あと05時間");
   EXPECT_EQ(VoiceTimeLeft(TimeSpan::FromSeconds(59)), "あと0分");
-  EXPECT_EQ(CountdownText(TimeSpan::FromHours(26), true), "26:00:00");
-  EXPECT_EQ(CountdownText(TimeSpan::FromHours(-1), false), "00:00");
+  EXPECT_EQ(TimeText::Countdown(TimeSpan::FromHours(26)), "26:00:00");
+  EXPECT_EQ(TimeText::HoursAndMinutes(TimeSpan::FromHours(-1)), "00:00");
   EXPECT_EQ(GetEnNameWith3Digit("1000000エン"), "1,000,000エン");
   EXPECT_EQ(GetEnNameWith3Digit("お年玉"), "お年玉");
 }

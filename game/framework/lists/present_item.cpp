@@ -6,6 +6,8 @@
 #include "engine/text/text.h"
 #include "engine/widgets/layout.h"
 #include "framework/controls/z8_button.h"
+#include "util/text.h"
+#include "util/time_texts.h"
 
 static const KnownComponent<PresentItem> known;
 static const KnownComponent<PresentItemMask> knownMask;
@@ -61,11 +63,7 @@ void PresentItem::CalcDayCount(DateTime date) {
 }
 
 static std::string TextOf(TimeSpan left) {
-  if (left <= TimeSpan()) return "あと0分";
-  if (left.Days() >= 4) return fmt::format("<color=#2f3549>あと{}日</color>", left.Days());
-  if (left.Days() >= 1) return fmt::format("あと{}日", left.Days());
-  if (left.Hours() >= 1) return fmt::format("あと{}時間", left.Hours());
-  return fmt::format("あと{}分", left.Minutes());
+  return left.Days() >= 4 ? StringExtension::ToBlack(TimeText::Left(left)) : TimeText::Left(left);
 }
 
 Task<> ShowTimeLeft(Ref<Text> label, DateTime date) {

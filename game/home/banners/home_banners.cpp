@@ -11,6 +11,7 @@
 #include "home/shell/preload.h"
 #include "resources/show_sprite.h"
 #include "util/names.h"
+#include "util/time_texts.h"
 
 using namespace Manager;
 
@@ -109,8 +110,8 @@ Task<> RankPackBanner::CountDown() {
 }
 
 void RankPackBanner::ShowRemaining() {
-  const TimeSpan left = std::max(DataManager::Instance()->GetTimeDifference(endTime), TimeSpan());
-  remainingTimeText->SetText(fmt::format("<size=12>あと</size>{:02}:{:02}", int(left.TotalHours()), left.Minutes()));
+  const TimeSpan left = DataManager::Instance()->GetTimeDifference(endTime);
+  remainingTimeText->SetText("<size=12>あと</size>" + TimeText::HoursAndMinutes(left));
 }
 
 void RankPackBanner::OpenShop() { DataManager::Instance()->OpenManaIshiShop(Home::ManaShopTabType::Pack, false); }

@@ -3,6 +3,7 @@
 #include "core/text.h"
 #include "data/events/event_tables.h"
 #include "util/text.h"
+#include "util/time_texts.h"
 
 namespace Shop {
 
@@ -36,47 +37,15 @@ PassEvent PassEvent::At(DateTime now, const Manager::EventTable& events) {
 
 // ---- texts
 
-namespace {
-
-struct LargestUnit {
-  int count;
-  std::string_view name;
-};
-
-LargestUnit LargestOf(int days, int hours, int minutes) {
-  if (days >= 1) return {days, "日"};
-  if (hours >= 1) return {hours, "時間"};
-  return {std::max(minutes, 0), "分"};
-}
-
-LargestUnit LargestOf(TimeSpan span) { return LargestOf(span.Days(), span.Hours(), span.Minutes()); }
-
-}  // namespace
-
-std::string DaysLeft(int days, int hours, int minutes) {
-  const auto [count, unit] = LargestOf(days, hours, minutes);
-  return fmt::format("あと{}{}", count, unit);
-}
-
-std::string DaysLeft(TimeSpan left) { return DaysLeft(left.Days(), left.Hours(), left.Minutes()); }
-
 std::string PassTimeLeft(TimeSpan left, bool isPurchased) {
-  const auto [count, unit] = LargestOf(left);
+  const auto [count, unit] = TimeText::Roughly(left);
   return fmt::format("{}<size=20>{}</size>{}", isPurchased ? "残り" : "あと", count, unit);
 }
 
 std::string VoiceTimeLeft(TimeSpan left) {
-  const auto [count, unit] = LargestOf(left);
-  return left.Days() >= 1 || count == 0 ? DaysLeft(left) : fmt::format("あと{:02}{}", count, unit);
+  const auto [count, unit] = TimeText::Roughly(left);
+  return left.Days() >= 1 || count == 0 ? TimeText::Left(left) : fmt::format("あと{:02}{}", count, unit);
 }
-
-std::string CountdownText(TimeSpan left, bool withSeconds) {
-  left = std::max(left, TimeSpan());
-  const std::string minutes = fmt::format("{:02}:{:02}", int(left.TotalHours()), left.Minutes());
-  return withSeconds ? fmt::format("{}:{:02}", minutes, left.Seconds()) : minutes;
-}
-
-std::string MinuteOf(DateTime time) { return time.ToText("yyyy/MM/dd HH:mm"); }
 
 std::string GetEnNameWith3Digit(const std::string& name) {
   const size_t unit = name.find("エン");

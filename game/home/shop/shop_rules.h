@@ -58,14 +58,10 @@ struct PassEvent {
 
 // ---- texts
 
-std::string DaysLeft(int days, int hours, int minutes);  // "あと3日": the largest unit that isn't 0
-std::string DaysLeft(TimeSpan left);
-std::string PassTimeLeft(TimeSpan left, bool isPurchased);   // the same with a larger number; "残り" for a held pass
-std::string VoiceTimeLeft(TimeSpan left);                    // hours and minutes have two digits
-std::string CountdownText(TimeSpan left, bool withSeconds);  // "26:05:09"; zeros once it is over
-std::string MinuteOf(DateTime time);                         // "2027/01/06 12:00"
-std::string GetEnNameWith3Digit(const std::string& name);    // "10000エン" becomes "10,000エン"
-std::string WithLineBreaks(std::string_view name);           // for "<br>"
+std::string PassTimeLeft(TimeSpan left, bool isPurchased);  // "あと3日" with a large number; "残り" for a held pass
+std::string VoiceTimeLeft(TimeSpan left);                   // hours and minutes have two digits
+std::string GetEnNameWith3Digit(const std::string& name);   // "10000エン" becomes "10,000エン"
+std::string WithLineBreaks(std::string_view name);          // for "<br>"
 
 // ---- periods
 

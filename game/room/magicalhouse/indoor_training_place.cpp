@@ -15,6 +15,7 @@
 #include "room/synthesis/synthesis_windows.h"
 #include "util/help.h"
 #include "util/text.h"
+#include "util/time_texts.h"
 
 using namespace House;
 
@@ -146,14 +147,9 @@ void Place::Describe(Description& d) {
 
 // ---- the result window
 
-std::string HoursAndMinutes(TimeSpan span, std::string_view colon) {
-  span = std::max(span, TimeSpan());
-  return fmt::format("{:02}{}{:02}", int(span.TotalHours()), colon, span.Minutes());
-}
-
 void IndoorTrainingResultWindow::TimeShorteningInit(TimeSpan beforeDiff, TimeSpan afterDiff, Callback<> callback) {
-  beforeText->SetText(HoursAndMinutes(beforeDiff, ":"));
-  afterText->SetText(HoursAndMinutes(afterDiff, ":"));
+  beforeText->SetText(TimeText::HoursAndMinutes(beforeDiff));
+  afterText->SetText(TimeText::HoursAndMinutes(afterDiff));
   CommonInit("アイテム合成時間を短縮しました", "残り時間", std::move(callback));
 }
 

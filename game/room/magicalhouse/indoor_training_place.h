@@ -69,6 +69,4 @@ class IndoorTrainingResultWindow : public Component {
   Callback<> closeCallback;
 };
 
-std::string HoursAndMinutes(TimeSpan span, std::string_view colon);  // "25:05"; none less than zero
-
 }  // namespace Home

@@ -7,6 +7,7 @@
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/indoor_training_place.h"
 #include "room/synthesis/synthesis_windows.h"
+#include "util/time_texts.h"
 
 using namespace House;
 
@@ -43,8 +44,7 @@ void ItemSynthesisSlot::SwitchSlotUI() {
   completeObj->SetActive(status == SynthesisStatus::Complete);
   slotTitleText->SetText(fmt::format("アイテム合成 {}", saveSlotId));
   if (status != SynthesisStatus::Synthesizing) return;
-  const TimeSpan left = Remaining();
-  remainingTimeText->SetText(fmt::format("{}:{:02}:{:02}", int(left.TotalHours()), left.Minutes(), left.Seconds()));
+  remainingTimeText->SetText(TimeText::Countdown(Remaining(), 1));
 }
 
 void ItemSynthesisSlot::SelectSlot() {

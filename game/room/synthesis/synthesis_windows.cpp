@@ -14,6 +14,7 @@
 #include "room/magicalhouse/indoor_training_place.h"
 #include "util/help.h"
 #include "util/text.h"
+#include "util/time_texts.h"
 
 using namespace House;
 
@@ -42,8 +43,8 @@ void Shortening::Init(TimeSpan remaining, Callback<ItemID> callback) {
   ShowItemIcon(useItemID, *iconParent);
   descriptionText->SetText(
       fmt::format("{}を{}個使用し、時間を短縮しますか？", Store().item_table->GetInfo(useItemID).name, 1));
-  beforeTimeText->SetText(HoursAndMinutes(remaining, "："));
-  afterTimeText->SetText(HoursAndMinutes({}, "："));
+  beforeTimeText->SetText(TimeText::HoursAndMinutes(remaining, "："));
+  afterTimeText->SetText(TimeText::HoursAndMinutes({}, "："));
   z8Window->Open();
 }
 

@@ -27,6 +27,7 @@
 #include "util/dialogs.h"
 #include "util/settings.h"
 #include "util/text.h"
+#include "util/time_texts.h"
 
 using namespace Manager;
 using namespace Util::PPKeys;
@@ -100,8 +101,7 @@ void PartnerCardNoItemCarryPopUp::Describe(Description& d) {
 }
 
 Task<bool> PartnerCardEventEndAlertPopUp::Ask(DateTime endTime) {
-  timeText->SetText(fmt::format("イベント開催期間：{}年{:02}月{:02}日 {:02}:{:02}まで", endTime.Year(), endTime.Month(),
-                                endTime.Day(), endTime.Hour(), endTime.Minute()));
+  timeText->SetText(fmt::format("イベント開催期間：{}まで", TimeText::MinuteInWords(endTime)));
   co_return co_await OpenAsync() == ButtonType::Forward;
 }
 

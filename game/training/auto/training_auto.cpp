@@ -8,6 +8,7 @@
 #include "net/training_api.h"
 #include "resources/scene_manager.h"
 #include "training/views/panels/disaster_appear_view.h"
+#include "util/time_texts.h"
 
 using namespace Manager;
 
@@ -15,10 +16,7 @@ static const KnownComponent<TrainingAutoCountdownTimer> knownTimer;
 
 static HomeData::MissionSelectInfo& Disasters() { return *DataManager::Instance()->mission_select_info; }
 
-std::string TrainingAutoStrings::FormatTime(TimeSpan span) {
-  const auto seconds = int64_t(span.TotalSeconds());
-  return fmt::format("{}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
-}
+std::string TrainingAutoStrings::FormatTime(TimeSpan span) { return TimeText::Countdown(span, 1); }
 
 Task<> CollectTrainingAutoResult() {
   if (co_await ApiManager::Instance()->PostAsync(TrainingAutoResultAPI()) != ApiManager::APIResult::Success) co_return;

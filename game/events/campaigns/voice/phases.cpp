@@ -1,6 +1,7 @@
 #include "events/campaigns/voice/phases.h"
 
 #include "data/master/rows.h"
+#include "util/time_texts.h"
 
 namespace VoiceCampaign {
 
@@ -11,7 +12,8 @@ static int PhaseOf(const TaskContent& task) { return task.row.voicecp_phase_id; 
 // A phase without tasks is cleared only if a later one has some.
 static bool IsClear(int phase, const TaskContents& tasks) {
   return std::ranges::any_of(tasks, [&](const TaskContent& task) { return PhaseOf(task) >= phase; }) &&
-         std::ranges::none_of(tasks, [&](const TaskContent& task) { return PhaseOf(task) == phase && task.status == doing; });
+         std::ranges::none_of(tasks,
+                              [&](const TaskContent& task) { return PhaseOf(task) == phase && task.status == doing; });
 }
 
 std::vector<PhaseContent> PhasesOf(const PhaseStartTimes& starts, const TaskContents& tasks, DateTime now) {
@@ -36,7 +38,7 @@ std::string UnlockConditionsOf(int phase, const std::vector<PhaseContent>& phase
   using Manager::FindRow;
   std::string text;
   if (const PhaseContent* target = FindRow(phases, &PhaseContent::Phase, phase); target && now <= target->StartTime)
-    text = fmt::format("・{} 以降", target->StartTime.ToText("yyyy年MM月dd日 HH:mm"));
+    text = fmt::format("・{} 以降", TimeText::MinuteInWords(target->StartTime));
   if (const PhaseContent* before = FindRow(phases, &PhaseContent::Phase, phase - 1); before && !before->IsClear)
     text += fmt::format("{}・１つ前のマスの依頼を全て達成", text.empty() ? "" : "\n");
   return text;

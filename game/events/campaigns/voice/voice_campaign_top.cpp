@@ -23,6 +23,7 @@
 #include "util/pp_keys.h"
 #include "util/settings.h"
 #include "util/text.h"
+#include "util/time_texts.h"
 #include "util/user_data.h"
 
 using namespace Manager;
@@ -115,7 +116,7 @@ void VoiceCampaignTop::DataUpdate() {
 // ---- what is shown
 
 void VoiceCampaignTop::UpdateView() {
-  endDateTimeText->SetText(fmt::format("開催期間：{}まで", campaign.date1.ToText("yyyy年MM月dd日 HH:mm")));
+  endDateTimeText->SetText(fmt::format("開催期間：{}まで", TimeText::MinuteInWords(campaign.date1)));
   campaignText->SetText(StringExtension::GetFormatSerifu(Strings::Replace(campaign.text, "<br>", "\n"), 22));
   campaignText->object.SetActive(isChallenge);
   endText->SetActive(!isChallenge);

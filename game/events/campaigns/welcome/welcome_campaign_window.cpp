@@ -9,6 +9,7 @@
 #include "net/api_manager.h"
 #include "net/welcome_api.h"
 #include "resources/resource_manager.h"
+#include "util/time_texts.h"
 
 using namespace Manager;
 
@@ -31,7 +32,7 @@ WelcomeCpTopType TopTypeOf(const WelcomeInfo& welcome, bool isInviteOpen) {
 
 std::string EndTimeTextOf(const Campaign& cpInfo, bool hasRecord, std::optional<DateTime> tasksFinish, DateTime now) {
   const auto until = [](std::string_view period, DateTime end) {
-    return fmt::format("{}:{}まで", period, end.ToText("yyyy年MM月dd日 HH:mm"));
+    return fmt::format("{}:{}まで", period, TimeText::MinuteInWords(end));
   };
   if (tasksFinish && *tasksFinish > now) return until("依頼挑戦期間", std::min(*tasksFinish, cpInfo.end_time));
   if (tasksFinish) return until("報酬受取期間", cpInfo.end_time);

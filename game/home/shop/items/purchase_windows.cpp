@@ -19,6 +19,7 @@
 #include "storyselect/phonograph/voice_buy_windows.h"
 #include "util/dialogs.h"
 #include "util/text.h"
+#include "util/time_texts.h"
 
 using namespace Manager;
 
@@ -180,7 +181,7 @@ void ShopDescriptionWindow::ShowOfferPeriod() {
   const DateTime end = isMonthly ? LineUpStart(now, 1).AddSeconds(-60) : offer.Row().endTime;
   offerPeriodText->object.SetActive(end != DateTime::Min);
   offerPeriodText->SetText(
-      fmt::format("提供期間　{} 〜 {}", start == DateTime::Min ? "" : MinuteOf(start), MinuteOf(end)));
+      fmt::format("提供期間　{} 〜 {}", start == DateTime::Min ? "" : TimeText::Minute(start), TimeText::Minute(end)));
 }
 
 void ShopDescriptionWindow::ChangeValue(int value) {

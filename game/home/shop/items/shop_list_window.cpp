@@ -13,6 +13,7 @@
 #include "home/tabs/menu_game_screen.h"
 #include "resources/show_sprite.h"
 #include "util/dialogs.h"
+#include "util/time_texts.h"
 
 using namespace Manager;
 using namespace Shop;
@@ -42,7 +43,7 @@ static std::string LongestTimeLeft(int shopId) {
     hours = std::max(hours, set.left_hour);
     minutes = std::max(minutes, set.left_minute);
   }
-  return days < 0 ? "" : DaysLeft(days, hours, minutes);
+  return days < 0 ? "" : TimeText::Left(days, hours, minutes);
 }
 
 // Empty for a banner without a text.

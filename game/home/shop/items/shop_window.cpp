@@ -16,6 +16,7 @@
 #include "storyselect/phonograph/phonograph_rules.h"
 #include "util/dialogs.h"
 #include "util/text.h"
+#include "util/time_texts.h"
 
 using namespace Manager;
 
@@ -68,7 +69,7 @@ void ShopItemTable::Show() {
                                              Phonograph::GetVoiceText(PhonographId(first.phonograph_id))));
   ItemValue->SetText(Util::Get3DigitSring(row.price));
   Date->object.Parent()->SetActive(hasEnd);
-  Date->SetText(DaysLeft(set.left_day, set.left_hour, set.left_minute));
+  Date->SetText(TimeText::Left(set.left_day, set.left_hour, set.left_minute));
   ItemNum->SetText(std::to_string(set.left_num));
   ItemNum->object.Parent()->SetActive(set.left_num != ItemShopInfo::unlimited && !hadUniqueItem);
   offer.ShowIcon(*icon);

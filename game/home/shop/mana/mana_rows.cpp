@@ -8,6 +8,7 @@
 #include "home/shop/mana/mana_windows.h"
 #include "resources/show_sprite.h"
 #include "util/text.h"
+#include "util/time_texts.h"
 
 using namespace Manager;
 using namespace Shop;
@@ -127,7 +128,7 @@ void ManaStoneSetWide::Init(const ManaProduct& info) {
   const bool isMonthly = info.limit > 0 && info.limitTimeType == Period::Monthly;
   const DateTime end = info.has_limit_date() ? info.end_date : MonthStart(ServerNow(), 1).AddSeconds(-1);
   ShowTag(*limitCountText, info.limit > 0, TimesLeft(info.limit));
-  ShowTag(*limitDateText, info.limit != 0 && (info.has_limit_date() || isMonthly), DaysLeft(TimeTo(end)));
+  ShowTag(*limitDateText, info.limit != 0 && (info.has_limit_date() || isMonthly), TimeText::Left(TimeTo(end)));
 }
 
 void ManaStoneSetWide::OnClickManaStoneButton() {
@@ -236,7 +237,7 @@ void ManaShopPackContent::Init(const ManaShopPackInfo::Info& pack) {
 }
 
 Task<> ManaShopPackContent::CountDown(DateTime endTime) {
-  for (;; co_await Seconds(1)) remainingTimeText->SetText(CountdownText(TimeTo(endTime), true));
+  for (;; co_await Seconds(1)) remainingTimeText->SetText(TimeText::Countdown(TimeTo(endTime)));
 }
 
 void ManaShopPackContent::OnClickDetailButton() { Popup<RankPackDetail>().Init(manaShopId); }

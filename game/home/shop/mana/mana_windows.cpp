@@ -16,6 +16,7 @@
 #include "resources/show_sprite.h"
 #include "util/help.h"
 #include "util/text.h"
+#include "util/time_texts.h"
 
 using namespace Manager;
 using namespace Shop;
@@ -45,8 +46,9 @@ void MoneyConfirmation::Show(const ManaProduct& product, std::string contents, P
   contentsText->SetText(std::move(contents));
   priceText->SetText("¥" + Get3DigitSring(product.price));
   periodText->object.SetActive(period.end != DateTime::Min);
-  periodText->SetText(fmt::format("販売期間　{} 〜 {}", period.start == DateTime::Min ? "" : MinuteOf(period.start),
-                                  MinuteOf(period.end)));
+  periodText->SetText(fmt::format("販売期間　{} 〜 {}",
+                                  period.start == DateTime::Min ? "" : TimeText::Minute(period.start),
+                                  TimeText::Minute(period.end)));
   dedoIdBanner->Setup(banner, object);
   Open();
 }
@@ -291,7 +293,8 @@ void RankPackNotificationPopup::Init(ManaShopId manaShopId, bool isSpecial, Call
 }
 
 Task<> RankPackNotificationPopup::CountDown(DateTime endTime) {
-  for (;; co_await Seconds(60)) remainingTimeText->SetText(CountdownText(Store().GetTimeDifference(endTime), false));
+  for (;; co_await Seconds(60))
+    remainingTimeText->SetText(TimeText::HoursAndMinutes(Store().GetTimeDifference(endTime)));
 }
 
 void RankPackNotificationPopup::MoveToShop() {

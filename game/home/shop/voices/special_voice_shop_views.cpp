@@ -8,6 +8,7 @@
 #include "home/shop/item_reward_table.h"
 #include "home/shop/voices/special_voice_audio_manager.h"
 #include "util/text.h"
+#include "util/time_texts.h"
 
 using namespace Manager;
 
@@ -128,8 +129,8 @@ void SpecialVoiceShopInfoView::Describe(Description& d) {
 
 static std::string PeriodOf(const SpecialVoiceShopTable::Info& row) {
   if (!row.end_time) return "";
-  return row.start_time ? MinuteOf(*row.start_time) + " ～ \n" + MinuteOf(*row.end_time)
-                        : MinuteOf(*row.end_time) + " まで";
+  return row.start_time ? TimeText::Minute(*row.start_time) + " ～ \n" + TimeText::Minute(*row.end_time)
+                        : TimeText::Minute(*row.end_time) + " まで";
 }
 
 void SpecialVoiceShopBuyView::InitializeView(const VoiceContentData& data, SpecialVoiceAudioManager& audio,

@@ -15,6 +15,7 @@
 #include "training/views/windows/run_dialogs.h"
 #include "util/colours.h"
 #include "util/text.h"
+#include "util/time_texts.h"
 
 namespace Ikusei {
 
@@ -122,8 +123,7 @@ void DisasterAppearView::ShowInfo() {
 
 Task<> DisasterAppearView::CountDown() {
   while (true) {
-    const int left = int(std::max(0., info.GetEndTime().TotalSeconds()));
-    limitTimeText->SetText(fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60));
+    limitTimeText->SetText(TimeText::Countdown(info.GetEndTime()));
     IkuseiUtil::SetEnabledGrayscaleButton(*subjugationButton, !info.IsTimeOver());
     if (info.IsTimeOver()) co_return;
     co_await Seconds(1);
