@@ -10,7 +10,6 @@
 #include "engine/text/text_effects.h"
 #include "framework/pictures.h"
 #include "resources/resource_manager.h"
-#include "resources/show_sprite.h"
 #include "util/colours.h"
 #include "util/help.h"
 
@@ -23,8 +22,6 @@ static const KnownComponent<GachaBannerPicture> knownBanner;
 static const GachaData::GachaTable::Info& RowOf(GachaId id) {
   return DataManager::Instance()->gacha_table->GetInfo(id);
 }
-
-void ShowItemIcon(Image& image, ItemID item) { ShowSprite(image, fmt::format("item_icon-{}", int(item))); }
 
 // ---- PickupCharacter
 

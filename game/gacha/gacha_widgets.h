@@ -9,8 +9,6 @@
 class Image;
 class Text;
 
-void ShowItemIcon(Image& image, Manager::ItemID item);
-
 // Names the character whom a draw picks up, in that character's colour. Ids above 21 are special pick-ups.
 class PickupCharacter : public Component {
  public:

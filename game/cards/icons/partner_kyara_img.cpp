@@ -7,6 +7,7 @@
 #include "data/events/event_effective.h"
 #include "framework/controls/z8_button.h"
 #include "framework/pictures.h"
+#include "resources/icons.h"
 #include "resources/show_sprite.h"
 #include "util/colours.h"
 
@@ -21,7 +22,7 @@ static DataManager& Store() { return *DataManager::Instance(); }
 // ---- CardFace
 
 void CardFace::ShowCard(CardId id) {
-  ShowSprite(*icon, fmt::format("card_icon_{}", int(id)));
+  ShowSprite(*icon, Icons::OfCard(id));
   const size_t attribute = size_t(Store().character_card_table->GetInfo(id).attribute) - 1;
   attributeIcon->object.SetActive(attribute < attributeSprite.size());
   if (attribute < attributeSprite.size()) attributeIcon->SetSprite(attributeSprite[attribute]);

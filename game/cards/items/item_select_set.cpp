@@ -1,13 +1,13 @@
 #include "cards/items/item_select_set.h"
 
 #include "cards/items/item_windows.h"
-#include "core/format.h"
 #include "data/data_manager.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/controls/z8_button.h"
+#include "resources/icons.h"
 #include "resources/show_sprite.h"
 #include "util/colours.h"
 #include "util/names.h"
@@ -24,8 +24,8 @@ void ItemSelectIcon::SetItem(ItemID id) {
   item = id;
   const bool isItem = int(id) > 0;
   const Rarity rarity = DataManager::Instance()->item_table->GetInfo(id).rarity;
-  ShowSprite(*icon, isItem ? Format(Util::item_icon_prefix, int(id)) : "");
-  ShowSprite(*frame, isItem && rarity != Rarity::none ? Format(Util::item_frame_prefix, int(rarity)) : "");
+  ShowSprite(*icon, isItem ? Icons::OfItem(id) : "");
+  ShowSprite(*frame, isItem && rarity != Rarity::none ? Icons::Frame(rarity) : "");
   button->SetColor({1, 1, 1, isItem ? 0.f : 1.f});  // the picture of an empty slot
   button->long_click = isItem;
   for (const auto& part : {countPlate, grayOut, select}) part->SetActive(false);

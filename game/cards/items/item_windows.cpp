@@ -1,7 +1,6 @@
 #include "cards/items/item_windows.h"
 
 #include "cards/items/item_select_set.h"
-#include "core/format.h"
 #include "data/data_manager.h"
 #include "data/items/my_item.h"
 #include "engine/description.h"
@@ -9,8 +8,8 @@
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
 #include "framework/windows/z8_window.h"
+#include "resources/icons.h"
 #include "resources/item_sprite_loader.h"
-#include "util/names.h"
 
 using namespace Manager;
 
@@ -43,14 +42,12 @@ void ItemGridWindow::CreateCell(ItemID id) {
   else
     cell.thisbutton->OnClick.Add([this, id] { Choose(id); });
 
-  const int rarity = int(DataManager::Instance()->item_table->GetInfo(id).rarity);
+  const Rarity rarity = DataManager::Instance()->item_table->GetInfo(id).rarity;
   const auto fill = [this, &cell, id](const ItemSpriteLoader::Sprites& sprites) {
     cell.Init(sprites[0], sprites[1], sprites[2], 1, Owned().GetInfo(id).end_time);  // a count of 0 would get no badge
     cell.RefreshCount(std::max(Spare(id), 0));
   };
-  ItemSpriteLoader::Load({Format(Util::item_frame_prefix, rarity), Format(Util::item_icon_prefix, int(id)),
-                          Format(Util::item_frame_count_prefix, rarity)},
-                         {cell, fill});
+  ItemSpriteLoader::Load({Icons::Frame(rarity), Icons::OfItem(id), Icons::CountFrame(rarity)}, {cell, fill});
 }
 
 void ItemGridWindow::RefreshItemCount() {

@@ -8,6 +8,7 @@
 #include "data/items/shouguo_table.h"
 #include "data/items/special_illust_table.h"
 #include "data/voices/phonograph.h"
+#include "resources/icons.h"
 #include "resources/resource_manager.h"
 
 namespace Manager {
@@ -98,7 +99,7 @@ std::string IconNameOf(const RewardInfo& info) {
     case RewardType::item:
       return store->GetItemSpriteFileName(ItemID(info.id));
     case RewardType::partnerKyara:
-      return fmt::format("card_icon_{}", info.id);
+      return Icons::OfCard(CardId(info.id));
     case RewardType::exp:
       return "item_icon_exp";
     case RewardType::stamina_limit_up:
@@ -123,9 +124,9 @@ RewardSpriteNames DataManager::GetRewardInfoSpriteNames(const RewardInfo& info) 
   if (info.type == RewardType::background || info.type == RewardType::special_illust)
     ResourceManager::Instance()->GetSprite(names.icon, {});  // prefetches the icon
   if (info.type == RewardType::item) {
-    const int rarity = int(item_table->GetInfo(ItemID(info.id)).rarity);
-    names.frame = fmt::format("item_icon-frame_{}", rarity);
-    names.count_frame = fmt::format("item_icon-frame_count_{}", rarity);
+    const Rarity rarity = item_table->GetInfo(ItemID(info.id)).rarity;
+    names.frame = Icons::Frame(rarity);
+    names.count_frame = Icons::CountFrame(rarity);
   }
   return names;
 }
@@ -139,7 +140,7 @@ std::pair<std::string, std::string> RewardGroupTable::GetRewardIconFileName(cons
 
 // Items that share a picture name it by a number of its own.
 static std::string SharedIconName(const ItemTable::Info& item) {
-  const auto numbered = [](int number) { return fmt::format("item_icon-{}", number); };
+  const auto numbered = [](int number) { return Icons::OfItem(ItemID(number)); };
   switch (item.type) {
     case ItemType::tp_recover:
     case ItemType::mp_recover: {
@@ -175,7 +176,7 @@ std::string DataManager::GetItemSpriteFileName(ItemID itemId) const {
   const ItemTable::Info& item = item_table->GetInfo(itemId);
   if (item_icon_override_table->IsNullOrEmpty()) return SharedIconName(item);
   const std::string name = item_icon_override_table->GetIconFileName(item.type, item.rarity);
-  return name.empty() ? fmt::format("item_icon-{}", int(item.id)) : name;
+  return name.empty() ? Icons::OfItem(item.id) : name;
 }
 
 }  // namespace Manager

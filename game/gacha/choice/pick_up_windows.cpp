@@ -13,6 +13,7 @@
 #include "net/api_manager.h"
 #include "net/gacha_api.h"
 #include "resources/common_se.h"
+#include "resources/icons.h"
 #include "resources/show_sprite.h"
 #include "util/colours.h"
 
@@ -35,7 +36,7 @@ void PickUpGachaCardContent::Init(const FuncList& funcList) {
 }
 
 void PickUpGachaCardContent::Show(CardId id, bool isMasked, int number) {
-  ShowSprite(*cardIcon, fmt::format("card_icon_{}", int(id)));
+  ShowSprite(*cardIcon, Icons::OfCard(id));
   const size_t attribute = size_t(RowOf(id).attribute) - 1;
   attributeIcon->object.SetActive(attribute < attributeSprite.size());
   if (attribute < attributeSprite.size()) attributeIcon->SetSprite(attributeSprite[attribute]);

@@ -13,6 +13,7 @@
 #include "gacha/lobby/lobby_rules.h"
 #include "net/api_manager.h"
 #include "net/gacha_api.h"
+#include "resources/icons.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "util/text.h"
@@ -46,7 +47,7 @@ void SelectiveGachaButton::Init(const SelectiveGachaInfo::Info& info, Object& pa
   costCountText->object.SetActive(info.IsUseOpenItem);
   textImageObj->SetActive(!info.IsUseOpenItem);
   if (!info.IsUseOpenItem) return;
-  ShowItemIcon(*iconImage, info.open_item_id);
+  ShowSprite(*iconImage, Icons::OfItem(info.open_item_id));
   const bool isTicket = RowOf(info.open_item_id).type == ItemType::selectable_gacha_ticket;
   costCountText->SetText(fmt::format("{}{}", info.open_item_count, isTicket ? "枚" : "個"));
 }
@@ -117,7 +118,7 @@ int SelectiveGachaListWindowController::SelectableCount() const {
 
 void SelectiveGachaListWindowController::SetGachaOpenCost() {
   const ItemTable::Info& item = RowOf(gachaInfo.open_item_id);
-  ShowItemIcon(*costItemImg, item.id);
+  ShowSprite(*costItemImg, Icons::OfItem(item.id));
   costItemName->SetText(item.name + "：");
   costItemCountText->SetText(Util::Get3DigitSring(Held(item.id)).append(GachaLobby::UnitOf(item.type)));
 }
@@ -161,8 +162,8 @@ void SelectiveGachaListWindowController::Describe(Description& d) {
 void SelectiveGachaConfirmWindow::SetShortage(ItemID item) {
   descriptionShortage->SetText(fmt::format("{}が不足しています", RowOf(item).name));
   itemValueText->SetText(std::to_string(Held(item)));
-  ShowSprite(*itemFrame, fmt::format("item_icon-frame_{}", int(RowOf(item).rarity)));
-  ShowItemIcon(*itemIcon, item);
+  ShowSprite(*itemFrame, Icons::Frame(RowOf(item).rarity));
+  ShowSprite(*itemIcon, Icons::OfItem(item));
   window->Open();
 }
 
@@ -194,7 +195,7 @@ void SelectiveGachaMultiConfirmWindow::SetCostObject(int count) {
       fmt::format("{}を使用して\n以下のガチャを開催しますか？", RowOf(gacha.open_item_id).name));
   beforeValueText->SetText(std::to_string(held));
   aferValueText->SetText(std::to_string(held - gacha.open_item_count * count));
-  ShowItemIcon(*itemMiniIcon, gacha.open_item_id);
+  ShowSprite(*itemMiniIcon, Icons::OfItem(gacha.open_item_id));
 }
 
 void SelectiveGachaMultiConfirmWindow::PostGachaOpen() {

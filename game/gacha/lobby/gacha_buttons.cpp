@@ -14,6 +14,7 @@
 #include "gacha/gacha_screen_controller.h"
 #include "gacha/gacha_widgets.h"
 #include "gacha/lobby/lobby_rules.h"
+#include "resources/icons.h"
 #include "resources/show_sprite.h"
 #include "util/screen.h"
 #include "util/text.h"
@@ -54,7 +55,7 @@ void GachaButton::Init(const GachaButtonTable::Info& gachaButtonInfo, const Gach
   ShowMarks(varies ? offer.kakutei_type : row.type_id, offer.step);
 
   const ItemID item = usesPriorityItem ? row.priority_cost_item_id : offer.cost_item_id;
-  ShowItemIcon(*iconImage, item);
+  ShowSprite(*iconImage, Icons::OfItem(item));
   const std::string_view unit = UnitOf(Store().item_table->GetInfo(item).type);
   costCountText->SetText(fmt::format("{}{}", usesPriorityItem ? 1 : offer.cost_count, unit));
 }
@@ -138,7 +139,7 @@ void GachaButtons::SetNormalButtons(const GachaTable::Info& gacha) {
 void GachaButtons::SetGachaCostView(ItemID item) {
   const ItemTable::Info& info = Store().item_table->GetInfo(item);
   itemLine->SetActive(true);
-  ShowItemIcon(*item_cost_img, item);
+  ShowSprite(*item_cost_img, Icons::OfItem(item));
   item_cost_name->SetText(info.name);
   item_cost_count->SetText(Util::Get3DigitSring(Store().my_item->GetitemCount(item)).append(UnitOf(info.type)));
 }

@@ -16,7 +16,9 @@
 #include "gacha/gacha_screen_controller.h"
 #include "resources/audio_manager.h"
 #include "resources/error_manager.h"
+#include "resources/icons.h"
 #include "resources/scene_manager.h"
+#include "resources/show_sprite.h"
 #include "util/help.h"
 #include "util/text.h"
 
@@ -42,7 +44,7 @@ void GachaConfirmController::Init(GachaId gacha, GachaButtonId button) {
     object.SetActive(false);
     return Destroy(object);
   }
-  for (const auto& icon : itemIcons) ShowItemIcon(*icon, quote.item);
+  for (const auto& icon : itemIcons) ShowSprite(*icon, Icons::OfItem(quote.item));
   enoughParts->SetActive(quote.IsEnough());
   shortageParts->SetActive(!quote.IsEnough());
   quote.IsEnough() ? ShowQuestion() : ShowShortage();

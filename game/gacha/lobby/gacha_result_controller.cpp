@@ -19,6 +19,7 @@
 #include "gacha/lobby/omikuji.h"
 #include "net/api_manager.h"
 #include "net/gacha_api.h"
+#include "resources/icons.h"
 #include "resources/show_sprite.h"
 #include "util/text.h"
 
@@ -35,7 +36,7 @@ static bool IsSsr(CardId card) { return Store().character_card_table->GetInfo(ca
 
 void GachaGetKyara::Init(CardId id, bool is_new) {
   card_id = id;
-  ShowSprite(*cardIcon, fmt::format("card_icon_{}", int(id)));
+  ShowSprite(*cardIcon, Icons::OfCard(id));
   const size_t attribute = size_t(Store().character_card_table->GetInfo(id).attribute) - 1;
   attribute_img->object.SetActive(attribute < attribute_spr.size());
   if (attribute < attribute_spr.size()) attribute_img->SetSprite(attribute_spr[attribute]);
@@ -123,7 +124,7 @@ void GachaResultController::ShowStock(ItemID item) {
   const MyItem& items = *Store().my_item;
   const int paid = item == ItemIds::freeManaIshi ? items.GetitemCount(ItemIds::paidManaIshi) : 0;
   if (item == ItemIds::paidManaIshi) costCountText->SetText("所持有償");
-  ShowItemIcon(*useItemIcon, item);
+  ShowSprite(*useItemIcon, Icons::OfItem(item));
   costCountText_item->SetText(ToSeparate(items.GetitemCount(item) + paid));
   costCountText_paid->object.SetActive(item == ItemIds::freeManaIshi);
   costCountText_paid->SetText(fmt::format("  (うち有償石{})", ToSeparate(paid)));

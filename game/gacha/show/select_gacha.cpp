@@ -18,6 +18,7 @@
 #include "net/api_manager.h"
 #include "net/gacha_api.h"
 #include "resources/audio_manager.h"
+#include "resources/icons.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
@@ -101,7 +102,7 @@ void SelectGachaConfirmWin::Init(CardId id, Callback<> onStored) {
   card = id;
   callBack = std::move(onStored);
   cardNameText->SetText(RowOf(id).name);
-  ShowSprite(*cardIcon, fmt::format("card_icon_{}", int(id)));
+  ShowSprite(*cardIcon, Icons::OfCard(id));
   window->Open();
 }
 
@@ -148,7 +149,7 @@ Task<> SelectGachaController::LayOutCandidates() {
   std::vector<CardId>& cards = Choice().cardIdList;
   cards.resize(std::min(cards.size(), std::size(movePosArray)));
   ResourceManager::Names pictures;
-  for (const CardId card : cards) pictures.push_back(fmt::format("card_icon_{}", int(card)));
+  for (const CardId card : cards) pictures.push_back(Icons::OfCard(card));
   pictures.emplace_back(bgName);
   co_await ResourceManager::Instance()->LoadSpritesbyListAsync(pictures);
 

@@ -4,6 +4,7 @@
 #include "data/items/my_item.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
+#include "resources/icons.h"
 #include "resources/show_sprite.h"
 #include "room/magicalhouse/house.h"
 
@@ -27,10 +28,10 @@ void ExchangeItem::Init(const FuncList& funcList) {
 
 void ExchangeItem::SetItemInfo(const Look& look) {
   if (int(Info()) < 1) return;
-  const int rarity = int(Store().item_table->GetInfo(Info()).rarity);
+  const Rarity rarity = Store().item_table->GetInfo(Info()).rarity;
   ShowSprite(*itemIconImg, Store().GetItemSpriteFileName(Info()));
-  ShowSprite(*frameImg, fmt::format("item_icon-frame_{}", rarity));
-  ShowSprite(*countFrameImg, fmt::format("item_icon-frame_count_{}", rarity));
+  ShowSprite(*frameImg, Icons::Frame(rarity));
+  ShowSprite(*countFrameImg, Icons::CountFrame(rarity));
   countFrameImg->object.SetActive(look.count.has_value());
   itemCountText->SetText(std::to_string(look.count.value_or(0)));
   limitDateText->SetText(look.end_time == DateTime::Min ? "" : look.end_time.ToText("yyyy/MM/dd") + "まで");

@@ -10,6 +10,7 @@
 #include "framework/controls/usable.h"
 #include "net/magical_house_api.h"
 #include "resources/audio_manager.h"
+#include "resources/icons.h"
 #include "resources/show_sprite.h"
 #include "room/exchange/item_grid.h"
 #include "room/magicalhouse/house.h"
@@ -31,8 +32,7 @@ static int Price() { return Store().global_info->Item_Synthesis_En_Count; }
 void SynthesisItem::SetIcon(ItemID itemID) {
   const bool isSet = itemID != ItemID::none;
   ShowSprite(*iconImg, isSet ? Store().GetItemSpriteFileName(itemID) : "");
-  ShowSprite(*iconFrameImg,
-             isSet ? fmt::format("item_icon-frame_{}", int(Store().item_table->GetInfo(itemID).rarity)) : "");
+  ShowSprite(*iconFrameImg, isSet ? Icons::Frame(Store().item_table->GetInfo(itemID).rarity) : "");
   SwitchHazusuObj(isSet);
 }
 

@@ -18,6 +18,7 @@
 #include "framework/windows/dialog.h"
 #include "popup/windows/story_windows.h"
 #include "resources/audio_manager.h"
+#include "resources/icons.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "storyselect/chapter_column.h"
@@ -64,7 +65,7 @@ std::vector<StorySlot> CardEpisodeSlots(const std::vector<Episode>& episodes) {
     byCard.try_emplace(CardOfEpisode(int(episode.id)), StorySlot::Of(StoryType::Ikusei, int(episode.id)));
   std::vector<StorySlot> slots;
   for (auto& [card, slot] : byCard) {
-    slot.icon = Format("card_icon_{0}", int(card));
+    slot.icon = Icons::OfCard(card);
     if (slot.isUnlock || IsOwned(card)) slots.push_back(slot);
   }
   return slots;

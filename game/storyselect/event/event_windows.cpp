@@ -6,6 +6,7 @@
 #include "framework/windows/z8_window.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/shop/items/shop_list_window.h"
+#include "resources/icons.h"
 #include "resources/show_sprite.h"
 #include "storyselect/store.h"
 #include "util/settings.h"
@@ -72,7 +73,7 @@ void CheckNoticeWindow::Describe(Description& d) {
 
 void KeyWindow::Show(ItemID key, std::string description, std::string counts) {
   ShowSprite(*iconImage, Store().GetItemSpriteFileName(key));
-  ShowSprite(*frameImage, Format("item_icon-frame_{0}", int(Store().item_table->GetInfo(key).rarity)));
+  ShowSprite(*frameImage, Icons::Frame(Store().item_table->GetInfo(key).rarity));
   descriptionText->SetText(std::move(description));
   countText->SetText(std::move(counts));
   Open({}, CallsBack::AtTap);

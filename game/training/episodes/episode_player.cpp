@@ -3,6 +3,7 @@
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "engine/time.h"
+#include "resources/icons.h"
 #include "story/importer.h"
 #include "story/stage/z8_effect_controller.h"
 #include "training/flow/views.h"
@@ -42,7 +43,7 @@ static std::string GetEpisodeIconName(EpisodeType type, CharaId charaId, ResinId
     case EpisodeType::SpotSub:
       return fmt::format("epi_resin_icon_{}", int(resinId));
     case EpisodeType::Card:
-      return fmt::format("card_icon_{}", int(mainCharaCardId));
+      return Icons::OfCard(mainCharaCardId);
     case EpisodeType::Rest:
       return "epi_rest_icon";
   }

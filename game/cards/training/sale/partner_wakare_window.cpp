@@ -15,6 +15,7 @@
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "net/card_api.h"
+#include "resources/icons.h"
 #include "resources/show_sprite.h"
 #include "util/screen.h"
 #include "util/text.h"
@@ -37,7 +38,7 @@ static Sugar HeldSugar() {
 class SugarPanel : public Component {
  public:
   void OnStart() override {
-    for (size_t i = 0; i < icons.size(); ++i) ShowSprite(*icons[i], fmt::format("item_icon-{}", int(SugarAt(i))));
+    for (size_t i = 0; i < icons.size(); ++i) ShowSprite(*icons[i], Icons::OfItem(SugarAt(i)));
   }
 
   // What a sale brings, and what the player then holds.

@@ -16,6 +16,7 @@
 #include "home/daily/login_bonus/day_track.h"
 #include "home/daily/login_bonus/item_get_windows.h"
 #include "resources/audio_manager.h"
+#include "resources/icons.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "util/text.h"
@@ -43,7 +44,7 @@ void LoginBonusSlot::ShowReward(const RewardInfo& reward) { AddRewardIcon(reward
 
 void LoginBonusSlot::ShowBox(int rarity) {
   if (rarity < 1 || rarity > 4) rarity = 1;
-  ShowSprite(*frame, fmt::format("item_icon-frame_{}", rarity));
+  ShowSprite(*frame, Icons::Frame(Rarity(rarity)));
   ShowSprite(*box, fmt::format("login_present_box_{}", rarity));
 }
 

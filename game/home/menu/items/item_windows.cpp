@@ -17,6 +17,7 @@
 #include "home/shell/home_scene_controller.h"
 #include "home/shop/stamina/stamina_recovery.h"
 #include "home/tabs/menu_game_screen.h"
+#include "resources/icons.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "storyselect/phonograph/entrance.h"
@@ -54,7 +55,7 @@ void RewardItem_Data::Init(ItemID id, Object& tra, Callback<> callback) {
   const ItemTable::Info& item = Store().item_table->GetInfo(id);
   icon->ShowItem(id);
   itemName->SetText(item.name);
-  ShowSprite(*Count_frame_Image, fmt::format("item_icon-frame_count_{0}", int(item.rarity)));
+  ShowSprite(*Count_frame_Image, Icons::CountFrame(item.rarity));
   ShowExpiry(*Item_Use_LimitObj, id, "yyyy/MM/dd");
   UpdateItemCount();
 }

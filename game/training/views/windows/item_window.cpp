@@ -3,6 +3,7 @@
 #include "data/data_manager.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/z8_window.h"
+#include "resources/icons.h"
 #include "resources/show_sprite.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/views/ikusei_view_util.h"
@@ -13,8 +14,8 @@ void ItemRow::ShowItem(const Manager::ItemTable::Info& item) {
   id = item.id;
   name->SetText(item.name);
   desc->SetText(item.effect_description);
-  ShowSprite(*icon, fmt::format("item_icon-{}", int(item.id)));
-  ShowSprite(*iconFrame, fmt::format("item_icon-frame_{}", int(item.rarity)));
+  ShowSprite(*icon, Icons::OfItem(item.id));
+  ShowSprite(*iconFrame, Icons::Frame(item.rarity));
 }
 
 void ItemRow::SetState(ItemStateType state, bool available) {
