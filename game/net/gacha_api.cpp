@@ -35,7 +35,7 @@ static std::vector<CardId> DrawnCards(const Json& reply) {
 static bool OverflowsAnItem(const Json& reply) {
   return std::ranges::any_of(Reply::ItemsOf(reply, "box_presents"), [](const Json& present) {
     const ItemID id{present.Int("id")};
-    return Store().my_item->GetitemCount(id) + present.Long("count") > Store().item_table->GetInfo(id).max_num;
+    return Held(id) + present.Long("count") > Store().item_table->GetInfo(id).max_num;
   });
 }
 

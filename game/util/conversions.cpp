@@ -20,6 +20,8 @@ Vec3 GetPosbyString(Vec2 shares) {
   return (Vec2{std::clamp(shares.x, 0.f, 1.f), std::clamp(shares.y, 0.f, 1.f)} - Vec2{0.5f, 0.5f}) * stage;
 }
 
+float ShareOf(int part, int whole) { return whole > 0 ? std::clamp(float(part) / float(whole), 0.f, 1.f) : 0; }
+
 party::IkuseiPartyNo PartyNoToClient(int no) {
   using party::IkuseiPartyNo;
   return IkuseiPartyNo(no) == IkuseiPartyNo::TutorialSpot ? IkuseiPartyNo::TutorialSpot : IkuseiPartyNo(no - 1);

@@ -11,6 +11,8 @@ namespace Util {
 Vec3 GetPosbyString(std::string_view Input);  // "0.5#0.25"; the centre, and a warning, for what isn't written so
 Vec3 GetPosbyString(Vec2 shares);
 
+float ShareOf(int part, int whole);  // for gauges: 0 to 1, and 0 when there is no whole
+
 party::IkuseiPartyNo PartyNoToClient(int no);  // the server counts parties from 1
 MiniKyaraAnimation GetMiniRandomMotion();
 

@@ -71,7 +71,7 @@ bool ItemSelectSetData::IsBarred(ItemID id) const {
 }
 
 int ItemSelectSetData::GetItemCount(ItemID id, size_t slot) const {
-  return Store().my_item->GetitemCount(id) - int(std::count(itemIds.begin(), itemIds.begin() + ptrdiff_t(slot), id));
+  return Held(id) - int(std::count(itemIds.begin(), itemIds.begin() + ptrdiff_t(slot), id));
 }
 
 bool ItemSelectSetData::IsUsable(size_t slot) const {

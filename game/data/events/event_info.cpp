@@ -113,7 +113,7 @@ bool EventInfo::IsCaulisEvent() const {
 
 int EventInfo::GetBingoStageId() const { return FirstSet(list, &EventMainInfo::bingo_stage_id); }
 
-int EventInfo::GetEventPointCount() const { return Store().my_item->GetitemCount(GetEventPointID(GetEventId())); }
+int EventInfo::GetEventPointCount() const { return Held(GetEventPointID(GetEventId())); }
 
 // ---- replays
 

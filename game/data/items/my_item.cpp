@@ -5,6 +5,7 @@
 #include "data/reply.h"
 #include "engine/text/text.h"
 #include "util/text.h"
+#include "data/master/client_store.h"
 
 namespace Manager {
 
@@ -91,5 +92,8 @@ void MyItem::RefreshEnText() const {
   Show(en_text, GetitemCount(en));
   RefreshItemText(en);
 }
+
+int Held(ItemID item) { return ClientStore().my_item->GetitemCount(item); }
+int Spendable(ItemID currency) { return Held(currency) + (currency == freeManaIshi ? Held(paidManaIshi) : 0); }
 
 }  // namespace Manager

@@ -50,4 +50,8 @@ class MyItem {
   Ref<Text> mana_ishi_text, en_text;
 };
 
+// Of the store's MyItem.
+int Held(ItemID item);
+int Spendable(ItemID currency);  // a price in free stones can be paid with both kinds
+
 }  // namespace Manager

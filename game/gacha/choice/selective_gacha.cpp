@@ -26,7 +26,6 @@ static const KnownComponent<SelectiveGachaListContentLoop> knownList;
 
 static DataManager& Store() { return *DataManager::Instance(); }
 static const ItemTable::Info& RowOf(ItemID item) { return Store().item_table->GetInfo(item); }
-static int Held(ItemID item) { return Store().my_item->GetitemCount(item); }
 
 static std::string OpenLimitText(const SelectiveGachaInfo::Info& gacha, int chosenCount) {
   return fmt::format("{}/{}", chosenCount + gacha.OpenedCount(), gacha.selectable_count);

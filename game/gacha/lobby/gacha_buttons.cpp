@@ -141,7 +141,7 @@ void GachaButtons::SetGachaCostView(ItemID item) {
   itemLine->SetActive(true);
   ShowSprite(*item_cost_img, Icons::OfItem(item));
   item_cost_name->SetText(info.name);
-  item_cost_count->SetText(Util::Get3DigitSring(Store().my_item->GetitemCount(item)).append(UnitOf(info.type)));
+  item_cost_count->SetText(Util::Get3DigitSring(Held(item)).append(UnitOf(info.type)));
 }
 
 void GachaButtons::SetStepGachaCostView(const std::string& text) {

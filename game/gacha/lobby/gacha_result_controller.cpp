@@ -121,13 +121,11 @@ void GachaResultController::ShowRetry(const Offer& offer) {
 }
 
 void GachaResultController::ShowStock(ItemID item) {
-  const MyItem& items = *Store().my_item;
-  const int paid = item == ItemIds::freeManaIshi ? items.GetitemCount(ItemIds::paidManaIshi) : 0;
   if (item == ItemIds::paidManaIshi) costCountText->SetText("所持有償");
   ShowSprite(*useItemIcon, Icons::OfItem(item));
-  costCountText_item->SetText(ToSeparate(items.GetitemCount(item) + paid));
+  costCountText_item->SetText(ToSeparate(Spendable(item)));
   costCountText_paid->object.SetActive(item == ItemIds::freeManaIshi);
-  costCountText_paid->SetText(fmt::format("  (うち有償石{})", ToSeparate(paid)));
+  costCountText_paid->SetText(fmt::format("  (うち有償石{})", ToSeparate(Held(ItemIds::paidManaIshi))));
 }
 
 void GachaResultController::ShowBonus() {
@@ -136,7 +134,7 @@ void GachaResultController::ShowBonus() {
   if (Draw().gacha_reward_count == 0) return;
   rewardItemCount->SetText(std::to_string(Draw().gacha_reward_count));
   ShowSprite(*rewardItemIcon, Store().GetItemSpriteFileName(item));
-  myItemCountText->SetText("所持数：" + Util::Get3DigitSring(Store().my_item->GetitemCount(item)));
+  myItemCountText->SetText("所持数：" + Util::Get3DigitSring(Held(item)));
 }
 
 // ---- leaving

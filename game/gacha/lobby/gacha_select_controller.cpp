@@ -131,7 +131,7 @@ void GachaSelectController::SetPremiumStoneObj() {
   premium_stone_parent->SetActive(isItem);
   if (!isItem) return;
   const ItemID item{bonus.front().id};
-  premium_stone_count->SetText(Util::Get3DigitSring(Store().my_item->GetitemCount(item)));
+  premium_stone_count->SetText(Util::Get3DigitSring(Held(item)));
   ShowSprite(*premium_stone_icon, Store().GetItemSpriteFileName(item));
 }
 

@@ -46,10 +46,7 @@ Plan PlanShow(std::span<const Rarity> cards, bool mayPromote, Random& chance) {
 
 static std::vector<std::string_view> LettersOf(std::string_view text) {
   std::vector<std::string_view> letters;
-  for (size_t begin = 0, end = 1; begin < text.size(); begin = end++) {
-    while (end < text.size() && (text[end] & 0xc0) == 0x80) ++end;
-    letters.push_back(text.substr(begin, end - begin));
-  }
+  for (const std::string_view letter : Strings::Characters(text)) letters.push_back(letter);
   return letters;
 }
 

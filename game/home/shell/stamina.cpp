@@ -1,9 +1,9 @@
 #include "home/shell/stamina.h"
 
-static float Share(int part, int whole) { return whole == 0 ? 0 : std::clamp(float(part) / float(whole), 0.f, 1.f); }
+#include "util/conversions.h"
 
-float Stamina::Fill() const { return IsFull() ? 1 : Share(points, maximum); }
-float Stamina::OverFill() const { return Share(points - maximum, cap - maximum); }
+float Stamina::Fill() const { return IsFull() ? 1 : Util::ShareOf(points, maximum); }
+float Stamina::OverFill() const { return Util::ShareOf(points - maximum, cap - maximum); }
 
 std::string Stamina::Label(std::string_view overColourTag) const {
   if (points > maximum) return fmt::format("{}{}</color>/{}", overColourTag, points, maximum);

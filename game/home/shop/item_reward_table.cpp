@@ -8,7 +8,7 @@ static const KnownComponent<ItemRewardTable> known;
 
 void ItemRewardTable::SetRewardItemTable(Manager::ItemID id, int add_value) {
   this->add_value = add_value;
-  actual_posses_count = Shop::Store().my_item->GetitemCount(id);
+  actual_posses_count = Manager::Held(id);
   ShowIcon(id);
   before_num->SetText(Util::Get3DigitSring(actual_posses_count));
 }

@@ -20,14 +20,7 @@ namespace Shop {
 static const BuiltInPictures pictures("shop");
 static const KnownComponent<ProductIcon> known;
 
-Stones HeldStones() {
-  const MyItem& items = *Store().my_item;
-  return {.paid = items.GetitemCount(ItemIds::paidManaIshi), .free = items.GetitemCount(ItemIds::freeManaIshi)};
-}
-
-int Spendable(ItemID currency) {
-  return currency == ItemIds::freeManaIshi ? HeldStones().Total() : Store().my_item->GetitemCount(currency);
-}
+Stones HeldStones() { return {.paid = Held(ItemIds::paidManaIshi), .free = Held(ItemIds::freeManaIshi)}; }
 
 const std::string& ItemName(ItemID id) { return Store().item_table->GetInfo(id).name; }
 const std::vector<RewardInfo>& RewardsOf(RewardGroupId group) {

@@ -13,7 +13,6 @@ namespace Shop {
 
 inline Manager::DataManager& Store() { return *Manager::DataManager::Instance(); }
 Stones HeldStones();
-int Spendable(Manager::ItemID currency);  // a price in free stones can be paid with both kinds
 const std::string& ItemName(Manager::ItemID id);
 const std::vector<Manager::RewardInfo>& RewardsOf(Manager::RewardGroupId group);
 Manager::RewardInfo FirstRewardOf(Manager::RewardGroupId group);  // of no type for an empty group

@@ -11,14 +11,13 @@
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
 #include "resources/audio_manager.h"
+#include "util/conversions.h"
 
 using namespace Manager;
 
 namespace {
 
 constexpr double frame = 1.0 / 30;
-
-float Share(int part, int whole) { return whole == 0 ? 0 : std::clamp(float(part) / float(whole), 0.f, 1.f); }
 
 void ShowGauge(const StaminaGaugeValues& values, Image& bar, Image& overBar, Text& text) {
   bar.SetFillAmount(values.fill);
@@ -36,8 +35,8 @@ Sequence SpringUp(Text& number) {
 }  // namespace
 
 StaminaGaugeValues StaminaGaugeValues::Of(int value, int maximum, int cap, std::string_view overColour) {
-  if (value <= maximum) return {Share(value, maximum), 0, fmt::format("{}/{}", value, maximum)};
-  return {1, Share(value - maximum, cap - maximum),
+  if (value <= maximum) return {Util::ShareOf(value, maximum), 0, fmt::format("{}/{}", value, maximum)};
+  return {1, Util::ShareOf(value - maximum, cap - maximum),
           fmt::format("<color={}>{}</color>／{}", overColour, value, maximum)};
 }
 

@@ -5,6 +5,7 @@
 #include "core/random.h"
 #include "core/text.h"
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 #include "data/title_info.h"
 #include "resources/assets/at_end.h"
 #include "resources/assets/content_request.h"
@@ -24,8 +25,6 @@ using Dedo::Z8::FileAssetList;
 
 constexpr const char* listName = "Z8FileAssetList.z8dedo";
 constexpr const char* finishedName = "notend_download.sasa";  // VERSION#NAME#NAME#: what a run has done so far
-
-static DateTime Now() { return DataManager::Instance()->GetAcutalServerTime(); }
 
 Downloads::Downloads(ResourceManager& manager) : manager(manager), unpacker(Device().MemoryMegabytes()) {}
 
@@ -50,7 +49,7 @@ static std::string AddressOf(NetworkFolder folder, std::string_view filename) {
 
 std::optional<AssetInfo> Downloads::FindDue(const std::string& filename) const {
   const AssetInfo* due = nullptr;
-  if (_fileAssetList) due = _fileAssetList->FindDue(filename, Reservations::FetchedVersion(filename), Now());
+  if (_fileAssetList) due = _fileAssetList->FindDue(filename, Reservations::FetchedVersion(filename), ServerNow());
   return due ? std::optional(*due) : std::nullopt;
 }
 
@@ -117,7 +116,7 @@ Task<std::string> Downloads::ReadList() {
   if (!files) co_return RefuseList("00023", files.error());
 
   std::atomic<size_t> checkCount = 0;
-  const auto check = [&, version = Util::FileVer(), now = Now()] {
+  const auto check = [&, version = Util::FileVer(), now = ServerNow()] {
     return FileAssetList::Check(*files, version, now, cachePath, checkCount);
   };
   const auto showProgress = [&] {

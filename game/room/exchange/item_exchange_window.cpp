@@ -18,7 +18,7 @@ namespace Home {
 namespace {
 
 const ItemTable::Info& ItemOf(ItemID id) { return Store().item_table->GetInfo(id); }
-int HeldEn() { return Store().my_item->GetitemCount(ItemIds::en); }
+int HeldEn() { return Held(ItemIds::en); }
 int CountIn(const ItemSelection& selection, ItemID id) { return selection.contains(id) ? selection.at(id) : 0; }
 
 std::vector<ItemID> IdsOf(const ItemSelection& selection) {
@@ -46,7 +46,7 @@ void CountWindow::Init(ItemID itemID, int count, int64_t totalEn, Callback<int> 
   const ItemTable::Info& item = ItemOf(itemID);
   decideCallback = std::move(callback);
   choice = {.count = std::max(count, 1),
-            .held = Store().my_item->GetitemCount(itemID),
+            .held = Held(itemID),
             .price = item.trade_en,
             .otherEn = totalEn + HeldEn(),
             .cap = ItemOf(ItemIds::en).max_num};

@@ -26,7 +26,6 @@ using Selection = ItemSynthesisSelectController;
 
 static const KnownComponent<SynthesisItem> known;
 
-static int Held(ItemID item) { return Store().my_item->GetitemCount(item); }
 static int Price() { return Store().global_info->Item_Synthesis_En_Count; }
 
 void SynthesisItem::SetIcon(ItemID itemID) {
@@ -105,7 +104,7 @@ void Selection::OnTimeShorteringButton() {
 void Selection::SwitchTimeShorteringButton(ItemID itemID) {
   useTimeShortItem = itemID;
   const bool isChosen = itemID != ItemID::none;
-  const int held = Held(itemID) + (itemID == ItemIds::freeManaIshi ? Held(ItemIds::paidManaIshi) : 0);
+  const int held = Spendable(itemID);
   timeShorteringButton->SetSprite(timeShorteringButtonSprites[isChosen]);
   useTimeItemCount->object.Parent()->SetActive(isChosen);
   useTimeItemCount->SetText(fmt::format("{} → {}", held, held - 1));

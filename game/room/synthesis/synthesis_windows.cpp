@@ -20,8 +20,6 @@ using namespace House;
 
 namespace Home {
 
-static int Held(ItemID item) { return Store().my_item->GetitemCount(item); }
-
 // ---- shortening
 
 using Shortening = TimeShorteningConfirmWindow;
@@ -35,7 +33,7 @@ void Shortening::Init(TimeSpan remaining, Callback<ItemID> callback) {
     beforeCounts[row]->SetText(Util::Get3DigitSring(held));
     afterCounts[row]->SetText(Util::Get3DigitSring(held - isSpent));
   };
-  showRow(0, isStone ? Held(freeManaIshi) + Held(paidManaIshi) : Held(useItemID), true);
+  showRow(0, Spendable(isStone ? freeManaIshi : useItemID), true);
   showRow(1, Held(freeManaIshi), useItemID == freeManaIshi);
   showRow(2, Held(paidManaIshi), useItemID == paidManaIshi);
   manaIshiCountObj->SetActive(isStone);

@@ -91,7 +91,7 @@ void Room::SlideDropletTab(bool isOpen, double moveTime) {
 void Room::UpdateDropletText() {
   chatText->SetText(fmt::format("{0}と長夜の雫が入った紅茶を飲んで\nおしゃべりした。\n{0}を10回理解することができた。",
                                 NameOf(charaId)));
-  dropletCountText->SetText(fmt::format("所持数 × {}", Store().my_item->GetitemCount(ItemIds::droplet)));
+  dropletCountText->SetText(fmt::format("所持数 × {}", Held(ItemIds::droplet)));
 }
 
 void Room::OnDroplet() {

@@ -102,7 +102,7 @@ void RikaidoWindow2::Describe(Description& d) {
 void DropletConfirmWindow::Init(CharaId chara, Callback<> onUsed) {
   charaId = chara;
   callback = std::move(onUsed);
-  const int count = Store().my_item->GetitemCount(ItemIds::droplet);
+  const int count = Held(ItemIds::droplet);
   ShowItemIcon(ItemIds::droplet, *iconParent);
   lackPanel->SetActive(count == 0);
   confirmPanel->SetActive(count > 0);

@@ -281,6 +281,6 @@ KeyRun EventChapter::Openable(EventTab tab) const {
   return OffersOpenAll(tab) ? OpenableRun(locked, KeysHeld(), event, *Store().item_table) : KeyRun();
 }
 
-int EventChapter::KeysHeld() const { return Store().my_item->GetitemCount(KeyItemOf(event)); }
+int EventChapter::KeysHeld() const { return Held(KeyItemOf(event)); }
 
 }  // namespace Home

@@ -100,8 +100,7 @@ void EventConditionWindow::Describe(Description& d) {
 }
 
 void EventNoItemWindow::InitEventNoItemWindow(ItemID key) {
-  Show(key, Format("{0}が足りません", Store().item_table->GetInfo(key).name),
-       std::to_string(Store().my_item->GetitemCount(key)));
+  Show(key, Format("{0}が足りません", Store().item_table->GetInfo(key).name), std::to_string(Held(key)));
 }
 
 void EventNoItemWindow::OnGoToShopButton() {

@@ -21,7 +21,7 @@ using Phonograph::voiceTicket;
 using Util::Get3DigitSring;
 
 static DataManager& Store() { return *DataManager::Instance(); }
-static int HeldTickets() { return Store().my_item->GetitemCount(voiceTicket); }
+static int HeldTickets() { return Held(voiceTicket); }
 
 static std::string BeforeAndAfter(int cost) {
   return fmt::format("{}  →  {}", Get3DigitSring(HeldTickets()),

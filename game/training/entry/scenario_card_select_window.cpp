@@ -20,6 +20,7 @@
 #include "resources/show_sprite.h"
 #include "training/entry/spots/spot_util.h"
 #include "util/colours.h"
+#include "util/conversions.h"
 #include "util/names.h"
 
 using namespace Manager;
@@ -45,7 +46,7 @@ std::string TitleOf(std::string_view name) {
 
 std::vector<int> StartingParameters(const Card& card, int level) {
   const int span = card.max_level + levelsPerLimitBreak * card.release - 1;
-  const float share = span > 0 ? std::clamp(float(level - 1) / float(span), 0.f, 1.f) : 0;
+  const float share = Util::ShareOf(level - 1, span);
   std::vector<int> values;
   for (size_t i = 0; i < std::min(card.first_iku_MIN.size(), card.limit_iku_MIN.size()); ++i)
     values.push_back(int(float(card.first_iku_MIN[i]) + share * float(card.limit_iku_MIN[i] - card.first_iku_MIN[i])));

@@ -36,9 +36,7 @@ void GrowthSelection::CalcCurrentGrownCardInfo() {
   grownCardInfo = PreviewGrowth(Tables(), target, GainOf(Tables(), target.card_id, materials, growItems));
 }
 
-bool GrowthSelection::HasEnoughEn() const {
-  return Store().my_item->GetitemCount(ItemIds::en) >= grownCardInfo.growCostEn;
-}
+bool GrowthSelection::HasEnoughEn() const { return Held(ItemIds::en) >= grownCardInfo.growCostEn; }
 
 std::vector<ItemID> GrowthSelection::GetGrowItemList() const {
   std::vector<ItemID> ids;
@@ -59,7 +57,7 @@ int GrowthSelection::GetGrowItemsNumber(ItemID id) const {
 
 bool GrowthSelection::CanAddItem(ItemID id) const {
   if (!growItems.contains(id) && itemSelectCount() >= grow_item_select_limit) return false;
-  return growItems.Get(id) < Store().my_item->GetitemCount(id) &&
+  return growItems.Get(id) < Held(id) &&
          std::ranges::any_of(
              Store().item_effect_table->GetInfo(id),
              [this](const ItemEffectTable::Info& effect) {
@@ -84,7 +82,7 @@ void GrowthSelection::CheckSelectCard(int rowId) {
 
 void GrowthSelection::UpdateSelectGrowItem(ItemID id, int deltaCount) {
   if (deltaCount > 0 && !CanAddItem(id)) return;
-  const int count = std::min(growItems.Get(id) + deltaCount, Store().my_item->GetitemCount(id));
+  const int count = std::min(growItems.Get(id) + deltaCount, Held(id));
   if (count > 0)
     growItems[id] = count;
   else

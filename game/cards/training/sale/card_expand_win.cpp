@@ -50,8 +50,8 @@ void CardExpandWin::CliCkPlusMinButton(int plus) {
 }
 
 void CardExpandWin::SetManaIshiCount() {
-  const int free = Store().my_item->GetitemCount(ItemIds::freeManaIshi);
-  const int paid = Store().my_item->GetitemCount(ItemIds::paidManaIshi);
+  const int free = Held(ItemIds::freeManaIshi);
+  const int paid = Held(ItemIds::paidManaIshi);
   const int freeLeft = free - up_count * stonesPerStep, left = paid + freeLeft;
   mana_ishi_use[0]->SetText(Get3DigitSring(free + paid));
   mana_ishi_use[1]->SetText(Get3DigitSring(std::max(left, 0)));

@@ -30,7 +30,7 @@ static ItemID SugarAt(size_t index) { return ItemIds::SugarOf(KuniType(index + 1
 
 static Sugar HeldSugar() {
   Sugar held;
-  for (size_t i = 0; i < held.size(); ++i) held[i] = Store().my_item->GetitemCount(SugarAt(i));
+  for (size_t i = 0; i < held.size(); ++i) held[i] = Held(SugarAt(i));
   return held;
 }
 

@@ -2,6 +2,7 @@
 
 #include "data/campaigns/campaign_info.h"
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 #include "engine/widgets/scroll_view.h"
 #include "events/campaigns/pages/campaign_links.h"
 #include "framework/controls/z8_button.h"
@@ -19,13 +20,12 @@ using Page = Manager::Campaign::CampaignPageInfo::ChildInfo;
 
 namespace Home::Campaign {
 
-static DateTime Now() { return DataManager::Instance()->GetAcutalServerTime(); }
 static const auto& ActiveTitle() { return DataManager::Instance()->CampaignPageInfo->GetActiveCampaignList(); }
 
 static std::vector<Page> SortedPages() {
   std::vector<Page> pages = ActiveTitle().CampaignPages;
-  std::ranges::stable_sort(pages, {},
-                           [now = Now()](const Page& page) { return std::pair(page.EndTime < now, page.OrderNo); });
+  std::ranges::stable_sort(
+      pages, {}, [now = ServerNow()](const Page& page) { return std::pair(page.EndTime < now, page.OrderNo); });
   return pages;
 }
 
@@ -35,7 +35,7 @@ class CampaignChildBanner : public LoopContentBase<Page> {
 
   void Show(const Page& page) {
     constexpr std::string_view dateFormat = "yyyy/M/d\nHH:mm";
-    const bool hasStarted = page.StartTime <= Now(), hasEnded = page.EndTime < Now();
+    const bool hasStarted = page.StartTime <= ServerNow(), hasEnded = page.EndTime < ServerNow();
     for (const Ref<Text>& label : {detailButtonText, maskText}) {
       label->SetText(page.ButtonText);
       label->SetFontSize(label->LetterCount() < 8 ? 22 : 18);
@@ -84,7 +84,7 @@ static void ToCollectItemCampaign() {
 }
 
 void CampaignWindow::LoadScene(const Page& page) {
-  if (Now() > page.EndTime)
+  if (ServerNow() > page.EndTime)
     return CampaignConfirmWin::OpenCampaignEndWin(
         {*this, [this] { campaignBannerLoop->RefreshInfoList(SortedPages()); }});
   if (page.LinkId == LinkId::CollectItem) return ToCollectItemCampaign();

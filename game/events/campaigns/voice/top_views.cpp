@@ -6,6 +6,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "home/daily/daily_parts.h"
 #include "home/daily/tasks/task_button.h"
+#include "util/conversions.h"
 
 using namespace Manager;
 
@@ -136,7 +137,7 @@ void VoiceCampaignTaskView::SetView(const TaskContent& task, bool isChallenge, C
   if (rewards.count() > 0) Home::AddRewardIcon(rewards.info.front(), *rewardItemParent, 0.8f);
   title->SetText(Strings::Replace(task.row.title, "<br>", "\n"));
   progressText->SetText(fmt::format("{0}/{1}", task.progress, task.required_progress));
-  bar->SetFillAmount(std::clamp(float(task.progress) / float(std::max(task.required_progress, 1)), 0.f, 1.f));
+  bar->SetFillAmount(Util::ShareOf(task.progress, std::max(task.required_progress, 1)));
   if (!isDoing) {
     bar->SetSprite(completeBar);
     background->SetSprite(completeBackground);

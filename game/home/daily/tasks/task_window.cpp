@@ -2,6 +2,7 @@
 
 #include "boot/tutorial/mini_tutorial_controller.h"
 #include "data/data_manager.h"
+#include "data/master/server_now.h"
 #include "data/player_main_info.h"
 #include "data/tutorial_util.h"
 #include "framework/controls/z8_tab_button.h"
@@ -20,7 +21,6 @@ constexpr IraiTab tabOrder[] = {IraiTab::beginner, IraiTab::daily, IraiTab::week
 constexpr size_t maxTaskHistoriesCount = 300;
 
 static IraiInfo& Tasks() { return *DataManager::Instance()->irai_info; }
-static DateTime Now() { return DataManager::Instance()->GetAcutalServerTime(); }
 static const IraiTable::Info& RowOf(std::string_view unique_id) {
   return DataManager::Instance()->irai_table->GetInfo(unique_id);
 }
@@ -29,7 +29,7 @@ IraiInfo::Tasks ListedTasks(IraiTab tab) {
   IraiInfo::Tasks tasks = IraiInfo::SortIraiStatus(Tasks().GetTabIrai(tab), false);
   std::erase_if(tasks, [](const IraiInfo::Info& task) {
     const IraiTable::Info& row = RowOf(task.unique_id);
-    const bool isOver = task.status == IraiStatus::received || IsPastDeadline(task, Now());
+    const bool isOver = task.status == IraiStatus::received || IsPastDeadline(task, ServerNow());
     if (row.type != IraiType::parent_task) return isOver || row.parent_id != 0;
     return isOver && !Tasks().HasCompleteChildTask(task.unique_id, row.parent_id);
   });
@@ -131,7 +131,8 @@ void TaskWindow::OpenChildTaskWin(const TaskState& parent) {
 }
 
 void TaskWindow::OpenRewardItemWindow(const TaskState& task) {
-  if (task.status == IraiStatus::received || (task.status == IraiStatus::doing && IsPastDeadline(task, Now()))) return;
+  if (task.status == IraiStatus::received || (task.status == IraiStatus::doing && IsPastDeadline(task, ServerNow())))
+    return;
   Instantiate<TaskRewardItemWindow>(&object).InitTaskRewardItemWindow(task);
 }
 
@@ -161,7 +162,7 @@ void TaskWindow::OnGoButton(const TaskState& task) {
     TaskButton::TaskAction(row.type, row.value, row.value2);
     return Close();
   }
-  if (IsPastDeadline(task, Now())) return ShowErrorWindow();
+  if (IsPastDeadline(task, ServerNow())) return ShowErrorWindow();
   request = StartTask(Collect(task.unique_id));
 }
 

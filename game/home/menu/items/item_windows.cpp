@@ -14,6 +14,7 @@
 #include "framework/features.h"
 #include "framework/not_yet.h"
 #include "framework/windows/dialog.h"
+#include "home/shell/destinations.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/shop/stamina/stamina_recovery.h"
 #include "home/tabs/menu_game_screen.h"
@@ -35,11 +36,6 @@ static const MenuWindow<ItemWin> entry(MenuEntry::item);
 
 static HomeScreenDisplayInfo& Display() { return *Store().homeScreenDisplayInfo; }
 
-static void GoToHouse(House screen) {
-  Display().SetMagicalHouseStatus(screen);
-  Features::ChangeHomeScreen("MagicalHouse");
-}
-
 static void ShowExpiry(Text& label, ItemID id, std::string_view pattern) {
   const DateTime end = Store().my_item->GetInfo(id).end_time;
   label.object.SetActive(end != DateTime::Min);
@@ -60,7 +56,7 @@ void RewardItem_Data::Init(ItemID id, Object& tra, Callback<> callback) {
   UpdateItemCount();
 }
 
-void RewardItem_Data::UpdateItemCount() { text->SetText(std::to_string(Store().my_item->GetitemCount(iD))); }
+void RewardItem_Data::UpdateItemCount() { text->SetText(std::to_string(Held(iD))); }
 
 void RewardItem_Data::Details_Button() {
   Instantiate<ItemDescription>(DescriptionWin_tra.Get()).Init(iD, updateCallback, ItemDescription::windowType::other);
@@ -141,7 +137,7 @@ void GoToTraining() {
 
 void GoToKitchen() {
   NotYet("the kitchen");  // sets its MagicalHouseOpen
-  GoToHouse(House::Cooking);
+  Home::GoTo::House(House::Cooking);
 }
 
 void GoToGrowth(bool ofAwakened) {
@@ -179,7 +175,7 @@ Use UseOf(ItemUseCode code) {
       {growMiniChara, "成長へ", [] { GoToGrowth(true); }},
       {gacha, "ガチャへ", [] { Features::ChangeHomeScreen("Gacha"); }},
       {story, "ストーリーへ", [] { Features::ChangeHomeScreen("Story"); }},
-      {indoor, "室内修行場へ", [] { GoToHouse(House::IndoorTraining); }},
+      {indoor, "室内修行場へ", [] { Home::GoTo::House(House::IndoorTraining); }},
       {phonograph, "蓄声機へ", GoToVoices},
       {useTp, "<color=#ffffff>使用する</color>"},
       {useMp, "<color=#ffffff>使用する</color>"},
@@ -232,7 +228,7 @@ void ItemDescription::SceneSelectButton() {
 }
 
 void ItemDescription::UseForRecovery() {
-  const int held = Store().my_item->GetitemCount(_itemId);
+  const int held = Held(_itemId);
   if (held < 1) return Dialog::Notice("確認", "アイテムが不足しています").Show();
   HomeSceneController& home = *HomeSceneController::Instance();
   StaminaRecovery* recovery = useCode == ItemUseCode::useTp ? home.TPPlusButton() : home.MPPlusButton();

@@ -3,6 +3,7 @@
 #include "core/text.h"
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
+#include "data/items/my_item.h"
 #include "data/items/owned_ids.h"
 #include "data/items/rewards.h"
 #include "data/stories/event_story_tables.h"

@@ -98,7 +98,7 @@ static int RoomFor(const std::vector<RewardInfo>& rewards) {
   for (const RewardInfo& reward : rewards) {
     if (reward.type != RewardType::item || reward.count < 1) continue;
     const ItemID id{reward.id};
-    room = std::min(room, (Store().item_table->GetInfo(id).max_num - Store().my_item->GetitemCount(id)) / reward.count);
+    room = std::min(room, (Store().item_table->GetInfo(id).max_num - Held(id)) / reward.count);
   }
   return room;
 }

@@ -3,6 +3,7 @@
 #include "core/text.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/items/item_tables.h"
+#include "data/items/my_item.h"
 #include "data/items/owned_ids.h"
 #include "data/items/rewards.h"
 #include "data/shops/archive_shop.h"

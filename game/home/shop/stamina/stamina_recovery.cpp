@@ -77,7 +77,7 @@ void StaminaRecovery::ItemCreate(ItemType type) {
 
 void StaminaRecovery::AddItemRow(ItemID id) {
   const ItemTable::Info item = Store().item_table->GetInfo(id);
-  const int count = Store().my_item->GetitemCount(id);
+  const int count = Held(id);
   Instantiate<RecoveryItem>(recoveryItemParent.Get())
       .Init(id, item.name, item.effect_description, count,
             {*this, [=, this] { ExceptManaTPConfirmInit(item, count); }});

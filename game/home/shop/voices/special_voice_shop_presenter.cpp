@@ -5,10 +5,10 @@
 #include "data/tutorial_util.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/scroll_view.h"
-#include "framework/features.h"
 #include "framework/not_yet.h"
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"
+#include "home/shell/destinations.h"
 #include "home/shop/voices/special_voice_audio_manager.h"
 #include "home/shop/voices/special_voice_shop_views.h"
 #include "net/api_manager.h"
@@ -23,11 +23,6 @@ namespace Shop {
 using Presenter = SpecialVoiceShopPresenter;
 using House = HomeScreenDisplayInfo::MagicalHouseScreenStatus;
 
-static void GoToHouse(House screen) {
-  Store().homeScreenDisplayInfo->SetMagicalHouseStatus(screen);
-  Features::ChangeHomeScreen("MagicalHouse");
-}
-
 // False, after a notice or the change to the house's tutorial, while voices can't be listened to.
 static bool CheckGoToMagicalHouseScreen() {
   if (!TutorialUtil::CanMahousha()) {
@@ -35,7 +30,7 @@ static bool CheckGoToMagicalHouseScreen() {
     return false;
   }
   if (Store().mahousha_info->tutorial_status == MagicalHouseTutorial::Finish) return true;
-  GoToHouse(House::MagicalHouseTop);
+  Home::GoTo::House(House::MagicalHouseTop);
   return false;
 }
 
@@ -128,7 +123,7 @@ void Presenter::Listen(const VoiceContentData& product) {
 
 void Presenter::GoToSpecialVoiceView() {
   audioManager->StopVoice();
-  if (CheckGoToMagicalHouseScreen()) GoToHouse(House::SpecialVoicePlayer);
+  if (CheckGoToMagicalHouseScreen()) Home::GoTo::House(House::SpecialVoicePlayer);
 }
 
 }  // namespace Shop

@@ -2,6 +2,7 @@
 
 #include "core/text.h"
 #include "data/items/item_tables.h"
+#include "data/items/my_item.h"
 #include "engine/widgets/toggle.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
