@@ -2,10 +2,10 @@
 
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
+#include "data/master/client_store.h"
 #include "data/reply.h"
 #include "engine/text/text.h"
 #include "util/text.h"
-#include "data/master/client_store.h"
 
 namespace Manager {
 

@@ -22,7 +22,6 @@ std::string NameOf(const RewardInfo& reward) {
 
 std::string NameAndCountOf(const RewardInfo& reward) { return fmt::format("{} × {}", NameOf(reward), reward.count); }
 
-
 PresentItem& AddRewardIcon(const RewardInfo& reward, Object& parent, float scale) {
   PresentItem& icon = DataManager::Instance()->GetSingleRewardItem(reward, &parent, DateTime::Min);
   icon.object.SetAnchoredPosition({});
