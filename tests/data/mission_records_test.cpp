@@ -125,7 +125,9 @@ TEST_F(MissionRecordsTest, AStageTellsHowLongItStaysOpen) {
   Fill(store.mission_stage_open_day, {{"1", "1", "6#0", "", ""},
                                       {"2", "1", "6", "", "2020/1/1 18:00:00"},
                                       {"3", "1", "0#1#2#3#4#5#6", "", ""},
-                                      {"4", "1", "6", "", ""}});
+                                      {"4", "1", "6", "", ""},
+ {"5", "1", "6", "12:00", "14:30:00"},
+ {"6", "1", "6", "", "0:00:00"}});
   const auto saturday = [](int hour, int minute = 0) { return DateTime(2024, 4, 6, hour, minute); };
   struct Case {
     DateTime now, end;
@@ -142,6 +144,8 @@ TEST_F(MissionRecordsTest, AStageTellsHowLongItStaysOpen) {
       {saturday(18), {}, {2}, "0分"},
       {saturday(19), {}, {2, 4}, "9時間0分"},
       {saturday(4), {}, {3}, "7日"},
+      {saturday(13), {}, {5}, "1時間30分"},
+      {saturday(13), {}, {6}, "0分"},  // midnight is an end, unlike an empty cell
   };
   for (const Case& one : cases) {
     store.SetServerTime(one.now);

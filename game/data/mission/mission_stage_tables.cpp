@@ -21,8 +21,14 @@ MissionStageTableP::MissionStageTableP(const Sheet& sheet) {
                    .colorCode = row[14].Optional()};
 }
 
+// A whole date, or a bare time such as "14:00:00". That gets a day, so that midnight differs from an empty cell.
+static DateTime TimeOfDayIn(const Cell& cell) {
+  const auto bare = DateTime::Parse(fmt::format("2000/1/1 {}", cell.Or(std::string_view())));
+  return bare && !cell.IsEmpty() ? *bare : cell.Or(DateTime::Min);
+}
+
 MissionStageOpenDay::MissionStageOpenDay(const Sheet& sheet) {
-  for (const Row& row : sheet.EnabledRows()) dic[row[0]] = {row[2].NotEmpty(), row[3].Optional(), row[4].Optional()};
+  for (const Row& row : sheet.EnabledRows()) dic[row[0]] = {row[2].NotEmpty(), TimeOfDayIn(row[3]), TimeOfDayIn(row[4])};
 }
 
 namespace {
