@@ -1,6 +1,7 @@
 #include "net/april_fool_api.h"
 
 #include "core/json.h"
+#include "framework/not_yet.h"
 
 namespace Manager {
 
@@ -13,5 +14,7 @@ AF2025BlogAPI::AF2025BlogAPI(int blog_id, bool is_like_blog, const std::vector<i
   if (cost_item_count > 0) body.Set("cost_item_count", cost_item_count);
   senddata = body.Write();
 }
+
+void AF2025BlogAPI::SetResponse(const Json&) { NotYet("the records of the April game of 2025"); }
 
 }  // namespace Manager
