@@ -126,8 +126,8 @@ TEST_F(MissionRecordsTest, AStageTellsHowLongItStaysOpen) {
                                       {"2", "1", "6", "", "2020/1/1 18:00:00"},
                                       {"3", "1", "0#1#2#3#4#5#6", "", ""},
                                       {"4", "1", "6", "", ""},
- {"5", "1", "6", "12:00", "14:30:00"},
- {"6", "1", "6", "", "0:00:00"}});
+                                      {"5", "1", "6", "12:00", "14:30:00"},
+                                      {"6", "1", "6", "", "0:00:00"}});
   const auto saturday = [](int hour, int minute = 0) { return DateTime(2024, 4, 6, hour, minute); };
   struct Case {
     DateTime now, end;

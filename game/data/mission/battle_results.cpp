@@ -40,9 +40,7 @@ std::vector<EffectLog> EffectsIn(const Json& reply) {
 }
 
 std::vector<RewardInfo> RewardsIn(const Json& reply, std::string_view name) {
-  std::vector<RewardInfo> rewards;
-  for (const Json& reward : Reply::ItemsOf(reply, name)) rewards.push_back(DataManager::ParseRewardInfo(reward));
-  return rewards;
+  return Reply::ToList(Reply::ItemsOf(reply, name), DataManager::ParseRewardInfo);
 }
 
 // What both kinds of battle pay.

@@ -28,7 +28,8 @@ static DateTime TimeOfDayIn(const Cell& cell) {
 }
 
 MissionStageOpenDay::MissionStageOpenDay(const Sheet& sheet) {
-  for (const Row& row : sheet.EnabledRows()) dic[row[0]] = {row[2].NotEmpty(), TimeOfDayIn(row[3]), TimeOfDayIn(row[4])};
+  for (const Row& row : sheet.EnabledRows())
+    dic[row[0]] = {row[2].NotEmpty(), TimeOfDayIn(row[3]), TimeOfDayIn(row[4])};
 }
 
 namespace {

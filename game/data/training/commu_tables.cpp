@@ -10,11 +10,6 @@ static const SheetOf<&DataManager::characteristic_bonus_table> bonusSheet(30);
 static const SheetOf<&DataManager::card_give_characteristic_table> cardSheet(37);
 static const SheetOf<&DataManager::characteristic_bonus_rule_table> ruleSheet(250);
 
-static Cell NotEmpty(const Cell& list) {
-  if (list.IsEmpty()) list.Fail("the list is empty");
-  return list;
-}
-
 IkuCommuTable::IkuCommuTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())
     dict[row[2]].push_back({.id = row[0],
@@ -47,12 +42,12 @@ CardGiveCharacteristicTable::CardGiveCharacteristicTable(const Sheet& sheet) {
 }
 
 CharacteristicBonus::CharacteristicBonus(const Sheet& sheet) {
-  for (const Row& row : sheet.EnabledRows()) list.push_back({.tokusei_ids = NotEmpty(row[2]), .score = row[3]});
+  for (const Row& row : sheet.EnabledRows()) list.push_back({.tokusei_ids = row[2].NotEmpty(), .score = row[3]});
 }
 
 CharacteristicBonusRule::CharacteristicBonusRule(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows()) {
-    list.push_back({.ranks = NotEmpty(row[2]), .types = NotEmpty(row[3]), .score = row[4]});
+    list.push_back({.ranks = row[2].NotEmpty(), .types = row[3].NotEmpty(), .score = row[4]});
     if (list.back().ranks.size() != list.back().types.size()) row[3].Fail("ranks and types differ in number");
   }
 }

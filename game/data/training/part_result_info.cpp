@@ -23,19 +23,12 @@ using FinalInfo = PartResultInfo::FinalInfo;
 static DataManager& Store() { return *DataManager::Instance(); }
 
 static std::vector<RewardInfo> RewardsIn(const Json& json, std::string_view key) {
-  std::vector<RewardInfo> rewards;
-  if (json.Has(key))
-    for (const Json& reward : json[key].Items()) rewards.push_back(DataManager::ParseRewardInfo(reward));
-  return rewards;
-}
-
-static std::vector<int> NumbersIn(const Json& json, std::string_view key) {
-  return json.Has(key) ? Reply::ToList(json[key]) : std::vector<int>();
+  return Reply::ToList(Reply::ItemsOf(json, key), DataManager::ParseRewardInfo);
 }
 
 static std::vector<int> PairIn(const Json& json, std::string_view key) {
   if (!json.Has(key)) return {};
-  const std::vector<int> numbers = NumbersIn(json, key);
+  const std::vector<int> numbers = Reply::IdsOf(json, key);
   if (numbers.size() < 2) throw JsonError(fmt::format("\"{}\" needs two numbers", key));
   return {numbers[0], numbers[1]};
 }
@@ -58,7 +51,7 @@ FinalInfo::SpecialCommandResult::SpecialCommandResult(const Json& json) {
   magic_potion_card_exp_bonus = json.Int("magic_potion_card_exp_bonus", 0);
   magic_potion_get_items = RewardsIn(json, "magic_potion_get_items");
   research_en_bonus = json.Int("research_en_bonus", 0);
-  invite_card_exp_bonuses = NumbersIn(json, "invite_card_exp_bonuses");
+  invite_card_exp_bonuses = Reply::IdsOf(json, "invite_card_exp_bonuses");
   ship_get_items = RewardsIn(json, "ship_get_items");
 }
 
