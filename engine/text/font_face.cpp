@@ -93,7 +93,7 @@ GlyphPicture Widened(const GlyphPicture& from, float width) {
 }  // namespace
 
 const FontFace* FontFace::Open(const std::string& path, float growth) {
-  static std::map<std::pair<std::string, float>, std::unique_ptr<const FontFace>> faces;
+  static auto& faces = *new std::map<std::pair<std::string, float>, std::unique_ptr<const FontFace>>;
   auto& face = faces[{path, growth}];
   if (!face) face.reset(new FontFace(int(faces.size()), path, growth));
   return face->metrics_ ? face.get() : nullptr;
