@@ -60,7 +60,7 @@ Task<> PartySelectorController::Init() {
     group->SetAlpha(0);
     group->object.SetActive(false);
   }
-  const CardId card = Store().my_card->GetFavoriteCard();
+  const CardId card = std::max(Store().my_card->GetFavoriteCard(), CardId{1});  // a newcomer has none
   mini_kyara_id = Store().my_mini->GetFavoriteCard();
   const CharaId character = Store().mission_character_table->GetInfo(mini_kyara_id).chara_id;
   kyara_illust_name = fmt::format("card_illust_{}", int(card));
