@@ -57,10 +57,19 @@ Task<bool> FetchHome() {
   co_return false;
 }
 
+// An error's "back to Home" may come before the newcomer has one. False: the title leads back to their step.
+bool IsPastOpeningStories() {
+  if (TutorialValue() < flag_story1 || TutorialValue() >= flag_gacha) return true;
+  SceneManager::Instance()->LoadScene("Title");
+  return false;
+}
+
 // Catches up with a tutorial draw that was interrupted. False: the player doesn't stay in Home.
 Task<bool> SettleTutorialDraw() {
   const DataManager& store = *DataManager::Instance();
   const bool hasCards = store.my_card->GetCardCount() > 0;
+  if (!hasCards && (TutorialValue() == flag_gacha || TutorialValue() == flag_gacha_result))
+    store.homeScreenDisplayInfo->SetScreenGacha(tutorial_gacha);  // also when an error has led here
   if (TutorialValue() == flag_gacha_result && !hasCards) {
     const auto& buttons = store.gacha_info->GetGachaButton(tutorial_gacha);
     const TutorialGachaRollApi lastDraw(buttons.empty() ? GachaButtonId::none : buttons.front().id, tutorial_gacha,
@@ -103,7 +112,7 @@ Task<int> StampRallyCompleteInfo() {
 }  // namespace
 
 Task<> HomeSceneController::Load() {
-  if (!co_await FetchHome() || !co_await SettleTutorialDraw()) co_return;
+  if (!co_await FetchHome() || !IsPastOpeningStories() || !co_await SettleTutorialDraw()) co_return;
   const DataManager& store = *DataManager::Instance();
   header->BindTexts();
   SetEnabledMahoushaButton();
