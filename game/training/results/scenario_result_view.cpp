@@ -234,6 +234,11 @@ void ScenarioResultView::OnClickMotion() {
   onMiniCharaMotion.Raise(missionCharaId);
 }
 
+void ScenarioResultView::OnClickFinish(int type) {
+  // The buttons lie open for a moment between two popups. Leaving then would lose a goal's result.
+  if (!Manager::PopupManager::Instance()->PopUpShowing) onFinish.Raise(FinishButtonType(type));
+}
+
 void ScenarioResultView::Best3Callback() {
   isActiveOKButton = !isActiveOKButton;
   decoration->SetActive(isActiveOKButton);

@@ -69,7 +69,7 @@ class ScenarioResultView : public Component {
   void OnClickOK();
   void ShowCharacter(const Manager::MyMiniInfo& character, bool isNewRecord, Action onShown);
   void OnClickMotion();
-  void OnClickFinish(int type) { onFinish.Raise(FinishButtonType(type)); }
+  void OnClickFinish(int type);
 
   Ref<CanvasGroup> canvasGroup, infoPanel, detail;
   Ref<Object> touchScreen, kakuseiCharaWindow, decoration, finishButtons, miniCharaMotionButton;
