@@ -174,7 +174,10 @@ void TaskWindow::OnGetAllButton() {
 
 Task<> TaskWindow::Collect(std::string unique_id) {
   const auto notice = unique_id.empty() ? OverflowNotice::Always : OverflowNotice::OnlyWithoutRewards;
-  if (co_await CollectTask(unique_id, object, notice)) Refresh();
+  const bool wasBeginner = Tasks().IsBeginner();
+  if (!co_await CollectTask(unique_id, object, notice)) co_return;
+  // The last beginner's task takes its tab with it, and unlocks the others.
+  wasBeginner && !Tasks().IsBeginner() ? InitTaskWindow() : Refresh();
 }
 
 void TaskWindow::ShowErrorWindow() {
