@@ -210,12 +210,14 @@ Task<> WelcomeLoginBonus::Play(Rewards rewards) {
 Task<> SelectLoginBonus::Play(EventLoginBonusInfo bonus) {
   co_await LoadBackground(LoginBackgroundName(bonus.login_bonus_id));
   co_await FadeIn();
-  const Signal chosen;
-  for (const Ref<Z8Button>& box : treasureBoxButtons) box->OnClick.Add([chosen] { chosen.Give(); });
+  const Answer<Ref<Z8Button>> chosen;
+  for (const Ref<Z8Button>& box : treasureBoxButtons) box->OnClick.Add([chosen, box] { chosen.Give(box); });
   treasureBoxTapGuard->SetActive(false);
-  co_await chosen;
+  const Ref<Z8Button> box = co_await chosen;
   treasureBoxTapGuard->SetActive(true);
   co_await OpenTreasureBox();
+  box->object.Get<Image>()->SetSprite(FindAsset<Sprite>("daily_chest_open"));
+  hint->SetText("宝箱を開けました！");
   co_await ShowRewards(bonus.event_login_reward_info.at(0), eventBonusTitle);
   co_await UntilTapped();
 }
@@ -236,7 +238,7 @@ void SelectLoginBonus::Describe(Description& d) {
   using T = SelectLoginBonus;
   LoginBonusScreen::Describe(d);
   d.Members<&T::treasureBoxButtons, &T::treasureBoxTapGuard, &T::treasureBoxOpenAnimCurtain, &T::closedBox,
-            &T::openBox>();
+            &T::openBox, &T::hint>();
 }
 
 // ---- a special day

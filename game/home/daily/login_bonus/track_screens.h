@@ -84,6 +84,7 @@ class SelectLoginBonus : public LoginBonusScreen {
   Task<> OpenTreasureBox();
 
   std::vector<Ref<Z8Button>> treasureBoxButtons;
+  Ref<Text> hint;
   Ref<Object> treasureBoxTapGuard, treasureBoxOpenAnimCurtain, closedBox, openBox;
 };
 
