@@ -106,6 +106,12 @@ void ManaShopController::TabInit() {
   tabButton[size_t(ManaShopTabType::Special)]->object.SetActive(hasSpecial);
 }
 
+// The last special product takes its tab with it.
+void ManaShopController::RefreshAfterPurchase() {
+  TabInit();
+  SetTab(tabButton[size_t(currentTabType)]->object.IsActiveSelf() ? currentTabType : ManaShopTabType::Normal);
+}
+
 void ManaShopController::SetTab(ManaShopTabType tabType) {
   if (tabType != ManaShopTabType::NotChange) currentTabType = tabType;
   SelectTab(tabButton, int(currentTabType));

@@ -19,6 +19,7 @@ class ManaShopController : public SingletonComponent<ManaShopController> {
  public:
   void ManaShopInit(ManaShopTabType tabType);
   void TabInit();
+  void RefreshAfterPurchase();
   void SetTab(ManaShopTabType tabType);  // rebuilds it from the store
   Ref<Object> popupTransform;
 

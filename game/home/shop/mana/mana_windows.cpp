@@ -56,10 +56,7 @@ void MoneyConfirmation::Show(const ManaProduct& product, std::string contents, P
 void MoneyConfirmation::Purchase() {
   const auto ended = [self = Ref(*this)](bool success) {
     SceneManager::Instance()->loading_win->SetActive(false);
-    if (const auto& shop = ManaShopController::Instance()) {
-      shop->TabInit();
-      shop->SetTab(ManaShopTabType::NotChange);
-    }
+    if (const auto& shop = ManaShopController::Instance()) shop->RefreshAfterPurchase();
     RefreshRankPackBanner();
     if (self) self->AfterButtonTap(success);
   };
