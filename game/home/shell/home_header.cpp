@@ -53,7 +53,7 @@ void StaminaGauge::Show(const Stamina& stamina, Kind kind) {
   overBar->SetFillAmount(stamina.OverFill());
   overBar->object.SetActive(stamina.IsFull());
   countdown->object.SetActive(!stamina.IsFull());
-  count->SetText(stamina.Label(kind == Kind::TP ? "<color=#16ab7d>" : "<color=#cf428b>"));
+  count->SetText(stamina.Label(kind == Kind::TP ? "<color=#7ff0bd>" : "<color=#ff9cc6>"));
 }
 
 std::string StaminaGauge::TimeText() const { return countdown->GetText(); }
