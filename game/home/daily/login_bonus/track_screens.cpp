@@ -237,8 +237,8 @@ Task<> SelectLoginBonus::OpenTreasureBox() {
 void SelectLoginBonus::Describe(Description& d) {
   using T = SelectLoginBonus;
   LoginBonusScreen::Describe(d);
-  d.Members<&T::treasureBoxButtons, &T::treasureBoxTapGuard, &T::treasureBoxOpenAnimCurtain, &T::closedBox,
-            &T::openBox, &T::hint>();
+  d.Members<&T::treasureBoxButtons, &T::treasureBoxTapGuard, &T::treasureBoxOpenAnimCurtain, &T::closedBox, &T::openBox,
+            &T::hint>();
 }
 
 // ---- a special day
