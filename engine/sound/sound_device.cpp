@@ -9,8 +9,11 @@ constexpr int memoryRate = 44'100;
 
 static ALCdevice* DeviceOf(void* handle) { return static_cast<ALCdevice*>(handle); }
 
-SoundDevice::SoundDevice(void* handle, const int* attributes)
-    : device_(handle), context_(alcCreateContext(DeviceOf(handle), attributes)) {}
+SoundDevice::SoundDevice(void* handle, std::vector<int> attributes) : device_(handle) {
+  // At full volumes music, effects and a voice add up to more than fits, and would clip without the limiter.
+  attributes.insert(attributes.end(), {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0});
+  context_ = alcCreateContext(DeviceOf(handle), attributes.data());
+}
 
 SoundDevice::~SoundDevice() {
   alcMakeContextCurrent(nullptr);
@@ -20,12 +23,12 @@ SoundDevice::~SoundDevice() {
 
 std::shared_ptr<SoundDevice> SoundDevice::Open() {
   ALCdevice* const device = alcOpenDevice(nullptr);
-  return std::shared_ptr<SoundDevice>(device ? new SoundDevice(device) : nullptr);
+  return std::shared_ptr<SoundDevice>(device ? new SoundDevice(device, {}) : nullptr);
 }
 
 std::shared_ptr<SoundDevice> SoundDevice::InMemory() {
-  constexpr int attributes[] = {
-      ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, memoryRate, 0};
+  const std::vector<int> attributes = {
+      ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, memoryRate};
   return std::shared_ptr<SoundDevice>(new SoundDevice(alcLoopbackOpenDeviceSOFT(nullptr), attributes));
 }
 

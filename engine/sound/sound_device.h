@@ -15,7 +15,7 @@ class SoundDevice {
   std::vector<float> Render(double seconds);  // at 44.1 kHz, left and right in turns
 
  private:
-  explicit SoundDevice(void* handle, const int* attributes = nullptr);
+  SoundDevice(void* handle, std::vector<int> attributes);
   void *device_, *context_;
 };
 

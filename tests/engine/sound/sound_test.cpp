@@ -82,6 +82,7 @@ TEST_F(SoundTest, TheDevicePlaysWithoutGapsOrClicks) {
                         {.seconds = 4, .format = SF_FORMAT_OGG | SF_FORMAT_VORBIS}};
   for (const Tone& tone : tones) {
     AudioSource& source = Play(tone, true);
+    Listen(world, 0.05);  // the tone begins with a step
     auto heard = Listen(world, 9);
     EXPECT_NEAR(Peak(heard), 0.5, 0.03) << tone.seconds << " s at " << tone.rate;
     source.Stop();
@@ -102,6 +103,12 @@ TEST_F(SoundTest, VolumesMultiply) {
     Listen(world, 0.1);
     EXPECT_NEAR(Peak(Listen(world, 0.1)), peak, 0.001) << decibels;
   }
+}
+
+TEST_F(SoundTest, SoundsThatAddUpAreNotClipped) {
+  world.mixer->Use(SoundDevice::InMemory());
+  for (int i = 0; i < 4; ++i) Play({}, true);
+  EXPECT_NEAR(Peak(Listen(world, 1)), 0.9, 0.101) << "together they reach 2";
 }
 
 TEST_F(SoundTest, GoesOnWhereItWasOnAnotherDevice) {
