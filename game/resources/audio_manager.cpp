@@ -25,7 +25,7 @@ void AudioManager::OnCreate() {
   for (Ref<AudioSource>* music : {&audioBgm, &storyBgm}) {
     *music = object.Add<AudioSource>();
     (*music)->SetLoops(true);
-    (*music)->SetVolume(0);  // so that the first piece fades in, too
+    (*music)->SetVolume(0);
   }
 }
 
@@ -42,6 +42,13 @@ void AudioManager::Initialize() {
 static Tween FadeVolume(AudioSource& source, float volume, float seconds) {
   KillTweensOf(source);
   return TweenTo(source, &AudioSource::Volume, &AudioSource::SetVolume, volume, seconds);
+}
+
+// From silence, so that it can fade in.
+static void Begin(AudioSource& source, const Asset<AudioClip>& clip) {
+  source.SetClip(clip);
+  source.SetVolume(0);
+  source.Play();
 }
 
 void AudioManager::PlayBgm(CommonBGM bgm, SourceCallback callback, float fadeTime) {
@@ -72,18 +79,22 @@ void AudioManager::PlayHomeBgm(SourceCallback callback, float fadeTime, bool isH
   isHomeSetting ? Resources().LoadObjectbyList({filename}, {*this, play}) : play();
 }
 
+// When both play, in the middle of a fade, the softer one is cut off.
 std::pair<AudioSource&, AudioSource&> AudioManager::FadeInAndOut() const {
-  if (audioBgm->IsPlaying()) return {*storyBgm, *audioBgm};
+  const auto heard = [](const AudioSource& source) { return source.IsPlaying() ? source.Volume() : -1; };
+  if (heard(*audioBgm) > heard(*storyBgm)) return {*storyBgm, *audioBgm};
   return {*audioBgm, *storyBgm};
 }
 
 Task<> AudioManager::StartMusic(Asset<AudioClip> clip, float fadeTime, SourceCallback callback) {
-  for (const Ref<AudioSource>& source : {storyBgm, audioBgm})
-    if (source->IsPlaying() && source->Volume() >= max_volume && source->Clip()->name == clip->name) co_return;
+  const auto plays = [&](const AudioSource& source) { return source.IsPlaying() && source.Clip()->name == clip->name; };
+  if (currentBgm && plays(*currentBgm)) co_return;
   isBgmFading = true;
-  const auto [next, former] = FadeInAndOut();
-  next.SetClip(clip);
-  next.Play();
+  const auto [free, busy] = FadeInAndOut();
+  const bool comesBack = plays(busy);  // it was fading out
+  AudioSource &next = comesBack ? busy : free, &former = comesBack ? free : busy;
+  if (!plays(next)) Begin(next, clip);
+  currentBgm = next;
   FadeVolume(next, max_volume, fadeTime);
   StopAudio(former, fadeTime);
   co_await Seconds(fadeTime);
@@ -93,6 +104,7 @@ Task<> AudioManager::StartMusic(Asset<AudioClip> clip, float fadeTime, SourceCal
 
 void AudioManager::StopAudio(const Ref<AudioSource>& source, float fadeTime) {
   if (!source || !source->IsPlaying()) return;
+  if (source == currentBgm) currentBgm = nullptr;
   FadeVolume(*source, 0, fadeTime).OnComplete([source] { source->SetClip(nullptr); });
 }
 
@@ -138,8 +150,7 @@ Task<> AudioManager::LoopDemo(Asset<AudioClip> clip, float loopTime, float loopF
     const auto [next, former] = FadeInAndOut();
     StopAudio(former, fade);
     if (!isFirst) co_await Seconds(fade + silence);
-    next.SetClip(clip);
-    next.Play();
+    Begin(next, clip);
     FadeVolume(next, max_volume, fade);
     co_await Seconds(fade);
     isBgmFading = false;
@@ -165,6 +176,14 @@ AudioSource& AudioManager::Sound(const Asset<AudioClip>& clip, MixGroup group) {
   return source;
 }
 
+// Two windows that open together would sound like one that is twice as loud.
+bool AudioManager::HasJustBegun(const Asset<AudioClip>& clip) const {
+  constexpr double heardAsOne = 0.03;
+  return std::ranges::any_of(object.GetAllInChildren<AudioSource>(), [&](const AudioSource* source) {
+    return source->Clip() == clip && source->IsPlaying() && source->Time() < heardAsOne;
+  });
+}
+
 void AudioManager::PlaySe(CommonSE effect) {
   if (effect != CommonSE::none) PlaySe(FileOf(effect));
 }
@@ -172,7 +191,7 @@ void AudioManager::PlaySe(CommonSE effect) {
 void AudioManager::PlaySe(std::string_view filename, SourceCallback callback) {
   Resources().GetObject(filename, {*this, [=, this](const Asset<AudioClip>& clip) {
                                      if (!clip) return Debug::LogWarning("SE null");
-                                     PlayOnce(clip, MixGroup::SE, callback, {});
+                                     if (callback || !HasJustBegun(clip)) PlayOnce(clip, MixGroup::SE, callback, {});
                                    }});
 }
 

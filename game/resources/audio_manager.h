@@ -99,10 +99,12 @@ class AudioManager : public SingletonComponent<AudioManager> {
   Task<> LoopDemo(Asset<AudioClip> clip, float loopTime, float loopFade);
   std::pair<AudioSource&, AudioSource&> FadeInAndOut() const;  // the source for the next music, and the other one
   AudioSource& Sound(const Asset<AudioClip>& clip, MixGroup group);
+  bool HasJustBegun(const Asset<AudioClip>& clip) const;
   void PlayOnce(const Asset<AudioClip>& clip, MixGroup group, const SourceCallback& callback, Callback<> endCallback);
   Task<> EndOnce(Ref<AudioSource> source, double seconds, Callback<> callback);
 
   Ref<AudioSource> audioBgm, storyBgm;
+  Ref<AudioSource> currentBgm;  // the one of them that fades in or has done so, and isn't told to stop
   std::string playBGMName;  // the latest
   bool isPlayingDemo = false, isBgmFading = false;
   Work demo;

@@ -97,6 +97,45 @@ TEST_F(AudioManagerTest, OnePieceOfMusicFadesIntoTheNext) {
   EXPECT_THAT(log, ElementsAre("BGM null"));
 }
 
+TEST_F(AudioManagerTest, APieceThatIsAskedForDuringAFadeGoesOnWhereItIs) {
+  const auto onlyHomePlaysSince = [&](double seconds) {
+    Step(0.1, 10);
+    EXPECT_EQ(Playing(), "home_bgm ");
+    EXPECT_EQ(Music(), std::pair(1.f, 0.f));
+    EXPECT_NEAR(audio.object.Get<AudioSource>()->Time(), seconds, 0.01);
+  };
+  audio.PlayBgm("home_bgm");
+  Step(0.1, 3);
+  audio.PlayBgm("home_bgm");
+  onlyHomePlaysSince(1.3);
+
+  audio.StopBgm(0.5f);  // and within that frame:
+  audio.PlayBgm("home_bgm");
+  onlyHomePlaysSince(2.3);
+
+  audio.PlayBgm("sea_bgm");
+  Step(0.1, 4);
+  audio.PlayBgm("home_bgm");
+  onlyHomePlaysSince(3.7);
+}
+
+TEST_F(AudioManagerTest, AThirdPieceCutsOffTheSofterOfTwoAndFadesIn) {
+  audio.PlayBgm("home_bgm", {}, 0.1f);
+  Step(0.1, 3);
+  audio.PlayBgm("sea_bgm");
+  Step(0.1, 6);
+  audio.PlayBgm("harbour_bgm");
+  EXPECT_EQ(Playing(), "harbour_bgm sea_bgm ");
+  EXPECT_EQ(Music().first, 0);
+}
+
+TEST_F(AudioManagerTest, AnEffectThatIsStartedTwiceAtOnceSoundsOnce) {
+  for (const char* name : {"door_se", "rain_se", "door_se"}) audio.PlaySe(name);
+  Step(0.1);
+  audio.PlaySe("door_se");
+  EXPECT_EQ(Playing(), "door_se rain_se door_se ");
+}
+
 TEST_F(AudioManagerTest, MusicOfTheTableAndOfThePlayersHome) {
   Fill(store.bgm_table, {{"3", "1", "Harbour", "pic", "harbour_bgm", "1", "", "", "", "1"},
                          {"4", "1", "Later", "pic", "later_bgm", "2"}});
