@@ -120,7 +120,6 @@ class CharaStoryChapterSelectController : public StorySelectScreenView {
 
   void OnArrowButton(int num) {
     OnKuniTab((int(showKuniType) - 1 + num + countryCount) % countryCount + 1);
-    AudioManager::Instance()->PlaySe("tab_change_se");
   }
 
   void SlideChapterScreen(Vec2 leftwards) {

@@ -66,7 +66,6 @@ Task<bool> TrainingAutoRecoveryWindowController::Show(MyMini::Cards characters, 
   confirmBottomUI->SetActive(!isDone);
   completedBottomUI->SetActive(isDone);
   disasterObj->SetActive(hasDisaster);
-  noShowNextToggle->changed.Add([](bool) { PlayTap(); });
   if (isDone) AudioManager::Instance()->PlaySe(CommonSE::item_get);
 
   if (co_await OpenAsync() != ButtonType::Forward) co_return false;

@@ -88,7 +88,6 @@ void PartnerCardTrainingAutoButton::Describe(Description& d) {
 // ---- the small windows
 
 Task<> PartnerCardNoItemCarryPopUp::Show() {
-  dontShowToggle->changed.Add([](bool) { AudioManager::Instance()->PlaySe(CommonSE::tap); });
   co_await OpenAsync();
   if (!dontShowToggle->IsChecked()) co_return;
   Util::SaveInt(PartnerCardHasItemPopupShowed, 1);
