@@ -1,7 +1,7 @@
 # The stories of cards. The 21 cards of a rarity share theirs, and each hero speaks in their own words (../own_lines.csv).
 
 == scenario_card_{c}-1 each はじめましての日
-[title] [scene bg_hall_1] [music calm_bgm]
+[music calm_bgm] [title] [scene bg_hall_1]
 魔法舎の玄関に、大きなかばんがひとつ。
 mabel (left, smile): あらあら、新しいお客さまね。/{name}さん、ご案内してあげて。
 hero (right, shy, bow): {own.hello}
@@ -10,7 +10,7 @@ mabel (laugh, nod): にぎやかになるねえ。/夕ごはんは六時だよ�
 [hero smile onpu] その夜、名札がひとつ増えた。
 
 == scenario_card_{c}-2 each 道具の手入れ
-[title] [scene bg_room_2] [music calm_bgm]
+[music calm_bgm] [title] [scene bg_room_2]
 夕方の部屋で、{hero}が/大切な道具をみがいている。
 [hero serious] 声をかけるのが、ためらわれるほど真剣だ。
 me: ずいぶん長く使っているんだね。
@@ -18,7 +18,7 @@ hero (smile, nod): {own.tool}
 みがき終えた道具に、夕日が小さく映った。
 
 == scenario_card_{c+21}-1 each よそゆきの休日
-[title] [scene bg_hall_1] [music happy_bgm]
+[music happy_bgm] [title] [scene bg_hall_1]
 mabel (left, smile): 今日は修行も当番もなし。/ふたりで遠出でもしておいで。
 お弁当の包みといっしょに、/玄関から押し出されてしまった。
 hero (right, laugh, onpu): {own.holiday}
@@ -31,7 +31,7 @@ hero (right, laugh, onpu): {own.holiday}
 帰りの船で、栞がほんのり温かかった。/今日も、一ページになったらしい。
 
 == scenario_card_{c+42}-1 each 栞にかけた約束
-[title] [scene bg_library_3] [music night_bgm]
+[music night_bgm] [title] [scene bg_library_3]
 大きな本の一ページが、/金色にふちどられている。
 noa (left, surprise, kiduki): めずらしいね。/これは「いつか来る日」のページだ。
 noa (smile): {hero}が、いちばん輝く日。/少しだけ、のぞいてみるかい？
@@ -43,20 +43,20 @@ me: いまのは、本当になるの？
 noa (laugh, wink): それは、これからのキミたち次第さ。
 
 == scenario_card_22-1 voiced 潮風のお茶会
-[title] [scene bg_harbour_1] [music happy_bgm]
+[music happy_bgm] [title] [scene bg_harbour_1]
 miori (smile, wave): {name}さん、こちらです。/桟橋にお茶の用意をしました。
 me: 風でお菓子が飛ばない？
 miori (surprise, ase): あっ。……かもめさんが、お客さまに。
 ふたりぶんのお茶会は、/いつのまにか満席になっていた。
 
 == scenario_card_22-2 voiced 夜市の灯り
-[title] [scene bg_festival_3] [music night_bgm]
+[music night_bgm] [title] [scene bg_festival_3]
 miori (smile): 星まつりの夜を、覚えていますか。
 me: 提灯がぜんぶ消えた、あの夜だね。
 miori (shy, blush): あのとき手を引いてくれたから、/ランタンを落とさずにすんだんです。
 
 == scenario_card_43-1 voiced 星を灯す夜
-[title] [scene bg_lighthouse_3] [music night_bgm]
+[music night_bgm] [title] [scene bg_lighthouse_3]
 miori (serious): 今夜は雲が厚くて、星が見えません。
 miori (smile): だから、わたしが代わりに灯します。
 [sound story_magic_se]
@@ -64,7 +64,7 @@ miori (smile): だから、わたしが代わりに灯します。
 me: 船の人たちも、きっと見上げているよ。
 
 == scenario_card_69-1 voiced 白紙の本の番人
-[title] [scene bg_library_3] [music mystery_bgm]
+[music mystery_bgm] [title] [scene bg_library_3]
 noa (smile): ボクの物語？　まだ白紙なんだ。
 me: 書いてみたいとは思わない？
 noa (think): ……最初の一行は、決めてあるよ。/「キミが扉を開けた」。

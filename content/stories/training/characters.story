@@ -2,7 +2,7 @@
 # All 21 share them, and speak in their own words (../own_lines.csv).
 
 == iku_epi_201{c} each はじまりの栞
-[title] [scene bg_library_1] [music calm_bgm]
+[music calm_bgm] [title] [scene bg_library_1]
 大きな本が、ひとりでに開いた。/まだ何も書かれていないページだ。
 noa (left, smile): ここから先は、{hero}の物語。/どんな姿になるかは、キミたち次第だよ。
 hero (right, surprise, bikuri): {own.begin}
@@ -11,7 +11,7 @@ me: いっしょに、少しずつ書いていこう。
 [gain Happy 5] [gain Good]
 
 == iku_epi_202{c} each 白いページ
-[title] [scene bg_room_3] [music night_bgm]
+[music night_bgm] [title] [scene bg_room_3]
 夜ふけの部屋に、明かりがついている。
 [hero worry] {hero}は、本の白いページを/じっと見つめていた。
 hero (worry, tameiki): {own.worry}
@@ -25,7 +25,7 @@ hero (worry, tameiki): {own.worry}
     [gain Relax 10] [gain stamina 15]
 
 == iku_epi_203{c} each なりたい姿
-[title] [scene bg_sky_2] [music calm_bgm]
+[music calm_bgm] [title] [scene bg_sky_2]
 夕焼けの中、{hero}が足を止めた。
 me: どんな姿に、なりたい？
 hero (serious, think): {own.dream}
@@ -43,7 +43,7 @@ hero (serious, think): {own.dream}
 [hero smile nod kira] うなずいた横顔が、少し大人びて見えた。
 
 == iku_epi_204{c} each 目ざめの前夜
-[title] [scene bg_library_3] [music night_bgm] [effect kinkira]
+[music night_bgm] [title] [scene bg_library_3] [effect kinkira]
 白かったページは、もう文字でいっぱいだ。
 noa (left, smile): いい物語になったね。/栞が、光りはじめているよ。
 [if Pride 200..9999]
@@ -58,7 +58,7 @@ hero (smile, blush): {own.thanks}
 [gain Happy 10]
 
 == iku_epi_211{c} each おやつの相談
-[title] [scene bg_market_1] [music happy_bgm]
+[music happy_bgm] [title] [scene bg_market_1]
 市場に、甘い匂いがただよっている。
 hero (smile, kiduki): {own.snack}
 ? 焼きたてを半分こしよう
@@ -69,7 +69,7 @@ hero (smile, kiduki): {own.snack}
     [gain trait 7]
 
 == iku_epi_212{c} each 水たまりの近道
-[title] [scene bg_forest_1] [music comic_bgm]
+[music comic_bgm] [title] [scene bg_forest_1]
 近道のまんなかに、大きな水たまりがある。
 [hero serious think] {hero}は、向こう岸までを目で測った。
 ? 60% 跳びこえる
@@ -83,7 +83,7 @@ hero (smile, kiduki): {own.snack}
     [gain stamina -10]
 
 == iku_epi_213{c} each ひと息いれて
-[title] [scene bg_garden_2] [music calm_bgm]
+[music calm_bgm] [title] [scene bg_garden_2]
 {hero}の足どりが、少し重い。
 hero (trouble, tameiki): {own.tired}
 me: あのベンチで、ちょっとだけ休もう。
@@ -91,7 +91,7 @@ me: あのベンチで、ちょっとだけ休もう。
 [gain stamina 20] [gain Relax 4]
 
 == iku_epi_214{c} each 仲間の手紙
-[title] [scene bg_room_1] [music happy_bgm]
+[music happy_bgm] [title] [scene bg_room_1]
 机の上に、寄せ書きの手紙が置いてある。
 「いつもがんばっている{hero}へ」
 [hero surprise bikuri] 何度も読み返して、大切に本にはさんだ。
@@ -99,7 +99,7 @@ hero (smile, blush): {own.letter}
 [gain Happy 10] [gain VeryGood]
 
 == iku_epi_215{c} each 腕だめし
-[title] [scene bg_hall_1] [music tense_bgm]
+[music tense_bgm] [title] [scene bg_hall_1]
 yuki (left, serious): 本日は、知恵くらべの日です。/挑戦なさいますか？
 hero (right, serious, nod): {own.ready}
 ? 70% じっくり考える
@@ -113,7 +113,7 @@ hero (right, serious, nod): {own.ready}
     [gain Cool 5]
 
 == iku_epi_221{c} each とっておきの一着
-[title] [scene bg_room_1] [music happy_bgm]
+[music happy_bgm] [title] [scene bg_room_1]
 mabel (left, smile): 仕立て直しておいたよ。/さあ、鏡の前に立ってごらん。
 hero (right, shy, blush): {own.outfit}
 me: とてもよく似合ってる。
@@ -121,7 +121,7 @@ me: とてもよく似合ってる。
 [gain Pride 12] [gain Happy 6]
 
 == iku_epi_231{c} each うたたねの夢
-[title] [scene bg_sky_3] [music night_bgm] [effect kinkira]
+[music night_bgm] [title] [scene bg_sky_3] [effect kinkira]
 {hero}は、星の海をただよう夢を見た。
 stella (smile, wave): ゆっくりしていってね。/ここの雲、ふかふかなんだよ。
 [effect kinkira off]

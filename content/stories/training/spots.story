@@ -3,19 +3,19 @@
 # ---- one for each spot, in its third turn
 
 == iku_epi_5003 岬の灯り
-[title] [scene bg_lighthouse_2] [music calm_bgm]
+[music calm_bgm] [title] [scene bg_lighthouse_2]
 gordon (smile): あの灯りのおかげで、/わしは四十年、迷ったことがない。
 gordon (serious, nod): 毎晩ともす。それだけのことが、/いちばん難しいんだ。
 [gain Passion 10]
 
 == iku_epi_5004 雪あかりの道
-[title] [scene bg_snow_3] [music night_bgm] [effect snow]
+[music night_bgm] [title] [scene bg_snow_3] [effect snow]
 道の両側に、雪のランプが並んでいる。
 yuki (smile): 町の人が、ひとつずつ作るんです。/帰りの遅いだれかのために。
 [gain Cool 10]
 
 == iku_epi_5005 川風と風鈴
-[title] [scene bg_river_1] [music calm_bgm]
+[music calm_bgm] [title] [scene bg_river_1]
 川風が吹くと、軒先の風鈴がいっせいに鳴った。
 noa (smile): 同じ音は、ひとつもないんだって。/物語とおんなじだね。
 [still story_still_noa]
@@ -24,19 +24,19 @@ noa (smile): 同じ音は、ひとつもないんだって。/物語とおんな
 [gain Relax 10]
 
 == iku_epi_5006 開園のベル
-[title] [scene bg_fair_1] [music happy_bgm]
+[music happy_bgm] [title] [scene bg_fair_1]
 きのうまで野原だった場所に、/観覧車が立っている。
 corvo (laugh, bow): ようこそ！　今日の私は怪盗ではなく、/ただの切符切りさ。
 [gain Happy 10]
 
 == iku_epi_5007 星砂の小びん
-[title] [scene bg_beach_2] [music calm_bgm]
+[music calm_bgm] [title] [scene bg_beach_2]
 stella (smile, kira): この砂、むかしは空にいたんだよ。/小さくなっても、ちゃんと星の形。
 小びんに少しだけ、分けてもらった。
 [gain Pride 10]
 
 == iku_epi_5016 いちばん近い星
-[title] [scene bg_sky_3] [music night_bgm] [effect aurora]
+[music night_bgm] [title] [scene bg_sky_3] [effect aurora]
 [still story_still_stella]
 望遠鏡をのぞくと、だれかが手をふっていた。
 [still off]
@@ -44,19 +44,19 @@ stella (laugh, wave): あれ、お姉ちゃんなの！/おーい、元気だよ
 [gain Cool 15]
 
 == iku_epi_5023 きしむ階段
-[title] [scene bg_hall_1] [music calm_bgm]
+[music calm_bgm] [title] [scene bg_hall_1]
 mabel (smile): 三段目がきしむのは、直さないんだよ。/だれが帰ってきたか、音でわかるからね。
 そっと踏むと、やさしい音がした。
 [gain Relax 10]
 
 == iku_epi_5024 中庭のベンチ
-[title] [scene bg_garden_1] [music calm_bgm]
+[music calm_bgm] [title] [scene bg_garden_1]
 ベンチの背に、たくさんの名前が彫ってある。
 mabel (smile): ここで育った子たちさ。/あんたたちの場所も、あけてあるよ。
 [gain Pride 10]
 
 == iku_epi_5030 迷子の流れ星
-[title] [scene bg_festival_3] [music happy_bgm]
+[music happy_bgm] [title] [scene bg_festival_3]
 stella (cry): 提灯がきれいで、降りてきちゃった。/帰り道、どっち？
 ? いっしょに探そう
     stella (smile, joy): うん！　まずは、りんご飴のほう！
@@ -69,7 +69,7 @@ stella (cry): 提灯がきれいで、降りてきちゃった。/帰り道、�
 # ---- two more for each of the countries' spots, by chance
 
 == iku_epi_8031 かもめの落としもの
-[title] [scene bg_harbour_1] [music comic_bgm]
+[music comic_bgm] [title] [scene bg_harbour_1]
 gordon (surprise, bikuri): こら、待て！/わしの帽子を返さんか！
 ? 60% 桟橋の先まで追いかける
 ? 80% パンくずで呼びもどす
@@ -81,7 +81,7 @@ gordon (surprise, bikuri): こら、待て！/わしの帽子を返さんか！
     [gain Happy 6]
 
 == iku_epi_8032 霧の朝の鐘
-[title] [scene bg_lighthouse_1] [music mystery_bgm] [effect kiri]
+[music mystery_bgm] [title] [scene bg_lighthouse_1] [effect kiri]
 yuki (worry): 霧で灯りが届きません。/沖に、漁の舟がいるのに……！
 ? 鐘を鳴らしつづける
     腕がしびれたころ、へさきが見えた。
@@ -91,7 +91,7 @@ yuki (worry): 霧で灯りが届きません。/沖に、漁の舟がいるの�
     [gain Cool 10]
 
 == iku_epi_8041 雪合戦の助っ人
-[title] [scene bg_snow_1] [music comic_bgm] [effect snow]
+[music comic_bgm] [title] [scene bg_snow_1] [effect snow]
 corvo (trouble, ooase): 手を貸したまえ！/子ども十二人に、包囲されている！
 ? 50% 怪盗に味方する
 ? 90% 子どもたちに味方する
@@ -103,13 +103,13 @@ corvo (trouble, ooase): 手を貸したまえ！/子ども十二人に、包囲�
     [gain Passion 6]
 
 == iku_epi_8042 暖炉の番
-[title] [scene bg_room_3] [music night_bgm]
+[music night_bgm] [title] [scene bg_room_3]
 mabel (smile): 吹雪の晩は、火を絶やしちゃいけないよ。/だれが戸をたたくか、わからないからね。
 まきのはぜる音を、ふたりで数えた。
 [gain Relax 10] [gain stamina 10]
 
 == iku_epi_8051 笹舟の競走
-[title] [scene bg_river_1] [music happy_bgm]
+[music happy_bgm] [title] [scene bg_river_1]
 stella (laugh, joy): あの橋まで競走ね！/ステラの舟、流れ星号！
 ? 速さで勝負する
     鼻の差で、かえるが一着だった。
@@ -119,14 +119,14 @@ stella (laugh, joy): あの橋まで競走ね！/ステラの舟、流れ星号�
     [gain Pride 10]
 
 == iku_epi_8052 蛍の通り道
-[title] [scene bg_forest_3] [music night_bgm] [effect kinkira]
+[music night_bgm] [title] [scene bg_forest_3] [effect kinkira]
 noa (smile): しずかに。いま、蛍たちが/今夜の物語を書いているところ。
 光の文字は、読み終える前に消えていく。
 noa (laugh, wink): 続きはあした、だってさ。
 [gain Relax 8] [gain Cool 6]
 
 == iku_epi_8061 鏡の迷路
-[title] [scene bg_fair_2] [music mystery_bgm]
+[music mystery_bgm] [title] [scene bg_fair_2]
 yuki (cry, ooase): 出口をたずねても、/わたししか答えてくれません！
 ? 70% 床の傷をたどる
 ? 50% 勘で走りぬける
@@ -138,7 +138,7 @@ yuki (cry, ooase): 出口をたずねても、/わたししか答えてくれま
     [gain Happy 6]
 
 == iku_epi_8062 代役は突然に
-[title] [scene bg_fair_3] [music happy_bgm]
+[music happy_bgm] [title] [scene bg_fair_3]
 corvo (serious): 主役が腹をこわした。/せりふは三つ。きみたちなら、できる。
 ? 堂々と演じる
     ふたつ忘れたが、拍手は鳴りやまなかった。
@@ -148,14 +148,14 @@ corvo (serious): 主役が腹をこわした。/せりふは三つ。きみた�
     [gain Happy 12]
 
 == iku_epi_8071 びんの手紙
-[title] [scene bg_beach_1] [music calm_bgm]
+[music calm_bgm] [title] [scene bg_beach_1]
 波うちぎわに、古いびんが流れついた。/「いつか船長になる」と書いてある。
 gordon (shy, ears): ……五十年も、どこを回っておったんだ。
 me: 「なれたよ」って、返事を流しましょう。
 [gain Pride 8] [gain Happy 6]
 
 == iku_epi_8072 やしの実落とし
-[title] [scene bg_orchard_1] [music comic_bgm]
+[music comic_bgm] [title] [scene bg_orchard_1]
 mabel (smile, think): 今夜のカレーに、あれがほしいねえ。
 ? 50% 木に登る
 ? 80% 落ちるまで待つ
@@ -167,7 +167,7 @@ mabel (smile, think): 今夜のカレーに、あれがほしいねえ。
     [gain Relax 6]
 
 == iku_epi_8161 名前のない星
-[title] [scene bg_sky_3] [music night_bgm] [effect kinkira]
+[music night_bgm] [title] [scene bg_sky_3] [effect kinkira]
 yuki (surprise, bikuri): 星図にない星です！/見つけた人が、名前をつけられますよ。
 ? 仲間の名前をつける
     [gain Pride 14]
@@ -176,7 +176,7 @@ yuki (surprise, bikuri): 星図にない星です！/見つけた人が、名前
     [gain Happy 14]
 
 == iku_epi_8162 百年前の観測日誌
-[title] [scene bg_library_3] [music mystery_bgm]
+[music mystery_bgm] [title] [scene bg_library_3]
 noa (normal): 毎晩「くもり」とだけ書いてある。/それが三年続いて、最後に一行。
 noa (smile): 「晴れ。待ったかいがあった」。
 [gain Cool 10] [gain Relax 6]
@@ -184,7 +184,7 @@ noa (smile): 「晴れ。待ったかいがあった」。
 # ---- at any spot, by chance
 
 == iku_epi_6001 通り雨
-[title] [scene bg_market_1] [music calm_bgm] [effect rain_soft]
+[music calm_bgm] [title] [scene bg_market_1] [effect rain_soft]
 yuki (trouble, ooase): ああっ、大事な巻物がぬれてしまう！
 ? 傘を貸す
     yuki (smile, bow): このご恩は、かならず記録します！
@@ -194,7 +194,7 @@ yuki (trouble, ooase): ああっ、大事な巻物がぬれてしまう！
     [gain Passion 10] [gain stamina -5]
 
 == iku_epi_6002 船長の腕ずもう
-[title] [scene bg_harbour_1] [music comic_bgm]
+[music comic_bgm] [title] [scene bg_harbour_1]
 gordon (laugh): ほう、いい目だ。ひと勝負どうかね？
 ? 40% 正面からいどむ
 ? 70% 両手でいどむ
@@ -206,12 +206,12 @@ gordon (laugh): ほう、いい目だ。ひと勝負どうかね？
     [gain Passion 4] [gain stamina -5]
 
 == iku_epi_6003 傘のお礼
-[title] [scene bg_library_1] [music calm_bgm]
+[music calm_bgm] [title] [scene bg_library_1]
 yuki (smile, bow): 先日は、傘をありがとうございました。/お礼に、とっておきの本をどうぞ。
 [gain Cool 10] [gain trait 9]
 
 == iku_epi_6004 寮母さんの差し入れ
-[title] [scene bg_room_1] [music happy_bgm]
+[music happy_bgm] [title] [scene bg_room_1]
 mabel (smile): みんな、そろってるね。/スープが冷めないうちにおあがり。
 [if stamina 0..50]
     おかわりまで、きれいにたいらげた。
@@ -221,7 +221,7 @@ mabel (smile): みんな、そろってるね。/スープが冷めないうち�
     [gain Good]
 
 == iku_epi_6005 怪盗の予告状
-[title] [scene bg_lighthouse_3] [music mystery_bgm]
+[music mystery_bgm] [title] [scene bg_lighthouse_3]
 「今夜、月をいただきに参上する」
 corvo (laugh, pose): 水に映った月なら、もう私のものさ！
 [if read 6003]
@@ -233,7 +233,7 @@ corvo (laugh, pose): 水に映った月なら、もう私のものさ！
     [gain Happy 8]
 
 == iku_epi_6006 早起きの書記官
-[title] [scene bg_harbour_1] [music calm_bgm]
+[music calm_bgm] [title] [scene bg_harbour_1]
 よく休んだ朝は、鐘より先に目がさめた。
 yuki (surprise): おや、一番のりを取られました。/あしたは負けませんよ。
 [gain trait 6]
@@ -241,13 +241,13 @@ yuki (surprise): おや、一番のりを取られました。/あしたは負�
 # ---- the tutorials' own. Their scripts say that the condition becomes good
 
 == iku_epi_100108 おひさまの匂い
-[title] [scene bg_garden_1] [music calm_bgm]
+[music calm_bgm] [title] [scene bg_garden_1]
 mabel (smile): 干したての毛布だよ。/ちょっと顔をうずめてごらん。
 おひさまの匂いがして、体が軽くなった。
 [gain Good]
 
 == iku_epi_11424 おひさまの匂い
-[title] [scene bg_lighthouse_1] [music calm_bgm]
+[music calm_bgm] [title] [scene bg_lighthouse_1]
 gordon (smile): いい天気だ。甲板で深呼吸していくかね。
 おひさまの匂いがして、体が軽くなった。
 [gain Good]
