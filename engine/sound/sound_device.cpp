@@ -27,8 +27,8 @@ std::shared_ptr<SoundDevice> SoundDevice::Open() {
 }
 
 std::shared_ptr<SoundDevice> SoundDevice::InMemory() {
-  const std::vector<int> attributes = {
-      ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, memoryRate};
+  const std::vector<int> attributes = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
+                                       ALC_FLOAT_SOFT,           ALC_FREQUENCY,   memoryRate};
   return std::shared_ptr<SoundDevice>(new SoundDevice(alcLoopbackOpenDeviceSOFT(nullptr), attributes));
 }
 

@@ -105,7 +105,7 @@ class AudioManager : public SingletonComponent<AudioManager> {
 
   Ref<AudioSource> audioBgm, storyBgm;
   Ref<AudioSource> currentBgm;  // the one of them that fades in or has done so, and isn't told to stop
-  std::string playBGMName;  // the latest
+  std::string playBGMName;      // the latest
   bool isPlayingDemo = false, isBgmFading = false;
   Work demo;
   VolumeType currentType{};

@@ -118,9 +118,7 @@ class CharaStoryChapterSelectController : public StorySelectScreenView {
     if (KuniType(kuni) != showKuniType) Show(KuniType(kuni));
   }
 
-  void OnArrowButton(int num) {
-    OnKuniTab((int(showKuniType) - 1 + num + countryCount) % countryCount + 1);
-  }
+  void OnArrowButton(int num) { OnKuniTab((int(showKuniType) - 1 + num + countryCount) % countryCount + 1); }
 
   void SlideChapterScreen(Vec2 leftwards) {
     if (showKuniType != others && IsSideways(leftwards)) OnArrowButton(leftwards.x > 0 ? 1 : -1);
