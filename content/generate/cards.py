@@ -10,8 +10,8 @@ EVENT_COUNTRY = 6
 # The titles and outfits of each main character's R, SR and SSR. Words of a title choose the picture's place and hour.
 TITLES = """
 灯台の朝            夏の浜でお茶を:summer       星へ灯すおかえり:gala
-港の見習い機関士    祭りの屋台めぐり:festival   青い汽船、夕の港へ:mage
 図書室の栞づくり    雪の日の長い手紙:winter     花ひらく物語の頁:gala
+港の見習い機関士    祭りの屋台めぐり:festival   青い汽船、夕の港へ:mage
 市場の郵便屋さん    海風にのせる便り:summer     星空への速達:mage
 雪あかりの時計店    夜祭りの一分間:festival     星の時計がもどす夜:adult_main
 流氷と雪の観測      はじめての夏の海:summer     夜空に見える歌:adult_main
@@ -39,7 +39,7 @@ OTHERS = [
     (15, N, "遊園地の朝げいこ", {}),
     (19, N, "浜の貝がらさがし", {}),
     (22, SR, "白紙の本と図書の旅", dict(kuni=EVENT_COUNTRY, ban_scenario_card_flag=1, card_type=1)),
-    (2, SSR, "いつかの星の船出:gala", dict(start_time="2099/1/1 4:00:00", card_type=4)),
+    (3, SSR, "いつかの星の船出:gala", dict(start_time="2099/1/1 4:00:00", card_type=4)),
 ]
 
 Grade = namedtuple("Grade", "max_level parameter bonus commu_level_prob sugar skills")

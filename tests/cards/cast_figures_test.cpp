@@ -220,7 +220,7 @@ TEST_F(CastFiguresTest, EveryEffectThatCodeNamesExistsAndShows) {
   mini.SetAnimatorSpeed(0);
   for (int kind = 0; kind <= kinds; ++kind) {
     const std::string name = kind == kinds
-                                 ? "teo_teamskill_14"
+                                 ? "nenne_teamskill_14"
                                  : GetParticleResourceName(CharaId(2), ParticleResourceType(kind), MissionCharaId(14));
     const Asset<Object> source = BuiltContent::Load(name);
     const Ref effect = *MiniCharaUtil::InstantiateParticle(source->Get<Particles>(), mini.object, 0);

@@ -16,11 +16,11 @@ struct Voice {
 
 // By character; the first is for everybody else.
 constexpr Voice voices[] = {
-    {"felt", 7, .11}, {"chime", 11, .11}, {"chime", 8, .1},  {"chime", 12, .13}, {"chime", 6, .12}, {"felt", 11, .11},
-    {"felt", 12, .1}, {"felt", 4, .11},   {"felt", 10, .13}, {"felt", 8, .13},   {"drop", 10, .1},  {"drop", 9, .1},
-    {"drop", 7, .13}, {"drop", 4, .13},   {"wood", 9, .1},   {"wood", 10, .11},  {"wood", 8, .12},  {"wood", 7, .1},
-    {"pipe", 11, .1}, {"pipe", 6, .11},   {"pipe", 7, .13},  {"pipe", 12, .11},  {"chime", 9, .12}, {"felt", 7, .13},
-    {"pipe", 2, .13}, {"wood", 11, .09},  {"felt", 5, .11},  {"chime", 13, .11}};
+    {"felt", 7, .11}, {"chime", 11, .11}, {"chime", 12, .13}, {"chime", 8, .1},  {"chime", 6, .12}, {"felt", 11, .11},
+    {"felt", 12, .1}, {"felt", 4, .11},   {"felt", 10, .13},  {"felt", 8, .13},  {"drop", 10, .1},  {"drop", 9, .1},
+    {"drop", 7, .13}, {"drop", 4, .13},   {"wood", 9, .1},    {"wood", 10, .11}, {"wood", 8, .12},  {"wood", 7, .1},
+    {"pipe", 11, .1}, {"pipe", 6, .11},   {"pipe", 7, .13},   {"pipe", 12, .11}, {"chime", 9, .12}, {"felt", 7, .13},
+    {"pipe", 2, .13}, {"wood", 11, .09},  {"felt", 5, .11},   {"chime", 13, .11}};
 
 // A pentatonic scale: any text makes a tune.
 std::string Note(int step) { return fmt::format("{}{} ", "CDEGA"[step % 5], 3 + step / 5); }

@@ -28,20 +28,20 @@ teo (right, smile): よし。今度こそ、屋台だ！
 
 == scenario_event_102-1 voiced 招待状
 [music calm_bgm] [title] [scene bg_snow_1] [effect snow]
-dorin (left, smile): 舞踏会の招待状なの！/ケトラも行くの！
-ketra (right, pout): 私は遠慮しますわ。……踊れませんもの。
+dorin (left, smile): 舞踏会の招待状じゃ！/姉さまも行くのじゃ！
+ketra (right, pout): 我は遠慮する。……踊れぬのじゃ。
 
 == scenario_event_102-2 voiced 一分だけの練習
 [music comic_bgm] [title] [scene bg_hall_1]
-ketra (left, serious): 足を踏んだら、一分もどしますわ。
+ketra (left, serious): 足を踏んだら、一分もどすからの。
 hald (right, trouble, ase): 俺の足は、もう四十回踏まれた気がするぞ。
 時計の針は、その日ほとんど進まなかった。
 
 == scenario_event_102-3 voiced 真夜中のワルツ
 [music night_bgm] [title] [scene bg_hall_3]
 最後の曲で、ケトラはつまずいた。
-dorin (left, worry): 時計、使わないの？
-ketra (right, smile): ええ。この一分は、取っておきますわ。
+dorin (left, worry): 時計は、使わぬのか？
+ketra (right, smile): うむ。この一分は、取っておくのじゃ。
 
 == scenario_event_103-1 voiced 逃げた金魚
 [music comic_bgm] [title] [scene bg_river_1] [effect rain_soft]

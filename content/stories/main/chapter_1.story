@@ -47,7 +47,7 @@ mabel (laugh, nod): そうかい。じゃあ、お皿も増やそうね。
 [leave]
 ここでは、空から人が降ってきても/お皿一枚ぶんの問題らしい。
 [music comic_bgm] [sound story_growl_se]
-teo (left, laugh, wave): 流れ星が故障したって？/おれはテオ。たいていの物は直せるぜ！
+teo (left, laugh, wave): 流れ星が故障したって？/俺はテオ。たいていの物は直せるぜ！
 stella (right, pout, no, ikari): 故障じゃないもん。/ちょっと、かけらを落としただけ。
 teo (normal, think): ちょっとって、いくつ？
 stella (shy, ase): ……五つ。

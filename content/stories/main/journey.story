@@ -3,18 +3,18 @@
 == scenario_main_2-1 voiced 2章 第1話 | 一分もどる町
 [scene bg_snow_1] [music north_bgm] [effect snow] [title]
 雪をかきわけて、列車は北の終着駅に着いた。/駅の時計は、二時五十九分。
-ketra (serious): ようこそ北の国へ。/到着が、一分早すぎますわ。
-ketra (serious, nod): ようこそ北の国へ。/到着が、一分早すぎますわ。
+ketra (serious): ようこそ北の国へ。/到着が、一分早すぎるがの。
+ketra (serious, nod): ようこそ北の国へ。/到着が、一分早すぎるがの。
 stella (surprise, question): いま、二回言った？
-dorin (trouble): 時計塔になにか挟まって、/町じゅうが同じ一分をくり返してるの。
-ketra (shy, ears): おかげで、おやつの時間が/いつまでも来ませんの。
+dorin (trouble): 時計塔になにか挟まって、/町じゅうが同じ一分をくり返しておる。
+ketra (shy, ears): おかげで、おやつの時間が/いつまでも来ぬのじゃ。
 me: ふたりは、どうして平気なの？
-ketra (serious): 時計屋ですもの。/もどる時間には、慣れておりますわ。
-dorin (smile, onpu): パン屋さんはね、同じくしゃみを/もう四千回してるの。ぜんぶ記録したの。
+ketra (serious): 三百年も時計屋をしておる。/もどる時間には、慣れっこじゃ。
+dorin (smile, onpu): パン屋はの、同じくしゃみを/もう四千回しておる。ぜんぶ記録したぞ。
 ? 時計塔へ急ごう
-    ketra (smile, nod): 話が早くて助かりますわ。/十二秒の節約です。
+    ketra (smile, nod): 話が早くて助かるのう。/十二秒の節約じゃ。
 ? まずパン屋さんにハンカチを
-    dorin (trouble, no): 渡しても、一分でもどっちゃうの。
+    dorin (trouble, no): 渡しても、一分でもどってしまうのじゃ。
 [sound story_star_se] stella (surprise, kiduki): 聞こえた！　塔の上で、寝息がする！
 見上げた時計の長い針が、十二に届きかけて/――また、ことりと後ろへもどった。
 
@@ -22,7 +22,7 @@ dorin (smile, onpu): パン屋さんはね、同じくしゃみを/もう四千�
 [scene bg_snow_3] [music mystery_bgm] [effect aurora] [title]
 歯車のあいだで、かけらが眠っている。/持ち時間は、たったの一分。
 hald (smile, wave): 話は聞いた！　階段は三百段。/俺の足で、五十八秒だ！
-ketra (trouble, tameiki): かけらを抱えて降りる時間が、/入っておりませんわよ。
+ketra (trouble, tameiki): かけらを抱えて降りる時間が、/入っておらぬぞ。
 ? 60% 階段を駆けあがる
 ? 90% ハルドの笛で起こす
 [won]
@@ -30,11 +30,11 @@ ketra (trouble, tameiki): かけらを抱えて降りる時間が、/入って�
 [lost]
     hald (trouble, ase): 惜しい！　……なあに、/同じ一分なら、いくらでもある。
     七回目で、ようやく三時の鐘が鳴った。
-ketra (smile, blush, onpu): では皆さま、おやつにいたしましょう。
+ketra (smile, blush, onpu): では皆の衆、おやつにするのじゃ。
 [scene bg_room_3] [music calm_bgm]
 三日ぶんの三時が、いっぺんに来た。/テーブルは、ケーキで見えない。
 stella (worry): この子、どうして時間を止めたのかな。
-dorin (normal): 寝言で言ってたの。/「朝になったら、星は消えちゃう」って。
+dorin (normal): 寝言で言うておった。/「朝になったら、星は消えちゃう」とな。
 stella (smile, no): 消えないよ。見えなくなるだけ。/……ノアの受け売りだけどね。
 [sound story_page_se] 白いページに、雪の町の午後がもどってきた。/残るかけらは、あと三つ。
 

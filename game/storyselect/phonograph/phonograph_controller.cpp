@@ -225,12 +225,12 @@ void PhonographController::OnCharaTapButton() {
 void PhonographController::StartGuide() {
   Store().InitTutorialController(
       MissionCharaId(54),
-      {{.serifu = "ここからは、ドリンが案内するね。", .mini_pos = {-240, -450}},
-       {.serifu = "これは「蓄声機」っていう魔道具なの。"},
-       {.serifu = "あなたのいた世界には、昔の音や絵を\nとっておける道具があるんでしょう？"},
-       {.serifu = "その話を聞いたテオが、思いつきで\n同じ力の道具を作っちゃったんだって。"},
-       {.serifu = "あなたがここへ来てから、\n本当にいろんなことがあったね。"},
-       {.serifu = "思い出したくなったら、\nいつでもここで蓄声機を使ってね。"},
+      {{.serifu = "ここからは、我が案内しよう。", .mini_pos = {-240, -450}},
+       {.serifu = "これは「蓄声機」という魔道具じゃ。"},
+       {.serifu = "そなたのいた世界には、昔の音や絵を\nとっておける道具があるそうじゃな。"},
+       {.serifu = "その話を聞いたテオが、思いつきで\n同じ力の道具を作ってしもうたのじゃ。"},
+       {.serifu = "そなたがここへ来てから、\n本当にいろいろなことがあったのう。"},
+       {.serifu = "思い出したくなったら、\nいつでもここで蓄声機を使うとよい。"},
        {.end_auto_next_pass = true, .mini_chara_move_callback = {*this, [this] { StartTextGuide(); }}}},
       &object);
 }
