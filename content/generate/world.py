@@ -1,4 +1,7 @@
 """The ids and orders that several sheets share. content/README.md explains them."""
+import csv
+
+from output import CONTENT
 
 N, R, SR, SSR = RARITIES = (1, 2, 3, 4)
 PARAMETERS = (1, 2, 3, 4, 5)
@@ -20,3 +23,20 @@ def characteristic(colour, step):
 def cast(out):
     """The rows of sheet 2 by id."""
     return {int(row["id"]): row for row in out.rows(2)}
+
+
+def read_table(path):
+    return csv.DictReader(line for line in (CONTENT / path).read_text().splitlines() if not line.startswith("# "))
+
+
+def cast_ids():
+    """The characters' ids by their keys."""
+    return {row["key"]: int(row["chara"]) for row in read_table("cast/cast.csv")}
+
+
+def own_lines(name):
+    """What lines/NAME.csv gives each main character to say, by id and cue."""
+    ids, lines = cast_ids(), {chara: {} for chara in MAIN_CAST}
+    for row in read_table(f"lines/{name}.csv"):
+        lines[ids[row["speaker"]]][row["cue"]] = row["text"]
+    return lines
