@@ -1,39 +1,25 @@
 """The magical house: what its rooms release (sheets 79 to 81), its lines and their cues (12, 66), its map and help."""
-from home_voices import OWN, wrapped
+from home_voices import wrapped
+from world import own_lines
 
 TWINS = 5, 6
-# Type and number of each line in a room, with body, face and blush; the texts below are in this order.
-OCCASIONS = (
-    (62, 1, "ac_wave01", "exp_smile01", ""), (63, 1, "ac_jushin02", "exp_smile01", "tere_hoppe_on"),
-    (64, 1, "ac_jushin01", "exp_normal01", ""), (64, 2, "ac_koutei01", "exp_normal01", ""),
-    (65, 1, "ac_relax01", "exp_smile01", "tere_hoppe_on"), (65, 2, "ac_joy01", "exp_smile02", "tere_hoppe_on"),
-    (66, 1, "ac_hitei01", "exp_angry01", ""), (66, 2, "ac_hitei02", "exp_angry02", ""),
-    (67, 1, "ac_surprise01", "exp_surprise01", ""), (68, 1, "ac_think01", "exp_trouble01", ""),
-    (68, 2, "ac_think01", "exp_trouble02", ""), (69, 1, "ac_jushin03", "exp_shy01", "tere_on"),
-    (70, 1, "ac_surprise01", "exp_trouble01", ""), (105, 2, "ac_relax01", "exp_shy01", "tere_hoppe_on"),
+# By its cue in lines/room.csv: the type and number of each line in a room, with body, face and blush.
+OCCASIONS = dict(
+    welcome=(62, 1, "ac_wave01", "exp_smile01", ""),
+    dressed=(63, 1, "ac_jushin02", "exp_smile01", "tere_hoppe_on"),
+    called1=(64, 1, "ac_jushin01", "exp_normal01", ""),
+    called2=(64, 2, "ac_koutei01", "exp_normal01", ""),
+    glad1=(65, 1, "ac_relax01", "exp_smile01", "tere_hoppe_on"),
+    glad2=(65, 2, "ac_joy01", "exp_smile02", "tere_hoppe_on"),
+    cross1=(66, 1, "ac_hitei01", "exp_angry01", ""),
+    cross2=(66, 2, "ac_hitei02", "exp_angry02", ""),
+    startled=(67, 1, "ac_surprise01", "exp_surprise01", ""),
+    worried1=(68, 1, "ac_think01", "exp_trouble01", ""),
+    worried2=(68, 2, "ac_think01", "exp_trouble02", ""),
+    shy=(69, 1, "ac_jushin03", "exp_shy01", "tere_on"),
+    feet=(70, 1, "ac_surprise01", "exp_trouble01", ""),
+    bedtime=(105, 2, "ac_relax01", "exp_shy01", "tere_hoppe_on"),
 )
-LINES = {
-    "polite": """ようこそ、{me}の部屋へ。どうぞ楽にしてください。 着替えてみました。似合っていますか？ はい、なんでしょう？
-        {me}に何かご用ですか？ ふふ、なんだか落ち着きます。 ほめてくださるんですか？うれしいです。 もう、いたずらはだめですよ。
-        さすがの{me}も怒りますよ。 わっ！びっくりしました。 どうかしましたか？少し心配です。 お疲れではありませんか？
-        そんなふうにされると、照れてしまいます。 足もとに、何か落ちていましたか？ この格好、ほかの人にはないしょですよ。""",
-    "lady": """ようこそ。ちょうどお茶の時間ですわ。 いかがかしら。見とれてもよろしくてよ。 あら、なにかしら？
-        {me}にご用ですの？ ふふ、悪くない心地ですわ。 まあ。今日だけ特別ですわよ。 お行儀が悪くてよ。
-        いい加減になさいませ！ きゃっ！おどかさないでくださる？ 浮かないお顔ですわね。 少しお休みになったら？
-        まあ、そんなに見ないでくださる？ 靴なら、今朝みがきましたわ。 こんな姿、あなたにしか見せませんわ。""",
-    "boy": """いらっしゃい！ここが{me}の秘密基地！ じゃーん！どう、かっこいい？ ん？どうしたの？
-        {me}のこと、呼んだ？ えへへ、なんかいい気分。 やった、ほめられた！ こら、ふざけるなってば！
-        もー、{me}だって怒るぞ！ うわっ！びっくりしたあ！ ねえ、元気ないの？ おーい、起きてる？
-        な、なんだよ。照れるじゃん。 わっ、くつひもほどけてた？ ふわぁ……眠くなってきちゃった。""",
-    "girl": """いらっしゃい。好きなところに座って。 着替えてみたよ。どうかな？ ん？なあに？
-        {me}とお話ししたいの？ ふふ、あったかいね。 えへへ、もっとほめて。 ちょっと、いたずらしないの。
-        もう！{me}、怒っちゃうよ。 ひゃっ！びっくりした。 どうしたの？考えごと？ ねえ、無理してない？
-        そんなにされたら、照れちゃうよ。 この靴、お気に入りなんだ。 今夜は、夜ふかししちゃおうか。""",
-    "man": """来たか。散らかっているが、くつろいでくれ。 着替えたぞ。おかしくはないか。 どうした。
-        {me}に用か。 ……悪くないな。 はは、ほめられるのは久しぶりだ。 こら、ふざけるな。
-        そこまでだ。{me}も怒るぞ。 おっと。おどかすな。 何かあったのか。 疲れているなら、休むといい。
-        よせ。……照れるだろう。 足がどうかしたか。 くつろいだ格好で、すまないな。""",
-}
 # Morning, noon and night, two of each.
 GREETINGS = {
     22: """おはよう。今日のページは、まだ真っ白だよ。 早起きだね。魔法舎も、いま目をさましたところさ。 やあ。みんな、部屋できみを待っているよ。
@@ -68,14 +54,13 @@ HELP = {
 
 def lines():
     """Character, type, number, whether it is the adult's, text, and its cue."""
-    for chara, row in enumerate(OWN.splitlines(), 1):
-        manner, me = row.split()[:2]
-        for (kind, number, *cue), text in zip(OCCASIONS, LINES[manner].split(), strict=True):
+    for chara, says in own_lines("room").items():
+        for occasion, (kind, number, *cue) in OCCASIONS.items():
             for adult in (False, True) if chara in TWINS and kind != 105 else (False,):
-                yield chara, kind, number, adult, text.format(me=me), cue
+                yield chara, kind, number, adult, says[occasion], cue
     for chara, texts in GREETINGS.items():
         for i, text in enumerate(texts.split()):
-            yield chara, 71 + i // 2, 1 + i % 2, False, text, OCCASIONS[0][2:]
+            yield chara, 71 + i // 2, 1 + i % 2, False, text, OCCASIONS["welcome"][2:]
 
 
 def make_voices(out):
@@ -83,7 +68,7 @@ def make_voices(out):
     out.sheet("012_house_lines", "id enabled type num text adult_flag phonograph_id",
               (dict(id=c, type=t, num=n, text=wrapped(text), adult_flag=adult) for c, t, n, adult, text, _ in spoken))
     voices = [(f"voice_{c}_{t}_{n}{'_adult' * adult}", c, text, cue) for c, t, n, adult, text, cue in spoken]
-    voices += [(f"voice_nagayo_{c}{'_adult' * adult}", c, "いい香り。今夜はゆっくり話そう。", OCCASIONS[4][2:])
+    voices += [(f"voice_nagayo_{c}{'_adult' * adult}", c, "いい香り。今夜はゆっくり話そう。", OCCASIONS["glad1"][2:])
                for c, t, _, adult, _, _ in spoken if t == 62]
     out.sheet("066_house_motions", "enabled voice_name start_time face motion tere",
               (dict(voice_name=name, start_time=0, motion=body, face=face, tere=tere) for name, _, _, (body, face, tere) in voices))

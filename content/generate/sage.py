@@ -1,5 +1,6 @@
 """The notes of the sage's book (sheet 78) and the comments of the report (248)."""
-from home_voices import OWN, wrapped
+from home_voices import wrapped
+from world import own_lines
 
 EPISODES, LOVE, UNDERSTANDING, MAIN_STORY = 1, 2, 3, 4
 
@@ -30,7 +31,6 @@ EPISODE_NOTES = ("好きなものは、{0}。", "苦手なものは、{1}。", "
                  "いつか{4}のが夢だと、\n帰り道にこっそり教えてくれた。")
 LOVE_NOTES = ("{0}を出すと、目の色が変わる。\nおかわりは遠慮しない。", "食卓では、{3}の話を\nうれしそうに聞かせてくれる。")
 UNDERSTANDING_NOTE = "{1}が苦手なのは、隠しているつもりらしい。\n気づかないふりをしておこう。"
-STORY_NOTE = "星のふる港で出会った、{name}。\n困ったときは、きっと力になってくれる。"
 SHARED_NOTES = ("{0}を分けてもらった。", "また{2}ところを見た。", "{1}が苦手って本当？", "{3}、今度見せてね。", "{4}夢、応援してる。",
                 "いつもありがとう。")
 
@@ -44,7 +44,7 @@ GUEST_COMMENTS = {1: "そっと見守ってくれている", 2: "まだ謎が多
                   4: "数えきれないほど\nそばにいてくれた", 5: "いつもの姿がいちばん"}
 
 
-def notes(chara, name):
+def notes(chara, meeting):
     """Each as its type, its order, its condition, its text, and the others whom it is shared with."""
     traits = TRAITS.splitlines()[chara - 1].split()
     for order, text in enumerate(EPISODE_NOTES, 1):
@@ -52,15 +52,15 @@ def notes(chara, name):
     for order, text in enumerate(LOVE_NOTES, 1):
         yield LOVE, order, 5 * order, text.format(*traits), []
     yield UNDERSTANDING, 1, 3, UNDERSTANDING_NOTE.format(*traits), []
-    yield MAIN_STORY, 1, 1 + (chara - 1) // 7, STORY_NOTE.format(name=name), []
+    yield MAIN_STORY, 1, 1 + (chara - 1) // 7, meeting.replace("/", "\n"), []
     for order, text in enumerate(SHARED_NOTES[:6 if chara == 1 else 5], 1):
         others = [(chara + step - 1) % 21 + 1 for step in ((order, order + 7) if order == 5 else (order,))]
         yield UNDERSTANDING, order, order, text.format(*traits), others
 
 
-def book_rows(names):
-    for chara in range(1, 22):
-        for no, (kind, order, value, text, others) in enumerate(notes(chara, names[chara]), 1):
+def book_rows():
+    for chara, says in own_lines("book").items():
+        for no, (kind, order, value, text, others) in enumerate(notes(chara, says["meeting"]), 1):
             row = dict(id=100 * chara + no, no=no, chara_id=chara, open_type=kind, order=order, condition_value=value)
             yield row | dict(type_id=chara if others else None, open_text=text)
             yield from (row | dict(type_id=other) for other in others)
@@ -69,11 +69,11 @@ def book_rows(names):
 def report_rows():
     for kind, steps in RATINGS.items():
         yield from (dict(type=kind, threshold=at, stars=n, comment=text) for n, (at, text) in enumerate(steps, 1))
-    yield from (dict(type=3, chara_id=chara, comment=wrapped(row.split()[2], 16)) for chara, row in enumerate(OWN.splitlines(), 1))
+    yield from (dict(type=3, chara_id=chara, comment=wrapped(says["everyday1"], 16))
+                for chara, says in own_lines("home").items())
     yield from (dict(type=kind, chara_id=22, comment=text) for kind, text in GUEST_COMMENTS.items())
 
 
 def make(out):
-    names = {int(row["id"]): row["chara_name"] for row in out.rows(2)}
-    out.sheet("078_book_notes", "id enabled no chara_id open_type order type_id condition_value open_text", book_rows(names))
+    out.sheet("078_book_notes", "id enabled no chara_id open_type order type_id condition_value open_text", book_rows())
     out.sheet("248_report_comments", "type threshold stars chara_id comment", report_rows())

@@ -1,7 +1,7 @@
 """Training runs: spots with their parts and commus, episodes, the partners' skills and gifts, looks and rests."""
 from collections import namedtuple
 
-from world import MAIN_CAST, PARAMETERS, R, SKILL_LEVELS, SR, characteristic, cycle
+from world import MAIN_CAST, PARAMETERS, R, SKILL_LEVELS, SR, characteristic, cycle, own_lines
 
 # ---- spots
 
@@ -269,17 +269,8 @@ FACES = {1: "trouble01 normal01 normal01", 2: "normal01 smile01 smile01", 3: "sm
          4: "cry01 trouble02 trouble01", 5: "cry01 trouble02 trouble02"}
 RESULT_LOOKS = [(1, "smile02", "ac_joy01", "tere_on"), (2, "smile01", "ac_koutei01", ""),
                 (2, "smile01", "ac_koutei02", ""), (3, "trouble02", "ac_hitei01", "")]
-REST_LINES = [
-    "お茶をいれました。ひと息つきましょう。", "……すこしだけ、目を閉じますね。", "腹が鳴った！　休憩、休憩！",
-    "日だまりで、猫といっしょに休みましょう。", "五分だけじゃぞ。五分だけ。", "……おやすみなのじゃ。",
-    "よし、甘いもんでも食うか！", "毛糸にくるまって、ごろごろだよぉ。", "続きは、起きてからね……。",
-    "風の音を聞いて、ひと休み！", "金平糖、ひとつぶだけ休憩！", "舟をとめて、ゆらゆらするかい。",
-    "……筆を、置こう。", "幕あいの時間よ！", "ピコが「ねむい」って。……ぼくもだよ。",
-    "よい香りで、ひと休みいたしましょう。", "いったん着陸だ！", "木の上でお昼寝してくるわあ。",
-    "波の音は、眠くなりますね。", "休みも、きちんと量りましょう。", "目をつぶった写真、とらないでね。",
-]
-WAKING = {1: ("ふわぁ……すっかり元気！", "smile02", "ac_joy01", "tere_on"), 2: ("……うん、いい休憩。", "smile01", "ac_koutei01", ""),
-          3: ("……もう少しだけ、眠たい。", "trouble01", "ac_relax01", "")}
+# Face, motion and blush on waking, by the rest's result.
+WAKING = {1: ("smile02", "ac_joy01", "tere_on"), 2: ("smile01", "ac_koutei01", ""), 3: ("trouble01", "ac_relax01", "")}
 PLAIN_REST, SPOKEN_REST, EPISODE_REST = 1, 2, 3
 
 
@@ -298,14 +289,15 @@ def make_looks(out):
 
 def make_rests(out):
     scenes, lines = [], []
-    for chara, line in zip(MAIN_CAST, REST_LINES, strict=True):
+    for chara, says in own_lines("training").items():
         for result, waking in WAKING.items():
             row, text_id = dict(chara_id=chara, adult_flag=0, result=result), 10 * chara + result
             scenes += [row | dict(type=PLAIN_REST, lottery_rate=60),
                        row | dict(type=SPOKEN_REST, text_id=text_id, lottery_rate=30)]
             if result == 1:
                 scenes.append(row | dict(type=EPISODE_REST, episode_id=owns(chara, REST_EPISODE)[0], lottery_rate=30))
-            for no, (text, face, motion, tere) in enumerate(((line, "normal01", "ac_relax01", ""), waking), 1):
+            said = (says["rest"], "normal01", "ac_relax01", ""), (says[f"woke{result}"], *waking)
+            for no, (text, face, motion, tere) in enumerate(said, 1):
                 lines.append(dict(id=text_id, no=no, text=text, face=f"exp_{face}", motion=motion,
                                   tere=tere))
     out.sheet("220_rest_lines", "id no text voice_name face motion tere", lines)

@@ -1,4 +1,5 @@
 """What is said and shown before a run: recommendations (sheet 110), voices, and the pages about each spot."""
+from world import own_lines
 
 SPOT_TEXT, EVENT, CONNECTION, SCORE, LIMITED, GOAL, OWN_UNREAD, COUNTRY_UNREAD, SUB_UNREAD, RANDOM = 1, 2, *range(4, 12)
 REASONS = {
@@ -12,12 +13,8 @@ REASONS = {
     SUB_UNREAD: "まだ知らない出来事を探すなら……",
     RANDOM: "今日の気分は……",
 }
-# What follows the spot's name, the line at the choice of the card, and the line at the map.
-POLITE = ("はいかがですか？", "準備はできています。いつでもどうぞ。", "どこへ行きましょうか？")
-LADY = ("がよろしくてよ。", "支度なら、とうに済んでいますわ。", "どちらへ連れていってくださるの？")
-CASUAL = ("に行こうよ！", "準備できたよ。いつでも行ける！", "今日はどこへ行く？")
-CALM = ("がいいだろう。", "支度はできている。", "さて、どこへ向かおうか。")
-MANNERS = {1: POLITE, 3: POLITE, 4: POLITE, 5: LADY, 16: LADY, 7: CALM, 9: CALM, 12: CALM, 13: CALM, 20: CALM}
+# Only heard: at the choice of the card, and at the map.
+READY, WHERE = "準備できたよ。いつでも行ける！", "今日はどこへ行く？"
 
 ABOUT = {
     3: "港を見おろす白い灯台。長い階段と潮風が、はじめての育成にちょうどいい。",
@@ -57,10 +54,10 @@ def spot_pages(out, spot):
 
 def make(out):
     phrases, voices = [], ["name,speaker,text"]
-    for chara in range(1, 22):
-        tail, ready, where = MANNERS.get(chara, CASUAL)
-        phrases += [dict(chara_id=chara, type=kind, text=text) for kind, text in ({SPOT_TEXT: tail} | REASONS).items()]
-        voices += [f"ikusei_start_voice_{chara}_2,{chara},{ready}", f"voice_{chara}_resin_select,{chara},{where}"]
+    for chara, says in own_lines("training").items():
+        texts = {SPOT_TEXT: says["after_spot"]} | REASONS
+        phrases += [dict(chara_id=chara, type=kind, text=text) for kind, text in texts.items()]
+        voices += [f"ikusei_start_voice_{chara}_2,{chara},{READY}", f"voice_{chara}_resin_select,{chara},{WHERE}"]
     out.sheet("110_recommendation_phrases", "enabled chara_id type text", phrases)
     out.file("lists/spots.gen.voices.csv", "\n".join(voices) + "\n")
     for spot in out.rows(34):

@@ -1,22 +1,9 @@
 """What the characters say in a training run: the lines of sheet 12 that are shown, and all voices."""
-from home_voices import ADULT_TWINS, OWN, wrapped
+from home_voices import ADULT_TWINS, wrapped
+from world import own_lines
 
 GIVES, COMMU, FIRST_TURN = 53, 59, 160
 GUESTS = range(22, 28)
-
-# By manner of speech: two lines for a part's first turn, three before an interaction, and one to give a characteristic.
-SHOWN = {
-    "polite": """#NN#さん、またよろしくお願いします。 新しい毎日ですね。{me}もがんばります。 今日は何をしましょうか？
-        ご一緒できるなら、どれでもうれしいです。 少しずつ、上手になっている気がします。 よかったら、{me}のこつを教えますね。""",
-    "lady": """さあ、始めましょう。準備はよろしくて？ 期待していますわよ、#NN#さん。 本日のご予定をうかがいますわ。
-        どれを選んでも、完璧にこなしますわ。 たまには冒険も悪くありませんわね。 特別に、{me}の秘訣をお教えしますわ。""",
-    "boy": """よーし、今日からまた特訓だ！ #NN#、{me}の成長を見ててよ！ 今日は何する？なんでも来い！
-        じっとしてられないや。早く決めよう！ みんなも誘ったら、もっと楽しいよね。 {me}のとっておき、教えてあげる！""",
-    "girl": """#NN#、今日からまたよろしくね。 なんだか、いいことがありそう。 ねえ、今日は何して過ごす？
-        どれも楽しそうで、迷っちゃうね。 #NN#が選んだことなら、がんばれるよ。 {me}のひみつ、ちょっとだけ教えるね。""",
-    "man": """さて、始めるか。よろしく頼む。 #NN#、今日からまた世話になる。 今日は何をする？任せるぞ。
-        積み重ねが大事だ。ひとつずつやろう。 遠慮はいらない。厳しくてもかまわん。 {me}のやり方だ。覚えておくといい。""",
-}
 
 # These are only heard, so one wording serves all.
 HEARD = {
@@ -33,13 +20,11 @@ AS_PARTNER = {"skill_n_1": "手伝うよ。", "skill_r_1": "まかせて！"}
 
 def shown_lines():
     """Character, occasion, number, text, and whether it is the adult's."""
-    for chara, row in enumerate(OWN.splitlines(), 1):
-        manner, me = row.split()[:2]
-        *said, gives = SHOWN[manner].format(me=me).split()
+    for chara, says in own_lines("training").items():
         for adult in (False, True) if chara in ADULT_TWINS else (False,):
-            yield from ((chara, FIRST_TURN, n, text, adult) for n, text in enumerate(said[:2], 1))
-            yield from ((chara, COMMU, n, text, adult) for n, text in enumerate(said[2:], 1))
-        yield chara, GIVES, 1, gives, False
+            yield from ((chara, FIRST_TURN, n, says[f"begin{n}"], adult) for n in (1, 2))
+            yield from ((chara, COMMU, n, says[f"commu{n}"], adult) for n in (1, 2, 3))
+        yield chara, GIVES, 1, says["gives"], False
     yield from ((guest, GIVES, 1, "これを、あなたに。", False) for guest in GUESTS)
 
 
