@@ -31,7 +31,7 @@ Card NewCard(const Call& call, CardId id) {
 void AddCardExp(const Call& call, Card& card, int exp) {
   const auto& info = call.Master<CharacterCardTable>(card.card_id);
   const CardLevelTable& levels = call.Master<CardLevelTable>();
-  const int top = info.max_level + levelsPerLimitBreak * card.limit_break_count;
+  const int top = info.LevelCap(card.limit_break_count);
   card.exp = int(std::min<int64_t>(int64_t(card.exp) + exp, levels.GetExpOfLevel(top, int(info.rarity))));
   card.level = levels.GetInfoByExp(card.exp, int(info.rarity)).level;
   card.commu_bonus_rates = BonusRatesAt(info, card.level, call.Master<CardGrownListTable>());

@@ -68,7 +68,7 @@ void Apply(const Call& call, Card& card, const party::GrowthGain& gain, const pa
   const float rest = std::fmod(gain.limitBreakChance, party::max_limit_break_prob);
   const bool isLucky = rest > 0 && call.chance.Float(0, party::max_limit_break_prob) < rest;
   card.limit_break_count = std::min(kind.release, preview.limitBreakCount + isLucky);
-  card.max_level = kind.max_level + levelsPerLimitBreak * card.limit_break_count;
+  card.max_level = kind.LevelCap(card.limit_break_count);
   AddCardExp(call, card, int(preview.amountGetExp * (isGreat ? greatSuccessFactor : 1)));
 }
 

@@ -101,14 +101,9 @@ Team TeamOfRequest(Call& call, const ResinTable::Info& spot, TrainingTutorialGoa
 // Each lies between the card's two bounds, which rise with its level.
 std::vector<int> DrawStartParams(const Call& call, const Card& card) {
   const auto& info = call.Master<CharacterCardTable>(card.card_id);
-  const int levels = std::max(info.max_level + levelsPerLimitBreak * info.release - 1, 1);
-  const auto atLevel = [&](int first, int last) {
-    return first + (last - first) * std::min(card.level - 1, levels) / levels;
-  };
+  const std::vector<int> least = info.LeastStartParams(card.level), most = info.MostStartParams(card.level);
   std::vector<int> params;
-  for (size_t i = 0; i < 5; ++i)
-    params.push_back(call.chance.Int(atLevel(info.first_iku_MIN.at(i), info.limit_iku_MIN.at(i)),
-                                     atLevel(info.first_iku_MAX.at(i), info.limit_iku_MAX.at(i)) + 1));
+  for (size_t i = 0; i < 5; ++i) params.push_back(call.chance.Int(least.at(i), most.at(i) + 1));
   return params;
 }
 

@@ -52,8 +52,7 @@ TEST_F(SampleWorldTest, EveryCardHasATitleAndALevelCurveToItsTop) {
   const auto levels = Read<CardLevelTable>(11);
   for (const auto& [id, card] : cards.AllRows()) {
     EXPECT_THAT(card.name, testing::MatchesRegex("【.+】.+"));
-    EXPECT_NO_THROW(levels.GetExpOfLevel(card.max_level + levelsPerLimitBreak * card.release, int(card.rarity)))
-        << card.name;
+    EXPECT_NO_THROW(levels.GetExpOfLevel(card.LevelCap(card.release), int(card.rarity))) << card.name;
   }
 }
 

@@ -150,11 +150,11 @@ TEST_F(EntryTest, TheEarlierWindowSelectsFirstAndGoesOnAtTheSecondTap) {
 
 TEST(StartingParametersTest, RiseEvenlyToTheLastLevelAfterAllLimitBreaks) {
   CharacterCardTable::Info card{.max_level = 11, .release = 2, .first_iku_MIN = {10, 20}, .limit_iku_MIN = {15, 60}};
-  EXPECT_EQ(StartingParameters(card, 1), (std::vector{10, 20}));
-  EXPECT_EQ(StartingParameters(card, 11), (std::vector{12, 40}));
-  EXPECT_EQ(StartingParameters(card, 99), (std::vector{15, 60}));
+  EXPECT_EQ(card.LeastStartParams(1), (std::vector{10, 20}));
+  EXPECT_EQ(card.LeastStartParams(11), (std::vector{12, 40}));
+  EXPECT_EQ(card.LeastStartParams(99), (std::vector{15, 60}));
   card.max_level = 1, card.release = 0;
-  EXPECT_EQ(StartingParameters(card, 1), (std::vector{10, 20}));
+  EXPECT_EQ(card.LeastStartParams(1), (std::vector{10, 20}));
 }
 
 }  // namespace

@@ -2,12 +2,29 @@
 
 #include "data/master/catalogue.h"
 #include "data/master/lookups.h"
+#include "util/conversions.h"
 
 namespace Manager {
 
 static const SheetOf<&DataManager::character_card_table> sheet(7);
 
 static Rarity KnownRarity(Rarity rarity) { return rarity >= Rarity::n && rarity <= Rarity::ssr ? rarity : Rarity::n; }
+
+static std::vector<int> Between(const std::vector<int>& first, const std::vector<int>& last, int level, int top) {
+  const float share = Util::ShareOf(level - 1, top - 1);
+  std::vector<int> values;
+  for (size_t i = 0; i < std::min(first.size(), last.size()); ++i)
+    values.push_back(int(float(first[i]) + share * float(last[i] - first[i])));
+  return values;
+}
+
+std::vector<int> CharacterCardTable::Info::LeastStartParams(int level) const {
+  return Between(first_iku_MIN, limit_iku_MIN, level, LevelCap(release));
+}
+
+std::vector<int> CharacterCardTable::Info::MostStartParams(int level) const {
+  return Between(first_iku_MAX, limit_iku_MAX, level, LevelCap(release));
+}
 
 CharacterCardTable::CharacterCardTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())

@@ -51,6 +51,11 @@ class CharacterCardTable {
     int home_position_x = 0, home_position_y = 0;
     int serif_position = 0;  // of the speech balloon on the home screen
     CardGachaType cardType = CardGachaType::None;
+
+    int LevelCap(int limitBreaks) const { return max_level + levelsPerLimitBreak * limitBreaks; }
+    // The bounds of the parameters with which a run begins. They rise evenly up to the level after all limit breaks.
+    std::vector<int> LeastStartParams(int level) const;
+    std::vector<int> MostStartParams(int level) const;
   };
 
   CharacterCardTable() = default;

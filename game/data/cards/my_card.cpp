@@ -15,7 +15,7 @@ static const CharacterCardTable::Info& KindOf(CardId id) {
   return DataManager::Instance()->character_card_table->GetInfo(id);
 }
 
-int MyCardInfo::MaxLevel() const { return KindOf(card_id).max_level + levelsPerLimitBreak * limit_break_count; }
+int MyCardInfo::MaxLevel() const { return KindOf(card_id).LevelCap(limit_break_count); }
 
 // ---- looking
 

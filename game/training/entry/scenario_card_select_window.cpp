@@ -20,7 +20,6 @@
 #include "resources/show_sprite.h"
 #include "training/entry/spots/spot_util.h"
 #include "util/colours.h"
-#include "util/conversions.h"
 #include "util/names.h"
 
 using namespace Manager;
@@ -43,15 +42,6 @@ std::string TitleOf(std::string_view name) {
 }
 
 }  // namespace
-
-std::vector<int> StartingParameters(const Card& card, int level) {
-  const int span = card.max_level + levelsPerLimitBreak * card.release - 1;
-  const float share = Util::ShareOf(level - 1, span);
-  std::vector<int> values;
-  for (size_t i = 0; i < std::min(card.first_iku_MIN.size(), card.limit_iku_MIN.size()); ++i)
-    values.push_back(int(float(card.first_iku_MIN[i]) + share * float(card.limit_iku_MIN[i] - card.first_iku_MIN[i])));
-  return values;
-}
 
 void ScenarioCardSelectWindow::Init(Callback<> okCallback, Callback<> backCallback,
                                     bool doCloseCallbackWithoutCloseWin) {
@@ -110,7 +100,7 @@ void ScenarioCardSelectWindow::SetDummyScenarioCard(int rowId) {
   IkuData().party.dummyScenarioCardRowId = rowId;
   const Card& card = CardOf(rowId);
   if (card.id == CardId{}) return;
-  ShowParameters(StartingParameters(card, party::OwnedCard(rowId).level));
+  ShowParameters(card.LeastStartParams(party::OwnedCard(rowId).level));
   const auto rarity = size_t(std::clamp(int(card.rarity), 1, 4) - 1);
   cardTextName->SetText(TitleOf(card.name));
   cardTextOutline->SetColour(Util::ConvertHexColorToColor(outlineColours[rarity], 0.8f));

@@ -16,9 +16,6 @@ class IkuseiCardListView;
 struct IkuseiCardInfo;
 }  // namespace party
 
-// The least values with which a run begins: they rise evenly from level 1 to the last level after all limit breaks.
-std::vector<int> StartingParameters(const Manager::CharacterCardTable::Info& card, int level);
-
 class ScenarioCardSelectWindow : public Component {
  public:
   // okCallback: when the choice is saved. doCloseCallbackWithoutCloseWin: the back button only runs backCallback.

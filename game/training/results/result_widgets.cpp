@@ -76,7 +76,7 @@ static const KnownComponent<ResultBonus> knownBonus;
 void CardExpGauge::Initialize(const Manager::MyCardInfo& myCardInfo,
                               const Manager::CharacterCardTable::Info& cardInfo) {
   rarity = int(cardInfo.rarity);
-  maxLevel = cardInfo.max_level + Manager::levelsPerLimitBreak * myCardInfo.limit_break_count;
+  maxLevel = cardInfo.LevelCap(myCardInfo.limit_break_count);
   showLevel = myCardInfo.level;
   levelUp->SetAlpha(0);
   ShowBar(myCardInfo.exp);

@@ -145,19 +145,11 @@ void PartnerKyaraShosaiWin::ShowLevel() {
   Limit_text->SetText(fmt::format("{}/{}", card_info.limit_break_count, Kind().release));
 }
 
-// The least that a run begins with; it rises evenly up to the level after all limit breaks.
-static int BasicParam(const CharacterCardTable::Info& card, int level, size_t param) {
-  const int top = card.max_level + levelsPerLimitBreak * card.release;
-  const float progress = std::clamp(float(level - 1) / float(std::max(top - 1, 1)), 0.f, 1.f);
-  const auto first = float(card.first_iku_MIN.at(param)), last = float(card.limit_iku_MIN.at(param));
-  return int(first + progress * (last - first));
-}
-
 void PartnerKyaraShosaiWin::ShowParams() {
   bonus_param_text->SetText(showsBasicParams ? "基本パラメータ" : "パートナーボーナス");
   param_bonus_change_button->SetText(showsBasicParams ? "パートナーボーナスへ" : "基本パラメータへ");
   for (size_t i = 0; i < card_param_text.size(); ++i)
-    card_param_text[i]->SetText(showsBasicParams ? std::to_string(BasicParam(Kind(), card_info.level, i))
+    card_param_text[i]->SetText(showsBasicParams ? std::to_string(Kind().LeastStartParams(card_info.level).at(i))
                                                  : fmt::format("{}%", BonusRateOf(card_info, SortBonus(i))));
 }
 

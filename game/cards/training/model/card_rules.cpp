@@ -50,7 +50,7 @@ GrownCardInfo PreviewGrowth(const GrowthTables& tables, const MyCardInfo& target
   const auto& kind = tables.cards.GetInfo(target.card_id);
   const int breaks =
       std::min(kind.release, target.limit_break_count + Truncated(gain.limitBreakChance / max_limit_break_prob));
-  const int cap = kind.max_level + levelsPerLimitBreak * breaks;
+  const int cap = kind.LevelCap(breaks);
   const int exp = target.exp + Truncated(gain.exp);
   const auto reached = tables.levels.GetInfoByExp(exp, int(kind.rarity));
   const bool isAtCap = reached.level >= cap;
@@ -80,7 +80,7 @@ bool HasSugar(KuniType country) { return country >= KuniType::central && country
 
 int SugarOf(const CharacterCardTable::Info& card, int level, int limitBreakCount) {
   if (!HasSugar(card.kuni)) return 0;
-  const auto levels = float(std::max(card.max_level + levelsPerLimitBreak * limitBreakCount - 1, 1));
+  const auto levels = float(std::max(card.LevelCap(limitBreakCount) - 1, 1));
   return int((1 + 0.2f * float(limitBreakCount)) * ((1 + 0.2f * float(level - 1) / levels) * float(card.base_sugar)));
 }
 

@@ -35,7 +35,7 @@ bool IsGuarded(int rowId) {
 
 static bool IsFullGrown(const MyCardInfo& card) {
   const auto& kind = Store().character_card_table->GetInfo(card.card_id);
-  return card.level >= kind.max_level + kind.release * levelsPerLimitBreak;
+  return card.level >= kind.LevelCap(kind.release);
 }
 bool IsFullGrowCard(int rowId) { return IsFullGrown(OwnedCard(rowId)); }
 
