@@ -1,5 +1,6 @@
 #include "data/tutorial_util.h"
 
+#include "core/contains.h"
 #include "core/json.h"
 #include "core/text.h"
 #include "data/data_manager.h"
@@ -22,8 +23,6 @@ static Types Load(std::string_view key) {
   return types;
 }
 
-static bool Has(const Types& types, KobetsuType type) { return std::ranges::find(types, type) != types.end(); }
-
 static void Store(std::string_view key, const Types& types) {
   std::string text;
   for (const KobetsuType type : types) text += fmt::format("{}{}", text.empty() ? "" : "#", int(type));
@@ -35,7 +34,7 @@ static void Add(std::string_view key, const Types& more) {
   Types types = Load(key);
   const size_t before = types.size();
   for (const KobetsuType type : more)
-    if (!Has(types, type)) types.push_back(type);
+    if (!Contains(types, type)) types.push_back(type);
   if (types.size() > before) Store(key, types);
 }
 
@@ -43,7 +42,7 @@ bool NeedKobetsuTutorial(KobetsuType type) {
   if (!TutorialEnd()) return false;
   if (type == KobetsuType::PreMission || type == KobetsuType::Mission)
     return ServerForgingTutorialStatus <= 49 && ServerMissionTutorialStatus < 60;
-  return !Has(Load(KOBETSU_TUTORIAL), type);
+  return !Contains(Load(KOBETSU_TUTORIAL), type);
 }
 
 void EndKobetsuTutorial(KobetsuType type) { Add(KOBETSU_TUTORIAL, {type}); }
@@ -184,8 +183,9 @@ Types GetSendIndividualTutorialFlag() {
   using enum KobetsuType;
   Types types = Load(KOBETSU_TUTORIAL);
   // These follow from the statuses that the server has anyway.
-  std::erase_if(types,
-                [](KobetsuType type) { return Has({PreMission, Mission, PreCardSeichou, IkuseiSpot, Ikusei}, type); });
+  std::erase_if(types, [](KobetsuType type) {
+    return Contains(std::array{PreMission, Mission, PreCardSeichou, IkuseiSpot, Ikusei}, type);
+  });
   return types;
 }
 

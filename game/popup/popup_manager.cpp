@@ -1,5 +1,6 @@
 #include "popup/popup_manager.h"
 
+#include "core/contains.h"
 #include "data/data_manager.h"
 #include "data/events/duo_battle/duo_battle_info.h"
 #include "engine/guard.h"
@@ -67,7 +68,7 @@ std::vector<Json> PopupManager::Take(PopupType type) { return std::exchange(cach
 // ---- requests, one at a time
 
 void PopupManager::Push(Request request) {
-  if (std::ranges::find(requests, request) == requests.end()) requests.push_back(request);
+  if (!Contains(requests, request)) requests.push_back(request);
   if (!isServing) StartTask(ServeRequests());
 }
 

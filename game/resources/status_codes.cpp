@@ -1,5 +1,6 @@
 // The status codes with which the game server refuses a request, and their dialogs.
 
+#include "core/contains.h"
 #include "data/april/af_util.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
@@ -176,9 +177,7 @@ constexpr Refusal refusals[] = {
 constexpr Refusal unknown{{}, "エラー", "", toTitle, Title};
 
 const Refusal& FindRefusal(int code) {
-  const auto has = [&](const Refusal& refusal) {
-    return std::ranges::find(refusal.codes, code) != refusal.codes.end();
-  };
+  const auto has = [&](const Refusal& refusal) { return Contains(refusal.codes, code); };
   const auto found = std::ranges::find_if(refusals, has);
   return found == std::end(refusals) ? unknown : *found;
 }

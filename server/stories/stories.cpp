@@ -1,5 +1,6 @@
 #include "server/stories/stories.h"
 
+#include "core/contains.h"
 #include "data/master/rows.h"
 #include "data/stories/character_story_tables.h"
 #include "data/stories/event_story_tables.h"
@@ -90,7 +91,7 @@ const Endpoint mark("game/scenarioFavorites", By::Player, [](Call& call) {
   for (const Stories::Favorite& story : listed("scenarios_to_delete")) std::erase(favorites, story);
   for (const Stories::Favorite& story : listed("scenarios_to_add")) {
     Require(std::ranges::find(kinds, story.type, &Kind::type) != std::end(kinds), "no such kind of story");
-    if (std::ranges::find(favorites, story) == favorites.end()) favorites.push_back(story);
+    if (!Contains(favorites, story)) favorites.push_back(story);
     Require(favorites.size() <= maxFavorites, "too many favourites");
   }
   call.Reply("scenario_favorites", ToJson(favorites));

@@ -1,6 +1,7 @@
 #include "caulis/shell/caulis_util.h"
 
 #include "cards/mini/z8_mini_kyara.h"
+#include "core/contains.h"
 #include "data/data_manager.h"
 #include "data/items/rewards.h"
 #include "data/reply.h"
@@ -55,7 +56,7 @@ void ClearCacheReleasedMiniTalkId() { _cacheReleasedMiniTalkId.clear(); }
 
 bool CaulisHelpUtil::IsForcedHelp(int id) {
   const std::vector<int> shown = DataManager::DivideCSVDataSafe(Util::LoadString(Util::PPKeys::ForcedHelpID));
-  return std::ranges::find(shown, id) == shown.end();
+  return !Contains(shown, id);
 }
 
 void CaulisHelpUtil::SaveHelpId(int id) {

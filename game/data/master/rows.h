@@ -4,6 +4,7 @@
 //   const std::vector<Info> foods = SortedBy(RowsWith(rows, &Info::event_id, event), &Info::food_id);
 #pragma once
 
+#include "core/contains.h"
 #include "core/ordered_map.h"
 
 namespace Manager {
@@ -56,11 +57,6 @@ std::vector<Field> ColumnOf(const std::vector<Info>& rows, Field Info::* field) 
   std::vector<Field> values;
   for (const Info& row : rows) values.push_back(row.*field);
   return values;
-}
-
-template <class T>
-bool Contains(const std::vector<T>& values, const std::type_identity_t<T>& value) {
-  return std::ranges::find(values, value) != values.end();
 }
 
 template <class T>

@@ -26,7 +26,9 @@ void ScenarioFavoritesInfo::UpdateInfo(const Json& data) {
   });
 }
 
-bool ScenarioFavoritesInfo::IsFavorite(StoryType type, int id) const { return Contains(favoriteList, {type, id}); }
+bool ScenarioFavoritesInfo::IsFavorite(StoryType type, int id) const {
+  return Contains(favoriteList, Favorite{type, id});
+}
 
 void ScenarioFavoritesInfo::SetAddFavorite(StoryType type, int id) { AddIfMissing(addDict[type], id); }
 void ScenarioFavoritesInfo::RemoveAddFavorite(StoryType type, int id) { Withdraw(addDict, type, id); }

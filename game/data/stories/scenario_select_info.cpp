@@ -99,7 +99,7 @@ void ScenarioSelectInfo::UpdateIsNew() {
 // ---- the main story
 
 bool ScenarioSelectInfo::MainIsRead(int id) const {
-  return main.unread.empty() || (!Has(main.unread, id) && MainIsUnlock(id));
+  return main.unread.empty() || (!Contains(main.unread, id) && MainIsUnlock(id));
 }
 
 static std::vector<int> IdsOfChapter(MainScenarioChapterId chapter) {
@@ -135,7 +135,7 @@ void ScenarioSelectInfo::UpdateEventWelcomeRecommendedIds(EventId id) {
 }
 
 bool ScenarioSelectInfo::WelcomeCampaignIsUnlocked(int id, bool isCheckEventUnlockedIds) const {
-  if (!Has(event.welcome_recommended, id)) return is_read_as_welcome_cp;
+  if (!Contains(event.welcome_recommended, id)) return is_read_as_welcome_cp;
   return !isCheckEventUnlockedIds || !EventStoryIsUnlocked(id);
 }
 

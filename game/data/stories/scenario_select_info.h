@@ -4,6 +4,7 @@
 // A story counts as read unless it is listed as unread, so locked stories count as read, too.
 #pragma once
 
+#include "core/contains.h"
 #include "data/badge.h"
 #include "data/ids.h"
 
@@ -34,9 +35,9 @@ class ScenarioSelectInfo {
   bool is_new() const { return badge.IsOn(); }
 
   // ---- the main story
-  bool MainIsUnlock(int id) const { return Has(main.unlocked, id); }
+  bool MainIsUnlock(int id) const { return Contains(main.unlocked, id); }
   bool MainIsRead(int id) const;  // locked ones count as read only while nothing at all is unread
-  bool IsCampaignUnlocked(int id) const { return Has(main.campaign_unlocked, id); }
+  bool IsCampaignUnlocked(int id) const { return Contains(main.campaign_unlocked, id); }
   bool IsMainCampaignUnlockedIds() const { return !main.campaign_unlocked.empty(); }
   const Ids& GetMainUnlockIds() const { return main.unlocked; }
   const Ids& GetMainUnreadIds() const { return main.unread; }
@@ -48,51 +49,53 @@ class ScenarioSelectInfo {
   int lastUnlockMainChapter_id = 0;  // the chapter that the player's rank has reached
 
   // ---- stories of characters
-  bool CharaStoryIsUnlocked(int id) const { return Has(card.unlocked, id); }
-  bool CharaStoryIsRead(int id) const { return !Has(card.unread, id); }
+  bool CharaStoryIsUnlocked(int id) const { return Contains(card.unlocked, id); }
+  bool CharaStoryIsRead(int id) const { return !Contains(card.unread, id); }
   const Ids& GetCharaUnlockIds() const { return card.unlocked; }
   const Ids& GetCharaUnreadIds() const { return card.unread; }
-  bool MangaStoryIsUnlocked(MissionCharaId id) const { return Has(manga.unlocked, int(id)); }
-  bool MangaStoryIsRead(MissionCharaId id) const { return !Has(manga.unread, int(id)); }
+  bool MangaStoryIsUnlocked(MissionCharaId id) const { return Contains(manga.unlocked, int(id)); }
+  bool MangaStoryIsRead(MissionCharaId id) const { return !Contains(manga.unread, int(id)); }
   const Ids& GetMangaUnreadIds() const { return manga.unread; }
-  bool AffectionStoryIsUnlocked(int id) const { return Has(affection.unlocked, id); }
-  bool AffectionStoryIsRead(int id) const { return !Has(affection.unread, id); }
+  bool AffectionStoryIsUnlocked(int id) const { return Contains(affection.unlocked, id); }
+  bool AffectionStoryIsRead(int id) const { return !Contains(affection.unread, id); }
   const Ids& GetAffectionUnreadIds() const { return affection.unread; }
-  bool CheckResinEpiRead(int epi_id) const { return Has(resin.unlocked, epi_id); }  // an episode of a training spot
+  bool CheckResinEpiRead(int epi_id) const {
+    return Contains(resin.unlocked, epi_id);
+  }  // an episode of a training spot
 
   // ---- event stories
-  bool EventStoryIsUnlocked(int id) const { return Has(event.unlocked, id); }
-  bool EventStoryIsRead(int id) const { return !Has(event.unread, id); }
+  bool EventStoryIsUnlocked(int id) const { return Contains(event.unlocked, id); }
+  bool EventStoryIsRead(int id) const { return !Contains(event.unread, id); }
   const Ids& GetEventUnlockIds() const { return event.unlocked; }
   const Ids& GetEventUnreadIds() const { return event.unread; }
-  bool EventCampaignIsUnlocked(int id) const { return Has(event.campaign_unlocked, id); }
+  bool EventCampaignIsUnlocked(int id) const { return Contains(event.campaign_unlocked, id); }
   bool IsEventCampaignUnlockedIds() const { return !event.campaign_unlocked.empty(); }
-  bool EventArchivedIsSale(int id) const { return Has(event.archived, id); }
+  bool EventArchivedIsSale(int id) const { return Contains(event.archived, id); }
   // True while the story's date is still to come.
   bool EventStoryIsTimedOpen(int id) const;
   bool EventStoryIsSecretOpen(int id) const;
 
   // ---- login stories
-  bool LoginStoryIsUnlocked(int id) const { return Has(login.unlocked, id); }
-  bool LoginStoryIsRead(int id) const { return !Has(login.unread, id); }
+  bool LoginStoryIsUnlocked(int id) const { return Contains(login.unlocked, id); }
+  bool LoginStoryIsRead(int id) const { return !Contains(login.unread, id); }
   const Ids& GetLoginStoryUnlockIds() const { return login.unlocked; }
   const Ids& GetLoginStoryUnreadIds() const { return login.unread; }
-  bool LoginStoryCampaignIsUnlocked(int id) const { return Has(login.campaign_unlocked, id); }
+  bool LoginStoryCampaignIsUnlocked(int id) const { return Contains(login.campaign_unlocked, id); }
   bool IsLoginCampaignUnlockedIds() const { return !login.campaign_unlocked.empty(); }
 
   // ---- stories of the event modes
-  bool CaulisStoryIsUnlocked(int id) const { return Has(caulis.unlocked, id); }
-  bool CaulisStoryIsRead(int id) const { return !Has(caulis.unread, id); }
+  bool CaulisStoryIsUnlocked(int id) const { return Contains(caulis.unlocked, id); }
+  bool CaulisStoryIsRead(int id) const { return !Contains(caulis.unread, id); }
   const Ids& GetCaulisUnreadIds() const { return caulis.unread; }
-  bool MiniTalkIsUnlocked(int id) const { return Has(mini_talk.unlocked, id); }
-  bool MiniTalkIsRead(int id) const { return !Has(mini_talk.unread, id); }
+  bool MiniTalkIsUnlocked(int id) const { return Contains(mini_talk.unlocked, id); }
+  bool MiniTalkIsRead(int id) const { return !Contains(mini_talk.unread, id); }
   const Ids& GetMiniUnreadIds() const { return mini_talk.unread; }
-  bool DevereruDuoDialogueIsUnlocked(int id) const { return Has(duo_dialogue.unlocked, id); }
-  bool DevereruDuoDialogueIsRead(int id) const { return !Has(duo_dialogue.unread, id); }
+  bool DevereruDuoDialogueIsUnlocked(int id) const { return Contains(duo_dialogue.unlocked, id); }
+  bool DevereruDuoDialogueIsRead(int id) const { return !Contains(duo_dialogue.unread, id); }
   const Ids& GetDevereruDuoDialogueUnreadIds() const { return duo_dialogue.unread; }
-  bool IsDevereruDuoDialogueCurrentMultipleReplay(int id) const { return Has(duo_dialogue.current_replay, id); }
-  bool StoryRallyScnarioIsUnlocked(int id) const { return Has(story_rally.unlocked, id); }
-  bool StoryRallyScnarioIsRead(int id) const { return !Has(story_rally.unread, id); }
+  bool IsDevereruDuoDialogueCurrentMultipleReplay(int id) const { return Contains(duo_dialogue.current_replay, id); }
+  bool StoryRallyScnarioIsUnlocked(int id) const { return Contains(story_rally.unlocked, id); }
+  bool StoryRallyScnarioIsRead(int id) const { return !Contains(story_rally.unread, id); }
 
   // ---- the event whose stories the welcome campaign recommends
   void UpdateEventWelcomeRecommendedIds(EventId id);
@@ -110,8 +113,6 @@ class ScenarioSelectInfo {
     Ids unlocked, unread, campaign_unlocked, archived, welcome_recommended, current_replay;
   };
   struct Format;  // how replies name kinds and lists
-
-  static bool Has(const Ids& ids, int id) { return std::ranges::find(ids, id) != ids.end(); }
 
   Lists main, card, manga, event, resin, affection, login, caulis, mini_talk, duo_dialogue, story_rally;
   Badge badge;

@@ -1,5 +1,6 @@
 #include "data/training/episode_tables.h"
 
+#include "core/contains.h"
 #include "data/master/catalogue.h"
 #include "data/master/client_store.h"
 #include "data/training/resin_tables.h"
@@ -14,8 +15,6 @@ static const SheetOf<&DataManager::iku_key_table> keySheet(32);
 static const SheetOf<&DataManager::iku_epi_table> episodeSheet(33);
 static const SheetOf<&DataManager::iku_turn_table> turnSheet(35);
 static const SheetOf<&DataManager::card_sub_epi_table> cardSheet(36);
-
-static bool Has(const std::vector<IkuEpiId>& ids, IkuEpiId id) { return std::ranges::count(ids, id) > 0; }
 
 IkuEpiTable::IkuEpiTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())
@@ -69,7 +68,7 @@ std::vector<IkuEpiTable::Info> IkuEpiTable::GetSageWizardInfoList() const {
   return Where([&](const Info& info) {
     const bool isNobodys = info.chara_id == CharaId{} && info.event_id == EventId::none;
     return isNobodys && info.type >= EpisodeType::CharaMain &&
-           (Has(mainEpisodes, info.id) || Has(spot.resin_sub_epi, info.id));
+           (Contains(mainEpisodes, info.id) || Contains(spot.resin_sub_epi, info.id));
   });
 }
 
@@ -105,7 +104,7 @@ IkuScenarioTable::IkuScenarioTable(const Sheet& sheet) {
 
 CardId IkuScenarioTable::GetCardIdByEpiId(IkuEpiId id) const {
   for (const auto& [card, info] : dict)
-    if (Has(info.main_epi_array, id) || Has(info.sub_epi_array, id)) return card;
+    if (Contains(info.main_epi_array, id) || Contains(info.sub_epi_array, id)) return card;
   return CardId::none;
 }
 

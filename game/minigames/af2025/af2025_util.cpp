@@ -1,5 +1,6 @@
 #include "minigames/af2025/af2025_util.h"
 
+#include "core/contains.h"
 #include "data/april/af2025_data.h"
 #include "data/data_manager.h"
 #include "framework/features.h"
@@ -12,7 +13,7 @@ namespace AF2025::AF2025Util {
 static void Remember(std::string_view key, const std::vector<int>& ids) {
   std::vector<int> all = Util::LoadList<int>(key);
   for (const int id : ids)
-    if (std::ranges::find(all, id) == all.end()) all.push_back(id);
+    if (!Contains(all, id)) all.push_back(id);
   Util::SaveList(key, all);
   Util::Save();
 }

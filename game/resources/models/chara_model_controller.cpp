@@ -1,5 +1,6 @@
 #include "resources/models/chara_model_controller.h"
 
+#include "core/contains.h"
 #include "core/text.h"
 #include "engine/description.h"
 #include "engine/draw/camera.h"
@@ -23,11 +24,6 @@ constexpr std::string_view idleMotion = "idle_basic", normalFace = "exp_normal01
 constexpr std::string_view guestModelNames[] = {"noa_main(Clone)",  "mabel_main(Clone)", "gordon_main(Clone)",
                                                 "yuki_main(Clone)", "corvo_main(Clone)", "stella_main(Clone)"};
 
-template <class Names>
-bool IsAmong(const Names& names, std::string_view name) {
-  return std::ranges::find(names, name) != std::end(names);
-}
-
 }  // namespace
 
 void CharaModelControllerZ8::Describe(Description& d) { d.Members<&CharaModelControllerZ8::raw_img>(); }
@@ -42,7 +38,7 @@ void CharaModelControllerZ8::Init(Asset<Object> from, Camera& camera, Vec2 start
   y_offset = yOffset;
   size_offset = sizeOffset;
   unloadResource = unloads;
-  isGuestModel = IsAmong(guestModelNames, Model().Name());
+  isGuestModel = Contains(guestModelNames, Model().Name());
 
   CharaModelManager& manager = *CharaModelManager::Instance();
   camera.SetTarget(manager.GetRenderTexture());
@@ -212,7 +208,7 @@ std::vector<float> LipSpans(std::string_view message) {
   constexpr float chat_normal_text_time = 0.15f, chat_wait_time = 0.2f;
   std::vector<float> spans;
   for (const std::string_view character : Strings::Characters(message)) {
-    const bool isPause = IsAmong(chat_break_code, character);
+    const bool isPause = Contains(chat_break_code, character);
     if (spans.empty()) spans.push_back(0);
     if (isPause != (spans.size() % 2 == 0)) spans.push_back(0);
     spans.back() += isPause ? chat_wait_time : chat_normal_text_time;
@@ -290,7 +286,7 @@ void CharaModelControllerZ8::AddLookFunction(Vec3 center) {
   // A head that follows the finger turns much faster than in any motion.
   constexpr std::string_view loosest[] = {"ParamPhysics3", "ParamPhysicsA", "ParamPhysicsB"};
   for (Spring* spring : Model().GetAllInChildren<Spring>())
-    spring->weight /= IsAmong(loosest, spring->object.Name()) ? 35 : 20;
+    spring->weight /= Contains(loosest, spring->object.Name()) ? 35 : 20;
 }
 
 void CharaModelControllerZ8::LookFunction(bool isLookOn) {

@@ -36,7 +36,7 @@ std::string GetBgName(CharaId chara) {
     return fmt::format("houseroom{}_bg", int(chara));
   }
   const int id = int(chara == dorrin ? kettra : chara);
-  const bool followsHours = !Contains<int>({1, 4, 5, 7, 8, 9, 10, 14, 15, 17}, id);
+  const bool followsHours = !Contains(std::array{1, 4, 5, 7, 8, 9, 10, 14, 15, 17}, id);
   return fmt::format("houseroom{}_bg{}", id, followsHours ? Util::GetBGTimeString() : "_1");
 }
 

@@ -75,7 +75,7 @@ Task<> Room::SetLayered2DWear(CardId cardId, int costumeId) {
 
 static float GetDropletAnimPosY(CharaId chara, bool isAdult) {
   if (IsTwin(chara)) return isAdult ? 80 : -100;
-  return Contains<int>({1, 7, 9, 14, 20}, int(chara)) ? 80 : 0;
+  return Contains(std::array{1, 7, 9, 14, 20}, int(chara)) ? 80 : 0;
 }
 
 void Room::SlideDropletTab(bool isOpen, double moveTime) {

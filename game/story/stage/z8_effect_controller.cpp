@@ -1,5 +1,6 @@
 #include "story/stage/z8_effect_controller.h"
 
+#include "core/contains.h"
 #include "core/text.h"
 #include "engine/draw/sprite.h"
 #include "engine/motion/animator.h"
@@ -21,10 +22,6 @@ static const KnownComponent<Z8EffectController> known;
 namespace {
 
 constexpr float defaultShakeRange = 0.55, defaultShakeTime = 0.3, shakePeriod = 0.2;  // the range in world units
-
-bool IsAmong(std::span<const std::string_view> names, std::string_view name) {
-  return std::ranges::find(names, name) != names.end();
-}
 
 float Or(float value, float ifZero) { return value != 0 ? value : ifZero; }
 
@@ -99,7 +96,7 @@ std::optional<Z8EffectController::Holder> Z8EffectController::FindHolder(const C
 
 void Z8EffectController::Play(const Commands::Show& show) {
   const std::string name = GetEffectName(show.filename);
-  const bool isMark = IsAmong(chara_effect_name, name), isGlobal = IsAmong(global_effect_name, name);
+  const bool isMark = Contains(chara_effect_name, name), isGlobal = Contains(global_effect_name, name);
   Debug::LogFormat("Effect  ={}try_num = {}", name, Strings::ToInt(show.filename).value_or(0));
   const Asset<Object> original = LoadedEffect(name);
   if (!original) return;
@@ -108,7 +105,7 @@ void Z8EffectController::Play(const Commands::Show& show) {
 
   Object& effect = Instantiate(*original, holder->parent);
   constexpr float canvasUnitsInWorldUnit = 124;
-  if (holder->parent == &object && IsAmong(global_effect_name_scale_one, name))
+  if (holder->parent == &object && Contains(global_effect_name_scale_one, name))
     effect.SetLocalScale(canvasUnitsInWorldUnit);
   if (isMark)
     PlaceAtHead(effect, holder->isModel);

@@ -57,7 +57,7 @@ bool IkuseiDataManager::IsMatch(IkuKeyParamType paramType, int paramCode, int mi
     case IkuKeyParamType::epi_read:
       return State().occurrenceEpiIdDic.contains(IkuEpiId(paramCode));
     case IkuKeyParamType::selection:
-      return Contains(State().selectionDic.Get(IkuEpiId(paramCode)), {minVal, maxVal});
+      return Contains(State().selectionDic.Get(IkuEpiId(paramCode)), std::pair{minVal, maxVal});
     case IkuKeyParamType::action: {
       const int* count = State().actionNumDic.Find(KeyActionType(paramCode));
       return count && range.Holds(*count);

@@ -1,6 +1,7 @@
 // What the source files of the rules have in common. Others include ikusei_data_manager.h.
 #pragma once
 
+#include "core/contains.h"
 #include "data/data_manager.h"
 #include "data/training/random_manager.h"
 #include "training/rules/ikusei_data_manager.h"
@@ -16,10 +17,5 @@ constexpr int allParams = 7;  // in an effect, in place of one parameter or comm
 inline Manager::DataManager& Store() { return *Manager::DataManager::Instance(); }
 
 inline float PlusPercent(int percent) { return float(percent) / 100 + 1; }
-
-template <class T>
-bool Contains(const std::vector<T>& list, const T& value) {
-  return std::ranges::find(list, value) != list.end();
-}
 
 }  // namespace Ikusei

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <map>
 
+#include "core/contains.h"
 #include "training/rules/ikusei_util.h"
 
 namespace Ikusei {
@@ -10,7 +11,7 @@ namespace Ikusei {
 using Manager::CharacteristicTable, Manager::IkuseiData::CharacteristicBonus,
     Manager::IkuseiData::CharacteristicBonusRule;
 
-static bool Has(Characteristics held, CharacteristicId id) { return std::ranges::find(held, id) != held.end(); }
+static bool Has(Characteristics held, CharacteristicId id) { return Contains(held, id); }
 
 int CharacteristicScore(Characteristics held, const CharacteristicTable& table, const CharacteristicBonus& sets,
                         const CharacteristicBonusRule& rules) {

@@ -1,6 +1,7 @@
 // Which cards each view lists, and the state of their cells.
 
 #include "cards/training/model/party_ikusei_data_manager.h"
+#include "core/contains.h"
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"
 #include "data/global_info.h"
@@ -17,7 +18,6 @@ using Cards = MyCard::Cards;
 
 static DataManager& Store() { return *DataManager::Instance(); }
 static const UserTrainingData& Training() { return *Store().user_training_data; }
-static bool Has(const auto& rowIds, int rowId) { return std::ranges::find(rowIds, rowId) != rowIds.end(); }
 
 static bool ViewUsesCardsUp() {
   const Mode view = PartyIkuseiDataManager::View();
@@ -63,7 +63,8 @@ static Cards Joined(std::initializer_list<Cards> lists) {
 Cards PartyIkuseiDataManager::PartnerCandidates() const {
   Cards others = Store().my_card->GetAll();
   const Cards scenario = Extract(others, party.scenarioCardRowId);
-  const Cards members = Extract(others, [this](const MyCardInfo& card) { return Has(party.OpenParty(), card.row_id); });
+  const Cards members =
+      Extract(others, [this](const MyCardInfo& card) { return Contains(party.OpenParty(), card.row_id); });
   const Cards support = Extract(others, party.friendCardInfo.row_id);
   return Joined({{std::make_shared<MyCardInfo>()}, scenario, members, support, Sorted(others)});
 }
@@ -160,9 +161,9 @@ bool PartyIkuseiDataManager::IsScenarioCard(int rowId) const {
 bool PartyIkuseiDataManager::IsPartnerCard(IkuseiPartyNo partyNo, int rowId) const {
   if (rowId == noCard || View() == Mode::party_scenario) return false;
   if (View() == Mode::party)
-    return Has(party.partyRowIdListDic.at(size_t(partyNo)), rowId) || rowId == party.friendCardInfo.row_id;
+    return Contains(party.partyRowIdListDic.at(size_t(partyNo)), rowId) || rowId == party.friendCardInfo.row_id;
   const auto& support = Training().support_card;
-  return Has(Store().my_card_parties->GetInfo(partyNo).cards_row_ids, rowId) ||
+  return Contains(Store().my_card_parties->GetInfo(partyNo).cards_row_ids, rowId) ||
          (Training().IsIkusei() && support && !Training().support_isFriend && support->row_id == rowId);
 }
 

@@ -36,7 +36,7 @@ void SpotCountryButton::UpdateImage(bool active) {
 void SpotCountryButton::UpdateMarks(const SpotIds& resinIds, Manager::ResinId recommendedId) {
   const auto isOpenEvent = [](Manager::ResinId id) { return IsOfRunningEvent(id) && IsOpen(SpotOf(id)); };
   eventMark->SetActive(std::ranges::any_of(resinIds, isOpenEvent));
-  recommendMark->SetActive(Manager::Contains(resinIds, recommendedId));
+  recommendMark->SetActive(Contains(resinIds, recommendedId));
 }
 
 void SpotCountryButton::Describe(Description& d) {
