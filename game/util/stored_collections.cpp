@@ -1,5 +1,7 @@
 #include "util/stored_collections.h"
 
+#include "core/contains.h"
+#include "core/text.h"
 #include "util/former_stream.h"
 
 namespace Util {
@@ -10,3 +12,13 @@ OrError<Bytes> FromStoredText(std::string_view text) {
 }
 
 }  // namespace Util
+
+bool Util::IsListedIn(std::string_view key, std::string_view entry) {
+  const std::string listed = LoadString(key);
+  return Contains(Strings::Split(listed, "#"), entry);
+}
+
+void Util::AddToListed(std::string_view key, std::string_view entry) {
+  const std::string listed = LoadString(key);
+  SaveString(key, (listed.empty() ? "" : listed + "#").append(entry));
+}

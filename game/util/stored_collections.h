@@ -67,4 +67,8 @@ void SaveDictValue(std::string_view key, Key entry, Value value) {
   SaveDict(key, dictionary);
 }
 
+// A setting that lists texts as "3#5#8".
+bool IsListedIn(std::string_view key, std::string_view entry);
+void AddToListed(std::string_view key, std::string_view entry);
+
 }  // namespace Util

@@ -1,7 +1,6 @@
 // One character's stories, in four tabs: training episodes, card stories, manga and love stories. Guests have only the
 // second, the sage wizard only the first.
 #include "cards/awakened/pieces.h"
-#include "core/text.h"
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
 #include "data/cards/user_character_card_album.h"
@@ -30,6 +29,7 @@
 #include "util/conversions.h"
 #include "util/debug_error_util.h"
 #include "util/settings.h"
+#include "util/stored_collections.h"
 #include "util/text.h"
 
 namespace Home {
@@ -124,14 +124,14 @@ std::vector<CardId> CardsWithStories(CharaId chara) {
 // Once for each card: its story gives away an event's.
 Task<bool> AcceptsSpoiler(CardId card, EventId event) {
   constexpr std::string_view key = Util::PPKeys::CharaCardStoryPlayConfirmWinfow;
-  const std::string accepted = Util::LoadString(key), id = std::to_string(int(card));
-  if (event == EventId{} || Contains(Strings::Split(accepted, "#"), id)) co_return true;
+  const std::string id = std::to_string(int(card));
+  if (event == EventId{} || Util::IsListedIn(key, id)) co_return true;
   const std::string text = Format(
       "\n<size=23>このストーリーには\n以下の<color=#ff1568>イベントの内容</color>が含まれています</size>\n\n"
       "<size=25><color=#ff1568>イベント「{0}」</color></size>\n\n<size=23>再生しますか？</size>",
       Store().eventTable->GetEventName(event));
   if (co_await Dialog::Confirm("確認", text).Ask() != 2) co_return false;
-  Util::SaveString(key, accepted.empty() ? id : accepted + "#" + id);
+  Util::AddToListed(key, id);
   Util::Save();
   co_return true;
 }

@@ -13,6 +13,7 @@
 #include "framework/not_yet.h"
 #include "storyselect/store.h"
 #include "util/settings.h"
+#include "util/stored_collections.h"
 #include "util/text.h"
 
 namespace Home {
@@ -50,14 +51,13 @@ CheckNotice OnceOnly(std::string_view key, std::string text) {
 
 std::string ReprintPair() { return Format("{0}-{1}", int(Events().GetEventId()), int(Events().GetReplayEventId())); }
 
-// The memo lists the reprints whose notice was ticked.
+// The setting lists the reprints whose notice was ticked.
 std::optional<CheckNotice> DueReprintNotice(const EventChapter& chapter, ReprintNoticeType type) {
   const std::string_view key = IsMultipleReplay() ? Keys::OpenArchiveStoryReprintWindow : Keys::OpenReprintWindow;
   const std::string entry = IsMultipleReplay() ? ReprintPair() : std::to_string(int(Events().GetEventId()));
-  const std::string memo = Util::LoadString(key);
-  if (!chapter.IsReplayed() || HasCurrentEventEnded() || Contains(Strings::Split(memo, "#"), entry)) return {};
+  if (!chapter.IsReplayed() || HasCurrentEventEnded() || Util::IsListedIn(key, entry)) return {};
   CheckNotice notice = ReprintNotice(type, NameOf(chapter.event), NameOf(Events().GetEventPointID()));
-  notice.remember = [key, value = memo.empty() ? entry : memo + "#" + entry] { Util::SaveString(key, value); };
+  notice.remember = [key, entry] { Util::AddToListed(key, entry); };
   return notice;
 }
 

@@ -1,6 +1,5 @@
 #include "home/shop/archive/archive_shop.h"
 
-#include "core/text.h"
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
 #include "data/items/my_item.h"
@@ -17,6 +16,7 @@
 #include "util/dialogs.h"
 #include "util/pp_keys.h"
 #include "util/settings.h"
+#include "util/stored_collections.h"
 #include "util/text.h"
 
 using namespace Manager;
@@ -56,15 +56,14 @@ std::optional<Home::CheckNotice> DueReprintNotice(const ArchiveItem& item) {
   const bool isReprint =
       type == EventType::replayEvent || type == EventType::multipleReplayEvent || type == EventType::ReplayCaulisEvent;
   if (!isReprint || item.EventId != events.GetReplayEventId() || !events.IsEvent() || events.IsEndEvent()) return {};
-  const std::string told = Util::LoadString(Util::PPKeys::OpenArchiveShopReprintWindow);
   const std::string entry = fmt::format("{}-{}", int(events.GetEventId()), int(item.EventId));
-  if (std::ranges::count(Strings::Split(told, "#"), entry) > 0) return {};
+  if (Util::IsListedIn(Util::PPKeys::OpenArchiveShopReprintWindow, entry)) return {};
 
   Home::CheckNotice notice =
       Home::ReprintNotice(Home::ReprintNoticeType::Shop, Store().eventTable->GetEventName(item.EventId),
                           ItemName(events.GetEventPointID()));
-  notice.remember = [value = told.empty() ? entry : told + "#" + entry] {
-    Util::SaveString(Util::PPKeys::OpenArchiveShopReprintWindow, value);
+  notice.remember = [entry] {
+    Util::AddToListed(Util::PPKeys::OpenArchiveShopReprintWindow, entry);
     Util::Save();
   };
   return notice;
