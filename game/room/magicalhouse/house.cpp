@@ -22,8 +22,6 @@ std::string MainModelOf(CharaId chara) {
   return Strings::Lower(Store().chara_info_table->GetCharaInfo(chara).romaji_name) + "_main";
 }
 
-Task<bool> Succeeds(ApiRecord request) { return Manager::PostWithRetry(std::move(request)); }
-
 float IfTall(float tall, float normal) { return Util::IsIphoneX() ? tall : normal; }
 
 void ShowNotice(std::string_view text) { Dialog::Notice("確認", text).BlueTitle().Show(); }

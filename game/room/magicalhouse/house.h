@@ -5,7 +5,6 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/mahousha_info.h"
 #include "framework/effects/fade_group.h"
-#include "net/iapi.h"
 
 class Z8Window;
 
@@ -24,7 +23,6 @@ constexpr bool IsTwin(CharaId chara) { return chara == kettra || chara == dorrin
 
 const std::string& NameOf(CharaId chara);
 std::string MainModelOf(CharaId chara);
-Task<bool> Succeeds(ApiRecord request);
 float IfTall(float tall, float normal);
 void ShowNotice(std::string_view text);  // a dialog that can only be closed
 Task<> AwaitNotice(std::string text);

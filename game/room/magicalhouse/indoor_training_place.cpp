@@ -7,6 +7,7 @@
 #include "home/shell/home_scene_controller.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
+#include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "room/exchange/item_exchange_window.h"
@@ -103,7 +104,7 @@ bool Place::IsNotTimeShorteringItem() {
 
 // ---- the tutorial
 
-Task<bool> Place::ReportTutorial() { return Succeeds(TutorialReport()); }
+Task<bool> Place::ReportTutorial() { return PostWithRetry(TutorialReport()); }
 
 void Place::ContinueTutorial(const std::vector<MiniTutorialStep>& steps) {
   const auto& guide = MiniTutorialController::Instance();

@@ -7,6 +7,7 @@
 #include "home/shell/home_scene_controller.h"
 #include "home/shell/home_tab_bar.h"
 #include "net/magical_house_api.h"
+#include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
 #include "room/magicalhouse/house.h"
@@ -48,7 +49,7 @@ Task<> MagicalHouseGameScreen::OpenScreen() {
   co_await topController->CommonInit();
   const bool isFirst = !IsReceived(HouseInfo());
   if (const auto status = OpeningRequest(HouseInfo(), Store().GetAcutalServerTime()))
-    co_await Succeeds(MahoShaInfoAPI(*status));
+    co_await PostWithRetry(MahoShaInfoAPI(*status));
 
   const MahoushaInfo& house = HouseInfo();
   if (house.GetIsTutorial()) SetScreenName(HouseScreen::MagicalHouseTop);
@@ -91,7 +92,7 @@ bool MagicalHouseGameScreen::SwitchScreen(HouseScreen screen) {
 // A sub-screen needs the record for its tutorial, so it asks again if that failed as the tab opened.
 Task<> MagicalHouseGameScreen::Enter() {
   SwitchDontTouchCurtain(true);
-  if (!IsReceived(HouseInfo()) && !co_await Succeeds(MahoShaInfoAPI())) co_return co_await Return();
+  if (!IsReceived(HouseInfo()) && !co_await PostWithRetry(MahoShaInfoAPI())) co_return co_await Return();
   HomeSceneController::Instance()->FadeMainUi(0, 0.25);
   co_await subScreen->Prepare();
   co_await topController->HideView();

@@ -11,6 +11,7 @@
 #include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
+#include "net/post_with_retry.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
@@ -61,7 +62,7 @@ void RandomDropItemController::TapIcon() {
 
 Task<> RandomDropItemController::Collect() {
   constexpr double rising = 0.825;
-  isTapItem = co_await Succeeds(TapItemMarkAPI(saveInfo.no));
+  isTapItem = co_await PostWithRetry(TapItemMarkAPI(saveInfo.no));
   if (!isTapItem) co_return;
   const auto block = [](bool isOn) {
     HomeSceneController::Instance()->Screen<MagicalHouseGameScreen>("MagicalHouse").SwitchDontTouchCurtain(isOn);
@@ -162,9 +163,9 @@ void Top::ClearItems() {
 }
 
 Task<> Top::RenewItems(bool isCheat) {
-  if (isCheat && !co_await Succeeds(CheatResetItemMark())) co_return;
+  if (isCheat && !co_await PostWithRetry(CheatResetItemMark())) co_return;
   co_await AwaitNotice("アイテムマークが更新されました");
-  if (!isCheat && !co_await Succeeds(MahoShaInfoAPI())) co_return;
+  if (!isCheat && !co_await PostWithRetry(MahoShaInfoAPI())) co_return;
   ClearItems();
   SetRandomItem();
 }

@@ -10,6 +10,7 @@
 #include "framework/controls/z8_tab_button.h"
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
+#include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
@@ -68,7 +69,7 @@ Task<> Map::Load() {
   const ResourceManager::Names pictures{backgroundName, "mahousya_map"};
   co_await ResourceManager::Instance()->LoadSpritesbyListAsync(pictures);
   background->SetSprite(Loaded(backgroundName));
-  co_await Succeeds(WizardRoomInfoAPI());  // a room asks again
+  co_await PostWithRetry(WizardRoomInfoAPI());  // a room asks again
   for (int slot = 0; slot < slotCount; ++slot) {
     roomButtons[slot]->OnClick.Add([=, this] { onRoomButton(slot); });
     roomButtons[slot]->OnLongClick.Add([=, this] { onLongRoomButton(slot); });

@@ -9,6 +9,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/usable.h"
 #include "net/magical_house_api.h"
+#include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
 #include "resources/icons.h"
 #include "resources/show_sprite.h"
@@ -116,7 +117,8 @@ void Selection::SwitchTimeShorteringButton(ItemID itemID) {
 bool Selection::CanStart() const { return places.IsAllItemSet() && Held(ItemIds::en) >= Price(); }
 
 Task<> Selection::Start() {
-  if (!CanStart() || !co_await Succeeds(ItemSynthesisStartAPI(saveSlotId, places.items, useTimeShortItem))) co_return;
+  if (!CanStart() || !co_await PostWithRetry(ItemSynthesisStartAPI(saveSlotId, places.items, useTimeShortItem)))
+    co_return;
   place->Block(true);
   place->SetBackButtonAction({});
   co_await PlayStart();

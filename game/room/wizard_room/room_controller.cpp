@@ -11,6 +11,7 @@
 #include "engine/widgets/slider.h"
 #include "framework/objects.h"
 #include "net/magical_house_api.h"
+#include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/resource_manager.h"
@@ -84,7 +85,7 @@ Task<> Room::Open() {
   SetCanTapAllUi(false);
   if (IsTwin(charaId)) Util::SaveInt(Util::PPKeys::WizardRoom_isKettraRoom, charaId == kettra);
   Util::Save();
-  if (Store().room_chara_info->dict.empty() && !co_await Succeeds(WizardRoomInfoAPI())) co_return Close();
+  if (Store().room_chara_info->dict.empty() && !co_await PostWithRetry(WizardRoomInfoAPI())) co_return Close();
   const Asset<Sprite> background = co_await ResourceManager::Instance()->GetSpriteAsync(GetBgName(charaId));
   co_await ResourceManager::Instance()->GetObjectAsync(ModelOf(roomCharaInfo()));
   bgImage->SetSprite(background);

@@ -7,6 +7,7 @@
 #include "data/master/rows.h"
 #include "engine/widgets/canvas_group.h"
 #include "net/magical_house_api.h"
+#include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_controller.h"
 #include "room/magicalhouse/house.h"
@@ -61,7 +62,7 @@ void Room::OnTapKisekae() {
 Task<> Room::SetLayered2DWear(CardId cardId, int costumeId) {
   Reset1minitus();
   if (cardId == roomCharaInfo().wearing_card_id && costumeId == roomCharaInfo().wearing_costume_id) co_return;
-  if (!co_await Succeeds(ChangeCostumeAPI(charaId, cardId, costumeId))) co_return;
+  if (!co_await PostWithRetry(ChangeCostumeAPI(charaId, cardId, costumeId))) co_return;
   SetCanTapAllUi(false);
   co_await InitLayered2D();
   SetCanTapAllUi(true);

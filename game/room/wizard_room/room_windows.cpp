@@ -8,6 +8,7 @@
 #include "framework/windows/z8_window.h"
 #include "home/shop/items/shop_list_window.h"
 #include "net/magical_house_api.h"
+#include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
 #include "room/magicalhouse/house.h"
@@ -115,7 +116,7 @@ void DropletConfirmWindow::Init(CharaId chara, Callback<> onUsed) {
 }
 
 Task<> DropletConfirmWindow::Use() {
-  if (co_await Succeeds(UpUnderstandingWithItemAPI(charaId, ItemIds::droplet))) CloseAndDestroy(*window, callback);
+  if (co_await PostWithRetry(UpUnderstandingWithItemAPI(charaId, ItemIds::droplet))) CloseAndDestroy(*window, callback);
 }
 
 void DropletConfirmWindow::OnShop() {
