@@ -4,7 +4,7 @@
 #include "boot/splash/game_initializer.h"
 #include "engine/app/app.h"
 #include "framework/pictures.h"
-#include "util/build_settings.h"
+#include "util/servers/build_settings.h"
 
 static std::string FirstScene(std::span<char* const> arguments) {
   const auto option = std::ranges::find(arguments, std::string_view("--scene"));

@@ -5,7 +5,7 @@
 
 #include "server/stand_in.h"
 
-constexpr int usualPort = 8700;  // where util/build_settings.txt sends clients
+constexpr int usualPort = 8700;  // where util/servers/build_settings.txt sends clients
 
 // Usage: serve PLAYERS CONTENT [PORT]. Runs until it is ended. Port 0 is any that is free.
 int main(int argc, char** argv) try {

@@ -1,8 +1,8 @@
 #include "data/data_manager.h"
 
-#include "data/mahousha_info.h"
+#include "data/house/mahousha_info.h"
 #include "data/tasks/irai_info.h"
-#include "util/user_data.h"
+#include "util/storage/user_data.h"
 
 namespace Manager {
 

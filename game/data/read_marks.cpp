@@ -2,7 +2,7 @@
 
 #include "core/text.h"
 #include "data/data_manager.h"
-#include "util/stored_collections.h"
+#include "util/storage/stored_collections.h"
 
 namespace Manager {
 

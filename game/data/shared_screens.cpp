@@ -3,7 +3,7 @@
 #include "core/json.h"
 #include "data/data_manager.h"
 #include "data/mission/mission_select_info.h"
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 #include "engine/templates/templates.h"
 #include "framework/features.h"
 #include "framework/not_yet.h"

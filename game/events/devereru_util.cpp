@@ -3,7 +3,7 @@
 #include "framework/features.h"
 #include "framework/windows/dialog.h"
 #include "resources/scene_manager.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace DevereruUtil {
 

@@ -3,7 +3,7 @@
 #include "data/data_manager.h"
 #include "data/gacha/gacha_info.h"
 #include "data/home/home_screen_display_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/description.h"
 #include "framework/features.h"
 #include "framework/windows/dialog.h"

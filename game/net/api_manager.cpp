@@ -1,7 +1,7 @@
 #include "net/api_manager.h"
 
 #include "core/json.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "framework/windows/loading_curtain.h"
@@ -10,8 +10,8 @@
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
-#include "util/device.h"
-#include "util/environment.h"
+#include "util/platform/device.h"
+#include "util/servers/environment.h"
 
 namespace Manager {
 

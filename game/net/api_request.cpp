@@ -3,16 +3,16 @@
 #include "core/json.h"
 #include "core/random.h"
 #include "data/data_manager.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "framework/features.h"
 #include "net/api_paths.h"
 #include "resources/assets/ask_to_retry.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
-#include "util/build_settings.h"
-#include "util/device.h"
-#include "util/environment.h"
-#include "util/identity.h"
+#include "util/platform/device.h"
+#include "util/servers/build_settings.h"
+#include "util/servers/environment.h"
+#include "util/storage/identity.h"
 
 namespace Manager {
 

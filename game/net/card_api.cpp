@@ -1,12 +1,12 @@
 #include "net/card_api.h"
 
+#include "data/campaigns/voice_campaign_info.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
 #include "data/items/my_item.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/reply.h"
 #include "data/training/user_training_data.h"
-#include "data/campaigns/voice_campaign_info.h"
 #include "net/received_rewards.h"
 
 namespace Manager {

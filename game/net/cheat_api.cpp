@@ -3,7 +3,7 @@
 #include "core/json.h"
 #include "core/log.h"
 #include "data/data_manager.h"
-#include "data/mahousha_info.h"
+#include "data/house/mahousha_info.h"
 #include "data/stories/scenario_favorites_info.h"
 
 namespace Manager {

@@ -6,11 +6,11 @@
 #include "data/data_manager.h"
 #include "data/gacha/gacha_info.h"
 #include "data/gacha/select_gacha_info.h"
-#include "data/global_info.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
-#include "data/player_main_info.h"
+#include "data/master/global_info.h"
+#include "data/player/player_main_info.h"
 #include "data/reply.h"
 #include "data/shops/item_shop.h"
 

@@ -1,7 +1,7 @@
 #include "net/iapi.h"
 
 #include "core/json.h"
-#include "util/identity.h"
+#include "util/storage/identity.h"
 
 namespace Manager {
 

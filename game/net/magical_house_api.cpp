@@ -1,19 +1,19 @@
 #include "net/magical_house_api.h"
 
 #include "core/json.h"
+#include "data/campaigns/voice_campaign_info.h"
 #include "data/characters/love_tables.h"
 #include "data/data_manager.h"
 #include "data/home/present_info.h"
 #include "data/home/special_voice_info.h"
+#include "data/house/mahousha_info.h"
 #include "data/house/room_records.h"
 #include "data/house/synthesis_info.h"
 #include "data/items/my_item.h"
-#include "data/mahousha_info.h"
 #include "data/master/rows.h"
 #include "data/sage/sage_book.h"
 #include "data/sage/sage_report.h"
 #include "data/voices/phonograph.h"
-#include "data/campaigns/voice_campaign_info.h"
 #include "net/received_rewards.h"
 
 namespace Manager {

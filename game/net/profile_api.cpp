@@ -2,7 +2,7 @@
 
 #include "core/json.h"
 #include "data/data_manager.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/shops/mana_shop.h"
 
 namespace Manager {

@@ -4,7 +4,7 @@
 #include "data/data_manager.h"
 #include "data/home/present_info.h"
 #include "data/items/owned_ids.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/voices/phonograph.h"
 #include "framework/windows/dialog.h"
 

@@ -5,7 +5,7 @@
 #include "data/home/present_info.h"
 #include "data/home/special_voice_info.h"
 #include "data/items/my_item.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/reply.h"
 #include "data/shops/archive_shop.h"
 #include "data/shops/item_shop.h"

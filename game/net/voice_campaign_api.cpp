@@ -2,12 +2,14 @@
 
 #include "data/campaigns/voice_campaign_info.h"
 #include "data/data_manager.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 namespace Manager {
 
-void VoiceCpInfoAPI::SetResponse(const Json& api_data) { DataManager::Instance()->voice_campaign_info->Update(api_data); }
+void VoiceCpInfoAPI::SetResponse(const Json& api_data) {
+  DataManager::Instance()->voice_campaign_info->Update(api_data);
+}
 
 VoiceCpPlayAPI::VoiceCpPlayAPI(PhonographId voiceId)
     : IAPI("game/voiceCpPlay", Json::Object({{"voice_id", int(voiceId)}})), voiceId(voiceId) {}

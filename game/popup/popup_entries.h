@@ -4,7 +4,7 @@
 #include "core/json.h"
 #include "data/items/rewards.h"
 #include "data/shops/mana_shop.h"
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 
 namespace PopupEntries {
 

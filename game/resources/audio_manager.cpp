@@ -6,13 +6,13 @@
 #include "data/april/af_util.h"
 #include "data/data_manager.h"
 #include "data/items/bgm_table.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "engine/motion/tween.h"
 #include "framework/windows/dialog.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
-#include "util/environment.h"
-#include "util/settings.h"
+#include "util/servers/environment.h"
+#include "util/storage/settings.h"
 
 namespace Manager {
 

@@ -11,8 +11,8 @@
 #include "net/api_manager.h"
 #include "net/party_api.h"
 #include "resources/scene_manager.h"
-#include "util/environment.h"
-#include "util/settings.h"
+#include "util/servers/environment.h"
+#include "util/storage/settings.h"
 
 namespace Manager {
 

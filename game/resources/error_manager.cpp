@@ -4,7 +4,7 @@
 #include "framework/windows/dialog.h"
 #include "framework/windows/error_window.h"
 #include "resources/scene_manager.h"
-#include "util/device.h"
+#include "util/platform/device.h"
 
 namespace Manager {
 

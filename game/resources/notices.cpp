@@ -3,7 +3,7 @@
 #include "data/data_manager.h"
 #include "data/forging/forging_limited_campaign_table.h"
 #include "data/home/home_screen_display_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/templates/templates.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/error_log.h"
@@ -12,7 +12,7 @@
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 namespace Manager {
 

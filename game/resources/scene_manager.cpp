@@ -1,8 +1,8 @@
 #include "resources/scene_manager.h"
 
 #include "data/data_manager.h"
-#include "data/mahousha_info.h"
-#include "data/tutorial_util.h"
+#include "data/house/mahousha_info.h"
+#include "data/player/tutorial_util.h"
 #include "engine/answer.h"
 #include "engine/description.h"
 #include "engine/templates/templates.h"
@@ -17,8 +17,8 @@
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "util/debug_error_util.h"
-#include "util/device.h"
 #include "util/dialogs.h"
+#include "util/platform/device.h"
 
 namespace Manager {
 

@@ -6,8 +6,8 @@
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
 #include "data/home/home_screen_display_info.h"
+#include "data/player/tutorial_util.h"
 #include "data/social/friend_info.h"
-#include "data/tutorial_util.h"
 #include "framework/features.h"
 #include "framework/windows/dialog.h"
 #include "net/account_api.h"
@@ -15,11 +15,11 @@
 #include "resources/audio_manager.h"
 #include "resources/error_manager.h"
 #include "resources/scene_manager.h"
-#include "util/device.h"
-#include "util/environment.h"
 #include "util/json_extension.h"
+#include "util/platform/device.h"
+#include "util/servers/environment.h"
+#include "util/storage/user_data.h"
 #include "util/time_texts.h"
-#include "util/user_data.h"
 
 namespace Manager {
 

@@ -7,7 +7,7 @@
 #include "data/campaigns/campaign_info.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/stories/main_story_tables.h"
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 
 namespace story {
 

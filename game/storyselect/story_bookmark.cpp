@@ -10,7 +10,7 @@
 #include "storyselect/store.h"
 #include "storyselect/story_select_screen.h"
 #include "util/debug_error_util.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace Home {
 

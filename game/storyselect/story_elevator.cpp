@@ -2,7 +2,7 @@
 // open while the view zooms in, and all ends in white. Every time, angle and distance is the template's.
 #include "engine/particles/particles.h"
 #include "engine/templates/templates.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 class StoryElevatorAnimationController : public Component {
  public:

@@ -1,5 +1,5 @@
 // StoryGameScreen: joins the story-select screen to Home, and keeps the marks on its button in the tab bar.
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "home/shell/home_game_screen.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/shell/home_tab_bar.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/home/home_screen_display_info.h"
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 #include "popup/windows/popup_window.h"
 
 namespace Home {

@@ -1,7 +1,7 @@
 // The list of stories that every page of the story tab uses, and its cell.
 #pragma once
 
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 #include "framework/lists/content_loop_vertical.h"
 
 class Image;

@@ -14,7 +14,7 @@
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "storyselect/store.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 namespace Home {
 

@@ -2,7 +2,7 @@
 
 #include "framework/windows/dialog.h"
 #include "resources/error_manager.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 #include "util/text.h"
 
 namespace DebugErrorUtil {

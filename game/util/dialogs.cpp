@@ -1,8 +1,8 @@
 #include "util/dialogs.h"
 
 #include "data/data_manager.h"
-#include "data/mahousha_info.h"
-#include "data/tutorial_util.h"
+#include "data/house/mahousha_info.h"
+#include "data/player/tutorial_util.h"
 #include "framework/features.h"
 #include "framework/windows/dialog.h"
 #include "resources/scene_manager.h"

@@ -10,10 +10,10 @@
 #include "data/home/help_tables.h"
 #include "data/home/home_news_image_info.h"
 #include "data/items/shouguo_table.h"
-#include "data/player_main_info.h"
-#include "util/device.h"
-#include "util/environment.h"
-#include "util/identity.h"
+#include "data/player/player_main_info.h"
+#include "util/platform/device.h"
+#include "util/servers/environment.h"
+#include "util/storage/identity.h"
 
 using Manager::CommonSE;
 using Manager::DataManager;

@@ -5,7 +5,7 @@
 #include "core/format.h"
 #include "core/text.h"
 #include "data/data_manager.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "engine/text/markup.h"
 #include "util/debug.h"
 

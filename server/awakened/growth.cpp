@@ -1,6 +1,6 @@
 // Strengthening awakened characters, and the medals that they wear.
 #include "cards/awakened/growth/growth_plan.h"
-#include "data/global_info.h"
+#include "data/master/global_info.h"
 #include "data/mission/awakening_tables.h"
 #include "data/tasks/irai_table.h"
 #include "server/awakened/characters.h"

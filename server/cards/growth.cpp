@@ -2,7 +2,7 @@
 
 #include "cards/training/model/card_rules.h"
 #include "core/text.h"
-#include "data/global_info.h"
+#include "data/master/global_info.h"
 #include "data/tasks/irai_table.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"

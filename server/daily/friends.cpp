@@ -1,7 +1,7 @@
 // Following other players, and finding them.
 #include "server/daily/friends.h"
 
-#include "data/global_info.h"
+#include "data/master/global_info.h"
 #include "data/tasks/irai_table.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"

@@ -1,6 +1,6 @@
 // The cheats of the title's debug menu. Those of the magical house and of the favourites stand with these features.
-#include "data/global_info.h"
 #include "data/items/background_table.h"
+#include "data/master/global_info.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_character_table.h"
 #include "data/stories/character_story_tables.h"

@@ -1,8 +1,8 @@
 // Drawing: the ordinary draw, the one of which the player keeps one card, and the tutorial's.
 #include "data/cards/character_card_table.h"
-#include "data/global_info.h"
+#include "data/master/global_info.h"
+#include "data/player/tutorial_util.h"
 #include "data/tasks/irai_table.h"
-#include "data/tutorial_util.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
 #include "server/endpoint.h"

@@ -1,8 +1,8 @@
 // The wizards' rooms: understanding a character, what that releases, and what they wear.
 #include "data/cards/character_card_table.h"
 #include "data/characters/character_info_table.h"
+#include "data/house/mahousha_info.h"
 #include "data/house/room_records.h"
-#include "data/mahousha_info.h"
 #include "data/master/rows.h"
 #include "data/tasks/irai_table.h"
 #include "server/boot/profile.h"

@@ -1,6 +1,6 @@
 // The indoor training place: item synthesis, and the exchange of items for En.
-#include "data/global_info.h"
 #include "data/house/synthesis_info.h"
+#include "data/master/global_info.h"
 #include "data/master/lookups.h"
 #include "data/tasks/irai_table.h"
 #include "server/endpoint.h"

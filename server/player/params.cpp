@@ -1,7 +1,7 @@
 #include "server/player/params.h"
 
-#include "data/global_info.h"
-#include "data/rank_table.h"
+#include "data/master/global_info.h"
+#include "data/player/rank_table.h"
 #include "data/tasks/irai_table.h"
 #include "server/endpoint.h"
 

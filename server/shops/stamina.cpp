@@ -1,5 +1,5 @@
 // "game/staminaRecover": TP and MP for items or mana stones.
-#include "data/global_info.h"
+#include "data/master/global_info.h"
 #include "home/shop/shop_rules.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"

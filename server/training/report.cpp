@@ -1,5 +1,5 @@
 // The reports of a run's parts. The client decides all chance, so the server only refuses what no run can reach.
-#include "data/global_info.h"
+#include "data/master/global_info.h"
 #include "data/mission/characteristic_table.h"
 #include "data/training/episode_tables.h"
 #include "data/training/tutorial_tables.h"

@@ -9,8 +9,8 @@
 #include "tests/bench/bench.h"
 #include "tests/engine/bare_quads.h"
 #include "tests/framework/network_picture.h"
-#include "util/environment.h"
-#include "util/files.h"
+#include "util/servers/environment.h"
+#include "util/storage/files.h"
 
 namespace {
 

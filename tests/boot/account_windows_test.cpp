@@ -1,7 +1,7 @@
 #include "boot/account/backup_window.h"
 #include "boot/support/support_window.h"
 #include "data/data_manager.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas.h"
@@ -10,8 +10,8 @@
 #include "framework/windows/error_window.h"
 #include "resources/scene_manager.h"
 #include "tests/boot/boot_test.h"
-#include "util/identity.h"
-#include "util/settings.h"
+#include "util/storage/identity.h"
+#include "util/storage/settings.h"
 
 namespace {
 

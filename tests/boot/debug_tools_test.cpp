@@ -5,13 +5,13 @@
 #include "boot/debug/menu/tutorial_skips.h"
 #include "boot/debug/overlay/debug_ui.h"
 #include "core/json.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/time.h"
 #include "net/api_manager.h"
 #include "net/cheat_api.h"
 #include "resources/scene_manager.h"
 #include "tests/boot/boot_test.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace {
 

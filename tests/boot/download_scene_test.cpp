@@ -1,17 +1,17 @@
 #include "boot/download/download_scene_controller.h"
 
 #include "core/formats/package.h"
+#include "data/account/title_info.h"
 #include "data/data_manager.h"
-#include "data/title_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/input/pointer.h"
 #include "engine/templates/template_file.h"
 #include "framework/windows/error_window.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "tests/boot/boot_test.h"
-#include "util/screen.h"
-#include "util/settings.h"
+#include "util/platform/screen.h"
+#include "util/storage/settings.h"
 
 namespace {
 

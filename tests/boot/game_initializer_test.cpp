@@ -1,10 +1,10 @@
 #include "boot/splash/game_initializer.h"
 
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/templates/template_file.h"
 #include "resources/scene_manager.h"
 #include "tests/boot/boot_test.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace {
 

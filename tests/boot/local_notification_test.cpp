@@ -3,11 +3,11 @@
 #include "data/data_manager.h"
 #include "data/events/event_caulis_event_info.h"
 #include "data/game_data.h"
-#include "data/global_info.h"
-#include "data/player_main_info.h"
+#include "data/master/global_info.h"
+#include "data/player/player_main_info.h"
 #include "tests/util/player_test.h"
-#include "util/device.h"
-#include "util/settings.h"
+#include "util/platform/device.h"
+#include "util/storage/settings.h"
 
 namespace {
 

@@ -14,7 +14,7 @@
 #include "tests/bench/screen.h"
 #include "tests/training/run_game.h"
 #include "tools/walk/session.h"
-#include "util/build_settings.h"
+#include "util/servers/build_settings.h"
 
 namespace {
 

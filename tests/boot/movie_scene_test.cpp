@@ -1,7 +1,7 @@
 #include "boot/movie/movie_scene_controller.h"
 
 #include "core/files.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/input/pointer.h"
 #include "engine/templates/template_file.h"
 #include "engine/video/film_library.h"

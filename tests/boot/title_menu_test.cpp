@@ -2,14 +2,14 @@
 
 #include "core/json.h"
 #include "data/data_manager.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/widgets/input_field.h"
 #include "framework/windows/error_window.h"
 #include "tests/boot/boot_test.h"
 #include "tests/home/browser_tab.h"
-#include "util/identity.h"
-#include "util/settings.h"
-#include "util/user_data.h"
+#include "util/storage/identity.h"
+#include "util/storage/settings.h"
+#include "util/storage/user_data.h"
 
 namespace {
 

@@ -1,16 +1,16 @@
 #include "boot/title/title_scene_controller.h"
 
 #include "core/json.h"
+#include "data/account/title_info.h"
 #include "data/data_manager.h"
-#include "data/title_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/templates/template_file.h"
 #include "engine/text/text.h"
 #include "engine/widgets/dropdown.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "tests/boot/boot_test.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "data/data_manager.h"
 #include "data/gacha/select_gacha_info.h"
 #include "data/home/home_screen_display_info.h"
-#include "data/story_to_read_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
+#include "data/stories/story_to_read_info.h"
 #include "engine/templates/template_file.h"
 #include "home/shell/home_scene_controller.h"
 #include "tests/resources/game_test.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace {
 

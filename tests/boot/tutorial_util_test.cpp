@@ -1,8 +1,8 @@
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 
 #include "core/json.h"
 #include "tests/util/player_test.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace {
 

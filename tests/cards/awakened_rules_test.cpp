@@ -4,14 +4,14 @@
 #include "cards/awakened/list/party_mini_chara_data_manager.h"
 #include "cards/training/model/party_screen_manager.h"
 #include "core/random.h"
-#include "data/global_info.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
+#include "data/master/global_info.h"
 #include "data/mission/mini_open_medal_info.h"
 #include "server/awakened/characters.h"
 #include "tests/data/data_test.h"
 #include "tests/resources/built_content.h"
-#include "util/files.h"
+#include "util/storage/files.h"
 
 using namespace Awakened;
 using namespace Manager;

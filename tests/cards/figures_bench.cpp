@@ -11,7 +11,7 @@
 #include "tests/engine/bare_quads.h"
 #include "tests/framework/network_picture.h"
 #include "tests/resources/built_content.h"
-#include "util/files.h"
+#include "util/storage/files.h"
 
 namespace {
 

@@ -9,8 +9,8 @@
 #include "data/items/special_illust_table.h"
 #include "data/master/rows.h"
 #include "data/mission/characteristic_table.h"
-#include "data/player_main_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
 #include "tests/data/data_test.h"
 #include "tests/data/sample_rows.h"
 

@@ -1,6 +1,6 @@
 #include "data/social/friend_info.h"
 
-#include "data/global_info.h"
+#include "data/master/global_info.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
 #include "framework/windows/error_window.h"

@@ -7,7 +7,7 @@
 #include "data/home/recommend_spot_tables.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/sage/sage_book.h"
 #include "data/sage/sage_report.h"
 #include "data/social/welcome_info.h"

@@ -1,11 +1,11 @@
-#include "data/global_info.h"
 #include "data/items/item_tables.h"
-#include "data/rank_table.h"
-#include "data/tutorial_util.h"
+#include "data/master/global_info.h"
+#include "data/player/rank_table.h"
+#include "data/player/tutorial_util.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/data/sheets.h"
 #include "tests/resources/resources_test.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 using testing::Contains;

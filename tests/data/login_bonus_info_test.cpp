@@ -1,6 +1,6 @@
-#include "data/login_bonus_info.h"
+#include "data/home/login_bonus_info.h"
 #include "tests/data/data_test.h"
-#include "util/stored_collections.h"
+#include "util/storage/stored_collections.h"
 
 using namespace Manager;
 using testing::ElementsAre;

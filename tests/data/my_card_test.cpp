@@ -9,7 +9,7 @@
 #include "data/training/user_training_data.h"
 #include "tests/data/data_test.h"
 #include "tests/data/sample_rows.h"
-#include "util/user_data.h"
+#include "util/storage/user_data.h"
 
 using namespace Manager;
 using testing::ElementsAre;

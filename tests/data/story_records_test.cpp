@@ -1,9 +1,9 @@
 #include "data/campaigns/campaign_info.h"
 #include "data/filters/filter_file.h"
+#include "data/master/override_table.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
-#include "data/override_table.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/stories/character_story_tables.h"
 #include "data/stories/event_scenario_shibori.h"
 #include "data/stories/main_story_progress.h"
@@ -11,10 +11,10 @@
 #include "data/stories/scenario_favorites_info.h"
 #include "data/stories/scenario_select_info.h"
 #include "data/stories/stamp_rally.h"
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 #include "net/story_api.h"
 #include "tests/data/data_test.h"
-#include "util/user_data.h"
+#include "util/storage/user_data.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/mission/mission_select_info.h"
 #include "home/shell/home_scene_controller.h"

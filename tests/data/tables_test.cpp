@@ -1,8 +1,8 @@
-#include "data/global_info.h"
 #include "data/master/catalogue.h"
-#include "data/override_table.h"
-#include "data/rank_table.h"
-#include "data/time_manage_table.h"
+#include "data/master/global_info.h"
+#include "data/master/override_table.h"
+#include "data/master/time_manage_table.h"
+#include "data/player/rank_table.h"
 #include "tests/data/data_test.h"
 
 using namespace Manager;

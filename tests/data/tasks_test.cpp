@@ -1,4 +1,4 @@
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/tasks/irai_info.h"
 #include "data/tasks/irai_table.h"
 #include "tests/data/data_test.h"

@@ -4,7 +4,7 @@
 #include "data/voices/phonograph.h"
 #include "tests/data/data_test.h"
 #include "tests/data/sample_rows.h"
-#include "util/user_data.h"
+#include "util/storage/user_data.h"
 
 using namespace Manager;
 using testing::ElementsAre;

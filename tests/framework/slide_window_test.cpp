@@ -11,8 +11,8 @@
 #include "resources/resource_manager.h"
 #include "tests/engine/input/touch_test.h"
 #include "tests/engine/picture.h"
-#include "util/environment.h"
-#include "util/files.h"
+#include "util/servers/environment.h"
+#include "util/storage/files.h"
 
 namespace {
 

@@ -12,8 +12,8 @@
 #include "tests/engine/picture.h"
 #include "tests/engine/web/page_server.h"
 #include "tests/util/player_test.h"
-#include "util/device.h"
 #include "util/help.h"
+#include "util/platform/device.h"
 
 namespace {
 

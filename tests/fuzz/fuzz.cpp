@@ -12,7 +12,7 @@
 #include "story/script/cursor.h"
 #include "story/script/former_script.h"
 #include "training/saves/ikusei_save_data.h"
-#include "util/former_stream.h"
+#include "util/storage/former_stream.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/http.h"
-#include "util/device.h"
+#include "util/platform/device.h"
 
 class BrowserTab : public DeviceServices {
  public:

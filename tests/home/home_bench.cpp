@@ -6,8 +6,8 @@
 #include "tests/bench/bench.h"
 #include "tests/bench/screen.h"
 #include "tests/home/running_home.h"
-#include "util/pp_keys.h"
-#include "util/stored_collections.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/stored_collections.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 #include "net/account_api.h"
 
+#include "data/account/title_info.h"
 #include "data/cards/user_character_card_album.h"
 #include "data/gacha/select_gacha_info.h"
-#include "data/player_main_info.h"
-#include "data/title_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
 #include "tests/net/api_test.h"
-#include "util/credentials.h"
-#include "util/settings.h"
+#include "util/storage/credentials.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 using testing::Contains;

@@ -1,6 +1,6 @@
 #include "net/api_manager.h"
 
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/engine/picture.h"
 #include "tests/net/api_test.h"

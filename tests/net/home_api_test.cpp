@@ -3,12 +3,12 @@
 #include "data/cards/my_card.h"
 #include "data/cards/my_card_parties.h"
 #include "data/items/my_item.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
 #include "data/stories/stamp_rally.h"
-#include "data/tutorial_util.h"
 #include "tests/data/data_test.h"
 #include "tests/server/prepared_home.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 // The client against a real server, over the network.
-#include "data/title_info.h"
+#include "data/account/title_info.h"
 #include "net/account_api.h"
 #include "tests/net/api_test.h"
 #include "tests/server/stand_in_transport.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 using testing::Contains;

@@ -1,5 +1,5 @@
 #include "data/items/owned_ids.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "popup/popup_manager.h"
 #include "popup/windows/league_windows.h"
 #include "popup/windows/story_windows.h"

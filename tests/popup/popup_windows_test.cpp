@@ -1,4 +1,4 @@
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "engine/text/text.h"
 #include "popup/windows/league_windows.h"
 #include "popup/windows/notice_windows.h"

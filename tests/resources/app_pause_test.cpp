@@ -5,7 +5,7 @@
 #include "data/training/user_training_data.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/net/api_test.h"
-#include "util/stored_collections.h"
+#include "util/storage/stored_collections.h"
 
 using namespace Manager;
 using testing::ElementsAre;

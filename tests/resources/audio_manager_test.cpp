@@ -4,7 +4,7 @@
 #include "data/april/af2025_data.h"
 #include "data/data_manager.h"
 #include "data/items/bgm_table.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "framework/windows/error_window.h"
 #include "home/shop/voices/special_voice_audio_manager.h"
 #include "resources/error_manager.h"
@@ -12,7 +12,7 @@
 #include "tests/data/sheets.h"
 #include "tests/engine/sound/sounds.h"
 #include "tests/util/player_test.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 using testing::ElementsAre;

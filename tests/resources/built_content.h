@@ -8,7 +8,7 @@
 #include "data/data_manager.h"
 #include "data/master/catalogue.h"
 #include "resources/resource_manager.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 namespace BuiltContent {
 

@@ -1,7 +1,7 @@
 #include "engine/draw/image.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/resources/resources_test.h"
-#include "util/identity.h"
+#include "util/storage/identity.h"
 
 namespace {
 

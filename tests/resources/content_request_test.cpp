@@ -1,6 +1,6 @@
 #include "tests/core/scripted_transport.h"
 #include "tests/resources/resources_test.h"
-#include "util/device.h"
+#include "util/platform/device.h"
 
 namespace {
 

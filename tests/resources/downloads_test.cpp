@@ -5,7 +5,7 @@
 #include "resources/assets/file_asset_list.h"
 #include "tests/resources/resources_test.h"
 #include "tests/server/stand_in_transport.h"
-#include "util/identity.h"
+#include "util/storage/identity.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
 #include "core/formats/package.h"
-#include "data/title_info.h"
+#include "data/account/title_info.h"
 #include "tests/resources/game_test.h"
 
 class ResourcesTest : public GameTest {

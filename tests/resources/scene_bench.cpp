@@ -7,8 +7,8 @@
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "tests/bench/bench.h"
-#include "util/environment.h"
-#include "util/files.h"
+#include "util/servers/environment.h"
+#include "util/storage/files.h"
 
 namespace {
 

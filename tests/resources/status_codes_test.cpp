@@ -11,8 +11,8 @@
 #include "tests/engine/picture.h"
 #include "tests/net/api_test.h"
 #include "tests/resources/game_test.h"
-#include "util/device.h"
-#include "util/settings.h"
+#include "util/platform/device.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 using testing::HasSubstr;

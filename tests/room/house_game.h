@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/text.h"
-#include "data/mahousha_info.h"
+#include "data/house/mahousha_info.h"
 #include "server/endpoint.h"
 #include "server/house/house.h"
 #include "server/items/rewards.h"

@@ -13,8 +13,8 @@
 #include "room/wizard_room/room_windows.h"
 #include "tests/engine/picture.h"
 #include "tests/room/house_game.h"
-#include "util/pp_keys.h"
-#include "util/stored_collections.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/stored_collections.h"
 
 namespace {
 

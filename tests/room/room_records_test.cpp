@@ -1,7 +1,7 @@
 #include "data/house/room_records.h"
 
 #include "core/json.h"
-#include "util/files.h"
+#include "util/storage/files.h"
 
 using namespace Manager;
 

@@ -1,7 +1,7 @@
 // What every endpoint stands on: state, paying, granting, the clock, tasks, notices, repeats, other players.
-#include "data/global_info.h"
 #include "data/items/item_tables.h"
-#include "data/rank_table.h"
+#include "data/master/global_info.h"
+#include "data/player/rank_table.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
 #include "server/items/rewards.h"

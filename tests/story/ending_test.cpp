@@ -11,8 +11,8 @@
 #include "story/story_kinds.h"
 #include "tests/engine/picture.h"
 #include "tests/story/story_test.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 using Manager::StoryType;
 

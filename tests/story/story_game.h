@@ -6,7 +6,7 @@
 #include "core/files.h"
 #include "core/pending.h"
 #include "data/data_manager.h"
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 #include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
 #include "framework/windows/loading_curtain.h"
@@ -17,7 +17,7 @@
 #include "tests/server/prepared_home.h"
 #include "tools/walk/device.h"
 #include "tools/walk/player.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 class StoryGame {
  public:

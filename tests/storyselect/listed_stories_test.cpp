@@ -6,7 +6,7 @@
 #include "data/stories/character_story_tables.h"
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 #include "data/training/episode_tables.h"
 #include "data/voices/phonograph.h"
 #include "server/awakened/characters.h"

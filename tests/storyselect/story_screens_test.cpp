@@ -16,7 +16,7 @@
 #include "tests/engine/picture.h"
 #include "tests/story/story_game.h"
 #include "tests/util/player_test.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace {
 

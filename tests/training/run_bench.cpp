@@ -1,13 +1,13 @@
 #include <unistd.h>
 
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/world.h"
 #include "net/home_api.h"
 #include "tests/bench/bench.h"
 #include "tests/training/sample_runs.h"
 #include "training/saves/save_files.h"
-#include "util/environment.h"
-#include "util/files.h"
+#include "util/servers/environment.h"
+#include "util/storage/files.h"
 
 namespace Ikusei {
 namespace {

@@ -6,7 +6,7 @@
 #include "tests/story/story_game.h"
 #include "training/flow/ikusei_presenter.h"
 #include "training/flow/ikusei_scene_controller.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace Ikusei {
 

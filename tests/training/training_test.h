@@ -2,9 +2,9 @@
 #pragma once
 
 #include "data/cards/my_card.h"
+#include "data/player/tutorial_util.h"
 #include "data/training/part_result_info.h"
 #include "data/training/user_training_data.h"
-#include "data/tutorial_util.h"
 #include "net/home_api.h"
 #include "net/training_api.h"
 #include "server/endpoint.h"

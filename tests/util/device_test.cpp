@@ -1,4 +1,4 @@
-#include "util/device.h"
+#include "util/platform/device.h"
 
 #include <filesystem>
 #include <thread>

@@ -1,9 +1,9 @@
 #include "util/dialogs.h"
 
 #include "data/data_manager.h"
-#include "data/mahousha_info.h"
-#include "data/player_main_info.h"
-#include "data/tutorial_util.h"
+#include "data/house/mahousha_info.h"
+#include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
 #include "engine/text/text.h"
 #include "framework/windows/error_window.h"
 #include "home/shell/home_scene_controller.h"

@@ -1,9 +1,9 @@
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 #include <cstdlib>
 
 #include "tests/util/player_test.h"
-#include "util/build_settings.h"
+#include "util/servers/build_settings.h"
 
 namespace {
 

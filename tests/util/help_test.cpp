@@ -7,7 +7,7 @@
 #include "data/home/help_tables.h"
 #include "data/home/home_news_image_info.h"
 #include "data/items/shouguo_table.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "framework/windows/slide_win_controller.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"

@@ -1,9 +1,9 @@
-#include "util/identity.h"
+#include "util/storage/identity.h"
 
 #include "data/data_manager.h"
 #include "tests/util/player_test.h"
-#include "util/stored_collections.h"
-#include "util/user_data.h"
+#include "util/storage/stored_collections.h"
+#include "util/storage/user_data.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 
 #include "core/files.h"
 #include "tests/engine/world_test.h"
-#include "util/environment.h"
-#include "util/files.h"
-#include "util/identity.h"
+#include "util/servers/environment.h"
+#include "util/storage/files.h"
+#include "util/storage/identity.h"
 
 class PlayerTest : public WorldTest {
  protected:

@@ -1,4 +1,4 @@
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 #include "engine/draw/renderer.h"
 #include "resources/scene_manager.h"

@@ -1,4 +1,4 @@
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 #include <sys/stat.h>
 #include <sys/wait.h>
@@ -7,8 +7,8 @@
 
 #include "core/json.h"
 #include "tests/util/player_test.h"
-#include "util/settings_file.h"
-#include "util/stored_collections.h"
+#include "util/storage/settings_file.h"
+#include "util/storage/stored_collections.h"
 
 #pragma clang diagnostic ignored "-Wc23-extensions"
 

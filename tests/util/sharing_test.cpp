@@ -1,4 +1,4 @@
-#include "util/sharing.h"
+#include "util/platform/sharing.h"
 
 #include "engine/draw/renderer.h"
 #include "engine/draw/sprite.h"

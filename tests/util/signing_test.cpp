@@ -1,10 +1,10 @@
-#include "util/signing.h"
+#include "util/servers/signing.h"
 
 #include <sys/stat.h>
 
 #include "tests/util/player_test.h"
-#include "util/credentials.h"
-#include "util/signature.h"
+#include "util/servers/signature.h"
+#include "util/storage/credentials.h"
 
 namespace {
 

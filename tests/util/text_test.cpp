@@ -1,7 +1,7 @@
 #include "util/text.h"
 
 #include "data/data_manager.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "engine/text/text.h"
 #include "tests/engine/world_test.h"
 #include "util/collections.h"

@@ -4,9 +4,9 @@
 #include "core/files.h"
 #include "core/text.h"
 #include "data/data_manager.h"
+#include "data/house/mahousha_info.h"
 #include "data/items/rewards.h"
-#include "data/mahousha_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "server/base/players.h"
 #include "server/boot/new_player.h"
 #include "server/boot/profile.h"
@@ -16,8 +16,8 @@
 #include "tools/walk/session.h"
 #include "tools/walk/snapshot.h"
 #include "training/rules/ikusei_debug.h"
-#include "util/identity.h"
-#include "util/settings.h"
+#include "util/storage/identity.h"
+#include "util/storage/settings.h"
 
 namespace Walks {
 

@@ -10,14 +10,14 @@
 #include "core/formats/compression.h"
 #include "core/log.h"
 #include "core/parallel.h"
-#include "data/kobetsu_types.h"
+#include "data/player/kobetsu_types.h"
 #include "engine/draw/bitmap.h"
 #include "resources/assets/at_end.h"
 #include "resources/assets/reservations.h"
-#include "util/device.h"
-#include "util/environment.h"
-#include "util/identity.h"
-#include "util/settings.h"
+#include "util/platform/device.h"
+#include "util/servers/environment.h"
+#include "util/storage/identity.h"
+#include "util/storage/settings.h"
 
 namespace Walks {
 

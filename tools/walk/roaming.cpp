@@ -3,13 +3,13 @@
 
 #include "core/files.h"
 #include "core/text.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/draw/image.h"
 #include "engine/templates/coverage.h"
 #include "framework/windows/z8_window.h"
 #include "tools/walk/session.h"
 #include "tools/walk/store_check.h"
-#include "util/identity.h"
+#include "util/storage/identity.h"
 
 namespace Walks {
 

@@ -5,7 +5,7 @@
 #include "core/files.h"
 #include "core/pending.h"
 #include "core/text.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/templates/coverage.h"
 #include "framework/windows/loading_curtain.h"
 #include "resources/resource_manager.h"
@@ -14,7 +14,7 @@
 #include "tools/walk/crashes.h"
 #include "tools/walk/device.h"
 #include "tools/walk/sheet.h"
-#include "util/build_settings.h"
+#include "util/servers/build_settings.h"
 
 namespace Walks {
 

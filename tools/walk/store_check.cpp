@@ -2,10 +2,10 @@
 
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
-#include "data/global_info.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
-#include "data/player_main_info.h"
+#include "data/master/global_info.h"
+#include "data/player/player_main_info.h"
 #include "server/cards/cards.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"

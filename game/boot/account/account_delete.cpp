@@ -7,7 +7,7 @@
 #include "framework/windows/z8_window.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
-#include "util/user_data.h"
+#include "util/storage/user_data.h"
 
 using namespace Manager;
 

@@ -3,7 +3,7 @@
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "util/help.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 static const KnownComponent<AgreementWindow> known;
 

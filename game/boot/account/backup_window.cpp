@@ -2,7 +2,7 @@
 
 #include "core/text.h"
 #include "data/data_manager.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "engine/description.h"
 #include "engine/object.h"
 #include "engine/templates/templates.h"
@@ -12,7 +12,7 @@
 #include "framework/windows/z8_window.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 #include "util/word_checker.h"
 
 using namespace Manager;

@@ -13,7 +13,7 @@
 #include "net/account_api.h"
 #include "net/api_manager.h"
 #include "resources/error_manager.h"
-#include "util/build_settings.h"
+#include "util/servers/build_settings.h"
 #include "util/word_checker.h"
 
 using namespace Manager;

@@ -8,11 +8,11 @@
 #include "home/daily/account_link/dedo_id_web_views.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
-#include "util/build_settings.h"
-#include "util/device.h"
-#include "util/identity.h"
-#include "util/settings.h"
-#include "util/user_data.h"
+#include "util/platform/device.h"
+#include "util/servers/build_settings.h"
+#include "util/storage/identity.h"
+#include "util/storage/settings.h"
+#include "util/storage/user_data.h"
 
 using namespace Manager;
 

@@ -7,7 +7,7 @@
 #include "net/home_api.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 using namespace Manager;
 using enum ApiManager::APIResult;

@@ -4,8 +4,8 @@
 
 #include "engine/developer/developer_gui.h"
 #include "engine/draw/screen.h"
-#include "util/environment.h"
-#include "util/settings.h"
+#include "util/servers/environment.h"
+#include "util/storage/settings.h"
 
 void DebugObject::OnCreate() {
   DeveloperGui::Add(*this, [this] {

@@ -6,9 +6,9 @@
 #include "engine/templates/templates.h"
 #include "engine/widgets/toggle.h"
 #include "resources/resource_manager.h"
-#include "util/identity.h"
-#include "util/settings.h"
-#include "util/user_data.h"
+#include "util/storage/identity.h"
+#include "util/storage/settings.h"
+#include "util/storage/user_data.h"
 
 namespace Z8 {
 

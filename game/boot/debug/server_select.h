@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/component.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 class Toggle;
 class ToggleGroup;

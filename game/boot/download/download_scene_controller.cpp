@@ -1,9 +1,9 @@
 #include "boot/download/download_scene_controller.h"
 
 #include "core/random.h"
+#include "data/account/title_info.h"
 #include "data/data_manager.h"
-#include "data/title_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/input/hits.h"
@@ -15,11 +15,11 @@
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
-#include "util/device.h"
-#include "util/environment.h"
-#include "util/identity.h"
-#include "util/screen.h"
-#include "util/settings.h"
+#include "util/platform/device.h"
+#include "util/platform/screen.h"
+#include "util/servers/environment.h"
+#include "util/storage/identity.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 

@@ -1,13 +1,13 @@
 #include "boot/movie/movie_scene_controller.h"
 
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/draw/raw_image.h"
 #include "engine/video/video_player.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 using namespace Manager;
 

@@ -3,8 +3,8 @@
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "framework/windows/z8_window.h"
-#include "util/device.h"
-#include "util/environment.h"
+#include "util/platform/device.h"
+#include "util/servers/environment.h"
 
 static const KnownComponent<VersionErrorWindow> known;
 

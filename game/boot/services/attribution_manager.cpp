@@ -1,8 +1,8 @@
 #include "boot/services/attribution_manager.h"
 
-#include "util/build_settings.h"
-#include "util/device.h"
-#include "util/environment.h"
+#include "util/platform/device.h"
+#include "util/servers/build_settings.h"
+#include "util/servers/environment.h"
 
 void AttributionManager::Initialize() {
   const char* const app = Util::IsProduct() ? "ATTRIBUTION_APP_ID" : "ATTRIBUTION_APP_ID_TEST";

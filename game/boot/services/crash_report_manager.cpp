@@ -3,8 +3,8 @@
 #include <set>
 
 #include "engine/guard.h"
-#include "util/device.h"
-#include "util/identity.h"
+#include "util/platform/device.h"
+#include "util/storage/identity.h"
 
 // Once for each message: an update that throws does so in every frame.
 static void ReportCaught(const std::exception& error) {

@@ -3,12 +3,12 @@
 #include "data/data_manager.h"
 #include "data/events/event_caulis_event_info.h"
 #include "data/game_data.h"
-#include "data/global_info.h"
-#include "data/player_main_info.h"
+#include "data/master/global_info.h"
+#include "data/player/player_main_info.h"
 #include "framework/features.h"
-#include "util/device.h"
-#include "util/settings.h"
-#include "util/user_data.h"
+#include "util/platform/device.h"
+#include "util/storage/settings.h"
+#include "util/storage/user_data.h"
 
 using Manager::DataManager;
 using enum LocalNotificationType;

@@ -5,7 +5,7 @@
 #include "boot/services/attribution_manager.h"
 #include "boot/services/crash_report_manager.h"
 #include "core/random.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
@@ -19,8 +19,8 @@
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "util/colours.h"
-#include "util/environment.h"
-#include "util/settings.h"
+#include "util/servers/environment.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 

@@ -6,9 +6,9 @@
 #include "engine/object.h"
 #include "engine/templates/templates.h"
 #include "framework/windows/z8_window.h"
-#include "util/device.h"
-#include "util/environment.h"
-#include "util/identity.h"
+#include "util/platform/device.h"
+#include "util/servers/environment.h"
+#include "util/storage/identity.h"
 
 static const KnownComponent<InquiryManager> known;
 

@@ -1,10 +1,10 @@
 #include "boot/support/inquiry_window.h"
 
 #include "resources/audio_manager.h"
-#include "util/build_settings.h"
-#include "util/device.h"
-#include "util/environment.h"
 #include "util/help.h"
+#include "util/platform/device.h"
+#include "util/servers/build_settings.h"
+#include "util/servers/environment.h"
 
 using Manager::AudioManager;
 using Manager::CommonSE;

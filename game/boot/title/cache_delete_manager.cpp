@@ -5,7 +5,7 @@
 #include "engine/text/text.h"
 #include "framework/windows/z8_window.h"
 #include "resources/resource_manager.h"
-#include "util/user_data.h"
+#include "util/storage/user_data.h"
 
 static const KnownComponent<CacheDeleteManager> known;
 

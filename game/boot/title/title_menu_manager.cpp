@@ -9,9 +9,9 @@
 #include "engine/templates/templates.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/z8_window.h"
-#include "util/build_settings.h"
-#include "util/device.h"
-#include "util/identity.h"
+#include "util/platform/device.h"
+#include "util/servers/build_settings.h"
+#include "util/storage/identity.h"
 
 static const KnownComponent<TitleMenuManager> known;
 

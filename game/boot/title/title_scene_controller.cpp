@@ -6,11 +6,11 @@
 #include "boot/services/crash_report_manager.h"
 #include "core/random.h"
 #include "core/text.h"
+#include "data/account/title_info.h"
 #include "data/data_manager.h"
 #include "data/game_data.h"
 #include "data/home/home_screen_display_info.h"
-#include "data/title_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/app/app.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
@@ -23,10 +23,10 @@
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
-#include "util/environment.h"
-#include "util/identity.h"
-#include "util/screen.h"
-#include "util/settings.h"
+#include "util/platform/screen.h"
+#include "util/servers/environment.h"
+#include "util/storage/identity.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 

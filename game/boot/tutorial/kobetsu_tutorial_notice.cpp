@@ -3,7 +3,7 @@
 #include "engine/description.h"
 #include "engine/motion/tween.h"
 #include "engine/text/text.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 static const KnownComponent<KobetsuTutorialNotice> known;
 

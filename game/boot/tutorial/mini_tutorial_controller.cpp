@@ -11,7 +11,7 @@
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/canvas_group.h"
 #include "resources/resource_manager.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 namespace {
 

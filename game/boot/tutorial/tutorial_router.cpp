@@ -2,8 +2,8 @@
 #include "data/data_manager.h"
 #include "data/gacha/select_gacha_info.h"
 #include "data/home/home_screen_display_info.h"
-#include "data/story_to_read_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
+#include "data/stories/story_to_read_info.h"
 #include "engine/templates/template_file.h"
 #include "framework/not_yet.h"
 #include "framework/windows/dialog.h"
@@ -13,7 +13,7 @@
 #include "resources/error_manager.h"
 #include "resources/scene_manager.h"
 #include "storyselect/story_bookmark.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 using namespace Util::PPKeys;

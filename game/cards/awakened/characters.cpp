@@ -5,7 +5,7 @@
 #include "data/events/event_info.h"
 #include "data/filters/mission_shibori.h"
 #include "data/forging/forging_skill_tables.h"
-#include "data/global_info.h"
+#include "data/master/global_info.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_skill_tables.h"
 #include "data/mission/my_mini_parties.h"

@@ -6,8 +6,8 @@
 #include "engine/video/video_player.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
-#include "util/environment.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
+#include "util/servers/environment.h"
 
 using namespace Manager;
 

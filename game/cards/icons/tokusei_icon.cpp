@@ -1,7 +1,7 @@
 #include "cards/icons/tokusei_icon.h"
 
 #include "data/data_manager.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/widgets/canvas.h"
 #include "framework/controls/z8_button.h"
 #include "resources/show_sprite.h"

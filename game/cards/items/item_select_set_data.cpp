@@ -5,8 +5,8 @@
 #include "data/events/event_info.h"
 #include "data/items/my_item.h"
 #include "data/mission/my_mini.h"
-#include "data/tutorial_util.h"
-#include "util/settings.h"
+#include "data/player/tutorial_util.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 

@@ -8,7 +8,7 @@
 #include "engine/particles/particles.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 namespace MiniCharaUtil {
 

@@ -12,7 +12,7 @@
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "util/colours.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 using namespace MiniCharaUtil;
 using namespace MiniCharaSkillCutInHelper;

@@ -4,7 +4,7 @@
 #include "engine/draw/image.h"
 #include "resources/resource_manager.h"
 #include "util/debug_error_util.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 using namespace Manager;
 using namespace Manager::IkuseiData;

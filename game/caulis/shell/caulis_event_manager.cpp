@@ -5,7 +5,7 @@
 #include "data/events/event_info.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/stories/event_story_tables.h"
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 #include "engine/answer.h"
 #include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
@@ -13,8 +13,8 @@
 #include "framework/windows/dialog.h"
 #include "resources/scene_manager.h"
 #include "story/talk/mini_conversation_presenter.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 #include "util/text.h"
 
 using namespace Manager;

@@ -10,8 +10,8 @@
 #include "framework/not_yet.h"
 #include "resources/item_sprite_loader.h"
 #include "util/debug.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 

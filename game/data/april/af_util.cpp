@@ -1,8 +1,8 @@
 #include "data/april/af_util.h"
 
+#include "data/account/title_info.h"
 #include "data/april/af2025_data.h"
 #include "data/data_manager.h"
-#include "data/title_info.h"
 #include "framework/not_yet.h"
 
 namespace AfUtil {

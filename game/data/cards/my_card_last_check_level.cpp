@@ -3,8 +3,8 @@
 #include "core/text.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
-#include "util/files.h"
-#include "util/user_data.h"
+#include "util/storage/files.h"
+#include "util/storage/user_data.h"
 
 namespace Manager {
 

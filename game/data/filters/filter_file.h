@@ -3,7 +3,7 @@
 
 #include "core/formats/message_pack.h"
 #include "util/debug.h"
-#include "util/files.h"
+#include "util/storage/files.h"
 
 namespace FilterFile {
 

@@ -1,7 +1,7 @@
 #include "data/filters/library_shibori_info.h"
 
 #include "data/data_manager.h"
-#include "util/user_data.h"
+#include "util/storage/user_data.h"
 
 namespace Manager {
 

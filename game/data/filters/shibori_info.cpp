@@ -2,7 +2,7 @@
 
 #include "data/data_manager.h"
 #include "data/mission/characteristic_table.h"
-#include "util/user_data.h"
+#include "util/storage/user_data.h"
 
 namespace Manager {
 

@@ -2,7 +2,7 @@
 
 #include "data/master/rows.h"
 #include "data/reply.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace Manager {
 

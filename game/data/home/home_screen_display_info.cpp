@@ -3,7 +3,7 @@
 #include "data/data_manager.h"
 #include "data/training/resin_tables.h"
 #include "data/training/user_training_data.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace Manager {
 

@@ -5,7 +5,7 @@
 #include "data/master/client_store.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/voices/voice_type.h"
 #include "util/debug.h"
 

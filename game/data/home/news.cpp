@@ -3,7 +3,7 @@
 #include "data/data_manager.h"
 #include "data/master/rows.h"
 #include "data/reply.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace Manager::HomeData {
 

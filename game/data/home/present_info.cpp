@@ -6,7 +6,7 @@
 #include "data/data_manager.h"
 #include "data/master/server_now.h"
 #include "data/reply.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace Manager::HomeData {
 

@@ -7,8 +7,8 @@
 #include "data/master/rows.h"
 #include "data/reply.h"
 #include "util/debug.h"
-#include "util/files.h"
-#include "util/user_data.h"
+#include "util/storage/files.h"
+#include "util/storage/user_data.h"
 
 namespace Manager {
 namespace {

@@ -3,8 +3,8 @@
 #include "data/master/catalogue.h"
 #include "data/master/client_store.h"
 #include "data/master/lookups.h"
-#include "data/player_main_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
 #include "util/text.h"
 
 namespace Manager {

@@ -2,10 +2,10 @@
 #include "core/parallel.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/master/catalogue.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 namespace Manager {
 

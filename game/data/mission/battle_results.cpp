@@ -2,7 +2,7 @@
 
 #include "data/data_manager.h"
 #include "data/mission/mission_select_info.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/reply.h"
 
 namespace Manager::HomeData {

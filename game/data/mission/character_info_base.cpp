@@ -3,7 +3,7 @@
 #include <numeric>
 
 #include "data/data_manager.h"
-#include "data/global_info.h"
+#include "data/master/global_info.h"
 #include "util/json_extension.h"
 
 namespace Manager {

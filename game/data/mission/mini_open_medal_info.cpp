@@ -4,7 +4,7 @@
 #include <ranges>
 
 #include "util/debug.h"
-#include "util/files.h"
+#include "util/storage/files.h"
 
 namespace Manager {
 

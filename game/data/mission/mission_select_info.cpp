@@ -5,7 +5,7 @@
 #include "data/master/lookups.h"
 #include "data/mission/mission_stage_tables.h"
 #include "data/mission/my_mini_parties.h"
-#include "data/rank_table.h"
+#include "data/player/rank_table.h"
 #include "data/reply.h"
 #include "net/api_manager.h"
 #include "net/mission_api.h"

@@ -3,7 +3,7 @@
 #include "data/master/catalogue.h"
 #include "data/master/client_store.h"
 #include "data/master/lookups.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/reply.h"
 #include "net/api_manager.h"
 #include "net/profile_api.h"

@@ -1,10 +1,10 @@
 #include "data/social/friend_info.h"
 
 #include "data/data_manager.h"
-#include "data/global_info.h"
+#include "data/master/global_info.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/reply.h"
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"

@@ -3,9 +3,9 @@
 #include "core/text.h"
 #include "data/master/catalogue.h"
 #include "data/master/client_store.h"
+#include "data/master/override_table.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
-#include "data/override_table.h"
 #include "data/stories/scenario_select_info.h"
 
 namespace Manager::StorySelectData {

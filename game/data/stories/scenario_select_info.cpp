@@ -3,7 +3,7 @@
 #include "data/data_manager.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/reply.h"
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"

@@ -5,7 +5,7 @@
 #include "data/master/client_store.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
-#include "util/user_data.h"
+#include "util/storage/user_data.h"
 
 namespace Manager::HomeData {
 

@@ -1,8 +1,8 @@
 #include "data/training/constant_tables.h"
 
-#include "data/global_info.h"
 #include "data/master/catalogue.h"
 #include "data/master/client_store.h"
+#include "data/master/global_info.h"
 #include "resources/error_manager.h"
 #include "util/debug.h"
 

@@ -8,13 +8,13 @@
 #include "data/mission/mini_zukan_data.h"
 #include "data/mission/mission_character_table.h"
 #include "data/mission/my_mini.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/reply.h"
 #include "data/training/resin_tables.h"
 #include "data/training/user_training_data.h"
-#include "util/environment.h"
 #include "util/json_extension.h"
-#include "util/sharing.h"
+#include "util/platform/sharing.h"
+#include "util/servers/environment.h"
 
 namespace Manager::IkuseiData {
 

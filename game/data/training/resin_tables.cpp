@@ -4,8 +4,8 @@
 #include "core/text.h"
 #include "data/master/catalogue.h"
 #include "data/master/client_store.h"
+#include "data/master/override_table.h"
 #include "data/master/server_now.h"
-#include "data/override_table.h"
 #include "util/names.h"
 
 namespace Manager {

@@ -4,7 +4,7 @@
 #include "data/master/lookups.h"
 #include "data/reply.h"
 #include "framework/windows/dialog.h"
-#include "util/stored_collections.h"
+#include "util/storage/stored_collections.h"
 
 namespace Manager {
 

@@ -4,12 +4,12 @@
 #include "engine/object.h"
 #include "engine/templates/templates.h"
 #include "engine/web/web_view.h"
-#include "util/build_settings.h"
 #include "util/debug.h"
-#include "util/device.h"
-#include "util/environment.h"
-#include "util/identity.h"
-#include "util/signing.h"
+#include "util/platform/device.h"
+#include "util/servers/build_settings.h"
+#include "util/servers/environment.h"
+#include "util/servers/signing.h"
+#include "util/storage/identity.h"
 
 static const KnownComponent<Z8WebView> known;
 

@@ -5,7 +5,7 @@
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
@@ -16,7 +16,7 @@
 #include "gacha/lobby/lobby_rules.h"
 #include "resources/icons.h"
 #include "resources/show_sprite.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 #include "util/text.h"
 
 using namespace Manager;

@@ -1,7 +1,7 @@
 #include "gacha/lobby/gacha_carousel.h"
 
 #include "data/data_manager.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/input/pointer.h"

@@ -2,9 +2,9 @@
 
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
-#include "data/global_info.h"
 #include "data/items/item_tables.h"
-#include "data/player_main_info.h"
+#include "data/master/global_info.h"
+#include "data/player/player_main_info.h"
 #include "data/shops/mana_shop.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"

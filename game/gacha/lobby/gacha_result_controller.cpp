@@ -6,7 +6,7 @@
 #include "data/gacha/select_gacha_info.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"

@@ -4,8 +4,8 @@
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/items/my_item.h"
-#include "data/player_main_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/particles/particles.h"
@@ -23,8 +23,8 @@
 #include "resources/show_sprite.h"
 #include "util/colours.h"
 #include "util/debug_error_util.h"
-#include "util/pp_keys.h"
-#include "util/stored_collections.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/stored_collections.h"
 #include "util/text.h"
 
 using namespace Manager;

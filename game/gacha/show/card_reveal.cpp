@@ -11,7 +11,7 @@
 #include "resources/resource_manager.h"
 #include "util/colours.h"
 #include "util/debug.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 using namespace Manager;
 

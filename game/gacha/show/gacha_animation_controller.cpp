@@ -24,7 +24,7 @@
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 using namespace Manager;
 using GachaData::SelectGachaInfo;

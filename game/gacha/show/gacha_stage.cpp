@@ -6,7 +6,7 @@
 #include "framework/objects.h"
 #include "framework/pictures.h"
 #include "resources/audio_manager.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 using Manager::AudioManager;
 

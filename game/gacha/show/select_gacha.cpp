@@ -5,7 +5,7 @@
 #include "data/data_manager.h"
 #include "data/gacha/select_gacha_info.h"
 #include "data/home/home_screen_display_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/motion/animator.h"

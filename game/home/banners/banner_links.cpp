@@ -3,10 +3,10 @@
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "data/home/news.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
+#include "events/campaigns/voice/voice_campaign_top.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/shell/destinations.h"
-#include "events/campaigns/voice/voice_campaign_top.h"
 #include "home/shell/home_scene_controller.h"
 
 using namespace Manager;

@@ -4,7 +4,7 @@
 #include "framework/controls/z8_button.h"
 #include "gacha/gacha_widgets.h"
 #include "resources/resource_manager.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 static const KnownComponent<BaseBanner> known;
 

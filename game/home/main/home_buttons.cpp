@@ -6,10 +6,10 @@
 #include "data/game_data.h"
 #include "data/home/present_info.h"
 #include "data/mission/mission_select_info.h"
+#include "data/player/tutorial_util.h"
 #include "data/shops/item_shop.h"
 #include "data/tasks/irai_info.h"
 #include "data/training/user_training_data.h"
-#include "data/tutorial_util.h"
 #include "engine/input/pointer.h"
 #include "engine/widgets/canvas_group.h"
 #include "events/campaigns/pages/campaign_window.h"
@@ -32,8 +32,8 @@
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "training/auto/home_control.h"
-#include "util/pp_keys.h"
-#include "util/stored_collections.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/stored_collections.h"
 
 using namespace Manager;
 

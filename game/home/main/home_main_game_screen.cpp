@@ -3,7 +3,7 @@
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
 #include "data/filters/library_shibori_info.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/training/user_training_data.h"
 #include "events/campaigns/voice/voice_campaign_top.h"
 #include "home/banners/home_banners.h"

@@ -1,16 +1,16 @@
 // The steps of the tutorials that take place on Home's main screen.
 #include "boot/tutorial/mini_tutorial_controller.h"
 #include "data/data_manager.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "framework/windows/dialog.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/shell/home_tab_bar.h"
 #include "util/help.h"
-#include "util/pp_keys.h"
-#include "util/screen.h"
-#include "util/settings.h"
-#include "util/sharing.h"
+#include "util/platform/screen.h"
+#include "util/platform/sharing.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 using namespace TutorialUtil;

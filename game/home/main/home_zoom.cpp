@@ -4,9 +4,9 @@
 #include "framework/controls/view_switch.h"
 #include "home/partner/partner_voice.h"
 #include "home/shell/home_scene_controller.h"
-#include "util/environment.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
+#include "util/servers/environment.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 using View = ViewSwitch::View;
 

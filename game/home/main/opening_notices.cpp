@@ -3,12 +3,12 @@
 #include "data/campaigns/collect_item_campaign.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
+#include "data/house/mahousha_info.h"
 #include "data/items/rewards.h"
-#include "data/mahousha_info.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
 #include "data/shops/item_shop.h"
 #include "data/training/user_training_data.h"
-#include "data/tutorial_util.h"
 #include "data/voices/phonograph.h"
 #include "engine/answer.h"
 #include "framework/windows/dialog.h"
@@ -19,8 +19,8 @@
 #include "resources/scene_manager.h"
 #include "util/dialogs.h"
 #include "util/help.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 using namespace TutorialUtil;

@@ -3,11 +3,11 @@
 #include "data/data_manager.h"
 #include "data/home/home_tables.h"
 #include "data/items/background_table.h"
-#include "data/player_main_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
 #include "resources/resource_manager.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 

@@ -4,7 +4,7 @@
 #include "engine/draw/raw_image.h"
 #include "engine/video/video_player.h"
 #include "resources/resource_manager.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 using Manager::ResourceManager;
 

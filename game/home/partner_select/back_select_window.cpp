@@ -3,7 +3,7 @@
 #include "data/data_manager.h"
 #include "data/items/background_table.h"
 #include "data/items/owned_ids.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/z8_button.h"

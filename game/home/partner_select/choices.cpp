@@ -1,7 +1,7 @@
 #include "home/partner_select/choices.h"
 
 #include "data/data_manager.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/training/user_training_data.h"
 
 namespace Home {

@@ -3,7 +3,7 @@
 #include "data/items/background_table.h"
 #include "data/items/bgm_table.h"
 #include "data/items/owned_ids.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "engine/templates/templates.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/windows/dialog.h"
@@ -13,8 +13,8 @@
 #include "home/shell/preload.h"
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 using Home::ContentOrderType;

@@ -3,7 +3,7 @@
 #include "data/data_manager.h"
 #include "data/items/background_table.h"
 #include "data/items/bgm_table.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/training/user_training_data.h"
 #include "engine/draw/sprite.h"
 #include "engine/widgets/canvas_group.h"
@@ -20,8 +20,8 @@
 #include "net/party_api.h"
 #include "net/profile_api.h"
 #include "resources/resource_manager.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 #include "util/text.h"
 
 using namespace Manager;

@@ -3,7 +3,7 @@
 #include "data/data_manager.h"
 #include "data/items/owned_ids.h"
 #include "data/items/special_illust_table.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/training/user_training_data.h"
 #include "engine/templates/templates.h"
 #include "framework/controls/z8_tab_button.h"
@@ -13,8 +13,8 @@
 #include "home/partner_select/simple_card_list_view.h"
 #include "home/shell/home_scene_controller.h"
 #include "util/names.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 using party::IkuseiCardInfo;

@@ -7,7 +7,7 @@
 #include "home/shop/items/shop_list_window.h"
 #include "home/tabs/menu_game_screen.h"
 #include "resources/scene_manager.h"
-#include "util/device.h"
+#include "util/platform/device.h"
 
 using namespace Manager;
 

@@ -1,9 +1,9 @@
 #include "home/shell/home_header.h"
 
 #include "data/data_manager.h"
-#include "data/global_info.h"
 #include "data/items/my_item.h"
-#include "data/player_main_info.h"
+#include "data/master/global_info.h"
+#include "data/player/player_main_info.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/shell/stamina.h"
 #include "home/shop/stamina/stamina_recovery.h"

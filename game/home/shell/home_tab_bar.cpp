@@ -1,6 +1,6 @@
 #include "home/shell/home_tab_bar.h"
 
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/widgets/canvas_group.h"
 #include "home/shell/home_scene_controller.h"
 

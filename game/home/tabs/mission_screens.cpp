@@ -1,7 +1,7 @@
 // The three tabs of the training ground host its top screen and its two lists of stages.
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/not_yet.h"
 #include "home/shell/home_game_screen.h"

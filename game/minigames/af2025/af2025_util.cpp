@@ -6,7 +6,7 @@
 #include "framework/features.h"
 #include "net/api_manager.h"
 #include "net/april_fool_api.h"
-#include "util/stored_collections.h"
+#include "util/storage/stored_collections.h"
 
 namespace AF2025::AF2025Util {
 

@@ -2,7 +2,7 @@
 
 #include "core/json.h"
 #include "data/home/present_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "net/home/steps.h"
 
 namespace Manager {

@@ -3,7 +3,7 @@
 #include "data/mission/my_mini.h"
 #include "data/mission/my_mini_parties.h"
 #include "net/home/steps.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace Manager {
 

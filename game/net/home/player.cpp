@@ -1,6 +1,6 @@
+#include "data/home/login_bonus_info.h"
 #include "data/items/my_item.h"
-#include "data/login_bonus_info.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/tasks/irai_info.h"
 #include "net/home/steps.h"
 

@@ -1,4 +1,4 @@
-#include "data/global_info.h"
+#include "data/master/global_info.h"
 #include "net/home/steps.h"
 
 namespace Manager {

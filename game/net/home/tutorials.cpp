@@ -1,5 +1,5 @@
-#include "data/mahousha_info.h"
-#include "data/tutorial_util.h"
+#include "data/house/mahousha_info.h"
+#include "data/player/tutorial_util.h"
 #include "net/home/steps.h"
 
 namespace Manager {

@@ -3,7 +3,7 @@
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
 #include "data/items/shouguo_table.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"

@@ -8,7 +8,7 @@
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_progress.h"
 #include "data/stories/main_story_tables.h"
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 #include "engine/description.h"
 #include "engine/draw/bitmap.h"
 #include "engine/draw/image.h"
@@ -23,8 +23,8 @@
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "story/story_kinds.h"
-#include "util/files.h"
-#include "util/sharing.h"
+#include "util/platform/sharing.h"
+#include "util/storage/files.h"
 
 using namespace Manager;
 

@@ -1,8 +1,8 @@
 #include "popup/windows/user_rank_up_controller.h"
 
 #include "data/data_manager.h"
-#include "data/global_info.h"
-#include "data/player_main_info.h"
+#include "data/master/global_info.h"
+#include "data/player/player_main_info.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/motion/animator.h"

@@ -6,9 +6,9 @@
 #include "resources/assets/ask_to_retry.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
-#include "util/device.h"
-#include "util/environment.h"
-#include "util/signing.h"
+#include "util/platform/device.h"
+#include "util/servers/environment.h"
+#include "util/servers/signing.h"
 
 namespace Manager {
 

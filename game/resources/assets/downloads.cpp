@@ -4,9 +4,9 @@
 #include "core/formats/compression.h"
 #include "core/random.h"
 #include "core/text.h"
+#include "data/account/title_info.h"
 #include "data/data_manager.h"
 #include "data/master/server_now.h"
-#include "data/title_info.h"
 #include "resources/assets/at_end.h"
 #include "resources/assets/content_request.h"
 #include "resources/assets/lasting_task.h"
@@ -15,9 +15,9 @@
 #include "resources/cache/cache_files.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
-#include "util/device.h"
-#include "util/environment.h"
-#include "util/identity.h"
+#include "util/platform/device.h"
+#include "util/servers/environment.h"
+#include "util/storage/identity.h"
 
 namespace Manager {
 

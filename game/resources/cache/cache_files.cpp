@@ -7,9 +7,9 @@
 #include "resources/assets/ask_to_retry.h"
 #include "resources/assets/downloads.h"
 #include "resources/resource_manager.h"
-#include "util/environment.h"
-#include "util/identity.h"
-#include "util/settings.h"
+#include "util/servers/environment.h"
+#include "util/storage/identity.h"
+#include "util/storage/settings.h"
 
 namespace Manager {
 

@@ -5,7 +5,7 @@
 #include "engine/templates/templates.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/resource_manager.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 namespace Manager {
 

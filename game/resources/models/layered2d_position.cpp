@@ -5,7 +5,7 @@
 #include "engine/object.h"
 #include "resources/scene_manager.h"
 #include "util/debug_error_util.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 using Layered2dJawPositionUtil::PositionData;
 using Layered2dPositionController::TapArea;

@@ -2,7 +2,7 @@
 
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/layered2d_position.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 namespace Layered2dPositionController {
 

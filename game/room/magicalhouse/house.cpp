@@ -10,7 +10,7 @@
 #include "framework/windows/z8_window.h"
 #include "home/daily/daily_parts.h"
 #include "resources/item_sprite_loader.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 namespace House {
 

@@ -3,7 +3,7 @@
 
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
-#include "data/mahousha_info.h"
+#include "data/house/mahousha_info.h"
 #include "framework/effects/fade_group.h"
 
 class Z8Window;

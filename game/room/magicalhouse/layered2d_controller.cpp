@@ -3,7 +3,7 @@
 #include "core/text.h"
 #include "data/cards/my_card.h"
 #include "data/house/room_tables.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "engine/sound/audio_clip.h"
 #include "engine/sound/audio_source.h"
 #include "engine/widgets/canvas_group.h"
@@ -14,8 +14,8 @@
 #include "resources/resource_manager.h"
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/magical_house_game_screen.h"
-#include "util/pp_keys.h"
-#include "util/stored_collections.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/stored_collections.h"
 #include "util/text.h"
 
 using namespace House;

@@ -18,10 +18,10 @@
 #include "room/magicalhouse/greeting.h"
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/magical_house_game_screen.h"
-#include "util/environment.h"
 #include "util/help.h"
 #include "util/names.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
+#include "util/servers/environment.h"
 #include "util/text.h"
 
 using namespace House;

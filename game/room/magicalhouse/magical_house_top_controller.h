@@ -1,7 +1,7 @@
 // The hall of the magical house: the doors to its places, the glowing spots, and the guided tour.
 #pragma once
 
-#include "data/mahousha_info.h"
+#include "data/house/mahousha_info.h"
 
 class CanvasGroup;
 class GreetingCommentController;

@@ -1,7 +1,7 @@
 #include "room/map/wizard_map_manager.h"
 
 #include "boot/tutorial/mini_tutorial_controller.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "data/voices/phonograph.h"
 #include "engine/assets.h"
 #include "engine/input/pointer.h"
@@ -18,9 +18,9 @@
 #include "room/wizard_room/room_controller.h"
 #include "storyselect/phonograph/phonograph_controller.h"
 #include "util/help.h"
-#include "util/pp_keys.h"
-#include "util/screen.h"
-#include "util/settings.h"
+#include "util/platform/screen.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 #include "util/text.h"
 
 using namespace House;

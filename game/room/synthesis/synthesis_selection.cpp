@@ -3,8 +3,8 @@
 
 #include "boot/tutorial/mini_tutorial_controller.h"
 #include "core/random.h"
-#include "data/global_info.h"
 #include "data/items/my_item.h"
+#include "data/master/global_info.h"
 #include "engine/motion/flourishes.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/usable.h"

@@ -6,8 +6,8 @@
 #include "framework/controls/z8_button.h"
 #include "room/magicalhouse/house.h"
 #include "room/wizard_room/room_windows.h"
-#include "util/pp_keys.h"
-#include "util/stored_collections.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/stored_collections.h"
 #include "util/text.h"
 
 using namespace House;

@@ -22,8 +22,8 @@
 #include "room/wizard_room/room_windows.h"
 #include "util/debug.h"
 #include "util/help.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 #include "util/text.h"
 
 using namespace House;

@@ -13,7 +13,7 @@
 #include "room/wizard_room/face_choice_panel.h"
 #include "room/wizard_room/room_windows.h"
 #include "util/debug.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 using namespace House;
 using Room = RoomController;

@@ -15,8 +15,8 @@
 #include "room/wizard_room/face_choice_panel.h"
 #include "room/wizard_room/room_windows.h"
 #include "room/wizard_room/wear_select_win.h"
-#include "util/pp_keys.h"
-#include "util/stored_collections.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/stored_collections.h"
 
 using namespace House;
 using Room = RoomController;

@@ -12,8 +12,8 @@
 #include "resources/models/model_zoom.h"
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/layered2d_controller.h"
-#include "util/pp_keys.h"
-#include "util/stored_collections.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/stored_collections.h"
 
 using namespace House;
 using Room = RoomController;

@@ -14,8 +14,8 @@
 #include "room/magicalhouse/house.h"
 #include "room/wizard_room/costume_tiles.h"
 #include "room/wizard_room/room_windows.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 using namespace House;
 

@@ -15,8 +15,8 @@
 #include "story/story_kinds.h"
 #include "storyselect/story_bookmark.h"
 #include "storyselect/story_launch.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 

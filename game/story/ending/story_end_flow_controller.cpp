@@ -4,13 +4,13 @@
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
 #include "data/items/rewards.h"
+#include "data/player/tutorial_util.h"
 #include "data/shops/archive_shop.h"
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_progress.h"
 #include "data/stories/main_story_tables.h"
 #include "data/stories/scenario_favorites_info.h"
 #include "data/stories/scenario_select_info.h"
-#include "data/tutorial_util.h"
 #include "engine/answer.h"
 #include "engine/templates/templates.h"
 #include "framework/controls/back_key_binding.h"
@@ -26,7 +26,7 @@
 #include "story/reader/z8_menu_controller.h"
 #include "story/reader/z8_story_scene_controller.h"
 #include "story/story_kinds.h"
-#include "util/sharing.h"
+#include "util/platform/sharing.h"
 
 using namespace Manager;
 

@@ -1,13 +1,13 @@
 #include "story/options/game_option_win.h"
 
 #include "core/text.h"
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
 #include "story/reader/z8_story_scene_controller.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 using namespace Util::PPKeys;

@@ -3,7 +3,7 @@
 #include "engine/widgets/slider.h"
 #include "resources/audio_manager.h"
 #include "story/options/game_option_win.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 

@@ -2,7 +2,7 @@
 
 #include "data/data_manager.h"
 #include "data/stories/main_story_tables.h"
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 #include "engine/draw/raw_image.h"
 #include "engine/draw/screen.h"
 #include "engine/templates/templates.h"
@@ -12,7 +12,7 @@
 #include "story/reader/z8_menu_controller.h"
 #include "story/reader/z8_story_scene_controller.h"
 #include "util/debug.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 using namespace Manager;
 

@@ -1,7 +1,7 @@
 #include "story/reader/story_play_launcher.h"
 
 #include "data/data_manager.h"
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas.h"
 #include "framework/controls/back_key_binding.h"

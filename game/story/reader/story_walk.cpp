@@ -1,6 +1,6 @@
 // The story player's way through the commands, read or skipped.
 #include "data/data_manager.h"
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 #include "engine/time.h"
 #include "story/reader/end_movie_player.h"
 #include "story/reader/skip_reduction.h"

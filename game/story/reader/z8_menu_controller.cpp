@@ -1,10 +1,10 @@
 #include "story/reader/z8_menu_controller.h"
 
 #include "data/data_manager.h"
+#include "data/player/tutorial_util.h"
 #include "data/stories/scenario_favorites_info.h"
 #include "data/stories/scenario_select_info.h"
-#include "data/story_to_read_info.h"
-#include "data/tutorial_util.h"
+#include "data/stories/story_to_read_info.h"
 #include "engine/widgets/scroll_view.h"
 #include "framework/controls/usable.h"
 #include "framework/windows/dialog.h"
@@ -15,7 +15,7 @@
 #include "story/reader/small_controllers.h"
 #include "story/reader/z8_chat_controller.h"
 #include "story/reader/z8_story_scene_controller.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 using namespace Manager;
 

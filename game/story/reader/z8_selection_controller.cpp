@@ -6,8 +6,8 @@
 #include "story/reader/z8_chat_controller.h"
 #include "story/reader/z8_menu_controller.h"
 #include "story/reader/z8_story_scene_controller.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 #include "util/text.h"
 
 namespace story {

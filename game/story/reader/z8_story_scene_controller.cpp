@@ -2,7 +2,7 @@
 
 #include "core/text.h"
 #include "data/data_manager.h"
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 #include "engine/answer.h"
 #include "engine/widgets/canvas.h"
 #include "resources/audio_manager.h"
@@ -19,7 +19,7 @@
 #include "story/stage/z8_effect_controller.h"
 #include "story/stage/z8_layered2d_story_controller.h"
 #include "util/debug.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 using namespace Manager;
 

@@ -13,7 +13,7 @@
 #include "story/script/story_info.h"
 #include "story/stage/z8_image_controller.h"
 #include "util/debug.h"
-#include "util/sharing.h"
+#include "util/platform/sharing.h"
 
 namespace story {
 

@@ -10,7 +10,7 @@
 #include "story/script/catalogue.h"
 #include "util/colours.h"
 #include "util/debug.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 namespace story {
 

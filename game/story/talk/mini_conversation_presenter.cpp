@@ -8,7 +8,7 @@
 #include "story/importer.h"
 #include "story/story_kinds.h"
 #include "story/talk/mini_conversation_player.h"
-#include "util/sharing.h"
+#include "util/platform/sharing.h"
 
 using namespace Manager;
 

@@ -28,8 +28,8 @@
 #include "storyselect/story_select_screen.h"
 #include "util/conversions.h"
 #include "util/debug_error_util.h"
-#include "util/settings.h"
-#include "util/stored_collections.h"
+#include "util/storage/settings.h"
+#include "util/storage/stored_collections.h"
 #include "util/text.h"
 
 namespace Home {

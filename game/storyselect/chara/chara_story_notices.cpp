@@ -1,7 +1,7 @@
 #include "storyselect/chara/chara_story_notices.h"
 
+#include "data/player/tutorial_util.h"
 #include "data/training/resin_tables.h"
-#include "data/tutorial_util.h"
 #include "framework/not_yet.h"
 #include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"

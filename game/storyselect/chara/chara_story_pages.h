@@ -1,7 +1,7 @@
 // The pages of the characters' stories.
 #pragma once
 
-#include "data/story_to_read_info.h"
+#include "data/stories/story_to_read_info.h"
 
 namespace Home {
 

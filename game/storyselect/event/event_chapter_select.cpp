@@ -14,7 +14,7 @@
 #include "storyselect/event/event_story_pages.h"
 #include "storyselect/store.h"
 #include "storyselect/story_select_screen.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace Home {
 

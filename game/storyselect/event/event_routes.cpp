@@ -12,8 +12,8 @@
 #include "data/training/resin_tables.h"
 #include "framework/not_yet.h"
 #include "storyselect/store.h"
-#include "util/settings.h"
-#include "util/stored_collections.h"
+#include "util/storage/settings.h"
+#include "util/storage/stored_collections.h"
 #include "util/text.h"
 
 namespace Home {

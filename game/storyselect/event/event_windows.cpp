@@ -9,7 +9,7 @@
 #include "resources/icons.h"
 #include "resources/show_sprite.h"
 #include "storyselect/store.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace Home {
 

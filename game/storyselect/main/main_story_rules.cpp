@@ -1,7 +1,7 @@
 #include "storyselect/main/main_story_rules.h"
 
 #include "core/text.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/stories/main_story_progress.h"
 #include "storyselect/store.h"
 

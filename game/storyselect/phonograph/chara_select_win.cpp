@@ -1,7 +1,7 @@
 #include "storyselect/phonograph/chara_select_win.h"
 
 #include "data/data_manager.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "framework/windows/z8_window.h"
 #include "home/partner_select/simple_card_list_view.h"
 #include "net/api_manager.h"

@@ -6,8 +6,8 @@
 #include "data/filters/library_shibori_info.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/items/background_table.h"
-#include "data/player_main_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/slider.h"
@@ -29,7 +29,7 @@
 #include "storyselect/phonograph/phonograph_rules.h"
 #include "storyselect/phonograph/select_voice_win.h"
 #include "util/help.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 #include "util/text.h"
 
 using namespace Manager;

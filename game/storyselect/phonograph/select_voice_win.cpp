@@ -12,7 +12,7 @@
 #include "framework/windows/z8_window.h"
 #include "storyselect/phonograph/voice_buy_windows.h"
 #include "storyselect/phonograph/voice_list.h"
-#include "util/stored_collections.h"
+#include "util/storage/stored_collections.h"
 
 using namespace Manager;
 using namespace Phonograph;

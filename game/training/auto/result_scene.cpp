@@ -21,7 +21,7 @@
 #include "training/results/scenario_result_view.h"
 #include "util/dialogs.h"
 #include "util/help.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 using namespace Util::PPKeys;

@@ -6,7 +6,7 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/mission/mission_select_info.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/shops/passes.h"
 #include "data/social/friend_info.h"
 #include "data/training/constant_tables.h"
@@ -25,7 +25,7 @@
 #include "training/auto/training_auto.h"
 #include "util/colours.h"
 #include "util/dialogs.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 #include "util/text.h"
 #include "util/time_texts.h"
 

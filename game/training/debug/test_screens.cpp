@@ -2,7 +2,7 @@
 #include "core/log.h"
 #include "engine/widgets/toggle.h"
 #include "framework/web/z8_web_view_window.h"
-#include "util/device.h"
+#include "util/platform/device.h"
 
 namespace Ikusei {
 

@@ -7,7 +7,7 @@
 #include "data/cards/character_card_table.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/templates/templates.h"
 #include "framework/controls/z8_button.h"
 #include "home/shell/home_scene_controller.h"
@@ -17,7 +17,7 @@
 #include "training/entry/spots/resin_select_window_ex.h"
 #include "training/entry/spots/spot_views.h"
 #include "util/names.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 using namespace Manager;
 using namespace TutorialUtil;

@@ -10,7 +10,7 @@
 #include "resources/scene_manager.h"
 #include "training/episodes/episode_player.h"
 #include "training/flow/views.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace Ikusei {
 

@@ -1,10 +1,10 @@
 #include "training/flow/ikusei_scene_controller.h"
 
 #include "data/data_manager.h"
+#include "data/player/tutorial_util.h"
 #include "data/training/resin_tables.h"
 #include "data/training/tutorial_tables.h"
 #include "data/training/user_training_data.h"
-#include "data/tutorial_util.h"
 #include "engine/widgets/canvas.h"
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"

@@ -1,8 +1,8 @@
 // The end of a part: its result, its report, and the final result.
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
+#include "data/player/tutorial_util.h"
 #include "data/training/resin_tables.h"
-#include "data/tutorial_util.h"
 #include "engine/time.h"
 #include "resources/audio_manager.h"
 #include "training/flow/ikusei_presenter.h"

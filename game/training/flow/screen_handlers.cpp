@@ -8,8 +8,8 @@
 #include "training/saves/save_files.h"
 #include "training/services/run_disasters.h"
 #include "util/help.h"
-#include "util/screen.h"
-#include "util/settings.h"
+#include "util/platform/screen.h"
+#include "util/storage/settings.h"
 
 namespace Ikusei {
 

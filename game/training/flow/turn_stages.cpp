@@ -1,6 +1,6 @@
 // The stages of a run on the screen. rules/stages.h has what each does to the run.
 #include "data/mission/yakusai_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/answer.h"
 #include "resources/resource_manager.h"
 #include "training/flow/ikusei_presenter.h"

@@ -7,15 +7,15 @@
 #include "data/data_manager.h"
 #include "data/mission/mission_character_table.h"
 #include "data/mission/my_mini.h"
-#include "data/rank_table.h"
+#include "data/player/rank_table.h"
 #include "data/training/user_training_data.h"
 #include "engine/draw/raw_image.h"
 #include "popup/popup_manager.h"
 #include "training/views/ikusei_sound_manager.h"
 #include "training/views/windows/party_window.h"
 #include "util/dialogs.h"
-#include "util/environment.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
+#include "util/servers/environment.h"
 #include "util/text.h"
 
 namespace Ikusei {

@@ -3,7 +3,7 @@
 #include "core/text.h"
 #include "resources/error_manager.h"
 #include "training/rules/ikusei_debug.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 namespace Ikusei {
 

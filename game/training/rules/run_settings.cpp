@@ -4,7 +4,7 @@
 #include "training/rules/ikusei_util.h"
 #include "util/debug.h"
 #include "util/json_extension.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace Ikusei {
 

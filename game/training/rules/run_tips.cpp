@@ -1,6 +1,6 @@
 #include "training/rules/run_tips.h"
 
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "util/help.h"
 

@@ -7,8 +7,8 @@
 #include "training/rules/ikusei_util.h"
 #include "training/saves/save_archive.h"
 #include "training/saves/save_files.h"
-#include "util/build_settings.h"
 #include "util/debug.h"
+#include "util/servers/build_settings.h"
 
 namespace CryptographyManager {
 

@@ -7,7 +7,7 @@
 #include "training/rules/ikusei_util.h"
 #include "training/saves/ikusei_save_data.h"
 #include "util/debug.h"
-#include "util/files.h"
+#include "util/storage/files.h"
 
 namespace Ikusei {
 

@@ -6,7 +6,7 @@
 #include "training/rules/ikusei_data_manager.h"
 #include "training/rules/ikusei_util.h"
 #include "util/debug.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace Ikusei {
 

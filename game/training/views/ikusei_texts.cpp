@@ -2,7 +2,7 @@
 
 #include "core/text.h"
 #include "data/data_manager.h"
-#include "data/global_info.h"
+#include "data/master/global_info.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_character_table.h"
 #include "util/text.h"

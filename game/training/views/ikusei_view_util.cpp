@@ -5,7 +5,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/z8_button.h"
 #include "framework/pictures.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 namespace Ikusei::IkuseiUtil {
 

@@ -3,7 +3,7 @@
 #include "core/text.h"
 #include "data/game_data.h"
 #include "net/api_manager.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace Z8::Debug_MemoedLastTime {
 

@@ -10,7 +10,7 @@
 #include "engine/widgets/toggle.h"
 #include "net/api_manager.h"
 #include "resources/scene_manager.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 using namespace Manager;
 using namespace Z8::Debug_MemoedLastTime;

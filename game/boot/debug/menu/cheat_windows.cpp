@@ -15,9 +15,9 @@
 #include "net/api_manager.h"
 #include "net/cheat_api.h"
 #include "resources/scene_manager.h"
-#include "util/environment.h"
-#include "util/identity.h"
-#include "util/user_data.h"
+#include "util/servers/environment.h"
+#include "util/storage/identity.h"
+#include "util/storage/user_data.h"
 
 using namespace Manager;
 

@@ -7,8 +7,8 @@
 #include "engine/text/text.h"
 #include "engine/widgets/input_field.h"
 #include "net/api_manager.h"
-#include "util/environment.h"
-#include "util/identity.h"
+#include "util/servers/environment.h"
+#include "util/storage/identity.h"
 
 using namespace Manager;
 

@@ -7,7 +7,7 @@
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "data/home/home_bg_debug.h"
-#include "data/mahousha_info.h"
+#include "data/house/mahousha_info.h"
 #include "engine/app/app.h"
 #include "engine/description.h"
 #include "engine/text/text.h"
@@ -18,9 +18,9 @@
 #include "net/api_manager.h"
 #include "net/cheat_api.h"
 #include "resources/scene_manager.h"
-#include "util/device.h"
-#include "util/identity.h"
-#include "util/settings.h"
+#include "util/platform/device.h"
+#include "util/storage/identity.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 using namespace Util::PPKeys;

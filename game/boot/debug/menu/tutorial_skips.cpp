@@ -2,10 +2,10 @@
 
 #include "data/data_manager.h"
 #include "data/gacha/gacha_info.h"
-#include "data/kobetsu_types.h"
-#include "data/mahousha_info.h"
+#include "data/house/mahousha_info.h"
+#include "data/player/kobetsu_types.h"
+#include "data/player/tutorial_util.h"
 #include "data/training/part_result_info.h"
-#include "data/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "framework/not_yet.h"
@@ -17,9 +17,9 @@
 #include "net/magical_house_api.h"
 #include "net/party_api.h"
 #include "net/training_api.h"
-#include "util/environment.h"
-#include "util/identity.h"
 #include "util/names.h"
+#include "util/servers/environment.h"
+#include "util/storage/identity.h"
 
 using namespace Manager;
 using namespace TutorialUtil;

@@ -7,7 +7,7 @@
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/toggle.h"
 #include "framework/not_yet.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 namespace Z8 {
 

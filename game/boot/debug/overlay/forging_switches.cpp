@@ -1,7 +1,7 @@
 #include "boot/debug/overlay/forging_switches.h"
 
 #include "core/json.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 namespace Z8 {
 

@@ -8,8 +8,8 @@
 #include "data/data_manager.h"
 #include "data/items/background_table.h"
 #include "data/mission/mini_zukan_data.h"
-#include "data/player_main_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
 #include "engine/widgets/canvas.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
@@ -24,7 +24,7 @@
 #include "resources/resource_manager.h"
 #include "training/results/evaluation_points.h"
 #include "util/conversions.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 #include "util/text.h"
 
 void Manager::DataManager::ShowMiniShousai(int rowId, Callback<> updateCallback, Object* parent,

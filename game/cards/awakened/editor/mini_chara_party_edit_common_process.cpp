@@ -8,7 +8,7 @@
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "cards/training/party/edit_windows.h"
 #include "data/data_manager.h"
-#include "data/global_info.h"
+#include "data/master/global_info.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"

@@ -4,7 +4,7 @@
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "cards/training/model/party_draft.h"
 #include "data/data_manager.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/widgets/input_field.h"
 #include "framework/controls/usable.h"
 #include "framework/windows/dialog.h"

@@ -5,7 +5,7 @@
 #include "data/filters/mission_shibori.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 namespace party {
 

@@ -9,7 +9,7 @@
 #include "data/data_manager.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_skill_tables.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "framework/lists/present_item.h"
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"

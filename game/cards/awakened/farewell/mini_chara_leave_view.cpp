@@ -4,7 +4,7 @@
 #include "cards/awakened/farewell/farewell_windows.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/windows/dialog.h"

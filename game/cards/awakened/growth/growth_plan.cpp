@@ -2,8 +2,8 @@
 
 #include <numeric>
 
-#include "data/global_info.h"
 #include "data/items/item_tables.h"
+#include "data/master/global_info.h"
 #include "data/mission/awakening_tables.h"
 
 namespace Awakened {

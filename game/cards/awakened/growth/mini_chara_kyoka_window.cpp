@@ -7,7 +7,7 @@
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"

@@ -2,7 +2,7 @@
 
 #include "cards/awakened/pieces.h"
 #include "data/data_manager.h"
-#include "data/global_info.h"
+#include "data/master/global_info.h"
 #include "engine/draw/material.h"
 #include "engine/draw/shapes.h"
 #include "engine/time.h"

@@ -2,8 +2,8 @@
 
 #include "cards/training/sale/card_expand_win.h"
 #include "data/data_manager.h"
-#include "data/global_info.h"
-#include "data/player_main_info.h"
+#include "data/master/global_info.h"
+#include "data/player/player_main_info.h"
 
 namespace party {
 

@@ -5,7 +5,7 @@
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/content_loop_vertical.h"
 #include "framework/not_yet.h"

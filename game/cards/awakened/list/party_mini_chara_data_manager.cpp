@@ -3,9 +3,9 @@
 #include "cards/awakened/characters.h"
 #include "cards/training/model/party_screen_manager.h"
 #include "data/data_manager.h"
-#include "data/global_info.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
+#include "data/master/global_info.h"
 #include "data/mission/awakening_tables.h"
 
 namespace party {

@@ -10,12 +10,12 @@
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "cards/training/model/party_ikusei_data_manager.h"
 #include "data/data_manager.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
 #include "resources/resource_manager.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 #include "util/text.h"
 
 namespace party {

@@ -4,7 +4,7 @@
 #include "cards/training/list/partner_shibori_win.h"
 #include "cards/training/model/party_ikusei_data_manager.h"
 #include "data/data_manager.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"

@@ -11,7 +11,7 @@
 #include "cards/training/party/edit_windows.h"
 #include "cards/training/sale/partner_wakare_window.h"
 #include "data/data_manager.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "framework/controls/z8_button.h"
 #include "room/wizard_room/wear_select_win.h"
 

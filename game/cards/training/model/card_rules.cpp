@@ -1,7 +1,7 @@
 #include "cards/training/model/card_rules.h"
 
-#include "data/global_info.h"
 #include "data/items/item_tables.h"
+#include "data/master/global_info.h"
 
 namespace party {
 

@@ -4,10 +4,10 @@
 #include "core/contains.h"
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"
-#include "data/global_info.h"
-#include "data/player_main_info.h"
+#include "data/master/global_info.h"
+#include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
 #include "data/training/user_training_data.h"
-#include "data/tutorial_util.h"
 #include "util/conversions.h"
 
 namespace party {

@@ -6,8 +6,8 @@
 #include "data/events/event_effective.h"
 #include "data/events/event_info.h"
 #include "data/filters/card_keys.h"
+#include "data/player/tutorial_util.h"
 #include "data/shops/passes.h"
-#include "data/tutorial_util.h"
 #include "framework/not_yet.h"
 
 namespace party {

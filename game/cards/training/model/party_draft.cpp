@@ -9,7 +9,7 @@
 #include "net/api_manager.h"
 #include "net/party_api.h"
 #include "util/conversions.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 #include "util/word_checker.h"
 
 namespace party {

@@ -5,9 +5,9 @@
 #include "data/cards/card_abilities.h"
 #include "data/cards/my_card_last_check_level.h"
 #include "data/data_manager.h"
-#include "data/global_info.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
+#include "data/master/global_info.h"
 #include "framework/windows/dialog.h"
 
 namespace party {

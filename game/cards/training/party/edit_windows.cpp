@@ -8,7 +8,7 @@
 #include "data/cards/card_abilities.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "framework/windows/dialog.h"
 #include "util/colours.h"
 

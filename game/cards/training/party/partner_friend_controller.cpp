@@ -6,7 +6,7 @@
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"
 #include "data/filters/sorter.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/time.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"

@@ -17,7 +17,7 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/mission/mission_character_table.h"
 #include "data/mission/my_mini.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/input/pointer.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
@@ -29,7 +29,7 @@
 #include "util/colours.h"
 #include "util/conversions.h"
 #include "util/help.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 namespace party {
 

@@ -2,10 +2,10 @@
 
 #include "cards/training/model/card_rules.h"
 #include "data/data_manager.h"
-#include "data/global_info.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
-#include "data/player_main_info.h"
+#include "data/master/global_info.h"
+#include "data/player/player_main_info.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/web/web_pages.h"

@@ -8,7 +8,7 @@
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/home_game_window.h"
@@ -17,7 +17,7 @@
 #include "net/card_api.h"
 #include "resources/icons.h"
 #include "resources/show_sprite.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 #include "util/text.h"
 
 namespace party {

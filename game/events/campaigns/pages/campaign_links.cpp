@@ -2,8 +2,9 @@
 
 #include "core/text.h"
 #include "data/data_manager.h"
-#include "data/mahousha_info.h"
-#include "data/tutorial_util.h"
+#include "data/house/mahousha_info.h"
+#include "data/player/tutorial_util.h"
+#include "events/campaigns/voice/voice_campaign_top.h"
 #include "framework/not_yet.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/menu/report/create_profile_texture.h"
@@ -11,7 +12,6 @@
 #include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
-#include "events/campaigns/voice/voice_campaign_top.h"
 #include "util/dialogs.h"
 
 using namespace Manager;

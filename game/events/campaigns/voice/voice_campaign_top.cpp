@@ -20,11 +20,11 @@
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "util/debug_error_util.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
+#include "util/storage/user_data.h"
 #include "util/text.h"
 #include "util/time_texts.h"
-#include "util/user_data.h"
 
 using namespace Manager;
 

@@ -24,7 +24,7 @@
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "room/magicalhouse/layered2d_controller.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 using namespace Manager;
 

@@ -2,7 +2,7 @@
 
 #include "data/data_manager.h"
 #include "data/master/server_now.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/tasks/irai_table.h"
 #include "framework/objects.h"
 #include "framework/windows/z8_window.h"

@@ -8,8 +8,8 @@
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "util/debug.h"
-#include "util/environment.h"
-#include "util/sharing.h"
+#include "util/platform/sharing.h"
+#include "util/servers/environment.h"
 
 using namespace Manager;
 

@@ -3,9 +3,9 @@
 #include "core/http.h"
 #include "core/text.h"
 #include "data/reply.h"
-#include "util/build_settings.h"
 #include "util/debug.h"
-#include "util/device.h"
+#include "util/platform/device.h"
+#include "util/servers/build_settings.h"
 
 namespace Dedo::DedoID::Link::DedoIdWebView {
 

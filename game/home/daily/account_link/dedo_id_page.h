@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/callback.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 namespace Dedo::DedoID::Link {
 

@@ -2,17 +2,17 @@
 // sent together, when the page changes or the player leaves.
 #include "boot/tutorial/mini_tutorial_controller.h"
 #include "data/data_manager.h"
-#include "data/global_info.h"
-#include "data/player_main_info.h"
-#include "data/tutorial_util.h"
+#include "data/master/global_info.h"
+#include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
 #include "engine/widgets/input_field.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/windows/dialog.h"
 #include "home/daily/friends/friend_set.h"
 #include "home/shell/home_scene_controller.h"
 #include "home/tabs/menu_game_screen.h"
-#include "util/device.h"
-#include "util/screen.h"
+#include "util/platform/device.h"
+#include "util/platform/screen.h"
 
 using namespace Manager;
 using TutorialUtil::KobetsuType;

@@ -1,7 +1,7 @@
 // How a bonus that runs for some days is laid out.
 #pragma once
 
-#include "data/login_bonus_info.h"
+#include "data/home/login_bonus_info.h"
 
 namespace Home {
 

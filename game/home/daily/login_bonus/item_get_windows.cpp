@@ -1,7 +1,7 @@
 #include "home/daily/login_bonus/item_get_windows.h"
 
 #include "data/data_manager.h"
-#include "data/login_bonus_info.h"
+#include "data/home/login_bonus_info.h"
 #include "data/shops/passes.h"
 #include "engine/widgets/scroll_view.h"
 #include "framework/controls/back_key_binding.h"

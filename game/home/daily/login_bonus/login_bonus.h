@@ -2,7 +2,7 @@
 // server has granted already. When it ends it does the rest of Home's loading: popups, news and the greeting.
 #pragma once
 
-#include "data/login_bonus_info.h"
+#include "data/home/login_bonus_info.h"
 #include "framework/singleton_component.h"
 
 class CanvasGroup;

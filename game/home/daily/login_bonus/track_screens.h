@@ -1,7 +1,7 @@
 // The bonuses that lay their rewards out: by day, under a stamp, or in boxes.
 #pragma once
 
-#include "data/login_bonus_info.h"
+#include "data/home/login_bonus_info.h"
 #include "engine/asset.h"
 #include "home/daily/login_bonus/login_bonus_screen.h"
 

@@ -2,7 +2,7 @@
 
 #include "boot/tutorial/text_tutorial_controller.h"
 #include "data/data_manager.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/widgets/scroll_view.h"
 #include "framework/windows/dialog.h"
 #include "home/daily/presents/present_rows.h"
@@ -11,9 +11,9 @@
 #include "net/api_manager.h"
 #include "net/present_api.h"
 #include "popup/windows/present_get_win.h"
-#include "util/pp_keys.h"
-#include "util/screen.h"
-#include "util/settings.h"
+#include "util/platform/screen.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 using TutorialUtil::KobetsuType;

@@ -4,7 +4,7 @@
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
 #include "framework/objects.h"

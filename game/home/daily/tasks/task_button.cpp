@@ -1,10 +1,10 @@
 #include "home/daily/tasks/task_button.h"
 
 #include "data/data_manager.h"
-#include "data/mahousha_info.h"
+#include "data/house/mahousha_info.h"
+#include "data/player/tutorial_util.h"
 #include "data/social/welcome_info.h"
 #include "data/stories/event_story_tables.h"
-#include "data/tutorial_util.h"
 #include "home/shell/destinations.h"
 #include "home/shell/home_scene_controller.h"
 #include "resources/error_manager.h"

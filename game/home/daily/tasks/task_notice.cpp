@@ -4,7 +4,7 @@
 #include "home/daily/tasks/task_rows.h"
 #include "home/main/home_main_game_screen.h"
 #include "home/shell/home_scene_controller.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 using namespace Manager;
 

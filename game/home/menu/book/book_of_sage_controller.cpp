@@ -4,7 +4,7 @@
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/z8_tab_button.h"

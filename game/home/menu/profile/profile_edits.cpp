@@ -2,7 +2,7 @@
 
 #include "core/text.h"
 #include "data/data_manager.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "engine/text/unicode.h"
 #include "engine/widgets/input_field.h"
 #include "framework/objects.h"
@@ -10,7 +10,7 @@
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "net/profile_api.h"
-#include "util/build_settings.h"
+#include "util/servers/build_settings.h"
 
 using namespace Manager;
 using WordChecker::TextType;

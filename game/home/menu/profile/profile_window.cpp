@@ -3,7 +3,7 @@
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/training/user_training_data.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/not_yet.h"

@@ -6,13 +6,13 @@
 #include "data/items/owned_ids.h"
 #include "data/items/rewards.h"
 #include "data/items/shouguo_table.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "engine/templates/templates.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
 #include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 using Util::PPKeys::SHOUGOU_GETTING;

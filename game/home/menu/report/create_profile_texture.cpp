@@ -19,7 +19,7 @@
 #include "net/magical_house_api.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
-#include "util/sharing.h"
+#include "util/platform/sharing.h"
 #include "util/text.h"
 
 using namespace Manager;

@@ -14,9 +14,9 @@
 #include "storyselect/event/event_windows.h"
 #include "storyselect/story_launch.h"
 #include "util/dialogs.h"
-#include "util/pp_keys.h"
-#include "util/settings.h"
-#include "util/stored_collections.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
+#include "util/storage/stored_collections.h"
 #include "util/text.h"
 
 using namespace Manager;

@@ -5,7 +5,7 @@
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "data/items/rewards.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/features.h"

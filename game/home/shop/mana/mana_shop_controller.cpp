@@ -16,7 +16,7 @@
 #include "net/api_manager.h"
 #include "net/shop_api.h"
 #include "util/help.h"
-#include "util/sharing.h"
+#include "util/platform/sharing.h"
 #include "util/text.h"
 
 using namespace Manager;

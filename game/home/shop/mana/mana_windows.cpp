@@ -1,7 +1,7 @@
 #include "home/shop/mana/mana_windows.h"
 
 #include "core/text.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
 #include "data/shops/passes.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/lists/present_item.h"

@@ -1,8 +1,8 @@
 #include "home/shop/stamina/stamina_recovery.h"
 
-#include "data/global_info.h"
 #include "data/items/my_item.h"
-#include "data/player_main_info.h"
+#include "data/master/global_info.h"
+#include "data/player/player_main_info.h"
 #include "data/shops/mana_shop.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"

@@ -3,8 +3,8 @@
 #include "data/home/special_voice_info.h"
 #include "data/items/rewards.h"
 #include "home/shop/shop_widgets.h"
-#include "util/pp_keys.h"
-#include "util/stored_collections.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/stored_collections.h"
 
 using namespace Manager;
 

@@ -1,8 +1,8 @@
 #include "home/shop/voices/special_voice_shop_presenter.h"
 
 #include "data/home/home_screen_display_info.h"
-#include "data/mahousha_info.h"
-#include "data/tutorial_util.h"
+#include "data/house/mahousha_info.h"
+#include "data/player/tutorial_util.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/scroll_view.h"
 #include "framework/not_yet.h"

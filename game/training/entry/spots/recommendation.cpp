@@ -14,7 +14,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "resources/show_sprite.h"
 #include "util/names.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 using namespace Home;
 using namespace Manager;

@@ -2,14 +2,14 @@
 
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
+#include "data/player/tutorial_util.h"
 #include "data/training/user_training_data.h"
-#include "data/tutorial_util.h"
 #include "framework/windows/dialog.h"
 #include "home/shell/home_scene_controller.h"
 #include "resources/error_manager.h"
 #include "training/entry/ikusei_screen_controller.h"
 #include "training/entry/spots/spot_util.h"
-#include "util/settings.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 

@@ -3,12 +3,12 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/master/rows.h"
-#include "data/player_main_info.h"
+#include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
 #include "data/stories/scenario_select_info.h"
 #include "data/training/ikusei_select_info.h"
 #include "data/training/tutorial_spot_info.h"
 #include "data/training/user_training_data.h"
-#include "data/tutorial_util.h"
 #include "util/names.h"
 
 using namespace Manager;

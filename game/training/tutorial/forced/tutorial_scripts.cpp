@@ -1,7 +1,7 @@
 // The guide's scripts in a new player's run.
 #include "boot/tutorial/mini_tutorial_controller.h"
 #include "data/data_manager.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "engine/widgets/canvas.h"
 #include "framework/controls/z8_button.h"
 #include "training/flow/views.h"
@@ -9,7 +9,7 @@
 #include "training/rules/ikusei_data_manager.h"
 #include "training/tutorial/forced/tutorial_guide.h"
 #include "training/views/windows/characteristic_list.h"
-#include "util/screen.h"
+#include "util/platform/screen.h"
 
 namespace Ikusei {
 

@@ -1,6 +1,6 @@
 #include "training/views/panels/action_buttons_view.h"
 
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "framework/controls/z8_button.h"
 #include "training/views/ikusei_view_util.h"
 #include "training/views/windows/run_dialogs.h"

@@ -8,7 +8,7 @@
 #include "training/views/windows/party_window.h"
 #include "training/views/windows/run_dialogs.h"
 #include "training/views/windows/setting_window.h"
-#include "util/environment.h"
+#include "util/servers/environment.h"
 
 namespace Ikusei {
 

@@ -1,7 +1,7 @@
 #include "training/views/panels/spare_views.h"
 
 #include "data/data_manager.h"
-#include "data/global_info.h"
+#include "data/master/global_info.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/windows/z8_window.h"
 #include "training/results/param_diagram.h"

@@ -1,6 +1,6 @@
 #include "training/views/windows/run_dialogs.h"
 
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "framework/windows/dialog.h"
 
 namespace Ikusei {

@@ -1,7 +1,7 @@
 #include "training/views/windows/sage_book_mission_character_window.h"
 
 #include "boot/tutorial/mini_tutorial_controller.h"
-#include "data/tutorial_util.h"
+#include "data/player/tutorial_util.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/windows/z8_window.h"

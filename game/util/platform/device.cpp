@@ -1,0 +1,95 @@
+#include "util/platform/device.h"
+
+#include <SDL_clipboard.h>
+#include <SDL_misc.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <sys/utsname.h>
+#include <unistd.h>
+
+#include "core/crypto.h"
+#include "core/date_time.h"
+#include "core/files.h"
+#include "core/random.h"
+#include "util/debug.h"
+#include "util/storage/files.h"
+
+static utsname Names() {
+  utsname names{};
+  uname(&names);
+  return names;
+}
+
+std::string DeviceServices::System() { return fmt::format("{} {}", Names().sysname, Names().release); }
+std::string DeviceServices::Model() { return Names().machine; }
+std::string DeviceServices::Id() {
+  return ToHex(Sha256(Files::Read("/etc/machine-id").value_or(Names().nodename))).substr(0, 32);
+}
+
+static void Write(std::string_view line) {
+  const std::string time = DateTime::Now().ToText("yyyy-MM-dd HH:mm:ss");
+  const auto written = Files::Append(Util::DataPath() + "/device.log", fmt::format("{} {}\n", time, line));
+  if (!written) Debug::LogError(written.error());
+}
+
+void DeviceServices::Share(const std::string& text, const std::string& link, const std::string& picture) {
+  CopyToClipboard(text + link);
+  OpenUrl(picture.empty() ? link : "file://" + picture.substr(0, picture.rfind('/')));
+}
+
+void DeviceServices::OpenUrl(const std::string& address) {
+  if (SDL_OpenURL(address.c_str()) != 0)
+    Debug::LogWarningFormat("{} can't be shown", address.substr(0, address.find('?')));
+}
+
+void DeviceServices::CopyToClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
+
+bool DeviceServices::Vibrate(int64_t milliseconds, int amplitude) {
+  Write(fmt::format("vibrates for {} ms with {} of 255", milliseconds, amplitude));
+  return true;
+}
+
+int DeviceServices::MemoryMegabytes() { return int(sysconf(_SC_PHYS_PAGES) / 1024 * sysconf(_SC_PAGESIZE) / 1024); }
+
+bool DeviceServices::HasNetwork() {
+  ifaddrs* all = nullptr;
+  if (getifaddrs(&all) != 0) return true;  // unknown: a request will show it
+  const std::unique_ptr<ifaddrs, decltype(&freeifaddrs)> first(all, freeifaddrs);
+  for (const ifaddrs* one = all; one; one = one->ifa_next)
+    if ((one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK)) return true;
+  return false;
+}
+
+std::string DeviceServices::AttributionId() {
+  const std::string path = Util::DataPath() + "/installation_id";
+  if (const auto id = Util::LoadText(path)) return *id;
+  const std::string id = fmt::format("{:08x}{:08x}", SecureNumber(), SecureNumber());
+  Util::SaveText(path, id);
+  return id;
+}
+
+void DeviceServices::SendEvent(std::string_view name, const EventValues& values) {
+  std::string line = fmt::format("event {}", name);
+  for (const auto& [key, value] : values) line += fmt::format(" {}={}", key, value);
+  Write(line);
+}
+
+void DeviceServices::StartAttribution(const std::string& /*secret*/, const std::string& appId, bool isDebug) {
+  Write(fmt::format("install attribution of {}{}", appId, isDebug ? ", with its log" : ""));
+}
+
+void DeviceServices::SubscribeToMessages(std::string_view topic) {
+  Write(fmt::format("no messages about {}: they only reach phones", topic));
+}
+
+void DeviceServices::UnsubscribeFromMessages(std::string_view topic) {
+  Write(fmt::format("no more messages about {}", topic));
+}
+
+static DeviceServices* replacement = nullptr;
+
+DeviceServices& Device() {
+  static DeviceServices computer;
+  return replacement ? *replacement : computer;
+}
+void UseDevice(DeviceServices* device) { replacement = device; }

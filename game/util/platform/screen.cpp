@@ -1,0 +1,71 @@
+#include "util/platform/screen.h"
+
+#include <SDL_video.h>
+
+#include "engine/app/app.h"
+#include "engine/draw/gpu.h"
+#include "engine/draw/screen.h"
+#include "engine/input/pointer.h"
+#include "resources/scene_manager.h"
+
+namespace Util {
+
+constexpr float defaultRatio = 9.f / 16, tallRatio = 720.f / 1550;
+
+static float Ratio() { return Screen::Size().x / Screen::Size().y; }
+
+bool IsIphoneX() { return Screen::IsTall(); }
+
+bool CheckIsUseIphoneXScreenSize(Object& rectTransform) {
+  if (IsIphoneX()) rectTransform.SetSize({IPHONE_X_WIDTH, IPHONE_X_HEIGHT});
+  return IsIphoneX();
+}
+
+bool CheckIsCloserDefaultScreenRatio() { return std::abs(Ratio() - defaultRatio) < std::abs(Ratio() - tallRatio); }
+bool IsMultiResolutionScreenSize() { return IsIphoneX() || !CheckIsCloserDefaultScreenRatio(); }
+
+// ---- rectangles
+
+void FitUpSafeAreaSize(Object& rectTransform) {
+  const Rect safe = Screen::SafeArea();
+  rectTransform.SetAnchors({{0, 0}, {1, (safe.y + safe.height) / Screen::Size().y}});
+  rectTransform.SetSizeDelta({});
+  rectTransform.SetAnchoredPosition({});
+}
+
+static const Object& BlackBox() { return *Manager::SceneManager::Instance()->BlackBox; }
+
+void FitBlackBoxSize(Object& rectTransform, bool isFitHorizontal) {
+  FitUpSafeAreaSize(rectTransform);
+  const Vec2 size = rectTransform.Size(), most = BlackBox().Size();
+  if (size.y > most.y || (isFitHorizontal && size.x > most.x)) FitBlackBoxSizeForce(rectTransform);
+}
+
+void FitBlackBoxSizeForce(Object& rectTransform) {
+  rectTransform.SetAnchors({});
+  rectTransform.SetAnchoredPosition({});
+  rectTransform.SetSize(BlackBox().Size());
+}
+
+// ---- how the game runs
+
+void SetFrameRate(bool isHalf) { App::SetFrameRate(isHalf ? 30 : 60, !isHalf); }
+
+bool MultiTouchEnabled() { return Pointer::IsMultiTouch(); }
+void SetMultiTouchEnabled(bool isOn) { Pointer::SetMultiTouch(isOn); }
+
+static int sleepTimeout = SleepAsSystem;
+
+int ScreenSleepTimeout() { return sleepTimeout; }
+
+void SetScreenSleepTimeout(int timeout) {
+  sleepTimeout = timeout;
+  timeout == NeverSleep ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
+std::string GetOpenGLVersion() {
+  NeedGpu();
+  return SDL_GL_ExtensionSupported("GL_KHR_texture_compression_astc_ldr") ? "3.2" : "3.0";
+}
+
+}  // namespace Util

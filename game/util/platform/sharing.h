@@ -1,0 +1,42 @@
+// Posts to social media, events for the install attribution, and vibration.
+#pragma once
+
+#include "engine/asset.h"
+#include "engine/component.h"
+#include "util/platform/device.h"
+
+class Bitmap;
+class Camera;
+class Sprite;
+
+namespace Util {
+
+// Each opens the device's sheet for sharing. Without a picture only text and link are shared.
+void ShareToSocialMedia(std::string_view text, std::string_view url, const Asset<Sprite>& sprite);
+Task<> ShareToSocialMedia(std::string text, std::string url, std::string fileName);
+Task<> ShareToSocialMediaWithScreenShot(std::string text, int width, int height, Ref<Camera> targetCamera,
+                                        Callback<> callback = {}, std::string url = "");
+
+Bitmap CreateReadableTexture2DSameSizeAsSprite(const Sprite& sprite);
+
+namespace AttributionEventName {
+constexpr std::string_view tutorial_kyousei = "tutorial_kyousei", story = "story", story_main = "story_main",
+                           story_main_1 = "story_main_1", story_main_1_5 = "story_main_1.5",
+                           story_main_2 = "story_main_2", ikusei = "ikusei", kunren = "kunren", yakusai = "yakusai",
+                           manashop_open = "manashop_open";
+}
+void SendAttributionEvent(std::string_view eventName, const DeviceServices::EventValues& eventValues = {});
+void SendAttributionDedoIdPurchaseEvent(int shopId, int velkid_manaShopId, int price);
+
+}  // namespace Util
+
+namespace Dedo::Haptic::HapticEngine {
+bool Vibrate(float intensity, float duration, float sharpness);  // intensity: 0 to 1; duration: in seconds
+}
+
+// Shares a picture of the screen at the press of a button.
+class ShareImage : public Component {
+ public:
+  void Share();
+  static void Describe(Description& d);
+};

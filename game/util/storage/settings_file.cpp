@@ -1,0 +1,50 @@
+#include "util/storage/settings_file.h"
+
+#include <cstdio>
+
+#include "core/files.h"
+#include "core/log.h"
+#include "util/storage/files.h"
+
+static Json::MemberMap ReadValues(const std::string& path) {
+  if (!Files::Exists(path)) return {};
+  const OrError<Json> values = Json::Parse(Files::Read(path).value_or(""));
+  try {
+    if (values) return values->Members();
+  } catch (const JsonError&) {
+  }
+  const std::string aside = path + ".damaged";
+  std::rename(path.c_str(), aside.c_str());
+  Log::Error("{} is damaged: starting without it. It is kept as {}", path, aside);
+  return {};
+}
+
+Json::MemberMap& SettingsFile::Values() {
+  if (folder_ != Util::DataPath()) {
+    folder_ = Util::DataPath();
+    values_ = ReadValues(Path());
+    isChanged_ = false;
+  }
+  return values_;
+}
+
+const Json* SettingsFile::Find(std::string_view key) { return Values().Find(key); }
+
+void SettingsFile::Set(std::string_view key, Json value) {
+  Values()[key] = std::move(value);
+  isChanged_ = true;
+}
+
+void SettingsFile::Delete(std::string_view key) {
+  if (Values().erase(key)) isChanged_ = true;
+}
+
+void SettingsFile::Flush() {
+  const Json::MemberMap& values = Values();
+  if (!isChanged_) return;
+  const auto written = Files::WriteSecret(Path(), Json::Object(values).Write());
+  if (written)
+    isChanged_ = false;
+  else
+    Log::Error("{}", written.error());
+}
