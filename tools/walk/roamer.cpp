@@ -161,7 +161,9 @@ const Roamer::Control* Roamer::WayOn(const std::vector<Control>& controls) {
 }
 
 void Roamer::Act(const std::vector<Control>& controls) {
+  constexpr double patience = 15;
   ++memory_.actions;
+  if (!controls.empty() && memory_.seconds - lastSignOfLife_ > patience && Stroke(controls)) return;
   if (Chance(3))
     Do("back");
   else if (controls.empty() || Chance(6))
@@ -170,26 +172,36 @@ void Roamer::Act(const std::vector<Control>& controls) {
     Touch(Choose(controls));
 }
 
+// A guide may wait for a long stroke, which chance hardly ever gives. Tries the controls that can be dragged in turn.
+bool Roamer::Stroke(const std::vector<Control>& controls) {
+  const Control& control = controls[size_t(memory_.actions) % controls.size()];
+  if (!Pointer::FindHandler(Hook::Drag, control.object)) return false;
+  Gesture(control, "rub", "4");
+  return true;
+}
+
+void Roamer::Gesture(const Control& control, std::string_view command, std::string_view how) {
+  Do(fmt::format("{} {} {}{}@{},{}", command, TargetFor(*control.object), how, how.empty() ? "" : " ", control.point.x,
+                 control.point.y));
+}
+
 void Roamer::Touch(const Control& control) {
   Object& object = *control.object;
   curiosity_.NoteTouch(object.Path());
-  const auto gesture = [&, target = TargetFor(object)](std::string_view command, std::string_view how = "") {
-    Do(fmt::format("{} {} {}{}@{},{}", command, target, how, how.empty() ? "" : " ", control.point.x, control.point.y));
-  };
   const bool takesText = object.Get<InputField>(), isDragged = Pointer::FindHandler(Hook::Drag, &object);
   const bool takesClicks = Pointer::FindHandler(Hook::PointerClick, &object);
   if (takesText) {
-    gesture("type", Quoted(Chance(60) ? plainText : oddTexts[chance_.Int(0, std::size(oddTexts))]));
+    Gesture(control, "type", Quoted(Chance(60) ? plainText : oddTexts[chance_.Int(0, std::size(oddTexts))]));
   } else if (Chance(!isDragged ? 3 : takesClicks ? 25 : 70)) {
     const int far = chance_.Int(-500, 500);
     const std::string way = Chance(50) ? fmt::format("{},0", far) : fmt::format("0,{}", far);
-    gesture(Chance(60) ? "drag" : "flick", way);
+    Gesture(control, Chance(60) ? "drag" : "flick", way);
   } else if (Chance(8)) {
-    gesture("hold", "1.5");
+    Gesture(control, "hold", "1.5");
   } else if (Chance(3)) {
-    Chance(50) ? gesture("rub", "1") : gesture("pinch", Chance(50) ? "2" : "0.5");
+    Chance(50) ? Gesture(control, "rub", "1") : Gesture(control, "pinch", Chance(50) ? "2" : "0.5");
   } else {
-    gesture(Chance(15) ? "twice" : "tap");
+    Gesture(control, Chance(15) ? "twice" : "tap");
   }
 }
 

@@ -44,6 +44,8 @@ class Roamer {
   const Control* WayOn(const std::vector<Control>& controls);
   void Act(const std::vector<Control>& controls);
   void Touch(const Control& control);
+  bool Stroke(const std::vector<Control>& controls);
+  void Gesture(const Control& control, std::string_view command, std::string_view how = "");
   void WatchForDeadEnd(const std::vector<Control>& controls);
   bool IsFaultDue();
   bool Chance(int percent) { return chance_.Int(0, 100) < percent; }
