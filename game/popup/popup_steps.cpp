@@ -307,7 +307,7 @@ Task<> PopupManager::ShowCaulisEpilogueNotification() {
           .Sound(CommonSE::enter)
           .Info();
   dialog.isDotLine = true;
-  dialog.dotLineY = -22 * float(ids.size());  // in the gap below the names
+  dialog.dotLineY = 12 - 22 * float(ids.size());  // in the gap below the names
   const bool wantsToRead = co_await PopupStage::Ask(dialog) == 2;
   Store().caulis_epilogue_ids.clear();
   if (!wantsToRead) co_return;

@@ -19,7 +19,7 @@ static const KnownComponent<ErrorWindow> known;
 constexpr float depth = -200;  // before the windows of the scenes
 constexpr float height_normal = 350, height_limit = 1040, error_plus_heigth = 50;
 constexpr float lineHeight = 48;  // of every line beyond the second
-constexpr Vec2 description_no_code_pos{0, -230}, descriptionWithoutTitle{0, -210};
+constexpr Vec2 description_no_code_pos{0, -218}, descriptionWithoutTitle{0, -200};
 constexpr Vec2 twoLineLabel{0, 5.75f};
 
 ErrorWinInfo ErrorWinInfo::Defaults() {
