@@ -54,9 +54,10 @@ std::string ShareInvitation(float part) {
   const RewardGroupId group = Store().main_scenario_share_reward_table->GetInfo_PartID(part).reward_group_id;
   const std::vector<RewardInfo>& rewards = Store().reward_group_table->GetInfo(group).info;
   if (rewards.empty()) return "";
-  return Format("<size=24>第{0}部を全て読了しました！\nメインストーリー一覧画面から読了をシェアすると\n"
-                "{1}×{2}個を獲得します</size>",
-                part, Store().item_table->GetInfo(ItemID(rewards[0].id)).name, rewards[0].count);
+  return Format(
+      "<size=24>第{0}部を全て読了しました！\nメインストーリー一覧画面から読了をシェアすると\n"
+      "{1}×{2}個を獲得します</size>",
+      part, Store().item_table->GetInfo(ItemID(rewards[0].id)).name, rewards[0].count);
 }
 
 void PrepareArchiveShop() {
