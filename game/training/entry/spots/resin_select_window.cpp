@@ -134,10 +134,12 @@ void ResinSelectWindow::ChangeSelectResin(ResinId spot, bool scrollsList) {
   map->SetEventBackground(SpotOf(spot).bg_name);
 }
 
-void ResinSelectWindow::ScrollToSelection() {
-  const auto* banner = FindRowWhere(resinBanners, [this](const auto& one) { return one->Id() == selectedResinId; });
-  FixResinBannerScroll(*bannerScrollRect, banner ? banner->Get() : nullptr);
+ResinBanner* ResinSelectWindow::BannerOf(ResinId spot) const {
+  const auto* banner = FindRowWhere(resinBanners, [spot](const auto& one) { return one->Id() == spot; });
+  return banner ? banner->Get() : nullptr;
 }
+
+void ResinSelectWindow::ScrollToSelection() { FixResinBannerScroll(*bannerScrollRect, BannerOf(selectedResinId)); }
 
 void ResinSelectWindow::OkTrainingButton() {
   if (selectedResinId == ResinId{}) return;
@@ -156,8 +158,44 @@ Task<> ResinSelectWindow::FinishedMapAnimation() {
   if (Run().IsIkusei() && SpotOf(Run().resin_id).IsEndRelease()) ShowEndOfSpotWindow();
 }
 
+void ResinSelectWindow::OffCanvasOverrideSorting() { map->HideIconEffects(); }
+
+// A binding holds the key for as long as it exists.
+void ResinSelectWindow::SetEnabledBackKeyBinding(bool enabled) {
+  if (enabled && !backKeyBinding) backKeyBinding = backButton->object.Add<BackKeyBinding>();
+  if (!enabled && backKeyBinding) Destroy(*std::exchange(backKeyBinding, nullptr));
+}
+
+// ---- for tutorials
+
+static Ref<Object> ObjectOf(const SpotView* view) { return view ? Ref<Object>(view->object) : nullptr; }
+
+std::array<Ref<Object>, 2> ResinSelectWindow::GetSelectedResin(ResinId spot) const {
+  return {ObjectOf(BannerOf(spot)), ObjectOf(map->IconOf(spot))};
+}
+
+Object* ResinSelectWindow::GetSelectedResinBanner(ResinId spot) const {
+  if (const ResinBanner* banner = BannerOf(spot)) return &banner->object;
+  return resinBanners.empty() ? nullptr : &resinBanners.front()->object;
+}
+
+std::array<Ref<Object>, 2> ResinSelectWindow::GetKobetsuRectTransforms() const { return {resinIconParent, bottomUi}; }
+
+void ResinSelectWindow::SetForceTutorialBannerScroll(ResinId spot) {
+  bannerScrollRect->SetOn(false);
+  tutorialNextSelectResinId = spot;
+}
+
+void ResinSelectWindow::SetForceTutorialIconLayer() {
+  if (ResinIcon* icon = map->IconOf(tutorialNextSelectResinId)) icon->SetTutorialLayer();
+}
+
+void ResinSelectWindow::ResetForceTutorialIconLayer() {
+  if (ResinIcon* icon = map->IconOf(tutorialNextSelectResinId)) icon->ResetTutorialLayer();
+}
+
 void ResinSelectWindow::Describe(Description& d) {
   using T = ResinSelectWindow;
   d.Members<&T::map, &T::backButton, &T::backKeyBinding, &T::recommendSpotSet, &T::countryTabButtons,
-            &T::bannerScrollRect, &T::OkTrainingButton>();
+            &T::bannerScrollRect, &T::okButton, &T::resinIconParent, &T::bottomUi, &T::OkTrainingButton>();
 }

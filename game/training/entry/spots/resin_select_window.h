@@ -28,6 +28,17 @@ class ResinSelectWindow : public Component {
             std::function<void()> finishSpotAnimCallback);
   void ReOpenSpot();
   void OkTrainingButton();
+  void OffCanvasOverrideSorting();  // before another window opens over it
+  void SetEnabledBackKeyBinding(bool enabled);
+
+  // ---- for tutorials
+  std::array<Ref<Object>, 2> GetSelectedResin(Manager::ResinId spot) const;  // its banner and its icon, if it has them
+  Object* GetSelectedResinBanner(Manager::ResinId spot) const;               // else the first one; null without any
+  Z8Button& GetOkButton() const { return *okButton; }
+  std::array<Ref<Object>, 2> GetKobetsuRectTransforms() const;  // all icons, and the block below the map
+  void SetForceTutorialBannerScroll(Manager::ResinId spot);     // locks the list; the next two mean this spot's icon
+  void SetForceTutorialIconLayer();
+  void ResetForceTutorialIconLayer();
 
   static void Describe(Description& d);
 
@@ -37,11 +48,13 @@ class ResinSelectWindow : public Component {
   void OnClickArrow(bool isLeftArrow);
   void ChangeCountryTab(Home::CountryTabType nextTab);
   void ChangeSelectResin(Manager::ResinId spot, bool scrollsList);
+  ResinBanner* BannerOf(Manager::ResinId spot) const;
   void ScrollToSelection();
   Task<> FinishedMapAnimation();
 
   Ref<SpotMap> map;
-  Ref<Z8Button> backButton;
+  Ref<Z8Button> backButton, okButton;
+  Ref<Object> resinIconParent, bottomUi;
   Ref<BackKeyBinding> backKeyBinding;
   Ref<RecommendSpotSet> recommendSpotSet;
   std::vector<Ref<SpotCountryButton>> countryTabButtons;  // Central to Event
@@ -52,7 +65,7 @@ class ResinSelectWindow : public Component {
   Home::SpotIds myResinList;
   std::vector<Ref<ResinBanner>> resinBanners;
   Home::CountryTabType selectedCountry = Home::CountryTabType::NotSelected;
-  Manager::ResinId selectedResinId{};
+  Manager::ResinId selectedResinId{}, tutorialNextSelectResinId{};
   int tabCount = 0;
   Tween mapTween;
 };
