@@ -7,6 +7,7 @@
 #include "server/base/call.h"
 #include "tests/engine/picture.h"
 #include "tests/training/run_game.h"
+#include "framework/controls/z8_button.h"
 #include "tests/util/player_test.h"
 #include "training/flow/views.h"
 #include "training/results/evaluation_points.h"
@@ -322,12 +323,25 @@ TEST_F(RunViewsTest, TheSpareViewsStillShow) {
   auto& panel = Instantiate<CharaInfoView>(&root);
   panel.SetParam(now);
   panel.SetExpParam(gain);
+  panel.ShowOpenButton();
   panel.Show(false);
   auto& gains = at(Instantiate<ParamGetView>(&root), -60);
   gains.StartTask(gains.AnimateParamGet({{ParamType::Happy, 10, 33}, {ParamType::Cool, 0, 75}}, {}));
   Keep("spare", 1);
   See("510→540");
   player.See({"Counter/Normal"}, "5");
+
+  bool isDown = false, maySkip = false;
+  panel.Hide([&] { isDown = true; });
+  panel.object.Find("Handle/Button")->Get<Z8Button>()->OnClick.Raise();
+  EXPECT_TRUE(isDown);
+  player.Wait(3);
+  gains.StartTask(gains.AnimateCharacteristic(12, [&] { maySkip = true; }));
+  Keep("spare_characteristic", 0.8);
+  EXPECT_FALSE(maySkip);
+  player.Wait(3);
+  EXPECT_TRUE(maySkip);
+  EXPECT_FALSE(gains.object.Find("Learned")->IsActive());
 
   View().menu->OpenCharaInfoWindow();
   auto& bonus = at(Instantiate<ParamBonusDiagram>(&root), -300);

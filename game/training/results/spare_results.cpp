@@ -3,8 +3,10 @@
 #include "framework/controls/z8_button.h"
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"
+#include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "training/views/ikusei_sound_manager.h"
+#include "training/views/windows/characteristic_list.h"
 
 namespace Ikusei {
 
@@ -60,9 +62,28 @@ Task<> ParamGetView::AnimateBatch(std::vector<ParamChange> changes, Action onEna
 
 void ParamGetView::HideParamGet() { panel->Hide(false); }
 
+Task<> ParamGetView::AnimateCharacteristic(int id, Action onEnabledSkip) {
+  if (id < 1) co_return;
+  const Asset<Sprite> sprite =
+      co_await Manager::ResourceManager::Instance()->GetSpriteAsync(CharacteristicIconName(id));
+  if (!sprite) co_return;
+
+  characteristic->SetSprite(sprite);
+  characteristicParent->SetActive(true);
+  IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCharacteristicApperance);
+  co_await Seconds(1.1);
+  CallIfSet(onEnabledSkip);
+  co_await Seconds(1.4);
+  IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCharacteristicGet);
+  co_await Seconds(0.5);
+  SkipAnimateCharacteristic();
+}
+
+void ParamGetView::SkipAnimateCharacteristic() { characteristicParent->SetActive(false); }
+
 void ParamGetView::Describe(Description& d) {
   using T = ParamGetView;
-  d.Members<&T::panel, &T::gauges, &T::paramIconImages, &T::heartParticle>();
+  d.Members<&T::panel, &T::gauges, &T::paramIconImages, &T::heartParticle, &T::characteristicParent, &T::characteristic>();
 }
 static const KnownComponent<ParamGetView> knownGains;
 

@@ -18,6 +18,8 @@ class ParamGetView : public Component {
  public:
   Task<> AnimateParamGet(std::vector<ParamChange> changeList, Action onEnabledSkip);
   void HideParamGet();  // after the task has been stopped
+  Task<> AnimateCharacteristic(int id, Action onEnabledSkip);  // ends at once for an id without an icon
+  void SkipAnimateCharacteristic();                            // after the task has been stopped
   static void Describe(Description& d);
 
  private:
@@ -27,7 +29,8 @@ class ParamGetView : public Component {
   Ref<FadingPanel> panel;
   std::vector<Ref<ParamUpElement>> gauges;
   std::vector<Ref<Image>> paramIconImages;
-  Ref<Object> heartParticle;
+  Ref<Object> heartParticle, characteristicParent;
+  Ref<Image> characteristic;
 };
 
 class PartSelectObject : public Component {

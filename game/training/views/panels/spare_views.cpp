@@ -169,7 +169,8 @@ void CharaInfoView::Show(bool isCommuSelectView) {
   tabs->SetActive(!isCommuSelectView);
   commuTitleImage->object.SetActive(isCommuSelectView);
   SelectTab(isCommuSelectView || parameter->IsActiveSelf());
-  baseImage->MoveIn(0.2);
+  if (isCommuSelectView) HideOpenButton();
+  Slide(true);
 
   const auto showGrades = [this](float share) {
     for (const auto& text : values) text->SetAlpha(1 - share);
@@ -184,8 +185,33 @@ void CharaInfoView::Show(bool isCommuSelectView) {
 
 void CharaInfoView::Hide(Action onFinish) {
   fadeSeq.Kill();
-  baseImage->MoveOut(0.2);
-  if (onFinish) DelayedCall(*this, 0.2, std::move(onFinish));
+  Slide(false);
+  if (onFinish) hidden = DelayedCall(0.2, std::move(onFinish)).EndWith(*this);
+}
+
+void CharaInfoView::Slide(bool up) {
+  hidden.Complete();
+  isUp = up;
+  openArrow->SetActive(!up);
+  closeArrow->SetActive(up);
+  MoveParts(0.2);
+}
+
+void CharaInfoView::MoveParts(double seconds) {
+  for (const auto& part : {baseImage, openAndCloseButton}) isUp ? part->MoveIn(seconds) : part->MoveOut(seconds);
+}
+
+void CharaInfoView::ShowOpenButton() {
+  openArrow->SetActive(true);
+  closeArrow->SetActive(false);
+  openAndCloseButton->object.SetActive(true);
+}
+
+void CharaInfoView::HideOpenButton() { openAndCloseButton->object.SetActive(false); }
+
+void CharaInfoView::OnClickOpenAndCloseButton() {
+  MoveParts(0);
+  hidden.Complete();
 }
 
 void CharaInfoView::SelectTab(bool isParameter) {
@@ -224,7 +250,7 @@ void CharaInfoView::SetCommuTitle(ParamType type, const std::string& name, int f
 void CharaInfoView::Describe(Description& d) {
   using T = CharaInfoView;
   d.Members<&T::tokusei, &T::baseImage, &T::parameter, &T::tabs, &T::paramButton, &T::tokuseiButton,
-            &T::commuTitleImage, &T::commuTitleText, &T::values, &T::grades, &T::SelectTab>();
+            &T::commuTitleImage, &T::commuTitleText, &T::values, &T::grades, &T::openAndCloseButton, &T::openArrow, &T::closeArrow, &T::SelectTab, &T::OnClickOpenAndCloseButton>();
 }
 static const KnownComponent<CharaInfoView> knownPanel;
 

@@ -105,6 +105,8 @@ class CharaInfoView : public Component {
  public:
   void Show(bool isCommuSelectView);  // then with an interaction's title instead of the tabs, and only numbers
   void Hide(Action onFinish);
+  void ShowOpenButton();
+  void HideOpenButton();
   void SetParam(ParamValue param);
   void SetExpParam(ParamValue exp);  // previews gains
   void SetParamTextColor(const std::vector<ParamType>& typeList, Colour c);
@@ -115,9 +117,12 @@ class CharaInfoView : public Component {
 
  private:
   void SelectTab(bool isParameter);
+  void Slide(bool up);
+  void MoveParts(double seconds);
+  void OnClickOpenAndCloseButton();  // only finishes a running slide
 
-  Ref<SlidingPanel> baseImage;
-  Ref<Object> parameter, tabs;
+  Ref<SlidingPanel> baseImage, openAndCloseButton;
+  Ref<Object> parameter, tabs, openArrow, closeArrow;
   Ref<Z8TabButton> paramButton, tokuseiButton;
   Ref<Image> commuTitleImage;
   Ref<Text> commuTitleText;
@@ -125,6 +130,8 @@ class CharaInfoView : public Component {
   std::vector<Ref<Image>> grades;
   ParamValue current;
   Sequence fadeSeq;
+  Tween hidden;  // reports the end of Hide
+  bool isUp = false;
 };
 
 }  // namespace Ikusei
