@@ -12,6 +12,7 @@
 #include "tests/engine/picture.h"
 #include "tests/home/running_home.h"
 #include "tests/util/player_test.h"
+#include "tools/walk/player.h"
 
 namespace {
 
@@ -91,6 +92,46 @@ TEST_F(AwakenedScreensTest, AHostsFarewellTakesTenAtMost) {
   Click(view, "Area/Bulk");
   for (int row = 1; row <= 12; ++row) Click(view, fmt::format("Area/Panel/List/Content/Row{}/Card", row));
   EXPECT_EQ(MiniData()->bulk.rows.size(), 10);
+}
+
+TEST_F(AwakenedScreensTest, AHostGetsItsPositionBackAndNothingIsSaved) {
+  world.renderer->ShowIn(std::make_shared<RenderTexture>(720, 1280));
+  using Position = Manager::MissionCharaPosition;
+  using MissionKyaraViewWindow::Trio;
+  Trio chosen{};
+  std::vector<int> removed;
+  MissionKyaraViewWindow::IkkatsuViewOpen(
+      Layer(), Unowned{[&](Trio trio, std::vector<int> rows) { chosen = trio, removed = rows; }}, {-1, 1, -1},
+      {{2, Position::sky}, {3, Position::sky}, {4, Position::marine}}, Position::leader, 1);
+  const Object& view = Newest();
+  Click(view, "Area/Panel/List/Content/Row3/Card");
+  RunningHome::Pass(0.5);
+  Walks::Player().Tap({"OK", true});
+  RunningHome::Pass(1);
+  Render(world);
+  Click(view, "Area/Back");
+  RunningHome::Pass(1);
+  EXPECT_EQ(chosen, (Trio{-1, 3, -1}));
+  EXPECT_THAT(removed, testing::ElementsAre(3));
+  EXPECT_EQ(std::ranges::count(home.transport.asked, "disasterPartyUpdate"), 0);
+}
+
+TEST_F(AwakenedScreensTest, ACardReportsTapsUnlessItIsUntouchable) {
+  std::vector<int> tapped;
+  for (int row = 1; row <= 4; ++row) {
+    auto& card = Instantiate<PartyMissionCard>(&Layer());
+    card.object.SetAnchoredPosition({150.f * float(row) - 375, 0});
+    card.normal_click = Unowned{[&](int rowId) { tapped.push_back(rowId); }};
+    card.Clear();
+    card.Init(*Awakened::Owned(row));
+    card.SetSelecting(row == 2, 1);
+    card.SetInParty(row >= 3);
+    card.SetUntouchable(row == 4);
+    card.object.Get<Z8Button>()->OnClick.Raise();
+  }
+  RunningHome::Pass(0.5);
+  Render(world);
+  EXPECT_THAT(tapped, testing::ElementsAre(1, 2, 3));
 }
 
 TEST_F(AwakenedScreensTest, TheEditorsWindowSavesAtAPause) {

@@ -1,5 +1,6 @@
 #include "cards/awakened/pieces.h"
 
+#include "boot/tutorial/mini_tutorial_controller.h"
 #include "cards/icons/alternating_marks.h"
 #include "cards/icons/tokusei_icon.h"
 #include "cards/mini/z8_mini_kyara.h"
@@ -112,6 +113,7 @@ void CharacterFace::Describe(Description& d) {
 
 void PartyMissionCard::Init(const MyMiniInfo& info, Object* parent) {
   row_id = info.row_id;
+  object.SetActive(true);
   if (parent) shousai_parent = *parent;
   const MissionShibori& filter = *DataManager::Instance()->mission_shibori_info;
   const bool byRarity = filter.type_sort == MissionSortType::rearity;
@@ -120,12 +122,43 @@ void PartyMissionCard::Init(const MyMiniInfo& info, Object* parent) {
                     .parameter = filter.bonus_sort});
 }
 
-void PartyMissionCard::LongClick() {
-  if (!shousai_parent || row_id == noRow) return;
-  DataManager::Instance()->ShowMiniShousai(row_id, {*this, [this] { Init(*Owned(row_id)); }}, shousai_parent.Get(), {});
+void PartyMissionCard::Clear() {
+  row_id = noRow;
+  SetSelecting(false);
+  SetInParty(false);
+  object.SetActive(false);
 }
 
-void PartyMissionCard::Describe(Description& d) { d.Members<&PartyMissionCard::face, &PartyMissionCard::LongClick>(); }
+void PartyMissionCard::SetSelecting(bool active, int count) {
+  selecting->SetActive(active);
+  selectingCountText->object.Parent()->SetActive(count > 0);
+  selectingCountText->SetText(std::to_string(count));
+}
+
+void PartyMissionCard::SetInParty(bool active) { doing_img->SetActive(active); }
+void PartyMissionCard::SetUntouchable(bool flag) { mask->SetActive(flag); }
+
+void PartyMissionCard::NormalClick() {
+  if (mask->IsActiveSelf()) return;
+  normal_click(row_id);
+  MiniTutorialController::SkipIfRunning();
+}
+
+void PartyMissionCard::LongClick() {
+  if (!longClickFlag || !shousai_parent || row_id == noRow) return;
+  DataManager::Instance()->ShowMiniShousai(row_id, {*this, [this] { UpdateData(); }}, shousai_parent.Get(), {});
+}
+
+void PartyMissionCard::UpdateData() {
+  if (row_id == noRow) return;
+  Init(*Owned(row_id));
+  update_func(row_id);
+}
+
+void PartyMissionCard::Describe(Description& d) {
+  using T = PartyMissionCard;
+  d.Members<&T::face, &T::mask, &T::doing_img, &T::selecting, &T::selectingCountText, &T::NormalClick, &T::LongClick>();
+}
 
 // ---- ParameterStrip
 

@@ -4,6 +4,7 @@
 #include "cards/awakened/characters.h"
 #include "core/geometry.h"
 #include "data/filters/mission_shibori.h"
+#include "engine/callback.h"
 #include "engine/component.h"
 #include "engine/motion/tween.h"
 
@@ -69,13 +70,25 @@ class CharacterFace : public Component {
 class PartyMissionCard : public Component {
  public:
   void Init(const MyMiniInfo& info, Object* shousai_parent = nullptr);  // with a parent, holding it opens the details
-  void LongClick();
+  void Clear();                                                         // hides it until the next Init
+  void SetSelecting(bool active, int count = 0);                        // the frame, with a number from 1
+  void SetInParty(bool active);
+  void SetUntouchable(bool flag);  // greyed out; it can still be held
+  void SetLongClickFlag(bool flag) { longClickFlag = flag; }
   static void Describe(Description& d);
 
+  Callback<int> normal_click, update_func;  // with the row: it was tapped; its details have changed it
+
  private:
+  void NormalClick();
+  void LongClick();
+  void UpdateData();
+
   Ref<CharacterFace> face;
-  Ref<Object> shousai_parent;
+  Ref<Object> shousai_parent, mask, doing_img, selecting;
+  Ref<Text> selectingCountText;
   int row_id = Awakened::noRow;
+  bool longClickFlag = true;
 };
 
 // The five parameters, whose numbers and ranks take turns.
