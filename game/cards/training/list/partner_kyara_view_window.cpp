@@ -13,6 +13,8 @@
 #include "data/data_manager.h"
 #include "data/player/tutorial_util.h"
 #include "framework/controls/z8_button.h"
+#include "home/main/home_main_game_screen.h"
+#include "home/shell/home_scene_controller.h"
 #include "room/wizard_room/wear_select_win.h"
 
 namespace party {
@@ -46,14 +48,14 @@ Callback<> PartnerKyaraViewWindow::Reports(Callback<int> callback) {
 void PartnerKyaraViewWindow::CloseWithoutCallback() { Destroy(object); }
 
 void PartnerKyaraViewWindow::OpenChoice(const std::string& title, Callback<int> callback,
-                                        std::function<void(int)> tap) {
+                                        std::function<void(int)> tap, Callback<> opened) {
   list = Instantiate(*FindTemplate("CardChoice"), &object).Get<IkuseiCardListView>();
   list->object.Find("Area/Title/Label")->Get<Text>()->SetText(title);
   const auto showDetails = [this](IkuseiCardInfo card) {
     ShowShosai(card.rowId, {*list, [this] { list->RedrawContentLoop(false); }});
   };
   list->Init([tap](IkuseiCardInfo card) { tap(card.rowId); }, showDetails, Reports(std::move(callback)), true);
-  list->Open();
+  list->Open(std::move(opened));
 }
 
 void PartnerKyaraViewWindow::InitParty(Callback<int> callback, std::span<const int> actual_party_row_ids,
@@ -89,10 +91,12 @@ void PartnerKyaraViewWindow::InitIchiran(Callback<int> callback, bool home_selec
     OpenScreen<PartnerIchiranWindow>(object, Reports(std::move(callback)));
     return;
   }
-  OpenChoice("ホームキャラ選択", std::move(callback), [this](int rowId) {
+  const auto choose = [this](int rowId) {
     DataManager::Instance()->my_card->SetHomeRowId(rowId);
     CompleteSelection(noCard);
-  });
+  };
+  OpenChoice("ホームキャラ選択", std::move(callback), choose,
+             {*this, [] { HomeSceneController::Instance()->home_screen->SetHomeUiActive(false); }});
 }
 
 void PartnerKyaraViewWindow::InitWakareWin(Callback<int> callback) {

@@ -13,6 +13,7 @@ class PartnerKyaraViewWindow : public Component {
   // actual_party_row_ids begins with the scenario card; selected_card_id fills the slot now.
   void InitParty(Callback<int> callback, std::span<const int> actual_party_row_ids, int selected_card_id,
                  bool show_check_win);
+  // The choice of the home card hides the home screen's controls; the host shows them again.
   void InitIchiran(Callback<int> callback, bool home_select);
   void InitWakareWin(Callback<int> callback);
   void InitKyokaSelect(Callback<int> callback);
@@ -22,7 +23,7 @@ class PartnerKyaraViewWindow : public Component {
 
  private:
   Callback<> Reports(Callback<int> callback);
-  void OpenChoice(const std::string& title, Callback<int> callback, std::function<void(int rowId)> tap);
+  void OpenChoice(const std::string& title, Callback<int> callback, std::function<void(int rowId)> tap, Callback<> opened = {});
   void SelectCard(int rowId, bool show_check_win);
   void CompleteSelection(int rowId);
 
