@@ -103,6 +103,13 @@ TEST_F(TrainingCardsTest, TakingALimitBreakAwayAsksToClearWhatNoLongerFits) {
   EXPECT_FALSE(data.GetIsUnTouchable(6));
 }
 
+TEST_F(TrainingCardsTest, ItemsStopAtThePieceThatReachesTheCap) {
+  BeginGrowth(Give(6, store.card_level_table->GetExpOfLevel(MasterOf(6).max_level, int(Rarity::r)) - 1));
+  for (int press = 0; press < 3; ++press) data.growth.UpdateSelectGrowItem(ItemID(305), 1);
+  EXPECT_EQ(data.growth.Items().Get(ItemID(305)), 1);
+  EXPECT_TRUE(data.growth.Preview().isMaxLevel);
+}
+
 TEST_F(TrainingCardsTest, GuardedCardsAreNeitherSoldNorUsedUp) {
   const int locked = Give(9), liked = Give(10), shown = Give(11), lent = Give(12), voiced = Give(13), target = Give(14);
   store.my_card->UpdateFavoriteLock(locked, false, true);
