@@ -3,9 +3,14 @@
 #include "cards/training/detail/partner_kyara_shosai_win.h"
 #include "cards/training/list/ikusei_card_content.h"
 #include "cards/training/list/partner_kyara_view_window.h"
+#include "cards/training/model/party_ikusei_data_manager.h"
+#include "cards/training/model/party_screen_manager.h"
+#include "cards/training/party/party_partner_card_banner.h"
 #include "data/data_manager.h"
+#include "data/training/user_training_data.h"
 #include "engine/draw/renderer.h"
 #include "framework/controls/z8_button.h"
+#include "home/main/home_main_game_screen.h"
 #include "tests/engine/picture.h"
 #include "tests/home/running_home.h"
 #include "tests/util/player_test.h"
@@ -63,6 +68,37 @@ TEST_F(CardScreensTest, HostsWithoutAModelGetTheChoiceBack) {
   TapCard(8);
   Click(*editor.object.Children()[0], "Area/Back");
   EXPECT_THAT(edited.at(0).cards_row_ids, testing::ElementsAre(6, 8, -1, -1));
+}
+
+TEST_F(CardScreensTest, TheChoiceOfTheHomeCardHidesHomesControls) {
+  const Object& controls = *HomeSceneController::Instance()->home_screen->object.Find("Buttons/Upper");
+  ASSERT_TRUE(controls.IsActiveSelf());
+  Instantiate<PartnerKyaraViewWindow>(&Layer()).InitIchiran({}, true);
+  RunningHome::Pass(1);
+  EXPECT_FALSE(controls.IsActiveSelf());
+  Render(world);
+  TapCard(7);
+  EXPECT_TRUE(IsHomeCharacter(7));
+}
+
+TEST_F(CardScreensTest, ABannerReportsToItsLatestOwnerUnlessItsPartyIsInARun) {
+  PartyScreenManager::InitPartyIkuseiScreenData().InitPartyEditView();
+  std::vector<PartnerNo> tapped;
+  const Callback<PartnerNo> note = Unowned{[&](PartnerNo no) { tapped.push_back(no); }};
+  const auto tap = [&](int rowId, PartnerNo slot, float y) {
+    auto& banner = Instantiate<PartyPartnerCardBanner>(&Layer());
+    banner.object.SetAnchoredPosition({0, y});
+    banner.Init(OwnedCard(7), PartnerNo::Partner_2, note, {});
+    banner.Init(OwnedCard(rowId), slot, note, {});
+    Click(banner.object, "Card");
+  };
+  tap(6, PartnerNo::Partner_1, 180);
+  tap(noCard, PartnerNo::Partner_5, 0);
+  auto& run = *Manager::DataManager::Instance()->user_training_data;
+  run.status = 1;
+  tap(3, PartnerNo::Partner_3, -180);
+  Render(world);
+  EXPECT_THAT(tapped, testing::ElementsAre(PartnerNo::Partner_1, PartnerNo::Partner_5));
 }
 
 TEST_F(CardScreensTest, TheGuideLetsThePlayerPlaceTheScenarioCardAndPlacesTheRest) {

@@ -3,11 +3,11 @@
 
 #include "data/mission/yakusai_info.h"
 #include "data/training/random_manager.h"
+#include "framework/controls/z8_button.h"
 #include "popup/popup_manager.h"
 #include "server/base/call.h"
 #include "tests/engine/picture.h"
 #include "tests/training/run_game.h"
-#include "framework/controls/z8_button.h"
 #include "tests/util/player_test.h"
 #include "training/flow/views.h"
 #include "training/results/evaluation_points.h"

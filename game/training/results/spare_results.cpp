@@ -83,7 +83,8 @@ void ParamGetView::SkipAnimateCharacteristic() { characteristicParent->SetActive
 
 void ParamGetView::Describe(Description& d) {
   using T = ParamGetView;
-  d.Members<&T::panel, &T::gauges, &T::paramIconImages, &T::heartParticle, &T::characteristicParent, &T::characteristic>();
+  d.Members<&T::panel, &T::gauges, &T::paramIconImages, &T::heartParticle, &T::characteristicParent,
+            &T::characteristic>();
 }
 static const KnownComponent<ParamGetView> knownGains;
 

@@ -17,7 +17,7 @@ struct GainIcons {
 class ParamGetView : public Component {
  public:
   Task<> AnimateParamGet(std::vector<ParamChange> changeList, Action onEnabledSkip);
-  void HideParamGet();  // after the task has been stopped
+  void HideParamGet();                                         // after the task has been stopped
   Task<> AnimateCharacteristic(int id, Action onEnabledSkip);  // ends at once for an id without an icon
   void SkipAnimateCharacteristic();                            // after the task has been stopped
   static void Describe(Description& d);

@@ -23,7 +23,8 @@ class PartnerKyaraViewWindow : public Component {
 
  private:
   Callback<> Reports(Callback<int> callback);
-  void OpenChoice(const std::string& title, Callback<int> callback, std::function<void(int rowId)> tap, Callback<> opened = {});
+  void OpenChoice(const std::string& title, Callback<int> callback, std::function<void(int rowId)> tap,
+                  Callback<> opened = {});
   void SelectCard(int rowId, bool show_check_win);
   void CompleteSelection(int rowId);
 

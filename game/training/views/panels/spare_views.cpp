@@ -250,7 +250,8 @@ void CharaInfoView::SetCommuTitle(ParamType type, const std::string& name, int f
 void CharaInfoView::Describe(Description& d) {
   using T = CharaInfoView;
   d.Members<&T::tokusei, &T::baseImage, &T::parameter, &T::tabs, &T::paramButton, &T::tokuseiButton,
-            &T::commuTitleImage, &T::commuTitleText, &T::values, &T::grades, &T::openAndCloseButton, &T::openArrow, &T::closeArrow, &T::SelectTab, &T::OnClickOpenAndCloseButton>();
+            &T::commuTitleImage, &T::commuTitleText, &T::values, &T::grades, &T::openAndCloseButton, &T::openArrow,
+            &T::closeArrow, &T::SelectTab, &T::OnClickOpenAndCloseButton>();
 }
 static const KnownComponent<CharaInfoView> knownPanel;
 
