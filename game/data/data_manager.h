@@ -151,4 +151,6 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
   bool new_sage_book_flag = false;
 };
 
+inline DataManager& Store() { return *DataManager::Instance(); }
+
 }  // namespace Manager

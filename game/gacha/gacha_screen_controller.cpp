@@ -24,8 +24,6 @@ using namespace TutorialUtil;
 static const HomeTab<GachaGameScreen> tab("Gacha");
 static const KnownComponent<GachaScreenController> known;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 void Features::AllowNextDraw() {
   if (const auto& screen = GachaScreenController::Instance()) screen->calling = false;
 }

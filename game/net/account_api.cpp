@@ -23,8 +23,6 @@ namespace Manager {
 
 using GachaData::SelectGachaInfo;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 // What the server wants to know of the device on which an account begins or goes on.
 static Json WithDevice(Json body) {
   return body.Set("os", Util::GetOSNumber())

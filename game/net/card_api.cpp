@@ -11,8 +11,6 @@
 
 namespace Manager {
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 // What a sale and a growth have in common. Returns the cards that are gone.
 static std::vector<int> StoreRemoval(const Json& reply, std::string_view member) {
   const std::vector<int> rowIds = Reply::ToList(reply[member]);

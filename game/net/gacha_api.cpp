@@ -18,7 +18,6 @@ using namespace GachaData;
 
 namespace Manager {
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static void ReopenOn(GachaId id) { Store().homeScreenDisplayInfo->SetScreenGacha(id); }
 
 // ---- what replies have in common

@@ -19,8 +19,6 @@
 namespace Manager {
 namespace {
 
-DataManager& Store() { return *DataManager::Instance(); }
-
 void StorePeriodCount(const Json& reply) {
   Store().room_chara_info->understanding_count_per_period = reply.Int("understanding_count_per_period", 0);
 }

@@ -9,8 +9,6 @@
 
 namespace Manager {
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 template <class Owned>
 static Json ChangedFlags(Owned& owned) {
   owned.WakareChangedCard(-1);  // an empty place, marked when it was first filled

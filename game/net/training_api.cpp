@@ -21,8 +21,6 @@ namespace Manager {
 using IkuseiData::PartResultInfo;
 using IkuseiData::SpecialCommandId;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 static void SetPartnerSlot(Json& body, IkuseiCardSlotType type, int ownRowId, std::string_view friendId) {
   using enum IkuseiCardSlotType;
   if (type == tutorialSpotParty)

@@ -42,8 +42,6 @@ using PopupStage::Show;
 using enum PopupStage::Place;
 using Type = PopupManager::PopupType;
 
-DataManager& Store() { return *DataManager::Instance(); }
-
 Dialog Announcement(std::string_view title, std::string_view text) { return Dialog::Notice(title, text).BlueTitle(); }
 
 // ---- ranks, and the packs that they bring

@@ -21,7 +21,6 @@ namespace {
 using IkuseiData::IkuEpiId;
 using Screen = StoryKind::Screen;
 
-const DataManager& Store() { return *DataManager::Instance(); }
 const HomeData::ScenarioSelectInfo& Status() { return *Store().scenario_select_info; }
 const HomeScreenDisplayInfo& HomeScreens() { return *Store().homeScreenDisplayInfo; }
 

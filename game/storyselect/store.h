@@ -18,7 +18,6 @@ using namespace Manager::StorySelectData;
 using story::KindOf;
 using StoryScreenName = HomeScreenDisplayInfo::StoryScreenName;
 
-inline DataManager& Store() { return *DataManager::Instance(); }
 inline HomeData::ScenarioSelectInfo& Status() { return *Store().scenario_select_info; }
 inline const CampaignInfo& Campaigns() { return *Store().campaign_info; }
 inline HomeScreenDisplayInfo& Remembered() { return *Store().homeScreenDisplayInfo; }

@@ -18,8 +18,6 @@ namespace Awakened {
 
 using namespace Manager;
 
-static const DataManager& Store() { return *DataManager::Instance(); }
-
 MyMini::Card Owned(int rowId) { return Store().my_mini->GetCardInfo(rowId); }
 const MyMini::Cards& AllOwned() { return Store().my_mini->GetAll(); }
 

@@ -11,7 +11,6 @@ namespace Filter {
 
 using namespace Manager;
 
-static const DataManager& Store() { return *DataManager::Instance(); }
 static void Clear(Flags& flags) { flags.assign(flags.size(), false); }
 
 static size_t CountFirst(const Flags& flags, size_t count) {

@@ -17,8 +17,6 @@ static const BuiltInPictures pictures("cards");
 static const KnownComponent<CardFace> knownFace;
 static const KnownComponent<PartnerKyaraImg> knownIcon;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 // ---- CardFace
 
 void CardFace::ShowCard(CardId id) {

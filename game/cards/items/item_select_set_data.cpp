@@ -12,8 +12,6 @@ using namespace Manager;
 
 namespace {
 
-const DataManager& Store() { return *DataManager::Instance(); }
-
 bool IsOutOfPeriod(ItemID id) {
   const ItemTable::Info& item = Store().item_table->GetInfo(id);
   const DateTime now = Store().GetAcutalServerTime();

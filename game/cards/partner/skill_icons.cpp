@@ -13,8 +13,6 @@ using DebugErrorUtil::ErrorNumber;
 namespace InnerUtil {
 namespace {
 
-const DataManager& Store() { return *DataManager::Instance(); }
-
 const auto& EffectsOf(CardSkill skill) {
   return Store().training_skill_effect_table->GetSkillinfoByLevelt(skill.id, skill.level);
 }

@@ -34,8 +34,6 @@ namespace {
 constexpr size_t skillsShown = 2;
 constexpr float iconTotalSize = 51;
 
-const DataManager& Store() { return *DataManager::Instance(); }
-
 // The editor has no friend slot.
 const MyCardInfo& PartnerAt(const PartnerCard24Data& data, size_t column) {
   static const MyCardInfo none;

@@ -42,8 +42,6 @@ constexpr std::string_view presenters[] = {"Home::CaulisEventTopPresenter",
                                            "story::MiniConversationPresenter",
                                            "Home::CaulisEventEndPresenter"};
 
-DataManager& Store() { return *DataManager::Instance(); }
-
 void Reveal(Object& screen) {
   screen.SetActive(true);
   if (auto* presenter = screen.Get<IUpdateScreen>()) presenter->UpdateScreen();

@@ -12,7 +12,6 @@ using namespace Manager;
 
 namespace VoiceCampaign {
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static int OpenCampaignId() { return Store().campaign_info->GetCampaign(CampaignType::VoiceCampaign).second.id; }
 
 std::string TaskInfo::UniqueId() const { return fmt::format("{}#{}", task_id, no); }

@@ -9,8 +9,6 @@
 
 namespace Manager {
 
-static const DataManager& Store() { return *DataManager::Instance(); }
-
 std::vector<CardSkill> SkillsAt(CardId id, int level) {
   std::vector<CardSkill> skills;
   for (const IkuseiData::IkuSkillId skill : Store().character_card_table->GetInfo(id).skill_id)

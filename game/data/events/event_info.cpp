@@ -14,8 +14,6 @@
 
 namespace Manager {
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 static bool IsDuoBattle(const EventMainInfo& event) {
   if (event.eventType != EventType::multipleReplayEvent) return event.eventType == EventType::DevereruEvent;
   const EventId former = Store().multipleReplayDataTable->GetReplayEventId(event.multiple_replay_id);

@@ -13,7 +13,6 @@ using namespace Filter;
 using namespace Manager;
 using Sorter::descending;
 
-static const DataManager& Store() { return *DataManager::Instance(); }
 static const CharacterCardTable::Info& MasterOf(CardId id) { return Store().character_card_table->GetInfo(id); }
 
 int64_t CardKey::Rarity(const MyCard::Card& card) { return int(MasterOf(card->card_id).rarity); }

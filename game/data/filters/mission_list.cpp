@@ -16,7 +16,6 @@ using Awakened::Form;
 using Filter::AnyChosen;
 using Filter::IsChosen;
 
-static const DataManager& Store() { return *DataManager::Instance(); }
 static const Form& FormOf(const MyMiniInfo& character) {
   return Store().mission_character_table->GetInfo(character.card_id);
 }

@@ -12,8 +12,6 @@ namespace Manager {
 
 using namespace Filter;
 
-static const DataManager& Store() { return *DataManager::Instance(); }
-
 // Both albums have the same orders, but for that by time.
 template <class Id, class Table>
 static Sorter::Order<Id> OrderOf(const ZukanShibori& filter, const Table& table, Sorter::Order<Id> byTime) {

@@ -20,8 +20,6 @@ namespace Manager::IkuseiData {
 
 using FinalInfo = PartResultInfo::FinalInfo;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 static std::vector<RewardInfo> RewardsIn(const Json& json, std::string_view key) {
   return Reply::ToList(Reply::ItemsOf(json, key), DataManager::ParseRewardInfo);
 }

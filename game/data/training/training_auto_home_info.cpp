@@ -7,7 +7,7 @@
 #include "framework/features.h"
 #include "util/names.h"
 
-static Manager::DataManager& Store() { return *Manager::DataManager::Instance(); }
+using Manager::Store;
 
 void TrainingAutoPartyInfo::InitData() {
   const Manager::UserTrainingData& training = *Store().user_training_data;

@@ -14,8 +14,6 @@ namespace Manager {
 
 using IkuseiData::IkuPartId;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 static DateTime DateIn(const Json& json, std::string_view key) {
   return json.Has(key) ? DateTime::Parse(json[key].ToText()).value_or(DateTime::Min) : DateTime::Min;
 }

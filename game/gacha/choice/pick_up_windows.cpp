@@ -21,7 +21,6 @@ using namespace Manager;
 
 static const KnownComponent<PickUpGachaCardContentLoopVertical> known;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static const CharacterCardTable::Info& RowOf(CardId id) { return Store().character_card_table->GetInfo(id); }
 
 static void ShowCardNameWindow(CardId card) {

@@ -24,7 +24,6 @@ using namespace GachaData;
 static const KnownComponent<SelectiveGachaButton> knownButton;
 static const KnownComponent<SelectiveGachaListContentLoop> knownList;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static const ItemTable::Info& RowOf(ItemID item) { return Store().item_table->GetInfo(item); }
 
 static std::string OpenLimitText(const SelectiveGachaInfo::Info& gacha, int chosenCount) {

@@ -25,8 +25,6 @@ using namespace GachaLobby;
 static const KnownComponent<GachaButton> knownButton;
 static const KnownComponent<GachaButtons> knownPanel;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 // The entry for a value that counts from 1.
 template <class T>
 static T EntryOf(const std::vector<T>& entries, auto value, T otherwise = {}) {

@@ -26,7 +26,6 @@ using namespace Manager;
 using namespace GachaLobby;
 using IntExtension::ToSeparate;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static bool IsStone(ItemID item) { return item == ItemIds::freeManaIshi || item == ItemIds::paidManaIshi; }
 
 // ---- filling

@@ -28,7 +28,6 @@ using namespace GachaData;
 using namespace TutorialUtil;
 using IntExtension::ToSeparate;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static const GachaInfo& Draw() { return *Store().gacha_info; }
 static bool IsSsr(CardId card) { return Store().character_card_table->GetInfo(card).rarity == Rarity::ssr; }
 

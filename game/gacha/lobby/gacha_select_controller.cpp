@@ -30,8 +30,6 @@
 using namespace Manager;
 using namespace GachaLobby;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 void GachaSelectController::Init(GachaId show_gacha_id) {
   actual_gacha_ids = ListedDraws(Store());
   drawParts->SetActive(!actual_gacha_ids.empty());

@@ -38,7 +38,6 @@ constexpr std::string_view seFileList[] = {
     "ssr_card_se",       "ssr_cutin1_se",    "ssr_cutin2_se",       "gacha_change_se",    "change_r-ssr_se",
     "change_sr-ssr_se",  "flying_wizard_se", "sd_awakening3_se"};
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static SelectGachaInfo& Choice() { return *Store().select_gacha_info; }
 static const CharacterCardTable::Info& RowOf(CardId id) { return Store().character_card_table->GetInfo(id); }
 static bool IsBeforeHome() { return Choice().scene == SelectGachaInfo::Scene::Title; }

@@ -28,7 +28,6 @@ using namespace Util::PPKeys;
 
 namespace {
 
-DataManager& Store() { return *DataManager::Instance(); }
 bool KnowsTraining() { return TutorialEnd() && !NeedKobetsuTutorial(KobetsuType::Ikusei); }
 
 // True once on this device. It is saved before the notice opens, so a crash doesn't repeat that.

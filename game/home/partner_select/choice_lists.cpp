@@ -17,7 +17,6 @@ static const KnownComponent<BackgroundListContentLoopVertical> knownBackgrounds;
 static const KnownComponent<BgmListContentLoopVertical> knownMusic;
 static const KnownComponent<SpecialIllustListContentLoopVertical> knownIllustrations;
 
-static const DataManager& Store() { return *DataManager::Instance(); }
 static std::string IconOf(BackgroundId id) { return fmt::format("{}{}", Util::bg_icon, int(id)); }
 
 // ---- backgrounds

@@ -22,8 +22,6 @@ using Home::ContentSortType;
 
 static const KnownComponent<CollectionBar> known;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 template <class Id>
 static std::vector<Id> As(const std::vector<int>& ids) {
   std::vector<Id> typed;

@@ -26,8 +26,6 @@
 
 using namespace Manager;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 void HomePartnerSelectWin::Init(Callback<Callback<>> onClose) {
   closeCallback = std::move(onClose);
   serverSetting = Home::HomeChoices::Of(Store());

@@ -21,8 +21,6 @@ using party::IkuseiCardInfo;
 
 namespace {
 
-DataManager& Store() { return *DataManager::Instance(); }
-
 std::vector<IkuseiCardInfo> GetDisplayPartyCard() {
   std::vector<IkuseiCardInfo> entries;
   for (const auto& card : Store().library_shibori_info->SortInfo(Store().my_card->GetMyCardList()))

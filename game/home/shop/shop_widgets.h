@@ -11,7 +11,7 @@ class Z8Button;
 
 namespace Shop {
 
-inline Manager::DataManager& Store() { return *Manager::DataManager::Instance(); }
+using Manager::Store;
 Stones HeldStones();
 const std::string& ItemName(Manager::ItemID id);
 const std::vector<Manager::RewardInfo>& RewardsOf(Manager::RewardGroupId group);

@@ -30,8 +30,6 @@ namespace {
 
 constexpr ItemID caulisKey{14002};
 
-DataManager& Store() { return *DataManager::Instance(); }
-
 // Gives the item's name.
 const std::string& FillCell(PresentItem& cell, ItemID id, int count) {
   const ItemTable::Info& item = Store().item_table->GetInfo(id);

@@ -37,8 +37,6 @@ namespace {
 
 constexpr std::string_view rewardCaption = "{0} × {1}個";
 
-DataManager& Store() { return *DataManager::Instance(); }
-
 std::string StoryHeading(StoryType type, int firstId) {
   switch (type) {
     case StoryType::MainStory:

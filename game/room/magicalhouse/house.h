@@ -16,7 +16,6 @@ using ScreenStatus = HomeScreenDisplayInfo::MagicalHouseScreenStatus;
 constexpr MissionCharaId elderGuide{44}, youngerGuide{54};
 constexpr CharaId kettra{5}, dorrin{6};  // the twins, who share a room
 
-inline DataManager& Store() { return *DataManager::Instance(); }
 inline MahoushaInfo& HouseInfo() { return *Store().mahousha_info; }
 inline void SetScreenName(ScreenStatus status) { Store().homeScreenDisplayInfo->SetMagicalHouseStatus(status); }
 constexpr bool IsTwin(CharaId chara) { return chara == kettra || chara == dorrin; }

@@ -29,8 +29,6 @@ constexpr std::string_view NEXT_STORY_INFORMATION = "続けて\n「{0}」{1}話\
 constexpr std::string_view NEXT_MAIN_STORY_INFORMATION = "続けて\n第{0}章 第{1}話「{2}」\nを読みますか？";
 constexpr std::string_view NEXT_HALF_MAIN_STORY_INFORMATION = "続けて\n{0} 第{1}話「{2}」\nを読みますか？";
 
-DataManager& Store() { return *DataManager::Instance(); }
-
 std::string MainStoryQuestion(int id, const StoryName& name) {
   const auto& chapters = *Store().main_scenario_chapter_table;
   const auto& chapter = ChapterOf(id);

@@ -36,7 +36,6 @@ static const KnownComponent<StoryEndFlowController> known;
 
 namespace {
 
-DataManager& Store() { return *DataManager::Instance(); }
 StoryToReadInfo& Story() { return *Store().story_to_read; }
 
 bool HasFirstReadWindow(StoryType type, int id, bool is_read) {

@@ -12,8 +12,6 @@ using namespace Manager;
 using namespace Phonograph;
 using party::IkuseiCardInfo;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 static std::vector<IkuseiCardInfo> ListedCards() {
   std::vector<IkuseiCardInfo> entries;
   for (const auto& card : Store().library_shibori_info->SortInfo(PhonographCards()))

@@ -41,7 +41,6 @@ static const BuiltInPictures pictures("phonograph");
 
 constexpr double viewFade = 0.3, screenFade = 0.1;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static PhonographId& SelectedVoice() { return Store().phonographData->selectPhonographId; }
 static bool NeedsGuide() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::phonograph); }
 

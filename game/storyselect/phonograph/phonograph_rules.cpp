@@ -10,8 +10,6 @@ using namespace Manager;
 
 namespace Phonograph {
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 // ---- cards
 
 const CharacterCardTable::Info& CardOfRow(int rowId) {

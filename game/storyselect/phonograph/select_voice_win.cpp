@@ -19,7 +19,6 @@ using namespace Phonograph;
 
 constexpr int seasonTab = 1, rewardTab = 3;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static PhonographShibori& StoredFilter() { return *Store().phonographShibori; }
 static PhonographVoiceInfo& Voices() { return *Store().phonographVoiceInfo; }
 

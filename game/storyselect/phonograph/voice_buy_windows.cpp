@@ -20,7 +20,6 @@ using namespace Manager;
 using Phonograph::voiceTicket;
 using Util::Get3DigitSring;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static int HeldTickets() { return Held(voiceTicket); }
 
 static std::string BeforeAndAfter(int cost) {

@@ -12,8 +12,6 @@ using namespace Manager;
 static const KnownComponent<PhonographPackVoiceContentLoopVertical> knownPackList;
 static const KnownComponent<PhonographVoiceContentLoopVertical> knownList;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 // 0 is a season, then come the cast; from 100 on the sage and the kinds of rewards.
 static std::string IconName(int icon) {
   if ((icon >= 0 && icon <= mainCharaCount) || (icon >= 100 && icon <= 104))

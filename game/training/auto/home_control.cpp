@@ -20,8 +20,6 @@ using State = TrainingAutoHomeInfo::TrainingAutoState;
 
 static const KnownComponent<HomeScreenTrainingAutoController> known;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 // ---- the training button
 
 bool HomeScreenTrainingAutoController::HasTrainingAutoInfo() { return trainingAutoHomeInfo.IsTrainingAuto(); }

@@ -29,7 +29,6 @@ using OpenType = TrainingAutoRecoveryWindowController::OpenType;
 
 static const KnownComponent<TrainingAutoResultController> known;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static void GoHome() { SceneManager::Instance()->LoadScene("Home"); }
 static void PlayTap() { AudioManager::Instance()->PlaySe(CommonSE::tap); }
 

@@ -35,7 +35,6 @@ using party::IkuData;
 
 static const KnownComponent<PartnerCardTrainingAutoButton> known;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static bool IsSet(std::string_view key) { return Util::LoadInt(key, 0) == 1; }
 
 // ---- the button

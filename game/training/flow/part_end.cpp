@@ -14,7 +14,7 @@ namespace Ikusei {
 using Click = PartResultView::PartResultClickType;
 using FinishButton = ScenarioResultView::FinishButtonType;
 
-static Manager::DataManager& Store() { return *Manager::DataManager::Instance(); }
+using Manager::Store;
 
 PartEnd DecidePartEnd(Click click, PartEndFacts facts) {
   if (facts.hadSpotEnded) return facts.isLastPart || facts.wasSpotEndTold ? PartEnd::Finish : PartEnd::TellSpotEnded;

@@ -25,7 +25,7 @@ using IntExtension::ToSeparate;
 
 namespace {
 
-Manager::DataManager& Store() { return *Manager::DataManager::Instance(); }
+using Manager::Store;
 std::string Gained(int amount) { return "＋" + ToSeparate(amount); }
 std::string Remaining(int amount) { return "あと " + ToSeparate(amount); }
 

@@ -14,7 +14,7 @@ using IkuseiUtil::ParamTypeList;
 
 constexpr int allParams = 7;  // in an effect, in place of one parameter or commu
 
-inline Manager::DataManager& Store() { return *Manager::DataManager::Instance(); }
+using Manager::Store;
 
 inline float PlusPercent(int percent) { return float(percent) / 100 + 1; }
 

@@ -22,7 +22,7 @@ using Util::Role;
 
 namespace {
 
-Manager::DataManager& Store() { return *Manager::DataManager::Instance(); }
+using Manager::Store;
 
 void ShowDisasterSkill(SkillDetailRow& row, Text& name, Manager::MissionSkillId id, Role role) {
   const int level = Store().mission_skill_table->GetMaxLevel(id);

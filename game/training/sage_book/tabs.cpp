@@ -22,7 +22,7 @@ namespace SageBookMissionCharacter {
 
 using namespace Ikusei;
 
-static Manager::DataManager& Store() { return *Manager::DataManager::Instance(); }
+using Manager::Store;
 static bool HasTarget() { return SageBookTerms::SelectedMissionCharaId() != MissionCharaId{}; }
 
 // ---- the terms

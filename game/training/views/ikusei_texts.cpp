@@ -41,7 +41,7 @@ Row RowOf(const Row (&rows)[count], auto key, Row otherwise = {}) {
   return size_t(key) - 1 < count ? rows[size_t(key) - 1] : otherwise;
 }
 
-Manager::DataManager& Store() { return *Manager::DataManager::Instance(); }
+using Manager::Store;
 
 ParamRankType RankUpTo(ParamRankType highest, int value) {
   int rank = int(highest);

@@ -27,7 +27,6 @@ static const KnownComponent<DebugItemWindow> items;
 static const KnownComponent<DebugCardWindow> cards;
 static const KnownComponent<DebugUserWindow> user;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static std::string ItemName(int id) { return Store().item_table->GetInfo(ItemID(id)).name; }
 static std::string BackgroundName(int id) {
   return Store().background_table->GetInfo(BackgroundId(id)).background_name;

@@ -28,8 +28,6 @@ namespace Title {
 
 static const KnownComponent<DebugTutorialWindow> known;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 static Task<> Send(ApiRecord record) {
   if (!co_await Manager::PostWithRetry(record)) throw Cancelled();
 }

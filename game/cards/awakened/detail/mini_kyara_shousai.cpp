@@ -47,7 +47,6 @@ static const KnownComponent<MiniKyaraShousai> known;
 
 constexpr int statusTab = 0, profileTab = 2;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static bool IsBeforeFirstMission() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::PreMission); }
 
 // ---- entries

@@ -25,8 +25,6 @@ using namespace Manager;
 using Source = FarewellShare::Source;
 using Shares = std::vector<FarewellShare>;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 static void ShowRewards(const std::vector<RewardInfo>& rewards, Object& grid) {
   for (const RewardInfo& reward : rewards) {
     Object& cell = Object::Create("Reward", &grid);

@@ -15,8 +15,6 @@ namespace party {
 using namespace Manager;
 using Unlock = CardGrownListTable::Info;
 
-static const DataManager& Store() { return *DataManager::Instance(); }
-
 class SeichoShosai : public Component {
  public:
   void Init(const Unlock& unlock, std::span<const Asset<Sprite>> attributeMarks, bool is_unlock, bool is_new) {

@@ -49,8 +49,6 @@ namespace party {
 using namespace Manager;
 using TutorialUtil::KobetsuType;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 class PartnerKyaraShosaiStoryNum : public Component {
  public:
   void Init(int num, bool unlock) {

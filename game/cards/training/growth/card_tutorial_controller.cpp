@@ -18,8 +18,6 @@ using State = CardTutorialController::CardTutorialState;
 constexpr MissionCharaId firstTwin{54}, secondTwin{44}, homeGuide{24};
 constexpr float above = 1, below = -1;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 CardTutorialController& CardTutorialController::TutorialStart(Object& instanceWinParent) {
   if (!instance) instance = instanceWinParent.Add<CardTutorialController>();
   if (const Ref<Object>& copy = HomeSceneController::Instance()->DupPartyButton) copy->SetActive(false);

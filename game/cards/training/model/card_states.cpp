@@ -16,7 +16,6 @@ using namespace Manager;
 using Mode = KyaraViewMode;
 using Cards = MyCard::Cards;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static const UserTrainingData& Training() { return *Store().user_training_data; }
 
 static bool ViewUsesCardsUp() {

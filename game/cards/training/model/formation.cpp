@@ -16,8 +16,6 @@ using namespace Manager;
 using Sorter::descending;
 using CardOrder = Sorter::Order<MyCard::Card>;
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 // ---- event bonuses
 
 static bool IsCaulisType() {

@@ -16,7 +16,6 @@ namespace party {
 
 using namespace Manager;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static bool Holds(const PartyDraft::Slots& slots, int rowId) { return rowId >= 0 && std::ranges::count(slots, rowId); }
 static IkuseiPartyNo ValidPartyNo(int no) { return IkuseiPartyNo(no >= 0 && no < partyCount ? no : 0); }
 

@@ -21,7 +21,6 @@ namespace party {
 using namespace Manager;
 using TutorialUtil::KobetsuType;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static ItemType TypeOf(ItemID id) { return Store().item_table->GetInfo(id).type; }
 
 // ---- PartyScreenManager

@@ -14,7 +14,6 @@ namespace party {
 
 using namespace Manager;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static GrowthTables Tables() {
   return {*Store().character_card_table, *Store().card_level_table, *Store().item_effect_table, *Store().global_info};
 }

@@ -16,7 +16,6 @@ namespace party {
 
 using namespace Manager;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static PartyDraft& Draft() { return IkuData().party; }
 static bool IsInTutorial() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei); }
 

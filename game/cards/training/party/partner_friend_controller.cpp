@@ -20,7 +20,6 @@ namespace party {
 using namespace Manager;
 using Lender = HomeData::FriendInfo::Info;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static bool IsFollowed(const Lender& lender) { return Store().FriendInfo->CheckIsMyFollow(lender.uniqueId); }
 
 // Names and comments stand in plain texts, so tags in them have no effect.

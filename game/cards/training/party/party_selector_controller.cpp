@@ -40,7 +40,6 @@ using TutorialUtil::NeedKobetsuTutorial;
 
 static const KnownComponent<PartySelectorController> known;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static PartyIkuseiDataManager& FreshModel() { return PartyScreenManager::InitPartyIkuseiScreenData(); }
 static PartyMiniCharaDataManager& FreshMiniModel() { return PartyScreenManager::InitPartyKakuseiScreenData(); }
 

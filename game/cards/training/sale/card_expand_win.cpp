@@ -21,8 +21,6 @@ namespace party {
 using namespace Manager;
 using Util::Get3DigitSring;
 
-static const DataManager& Store() { return *DataManager::Instance(); }
-
 static std::string StoneSplit(std::string_view colour, int paid, int free) {
   return fmt::format("(有償分：<color={0}>{1}</color> 無償分：<color={0}>{2}</color>)", colour, Get3DigitSring(paid),
                      Get3DigitSring(free));

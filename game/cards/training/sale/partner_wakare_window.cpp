@@ -25,7 +25,6 @@ namespace party {
 using namespace Manager;
 using Sugar = FarewellSelection::Sugar;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static ItemID SugarAt(size_t index) { return ItemIds::SugarOf(KuniType(index + 1)); }
 
 static Sugar HeldSugar() {

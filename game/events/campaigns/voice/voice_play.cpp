@@ -32,7 +32,6 @@ namespace VoiceCampaign {
 
 constexpr double fadeTime = 0.3;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static PlayableVoiceInfo& Voices() { return Store().voice_campaign_info->PlayableVoice; }
 
 Task<> ShowCurtain() {

@@ -27,7 +27,6 @@ namespace Home {
 
 constexpr double fadeTime = 0.2;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static const CharacterCardTable::Info& CardOf(CardId id) { return Store().character_card_table->GetInfo(id); }
 
 // ---- the speaker

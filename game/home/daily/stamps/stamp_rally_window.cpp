@@ -57,7 +57,6 @@ class StampRallyImageSet : public Component {
 
 namespace {
 
-DataManager& Store() { return *DataManager::Instance(); }
 HomeData::StampRallyInfo& Stamps() { return *Store().stamp_rally_info; }
 HomeSceneController& Scene() { return *HomeSceneController::Instance(); }
 

@@ -11,8 +11,6 @@ using namespace Manager;
 
 namespace Home {
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 const HomeData::StampRallyRewardTable::Info& StampOf(int id) { return Store().stampRallyRewardTable->GetInfo(id); }
 
 const std::vector<RewardInfo>& RewardsOfStamp(int id) {

@@ -48,7 +48,6 @@ std::optional<Slot> SlotOf(const Row& row, bool isShared, int sharedCount) {
 
 // ---- texts
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static const std::string& NameOf(int chara) {
   return Store().chara_info_table->GetCharaInfo(CharaId(chara)).chara_name;
 }

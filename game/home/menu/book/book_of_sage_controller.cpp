@@ -28,7 +28,6 @@ static const BuiltInPictures pictures("book");
 constexpr Vec3 flat{1, 1, 1}, upright{0, 1, 1};  // of the cover or a leaf, which turn about the spine
 constexpr float distantScale = 0.72f;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static KuniType GetKuniType(CharaId chara) { return Store().chara_info_table->GetCharaInfo(chara).kuni; }
 
 // ---- coming and going

@@ -22,7 +22,6 @@ constexpr Vec2 rakugakiPosList[] = {
     {208.3f, 15.5f},   {71.2f, -100.5f}, {226, 15},       {230.5f, 11.6f},    {57.3f, -391.3f}, {129.2f, -470.6f},
     {191.2f, 9.5f},    {24.2f, -387.9f}, {234.6f, 23.6f}};
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static const CharacterInfoTable::CharacterInfo& InfoOf(CharaId id) {
   return Store().chara_info_table->GetCharaInfo(id);
 }

@@ -21,7 +21,6 @@ static const MenuWindow<LibraryWindow> menuEntry(MenuEntry::library);
 static const KnownComponent<ZukanAlbum> knownAlbum;
 static const KnownComponent<ZukanList> knownList;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static Object* AboveTheBars() { return HomeSceneController::Instance()->ScreenRect.Get(); }
 
 static ZukanShibori& FilterOf(ZukanType type) {

@@ -19,7 +19,6 @@ using Util::PPKeys::SHOUGOU_GETTING;
 
 static const KnownComponent<TitleContentLoopVertical> knownList;
 
-static DataManager& Store() { return *DataManager::Instance(); }
 static bool Owns(ShougouId id) { return Store().shougou_info->HasTitle(id); }
 static WornTitles SavedTitles() { return {Store().main_info->title_id, Store().main_info->title_id2}; }
 

@@ -28,8 +28,6 @@ using IntExtension::ToSeparate;
 
 constexpr auto unknown = "？";
 
-static DataManager& Store() { return *DataManager::Instance(); }
-
 std::string SageReportProfile::GetEventNameIn13Words(std::string_view name) {
   const std::string uniform = Strings::Replace(name, "～", "〜");
   return uniform.substr(0, uniform.find("〜"));

@@ -40,8 +40,6 @@ static const KnownComponent<StoryDokuhaSet> known;
 
 namespace {
 
-DataManager& Store() { return *DataManager::Instance(); }
-
 void JumpToFirst(const std::vector<IkuseiData::IkuEpiId>& episodes, std::string_view listName, ResinId spot) {
   if (episodes.empty() || int(episodes[0]) == 0)
     return DebugErrorUtil::OpenErrorWindow(DebugErrorUtil::ErrorNumber::OutOfRange,

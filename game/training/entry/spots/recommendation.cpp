@@ -41,8 +41,6 @@ constexpr ReasonRow reasons[] = {  // by RecommendSpotType
     {Bubble::Connection, "シナリオカード"},
     {Bubble::Random, "ランダム"}};
 
-const DataManager& Store() { return *DataManager::Instance(); }
-
 bool IsEligible(const Spot& spot) {
   return IsOpen(spot) && !IsLocked(spot) && (AreEventSpotsShown() || !HasEndDate(spot));
 }

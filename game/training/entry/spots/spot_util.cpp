@@ -17,8 +17,6 @@ using Ikusei::IkuseiUtil::IsResinInTraining;
 
 namespace {
 
-const DataManager& Store() { return *DataManager::Instance(); }
-
 size_t CountRead(const std::vector<IkuseiData::IkuEpiId>& episodes) {
   const auto isRead = [](auto id) { return Store().scenario_select_info->CheckResinEpiRead(int(id)); };
   return size_t(std::ranges::count_if(episodes, isRead));

@@ -16,7 +16,7 @@
 namespace Ikusei {
 namespace {
 
-Manager::DataManager& Store() { return *Manager::DataManager::Instance(); }
+using Manager::Store;
 
 void ShowCard(PartnerKyaraImg& card, Text& name, CardId id, int level) {
   card.Init(id, level, false, false, 0, true);
