@@ -2,7 +2,7 @@
 
 namespace {
 
-using Levels = std::vector<Outline::Level>;
+using Levels = std::vector<SpriteOutline::Level>;
 
 struct Span {  // of pixels in a row; empty if left >= right
   int left = INT32_MAX, right = 0;
@@ -47,7 +47,7 @@ std::vector<Span> SpansOf(const Pixels& pixels) {
 }
 
 // Moves the sides of a trapezoid outwards until it holds all its rows. Its neighbours only grow by that.
-void Enclose(std::span<const Span> spans, Outline::Level& low, Outline::Level& high) {
+void Enclose(std::span<const Span> spans, SpriteOutline::Level& low, SpriteOutline::Level& high) {
   float left = 0, right = 0;
   for (int row = int(low.y); row < int(high.y); ++row) {
     if (spans[row].IsEmpty()) continue;
@@ -57,7 +57,7 @@ void Enclose(std::span<const Span> spans, Outline::Level& low, Outline::Level& h
       right = std::max(right, float(spans[row].right) - Mix(low.right, high.right, share));
     }
   }
-  for (Outline::Level* level : {&low, &high}) level->left -= left, level->right += right;
+  for (SpriteOutline::Level* level : {&low, &high}) level->left -= left, level->right += right;
 }
 
 // Trapezoids that share their corners, so that no gaps open between them when they are turned. In pixels.
@@ -66,8 +66,8 @@ Levels Trapezoids(std::span<const Span> spans, int bottom, int top, int count, f
   for (int i = 0; i <= count; ++i) {
     const int y = bottom + (top - bottom) * i / count;
     const Span span = spans[std::min(y, top - 1)];
-    levels.push_back(span.IsEmpty() ? Outline::Level{float(y), width / 2, width / 2}
-                                    : Outline::Level{float(y), float(span.left), float(span.right)});
+    levels.push_back(span.IsEmpty() ? SpriteOutline::Level{float(y), width / 2, width / 2}
+                                    : SpriteOutline::Level{float(y), float(span.left), float(span.right)});
   }
   for (int i = 0; i < count; ++i) Enclose(spans, levels[i], levels[i + 1]);
 
@@ -85,7 +85,7 @@ float CostOf(const Levels& levels) {  // in pixels
   constexpr float edge = 6;           // a software renderer shades whole blocks on both sides of each edge
   float cost = 0;
   for (size_t i = 1; i < levels.size(); ++i) {
-    const Outline::Level &low = levels[i - 1], &high = levels[i];
+    const SpriteOutline::Level &low = levels[i - 1], &high = levels[i];
     cost += (low.right - low.left + high.right - high.left) / 2 * (high.y - low.y + edge);
   }
   return cost;
@@ -112,14 +112,14 @@ Levels CheapestCut(const Pixels& pixels) {
 
 }  // namespace
 
-Outline::Outline(const Bitmap& bitmap, Rect part) {
+SpriteOutline::SpriteOutline(const Bitmap& bitmap, Rect part) {
   const Pixels pixels = Pixels{bitmap, int(part.x), int(part.y), int(part.width), int(part.height)}.Grown(0);
   isOpaque_ = AreOpaque(pixels.Grown(1));
   if (!isOpaque_) levels_ = CheapestCut(pixels);
   for (Level& level : levels_) level = {level.y / part.height, level.left / part.width, level.right / part.width};
 }
 
-void Outline::AddCut(Mesh& mesh, const Quad& whole) const {
+void SpriteOutline::AddCut(Mesh& mesh, const Quad& whole) const {
   const auto at = [&](float x, float y) {
     const auto mix = [&](Vec2 Vertex::* member) {
       const Vec2 origin = whole[0].*member;

@@ -1,11 +1,11 @@
-// Outline: where a sprite isn't clear, so that its clear corners needn't be blended.
+// SpriteOutline: where a sprite isn't clear, so that its clear corners needn't be blended.
 #pragma once
 
 #include "engine/draw/mesh.h"
 
-class Outline {
+class SpriteOutline {
  public:
-  Outline(const Bitmap& bitmap, Rect part);  // of the bitmap, in pixels
+  SpriteOutline(const Bitmap& bitmap, Rect part);  // of the bitmap, in pixels
 
   bool IsOpaque() const { return isOpaque_; }  // all of it, and what filtering mixes into its edges
   bool IsWorthCutting() const { return !levels_.empty(); }

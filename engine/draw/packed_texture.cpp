@@ -72,7 +72,7 @@ void PackedTexture::Evict() {
 
 // ---- its sprites
 
-const std::vector<Outline>& PackedTexture::Outlines() {
+const std::vector<SpriteOutline>& PackedTexture::Outlines() {
   if (outlines_.size() < parts_.size()) NameOnGpu();
   return outlines_;
 }
@@ -88,7 +88,7 @@ static bool Holds(Rect outer, Rect inner) {
   return std::min({below.x, below.y, above.x, above.y}) > -slack;
 }
 
-const Outline* PackedTexture::OutlineOf(Rect uv) {
+const SpriteOutline* PackedTexture::OutlineOf(Rect uv) {
   const Rect shown = InPixels(uv);
   for (size_t i = 0; i < Outlines().size(); ++i)
     if (Holds(parts_[i], shown) && Holds(shown, parts_[i])) return &outlines_[i];
@@ -131,7 +131,7 @@ std::optional<Mesh> CutToOutlines(const Mesh& mesh) {
   cut.Use(mesh.Parts()[0].texture);
   for (const Quad& quad : mesh.Quads()) {
     const std::optional<Rect> uv = PlainUv(quad);
-    const Outline* const outline = uv ? texture->OutlineOf(*uv) : nullptr;
+    const SpriteOutline* const outline = uv ? texture->OutlineOf(*uv) : nullptr;
     if (!outline || !outline->IsWorthCutting()) return std::nullopt;
     outline->AddCut(cut, quad);
   }

@@ -14,20 +14,20 @@ class PackedTexture : public Texture {
   static constexpr int64_t usualBudget = 192 << 20;
   static void KeepWithin(int64_t bytes);  // after a frame: evicts the least recently used, but none of the last seconds
 
-  const Outline* OutlineOf(Rect uv);  // of the sprite that lies just there, if any
-  bool IsOpaque(Rect uv);             // false where that isn't known
+  const SpriteOutline* OutlineOf(Rect uv);  // of the sprite that lies just there, if any
+  bool IsOpaque(Rect uv);                   // false where that isn't known
 
  private:
   void Send(bool isNew) override;
   void Evict();
-  const std::vector<Outline>& Outlines();
+  const std::vector<SpriteOutline>& Outlines();
   Rect InPixels(Rect uv) const;
   int64_t ByteCount() const { return int64_t(Width()) * Height() * 4; }
 
   const Bytes packed_;
   const bool isWebp_;
-  std::vector<Rect> parts_;        // of its sprites, in pixels
-  std::vector<Outline> outlines_;  // for each of them, once it has been unpacked
+  std::vector<Rect> parts_;              // of its sprites, in pixels
+  std::vector<SpriteOutline> outlines_;  // for each of them, once it has been unpacked
   bool isResident_ = false;
   double lastUse_ = 0;
 };
