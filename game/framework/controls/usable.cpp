@@ -1,14 +1,30 @@
 #include "framework/controls/usable.h"
 
 #include "engine/draw/image.h"
+#include "engine/draw/material.h"
 #include "engine/text/text.h"
+#include "engine/text/text_effects.h"
 #include "framework/controls/z8_button.h"
 #include "util/colours.h"
+
+// The grey tint alone would turn warm colours muddy and swallow dark labels. So the picture is dyed slate at its own
+// lightness, and the labels are veiled in white. Materials do both, so that no colour has to be remembered.
+constexpr std::string_view slate = "fill _FillColor=#dde2ff _Strength=1.15", pale = "veil _Color=#eef0f8d8";
+
+static void SetLook(Visual& visual, std::string_view material, bool isOn) {
+  visual.SetMaterial(isOn ? FindAsset<Material>(material) : Asset<Material>());
+}
+
+// An outlined label is legible on any ground, and the veil would merge it with its outline.
+static void PaleLabels(Object& button, bool isPale) {
+  for (Text* label : button.GetAllInChildren<Text>())
+    if (!label->object.Get<Outline>()) SetLook(*label, pale, isPale);
+}
 
 void SetUsable(Z8Button& button, bool isUsable) {
   button.SetOn(isUsable);
   if (Image* image = button.TargetImage()) Dim(*image, !isUsable);
-  for (Text* label : button.object.GetAllInChildren<Text>()) label->SetAlpha(isUsable ? 1 : 0.5f);
+  PaleLabels(button.object, !isUsable);
 }
 
 void SetUsable(Image& button, bool isUsable) {
@@ -18,4 +34,6 @@ void SetUsable(Image& button, bool isUsable) {
 
 void Dim(Image& button, bool isDimmed) {
   button.SetColour(isDimmed ? Util::ButtonUnActiveColor : Util::ButtonActiveColor);
+  SetLook(button, slate, isDimmed);
+  PaleLabels(button.object, isDimmed);
 }

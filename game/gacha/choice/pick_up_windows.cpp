@@ -7,6 +7,7 @@
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
@@ -94,9 +95,9 @@ void PickUpCardSelectWindowController::RedrawContentLoop() {
 }
 
 void PickUpCardSelectWindowController::SetOkButtonColor() {
-  const Colour tint = contentLoop->choice->IsFull() ? Util::ButtonActiveColor : Util::ButtonUnActiveColor;
-  okButton->SetColour(tint);
-  okButtonText->SetColour(tint);
+  const bool isFull = contentLoop->choice->IsFull();
+  Dim(*okButton, !isFull);
+  okButtonText->SetColour(isFull ? Util::ButtonActiveColor : Util::ButtonUnActiveColor);
 }
 
 void PickUpCardSelectWindowController::CardClick(CardId card) {

@@ -19,6 +19,7 @@
 #include "data/mission/my_mini.h"
 #include "data/player/tutorial_util.h"
 #include "engine/input/pointer.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/not_yet.h"
@@ -26,7 +27,6 @@
 #include "framework/windows/dialog.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
-#include "util/colours.h"
 #include "util/conversions.h"
 #include "util/help.h"
 #include "util/platform/screen.h"
@@ -143,7 +143,7 @@ void PartySelectorController::ShowSide(View view) {
   Fade(*kakusei_group, !showsCards);
   const bool isGrowthLocked = NeedKobetsuTutorial(KobetsuType::CardSeichou) ? !DoingCardSeichouKobetsuTutorial
                                                                             : NeedKobetsuTutorial(KobetsuType::Ikusei);
-  growButton->SetColor(showsCards && isGrowthLocked ? Util::ButtonUnActiveColor : Util::ButtonActiveColor);
+  Dim(*growButton->TargetImage(), showsCards && isGrowthLocked);
   ShowMiniKyara(!showsCards);
 }
 
