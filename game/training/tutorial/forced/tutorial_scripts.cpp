@@ -30,6 +30,13 @@ constexpr Vec2 overAwakenButton{-40, -410.6f};
 
 Vec2 At(float x, float tallY, float y) { return {x, Util::IsIphoneX() ? tallY : y}; }
 
+// Where the arrow stands that points down at an action's button.
+Vec2 Over(const IkuseiViewManager& view, CommandType command) {
+  const Object& button = view.actionButtons->GetButton(command)->object;
+  const Vec3 middle = button.Parent()->LocalPosition() + button.LocalPosition();
+  return {middle.x, middle.y + button.Size().y / 2 + 28};
+}
+
 // A line over the undimmed screen.
 Step Says(std::string line, Vec2 place = {}, MiniKyaraAnimation animation = {}) {
   return {.serifu = std::move(line), .show_curtain = false, .animation = animation, .mini_pos = place};
@@ -120,7 +127,7 @@ void TutorialGuide::SetTutorial1() {
       Says("この育成スポットで俺たちはあんたと交流し、\n様々な体験をして心を成長させていく。\n"
            "心の強さが魔法使いの強さに繋がるんだ。",
            middleLeft),
-      Asks(ActionButton(CommandType::Commu), At(-115, -263.8f, -227), down,
+      Asks(ActionButton(CommandType::Commu), Over(view, CommandType::Commu), down,
            {.serifu = "まずは魔法使いと交流してみよう。\n『交流』ボタンを押してみてくれ。"}),
   };
   Append(steps, IsGarden() ? TourOfCommusInGarden() : TourOfCommus());
@@ -170,7 +177,7 @@ TutorialGuide::Steps TutorialGuide::TourOfCommusInGarden() {
 }
 
 void TutorialGuide::ShowArrowCommuButtonSelect() {
-  Play({Asks(ActionButtons(), At(-115, -263.8f, -227), down), Asks(CommuSelection(), {}, none)}, false);
+  Play({Asks(ActionButtons(), Over(view, CommandType::Commu), down), Asks(CommuSelection(), {}, none)}, false);
 }
 
 void TutorialGuide::SetTutorial2() {
@@ -218,7 +225,7 @@ void TutorialGuide::AddTutorialPass4() {
                                                 GetParamName(top), GetParamName(lowest));
   SageBookMissionCharacterWindow& book = *view.SageBook;
   Steps steps{
-      Asks(ActionButton(CommandType::SageBook), At(-270, -196.3f, -159.5f), down,
+      Asks(ActionButton(CommandType::SageBook), Over(view, CommandType::SageBook), down,
            {.serifu = "魔法使いがどんな姿に\n覚醒するのかが気になるのか？\nなら、ここを押してみてくれ。",
             .mini_pos = middleLeft}),
       PutsBack(Says("どうだ、\n魔法使いの未来の姿が\n少し見えたんじゃないか。", {-208, -595}, win)),
@@ -301,7 +308,7 @@ void TutorialGuide::SetTutorial9() {
          .arrow_pos = At(15, 540, 470),
          .highlight_images = view.basicInfo->transformExceptForStaminaBar},
         PutsBack(Says("……少し想像しにくかったか？\nなら、実際に見てやってくれ。", middleLeft)),
-        Asks(ActionButtons(), At(-115, -263.8f, -227), down),
+        Asks(ActionButtons(), Over(view, CommandType::Commu), down),
         Asks(CommuSelection(), {}, none)});
 }
 

@@ -12,6 +12,12 @@ Z8Button& BasicActionButton::GetSpecialButton() { return *specialButton; }
 void BasicActionButton::Describe(Description& d) { d.Members<&BasicActionButton::specialButton>(); }
 static const KnownComponent<BasicActionButton> knownBasic;
 
+// Places a button opposite its counterpart, so that the row is balanced.
+static void Mirror(Object& button, const Object& counterpart) {
+  const Vec3 place = counterpart.LocalPosition();
+  button.SetLocalPosition({-place.x, place.y, 0});
+}
+
 void ActionButtonsView::Initialize(bool existItemDirectButton) {
   Forward(commuButton->OnClick, onClickCommuButton);
   Forward(restButton->OnClick, onClickRestButton);
@@ -21,6 +27,7 @@ void ActionButtonsView::Initialize(bool existItemDirectButton) {
   Forward(disasterAppearingButton->OnClick, onClickDisasterAppearingButton);
   Forward(disasterCancelSettingButton->OnClick, onClickDisasterCancelSettingButton);
   itemDirectButton->object.SetActive(existItemDirectButton);
+  if (!existItemDirectButton) Mirror(seeButton->object, restButton->object);
 }
 
 void ActionButtonsView::Show(bool isDisasterAppearing, bool isShowDisasterCancelSetting, bool isAnimate) {
@@ -62,7 +69,12 @@ void ActionButtonsView::SetUnUseItemNum(int num) {
   unUseItemNumText->SetText(std::to_string(num));
 }
 
-void ActionButtonsView::SetSpecialButton(Z8Button& button) { specialButton = &button; }
+// The two large buttons share the middle.
+void ActionButtonsView::SetSpecialButton(Z8Button& button) {
+  specialButton = &button;
+  Mirror(commuButton->object, *specialSlot);
+}
+
 void ActionButtonsView::SetActiveSpecialInfoButton(bool isActive) { specialInfoButton->object.SetActive(isActive); }
 void ActionButtonsView::SetUnableSpecialInfoButton() { specialInfoButton->SetOn(false); }
 
