@@ -12,7 +12,6 @@ class LoadingCurtain : public Component {
   void Hide(std::function<void()> onComplete = {});
 
   void HideRenderTextureObjectRoot();
-  bool DisableRenderTextureCameraOnHide() const { return disableRenderTextureCameraOnHide; }
   void SetDisableRenderTextureCameraOnHide(bool disables) { disableRenderTextureCameraOnHide = disables; }
 
   void OnCreate() override;

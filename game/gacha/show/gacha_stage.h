@@ -39,7 +39,6 @@ class GachaStage : public Component {
   static View WholeView();
   void SetView(View view);
   Tween ViewTo(View view, double seconds);
-  const View& CurrentView() const { return view; }
 
   // ---- the cover lies over the set
   Image& WhiteBg() const { return *whiteBgImage; }
