@@ -161,9 +161,12 @@ const Roamer::Control* Roamer::WayOn(const std::vector<Control>& controls) {
 }
 
 void Roamer::Act(const std::vector<Control>& controls) {
-  constexpr double patience = 15;
+  constexpr double patience = 12;
   ++memory_.actions;
-  if (!controls.empty() && memory_.seconds - lastSignOfLife_ > patience && Stroke(controls)) return;
+  if (memory_.seconds - lastSignOfLife_ < patience)
+    attempts_ = 0;
+  else if (TryRareGesture(controls))
+    return;
   if (Chance(3))
     Do("back");
   else if (controls.empty() || Chance(6))
@@ -172,11 +175,15 @@ void Roamer::Act(const std::vector<Control>& controls) {
     Touch(Choose(controls));
 }
 
-// A guide may wait for a long stroke, which chance hardly ever gives. Tries the controls that can be dragged in turn.
-bool Roamer::Stroke(const std::vector<Control>& controls) {
-  const Control& control = controls[size_t(memory_.actions) % controls.size()];
-  if (!Pointer::FindHandler(Hook::Drag, control.object)) return false;
-  Gesture(control, "rub", "4");
+// The only way on may be a double tap or a long stroke, which chance seldom gives. Tries each on each control, once.
+bool Roamer::TryRareGesture(const std::vector<Control>& controls) {
+  const size_t attempt = attempts_++;
+  if (attempt >= 2 * controls.size()) return false;
+  const Control& control = controls[attempt % controls.size()];
+  if (attempt < controls.size())
+    Gesture(control, "twice");
+  else if (Pointer::FindHandler(Hook::Drag, control.object))
+    Gesture(control, "rub", "4");
   return true;
 }
 

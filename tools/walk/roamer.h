@@ -44,7 +44,7 @@ class Roamer {
   const Control* WayOn(const std::vector<Control>& controls);
   void Act(const std::vector<Control>& controls);
   void Touch(const Control& control);
-  bool Stroke(const std::vector<Control>& controls);
+  bool TryRareGesture(const std::vector<Control>& controls);
   void Gesture(const Control& control, std::string_view command, std::string_view how = "");
   void WatchForDeadEnd(const std::vector<Control>& controls);
   bool IsFaultDue();
@@ -55,7 +55,8 @@ class Roamer {
   const Game game_;
   Random chance_;
   Curiosity curiosity_;
-  int resolve_ = 0;  // while above 0, it presses on
+  int resolve_ = 0;      // while above 0, it presses on
+  size_t attempts_ = 0;  // at rare gestures, since the last sign of life
   std::set<std::string> sightsOnTheWay_;
   std::ofstream journal_;
   std::string lastSight_;
