@@ -10,11 +10,11 @@
 #include <array>
 
 #include "core/date_time.h"
-#include "data/ids.h"
 #include "data/master_tables.h"
 #include "data/player_records.h"
 #include "engine/asset.h"
-#include "framework/singleton_component.h"
+#include "util/ids.h"
+#include "util/singleton_component.h"
 
 class Json;
 class Material;

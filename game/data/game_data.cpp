@@ -1,6 +1,6 @@
 #include "data/game_data.h"
 
-#include "framework/not_yet.h"
+#include "util/not_yet.h"
 
 void Manager::GameData::Initialize() {
   trainingAutoHomeInfo = {};

@@ -2,8 +2,8 @@
 // folder.
 #pragma once
 
-#include "data/ids.h"
 #include "data/record.h"
+#include "util/ids.h"
 
 namespace AF2025 {
 struct Data;

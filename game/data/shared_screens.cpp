@@ -5,10 +5,10 @@
 #include "data/mission/mission_select_info.h"
 #include "data/stories/story_to_read_info.h"
 #include "engine/templates/templates.h"
-#include "framework/features.h"
-#include "framework/not_yet.h"
 #include "framework/windows/slide_win_controller.h"
 #include "resources/scene_manager.h"
+#include "util/features.h"
+#include "util/not_yet.h"
 
 namespace Manager {
 

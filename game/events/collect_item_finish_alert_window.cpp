@@ -1,5 +1,5 @@
 #include "events/collect_item_finish_alert_window.h"
 
-#include "framework/features.h"
+#include "util/features.h"
 
 void Features::OpenCollectItemFinishAlert() { TheExitWindow<CollectItemFinishAlertWindow>().Open(); }

@@ -1,8 +1,8 @@
 #include "events/devereru_util.h"
 
-#include "framework/features.h"
 #include "framework/windows/dialog.h"
 #include "resources/scene_manager.h"
+#include "util/features.h"
 #include "util/storage/settings.h"
 
 namespace DevereruUtil {

@@ -5,8 +5,8 @@
 #pragma once
 
 #include "data/gacha/gacha_tables.h"
-#include "framework/singleton_component.h"
-#include "home/shell/home_game_screen.h"
+#include "shell/home_game_screen.h"
+#include "util/singleton_component.h"
 
 class GachaConfirmController;
 class GachaResultController;

@@ -9,36 +9,17 @@
 #include "engine/text/text.h"
 #include "engine/text/text_effects.h"
 #include "framework/pictures.h"
+#include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "util/colours.h"
-#include "util/help.h"
 
 using namespace Manager;
 
 static const BuiltInPictures pictures("gacha");
-static const KnownComponent<PickupCharacter> knownPickup;
 static const KnownComponent<GachaBannerPicture> knownBanner;
 
 static const GachaData::GachaTable::Info& RowOf(GachaId id) {
   return DataManager::Instance()->gacha_table->GetInfo(id);
-}
-
-// ---- PickupCharacter
-
-void PickupCharacter::SetInit(int pickUpCharaId) {
-  object.SetActive(pickUpCharaId > 0);
-  if (pickUpCharaId <= 0) return;
-  const CharaId character{(pickUpCharaId - 1) % CharaMax + 1};
-  const std::string& name = DataManager::Instance()->chara_info_table->GetCharaInfo(character).chara_name;
-  const std::string_view kind = pickUpCharaId > CharaMax ? "SP" : "PU";
-  baseImage->SetColour(Util::GetCharacterColor(character));
-  pickUpCharaText->SetText(isOfLogo ? fmt::format("{}{}!", name, kind) : fmt::format("{} {}", name, kind));
-  pickUpCharaText->object.Get<Outline>()->SetColour(Util::GetSkillNameOutlineColor(character));
-}
-
-void PickupCharacter::Describe(Description& d) {
-  using T = PickupCharacter;
-  d.Members<&T::baseImage, &T::pickUpCharaText, &T::isOfLogo>();
 }
 
 // ---- GachaBannerPicture

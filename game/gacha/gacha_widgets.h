@@ -1,27 +1,14 @@
 // Small pieces that several screens of the draws show; gacha_widgets.ui has their templates and styles.
 #pragma once
 
-#include "data/ids.h"
 #include "engine/component.h"
 #include "engine/ref.h"
 #include "framework/web/web_pages.h"
+#include "shell/pickup_character.h"
+#include "util/ids.h"
 
 class Image;
 class Text;
-
-// Names the character whom a draw picks up, in that character's colour. Ids above 21 are special pick-ups.
-class PickupCharacter : public Component {
- public:
-  static constexpr int CharaMax = 21;
-
-  void SetInit(int pickUpCharaId);  // 0 hides it
-  static void Describe(Description& d);
-
- private:
-  Ref<Image> baseImage;
-  Ref<Text> pickUpCharaText;
-  bool isOfLogo = false;  // then it exclaims
-};
 
 // A draw's banner with its marks. The picture must have been loaded.
 class GachaBannerPicture : public Component {

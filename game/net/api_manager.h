@@ -10,8 +10,8 @@
 #pragma once
 
 #include "core/date_time.h"
-#include "framework/singleton_component.h"
 #include "net/iapi.h"
+#include "util/singleton_component.h"
 
 namespace Manager {
 

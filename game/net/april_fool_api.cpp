@@ -1,7 +1,7 @@
 #include "net/april_fool_api.h"
 
 #include "core/json.h"
-#include "framework/not_yet.h"
+#include "util/not_yet.h"
 
 namespace Manager {
 

@@ -2,9 +2,9 @@
 #pragma once
 
 #include "core/ordered_map.h"
-#include "data/ids.h"
 #include "engine/callback.h"
 #include "net/iapi.h"
+#include "util/ids.h"
 
 namespace Manager {
 

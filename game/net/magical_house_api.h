@@ -1,8 +1,8 @@
 // The magical house with its rooms, its training ground, its phonograph and its book.
 #pragma once
 
-#include "data/ids.h"
 #include "net/iapi.h"
+#include "util/ids.h"
 
 namespace Manager {
 

@@ -4,9 +4,9 @@
 #include <array>
 #include <map>
 
-#include "data/ids.h"
 #include "engine/callback.h"
 #include "net/iapi.h"
+#include "util/ids.h"
 
 namespace Manager {
 

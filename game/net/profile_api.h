@@ -1,8 +1,8 @@
 // The player's public profile.
 #pragma once
 
-#include "data/ids.h"
 #include "net/iapi.h"
+#include "util/ids.h"
 
 namespace Manager {
 

@@ -4,9 +4,9 @@
 #include <map>
 
 #include "core/date_time.h"
-#include "data/ids.h"
 #include "engine/callback.h"
 #include "net/iapi.h"
+#include "util/ids.h"
 
 namespace Manager {
 

@@ -1,8 +1,8 @@
 // The voice campaign. Both replies tell all of it.
 #pragma once
 
-#include "data/ids.h"
 #include "net/iapi.h"
+#include "util/ids.h"
 
 namespace Manager {
 

@@ -4,7 +4,7 @@
 #include "data/reply.h"
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
-#include "story/story_kinds.h"
+#include "resources/story_kinds.h"
 
 using namespace Manager;
 

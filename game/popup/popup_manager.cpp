@@ -4,9 +4,9 @@
 #include "data/data_manager.h"
 #include "data/events/duo_battle/duo_battle_info.h"
 #include "engine/guard.h"
-#include "framework/features.h"
 #include "popup/popup_entries.h"
 #include "popup/popup_steps.h"
+#include "util/features.h"
 
 namespace Manager {
 

@@ -8,7 +8,7 @@
 #include <map>
 
 #include "core/json.h"
-#include "framework/singleton_component.h"
+#include "util/singleton_component.h"
 
 namespace Manager {
 

@@ -6,10 +6,10 @@
 // A source that a callback gets is gone some time after its sound has ended: keep it in a Ref.
 #pragma once
 
-#include "data/ids.h"
 #include "engine/sound/audio_source.h"
-#include "framework/singleton_component.h"
-#include "resources/common_se.h"
+#include "util/common_se.h"
+#include "util/ids.h"
+#include "util/singleton_component.h"
 
 namespace Manager {
 

@@ -6,11 +6,11 @@
 #include "data/mission/my_mini.h"
 #include "data/social/friend_info.h"
 #include "data/training/user_training_data.h"
-#include "framework/features.h"
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
 #include "resources/scene_manager.h"
+#include "util/features.h"
 #include "util/servers/environment.h"
 #include "util/storage/settings.h"
 

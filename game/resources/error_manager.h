@@ -4,8 +4,8 @@
 
 #include <map>
 
-#include "framework/singleton_component.h"
 #include "framework/windows/error_win_info.h"
+#include "util/singleton_component.h"
 
 class ErrorLog;
 class ErrorWindow;

@@ -1,8 +1,8 @@
 // EventEndWindow: says that an event is over, and leads them home.
 #pragma once
 
-#include "data/ids.h"
 #include "engine/callback.h"
+#include "util/ids.h"
 
 namespace Manager::EventEndWindow {
 

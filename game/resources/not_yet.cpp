@@ -1,4 +1,4 @@
-#include "framework/not_yet.h"
+#include "util/not_yet.h"
 
 #include <mutex>
 #include <set>

@@ -12,8 +12,8 @@
 #include "core/date_time.h"
 #include "core/formats/bytes.h"
 #include "core/geometry.h"
-#include "framework/singleton_component.h"
 #include "resources/any_asset.h"
+#include "util/singleton_component.h"
 
 class Image;
 class Sprite;

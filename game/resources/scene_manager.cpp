@@ -8,16 +8,16 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/controls/back_key_manager.h"
-#include "framework/features.h"
-#include "framework/not_yet.h"
 #include "framework/windows/loading_curtain.h"
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
 #include "resources/audio_manager.h"
+#include "resources/debug_error_util.h"
+#include "resources/dialogs.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
-#include "util/debug_error_util.h"
-#include "util/dialogs.h"
+#include "util/features.h"
+#include "util/not_yet.h"
 #include "util/platform/device.h"
 
 namespace Manager {
@@ -161,3 +161,8 @@ void SceneManager::Describe(Description& d) {
 }
 
 }  // namespace Manager
+
+Object* Features::BlackBox() {
+  const auto& scenes = Manager::SceneManager::Instance();
+  return scenes ? scenes->BlackBox.Get() : nullptr;
+}

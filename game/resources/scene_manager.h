@@ -6,7 +6,7 @@
 //   SceneManager::Instance()->FadeCurtainOut();
 #pragma once
 
-#include "framework/singleton_component.h"
+#include "util/singleton_component.h"
 
 class LoadingCurtain;
 class Text;

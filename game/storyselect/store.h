@@ -9,7 +9,7 @@
 #include "data/master/server_now.h"
 #include "data/stories/scenario_favorites_info.h"
 #include "data/stories/scenario_select_info.h"
-#include "story/story_kinds.h"
+#include "resources/story_kinds.h"
 
 namespace Home {
 

@@ -5,11 +5,11 @@
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
 #include "framework/windows/dialog.h"
-#include "story/ending/next_story_confirm_window.h"
-#include "story/story_kinds.h"
+#include "resources/debug_error_util.h"
+#include "resources/story_kinds.h"
+#include "storyselect/ending/next_story_confirm_window.h"
 #include "storyselect/store.h"
 #include "storyselect/story_select_screen.h"
-#include "util/debug_error_util.h"
 #include "util/storage/settings.h"
 
 namespace Home {

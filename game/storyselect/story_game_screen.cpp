@@ -1,8 +1,8 @@
 // StoryGameScreen: joins the story-select screen to Home, and keeps the marks on its button in the tab bar.
 #include "data/player/tutorial_util.h"
-#include "home/shell/home_game_screen.h"
-#include "home/shell/home_scene_controller.h"
-#include "home/shell/home_tab_bar.h"
+#include "shell/home_game_screen.h"
+#include "shell/home_scene_controller.h"
+#include "shell/home_tab_bar.h"
 #include "storyselect/store.h"
 #include "storyselect/story_select_screen.h"
 

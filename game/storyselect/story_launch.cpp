@@ -1,11 +1,11 @@
 #include "storyselect/story_launch.h"
 
-#include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/story_api.h"
 #include "resources/scene_manager.h"
-#include "story/ending/next_story_confirm_window.h"
-#include "story/ending/story_end_flow_controller.h"
+#include "shell/home_scene_controller.h"
+#include "storyselect/ending/next_story_confirm_window.h"
+#include "storyselect/ending/story_end_flow_controller.h"
 #include "storyselect/store.h"
 #include "storyselect/story_bookmark.h"
 

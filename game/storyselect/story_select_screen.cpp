@@ -4,16 +4,16 @@
 #include "data/stories/main_story_tables.h"
 #include "data/stories/stamp_rally.h"
 #include "engine/widgets/input_field.h"
-#include "framework/not_yet.h"
 #include "framework/objects.h"
 #include "framework/pictures.h"
 #include "framework/windows/dialog.h"
-#include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/cheat_api.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "shell/home_scene_controller.h"
 #include "storyselect/store.h"
+#include "util/not_yet.h"
 #include "util/servers/environment.h"
 
 namespace Home {

@@ -1,13 +1,13 @@
 // The first page of the story tab: the four entries and the bookmark.
-#include "boot/tutorial/text_tutorial_controller.h"
 #include "data/player/tutorial_util.h"
 #include "data/stories/event_story_tables.h"
 #include "framework/controls/z8_button.h"
-#include "home/shell/home_scene_controller.h"
+#include "shell/home_scene_controller.h"
 #include "storyselect/main/main_story_rules.h"
 #include "storyselect/store.h"
 #include "storyselect/story_bookmark.h"
 #include "storyselect/story_select_screen.h"
+#include "tutorial/text_tutorial_controller.h"
 #include "util/platform/screen.h"
 
 namespace Home {

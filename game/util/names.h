@@ -2,7 +2,7 @@
 // ends in "_" is completed with an id.
 #pragma once
 
-#include "data/ids.h"
+#include "util/ids.h"
 
 namespace Util {
 

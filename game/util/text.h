@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/date_time.h"
-#include "data/ids.h"
+#include "util/ids.h"
 
 namespace IntExtension {
 std::string ToSeparate(int value);  // "1,000"

@@ -2,9 +2,9 @@
 #include "cards/awakened/farewell/farewell_rewards.h"
 #include "data/mission/awakening_tables.h"
 #include "data/mission/characteristic_table.h"
-#include "framework/not_yet.h"
 #include "server/awakened/characters.h"
 #include "server/endpoint.h"
+#include "util/not_yet.h"
 
 namespace Server {
 

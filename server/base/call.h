@@ -2,10 +2,10 @@
 #pragma once
 
 #include "core/random.h"
-#include "data/ids.h"
 #include "server/base/master.h"
 #include "server/base/player.h"
 #include "server/base/refusal.h"
+#include "util/ids.h"
 
 namespace Manager {
 enum class IraiType : int32_t;

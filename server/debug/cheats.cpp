@@ -7,7 +7,6 @@
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
 #include "data/training/episode_tables.h"
-#include "framework/not_yet.h"
 #include "net/cheat_api.h"
 #include "server/awakened/characters.h"
 #include "server/boot/profile.h"
@@ -17,6 +16,7 @@
 #include "server/player/params.h"
 #include "server/stories/stories.h"
 #include "server/tasks/tasks.h"
+#include "util/not_yet.h"
 
 namespace Server {
 

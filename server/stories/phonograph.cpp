@@ -1,9 +1,9 @@
 // The phonograph: unlocking single voices, and favourites. Packs are sets of the item shop.
 #include "data/voices/phonograph.h"
 
+#include "room/phonograph/phonograph_rules.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
-#include "storyselect/phonograph/phonograph_rules.h"
 
 namespace Server {
 

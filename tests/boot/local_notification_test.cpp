@@ -1,4 +1,4 @@
-#include "boot/services/local_notification_manager.h"
+#include "resources/local_notification_manager.h"
 
 #include "data/data_manager.h"
 #include "data/events/event_caulis_event_info.h"

@@ -1,8 +1,8 @@
-#include "boot/tutorial/kobetsu_tutorial_notice.h"
-#include "boot/tutorial/mini_tutorial_controller.h"
-#include "boot/tutorial/text_tutorial_controller.h"
 #include "framework/controls/z8_button.h"
 #include "tests/popup/popup_test.h"
+#include "tutorial/kobetsu_tutorial_notice.h"
+#include "tutorial/mini_tutorial_controller.h"
+#include "tutorial/text_tutorial_controller.h"
 
 using Manager::MissionCharaId;
 using Status = TutorialOverlay::Status;

@@ -4,7 +4,7 @@
 #include "data/player/tutorial_util.h"
 #include "data/stories/story_to_read_info.h"
 #include "engine/templates/template_file.h"
-#include "home/shell/home_scene_controller.h"
+#include "shell/home_scene_controller.h"
 #include "tests/resources/game_test.h"
 #include "util/storage/settings.h"
 

@@ -1,5 +1,4 @@
 // The card screens in the real Home: what they send, and what they hand to their hosts.
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "cards/training/detail/partner_kyara_shosai_win.h"
 #include "cards/training/list/ikusei_card_content.h"
 #include "cards/training/list/partner_kyara_view_window.h"
@@ -10,10 +9,11 @@
 #include "data/training/user_training_data.h"
 #include "engine/draw/renderer.h"
 #include "framework/controls/z8_button.h"
-#include "home/main/home_main_game_screen.h"
+#include "shell/home_main_game_screen.h"
 #include "tests/engine/picture.h"
 #include "tests/home/running_home.h"
 #include "tests/util/player_test.h"
+#include "tutorial/mini_tutorial_controller.h"
 
 namespace {
 

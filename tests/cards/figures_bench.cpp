@@ -1,10 +1,10 @@
 #include <unistd.h>
 
-#include "cards/mini/z8_mini_kyara.h"
 #include "engine/draw/image.h"
 #include "engine/draw/renderer.h"
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas.h"
+#include "figures/mini/z8_mini_kyara.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/chara_model_manager.h"
 #include "tests/bench/bench.h"

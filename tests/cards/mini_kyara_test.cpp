@@ -1,6 +1,3 @@
-#include "cards/mini/mini_kyara_rigs.h"
-#include "cards/mini/skinned_mesh_combiner.h"
-#include "cards/mini/z8_mini_kyara_position.h"
 #include "engine/draw/sorting_group.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/motion/animator.h"
@@ -9,6 +6,9 @@
 #include "engine/particles/particles.h"
 #include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
+#include "figures/mini/mini_kyara_rigs.h"
+#include "figures/mini/skinned_mesh_combiner.h"
+#include "figures/mini/z8_mini_kyara_position.h"
 #include "tests/engine/picture.h"
 
 namespace {

@@ -1,6 +1,6 @@
-#include "cards/mini/cut_in_motion.h"
-#include "cards/mini/mini_chara_util.h"
 #include "engine/particles/particles.h"
+#include "figures/mini/cut_in_motion.h"
+#include "figures/mini/mini_chara_util.h"
 #include "tests/resources/game_test.h"
 
 namespace {

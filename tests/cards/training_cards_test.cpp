@@ -1,5 +1,4 @@
 // The model of training cards against the server: filters, slots of a party, and that a preview is what happens.
-#include "cards/filters/choices.h"
 #include "cards/training/model/party_ikusei_data_manager.h"
 #include "data/filters/library_shibori_info.h"
 #include "data/filters/zukan_shibori.h"
@@ -7,6 +6,7 @@
 #include "data/items/my_item.h"
 #include "data/master/global_info.h"
 #include "data/player/player_main_info.h"
+#include "figures/filters/choices.h"
 #include "net/card_api.h"
 #include "net/party_api.h"
 #include "server/boot/profile.h"

@@ -1,7 +1,7 @@
 #include "data/stories/story_to_read_info.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/mission/mission_select_info.h"
-#include "home/shell/home_scene_controller.h"
+#include "shell/home_scene_controller.h"
 #include "tests/data/data_test.h"
 #include "tests/data/disaster.h"
 

@@ -1,4 +1,4 @@
-#include "framework/singleton_component.h"
+#include "util/singleton_component.h"
 
 #include "tests/engine/world_test.h"
 

@@ -8,11 +8,11 @@
 #include "engine/widgets/canvas.h"
 #include "framework/controls/z8_button.h"
 #include "framework/web/common_web_view_button.h"
+#include "resources/help.h"
 #include "server/stand_in.h"
 #include "tests/engine/picture.h"
 #include "tests/engine/web/page_server.h"
 #include "tests/util/player_test.h"
-#include "util/help.h"
 #include "util/platform/device.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // The rules behind the screens of every day.
 #include <gmock/gmock.h>
 
-#include "home/daily/account_link/dedo_id_page.h"
+#include "daily/account_link/dedo_id_page.h"
 #include "home/daily/login_bonus/day_track.h"
 #include "tests/home/browser_tab.h"
 

@@ -1,9 +1,9 @@
 // Whatever can't be had leaves a Home that works, or leads to the title.
 #include "data/cards/character_card_table.h"
 #include "data/training/user_training_data.h"
-#include "home/shell/home_scene_controller.h"
 #include "resources/resource_manager.h"
 #include "server/cards/cards.h"
+#include "shell/home_scene_controller.h"
 #include "tests/story/story_game.h"
 #include "tests/util/player_test.h"
 

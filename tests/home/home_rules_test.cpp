@@ -4,7 +4,7 @@
 #include "data/training/user_training_data.h"
 #include "home/partner/voice_choice.h"
 #include "home/partner_select/choices.h"
-#include "home/shell/stamina.h"
+#include "shell/stamina.h"
 
 namespace {
 

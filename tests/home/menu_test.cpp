@@ -3,7 +3,7 @@
 #include "home/menu/book/book_notes.h"
 #include "home/menu/profile/title_window.h"
 #include "home/menu/report/create_profile_texture.h"
-#include "storyselect/phonograph/phonograph_rules.h"
+#include "room/phonograph/phonograph_rules.h"
 
 using Manager::ShougouId;
 

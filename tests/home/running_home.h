@@ -5,10 +5,10 @@
 
 #include "core/pending.h"
 #include "engine/templates/templates.h"
-#include "home/shell/home_scene_controller.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_manager.h"
 #include "resources/scene_manager.h"
+#include "shell/home_scene_controller.h"
 #include "tests/resources/built_content.h"
 #include "tests/server/stand_in_transport.h"
 #include "tools/walk/device.h"

@@ -1,5 +1,5 @@
-#include "cards/mini/z8_mini_kyara.h"
 #include "engine/draw/image.h"
+#include "figures/mini/z8_mini_kyara.h"
 #include "resources/cache/asset_package.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/resources/resources_test.h"

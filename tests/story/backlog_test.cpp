@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "resources/story_kinds.h"
 #include "story/backlog/log_block_controller.h"
-#include "story/story_kinds.h"
 #include "util/text.h"
 
 namespace {

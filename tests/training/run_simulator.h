@@ -3,10 +3,10 @@
 // place, so a run that is resumed meets the same rolls as one that never stopped.
 #pragma once
 
+#include "data/training/ikusei_util.h"
 #include "data/training/random_manager.h"
 #include "training/rules/episode_script.h"
 #include "training/rules/ikusei_data_manager.h"
-#include "training/rules/ikusei_util.h"
 
 namespace Ikusei {
 

@@ -1,7 +1,9 @@
 // The views of a run, as a player meets them. The pictures are called "run.*".
 #include <gmock/gmock.h>
 
+#include "cards/awakened/evaluation_points.h"
 #include "data/mission/yakusai_info.h"
+#include "data/sage/target_form.h"
 #include "data/training/random_manager.h"
 #include "framework/controls/z8_button.h"
 #include "popup/popup_manager.h"
@@ -10,7 +12,6 @@
 #include "tests/training/run_game.h"
 #include "tests/util/player_test.h"
 #include "training/flow/views.h"
-#include "training/results/evaluation_points.h"
 #include "training/results/param_diagram.h"
 #include "training/results/result_widgets.h"
 #include "training/results/spare_results.h"
@@ -199,13 +200,13 @@ TEST_F(RunViewsTest, TheSageBookKeepsItsTarget) {
   Tap("Forms/Skills");
   Keep("book_skills");
   player.GoBack();
-  EXPECT_EQ(SageBookTerms::SelectedMissionCharaId(), MissionCharaId{});
+  EXPECT_EQ(SageBookMissionCharacter::SelectedMissionCharaId(), MissionCharaId{});
   Tap("Choice/OK");
-  EXPECT_EQ(int(SageBookTerms::SelectedMissionCharaId()), 10 * int(Data().MainCharacterCharaId) - 3);
+  EXPECT_EQ(int(SageBookMissionCharacter::SelectedMissionCharaId()), 10 * int(Data().MainCharacterCharaId) - 3);
   Keep("book_terms");
 
   SageBookTerms::CheckMachCharacter(CharaId(int(Data().MainCharacterCharaId) + 1));
-  EXPECT_EQ(SageBookTerms::SelectedMissionCharaId(), MissionCharaId{});
+  EXPECT_EQ(SageBookMissionCharacter::SelectedMissionCharaId(), MissionCharaId{});
 }
 
 TEST_F(RunViewsTest, APartResultLeadsToTheAwakening) {

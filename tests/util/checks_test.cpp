@@ -1,10 +1,10 @@
 // What players type, and what developers are told.
 #include "framework/windows/error_window.h"
+#include "resources/debug_error_util.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
+#include "resources/word_checker.h"
 #include "tests/util/player_test.h"
-#include "util/debug_error_util.h"
-#include "util/word_checker.h"
 
 namespace {
 

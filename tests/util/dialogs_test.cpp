@@ -1,4 +1,4 @@
-#include "util/dialogs.h"
+#include "resources/dialogs.h"
 
 #include "data/data_manager.h"
 #include "data/house/mahousha_info.h"
@@ -6,8 +6,8 @@
 #include "data/player/tutorial_util.h"
 #include "engine/text/text.h"
 #include "framework/windows/error_window.h"
-#include "home/shell/home_scene_controller.h"
 #include "resources/error_manager.h"
+#include "shell/home_scene_controller.h"
 #include "tests/engine/picture.h"
 #include "tests/util/player_test.h"
 

@@ -1,4 +1,4 @@
-#include "util/help.h"
+#include "resources/help.h"
 
 #include "data/data_manager.h"
 #include "data/events/event_info.h"

@@ -1,4 +1,4 @@
-#include "util/platform/sharing.h"
+#include "resources/sharing.h"
 
 #include "engine/draw/renderer.h"
 #include "engine/draw/sprite.h"

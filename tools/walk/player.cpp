@@ -13,7 +13,7 @@
 #include "engine/input/pointer.h"
 #include "engine/widgets/input_field.h"
 #include "engine/world.h"
-#include "home/shell/home_tab_bar.h"
+#include "shell/home_tab_bar.h"
 
 namespace Walks {
 

@@ -8,7 +8,7 @@
 #include "engine/input/pointer.h"
 #include "engine/text/text.h"
 #include "engine/world.h"
-#include "home/shell/home_scene_controller.h"
+#include "shell/home_scene_controller.h"
 
 namespace Walks {
 

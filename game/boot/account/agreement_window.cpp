@@ -2,7 +2,7 @@
 
 #include "engine/description.h"
 #include "engine/text/text.h"
-#include "util/help.h"
+#include "resources/help.h"
 #include "util/storage/settings.h"
 
 static const KnownComponent<AgreementWindow> known;

@@ -12,8 +12,8 @@
 #include "framework/windows/z8_window.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
+#include "resources/word_checker.h"
 #include "util/storage/settings.h"
-#include "util/word_checker.h"
 
 using namespace Manager;
 

@@ -13,8 +13,8 @@
 #include "net/account_api.h"
 #include "net/api_manager.h"
 #include "resources/error_manager.h"
+#include "resources/word_checker.h"
 #include "util/servers/build_settings.h"
-#include "util/word_checker.h"
 
 using namespace Manager;
 

@@ -1,11 +1,11 @@
 #include "boot/account/transfer_manager.h"
 
 #include "boot/services/crash_report_manager.h"
+#include "daily/account_link/dedo_id_web_views.h"
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "engine/widgets/input_field.h"
 #include "framework/windows/z8_window.h"
-#include "home/daily/account_link/dedo_id_web_views.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
 #include "util/platform/device.h"

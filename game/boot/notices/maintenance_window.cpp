@@ -2,7 +2,7 @@
 
 #include "engine/description.h"
 #include "engine/text/text.h"
-#include "framework/features.h"
+#include "util/features.h"
 
 void MaintenanceWindow::Init(const std::string& message1, const std::string& message2, const std::string& message3) {
   Message1->SetText(message1);

@@ -1,5 +1,5 @@
 #include "boot/notices/violation_account_window.h"
 
-#include "framework/features.h"
+#include "util/features.h"
 
 void Features::OpenViolationAccountWindow() { TheExitWindow<ViolationAccountWindow>().Open(); }

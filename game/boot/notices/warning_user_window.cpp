@@ -10,9 +10,9 @@
 #include "engine/object.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
-#include "framework/not_yet.h"
 #include "framework/windows/z8_window.h"
 #include "resources/scene_manager.h"
+#include "util/not_yet.h"
 
 using namespace Manager;
 

@@ -1,7 +1,7 @@
 #include "boot/support/inquiry_window.h"
 
 #include "resources/audio_manager.h"
-#include "util/help.h"
+#include "resources/help.h"
 #include "util/platform/device.h"
 #include "util/servers/build_settings.h"
 #include "util/servers/environment.h"

@@ -4,7 +4,7 @@
 
 #include "core/geometry.h"
 #include "engine/asset.h"
-#include "framework/singleton_component.h"
+#include "util/singleton_component.h"
 
 class AudioClip;
 class Image;

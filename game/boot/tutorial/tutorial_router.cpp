@@ -5,14 +5,14 @@
 #include "data/player/tutorial_util.h"
 #include "data/stories/story_to_read_info.h"
 #include "engine/templates/template_file.h"
-#include "framework/not_yet.h"
 #include "framework/windows/dialog.h"
-#include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/home_api.h"
 #include "resources/error_manager.h"
 #include "resources/scene_manager.h"
+#include "shell/home_scene_controller.h"
 #include "storyselect/story_bookmark.h"
+#include "util/not_yet.h"
 #include "util/storage/settings.h"
 
 using namespace Manager;

@@ -1,5 +1,6 @@
 #include "cards/awakened/characters.h"
 
+#include "cards/awakened/evaluation_points.h"
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"
 #include "data/events/event_info.h"
@@ -10,8 +11,7 @@
 #include "data/mission/mission_skill_tables.h"
 #include "data/mission/my_mini_parties.h"
 #include "data/shops/passes.h"
-#include "framework/not_yet.h"
-#include "training/results/evaluation_points.h"
+#include "util/not_yet.h"
 #include "util/skill_icons.h"
 
 namespace Awakened {

@@ -1,15 +1,15 @@
 #include "cards/awakened/pieces.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
-#include "cards/icons/alternating_marks.h"
-#include "cards/icons/tokusei_icon.h"
-#include "cards/mini/z8_mini_kyara.h"
 #include "data/data_manager.h"
 #include "engine/assets.h"
 #include "engine/draw/material.h"
+#include "figures/icons/alternating_marks.h"
+#include "figures/icons/tokusei_icon.h"
+#include "figures/mini/z8_mini_kyara.h"
 #include "framework/pictures.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
+#include "tutorial/mini_tutorial_controller.h"
 #include "util/colours.h"
 
 namespace party {

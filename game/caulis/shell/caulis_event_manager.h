@@ -1,8 +1,8 @@
 // CaulisEventManager: the shell of the Caulis event on Home. Its screens are a stack, of which the foremost is active.
 #pragma once
 
-#include "caulis/shell/presenter.h"
-#include "framework/singleton_component.h"
+#include "story/talk/presenter.h"
+#include "util/singleton_component.h"
 
 namespace Home {
 

@@ -1,15 +1,15 @@
 #include "caulis/shell/caulis_util.h"
 
-#include "cards/mini/z8_mini_kyara.h"
 #include "core/contains.h"
 #include "data/data_manager.h"
 #include "data/items/rewards.h"
 #include "data/reply.h"
+#include "figures/mini/z8_mini_kyara.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
-#include "framework/not_yet.h"
 #include "resources/item_sprite_loader.h"
 #include "util/debug.h"
+#include "util/not_yet.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 

@@ -1,8 +1,8 @@
 // Small records and helpers that the screens of the Caulis event share.
 #pragma once
 
-#include "cards/mini/z8_mini_kyara_position.h"
 #include "core/date_time.h"
+#include "figures/mini/z8_mini_kyara_position.h"
 
 class PresentItem;
 class Z8MiniKyara;

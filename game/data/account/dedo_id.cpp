@@ -3,7 +3,7 @@
 #include "core/json.h"
 #include "data/master/catalogue.h"
 #include "data/master/rows.h"
-#include "util/platform/sharing.h"
+#include "resources/sharing.h"
 
 namespace Manager {
 

@@ -3,7 +3,7 @@
 #include "data/account/title_info.h"
 #include "data/april/af2025_data.h"
 #include "data/data_manager.h"
-#include "framework/not_yet.h"
+#include "util/not_yet.h"
 
 namespace AfUtil {
 

@@ -1,7 +1,7 @@
 // What other features ask about the April games.
 #pragma once
 
-#include "resources/common_se.h"
+#include "util/common_se.h"
 
 namespace AfUtil {
 

@@ -6,7 +6,7 @@
 #include "data/data_manager.h"
 #include "data/reply.h"
 #include "data/tasks/irai_table.h"
-#include "util/debug_error_util.h"
+#include "resources/debug_error_util.h"
 
 using namespace Manager;
 

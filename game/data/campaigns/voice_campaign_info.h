@@ -1,8 +1,8 @@
 // The voice campaign as the server last told it: its tasks, its voices, and when its phases start.
 #pragma once
 
-#include "data/ids.h"
 #include "data/tasks/irai_info.h"
+#include "util/ids.h"
 
 namespace VoiceCampaign {
 

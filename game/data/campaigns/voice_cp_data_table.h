@@ -1,7 +1,7 @@
 // VoiceCpDataTable: what the voice campaign shows with each of its voices.
 #pragma once
 
-#include "data/ids.h"
+#include "util/ids.h"
 
 class Sheet;
 

@@ -4,7 +4,7 @@
 #include <array>
 
 #include "core/ordered_map.h"
-#include "data/ids.h"
+#include "util/ids.h"
 
 class Sheet;
 

@@ -6,7 +6,7 @@
 
 #include "core/date_time.h"
 #include "data/cards/owned_cards.h"
-#include "data/ids.h"
+#include "util/ids.h"
 
 namespace Manager {
 

@@ -1,8 +1,8 @@
 #include "data/cards/my_card_parties.h"
 
 #include "core/json.h"
+#include "resources/debug_error_util.h"
 #include "util/debug.h"
-#include "util/debug_error_util.h"
 
 namespace Manager {
 

@@ -3,7 +3,7 @@
 
 #include <array>
 
-#include "data/ids.h"
+#include "util/ids.h"
 
 class Json;
 

@@ -1,8 +1,8 @@
 // RemovedCardInfo: the training cards that the player once had and has parted with.
 #pragma once
 
-#include "data/ids.h"
 #include "data/reply.h"
+#include "util/ids.h"
 
 namespace Manager {
 

@@ -8,7 +8,7 @@
 #include "data/master/lookups.h"
 #include "data/mission/my_mini.h"
 #include "data/shops/passes.h"
-#include "framework/not_yet.h"
+#include "util/not_yet.h"
 
 namespace Manager {
 

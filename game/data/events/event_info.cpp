@@ -9,8 +9,8 @@
 #include "data/items/my_item.h"
 #include "data/master/lookups.h"
 #include "data/reply.h"
-#include "framework/not_yet.h"
 #include "util/debug.h"
+#include "util/not_yet.h"
 
 namespace Manager {
 

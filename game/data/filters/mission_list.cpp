@@ -8,7 +8,7 @@
 #include "data/mission/character_rules.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_skill_tables.h"
-#include "framework/not_yet.h"
+#include "util/not_yet.h"
 
 namespace Manager {
 

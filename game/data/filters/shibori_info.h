@@ -3,7 +3,7 @@
 #pragma once
 
 #include "data/filters/filter_file.h"
-#include "data/ids.h"
+#include "util/ids.h"
 
 namespace Manager {
 

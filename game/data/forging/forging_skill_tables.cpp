@@ -4,7 +4,7 @@
 #include "data/master/catalogue.h"
 #include "data/master/client_store.h"
 #include "data/master/lookups.h"
-#include "framework/not_yet.h"
+#include "util/not_yet.h"
 
 namespace Manager {
 

@@ -2,8 +2,8 @@
 // Lookups give the first row that matches, or null.
 #pragma once
 
-#include "data/ids.h"
 #include "data/mission/mission_ids.h"
+#include "util/ids.h"
 
 class Sheet;
 

@@ -1,7 +1,7 @@
 // The numbers of the training ground, by which awakened characters are rated and ranked.
 #pragma once
 
-#include "data/ids.h"
+#include "util/ids.h"
 
 class Sheet;
 

@@ -1,7 +1,7 @@
 // SelectGachaInfo: a draw of which the player keeps the one card that they choose.
 #pragma once
 
-#include "data/ids.h"
+#include "util/ids.h"
 
 class Json;
 

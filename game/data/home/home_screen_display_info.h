@@ -2,7 +2,7 @@
 // A screen that leaves Home, or jumps to another tab, writes it first; the tab reads and resets its own part.
 #pragma once
 
-#include "data/ids.h"
+#include "util/ids.h"
 
 namespace Home {
 enum class MenuScreenStatus : int32_t { none, library, help, item, item_shop, option, ikuseHelp, support };

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/badge.h"
-#include "data/ids.h"
+#include "util/ids.h"
 
 class Json;
 

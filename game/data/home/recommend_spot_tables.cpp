@@ -3,8 +3,8 @@
 #include "data/master/catalogue.h"
 #include "data/master/rows.h"
 #include "data/training/random_manager.h"
+#include "resources/debug_error_util.h"
 #include "util/debug.h"
-#include "util/debug_error_util.h"
 
 namespace Manager {
 

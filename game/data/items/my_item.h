@@ -4,8 +4,8 @@
 #include <map>
 
 #include "core/date_time.h"
-#include "data/ids.h"
 #include "engine/ref.h"
+#include "util/ids.h"
 
 class Json;
 class Text;

@@ -1,8 +1,8 @@
 // The backgrounds, music, special illustrations and titles that the player owns. Nothing is ever taken away.
 #pragma once
 
-#include "data/ids.h"
 #include "data/reply.h"
+#include "util/ids.h"
 
 namespace Manager {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/ordered_map.h"
-#include "data/ids.h"
+#include "util/ids.h"
 
 class Json;
 class Sheet;

@@ -3,7 +3,7 @@
 
 #include "core/date_time.h"
 #include "core/ordered_map.h"
-#include "data/ids.h"
+#include "util/ids.h"
 
 class Sheet;
 

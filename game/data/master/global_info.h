@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/json.h"
-#include "data/ids.h"
+#include "util/ids.h"
 
 class Sheet;
 

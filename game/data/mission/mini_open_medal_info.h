@@ -4,7 +4,7 @@
 
 #include <map>
 
-#include "data/ids.h"
+#include "util/ids.h"
 
 namespace Manager {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/ordered_map.h"
-#include "data/ids.h"
 #include "data/mission/mission_ids.h"
+#include "util/ids.h"
 
 class Sheet;
 

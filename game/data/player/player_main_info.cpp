@@ -8,7 +8,7 @@
 #include "data/voices/phonograph.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
-#include "framework/features.h"
+#include "util/features.h"
 
 namespace Manager {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/date_time.h"
-#include "data/ids.h"
 #include "engine/ref.h"
+#include "util/ids.h"
 
 class Image;
 class Json;

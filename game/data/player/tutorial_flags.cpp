@@ -5,6 +5,7 @@
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "util/debug.h"
+#include "util/features.h"
 #include "util/storage/settings.h"
 #include "util/storage/user_data.h"
 
@@ -192,3 +193,8 @@ Types GetSendIndividualTutorialFlag() {
 void UpdateUnsentKobetsuFlag() { Add(KOBETSU_TUTORIAL_SENT, Load(KOBETSU_TUTORIAL)); }
 
 }  // namespace TutorialUtil
+
+void Features::TakeOverOldTutorialSteps() {
+  TutorialUtil::CheckOldForceKey();
+  TutorialUtil::CheckOldKobetsuKey();
+}

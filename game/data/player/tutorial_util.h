@@ -1,7 +1,7 @@
 // TutorialUtil: how far the player has come in the forced tutorial, and which features' own tutorials are done.
 #pragma once
 
-#include "data/ids.h"
+#include "util/ids.h"
 
 class Json;
 

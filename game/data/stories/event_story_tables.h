@@ -4,7 +4,7 @@
 
 #include "core/date_time.h"
 #include "core/ordered_map.h"
-#include "data/ids.h"
+#include "util/ids.h"
 
 class Sheet;
 

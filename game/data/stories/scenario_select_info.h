@@ -6,7 +6,7 @@
 
 #include "core/contains.h"
 #include "data/badge.h"
-#include "data/ids.h"
+#include "util/ids.h"
 
 class Json;
 

@@ -1,7 +1,7 @@
 // StoryToReadInfo: the story or battle that the next scene plays, and where the player goes from there.
 #pragma once
 
-#include "data/ids.h"
+#include "util/ids.h"
 
 namespace Manager {
 

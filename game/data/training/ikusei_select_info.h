@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/date_time.h"
-#include "data/ids.h"
+#include "util/ids.h"
 
 class Json;
 

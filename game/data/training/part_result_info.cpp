@@ -12,8 +12,8 @@
 #include "data/reply.h"
 #include "data/training/resin_tables.h"
 #include "data/training/user_training_data.h"
+#include "resources/sharing.h"
 #include "util/json_extension.h"
-#include "util/platform/sharing.h"
 #include "util/servers/environment.h"
 
 namespace Manager::IkuseiData {

@@ -4,7 +4,7 @@
 #include "data/data_manager.h"
 #include "data/mission/mission_select_info.h"
 #include "data/training/user_training_data.h"
-#include "framework/features.h"
+#include "util/features.h"
 #include "util/names.h"
 
 using Manager::Store;

@@ -1,7 +1,7 @@
 // Ids and enumerations that the training tables, the records and a run share.
 #pragma once
 
-#include "data/ids.h"
+#include "util/ids.h"
 
 namespace Manager {
 

@@ -2,7 +2,7 @@
 
 #include "data/cards/my_card.h"
 #include "data/reply.h"
-#include "util/debug_error_util.h"
+#include "resources/debug_error_util.h"
 
 namespace Manager {
 

@@ -3,8 +3,8 @@
 
 #include "core/date_time.h"
 #include "core/ordered_map.h"
-#include "data/ids.h"
 #include "data/voices/voice_type.h"
+#include "util/ids.h"
 
 class Json;
 class Sheet;

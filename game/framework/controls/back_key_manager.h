@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/geometry.h"
-#include "framework/singleton_component.h"
+#include "util/singleton_component.h"
 
 class Z8Button;
 

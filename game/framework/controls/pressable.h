@@ -3,7 +3,7 @@
 
 #include "engine/component.h"
 #include "engine/motion/tween.h"
-#include "resources/common_se.h"
+#include "util/common_se.h"
 
 class Image;
 

@@ -3,7 +3,7 @@
 #include "engine/description.h"
 #include "engine/object.h"
 #include "framework/controls/back_key_binding.h"
-#include "util/help.h"
+#include "resources/help.h"
 
 static const KnownComponent<CommonHelpWebView> knownCommonHelp;
 static const KnownComponent<HelpWebView> knownHelp;

@@ -6,7 +6,7 @@
 #pragma once
 
 #include "engine/callback.h"
-#include "resources/common_se.h"
+#include "util/common_se.h"
 
 enum class WinButtonColor : int32_t { blue, pink, orange, white };
 enum class WinButtonTextColor : int32_t { white, black, brown };

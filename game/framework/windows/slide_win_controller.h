@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/object.h"
-#include "resources/common_se.h"
+#include "util/common_se.h"
 
 class CanvasGroup;
 class Font;

@@ -3,7 +3,7 @@
 
 #include "engine/event.h"
 #include "engine/object.h"
-#include "resources/common_se.h"
+#include "util/common_se.h"
 
 class Z8Button;
 

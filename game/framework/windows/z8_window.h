@@ -4,7 +4,7 @@
 #include "core/geometry.h"
 #include "engine/motion/tween.h"
 #include "engine/object.h"
-#include "resources/common_se.h"
+#include "util/common_se.h"
 
 class CanvasGroup;
 

@@ -1,22 +1,22 @@
 #include "gacha/choice/pick_up_windows.h"
 
-#include "cards/filters/choosers.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
 #include "data/gacha/gacha_info.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
+#include "figures/filters/choosers.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "net/gacha_api.h"
-#include "resources/common_se.h"
 #include "resources/icons.h"
 #include "resources/show_sprite.h"
 #include "util/colours.h"
+#include "util/common_se.h"
 
 using namespace Manager;
 

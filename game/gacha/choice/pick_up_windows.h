@@ -1,7 +1,7 @@
 // Choosing the cards whose rate a draw raises.
 #pragma once
 
-#include "cards/filters/filter_window.h"
+#include "figures/filters/filter_window.h"
 #include "framework/lists/content_loop_vertical.h"
 #include "framework/windows/passing_window.h"
 #include "gacha/choice/choices.h"

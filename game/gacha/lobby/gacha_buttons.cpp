@@ -1,6 +1,5 @@
 #include "gacha/lobby/gacha_buttons.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
@@ -16,6 +15,7 @@
 #include "gacha/lobby/lobby_rules.h"
 #include "resources/icons.h"
 #include "resources/show_sprite.h"
+#include "tutorial/mini_tutorial_controller.h"
 #include "util/platform/screen.h"
 #include "util/text.h"
 

@@ -1,11 +1,11 @@
 // The lobby's endless strip of banners. Four cells serve any number of draws.
 #pragma once
 
-#include "data/ids.h"
 #include "engine/asset.h"
 #include "engine/callback.h"
 #include "engine/component.h"
 #include "engine/motion/tween.h"
+#include "util/ids.h"
 
 class GachaBannerPicture;
 class Image;

@@ -16,10 +16,10 @@
 #include "gacha/gacha_screen_controller.h"
 #include "resources/audio_manager.h"
 #include "resources/error_manager.h"
+#include "resources/help.h"
 #include "resources/icons.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
-#include "util/help.h"
 #include "util/text.h"
 
 using namespace Manager;

@@ -1,6 +1,5 @@
 #include "gacha/lobby/gacha_result_controller.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "data/cards/character_card_table.h"
 #include "data/data_manager.h"
 #include "data/gacha/select_gacha_info.h"
@@ -21,6 +20,7 @@
 #include "net/gacha_api.h"
 #include "resources/icons.h"
 #include "resources/show_sprite.h"
+#include "tutorial/mini_tutorial_controller.h"
 #include "util/text.h"
 
 using namespace Manager;

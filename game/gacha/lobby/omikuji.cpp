@@ -1,5 +1,6 @@
 #include "gacha/lobby/omikuji.h"
 
+#include "daily/item_get_windows.h"
 #include "data/data_manager.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
@@ -7,7 +8,6 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/windows/z8_window.h"
-#include "home/daily/login_bonus/item_get_windows.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"

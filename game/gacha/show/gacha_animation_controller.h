@@ -6,10 +6,10 @@
 // it.
 #pragma once
 
-#include "data/ids.h"
-#include "framework/singleton_component.h"
 #include "gacha/show/gacha_stage.h"
 #include "gacha/show/show_plan.h"
+#include "util/ids.h"
+#include "util/singleton_component.h"
 
 class CanvasGroup;
 class GachaCardAnimation;

@@ -1,9 +1,9 @@
 // Before an SR or SSR is revealed, its character speaks; the words shine over a magic circle.
 #pragma once
 
-#include "data/ids.h"
 #include "engine/asset.h"
 #include "gacha/show/gacha_stage.h"
+#include "util/ids.h"
 
 class Camera;
 class RawImage;

@@ -5,9 +5,9 @@
 #include "data/home/news.h"
 #include "data/player/tutorial_util.h"
 #include "events/campaigns/voice/voice_campaign_top.h"
-#include "home/main/home_main_game_screen.h"
-#include "home/shell/destinations.h"
-#include "home/shell/home_scene_controller.h"
+#include "shell/destinations.h"
+#include "shell/home_main_game_screen.h"
+#include "shell/home_scene_controller.h"
 
 using namespace Manager;
 using TutorialUtil::KobetsuType;

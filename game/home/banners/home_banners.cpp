@@ -4,13 +4,13 @@
 #include "data/events/event_info.h"
 #include "data/shops/mana_shop.h"
 #include "engine/input/pointer.h"
-#include "framework/not_yet.h"
 #include "home/banners/banner_links.h"
-#include "home/banners/base_banner.h"
-#include "home/shell/home_scene_controller.h"
-#include "home/shell/preload.h"
 #include "resources/show_sprite.h"
+#include "shell/base_banner.h"
+#include "shell/home_scene_controller.h"
+#include "shell/preload.h"
 #include "util/names.h"
+#include "util/not_yet.h"
 #include "util/time_texts.h"
 
 using namespace Manager;

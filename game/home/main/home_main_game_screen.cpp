@@ -1,4 +1,4 @@
-#include "home/main/home_main_game_screen.h"
+#include "shell/home_main_game_screen.h"
 
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
@@ -12,10 +12,10 @@
 #include "home/main/prefab_content.h"
 #include "home/partner/partner_voice.h"
 #include "home/partner_select/home_partner_select_win.h"
-#include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
 #include "resources/scene_manager.h"
+#include "shell/home_scene_controller.h"
 #include "training/auto/home_control.h"
 
 using namespace Manager;

@@ -3,7 +3,7 @@
 #include "engine/widgets/slider.h"
 #include "framework/controls/view_switch.h"
 #include "home/partner/partner_voice.h"
-#include "home/shell/home_scene_controller.h"
+#include "shell/home_scene_controller.h"
 #include "util/servers/environment.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"

@@ -1,7 +1,7 @@
 #include "home/main/prefab_content.h"
 
-#include "home/main/home_main_game_screen.h"
-#include "home/shell/home_scene_controller.h"
+#include "shell/home_main_game_screen.h"
+#include "shell/home_scene_controller.h"
 
 static void Register(PrefabContent* window) {
   const auto& home = HomeSceneController::Instance();

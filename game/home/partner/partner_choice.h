@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/geometry.h"
-#include "data/ids.h"
+#include "util/ids.h"
 
 namespace Manager {
 class DataManager;

@@ -2,9 +2,9 @@
 // A list's functions: 0 chooses, 1 describes, 2 plays a trial.
 #pragma once
 
-#include "data/ids.h"
 #include "engine/asset.h"
 #include "framework/lists/content_loop_vertical.h"
+#include "util/ids.h"
 
 class Image;
 class Sprite;

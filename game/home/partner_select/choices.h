@@ -1,7 +1,7 @@
 // The rules of the partner window: what its lists hold, and what has to be posted.
 #pragma once
 
-#include "data/ids.h"
+#include "util/ids.h"
 
 namespace Manager {
 class DataManager;

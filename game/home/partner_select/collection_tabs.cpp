@@ -9,10 +9,10 @@
 #include "framework/windows/dialog.h"
 #include "home/partner_select/choice_lists.h"
 #include "home/partner_select/home_partner_select_win.h"
-#include "home/shell/home_scene_controller.h"
-#include "home/shell/preload.h"
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
+#include "shell/home_scene_controller.h"
+#include "shell/preload.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 

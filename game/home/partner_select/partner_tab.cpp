@@ -1,4 +1,5 @@
 // The first tab of the partner window: a card as its model or its picture, or a special illustration.
+#include "cards/training/list/simple_card_list_view.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
 #include "data/items/owned_ids.h"
@@ -10,8 +11,7 @@
 #include "home/partner/partner_choice.h"
 #include "home/partner_select/choice_lists.h"
 #include "home/partner_select/home_partner_select_win.h"
-#include "home/partner_select/simple_card_list_view.h"
-#include "home/shell/home_scene_controller.h"
+#include "shell/home_scene_controller.h"
 #include "util/names.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"

@@ -1,8 +1,8 @@
 // ItemRewardTable: a row that shows how many of an item the player holds now, and after what they are about to do.
 #pragma once
 
-#include "data/ids.h"
 #include "engine/component.h"
+#include "util/ids.h"
 
 class Image;
 class Text;

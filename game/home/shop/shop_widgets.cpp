@@ -8,9 +8,9 @@
 #include "framework/controls/z8_button.h"
 #include "framework/pictures.h"
 #include "framework/web/web_pages.h"
+#include "resources/help.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
-#include "util/help.h"
 #include "util/text.h"
 
 using namespace Manager;

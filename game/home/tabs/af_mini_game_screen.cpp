@@ -1,9 +1,9 @@
 // The tab that hosts the April game of the year, over the player's background and without the bars.
 #include "engine/draw/sprite.h"
-#include "framework/not_yet.h"
-#include "home/shell/home_game_screen.h"
-#include "home/shell/home_scene_controller.h"
 #include "resources/scene_manager.h"
+#include "shell/home_game_screen.h"
+#include "shell/home_scene_controller.h"
+#include "util/not_yet.h"
 
 class AfMiniGameScreen : public HomeGameScreen {
  public:

@@ -1,7 +1,7 @@
 // The tabs of a timed event and of the item-collection campaign.
-#include "framework/not_yet.h"
-#include "home/shell/home_game_screen.h"
 #include "resources/scene_manager.h"
+#include "shell/home_game_screen.h"
+#include "util/not_yet.h"
 
 class PlaceholderScreen : public HomeGameScreen {
  public:

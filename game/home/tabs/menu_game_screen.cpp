@@ -4,17 +4,18 @@
 
 #include "boot/account/backup_window.h"
 #include "boot/support/support_window.h"
+#include "daily/account_link/dedo_id_web_views.h"
 #include "data/account/dedo_id.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "engine/widgets/canvas_group.h"
-#include "framework/not_yet.h"
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"
-#include "home/daily/account_link/dedo_id_web_views.h"
-#include "home/shell/home_header.h"
-#include "home/shell/home_scene_controller.h"
 #include "resources/scene_manager.h"
+#include "shell/help_windows.h"
+#include "shell/home_header.h"
+#include "shell/home_scene_controller.h"
+#include "util/not_yet.h"
 
 static auto& Factories() {
   static std::map<MenuEntry, MenuGameScreen::Factory> factories;
@@ -24,6 +25,8 @@ static auto& Factories() {
 static const HomeTab<MenuGameScreen> tab("Menu");
 static const MenuWindow<SupportWindow> support(MenuEntry::support);
 static const MenuWindow<BackupWindow> backup(MenuEntry::backup);
+static const MenuWindow<HelpWindow> help(MenuEntry::help);
+static const MenuWindow<IkuseHelpWindow> trainingHelp(MenuEntry::ikuseHelp);
 
 // The number of the window that another screen has asked for; it is forgotten then.
 static std::optional<int> TakeRememberedWindow() {

@@ -7,7 +7,7 @@
 
 #include "core/geometry.h"
 #include "framework/windows/home_game_window.h"
-#include "home/shell/home_game_screen.h"
+#include "shell/home_game_screen.h"
 
 enum class MenuEntry : int32_t { library, help, item, item_shop, option, ikuseHelp, support, backup, profile, friends };
 

@@ -3,10 +3,10 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/player/tutorial_util.h"
 #include "engine/widgets/canvas_group.h"
-#include "framework/not_yet.h"
-#include "home/shell/home_game_screen.h"
-#include "home/shell/home_scene_controller.h"
 #include "popup/popup_manager.h"
+#include "shell/home_game_screen.h"
+#include "shell/home_scene_controller.h"
+#include "util/not_yet.h"
 
 static Manager::HomeScreenDisplayInfo& Remembered() { return *Manager::DataManager::Instance()->homeScreenDisplayInfo; }
 

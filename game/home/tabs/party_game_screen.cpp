@@ -1,6 +1,6 @@
 // The party tab hosts the party selector.
-#include "cards/training/party/party_selector_controller.h"
-#include "home/shell/home_game_screen.h"
+#include "home/party/party_selector_controller.h"
+#include "shell/home_game_screen.h"
 
 class PartyGameScreen : public HomeGameScreen {
  public:

@@ -3,9 +3,9 @@
 #include "core/contains.h"
 #include "data/april/af2025_data.h"
 #include "data/data_manager.h"
-#include "framework/features.h"
 #include "net/api_manager.h"
 #include "net/april_fool_api.h"
+#include "util/features.h"
 #include "util/storage/stored_collections.h"
 
 namespace AF2025::AF2025Util {

@@ -1,6 +1,6 @@
 // The steps of the home reply whose records don't exist yet. Each moves to its feature's file.
-#include "framework/not_yet.h"
 #include "net/home/steps.h"
+#include "util/not_yet.h"
 
 namespace Manager {
 

@@ -1,10 +1,10 @@
 #include "popup/windows/league_windows.h"
 
-#include "cards/mini/mini_chara_util.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
 #include "engine/text/text_effects.h"
+#include "figures/mini/mini_chara_util.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"

@@ -9,7 +9,6 @@
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
 #include "engine/text/text.h"
-#include "framework/features.h"
 #include "framework/lists/present_item.h"
 #include "framework/windows/dialog.h"
 #include "net/received_rewards.h"
@@ -17,6 +16,7 @@
 #include "resources/error_manager.h"
 #include "resources/item_sprite_loader.h"
 #include "resources/show_sprite.h"
+#include "util/features.h"
 #include "util/text.h"
 
 using namespace Manager;

@@ -21,9 +21,9 @@
 #include "popup/popup_entries.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
+#include "resources/sharing.h"
 #include "resources/show_sprite.h"
-#include "story/story_kinds.h"
-#include "util/platform/sharing.h"
+#include "resources/story_kinds.h"
 #include "util/storage/files.h"
 
 using namespace Manager;

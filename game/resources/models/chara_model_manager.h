@@ -7,7 +7,7 @@
 #pragma once
 
 #include "engine/draw/texture.h"
-#include "framework/singleton_component.h"
+#include "util/singleton_component.h"
 
 class CharaModelControllerZ8;
 

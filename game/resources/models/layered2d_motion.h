@@ -4,9 +4,9 @@
 //   acting = StartRoutine(Layered2DMotion::PlayMotion(voice, model, card));
 #pragma once
 
-#include "data/ids.h"
 #include "engine/ref.h"
 #include "engine/task.h"
+#include "util/ids.h"
 
 class CharaModelControllerZ8;
 

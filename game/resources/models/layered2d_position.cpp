@@ -3,8 +3,8 @@
 #include "data/cards/character_card_table.h"
 #include "data/data_manager.h"
 #include "engine/object.h"
+#include "resources/debug_error_util.h"
 #include "resources/scene_manager.h"
-#include "util/debug_error_util.h"
 #include "util/platform/screen.h"
 
 using Layered2dJawPositionUtil::PositionData;

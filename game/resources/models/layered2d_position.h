@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/geometry.h"
-#include "data/ids.h"
+#include "util/ids.h"
 
 class Object;
 template <class T>

@@ -1,8 +1,8 @@
 // A model that stands large on a screen: the player zooms in on its face, and touches it.
 #pragma once
 
-#include "data/ids.h"
 #include "engine/ref.h"
+#include "util/ids.h"
 
 class CharaModelControllerZ8;
 class Object;

@@ -1,6 +1,5 @@
 #include "room/exchange/item_exchange_window.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "data/house/synthesis_info.h"
 #include "data/items/my_item.h"
 #include "framework/controls/usable.h"
@@ -10,6 +9,7 @@
 #include "room/exchange/item_grid.h"
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/indoor_training_place.h"
+#include "tutorial/mini_tutorial_controller.h"
 #include "util/text.h"
 
 using namespace House;

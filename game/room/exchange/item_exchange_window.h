@@ -3,7 +3,7 @@
 
 #include <map>
 
-#include "data/ids.h"
+#include "util/ids.h"
 
 class Z8Window;
 

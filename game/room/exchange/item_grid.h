@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/date_time.h"
-#include "data/ids.h"
 #include "framework/lists/content_loop_vertical.h"
+#include "util/ids.h"
 
 class Z8TabButton;
 

@@ -1,8 +1,8 @@
 // The greeting with which one of the house's residents sometimes meets the player: a voiced line in a chat window.
 #pragma once
 
-#include "data/ids.h"
 #include "data/voices/voice_type.h"
+#include "util/ids.h"
 
 class CanvasGroup;
 class GameOptionWin;

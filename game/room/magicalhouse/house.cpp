@@ -8,8 +8,8 @@
 #include "framework/pictures.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
-#include "home/daily/daily_parts.h"
 #include "resources/item_sprite_loader.h"
+#include "shell/daily_parts.h"
 #include "util/platform/screen.h"
 
 namespace House {

@@ -4,14 +4,14 @@
 #include "data/house/synthesis_info.h"
 #include "engine/sound/audio_source.h"
 #include "engine/widgets/canvas_group.h"
-#include "home/shell/home_scene_controller.h"
-#include "home/shell/home_tab_bar.h"
 #include "net/magical_house_api.h"
 #include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/magical_house_top_controller.h"
+#include "shell/home_scene_controller.h"
+#include "shell/home_tab_bar.h"
 
 using namespace House;
 

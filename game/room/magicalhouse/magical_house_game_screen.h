@@ -7,7 +7,7 @@
 #include <map>
 
 #include "data/home/home_screen_display_info.h"
-#include "home/shell/home_game_screen.h"
+#include "shell/home_game_screen.h"
 
 class AudioSource;
 class MagicalHouseGameScreen;

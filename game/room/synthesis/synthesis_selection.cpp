@@ -1,7 +1,6 @@
 // The screen on which five materials are chosen and thrown into the pot.
 #include "room/synthesis/synthesis_top.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "core/random.h"
 #include "data/items/my_item.h"
 #include "data/master/global_info.h"
@@ -17,6 +16,7 @@
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/indoor_training_place.h"
 #include "room/synthesis/synthesis_windows.h"
+#include "tutorial/mini_tutorial_controller.h"
 #include "util/text.h"
 
 using namespace House;

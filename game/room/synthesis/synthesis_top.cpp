@@ -1,6 +1,5 @@
 #include "room/synthesis/synthesis_top.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/windows/dialog.h"
 #include "net/magical_house_api.h"
@@ -8,6 +7,7 @@
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/indoor_training_place.h"
 #include "room/synthesis/synthesis_windows.h"
+#include "tutorial/mini_tutorial_controller.h"
 #include "util/time_texts.h"
 
 using namespace House;

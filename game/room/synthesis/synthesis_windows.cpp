@@ -9,10 +9,10 @@
 #include "framework/windows/z8_window.h"
 #include "net/received_rewards.h"
 #include "resources/audio_manager.h"
+#include "resources/help.h"
 #include "resources/scene_manager.h"
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/indoor_training_place.h"
-#include "util/help.h"
 #include "util/text.h"
 #include "util/time_texts.h"
 

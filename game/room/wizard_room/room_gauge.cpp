@@ -1,7 +1,6 @@
 // The understanding gauge, its periods, and the announcement of what it releases.
 #include "room/wizard_room/room_controller.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "data/characters/costume_table.h"
 #include "data/master/rows.h"
 #include "engine/widgets/canvas_group.h"
@@ -12,6 +11,7 @@
 #include "room/magicalhouse/house.h"
 #include "room/wizard_room/face_choice_panel.h"
 #include "room/wizard_room/room_windows.h"
+#include "tutorial/mini_tutorial_controller.h"
 #include "util/debug.h"
 #include "util/storage/settings.h"
 

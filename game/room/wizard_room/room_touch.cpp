@@ -1,7 +1,6 @@
 // Touching the character, zooming in on them, and their gaze.
 #include "room/wizard_room/room_controller.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "core/random.h"
 #include "engine/input/pointer.h"
 #include "engine/widgets/canvas_group.h"
@@ -12,6 +11,7 @@
 #include "resources/models/model_zoom.h"
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/layered2d_controller.h"
+#include "tutorial/mini_tutorial_controller.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/stored_collections.h"
 

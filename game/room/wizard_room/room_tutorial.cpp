@@ -1,13 +1,13 @@
 // The guided first visit: stroking the head, then the gauge.
 #include "room/wizard_room/room_controller.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "engine/sound/audio_clip.h"
 #include "engine/widgets/canvas_group.h"
 #include "resources/resource_manager.h"
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/layered2d_controller.h"
 #include "room/wizard_room/room_windows.h"
+#include "tutorial/mini_tutorial_controller.h"
 
 using namespace House;
 using Room = RoomController;

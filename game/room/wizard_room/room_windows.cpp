@@ -6,12 +6,12 @@
 #include "framework/controls/usable.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
-#include "home/shop/items/shop_list_window.h"
 #include "net/magical_house_api.h"
 #include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
 #include "room/magicalhouse/house.h"
+#include "shell/destinations.h"
 
 using namespace House;
 
@@ -120,7 +120,7 @@ Task<> DropletConfirmWindow::Use() {
 }
 
 void DropletConfirmWindow::OnShop() {
-  ShopListWindow::DirectBannerId = int(Manager::ItemShopId::manaishi);
+  Home::GoTo::NoteItemShop(int(Manager::ItemShopId::manaishi));
   Store().homeScreenDisplayInfo->SetMenuScreen(Home::MenuScreenStatus::item_shop);
   SceneManager::Instance()->LoadScene("Home");
 }

@@ -1,5 +1,6 @@
 #include "room/wizard_room/wear_select_win.h"
 
+#include "cards/training/list/simple_card_list_view.h"
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
 #include "data/characters/costume_table.h"
@@ -10,10 +11,10 @@
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
 #include "framework/windows/z8_window.h"
-#include "home/partner_select/simple_card_list_view.h"
 #include "room/magicalhouse/house.h"
 #include "room/wizard_room/costume_tiles.h"
 #include "room/wizard_room/room_windows.h"
+#include "util/features.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 
@@ -123,4 +124,8 @@ void Wardrobe::Describe(Description& d) {
   d.Members<&T::window, &T::checkAdultWin, &T::tabButtons, &T::tabContents, &T::cardListView,
             &T::costumeContentLoopVertical, &T::costumeCountText, &T::cardNameText, &T::winDescriptionText,
             &T::askNoMore, &T::ChangeTab, &T::ConfirmAdult, &T::CancelAdult, &T::ChooseDefault, &T::Close>();
+}
+
+void Features::OpenWardrobe(Object& parent, CharaId chara, Callback<CardId, int> onChosen) {
+  Instantiate<Wardrobe>(&parent).Init(chara, std::move(onChosen));
 }

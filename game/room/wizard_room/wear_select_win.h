@@ -1,7 +1,7 @@
 // The wardrobe: a character wears one of the player's cards, a released costume, or their everyday clothes.
 #pragma once
 
-#include "data/ids.h"
+#include "util/ids.h"
 
 class PartnerCostumeContentLoopVertical;
 class SimpleCardListView;

@@ -4,9 +4,9 @@
 
 #include <map>
 
-#include "framework/singleton_component.h"
 #include "story/reader/story_play_data.h"
 #include "story/script/story_info.h"
+#include "util/singleton_component.h"
 
 class Canvas;
 

@@ -9,11 +9,11 @@
 #include "resources/error_manager.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/resource_manager.h"
+#include "resources/sharing.h"
 #include "story/script/effect_names.h"
 #include "story/script/story_info.h"
 #include "story/stage/z8_image_controller.h"
 #include "util/debug.h"
-#include "util/platform/sharing.h"
 
 namespace story {
 

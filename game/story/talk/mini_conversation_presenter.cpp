@@ -5,10 +5,10 @@
 #include "engine/widgets/canvas.h"
 #include "net/post_with_retry.h"
 #include "net/story_api.h"
+#include "resources/sharing.h"
+#include "resources/story_kinds.h"
 #include "story/importer.h"
-#include "story/story_kinds.h"
 #include "story/talk/mini_conversation_player.h"
-#include "util/platform/sharing.h"
 
 using namespace Manager;
 

@@ -6,7 +6,7 @@
 //   talk.Initialize();
 #pragma once
 
-#include "caulis/shell/presenter.h"
+#include "story/talk/presenter.h"
 
 class Canvas;
 

@@ -1,11 +1,11 @@
 // The list of characters, country by country, and the group of those who belong to none.
-#include "cards/filters/choices.h"
 #include "data/characters/character_info_table.h"
 #include "data/stories/character_story_tables.h"
 #include "data/training/episode_tables.h"
 #include "data/training/resin_tables.h"
 #include "engine/input/pointer.h"
 #include "engine/widgets/layout.h"
+#include "figures/filters/choices.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"

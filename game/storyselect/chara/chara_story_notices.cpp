@@ -2,13 +2,13 @@
 
 #include "data/player/tutorial_util.h"
 #include "data/training/resin_tables.h"
-#include "framework/not_yet.h"
-#include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/home_api.h"
 #include "net/story_api.h"
+#include "shell/home_scene_controller.h"
 #include "storyselect/chara/chara_story_pages.h"
 #include "storyselect/store.h"
+#include "util/not_yet.h"
 
 namespace Home {
 

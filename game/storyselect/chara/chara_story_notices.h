@@ -1,10 +1,10 @@
 // What tells the player where a character's stories are unlocked, and leads there; and the window of a manga.
 #pragma once
 
-#include "data/ids.h"
 #include "data/training/training_ids.h"
 #include "engine/asset.h"
 #include "popup/windows/popup_window.h"
+#include "util/ids.h"
 
 class Image;
 class Sprite;

@@ -13,8 +13,8 @@
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
 #include "data/training/episode_tables.h"
-#include "framework/not_yet.h"
 #include "storyselect/store.h"
+#include "util/not_yet.h"
 
 namespace Home {
 

@@ -4,10 +4,10 @@
 #include "data/items/my_item.h"
 #include "engine/widgets/toggle.h"
 #include "framework/windows/z8_window.h"
-#include "home/shell/home_scene_controller.h"
-#include "home/shop/items/shop_list_window.h"
 #include "resources/icons.h"
 #include "resources/show_sprite.h"
+#include "shell/destinations.h"
+#include "shell/home_scene_controller.h"
 #include "storyselect/store.h"
 #include "util/storage/settings.h"
 
@@ -19,7 +19,7 @@ static void GoToItemShop() {
 }
 
 void MoveArchiveShop(ArchiveShopId shop) {
-  ShopListWindow::RequestArchiveShop(shop);
+  Home::GoTo::NoteArchiveShop(shop);
   GoToItemShop();
 }
 

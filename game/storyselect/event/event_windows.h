@@ -1,8 +1,8 @@
 // The windows between a locked event story and its unlocking.
 #pragma once
 
-#include "data/ids.h"
 #include "popup/windows/popup_window.h"
+#include "util/ids.h"
 
 class Image;
 class Text;

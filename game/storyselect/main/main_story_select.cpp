@@ -1,7 +1,7 @@
 // The pages of the main story: its parts, and the chapters and stories of one part.
+#include "daily/stamp_rewards.h"
 #include "data/stories/main_story_progress.h"
 #include "framework/controls/z8_button.h"
-#include "home/daily/stamps/stamp_rewards.h"
 #include "popup/windows/story_windows.h"
 #include "resources/show_sprite.h"
 #include "storyselect/chapter_column.h"

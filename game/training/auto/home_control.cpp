@@ -1,18 +1,18 @@
 #include "training/auto/home_control.h"
 
-#include "boot/services/local_notification_manager.h"
-#include "cards/icons/partner_kyara_img.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
 #include "data/game_data.h"
 #include "data/training/resin_tables.h"
+#include "figures/icons/partner_kyara_img.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
-#include "home/main/home_main_game_screen.h"
-#include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/training_api.h"
 #include "resources/audio_manager.h"
+#include "resources/local_notification_manager.h"
+#include "shell/home_main_game_screen.h"
+#include "shell/home_scene_controller.h"
 
 using namespace Manager;
 using GameData::trainingAutoHomeInfo;

@@ -14,13 +14,13 @@
 #include "net/training_api.h"
 #include "popup/popup_manager.h"
 #include "resources/audio_manager.h"
+#include "resources/dialogs.h"
+#include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "training/auto/training_auto.h"
 #include "training/flow/stage_views.h"
 #include "training/results/scenario_result_view.h"
-#include "util/dialogs.h"
-#include "util/help.h"
 #include "util/storage/settings.h"
 
 using namespace Manager;

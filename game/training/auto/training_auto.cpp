@@ -1,11 +1,11 @@
 #include "training/auto/training_auto.h"
 
-#include "boot/services/local_notification_manager.h"
 #include "data/data_manager.h"
 #include "data/mission/mission_select_info.h"
 #include "net/api_manager.h"
 #include "net/disaster_api.h"
 #include "net/training_api.h"
+#include "resources/local_notification_manager.h"
 #include "resources/scene_manager.h"
 #include "training/views/panels/disaster_appear_view.h"
 #include "util/time_texts.h"

@@ -2,8 +2,8 @@
 // next time that the run asks.
 #pragma once
 
+#include "data/training/run_values.h"
 #include "engine/component.h"
-#include "training/rules/run_values.h"
 
 namespace Ikusei {
 

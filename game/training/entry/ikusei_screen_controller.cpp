@@ -1,7 +1,5 @@
 #include "training/entry/ikusei_screen_controller.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
-#include "cards/partner/partner_card24.h"
 #include "cards/training/model/party_ikusei_data_manager.h"
 #include "cards/training/model/party_screen_manager.h"
 #include "data/cards/character_card_table.h"
@@ -14,10 +12,12 @@
 #include "engine/templates/templates.h"
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"
-#include "home/shell/home_scene_controller.h"
 #include "resources/audio_manager.h"
+#include "shell/home_scene_controller.h"
 #include "training/entry/scenario_card_select_window.h"
 #include "training/entry/spots/resin_select_window_ex.h"
+#include "training/partner/partner_card24.h"
+#include "tutorial/mini_tutorial_controller.h"
 
 using namespace Manager;
 using party::IkuData;

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "data/training/training_ids.h"
-#include "framework/singleton_component.h"
+#include "util/singleton_component.h"
 
 class AudioSource;
 class KobetsuTutorialNotice;

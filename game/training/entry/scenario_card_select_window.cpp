@@ -1,6 +1,5 @@
 #include "training/entry/scenario_card_select_window.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "cards/training/list/ikusei_card_content.h"
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "cards/training/model/party_ikusei_data_manager.h"
@@ -19,6 +18,7 @@
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "training/entry/spots/spot_util.h"
+#include "tutorial/mini_tutorial_controller.h"
 #include "util/colours.h"
 #include "util/names.h"
 

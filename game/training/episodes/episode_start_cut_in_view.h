@@ -1,8 +1,8 @@
 // EpisodeStartCutInView: the card that opens an episode.
 #pragma once
 
+#include "data/training/run_values.h"
 #include "engine/component.h"
-#include "training/rules/run_values.h"
 
 class CanvasGroup;
 class Image;

@@ -4,9 +4,9 @@
 
 #include <map>
 
+#include "data/training/run_values.h"
 #include "engine/component.h"
 #include "engine/motion/tween.h"
-#include "training/rules/run_values.h"
 
 class AudioSource;
 class CharaModelControllerZ8;

@@ -2,7 +2,7 @@
 // character. They only type; who shows a text decides how long it stays.
 #pragma once
 
-#include "training/rules/run_values.h"
+#include "data/training/run_values.h"
 #include "training/views/fading_panel.h"
 #include "training/views/touch_manager.h"
 

@@ -1,7 +1,7 @@
 // IkuseiSceneController: the scene "Ikusei", which holds one training run.
 #pragma once
 
-#include "framework/singleton_component.h"
+#include "util/singleton_component.h"
 
 namespace Ikusei {
 

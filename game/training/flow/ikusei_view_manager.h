@@ -2,10 +2,10 @@
 #pragma once
 
 #include "data/training/part_result_info.h"
+#include "data/training/run_values.h"
 #include "engine/event.h"
 #include "training/flow/ikusei_ui_view.h"
 #include "training/rules/run_log.h"
-#include "training/rules/run_values.h"
 
 class Z8Button;
 

@@ -2,12 +2,12 @@
 #include "data/data_manager.h"
 #include "net/api_manager.h"
 #include "net/training_api.h"
+#include "resources/help.h"
 #include "resources/scene_manager.h"
 #include "training/flow/ikusei_presenter.h"
 #include "training/flow/views.h"
 #include "training/saves/save_files.h"
 #include "training/services/run_disasters.h"
-#include "util/help.h"
 #include "util/platform/screen.h"
 #include "util/storage/settings.h"
 

@@ -1,8 +1,8 @@
 #include "training/flow/stage_views.h"
 
-#include "cards/mini/z8_mini_kyara.h"
 #include "engine/draw/camera.h"
 #include "engine/widgets/canvas.h"
+#include "figures/mini/z8_mini_kyara.h"
 #include "resources/resource_manager.h"
 #include "util/conversions.h"
 

@@ -3,9 +3,9 @@
 
 #include <map>
 
+#include "data/training/run_values.h"
 #include "engine/component.h"
 #include "engine/draw/texture.h"
-#include "training/rules/run_values.h"
 
 class Camera;
 class Canvas;

@@ -1,8 +1,8 @@
 #include "training/results/part_result_view.h"
 
+#include "cards/awakened/evaluation_points.h"
 #include "data/data_manager.h"
 #include "framework/windows/dialog.h"
-#include "training/results/evaluation_points.h"
 #include "training/results/param_diagram.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/views/windows/characteristic_list.h"

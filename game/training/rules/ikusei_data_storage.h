@@ -4,8 +4,8 @@
 
 #include "core/ordered_set.h"
 #include "data/items/item_tables.h"
+#include "data/training/run_values.h"
 #include "data/training/skill_tables.h"
-#include "training/rules/run_values.h"
 
 namespace Ikusei {
 

@@ -1,7 +1,7 @@
 // IkuseiDebug: the switches with which developers force what a run leaves to chance.
 #pragma once
 
-#include "training/rules/run_values.h"
+#include "data/training/run_values.h"
 
 namespace Ikusei {
 

@@ -3,10 +3,10 @@
 
 #include "core/contains.h"
 #include "data/data_manager.h"
+#include "data/training/ikusei_util.h"
 #include "data/training/random_manager.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/rules/ikusei_debug.h"
-#include "training/rules/ikusei_util.h"
 
 namespace Ikusei {
 

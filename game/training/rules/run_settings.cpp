@@ -1,7 +1,7 @@
 #include "training/rules/run_settings.h"
 
+#include "data/training/ikusei_util.h"
 #include "resources/audio_manager.h"
-#include "training/rules/ikusei_util.h"
 #include "util/debug.h"
 #include "util/json_extension.h"
 #include "util/storage/settings.h"

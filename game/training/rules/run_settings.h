@@ -1,7 +1,7 @@
 // RunSettings: how much of a run plays by itself, and what is skipped. They are kept on the device between runs.
 #pragma once
 
-#include "training/rules/run_values.h"
+#include "data/training/run_values.h"
 
 namespace Ikusei {
 

@@ -1,7 +1,7 @@
 // RunSetup: what a run begins with.
 #pragma once
 
-#include "training/rules/run_values.h"
+#include "data/training/run_values.h"
 
 namespace Ikusei {
 

@@ -1,8 +1,8 @@
 #include "training/rules/run_tips.h"
 
 #include "data/player/tutorial_util.h"
+#include "resources/help.h"
 #include "training/rules/ikusei_data_manager.h"
-#include "util/help.h"
 
 namespace Ikusei {
 

@@ -1,8 +1,8 @@
 // What the characters of a run say: the names of their voices, and the lines that are shown with them.
 #pragma once
 
+#include "data/training/run_values.h"
 #include "data/voices/voice_type.h"
-#include "training/rules/run_values.h"
 
 namespace Ikusei {
 

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "core/contains.h"
-#include "training/rules/ikusei_util.h"
+#include "data/training/ikusei_util.h"
 
 namespace Ikusei {
 

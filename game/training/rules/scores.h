@@ -5,7 +5,7 @@
 #include "data/mission/awakening_tables.h"
 #include "data/mission/characteristic_table.h"
 #include "data/training/commu_tables.h"
-#include "training/rules/run_values.h"
+#include "data/training/run_values.h"
 
 namespace Ikusei {
 

@@ -7,7 +7,7 @@
 //   ... show result's cut-ins; then, while there are remaining notices: dequeue, ApplyNotice, show, SaveData(next) ...
 #pragma once
 
-#include "training/rules/run_values.h"
+#include "data/training/run_values.h"
 
 namespace Ikusei {
 

@@ -4,6 +4,7 @@
 #include "data/forging/forging_skill_tables.h"
 #include "data/mission/mission_character_table.h"
 #include "data/mission/mission_skill_tables.h"
+#include "data/sage/target_form.h"
 #include "data/stories/scenario_select_info.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/z8_window.h"
@@ -104,7 +105,7 @@ void SageBookSelectWindow::Open(CharaId charaId, Action onClose) {
   closeCallback = std::move(onClose);
   charaIds.clear();
   for (const auto& form : Store().mission_character_table->GetCardDatabyCharaId(charaId)) charaIds.push_back(form.id);
-  selectedId = SageBookTerms::SelectedMissionCharaId();
+  selectedId = SelectedMissionCharaId();
   const auto selected = std::ranges::find(charaIds, selectedId);
   pageIndex = selected == charaIds.end() ? 0 : int(selected - charaIds.begin()) / pageCharaCount;
   window->Open();
@@ -142,7 +143,7 @@ void SageBookSelectWindow::Select(MissionCharaId id) {
 }
 
 void SageBookSelectWindow::OnClickOkButton() {
-  SageBookTerms::SetSelectedMissionCharaId(selectedId);
+  SetSelectedMissionCharaId(selectedId);
   Close();
 }
 

@@ -6,6 +6,7 @@
 #include "data/data_manager.h"
 #include "data/mission/awakening_tables.h"
 #include "data/mission/mission_character_table.h"
+#include "data/sage/target_form.h"
 #include "engine/draw/raw_image.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/z8_window.h"
@@ -23,18 +24,9 @@ namespace SageBookMissionCharacter {
 using namespace Ikusei;
 
 using Manager::Store;
-static bool HasTarget() { return SageBookTerms::SelectedMissionCharaId() != MissionCharaId{}; }
+static bool HasTarget() { return SelectedMissionCharaId() != MissionCharaId{}; }
 
 // ---- the terms
-
-MissionCharaId SageBookTerms::SelectedMissionCharaId() {
-  return MissionCharaId(Util::LoadInt(Util::PPKeys::SageBookMissionChara_SELECTED, 0));
-}
-
-void SageBookTerms::SetSelectedMissionCharaId(MissionCharaId id) {
-  Util::SaveInt(Util::PPKeys::SageBookMissionChara_SELECTED, int(id));
-  Util::Save();
-}
 
 void SageBookTerms::CheckMachCharacter(CharaId character) {
   if (HasTarget() && Store().mission_character_table->AllRows().Get(SelectedMissionCharaId()).chara_id != character)
@@ -119,7 +111,7 @@ void SageBookTermsTab::SetActive(bool isActive) {
 void SageBookTermsTab::ViewUpdate() {
   noSelected->SetActive(!HasTarget());
   termsView->object.SetActive(HasTarget());
-  if (HasTarget()) termsView->ViewUpdate(SageBookTerms::SelectedMissionCharaId());
+  if (HasTarget()) termsView->ViewUpdate(SelectedMissionCharaId());
 }
 
 void SageBookTermsTab::OpenCharacterSelectWindow() {
@@ -144,7 +136,7 @@ void SageBookWindow::Open() {
 
 void SageBookWindow::OpenMainWindow() {
   mainWindow->Open();
-  content->ViewUpdate(SageBookTerms::SelectedMissionCharaId());
+  content->ViewUpdate(SelectedMissionCharaId());
 }
 
 void SageBookWindow::SelectMissionCharacter() {
@@ -157,7 +149,7 @@ void SageBookWindow::OnClickClose() {
 }
 
 void SageBookWindow::Close() {
-  party::IkuData().start.selectedMiniCharaIdInSageBookMemo = SageBookTerms::SelectedMissionCharaId();
+  party::IkuData().start.selectedMiniCharaIdInSageBookMemo = SelectedMissionCharaId();
   object.SetActive(false);
   closeCallBack();
 }

@@ -22,10 +22,7 @@ class SageBookSelectWindow;
 // What a form asks for: a range of each parameter, and characteristics to have and to avoid.
 class SageBookTerms : public Component {
  public:
-  // The form that the player aims at, or none. It is kept on the device.
-  static MissionCharaId SelectedMissionCharaId();
-  static void SetSelectedMissionCharaId(MissionCharaId id);
-  static void CheckMachCharacter(CharaId character);  // forgets a form of somebody else
+  static void CheckMachCharacter(CharaId character);  // forgets the target if it is a form of somebody else
 
   void ViewUpdate(MissionCharaId id);
   static void Describe(Description& d);

@@ -4,7 +4,7 @@
 #include "core/files.h"
 #include "core/json.h"
 #include "core/text.h"
-#include "training/rules/ikusei_util.h"
+#include "data/training/ikusei_util.h"
 #include "training/saves/save_archive.h"
 #include "training/saves/save_files.h"
 #include "util/debug.h"

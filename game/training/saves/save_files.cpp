@@ -2,9 +2,9 @@
 
 #include "core/files.h"
 #include "data/data_manager.h"
+#include "data/training/ikusei_util.h"
 #include "data/training/user_training_data.h"
 #include "resources/scene_manager.h"
-#include "training/rules/ikusei_util.h"
 #include "training/saves/ikusei_save_data.h"
 #include "util/debug.h"
 #include "util/storage/files.h"

@@ -1,10 +1,10 @@
 #include "training/services/episode_resources.h"
 
+#include "data/training/ikusei_util.h"
 #include "resources/resource_manager.h"
 #include "story/importer.h"
 #include "story/script/effect_names.h"
 #include "training/rules/ikusei_data_manager.h"
-#include "training/rules/ikusei_util.h"
 #include "util/debug.h"
 #include "util/storage/settings.h"
 

@@ -1,9 +1,9 @@
 // EpisodeResources: an episode's script, and what it shows and plays, loaded for as long as it lasts.
 #pragma once
 
+#include "data/training/run_values.h"
 #include "engine/task.h"
 #include "story/script/story_info.h"
-#include "training/rules/run_values.h"
 
 namespace Ikusei {
 

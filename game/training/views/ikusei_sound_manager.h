@@ -2,9 +2,9 @@
 // names of the voices that the rules choose.
 #pragma once
 
+#include "data/training/run_values.h"
 #include "engine/callback.h"
-#include "resources/common_se.h"
-#include "training/rules/run_values.h"
+#include "util/common_se.h"
 
 class AudioSource;
 

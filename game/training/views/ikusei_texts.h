@@ -1,7 +1,7 @@
 // IkuseiUtil: the words, colours and ranks with which screens show the values of a run.
 #pragma once
 
-#include "training/rules/ikusei_util.h"
+#include "data/training/ikusei_util.h"
 
 class Text;
 

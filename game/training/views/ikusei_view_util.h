@@ -1,9 +1,9 @@
 // IkuseiUtil: the small looks and movements that the views of a run and of its modes share.
 #pragma once
 
+#include "data/training/run_values.h"
 #include "engine/asset.h"
 #include "engine/component.h"
-#include "training/rules/run_values.h"
 
 class CanvasGroup;
 class Material;

@@ -1,8 +1,8 @@
 // What many views of a run are made of: the marks of parameters and ranks, and the bar that leads to the next rank.
 #pragma once
 
+#include "data/training/run_values.h"
 #include "engine/event.h"
-#include "training/rules/run_values.h"
 
 namespace Ikusei {
 

@@ -6,7 +6,7 @@
 #include "engine/draw/gpu.h"
 #include "engine/draw/screen.h"
 #include "engine/input/pointer.h"
-#include "resources/scene_manager.h"
+#include "util/features.h"
 
 namespace Util {
 
@@ -33,18 +33,16 @@ void FitUpSafeAreaSize(Object& rectTransform) {
   rectTransform.SetAnchoredPosition({});
 }
 
-static const Object& BlackBox() { return *Manager::SceneManager::Instance()->BlackBox; }
-
 void FitBlackBoxSize(Object& rectTransform, bool isFitHorizontal) {
   FitUpSafeAreaSize(rectTransform);
-  const Vec2 size = rectTransform.Size(), most = BlackBox().Size();
+  const Vec2 size = rectTransform.Size(), most = Features::BlackBox()->Size();
   if (size.y > most.y || (isFitHorizontal && size.x > most.x)) FitBlackBoxSizeForce(rectTransform);
 }
 
 void FitBlackBoxSizeForce(Object& rectTransform) {
   rectTransform.SetAnchors({});
   rectTransform.SetAnchoredPosition({});
-  rectTransform.SetSize(BlackBox().Size());
+  rectTransform.SetSize(Features::BlackBox()->Size());
 }
 
 // ---- how the game runs

@@ -3,9 +3,8 @@
 #include <stdexcept>
 
 #include "core/files.h"
-#include "data/player/tutorial_util.h"
-#include "resources/scene_manager.h"
 #include "util/debug.h"
+#include "util/features.h"
 #include "util/platform/screen.h"
 #include "util/servers/build_settings.h"
 #include "util/storage/files.h"
@@ -98,13 +97,12 @@ void InitializeUtilFlag() {
 
 void InitializeUtil() {
   if (const auto made = Files::MakeFolder(CACHE_PATH()); !made) Debug::LogError(made.error());
-  const auto& scenes = Manager::SceneManager::Instance();
-  if (scenes && scenes->BlackBox && CheckIsUseIphoneXScreenSize(*scenes->BlackBox)) Debug::LogWarning("iPhoneXです");
+  if (Object* const box = Features::BlackBox(); box && CheckIsUseIphoneXScreenSize(*box))
+    Debug::LogWarning("iPhoneXです");
   SetFrameRate(LoadInt(PPKeys::ENERGY_SAVE_MODE, 0) == 1);
   SetMultiTouchEnabled(false);
   SetScreenSleepTimeout(SleepAsSystem);
-  TutorialUtil::CheckOldForceKey();
-  TutorialUtil::CheckOldKobetsuKey();
+  Features::TakeOverOldTutorialSteps();
   state.isInitialized = true;
 }
 

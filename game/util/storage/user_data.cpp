@@ -2,8 +2,8 @@
 
 #include "core/files.h"
 #include "core/format.h"
-#include "framework/not_yet.h"
 #include "util/debug.h"
+#include "util/not_yet.h"
 #include "util/storage/files.h"
 #include "util/storage/identity.h"
 #include "util/storage/stored_collections.h"

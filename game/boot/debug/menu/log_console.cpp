@@ -2,9 +2,9 @@
 
 #include <imgui/imgui.h>
 
-#include "boot/debug/debug_object.h"
 #include "engine/developer/developer_gui.h"
 #include "engine/object.h"
+#include "resources/debug_object.h"
 
 void DebugLogConsole::OnCreate() {
   DeveloperGui::Add(*this, [this] { Draw(); });

@@ -8,8 +8,6 @@
 #include "data/training/part_result_info.h"
 #include "engine/description.h"
 #include "engine/text/text.h"
-#include "framework/not_yet.h"
-#include "home/daily/daily_parts.h"
 #include "net/account_api.h"
 #include "net/cheat_api.h"
 #include "net/gacha_api.h"
@@ -17,7 +15,9 @@
 #include "net/magical_house_api.h"
 #include "net/party_api.h"
 #include "net/training_api.h"
+#include "shell/daily_parts.h"
 #include "util/names.h"
+#include "util/not_yet.h"
 #include "util/servers/environment.h"
 #include "util/storage/identity.h"
 

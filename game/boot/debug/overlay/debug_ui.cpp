@@ -6,7 +6,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/toggle.h"
-#include "framework/not_yet.h"
+#include "util/not_yet.h"
 #include "util/servers/environment.h"
 
 namespace Z8 {

@@ -4,11 +4,11 @@
 
 #include "cards/awakened/editor/mini_skill_check_win.h"
 #include "cards/awakened/editor/select_mini_chara_view.h"
-#include "cards/filters/filter_window.h"
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "cards/training/party/edit_windows.h"
 #include "data/data_manager.h"
 #include "data/master/global_info.h"
+#include "figures/filters/filter_window.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"

@@ -1,6 +1,5 @@
 #include "cards/awakened/editor/mini_chara_party_edit_view.h"
 
-#include "boot/tutorial/text_tutorial_controller.h"
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "cards/training/model/party_draft.h"
 #include "data/data_manager.h"
@@ -8,6 +7,7 @@
 #include "engine/widgets/input_field.h"
 #include "framework/controls/usable.h"
 #include "framework/windows/dialog.h"
+#include "tutorial/text_tutorial_controller.h"
 
 namespace party {
 

@@ -1,7 +1,7 @@
 #include "cards/awakened/editor/mini_party_edit_win.h"
 
 #include "cards/training/model/party_screen_manager.h"
-#include "framework/not_yet.h"
+#include "util/not_yet.h"
 
 namespace party {
 

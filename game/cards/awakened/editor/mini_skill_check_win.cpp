@@ -1,7 +1,7 @@
 #include "cards/awakened/editor/mini_skill_check_win.h"
 
 #include "cards/awakened/pieces.h"
-#include "cards/filters/filter_window.h"
+#include "figures/filters/filter_window.h"
 #include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"

@@ -5,8 +5,8 @@
 #include "cards/awakened/editor/mini_chara_party_edit_common_process.h"
 #include "engine/widgets/dropdown.h"
 #include "framework/controls/z8_button.h"
-#include "framework/not_yet.h"
 #include "framework/windows/dialog.h"
+#include "util/not_yet.h"
 
 namespace party {
 

@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "boot/tutorial/text_tutorial_controller.h"
 #include "cards/awakened/farewell/farewell_rewards.h"
 #include "cards/awakened/list/party_mini_chara_data_manager.h"
 #include "cards/training/list/ikusei_card_list_view.h"
@@ -17,6 +16,7 @@
 #include "net/api_manager.h"
 #include "resources/audio_manager.h"
 #include "resources/show_sprite.h"
+#include "tutorial/text_tutorial_controller.h"
 
 namespace party {
 

@@ -1,6 +1,5 @@
 #include "cards/awakened/farewell/mini_chara_leave_view.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "cards/awakened/farewell/farewell_windows.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
@@ -8,6 +7,7 @@
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/windows/dialog.h"
+#include "tutorial/mini_tutorial_controller.h"
 
 namespace party {
 

@@ -1,6 +1,5 @@
 #include "cards/awakened/growth/growth_pages.h"
 
-#include "boot/tutorial/text_tutorial_controller.h"
 #include "cards/awakened/growth/radar_chart.h"
 #include "data/data_manager.h"
 #include "data/master/global_info.h"
@@ -9,6 +8,7 @@
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
 #include "resources/show_sprite.h"
+#include "tutorial/text_tutorial_controller.h"
 #include "util/text.h"
 
 namespace party {

@@ -1,6 +1,5 @@
 #include "cards/awakened/growth/mini_chara_kyoka_window.h"
 
-#include "boot/tutorial/text_tutorial_controller.h"
 #include "cards/awakened/growth/mini_chara_kyouka_result_window.h"
 #include "cards/awakened/growth/radar_chart.h"
 #include "cards/awakened/list/party_mini_chara_data_manager.h"
@@ -15,6 +14,7 @@
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "resources/show_sprite.h"
+#include "tutorial/text_tutorial_controller.h"
 #include "util/text.h"
 
 namespace party {

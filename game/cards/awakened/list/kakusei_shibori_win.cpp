@@ -1,8 +1,8 @@
 #include "cards/awakened/list/kakusei_shibori_win.h"
 
 #include "cards/awakened/list/party_mini_chara_data_manager.h"
-#include "cards/filters/choosers.h"
 #include "engine/widgets/input_field.h"
+#include "figures/filters/choosers.h"
 #include "framework/windows/z8_window.h"
 
 namespace party {

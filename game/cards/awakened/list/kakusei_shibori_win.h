@@ -2,8 +2,8 @@
 // record, and offers what suits the current model's kind of screen.
 #pragma once
 
-#include "cards/filters/filter_window.h"
 #include "data/filters/mission_shibori.h"
+#include "figures/filters/filter_window.h"
 
 class CharacteristicChooser;
 class CountryChooser;

@@ -8,8 +8,8 @@
 #include "data/player/player_main_info.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/content_loop_vertical.h"
-#include "framework/not_yet.h"
 #include "framework/windows/z8_window.h"
+#include "util/not_yet.h"
 
 namespace party {
 

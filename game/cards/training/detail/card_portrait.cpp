@@ -1,6 +1,6 @@
 #include "cards/training/detail/card_portrait.h"
 
-#include "cards/icons/partner_card_pinch.h"
+#include "figures/icons/partner_card_pinch.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 

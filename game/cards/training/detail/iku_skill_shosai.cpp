@@ -1,8 +1,8 @@
 #include "cards/training/detail/iku_skill_shosai.h"
 
-#include "cards/partner/skill_icons.h"
 #include "data/data_manager.h"
 #include "data/training/skill_tables.h"
+#include "figures/icons/skill_icons.h"
 #include "resources/resource_manager.h"
 
 namespace party {

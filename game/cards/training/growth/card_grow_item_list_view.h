@@ -2,8 +2,8 @@
 #pragma once
 
 #include "core/ordered_map.h"
-#include "data/ids.h"
 #include "engine/component.h"
+#include "util/ids.h"
 
 class PresentItem;
 class ScrollView;

@@ -1,14 +1,14 @@
 #include "cards/training/growth/card_tutorial_controller.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "cards/training/list/ikusei_card_content.h"
 #include "cards/training/model/party_draft.h"
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "data/mission/mission_character_table.h"
 #include "framework/controls/z8_button.h"
-#include "home/shell/home_scene_controller.h"
-#include "home/shell/home_tab_bar.h"
+#include "shell/home_scene_controller.h"
+#include "shell/home_tab_bar.h"
+#include "tutorial/mini_tutorial_controller.h"
 
 namespace party {
 

@@ -1,6 +1,5 @@
 #include "cards/training/growth/select_grow_item_window.h"
 
-#include "boot/tutorial/text_tutorial_controller.h"
 #include "cards/training/detail/partner_kyara_seicho_win.h"
 #include "cards/training/growth/card_grow_item_list_view.h"
 #include "cards/training/growth/card_tutorial_controller.h"
@@ -15,6 +14,7 @@
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
 #include "resources/resource_manager.h"
+#include "tutorial/text_tutorial_controller.h"
 #include "util/platform/screen.h"
 #include "util/text.h"
 

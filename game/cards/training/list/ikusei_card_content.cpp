@@ -1,10 +1,10 @@
 #include "cards/training/list/ikusei_card_content.h"
 
-#include "cards/icons/alternating_marks.h"
-#include "cards/icons/partner_kyara_img.h"
 #include "cards/training/model/party_ikusei_data_manager.h"
 #include "data/cards/card_abilities.h"
 #include "data/data_manager.h"
+#include "figures/icons/alternating_marks.h"
+#include "figures/icons/partner_kyara_img.h"
 #include "framework/controls/z8_button.h"
 
 namespace party {

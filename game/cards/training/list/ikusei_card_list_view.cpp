@@ -8,7 +8,7 @@
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
-#include "home/shell/home_scene_controller.h"
+#include "shell/home_scene_controller.h"
 
 namespace party {
 

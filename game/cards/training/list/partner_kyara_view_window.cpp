@@ -1,6 +1,5 @@
 #include "cards/training/list/partner_kyara_view_window.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "cards/awakened/pieces.h"
 #include "cards/training/growth/card_tutorial_controller.h"
 #include "cards/training/growth/select_grow_item_window.h"
@@ -13,9 +12,10 @@
 #include "data/data_manager.h"
 #include "data/player/tutorial_util.h"
 #include "framework/controls/z8_button.h"
-#include "home/main/home_main_game_screen.h"
-#include "home/shell/home_scene_controller.h"
-#include "room/wizard_room/wear_select_win.h"
+#include "shell/home_main_game_screen.h"
+#include "shell/home_scene_controller.h"
+#include "tutorial/mini_tutorial_controller.h"
+#include "util/features.h"
 
 namespace party {
 
@@ -122,7 +122,7 @@ void PartnerKyaraViewWindow::InitKyoykaWin(int selected_kyara_row_id, Callback<i
 
 void PartnerKyaraViewWindow::InitKisekaeWin(CharaId charaId, Callback<CharaId, CardId, int> callback) {
   const auto report = [=](CardId card, int costume) { callback(charaId, card, costume); };
-  Instantiate<MagicalHouseWearSelectWin>(object.Parent()).Init(charaId, Unowned{report});
+  Features::OpenWardrobe(*object.Parent(), charaId, Unowned{report});
   CloseWithoutCallback();
 }
 

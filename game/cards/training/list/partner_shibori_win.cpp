@@ -1,9 +1,9 @@
 #include "cards/training/list/partner_shibori_win.h"
 
-#include "cards/filters/choosers.h"
 #include "data/data_manager.h"
 #include "data/training/skill_tables.h"
 #include "engine/widgets/input_field.h"
+#include "figures/filters/choosers.h"
 #include "framework/windows/z8_window.h"
 
 namespace party {

@@ -2,8 +2,8 @@
 // record.
 #pragma once
 
-#include "cards/filters/filter_window.h"
 #include "data/filters/shibori_info.h"
+#include "figures/filters/filter_window.h"
 
 class CharacteristicChooser;
 class CountryChooser;

@@ -8,7 +8,7 @@
 #include "data/filters/card_keys.h"
 #include "data/player/tutorial_util.h"
 #include "data/shops/passes.h"
-#include "framework/not_yet.h"
+#include "util/not_yet.h"
 
 namespace party {
 

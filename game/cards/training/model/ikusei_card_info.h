@@ -1,7 +1,7 @@
 // IkuseiCardInfo: one entry of a list of training cards, or one slot of a party.
 #pragma once
 
-#include "data/ids.h"
+#include "util/ids.h"
 
 namespace party {
 

@@ -8,9 +8,9 @@
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
+#include "resources/word_checker.h"
 #include "util/conversions.h"
 #include "util/storage/settings.h"
-#include "util/word_checker.h"
 
 namespace party {
 

@@ -9,12 +9,12 @@
 #include "data/mission/my_mini.h"
 #include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
+#include "data/sage/target_form.h"
 #include "data/training/ikusei_select_info.h"
 #include "data/training/resin_tables.h"
 #include "data/training/user_training_data.h"
 #include "net/api_manager.h"
 #include "net/training_api.h"
-#include "training/sage_book/tabs.h"
 
 namespace party {
 
@@ -82,7 +82,7 @@ void PartyIkuseiDataManager::InitPartyEditView() {
   editPartnerNo = PartnerNo::None;
   start.SetResinId(StartChoices::noSpot);
   party.Load();
-  start.selectedMiniCharaIdInSageBookMemo = SageBookMissionCharacter::SageBookTerms::SelectedMissionCharaId();
+  start.selectedMiniCharaIdInSageBookMemo = SageBookMissionCharacter::SelectedMissionCharaId();
   OpenPartyEditWindow();
 }
 

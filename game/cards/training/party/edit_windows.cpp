@@ -1,6 +1,5 @@
 #include "cards/training/party/edit_windows.h"
 
-#include "cards/filters/filter_window.h"
 #include "cards/training/detail/card_portrait.h"
 #include "cards/training/list/ikusei_card_content.h"
 #include "cards/training/list/ikusei_card_list_view.h"
@@ -9,6 +8,7 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/player/tutorial_util.h"
+#include "figures/filters/filter_window.h"
 #include "framework/windows/dialog.h"
 #include "util/colours.h"
 

@@ -1,6 +1,5 @@
 #include "cards/training/party/partner_friend_controller.h"
 
-#include "cards/icons/partner_kyara_img.h"
 #include "data/cards/card_abilities.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
@@ -8,6 +7,7 @@
 #include "data/filters/sorter.h"
 #include "data/player/tutorial_util.h"
 #include "engine/time.h"
+#include "figures/icons/partner_kyara_img.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/content_loop_vertical.h"

@@ -1,8 +1,8 @@
 #include "cards/training/party/party_partner_card_banner.h"
 
-#include "cards/icons/partner_kyara_img.h"
 #include "cards/training/model/party_ikusei_data_manager.h"
 #include "data/cards/card_abilities.h"
+#include "figures/icons/partner_kyara_img.h"
 #include "framework/controls/z8_button.h"
 #include "resources/show_sprite.h"
 #include "util/names.h"

@@ -12,8 +12,8 @@
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "net/card_api.h"
+#include "resources/help.h"
 #include "resources/scene_manager.h"
-#include "util/help.h"
 #include "util/text.h"
 
 namespace party {

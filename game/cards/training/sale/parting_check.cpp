@@ -1,9 +1,9 @@
 #include "cards/training/sale/parting_check.h"
 
-#include "cards/icons/partner_kyara_img.h"
 #include "cards/training/model/party_draft.h"
 #include "data/data_manager.h"
 #include "engine/widgets/toggle.h"
+#include "figures/icons/partner_kyara_img.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "net/api_manager.h"

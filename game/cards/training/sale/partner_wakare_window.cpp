@@ -1,6 +1,5 @@
 #include "cards/training/sale/partner_wakare_window.h"
 
-#include "boot/tutorial/text_tutorial_controller.h"
 #include "cards/training/controls.h"
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "cards/training/model/party_ikusei_data_manager.h"
@@ -17,6 +16,7 @@
 #include "net/card_api.h"
 #include "resources/icons.h"
 #include "resources/show_sprite.h"
+#include "tutorial/text_tutorial_controller.h"
 #include "util/platform/screen.h"
 #include "util/text.h"
 

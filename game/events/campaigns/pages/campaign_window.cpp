@@ -8,11 +8,11 @@
 #include "framework/controls/z8_button.h"
 #include "framework/lists/content_loop_vertical.h"
 #include "framework/windows/dialog.h"
-#include "home/banners/base_banner.h"
-#include "home/shell/destinations.h"
+#include "resources/dialogs.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
-#include "util/dialogs.h"
+#include "shell/base_banner.h"
+#include "shell/destinations.h"
 
 using namespace Manager;
 using Manager::Campaign::LinkId;

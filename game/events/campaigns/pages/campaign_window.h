@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/campaigns/campaign_page_info.h"
-#include "home/daily/daily_parts.h"
+#include "shell/daily_parts.h"
 
 class Image;
 

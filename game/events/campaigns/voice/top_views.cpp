@@ -1,11 +1,11 @@
 #include "events/campaigns/voice/top_views.h"
 
 #include "core/text.h"
+#include "daily/tasks/task_button.h"
 #include "data/data_manager.h"
 #include "engine/draw/mask.h"
 #include "engine/widgets/scroll_view.h"
-#include "home/daily/daily_parts.h"
-#include "home/daily/tasks/task_button.h"
+#include "shell/daily_parts.h"
 #include "util/conversions.h"
 
 using namespace Manager;

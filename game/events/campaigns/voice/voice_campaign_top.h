@@ -3,7 +3,7 @@
 
 #include "data/campaigns/campaign_info.h"
 #include "events/campaigns/voice/phases.h"
-#include "home/daily/daily_parts.h"
+#include "shell/daily_parts.h"
 
 class Image;
 class ScrollView;

@@ -14,8 +14,6 @@
 #include "framework/windows/loading_curtain.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
-#include "home/daily/daily_parts.h"
-#include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/voice_campaign_api.h"
 #include "resources/models/chara_model_controller.h"
@@ -24,6 +22,8 @@
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "room/magicalhouse/layered2d_controller.h"
+#include "shell/daily_parts.h"
+#include "shell/home_scene_controller.h"
 #include "util/servers/environment.h"
 
 using namespace Manager;

@@ -1,5 +1,6 @@
 #include "events/campaigns/welcome/accepting.h"
 
+#include "daily/friend_set.h"
 #include "data/data_manager.h"
 #include "data/stories/scenario_select_info.h"
 #include "engine/widgets/input_field.h"
@@ -7,7 +8,6 @@
 #include "framework/windows/dialog.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
-#include "home/daily/friends/friend_set.h"
 #include "net/api_manager.h"
 #include "net/welcome_api.h"
 #include "popup/windows/present_get_win.h"

@@ -1,15 +1,15 @@
 // What a beginner sees in the campaign window: what a code brings, and then the chain of tasks.
+#include "daily/friend_set.h"
+#include "daily/tasks/task_button.h"
+#include "daily/tasks/task_rewards.h"
 #include "data/data_manager.h"
 #include "data/master/server_now.h"
 #include "data/tasks/irai_table.h"
 #include "events/campaigns/welcome/accepting.h"
 #include "events/campaigns/welcome/welcome_cp_util.h"
 #include "framework/objects.h"
-#include "home/daily/friends/friend_set.h"
-#include "home/daily/tasks/task_button.h"
-#include "home/daily/tasks/task_rewards.h"
-#include "home/menu/options/help_windows.h"
 #include "resources/show_sprite.h"
+#include "shell/help_windows.h"
 
 using namespace Manager;
 

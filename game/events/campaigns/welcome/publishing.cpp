@@ -1,9 +1,9 @@
 #include "events/campaigns/welcome/publishing.h"
 
-#include "cards/filters/choosers.h"
 #include "data/data_manager.h"
 #include "data/master/rows.h"
 #include "events/campaigns/welcome/welcome_cp_util.h"
+#include "figures/filters/choosers.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"

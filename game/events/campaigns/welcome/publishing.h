@@ -3,7 +3,7 @@
 
 #include "data/stories/event_scenario_shibori.h"
 #include "framework/windows/passing_window.h"
-#include "home/daily/daily_parts.h"
+#include "shell/daily_parts.h"
 
 class Text;
 

@@ -3,8 +3,8 @@
 
 #include "data/social/welcome_info.h"
 #include "framework/windows/passing_window.h"
-#include "home/daily/daily_parts.h"
 #include "popup/windows/popup_window.h"
+#include "shell/daily_parts.h"
 
 class ScrollView;
 class Text;

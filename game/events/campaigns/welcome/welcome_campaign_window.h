@@ -3,7 +3,7 @@
 
 #include "events/campaigns/welcome/welcome_cp_util.h"
 #include "framework/windows/passing_window.h"
-#include "home/daily/daily_parts.h"
+#include "shell/daily_parts.h"
 
 class Image;
 class Text;

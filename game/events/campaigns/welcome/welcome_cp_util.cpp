@@ -4,11 +4,11 @@
 #include "data/master/server_now.h"
 #include "framework/lists/present_item.h"
 #include "framework/windows/dialog.h"
-#include "home/daily/daily_parts.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "resources/sharing.h"
+#include "shell/daily_parts.h"
 #include "util/debug.h"
-#include "util/platform/sharing.h"
 #include "util/servers/environment.h"
 
 using namespace Manager;

@@ -1,6 +1,6 @@
 // FriendController: the menu's window with the players whom this one follows, and the search for others. Follows are
 // sent together, when the page changes or the player leaves.
-#include "boot/tutorial/mini_tutorial_controller.h"
+#include "daily/friend_set.h"
 #include "data/data_manager.h"
 #include "data/master/global_info.h"
 #include "data/player/player_main_info.h"
@@ -8,9 +8,9 @@
 #include "engine/widgets/input_field.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/windows/dialog.h"
-#include "home/daily/friends/friend_set.h"
-#include "home/shell/home_scene_controller.h"
 #include "home/tabs/menu_game_screen.h"
+#include "shell/home_scene_controller.h"
+#include "tutorial/mini_tutorial_controller.h"
 #include "util/platform/device.h"
 #include "util/platform/screen.h"
 

@@ -7,11 +7,11 @@
 #include "framework/windows/loading_curtain.h"
 #include "home/daily/login_bonus/speaking_screens.h"
 #include "home/daily/login_bonus/track_screens.h"
-#include "home/main/home_main_game_screen.h"
-#include "home/shell/home_scene_controller.h"
 #include "popup/popup_manager.h"
+#include "resources/debug_error_util.h"
 #include "resources/scene_manager.h"
-#include "util/debug_error_util.h"
+#include "shell/home_main_game_screen.h"
+#include "shell/home_scene_controller.h"
 
 using namespace Manager;
 

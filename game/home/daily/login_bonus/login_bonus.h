@@ -3,7 +3,7 @@
 #pragma once
 
 #include "data/home/login_bonus_info.h"
-#include "framework/singleton_component.h"
+#include "util/singleton_component.h"
 
 class CanvasGroup;
 class LoadingCurtain;

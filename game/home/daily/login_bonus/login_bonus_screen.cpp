@@ -1,11 +1,11 @@
 #include "home/daily/login_bonus/login_bonus_screen.h"
 
+#include "daily/item_get_windows.h"
 #include "engine/answer.h"
 #include "framework/controls/z8_button.h"
-#include "home/daily/login_bonus/item_get_windows.h"
-#include "home/shell/home_scene_controller.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
+#include "shell/home_scene_controller.h"
 
 using namespace Manager;
 

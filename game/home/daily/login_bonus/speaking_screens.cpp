@@ -11,13 +11,13 @@
 #include "data/training/user_training_data.h"
 #include "engine/sound/audio_source.h"
 #include "resources/audio_manager.h"
+#include "resources/debug_error_util.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/chara_model_manager.h"
 #include "resources/models/layered2d_motion.h"
 #include "resources/models/layered2d_position.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
-#include "util/debug_error_util.h"
 #include "util/text.h"
 
 using namespace Manager;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/home/present_info.h"
-#include "home/daily/daily_parts.h"
+#include "shell/daily_parts.h"
 
 class Text;
 

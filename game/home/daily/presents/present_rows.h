@@ -5,7 +5,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "framework/lists/content_loop_vertical.h"
 #include "framework/windows/passing_window.h"
-#include "home/daily/daily_parts.h"
+#include "shell/daily_parts.h"
 
 class Text;
 class Z8Button;

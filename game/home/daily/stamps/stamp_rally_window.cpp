@@ -1,5 +1,6 @@
 #include "home/daily/stamps/stamp_rally_window.h"
 
+#include "daily/stamp_rewards.h"
 #include "data/data_manager.h"
 #include "data/stories/main_story_tables.h"
 #include "data/stories/stamp_rally.h"
@@ -9,16 +10,15 @@
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
-#include "home/daily/stamps/stamp_rewards.h"
-#include "home/main/home_main_game_screen.h"
-#include "home/shell/destinations.h"
-#include "home/shell/home_scene_controller.h"
 #include "net/api_manager.h"
 #include "net/story_api.h"
 #include "resources/audio_manager.h"
+#include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
-#include "util/help.h"
+#include "shell/destinations.h"
+#include "shell/home_main_game_screen.h"
+#include "shell/home_scene_controller.h"
 #include "util/text.h"
 
 using namespace Manager;

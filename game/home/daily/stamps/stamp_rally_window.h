@@ -2,7 +2,7 @@
 #pragma once
 
 #include "framework/windows/passing_window.h"
-#include "home/daily/daily_parts.h"
+#include "shell/daily_parts.h"
 
 class Image;
 class Text;

@@ -1,6 +1,5 @@
 #include "home/menu/book/book_of_sage_controller.h"
 
-#include "boot/tutorial/text_tutorial_controller.h"
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
@@ -16,6 +15,7 @@
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "tutorial/text_tutorial_controller.h"
 #include "util/text.h"
 
 using namespace Manager;

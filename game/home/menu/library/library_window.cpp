@@ -1,19 +1,19 @@
 #include "home/menu/library/library_window.h"
 
-#include "cards/filters/choosers.h"
 #include "data/cards/character_card_table.h"
 #include "data/cards/removed_card_info.h"
 #include "data/cards/user_character_card_album.h"
 #include "data/data_manager.h"
 #include "data/mission/mini_zukan_data.h"
 #include "data/mission/mission_character_table.h"
+#include "figures/filters/choosers.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
-#include "home/shell/home_scene_controller.h"
 #include "home/tabs/menu_game_screen.h"
 #include "resources/show_sprite.h"
+#include "shell/home_scene_controller.h"
 
 using namespace Manager;
 

@@ -1,8 +1,8 @@
 // LibraryWindow: the albums of all training cards and all awakened forms, held or not.
 #pragma once
 
-#include "cards/filters/filter_window.h"
 #include "data/filters/zukan_shibori.h"
+#include "figures/filters/filter_window.h"
 #include "framework/lists/content_loop_vertical.h"
 #include "framework/windows/home_game_window.h"
 

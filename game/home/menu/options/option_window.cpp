@@ -1,15 +1,15 @@
 #include "home/menu/options/option_window.h"
 
-#include "boot/services/local_notification_manager.h"
-#include "cards/filters/filter_window.h"
 #include "data/data_manager.h"
 #include "data/player/player_main_info.h"
 #include "engine/widgets/toggle.h"
+#include "figures/filters/filter_window.h"
 #include "home/tabs/menu_game_screen.h"
 #include "net/api_manager.h"
 #include "net/friend_api.h"
 #include "net/profile_api.h"
 #include "resources/audio_manager.h"
+#include "resources/local_notification_manager.h"
 #include "util/platform/screen.h"
 #include "util/storage/settings.h"
 

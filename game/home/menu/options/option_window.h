@@ -2,9 +2,9 @@
 // and sent when the window is destroyed, also by a change of scene.
 #pragma once
 
-#include "data/ids.h"
 #include "framework/windows/home_game_window.h"
 #include "story/options/setting_sliders.h"
+#include "util/ids.h"
 
 class ChipGroup;
 class Toggle;

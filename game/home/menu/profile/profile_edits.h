@@ -1,9 +1,9 @@
 // The dialogs in which the player changes their names, their comment and their gender.
 #pragma once
 
-#include "data/ids.h"
 #include "engine/component.h"
-#include "util/word_checker.h"
+#include "resources/word_checker.h"
+#include "util/ids.h"
 
 class InputField;
 class Z8Window;

@@ -6,15 +6,15 @@
 #include "data/player/player_main_info.h"
 #include "data/training/user_training_data.h"
 #include "engine/widgets/canvas_group.h"
-#include "framework/not_yet.h"
 #include "framework/pictures.h"
 #include "home/menu/profile/title_window.h"
-#include "home/shell/home_header.h"
-#include "home/shell/home_scene_controller.h"
 #include "home/tabs/menu_game_screen.h"
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/chara_model_manager.h"
 #include "resources/resource_manager.h"
+#include "shell/home_header.h"
+#include "shell/home_scene_controller.h"
+#include "util/not_yet.h"
 
 using namespace Manager;
 

@@ -2,8 +2,6 @@
 
 #include <numeric>
 
-#include "cards/icons/partner_card_pinch.h"
-#include "cards/mini/z8_mini_kyara.h"
 #include "cards/training/detail/card_portrait.h"
 #include "core/text.h"
 #include "data/cards/my_card.h"
@@ -14,12 +12,14 @@
 #include "data/training/resin_tables.h"
 #include "data/training/user_training_data.h"
 #include "engine/draw/camera.h"
+#include "figures/icons/partner_card_pinch.h"
+#include "figures/mini/z8_mini_kyara.h"
 #include "framework/objects.h"
 #include "net/api_manager.h"
 #include "net/magical_house_api.h"
 #include "resources/resource_manager.h"
+#include "resources/sharing.h"
 #include "resources/show_sprite.h"
-#include "util/platform/sharing.h"
 #include "util/text.h"
 
 using namespace Manager;

@@ -11,8 +11,8 @@
 #include "home/shop/items/shop_window.h"
 #include "home/shop/voices/special_voice_shop_model.h"
 #include "home/tabs/menu_game_screen.h"
+#include "resources/dialogs.h"
 #include "resources/show_sprite.h"
-#include "util/dialogs.h"
 #include "util/time_texts.h"
 
 using namespace Manager;

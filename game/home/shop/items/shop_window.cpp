@@ -14,8 +14,8 @@
 #include "home/shop/archive/archive_shop.h"
 #include "home/shop/items/shop_list_window.h"
 #include "home/shop/voices/special_voice_shop_presenter.h"
-#include "storyselect/phonograph/phonograph_rules.h"
-#include "util/dialogs.h"
+#include "resources/dialogs.h"
+#include "room/phonograph/phonograph_rules.h"
 #include "util/text.h"
 #include "util/time_texts.h"
 

@@ -3,10 +3,10 @@
 #include "data/home/news.h"
 #include "framework/controls/z8_button.h"
 #include "framework/web/web_pages.h"
-#include "home/shell/destinations.h"
 #include "home/shop/shop_widgets.h"
+#include "resources/help.h"
 #include "resources/show_sprite.h"
-#include "util/help.h"
+#include "shell/destinations.h"
 #include "util/text.h"
 
 using namespace Manager;

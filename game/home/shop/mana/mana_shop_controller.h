@@ -3,7 +3,7 @@
 #pragma once
 
 #include "data/shops/mana_shop.h"
-#include "framework/singleton_component.h"
+#include "util/singleton_component.h"
 
 class Dropdown;
 class Image;

@@ -1,8 +1,8 @@
 // StorePurchase: the platform's service that takes real money for a product of the mana-stone shop.
 #pragma once
 
-#include "data/ids.h"
 #include "engine/callback.h"
+#include "util/ids.h"
 
 class StorePurchase {
  public:

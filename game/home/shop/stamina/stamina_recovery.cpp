@@ -6,13 +6,13 @@
 #include "data/shops/mana_shop.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
-#include "framework/features.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
 #include "home/shop/item_reward_table.h"
 #include "home/shop/shop_widgets.h"
 #include "net/api_manager.h"
 #include "net/shop_api.h"
+#include "util/features.h"
 #include "util/text.h"
 
 using namespace Manager;

@@ -5,16 +5,16 @@
 #include "data/player/tutorial_util.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/scroll_view.h"
-#include "framework/not_yet.h"
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"
-#include "home/shell/destinations.h"
 #include "home/shop/voices/special_voice_audio_manager.h"
 #include "home/shop/voices/special_voice_shop_views.h"
 #include "net/api_manager.h"
 #include "net/shop_api.h"
+#include "resources/dialogs.h"
 #include "resources/scene_manager.h"
-#include "util/dialogs.h"
+#include "shell/destinations.h"
+#include "util/not_yet.h"
 
 using namespace Manager;
 

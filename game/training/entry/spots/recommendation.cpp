@@ -1,6 +1,5 @@
 #include "training/entry/spots/recommendation.h"
 
-#include "boot/debug/debug_object.h"
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
@@ -12,6 +11,7 @@
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
+#include "resources/debug_object.h"
 #include "resources/show_sprite.h"
 #include "util/names.h"
 #include "util/storage/settings.h"

@@ -1,6 +1,5 @@
 #include "training/entry/spots/resin_select_window.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "core/format.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
@@ -18,6 +17,7 @@
 #include "training/entry/spots/recommendation.h"
 #include "training/entry/spots/spot_dialogs.h"
 #include "training/entry/spots/spot_map.h"
+#include "tutorial/mini_tutorial_controller.h"
 #include "util/names.h"
 
 using namespace Home;

@@ -1,7 +1,7 @@
 #include "training/tutorial/forced/tutorial_course.h"
 
 #include "core/random.h"
-#include "training/rules/ikusei_util.h"
+#include "data/training/ikusei_util.h"
 
 namespace Ikusei {
 

@@ -1,7 +1,7 @@
 // TutorialCourse: the fixed outcomes of a new player's scripted run, so that what the guide says always comes true.
 #pragma once
 
-#include "training/rules/run_values.h"
+#include "data/training/run_values.h"
 
 namespace Ikusei {
 

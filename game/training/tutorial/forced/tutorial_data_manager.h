@@ -2,9 +2,9 @@
 #pragma once
 
 #include "core/random.h"
+#include "data/training/ikusei_util.h"
 #include "training/modes/garden/magical_house_garden_presenter.h"
 #include "training/modes/inspiration/hirameki_data_manager.h"
-#include "training/rules/ikusei_util.h"
 #include "training/saves/save_archive.h"
 #include "training/tutorial/forced/tutorial_course.h"
 

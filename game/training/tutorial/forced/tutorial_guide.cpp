@@ -1,11 +1,11 @@
 #include "training/tutorial/forced/tutorial_guide.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "training/flow/ikusei_view_manager.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/views/panels/action_buttons_view.h"
 #include "training/views/panels/commu_buttons_view.h"
 #include "training/views/panels/menu_view.h"
+#include "tutorial/mini_tutorial_controller.h"
 
 namespace Ikusei {
 

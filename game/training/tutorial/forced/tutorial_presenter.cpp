@@ -1,11 +1,11 @@
 // The presenters of a new player's scripted run: those of a mode, which notify the guide of what happens.
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "framework/controls/z8_button.h"
 #include "training/flow/ikusei_modes.h"
 #include "training/modes/inspiration/hirameki_presenter.h"
 #include "training/saves/save_files.h"
 #include "training/tutorial/forced/tutorial_data_manager.h"
 #include "training/tutorial/forced/tutorial_guide.h"
+#include "tutorial/mini_tutorial_controller.h"
 
 namespace Ikusei {
 namespace {

@@ -1,5 +1,4 @@
 // The guide's scripts in a new player's run.
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "data/data_manager.h"
 #include "data/player/tutorial_util.h"
 #include "engine/widgets/canvas.h"
@@ -9,6 +8,7 @@
 #include "training/rules/ikusei_data_manager.h"
 #include "training/tutorial/forced/tutorial_guide.h"
 #include "training/views/windows/characteristic_list.h"
+#include "tutorial/mini_tutorial_controller.h"
 #include "util/platform/screen.h"
 
 namespace Ikusei {

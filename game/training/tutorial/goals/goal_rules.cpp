@@ -1,7 +1,7 @@
 #include "training/tutorial/goals/goal_rules.h"
 
+#include "data/training/ikusei_util.h"
 #include "data/training/random_manager.h"
-#include "training/rules/ikusei_util.h"
 #include "util/text.h"
 
 namespace Ikusei {

@@ -1,8 +1,8 @@
 // How far a run has come towards a goal of the courtyard, and what the twins say about that.
 #pragma once
 
+#include "data/training/run_values.h"
 #include "data/training/tutorial_tables.h"
-#include "training/rules/run_values.h"
 
 namespace Ikusei {
 

@@ -1,12 +1,12 @@
 #include "training/views/panels/disaster_appear_view.h"
 
-#include "cards/mini/z8_mini_kyara.h"
 #include "data/data_manager.h"
 #include "data/mission/mission_select_info.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/material.h"
 #include "engine/draw/raw_image.h"
 #include "engine/draw/texture.h"
+#include "figures/mini/z8_mini_kyara.h"
 #include "framework/controls/z8_button.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"

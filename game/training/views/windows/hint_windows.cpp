@@ -11,12 +11,12 @@
 #include "framework/controls/z8_button_slide.h"
 #include "framework/web/z8_web_view_window.h"
 #include "framework/windows/z8_window.h"
+#include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "training/views/ikusei_sound_manager.h"
 #include "training/views/ikusei_texts.h"
 #include "util/colours.h"
-#include "util/help.h"
 
 namespace Ikusei {
 namespace {

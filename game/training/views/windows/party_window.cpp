@@ -1,15 +1,15 @@
 #include "training/views/windows/party_window.h"
 
-#include "cards/icons/partner_kyara_img.h"
-#include "cards/training/detail/party_nouryoku_check_win.h"
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
 #include "data/cards/my_card_parties.h"
 #include "data/data_manager.h"
 #include "data/training/tutorial_spot_info.h"
 #include "data/training/user_training_data.h"
+#include "figures/icons/partner_kyara_img.h"
 #include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"
+#include "training/partner/party_nouryoku_check_win.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/views/windows/characteristic_list.h"
 

@@ -1,6 +1,5 @@
 #include "training/views/windows/sage_book_mission_character_window.h"
 
-#include "boot/tutorial/mini_tutorial_controller.h"
 #include "data/player/tutorial_util.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
@@ -8,6 +7,7 @@
 #include "training/rules/ikusei_data_manager.h"
 #include "training/sage_book/select_window.h"
 #include "training/sage_book/tabs.h"
+#include "tutorial/mini_tutorial_controller.h"
 
 namespace Ikusei {
 

@@ -1,5 +1,6 @@
 #include "training/views/windows/setting_window.h"
 
+#include "data/training/ikusei_util.h"
 #include "engine/widgets/slider.h"
 #include "engine/widgets/toggle.h"
 #include "framework/controls/z8_tab_button.h"
@@ -7,7 +8,6 @@
 #include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
 #include "story/options/game_option_win.h"
-#include "training/rules/ikusei_util.h"
 
 namespace Ikusei {
 namespace {

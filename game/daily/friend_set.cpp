@@ -1,0 +1,78 @@
+#include "daily/friend_set.h"
+
+#include "data/cards/card_growth_tables.h"
+#include "data/cards/character_card_table.h"
+#include "data/data_manager.h"
+#include "data/events/event_effective.h"
+#include "figures/icons/partner_kyara_img.h"
+#include "resources/show_sprite.h"
+
+using namespace Manager;
+
+namespace Home {
+
+static const KnownComponent<FriendList> known;
+
+static float KeyOf(const OtherPlayer& player, FollowSort sort) {
+  const DataManager& store = *DataManager::Instance();
+  if (sort == FollowSort::UserRank) return float(player.rank);
+  if (sort == FollowSort::Tokkou)
+    return store.eventEffective->GetCardBonusEventStarted(int(player.card_id), player.limit_break_count, true);
+  if (sort == FollowSort::KyaraLevel) {
+    const Rarity rarity = store.character_card_table->GetInfo(player.card_id).rarity;
+    return float(store.card_level_table->GetInfoByExp(player.exp, int(rarity)).level);
+  }
+  constexpr std::string_view dates[] = {"1日以内", "2日以内", "3日以内", "3日以上前"};
+  const auto date = std::ranges::find(dates, player.date);
+  return date == std::end(dates) ? 0 : float(date - dates + 1);
+}
+
+std::vector<OtherPlayer> Sorted(std::vector<OtherPlayer> players, FollowSort sort) {
+  std::ranges::stable_sort(players, {}, [sort](const OtherPlayer& player) { return KeyOf(player, sort); });
+  return players;
+}
+
+static void ShowTitle(Image& image, ShougouId id) {
+  ShowSprite(image, id == ShougouId{} ? "" : fmt::format("syougou_icon_{0}", int(id)));
+}
+
+void FriendSet::Show(const OtherPlayer& player, bool isCharaIconCanTap) {
+  SetInfo(player);
+  kyaraImg->Init(player.card_id, player.exp, player.limit_break_count, isCharaIconCanTap);
+  friendName->SetText(player.name);
+  rankText->SetText(fmt::format("Rank {0}", player.rank));
+  loginDayText->SetText(player.date);
+  kyaraSerifText->SetText(player.description);
+  ShowTitle(*friendTitleImage1, player.shougo_id);
+  ShowTitle(*friendTitleImage2, player.shougo_id2);
+  ShowFollowState();
+}
+
+void FriendSet::ShowFollowState() {
+  constexpr Colour dark_color{0.2705882f, 0.1254902f, 0.03921569f, 1}, white{1, 1, 1, 1};
+  const bool isFollowed = DataManager::Instance()->FriendInfo->CheckIsMyFollow(Info().uniqueId);
+  followButtonImage->SetSprite(followButtonSprite[isFollowed]);
+  followButtonText->SetText(isFollowed ? "フォロー解除" : "フォロー");
+  followButtonText->SetColour(isFollowed ? white : dark_color);
+  followButtonText->SetFontSize(isFollowed ? 19 : 20);
+}
+
+void FriendSet::FollowButton() {
+  DataManager& store = *DataManager::Instance();
+  if (store.FriendInfo->CheckIsMyFollow(Info().uniqueId))
+    store.FriendInfo->RemoveFollow(Info().uniqueId);
+  else
+    store.FriendInfo->AddFollow(Info());
+  ShowFollowState();
+  store.training_friend_info->ResetList();
+}
+
+void FriendSet::Describe(Description& d) {
+  using T = FriendSet;
+  LoopContent::Describe(d);
+  d.Members<&T::kyaraImg, &T::friendName, &T::rankText, &T::loginDayText, &T::kyaraSerifText, &T::followButtonText,
+            &T::friendTitleImage1, &T::friendTitleImage2, &T::followButtonImage, &T::followButtonSprite,
+            &T::FollowButton>();
+}
+
+}  // namespace Home

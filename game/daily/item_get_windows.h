@@ -1,0 +1,73 @@
+// Windows that say what has gone to the present box.
+#pragma once
+
+#include "framework/controls/back_key_manager.h"
+#include "framework/windows/passing_window.h"
+#include "shell/daily_parts.h"
+
+class BackKeyBinding;
+class ScrollView;
+class Text;
+
+namespace Home {
+
+// A reward's icon, name and count.
+class CommonItemSlot : public Component {
+ public:
+  void Init(const Manager::RewardInfo& reward);                                       // the count in pink
+  void InitOmikuhi(const Manager::RewardInfo& reward);                                // all plain
+  static void ItemIconPosSizeSet(const Manager::RewardInfo& reward, Object& parent);  // a bare icon, without its count
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> itemName_Count;
+  Ref<Object> iconPosition;
+};
+
+// Their callback runs once, as they begin to close.
+class RewardNotice : public PassingWindow {
+ public:
+  static void Describe(Description& d);
+
+ protected:
+  void Open(std::string titleText, std::string descriptionText, Callback<> closeCallback);
+
+ private:
+  void OnClosing() override { callback(); }
+
+  Ref<Text> title, description;
+  Callback<> callback;
+};
+
+class ItemGetWindow : public RewardNotice {
+ public:
+  void Open(const Manager::RewardInfo& reward, std::string titleText, std::string descriptionText,
+            Callback<> closeCallback);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> getItemIconParent;
+  Ref<Text> getItemName;
+};
+
+// It grows with its rewards up to five rows, and then scrolls.
+class ItemGetScrollWindow : public RewardNotice {
+ public:
+  void Open(const std::vector<Manager::RewardInfo>& rewards, std::string titleText, std::string descriptionText,
+            Callback<> closeCallback);
+  void SetBackKeyBuinding(BackKeyManager::PosType type);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> windowBackRect;
+  Ref<ScrollView> scrollRect;
+  Ref<BackKeyBinding> backKeyBinding;
+};
+
+// The rewards of a pass: those of the day's record `index`, or else those that buying it has brought.
+class PassDailyLoginBonus : public Component {
+ public:
+  void Init(bool isLoginBonus, const std::string& productName, Callback<> callback, int index);
+};
+
+}  // namespace Home

@@ -1,0 +1,42 @@
+// What stamps bring: the list of a card's rewards, and the notice of those that reading has just earned.
+#pragma once
+
+#include "data/stories/stamp_rally.h"
+#include "framework/windows/passing_window.h"
+#include "shell/daily_parts.h"
+
+class Text;
+
+namespace Home {
+
+const Manager::HomeData::StampRallyRewardTable::Info& StampOf(int id);
+const std::vector<Manager::RewardInfo>& RewardsOfStamp(int id);
+std::string ChaptersOf(int stampId, std::string_view to);  // "1章", or the first and the last with that word between
+
+class StampRallyRewardWindow : public PassingWindow {
+ public:
+  void Open(int page);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> rewardParent;
+};
+
+class StampRallyRewardReceiveWindow : public PassingWindow {
+ public:
+  // For the choice of main stories. It opens only when reading has earned stamps since it last did.
+  static void OpenIfEarned(Object& parent);
+  static void Describe(Description& d);
+
+ private:
+  void Open(std::vector<int> stampIds);
+  void GoStampRallyPage();
+  void OnClosed() override;
+
+  Ref<Text> winDescription;
+  Ref<Object> frame, itemParent;
+  float openPartValue = 0;
+  bool leadsToCard = false;
+};
+
+}  // namespace Home

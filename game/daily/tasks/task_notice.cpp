@@ -1,0 +1,55 @@
+// TaskNotice: slides down over any scene when a reply reports a task's progress.
+#include "daily/tasks/task_rows.h"
+#include "data/data_manager.h"
+#include "data/tasks/irai_table.h"
+#include "shell/home_main_game_screen.h"
+#include "shell/home_scene_controller.h"
+#include "util/platform/screen.h"
+
+using namespace Manager;
+
+static void LightBadge(IraiTab tab) {
+  const auto& home = HomeSceneController::Instance();
+  if (!home || !home->home_screen || tab == IraiTab::voiceCP) return;
+  if (tab == IraiTab::welcomeCP) return home->home_screen->SetWelcomeCpBikkuri(true);
+  home->home_screen->SetIraiBikkuri(true);
+}
+
+class TaskNotice : public Home::TaskProgressCard {
+ public:
+  // index: how many notices of its batch are left, with this one.
+  void InitTaskNotice(int index, const NoticeIraiInfo& notice) {
+    Debug::Log("task notice init" + notice.UniqueId);
+    const IraiTable::Info& task = DataManager::Instance()->irai_table->GetInfo(notice.UniqueId);
+    const bool isDone = notice.Status != IraiStatus::doing;
+    titleText->SetText(task.title);
+    batchObject->SetActive(index > 1);
+    batchCountText->SetText(std::to_string(index));
+    ShowProgress(isDone ? task.complete_count : notice.Progress, task.complete_count, isDone);
+    if (isDone) LightBadge(task.tab);
+    StartTask(Slide());
+  }
+
+  static void Describe(Description& d) {
+    using T = TaskNotice;
+    TaskProgressCard::Describe(d);
+    d.Members<&T::card, &T::batchObject, &T::batchCountText>();
+  }
+
+ private:
+  Task<> Slide() {
+    const float away = card->LocalPosition().y;
+    co_await MoveYTo(*card, Util::IsIphoneX() ? 655 : 570, 1);
+    co_await Seconds(1.5);
+    DataManager::Instance()->irai_info->ShowNextTaskNotice();  // it comes while this one leaves
+    co_await MoveYTo(*card, away, 1);
+    Destroy(object);
+  }
+
+  Ref<Object> card, batchObject;
+  Ref<Text> batchCountText;
+};
+
+void DataManager::ShowTaskNotice(int index, const NoticeIraiInfo& notice) {
+  Instantiate<TaskNotice>(&object).InitTaskNotice(index, notice);
+}

@@ -1,0 +1,32 @@
+// Looking at a task's rewards and collecting them, for the task window and the campaigns.
+#pragma once
+
+#include "data/tasks/irai_info.h"
+#include "framework/windows/passing_window.h"
+#include "shell/daily_parts.h"
+
+class Text;
+
+namespace Home {
+
+bool IsPastDeadline(const Manager::IraiInfo::Info& task, DateTime now);  // never without a deadline
+
+enum class OverflowNotice { Always, OnlyWithoutRewards };
+
+// Posts the request, for all tasks when the id is empty, and shows what arrived below windowParent. Ends when the
+// player has closed that. False: nothing was received, and a dialog has said why.
+Task<bool> CollectTask(std::string unique_id, Ref<Object> windowParent, OverflowNotice notice = OverflowNotice::Always);
+Task<> OpenUpperLimitWindow();  // says that rewards went to the present box; until it is closed
+
+// A task's description and its first rewards.
+class TaskRewardItemWindow : public PassingWindow {
+ public:
+  void InitTaskRewardItemWindow(const Manager::IraiInfo::Info& info, int itemLimit = 2);  // and opens it
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> descriptionText;
+  Ref<Object> rewardItemParent;
+};
+
+}  // namespace Home

@@ -1,0 +1,43 @@
+// IkuseiUtil: what the rules of a run share with its screens. The save files' part is in saves/save_files.h.
+#pragma once
+
+#include "data/training/constant_tables.h"
+#include "data/training/run_values.h"
+
+namespace Ikusei::IkuseiUtil {
+
+constexpr std::array ParamTypeList{ParamType::Passion, ParamType::Happy, ParamType::Relax, ParamType::Cool,
+                                   ParamType::Pride};
+constexpr std::array PartnerTypeList{PartnerType::Partner1, PartnerType::Partner2, PartnerType::Partner3,
+                                     PartnerType::Partner4, PartnerType::Partner5};
+constexpr std::array RestPercentInAutoList{10, 30, 60, 80};
+constexpr float MessageWaitTime = 1;  // seconds
+
+constexpr std::string_view EpisodeFilePrefix = "iku_epi_", KegadeyasumiEpisodeFilePrefix = "iku_kegadeyasumi_epi_",
+                           RecoveryEpisodeFilePrefix = "iku_recovery_epi_", EpisodeFileSuffix = ".z8script";
+constexpr std::string_view BlueTextColor = "#3039e0";
+
+constexpr bool IsParam(ParamType type) { return type >= ParamType::Passion && type <= ParamType::Pride; }
+constexpr bool CheckConditionParamCode(int paramCode) {
+  return paramCode >= int(ConditionType::Normal) && paramCode <= int(ConditionType::Injury);
+}
+std::string_view GetEpisodeTypeText(EpisodeType type);
+
+// ---- all five parameters in one notice: each value is before * 10000 + after, the text lists which have risen
+int GetParamUpFlag(ParamValue param);  // a bit for each that is above 0, from Passion on
+NoticeInfo GetParamUpInfo(ParamValue beforeParam, ParamValue afterParam, int upParamFlag);
+NoticeInfo GetParamUpInfoMultiple(ParamValue beforeParam, ParamValue afterParam, int upParamFlag);
+std::pair<ParamValue, ParamValue> ConvertCommuParamChange(const NoticeInfo& notice);  // before and after
+std::vector<ParamType> ConvertParamUpTypeList(std::string_view flagText);
+bool IsNoticesEmpty(const Notices& notices);
+
+// ---- partners as bits, from Partner1 on
+int ConvertPartnerFlagFromList(const std::vector<PartnerType>& partnerList);
+std::vector<PartnerType> ConvertPartnerListFromFlag(int partnerFlag);
+
+// ---- for developers
+bool IsDebugOrEditor();
+void DisplayLogIfDebugOrEditor(const std::string& text, float time);  // on the screen, for so many seconds
+void SetAddLog(std::function<void(const std::string&)> addLog);       // hears those texts too; may be empty
+
+}  // namespace Ikusei::IkuseiUtil

@@ -1,0 +1,37 @@
+// Two sections of filter windows, each with a window of its own for the single choices. In a template:
+//
+//   Country  use:CountryChooser  -> country
+#pragma once
+
+#include "figures/filters/filter_window.h"
+
+class CountryChooser : public FilterPiece {
+ public:
+  // The window of characters takes mainPanel's place, beside it in the tree.
+  void Bind(Filter::CountryChoice choice, Z8Window& mainPanel);
+  void OpenKyaraWin();
+  void Refresh() override;
+  static void Describe(Description& d);
+
+ private:
+  Ref<ChipGroup> chips;  // all, six groups, the opener
+  Ref<Z8Window> mainPanel;
+  std::optional<Filter::CountryChoice> choice;
+};
+
+class CharacteristicChooser : public FilterPiece {
+ public:
+  void Bind(Filter::CharacteristicChoice choice, Z8Window& mainPanel);
+  void OpenTokuseiWin(int type);
+  void Refresh() override;
+  static void Describe(Description& d);
+
+ private:
+  Ref<ChipGroup> chips;  // all, then for each type the whole of it and its opener
+  Ref<Z8Window> mainPanel;
+  std::optional<Filter::CharacteristicChoice> choice;
+};
+
+// The window of all characters by country, for screens that open it by themselves. It changes the choice as the player
+// taps, and puts it back when they cancel. The choice's record must outlive it.
+void OpenCharacterChoice(Filter::CountryChoice choice, Object& parent, Ref<Z8Window> mainPanel, Callback<> onClosed);

@@ -1,0 +1,89 @@
+// MiniCharaUtil: the names and the handling of the effects and voices around mini characters, in battles and cut-ins.
+#pragma once
+
+#include "core/geometry.h"
+#include "engine/ref.h"
+#include "engine/task.h"
+#include "util/ids.h"
+
+class Object;
+class Particles;
+class Z8MiniKyara;
+
+namespace MiniCharaUtil {
+
+using Manager::CharaId;
+using Manager::MissionCharaId;
+
+enum class ParticleResourceType : int32_t {
+  TeamAttackCharge,
+  TeamAttackMove,
+  TeamSkillBg,
+  TeamSkillStart,
+  LeaderSkillMain,
+  LeaderSkillMainMagicCircle,
+  LeaderSkillMagicCircle,
+  BattleMagicCircleAnm,
+  BattleMagicCircle,
+  BattleBeam,
+  BattleCharge,
+};
+enum class NormalAttackMoveType : int32_t { Normal, Stop };
+
+constexpr int s_miniCharaThisSideOrder = 20;  // parts of an effect from this order on lie in front of the figure
+
+// ---- names of effects
+std::string GetCharaPrefixName(CharaId charaId);  // "miori"
+std::string GetCharaFolderName(CharaId charaId);  // "01_miori"
+// These two are empty for a team attack that the character doesn't have.
+std::string GetParticleResourceName(CharaId charaId, ParticleResourceType type, MissionCharaId missionCharaId);
+std::string GetTeamAttackParticleName(CharaId charaId, ParticleResourceType type, MissionCharaId missionCharaId);
+
+// What follows "KEY_team_attack_" in the names that a character has: "n_r_charge".
+std::span<const std::string_view> TeamAttackEndings(CharaId charaId);
+std::string_view TeamAttackEnding(CharaId charaId, Manager::Rarity rarity, bool isCharge);  // empty if none fits
+
+// ---- effects. Wherever one is missing, nothing happens
+Particles* GetResourceParticle(CharaId charaId, ParticleResourceType type, MissionCharaId missionCharaId);  // if loaded
+// Hidden until it is played.
+Particles* InstantiateParticle(const Particles* source, Object& parent, int plusSortOrderValue,
+                               int miniCharaSortingGroupNum = 0);
+Particles* InstantiateParticleNotDestroy(const Particles* source, Object& parent, int plusSortOrderValue,
+                                         int miniCharaSortingGroupNum);  // it can be played again
+void AdjustMiniCharaParticleOrder(Particles& particle);  // makes room for a figure of many sorting groups
+void SetParticleLayerValue(Particles& particle, int plusSortOrderValue, std::string_view layerName = {});
+void PlayParticle(const Ref<Particles>& particle);
+void PlayParticles(std::span<const Ref<Particles>> particles);
+void StopParticle(const Ref<Particles>& particle);
+Task<std::vector<Ref<Particles>>> GetMemberSkillParticles(MissionCharaId missionCharaId,
+                                                          Ref<Object> skillParticleParent, Ref<Z8MiniKyara> miniChara);
+
+// ---- the ordinary attack. What the master data garbles has a usual value, and is reported to developers
+struct AttackParticle {
+  std::optional<Vec2> position, timing;
+  std::optional<NormalAttackMoveType> moveType;
+};
+AttackParticle ParseAttackParticle(std::string_view text);  // "x#y#delay#delay", perhaps with "#move"
+Vec3 GetAttackParticlePos(MissionCharaId id);
+Vec2 GetAttackParticleTiming(MissionCharaId id);  // two delays, in seconds
+NormalAttackMoveType GetAttackParticleMoveType(MissionCharaId id);
+
+std::string WithoutPadding(std::string_view cell);     // of master data: its spaces and quotation marks mean nothing
+void ReportBadMasterData(const std::string& message);  // to developers only
+
+// ---- voices
+std::string GetVoiceName(CharaId id, std::string_view line);
+inline std::string GetVoiceNameKunrenStart(CharaId id) { return GetVoiceName(id, "mission_start_1"); }
+inline std::string GetVoiceNameDisasterStart(CharaId id) { return GetVoiceName(id, "disaster_select_1"); }
+inline std::string GetVoiceNameLeaderSkill(CharaId id) { return GetVoiceName(id, "leader_skill_1"); }
+inline std::string GetVoiceNameMissionSkill(CharaId id) { return GetVoiceName(id, "mission_skill_1"); }
+inline std::string GetVoiceNameKunrenWin(CharaId id) { return GetVoiceName(id, "kunren_win_1"); }
+inline std::string GetVoiceNameDisasterWin1(CharaId id) { return GetVoiceName(id, "disaster_win_1"); }
+inline std::string GetVoiceNameDisasterWin2(CharaId id) { return GetVoiceName(id, "disaster_win_2"); }
+inline std::string GetVoiceNameKunrenLose(CharaId id) { return GetVoiceName(id, "kunren_lose_1"); }
+inline std::string GetVioceNameDisasterContinue1(CharaId id) { return GetVoiceName(id, "disaster_continue_1"); }
+inline std::string GetVioceNameDisasterContinue2(CharaId id) { return GetVoiceName(id, "disaster_continue_2"); }
+inline std::string GetVoiceNameClassUp(CharaId id) { return GetVoiceName(id, "class_up_1"); }
+inline std::string GetVoiceNameRankUp(CharaId id) { return GetVoiceName(id, "rank_up_1"); }
+
+}  // namespace MiniCharaUtil

@@ -1,0 +1,39 @@
+// MiniCharaRawImageViewer: shows a mini character as one picture in a layout. A camera of its own films it.
+#pragma once
+
+#include "core/geometry.h"
+#include "engine/component.h"
+#include "util/ids.h"
+
+class Camera;
+class RawImage;
+class Z8MiniKyara;
+
+class MiniCharaRawImageViewer : public Component {
+ public:
+  static constexpr int mapMiniCharaCanvasSortOrder = 512, footerMiniCharaCanvasSortOrder = 531;
+
+  // The picture is there at once, the figure when it has been loaded.
+  void InstantiateMiniChara(Manager::MissionCharaId tagetCharaId, Object& RawImageParent, int canvasSortingOrder);
+  void DestoryMiniChara();  // nothing before the figure is there
+
+  Object* RowImageTransform() const;  // the picture; null and logged if there is none
+  void SetScale(float scale);         // of the picture
+  void Grayout(bool isActivate);      // darkens it
+  void Grayout_On() { Grayout(true); }
+  void Grayout_Off() { Grayout(false); }
+
+  Ref<Z8MiniKyara> miniChara;
+
+  static void Describe(Description& d);
+
+ private:
+  Task<> LoadFigure(Manager::MissionCharaId id);
+
+  Ref<Camera> miniCharaCamera;
+  Ref<Object> miniCharaParent;
+  Ref<RawImage> rawImageTemplate, rawImageInstance, grayOutInstance;
+  int renderTextureWidth = 256, renderTextureHeight = 256;
+  Vec2 miniCharaCameraPos{0, -75};
+  Vec3 miniCharaScale{11, 11, 11};
+};

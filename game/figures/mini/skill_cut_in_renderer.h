@@ -1,0 +1,55 @@
+// MiniCharaSkillCutInRenderer: films the cut-in of a character's skill into a texture, for a screen to show.
+//
+//   auto& cutIn = Instantiate<MiniCharaSkillCutInRenderer>(&object);
+//   band->SetTexture(co_await cutIn.Initialize(id));      // with the character's effects loaded beforehand
+//   co_await Seconds(cutIn.PlayAnimation(true));
+//   cutIn.Hide();
+#pragma once
+
+#include "engine/component.h"
+#include "engine/draw/material.h"
+#include "figures/mini/cut_in_motion.h"
+
+class Camera;
+class Particles;
+class RawImage;
+class Z8MiniKyara;
+
+class MiniCharaSkillCutInRenderer : public Component {
+ public:
+  // Again for another character. It takes the effects TeamSkillBg and BattleMagicCircle only if they are loaded.
+  virtual Task<Asset<RenderTexture>> Initialize(Manager::MissionCharaId missionCharaId);
+  // Returns its length in seconds. Without the skill's effect the camera only sweeps over the face.
+  virtual float PlayAnimation(bool isSkillEffect, CancelToken skipToken = {});
+  void SetUp();  // the pose from which it starts
+  void Hide() { object.SetActive(false); }
+
+  static void Describe(Description& d);
+
+ protected:
+  Ref<Camera> camera, miniCharaCamera;
+  Vec2 renderTextureSize;
+  Ref<Object> miniCharaCanvas, bgParticleParent, mahoujinParticleParent, skillParticleParent;
+  Ref<RawImage> miniCharaRawImage, miniCharaAuraRawImage;
+  Asset<Material> charaMaterial, charaAuraMaterial;
+
+  Ref<Z8MiniKyara> miniChara;
+  Ref<Particles> bgParticle, mahoujinParticle;
+  std::vector<Ref<Particles>> skillParticle;
+  Mission::MemberCutInMotionInfo motionInfo;
+  Manager::CharaId charaId{};
+  Colour auraColor;
+  float baseCameraSize = 1;
+
+ private:
+  void PreparePictures();
+  void DestroyCast();
+  void EndTweens();
+  void At(double timing, std::function<void()> action);  // counted as the master data does
+  std::vector<Object*> FollowersOfCamera() const;        // itself and the background
+  void ScheduleFigure();
+  void ScheduleCamera();
+  void ScheduleMagicCircle();
+  void FadeAura();
+  void Shake();
+};

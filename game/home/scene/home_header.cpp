@@ -1,0 +1,99 @@
+#include "shell/home_header.h"
+
+#include "data/data_manager.h"
+#include "data/items/my_item.h"
+#include "data/master/global_info.h"
+#include "data/player/player_main_info.h"
+#include "home/shop/stamina/stamina_recovery.h"
+#include "shell/home_scene_controller.h"
+#include "shell/stamina.h"
+
+using namespace Manager;
+using Kind = StaminaGauge::Kind;
+
+static const KnownComponent<HomeHeader> known;
+static const KnownComponent<StaminaGauge> knownGauge;
+
+static Stamina StoredStamina(Kind kind) {
+  const DataManager& store = *DataManager::Instance();
+  const PlayerMainInfo& player = *store.main_info;
+  const GlobalInfo& rules = *store.global_info;
+  if (kind == Kind::TP)
+    return {player.tp, player.tp_max_val, 2 * player.tp_max_val, player.tp_next_recover_time, rules.recovery_time_tp};
+  return {player.mp, rules.Default_MP, rules.MAX_MP, player.mp_next_recover_time, rules.recovery_time_mp};
+}
+
+static void Store(const Stamina& stamina, Kind kind) {
+  PlayerMainInfo& player = *DataManager::Instance()->main_info;
+  (kind == Kind::TP ? player.tp : player.mp) = stamina.points;
+  (kind == Kind::TP ? player.tp_next_recover_time : player.mp_next_recover_time) = stamina.nextPoint;
+}
+
+// ---- a gauge
+
+void StaminaGauge::Restart(Kind kind) {
+  counting.Stop();
+  counting = StartTask(CountDown(kind));
+}
+
+Task<> StaminaGauge::CountDown(Kind kind) {
+  for (;; co_await Seconds(1)) {
+    const DateTime now = DataManager::Instance()->GetAcutalServerTime();
+    Stamina stamina = StoredStamina(kind);
+    stamina.Recover(now);
+    Store(stamina, kind);
+    Show(stamina, kind);
+    if (stamina.IsFull()) co_return;
+    countdown->SetText(stamina.Countdown(now));
+  }
+}
+
+void StaminaGauge::Show(const Stamina& stamina, Kind kind) {
+  bar->SetFillAmount(stamina.Fill());
+  overBar->SetFillAmount(stamina.OverFill());
+  overBar->object.SetActive(stamina.IsFull());
+  countdown->object.SetActive(!stamina.IsFull());
+  count->SetText(stamina.Label(kind == Kind::TP ? "<color=#7ff0bd>" : "<color=#ff9cc6>"));
+}
+
+std::string StaminaGauge::TimeText() const { return countdown->GetText(); }
+
+void StaminaGauge::Describe(Description& d) {
+  using T = StaminaGauge;
+  d.Members<&T::bar, &T::overBar, &T::count, &T::countdown>();
+}
+
+// ---- the bar
+
+void HomeHeader::BindTexts() {
+  const DataManager& store = *DataManager::Instance();
+  store.my_item->SetManaIshiText(ManaIshiText);
+  store.main_info->SetRankText(RankText, RankExpBar, RankBarPercTExt);
+  UpdateEnText();
+  ShowName();
+}
+
+void HomeHeader::ShowName() { nickName->SetText(DataManager::Instance()->main_info->NickName); }
+void HomeHeader::UpdateEnText() { DataManager::Instance()->my_item->SetEnText(EnCountText); }
+void HomeHeader::OpenManaIshiShop() { HomeSceneController::Instance()->OpenManaIshiShop(); }
+
+void HomeHeader::RestartGauges() {
+  tp->Restart(Kind::TP);
+  mp->Restart(Kind::MP);
+}
+
+StaminaRecovery* HomeHeader::OpenRecovery(Kind kind) {
+  if (StoredStamina(kind).IsFull()) {
+    HomeSceneController::WindowDisPlay(kind == Kind::TP ? "TPがいっぱいです" : "MPがいっぱいです");
+    return nullptr;
+  }
+  StaminaRecovery& recovery = Instantiate<StaminaRecovery>(HomeSceneController::Instance()->ScreenRect.Get());
+  kind == Kind::TP ? recovery.TPInit() : recovery.MPInit();
+  return &recovery;
+}
+
+void HomeHeader::Describe(Description& d) {
+  using T = HomeHeader;
+  d.Members<&T::tp, &T::mp, &T::nickName, &T::RankText, &T::RankBarPercTExt, &T::EnCountText, &T::ManaIshiText,
+            &T::RankExpBar, &T::Set_TPPlusButton, &T::Set_MPPlusButton, &T::OpenManaIshiShop>();
+}

@@ -1,0 +1,168 @@
+// From the start of the Home scene to its first open tab. Whoever ends this sequence early lifts the curtain, or leads
+// to another scene.
+#include "data/cards/my_card.h"
+#include "data/cards/my_card_last_check_level.h"
+#include "data/data_manager.h"
+#include "data/events/event_info.h"
+#include "data/gacha/gacha_info.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/home/login_bonus_info.h"
+#include "data/home/news.h"
+#include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
+#include "data/stories/stamp_rally.h"
+#include "data/stories/story_to_read_info.h"
+#include "framework/windows/dialog.h"
+#include "home/daily/login_bonus/login_bonus.h"
+#include "home/daily/stamps/stamp_rally_window.h"
+#include "net/gacha_api.h"
+#include "net/home_api.h"
+#include "net/post_with_retry.h"
+#include "popup/popup_manager.h"
+#include "resources/error_manager.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+#include "shell/home_header.h"
+#include "shell/home_main_game_screen.h"
+#include "shell/home_scene_controller.h"
+#include "shell/preload.h"
+
+using namespace Manager;
+using namespace TutorialUtil;
+
+namespace {
+
+bool login_stories_read = false;  // Home has sent the player to a login story, and still has its reply
+
+// Launches the next unread login story, if there is one.
+bool CheckLoginStoryRead() {
+  DataManager& store = *DataManager::Instance();
+  if (!TutorialEnd() || !store.login_bonus_info->HasLoginStories()) return false;
+  const std::vector<int> ids = store.login_bonus_info->HasUnreadLoginStories();
+  if (ids.empty()) return false;
+  const int id = ids.front();
+  Debug::LogFormat("loginstory read id{}", id);
+  login_stories_read = true;
+  store.story_to_read = StoryToReadInfo(StoryType::LoginStory, id, fmt::format("scenario_login_{}", id), true, {}, "");
+  SceneManager::Instance()->LoadScene("Story");
+  LoginBonusInfo::SetLoginStoryReadS(id);
+  return true;
+}
+
+Task<bool> FetchHome() {
+  if (std::exchange(login_stories_read, false) && SceneManager::Instance()->lastScene == "Story")
+    co_return !CheckLoginStoryRead();
+  if (co_await PostWithRetry(HomeApi())) co_return true;
+  DataManager::Instance()->homeScreenDisplayInfo->ResetMissionScreen();
+  co_return false;
+}
+
+// An error's "back to Home" may come before the newcomer has one. False: the title leads back to their step.
+bool IsPastOpeningStories() {
+  if (TutorialValue() < flag_story1 || TutorialValue() >= flag_gacha) return true;
+  SceneManager::Instance()->LoadScene("Title");
+  return false;
+}
+
+// Catches up with a tutorial draw that was interrupted. False: the player doesn't stay in Home.
+Task<bool> SettleTutorialDraw() {
+  const DataManager& store = *DataManager::Instance();
+  const bool hasCards = store.my_card->GetCardCount() > 0;
+  if (!hasCards && (TutorialValue() == flag_gacha || TutorialValue() == flag_gacha_result))
+    store.homeScreenDisplayInfo->SetScreenGacha(tutorial_gacha);  // also when an error has led here
+  if (TutorialValue() == flag_gacha_result && !hasCards) {
+    const auto& buttons = store.gacha_info->GetGachaButton(tutorial_gacha);
+    const TutorialGachaRollApi lastDraw(buttons.empty() ? GachaButtonId::none : buttons.front().id, tutorial_gacha,
+                                        true);
+    if (!co_await PostWithRetry(lastDraw)) co_return false;
+    if (store.my_card->GetCardCount() > 0) co_return true;
+    ErrorManager::Instance()->FatalError("1113", "", false);
+    co_return false;
+  }
+  const bool holdsResult = !store.gacha_info->result.empty();
+  const bool isPastDraw = TutorialValue() == flag_gacha || (TutorialValue() == flag_gacha_result && !holdsResult);
+  if (!isPastDraw || !hasCards) co_return true;
+  SetForceTutorialValue(flag_movie);
+  LoadNextTutorial();
+  co_return false;
+}
+
+Task<> Preload(std::string background) {
+  const DataManager& store = *DataManager::Instance();
+  ResourceManager& resources = *ResourceManager::Instance();
+  co_await resources.LoadSpritesbyListAsync(Home::PermanentSprites(), true);
+  co_await resources.LoadSpritesbyListAsync(Home::SceneSprites(store, background));
+  co_await resources.LoadObjectbyListAsync(Home::PermanentAtlases(store), true);
+}
+
+Task<int> StampRallyCompleteInfo() {
+  co_return co_await Dialog("<size=24>確認</size>",
+                            "<size=29>スタンプラリーが開催中です！\n\n</size>"
+                            "<size=23>達成済みのスタンプラリー報酬は\nプレゼントボックスよりお受け取りください</size>")
+      .BlueTitle()
+      .Button("閉じる", Dialog::white)
+      .Sound(CommonSE::cancel)
+      .Button("<color=#45200a><size=25>スタンプラリーへ</size></color>", Dialog::orange)
+      .Sound(CommonSE::enter)
+      .ClosesWith(1)
+      .OrTapBeside()
+      .Ask();
+}
+
+}  // namespace
+
+Task<> HomeSceneController::Load() {
+  if (!co_await FetchHome() || !IsPastOpeningStories() || !co_await SettleTutorialDraw()) co_return;
+  const DataManager& store = *DataManager::Instance();
+  header->BindTexts();
+  SetEnabledMahoushaButton();
+  TPMPGageControl();
+  store.my_card_last_check_level->Load();
+
+  bg_name_cache = Home::BackgroundName(store, store.main_info->background_id);
+  Debug::Log(bg_name_cache);
+  co_await Preload(bg_name_cache);
+
+  if (TutorialValue() == flag_ikusei && IkuseiTutorialCheck()) co_return;
+  if (CheckLoginStoryRead()) co_return;
+  SetBackGround(std::string(bg_name_cache));
+  CheckIkuseiData();
+  SetUpGameScreen();
+  EndLoad();
+}
+
+void HomeSceneController::EndLoad() {
+  const DataManager& store = *DataManager::Instance();
+  const HomeScreenDisplayInfo& remembered = *store.homeScreenDisplayInfo;
+  const auto isOpen = [this](std::string_view name) { return actualScreen == &Screen(name); };
+
+  if (TutorialEnd() && store.login_bonus_info->HasBonus()) {
+    last_screen = "Home";
+    return Instantiate<Home::LoginBonus>(ScreenRect.Get()).LoginBonusInit();  // it does the rest
+  }
+  if (TutorialEnd()) PopupManager::Instance()->PushPopup();
+  if (isOpen("Story") && remembered.IsMoveStorySelect()) return;
+  if (TutorialEnd() && actual_screen_name == "Home" && store.news_info->HasNewNews()) home_screen->OpenNewsTop();
+  if (isOpen("MagicalHouse") &&
+      remembered.magical_house_screen_name == HomeScreenDisplayInfo::MagicalHouseScreenStatus::SpecialVoicePlayer)
+    return;
+  StartTask(WaitPopup());
+  const bool isStoryRally = isOpen("Event") && store.event_info->GetEventType() == EventType::StoryRallyEvent;
+  if (!isStoryRally && !isOpen("AfMiniGame")) SceneManager::Instance()->FadeCurtainOut();
+}
+
+Task<> HomeSceneController::WaitPopup() {
+  co_await Until([] { return !PopupManager::Instance()->PopUpShowing; });
+  HomeData::StampRallyPresentInfo& present = *DataManager::Instance()->stamp_rally_present_info;
+  if (actualScreen != home_screen.Get() || !present.stamp_rally_present_flag) co_return;
+  if (co_await StampRallyCompleteInfo() != 2) co_return;
+  present.SetStampRallyPresentFlag();
+  OpenStampRallyWindow("Home", StampRallyPage{}, -1, true);
+}
+
+void HomeSceneController::OpenStampRallyWindow(std::string_view currentScreenName, StampRallyPage page, float partValue,
+                                               bool forceReceivePage) {
+  Object& screen = GetCanOpenScreenByName(currentScreenName).object;
+  if (screen.GetAllInChildren<Home::StampRallyWindow>().empty())
+    Instantiate<Home::StampRallyWindow>(&screen).InitOpen(page, partValue, {}, forceReceivePage);
+}

@@ -1,0 +1,321 @@
+#include "popup/popup_steps.h"
+
+#include "daily/item_get_windows.h"
+#include "data/account/dedo_id.h"
+#include "data/data_manager.h"
+#include "data/home/home_news_image_info.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/home/login_bonus_info.h"
+#include "data/items/owned_ids.h"
+#include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
+#include "data/social/welcome_info.h"
+#include "data/stories/event_story_tables.h"
+#include "data/stories/main_story_progress.h"
+#include "data/stories/scenario_select_info.h"
+#include "data/tasks/irai_info.h"
+#include "data/training/resin_tables.h"
+#include "events/campaigns/welcome/veteran_rewards.h"
+#include "framework/windows/dialog.h"
+#include "home/shop/mana/dedo_id_windows.h"
+#include "home/shop/mana/mana_windows.h"
+#include "popup/popup_entries.h"
+#include "popup/popup_stage.h"
+#include "popup/windows/league_windows.h"
+#include "popup/windows/notice_windows.h"
+#include "popup/windows/reward_windows.h"
+#include "popup/windows/story_windows.h"
+#include "popup/windows/user_rank_up_controller.h"
+#include "resources/audio_manager.h"
+#include "resources/help.h"
+#include "resources/scene_manager.h"
+#include "storyselect/story_bookmark.h"
+#include "util/features.h"
+#include "util/not_yet.h"
+#include "util/text.h"
+
+namespace Manager {
+
+namespace {
+
+using PopupStage::Show;
+using enum PopupStage::Place;
+using Type = PopupManager::PopupType;
+
+Dialog Announcement(std::string_view title, std::string_view text) { return Dialog::Notice(title, text).BlueTitle(); }
+
+// ---- ranks, and the packs that they bring
+
+Task<> ShowRankUp(int before, int after) {
+  return Show<UserRankUpController>([=](auto& window, auto done) { window.InitRankUp(before, after, done); },
+                                    OwnCanvas);
+}
+
+Task<> ShowRaisedRankCap() {
+  PlayerMainInfo& player = *Store().main_info;
+  if (player.limited_before_rank == 0) co_return;
+  const int rank = player.rank;
+  co_await ShowRankUp(player.limited_before_rank, rank);
+  player.last_rank = rank;
+  player.limited_before_rank = 0;
+  co_await PopupStage::Ask(Dialog::Alert("確認", "ユーザーランク上限解放に伴い\nランクがアップしました").Info());
+}
+
+Task<> ShowNewRank() {
+  PlayerMainInfo& player = *Store().main_info;
+  const int rank = player.rank;
+  if (rank == player.last_rank) co_return;
+  co_await ShowRankUp(player.last_rank, rank);
+  player.last_rank = rank;
+}
+
+Task<> ShowPendingPacks() {
+  const auto packs = PopupEntries::PacksInOrder(Store().ManaShopPackInfo->GetNotificationInfo());
+  for (size_t i = 0; i < packs.size(); ++i)
+    co_await Show<Home::RankPackNotificationPopup>(
+        [&](auto& window, auto done) { window.Init(packs[i].Id, i + 1 < packs.size(), done); });
+}
+
+Task<> NotePacks(Json entry) {
+  Store().ManaShopPackInfo->CheckNotification(entry);
+  co_return;
+}
+
+Task<> ShowRankPacks(Json entry) {
+  co_await NotePacks(entry);
+  if (SceneManager::Instance()->actualScene != "Home") co_await ShowPendingPacks();  // Home has its own moment for them
+}
+
+// ---- what was reached or unlocked
+
+Task<> ShowHighscore(Json entry) {
+  for (const PopupEntries::HighScore& score : PopupEntries::HighScores(entry))
+    co_await Show<ResinHighScoreRewardWindow>(
+        [&](auto& window, auto done) { window.Init(score.point, score.reward, done); });
+}
+
+Task<> ShowSpot(Json entry) {
+  for (const ResinId id : Reply::ToList<ResinId>(entry)) {
+    const std::string text =
+        fmt::format("育成スポット\n\n「{}」\n\nが解放されました", Store().resin_table->GetInfo(id).name);
+    co_await PopupStage::Ask(Announcement("育成スポット解放", text).OrTapBeside().Info());
+  }
+}
+
+Task<> ShowStories(PopupEntries::StoryGroup group) {
+  return Show<StoryOpenWindow>([=](auto& window, auto done) { window.Init(group.type, group.ids, done); });
+}
+
+Task<> ShowStory(Json entry) {
+  Store().scenario_select_info->AddInfo(entry);
+  for (const PopupEntries::StoryGroup& group : PopupEntries::StoryGroups(entry)) co_await ShowStories(group);
+}
+
+Task<> ShowTitle(Json entry) {
+  for (const ShougouId id : Reply::ToList<ShougouId>(entry)) {
+    Store().shougou_info->AddTitle(id);
+    co_await Show<ShougouGettingWindow>([&](auto& window, auto done) { window.Init(id, done); });
+  }
+}
+
+Task<> StoreTaskProgress(Json tasks) {
+  Store().irai_info->CheckIraiProgress(tasks);  // its notices hold nothing up
+  co_return;
+}
+
+// ---- the Caulis event
+
+Task<> ShowCaulisExploreRewardPop(Json entry) {
+  if (PopupEntries::HasContent(entry))
+    NotYet("the record of Caulis explorations, whose sums ReceivingTowerRewardsPopup shows");
+  co_return;
+}
+
+Task<> ShowReceivedCaulisTask(Json task) {
+  if (task.Has("caulis_scenario_id"))
+    co_return co_await ShowStories({StoryType::Caulis, {task.Int("caulis_scenario_id")}});
+  NotYet("the table of Caulis tasks, which has their descriptions");
+  const std::string description;
+  AudioManager::Instance()->PlaySe("window_popup_se");
+  const auto reward =
+      task.Has("reward_group_id") ? std::optional(RewardGroupId(task.Int("reward_group_id"))) : std::nullopt;
+  co_await Show<CaulisTaskReceivedWindow>(
+      [&](auto& window, auto done) { window.Init(task.Int("tab", 0), description, reward, done); });
+}
+
+Task<> ShowReceivedCaulisTasks(Json joined) {
+  Json::ItemList tasks = joined.Items();
+  std::ranges::stable_sort(tasks, {}, [](const Json& task) { return task.Int("tab", 0); });
+  for (const Json& task : tasks) co_await ShowReceivedCaulisTask(task);
+}
+
+// ---- votes and leagues
+
+Task<> ShowEventVoteResult(Json entry) {
+  const PopupEntries::VoteResult vote = PopupEntries::VoteResultOf(entry);
+  co_await Show<EventVoteWinnerTeamWindow>(
+      [&](auto& window, auto done) {
+        window.Init(vote.theme, vote.event_id, vote.win_team_no, vote.win_team_name, done);
+      },
+      OwnCanvas);
+}
+
+Task<> ShowOldMisionSageClass(Json entry) {
+  if (!entry.Has("week_sage_class")) co_return;
+  co_await Show<WeeklyClassUpWindow>([&](auto& window, auto done) { window.Init(entry.Int("week_sage_class"), done); },
+                                     OwnCanvas);
+}
+
+Task<> ShowLeagueRank(Json entry, std::string_view league, void (ForgingRankRewardPopup::*init)(int, Callback<>)) {
+  if (!entry.Has("last_league_rank")) co_return;
+  const int rank = entry.Int("last_league_rank");
+  Debug::LogFormat("{}：{}", league, rank);
+  if (rank > 0)
+    co_await Show<ForgingRankRewardPopup>([&](auto& window, auto done) { (window.*init)(rank, done); }, OwnCanvas);
+}
+
+Task<> ShowSageLeagueClass(Json entry) {
+  return ShowLeagueRank(std::move(entry), "賢者ランク", &ForgingRankRewardPopup::InitSageLeague);
+}
+
+Task<> ShowPracticeWinnerLeagueClass(Json entry) {
+  return ShowLeagueRank(std::move(entry), "訓練ウィナーランク", &ForgingRankRewardPopup::InitPracticeWinnerLeague);
+}
+
+Task<> ShowEventLeagueClass(Json entry) {
+  if (!PopupEntries::HasContent(entry)) co_return;
+  for (const Json& league : entry.Items()) {
+    const EventLeagueResult result{league.Int("campaign_id"), league.Int("rank"), league.Int("expired_type", 1)};
+    co_await Show<ForgingRankRewardPopup>([&](auto& window, auto done) { window.InitEventLeague(result, done); },
+                                          OwnCanvas);
+  }
+}
+
+// ---- news and gifts
+
+Task<> ShowDedoIdNews() {
+  const DedoIdInfo link = *Store().dedoIdInfo;
+  if (link.IsNewPurchaseExist())
+    co_await Show<Home::DedoIdNewPurchaseWindow>([](auto& window, auto done) { window.Init(done); });
+  if (link.IsNewSerialCodeEntered())
+    co_await Show<Home::DedoIdNewSerialCodeEnteredWindow>([](auto& window, auto done) { window.Init(done); });
+  Store().dedoIdInfo->Clear();
+}
+
+Task<> ShowNewsImages() {
+  if (!TutorialUtil::TutorialEnd() || Store().home_news_image_info->NewsImageNum() == 0) co_return;
+  co_await PopupStage::Await([](Callback<> done) { Util::OpenHelpWindow(Util::HelpType::HomeLogin, done, false); });
+  Store().home_news_image_info->Read();
+}
+
+Task<> ShowWelcomeRewards() {
+  const auto rewards = std::exchange(Store().welcome_reward_info->welcomeRewardList, {});
+  for (const WelcomeRewardInfo::Info& reward : rewards)
+    co_await Show<WelcomeCp::WelcomeCpVeteranRewardWindow>([&](auto& window, auto done) { window.Init(reward, done); });
+}
+
+Task<> ShowWelcomeRewardsAtHome() {
+  if (Features::HomeScreenName() == "Home") co_await ShowWelcomeRewards();
+}
+
+Task<> ShowExchangeItem(Json entry) {
+  for (const PopupEntries::Exchange& one : PopupEntries::Exchanges(entry))
+    co_await Show<ExchangeItemWindow>([&](auto& window, auto done) {
+      window.Init(one.beforeItemCount, one.afterItemCount, one.beforeItemId, one.afterItemId, one.isSendToPresentBox,
+                  done);
+    });
+}
+
+Task<> ShowCompensation() {
+  MainScenarioCompensationInfo& gift = *Store().main_cenario_compensation_info;
+  if (!gift.IsShow()) co_return;
+  co_await Show<MainScenarioCompensationConfirmWindow>(
+      [&](auto& window, auto done) { window.Init(gift.event_key_num, gift.free_mana_num, done); }, OwnCanvas);
+  gift = {};
+}
+
+Task<> ShowDailyPasses() {
+  const std::vector<PassDailyLoginBonusInfo> passes = Store().login_bonus_info->GetPassDailyLoginBonusInfo();
+  if (passes.empty()) co_return;
+  for (size_t i = 0; i < passes.size(); ++i)
+    co_await Show<Home::PassDailyLoginBonus>(
+        [&](auto& window, auto done) { window.Init(true, passes[i].product_name, done, int(i)); }, OwnCanvas);
+  Store().login_bonus_info = LoginBonusInfo();
+}
+
+constexpr PopupStep steps[] = {
+    {.showStored = ShowDedoIdNews},
+    {.showStored = ShowRaisedRankCap},
+    {Type::CaulisExploreReward, ShowCaulisExploreRewardPop},
+    {.showStored = ShowNewRank},
+    {Type::RankPack, ShowRankPacks},
+    {Type::Highscore, ShowHighscore},
+    {Type::Spot, ShowSpot},
+    {Type::Story, ShowStory},
+    {.type = Type::TaskCaulisReceived, .show = ShowReceivedCaulisTasks, .isJoined = true},
+    {Type::EventVoteResult, ShowEventVoteResult},
+    {Type::Title, ShowTitle},
+    {.showStored = ShowNewsImages},
+    {Type::OldMissionSageClass, ShowOldMisionSageClass},
+    {Type::SageLeague, ShowSageLeagueClass},
+    {Type::PracticeWinner, ShowPracticeWinnerLeagueClass},
+    {Type::LastEventLeague, ShowEventLeagueClass},
+    {.showStored = ShowWelcomeRewardsAtHome},
+    {Type::ExchangeItem, ShowExchangeItem},
+    {.showStored = ShowCompensation},
+    {.showStored = ShowDailyPasses},
+    {.type = Type::Task, .show = StoreTaskProgress, .isJoined = true},
+};
+
+void ReadCaulisStory(int id) {
+  Store().story_to_read =
+      StoryToReadInfo(StoryType::Caulis, id, Store().caulis_scenario_table->GetCaulisScriptName(id), true, {}, "");
+  Home::StoryBookmark().SetBookmark(StoryType::Caulis, id);
+  Store().homeScreenDisplayInfo->ResetScreenName();
+  SceneManager::Instance()->LoadScene("Story");
+}
+
+}  // namespace
+
+std::span<const PopupStep> PopupSteps() { return steps; }
+PopupStep SilentPackStep() { return {Type::RankPack, NotePacks}; }
+PopupStep WelcomeStep() { return {.showStored = ShowWelcomeRewards}; }
+
+// ---- Home's own notices
+
+Task<> PopupManager::OpenHasCharaUpWin() {
+  co_await Show<AnnounceHasCharaUpController>([](auto& window, auto done) { window.Init(done); }, OwnCanvas);
+  Store().main_info->max_chara_slot.is_show = false;
+}
+
+Task<> PopupManager::ShowRankPackNotification() {
+  co_await ShowPendingPacks();
+  Store().ManaShopPackInfo->ClearNotification();
+}
+
+Task<> PopupManager::ShowCaulisEpilogueNotification() {
+  const std::vector<int> ids = Store().caulis_epilogue_ids;
+  if (ids.empty() || Features::HomeScreenName() != "Home") co_return;
+  std::string names;
+  for (const int id : ids) names += Store().caulis_scenario_table->GetSingleCaulisScenario(id).sub_title + "\n";
+  ErrorWinInfo dialog =
+      Announcement("ストーリー開放",
+                   fmt::format("【カウリスストーリー】\n{}\n\n上記のストーリーが開放されました", names))
+          .Button(StringExtension::ToBlack("<size=21>ストーリーを\n読む</size>"), Dialog::orange)
+          .Sound(CommonSE::enter)
+          .Info();
+  dialog.isDotLine = true;
+  dialog.dotLineY = 12 - 22 * float(ids.size());  // in the gap below the names
+  const bool wantsToRead = co_await PopupStage::Ask(dialog) == 2;
+  Store().caulis_epilogue_ids.clear();
+  if (!wantsToRead) co_return;
+  ReadCaulisStory(ids.front());
+  throw Cancelled();  // Home's opening ends here
+}
+
+Task<> PopupManager::ShowCollectItemGetReward(double count, RewardGroup rewardGroup) {
+  co_await Show<CollectItemCpGetRewardController>(
+      [&](auto& window, auto done) { window.Init(count, rewardGroup, done); });
+}
+
+}  // namespace Manager

@@ -1,0 +1,155 @@
+// What Home makes of the training run that the server reports, and the gates of the training tutorials.
+#include "data/data_manager.h"
+#include "data/game_data.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/mission/my_mini.h"
+#include "data/player/player_main_info.h"
+#include "data/player/tutorial_util.h"
+#include "data/training/training_auto_info.h"
+#include "data/training/user_training_data.h"
+#include "framework/windows/dialog.h"
+#include "net/api_manager.h"
+#include "net/training_api.h"
+#include "resources/dialogs.h"
+#include "resources/error_manager.h"
+#include "resources/scene_manager.h"
+#include "shell/home_main_game_screen.h"
+#include "shell/home_scene_controller.h"
+#include "training/saves/save_files.h"
+#include "tutorial/mini_tutorial_controller.h"
+
+using namespace Manager;
+using namespace TutorialUtil;
+using PartyShowStatus = HomeScreenDisplayInfo::PartyShowStatus;
+
+namespace {
+
+constexpr ResinId formerTutorialSpot{23}, tutorialSpot{24};
+
+const UserTrainingData& Run() { return *DataManager::Instance()->user_training_data; }
+
+void BeginTutorialRun() {
+  ApiManager::Instance()->Post(TrainingStartApi(tutorialSpot, party::IkuseiPartyNo::Party1, IkuseiCardSlotType::None,
+                                                -1, "", {}, ItemID(-1), TrainingTutorialGoalId(0)),
+                               ToScene("Ikusei"));
+}
+
+void OpenKobetsuTpNotEnough() {
+  Dialog::Notice("確認", "TPが不足しているので\n育成チュートリアルを\n開始できません").Sound(CommonSE::cancel).Show();
+}
+
+Dialog OfferPartyTab(std::string_view text, std::string_view label, PartyShowStatus view) {
+  const auto go = [view] {
+    DataManager::Instance()->homeScreenDisplayInfo->SetPartyScreen(view, -1);
+    if (const auto& home = HomeSceneController::Instance()) home->ChangeScreen("Party");
+  };
+  return Dialog("確認", text).Button("キャンセル", Dialog::blue).Button(label, Dialog::pink, Unowned{go});
+}
+
+}  // namespace
+
+// ---- the run
+
+bool HomeSceneController::CheckIkuseiData() {
+  if (!Run().IsIkusei()) {
+    if (TutorialValue() == flag_ikusei) return true;
+    DeleteIkuFukkiData();
+    return false;
+  }
+  if (GameData::trainingAutoHomeInfo.IsTrainingAuto()) return false;
+  if (Ikusei::IkuseiUtil::CheckComeBackFile() || Run().part_num == 1) return true;
+  StopIkusei(false, {}, {});
+  return false;
+}
+
+void HomeSceneController::StopIkusei(bool showMessage, Callback<> callback, Callback<> noMessageCallback) {
+  const auto stopped = [=, this] { IkuseiStopResultWin(showMessage, callback, noMessageCallback); };
+  ApiManager::Instance()->Post(TrainingStopApi(), {*this, stopped});
+}
+
+void HomeSceneController::IkuseiStopResultWin(bool show_message, Callback<> callback, Callback<> noMessageCallback) {
+  DeleteIkuFukkiData();
+  DataManager::Instance()->homeScreenDisplayInfo->SetIsShowPopupLimitedFinish(false);  // or it would end the next run
+  if (!show_message) return noMessageCallback();
+  Dialog::Notice("確認", "育成が中止されました。", std::move(callback)).Show();
+}
+
+void HomeSceneController::DeleteIkuFukkiData() {
+  Ikusei::IkuseiUtil::DeleteSaveFile();
+  if (home_screen) home_screen->RefreshIkuseiChuuIcon();
+}
+
+void HomeSceneController::GoIkuseiSpot() {
+  if (GameData::trainingAutoHomeInfo.IsTrainingAuto()) return WindowsUtil::ShowTrainingAutoDoingNotMoveWin();
+  if (CheckIkuseiData()) return LoadOtherScene("Ikusei");
+  ErrorManager::Instance()->FatalError("7426", "", false);
+}
+
+// ---- the tutorials
+
+// The forced tutorial's run always begins afresh. True: it does.
+bool HomeSceneController::IkuseiTutorialCheck() {
+  if (Run().IsIkusei() && Run().resin_id == formerTutorialSpot) {
+    SetForceTutorialValue(flag_home1);
+    StopIkusei(false, {}, {});
+    return false;
+  }
+  if (Run().IsIkusei())
+    StopIkusei(false, {}, [] { BeginTutorialRun(); });
+  else
+    IkuseiStopResultWin(false, {}, [] { BeginTutorialRun(); });
+  return true;
+}
+
+// True: a tutorial, or a notice, takes the place of the training tab.
+bool HomeSceneController::IkuseiKobetsuTutorialCheck() {
+  if (!NeedKobetsuTutorial(KobetsuType::Ikusei)) return false;
+  if (!Run().IsIkusei() && DataManager::Instance()->main_info->tp < Ikusei_Kobetsu_Need_TP) {
+    OpenKobetsuTpNotEnough();
+    return true;
+  }
+  if (NeedKobetsuTutorial(KobetsuType::PreCardSeichou)) {
+    const auto itemsCame = [this] {
+      EndKobetsuTutorial(KobetsuType::PreCardSeichou);
+      home_screen->SetPreCardGrowKobetsuTutorialPass();
+    };
+    ApiManager::Instance()->Post(TutorialIkuseiStart(), {*this, itemsCame});
+    return true;
+  }
+  if (NeedKobetsuTutorial(KobetsuType::CardSeichou)) {
+    home_screen->SetPreCardGrowKobetsuTutorialPass();
+    return true;
+  }
+  if (!NeedKobetsuTutorial(KobetsuType::IkuseiSpot) || std::exchange(ClickKobetsuTutorialIkuseiButton, false))
+    return false;
+  home_screen->OpenIkuseiSpotKobetsuTutorial();
+  return true;
+}
+
+// ---- holding limits
+
+void HomeSceneController::OpenCheckCardCountTutorialWin() {
+  OfferPartyTab(
+      "育成カードの所持枚数が所持枠を超えているため\n育成チュートリアルを開始できません\n\n育成カードのお別れを行ってく"
+      "ださい",
+      "パーティへ", PartyShowStatus::Party)
+      .ClosesWith(1)
+      .Show();
+}
+
+bool HomeSceneController::CheckMissionCardLimit() {
+  const DataManager& store = *DataManager::Instance();
+  const int count = store.my_mini->GetCardCount(), limit = store.main_info->max_mission_characters;
+  if (count < limit) return false;
+  Debug::LogFormat("@Log {0} >= {1}", count, limit);
+  if (MiniTutorialController::Instance()) {
+    Debug::LogErrorFormat("Doing Tutorial and MaxMiniChara. TutorialValue:{0}, Ikusei:{1}, Mission:{2}",
+                          TutorialValue(), NeedKobetsuTutorial(KobetsuType::Ikusei),
+                          NeedKobetsuTutorial(KobetsuType::Mission));
+    return false;
+  }
+  OfferPartyTab("覚醒キャラの所持数が上限に達しています\n覚醒キャラのお別れを行なってください", "お別れへ",
+                PartyShowStatus::MiniCharaWakare)
+      .Show();
+  return true;
+}

@@ -1,0 +1,92 @@
+#include "resources/sharing.h"
+
+#include "core/files.h"
+#include "engine/description.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/screen.h"
+#include "engine/draw/sprite.h"
+#include "resources/resource_manager.h"
+#include "util/debug.h"
+#include "util/servers/build_settings.h"
+#include "util/storage/files.h"
+
+namespace Util {
+
+static std::string LinkOr(std::string_view url) { return url.empty() ? BuildSetting("SHARE_URL") : std::string(url); }
+
+static void Share(std::string_view text, const std::string& link, const Bitmap& picture) {
+  const std::string path = DataPath() + "/share.png";
+  if (const auto written = Files::Write(path, WritePng(picture)); !written)
+    return Debug::LogErrorFormat("SNS Share Failed: {}", written.error());
+  Device().Share(fmt::format("{}\n", text), link, path);
+}
+
+void ShareToSocialMedia(std::string_view text, std::string_view url, const Asset<Sprite>& sprite) {
+  if (!sprite) return Device().Share(fmt::format("{}\n", text), std::string(url), "");
+  Share(text, LinkOr(url), CreateReadableTexture2DSameSizeAsSprite(*sprite));
+}
+
+Task<> ShareToSocialMedia(std::string text, std::string url, std::string fileName) {
+  Asset<Sprite> sprite;
+  if (!fileName.empty()) sprite = co_await Manager::ResourceManager::Instance()->GetSpriteAsync(fileName);
+  if (sprite || fileName.empty())
+    ShareToSocialMedia(text, url, sprite);
+  else
+    Debug::LogErrorFormat("Share Image Load Failed: {}", fileName);
+}
+
+static Bitmap Photograph(Camera& camera, int width, int height) {
+  const Asset<RenderTexture> film = BorrowRenderTexture(width, height), before = camera.Target();
+  camera.SetTarget(film);
+  camera.DrawNow();
+  camera.SetTarget(before);
+  return film->Read();
+}
+
+Task<> ShareToSocialMediaWithScreenShot(std::string text, int width, int height, Ref<Camera> targetCamera,
+                                        Callback<> callback, std::string url) {
+  if (co_await Seconds(0.8).Quietly()) co_await EndOfFrame().Quietly();
+  Share(text, LinkOr(url), Photograph(*targetCamera, width, height));
+  if (callback) callback();
+}
+
+Bitmap CreateReadableTexture2DSameSizeAsSprite(const Sprite& sprite) {
+  const Bitmap texture = sprite.texture->Read();
+  const int left = int(sprite.part.x), bottom = int(sprite.part.y);
+  Bitmap copy(int(sprite.part.width), int(sprite.part.height));
+  for (int y = 0; y < copy.Height(); ++y)
+    std::copy_n(texture.Pixels() + (bottom + y) * texture.Width() + left, copy.Width(),
+                copy.Pixels() + y * copy.Width());
+  return copy;
+}
+
+void SendAttributionEvent(std::string_view eventName, const DeviceServices::EventValues& eventValues) {
+  Device().SendEvent(eventName, eventValues);
+}
+
+void SendAttributionDedoIdPurchaseEvent(int shopId, int velkid_manaShopId, int price) {
+  SendAttributionEvent(fmt::format("dedo_id_{}_{}", shopId, velkid_manaShopId),
+                       {{"af_currency", "JPY"},
+                        {"af_revenue", std::to_string(price)},
+                        {"af_quantity", "1"},
+                        {"af_content_type", std::to_string(shopId)}});
+}
+
+}  // namespace Util
+
+bool Dedo::Haptic::HapticEngine::Vibrate(float intensity, float duration, float) {
+  return Device().Vibrate(int64_t(duration * 1000), int(std::clamp(intensity * 255, 0.f, 255.f)));
+}
+
+// ---- ShareImage
+
+static const KnownComponent<ShareImage> known;
+
+void ShareImage::Describe(Description& d) { d.Members<&ShareImage::Share>(); }
+
+void ShareImage::Share() {
+  StartRoutine([]() -> Task<> {
+    co_await EndOfFrame();
+    Util::Share("スコア〇〇点を獲得したよ！ #るみばね", Util::LinkOr(""), Screen::Capture());
+  }());
+}

@@ -1,0 +1,66 @@
+// PhonographSelectVoiceWin: lists a character's voices in three tabs, to be chosen, starred or unlocked.
+#pragma once
+
+#include "engine/component.h"
+#include "room/phonograph/phonograph_rules.h"
+
+class ChipGroup;
+class PhonographVoiceContentLoopVertical;
+class Z8TabButton;
+class Z8Window;
+
+class PhonographSelectVoiceWin : public Component {
+ public:
+  // It edits voiceDic, which must outlive it. When the player is done, callback gets the action that closes it.
+  void Init(Manager::CharaId chara, Phonograph::Favorites& voiceDic, Callback<Callback<>> callback);
+  static void Describe(Description& d);
+
+ private:
+  Phonograph::Ids StartedVoices(int ofTab, bool ownedOnly) const;
+  Phonograph::Ids TabList() const;
+  void OnTabButton(int next);
+  void Refresh();
+  void ShowCount();
+  void OpenFilter();
+
+  void OnContentButton(Manager::PhonographId id);
+  void OnDefaultButton() { OnContentButton(Manager::PhonographId::none); }
+  void OnFavoritesButton(Manager::PhonographId id);
+  void BuyVoice(Manager::PhonographId id);
+  void BuyCallBack();
+  void Close();
+  void SaveMarksAndGo();
+
+  Ref<Z8Window> window;
+  Ref<PhonographVoiceContentLoopVertical> contentLoop;
+  std::array<Ref<Z8TabButton>, 3> tabButtons;
+  Ref<Z8TabButton> shiboriTabButton;
+  Ref<Text> contentCountText;
+  Ref<Object> shiboriText, notText;
+
+  Manager::CharaId chara{};
+  Phonograph::Favorites* voiceDic = nullptr;
+  Callback<Callback<>> callback;
+  DateTime accessTime;
+  int tab = 0;
+  std::vector<int> viewedTabs;
+};
+
+// It edits a copy of the stored filter.
+class PhonographRefineWindow : public Component {
+ public:
+  void Init(Callback<> detailCallback, bool yearActive);
+  static void Describe(Description& d);
+
+ private:
+  void BindYears();
+  void OnResetButton();
+  void OnOkButton();
+  void OnClose();
+
+  Ref<Z8Window> window;
+  Ref<ChipGroup> favoriteButtons, getButtons, yearButtons;
+  Ref<Object> yearButtonObj;
+  Manager::PhonographShibori cacheShiboriInfo;
+  Callback<> detailCallback;
+};

@@ -1,0 +1,106 @@
+// HomeMainGameScreen: the first tab of Home. The partner stands in its middle, with buttons, badges and banners around.
+// Other features reach it as HomeSceneController::Instance()->home_screen.
+#pragma once
+
+#include "engine/motion/tween.h"
+#include "shell/home_game_screen.h"
+#include "util/ids.h"
+
+class HomeBannerController;
+class HomeEventStart;
+class HomePartner;
+class HomeZoom;
+class Image;
+class PartnerVoice;
+class PrefabContent;
+
+namespace Manager {
+enum class VoiceType : int32_t;
+}
+
+namespace VoiceCampaign {
+class VoiceCampaignHomeButton;
+}
+
+class HomeMainGameScreen : public HomeGameScreen {
+ public:
+  void InitScreen() override;
+  Task<> OpenScreen() override;
+  Task<> CloseScreen() override;
+  void ResetScreen() override;  // closes its windows
+
+  // ---- for the windows that open over it
+  Ref<Object> winParent, NewsRect;
+  Ref<PrefabContent> OpenWindow;
+  void CloseOnReset(Callback<> close);  // give it the window as its owner
+  void SetHomeUiActive(bool active);
+  void SetUpUICurtain(bool active);
+
+  // ---- the partner
+  void TapCharaSerifu();
+  void AddVoiceType(Manager::VoiceType type);
+  void StopPartnerVoice();
+  void ResizeSlider();
+  void OpenChangeHomeKyara();
+
+  // ---- badges and buttons (home_buttons.cpp)
+  void RefreshHomeBikkuri();
+  void RefreshGachaBikkuri();
+  void SetIraiBikkuri(bool isOn);
+  void SetWelcomeCpBikkuri(bool isOn);
+  void RefreshIkuseiChuuIcon();
+  void RankPackBanner();
+  void OpenNews(bool playVoiceOnOpen, bool playVoiceOnClose, Manager::NewsId newsId);
+  void OpenNewsTop() { OpenNews(false, false, {}); }
+  void ActiveNewsOpenButton();
+  void OpenTaskWin();
+  void OpenPresent();
+  void OpenSpecialShop();
+  void OnCampaignButton();
+  void OnWelcomeCampaignButton();
+  void OnTouchIkuseiButton();
+  Ref<HomeEventStart> homeEventStart;
+  Ref<VoiceCampaign::VoiceCampaignHomeButton> voiceCampaignButton;
+  Ref<Object> ikusei_button;
+
+  // ---- tutorials (home_tutorials.cpp)
+  void SetPreCardGrowKobetsuTutorialPass();
+  void OpenIkuseiSpotKobetsuTutorial();
+
+  static void Describe(Description& d);
+
+ private:
+  void SetHomeCharaInfo();
+  Task<> CloseChangeHomeKyaraUpdate(Callback<> callback);
+  void SlideColumns(float outwards);
+
+  void InitButtons();
+  void RefreshButtons();
+  void ShowGachaBadges(bool hasFreeDraw, bool hasNewDraw);
+  Task<> SetWelcomeCPButton();
+  Task<> SetItemCollectionCPButton();
+  void OnItemCollectionCPButton();
+  void OpenMissionScreen();
+  void OnYakusaiButton();
+
+  void StartDueTutorial();
+  void OpenHomeTutorial2();
+  void OpenHomeTutorial3();
+  static void AddTutorialPass(const Ref<Object>& taskBackButton);
+
+  Ref<HomePartner> partner;
+  Ref<PartnerVoice> voice;
+  Ref<HomeZoom> zoom;
+  Ref<Object> up_ui, down_ui, right_ui, left_ui, zoomRoot, up_ui_curtain;
+  Ref<Object> iraiButton, yakusai_button, special_event_button, news_open_button;
+  Ref<Image> campaignButton, welcomeCP_button, itemCollectionCP_button;
+  Ref<Object> irai_bikkuri, present_bikkuri, news_bikkuri, welcomeCP_bikkuri;
+  Ref<Object> ikusei_chuu_obj, limitedStageNewNoticeObj;
+  Ref<HomeBannerController> banner_controller;
+  Ref<class HomeScreenTrainingAutoController> trainingAuto;
+  Ref<class RankPackBanner> rankPackButton;
+  Ref<class HomePartnerSelectWin> homePartnerSelectWin;
+  std::vector<Callback<>> windowClosers;
+  Work openingNotices;
+  Sequence gachaSeq;
+};

@@ -1,0 +1,35 @@
+#include "shell/home_tab_bar.h"
+
+#include "data/player/tutorial_util.h"
+#include "engine/widgets/canvas_group.h"
+#include "shell/home_scene_controller.h"
+
+static const KnownComponent<HomeTabBar> known;
+
+void HomeTabBar::Select(Button selected) {
+  bobbing.Kill();
+  for (int i = 0; i < std::ssize(home_screen_buttons); ++i) {
+    Image& face = *home_screen_buttons[size_t(i)]->Find("Face")->Get<Image>();
+    face.SetSprite(i == selected ? selectedSprite : normalSprite);
+    face.SetNativeSize();
+    face.object.SetAnchoredPosition({0, 0});
+    if (i == selected && TutorialUtil::TutorialEnd())
+      bobbing = MoveAnchoredYTo(face.object, 5, 0.45).SetEase(Ease::OutSine).SetLoops(-1, Loop::BackAndForth);
+  }
+}
+
+void HomeTabBar::SetGrey(Button button, bool isGrey) {
+  const float light = isGrey ? 0.5f : 1;
+  for (Image* image : home_screen_buttons[button]->Find("Face")->GetAllInChildren<Image>())
+    image->SetColour({light, light, light, 1});
+}
+
+void HomeTabBar::Choose(std::string screenName) {
+  HomeSceneController::Instance()->ChangeScreen(std::move(screenName));
+}
+
+void HomeTabBar::Describe(Description& d) {
+  using T = HomeTabBar;
+  d.Members<&T::home_screen_buttons, &T::home_bikkuri, &T::gacha_bikkuri, &T::free_gacha_bikkuri, &T::story_bikkuri,
+            &T::mahousyaBikkuri, &T::storyCampaignIcon, &T::normalSprite, &T::selectedSprite, &T::Choose>();
+}

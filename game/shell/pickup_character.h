@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/component.h"
+#include "engine/ref.h"
+
+class Image;
+class Text;
+
+// Names the character whom a draw picks up, in that character's colour. Ids above 21 are special pick-ups.
+class PickupCharacter : public Component {
+ public:
+  static constexpr int CharaMax = 21;
+
+  void SetInit(int pickUpCharaId);  // 0 hides it
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> baseImage;
+  Ref<Text> pickUpCharaText;
+  bool isOfLogo = false;  // then it exclaims
+};

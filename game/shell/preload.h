@@ -1,0 +1,21 @@
+// What the tabs of Home show without fetching it first, by name.
+#pragma once
+
+#include "util/ids.h"
+
+namespace Manager {
+class DataManager;
+struct EventInfo;
+}  // namespace Manager
+
+namespace Home {
+
+// Its picture for this hour, or the one that takes its place today.
+std::string BackgroundName(const Manager::DataManager& store, Manager::BackgroundId id);
+std::string EventButtonName(const Manager::EventInfo& events);
+
+std::vector<std::string> SceneSprites(const Manager::DataManager& store, const std::string& background);
+std::vector<std::string> PermanentSprites();
+std::vector<std::string> PermanentAtlases(const Manager::DataManager& store);
+
+}  // namespace Home

@@ -1,0 +1,28 @@
+#include "story/talk/presenter.h"
+
+#include "engine/widgets/canvas_group.h"
+
+namespace CaulisEvent {
+
+static const KnownComponent<CaulisEventScreenAnimator> known;
+
+void CaulisEventScreenAnimator::Initialize() {
+  _canvasGroup->SetTakesTaps(false);
+  _canvasGroup->SetAlpha(0);
+}
+
+Task<> CaulisEventScreenAnimator::ShowScreenAnimation(bool isHideOtherScreen) {
+  co_await FadeTo(*_canvasGroup, 1, FadeTime);
+  _canvasGroup->SetTakesTaps(true);
+  auto* const stack = object.GetInParents<Home::CaulisScreenStack>();
+  if (isHideOtherScreen && stack) stack->InActiveScreenWithoutForemostViewers();
+}
+
+Task<> CaulisEventScreenAnimator::HideScreenAnimation() {
+  _canvasGroup->SetTakesTaps(false);
+  co_await FadeTo(*_canvasGroup, 0, FadeTime);
+}
+
+void CaulisEventScreenAnimator::Describe(Description& d) { d.Members<&CaulisEventScreenAnimator::_canvasGroup>(); }
+
+}  // namespace CaulisEvent

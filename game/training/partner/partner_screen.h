@@ -1,0 +1,54 @@
+// What the two uses of the partner screen have in common, and the party tab's editor.
+#pragma once
+
+#include "training/partner/partner_card24.h"
+
+class CommonWebViewButton;
+class MaskedButton;
+class PartnerCard24Party;
+class PartnerCard24PartySelect;
+class PartnerCard24ViewTabTypeController;
+class Text;
+class Z8Window;
+namespace SageBookMissionCharacter {
+class SageBookWindow;
+}
+
+class PartnerCard24Screen : public Component {
+ public:
+  virtual void PrefabInit(PartnerCard24Data& data);
+  virtual void Open(Callback<> action);
+  void Close(std::function<void()> closeComplete);
+
+  static void Describe(Description& d);
+
+ protected:
+  virtual void ViewUpdate();
+
+  PartnerCard24Data* Data = nullptr;  // of the root, which outlives its screen
+  Ref<PartnerCard24Party> Party;
+  Ref<PartnerCard24ViewTabTypeController> viewTabTypeController;
+
+ private:
+  void OpenSkillDetailWindow();
+  void OpenSageBook();
+
+  Ref<Z8Window> window;
+  Ref<PartnerCard24PartySelect> partySelect;
+  Ref<Object> eventEffective;  // the party's bonus in the current event
+  Ref<Text> totalText;
+  Ref<CommonWebViewButton> webViewButton;
+  Ref<SageBookMissionCharacter::SageBookWindow> sageBook;
+};
+
+class PartnerCard24ScreenParty : public PartnerCard24Screen {
+ public:
+  static void Describe(Description& d);
+
+ private:
+  void ViewUpdate() override;
+  void ClearParty();
+  void CloseFunction() { Data->Close(); }
+
+  Ref<MaskedButton> clearPartnerButton;
+};

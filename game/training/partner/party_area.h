@@ -1,0 +1,91 @@
+// The part of the partner screen that shows and edits the open party.
+#pragma once
+
+#include "engine/asset.h"
+#include "framework/windows/passing_window.h"
+#include "training/partner/partner_card24.h"
+
+class CardFace;
+class InputField;
+class Sprite;
+class Z8Button;
+class Z8TabButton;
+namespace party {
+enum class PartnerNo : int32_t;
+}
+
+// A button with a grey cover for when it can't be used.
+class MaskedButton : public Component {
+ public:
+  void SetUsable(bool isUsable);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Z8Button> button;
+  Ref<Object> grayOut;
+};
+
+class CardSlotButton : public Component {
+ public:
+  void Init(const Manager::MyCardInfo& card, party::PartnerNo slot, std::function<void()> onClick,
+            std::function<void()> onLongClick);
+  static void Describe(Description& d);
+
+ private:
+  Ref<CardFace> face;
+  Ref<Z8Button> cardButton;
+  Ref<Object> mask, trainingIcon, banIcon;
+  Asset<Sprite> emptyCardSprite;
+};
+
+// Shows a notice that a goal's party can't be changed.
+class PartnerCard24Window : public PassingWindow {
+ public:
+  void Open();
+};
+
+class PartnerCard24Party : public Component {
+ public:
+  void Init(PartnerCard24Data& shared);
+  void ViewUpdate();
+  void OpenClearPartyWindow();
+  const std::vector<Ref<CardSlotButton>>& PartnerSlots() const { return partnerCards; }
+
+  static void Describe(Description& d);
+
+ private:
+  void OpenScenarioWin();
+  void OpenIkuseiCardWin(party::PartnerNo partnerNo);
+  void OpenFriendCardWin();
+  void OpenAutoPartyWindow();
+  void OpenMultiEditPartyWindow();
+  void Report(TutorialPhase phase) const;
+
+  void SetFriend(const std::string& friendId);  // empty: the player wants one of their own cards
+  void SetPartnerCard(party::PartnerNo partnerNo, int rowId);
+  void SetFriendCard(int rowId);
+  void SetScenarioCard(int rowId, bool swap);  // asks first, if another party loses it
+
+  Ref<CardSlotButton> scanarioCardButton;
+  std::vector<Ref<CardSlotButton>> partnerCards;
+  Ref<MaskedButton> autoPartnerButton, multiPartnerButton;
+  PartnerCard24Data* data = nullptr;
+};
+
+// The tabs of the five parties, and the open one's name.
+class PartnerCard24PartySelect : public Component {
+ public:
+  void Init(PartnerCard24Data& shared);
+  void ViewUpdate();
+
+  static void Describe(Description& d);
+
+ private:
+  void SetParty(int partyNo);
+  void TextUpdate();
+
+  std::vector<Ref<Z8TabButton>> partyTabButtons;
+  Ref<InputField> partyNameEditText;
+  Ref<Object> TutorialSpotObject;
+  PartnerCard24Data* data = nullptr;
+};

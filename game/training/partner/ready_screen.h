@@ -1,0 +1,51 @@
+// The partner screen before a run: the party with a friend's card and items, and the start.
+#pragma once
+
+#include "training/partner/partner_screen.h"
+
+class ItemSelectIcon;
+class ItemSelectSet;
+
+// Asks whether to start with a party that has a gap.
+class PartnerCard24ReadyStartWindow : public Component {
+ public:
+  void Open(int tp, Callback<> onOk, Callback<> onClose = {});
+  static void Describe(Description& d);
+
+ private:
+  void OnOk() { CloseAndRun(okAction); }
+  void OnClose() { CloseAndRun(closeAction); }
+  void CloseAndRun(const Callback<>& action);
+
+  Ref<Z8Window> window;
+  Ref<Text> messageText, tpText;
+  Callback<> okAction, closeAction;
+};
+
+// True when a card of the open party may not go to the chosen spot; a dialog has then said so.
+bool RefuseBannedCards();
+
+class PartnerCard24ScreenReady : public PartnerCard24Screen {
+ public:
+  void PrefabInit(PartnerCard24Data& data) override;
+  void Open(Callback<> action) override;
+
+  static void Describe(Description& d);
+
+ private:
+  void ViewUpdate() override;
+  void RegisterTutorialObjects();
+  void PlayGoalConversation();
+  void OpenEventItemSelectWin();
+  void SetEventItem(Manager::ItemID id);
+  void OnClickIkuseiStartButton();
+  void CheckIkuseiStartWin();
+  void CloseFunction();
+
+  Ref<MaskedButton> startButton;
+  Ref<class PartnerCardTrainingAutoButton> trainingAutoButton;
+  Ref<Text> tpText, spotName;
+  Ref<ItemSelectSet> itemSelectSet;
+  Ref<ItemSelectIcon> eventItemIcon;
+  Ref<Object> eventItemMask, friendLabel, blockObject;
+};

@@ -1,0 +1,111 @@
+// MiniTutorialController: the guided tutorial. In each step a mini character walks to a place, says a line and points
+// at a control, which is lifted above the curtain.
+//
+//   store->InitTutorialController(MissionCharaId(54),
+//                                 {{.serifu = "ようこそ！", .mini_pos = {150, -450}},
+//                                  {.arrow_pos = {0, 80}, .arrow_pos_ref = PosRef::down,
+//                                   .highlight_images = {button}, .restrict_tap_highlight = true}},
+//                                 &object);
+//   MiniTutorialController::SkipIfRunning();  // in the handler of that button
+//
+// Positions count from the middle of the overlay's parent, which should be the middle of the screen.
+#pragma once
+
+#include <deque>
+
+#include "tutorial/tutorial_overlay.h"
+#include "util/ids.h"
+
+class Canvas;
+class CanvasGroup;
+class Text;
+class Z8MiniKyara;
+
+struct MiniTutorialStep {
+  std::string serifu;  // empty: no balloon
+  bool show_curtain = true;
+  bool show_curtain_late = false;  // when the step has been set up
+  MiniKyaraAnimation animation{};
+  Vec2 mini_pos;                         // of the guide's feet; (0, 0): it stays where it is
+  Vec2 arrow_pos;                        // (0, 0): no bobbing arrow
+  std::pair<Vec2, Vec2> arrow_pos_move;  // instead of that, it sweeps between these
+  PosRef arrow_pos_ref = PosRef::up;     // where it points
+  bool arrow_setpos_after = false;       // a callback places it, with SetArrowAfter
+  PosRef serifu_pos_ref = PosRef::none;  // up or down; none: as in the step before
+  std::vector<Ref<Object>> highlight_images;
+  std::vector<Ref<Object>> copy_highlight_images;  // lifted, while a copy keeps their place in a layout
+  std::vector<Ref<Object>> return_images;          // put back as the step begins
+  bool return_all_images = false;
+  bool restrict_tap_highlight = false;  // only what is lifted takes taps; its handler calls SkipToNextPass
+  bool end_auto_next_pass = false;
+  bool leave_last_serifu = false;
+  Callback<> click_callback;            // when the step has been set up; not on a tap
+  Callback<> mini_chara_move_callback;  // when the guide has arrived
+  Callback<> pass_start_callback;
+  Callback<> close_callback, destroy_callback;  // when the overlay begins to close in this step, and when it has gone
+};
+
+class MiniTutorialController : public TutorialOverlay {
+ public:
+  using Info = MiniTutorialStep;
+
+  static const Ref<MiniTutorialController>& Instance() { return instance; }  // empty while none runs
+  static void SkipIfRunning();
+  static void Dismiss();  // the running one is no longer the instance, and closes
+
+  void Init(Manager::MissionCharaId chara_id, const std::vector<Info>& steps);
+  void AddInfo(const std::vector<Info>& steps);
+  void AddFinalInfo(const std::vector<Info>& steps);  // they follow when all others have been played
+  Info& CurrentStep() { return info.at(index); }      // callbacks may still change what the step hasn't done yet
+  std::deque<Info>& Steps() { return info; }          // and any later step
+
+  void SetLayerName(std::string_view layerName);  // "Top" for screens that lie above "UI"
+  void SetArrowAfter(float pos_x, float pos_y, PosRef arro_pos_ref);
+  static Vec3 GetEulerVector3(PosRef direction);
+
+  void OnCantTouchObj() { NextPass(); }
+  void OnMessageSkipCurtain();
+
+  static void Describe(Description& d);
+
+ private:
+  bool PrepareStep(size_t index) override;
+  Task<> PlayStep(size_t index) override;
+  void FadeAway() override;
+  void Finish() override;
+
+  void BeginStep(const Info& step);
+  Task<> WalkTo(Vec2 position);
+  void CreateGuide(float y);
+  void StartRunning();
+  void Say(const Info& step);
+  void PlaceBalloon(bool isAbove);
+  Task<> ShowMessage();
+  void ShowArrow(const Info& step);
+  void AwaitPlayer(const Info& step);
+
+  inline static Ref<MiniTutorialController> instance;
+
+  Ref<Canvas> canvas, balloonCanvas;
+  Ref<Object> message_skip_curtain_obj;
+  Ref<CanvasGroup> SefiruGroup;
+  Ref<Text> Serifu;
+  std::array<Ref<Object>, 2> SerifuPos;  // the balloon's tails, for when it is above and below the guide
+
+  float mini_close_x_pos = 600;
+  float serifu_size_offset = 67.15563f;
+  Vec2 serifu_size{536.32f, 0};
+  float serifu_kyara_x_offset = 135, up_serifu_kyara_y_offset = 435;
+  float serifu_x_limit = 65, serifu_y_limit = 568;
+  float serifu_speed = 0.01f;  // seconds a letter
+  std::string BaseLayerName = "UI";
+
+  Manager::MissionCharaId chara_id{};
+  Ref<Z8MiniKyara> kyara;
+  std::deque<Info> info;  // a step stays where it is while callbacks append others
+  std::vector<Info> final_info;
+  Callback<> close_callback, destroy_callback;
+  PosRef last_serifu_pos = PosRef::up;
+  bool serifu_click = false;  // a tap asks for the rest of the line
+  Work typing;
+};

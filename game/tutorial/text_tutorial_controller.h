@@ -1,0 +1,58 @@
+// TextTutorialController: the tutorial without a guide. Each step lays labels and dotted marks over the darkened
+// screen.
+//
+//   store->InitTutorialController({{.text = {"ここで受け取れます"}, .text_pos = {{0, 200}}, .highlight_images =
+//   {row}}},
+//                                 &object);
+#pragma once
+
+#include <deque>
+
+#include "tutorial/tutorial_overlay.h"
+
+class CanvasGroup;
+class Text;
+
+struct TextTutorialStep {
+  std::vector<std::string> text;  // without any, the marks and copies stay unseen, too
+  std::vector<Vec2> text_pos;
+  std::vector<Vec2> point_pos;  // of "…" marks
+  std::vector<float> point_rotation;
+  bool show_curtain = true;
+  Vec2 arrow_pos;                     // (0, 0): no arrow
+  PosRef arrow_pos_ref = PosRef::up;  // anything else points down
+  std::vector<Ref<Object>> highlight_images;
+  bool highlight_image_copy = false;  // copies of them are shown, for this step only
+  bool return_all_images = false;
+  bool restrict_tap_highlight = false;  // only what is lifted takes taps; its handler calls SkipToNextPass
+  bool close_end = false;               // closes without waiting for a tap
+  Callback<> click_callback;            // when the step has been set up; not on a tap
+  Callback<> start_callback;
+};
+
+class TextTutorialController : public TutorialOverlay {
+ public:
+  using Info = TextTutorialStep;
+
+  static const Ref<TextTutorialController>& Instance() { return instance; }  // the newest; empty while none runs
+
+  void Init(const std::vector<Info>& steps);
+  void AddInfo(const std::vector<Info>& steps);
+
+  static void Describe(Description& d);
+
+ private:
+  bool PrepareStep(size_t next) override { return next < info.size(); }
+  Task<> PlayStep(size_t index) override;
+  void FadeAway() override;
+
+  void Highlight(const Info& step);
+  void AddLabels(const Info& step);
+  Text& AddLabel(std::string text, Vec2 position);
+
+  inline static Ref<TextTutorialController> instance;
+
+  Ref<CanvasGroup> text_parent_group;
+  Ref<Text> labelTemplate;
+  std::deque<Info> info;  // a step stays where it is while callbacks append others
+};

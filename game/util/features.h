@@ -1,0 +1,48 @@
+// What a folder needs of one that stands above it (docs/architecture.md has their order): the operation is declared
+// here, and the upper folder defines it.
+#pragma once
+
+#include "engine/callback.h"
+#include "util/ids.h"
+
+class Json;
+class Object;
+struct ErrorWinInfo;
+
+namespace Features {
+
+// ---- data/
+void TakeOverOldTutorialSteps();  // of earlier versions
+
+// ---- resources/
+Object* BlackBox();  // the area of SceneManager::BlackBox; null before there is one
+
+// ---- boot/
+void OpenMaintenanceWindow(const std::string& message1, const std::string& message2, const std::string& message3);
+void OpenViolationAccountWindow();
+void PlanStaminaNotifications();
+void PlanTrainingAutoNotification();
+
+// ---- home/: these do nothing outside the Home scene
+std::string HomeScreenName();  // empty outside it
+void ChangeHomeScreen(std::string_view name);
+void RefreshStaminaGauges();
+void OpenStaminaRecovery();
+
+// ---- popup/
+void QueuePopups(Json reply, bool showNow);
+
+// ---- room/
+void OpenWardrobe(Object& parent, Manager::CharaId chara, Callback<Manager::CardId, int> onChosen);
+
+// ---- gacha/
+void AllowNextDraw();
+
+// ---- events/
+void OpenCollectItemFinishAlert();
+ErrorWinInfo DuoBattleFailure(int statusCode);  // also deletes what is saved of the battle
+
+// ---- minigames/
+void SendPendingAprilEdits();
+
+}  // namespace Features
