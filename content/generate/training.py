@@ -1,15 +1,18 @@
 """Training runs: spots with their parts and commus, episodes, the partners' skills and gifts, looks and rests."""
 from collections import namedtuple
 
+from modes import MODES
 from world import MAIN_CAST, PARAMETERS, R, SKILL_LEVELS, SR, characteristic, cycle, own_lines
 
 # ---- spots
 
 MAIN, EVENT, GARDEN = 1, 2, 5
 INSPIRATION, PLAIN = 7, 22
-MODE_NAMES = {INSPIRATION: "ひらめき", PLAIN: ""}
+MODE_NAMES = {INSPIRATION: "ひらめき", PLAIN: ""} | {mode["command"]: mode["name"] for mode in MODES}
+MODE_SLIDES = {INSPIRATION: 2, PLAIN: 0} | {mode["command"]: len(mode["slides"]) for mode in MODES}
 COMMU, SPECIAL, REST, SAGE_BOOK = 1, 2, 3, 4
 COURTYARD = 24  # the tutorials' spot
+NIGHT_MARKET = 30
 PARTS, TURNS, SUB_TURN = range(1, 5), range(1, 13), (3, 6)
 DROPS, HIGH_SCORES = 2010, 1  # reward groups: normal drops, and with 1 more the rare ones; the group of sheet 27
 
@@ -17,25 +20,29 @@ DROPS, HIGH_SCORES = 2010, 1  # reward groups: normal drops, and with 1 more the
 # Barred characters can't come along as partners.
 Spot = namedtuple("Spot", "id name country type mode chara coord places commus rank finish barred", defaults=(1, None, ()))
 SPOTS = [
-    Spot(3, "灯台の岬", 1, MAIN, INSPIRATION, 1, (-150, 40), "lighthouse harbour market lighthouse",
+    Spot(3, "灯台の岬", 1, MAIN, INSPIRATION, 1, (-98, 140), "lighthouse harbour market lighthouse",
          "階段かけっこ 港のお茶会 潮風の散歩 航海日誌 点灯式の練習"),
-    Spot(4, "雪あかりの町", 2, MAIN, INSPIRATION, 5, (-130, 10), "snow market library snow",
+    Spot(4, "雪あかりの町", 2, MAIN, INSPIRATION, 5, (-98, 140), "snow market library snow",
          "雪かき競争 雪だるま 編みもの 時計の修理 氷の彫刻"),
-    Spot(5, "風鈴の川べり", 3, MAIN, INSPIRATION, 10, (40, 50), "river market forest festival",
+    Spot(5, "風鈴の川べり", 3, MAIN, INSPIRATION, 10, (-98, 140), "river market forest festival",
          "舟こぎ 屋台めぐり 夕涼み 風鈴えらび 提灯の絵付け"),
-    Spot(6, "旅する遊園地", 4, MAIN, INSPIRATION, 14, (-30, 40), "fair garden sky fair",
+    Spot(6, "旅する遊園地", 4, MAIN, INSPIRATION, 14, (-98, 140), "fair garden sky fair",
          "テント張り 回転木馬 気球で遊覧 手品の研究 舞台げいこ"),
-    Spot(7, "星砂の浜", 5, MAIN, INSPIRATION, 18, (20, 30), "beach orchard desert beach",
+    Spot(7, "星砂の浜", 5, MAIN, INSPIRATION, 18, (-98, 140), "beach orchard desert beach",
          "遠泳 すいか割り 木かげの昼寝 星砂の選別 記念撮影"),
-    Spot(16, "北の天文台", 2, MAIN, INSPIRATION, 9, (130, 60), "snow library sky sky",
+    Spot(16, "北の天文台", 2, MAIN, INSPIRATION, 9, (98, 140), "snow library sky sky",
          "望遠鏡運び 星座の物語 夜のお茶会 軌道の計算 観測の発表", rank=10, barred=(19,)),
-    Spot(23, "古い魔法舎", 1, MAIN, PLAIN, 23, (150, 10), "hall library garden room",
+    Spot(23, "古い魔法舎", 1, MAIN, PLAIN, 23, (98, -45), "hall library garden room",
          "ほうきの特訓 お菓子づくり 中庭の昼寝 日記 魔法の発表会"),
     Spot(COURTYARD, "魔法舎の中庭", 7, GARDEN, PLAIN, 23, (0, 10), "garden room hall garden",
          "薪割り おやつの時間 花の水やり 読書 あいさつ回り"),
-    Spot(30, "星まつりの夜市", 0, EVENT, INSPIRATION, 27, (0, 40), "festival market river festival",
+    Spot(NIGHT_MARKET, "星まつりの夜市", 0, EVENT, INSPIRATION, 27, (0, 40), "festival market river festival",
          "みこしかつぎ 金魚すくい 灯籠流し 射的 星おどり", finish="2099/1/1 3:59:59"),
 ]
+# Those of the other modes.
+SPOTS += [Spot(spot["id"], spot["name"], spot["country"], EVENT if spot["country"] == 0 else MAIN, mode["command"],
+               spot["chara"], spot["coord"], spot["places"], spot["commus"], spot["rank"], spot.get("finish"))
+          for mode in MODES for spot in [mode["spot"]]]
 
 # What a commu raises beside its own parameter. The tutorial's script names the courtyard's pairs.
 TUTORIAL_PAIRS = dict(zip(PARAMETERS, (5, 3, 4, 2, 1)))
@@ -52,7 +59,7 @@ REPORTS = {  # success, great success, failure
 def spots():
     for spot in SPOTS:
         is_courtyard = spot.id == COURTYARD
-        guest_main, guest_sub = ([7051], [7052]) if spot.type == EVENT else ([], [])  # of 033_episodes_of_events.csv
+        guest_main, guest_sub = ([7051], [7052]) if spot.id == NIGHT_MARKET else ([], [])  # of 033_episodes_of_events.csv
         yield dict(
             id=spot.id, name=spot.name, country=spot.country, type=spot.type, tp_cost=20 if is_courtyard else 10,
             bg_name=f"bg_{spot.places.split()[0]}_3" if spot.type == EVENT else "",
@@ -60,7 +67,7 @@ def spots():
             heal_iku_hurt=100, drop_group_id=DROPS, prob_n=12, prob_r=3, reward_group_id=HIGH_SCORES,
             special_command_id=spot.mode, ban_chara=spot.barred, main_epi=[SPOT_MAIN + spot.id, *guest_main],
             sub_epi=[*SPOT_SUBS, TUTORIAL_EPISODE] if is_courtyard else [*SPOT_SUBS, *local_episodes(spot.id), *guest_sub],
-            coord=spot.coord, chara_id=spot.chara, key_rank=spot.rank, special_command_hint=2 if spot.mode == INSPIRATION else 0,
+            coord=spot.coord, chara_id=spot.chara, key_rank=spot.rank, special_command_hint=MODE_SLIDES[spot.mode],
             special_command_name=MODE_NAMES[spot.mode], auto_training_available=not is_courtyard)
 
 
@@ -70,7 +77,8 @@ def turns():
         commands = [COMMU, REST, SAGE_BOOK] if spot.mode == PLAIN else [COMMU, SPECIAL, REST, SAGE_BOOK]
         for part, place in zip(PARTS, spot.places.split()):
             for turn in TURNS:
-                yield dict(part_id=100 * spot.id + part, turn_no=turn, command=commands,
+                yield dict(no=1000 * spot.id + 100 * part + turn, part_id=100 * spot.id + part, turn_no=turn,
+                           command=commands,
                            turn_bg=f"bg_{place}_{turn // 4 + 1}" if turn % 4 == 1 else "",
                            sub_command=[COMMU, REST, SAGE_BOOK] if (part, turn) == SUB_TURN else [])
 
@@ -88,7 +96,7 @@ def commus():
 def commu_gifts():
     for commu in commus():
         for step, weight in enumerate((40, 30, 15, 10, 5)):
-            yield dict(commu_id=commu["id"], characteristic_id=characteristic(commu["type"], step), grant_rate=weight)
+            yield dict(no=10 * commu["id"] + step, commu_id=commu["id"], characteristic_id=characteristic(commu["type"], step), grant_rate=weight)
 
 
 # ---- episodes; their scripts are in content/stories/training
@@ -115,6 +123,7 @@ OF_EACH = {
 }
 SPOT_TITLES = dict(zip((spot.id for spot in SPOTS), """岬の灯り 雪あかりの道 川風と風鈴 開園のベル 星砂の小びん
                        いちばん近い星 きしむ階段 中庭のベンチ 迷子の流れ星""".split()))
+SPOT_TITLES |= {mode["spot"]["id"]: mode["spot"]["episode"] for mode in MODES}
 LOCAL_TITLES = {3: "かもめの落としもの 霧の朝の鐘", 4: "雪合戦の助っ人 暖炉の番", 5: "笹舟の競走 蛍の通り道",
                 6: "鏡の迷路 代役は突然に", 7: "びんの手紙 やしの実落とし", 16: "名前のない星 百年前の観測日誌"}
 SPOT_SUBS = {
@@ -309,10 +318,10 @@ def make(out):
     out.sheet("034_spots", """id enabled name country type tp_cost bg_name start finish heal_iku_stamina heal_iku_hurt
               drop_group_id prob_n prob_r reward_group_id special_command_id unused1 ban_chara ban_card main_epi sub_epi
               coord chara_id unused2 key_rank special_command_hint special_command_name auto_training_available""", spots())
-    out.numbered_sheet("035_turns", "no enabled part_id turn_no turn_bg command sub_command", turns())
+    out.sheet("035_turns", "no enabled part_id turn_no turn_bg command sub_command", turns())
     out.sheet("028_commus", """id enabled resin_id type subject stamina love param1 param2 param3 param4 param5 miss_factor
               injury_factor support_love success_report big_success_report failure_report""", commus())
-    out.numbered_sheet("029_commu_characteristics", "no enabled commu_id characteristic_id grant_rate", commu_gifts())
+    out.sheet("029_commu_characteristics", "no enabled commu_id characteristic_id grant_rate", commu_gifts())
 
     out.sheet("033_episodes", """id enabled lottery_rate frame open_turn close_turn limit_num get_cold key_part_id
               key_resin key_group_id title type chara_id event_id order""", episodes())

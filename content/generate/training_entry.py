@@ -1,4 +1,5 @@
 """What is said and shown before a run: recommendations (sheet 110), voices, and the pages about each spot."""
+from modes import MODES
 from world import own_lines
 
 SPOT_TEXT, EVENT, CONNECTION, SCORE, LIMITED, GOAL, OWN_UNREAD, COUNTRY_UNREAD, SUB_UNREAD, RANDOM = 1, 2, *range(4, 12)
@@ -26,7 +27,7 @@ ABOUT = {
     23: "階段のきしむ、昔ながらの魔法舎。交流と休憩だけの、素朴な育成ができる。",
     24: "魔法舎のまんなかにある中庭。目標をひとつずつ達成して、育成のコツをつかもう。",
     30: "星まつりの夜だけ開く市。提灯の下で、迷子の流れ星が待っている。",
-}
+} | {mode["spot"]["id"]: mode["spot"]["about"] for mode in MODES}
 
 
 def page(title, body):

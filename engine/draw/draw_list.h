@@ -5,6 +5,8 @@
 #include "engine/draw/draw_order.h"
 #include "engine/draw/quad_buffer.h"
 
+class Material;
+
 class DrawList {
  public:
   DrawList() = default;
@@ -17,15 +19,12 @@ class DrawList {
   void Update();
   const std::vector<const Visual*>& SpriteMasks() const { return order_.SpriteMasks(); }
 
-  // Neighbouring quads of one visual with one texture. What the visual may let go of between two frames isn't noted
-  // here: painters ask the visual itself.
-  struct Run {
-    const class Material* Material() const;
-
+  struct Run {  // neighbouring quads of one visual with one texture
     Visual* visual;
     Asset<Texture> texture;
     int first, count, room;
     Vec2 low, high;  // its bounds in the world; low > high when it can't be seen
+    const Material* material;
     const Clipping* clip;
     MaskMode maskMode;
     bool isShown;  // false: it serves only as a mask

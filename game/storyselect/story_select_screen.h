@@ -63,6 +63,7 @@ class StorySelectScreenController : public Component {
   Task<> Present(Task<> init);
   void OnBackButton();
   void OpenStampRallyWindow();
+  void PlayDuoDialogue(const StoryLaunch& story);
   void OnAddFavoriteButton();
   void OnResetFavoriteButton();
 

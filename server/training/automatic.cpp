@@ -67,7 +67,10 @@ void FinishRuns(Call& call, Run& run) {
   }
   const auto& spot = call.Master<ResinTable>(run.spot);
   const int turns = run.autoCount * turnsOfARun, rare = Hits(call, turns, float(spot._prob_R));
-  PayEarnings(call, run, {run.autoCount * partsOfARun, Hits(call, turns - rare, float(spot._prob_N)), rare});
+  Earnings earnings(run.autoCount * partsOfARun);
+  earnings.normalDrops = Hits(call, turns - rare, float(spot._prob_N));
+  earnings.rareDrops = rare;
+  PayEarnings(call, run, earnings);
 }
 
 Run& EndedRuns(const Call& call) {

@@ -22,13 +22,16 @@ static const T& AnyOf(const Call& call, const std::vector<T>& list) {
 
 // ---- the character
 
-static MissionCharaId BestForm(const Call& call, CharaId chara, const Outcome& outcome) {
+static MissionCharaId BestForm(const Call& call, CharaId chara, const Outcome& outcome, const FormScore& modesScore) {
   std::map<float, std::vector<MissionCharaId>> byScore;
   for (const auto& form : call.Master<MissionCharacterTable>().GetCardDatabyCharaId(chara)) {
     const Ikusei::KakuseiTerms terms{call.Master<MissionCharacterTermsTable>().GetInfo(form.id),
                                      call.Master<MissionCharacterCharacteristicTermsTable>().GetInfoList(form.id)};
-    byScore[terms.Score(ParamValue::Of(outcome.params), outcome.characteristics)].push_back(form.id);
+    const auto score = modesScore ? modesScore(form, terms)
+                                  : terms.Score(ParamValue::Of(outcome.params), outcome.characteristics);
+    if (score) byScore[*score].push_back(form.id);
   }
+  if (byScore.empty() && modesScore) return BestForm(call, chara, outcome, {});
   Require(!byScore.empty(), "the character has no awakened form");
   return AnyOf(call, byScore.rbegin()->second);
 }
@@ -43,9 +46,9 @@ static std::vector<int> MedalsOf(const Call& call, const std::vector<int>& param
   return medals;
 }
 
-Character Awaken(const Call& call, const Run& run, const Outcome& outcome) {
+Character Awaken(const Call& call, const Run& run, const Outcome& outcome, const FormScore& modesScore) {
   const CharaId chara = call.Master<CharacterCardTable>(run.team.trained.card_id).chara_id;
-  const auto& form = call.Master<MissionCharacterTable>(BestForm(call, chara, outcome));
+  const auto& form = call.Master<MissionCharacterTable>(BestForm(call, chara, outcome, modesScore));
   Character character{.mission_char_id = form.id,
                       .basic_params = outcome.params,
                       .basic_params_max = outcome.params,
@@ -138,23 +141,29 @@ static void PayCard(const Call& call, const Card& member, int exp) {
   if (Card* card = call.State<Cards>().Find(member.row_id)) AddCardExp(call, *card, exp);
 }
 
+static RewardGroupId DropsOf(const Call& call, const Run& run, bool areRare) {
+  return RewardGroupId(int(call.Master<ResinTable>(run.spot).drop_groupID) + areRare);
+}
+
+Json PayRareDrops(Call& call, const Run& run, int count) { return PayDrops(call, DropsOf(call, run, true), count); }
+
+Earnings::Earnings(int parts)
+    : rankExp(25 * parts), money(300 * parts), trainedExp(50 * parts), partnerExp(25 * parts) {}
+
 // The cards' new experience isn't replied: the result screen counts up from what the client has.
 void PayEarnings(Call& call, const Run& run, const Earnings& earnings) {
-  const int rankExp = 25 * earnings.parts, money = 300 * earnings.parts;
-  const int trainedExp = 50 * earnings.parts, partnerExp = 25 * earnings.parts;
-  PayCard(call, run.team.trained, trainedExp);
-  for (const Card& partner : run.team.Partners()) PayCard(call, partner, partnerExp);
-  call.Grant(en, money);
+  PayCard(call, run.team.trained, earnings.trainedExp);
+  for (const Card& partner : run.team.Partners()) PayCard(call, partner, earnings.partnerExp);
+  call.Grant(en, earnings.money);
   if (run.team.drawPoints > 0) call.Grant(drawPoints, run.team.drawPoints * std::max(run.autoCount, 1));
-  AddRankExp(call, rankExp);
-  call.Reply("exp", rankExp);
-  call.Reply("en_count", money);
-  call.Reply("scenario_card_exp", trainedExp);
-  call.Reply("partner_chara_exp", partnerExp);
+  AddRankExp(call, earnings.rankExp);
+  call.Reply("exp", earnings.rankExp);
+  call.Reply("en_count", earnings.money);
+  call.Reply("scenario_card_exp", earnings.trainedExp);
+  call.Reply("partner_chara_exp", earnings.partnerExp);
 
-  const int pool = int(call.Master<ResinTable>(run.spot).drop_groupID);
-  call.Reply("normal_items", PayDrops(call, RewardGroupId(pool), earnings.normalDrops));
-  call.Reply("rare_items", PayDrops(call, RewardGroupId(pool + 1), earnings.rareDrops));
+  call.Reply("normal_items", PayDrops(call, DropsOf(call, run, false), earnings.normalDrops));
+  call.Reply("rare_items", PayRareDrops(call, run, earnings.rareDrops));
   call.ReplyDefault("items", Json::Object());
   call.MoveReply("items", "user/items");
   call.Reply("user/params", ParamsReply(call));

@@ -6,7 +6,7 @@
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/stories/stories.h"
-#include "server/training/runs.h"
+#include "server/training/modes/mode_rules.h"
 
 namespace Server {
 
@@ -32,13 +32,31 @@ Outcome ReportedOutcome(const Call& call) {
   return outcome;
 }
 
-// A turn drops one thing at most.
-Earnings ReportedEarnings(const Call& call, const Run& run) {
-  const Earnings earnings{run.partNo, call.body.Int("drop_n"), call.body.Int("drop_r")};
-  int turns = 0;
+const ModeRules::Steps& ModeOf(const Call& call, const Run& run) {
+  return ModeRules::Of(call.Master<ResinTable>(run.spot).special_command_id);
+}
+
+ModeReport ModesReport(const Call& call, const Run& run, const Outcome& outcome) {
+  constexpr int mostInATurn = 20;  // some of a mode's own actions are free
+  const SpecialCommandId mode = call.Master<ResinTable>(run.spot).special_command_id;
+  ModeReport report{run, call.body["special_command"], outcome,
+                    Ikusei::ModeConstants(call.Master<IkuseiData::SpecialCommandConstant>(), mode)};
   for (int part = 1; part <= run.partNo; ++part)
-    turns += int(call.Master<IkuseiData::IkuTurnTable>().GetList(PartIdOf(run.spot, part)).size());
-  Require(earnings.normalDrops >= 0 && earnings.rareDrops >= 0 && earnings.normalDrops <= turns - earnings.rareDrops,
+    report.turns += int(call.Master<IkuseiData::IkuTurnTable>().GetList(PartIdOf(run.spot, part)).size());
+  report.specialActions = call.body["actions"].Int(std::to_string(int(Ikusei::KeyActionType::Special)), 0);
+  Require(report.specialActions >= 0 && report.specialActions <= mostInATurn * report.turns, "too many actions",
+          WrongInput);
+  return report;
+}
+
+// A turn drops one thing at most, and the mode may drop more.
+Earnings ReportedEarnings(const Call& call, const ModeReport& report) {
+  Earnings earnings(report.run.partNo);
+  earnings.normalDrops = call.body.Int("drop_n");
+  earnings.rareDrops = call.body.Int("drop_r");
+  const auto moreDrops = ModeOf(call, report.run).moreDrops;
+  const int most = report.turns + (moreDrops ? moreDrops(report) : 0);
+  Require(earnings.normalDrops >= 0 && earnings.rareDrops >= 0 && earnings.normalDrops <= most - earnings.rareDrops,
           "more drops than turns", WrongInput);
   return earnings;
 }
@@ -56,10 +74,10 @@ void PayGoal(Call& call, const Run& run) {
 }
 
 // The character comes whatever the player's limit: a run must not end in nothing.
-void Finish(Call& call, const Run& run, const Outcome& outcome, const Earnings& earnings,
+void Finish(Call& call, const Run& run, const Character& awakened, const Earnings& earnings,
             decltype(&NoteAwakening) note = NoteAwakening) {
   const bool wasAutoUnlocked = IsAutoUnlocked(call);
-  const Character character = AddCharacter(call, Awaken(call, run, outcome));
+  const Character character = AddCharacter(call, awakened);
   call.Reply("mission_character", ToJson(character));
   const Json records = note(call, run, character);
   for (const auto& [name, value] : records.Members()) call.Reply(name, value);
@@ -69,6 +87,15 @@ void Finish(Call& call, const Run& run, const Outcome& outcome, const Earnings& 
   EndRun(call);
 }
 
+void FinishWithMode(Call& call, const ModeReport& report, Earnings earnings) {
+  const ModeRules::Steps& mode = ModeOf(call, report.run);
+  FormScore score;
+  if (mode.score) score = [&](const auto& form, const auto& terms) { return mode.score(call, report, form, terms); };
+  const Character awakened = Awaken(call, report.run, report.outcome, score);
+  if (mode.pay) mode.pay(call, report, earnings, awakened);
+  Finish(call, report.run, awakened, earnings);
+}
+
 // A spot that has closed meanwhile still takes the report.
 void EndPart(Call& call) {
   Run& run = PlayedRun(call);
@@ -76,9 +103,11 @@ void EndPart(Call& call) {
       call.Body<ResinId>("resin_id") == run.spot && call.Body<IkuPartId>("part_id") == PartIdOf(run.spot, run.partNo),
       "the report is of another part");
   const Outcome outcome = ReportedOutcome(call);
-  const Earnings earnings = ReportedEarnings(call, run);
+  const ModeReport report = ModesReport(call, run, outcome);
+  if (const auto check = ModeOf(call, run).check) check(call, report);
+  const Earnings earnings = ReportedEarnings(call, report);
   NoteEpisodes(call);
-  if (call.body.Bool("kakusei_flag")) return Finish(call, run, outcome, earnings);
+  if (call.body.Bool("kakusei_flag")) return FinishWithMode(call, report, earnings);
 
   Require(run.partNo < partsOfARun, "no part follows the last");
   call.Reply("part_no", ++run.partNo);
@@ -103,9 +132,9 @@ void EndTutorial(Call& call) {
   const Run& run = PlayedRun(call);
   NoteEpisodes(call);
   if (std::exchange(status, afterTraining) < afterTraining)
-    return Finish(call, run, ReportedOutcome(call), {.parts = 1});
+    return Finish(call, run, Awaken(call, run, ReportedOutcome(call)), Earnings(1));
   TakeBackFirstCharacter(call, run);
-  Finish(call, run, ReportedOutcome(call), {}, NoteRecords);
+  Finish(call, run, Awaken(call, run, ReportedOutcome(call)), Earnings(), NoteRecords);
 }
 const Endpoint endTutorial("game/tutorialTrainingEnd", By::Player, EndTutorial, Repeat::SameReply);
 

@@ -1,9 +1,11 @@
 // Training runs. The client plays a run and reports each part; the server charges its start and judges its end.
 #pragma once
 
+#include "data/mission/mission_character_table.h"
 #include "data/training/resin_tables.h"
 #include "server/awakened/characters.h"
 #include "server/cards/cards.h"
+#include "training/rules/scores.h"
 
 namespace Server {
 
@@ -86,18 +88,24 @@ struct Outcome {
   std::vector<int> params;
   std::vector<CharacteristicId> characteristics;
 };
+// How well a form suits the outcome, in place of the common score. Forms with nothing are left out, unless all are.
+using FormScore =
+    std::function<std::optional<float>(const MissionCharacterTable::Info& form, const Ikusei::KakuseiTerms& terms)>;
 // The character in the form that suits the outcome best, without a row.
-Character Awaken(const Call& call, const Run& run, const Outcome& outcome);
+Character Awaken(const Call& call, const Run& run, const Outcome& outcome, const FormScore& modesScore = {});
 // Enters it in high scores and album, and pays what a high score earns. Returns the members that report it.
 Json NoteRecords(Call& call, const Run& run, const Character& character);
 Json NoteAwakening(Call& call, const Run& run, const Character& character);  // also counts it for tasks and titles
 bool IsAutoUnlocked(const Call& call);
 
 struct Earnings {
-  int parts = 0;  // that were played, of one run or several
+  explicit Earnings(int parts = 0);  // that were played, of one run or several
+
+  int rankExp, money, trainedExp, partnerExp;  // the last for each partner
   int normalDrops = 0, rareDrops = 0;
 };
 void PayEarnings(Call& call, const Run& run, const Earnings& earnings);  // and replies them, with "user"
+Json PayRareDrops(Call& call, const Run& run, int count);                // returns the rewards
 
 // ---- tutorial_goals.cpp, disasters.cpp
 

@@ -16,7 +16,7 @@ class RunSimulator {
 
   std::function<const story::StoryInfo*(const std::string& fileName)> findScript;  // null: the episode is left out
   std::function<std::vector<IkuPartId>(bool endsRun)> report;                      // returns the parts that follow
-  std::function<std::optional<Notices>()> modesAction;  // nothing: the player takes a common action
+  std::function<std::optional<StageResult>()> modesAction;  // nothing: the player takes a common action
   std::function<void()> afterStage;
 
   // For a manager that has been started or resumed.
@@ -24,7 +24,7 @@ class RunSimulator {
     serversParts = std::move(partsOnServer);
     Stages::Open(data);
     for (Stage stage = data.IsComeback ? Resume() : Stage::OnStartScenario; stage != Stage::None;) {
-      DrawChanceFor(int(stage), data.GetUnUseItemNum());
+      DrawChanceFor(int(stage), data.GetUnUseItemNum() + 10 * data.State().actionNumDic.Get(KeyActionType::Special));
       stage = Run(stage);
       if (afterStage) afterStage();
     }
@@ -116,7 +116,7 @@ class RunSimulator {
           RandomManager::Judge(8))
         return Stages::UseItem(data, key);
     if (data.Stamina() < 20 + RandomManager::RollDice(35)) return Stages::ExecRest(data, Stages::PrepareRest(data));
-    if (const auto notices = modesAction ? modesAction() : std::nullopt) return Stages::EndAction(data, *notices);
+    if (auto stage = modesAction ? modesAction() : std::nullopt) return *std::move(stage);
     return Stages::ExecCommu(data, ChooseCommu());
   }
 

@@ -10,9 +10,12 @@ using IkuseiUtil::comebackDataPath, IkuseiUtil::safetyDataPath;
 using Stage = ComebackTimingType;
 
 struct ModeWithPoints : IkuseiDataManager {
-  void Fields(SaveArchive& a) override { a(77, points); }
-  int& Points() { return LoadSafetyFile(), points; }
-  int points = 0;
+  struct Saved {
+    int points = 0;
+  };
+  void Fields(SaveArchive& a) override { a(77, own->points); }
+  int& Points() { return own->points; }
+  ModeState<Saved> own{*this};
 };
 
 class SavesTest : public TrainingTest {

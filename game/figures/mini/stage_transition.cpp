@@ -22,12 +22,11 @@ Task<> MiniCharaStageTransition::StageTransitionIn() {
 }
 
 Task<> MiniCharaStageTransition::StageTransitionOut() {
-  const Ref<Animator> curtain = stageTransitionAnimator;
-  if (!curtain) co_return;
-  curtain->SetTrigger("TransitionOut");
-  curtain->Play("transition_out");
+  if (!stageTransitionAnimator) co_return;
+  stageTransitionAnimator->SetTrigger("TransitionOut");
+  stageTransitionAnimator->Play("transition_out");
   co_await Seconds(1.5);
-  if (stageTransitionAnimator == curtain) CompleteTransitionOut();  // else the next one has taken its place
+  CompleteTransitionOut();
 }
 
 void MiniCharaStageTransition::CompleteTransitionIn() {

@@ -81,7 +81,7 @@ Task<bool> EpisodePlayer::StartEpisode(IkuEpiId id, ComebackTimingType timing, E
                  {&script.Command(), id, skips ? Manner::skip : Manner::play, &script, manner.fillBlackBG});
     if (budget.IsSpent()) co_await NextFrame();
   }
-  co_await ProcessEpisodeEnd(id, timing, script.Finish());
+  co_await ProcessEpisodeEnd(script.Finish());
   co_return script.GoesToTurnStart();
 }
 
@@ -91,10 +91,9 @@ Task<> EpisodePlayer::ShowTitleCutIn(IkuEpiId id) {
   co_await view->episodeStartCutIn->AnimateCutIn(title.type, title.typeText, title.name, title.title);
 }
 
-Task<> EpisodePlayer::ProcessEpisodeEnd(IkuEpiId id, ComebackTimingType timing, NoticeInfo cold) {
+Task<> EpisodePlayer::ProcessEpisodeEnd(Notices notices) {
   view->background->FillColor(white, 0);
-  co_await presenter.ExecSpecialCommandProcessOnEpisodeLast(id, timing);
-  co_await presenter.ShowNotice(cold, {.waitTouch = true});
+  for (const NoticeInfo& notice : notices) co_await presenter.ShowNotice(notice, {.waitTouch = true});
   SetSkipping(false);
   view->ClearEpisode();
   data.ClearCurrentEpisodeState();

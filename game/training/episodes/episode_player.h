@@ -40,7 +40,7 @@ class EpisodePlayer {
   };
 
   Task<> ShowTitleCutIn(IkuEpiId id);
-  Task<> ProcessEpisodeEnd(IkuEpiId id, ComebackTimingType timing, NoticeInfo cold);
+  Task<> ProcessEpisodeEnd(Notices notices);
   void SetSkipping(bool isSkipping);
   float SpeedOf(const Cue& cue) const { return cue.manner == Manner::play ? data.EpisodePlaySpeed : 0; }
 

@@ -4,6 +4,9 @@
 #pragma once
 
 #include "training/flow/ikusei_presenter.h"
+#include "training/results/cut_in_view.h"
+#include "training/views/ikusei_sound_manager.h"
+#include "training/views/mode_views.h"
 
 namespace Ikusei {
 
@@ -16,6 +19,46 @@ enum class RunKind {
 using MakePresenter = std::unique_ptr<IkuseiPresenter> (*)();
 void RegisterMode(SpecialCommandId id, RunKind kind, MakePresenter make);
 std::unique_ptr<IkuseiPresenter> CreatePresenter();  // for the run that the server knows; throws when there is none
+
+// What most modes' presenters begin with.
+template <class Rules>
+class ModePresenter : public IkuseiPresenter {
+ protected:
+  void InitializeDataManager() override { data = std::make_unique<Rules>(); }
+  Rules& specialData() { return static_cast<Rules&>(*data); }
+
+  // The mode's action button. A press plays the command's sound and hides the action buttons before it acts.
+  template <class Button>
+  Button& MakeActionButton(std::function<void()> onClick) {
+    Button& button = view->InitializeSpecialCommandButton<Button>();
+    button.Initialize([this, onClick] {
+      IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
+      view->ClearBottomArea(true, onClick);
+    });
+    return button;
+  }
+
+  // ---- the mode's terminal. Auto play waits while it is open
+  template <class Terminal>
+  Terminal& MakeTerminal() {
+    Terminal& terminal = Instantiate<Terminal>(&view->cutIn->GetTransform());
+    terminal.backButton->OnClick.Add([this, &terminal] { LeaveTerminal(terminal); });
+    return terminal;
+  }
+  void OpenTerminal(ModeTerminal& terminal) {
+    ChangeTerminalAreaSpecialCommand(true);
+    terminal.panel->Show();
+  }
+  void CloseTerminal(ModeTerminal& terminal, std::function<void()> then = {}) {  // it takes no more touches
+    terminal.panel->Hide(true, [this, then] {
+      ChangeTerminalAreaSpecialCommand(false);
+      if (then) then();
+    });
+  }
+  void LeaveTerminal(ModeTerminal& terminal) {  // back to the actions
+    CloseTerminal(terminal, [this] { view->ShowActionButtons(); });
+  }
+};
 
 template <class Presenter>
 struct IkuseiMode {

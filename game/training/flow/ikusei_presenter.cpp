@@ -78,7 +78,7 @@ void IkuseiPresenter::FadeCurtainOut() { Manager::SceneManager::Instance()->Fade
 void IkuseiPresenter::RestoreScreen() {
   view->background->SetBackgroundImage(data->GetLastBGName());
   view->actionButtons->SetEnableButton(data->GetCurrentTurn().commands);
-  view->basicInfo->SetDropNum(data->GetDropNum(DropItemType::Normal), data->GetDropNum(DropItemType::Rare));
+  view->basicInfo->SetDropNum(data->DropNumN(), data->DropNumR());
   ShowStanding();
 }
 
@@ -146,7 +146,6 @@ Task<> IkuseiPresenter::StartEpisodes(std::vector<IkuEpiId> idList, Stage timing
   throw Cancelled();
 }
 
-Task<> IkuseiPresenter::ExecSpecialCommandProcessOnEpisodeLast(IkuEpiId, Stage) { co_await NextFrame(); }
 Task<> IkuseiPresenter::ExecSpecialCommandProcessOnNotice(NoticeInfo) { co_await NextFrame(); }
 
 }  // namespace Ikusei

@@ -74,7 +74,6 @@ class IkuseiPresenter {
 
   // ==== For modes to override
 
-  virtual Task<> ExecSpecialCommandProcessOnEpisodeLast(IkuEpiId id, ComebackTimingType comebackTiming);
   virtual Task<> ExecSpecialCommandProcessOnNotice(NoticeInfo info);  // of the type SpecialCommand
 
   // ---- the stages, in the order of a run
@@ -112,11 +111,8 @@ class IkuseiPresenter {
   virtual void InitializeSpecialCommandViews() = 0;  // after that
   virtual void PlayComeback(ComebackTimingType comebackTiming);
 
-  // ---- within the stages
-  virtual void ExecSpecialCommandProcessOnStartTurn() {}
-  virtual Notices ExecSpecialCommandProcessOnStartActionSelect() { return {}; }
+  // ---- within the stages. What they do to the run is for the data manager's hooks
   virtual void ExecSpecialCommandProcessOnStartActionSelectBeforeCutin() {}
-  virtual void SaveNoticeAtCommuSuccess(Notices& /*notices*/, std::vector<SkillCutInInfo>& /*cutInSkills*/) {}
   virtual void OnChangeBottomArea(BottomAreaType type);
   virtual void OnShowPartner() {}
   virtual void OnClickSageBookWindowStatusTabButton() {}
@@ -136,6 +132,10 @@ class IkuseiPresenter {
 
   void Continue(ComebackTimingType stage);  // calls its hook
   void ShowStage(StageResult stage);        // and continues with its next
+  // A mode's own action: carries it out, and shows it. After a free one the player goes on choosing.
+  void ExecSpecial(bool endsTurn, const std::function<Notices()>& action);
+  // Greys the mode's button out when the turn doesn't offer it, or the mode can't use it now.
+  void SetSpecialUsable(bool canUse);
   void FadeCurtainOut();
   void ActionOnTheWayActionSelect();
 

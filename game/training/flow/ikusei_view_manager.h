@@ -12,6 +12,7 @@ class Z8Button;
 namespace Ikusei {
 
 class IkuseiDataManager;
+class ModePlate;
 struct SystemMessage;
 
 class IkuseiViewManager : public IkuseiUIView {
@@ -72,6 +73,7 @@ class IkuseiViewManager : public IkuseiUIView {
   // ---- cut-ins and results that involve the models (view_sequences.cpp). A touch may skip the cut-ins
   Task<> ShowSkillCutIn(SkillCutInInfo info, bool isAuto);
   Task<bool> ShowCommuResultCutIn(CommuResultType result);  // with pose and voice; true when it was skipped
+  Task<> ShowCommuResultCutIn(CommuResultType result, Ref<ModePlate> plate);  // that of a mode's own action
   void ShowScenarioResult(const Manager::IkuseiData::PartResultInfo::FinalInfo& info);
 
  private:

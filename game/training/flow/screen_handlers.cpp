@@ -58,15 +58,22 @@ void IkuseiPresenter::OnClickCommuBackButton() { view->ShowActionButtonsFromComm
 void IkuseiPresenter::OnClickExecCommuButton(ParamType type) {
   PlaySE(SENameCommand);
   view->HideCommuSelect();
-  Stages::CommuResult result = Stages::ExecCommu(*data, type);
-  if (!result.isForcedRest) SaveNoticeAtCommuSuccess(result.notices, result.cutIns);
-  ShowStage(std::move(result));
+  ShowStage(Stages::ExecCommu(*data, type));
 }
 
 void IkuseiPresenter::OnClickRestButton() {
   PlaySE(SENameCommand);
   view->ClearBottomArea(
       true, [this, prepared = Stages::PrepareRest(*data)] { ShowStage(Stages::ExecRest(*data, prepared)); });
+}
+
+void IkuseiPresenter::ExecSpecial(bool endsTurn, const std::function<Notices()>& action) {
+  ShowStage(Stages::ExecSpecial(*data, endsTurn, action));
+}
+
+void IkuseiPresenter::SetSpecialUsable(bool canUse) {
+  view->actionButtons->SetEnableButton(data->GetOfferedCommands());
+  if (!canUse) view->actionButtons->SetUnableButton(CommandType::Special);
 }
 
 void IkuseiPresenter::OnClickSageBookButton() {

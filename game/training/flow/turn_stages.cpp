@@ -163,7 +163,7 @@ Task<> IkuseiPresenter::LoadPart(StageResult stage) {
 
 void IkuseiPresenter::CallOnStartTurn() {
   view->background->SetBackgroundImage(data->GetCurrentTurn().bgName);
-  const StageResult stage = Stages::OnStartTurn(*data, [this] { ExecSpecialCommandProcessOnStartTurn(); });
+  const StageResult stage = Stages::OnStartTurn(*data);
   if (stage.next == Stage::OnEndPart)
     return view->partResult->ShowEndReleaseResinWin([this, stage] { ShowStage(stage); });
 
@@ -175,8 +175,13 @@ void IkuseiPresenter::CallOnStartTurn() {
 }
 
 void IkuseiPresenter::CallOnStartActionSelect() {
-  const auto modesNotices = [this] { return ExecSpecialCommandProcessOnStartActionSelect(); };
-  ShowCutInAndNotice(Stages::OnStartActionSelect(*data, modesNotices), [this] { OfferActions(); });
+  StageResult stage = Stages::OnStartActionSelect(*data);
+  if (stage.next != Stage::OnTheWayActionSelect) {  // the mode has acted by itself
+    view->ShowMainCharacter();
+    view->ClearMessage();
+    return ShowStage(std::move(stage));
+  }
+  ShowCutInAndNotice(std::move(stage), [this] { OfferActions(); });
 }
 
 void IkuseiPresenter::OfferActions() {
@@ -199,7 +204,7 @@ void IkuseiPresenter::OfferActions() {
 
 void IkuseiPresenter::ActionOnTheWayActionSelect() {
   Stages::OnTheWayActionSelect(*data);
-  if (data->InSubTurn()) view->actionButtons->SetEnableButton(data->GetCurrentTurnSucCommands());
+  if (data->InSubTurn()) view->actionButtons->SetEnableButton(data->GetOfferedCommands());
   view->ShowActionButtons();
   view->ShowMainCharacter();
   view->partnerCharacter->SetLoveValue(data->GetPartnerCharacterLoveDic());

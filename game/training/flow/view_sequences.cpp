@@ -7,6 +7,7 @@
 #include "training/results/cut_in_view.h"
 #include "training/results/scenario_result_view.h"
 #include "training/rules/ikusei_data_manager.h"
+#include "training/views/mode_views.h"
 
 namespace Ikusei {
 namespace {
@@ -82,6 +83,12 @@ Task<bool> IkuseiViewManager::ShowCommuResultCutIn(CommuResultType result) {
   }
   ShowMainCharacter();
   co_return isSkipped;
+}
+
+Task<> IkuseiViewManager::ShowCommuResultCutIn(CommuResultType result, Ref<ModePlate> plate) {
+  ClearBottomArea();
+  plate->ShowCutInPlate();
+  if (co_await ShowCommuResultCutIn(result)) plate->SkipCutInPlate();
 }
 
 void IkuseiViewManager::ShowScenarioResult(const Manager::IkuseiData::PartResultInfo::FinalInfo& info) {

@@ -77,12 +77,14 @@ void EpisodeScript::Select(int selectionId, int selectionNo, const std::string& 
   data.SaveData(timing);
 }
 
-NoticeInfo EpisodeScript::Finish() {
+Notices EpisodeScript::Finish() {
   const NoticeInfo cold = data.LotteryEpisodeGetCold(id);
   data.SaveData(timing);
   data.ClearCurrentEpisodeData(id);
   if (goesToTurnStart) data.ClearElectionEpisode();
-  return cold;
+  const std::optional<NoticeInfo> modesGain = data.ExecSpecialCommandProcessOnEpisodeLast(id);
+  if (modesGain) data.SaveData(timing);
+  return {modesGain.value_or(NoticeInfo()), cold};
 }
 
 }  // namespace Ikusei

@@ -6,7 +6,7 @@
 //     if (script.IsGain()) Show(script.Gain());
 //     else if (const auto* line = script.Command().As<story::Z8ChatCommandType::Show>()) ...
 //   }
-//   Show(script.Finish());
+//   for (const NoticeInfo& notice : script.Finish()) Show(notice);
 #pragma once
 
 #include "story/script/cursor.h"
@@ -38,8 +38,9 @@ class EpisodeScript {
   // follows.
   bool GoesToTurnStart() const { return goesToTurnStart; }
 
-  // Returns the cold that it may end with. ClearCurrentEpisodeState is due when that has been shown.
-  NoticeInfo Finish();
+  // Returns what it ends with: a gain of the mode's, and a cold. ClearCurrentEpisodeState is due when they have been
+  // shown.
+  Notices Finish();
 
  private:
   void ApplyBranch();

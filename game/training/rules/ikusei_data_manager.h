@@ -35,6 +35,7 @@ namespace Ikusei {
 class SaveArchive;
 struct IkuseiSaveData;
 struct RunSetup;
+struct StageResult;
 
 using Manager::CharacteristicType;
 using CommuRow = Manager::IkuseiData::IkuCommuTable::Info;
@@ -129,6 +130,7 @@ class IkuseiDataManager {
   int GetTurnRemainingNum() { return GetTurnCount() - GetCurrentTurn().no + 1; }  // with the current one
   bool IsThereSubTurn() { return !GetCurrentTurn().subTurnCommands.empty(); }
   std::vector<CommandType> GetCurrentTurnSucCommands();
+  std::vector<CommandType> GetOfferedCommands();  // now: those of the turn, or of its sub-turn
   std::vector<std::string> GetCurrentPartBGNameList() const;
   std::string GetLastBGName();
   std::string GetCurrentPartFirstBGName();
@@ -158,6 +160,16 @@ class IkuseiDataManager {
   // ---- the report at the end of a part
   Manager::IkuseiData::PartResultInfo GetPartResultInfo();
   virtual Manager::IkuseiData::SpecialCommandInfo GetSpecialCommandInfo();
+
+  // ==== A mode's own steps. The stages (stages.h) call them, for the screen as for simulations
+
+  // Carries out a stage. A mode may act before the common rule, after it or in its place; the result's `next` leads on.
+  virtual StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common);
+  virtual void ExecSpecialCommandProcessOnStartTurn() {}  // before the skills of that moment
+  virtual Notices ExecSpecialCommandProcessOnStartActionSelect() { return {}; }  // after them; not in a sub-turn
+  virtual void SaveNoticeAtCommuSuccess(const Notices&, const std::vector<SkillCutInInfo>&) {}  // of any but a forced rest
+  // What the end of an episode brings. Nothing: it has changed nothing, and needs no save.
+  virtual std::optional<NoticeInfo> ExecSpecialCommandProcessOnEpisodeLast(IkuEpiId) { return {}; }
 
   // ==== The trained character (character.cpp)
 
@@ -443,11 +455,26 @@ class IkuseiDataManager {
 
   // Runs last when a run starts or resumes. Before it SetStamina, SetCondition and Fields have been called.
   virtual void SetUpMode() {}
-  // The mode's own slots of the save, for writing and for reading: a(77, own.hiramekiPoint).
+  // The mode's own slots of the save, for writing and for reading: a(77, own->hiramekiPoint).
   virtual void Fields(SaveArchive&) {}
 
-  // Loads the state if that is due. A mode calls it before it touches state of its own.
-  void LoadSafetyFile();
+  // A mode's own state. Each access loads the run's state first if that is due:
+  //   ModeState<HiramekiDataStorage> own{*this};
+  //   ++own->hiramekiPoint;
+  template <class State>
+  class ModeState {
+   public:
+    explicit ModeState(IkuseiDataManager& run) : run(run) {}
+    State* operator->() {
+      run.LoadSafetyFile();
+      return &state;
+    }
+    State& operator*() { return *operator->(); }
+
+   private:
+    IkuseiDataManager& run;
+    State state;
+  };
   IkuseiDataStorage& storage() {
     LoadSafetyFile();
     return state;
@@ -481,6 +508,7 @@ class IkuseiDataManager {
  private:
   friend RunTips;
 
+  void LoadSafetyFile();  // if that is due
   void SetUpNewRun(const RunSetup& setup);
   void AddPartner(PartnerType slot, CardId card, int level);
   void ReadMasterData(const RunSetup& setup);

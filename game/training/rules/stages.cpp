@@ -112,19 +112,22 @@ Comeback OnComeback(IkuseiDataManager& data, const std::vector<IkuPartId>& serve
 
 StageResult OnStartScenario(IkuseiDataManager& data) {
   data.DebugLog("OnStartScenario");
-  return Fire(data, Timing::before_scenario, Stage::OnStartPart);
+  return data.AtStage(Stage::OnStartScenario, [&] { return Fire(data, Timing::before_scenario, Stage::OnStartPart); });
 }
 
-StageResult OnStartPart(IkuseiDataManager& data) {
-  data.DebugLog("OnStartPart");
+static StageResult StartPart(IkuseiDataManager& data) {
   if (IkuseiDebug::Current().SetStartTurnNo && !IkuseiDebug::Current().SetStartPartNo) data.SetDebugStartTurnNo();
   data.ReloadDropProb();
   data.RebuildTurnData();
   return Fire(data, Timing::none, Stage::OnStartTurn);
 }
 
-StageResult OnStartTurn(IkuseiDataManager& data, const std::function<void()>& modesStep) {
-  data.DebugLog("OnStartTurn");
+StageResult OnStartPart(IkuseiDataManager& data) {
+  data.DebugLog("OnStartPart");
+  return data.AtStage(Stage::OnStartPart, [&] { return StartPart(data); });
+}
+
+static StageResult StartTurn(IkuseiDataManager& data) {
   data.SetCurrentTiming(Timing::turn_start);
   data.log.RemoveLogElapsedTurn();
   data.RecoverStaminaTurnStart();
@@ -135,13 +138,18 @@ StageResult OnStartTurn(IkuseiDataManager& data, const std::function<void()>& mo
 
   Notices notices = data.RecoverConditionTurnStart();
   Append(notices, data.ChangeConditionTurnStart());
-  if (modesStep) modesStep();
+  data.ExecSpecialCommandProcessOnStartTurn();
   Append(notices, FireSkillsAndItems(data, Timing::turn_start));
   data.LotteryPartnerCharacterJoin();
   AddDebugNotice(notices);
   StageResult result = WithCutIns(data, std::move(notices), Stage::OnStartActionSelect);
   result.remainingTurn = data.GetTurnRemainingNum();
   return result;
+}
+
+StageResult OnStartTurn(IkuseiDataManager& data) {
+  data.DebugLog("OnStartTurn");
+  return data.AtStage(Stage::OnStartTurn, [&] { return StartTurn(data); });
 }
 
 // The new prophecy opens its book in the first turn, which would cover a gain.
@@ -155,8 +163,7 @@ static bool MustBeReadFirst(IkuseiDataManager& data, const Notices& notices) {
 }
 
 // The skills of all three timings come before the items of any.
-StageResult OnStartActionSelect(IkuseiDataManager& data, const std::function<Notices()>& modesStep) {
-  data.DebugLog("OnStartActionSelect");
+static StageResult StartActionSelect(IkuseiDataManager& data) {
   Notices notices;
   for (const bool areSkills : {true, false})
     for (const Timing timing : {Timing::before_action_1, Timing::before_action_2, Timing::before_action_3}) {
@@ -165,10 +172,15 @@ StageResult OnStartActionSelect(IkuseiDataManager& data, const std::function<Not
       Append(notices, areSkills ? data.ActivateSkill() : data.ActivateItem());
     }
   if (MustBeReadFirst(data, notices)) notices.push_back(NoticeType::WaitTouch);
-  if (modesStep) Append(notices, modesStep());
+  Append(notices, data.ExecSpecialCommandProcessOnStartActionSelect());
   StageResult result = WithCutIns(data, std::move(notices), Stage::OnTheWayActionSelect);
   data.PlusItemProgressTurn();
   return result;
+}
+
+StageResult OnStartActionSelect(IkuseiDataManager& data) {
+  data.DebugLog("OnStartActionSelect");
+  return data.AtStage(Stage::OnStartActionSelect, [&] { return StartActionSelect(data); });
 }
 
 void OnTheWayActionSelect(IkuseiDataManager& data) {
@@ -185,6 +197,12 @@ Notices BeginAction(IkuseiDataManager& data) { return FireSkillsAndItems(data, T
 
 StageResult EndAction(IkuseiDataManager& data, Notices notices) {
   return WithCutIns(data, std::move(notices), Stage::OnEndActionSelect);
+}
+
+StageResult ExecSpecial(IkuseiDataManager& data, bool endsTurn, const std::function<Notices()>& action) {
+  Notices notices = endsTurn ? BeginAction(data) : Notices();
+  Append(notices, action());
+  return WithCutIns(data, std::move(notices), endsTurn ? Stage::OnEndActionSelect : Stage::OnTheWayActionSelect);
 }
 
 // Each becomes a step of its own behind the first change of stamina, and begins where the one before it has ended.
@@ -207,7 +225,9 @@ CommuResult ExecCommu(IkuseiDataManager& data, ParamType type) {
   const bool isForcedRest = data.IsForceRestExecCommu();
   Append(notices, isForcedRest ? data.ExecCommuForceRest() : data.ExecCommu(type));
   if (!isForcedRest) ApplyStaminaEffects(data, notices);
-  return {EndAction(data, std::move(notices)), isForcedRest};
+  CommuResult result{EndAction(data, std::move(notices)), isForcedRest};
+  if (!isForcedRest) data.SaveNoticeAtCommuSuccess(result.notices, result.cutIns);
+  return result;
 }
 
 Notices PrepareRest(IkuseiDataManager& data) {
@@ -228,11 +248,13 @@ std::optional<StageResult> OnEndActionSelect(IkuseiDataManager& data) {
   data.settings.InEpisode = false;
   data.log.AddLogSeparator();
   if (data.InSubTurn()) return {};
-  Notices notices = FireSkillsAndItems(data, Timing::after_action_report);
-  const ItemDrop drop = data.LotteryItemDrop();
-  StageResult result = WithCutIns(data, std::move(notices), Stage::OnStartBeforeFrameEpisode);
-  result.drop = drop;
-  return result;
+  return data.AtStage(Stage::OnEndActionSelect, [&] {
+    Notices notices = FireSkillsAndItems(data, Timing::after_action_report);
+    const ItemDrop drop = data.LotteryItemDrop();
+    StageResult result = WithCutIns(data, std::move(notices), Stage::OnStartBeforeFrameEpisode);
+    result.drop = drop;
+    return result;
+  });
 }
 
 StageResult OnEndActionSelectSubTurn(IkuseiDataManager& data) {
@@ -277,13 +299,13 @@ StageResult OnEndAfterFrameEpisode(IkuseiDataManager& data) {
 StageResult OnSubTurn(IkuseiDataManager& data) {
   data.DebugLog("OnSubTurn");
   data.SetInSubTurn(true);
-  StageResult result = Fire(data, Timing::before_action_3, Stage::OnTheWayActionSelect);
+  StageResult result =
+      data.AtStage(Stage::OnSubTurn, [&] { return Fire(data, Timing::before_action_3, Stage::OnTheWayActionSelect); });
   result.opensSubTurn = true;
   return result;
 }
 
-StageResult OnEndTurn(IkuseiDataManager& data) {
-  data.DebugLog("OnEndTurn");
+static StageResult EndTurn(IkuseiDataManager& data) {
   data.voices.ClearCommuSerifData();
   const bool isLastTurn = data.CurrentTurnNo() >= data.GetTurnCount();
   StageResult result = Fire(data, Timing::turn_finish, isLastTurn ? Stage::OnEndPart : Stage::OnStartTurn);
@@ -293,9 +315,16 @@ StageResult OnEndTurn(IkuseiDataManager& data) {
   return result;
 }
 
+StageResult OnEndTurn(IkuseiDataManager& data) {
+  data.DebugLog("OnEndTurn");
+  return data.AtStage(Stage::OnEndTurn, [&] { return EndTurn(data); });
+}
+
 StageResult OnEndPart(IkuseiDataManager& data) {
   data.DebugLog("OnEndPart");
-  return Fire(data, Timing::part_finish, data.IsLastPart() ? Stage::OnEndScenario : Stage::ShowPartResult);
+  return data.AtStage(Stage::OnEndPart, [&] {
+    return Fire(data, Timing::part_finish, data.IsLastPart() ? Stage::OnEndScenario : Stage::ShowPartResult);
+  });
 }
 
 StageResult OnEndScenario(IkuseiDataManager& data) {
@@ -322,3 +351,11 @@ void ShowPartSelect(IkuseiDataManager& data, const std::vector<IkuPartId>& partI
 }
 
 }  // namespace Ikusei::Stages
+
+namespace Ikusei {
+
+StageResult IkuseiDataManager::AtStage(ComebackTimingType, const std::function<StageResult()>& common) {
+  return common();
+}
+
+}  // namespace Ikusei

@@ -52,8 +52,8 @@ Comeback OnComeback(IkuseiDataManager& data, const std::vector<IkuPartId>& serve
 StageResult OnStartScenario(IkuseiDataManager& data);
 StageResult OnStartPart(IkuseiDataManager& data);
 // At a spot that has closed there is nothing to show, IsShowEndReleaseWindow is set, and OnEndPart follows.
-StageResult OnStartTurn(IkuseiDataManager& data, const std::function<void()>& modesStep = {});
-StageResult OnStartActionSelect(IkuseiDataManager& data, const std::function<Notices()>& modesStep = {});
+StageResult OnStartTurn(IkuseiDataManager& data);
+StageResult OnStartActionSelect(IkuseiDataManager& data);  // a mode may act by itself: then the action has ended
 void OnTheWayActionSelect(IkuseiDataManager& data);  // only for a resumed run
 
 // The player's actions. A rest has two steps: the buttons hide between them.
@@ -64,7 +64,9 @@ struct CommuResult : StageResult {
 CommuResult ExecCommu(IkuseiDataManager& data, ParamType type);
 Notices PrepareRest(IkuseiDataManager& data);
 StageResult ExecRest(IkuseiDataManager& data, Notices prepared);
-// The same two steps for a mode's own action: BeginAction, the mode's notices appended, EndAction.
+// A mode's own action. One that doesn't end the turn's choice is free: the player goes on choosing.
+StageResult ExecSpecial(IkuseiDataManager& data, bool endsTurn, const std::function<Notices()>& action);
+// Its steps, for an action that fires no skills or items: BeginAction does that.
 Notices BeginAction(IkuseiDataManager& data);
 StageResult EndAction(IkuseiDataManager& data, Notices notices);
 

@@ -76,6 +76,10 @@ std::vector<CommandType> IkuseiDataManager::GetCurrentTurnSucCommands() {
   return GetCurrentTurn().subTurnCommands;
 }
 
+std::vector<CommandType> IkuseiDataManager::GetOfferedCommands() {
+  return InSubTurn() ? GetCurrentTurnSucCommands() : GetCurrentTurn().commands;
+}
+
 std::vector<std::string> IkuseiDataManager::GetCurrentPartBGNameList() const {
   std::vector<std::string> names;
   for (const auto& [no, turn] : turns)

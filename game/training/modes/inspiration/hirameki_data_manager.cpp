@@ -7,39 +7,31 @@
 
 namespace Ikusei {
 
-void HiramekiDataManager::SetUpMode() {
-  int index = 0;
-  for (int* constant :
-       {&consumeTurn, &consumeStamina, &getPointAtCommu, &getPointAtContinuityCommu, &getPointAtOtherThanCommu,
-        &lowestPointFromEpisode, &highestPointFormEpisode, &pointGetProbFromEpisode})
-    *constant = int(Store().special_command_constant_table->GetValue(SpecialCommandId::Hirameki, index++));
-}
-
 void HiramekiDataManager::Fields(SaveArchive& a) {
-  a(77, saved.hiramekiPoint);
-  a(78, saved.lastExecCommuType);
-  saved.hiramekiPoint = std::clamp(saved.hiramekiPoint, 0, MaxHiramekiPoint);
+  a(77, own->hiramekiPoint);
+  a(78, own->lastExecCommuType);
+  own->hiramekiPoint = std::clamp(own->hiramekiPoint, 0, MaxHiramekiPoint);
 }
 
 // ---- gathering
 
 NoticeInfo HiramekiDataManager::PlusHiramekiPoint(int plusValue) {
   const int before = HiramekiPoint();
-  own().hiramekiPoint = std::clamp(before + plusValue, 0, MaxHiramekiPoint);
+  own->hiramekiPoint = std::clamp(before + plusValue, 0, MaxHiramekiPoint);
   const int change = HiramekiPoint() - before;
   return NoticeInfo(change == 0 ? "" : fmt::format("ひらめき {}{}％", change > 0 ? "＋" : "－", std::abs(change)));
 }
 
 Notices HiramekiDataManager::SuccessedCommu(ParamType type) {
   Notices notices = IkuseiDataManager::SuccessedCommu(type);
-  const bool isRepeated = std::exchange(own().lastExecCommuType, type) == type;
-  notices.push_back(PlusHiramekiPoint(isRepeated ? getPointAtContinuityCommu : getPointAtCommu));
+  const bool isRepeated = std::exchange(own->lastExecCommuType, type) == type;
+  notices.push_back(PlusHiramekiPoint(isRepeated ? constant[getPointAtContinuityCommu] : constant[getPointAtCommu]));
   return notices;
 }
 
 Notices HiramekiDataManager::WithPointsOfOtherAction(Notices notices) {
-  own().lastExecCommuType = ParamType::None;
-  if (HiramekiPoint() < MaxHiramekiPoint) notices.push_back(PlusHiramekiPoint(getPointAtOtherThanCommu));
+  own->lastExecCommuType = ParamType::None;
+  if (HiramekiPoint() < MaxHiramekiPoint) notices.push_back(PlusHiramekiPoint(constant[getPointAtOtherThanCommu]));
   return notices;
 }
 
@@ -54,9 +46,15 @@ Notices HiramekiDataManager::ExecCommuForceRest() {
 Notices HiramekiDataManager::ExecRest() { return WithPointsOfOtherAction(IkuseiDataManager::ExecRest()); }
 
 NoticeInfo HiramekiDataManager::GetHiramekiPointAtEpisode() {
-  if (!RandomManager::Judge(pointGetProbFromEpisode)) return {};
-  const int span = std::max(highestPointFormEpisode - lowestPointFromEpisode, 1);
-  return PlusHiramekiPoint(lowestPointFromEpisode + RandomManager::RollDice(span));
+  if (!RandomManager::Judge(constant[pointGetProbFromEpisode])) return {};
+  const int least = constant[lowestPointFromEpisode], span = std::max(constant[highestPointFormEpisode] - least, 1);
+  return PlusHiramekiPoint(least + RandomManager::RollDice(span));
+}
+
+std::optional<NoticeInfo> HiramekiDataManager::ExecSpecialCommandProcessOnEpisodeLast(IkuEpiId id) {
+  if (!IsShowEpisodeTitleCutIn(id)) return {};
+  const NoticeInfo points = GetHiramekiPointAtEpisode();
+  return points.text1.empty() ? NoticeInfo() : points;
 }
 
 // ---- spending
@@ -72,9 +70,9 @@ HiramekiResult HiramekiDataManager::GetHiramekiResult() {
 Notices HiramekiDataManager::ExecHirameki() {
   AddActionNum(KeyActionType::Special);
   const HiramekiResult result = GetHiramekiResult();
-  own().hiramekiPoint = 0;
+  own->hiramekiPoint = 0;
   const int staminaBefore = Stamina();
-  SetStamina(staminaBefore - consumeStamina);
+  SetStamina(staminaBefore - constant[consumeStamina]);
   Notices notices = DrawCharacteristics(result);
   notices.emplace_back(NoticeType::Stamina, staminaBefore, Stamina());
   return notices;

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "training/rules/ikusei_data_manager.h"
+#include "training/rules/mode_constants.h"
 
 namespace Ikusei {
 
@@ -13,14 +14,15 @@ class HiramekiDataManager : public IkuseiDataManager {
  public:
   static constexpr int MaxHiramekiPoint = 120, SuccessBorder = 100, GreatSuccessBorder = 120;
 
-  int HiramekiPoint() { return own().hiramekiPoint; }
+  int HiramekiPoint() { return own->hiramekiPoint; }
   bool CanHirameki() { return HiramekiPoint() >= SuccessBorder; }
-  bool IsConsumeTurn() const { return consumeTurn == 1; }
+  bool IsConsumeTurn() const { return constant[consumeTurn] == 1; }
   HiramekiResult GetHiramekiResult();  // if it were used now
   Notices ExecHirameki();
 
   virtual NoticeInfo PlusHiramekiPoint(int plusValue);
   NoticeInfo GetHiramekiPointAtEpisode();  // rolls
+  std::optional<NoticeInfo> ExecSpecialCommandProcessOnEpisodeLast(IkuEpiId id) override;
 
   Notices SuccessedCommu(ParamType type) override;
   Notices FailedCommu(ParamType type) override;
@@ -28,7 +30,6 @@ class HiramekiDataManager : public IkuseiDataManager {
   Notices ExecRest() override;
 
  protected:
-  void SetUpMode() override;
   void Fields(SaveArchive& a) override;
 
  private:
@@ -36,18 +37,22 @@ class HiramekiDataManager : public IkuseiDataManager {
     int hiramekiPoint = 0;
     ParamType lastExecCommuType{};  // None unless the last action was a successful commu
   };
-  HiramekiDataStorage& own() {
-    LoadSafetyFile();
-    return saved;
-  }
 
   Notices WithPointsOfOtherAction(Notices notices);
   Notices DrawCharacteristics(HiramekiResult result);
 
-  HiramekiDataStorage saved;
-  int consumeTurn = 0, consumeStamina = 0;
-  int getPointAtCommu = 0, getPointAtContinuityCommu = 0, getPointAtOtherThanCommu = 0;
-  int lowestPointFromEpisode = 0, highestPointFormEpisode = 0, pointGetProbFromEpisode = 0;
+  enum Constant {
+    consumeTurn,
+    consumeStamina,
+    getPointAtCommu,
+    getPointAtContinuityCommu,
+    getPointAtOtherThanCommu,
+    lowestPointFromEpisode,
+    highestPointFormEpisode,
+    pointGetProbFromEpisode,
+  };
+  const ModeConstants constant{SpecialCommandId::Hirameki};
+  ModeState<HiramekiDataStorage> own{*this};
 };
 
 }  // namespace Ikusei

@@ -1,6 +1,5 @@
 #include "training/modes/inspiration/hirameki_presenter.h"
 
-#include "engine/widgets/canvas_group.h"
 #include "framework/controls/z8_button.h"
 #include "training/flow/ikusei_modes.h"
 #include "training/flow/views.h"
@@ -25,22 +24,10 @@ void HiramekiPresenter::OnChangeBottomArea(BottomAreaType type) {
 void HiramekiPresenter::OnClickSpecialButton() {
   IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
   view->ClearBottomArea(true, [this] {
-    if (specialData().CanHirameki()) return ExecHirameki();
-    ShowWithinTurn({NoticeInfo("ひらめき失敗"), NoticeInfo("まだひらめいていない。")});
+    if (!specialData().CanHirameki())
+      return ExecSpecial(false, [] { return Notices{NoticeInfo("ひらめき失敗"), NoticeInfo("まだひらめいていない。")}; });
+    ExecSpecial(specialData().IsConsumeTurn(), [this] { return specialData().ExecHirameki(); });
   });
-}
-
-void HiramekiPresenter::ExecHirameki() {
-  const bool endsTurn = specialData().IsConsumeTurn();
-  Notices notices = endsTurn ? Stages::BeginAction(*data) : Notices();
-  Append(notices, specialData().ExecHirameki());
-  if (endsTurn) return ShowStage(Stages::EndAction(*data, std::move(notices)));
-  ShowWithinTurn(std::move(notices), data->CheckSkillCutin());
-}
-
-void HiramekiPresenter::ShowWithinTurn(Notices notices, std::vector<SkillCutInInfo> cutIns) {
-  ShowCutInAndNotice({std::move(notices), std::move(cutIns), ComebackTimingType::OnTheWayActionSelect},
-                     [this] { view->ShowActionButtons(); });
 }
 
 Task<> HiramekiPresenter::ExecSpecialCommandProcessOnNotice(NoticeInfo info) {
@@ -48,17 +35,8 @@ Task<> HiramekiPresenter::ExecSpecialCommandProcessOnNotice(NoticeInfo info) {
                                          CommuResultType::Failed};  // by HiramekiNoticeType
   if (info.value1 < 1 || info.value1 > int(std::size(results))) co_return;
   const CommuResultType result = results[info.value1 - 1];
-  view->ClearBottomArea();
-  cutIn->ShowCutInPlate();
-  if (co_await view->ShowCommuResultCutIn(result)) cutIn->SkipCutInPlate();
+  co_await view->ShowCommuResultCutIn(result, cutIn);
   if (result == CommuResultType::Failed) co_await view->ShowSystemMessage({"ひらめいた内容を忘れてしまった……。"});
-}
-
-Task<> HiramekiPresenter::ExecSpecialCommandProcessOnEpisodeLast(IkuEpiId id, ComebackTimingType comebackTiming) {
-  if (!data->IsShowEpisodeTitleCutIn(id)) co_return;
-  const NoticeInfo points = specialData().GetHiramekiPointAtEpisode();
-  data->SaveData(comebackTiming);
-  if (!points.text1.empty()) co_await ShowNotice(points, {.waitTouch = true});
 }
 
 // ---- its views
@@ -76,14 +54,5 @@ void HiramekiActionButton::Describe(Description& d) {
   using T = HiramekiActionButton;
   d.Members<&T::specialButton, &T::buttonSprite, &T::barImage, &T::percentText, &T::shine>();
 }
-
-void HiramekiCutIn::ShowCutInPlate() { StartRoutine(IkuseiUtil::AnimateCutInPlate(cutInPlate, {0, 0, 0})); }
-
-void HiramekiCutIn::SkipCutInPlate() {
-  StopAll();
-  cutInPlate->object.SetActive(false);
-}
-
-void HiramekiCutIn::Describe(Description& d) { d.Members<&HiramekiCutIn::cutInPlate>(); }
 
 }  // namespace Ikusei

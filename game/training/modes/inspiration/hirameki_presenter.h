@@ -3,8 +3,8 @@
 
 #include "training/flow/ikusei_presenter.h"
 #include "training/modes/inspiration/hirameki_data_manager.h"
+#include "training/views/mode_views.h"
 
-class CanvasGroup;
 class Image;
 class Sprite;
 class Text;
@@ -26,19 +26,10 @@ class HiramekiActionButton : public Component {
   Ref<Object> shine;
 };
 
-class HiramekiCutIn : public Component {
- public:
-  void ShowCutInPlate();
-  void SkipCutInPlate();
-  static void Describe(Description& d);
-
- private:
-  Ref<CanvasGroup> cutInPlate;
-};
+class HiramekiCutIn : public ModePlate {};
 
 class HiramekiPresenter : public IkuseiPresenter {
  public:
-  Task<> ExecSpecialCommandProcessOnEpisodeLast(IkuEpiId id, ComebackTimingType comebackTiming) override;
   Task<> ExecSpecialCommandProcessOnNotice(NoticeInfo info) override;
 
  protected:
@@ -49,8 +40,6 @@ class HiramekiPresenter : public IkuseiPresenter {
  private:
   HiramekiDataManager& specialData() { return static_cast<HiramekiDataManager&>(*data); }
   void OnClickSpecialButton();
-  void ExecHirameki();
-  void ShowWithinTurn(Notices notices, std::vector<SkillCutInInfo> cutIns = {});
 
   Ref<HiramekiActionButton> specialButton;
   Ref<HiramekiCutIn> cutIn;

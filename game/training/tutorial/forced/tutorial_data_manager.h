@@ -3,8 +3,8 @@
 
 #include "core/random.h"
 #include "data/training/ikusei_util.h"
-#include "training/modes/garden/magical_house_garden_presenter.h"
 #include "training/modes/inspiration/hirameki_data_manager.h"
+#include "training/modes/plain/magical_house_garden_presenter.h"
 #include "training/saves/save_archive.h"
 #include "training/tutorial/forced/tutorial_course.h"
 

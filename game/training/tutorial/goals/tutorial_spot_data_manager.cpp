@@ -14,34 +14,34 @@ void TutorialSpotDataManager::SetUpMode() {
 }
 
 void TutorialSpotDataManager::Fields(SaveArchive& a) {
-  a(215, tutorialSPotStorage.commuSuccessNum);
-  a(216, tutorialSPotStorage.conditionCountDic);
-  a(217, tutorialSPotStorage.activetedSkillNum);
-  a(218, tutorialSPotStorage.adviceTextCharacterId);
+  a(215, tutorialSPotStorage->commuSuccessNum);
+  a(216, tutorialSPotStorage->conditionCountDic);
+  a(217, tutorialSPotStorage->activetedSkillNum);
+  a(218, tutorialSPotStorage->adviceTextCharacterId);
 }
 
 // One of the twins, but never the one who is being trained.
 void TutorialSpotDataManager::GenerateAdviceTextCharacterIconId() {
   std::vector<CharaId> twins{CharaId(5), CharaId(6)};
   std::erase(twins, MainCharacterCharaId);
-  own().adviceTextCharacterId = twins[size_t(Random::Shared().Int(0, int(twins.size())))];
+  tutorialSPotStorage->adviceTextCharacterId = twins[size_t(Random::Shared().Int(0, int(twins.size())))];
 }
 
 // ---- counting
 
 void TutorialSpotDataManager::SetCondition(ConditionType value) {
-  ++own().conditionCountDic[value];
+  ++tutorialSPotStorage->conditionCountDic[value];
   IkuseiDataManager::SetCondition(value);
 }
 
 Notices TutorialSpotDataManager::SuccessedCommu(ParamType type) {
-  ++own().commuSuccessNum;
+  ++tutorialSPotStorage->commuSuccessNum;
   return IkuseiDataManager::SuccessedCommu(type);
 }
 
 std::vector<SkillCutInInfo> TutorialSpotDataManager::CheckSkillCutin() {
   std::vector<SkillCutInInfo> cutIns = IkuseiDataManager::CheckSkillCutin();
-  own().activetedSkillNum += int(cutIns.size());
+  tutorialSPotStorage->activetedSkillNum += int(cutIns.size());
   return cutIns;
 }
 
@@ -56,12 +56,12 @@ GoalFacts TutorialSpotDataManager::Facts() {
   GoalFacts facts{.params = GetCurrentParam(),
                   .score = GetTotalScore(),
                   .episodes = GetOccurrenceEpiCount(),
-                  .successes = own().commuSuccessNum,
+                  .successes = tutorialSPotStorage->commuSuccessNum,
                   .characteristics = int(State().possessCharacteristicList.size()),
-                  .activatedSkills = own().activetedSkillNum,
+                  .activatedSkills = tutorialSPotStorage->activetedSkillNum,
                   .stamina = Stamina(),
                   .condition = Condition()};
-  for (const auto& [condition, times] : own().conditionCountDic) facts.conditionsSoFar.push_back(condition);
+  for (const auto& [condition, times] : tutorialSPotStorage->conditionCountDic) facts.conditionsSoFar.push_back(condition);
   for (const auto& [key, skill] : State().skillInfoDic)
     if (skill.data.limit == 0 || skill.activationCount < skill.data.limit)
       facts.usableSkills.push_back(int(skill.data.id));

@@ -2,7 +2,7 @@
 // for.
 #pragma once
 
-#include "training/modes/garden/magical_house_garden_presenter.h"
+#include "training/modes/plain/magical_house_garden_presenter.h"
 #include "training/tutorial/goals/goal_rules.h"
 
 namespace Ikusei {
@@ -17,7 +17,7 @@ class TutorialSpotDataManager : public MagicalHouseGardenDataManager {
   // These two roll.
   std::string GetAdviceText();
   std::string GetResultText();
-  CharaId GetAdviceCharacterIconId() { return own().adviceTextCharacterId; }
+  CharaId GetAdviceCharacterIconId() { return tutorialSPotStorage->adviceTextCharacterId; }
 
   void SetCondition(ConditionType value) override;
   Notices SuccessedCommu(ParamType type) override;
@@ -35,15 +35,10 @@ class TutorialSpotDataManager : public MagicalHouseGardenDataManager {
     int activetedSkillNum = 0;
     CharaId adviceTextCharacterId{};
   };
-  TutorialSpotDataStorage& own() {
-    LoadSafetyFile();
-    return tutorialSPotStorage;
-  }
-
   GoalFacts Facts();
   void GenerateAdviceTextCharacterIconId();
 
-  TutorialSpotDataStorage tutorialSPotStorage;
+  ModeState<TutorialSpotDataStorage> tutorialSPotStorage{*this};
 };
 
 }  // namespace Ikusei

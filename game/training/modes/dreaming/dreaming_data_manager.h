@@ -1,0 +1,47 @@
+// DreamingDataManager: the rules of the dreaming mode. Successful interactions fill a gauge, which is the chance of a
+// dream. A dream raises the parameter of the last interaction, each more than the one before, and makes later ones dearer.
+#pragma once
+
+#include "training/rules/ikusei_data_manager.h"
+#include "training/rules/mode_constants.h"
+
+namespace Ikusei::Dreaming {
+
+enum class DreamingNoticeType : int32_t { Success = 1, Failed };  // value1 of the mode's own notice
+
+class DreamingDataManager : public IkuseiDataManager {
+ public:
+  static constexpr int maxPoint = 100;
+
+  int DreamingPoint() { return own->dreamingPoint; }
+  int GetGivenParam();  // by the dream that is being had
+  bool CanDreaming() { return DreamingPoint() >= constant[necessaryPoint]; }
+  bool IsConsumeTurn() const { return constant[consumeTurn] == 1; }
+  Notices ExecDreaming();
+
+  Notices ExecCommu(ParamType type) override;
+  Notices SuccessedCommu(ParamType type) override;
+  int GetConsumeStaminaAtCommuBaseValue(ParamType type) override;
+
+ protected:
+  void Fields(SaveArchive& a) override;
+
+ private:
+  enum Constant {
+    consumeTurn,
+    consumeStamina,
+    necessaryPoint,
+    givenPointAtCommu,
+    givenParam1,  // and nine more
+    addConsumeStamina = 14,
+  };
+  const ModeConstants constant{SpecialCommandId::Dreaming};
+
+  struct DreamingDataStorage {
+    int dreamingPoint = 0, dreamingExecNum = 0;
+    ParamType lastCommuType{};  // None before the first
+  };
+  ModeState<DreamingDataStorage> own{*this};
+};
+
+}  // namespace Ikusei::Dreaming

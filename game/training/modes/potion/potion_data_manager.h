@@ -1,0 +1,60 @@
+// PotionDataManager: the rules of the potion mode. A tired character brews a potion, which restores stamina; every fourth
+// is a great one, which lifts stamina above its maximum and brings a characteristic and items.
+#pragma once
+
+#include "training/rules/ikusei_data_manager.h"
+#include "training/rules/mode_constants.h"
+
+namespace Ikusei::Potion {
+
+enum class PotionNoticeType : int32_t { Success = 1, GreatSuccess };  // value1 of the mode's own notice
+
+class PotionDataManager : public IkuseiDataManager {
+ public:
+  static constexpr int makeGaugeMaximum = 4;
+  enum Constant {
+    consumeTurn,
+    recoverStaminaAtNormal,
+    setStaminaAtBigSuccess,
+    setStaminaAtSpecialSuccess,  // for an injured character, as the second count of items
+    getItemNumAtBigSuccess,
+    getItemNumAtSpecialSuccess,
+    cardExpAtBigSuccess,  // which the server pays
+    termsStamina = 10,
+  };
+
+  int PotionMakeGaugeNum() { return own->potionMakeGaugeNum; }
+  bool CanExec() { return Stamina() <= constant[termsStamina]; }
+  bool IsConsumeTurn() const { return constant[consumeTurn] == 1; }
+  Notices ExecMakePotion();
+
+  // A lifted stamina can fall but not rise; once it is no more than the maximum, the common rule holds again.
+  void SetStamina(int value) override;
+  int DropNumR() override { return IkuseiDataManager::DropNumR() + own->potionGrowthItemNum; }
+  int GetAPISendDropNum(DropItemType type) override;
+  std::vector<DropItemType> GetDropItemShownScenarioResult() override;
+  Manager::IkuseiData::SpecialCommandInfo GetSpecialCommandInfo() override;
+
+ protected:
+  void SetUpMode() override { isInitializingData = false; }
+  void Fields(SaveArchive& a) override;
+
+ private:
+  enum class StaminaSetType : int32_t { Normal, SetLimit, Lifting };
+
+  Notices MakeGreatPotion();
+
+  const ModeConstants constant{SpecialCommandId::Potion};
+
+  struct PotionDataStorage {
+    int potionMakeGaugeNum = 0;  // since the last great success
+    int potionBigSuccessNum = 0, potionGrowthItemNum = 0;
+  };
+  ModeState<PotionDataStorage> own{*this};
+
+  // Not saved: while the run is being set up, what exceeds the maximum is a lifted stamina.
+  StaminaSetType staminaSetType{};
+  bool isInitializingData = true;
+};
+
+}  // namespace Ikusei::Potion

@@ -1,0 +1,29 @@
+// ModeConstants: the constants of one training mode, by their place in its list. A mode names the places, and reads them
+// where it needs them:
+//
+//   enum Constant { consumeTurn, consumeStamina, necessaryPoint };
+//   const ModeConstants constant{SpecialCommandId::Dreaming};
+//   ... AddStamina(-constant[consumeStamina]) ...
+#pragma once
+
+#include "data/training/constant_tables.h"
+
+namespace Ikusei {
+
+class ModeConstants {
+ public:
+  using Table = Manager::IkuseiData::SpecialCommandConstant;
+  using Mode = Manager::IkuseiData::SpecialCommandId;
+
+  explicit ModeConstants(Mode mode);  // from the client's store
+  ModeConstants(const Table& table, Mode mode) : table(&table), mode(mode) {}
+
+  int operator[](int place) const { return int(Float(place)); }  // towards zero
+  float Float(int place) const { return table->GetValue(mode, place); }
+
+ private:
+  const Table* table;
+  Mode mode;
+};
+
+}  // namespace Ikusei

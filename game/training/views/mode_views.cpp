@@ -1,0 +1,62 @@
+#include "training/views/mode_views.h"
+
+#include "engine/draw/material.h"
+#include "engine/widgets/canvas_group.h"
+#include "framework/controls/z8_button.h"
+#include "framework/pictures.h"
+#include "training/views/ikusei_sound_manager.h"
+#include "training/views/ikusei_view_util.h"
+
+namespace Ikusei {
+
+static const BuiltInPictures pictures("run_modes");
+static const KnownComponent<ModeTerminal> knownTerminal;
+static const KnownComponent<ModeBand> knownBand;
+
+void GaugeActionButton::SetGauge(float share, const std::string& text) {
+  barImage->SetFillAmount(share);
+  gaugeText->SetText(text);
+}
+
+void GaugeActionButton::Describe(Description& d) {
+  BasicActionButton::Describe(d);
+  d.Members<&GaugeActionButton::barImage, &GaugeActionButton::gaugeText>();
+}
+
+void ModeTerminal::SetBlocksRaycasts(bool blocks) {
+  CanvasGroup& group = *panel->object.Get<CanvasGroup>();
+  group.SetInteractable(blocks);
+  group.SetTakesTaps(blocks);
+}
+
+void ModeTerminal::Describe(Description& d) { d.Members<&ModeTerminal::panel, &ModeTerminal::backButton>(); }
+
+void ModeBand::OnCreate() {
+  baseImage->SetMaterial(IkuseiUtil::GetFillOnGrayscaleTextureMaterial(fillColor, strength));
+}
+
+Task<> ModeBand::Show(std::string_view sound) {
+  return IkuseiUtil::AnimateSpecialCommandCutIn(mask, baseImage->object,
+                                                [sound] { IkuseiSoundManager::PlaySE(sound); });
+}
+
+Task<> ModeBand::Show(std::string words, std::string_view sound) {
+  text->SetText(words);
+  return Show(sound);
+}
+
+void ModeBand::Describe(Description& d) {
+  using T = ModeBand;
+  d.Members<&T::mask, &T::baseImage, &T::text, &T::fillColor, &T::strength>();
+}
+
+void ModePlate::ShowCutInPlate() { StartRoutine(IkuseiUtil::AnimateCutInPlate(cutInPlate, {0, 0, 0})); }
+
+void ModePlate::SkipCutInPlate() {
+  StopAll();
+  cutInPlate->object.SetActive(false);
+}
+
+void ModePlate::Describe(Description& d) { d.Members<&ModePlate::cutInPlate>(); }
+
+}  // namespace Ikusei

@@ -1,0 +1,32 @@
+#include "server/training/modes/mode_rules.h"
+
+namespace Server {
+
+static std::map<SpecialCommandId, ModeRules::Steps>& Registered() {
+  static std::map<SpecialCommandId, ModeRules::Steps> modes;
+  return modes;
+}
+
+ModeRules::ModeRules(SpecialCommandId mode, Steps steps) { Registered()[mode] = steps; }
+
+const ModeRules::Steps& ModeRules::Of(SpecialCommandId mode) {
+  static const Steps none;
+  const auto found = Registered().find(mode);
+  return found == Registered().end() ? none : found->second;
+}
+
+static int Checked(int count, std::string_view name, int most) {
+  Require(count >= 0 && count <= most, fmt::format("{} is {}, but no run passes {}", name, count, most), WrongInput);
+  return count;
+}
+
+int ModeReport::Count(std::string_view name, int most) const { return Checked(counters.Int(name), name, most); }
+
+std::vector<int> ModeReport::Counts(std::string_view name, size_t size, int most) const {
+  const auto counts = FromJson<std::vector<int>>(counters[name]);
+  Require(counts.size() == size, fmt::format("{} has {} entries", name, counts.size()), WrongInput);
+  for (const int count : counts) Checked(count, name, most);
+  return counts;
+}
+
+}  // namespace Server

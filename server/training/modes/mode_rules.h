@@ -1,0 +1,50 @@
+// ModeRules: what a training mode adds to the server's verdict on a run. Each registers itself from a file of its own in
+// this folder, and leaves out what it doesn't need:
+//
+//   const ModeRules potion(SpecialCommandId::Potion, {.check = Check, .pay = Pay});
+//
+// Automatic training knows no modes.
+#pragma once
+
+#include "data/mission/mission_character_table.h"
+#include "server/endpoint.h"
+#include "server/training/runs.h"
+#include "training/rules/mode_constants.h"
+#include "training/rules/scores.h"
+
+namespace Server {
+
+using IkuseiData::SpecialCommandId;
+
+// A part's report, as the mode sees it. Its counters cover the whole run.
+struct ModeReport {
+  const Run& run;
+  const Json& counters;  // the report's "special_command"
+  const Outcome& outcome;
+  Ikusei::ModeConstants constant;
+  int turns = 0;           // that the run has had, up to now
+  int specialActions = 0;  // of them and beside them
+
+  int Count(std::string_view name, int most) const;                             // refuses what is below 0 or above
+  std::vector<int> Counts(std::string_view name, size_t size, int most) const;  // of any other size, too
+};
+
+class ModeRules {
+ public:
+  struct Steps {
+    // Refuses counters that no run can reach. It sees every report, also those of the parts before the last.
+    void (*check)(const Call&, const ModeReport&) = nullptr;
+    // How many drops there may be beside the one of each turn.
+    int (*moreDrops)(const ModeReport&) = nullptr;
+    // How well a form suits the outcome; nothing bars it, unless all are barred.
+    std::optional<float> (*score)(const Call&, const ModeReport&, const MissionCharacterTable::Info& form,
+                                  const Ikusei::KakuseiTerms& terms) = nullptr;
+    // Raises what the run earns, and replies "special_command_result/...". Once, at the run's end.
+    void (*pay)(Call&, const ModeReport&, Earnings&, const Character& awakened) = nullptr;
+  };
+
+  ModeRules(SpecialCommandId mode, Steps steps);
+  static const Steps& Of(SpecialCommandId mode);  // without any, where none are registered
+};
+
+}  // namespace Server

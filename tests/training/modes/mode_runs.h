@@ -1,0 +1,108 @@
+// ModeRunTest: whole runs of a training mode, for a player who uses its command. `act` is asked before each action of a
+// turn, and gives the command's stage, or nothing for a common action:
+//
+//   class PotionRunTest : public ModeRunTest<PotionDataManager> {
+//     PotionRunTest() : ModeRunTest(50, [](PotionDataManager& data) { ... }) {}
+//   };
+//   TEST_F(PotionRunTest, ...) { CheckReports(); CheckKilledRuns(); CheckBalance(); }
+//
+// RUNS=10000 plays that many instead of the usual few.
+#pragma once
+
+#include "tests/training/training_test.h"
+#include "training/rules/stages.h"
+#include "training/saves/ikusei_save_data.h"
+
+namespace Ikusei {
+
+template <class Data>
+class ModeRunTest : public TrainingTest {
+ protected:
+  using Act = std::function<std::optional<StageResult>(Data&)>;
+  ModeRunTest(int spot, Act act) : spot(spot), act(std::move(act)) {}
+
+  // The server takes the report of each part, and pays once.
+  void CheckReports() {
+    Connect();
+    for (int seed = 0; seed < Runs(4); ++seed) {
+      SCOPED_TRACE(seed);
+      server->SetNow(server->Now().AddDays(1));
+      server->Arrange(uid, [](Server::Call& call) { call.State<Server::Params>().rank = 30; });
+      StartOnServer(spot);
+      Data data;
+      data.StartRun(RunSetup::FromStore());
+      RunSimulator simulator(data, seed);
+      Prepare(simulator, data, act);
+      simulator.report = [&](bool endsRun) {
+        reply = Post(Manager::TrainingPartEndApi(data.GetPartResultInfo(), endsRun));
+        return endsRun ? std::vector<IkuPartId>()
+                       : Server::FromJson<std::vector<IkuPartId>>(reply["part_id_candidates"]);
+      };
+      simulator.Play({});
+      EXPECT_EQ(reply["mission_character"].Int("score"), data.GetTotalScore());
+    }
+  }
+
+  // A run that is killed again and again ends as one that was not.
+  void CheckKilledRuns() {
+    struct Killed {};
+    for (int seed = 0; seed < Runs(3); ++seed) {
+      Random chance(seed);
+      Bytes save, end;
+      while (end.empty()) try {
+          end = Play(seed, act, Bytes(save), [&, saves = chance.Int(3, 12)](Bytes bytes) mutable {
+            save = std::move(bytes);
+            if (--saves == 0) throw Killed();
+          }).first;
+        } catch (const Killed&) {
+        }
+      EXPECT_EQ(end, Play(seed, act).first) << "seed " << seed;
+    }
+  }
+
+  // Using the command well beats ignoring it. Prints the typical scores.
+  void CheckBalance() {
+    const auto typical = [&](const Act& action) {
+      std::vector<int> scores;
+      for (int seed = 0; seed < Runs(40); ++seed) scores.push_back(Play(seed, action).second);
+      std::ranges::nth_element(scores, scores.begin() + ptrdiff_t(scores.size() / 2));
+      return scores[scores.size() / 2];
+    };
+    const int with = typical(act), without = typical([](Data&) { return std::nullopt; });
+    fmt::print("{}: {} with the command, {} without\n", store.resin_table->GetInfo(ResinId(spot)).name, with, without);
+    EXPECT_GT(with, without);
+  }
+
+  Json reply;  // the last run's
+
+ private:
+  static int Runs(int usual) { return std::getenv("RUNS") ? std::atoi(std::getenv("RUNS")) : usual; }
+
+  static void Prepare(RunSimulator& simulator, Data& data, const Act& action) {
+    simulator.findScript = SampleScript;
+    simulator.modesAction = [&data, action] { return action(data); };
+  }
+
+  // From the start or from a save; returns the last state and the score. Skills that count partners are left out: what
+  // they have found isn't saved.
+  std::pair<Bytes, int> Play(int seed, const Act& action, const Bytes& save = {},
+                             const std::function<void(Bytes)>& onSave = {}) {
+    RunSetup setup = SampleSetup(seed);
+    setup.resin_id = ResinId(spot);
+    setup.part_id = {IkuPartId(100 * spot + 1)};
+    for (RunSetup::Card& partner : setup.partners) partner.card_id = CardId(1 + int(partner.card_id) % 21);
+    Data data;
+    save.empty() ? data.StartRun(setup) : data.ResumeRun(IkuseiSaveData::GetRootAsIkuseiSaveData(save), setup);
+    data.onSave = onSave;
+    RunSimulator simulator(data, seed);
+    Prepare(simulator, data, action);
+    const bool hasReported = data.ComebackTiming == ComebackTimingType::ShowPartSelect;
+    simulator.Play({IkuPartId(int(data.CurrentPartID()) + hasReported)});
+    return {data.Encode({}, false), data.GetTotalScore()};
+  }
+
+  const int spot;
+  const Act act;
+};
+
+}  // namespace Ikusei
