@@ -1,7 +1,7 @@
 // The notices that several screens need.
 
 #include "data/data_manager.h"
-#include "data/forging/forging_limited_campaign_table.h"
+#include "data/forging/stage_tables.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/player/tutorial_util.h"
 #include "engine/templates/templates.h"

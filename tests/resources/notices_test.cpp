@@ -1,5 +1,5 @@
 #include "data/events/event_tables.h"
-#include "data/forging/forging_limited_campaign_table.h"
+#include "data/forging/stage_tables.h"
 #include "data/home/home_screen_display_info.h"
 #include "framework/windows/error_log.h"
 #include "resources/event_end_window.h"

@@ -3,46 +3,29 @@
 #include "data/data_manager.h"
 
 namespace Ikusei::IkuseiEvaluationPoints {
-namespace {
-
-enum RowType { parameterRows = 1, scoreRows, rarityRows, leaderSkillRows, memberSkillRows };
-
-// Of rows with the same threshold the last one counts.
-int ByThreshold(const std::vector<Table::Info>& rows, int value) {
-  const Table::Info* best = nullptr;
-  for (const Table::Info& row : rows)
-    if (row.ReferenceType <= value && (!best || row.ReferenceType >= best->ReferenceType)) best = &row;
-  return best ? best->EvaluationPoint : 0;
-}
-
-int ByKey(const std::vector<Table::Info>& rows, int key) {
-  const auto row = std::ranges::find(rows, key, &Table::Info::ReferenceType);
-  return row != rows.end() ? row->EvaluationPoint : 0;
-}
-
-}  // namespace
+using Type = Table::PointType;
 
 const Table& StoredTable() { return *Manager::DataManager::Instance()->forging_evaluation_point_table; }
 
 int EvaluationPointForParameter(ParamValue commuParams, const Table& table) {
-  const auto rows = table.GetInfos(parameterRows);
   int sum = 0;
-  for (const int value : commuParams.ToList()) sum += ByThreshold(rows, value);
+  for (const int value : commuParams.ToList()) sum += table.PointsReached(Type::Parameter, value);
   return sum;
 }
 
-int EvaluationPointForScore(int score, const Table& table) { return ByThreshold(table.GetInfos(scoreRows), score); }
+int EvaluationPointForScore(int score, const Table& table) { return table.PointsReached(Type::Score, score); }
 
 int EvaluationPointForRarity(Manager::Rarity rarity, const Table& table) {
-  return ByKey(table.GetInfos(rarityRows), int(rarity));
+  return table.PointsOf(Type::Rarity, int(rarity));
 }
 
+// Runs read the two skills' rows the other way round than the training ground: the sheet keeps them equal.
 int EvaluationPointForLeaderSkillLevel(int leaderSkillLevel, const Table& table) {
-  return ByKey(table.GetInfos(leaderSkillRows), leaderSkillLevel);
+  return table.PointsOf(Type::MemberSkill, leaderSkillLevel);
 }
 
 int EvaluationPointForMemberSkillLevel(int memberSkillLevel, const Table& table) {
-  return ByKey(table.GetInfos(memberSkillRows), memberSkillLevel);
+  return table.PointsOf(Type::LeaderSkill, memberSkillLevel);
 }
 
 int CalculateIkuseiEvaluationPoint(ParamValue commuParams, int score, Manager::Rarity rarity, int leaderSkillLevel,

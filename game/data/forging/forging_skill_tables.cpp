@@ -4,7 +4,6 @@
 #include "data/master/catalogue.h"
 #include "data/master/client_store.h"
 #include "data/master/lookups.h"
-#include "util/not_yet.h"
 
 namespace Manager {
 
@@ -108,18 +107,15 @@ const ForgingNpcCharacterTable::Info* ForgingNpcCharacterTable::GetInfo(int npcI
   return FindRow(infos, &Info::NpcId, npcId);
 }
 
-RivalCharaParam ForgingNpcCharacterTable::GetRivalCharaParam(int charaId) const {
-  const Info& npc = OrEmpty(GetInfo(charaId));
-  return {.MissionCharaId = npc.MissionCharaId,
-          .Score = npc.Score,
-          .BasicParams = npc.BasicParams,
-          .MemberSkillLevel = npc.ForgingMemberSkillLv,
-          .LeaderSkillLevel = npc.ForgingLeaderSkillLv};
-}
-
-int ForgingNpcCharacterTable::GetRivalCharaPower(int, int, int, int) const {
-  NotYet("the evaluation points of the training ground");
-  return 0;
+Forging::Fighter ForgingNpcCharacterTable::GetFighter(int npcId) const {
+  const Info& npc = OrEmpty(GetInfo(npcId));
+  return {.row = npc.NpcId,
+          .form = npc.MissionCharaId,
+          .parameters = npc.BasicParams,
+          .score = npc.Score,
+          .leaderSkillLevel = npc.ForgingLeaderSkillLv,
+          .memberSkillLevel = npc.ForgingMemberSkillLv,
+          .characteristics = npc.AcquiredCharacteristics};
 }
 
 }  // namespace Manager

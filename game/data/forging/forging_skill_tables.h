@@ -2,6 +2,7 @@
 // Lookups give the first row that matches, or null.
 #pragma once
 
+#include "data/forging/fighter.h"
 #include "data/mission/mission_ids.h"
 #include "util/ids.h"
 
@@ -102,14 +103,6 @@ class ForgingMemberSkillEffectTable : public ForgingSkillEffects<ForgingMemberSk
   explicit ForgingMemberSkillEffectTable(const Sheet& sheet);
 };
 
-// What the rating of a rival's character takes.
-struct RivalCharaParam {
-  Manager::MissionCharaId MissionCharaId{};
-  int Score = 0;
-  std::vector<int> BasicParams;
-  int MemberSkillLevel = 0, LeaderSkillLevel = 0;
-};
-
 class ForgingNpcCharacterTable {
  public:
   struct Info {
@@ -118,15 +111,14 @@ class ForgingNpcCharacterTable {
     std::vector<int> BasicParams;
     int Score = 0;
     int ForgingLeaderSkillLv = 0, ForgingMemberSkillLv = 0;
-    std::vector<int> AcquiredCharacteristics;
+    std::vector<CharacteristicId> AcquiredCharacteristics;
   };
 
   ForgingNpcCharacterTable() = default;
   explicit ForgingNpcCharacterTable(const Sheet& sheet);
 
   const Info* GetInfo(int npcId) const;
-  RivalCharaParam GetRivalCharaParam(int charaId) const;  // by its NpcId; empty without a row
-  int GetRivalCharaPower(int charaId, int countryId, int positiveParamId, int negativeParamId) const;
+  Forging::Fighter GetFighter(int npcId) const;  // empty without a row
 
  private:
   std::vector<Info> infos;

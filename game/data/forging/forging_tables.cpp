@@ -31,8 +31,16 @@ ForgingEvaluationPointTable::ForgingEvaluationPointTable(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows(2)) infos.push_back({row[0], row[1], row[3], row[4]});
 }
 
-std::vector<ForgingEvaluationPointTable::Info> ForgingEvaluationPointTable::GetInfos(int type) const {
-  return RowsWith(infos, &Info::Type, type);
+int ForgingEvaluationPointTable::PointsReached(PointType type, int value) const {
+  const Info* best = nullptr;
+  for (const Info& row : infos)
+    if (row.Type == type && row.ReferenceType <= value && (!best || row.ReferenceType >= best->ReferenceType))
+      best = &row;
+  return best ? best->EvaluationPoint : 0;
+}
+
+int ForgingEvaluationPointTable::PointsOf(PointType type, int value) const {
+  return OrEmpty(FindRow(infos, &Info::Type, type, &Info::ReferenceType, value)).EvaluationPoint;
 }
 
 ForgingParamGroupTable::ForgingParamGroupTable(const Sheet& sheet) {

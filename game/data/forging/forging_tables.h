@@ -42,8 +42,9 @@ class ForgingCountryCoefficientTable {
 
 class ForgingEvaluationPointTable {
  public:
+  enum class PointType : int32_t { Parameter = 1, Score, Rarity, MemberSkill, LeaderSkill };
   struct Info {
-    int Type = 0;  // 1 a parameter, 2 the score, 3 the rarity, 4 the member skill's level, 5 the leader skill's
+    PointType Type{};
     int No = 0;
     int ReferenceType = 0;  // for types 1 and 2 a lower bound, otherwise the very value
     int EvaluationPoint = 0;
@@ -51,7 +52,9 @@ class ForgingEvaluationPointTable {
 
   ForgingEvaluationPointTable() = default;
   explicit ForgingEvaluationPointTable(const Sheet& sheet);
-  std::vector<Info> GetInfos(int type) const;
+  // Both give 0 without a row.
+  int PointsReached(PointType type, int value) const;  // of the highest lower bound; of equal ones the last row counts
+  int PointsOf(PointType type, int value) const;
 
  private:
   std::vector<Info> infos;

@@ -4,20 +4,11 @@
 
 namespace Manager {
 
-static void TrainingGround(const HomeReply&) { NotYet("the records of the training ground"); }
 static void Cooking(const HomeReply&) { NotYet("the records of party cooking"); }
 
 static const HomeSteps steps{
-    {HomeStep::SageLeague, TrainingGround},
-    {HomeStep::PracticeWinner, TrainingGround},
-    {HomeStep::EventLeague, TrainingGround},
-    {HomeStep::LastEventLeague, TrainingGround},
-    {HomeStep::ForgingPracticeParties, TrainingGround},
-    {HomeStep::ForgingData, TrainingGround},
     {HomeStep::PartyCooking, Cooking},
     {HomeStep::PartyMode, Cooking},
-    {HomeStep::ForgingTrialStages, TrainingGround},
-    {HomeStep::ForgingLimitedStages, TrainingGround},
     {HomeStep::CaulisExploreRewards, [](const HomeReply&) { NotYet("the record of Caulis explorations"); }},
     {HomeStep::StoryRallySave, [](const HomeReply&) { NotYet("the save of the story rally"); }},
 };

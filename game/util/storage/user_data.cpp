@@ -153,7 +153,6 @@ static const OnUserDataWipe unbuilt[] = {
     {UserData::AprilFoolGames, [] { NotYet("the April games"); }},
     {UserData::AprilFool2024Status, [] { NotYet("the April game of 2024"); }},
     {UserData::AprilFool2024Save, [] { NotYet("the April game of 2024"); }},
-    {UserData::ForgingParties, [] { NotYet("the parties of the training ground"); }},
 };
 
 }  // namespace Util

@@ -69,8 +69,6 @@ void DamagePanel::Describe(Description& d) { d.Members<&DamagePanel::inputs, &Da
 
 // ---- filming
 
-bool DebugUI_02_forging_shootin_mode::IsShootin() { return debugShootinMode && Util::IsDebug(); }
-
 void DebugUI_02_forging_shootin_mode::OnEnable() { shootin_toggle->SetChecked(shootinMode); }
 
 void DebugUI_02_forging_shootin_mode::OnMode(bool isOn) {

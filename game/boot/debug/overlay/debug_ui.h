@@ -2,7 +2,7 @@
 // and stores them when it is hidden.
 #pragma once
 
-#include "boot/debug/overlay/forging_switches.h"
+#include "data/battle/forging_switches.h"
 #include "engine/component.h"
 
 class CanvasGroup;
@@ -54,31 +54,28 @@ class DamagePanel : public Component {
   std::array<Ref<InputField>, DamageOverrides::names.size()> inputs;
 };
 
-template <class Battle>
+template <size_t mode>
 struct DamagePanelOf : DamagePanel {
-  static inline DamageOverrides param;
+  static constexpr DamageOverrides& param = damageOverrides[mode];
   DamageOverrides& Param() override { return param; }
 };
 
-struct DebugUI_00_forging_training : DamagePanelOf<DebugUI_00_forging_training> {};
-struct DebugUI_01_forging_trial : DamagePanelOf<DebugUI_01_forging_trial> {};
-struct DebugUI_03_forging_limit : DamagePanelOf<DebugUI_03_forging_limit> {};
+struct DebugUI_00_forging_training : DamagePanelOf<0> {};
+struct DebugUI_01_forging_trial : DamagePanelOf<1> {};
+struct DebugUI_03_forging_limit : DamagePanelOf<2> {};
 
 // ---- filming: battles show all their cut-ins, and the overlay's button is invisible
 
 class DebugUI_02_forging_shootin_mode : public Component {
  public:
-  static bool IsShootin();
-
   void OnEnable() override;
-  void OnDisable() override { debugShootinMode = shootinMode; }
+  void OnDisable() override { isFilming = shootinMode; }
   static void Describe(Description& d);
 
  private:
   void OnMode(bool isOn);
 
-  static inline bool debugShootinMode = false;
-  bool shootinMode = debugShootinMode;
+  bool shootinMode = isFilming;
   Ref<Toggle> shootin_toggle;
 };
 
@@ -86,7 +83,7 @@ class DebugUI_02_forging_shootin_mode : public Component {
 
 class DebugUI_05_forging_limit_stage : public Component {
  public:
-  static inline std::optional<StageOverrides> param;  // while the toggle is on
+  static constexpr std::optional<StageOverrides>& param = stageOverrides;  // while the toggle is on
 
   void OnEnable() override;
   void OnDisable() override;

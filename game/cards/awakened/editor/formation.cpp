@@ -7,7 +7,6 @@ namespace Awakened {
 using enum MissionCharaPosition;
 
 static bool IsMembers(MissionCharaPosition position) { return position >= sky && position <= marine; }
-static size_t IndexOf(MissionCharaPosition position) { return size_t(position) - 1; }
 
 // ---- ten slots
 
@@ -61,34 +60,6 @@ Slots FormParty(std::vector<Candidate> candidates, Random& chance) {
 }
 
 // ---- nine slots
-
-void NineSlots::UpdateRowId(MissionCharaPosition position, int selectPos, int rowId) {
-  auto& edited = rows.at(IndexOf(position));
-  const bool leaves = selectPos == bulk && std::ranges::count(edited, rowId);
-  const auto place = selectPos == bulk ? std::ranges::find(edited, noRow) : &edited.at(size_t(selectPos));
-  if (!leaves && place == edited.end()) return;
-  for (auto& members : rows) std::ranges::replace(members, rowId, noRow);
-  if (!leaves) *place = rowId;
-}
-
-bool NineSlots::CheckDiffPos(MissionCharaPosition position, int selectPos, int rowId) const {
-  const auto& edited = rows.at(IndexOf(position));
-  const bool isThere = selectPos == bulk ? std::ranges::count(edited, rowId) : edited.at(size_t(selectPos)) == rowId;
-  return !isThere && std::ranges::count(MembersFrom(position), rowId);
-}
-
-bool NineSlots::Holds(MissionCharaPosition position, int rowId) const {
-  return std::ranges::count(rows.at(IndexOf(position)), rowId);
-}
-
-std::vector<int> NineSlots::MembersFrom(MissionCharaPosition first) const {
-  auto positions = memberPositions;
-  std::ranges::stable_partition(positions, [first](MissionCharaPosition position) { return position == first; });
-  std::vector<int> members;
-  for (const MissionCharaPosition position : positions)
-    std::ranges::remove_copy(rows[IndexOf(position)], std::back_inserter(members), noRow);
-  return members;
-}
 
 std::optional<NineSlots> TrainingAutoHensei(std::vector<Candidate> candidates) {
   std::array<size_t, 3> positions{0, 1, 2};

@@ -1,4 +1,4 @@
-#include "boot/debug/overlay/forging_switches.h"
+#include "data/battle/forging_switches.h"
 
 #include "core/json.h"
 #include "util/servers/environment.h"
@@ -17,5 +17,7 @@ void StageOverrides::AddTo(Json& body) const {
   for (size_t i = 0; i < names.size(); ++i) stage.Set(names[i], values[i]);
   if (Util::IsDebug()) body.Set("debug_stage_info", stage);
 }
+
+bool IsShootin() { return isFilming && Util::IsDebug(); }
 
 }  // namespace Z8

@@ -24,4 +24,10 @@ struct StageOverrides {
   void AddTo(Json& body) const;  // as "debug_stage_info"
 };
 
+inline std::array<DamageOverrides, 3> damageOverrides;  // of practice, trials and limited stages
+inline std::optional<StageOverrides> stageOverrides;
+
+inline bool isFilming = false;  // battles show all their cut-ins
+bool IsShootin();
+
 }  // namespace Z8

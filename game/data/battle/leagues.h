@@ -1,0 +1,184 @@
+// The leagues of battles. Players gain points with each battle; at a period's end their rank brings its reward, and
+// they begin anew. Missions and the training ground share the sage league.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/ordered_map.h"
+#include "util/ids.h"
+
+class Json;
+class Sheet;
+
+namespace Manager {
+
+// ---- where the player stands, as the last home reply says
+
+struct LeagueStanding {
+  LeagueStanding() = default;
+  explicit LeagueStanding(const Json& league);
+
+  int current_league_rank = 0, current_league_point = 0;
+  int next_league_point = 0;  // at which the next rank begins
+  int highest_rank_ever = 0;
+  DateTime league_end_time;
+  int last_league_rank = 0;  // with which the last period ended; 0 once that has been announced
+};
+struct SageLeague : LeagueStanding {
+  using LeagueStanding::LeagueStanding;
+};
+struct PracticeWinner : LeagueStanding {
+  using LeagueStanding::LeagueStanding;
+};
+
+struct EventLeague {  // by league
+  struct LeagueData {
+    int CurrentLeagueRank = 0, CurrentLeaguePoint = 0;
+  };
+
+  EventLeague() = default;
+  explicit EventLeague(const Json& user);
+  int GetCurrentLeagueRank(int league) const { return leagues.Get(league).CurrentLeagueRank; }
+  int GetCurrentLeaguePoint(int league) const { return leagues.Get(league).CurrentLeaguePoint; }
+
+  OrderedMap<int, LeagueData> leagues;
+};
+
+// ---- what one battle has changed
+
+struct LeagueGain {
+  LeagueGain() = default;
+  explicit LeagueGain(const Json& league);
+  bool IsRankUp() const { return CurrentLeagueRank > BeforeLeagueRank; }
+
+  int BeforeLeagueRank = 0, BeforeLeaguePoint = 0;
+  int CurrentLeagueRank = 0, CurrentLeaguePoint = 0;
+  int NextLeaguePoint = 0;               // 0 in event leagues, whose table has it
+  int BasePoint = 0;                     // for the battle itself
+  std::vector<int> FirstRewardGroupIds;  // of ranks that have been reached for the first time
+};
+
+struct SageLeagueGain : LeagueGain {
+  static constexpr float NoCampainBonus = 1;
+
+  SageLeagueGain() = default;
+  explicit SageLeagueGain(const Json& league);
+  bool IsCampainBonus() const { return CampaignBonusRate > NoCampainBonus; }
+
+  float CampaignBonusRate = NoCampainBonus;
+  int ConsecutiveWinBonusPoint = 0, WinCountBonusPoint = 0, DisasterScoreBonusPoint = 0;
+};
+
+// For a stronger rival there are more points.
+struct PracticeWinnerGain : LeagueGain {
+  PracticeWinnerGain() = default;
+  explicit PracticeWinnerGain(const Json& league);
+  int EvaluationRatioBonusPoint = 0;
+};
+struct EventLeagueGain : PracticeWinnerGain {
+  using PracticeWinnerGain::PracticeWinnerGain;
+};
+
+// ---- the ranks, each with the points at which it begins and what it brings
+
+struct LeagueRank {
+  int Rank = 0;
+  int NeedLeaguePoint = 0;
+  RewardGroupId FirstAchieveRewardGroupId{};  // for reaching it the first time
+  RewardGroupId EndRewardGroupId{};           // for holding it when the period ends
+};
+
+// One league's ranks in the order of the sheet. The sheets have no disabled rows, and their ranks ascend.
+template <class Info>
+class LeagueRanks {
+ public:
+  const Info* GetInfo(int rank) const {  // or null
+    const auto found = std::ranges::find(infos, rank, &Info::Rank);
+    return found == infos.end() ? nullptr : &*found;
+  }
+  const Info* GetMaxRank() const { return infos.empty() ? nullptr : &infos.back(); }
+  bool IsMaxRank(int rank) const { return infos.empty() || rank >= infos.back().Rank; }
+  const std::vector<Info>& GetAllInfos() const { return infos; }
+
+  int RankAt(int points) const {  // 0 below the first
+    int reached = 0;
+    for (const Info& info : infos)
+      if (info.NeedLeaguePoint <= points) reached = std::max(reached, info.Rank);
+    return reached;
+  }
+  int NextPoint(int rank) const {  // at which the next rank begins; for the last one its own
+    const Info* next = GetInfo(IsMaxRank(rank) ? rank : rank + 1);
+    return next ? next->NeedLeaguePoint : 0;
+  }
+
+  std::vector<Info> infos;
+};
+
+struct SageLeagueRank : LeagueRank {
+  int DropMin = 0, DropMax = 0, EnMin = 0, EnMax = 0;  // what a win in practice brings at this rank
+};
+
+class SageLeagueRankTable : public LeagueRanks<SageLeagueRank> {
+ public:
+  using Info = SageLeagueRank;
+  SageLeagueRankTable() = default;
+  explicit SageLeagueRankTable(const Sheet& sheet);
+};
+
+class PracticeWinnerRankTable : public LeagueRanks<LeagueRank> {
+ public:
+  using Info = LeagueRank;
+  PracticeWinnerRankTable() = default;
+  explicit PracticeWinnerRankTable(const Sheet& sheet);
+};
+
+class EventLeagueRankTable {
+ public:
+  using Info = LeagueRank;
+  EventLeagueRankTable() = default;
+  explicit EventLeagueRankTable(const Sheet& sheet);
+  const LeagueRanks<LeagueRank>& League(int eventLeagueId) const { return leagues.Get(eventLeagueId); }
+
+ private:
+  OrderedMap<int, LeagueRanks<LeagueRank>> leagues;
+};
+
+// The rewards of the former sage classes.
+class SageClassTable {
+ public:
+  struct Info {
+    RewardGroupId achievement_reward_group_id{}, repeat_reward_group_id{};
+    RewardGroupId _end_reward_group_id{};
+    DateTime change_time = DateTime::Max;  // from then on the next one counts
+    RewardGroupId after_end_reward_group_id{};
+
+    RewardGroupId end_reward_group_id() const;
+  };
+
+  SageClassTable() = default;
+  explicit SageClassTable(const Sheet& sheet);
+  RewardGroupId GetInfoAchieve(int sageClass) const { return dict.Get(sageClass).achievement_reward_group_id; }
+  RewardGroupId GetInfoWeekly(int sageClass) const { return dict.Get(sageClass).end_reward_group_id(); }
+
+ private:
+  OrderedMap<int, Info> dict;
+};
+
+// What a stronger rival adds in practice.
+class PracticeWinnerEvaluationRatioBonusTable {
+ public:
+  struct Info {
+    int id = 0;
+    int evaluation_ratio_min = 0;  // the rival's power in percent of the player's
+    int bonus_point = 0;
+  };
+
+  PracticeWinnerEvaluationRatioBonusTable() = default;
+  explicit PracticeWinnerEvaluationRatioBonusTable(const Sheet& sheet);
+  int GetBonusPoint(int ownPower, int rivalPower) const;
+  bool HasBonus(int ownPower, int rivalPower) const { return GetBonusPoint(ownPower, rivalPower) > 0; }
+
+ private:
+  std::vector<Info> infos;
+};
+
+}  // namespace Manager

@@ -1,0 +1,59 @@
+// Who fights in the training ground. The player's characters, other players' and the computer's are all Fighters, and
+// every opponent is a Rival. The server shares these.
+#pragma once
+
+#include "data/mission/nine_slots.h"
+
+class Json;
+
+namespace Manager {
+struct CharacterInfoBase;
+}
+
+namespace Forging {
+
+using Manager::MissionCharaPosition;
+
+struct Fighter {
+  int row = Awakened::noRow;       // among the characters of its owner; the computer's have their NpcId
+  Manager::MissionCharaId form{};  // none: an empty slot
+  std::vector<int> parameters;     // five
+  int score = 0;
+  int leaderSkillLevel = 0, memberSkillLevel = 0;
+  std::vector<Manager::CharacteristicId> characteristics;
+  Manager::MedalId medal{};
+
+  static Fighter Of(const Manager::CharacterInfoBase& character);  // empty for a record that is
+  static Fighter Read(const Json& missionCharacter);
+  bool IsThere() const { return form != Manager::MissionCharaId::none; }
+};
+
+struct Team {
+  using Members = std::array<Fighter, Awakened::slotsPerPosition>;  // the first leads its position
+  std::array<Members, 3> positions;
+
+  Members& At(MissionCharaPosition position) { return positions.at(Awakened::IndexOf(position)); }
+  const Members& At(MissionCharaPosition position) const { return positions.at(Awakened::IndexOf(position)); }
+  const Fighter* Find(int row) const;  // or null
+  Awakened::NineSlots Rows() const;
+
+  // Puts what fighterOf gives for each row into its slot.
+  static Team Of(const Awakened::NineSlots& rows, const std::function<Fighter(int)>& fighterOf);
+};
+
+struct Rival {
+  static constexpr int computer = -1;
+
+  int no = computer;  // by which a start names it
+  std::string player_name;
+  Manager::ShougouId title_id{};
+  int practice_winner_rank = 0;          // in practice
+  bool higher_flag = false;              // a limited stage's: beating it brings a bonus
+  std::optional<int> debug_ave_base_pt;  // the server's rating, for developers
+  Team team;
+
+  static Rival Read(const Json& rival);  // an item of "rival_list"
+  bool IsNpc() const { return no == computer; }
+};
+
+}  // namespace Forging

@@ -1,0 +1,65 @@
+// The player's parties for the training ground. The server keeps those for practice; the others live on this device.
+#pragma once
+
+#include "core/ordered_map.h"
+#include "data/mission/nine_slots.h"
+
+class Json;
+
+namespace Forging {
+
+struct Party {
+  int party_no = 0;
+  std::string name;
+  Awakened::NineSlots members;
+
+  static Party Read(const Json& party);
+  Json Write() const;
+};
+
+// For practice. Numbers begin at 1.
+struct UserForgingPracticeParty {
+  UserForgingPracticeParty() = default;
+  explicit UserForgingPracticeParty(const Json& parties);
+  const Party& GetInfo(int party_no) const;  // empty without one
+  bool Holds(int rowId) const;
+
+  std::vector<Party> infos;
+};
+
+// For trials, by stage.
+namespace TrialParties {
+std::optional<Awakened::NineSlots> Load(int stageId);
+void Save(int stageId, const Awakened::NineSlots& members);
+std::vector<int> GetChallengeStagePartyAllMembers();
+}  // namespace TrialParties
+
+}  // namespace Forging
+
+namespace Manager {
+
+// For the stages of limited campaigns: a file for each campaign that the server lists. It also knows the stage that was
+// played last, and whether Home still marks the campaign as new.
+struct ForgingLimitPartyInfos {
+  void SetCampaigns(const std::vector<int>& campaigns);  // forgets the others; their files stay
+  void ClearInfoAndDeleteFiles();
+
+  Forging::Party GetPartyInfo(int campaign, int stage, int partyNo) const;  // an empty one if it was never saved
+  void SetPartyInfo(int campaign, int stage, const Forging::Party& party);
+  std::vector<int> GetAllActiveCampaignMemberIds() const;  // of campaigns that haven't ended
+
+  void SaveCampaignLastPlayedStageId(int campaign, int stage);
+  int GetCampaignLastPlayedStageId(int campaign) const { return campaigns.Get(campaign).lastPlayedStageId; }  // or 0
+
+  bool IsShowHomeNewFlag() const;  // for any, once the player has reached them
+  void SaveHomeNewFlagOff();
+
+  struct Campaign {
+    OrderedMap<int, OrderedMap<int, Forging::Party>> stages;  // each with its parties by number
+    int lastPlayedStageId = 0;
+    bool homeNewFlag = true;
+  };
+  OrderedMap<int, Campaign> campaigns;
+};
+
+}  // namespace Manager
