@@ -22,6 +22,7 @@ void OpenMaintenanceWindow(const std::string& message1, const std::string& messa
 void OpenViolationAccountWindow();
 void PlanStaminaNotifications();
 void PlanTrainingAutoNotification();
+void PlayTitleVoice();  // on the title
 
 // ---- home/: these do nothing outside the Home scene
 std::string HomeScreenName();  // empty outside it

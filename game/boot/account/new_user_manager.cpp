@@ -71,7 +71,10 @@ void NewUserManager::OnClickKiyakuOKButton() {
 
 void NewUserManager::OnClickKiyakuOKButton2() {
   if (std::exchange(isClickable, true)) return;
-  const Callback<> close = {*this, [this] { OnClickKiyakuCancelButton(); }};
+  const Callback<> close = {*this, [this] {
+                              OnClickKiyakuCancelButton();
+                              Title::TitleSceneController::Instance()->CheckShowAf();
+                            }};
   ApiManager::Instance()->Post(AcceptServiceTermAPI(), close, close, false, {*this, [this] { Open(false); }});
 }
 

@@ -12,7 +12,6 @@
 #include "engine/text/text.h"
 #include "framework/windows/z8_window.h"
 #include "resources/scene_manager.h"
-#include "util/not_yet.h"
 
 using namespace Manager;
 
@@ -35,7 +34,7 @@ void WarningUserWindow::Open(const std::string& title, const std::string& descri
 
 // What has to come before home.
 bool WarningUserWindow::IsGoTitle() {
-  NotYet("the April games");  // true while the title forces one
+  if (Title::TitleSceneController::Instance()->IsForceAFMinigame()) return true;
   const auto& bonus = DataManager::Instance()->anniv_logbo_info;
   return bonus && bonus->IsAnniversaryLogbo() && TutorialUtil::TutorialEnd();
 }

@@ -7,6 +7,7 @@
 #include "core/random.h"
 #include "core/text.h"
 #include "data/account/title_info.h"
+#include "data/april/af_util.h"
 #include "data/data_manager.h"
 #include "data/game_data.h"
 #include "data/home/home_screen_display_info.h"
@@ -17,11 +18,13 @@
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
+#include "minigames/shell/af_takeovers.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "util/features.h"
 #include "util/not_yet.h"
 #include "util/platform/screen.h"
 #include "util/servers/environment.h"
@@ -101,8 +104,10 @@ void TitleSceneController::SetImages() {
 }
 
 void TitleSceneController::LoadAndSetImageCallback() {
-  NotYet("the April games");  // in their period their controller takes over: it loads the year's data, then calls Show
-  Show();
+  AfUtil::RenewSeasonData();
+  if (!AfUtil::IsOnTitle()) return Show();
+  afTitleController = Object::Create("April", object.Parent()).Add<AfTitleSceneController>();
+  afTitleController->Init([this] { Show(); });
 }
 
 void TitleSceneController::DebugUIInitialize() {
@@ -120,10 +125,15 @@ void TitleSceneController::Show() {
   SceneManager::Instance()->FadeCurtainOut([] { Debug::Log("the title takes taps"); });
   StartTapToStart();
   versionText->SetText("Ver " + Util::Version());
-  NotYet(
-      "the April games");  // their controller adds its button, also after the terms, and on their day picks the voice
+  CheckShowAf();
   PlayTitleVoice();
 }
+
+void TitleSceneController::CheckShowAf() {
+  if (afTitleController) afTitleController->CheckShowAf(*title_ui_rect);
+}
+
+bool TitleSceneController::IsForceAFMinigame() const { return afTitleController && AfUtil::ForceAfMiniGame(); }
 
 void TitleSceneController::StartTapToStart() {
   tap_to_start->SetColour({1, 1, 1, 0.15f});
@@ -131,6 +141,9 @@ void TitleSceneController::StartTapToStart() {
 }
 
 void TitleSceneController::PlayTitleVoice() {
+  if (AfUtil::AprilFoolDay() && TutorialUtil::TutorialEnd())
+    if (const Asset<AudioClip> call = AfTitleSceneController::PlayRandomAfVoice())
+      return AudioManager::Instance()->PlayVoice(call);
   if (title_voice.empty()) return;
   AudioManager::Instance()->PlayVoice(title_voice[Random::Shared().Int(0, int(title_voice.size()))]);
 }
@@ -141,8 +154,7 @@ void TitleSceneController::OnWindowBtnTap() {
   if (login_success) return;
   if (debug_obj) debug_obj->SetCheatInfo();
   isNewUser = Util::IsNewUser();
-  NotYet("the April games");  // the tap is silent while one is forced
-  AudioManager::Instance()->PlaySe("title_enter_se");
+  if (!IsForceAFMinigame()) AudioManager::Instance()->PlaySe("title_enter_se");
   if (isNewUser) return newUserManager->Open(true);
   if (!Info().service_term) return SendLoginAPI();
   ApiManager::Instance()->Post(CheckAppVersionAPI(), {*this, [this] { OpenTerms(); }});
@@ -170,7 +182,7 @@ void TitleSceneController::LoginAPICallback() {
 }
 
 void TitleSceneController::NextFuncLoginAPICallback() {
-  NotYet("the April games");  // one that is forced opens over the title, instead of all that follows
+  if (IsForceAFMinigame()) return afTitleController->ShowMiniGame();
   if (Util::LoadInt(Util::PPKeys::EventStoryPickUpFilter, 0) == 1)
     Util::SaveInt(Util::PPKeys::EventStoryPickUpFilter, 0);
   login_success = true;
@@ -189,3 +201,7 @@ void TitleSceneController::Describe(Description& d) {
 }
 
 }  // namespace Title
+
+void Features::PlayTitleVoice() {
+  if (const auto& title = Title::TitleSceneController::Instance()) title->PlayTitleVoice();
+}

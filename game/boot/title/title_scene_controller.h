@@ -6,6 +6,7 @@
 #include "engine/asset.h"
 #include "util/singleton_component.h"
 
+class AfTitleSceneController;
 class AudioClip;
 class Image;
 class NewUserManager;
@@ -23,6 +24,8 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   void NextFuncLoginAPICallback();  // the player is logged in and may go on
   void CloseApplication();
   void PlayTitleVoice();
+  void CheckShowAf();              // shows the April game's button, if there is one for this player
+  bool IsForceAFMinigame() const;  // the April game comes before all else
 
   Ref<Object> root_canvas_rect;  // the parent of what anniversaries and April games add to the title
 
@@ -50,7 +53,8 @@ class TitleSceneController : public SingletonComponent<TitleSceneController> {
   std::vector<Asset<AudioClip>> title_voice;               // one of them is heard
   Ref<NewUserManager> newUserManager;
   Ref<WarningUserWindow> warningUserWindow;
-  Ref<TitleDebugController> debug_obj;  // for developers only
+  Ref<AfTitleSceneController> afTitleController;  // while an April game is on
+  Ref<TitleDebugController> debug_obj;            // for developers only
 
   bool isPostTitleAPI = true;  // off: the screen opens without asking the server
   bool initialize = false;

@@ -1,6 +1,9 @@
 #include "core/json.h"
+#include "data/april/af2026_data.h"
+#include "data/april/af_util.h"
 #include "data/data_manager.h"
 #include "data/gacha/select_gacha_info.h"
+#include "data/game_data.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/player/tutorial_util.h"
 #include "data/stories/story_to_read_info.h"
@@ -126,9 +129,10 @@ static void GoOnAfterTheEnd() {
   NotYet("the anniversary login bonus");  // while it is due: back to the title, which presents it
   auto& draw = *DataManager::Instance()->select_gacha_info;
   if (!draw.isSelectGacha) {
-    NotYet("the April game of 2026");  // coming from it with its top screen open: back there
-    NotYet("the April games");         // on their day, until one has been played: back to the title
-    return Open("Home");
+    constexpr std::string_view scene2026 = "AF2026MainGame";
+    const bool isTopOpen = AfUtil::HasAF2026Data() && GameData::AF2026Data->Info.IsOpenTop;
+    if (SceneManager::Instance()->lastScene == scene2026 && isTopOpen) return Open(scene2026);
+    return Open(AfUtil::AprilFoolDay() && !AfUtil::OncePlayedMiniGame() ? "Title" : "Home");
   }
   draw.scene = GachaData::SelectGachaInfo::Scene::Title;
   Open("GachaAnimation");

@@ -29,7 +29,12 @@ struct AF2026GlobalTable {
 
 namespace AF2026 {
 
+struct Info {
+  bool IsOpenTop = false;  // its top screen is open
+};
+
 struct Data {
+  AF2026::Info Info;
   Table<Manager::AF2026GlobalTable> GlobalTable;  // filled only if this exists when the master data is loaded
 };
 

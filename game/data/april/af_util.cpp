@@ -1,49 +1,157 @@
 #include "data/april/af_util.h"
 
 #include "data/account/title_info.h"
+#include "data/april/af2024_data.h"
 #include "data/april/af2025_data.h"
+#include "data/april/af2026_data.h"
 #include "data/data_manager.h"
-#include "util/not_yet.h"
+#include "data/game_data.h"
+#include "data/player/tutorial_util.h"
+#include "framework/windows/dialog.h"
+#include "resources/scene_manager.h"
+#include "util/storage/settings.h"
+#include "util/storage/user_data.h"
+
+using Manager::DataManager;
+using Manager::GameData::AF2026Data;
 
 namespace AfUtil {
 
-static std::shared_ptr<AF2025::Data> Af2025() { return Manager::DataManager::Instance()->AF2025Data; }
-
-bool HasAF2025Data() { return Af2025() != nullptr; }
+// ---- which game
 
 namespace {
+
 struct Year {
+  std::string_view playedKey;
   std::string_view endText;
   Manager::CommonSE endSound;
 };
+
+constexpr std::string_view withCoins =
+    "ミニゲームの配信は終了しました\n\n※プレイ中のデータがある場合、\n"
+    "対戦データおよび賭けていたコインは\n削除されます";
+using enum Manager::CommonSE;
+using namespace Util::PPKeys;
+constexpr Year years[] = {
+    {AF2020_PLAYED, withCoins, af2022_cancel_se},
+    {AF2021_PLAYED, withCoins, af2022_cancel_se},
+    {AF2022_PLAYED, withCoins, af2022_cancel_se},
+    {AF2023_PLAYED, withCoins, af2023_cancel_se},
+    {AF2024_PLAYED, withCoins, af2024_cancel_se},
+    {"af2025_played", "Pellmoraはサービスを終了しました。\nご利用ありがとうございました。", enter},
+    {"af2026_played", "ミニゲームの配信は終了しました", af2026_enter_se},
+};
+
+constexpr int day = 1, event = 2, replay = 3;  // AFParams::status
+
+const std::optional<Manager::AFParams>& Params() { return DataManager::Instance()->title_info->af_params; }
+bool IsStatus(int status) { return Params() && Params()->status == status; }
+const Year& ThisYear() { return years[int(GetAfYear())]; }
+
 }  // namespace
 
-static const Year& ThisYear() {
-  using enum Manager::CommonSE;
-  constexpr std::string_view general = "ミニゲームの配信は終了しました",
-                             withCoins =
-                                 "ミニゲームの配信は終了しました\n\n※プレイ中のデータがある場合、\n"
-                                 "対戦データおよび賭けていたコインは\n削除されます";
-  static constexpr Year years[] = {
-      {withCoins, af2022_cancel_se},  // 2020
-      {withCoins, af2022_cancel_se},
-      {withCoins, af2022_cancel_se},
-      {withCoins, af2023_cancel_se},
-      {withCoins, af2024_cancel_se},
-      {"Pellmoraはサービスを終了しました。\nご利用ありがとうございました。", enter},
-      {general, af2026_enter_se},
-  };
-  const auto& params = Manager::DataManager::Instance()->title_info->af_params;
-  const size_t year = params ? size_t(params->year - 2020) : std::size(years);
-  return years[std::min(year, std::size(years) - 1)];
+AfYear GetAfYear() {
+  constexpr int latest = int(std::size(years)) - 1;
+  const int year = Params() ? Params()->year - firstYear : latest;
+  return AfYear(year >= 0 && year <= latest ? year : latest);
 }
+
+bool AprilFoolDay() { return IsStatus(day); }
+bool DuringAprilFoolEvent() { return IsStatus(event); }
+bool DuringReplayAprilFoolEvent() { return IsStatus(replay); }
+bool IsServiceTermUpdate() { return DataManager::Instance()->title_info->service_term.has_value(); }
+
+bool OncePlayedMiniGame() { return Util::LoadInt(ThisYear().playedKey, 0) == 1; }
+
+void SetPlayed() {
+  if (OncePlayedMiniGame()) return;
+  Util::SaveInt(ThisYear().playedKey, 1);
+  Util::Save();
+}
+
+bool ForceAfMiniGame() {
+  return AprilFoolDay() && !OncePlayedMiniGame() && TutorialUtil::TutorialEnd() && !IsServiceTermUpdate();
+}
+
+static const Util::OnUserDataWipe forget(Util::UserData::AprilFoolGames, [] {
+  for (const Year& year : years) Util::Delete(year.playedKey);
+});
+
+// ---- the season's data
+
+static std::shared_ptr<Af2024::Data>& Data2024() { return DataManager::Instance()->Af2024Data; }
+static std::shared_ptr<AF2025::Data>& Data2025() { return DataManager::Instance()->AF2025Data; }
+
+bool HasAf2024Data() { return Data2024() != nullptr; }
+bool HasAF2025Data() { return Data2025() != nullptr; }
+bool HasAF2026Data() { return AF2026Data != nullptr; }
+
+// Of the game that is on, or null.
+static std::shared_ptr<void> SeasonData() {
+  switch (GetAfYear()) {
+    case AfYear::Y24:
+      return Data2024();
+    case AfYear::Y25:
+      return Data2025();
+    case AfYear::Y26:
+      return AF2026Data;
+    default:
+      return nullptr;
+  }
+}
+
+bool HasAFDataForHome() { return SeasonData() != nullptr; }
+
+void RenewSeasonData() {
+  ResetTopOpenFlag();
+  const auto isOn = [](AfYear year) { return IsOnTitle() && GetAfYear() == year; };
+  Data2024() = isOn(AfYear::Y24) ? std::make_shared<Af2024::Data>() : nullptr;
+  Data2025() = isOn(AfYear::Y25) ? std::make_shared<AF2025::Data>() : nullptr;
+  if (!isOn(AfYear::Y26))
+    AF2026Data = nullptr;
+  else if (!AF2026Data)  // what it holds outlives a visit of the title
+    AF2026Data = std::make_shared<AF2026::Data>();
+}
+
+Task<> LoadSeasonTables() {
+  static std::weak_ptr<void> filled;
+  const std::shared_ptr<void> data = SeasonData();
+  if (!data || data == filled.lock()) co_return;
+  co_await DataManager::Instance()->LoadMasterDataAsync();
+  filled = data;
+}
+
+void ResetTopOpenFlag() {
+  if (HasAf2024Data()) Data2024()->Af2024Info.IsOpenAf2024Top = false;
+  if (HasAF2025Data()) Data2025()->Info.IsOpenTop = false;
+  if (HasAF2026Data()) AF2026Data->Info.IsOpenTop = false;
+}
+
+// ---- the end
 
 std::string_view GetEndEventWindowMainText() { return ThisYear().endText; }
 Manager::CommonSE GetEndEventWindowButtonSE() { return ThisYear().endSound; }
 
-void ResetTopOpenFlag() {
-  if (const auto data = Af2025()) data->Info.IsOpenTop = false;
-  NotYet("the April games of the other years");
+void ShowEndEventWindow() {
+  ResetTopOpenFlag();
+  Dialog("確認", GetEndEventWindowMainText())
+      .BlueTitle()
+      .Button("タイトルへ", Dialog::pink, Manager::ToScene("Title"))
+      .Sound(GetEndEventWindowButtonSE())
+      .ClosesWith(1)
+      .Show();
+}
+
+bool EventEndTimeCheck() {
+  if (!Params() || Params()->af_game_end_time > DataManager::Instance()->GetAcutalServerTime()) return false;
+  ShowEndEventWindow();
+  return true;
+}
+
+bool DateChangeCheck() {
+  if (!Manager::SceneManager::Instance()->DateChangeCheck()) return EventEndTimeCheck();
+  ResetTopOpenFlag();
+  return true;
 }
 
 }  // namespace AfUtil

@@ -1,13 +1,39 @@
-// What other features ask about the April games.
+// Which April game is on, and what the rest of the client asks about it. The server names one with the title's reply.
 #pragma once
 
 #include "util/common_se.h"
 
+enum class AfYear : int32_t { Y20, Y21, Y22, Y23, Y24, Y25, Y26 };
+
 namespace AfUtil {
 
+constexpr int firstYear = 2020;
+
+AfYear GetAfYear();                 // the latest while none is named
+bool AprilFoolDay();                // it is the day itself
+bool DuringAprilFoolEvent();        // the days after it
+bool DuringReplayAprilFoolEvent();  // a game is played again
+bool IsServiceTermUpdate();         // the player has yet to accept new terms
+inline bool IsOnTitle() { return AprilFoolDay() || DuringAprilFoolEvent(); }
+
+bool OncePlayedMiniGame();  // this year's, on this device
+void SetPlayed();
+bool ForceAfMiniGame();  // it comes before everything else
+
+// ---- what the client keeps of a season. Only the years from 2024 on have such data
+bool HasAf2024Data();
 bool HasAF2025Data();
-std::string_view GetEndEventWindowMainText();  // the game of the year is over
+bool HasAF2026Data();
+bool HasAFDataForHome();    // the game can be opened from Home
+void RenewSeasonData();     // at each visit of the title: for the game that is on, and for no other
+Task<> LoadSeasonTables();  // unless they are there: the season's data was made after the master data had been read
+void ResetTopOpenFlag();    // no top screen of them is open any more
+
+// ---- the end. These two say whether an action must not go on; then a dialog leads to the title
+bool EventEndTimeCheck();
+bool DateChangeCheck();  // the game's day has changed, or the event has ended
+void ShowEndEventWindow();
+std::string_view GetEndEventWindowMainText();
 Manager::CommonSE GetEndEventWindowButtonSE();
-void ResetTopOpenFlag();  // no top screen of them is open any more
 
 }  // namespace AfUtil

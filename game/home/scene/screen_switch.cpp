@@ -1,4 +1,5 @@
 // The tabs of Home: their table, their gates, and the switch from one to the next.
+#include "data/april/af_util.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/game_data.h"
@@ -9,6 +10,7 @@
 #include "engine/guard.h"
 #include "framework/windows/dialog.h"
 #include "home/banners/home_banners.h"
+#include "minigames/shell/af_takeovers.h"
 #include "resources/audio_manager.h"
 #include "resources/dialogs.h"
 #include "resources/scene_manager.h"
@@ -221,7 +223,7 @@ void HomeSceneController::SetMissionTopVoice() {
 }
 
 void HomeSceneController::OpenAfMiniGame() {
-  NotYet("the April games", Asked::ByPlayer);  // while their period lasts and their data is there: to "AfMiniGame"
+  if (!AfUtil::DateChangeCheck() && AfHomeSceneController::CheckIsPlayedMiniGame()) ChangeScreen("AfMiniGame");
 }
 
 void HomeSceneController::SetUpGameScreenReturnFromHomePartnerSelectWin() { home_screen->ResizeSlider(); }

@@ -1,21 +1,27 @@
 // The tab that hosts the April game of the year, over the player's background and without the bars.
 #include "engine/draw/sprite.h"
+#include "minigames/shell/af_takeovers.h"
+#include "minigames/shell/april_game.h"
 #include "resources/scene_manager.h"
 #include "shell/home_game_screen.h"
 #include "shell/home_scene_controller.h"
-#include "util/not_yet.h"
 
 class AfMiniGameScreen : public HomeGameScreen {
  public:
   Task<> OpenScreen() override {
-    NotYet("the April game of 2026");  // from that year on the game is a scene of its own, and this task never ends
-    if (const Asset<Sprite>& background = HomeSceneController::Instance()->HomeBGSprite()) {
+    const AprilGameInfo* game = AprilGame::OfThisYear();
+    if (game && !game->create) {  // a scene of its own: Home ends
+      AfHomeSceneController::ShowMiniGame();
+      co_return;
+    }
+    HomeSceneController& home = *HomeSceneController::Instance();
+    if (const Asset<Sprite>& background = home.HomeBGSprite()) {
       bgImage->SetSprite(background);
       bgImage->SetNativeSize();
     }
-    NotYet("the April games");  // fades the bars out with FadeMainUi(0, 0.25); the game lifts the curtain
-    Manager::SceneManager::Instance()->FadeCurtainOut();
-    return FadeIn();
+    home.FadeMainUi(0, 0.25f);
+    co_await FadeIn();
+    AfHomeSceneController::ShowMiniGame();  // lifts the curtain when it is ready
   }
 
   Task<> CloseScreen() override {

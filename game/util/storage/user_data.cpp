@@ -43,9 +43,8 @@ constexpr std::string_view accountSettings[] = {
     StoryRallyDiningHallAdviceSkipEventId, StoryRallyGroupUnlockEffectData, StoryRallyCourseTutorialPlayedEventId,
     StoryRallyEpilogueUnlockNotifiedEventId,
     // the games of April
-    AF2020_PLAYED, AF2020_SelectChara_id, AF2021_PLAYED, AF2022_PLAYED, AF2023_PLAYED, AF2024_PLAYED,
-    AF2024_IS_TOP_FORCED_HELP, AF2024_IS_CHARACTER_SELECT_FORCED_HELP, AF2024_IS_GAME_FORCED_HELP, AF2024_RANK_UP_SHOW,
-    AF2024_Last_Bet_Coin, AF2024_Last_Select_Character};
+    AF2020_SelectChara_id, AF2024_IS_TOP_FORCED_HELP, AF2024_IS_CHARACTER_SELECT_FORCED_HELP,
+    AF2024_IS_GAME_FORCED_HELP, AF2024_RANK_UP_SHOW, AF2024_Last_Bet_Coin, AF2024_Last_Select_Character};
 
 constexpr std::string_view deviceSettings[] = {
     // sound and text
@@ -150,7 +149,6 @@ void CacheDelete() {
 
 // Each moves to its feature once that stores something.
 static const OnUserDataWipe unbuilt[] = {
-    {UserData::AprilFoolGames, [] { NotYet("the April games"); }},
     {UserData::AprilFool2024Status, [] { NotYet("the April game of 2024"); }},
     {UserData::AprilFool2024Save, [] { NotYet("the April game of 2024"); }},
 };

@@ -1,4 +1,4 @@
-#include "boot/movie/pause_window.h"
+#include "minigames/common/pause_window.h"
 
 #include "engine/description.h"
 #include "engine/object.h"

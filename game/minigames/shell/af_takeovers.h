@@ -1,0 +1,30 @@
+// How title and Home open the April game of the year.
+#pragma once
+
+#include "engine/asset.h"
+#include "engine/component.h"
+
+class AudioClip;
+class Z8Button;
+
+// Lives on the title on the day itself and in the days after it.
+class AfTitleSceneController : public Component {
+ public:
+  void Init(std::function<void()> loadCompleteCallback);  // loads what the year's game needs on the title
+  void CheckShowAf(Object& uiCanvas);                     // adds its button, if the player may use it
+  void ShowMiniGame();                                    // opens it over the title
+  static Asset<AudioClip> PlayRandomAfVoice();            // a character calls the title; none in the first years
+
+ private:
+  Task<> Open();
+
+  static constexpr double WAIT_SHOW_BUTTON_TIME = 1;  // by then the game's curtain covers it
+  Ref<Z8Button> _afButton;
+};
+
+namespace AfHomeSceneController {
+
+bool CheckIsPlayedMiniGame();  // false: Home can't open it now, and a dialog leads to the title
+void ShowMiniGame();           // over Home, or as a scene
+
+}  // namespace AfHomeSceneController
