@@ -42,6 +42,7 @@ enum class When {
   Prepare,     // after SignUp, for a walk's `player NAME`: past all tutorials and notices, with a starter set
   NewDay,      // before a player's first call of a game day, and at sign-up
   RankUp,      // once for each rank that is reached
+  Title,       // the feature's members of the reply to "game/title", which the client asks for before it logs in
   LogIn,       // the feature's members of the reply to "game/login"
   BeforeHome,  // changes that "game/home" causes, such as a login bonus
   Home,        // the feature's members of the home reply

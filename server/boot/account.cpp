@@ -32,6 +32,7 @@ const Endpoint title("game/title", By::Anybody, [](Call& call) {
   call.Reply("master_name", "Z8MasterData");
   if (call.State<Account>().acceptedTerms != termsId)
     call.Reply("service_term", Json::Object({{"id", termsId}, {"html_name", "terms_of_service"}}));
+  RunHooks(When::Title, call);
 });
 
 const Endpoint signUp("game/signup", By::Anybody, [](Call& call) {
