@@ -26,6 +26,10 @@ void ShareToSocialMedia(std::string_view text, std::string_view url, const Asset
   Share(text, LinkOr(url), CreateReadableTexture2DSameSizeAsSprite(*sprite));
 }
 
+void ShareToSocialMedia(std::string_view text, std::string_view url, const Bitmap& picture) {
+  Share(text, LinkOr(url), picture);
+}
+
 Task<> ShareToSocialMedia(std::string text, std::string url, std::string fileName) {
   Asset<Sprite> sprite;
   if (!fileName.empty()) sprite = co_await Manager::ResourceManager::Instance()->GetSpriteAsync(fileName);

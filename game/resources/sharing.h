@@ -13,6 +13,7 @@ namespace Util {
 
 // Each opens the device's sheet for sharing. Without a picture only text and link are shared.
 void ShareToSocialMedia(std::string_view text, std::string_view url, const Asset<Sprite>& sprite);
+void ShareToSocialMedia(std::string_view text, std::string_view url, const Bitmap& picture);
 Task<> ShareToSocialMedia(std::string text, std::string url, std::string fileName);
 Task<> ShareToSocialMediaWithScreenShot(std::string text, int width, int height, Ref<Camera> targetCamera,
                                         Callback<> callback = {}, std::string url = "");

@@ -1,0 +1,63 @@
+// CharaPicker: the cast, one country at a time, and the small figure of whoever is chosen.
+//
+//   Picker use:CharaPicker   -> picker
+//     = figureNames af2020_chara_
+#pragma once
+
+#include "core/geometry.h"
+#include "engine/asset.h"
+#include "engine/event.h"
+#include "engine/object.h"
+#include "util/ids.h"
+
+class Image;
+class Sprite;
+class Z8Button;
+class Z8MiniKyara;
+class Z8TabButton;
+
+// The figure of an April game's player. It goes from screen to screen.
+using FigureRef = Ref<Z8MiniKyara>;
+std::string AprilFigureName(std::string_view prefix, Manager::CharaId id);  // "af2020_chara_07"
+
+class CharaPicker : public Component {
+ public:
+  Manager::CharaId Chosen() const { return chosen; }
+  void Choose(Manager::CharaId id);  // shows their country, too
+  void ChooseAnyone();
+  void ShowChosenCountry();
+
+  bool HasFigure() const { return !loading.IsRunning() && figure; }
+  const FigureRef& Figure() const { return figure; }
+  void TakeBack();  // the figure has come from another screen
+  void PutFigure(Object& parent, Vec3 position, float scale) const;
+
+  void NextCountry() { ShowCountry(int(country) % countries + 1); }
+  void PreviousCountry() { ShowCountry((int(country) + countries - 2) % countries + 1); }
+  void ShowCountry(int kuni);
+
+  void OnCreate() override;
+  static void Describe(Description& d);
+
+ private:
+  static constexpr int countries = 5;
+  std::vector<Manager::CharaId> Natives() const;
+  void Pick(int place);
+  Task<> LoadFigure(Manager::CharaId id);
+  void MarkChosen();
+
+  std::string figureNames;  // without the two digits of the character
+  float figureScale = 26;
+  std::vector<Vec2> placesOfFour, placesOfFive;  // of the buttons
+  std::vector<Asset<Sprite>> faces;              // by character
+  std::vector<Ref<Z8Button>> buttons;
+  std::vector<Ref<Image>> icons;
+  std::vector<Ref<Object>> marks;  // of the chosen one
+  std::vector<Ref<Z8TabButton>> tabs;
+  Ref<Object> stand;
+
+  Manager::KuniType country{};
+  Manager::CharaId chosen{};
+  FigureRef figure;
+  Work loading;
+};
