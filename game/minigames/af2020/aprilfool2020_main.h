@@ -1,0 +1,57 @@
+// The playing screen of 2020's game: shows a CatchField and steers it.
+#pragma once
+
+#include "engine/answer.h"
+#include "engine/asset.h"
+#include "engine/object.h"
+#include "minigames/af2020/catch_field.h"
+#include "minigames/common/chara_picker.h"
+#include "minigames/common/fixed_steps.h"
+#include "util/ids.h"
+
+class CanvasGroup;
+class Particles;
+class Text;
+
+namespace Aprilfool2020 {
+
+class Aprilfool2020Main : public Component {
+ public:
+  Task<std::optional<Score>> Play(Manager::CharaId id, const CharaPicker& figures);  // nothing: the player gave up
+
+  void OnLeft() { Press(Direction::left); }
+  void OnRight() { Press(Direction::right); }
+  void UpButton();
+  void ShowPauseWindow();
+
+  void OnUpdate() override;
+  static void Describe(Description& d);
+
+ private:
+  enum class State { Still, Running };
+
+  void Press(Direction direction);
+  void Step();
+  void ShowItems();
+  void Catch(ItemKind kind);
+  void ShowNumbers();
+  Task<> AskToGoOn();
+
+  int limitTime = 60;  // seconds
+  Ref<CanvasGroup> canvasGroup;
+  Ref<Object> player, seat, bag, items, startSign, endSign, dizzy;
+  Ref<Text> timeText, scoreText;
+  std::vector<Ref<Object>> arrows;  // left and right, as they look while they are held
+  Ref<Object> itemTemplate;
+  std::vector<Asset<Sprite>> itemPictures;  // by kind
+
+  FigureRef figure;
+  State state{};
+  FixedSteps clock;
+  std::optional<CatchField> field;
+  std::optional<Direction> held;
+  std::vector<Ref<Object>> shown;  // by item; empty until it falls
+  Answer<bool> ended;              // false: given up
+};
+
+}  // namespace Aprilfool2020
