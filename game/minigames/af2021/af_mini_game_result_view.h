@@ -1,0 +1,44 @@
+// How a ride in 2021's game went.
+#pragma once
+
+#include "engine/answer.h"
+#include "engine/asset.h"
+#include "engine/object.h"
+#include "minigames/common/chara_picker.h"
+
+class CanvasGroup;
+class Image;
+class Sprite;
+class Text;
+
+namespace Aprilfool2021 {
+
+int GetRankIndex(int score, const std::vector<int>& rankPoint);  // 0: the best, SS
+
+class AfMiniGameResultView : public Component {
+ public:
+  Task<bool> Show(const CharaPicker& figures, int score, bool isNewRecord);  // true: once more
+
+  void OnRetryButton();
+  void OnLeaveButton() { choice.Give(false); }
+  void OnShareButton();
+  void PlayMosion();
+
+  static void Describe(Description& d);
+
+ private:
+  Task<> AskToRetry();
+  Task<> Share();
+
+  Ref<CanvasGroup> canvasGroup;
+  Ref<Object> miniCharaParent, newRecordImage;
+  Ref<Image> rankImage;
+  std::vector<Asset<Sprite>> rankSprite;  // from SS to C
+  Ref<Text> scoreText, charaMassegeText;
+
+  FigureRef figure;
+  int score = 0, rankIndex = 0;
+  Answer<bool> choice;
+};
+
+}  // namespace Aprilfool2021
