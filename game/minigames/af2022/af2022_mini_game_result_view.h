@@ -1,0 +1,39 @@
+// How a stage of 2022's game went.
+#pragma once
+
+#include "data/april/af2020_to_2022_tables.h"
+#include "engine/answer.h"
+#include "engine/object.h"
+#include "minigames/common/chara_picker.h"
+
+class CanvasGroup;
+class Text;
+
+namespace Aprilfool2022 {
+
+class Af2022MiniGameResultView : public Component {
+ public:
+  Task<bool> Show(Stage stage, const CharaPicker& figures, bool isGameClear);  // true: once more
+
+  void OnToTitleButton() { StartTask(Leave(false)); }
+  void OnRetryButton() { StartTask(Leave(true)); }
+  void OnShareButton();
+  void OnTapFigure();
+
+  static void Describe(Description& d);
+
+ private:
+  Task<> Leave(bool playsAgain);  // reports the play first
+
+  Ref<CanvasGroup> screenShotCanvas;
+  Ref<Object> playerParent, wonBanner, lostBanner;
+  Ref<Text> stageName, resultMessage;
+
+  FigureRef miniKyara;
+  Manager::CharaId charaId{};
+  Stage selectStage{};
+  bool isGameClear = false;
+  Answer<bool> choice;
+};
+
+}  // namespace Aprilfool2022
