@@ -1,0 +1,50 @@
+// The April game of 2023: a character of the player's choice defends a deck against a ghost ship, against the clock.
+#pragma once
+
+#include "data/april/af2023_tables.h"
+#include "minigames/shell/af_mini_game_controller_base.h"
+
+class CanvasGroup;
+class CharaPicker;
+class Object;
+class Text;
+
+namespace Aprilfool2023 {
+
+class Af2023MainView;
+class Af2023ResultWindow;
+
+class Af2023MiniGameController : public AfMiniGameControllerBase {
+ public:
+  void Init() override;
+  void InitController() override;
+
+  void OpenStageSelectWindow();
+  void OpenTopWindow();
+  void OnSelectStage(int stage);
+  void OnStartButton();
+  void OpenRecordWindow();
+  void OpenRule();
+  void Leave() { Close(); }
+
+  static void Describe(Description& d);
+
+ private:
+  Task<> Prepare();
+  void ShowPages();
+  void ShowStage();
+  Task<> Play();
+  Task<> Report(int clearMilliseconds);
+
+  Ref<CanvasGroup> outGame;
+  Ref<Object> topView, stageSelectView;
+  Ref<CharaPicker> picker;
+  std::vector<Ref<Object>> stageMarks;  // of the chosen stage
+  Ref<Text> hintText;
+  Ref<Af2023MainView> mainView;
+  Ref<Af2023ResultWindow> resultWindow;
+
+  Stage stage = Stage::Easy;
+};
+
+}  // namespace Aprilfool2023

@@ -1,0 +1,75 @@
+#include "minigames/af2023/af2023_result_window.h"
+
+#include "data/data_manager.h"
+#include "data/voices/voice_tables.h"
+#include "data/voices/voice_type.h"
+#include "engine/description.h"
+#include "engine/motion/tween.h"
+#include "engine/text/text.h"
+#include "engine/widgets/canvas_group.h"
+#include "figures/mini/z8_mini_kyara.h"
+#include "minigames/af2023/af2023_mini_game_util.h"
+#include "minigames/common/share_result.h"
+#include "resources/audio_manager.h"
+
+using namespace Manager;
+
+namespace Aprilfool2023 {
+
+using namespace Af2023MiniGameUtil;
+
+static const KnownComponent<Af2023ResultWindow> known;
+
+constexpr std::string_view stageNames[] = {"初級", "中級", "上級"};
+
+Task<bool> Af2023ResultWindow::Show(Stage played, const CharaPicker& figures, int clearMilliseconds) {
+  constexpr std::string_view grades[] = {"", "A", "S", "SS"};
+  const DataManager& data = *DataManager::Instance();
+  const Grade grade = data.af2023_result_table->GetStageRankInfo(played, clearMilliseconds).Grade;
+  const VoiceType voice = grade == Grade::SS  ? VoiceType::minigame_result_high_4th
+                          : grade == Grade::S ? VoiceType::minigame_result_middle_4th
+                                              : VoiceType::minigame_result_low_4th;
+  choice = {};
+  stage = played;
+  time = clearMilliseconds;
+  figures.PutFigure(*characterParent, {}, 26);
+  figure = figures.Figure();
+  figure->ForceReset();
+  stageText->SetText(std::string(stageNames[int(stage) - 1]));
+  clearTime->SetText(TimeText(time));
+  clearGrade->SetText(std::string(grades[int(grade)]));
+  newRecordMark->SetActive(data.af2023_user_info->NewRecordFlag);
+  decoObj->SetActive(grade == Grade::SS);
+  serifText->SetText(data.character_voice_table->GetInfo(figures.Chosen(), voice, false).text);
+
+  AudioManager::Instance()->PlaySe(Win);
+  object.SetActive(true);
+  screenShotCanvas->SetAlpha(0);
+  co_await FadeTo(*screenShotCanvas, 1, 0.2);
+  Work celebrating;
+  if (grade == Grade::SS) celebrating = StartTask(Celebrate());
+  co_await Seconds(0.5);
+  if (grade != Grade::A) AudioManager::Instance()->PlayVoice(GetResultVoice(figures.Chosen(), voice));
+  const bool playsAgain = co_await choice;
+  celebrating.Stop();
+  co_return playsAgain;
+}
+
+Task<> Af2023ResultWindow::Celebrate() {
+  for (;; co_await Seconds(2.5)) figure->PlayAnimation(MiniKyaraAnimation::win);
+}
+
+void Af2023ResultWindow::Share() {
+  StartTask(ShareResult(screenShotCanvas, 0.8,
+                        fmt::format("幽霊船から港を守れ！ {}\n{}で幽霊船を追いはらったよ！ #るみばね",
+                                    stageNames[int(stage) - 1], TimeText(time))));
+}
+
+void Af2023ResultWindow::Describe(Description& d) {
+  using T = Af2023ResultWindow;
+  d.Members<&T::screenShotCanvas, &T::characterParent, &T::newRecordMark, &T::decoObj, &T::stageText, &T::clearTime,
+            &T::clearGrade, &T::serifText>();
+  d.Members<&T::OnTitleButton, &T::OnNextButton, &T::Share>();
+}
+
+}  // namespace Aprilfool2023

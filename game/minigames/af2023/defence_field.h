@@ -1,0 +1,130 @@
+// DefenceField: the play of 2023's game without its looks. A ghost ship sails to and fro and fires at the player's
+// deck; the player fires back. Waves stop the balls of both; a chest that is hit makes the player's shots stronger.
+// Lengths are in canvas units, from the middle of the screen.
+#pragma once
+
+#include "core/geometry.h"
+#include "core/random.h"
+#include "data/april/af2023_tables.h"
+
+namespace Aprilfool2023 {
+
+struct Box {
+  Vec2 middle, size;
+};
+// Where the way from one point to another enters the box, as a share of it; 0 if it begins inside.
+std::optional<float> Crossing(Vec2 from, Vec2 to, const Box& box);
+
+class DefenceField {
+ public:
+  static constexpr double step = 0.01;
+  static constexpr double MaxTime = 3599.99;
+
+  enum class BallKind : int32_t { Mine, Strong, Ships };
+  struct Ball {
+    int id = 0;
+    BallKind kind{};
+    Vec2 from;
+    double fired = 0;
+    Vec2 position;
+  };
+  struct Drifter {  // a wave or a chest
+    int id = 0;
+    Manager::Af2023TimetableInfoTable::Info info;
+    double start = 0, cycle = 0, delay = 0;
+    Vec2 position;
+    bool isShown = false;
+    bool isPastHalf = false;  // of its way
+    bool isOpen = false;      // a chest that was hit; it closes for its next way
+    bool IsChest() const { return info.TimetableType == TimetableType::TREASURE; }
+    bool ComesFromRight() const { return int(info.AppearSpot) % 2 == 0; }
+  };
+  enum class FireState : int32_t { Idle, Flying, Waiting, Attacking, Exit };
+  struct Fire {
+    FireState state{};
+    int place = 0;  // on the deck
+    double since = 0;
+    Vec2 position;
+    float size = 1;
+  };
+  enum class Event {
+    Shot,
+    StrongShot,
+    ShipShot,
+    ShipHit,
+    ShipSunk,
+    WaveHit,
+    ChestOpened,
+    CannonHurt,
+    FireHurt,
+    FireComes,
+    FireLeaves,
+  };
+  struct Happening {
+    Event event{};
+    Vec2 at;
+  };
+
+  DefenceField(const Manager::Af2023StageTable::Info& stage,
+               const std::vector<Manager::Af2023TimetableInfoTable::Info>& timetable, Random& chance);
+
+  std::vector<Happening> Step();
+  void Tap();            // fires, if the cannon is ready
+  void Drag(float way);  // to the side; the fire burns whoever runs into it
+
+  double PlayTime() const { return double(steps) * step; }
+  int Milliseconds() const { return steps * 10; }
+  bool IsTimeUp() const { return PlayTime() >= MaxTime; }
+  bool IsSunk() const { return hp < 1; }
+  float ShipHp() const { return float(hp) / float(stage.EnemyStamina); }
+
+  Vec2 Ship() const;
+  bool SailsLeft() const;
+  Vec2 Player() const { return {playerX, deckY}; }
+  bool IsStunned() const { return PlayTime() < stunnedUntil; }
+  bool IsBurning() const { return IsStunned() && isBurnt; }
+  bool IsStrong() const { return PlayTime() < strongUntil; }
+  float Reload() const;  // 1: ready
+  bool NeedsHint() const;
+  const std::vector<Ball>& Balls() const { return balls; }
+  const std::vector<Drifter>& Drifters() const { return drifters; }
+  const Fire& GetFire() const { return fire; }
+
+  static constexpr float deckY = -330;
+
+ private:
+  Box ShipBox() const;
+  Box PlayerBox() const;
+  Box FireBox() const;
+  static Box BoxOf(const Drifter& one);
+  void MoveDrifters();
+  void MoveBalls();
+  bool Strikes(const Ball& ball, Vec2 from, Vec2 to);
+  void MoveFire();
+  void Enter(FireState state);
+  void AddDamage(int damage);
+  void Stun(Event event, float seconds);
+  bool StandsInFire() const;
+  void Burn();
+  void Tell(Event event, Vec2 at) { told.push_back({event, at}); }
+
+  const Manager::Af2023StageTable::Info stage;
+  Random& chance;
+  std::vector<Happening> told;
+  int steps = 0, nextId = 0;
+
+  int hp;
+  size_t thresholds = 0;  // passed
+  double nextShipShot;
+
+  float playerX = 0;
+  double nextShot = 0, strongUntil = 0, stunnedUntil = 0;
+  bool wasStunned = false, isBurnt = false;
+
+  std::vector<Ball> balls;
+  std::vector<Drifter> drifters;
+  Fire fire;
+  int firesDue = 0;
+};
+
+}  // namespace Aprilfool2023
