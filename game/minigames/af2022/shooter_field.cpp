@@ -9,7 +9,7 @@ namespace {
 constexpr double bossWait = 3, bossEntry = 2, bossHover = 3;
 constexpr double vanishing = 0.6;  // from an ogre's defeat until it is gone
 constexpr Vec2 sizes[enemyTypes] = {{104, 116}, {120, 132}, {240, 250}};
-constexpr double shotIntervals[] = {3.2, 2.6, 2};  // of ogres, by stage
+constexpr double shotIntervals[] = {3.2, 2.7, 2.4};  // of ogres, by stage
 
 double Wave(double turns) { return std::sin(turns * 2 * std::numbers::pi); }
 
