@@ -1,4 +1,4 @@
-// PauseWindow: what a mini game offers while it stands still: back to the title, or once more.
+// PauseWindow: what a mini game offers while it stands still: back to the title, or on with it.
 #pragma once
 
 #include "engine/component.h"
