@@ -1,4 +1,4 @@
-// Plays a walk without a window; its pictures and its log go to the folder RESULTS.
+// Plays a walk, without a window unless one is asked for; its pictures and its log go to the folder RESULTS.
 #include <fcntl.h>
 #include <unistd.h>
 
@@ -24,7 +24,8 @@ static void Restart(char** argv) {
 int main(int argc, char** argv) {
   std::vector<std::string_view> arguments(argv + 1, argv + argc);
   const bool isTall = std::erase(arguments, "--tall"), wantsSheet = std::erase(arguments, "--sheet");
-  if (arguments.empty()) return std::puts("usage: walk [--tall] [--sheet] FILE [RESULTS]"), 2;
+  const bool isInWindow = std::erase(arguments, "--window");
+  if (arguments.empty()) return std::puts("usage: walk [--tall] [--sheet] [--window] FILE [RESULTS]"), 2;
   const bool isAnew = !std::getenv(homeVariable);
   if (isAnew) setenv(homeVariable, (fs::temp_directory_path() / ("walk" + std::to_string(getpid()))).c_str(), 1);
   const fs::path home = std::getenv(homeVariable);
@@ -37,6 +38,7 @@ int main(int argc, char** argv) {
                              .home = home,
                              .isTall = isTall,
                              .wantsSheet = wantsSheet,
+                             .isInWindow = isInWindow,
                              .restart = [argv] { Restart(argv); }})
                  .Play();
   } catch (const std::exception& problem) {

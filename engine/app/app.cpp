@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <thread>
 
+#include "core/pending.h"
 #include "engine/app/letterbox.h"
 #include "engine/draw/gpu.h"
 #include "engine/draw/renderer.h"
@@ -46,13 +47,26 @@ static SDL_Window& Open(const App::Options& options) {
   return OpenWindow(options.title, int(size.x), int(size.y));
 }
 
-App::App(const Options& options) : window_(Open(options)), cutOut_(options.cutOut) {
+App::App(const Options& options)
+    : window_(Open(options)), isHidden_(options.isHidden), cutOut_(options.cutOut), lastFrame_(Clock::now()) {
   FitToWindow();
   SetFrameRate(60, true);
-  if (!options.isHidden) world.mixer->Use(SoundDevice::Open());
 }
 
-App::~App() = default;
+App::~App() {
+  constexpr std::chrono::seconds longest(3);
+  const auto end = Clock::now() + longest;
+  bool mayHaveMore = true;
+  world.renderer->paintsNothing = true;
+  while (mayHaveMore && !isInBackground_) {
+    world.Pause(true);
+    mayHaveMore = Pending::Any();
+    for (TakeTime(); Pending::Any(); world.Step(TakeTime())) {
+      if (Clock::now() > end) return;
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+  }
+}
 
 void App::Quit() {
   SDL_Event event{.type = SDL_QUIT};
@@ -67,18 +81,33 @@ void App::SetFrameRate(int perSecond, bool withSync) {
 // ---- the loop
 
 void App::Run() {
-  lastFrame_ = Clock::now();
+  TakeTime();
   world.clock.followsRealTime = true;
+  if (!isHidden_) world.mixer->Use(SoundDevice::Open());
   while (!isEnding_) {
     SDL_Event event;
     while (!isEnding_ && (isInBackground_ ? SDL_WaitEvent(&event) : SDL_PollEvent(&event))) Handle(event);
     const double passed = TakeTime();
     world.Step(std::min(passed, longestFrame));
     world.clock.PassUnseen(passed - std::min(passed, longestFrame));
-    if (letterboxed_) ShowLetterboxed();
-    SDL_GL_SwapWindow(&window_);
+    Present();
     WaitForFrame();
   }
+}
+
+void App::Present() {
+  if (letterboxed_) ShowLetterboxed();
+  SDL_GL_SwapWindow(&window_);
+}
+
+bool App::Show() {
+  SDL_Event event;
+  while (SDL_PollEvent(&event))
+    if (event.type == SDL_QUIT || event.type == SDL_WINDOWEVENT) Handle(event);
+  world.renderer->paintsNothing = false;
+  world.renderer->DrawFrame();
+  Present();
+  return !isEnding_;
 }
 
 double App::TakeTime() {

@@ -24,8 +24,9 @@ class App {
   static Options ReadOptions(int argc, char** argv);  // --tall, --size WIDTHxHEIGHT, --hidden
 
   explicit App(const Options& options);
-  ~App();
-  void Run();  // until Quit, or until the window is closed
+  ~App();       // what the world sends as it goes to the background still leaves
+  void Run();   // until Quit, or until the window is closed
+  bool Show();  // for who steps the world: this moment in the window. False once that is closed
 
   static void Quit();                                      // after this frame
   static void SetFrameRate(int perSecond, bool withSync);  // with the display's own beat if it can
@@ -39,10 +40,12 @@ class App {
   Vec2 WindowSize() const;  // in pixels
   void FitToWindow();
   void ShowLetterboxed();
+  void Present();
   double TakeTime();  // since it was taken last
   void WaitForFrame();
 
   SDL_Window& window_;
+  const bool isHidden_;
   const Edges cutOut_;
   std::shared_ptr<class RenderTexture> letterboxed_;  // what the world is drawn into while the window has bars
   Clock::time_point lastFrame_;

@@ -26,13 +26,13 @@ const DrawOrder& DrawList::Order() {
   return order_;
 }
 
-void DrawList::Update() {
+void DrawList::Update(bool sends) {
   Order();
   if (isOrderNew_)
     Rebuild();
   else if (std::exchange(isMarked_, false))
     RefreshMarked();
-  buffer_.Send(now_.seen);
+  sends ? buffer_.Send(now_.seen) : buffer_.TouchAll();
 }
 
 // The runs of the visual whose first run this is.

@@ -16,7 +16,7 @@ class DrawList {
   void RedrawAll() { isOrderStale_ = areShapesStale_ = true; }
   void Mark(int place);      // the visual whose first run this is has changed
   const DrawOrder& Order();  // up to date, without the quads
-  void Update();
+  void Update(bool sends = true);  // to the graphics card, for a frame that is painted
   const std::vector<const Visual*>& SpriteMasks() const { return order_.SpriteMasks(); }
 
   struct Run {  // neighbouring quads of one visual with one texture

@@ -127,6 +127,15 @@ std::unique_ptr<Painter> Painter::Through(const Run& run) const {
 
 // ---- painting
 
+void Painter::Rehearse() const {
+  for (const Batch& batch : batches_) {
+    SurroundingsOf(*batch.run, view_);
+    for (const Clipping* clip = batch.run->clip; clip; clip = clip->outer)
+      clip->rect ? void(clip->rect->Place()) : void(list_.Of(*clip->picture));
+    if (batch.through) batch.through->Rehearse();
+  }
+}
+
 void Painter::Paint(RenderTexture* target, Vec2 size) const {
   static const Material standard;
   glEnable(GL_BLEND);

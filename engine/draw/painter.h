@@ -28,6 +28,7 @@ class Painter {
   };
   const std::vector<Batch>& Batches() const { return batches_; }
   void Paint(RenderTexture* target, Vec2 size) const;  // into the window if there is no target
+  void Rehearse() const;                               // reads what Paint would, so that its faults show
 
  private:
   std::unique_ptr<Painter> Through(const DrawList::Run& run) const;

@@ -13,8 +13,8 @@ namespace {
 // One round of drawing. Each camera draws once, and after those into whose textures it looks.
 class Round {
  public:
-  Round(const DrawList& list, std::vector<Camera*> cameras, RenderTexture* screen, Vec2 screenSize)
-      : list_(list), waiting_(std::move(cameras)), screen_(screen), screenSize_(screenSize) {}
+  Round(const DrawList& list, std::vector<Camera*> cameras, RenderTexture* screen, Vec2 screenSize, bool paints = true)
+      : list_(list), waiting_(std::move(cameras)), screen_(screen), screenSize_(screenSize), paints_(paints) {}
 
   // The camera of a CameraView draws only when a painter needs its texture.
   void DrawAll() {
@@ -54,6 +54,7 @@ class Round {
   void Paint(const Painter& painter, RenderTexture* target, Vec2 size, Colour background) {
     for (const Painter::Batch& batch : painter.Batches())
       if (Camera* filming = batch.through ? nullptr : CameraInto(batch.run->texture.Get())) Draw(*filming);
+    if (!paints_) return painter.Rehearse();
     Begin(target, size, background);
     painter.Paint(target, size);
   }
@@ -83,6 +84,7 @@ class Round {
   std::vector<RenderTexture*> begun_;
   RenderTexture* screen_;
   Vec2 screenSize_;
+  const bool paints_;
 };
 
 }  // namespace
@@ -97,21 +99,20 @@ Camera& Renderer::MainCamera() {
 }
 
 void Renderer::DrawFrame() {
-  if (!isShown_ || isResting) return;
-  NeedGpu();
-  list.Update();
+  const bool paints = isShown_ && !paintsNothing;
+  list.Update(paints);
   auto all = cameras;
   if (&MainCamera() == &standIn_) all.push_back(&standIn_);
-  Round round(list, std::move(all), output_.Get(), screen.size);
+  Round round(list, std::move(all), output_.Get(), screen.size, paints);
   round.DrawAll();
   round.DrawOverlay();
+  if (!paints) return;
   if (output_) glFinish();  // no window holds the program back, and frames that pile up slow each other down
   PackedTexture::KeepWithin(PackedTexture::usualBudget);
   ReturnFreedMemory();
 }
 
 void Renderer::DrawNow(Camera& camera) {
-  NeedGpu();
   list.Update();
   Round(list, cameras, output_.Get(), screen.size).Draw(camera);
 }

@@ -9,7 +9,7 @@ class Renderer {
  public:
   explicit Renderer(Camera& standIn);  // shows the world while no other camera draws on the screen
 
-  // What the player sees goes to the window, or into a texture; nothing is drawn before one of them is chosen.
+  // What the player sees goes to the window, or into a texture; nothing is painted before one of them is chosen.
   void ShowInWindow(Vec2 size, Edges cutOut = {});
   void ShowIn(Asset<RenderTexture> texture, Edges cutOut = {});
 
@@ -18,7 +18,8 @@ class Renderer {
   Camera& MainCamera();
   Bitmap ReadScreen() const;
 
-  bool isResting = false;  // draws nothing: for programs that look at few frames
+  // For programs that look at few frames: the others are made ready as ever, but for their pixels.
+  bool paintsNothing = false;
 
   DrawList list;
   std::vector<Camera*> cameras;

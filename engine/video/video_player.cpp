@@ -86,7 +86,7 @@ void VideoPlayer::Begin() {
 }
 
 void VideoPlayer::ShowPicture() {
-  if (!target_ || World::Current().renderer->isResting) return;
+  if (!target_ || World::Current().renderer->paintsNothing) return;
   const double last = (round_ + 1) * Length() - 0.001;
   const double time = loop ? Position() : std::min(Position(), last);
   if (const Bitmap* picture = decoder_->PictureAt(time, target_->Size())) target_->Show(*picture);

@@ -64,7 +64,7 @@ BenchDevice::~BenchDevice() { (void)Files::Delete(folder); }
 
 BenchScreen::BenchScreen() {
   world.renderer->ShowIn(std::make_shared<RenderTexture>(720, 1280));
-  world.renderer->isResting = true;
+  world.renderer->paintsNothing = true;
 }
 
 void BenchScreen::Measure(std::string_view name, int frames, const std::function<void()>& beforeFrame) {
@@ -72,12 +72,12 @@ void BenchScreen::Measure(std::string_view name, int frames, const std::function
       10;  // frames in a row: each side finds its pictures in the processor's caches, as it would alone
   BareScreen bareScreen;
   Timings own, bare;
-  world.renderer->isResting = false;
+  world.renderer->paintsNothing = false;
   for (int done = 0; done < frames; done += turn) {
     for (int i = 0; i < turn; ++i) bare.Add([&] { bareScreen.Draw(); });
     for (int i = 0; i < turn; ++i) own.Add([&] { beforeFrame(), world.Step(1.0 / 60); });
   }
-  world.renderer->isResting = true;
+  world.renderer->paintsNothing = true;
   fmt::print("{} n={} frame ms {:.3f} cpu ms {:.1f} bare ms {:.3f} bare cpu ms {:.1f} times {:.1f}\n", name,
              CountObjects(world.Scene()), Median(own.wall), Median(own.cpu), Median(bare.wall), Median(bare.cpu),
              Median(own.wall) / Median(bare.wall));

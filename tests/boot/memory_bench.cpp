@@ -98,7 +98,7 @@ void DrawNowAndThen() {
   constexpr int framesApart = 60;
   if (Time::Frame() % framesApart != 0) return;
   Renderer& renderer = *World::Current().renderer;
-  renderer.isResting = false;
+  renderer.paintsNothing = false;
   renderer.DrawFrame();
   glFinish();  // as showing it in a window does; frames that pile up hold their textures
 }

@@ -23,7 +23,7 @@ using Manager::MissionCharaId;
 class AwakenedScreensTest : public PlayerTest {
  protected:
   AwakenedScreensTest() {
-    world.renderer->isResting = true;
+    world.renderer->paintsNothing = true;
     home.servers.Game().Arrange(home.uid, [](Server::Call& call) {
       for (int form = 1; form <= 12; ++form) AddCharacter(call, {.mission_char_id = MissionCharaId(form)});
     });

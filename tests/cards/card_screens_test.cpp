@@ -22,7 +22,7 @@ using namespace party;
 class CardScreensTest : public PlayerTest {
  protected:
   CardScreensTest() {
-    world.renderer->isResting = true;
+    world.renderer->paintsNothing = true;
     home.Open();
   }
 

@@ -19,9 +19,9 @@ inline Bitmap Render(World& world, int width = 720, int height = 1280, std::stri
   if (name.empty()) name = std::string(test.test_suite_name()) + "." + test.name();
   const auto screen = std::make_shared<RenderTexture>(width, height);
   world.renderer->ShowIn(screen);
-  world.renderer->isResting = false;
+  world.renderer->paintsNothing = false;
   world.Step(0);
-  world.renderer->isResting = true;  // the test goes on without drawing what nobody sees
+  world.renderer->paintsNothing = true;  // the test goes on without drawing what nobody sees
   const Bitmap picture = screen->Read();
   KeepPicture(picture, name);
   return picture;

@@ -18,7 +18,7 @@ namespace {
 
 class DrawShowTest : public PlayerTest, protected RunningShow {
  protected:
-  DrawShowTest() { world.renderer->isResting = true; }
+  DrawShowTest() { world.renderer->paintsNothing = true; }
 
   static std::string ShownName() {
     return Show().object.Find("Presentation/Set/Card/Plate/Name")->Get<Text>()->GetText();
@@ -27,9 +27,9 @@ class DrawShowTest : public PlayerTest, protected RunningShow {
   static void AwaitHome() { StepUntil(&IsReady); }
   void Look(const std::string& name, double after) {  // keeps a picture
     Pass(after);
-    world.renderer->isResting = false;
+    world.renderer->paintsNothing = false;
     Render(world, 720, 1280, "draw-" + name);
-    world.renderer->isResting = true;
+    world.renderer->paintsNothing = true;
   }
 
   DataManager& store = *DataManager::Instance();

@@ -29,7 +29,7 @@ class DailyScreensTest : public PlayerTest, protected RunningHome {
  protected:
   DailyScreensTest() {
     world.renderer->ShowIn(std::make_shared<RenderTexture>(720, 1280));
-    world.renderer->isResting = true;
+    world.renderer->paintsNothing = true;
   }
   void Arrange(const std::function<void(Server::Call&)>& rule) { servers.Game().Arrange(uid, rule); }
   static HomeSceneController& Scene() { return *HomeSceneController::Instance(); }

@@ -24,7 +24,7 @@ using namespace Manager;
 
 class HomeTest : public PlayerTest, protected RunningHome {
  protected:
-  HomeTest() { world.renderer->isResting = true; }
+  HomeTest() { world.renderer->paintsNothing = true; }
   long Posted(std::string_view path) const { return std::ranges::count(transport.asked, path); }
   void Arrange(const std::function<void(Server::Call&)>& rule) { servers.Game().Arrange(uid, rule); }
   DataManager& store = *DataManager::Instance();
@@ -191,7 +191,7 @@ TEST_F(HomeTest, TheBackgroundPickerSavesItsChoice) {
                    Unowned{[&](std::string name) { picture = std::move(name); }}});
   window.object.Find("Panel/Tiles/Content")->Children()[2]->Get<Z8Button>()->OnClick.Raise();
   Pass(1);
-  world.renderer->isResting = false;
+  world.renderer->paintsNothing = false;
   Render(world, 720, 1280, "background picker");
   window.object.Find("Panel/Ok")->Get<Z8Button>()->OnClick.Raise();
   Pass(0.3);

@@ -27,7 +27,7 @@ class StoryScreensTest : public PlayerTest, public StoryGame, public testing::Wi
  protected:
   StoryScreensTest() {
     world.renderer->ShowIn(std::make_shared<RenderTexture>(720, GetParam()));
-    world.renderer->isResting = true;
+    world.renderer->paintsNothing = true;
   }
 
   static DataManager& Store() { return *DataManager::Instance(); }

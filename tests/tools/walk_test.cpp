@@ -155,6 +155,16 @@ template Shed
   Away      btn.blue "外"                             @c 400,-200
 )");
 
+const TemplateFile stage("stage.ui", R"(
+template Stage
+  + Canvas
+  Anywhere  image.tap window_s  @fill
+  Box       image.tap window_s  @c 0,-300 600x200
+  Passing   image window_s      @c 0,0 600x200
+  Dialog    image.tap window_s  @c 0,300 600x200
+    Answer    btn.blue "はい"     @b 0,20
+)");
+
 TEST_F(WalkTest, APictureIsReviewed) {
   EXPECT_THAT(Walks::ReviewScreen({}), testing::IsEmpty());
   gate_.SetActive(false);
@@ -164,6 +174,19 @@ TEST_F(WalkTest, APictureIsReviewed) {
               testing::UnorderedElementsAre(HasSubstr("Long leaves its box"), HasSubstr("Cut is cut"),
                                             HasSubstr("Blank has no picture"), HasSubstr("Sketch is the stand-in"),
                                             HasSubstr("Lower lies under"), HasSubstr("Away lies off the screen")));
+}
+
+TEST_F(WalkTest, APictureTellsWhatSwallowsTaps) {
+  gate_.SetActive(false);
+  Object& stage = Instantiate(*FindTemplate("Stage"));
+  stage.Find("Anywhere")->Add<Button>();
+  Step();
+  EXPECT_THAT(Walks::ReviewScreen({}), testing::ElementsAre(HasSubstr("Box swallows taps for Stage(Clone)/Anywhere")));
+}
+
+TEST_F(WalkTest, AStripShowsWhatMoves) {
+  ASSERT_EQ(Play("strip ringing 10 0.5 tap Bell"), "");
+  EXPECT_GT(std::filesystem::file_size(folder_ / "gate.ringing.png"), 1000);
 }
 
 // ---- the roaming player

@@ -56,7 +56,7 @@ void CatchCrashes(std::function<void()> lastWords) {
 void KeepLastFrame(const std::string& path) {
   if (gettid() != getpid()) return;  // only the main thread can draw
   Renderer& renderer = *World::Current().renderer;
-  renderer.isResting = false;
+  renderer.paintsNothing = false;
   renderer.DrawFrame();
   (void)Files::Write(path, WritePng(renderer.ReadScreen()));
 }

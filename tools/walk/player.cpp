@@ -13,22 +13,28 @@
 #include "engine/input/pointer.h"
 #include "engine/widgets/input_field.h"
 #include "engine/world.h"
+#include "resources/assets/at_end.h"
 #include "shell/home_tab_bar.h"
 
 namespace Walks {
-
-constexpr double frameSeconds = 1 / 60.;
 
 // ---- time
 
 void Player::Frame() {
   World& world = World::Current();
-  world.renderer->isResting = true;  // drawing would take most of the time, and nobody looks
+  world.renderer->paintsNothing = !strip_;  // pixels would take most of the time, and nobody looks
   world.Step(TakeTime());
+  if (strip_ && Time::UnscaledNow() + timeSlack >= strip_->next && strip_->next < strip_->end) {
+    strip_->pictures.push_back(Screen::Capture());
+    strip_->next += strip_->interval;
+  }
   if (afterFrame) afterFrame();
 }
 
 double Player::TakeTime() {
+  constexpr double shortest = 0.008, longest = 0.1;
+  const double frameSeconds =
+      unevenness ? shortest * std::pow(longest / shortest, unevenness->Float(0, 1)) : 1 / 60.;
   if (Pending::Any()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
   const auto now = Clock::now();
   const std::chrono::duration<double> passed = now - std::exchange(lastFrame_, now);
@@ -76,9 +82,18 @@ void Player::Miss(const Target& target) {
 }
 
 Bitmap Player::Look() {
-  World::Current().renderer->isResting = false;
+  World::Current().renderer->paintsNothing = false;
   World::Current().Step(0);
   return Screen::Capture();
+}
+
+std::vector<Bitmap> Player::Film(float perSecond, double seconds, const std::function<void()>& act) {
+  const double now = Time::UnscaledNow();
+  strip_ = Strip{1 / perSecond, now, now + seconds, {}};
+  const Manager::AtEnd stop([this] { strip_.reset(); });
+  act();
+  Wait(strip_->end - Time::UnscaledNow());
+  return std::move(strip_->pictures);
 }
 
 // ---- the finger
@@ -273,6 +288,7 @@ void Player::Type(const std::string& text) {
 void Player::TypeInto(const Target& target, const std::string& text, const Spot& spot) {
   Tap(target, spot);
   const auto* field = dynamic_cast<InputField*>(World::Current().keys->selected.Get());
+  if (!field && !FindTouchable(target, spot)) return;  // a dialog has covered it meanwhile
   if (!field) throw std::runtime_error("takes no text");
   Keyboard::Press(Key::End);
   for (size_t i = 0; i < field->GetText().size(); ++i) Keyboard::Press(Key::Backspace);

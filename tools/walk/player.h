@@ -5,6 +5,7 @@
 
 #include <chrono>
 
+#include "core/random.h"
 #include "engine/draw/bitmap.h"
 #include "tools/walk/sight.h"
 
@@ -15,6 +16,7 @@ class Player {
   static constexpr double usualPatience = 30;
   double patience = usualPatience;   // seconds
   std::function<void()> afterFrame;  // may throw
+  std::optional<Random> unevenness;  // then frames take from 8 to 100 ms, as they do on a real device
 
   void Wait(double seconds);
   void Await(const std::function<OrError<void>()>& isSo);
@@ -37,6 +39,8 @@ class Player {
   void TypeInto(const Target& field, const std::string& text, const Spot& spot = {});  // in place of what it holds
   void GoBack();                                                                       // with the device's key
   Bitmap Look();
+  // So many pictures a second for so many seconds, from the beginning of what is done meanwhile.
+  std::vector<Bitmap> Film(float perSecond, double seconds, const std::function<void()>& act);
 
  private:
   void Frame();
@@ -46,6 +50,12 @@ class Player {
   void TapUntil(const Target& target, const std::function<std::optional<Vec2>()>& where, int framesBetween);
   void Stroke(Vec2 from, Vec2 way, int frames);
   Vec2 Reach(const Target& target, const Spot& spot = {});
+
+  struct Strip {
+    double interval, next, end;
+    std::vector<Bitmap> pictures;
+  };
+  std::optional<Strip> strip_;  // while it films
 
   using Clock = std::chrono::steady_clock;
   Clock::time_point lastFrame_;

@@ -68,6 +68,35 @@ Flaw OfControl(const Object& control, bool isClipped) {
   return {};
 }
 
+// A page or curtain that takes a tap anywhere, below what was hit there.
+const Object* WaitingBelow(const std::vector<Object*>& hits) {
+  for (Object* hit : hits)
+    if (const Object* handler = Pointer::FindHandler(Hook::PointerClick, hit))
+      return IsLarge(*handler) && handler->InGroups().interactable ? handler : nullptr;
+  return nullptr;
+}
+
+// The largest part of the screen that holds the object, and not the other.
+const Object& BranchOf(const Object& object, const Object& other) {
+  const Object* branch = &object;
+  while (branch->Parent() && !other.IsAtOrBelow(*branch->Parent())) branch = branch->Parent();
+  return *branch;
+}
+
+bool HasControls(const Object& branch) {
+  const auto takesClicks = [](const Component* one) { return one->IsRunning() && one->Type().Has(Hook::PointerClick); };
+  return std::ranges::any_of(branch.GetAllInChildren<Component>(false), takesClicks);
+}
+
+// A window with buttons of its own may keep the taps beside them.
+Flaw OfCover(Object& object) {
+  const std::vector<Object*> hits = Pointer::WidgetsAt(ScreenRectOf(object).Centre());
+  if (hits.empty() || hits[0] != &object || ControlAt(ScreenRectOf(object).Centre())) return {};
+  const Object* const waiting = WaitingBelow(hits);
+  if (!waiting || HasControls(BranchOf(object, *waiting))) return {};
+  return "swallows taps for " + waiting->Path();
+}
+
 }  // namespace
 
 std::vector<std::string> ReviewScreen(const std::set<std::string>& standIns) {
@@ -83,6 +112,7 @@ std::vector<std::string> ReviewScreen(const std::set<std::string>& standIns) {
     if (visual.TakesTaps() && Pointer::FindHandler(Hook::PointerClick, &object) == &object)
       note(object, OfControl(object, item.clip));
     if (!ScreenRectOf(object).Overlaps(WholeScreen())) continue;
+    if (visual.TakesTaps()) note(object, OfCover(object));
     if (const auto* text = dynamic_cast<const Text*>(&visual)) note(object, OfText(*text, item.clip));
     if (const auto* image = dynamic_cast<const Image*>(&visual)) note(object, OfImage(*image, standIns));
   }

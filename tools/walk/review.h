@@ -6,7 +6,7 @@
 namespace Walks {
 
 // One sentence for each text that is cut or leaves its box, each control that lies off the screen or under another,
-// and each picture that is missing or one of these stand-ins.
+// each picture that is missing or one of these stand-ins, and for what swallows a tap that the screen is waiting for.
 std::vector<std::string> ReviewScreen(const std::set<std::string>& standIns);
 
 }  // namespace Walks

@@ -73,6 +73,7 @@ void Session::Roam(Words words) {
   }
   roamingSeed_ = seed;
   Roamer roamer(walk_, *memory_.roaming, seed, GameToRoam(hasFaults));
+  roamer.Do(fmt::format("uneven {}", seed));
   if (hasFaults)
     for (const char* error : explainedErrors) roamer.Do(fmt::format("allow \"{}\"", error));
   if (!game_) roamer.Do("start");

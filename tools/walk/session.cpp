@@ -95,6 +95,7 @@ bool Session::Play() {
   }
   if (place_.wantsSheet) fmt::print("{}\n", WriteSheet(walk_.Results(), pictures));
   if (memory_.roaming) SumUpRoaming();
+  if (place_.isInWindow && game_) LeaveToThePerson();
   CatchCrashes([] {});  // this session is about to end
   return isDone;
 }
@@ -106,7 +107,10 @@ void Session::OpenGame(Words words) {
   if (memory_.isProduct) setenv("BUNDLEIDENTIFIER", Util::BuildSetting("BUNDLEIDENTIFIER_PRODUCT").c_str(), 1);
   char program[] = "walk", hidden[] = "--hidden", tall[] = "--tall";
   char* arguments[] = {program, hidden, tall};
-  game_.emplace(App::ReadOptions(memory_.isTall ? 3 : 2, arguments));
+  App::Options options = App::ReadOptions(memory_.isTall ? 3 : 2, arguments);
+  options.isHidden = !place_.isInWindow;
+  options.title = place_.walk.stem();
+  game_.emplace(options);
   StartGlobalTask(GameInitializer::Begin("Splash"));
 }
 
@@ -114,7 +118,28 @@ void Session::AfterFrame() {
   Log::SetOn(true);  // the players' build switches it off
   if (!servers_) return;
   servers_->Game().SetNow(Now());
+  if (place_.isInWindow && game_) ShowInWindow();
   if (diesWithRequest_ && servers_->Game().HasLostReply("")) CloseGame(false);
+}
+
+void Session::ShowInWindow() {
+  constexpr std::chrono::milliseconds interval(100);  // the walk is played quickly, and painting takes its time
+  const auto now = std::chrono::steady_clock::now();
+  if (now - shownAt_ < interval) return;
+  shownAt_ = now;
+  if (!game_->Show()) std::exit(0);
+}
+
+static Task<> AfterEachFrame(std::function<void()> act) {
+  for (;;) {
+    act();
+    co_await NextFrame();
+  }
+}
+
+void Session::LeaveToThePerson() {
+  StartGlobalTask(AfterEachFrame([this] { servers_->Game().SetNow(Now()); }));
+  game_->Run();
 }
 
 bool Session::IsAtHome() const {

@@ -16,6 +16,7 @@ struct Place {  // where a walk is played
   std::filesystem::path home;     // the player's device and the servers' files
   bool isTall = false;            // the device's screen
   bool wantsSheet = false;
+  bool isInWindow = false;        // and left to whoever sits there at its end
   std::function<void()> restart;  // begins this process anew, with the same place
 };
 
@@ -42,6 +43,8 @@ class Session {
   void GoHome();
   void Kill(Words words);
   void AfterFrame();
+  void ShowInWindow();
+  void LeaveToThePerson();
   void CloseGame(bool isClean);
   void StayAway(TimeSpan span);
   void Seed(int seed);
@@ -71,6 +74,7 @@ class Session {
   std::optional<Server::StandIn> servers_;
   std::optional<App> game_;
   bool diesWithRequest_ = false;  // once the server has carried out the one whose reply is held back
+  std::chrono::steady_clock::time_point shownAt_;  // in the window
   int roamingSeed_ = 0;
   double differsSince_ = -1;  // the store from the server
 };

@@ -28,16 +28,16 @@ void Paint(cairo_t* pen, cairo_surface_t* picture, const std::string& name, Vec2
 
 }  // namespace
 
-std::string WriteSheet(const std::string& results, const std::vector<std::string>& names) {
+std::string WriteSheet(const std::string& results, const std::vector<std::string>& names, std::string_view name) {
   std::vector<std::pair<std::string, Surface>> pictures;
   float aspect = 0;  // of the longest
-  for (const std::string& name : names) {
-    Surface picture(cairo_image_surface_create_from_png((results + "." + name + ".png").c_str()),
+  for (const std::string& one : names) {
+    Surface picture(cairo_image_surface_create_from_png((results + "." + one + ".png").c_str()),
                     cairo_surface_destroy);
     if (cairo_surface_status(picture.get()) != CAIRO_STATUS_SUCCESS) continue;
     aspect = std::max(aspect, float(cairo_image_surface_get_height(picture.get())) /
                                   float(cairo_image_surface_get_width(picture.get())));
-    pictures.emplace_back(name, std::move(picture));
+    pictures.emplace_back(one, std::move(picture));
   }
   const int count = int(pictures.size());
   if (count == 0) throw std::runtime_error("the walk took no picture");
@@ -50,12 +50,12 @@ std::string WriteSheet(const std::string& results, const std::vector<std::string
   const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> pen(cairo_create(sheet.get()), cairo_destroy);
   cairo_set_source_rgb(pen.get(), 0.18, 0.2, 0.26);
   cairo_paint(pen.get());
-  for (int i = 0; const auto& [name, picture] : pictures) {
+  for (int i = 0; const auto& [title, picture] : pictures) {
     const Vec2 corner{float(gap + i % columns * across), float(gap + i / columns * down)};
-    Paint(pen.get(), picture.get(), name, corner, {float(width), float(height)});
+    Paint(pen.get(), picture.get(), title, corner, {float(width), float(height)});
     ++i;
   }
-  const std::string path = results + ".sheet.png";
+  const std::string path = fmt::format("{}.{}.png", results, name);
   if (cairo_surface_write_to_png(sheet.get(), path.c_str()) != CAIRO_STATUS_SUCCESS)
     throw std::runtime_error(path + " can't be written");
   return path;

@@ -9,6 +9,7 @@
 #include "core/text.h"
 #include "resources/scene_manager.h"
 #include "tools/walk/review.h"
+#include "tools/walk/sheet.h"
 
 namespace Walks {
 
@@ -92,6 +93,10 @@ void Walk::AddPlayersCommands() {
     TakePicture(words[0].name);
     ReportFlaws(words[0].name);
   });
+  Add("strip", 3, [this](Words words) {
+    TakeStrip(words[0].name, ToNumber(words[1].name), ToNumber(words[2].name), words.subspan(3));
+  });
+  Add("uneven", 1, [this](Words words) { player.unevenness.emplace(int(ToNumber(words[0].name))); });
   Add("log", 1, [this](Words words) { AwaitLog(words[0].name); });
   Add("allow", 1, [this](Words words) {
     const std::lock_guard lock(mutex_);
@@ -135,6 +140,19 @@ void Walk::ReportFlaws(const std::string& picture) {
 void Walk::TakePicture(const std::string& name) {
   const auto written = Files::Write(fmt::format("{}.{}.png", results_, name), WritePng(player.Look()));
   if (!written) throw std::runtime_error(written.error());
+}
+
+void Walk::TakeStrip(const std::string& name, float perSecond, double seconds, Words command) {
+  const std::vector<Bitmap> pictures = player.Film(perSecond, seconds, [&] {
+    if (!command.empty()) Do(command);
+  });
+  std::vector<std::string> moments;
+  for (const Bitmap& picture : pictures) {
+    const std::string& moment = moments.emplace_back(fmt::format("{:.2f} s", float(moments.size()) / perSecond));
+    (void)Files::Write(fmt::format("{}.{}.png", results_, moment), WritePng(picture));
+  }
+  fmt::print("{}\n", WriteSheet(results_, moments, name));
+  for (const std::string& moment : moments) (void)Files::Delete(fmt::format("{}.{}.png", results_, moment));
 }
 
 // ---- playing

@@ -37,6 +37,7 @@ class Walk {
   void AddGestures();
   void TakePicture(const std::string& name);
   void ReportFlaws(const std::string& picture);
+  void TakeStrip(const std::string& name, float perSecond, double seconds, Words command);
   std::string Describe(const std::string& line, const std::string& problem);
   void AwaitLog(const std::string& text);
   void Hear(Log::Level level, std::string_view text);
