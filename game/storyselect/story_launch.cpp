@@ -1,9 +1,11 @@
 #include "storyselect/story_launch.h"
 
+#include "data/events/story_rally/rally_scenario_tables.h"
 #include "net/api_manager.h"
 #include "net/story_api.h"
 #include "resources/scene_manager.h"
 #include "shell/home_scene_controller.h"
+#include "story/duo_dialogue/duo_dialogue_scene.h"
 #include "storyselect/ending/next_story_confirm_window.h"
 #include "storyselect/ending/story_end_flow_controller.h"
 #include "storyselect/store.h"
@@ -23,6 +25,17 @@ void AfterSendingFavorites(Callback<> then) {
   ApiManager::Instance()->Post(ScenarioFavoritesAPI(), std::move(then));
 }
 
+// Duo battles and story rallies tell some of their stories with small figures instead of a script.
+static Callback<> ToDuoDialogue(const StoryLaunch& story) {
+  std::shared_ptr<DuoDialogue::DuoDialogueSceneTransferData> rally;
+  if (story.type == StoryType::StoryRally) {
+    const int dialogue = Store().eventStoryRallyScenarioTable->GetStoryDetail(story.id).second;
+    rally = std::make_shared<DuoDialogue::DuoDialogueSceneTransferData>(story.id, dialogue);
+  }
+  Store().duoDialogueScenarioId = story.id;
+  return Unowned{[rally] { SceneManager::Instance()->LoadSceneWithData("DuoDialogueScene", rally); }};
+}
+
 void GoToStory(const StoryLaunch& story, bool isVoice) {
   if (story.sceneName != "ArchiveShop") {
     Remembered().SetStoryScreenName(story.screenName, story.id, false);
@@ -30,7 +43,7 @@ void GoToStory(const StoryLaunch& story, bool isVoice) {
   }
   Store().story_to_read = StoryToReadInfo(story.type, story.id, story.scriptName, isVoice, {}, story.sceneName);
   Store().storyIsAuto = false;
-  AfterSendingFavorites(ToScene("Story"));
+  AfterSendingFavorites(story.scriptName.empty() ? ToDuoDialogue(story) : ToScene("Story"));
 }
 
 void VoiceConfirmWindow::Init(StoryType story_type, int story_num, std::string script_name, bool isFavorite,

@@ -169,7 +169,7 @@ void StorySelectScreenController::Play(StoryType type, int id, std::optional<Sto
   if (type == StoryType::MiniConversation) return PlayMiniConversationStory(id, {});
   const story::StoryKind& kind = KindOf(type);
   const StoryLaunch story{type, id, kind.ScriptName(id), screenName.value_or(kind.screen)};
-  if (story.scriptName.empty()) return PlayDuoDialogue(story);
+  if (story.scriptName.empty()) return GoToStory(story, false);
   Instantiate<VoiceConfirmWindow>(&Windows()).Init(story);
 }
 
@@ -184,11 +184,6 @@ void StorySelectScreenController::OpenIkuseiStoryPlayConfirmWindow(int epiId, st
 
 void StorySelectScreenController::PlayMiniConversationStory(int, Callback<>) {
   NotYet("the Caulis event's table of mini conversations", Asked::ByPlayer);  // names "scenario_minitalk_{0}-{1}"
-}
-
-// Duo battles and story rallies tell some of their stories with small figures instead of a script.
-void StorySelectScreenController::PlayDuoDialogue(const StoryLaunch&) {
-  NotYet("the scene of duo dialogues", Asked::ByPlayer);  // as GoToStory, without voice, to "DuoDialogueScene"
 }
 
 // ---- favourites

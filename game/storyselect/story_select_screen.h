@@ -63,7 +63,6 @@ class StorySelectScreenController : public Component {
   Task<> Present(Task<> init);
   void OnBackButton();
   void OpenStampRallyWindow();
-  void PlayDuoDialogue(const StoryLaunch& story);
   void OnAddFavoriteButton();
   void OnResetFavoriteButton();
 

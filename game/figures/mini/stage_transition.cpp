@@ -22,11 +22,12 @@ Task<> MiniCharaStageTransition::StageTransitionIn() {
 }
 
 Task<> MiniCharaStageTransition::StageTransitionOut() {
-  if (!stageTransitionAnimator) co_return;
-  stageTransitionAnimator->SetTrigger("TransitionOut");
-  stageTransitionAnimator->Play("transition_out");
+  const Ref<Animator> curtain = stageTransitionAnimator;
+  if (!curtain) co_return;
+  curtain->SetTrigger("TransitionOut");
+  curtain->Play("transition_out");
   co_await Seconds(1.5);
-  CompleteTransitionOut();
+  if (stageTransitionAnimator == curtain) CompleteTransitionOut();  // else the next one has taken its place
 }
 
 void MiniCharaStageTransition::CompleteTransitionIn() {

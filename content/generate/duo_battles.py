@@ -1,0 +1,55 @@
+"""What the pairs of the duo battles say (sheet 176), and their dialogues as stories (231): stories/duo_battles.txt."""
+import re
+from collections import Counter, defaultdict
+
+from output import CONTENT
+from world import cast_ids
+
+STAGES, MOST_LINES, MOST_LETTERS = 3, 3, 12
+KEYS = 1  # that a dialogue costs once its event is over
+
+
+def read_bubble(words):
+    lines = words.split("/")
+    if len(lines) > MOST_LINES or max(map(len, lines)) > MOST_LETTERS:
+        raise ValueError(f"duo_battles.txt: this doesn't fit a bubble: {words}")
+    return "\n".join(lines)
+
+
+def read_stage(text, ids):
+    """Pairs of a speaker and what they say, by the number of their group."""
+    for no, line in enumerate(text.strip().splitlines(), 1):
+        for speech in line.split(" | "):
+            speaker, words = re.fullmatch(r"(\w+): (.+)", speech).groups()
+            yield no, ids[speaker], read_bubble(words)
+
+
+def read_all(ids):
+    text = re.sub(r"^#.*\n", "", (CONTENT / "stories/duo_battles.txt").read_text(), flags=re.M)
+    sets = Counter()
+    for block in text.split("== ")[1:]:
+        heading, body = block.split("\n", 1)
+        event, group, title = heading.split(maxsplit=2)
+        stages = [list(read_stage(stage, ids)) for stage in body.split("\n--\n")]
+        if len(stages) != STAGES:
+            raise ValueError(f"duo_battles.txt: {title} needs {STAGES} stages")
+        sets[event, group] += 1
+        yield int(event), int(group), sets[event, group], title, stages
+
+
+def make(out):
+    dialogues = list(read_all(cast_ids()))
+    ends = {int(row["id"]): row["event_end"] for row in out.rows(58)}
+    lines = defaultdict(list)
+    titles = []
+    for event, group, number, title, stages in dialogues:
+        at = dict(event_id=event, duo_dialogue_group_id=group, dialogue_set_group=number)
+        titles.append(at | dict(id=100 * event + 10 * group + number, title_text=title, unlock_key_count=KEYS,
+                                key_open_date=ends.get(event)))
+        lines[event] += [dict(id=event, duo_dialogue_group_id=group, dialogue_set_group=number, devereru_game_stage=stage,
+                              no=no, character_id=speaker, text=words)
+                         for stage, speeches in enumerate(stages, 1) for no, speaker, words in speeches]
+    out.sheet("176_duo_battle_lines", "id duo_dialogue_group_id dialogue_set_group devereru_game_stage no character_id text",
+              (row for event in sorted(lines) for row in lines[event]))
+    out.sheet("231_duo_dialogues", "id enabled event_id duo_dialogue_group_id dialogue_set_group title_text unlock_key_count "
+              "key_open_date", sorted(titles, key=lambda row: row["id"]))

@@ -1,0 +1,71 @@
+// DuoDialogueController: plays a duo dialogue, one page at a time. Its driver decides what happens between the pages:
+//
+//   co_await controller->InitializeAsync(data);
+//   for (int page = 1; page <= controller->PageCount(); ++page) {
+//     co_await controller->ToPageInitializeAsync(page);
+//     co_await controller->FrameInAsync(true);
+//     co_await controller->PlayPageAsync(page);
+//     co_await controller->FrameOutAsync(true);
+//   }
+//
+// DuoDialogueSceneController does so in a scene of its own, DuoDialoguePlayLauncher over another scene.
+#pragma once
+
+#include "engine/component.h"
+#include "story/duo_dialogue/duo_dialogue_data.h"
+
+class CanvasGroup;
+class Image;
+class SortingGroup;
+class Text;
+
+namespace DuoDialogue {
+
+class DuoDialogueCharacters;
+class DuoDialogueLogWindow;
+class DuoDialogueTalk;
+class TouchScreen;
+
+class DuoDialogueController : public Component {
+ public:
+  Task<> InitializeAsync(DuoDialogueData data);  // loads it all; nothing is seen yet
+  int PageCount() const { return int(dialogueData.Pages.size()); }
+  Task<> ToPageInitializeAsync(int pageNo);  // pages count from 1
+  Task<> FrameInAsync(bool keepsSpacing);
+  Task<> FrameOutAsync(bool keepsSpacing);
+  Task<bool> PlayPageAsync(int pageNo);  // true: the player has skipped it
+
+  void HideUI();
+  void SetSortingOrder(int order);  // of the whole screen, which is drawn as one
+  DuoDialogueCharacters& Characters() const;
+
+  void OnPressSkip();
+  static void Describe(Description& d);
+
+ private:
+  Task<> LoadResourceAsync();
+  const DuoDialoguePageData* GetPage(int pageNo) const;
+  void DisplayUI();
+  void ShowButtons(bool isShown);
+  void SetRaycastActive(bool isActive);
+  Task<> PlayLines(Lines lines);
+  Task<> SetBackgroundAsync(std::string backgroundName);
+  Task<> ChangeBackgroundAsync(std::string backgroundName);
+  void OnPressLog();
+  bool IsBlackout() const;
+
+  Ref<SortingGroup> sorting;
+  Ref<CanvasGroup> canvasGroup, blackoutCurtain;
+  Ref<Image> background;
+  Ref<Object> roadObject, skipButton, logButton, pageTitleObject;
+  Ref<TouchScreen> skipScreenButton;
+  Ref<Text> pageTitleText;
+  Ref<DuoDialogueCharacters> duoDialogueCharacters;
+  Ref<DuoDialogueTalk> duoDialogueTalk;
+  Ref<DuoDialogueLogWindow> duoDialogueLogWindow;
+
+  DuoDialogueData dialogueData;
+  CancelSource skipCTS;  // of the page
+};
+
+}  // namespace DuoDialogue

@@ -1,0 +1,54 @@
+// DuoDialogueReactionDebugWindow: a developer moves the reaction marks of the figures in a running dialogue, and copies the
+// row of the master data that puts them there.
+#pragma once
+
+#include "core/geometry.h"
+#include "engine/callback.h"
+#include "engine/component.h"
+#include "story/duo_dialogue/duo_dialogue_data.h"
+
+namespace DuoDialogue {
+
+class DuoDialogueCharacters;
+class DuoDialogueController;
+class DuoDialogueFigure;
+class DuoDialoguePlayLauncher;
+
+class DuoDialogueReactionDebugWindow : public Component {
+ public:
+  // For each dialogue that starts. Nothing without the debug tools, or once a developer has closed it for good.
+  static void TryCreate(DuoDialoguePlayLauncher& launcher, DuoDialogueController& controller, int duoDialogueId);
+
+  void OnCreate() override;
+  void OnUpdate() override;
+  void OnDestroy() override;
+
+ private:
+  void Draw();
+  void DrawHeader();
+  void DrawTarget();
+  bool DrawSlider(const char* label, float& value);
+  void DrawMasterValue();
+  void DrawPreview();
+
+  DuoDialogueCharacters& Characters() const;
+  DuoDialogueFigure& Target() const;
+  void SelectTarget(int step);
+  void SelectPreview(int step);
+  void ShowAllReactions(bool isShown);
+  void Preview() const;
+  void PlaceReactions() const;
+  void Replay();
+
+  Ref<DuoDialoguePlayLauncher> launcher;
+  Ref<DuoDialogueController> dialogueController;
+  int duoDialogueId = 0;
+  int targetIndex = 0, previewReactionIndex = 0;
+  bool isShowingAllReactions = false, isCollapsed = false, isReplaying = false;
+  Callback<> savedOnClosed;  // of the host, which must not hear of a replay
+  double copiedTime = -copiedMessageSeconds;
+
+  static constexpr double copiedMessageSeconds = 1.5;
+};
+
+}  // namespace DuoDialogue

@@ -1,0 +1,41 @@
+#include "story/duo_dialogue/touch_screen.h"
+
+#include "engine/motion/tween.h"
+#include "engine/object.h"
+
+namespace DuoDialogue {
+
+static const KnownComponent<TouchScreen> known;
+
+namespace {
+
+// Hides the object again however the wait ends.
+class ShownMeanwhile {
+ public:
+  explicit ShownMeanwhile(Object& object) : object_(object) { object.SetActive(true); }
+  ~ShownMeanwhile() {
+    if (object_ && !object_->IsEnding()) object_->SetActive(false);
+  }
+  ShownMeanwhile(const ShownMeanwhile&) = delete;
+
+ private:
+  const Ref<Object> object_;
+};
+
+}  // namespace
+
+Task<bool> TouchScreen::AwaitTouch(std::optional<double> seconds) {
+  const ShownMeanwhile shown(object);
+  const Signal over = ended = Signal();
+  isTouched = false;
+  if (seconds) DelayedCall(*seconds, [over] { over.Give(); });
+  co_await over;
+  co_return isTouched;
+}
+
+void TouchScreen::OnPointerDown(PointerEvent&) {
+  isTouched = true;
+  ended.Give();
+}
+
+}  // namespace DuoDialogue
