@@ -54,8 +54,7 @@ class DuoDialogueOverlayTest : public StoryTest {
   void SetUp() override {
     StoryTest::SetUp();
     Util::ForceDebugOff();  // or their window lies over the bubbles
-    Fill(Store().eventStoryRallyDuoDialogueDataTable,
-         {{"7", "calm_bgm", "bg_garden_1", "4#24#44#64#94", "1#2", "1"}});
+    Fill(Store().eventStoryRallyDuoDialogueDataTable, {{"7", "calm_bgm", "bg_garden_1", "4#24#44#64#94", "1#2", "1"}});
     Fill(Store().eventStoryRallyDuoDialogueTable,
          {{"7", "1", "1", "お茶の時間です！", "1", "", ""},
           {"7", "2", "3", "俺のぶんは？", "2", "", ""},

@@ -1,5 +1,5 @@
-// DuoDialogueCharacters: the figures on the stage of a duo dialogue or a duo battle. They run in from the left and out to
-// the right, hop when they speak, and show marks of their reactions.
+// DuoDialogueCharacters: the figures on the stage of a duo dialogue or a duo battle. They run in from the left and out
+// to the right, hop when they speak, and show marks of their reactions.
 #pragma once
 
 #include "core/geometry.h"

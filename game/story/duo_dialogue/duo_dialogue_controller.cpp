@@ -69,7 +69,9 @@ Task<> DuoDialogueController::ToPageInitializeAsync(int pageNo) {
   pageTitleText->SetText(std::to_string(pageNo));
 }
 
-Task<> DuoDialogueController::FrameInAsync(bool keepsSpacing) { return duoDialogueCharacters->FrameInAsync(keepsSpacing); }
+Task<> DuoDialogueController::FrameInAsync(bool keepsSpacing) {
+  return duoDialogueCharacters->FrameInAsync(keepsSpacing);
+}
 Task<> DuoDialogueController::FrameOutAsync(bool keepsSpacing) {
   return duoDialogueCharacters->FrameOutAsync(keepsSpacing);
 }

@@ -26,11 +26,9 @@ std::vector<DuoDialogueCharaPlacement> PlaceInOrder(const std::vector<Manager::M
 
 Lines DevereruLines(EventId event, int dialogueGroup, int dialogueSet, int stage, Manager::CharaId left) {
   Lines lines;
-  for (const auto& row :
-       Store().devereruDuoDialogueTable->GetDialogueData(event, dialogueGroup, dialogueSet, stage)) {
+  for (const auto& row : Store().devereruDuoDialogueTable->GetDialogueData(event, dialogueGroup, dialogueSet, stage)) {
     const auto speaker = Manager::CharaId(row.character_id);
-    lines.push_back(
-        {.No = row.no, .CharacterId = speaker, .PositionNo = speaker == left ? 1 : 2, .Text = row.text});
+    lines.push_back({.No = row.no, .CharacterId = speaker, .PositionNo = speaker == left ? 1 : 2, .Text = row.text});
   }
   return lines;
 }
@@ -45,8 +43,8 @@ std::optional<DuoDialogueData> CreateDevereruDuoDialogue(int scenarioId) {
   DuoDialogueData data{.Title = title->title_text,
                        .BgmName = fmt::format("event_bgm_{}", int(title->event_id)),
                        .Charas = PlaceInOrder({event.mission_character_id_1, event.mission_character_id_2})};
-  for (int stage = 1; const std::string& background :
-                      {event.background_image_1, event.background_image_2, event.background_image_3})
+  for (int stage = 1;
+       const std::string& background : {event.background_image_1, event.background_image_2, event.background_image_3})
     data.Pages.push_back({background, DevereruLines(title->event_id, title->duo_dialogue_group_id,
                                                     title->dialogue_set_group, stage++, data.Charas[0].CharaId)});
   return data;

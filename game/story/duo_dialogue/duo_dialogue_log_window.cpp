@@ -52,7 +52,8 @@ void DuoDialogueLogWindow::Initialize(const DuoDialogueData& data) {
   SetTitleText(subTitleText, data.SubTitle);
   if (!canUseLog) return;
   for (const DuoDialogueCharaPlacement& chara : data.Charas)
-    speakerDic[chara.PositionNo] = {Store().chara_info_table->GetCharaInfo(chara.CharaId).chara_name, IconOf(chara.CharaId)};
+    speakerDic[chara.PositionNo] = {Store().chara_info_table->GetCharaInfo(chara.CharaId).chara_name,
+                                    IconOf(chara.CharaId)};
 }
 
 void DuoDialogueLogWindow::AddLog(std::span<const DuoDialogueLineData> lines) {

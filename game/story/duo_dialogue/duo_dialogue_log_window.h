@@ -18,7 +18,7 @@ std::string JoinSpeakerNames(const std::vector<std::string>& names);  // in line
 
 class DuoDialogueLogWindow : public Component {
  public:
-  void Initialize(const DuoDialogueData& data);  // empties it
+  void Initialize(const DuoDialogueData& data);             // empties it
   void AddLog(std::span<const DuoDialogueLineData> lines);  // nothing in a duo battle's dialogue
   void OnPressOpen();
   void OnPressClose();

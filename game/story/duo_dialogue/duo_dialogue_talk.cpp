@@ -195,7 +195,8 @@ Task<> DuoDialogueTalk::TalkThrough() {
     co_await touchScreen->AwaitTouch();
     HideBalloons(&DuoDialogueBalloon::Fade);
     co_await Seconds(fadeSeconds);
-    const auto change = std::ranges::find_if(group, [](const auto& line) { return !line.ChangeBackgroundName.empty(); });
+    const auto change =
+        std::ranges::find_if(group, [](const auto& line) { return !line.ChangeBackgroundName.empty(); });
     if (change != group.end() && changeBackgroundAsync) co_await changeBackgroundAsync(change->ChangeBackgroundName);
   }
 }

@@ -1,5 +1,5 @@
-// DuoDialogueTalk: the speech bubbles over the figures of a duo dialogue. Lines with the same number are shown together,
-// and each such group waits for a touch.
+// DuoDialogueTalk: the speech bubbles over the figures of a duo dialogue. Lines with the same number are shown
+// together, and each such group waits for a touch.
 #pragma once
 
 #include "core/geometry.h"

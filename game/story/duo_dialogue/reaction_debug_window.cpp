@@ -19,8 +19,9 @@ namespace {
 
 constexpr float offsetLimit = 30;
 constexpr std::pair<ReactionType, const char*> previews[] = {
-    {ReactionType::Surprise, "Surprise"},     {ReactionType::Question, "Question"}, {ReactionType::Music, "Music"},
-    {ReactionType::Cloudy, "Cloudy"},         {ReactionType::Heart, "Heart"},       {ReactionType::ManyHearts, "ManyHearts"},
+    {ReactionType::Surprise, "Surprise"}, {ReactionType::Question, "Question"},
+    {ReactionType::Music, "Music"},       {ReactionType::Cloudy, "Cloudy"},
+    {ReactionType::Heart, "Heart"},       {ReactionType::ManyHearts, "ManyHearts"},
     {ReactionType::NoComment, "..."},
 };
 

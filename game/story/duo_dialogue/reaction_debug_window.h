@@ -1,5 +1,5 @@
-// DuoDialogueReactionDebugWindow: a developer moves the reaction marks of the figures in a running dialogue, and copies the
-// row of the master data that puts them there.
+// DuoDialogueReactionDebugWindow: a developer moves the reaction marks of the figures in a running dialogue, and copies
+// the row of the master data that puts them there.
 #pragma once
 
 #include "core/geometry.h"

@@ -8,8 +8,8 @@ namespace DuoDialogue {
 
 class TouchScreen : public Component {
  public:
-  // False: nobody has touched it so long. It goes on inside the touch, as the finger comes down: what moves still stands
-  // where the player saw it.
+  // False: nobody has touched it so long. It goes on inside the touch, as the finger comes down: what moves still
+  // stands where the player saw it.
   Task<bool> AwaitTouch(std::optional<double> seconds = {});
 
   void OnPointerDown(PointerEvent&) override;

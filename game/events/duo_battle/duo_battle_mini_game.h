@@ -1,0 +1,75 @@
+// DuoBattleMiniGameController: plays the stages of a duo battle: the pair talks, a disaster comes, a touch on the
+// timing bar decides, and the disaster is beaten in any case.
+#pragma once
+
+#include "engine/component.h"
+#include "events/duo_battle/duo_battle_stage.h"
+
+class Animator;
+class CanvasGroup;
+class Image;
+class Text;
+namespace DuoDialogue {
+class DuoDialogueCharacters;
+class DuoDialogueTalk;
+class TouchScreen;
+}  // namespace DuoDialogue
+enum class MiniKyaraAnimation : int32_t;
+
+namespace DuoBattle {
+
+class DuoBattleDamageEffect;
+class DuoBattleDisaster;
+class DuoBattleExpEffect;
+class DuoBattleMiniGameBar;
+class DuoBattleSkillCutIn;
+
+class DuoBattleMiniGameController : public Component {
+ public:
+  using Stage = DuoBattleStageInfo::Stage;
+
+  Task<> Initialize(const DuoBattleStageInfo& battle, DuoDialogue::DuoDialogueCharacters& characters);
+  Task<> ToStageInitialize(Stage stage, int expSoFar);  // without being seen
+  Task<MiniGameResult> PlayUntilTap();
+  Task<bool> PlayResult(MiniGameResult result, int costRate);  // true: the player has skipped it
+  Task<> PlayFinish();                                         // of the whole battle
+  void HideUI();
+
+  static void Describe(Description& d);
+
+ private:
+  void OnPressSkip() { skipCTS.Cancel(); }
+  Task<bool> PlaySkippable(Task<> animation);  // false: the player has skipped it
+  Task<> IntroAnimation();
+  void ShowDisaster();
+  Task<> AwaitTouchlessly(double seconds);
+  Task<> ResultAnimation(MiniGameResult result, int base, int bonus);
+  Task<> GreatSuccessAnimation();
+  Task<> SuccessAnimation();
+  Task<> FailureAnimation();
+  void DefeatDisaster();
+  void PlayBoth(MiniKyaraAnimation animation);
+  void ShowMagicCircles();
+  void ShowLog(std::string text, double seconds);
+  void HideEffects();
+
+  Ref<CanvasGroup> logCanvasGroup;
+  Ref<Image> background;
+  Ref<Text> stageTitleText, expText, logText, disasterAppearEffectStageNum;
+  Ref<Object> skipButton, duoBattleStartEffect, duoBattleFinishEffect, disasterEffectObject, disasterAppearEffectObject;
+  Ref<DuoBattleMiniGameBar> duoBattleMiniGameBar;
+  Ref<DuoBattleSkillCutIn> duoBattleSkillCutIn;
+  Ref<DuoBattleExpEffect> duoBattleExpEffect;
+  Ref<DuoBattleDamageEffect> duoBattleCharaDamageEffect, duoBattleDisasterDamageEffect;
+  Ref<DuoBattleDisaster> duoBattleDisaster;
+  Ref<DuoDialogue::DuoDialogueTalk> duoBattleCharaTalk;
+  Ref<DuoDialogue::TouchScreen> skipScreenButton;
+
+  Ref<DuoDialogue::DuoDialogueCharacters> duoBattleCharacters;
+  std::vector<Ref<Object>> magicCircles;
+  Stage stage;
+  int currentExp = 0;
+  CancelSource skipCTS;
+};
+
+}  // namespace DuoBattle

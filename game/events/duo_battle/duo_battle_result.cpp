@@ -1,0 +1,126 @@
+#include "events/duo_battle/duo_battle_result.h"
+
+#include "data/data_manager.h"
+#include "data/events/duo_battle/duo_battle_info.h"
+#include "data/home/home_screen_display_info.h"
+#include "engine/motion/tween.h"
+#include "engine/text/text.h"
+#include "engine/widgets/canvas_group.h"
+#include "events/devereru_util.h"
+#include "events/duo_battle/duo_battle_event_info.h"
+#include "events/duo_battle/duo_level_gauge.h"
+#include "events/duo_battle/duo_level_rewards.h"
+#include "figures/mini/z8_mini_kyara.h"
+#include "popup/popup_manager.h"
+#include "popup/windows/event_point_rewards.h"
+#include "resources/audio_manager.h"
+#include "resources/scene_manager.h"
+#include "story/duo_dialogue/duo_dialogue_characters.h"
+#include "story/duo_dialogue/touch_screen.h"
+#include "util/text.h"
+
+using namespace Manager;
+
+namespace DuoBattle {
+
+static const KnownComponent<DuoBattleResultController> known;
+static const KnownComponent<DuoBattleStageLine> knownLine;
+
+using Controller = DuoBattleResultController;
+
+// ---- the stages
+
+void DuoBattleStageLine::Show(const StageRules& rules, MiniGameResult result, int exp) {
+  using enum MiniGameResult;
+  const int percent = (RateOf(rules, result) - 10) * 10;
+  resultText->SetText(result == Failure ? "<color=#08A8FE>失敗</color>"
+                                        : fmt::format("<color=#F65BB1>{} (＋{}%)</color>",
+                                                      result == GreatSuccess ? "大成功" : "成功", percent));
+  expText->SetText(fmt::format("{} EXP", IntExtension::ToSeparate(exp)));
+}
+
+void DuoBattleStageLine::Describe(Description& d) {
+  d.Members<&DuoBattleStageLine::resultText, &DuoBattleStageLine::expText>();
+}
+
+int Controller::ShowStages(const DuoBattleStageInfo& battle, const DuoBattleResultInfo& result) {
+  const int rate = CostRateOf(result);
+  int total = 0;
+  for (size_t i = 0; i < stageLines.size(); ++i) {
+    const StageRules& rules = battle.stages.at(i).rules;
+    const int exp = StageExp(rules, result.StageResults.at(i), rate);
+    stageLines[i]->Show(rules, result.StageResults[i], exp);
+    total += exp;
+  }
+  costRatio->SetText(std::to_string(rate));
+  totalExp->SetText(fmt::format("+{} EXP", IntExtension::ToSeparate(total)));
+  return total;
+}
+
+// ---- the whole
+
+Task<> Controller::Play(DuoBattleStageInfo battle, DuoBattleResultInfo result,
+                        Ref<DuoDialogue::DuoDialogueCharacters> characters) {
+  const DevereruDuoLevelTable& levels = DuoBattleEventInfo::GetDuoLevelTable();
+  AudioManager::Instance()->PlayBgm(CommonBGM::result);
+  const int gained = ShowStages(battle, result);
+  lvGauge->Show(levels, result.BeforeUserExp);
+  const int formerLevel = lvGauge->Level();
+  Store().eventDevereruResultInfo = EventDevereruResultInfo();  // popups wait for that
+  DevereruUtil::DeleteLocalSaveData();
+
+  object.SetActive(true);
+  bottomButtonRect->SetActive(false);
+  canvasGroup->SetAlpha(0);
+  FadeTo(*canvasGroup, 1, 0.5);
+  co_await Seconds(1);
+  if (std::ranges::count(result.StageResults, MiniGameResult::Failure) < 2)
+    for (const auto& figure : characters->Figures()) figure->Play(MiniKyaraAnimation::win);
+
+  std::vector<Task<>> ways;
+  ways.push_back(RaiseGauge(GaugeSteps(levels, result.BeforeUserExp, gained)));
+  ways.push_back(AwaitTouch());
+  if (co_await Any(std::move(ways)) == 1) lvGauge->Show(levels, Store().EventDevereruEventInfo->devereru_duo_exp);
+  co_await ShowPopup(formerLevel, result.BeforeUserPoint, result.AfterUserPoint);
+  bottomButtonRect->SetActive(true);
+}
+
+Task<> Controller::RaiseGauge(std::vector<GaugeStep> steps) {
+  const DevereruDuoLevelTable& levels = DuoBattleEventInfo::GetDuoLevelTable();
+  for (const GaugeStep& step : steps) {
+    const auto* next = levels.GetInfo(step.level + 1);
+    co_await lvGauge->Rise(step, next && levels.IsMaxLevel(*next));
+  }
+}
+
+Task<> Controller::AwaitTouch() { co_await touchScreenBlocker->AwaitTouch(); }
+
+Task<> Controller::ShowPopup(int formerLevel, int formerPoint, int point) {
+  if (lvGauge->Level() == formerLevel) co_return;
+  PopupManager& popups = *PopupManager::Instance();
+  co_await Seconds(0.5);
+  popups.PushPopup(PopupManager::PopupType::Task);
+  co_await ShowDuoLevelRewards(*windowParent, formerLevel, lvGauge->Level(), point);
+  popups.PushPopup(PopupManager::PopupType::Story);
+  co_await popups.UntilShown();
+  co_await ShowEventPointRewards(*windowParent, formerPoint, point);
+  popups.PushPopup();
+  co_await popups.UntilShown();
+}
+
+// ---- leaving
+
+void Controller::OnPressRetry() { SceneManager::Instance()->LoadScene("DuoBattle"); }
+
+void Controller::OnPressClose() {
+  Store().homeScreenDisplayInfo->SetEventScreen();
+  SceneManager::Instance()->LoadScene("Home");
+}
+
+void Controller::Describe(Description& d) {
+  using T = Controller;
+  d.Members<&T::canvasGroup, &T::costRatio, &T::totalExp, &T::stageLines, &T::lvGauge, &T::bottomButtonRect,
+            &T::windowParent, &T::touchScreenBlocker, &T::OnPressRetry, &T::OnPressClose>();
+}
+
+}  // namespace DuoBattle

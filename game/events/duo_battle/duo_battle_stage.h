@@ -1,0 +1,30 @@
+// What one duo battle is made of: its pair and what it says, and three stages.
+#pragma once
+
+#include "events/duo_battle/duo_battle_saves.h"
+#include "story/duo_dialogue/duo_dialogue_data.h"
+
+namespace DuoBattle {
+
+struct DuoBattleStageInfo {
+  struct Stage {
+    int number = 0;  // from 1
+    StageRules rules;
+    std::string background;
+    DuoBattleDisasterInfo disaster;
+    BarLayout bar{};
+    DuoDialogue::Lines lines;
+  };
+
+  std::vector<DuoDialogue::DuoDialogueCharaPlacement> pair;
+  std::vector<Stage> stages;
+
+  const Stage& At(int stage) const { return stages.at(size_t(stage - 1)); }
+};
+
+int DialogueGroup();  // which the pair's level opens
+DuoBattleStageInfo DescribeBattle(const DuoBattleLottery& lottery);
+
+int CostRateOf(const DuoBattleResultInfo& battle);
+
+}  // namespace DuoBattle

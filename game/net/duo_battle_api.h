@@ -1,0 +1,17 @@
+// The two requests of a duo battle: it is paid for, and fought.
+#pragma once
+
+#include "net/iapi.h"
+
+namespace Manager {
+
+struct EventDevereruStartAPI : IAPI {
+  explicit EventDevereruStartAPI(int costItemRateId);
+};
+
+struct EventDevereruResultAPI : IAPI {
+  EventDevereruResultAPI(int stage1Result, int stage2Result, int stage3Result);
+  void SetResponse(const Json& api_data) override;
+};
+
+}  // namespace Manager

@@ -1,0 +1,9 @@
+// The windows that announce which steps of the current event's point rewards have been reached, one after another. The
+// server has paid them already.
+#pragma once
+
+#include "engine/task.h"
+
+class Object;
+
+Task<> ShowEventPointRewards(Object& parent, int beforeEventPoint, int afterEventPoint);
