@@ -88,6 +88,7 @@ TEST_F(DuoBattleSavesTest, WhatCantGoOnCountsAsUnreadable) {
 class DuoBattleBarTest : public GameTest {
  protected:
   DuoBattleBarTest() {
+    AllowError("9376");  // there is no server to give its sounds
     Object& canvas = Object::Create("Canvas");
     canvas.Add<Canvas>();
     game = Instantiate<DuoBattleMiniGameBar>(&canvas);
