@@ -1,7 +1,7 @@
 #include "resources/local_notification_manager.h"
 
+#include "data/caulis/event_caulis_event_info.h"
 #include "data/data_manager.h"
-#include "data/events/event_caulis_event_info.h"
 #include "data/game_data.h"
 #include "data/master/global_info.h"
 #include "data/player/player_main_info.h"
@@ -72,9 +72,9 @@ void SetExploreNotification() {
   constexpr LocalNotificationType slots[] = {EXPLORE_SLOT_1, EXPLORE_SLOT_2, EXPLORE_SLOT_3};
   for (const LocalNotificationType slot : slots) Cancel(slot);
   if (!IsWanted(Util::PPKeys::OTHER_NOTIFICATION)) return;
-  for (const auto& [slot, time] : DataManager::Instance()->EventCaulisEventInfo->caulis_explore_slot_finish_time)
-    if (slot >= 1 && slot <= int(std::size(slots)))
-      Plan(slots[slot - 1], DataManager::Instance()->GetTimeDifference(time));
+  for (const auto& exploration : DataManager::Instance()->EventCaulisEventInfo->caulis_explore_slot_finish_time)
+    if (const int slot = exploration.slot_id; slot >= 1 && slot <= int(std::size(slots)))
+      Plan(slots[slot - 1], DataManager::Instance()->GetTimeDifference(exploration.finish_time));
 }
 
 void SetTrainingAutoNotification() {

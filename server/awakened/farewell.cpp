@@ -3,6 +3,7 @@
 #include "data/mission/awakening_tables.h"
 #include "data/mission/characteristic_table.h"
 #include "server/awakened/characters.h"
+#include "server/caulis/caulis.h"
 #include "server/endpoint.h"
 #include "util/not_yet.h"
 
@@ -24,7 +25,7 @@ static const Endpoint trade("game/missionCharacterTrade", By::Player, [](Call& c
   for (const int row : rows) {
     const Character character = characters.Owned(row);
     Require(!character.lock && !character.favorite, "the character is locked or a favourite");
-    Require(!IsInDisasterParty(call, row), "the character is in a party");
+    Require(!IsInDisasterParty(call, row) && !IsInCaulisParty(call, row), "the character is in a party");
     NotYet("the training ground's parties");  // their members are refused, too
     characters.Remove(row);
     PayForTrade(call, character);

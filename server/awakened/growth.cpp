@@ -4,6 +4,7 @@
 #include "data/mission/awakening_tables.h"
 #include "data/tasks/irai_table.h"
 #include "server/awakened/characters.h"
+#include "server/caulis/caulis.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 
@@ -50,6 +51,7 @@ void Grow(Character& character, const MyMiniInfo& grown) {
 const Endpoint grow("game/missionCharacterGrow", By::Player, [](Call& call) {
   const GrowthOrder order = OrderIn(call);
   Character& character = call.State<Characters>().Owned(order.row_id);
+  Require(!IsInCaulisRun(call, order.row_id), "the character is in an ordeal room");
   GrowthPlan plan = PlanFor(call, character);
   Require(plan.Adopt(order) && !plan.IsEmpty(), "the character can't grow so, or the player can't pay for it");
 

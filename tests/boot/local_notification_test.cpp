@@ -1,7 +1,7 @@
 #include "resources/local_notification_manager.h"
 
+#include "data/caulis/event_caulis_event_info.h"
 #include "data/data_manager.h"
-#include "data/events/event_caulis_event_info.h"
 #include "data/game_data.h"
 #include "data/master/global_info.h"
 #include "data/player/player_main_info.h"
@@ -69,7 +69,10 @@ TEST_F(LocalNotificationTest, TellsWhenStaminaIsFull) {
 }
 
 TEST_F(LocalNotificationTest, TellsWhenExplorationsAndTrainingsHaveEnded) {
-  store.EventCaulisEventInfo->caulis_explore_slot_finish_time = {{3, In(30)}, {1, In(-5)}, {2, In(20)}, {4, In(9)}};
+  store.EventCaulisEventInfo->caulis_explore_slot_finish_time = {{.slot_id = 3, .finish_time = In(30)},
+                                                                 {.slot_id = 1, .finish_time = In(-5)},
+                                                                 {.slot_id = 2, .finish_time = In(20)},
+                                                                 {.slot_id = 4, .finish_time = In(9)}};
   SetExploreNotification();
   EXPECT_THAT(minutes, ElementsAre(Pair(1004, 20), Pair(1005, 30)));
 

@@ -1,15 +1,16 @@
 #include "caulis/shell/caulis_util.h"
 
 #include "core/contains.h"
+#include "data/caulis/beast_tables.h"
+#include "data/caulis/event_tables.h"
 #include "data/data_manager.h"
+#include "data/events/event_info.h"
 #include "data/items/rewards.h"
-#include "data/reply.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
 #include "resources/item_sprite_loader.h"
 #include "util/debug.h"
-#include "util/not_yet.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 
@@ -17,27 +18,16 @@ using namespace Manager;
 
 namespace CaulisEvent {
 
-static std::optional<int> OptionalInt(const Json& data, std::string_view name) {
-  return data.Has(name) ? std::optional(data.Int(name)) : std::nullopt;
-}
-
-UserCaulisTask::UserCaulisTask(const Json& elementData)
-    : task_id(elementData.Int("task_id")),
-      no(elementData.Int("no")),
-      status(elementData.Int("status")),
-      progress(elementData.Int("progress")),
-      required_progress(elementData.Int("required_progress")),
-      tab(OptionalInt(elementData, "tab")),
-      reward_group_id(OptionalInt(elementData, "reward_group_id")),
-      caulis_scenario_id(OptionalInt(elementData, "caulis_scenario_id")) {
-  if (elementData.Has("achieved_end_time")) achieved_end_time = Reply::ToDate(elementData["achieved_end_time"]);
-}
-
 // ---- mini talks
 
 std::vector<int> MiniTalksBetween(int beforeLevel, int currentLevel) {
-  if (beforeLevel < currentLevel) NotYet("the Caulis tables of sympathy and of mini talks");
-  return {};
+  const EventId event = Store().event_info->GetReplayEventId();
+  const auto stageOf = [](int level) { return Store().caulisSympathyTable->GetSympathyStage(level); };
+  std::vector<int> talks;
+  for (int level = beforeLevel; level < currentLevel; ++level)
+    if (const int stage = stageOf(level + 1); stage != stageOf(level))
+      if (const int talk = Store().caulisMiniTalkTable->GetIdBySympathyStage(event, stage)) talks.push_back(talk);
+  return talks;
 }
 
 namespace CaulisEventReleasedMiniTalkManager {

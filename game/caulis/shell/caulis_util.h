@@ -16,18 +16,6 @@ namespace CaulisEventConstantParameter {
 inline const TimeSpan NearlyEventEndTimeSpan = TimeSpan::FromMinutes(30);  // resuming a run this late asks first
 }
 
-struct CaulisCommon {  // the beast's sympathy
-  int sympathy_level = 0, sympathy_exp = 0;
-};
-
-struct UserCaulisTask {
-  explicit UserCaulisTask(const Json& elementData);
-
-  int task_id, no, status, progress, required_progress;
-  std::optional<DateTime> achieved_end_time;
-  std::optional<int> tab, reward_group_id, caulis_scenario_id;
-};
-
 // One talk for each change of the sympathy's stage on the way from one level to the other.
 std::vector<int> MiniTalksBetween(int beforeLevel, int currentLevel);
 

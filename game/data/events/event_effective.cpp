@@ -1,5 +1,7 @@
 #include "data/events/event_effective.h"
 
+#include "core/contains.h"
+#include "data/caulis/event_tables.h"
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
 #include "data/filters/mission_shibori.h"
@@ -8,7 +10,6 @@
 #include "data/master/lookups.h"
 #include "data/mission/my_mini.h"
 #include "data/shops/passes.h"
-#include "util/not_yet.h"
 
 namespace Manager {
 
@@ -86,9 +87,25 @@ static int ValueOf(const Bonus* bonus) {
   return ClientStore().valid_passes_info->IsEventLimitedPass() ? bonus->pas_value : bonus->value;
 }
 
-static float CaulisBonus() {
-  NotYet("the Caulis bonus tables");
-  return 0;
+// ---- the Caulis tables: a bonus for each limit break
+
+// The first open event in which the card or character has one.
+static EventId CaulisEventOf(int key_id, EventEffectiveType type) {
+  const std::vector<EventId> listed = ClientStore().caulisEventEffective->GetEventIds(key_id, type);
+  const std::vector<EventId> open = Events().GetEventIds();
+  const auto event = std::ranges::find_if(open, [&](EventId id) { return Contains(listed, id); });
+  return event == open.end() ? EventId::none : *event;
+}
+
+static int CaulisValueId(EventId event, int key_id, EventEffectiveType type) {
+  if (event == EventId::none || !Events().IsEventHoldOrPreparation(event)) return 0;
+  return ClientStore().caulisEventEffective->GetCardEffectValueId(key_id, type, event);
+}
+
+static float CaulisBonus(EventId event, int key_id, EventEffectiveType type, int limit_break_count) {
+  const int valueId = CaulisValueId(event, key_id, type);
+  const auto rows = ClientStore().caulisEventEffectValue->GetInfo(valueId, limit_break_count);
+  return rows.empty() ? 0 : float(rows.front().value) / 100;
 }
 
 // ---- in the first event that lists it
@@ -97,8 +114,12 @@ bool EventEffective::CheckEventBonus(int key_id, EventEffectiveType type) const 
 int EventEffective::CheckEventBonusValue(int key_id, EventEffectiveType type) const {
   return ValueOf(CurrentBonus(key_id, type));
 }
-bool EventEffective::CheckCaulisEventBonus(int, EventEffectiveType) const { return CaulisBonus() > 0; }
-float EventEffective::CheckCaulisEventBonusValue(int, EventEffectiveType, int) const { return CaulisBonus(); }
+bool EventEffective::CheckCaulisEventBonus(int key_id, EventEffectiveType type) const {
+  return CaulisValueId(CaulisEventOf(key_id, type), key_id, type) != 0;
+}
+float EventEffective::CheckCaulisEventBonusValue(int key_id, EventEffectiveType type, int limit_break_count) const {
+  return CaulisBonus(CaulisEventOf(key_id, type), key_id, type, limit_break_count);
+}
 
 bool EventEffective::IsCardEvent(int card_id) const {
   return IsCaulisStyle() ? CheckCaulisEventBonus(card_id, card) : CheckEventBonus(card_id, card);
@@ -118,8 +139,13 @@ bool EventEffective::CheckEventStartedBonus(int key_id, EventEffectiveType type)
 float EventEffective::CheckStartedEventBonusValue(int key_id, EventEffectiveType type) const {
   return float(ValueOf(StartedBonus(key_id, type)));
 }
-bool EventEffective::CheckCaulisEventStartedBonus(int, EventEffectiveType) const { return CaulisBonus() > 0; }
-float EventEffective::CheckStartedCaulisEventBonusValue(int, EventEffectiveType, int) const { return CaulisBonus(); }
+bool EventEffective::CheckCaulisEventStartedBonus(int key_id, EventEffectiveType type) const {
+  return CaulisValueId(Events().GetEventId(), key_id, type) != 0;
+}
+float EventEffective::CheckStartedCaulisEventBonusValue(int key_id, EventEffectiveType type,
+                                                        int limit_break_count) const {
+  return CaulisBonus(Events().GetEventId(), key_id, type, limit_break_count);
+}
 
 bool EventEffective::IsCardEventStarted(int card_id) const {
   return IsCaulisStyle() ? CheckCaulisEventStartedBonus(card_id, card) : CheckEventStartedBonus(card_id, card);
@@ -128,8 +154,8 @@ bool EventEffective::IsCardEventStarted(int card_id) const {
 float EventEffective::GetCardBonusEventStarted(int card_id, int limit_break_count, bool isFriendCard) const {
   if (!IsCaulisStyle())
     return CheckStartedEventBonusValue(card_id, card) * float(isFriendCard ? 1 : limit_break_count + 1);
-  if (isFriendCard) NotYet("the Caulis limit for a friend's bonus");
-  return CheckStartedCaulisEventBonusValue(card_id, card, limit_break_count);
+  const float bonus = CheckStartedCaulisEventBonusValue(card_id, card, limit_break_count);
+  return isFriendCard ? std::min(bonus, float(ClientStore().caulisGlobalTable->GetCaulisFriendTokkouLimit())) : bonus;
 }
 
 int EventEffective::GetEffectiveBonus(int mission_chara_id) const {

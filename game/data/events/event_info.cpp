@@ -1,5 +1,6 @@
 #include "data/events/event_info.h"
 
+#include "data/caulis/event_caulis_event_info.h"
 #include "data/events/box_gacha.h"
 #include "data/events/duo_battle/duo_battle_info.h"
 #include "data/events/event_tables.h"
@@ -9,8 +10,8 @@
 #include "data/items/my_item.h"
 #include "data/master/lookups.h"
 #include "data/reply.h"
+#include "resources/local_notification_manager.h"
 #include "util/debug.h"
-#include "util/not_yet.h"
 
 namespace Manager {
 
@@ -46,7 +47,8 @@ static void StoreRecordOfType(const EventMainInfo& event, const Json& data) {
       return Store().event_boxgacha_info = EventBoxGachaInfo(data);
     case EventType::CaulisEvent:
     case EventType::ReplayCaulisEvent:
-      return NotYet("the Caulis event's record");
+      Store().EventCaulisEventInfo = EventCaulisEventInfo(data);
+      return LocalNotificationManager::SetExploreNotification();
     default:
       if (IsDuoBattle(event)) Store().EventDevereruEventInfo = EventDevereruEventInfo(data);
   }

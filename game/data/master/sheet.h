@@ -48,6 +48,7 @@ class Cell {
   Cell NotEmpty() const;                                         // for a list or text that must have something
   std::optional<int> IfFilled() const { return IsEmpty() ? std::nullopt : std::optional(Int()); }
   std::optional<int> TryInt() const;                    // nothing for whatever is no number
+  Cell Strict() const { return With(Mode::Strict); }    // for one cell of a lenient row
   Cell Lenient() const { return With(Mode::Lenient); }  // as Optional, also for what is no number, which is logged
 
   // A list of any kind, each part read like a cell of its own.

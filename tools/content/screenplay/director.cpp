@@ -174,6 +174,14 @@ std::string Director::MurmurOf(const CastMember& member, const std::string& text
   return name;
 }
 
+// "beast2" gives a talk's line the icon of that beast, which is no member of the cast.
+static bool ShowBeast(std::string_view word, std::vector<std::string>& icon) {
+  constexpr std::string_view beast = "beast";
+  const auto number = word.starts_with(beast) ? Strings::ToInt(word.substr(beast.size())) : std::nullopt;
+  if (number) icon = {std::to_string(1000 + *number)};
+  return number.has_value();
+}
+
 void Director::Speak(const Statement& speech) {
   Z8ChatCommandType::Show chat{.chat = Text(speech.text, linesInSpeech)};
   Words names, acting = speech.words;
@@ -191,6 +199,7 @@ void Director::Speak(const Statement& speech) {
     Act(member, acting);
     chat.charaSystemName.push_back(member.key);
   }
+  if (play_.isTalk) std::erase_if(acting, [&](const std::string& word) { return ShowBeast(word, chat.icon); });
   if (!acting.empty() && chat.charaSystemName.empty()) throw Mistake("no figure is seen that could act this");
   if (chat.icon.empty()) chat.icon = {"0"};
   chat.chatTitle = fmt::format("{}", fmt::join(names, "・"));

@@ -2,13 +2,13 @@
 
 #include "cards/training/model/card_rules.h"
 #include "cards/training/model/party_draft.h"
+#include "data/caulis/event_tables.h"
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"
 #include "data/events/event_info.h"
 #include "data/filters/card_keys.h"
 #include "data/player/tutorial_util.h"
 #include "data/shops/passes.h"
-#include "util/not_yet.h"
 
 namespace party {
 
@@ -33,8 +33,8 @@ struct CaulisCaps {
   float party, friendsCard;
 };
 static CaulisCaps CapsOfCaulis() {
-  NotYet("the Caulis event's constants");  // GetCaulisTokkouLimit and GetCaulisFriendTokkouLimit
-  return {OrdinaryCap(), OrdinaryCap()};
+  const CaulisGlobalTable& constants = *Store().caulisGlobalTable;
+  return {float(constants.GetCaulisTokkouLimit()), float(constants.GetCaulisFriendTokkouLimit())};
 }
 
 float GetTokkouValue(const MyCardInfo& info, bool isAuto) {

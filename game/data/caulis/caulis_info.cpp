@@ -1,0 +1,150 @@
+#include "data/caulis/caulis_info.h"
+
+#include "data/caulis/beast_tables.h"
+#include "data/data_manager.h"
+#include "data/home/present_info.h"
+#include "data/items/rewards.h"
+#include "data/reply.h"
+
+namespace CaulisEvent {
+
+using namespace Manager;
+
+static std::optional<int> OptionalInt(const Json& data, std::string_view name) {
+  return data.Has(name) ? std::optional(data.Int(name)) : std::nullopt;
+}
+
+static std::optional<DateTime> OptionalDate(const Json& data, std::string_view name) {
+  return data.Has(name) ? std::optional(Reply::ToDate(data[name])) : std::nullopt;
+}
+
+template <class Key = int>
+static OrderedMap<Key, int> ReadCounts(const Json& counts) {
+  OrderedMap<Key, int> map;
+  for (const auto& [name, count] : counts.Members()) map[Reply::ToId<Key>(name)] = count.Int();
+  return map;
+}
+
+CaulisCommon ReadCommon(const Json& reply) {
+  const Json& common = reply["caulis_common"];
+  return {.sympathy_level = common.Int("sympathy_level"), .sympathy_exp = common.Int("sympathy_exp")};
+}
+
+UserCaulisTask::UserCaulisTask(const Json& elementData)
+    : task_id(elementData.Int("task_id")),
+      no(elementData.Int("no")),
+      status(elementData.Int("status")),
+      progress(elementData.Int("progress")),
+      required_progress(elementData.Int("required_progress")),
+      achieved_end_time(OptionalDate(elementData, "achieved_end_time")),
+      tab(OptionalInt(elementData, "tab")),
+      reward_group_id(OptionalInt(elementData, "reward_group_id")),
+      caulis_scenario_id(OptionalInt(elementData, "caulis_scenario_id")) {}
+
+BeastInteractionData ReadBeastInteraction(const Json& reply) {
+  const Json& data = reply["beast_interaction_data"];
+  return {.interaction_point = data.Int("interaction_point"),
+          .interaction_point_next_recover_time = OptionalDate(data, "interaction_point_next_recover_time"),
+          .satiety_degree = data.Int("satiety_degree"),
+          .common_command_next_recover_time = OptionalDate(data, "common_command_next_recover_time")};
+}
+
+static DungeonData ReadDungeons(const Json& data) {
+  DungeonData dungeons{.start_flag = data.Bool("start_flag", false),
+                       .beast_flag = data.Bool("beast_flag", false),
+                       .retry_count = data.Int("retry_count", 0),
+                       .beast_blessing_type = CaulisBeastBlessingType(data.Int("beast_blessing_type", 0)),
+                       .beast_blessing_clear_count = data.Int("beast_blessing_clear_count", 0),
+                       .total_clear_counts = ReadCounts(data["total_clear_counts"]),
+                       .clear_counts = ReadCounts(data["clear_counts"]),
+                       .last_dungeon_id = data.Int("last_dungeon_id", -1)};
+  for (const auto& [type, ids] : data["limited_special_items"].Members())
+    dungeons.limited_special_items[Reply::ToId<RewardType>(type)] = Reply::ToList(ids);
+  return dungeons;
+}
+
+static BattleReport ReadReport(const Json& data) {
+  return {.disaster_id = data.Int("disaster_id"),
+          .party_power = data.Int("party_power"),
+          .damage_from_party = data.Int("damage_from_party"),
+          .damage_from_disaster = data.Int("damage_from_disaster"),
+          .attack_skill_value = data.Int("skill_bonus_power", 0),
+          .defence_skill_value = data.Int("skill_bonus_damage_down", 0),
+          .turn_count = data.Int("turn_count")};
+}
+
+static DungeonHighScore ReadHighScore(const Json& data) {
+  const Json& score = data["final_battle_score"];
+  return {.date = Reply::ToDate(data["date"]),
+          .finalBattleScore = {.party_power = score.Int("party_power"),
+                               .skill_bonus_power = score.Int("skill_bonus_power"),
+                               .damage_from_party = score.Int("damage_from_party"),
+                               .char_ids = Reply::ToList(score["char_ids"]),
+                               .char_hps_max = Reply::ToList(score["char_hps_max"]),
+                               .char_hps_final = Reply::ToList(score["char_hps_final"])},
+          .battleReport = Reply::ToList(data["battle_report"].Items(), ReadReport)};
+}
+
+}  // namespace CaulisEvent
+
+namespace Manager {
+
+using namespace CaulisEvent;
+
+CaulisInfo::CaulisInfo(const Json& reply)
+    : caulis_common(ReadCommon(reply)),
+      caulis_tasks(Reply::ToList(reply["caulis_tasks"].Items(), [](const Json& task) { return UserCaulisTask(task); })),
+      explore_get_reward_count(ReadCounts(reply["explore_get_reward_count"])),
+      beast_interaction_data(ReadBeastInteraction(reply)),
+      transfer_dialog_flag(reply.Bool("transfer_dialog_flag")),
+      prologue_id(OptionalInt(reply, "prologue_id")),
+      dungeon_data(ReadDungeons(reply["dungeon_data"])) {
+  if (!reply.Has("dungeon_high_scores")) return;
+  for (const auto& [id, score] : reply["dungeon_high_scores"].Members())
+    dungeon_high_scores[Reply::ToId<DungeonId>(id)] = ReadHighScore(score);
+}
+
+void CaulisInfo::TaskUpdate(const Json& data) {
+  for (const std::string_view key : {"!taskCaulis", "!taskCaulisReceived"})
+    for (const Json& element : Reply::ItemsOf(data, key)) {
+      const UserCaulisTask task(element);
+      const auto known = std::ranges::find_if(
+          caulis_tasks, [&](const auto& old) { return old.task_id == task.task_id && old.no == task.no; });
+      known == caulis_tasks.end() ? caulis_tasks.push_back(task) : void(*known = task);
+    }
+}
+
+void CaulisInfo::ReflectCurrentSympathy(int after) {
+  caulis_common = {.sympathy_level = Store().caulisSympathyTable->GetLevelToExp(after), .sympathy_exp = after};
+}
+
+int CaulisInfo::GetTotalClearCount() const {
+  int sum = 0;
+  for (const auto& [id, count] : dungeon_data.total_clear_counts) sum += count;
+  return sum;
+}
+
+// ---- the beast's replies
+
+CaulisBeastInteractionDoCommandInfo::CaulisBeastInteractionDoCommandInfo(const Json& reply)
+    : caulis_common(ReadCommon(reply)),
+      before_sympathy_exp(reply.Int("before_sympathy_exp")),
+      after_sympathy_exp(reply.Int("after_sympathy_exp")),
+      beast_response_id(reply.Int("beast_response_id")),
+      present_item(Reply::ToList(Reply::ItemsOf(reply, "present_items"),
+                                 [](const Json& item) {
+                                   return PresentItem{RewardType(item.Int("type")), item.Int("id"), item.Int("count")};
+                                 })),
+      items(ReadCounts<ItemID>(reply["items"])),
+      beast_interaction_data(ReadBeastInteraction(reply)) {
+  for (const std::string_view presents : {"box_presents", "item_max_presents"})
+    Store().present_info->UpdateFromReply(reply, presents);
+  Store().caulis_info->TaskUpdate(reply);
+}
+
+CaulisBeastInteractionRecoverInfo::CaulisBeastInteractionRecoverInfo(const Json& reply)
+    : caulis_common(ReadCommon(reply)),
+      items(ReadCounts<ItemID>(reply["items"])),
+      beast_interaction_data(ReadBeastInteraction(reply)) {}
+
+}  // namespace Manager

@@ -1,0 +1,102 @@
+// The disasters in the ordeal rooms, and what a victory over them brings.
+#pragma once
+
+#include "data/caulis/caulis_ids.h"
+#include "util/ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+// What a battle of each rank (1 to 4) means in a dungeon.
+class CaulisDungeonDisasterTable {
+ public:
+  struct Info {
+    int dungeon_id = 0, rank = 0;
+    int disaster_group_id = 0;       // from which its disaster is drawn
+    int drop_min = 0, drop_max = 0;  // treasures
+    int event_point = 0, sympathy_exp = 0, sage_league_exp = 0;
+  };
+
+  CaulisDungeonDisasterTable() = default;
+  explicit CaulisDungeonDisasterTable(const Sheet& sheet);
+  const Info& GetInfo(int dungeon_id, int rank) const;  // or an empty row
+
+ private:
+  std::vector<Info> info;
+};
+
+class CaulisDisasterGroupTable {
+ public:
+  struct Info {
+    int disaster_group_id = 0, disaster_id = 0;
+    int lottery_rate = 0;
+  };
+
+  CaulisDisasterGroupTable() = default;
+  explicit CaulisDisasterGroupTable(const Sheet& sheet);
+  const Info& GetInfo(int disaster_group_id, int disaster_id) const;  // or an empty row
+  std::vector<Info> GetInfoList(int disaster_group_id) const;
+
+ private:
+  std::vector<Info> info;
+};
+
+class CaulisDisasterTable {
+ public:
+  struct Info {
+    int disaster_id = 0;
+    std::string name;
+    int model_no = 0;  // also of its icon
+    int hp = 0;
+    int power_min = 0, power_max = 0;
+    int evasion_rate = 0;  // the disaster's chance to hit, in per cent
+    int hit_rate = 0;      // the party's
+  };
+
+  CaulisDisasterTable() = default;
+  explicit CaulisDisasterTable(const Sheet& sheet);
+  const Info& GetInfo(int disaster_id) const;  // or an empty row
+
+ private:
+  std::vector<Info> info;
+};
+
+// Which traits tell in an event against the disasters of each rank, or in a room: the ids of both share the column.
+class CaulisDisasterRankTable {
+ public:
+  struct Info {
+    EventId event_id{};
+    int rank = 0;
+    int characteristic_group_id = 0;
+    int characteristic_prob = 0;
+  };
+
+  CaulisDisasterRankTable() = default;
+  explicit CaulisDisasterRankTable(const Sheet& sheet);
+  const Info& GetInfo(EventId event_id, int rank) const;  // or an empty row
+  std::vector<Info> GetInfoList(EventId event_id) const;
+  std::vector<int> GetCharacteristicGroupIds(EventId eventId) const;
+
+ private:
+  std::vector<Info> info;
+};
+
+class CaulisCharacteristicGroupTable {
+ public:
+  struct Info {
+    int characteristic_group_id = 0, no = 0;
+    CharacteristicId characteristic_id{};
+  };
+
+  CaulisCharacteristicGroupTable() = default;
+  explicit CaulisCharacteristicGroupTable(const Sheet& sheet);
+  const Info& GetInfo(int characteristicGroupID, int no) const;  // or an empty row
+  std::vector<Info> GetInfo(int characteristicGroupID) const;
+  std::vector<CharacteristicId> GetCharacteristicIds(const std::vector<int>& characteristicGroupID) const;
+
+ private:
+  std::vector<Info> info;
+};
+
+}  // namespace Manager

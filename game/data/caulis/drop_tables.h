@@ -1,0 +1,83 @@
+// The treasures of the Caulis event. A drop group lists rarities; behind each lies a group of items.
+#pragma once
+
+#include "data/caulis/caulis_ids.h"
+#include "util/ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+enum class RewardType : int32_t;
+
+class CaulisEventDungeonDropGroupTable {
+ public:
+  struct Info {
+    EventId event_id{};
+    DungeonId dungeon_id{};
+    int caulis_drop_group_id_special = 0;
+    int caulis_drop_group_id_disaster_1 = 0, caulis_drop_group_id_disaster_2 = 0, caulis_drop_group_id_disaster_3 = 0,
+        caulis_drop_group_id_disaster_4 = 0;
+
+    int GetDisasterRankOfDropGroupID(int disasterRank) const;  // an unknown rank counts as 1
+  };
+
+  CaulisEventDungeonDropGroupTable() = default;
+  explicit CaulisEventDungeonDropGroupTable(const Sheet& sheet);
+  const Info& GetInfo(EventId event_id, DungeonId dungeon_id) const;        // or an empty row
+  std::vector<int> GetAllId(EventId event_id, DungeonId dungeon_id) const;  // each once
+  int GetSpecialCaulisDropGroupId(EventId eventID, DungeonId dungeonID) const;
+  int GetCaulisDropGroupId(EventId eventID, DungeonId dungeonID, int type) const;  // type: a rank, else 0
+
+ private:
+  std::vector<Info> info;
+};
+
+class CaulisDropGroup {
+ public:
+  static constexpr const char* TableName = "caulis_drop_group";
+  static constexpr int rare = 2;  // a rarity; any other is a normal treasure
+
+  struct Info {
+    int caulis_drop_group_id = 0;
+    int rarity = 0;
+    int drop_group_id = 0;  // of CaulisDropItemTable
+    int lottery_rate = 0;
+  };
+
+  CaulisDropGroup() = default;
+  explicit CaulisDropGroup(const Sheet& sheet);
+  const Info& GetInfo(int caulis_drop_group_id, int rarity, int drop_group_id) const;  // or an empty row
+  std::vector<Info> GetInfoList(int caulis_drop_group_id) const;  // with the override table's groups of now
+  std::vector<int> GetDropGroupIds(int caulisDropGroupId) const;  // likewise
+  std::vector<int> GetDropGroupIds(const std::vector<int>& caulisDropGroupIdList) const;
+  const std::vector<Info>& GetInfos() const { return _info; }
+
+ private:
+  std::vector<Info> _info;
+};
+
+class CaulisDropItemTable {
+ public:
+  struct Info {
+    int id = 0;
+    int drop_group_id = 0;
+    RewardType reward_type{};
+    int item_id = 0, character_card_id = 0, mission_character_id = 0, background_id = 0;
+    int lottery_rate = 0;
+    int drop_num_min = 0, drop_num_max = 0;
+
+    int GetId() const;  // of its type; 0 for one that treasures don't hold
+  };
+
+  CaulisDropItemTable() = default;
+  explicit CaulisDropItemTable(const Sheet& sheet);
+  const Info& GetInfo(int id) const;  // or an empty row
+  std::vector<int> GetItemIdList(const std::vector<int>& dropGroupIdList) const;
+  std::vector<Info> GetCaulisDropItemInfos(const std::vector<int>& drop_group_id_list) const;  // by item_id
+
+ private:
+  std::vector<Info> _info;
+};
+
+}  // namespace Manager

@@ -1,0 +1,71 @@
+// What a run through an ordeal room exchanges with the server: the replies' results, and the log of what happened.
+#pragma once
+
+#include "core/ordered_map.h"
+#include "data/caulis/caulis_ids.h"
+#include "data/items/rewards.h"
+
+namespace Manager {
+
+// Each reply sets its members; the others keep those of the last run.
+struct CaulisDungeonInfo {
+  struct SympathyData {
+    int before_sympathy_exp = 0, get_sympathy_exp = 0, beast_blessing_sympathy_exp = 0;
+  };
+  struct EventPointData {
+    int get_event_pt = 0, beast_blessing_event_pt = 0, special_bonus_event_pt = 0, total_event_pt = 0;
+  };
+  struct SageLeague {
+    static constexpr float NoCampaignBonus = 1;
+
+    explicit SageLeague(const Json& data);
+    SageLeague() = default;
+
+    int BeforeLeagueRank = 0, CurrentLeagueRank = 0;
+    int BeforeLeaguePoint = 0, CurrentLeaguePoint = 0;
+    int next_class_league_score = 0;
+    int base_point = 0;
+    float CampaignBonusRate = NoCampaignBonus;
+    std::vector<int> first_reward_group_ids;
+
+    bool IsClassUp() const { return CurrentLeagueRank > BeforeLeagueRank; }
+    bool IsCampaignBonus() const { return CampaignBonusRate > NoCampaignBonus; }
+    int GetDeltaScore() const;
+  };
+
+  void ResetMapIds();                       // there is no run
+  void SetMapIds(std::vector<int> mapIds);  // also remembers them on the device
+
+  bool beast_flag = false;
+  std::vector<int> map_ids;  // the first is the one that is played
+  int clear_count = 0;
+  int dungeon_id = 0;
+  SympathyData sympathyData;
+  EventPointData event_point_data;
+  SageLeague sage_league;
+  std::vector<RewardInfo> nomal_items, rare_items, special_items;
+  int return_key_count = 0;
+};
+
+struct CaulisDungeonProcessData {
+  // What happened in the room that was taken in a phase. What is unset didn't happen.
+  struct RoomDetail {
+    int phase_id = 0, space_no = 0;
+    CaulisRoomType quest_type{};
+    std::optional<int> treasure_type;  // 1: a treasure, 2: a trap
+    std::optional<int> drop_n, drop_r;
+    std::optional<int> disaster_rank;
+    std::optional<int> beast_interaction_no;
+    std::optional<int> drop_rarity_beast_skill;
+
+    void AddTreasureData(bool isTresure, bool isRare);
+  };
+
+  struct FloorData {
+    FloorData() = default;
+    explicit FloorData(const std::vector<std::optional<RoomDetail>>& details);
+    OrderedMap<int, RoomDetail> RoomDetails;  // by phase
+  };
+};
+
+}  // namespace Manager

@@ -1,0 +1,181 @@
+// What a Caulis event consists of: its constants, its character and beast, its bonuses, tasks and talks.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/ordered_map.h"
+#include "data/caulis/caulis_ids.h"
+#include "util/ids.h"
+
+class Sheet;
+
+namespace Manager {
+
+enum class EventEffectiveType : int32_t;
+
+class CaulisGlobalTable {
+ public:
+  CaulisGlobalTable() = default;
+  explicit CaulisGlobalTable(const Sheet& sheet);
+
+  int GetValue(int id) const { return dict.Get(id); }  // 0 without such a constant
+
+  ItemID GetExChangeCaulisKeyItemId() const { return ItemID(GetValue(6)); }  // can be exchanged for the event's keys
+  int GetExchangeKeyRate() const { return GetValue(7); }                     // keys for each
+  int GetNaturalRecoveryMax() const { return GetValue(8); }  // contact points that come back by themselves
+  int GetRecoveryContactPointIntervalMinutes() const { return GetValue(9); }
+  int GetRecoverySatietyIntervalMinutes() const { return GetValue(10); }
+  int GetSatietyDegreeMax() const { return GetValue(11); }
+  int GetUseFoodItemCount() const { return GetValue(12); }         // by one feeding
+  int GetCaulisTokkouLimit() const { return GetValue(13); }        // of a training party's whole bonus
+  int GetCaulisFriendTokkouLimit() const { return GetValue(14); }  // of a friend's card
+  int GetContinueManaIshiCount() const { return GetValue(15); }    // what it costs to go on after a defeat
+  int GetHealValue() const { return GetValue(17); }
+  int GetResurrectionHealValuePercentage() const { return GetValue(18); }
+  int GetResurrectionAllHealValuePercentage() const { return GetValue(19); }  // when all are revived
+  int GetTreasureDropProbability() const { return GetValue(20); }
+  int GetBeastHealPercentuale() const { return GetValue(21); }
+  int GetYakusaiEventCharacteristAppearCount() const { return GetValue(22); }  // disasters' traits on a map
+  int GetKakuseiCharaBasePower() const { return GetValue(23); }
+  int GetKakuseiCharaPowerCoefficient() const { return GetValue(24); }  // divides the score that is added to it
+  // How a trait of each rank multiplies a first strike, and the divisors of both opening strikes.
+  int GetFirstStrikeValue_N_Rarity() const { return GetValue(25); }
+  int GetFirstStrikeValue_R_Rarity() const { return GetValue(26); }
+  int GetFirstStrikeValue_SR_Rarity() const { return GetValue(27); }
+  int GetFirstStrikeValue_SSR_Rarity() const { return GetValue(28); }
+  int GetFirstStrikeValue() const { return GetValue(29); }
+  int GetBeastSurpriseAttackKeyValue() const { return GetValue(30); }
+
+ private:
+  OrderedMap<int, int> dict;
+};
+
+struct CaulisEventDataInfo {
+  EventId event_id{};
+  CharaId character_id{};
+  BeastId beast_id{};
+  int caulis_key_id = 0;  // the item that opens the ordeal rooms
+  int prologue_id = 0;
+  std::vector<int> epilogue_ids;
+  DateTime epilogue_window_end;
+  CharacteristicId event_characteristic_id{};
+  int caulis_drop_group_id_dungeon = 0, caulis_drop_group_id_explore = 0, caulis_drop_group_id_beast_interaction = 0;
+  MissionCharaId beast_interaction_mission_character_id{};
+  DateTime key_rate_open_time;
+};
+
+// An event without a row throws std::out_of_range.
+class CaulisEventDataTable {
+ public:
+  CaulisEventDataTable() = default;
+  explicit CaulisEventDataTable(const Sheet& sheet);
+
+  bool IsCaulisEventId(EventId id) const { return dict.contains(id); }
+  const CaulisEventDataInfo& GetInfo(EventId id) const { return dict.at(id); }
+  CharaId GetCharaId(EventId id) const { return GetInfo(id).character_id; }
+  BeastId GetBeastId(EventId id) const { return GetInfo(id).beast_id; }
+  int GetCaulisKeyId(EventId id) const { return GetInfo(id).caulis_key_id; }
+  int GetPrologueId(EventId id) const { return GetInfo(id).prologue_id; }
+  const std::vector<int>& GetEpilogueIds(EventId id) const { return GetInfo(id).epilogue_ids; }
+  CharacteristicId GetEventCharacteristicId(EventId id) const { return GetInfo(id).event_characteristic_id; }
+  MissionCharaId GetMissionCharaId(EventId id) const { return GetInfo(id).beast_interaction_mission_character_id; }
+  DateTime GetKeyRateOpenTime(EventId id) const { return GetInfo(id).key_rate_open_time; }
+
+ private:
+  OrderedMap<EventId, CaulisEventDataInfo> dict;
+};
+
+// Which cards and characters have a bonus in which event.
+class CaulisEventEffective {
+ public:
+  struct Info {
+    EventId event_id{};
+    int key_id = 0;  // of the card or mission character
+    EventEffectiveType type{};
+    int effect_type = 0;
+    std::vector<int> effect_key;
+    int effect_id = 0;
+    int effect_value_id = 0;
+  };
+
+  CaulisEventEffective() = default;
+  explicit CaulisEventEffective(const Sheet& sheet);
+  std::vector<Info> GetInfo(EventId event_id, int key_id, EventEffectiveType type, int effect_type) const;
+  std::vector<Info> GetInfos(EventId event_id) const;
+  std::vector<EventId> GetEventIds(int key_id, EventEffectiveType type) const;
+  int GetCardEffectValueId(int key_id, EventEffectiveType type, EventId event_id) const;  // 0: it has no bonus
+
+ private:
+  std::vector<Info> infos;
+};
+
+class CaulisEventEffectValue {
+ public:
+  struct Info {
+    int effect_value_id = 0;
+    int limit_break_count = 0;
+    int value = 0;  // in hundredths of a per cent
+  };
+
+  CaulisEventEffectValue() = default;
+  explicit CaulisEventEffectValue(const Sheet& sheet);
+  std::vector<Info> GetInfo(int effect_value_id, int limit_break_count) const;
+
+ private:
+  std::vector<Info> infos;
+};
+
+class CaulisTaskTable {
+ public:
+  struct Info {
+    int ID = 0, no = 0;  // a task and its step
+    std::string title, description;
+    int tab = 0;
+    int type = 0;
+    int value_1 = 0, value_2 = 0;
+    int num = 0;
+    RewardGroupId reward_group_id{};
+    int caulis_scenario_id = 0;  // the story that it opens
+    EventId event_id{};
+  };
+
+  CaulisTaskTable() = default;
+  explicit CaulisTaskTable(const Sheet& sheet);
+
+  const Info* GetInfoWithScenarioId(EventId event_id, int scenario_id) const;  // or null
+  const Info& GetInfo(int id) const;                                           // its first step, or an empty row
+  const Info& GetInfoByIdAndNo(int id, int no) const;                          // or an empty row
+  std::vector<Info> GetInfosByEventId(EventId event_id) const;
+  const std::vector<Info>& GetInfos() const { return info; }
+
+ private:
+  std::vector<Info> info;
+};
+
+struct CaulisMiniTalkInfo {
+  int Id = 0;
+  std::string sub_title;
+  EventId event_id{};
+  int sympathy_stage = 0;    // opens it
+  int unlock_key_count = 0;  // keys that open it from key_open_date on, if that is set
+  DateTime key_open_date;
+};
+
+// Short conversations with the beast. A talk without a row throws std::out_of_range.
+class CaulisMiniTalkTable {
+ public:
+  CaulisMiniTalkTable() = default;
+  explicit CaulisMiniTalkTable(const Sheet& sheet);
+
+  const CaulisMiniTalkInfo& GetInfo(int id) const { return dict.at(id); }
+  const std::string& GetSubTitle(int id) const { return GetInfo(id).sub_title; }
+  int GetSympathyStage(int id) const { return GetInfo(id).sympathy_stage; }
+  int GetUnlockKeyCount(int id) const { return GetInfo(id).unlock_key_count; }
+  int GetIdBySympathyStage(EventId event_id, int stage) const;  // 0: that stage opens none
+  std::vector<CaulisMiniTalkInfo> GetInfoList(EventId event_id) const;
+  bool IsKeyOpen(int id) const;
+
+ private:
+  OrderedMap<int, CaulisMiniTalkInfo> dict;
+};
+
+}  // namespace Manager

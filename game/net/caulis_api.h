@@ -1,0 +1,74 @@
+// The Caulis event: its state, the party, runs through the ordeal rooms, the exchange of keys, and the beast.
+#pragma once
+
+#include "data/caulis/caulis_info.h"
+#include "data/caulis/dungeon_run.h"
+#include "net/iapi.h"
+
+namespace Manager {
+
+struct CaulisInfoApi : IAPI {
+  CaulisInfoApi() : IAPI("game/caulisInfo") {}
+  void SetResponse(const Json& reply) override;
+};
+
+struct CaulisDungeonPartyUpdateApi : IAPI {
+  explicit CaulisDungeonPartyUpdateApi(const std::vector<int>& dungeonParty);  // row ids, by place
+  void SetResponse(const Json& reply) override;
+};
+
+struct CaulisKeyExchangeApi : IAPI {
+  explicit CaulisKeyExchangeApi(int changeKeyCount);  // how many are given away
+  void SetResponse(const Json& reply) override;
+};
+
+// ---- runs
+
+struct CaulisDungeonStart : IAPI {
+  CaulisDungeonStart(DungeonId dungeon_id, int key_rate_id);  // forgets the last run's continues at once
+  void SetResponse(const Json& reply) override;
+};
+
+struct CaulisDungeonStop : IAPI {
+  explicit CaulisDungeonStop(MapId last_played_map_id);  // -1 without a map
+  void SetResponse(const Json& reply) override;
+};
+
+struct CaulisDungeonContinue : IAPI {
+  CaulisDungeonContinue(int item_id, int retry_count, int floor_id);
+  void SetResponse(const Json& reply) override;
+};
+
+struct CaulisDungeonReport {
+  OrderedMap<int, CaulisDungeonProcessData::FloorData> floorData;
+  std::vector<int> last_party_hps;
+  std::vector<int> first_attack_counts;
+  int beast_blessing_type = -1;  // -1: the beast wasn't there
+  OrderedMap<CaulisEvent::CaulisResonanceEffectType, int> beast_sympathy_skills;
+  int party_power = 0, skill_bonus_power = 0, damage_from_party = 0;
+  std::vector<CaulisEvent::BattleReport> battle_report;
+};
+
+struct CaulisDungeonResult : IAPI {
+  explicit CaulisDungeonResult(const CaulisDungeonReport& report);
+  void SetResponse(const Json& reply) override;
+};
+
+// ---- the beast
+
+struct CaulisBeastInteractionDoCommandApi : IAPI {
+  CaulisBeastInteractionDoCommandApi(int command_id, ItemID item_id);  // ItemID::none for a contact without food
+  void SetResponse(const Json& reply) override;
+};
+
+struct CaulisBeastInteractionRecoverApi : IAPI {  // of contact points
+  CaulisBeastInteractionRecoverApi(ItemID item_id, int count);
+  void SetResponse(const Json& reply) override;
+};
+
+struct CaulisBeastInteractionResetApi : IAPI {  // of satiety
+  CaulisBeastInteractionResetApi(ItemID item_id, int count);
+  void SetResponse(const Json& reply) override;
+};
+
+}  // namespace Manager

@@ -1,0 +1,100 @@
+// The Caulis event: what a player's runs, beast, tasks and explorations share.
+//
+//   const Endpoint contact("game/caulisBeastInteractionCommand", By::Player, [](Call& call) {
+//     Caulis& caulis = CaulisNow(call);           // refuses out of the event's time
+//     ...
+//     GainSympathy(call, exp);                    // replies "caulis_common"
+//     ProgressCaulis(call, CaulisTask::contacts);
+//   });
+#pragma once
+
+#include "data/caulis/caulis_info.h"
+#include "data/caulis/event_tables.h"
+#include "server/base/call.h"
+
+namespace Server {
+
+constexpr int EventIsOver = 10025;  // a status
+
+struct CaulisRun {
+  DungeonId dungeon{};
+  int keyRate = 0;  // the rate's id
+  MapId map{};
+  std::vector<int> party;  // rows
+  bool hasBeast = false;
+  int retries = 0;
+  std::string device;  // that plays it: its save can't move to another
+};
+
+struct CaulisExploration {  // ToJson gives what clients read, but for the boost, which is 0 or 1 in the home reply
+  int slot_id = 0, slot_time_no = 0;
+  bool mp_boost_flag = false;
+  DateTime finish_time;
+};
+
+struct CaulisProgress {  // of one step of a task
+  int progress = 0;
+  bool isPaid = false;
+};
+
+struct Caulis {
+  static constexpr auto savedAs = "caulis";
+
+  // ---- what stays
+  int sympathy = 0;  // experience of all levels together
+  CaulisEvent::BeastInteractionData beast;
+  std::map<DungeonId, int> clears;
+  std::map<DungeonId, Json> highScores;  // as clients read them
+  int lastDungeon = -1;
+  CaulisBeastBlessingType blessing{};
+  int blessingClears = 0;   // how many clears there were when it was given
+  bool hasLostRun = false;  // to another device; the next entry tells
+
+  // ---- what ends with the event's turn
+  EventId event{};
+  DateTime turnEnd;
+  std::vector<int> party{-1, -1, -1};  // rows
+  std::optional<CaulisRun> run;
+  std::map<int, std::vector<int>> explorers;  // by slot
+  std::vector<CaulisExploration> explorations;
+  std::map<int, int> limitedDrops;                     // by the limit's number
+  std::set<int> paidSteps;                             // by the jewels that they take
+  std::map<int, std::map<int, CaulisProgress>> tasks;  // by id and step
+
+  // ---- what ends with the day
+  std::map<DungeonId, int> clearsToday;
+  std::map<int, int> exploredToday;  // by slot
+  std::map<int, std::map<int, CaulisProgress>> dailyTasks;
+};
+
+EventId RunningCaulis(const Call& call);  // none when no Caulis event is on
+EventId CaulisStories(const Call& call);  // whose stories and talks a replay tells
+Caulis& CaulisNow(const Call& call);      // brings the beast up to date; refuses when no event is on
+const CaulisEventDataInfo& CaulisEventData(const Call& call);  // of the event that is on
+bool HasEventCharacter(const Call& call, const std::vector<int>& rows);
+bool IsInCaulisParty(const Call& call, int row);
+bool IsInCaulisRun(const Call& call, int row);
+
+// ---- gains
+
+void GainSympathy(Call& call, int exp);  // also 0; up to the last level. Replies "caulis_common", and opens talks
+void GainJewels(Call& call, int count);  // pays the rewards that they reach, and opens stories
+
+// What counts for the event's tasks. A finished one sends its reward to the present box.
+enum class CaulisTask {
+  clears = 1,
+  disasters,
+  contacts,
+  explorations,
+  sympathyLevel,
+  trainings,
+  missions,
+  allDaily = 14
+};
+void ProgressCaulis(Call& call, CaulisTask type, int amount = 1);
+void ReachCaulis(Call& call, CaulisTask type, int level);
+Json CaulisTasksReply(const Call& call);
+
+void EndCaulisTurn(Call& call);  // keys become money, and the epilogue opens
+
+}  // namespace Server

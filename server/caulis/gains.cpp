@@ -1,0 +1,153 @@
+// Sympathy, jewels and tasks.
+#include "data/caulis/beast_tables.h"
+#include "data/events/event_tables.h"
+#include "data/master/sheet.h"
+#include "server/caulis/caulis.h"
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+#include "server/player/params.h"
+#include "server/stories/stories.h"
+
+namespace Server {
+
+// ---- sympathy
+
+void GainSympathy(Call& call, int exp) {
+  const auto& levels = call.Master<CaulisSympathyTable>();
+  Caulis& caulis = CaulisNow(call);
+  caulis.sympathy = std::min(caulis.sympathy + exp, levels.GetSumExp(levels.GetMaxLevel()));
+  const int level = levels.GetLevelToExp(caulis.sympathy);
+  for (const auto& talk : call.Master<CaulisMiniTalkTable>().GetInfoList(CaulisStories(call)))
+    if (talk.sympathy_stage <= levels.GetSympathyStage(level)) UnlockStory(call, StoryType::MiniConversation, talk.Id);
+  call.Reply("caulis_common", Json::Object({{"sympathy_level", level}, {"sympathy_exp", caulis.sympathy}}));
+  ReachCaulis(call, CaulisTask::sympathyLevel, level);
+}
+
+// ---- jewels
+
+namespace {
+
+struct CaulisSteps {
+  static constexpr int sheet = 331;
+  struct Info {
+    EventId event_id{};
+    int event_pt = 0;
+    RewardGroupId reward_group_id{};
+    int caulis_scenario_id = 0;
+  };
+
+  CaulisSteps() = default;
+  explicit CaulisSteps(const Sheet& sheet) {
+    for (const Row& row : sheet.EnabledRows()) rows.push_back({row[0], row[2], row[3], row[4]});
+  }
+  auto Of(EventId event) const {
+    return rows | std::views::filter([event](const Info& step) { return step.event_id == event; });
+  }
+
+  std::vector<Info> rows;
+};
+
+void SendReward(Call& call, RewardGroupId group, std::string_view title) {
+  const Json sent = SendPresents(call, group, title);
+  for (const Json& present : sent.Items()) call.ReplyAdd("box_presents", present);
+}
+
+const Hook home(When::Home, [](Call& call) {
+  const EventId event = RunningCaulis(call);
+  if (event == EventId::none) return;
+  for (const auto& step : call.Master<CaulisSteps>().Of(event))
+    call.ReplyAdd("event/rewards", Json::Object({{"event_pt", step.event_pt},
+                                                 {"reward_group_id", step.reward_group_id},
+                                                 {"caulis_scenario_id", step.caulis_scenario_id}}));
+});
+
+}  // namespace
+
+void GainJewels(Call& call, int count) {
+  Caulis& caulis = CaulisNow(call);
+  const ItemID jewel = call.Master<EventDataTable>().GetEventPointItemID(caulis.event);
+  call.Grant(jewel, count);
+  for (const auto& step : call.Master<CaulisSteps>().Of(caulis.event)) {
+    if (step.event_pt > call.State<Items>().Count(jewel) || !caulis.paidSteps.insert(step.event_pt).second) continue;
+    SendReward(call, step.reward_group_id, fmt::format("ジュエル報酬（{}pt）です", step.event_pt));
+    if (step.caulis_scenario_id > 0 && UnlockStory(call, StoryType::Caulis, step.caulis_scenario_id))
+      call.ReplyAdd("story/caulis", step.caulis_scenario_id);
+  }
+}
+
+// ---- tasks
+
+namespace {
+
+using Task = CaulisTaskTable::Info;
+
+constexpr int dailyTab = 1;
+
+CaulisProgress& StateOf(const Call& call, const Task& task) {
+  Caulis& caulis = call.State<Caulis>();
+  return (task.tab == dailyTab ? caulis.dailyTasks : caulis.tasks)[task.ID][task.no];
+}
+
+Json ReplyOf(const Call& call, const Task& task) {
+  enum Status { Doing, Achieved, Received };
+  const CaulisProgress& state = StateOf(call, task);
+  Json reply = Json::Object({{"task_id", task.ID},
+                             {"no", task.no},
+                             {"status", state.isPaid ? Received : Doing},
+                             {"progress", state.progress},
+                             {"required_progress", task.num},
+                             {"tab", task.tab},
+                             {"reward_group_id", task.reward_group_id}});
+  if (task.tab == dailyTab) reply.Set("achieved_end_time", ToJson(DayOf(call.now).AddDays(1)));
+  return reply;
+}
+
+void Pay(Call& call, const Task& task) {
+  StateOf(call, task).isPaid = true;
+  SendReward(call, task.reward_group_id, fmt::format("「{}」の達成報酬です", task.title));
+  call.ReplyAdd("!taskCaulisReceived", ReplyOf(call, task));
+  if (task.caulis_scenario_id > 0 && UnlockStory(call, StoryType::Caulis, task.caulis_scenario_id))
+    call.ReplyAdd("!taskCaulisReceived", ReplyOf(call, task).Set("caulis_scenario_id", task.caulis_scenario_id));
+  if (task.tab == dailyTab && CaulisTask(task.type) != CaulisTask::allDaily) ProgressCaulis(call, CaulisTask::allDaily);
+}
+
+void RaiseTo(Call& call, const Task& task, int progress) {
+  CaulisProgress& state = StateOf(call, task);
+  if (state.isPaid || progress <= state.progress) return;
+  state.progress = std::min(progress, task.num);
+  state.progress == task.num ? Pay(call, task) : call.ReplyAdd("!taskCaulis", ReplyOf(call, task));
+}
+
+// Runs in training count, too, whoever ends them.
+struct TrainingsSeen {
+  static constexpr auto savedAs = "caulis_trainings";
+  int count = 0;
+};
+
+const Hook trainings(When::AfterCall, [](Call& call) {
+  const int finished = call.State<Params>().finishedRuns;
+  const int before = std::exchange(call.State<TrainingsSeen>().count, finished);
+  if (finished > before && RunningCaulis(call) != EventId::none)
+    ProgressCaulis(call, CaulisTask::trainings, finished - before);
+});
+
+}  // namespace
+
+void ProgressCaulis(Call& call, CaulisTask type, int amount) {
+  for (const Task& task : call.Master<CaulisTaskTable>().GetInfosByEventId(CaulisNow(call).event))
+    if (CaulisTask(task.type) == type) RaiseTo(call, task, StateOf(call, task).progress + amount);
+}
+
+void ReachCaulis(Call& call, CaulisTask type, int level) {
+  for (const Task& task : call.Master<CaulisTaskTable>().GetInfosByEventId(CaulisNow(call).event))
+    if (CaulisTask(task.type) == type) RaiseTo(call, task, level);
+}
+
+Json CaulisTasksReply(const Call& call) {
+  Json tasks = Json::ItemList();
+  for (const Task& task : call.Master<CaulisTaskTable>().GetInfosByEventId(RunningCaulis(call)))
+    tasks.Add(ReplyOf(call, task));
+  return tasks;
+}
+
+}  // namespace Server

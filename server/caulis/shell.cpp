@@ -1,0 +1,87 @@
+// Entering the event, its party, and the exchange of keys.
+#include "data/caulis/beast_tables.h"
+#include "data/caulis/dungeon_tables.h"
+#include "data/mission/mission_character_table.h"
+#include "server/awakened/characters.h"
+#include "server/caulis/caulis.h"
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+#include "server/stories/stories.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int CountsDiffer = 10035, noRow = -1;  // a status
+
+// Items that have dropped as often as they may in this turn, by the kind of reward.
+Json LimitedItems(const Call& call, const Caulis& caulis) {
+  std::map<int, std::vector<int>> exhausted;
+  for (const auto& limit : call.Master<CaulisSpeciapDropItemLimitTable>().GetInfoList(caulis.event))
+    if (const auto dropped = caulis.limitedDrops.find(limit.no);
+        dropped != caulis.limitedDrops.end() && dropped->second >= limit.drop_limit_num)
+      exhausted[limit.type].push_back(limit.item_id);
+  return ToJson(exhausted);
+}
+
+Json DungeonReply(const Call& call, const Caulis& caulis) {
+  return Json::Object({{"start_flag", caulis.run.has_value()},
+                       {"beast_flag", caulis.run ? caulis.run->hasBeast : HasEventCharacter(call, caulis.party)},
+                       {"retry_count", caulis.run ? caulis.run->retries : 0},
+                       {"beast_blessing_type", caulis.blessing},
+                       {"beast_blessing_clear_count", caulis.blessingClears},
+                       {"total_clear_counts", ToJson(caulis.clears)},
+                       {"clear_counts", ToJson(caulis.clearsToday)},
+                       {"last_dungeon_id", caulis.lastDungeon},
+                       {"limited_special_items", LimitedItems(call, caulis)}});
+}
+
+const Endpoint info("game/caulisInfo", By::Player, [](Call& call) {
+  Caulis& caulis = CaulisNow(call);
+  if (caulis.run && caulis.run->device != call.did) {
+    caulis.run.reset();
+    caulis.hasLostRun = true;
+  }
+  GainSympathy(call, 0);
+  call.Reply("caulis_tasks", CaulisTasksReply(call));
+  call.Reply("explore_get_reward_count", ToJson(caulis.exploredToday));
+  call.Reply("beast_interaction_data", ToJson(caulis.beast));
+  call.Reply("transfer_dialog_flag", std::exchange(caulis.hasLostRun, false));
+  call.Reply("dungeon_data", DungeonReply(call, caulis));
+  call.Reply("dungeon_high_scores", ToJson(caulis.highScores));
+  if (const int prologue = CaulisEventData(call).prologue_id; UnlockStory(call, StoryType::Caulis, prologue))
+    call.Reply("prologue_id", prologue);
+});
+
+const Endpoint updateParty("game/caulisDungeonPartyUpdate", By::Player, [](Call& call) {
+  Caulis& caulis = CaulisNow(call);
+  Require(!caulis.run, "a run is under way");
+  const auto rows = call.Body<std::vector<int>>("dungeon_party");
+  Require(rows.size() == caulis.party.size(), "a party has three places", WrongInput);
+  std::set<CharaId> members;
+  for (const int row : rows)
+    if (row != noRow)
+      Require(
+          members
+              .insert(call.Master<MissionCharacterTable>(call.State<Characters>().Owned(row).mission_char_id).chara_id)
+              .second,
+          "a character has two places");
+  caulis.party = rows;
+  call.Reply("beast_flag", HasEventCharacter(call, rows));
+  GainSympathy(call, 0);
+});
+
+const Endpoint exchange("game/caulisKeyExchange", By::Player, [](Call& call) {
+  const auto& constants = call.Master<CaulisGlobalTable>();
+  const ItemID from = constants.GetExChangeCaulisKeyItemId(), to = ItemID(CaulisEventData(call).caulis_key_id);
+  const int count = call.Count("exchange_key_count");
+  Require(call.Body<int>("original_key_count") == call.State<Items>().Count(from), "the counts differ", CountsDiffer);
+  const int gained = count * constants.GetExchangeKeyRate();
+  Require(gained <= RoomFor(call, {.type = RewardType::item, .id = int(to)}), "the player can't hold so many keys");
+  call.Pay(from, count);
+  call.Grant(to, gained);
+});
+
+}  // namespace
+
+}  // namespace Server
