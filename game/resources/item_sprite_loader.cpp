@@ -1,6 +1,8 @@
 #include "resources/item_sprite_loader.h"
 
 #include "core/format.h"
+#include "data/data_manager.h"
+#include "data/items/item_tables.h"
 #include "framework/lists/present_item.h"
 #include "resources/resource_manager.h"
 #include "util/names.h"
@@ -31,6 +33,11 @@ static void LoadAndInit(const Ref<PresentItem>& target, std::string_view mainSpr
     onInitialized(*target);
   };
   Load(names, {target->pictureRequest.Renew(), init});
+}
+
+void ShowItem(PresentItem& target, ItemID id, int count) {
+  const int rarity = int(Store().item_table->GetInfo(id).rarity);
+  LoadAndInitPresentItem(target, Store().GetItemSpriteFileName(id), rarity, count);
 }
 
 void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,

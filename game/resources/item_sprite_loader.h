@@ -5,6 +5,7 @@
 #include "engine/asset.h"
 #include "engine/callback.h"
 #include "engine/ref.h"
+#include "util/ids.h"
 
 class PresentItem;
 class Sprite;
@@ -14,6 +15,8 @@ namespace Manager::ItemSpriteLoader {
 // Calls back once all have come, in the order of their names; perhaps at once. One that fails to load is empty.
 using Sprites = std::vector<Asset<Sprite>>;
 void Load(const std::vector<std::string>& spriteNames, Callback<const Sprites&> onAllLoaded);
+
+void ShowItem(PresentItem& target, ItemID id, int count = -1);  // -1: without one
 
 void LoadAndInitPresentItem(const Ref<PresentItem>& target, std::string_view mainSpriteName, int rarity, int count,
                             Callback<PresentItem&> onInitialized = {});

@@ -20,7 +20,7 @@ namespace {
 
 constexpr MissionCharaId firstGuide{24}, twinGuide{44};
 
-Vec2 At(float x, float tallY, float y) { return {x, Util::IsIphoneX() ? tallY : y}; }
+Vec2 At(float x, float tallY, float y) { return {x, Util::IfTall(tallY, y)}; }
 const Ref<Object>& TabButton(HomeTabBar::Button tab) {
   return HomeSceneController::Instance()->tabBar->home_screen_buttons[tab];
 }

@@ -32,9 +32,8 @@ constexpr ItemID caulisKey{14002};
 
 // Gives the item's name.
 const std::string& FillCell(PresentItem& cell, ItemID id, int count) {
-  const ItemTable::Info& item = Store().item_table->GetInfo(id);
-  ItemSpriteLoader::LoadAndInitPresentItem(cell, Store().GetItemSpriteFileName(id), int(item.rarity), count);
-  return item.name;
+  ItemSpriteLoader::ShowItem(cell, id, count);
+  return Store().item_table->GetInfo(id).name;
 }
 
 }  // namespace

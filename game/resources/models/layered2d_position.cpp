@@ -10,6 +10,7 @@
 using Layered2dJawPositionUtil::PositionData;
 using Layered2dPositionController::TapArea;
 using Manager::CharaId;
+using Util::IfTall;
 
 namespace {
 
@@ -191,8 +192,6 @@ std::string_view OrCurrentScene(std::string_view name) {
   return name.empty() ? Manager::SceneManager::Instance()->actualScene : name;
 }
 
-float IfTall(float offset) { return Util::IsIphoneX() ? offset : 0; }
-
 void Place(Object& object, const TapArea& area) {
   object.SetAnchoredPosition({area.x, area.y});
   object.SetSizeDelta({area.width, area.height});
@@ -226,7 +225,7 @@ float GetKyaraYPos(CharaId id, bool is_adult, std::string_view Scene_name) {
 float GetKyaraXPos_Resize(CharaId id, bool is_adult) { return RowOf(places, id, is_adult).value.zoomedX; }
 
 float GetKyaraYPos_Resize(CharaId id, bool is_adult) {
-  return RowOf(places, id, is_adult).value.zoomedY + (Util::IsIphoneX() ? 68.f : 30.f);
+  return RowOf(places, id, is_adult).value.zoomedY + IfTall(68, 30);
 }
 
 float GetKyaraTapAreaYPos(CharaId id, bool is_adult) {

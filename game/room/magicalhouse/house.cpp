@@ -10,7 +10,6 @@
 #include "framework/windows/z8_window.h"
 #include "resources/item_sprite_loader.h"
 #include "shell/daily_parts.h"
-#include "util/platform/screen.h"
 
 namespace House {
 
@@ -22,16 +21,13 @@ std::string MainModelOf(CharaId chara) {
   return Strings::Lower(Store().chara_info_table->GetCharaInfo(chara).romaji_name) + "_main";
 }
 
-float IfTall(float tall, float normal) { return Util::IsIphoneX() ? tall : normal; }
-
 void ShowNotice(std::string_view text) { Dialog::Notice("確認", text).BlueTitle().Show(); }
 
 Task<> AwaitNotice(std::string text) { co_await Dialog::Notice("確認", text).BlueTitle().Ask(); }
 
 PresentItem& ShowItemIcon(ItemID item, Object& parent, int count) {
   auto& icon = Instantiate<PresentItem>(&parent);
-  const int rarity = int(Store().item_table->GetInfo(item).rarity);
-  ItemSpriteLoader::LoadAndInitPresentItem(icon, Store().GetItemSpriteFileName(item), rarity, count);
+  ItemSpriteLoader::ShowItem(icon, item, count);
   return icon;
 }
 

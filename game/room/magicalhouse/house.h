@@ -5,12 +5,14 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/house/mahousha_info.h"
 #include "framework/effects/fade_group.h"
+#include "util/platform/screen.h"
 
 class Z8Window;
 
 namespace House {
 
 using namespace Manager;
+using Util::IfTall;
 using ScreenStatus = HomeScreenDisplayInfo::MagicalHouseScreenStatus;
 
 constexpr MissionCharaId elderGuide{44}, youngerGuide{54};
@@ -22,7 +24,6 @@ constexpr bool IsTwin(CharaId chara) { return chara == kettra || chara == dorrin
 
 const std::string& NameOf(CharaId chara);
 std::string MainModelOf(CharaId chara);
-float IfTall(float tall, float normal);
 void ShowNotice(std::string_view text);  // a dialog that can only be closed
 Task<> AwaitNotice(std::string text);
 

@@ -12,9 +12,9 @@
 #include "story/backlog/log_block_controller.h"
 #include "story/options/game_option_win.h"
 #include "story/reader/end_movie_player.h"
-#include "story/reader/small_controllers.h"
 #include "story/reader/z8_chat_controller.h"
 #include "story/reader/z8_story_scene_controller.h"
+#include "story/reader/z8_title_controller.h"
 #include "util/platform/screen.h"
 
 using namespace Manager;

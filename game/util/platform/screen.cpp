@@ -15,6 +15,7 @@ constexpr float defaultRatio = 9.f / 16, tallRatio = 720.f / 1550;
 static float Ratio() { return Screen::Size().x / Screen::Size().y; }
 
 bool IsIphoneX() { return Screen::IsTall(); }
+float IfTall(float tall, float normal) { return IsIphoneX() ? tall : normal; }
 
 bool CheckIsUseIphoneXScreenSize(Object& rectTransform) {
   if (IsIphoneX()) rectTransform.SetSize({IPHONE_X_WIDTH, IPHONE_X_HEIGHT});

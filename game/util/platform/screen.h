@@ -9,6 +9,7 @@ constexpr int DEFAULT_SCREEN_WIDTH = 720, DEFAULT_SCREEN_HEIGHT = 1280;
 constexpr int IPHONE_X_WIDTH = 720, IPHONE_X_HEIGHT = 1560;  // a tall one
 
 bool IsIphoneX();                                         // it is tall
+float IfTall(float tall, float normal = 0);               // the value for this screen
 bool CheckIsUseIphoneXScreenSize(Object& rectTransform);  // then the rectangle gets a tall screen's size
 bool CheckIsCloserDefaultScreenRatio();                   // nearer to 9 : 16 than to a tall one
 bool IsMultiResolutionScreenSize();                       // it isn't of the default shape

@@ -21,7 +21,7 @@ void CardGrowItem::Init(ItemID id, const Actions& actions) {
   const ItemTable::Info& item = store.item_table->GetInfo(id);
   itemId = id;
   itemIcon->DisableCount();
-  ItemSpriteLoader::LoadAndInitPresentItem(itemIcon, store.GetItemSpriteFileName(id), int(item.rarity), -1);
+  ItemSpriteLoader::ShowItem(*itemIcon, id);
   itemNameText->SetText(item.name);
   itemCountText->SetText(std::to_string(store.my_item->GetitemCount(id)));
   itemIcon->thisbutton->OnClick.Add([id] { DataManager::Instance()->OpenItemInfo(id); });

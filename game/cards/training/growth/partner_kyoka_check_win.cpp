@@ -31,9 +31,7 @@ void PartnerKyokaCheckWin::Open(TrainingCardPowerUpApi::GrownCallback after_api_
   std::vector<ItemID> items;
   for (const auto& [id, count] : growth.Items()) items.push_back(id);
   for (const ItemID id : OrderItemByRarity(items))
-    ItemSpriteLoader::LoadAndInitPresentItem(check->AddIcon<PresentItem>(),
-                                             DataManager::Instance()->GetItemSpriteFileName(id), RarityOf(id),
-                                             growth.Items().Get(id));
+    ItemSpriteLoader::ShowItem(check->AddIcon<PresentItem>(), id, growth.Items().Get(id));
   MoneyCost->SetText(Util::Get3DigitSring(growth.Preview().growCostEn));
   this_win->Open([this] {
     if (CardTutorialController::IsRunCardTutorial())

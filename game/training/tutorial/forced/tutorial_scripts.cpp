@@ -28,7 +28,7 @@ constexpr Vec2 middleLeft{-208, -50}, bottom{-119, -541};
 constexpr float arrowGap = 94;  // from the middle of a button
 constexpr Vec2 overAwakenButton{-40, -410.6f};
 
-Vec2 At(float x, float tallY, float y) { return {x, Util::IsIphoneX() ? tallY : y}; }
+Vec2 At(float x, float tallY, float y) { return {x, Util::IfTall(tallY, y)}; }
 
 // Where the arrow stands that points down at an action's button.
 Vec2 Over(const IkuseiViewManager& view, CommandType command) {
