@@ -24,7 +24,7 @@ static Json ProfileOf(const PlayerMainInfo& player) {
                        {"card_auto_lock_rarity", player.card_auto_lock_rarity}});
 }
 
-ProfileUpdateApi::ProfileUpdateApi(bool) : IAPI(profilePath, ProfileOf(*DataManager::Instance()->main_info)) {}
+ProfileUpdateApi::ProfileUpdateApi(const PlayerMainInfo& profile) : IAPI(profilePath, ProfileOf(profile)) {}
 
 ProfileUpdateApi::ProfileUpdateApi(BackgroundId background_id, int card_row_id, PhonographId voice_id)
     : IAPI(profilePath, Json::Object({{"phonograph_background_id", background_id},

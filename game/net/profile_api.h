@@ -6,8 +6,10 @@
 
 namespace Manager {
 
+struct PlayerMainInfo;
+
 struct ProfileUpdateApi : IAPI {
-  explicit ProfileUpdateApi(bool change_profile);  // sends the profile as the store has it now
+  explicit ProfileUpdateApi(const PlayerMainInfo& profile);
   ProfileUpdateApi(BackgroundId background_id, int card_row_id, PhonographId voice_id);  // what the phonograph shows
   ProfileUpdateApi(int year, int month, int day);  // the date of birth, which limits purchases
   void SetResponse(const Json& api_data) override;

@@ -174,7 +174,7 @@ Task<> GachaCardAnimation::PlayCutIns() {
   stage->skipButtonObj->SetActive(true);
 }
 
-Task<> GachaCardAnimation::PlayCutIn(const CutIn& cut, Ref<Object> effect) {
+Task<> GachaCardAnimation::PlayCutIn(CutIn cut, Ref<Object> effect) {
   constexpr float closeUp = 2, cutinParticleScale = 0.41279f;
   constexpr double seconds = 1.3;
   if (stage->isSkip()) co_return;

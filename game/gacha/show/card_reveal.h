@@ -26,7 +26,7 @@ class GachaCardAnimation : public GachaPresentation {
   void PrepareMovie();
   void ShowNames(bool isNew);
   Task<> PlayCutIns();
-  Task<> PlayCutIn(const CutIn& cut, Ref<Object> effect);
+  Task<> PlayCutIn(CutIn cut, Ref<Object> effect);
   Tween RevealTimeline(const Reveal& reveal);
   Visual& Picture() const;  // the film, where it plays
 

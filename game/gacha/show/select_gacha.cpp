@@ -163,13 +163,13 @@ Task<> SelectGachaController::LayOutCandidates() {
 }
 
 Task<> SelectGachaController::OpenEnvelope() {
-  static constexpr Cue cutSounds[] = {{0, "selectgacha_tap_se"}, {0.3, "envelope_open_se"}};
-  static constexpr Cue cardSounds[] = {{0, "card_slidein_se"}, {0.5, "card_flash_se"}, {0.95, "card_opening_se"}};
-  static constexpr Cue ssrSounds[] = {{0.2, "envelope_move_se"},
-                                      {0.55, "card_slidein_se"},
-                                      {0.6, "card_flash_ssr_se"},
-                                      {1, "card_opening_se"},
-                                      {1.75, "card_result_ssr"}};
+  const std::vector<Cue> cutSounds{{0, "selectgacha_tap_se"}, {0.3, "envelope_open_se"}};
+  const std::vector<Cue> cardSounds{{0, "card_slidein_se"}, {0.5, "card_flash_se"}, {0.95, "card_opening_se"}};
+  const std::vector<Cue> ssrSounds{{0.2, "envelope_move_se"},
+                                   {0.55, "card_slidein_se"},
+                                   {0.6, "card_flash_ssr_se"},
+                                   {1, "card_opening_se"},
+                                   {1.75, "card_result_ssr"}};
   AudioManager::Instance()->PlayBgm(CommonBGM::gacha);
   const Ref<Object> prompt = Instantiate(*tapAnim, animParent.Get());
   tapButton->SetActive(true);
@@ -184,19 +184,19 @@ Task<> SelectGachaController::OpenEnvelope() {
     const bool isSsr = RowOf(card).rarity == Rarity::ssr;
     Object& opening = Instantiate(isSsr ? *ssrCardController : *othersCardController, animParent.Get());
     opening.Get<SelectGachaOpenCardController>()->Init(card);
-    co_await PlayAnimationCor(opening, isSsr ? std::span<const Cue>(ssrSounds) : cardSounds);
+    co_await PlayAnimationCor(opening, isSsr ? ssrSounds : cardSounds);
   }
   skipButton->SetActive(false);
 }
 
-Task<> SelectGachaController::PlayAnimationCor(Ref<Object> animation, std::span<const Cue> sounds) {
-  Work seCor = StartChild(PlaySounds(sounds));
+Task<> SelectGachaController::PlayAnimationCor(Ref<Object> animation, std::vector<Cue> sounds) {
+  Work seCor = StartChild(PlaySounds(std::move(sounds)));
   co_await Until([this, animation] { return isSkip || animation->Get<Animator>()->Current().share >= 1; });
   Destroy(*animation);
   seCor.Stop();
 }
 
-Task<> SelectGachaController::PlaySounds(std::span<const Cue> sounds) {
+Task<> SelectGachaController::PlaySounds(std::vector<Cue> sounds) {
   for (const Cue& cue : sounds) {
     if (cue.after > 0) co_await Seconds(cue.after);
     AudioManager::Instance()->PlaySe(cue.sound);

@@ -76,8 +76,8 @@ class SelectGachaController : public Component {
   static void ComeBack();
   Task<> LayOutCandidates();
   Task<> OpenEnvelope();
-  Task<> PlayAnimationCor(Ref<Object> animation, std::span<const Cue> sounds);
-  static Task<> PlaySounds(std::span<const Cue> sounds);
+  Task<> PlayAnimationCor(Ref<Object> animation, std::vector<Cue> sounds);
+  static Task<> PlaySounds(std::vector<Cue> sounds);
   Task<> PlayViewCardAnim();
 
   Ref<Image> bgImage;

@@ -83,7 +83,7 @@ void HomePartnerSelectWin::Close() {
   HomeSceneController::Instance()->FadeMainUi(1, 0.25f);
   const Home::HomeChoices now = Home::HomeChoices::Of(Store());
   ApiManager& api = *ApiManager::Instance();
-  if (now.ChangesProfile(serverSetting)) api.Post(ProfileUpdateApi(true));
+  if (now.ChangesProfile(serverSetting)) api.Post(ProfileUpdateApi(*Store().main_info));
   if (now.ChangesPartner(serverSetting))
     api.Post(TrainingPartyUpdateApi(serverSetting.cardRow, serverSetting.illustration, serverSetting.status));
   Store().user_training_data->is_home_partner_selecting = false;

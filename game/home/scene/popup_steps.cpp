@@ -166,7 +166,7 @@ Task<> ShowOldMisionSageClass(Json entry) {
                                      OwnCanvas);
 }
 
-Task<> ShowLeagueRank(Json entry, std::string_view league, void (ForgingRankRewardPopup::*init)(int, Callback<>)) {
+Task<> ShowLeagueRank(Json entry, std::string league, void (ForgingRankRewardPopup::*init)(int, Callback<>)) {
   if (!entry.Has("last_league_rank")) co_return;
   const int rank = entry.Int("last_league_rank");
   Debug::LogFormat("{}：{}", league, rank);

@@ -90,7 +90,7 @@ void BackSelectWindow::OnOKButton() {
   const PlayerMainInfo& player = *DataManager::Instance()->main_info;
   ApiManager::Instance()->Post(isForPhonograph ? ProfileUpdateApi(selected_background_id, player.phonograph_card_row_id,
                                                                   player.phonograph_voice_id)
-                                               : ProfileUpdateApi(true),
+                                               : ProfileUpdateApi(player),
                                {*this, [this] { Close(); }});
 }
 

@@ -40,7 +40,10 @@ Task<> Z8StorySceneController::Walk() {
     }
     if (std::exchange(skipUntilSelection, false)) ApplySkippedCommands();
     need_wait = false;
-    co_await PlayCommand(cursor);
+    if (cursor.Current().CommandType == Types::Condition)
+      FollowCondition(cursor);
+    else
+      co_await PlayCommand(cursor.Current().CommandType, cursor.Object());
     if (need_wait) co_await WaitForTouch();
     ChatController->StopChatVoice();
   }
@@ -59,9 +62,7 @@ Task<> Z8StorySceneController::ClearTouches() {
   }
 }
 
-Task<> Z8StorySceneController::PlayCommand(StoryCursor& cursor) {
-  const std::string& type = cursor.Current().CommandType;
-  const Command& command = cursor.Object();
+Task<> Z8StorySceneController::PlayCommand(std::string type, Command command) {
   if (type == Types::Chat) {
     touched = false;  // the touch that ended the last line
     co_await ChatController->PlayWaitCommand(command);
@@ -77,8 +78,6 @@ Task<> Z8StorySceneController::PlayCommand(StoryCursor& cursor) {
     co_await SelectionController->PlayWaitCommand(command);
   } else if (type == Types::Music) {
     MusicController->PlayCommand(command);
-  } else if (type == Types::Condition) {
-    FollowCondition(cursor);
   } else {
     PlayOnStage(type, command);
   }

@@ -87,7 +87,7 @@ class Z8StorySceneController : public SingletonComponent<Z8StorySceneController>
   // ---- the walk: story_walk.cpp
   Task<> Walk();
   Task<> ClearTouches();
-  Task<> PlayCommand(StoryCursor& cursor);
+  Task<> PlayCommand(std::string type, Command command);
   Task<> WaitForTouch();
   void FollowCondition(StoryCursor& cursor) const;
   void PlayOnStage(std::string_view type, const Command& command);

@@ -12,16 +12,10 @@ namespace Ikusei {
 
 using Manager::ResourceManager, story::ParamResourceType;
 
-bool IsPlayVoice() {
-  constexpr int withoutVoices = 2;
-  return Util::LoadInt(Util::PPKeys::StoryVoiceData, 0) != withoutVoices;
-}
+namespace {
 
 // The scene has fetched all scripts as it opened; one that is missing all the same is fetched now.
-Task<std::optional<story::StoryInfo>> EpisodeResources::GetStoryInfo(IkuseiDataManager& data, IkuEpiId id) {
-  if (id == data.GetIkuRecoveryEpisodeId()) data.Trace("ターン開始時怪我回復時エピソード");
-  if (id == data.GetIkuKegadeyasumiEpisodeId()) data.Trace("強制休みエピソード");
-  const std::string fileName = data.GetEpisodeFileName(id);
+Task<std::optional<story::StoryInfo>> ReadScript(IkuEpiId id, std::string fileName) {
   std::optional<Bytes> bytes = ResourceManager::GetBytesDirect(fileName, false);
   if (!bytes) bytes = co_await ResourceManager::Instance()->GetScriptAsync(fileName);
 
@@ -32,6 +26,24 @@ Task<std::optional<story::StoryInfo>> EpisodeResources::GetStoryInfo(IkuseiDataM
     Debug::LogErrorFormat("episode error episode id not found : {}", int(id));
   }
   co_return info;
+}
+
+Task<> Load(std::vector<std::string> objects, std::vector<std::string> sprites) {
+  co_await ResourceManager::Instance()->LoadObjectbyListAsync(std::move(objects));
+  co_await ResourceManager::Instance()->LoadSpritesbyListAsync(std::move(sprites));
+}
+
+}  // namespace
+
+bool IsPlayVoice() {
+  constexpr int withoutVoices = 2;
+  return Util::LoadInt(Util::PPKeys::StoryVoiceData, 0) != withoutVoices;
+}
+
+Task<std::optional<story::StoryInfo>> EpisodeResources::GetStoryInfo(IkuseiDataManager& data, IkuEpiId id) {
+  if (id == data.GetIkuRecoveryEpisodeId()) data.Trace("ターン開始時怪我回復時エピソード");
+  if (id == data.GetIkuKegadeyasumiEpisodeId()) data.Trace("強制休みエピソード");
+  return ReadScript(id, data.GetEpisodeFileName(id));
 }
 
 Task<> EpisodeResources::LoadEpisodeResource(const story::StoryInfo& info) {
@@ -45,9 +57,7 @@ Task<> EpisodeResources::LoadEpisodeResource(const story::StoryInfo& info) {
   loadSpriteNameList = info.GetResourceList(ParamResourceType::Image);
   std::erase_if(loadObjectNameList, [&](const std::string& name) { return resources.CheckObjectIsLoad(name); });
   std::erase_if(loadSpriteNameList, [&](const std::string& name) { return resources.CheckSpriteIsLoad(name); });
-
-  co_await resources.LoadObjectbyListAsync(loadObjectNameList);
-  co_await resources.LoadSpritesbyListAsync(loadSpriteNameList);
+  return Load(loadObjectNameList, loadSpriteNameList);
 }
 
 void EpisodeResources::UnLoadEpisodeResource() {

@@ -128,7 +128,7 @@ void OptionWindow::SendProfileChoices() const {
   isLockDue |= Assign(player.card_auto_lock_rarity, locksOnlySsr ? Rarity::ssr : Rarity::sr);
 
   // The profile goes second: its reply overwrites the search flags.
-  const auto sendLocks = [isLockDue, request = ProfileUpdateApi(true)] {
+  const auto sendLocks = [isLockDue, request = ProfileUpdateApi(player)] {
     if (isLockDue) ApiManager::Instance()->Post(request);
   };
   if (!isSearchDue) return sendLocks();

@@ -29,14 +29,12 @@ void ProfileDialog::Close() {
 }
 
 void ProfileDialog::Save(const std::function<void(PlayerMainInfo&)>& change) {
-  const PlayerMainInfo before = Player();
-  change(Player());
-  const ProfileUpdateApi request(true);
-  Player() = before;
-  ApiManager::Instance()->Post(request, {*this, [this] {
-                                           onSaved();
-                                           Close();
-                                         }});
+  PlayerMainInfo changed = Player();
+  change(changed);
+  ApiManager::Instance()->Post(ProfileUpdateApi(changed), {*this, [this] {
+                                                             onSaved();
+                                                             Close();
+                                                           }});
 }
 
 void ProfileDialog::Describe(Description& d) { d.Members<&ProfileDialog::z8Window, &ProfileDialog::Close>(); }
