@@ -3,9 +3,11 @@
 #include "core/log.h"
 #include "data/master/client_store.h"
 #include "data/master/server_now.h"
+#include "server/base/calendar.h"
 #include "server/base/players.h"
 #include "server/boot/new_player.h"
 #include "server/endpoint.h"
+#include "server/events/events.h"
 
 namespace Server {
 
@@ -92,11 +94,14 @@ void Spoil(ServerReply& reply, const BadAnswer& bad) {
 
 }  // namespace
 
+constexpr const char* roundStartName = "events_since";
+
 GameServer::GameServer(const std::string& playersFile, const std::filesystem::path& contentFolder)
     : players_(std::make_unique<Players>(playersFile)),
       master_(std::make_unique<Master>(contentFolder)),
       chance_(int(SecureNumber())),
-      clockAhead_(TimeSpan::FromHours(9)) {}
+      clockAhead_(TimeSpan::FromHours(9)),
+      roundStart_(DateTime::Parse(players_->Kept(roundStartName))) {}
 
 GameServer::~GameServer() = default;
 
@@ -140,7 +145,7 @@ void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
 
 Json GameServer::Run(const std::string& uid, const std::string& did, const Json& body, DateTime now,
                      const std::function<void(Call&)>& rule) {
-  master_->Refresh();
+  RefreshMaster();
   const ServerSide side;
   const FixedServerNow clock(now);
   Random chance = chance_;  // a refused call uses up none of it
@@ -154,6 +159,36 @@ Json GameServer::Run(const std::string& uid, const std::string& did, const Json&
   });
   chance_ = chance;
   return reply;
+}
+
+// ---- the calendar of events
+
+void GameServer::RefreshMaster() {
+  master_->Refresh(roundStart_ ? Calendar::ShiftAt(Now(), *roundStart_) : TimeSpan());
+}
+
+void GameServer::TurnOnEvents(const std::string& kind) {
+  const std::lock_guard lock(mutex_);
+  const DateTime today = DayOf(Now());
+  if (!roundStart_) roundStart_ = today;
+  RefreshMaster();
+  if (!kind.empty()) {
+    const DateTime start = StartOfKind(*master_, kind);
+    if (today < start || today >= start.AddDays(Calendar::daysOfATurn)) roundStart_ = *roundStart_ + (today - start);
+  }
+  players_->Keep(roundStartName, ToJson(*roundStart_).String());
+}
+
+Bytes GameServer::MasterData() {
+  const std::lock_guard lock(mutex_);
+  RefreshMaster();
+  return master_->File();
+}
+
+int GameServer::MasterVersion() {
+  const std::lock_guard lock(mutex_);
+  RefreshMaster();
+  return master_->Version();
 }
 
 // ---- for walks and tests

@@ -55,6 +55,12 @@ class GameServer {
 
   ServerReply Answer(const ServerRequest& request);
 
+  // From now on an event of the calendar runs on every day, for all players of this file; until then there is none. With
+  // a kind, such as "bingo", its turn begins today, unless it runs anyway. Throws for an unknown kind.
+  void TurnOnEvents(const std::string& kind = "");
+  Bytes MasterData();  // the file that clients download: the dates of the calendar are those of now
+  int MasterVersion();
+
   // ---- for walks and tests
 
   std::string AddPreparedPlayer(const std::string& name, const std::string& did);  // returns the uid
@@ -75,11 +81,14 @@ class GameServer {
   Json Run(const std::string& uid, const std::string& did, const Json& body, DateTime now,
            const std::function<void(Call&)>& rule);
 
+  void RefreshMaster();
+
   std::recursive_mutex mutex_;
   std::unique_ptr<Players> players_;
   std::unique_ptr<Master> master_;
   Random chance_;
   TimeSpan clockAhead_;
+  std::optional<DateTime> roundStart_;  // of any round of the calendar of events
   std::set<std::string> unanswered_;  // players whose last reply was lost on purpose
   std::vector<BadAnswer> badAnswers_;
   std::vector<ServerRequest> requests_;

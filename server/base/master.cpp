@@ -4,15 +4,17 @@
 #include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
 #include "data/master/catalogue.h"
+#include "server/base/calendar.h"
 
 namespace Server {
 
 static Bytes Unpacked(const Bytes& file) { return Deflate::Unpack(file).value_or(""); }
 
-void Master::Refresh() {
+void Master::Refresh(TimeSpan calendarShift) {
   Bytes list = Files::Read(folder_ + "/Tables/Z8FileAssetList.z8dedo").value_or("");
-  if (list == assetList_) return;
+  if (list == assetList_ && calendarShift == shift_) return;
   assetList_ = std::move(list);
+  shift_ = calendarShift;
   filesVersion_ = version_ = 0;
   for (const AssetInfo& info : ReadAssetList(Unpacked(assetList_)).value_or(std::vector<AssetInfo>())) {
     filesVersion_ = std::max(filesVersion_, info.ver);
@@ -20,7 +22,12 @@ void Master::Refresh() {
   }
   tables_.clear();
   data_.reset();
-  auto data = Z8MasterData::GetRootAsMasterData(Unpacked(Files::Read(folder_ + "/Tables/Z8MasterData").value_or("")));
+  file_ = Files::Read(folder_ + "/Tables/Z8MasterData").value_or("");
+  if (shift_ != TimeSpan()) {
+    file_ = Calendar::Move(file_, shift_).value_or("");
+    version_ = version_ * 20'000 + shift_.Days();  // clients only ask whether it is the one that they have
+  }
+  auto data = Z8MasterData::GetRootAsMasterData(Unpacked(file_));
   if (data) data_ = std::move(*data);
 }
 

@@ -4,6 +4,7 @@
 #include <map>
 #include <typeindex>
 
+#include "core/date_time.h"
 #include "core/formats/master_data.h"
 #include "engine/type_name.h"
 
@@ -15,7 +16,9 @@ class Master {
  public:
   explicit Master(std::string contentFolder) : folder_(std::move(contentFolder)) {}
 
-  void Refresh();  // drops the tables when the content has been built anew
+  // Drops the tables when the content has been built anew, or when the calendar moves its dates by another span.
+  void Refresh(TimeSpan calendarShift = {});
+  const Bytes& File() const { return file_; }  // as clients download it
   int FilesVersion() const { return filesVersion_; }
   int Version() const { return version_; }
 
@@ -50,7 +53,8 @@ class Master {
   std::vector<int> EnabledIds(int index);
 
   const std::string folder_;
-  Bytes assetList_;
+  Bytes assetList_, file_;
+  TimeSpan shift_;
   int filesVersion_ = 0, version_ = 0;
   std::optional<Z8MasterData::MasterData> data_;
   std::map<std::type_index, std::shared_ptr<const void>> tables_;

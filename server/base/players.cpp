@@ -54,9 +54,11 @@ CREATE TABLE transfers (transfer_id TEXT PRIMARY KEY, salt TEXT NOT NULL, digest
   uid TEXT NOT NULL UNIQUE REFERENCES players ON DELETE CASCADE);
 )";
 
-constexpr const char* repliesLayout = R"(
+// Newer than some files that players have.
+constexpr const char* laterLayout = R"(
 CREATE TABLE IF NOT EXISTS replies (uid TEXT NOT NULL, did TEXT NOT NULL, key TEXT NOT NULL, reply TEXT NOT NULL,
   UNIQUE (uid, did, key));
+CREATE TABLE IF NOT EXISTS common (name TEXT PRIMARY KEY, value TEXT NOT NULL);
 )";
 
 std::string Digest(const std::string& password, const std::string& salt) {
@@ -85,7 +87,7 @@ Players::Players(const std::string& file)
     database_->exec(fmt::format("BEGIN; {} PRAGMA user_version = {}; COMMIT", layout, layoutVersion));
   if (database_->execAndGet("PRAGMA user_version").getInt() != layoutVersion)
     throw std::runtime_error(fmt::format("{} holds the players of another build; delete it to begin anew", file));
-  database_->exec(repliesLayout);
+  database_->exec(laterLayout);
 }
 
 Players::~Players() = default;
@@ -127,6 +129,15 @@ std::vector<std::string> Players::Uids() {
   for (auto query = Query(*database_, "SELECT uid FROM players ORDER BY rowid"); query.executeStep();)
     uids.push_back(query.getColumn(0));
   return uids;
+}
+
+std::string Players::Kept(const std::string& name) {
+  auto query = Query(*database_, "SELECT value FROM common WHERE name = ?", name);
+  return query.executeStep() ? query.getColumn(0).getString() : "";
+}
+
+void Players::Keep(const std::string& name, const std::string& value) {
+  Query(*database_, "REPLACE INTO common VALUES (?, ?)", name, value).exec();
 }
 
 void Players::SetPassword(const std::string& uid, const std::string& transferId, const std::string& password) {

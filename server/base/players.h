@@ -27,6 +27,10 @@ class Players {
   void Delete(const std::string& uid);
   std::vector<std::string> Uids();  // the oldest first
 
+  // A value that concerns everybody, such as when the calendar's rounds begin; empty until it is kept.
+  std::string Kept(const std::string& name);
+  void Keep(const std::string& name, const std::string& value);
+
   // The password under which another device may take the player over, kept as a digest.
   void SetPassword(const std::string& uid, const std::string& transferId, const std::string& password);
   Player* FindByTransfer(const std::string& transferId, const std::string& password);

@@ -31,4 +31,6 @@ class Lot {
   bool areAllDifferent_ = false;
 };
 
+void ReplyAllDraws(Call& call);  // as the home reply has them
+
 }  // namespace Server

@@ -98,7 +98,7 @@ static Json SelectionReply(const Call& call, const GachaSelections::Info& select
                        {"selectable_count", selection.selectableCount}});
 }
 
-static void ReplyAllDraws(Call& call) {
+void ReplyAllDraws(Call& call) {
   ReplyOffers(call);
   call.Reply("selection_gachas", Json::ItemList());
   for (const auto& [id, selection] : call.Master<GachaSelections>().dict)

@@ -4,6 +4,7 @@
 #include "data/mission/mission_skill_tables.h"
 #include "data/tasks/irai_table.h"
 #include "data/training/constant_tables.h"
+#include "server/events/events.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "server/training/runs.h"
@@ -148,7 +149,7 @@ static RewardGroupId DropsOf(const Call& call, const Run& run, bool areRare) {
 Json PayRareDrops(Call& call, const Run& run, int count) { return PayDrops(call, DropsOf(call, run, true), count); }
 
 Earnings::Earnings(int parts)
-    : rankExp(25 * parts), money(300 * parts), trainedExp(50 * parts), partnerExp(25 * parts) {}
+    : parts(parts), rankExp(25 * parts), money(300 * parts), trainedExp(50 * parts), partnerExp(25 * parts) {}
 
 // The cards' new experience isn't replied: the result screen counts up from what the client has.
 void PayEarnings(Call& call, const Run& run, const Earnings& earnings) {
@@ -163,6 +164,7 @@ void PayEarnings(Call& call, const Run& run, const Earnings& earnings) {
   call.Reply("partner_chara_exp", earnings.partnerExp);
 
   call.Reply("normal_items", PayDrops(call, DropsOf(call, run, false), earnings.normalDrops));
+  for (const RewardInfo& found : EarnInRun(call, run, earnings.parts)) call.ReplyAdd("normal_items", ToJson(found));
   call.Reply("rare_items", PayRareDrops(call, run, earnings.rareDrops));
   call.ReplyDefault("items", Json::Object());
   call.MoveReply("items", "user/items");

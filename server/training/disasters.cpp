@@ -1,7 +1,10 @@
-// Disasters that runs meet. No event places any yet; a walk does, for the current run or the next:
+// Disasters that runs meet: at the spots of events, or where a walk places one, for the current run or the next:
 //
 //   call walk/trainingDisaster {"part_no": 1, "turn_no": 2, "rank": 3}
+#include "data/items/item_tables.h"
+#include "data/training/episode_tables.h"
 #include "server/endpoint.h"
+#include "server/events/events.h"
 #include "server/training/runs.h"
 
 namespace Server {
@@ -98,11 +101,34 @@ void RaiseDisasterChain(Call& call) {
   if (disasters.pool.empty()) return;
   disasters.chain.clear();
   disasters.chainIndex = 0;
-  for (const Disasters::Placed& placed : disasters.pool) disasters.chain.push_back(placed.rank);
+  for (const Disasters::Placed& placed : disasters.pool)
+    if (placed.rank > 0) disasters.chain.push_back(placed.rank);
   RaiseNextOfChain(call);
   ReplyStanding(call);
 }
 
 void ForgetDisasterPool(const Call& call) { call.State<Disasters>().pool.clear(); }
+
+// The client still knows where the run would have met them, so these places stay, and are empty.
+void ForgetDisasters(const Call& call) {
+  Disasters& disasters = call.State<Disasters>();
+  disasters.standingRank = 0;
+  disasters.chain.clear();
+  for (Disasters::Placed& placed : disasters.pool) placed.rank = 0;
+}
+
+// In each part of a run there may be one. Incense calls more of them, or stronger ones.
+void PlaceDisasters(const Call& call, ResinId spot, ItemID incense) {
+  if (!IsEventSpot(call, spot)) return;
+  const ItemType type = call.Master<ItemTable>().GetInfo(incense).type;
+  const float percent = type == ItemType::disaster_fixed_item ? 100 : type == ItemType::yakusai_appearance_rate ? 60 : 35;
+  const float strong = type == ItemType::super_class_yakusai_appear_up ? 40 : 10;
+  for (int part = 1; part <= partsOfARun; ++part) {
+    const int turns = int(call.Master<IkuseiData::IkuTurnTable>().GetList(PartIdOf(spot, part)).size());
+    if (turns < 2 || call.chance.Float(0, 100) >= percent) continue;
+    const int rank = call.chance.Float(0, 100) < strong ? 3 : call.chance.Int(1, 3);
+    call.State<Disasters>().pool.push_back({part, call.chance.Int(2, turns + 1), rank});
+  }
+}
 
 }  // namespace Server

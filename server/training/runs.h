@@ -101,6 +101,7 @@ bool IsAutoUnlocked(const Call& call);
 struct Earnings {
   explicit Earnings(int parts = 0);  // that were played, of one run or several
 
+  int parts;
   int rankExp, money, trainedExp, partnerExp;  // the last for each partner
   int normalDrops = 0, rareDrops = 0;
 };
@@ -116,5 +117,7 @@ void SkipDisasters(const Call& call, const std::set<int>& ranks);
 bool HasDisasterPool(const Call& call);
 void RaiseDisasterChain(Call& call);  // replies the first
 void ForgetDisasterPool(const Call& call);
+void ForgetDisasters(const Call& call);  // also the one that the player has met: another event has begun
+void PlaceDisasters(const Call& call, ResinId spot, ItemID incense);  // only at the spots of the running event
 
 }  // namespace Server

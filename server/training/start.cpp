@@ -154,6 +154,7 @@ void Start(Call& call) {
   call.Reply("param", run.params);
   call.Reply("commu_level", run.commuLevels);
   call.Reply("user/params", ParamsReply(call));
+  PlaceDisasters(call, run.spot, run.eventItem);
   call.State<Training>().run = std::move(run);
   call.Reply("disaster_pool", DisasterPoolReply(call));
   call.ForgetReply("game/trainingPartEnd");

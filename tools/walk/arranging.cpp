@@ -101,6 +101,10 @@ void Session::TellServers(Words words) {
   if (words[0].name == "up") return StartServers();
   if (!servers_) throw std::runtime_error("the servers are down");
   if (words[0].name == "time") return MoveClock(words.back().name);
+  if (words[0].name == "event") {
+    servers_->Game().TurnOnEvents(words.size() > 1 ? words[1].name : "");
+    return InstallMasterData(servers_->Game().MasterData(), servers_->Game().MasterVersion());
+  }
   Json answer = Json::Object({{"path", words[0].name == "next" ? "" : words[0].name}});
   for (const Target& word : words.subspan(1)) {
     const size_t middle = word.name.find('=');

@@ -82,6 +82,15 @@ void SignIn(const std::string& uid, const std::string& did) {
   Util::Save();
 }
 
+void InstallMasterData(const Bytes& file, int version) {
+  const fs::path path = fs::path(Util::CACHE_PATH()) / "Z8MasterData";
+  if (!fs::exists(path)) return;  // the device downloads it
+  fs::remove(path);               // a link to what other walks use, too
+  (void)Files::Write(path, file);
+  Util::SetMasterDataVer(version);
+  Util::Save();
+}
+
 // The game replaces its files and never writes into them, so the links leave the shared copy as it is.
 void LinkFiles(const fs::path& network, const fs::path& shared) {
   constexpr const char* listName = "Z8FileAssetList.z8dedo";

@@ -1,0 +1,240 @@
+"""The turns of the calendar of events: dates, looks, music, help, rewards and former events.
+
+Dates of the year 2001 are those of one round, which the server repeats: see server/base/calendar.h.
+"""
+from datetime import datetime, timedelta
+from dataclasses import dataclass, field
+
+POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS = 10000, 11000, 12000, 13000, 14001  # items
+SPOT = 30
+CAULIS = (16, 17)  # kinds
+DISASTERS = 3  # an event's content
+ROUND = datetime(2001, 1, 1, 4)
+DAYS = 4
+
+
+@dataclass
+class Event:
+    id: int
+    type: int  # an EventType
+    title: tuple  # in two lines
+    charas: tuple
+    attire: str
+    place: str
+    hour: int
+    colour: str
+    tune: tuple = ()  # key, lead instrument, second instrument, steps of the melody
+    help: list = field(default_factory=list)  # topic and three lines a page
+    drop: int = None  # the kind's own currency,
+    points_for_drop: int = None  # one for so many points
+    replays: int = None
+    stories: tuple = ()
+    last_day: int = DAYS  # on which the event itself ends
+
+    @property
+    def name(self):
+        return "".join(self.title)
+
+    def start(self):
+        return ROUND + timedelta(days=DAYS * (self.id - 106))
+
+    def end(self, days=DAYS):
+        return self.start() + timedelta(days=days, seconds=-1)
+
+
+def date(moment):
+    return f"{moment.year}/{moment.month}/{moment.day} {moment.hour}:{moment:%M:%S}"
+
+
+def topic(title, *lines):
+    return (title, *lines)
+
+
+HOW_TO_EARN = topic("ポイントを集める", "イベントの場所で育成すると、", "イベントポイントが手に入ります。", "厄災をしずめれば、さらにたくさん！")
+FORMER = [
+    Event(101, 2, ("星まつりの", "夜に"), (1, 3), "festival", "festival", 3, "#5b5fc0"),
+    Event(102, 2, ("雪あかりの", "舞踏会"), (5, 6), "gala", "snow", 3, "#4f86c0"),
+    Event(103, 2, ("金魚と", "夕立"), (12, 13), "festival", "river", 2, "#d0604a"),
+    Event(104, 2, ("真夏の", "宝さがし"), (18, 19), "summer", "beach", 1, "#2fa9a0"),
+    Event(105, 2, ("月夜の", "人形劇"), (14, 15), "gala", "fair", 3, "#9a58b8"),
+    Event(120, 18, ("真夜中の", "アンコール"), (9, 14), "gala", "hall", 3, "#5a4a9c"),
+]
+EVENTS = [
+    Event(106, 2, ("風船便の", "行き先"), (4, 17), "main", "harbour", 1, "#3f8fd0",
+          ("C", "flute", "harp", (4, 5, 4, 2, 0, 2, 4, 7)), [HOW_TO_EARN,
+           topic("報酬を受け取る", "ポイントが決まった数に届くと、", "報酬とお話がひらきます。", "「報酬一覧」で確かめましょう。")],
+          stories=("迷子の風船便", "空の上の宛名", "いちばん高い郵便受け")),
+    Event(107, 12, ("忘れもの市の", "宝箱"), (21, 20), "main", "market", 2, "#c8783c",
+          ("F", "harp", "box", (0, 2, 4, 2, 5, 4, 2, 1)), [HOW_TO_EARN,
+           topic("宝箱を引く", "ポイントといっしょに届く鍵で、", "宝箱の中身を引けます。", "中身の数は決まっています。"),
+           topic("次の宝箱へ", "目玉の品を引き当てたら、", "次の宝箱へ進むこともできます。", "残りを引ききってもかまいません。")],
+          PIECES, 10, stories=("持ち主のいない箱", "値札のない宝物", "忘れものの帰り道")),
+    Event(108, 19, ("五つの国の", "めぐり旅"), (2, 8), "main", "garden", 1, "#4f9a58",
+          ("G", "flute", "bell", (0, 4, 2, 5, 4, 7, 5, 4)), [HOW_TO_EARN]),
+    Event(109, 6, ("お茶会は", "大論争"), (16, 11), "main", "garden", 2, "#d8608a",
+          ("D", "box", "harp", (7, 5, 4, 5, 7, 4, 2, 0)), [HOW_TO_EARN,
+           topic("チームをえらぶ", "いちばん好きなおやつの", "チームに入りましょう。", "あとから変えることはできません。"),
+           topic("投票する", "ポイントといっしょに届く投票券で", "チームを応援できます。", "最終日に、勝ったチームを発表します。")],
+          VOTES, 50, stories=("最後のひと皿", "はかりに乗らないもの", "みんなの分のお茶"), last_day=3),
+    Event(110, 16, ("霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 3, "#4a4f9c",
+          ("E", "harp", "soft", (0, 2, 1, 4, 2, 0, 4, 5)), [HOW_TO_EARN]),
+    Event(111, 15, ("遊園地の", "星座盤"), (14, 10), "main", "fair", 3, "#6c58c0",
+          ("A", "bell", "box", (0, 2, 4, 7, 9, 7, 4, 2)), [HOW_TO_EARN,
+           topic("ビンゴをまわす", "ポイントといっしょに届く星の玉で", "番号を引きます。", "1列そろえば、報酬がもらえます。"),
+           topic("カードを変える", "最初の1列で、目玉報酬が届きます。", "そのあとは次のカードも選べます。", "日ごとに新しいステージがひらきます。")],
+          BINGO_BALLS, 50, stories=("とまった観覧車", "星座をつなぐ順番", "夜空の回しかた")),
+    Event(112, 18, ("風まかせ", "時刻表"), (7, 17), "main", "snow", 1, "#5868b8",
+          ("Bb", "box", "harp", (4, 2, 0, 2, 4, 5, 7, 5)), [HOW_TO_EARN]),
+    Event(113, 13, ("星まつりの", "夜に 復刻"), (1, 3), "festival", "festival", 3, "#5b5fc0",
+          help=[topic("もういちど、あの夜へ", "以前のイベントが帰ってきました。", "まだ読んでいないお話も、", "ポイントを集めるとひらきます。")], replays=101),
+    Event(114, 17, ("霧の塔と", "眠れる獣 復刻"), (2, 3), "main", "forest", 2, "#4a4f9c", help=[HOW_TO_EARN], replays=110),
+    Event(115, 14, ("思い出の", "栞あわせ"), (2, 9), "main", "library", 3, "#8a6a4c",
+          ("G", "box", "flute", (4, 7, 5, 4, 2, 4, 0, 2)), [HOW_TO_EARN]),
+]
+# The choices of the reprint: their event and tab. Their ids count from 1.
+REPRINTS = [(101, 1), (102, 1), (103, 1), (104, 2), (105, 2), (120, 3)]
+
+# Common reward groups for the thresholds of every event; a title ends them, and stories come between.
+EN, MANY_EN, STONES, MANY_STONES, CAKE, TEA, POWDER, SHARDS, DRAW, GROWTH, KEY, DROP, BREAD = (
+    1, 14, 12, 13, 4, 3, 5, 15, 7, 16, 17, 19, 20)
+STEPS = [(100, EN), (300, BREAD), (600, CAKE), (1000, STONES), (1500, POWDER), (2000, DRAW), (2800, GROWTH),
+         (3600, STONES), (4500, SHARDS), (5500, KEY), (6500, DRAW), (8000, DROP), (10000, MANY_EN), (12000, MANY_STONES),
+         (15000, None)]
+STORY_POINTS = [0, 1000, 4500]
+TITLES = {106: "風船便の配達人", 107: "忘れもの市の目ききや", 109: "お茶会の論客", 111: "星座をつなぐ人", 113: "星まつりの常連"}
+
+
+# ---- looks
+
+def lettering(event):
+    return f"c={event.colour} above={event.title[0]} below={event.title[1].replace(' ', '')}"
+
+
+def pictures():
+    yield "name,width,height,look"
+    for event in FORMER + EVENTS:
+        first, second = event.charas
+        scene = f"chara={first} partner={second} attire={event.attire} place={event.place} hour={event.hour}"
+        short = f"chara={first} outfit=main rarity=2 place={event.place} hour={event.hour}"
+        yield f"event_logo_{event.id},360,200,story_logo {lettering(event)}"
+        yield f"home_event_top_{event.id},246,92,home_banner {short} {lettering(event)} round=12"
+        if event in FORMER:
+            continue
+        yield f"event_main_bg_{event.id},720,1560,story_backdrop {scene} pixels=1"
+        for page, (title, *lines) in enumerate(event.help, 1):
+            words = " ".join(f"{place}={line}" for place, line in zip(("first", "second", "third"), lines))
+            yield (f"help_ev_{event.id}_{page},640,900,help_slide chara={event.charas[page % 2]} pose=show pixels=1.25 "
+                   f"topic={title} {words}")
+        if event.stories:
+            chapter = CHAPTERS[event.id]
+            yield f"scenario_event_icon_{event.id},300,400,story_cover {scene} {lettering(event)} round=18"
+            yield f"scenario_event_logo_{event.id},180,100,story_logo {lettering(event)}"
+            yield f"event_short_banner.atlas/event_short_banner_{chapter},246,92,home_banner {short} {lettering(event)} round=12"
+            words = " ".join(f"{place}={line}" for place, line in zip(("first", "second", "third"), SUMMARIES[event.id]))
+            yield f"summary_{event.id},620,845,story_summary {scene} {lettering(event)} {words} round=18"
+    yield ("home_event_top_20000,246,92,home_banner chara=2 outfit=main rarity=2 place=library hour=3 c=#8a6a4c "
+           "above=思い出の below=栞あわせ round=12")
+    yield ("help_ev_20000_1,640,900,help_slide chara=2 pose=show pixels=1.25 topic=イベントをえらぶ "
+           "first=以前のイベントをひとつえらんで、 second=もういちど楽しめます。 third=報酬を集めきると、次をえらべます。")
+    for id, (event, _) in enumerate(REPRINTS, 1):
+        event = next(one for one in FORMER + EVENTS if one.id == event)
+        yield (f"multiple_select_event_banner_{id},560,150,wide_banner chara={event.charas[0]} outfit=main rarity=2 "
+               f"place={event.place} hour={event.hour} {lettering(event)} round=12")
+
+
+# ---- music: a melody over four chords, then its answer
+
+SCALE = (0, 2, 4, 5, 7, 9, 11)
+NAMES = ("C", "C#", "D", "Eb", "E", "F", "F#", "G", "Ab", "A", "Bb", "B")
+
+
+def note(key, step, octave):
+    semitones = NAMES.index(key) + SCALE[step % 7] + 12 * (step // 7)
+    return f"{NAMES[semitones % 12]}{octave + semitones // 12}"
+
+
+def music(key, lead, second, steps):
+    bar, beat = 2.64, 0.33
+    lines = ["length 42.24", "echo 0.4"]
+    for part, (instrument, chords) in enumerate([(lead, (0, 4, 5, 3)), (second, (0, 4, 5, 3)),
+                                                 (lead, (3, 4, 2, 5)), (second, (1, 4, 0, 0))]):
+        start = part * 4 * bar
+        melody = []
+        for number, chord in enumerate(chords):
+            turn = steps[number:] + steps[:number] if part > 1 else steps
+            melody += [note(key, (step + chord) % 9, 5) if place % 3 != 2 or number % 2 else "-"
+                       for place, step in enumerate(turn)]
+        lines.append(f"{instrument} {start:.2f} {beat} 0.21 {' '.join(melody)}")
+        lines.append(f"low {start:.2f} {bar} 0.16 {' '.join(note(key, chord, 2) for chord in chords)}")
+        broken = [note(key, chord + step, 4) for chord in chords for step in (0, 2, 4, 2)]
+        lines.append(f"soft {start:.2f} {2 * beat} 0.06 {' '.join(broken)}")
+    return ";".join(lines)
+
+
+# ---- stories
+
+SUMMARIES = {
+    106: ("港に、宛名のない風船便が届いた。", "バルトはジルの気球に乗りこんで、", "空のどこかの受取人をさがす。"),
+    107: ("市場に並ぶ、持ち主のいない品々。", "写真にしか写らない値札を追って、", "オーリは忘れものを家へ帰す。"),
+    109: ("お茶会に残った、最後のひと皿。", "だれが食べるか、なにがいちばんか。", "花園をふたつに割る大論争が始まる。"),
+    111: ("遊園地の星座盤が、夜になっても回らない。", "鳴らない鐘と、足りない星がひとつ。", "楽師と風鈴職人が、夜空を組みたてる。"),
+}
+CHAPTERS = {106: 7, 107: 8, 109: 9, 111: 10}  # ids of sheet 23
+COUNTRIES = {106: (1, 4), 107: (5,), 109: (4, 3), 111: (4, 3)}
+
+
+def story_id(event, number):
+    return 10 * (event.id - 101) + 1010 + number
+
+
+# ---- what is earned
+
+def steps_of(event, story_ids):
+    """(points, reward group, story) with rising points."""
+    stories = dict(zip(STORY_POINTS, story_ids))
+    last = 8000 + event.id if event.id in TITLES else MANY_STONES
+    steps = {points: group or last for points, group in STEPS}
+    return [(points, steps.get(points, 0), stories.get(points)) for points in sorted(steps | stories)]
+
+
+def make(out):
+    out.sheet("058_events_of_the_calendar",
+              "id enabled name start_date event_start event_end end help_num top_slide_no top_background",
+              (dict(id=event.id, name=event.name, start_date=date(event.start()), event_start=date(event.start()),
+                    event_end=date(event.end(event.last_day)), end=date(event.end()), help_num=len(event.help),
+                    top_slide_no=list(range(1, len(event.help) + 1)), top_background=f"event_main_bg_{event.replays or event.id}")
+               for event in EVENTS))
+    out.sheet("092_event_data", "id enabled type unused1 unused2 point_item_id",
+              (dict(id=event.id, type=event.type, point_item_id=CAULIS_POINTS if event.type in CAULIS else POINTS) for event in FORMER + EVENTS if event.id != 120))
+    out.sheet("350_event_turns", "id enabled type content_id replays spots drop_item_id points_for_drop",
+              (dict(id=event.id, type=event.type, content_id=DISASTERS, replays=event.replays, spots=SPOT,
+                    drop_item_id=event.drop, points_for_drop=event.points_for_drop) for event in EVENTS))
+    former_stories = {}
+    for row in out.rows(24):
+        former_stories.setdefault(int(row["event_id"]), []).append(int(row["id"]))
+    steps = []
+    for event in EVENTS:
+        if event.type != 14:
+            own = [story_id(event, n) for n in range(1, len(event.stories) + 1)]
+            steps += [dict(event_id=event.id, points=points, reward_group_id=group, event_scenario_id=story)
+                      for points, group, story in steps_of(event, own or former_stories.get(event.replays, []))]
+    out.sheet("351_event_steps", "event_id enabled points reward_group_id event_scenario_id caulis_scenario_id", steps)
+    told = [event for event in EVENTS if event.stories]
+    out.sheet("023_chapters_of_the_calendar",
+              "id enabled title event_id start_time countries charas special_episodes enable_welcome",
+              (dict(id=CHAPTERS[event.id], title=event.name, event_id=event.id, start_time="2026/11/1 4:00:00",
+                    countries=COUNTRIES[event.id], charas=event.charas, enable_welcome=0) for event in told))
+    out.sheet("024_stories_of_the_calendar",
+              "id enabled title event_id item_id points keys reward_group_id no key_open_date timed_open_date secret_open_date",
+              (dict(id=story_id(event, n), title=title, event_id=event.id, item_id=POINTS, points=points, keys=1,
+                    reward_group_id=STONES, no=n, key_open_date="2026/11/10 4:00:00")
+               for event in told for n, (title, points) in enumerate(zip(event.stories, STORY_POINTS), 1)))
+    out.numbered_sheet("009_rewards_of_events", "id enabled group_id type item_id card_id unused background_id title_id count "
+                       "phonograph_id special_illust_id bgm_id special_voice_id",
+                       [dict(group_id=8000 + id, type=8, title_id=id, count=1) for id in TITLES])
+    out.sheet("048_titles_of_events", "id enabled unused name description type unused unused reward_group_id",
+              (dict(id=id, name=name, description="イベントで15,000ポイント集める", type=9, reward_group_id=STONES)
+               for id, name in TITLES.items()))
+    out.file("lists/events.gen.pictures.csv", "\n".join([*pictures(), ""]))
+    tunes = [f"event_bgm_{event.id},{music(*event.tune)}" for event in EVENTS if event.tune]
+    out.file("lists/events.gen.sounds.csv", "\n".join(["name,recipe", *tunes, ""]))

@@ -1,0 +1,137 @@
+"""What the events' boxes, bingo cards, votes, reprints and the collection hold."""
+from events import (BINGO_BALLS, BREAD, CAKE, CAULIS, DRAW, DROP, EN, EVENTS, FORMER, GROWTH, KEY, MANY_EN, MANY_STONES, POINTS, POWDER,
+                    REPRINTS, ROUND, SHARDS, SPOT, STEPS, STONES, STORY_POINTS, TEA, date)
+from datetime import timedelta
+
+BOX, VOTE, BINGO = 107, 109, 111
+
+# ---- the box: featured prize, then how many of each other; the last box has none, and refills
+BOXES = [(10, [(DRAW, 2), (STONES, 4), (SHARDS, 4), (GROWTH, 5), (CAKE, 3), (POWDER, 10), (BREAD, 11)]),
+         (21, [(DRAW, 3), (STONES, 6), (SHARDS, 6), (DROP, 1), (GROWTH, 8), (TEA, 3), (POWDER, 14), (EN, 18)]),
+         (13, [(DRAW, 4), (STONES, 8), (KEY, 1), (SHARDS, 8), (GROWTH, 10), (CAKE, 6), (POWDER, 18), (MANY_EN, 24)]),
+         (None, [(DRAW, 1), (SHARDS, 9), (GROWTH, 15), (TEA, 5), (BREAD, 20), (POWDER, 25), (EN, 25)])]
+
+
+def boxes(out):
+    prizes, draws = [], range(1, len(BOXES) + 1)
+    for draw, (featured, others) in zip(draws, BOXES):
+        rows = [(featured, 1, 1)] * (featured is not None) + [(group, count, 0) for group, count in others]
+        prizes += [dict(id=100 + draw, reward_group_id=group, count=count, featured=mark) for group, count, mark in rows]
+    out.sheet("071_box_groups", "id enabled group_id", (dict(id=draw, group_id=100 + draw) for draw in draws))
+    out.sheet("072_box_prizes", "id enabled reward_group_id unused count featured", prizes)
+    out.sheet("077_boxes", "id enabled draw_id next_draw_id",
+              (dict(id=BOX, draw_id=draw, next_draw_id=min(draw + 1, len(BOXES))) for draw in draws))
+
+
+# ---- bingo: sizes, the numbers of each card and its free squares, by stage
+STAGES = [(4, 20), (4, 20), (4, 22), (5, 32), (5, 32), (5, 34), (5, 36), (6, 46), (6, 48), (6, 50)]
+FEATURED = [DRAW, MANY_STONES, KEY, DRAW, SHARDS, MANY_STONES, DROP, DRAW, 21]
+LINES = [EN, POWDER, GROWTH, BREAD, TEA, EN, SHARDS, POWDER, STONES, GROWTH]
+OPENED_A_DAY = [1, 1, 1, 2, 2, 2, 3, 3, 3, 4]  # the day on which each stage opens
+
+
+def bingo(out):
+    event = next(event for event in EVENTS if event.id == BINGO)
+    stages, cards, lines = [], [], []
+    for stage, ((size, numbers), day) in enumerate(zip(STAGES, OPENED_A_DAY), 1):
+        is_last = stage == len(STAGES)
+        stages.append(dict(event_id=BINGO, stage=stage, next_stage_card_count=0 if is_last else 1 + (stage > 3),
+                           open=date(event.start() + timedelta(days=day - 1)), close=date(event.end()),
+                           cost_item_id=BINGO_BALLS, cost=1, choose_cost=0 if is_last else 5, choose_limit=0 if is_last else 1,
+                           is_last=is_last))
+        for card in range(1, 2 if is_last else 4):
+            middle = [size * size // 2 + 1] if size % 2 else [1 + (card + stage) % size * (size + 1)]
+            cards.append(dict(event_id=BINGO, stage=stage, card=card, size=size, numbers=numbers, free=middle,
+                              reward_group_id=0 if is_last else FEATURED[(stage + 2 * card - 3) % len(FEATURED)]))
+            lines += [dict(event_id=BINGO, stage=stage, card=card, line=line,
+                           reward_group_id=LINES[(line + 3 * card + stage) % len(LINES)] if line <= 2 * size else STONES)
+                      for line in range(1, 2 * size + 3)]
+    out.sheet("094_bingo_stages", "event_id enabled stage next_stage_card_count open close cost_item_id cost choose_cost "
+              "choose_limit is_last", stages)
+    out.sheet("095_bingo_cards", "event_id enabled stage card size numbers free reward_group_id", cards)
+    out.sheet("096_bingo_lines", "event_id enabled stage card line reward_group_id", lines)
+
+
+def votes(out):
+    out.sheet("352_votes", "event_id enabled theme teams",
+              [dict(event_id=VOTE, theme="お茶会に欠かせない、いちばんのおやつは？", teams=["ケーキ", "おだんご", "ドーナツ", "アイス"])])
+    steps = [(5, EN), (15, POWDER), (30, CAKE), (50, STONES), (80, GROWTH), (120, DRAW), (160, SHARDS), (200, MANY_STONES),
+             (260, KEY)]
+    out.sheet("353_vote_steps", "event_id enabled votes reward_group_id",
+              (dict(event_id=VOTE, votes=votes, reward_group_id=group) for votes, group in steps))
+
+
+def reprints(out):
+    names, stories = {}, {}
+    for row in out.rows(58):
+        names[int(row["id"])] = row["name"]
+    for row in out.rows(24):
+        stories.setdefault(int(row["event_id"]), []).append(int(row["id"]))
+    choices, steps, pages = [], [], []
+    for id, (event, tab) in enumerate(REPRINTS, 1):
+        choices.append(dict(id=id, event_id=event, name=names[event], slides=[1], tab=tab))
+        told = dict(zip(STORY_POINTS + [6500], stories.get(event, [])))
+        groups = {points: group or MANY_STONES for points, group in STEPS}
+        steps += [dict(id=id, points=points, reward_group_id=groups.get(points), event_scenario_id=told.get(points),
+                       hidden=int(groups.get(points) in (MANY_STONES, DRAW))) for points in sorted(groups | told)]
+        pages.append(dict(id=id, no=1, page="help_ev_20000_1"))
+    out.sheet("088_reprints", "id enabled event_id name unused1 unused2 slides tab", choices)
+    out.sheet("091_reprint_steps", "id enabled unused points reward_group_id event_scenario_id hidden", steps)
+    out.sheet("093_reprint_help", "id enabled no page", pages)
+
+
+PAGE = """<!doctype html>
+<!-- Written by content/generate/events_games.py. -->
+<html lang="ja">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width">
+<title>{name}の特効カード</title>
+<link rel="stylesheet" href="../style.css">
+<h1>{name}</h1>
+<p>イベントの主役のカードをパーティに入れると、獲得できるポイントが増えます。上限を解放したカードほど、効果が大きくなります。</p>
+<table>
+<tr><th>カード</th><th>ボーナス</th></tr>
+{rows}
+</table>
+</html>
+"""
+
+
+def bonus_page(out, id, name, rows):
+    cards = {int(row["id"]): row["name"] for row in out.rows(7)}
+    lines = "\n".join(f"<tr><td>{cards[row['key_id']]}</td><td>+{row['value']}%</td></tr>" for row in rows)
+    out.file(f"html/eventchara/event_bonus_{id}.html", PAGE.format(name=name, rows=lines))
+
+
+def bonuses(out):
+    """An event's two heroes lend a hand: their cards raise what it earns."""
+    def rows(id, charas):
+        return [dict(id=id, key_id=first + chara, type=1, effect_type=11, value=value, pass_value=value * 3 // 2)
+                for chara in charas for first, value in ((42, 30), (21, 15), (0, 5))]
+    columns = "id enabled key_id type effect_type unused1 unused2 value pass_value"
+    heroes = {event.id: event.charas for event in FORMER + EVENTS if event.type not in CAULIS}
+    names = {int(row["id"]): row["name"] for row in out.rows(58)}
+    for id, charas in heroes.items():
+        bonus_page(out, id, names[id], rows(id, charas))
+    out.sheet("057_event_bonuses", columns, (row for event in EVENTS if event.type not in CAULIS for row in rows(event.id, event.charas)))
+    out.sheet("089_reprint_bonuses", columns,
+              (row for id, (event, _) in enumerate(REPRINTS, 1) for row in rows(id, heroes[event])))
+
+
+def collection(out):
+    """All players collect shooting stars for most of a round."""
+    campaign, item = 3, 15000
+    totals = [(100_000, EN), (500_000, POWDER), (1_000_000, STONES), (2_000_000, DRAW), (3_500_000, GROWTH),
+              (5_000_000, SHARDS), (7_500_000, DRAW), (10_000_000, MANY_STONES), (12_000_000, 21)]
+    out.sheet("184_collections", "id training ground synthesis page", [dict(id=campaign, training=1, ground=0, synthesis=0,
+                                                                            page="collect_stars")])
+    out.numbered_sheet("185_collection_steps", "id status campaign_id total reward_group_id",
+                       [dict(status=1, campaign_id=campaign, total=total, reward_group_id=group) for total, group in totals])
+    out.sheet("354_collection_plans", "id enabled item_id start gathering_end end crowd",
+              [dict(id=campaign, item_id=item, start=date(ROUND), gathering_end=date(ROUND + timedelta(days=32, seconds=-1)),
+                    end=date(ROUND + timedelta(days=36, seconds=-1)), crowd=12_500_000)])
+
+
+def make(out):
+    for part in boxes, bingo, votes, reprints, bonuses, collection:
+        part(out)

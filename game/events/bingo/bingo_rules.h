@@ -1,0 +1,40 @@
+// The rules of bingo: which squares make a line, and when a stage opens.
+//
+// Squares are numbered from 1, row by row. A card with n squares a side has the lines 1 to n (rows), n + 1 to 2n
+// (columns), 2n + 1 (from the top left) and 2n + 2 (from the bottom left).
+#pragma once
+
+#include "data/events/bingo.h"
+
+namespace Bingo {
+
+using Panels = std::vector<int>;
+
+constexpr int lastStage = 10;  // its card is played again and again
+constexpr int mostDrawsAtOnce = 5;
+
+constexpr int LineCount(int size) { return 2 * size + 2; }
+Panels PanelsOf(int line, int size);
+std::vector<int> FullLines(int size, const std::set<int>& openPanels);
+
+// ---- stages open by time and by the cards that were cleared in the one before
+
+struct Opening {
+  bool isOpen = false;
+  int cardsMissing = 0;  // 0 also for a stage that never opens by cards
+};
+// clearedBefore: cards of the stage before that have won their featured reward.
+Opening OpensByCards(const Manager::EventBingoTable& stages, Manager::EventId event, int stage, int clearedBefore);
+inline bool OpensByTime(const Manager::EventBingoTable& stages, Manager::EventId event, int stage, DateTime time) {
+  const auto& info = stages.GetBingoInfo(event, stage);
+  return info.bingo_stage == stage && time >= info.bingo_open_date;
+}
+
+// ---- draws
+
+// What the button for several draws offers. A stage without a price is paid with nothing.
+int MultiPlayCount(int numbersLeft, int cost, int held);
+// What is offered again after so many draws; 0: nothing.
+int NextPlayCount(int playsBefore, int numbersLeft, int cost, int held);
+
+}  // namespace Bingo

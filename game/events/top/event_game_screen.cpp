@@ -1,0 +1,56 @@
+// The tab of the current event.
+#include "data/data_manager.h"
+#include "engine/draw/sprite.h"
+#include "engine/widgets/canvas_group.h"
+#include "engine/draw/image.h"
+#include "events/top/event_tops.h"
+#include "resources/scene_manager.h"
+#include "shell/home_game_screen.h"
+#include "shell/home_scene_controller.h"
+#include "util/not_yet.h"
+
+using namespace Manager;
+
+static std::map<EventType, EventTops::Factory>& Factories() {
+  static std::map<EventType, EventTops::Factory> factories;
+  return factories;
+}
+
+void EventTops::Register(EventType type, Factory create) { Factories()[type] = create; }
+
+EventTops::Factory EventTops::Find(EventType type) {
+  const auto found = Factories().find(type);
+  return found == Factories().end() ? nullptr : found->second;
+}
+
+class EventGameScreen : public HomeGameScreen {
+ public:
+  Task<> OpenScreen() override;
+  Task<> CloseScreen() override;
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> bgImage;
+  EventTops::Top top;
+};
+static const HomeTab<EventGameScreen> tab("Event");
+
+Task<> EventGameScreen::OpenScreen() {
+  bgImage->SetSprite(HomeSceneController::Instance()->HomeBGSprite());
+  bgImage->SetNativeSize();
+  object.SetActive(true);
+  if (const auto create = EventTops::Find(Store().event_info->GetEventType()))
+    top = create(object);
+  else
+    NotYet("the classic top of events");
+  SceneManager::Instance()->FadeCurtainOut();  // the loading leaves that to this tab
+  return FadeIn();
+}
+
+Task<> EventGameScreen::CloseScreen() {
+  co_await FadeTo(screen_canvas_group(), 0, fadeSeconds);
+  if (top.reset) std::exchange(top, {}).reset();
+  object.SetActive(false);
+}
+
+void EventGameScreen::Describe(Description& d) { d.Members<&EventGameScreen::bgImage>(); }

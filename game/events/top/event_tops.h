@@ -1,0 +1,42 @@
+// The top screens of the tab "Event", by type of event. A kind joins from a file of its own:
+//
+//   static const EventTop<CaulisEventManager> top({EventType::CaulisEvent, EventType::ReplayCaulisEvent});
+//
+// The tab makes a new one at each opening and calls its Initialize(), which may be a task; when the tab has closed it
+// calls its ResetScreen(), which destroys it. Every other type shows the classic screens of EventController.
+#pragma once
+
+#include "data/events/event_info.h"
+#include "engine/templates/templates.h"
+
+namespace EventTops {
+
+struct Top {
+  Ref<Object> object;
+  std::function<void()> reset;
+};
+using Factory = Top (*)(Object& tab);
+
+void Register(Manager::EventType type, Factory create);
+Factory Find(Manager::EventType type);  // null for a classic one
+
+template <class T>
+Top Create(Object& tab) {
+  T& manager = Instantiate<T>(&tab);
+  if constexpr (std::is_void_v<decltype(manager.Initialize())>)
+    manager.Initialize();
+  else
+    manager.StartTask(manager.Initialize());
+  return {manager.object, [made = Ref<T>(manager)] {
+            if (made) made->ResetScreen();
+          }};
+}
+
+}  // namespace EventTops
+
+template <class T>
+struct EventTop {
+  explicit EventTop(std::initializer_list<Manager::EventType> types) {
+    for (const Manager::EventType type : types) EventTops::Register(type, EventTops::Create<T>);
+  }
+};

@@ -1,0 +1,40 @@
+#include "server/base/calendar.h"
+
+#include "core/formats/compression.h"
+#include "core/formats/master_data.h"
+
+namespace Server::Calendar {
+
+DateTime FirstDay() { return {2001, 1, 1, 4}; }
+
+TimeSpan ShiftAt(DateTime now, DateTime roundStart) {
+  const int64_t round = daysOfARound * 86400 * TimeSpan::ticksPerSecond;
+  const int64_t sinceStart = ((now - roundStart).Ticks() % round + round) % round;
+  return now - TimeSpan(sinceStart) - FirstDay();
+}
+
+static std::string MoveCell(std::string_view cell, TimeSpan shift) {
+  if (cell.starts_with("2001/"))
+    if (const auto date = DateTime::Parse(cell)) return (*date + shift).ToText("yyyy/M/d H:mm:ss");
+  return std::string(cell);
+}
+
+OrError<Bytes> Move(const Bytes& masterData, TimeSpan shift) {
+  OrError<Bytes> unpacked = Deflate::Unpack(masterData);
+  if (!unpacked) return unpacked;
+  const auto data = Z8MasterData::GetRootAsMasterData(std::move(*unpacked));
+  if (!data) return std::unexpected(data.error());
+  std::vector<Z8MasterData::Sheet> sheets(data->MasterLength());
+  for (size_t i = 0; i < sheets.size(); ++i) {
+    const auto rows = data->Master(i);
+    sheets[i].resize(rows ? rows->DataLength() : 0);
+    for (size_t r = 0; r < sheets[i].size(); ++r) {
+      const auto row = rows->Data(r);
+      for (size_t c = 0; row && c < row->RowsLength(); ++c)
+        sheets[i][r].push_back(MoveCell(row->Rows(c).value_or(""), shift));
+    }
+  }
+  return Deflate::Pack(Z8MasterData::Build(sheets));
+}
+
+}  // namespace Server::Calendar

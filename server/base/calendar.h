@@ -1,0 +1,20 @@
+// The calendar of events. The sheets spell out one round of it, in the year 2001; what clients and server read is that
+// round moved to where now lies in it. So every day has its event, with true dates, and none of them ever runs out.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/formats/bytes.h"
+
+namespace Server::Calendar {
+
+constexpr int daysOfATurn = 4, daysOfARound = 40;
+
+DateTime FirstDay();  // of the round in the sheets, at 04:00
+
+// How far the sheets' round has to move so that now lies in it, when some round begins at this moment.
+TimeSpan ShiftAt(DateTime now, DateTime roundStart);
+
+// The packed file of master data with every date of 2001 moved.
+OrError<Bytes> Move(const Bytes& masterData, TimeSpan shift);
+
+}  // namespace Server::Calendar

@@ -1,0 +1,117 @@
+#include "server/events/collection.h"
+
+#include "data/campaigns/campaign_info.h"
+#include "data/campaigns/collect_item_campaign.h"
+#include "data/master/sheet.h"
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int campaignIsOver = 10059;
+
+struct CollectionPlans {
+  static constexpr int sheet = 354;
+  struct Info {
+    CampaignId id{};
+    ItemID item{};
+    DateTime start, gatheringEnd, end;
+    int crowdGoal = 0;  // what the other players have at the end of the gathering
+  };
+  CollectionPlans() = default;
+  explicit CollectionPlans(const Sheet& sheet) {
+    for (const Row& row : sheet.EnabledRows()) rows.push_back({row[0], row[2], row[3], row[4], row[5], row[6]});
+  }
+  std::vector<Info> rows;
+};
+using Plan = CollectionPlans::Info;
+
+struct Collection {
+  static constexpr auto savedAs = "collection";
+  DateTime turn;  // the campaign's start
+  int paidSteps = 0;
+};
+
+const Plan* Open(const Call& call) {
+  const auto& plans = call.Master<CollectionPlans>().rows;
+  const auto open = std::ranges::find_if(plans, [&](const Plan& plan) { return plan.start <= call.now && call.now <= plan.end; });
+  return open == plans.end() ? nullptr : &*open;
+}
+
+int Own(const Call& call, const Plan& plan) { return call.State<Items>().Count(plan.item); }
+
+double TotalOf(const Call& call, const Plan& plan) {
+  const double passed = (std::min(call.now, plan.gatheringEnd) - plan.start).TotalHours() /
+                        (plan.gatheringEnd - plan.start).TotalHours();
+  return std::floor(double(plan.crowdGoal) * passed * (0.6 + 0.4 * passed)) + Own(call, plan);
+}
+
+const auto& StepsOf(const Call& call, const Plan& plan) {
+  return call.Master<CollectItemCpRewardTable>().GetRewardInfo(plan.id).rewardDataList;
+}
+
+double NeedOf(const CollectItemCpRewardTable::RewardData& step) { return std::stod(step.need_count); }
+
+// Those who take part get the reward of each total that is reached. Home announces one at a time.
+void PaySteps(Call& call, const Plan& plan) {
+  Collection& collection = call.State<Collection>();
+  const auto& steps = StepsOf(call, plan);
+  while (collection.paidSteps < std::ssize(steps)) {
+    const auto& step = steps[size_t(collection.paidSteps)];
+    if (NeedOf(step) > TotalOf(call, plan)) return;
+    ++collection.paidSteps;
+    SendPresents(call, RewardGroupId(step.reward_group_id), "みんなで集めた報酬です");
+    call.Notify("collect_item_cp_info",
+                Json::Object({{"cp_id", plan.id},
+                              {"reward", Json::Object({{"reward_group_id", step.reward_group_id},
+                                                       {"need_item_count", step.need_count}})}}));
+  }
+}
+
+const Hook beforeHome(When::BeforeHome, [](Call& call) {
+  const Plan* plan = Open(call);
+  if (!plan) return;
+  if (call.State<Collection>().turn != plan->start) {
+    call.State<Collection>() = {.turn = plan->start};
+    call.State<Items>().counts[plan->item] = 0;
+  }
+  if (Own(call, *plan) > 0) PaySteps(call, *plan);
+});
+
+const Hook home(When::Home, [](Call& call) {
+  if (const Plan* plan = Open(call))
+    call.ReplyAdd("campaigns", Json::Object({{"id", plan->id},
+                                             {"campaign_type", CampaignType::CollectItem},
+                                             {"start_time", ToJson(plan->start)},
+                                             {"end_time", ToJson(plan->end)},
+                                             {"date1", ToJson(plan->gatheringEnd)},
+                                             {"value1", plan->item}}));
+});
+
+const Endpoint info("game/collectItemCpInfo", By::Player, [](Call& call) {
+  const Plan* plan = Open(call);
+  Require(plan, "nothing is being collected", campaignIsOver);
+  const double total = TotalOf(call, *plan);
+  call.Reply("entry_flag", Own(call, *plan) > 0);
+  call.Reply("total_item_count", int64_t(total));
+  for (const auto& step : StepsOf(call, *plan)) {
+    if (NeedOf(step) <= total) continue;
+    call.Reply("next_reward_group_id", step.reward_group_id);
+    return call.Reply("next_need_item_count", int64_t(NeedOf(step)));
+  }
+});
+
+}  // namespace
+
+std::optional<RewardInfo> CollectInRun(Call& call, int parts) {
+  constexpr int itemsForAPart = 5;
+  const Plan* plan = Open(call);
+  if (!plan || call.now > plan->gatheringEnd || parts <= 0) return std::nullopt;
+  const RewardInfo found{.type = RewardType::item, .id = int(plan->item), .count = itemsForAPart * parts};
+  call.Grant(found);
+  return found;
+}
+
+}  // namespace Server

@@ -1,0 +1,130 @@
+#include "server/events/events.h"
+
+#include "data/events/event_tables.h"
+#include "data/items/item_tables.h"
+#include "data/master/sheet.h"
+#include "server/base/calendar.h"
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+#include "server/training/runs.h"
+
+namespace Server {
+
+namespace {
+
+constexpr int eventIsOver = 10025;
+
+constexpr std::pair<std::string_view, EventType> names[] = {
+    {"point", EventType::normnal},           {"box", EventType::boxGacha},
+    {"rally", EventType::StoryRallyEvent},   {"vote", EventType::vote},
+    {"caulis", EventType::CaulisEvent},      {"bingo", EventType::bingo},
+    {"duo", EventType::DevereruEvent},       {"replay", EventType::replayEvent},
+    {"caulis-replay", EventType::ReplayCaulisEvent}, {"reprint", EventType::multipleReplayEvent},
+};
+
+struct EventTurns {
+  static constexpr int sheet = 350;
+  EventTurns() = default;
+  explicit EventTurns(const Sheet& sheet) {
+    for (const Row& row : sheet.EnabledRows())
+      rows.push_back({.id = row[0],
+                      .type = row[2],
+                      .content = row[3],
+                      .replays = row[4].Optional(),
+                      .spots = row[5],
+                      .drop = row[6].Optional(),
+                      .pointsForDrop = row[7].Optional()});
+  }
+  std::vector<EventTurn> rows;
+};
+
+std::map<EventType, EventKind::Describe>& Kinds() {
+  static std::map<EventType, EventKind::Describe> kinds;
+  return kinds;
+}
+
+// What was earned in one turn is worth nothing in the next.
+bool IsOfOneTurn(ItemType type) {
+  using enum ItemType;
+  constexpr ItemType currencies[] = {event_point, vote, box_gacha, bingo, devereru_event_cost_item};
+  return std::ranges::count(currencies, type) > 0;
+}
+
+struct PlayedTurn {
+  static constexpr auto savedAs = "event_turn";
+  DateTime start;
+};
+
+const Hook home(When::Home, [](Call& call) {
+  if (CurrentEvent(call)) call.Reply("event", EventReply(call));
+});
+
+}  // namespace
+
+void BeginTurn(Call& call) {
+  const auto turn = CurrentEvent(call);
+  if (!turn || std::exchange(call.State<PlayedTurn>().start, turn->start) == turn->start) return;
+  for (auto& [id, count] : call.State<Items>().counts)
+    if (IsOfOneTurn(call.Master<ItemTable>().GetInfo(id).type)) count = 0;
+  ForgetDisasters(call);
+}
+
+static const Hook beforeHome(When::BeforeHome, BeginTurn, Hook::First);
+
+EventKind::EventKind(EventType type, Describe describe) { Kinds()[type] = describe; }
+
+DateTime StartOfKind(Master& master, std::string_view kind) {
+  const auto named = std::ranges::find(names, kind, &std::pair<std::string_view, EventType>::first);
+  for (const EventTurn& turn : master.Table<EventTurns>().rows)
+    if (named != std::end(names) && turn.type == named->second)
+      return master.Table<EventTable>().GetEventStart(turn.id);
+  std::string known;
+  for (const auto& [name, type] : names) known.append(" ").append(name);
+  throw std::runtime_error(fmt::format("there is no event \"{}\"; there are{}", kind, known));
+}
+
+std::optional<EventTurn> CurrentEvent(const Call& call) {
+  const EventTable& dates = call.Master<EventTable>();
+  for (EventTurn turn : call.Master<EventTurns>().rows) {
+    turn.start = dates.GetEventStart(turn.id);
+    turn.end = dates.GetEventEnd(turn.id);
+    turn.closes = dates.GetEventCompleteEnd(turn.id);
+    if (call.now < turn.start || call.now > turn.closes) continue;
+    if (!Kinds().contains(turn.type)) turn.type = EventType::normnal;
+    return turn;
+  }
+  return std::nullopt;
+}
+
+EventTurn RequireEvent(const Call& call) {
+  const auto turn = CurrentEvent(call);
+  Require(turn && call.now <= turn->end, "no event runs", eventIsOver);
+  return *turn;
+}
+
+EventTurn RequireEvent(const Call& call, EventType type) {
+  const EventTurn turn = RequireEvent(call);
+  Require(turn.type == type, "the current event is of another kind", eventIsOver);
+  return turn;
+}
+
+bool IsEventSpot(const Call& call, ResinId spot) {
+  const auto turn = CurrentEvent(call);
+  return turn && call.now <= turn->end && std::ranges::count(turn->spots, spot) > 0;
+}
+
+Json EventReply(Call& call) {
+  const EventTurn turn = CurrentEvent(call).value();
+  Json event = Json::Object({{"event_id", turn.id},
+                             {"event_type", turn.type},
+                             {"content_id", turn.content},
+                             {"event_prepare_end_time", ToJson(turn.start.AddSeconds(-1))},
+                             {"event_end_time", ToJson(turn.end)},
+                             {"event_spots", ToJson(turn.spots)},
+                             {"rewards", ToJson(StepsOf(call, turn))}});
+  if (turn.replays != EventId::none) event.Set("replay_event_id", turn.replays);
+  if (const auto kind = Kinds().find(turn.type); kind != Kinds().end()) kind->second(call, event);
+  return event;
+}
+
+}  // namespace Server

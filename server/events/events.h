@@ -1,0 +1,74 @@
+// The event whose turn it is. The calendar (server/base/calendar.h) gives every kind of event a turn; a kind joins
+// from a file of its own:
+//
+//   const EventKind bingo(EventType::bingo, [](Call& call, Json& event) { event.Set("bingo_stage_id", ...); });
+//
+// Until then its turn is played as a plain point event. Sheet 350 lists the turns, and 351 what their points earn.
+#pragma once
+
+#include "data/events/event_info.h"
+#include "server/base/call.h"
+
+namespace Server {
+
+struct EventTurn {
+  EventId id{};
+  EventType type{};  // normnal for a kind that isn't built yet
+  EventContentsId content{};
+  EventId replays{};  // of a replay: the former event
+  std::vector<ResinId> spots;
+  ItemID drop{};          // the kind's own currency, which comes with the points,
+  int pointsForDrop = 0;  // one for so many
+  DateTime start, end;
+  DateTime closes;  // until then it stays listed, so that a vote can be counted
+};
+
+// Members of the event's object in the home reply that only this kind has.
+struct EventKind {
+  using Describe = void (*)(Call& call, Json& event);
+  EventKind(EventType type, Describe describe);
+};
+
+std::optional<EventTurn> CurrentEvent(const Call& call);    // none while the calendar is off
+EventTurn RequireEvent(const Call& call);                   // refuses when it is over, or there is none,
+EventTurn RequireEvent(const Call& call, EventType type);   // or one of another kind
+bool IsEventSpot(const Call& call, ResinId spot);           // of the running event
+Json EventReply(Call& call);                                // the object "event" of the home reply
+// When a kind, such as "bingo", has its turn in the round that the master data holds. Throws when there is none.
+DateTime StartOfKind(Master& master, std::string_view kind);
+
+// A feature's progress in the current event: a state with a member `DateTime turn`. It begins anew with each turn.
+template <class T>
+T& ProgressIn(const Call& call, const EventTurn& turn) {
+  T& progress = call.State<T>();
+  if (progress.turn != turn.start) progress = {.turn = turn.start};
+  return progress;
+}
+
+void BeginTurn(Call& call);  // clears what the last one has left; nothing while it goes on
+
+// ---- points (points.cpp)
+
+struct EventPoints {
+  int before = 0, after = 0;
+};
+// The only way to earn points. It also grants the kind's currency, pays each threshold that is reached, once, and
+// unlocks its story. Nothing happens while no event runs. The reply has "items", "received_items" and "story".
+EventPoints AddEventPoints(Call& call, int points);
+int PointsForDisaster(int rank);  // 1 to 3
+struct Run;
+struct Team;
+int BonusOf(const Call& call, const Team& team);  // in per cent: what its cards add to points
+// What a run brings for the event of its spot, and for the collection. Granted, and returned to be shown.
+std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts);
+
+struct EventStep {  // what a threshold earns
+  int event_pt = 0;
+  RewardGroupId reward_group_id{};
+  int event_scenario_id = 0, caulis_scenario_id = 0;
+};
+std::vector<EventStep> StepsOf(const Call& call, const EventTurn& turn);
+int PointsIn(const Call& call, const EventTurn& turn);  // that the player holds
+void ClearEventPoints(Call& call);  // a reprint begins another event within its turn
+
+}  // namespace Server

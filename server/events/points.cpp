@@ -1,0 +1,138 @@
+// Points of events, and what they earn.
+#include "data/events/event_effective.h"
+#include "data/events/event_tables.h"
+#include "data/events/multiple_replay_tables.h"
+#include "data/master/sheet.h"
+#include "server/endpoint.h"
+#include "server/events/collection.h"
+#include "server/events/events.h"
+#include "server/events/reprint.h"
+#include "server/items/rewards.h"
+#include "server/stories/stories.h"
+#include "server/training/runs.h"
+
+namespace Server {
+
+namespace {
+
+struct EventSteps {
+  static constexpr int sheet = 351;
+  EventSteps() = default;
+  explicit EventSteps(const Sheet& sheet) {
+    for (const Row& row : sheet.EnabledRows())
+      steps[row[0]].push_back({.event_pt = row[2],
+                               .reward_group_id = row[3],
+                               .event_scenario_id = row[4].Optional(),
+                               .caulis_scenario_id = row[5].Optional()});
+  }
+  std::map<EventId, std::vector<EventStep>> steps;  // with rising thresholds
+};
+
+struct PaidSteps {
+  static constexpr auto savedAs = "event_points";
+  DateTime turn;
+  int highest = -1;  // the last threshold that was paid
+};
+
+void PayStep(Call& call, const EventStep& step) {
+  if (step.reward_group_id != RewardGroupId::none) call.Grant(step.reward_group_id);
+  if (step.event_scenario_id != 0 && UnlockStory(call, StoryType::Event, step.event_scenario_id))
+    call.ReplyAdd("story/event", step.event_scenario_id);
+  if (step.caulis_scenario_id != 0 && UnlockStory(call, StoryType::Caulis, step.caulis_scenario_id))
+    call.ReplyAdd("story/caulis", step.caulis_scenario_id);
+}
+
+void PayReachedSteps(Call& call, const EventTurn& turn, int points) {
+  int& highest = ProgressIn<PaidSteps>(call, turn).highest;
+  for (const EventStep& step : StepsOf(call, turn)) {
+    if (step.event_pt <= highest || step.event_pt > points) continue;
+    highest = step.event_pt;
+    PayStep(call, step);
+  }
+}
+
+ItemID PointItem(const Call& call, const EventTurn& turn) {
+  return call.Master<EventDataTable>().GetEventPointItemID(turn.id);
+}
+
+// A story at 0 points opens with the event.
+const Hook home(
+    When::BeforeHome,
+    [](Call& call) {
+      if (const auto turn = CurrentEvent(call))
+        PayReachedSteps(call, *turn, PointsIn(call, *turn));
+    });
+
+const Endpoint give("walk/eventPoints", By::Walk, [](Call& call) {
+  RequireEvent(call);
+  AddEventPoints(call, call.Count("points", 1'000'000));
+});
+
+}  // namespace
+
+std::vector<EventStep> StepsOf(const Call& call, const EventTurn& turn) {
+  if (turn.type == EventType::multipleReplayEvent) return StepsOfReprint(call, turn);
+  const auto& steps = call.Master<EventSteps>().steps;
+  return steps.contains(turn.id) ? steps.at(turn.id) : std::vector<EventStep>();
+}
+
+EventPoints AddEventPoints(Call& call, int points) {
+  const auto turn = CurrentEvent(call);
+  if (!turn || call.now > turn->end || points <= 0) return {};
+  BeginTurn(call);
+  const ItemID item = PointItem(call, *turn);
+  const int before = call.State<Items>().Count(item);
+  call.Grant(item, points);
+  const int after = call.State<Items>().Count(item);
+  if (turn->pointsForDrop > 0)
+    if (const int drops = after / turn->pointsForDrop - before / turn->pointsForDrop; drops > 0)
+      call.Grant(turn->drop, drops);
+  PayReachedSteps(call, *turn, after);
+  return {before, after};
+}
+
+int PointsIn(const Call& call, const EventTurn& turn) { return call.State<Items>().Count(PointItem(call, turn)); }
+
+int PointsForDisaster(int rank) {
+  constexpr std::array points{300, 500, 800};
+  return points.at(size_t(rank - 1));
+}
+
+int BonusOf(const Call& call, const Team& team) {
+  const auto turn = CurrentEvent(call);
+  if (!turn) return 0;
+  const auto& reprint = call.Master<MultipleReplayEffectiveTable>().GetDic().Get(ChosenReprint(call));
+  const auto& bonuses =
+      turn->type == EventType::multipleReplayEvent ? reprint : call.Master<EventEffectiveTable>().GetDic().Get(turn->id);
+  const auto bonusOf = [&](const Card& card, int times) {
+    const auto found = std::ranges::find(bonuses, int(card.card_id), &EventEffectiveInfo::key_id);
+    return found == bonuses.end() ? 0 : found->value * times;
+  };
+  int percent = 0;
+  for (const Card& card : team.party) percent += bonusOf(card, card.limit_break_count + 1);
+  return percent + (team.support ? bonusOf(*team.support, 1) : 0);
+}
+
+std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts) {
+  constexpr int pointsForAPart = 100;
+  std::vector<RewardInfo> earned;
+  if (IsEventSpot(call, run.spot)) {
+    const int points = parts * pointsForAPart * (100 + BonusOf(call, run.team)) / 100;
+    const EventPoints total = AddEventPoints(call, points);
+    earned.push_back({.type = RewardType::item,
+                      .id = int(PointItem(call, *CurrentEvent(call))),
+                      .count = total.after - total.before});
+  }
+  if (const auto found = CollectInRun(call, parts)) earned.push_back(*found);
+  return earned;
+}
+
+void ClearEventPoints(Call& call) {
+  const EventTurn turn = RequireEvent(call);
+  call.State<PaidSteps>() = {.turn = turn.start};
+  const ItemID item = PointItem(call, turn);
+  call.State<Items>().counts[item] = 0;
+  call.Reply(fmt::format("items/{}", int(item)), 0);
+}
+
+}  // namespace Server

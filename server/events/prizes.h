@@ -1,0 +1,11 @@
+// What draws of an event pay.
+#pragma once
+
+#include "server/base/call.h"
+
+namespace Server {
+
+// Items that have room come at once; all else goes to the present box, as the reply's "box_presents".
+void PayPrize(Call& call, RewardGroupId group, std::string_view title);
+
+}  // namespace Server

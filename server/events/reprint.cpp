@@ -1,0 +1,65 @@
+#include "server/events/reprint.h"
+
+#include "data/events/event_tables.h"
+#include "data/events/multiple_replay_tables.h"
+#include "server/endpoint.h"
+#include "server/gacha/lot.h"
+#include "server/items/rewards.h"
+#include "server/training/runs.h"
+
+namespace Server {
+
+namespace {
+
+struct Reprint {
+  static constexpr auto savedAs = "event_reprint";
+  DateTime turn;
+  MultipleReplayEventId chosen{};
+  std::vector<MultipleReplayEventId> completed;  // before the chosen one
+};
+
+bool HasAllRewards(const Call& call, const EventTurn& turn) {
+  const std::vector<EventStep> steps = StepsOfReprint(call, turn);
+  return steps.empty() || PointsIn(call, turn) >= steps.back().event_pt;
+}
+
+const EventKind kind(EventType::multipleReplayEvent, [](Call& call, Json& event) {
+  const Reprint& reprint = ProgressIn<Reprint>(call, *CurrentEvent(call));
+  event.Set("multiple_replay_id", reprint.chosen);
+  event.Set("completed_multiple_replay_ids", ToJson(reprint.completed));
+});
+
+const Endpoint choose("game/multipleReplayEventSelect", By::Player, [](Call& call) {
+  const EventTurn turn = RequireEvent(call, EventType::multipleReplayEvent);
+  const auto id = call.Body<MultipleReplayEventId>("multiple_replay_id");
+  Require(call.Master<MultipleReplayDataTable>().GetReplayEventId(id) != EventId::none, "no such reprint", WrongInput);
+  Require(!call.State<Training>().run, "a run is going on");
+  Reprint& reprint = ProgressIn<Reprint>(call, turn);
+  Require(id != reprint.chosen && std::ranges::count(reprint.completed, id) == 0, "it was played already");
+  Require(HasAllRewards(call, turn), "the chosen event still has rewards");
+  if (reprint.chosen != MultipleReplayEventId::none) reprint.completed.push_back(reprint.chosen);
+  reprint.chosen = id;
+  ClearEventPoints(call);
+  ForgetDisasters(call);
+  ReplyAllDraws(call);
+  call.Reply("event", EventReply(call));
+});
+
+}  // namespace
+
+MultipleReplayEventId ChosenReprint(const Call& call) { return call.State<Reprint>().chosen; }
+
+// After five events the others withhold what should be had only a few times. The client warns of it.
+std::vector<EventStep> StepsOfReprint(const Call& call, const EventTurn& turn) {
+  constexpr int playsWithAllRewards = 5;
+  const Reprint& reprint = ProgressIn<Reprint>(call, turn);
+  const auto& steps = call.Master<MultipleReplayPointRewardTable>().GetRewardInfos(reprint.chosen);
+  const bool isCut = std::ssize(reprint.completed) >= playsWithAllRewards;
+  std::vector<EventStep> open;
+  for (size_t i = 0; i < steps.reward.size(); ++i)
+    if (!isCut || steps.hidden_flg[i] != 1)
+      open.push_back({steps.reward_point[i], steps.reward[i], steps.event_scenario_id[i]});
+  return open;
+}
+
+}  // namespace Server

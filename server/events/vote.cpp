@@ -1,0 +1,144 @@
+// The vote: players join a team and cast their tickets for it. It closes a day before its turn ends, is counted for a
+// few hours, and then has a winner.
+#include "data/events/event_vote_info.h"
+#include "data/master/sheet.h"
+#include "server/endpoint.h"
+#include "server/events/events.h"
+#include "server/items/rewards.h"
+
+namespace Server {
+
+namespace {
+
+struct VotePlans {
+  static constexpr int sheet = 352;
+  struct Info {
+    std::string theme;
+    std::vector<std::string> teams;
+  };
+  VotePlans() = default;
+  explicit VotePlans(const Sheet& sheet) {
+    for (const Row& row : sheet.EnabledRows()) dict[row[0]] = {row[2], row[3]};
+  }
+  std::map<EventId, Info> dict;
+};
+
+struct VoteSteps {
+  static constexpr int sheet = 353;
+  struct Info {  // ToJson gives what clients read
+    int need_num = 0;
+    RewardGroupId reward_group_id{};
+  };
+  VoteSteps() = default;
+  explicit VoteSteps(const Sheet& sheet) {
+    for (const Row& row : sheet.EnabledRows()) dict[row[0]].push_back({row[2], row[3]});
+  }
+  std::map<EventId, std::vector<Info>> dict;
+};
+
+struct Vote {
+  static constexpr auto savedAs = "event_vote";
+  DateTime turn;
+  int team = 0, cast = 0;
+  bool hasToldWinner = false;
+};
+
+enum VoteState { open, interim, counting, decided };
+
+constexpr double daysUntilInterim = 1.5, hoursOfCounting = 6;
+
+DateTime InterimTime(const EventTurn& turn) { return turn.start.AddDays(daysUntilInterim); }
+
+VoteState StateOf(const Call& call, const EventTurn& turn) {
+  if (call.now > turn.end + TimeSpan::FromHours(hoursOfCounting)) return decided;
+  if (call.now > turn.end) return counting;
+  return call.now >= InterimTime(turn) ? interim : open;
+}
+
+using Result = EventVoteInfo::InterimResult;
+
+// The other players' votes: each team grows at a pace of its own, which differs from turn to turn.
+std::vector<Result> CrowdAt(const Call& call, const EventTurn& turn, DateTime time) {
+  std::vector<Result> results;
+  Random fate(int(turn.start.Ticks() / TimeSpan::ticksPerSecond / 3600));
+  const double hours = std::clamp((std::min(time, turn.end) - turn.start).TotalHours(), 0.0, 1000.0);
+  for (size_t team = 1; team <= call.Master<VotePlans>().dict.at(turn.id).teams.size(); ++team)
+    results.push_back({int(team), int(hours * fate.Int(900, 1400)) + fate.Int(0, 100)});
+  return results;
+}
+
+std::vector<Result> FinalResult(const Call& call, const EventTurn& turn, const Vote& vote) {
+  std::vector<Result> results = CrowdAt(call, turn, turn.end);
+  if (vote.team > 0) results.at(size_t(vote.team - 1)).vote_count += vote.cast;
+  return results;
+}
+
+int WinnerOf(const std::vector<Result>& results) {
+  return std::ranges::max_element(results, {}, &Result::vote_count)->team_no;
+}
+
+Json TeamsReply(const VotePlans::Info& plan) {
+  Json::ItemList teams;
+  for (const std::string& name : plan.teams)
+    teams.push_back(Json::Object({{"team_no", int(teams.size()) + 1}, {"team_name", name}}));
+  return teams;
+}
+
+const EventKind kind(EventType::vote, [](Call& call, Json& event) {
+  const EventTurn turn = *CurrentEvent(call);
+  const Vote& vote = ProgressIn<Vote>(call, turn);
+  const VotePlans::Info& plan = call.Master<VotePlans>().dict.at(turn.id);
+  const VoteState state = StateOf(call, turn);
+  event.Set("vote_theme", plan.theme);
+  event.Set("vote_teams", TeamsReply(plan));
+  event.Set("vote_chosen_team_no", vote.team);
+  event.Set("vote_item_id", turn.drop);
+  event.Set("vote_count", vote.cast);
+  event.Set("vote_rewards", ToJson(call.Master<VoteSteps>().dict.at(turn.id)));
+  event.Set("vote_state", state);
+  if (state == interim) {
+    event.Set("vote_interim_result", ToJson(CrowdAt(call, turn, InterimTime(turn))));
+    event.Set("vote_interim_time", ToJson(InterimTime(turn)));
+  }
+  if (state == decided) event.Set("vote_win_team_no", WinnerOf(FinalResult(call, turn, vote)));
+});
+
+const Endpoint select("game/eventVoteSelect", By::Player, [](Call& call) {
+  const EventTurn turn = RequireEvent(call, EventType::vote);
+  const int team = call.Count("team_no", int(call.Master<VotePlans>().dict.at(turn.id).teams.size()));
+  Vote& vote = ProgressIn<Vote>(call, turn);
+  Require(vote.team == 0, "a team was chosen already");
+  vote.team = team;
+});
+
+// All tickets at once. What they earn waits in the present box.
+const Endpoint put("game/eventVotePut", By::Player, [](Call& call) {
+  const EventTurn turn = RequireEvent(call, EventType::vote);
+  Vote& vote = ProgressIn<Vote>(call, turn);
+  Require(vote.team != 0, "no team was chosen");
+  const int tickets = call.State<Items>().Count(turn.drop), before = vote.cast;
+  Require(tickets > 0, "no tickets");
+  call.Pay(turn.drop, tickets);
+  vote.cast += tickets;
+  for (const VoteSteps::Info& step : call.Master<VoteSteps>().dict.at(turn.id))
+    if (step.need_num > before && step.need_num <= vote.cast)
+      SendPresents(call, step.reward_group_id, fmt::format("投票{}枚の報酬です", step.need_num));
+  call.Reply("vote_count", vote.cast);
+});
+
+// The winner is announced once to whoever has joined a team.
+const Hook tellWinner(When::BeforeHome, [](Call& call) {
+  const auto turn = CurrentEvent(call);
+  if (!turn || turn->type != EventType::vote || StateOf(call, *turn) != decided) return;
+  Vote& vote = ProgressIn<Vote>(call, *turn);
+  if (vote.team == 0 || std::exchange(vote.hasToldWinner, true)) return;
+  const VotePlans::Info& plan = call.Master<VotePlans>().dict.at(turn->id);
+  call.Notify("event_vote_result", Json::Object({{"event_id", turn->id},
+                                                 {"vote_theme", plan.theme},
+                                                 {"vote_teams", TeamsReply(plan)},
+                                                 {"vote_win_team_no", WinnerOf(FinalResult(call, *turn, vote))}}));
+});
+
+}  // namespace
+
+}  // namespace Server

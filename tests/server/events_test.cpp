@@ -1,0 +1,175 @@
+// The events of the calendar, as the server runs them.
+#include "server/events/events.h"
+
+#include "data/events/bingo.h"
+#include "data/events/box_gacha.h"
+#include "data/events/event_tables.h"
+#include "events/box/box_stock.h"
+#include "server/items/rewards.h"
+#include "server/stories/stories.h"
+#include "tests/server/server_test.h"
+
+using namespace Manager;
+using Server::Call;
+
+class EventServerTest : public ServerTest {
+ protected:
+  Json Event() { return Home()["event"]; }
+  void Earn(int points) {
+    Arrange([&](Call& call) { Server::AddEventPoints(call, points); });
+  }
+  int Count(ItemID item) { return State<Server::Items>().Count(item); }
+  void Give(ItemID item, int count) {
+    Arrange([&](Call& call) { call.Grant(item, count); });
+  }
+  // The reply is lost and the client asks again: it must be as if it had arrived.
+  Json AskTwice(const std::string& path, const std::string& body) {
+    server->AnswerBadly({.path = path, .isLost = true});
+    Try(path, body);
+    return Ask(path, body);
+  }
+};
+
+TEST_F(EventServerTest, EveryDayHasItsEventAndNothingOfOneTurnReachesTheNext) {
+  EXPECT_FALSE(Home().Has("event")) << "the calendar is off";
+  server->TurnOnEvents();
+  const ItemID points{10000};
+  int lastEvent = 0, turns = 0;
+  for (int day = 0; day < 80; ++day, Pass(TimeSpan::FromDays(1))) {
+    const Json event = Event();
+    const int id = event.Int("event_id");
+    const DateTime end = Server::FromJson<DateTime>(event["event_end_time"]);
+    Arrange([&](Call& call) {
+      EXPECT_EQ(call.Master<EventTable>().GetEventEnd(EventId(id)), end) << "day " << day;
+      EXPECT_GE(call.Master<EventTable>().GetEventCompleteEnd(EventId(id)), call.now);
+    });
+    if (id != lastEvent) {
+      EXPECT_EQ(Count(points), 0) << "on day " << day;
+      EXPECT_EQ(id, 106 + turns++ % 10);
+      lastEvent = id;
+    }
+    Earn(100);
+  }
+  EXPECT_EQ(turns, 20);
+}
+
+TEST_F(EventServerTest, PaysEachStepOnce) {
+  server->TurnOnEvents("point");
+  EXPECT_EQ(Event().Int("event_type"), 2);
+  const auto hasStory = [&](int id) { return State<Server::Stories>().unlocked[StoryType::Event].contains(id); };
+  EXPECT_TRUE(hasStory(1061)) << "the first story opens with the event";
+  const int money = Count(Server::en);
+  Earn(99);
+  EXPECT_EQ(Count(Server::en), money);
+  Earn(1);
+  EXPECT_EQ(Count(Server::en), money + 1000);
+  EXPECT_FALSE(hasStory(1062));
+  Earn(900);
+  Earn(0);
+  Home();
+  EXPECT_EQ(Count(Server::en), money + 1000);
+  EXPECT_TRUE(hasStory(1062));
+}
+
+TEST_F(EventServerTest, ABoxGivesExactlyItsStock) {
+  server->TurnOnEvents("box");
+  const ItemID keys{12000};
+  EXPECT_EQ(Event().Int("box_current_id"), 1);
+  EXPECT_NE(StatusOf("game/eventBoxGachaRoll", R"({"roll_count":1})"), 0) << "without keys";
+  Give(keys, 5000);
+  BoxGacha::Stock full;
+  Arrange([&](Call& call) {
+    full = BoxGacha::StockOf(call.Master<EventGachaGroupTable>(), call.Master<EventGachaRewardTable>(), 1, {});
+  });
+  EXPECT_NE(StatusOf("game/eventBoxGachaReset"), 0) << "the featured prize is still inside";
+
+  std::map<int, int> drawn;
+  bool isEmpty = false;
+  for (int left = full.Total(); left > 0;) {
+    const int count = std::min(left, 10);
+    const Json reply = AskTwice("game/eventBoxGachaRoll", fmt::format(R"({{"roll_count":{}}})", count));
+    for (const Json& prize : reply["current_rewards"].Items()) ++drawn[prize.Int("reward_group_id")];
+    left -= count;
+    isEmpty = reply.Bool("reset_flag");
+    EXPECT_EQ(isEmpty, left == 0);
+  }
+  for (const BoxGacha::Prize& prize : full.prizes) EXPECT_EQ(drawn[int(prize.rewards)], prize.total);
+  EXPECT_EQ(Count(keys), 5000 - 5 * full.Total());
+  EXPECT_EQ(Event().Int("box_current_id"), 2);
+}
+
+TEST_F(EventServerTest, ABingoCardGivesEachLineOnce) {
+  server->TurnOnEvents("bingo");
+  Give(ItemID(13000), 1000);
+  const Json card = Ask("game/eventBingoInfo");
+  EXPECT_EQ(card["time_opened_bingo_stage_ids"].Items().size(), 2u) << "stages 2 and 3 open on the first day";
+  EXPECT_EQ(Ask("game/eventBingoInfo")["time_opened_bingo_stage_ids"].Items().size(), 0u) << "they are named once";
+  EXPECT_NE(StatusOf("game/eventBingoCardSelect", R"({"bingo_stage":1,"bingo_card_id":2})"), 0) << "nothing is won yet";
+
+  std::set<std::string> lines;
+  int featured = 0, left = card.Int("not_selected_num_count");
+  while (left > 0) {
+    const Json reply = AskTwice("game/eventBingoRoll", fmt::format(R"({{"roll_count":{}}})", std::min(left, 3)));
+    for (const auto& [line, reward] : reply["acquired_line_rewards"].Members())
+      EXPECT_TRUE(lines.insert(line).second) << line;
+    featured += !reply["acquired_special_reward_id"].IsNull();
+    left = reply.Int("not_selected_num_count");
+    const auto& panels = reply["bingo_card_data"].Items();
+    if (std::ranges::all_of(panels, [](const Json& panel) { return panel.Bool("selected_flag"); })) break;
+  }
+  EXPECT_EQ(lines.size(), 10u);
+  EXPECT_EQ(featured, 1);
+  EXPECT_NE(StatusOf("game/eventBingoCardSelect", R"({"bingo_stage":3,"bingo_card_id":1})"), 0) << "a stage is left out";
+  EXPECT_EQ(Ask("game/eventBingoCardSelect", R"({"bingo_stage":2,"bingo_card_id":1})").Int("bingo_stage"), 2);
+}
+
+TEST_F(EventServerTest, AVoteIsCastForOneTeamAndHasAWinner) {
+  server->TurnOnEvents("vote");
+  const ItemID tickets{11000};
+  EXPECT_EQ(Event()["vote_teams"].Items().size(), 4u);
+  EXPECT_NE(StatusOf("game/eventVoteSelect", R"({"team_no":5})"), 0);
+  Ask("game/eventVoteSelect", R"({"team_no":2})");
+  EXPECT_NE(StatusOf("game/eventVoteSelect", R"({"team_no":1})"), 0) << "it can't be changed";
+  EXPECT_NE(StatusOf("game/eventVotePut"), 0) << "without tickets";
+  Give(tickets, 20);
+  EXPECT_EQ(AskTwice("game/eventVotePut", "{}").Int("vote_count"), 20);
+  EXPECT_EQ(Count(tickets), 0);
+  EXPECT_EQ(State<Server::PresentBox>().presents.size(), 2u) << "for 5 and 15 votes";
+
+  Pass(TimeSpan::FromDays(2));
+  EXPECT_EQ(Event().Int("vote_state"), 1);
+  EXPECT_EQ(Event()["vote_interim_result"].Items().size(), 4u);
+  server->SetNow(Server::FromJson<DateTime>(Event()["event_end_time"]).AddSeconds(60));
+  EXPECT_EQ(Event().Int("vote_state"), 2);
+  EXPECT_NE(StatusOf("game/eventVotePut"), 0) << "it is over";
+  Pass(TimeSpan::FromHours(7));
+  const Json home = Home();
+  const int winner = home["event"].Int("vote_win_team_no");
+  EXPECT_GT(winner, 0);
+  EXPECT_EQ(home["event_vote_result"].Int("vote_win_team_no"), winner);
+  EXPECT_FALSE(Home().Has("event_vote_result"));
+}
+
+TEST_F(EventServerTest, AReprintFollowsTheOtherWhenItsRewardsAreEarned) {
+  server->TurnOnEvents("reprint");
+  EXPECT_EQ(Event()["rewards"].Items().size(), 0u) << "nothing is chosen yet";
+  const Json chosen = Ask("game/multipleReplayEventSelect", R"({"multiple_replay_id":1})")["event"];
+  EXPECT_EQ(chosen.Int("multiple_replay_id"), 1);
+  EXPECT_NE(StatusOf("game/multipleReplayEventSelect", R"({"multiple_replay_id":2})"), 0) << "it isn't finished";
+  Earn(15000);
+  EXPECT_NE(StatusOf("game/multipleReplayEventSelect", R"({"multiple_replay_id":1})"), 0) << "it was played already";
+  const Json reply = Ask("game/multipleReplayEventSelect", R"({"multiple_replay_id":2})");
+  EXPECT_EQ(reply["event"]["completed_multiple_replay_ids"].Items().size(), 1u);
+  EXPECT_EQ(reply["items"].Int("10000"), 0);
+}
+
+TEST_F(EventServerTest, TheCollectionPaysThoseWhoTakePart) {
+  server->TurnOnEvents("point");
+  EXPECT_FALSE(Ask("game/collectItemCpInfo").Bool("entry_flag"));
+  Pass(TimeSpan::FromDays(5));
+  EXPECT_FALSE(Home().Has("collect_item_cp_info"));
+  Give(ItemID(15000), 1);
+  const Json home = Home();
+  EXPECT_EQ(home["collect_item_cp_info"]["reward"].String("need_item_count"), "100000");
+  EXPECT_GT(Ask("game/collectItemCpInfo").Long("total_item_count"), 100'000);
+}
