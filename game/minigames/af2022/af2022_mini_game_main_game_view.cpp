@@ -18,6 +18,7 @@
 #include "minigames/common/drag_pad.h"
 #include "minigames/common/float_text.h"
 #include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
 #include "util/platform/screen.h"
 
 using namespace Manager;
@@ -57,6 +58,9 @@ void Af2022MiniGameMainGameView::Reset(Stage stage, const CharaPicker& figures) 
   playerCanvas->SetAlpha(1);
   resultBanner->SetActive(false);
   cutIn->SetActive(false);
+  DestroyChildren(*cutInSeat);
+  const std::string name = AprilFigureName("af2022_chara_", charaId);  // loaded with the player's figure
+  ResourceManager::Instance()->InstantiateMiniKyaraDirect(name, cutInSeat.Get(), {34, 34, 1}, {}, true);
   ShowField();
 }
 
@@ -202,8 +206,8 @@ Task<> Af2022MiniGameMainGameView::ShowResult() {
 void Af2022MiniGameMainGameView::Describe(Description& d) {
   using T = Af2022MiniGameMainGameView;
   d.Members<&T::canvasGroup, &T::playerCanvas, &T::pad, &T::countDown, &T::player, &T::seat, &T::objParent, &T::cutIn,
-            &T::boostGlow, &T::resultBanner, &T::bg, &T::bossHp, &T::enemyCount, &T::resultText, &T::hpImage,
-            &T::boostGaugeImage, &T::bgSprites, &T::enemySprites, &T::bulletSprites, &T::itemSprites,
+            &T::cutInSeat, &T::boostGlow, &T::resultBanner, &T::bg, &T::bossHp, &T::enemyCount, &T::resultText,
+            &T::hpImage, &T::boostGaugeImage, &T::bgSprites, &T::enemySprites, &T::bulletSprites, &T::itemSprites,
             &T::pictureTemplate>();
   d.Members<&T::OpenPauseWindow>();
 }

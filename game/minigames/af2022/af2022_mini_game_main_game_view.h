@@ -40,7 +40,7 @@ class Af2022MiniGameMainGameView : public Component {
   Ref<CanvasGroup> canvasGroup, playerCanvas;
   Ref<DragPad> pad;
   Ref<CountDown> countDown;
-  Ref<Object> player, seat, objParent, cutIn, boostGlow, resultBanner;
+  Ref<Object> player, seat, objParent, cutIn, cutInSeat, boostGlow, resultBanner;
   Ref<Image> bg, bossHp;
   Ref<Text> enemyCount, resultText;
   std::vector<Ref<Object>> hpImage, boostGaugeImage;

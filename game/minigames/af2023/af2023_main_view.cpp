@@ -116,6 +116,8 @@ void Af2023MainView::ShowShip() {
 void Af2023MainView::ShowPlayer() {
   player->SetLocalPosition({field->Player().x, field->Player().y, 0});
   figure->AfAnimator()->SetBool("AF2023_DAMAGE", field->IsStunned());
+  const double blink = std::fmod(field->PlayTime() * 6, 2);
+  playerGroup->SetAlpha(field->IsStunned() ? 0.35f + 0.65f * float(std::abs(blink - 1)) : 1);
   strongGlow->SetActive(field->IsStrong());
   reload->SetActive(field->Reload() < 1);
   reloadBar->SetFillAmount(field->Reload());
@@ -136,6 +138,7 @@ void Af2023MainView::UIUpdate() {
   const Grade grade = DataManager::Instance()->af2023_result_table->GetStageRankInfo(stage, time).Grade;
   timeText->SetText(TimeText(field->Milliseconds()));
   gradeText->SetText(std::string(names[int(grade)]));
+  ShowFirst(deckDamage, int(Grade::SS) - int(grade));
 }
 
 void Af2023MainView::Tell(const DefenceField::Happening& one) {
@@ -225,10 +228,10 @@ Task<> Af2023MainView::ShowClear() {
 
 void Af2023MainView::Describe(Description& d) {
   using T = Af2023MainView;
-  d.Members<&T::canvasGroup, &T::pad, &T::countDown, &T::pauseWindow, &T::objParent, &T::player, &T::seat, &T::reload,
-            &T::strongGlow, &T::tapHint, &T::ship, &T::fire, &T::finish, &T::shipImage, &T::hpBar, &T::reloadBar,
-            &T::timeText, &T::gradeText, &T::shipSprites, &T::waveSprites, &T::ballSprites, &T::chestSprites,
-            &T::pictureTemplate>();
+  d.Members<&T::canvasGroup, &T::playerGroup, &T::deckDamage, &T::pad, &T::countDown, &T::pauseWindow, &T::objParent,
+            &T::player, &T::seat, &T::reload, &T::strongGlow, &T::tapHint, &T::ship, &T::fire, &T::finish,
+            &T::shipImage, &T::hpBar, &T::reloadBar, &T::timeText, &T::gradeText, &T::shipSprites, &T::waveSprites,
+            &T::ballSprites, &T::chestSprites, &T::pictureTemplate>();
   d.Members<&T::Pause, &T::Restart, &T::LeaveGame, &T::OnTap>();
 }
 

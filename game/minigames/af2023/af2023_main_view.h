@@ -42,13 +42,14 @@ class Af2023MainView : public Component {
   void UIUpdate();
   void Tell(const DefenceField::Happening& one);
 
-  Ref<CanvasGroup> canvasGroup;
+  Ref<CanvasGroup> canvasGroup, playerGroup;
   Ref<DragPad> pad;
   Ref<CountDown> countDown;
   Ref<Z8Window> pauseWindow;
   Ref<Object> objParent, player, seat, reload, strongGlow, tapHint, ship, fire, finish;
   Ref<Image> shipImage, hpBar, reloadBar;
   Ref<Text> timeText, gradeText;
+  std::vector<Ref<Object>> deckDamage;                  // one more with each grade that is lost
   std::vector<Asset<Sprite>> shipSprites, waveSprites;  // by stage
   std::vector<Asset<Sprite>> ballSprites;               // by kind
   std::vector<Asset<Sprite>> chestSprites;              // closed, open

@@ -6,9 +6,7 @@
 
 static const KnownComponent<SwipeDetector> known;
 
-void SwipeDetector::OnDrag(PointerEvent& event) {
-  way += event.delta.x * Screen::CanvasSize().x / Screen::Size().x;
-}
+void SwipeDetector::OnDrag(PointerEvent& event) { way += event.delta.x * Screen::CanvasSize().x / Screen::Size().x; }
 
 void SwipeDetector::OnEndDrag(PointerEvent&) {
   constexpr float least = 60;
