@@ -5,7 +5,7 @@
 #include "server/awakened/characters.h"
 #include "server/caulis/caulis.h"
 #include "server/endpoint.h"
-#include "util/not_yet.h"
+#include "server/forging/ground.h"
 
 namespace Server {
 
@@ -25,8 +25,8 @@ static const Endpoint trade("game/missionCharacterTrade", By::Player, [](Call& c
   for (const int row : rows) {
     const Character character = characters.Owned(row);
     Require(!character.lock && !character.favorite, "the character is locked or a favourite");
-    Require(!IsInDisasterParty(call, row) && !IsInCaulisParty(call, row), "the character is in a party");
-    NotYet("the training ground's parties");  // their members are refused, too
+    Require(!IsInDisasterParty(call, row) && !IsInPracticeParty(call, row) && !IsInCaulisParty(call, row),
+            "the character is in a party");
     characters.Remove(row);
     PayForTrade(call, character);
   }

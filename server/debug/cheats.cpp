@@ -12,6 +12,7 @@
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
 #include "server/endpoint.h"
+#include "server/forging/stages.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "server/stories/stories.h"
@@ -154,8 +155,10 @@ const Endpoint finishCooking("debug/finishCookingTutorial", By::Player,
                              [](Call& call) { call.State<Tutorials>().cooking = Tutorials::cookingFinished; });
 
 const Endpoint makeHungry("debug/changeCharHungry", By::Player, [](Call&) { NotYet("cooking"); });
-const Endpoint finishTrials("debug/finishForgingTrial", By::Player,
-                            [](Call&) { NotYet("the training ground's trials"); });
+const Endpoint finishTrials("debug/finishForgingTrial", By::Player, [](Call& call) {
+  for (const auto& trial : call.Master<Forging::ForgingTrialStageTable>().AllRows())
+    call.State<Ground>().clearedTrials.insert(trial.trial_stage_id);
+});
 
 }  // namespace
 

@@ -45,14 +45,17 @@ TEST_F(HomeApiTest, FillsTheStore) {
   AllowError("ForceTutorial Error");
   store.maho_sha_open_flag = false;
   const Json home = PreparedHome();
-  HomeApi().SetResponse(Json(home).Set("maho_sha_open_flag", nullptr));
+  const auto withForgingStatus = [&](int status) {
+    return Json(home).Set("user", Json(home["user"]).Set("forging_tutorial_status", status));
+  };
+  HomeApi().SetResponse(withForgingStatus(69).Set("maho_sha_open_flag", nullptr));
   EXPECT_EQ(store.main_info->tp, home["user"]["params"].Int("stamina_tp"));
   EXPECT_EQ(store.my_item->GetitemCount(ItemID(1)), 100'000);
   EXPECT_EQ(store.my_card->GetCardInfo(store.my_card_parties->GetAll()[0].cards_row_ids[0])->row_id, 2);
   EXPECT_TRUE(TutorialEnd()) << "the server says so";
   EXPECT_EQ(Util::LoadInt(Util::PPKeys::ShowChallengeReleasePopup, 0), 0);
   EXPECT_FALSE(store.maho_sha_open_flag) << "the reply doesn't speak of it";
-  HomeApi().SetResponse(Json(home).Set("user", Json(home["user"]).Set("forging_tutorial_status", 70)));
+  HomeApi().SetResponse(withForgingStatus(70));
   EXPECT_EQ(Util::LoadInt(Util::PPKeys::ShowChallengeReleasePopup, 0), 1);
   EXPECT_TRUE(store.maho_sha_open_flag);
   EXPECT_THROW(HomeApi().SetResponse(Json::Object()), JsonError);

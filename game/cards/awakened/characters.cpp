@@ -1,11 +1,13 @@
 #include "cards/awakened/characters.h"
 
 #include "cards/awakened/evaluation_points.h"
+#include "core/contains.h"
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"
 #include "data/events/event_info.h"
 #include "data/filters/mission_shibori.h"
 #include "data/forging/forging_skill_tables.h"
+#include "data/forging/parties.h"
 #include "data/master/global_info.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_skill_tables.h"
@@ -83,7 +85,9 @@ Engagements EngagementsOf(int rowId) {
   held.disasterParty = std::ranges::any_of(Store().my_mini_parties->GetAll(), [rowId](const auto& party) {
     return rowId != noRow && std::ranges::count(party.cards_row_ids, rowId);
   });
-  NotYet("the training ground's parties");  // practiceParty, by the pending update if there is one, and stageParty
+  held.practiceParty = rowId != noRow && Store().user_forging_practice_party->Holds(rowId);
+  held.stageParty = Contains(Forging::TrialParties::GetChallengeStagePartyAllMembers(), rowId) ||
+                    Contains(Store().forgingLimitedPartyData->GetAllActiveCampaignMemberIds(), rowId);
   if (IsDungeonEvent() && !Store().event_info->IsEndEvent())
     NotYet("the Caulis event's parties");  // eventParty and dungeon
   return held;

@@ -1,0 +1,121 @@
+#include "server/battle/leagues.h"
+
+#include "data/battle/leagues.h"
+#include "data/forging/stage_tables.h"
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+
+namespace Server {
+
+namespace {
+
+// ---- the end of a period: its rank brings a reward, and all begin anew
+
+void EndPeriod(Call& call, League& league, DateTime period, const auto& ranks, std::string_view path,
+               std::string_view title) {
+  if (league.period == period) return;
+  if (const auto* reached = ranks.GetInfo(league.rank)) {
+    if (reached->EndRewardGroupId != RewardGroupId::none) SendPresents(call, reached->EndRewardGroupId, title);
+    call.Notify(path, league.rank);
+  }
+  league = {.highest = league.highest, .period = period};
+}
+
+void EndCampaigns(Call& call) {
+  Json::ItemList ended;
+  for (const auto& [id, campaign] : call.Master<ForgingLimitedCampaignTable>().AllRows()) {
+    const auto league = call.State<Leagues>().events.find(campaign.EventLeagueId.value_or(0));
+    if (league == call.State<Leagues>().events.end() || call.now <= campaign.EndTime) continue;
+    const auto* reached = call.Master<EventLeagueRankTable>().League(league->first).GetInfo(league->second.rank);
+    if (reached) {
+      if (reached->EndRewardGroupId != RewardGroupId::none)
+        SendPresents(call, reached->EndRewardGroupId, campaign.EventLeagueName + "ランク報酬");
+      ended.push_back(Json::Object({{"event_league_id", league->first},
+                                    {"campaign_id", id},
+                                    {"rank", league->second.rank},
+                                    {"expired_type", 1}}));
+    }
+    call.State<Leagues>().events.erase(league);
+  }
+  if (!ended.empty()) call.Notify("user/last_event_league", ended);
+}
+
+void EndPeriods(Call& call) {
+  Leagues& leagues = call.State<Leagues>();
+  EndPeriod(call, leagues.sage, WeekOf(call.now), call.Master<SageLeagueRankTable>(),
+            "user/sage_league/last_league_rank", "賢者リーグランク報酬");
+  EndPeriod(call, leagues.winner, MonthOf(call.now), call.Master<PracticeWinnerRankTable>(),
+            "user/practice_winner/last_league_rank", "訓練ウィナーランク報酬");
+  EndCampaigns(call);
+}
+
+const Hook endPeriods(When::BeforeHome, EndPeriods);
+
+// ---- a battle
+
+Json Gain(Call& call, League& league, const auto& ranks, int base, int bonus) {
+  const League before = league;
+  league.point += base + bonus;
+  league.rank = ranks.RankAt(league.point);
+  Json::ItemList firstRewards;
+  for (const auto& info : ranks.GetAllInfos())
+    if (info.Rank > league.highest && info.Rank <= league.rank &&
+        info.FirstAchieveRewardGroupId != RewardGroupId::none) {
+      call.Grant(info.FirstAchieveRewardGroupId);
+      firstRewards.push_back(info.FirstAchieveRewardGroupId);
+    }
+  league.highest = std::max(league.highest, league.rank);
+  return Json::Object({{"before_league_rank", before.rank},
+                       {"before_league_point", before.point},
+                       {"current_league_rank", league.rank},
+                       {"current_league_point", league.point},
+                       {"next_league_point", ranks.NextPoint(league.rank)},
+                       {"base_point", base},
+                       {"first_reward_group_ids", firstRewards}});
+}
+
+// ---- where the player stands
+
+Json StandingOf(const League& league, const auto& ranks, DateTime end) {
+  return Json::Object({{"current_league_rank", league.rank},
+                       {"current_league_point", league.point},
+                       {"next_league_point", ranks.NextPoint(league.rank)},
+                       {"highest_rank_ever", league.highest},
+                       {"league_end_time", ToJson(end)}});
+}
+
+const Hook home(When::Home, [](Call& call) {
+  const Leagues& leagues = call.State<Leagues>();
+  call.Reply("user/sage_league",
+             StandingOf(leagues.sage, call.Master<SageLeagueRankTable>(), WeekOf(call.now) + TimeSpan::FromDays(7)));
+  call.Reply("user/practice_winner", StandingOf(leagues.winner, call.Master<PracticeWinnerRankTable>(),
+                                                MonthOf(MonthOf(call.now) + TimeSpan::FromDays(32))));
+  Json events = Json::Object();
+  for (const auto& [id, campaign] : call.Master<ForgingLimitedCampaignTable>().AllRows()) {
+    if (!campaign.EventLeagueId || call.now > campaign.EndTime) continue;
+    const auto league = leagues.events.find(*campaign.EventLeagueId);
+    const League standing = league == leagues.events.end() ? League() : league->second;
+    events.Set(std::to_string(*campaign.EventLeagueId),
+               Json::Object({{"current_league_rank", standing.rank}, {"current_league_point", standing.point}}));
+  }
+  call.Reply("user/event_league", events);
+});
+
+}  // namespace
+
+Json GainSagePoints(Call& call, int base, int bonus) {
+  EndPeriods(call);
+  return Gain(call, call.State<Leagues>().sage, call.Master<SageLeagueRankTable>(), base, bonus);
+}
+
+Json GainWinnerPoints(Call& call, int base, int bonus) {
+  EndPeriods(call);
+  return Gain(call, call.State<Leagues>().winner, call.Master<PracticeWinnerRankTable>(), base, bonus);
+}
+
+Json GainEventPoints(Call& call, int eventLeagueId, int base, int bonus) {
+  return Gain(call, call.State<Leagues>().events[eventLeagueId],
+              call.Master<EventLeagueRankTable>().League(eventLeagueId), base, bonus);
+}
+
+}  // namespace Server

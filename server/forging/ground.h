@@ -1,0 +1,53 @@
+// The training ground: what a player has reached and drawn there.
+#pragma once
+
+#include "data/forging/battle.h"
+#include "data/forging/parties.h"
+#include "server/base/call.h"
+
+namespace Server {
+
+struct Ground {
+  static constexpr auto savedAs = "training_ground";
+  struct Record {
+    int plays = 0, wins = 0;
+  };
+  struct Progress {
+    bool played = false, cleared = false;
+  };
+  struct Practice {  // kept until a battle has been fought there
+    Forging::Environment stage;
+    int dropGroup = 0;
+  };
+  struct Limited {  // the last pick
+    int campaign = 0, stage = 0;
+    Forging::Environment environment;
+  };
+
+  Record practiceRecord, trialRecord, limitedRecord;
+  std::set<int> clearedTrials;
+  std::map<int, std::map<int, Progress>> limitedStages;  // by campaign and stage
+  std::optional<Practice> practice;
+  std::optional<Limited> limited;
+  std::vector<Json> practiceRivals, limitedRivals;  // as clients read them
+  std::vector<Json> parties;                        // for practice, likewise
+};
+
+Forging::ForgingEvaluationPoints::Tables RatingTables(const Call& call);
+Forging::Fighter FighterInRow(const Call& call, int row);  // refuses a row that isn't the player's
+
+// Refuses a party that doesn't fill exactly the positions of the stage, or with members that may not stand there.
+Forging::Team CheckedTeam(const Call& call, const Awakened::NineSlots& rows,
+                          const std::vector<MissionCharaPosition>& positions);
+
+Forging::Party PracticeParty(const Call& call, int number);  // refuses an unknown number
+bool IsInPracticeParty(const Call& call, int row);
+
+// Six other players' parties of about the strength of this one, as "rival_list" has them.
+std::vector<Json> DrawRivals(const Call& call, const Forging::Stage& stage, const Forging::Team& own);
+
+// Fights the battle and replies all that a start's reply has: the log, both details, and what it brings, which it also
+// grants. Returns whether the player has won. What counts from then on, such as a cleared stage, is noted afterwards.
+bool Fight(Call& call, const Forging::Matchup& matchup);
+
+}  // namespace Server

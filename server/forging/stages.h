@@ -1,0 +1,14 @@
+// The stages where a player may fight now. What isn't open, or hasn't been picked, is refused.
+#pragma once
+
+#include "data/forging/stage_tables.h"
+#include "server/forging/ground.h"
+
+namespace Server {
+
+const Forging::ForgingTrialStageTable::Info& OpenTrial(const Call& call, int id);
+const ForgingLimitedStageTable::Info& OpenLimitedStage(const Call& call, int campaignId, int id);
+Forging::Stage PickedPractice(const Call& call);
+Forging::Stage PickedLimitedStage(const Call& call);  // the one that the body names
+
+}  // namespace Server
