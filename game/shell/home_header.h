@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/component.h"
+#include "shell/stamina.h"
 
 class Image;
 class StaminaRecovery;
@@ -10,14 +11,14 @@ class Text;
 // TP or MP. While it is below its maximum it counts down to the next point, and adds that point in the store.
 class StaminaGauge : public Component {
  public:
-  enum class Kind { TP, MP };
+  using Kind = StaminaKind;
   void Restart(Kind kind);
   std::string TimeText() const;
   static void Describe(Description& d);
 
  private:
   Task<> CountDown(Kind kind);
-  void Show(const struct Stamina& stamina, Kind kind);
+  void Show(const Stamina& stamina, Kind kind);
 
   Ref<Image> bar, overBar;
   Ref<Text> count, countdown;

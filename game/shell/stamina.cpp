@@ -1,5 +1,8 @@
 #include "shell/stamina.h"
 
+#include "data/data_manager.h"
+#include "data/master/global_info.h"
+#include "data/player/player_main_info.h"
 #include "util/conversions.h"
 
 float Stamina::Fill() const { return IsFull() ? 1 : Util::ShareOf(points, maximum); }
@@ -20,4 +23,21 @@ void Stamina::Recover(DateTime now) {
 std::string Stamina::Countdown(DateTime now) const {
   const TimeSpan left = nextPoint - now;
   return fmt::format("あと{:02}:{:02}", left.Minutes(), left.Seconds());
+}
+
+Stamina StoredStamina(StaminaKind kind) {
+  const Manager::PlayerMainInfo& player = *Manager::Store().main_info;
+  const Manager::GlobalInfo& rules = *Manager::Store().global_info;
+  if (kind == StaminaKind::TP)
+    return {player.tp, player.tp_max_val, 2 * player.tp_max_val, player.tp_next_recover_time, rules.recovery_time_tp};
+  return {player.mp, rules.Default_MP, rules.MAX_MP, player.mp_next_recover_time, rules.recovery_time_mp};
+}
+
+Stamina RecoverStored(StaminaKind kind) {
+  Stamina stamina = StoredStamina(kind);
+  stamina.Recover(Manager::Store().GetAcutalServerTime());
+  Manager::PlayerMainInfo& player = *Manager::Store().main_info;
+  (kind == StaminaKind::TP ? player.tp : player.mp) = stamina.points;
+  (kind == StaminaKind::TP ? player.tp_next_recover_time : player.mp_next_recover_time) = stamina.nextPoint;
+  return stamina;
 }

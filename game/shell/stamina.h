@@ -17,3 +17,7 @@ struct Stamina {
   void Recover(DateTime now);                 // adds the points that are due
   std::string Countdown(DateTime now) const;  // minutes and seconds only
 };
+
+enum class StaminaKind { TP, MP };
+Stamina StoredStamina(StaminaKind kind);  // the player's
+Stamina RecoverStored(StaminaKind kind);  // the same after adding the points that are due by now, also in the store

@@ -29,6 +29,7 @@ std::string HomeScreenName();  // empty outside it
 void ChangeHomeScreen(std::string_view name);
 void RefreshStaminaGauges();
 void OpenStaminaRecovery();
+void OpenMpRecovery(Object& parent, Callback<> onRecovered);  // in any scene
 
 // ---- popup/
 void QueuePopups(Json reply, bool showNow);

@@ -14,21 +14,6 @@ using Kind = StaminaGauge::Kind;
 static const KnownComponent<HomeHeader> known;
 static const KnownComponent<StaminaGauge> knownGauge;
 
-static Stamina StoredStamina(Kind kind) {
-  const DataManager& store = *DataManager::Instance();
-  const PlayerMainInfo& player = *store.main_info;
-  const GlobalInfo& rules = *store.global_info;
-  if (kind == Kind::TP)
-    return {player.tp, player.tp_max_val, 2 * player.tp_max_val, player.tp_next_recover_time, rules.recovery_time_tp};
-  return {player.mp, rules.Default_MP, rules.MAX_MP, player.mp_next_recover_time, rules.recovery_time_mp};
-}
-
-static void Store(const Stamina& stamina, Kind kind) {
-  PlayerMainInfo& player = *DataManager::Instance()->main_info;
-  (kind == Kind::TP ? player.tp : player.mp) = stamina.points;
-  (kind == Kind::TP ? player.tp_next_recover_time : player.mp_next_recover_time) = stamina.nextPoint;
-}
-
 // ---- a gauge
 
 void StaminaGauge::Restart(Kind kind) {
@@ -38,13 +23,10 @@ void StaminaGauge::Restart(Kind kind) {
 
 Task<> StaminaGauge::CountDown(Kind kind) {
   for (;; co_await Seconds(1)) {
-    const DateTime now = DataManager::Instance()->GetAcutalServerTime();
-    Stamina stamina = StoredStamina(kind);
-    stamina.Recover(now);
-    Store(stamina, kind);
+    const Stamina stamina = RecoverStored(kind);
     Show(stamina, kind);
     if (stamina.IsFull()) co_return;
-    countdown->SetText(stamina.Countdown(now));
+    countdown->SetText(stamina.Countdown(DataManager::Instance()->GetAcutalServerTime()));
   }
 }
 

@@ -62,6 +62,10 @@ void StaminaRecovery::MPInit(Callback<> callback) {
   ItemCreate(ItemType::mp_recover);
 }
 
+void Features::OpenMpRecovery(Object& parent, Callback<> onRecovered) {
+  Instantiate<StaminaRecovery>(&parent).MPInit(std::move(onRecovered));
+}
+
 void StaminaRecovery::ItemCreate(ItemType type) {
   windowTitleText->SetText(TypeName() + "回復");
   std::vector<ItemInfo> held = Store().my_item->GetItemByType(type);

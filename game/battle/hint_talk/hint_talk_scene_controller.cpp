@@ -1,0 +1,34 @@
+#include "battle/hint_talk/hint_talk_scene_controller.h"
+
+#include "battle/hint_talk/hint_talk_start.h"
+#include "data/data_manager.h"
+#include "resources/scene_manager.h"
+#include "util/not_yet.h"
+
+using Manager::MissionStartType;
+
+static const KnownComponent<HintTalkSceneController> known;
+
+static std::map<MissionStartType, HintTalkStart::Open>& Starts() {
+  static std::map<MissionStartType, HintTalkStart::Open> starts;
+  return starts;
+}
+
+HintTalkStart::HintTalkStart(MissionStartType type, Open open) {
+  if (!Starts().emplace(type, open).second) throw std::logic_error("two features start this kind of battle");
+}
+
+HintTalkStart::Open HintTalkStart::Find(MissionStartType type) {
+  const auto start = Starts().find(type);
+  return start == Starts().end() ? nullptr : start->second;
+}
+
+void HintTalkSceneController::OnStart() {
+  Manager::SceneManager::Instance()->FadeCurtainOut();
+  if (const auto open = HintTalkStart::Find(Manager::Store().story_to_read->miss_info.mission_type))
+    return open(*miniCharaScreenParent);
+  NotYet("this kind of battle", Asked::ByPlayer);
+  Manager::SceneManager::Instance()->LoadScene("Home");
+}
+
+void HintTalkSceneController::Describe(Description& d) { d.Members<&HintTalkSceneController::miniCharaScreenParent>(); }

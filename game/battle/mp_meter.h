@@ -1,0 +1,41 @@
+// MpMeter: the player's MP before a battle, what the battle takes of them, and the toggle that leads past its replay.
+#pragma once
+
+#include "engine/component.h"
+
+class Image;
+class Text;
+class Toggle;
+
+class MpBar : public Component {
+ public:
+  void OnStart() override;
+  void Show(bool isFilled, bool blinks);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> fill, glow;
+};
+
+class MpMeter : public Component {
+ public:
+  // skipKey: the setting that keeps the toggle; without one there is no toggle.
+  void Init(int mpCost, std::string_view skipKey = {});
+  void Refresh();  // call it after the player's MP have changed
+
+  // Whether the battle may start now. Otherwise it says that the campaign is over, or offers to restore MP.
+  bool CheckStart();
+
+  static void Describe(Description& d);
+
+ private:
+  Task<> CountDown();
+  void OnSkip(bool isOn);
+
+  int useMp = 0;
+  std::string skipKey;
+  std::vector<Ref<MpBar>> mpBars, mpOverBars;  // a bar for each point, up to the maximum and beyond it
+  Ref<Text> useMpText, mpBarText, mpRecoverTimeText;
+  Ref<Toggle> skipCheck;
+  Work counting;
+};
