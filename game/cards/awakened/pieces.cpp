@@ -89,7 +89,13 @@ void CharacterFace::Show(const MyMiniInfo& character, Badges badges, bool showsE
   if (badges.rank) ShowMark(*rank, character.rank);
   powerRank->object.Parent()->SetActive(badges.powerRank);
   if (badges.powerRank) ShowMark(*powerRank, PowerRankOf(character));
-  bonus_text->object.Parent()->SetActive(badges.parameter != SortBonus::none);
+  bonus_text->object.Parent()->SetActive(badges.power || badges.parameter != SortBonus::none);
+  if (badges.power) {
+    bonus_img->SetOn(false);
+    bonus_text->SetAlign(Align::Centre);
+    bonus_text->SetText(std::to_string(*badges.power));
+    return;
+  }
   if (badges.parameter == SortBonus::none) return;
   ShowNumbered(*bonus_img, "param", int(badges.parameter) + 1, 1, parameterCount);
   bonus_text->SetAlign(badges.parameter == SortBonus::all ? Align::Centre : Align::Right);

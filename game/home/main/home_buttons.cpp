@@ -3,6 +3,7 @@
 #include "data/campaigns/campaign_info.h"
 #include "data/campaigns/campaign_page_info.h"
 #include "data/data_manager.h"
+#include "data/forging/parties.h"
 #include "data/gacha/gacha_info.h"
 #include "data/game_data.h"
 #include "data/home/present_info.h"
@@ -31,7 +32,6 @@
 #include "shell/home_scene_controller.h"
 #include "shell/home_tab_bar.h"
 #include "training/auto/home_control.h"
-#include "util/not_yet.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/stored_collections.h"
 
@@ -76,8 +76,7 @@ void HomeMainGameScreen::RefreshButtons() {
   const auto& campaign = store.CampaignPageInfo->GetActiveCampaignList();
   SetPicture(*campaignButton, ResourceManager::Instance()->GetSpriteDirect(campaign.HomeButtonFileName));
   campaignButton->object.SetActive(int(campaign.CampaignId) != 0);
-  NotYet("the training ground");  // the mark signals new limited stages
-  limitedStageNewNoticeObj->SetActive(false);
+  limitedStageNewNoticeObj->SetActive(store.forgingLimitedPartyData->IsShowHomeNewFlag());
 }
 
 void HomeMainGameScreen::RankPackBanner() {

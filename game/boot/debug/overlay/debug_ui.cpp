@@ -1,12 +1,13 @@
 #include "boot/debug/overlay/debug_ui.h"
 
 #include "core/text.h"
+#include "data/data_manager.h"
+#include "data/forging/picks.h"
 #include "engine/description.h"
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/toggle.h"
-#include "util/not_yet.h"
 #include "util/servers/environment.h"
 
 namespace Z8 {
@@ -16,6 +17,7 @@ static const KnownComponent<DebugUI_00_forging_training> training;
 static const KnownComponent<DebugUI_01_forging_trial> trial;
 static const KnownComponent<DebugUI_02_forging_shootin_mode> filming;
 static const KnownComponent<DebugUI_03_forging_limit> limited;
+static const KnownComponent<DebugUI_04_forging_limit_view_status> rivals;
 static const KnownComponent<DebugUI_05_forging_limit_stage> stage;
 
 bool DebugUI::CreateDebugUI(Object& parent) {
@@ -40,7 +42,6 @@ void DebugUIController::OnCreate() {
 }
 
 void DebugUIController::ActiveDraw(std::string_view index) {
-  if (index == "view_status") NotYet("the rivals of the limited stages", Asked::ByPlayer);
   for (Object* panel : DrawRoot->Children()) {
     panel->SetActive(false);
     if (panel->Name().contains(index)) panel->SetActive(true);
@@ -79,6 +80,36 @@ void DebugUI_02_forging_shootin_mode::OnMode(bool isOn) {
 void DebugUI_02_forging_shootin_mode::Describe(Description& d) {
   using T = DebugUI_02_forging_shootin_mode;
   d.Members<&T::shootin_toggle, &T::OnMode>();
+}
+
+// ---- the rivals of the last limited pick
+
+static std::string TextOf(const Forging::Fighter& member) {
+  return fmt::format("ID: {}　パラメータ: {}　スコア: {}", int(member.form), fmt::join(member.parameters, ","),
+                     member.score);
+}
+
+void DebugUI_04_forging_limit_view_status::OnClickTab(int index) {
+  const auto numberIn = [](const std::optional<int>& value) { return value ? std::to_string(*value) : ""; };
+  const auto& picked = Manager::Store().forging_limited_rival_pick_info;
+  const Forging::Rival* rival =
+      picked && size_t(index) < picked->rival_list.size() ? &picked->rival_list[size_t(index)] : nullptr;
+  for (const auto& text : {self_ave_base_text, rival_title, rival_ave_base_text}) text->object.SetActive(rival);
+  for (const Ref<Text>& line : rivalInfoObjects) line->object.SetActive(false);
+  if (!rival) return;
+  self_ave_base_text->SetText("自分の平均基礎評価点: " + numberIn(picked->debugSelfAveBasePt));
+  rival_title->SetText(fmt::format("ライバルチーム {}", index + 1));
+  rival_ave_base_text->SetText("平均基礎評価点: " + numberIn(rival->debug_ave_base_pt));
+  for (size_t i = 0; i < rivalInfoObjects.size(); ++i) {
+    const Forging::Fighter& member = rival->team.positions[i / 3][i % 3];
+    rivalInfoObjects[i]->object.SetActive(member.IsThere());
+    rivalInfoObjects[i]->SetText(TextOf(member));
+  }
+}
+
+void DebugUI_04_forging_limit_view_status::Describe(Description& d) {
+  using T = DebugUI_04_forging_limit_view_status;
+  d.Members<&T::self_ave_base_text, &T::rival_title, &T::rival_ave_base_text, &T::rivalInfoObjects, &T::OnClickTab>();
 }
 
 // ---- the limited stage

@@ -7,6 +7,7 @@
 
 class CanvasGroup;
 class InputField;
+class Text;
 class Toggle;
 
 namespace Z8 {
@@ -77,6 +78,20 @@ class DebugUI_02_forging_shootin_mode : public Component {
 
   bool shootinMode = isFilming;
   Ref<Toggle> shootin_toggle;
+};
+
+// ---- the rivals of the last limited pick
+
+class DebugUI_04_forging_limit_view_status : public Component {
+ public:
+  void OnEnable() override { OnClickTab(0); }
+  static void Describe(Description& d);
+
+ private:
+  void OnClickTab(int index);
+
+  Ref<Text> self_ave_base_text, rival_title, rival_ave_base_text;
+  std::vector<Ref<Text>> rivalInfoObjects;  // a line for each member
 };
 
 // ---- the limited stage

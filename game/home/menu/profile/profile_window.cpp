@@ -1,8 +1,10 @@
 #include "home/menu/profile/profile_window.h"
 
+#include "data/battle/leagues.h"
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
 #include "data/data_manager.h"
+#include "data/forging/stage_progress.h"
 #include "data/player/player_main_info.h"
 #include "data/training/user_training_data.h"
 #include "engine/widgets/canvas_group.h"
@@ -14,7 +16,6 @@
 #include "resources/resource_manager.h"
 #include "shell/home_header.h"
 #include "shell/home_scene_controller.h"
-#include "util/not_yet.h"
 
 using namespace Manager;
 
@@ -77,7 +78,8 @@ Task<> ProfileWindow::Disappear() {
 // ---- the panel
 
 void ProfileWindow::ShowPlayer() {
-  const PlayerMainInfo& player = *DataManager::Instance()->main_info;
+  const DataManager& store = Store();
+  const PlayerMainInfo& player = *store.main_info;
   const std::string texts[] = {player.NickName,
                                player.friend_id,
                                std::to_string(player.resin_clear_count),
@@ -91,10 +93,13 @@ void ProfileWindow::ShowPlayer() {
   ShowTitleIcon(*shougouImages[0], player.title_id);
   ShowTitleIcon(*shougouImages[1], player.title_id2);
 
-  NotYet("the training ground");  // its three play counts add to the total; its two leagues have best ranks
-  infoLeagueCount->SetText(std::to_string(player.mission_training_count));
+  const ForgingData& battles = *store.forging_data;
+  infoLeagueCount->SetText(std::to_string(player.mission_training_count + battles.trial_play_count +
+                                          battles.practice_play_count + battles.limited_play_count));
   infoLeagueBestRcord->SetText(
-      fmt::format("賢者リーグランク  {}\n訓練ウィナーランク  {}", player.highest_sage_class_ever, 0));
+      fmt::format("賢者リーグランク  {}\n訓練ウィナーランク  {}",
+                  std::max(player.highest_sage_class_ever, store.sage_league->highest_rank_ever),
+                  store.practice_winner->highest_rank_ever));
 }
 
 void ProfileWindow::ShowView(View next) {

@@ -1,0 +1,319 @@
+#include "forging/formation/formation_edit_view.h"
+
+#include "battle/mp_meter.h"
+#include "cards/awakened/pieces.h"
+#include "cards/training/list/ikusei_card_list_view.h"
+#include "cards/training/model/party_draft.h"
+#include "data/data_manager.h"
+#include "data/forging/picks.h"
+#include "data/forging/stage_tables.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/mission/my_mini.h"
+#include "data/player/tutorial_util.h"
+#include "engine/widgets/input_field.h"
+#include "figures/filters/filter_window.h"
+#include "forging/constraints/constraints_window.h"
+#include "forging/formation/battle_start.h"
+#include "forging/formation/formation_screens.h"
+#include "forging/formation/hensei_char_select_view.h"
+#include "forging/header/forging_common_header_view.h"
+#include "forging/practice/rival_screens.h"
+#include "framework/controls/usable.h"
+#include "framework/controls/z8_button.h"
+#include "framework/windows/dialog.h"
+#include "framework/windows/z8_window.h"
+#include "net/forging_api.h"
+#include "net/post_with_retry.h"
+#include "resources/audio_manager.h"
+#include "resources/error_manager.h"
+#include "resources/scene_manager.h"
+#include "tutorial/mini_tutorial_controller.h"
+#include "util/not_yet.h"
+#include "util/storage/pp_keys.h"
+#include "util/text.h"
+
+namespace Forging {
+
+using namespace Manager;
+
+static const KnownComponent<MemberTile> knownTile;
+
+void OpenFormation(Object& parent, const Stage& stage) { Instantiate<FormationEditView>(&parent).Init(stage); }
+
+// ---- a place in the party
+
+void MemberTile::Show(int row, const Environment& environment) {
+  const Fighter fighter = OwnFighter(row);
+  if (!fighter.IsThere()) return Face().Clear("slot_empty");
+  Face().Show(*Awakened::Owned(row), {.power = ForgingEvaluationPoints::Calculate(fighter, environment)}, false);
+}
+
+void MemberTile::Show(const Fighter& fighter, int power) {
+  MyMiniInfo character;
+  character.card_id = fighter.form;
+  fighter.IsThere() ? Face().Show(character, {.power = power}, false) : Face().Clear("slot_empty");
+}
+
+Z8Button& MemberTile::Button() const { return *object.Get<Z8Button>(); }
+
+party::CharacterFace& MemberTile::Face() const { return *object.Get<party::CharacterFace>(); }
+
+// ---- opening
+
+void FormationEditView::Init(const Stage& stage) {
+  info.stage = stage;
+  AudioManager::Instance()->PlayBgm(CommonBGM::kunren);
+  forgingCommonHeaderView->SetupHeaderInfo(stage.environment);
+  const bool startsHere = FightsComputer();
+  mpMeter->object.SetActive(startsHere);
+  if (startsHere)
+    mpMeter->Init(stage.mp_cost, stage.mode == Mode::limited ? Util::PPKeys::LimitStageAllSkip : std::string_view());
+  okLabel->SetText(startsHere ? "挑戦する" : "ライバル選択へ");
+  SetUp();
+}
+
+void FormationEditView::InitEditor(Callback<> onClosed) {
+  closed = std::move(onClosed);
+  forgingCommonHeaderView->object.SetActive(false);
+  detailButton->SetActive(false);
+  mpMeter->object.SetActive(false);
+  SetUp();
+}
+
+void FormationEditView::SetUp() {
+  const int tabCount = info.stage.mode == Mode::practice ? 5 : info.stage.mode == Mode::limited ? 3 : 0;
+  tabs->SetActive(tabCount > 0);
+  partyNameInput->object.SetActive(tabCount > 0);
+  for (int tab = 0; tab < 5; ++tab) partyTabs->ShowChip(tab, tab < tabCount);
+  partyTabs->Bind([this](int tab) { return saveTabId == tab; }, [this](int tab) { OnTabButton(tab); });
+  partyNameInput->editingEnded.Add([this](const std::string& text) { OnEditPartyName(text); });
+  isTutorial = info.stage.mode == Mode::practice && !IsEditor() && TutorialUtil::IsEndPracticeTutorial();
+  if (isTutorial) {
+    SetTutorialCardData();
+    return window->Open([this] { OpenPreMissionTutorial(); });
+  }
+  BindRows();
+  OnTabButton(0);
+  window->Open();
+}
+
+// ---- the first practice
+
+void FormationEditView::SetTutorialCardData() {
+  constexpr int TutorialPartyNo = 1;
+  tabs->SetActive(false);
+  partyNameInput->object.SetActive(false);
+  const Team team = TutorialParty(TutorialPartyNo).team;
+  const auto powers = ForgingEvaluationPoints::Calculate(team, info.stage.environment);
+  for (size_t i = 0; i < tiles.size(); ++i)
+    tiles[i]->Show(team.positions[i / 3][i % 3], powers.positions[i / 3][i % 3]);
+  teamTotalPowerText->SetText(IntExtension::ToSeparate(powers.Average()));
+  okLabel->SetText("訓練を始める");
+}
+
+void FormationEditView::OpenPreMissionTutorial() {
+  constexpr MissionCharaId guide{44};
+  Store().InitTutorialController(
+      guide,
+      std::vector<MiniTutorialStep>{
+          {.serifu = "さて、ここは魔法使いたちのパーティを\n編成する場所じゃ。",
+           .mini_pos = {-260, -630},
+           .serifu_pos_ref = PosRef::up},
+          {.serifu = "まず、訓練のパーティは\n9人の魔法使いで編成される。", .highlight_images = tutorialMembers},
+          {.serifu = "訓練は「スカイ」「ランド」\n「マリン」のポジションに\n分かれて戦うチーム戦となるのじゃ。",
+           .highlight_images = tutorialPositions,
+           .return_all_images = true},
+          {.serifu = "尚、各覚醒キャラには「適性ポジション」\nと呼ばれるものがある。\nこちらも覚えておくが良い。"},
+          {.serifu = "それぞれの「適性ポジション」は、\n覚醒キャラを長押しすると\n確認することができるぞ。"},
+          {.serifu = "ここに表示されているのは\n魔法使いたちの総合パワーじゃ。",
+           .highlight_images = tutorialPower,
+           .return_all_images = true},
+          {.serifu = "総合パワーは、魔法使いたちのパラメータ、\n鍛錬場における\nリーダースキル、メンバースキル、\nレア"
+                     "リティ、スコア"
+                     "から計算されておる。"},
+          {.serifu = "さらに、戦いごとに有利パラメータ、\n不利パラメータなども計算に含まれておるぞ。",
+           .highlight_images = tutorialHeader},
+          {.serifu = "慣れるまでは、\nオート編成を活用すると良いぞ！",
+           .highlight_images = tutorialAuto,
+           .return_all_images = true},
+          {.serifu = "さて、次はそなたの訓練相手、\nライバルを選びに行くとしよう。",
+           .arrow_pos = {0, -396},
+           .arrow_pos_ref = PosRef::down,
+           .highlight_images = {okButton->object},
+           .return_all_images = true,
+           .restrict_tap_highlight = true}},
+      object.Parent());
+}
+
+void FormationEditView::BindRows() {
+  for (const MissionCharaPosition position : Stage::allPositions) {
+    const size_t row = Awakened::IndexOf(position);
+    rows[row]->SetActive(info.stage.Uses(position));
+    for (int slot = 0; slot < Awakened::slotsPerPosition; ++slot) {
+      Z8Button& button = tiles[row * 3 + size_t(slot)]->Button();
+      button.OnClick.Add([=, this] { OpenCharSelect(position, slot); });
+      button.OnLongClick.Add([=, this] {
+        const int member = info.party.members.At(position)[size_t(slot)];
+        if (member != Awakened::noRow) Store().ShowMiniShousai(member, {}, &party::WindowLayer(object), {});
+      });
+    }
+  }
+}
+
+// ---- parties
+
+void FormationEditView::OnTabButton(int tab) {
+  if (saveTabId == tab) return;
+  if (saveTabId >= 0) StartTask(UpdateParty());
+  saveTabId = tab;
+  info.Load(tab + 1);
+  if (info.party.name.empty()) info.party.name = fmt::format("パーティ{}", tab + 1);
+  partyTabs->Refresh();
+  Refresh();
+}
+
+void FormationEditView::Refresh() {
+  for (const MissionCharaPosition position : Stage::allPositions)
+    for (size_t slot = 0; slot < 3; ++slot)
+      tiles[Awakened::IndexOf(position) * 3 + slot]->Show(info.party.members.At(position)[slot],
+                                                          info.stage.environment);
+  partyNameInput->SetQuietly(info.party.name);
+  teamTotalPowerText->SetText(IntExtension::ToSeparate(info.CalcTotalPowerAverage()));
+  Dim(*okButton->object.Get<Image>(),
+      info.CheckMemberShort() || !info.GetConstraints().CheckChallengeConditions(info.GetTeam()));
+}
+
+void FormationEditView::OnEditPartyName(const std::string& text) {
+  const auto rename = [this](const std::string& name) {
+    info.party.name = name;
+    Refresh();
+  };
+  const auto refuse = [=, this] { rename(text.empty() ? fmt::format("パーティ{}", saveTabId + 1) : info.party.name); };
+  party::CheckPartyName(text, {*this, rename}, {*this, refuse});
+}
+
+// The server's reply has all parties. Those of limited stages and trials stay on this device.
+Task<> FormationEditView::UpdateParty() {
+  if (info.stage.mode == Mode::practice)
+    co_await PostWithRetry(ForgingPracticePartyUpdateAPI(info.party));
+  else
+    info.Save();
+}
+
+// ---- members
+
+void FormationEditView::OpenCharSelect(MissionCharaPosition position, int slot) {
+  Instantiate<HenseiCharSelectView>(&party::WindowLayer(object))
+      .Init(info, position, slot, {*this, [this](Awakened::NineSlots members) {
+                                     info.party.members = members;
+                                     StartTask(UpdateParty());
+                                     Refresh();
+                                   }});
+}
+
+void FormationEditView::OnBulkButton(int position) {
+  if (isTutorial) return;
+  OpenCharSelect(MissionCharaPosition(position), Awakened::NineSlots::bulk);
+}
+
+void FormationEditView::OnAutoHenseiButton() {
+  if (isTutorial) return;
+  Dialog::Confirm("確認",
+                  IsEditor() ? "オート編成は総合ランクを元に行われます"
+                             : "オート編成はステージ情報を加味した総合パワーと\n挑戦条件を元に行われます",
+                  {*this, [this] { ReloadData(); }})
+      .Show();
+}
+
+void FormationEditView::ReloadData() {
+  if (!info.AutoHensei())
+    return Dialog::Notice("確認",
+                          "挑戦条件を満たす覚醒キャラの\n所持数が不足しているため、\nオート編成が行われませんでした")
+        .Show();
+  StartTask(UpdateParty());
+  Refresh();
+}
+
+void FormationEditView::OnSkillDetailButton() { NotYet("the skills of a whole party", Asked::ByPlayer); }
+void FormationEditView::OnDetailButton() { NotYet("the details of a stage", Asked::ByPlayer); }
+
+// ---- leaving
+
+void FormationEditView::OnBackButton() { StartTask(Leave()); }
+
+Task<> FormationEditView::Leave() {
+  if (!isTutorial) co_await UpdateParty();
+  if (IsEditor()) {
+    closed();
+    window->Close([this] { Destroy(object); });
+    co_return;
+  }
+  HomeScreenDisplayInfo& home = *Store().homeScreenDisplayInfo;
+  if (info.stage.mode == Mode::trial) home.SetScreenMissionChallenge();
+  if (info.stage.mode == Mode::practice) home.SetScreenMission();
+  if (info.stage.mode == Mode::limited) {
+    if (ErrorManager::Instance()->CheckLimitStageEndWin(-1)) co_return;
+    Store().CleanForgingLimitedStageInfo();
+    home.SetScreenMissionLimitedStage();
+  }
+  SceneManager::Instance()->LoadScene("Home");
+}
+
+void FormationEditView::OnOkButton() {
+  if (isTutorial) {
+    MiniTutorialController::SkipIfRunning();
+    SetUsable(*okButton, false);
+    StartTask(Confirm());
+    return;
+  }
+  if (!CheckParty()) return;
+  if (IsEditor()) return OnBackButton();
+  SetUsable(*okButton, false);
+  StartTask(Confirm());
+}
+
+bool FormationEditView::CheckParty() {
+  if (info.CheckMemberShort()) {
+    Dialog::Notice("確認", "パーティに空きがあります。\nすべてのポジションに\n覚醒キャラを編成してください。").Show();
+    return false;
+  }
+  if (info.GetConstraints().CheckChallengeConditions(info.GetTeam())) return true;
+  Instantiate<ConstraintsWindow>(&party::WindowLayer(object)).InitConditions(info);
+  return false;
+}
+
+// Whatever fails, the screen stays usable.
+Task<> FormationEditView::Confirm() {
+  const Stage& stage = info.stage;
+  const bool isLimited = stage.mode == Mode::limited;
+  if (isTutorial) {
+    co_await StartBattle(
+        {.stage = stage, .own = TutorialParty(1).team, .rival = TutorialParty(2), .party_no = -1, .isTutorial = true});
+    SetUsable(*okButton, true);
+    co_return;
+  }
+  co_await UpdateParty();
+  if (FightsComputer()) {
+    const ForgingNpcPartyTable& parties =
+        isLimited ? static_cast<const ForgingNpcPartyTable&>(*Store().forgingLimitedNpcPartyTable)
+                  : *Store().forging_trial_npc_party_table;
+    if (mpMeter->CheckStart())
+      co_await StartBattle({.stage = stage, .own = info.GetTeam(), .rival = parties.GetRival(stage.npc_party_id)});
+  } else if (co_await PostWithRetry(
+                 isLimited ? ApiRecord(ForgingLimitedRivalPickAPI(stage.campaign_id, stage.id, info.party.members))
+                           : ApiRecord(ForgingPracticeRivalPickAPI(info.party.party_no, false)))) {
+    OpenRivalList(*object.Parent(), info, {*this, [this] { SetUsable(*okButton, true); }});
+    co_return;
+  }
+  SetUsable(*okButton, true);
+}
+
+void FormationEditView::Describe(Description& d) {
+  using T = FormationEditView;
+  d.Members<&T::window, &T::forgingCommonHeaderView, &T::tabs, &T::detailButton, &T::partyTabs, &T::partyNameInput,
+            &T::teamTotalPowerText, &T::okLabel, &T::mpMeter, &T::rows, &T::tiles, &T::okButton, &T::tutorialMembers,
+            &T::tutorialPositions, &T::tutorialPower, &T::tutorialHeader, &T::tutorialAuto, &T::OnBulkButton,
+            &T::OnAutoHenseiButton, &T::OnSkillDetailButton, &T::OnDetailButton, &T::OnBackButton, &T::OnOkButton>();
+}
+
+}  // namespace Forging

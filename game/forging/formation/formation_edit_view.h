@@ -1,0 +1,85 @@
+// FormationEditView: the party for a stage of the training ground, with a row for each position that the stage uses.
+// It serves all modes: practice has five parties on the server, a limited stage three and a trial one on this device.
+#pragma once
+
+#include "engine/component.h"
+#include "forging/formation/forging_party_info.h"
+
+class ChipGroup;
+class InputField;
+class MpMeter;
+class Text;
+class Z8Button;
+class Z8Window;
+
+namespace party {
+class CharacterFace;
+}
+
+namespace Forging {
+
+class ForgingCommonHeaderView;
+
+class MemberTile : public Component {  // a place in the party, of the style "formation.tile"
+ public:
+  void Show(int row, const Environment& environment);
+  void Show(const Fighter& fighter, int power);
+  Z8Button& Button() const;
+
+ private:
+  party::CharacterFace& Face() const;
+};
+
+struct RivalTile : MemberTile {};  // the same in a list
+
+class FormationEditView : public Component {
+ public:
+  // Before a battle. Going back leads to Home.
+  void Init(const Stage& stage);
+  // Without one: the editor of practice parties in the party tab.
+  void InitEditor(Callback<> closed);
+  static void Describe(Description& d);
+
+ private:
+  bool IsEditor() const { return !info.stage.environment.IsDrawn(); }
+  bool FightsComputer() const { return info.stage.npc_party_id != Stage::none; }
+  void SetUp();
+  void BindRows();
+  void SetTutorialCardData();
+  void OpenPreMissionTutorial();
+  void OnTabButton(int tab);
+  void Refresh();
+  void OnEditPartyName(const std::string& text);
+
+  void OpenCharSelect(MissionCharaPosition position, int slot);
+  void OnBulkButton(int position);
+  void OnAutoHenseiButton();
+  void ReloadData();
+  void OnSkillDetailButton();
+  void OnDetailButton();
+
+  Task<> UpdateParty();
+  Task<> Leave();
+  void OnBackButton();
+  void OnOkButton();
+  Task<> Confirm();
+  bool CheckParty();
+
+  ForgingPartyInfo info;
+  bool isTutorial = false;  // the first practice, with a borrowed party
+  Callback<> closed;
+  Ref<Z8Window> window;
+  Ref<ForgingCommonHeaderView> forgingCommonHeaderView;
+  Ref<Object> tabs, detailButton;
+  Ref<ChipGroup> partyTabs;
+  Ref<InputField> partyNameInput;
+  Ref<Text> teamTotalPowerText, okLabel;
+  Ref<MpMeter> mpMeter;
+  std::vector<Ref<Object>> rows;       // by position
+  std::vector<Ref<MemberTile>> tiles;  // three for each
+  Ref<Z8Button> okButton;
+  std::vector<Ref<Object>> tutorialMembers, tutorialPositions, tutorialPower, tutorialHeader, tutorialAuto;
+  int saveTabId = -1;
+};
+
+}  // namespace Forging

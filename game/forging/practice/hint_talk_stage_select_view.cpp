@@ -1,0 +1,93 @@
+#include "forging/practice/hint_talk_stage_select_view.h"
+
+#include "battle/hint_talk/hint_talk_start.h"
+#include "data/data_manager.h"
+#include "data/forging/picks.h"
+#include "data/forging/stage_tables.h"
+#include "data/player/tutorial_util.h"
+#include "forging/formation/formation_screens.h"
+#include "forging/header/forging_common_header_view.h"
+#include "framework/windows/z8_window.h"
+#include "resources/audio_manager.h"
+#include "resources/show_sprite.h"
+#include "tutorial/mini_tutorial_controller.h"
+#include "util/platform/screen.h"
+
+namespace Forging {
+
+using namespace Manager;
+
+// ---- the ways into the formation
+
+static void Present(Object& parent, const Stage& stage) {
+  Instantiate<HintTalkStageSelectView>(&parent).OpenStageSelect(stage);
+}
+
+static const HintTalkStart practice(MissionStartType::none, [](Object& parent) { Present(parent, PracticeStage()); });
+
+static const HintTalkStart trial(MissionStartType::challenge, [](Object& parent) {
+  const int id = int(Store().story_to_read->miss_info.mission_stage_id);
+  OpenFormation(parent, StageOf(Store().forging_trial_stage_table->GetInfo(id)));
+});
+
+// There is something to present only if the environment was drawn from several.
+static const HintTalkStart limited(MissionStartType::forginglimit, [](Object& parent) {
+  const Stage stage =
+      StageOf(Store().forgingLimitedStageTable->GetActiveStageInfo(), *Store().forging_limited_stage_info);
+  Store().IsForgingLimitedStageLottery ? Present(parent, stage) : OpenFormation(parent, stage);
+});
+
+// ---- the stage
+
+void HintTalkStageSelectView::OpenStageSelect(Stage shown) {
+  stage = std::move(shown);
+  AudioManager::Instance()->PlayBgm(CommonBGM::kunren);
+  ShowSprite(*backgroundImage, fmt::format("forging_place_{}", stage.environment.place_id));
+  forgingCommonHeaderView->SetupHeaderInfo(stage.environment);
+  FadeTo(*canvasGroup, 1, 0.6);
+  tap_to_start->SetColour(Colour(1, 1, 1, 0.15f));
+  FadeTo(*tap_to_start, 0.9f, 1).SetLoops(-1, Loop::BackAndForth);
+  if (stage.mode == Mode::practice && TutorialUtil::IsEndPracticeTutorial()) TutorialAction();
+}
+
+void HintTalkStageSelectView::Close() {
+  window->Close([this] {
+    OpenFormation(*object.Parent(), stage);
+    Destroy(object);
+  });
+}
+
+void HintTalkStageSelectView::TutorialAction() {
+  constexpr MissionCharaId guide{44};
+  const auto showPrompt = [this](bool isShown) {
+    return Callback<>(*this, [=, this] { tap_to_start->object.SetActive(isShown); });
+  };
+  Store().InitTutorialController(
+      guide,
+      {{.serifu = "……さて、此度の訓練の舞台が決まったな。",
+        .show_curtain = false,
+        .mini_pos = {-177, Util::IsIphoneX() ? 113.f : 63.f},
+        .serifu_pos_ref = PosRef::up,
+        .pass_start_callback = showPrompt(false)},
+       {.serifu = "ほほほ。実は訓練をするごとに、\n我らの魔法で舞台の場所や天気が\n変わるようになっておる。",
+        .show_curtain = false},
+       {.serifu = "いじわるでこんな事をしているわけではない。\n我らの愛しい魔法使いたちがどんな状況も\n乗り越えられるよ"
+                  "うに愛あってのことじゃ！",
+        .show_curtain = false},
+       {.serifu = "……賢者よ。\nその目、我らの純粋な優しさを疑っておるな。\nならばヒントを与えてしんぜよう。",
+        .show_curtain = false},
+       {.serifu = "これは訓練が有利になるための\nヒントじゃ。覚醒キャラを選ぶ際に\nとても参考になるぞ。",
+        .highlight_images = missionTutorialPass1},
+       {.serifu = "舞台に合わせて有利なパラメータを持つ\n魔法使いたちを編成するよう心がけるのじゃ。",
+        .destroy_callback = showPrompt(true)}},
+      object.Parent());
+  MiniTutorialController::Instance()->SetLayerName("Top");
+}
+
+void HintTalkStageSelectView::Describe(Description& d) {
+  using T = HintTalkStageSelectView;
+  d.Members<&T::canvasGroup, &T::window, &T::forgingCommonHeaderView, &T::backgroundImage, &T::tap_to_start,
+            &T::missionTutorialPass1, &T::Close>();
+}
+
+}  // namespace Forging

@@ -1,0 +1,32 @@
+// HintTalkStageSelectView: presents the stage that has been drawn, and leads on to the formation at a tap.
+#pragma once
+
+#include "data/forging/stage.h"
+#include "engine/component.h"
+
+class CanvasGroup;
+class Image;
+class Z8Window;
+
+namespace Forging {
+
+class ForgingCommonHeaderView;
+
+class HintTalkStageSelectView : public Component {
+ public:
+  void OpenStageSelect(Stage stage);
+  static void Describe(Description& d);
+
+ private:
+  void Close();
+  void TutorialAction();
+
+  Stage stage;
+  Ref<CanvasGroup> canvasGroup;
+  Ref<Z8Window> window;
+  Ref<ForgingCommonHeaderView> forgingCommonHeaderView;
+  Ref<Image> backgroundImage, tap_to_start;
+  std::vector<Ref<Object>> missionTutorialPass1;
+};
+
+}  // namespace Forging

@@ -1,0 +1,46 @@
+#include "forging/stages/stage_ways.h"
+
+#include "data/data_manager.h"
+#include "data/forging/stage_tables.h"
+#include "data/stories/story_to_read_info.h"
+#include "forging/header/environment_texts.h"
+#include "net/forging_api.h"
+#include "net/post_with_retry.h"
+#include "resources/error_manager.h"
+#include "resources/scene_manager.h"
+
+namespace Forging {
+
+using namespace Manager;
+
+static void OpenHintTalk(MissionStartType type, int stageId) {
+  Store().story_to_read = StoryToReadInfo(StoryType::MissionStory, 0, "", true,
+                                          {.mission_type = type,
+                                           .mission_stage_id = MissionStageId(stageId),
+                                           .returnPlace = YakusaiStartPlace::mission_select},
+                                          "");
+  SceneManager::Instance()->LoadScene("HintTalk");
+}
+
+Task<> GoToPractice() {
+  Store().CleanForgingLimitedStageInfo();
+  if (co_await PostWithRetry(ForgingPracticeStagePickAPI())) OpenHintTalk(MissionStartType::none, 0);
+}
+
+Task<> GoToStage(Stage stage) {
+  if (stage.mode == Mode::trial) {
+    OpenHintTalk(MissionStartType::challenge, stage.id);
+    co_return;
+  }
+  DataManager& store = Store();
+  if (ErrorManager::Instance()->CheckLimitStageEndWin(stage.campaign_id)) co_return;
+  store.CleanForgingLimitedStageInfo();
+  if (!co_await PostWithRetry(ForgingLimitedStagePickAPI(stage.campaign_id, stage.id))) co_return;
+  store.ForgingLimitedCampaignId = stage.campaign_id;
+  store.ForgingLimitedStageId = stage.id;
+  store.IsForgingLimitedStageLottery =
+      !Candidates::Of(store.forgingLimitedStageTable->GetStageInfo(stage.campaign_id, stage.id)).IsDrawn();
+  OpenHintTalk(MissionStartType::forginglimit, stage.id);
+}
+
+}  // namespace Forging

@@ -1,0 +1,12 @@
+// The ways from Home into a stage: the server draws what has to be drawn, then the scene "HintTalk" follows.
+#pragma once
+
+#include "data/forging/stage.h"
+#include "engine/task.h"
+
+namespace Forging {
+
+Task<> GoToPractice();
+Task<> GoToStage(Stage stage);  // of a trial or a limited campaign
+
+}  // namespace Forging

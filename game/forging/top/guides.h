@@ -1,0 +1,19 @@
+// The guide's words on the first visits to the training ground and to its trials. Their ends are reported to the
+// server.
+#pragma once
+
+#include "engine/object.h"
+
+namespace Forging {
+
+struct TopParts {  // what the guide points at
+  Ref<Object> practice, trial, sageLeague, winnerLeague;
+};
+void OpenIntroduction(const TopParts& parts, Object* parent);
+
+struct TrialParts {
+  Ref<Object> stage, help;
+};
+void OpenTrialGuide(const TrialParts& parts, Object* parent);
+
+}  // namespace Forging
