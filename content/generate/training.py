@@ -20,17 +20,17 @@ DROPS, HIGH_SCORES = 2010, 1  # reward groups: normal drops, and with 1 more the
 # Barred characters can't come along as partners.
 Spot = namedtuple("Spot", "id name country type mode chara coord places commus rank finish barred", defaults=(1, None, ()))
 SPOTS = [
-    Spot(3, "灯台の岬", 1, MAIN, INSPIRATION, 1, (-98, 140), "lighthouse harbour market lighthouse",
+    Spot(3, "灯台の岬", 1, MAIN, INSPIRATION, 1, (-98, 122), "lighthouse harbour market lighthouse",
          "階段かけっこ 港のお茶会 潮風の散歩 航海日誌 点灯式の練習"),
-    Spot(4, "雪あかりの町", 2, MAIN, INSPIRATION, 5, (-98, 140), "snow market library snow",
+    Spot(4, "雪あかりの町", 2, MAIN, INSPIRATION, 5, (-98, 122), "snow market library snow",
          "雪かき競争 雪だるま 編みもの 時計の修理 氷の彫刻"),
-    Spot(5, "風鈴の川べり", 3, MAIN, INSPIRATION, 10, (-98, 140), "river market forest festival",
+    Spot(5, "風鈴の川べり", 3, MAIN, INSPIRATION, 10, (-98, 122), "river market forest festival",
          "舟こぎ 屋台めぐり 夕涼み 風鈴えらび 提灯の絵付け"),
-    Spot(6, "旅する遊園地", 4, MAIN, INSPIRATION, 14, (-98, 140), "fair garden sky fair",
+    Spot(6, "旅する遊園地", 4, MAIN, INSPIRATION, 14, (-98, 122), "fair garden sky fair",
          "テント張り 回転木馬 気球で遊覧 手品の研究 舞台げいこ"),
-    Spot(7, "星砂の浜", 5, MAIN, INSPIRATION, 18, (-98, 140), "beach orchard desert beach",
+    Spot(7, "星砂の浜", 5, MAIN, INSPIRATION, 18, (-98, 122), "beach orchard desert beach",
          "遠泳 すいか割り 木かげの昼寝 星砂の選別 記念撮影"),
-    Spot(16, "北の天文台", 2, MAIN, INSPIRATION, 9, (98, 140), "snow library sky sky",
+    Spot(16, "北の天文台", 2, MAIN, INSPIRATION, 9, (98, 122), "snow library sky sky",
          "望遠鏡運び 星座の物語 夜のお茶会 軌道の計算 観測の発表", rank=10, barred=(19,)),
     Spot(23, "古い魔法舎", 1, MAIN, PLAIN, 23, (98, -45), "hall library garden room",
          "ほうきの特訓 お菓子づくり 中庭の昼寝 日記 魔法の発表会"),

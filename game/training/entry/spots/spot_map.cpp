@@ -81,6 +81,11 @@ void SpotMap::Show(const Contents& contents) {
     MoveAnchoredYTo(icon.object, spot.coord.y, mapAnimTime);
     FadeIn(icon, i);
   }
+  // A lower pin lies behind the name of the one above it.
+  std::vector<ResinIcon*> upwards;
+  for (size_t i = 0; i < contents.spots.size(); ++i) upwards.push_back(&*resinIcons[i]);
+  std::ranges::stable_sort(upwards, {}, [](const ResinIcon* icon) { return SpotOf(icon->Id()).coord.y; });
+  for (ResinIcon* icon : upwards) icon->object.SetAsLast();
   ScrollCountryMap(contents.tab);
   SetEventBackground(BackgroundOf(contents));
 }
