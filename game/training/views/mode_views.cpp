@@ -10,8 +10,6 @@
 namespace Ikusei {
 
 static const BuiltInPictures pictures("run_modes");
-static const KnownComponent<ModeTerminal> knownTerminal;
-static const KnownComponent<ModeBand> knownBand;
 
 void GaugeActionButton::SetGauge(float share, const std::string& text) {
   barImage->SetFillAmount(share);

@@ -47,6 +47,7 @@ class ModeRunTest : public TrainingTest {
   void CheckKilledRuns() {
     struct Killed {};
     for (int seed = 0; seed < Runs(3); ++seed) {
+      if (CountsPartners(seed)) continue;
       Random chance(seed);
       Bytes save, end;
       while (end.empty()) try {
@@ -83,14 +84,26 @@ class ModeRunTest : public TrainingTest {
     simulator.modesAction = [&data, action] { return action(data); };
   }
 
-  // From the start or from a save; returns the last state and the score. Skills that count partners are left out: what
-  // they have found isn't saved.
-  std::pair<Bytes, int> Play(int seed, const Act& action, const Bytes& save = {},
-                             const std::function<void(Bytes)>& onSave = {}) {
+  RunSetup SetupOf(int seed) const {
     RunSetup setup = SampleSetup(seed);
     setup.resin_id = ResinId(spot);
     setup.part_id = {IkuPartId(100 * spot + 1)};
-    for (RunSetup::Card& partner : setup.partners) partner.card_id = CardId(1 + int(partner.card_id) % 21);
+    return setup;
+  }
+
+  // How many partners such a skill has found isn't saved, so it may act otherwise in a resumed run's sub-turn.
+  bool CountsPartners(int seed) const {
+    Data data;
+    data.StartRun(SetupOf(seed));
+    return std::ranges::any_of(data.State().skillInfoDic, [](const auto& entry) {
+      return entry.second.HasEffect(IkuEffectType::StaminaByJoinNum);
+    });
+  }
+
+  // From the start or from a save; returns the last state and the score.
+  std::pair<Bytes, int> Play(int seed, const Act& action, const Bytes& save = {},
+                             const std::function<void(Bytes)>& onSave = {}) {
+    const RunSetup setup = SetupOf(seed);
     Data data;
     save.empty() ? data.StartRun(setup) : data.ResumeRun(IkuseiSaveData::GetRootAsIkuseiSaveData(save), setup);
     data.onSave = onSave;

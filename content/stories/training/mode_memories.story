@@ -1,0 +1,12 @@
+# The spot of the memories mode.
+
+== iku_epi_5055 止まった観覧車
+[music night_bgm] [title] [scene bg_fair_2]
+ゴンドラが、てっぺんで止まった。
+corvo (trouble, ooase): けっして、わざとではない！/……夕日がきれいだったものだから。
+? しばらく景色をながめる
+    町じゅうの窓に、あかりがひとつずつ点いていく。
+    [gain Relax 12]
+? 動かし方を教わる
+    corvo (laugh, wink): 秘密のレバーは、ここだ。/だれにも言うなよ？
+    [gain Cool 12]

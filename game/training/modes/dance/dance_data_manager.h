@@ -1,0 +1,90 @@
+// DanceDataManager: the rules of the dance mode. Successful interactions raise the tension. When it is full, the player may
+// dance, or hold back: that restores stamina, draws another dance and makes it stronger. A dance goes on by itself for some
+// turns, and its last takes the stamina.
+#pragma once
+
+#include "training/rules/ikusei_data_manager.h"
+#include "training/rules/mode_constants.h"
+
+namespace Ikusei::Dance {
+
+enum class DanceNoticeType : int32_t { KeepBack = 1, Dancing };  // value1 of the mode's own notice
+enum class DanceSize : int32_t { Big = 1, Middle, Small };       // by the stamina at its start
+
+std::string_view GetDanceName(ParamType dance);
+
+class DanceDataManager : public IkuseiDataManager {
+ public:
+  static constexpr int MaxPassionPoint = 100, mostKeepBacks = 3, dancers = 5;
+
+  struct Dancer {
+    CharaId charaId{};
+    bool hasCold = false, isAdult = false;
+  };
+
+  int PassionPoint() { return own->passionPoint; }
+  ParamType GetSelectedDance();  // draws one if there is none
+  bool IsDancing() { return own->dancingTurn > 0 && own->dancingTurn <= constant[consumeTurnDancing]; }
+  bool CanDancing() { return Stamina() >= constant[consumeStaminaBetween20And40]; }
+  bool CanKeepBack() { return own->keepBackNum < mostKeepBacks; }
+  bool IsConsumeTurnKeepBack() const { return constant[consumeTurnKeepBack] == 1; }
+  std::vector<Dancer> GetFaceIconInfoList();  // five: the partners, and others by chance
+
+  Notices ExecDanceStart();
+  Notices ExecKeepBack();
+
+  Notices ExecCommu(ParamType type) override { return WithDanceInMind(IkuseiDataManager::ExecCommu(type)); }
+  Notices ExecCommuForceRest() override { return WithDanceInMind(IkuseiDataManager::ExecCommuForceRest()); }
+  Notices ExecRest() override { return WithDanceInMind(IkuseiDataManager::ExecRest()); }
+  Notices SuccessedCommu(ParamType type) override;
+
+  void ExecSpecialCommandProcessOnStartTurn() override;
+  StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
+
+ protected:
+  void SetUpMode() override;
+  void Fields(SaveArchive& a) override;
+
+ private:
+  enum Constant {
+    consumeTurnDancing,
+    consumeStaminaOver60,  // the least stamina for a big dance, and its cost; the same for the other two
+    consumeStaminaBetween40And60,
+    consumeStaminaBetween20And40,
+    consumeTurnKeepBack,
+    recoveryStaminaKeepBack,
+    getPassionValueLowest,
+    getPassionValueHighest,  // one more than the most
+    lotteryRateInitial,
+    lotteryRatePlusValue,
+    getParamConsume60Stamina,  // what a turn of a big dance raises; the same for the other two
+    getParamConsume40Stamina,
+    getParamConsume20Stamina,
+    rateOfIncreaseKeepBack,
+    injuryProbAfterDancing,
+  };
+
+  Notices WithDanceInMind(Notices notices);
+  NoticeInfo PlusPassionPoint();
+  void LotteryDance(ParamType exceptDance);
+  DanceSize Size();
+  int ChangeDanceEffectValue(int getParam);
+  Notices ExecDancing();
+  Notices ExecDancingFinish();
+  bool IsInjured(DanceSize size);
+  StageResult DanceThroughTheTurn();
+
+  const ModeConstants constant{SpecialCommandId::Dance};
+
+  struct DanceDataStorage {
+    int passionPoint = 0;
+    ParamType selectedDance{};  // None until one is drawn
+    int dancingTurn = 0;        // 0: no dance; 1 in the turn in which it starts
+    int keepBackNum = 0;        // since the last dance
+    int danceStartStamina = 0;
+    OrderedMap<ParamType, int> danceLotteryRateDic;
+  };
+  ModeState<DanceDataStorage> own{*this};
+};
+
+}  // namespace Ikusei::Dance

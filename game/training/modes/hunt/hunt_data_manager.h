@@ -1,0 +1,95 @@
+// HuntDataManager: the rules of the hunt mode. A hunt at the flea market finds trinkets. Each hunt makes drops more likely;
+// the kinds of a metal make interactions better, and all are worth something at the end. A part with ten finds empties the
+// market: it closes for the next part, and reopens with more brooches.
+#pragma once
+
+#include "training/rules/ikusei_data_manager.h"
+#include "training/rules/mode_constants.h"
+
+namespace Ikusei::Hunt {
+
+enum class HuntNoticeType : int32_t { GetItem = 1, Hide };  // value1 of the mode's own notice
+
+enum class HuntItemType : int32_t {
+  None,
+  GoldBrooch,
+  GoldPendant,
+  GoldRing,
+  SilverBrooch,
+  SilverPendatn,
+  SilverRing,
+  CopperBrooch,
+  CopperPendant,
+  CopperRing,
+};
+constexpr int huntItemTypes = 9;
+enum class Metal : int32_t { Gold, Silver, Copper };
+enum class Trinket : int32_t { Brooch, Pendant, Ring };
+
+constexpr Metal MetalOf(HuntItemType type) { return Metal((int(type) - 1) / 3); }
+constexpr Trinket TrinketOf(HuntItemType type) { return Trinket((int(type) - 1) % 3); }
+std::string GetHuntItemName(HuntItemType type);
+
+enum Constant {
+  consumeTurn,
+  consumeStaminaBase,
+  copperPendantID,  // and eight more items, which nothing reads
+  maxHuntItemDropNum = 11,
+  huntItemDropProb,
+  goldBroochRate,  // and the weights of the other kinds, in their order
+  dropUpProbN = 22,
+  dropUpProbR,
+  maxHuntItemNum,
+  addLotteryRateBrooch,
+  huntItemCoeffCommuGreatSuccess1,  // for one, two and three kinds; then the same for silver and copper
+  huntItemCoeffConsumeStamina1 = 29,
+  huntItemCoeffCommuBonus1 = 32,
+  goldBroochToYen = 35,  // and what the other kinds are worth, in their order
+};
+
+class HuntDataManager : public IkuseiDataManager {
+ public:
+  OrderedMap<HuntItemType, int> HuntItemPossessionDic() { return own->huntItemPossessionDic; }
+  int GetHuntItemNumCurrentPart() { return own->huntItemNumEachPart.Get(CurrentPartNo()); }
+  bool IsClosedHunt() { return WasEmptied(CurrentPartNo() - 1); }
+  bool IsRestartHunt() { return WasEmptied(CurrentPartNo() - 2); }
+  int ConsumeStamina();
+  bool IsEnabledHunt() { return Stamina() >= ConsumeStamina() && !IsClosedHunt(); }
+  bool IsConsumeTurn() const { return constant[consumeTurn] == 1; }
+  std::string GetHuntItemEffect(Metal metal);                 // empty while there is no such kind
+  std::pair<int, int> GetResultBonus(HuntItemType type);  // how many there are, and their worth
+  Notices ExecHunt();
+
+  int GetPartnerCharacterCommuBonus(ParamType commu, PartnerType partner) override;
+  int GetConsumeStaminaAtCommuBaseValue(ParamType type) override;
+  int GetCommuGreatSuccessProb(ParamType type) override;
+  bool JudgeDropR() override;
+  bool JudgeDropN() override;
+  int GetAPISendDropNum(DropItemType type) override;
+  std::vector<DropItemType> GetDropItemShownScenarioResult() override;
+  Manager::IkuseiData::SpecialCommandInfo GetSpecialCommandInfo() override;
+
+ protected:
+  void SetUpMode() override;
+  void Fields(SaveArchive& a) override;
+
+ private:
+  bool WasEmptied(int partNo);
+  int GetAddLotteryRateBroochHunt();
+  HuntItemType LotteryDropHuntItem();
+  NoticeInfo FindItem();
+  int KindsOf(Metal metal);
+  float Coefficient(Metal metal);
+  int CountOf(Trinket trinket);
+
+  const ModeConstants constant{SpecialCommandId::Hunt};
+
+  struct HuntDataStorage {
+    int huntNum = 0;
+    OrderedMap<HuntItemType, int> huntItemPossessionDic;  // all nine
+    OrderedMap<int, int> huntItemNumEachPart;             // only parts with a find
+  };
+  ModeState<HuntDataStorage> own{*this};
+};
+
+}  // namespace Ikusei::Hunt

@@ -1,0 +1,63 @@
+// MemoriesDataManager: the rules of the memories mode. Successful interactions and sub-episodes fill a gauge; when it is
+// full, the interaction of the turn before can be talked over, which repeats its gains. After an even number of turns in a
+// row with a sub-episode, the last such talk can be repeated for half its stamina.
+#pragma once
+
+#include "training/rules/ikusei_data_manager.h"
+#include "training/rules/mode_constants.h"
+#include "training/rules/stages.h"
+
+namespace Ikusei::Memories {
+
+enum class MemoriesNoticeType : int32_t { CutIn = 1 };  // value1 of the mode's own notice
+enum class CutInType : int32_t { Talk = 1, Excite };    // its value2
+enum class Border : int32_t { Lv1 = 1, Lv2, Lv3, Lv4 };
+
+class MemoriesDataManager : public IkuseiDataManager {
+ public:
+  int MemoryGauge() { return own->memoryGauge; }
+  Border GetBorder();
+  int GetBorderNum() { return constant[Cost_Memory1 + int(GetBorder()) - 1]; }  // the cost, and the gauge's end
+  int GetConsumeStamina(bool isSpecial);
+  bool IsSpecial();
+  bool CanExec();
+
+  StageResult ExecMemories();  // the turn's action; it fires items, and shows the skills of that time again
+
+  Notices SuccessedCommu(ParamType type) override;
+  void SaveNoticeAtCommuSuccess(const Notices& notices, const std::vector<SkillCutInInfo>& cutIns) override;
+  std::optional<NoticeInfo> ExecSpecialCommandProcessOnEpisodeLast(IkuEpiId id) override;
+
+ protected:
+  void Fields(SaveArchive& a) override;
+
+ private:
+  enum Constant {
+    Get_Memory1,  // by an interaction
+    Get_Memory2,  // by a sub-episode
+    Count_Lv2,
+    Count_Lv3,
+    Count_Lv4,
+    Cost_Memory1,  // and those of the other levels
+    EffectValue1 = 9,
+  };
+
+  NoticeInfo AddMemoryGauge(int gain);
+  void DescribeSkills(std::vector<SkillCutInInfo>& cutIns);
+  Notices Replay(const Notices& source, bool isSpecial);
+  NoticeInfo ReplayGains(const NoticeInfo& recorded);
+  NoticeInfo BringCloser();
+
+  const ModeConstants constant{SpecialCommandId::Memories};
+
+  struct MemoriesDataStorage {
+    int memoryGauge = 0, execNum = 0;  // execNum: without the special talks
+    std::vector<int> subEpiHappenedTurn;     // serials, one for each sub-episode
+    Notices lastCommuNotices, lastExecNotices;
+    std::vector<SkillCutInInfo> lastCommuSkillCutIn, lastExecSkillCutIn;
+    int lastCommuExecTurn = 0;  // a serial
+  };
+  ModeState<MemoriesDataStorage> own{*this};
+};
+
+}  // namespace Ikusei::Memories

@@ -1,0 +1,73 @@
+// The memories mode on the screen: a button with the gauge and its level, which talks the last interaction over.
+#include "framework/controls/z8_button.h"
+#include "training/flow/ikusei_modes.h"
+#include "training/flow/views.h"
+#include "training/modes/memories/memories_data_manager.h"
+
+namespace Ikusei::Memories {
+
+class MemoriesActionButton : public GaugeActionButton {
+ public:
+  void SetNum(bool isSpecial, Border border, int gauge) {
+    GetSpecialButton().TargetImage()->SetSprite(buttonSprites[isSpecial]);
+    SetGauge(float(gauge) / 100, fmt::format("{}%", gauge));
+    for (size_t i = 0; i < separate.size(); ++i) separate[i]->SetActive(i + 1 == size_t(border));
+  }
+  static void Describe(Description& d) {
+    GaugeActionButton::Describe(d);
+    d.Members<&MemoriesActionButton::buttonSprites, &MemoriesActionButton::separate>();
+  }
+
+ private:
+  std::array<Asset<Sprite>, 2> buttonSprites;  // the second for a special talk
+  std::array<Ref<Object>, 4> separate;         // how much the talk costs, by its level
+};
+
+class MemoriesCutIn : public ModeBand {
+ public:
+  Task<> ShowTalk(CutInType type) {
+    const bool isExcited = type == CutInType::Excite;
+    bookDeco->SetActive(isExcited);
+    return Show(isExcited ? "思い出話が盛り上がった！" : "思い出話をした！",
+                IkuseiSoundManager::SENameSpecialCommandSuccess);
+  }
+  static void Describe(Description& d) {
+    ModeBand::Describe(d);
+    d.Members<&MemoriesCutIn::bookDeco>();
+  }
+
+ private:
+  Ref<Object> bookDeco;
+};
+
+namespace {
+
+class MemoriesPresenter : public ModePresenter<MemoriesDataManager> {
+ public:
+  Task<> ExecSpecialCommandProcessOnNotice(NoticeInfo info) override {
+    return cutIn->ShowTalk(CutInType(info.value2));
+  }
+
+ protected:
+  void InitializeSpecialCommandViews() override {
+    specialButton = MakeActionButton<MemoriesActionButton>([this] { ShowStage(specialData().ExecMemories()); });
+    cutIn = Instantiate<MemoriesCutIn>(&view->cutIn->GetTransform());
+  }
+
+  void OnChangeBottomArea(BottomAreaType type) override {
+    if (type == BottomAreaType::ActionButtons) {
+      SetSpecialUsable(specialData().CanExec());
+      specialButton->SetNum(specialData().IsSpecial(), specialData().GetBorder(), specialData().MemoryGauge());
+    }
+    IkuseiPresenter::OnChangeBottomArea(type);
+  }
+
+ private:
+  Ref<MemoriesActionButton> specialButton;
+  Ref<MemoriesCutIn> cutIn;
+};
+
+const IkuseiMode<MemoriesPresenter> mode(SpecialCommandId::Memories);
+
+}  // namespace
+}  // namespace Ikusei::Memories

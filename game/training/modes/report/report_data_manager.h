@@ -1,0 +1,98 @@
+// ReportDataManager: the rules of the report mode. Every interaction is recorded by the character's condition and the
+// result; the records raise what the run earns. Once a part, a chance names a condition and a result for some turns: what
+// matches it counts twice. Flowers, which interactions bring, fix the next result or change the condition.
+#pragma once
+
+#include "training/rules/ikusei_data_manager.h"
+#include "training/rules/mode_constants.h"
+
+namespace Ikusei::Report {
+
+enum class ReportNoticeType : int32_t { GetFlower = 1, Report };  // value1 of the mode's own notice
+enum class ReportFlowerType : int32_t { None, GreatSuccess, Success, Failed, Condition };
+constexpr std::array flowers{ReportFlowerType::GreatSuccess, ReportFlowerType::Success, ReportFlowerType::Failed,
+                             ReportFlowerType::Condition};
+std::string GetFlowerName(ReportFlowerType flower);
+
+enum Constant {
+  consumeTurn,  // which nothing reads
+  consumeStamina,
+  conditionCoeff1,
+  conditionCoeff2,
+  greatSuccessFlowerLotteryRate,  // and those of the other flowers, in their order
+  noFlowerLotteryRate = 8,
+  userExpBonusVeryGoodAndFailed,  // and the effects of the other cells, in their order
+  limitUserExpBonusFailed = 24,
+  limitEnBonusSuccess,
+  lowestTurnReportChnace,
+  highestTurnReportChance,
+  reportChanceLotteryRateConditionVeryGood,
+  reportChanceLotteryRateConditionGood,
+  reportChanceLotteryRateConditionNormal,
+  reportChanceLotteryRateConditionCold,
+  reportChanceLotteryRateConditionInjury,
+  reportChanceLotteryRateResultGreatSuccess,
+  reportChanceLotteryRateResultSuccess,
+  reportChanceLotteryRateResultFailed,
+};
+
+// The cells of a report: failures, successes and great successes, five each by the condition, from very good to injured.
+constexpr size_t cells = 15, conditions = 5;
+size_t GetCommuReportIdx(ConditionType condition, CommuResultType result);
+
+// The records of a run, and what they raise, in per cent.
+struct ReportRecords {
+  std::vector<int> plain = std::vector<int>(cells), atChance = std::vector<int>(cells);
+
+  int GetEffectNum(const ModeConstants& constant, size_t idx) const;
+  int GetEffectSum(const ModeConstants& constant, CommuResultType result) const;
+};
+
+class ReportDataManager : public IkuseiDataManager {
+ public:
+  const ReportRecords& Records() { return own->records; }
+  int GetEffectNum(size_t idx) { return Records().GetEffectNum(constant, idx); }
+  int GetEffectSum(CommuResultType result) { return Records().GetEffectSum(constant, result); }
+
+  ReportFlowerType InUseFlower() { return own->inUseFlower; }
+  int GetFlowerNum(ReportFlowerType flower) { return own->flowerNumDic.Get(flower); }
+  int ConsumeStamina() const { return constant[consumeStamina]; }
+  bool IsEnableFlower(ReportFlowerType flower) { return Stamina() >= ConsumeStamina() && GetFlowerNum(flower) > 0; }
+  Notices UseFlower(ReportFlowerType flower);
+
+  bool InReportChance();
+  bool DoesReportChanceStart() { return CurrentTurnNo() == own->reportChanceStartTurn; }
+  ConditionType ReportChanceCondition() { return own->reportChanceCondition; }
+  CommuResultType ReportChanceCommuResult() { return own->reportChanceCommuResult; }
+
+  int GetChangeConditionProbTurnStart() override;
+  bool IsForceRestExecCommu() override;
+  Notices ExecCommu(ParamType type) override;
+  int GetCommuGreatSuccessProb(ParamType type) override;
+  int GetCommuMissProb(ParamType type) override;
+  void ChangeGreatSuccessBySkill(ParamType type, CommuResultType& result) override;
+  StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
+  Manager::IkuseiData::SpecialCommandInfo GetSpecialCommandInfo() override;
+
+ protected:
+  void SetUpMode() override;
+  void Fields(SaveArchive& a) override;
+
+ private:
+  void LotteryReportChance();
+  ReportFlowerType LotteryFlower();
+
+  const ModeConstants constant{SpecialCommandId::Report};
+
+  struct ReportDataStorage {
+    OrderedMap<ReportFlowerType, int> flowerNumDic;
+    ReportRecords records;
+    ReportFlowerType inUseFlower{};
+    int reportChanceStartTurn = 0, reportChanceDuration = 0;  // of this part; it lasts one turn more
+    ConditionType reportChanceCondition{};
+    CommuResultType reportChanceCommuResult{};
+  };
+  ModeState<ReportDataStorage> own{*this};
+};
+
+}  // namespace Ikusei::Report

@@ -1,0 +1,37 @@
+// The flea market: the trinkets are worth money, and brooches and pendants are drops.
+#include <numeric>
+
+#include "server/training/modes/mode_rules.h"
+#include "training/modes/hunt/hunt_data_manager.h"
+
+namespace Server {
+namespace {
+
+using namespace Ikusei::Hunt;
+
+std::vector<int> Trinkets(const ModeReport& report) {
+  const int most = report.specialActions * report.constant[maxHuntItemDropNum];
+  std::vector<int> counts = report.Counts("flea_market_items", huntItemTypes, most);
+  Require(std::accumulate(counts.begin(), counts.end(), 0) <= most, "more trinkets than hunts can find", WrongInput);
+  return counts;
+}
+
+int MoreDrops(const ModeReport& report) {
+  int drops = 0;
+  const std::vector<int> counts = Trinkets(report);
+  for (size_t i = 0; i < counts.size(); ++i) drops += TrinketOf(HuntItemType(i + 1)) == Trinket::Ring ? 0 : counts[i];
+  return drops;
+}
+
+void Pay(Call& call, const ModeReport& report, Earnings& earnings, const Character&) {
+  int bonus = 0;
+  const std::vector<int> counts = Trinkets(report);
+  for (size_t i = 0; i < counts.size(); ++i) bonus += counts[i] * report.constant[goldBroochToYen + int(i)];
+  earnings.money += bonus;
+  call.Reply("special_command_result/flea_market_en_bonus", bonus);
+}
+
+const ModeRules hunt(SpecialCommandId::Hunt, {.moreDrops = MoreDrops, .pay = Pay});
+
+}  // namespace
+}  // namespace Server

@@ -1,0 +1,42 @@
+#include "training/modes/hunt/hunt_data_manager.h"
+
+#include "server/player/params.h"
+#include "tests/training/modes/mode_runs.h"
+
+namespace Ikusei::Hunt {
+namespace {
+
+class HuntTest : public ModeRunTest<HuntDataManager> {
+ protected:
+  HuntTest()
+      : ModeRunTest(48, [](HuntDataManager& data) -> std::optional<StageResult> {
+          if (!data.IsEnabledHunt() || data.Stamina() < 70) return {};
+          return Stages::ExecSpecial(data, data.IsConsumeTurn(), [&] { return data.ExecHunt(); });
+        }) {}
+};
+
+TEST_F(HuntTest, WholeRunsHold) {
+  CheckReports();
+  EXPECT_GT(reply["special_command_result"].Int("flea_market_en_bonus"), 0);
+  CheckKilledRuns();
+  CheckBalance();
+}
+
+TEST_F(HuntTest, APartWithTenFindsClosesTheMarketForTheNext) {
+  RunSetup setup = SampleSetup(1);
+  setup.resin_id = ResinId(48);
+  setup.part_id = {IkuPartId(4801)};
+  HuntDataManager data;
+  data.StartRun(setup);
+  while (data.GetHuntItemNumCurrentPart() < 10) data.ExecHunt();
+  const auto enter = [&](int part) {
+    data.StartNextPart(IkuPartId(4800 + part));
+    return std::pair(data.IsClosedHunt(), data.IsRestartHunt());
+  };
+  EXPECT_EQ(enter(2), std::pair(true, false));
+  EXPECT_EQ(enter(3), std::pair(false, true));
+  EXPECT_EQ(enter(4), std::pair(false, false));
+}
+
+}  // namespace
+}  // namespace Ikusei::Hunt
