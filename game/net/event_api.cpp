@@ -1,5 +1,6 @@
 #include "net/event_api.h"
 
+#include "data/campaigns/collect_item_campaign.h"
 #include "data/data_manager.h"
 #include "data/events/bingo.h"
 #include "data/events/box_gacha.h"
@@ -25,6 +26,8 @@ void MultipleReplayEventSelectApi::SetResponse(const Json& api_data) {
   Store().my_item->UpdateItemInfo(api_data);
   Store().event_info = EventInfo(api_data);
 }
+
+void CollectItemCpInfoAPI::SetResponse(const Json& api_data) { Store().collectItemCpInfo = CollectItemCpInfo(api_data); }
 
 // ---- votes
 

@@ -1,4 +1,4 @@
-// The requests of timed events: votes, boxes, bingo and the choice of a reprint.
+// The requests of timed events: votes, boxes, bingo, the choice of a reprint, and the collection of items.
 #pragma once
 
 #include <map>
@@ -13,6 +13,11 @@ struct RewardInfo;
 
 struct MultipleReplayEventSelectApi : IAPI {
   explicit MultipleReplayEventSelectApi(MultipleReplayEventId eventId);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct CollectItemCpInfoAPI : IAPI {
+  CollectItemCpInfoAPI() : IAPI("game/collectItemCpInfo") {}
   void SetResponse(const Json& api_data) override;
 };
 

@@ -41,11 +41,21 @@ std::vector<CollectItemCpRewardTable::RewardData> CollectItemCpRewardTable::GetN
                    [&](const RewardData& step) { return ToTotal(step.need_count) >= nextNeedCount; });
 }
 
+static double TotalIn(const Json& data, std::string_view member) {
+  const auto total = ToTotal(JsonExtension::GetString(data, member));
+  return total ? *total : throw JsonError(fmt::format("member \"{}\" is no number", member));
+}
+
+CollectItemCpInfo::CollectItemCpInfo(const Json& reply)
+    : entryFlag(reply.Bool("entry_flag")), totalItemCount(TotalIn(reply, "total_item_count")) {
+  if (reply.Has("next_reward_group_id")) rewardGroupId = RewardGroupId(JsonExtension::GetInt(reply, "next_reward_group_id"));
+  if (reply.Has("next_need_item_count")) nextNeedItemCount = TotalIn(reply, "next_need_item_count");
+}
+
 CollectItemCpData::CollectItemCpData(const Json& reply) {
   const Json &data = reply["collect_item_cp_info"], &reward = data["reward"];
-  const auto total = ToTotal(JsonExtension::GetString(reward, "need_item_count"));
-  if (!total) throw JsonError("member \"need_item_count\" is no number");
-  info = {CampaignId(JsonExtension::GetInt(data, "cp_id")), {JsonExtension::GetInt(reward, "reward_group_id"), *total}};
+  info = {CampaignId(JsonExtension::GetInt(data, "cp_id")),
+          {JsonExtension::GetInt(reward, "reward_group_id"), TotalIn(reward, "need_item_count")}};
 }
 
 }  // namespace Manager

@@ -49,6 +49,17 @@ class CollectItemCpRewardTable {
   OrderedMap<CampaignId, RewardInfo> dict;
 };
 
+// How far all players have come.
+struct CollectItemCpInfo {
+  CollectItemCpInfo() = default;
+  explicit CollectItemCpInfo(const Json& reply);
+
+  bool entryFlag = false;         // the player takes part
+  double totalItemCount = 0;      // of all players
+  RewardGroupId rewardGroupId{};  // of the next reward; none: all are reached
+  double nextNeedItemCount = -1;  // the total that it takes
+};
+
 // A reward that was newly reached. It stays in the store until its notice resets it.
 struct CollectItemCpData {
   struct Reward {

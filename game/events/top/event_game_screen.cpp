@@ -3,11 +3,11 @@
 #include "engine/draw/sprite.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/draw/image.h"
+#include "events/top/event_controller.h"
 #include "events/top/event_tops.h"
 #include "resources/scene_manager.h"
 #include "shell/home_game_screen.h"
 #include "shell/home_scene_controller.h"
-#include "util/not_yet.h"
 
 using namespace Manager;
 
@@ -39,10 +39,8 @@ Task<> EventGameScreen::OpenScreen() {
   bgImage->SetSprite(HomeSceneController::Instance()->HomeBGSprite());
   bgImage->SetNativeSize();
   object.SetActive(true);
-  if (const auto create = EventTops::Find(Store().event_info->GetEventType()))
-    top = create(object);
-  else
-    NotYet("the classic top of events");
+  const EventTops::Factory special = EventTops::Find(Store().event_info->GetEventType());
+  top = special ? special(object) : EventTops::Create<Events::EventController>(object);
   SceneManager::Instance()->FadeCurtainOut();  // the loading leaves that to this tab
   return FadeIn();
 }

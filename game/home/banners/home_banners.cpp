@@ -4,6 +4,8 @@
 #include "data/events/event_info.h"
 #include "data/shops/mana_shop.h"
 #include "engine/input/pointer.h"
+#include "engine/templates/templates.h"
+#include "events/reprint/reprint_window.h"
 #include "home/banners/banner_links.h"
 #include "resources/show_sprite.h"
 #include "shell/base_banner.h"
@@ -141,7 +143,9 @@ void HomeEventStart::ShowPicture() {
 }
 
 void HomeEventStart::Open() { HomeSceneController::Instance()->ChangeScreen("Event"); }
-void HomeEventStart::OpenMultipleReplayEventWindow() { NotYet("the choice of a reprint", Asked::ByPlayer); }
+void HomeEventStart::OpenMultipleReplayEventWindow() {
+  Instantiate<Events::ReprintEventWindow>(HomeSceneController::Instance()->ScreenRect.Get()).Open();
+}
 
 void HomeEventStart::Describe(Description& d) {
   using T = HomeEventStart;

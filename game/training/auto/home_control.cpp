@@ -5,12 +5,8 @@
 #include "data/game_data.h"
 #include "data/training/resin_tables.h"
 #include "figures/icons/partner_kyara_img.h"
-#include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
-#include "net/api_manager.h"
-#include "net/training_api.h"
 #include "resources/audio_manager.h"
-#include "resources/local_notification_manager.h"
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 
@@ -105,26 +101,10 @@ void TrainingAutoDetailWindow::Open(Callback<> onGivenUp) {
   countdownView->StartCountdown(timeText, completeTime);
 }
 
-bool TrainingAutoDetailWindow::IsOver() const { return Store().GetAcutalServerTime() >= completeTime; }
-
 Task<> TrainingAutoDetailWindow::GiveUp() {
-  if (IsOver()) co_return co_await TellThatItIsOver();
-  const int answer = co_await Dialog::Confirm("自主練中止確認",
-                                              "自主練を<color=#ff1568>中止</color>しますか？\n\n"
-                                              "※自主練のデータは全て失われ、\n経験値やアイテムは獲得できません")
-                         .Ask();
-  if (answer != 2) co_return;
-  if (IsOver()) co_return co_await TellThatItIsOver();
-  if (co_await ApiManager::Instance()->PostAsync(TrainingStopApi()) != ApiManager::APIResult::Success) co_return;
-  trainingAutoHomeInfo.UpdateData();
-  LocalNotificationManager::CancelTrainingAutoNotification();
+  if (!co_await GiveUpTrainingAuto(completeTime)) co_return;
   onUpdateView();
   Close();
-}
-
-Task<> TrainingAutoDetailWindow::TellThatItIsOver() {
-  const Dialog dialog = Dialog::Alert("確認", "自主練は完了しています\n結果をご確認ください").BlueTitle();
-  if (co_await dialog.Ask() == 1) co_await CollectTrainingAutoResult();
 }
 
 void TrainingAutoDetailWindow::Describe(Description& d) {

@@ -13,8 +13,6 @@ class TrainingAutoDetailWindow : public PassingWindow {
  private:
   void OnTouchGiveUp() { StartTask(GiveUp()); }
   Task<> GiveUp();
-  bool IsOver() const;
-  Task<> TellThatItIsOver();
 
   Ref<Text> partyName, spotName, timeText;
   Ref<Object> partyIconParents;

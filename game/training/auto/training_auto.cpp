@@ -1,7 +1,10 @@
 #include "training/auto/training_auto.h"
 
 #include "data/data_manager.h"
+#include "data/game_data.h"
 #include "data/mission/mission_select_info.h"
+#include "data/training/training_auto_info.h"
+#include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/disaster_api.h"
 #include "net/training_api.h"
@@ -22,6 +25,24 @@ Task<> CollectTrainingAutoResult() {
   if (co_await ApiManager::Instance()->PostAsync(TrainingAutoResultAPI()) != ApiManager::APIResult::Success) co_return;
   LocalNotificationManager::CancelTrainingAutoNotification();
   SceneManager::Instance()->LoadScene("TrainingAutoResult");
+}
+
+Task<bool> GiveUpTrainingAuto(DateTime completeTime) {
+  const auto isOver = [completeTime] { return DataManager::Instance()->GetAcutalServerTime() >= completeTime; };
+  if (!isOver() && co_await Dialog::Confirm("自主練中止確認",
+                                            "自主練を<color=#ff1568>中止</color>しますか？\n\n"
+                                            "※自主練のデータは全て失われ、\n経験値やアイテムは獲得できません")
+                           .Ask() != 2)
+    co_return false;
+  if (isOver()) {
+    const Dialog dialog = Dialog::Alert("確認", "自主練は完了しています\n結果をご確認ください").BlueTitle();
+    if (co_await dialog.Ask() == 1) co_await CollectTrainingAutoResult();
+    co_return false;
+  }
+  if (co_await ApiManager::Instance()->PostAsync(TrainingStopApi()) != ApiManager::APIResult::Success) co_return false;
+  GameData::trainingAutoHomeInfo.UpdateData();
+  LocalNotificationManager::CancelTrainingAutoNotification();
+  co_return true;
 }
 
 // ---- the countdown

@@ -14,6 +14,8 @@ std::string FormatTime(TimeSpan span);  // "26:05:09"
 }
 
 Task<> CollectTrainingAutoResult();  // and goes to its scene
+// Asks the player first. False: it goes on; or it is over already, which leads to its result.
+Task<bool> GiveUpTrainingAuto(DateTime completeTime);
 
 // Writes the time that is left into a text, once a second of real time. It stops when its object is hidden.
 class TrainingAutoCountdownTimer : public Component {

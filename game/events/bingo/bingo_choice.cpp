@@ -1,0 +1,224 @@
+#include "events/bingo/bingo_choice.h"
+
+#include "data/data_manager.h"
+#include "data/events/event_info.h"
+#include "data/items/rewards.h"
+#include "engine/draw/image.h"
+#include "engine/templates/templates.h"
+#include "engine/text/text.h"
+#include "events/bingo/bingo_rules.h"
+#include "framework/controls/z8_button.h"
+#include "framework/controls/z8_tab_button.h"
+#include "framework/lists/present_item.h"
+#include "framework/objects.h"
+#include "framework/windows/dialog.h"
+#include "framework/windows/z8_window.h"
+#include "net/api_manager.h"
+#include "net/event_api.h"
+
+using namespace Manager;
+
+namespace Events {
+
+static const EventBingoInfo::Info& Card() { return Store().bingoInfo->GetCurrentInfo(); }
+static EventId CurrentId() { return Store().event_info->GetEventId(); }
+static const EventBingoTable& Stages() { return *Store().eventBingoTable; }
+static std::vector<EventBingoCardTable::Info> CardsOf(int stage) {
+  return Store().eventBingoCardTable->GetBingoCardInfoList(CurrentId(), stage);
+}
+static int ClearedIn(int stage) { return int(Store().bingoInfo->GetClearCardList(stage).size()); }
+static bool HasWon() { return Card().acquired_special_reward_id != EventBingoInfo::notAcquired; }
+
+static Bingo::Opening ByCards(int stage) {
+  return Bingo::OpensByCards(Stages(), CurrentId(), stage, ClearedIn(stage - 1));
+}
+static bool IsOpen(int stage, DateTime time) {
+  return ByCards(stage).isOpen && Bingo::OpensByTime(Stages(), CurrentId(), stage, time);
+}
+
+static bool WasPlayed(const EventBingoCardTable::Info& card) {
+  return std::ranges::any_of(Card().played_bingo_card_history, [&](const EventBingoInfo::BingoCardHistory& played) {
+    return played.bingo_rank_id == card.bingo_stage && played.bingo_card_id == card.bingo_card_id;
+  });
+}
+static bool IsCurrent(const EventBingoCardTable::Info& card) {
+  return card.bingo_stage == Card().bingo_stage && card.bingo_card_id == Card().bingo_card_id;
+}
+
+static void ShowFirstReward(Object& parent, RewardGroupId rewards) {
+  DestroyChildren(parent);
+  const auto& group = Store().reward_group_table->GetInfo(rewards).info;
+  if (!group.empty()) Store().GetSingleRewardItem(group.front(), &parent, {}).DontTap();
+}
+
+static std::string Dots(size_t count, int chosen) {
+  std::string dots;
+  for (int i = 0; i < int(count); ++i) dots += i == chosen ? "●" : "○";
+  return dots;
+}
+
+// ---- cards
+
+void BingoCardDetailWindow::Open(DateTime accessTime, Callback<> callback) {
+  onChanged = std::move(callback);
+  windowTitleText->SetText(HasWon() ? "カード変更" : "カード詳細");
+  okButton->object.SetActive(HasWon());
+  infoText->object.SetActive(HasWon());
+  const bool hasNext = IsOpen(Card().bingo_stage + 1, accessTime);
+  tabs[1]->object.SetActive(hasNext);
+  OnClickStageTab(0);
+  if (cards.empty() && hasNext) {
+    tabs[0]->object.SetActive(false);
+    OnClickStageTab(1);
+  }
+  window->Open();
+}
+
+void BingoCardDetailWindow::OnClickStageTab(int tab) {
+  nowStage = Card().bingo_stage + tab;
+  nowCardIndex = 0;
+  cards = CardsOf(nowStage);
+  std::erase_if(cards, [](const CardRow& card) { return WasPlayed(card) || IsCurrent(card); });
+  if (cards.empty() && !HasWon()) cards = CardsOf(nowStage);  // something to look at
+  SelectTab(tabs, tab);
+  infoText->SetText(nowStage == Bingo::lastStage
+                        ? "※ステージ10はすべてビンゴするまで変更できません\n※ステージ10は同じビンゴカードを繰り返します"
+                        : "※選択すると一度ビンゴをするまで他のカードに変更できません");
+  if (!cards.empty()) ShowCard();
+}
+
+void BingoCardDetailWindow::OnClickCursor(int step) {
+  nowCardIndex = std::clamp(nowCardIndex + step, 0, int(cards.size()) - 1);
+  ShowCard();
+}
+
+static std::string GridText(const EventBingoCardTable::Info& card) {
+  std::string text;
+  for (int panel = 1; panel <= card.card_size * card.card_size; ++panel) {
+    const bool isFree = std::ranges::count(card.free_panel_pos, panel) > 0;
+    text += isFree ? "<color=#ff9a2e>★</color>" : "□";
+    if (panel % card.card_size == 0) text += "\n";
+  }
+  return text;
+}
+
+void BingoCardDetailWindow::ShowCard() {
+  const CardRow& card = cards.at(size_t(nowCardIndex));
+  const bool isLast = nowStage == Bingo::lastStage;
+  bingoTitleText->SetText(fmt::format("ステージ{}", nowStage) + (isLast ? "" : fmt::format("  カード{}", card.bingo_card_id)));
+  playCountText->SetText(fmt::format("{0}/{0}回", card.card_max_value));
+  grid->Get<Text>()->SetText(GridText(card));
+  mainReward->SetActive(!isLast);
+  ShowFirstReward(*mainRewardParent, card.special_reward_id);
+  DestroyChildren(*lineRewards);
+  for (int line = 1; line <= Bingo::LineCount(card.card_size); ++line) {
+    const auto reward = Store().eventBingoLineRewardTable->GetBingoLineRewardInfo(CurrentId(), nowStage, card.bingo_card_id, line);
+    const auto& group = Store().reward_group_table->GetInfo(reward.line_reward_id).info;
+    if (!group.empty()) Store().GetSingleRewardItem(group.front(), lineRewards.Get(), {}).DontTap();
+  }
+  leftArrow->SetActive(nowCardIndex > 0);
+  rightArrow->SetActive(nowCardIndex + 1 < std::ssize(cards));
+  positionText->SetText(Dots(cards.size(), nowCardIndex));
+}
+
+Task<> BingoCardDetailWindow::Choose() {
+  if (cards.empty()) co_return;
+  const int card = cards.at(size_t(nowCardIndex)).bingo_card_id, stage = nowStage, current = Card().bingo_stage;
+  const bool leavesCards = stage != current && ClearedIn(current) < std::ssize(CardsOf(current));
+  if (leavesCards) {
+    const std::string name = stage == Bingo::lastStage ? fmt::format("ステージ{}", stage)
+                                                       : fmt::format("ステージ{} カード{}", stage, card);
+    const Dialog question = Dialog::Confirm(
+        "確認", fmt::format("<color=#ff1568>次のステージのカードを選択しています\n一度先のステージのカードを選ぶと、\n"
+                          "前のステージのカードを選ぶことはできません</color>\n\n次のステージへ進む前に、必ず\n"
+                          "残りのカードをチェックしてください\n\n★選択中のカード\n<color=#ff1568>{}</color>\n\n"
+                          "次のステージへ進みますか？",
+                          name));
+    if (co_await question.Ask() != 2) co_return;
+  }
+  const EventBingoCardSelectAPI request(stage, card);
+  if (co_await ApiManager::Instance()->PostAsync(request) != ApiManager::APIResult::Success) co_return;
+  onChanged();
+  Close();
+}
+
+void BingoCardDetailWindow::Describe(Description& d) {
+  using T = BingoCardDetailWindow;
+  PassingWindow::Describe(d);
+  d.Members<&T::tabs, &T::grid, &T::lineRewards, &T::mainReward, &T::mainRewardParent, &T::leftArrow, &T::rightArrow,
+            &T::windowTitleText, &T::bingoTitleText, &T::playCountText, &T::infoText, &T::positionText, &T::okButton,
+            &T::OnClickStageTab, &T::OnClickCursor, &T::OnClickConfirm>();
+}
+
+// ---- stages
+
+void BingoCardItem::Init(const EventBingoCardTable::Info& card, bool isPassed) {
+  const auto& group = Store().reward_group_table->GetInfo(card.special_reward_id).info;
+  stageName->SetText(fmt::format("カード{}", card.bingo_card_id));
+  rewardName->SetText(group.empty() ? "" : fmt::format("{} × {}", group.front().GetName(), group.front().count));
+  ShowFirstReward(*rewardParent, card.special_reward_id);
+  const bool wasPlayed = WasPlayed(card), isCurrent = IsCurrent(card);
+  grayOutObj->SetActive(!isPassed && (wasPlayed || isCurrent));
+  stampText->SetText(wasPlayed ? "クリア" : "プレイ中");
+}
+
+void BingoCardItem::Describe(Description& d) {
+  using T = BingoCardItem;
+  d.Members<&T::stageName, &T::rewardName, &T::stampText, &T::rewardParent, &T::grayOutObj>();
+}
+
+void BingoStageDetailWindow::Open(DateTime time) {
+  accessTime = time;
+  nowShowStageId = Card().bingo_stage;
+  ShowStage();
+  window->Open();
+}
+
+void BingoStageDetailWindow::OnClickCursor(int step) {
+  nowShowStageId = std::clamp(nowShowStageId + step, 1, Bingo::lastStage);
+  ShowStage();
+}
+
+// What is still missing until a stage opens; or, for an open one, until the next does.
+static std::string ConditionsOf(int stage, DateTime accessTime) {
+  const Bingo::Opening own = ByCards(stage), next = ByCards(stage + 1);
+  std::string text;
+  if (!Bingo::OpensByTime(Stages(), CurrentId(), stage, accessTime))
+    text = Stages().GetBingoInfo(CurrentId(), stage).bingo_open_date.ToText("MM/dd HH:mm' に解放'");
+  if (!own.isOpen)
+    text += fmt::format("{}ステージ{}  {}枚クリアで解放", text.empty() ? "" : "\n", stage - 1,
+                        Stages().GetBingoInfo(CurrentId(), stage - 1).next_stage_card_count);
+  if (!text.empty()) return text;
+  if (stage == Bingo::lastStage)
+    return Card().cleared_card_count > 0 ? fmt::format("ステージ{} {}回クリア！", stage, Card().cleared_card_count)
+                                         : "何度でも挑戦できます";
+  return next.isOpen ? "次のステージが解放されました"
+                     : fmt::format("次のステージ解放まで　<color=#ff1568>あと{}枚</color>！", next.cardsMissing);
+}
+
+void BingoStageDetailWindow::ShowStage() {
+  const bool isPassed = nowShowStageId < Card().bingo_stage;
+  const std::vector<EventBingoCardTable::Info> all = CardsOf(nowShowStageId);
+  titleText->SetText(fmt::format("ステージ{}", nowShowStageId));
+  DestroyChildren(*cards);
+  if (nowShowStageId != Bingo::lastStage)
+    for (const auto& card : all) Instantiate<BingoCardItem>(cards.Get()).Init(card, isPassed);
+  stageClearMaskObj->SetActive(isPassed);
+  conditionsText->SetText(ConditionsOf(nowShowStageId, accessTime));
+  const int cleared = ClearedIn(nowShowStageId);
+  clearText->SetText(cleared > 0 && cleared == std::ssize(all)                           ? "コンプリート！"
+                     : nowShowStageId < Bingo::lastStage && ByCards(nowShowStageId + 1).isOpen ? "クリア！"
+                                                                                         : "");
+  leftArrow->SetActive(nowShowStageId > 1);
+  rightArrow->SetActive(nowShowStageId < Bingo::lastStage);
+  positionText->SetText(Dots(size_t(Bingo::lastStage), nowShowStageId - 1));
+}
+
+void BingoStageDetailWindow::Describe(Description& d) {
+  using T = BingoStageDetailWindow;
+  PassingWindow::Describe(d);
+  d.Members<&T::cards, &T::leftArrow, &T::rightArrow, &T::stageClearMaskObj, &T::titleText, &T::conditionsText, &T::clearText,
+            &T::positionText, &T::OnClickCursor>();
+}
+
+}  // namespace Events

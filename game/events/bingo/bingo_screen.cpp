@@ -1,0 +1,191 @@
+#include "events/bingo/bingo_screen.h"
+
+#include "data/data_manager.h"
+#include "data/events/bingo.h"
+#include "data/events/event_info.h"
+#include "data/items/my_item.h"
+#include "data/items/rewards.h"
+#include "engine/draw/image.h"
+#include "engine/templates/templates.h"
+#include "engine/text/text.h"
+#include "events/bingo/bingo_animation.h"
+#include "events/bingo/bingo_card.h"
+#include "events/bingo/bingo_choice.h"
+#include "events/bingo/bingo_rules.h"
+#include "events/bingo/bingo_windows.h"
+#include "events/top/event_controller.h"
+#include "framework/controls/usable.h"
+#include "framework/controls/z8_button.h"
+#include "framework/lists/present_item.h"
+#include "framework/objects.h"
+#include "framework/windows/dialog.h"
+#include "net/api_manager.h"
+
+using namespace Manager;
+
+namespace Events {
+
+static const KnownComponent<BingoScreen> known;
+
+static const EventBingoInfo::Info& Card() { return Store().bingoInfo->GetCurrentInfo(); }
+static EventId CurrentId() { return Store().event_info->GetEventId(); }
+static const EventBingoTable::Info& Stage() { return Store().eventBingoTable->GetBingoInfo(CurrentId(), Card().bingo_stage); }
+static const EventBingoCardTable::Info& CardRow() {
+  return Store().eventBingoCardTable->GetBingoInfo(CurrentId(), Card().bingo_stage, Card().bingo_card_id);
+}
+
+static int ClosedPanels() { return int(std::ranges::count(Card().bingo_card_data, false, &EventBingoInfo::BingoCardData::selected_flag)); }
+static bool IsFull() { return ClosedPanels() == 0; }
+static bool HasFeaturedReward() { return Card().acquired_special_reward_id != EventBingoInfo::notAcquired; }
+
+// ---- showing
+
+void BingoScreen::Open(const Asset<Sprite>& picture) {
+  accessTime = Store().GetAcutalServerTime();
+  background->SetSprite(picture);
+  background->SetNativeSize();
+  RefreshBingoTop();
+  ReleaseNewStage();
+  if (Card().bingo_stage == Bingo::lastStage && IsFull()) StartTask(RepeatLastStage());
+}
+
+void BingoScreen::RefreshBingoTop() {
+  numSelectController->Init();
+  costItemText->SetText(std::to_string(Held(Stage().cost_item_id)));
+  limitText->SetText(Stage().bingo_close_date.ToText("yyyy年M月d日\nH:mm'まで'"));
+  const bool waits = IsBeforePeriodAndCurrentStageComplete(), isLast = Card().bingo_stage == Bingo::lastStage;
+  cardButtonText->SetText(HasFeaturedReward() && !isLast ? "カード変更" : "カード詳細");
+  SetUsable(*cardDetailButton, !isLast && !waits);
+  ShowFeaturedReward();
+  if (IsFull()) numSelectController->ClearPanels();
+  completeHeaderObj->SetActive(IsFull() && !waits);
+  clearCardHeaderObj->SetActive(IsFull() && waits);
+  ShowButtons();
+  SwitchSelecting(false);
+}
+
+void BingoScreen::ShowFeaturedReward() {
+  DestroyChildren(*specialRewardParent);
+  const auto& group = Store().reward_group_table->GetInfo(CardRow().special_reward_id).info;
+  if (!group.empty()) Store().GetSingleRewardItem(group.front(), specialRewardParent.Get(), {});
+  getStampSpecialReward->SetActive(HasFeaturedReward() && !group.empty());
+}
+
+void BingoScreen::ShowButtons() {
+  const auto& stage = Stage();
+  const int left = Card().not_selected_num_count, held = Held(stage.cost_item_id);
+  const int several = Bingo::MultiPlayCount(left, stage.cost_item_num, held);
+  const bool canPlay = left > 0 && !IsFull();
+  playCostText->SetText(std::to_string(stage.cost_item_num));
+  playCostText5->SetText(std::to_string(several * stage.cost_item_num));
+  playButtonText5->SetText(fmt::format("{}回プレイ", several));
+  playCostTextSelect->SetText(std::to_string(stage.panel_choose_item_num));
+  nokoriText->SetText(fmt::format("残り {}回", Card().panel_choose_count));
+  SetUsable(*bingoPlayButton, canPlay && held >= stage.cost_item_num);
+  SetUsable(*bingoPlay5Button, canPlay && left > 1 && held >= several * stage.cost_item_num);
+  SetUsable(*numSelectButton, canPlay && Card().panel_choose_count > 0 && held >= stage.panel_choose_item_num);
+  numSelectButton->object.SetActive(stage.panel_choose_item_num > 0);
+}
+
+bool BingoScreen::IsBeforePeriodAndCurrentStageComplete() const {
+  const int stage = Card().bingo_stage;
+  const auto played = std::ranges::count(Card().played_bingo_card_history, stage, &EventBingoInfo::BingoCardHistory::bingo_rank_id);
+  return played + 1 >= std::ssize(Store().eventBingoCardTable->GetBingoCardInfoList(CurrentId(), stage)) &&
+         accessTime < Store().eventBingoTable->GetBingoInfo(CurrentId(), stage + 1).bingo_open_date;
+}
+
+void BingoScreen::ReleaseNewStage() {
+  const std::vector<int>& stages = Card().time_opened_bingo_stage_ids;
+  if (stages.empty()) return;
+  std::string text = "以下のビンゴカードが解放されました\n\n";
+  for (const int stage : stages) text += fmt::format("\nステージ{}", stage);
+  Dialog::Notice("確認", text).BlueTitle().Show();
+}
+
+Task<> BingoScreen::RepeatLastStage() {
+  co_await Dialog::Notice("確認", "ビンゴカードをクリアしました\nステージ10を繰り返します").BlueTitle().Ask();
+  const EventBingoCardSelectAPI again(Bingo::lastStage, 1);
+  if (co_await ApiManager::Instance()->PostAsync(again) == ApiManager::APIResult::Success) RefreshBingoTop();
+}
+
+// ---- drawing
+
+void BingoScreen::OnClickBingoPlay(int playCount) {
+  Instantiate<BingoConfirmWindow>(&object).Open(
+      playCount, BingoConfirmWindow::noNumber,
+      {*this, [this](BingoDraw draw) { StartTask(PlayStart(std::move(draw), false)); }});
+}
+
+void BingoScreen::OnClickMulti() {
+  OnClickBingoPlay(Bingo::MultiPlayCount(Card().not_selected_num_count, Stage().cost_item_num, Held(Stage().cost_item_id)));
+}
+
+Task<> BingoScreen::PlayStart(BingoDraw draw, bool wasSelected) {
+  numSelectController->StopSelecting(false);
+  SwitchSelecting(false);
+  const int plays = int(draw.numbers.size());
+  const bool hasWonFeatured = draw.featuredReward != EventBingoInfo::notAcquired;
+  co_await animationController->Play(numSelectController, std::move(draw));
+  RefreshBingoTop();
+  if (IsFull() && Card().bingo_stage == Bingo::lastStage) co_return co_await RepeatLastStage();
+  if (hasWonFeatured && !IsBeforePeriodAndCurrentStageComplete()) co_return co_await OfferCardChange();
+  if (wasSelected || hasWonFeatured || IsFull()) co_return;
+  const int next = Bingo::NextPlayCount(plays, Card().not_selected_num_count, Stage().cost_item_num, Held(Stage().cost_item_id));
+  if (next > 0) OnClickBingoPlay(next);
+}
+
+Task<> BingoScreen::OfferCardChange() {
+  const int answer =
+      co_await Dialog::Confirm("確認",
+                               "目玉報酬を獲得しました\nビンゴカードを変更しますか？\n\n"
+                               "<color=#ff1568>※カードを変更すると現在プレイ中の\nビンゴカードをプレイすることはできなくなります</color>")
+          .BlueTitle()
+          .Ask();
+  if (answer == 2) OnClickCardChange();
+}
+
+// ---- choosing a number
+
+void BingoScreen::SwitchSelecting(bool isSelecting) {
+  panelSelectObj->SetActive(isSelecting);
+  confirmUIGroup->SetActive(isSelecting);
+  defaultUIGroup->SetActive(!isSelecting);
+}
+
+void BingoScreen::OnClickNumSelect() {
+  SwitchSelecting(true);
+  SetUsable(*confirmButton, false);
+  numSelectController->StartSelecting([this] { SetUsable(*confirmButton, true); });
+}
+
+void BingoScreen::OnClickConfirmNum() {
+  Instantiate<BingoConfirmWindow>(&object).Open(
+      1, numSelectController->GetSelectedNum(),
+      {*this, [this](BingoDraw draw) { StartTask(PlayStart(std::move(draw), true)); }});
+}
+
+void BingoScreen::OnClickNumBack() {
+  numSelectController->StopSelecting(true);
+  SwitchSelecting(false);
+}
+
+// ---- other buttons
+
+void BingoScreen::OnClickCardChange() {
+  Instantiate<BingoCardDetailWindow>(&object).Open(accessTime, {*this, [this] { RefreshBingoTop(); }});
+}
+void BingoScreen::OnClickStageDetail() { Instantiate<BingoStageDetailWindow>(&object).Open(accessTime); }
+void BingoScreen::OnBackButton() { EventController::Instance()->BackToTop(); }
+
+void BingoScreen::Describe(Description& d) {
+  using T = BingoScreen;
+  d.Members<&T::numSelectController, &T::animationController, &T::background, &T::limitText, &T::costItemText,
+            &T::playCostTextSelect, &T::playCostText, &T::playCostText5, &T::playButtonText5, &T::nokoriText, &T::cardButtonText,
+            &T::specialRewardParent, &T::getStampSpecialReward, &T::completeHeaderObj, &T::clearCardHeaderObj,
+            &T::panelSelectObj, &T::defaultUIGroup, &T::confirmUIGroup, &T::bingoPlayButton, &T::bingoPlay5Button,
+            &T::numSelectButton, &T::confirmButton, &T::cardDetailButton>();
+  d.Members<&T::OnClickOne, &T::OnClickMulti, &T::OnClickNumSelect, &T::OnClickConfirmNum, &T::OnClickNumBack,
+            &T::OnClickCardChange, &T::OnClickStageDetail, &T::OnBackButton>();
+}
+
+}  // namespace Events

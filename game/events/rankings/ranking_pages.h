@@ -1,0 +1,87 @@
+// The ranking of an event and what its ranks give. The league service that would fill them has closed: until an event
+// of the reward type "none" comes, nobody sees them.
+#pragma once
+
+#include "data/mission/mission_select_info.h"
+#include "framework/lists/content_loop_vertical.h"
+
+class Image;
+class Text;
+
+// Shows the text, or what fits of it and "...".
+namespace TextExtension {
+void SetTextWithEllipsis(Text& textComponent, const std::string& value);
+}
+
+namespace Events {
+
+using Player = Manager::HomeData::MissionSelectInfo::LeaguePlayerInfo;
+
+struct RankedPlayer : Player {
+  bool operator==(const RankedPlayer& o) const { return uniqueId == o.uniqueId && pos == o.pos; }
+};
+
+class EventRankingUserInfoController : public LoopContentBase<RankedPlayer> {
+ public:
+  void Show(const RankedPlayer& player);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> charaIcon, rankImage, styleImage;
+  Ref<Text> userNameText, rankText, rankingText, eventPointText;
+  std::vector<Ref<Object>> crowns;  // of the first three
+};
+
+class RankingList : public ContentLoopVertical<RankedPlayer, EventRankingUserInfoController> {};
+
+class RankingPage : public Component {
+ public:
+  void Show();                                       // as the league service has it
+  void Show(Player own, std::vector<Player> players);
+  void OnTop100Button();
+  void OnMyRankingButton();
+  void OnLeftButton() { ShowClass(showRankingPage - 1); }
+  void OnRightButton() { ShowClass(showRankingPage + 1); }
+  static void Describe(Description& d);
+
+ private:
+  void ShowClass(int sageClass);
+
+  Ref<RankingList> list;
+  Ref<Text> userNameText, userRankingText, pointText;
+  std::vector<Ref<Object>> crowns;
+  std::string userUniqueId;
+  int showRankingPage = 0;  // the class whose ranking is listed
+};
+
+struct RankReward {
+  int ranking = 0, point = 0;
+  Manager::RewardGroupId rewards{};
+  bool operator==(const RankReward&) const = default;
+};
+
+class EventRankingRewardInfoController : public LoopContentBase<RankReward> {
+ public:
+  void Show(const RankReward& reward);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> rankText, pointText;
+  Ref<Object> itemParent;
+  std::vector<Ref<Object>> badges;  // of the first three, and of all others
+};
+
+class RankingRewardList : public ContentLoopVertical<RankReward, EventRankingRewardInfoController> {};
+
+class RankingRewardPage : public Component {
+ public:
+  void Show();
+  void Show(const Player& own, std::vector<RankReward> rewards);
+  static void Describe(Description& d);
+
+ private:
+  Ref<RankingRewardList> list;
+  Ref<Text> nowRankingText, nowGetPointText;
+};
+
+}  // namespace Events

@@ -1,0 +1,199 @@
+#include "events/reprint/reprint_window.h"
+
+#include "core/format.h"
+#include "data/data_manager.h"
+#include "data/events/duo_battle/duo_battle_tables.h"
+#include "data/events/event_info.h"
+#include "data/events/event_tables.h"
+#include "data/gacha/gacha_info.h"
+#include "data/game_data.h"
+#include "data/mission/mission_select_info.h"
+#include "data/stories/scenario_select_info.h"
+#include "data/training/training_auto_info.h"
+#include "engine/draw/image.h"
+#include "engine/text/text.h"
+#include "events/reprint/reprint_detail_window.h"
+#include "framework/controls/z8_button.h"
+#include "framework/controls/z8_tab_button.h"
+#include "framework/windows/z8_window.h"
+#include "net/api_manager.h"
+#include "net/event_api.h"
+#include "resources/resource_manager.h"
+#include "resources/show_sprite.h"
+#include "shell/home_scene_controller.h"
+#include "storyselect/event/event_story_pieces.h"
+#include "resources/help.h"
+#include "util/names.h"
+#include "util/storage/settings.h"
+
+using namespace Manager;
+
+namespace Events {
+
+static const KnownComponent<ReprintEventWindowContentLoop> known;
+
+static const EventInfo& Current() { return *Store().event_info; }
+static const MultipleReplayDataTable& Reprints() { return *Store().multipleReplayDataTable; }
+static std::string BannerOf(MultipleReplayEventId id) {
+  return Format(Util::multiple_select_event_banner_prefix, int(id));
+}
+
+// ---- what the player has of an event
+
+struct Owned {
+  int own = 0, all = 0;
+  bool IsWhole() const { return own == all; }
+};
+
+static Owned StoriesOf(MultipleReplayEventId id) {
+  const auto& table = *Store().multipleReplayPointRewardTable;
+  return {table.GetHaveStoryCount(id), table.GetRewardInfos(id).scenario_count};
+}
+
+static Owned DialoguesOf(MultipleReplayEventId id) {
+  const auto dialogues = Store().devereruDuoDialogueTitleTable->GetInfoList(Reprints().GetReplayEventId(id));
+  const auto own = std::ranges::count_if(
+      dialogues, [](const auto& one) { return Store().scenario_select_info->DevereruDuoDialogueIsUnlocked(one.id); });
+  return {int(own), int(dialogues.size())};
+}
+
+static bool HasLockedStories(MultipleReplayEventId id) {
+  return !StoriesOf(id).IsWhole() ||
+         (Reprints().GetTabId(id) == ReprintEventTabStatus::devereru && !DialoguesOf(id).IsWhole());
+}
+
+// ---- a row
+
+void ReprintEventContent::Init(const FuncList& funcList) {
+  button->OnClick.Add(Calls(funcList, 0));
+  showListButton->OnClick.Add(Calls(funcList, 1));
+}
+
+void ReprintEventContent::Show(MultipleReplayEventId id) {
+  const Owned stories = StoriesOf(id), dialogues = DialoguesOf(id);
+  std::string text = fmt::format("ストーリー {}/{}", stories.own, stories.all);
+  if (Reprints().GetTabId(id) == ReprintEventTabStatus::devereru)
+    text += fmt::format("　デュオダイアログ {}/{}", dialogues.own, dialogues.all);
+  storyText->SetText(text);
+  mask->SetActive(Current().IsCompletedMultipleReplayEvent(id) || Current().GetMultipleReplayId() == id);
+  ShowSprite(*eventBanner, BannerOf(id));
+}
+
+void ReprintEventContent::Describe(Description& d) {
+  using T = ReprintEventContent;
+  d.Members<&T::button, &T::showListButton, &T::eventBanner, &T::storyText, &T::mask>();
+}
+
+// ---- the list
+
+void ReprintEventWindow::Open(Callback<> onChosen) {
+  callback = std::move(onChosen);
+  StartTask(Load());
+}
+
+static bool HasEvents(ReprintEventTabStatus tab) {
+  return std::ranges::any_of(Reprints().GetMultipleReplayEventId(),
+                             [tab](MultipleReplayEventId id) { return Reprints().GetTabId(id) == tab; });
+}
+
+Task<> ReprintEventWindow::Load() {
+  std::vector<std::string> banners;
+  for (const MultipleReplayEventId id : Reprints().GetMultipleReplayEventId()) banners.push_back(BannerOf(id));
+  co_await ResourceManager::Instance()->LoadSpritesbyListAsync(std::move(banners));
+  contentLoop->Init({}, {[this](MultipleReplayEventId id) { OnContentClick(id); },
+                         [this](MultipleReplayEventId id) { OnShowListButton(id); }});
+  eventTimeText->SetText(Store().eventTable->GetEventEnd().ToText("yyyy年MM月dd日 HH:mm'まで'"));
+  reprintEventCountObj->SetActive(Current().GetMultipleReplayId() != MultipleReplayEventId::none);
+  reprintEventCountText->SetText(fmt::format("{}回目", Current().GetCompletedMultipleCount() + 1));
+  int firstTab = 0;
+  for (int tab = int(eventTypeTabButton.size()); tab > 0; --tab) {
+    const bool isShown = HasEvents(ReprintEventTabStatus(tab));
+    eventTypeTabButton[size_t(tab - 1)]->object.SetActive(isShown);
+    if (isShown) firstTab = tab;
+  }
+  OnEventTypeTabButton(std::max(firstTab, int(ReprintEventTabStatus::constancy)));
+  window->Open();
+}
+
+void ReprintEventWindow::OnEventTypeTabButton(int status) {
+  tabStatus = ReprintEventTabStatus(status);
+  SelectTab(eventTypeTabButton, status - 1);
+  RefreshContent();
+}
+
+void ReprintEventWindow::OnEventStoryTabButton() {
+  isEventStory = !isEventStory;
+  RefreshContent();
+}
+
+void ReprintEventWindow::RefreshContent() {
+  eventStorySortButton->SetSortText(isEventStory, tabStatus == ReprintEventTabStatus::devereru);
+  std::vector<MultipleReplayEventId> shown;
+  for (const MultipleReplayEventId id : Reprints().GetMultipleReplayEventId())
+    if (Reprints().GetTabId(id) == tabStatus && (!isEventStory || HasLockedStories(id))) shown.push_back(id);
+  notEventText->SetActive(shown.empty());
+  contentLoop->RefreshInfoList(std::move(shown));
+}
+
+void ReprintEventWindow::OnHelpButton() { Util::OpenHelpWindow(Util::HelpType::ReprintEvent); }
+
+void ReprintEventWindow::OnContentClick(MultipleReplayEventId id) {
+  if (Current().IsCompletedMultipleReplayEvent(id) || Current().GetMultipleReplayId() == id) return;
+  const auto goThere = [this] {
+    HomeSceneController::Instance()->ChangeScreen("Event");
+    callback();
+    Close();
+  };
+  Instantiate<ReprintEventConfirmationWindow>(&object).Open(id, {*this, goThere});
+}
+
+void ReprintEventWindow::OnShowListButton(MultipleReplayEventId id) {
+  Instantiate<ReprintEventRewardDetailWindow>(&object).Open(id);
+}
+
+void ReprintEventWindow::Describe(Description& d) {
+  using T = ReprintEventWindow;
+  PassingWindow::Describe(d);
+  d.Members<&T::contentLoop, &T::eventTypeTabButton, &T::eventStorySortButton, &T::eventTimeText, &T::reprintEventCountText,
+            &T::reprintEventCountObj, &T::notEventText, &T::OnEventTypeTabButton, &T::OnEventStoryTabButton,
+            &T::OnHelpButton>();
+}
+
+// ---- the question
+
+void ReprintEventConfirmationWindow::Open(MultipleReplayEventId id, Callback<> onChosen) {
+  constexpr int playsWithAllRewards = 5;
+  eventId = id;
+  apiCallBack = std::move(onChosen);
+  isDevereruEvent = Current().IsDevereruEvent();
+  ShowSprite(*eventBannerImage, BannerOf(id));
+  eventNameText->SetText(Reprints().GetEventName(id));
+  const int plays = Current().GetCompletedMultipleCount() + (Current().GetMultipleReplayId() != MultipleReplayEventId::none);
+  manaisiCautionObj->SetActive(plays >= playsWithAllRewards);
+  window->Open();
+}
+
+void ReprintEventConfirmationWindow::OnDecisionButton() {
+  ApiManager::Instance()->Post(MultipleReplayEventSelectApi(eventId), {*this, [this] { Finish(); }});
+}
+
+void ReprintEventConfirmationWindow::Finish() {
+  using namespace Util::PPKeys;
+  if (isDevereruEvent) {
+    for (const auto key : {DuoBattleFirstSetting, DuoBattleCostAdded, DuoBattleLotterySaveData, DuoBattleSaveData})
+      Util::Delete(key);
+    Util::Save();
+  }
+  Store().mission_select_info->StopYakusai();
+  Store().gacha_info->PlayBachAction();
+  GameData::trainingAutoHomeInfo.UpdateData();
+  apiCallBack();
+}
+
+void ReprintEventConfirmationWindow::Describe(Description& d) {
+  using T = ReprintEventConfirmationWindow;
+  PassingWindow::Describe(d);
+  d.Members<&T::eventBannerImage, &T::eventNameText, &T::manaisiCautionObj, &T::OnDecisionButton>();
+}
+
+}  // namespace Events

@@ -1,0 +1,79 @@
+// The choice of a reprint: all former events in tabs, and the question before the choice.
+#pragma once
+
+#include "data/events/multiple_replay_tables.h"
+#include "engine/event.h"
+#include "framework/lists/content_loop_vertical.h"
+#include "framework/windows/passing_window.h"
+
+class Image;
+class Text;
+class Z8Button;
+class Z8TabButton;
+
+namespace Home {
+class EventStorySortButton;
+}
+
+namespace Events {
+
+using Manager::MultipleReplayEventId;
+using Manager::ReprintEventTabStatus;
+
+class ReprintEventContent : public LoopContentBase<MultipleReplayEventId> {
+ public:
+  void Init(const FuncList& funcList) override;  // its choice, and the list of its rewards
+  void Show(MultipleReplayEventId id);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Z8Button> button, showListButton;
+  Ref<Image> eventBanner;
+  Ref<Text> storyText;
+  Ref<Object> mask;
+};
+
+class ReprintEventWindowContentLoop : public ContentLoopVertical<MultipleReplayEventId, ReprintEventContent> {};
+
+class ReprintEventWindow : public PassingWindow {
+ public:
+  void Open(Callback<> onChosen = {});  // runs when Home has gone to the event's tab
+  void OnEventTypeTabButton(int status);
+  void OnEventStoryTabButton();
+  void OnHelpButton();
+  static void Describe(Description& d);
+
+ private:
+  Task<> Load();
+  void RefreshContent();
+  void OnContentClick(MultipleReplayEventId id);
+  void OnShowListButton(MultipleReplayEventId id);
+
+  Ref<ReprintEventWindowContentLoop> contentLoop;
+  std::vector<Ref<Z8TabButton>> eventTypeTabButton;  // in the order of ReprintEventTabStatus
+  Ref<Home::EventStorySortButton> eventStorySortButton;
+  Ref<Text> eventTimeText, reprintEventCountText;
+  Ref<Object> reprintEventCountObj, notEventText;
+  Callback<> callback;
+  ReprintEventTabStatus tabStatus{};
+  bool isEventStory = false;  // only events with locked stories
+};
+
+class ReprintEventConfirmationWindow : public PassingWindow {
+ public:
+  void Open(MultipleReplayEventId id, Callback<> onChosen);
+  void OnDecisionButton();
+  static void Describe(Description& d);
+
+ private:
+  void Finish();
+
+  Ref<Image> eventBannerImage;
+  Ref<Text> eventNameText;
+  Ref<Object> manaisiCautionObj;
+  MultipleReplayEventId eventId{};
+  bool isDevereruEvent = false;
+  Callback<> apiCallBack;
+};
+
+}  // namespace Events

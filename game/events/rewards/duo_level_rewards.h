@@ -1,0 +1,38 @@
+// What each duo level gives in an event of duo battles.
+#pragma once
+
+#include "data/events/duo_battle/duo_battle_tables.h"
+#include "framework/lists/content_loop_vertical.h"
+
+class PresentItem;
+class Text;
+
+namespace Events {
+
+struct DuoLevelReward {
+  int level = 0, points = 0;
+  Manager::ItemID item{};  // that these are points of
+  bool isObtained = false;
+  bool operator==(const DuoLevelReward&) const = default;
+};
+
+std::vector<DuoLevelReward> DuoLevelRewardsOf(const Manager::DevereruDuoLevelTable& levels, Manager::ItemID item,
+                                              int ownLevel);  // without the first, which gives nothing
+
+class EventDuoLevelRewardContent : public LoopContentBase<DuoLevelReward> {
+ public:
+  void Show(const DuoLevelReward& reward);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> iconParent, maskObject;
+  Ref<Text> levelText, itemNameText;
+};
+
+class DuoLevelRewards : public ContentLoopVertical<DuoLevelReward, EventDuoLevelRewardContent> {
+ public:
+  void Show();  // the player's, from the next one
+  void Show(std::vector<DuoLevelReward> rewards);
+};
+
+}  // namespace Events

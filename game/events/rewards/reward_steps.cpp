@@ -1,0 +1,121 @@
+#include "events/rewards/reward_steps.h"
+
+#include "data/data_manager.h"
+#include "data/events/event_info.h"
+#include "data/events/multiple_replay_tables.h"
+#include "data/items/owned_ids.h"
+#include "data/stories/event_story_tables.h"
+#include "data/stories/scenario_select_info.h"
+#include "engine/text/text.h"
+#include "framework/lists/present_item.h"
+#include "framework/objects.h"
+#include "util/text.h"
+
+using namespace Manager;
+
+namespace EventRewards {
+
+static const KnownComponent<StepList> known;
+
+bool IsOwned(RewardGroupId rewards, int story) {
+  if (story > 0 && Store().scenario_select_info->EventStoryIsUnlocked(story)) return true;
+  for (const RewardInfo& reward : Store().reward_group_table->GetInfo(rewards).info) {
+    if (reward.type == RewardType::title) return Store().shougou_info->HasTitle(ShougouId(reward.id));
+    if (reward.type == RewardType::background) return Store().background_info->HasBackground(BackgroundId(reward.id));
+  }
+  return false;
+}
+
+int NextStep(const std::vector<Step>& steps) {
+  const auto next = std::ranges::find(steps, false, &Step::isObtained);
+  return next == steps.end() ? -1 : int(next - steps.begin());
+}
+
+// ---- the steps of events
+
+static int NumberInChapter(EventId event, int story) {
+  const auto& stories = Store().event_scenario_table->GetScenarioChapterList(event);
+  for (size_t i = 0; i < stories.size(); ++i)
+    if (stories[i].id == story) return int(i) + 1;
+  return 0;
+}
+
+static Step PointStep(EventId event, int points, RewardGroupId rewards, int story) {
+  return {.threshold = double(points),
+          .heading = "ポイント報酬",
+          .unit = "pt",
+          .rewards = rewards,
+          .story = story,
+          .storyNumber = NumberInChapter(event, story)};
+}
+
+std::vector<Step> StepsOfCurrentEvent() {
+  const EventInfo& events = *Store().event_info;
+  const EventTopInfo& top = events.GetEventTopInfo(events.GetEventId());
+  std::vector<Step> steps;
+  for (size_t i = 0; i < top.reward.size(); ++i) {
+    Step step = PointStep(events.GetReplayEventId(), top.reward_point[i], top.reward[i], top.event_scenario_id[i]);
+    step.isObtained = top.reward_point[i] <= EventTopInfo::actual_point() || IsOwned(step.rewards, step.story);
+    steps.push_back(step);
+  }
+  return steps;
+}
+
+std::vector<Step> StepsOfReprint(MultipleReplayEventId id, int plays) {
+  constexpr int playsWithAllRewards = 4;
+  const auto& rows = Store().multipleReplayPointRewardTable->GetRewardInfos(id);
+  const EventId event = Store().multipleReplayDataTable->GetReplayEventId(id);
+  std::vector<Step> steps;
+  for (size_t i = 0; i < rows.reward.size(); ++i) {
+    const bool isEmpty = Store().reward_group_table->GetInfo(rows.reward[i]).info.empty();
+    if (rows.hidden_flg[i] == 1 && plays > playsWithAllRewards && !isEmpty) continue;
+    Step step = PointStep(event, rows.reward_point[i], rows.reward[i], rows.event_scenario_id[i]);
+    step.isObtained = IsOwned(step.rewards, step.story);
+    steps.push_back(step);
+  }
+  return steps;
+}
+
+// ---- their rows
+
+struct RewardName : Component {
+  Ref<Text> text;
+  static void Describe(Description& d) { d.Members<&RewardName::text>(); }
+};
+
+static void AddName(Object& icon, const std::string& name) {
+  Instantiate<RewardName>(&icon).text->SetText(name);
+}
+
+void ShowRewards(Object& parent, RewardGroupId rewards, int story, int storyNumber) {
+  DestroyChildren(parent);
+  const RewardGroup& group = Store().reward_group_table->GetInfo(rewards);
+  const std::vector<PresentItem*> icons = Store().GetRewardItemList(group, &parent);
+  for (size_t i = 0; i < icons.size(); ++i) AddName(icons[i]->object, group.info[i].GetName());
+  if (story <= 0) return;
+  PresentItem& icon = Store().GetEventScenarioReward(&parent);
+  AddName(icon.object, storyNumber > 0 ? fmt::format("イベントストーリー{}話", storyNumber) : "イベントストーリー");
+}
+
+void StepRow::Show(const Step& step) {
+  headingText->SetText(std::string(step.heading));
+  thresholdText->SetText(fmt::format("{} <size=24>{}</size>", Util::Get3DigitSring(step.threshold), step.unit));
+  ShowRewards(*itemParent, step.rewards, step.story, step.storyNumber);
+  maskObject->SetActive(step.isObtained);
+}
+
+void StepRow::Describe(Description& d) {
+  using T = StepRow;
+  d.Members<&T::headingText, &T::thresholdText, &T::itemParent, &T::maskObject>();
+}
+
+void StepList::ShowSteps(std::vector<Step> steps) {
+  const int next = NextStep(steps);
+  if (contentClones.empty())
+    Init(std::move(steps));
+  else
+    RefreshInfoList(std::move(steps));
+  if (next > 0) ScrollTo(next);
+}
+
+}  // namespace EventRewards

@@ -1,0 +1,141 @@
+#include "events/rewards/rewards_window.h"
+
+#include "data/data_manager.h"
+#include "data/events/event_info.h"
+#include "data/events/event_vote_info.h"
+#include "data/items/item_tables.h"
+#include "data/items/my_item.h"
+#include "engine/answer.h"
+#include "engine/text/text.h"
+#include "events/rankings/ranking_pages.h"
+#include "events/rewards/duo_level_rewards.h"
+#include "events/rewards/reward_steps.h"
+#include "events/top/event_controller.h"
+#include "framework/controls/usable.h"
+#include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
+#include "framework/windows/dialog.h"
+#include "net/api_manager.h"
+#include "net/event_api.h"
+#include "net/home_api.h"
+#include "popup/windows/reward_windows.h"
+#include "util/text.h"
+
+using namespace Manager;
+
+namespace Events {
+
+static const KnownComponent<RewardsWindow> known;
+
+using EventRewards::Step;
+
+static const EventInfo& Current() { return *Store().event_info; }
+static std::string NameOf(ItemID item) { return Store().item_table->GetInfo(item).name; }
+
+// ---- tabs
+
+// The event decides which there are. Points are all that today's events reward; a ranking needs the type "none".
+static std::vector<RewardTab> TabsFor(RewardTab wanted) {
+  using enum RewardTab;
+  if (Current().GetEventMainInfo(Current().GetEventId()).eventRewardType != EventRewardType::point)
+    return {Ranking, RankingReward, PointReward};
+  if (wanted == Vote) return {Vote};
+  return Current().IsDevereruEvent() ? std::vector{PointReward, DuoLevel} : std::vector{PointReward};
+}
+
+void RewardsWindow::Open(RewardTab tab) {
+  ShowTabs(TabsFor(tab));
+  titleText->SetText(tab == RewardTab::Vote ? "投票" : "イベント報酬");
+  const int completed = Current().GetCompletedMultipleCount();
+  reprintEventCount->SetActive(completed > 0);
+  reprintEventCountText->SetText(fmt::format("{}回目", completed + 1));
+  OnTabButton(int(tab));
+}
+
+void RewardsWindow::ShowTabs(std::vector<RewardTab> shown) {
+  tabs = std::move(shown);
+  tabStrip->SetActive(tabs.size() > 1);
+  for (size_t i = 0; i < tabButtons.size(); ++i)
+    tabButtons[i]->object.SetActive(std::ranges::count(tabs, RewardTab(i + 1)) > 0);
+}
+
+void RewardsWindow::OnTabButton(int tab) {
+  SelectTab(tabButtons, tab - 1);
+  ShowOnly(pages, tab - 1);
+  Object& page = *pages.at(size_t(tab - 1));
+  if (tab == int(RewardTab::PointReward)) ShowPoints();
+  if (tab == int(RewardTab::Vote)) ShowVotes();
+  if (tab == int(RewardTab::DuoLevel)) page.Get<DuoLevelRewards>()->Show();
+  if (tab == int(RewardTab::Ranking)) page.Get<RankingPage>()->Show();
+  if (tab == int(RewardTab::RankingReward)) page.Get<RankingRewardPage>()->Show();
+}
+
+void RewardsWindow::OnBackButton() { EventController::Instance()->BackToTop(); }
+
+// ---- points
+
+void RewardsWindow::ShowPoints() {
+  nowGetPointText->SetText(Util::Get3DigitSring(EventTopInfo::actual_point()) + " pt");
+  nowGetItemText->SetText(fmt::format("現在の{}数", NameOf(Current().GetEventPointID())));
+  pointList->ShowSteps(EventRewards::StepsOfCurrentEvent());
+}
+
+// ---- votes
+
+static std::vector<Step> VoteSteps() {
+  const EventVoteInfo& vote = *Store().event_vote_info;
+  std::vector<Step> steps;
+  for (size_t i = 0; i < vote.reward.size(); ++i)
+    steps.push_back({.threshold = double(vote.reward_vote_count[i]),
+                     .heading = "投票報酬",
+                     .unit = "枚",
+                     .rewards = vote.reward[i],
+                     .isObtained = vote.vote_count >= vote.reward_vote_count[i]});
+  return steps;
+}
+
+void RewardsWindow::ShowVotes() {
+  const EventVoteInfo& vote = *Store().event_vote_info;
+  const int tickets = Held(vote.vote_item_id);
+  allGetVoteTicketText->SetText(Util::Get3DigitSring(vote.vote_count) + " 枚");
+  nowVoteItemText->SetText(fmt::format("(現在の所持{}数:{})", NameOf(vote.vote_item_id), tickets));
+  SetUsable(*voteButton, tickets > 0);
+  voteList->ShowSteps(VoteSteps());
+}
+
+static Task<> Announce(Ref<Object> parent, Step step) {
+  auto& window = Instantiate<EventScoreRewardWindow>(parent.Get());
+  const Signal closed;
+  window.titleText->SetText("投票報酬");
+  window.rewardText->SetText(fmt::format("投票{}枚目報酬を獲得しました", int(step.threshold)));
+  window.rewardVoiceText->SetText("");
+  window.rewardExplainText->SetText("プレゼントボックスで受け取れます");
+  Store().GetRewardItemList(Store().reward_group_table->GetInfo(step.rewards), window.itemBase.Get());
+  const auto close = [closed, shown = Ref(window)] { shown->window->Close([closed] { closed.Give(); }); };
+  window.button->OnClick.Add(close);
+  window.curtainButton->OnClick.Add(close);
+  window.window->Open();
+  co_await closed;
+  Destroy(window.object);
+}
+
+Task<> RewardsWindow::Vote() {
+  const int before = Store().event_vote_info->vote_count;
+  if (Held(Store().event_vote_info->vote_item_id) == 0) co_return;
+  if (co_await ApiManager::Instance()->PostAsync(EventVotePut()) != ApiManager::APIResult::Success) co_return;
+  ApiManager::Instance()->Post(HomeApi());  // renews the present box, where the rewards wait
+  co_await Dialog::Notice("確認", "投票が完了しました。").BlueTitle().Ask();
+  for (const Step& step : VoteSteps())
+    if (step.isObtained && step.threshold > before) co_await Announce(Ref(object), step);
+  ShowVotes();
+}
+
+void RewardsWindow::Describe(Description& d) {
+  using T = RewardsWindow;
+  d.Members<&T::tabButtons, &T::pages, &T::pointList, &T::voteList, &T::tabStrip, &T::reprintEventCount, &T::titleText,
+            &T::reprintEventCountText, &T::nowGetItemText, &T::nowGetPointText, &T::nowVoteItemText, &T::allGetVoteTicketText,
+            &T::voteButton>();
+  d.Members<&T::OnTabButton, &T::OnBackButton, &T::OnVoteButton>();
+}
+
+}  // namespace Events

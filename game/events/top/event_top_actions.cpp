@@ -1,0 +1,117 @@
+// What the buttons of a classic event's top do.
+#include "data/data_manager.h"
+#include "data/events/box_gacha.h"
+#include "data/events/duo_battle/duo_battle_tables.h"
+#include "data/events/event_info.h"
+#include "data/events/event_vote_info.h"
+#include "data/mission/mission_select_info.h"
+#include "data/stories/scenario_select_info.h"
+#include "data/training/user_training_data.h"
+#include "engine/text/text.h"
+#include "events/bingo/bingo_screen.h"
+#include "events/box/box_screen.h"
+#include "events/reprint/reprint_gates.h"
+#include "events/reprint/reprint_window.h"
+#include "events/rewards/rewards_window.h"
+#include "events/top/event_controller.h"
+#include "events/top/event_top_view.h"
+#include "events/vote/vote_windows.h"
+#include "framework/windows/dialog.h"
+#include "net/api_manager.h"
+#include "net/event_api.h"
+#include "resources/audio_manager.h"
+#include "resources/event_end_window.h"
+#include "resources/scene_manager.h"
+#include "shell/home_scene_controller.h"
+#include "training/auto/training_auto.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
+
+using namespace Manager;
+
+namespace Events {
+
+static const EventInfo& Current() { return *Store().event_info; }
+static EventContentsId Content() { return Current().GetEventMainInfo(Current().GetEventId()).contentsId; }
+
+// ---- the main button
+
+void EventTopView::OnItemShopButton() {
+  if (changeScreen == ChangeScreenTo::Vote) OpenVote();
+  if (changeScreen == ChangeScreenTo::BoxGacha) OpenBoxGacha();
+  if (changeScreen != ChangeScreenTo::BingoCard) return;
+  const auto open = [] { BingoScreen::Instance()->Open(Controller().GetBg()); };
+  const auto change = [open] { EventController::Instance()->ChangeScreen(Screen::bingo, open); };
+  ApiManager::Instance()->Post(EventBingoInfoAPI(), {*this, change});
+}
+
+void EventTopView::OpenBoxGacha() {
+  if (Store().GetAcutalServerTime() > Store().event_boxgacha_info->box_close_date) return EventEndWindow::Show();
+  EventController::Instance()->ChangeScreen(Screen::boxGacha, [] { BoxScreen::Instance()->Open(); });
+}
+
+void EventTopView::OpenVote() {
+  if (voteTeamNo != 0)
+    return EventController::Instance()->ChangeScreen(Screen::rewards, [] { RewardsWindow::Instance()->Open(RewardTab::Vote); });
+  Instantiate<EventVoteSelectWindow>(&object).Open({*this, [this](int team) { SwitchTeamIcon(team); }});
+}
+
+// Once for each event on this device: the window notes that it was seen.
+void EventTopView::ShowVoteInterimWindow() {
+  constexpr int isPublished = 1;
+  if (Store().event_vote_info->vote_state != isPublished) return;
+  if (Util::LoadInt(Util::PPKeys::EVENT_VOTE_INTERIM_CHECK, 0) == int(Current().GetEventId())) return;
+  Instantiate<EventVoteInterimResultWindow>(&object).Open({*this, [this] { OnItemShopButton(); }});
+}
+
+// ---- training and disasters
+
+void EventTopView::RefreshMissionText() {
+  const bool hasDisaster = Store().mission_select_info->HaveYakusaiEvent();
+  const bool leadsToTraining = Content() == EventContentsId::ikusei || Content() == EventContentsId::yakusai;
+  missionButtonText->SetText(!leadsToTraining                                       ? "鍛錬場へ"
+                             : hasDisaster && Content() == EventContentsId::yakusai ? "厄災へ"
+                                                                                    : "育成へ");
+}
+
+void EventTopView::OnMissionButton() {
+  const auto& battles = *Store().mission_select_info;
+  if (Content() != EventContentsId::ikusei && Content() != EventContentsId::yakusai)
+    return HomeSceneController::Instance()->ChangeScreen("Mission");
+  if (Content() != EventContentsId::yakusai || !battles.HaveYakusaiEvent()) return ChangeScreenUtil::GoIkusei(true);
+  if (!battles.GetActiveTrainingAutoYakusai()) return Store().GoToYakusaiEvent();
+  Instantiate<TrainingAutoDisasterChain>(HomeSceneController::Instance()->ScreenRect.Get())
+      .Begin({.onEnd = {*this, [this] {
+                          RefreshMissionText();
+                          AudioManager::Instance()->PlayBgm(Current().GetReplayEventBgmName());
+                        }}});
+}
+
+// ---- reprints
+
+// The duo event's dialogues are gone for good once another event was chosen.
+static bool CheckDevereruHasUnopenedDialog() {
+  if (!Current().IsDevereruEvent() || Current().GetEventType() != EventType::multipleReplayEvent) return false;
+  const auto& titles = Store().devereruDuoDialogueTitleTable->GetInfoList(Current().GetReplayEventId());
+  return std::ranges::any_of(
+      titles, [](const auto& title) { return !Store().scenario_select_info->DevereruDuoDialogueIsUnlocked(title.id); });
+}
+
+void EventTopView::OnReprintEventButton() {
+  if (Store().user_training_data->IsIkusei()) return void(Instantiate<ReprintEventIkuseiConfirmWindow>(&object).Open());
+  if (!CheckDevereruHasUnopenedDialog()) return OpenReprintEventWindow();
+  Instantiate<ReprintDevereruUnopenedAllDialogConfirmWindow>(&object).Open({*this, [this] { OpenReprintEventWindow(); }});
+}
+
+void EventTopView::OpenReprintEventWindow() {
+  const auto reload = [this] {
+    hasJustChosenReprint = true;
+    EventController& events = *EventController::Instance();
+    events.StartTask(events.ReloadEventControllerWithFade());
+  };
+  Instantiate<ReprintEventWindow>(HomeSceneController::Instance()->ScreenRect.Get()).Open({*this, reload});
+}
+
+void EventTopView::OnDuoBattleButton() { SceneManager::Instance()->LoadScene("DuoBattle"); }
+
+}  // namespace Events

@@ -1,0 +1,225 @@
+#include "events/top/event_top_view.h"
+
+#include "core/format.h"
+#include "core/random.h"
+#include "data/data_manager.h"
+#include "data/events/bingo.h"
+#include "data/events/box_gacha.h"
+#include "data/events/event_info.h"
+#include "data/events/event_tables.h"
+#include "data/events/event_vote_info.h"
+#include "data/events/duo_battle/duo_battle_info.h"
+#include "data/events/multiple_replay_tables.h"
+#include "data/items/item_tables.h"
+#include "data/items/my_item.h"
+#include "data/shops/passes.h"
+#include "data/stories/event_story_tables.h"
+#include "engine/draw/image.h"
+#include "engine/text/text.h"
+#include "events/devereru_util.h"
+#include "events/rewards/reward_steps.h"
+#include "framework/controls/z8_button.h"
+#include "framework/objects.h"
+#include "resources/error_manager.h"
+#include "resources/resource_manager.h"
+#include "resources/show_sprite.h"
+#include "util/names.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
+#include "util/text.h"
+
+using namespace Manager;
+
+namespace Events {
+
+static const EventInfo& Current() { return *Store().event_info; }
+static const EventMainInfo& Event() { return Current().GetEventMainInfo(Current().GetEventId()); }
+static bool IsOver() { return Current().IsEndEvent(Current().GetEventId()); }
+
+void EventTopView::Init() {
+  EventTopViewBase::Init();
+  changeScreen = ChangeScreenTo::None;
+  voteTeamNo = 0;
+  ShowEvent();
+  myRankingPos->SetActive(Event().eventRewardType != EventRewardType::point);
+  ShowMainButton();
+  RefreshMissionText();
+  ShowPoints();
+  ShowDuoBattle();
+  ShowReprint();
+  ShowNextReward();
+  ShowEnd();
+  if (Event().eventType == EventType::vote) ShowVoteInterimWindow();
+}
+
+static std::string BackgroundOf(EventId resources) {
+  constexpr EventId withManyBackgrounds{69};
+  std::string name = Store().eventTable->GetLotteryEventTopBackgroundName(resources);
+  if (name.empty()) name = fmt::format("event_main_bg_{}", int(resources));
+  if (Current().GetEventId() == withManyBackgrounds) name += fmt::format("_{}", Random::Shared().Int(1, 22));
+  return name;
+}
+
+void EventTopView::ShowEvent() {
+  const EventId resources = Current().GetReplayEventId();
+  Controller().SetBg(ResourceManager::Instance()->GetSpriteDirect(BackgroundOf(resources), true));
+  const EventId logo = Event().eventType == EventType::replayEvent ? Event().eventId : resources;
+  ShowSprite(*eventLogoImg, fmt::format("event_logo_{}", int(logo)));
+  eventPeriodText->SetText(EndTimeToString(Event().actualTopInfo.end_time));
+  eventTokkouPassImage->object.SetActive(Store().valid_passes_info->IsEventLimitedPass());
+  const auto& chapters = *Store().event_scenario_chapter_table;
+  eventStoryButton->object.SetActive(chapters.GetSingleChapterInfo(resources).event_scenario_chapter_id != 0);
+}
+
+// ---- the main button: what the event has beside its points
+
+namespace {
+struct MainButton {
+  ChangeScreenTo screen = ChangeScreenTo::None;
+  std::string_view label;
+  bool hasNotice = false;  // one can be paid
+};
+}  // namespace
+
+static MainButton MainButtonOf(const EventMainInfo& event) {
+  if (event.eventType == EventType::vote)
+    return {ChangeScreenTo::Vote, "投票する", Held(Store().event_vote_info->vote_item_id) > 0};
+  if (event.eventType == EventType::boxGacha) {
+    const EventBoxGachaInfo& box = *Store().event_boxgacha_info;
+    return {ChangeScreenTo::BoxGacha, "ボックスを引く", Held(box.piece_id) >= box.required_piece_count};
+  }
+  if (event.eventType == EventType::bingo) {
+    const auto& stage = Store().eventBingoTable->GetBingoInfo(event.eventId, Current().GetBingoStageId());
+    return {ChangeScreenTo::BingoCard, "ビンゴをまわす", Held(stage.cost_item_id) >= stage.cost_item_num};
+  }
+  return {};
+}
+
+void EventTopView::ShowMainButton() {
+  const MainButton button = MainButtonOf(Event());
+  changeScreen = button.screen;
+  itemShopButton->object.SetActive(changeScreen != ChangeScreenTo::None);
+  mainButtonText->SetText(std::string(button.label));
+  const bool isClosed =
+      changeScreen == ChangeScreenTo::BoxGacha && Store().GetAcutalServerTime() > Store().event_boxgacha_info->box_close_date;
+  itemShopButtonGrayOut->SetActive(isClosed);
+  SwitchBikkuriMark(button.hasNotice && !isClosed);
+  if (changeScreen == ChangeScreenTo::Vote) voteTeamNo = Store().event_vote_info->vote_chosen_team_no;
+  SwitchTeamIcon(voteTeamNo);
+}
+
+void EventTopView::SwitchTeamIcon(int teamNo) {
+  teamIconFrame->SetActive(teamNo > 0);
+  if (teamNo <= 0) return;
+  if (voteTeamNo == 0) voteTeamNo = teamNo;
+  ShowSprite(*teamIconImage, Format(Util::event_jinei_team, int(Event().eventId), teamNo));
+  teamNameText->SetText(Store().event_vote_info->vote_teams.at(size_t(teamNo - 1)).team_name);
+}
+
+// ---- points
+
+void EventTopView::ShowPoints() {
+  const ItemID item = Current().GetEventPointID();
+  allPointCountText->SetText(Util::Get3DigitSring(EventTopInfo::actual_point()) + "pt");
+  allPointNameText->SetText(fmt::format("総{}数", Store().item_table->GetInfo(item).name));
+  ShowSprite(*itemIconImage, Format(Util::item_icon_outline_prefix, int(item)));
+}
+
+void EventTopView::ShowNextReward() {
+  const std::vector<EventRewards::Step> steps = EventRewards::StepsOfCurrentEvent();
+  const int points = EventTopInfo::actual_point();
+  int next = EventRewards::NextStep(steps);
+  if (hasJustChosenReprint && next < 0 && !steps.empty()) next = 0;
+  DestroyChildren(*pointRewardParent);
+  allRewardsObj->SetActive(next < 0);
+  pointRewardCountText->SetText("");
+  if (next >= 0) {
+    const EventRewards::Step& step = steps[size_t(next)];
+    EventRewards::ShowRewards(*pointRewardParent, step.rewards, step.story, step.storyNumber);
+    if (step.threshold > points)
+      pointRewardCountText->SetText(fmt::format("あと {}pt", Util::Get3DigitSring(step.threshold - points)));
+  }
+}
+
+// ---- reprints and duo battles
+
+static bool HasFinishedReprint() {
+  const std::vector<int>& thresholds = Event().actualTopInfo.reward_point;
+  return thresholds.empty() || EventTopInfo::actual_point() >= thresholds.back();
+}
+
+void EventTopView::ShowReprint() {
+  const bool isReprint = Event().eventType == EventType::multipleReplayEvent;
+  const int completed = Current().GetCompletedMultipleCount();
+  multipleRreplayCountRect->SetActive(isReprint && completed > 0);
+  multipleRreplayCountText->SetText(fmt::format("{}回目", completed + 1));
+  const bool isFinished = isReprint && HasFinishedReprint() && !std::exchange(hasJustChosenReprint, false);
+  const bool hasOthers = completed < Store().multipleReplayDataTable->GetEventCount() - 1;
+  selectMultipleRreplayWin->SetActive(isFinished);
+  selectEventText->SetActive(hasOthers);
+  finishEventText->SetActive(!hasOthers);
+  reprintEventButton->object.SetActive(hasOthers);
+  nextPointRewardPos->SetActive(!isFinished);
+  missionButton->object.SetActive(!isFinished);
+}
+
+// One that the server knows nothing of, or that belongs to another event, can't be gone on with, and is deleted.
+static bool HasSavedDuoBattle() {
+  constexpr int battleIsUnknown = 10014;
+  if (!Util::HasKey(Util::PPKeys::DuoBattleSaveData)) return false;
+  if (Util::LoadInt(Util::PPKeys::DuoBattleFirstSetting, 0) != int(Current().GetEventId())) {
+    DevereruUtil::DeleteLocalSaveData();
+    Debug::LogWarning("イベントを跨いだため、デュオバトル中断データ削除");
+    return false;
+  }
+  if (Store().EventDevereruEventInfo->devereru_start_flag) return true;
+  ErrorManager::Instance()->InstanceWindow(DevereruUtil::DevereruStatusErrorInfo(battleIsUnknown));
+  Debug::LogWarning("サーバーステータス不一致により、デュオバトル中断データ削除");
+  return false;
+}
+
+void EventTopView::ShowDuoBattle() {
+  const bool isDuo = Current().IsDevereruEvent() && !IsOver();
+  duoBattleButtonPos->SetActive(isDuo);
+  duoBattleRewardPos->SetActive(isDuo);
+  duoPlayingText->object.SetActive(isDuo && HasSavedDuoBattle());
+}
+
+// ---- the end
+
+void EventTopView::ShowEnd() {
+  eventFinishPos->SetActive(IsOver());
+  if (!IsOver()) return;
+  selectMultipleRreplayWin->SetActive(false);
+  nextPointRewardPos->SetActive(false);
+  missionButton->object.SetActive(false);
+  eventFinishText->SetText("イベントは終了しました");
+  if (Event().eventType == EventType::vote) ShowVoteResult();
+}
+
+void EventTopView::ShowVoteResult() {
+  constexpr int counting = 2;
+  const EventVoteInfo& vote = *Store().event_vote_info;
+  const bool isDecided = vote.vote_state != counting && vote.vote_win_team_no != 0;
+  itemShopButton->object.SetActive(false);
+  SwitchTeamIcon(isDecided ? vote.vote_win_team_no : 0);
+  eventFinishText->SetText(isDecided ? fmt::format("イベントは終了しました\n優勝は<color=#ff1568>{}</color>チーム！",
+                                                   vote.vote_teams.at(size_t(vote.vote_win_team_no - 1)).team_name)
+                                     : "イベントは終了しました\n投票数集計中");
+}
+
+void EventTopView::Describe(Description& d) {
+  using T = EventTopView;
+  d.Members<&T::eventLogoImg, &T::itemIconImage, &T::teamIconImage, &T::eventTokkouPassImage, &T::eventPeriodText,
+            &T::allPointNameText, &T::allPointCountText, &T::eventFinishText, &T::pointRewardCountText,
+            &T::missionButtonText, &T::mainButtonText, &T::teamNameText, &T::multipleRreplayCountText, &T::duoPlayingText,
+            &T::myRankingPos, &T::nextPointRewardPos, &T::pointRewardParent, &T::allRewardsObj, &T::eventFinishPos,
+            &T::selectMultipleRreplayWin, &T::selectEventText, &T::finishEventText, &T::multipleRreplayCountRect,
+            &T::teamIconFrame, &T::duoBattleButtonPos, &T::duoBattleRewardPos, &T::bikkuriObj, &T::itemShopButtonGrayOut,
+            &T::itemShopButton, &T::missionButton, &T::eventStoryButton, &T::reprintEventButton>();
+  d.Members<&T::OnItemShopButton, &T::OnMissionButton, &T::OnReprintEventButton, &T::OnDuoBattleButton, &T::OnBackButton,
+            &T::OnRuleButton, &T::OnSpecialEffectCardButton, &T::OnRankingButton, &T::OnRewardListButton,
+            &T::OnDuoLevelRewardListButton, &T::OnEventStoryButton>();
+}
+
+}  // namespace Events

@@ -1,0 +1,64 @@
+// EventTopView: the top of every event that has none of its own.
+#pragma once
+
+#include "events/top/event_top_controller.h"
+
+class Text;
+class Z8Button;
+
+namespace Events {
+
+enum class ChangeScreenTo { None, BingoCard, BoxGacha, Vote };  // what the main button opens
+
+class EventTopView : public EventTopViewBase {
+ public:
+  void Init() override;
+
+  void SwitchBikkuriMark(bool active) { bikkuriObj->SetActive(active); }
+  void SwitchTeamIcon(int teamNo);  // 0: none
+  void OnItemShopButton();          // the main button
+
+  static void Describe(Description& d);
+
+ private:
+  // event_top_view.cpp: how it looks
+  void ShowEvent();
+  void ShowMainButton();
+  void ShowPoints();
+  void ShowNextReward();
+  void ShowDuoBattle();
+  void ShowReprint();
+  void ShowEnd();
+  void ShowVoteResult();
+
+  // event_top_actions.cpp: what its buttons do
+  void OnBackButton() { Controller().OnBackButton(); }
+  void OnRuleButton() { Controller().OnRuleButton(); }
+  void OnSpecialEffectCardButton() { Controller().OnSpecialEffectCardButton(); }
+  void OnRankingButton() { Controller().OnRankingButton(); }
+  void OnRewardListButton() { Controller().OnRewardListButton(); }
+  void OnDuoLevelRewardListButton() { Controller().OnDuoLevelRewardListButton(); }
+  void OnEventStoryButton() { Controller().OnEventStoryButton(); }
+  void OnMissionButton();
+  void OnReprintEventButton();
+  void OpenReprintEventWindow();
+  void OnDuoBattleButton();
+  void OpenBoxGacha();
+  void OpenVote();
+  void ShowVoteInterimWindow();
+  void RefreshMissionText();
+
+  Ref<Image> eventLogoImg, itemIconImage, teamIconImage, eventTokkouPassImage;
+  Ref<Text> eventPeriodText, allPointNameText, allPointCountText, eventFinishText, pointRewardCountText, missionButtonText,
+      mainButtonText, teamNameText, multipleRreplayCountText, duoPlayingText;
+  Ref<Object> myRankingPos, nextPointRewardPos, pointRewardParent, allRewardsObj, eventFinishPos, selectMultipleRreplayWin,
+      selectEventText, finishEventText, multipleRreplayCountRect, teamIconFrame, duoBattleButtonPos, duoBattleRewardPos,
+      bikkuriObj, itemShopButtonGrayOut;
+  Ref<Z8Button> itemShopButton, missionButton, eventStoryButton, reprintEventButton;
+
+  ChangeScreenTo changeScreen = ChangeScreenTo::None;
+  int voteTeamNo = 0;
+  bool hasJustChosenReprint = false;  // its first reward is shown even if the player owns them all
+};
+
+}  // namespace Events

@@ -1,0 +1,128 @@
+#include "events/vote/vote_windows.h"
+
+#include "core/format.h"
+#include "data/data_manager.h"
+#include "data/events/event_info.h"
+#include "engine/draw/image.h"
+#include "engine/templates/templates.h"
+#include "engine/text/text.h"
+#include "framework/objects.h"
+#include "framework/windows/z8_window.h"
+#include "net/api_manager.h"
+#include "net/event_api.h"
+#include "resources/show_sprite.h"
+#include "util/names.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
+#include "util/text.h"
+
+using namespace Manager;
+
+namespace Events {
+
+static const EventVoteInfo& Vote() { return *Store().event_vote_info; }
+
+static void ShowTeam(Image& icon, int team) {
+  ShowSprite(icon, Format(Util::event_jinei_team, int(Store().event_info->GetEventId()), team));
+}
+
+// ---- choosing a team
+
+void EventVoteSelectWindow::Open(Callback<int> callback) {
+  onChosen = std::move(callback);
+  descriptionText->SetText(Vote().vote_theme);
+  const auto& teams = Vote().vote_teams;
+  ShowFirst(teamButtons, int(teams.size()));
+  for (size_t i = 0; i < std::min(teams.size(), teamButtons.size()); ++i) {
+    ShowTeam(*voteIcons[i], teams[i].team_no);
+    voteTeamTexts[i]->SetText(teams[i].team_name);
+  }
+  window->Open();
+}
+
+void EventVoteSelectWindow::OnButton(int number) {
+  const auto chosen = [this](int team) {
+    onChosen(team);
+    Close();
+  };
+  const auto reopen = [this] {
+    object.SetActive(true);
+    window->Open();
+  };
+  Instantiate<EventVoteSelectConfirmWindow>(object.Parent())
+      .Open(Vote().vote_teams.at(size_t(number - 1)), {*this, chosen}, {*this, reopen});
+  window->Close();
+}
+
+void EventVoteSelectWindow::Describe(Description& d) {
+  using T = EventVoteSelectWindow;
+  PassingWindow::Describe(d);
+  d.Members<&T::descriptionText, &T::teamButtons, &T::voteIcons, &T::voteTeamTexts, &T::OnButton>();
+}
+
+void EventVoteSelectConfirmWindow::Open(const EventVoteInfo::Team& team, Callback<int> chosen, Callback<> cancel) {
+  onChosen = std::move(chosen);
+  onCancel = std::move(cancel);
+  saveTeamNo = team.team_no;
+  ShowTeam(*iconImage, saveTeamNo);
+  teamNameText->SetText(team.team_name);
+  descriptionText->SetText(Vote().vote_theme);
+  confirmText->SetText(fmt::format(
+      "選択したチームは<color=#ff1568>「{}」</color>で\n本当によろしいですか？", team.team_name));
+  window->Open();
+}
+
+void EventVoteSelectConfirmWindow::OnOkButton() {
+  ApiManager::Instance()->Post(EventVoteSelectApi(saveTeamNo), {*this, [this] {
+                                 onChosen(saveTeamNo);
+                                 Close();
+                               }});
+}
+
+void EventVoteSelectConfirmWindow::OnCancelButton() {
+  onCancel();
+  Close();
+}
+
+void EventVoteSelectConfirmWindow::Describe(Description& d) {
+  using T = EventVoteSelectConfirmWindow;
+  PassingWindow::Describe(d);
+  d.Members<&T::iconImage, &T::teamNameText, &T::descriptionText, &T::confirmText, &T::OnOkButton, &T::OnCancelButton>();
+}
+
+// ---- the interim result
+
+void EventVoteInterimResultWindow::Open(Callback<> callback) {
+  onVote = std::move(callback);
+  odaiText->SetText(Vote().vote_theme);
+  dateText->SetText(Vote().vote_interim_date.ToText("'※'M月d日H:mm'時点の結果です'"));
+  const auto& results = Vote().vote_interim_result;
+  const auto leader = std::ranges::max_element(results, {}, &EventVoteInfo::InterimResult::vote_count);
+  ShowFirst(teams, int(results.size()));
+  for (size_t i = 0; i < std::min(results.size(), teams.size()); ++i) {
+    const bool leads = &results[i] == &*leader;
+    ShowTeam(*voteIcons[i], results[i].team_no);
+    voteTeamTexts[i]->SetText(Vote().vote_teams.at(i).team_name);
+    votesTexts[i]->SetText(fmt::format("{}{}{} <size=20>票</size>", leads ? "<color=#ff1568>" : "",
+                                       Util::Get3DigitSring(results[i].vote_count), leads ? "</color>" : ""));
+    goodConditionObjects[i]->SetActive(leads);
+    oneMoreStepObjects[i]->SetActive(!leads);
+  }
+  window->Open();
+}
+
+void EventVoteInterimResultWindow::OnVoteButton() {
+  Util::SaveInt(Util::PPKeys::EVENT_VOTE_INTERIM_CHECK, int(Store().event_info->GetEventId()));
+  Util::Save();
+  onVote();
+  Close();
+}
+
+void EventVoteInterimResultWindow::Describe(Description& d) {
+  using T = EventVoteInterimResultWindow;
+  PassingWindow::Describe(d);
+  d.Members<&T::odaiText, &T::dateText, &T::teams, &T::goodConditionObjects, &T::oneMoreStepObjects, &T::voteIcons,
+            &T::voteTeamTexts, &T::votesTexts, &T::OnVoteButton>();
+}
+
+}  // namespace Events

@@ -1,0 +1,57 @@
+// The vote: choosing a team, and its interim result.
+#pragma once
+
+#include "data/events/event_vote_info.h"
+#include "framework/windows/passing_window.h"
+
+class Image;
+class Text;
+
+namespace Events {
+
+// Asks for a team and then whether the player is sure. The callback gets the team once the server knows it.
+class EventVoteSelectWindow : public PassingWindow {
+ public:
+  void Open(Callback<int> onChosen);
+  void OnButton(int number);  // of the team in the list, from 1
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> descriptionText;
+  std::vector<Ref<Object>> teamButtons;
+  std::vector<Ref<Image>> voteIcons;
+  std::vector<Ref<Text>> voteTeamTexts;
+  Callback<int> onChosen;
+};
+
+class EventVoteSelectConfirmWindow : public PassingWindow {
+ public:
+  void Open(const Manager::EventVoteInfo::Team& team, Callback<int> onChosen, Callback<> onCancel);
+  void OnOkButton();
+  void OnCancelButton();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> iconImage;
+  Ref<Text> teamNameText, descriptionText, confirmText;
+  Callback<int> onChosen;
+  Callback<> onCancel;
+  int saveTeamNo = 0;
+};
+
+// Shows how the teams stand, once for each event on this device.
+class EventVoteInterimResultWindow : public PassingWindow {
+ public:
+  void Open(Callback<> onVote);
+  void OnVoteButton();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> odaiText, dateText;
+  std::vector<Ref<Object>> teams, goodConditionObjects, oneMoreStepObjects;
+  std::vector<Ref<Image>> voteIcons;
+  std::vector<Ref<Text>> voteTeamTexts, votesTexts;
+  Callback<> onVote;
+};
+
+}  // namespace Events

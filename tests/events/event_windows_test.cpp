@@ -1,0 +1,39 @@
+// Event screens that no player reaches today.
+#include "data/data_manager.h"
+#include "engine/text/text.h"
+#include "events/rankings/ranking_pages.h"
+#include "tests/popup/popup_test.h"
+
+using namespace Manager;
+
+class EventWindowsTest : public PopupTest {};
+
+TEST_F(EventWindowsTest, TheRankingShowsItsPlayersInOrder) {
+  Object& canvas = NewCanvas();
+  auto& page = Instantiate<Events::RankingPage>(&canvas);
+  page.object.SetSize({720, 980});
+  std::vector<Events::Player> players;
+  for (const int pos : {3, 1, 2, 5, 4})
+    players.push_back({.username = fmt::format("{}番目の、とても名前の長い賢者さま", pos),
+                       .uniqueId = std::to_string(pos),
+                       .chara_id = MissionCharaId(10 * pos),
+                       .shougo_id = ShougouId(pos),
+                       .point = 6000 - 1000 * pos,
+                       .pos = pos,
+                       .mission_chara_rank = MissionCharaRank(pos)});
+  page.Show(players.front(), players);
+  See("3位");
+  See("...");
+  player.Wait(0.5);
+  KeepPictures("event_ranking");
+  const auto lists = page.object.GetAllInChildren<Events::RankingList>();
+  EXPECT_EQ(lists.front()->InfoList().front().pos, 1);
+  Destroy(page.object);
+
+  auto& rewards = Instantiate<Events::RankingRewardPage>(&canvas);
+  rewards.object.SetSize({720, 980});
+  rewards.Show(players.front(), {{1, 5000, RewardGroupId(13)}, {2, 4000, RewardGroupId(12)}, {4, 3000, RewardGroupId(1)}});
+  See("5000");
+  player.Wait(0.5);
+  KeepPictures("event_ranking_rewards");
+}
