@@ -7,6 +7,7 @@
 #include "training/results/cut_in_view.h"
 #include "training/views/ikusei_sound_manager.h"
 #include "training/views/mode_views.h"
+#include "training/views/panels/commu_playing_view.h"
 
 namespace Ikusei {
 
@@ -41,7 +42,9 @@ class ModePresenter : public IkuseiPresenter {
   // ---- the mode's terminal. Auto play waits while it is open
   template <class Terminal>
   Terminal& MakeTerminal() {
-    Terminal& terminal = Instantiate<Terminal>(&view->cutIn->GetTransform());
+    Object& below = view->commuPlaying->object;  // gains and messages show over the terminal
+    Terminal& terminal = Instantiate<Terminal>(below.Parent());
+    terminal.object.SetSiblingIndex(below.SiblingIndex());
     terminal.backButton->OnClick.Add([this, &terminal] { LeaveTerminal(terminal); });
     return terminal;
   }

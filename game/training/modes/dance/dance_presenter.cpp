@@ -72,16 +72,27 @@ class KeepBackCutIn : public ModeBand {
   Task<> ShowKeepBack(Dancers dancers, std::string name) {
     ShowDancers(keepBackFaceIcon, dancers);
     PunchPosition(*faceIconParent, {-8, 0, 0}, 1).SetDelay(1);
+    StartRoutine(Tremble());
     return Show("<color=#f0333c>" + name + "</color>は躍り出るのを我慢した。", IkuseiSoundManager::SENameDanceHold);
   }
   static void Describe(Description& d) {
     ModeBand::Describe(d);
-    d.Members<&KeepBackCutIn::keepBackFaceIcon, &KeepBackCutIn::faceIconParent>();
+    d.Members<&KeepBackCutIn::keepBackFaceIcon, &KeepBackCutIn::faceIconParent, &KeepBackCutIn::gizagizaImage>();
   }
 
  private:
+  Task<> Tremble() {
+    co_await Seconds(2. / 3);
+    for (int times = 0; times < 3; ++times)
+      for (const double pause : {1. / 6, 1. / 3}) {
+        for (const auto& edge : gizagizaImage) edge->SetLocalScale(edge->LocalScale() * -1.f);
+        co_await Seconds(pause);
+      }
+  }
+
   Faces keepBackFaceIcon;
   Ref<Object> faceIconParent;
+  std::array<Ref<Object>, 2> gizagizaImage;
 };
 
 class DanceCutIn : public ModeBand {
@@ -90,8 +101,12 @@ class DanceCutIn : public ModeBand {
     constexpr std::string_view manners[] = {"勢いよく踊っている", "楽しそうに踊っている", "なんとか踊っている"};
     ShowDancers(faceIcon, dancers);
     for (size_t i = 0; i < noteParent.size(); ++i) noteParent[i]->SetActive(i + 1 == size_t(size));
-    for (size_t i = 0; i < faceIcon.size(); ++i)
-      PunchRotation(faceIcon[i]->object, {0, 0, i % 2 == 0 ? 14.f : -14.f}, 1.6).SetDelay(0.5);
+    auto sway = [way = 1.f](Object& object, float degrees) mutable {  // each the other way
+      PunchRotation(object, {0, 0, way * degrees}, 1.6, {.perSecond = 3}).SetDelay(0.5);
+      way = -way;
+    };
+    for (const auto& face : faceIcon) sway(face->object, 14);
+    for (Object* note : noteParent[size_t(size) - 1]->Children()) sway(*note, 30);
     return Show(name + "は" + ColouredName(dance) + "で躍り出た！\n" + std::string(manners[size_t(size) - 1]),
                 IkuseiSoundManager::SENameDanceStart);
   }
