@@ -174,7 +174,7 @@ def make_rewards(out):
     out.sheet("135_caulis_tasks", "id no enabled title description tab type value_1 value_2 num reward_group_id caulis_scenario_id event_id",
               tasks)
     steps = [(points, reward(*what), story) for points, what, story in STEPS]
-    out.sheet("331_caulis_steps", "event_id enabled points reward_group_id caulis_scenario_id",
+    out.sheet("351_caulis_steps", "event_id enabled points reward_group_id event_scenario_id caulis_scenario_id",
               for_events(dict(points=points, reward_group_id=group, caulis_scenario_id=story) for points, group, story in steps))
     out.sheet("009_rewards_of_caulis", "id enabled group_id type item_id card_id unused background_id title_id count phonograph_id "
               "special_illust_id bgm_id special_voice_id", rewards)

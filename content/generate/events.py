@@ -30,6 +30,7 @@ class Event:
     replays: int = None
     stories: tuple = ()
     last_day: int = DAYS  # on which the event itself ends
+    backdrop: str = None  # a look; by default the pair
 
     @property
     def name(self):
@@ -51,6 +52,12 @@ def topic(title, *lines):
 
 
 HOW_TO_EARN = topic("ポイントを集める", "イベントの場所で育成すると、", "イベントポイントが手に入ります。", "厄災をしずめれば、さらにたくさん！")
+TOWER = "tower_scene chara=2 outfit=main rarity=4 hour=3 creature=beast2"
+TOWER_HELP = [
+    topic("霧の塔と眠れる獣", "塔の鍵を集めて試練の間に挑み、", "塔のジュエルを手に入れましょう。", "ジュエルの数に応じて報酬がもらえます。"),
+    topic("鍵の集めかた", "鍵は、デイリー報酬や塔の探索で", "手に入ります。", "育成に出かけるのも近道です。"),
+    topic("魔獣といっしょに", "パーティにネンネがいると、", "魔獣フルルが試練についてきます。", "触れ合って、共鳴度を上げましょう。"),
+]
 FORMER = [
     Event(101, 2, ("星まつりの", "夜に"), (1, 3), "festival", "festival", 3, "#5b5fc0"),
     Event(102, 2, ("雪あかりの", "舞踏会"), (5, 6), "gala", "snow", 3, "#4f86c0"),
@@ -77,7 +84,7 @@ EVENTS = [
            topic("投票する", "ポイントといっしょに届く投票券で", "チームを応援できます。", "最終日に、勝ったチームを発表します。")],
           VOTES, 50, stories=("最後のひと皿", "はかりに乗らないもの", "みんなの分のお茶"), last_day=3),
     Event(110, 16, ("霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 3, "#4a4f9c",
-          ("E", "harp", "soft", (0, 2, 1, 4, 2, 0, 4, 5)), [HOW_TO_EARN]),
+          ("E", "harp", "soft", (0, 2, 1, 4, 2, 0, 4, 5)), TOWER_HELP, backdrop=TOWER),
     Event(111, 15, ("遊園地の", "星座盤"), (14, 10), "main", "fair", 3, "#6c58c0",
           ("A", "bell", "box", (0, 2, 4, 7, 9, 7, 4, 2)), [HOW_TO_EARN,
            topic("ビンゴをまわす", "ポイントといっしょに届く星の玉で", "番号を引きます。", "1列そろえば、報酬がもらえます。"),
@@ -87,7 +94,8 @@ EVENTS = [
           ("Bb", "box", "harp", (4, 2, 0, 2, 4, 5, 7, 5)), [HOW_TO_EARN]),
     Event(113, 13, ("星まつりの", "夜に 復刻"), (1, 3), "festival", "festival", 3, "#5b5fc0",
           help=[topic("もういちど、あの夜へ", "以前のイベントが帰ってきました。", "まだ読んでいないお話も、", "ポイントを集めるとひらきます。")], replays=101),
-    Event(114, 17, ("霧の塔と", "眠れる獣 復刻"), (2, 3), "main", "forest", 2, "#4a4f9c", help=[HOW_TO_EARN], replays=110),
+    Event(114, 17, ("霧の塔と", "眠れる獣 復刻"), (2, 3), "main", "forest", 2, "#4a4f9c", help=TOWER_HELP, replays=110,
+          backdrop=TOWER),
     Event(115, 14, ("思い出の", "栞あわせ"), (2, 9), "main", "library", 3, "#8a6a4c",
           ("G", "box", "flute", (4, 7, 5, 4, 2, 4, 0, 2)), [HOW_TO_EARN]),
 ]
@@ -120,7 +128,7 @@ def pictures():
         yield f"home_event_top_{event.id},246,92,home_banner {short} {lettering(event)} round=12"
         if event in FORMER:
             continue
-        yield f"event_main_bg_{event.id},720,1560,story_backdrop {scene} pixels=1"
+        yield f"event_main_bg_{event.id},720,1560,{event.backdrop or 'story_backdrop ' + scene} pixels=1"
         for page, (title, *lines) in enumerate(event.help, 1):
             words = " ".join(f"{place}={line}" for place, line in zip(("first", "second", "third"), lines))
             yield (f"help_ev_{event.id}_{page},640,900,help_slide chara={event.charas[page % 2]} pose=show pixels=1.25 "
@@ -214,7 +222,7 @@ def make(out):
         former_stories.setdefault(int(row["event_id"]), []).append(int(row["id"]))
     steps = []
     for event in EVENTS:
-        if event.type != 14:
+        if event.type != 14 and event.type not in CAULIS:  # those have steps of their own
             own = [story_id(event, n) for n in range(1, len(event.stories) + 1)]
             steps += [dict(event_id=event.id, points=points, reward_group_id=group, event_scenario_id=story)
                       for points, group, story in steps_of(event, own or former_stories.get(event.replays, []))]

@@ -1,8 +1,10 @@
 #include "storyselect/story_select_screen.h"
 
 #include "core/text.h"
+#include "data/caulis/event_tables.h"
 #include "data/stories/main_story_tables.h"
 #include "data/stories/stamp_rally.h"
+#include "data/stories/story_to_read_info.h"
 #include "engine/widgets/input_field.h"
 #include "framework/objects.h"
 #include "framework/pictures.h"
@@ -12,6 +14,7 @@
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "shell/home_scene_controller.h"
+#include "story/talk/mini_conversation_presenter.h"
 #include "storyselect/store.h"
 #include "util/not_yet.h"
 #include "util/servers/environment.h"
@@ -182,8 +185,13 @@ void StorySelectScreenController::OpenIkuseiStoryPlayConfirmWindow(int epiId, st
       .Show();
 }
 
-void StorySelectScreenController::PlayMiniConversationStory(int, Callback<>) {
-  NotYet("the Caulis event's table of mini conversations", Asked::ByPlayer);  // names "scenario_minitalk_{0}-{1}"
+void StorySelectScreenController::PlayMiniConversationStory(int scenarioId, Callback<> onFinish) {
+  const int event = int(Store().caulisMiniTalkTable->GetInfo(scenarioId).event_id);
+  Store().story_to_read = StoryToReadInfo(StoryType::MiniConversation, scenarioId,
+                                          fmt::format("scenario_minitalk_{}-{}", event, scenarioId), true, {}, "");
+  auto& talk = Instantiate<story::MiniConversationPresenter>(&Windows());
+  talk.InjectDataPack({.OnFinishPlayAction = std::move(onFinish)});
+  talk.Initialize();
 }
 
 // ---- favourites

@@ -43,6 +43,7 @@ struct Caulis {
   // ---- what stays
   int sympathy = 0;  // experience of all levels together
   CaulisEvent::BeastInteractionData beast;
+  bool hasMetBeast = false;
   std::map<DungeonId, int> clears;
   std::map<DungeonId, Json> highScores;  // as clients read them
   int lastDungeon = -1;
@@ -58,7 +59,6 @@ struct Caulis {
   std::map<int, std::vector<int>> explorers;  // by slot
   std::vector<CaulisExploration> explorations;
   std::map<int, int> limitedDrops;                     // by the limit's number
-  std::set<int> paidSteps;                             // by the jewels that they take
   std::map<int, std::map<int, CaulisProgress>> tasks;  // by id and step
 
   // ---- what ends with the day
@@ -77,8 +77,8 @@ bool IsInCaulisRun(const Call& call, int row);
 
 // ---- gains
 
+// Jewels are the event's points: AddEventPoints (server/events/events.h).
 void GainSympathy(Call& call, int exp);  // also 0; up to the last level. Replies "caulis_common", and opens talks
-void GainJewels(Call& call, int count);  // pays the rewards that they reach, and opens stories
 
 // What counts for the event's tasks. A finished one sends its reward to the present box.
 enum class CaulisTask {

@@ -1,24 +1,27 @@
 // When the event is on, what Home learns of it, and its end.
 #include "core/contains.h"
 #include "data/caulis/caulis_rules.h"
-#include "data/events/event_info.h"
-#include "data/events/event_tables.h"
 #include "data/mission/mission_character_table.h"
 #include "server/awakened/characters.h"
 #include "server/caulis/caulis.h"
 #include "server/endpoint.h"
+#include "server/events/events.h"
 #include "server/items/rewards.h"
 #include "server/stories/stories.h"
 #include "util/not_yet.h"
 
 namespace Server {
 
+static std::optional<EventTurn> Turn(const Call& call) {
+  const auto turn = CurrentEvent(call);
+  const bool isCaulis = turn && (turn->type == EventType::CaulisEvent || turn->type == EventType::ReplayCaulisEvent) &&
+                        call.now <= turn->end;
+  return isCaulis ? turn : std::nullopt;
+}
+
 EventId RunningCaulis(const Call& call) {
-  for (const auto& [id, event] : call.Master<EventTable>().GetList())
-    if (call.Master<CaulisEventDataTable>().IsCaulisEventId(id) && event.event_start <= call.now &&
-        call.now <= event.event_end)
-      return id;
-  return EventId::none;
+  const auto turn = Turn(call);
+  return turn ? turn->id : EventId::none;
 }
 
 const CaulisEventDataInfo& CaulisEventData(const Call& call) {
@@ -27,25 +30,20 @@ const CaulisEventDataInfo& CaulisEventData(const Call& call) {
   return call.Master<CaulisEventDataTable>().GetInfo(event);
 }
 
-// The event whose stories and talks it tells: the only one that has any.
 EventId CaulisStories(const Call& call) {
-  for (const auto& [id, event] : call.Master<EventTable>().GetList())
-    if (!call.Master<CaulisMiniTalkTable>().GetInfoList(id).empty()) return id;
-  return RunningCaulis(call);
-}
-
-static void BeginTurn(Caulis& caulis, EventId event, DateTime end, int contactPoints) {
-  caulis.event = event;
-  caulis.turnEnd = end;
-  if (caulis.sympathy == 0 && caulis.clears.empty()) caulis.beast.interaction_point = contactPoints;
+  const auto turn = Turn(call);
+  return turn && turn->replays != EventId::none ? turn->replays : RunningCaulis(call);
 }
 
 Caulis& CaulisNow(const Call& call) {
   const EventId event = CaulisEventData(call).event_id;
   const auto& constants = call.Master<CaulisGlobalTable>();
   Caulis& caulis = call.State<Caulis>();
-  if (caulis.event != event)
-    BeginTurn(caulis, event, call.Master<EventTable>().GetEventEnd(event), constants.GetNaturalRecoveryMax());
+  if (caulis.event != event) {
+    caulis.event = event;
+    caulis.turnEnd = Turn(call)->end;
+  }
+  if (!std::exchange(caulis.hasMetBeast, true)) caulis.beast.interaction_point = constants.GetNaturalRecoveryMax();
   Recover(caulis.beast, call.now, constants);
   return caulis;
 }
@@ -99,7 +97,6 @@ void EndCaulisTurn(Call& call) {
   if (!caulis.explorations.empty()) NotYet("paying explorations that were not collected");
   ExchangeKeys(call, ItemID(event.caulis_key_id));
   OpenEpilogue(call, event);
-  call.State<Items>().counts[call.Master<EventDataTable>().GetEventPointItemID(caulis.event)] = 0;
 
   const Caulis fresh;
   caulis.event = fresh.event;
@@ -109,7 +106,6 @@ void EndCaulisTurn(Call& call) {
   caulis.explorers = fresh.explorers;
   caulis.explorations = fresh.explorations;
   caulis.limitedDrops = fresh.limitedDrops;
-  caulis.paidSteps = fresh.paidSteps;
   caulis.tasks = fresh.tasks;
 }
 
@@ -143,19 +139,14 @@ Json ExplorationsReply(const Caulis& caulis) {
   return explorations;
 }
 
-const Hook home(When::Home, [](Call& call) {
-  if (RunningCaulis(call) == EventId::none) return;
-  const Caulis& caulis = CaulisNow(call);
-  const auto& dates = call.Master<EventTable>();
-  call.ReplyDefault("event/event_id", caulis.event);
-  call.ReplyDefault("event/event_type", call.Master<EventDataTable>().GetEventType(caulis.event));
-  call.ReplyDefault("event/replay_event_id", CaulisStories(call));
-  call.ReplyDefault("event/event_prepare_end_time", ToJson(dates.GetEventStart(caulis.event)));
-  call.ReplyDefault("event/event_end_time", ToJson(caulis.turnEnd));
-  call.Reply("event/caulis_dungeon_party", ToJson(caulis.party));
-  call.Reply("event/caulis_explore_party", ExplorersReply(caulis));
-  call.Reply("event/caulis_explore_slot_finish_time", ExplorationsReply(caulis));
-});
+void Describe(Call& call, Json& event) {
+  const Caulis& caulis = call.State<Caulis>();
+  event.Set("caulis_dungeon_party", ToJson(caulis.party));
+  event.Set("caulis_explore_party", ExplorersReply(caulis));
+  event.Set("caulis_explore_slot_finish_time", ExplorationsReply(caulis));
+}
+
+const EventKind kind(EventType::CaulisEvent, Describe), replay(EventType::ReplayCaulisEvent, Describe);
 
 }  // namespace
 

@@ -1,7 +1,5 @@
-// Sympathy, jewels and tasks.
+// Sympathy and tasks.
 #include "data/caulis/beast_tables.h"
-#include "data/events/event_tables.h"
-#include "data/master/sheet.h"
 #include "server/caulis/caulis.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
@@ -21,58 +19,6 @@ void GainSympathy(Call& call, int exp) {
     if (talk.sympathy_stage <= levels.GetSympathyStage(level)) UnlockStory(call, StoryType::MiniConversation, talk.Id);
   call.Reply("caulis_common", Json::Object({{"sympathy_level", level}, {"sympathy_exp", caulis.sympathy}}));
   ReachCaulis(call, CaulisTask::sympathyLevel, level);
-}
-
-// ---- jewels
-
-namespace {
-
-struct CaulisSteps {
-  static constexpr int sheet = 331;
-  struct Info {
-    EventId event_id{};
-    int event_pt = 0;
-    RewardGroupId reward_group_id{};
-    int caulis_scenario_id = 0;
-  };
-
-  CaulisSteps() = default;
-  explicit CaulisSteps(const Sheet& sheet) {
-    for (const Row& row : sheet.EnabledRows()) rows.push_back({row[0], row[2], row[3], row[4]});
-  }
-  auto Of(EventId event) const {
-    return rows | std::views::filter([event](const Info& step) { return step.event_id == event; });
-  }
-
-  std::vector<Info> rows;
-};
-
-void SendReward(Call& call, RewardGroupId group, std::string_view title) {
-  const Json sent = SendPresents(call, group, title);
-  for (const Json& present : sent.Items()) call.ReplyAdd("box_presents", present);
-}
-
-const Hook home(When::Home, [](Call& call) {
-  const EventId event = RunningCaulis(call);
-  if (event == EventId::none) return;
-  for (const auto& step : call.Master<CaulisSteps>().Of(event))
-    call.ReplyAdd("event/rewards", Json::Object({{"event_pt", step.event_pt},
-                                                 {"reward_group_id", step.reward_group_id},
-                                                 {"caulis_scenario_id", step.caulis_scenario_id}}));
-});
-
-}  // namespace
-
-void GainJewels(Call& call, int count) {
-  Caulis& caulis = CaulisNow(call);
-  const ItemID jewel = call.Master<EventDataTable>().GetEventPointItemID(caulis.event);
-  call.Grant(jewel, count);
-  for (const auto& step : call.Master<CaulisSteps>().Of(caulis.event)) {
-    if (step.event_pt > call.State<Items>().Count(jewel) || !caulis.paidSteps.insert(step.event_pt).second) continue;
-    SendReward(call, step.reward_group_id, fmt::format("ジュエル報酬（{}pt）です", step.event_pt));
-    if (step.caulis_scenario_id > 0 && UnlockStory(call, StoryType::Caulis, step.caulis_scenario_id))
-      call.ReplyAdd("story/caulis", step.caulis_scenario_id);
-  }
 }
 
 // ---- tasks
@@ -104,7 +50,8 @@ Json ReplyOf(const Call& call, const Task& task) {
 
 void Pay(Call& call, const Task& task) {
   StateOf(call, task).isPaid = true;
-  SendReward(call, task.reward_group_id, fmt::format("「{}」の達成報酬です", task.title));
+  const Json sent = SendPresents(call, task.reward_group_id, fmt::format("「{}」の達成報酬です", task.title));
+  for (const Json& present : sent.Items()) call.ReplyAdd("box_presents", present);
   call.ReplyAdd("!taskCaulisReceived", ReplyOf(call, task));
   if (task.caulis_scenario_id > 0 && UnlockStory(call, StoryType::Caulis, task.caulis_scenario_id))
     call.ReplyAdd("!taskCaulisReceived", ReplyOf(call, task).Set("caulis_scenario_id", task.caulis_scenario_id));

@@ -1,4 +1,5 @@
 // Unlocking the stories of past events with keys: one, or a chapter's as far as the keys last.
+#include "data/caulis/event_tables.h"
 #include "data/events/duo_battle/duo_battle_tables.h"
 #include "data/items/item_tables.h"
 #include "data/stories/event_story_tables.h"
@@ -30,6 +31,10 @@ std::vector<KeyPrice> LockedIn(const Call& call, const EventScenarioChapter& cha
   if (type == StoryType::Caulis)
     add(call.Master<CaulisScenarioTable>().GetCaulisScenarioChapterList(chapter.id),
         &CaulisScenarioTable::Info::need_key_count);
+  if (type == StoryType::MiniConversation)
+    for (const auto& talk : call.Master<CaulisMiniTalkTable>().GetInfoList(chapter.id))
+      if (!call.State<Stories>().unlocked[type].contains(talk.Id))
+        prices.push_back({talk.Id, talk.unlock_key_count, talk.key_open_date});
   if (type == StoryType::DevereruDuoDialogue)
     add(call.Master<DevereruDuoDialogueTitleTable>().GetInfoList(chapter.id),
         &DevereruDuoDialogueTitleTable::Info::unlock_key_count);

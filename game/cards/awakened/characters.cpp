@@ -2,6 +2,8 @@
 
 #include "cards/awakened/evaluation_points.h"
 #include "core/contains.h"
+#include "data/caulis/caulis_info.h"
+#include "data/caulis/event_caulis_event_info.h"
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"
 #include "data/events/event_info.h"
@@ -13,7 +15,6 @@
 #include "data/mission/mission_skill_tables.h"
 #include "data/mission/my_mini_parties.h"
 #include "data/shops/passes.h"
-#include "util/not_yet.h"
 #include "util/skill_icons.h"
 
 namespace Awakened {
@@ -88,8 +89,12 @@ Engagements EngagementsOf(int rowId) {
   held.practiceParty = rowId != noRow && Store().user_forging_practice_party->Holds(rowId);
   held.stageParty = Contains(Forging::TrialParties::GetChallengeStagePartyAllMembers(), rowId) ||
                     Contains(Store().forgingLimitedPartyData->GetAllActiveCampaignMemberIds(), rowId);
-  if (IsDungeonEvent() && !Store().event_info->IsEndEvent())
-    NotYet("the Caulis event's parties");  // eventParty and dungeon
+  if (IsDungeonEvent() && !Store().event_info->IsEndEvent() && rowId != noRow) {
+    const EventCaulisEventInfo& event = *Store().EventCaulisEventInfo;
+    const bool isInDungeonParty = event.IsSetDungeonParty(rowId);
+    held.eventParty = isInDungeonParty || event.IsSetPartyChara(rowId);
+    held.dungeon = isInDungeonParty && Store().caulis_info->dungeon_data.start_flag;
+  }
   return held;
 }
 

@@ -1,15 +1,22 @@
 #include "caulis/shell/caulis_event_manager.h"
 
 #include "caulis/shell/caulis_util.h"
+#include "data/caulis/caulis_info.h"
+#include "data/caulis/event_tables.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/home/home_screen_display_info.h"
+#include "data/items/item_tables.h"
+#include "data/items/my_item.h"
 #include "data/stories/event_story_tables.h"
 #include "data/stories/story_to_read_info.h"
 #include "engine/answer.h"
 #include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
+#include "events/top/event_tops.h"
 #include "framework/windows/dialog.h"
+#include "net/api_manager.h"
+#include "net/caulis_api.h"
 #include "resources/scene_manager.h"
 #include "story/talk/mini_conversation_presenter.h"
 #include "util/not_yet.h"
@@ -22,6 +29,7 @@ using namespace Manager;
 namespace Home {
 
 static const KnownComponent<CaulisEventManager> known;
+static const EventTop<CaulisEventManager> top({EventType::CaulisEvent, EventType::ReplayCaulisEvent});
 
 namespace {
 
@@ -53,7 +61,14 @@ void Reveal(Object& screen) {
 
 void CaulisEventManager::Initialize() {
   if (Store().event_info->IsEndEvent()) return OpenScreen(TopEndEvent);
-  NotYet("the Caulis records: post CaulisInfoApi, start the countdowns, then ShowCaulisPrologue or TransferDialog");
+  ApiManager::Instance()->Post(CaulisInfoApi(), {*this, [this] { Enter(); }});
+}
+
+void CaulisEventManager::Enter() {
+  NotYet("the countdowns of the beast's points and satiety");
+  const CaulisInfo& player = *Store().caulis_info;
+  if (player.prologue_id) return ShowCaulisPrologue(*player.prologue_id);
+  if (player.transfer_dialog_flag) TransferDialog();
   for (const CaulisEventScreen screen : GetOpenScreenListToForceOpenScreen()) OpenScreen(screen);
   ForceOpenScreen = None;
 }
@@ -99,9 +114,24 @@ void CaulisEventManager::OpenScreen(CaulisEventScreen screen) {
   view.Get<CaulisEventPresenterBase>()->Initialize();
 }
 
+void CaulisEventManager::ResumeRunOrOpenRooms() {
+  if (!Store().caulis_info->dungeon_data.start_flag) return OpenScreen(OrdealRoomSelect);
+  Store().caulis_info->isDungeonNewStart = false;
+  LoadDungeon();
+}
+
+void CaulisEventManager::LoadDungeon() {
+  constexpr std::string_view scene = "CaulisDungeon";
+  if (!FindTemplateBlock("scene", scene)) return NotYet("the runs through the ordeal rooms", Asked::ByPlayer);
+  SceneManager::Instance()->LoadScene(scene);
+}
+
 bool CaulisEventManager::CheckKeyExchange() {
-  NotYet("the Caulis tables: ShowItemMaxErrorWindow and false when one exchange would pass the key's maximum");
-  return true;
+  const ItemID key{Store().caulisEventDataTable->GetCaulisKeyId(Store().event_info->GetEventId())};
+  const int gain = Store().caulisGlobalTable->GetExchangeKeyRate();
+  if (Held(key) + gain <= Store().item_table->GetInfo(key).max_num) return true;
+  ShowItemMaxErrorWindow();
+  return false;
 }
 
 void CaulisEventManager::ShowItemMaxErrorWindow() {

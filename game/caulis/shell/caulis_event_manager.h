@@ -37,6 +37,8 @@ class CaulisEventManager : public SingletonComponent<CaulisEventManager>, public
   void CloseScreen(Animator* closeScreenAnimator, Callback<> onFinishCallback) override;  // the root stays
   void GoToTopScreen(Animator* closeScreenAnimator);
   void ResetScreen() { Destroy(object); }
+  void ResumeRunOrOpenRooms();
+  static void LoadDungeon();
 
   int ForemostViewersSortingOrder() const override;
   void InActiveScreenWithoutForemostViewers() override;
@@ -55,6 +57,7 @@ class CaulisEventManager : public SingletonComponent<CaulisEventManager>, public
   static void Describe(Description& d);
 
  private:
+  void Enter();
   std::vector<Object*> Screens() const;  // the root first
   Task<> Pop(Ref<Animator> animator, Callback<> onFinish);
   Task<> PopAll(Ref<Animator> animator);

@@ -9,6 +9,7 @@
 #include "figures/mini/z8_mini_kyara.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
+#include "framework/pictures.h"
 #include "resources/item_sprite_loader.h"
 #include "util/debug.h"
 #include "util/storage/pp_keys.h"
@@ -17,6 +18,8 @@
 using namespace Manager;
 
 namespace CaulisEvent {
+
+static const BuiltInPictures pictures("caulis");
 
 // ---- mini talks
 

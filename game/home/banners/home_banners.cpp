@@ -1,5 +1,6 @@
 #include "home/banners/home_banners.h"
 
+#include "data/caulis/event_caulis_event_info.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/shops/mana_shop.h"
@@ -133,8 +134,8 @@ void HomeEventStart::Init() {
 void HomeEventStart::Refresh() {
   const MultipleReplayEventId chosen = DataManager::Instance()->event_info->GetMultipleReplayId();
   if (std::exchange(multipleReplayEventId, chosen) != chosen) ShowPicture();
-  NotYet("the exploration of the Caulis event");  // the badge marks a slot that has finished
-  bikkuri->SetActive(false);
+  bikkuri->SetActive(DataManager::Instance()->event_info->IsCaulisEvent() &&
+                     DataManager::Instance()->EventCaulisEventInfo->HaveEndExploreSlot());
 }
 
 void HomeEventStart::ShowPicture() {

@@ -2,6 +2,8 @@
 
 #include "daily/item_get_windows.h"
 #include "data/account/dedo_id.h"
+#include "data/caulis/event_tables.h"
+#include "data/caulis/explore_tables.h"
 #include "data/data_manager.h"
 #include "data/home/home_news_image_info.h"
 #include "data/home/home_screen_display_info.h"
@@ -126,16 +128,28 @@ Task<> StoreTaskProgress(Json tasks) {
 // ---- the Caulis event
 
 Task<> ShowCaulisExploreRewardPop(Json entry) {
-  if (PopupEntries::HasContent(entry))
-    NotYet("the record of Caulis explorations, whose sums ReceivingTowerRewardsPopup shows");
-  co_return;
+  if (!PopupEntries::HasContent(entry)) co_return;
+  int rankExp = 0, keys = 0;
+  RewardInfo exchanged;
+  std::vector<RewardInfo> drops;
+  for (const auto& reward : Store().caulisExploreEewardTable->GetCaulisExploreReward()) {
+    rankExp += reward.userRankExp;
+    keys += reward.caulisKeyCount;
+    exchanged.id = reward.exchangeRewardItem.id;
+    exchanged.count += reward.exchangeRewardItem.count;
+    drops.insert(drops.end(), reward.dropItems.begin(), reward.dropItems.end());
+  }
+  Store().caulisExploreEewardTable->ClearCaulisExploreReward();
+  co_await Show<ReceivingTowerRewardsPopup>([&](auto& window, auto done) {
+    window.Initialized(rankExp, keys, ItemID(exchanged.id), exchanged.count, drops, done);
+  });
 }
 
 Task<> ShowReceivedCaulisTask(Json task) {
   if (task.Has("caulis_scenario_id"))
     co_return co_await ShowStories({StoryType::Caulis, {task.Int("caulis_scenario_id")}});
-  NotYet("the table of Caulis tasks, which has their descriptions");
-  const std::string description;
+  const std::string description =
+      Store().caulisTaskTable->GetInfoByIdAndNo(task.Int("task_id"), task.Int("no")).description;
   AudioManager::Instance()->PlaySe("window_popup_se");
   const auto reward =
       task.Has("reward_group_id") ? std::optional(RewardGroupId(task.Int("reward_group_id"))) : std::nullopt;

@@ -1,6 +1,7 @@
 #include "storyselect/event/event_chapter.h"
 
 #include "core/text.h"
+#include "data/caulis/event_tables.h"
 #include "data/events/duo_battle/duo_battle_tables.h"
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
@@ -61,8 +62,7 @@ std::vector<int> StoriesOf(const EventChapter& chapter, EventTab tab, int rallyC
       return ColumnOf(Store().caulis_scenario_table->GetCaulisScenarioChapterList(event),
                       &CaulisScenarioTable::Info::id);
     case MiniConverastion:
-      NotYet("the Caulis event's table of mini conversations");
-      return {};
+      return ColumnOf(Store().caulisMiniTalkTable->GetInfoList(event), &CaulisMiniTalkInfo::Id);
     case DevereruDuoDialogue:
       return ColumnOf(Duos().GetInfoList(event), &DevereruDuoDialogueTitleTable::Info::id);
     case StoryRally:
@@ -134,6 +134,10 @@ KeyPrice PriceOf(EventTab tab, int id) {
   if (tab == Caulis) {
     const auto& row = Store().caulis_scenario_table->GetSingleCaulisScenario(id);
     return price(row, row.need_key_count);
+  }
+  if (tab == MiniConverastion) {
+    const auto& row = Store().caulisMiniTalkTable->GetInfo(id);
+    return price(row, row.unlock_key_count);
   }
   const auto& row = OrEmpty(tab == DevereruDuoDialogue ? Duos().GetInfo(id) : nullptr);
   return price(row, row.unlock_key_count);

@@ -1,6 +1,8 @@
 #include "storyselect/event/event_routes.h"
 
 #include "core/text.h"
+#include "data/caulis/beast_tables.h"
+#include "data/caulis/event_tables.h"
 #include "data/events/duo_battle/duo_battle_tables.h"
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
@@ -11,6 +13,7 @@
 #include "data/stories/event_story_tables.h"
 #include "data/training/resin_tables.h"
 #include "storyselect/store.h"
+#include "util/debug.h"
 #include "util/not_yet.h"
 #include "util/storage/settings.h"
 #include "util/storage/stored_collections.h"
@@ -109,14 +112,54 @@ Route LockedEpisode(int id) {
   return {Route::notice, "対象スポットが公開期間外のため、\nこのエピソードを開放することはできません"};
 }
 
+// ---- Caulis events that are on
+
+Route MiniTalkCondition(EventId event, int talk) {
+  const int stage = Store().caulisMiniTalkTable->GetSympathyStage(talk);
+  return {Route::condition,
+          fmt::format(
+              "{}\n{}の{}で開放", NameOf(event),
+              Store().caulisBeastTable->GetBeastName(Store().caulisEventDataTable->GetBeastId(event)),
+              ToRed(fmt::format("共鳴度レベル{}",
+                                Store().caulisSympathyTable->GetSympathyLevelAtFirstChangingSympathyStage(stage))))};
+}
+
+Route JewelCondition(EventId event, int story) {
+  const EventTopInfo& top = Events().GetEventTopInfo(event);
+  const auto step = std::ranges::find(top.caulis_scenario_id, story);
+  if (step == top.caulis_scenario_id.end()) {
+    Debug::LogWarning("イベントptの開放条件が見つかりませんでした。開催中か未記入か調べてください");
+    return {Route::condition, ""};
+  }
+  const int points = top.reward_point[size_t(step - top.caulis_scenario_id.begin())];
+  return {Route::condition, fmt::format("{}の累計獲得数\n{}以上", NameOf(Events().GetEventPointID()),
+                                        ToRed(Util::Get3DigitSring(points)))};
+}
+
+// The first story opens with the event's top, the last when it is over, the others by tasks or jewels.
+Route CaulisCondition(const EventChapter& chapter, EventTab tab, int id) {
+  const EventId event = Events().GetEventId();
+  if (tab == MiniConverastion) return MiniTalkCondition(event, id);
+  const auto stories = Store().caulis_scenario_table->GetCaulisScenarioChapterList(chapter.event);
+  const DateTime end = Store().eventTable->GetEventEnd(event);
+  if (id == stories.front().id)
+    return {Route::condition, fmt::format("以下の日時までに\n{}の\nイベントTOP画面に遷移すると開放できます\n\n{}",
+                                          NameOf(event), end.ToText("yyyy年 M月 d日 HH:mmまで"))};
+  if (id == stories.back().id)
+    return {Route::condition, fmt::format("{}の\nプロローグ開放後、\n以下の日時に開放されます\n\n{}", NameOf(event),
+                                          end.ToText("yyyy年 M月 d日 HH:mm"))};
+  if (const auto* task = Store().caulisTaskTable->GetInfoWithScenarioId(event, id))
+    return {Route::condition, ToRed(task->description) + "\nを達成する"};
+  return JewelCondition(event, id);
+}
+
 Route LockedCaulisStory(const EventChapter& chapter, EventTab tab, int id) {
   const KeyPrice price = PriceOf(tab, id);
   if (chapter.IsReplayed() && HasPassed(price.key_open_date))
     return After(tab == Caulis ? DueReprintNotice(chapter, ReprintNoticeType::CaulisReplay) : std::nullopt,
                  KeyRoute(chapter, price));
   if (chapter.IsFinished()) return KeyRoute(chapter, price);
-  NotYet("the conditions of a running Caulis event's stories", Asked::ByPlayer);
-  return {};
+  return CaulisCondition(chapter, tab, id);
 }
 
 Route LockedDuoDialogue(const EventChapter& chapter, int id) {

@@ -1,6 +1,7 @@
 #include "training/partner/partner_screen.h"
 
 #include "cards/training/model/party_ikusei_data_manager.h"
+#include "data/caulis/event_tables.h"
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"
 #include "data/events/event_info.h"
@@ -26,10 +27,8 @@ bool HasCardBonuses() {
   const EventId id = Events().GetEventId();
   if (id == EventId{} || Events().IsEndEvent(id)) return false;
   const EventType type = Events().GetEventType();
-  if (type == EventType::continuousBattle || type == EventType::CaulisEvent || type == EventType::ReplayCaulisEvent) {
-    NotYet("the Caulis tables");  // whether the event has any bonus entry
-    return false;
-  }
+  if (type == EventType::continuousBattle || type == EventType::CaulisEvent || type == EventType::ReplayCaulisEvent)
+    return !DataManager::Instance()->caulisEventEffective->GetInfos(id).empty();
   const EventEffective effective;
   const EventBonuses& bonuses = type == EventType::multipleReplayEvent ? effective.GetActualReplayEventInfo(id)
                                                                        : effective.GetActualEventInfo(id);

@@ -3,13 +3,13 @@
 #include "cards/awakened/list/kakusei_shibori_win.h"
 #include "cards/awakened/pieces.h"
 #include "cards/training/list/ikusei_card_list_view.h"
+#include "data/caulis/event_caulis_event_info.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/player/player_main_info.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/content_loop_vertical.h"
 #include "framework/windows/z8_window.h"
-#include "util/not_yet.h"
 
 namespace party {
 
@@ -19,7 +19,7 @@ using namespace Manager;
 // ---- the cells
 
 // Party editors let the player choose what cells show; elsewhere that follows the order.
-static CharacterFace::Badges BadgesIn(MissionViewMode view) {
+static CharacterFace::Badges BadgesIn(MissionViewMode view, int rowId) {
   using Display = IconDisplayType;
   const MissionShibori& filter = MiniFilter();
   const Display display = filter.display_type;
@@ -29,7 +29,8 @@ static CharacterFace::Badges BadgesIn(MissionViewMode view) {
                                .parameter = filter.bonus_sort};
   const bool isChosen = view == MissionViewMode::ikkatsu_select || view == MissionViewMode::CaulisEvent;
   if (!isChosen || display == Display::None) return badges;
-  if (display == Display::Hp || display == Display::Power) NotYet("the Caulis event's HP and power");
+  if (display == Display::Hp) badges.power = EventCaulisEventInfo::GetBasicHpOfMissionChara(rowId);
+  if (display == Display::Power) badges.power = EventCaulisEventInfo::CalcBasePower(rowId);
   badges.rarity = display == Display::Rarity;
   badges.parameter = display == Display::AllVal ? SortBonus::all : SortBonus::none;
   if (display >= Display::PaVal && display <= Display::PrVal)
@@ -58,7 +59,7 @@ class MiniCharaContent : public LoopContentBase<int> {
     if (rowId == noRow) return face->Clear("card_remove");
 
     const MyMini::Card character = Owned(rowId);
-    face->Show(*character, BadgesIn(model.viewMode()), ShowsEventBonus(model.viewMode()));
+    face->Show(*character, BadgesIn(model.viewMode(), rowId), ShowsEventBonus(model.viewMode()));
     const bool isInEvent = model.rules.isInEventParty(*character);
     event_doing_img->SetActive(isInEvent);
     doing_img->SetActive(!isInEvent && model.rules.isInParty(*character));

@@ -1,0 +1,63 @@
+// CaulisEventRoomSelectPresenter: the ordeal rooms as a ring of doors, of which the one in the middle is chosen.
+#pragma once
+
+#include "data/caulis/caulis_rules.h"
+#include "story/talk/presenter.h"
+
+class CaulisEventRoomScroll;
+class Image;
+class Text;
+
+namespace Home {
+
+class CaulisEventRoomSelectPresenter : public CaulisEventPresenterBase, public IUpdateScreen {
+ public:
+  void Initialize() override;
+  void UpdateScreen() override;
+
+  void OnHelpButton();
+  void OnBackButton();
+  void OnPartyButton();
+  void OnTaskRewardInfoButton();
+  void OnKeyExchangeButton();
+  void OnOpenChallengePreparationButton();
+  void OnDailyDungeonButton();
+  void OnCursorButton(int direction);  // -1: the door on the left
+  static void Describe(Description& d);
+
+ private:
+  struct RoomSelectInfo {
+    const Manager::CaulisDungeonData::Info* room;
+    Manager::RoomLock lock;
+    bool IsNeedPlayReleaseEffect = false;
+  };
+
+  void CacheDungeonSelectInfos();
+  void SetSelectRoomIndexOnOpenScreen();
+  int NeighbourOf(int index, int offset) const;
+  const RoomSelectInfo& Chosen() const { return rooms[size_t(selectRoomIndex)]; }
+
+  void UpdateRoomImage();
+  void ShowChosenRoom();
+  void ScrollUpdateDoors(float dragDistanceRatio);
+
+  Task<> AfterBind();
+  Task<> OpenHelpWindowOnFirstPlay();
+  Task<> PlayReleasedRooms();
+  Task<> ScrollTo(int index);
+
+  Ref<CaulisEvent::CaulisEventScreenAnimator> screenAnimator;
+  Ref<CaulisEventRoomScroll> RoomScroll;
+  std::vector<Ref<Object>> doors, doorMasks;  // left, middle, right
+  std::vector<Ref<Image>> doorImages;
+  Ref<Image> backdrop;
+  Ref<Text> totalEventPointText, possessionKeyCountText, exchangeResourceKeyCountText;
+  Ref<Text> roomNameText, keyCostText, releaseConditionText, remainClearText, dailyButtonText;
+  Ref<Object> lockObject, releaseEffectObject, touchBlocker;
+  Ref<Object> ExchangeKeyButton, DailyDungeonButton;
+
+  std::vector<RoomSelectInfo> rooms;  // by id
+  int selectRoomIndex = 0;
+};
+
+}  // namespace Home

@@ -1,0 +1,71 @@
+#include "caulis/ordeal/room_scroll.h"
+
+#include "engine/input/pointer.h"
+
+using Scroll = CaulisEventRoomScroll;
+
+static const KnownComponent<Scroll> known;
+
+static constexpr float SwitchingDistance = 403;  // between two doors
+
+void Scroll::Dispose() {
+  inertia.Stop();
+  slide.Kill();
+}
+
+void Scroll::OnBeginDrag(PointerEvent& event) {
+  speed = 0;
+  Dispose();
+  lastX = Pointer::PointOn(object, event.position).x;
+}
+
+void Scroll::OnDrag(PointerEvent& event) {
+  const float x = Pointer::PointOn(object, event.position).x;
+  speed = (x - std::exchange(lastX, x)) / SwitchingDistance;
+  offset += speed;
+  Snap();
+}
+
+void Scroll::OnEndDrag(PointerEvent&) { inertia = StartRoutine(MoveUpdateAtInertiaSpeed()); }
+
+// Passes at most one door.
+void Scroll::Snap() {
+  if (std::abs(offset) > 0.5f) {
+    const int step = offset > 0 ? 1 : -1;
+    offset -= float(step);
+    ValueChangeCallbackForIndex(step);
+  }
+  ValueChangeCallbackForScroll(offset);
+}
+
+// A damped spring towards the middle.
+Task<> Scroll::MoveUpdateAtInertiaSpeed() {
+  constexpr float maxSpeed = 0.1f, togglePowerLimit = 0.005f, togglePower = 0.05f, brakePower = 0.4f;
+  while (std::abs(speed) > 0.000001f || std::abs(offset) > 0.00001f) {
+    offset += speed;
+    const float pull = std::clamp(offset * togglePower + speed * brakePower, -togglePowerLimit, togglePowerLimit);
+    speed = std::clamp(speed - pull, -maxSpeed, maxSpeed);
+    Snap();
+    co_await NextFrame();
+  }
+  offset = speed = 0;
+  Snap();
+}
+
+Task<> Scroll::PlayScrollAnimation(ScrollDirection scrollDirection, double animationTime) {
+  Dispose();
+  if (scrollDirection == ScrollDirection::None) co_return;
+  const float target = scrollDirection == ScrollDirection::Left ? -0.5f : 0.5f;
+  const auto show = [this](float value) { ValueChangeCallbackForScroll(offset = value); };
+  const auto pass = [this, target] {
+    ValueChangeCallbackForIndex(target > 0 ? 1 : -1);
+    ValueChangeCallbackForScroll(offset = -target);
+  };
+  const double first = animationTime * 0.5 * std::abs(target - offset / target);
+  slide = Sequence(*this)
+              .Append(TweenValue(*this, offset, target, first, show))
+              .Call(pass)
+              .Append(TweenValue(*this, -target, 0.f, animationTime * 0.5, show));
+  co_await slide;
+  offset = speed = 0;
+}

@@ -1,0 +1,31 @@
+// CaulisEventRoomScroll: turns drags over a row of doors into an offset, carries a released drag on, and springs back
+// to the nearest door. It knows nothing of the doors.
+#pragma once
+
+#include "engine/component.h"
+#include "engine/motion/tween.h"
+
+class CaulisEventRoomScroll : public Component {
+ public:
+  enum class ScrollDirection { Left, Right, None };  // where the doors move
+
+  Task<> PlayScrollAnimation(ScrollDirection scrollDirection, double animationTime);  // by one door
+
+  void OnBeginDrag(PointerEvent& event) override;
+  void OnDrag(PointerEvent& event) override;
+  void OnEndDrag(PointerEvent& event) override;
+  void OnDisable() override { Dispose(); }
+
+  Callback<float> ValueChangeCallbackForScroll;  // the offset, in doors to the right; 0 at rest
+  Callback<int> ValueChangeCallbackForIndex;  // 1: the door on the left has come to the middle; -1: that on the right
+
+ private:
+  void Snap();
+  void Dispose();
+  Task<> MoveUpdateAtInertiaSpeed();
+
+  float offset = 0, speed = 0;  // speed: a frame's change
+  float lastX = 0;
+  Work inertia;
+  Sequence slide;
+};

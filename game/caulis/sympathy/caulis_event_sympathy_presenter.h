@@ -1,0 +1,40 @@
+// CaulisEventSympathyPresenter: the gauge of the sympathy with the event's beast. It fills up level by level.
+//
+//   gauge->Show(exp, [](int before, int now) { return manager->OpenMiniConversationScreen(before, now); });
+//   co_await gauge->InjectExperience(gained);
+#pragma once
+
+#include "engine/cancel.h"
+#include "story/talk/presenter.h"
+
+class Image;
+class Text;
+
+namespace Home {
+
+class CaulisEventSympathyPresenter : public Component, public ISwitchDisplay {
+ public:
+  using OpenTalks = std::function<Task<>(int beforeLevel, int currentLevel)>;  // plays what these levels have released
+
+  void Show(int totalExp, OpenTalks onOpenMiniConversation = {});
+  Task<> InjectExperience(int addExp);            // ends when all is shown, and each level's talks are over
+  void Skip();                                    // shows the end at once; talks still play
+  void SetActiveObjects(bool isActive) override;  // of the highest level's mark
+  static void Describe(Description& d);
+
+ private:
+  bool IsMaxLevel() const;
+  float Share() const;
+  void Redraw();
+  Task<> Fill(bool isPlaySe);
+  Task<> ShowLevelUp();
+
+  Ref<Image> _expBar;
+  Ref<Text> _levelText;
+  Ref<Object> _levelUpEffect, _levelMaxEffect;
+  OpenTalks openTalks;
+  CancelSource skipping;
+  int exp = 0, level = 0;
+};
+
+}  // namespace Home

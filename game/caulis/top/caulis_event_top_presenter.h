@@ -1,0 +1,62 @@
+// The top screen of the Caulis event, and the one that is left when the event is over.
+#pragma once
+
+#include "story/talk/presenter.h"
+
+class CommonWebViewButton;
+class Image;
+class Text;
+
+namespace Home {
+
+class CaulisEventEndPresenter : public CaulisEventPresenterBase {
+ public:
+  void Initialize() override;
+  void OnUpdate() override;  // turns the decorations
+
+  void OnBackButton();
+  void OnCaulisStoryButton();
+  void OnRuleButton();
+  static void Describe(Description& d);
+
+ protected:
+  virtual void Refresh() {}
+  virtual void OpenHelpOnFirstEntry() {}
+
+ private:
+  Task<> AfterBind();
+  void DeployResources();
+
+  Ref<Image> _storyImage, _logoImage;
+  Ref<Text> _holdingPeriodText, _totalEventPointText;
+  Ref<CommonWebViewButton> SpecialCardButton;
+  std::vector<Ref<Object>> rotateObjects;
+  std::vector<float> rotateSpeeds;  // degrees a second
+};
+
+class CaulisEventTopPresenter : public CaulisEventEndPresenter, public IUpdateScreen {
+ public:
+  void UpdateScreen() override;
+
+  void OnOrdealRoomButton();
+  void OnClickGiveUpButton();
+  void OnContactButton();
+  void OnExploreTowerButton();
+  void OnRewardListButton();
+  void OnKeyExchangeButton();
+  static void Describe(Description& d);
+
+ private:
+  void Refresh() override;
+  void OpenHelpOnFirstEntry() override;
+  void ShowNextRewards();
+
+  Ref<Object> _giveUpObj, _playingDungeonImage;  // while a run rests
+  Ref<Object> _nextRewardIconParent, _nextSSRCardIconParent, _earnedRewardTextObj;
+  Ref<Image> _nextRewardScenarioIcon;
+  Ref<Text> _nextSSRCardPointText;
+  Ref<Object> _keyExchangeButton, _exploreTowerBadge;
+  Ref<Object> _windowParent;
+};
+
+}  // namespace Home

@@ -1,0 +1,103 @@
+// The Caulis event: entering it, its party, the exchange of keys, tasks, and its end.
+#include "server/caulis/caulis.h"
+#include "server/awakened/characters.h"
+#include "server/events/events.h"
+#include "server/items/rewards.h"
+#include "server/stories/stories.h"
+#include "tests/server/server_test.h"
+
+using namespace Server;
+
+namespace {
+
+class CaulisTest : public ServerTest {
+ protected:
+  void SetUp() override {
+    ServerTest::SetUp();
+    server->TurnOnEvents("caulis");
+  }
+  Json Enter() { return Ask("game/caulisInfo"); }
+  int Count(int item) { return State<Items>().Count(ItemID(item)); }
+  void Give(int item, int count) {
+    Arrange([=](Call& call) { call.Grant(ItemID(item), count); });
+  }
+  static constexpr int commonKey = 14000, eventKey = 14002, money = 1;
+};
+
+TEST_F(CaulisTest, TheFirstEntryTellsOfThePrologueOnce) {
+  const Json first = Enter();
+  EXPECT_EQ(first.Int("prologue_id"), 1);
+  EXPECT_FALSE(first["dungeon_data"].Bool("start_flag"));
+  EXPECT_EQ(first["beast_interaction_data"].Int("interaction_point"), 10);
+  EXPECT_FALSE(Enter().Has("prologue_id"));
+  const Json event = Home()["event"];
+  EXPECT_EQ(event.Int("event_type"), 16);
+  EXPECT_GT(event["rewards"].Items().size(), 5u);
+}
+
+TEST_F(CaulisTest, KeysAreExchangedOnlyByTheirRealCount) {
+  Give(commonKey, 3);
+  const std::string body = R"({{"original_key_count":{},"exchange_key_count":{}}})";
+  const auto ask = [&](int held, int count) { return fmt::format(fmt::runtime(body), held, count); };
+  EXPECT_EQ(StatusOf("game/caulisKeyExchange", ask(5, 1)), 10035);
+  EXPECT_NE(StatusOf("game/caulisKeyExchange", ask(3, 4)), 0);
+  Ask("game/caulisKeyExchange", ask(3, 2));
+  EXPECT_EQ(Count(commonKey), 1);
+  EXPECT_EQ(Count(eventKey), 20);
+}
+
+TEST_F(CaulisTest, APartyHasThreeDifferentCharactersOfThePlayers) {
+  int nenne = 0, otherNenne = 0, miori = 0;
+  Arrange([&](Call& call) {
+    nenne = AddCharacter(call, {.mission_char_id = MissionCharaId(20)}).row_id;
+    otherNenne = AddCharacter(call, {.mission_char_id = MissionCharaId(11)}).row_id;
+    miori = AddCharacter(call, {.mission_char_id = MissionCharaId(1)}).row_id;
+  });
+  const auto party = [](int a, int b, int c) { return fmt::format(R"({{"dungeon_party":[{},{},{}]}})", a, b, c); };
+  EXPECT_NE(StatusOf("game/caulisDungeonPartyUpdate", party(nenne, otherNenne, -1)), 0);
+  EXPECT_NE(StatusOf("game/caulisDungeonPartyUpdate", party(9999, -1, -1)), 0);
+  EXPECT_FALSE(Ask("game/caulisDungeonPartyUpdate", party(miori, -1, -1)).Bool("beast_flag"));
+  EXPECT_TRUE(Ask("game/caulisDungeonPartyUpdate", party(miori, nenne, -1)).Bool("beast_flag"));
+  EXPECT_NE(StatusOf("game/missionCharacterTrade", fmt::format(R"({{"row_ids":[{}]}})", nenne)), 0);
+}
+
+TEST_F(CaulisTest, FinishedTasksPayOnceAndDailyOnesBeginAnew) {
+  const auto presents = [&] { return State<PresentBox>().presents.size(); };
+  const auto contact = [](Call& call) { ProgressCaulis(call, CaulisTask::contacts, 3); };
+  const size_t before = presents();
+  const Json reply = Arrange(contact);
+  EXPECT_EQ(reply["!taskCaulisReceived"].Items().size(), 1u);
+  EXPECT_EQ(presents(), before + 1);
+  Arrange(contact);  // the lasting task of five
+  EXPECT_EQ(presents(), before + 2);
+  Pass(TimeSpan::FromDays(1));
+  Home();
+  Arrange(contact);
+  EXPECT_EQ(presents(), before + 3);
+}
+
+TEST_F(CaulisTest, JewelsPayEachStepOnceAndOpenItsStory) {
+  Enter();
+  const Json reply = Arrange([](Call& call) { AddEventPoints(call, 600); });
+  EXPECT_EQ(reply["received_items"].Items().size(), 3u) << "the jewels and two steps";
+  EXPECT_EQ(reply["story"]["caulis"].Items().size(), 1u);
+  EXPECT_FALSE(Arrange([](Call& call) { AddEventPoints(call, 1); }).Has("story"));
+}
+
+TEST_F(CaulisTest, TheEndTurnsKeysIntoMoneyAndOpensTheEpilogue) {
+  Enter();
+  Give(eventKey, 7);
+  Arrange([](Call& call) { GainSympathy(call, 500); });
+  const int moneyBefore = Count(money);
+  Pass(TimeSpan::FromDays(5));
+  const Json user = User();
+  EXPECT_EQ(Count(eventKey), 0);
+  EXPECT_GE(Count(money), moneyBefore + 7 * 20);
+  EXPECT_EQ(user["caulis_epilogue_ids"].Items().size(), 1u);
+  EXPECT_EQ(user["exchange_item_info"].Items().front().Int("before_item_count"), 7);
+  EXPECT_FALSE(User().Has("caulis_epilogue_ids"));
+  EXPECT_EQ(StatusOf("game/caulisInfo"), 10025);
+  EXPECT_EQ(State<Caulis>().sympathy, 500);
+}
+
+}  // namespace
