@@ -5,7 +5,7 @@ Dates of the year 2001 are those of one round, which the server repeats: see ser
 from datetime import datetime, timedelta
 from dataclasses import dataclass, field
 
-POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS = 10000, 11000, 12000, 13000, 14001  # items
+POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS, BRACELETS = 10000, 11000, 12000, 13000, 14001, 100001  # items
 SPOT = 30
 CAULIS = (16, 17)  # kinds
 DISASTERS = 3  # an event's content
@@ -91,7 +91,9 @@ EVENTS = [
            topic("カードを変える", "最初の1列で、目玉報酬が届きます。", "そのあとは次のカードも選べます。", "日ごとに新しいステージがひらきます。")],
           BINGO_BALLS, 50, stories=("とまった観覧車", "星座をつなぐ順番", "夜空の回しかた")),
     Event(112, 18, ("風まかせ", "時刻表"), (7, 17), "main", "snow", 1, "#5868b8",
-          ("Bb", "box", "harp", (4, 2, 0, 2, 4, 5, 7, 5)), [HOW_TO_EARN]),
+          ("Bb", "box", "harp", (4, 2, 0, 2, 4, 5, 7, 5)), [HOW_TO_EARN,
+           topic("デュオバトル", "ポイントといっしょに届く腕輪で、", "二人の魔法使いが厄災にいどみます。", "レベルが上がれば、ポイントも届きます。")],
+          BRACELETS, 20, stories=("時刻表にない乗客", "寄り道の停車駅", "風まかせ急行")),
     Event(113, 13, ("星まつりの", "夜に 復刻"), (1, 3), "festival", "festival", 3, "#5b5fc0",
           help=[topic("もういちど、あの夜へ", "以前のイベントが帰ってきました。", "まだ読んでいないお話も、", "ポイントを集めるとひらきます。")], replays=101),
     Event(114, 17, ("霧の塔と", "眠れる獣 復刻"), (2, 3), "main", "forest", 2, "#4a4f9c", help=TOWER_HELP, replays=110,
@@ -186,9 +188,10 @@ SUMMARIES = {
     107: ("市場に並ぶ、持ち主のいない品々。", "写真にしか写らない値札を追って、", "オーリは忘れものを家へ帰す。"),
     109: ("お茶会に残った、最後のひと皿。", "だれが食べるか、なにがいちばんか。", "花園をふたつに割る大論争が始まる。"),
     111: ("遊園地の星座盤が、夜になっても回らない。", "鳴らない鐘と、足りない星がひとつ。", "楽師と風鈴職人が、夜空を組みたてる。"),
+    112: ("時刻表どおりの除雪列車に、", "空から気球ごと乗客が落ちてきた。", "正反対の二人が、雪原の厄災を追う。"),
 }
-CHAPTERS = {106: 7, 107: 8, 109: 9, 111: 10}  # ids of sheet 23
-COUNTRIES = {106: (1, 4), 107: (5,), 109: (4, 3), 111: (4, 3)}
+CHAPTERS = {106: 7, 107: 8, 109: 9, 111: 10, 112: 11}  # ids of sheet 23
+COUNTRIES = {106: (1, 4), 107: (5,), 109: (4, 3), 111: (4, 3), 112: (2, 4)}
 
 
 def story_id(event, number):

@@ -3,6 +3,7 @@
 #include "data/events/event_tables.h"
 #include "data/events/multiple_replay_tables.h"
 #include "server/endpoint.h"
+#include "server/events/duo_battle.h"
 #include "server/gacha/lot.h"
 #include "server/items/rewards.h"
 #include "server/training/runs.h"
@@ -27,6 +28,7 @@ const EventKind kind(EventType::multipleReplayEvent, [](Call& call, Json& event)
   const Reprint& reprint = ProgressIn<Reprint>(call, *CurrentEvent(call));
   event.Set("multiple_replay_id", reprint.chosen);
   event.Set("completed_multiple_replay_ids", ToJson(reprint.completed));
+  DescribeDuoBattle(call, event);
 });
 
 const Endpoint choose("game/multipleReplayEventSelect", By::Player, [](Call& call) {

@@ -18,3 +18,24 @@ berna (right, surprise, bikuri): 最後の頁だけ、白紙じゃない！
 eina (left, smile): 続きは、教えられないわ。/……まだ、ないのだもの。
 berna (right, laugh): それなら、二人で決めましょう！
 その夜、図書室の本はみんな、/すこしだけ頁をひらいて眠った。
+
+== scenario_event_112-1 voiced 時刻表にない乗客
+[music comic_bgm] [title] [scene bg_snow_1] [effect snow]
+除雪列車の屋根に、/気球がどさりと落ちてきた。
+hald (left, angry): 乗車位置は、ホームの白線の内側だ！
+gil (right, laugh, wave): 白線なら空にもあったぞ。飛行機雲！
+hald (left, trouble): ……切符を見せろ。
+gil (right, smile): 地図でいいか？　まだ白いけど！
+
+== scenario_event_112-2 voiced 寄り道の停車駅
+[music tense_bgm] [title] [scene bg_snow_2]
+線路の先で、大きな影がほえた。/時刻表に、厄災の停車時間はない。
+gil (left, serious): まわり道なら知ってる。/落ちてくるとき、上から見た。
+hald (right, surprise): おまえ、役に立つ迷い方もできるのか。
+me: 行こう、ジルの地図で！
+
+== scenario_event_112-3 voiced 風まかせ急行
+[music happy_bgm] [title] [scene bg_sky_1]
+雪原のはずれに、/小さな駅ができた。
+hald (left, smile): 一日一本、風しだいで止まる。/時刻表には「だいたい」と書いた。
+gil (right, laugh, joy): ハルドの「だいたい」！/世界でいちばん正確な「だいたい」だな！

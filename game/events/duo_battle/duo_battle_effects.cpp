@@ -73,6 +73,8 @@ static Vec2 OnCurve(std::array<Vec2, 4> points, float share) {
   return points[0];
 }
 
+constexpr Vec2 startPoint{0, -255}, controlPointA{300, -100}, controlPointB{250, 490}, endPoint{230, 590};
+
 Task<> DuoBattleExpEffect::Play(MiniGameResult result) {
   constexpr std::string_view sounds[] = {"devereru_duobattle_failure_exp_se", "devereru_duobattle_success_exp_se",
                                          "devereru_duobattle_greate_success_exp_se"};

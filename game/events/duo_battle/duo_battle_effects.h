@@ -46,7 +46,6 @@ class DuoBattleExpEffect : public Component {
  private:
   std::vector<Ref<Object>> expEffects, expEffectMoves;  // by the result
   Ref<Object> expMoveTransform;
-  Vec2 startPoint{0, -255}, endPoint{230, 590}, controlPointA{300, -100}, controlPointB{250, 490};
 };
 
 // A band opens across the screen, in which both perform their skills.

@@ -121,15 +121,15 @@ Task<> Controller::IntroAnimation() {
   skipButton->SetActive(false);
   ShowDisaster();
   disasterAppearEffectObject->SetActive(true);
-  co_await AwaitTouchlessly(0.5);
+  co_await WaitUnlessTouched(0.5);
   PlaySe("devereru_duobattle_stagestart_se");
-  co_await AwaitTouchlessly(0.5);
+  co_await WaitUnlessTouched(0.5);
   duoBattleMiniGameBar->Fade(1, 0.5);
-  co_await AwaitTouchlessly(2.5);
+  co_await WaitUnlessTouched(2.5);
 }
 
 // A touch skips the rest, as the button did before.
-Task<> Controller::AwaitTouchlessly(double seconds) {
+Task<> Controller::WaitUnlessTouched(double seconds) {
   if (co_await skipScreenButton->AwaitTouch(seconds)) throw Cancelled();
 }
 

@@ -42,7 +42,7 @@ class DuoBattleMiniGameController : public Component {
   Task<bool> PlaySkippable(Task<> animation);  // false: the player has skipped it
   Task<> IntroAnimation();
   void ShowDisaster();
-  Task<> AwaitTouchlessly(double seconds);
+  Task<> WaitUnlessTouched(double seconds);
   Task<> ResultAnimation(MiniGameResult result, int base, int bonus);
   Task<> GreatSuccessAnimation();
   Task<> SuccessAnimation();

@@ -32,8 +32,8 @@ using Controller = DuoBattleSceneController;
 
 // ---- the start
 
-// What is saved belongs to the event that was opened last.
-static bool OpensEventFirst() {
+// What is saved belongs to the event that was opened last. False: that is this one.
+static bool BeginEvent() {
   const int event = int(DuoBattleEventInfo::GetEventId());
   if (Util::LoadInt(Util::PPKeys::DuoBattleFirstSetting, 0) == event) return false;
   DevereruUtil::DeleteLocalSaveData();
@@ -110,7 +110,7 @@ static void StandTogether(const DuoDialogue::DuoDialogueCharacters& characters, 
 
 Task<> Controller::StartAsync() {
   if (!DuoBattleEventInfo::IsEventOpen()) co_return;
-  const bool isFirst = OpensEventFirst();
+  const bool isFirst = BeginEvent();
   battle = DescribeBattle(co_await LoadBattle());
   co_await LoadResourceAsync();
   duoBattleCharacters->Initialize(battle.pair, true);

@@ -1,0 +1,170 @@
+#include "server/events/duo_battle.h"
+
+#include "data/events/duo_battle/duo_battle_tables.h"
+#include "data/events/event_tables.h"
+#include "data/events/multiple_replay_tables.h"
+#include "data/master/rows.h"
+#include "data/master/sheet.h"
+#include "data/tasks/irai_table.h"
+#include "events/duo_battle/duo_battle_rules.h"
+#include "server/endpoint.h"
+#include "server/events/reprint.h"
+#include "server/items/rewards.h"
+#include "server/stories/stories.h"
+
+namespace Server {
+
+namespace {
+
+using DuoBattle::MiniGameResult;
+
+constexpr int noBattle = 10014;
+
+struct DuoProgress {
+  static constexpr auto savedAs = "duo_battle";
+  DateTime turn;
+  int exp = 0;
+  int startedRate = 0;  // of the battle that is being fought; 0: none
+  bool hasFirstBracelets = false;
+  std::set<int> openedDialogues;  // in this turn
+};
+
+// A reprint's own sheets.
+template <class Table, int number>
+struct Reprinted : Table {
+  static constexpr int sheet = number;
+  using Table::Table;
+};
+
+// The duo battle that can be fought now.
+struct Duo {
+  EventTurn turn;
+  bool isReprint = false;
+  EventId event{};
+  ItemID currency{};
+  int cost = 0;
+  const DevereruCostRateTable* rates = nullptr;
+  const DevereruDuoLevelTable* levels = nullptr;
+  const DevereruGameStageTable* stages = nullptr;
+
+  const DevereruDuoLevelTableInfo& LevelAt(int exp) const { return *levels->GetLevelInfo(exp); }
+};
+
+std::optional<Duo> FindDuo(const Call& call) {
+  const std::optional<EventTurn> turn = CurrentEvent(call);
+  if (!turn) return {};
+  Duo duo{.turn = *turn, .isReprint = turn->type == EventType::multipleReplayEvent, .event = turn->id};
+  if (duo.isReprint) duo.event = call.Master<MultipleReplayDataTable>().GetReplayEventId(ChosenReprint(call));
+  const bool isDuo = call.Master<EventDataTable>().GetEventType(duo.event) == EventType::DevereruEvent;
+  if (!isDuo || (!duo.isReprint && turn->type != EventType::DevereruEvent)) return {};
+
+  const auto& constants = call.Master<DevereruGlobalTable>();
+  duo.currency = call.Master<DevereruDataTable>().GetEventInfo(duo.event).cost_item_id;
+  duo.cost = duo.isReprint ? constants.ReprintItemCost() : constants.ItemCost();
+  duo.rates =
+      duo.isReprint ? &call.Master<Reprinted<DevereruCostRateTable, 243>>() : &call.Master<DevereruCostRateTable>();
+  duo.levels =
+      duo.isReprint ? &call.Master<Reprinted<DevereruDuoLevelTable, 245>>() : &call.Master<DevereruDuoLevelTable>();
+  duo.stages =
+      duo.isReprint ? &call.Master<Reprinted<DevereruGameStageTable, 246>>() : &call.Master<DevereruGameStageTable>();
+  return duo;
+}
+
+Duo RequireDuo(const Call& call) {
+  RequireEvent(call);
+  const std::optional<Duo> duo = FindDuo(call);
+  Require(duo.has_value(), "no duo battle runs", 10025);
+  return *duo;
+}
+
+const DevereruCostRateTableInfo& RequireRate(const Call& call, const Duo& duo, int id) {
+  const auto* rate = FindRow(duo.rates->GetInfos(), &DevereruCostRateTableInfo::id, id);
+  Require(rate != nullptr, "no such rate", WrongInput);
+  const DateTime opens = call.Master<DevereruDataTable>().GetEventInfo(duo.event).cost_rate_open_time;
+  Require(rate->timed_open_flag != 1 || (!duo.isReprint && opens <= call.now), "the rate isn't open yet");
+  return *rate;
+}
+
+const EventKind kind(EventType::DevereruEvent, DescribeDuoBattle);
+
+// Enough for two battles.
+const Hook beforeHome(When::BeforeHome, [](Call& call) {
+  const std::optional<Duo> duo = FindDuo(call);
+  if (!duo || std::exchange(ProgressIn<DuoProgress>(call, duo->turn).hasFirstBracelets, true)) return;
+  SendPresent(call, RewardInfo{RewardType::item, int(duo->currency), 2 * duo->cost}, "デュオバトルへようこそ");
+});
+
+const Endpoint start("game/eventDevereruStart", By::Player, [](Call& call) {
+  const Duo duo = RequireDuo(call);
+  const auto& rate = RequireRate(call, duo, call.Body<int>("cost_item_rate_id"));
+  Require(call.State<Items>().Count(duo.currency) >= rate.cost_rate * duo.cost, "too few bracelets");
+  ProgressIn<DuoProgress>(call, duo.turn).startedRate = rate.id;
+});
+
+int ExpOf(const Call& call, const Duo& duo, int costRate) {
+  const Json& results = call.body["devereru_game_result"];
+  int exp = 0;
+  for (int stage = 1; stage <= DuoBattle::stageCount; ++stage) {
+    const auto result = MiniGameResult(results.Int(std::to_string(stage)));
+    Require(result >= MiniGameResult::Failure && result <= MiniGameResult::GreatSuccess, "no such result", WrongInput);
+    exp += DuoBattle::StageExp(duo.stages->GetInfos().at(size_t(stage - 1)), result, costRate);
+  }
+  return exp;
+}
+
+// Those of the groups that the pair's levels have opened so far.
+void OpenDialogues(const Call& call, const Duo& duo, DuoProgress& progress) {
+  const int level = duo.LevelAt(progress.exp).level;
+  for (const auto& title : call.Master<DevereruDuoDialogueTitleTable>().GetInfoList(duo.event))
+    if (duo.levels->GetDuoDialogueGroupIdNeedMinLevel(title.duo_dialogue_group_id) <= level) {
+      UnlockStory(call, StoryType::DevereruDuoDialogue, title.id);
+      progress.openedDialogues.insert(title.id);
+    }
+}
+
+const Endpoint result("game/eventDevereruResult", By::Player, [](Call& call) {
+  const Duo duo = RequireDuo(call);
+  DuoProgress& progress = ProgressIn<DuoProgress>(call, duo.turn);
+  Require(progress.startedRate != 0, "no battle was started", noBattle);
+  const int costRate = duo.rates->GetInfo(std::exchange(progress.startedRate, 0)).cost_rate;
+  const int before = progress.exp;
+  progress.exp += ExpOf(call, duo, costRate);
+  call.Pay(duo.currency, int64_t(costRate) * duo.cost);
+
+  int points = 0;
+  const int level = duo.LevelAt(progress.exp).level;
+  for (int reached = duo.LevelAt(before).level + 1; reached <= level; ++reached)
+    points += duo.levels->GetInfo(reached)->reward_event_point_num;
+  if (points > 0) {
+    const EventPoints earned = AddEventPoints(call, points);
+    call.Reply("user_event_point", Json::Object({{"before", earned.before}, {"after", earned.after}}));
+  }
+  OpenDialogues(call, duo, progress);
+  call.Reach(IraiType::duo_level, level);
+  call.Reply("user_duo_exp", Json::Object({{"before", before}, {"after", progress.exp}}));
+  call.Reply("user_duo_level_after", level);
+});
+
+// What a reprint has opened is read in its event while that runs.
+const Hook home(
+    When::Home,
+    [](Call& call) {
+      const std::optional<Duo> duo = FindDuo(call);
+      if (!duo || !duo->isReprint) return;
+      call.Reply("user/scenario_status/duo_dialogue/unlocked_ids_current_multiple_replay",
+                 ToJson(ProgressIn<DuoProgress>(call, duo->turn).openedDialogues));
+    },
+    Hook::Last);
+
+}  // namespace
+
+void DescribeDuoBattle(Call& call, Json& event) {
+  const std::optional<Duo> duo = FindDuo(call);
+  if (!duo) return;
+  const DuoProgress& progress = ProgressIn<DuoProgress>(call, duo->turn);
+  event.Set("devereru_duo_level", duo->LevelAt(progress.exp).level);
+  event.Set("devereru_duo_exp", progress.exp);
+  event.Set("devereru_start_flag", progress.startedRate != 0);
+}
+
+}  // namespace Server
