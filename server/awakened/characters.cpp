@@ -32,6 +32,8 @@ MyMiniInfo RecordOf(const Character& character) {
   record.position_grow_status = character.position_grow_status;
   for (const auto type : Awakened::skillTypes) LevelOf(record, type) = LevelOf(character, type);
   record.skill_lv_max = character.skill_lv_max;
+  record.score = character.score;
+  record.set_medal_id = MedalId(character.set_medal_id);
   for (const int medal : character.acquired_medal_ids) record.acquired_medal_ids.push_back(MedalId(medal));
   return record;
 }

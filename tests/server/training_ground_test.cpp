@@ -99,6 +99,7 @@ TEST_F(TrainingGroundServer, PracticeKeepsItsStageAndRivalsUntilTheBattle) {
   EXPECT_EQ(Ask("game/forgingPracticeRivalPick", rivalPick)["rival_list"].Write(), rivals.Write());
   Arrange([&](Call& call) {
     const auto environment = Forging::Environment::Read(stage["stage"]);
+    EXPECT_EQ(FighterInRow(call, 1).score, 4500) << "which counts for its power";
     const int own =
         Points::Calculate(CheckedTeam(call, Everybody(), Forging::PositionsIn({})), environment, RatingTables(call))
             .Average();

@@ -18,6 +18,7 @@
 #include "forging/formation/hensei_char_select_view.h"
 #include "forging/header/forging_common_header_view.h"
 #include "forging/practice/rival_screens.h"
+#include "forging/stages/stage_detail_window.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
@@ -235,7 +236,9 @@ void FormationEditView::ReloadData() {
 }
 
 void FormationEditView::OnSkillDetailButton() { NotYet("the skills of a whole party", Asked::ByPlayer); }
-void FormationEditView::OnDetailButton() { NotYet("the details of a stage", Asked::ByPlayer); }
+void FormationEditView::OnDetailButton() {
+  Instantiate<StageDetailWindow>(&party::WindowLayer(object)).Init(info.stage, false);
+}
 
 // ---- leaving
 

@@ -30,7 +30,7 @@ class MemberTile : public Component {  // a place in the party, of the style "fo
   party::CharacterFace& Face() const;
 };
 
-struct RivalTile : MemberTile {};  // the same in a list
+class RivalTile : public MemberTile {};  // the same in a list
 
 class FormationEditView : public Component {
  public:

@@ -17,6 +17,7 @@
 #include "data/player/tutorial_util.h"
 #include "engine/input/pointer.h"
 #include "figures/mini/z8_mini_kyara.h"
+#include "forging/formation/formation_edit_view.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
@@ -28,7 +29,7 @@
 #include "training/partner/partner_card24.h"
 #include "tutorial/text_tutorial_controller.h"
 #include "util/conversions.h"
-#include "util/not_yet.h"
+
 #include "util/platform/screen.h"
 
 namespace party {
@@ -276,7 +277,11 @@ void PartySelectorController::OpenCardParty() {
 }
 
 void PartySelectorController::CloseFormationSelectScreen() { Fade(*party_group, false); }
-void PartySelectorController::OpenTrainingFormation() { NotYet("the training ground's formation", Asked::ByPlayer); }
+void PartySelectorController::OpenTrainingFormation() {
+  FreshMiniModel();
+  Instantiate<Forging::FormationEditView>(intantiate_parent.Get()).InitEditor(BackToTop());
+  UnShowUi();
+}
 void PartySelectorController::OpenDisasterFormation() {
   FreshMiniModel().InitPartyEdit();
   OpenScreen<MiniCharaPartyEditView>();
