@@ -80,7 +80,6 @@ void Af2023MainView::OnUpdate() {
   if (isPaused) return;
   const float way = pad->Take().x;
   if (way != 0) field->Drag(way);
-  dragged += std::abs(way);
   way != 0 ? figure->PlayAnimation(MiniKyaraAnimation::run) : figure->StopAnimation(MiniKyaraAnimation::run);
   for (int steps = clock.Take(Time::Delta()); steps > 0; --steps)
     for (const auto& one : field->Step()) Tell(one);
@@ -180,9 +179,7 @@ void Af2023MainView::Tell(const DefenceField::Happening& one) {
 // ---- what the player does
 
 void Af2023MainView::OnTap() {
-  constexpr float still = 24;  // beyond this it was a drag
-  if (!isPaused && dragged < still) field->Tap();
-  dragged = 0;
+  if (!isPaused) field->Tap();
 }
 
 void Af2023MainView::Pause() {

@@ -61,7 +61,6 @@ class Af2023MainView : public Component {
   std::optional<DefenceField> field;
   FixedSteps clock{DefenceField::step};
   bool isPaused = true;
-  float dragged = 0;  // since the finger went down
   FieldPictures drifters, balls;
   Answer<bool> ended;  // false: the player left, or the time was up
 };

@@ -1,5 +1,6 @@
 #include "minigames/common/drag_pad.h"
 
+#include "engine/description.h"
 #include "engine/input/pointer.h"
 
 static const KnownComponent<DragPad> known;
@@ -7,15 +8,30 @@ static const KnownComponent<DragPad> known;
 void DragPad::OnPointerDown(PointerEvent& event) {
   event.dragsAtOnce = true;
   last = Pointer::PointOn(object, event.position);
+  length = 0;
 }
 
-void DragPad::OnDrag(PointerEvent& event) {
-  const Vec2 point = Pointer::PointOn(object, event.position);
-  way += point - last.value_or(point);
+void DragPad::Follow(const PointerEvent& event) {
+  const Vec2 point = Pointer::PointOn(object, event.position), step = point - last.value_or(point);
+  way += step;
+  length += std::hypot(step.x, step.y);
   last = point;
+}
+
+void DragPad::OnEndDrag(PointerEvent& event) {
+  if (!last) return;
+  Follow(event);  // a quick finger has moved on since the last frame
+  Release();
+}
+
+void DragPad::Release() {
+  constexpr float still = 24;
+  if (std::exchange(last, std::nullopt) && length < still) tapped.Raise();
 }
 
 void DragPad::OnDisable() {
   last.reset();
   way = {};
 }
+
+void DragPad::Describe(Description& d) { d.Field("tapped", &DragPad::tapped); }

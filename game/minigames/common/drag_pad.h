@@ -3,17 +3,25 @@
 
 #include "core/geometry.h"
 #include "engine/component.h"
+#include "engine/event.h"
 
 class DragPad : public Component {
  public:
+  Event<> tapped;                                 // the finger was lifted about where it went down
   Vec2 Take() { return std::exchange(way, {}); }  // how far the finger has gone since the last call
 
   void OnPointerDown(PointerEvent& event) override;
-  void OnDrag(PointerEvent& event) override;
-  void OnEndDrag(PointerEvent&) override { last.reset(); }
+  void OnPointerUp(PointerEvent&) override { Release(); }
+  void OnDrag(PointerEvent& event) override { Follow(event); }
+  void OnEndDrag(PointerEvent& event) override;
   void OnDisable() override;
+  static void Describe(Description& d);
 
  private:
-  std::optional<Vec2> last;
+  void Follow(const PointerEvent& event);
+  void Release();
+
+  std::optional<Vec2> last;  // where the finger was; nothing: it is up
   Vec2 way;
+  float length = 0;  // of its way since it went down
 };
