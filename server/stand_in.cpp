@@ -75,14 +75,6 @@ void StandIn::ServeGame() {
   http_->Post("/api/+(.*)", [this](const httplib::Request& request, httplib::Response& response) {
     Send(game_.Answer(ToRequest(request)), response);
   });
-  http_->Post("/test/", [this](const httplib::Request& request, httplib::Response& response) {
-    try {
-      game_.AnswerBadly(BadAnswer::FromJson(Json::Parse(request.body).value()));
-    } catch (const std::exception& error) {
-      response.status = 400;
-      response.set_content(error.what(), "text/plain");
-    }
-  });
 }
 
 void StandIn::ServeContent(const std::filesystem::path& folder) {

@@ -1,7 +1,6 @@
 // The game server and the content network behind one port of this machine:
 //   /content/  Files, Tables, Scripts and HTML, as the content builder made them
 //   /api/      the game server
-//   /test/     POST a BadAnswer here to have the next request to the others answered so
 #pragma once
 
 #include <thread>

@@ -76,6 +76,7 @@ class Particles : public Visual {
   Curve sizeOverLife, speedOverLife;
   Gradient colourOverLife;
 
+  bool IsHitAt(Vec2) const override { return false; }  // fingers go through light and dust
   void OnEnable() override;
   void OnDisable() override;
   void OnAnimate() override;

@@ -256,10 +256,10 @@ StoryEnd JudgeEnd(StoryType type, int id) {
 }
 
 StoryName ParseSpotTitle(std::string_view title) {
-  const std::string spaced = Strings::Replace(Strings::Replace(title, "　", " "), "話", " ");
+  const std::string spaced = Strings::Replace(title, "　", " ");
   std::vector<std::string_view> pieces = Strings::Split(spaced, " ");
   std::erase(pieces, "");
-  const std::optional<int> number = pieces.size() > 1 ? Strings::ToInt(pieces[1]) : std::nullopt;
+  const std::optional<int> number = pieces.size() > 1 ? Strings::ToInt(pieces[1].substr(0, pieces[1].find("話"))) : std::nullopt;
   return number ? StoryName{std::string(pieces[0]), *number} : StoryName{std::string(title)};
 }
 

@@ -81,7 +81,9 @@ void Finish(Call& call, const Run& run, const Character& awakened, const Earning
   call.Reply("mission_character", ToJson(character));
   const Json records = note(call, run, character);
   for (const auto& [name, value] : records.Members()) call.Reply(name, value);
-  call.Reply("training_auto_released_flag", !wasAutoUnlocked && IsAutoUnlocked(call));
+  const bool isAutoNew = !wasAutoUnlocked && IsAutoUnlocked(call);
+  call.Reply("training_auto_released_flag", isAutoNew);
+  if (isAutoNew) call.State<Training>().hasToldOfAuto = true;
   PayGoal(call, run);
   PayEarnings(call, run, earnings);
   EndRun(call);

@@ -70,12 +70,12 @@ TEST_F(RoadTest, KeepsToItsFolderAndBreaksConnectionsOnlyWhenTold) {
   EXPECT_EQ(client_->Get("/content/Files/none")->status, 404);
   EXPECT_EQ(client_->Get("/content/../built")->status, 404);
   EXPECT_EQ(client_->Get("/content/%2e%2e/built")->status, 404);
-  EXPECT_EQ(client_->Post("/test/", R"({"isCut":true})", "application/json")->status, 200);
+  servers_->Game().AnswerBadly({.isCut = true});
   EXPECT_FALSE(client_->Post("/api/game/title"));
   EXPECT_TRUE(client_->Post("/api//game/title", {{"X-Os", "android"}}, "", "")) << "a slash too many";
   EXPECT_EQ(servers_->Game().LastRequests().back().headers.at("x-os"), "android");
 
-  EXPECT_EQ(client_->Post("/test/", R"({"path":"content/Files/","isCut":true})", "application/json")->status, 200);
+  servers_->Game().AnswerBadly({.path = "content/Files/", .isCut = true});
   EXPECT_NE(Fetch("HTML/help/help.html"), "");
   EXPECT_EQ(Fetch("Files/Android/tap_se"), "");
   EXPECT_NE(Fetch("Files/Android/tap_se"), "");

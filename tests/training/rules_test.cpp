@@ -459,7 +459,7 @@ TEST_F(RulesTest, AnAdultCardHasVoicesOfItsOwn) {
   Fill(store.iku_voice_ban_table, {{"48", "1", "voice_6_stamina_1", "other"}});
   for (const auto [plain, spoken] : {std::pair("voice_6_commu_success_3", "voice_6_commu_success_1_adult"),
                                      {"voice_6_interruption_1", "voice_6_interruption_1_adult"},
-                                     {"voice_6_53_1", "_adult"},
+                                     {"voice_6_53_1", ""},
                                      {"voice_5_commu_success_3", "voice_5_commu_success_3_adult"},
                                      {"voice_6_stamina_1", "other"}})
     EXPECT_EQ(RunVoices::CheckSerifVoiceFileWithCard(CardId(48), plain), spoken);

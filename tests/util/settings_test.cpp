@@ -5,8 +5,10 @@
 
 #include <csignal>
 
+#include "core/files.h"
 #include "core/json.h"
 #include "tests/util/player_test.h"
+#include "util/storage/files.h"
 #include "util/storage/settings_file.h"
 #include "util/storage/stored_collections.h"
 
@@ -22,6 +24,21 @@ using testing::HasSubstr;
 constexpr std::string_view key = Util::PPKeys::STORY_TEXT_SPEED;
 
 class SettingsTest : public PlayerTest {};
+
+TEST_F(SettingsTest, AFileThatCannotBeReadIsNotTakenForADamagedOne) {
+  SettingsFile file("locked.json");
+  const std::string path = Util::DataPath() + "/locked.json";
+  std::filesystem::create_directories(path);
+  EXPECT_THROW(file.Find("uid"), std::runtime_error);
+  EXPECT_THROW(file.Set("uid", "another"), std::runtime_error);
+  EXPECT_TRUE(Files::Exists(path));
+}
+
+TEST_F(SettingsTest, AFullDeviceCostsOnlyWhatTheGameCanSpare) {
+  AllowError("Not a directory");
+  Util::TrySaveText("/dev/null/locked", "3#1");
+  EXPECT_THROW(Util::SaveText("/dev/null/locked", "3#1"), std::runtime_error);
+}
 
 TEST_F(SettingsTest, ReadsWhatWasWrittenAtOnce) {
   int value = 7;

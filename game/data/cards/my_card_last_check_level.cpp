@@ -45,7 +45,7 @@ void MyCardLastCheckLevel::SetAll() {
 void MyCardLastCheckLevel::SaveLocalFile() const {
   std::string text;
   for (const auto& [rowId, level] : check_level) text += fmt::format("{}#{}\n", rowId, level);
-  Util::SaveText(Util::GetMyCardCheckLevelPath(), text);
+  Util::TrySaveText(Util::GetMyCardCheckLevelPath(), text);
 }
 
 }  // namespace Manager

@@ -118,7 +118,7 @@ void RoomNewRewardInfo::SaveRewardData() const {
   for (const auto& [chara, info] : dict)
     if (!info.costume_ids.empty() || !info.facial_expression_ids.empty())
       text += fmt::format("{}#{}#{}\n", int(chara), IdsText(info.costume_ids), IdsText(info.facial_expression_ids));
-  Util::SaveText(RewardFile(), text);
+  Util::TrySaveText(RewardFile(), text);
 }
 
 void RoomNewRewardInfo::DeleteRewardData() {

@@ -60,7 +60,7 @@ std::string RunVoices::CheckAdultVoice(CharaId id, const std::string& voiceName)
   const auto parts = Strings::Split(voiceName, "_");
   if (parts.size() < 4 || parts[0] != "voice" || parts[1] != std::to_string(int(id))) return voiceName;
   if (parts.size() == 4 && parts[2] == "59") return fmt::format("voice_{}_59_2", int(id));
-  if (parts.size() == 4 && parts[2] == "53") return "";  // what is left, "_adult", is no voice: they give in silence
+  if (parts.size() == 4 && parts[2] == "53") return "";  // they give in silence
   if (parts.size() == 5 && parts[2] == "commu" && (parts[3] == "failure" || parts[3] == "success"))
     return fmt::format("voice_{}_commu_{}_1", int(id), parts[3]);
   return voiceName;
@@ -69,7 +69,9 @@ std::string RunVoices::CheckAdultVoice(CharaId id, const std::string& voiceName)
 std::string RunVoices::CheckSerifVoiceFileWithCard(CardId cardId, const std::string& voiceName) {
   if (const auto alternative = CheckBanVoice(cardId, voiceName)) return *alternative;
   const auto& card = Store().character_card_table->GetInfo(cardId);
-  return card.adult_flag ? CheckAdultVoice(card.chara_id, voiceName) + "_adult" : voiceName;
+  if (!card.adult_flag) return voiceName;
+  const std::string voice = CheckAdultVoice(card.chara_id, voiceName);
+  return voice.empty() ? "" : voice + "_adult";
 }
 
 std::string RunVoices::OfMainCard(const std::string& voiceName) {

@@ -64,7 +64,7 @@ std::string DeviceServices::AttributionId() {
   const std::string path = Util::DataPath() + "/installation_id";
   if (const auto id = Util::LoadText(path)) return *id;
   const std::string id = fmt::format("{:08x}{:08x}", SecureNumber(), SecureNumber());
-  Util::SaveText(path, id);
+  Util::TrySaveText(path, id);
   return id;
 }
 

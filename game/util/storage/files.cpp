@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "core/files.h"
+#include "core/log.h"
 #include "util/servers/build_settings.h"
 
 namespace Util {
@@ -43,6 +44,10 @@ std::optional<std::string> LoadText(const std::string& path) { return LoadByte(p
 
 void SaveBytes(const std::string& path, std::string_view data) { Check(Files::Write(path, data)); }
 void SaveText(const std::string& path, std::string_view text) { SaveBytes(path, text); }
+
+void TrySaveText(const std::string& path, std::string_view text) {
+  if (const auto saved = Files::Write(path, text); !saved) Log::Error("{}", saved.error());
+}
 
 void DeleteFile(const std::string& path) { Check(Files::Delete(path)); }
 void DeleteDirectory(const std::string& path) { Check(Files::Delete(path)); }

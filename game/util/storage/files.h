@@ -15,6 +15,7 @@ std::optional<std::string> LoadText(const std::string& path);
 // These make missing folders and throw std::runtime_error when the device refuses.
 void SaveBytes(const std::string& path, std::string_view data);
 void SaveText(const std::string& path, std::string_view text);
+void TrySaveText(const std::string& path, std::string_view text);  // logs that instead: for what the game can spare
 
 void DeleteFile(const std::string& path);
 void DeleteDirectory(const std::string& path);  // with all it holds

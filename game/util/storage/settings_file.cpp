@@ -8,7 +8,9 @@
 
 static Json::MemberMap ReadValues(const std::string& path) {
   if (!Files::Exists(path)) return {};
-  const OrError<Json> values = Json::Parse(Files::Read(path).value_or(""));
+  const OrError<Bytes> text = Files::Read(path);
+  if (!text) throw std::runtime_error(text.error());  // it isn't damaged: starting without it would lose the account
+  const OrError<Json> values = Json::Parse(*text);
   try {
     if (values) return values->Members();
   } catch (const JsonError&) {
@@ -21,8 +23,8 @@ static Json::MemberMap ReadValues(const std::string& path) {
 
 Json::MemberMap& SettingsFile::Values() {
   if (folder_ != Util::DataPath()) {
+    values_ = ReadValues(Util::DataPath() + "/" + name_);
     folder_ = Util::DataPath();
-    values_ = ReadValues(Path());
     isChanged_ = false;
   }
   return values_;
