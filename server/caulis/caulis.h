@@ -16,6 +16,8 @@ namespace Server {
 
 constexpr int EventIsOver = 10025;  // a status
 
+struct Team;
+
 struct CaulisRun {
   DungeonId dungeon{};
   int keyRate = 0;  // the rate's id
@@ -72,6 +74,7 @@ EventId CaulisStories(const Call& call);  // whose stories and talks a replay te
 Caulis& CaulisNow(const Call& call);      // brings the beast up to date; refuses when no event is on
 const CaulisEventDataInfo& CaulisEventData(const Call& call);  // of the event that is on
 bool HasEventCharacter(const Call& call, const std::vector<int>& rows);
+float CaulisBonusOf(const Call& call, const Team& team);  // in per cent: what a training party gives its character
 bool IsInCaulisParty(const Call& call, int row);
 bool IsInCaulisRun(const Call& call, int row);
 

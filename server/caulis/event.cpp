@@ -1,6 +1,7 @@
 // When the event is on, what Home learns of it, and its end.
 #include "core/contains.h"
 #include "data/caulis/caulis_rules.h"
+#include "data/events/event_effective.h"
 #include "data/mission/mission_character_table.h"
 #include "server/awakened/characters.h"
 #include "server/caulis/caulis.h"
@@ -8,6 +9,7 @@
 #include "server/events/events.h"
 #include "server/items/rewards.h"
 #include "server/stories/stories.h"
+#include "server/training/runs.h"
 #include "util/not_yet.h"
 
 namespace Server {
@@ -67,6 +69,22 @@ bool IsInCaulisParty(const Call& call, int row) {
 bool IsInCaulisRun(const Call& call, int row) {
   const auto& run = call.State<Caulis>().run;
   return run && Contains(run->party, row);
+}
+
+float CaulisBonusOf(const Call& call, const Team& team) {
+  const EventId event = RunningCaulis(call);
+  const auto& constants = call.Master<CaulisGlobalTable>();
+  const auto bonusOf = [&](const Card& card, int breaks) {
+    const int id =
+        call.Master<CaulisEventEffective>().GetCardEffectValueId(int(card.card_id), EventEffectiveType::card, event);
+    const auto rows = call.Master<CaulisEventEffectValue>().GetInfo(id, breaks);
+    return rows.empty() ? 0 : float(rows.front().value) / 100;
+  };
+  if (event == EventId::none) return 0;
+  float total = 0;
+  for (const Card& card : team.party) total += bonusOf(card, card.limit_break_count);
+  if (team.support) total += std::min(bonusOf(*team.support, 0), float(constants.GetCaulisFriendTokkouLimit()));
+  return std::min(total, float(constants.GetCaulisTokkouLimit()));
 }
 
 // ---- the end

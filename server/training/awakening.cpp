@@ -4,6 +4,7 @@
 #include "data/mission/mission_skill_tables.h"
 #include "data/tasks/irai_table.h"
 #include "data/training/constant_tables.h"
+#include "server/caulis/caulis.h"
 #include "server/events/events.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
@@ -28,8 +29,8 @@ static MissionCharaId BestForm(const Call& call, CharaId chara, const Outcome& o
   for (const auto& form : call.Master<MissionCharacterTable>().GetCardDatabyCharaId(chara)) {
     const Ikusei::KakuseiTerms terms{call.Master<MissionCharacterTermsTable>().GetInfo(form.id),
                                      call.Master<MissionCharacterCharacteristicTermsTable>().GetInfoList(form.id)};
-    const auto score = modesScore ? modesScore(form, terms)
-                                  : terms.Score(ParamValue::Of(outcome.params), outcome.characteristics);
+    const auto score =
+        modesScore ? modesScore(form, terms) : terms.Score(ParamValue::Of(outcome.params), outcome.characteristics);
     if (score) byScore[*score].push_back(form.id);
   }
   if (byScore.empty() && modesScore) return BestForm(call, chara, outcome, {});
@@ -61,6 +62,8 @@ Character Awaken(const Call& call, const Run& run, const Outcome& outcome, const
                                                 call.Master<IkuseiData::CharacteristicBonus>(),
                                                 call.Master<IkuseiData::CharacteristicBonusRule>());
   if (!character.acquired_medal_ids.empty()) character.set_medal_id = character.acquired_medal_ids.front();
+  character.special_bonus = CaulisBonusOf(call, run.team);
+  if (character.special_bonus > 0) character.effective_event_id = RunningCaulis(call);
   return character;
 }
 

@@ -4,6 +4,7 @@
 #include "server/events/events.h"
 #include "server/items/rewards.h"
 #include "server/stories/stories.h"
+#include "server/training/runs.h"
 #include "tests/server/server_test.h"
 
 using namespace Server;
@@ -59,6 +60,19 @@ TEST_F(CaulisTest, APartyHasThreeDifferentCharactersOfThePlayers) {
   EXPECT_FALSE(Ask("game/caulisDungeonPartyUpdate", party(miori, -1, -1)).Bool("beast_flag"));
   EXPECT_TRUE(Ask("game/caulisDungeonPartyUpdate", party(miori, nenne, -1)).Bool("beast_flag"));
   EXPECT_NE(StatusOf("game/missionCharacterTrade", fmt::format(R"({{"row_ids":[{}]}})", nenne)), 0);
+}
+
+TEST_F(CaulisTest, EventCardsGiveTheTrainedCharacterABonus) {
+  const Team team{.party = {{.card_id = CardId(44), .limit_break_count = 1}, {.card_id = CardId(1)}},
+                  .support = Card{.card_id = CardId(45), .limit_break_count = 4}};
+  const auto bonus = [&] {
+    float percent = 0;
+    Arrange([&](Call& call) { percent = CaulisBonusOf(call, team); });
+    return percent;
+  };
+  EXPECT_EQ(bonus(), 12) << "a friend's card counts as it is without limit breaks";
+  Pass(TimeSpan::FromDays(5));
+  EXPECT_EQ(bonus(), 0);
 }
 
 TEST_F(CaulisTest, FinishedTasksPayOnceAndDailyOnesBeginAnew) {
