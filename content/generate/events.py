@@ -96,7 +96,7 @@ EVENTS = [
           BRACELETS, 20, stories=("時刻表にない乗客", "寄り道の停車駅", "風まかせ急行")),
     Event(113, 13, ("星まつりの", "夜に 復刻"), (1, 3), "festival", "festival", 3, "#5b5fc0",
           help=[topic("もういちど、あの夜へ", "以前のイベントが帰ってきました。", "まだ読んでいないお話も、", "ポイントを集めるとひらきます。")], replays=101),
-    Event(114, 17, ("霧の塔と", "眠れる獣 復刻"), (2, 3), "main", "forest", 2, "#4a4f9c", help=TOWER_HELP, replays=110,
+    Event(114, 17, ("復刻・霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 2, "#4a4f9c", help=TOWER_HELP, replays=110,
           backdrop=TOWER),
     Event(115, 14, ("思い出の", "栞あわせ"), (2, 9), "main", "library", 3, "#8a6a4c",
           ("G", "box", "flute", (4, 7, 5, 4, 2, 4, 0, 2)), [HOW_TO_EARN]),
