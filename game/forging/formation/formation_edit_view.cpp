@@ -138,7 +138,7 @@ void FormationEditView::OpenPreMissionTutorial() {
            .highlight_images = tutorialAuto,
            .return_all_images = true},
           {.serifu = "さて、次はそなたの訓練相手、\nライバルを選びに行くとしよう。",
-           .arrow_pos = {0, -396},
+           .arrow_pos = {234, -396},
            .arrow_pos_ref = PosRef::down,
            .highlight_images = {okButton->object},
            .return_all_images = true,
