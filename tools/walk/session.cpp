@@ -6,6 +6,7 @@
 #include "core/pending.h"
 #include "core/text.h"
 #include "data/player/tutorial_util.h"
+#include "engine/draw/renderer.h"
 #include "engine/templates/coverage.h"
 #include "framework/windows/loading_curtain.h"
 #include "resources/resource_manager.h"
@@ -139,6 +140,7 @@ static Task<> AfterEachFrame(std::function<void()> act) {
 
 void Session::LeaveToThePerson() {
   StartGlobalTask(AfterEachFrame([this] { servers_->Game().SetNow(Now()); }));
+  game_->world.renderer->paintsNothing = false;
   game_->Run();
 }
 
