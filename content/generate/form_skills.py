@@ -13,15 +13,15 @@ LEADER_SKILLS = (  # name, type, turns, effect for each level, description
     ("宝の/地図", 3, None, 500, "#1%の確率で、ねらったアイテムのドロップが#2個増える"),
     ("旅の/おみやげ", 4, None, 50, "#1%の確率で、アイテムのドロップ率を#2%アップ"),
 )
-MEMBER_SKILLS = (  # name, type, target, description
-    ("流れ星の/一撃", 1, None, "#1%の確率で、威力#2%の追加攻撃をする"),
-    ("はげましの/灯", 2, 1, "#1%の確率で、#3回のあいだ味方のステータスを#2%アップ"),
-    ("幸運の/栞", 2, 2, "#1%の確率で、#3回のあいだ味方のスキル発動率を#2%アップ"),
-    ("共鳴の/鈴", 2, 3, "#1%の確率で、#3回のあいだ味方のスキル効果を#2%アップ"),
-    ("眠りの/砂", 3, 1, "#1%の確率で、#3回のあいだ相手のステータスを#2%ダウン"),
-    ("迷いの/小道", 3, 2, "#1%の確率で、#3回のあいだ相手のスキル発動率を#2%ダウン"),
-    ("しずめの/雨", 3, 3, "#1%の確率で、#3回のあいだ相手のスキル効果を#2%ダウン"),
-    ("早鐘の/リズム", 4, None, "#1%の確率で、行動ゲージを#2%ためる"),
+MEMBER_SKILLS = (  # name, type, target, description, the actions that it lasts, effect in tenths of a percent
+    ("流れ星の/一撃", 1, None, "#1%の確率で、威力#2%の追加攻撃をする", 0, 1500),
+    ("はげましの/灯", 2, 1, "#1%の確率で、#3回のあいだ味方のステータスを#2%アップ", 9, 400),
+    ("幸運の/栞", 2, 2, "#1%の確率で、#3回のあいだ味方のスキル発動率を#2%アップ", 12, 600),
+    ("共鳴の/鈴", 2, 3, "#1%の確率で、#3回のあいだ味方のスキル効果を#2%アップ", 12, 1000),
+    ("眠りの/砂", 3, 1, "#1%の確率で、#3回のあいだ相手のステータスを#2%ダウン", 9, 400),
+    ("迷いの/小道", 3, 2, "#1%の確率で、#3回のあいだ相手のスキル発動率を#2%ダウン", 12, 400),
+    ("しずめの/雨", 3, 3, "#1%の確率で、#3回のあいだ相手のスキル効果を#2%ダウン", 12, 800),
+    ("星あかりの/守り", 4, None, "#1%の確率で、#3回のあいだ攻撃力#2%分のダメージを防ぐ壁を張る", 9, 3500),
 )
 # The least evaluation points, and the least score, of the ranks C to X.
 POWER_RANKS = (0, 1000, 1600, 2400, 3400, 4600, 6000, 8000, 11000)
@@ -88,12 +88,12 @@ def make(out):
               reflect_type reflect_parameter_id max_value max_count skill_terms_id description""",
               (dict(id=id, skill_type=type, buff_target=target, reference_type=0, max_value=0, max_count=0,
                     skill_terms_id=0, description=description)
-               for id, (_, type, target, description) in enumerate(MEMBER_SKILLS, FORGING_MEMBER + 1)))
+               for id, (_, type, target, description, *_) in enumerate(MEMBER_SKILLS, FORGING_MEMBER + 1)))
     out.sheet("194_forging_member_skill_effects",
               "skill_id level enabled probability effect_action_count effect_value add_effect_value",
-              (dict(skill_id=id, level=level, probability=20 + 5 * level, effect_action_count=2 + level // 3,
-                    effect_value=75 + 25 * level, add_effect_value=0)
-               for id, level, _ in levels_of(FORGING_MEMBER, MEMBER_SKILLS)))
+              (dict(skill_id=id, level=level, probability=29 + 2 * level, effect_action_count=skill[4],
+                    effect_value=skill[5] * (17 + level) // 20, add_effect_value=0)
+               for id, level, skill in levels_of(FORGING_MEMBER, MEMBER_SKILLS)))
 
     out.sheet("187_evaluation_points", "type no enabled reference evaluation_point", evaluation_points())
     for name, least in (("214_power_ranks", POWER_RANKS), ("215_score_ranks", SCORE_RANKS)):

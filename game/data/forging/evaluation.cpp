@@ -1,6 +1,7 @@
 #include "data/forging/evaluation.h"
 
 #include <cmath>
+#include <numeric>
 
 #include "data/data_manager.h"
 #include "data/forging/forging_tables.h"
@@ -54,15 +55,18 @@ Tables StoredTables() {
           *store.forging_country_coefficient_table};
 }
 
+std::array<int, 5> PointsOf(const Fighter& fighter, const Environment& environment, const Tables& tables) {
+  return {ParameterPoints(fighter, environment, tables), tables.points.PointsReached(PointType::Score, fighter.score),
+          tables.points.PointsOf(PointType::Rarity, int(tables.forms.AllRows().Get(fighter.form).rarity)),
+          tables.points.PointsOf(PointType::LeaderSkill, fighter.leaderSkillLevel),
+          tables.points.PointsOf(PointType::MemberSkill, fighter.memberSkillLevel)};
+}
+
 int Calculate(const Fighter& fighter, const Environment& environment, const Tables& tables) {
   if (!fighter.IsThere()) return emptySlot;
-  const MissionCharacterTable::Info& form = tables.forms.AllRows().Get(fighter.form);
-  const int sum = ParameterPoints(fighter, environment, tables) +
-                  tables.points.PointsReached(PointType::Score, fighter.score) +
-                  tables.points.PointsOf(PointType::Rarity, int(form.rarity)) +
-                  tables.points.PointsOf(PointType::MemberSkill, fighter.memberSkillLevel) +
-                  tables.points.PointsOf(PointType::LeaderSkill, fighter.leaderSkillLevel);
-  return Scaled(CountryFactor(form.chara_id, environment, tables), sum);
+  const std::array<int, 5> points = PointsOf(fighter, environment, tables);
+  return Scaled(CountryFactor(tables.forms.AllRows().Get(fighter.form).chara_id, environment, tables),
+                std::accumulate(points.begin(), points.end(), 0));
 }
 
 Powers Calculate(const Team& team, const Environment& environment, const Tables& tables) {

@@ -26,6 +26,9 @@ Tables StoredTables();  // the client's
 constexpr int emptySlot = -1;
 int Calculate(const Fighter& fighter, const Environment& environment, const Tables& tables = StoredTables());
 
+// What they are made of, before the country counts: parameters, score, rarity, leader's and member's skill.
+std::array<int, 5> PointsOf(const Fighter& fighter, const Environment& environment, const Tables& tables);
+
 struct Powers {
   std::array<std::array<int, Awakened::slotsPerPosition>, 3> positions{
       {{emptySlot, emptySlot, emptySlot}, {emptySlot, emptySlot, emptySlot}, {emptySlot, emptySlot, emptySlot}}};

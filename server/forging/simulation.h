@@ -1,0 +1,40 @@
+// What happens in a battle of the training ground. Pure: the same matchup, tables and chance give the same battle.
+//
+// Nobody has hit points: the side that deals more damage in all positions together wins, and the player wins ties.
+#pragma once
+
+#include "core/random.h"
+#include "data/forging/battle.h"
+#include "data/forging/forging_skill_tables.h"
+
+namespace Server {
+
+struct BattleTables {
+  Forging::ForgingEvaluationPoints::Tables ratings;
+  const Manager::ForgingLeaderSkillTable& leaderSkills;
+  const Manager::ForgingLeaderSkillEffectTable& leaderEffects;
+  const Manager::ForgingMemberSkillTable& memberSkills;
+  const Manager::ForgingMemberSkillEffectTable& memberEffects;
+};
+
+constexpr int turnsOfPosition = 10;
+
+struct LeaderSkill {
+  const Manager::ForgingLeaderSkillTable::Info* skill = nullptr;  // null without one
+  const Manager::ForgingLeaderSkillEffect* effect = nullptr;
+
+  bool Is(Forging::BattleLog::ForgingLeaderSkillType type) const { return skill && skill->SkillType == int(type); }
+};
+LeaderSkill LeaderSkillOf(const Forging::Fighter& leader, const BattleTables& tables);
+
+Forging::BattleLog Simulate(const Forging::Matchup& matchup, const BattleTables& tables, Random& chance);
+
+// Each side's totals, from the log alone.
+Forging::BySide<Forging::BattleDetail> DetailsOf(const Forging::BattleLog& log);
+int DamageOf(const Forging::BattleLog::ActionLog& action, Forging::Side side);  // what the barrier has let through
+
+// As clients read them.
+Json ToReply(const Forging::BattleLog& log);
+Json ToReply(const Forging::BattleDetail& detail);
+
+}  // namespace Server
