@@ -7,6 +7,14 @@ DISASTER_NAMES = {  # one for each parameter
     DISASTER_LEADER: ("燃える/号令", "陽だまりの/行進曲", "凪の/守り歌", "月影の/作戦図", "星冠の/誓い"),
     DISASTER_MEMBER: ("火花の/一歩", "笑顔の/おすそわけ", "深呼吸の/魔法", "静かな/ひらめき", "ゆずらない/心"),
 }
+# Further skills against disasters: name, effect type, the levels' first and further steps, target, description.
+DISASTER_OTHERS = (
+    ("茨の/垣根", 3, 0, 0, 2, "#X%の確率で、味方全員への弱体化をふせぐ"),
+    ("凱歌の/調べ", 4, 2, 1, 0, "#X%の確率で、スコアが#1%アップ"),
+    ("宝さがしの/勘", 5, 4, 2, 0, "#X%の確率で、アイテムのドロップ率が#1%アップ"),
+    ("好機の/風", 6, 2, 2, 2, "#X%の確率で、味方全員のスキル発動率が#1%アップ"),
+    ("影ふみの/歌", 2, 3, 2, 7, "#X%の確率で、向かいあう相手の全ステータスを#1%ダウン"),
+)
 LEADER_SKILLS = (  # name, type, turns, effect for each level, description
     ("追い風の/旗", 1, 1, 30, "序盤、#1%の確率で味方全員のステータスを#2%アップ"),
     ("霧の/とばり", 2, 2, 20, "中盤、#1%の確率で相手全員のステータスを#2%ダウン"),
@@ -29,8 +37,10 @@ SCORE_RANKS = (0, 1200, 1800, 2300, 2800, 3400, 4400, 6000, 9000)
 
 
 def of_form(id, favoured):
+    # Every third form does something else than to raise a parameter.
+    member = cycle(favoured + 1) if id % 3 else 5 + cycle(id // 3, len(DISASTER_OTHERS))
     return dict(disaster_leader_skill_id=DISASTER_LEADER + favoured,
-                disaster_member_skill_id=DISASTER_MEMBER + cycle(favoured + 1),
+                disaster_member_skill_id=DISASTER_MEMBER + member,
                 forging_leader_skill_id=FORGING_LEADER + cycle(id, len(LEADER_SKILLS)),
                 forging_member_skill_id=FORGING_MEMBER + cycle(id, len(MEMBER_SKILLS)))
 
@@ -47,16 +57,25 @@ def names():
     for family, whom in ((DISASTER_LEADER, "味方全員"), (DISASTER_MEMBER, "同じポジションの味方")):
         for id, level, name in levels_of(family, DISASTER_NAMES[family]):
             yield row(id, level, name, f"#X%の確率で、{whom}の{PARAMETER_NAMES[id - family]}を#1%アップ")
+    for id, level, skill in levels_of(DISASTER_MEMBER + 5, DISASTER_OTHERS):
+        yield row(id, level, skill[0], skill[-1])
     for family, skills in ((FORGING_LEADER, LEADER_SKILLS), (FORGING_MEMBER, MEMBER_SKILLS)):
         yield from (row(id, level, skill[0]) for id, level, skill in levels_of(family, skills))
 
 
 def disaster_effects():
-    raises_a_parameter = 2
-    for family, target, chance in ((DISASTER_LEADER, 1, 75), (DISASTER_MEMBER, 2, 35)):
-        for id, level, _ in levels_of(family, PARAMETERS):
-            yield dict(skill_id=id, level=level, probability=chance + 5 * level, effect_type=raises_a_parameter,
-                       effect_code=id - family, effect_value=5 + 3 * level, target=target)
+    raises_a_parameter, whole_party, position = 2, 2, 6
+
+    def row(id, level, probability, type, code, value, target):
+        return dict(skill_id=id, level=level, probability=probability, effect_type=type, effect_code=code,
+                    effect_value=value, target=target)
+
+    for id, level, _ in levels_of(DISASTER_LEADER, PARAMETERS):  # a leader's skill always works
+        yield row(id, level, 100, raises_a_parameter, id - DISASTER_LEADER, 5 + 3 * level, whole_party)
+    for id, level, _ in levels_of(DISASTER_MEMBER, PARAMETERS):
+        yield row(id, level, 35 + 5 * level, raises_a_parameter, id - DISASTER_MEMBER, 5 + 3 * level, position)
+    for id, level, (_, type, first, step, target, _) in levels_of(DISASTER_MEMBER + 5, DISASTER_OTHERS):
+        yield row(id, level, 30 + 5 * level, type, 0, first + step * level, target)
 
 
 def evaluation_points():

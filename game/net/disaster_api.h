@@ -1,7 +1,8 @@
-// Meeting a disaster during a training run, and letting it go.
+// Meeting a disaster during a training run, fighting it, and letting it go.
 #pragma once
 
 #include "net/iapi.h"
+#include "util/ids.h"
 
 namespace Manager {
 
@@ -16,6 +17,18 @@ struct EventHitDisasterApi : IAPI {
 
  private:
   std::string disaster_token;
+};
+
+// Fights it. The reply has the whole battle, which becomes the store's yakusai_result_info.
+struct MissionDisasterStartApi : IAPI {
+  MissionDisasterStartApi(int disaster_id, std::string disaster_token, int party_no, int subtract_mp,
+                          std::span<const ItemID> items);  // none among the items is left out
+  void SetResponse(const Json& api_data) override;
+
+ private:
+  std::string disaster_token;
+  int disaster_id, party_no;
+  int last_exp, last_event_point;
 };
 
 struct MissionDisasterStopApi : IAPI {

@@ -19,6 +19,31 @@ struct MissionStageChance : IAPI {
   Callback<MissionStageId> chance_stage_callback;  // may be empty
 };
 
+// ---- battles against other players
+
+Json MissionItems(std::span<const ItemID> items);  // as starts send them: those that are none are left out
+
+struct MissionStagePick : IAPI {
+  explicit MissionStagePick(MissionStageId stage_id);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct MissionRivalList : IAPI {
+  MissionRivalList(MissionStageId stage_id, int party_no, bool force_update_flag);
+  void SetResponse(const Json& api_data) override;
+};
+
+// The reply has the whole battle, which becomes the store's mission_result_info.
+struct MissionTrainingStart : IAPI {
+  MissionTrainingStart(MissionStageId stage_id, int rival_no, int party_no, std::span<const ItemID> items);
+  void SetResponse(const Json& api_data) override;
+
+ private:
+  int last_exp, rival_no, party_no;
+};
+
+// ---- characters
+
 struct MissionCharacterSetMedal : IAPI {
   MissionCharacterSetMedal(int rowId, MedalId medalId);
 };

@@ -44,6 +44,8 @@ struct Characters {
 
 MyMiniInfo RecordOf(const Character& character);  // for the rules that the client shares
 bool IsInDisasterParty(const Call& call, int row);
+std::vector<int> DisasterPartyRows(const Call& call, int partyNo);  // ten; refuses a party that isn't full
+bool HasFullDisasterParty(const Call& call);
 
 // Gives it a row, the time and the characteristics that it can learn, whatever the limit. Good until the next is added.
 Character& AddCharacter(const Call& call, Character character);

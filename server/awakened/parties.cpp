@@ -73,11 +73,46 @@ const Endpoint update("game/disasterPartyUpdate", By::Player, [](Call& call) {
 const Hook home(When::Home,
                 [](Call& call) { call.Reply("user/disaster_parties", ToJson(call.State<DisasterParties>().parties)); });
 
+MissionCharaId FormFor(const Call& call, MissionCharaPosition position, std::set<CharaId>& taken) {
+  for (const auto& [id, form] : call.Master<MissionCharacterTable>().AllRows())
+    if ((position == MissionCharaPosition::leader || form.position1 == position) && taken.insert(form.chara_id).second)
+      return id;
+  throw Refusal{"too few forms"};
+}
+
+// Gives the player ten characters that fill the first party.
+const Endpoint fill("walk/disasterParty", By::Walk, [](Call& call) {
+  Party& party = call.State<DisasterParties>().parties[0];
+  std::set<CharaId> taken;
+  for (int slot = 0; slot < Awakened::slotCount; ++slot) {
+    const Character& member =
+        AddCharacter(call, {.mission_char_id = FormFor(call, Awakened::GetMissionCharaPosition(slot), taken),
+                            .basic_params{500, 430, 390, 450, 410},
+                            .score = 3000});
+    std::array positions{&party.sky, &party.land, &party.marine};
+    (slot == 0 ? party.leader_char_id : positions[size_t(slot - 1) / 3]->at(size_t(slot - 1) % 3)) = member.row_id;
+  }
+});
+
 }  // namespace
 
 bool IsInDisasterParty(const Call& call, int row) {
   return std::ranges::any_of(call.State<DisasterParties>().parties,
                              [row](const Party& party) { return std::ranges::count(RowsOf(party), row); });
+}
+
+bool HasFullDisasterParty(const Call& call) {
+  return std::ranges::any_of(call.State<DisasterParties>().parties,
+                             [](const Party& party) { return !std::ranges::count(RowsOf(party), noRow); });
+}
+
+std::vector<int> DisasterPartyRows(const Call& call, int partyNo) {
+  const auto& parties = call.State<DisasterParties>().parties;
+  const auto party = std::ranges::find(parties, partyNo, &Party::party_no);
+  Require(party != parties.end(), "no such party", WrongInput);
+  std::vector<int> rows = RowsOf(*party);
+  Require(!std::ranges::count(rows, noRow), "the party isn't full");
+  return rows;
 }
 
 }  // namespace Server

@@ -29,11 +29,11 @@ struct EventKind {
   EventKind(EventType type, Describe describe);
 };
 
-std::optional<EventTurn> CurrentEvent(const Call& call);    // none while the calendar is off
-EventTurn RequireEvent(const Call& call);                   // refuses when it is over, or there is none,
-EventTurn RequireEvent(const Call& call, EventType type);   // or one of another kind
-bool IsEventSpot(const Call& call, ResinId spot);           // of the running event
-Json EventReply(Call& call);                                // the object "event" of the home reply
+std::optional<EventTurn> CurrentEvent(const Call& call);   // none while the calendar is off
+EventTurn RequireEvent(const Call& call);                  // refuses when it is over, or there is none,
+EventTurn RequireEvent(const Call& call, EventType type);  // or one of another kind
+bool IsEventSpot(const Call& call, ResinId spot);          // of the running event
+Json EventReply(Call& call);                               // the object "event" of the home reply
 // When a kind, such as "bingo", has its turn in the round that the master data holds. Throws when there is none.
 DateTime StartOfKind(Master& master, std::string_view kind);
 
@@ -55,10 +55,12 @@ struct EventPoints {
 // The only way to earn points. It also grants the kind's currency, pays each threshold that is reached, once, and
 // unlocks its story. Nothing happens while no event runs. The reply has "items", "received_items" and "story".
 EventPoints AddEventPoints(Call& call, int points);
-int PointsForDisaster(int rank);  // 1 to 3
+int PointsForDisaster(int rank);  // 1 to 4
+struct Character;
 struct Run;
 struct Team;
-int BonusOf(const Call& call, const Team& team);  // in per cent: what its cards add to points
+int BonusOf(const Call& call, const Team& team);            // in per cent: what its cards add to points
+int BonusOf(const Call& call, const Character& character);  // in per cent: what its parameters gain in a battle
 // What a run brings for the event of its spot, and for the collection. Granted, and returned to be shown.
 std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts);
 
@@ -69,6 +71,6 @@ struct EventStep {  // what a threshold earns
 };
 std::vector<EventStep> StepsOf(const Call& call, const EventTurn& turn);
 int PointsIn(const Call& call, const EventTurn& turn);  // that the player holds
-void ClearEventPoints(Call& call);  // a reprint begins another event within its turn
+void ClearEventPoints(Call& call);                      // a reprint begins another event within its turn
 
 }  // namespace Server

@@ -56,12 +56,9 @@ ItemID PointItem(const Call& call, const EventTurn& turn) {
 }
 
 // A story at 0 points opens with the event.
-const Hook home(
-    When::BeforeHome,
-    [](Call& call) {
-      if (const auto turn = CurrentEvent(call))
-        PayReachedSteps(call, *turn, PointsIn(call, *turn));
-    });
+const Hook home(When::BeforeHome, [](Call& call) {
+  if (const auto turn = CurrentEvent(call)) PayReachedSteps(call, *turn, PointsIn(call, *turn));
+});
 
 const Endpoint give("walk/eventPoints", By::Walk, [](Call& call) {
   RequireEvent(call);
@@ -94,16 +91,28 @@ EventPoints AddEventPoints(Call& call, int points) {
 int PointsIn(const Call& call, const EventTurn& turn) { return call.State<Items>().Count(PointItem(call, turn)); }
 
 int PointsForDisaster(int rank) {
-  constexpr std::array points{300, 500, 800};
+  constexpr std::array points{300, 500, 800, 1200};
   return points.at(size_t(rank - 1));
+}
+
+static const EventBonuses& BonusesOf(const Call& call, const EventTurn& turn) {
+  if (turn.type != EventType::multipleReplayEvent) return call.Master<EventEffectiveTable>().GetDic().Get(turn.id);
+  return call.Master<MultipleReplayEffectiveTable>().GetDic().Get(ChosenReprint(call));
+}
+
+// Only characters that were awakened during the event gain by it.
+int BonusOf(const Call& call, const Character& character) {
+  const auto turn = CurrentEvent(call);
+  if (!turn || character.get_time < turn->start) return 0;
+  for (const EventEffectiveInfo& bonus : BonusesOf(call, *turn))
+    if (bonus.type == EventEffectiveType::mini && bonus.key_id == int(character.mission_char_id)) return bonus.value;
+  return 0;
 }
 
 int BonusOf(const Call& call, const Team& team) {
   const auto turn = CurrentEvent(call);
   if (!turn) return 0;
-  const auto& reprint = call.Master<MultipleReplayEffectiveTable>().GetDic().Get(ChosenReprint(call));
-  const auto& bonuses =
-      turn->type == EventType::multipleReplayEvent ? reprint : call.Master<EventEffectiveTable>().GetDic().Get(turn->id);
+  const EventBonuses& bonuses = BonusesOf(call, *turn);
   const auto bonusOf = [&](const Card& card, int times) {
     const auto found = std::ranges::find(bonuses, int(card.card_id), &EventEffectiveInfo::key_id);
     return found == bonuses.end() ? 0 : found->value * times;

@@ -1,0 +1,42 @@
+// Decides the battles of missions: against a disaster, or against another player's party. Every step is logged, and
+// what the fighters begin with plus the log gives what they end with.
+#pragma once
+
+#include "data/mission/battle_results.h"
+#include "data/mission/stage_gains.h"
+#include "server/base/call.h"
+
+namespace Server {
+
+struct Character;
+
+struct MissionFighter {
+  Awakened::Parameters parameters;
+  std::vector<CharacteristicId> characteristics;
+  MissionSkillId skill{};
+  int skillLevel = 0;
+  int eventBonus = 0;  // in per cent
+};
+using MissionCamp = std::vector<MissionFighter>;  // the leader, then three each for sky, land and sea
+
+struct MissionMatchup {
+  HomeData::MissionStagePickInfo stage;
+  MissionCamp own;
+  MissionCamp rival;  // nobody against a disaster
+  std::vector<ItemID> items;
+};
+
+struct MissionOutcome {
+  std::vector<HomeData::MissionResultInfo::EffectLog> log;
+  MissionCamp own, rival;             // as they end
+  float scoreRate = 0, dropRate = 0;  // in per cent: what skills add
+
+  static int Total(const MissionCamp& camp);
+  static std::array<int, 3> ByPosition(const MissionCamp& camp);  // the leader counts in each
+  int Score(int base) const;
+};
+
+MissionFighter FighterOf(const Call& call, const Character& character, bool isLeader);
+MissionOutcome Decide(const Call& call, const MissionMatchup& matchup);
+
+}  // namespace Server

@@ -1,0 +1,99 @@
+// The battles against disasters: what they cost, what they do to the disaster, and what a victory brings.
+#include "data/tasks/irai_table.h"
+#include "server/battle/leagues.h"
+#include "server/endpoint.h"
+#include "server/events/events.h"
+#include "server/items/rewards.h"
+#include "server/mission/disasters.h"
+#include "server/mission/entry.h"
+#include "server/player/params.h"
+
+namespace Server {
+
+namespace {
+
+// ---- a victory
+
+std::vector<RewardInfo> Drops(const Call& call, int rank, float dropRate) {
+  std::vector<RewardInfo> drops{{.type = RewardType::item, .id = int(ItemIds::en), .count = 1000 * rank}};
+  const int found = rank + (call.chance.Float(0, 100) < 20 + dropRate ? 1 : 0);
+  for (int i = 0; i < found; ++i)
+    drops.push_back({.type = RewardType::item, .id = 201 + call.chance.Int(0, 5), .count = 1});  // the charms
+  if (rank >= 3) drops.push_back({.type = RewardType::item, .id = int(ItemIds::freeManaIshi), .count = rank - 2});
+  return drops;
+}
+
+void ReplyLeague(Call& call, int rank) {
+  const Disasters& disasters = call.State<Disasters>();
+  int wins = 0;
+  for (const auto& [of, count] : disasters.won) wins += count;
+  const int forCount = wins % 10 == 0 ? 50 : 0, forScore = 5 * disasters.strength;
+  Json league = GainSagePoints(call, 20 * rank, forCount + forScore);
+  league.Set("consecutive_win_bonus_point", 0);
+  league.Set("win_count_bonus_point", forCount);
+  league.Set("disaster_score_bonus_point", forScore);
+  call.Reply("forging_sage_league", league);
+}
+
+bool IsLastStepIn(const Call& call, EventPoints points) {
+  const auto turn = CurrentEvent(call);
+  if (!turn || points.after == points.before) return false;
+  const std::vector<EventStep> steps = StepsOf(call, *turn);
+  return !steps.empty() && points.before < steps.back().event_pt && steps.back().event_pt <= points.after;
+}
+
+void Win(Call& call, const MissionOutcome& outcome, const Disasters::Standing& beaten) {
+  Disasters& disasters = call.State<Disasters>();
+  ++disasters.won[beaten.rank];
+  ++disasters.strength;
+  const int score = outcome.Score(beaten.maxHp);
+  disasters.lastWin = std::max(disasters.lastWin, score);
+  const int growth = 50 * beaten.rank;
+  const std::vector<RewardInfo> drops = Drops(call, beaten.rank, outcome.dropRate);
+  for (const RewardInfo& drop : drops) call.Grant(drop);
+  call.Grant(ItemIds::growthPoint, growth);
+  AddRankExp(call, 20 * beaten.rank);
+  const EventPoints points = AddEventPoints(call, PointsForDisaster(beaten.rank));
+  call.Reply("get_event_pt", points.after - points.before);
+  call.Reply("special_bonus_event_pt", 0);
+  call.Reply("is_last_reward_just_taken", IsLastStepIn(call, points));
+  call.Reply("get_mp", growth);
+  call.Reply("final_score", score);
+  call.Reply("drop_items", ToJson(drops));
+  call.Reply("bonus_drop_items", Json::ItemList());
+  ReplyLeague(call, beaten.rank);
+  call.Progress(IraiType::yakusai);
+  RaiseNext(call);
+  ReplyStanding(call, "next_disaster");
+}
+
+const Endpoint start("game/eventDisasterStart", By::Player, [](Call& call) {
+  constexpr std::array powerOfMp{1, 3, 5, 7, 10};
+  Disasters::Standing* disaster = StandingDisaster(call);
+  Require(disaster && disaster->rank == call.body.Int("disaster_id"), "no such disaster");
+  const int mp = call.Count("subtract_mp", int(powerOfMp.size()));
+  const MissionMatchup matchup{.stage = disaster->stage.Info(),
+                               .own = PartyCamp(call, call.body.Int("party_no")),
+                               .items = PayMissionItems(call)};
+  call.PayMp(mp);
+
+  const MissionOutcome outcome = Decide(call, matchup);
+  const int total = MissionOutcome::Total(outcome.own), damage = total * powerOfMp[size_t(mp) - 1];
+  disaster->hp = std::max(0, disaster->hp - damage);
+  disaster->hpHistory.push_back(disaster->hp);
+  call.Progress(IraiType::ForgingDisasterPlay);
+  call.Reply("final_judge_result", int(disaster->hp == 0));
+  call.Reply("self_params_total", total);
+  call.Reply("self_params_total_multiplied_by_mp", damage);
+  call.Reply("disaster_hp_history", disaster->hpHistory);
+  call.Reply("effect_log", ToJson(outcome.log));
+  if (disaster->hp == 0)
+    Win(call, outcome, Disasters::Standing(*disaster));
+  else
+    ReplyStanding(call, "current_disaster");
+  ReplyMissionUser(call);
+});
+
+}  // namespace
+
+}  // namespace Server

@@ -1,0 +1,32 @@
+// The disaster that a player has met, and those that wait behind it. It stands for an hour, with all its wounds.
+#pragma once
+
+#include "server/mission/stage.h"
+
+namespace Server {
+
+struct Disasters {
+  static constexpr auto savedAs = "disasters";
+  struct Standing {
+    int rank = 0, level = 0;
+    int hp = 0, maxHp = 0;
+    std::vector<int> hpHistory;  // at first, then after each battle
+    MissionStage stage;
+    DateTime until;
+  };
+  std::optional<Standing> standing;
+  std::vector<int> chain;  // the ranks of those that automatic training has left
+  int chainIndex = 0;      // of the standing one, from 1
+  int strength = 0;        // grows with each victory, and falls when one is given up
+  std::map<int, int> won;  // by rank
+  int lastWin = 0;         // the best score ever
+};
+
+enum class Chain : bool { No, Yes };
+void Raise(const Call& call, std::vector<int> ranks, Chain chain = Chain::No);  // the first stands at once
+void CalmDisasters(const Call& call);                                           // all of them
+Disasters::Standing* StandingDisaster(const Call& call);  // null when there is none, or time is up
+void ReplyStanding(Call& call, const std::string& key);   // nothing without one
+void RaiseNext(const Call& call);                         // of the chain; or none stands
+
+}  // namespace Server

@@ -1,0 +1,34 @@
+#include "server/mission/entry.h"
+
+#include "data/items/item_tables.h"
+#include "server/awakened/characters.h"
+#include "server/player/params.h"
+
+namespace Server {
+
+MissionCamp PartyCamp(const Call& call, int partyNo) {
+  MissionCamp camp;
+  for (const int row : DisasterPartyRows(call, partyNo)) {
+    Character& member = call.State<Characters>().Owned(row);
+    camp.push_back(FighterOf(call, member, camp.empty()));
+    ++member.mission_join_count;
+  }
+  return camp;
+}
+
+std::vector<ItemID> PayMissionItems(Call& call) {
+  const auto items = call.Body<std::vector<ItemID>>("items");
+  Require(items.size() <= 3, "three items at most", WrongInput);
+  for (const ItemID item : items) {
+    Require(call.Master<ItemTable>(item).type == ItemType::mission, "the item doesn't help in battles", WrongInput);
+    call.Pay(item, 1);
+  }
+  return items;
+}
+
+void ReplyMissionUser(Call& call) {
+  call.Reply("user/params", ParamsReply(call));
+  call.Reply("user/items", call.reply.Has("items") ? call.reply["items"] : Json::Object());
+}
+
+}  // namespace Server

@@ -1,0 +1,233 @@
+// Missions against other players: their stages, the parties that wait there, and the battles.
+#include "data/mission/mission_character_table.h"
+#include "data/mission/mission_select_info.h"
+#include "data/mission/mission_stage_tables.h"
+#include "data/tasks/irai_table.h"
+#include "server/awakened/characters.h"
+#include "server/battle/leagues.h"
+#include "server/boot/profile.h"
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+#include "server/mission/entry.h"
+#include "server/mission/stage.h"
+#include "server/player/params.h"
+
+namespace Server {
+
+namespace {
+
+struct Missions {
+  static constexpr auto savedAs = "missions";
+  struct Rival {
+    std::string uid;
+    std::vector<Character> party;  // ten
+  };
+  MissionStageId picked{};
+  MissionStage stage;
+  std::vector<Rival> rivals;
+  MissionStageId chance{};
+  DateTime chanceEnds;
+  int streak = 0;
+};
+
+// ---- stages
+
+bool IsOpen(const Call& call, const MissionStageTableP::Info& stage) {
+  if (stage.type == MissionStageType::main) return true;
+  const int today = int(DayOf(call.now).DayOfWeek());
+  return std::ranges::any_of(stage.openDayIds, [&](int id) {
+    return std::ranges::count(call.Master<MissionStageOpenDay>().GetDic().Get(id).dayTypes, today) > 0;
+  });
+}
+
+int CostOf(const MissionStageTableP::Info& stage) { return stage.type == MissionStageType::main ? 1 : 2; }
+
+std::vector<MissionStageId> OpenStages(const Call& call) {
+  std::vector<MissionStageId> open;
+  for (const auto id : call.master.Ids<MissionStageTableP, MissionStageId>())
+    if (IsOpen(call, call.Master<MissionStageTableP>().GetInfo(id))) open.push_back(id);
+  return open;
+}
+
+MissionStageId StageOfRequest(const Call& call) {
+  const MissionStageId id{call.body.Int("stage_id")};
+  Require(std::ranges::count(OpenStages(call), id) > 0, "the stage isn't open");
+  return id;
+}
+
+const Hook home(When::Home, [](Call& call) {
+  Json::ItemList stages;
+  for (const MissionStageId id : OpenStages(call))
+    stages.push_back(Json::Object({{"id", id}, {"mp_cost", CostOf(call.Master<MissionStageTableP>().GetInfo(id))}}));
+  call.Reply("mission_stages", stages);
+});
+
+const Endpoint pick("game/missionStagePick", By::Player, [](Call& call) {
+  Missions& missions = call.State<Missions>();
+  const MissionStageId id = StageOfRequest(call);
+  if (missions.picked != id) {
+    missions.picked = id;
+    missions.stage = DrawMissionStage(call);
+    missions.rivals.clear();
+  }
+  call.Reply("stage", missions.stage.Write());
+});
+
+const Endpoint chance("game/missionStageChance", By::Player, [](Call& call) {
+  Missions& missions = call.State<Missions>();
+  if (missions.chanceEnds <= call.now) {
+    const std::vector<MissionStageId> open = OpenStages(call);
+    missions.chance = open.at(size_t(call.chance.Int(0, int(open.size()))));
+    missions.chanceEnds = call.now + TimeSpan::FromHours(1);
+  }
+  call.Reply("chance_stage_id", missions.chance);
+  call.Reply("expires_at", ToJson(missions.chanceEnds));
+});
+
+// ---- rivals
+
+MissionCharaId DrawForm(const Call& call, MissionCharaPosition position, std::set<CharaId>& taken) {
+  std::vector<const MissionCharacterTable::Info*> possible;
+  for (const auto& [id, form] : call.Master<MissionCharacterTable>().AllRows())
+    if (form.start_time <= call.now && !taken.contains(form.chara_id) &&
+        (position == MissionCharaPosition::leader || form.position1 == position))
+      possible.push_back(&form);
+  Require(!possible.empty(), "no form can take the position");
+  const auto* form = possible[size_t(call.chance.Int(0, int(possible.size())))];
+  taken.insert(form->chara_id);
+  return form->id;
+}
+
+std::vector<Character> DrawParty(const Call& call, int power) {
+  using enum MissionCharaPosition;
+  std::vector<Character> party;
+  std::set<CharaId> taken;
+  for (const auto position : {leader, sky, sky, sky, land, land, land, marine, marine, marine}) {
+    Character& member = party.emplace_back();
+    member.row_id = int(party.size());
+    member.mission_char_id = DrawForm(call, position, taken);
+    for (int& value : member.basic_params) value = std::max(50, power / 50 * call.chance.Int(70, 131) / 100);
+    member.basic_params_max = member.basic_params;
+    member.disaster_leader_skill_lv = member.disaster_member_skill_lv = call.chance.Int(1, 6);
+    member.acquired_characteristics = {CharacteristicId(call.chance.Int(1, 31))};
+    member.score = Awakened::Sum(member.basic_params);
+    member.get_time = call.now;
+  }
+  return party;
+}
+
+std::vector<Missions::Rival> DrawRivals(const Call& call, int power) {
+  constexpr std::array percents{70, 82, 94, 104, 116, 130};  // of the player's power
+  std::vector<Missions::Rival> rivals;
+  const std::vector<Player*> others = call.Others();
+  const int first = call.chance.Int(0, int(others.size()));
+  for (const int percent : percents)
+    rivals.push_back(
+        {others.at((size_t(first) + rivals.size()) % others.size())->uid, DrawParty(call, power * percent / 100)});
+  return rivals;
+}
+
+Json RivalJson(const Call& call, int no, const Missions::Rival& rival) {
+  const std::vector<Player*> others = call.Others();
+  const auto other = std::ranges::find(others, rival.uid, &Player::uid);
+  Require(other != others.end(), "the rival has left");
+  const Profile& profile = (*other)->State<Profile>();
+  const auto three = [](int from) { return std::vector{from, from + 1, from + 2}; };
+  return Json::Object({{"no", no},
+                       {"user", Json::Object({{"player_name", profile.player_name},
+                                              {"title_id", profile.title_id},
+                                              {"rank_exp", (*other)->State<Params>().rankExp}})},
+                       {"party", Json::Object({{"party_no", 1},
+                                               {"name", profile.player_name},
+                                               {"leader_char_id", 1},
+                                               {"sky", three(2)},
+                                               {"land", three(5)},
+                                               {"marine", three(8)}})},
+                       {"mission_characters", ToJson(rival.party)}});
+}
+
+const Endpoint list("game/missionRivalList", By::Player, [](Call& call) {
+  Missions& missions = call.State<Missions>();
+  Require(missions.picked == StageOfRequest(call), "the stage hasn't been picked");
+  if (missions.rivals.empty() || call.body.Bool("force_update_flag"))
+    missions.rivals = DrawRivals(call, MissionOutcome::Total(PartyCamp(call, call.body.Int("party_no"))));
+  for (int no = 0; no < std::ssize(missions.rivals); ++no)
+    call.ReplyAdd("rival_list", RivalJson(call, no, missions.rivals[size_t(no)]));
+});
+
+// ---- the battle
+
+MissionCamp CampOf(const Call& call, const std::vector<Character>& party) {
+  MissionCamp camp;
+  for (const Character& member : party) {
+    camp.push_back(FighterOf(call, member, camp.empty()));
+    camp.back().eventBonus = 0;
+  }
+  return camp;
+}
+
+void ReplyLeague(Call& call, bool isWon) {
+  Missions& missions = call.State<Missions>();
+  missions.streak = isWon ? missions.streak + 1 : 0;
+  const int forWin = isWon ? 10 : 0, forStreak = isWon ? 2 * std::min(missions.streak - 1, 10) : 0;
+  const Json gain = GainSagePoints(call, 10, forWin + forStreak);
+  call.Reply("sage_league", Json::Object({{"before_class", gain["before_league_rank"]},
+                                          {"current_class", gain["current_league_rank"]},
+                                          {"before_league_score", gain["before_league_point"]},
+                                          {"current_league_score", gain["current_league_point"]},
+                                          {"next_class_league_score", gain["next_league_point"]},
+                                          {"base_point", gain["base_point"]},
+                                          {"win_bonus", forWin},
+                                          {"consecutive_win_bonus", forStreak}}));
+}
+
+void Earn(Call& call, bool isWon, int score) {
+  const int growth = isWon ? 40 : 15;
+  const std::vector<RewardInfo> drops{{.type = RewardType::item, .id = int(ItemIds::en), .count = isWon ? 800 : 300}};
+  call.Grant(ItemIds::growthPoint, growth);
+  for (const RewardInfo& drop : drops) call.Grant(drop);
+  AddRankExp(call, isWon ? 15 : 8);
+  call.Reply("get_mp", growth);
+  call.Reply("final_score", score);
+  call.Reply("drop_items", ToJson(drops));
+  call.Reply("bonus_drop_items", Json::ItemList());
+}
+
+const Endpoint start("game/missionTrainingStart", By::Player, [](Call& call) {
+  Missions& missions = call.State<Missions>();
+  const MissionStageId id = StageOfRequest(call);
+  const int rivalNo = call.body.Int("rival_no");
+  Require(missions.picked == id, "the stage hasn't been picked");
+  Require(rivalNo >= 0 && rivalNo < std::ssize(missions.rivals), "no such rival");
+  const MissionMatchup matchup{.stage = missions.stage.Info(),
+                               .own = PartyCamp(call, call.body.Int("party_no")),
+                               .rival = CampOf(call, missions.rivals[size_t(rivalNo)].party),
+                               .items = PayMissionItems(call)};
+  call.PayMp(CostOf(call.Master<MissionStageTableP>().GetInfo(id)));
+
+  const MissionOutcome outcome = Decide(call, matchup);
+  const auto own = MissionOutcome::ByPosition(outcome.own), rival = MissionOutcome::ByPosition(outcome.rival);
+  std::vector<int> results, scores;
+  for (size_t i = 0; i < own.size(); ++i) {
+    results.push_back(own[i] > rival[i]);
+    scores.push_back(own[i] > rival[i] ? own[i] : own[i] / 2);
+  }
+  const bool isWon = std::ranges::count(results, 1) >= 2;
+  call.Reply("self_params_total", ToJson(std::vector(own.begin(), own.end())));
+  call.Reply("rival_params_total", ToJson(std::vector(rival.begin(), rival.end())));
+  call.Reply("position_judge_result", ToJson(results));
+  call.Reply("position_scores", ToJson(scores));
+  call.Reply("final_judge_result", int(isWon));
+  call.Reply("effect_log", ToJson(outcome.log));
+  Earn(call, isWon, outcome.Score(Awakened::Sum(scores)));
+  ReplyLeague(call, isWon);
+  call.Progress(IraiType::training_play);
+  if (isWon) call.Progress(IraiType::training_win);
+  missions.picked = {};
+  missions.rivals.clear();
+  ReplyMissionUser(call);
+});
+
+}  // namespace
+
+}  // namespace Server

@@ -1,0 +1,20 @@
+// The conditions of a mission's stage: its weather, its place, and what they favour.
+#pragma once
+
+#include "data/mission/yakusai_info.h"
+#include "server/base/call.h"
+
+namespace Server {
+
+struct MissionStage {
+  int weather = 1, place = 1;
+  std::vector<int> magnification;            // in per cent, of the five parameters
+  std::map<CharacteristicId, int> favoured;  // with the parameter that each raises, from 1
+
+  Json Write() const;  // as clients read it
+  HomeData::MissionStagePickInfo Info() const { return HomeData::MissionStagePickInfo(Write()); }
+};
+
+MissionStage DrawMissionStage(const Call& call);
+
+}  // namespace Server

@@ -1,0 +1,140 @@
+#include "data/mission/character_rules.h"
+#include "data/mission/mission_character_table.h"
+#include "server/awakened/characters.h"
+#include "server/items/rewards.h"
+#include "server/mission/battle.h"
+#include "server/mission/disasters.h"
+#include "server/player/params.h"
+#include "tests/server/server_test.h"
+
+namespace {
+
+using namespace Server;
+using Awakened::Parameters;
+
+// The player's first party is full: the rows 1 to 10.
+class MissionServer : public ServerTest {
+ protected:
+  MissionServer() {
+    Arrange(FindEndpoint("walk/disasterParty")->rule);
+    Arrange([](Call& call) {
+      call.State<Params>().mp.points = 20;
+      call.State<Items>().counts[ItemID(207)] = 2;
+    });
+  }
+
+  void Meet(int rank) {
+    Arrange([rank](Call& call) { Raise(call, {rank}); });
+  }
+  static std::string Hit(int disaster, int mp, const std::string& items = "", int party = 1) {
+    return fmt::format(R"({{"disaster_id":{},"party_no":{},"subtract_mp":{},"items":[{}]}})", disaster, party, mp,
+                       items);
+  }
+  int Mp() {
+    int points = 0;
+    Arrange([&](Call& call) { points = ParamsNow(call).mp.points; });
+    return points;
+  }
+};
+
+void Replay(const MissionOutcome& outcome, std::array<MissionCamp, 2>& camps) {
+  for (const auto& entry : outcome.log)
+    for (size_t i = 0; i < entry.target_pos_ids.size(); ++i)
+      if (entry.target_value_type == 1)
+        Awakened::Raise(camps.at(size_t(entry.target_party[i])).at(size_t(entry.target_pos_ids[i])).parameters,
+                        entry.target_param_delta[i]);
+}
+
+TEST_F(MissionServer, TheLogExplainsEveryTotal) {
+  Arrange([](Call& call) {
+    for (int i = 0; i < 10'000; ++i) {
+      MissionMatchup matchup{.stage = DrawMissionStage(call).Info(), .items = {ItemID(207), ItemID(201)}};
+      for (int row = 1; row <= 10; ++row) {
+        Character member = call.State<Characters>().Owned(row);
+        member.disaster_member_skill_lv = call.chance.Int(1, 6);
+        member.acquired_characteristics = {CharacteristicId(call.chance.Int(1, 31))};
+        matchup.own.push_back(FighterOf(call, member, row == 1));
+        if (i % 2) matchup.rival.push_back(matchup.own.back());
+      }
+      const MissionOutcome outcome = Decide(call, matchup);
+      std::array camps{matchup.own, matchup.rival};
+      Replay(outcome, camps);
+      ASSERT_EQ(MissionOutcome::Total(camps[0]), MissionOutcome::Total(outcome.own));
+      ASSERT_EQ(MissionOutcome::ByPosition(camps[1]), MissionOutcome::ByPosition(outcome.rival));
+    }
+  });
+}
+
+TEST_F(MissionServer, AWoundedDisasterWaitsForTheNextAttack) {
+  Meet(4);
+  const Json first = Ask("game/eventDisasterStart", Hit(4, 1, "207"));
+  EXPECT_EQ(first.Int("final_judge_result"), 0);
+  EXPECT_EQ(first["user"]["items"].Int("207"), 1);
+  EXPECT_EQ(Mp(), 19);
+  const int hp = first["current_disaster"].Int("actual_hp");
+  EXPECT_EQ(hp, first["current_disaster"].Int("max_hp") - first.Int("self_params_total"));
+
+  const Json second = Ask("game/eventDisasterStart", Hit(4, 2));
+  EXPECT_EQ(second.Int("self_params_total_multiplied_by_mp"), 3 * second.Int("self_params_total"));
+  EXPECT_EQ(second["disaster_hp_history"].Items().size(), 3);
+  EXPECT_EQ(Home()["disaster"].Int("actual_hp"), hp - 3 * second.Int("self_params_total"));
+}
+
+TEST_F(MissionServer, AVictoryPaysWhatItShows) {
+  Meet(1);
+  const int before = State<Items>().Count(ItemIds::growthPoint);
+  const Json reply = Ask("game/eventDisasterStart", Hit(1, 1));
+  EXPECT_EQ(reply.Int("final_judge_result"), 1);
+  EXPECT_EQ(State<Items>().Count(ItemIds::growthPoint), before + reply.Int("get_mp"));
+  EXPECT_EQ(reply["disaster_hp_history"].Items().back().Int(), 0);
+  EXPECT_GT(reply["forging_sage_league"].Int("current_league_point"), 0);
+  EXPECT_FALSE(Home().Has("disaster"));
+
+  Meet(1);  // the next one is stronger, and known
+  EXPECT_EQ(Home()["disaster"].Int("lv"), 11);
+  EXPECT_TRUE(Home()["disaster"].Bool("can_skip"));
+}
+
+TEST_F(MissionServer, WhatCannotBeFoughtCostsNothing) {
+  EXPECT_NE(StatusOf("game/eventDisasterStart", Hit(1, 1)), 0);
+  Meet(3);
+  for (const std::string& body :
+       {Hit(2, 1), Hit(3, 0), Hit(3, 6), Hit(3, 1, "201"), Hit(3, 1, "4"), Hit(3, 1, "", 2), Hit(3, 1, "207,207,207")})
+    EXPECT_NE(StatusOf("game/eventDisasterStart", body), 0) << body;
+  EXPECT_EQ(std::pair(Mp(), State<Items>().Count(ItemID(207))), std::pair(20, 2));
+  Pass(TimeSpan::FromHours(2));
+  EXPECT_NE(StatusOf("game/eventDisasterStart", Hit(3, 1)), 0);
+}
+
+TEST_F(MissionServer, GivingUpLeadsToTheNextOfTheChain) {
+  Arrange([](Call& call) {
+    call.State<Disasters>().strength = 3;
+    Raise(call, {1, 2}, Chain::Yes);
+  });
+  const Json next = Ask("game/eventDisasterStop")["next_disaster"];
+  EXPECT_EQ(std::pair(next.Int("lv"), next.Int("disaster_current_index")), std::pair(22, 2));
+  EXPECT_FALSE(Ask("game/eventDisasterStop").Has("next_disaster"));
+}
+
+TEST_F(MissionServer, ARivalIsFoughtOnThePickedStage) {
+  const std::string stage = R"("stage_id":1,"party_no":1)", fight = "{" + stage + R"(,"rival_no":0,"items":[]})";
+  EXPECT_NE(StatusOf("game/missionTrainingStart", fight), 0);
+  Ask("game/missionStagePick", R"({"stage_id":1})");
+  const auto rivals = [&](bool isForced) {
+    return Ask("game/missionRivalList", fmt::format(R"({{{},"force_update_flag":{}}})", stage, isForced))["rival_list"];
+  };
+  const Json first = rivals(false);
+  EXPECT_EQ(first.Items().size(), 6);
+  EXPECT_EQ(rivals(false).Write(), first.Write());
+  EXPECT_NE(rivals(true).Write(), first.Write());
+
+  const Json reply = Ask("game/missionTrainingStart", fight);
+  int wins = 0;
+  for (size_t i = 0; i < 3; ++i)
+    wins += reply["self_params_total"].Items()[i].Int() > reply["rival_params_total"].Items()[i].Int();
+  EXPECT_EQ(reply.Int("final_judge_result"), int(wins >= 2));
+  EXPECT_EQ(Mp(), 19);
+  EXPECT_NE(StatusOf("game/missionTrainingStart", fight), 0);
+}
+
+}  // namespace
