@@ -8,7 +8,6 @@
 #include "framework/windows/slide_win_controller.h"
 #include "resources/scene_manager.h"
 #include "util/features.h"
-#include "util/not_yet.h"
 
 namespace Manager {
 
@@ -45,7 +44,7 @@ void DataManager::GoToYakusaiEvent() {
                                    .disaster_id = disaster.id,
                                    .returnPlace = GetActualPlace()},
                                   "");
-  NotYet("the battles: load the scene HintTalk", Asked::ByPlayer);
+  SceneManager::Instance()->LoadScene("HintTalk");
 }
 
 MissionStartInfo DataManager::GetMissionStartInfo() const { return story_to_read->miss_info; }

@@ -31,6 +31,9 @@ void RefreshStaminaGauges();
 void OpenStaminaRecovery();
 void OpenMpRecovery(Object& parent, Callback<> onRecovered);  // in any scene
 
+// ---- training/
+void ShowRemainingDisasters(Object& parent, Callback<> onEnd);  // of a chain; the player fights, refuses or postpones
+
 // ---- popup/
 void QueuePopups(Json reply, bool showNow);
 

@@ -11,6 +11,7 @@
 #include "resources/local_notification_manager.h"
 #include "resources/scene_manager.h"
 #include "training/views/panels/disaster_appear_view.h"
+#include "util/features.h"
 #include "util/time_texts.h"
 
 using namespace Manager;
@@ -72,6 +73,10 @@ void TrainingAutoDisasterChain::Begin(Setup how) {
   disasterAppearView->cutInEndCallBack = [this] { disasterCutInBackKeyButton->SetActive(false); };
   disasterCutInBackKeyButton->SetActive(setup.isInResult);
   ShowNext(setup.isInResult);
+}
+
+void Features::ShowRemainingDisasters(Object& parent, Callback<> onEnd) {
+  Instantiate<TrainingAutoDisasterChain>(&parent).Begin({.onEnd = std::move(onEnd)});
 }
 
 void TrainingAutoDisasterChain::ShowNext(bool isUseCutIn) {

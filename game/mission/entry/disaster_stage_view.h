@@ -1,0 +1,24 @@
+// DisasterStageView: presents the stage of a mission, and leads on to the party screen by itself.
+#pragma once
+
+#include "engine/component.h"
+
+class CanvasGroup;
+class Image;
+class StageHints;
+class Text;
+
+class DisasterStageView : public Component {
+ public:
+  void Init();  // for the store's mission start
+  static void Describe(Description& d);
+
+ private:
+  Task<> AnimationAction();
+
+  Ref<CanvasGroup> hintTalkWindow;
+  Ref<Image> placeImage, stageIcon, blackCurtain;
+  Ref<Text> stageNameText;
+  Ref<StageHints> hints;
+  Ref<Object> stampImage;
+};

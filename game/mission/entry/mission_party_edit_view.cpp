@@ -1,0 +1,103 @@
+#include "mission/entry/mission_party_edit_view.h"
+
+#include "battle/hint_talk/hint_window.h"
+#include "battle/hint_talk/stage_hints.h"
+#include "cards/training/model/party_screen_manager.h"
+#include "data/data_manager.h"
+#include "data/events/event_effective.h"
+#include "data/events/event_info.h"
+#include "data/mission/mission_select_info.h"
+#include "data/mission/stage_gains.h"
+#include "data/stories/story_to_read_info.h"
+#include "forging/header/environment_texts.h"
+#include "framework/controls/usable.h"
+#include "mission/entry/training_rival_select.h"
+#include "mission/entry/visitation_start_confirm_window.h"
+#include "net/mission_api.h"
+#include "net/post_with_retry.h"
+#include "resources/audio_manager.h"
+#include "util/names.h"
+
+namespace party {
+
+using namespace Manager;
+
+static const KnownComponent<MiniCharaMissionPartyEditView> known;
+
+static const MissionStartInfo& Start() { return Store().story_to_read->miss_info; }
+static bool IsDisaster() { return Start().mission_type == MissionStartType::yakusai; }
+static const HomeData::MissionStagePickInfo& Stage() {
+  return IsDisaster() ? Store().mission_select_info->GetSingleYakusai().butai_info : *Store().mission_stage_pick_info;
+}
+
+// What the party does to the disaster with one MP, without items and skills.
+static Awakened::StagePower GetYakusaiTotalValue(const Awakened::Slots& rows) {
+  Awakened::StagePower sum;
+  for (const int row : rows) {
+    const MyMini::Card member = Awakened::Owned(row);
+    const bool hasBonus = EventEffective().IsMissionCharaEventStarted(row, MissionViewMode::none);
+    const Awakened::StagePower power =
+        Awakened::PowerOn(Stage(), member->commu_bonus, member->tokusei,
+                          hasBonus ? EventEffective().GetEffectiveBonus(int(member->card_id)) : 0);
+    sum.total += power.total;
+    sum.eventBonus += power.eventBonus;
+  }
+  return sum;
+}
+
+MiniCharaMissionPartyEditView& MiniCharaMissionPartyEditView::Open(Object& parent) {
+  PartyScreenManager::InitPartyKakuseiScreenData().InitPartyEdit();
+  auto& view = Instantiate<MiniCharaMissionPartyEditView>(&parent);
+  view.Init();
+  return view;
+}
+
+void MiniCharaMissionPartyEditView::Init() {
+  AudioManager::Instance()->PlayBgm(IsDisaster() ? CommonBGM::mission : CommonBGM::kunren);
+  const bool showsBonus =
+      IsDisaster() &&
+      Store().event_info->GetEventMainInfo(Store().event_info->GetEventId()).contentsId == EventContentsId::yakusai;
+  common->Init([] { Start().GetReturnCallback()(); }, showsBonus, {*this, [this] { RefreshPlayButton(); }});
+
+  const HomeData::MissionStagePickInfo& stage = Stage();
+  const size_t place = size_t(stage.place) - 1;
+  butaiNameText->SetText(fmt::format("{}　｜　{}", Forging::WeatherText({std::max(stage.weather, 1)}),
+                                     place < std::size(Util::placeList) ? Util::placeList[place] : ""));
+  const std::vector<int> marks = ParameterMarks(stage.magnification);
+  for (size_t i = 0; i < std::min(marks.size(), stageBuffMarks.size()); ++i) stageBuffMarks[i]->ShowAnim(marks[i]);
+
+  itemSelectSet->SetWindowParent(*object.Parent());
+  itemSelectSet->Init(ItemType::mission, ResinId::none, [this](const auto& ids) { useItemIds = ids; });
+  common->Open();
+}
+
+void MiniCharaMissionPartyEditView::RefreshPlayButton() { Dim(*playButton, !common->Draft().CheckAllSetCards()); }
+
+void MiniCharaMissionPartyEditView::OnHintWindowButton() { Instantiate<HintWindow>(object.Parent()).Init(); }
+
+void MiniCharaMissionPartyEditView::OnPlayButton() {
+  if (!common->Draft().CheckAllSetCards()) return;
+  common->Draft().CallPartyUpdateApi(
+      {*this, [this] { IsDisaster() ? OpenYakusaiConfirmWin() : (void)StartTask(OpenTrainingRivalSelectWin()); }});
+}
+
+void MiniCharaMissionPartyEditView::OpenYakusaiConfirmWin() {
+  const Awakened::StagePower power = GetYakusaiTotalValue(common->Draft().Rows());
+  Instantiate<VisitationStartConfirmWindow>(object.Parent())
+      .Init(common->Draft().GetActualPartyTab(), useItemIds, power);
+}
+
+Task<> MiniCharaMissionPartyEditView::OpenTrainingRivalSelectWin() {
+  const int party = common->Draft().GetActualPartyTab();
+  const bool isForced = Store().mission_select_info->GetRivals().empty();
+  if (!co_await PostWithRetry(MissionRivalList(Start().mission_stage_id, party, isForced))) co_return;
+  Instantiate<TrainingRivalSelectController>(object.Parent()).SetTrainingRivalSelect(party, useItemIds);
+}
+
+void MiniCharaMissionPartyEditView::Describe(Description& d) {
+  using T = MiniCharaMissionPartyEditView;
+  d.Members<&T::common, &T::playButton, &T::butaiNameText, &T::stageBuffMarks, &T::itemSelectSet,
+            &T::OnHintWindowButton, &T::OnPlayButton>();
+}
+
+}  // namespace party

@@ -1,0 +1,33 @@
+// MiniCharaMissionPartyEditView: the party screen before a mission. Beside the party it shows what the stage favours,
+// takes three items, and leads on: against a disaster to the confirmation, else to the choice of a rival.
+#pragma once
+
+#include "cards/awakened/editor/mini_chara_party_edit_common_process.h"
+#include "cards/items/item_select_set.h"
+
+class StageBuffMarkView;
+
+namespace party {
+
+class MiniCharaMissionPartyEditView : public Component {
+ public:
+  static MiniCharaMissionPartyEditView& Open(Object& parent);  // for the store's mission start
+  static void Describe(Description& d);
+
+ private:
+  void Init();
+  void RefreshPlayButton();
+  void OnPlayButton();
+  void OnHintWindowButton();
+  void OpenYakusaiConfirmWin();
+  Task<> OpenTrainingRivalSelectWin();
+
+  Ref<MiniCharaPartyEditCommonProcess> common;
+  Ref<Image> playButton;
+  Ref<Text> butaiNameText;
+  std::vector<Ref<StageBuffMarkView>> stageBuffMarks;
+  Ref<ItemSelectSet> itemSelectSet;
+  ItemSelectSetData::ItemIds useItemIds{};
+};
+
+}  // namespace party

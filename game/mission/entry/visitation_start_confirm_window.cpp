@@ -1,0 +1,159 @@
+#include "mission/entry/visitation_start_confirm_window.h"
+
+#include "battle/mp_meter.h"
+#include "cards/awakened/pieces.h"
+#include "data/data_manager.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/mission/mission_select_info.h"
+#include "data/mission/my_mini_parties.h"
+#include "data/stories/story_to_read_info.h"
+#include "data/training/user_training_data.h"
+#include "figures/filters/filter_window.h"
+#include "figures/mini/z8_mini_kyara.h"
+#include "framework/windows/dialog.h"
+#include "framework/windows/z8_window.h"
+#include "net/disaster_api.h"
+#include "net/post_with_retry.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+#include "util/features.h"
+#include "util/text.h"
+#include "util/time_texts.h"
+
+using namespace Manager;
+using HomeData::YakusaiInfo;
+
+static const KnownComponent<DisasterStand> knownStand;
+static const KnownComponent<VisitationStartConfirmWindow> known;
+
+constexpr std::array attackOfMp{1, 3, 5, 7, 10};
+
+static const YakusaiInfo& Disaster() { return Store().mission_select_info->GetSingleYakusai(); }
+static float HpShare(const YakusaiInfo& info) {
+  return info.max_hp > 0 ? std::clamp(float(info.actual_hp) / float(info.max_hp), 0.f, 1.f) : 0;
+}
+
+// ---- the disaster
+
+void DisasterStand::Show(const YakusaiInfo& info) {
+  const bool isWeak = HpShare(info) < 0.3f;
+  StartTask(
+      Load(fmt::format("mission_yakusai_{}_{}", info.yakusai_model_id, isWeak ? 2 : 1), info.butai_info.GetBGName()));
+}
+
+Task<> DisasterStand::Load(std::string model, std::string backgroundName) {
+  background->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(backgroundName));
+  co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(model, stand, {figureScale, figureScale, 1}, {},
+                                                                  false);
+}
+
+void DisasterStand::Describe(Description& d) {
+  using T = DisasterStand;
+  d.Members<&T::figureScale, &T::background, &T::stand>();
+}
+
+// ---- the window
+
+void VisitationStartConfirmWindow::Init(int party, const ItemSelectSetData::ItemIds& use_items,
+                                        Awakened::StagePower partyPower) {
+  party_num = party;
+  useItems = use_items;
+  power = partyPower;
+  const auto leader = Awakened::Owned(Store().my_mini_parties->GetPartyRowId(party, 0));
+  sdCharaParent->Show(leader->card_id, leader->set_medal_id);
+  totalBonusText->object.SetActive(power.eventBonus > 0);
+  ShowDisaster(Disaster());
+  StartTask(ShowLimitTime());
+
+  useMp = std::clamp(Store().homeScreenDisplayInfo->GetSaveUseMp(), 1, int(attackOfMp.size()));
+  mpButtons->Bind([this](int chip) { return chip + 1 == useMp; }, [this](int chip) { OnUseMpButton(chip + 1); });
+  OnUseMpButton(useMp);
+  z8Window->Open();
+}
+
+void VisitationStartConfirmWindow::ShowDisaster(const YakusaiInfo& info) {
+  constexpr std::array classNames{"下級", "中級", "上級", "超級"};
+  enemy->Show(info);
+  enemyNameText->SetText(fmt::format("{}　Lv.{}", info.name, info.level));
+  levelClassText->SetText(classNames[size_t(std::clamp(info.rank, 1, int(classNames.size()))) - 1]);
+  positionImage->object.SetActive(info.pos != MissionCharaPosition::none);
+  party::ShowMark(*positionImage, info.pos);
+  hpBar->SetFillAmount(HpShare(info));
+  hpText->SetText(Util::Get3DigitSring(info.actual_hp) + "/" + Util::Get3DigitSring(info.max_hp));
+}
+
+Task<> VisitationStartConfirmWindow::ShowLimitTime() {
+  for (;; co_await Seconds(1)) {
+    const TimeSpan left = Disaster().GetEndTime();
+    const std::string text = TimeText::Countdown(left);
+    timeLimitText->SetText(left < TimeSpan::FromMinutes(10) ? fmt::format("<color=#ff1568>{}</color>", text) : text);
+    if (left <= TimeSpan()) co_return;
+  }
+}
+
+void VisitationStartConfirmWindow::OnUseMpButton(int mp) {
+  useMp = mp;
+  Store().homeScreenDisplayInfo->SetSaveUseMp(mp);
+  mpMeter->Init(mp);
+  const int times = attackOfMp[size_t(mp) - 1];
+  totalAttackText->SetText(Util::Get3DigitSring(power.total * times));
+  totalBonusText->SetText(fmt::format("厄災特効ボーナス　{}", power.eventBonus * times));
+}
+
+// ---- fighting
+
+void VisitationStartConfirmWindow::OnOKButton() {
+  if (Disaster().IsTimeOver()) {
+    Dialog::Notice("討伐失敗", "制限時間を超過したため\n厄災討伐に失敗しました",
+                   [] { SceneManager::Instance()->LoadScene("Home"); })
+        .BlueTitle()
+        .Show();
+    return;
+  }
+  if (mpMeter->CheckStart()) StartTask(Start());
+}
+
+Task<> VisitationStartConfirmWindow::Start() {
+  const MissionStartInfo start = Store().story_to_read->miss_info;
+  if (!co_await PostWithRetry(
+          MissionDisasterStartApi(start.disaster_id, start.yakusai_token, party_num, useMp, useItems)))
+    co_return;
+  Store().homeScreenDisplayInfo->ResetSaveUseMp();
+  SceneManager::Instance()->LoadScene("Mission");
+}
+
+// ---- leaving
+
+// The disaster waits, and the player goes back to where it was met.
+void VisitationStartConfirmWindow::OnCancelButton() { Store().story_to_read->miss_info.GetReturnCallback()(); }
+
+void VisitationStartConfirmWindow::OnBackButton() {
+  z8Window->Close([this] { Destroy(object); });
+}
+
+void VisitationStartConfirmWindow::OnGiveUpButton() {
+  Dialog::Confirm(
+      "討伐拒否",
+      "厄災討伐をあきらめますか？\n\n<color=#ff1568><size=24>※あきらめると厄災レベルが下がります</size></color>",
+      {*this, [this] { StartTask(GiveUp()); }})
+      .BlueTitle()
+      .Show();
+}
+
+Task<> VisitationStartConfirmWindow::GiveUp() {
+  const bool isInRun = Store().story_to_read->miss_info.returnPlace == YakusaiStartPlace::ikusei;
+  if (!co_await PostWithRetry(MissionDisasterStopApi())) co_return;
+  Store().homeScreenDisplayInfo->ResetSaveUseMp();
+  co_await Dialog::Notice("討伐拒否確認", "厄災討伐をあきらめました").BlueTitle().Ask();
+  const auto leave = [isInRun] { SceneManager::Instance()->LoadScene(isInRun ? "Ikusei" : "Home"); };
+  if (isInRun || !Store().mission_select_info->GetActiveTrainingAutoYakusai()) co_return leave();
+  Features::ShowRemainingDisasters(*object.Parent(), Unowned{leave});
+}
+
+void VisitationStartConfirmWindow::Describe(Description& d) {
+  using T = VisitationStartConfirmWindow;
+  d.Members<&T::z8Window, &T::enemy, &T::sdCharaParent, &T::enemyNameText, &T::levelClassText, &T::timeLimitText,
+            &T::hpText, &T::totalAttackText, &T::totalBonusText, &T::positionImage, &T::hpBar, &T::mpButtons,
+            &T::mpMeter>();
+  d.Members<&T::OnOKButton, &T::OnCancelButton, &T::OnBackButton, &T::OnGiveUpButton>();
+}

@@ -1,0 +1,23 @@
+// MissionOutcome: what the last mission was and what it has brought, in one form for both kinds. Screens show it; the
+// store's results hold what the server sent.
+#pragma once
+
+#include "data/mission/battle_results.h"
+
+struct MissionOutcome {
+  static MissionOutcome Last();  // of the kind that the store's mission start names
+
+  bool isDisaster = false, isWin = false;
+  int partyNo = 0, rivalNo = 0, finalScore = 0;
+  int lastExp = 0, nextExp = 0;  // the player's, before and after
+  std::optional<float> bonusExpRate;
+  int getMp = 0;  // growth points
+  std::vector<Manager::RewardInfo> dropItems;
+
+  // ---- the sage league
+  int beforeRank = 0, beforePoint = 0, currentRank = 0, currentPoint = 0;
+  int winBonus = 0, scoreBonus = 0;
+  float campaignBonusRate = 1;
+
+  std::vector<Manager::HomeData::MissionResultInfo::EffectLog> effectLog;
+};

@@ -1,0 +1,236 @@
+#include "mission/result/mission_result_detail_view.h"
+
+#include "cards/awakened/characters.h"
+#include "cards/awakened/editor/formation.h"
+#include "data/data_manager.h"
+#include "data/items/item_tables.h"
+#include "data/mission/characteristic_table.h"
+#include "data/mission/mission_character_table.h"
+#include "data/mission/mission_select_info.h"
+#include "data/mission/mission_skill_tables.h"
+#include "data/mission/mission_stage_tables.h"
+#include "data/mission/my_mini_parties.h"
+#include "data/stories/story_to_read_info.h"
+#include "engine/text/text.h"
+#include "figures/filters/filter_window.h"
+#include "framework/objects.h"
+#include "framework/windows/z8_window.h"
+#include "util/names.h"
+#include "util/text.h"
+
+using namespace Manager;
+using IntExtension::ToSeparate;
+using namespace MissionDetails;
+
+static const KnownComponent<MissionResultLine> knownLine;
+static const KnownComponent<MissionResultBox> knownBox;
+static const KnownComponent<MissionResultDetailView> known;
+
+constexpr std::array parameterNames{"パッション", "ハッピー", "リラックス", "クール", "プライド"};
+constexpr std::array positionNames{"リーダー", "スカイ", "ランド", "マリン"};
+constexpr std::string_view risen = "<color=#ff1568>{}</color>";
+
+static size_t PositionOf(const Place& place) { return size_t(place.no + 2) / 3; }
+
+static std::string Compare(int before, int after) {
+  const std::string shown = ToSeparate(after);
+  return fmt::format("{} → {}", ToSeparate(before), after > before ? fmt::format(risen, shown) : shown);
+}
+
+// ---- a box
+
+void MissionResultLine::Init(const std::string& text) { object.Get<Text>()->SetText(text); }
+
+void MissionResultBox::Init(std::string_view heading, bool isRival) {
+  headingText->SetText(std::string(heading));
+  rivalMark->SetActive(isRival);
+  parameters->SetActive(false);
+}
+
+void MissionResultBox::ShowParameters(const Change& change) {
+  parameters->SetActive(true);
+  for (size_t i = 0; i < std::min(values.size(), change.after.size()); ++i) {
+    const std::string after = std::to_string(change.after[i]);
+    values[i]->SetText(fmt::format("{}\n{}", change.before[i],
+                                   change.after[i] > change.before[i] ? fmt::format(risen, after) : after));
+  }
+}
+
+void MissionResultBox::AddLine(const std::string& text) { Instantiate<MissionResultLine>(lines.Get()).Init(text); }
+
+void MissionResultBox::Describe(Description& d) {
+  using T = MissionResultBox;
+  d.Members<&T::headingText, &T::parameters, &T::lines, &T::rivalMark, &T::values>();
+}
+
+// ---- the view
+
+void MissionResultDetailView::Init(Callback<> callback) {
+  onReturn = std::move(callback);
+  outcome = MissionOutcome::Last();
+  const Awakened::Slots rows = Store().my_mini_parties->GetPartyRowIds(outcome.partyNo);
+  for (int no = 0; no < std::ssize(rows); ++no) members[{0, no}] = *Awakened::Owned(rows[size_t(no)]);
+  if (!outcome.isDisaster)
+    for (int no = 0;
+         const MyMiniInfo& member : Store().mission_select_info->GetSingleRival(outcome.rivalNo).mission_characters)
+      members[{1, no++}] = member;
+
+  Fighters fighters;
+  for (const auto& [place, member] : members) fighters[place] = member.commu_bonus;
+  details = Replay(outcome.effectLog, std::move(fighters), outcome.finalScore);
+  tabs->Bind([this](int tab) { return tab == shownPage; }, [this](int tab) { ShowPage(tab); });
+  ShowPage(Summary);
+  window->Open();
+}
+
+void MissionResultDetailView::ShowPage(int page) {
+  if (std::exchange(shownPage, page) == page) return;
+  tabs->Refresh();
+  DestroyChildren(*list);
+  if (page == Summary) return ShowSummary();
+  const std::vector<int> shown = page == All ? std::vector{0} : std::vector{3 * page - 5, 3 * page - 4, 3 * page - 3};
+  if (page == All) ShowStage();
+  for (const int party : {0, 1})
+    for (const int no : shown) ShowFighter({party, no});
+  if (page == All) ShowItems();
+  for (const int party : {0, 1})
+    for (const int no : shown) ShowSkill({party, no});
+  if (page == All && outcome.isDisaster) ShowBattles();
+  if (list->Children().empty()) AddBox("このポジションでは、何も起こりませんでした");
+}
+
+MissionResultBox& MissionResultDetailView::AddBox(std::string_view heading, bool isRival) {
+  auto& box = Instantiate<MissionResultBox>(list.Get());
+  box.Init(heading, isRival);
+  return box;
+}
+
+const MyMiniInfo& MissionResultDetailView::MemberAt(const Place& place) const {
+  static const MyMiniInfo nobody;
+  const auto member = members.find(place);
+  return member == members.end() ? nobody : member->second;
+}
+
+std::string MissionResultDetailView::NameOf(const Place& place) const {
+  return Store().mission_character_table->GetInfo(MemberAt(place).card_id).name;
+}
+
+// ---- the summary
+
+void MissionResultDetailView::ShowSummary() {
+  const std::string_view verdict = outcome.isWin ? "WIN" : "LOSE";
+  AddBox(fmt::format("{}　スコア {}", verdict, ToSeparate(outcome.finalScore)));
+  if (outcome.isDisaster) {
+    const auto& result = Store().yakusai_result_info->GetResult();
+    const HomeData::YakusaiInfo& met = result.start_yakusai;
+    AddBox("総攻撃力").AddLine(ToSeparate(result.self_params_total_multiplied_by_mp));
+    MissionResultBox& disaster = AddBox(fmt::format("{}　Lv.{}", met.name, met.level), true);
+    disaster.AddLine("HP　" + Compare(met.actual_hp, result.end_yakusai.actual_hp));
+  } else {
+    const auto& result = Store().mission_result_info->GetResult();
+    for (size_t i = 0; i < result.self_params_total.size(); ++i) {
+      const bool isWon = result.position_judge_result[i] > 0;
+      MissionResultBox& box = AddBox(fmt::format("{}　{}", positionNames[i + 1], isWon ? "WIN" : "LOSE"), !isWon);
+      box.AddLine(fmt::format("自分 {}　VS　ライバル {}", ToSeparate(result.self_params_total[i]),
+                              ToSeparate(result.rival_params_total[i])));
+      if (i < result.position_scores.size()) box.AddLine("スコア　" + ToSeparate(result.position_scores[i]));
+    }
+  }
+  for (size_t position = 0; position < positionNames.size(); ++position) {
+    MissionResultBox& box = AddBox(positionNames[position]);
+    for (const auto& [place, parameters] : details.final)
+      if (place.party == 0 && PositionOf(place) == position)
+        box.AddLine(fmt::format("{}　{}", NameOf(place),
+                                Compare(Awakened::Sum(MemberAt(place).commu_bonus), Awakened::Sum(parameters))));
+  }
+}
+
+// ---- what has happened
+
+void MissionResultDetailView::ShowStage() {
+  const HomeData::MissionStagePickInfo& stage = outcome.isDisaster
+                                                    ? Store().yakusai_result_info->GetResult().start_yakusai.butai_info
+                                                    : *Store().mission_stage_pick_info;
+  const auto nameIn = [](const auto& names, int id) {
+    return size_t(id) - 1 < std::size(names) ? std::string(names[size_t(id) - 1]) : "";
+  };
+  const std::string place = nameIn(Util::placeList, stage.place), weather = nameIn(Util::weatherList, stage.weather);
+  AddBox("舞台").AddLine(fmt::format("{}　｜　{}", weather, place));
+}
+
+void MissionResultDetailView::ShowFighter(const Place& place) {
+  if (const auto change = details.stage.find(place); change != details.stage.end())
+    AddBox(NameOf(place) + "　舞台評価", place.party == 1).ShowParameters(change->second);
+  if (const auto changes = details.characteristics.find(place); changes != details.characteristics.end()) {
+    MissionResultBox& box = AddBox(NameOf(place) + "　特性評価", place.party == 1);
+    for (const CharacteristicChange& change : changes->second)
+      box.AddLine(fmt::format("「{}」　{} {}", Store().characteristic_table->GetInfo(change.id).name,
+                              parameterNames[size_t(change.parameter)], Compare(change.before, change.after)));
+  }
+  if (const auto change = details.event.find(place); change != details.event.end())
+    AddBox(NameOf(place) + "　厄災特効").ShowParameters(change->second);
+}
+
+void MissionResultDetailView::ShowItems() {
+  for (const auto& [id, effect] : details.items) {
+    const ItemTable::Info& item = Store().item_table->GetInfo(id);
+    MissionResultBox& box = AddBox("アイテム　" + item.name);
+    box.AddLine(item.effect_description);
+    AddEffect(box, effect);
+  }
+}
+
+void MissionResultDetailView::ShowSkill(const Place& place) {
+  const auto effects = details.skills.find(place);
+  if (effects == details.skills.end()) return;
+  const MyMiniInfo& member = MemberAt(place);
+  const auto& form = Store().mission_character_table->GetInfo(member.card_id);
+  const bool isLeader = place.no == 0;
+  const auto skill = Store().mission_skill_table->GetSkillinfoByLevel(
+      isLeader ? form.disaster_leader_skill_id : form.disaster_member_skill_id,
+      isLeader ? member.disaster_leader_skill_lv : member.disaster_member_skill_lv);
+  MissionResultBox& box =
+      AddBox(fmt::format("{}　{}", form.name, isLeader ? "リーダースキル" : "メンバースキル"), place.party == 1);
+  box.AddLine(fmt::format("「{}」", skill.skill_name));
+  box.AddLine(skill.description);
+  for (const EffectChange& effect : effects->second) AddEffect(box, effect);
+}
+
+// The totals of each position that has changed, or the names of those whom it reached.
+void MissionResultDetailView::AddEffect(MissionResultBox& box, const EffectChange& effect) const {
+  if (effect.type == Effect::ScoreUp) return box.AddLine("スコア　" + Compare(effect.beforeScore, effect.afterScore));
+  if (effect.type != Effect::ParamUp) {
+    std::string names;
+    for (const auto& [place, change] : effect.targets) names += (names.empty() ? "対象　" : "、") + NameOf(place);
+    return names.empty() || effect.targets.size() >= 10 ? (void)0 : box.AddLine(names);
+  }
+  std::map<std::pair<int, size_t>, std::pair<int, int>> totals;
+  for (const auto& [place, change] : effect.targets) {
+    auto& [before, after] = totals[{place.party, PositionOf(place)}];
+    before += Awakened::Sum(change.before);
+    after += Awakened::Sum(change.after);
+  }
+  for (const auto& [where, total] : totals)
+    box.AddLine(fmt::format("{}{}総合戦闘力　{}", where.first == 0 ? "" : "ライバル ", positionNames[where.second],
+                            Compare(total.first, total.second)));
+}
+
+void MissionResultDetailView::ShowBattles() {
+  const auto& history = Store().yakusai_result_info->GetResult().disaster_hp_history;
+  if (!history || history->size() < 2) return;
+  MissionResultBox& box = AddBox("戦闘記録");
+  for (size_t battle = 1; battle < history->size(); ++battle)
+    box.AddLine(fmt::format("{}戦目　HP {}", battle, Compare((*history)[battle - 1], (*history)[battle])));
+}
+
+void MissionResultDetailView::Close() {
+  window->Close([this] {
+    onReturn();
+    Destroy(object);
+  });
+}
+
+void MissionResultDetailView::Describe(Description& d) {
+  using T = MissionResultDetailView;
+  d.Members<&T::window, &T::tabs, &T::list, &T::Close>();
+}

@@ -1,0 +1,65 @@
+// MissionResultDetailView: how a mission was decided: the sides and their totals, then page by page what has changed
+// whose parameters.
+#pragma once
+
+#include "data/mission/my_mini.h"
+#include "engine/callback.h"
+#include "engine/component.h"
+#include "mission/result/battle_details.h"
+#include "mission/result/mission_outcome.h"
+
+class ChipGroup;
+class Text;
+class Z8Window;
+
+class MissionResultLine : public Component {
+ public:
+  void Init(const std::string& text);
+  static void Describe(Description&) {}
+};
+
+// One thing that is explained: a heading, parameters before and after it, and lines.
+class MissionResultBox : public Component {
+ public:
+  void Init(std::string_view heading, bool isRival);
+  void ShowParameters(const MissionDetails::Change& change);
+  void AddLine(const std::string& text);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> headingText;
+  Ref<Object> parameters, lines, rivalMark;
+  std::vector<Ref<Text>> values;
+};
+
+class MissionResultDetailView : public Component {
+ public:
+  void Init(Callback<> onReturn);
+  static void Describe(Description& d);
+
+ private:
+  enum Page { Summary, All, Sky, Land, Marine };
+
+  void ShowPage(int page);
+  void ShowSummary();
+  void ShowStage();
+  void ShowFighter(const MissionDetails::Place& place);
+  void ShowSkill(const MissionDetails::Place& place);
+  void ShowItems();
+  void ShowBattles();
+  void AddEffect(MissionResultBox& box, const MissionDetails::EffectChange& effect) const;
+  std::string NameOf(const MissionDetails::Place& place) const;
+  const Manager::MyMiniInfo& MemberAt(const MissionDetails::Place& place) const;
+  MissionResultBox& AddBox(std::string_view heading, bool isRival = false);
+  void Close();
+
+  Callback<> onReturn;
+  MissionOutcome outcome;
+  MissionDetails::Details details;
+  std::map<MissionDetails::Place, Manager::MyMiniInfo> members;
+  int shownPage = -1;
+
+  Ref<Z8Window> window;
+  Ref<ChipGroup> tabs;
+  Ref<Object> list;
+};
