@@ -1,0 +1,66 @@
+// RoomPlay: what happens in a room, step by step. A RoomStage shows it: the scene, or nobody in a simulated run.
+#pragma once
+
+#include "caulis/dungeon/rooms/cutin_data.h"
+#include "caulis/dungeon/rooms/sounds.h"
+#include "caulis/dungeon/rules/dungeon_run.h"
+#include "engine/task.h"
+
+namespace CaulisEvent {
+
+class RoomStage {
+ public:
+  virtual ~RoomStage() = default;
+
+  virtual void Save() = 0;                      // the run, to the device
+  virtual Task<> Walk(DungeonPlace place) = 0;  // to the next room
+  virtual Task<> PlayCutin(CutinData data, bool enableSkip) = 0;
+  virtual Task<> AnimateTreasure(std::vector<bool> isRareList) = 0;  // and counts them
+  virtual Task<> ShowTrap(int member, int damage) = 0;               // before the damage is taken
+  virtual Task<> ShowBattle() = 0;                                   // the one that the save holds
+  // A battle of the room's or, without a disaster, a trap has felled all. It ends when the player has paid to go on.
+  virtual Task<> Lose(std::optional<DungeonRun::Disaster> disaster, int remainHp) = 0;
+  virtual Task<Manager::CaulisBeastBlessingType> ChooseBlessing(Manager::CaulisBeastBlessingType offered) = 0;
+
+  virtual void Sound(DungeonSeType) {}
+  virtual void Voice(DungeonVoiceType, std::vector<Manager::CharaId>) {}
+  virtual void ShowHeal(int /*member*/, int /*gained*/) {}
+  virtual void ShowDamage(int /*member*/, int /*lost*/) {}
+  virtual void ShowDone(DungeonPlace) {}  // that room is over
+  virtual void ShowParty() {}             // as it is now
+  virtual void ShowSkill(Manager::CaulisSkillType, bool /*isNew*/) {}
+  virtual void ShowBlessing() {}
+  virtual void ShowSympathy(int /*exp*/) {}
+};
+
+class RoomPlay {
+ public:
+  using RoomDetail = DungeonRun::RoomDetail;
+
+  RoomPlay(DungeonRun& run, RoomStage& stage) : run(run), stage(stage) {}
+
+  // Walks to a chosen room and plays all on the way. True when that was the last one: the run is won.
+  Task<bool> DecisionRoom(DungeonPlace target);
+
+ private:
+  Task<RoomDetail> PlayRoom(MapRow room);
+  Task<RoomDetail> PlayBossBattle(MapRow room);  // ends with the victory, its treasures found
+  Task<> BattleDisaster(int rank, int weakTrait);
+  Task<> BattleRoom(MapRow room, RoomDetail* detail);
+  Task<> BeastRecovery();
+  Task<> HealRoom();
+  Task<> ResurrectionRoom();
+  Task<> ContactRoom(RoomDetail* detail);
+  Task<> TreasureRoom(RoomDetail* detail);
+  Task<> TrapRoom(RoomDetail* detail);
+  Task<> BlessingRoom();
+  Task<> SkillRoom(Manager::CaulisRoomType type);
+
+  void HealParty(int percent);
+  std::vector<Manager::CharaId> CharaIds(bool onlyAlive) const;
+
+  DungeonRun& run;
+  RoomStage& stage;
+};
+
+}  // namespace CaulisEvent

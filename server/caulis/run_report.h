@@ -1,0 +1,28 @@
+// What a client reports of a finished run. It has played the run by itself, so all that can be checked is.
+#pragma once
+
+#include "data/caulis/dungeon_run.h"
+#include "server/caulis/caulis.h"
+
+namespace Server {
+
+struct RunReport {
+  std::vector<CaulisDungeonProcessData::RoomDetail> rooms;  // one of each phase
+  std::vector<int> lastHps;
+  std::optional<CaulisBeastBlessingType> blessing;  // taken in this run
+  int partyPower = 0, skillBonus = 0, damage = 0;
+  Json battles;  // as clients read them
+};
+
+RunReport ReadRunReport(const Call& call, const CaulisRun& run);  // refuses what no run can have brought
+
+size_t DrawByRate(Call& call, const auto& rows) {  // the index of a row, by its lottery_rate
+  int sum = 0;
+  for (const auto& row : rows) sum += row.lottery_rate;
+  int drawn = call.chance.Int(0, sum);
+  size_t index = 0;
+  while (index + 1 < rows.size() && drawn >= rows[index].lottery_rate) drawn -= rows[index++].lottery_rate;
+  return index;
+}
+
+}  // namespace Server
