@@ -1,10 +1,8 @@
 #include "forging/formation/battle_start.h"
 
-#include "data/data_manager.h"
 #include "net/forging_api.h"
 #include "net/post_with_retry.h"
 #include "resources/scene_manager.h"
-#include "util/not_yet.h"
 
 namespace Forging {
 
@@ -18,9 +16,7 @@ static ApiRecord RequestFor(Matchup matchup) {
 
 Task<bool> StartBattle(Matchup matchup) {
   if (!co_await PostWithRetry(RequestFor(std::move(matchup)))) co_return false;
-  NotYet("the battle's replay: load the scene ForgingBattle", Asked::ByPlayer);
-  Store().ForgingResultFlag = false;  // no result screen would show what the reply has announced
-  SceneManager::Instance()->LoadScene("Home");
+  SceneManager::Instance()->LoadScene("ForgingBattle");
   co_return true;
 }
 

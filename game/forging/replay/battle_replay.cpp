@@ -1,0 +1,325 @@
+#include "forging/replay/battle_replay.h"
+
+#include "data/battle/forging_switches.h"
+#include "data/data_manager.h"
+#include "data/forging/forging_skill_tables.h"
+#include "data/forging/forging_tables.h"
+#include "data/mission/mission_character_table.h"
+#include "data/mission/mission_skill_tables.h"
+#include "engine/answer.h"
+#include "engine/motion/tween.h"
+#include "engine/text/text.h"
+#include "engine/time.h"
+#include "engine/widgets/canvas_group.h"
+#include "framework/controls/z8_button.h"
+#include "framework/objects.h"
+#include "resources/audio_manager.h"
+#include "resources/scene_manager.h"
+#include "tutorial/mini_tutorial_controller.h"
+#include "util/colours.h"
+
+using namespace Manager;
+
+namespace Forging {
+
+static const KnownComponent<BattleReplay> known;
+
+using ActionType = BattleLog::ActionType;
+using LeaderSkillType = BattleLog::ForgingLeaderSkillType;
+
+constexpr int slots = Awakened::slotsPerPosition;
+
+// ---- the course of the battle
+
+Task<> BattleReplay::Play() {
+  battle = currentBattle;
+  banner->SetStageData(battle->stage.environment);
+  debugLog->Initialize();
+  bool isFirst = true;
+  for (const BattleLog::PositionLog& log : battle->log.PositionLogs) {
+    co_await Build(log.Position);
+    if (isFirst) SceneManager::Instance()->FadeCurtainOut();
+    if (isFirst && battle->isTutorial) co_await Introduce();
+    if (!isFirst) co_await FadeTo(*whiteOutTransition, 0, 0.3);
+    isFirst = false;
+    positionSkip = CancelSource();
+    co_await PlayPosition(&log).With(positionSkip.Token()).Quietly();
+    co_await FadeTo(*whiteOutTransition, 1, 0.3);
+    LeavePosition();
+  }
+  Time::SetScale(1);
+}
+
+// Also when an error ends the scene.
+void BattleReplay::OnDestroy() { Time::SetScale(1); }
+
+Task<> BattleReplay::Build(Position position) {
+  background->Show(position, battle->stage.environment.weather_id);
+  gauge->Initialize();
+  SetTurn(1);
+  battleCanvasGroup->SetAlpha(0);
+  for (const Side side : bothSides)
+    for (int slot = 0; slot < slots; ++slot) {
+      const Fighter& fighter = battle->TeamOf(side).At(position)[size_t(slot)];
+      if (fighter.IsThere()) co_await Member(side, slot).CreateCharacter(fighter, side);
+    }
+}
+
+// What a skip has cut short must not reach into the next position.
+void BattleReplay::LeavePosition() {
+  banner->Hide();
+  DestroyChildren(*effects);
+  memberCutIn->Hide();
+  for (const auto& cutIn : leaderCutIns) cutIn->Hide();
+  for (const auto& texts : {damageTexts, invalidateDamageTexts})
+    for (const Ref<HoppingNumber>& text : texts) text->Hide();
+  for (const Ref<FighterView>& member : members) member->FinalizeCharacter();
+}
+
+Task<> BattleReplay::Introduce() {
+  constexpr MissionCharaId guide{44};
+  skipButton->SetOn(false);
+  const Signal over;
+  Store().InitTutorialController(
+      guide,
+      std::vector<MiniTutorialStep>{
+          {.serifu = "これから3つのチーム戦が行われ、\nすべて合わせて\nより強力な攻撃ができた方の勝利じゃ！",
+           .mini_pos = {-172, -249},
+           .serifu_pos_ref = PosRef::down},
+          {.serifu = "スキルをたくさん発動できると\n勝利しやすくなるぞ。"},
+          {.serifu = "賢者よ、そなたの魔法使いたちの雄姿、\nしかと見届けるのじゃ！",
+           .destroy_callback = Unowned{[over] { over.Give(); }}}},
+      &object);
+  co_await over;
+  skipButton->SetOn(true);
+}
+
+Task<> BattleReplay::PlayPosition(const BattleLog::PositionLog* log) {
+  constexpr double untilAllHasArrived = 3;
+  co_await Seconds(0.3);
+  co_await banner->DisplayStart(log->Position);
+  co_await FadeTo(*battleCanvasGroup, 1, 0.3);
+  co_await PlayTurns(log);
+  co_await Seconds(untilAllHasArrived);
+  const bool isLast = log == &battle->log.PositionLogs.back();
+  using enum PositionBanner::End;
+  co_await banner->DisplayEnd(isLast ? Finish : log->IsWinCurrentPosition ? Lead : Behind);
+}
+
+void BattleReplay::SetTurn(int turn) {
+  constexpr int hurry = 8;
+  currentTurnText->SetText(std::to_string(turn));
+  currentTurnText->SetColour(Util::ConvertHexColorToColor(turn < hurry ? 0x2F3549 : 0xFF1568));
+}
+
+Task<> BattleReplay::PlayTurns(const BattleLog::PositionLog* log) {
+  for (const BattleLog::TurnLog& turn : log->TurnLogs) {
+    SetTurn(turn.TurnCount);
+    debugLog->AddLog(fmt::format("<color=blue>ターン: {}</color>", turn.TurnCount));
+    if (turn.TurnCount == 1) ReportDropSkills(*log);
+    if (turn.TurnCount > 1)
+      ScaleTo(currentTurnText->object, 1.5f, 0.4).SetEase(Ease::OutCubic).SetLoops(2, Loop::BackAndForth);
+    co_await ActivateLeaderSkills(log, turn.TurnCount);
+    for (const Action& action : turn.ActionLogs) {
+      co_await PlayAction(&action);
+      EachStatus([](FighterStatus& status) { status.Progress(FighterStatus::Lasts::Actions); });
+      gauge->ActionEnd(action);
+      co_await Seconds(1);
+    }
+    EachStatus([](FighterStatus& status) { status.Progress(FighterStatus::Lasts::Turns); });
+  }
+}
+
+int ActsEarlier(ActionType self, ActionType rival) {
+  const auto rankOf = [](ActionType type) {
+    return type == ActionType::Gauge ? 0 : type == ActionType::Debuff ? 2 : 1;
+  };
+  return rankOf(self) - rankOf(rival);
+}
+
+Task<> BattleReplay::PlayAction(const Action* action) {
+  const auto& [self, rival] = action->Members.sides;
+  const int order = self && rival ? ActsEarlier(self->ActionType, rival->ActionType) : 0;
+  if (order == 0) {
+    std::vector<Task<>> both;
+    for (const Side side : bothSides) both.push_back(Act(side, action));
+    co_await All(std::move(both));
+  } else {
+    const Side first = order < 0 ? Side::Self : Side::Rival;
+    co_await Act(first, action);
+    co_await Act(Opposing(first), action);
+  }
+}
+
+void BattleReplay::EachStatus(const std::function<void(FighterStatus&)>& call) const {
+  for (const Ref<FighterView>& member : members) call(member->Status());
+}
+
+// ---- leaders' skills
+
+static const ForgingLeaderSkillTable::Info* LeaderSkillOf(const Fighter& leader) {
+  if (!leader.IsThere()) return nullptr;
+  const auto& form = Store().mission_character_table->GetInfo(leader.form);
+  return Store().forging_leader_skill_table->GetInfo(int(form.forging_leader_skill_id));
+}
+
+// The numbers of the first part's turns, then the middle's, the last's and the whole's.
+static const ForgingGlobalTable::Info* TurnsOf(const Fighter& leader) {
+  constexpr int firstPartId = 17;
+  const auto* skill = LeaderSkillOf(leader);
+  return skill && skill->TurnType > 0 ? Store().forging_global_table->GetInfo(firstPartId + skill->TurnType - 1)
+                                      : nullptr;
+}
+
+int BattleReplay::FirstTurnOf(const BattleLog::PositionLog& log, Side side) const {
+  const auto* turns = log.LeaderSkillFlag[side] ? TurnsOf(Member(side, 0).Who()) : nullptr;
+  return turns ? turns->Value1 : 0;
+}
+
+static std::string SkillNameOf(const Fighter& fighter, bool isLeader) {
+  const auto& form = Store().mission_character_table->GetInfo(fighter.form);
+  const int id = int(isLeader ? form.forging_leader_skill_id : form.forging_member_skill_id);
+  return Store().mission_skill_table->GetSkillinfoByLevel(MissionSkillId(id), 1).skill_name;
+}
+
+// Skills that only touch what is won can't be seen.
+void BattleReplay::ReportDropSkills(const BattleLog::PositionLog& log) {
+  for (const Side side : bothSides)
+    if (const Fighter& leader = Member(side, 0).Who(); log.LeaderSkillFlag[side] && !TurnsOf(leader))
+      if (const auto* skill = LeaderSkillOf(leader))
+        debugLog->AddLeaderSkillLog(side, log, leader.form, skill->SkillType);
+}
+
+Task<> BattleReplay::ActivateLeaderSkills(const BattleLog::PositionLog* log, int turn) {
+  std::vector<Side> sides;
+  std::vector<Task<>> cutIns;
+  for (const Side side : bothSides) {
+    if (FirstTurnOf(*log, side) != turn) continue;
+    const Fighter& leader = Member(side, 0).Who();
+    sides.push_back(side);
+    cutIns.push_back(
+        leaderCutIns[size_t(side)]->Play(leader.form, SkillNameOf(leader, true), SkillCutIn::Kind::Leader));
+  }
+  if (sides.empty()) co_return;
+  co_await All(std::move(cutIns));
+  for (const Side side : sides) {
+    const bool isBuff = LeaderSkillOf(Member(side, 0).Who())->SkillType == int(LeaderSkillType::Buff);
+    Member(side, 0).PlaySkillVoice(isBuff ? ActionType::Buff : ActionType::Debuff);
+    Member(side, 0).Play(MiniKyaraAnimation::attack);
+    co_await Seconds(0.5);
+    ApplyLeaderSkill(*log, side);
+  }
+}
+
+void BattleReplay::ApplyLeaderSkill(const BattleLog::PositionLog& log, Side side) {
+  const Fighter& leader = Member(side, 0).Who();
+  const bool isBuff = LeaderSkillOf(leader)->SkillType == int(LeaderSkillType::Buff);
+  const auto* turns = TurnsOf(leader);
+  debugLog->AddLeaderSkillLog(side, log, leader.form, LeaderSkillOf(leader)->SkillType);
+  AudioManager::Instance()->PlaySe(isBuff ? "mission_buff_se" : "mission_debuff_se");
+  for (const int slot : log.LeaderSkillTarget[side])
+    Member(isBuff ? side : Opposing(side), slot)
+        .Status()
+        .AddStatus(isBuff ? StatusType::StatusBuff : StatusType::StatusDebuff, FighterStatus::Lasts::Turns,
+                   turns->Value2 - turns->Value1 + 1);
+}
+
+// ---- what members do
+
+Task<> BattleReplay::Act(Side side, const Action* action) {
+  const auto& log = action->Members[side];
+  if (!log) co_return;
+  const ActionType type = log->ActionType;
+  const int slot = action->ActionCount;
+  co_await ShowSkill(side, slot, type);
+  FighterView& member = Member(side, slot);
+  debugLog->AddMemberLog(side, *log, member.Who().form);
+  const bool isAttack = type == ActionType::NormalAttack || type == ActionType::SkillAttack;
+  if (isAttack)
+    member.Attack(type == ActionType::SkillAttack);
+  else
+    member.Play(MiniKyaraAnimation::attack);
+  co_await Seconds(0.5);
+  if (isAttack)
+    ShowDamage(side, *action, type == ActionType::SkillAttack);
+  else if (log->ActionValue == 0)
+    member.Status().InvalidateStatus();
+  else if (type == ActionType::Gauge)
+    gauge->RaiseBarrier(side);
+  else
+    ApplyStatus(side, *action);
+}
+
+// The rival's members have no cut-ins. Developers who film see the player's at each action.
+Task<> BattleReplay::ShowSkill(Side side, int slot, ActionType type) {
+  FighterView& member = Member(side, slot);
+  const bool isSkill = type != ActionType::NormalAttack;
+  if (side == Side::Rival || !(Z8::IsShootin() || (isSkill && !member.hasShownSkill))) co_return;
+  member.hasShownSkill = true;
+  co_await memberCutIn->Play(member.Who().form, SkillNameOf(member.Who(), false), SkillCutIn::Kind::Member);
+  if (isSkill) Member(side, slot).PlaySkillVoice(type);
+}
+
+void BattleReplay::ApplyStatus(Side side, const Action& action) {
+  const BattleLog::MemberLog& log = *action.Members[side];
+  const bool isBuff = log.ActionType == ActionType::Buff;
+  const Fighter& caster = Member(side, action.ActionCount).Who();
+  const auto& form = Store().mission_character_table->GetInfo(caster.form);
+  const auto* effect = Store().forging_member_skill_effect_table->GetInfo(int(form.forging_member_skill_id),
+                                                                          std::max(1, caster.memberSkillLevel));
+  if (!log.ActionBuffType || !effect) throw std::runtime_error("a buff without its kind or its skill");
+  AudioManager::Instance()->PlaySe(isBuff ? "mission_buff_se" : "mission_debuff_se");
+  for (int slot = 0; slot < slots; ++slot)
+    if (FighterView& target = Member(isBuff ? side : Opposing(side), slot); target.IsThere())
+      target.Status().AddStatus(StatusOf(*log.ActionBuffType, isBuff), FighterStatus::Lasts::Actions,
+                                effect->EffectActionCount + 1);  // this action counts, too
+}
+
+// ---- damage: a number over those who are hit, then a light that carries it to the gauge
+
+void BattleReplay::ShowDamage(Side side, const Action& action, bool isSkill) {
+  const Side opposing = Opposing(side);
+  const int absorbed = action.BarrierDamageAmount[opposing].value_or(0);
+  const int damage = action.Members[side]->ActionValue.value_or(0) - absorbed;
+  if (absorbed > 0) invalidateDamageTexts[size_t(side)]->Display(absorbed);
+  damageTexts[size_t(side)]->Display(damage);
+  if (isSkill && damage > 0) background->ShakeGround(side);
+  if (damage > 0)
+    for (int slot = 0; slot < slots; ++slot)
+      if (Member(opposing, slot).IsThere()) Member(opposing, slot).Play(MiniKyaraAnimation::damage);
+  StartChild(DeliverDamage(side, damage, absorbed > 0 ? action.BarrierRate[opposing] : std::nullopt));
+}
+
+Task<> BattleReplay::DeliverDamage(Side side, int damage, std::optional<int> barrierRate) {
+  co_await Seconds(1);
+  if (damage > 0)
+    co_await FlyingDamage::Fly(effects, hitPlaces[size_t(side)]->AnchoredPosition(),
+                               [this] { return gauge->BoundaryIn(*effects); });
+  if (barrierRate) {
+    gauge->SetBarrierRate(Opposing(side), *barrierRate);
+    if (damage > 0) co_await Seconds(0.4);
+  }
+  gauge->AddDamage(side, damage);
+}
+
+// ---- speed and skips
+
+void BattleReplay::OnPressSpeed() {
+  constexpr int fastest = 3;
+  const int speed = int(std::lround(Time::Scale())) % fastest + 1;
+  Time::SetScale(float(speed));
+  speed2->SetActive(speed == 2);
+  speed3->SetActive(speed == 3);
+}
+
+void BattleReplay::OnPressPositionSkip() { CancelSource(positionSkip).Cancel(); }
+
+void BattleReplay::Describe(Description& d) {
+  using T = BattleReplay;
+  d.Members<&T::background, &T::members, &T::gauge, &T::banner, &T::leaderCutIns, &T::memberCutIn, &T::damageTexts,
+            &T::invalidateDamageTexts, &T::hitPlaces, &T::effects, &T::speed2, &T::speed3, &T::battleCanvasGroup,
+            &T::whiteOutTransition, &T::currentTurnText, &T::skipButton, &T::debugLog, &T::OnPressSpeed,
+            &T::OnPressPositionSkip>();
+}
+
+}  // namespace Forging

@@ -1,0 +1,73 @@
+// BattleReplay: plays the current battle's log, position by position. It decides nothing.
+#pragma once
+
+#include "data/forging/battle.h"
+#include "engine/component.h"
+#include "forging/replay/debug_log.h"
+#include "forging/replay/effects.h"
+#include "forging/replay/fighter_view.h"
+#include "forging/replay/gauge.h"
+
+class Z8Button;
+
+namespace Forging {
+
+// Barriers come first and debuffs last; 0: both sides act at once.
+int ActsEarlier(BattleLog::ActionType self, BattleLog::ActionType rival);  // below 0: the player's side
+
+class BattleReplay : public Component {
+ public:
+  Task<> Play();  // ends behind a white screen, at normal speed, whatever has been skipped
+  void OnPressSpeed();
+  void OnPressPositionSkip();
+
+  void OnDestroy() override;
+  static void Describe(Description& d);
+
+ private:
+  using Position = Manager::MissionCharaPosition;
+  using Action = BattleLog::ActionLog;
+
+  Task<> Build(Position position);
+  Task<> PlayPosition(const BattleLog::PositionLog* log);
+  Task<> PlayTurns(const BattleLog::PositionLog* log);
+  Task<> PlayAction(const Action* action);
+  void LeavePosition();
+  Task<> Introduce();  // newcomers to what they are about to see
+
+  // ---- leaders' skills
+  int FirstTurnOf(const BattleLog::PositionLog& log, Side side) const;  // 0: it shows nothing
+  void ReportDropSkills(const BattleLog::PositionLog& log);
+  Task<> ActivateLeaderSkills(const BattleLog::PositionLog* log, int turn);
+  void ApplyLeaderSkill(const BattleLog::PositionLog& log, Side side);
+
+  // ---- members
+  Task<> Act(Side side, const Action* action);
+  Task<> ShowSkill(Side side, int slot, BattleLog::ActionType type);
+  void ApplyStatus(Side side, const Action& action);
+  void ShowDamage(Side side, const Action& action, bool isSkill);
+  Task<> DeliverDamage(Side side, int damage, std::optional<int> barrierRate);
+
+  FighterView& Member(Side side, int slot) const { return *members.at(size_t(3 * int(side) + slot)); }
+  void EachStatus(const std::function<void(FighterStatus&)>& call) const;
+  void SetTurn(int turn);
+
+  Ref<BattleBackground> background;
+  std::vector<Ref<FighterView>> members;  // the player's three, then the rival's
+  Ref<BattleGauge> gauge;
+  Ref<PositionBanner> banner;
+  std::vector<Ref<SkillCutIn>> leaderCutIns;  // by side
+  Ref<SkillCutIn> memberCutIn;
+  std::vector<Ref<HoppingNumber>> damageTexts, invalidateDamageTexts;  // of the side that attacks
+  std::vector<Ref<Object>> hitPlaces;
+  Ref<Object> effects, speed2, speed3;
+  Ref<CanvasGroup> battleCanvasGroup, whiteOutTransition;
+  Ref<Text> currentTurnText;
+  Ref<Z8Button> skipButton;
+  Ref<ForgingBattleDebugLog> debugLog;
+
+  std::shared_ptr<const Battle> battle;
+  CancelSource positionSkip;
+};
+
+}  // namespace Forging

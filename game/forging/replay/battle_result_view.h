@@ -1,0 +1,33 @@
+// BattleResultView: who has won. The player's characters cheer or hang their heads, and the damage counts up.
+#pragma once
+
+#include "core/geometry.h"
+#include "data/forging/battle.h"
+#include "engine/component.h"
+
+class CanvasGroup;
+class Text;
+class Z8MiniKyara;
+
+namespace Forging {
+
+class BattleResultView : public Component {
+ public:
+  Task<> Display();  // ends with the player's tap
+  void OnTouch() { touched = true; }
+  static void Describe(Description& d);
+
+ private:
+  Task<> CreateCharacters();
+
+  Ref<CanvasGroup> whiteOutTransition, totalDamage;
+  Ref<Object> touchScreen, winEffect, loseEffect, confettiParticle, figures;
+  Ref<Text> damageText;
+  std::vector<Ref<Z8MiniKyara>> miniCharas;
+  bool touched = false;
+};
+
+// Where the members of a position stand, when so many positions have fought: the leaders in front.
+Vec2 ResultPlace(int row, int rows, int slot);
+
+}  // namespace Forging

@@ -1,0 +1,33 @@
+// What developers see in a replay: the values with which the server has worked, and the time. They can stop the clock
+// to read them. In the players' build all of it is hidden.
+#pragma once
+
+#include "data/forging/battle_log.h"
+#include "engine/component.h"
+
+class Text;
+
+namespace Forging {
+
+class ForgingBattleDebugLog : public Component {
+ public:
+  void Initialize();
+  void AddLog(std::string logMessage);  // these do nothing in the players' build
+  void AddLeaderSkillLog(Side side, const BattleLog::PositionLog& position, Manager::MissionCharaId form,
+                         int skillType);
+  void AddMemberLog(Side side, const BattleLog::MemberLog& member, Manager::MissionCharaId form);
+
+  void ActivateToggleLog();
+  void DeleteLog();
+  void StopToggle();
+
+  void OnUpdate() override;  // counts seconds and frames of 1/30 s
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> logTextParent, logTextScroll;
+  Ref<Text> logActivateButtonText, stopButtonText, counterText;
+  float timeScaleCache = 1, elapsedTime = 0;
+};
+
+}  // namespace Forging

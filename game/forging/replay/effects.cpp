@@ -1,0 +1,215 @@
+#include "forging/replay/effects.h"
+
+#include "data/data_manager.h"
+#include "data/forging/battle_log.h"
+#include "data/mission/mission_character_table.h"
+#include "engine/draw/image.h"
+#include "engine/draw/raw_image.h"
+#include "engine/motion/tween.h"
+#include "engine/templates/templates.h"
+#include "engine/text/letter_animator.h"
+#include "engine/widgets/canvas_group.h"
+#include "figures/mini/cut_in_motion.h"
+#include "figures/mini/skill_cut_in_renderer.h"
+#include "forging/header/environment_texts.h"
+#include "framework/objects.h"
+#include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "util/colours.h"
+
+using namespace Manager;
+
+namespace Forging {
+
+static const KnownComponent<BattleBackground> knownBackground;
+static const KnownComponent<HoppingNumber> knownNumber;
+static const KnownComponent<FlyingDamage> knownDamage;
+static const KnownComponent<SkillCutIn> knownCutIn;
+static const KnownComponent<PositionBanner> knownBanner;
+
+static void PlaySe(std::string_view name) { AudioManager::Instance()->PlaySe(name); }
+
+// ---- the place
+
+std::string BattleBackground::PictureOf(MissionCharaPosition position) {
+  return fmt::format("forging_battle_bg_{}", NameOf(position));
+}
+
+void BattleBackground::Show(MissionCharaPosition position, int weather) {
+  constexpr std::array fair{1, 2, 9};
+  picture->SetSprite(ResourceManager::Instance()->GetSpriteDirect(PictureOf(position)));
+  picture->SetColour(std::ranges::count(fair, weather) ? Colour() : Util::ConvertHexColorToColor(0xA9B2CC));
+  ShowOnly(weathers, weather - 1);
+}
+
+void BattleBackground::ShakeGround(Side side) {
+  constexpr float width = 30;
+  Object& ground = *grounds.at(size_t(side));
+  if (groundPlaces.empty())
+    for (const Ref<Object>& one : grounds) groundPlaces.push_back(one->AnchoredPosition());
+  KillTweensOf(ground);
+  const Vec2 rest = groundPlaces[size_t(side)];
+  ground.SetAnchoredPosition(rest);
+  MoveAnchoredXTo(ground, rest.x + width, 0.1).SetLoops(4, Loop::BackAndForth);
+}
+
+void BattleBackground::Describe(Description& d) {
+  using T = BattleBackground;
+  d.Members<&T::picture, &T::grounds, &T::weathers>();
+}
+
+// ---- numbers
+
+void HoppingNumber::Display(std::string text) {
+  Hide();
+  playing = StartTask(Play(std::move(text)));
+}
+
+void HoppingNumber::Hide() {
+  playing.Stop();
+  KillTweensOf(*letters);
+  label->SetText("");
+  letters->Reset();
+  if (icon) icon->SetAlpha(0);
+}
+
+Task<> HoppingNumber::Play(std::string text) {
+  constexpr float height = 30;
+  constexpr double hop = 0.4, interval = 0.07, stay = 0.5, fade = 0.4;
+  label->SetText(text);
+  letters->Reset();
+  if (icon) icon->SetAlpha(1);
+  const int count = letters->Count();
+  for (int i = 0; i < count; ++i) {
+    letters->SetAlpha(i, 0);
+    TweenValue(*letters, 0.f, 1.f, hop, [this, i](float share) {
+      letters->SetAlpha(i, std::min(1.f, 3 * share));
+      letters->SetOffset(i, {0, height * std::abs(std::sin(2 * std::numbers::pi_v<float> * share)) * (1 - share / 2)});
+    }).SetDelay(interval * i);
+  }
+  co_await Seconds(hop + interval * count + stay);
+  co_await TweenValue(*letters, 1.f, 0.f, fade, [this, count](float alpha) {
+    for (int i = 0; i < count; ++i) letters->SetAlpha(i, alpha);
+    if (icon) icon->SetAlpha(alpha);
+  });
+  label->SetText("");
+}
+
+void HoppingNumber::Describe(Description& d) {
+  d.Members<&HoppingNumber::label, &HoppingNumber::letters>();
+  d.OptionalMembers<&HoppingNumber::icon>();
+}
+
+// ---- flying hits
+
+Task<> FlyingDamage::Fly(Ref<Object> parent, Vec2 from, std::function<Vec2()> target) {
+  constexpr double splashing = 1, flight = 0.58, afterglow = 0.5;
+  constexpr float arc = 130;
+  const Ref<FlyingDamage> effect = Instantiate<FlyingDamage>(parent.Get());
+  Destroy(effect->object, splashing + flight + afterglow);
+  effect->object.SetAnchoredPosition(from);
+  effect->light->SetActive(false);
+  PlaySe("devereru_duobattle_greate_success_exp_se");
+  co_await Seconds(splashing);
+  effect->splash->SetActive(false);
+  effect->light->SetActive(true);
+  const Vec2 way = target() - from;
+  const auto move = [light = effect->light, way](float share) {
+    const float sideways = arc * std::sin(std::numbers::pi_v<float> * share);
+    light->SetAnchoredPosition(way * share + Vec2{way.x < 0 ? sideways : -sideways, 0});
+  };
+  co_await TweenValue(*effect->light, 0.f, 1.f, flight, move).SetEase(Ease::OutQuad);
+}
+
+void FlyingDamage::Describe(Description& d) { d.Members<&FlyingDamage::splash, &FlyingDamage::light>(); }
+
+// ---- cut-ins
+
+constexpr double opening = 1. / 6;
+
+void SkillCutIn::Resize(float height) {
+  KillTweensOf(*band);
+  ResizeTo(*band, {band->Size().x, height}, opening).SetEase(Ease::InQuad);
+}
+
+// One renderer serves all fighters, since its pictures are large.
+Task<> SkillCutIn::Play(MissionCharaId form, std::string skillName, Kind kind) {
+  constexpr float nameWay = 720;
+  constexpr double sweep = 23. / 30, closed = 0.3;
+  if (!renderer) renderer = Instantiate<MiniCharaSkillCutInRenderer>(object.Parent());
+  film->SetTexture(co_await renderer->Initialize(form));
+  const Colour colour = Util::GetCountryColor(Store().mission_character_table->GetInfo(form).kuni);
+  for (const Ref<Image>& stripe : stripes) stripe->SetColour(colour);
+  skillNameText->SetText(std::move(skillName));
+  const bool isLeader = kind == Kind::Leader;
+  leaderMark->SetActive(isLeader);
+  object.SetActive(true);
+  PlaySe(isLeader ? "mission_leader_skillcutin_se" : "mission_skillcutin1_se");
+  Resize(openHeight);
+  const float length = renderer->PlayAnimation(!isLeader);
+  nameGroup->SetAnchoredPosition({-nameWay, nameGroup->AnchoredPosition().y});
+  MoveAnchoredXTo(*nameGroup, nameWay, isLeader ? sweep + 0.4 : 2 * sweep)
+      .SetEase(MiniCharaSkillCutInHelper::SkillNameTextMoveCurve());
+  co_await Seconds(isLeader ? length + 0.4 : length);
+  Resize(0);
+  co_await Seconds(closed);
+  Hide();
+}
+
+void SkillCutIn::Hide() { object.SetActive(false); }
+
+void SkillCutIn::OnDisable() {
+  for (const Ref<Object>& part : {band, nameGroup}) KillTweensOf(*part);
+  band->SetSize({band->Size().x, 0});
+  if (renderer) renderer->Hide();
+}
+
+void SkillCutIn::Describe(Description& d) {
+  using T = SkillCutIn;
+  d.Members<&T::band, &T::leaderMark, &T::nameGroup, &T::stripes, &T::film, &T::skillNameText, &T::openHeight>();
+}
+
+// ---- banners
+
+void PositionBanner::SetStageData(const Environment& environment) {
+  const Candidates facts = Candidates::Of(environment);
+  placeText->SetText(PlaceText(facts.places));
+  weatherText->SetText(WeatherText(facts.weathers));
+  advantageText->SetText(ParamText(facts.positiveParams));
+  disadvantageText->SetText(ParamText(facts.negativeParams));
+}
+
+Task<> PositionBanner::DisplayStart(MissionCharaPosition position) {
+  constexpr float outside = 900;
+  PlaySe("mission_position_start_se");
+  PlaySe(fmt::format("mission_position_start_{}_se", NameOf(position)));
+  ShowOnly(ends, -1);
+  ShowOnly(positions, int(position) - 1);
+  start->SetActive(true);
+  environmentRect->SetAnchoredPosition({outside, environmentRect->AnchoredPosition().y});
+  MoveAnchoredXTo(*environmentRect, 0, 0.15);
+  co_await Seconds(0.9);
+  co_await MoveAnchoredXTo(*environmentRect, -outside, 0.4);
+  start->SetActive(false);
+}
+
+Task<> PositionBanner::DisplayEnd(End end) {
+  PlaySe(fmt::format("mission_position_finish{}_se", int(end) + 1));
+  ShowOnly(ends, int(end));
+  co_await Seconds(1.5);
+  ShowOnly(ends, -1);
+}
+
+void PositionBanner::Hide() {
+  KillTweensOf(*environmentRect);
+  start->SetActive(false);
+  ShowOnly(ends, -1);
+}
+
+void PositionBanner::Describe(Description& d) {
+  using T = PositionBanner;
+  d.Members<&T::start, &T::environmentRect, &T::positions, &T::ends, &T::placeText, &T::weatherText, &T::advantageText,
+            &T::disadvantageText>();
+}
+
+}  // namespace Forging

@@ -1,0 +1,101 @@
+// What a replay shows beside its fighters: the place, numbers, flying hits, cut-ins and banners. Each only plays.
+#pragma once
+
+#include "core/geometry.h"
+#include "data/forging/stage.h"
+#include "engine/component.h"
+#include "util/ids.h"
+
+class Animator;
+class CanvasGroup;
+class Image;
+class LetterAnimator;
+class MiniCharaSkillCutInRenderer;
+class RawImage;
+class Text;
+
+namespace Forging {
+
+enum class Side : int32_t;
+
+class BattleBackground : public Component {
+ public:
+  static std::string PictureOf(MissionCharaPosition position);
+  void Show(MissionCharaPosition position, int weather);  // with its picture loaded
+  void ShakeGround(Side side);
+
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> picture;
+  std::vector<Ref<Object>> grounds;   // by side
+  std::vector<Ref<Object>> weathers;  // dressings, by weather
+  std::vector<Vec2> groundPlaces;     // where they rest
+};
+
+// Its digits hop in one after another, stay and fade. A newer number takes the place of the one that is shown.
+class HoppingNumber : public Component {
+ public:
+  void Display(int number) { Display(std::to_string(number)); }
+  void Display(std::string text);
+  void Hide();
+  static void Describe(Description& d);
+
+ private:
+  Task<> Play(std::string text);
+
+  Ref<Text> label;
+  Ref<LetterAnimator> letters;
+  Ref<CanvasGroup> icon;  // may be absent
+  Work playing;
+};
+
+// A splash where the hit falls, then a light that flies to the gauge. It destroys itself.
+class FlyingDamage : public Component {
+ public:
+  static Task<> Fly(Ref<Object> parent, Vec2 from, std::function<Vec2()> target);  // ends when it has arrived
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> splash, light;
+};
+
+// A band opens across the screen; in it a fighter performs, and the skill's name sweeps past.
+class SkillCutIn : public Component {
+ public:
+  enum class Kind { Leader, Member };
+
+  Task<> Play(Manager::MissionCharaId form, std::string skillName, Kind kind);  // ends when it has closed
+  void Hide();
+  void OnDisable() override;
+  static void Describe(Description& d);
+
+ private:
+  void Resize(float height);
+
+  Ref<Object> band, leaderMark, nameGroup;
+  std::vector<Ref<Image>> stripes;  // in the country's colour
+  Ref<RawImage> film;
+  Ref<Text> skillNameText;
+  float openHeight = 320;
+  Ref<MiniCharaSkillCutInRenderer> renderer;
+};
+
+// The words at a position's beginning and end.
+class PositionBanner : public Component {
+ public:
+  enum class End { Lead, Behind, Finish };
+
+  void SetStageData(const Environment& environment);
+  Task<> DisplayStart(MissionCharaPosition position);
+  Task<> DisplayEnd(End end);
+  void Hide();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> start, environmentRect;
+  std::vector<Ref<Object>> positions, ends;
+  Ref<Text> placeText, weatherText, advantageText, disadvantageText;
+};
+
+}  // namespace Forging

@@ -1,0 +1,108 @@
+// FighterView: a fighter's place in a replay, with the mini character that stands there and the marks of its status.
+// Three for each side serve all positions.
+#pragma once
+
+#include "data/forging/battle_log.h"
+#include "data/forging/fighter.h"
+#include "engine/component.h"
+
+class CanvasGroup;
+class Image;
+class Particles;
+class Text;
+class Z8MiniKyara;
+enum class MiniKyaraAnimation : int32_t;
+
+namespace Forging {
+
+// The effects of a form's attacks; empty names for those that it doesn't have.
+struct AttackEffects {
+  std::string charge, move;
+  static AttackEffects Of(Manager::MissionCharaId form, bool isSkill);
+};
+
+enum class StatusType : int32_t {
+  StatusBuff,
+  SkillActivateRateBuff,
+  SkillEffectBuff,
+  StatusDebuff,
+  SkillActivateRateDebuff,
+  SkillEffectDebuff,
+};
+constexpr bool IsBuff(StatusType type) { return type < StatusType::StatusDebuff; }
+StatusType StatusOf(BattleLog::BuffTarget target, bool isBuff);
+std::string IconOf(StatusType type);
+
+class StatusIcon : public Component {
+ public:
+  void Show(StatusType type);
+  void Blink();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> statusIcon;
+};
+
+class FighterStatus : public Component {
+ public:
+  enum class Lasts { Turns, Actions };
+
+  void AddStatus(StatusType type, Lasts lasts, int count);
+  void InvalidateStatus();  // says that the skill had no effect
+  void Progress(Lasts unit);
+  void DeleteAllStatus();
+  static void Describe(Description& d);
+
+ private:
+  struct Standing {
+    Lasts lasts{};
+    int left = 0;
+    Ref<StatusIcon> icon;
+  };
+  void ShowCaption(std::string text, bool isBuff);
+  Task<> Highlight();
+
+  Ref<Object> gridTransform;
+  Ref<CanvasGroup> highlight;
+  Ref<Image> highlightIcon;
+  Ref<Text> caption;
+  Ref<Object> buffEffect, debuffEffect;
+
+  std::vector<Standing> standing;
+  Work showing;
+};
+
+class FighterView : public Component {
+ public:
+  Task<> CreateCharacter(Fighter newFighter, Side newSide);
+  void FinalizeCharacter();  // leaves the place empty
+
+  bool IsThere() const { return fighter.IsThere(); }
+  const Fighter& Who() const { return fighter; }
+  FighterStatus& Status() const { return *status; }
+  bool hasShownSkill = false;  // its cut-in comes once in each position
+
+  void Attack(bool isSkill);
+  void Play(MiniKyaraAnimation animation);
+  void PlaySkillVoice(BattleLog::ActionType action) const;
+  static void Describe(Description& d);
+
+ private:
+  struct Effects {
+    Ref<Particles> charge, move;
+  };
+  Task<> Shoot(Effects effects);
+  Effects MakeEffects(bool isSkill);
+
+  Ref<Object> parent, particleParent;
+  Ref<FighterStatus> status;
+  int order = 20;  // of the figure: who stands farther in front has more
+  float aim = 0;   // the direction of its shots, in degrees
+
+  Fighter fighter;
+  Side side{};
+  Ref<Z8MiniKyara> miniChara;
+  Effects attack, skillAttack;
+};
+
+}  // namespace Forging

@@ -1,0 +1,107 @@
+#include "forging/replay/gauge.h"
+
+#include "engine/draw/image.h"
+#include "engine/motion/tween.h"
+#include "engine/text/text.h"
+#include "engine/widgets/canvas_group.h"
+#include "resources/audio_manager.h"
+#include "util/count_up.h"
+
+namespace Forging {
+
+static const KnownComponent<BattleGauge> known;
+
+float BattleGauge::ShareOf(const BySide<int>& totals) {
+  const int64_t own = totals[Side::Self], rival = totals[Side::Rival];
+  return own + rival == 0 ? 0.5f : 0.5f + float(own - rival) / float(own + rival) * 0.5f;
+}
+
+void BattleGauge::Initialize() {
+  totals = {};
+  hasBarrier = {};
+  KillTweensOf(*bar);
+  bar->SetFillAmount(0.5f);
+  for (const Side side : bothSides) {
+    const size_t i = size_t(side);
+    KillTweensOf(*barrierMarks[i]);
+    KillTweensOf(*barrierGauges[i]);
+    KillTweensOf(*barrierVeils[i]);
+    KillTweensOf(damageTexts[i]->object);
+    damageTexts[i]->object.SetLocalScale(1);
+    damageTexts[i]->SetText("0");
+    barrierMarks[i]->SetAlpha(0);
+    barrierVeils[i]->SetAlpha(0);
+  }
+}
+
+// The bar never rests: it leans towards its middle.
+void BattleGauge::MoveBar() {
+  constexpr float lean = 0.03f;
+  const float share = ShareOf(totals);
+  KillTweensOf(*bar);
+  FillTo(*bar, share, 0.2).OnComplete([this, share] {
+    FillTo(*bar, share + (share < 0.5f ? lean : -lean), 0.1).SetEase(Ease::InOutCubic).SetLoops(-1, Loop::BackAndForth);
+  });
+}
+
+static Task<> CountUp(Ref<Text> text, int from, int by) {
+  co_await RichTextLabelExtension::CountUpRoll(text, from, by, 0.6, false);
+}
+
+void BattleGauge::AddDamage(Side side, int damage) {
+  const Ref<Text>& text = damageTexts[size_t(side)];
+  StartChild(CountUp(text, totals[side], damage));
+  CompleteTweensOf(text->object);
+  ScaleTo(text->object, 1.5f, 0.4).SetEase(Ease::OutCubic).SetLoops(2, Loop::BackAndForth);
+  totals[side] += damage;
+  MoveBar();
+}
+
+// ---- barriers
+
+void BattleGauge::RaiseBarrier(Side owner) {
+  if (std::exchange(hasBarrier[owner], true)) return;
+  const size_t i = size_t(owner);
+  KillTweensOf(*barrierGauges[i]);
+  barrierGauges[i]->SetFillAmount(1);
+  FadeTo(*barrierMarks[i], 1, 0.3).SetEase(Ease::OutCubic);
+  FadeTo(*barrierVeils[i], 0.75f, 0.3).SetEase(Ease::OutCubic);
+  Manager::AudioManager::Instance()->PlaySe("mission_gauge2_se");
+}
+
+void BattleGauge::SetBarrierRate(Side owner, int percent) {
+  if (!hasBarrier[owner]) return;
+  const Tween shrink = FillTo(*barrierGauges[size_t(owner)], float(percent) * 0.01f, 0.4);
+  if (percent == 0) shrink.OnComplete([this, owner] { HideBarrier(owner); });
+}
+
+void BattleGauge::HideBarrier(Side owner) {
+  if (!std::exchange(hasBarrier[owner], false)) return;
+  FadeTo(*barrierMarks[size_t(owner)], 0, 0.3).SetEase(Ease::OutCubic);
+  FadeTo(*barrierVeils[size_t(owner)], 0, 0.3).SetEase(Ease::OutCubic);
+}
+
+void BattleGauge::ActionEnd(const BattleLog::ActionLog& action) {
+  for (const Side owner : bothSides)
+    if (!action.BarrierRate[owner]) HideBarrier(owner);
+}
+
+// ---- the boundary rides on the bar's edge
+
+Vec2 BattleGauge::BoundaryIn(const Object& parent) const {
+  return (parent.ToWorld().Inverse() * boundary->WorldPosition()).Flat();
+}
+
+void BattleGauge::OnUpdate() {
+  const float share = bar->FillAmount();
+  boundary->SetAnchors({{share, 0.5f}, {share, 0.5f}});
+  barrierVeils[size_t(Side::Self)]->SetFillAmount(1 - share);
+  barrierVeils[size_t(Side::Rival)]->SetFillAmount(share);
+}
+
+void BattleGauge::Describe(Description& d) {
+  using T = BattleGauge;
+  d.Members<&T::bar, &T::boundary, &T::damageTexts, &T::barrierMarks, &T::barrierGauges, &T::barrierVeils>();
+}
+
+}  // namespace Forging

@@ -1,0 +1,46 @@
+// BattleGauge: the tug of war between both sides' damage in a position, with the barriers that they have raised.
+#pragma once
+
+#include "core/geometry.h"
+#include "data/forging/battle_log.h"
+#include "engine/component.h"
+
+class CanvasGroup;
+class Image;
+class Text;
+
+namespace Forging {
+
+class BattleGauge : public Component {
+ public:
+  static float ShareOf(const BySide<int>& totals);  // the player's, from 0 to 1
+
+  void Initialize();  // for a new position
+  void AddDamage(Side side, int damage);
+  const BySide<int>& Totals() const { return totals; }
+
+  // A barrier lies over the part of the other side, whose damage it takes.
+  void RaiseBarrier(Side owner);
+  void SetBarrierRate(Side owner, int percent);
+  void ActionEnd(const BattleLog::ActionLog& action);  // takes away what has ended by itself
+  bool HasBarrier(Side owner) const { return hasBarrier[owner]; }
+
+  Vec2 BoundaryIn(const Object& parent) const;  // where damage arrives
+  void OnUpdate() override;
+  static void Describe(Description& d);
+
+ private:
+  void MoveBar();
+  void HideBarrier(Side owner);
+
+  Ref<Image> bar;  // the player's part
+  Ref<Object> boundary;
+  std::vector<Ref<Text>> damageTexts;  // these are by side
+  std::vector<Ref<CanvasGroup>> barrierMarks;
+  std::vector<Ref<Image>> barrierGauges, barrierVeils;
+
+  BySide<int> totals;
+  BySide<bool> hasBarrier;
+};
+
+}  // namespace Forging
