@@ -8,6 +8,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/toggle.h"
+#include "forging/formation/trial_test.h"
 #include "util/servers/environment.h"
 
 namespace Z8 {
@@ -67,6 +68,13 @@ void DamagePanel::OnDisable() {
 }
 
 void DamagePanel::Describe(Description& d) { d.Members<&DamagePanel::inputs, &DamagePanel::OnClick_Reset>(); }
+
+void DebugUI_01_forging_trial::OnClick_Start() { StartGlobalTask(Forging::ForgingTrialTest::CallApi()); }
+
+void DebugUI_01_forging_trial::Describe(Description& d) {
+  DamagePanel::Describe(d);
+  d.Members<&DebugUI_01_forging_trial::OnClick_Start>();
+}
 
 // ---- filming
 

@@ -62,7 +62,10 @@ struct DamagePanelOf : DamagePanel {
 };
 
 struct DebugUI_00_forging_training : DamagePanelOf<0> {};
-struct DebugUI_01_forging_trial : DamagePanelOf<1> {};
+struct DebugUI_01_forging_trial : DamagePanelOf<1> {
+  void OnClick_Start();  // fights the first trial at once
+  static void Describe(Description& d);
+};
 struct DebugUI_03_forging_limit : DamagePanelOf<2> {};
 
 // ---- filming: battles show all their cut-ins, and the overlay's button is invisible
