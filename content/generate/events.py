@@ -6,6 +6,7 @@ from datetime import datetime, timedelta
 from dataclasses import dataclass, field
 
 POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS, BRACELETS = 10000, 11000, 12000, 13000, 14001, 100001  # items
+STAMPS = 16001
 SPOT = 30
 CAULIS = (16, 17)  # kinds
 DISASTERS = 3  # an event's content
@@ -77,7 +78,10 @@ EVENTS = [
            topic("次の宝箱へ", "目玉の品を引き当てたら、", "次の宝箱へ進むこともできます。", "残りを引ききってもかまいません。")],
           PIECES, 10, stories=("持ち主のいない箱", "値札のない宝物", "忘れものの帰り道")),
     Event(108, 19, ("五つの国の", "めぐり旅"), (2, 8), "main", "garden", 1, "#4f9a58",
-          ("G", "flute", "bell", (0, 4, 2, 5, 4, 7, 5, 4)), [HOW_TO_EARN]),
+          ("G", "flute", "bell", (0, 4, 2, 5, 4, 7, 5, 4)), [HOW_TO_EARN,
+           topic("旅に出る", "国をえらんで、仲間と歩きましょう。", "歩いた道で、お話と報酬が届きます。", "五つのお宝を集めると……？"),
+           topic("旅の切手", "ポイントといっしょに届く切手で、", "新しいコースを開けます。", "育成にも出かけましょう。")],
+          STAMPS, 50),
     Event(109, 6, ("お茶会は", "大論争"), (16, 11), "main", "garden", 2, "#d8608a",
           ("D", "box", "harp", (7, 5, 4, 5, 7, 4, 2, 0)), [HOW_TO_EARN,
            topic("チームをえらぶ", "いちばん好きなおやつの", "チームに入りましょう。", "あとから変えることはできません。"),

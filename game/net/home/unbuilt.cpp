@@ -9,7 +9,6 @@ static void Cooking(const HomeReply&) { NotYet("the records of party cooking"); 
 static const HomeSteps steps{
     {HomeStep::PartyCooking, Cooking},
     {HomeStep::PartyMode, Cooking},
-    {HomeStep::StoryRallySave, [](const HomeReply&) { NotYet("the save of the story rally"); }},
 };
 
 }  // namespace Manager

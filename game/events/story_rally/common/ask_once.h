@@ -1,0 +1,37 @@
+// A question with a box to tick: "don't ask again in this event".
+#pragma once
+
+#include "engine/answer.h"
+#include "framework/windows/passing_window.h"
+
+class Image;
+class Text;
+class Toggle;
+
+namespace StoryRally {
+
+struct Question {
+  std::string_view settingKey;  // remembers the event in which the player has ticked the box
+  std::string title, text;
+  std::vector<std::string> pictures;  // up to three, above the text
+};
+// Answers with yes at once where the box was ticked.
+Task<bool> AskOnce(Ref<Object> parent, Question question);
+
+class AskOnceWindow : public PassingWindow {
+ public:
+  Answer<bool> Open(const Question& question);
+  static void Describe(Description& d);
+
+ private:
+  void OnOk();
+  void OnClosed() override { answer.Give(false); }
+
+  Ref<Text> titleText, messageText;
+  std::vector<Ref<Image>> pictures;
+  Ref<Toggle> check;
+  std::string_view settingKey;
+  Answer<bool> answer;
+};
+
+}  // namespace StoryRally

@@ -1,0 +1,67 @@
+// GroupSelect: a walk begins in a lift, whose doors open onto the chosen country.
+#pragma once
+
+#include "data/events/story_rally/rally_info.h"
+#include "data/events/story_rally/rally_tables.h"
+#include "engine/answer.h"
+#include "engine/component.h"
+
+class CanvasGroup;
+class Image;
+class Text;
+class Z8Button;
+class Z8Window;
+
+namespace StoryRally {
+
+// The country to begin with: open, not walked in yet, and the first in the recommended order. -1: none.
+int CalcRecommendGroupId(const std::vector<Manager::EventStoryRallyGroupTable::Info>& groups,
+                         const Manager::EventStoryRallyCourseTable& courses,
+                         const Manager::EventStoryRallyInfo& progress, DateTime now);
+
+class GroupSelectButton : public Component {
+ public:
+  void Init(const Manager::EventStoryRallyGroupTable::Info& group, bool isRecommended, bool needsEffect);
+  Task<> PlayUnlockEffect();
+  void SetUnlockedButtonEnabled(bool enabled);  // nothing while it waits for its date
+
+  Ref<Z8Button> button;
+  static void Describe(Description& d);
+
+ private:
+  void SetLockDisplay(bool isLocked);
+
+  Ref<Image> countryImage;
+  Ref<Text> countryText, dateText;
+  Ref<Object> recommendedImage;
+  Ref<CanvasGroup> dateLock;
+  bool isDateLocked = false, isRecommended = false;
+};
+
+class GroupSelect : public Component {
+ public:
+  // Lifts the scene's curtain. It ends when all is white.
+  Task<int> Choose(std::shared_ptr<Manager::EventStoryRallyInfo> progress);
+  Task<> FadeOut();
+  void Skip();
+
+  static void Describe(Description& d);
+
+ private:
+  void MakeButtons(const Manager::EventStoryRallyInfo& progress);
+  Task<> PlayUnlockEffects();
+  Task<int> AwaitChoice();
+  Task<> PlayVoice(int group);
+  Task<> PlayTransition();
+  void OnBack();
+
+  Ref<Z8Window> window;
+  Ref<Object> buttonParent, leftDoor, rightDoor, needle, lift;
+  Ref<CanvasGroup> layer, white;
+  Ref<Z8Button> backButton;
+  std::vector<Ref<GroupSelectButton>> buttons;
+  std::vector<int> newGroups;  // whose opening is still to be shown
+  Answer<int> tapped;
+};
+
+}  // namespace StoryRally

@@ -1,0 +1,253 @@
+#include "events/story_rally/tea_game/tea_game.h"
+
+#include "core/random.h"
+#include "data/data_manager.h"
+#include "data/master/rows.h"
+#include "data/stories/story_to_read_info.h"
+#include "engine/draw/image.h"
+#include "engine/motion/tween.h"
+#include "engine/templates/templates.h"
+#include "engine/text/text.h"
+#include "engine/widgets/canvas_group.h"
+#include "events/story_rally/common/rally_services.h"
+#include "framework/controls/z8_button.h"
+#include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "resources/show_sprite.h"
+#include "story/talk/mini_conversation_presenter.h"
+
+using namespace Manager;
+
+namespace StoryRally {
+
+static const KnownComponent<StoryRallyMiniGameManager> known;
+
+using Game = StoryRallyMiniGameManager;
+
+// ---- rules
+
+TeaBands BandsAround(float middle) {
+  constexpr float success = 0.1f, great = 0.035f;
+  return {middle - success, middle + success, middle - great, middle + great};
+}
+
+StoryRallyMiniGameRank Judge(float level, const TeaBands& bands) {
+  using enum StoryRallyMiniGameRank;
+  constexpr float tolerance = 0.015f;
+  if (level < bands.successFrom - tolerance) return TooLittle;
+  if (level > bands.successTo + tolerance) return TooMuch;
+  return level >= bands.greatFrom - tolerance && level <= bands.greatTo + tolerance ? GreatSuccess : Success;
+}
+
+std::string TalkChooser::Choose(const std::vector<std::string>& names) {
+  if (names.empty()) return "";
+  auto left = RowsWhere(names, [this](const std::string& name) { return !Contains(played, name); });
+  if (left.empty()) {
+    played.clear();
+    left = names;
+  }
+  return played.emplace_back(left[size_t(Random::Shared().Int(0, int(left.size())))]);
+}
+
+// ---- a game
+
+Task<StoryRallyMiniGameRank> Game::Play(int companion) {
+  object.SetActive(true);
+  info = OrEmpty(Store().eventStoryRallyEffectiveSelectTable->GetInfo(ResourceEvent(), companion));
+  Prepare();
+  co_await Load();
+  co_await HideCurtain();
+  StoryRallyBgm::PlayMiniGameBgm();
+  co_await PlayCutIn();
+  co_await PlayTalk();
+  co_await ShowGuide();
+  co_await CountDown();
+  co_await Pour();
+  const StoryRallyMiniGameRank rank = Judge(level, bands);
+  co_await ShowResult(rank);
+  closed = {};
+  co_await closed;
+  AudioManager::Instance()->StopVoice();
+  co_await ShowCurtain();
+  object.SetActive(false);
+  co_return rank;
+}
+
+Task<> Game::Load() {
+  ResourceManager& resources = *ResourceManager::Instance();
+  ResourceManager::Names sounds{"minigame_tea_bgm",     "rally_minigame_start_cutin_se", "rally_minigame_tap_se",
+                                "minigame_countdown_se", "pourtea_se",                    "minigame_big_success_se",
+                                "minigame_success_se",   "minigame_finish_se"};
+  for (const Comment type : {Comment::MiniGameStart, Comment::MiniGameGreatSuccess, Comment::MiniGameSuccess,
+                             Comment::MiniGameFailureA, Comment::MiniGameFailureB})
+    if (const auto* row =
+            Store().eventStoryRallyVoiceCommentTable->GetInfo(info.event_id, info.effective_select_id, type);
+        row && !row->voiceFileName.empty())
+      sounds.push_back(row->voiceFileName);
+  co_await resources.LoadObjectbyListAsync(std::move(sounds));
+  backgroundImage->SetSprite(co_await resources.GetSpriteAsync("event_story_rally_minigame_bg"));
+}
+
+// The line lies where this companion likes it, a little higher or lower each time.
+void Game::Prepare() {
+  constexpr float lowest = 0.2f, highest = 0.82f;
+  const float share = float(Random::Shared().Int(info.water_level_min, info.water_level_max + 1)) / 100;
+  const float middle = lowest + (highest - lowest) * std::clamp(share, 0.f, 1.f);
+  bands = BandsAround(middle);
+  const float height = liquid->object.Size().y;
+  clearArea->SetAnchoredPosition({0, bands.successFrom * height});
+  clearArea->SetSize({clearArea->Size().x, (bands.successTo - bands.successFrom) * height});
+  greatArea->SetSize({greatArea->Size().x, (bands.greatTo - bands.greatFrom) * height});
+  SetLiquidFillAmount(0);
+  for (const Ref<Object>& one : {fallingLiquid, startCutIn, startGuide, result}) one->SetActive(false);
+  countdownText->object.SetActive(false);
+  stopFlash->SetAlpha(0);
+  startGuideText->SetText(fmt::format("{}に\nお茶をいれてあげよう!", info.name));
+  ShowSprite(*charaIcon, fmt::format("minitalk_icon_7th_{}", info.effective_select_id));
+}
+
+std::string Game::Say(Comment type) {
+  AudioManager::Instance()->StopVoice();
+  const auto* row = Store().eventStoryRallyVoiceCommentTable->GetInfo(info.event_id, info.effective_select_id, type);
+  if (!row) return "";
+  if (!row->voiceFileName.empty()) AudioManager::Instance()->PlayVoice(row->voiceFileName);
+  return row->comment;
+}
+
+Task<> Game::PlayCutIn() {
+  constexpr float outside = 900;
+  AudioManager::Instance()->PlaySe("rally_minigame_start_cutin_se");
+  startCutIn->SetAnchoredPosition({outside, 0});
+  startCutIn->SetActive(true);
+  co_await MoveAnchoredXTo(*startCutIn, 0, 0.583).SetEase(Ease::OutCubic);
+  const Signal rested;
+  tapped = rested;
+  DelayedCall(*this, 1.083, [rested] { rested.Give(); });
+  co_await rested;
+  tapped.reset();
+  co_await MoveAnchoredXTo(*startCutIn, -outside, 0.417).SetEase(Ease::InCubic);
+  startCutIn->SetActive(false);
+}
+
+Task<> Game::PlayTalk() {
+  const auto* group =
+      Store().eventStoryRallyGroupTable->GetInfoByEffectiveSelectId(int(info.event_id), info.effective_select_id);
+  const std::string talk = group ? talks.Choose(group->miniGameScriptNames) : "";
+  if (talk.empty()) co_return;
+  Store().story_to_read = StoryToReadInfo(StoryType::StoryRally, info.effective_select_id, talk, true, {}, "");
+  const Signal finished;
+  auto& presenter = Instantiate<story::MiniConversationPresenter>(&object);
+  presenter.InjectDataPack({.OnFinishPlayAction = Unowned{[finished] { finished.Give(); }},
+                            .IsSkipReadApi = true,
+                            .IconFileNameFormat = "minitalk_icon_7th_{0}"});
+  presenter.Initialize();
+  co_await finished;
+}
+
+Task<> Game::ShowGuide() {
+  startGuideCharaText->SetText(Say(Comment::MiniGameStart));
+  startGuide->SetActive(true);
+  const Signal ready;
+  tapped = ready;
+  co_await ready;
+  tapped.reset();
+  startGuide->SetActive(false);
+  AudioManager::Instance()->StopVoice();
+}
+
+Task<> Game::CountDown() {
+  for (int number = 3; number > 0; --number) {
+    countdownText->object.SetActive(true);
+    countdownText->SetText(std::to_string(number));
+    countdownText->object.SetLocalScale(1.6f);
+    ScaleTo(countdownText->object, 1, 0.25).SetEase(Ease::OutBack);
+    AudioManager::Instance()->PlaySe("minigame_countdown_se");
+    co_await Seconds(0.8);
+  }
+  countdownText->object.SetActive(false);
+}
+
+void Game::SetLiquidFillAmount(float level) {
+  this->level = std::clamp(level, 0.f, 1.f);
+  liquid->SetFillAmount(this->level);
+}
+
+// Without a tap the cup is full in the end.
+Task<> Game::Pour() {
+  constexpr double usualSeconds = 5, deafSeconds = 0.2;
+  const int speed = Store().eventStoryRallyGlobalTable->GetMiniGameWaterLevelSpeedMs(info.event_id);
+  fallingLiquid->SetActive(true);
+  AudioManager::Instance()->PlayLoopSe("pourtea_se", {*this, [this](AudioSource& source) { pourSound = source; }});
+  const Signal stopped;
+  const Tween pour = TweenValue(*this, 0.f, 1.f, speed > 0 ? speed / 1000.0 : usualSeconds,
+                                [this](float shown) { SetLiquidFillAmount(shown); })
+                         .OnComplete([stopped] { stopped.Give(); });
+  co_await Seconds(deafSeconds);
+  tapped = stopped;
+  co_await stopped;
+  tapped.reset();
+  pour.Kill();
+  fallingLiquid->SetActive(false);
+  if (pourSound) AudioManager::Instance()->StopSe(pourSound, true);
+  if (Judge(level, bands) <= StoryRallyMiniGameRank::Success) {
+    stopFlash->SetAlpha(1);
+    FadeTo(*stopFlash, 0, 0.3);
+  }
+  co_await Seconds(0.5);
+}
+
+// ---- the result
+
+namespace {
+struct Verdict {
+  std::string_view text, sound;
+  EventStoryRallyVoiceCommentTable::VoiceCommentType comment;
+};
+}  // namespace
+
+static const Verdict& VerdictOf(StoryRallyMiniGameRank rank) {
+  using enum EventStoryRallyVoiceCommentTable::VoiceCommentType;
+  static constexpr Verdict verdicts[] = {{"大成功！", "minigame_big_success_se", MiniGameGreatSuccess},
+                                         {"成功！", "minigame_success_se", MiniGameSuccess},
+                                         {"ちょっと少ない…", "minigame_finish_se", MiniGameFailureA},
+                                         {"あふれちゃった…", "minigame_finish_se", MiniGameFailureB}};
+  return verdicts[int(rank) - 1];
+}
+
+Task<> Game::ShowResult(StoryRallyMiniGameRank rank) {
+  const Verdict& verdict = VerdictOf(rank);
+  const int bonus = Store().eventStoryRallyGlobalTable->GetMiniGameRewardRate(info.event_id, rank) - 100;
+  AudioManager::Instance()->PlaySe(verdict.sound);
+  resultText->SetText(std::string(verdict.text));
+  resultCharaText->SetText(Say(verdict.comment));
+  clearEffect->SetActive(rank <= StoryRallyMiniGameRank::Success);
+  bonusFukidashi->SetActive(false);
+  closeButton->object.SetActive(false);
+  result->SetActive(true);
+  resultText->object.SetLocalScale(0.01f);
+  co_await ScaleTo(resultText->object, 1, 0.35).SetEase(Ease::OutBack);
+  co_await Seconds(0.5);
+  if (bonus > 0) {
+    bonusFukidashi->SetActive(true);
+    co_await TweenValue(*this, 0, bonus, 0.4, [this](int shown) {
+      resultBonusText->SetText(fmt::format("空腹ポイントボーナス <color=#ff1568>＋{}%</color>獲得！", shown));
+    });
+  }
+  closeButton->object.SetActive(true);
+}
+
+void Game::OnTapScreen() {
+  if (tapped) tapped->Give();
+}
+
+void Game::OnCloseButton() { closed.Give(); }
+
+void Game::Describe(Description& d) {
+  using T = Game;
+  d.Members<&T::backgroundImage, &T::liquid, &T::charaIcon, &T::fallingLiquid, &T::clearArea, &T::greatArea, &T::startCutIn,
+            &T::startGuide, &T::result, &T::clearEffect, &T::bonusFukidashi>();
+  d.Members<&T::startGuideText, &T::startGuideCharaText, &T::countdownText, &T::resultText, &T::resultCharaText,
+            &T::resultBonusText, &T::stopFlash, &T::closeButton, &T::OnTapScreen, &T::OnCloseButton>();
+}
+
+}  // namespace StoryRally

@@ -1,0 +1,69 @@
+// StoryRallyMiniGameManager: tea for the companion. It rises in the cup, and one tap stops it; the nearer to the line that
+// they like, the better.
+#pragma once
+
+#include "data/events/story_rally/rally_scenario_tables.h"
+#include "data/events/story_rally/rally_tables.h"
+#include "engine/answer.h"
+#include "engine/component.h"
+
+class AudioSource;
+class CanvasGroup;
+class Image;
+class Text;
+class Z8Button;
+
+namespace StoryRally {
+
+// All in shares of the cup.
+struct TeaBands {
+  float successFrom = 0, successTo = 0;
+  float greatFrom = 0, greatTo = 0;
+};
+TeaBands BandsAround(float middle);
+StoryRallyMiniGameRank Judge(float level, const TeaBands& bands);
+
+// The next of a group's talks: none comes again before all have been played.
+class TalkChooser {
+ public:
+  std::string Choose(const std::vector<std::string>& names);
+
+ private:
+  std::vector<std::string> played;
+};
+
+class StoryRallyMiniGameManager : public Component {
+ public:
+  Task<StoryRallyMiniGameRank> Play(int companion);  // begins and ends behind the curtain
+  static void Describe(Description& d);
+
+ private:
+  using Comment = Manager::EventStoryRallyVoiceCommentTable::VoiceCommentType;
+  Task<> Load();
+  void Prepare();
+  Task<> PlayCutIn();
+  Task<> PlayTalk();
+  Task<> ShowGuide();
+  Task<> CountDown();
+  Task<> Pour();
+  Task<> ShowResult(StoryRallyMiniGameRank rank);
+  std::string Say(Comment type);  // plays the voice; gives the text
+  void SetLiquidFillAmount(float level);
+  void OnTapScreen();
+  void OnCloseButton();
+
+  Ref<Image> backgroundImage, liquid, charaIcon;
+  Ref<Object> fallingLiquid, clearArea, greatArea, startCutIn, startGuide, result, clearEffect, bonusFukidashi;
+  Ref<Text> startGuideText, startGuideCharaText, countdownText, resultText, resultCharaText, resultBonusText;
+  Ref<CanvasGroup> stopFlash;
+  Ref<Z8Button> closeButton;
+  Manager::EventStoryRallyEffectiveSelectTable::Info info;
+  TalkChooser talks;
+  TeaBands bands;
+  float level = 0;
+  Ref<AudioSource> pourSound;
+  std::optional<Signal> tapped;  // while a tap counts
+  Signal closed;
+};
+
+}  // namespace StoryRally

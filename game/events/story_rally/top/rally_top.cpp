@@ -1,0 +1,302 @@
+#include "events/story_rally/top/rally_top.h"
+
+#include "core/format.h"
+#include "data/data_manager.h"
+#include "data/events/event_info.h"
+#include "data/events/event_tables.h"
+#include "data/events/story_rally/rally_save.h"
+#include "data/events/story_rally/rally_tables.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/items/item_tables.h"
+#include "data/items/my_item.h"
+#include "data/master/rows.h"
+#include "data/master/server_now.h"
+#include "data/mission/mission_select_info.h"
+#include "data/stories/story_to_read_info.h"
+#include "engine/draw/image.h"
+#include "engine/templates/templates.h"
+#include "engine/text/text.h"
+#include "engine/widgets/canvas_group.h"
+#include "events/rewards/reward_steps.h"
+#include "events/story_rally/common/rally_services.h"
+#include "events/story_rally/rewards/travel_rewards.h"
+#include "events/top/event_tops.h"
+#include "framework/objects.h"
+#include "framework/web/web_pages.h"
+#include "framework/windows/dialog.h"
+#include "framework/windows/z8_window.h"
+#include "net/api_manager.h"
+#include "net/story_rally_api.h"
+#include "resources/audio_manager.h"
+#include "resources/help.h"
+#include "resources/resource_manager.h"
+#include "resources/show_sprite.h"
+#include "shell/destinations.h"
+#include "shell/home_scene_controller.h"
+#include "story/duo_dialogue/duo_dialogue_scene.h"
+#include "storyselect/story_launch.h"
+#include "training/auto/home_control.h"
+#include "util/names.h"
+#include "util/not_yet.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
+#include "util/text.h"
+
+using namespace Manager;
+
+namespace StoryRally {
+
+static const EventTop<StoryRallyEventTopManager> top({EventType::StoryRallyEvent});
+
+using Constants = EventStoryRallyGlobalTable;
+using View = StoryRallyEventTopView;
+
+static const EventInfo& Current() { return *Store().event_info; }
+
+// ---- which scene or screen comes first
+
+Task<> StoryRallyEventTopManager::Initialize() {
+  std::shared_ptr<EventStoryRallyInfo> info;
+  if (Current().IsEndEvent(CurrentEvent())) {
+    StoryRallySaveController::DeleteSaveData();
+  } else {
+    const auto request = std::make_shared<EventStoryRallyInfoAPI>();
+    if (co_await ApiManager::Instance()->PostAsync(request) != ApiManager::APIResult::Success) {
+      HomeSceneController::Instance()->ChangeScreen("Home");
+      SceneManager::Instance()->FadeCurtainOut();
+      co_return;
+    }
+    info = request->Info;
+    if ((!info->IsProloguePlayed && TryPlayPrologue()) || TryResumeFromSaveData(info)) co_return;
+  }
+  Instantiate<StoryRallyEventTopView>(&object).Initialize(info);
+}
+
+void StoryRallyEventTopManager::ResetScreen() { Destroy(object); }
+
+static void ReadStory(int id, const std::string& script, bool isVoice) {
+  Store().story_to_read = StoryToReadInfo(StoryType::StoryRally, id, script, isVoice, {}, "");
+  Store().homeScreenDisplayInfo->SetEventScreen();
+  SceneManager::Instance()->LoadScene("Story");
+}
+
+bool StoryRallyEventTopManager::TryPlayPrologue() const {
+  const int scenario = Store().eventStoryRallyGlobalTable->GetCommonPrologueScenarioId(CurrentEvent());
+  const std::string script = Store().eventStoryRallyScenarioTable->GetScriptName(scenario);
+  if (script.empty()) {
+    Debug::LogWarningFormat("プロローグのシナリオがevent_story_rally_scenarioに存在しません。 scenarioId={0}", scenario);
+    return false;
+  }
+  ReadStory(scenario, script, true);
+  return true;
+}
+
+bool StoryRallyEventTopManager::TryResumeFromSaveData(std::shared_ptr<EventStoryRallyInfo> info) const {
+  const auto saved = StoryRallySaveController::GetSaveData();
+  if (!saved) return false;
+  if (saved->EventId != int(CurrentEvent())) {
+    StoryRallySaveController::DeleteSaveData();
+    return false;
+  }
+  SceneManager::Instance()->LoadSceneWithData("StoryRally", std::make_shared<StoryRallyInfoTransferData>(std::move(info)));
+  return true;
+}
+
+// ---- the top
+
+void View::Initialize(std::shared_ptr<EventStoryRallyInfo> info) {
+  this->info = std::move(info);
+  isReady = true;
+  canvasGroup->SetAlpha(0);
+  canvasGroup->SetInteractable(false);
+  endTimeText->SetText(Store().eventTable->GetEventEnd(CurrentEvent()).ToText("yyyy年M月d日 H:mm'まで'"));
+  ShowPoints();
+  OnEnable();
+  StartTask(SetupResources());
+  CheckEventTutorialWindow();
+}
+
+void View::OnEnable() {
+  if (!isReady) return;
+  UpdateEventEndView();
+  UpdateEpilogueButton();
+  disasterButton->SetActive(Store().mission_select_info->HaveYakusaiEvent() && !trainingAuto->HasTrainingAutoInfo());
+}
+
+void View::OnDestroy() {
+  if (isSharedUiLocked) SetInteractable(true);
+}
+
+Task<> View::SetupResources() {
+  const std::string backdrop = Store().eventTable->GetLotteryEventTopBackgroundName(ResourceEvent());
+  background->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(backdrop));
+  co_await ResourceManager::Instance()->LoadObjectbyListAsync({"rally_enter_se"});
+  ShowSprite(*logoImage, fmt::format("event_logo_{}", int(ResourceEvent())));
+  SceneManager::Instance()->FadeCurtainOut();
+  if (Current().IsEvent()) StoryRallyBgm::PlayEventBgm();
+  co_await FadeTo(*canvasGroup, 1, 0.2);
+  canvasGroup->SetInteractable(true);
+  co_await CheckEpilogueUnlockNotification();
+}
+
+void View::ShowPoints() {
+  const int points = EventTopInfo::actual_point();
+  const ItemID item = Current().GetEventPointID();
+  totalPointText->SetText(Util::Get3DigitSring(points) + "pt");
+  totalPointNameText->SetText(fmt::format("総{}数", Store().item_table->GetInfo(item).name));
+  ShowSprite(*itemIconImage, Format(Util::item_icon_outline_prefix, int(item)));
+
+  const EventTopInfo& steps = Current().GetEventTopInfo(CurrentEvent());
+  const size_t next = size_t(std::ranges::upper_bound(steps.reward_point, points) - steps.reward_point.begin());
+  const bool hasNext = next < steps.reward_point.size() && next < steps.reward.size();
+  nextRewardPoint->SetText(
+      hasNext ? fmt::format("次の報酬 あと {}pt", Util::Get3DigitSring(steps.reward_point[next] - points)) : "");
+  if (!hasNext) return;
+  const RewardGroup& rewards = Store().reward_group_table->GetInfo(steps.reward[next]);
+  if (rewards.count() > 0) Store().GetSingleRewardItem(rewards.info.front(), nextRewardIconTransform.Get(), {});
+}
+
+void View::UpdateEventEndView() {
+  const bool isOver = Current().IsEndEvent(CurrentEvent());
+  eventEndObject->SetActive(isOver);
+  runningButtons->SetActive(!isOver);
+}
+
+void View::CheckEventTutorialWindow() const {
+  const int event = int(CurrentEvent());
+  if (Current().IsEndEvent(CurrentEvent()) || Util::HelpPages(Util::HelpType::EventTop).empty()) return;
+  if (Util::LoadInt(Util::PPKeys::EVENT_TOP_ENTER, 0) == event) return;
+  Util::OpenHelpWindow(Util::HelpType::EventTop, {}, false);
+  Util::SaveInt(Util::PPKeys::EVENT_TOP_ENTER, event);
+  Util::Save();
+}
+
+void View::SetInteractable(bool interactable) {
+  canvasGroup->SetInteractable(interactable);
+  if (const auto& home = HomeSceneController::Instance()) home->SetActiveInteractableUpperLowerSideUIs(interactable);
+  isSharedUiLocked = !interactable;
+}
+
+// ---- the epilogue, for whoever has all treasures
+
+static bool HasEpilogueNeedItems() {
+  const auto treasures = Store().eventStoryRallyGlobalTable->GetInfos(CurrentEvent(), Constants::InfoType::CollectionItem);
+  return !treasures.empty() &&
+         std::ranges::all_of(treasures, [](const auto& row) { return Held(ItemID(row.value1)) >= row.value2; });
+}
+
+static const EventStoryRallyScenarioTable::Info* Epilogue() {
+  return Store().eventStoryRallyScenarioTable->GetStoryRallyScenarioInfoById(
+      Store().eventStoryRallyGlobalTable->GetAllTrueEpilogueScenarioId(CurrentEvent()));
+}
+
+EpilogueState EpilogueStateOf(bool hasTreasures, const std::optional<DateTime>& starts, DateTime now, bool isOver) {
+  const bool isReleased = starts && *starts <= now;
+  if (hasTreasures) return isReleased ? EpilogueState::Open : starts ? EpilogueState::Dated : EpilogueState::Locked;
+  return isReleased && !isOver ? EpilogueState::Locked : EpilogueState::Hidden;
+}
+
+void View::UpdateEpilogueButton() {
+  const auto* epilogue = Epilogue();
+  const EpilogueState state =
+      EpilogueStateOf(HasEpilogueNeedItems(), epilogue ? std::optional(epilogue->StartTime) : std::nullopt, ServerNow(),
+                      Current().IsEndEvent(CurrentEvent()));
+  afterEpilogueButton->SetActive(state == EpilogueState::Open);
+  beforeEpilogueButton->SetActive(state == EpilogueState::Locked || state == EpilogueState::Dated);
+  epilogueBalloon->SetActive(state == EpilogueState::Dated);
+  if (state == EpilogueState::Dated) epilogueBalloonText->SetText(epilogue->StartTime.ToText("M/d HH:mm 解禁！"));
+}
+
+Task<> View::CheckEpilogueUnlockNotification() {
+  constexpr std::string_view notified = Util::PPKeys::StoryRallyEpilogueUnlockNotifiedEventId;
+  const int event = int(CurrentEvent());
+  if (Util::LoadInt(notified, -1) == event || !HasEpilogueNeedItems()) co_return;
+  SetInteractable(false);
+  std::string item = Store().eventStoryRallyGlobalTable->GetEpilogueUnlockItemName(CurrentEvent());
+  if (item.empty()) item = "幻のお宝";
+  const auto* epilogue = Epilogue();
+  const std::string when =
+      epilogue && epilogue->StartTime > ServerNow()
+          ? epilogue->StartTime.ToText("'<size=21>エピローグは\n<color=#ff1568>'M月 d日 HH:mm'</color>\nから読むことができます</size>'")
+          : "<size=21>エピローグは\nイベントTOPの「エピローグ」ボタン\nから読むことができます</size>";
+  Util::SaveInt(notified, event);
+  Util::Save();
+  AudioManager::Instance()->PlaySe(CommonSE::window_popup);
+  const Dialog notice = Dialog::Notice(
+      "エピローグ獲得！", fmt::format("5つの国全てで「{}」を集めて\nエピローグを開放しました！\n\n{}", item, when));
+  co_await notice.Ask();
+  SetInteractable(true);
+}
+
+void View::OnEpilogueButton() {
+  const auto* epilogue = Epilogue();
+  if (!epilogue) return;
+  if (epilogue->ScriptName.empty()) {
+    Store().homeScreenDisplayInfo->SetEventScreen();
+    return SceneManager::Instance()->LoadSceneWithData(
+        "DuoDialogueScene", std::make_shared<DuoDialogue::DuoDialogueSceneTransferData>(epilogue->Id, epilogue->DuoDialogId));
+  }
+  Instantiate<Home::VoiceConfirmWindow>(HomeSceneController::Instance()->ScreenRect.Get())
+      .Init(StoryType::StoryRally, epilogue->Id, epilogue->ScriptName, false,
+            Unowned{[id = epilogue->Id, script = epilogue->ScriptName](bool isVoice) { ReadStory(id, script, isVoice); }});
+}
+
+// ---- the other buttons
+
+void View::OnCloseButton() { HomeSceneController::Instance()->ChangeScreen("Home"); }
+void View::OnRulesButton() { Util::OpenHelpWindow(Util::HelpType::Event); }
+
+void View::OnRewardListButton() {
+  Instantiate<PointRewardsWindow>(HomeSceneController::Instance()->ScreenRect.Get()).Open();
+}
+
+void View::OnTravelRewardButton() {
+  if (!info) return;
+  Instantiate<StoryRallyRewardView>(HomeSceneController::Instance()->ScreenRect.Get()).Initialize(info->RewardInfos, -1, -1, -1);
+}
+
+void View::OnSeDetailButton() {
+  Instantiate<TransactionWebViewController>(HomeSceneController::Instance()->SCENE_CANVAS_RECT.Get())
+      .Init(Util::GetURLFromHTMLName(fmt::format("eventchara/event_bonus_{}", int(ResourceEvent()))),
+            BackKeyManager::PosType::Normal);
+}
+
+void View::OnGrowthButton() {
+  if (trainingAuto->HasTrainingAutoInfo()) return trainingAuto->OnButtonClick();
+  ChangeScreenUtil::GoIkusei(true);
+}
+
+void View::OnDisasterButton() { Store().GoToYakusaiEvent(); }
+
+void View::OnTravelButton() {
+  if (StoryRallyEventEndWindow::OpenCheck(CurrentEvent())) return;
+  SceneManager::Instance()->LoadSceneWithData("StoryRally", std::make_shared<StoryRallyInfoTransferData>(info));
+}
+
+void View::OnDiningButton() { NotYet("the rally's dining hall", Asked::ByPlayer); }
+void View::OnReportButton() { NotYet("the story rally's sage book", Asked::ByPlayer); }
+
+void View::Describe(Description& d) {
+  using T = View;
+  d.Members<&T::canvasGroup, &T::background, &T::logoImage, &T::itemIconImage, &T::endTimeText, &T::nextRewardPoint,
+            &T::totalPointText, &T::totalPointNameText, &T::epilogueBalloonText, &T::nextRewardIconTransform,
+            &T::runningButtons, &T::eventEndObject, &T::beforeEpilogueButton, &T::afterEpilogueButton, &T::epilogueBalloon,
+            &T::disasterButton, &T::trainingAuto>();
+  d.Members<&T::OnCloseButton, &T::OnRewardListButton, &T::OnTravelRewardButton, &T::OnRulesButton, &T::OnSeDetailButton,
+            &T::OnGrowthButton, &T::OnDisasterButton, &T::OnReportButton, &T::OnTravelButton, &T::OnDiningButton,
+            &T::OnEpilogueButton>();
+}
+
+// ---- rewards for points
+
+void PointRewardsWindow::Open() {
+  window->Open();
+  list->ShowSteps(EventRewards::StepsOfCurrentEvent());
+}
+
+void PointRewardsWindow::Describe(Description& d) {
+  PassingWindow::Describe(d);
+  d.Members<&PointRewardsWindow::list>();
+}
+
+}  // namespace StoryRally

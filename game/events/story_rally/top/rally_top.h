@@ -1,0 +1,84 @@
+// StoryRallyEventTopManager: the tab "Event" while the story rally runs. The first visit plays the prologue, and a walk
+// that was broken off goes on at once.
+#pragma once
+
+#include "data/events/story_rally/rally_info.h"
+#include "data/events/story_rally/rally_scenario_tables.h"
+#include "engine/component.h"
+#include "framework/windows/passing_window.h"
+
+class CanvasGroup;
+class HomeScreenTrainingAutoController;
+class Image;
+class Text;
+namespace EventRewards {
+class StepList;
+}
+
+namespace StoryRally {
+
+class StoryRallyEventTopView;
+
+class StoryRallyEventTopManager : public Component {
+ public:
+  Task<> Initialize();
+  void ResetScreen();
+
+ private:
+  bool TryPlayPrologue() const;
+  bool TryResumeFromSaveData(std::shared_ptr<Manager::EventStoryRallyInfo> info) const;
+};
+
+enum class EpilogueState { Hidden, Locked, Dated, Open };  // Dated: all treasures are there, but its day isn't
+EpilogueState EpilogueStateOf(bool hasTreasures, const std::optional<DateTime>& starts, DateTime now, bool isOver);
+
+class StoryRallyEventTopView : public Component {
+ public:
+  void Initialize(std::shared_ptr<Manager::EventStoryRallyInfo> info);
+
+  void OnEnable() override;
+  void OnDestroy() override;
+  static void Describe(Description& d);
+
+ private:
+  Task<> SetupResources();
+  void ShowPoints();
+  void UpdateEventEndView();
+  void UpdateEpilogueButton();
+  void CheckEventTutorialWindow() const;
+  Task<> CheckEpilogueUnlockNotification();
+  void SetInteractable(bool interactable);
+
+  void OnCloseButton();
+  void OnRewardListButton();
+  void OnTravelRewardButton();
+  void OnRulesButton();
+  void OnSeDetailButton();
+  void OnGrowthButton();
+  void OnDisasterButton();
+  void OnReportButton();
+  void OnTravelButton();
+  void OnDiningButton();
+  void OnEpilogueButton();
+
+  Ref<CanvasGroup> canvasGroup;
+  Ref<Image> background, logoImage, itemIconImage;
+  Ref<Text> endTimeText, nextRewardPoint, totalPointText, totalPointNameText, epilogueBalloonText;
+  Ref<Object> nextRewardIconTransform, runningButtons, eventEndObject, beforeEpilogueButton, afterEpilogueButton,
+      epilogueBalloon, disasterButton;
+  Ref<HomeScreenTrainingAutoController> trainingAuto;
+  std::shared_ptr<Manager::EventStoryRallyInfo> info;  // null once the event is over
+  bool isSharedUiLocked = false, isReady = false;
+};
+
+// What the event's points give.
+class PointRewardsWindow : public PassingWindow {
+ public:
+  void Open();
+  static void Describe(Description& d);
+
+ private:
+  Ref<EventRewards::StepList> list;
+};
+
+}  // namespace StoryRally

@@ -1,0 +1,69 @@
+// The requests of the story rally. The rally's progress is not in the store: its scenes hand it on.
+#pragma once
+
+#include "data/events/story_rally/rally_info.h"
+#include "data/items/rewards.h"
+#include "net/iapi.h"
+
+namespace StoryRally {
+enum class StoryRallyMiniGameRank : int32_t;
+}
+
+namespace Manager {
+
+struct EventStoryRallyInfoAPI : IAPI {
+  EventStoryRallyInfoAPI() : IAPI("game/eventStoryRallyInfo") {}
+  void SetResponse(const Json& api_data) override;
+  std::shared_ptr<EventStoryRallyInfo> Info;  // null until the reply has come
+};
+
+struct EventStoryRallyCourseOpenAPI : IAPI {
+  EventStoryRallyCourseOpenAPI(int courseId, std::shared_ptr<EventStoryRallyInfo> progress);
+  void SetResponse(const Json& api_data) override;
+
+ private:
+  std::shared_ptr<EventStoryRallyInfo> progress;  // learns of the course
+};
+
+// A finished walk.
+struct EventStoryRallyTurnClearAPI : IAPI {
+  struct Report {
+    int course_id = 0, play_count = 0;
+    int effective_select_id = 0;
+    int read_peek_id = -1;  // -1: none
+    std::vector<int> read_select_scenario_ids;
+    std::vector<StoryRally::StoryRallyMiniGameRank> minigame_result_ids;
+    int read_epilogue_id = 0;
+  };
+  struct ResultInfo {
+    explicit ResultInfo(const Json& reply);
+    std::vector<RewardInfo> CourseRewardInfos, FirstStoryGroupRewardInfos, FirstCourseRewardInfos,
+        FirstEffectiveSelectRewardInfos;
+    int GetEventPoint = 0;
+    int FoodId = -1;
+    bool FirstAllCourseClearFlag = false;
+  };
+
+  explicit EventStoryRallyTurnClearAPI(const Report& report);
+  void SetResponse(const Json& api_data) override;  // also deletes what is saved of the walk
+  std::optional<ResultInfo> Info;
+};
+
+struct EventStoryRallyCookingAPI : IAPI {
+  EventStoryRallyCookingAPI(int characterId, int foodId);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct EventStoryRallySageBookInfoAPI : IAPI {
+  explicit EventStoryRallySageBookInfoAPI(EventId eventId);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct EventStoryRallySageBookSelectAPI : IAPI {
+  struct CommentSelection {
+    int foodId = 0, selectAreaNo = 0, commentId = 0;
+  };
+  explicit EventStoryRallySageBookSelectAPI(const std::vector<CommentSelection>& selections);
+};
+
+}  // namespace Manager
