@@ -23,9 +23,9 @@ constexpr int pointsForFirstWalk = 500, pointsForWalk = 50;
 struct Rally {
   static constexpr auto savedAs = "story_rally";
   std::set<int> boughtCourses, foods;
-  std::map<int, int> plays, companions;             // how often each course and companion was chosen
-  std::map<int, std::map<int, int>> servings;       // of each dish, by the guest
-  std::map<int, std::map<int, int>> comments;       // about each dish, by their place on the page
+  std::map<int, int> plays, companions;        // how often each course and companion was chosen
+  std::map<int, std::map<int, int>> servings;  // of each dish, by the guest
+  std::map<int, std::map<int, int>> comments;  // about each dish, by their place on the page
 };
 
 const EventKind kind(EventType::StoryRallyEvent, [](Call&, Json&) {});
@@ -39,6 +39,19 @@ int SumOf(const std::map<int, int>& counts) {
   for (const auto& [key, count] : counts) sum += count;
   return sum;
 }
+
+// Only what is unlocked is reported as read: the prologue from the start, the epilogue once all treasures are there.
+const Hook beforeHome(When::BeforeHome, [](Call& call) {
+  const auto turn = CurrentEvent(call);
+  if (!turn || turn->type != EventType::StoryRallyEvent) return;
+  const auto& constants = call.Master<Constants>();
+  UnlockStory(call, StoryType::StoryRally, constants.GetCommonPrologueScenarioId(turn->id));
+  const auto treasures = constants.GetInfos(turn->id, Constants::InfoType::CollectionItem);
+  if (std::ranges::all_of(treasures, [&](const auto& row) {
+        return call.State<Items>().Count(ItemID(row.value1)) >= row.value2;
+      }))
+    UnlockStory(call, StoryType::StoryRally, constants.GetAllTrueEpilogueScenarioId(turn->id));
+});
 
 // ---- progress
 
@@ -92,8 +105,8 @@ Json FirstRewards(const Call& call, EventId event) {
   for (const auto& group : call.Master<Groups>().GetInfosByEventId(int(event))) {
     Json::ItemList courses, companions;
     for (const auto& course : call.Master<Courses>().GetInfosByStoryGroupId(group.groupId))
-      courses.push_back(
-          FirstReward(course.first_reward_group_id, PlaysOf(call, course.course_id) > 0, "course_id", course.course_id));
+      courses.push_back(FirstReward(course.first_reward_group_id, PlaysOf(call, course.course_id) > 0, "course_id",
+                                    course.course_id));
     for (const int id : group.effectiveSelectIds)
       if (const auto* companion = call.Master<EventStoryRallyEffectiveSelectTable>().GetInfo(event, id))
         companions.push_back(FirstReward(companion->first_reward_group_id,
@@ -180,7 +193,8 @@ void CheckTeas(const Walk& walk) {
   const auto hasTea = [](const auto& set) { return Offers(set, -1); };
   Require(int(walk.teas.size()) <= std::ranges::count_if(walk.map, hasTea), "too many cups of tea", WrongInput);
   for (const auto rank : walk.teas)
-    Require(rank >= StoryRallyMiniGameRank::None && rank <= StoryRallyMiniGameRank::TooMuch, "no such rank", WrongInput);
+    Require(rank >= StoryRallyMiniGameRank::None && rank <= StoryRallyMiniGameRank::TooMuch, "no such rank",
+            WrongInput);
 }
 
 Walk ReadWalk(const Call& call) {
@@ -262,7 +276,9 @@ const Endpoint clear(
       if (isFirst) Pay(call, "first_course_reward", walk.course.first_reward_group_id);
       if (rally.companions[walk.companion]++ == 0)
         Pay(call, "first_effective_select_reward",
-            call.Master<EventStoryRallyEffectiveSelectTable>().GetInfo(walk.event, walk.companion)->first_reward_group_id);
+            call.Master<EventStoryRallyEffectiveSelectTable>()
+                .GetInfo(walk.event, walk.companion)
+                ->first_reward_group_id);
       Pay(call, "course_reward", walk.course.clear_reward_group_id,
           StoryRally::MiniGameBonus(call.Master<Constants>(), walk.event, walk.teas));
       OpenFoodOf(call, walk);
@@ -308,9 +324,10 @@ Json CookingOf(const Call& call, EventId event) {
     const std::map<int, int> none;
     const auto& counts = served == rally.servings.end() ? none : served->second;
     for (const auto& [guest, count] : counts) guests[guest] += count;
-    foods.push_back(Json::Object({{"food_id", food},
-                                  {"count", SumOf(counts)},
-                                  {"selected_comments", ToJson(comments == rally.comments.end() ? none : comments->second)}}));
+    foods.push_back(
+        Json::Object({{"food_id", food},
+                      {"count", SumOf(counts)},
+                      {"selected_comments", ToJson(comments == rally.comments.end() ? none : comments->second)}}));
   }
   Json cooking = Json::Object({{"sum_count", SumOf(guests)}, {"food_info", foods}});
   if (const auto top = TopOf(guests)) {

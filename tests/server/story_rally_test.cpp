@@ -76,8 +76,7 @@ TEST_F(StoryRallyServerTest, EveryWayCanBeWalkedAndBringsItsTreasure) {
       trueEpilogue = info.courseTrueEpilogueId;
     });
     for (const int course : {100 * group + 1, 100 * group + 2}) {
-      if (course % 100 == 2)
-        Ask("game/eventStoryRallyCourseOpen", fmt::format(R"({{"course_id":{}}})", course));
+      if (course % 100 == 2) Ask("game/eventStoryRallyCourseOpen", fmt::format(R"({{"course_id":{}}})", course));
       int plays = 0;
       for (const int companion : companions)
         for (const size_t choice : {0, 1}) {
@@ -110,7 +109,8 @@ TEST_F(StoryRallyServerTest, TeaRaisesTheRewardAndARepeatedReportPaysOnce) {
 
   EXPECT_EQ(StatusOf("game/eventStoryRallyCooking", R"({"character_id":7,"food_id":3})"), 0);
   EXPECT_EQ(Held(hunger), before + 200 - 40);
-  EXPECT_NE(StatusOf("game/eventStoryRallyCooking", R"({"character_id":7,"food_id":4})"), 0) << "nobody knows the recipe";
+  EXPECT_NE(StatusOf("game/eventStoryRallyCooking", R"({"character_id":7,"food_id":4})"), 0)
+      << "nobody knows the recipe";
   EXPECT_NE(StatusOf("game/eventStoryRallyCooking", R"({"character_id":22,"food_id":3})"), 0);
 
   const std::string comment = R"({{"comments":[{{"food_id":3,"select_area_no":1,"comment_id":{}}}]}})";

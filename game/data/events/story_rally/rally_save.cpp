@@ -14,18 +14,18 @@ constexpr std::string_view walk = Util::PPKeys::StoryRallySaveData,
 
 void SetSaveData(const StoryRallySaveData& data) {
   Util::SaveJson(walk, Json::Object({{"EventId", data.EventId},
-                                                   {"EffectiveSelectId", data.EffectiveSelectId},
-                                                   {"CourseId", data.CourseId},
-                                                   {"PeekScenarioId", data.PeekScenarioId}})
-                                         .Write());
+                                     {"EffectiveSelectId", data.EffectiveSelectId},
+                                     {"CourseId", data.CourseId},
+                                     {"PeekScenarioId", data.PeekScenarioId}})
+                           .Write());
   Util::Save();
 }
 
 std::optional<StoryRallySaveData> GetSaveData() try {
   const std::optional<Json> text = Util::LoadJson(walk);
   if (!text || !Reply::IsObject(*text)) return {};
-  return StoryRallySaveData{text->Int("EventId", -1), text->Int("EffectiveSelectId", -1),
-                                     text->Int("CourseId", -1), text->Int("PeekScenarioId", -1)};
+  return StoryRallySaveData{text->Int("EventId", -1), text->Int("EffectiveSelectId", -1), text->Int("CourseId", -1),
+                            text->Int("PeekScenarioId", -1)};
 } catch (const JsonError& error) {
   Debug::LogWarningFormat("savedata 読み込み失敗 {0}", error.what());
   return {};
@@ -41,7 +41,8 @@ constexpr std::string_view played = "PlayedGroupIds";
 
 static Json PlayedGroups() {
   const std::optional<Json> text = Util::LoadJson(openings);
-  if (!text || !Reply::IsObject(*text) || !text->Has(played) || !Reply::IsObject((*text)[played])) return Json::Object();
+  if (!text || !Reply::IsObject(*text) || !text->Has(played) || !Reply::IsObject((*text)[played]))
+    return Json::Object();
   return (*text)[played];
 }
 

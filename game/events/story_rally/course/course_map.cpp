@@ -53,7 +53,8 @@ void CourseMap::AddSet(const MapOrderInfo& info, bool isEpilogue) {
   for (const MapInfo& square : info.infos) {
     auto& icon = Instantiate<MapIcon>(iconParent.Get());
     icon.object.SetAnchoredPosition(PlaceOf(sets.size(), square.iconPosition));
-    const bool isRead = square.scenarioId == -1 || Store().scenario_select_info->StoryRallyScnarioIsUnlocked(square.scenarioId);
+    const bool isRead =
+        square.scenarioId == -1 || Store().scenario_select_info->StoryRallyScnarioIsUnlocked(square.scenarioId);
     icon.Init(square, isEpilogue ? SquareType::Epilogue : square.playType, isRead);
     icon.button->OnClick.Add([this, square] { tapped.Raise(square); });
     set.icons.push_back(icon);

@@ -28,6 +28,7 @@ static const KnownComponent<CourseScreen> known;
 
 void CourseScreen::OnStart() {
   map->tapped.Add(*this, [this](const MapInfo& square) {
+    if (const auto& hint = TextTutorialController::Instance()) hint->SkipToNextPass();
     if (tapped) tapped->Give(square);
   });
 }
@@ -86,7 +87,7 @@ void CourseScreen::ShowFirstSquareHint() {
                                    .point_pos = {{place.x, place.y - 85}},
                                    .point_rotation = {90},
                                    .highlight_images = {first->object},
-                                   .highlight_image_copy = true}},
+                                   .restrict_tap_highlight = true}},
                                  windowParent.Get());
 }
 
@@ -116,9 +117,10 @@ Task<int> CourseScreen::ChooseCourse(int group, std::shared_ptr<EventStoryRallyI
 }
 
 Task<bool> CourseScreen::AskToPeek() const {
-  const Dialog question = Dialog("覗く", "この先は、コース最後のお話です。\nその前に、仲間たちの様子を覗いていきますか？")
-                              .Button("進む", Dialog::white)
-                              .Button("覗く", Dialog::pink);
+  const Dialog question =
+      Dialog("覗く", "この先は、コース最後のお話です。\nその前に、仲間たちの様子を覗いていきますか？")
+          .Button("進む", Dialog::white)
+          .Button("覗く", Dialog::pink);
   co_return co_await question.Ask() == 2;
 }
 

@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "data/events/story_rally/rally_save.h"
 #include "data/master/rows.h"
+#include "data/master/server_now.h"
 #include "engine/assets.h"
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
@@ -16,7 +17,6 @@
 #include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
-#include "data/master/server_now.h"
 #include "util/storage/pp_keys.h"
 
 using namespace Manager;

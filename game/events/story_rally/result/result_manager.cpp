@@ -123,7 +123,8 @@ Task<> ResultManager::ShowPoints(int points) {
   const ItemID item = events.GetEventPointID();
   auto& window = Instantiate<EventPointGetWindow>(windowParent.Get());
   const Signal tapped, gone;
-  window.Open(after, before, 0, Format(Util::item_icon_outline_prefix, int(item)), Store().item_table->GetInfo(item).name, 0);
+  window.Open(after, before, 0, Format(Util::item_icon_outline_prefix, int(item)),
+              Store().item_table->GetInfo(item).name, 0);
   window.SetCloseAction(Unowned{[tapped] { tapped.Give(); }});
   window.GetEventPointGetWindow().Open();
   co_await tapped;

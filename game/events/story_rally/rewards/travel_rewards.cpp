@@ -34,7 +34,8 @@ std::vector<TravelReward> TravelRewardsOf(const StoryRallyRewardInfo& group, int
   const auto courses = Store().eventStoryRallyCourseTable->GetInfosByStoryGroupId(group.StoryGroupId);
   for (const auto& course : courses) {
     const auto* first = group.GetFirstCourseReward(course.course_id);
-    add(course.course_name + " 初回クリア報酬", RewardGroupId(course.first_reward_group_id), first && first->IsReceived);
+    add(course.course_name + " 初回クリア報酬", RewardGroupId(course.first_reward_group_id),
+        first && first->IsReceived);
   }
   for (const auto& course : courses)
     add(course.course_name + " 周回報酬", RewardGroupId(course.clear_reward_group_id), false,

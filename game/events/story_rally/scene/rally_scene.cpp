@@ -200,12 +200,12 @@ Task<> Scene::PlayScript(std::string scriptName, bool choosesCompanion) {
   const Signal closed;
   storyPlayLauncher->onReadyToShow = [] { SceneManager::Instance()->FadeCurtainOut(); };
   storyPlayLauncher->onClosed = Unowned{[closed] { closed.Give(); }};
-  storyPlayLauncher->onSelected = {*this, [this, choosesCompanion](const std::string&, int choice) {
-                                     if (!choosesCompanion) return;
-                                     const auto& ids =
-                                         Store().eventStoryRallyGroupTable->GetInfoByGroupId(run.group)->effectiveSelectIds;
-                                     if (choice >= 0 && choice < int(ids.size())) run.companion = ids[size_t(choice)];
-                                   }};
+  storyPlayLauncher->onSelected = {
+      *this, [this, choosesCompanion](const std::string&, int choice) {
+        if (!choosesCompanion) return;
+        const auto& ids = Store().eventStoryRallyGroupTable->GetInfoByGroupId(run.group)->effectiveSelectIds;
+        if (choice >= 0 && choice < int(ids.size())) run.companion = ids[size_t(choice)];
+      }};
   const bool isVoice = Util::LoadInt(Util::PPKeys::StoryVoiceData, 0) != silent;
   storyPlayLauncher->PlayStoryRallyStory(std::move(scriptName), isVoice, true, choosesCompanion);
   co_await closed;

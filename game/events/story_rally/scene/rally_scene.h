@@ -1,5 +1,5 @@
-// StoryRallySceneManager: the scene "StoryRally", one walk from the choice of a country to its result. The whole walk is
-// one task, so what it has reached is where that task stands.
+// StoryRallySceneManager: the scene "StoryRally", one walk from the choice of a country to its result. The whole walk
+// is one task, so what it has reached is where that task stands.
 //
 // Once a course is chosen, the device remembers the walk; after a restart it begins anew at the course's first square.
 #pragma once

@@ -75,9 +75,9 @@ Task<StoryRallyMiniGameRank> Game::Play(int companion) {
 
 Task<> Game::Load() {
   ResourceManager& resources = *ResourceManager::Instance();
-  ResourceManager::Names sounds{"minigame_tea_bgm",     "rally_minigame_start_cutin_se", "rally_minigame_tap_se",
-                                "minigame_countdown_se", "pourtea_se",                    "minigame_big_success_se",
-                                "minigame_success_se",   "minigame_finish_se"};
+  ResourceManager::Names sounds{
+      "minigame_tea_bgm", "rally_minigame_start_cutin_se", "rally_minigame_tap_se", "minigame_countdown_se",
+      "pourtea_se",       "minigame_big_success_se",       "minigame_success_se",   "minigame_finish_se"};
   for (const Comment type : {Comment::MiniGameStart, Comment::MiniGameGreatSuccess, Comment::MiniGameSuccess,
                              Comment::MiniGameFailureA, Comment::MiniGameFailureB})
     if (const auto* row =
@@ -179,9 +179,9 @@ Task<> Game::Pour() {
   fallingLiquid->SetActive(true);
   AudioManager::Instance()->PlayLoopSe("pourtea_se", {*this, [this](AudioSource& source) { pourSound = source; }});
   const Signal stopped;
-  const Tween pour = TweenValue(*this, 0.f, 1.f, speed > 0 ? speed / 1000.0 : usualSeconds,
-                                [this](float shown) { SetLiquidFillAmount(shown); })
-                         .OnComplete([stopped] { stopped.Give(); });
+  const Tween pour = TweenValue(*this, 0.f, 1.f, speed > 0 ? speed / 1000.0 : usualSeconds, [this](float shown) {
+                       SetLiquidFillAmount(shown);
+                     }).OnComplete([stopped] { stopped.Give(); });
   co_await Seconds(deafSeconds);
   tapped = stopped;
   co_await stopped;
@@ -244,8 +244,8 @@ void Game::OnCloseButton() { closed.Give(); }
 
 void Game::Describe(Description& d) {
   using T = Game;
-  d.Members<&T::backgroundImage, &T::liquid, &T::charaIcon, &T::fallingLiquid, &T::clearArea, &T::greatArea, &T::startCutIn,
-            &T::startGuide, &T::result, &T::clearEffect, &T::bonusFukidashi>();
+  d.Members<&T::backgroundImage, &T::liquid, &T::charaIcon, &T::fallingLiquid, &T::clearArea, &T::greatArea,
+            &T::startCutIn, &T::startGuide, &T::result, &T::clearEffect, &T::bonusFukidashi>();
   d.Members<&T::startGuideText, &T::startGuideCharaText, &T::countdownText, &T::resultText, &T::resultCharaText,
             &T::resultBonusText, &T::stopFlash, &T::closeButton, &T::OnTapScreen, &T::OnCloseButton>();
 }

@@ -1,5 +1,5 @@
-// StoryRallyMiniGameManager: tea for the companion. It rises in the cup, and one tap stops it; the nearer to the line that
-// they like, the better.
+// StoryRallyMiniGameManager: tea for the companion. It rises in the cup, and one tap stops it; the nearer to the line
+// that they like, the better.
 #pragma once
 
 #include "data/events/story_rally/rally_scenario_tables.h"

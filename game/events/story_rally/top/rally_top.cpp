@@ -84,7 +84,8 @@ bool StoryRallyEventTopManager::TryPlayPrologue() const {
   const int scenario = Store().eventStoryRallyGlobalTable->GetCommonPrologueScenarioId(CurrentEvent());
   const std::string script = Store().eventStoryRallyScenarioTable->GetScriptName(scenario);
   if (script.empty()) {
-    Debug::LogWarningFormat("プロローグのシナリオがevent_story_rally_scenarioに存在しません。 scenarioId={0}", scenario);
+    Debug::LogWarningFormat("プロローグのシナリオがevent_story_rally_scenarioに存在しません。 scenarioId={0}",
+                            scenario);
     return false;
   }
   ReadStory(scenario, script, true);
@@ -98,7 +99,8 @@ bool StoryRallyEventTopManager::TryResumeFromSaveData(std::shared_ptr<EventStory
     StoryRallySaveController::DeleteSaveData();
     return false;
   }
-  SceneManager::Instance()->LoadSceneWithData("StoryRally", std::make_shared<StoryRallyInfoTransferData>(std::move(info)));
+  SceneManager::Instance()->LoadSceneWithData("StoryRally",
+                                              std::make_shared<StoryRallyInfoTransferData>(std::move(info)));
   return true;
 }
 
@@ -180,7 +182,8 @@ void View::SetInteractable(bool interactable) {
 // ---- the epilogue, for whoever has all treasures
 
 static bool HasEpilogueNeedItems() {
-  const auto treasures = Store().eventStoryRallyGlobalTable->GetInfos(CurrentEvent(), Constants::InfoType::CollectionItem);
+  const auto treasures =
+      Store().eventStoryRallyGlobalTable->GetInfos(CurrentEvent(), Constants::InfoType::CollectionItem);
   return !treasures.empty() &&
          std::ranges::all_of(treasures, [](const auto& row) { return Held(ItemID(row.value1)) >= row.value2; });
 }
@@ -217,7 +220,8 @@ Task<> View::CheckEpilogueUnlockNotification() {
   const auto* epilogue = Epilogue();
   const std::string when =
       epilogue && epilogue->StartTime > ServerNow()
-          ? epilogue->StartTime.ToText("'<size=21>エピローグは\n<color=#ff1568>'M月 d日 HH:mm'</color>\nから読むことができます</size>'")
+          ? epilogue->StartTime.ToText(
+                "'<size=21>エピローグは\n<color=#ff1568>'M月 d日 HH:mm'</color>\nから読むことができます</size>'")
           : "<size=21>エピローグは\nイベントTOPの「エピローグ」ボタン\nから読むことができます</size>";
   Util::SaveInt(notified, event);
   Util::Save();
@@ -234,11 +238,13 @@ void View::OnEpilogueButton() {
   if (epilogue->ScriptName.empty()) {
     Store().homeScreenDisplayInfo->SetEventScreen();
     return SceneManager::Instance()->LoadSceneWithData(
-        "DuoDialogueScene", std::make_shared<DuoDialogue::DuoDialogueSceneTransferData>(epilogue->Id, epilogue->DuoDialogId));
+        "DuoDialogueScene",
+        std::make_shared<DuoDialogue::DuoDialogueSceneTransferData>(epilogue->Id, epilogue->DuoDialogId));
   }
   Instantiate<Home::VoiceConfirmWindow>(HomeSceneController::Instance()->ScreenRect.Get())
       .Init(StoryType::StoryRally, epilogue->Id, epilogue->ScriptName, false,
-            Unowned{[id = epilogue->Id, script = epilogue->ScriptName](bool isVoice) { ReadStory(id, script, isVoice); }});
+            Unowned{
+                [id = epilogue->Id, script = epilogue->ScriptName](bool isVoice) { ReadStory(id, script, isVoice); }});
 }
 
 // ---- the other buttons
@@ -252,7 +258,8 @@ void View::OnRewardListButton() {
 
 void View::OnTravelRewardButton() {
   if (!info) return;
-  Instantiate<StoryRallyRewardView>(HomeSceneController::Instance()->ScreenRect.Get()).Initialize(info->RewardInfos, -1, -1, -1);
+  Instantiate<StoryRallyRewardView>(HomeSceneController::Instance()->ScreenRect.Get())
+      .Initialize(info->RewardInfos, -1, -1, -1);
 }
 
 void View::OnSeDetailButton() {
@@ -280,11 +287,11 @@ void View::Describe(Description& d) {
   using T = View;
   d.Members<&T::canvasGroup, &T::background, &T::logoImage, &T::itemIconImage, &T::endTimeText, &T::nextRewardPoint,
             &T::totalPointText, &T::totalPointNameText, &T::epilogueBalloonText, &T::nextRewardIconTransform,
-            &T::runningButtons, &T::eventEndObject, &T::beforeEpilogueButton, &T::afterEpilogueButton, &T::epilogueBalloon,
-            &T::disasterButton, &T::trainingAuto>();
-  d.Members<&T::OnCloseButton, &T::OnRewardListButton, &T::OnTravelRewardButton, &T::OnRulesButton, &T::OnSeDetailButton,
-            &T::OnGrowthButton, &T::OnDisasterButton, &T::OnReportButton, &T::OnTravelButton, &T::OnDiningButton,
-            &T::OnEpilogueButton>();
+            &T::runningButtons, &T::eventEndObject, &T::beforeEpilogueButton, &T::afterEpilogueButton,
+            &T::epilogueBalloon, &T::disasterButton, &T::trainingAuto>();
+  d.Members<&T::OnCloseButton, &T::OnRewardListButton, &T::OnTravelRewardButton, &T::OnRulesButton,
+            &T::OnSeDetailButton, &T::OnGrowthButton, &T::OnDisasterButton, &T::OnReportButton, &T::OnTravelButton,
+            &T::OnDiningButton, &T::OnEpilogueButton>();
 }
 
 // ---- rewards for points

@@ -36,8 +36,8 @@ Map Build(const MapTables& tables, const std::vector<Row>& rows, int companion) 
       if (const Row* row = RowFor(RowsWith(rows, &Row::order, order, &Row::iconPosition, position), companion))
         set.infos.push_back(SquareOf(tables, row->scenarioId, position));
     if (set.infos.empty())
-      Debug::LogWarningFormat("MapInfoController: マスのないセットを飛ばします。 order={0} effectiveSelectId={1}", order,
-                              companion);
+      Debug::LogWarningFormat("MapInfoController: マスのないセットを飛ばします。 order={0} effectiveSelectId={1}",
+                              order, companion);
     else
       map.push_back(std::move(set));
   }
