@@ -20,12 +20,15 @@ static const KnownComponent<EffectiveSelectCharacterController> known;
 
 using Controller = EffectiveSelectCharacterController;
 
+constexpr float figureScale = 1.4f;
+
 void Controller::Show(int companion) {
   this->companion = companion;
   object.SetActive(true);
   balloon->SetActive(false);
   const auto* row = Store().eventStoryRallyEffectiveSelectTable->GetInfo(ResourceEvent(), companion);
   if (row) viewer->InstantiateMiniChara(MissionCharaId(row->mission_chara_id), *figureParent, 0);
+  viewer->SetScale(figureScale);
 }
 
 void Controller::Hide() {

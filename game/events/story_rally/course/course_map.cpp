@@ -17,7 +17,7 @@ namespace StoryRally {
 
 static const KnownComponent<CourseMap> known;
 
-constexpr float setHeight = 210, columnWidth = 205, firstSet = 330, roomAbove = 620;
+constexpr float setHeight = 210, columnWidth = 205, firstSet = 390;
 
 static Vec2 PlaceOf(size_t set, int position) {
   return {columnWidth * float(position - 2), firstSet + setHeight * float(set)};
@@ -52,6 +52,7 @@ void CourseMap::AddSet(const MapOrderInfo& info, bool isEpilogue) {
   Set set{.info = info};
   for (const MapInfo& square : info.infos) {
     auto& icon = Instantiate<MapIcon>(iconParent.Get());
+    icon.object.SetName(fmt::format("Square{}-{}", sets.size() + 1, square.iconPosition));
     icon.object.SetAnchoredPosition(PlaceOf(sets.size(), square.iconPosition));
     const bool isRead =
         square.scenarioId == -1 || Store().scenario_select_info->StoryRallyScnarioIsUnlocked(square.scenarioId);
@@ -116,14 +117,13 @@ void CourseMap::ShowStates() {
 
 MapIcon* CourseMap::FirstIcon() const { return IsPassed() ? nullptr : sets[current].icons.front().Get(); }
 
-// The content grows upwards: position 0 is its lower end.
+// The content grows upwards: position 0 is its lower end. The current set always has the place of the first.
 void CourseMap::Focus() {
   Object& content = *scrollRect->content;
-  const size_t shown = sets.empty() ? 0 : std::min(current, sets.size() - 1);
-  content.SetSize({content.Size().x, firstSet + setHeight * float(sets.size()) + roomAbove});
+  const size_t last = std::max<size_t>(sets.size(), 1) - 1;
+  content.SetSize({content.Size().x, scrollRect->object.Size().y + setHeight * float(last)});
   LayoutNow();
-  const float room = content.Size().y - scrollRect->object.Size().y;
-  scrollRect->SetVerticalPosition(room > 0 ? std::clamp(setHeight * float(shown) / room, 0.f, 1.f) : 0);
+  scrollRect->SetVerticalPosition(last == 0 ? 0 : float(std::min(current, last)) / float(last));
 }
 
 void CourseMap::Describe(Description& d) {
