@@ -73,6 +73,11 @@ Task<StoryRallyMiniGameRank> Game::Play(int companion) {
   co_return rank;
 }
 
+const EventStoryRallyGroupTable::Info& Game::Group() const {
+  return OrEmpty(
+      Store().eventStoryRallyGroupTable->GetInfoByEffectiveSelectId(int(info.event_id), info.effective_select_id));
+}
+
 Task<> Game::Load() {
   ResourceManager& resources = *ResourceManager::Instance();
   ResourceManager::Names sounds{
@@ -85,6 +90,9 @@ Task<> Game::Load() {
         row && !row->voiceFileName.empty())
       sounds.push_back(row->voiceFileName);
   co_await resources.LoadObjectbyListAsync(std::move(sounds));
+  ResourceManager::Names icons;  // of those who talk before
+  for (const int one : Group().effectiveSelectIds) icons.push_back(fmt::format("minitalk_icon_7th_{}", one));
+  co_await resources.LoadSpritesbyListAsync(std::move(icons));
   backgroundImage->SetSprite(co_await resources.GetSpriteAsync("event_story_rally_minigame_bg"));
 }
 
@@ -101,6 +109,7 @@ void Game::Prepare() {
   SetLiquidFillAmount(0);
   for (const Ref<Object>& one : {fallingLiquid, startCutIn, startGuide, result}) one->SetActive(false);
   countdownText->object.SetActive(false);
+  ListenTo({});
   stopFlash->SetAlpha(0);
   startGuideText->SetText(fmt::format("{}に\nお茶をいれてあげよう!", info.name));
   ShowSprite(*charaIcon, fmt::format("minitalk_icon_7th_{}", info.effective_select_id));
@@ -121,18 +130,16 @@ Task<> Game::PlayCutIn() {
   startCutIn->SetActive(true);
   co_await MoveAnchoredXTo(*startCutIn, 0, 0.583).SetEase(Ease::OutCubic);
   const Signal rested;
-  tapped = rested;
+  ListenTo(rested);
   DelayedCall(*this, 1.083, [rested] { rested.Give(); });
   co_await rested;
-  tapped.reset();
+  ListenTo({});
   co_await MoveAnchoredXTo(*startCutIn, -outside, 0.417).SetEase(Ease::InCubic);
   startCutIn->SetActive(false);
 }
 
 Task<> Game::PlayTalk() {
-  const auto* group =
-      Store().eventStoryRallyGroupTable->GetInfoByEffectiveSelectId(int(info.event_id), info.effective_select_id);
-  const std::string talk = group ? talks.Choose(group->miniGameScriptNames) : "";
+  const std::string talk = talks.Choose(Group().miniGameScriptNames);
   if (talk.empty()) co_return;
   Store().story_to_read = StoryToReadInfo(StoryType::StoryRally, info.effective_select_id, talk, true, {}, "");
   const Signal finished;
@@ -148,9 +155,9 @@ Task<> Game::ShowGuide() {
   startGuideCharaText->SetText(Say(Comment::MiniGameStart));
   startGuide->SetActive(true);
   const Signal ready;
-  tapped = ready;
+  ListenTo(ready);
   co_await ready;
-  tapped.reset();
+  ListenTo({});
   startGuide->SetActive(false);
   AudioManager::Instance()->StopVoice();
 }
@@ -183,9 +190,9 @@ Task<> Game::Pour() {
                        SetLiquidFillAmount(shown);
                      }).OnComplete([stopped] { stopped.Give(); });
   co_await Seconds(deafSeconds);
-  tapped = stopped;
+  ListenTo(stopped);
   co_await stopped;
-  tapped.reset();
+  ListenTo({});
   pour.Kill();
   fallingLiquid->SetActive(false);
   if (pourSound) AudioManager::Instance()->StopSe(pourSound, true);
@@ -236,6 +243,12 @@ Task<> Game::ShowResult(StoryRallyMiniGameRank rank) {
   closeButton->object.SetActive(true);
 }
 
+// The next tap anywhere gives it. None: taps mean nothing.
+void Game::ListenTo(std::optional<Signal> signal) {
+  tapped = std::move(signal);
+  touch->SetActive(tapped.has_value());
+}
+
 void Game::OnTapScreen() {
   if (tapped) tapped->Give();
 }
@@ -245,7 +258,7 @@ void Game::OnCloseButton() { closed.Give(); }
 void Game::Describe(Description& d) {
   using T = Game;
   d.Members<&T::backgroundImage, &T::liquid, &T::charaIcon, &T::fallingLiquid, &T::clearArea, &T::greatArea,
-            &T::startCutIn, &T::startGuide, &T::result, &T::clearEffect, &T::bonusFukidashi>();
+            &T::startCutIn, &T::startGuide, &T::result, &T::clearEffect, &T::bonusFukidashi, &T::touch>();
   d.Members<&T::startGuideText, &T::startGuideCharaText, &T::countdownText, &T::resultText, &T::resultCharaText,
             &T::resultBonusText, &T::stopFlash, &T::closeButton, &T::OnTapScreen, &T::OnCloseButton>();
 }

@@ -39,6 +39,7 @@ class StoryRallyMiniGameManager : public Component {
 
  private:
   using Comment = Manager::EventStoryRallyVoiceCommentTable::VoiceCommentType;
+  const Manager::EventStoryRallyGroupTable::Info& Group() const;  // the companion's
   Task<> Load();
   void Prepare();
   Task<> PlayCutIn();
@@ -49,11 +50,12 @@ class StoryRallyMiniGameManager : public Component {
   Task<> ShowResult(StoryRallyMiniGameRank rank);
   std::string Say(Comment type);  // plays the voice; gives the text
   void SetLiquidFillAmount(float level);
+  void ListenTo(std::optional<Signal> signal);
   void OnTapScreen();
   void OnCloseButton();
 
   Ref<Image> backgroundImage, liquid, charaIcon;
-  Ref<Object> fallingLiquid, clearArea, greatArea, startCutIn, startGuide, result, clearEffect, bonusFukidashi;
+  Ref<Object> fallingLiquid, clearArea, greatArea, startCutIn, startGuide, result, clearEffect, bonusFukidashi, touch;
   Ref<Text> startGuideText, startGuideCharaText, countdownText, resultText, resultCharaText, resultBonusText;
   Ref<CanvasGroup> stopFlash;
   Ref<Z8Button> closeButton;
@@ -62,7 +64,7 @@ class StoryRallyMiniGameManager : public Component {
   TeaBands bands;
   float level = 0;
   Ref<AudioSource> pourSound;
-  std::optional<Signal> tapped;  // while a tap counts
+  std::optional<Signal> tapped;
   Signal closed;
 };
 
