@@ -31,6 +31,9 @@ void RefreshStaminaGauges();
 void OpenStaminaRecovery();
 void OpenMpRecovery(Object& parent, Callback<> onRecovered);  // in any scene
 
+// ---- mission/
+void OpenMissionStages(Object& parent);
+
 // ---- training/
 void ShowRemainingDisasters(Object& parent, Callback<> onEnd);  // of a chain; the player fights, refuses or postpones
 

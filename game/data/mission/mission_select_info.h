@@ -60,6 +60,7 @@ class MissionSelectInfo {
   bool IsMainStage(MissionStageId stage) const;
   bool IsSpecialStage(MissionStageId stage) const;
   void GetRivalChanceStage(StageAction callback) const;  // asks the server when what it knows has expired
+  DateTime RivalChanceEnds() const { return rival_chance_expire_date; }
   void UpdateRivalStageChance(const Json& reply, const StageAction& callback);
 
   // ---- rivals

@@ -13,6 +13,7 @@
 #include "resources/help.h"
 #include "shell/home_game_screen.h"
 #include "shell/home_scene_controller.h"
+#include "util/features.h"
 #include "util/storage/settings.h"
 
 using namespace Manager;
@@ -30,13 +31,14 @@ class MissionGameScreen : public HomeGameScreen {
     using T = MissionGameScreen;
     d.Members<&T::practice, &T::trial, &T::trainingCpText, &T::challengeMask, &T::limitedStageMask, &T::limitedStage,
               &T::limitedStageNewNoticeObj, &T::sageLeagueRankView, &T::practiceWinnerRankView, &T::OnTraining,
-              &T::OpenReleaseMissionWindow, &T::OpenReleaseLimitedStageWindow, &T::HelpButton, &T::OnBackButton>();
+              &T::rivalStages, &T::OnRivalStages, &T::OpenReleaseMissionWindow, &T::OpenReleaseLimitedStageWindow, &T::HelpButton, &T::OnBackButton>();
   }
 
  private:
   void InitMissionTop() {
     const DataManager& store = Store();
     trainingCpText->SetText(Forging::PracticeCampaignText());
+    rivalStages->SetActive(!IsLessForgingTutorialState(AfterPractice));
     challengeMask->SetActive(IsLessForgingTutorialState(AfterPractice));
     limitedStageMask->SetActive(IsLessForgingTutorialState(BeforeTrial));
     limitedStage->SetActive(!store.forging_limited_stages->campaigns.empty());
@@ -71,11 +73,12 @@ class MissionGameScreen : public HomeGameScreen {
     HomeSceneController::Instance()->ChangeScreen("MissionLimitedStage");
   }
 
+  void OnRivalStages() { Features::OpenMissionStages(*HomeSceneController::Instance()->ScreenRect); }
   void HelpButton() { Util::OpenHelpWindow(Util::HelpType::Mission); }
   void OnBackButton() { HomeSceneController::Instance()->ChangeScreen("Home"); }
 
   Ref<Text> trainingCpText;
-  Ref<Object> practice, trial, challengeMask, limitedStageMask, limitedStage, limitedStageNewNoticeObj;
+  Ref<Object> rivalStages, practice, trial, challengeMask, limitedStageMask, limitedStage, limitedStageNewNoticeObj;
   Ref<LeagueRankView> sageLeagueRankView, practiceWinnerRankView;
 };
 

@@ -4,25 +4,12 @@
 
 #include "engine/callback.h"
 #include "engine/component.h"
-#include "mission/result/mission_outcome.h"
 
 class CanvasGroup;
+class DropList;
+class LeagueGauge;
 class Text;
-class MissionDisasterResultSageLeagueRank;
-class MissionDisasterResultUserRank;
-
-class MissionDisasterResultDropItems : public Component {
- public:
-  void SetData(const MissionOutcome& outcome);
-  Task<> PlayAnimation();
-  void OnCompleteAnimation();
-  static void Describe(Description& d);
-
- private:
-  Ref<Text> enText, growPointText;
-  Ref<Object> itemParent;
-  std::vector<Ref<CanvasGroup>> itemCanvasGroups;
-};
+class UserRankGauge;
 
 class MissionDisasterResult : public Component {
  public:
@@ -34,17 +21,17 @@ class MissionDisasterResult : public Component {
   static void Describe(Description& d);
 
  private:
+  void Init();
   Task<> PlayAnimation();
-  void Complete();
-  void OnClickTouchScreen();
+  void OnClickTouchScreen() { skip.Cancel(); }
   void OnClickDisasterDetailButton();
   void OnOk() { way.onFinish(); }
 
   Way way;
-  Work playing;
-  Ref<MissionDisasterResultUserRank> userRank;
-  Ref<MissionDisasterResultSageLeagueRank> sageLeagueRank;
-  Ref<MissionDisasterResultDropItems> dropItems;
+  CancelSource skip;
+  Ref<UserRankGauge> userRank;
+  Ref<LeagueGauge> sageLeagueRank;
+  Ref<DropList> dropItems;
   Ref<CanvasGroup> infoView;
   Ref<Object> touchScreen;
   Ref<Text> heading;

@@ -20,24 +20,31 @@ static MissionOutcome Shared(const auto& result) {
 static MissionOutcome Of(const HomeData::YakusaiResultInfo::Info& result) {
   MissionOutcome outcome = Shared(result);
   outcome.isDisaster = true;
-  outcome.beforeRank = result.before_league_rank;
-  outcome.beforePoint = result.before_league_point;
-  outcome.currentRank = result.current_league_rank;
-  outcome.currentPoint = result.current_league_point;
-  outcome.winBonus = result.win_count_bonus_point;
-  outcome.scoreBonus = result.disaster_score_bonus_point;
-  outcome.campaignBonusRate = result.campaign_bonus_rate;
+  SageLeagueGain& league = outcome.league;
+  league.BeforeLeagueRank = result.before_league_rank;
+  league.BeforeLeaguePoint = result.before_league_point;
+  league.CurrentLeagueRank = result.current_league_rank;
+  league.CurrentLeaguePoint = result.current_league_point;
+  league.NextLeaguePoint = result.next_league_point;
+  league.BasePoint = result.base_point;
+  league.FirstRewardGroupIds = result.first_reward_group_ids;
+  league.WinCountBonusPoint = result.win_count_bonus_point;
+  league.DisasterScoreBonusPoint = result.disaster_score_bonus_point;
+  league.CampaignBonusRate = result.campaign_bonus_rate;
   return outcome;
 }
 
 static MissionOutcome Of(const HomeData::MissionResultInfo::Info& result) {
   MissionOutcome outcome = Shared(result);
   outcome.rivalNo = result.rival_no;
-  outcome.beforeRank = result.before_class;
-  outcome.beforePoint = result.before_league_score;
-  outcome.currentRank = result.current_class;
-  outcome.currentPoint = result.current_league_score;
-  outcome.winBonus = result.win_bonus + result.consecutive_win_bonus;
+  SageLeagueGain& league = outcome.league;
+  league.BeforeLeagueRank = result.before_class;
+  league.BeforeLeaguePoint = result.before_league_score;
+  league.CurrentLeagueRank = result.current_class;
+  league.CurrentLeaguePoint = result.current_league_score;
+  league.NextLeaguePoint = result.next_class_league_score;
+  league.BasePoint = result.base_point;
+  league.WinCountBonusPoint = result.win_bonus + result.consecutive_win_bonus;
   return outcome;
 }
 

@@ -2,6 +2,7 @@
 // store's results hold what the server sent.
 #pragma once
 
+#include "data/battle/leagues.h"
 #include "data/mission/battle_results.h"
 
 struct MissionOutcome {
@@ -14,10 +15,6 @@ struct MissionOutcome {
   int getMp = 0;  // growth points
   std::vector<Manager::RewardInfo> dropItems;
 
-  // ---- the sage league
-  int beforeRank = 0, beforePoint = 0, currentRank = 0, currentPoint = 0;
-  int winBonus = 0, scoreBonus = 0;
-  float campaignBonusRate = 1;
-
+  Manager::SageLeagueGain league;
   std::vector<Manager::HomeData::MissionResultInfo::EffectLog> effectLog;
 };

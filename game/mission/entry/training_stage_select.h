@@ -1,0 +1,46 @@
+// TrainingStageSelectController: where the player chooses the stage of a mission against another player's party. One of
+// the stages may offer a chance: it is marked, and counts down.
+#pragma once
+
+#include "engine/component.h"
+#include "util/ids.h"
+
+class ChipGroup;
+class Image;
+class Text;
+class Z8Window;
+
+class StageController : public Component {  // a row
+ public:
+  void Show(Manager::MissionStageId id, int mpCost, bool isChance);
+  static void Describe(Description& d);
+
+ private:
+  void OnStageButton() { StartTask(Pick()); }
+  Task<> Pick();
+
+  Manager::MissionStageId stageId{};
+  Ref<Text> stageName, time, cost;
+  Ref<Image> stageImage, nameBack;
+  Ref<Object> chance;
+};
+
+class TrainingStageSelectController : public Component {
+ public:
+  void InitTrainingStageSelect();
+  static void Describe(Description& d);
+
+ private:
+  void ClickTab(int tab);  // 0: main, 1: special
+  void ShowChance(Manager::MissionStageId id);
+  Task<> CalcChanceStageTime();
+  void Close();
+
+  Ref<Z8Window> window;
+  Ref<ChipGroup> tabs;
+  Ref<Object> list, none;
+  Ref<Text> chanceStageTimeText;
+  Manager::MissionStageId chanceStageId{};
+  Work counting;
+  int shownTab = -1;
+};

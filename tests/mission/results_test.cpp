@@ -1,0 +1,78 @@
+// What a mission has brought, from the server's battle to the result screen and its details.
+#include "data/data_manager.h"
+#include "figures/filters/filter_window.h"
+#include "framework/controls/z8_button.h"
+#include "data/mission/my_mini.h"
+#include "data/mission/my_mini_parties.h"
+#include "data/stories/story_to_read_info.h"
+#include "engine/draw/renderer.h"
+#include "mission/result/battle_details.h"
+#include "mission/result/mission_disaster_result.h"
+#include "mission/result/mission_outcome.h"
+#include "net/api_manager.h"
+#include "net/disaster_api.h"
+#include "server/endpoint.h"
+#include "server/mission/disasters.h"
+#include "tests/engine/picture.h"
+#include "tests/home/running_home.h"
+#include "tests/util/player_test.h"
+#include "tools/walk/player.h"
+
+namespace {
+
+using namespace Manager;
+
+class MissionResultsTest : public PlayerTest {
+ protected:
+  MissionResultsTest() {
+    home.servers.Game().Arrange(home.uid, Server::FindEndpoint("walk/disasterParty")->rule);
+    home.servers.Game().Arrange(home.uid, [](Server::Call& call) { Server::Raise(call, {2}); });
+    home.Open();
+  }
+
+  void Fight(int mp) {
+    Store().story_to_read->miss_info.mission_type = MissionStartType::yakusai;
+    ApiManager::Instance()->Post(MissionDisasterStartApi(2, "dummy_gummy", 1, mp, {}));
+    RunningHome::Pass(2);
+  }
+
+  RunningHome home;
+};
+
+TEST_F(MissionResultsTest, TheDetailsEndWithTheServersTotal) {
+  Fight(1);
+  const auto& result = Store().yakusai_result_info->GetResult();
+  MissionDetails::Fighters fighters;
+  for (int no = 0; no < 10; ++no)
+    fighters[{0, no}] = Store().my_mini->GetCardInfo(Store().my_mini_parties->GetPartyRowId(1, no))->commu_bonus;
+  int total = 0;
+  for (const auto& [place, parameters] : MissionDetails::Replay(result.effect_log, fighters, 0).final)
+    total += Awakened::Sum(parameters);
+  EXPECT_EQ(total, result.self_params_total);
+  EXPECT_EQ(result.end_yakusai.actual_hp, result.start_yakusai.actual_hp - total);
+}
+
+TEST_F(MissionResultsTest, ATouchShowsAllThatTheBattleHasBrought) {
+  Fight(3);
+  ASSERT_TRUE(MissionOutcome::Last().isWin);
+  bool isCounted = false;
+  Object& layer = *HomeSceneController::Instance()->ScreenRect;
+  auto& screen = MissionDisasterResult::Open(layer, {.onCounted = Unowned{[&] { isCounted = true; }}});
+  RunningHome::Pass(1);
+  EXPECT_FALSE(isCounted);
+  Render(world, 720, 1280, "mission result counting");
+  screen.object.Find("Touch")->Get<Z8Button>()->OnClick.Raise();
+  RunningHome::Pass(1);
+  EXPECT_TRUE(isCounted);
+  Render(world, 720, 1280, "mission result");
+  screen.object.Find("Info/Area/Detail")->Get<Z8Button>()->OnClick.Raise();
+  RunningHome::Pass(1);
+  Render(world, 720, 1280, "mission details");
+  for (const char* page : {"All", "Sky", "Land"}) {
+    layer.GetAllInChildren<ChipGroup>().back()->object.Find(page)->Get<Z8Button>()->OnClick.Raise();
+    RunningHome::Pass(0.5);
+    Render(world, 720, 1280, fmt::format("mission details {}", page));
+  }
+}
+
+}  // namespace
