@@ -2,6 +2,8 @@
 // here, and the upper folder defines it.
 #pragma once
 
+#include <array>
+
 #include "engine/callback.h"
 #include "util/ids.h"
 
@@ -33,6 +35,7 @@ void OpenMpRecovery(Object& parent, Callback<> onRecovered);  // in any scene
 
 // ---- mission/
 void OpenMissionStages(Object& parent);
+void OpenMissionStart(Object& parent, int party, const std::array<Manager::ItemID, 3>& items);  // the party is saved
 
 // ---- training/
 void ShowRemainingDisasters(Object& parent, Callback<> onEnd);  // of a chain; the player fights, refuses or postpones

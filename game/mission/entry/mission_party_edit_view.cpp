@@ -7,15 +7,15 @@
 #include "data/events/event_effective.h"
 #include "data/events/event_info.h"
 #include "data/mission/mission_select_info.h"
+#include "data/mission/my_mini_parties.h"
 #include "data/mission/stage_gains.h"
 #include "data/stories/story_to_read_info.h"
 #include "forging/header/environment_texts.h"
 #include "framework/controls/usable.h"
 #include "mission/entry/training_rival_select.h"
 #include "mission/entry/visitation_start_confirm_window.h"
-#include "net/mission_api.h"
-#include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
+#include "util/features.h"
 #include "util/names.h"
 
 namespace party {
@@ -60,6 +60,9 @@ void MiniCharaMissionPartyEditView::Init() {
   common->Init([] { Start().GetReturnCallback()(); }, showsBonus, {*this, [this] { RefreshPlayButton(); }});
 
   const HomeData::MissionStagePickInfo& stage = Stage();
+  MiniData()->stageBuffs = stage.magnification;
+  titleText->SetText(IsDisaster() ? "討伐編成" : "訓練編成");
+  playText->SetText(IsDisaster() ? "討伐へ" : "ライバル選択へ");
   const size_t place = size_t(stage.place) - 1;
   butaiNameText->SetText(fmt::format("{}　｜　{}", Forging::WeatherText({std::max(stage.weather, 1)}),
                                      place < std::size(Util::placeList) ? Util::placeList[place] : ""));
@@ -78,26 +81,20 @@ void MiniCharaMissionPartyEditView::OnHintWindowButton() { Instantiate<HintWindo
 void MiniCharaMissionPartyEditView::OnPlayButton() {
   if (!common->Draft().CheckAllSetCards()) return;
   common->Draft().CallPartyUpdateApi(
-      {*this, [this] { IsDisaster() ? OpenYakusaiConfirmWin() : (void)StartTask(OpenTrainingRivalSelectWin()); }});
-}
-
-void MiniCharaMissionPartyEditView::OpenYakusaiConfirmWin() {
-  const Awakened::StagePower power = GetYakusaiTotalValue(common->Draft().Rows());
-  Instantiate<VisitationStartConfirmWindow>(object.Parent())
-      .Init(common->Draft().GetActualPartyTab(), useItemIds, power);
-}
-
-Task<> MiniCharaMissionPartyEditView::OpenTrainingRivalSelectWin() {
-  const int party = common->Draft().GetActualPartyTab();
-  const bool isForced = Store().mission_select_info->GetRivals().empty();
-  if (!co_await PostWithRetry(MissionRivalList(Start().mission_stage_id, party, isForced))) co_return;
-  Instantiate<TrainingRivalSelectController>(object.Parent()).SetTrainingRivalSelect(party, useItemIds);
+      {*this, [this] { Features::OpenMissionStart(*object.Parent(), common->Draft().GetActualPartyTab(), useItemIds); }});
 }
 
 void MiniCharaMissionPartyEditView::Describe(Description& d) {
   using T = MiniCharaMissionPartyEditView;
-  d.Members<&T::common, &T::playButton, &T::butaiNameText, &T::stageBuffMarks, &T::itemSelectSet,
+  d.Members<&T::common, &T::playButton, &T::butaiNameText, &T::titleText, &T::playText, &T::stageBuffMarks, &T::itemSelectSet,
             &T::OnHintWindowButton, &T::OnPlayButton>();
 }
 
 }  // namespace party
+
+void Features::OpenMissionStart(Object& parent, int party, const ItemSelectSetData::ItemIds& items) {
+  if (!party::IsDisaster())
+    return Instantiate<TrainingRivalSelectController>(&parent).SetTrainingRivalSelect(party, items);
+  const Awakened::StagePower power = party::GetYakusaiTotalValue(Manager::Store().my_mini_parties->GetPartyRowIds(party));
+  Instantiate<VisitationStartConfirmWindow>(&parent).Init(party, items, power);
+}

@@ -19,12 +19,10 @@ class MiniCharaMissionPartyEditView : public Component {
   void RefreshPlayButton();
   void OnPlayButton();
   void OnHintWindowButton();
-  void OpenYakusaiConfirmWin();
-  Task<> OpenTrainingRivalSelectWin();
 
   Ref<MiniCharaPartyEditCommonProcess> common;
   Ref<Image> playButton;
-  Ref<Text> butaiNameText;
+  Ref<Text> titleText, playText, butaiNameText;
   std::vector<Ref<StageBuffMarkView>> stageBuffMarks;
   Ref<ItemSelectSet> itemSelectSet;
   ItemSelectSetData::ItemIds useItemIds{};

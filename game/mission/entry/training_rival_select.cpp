@@ -71,6 +71,13 @@ void RivalController::Describe(Description& d) {
 void TrainingRivalSelectController::SetTrainingRivalSelect(int partyNo, const ItemSelectSetData::ItemIds& useItems) {
   party = partyNo;
   items = useItems;
+  object.SetActive(false);
+  StartTask(LoadAndOpen());
+}
+
+Task<> TrainingRivalSelectController::LoadAndOpen() {
+  if (!co_await PostWithRetry(MissionRivalList(StageId(), party, Battles().GetRivals().empty()))) co_return;
+  object.SetActive(true);
   ShowOwn(*own, party);
   ShowRivals();
   z8Window->Open();

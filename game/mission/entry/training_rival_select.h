@@ -48,6 +48,7 @@ class TrainingRivalSelectController : public Component {
   static void Describe(Description& d);
 
  private:
+  Task<> LoadAndOpen();
   void ShowRivals();
   void OnRefresh();
   Task<> Refresh();

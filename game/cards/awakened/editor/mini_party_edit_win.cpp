@@ -1,6 +1,7 @@
 #include "cards/awakened/editor/mini_party_edit_win.h"
 
 #include "cards/training/model/party_screen_manager.h"
+#include "util/features.h"
 #include "util/not_yet.h"
 
 namespace party {
@@ -19,7 +20,8 @@ void MiniPartyEditWin::Init(Callback<> callback) {
 void MiniPartyEditWin::OpenConfirmWindow() {
   MiniPartyDraft& draft = Common().Draft();
   if (!draft.CheckAllSetCards()) return;
-  draft.CallPartyUpdateApi([] { NotYet("the rivals and disasters of missions", Asked::ByPlayer); });
+  draft.CallPartyUpdateApi(
+      {*this, [this, &draft] { Features::OpenMissionStart(*object.Parent(), draft.GetActualPartyTab(), {}); }});
 }
 
 void MiniPartyEditWin::OpenPreMissionTutorial() {

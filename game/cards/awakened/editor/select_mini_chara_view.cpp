@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "battle/hint_talk/stage_hints.h"
 #include "cards/awakened/editor/mini_chara_party_edit_common_process.h"
 #include "engine/widgets/dropdown.h"
 #include "framework/controls/z8_button.h"
@@ -33,7 +34,7 @@ void SelectMiniCharaView::Init(int pos, MissionCharaPosition missionPos, Callbac
     miniCharaBanners[i]->Button().OnClick.Add([this, i] { MiniCharaClick(i); });
     miniCharaBanners[i]->Button().OnLongClick.Add([this, i] { baseWindow->ShowDetails(RowAt(i)); });
   }
-  NotYet("the editor before a mission");  // there ShowParamMarkUi marks the parameters that the stage favours
+  ShowParamMarkUi();
   MiniCharaClick(pos);
 }
 
@@ -41,6 +42,11 @@ void SelectMiniCharaView::Open() {
   baseWindow->Open();
   NotYet("the tutorial before a mission");  // PlayTutorial once it is open; the details, a placing and closing go on
                                             // with it
+}
+
+void SelectMiniCharaView::ShowParamMarkUi() {
+  const std::vector<int> marks = ParameterMarks(MiniData()->stageBuffs);
+  for (size_t i = 0; i < stageBuffMarks.size(); ++i) stageBuffMarks[i]->ShowMark(i < marks.size() ? marks[i] : 0);
 }
 
 void SelectMiniCharaView::BindDisplayChoice() {
@@ -123,7 +129,7 @@ void SelectMiniCharaView::Close() {
 
 void SelectMiniCharaView::Describe(Description& d) {
   using T = SelectMiniCharaView;
-  d.Members<&T::baseWindow, &T::miniCharaParent, &T::figures, &T::miniCharaBanners, &T::paramsText, &T::upOrDownImg,
+  d.Members<&T::baseWindow, &T::miniCharaParent, &T::figures, &T::miniCharaBanners, &T::paramsText, &T::upOrDownImg, &T::stageBuffMarks,
             &T::positionAllParamVal, &T::positionName, &T::positionBaggieImage, &T::positionBackImage, &T::kirakiraObj,
             &T::displayChangeDropDown, &T::MiniCharaClick>();
 }

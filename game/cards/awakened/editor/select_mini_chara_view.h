@@ -5,6 +5,7 @@
 
 class Dropdown;
 class Image;
+class StageBuffMarkView;
 
 namespace party {
 
@@ -22,6 +23,7 @@ class SelectMiniCharaView : public Component {
   MiniPartyDraft& Draft() const { return baseWindow->Model().draft; }
   int& RowAt(int pos) const;
   void BindDisplayChoice();
+  void ShowParamMarkUi();  // what the coming mission's stage favours
   void NormalClick(int rowId);
   void Place(int rowId);
   void AskToMove(int rowId, Manager::MissionCharaPosition from);
@@ -34,6 +36,7 @@ class SelectMiniCharaView : public Component {
   std::vector<Ref<PartyMiniBanner>> miniCharaBanners;
   std::vector<Ref<Text>> paramsText;
   std::vector<Ref<Image>> upOrDownImg;
+  std::vector<Ref<StageBuffMarkView>> stageBuffMarks;
   Ref<Text> positionAllParamVal, positionName;
   Ref<Image> positionBaggieImage, positionBackImage;
   Ref<Object> kirakiraObj;
