@@ -148,6 +148,12 @@ static const ShaderText shaders[] = {
       float shown = Passed(1.0 - _Alpha, at.y, 0.35);
       colour = vec4(mix(vec3(colour.a), colour.rgb, shown * shown), colour.a) * min(shown * 2.5, 1.0);)",
      .usesPlace = true},
+    // Only what lies between two slanting borders. Each has its place at the top and at the bottom, 0 to 1 over the width.
+    {.name = "slanted",
+     .values = {{"_TopLeft", 0.f}, {"_BottomLeft", 0.f}, {"_TopRight", 1.f}, {"_BottomRight", 1.f}},
+     .code = R"(
+      colour *= step(mix(_BottomLeft, _TopLeft, at.y), at.x) * step(at.x, mix(_BottomRight, _TopRight, at.y));)",
+     .usesPlace = true},
     // Ten tiles across, which move from the upper right to the lower left.
     {"curtain", {{"_Alpha", 0.f}, {"_Move", 0.f}}, "colour = texture(_MainTex, uv * 10.0 + _Move) * tint * _Alpha;"},
     {"timed_fade", {{"_StartTime", 0.f}, {"_GameTime", 0.f}, {"_Seconds", 1.f}}, R"(

@@ -51,7 +51,8 @@ void AllowNextDraw();
 
 // ---- events/
 void OpenCollectItemFinishAlert();
-ErrorWinInfo DuoBattleFailure(int statusCode);  // also deletes what is saved of the battle
+void ShowReprintFinish(Object& parent, Callback<> onClosed);  // all rewards of the chosen event are there
+ErrorWinInfo DuoBattleFailure(int statusCode);                // also deletes what is saved of the battle
 
 // ---- minigames/
 void SendPendingAprilEdits();

@@ -11,6 +11,7 @@
 #include "resources/scene_manager.h"
 #include "shell/home_scene_controller.h"
 #include "training/auto/training_auto.h"
+#include "util/features.h"
 
 using namespace Manager;
 
@@ -86,3 +87,7 @@ void ReprintEventFinishConfirmationWindow::Describe(Description& d) {
 }
 
 }  // namespace Events
+
+void Features::ShowReprintFinish(Object& parent, Callback<> onClosed) {
+  Instantiate<Events::ReprintEventFinishConfirmationWindow>(&parent).Open(std::move(onClosed));
+}

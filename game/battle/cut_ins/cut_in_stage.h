@@ -1,0 +1,47 @@
+// CutInStage: figures and effects that a camera films for a cut-in. Everything on it is measured in the figures' units,
+// with their feet at the origin; a figure is about 15 high.
+//
+//   auto& stage = Instantiate<CutInStage>(&object);
+//   stage.Film(*picture, {720, 640});
+//   stage.AddFigure("mission_chara_14");
+//   stage.Look({0, 8}, 10);
+//   stage.Look({0, 11}, 5, 0.3, Ease::OutCubic);
+//
+// What it plays ends when it is hidden. Figures and effects have to be loaded beforehand.
+#pragma once
+
+#include "battle/fighter.h"
+#include "core/geometry.h"
+#include "engine/component.h"
+#include "engine/motion/ease.h"
+#include "engine/ref.h"
+
+class Camera;
+class Material;
+class Particles;
+class RawImage;
+class Z8MiniKyara;
+
+class CutInStage : public Component {
+ public:
+  void Film(RawImage& picture, Vec2 size);  // shows it there, so large
+  void Clear();                             // gives the texture back
+
+  Z8MiniKyara* AddFigure(std::string_view name, Vec2 position = {}, int order = 100);  // null: not loaded
+  // Hidden until it is played. From order 20 on its parts lie in front of the figure.
+  Ref<Particles> AddEffect(const Particles* source, Vec2 position = {}, float scale = 1, int order = 100);
+
+  void Look(Vec2 at, float halfHeight);
+  void Look(Vec2 at, float halfHeight, double seconds, Ease ease = Ease::Default);
+  // A path as the master data writes it: see figures/mini/cut_in_motion.h. Scale 1 shows baseHalfHeight.
+  void FollowPath(std::string_view positions, std::string_view sizes, float baseHalfHeight);
+  void Shake(float share, double seconds, int times = 1);  // by so much of what it sees
+  void Flash(Z8MiniKyara& figure);                         // it turns white and back
+
+  static void Describe(Description& d);
+
+ private:
+  Ref<Camera> camera;
+  Ref<Object> content;
+  std::shared_ptr<Material> flashing;
+};

@@ -1,0 +1,74 @@
+// The cut-ins of a disaster: its entrance, and what a battle has done to it.
+#pragma once
+
+#include "core/geometry.h"
+#include "engine/component.h"
+
+class CutInStage;
+class DigitRow;
+class Image;
+class Particles;
+class RawImage;
+class Text;
+class Z8MiniKyara;
+
+namespace Mission {
+
+class DisasterCutInData;
+
+// A disaster's figure before a curtain of its colour.
+class DisasterCutIn : public Component {
+ public:
+  void SkipToResult() { object.SetActive(false); }
+  void Clear();
+  static void Describe(Description& d);
+
+ protected:
+  void Prepare(const DisasterCutInData* staging, Vec2 screen);
+  Ref<Particles> AddFront(std::string_view name);  // an effect before the picture
+  void At(double frames, std::function<void()> step);
+  void PlaySwitching();
+
+  Ref<Object> cameramanParent, frontParticle;
+  Ref<RawImage> rawImage;
+  Ref<Image> curtain;
+
+  const DisasterCutInData* data = nullptr;
+  Ref<CutInStage> cameraman;
+  Ref<Particles> switchingParticle;
+};
+
+class MissionDisasterStartCutIn : public DisasterCutIn {
+ public:
+  void Initialize(const DisasterCutInData* staging, int modelId, int form, const std::string& name, Vec2 screen);
+  void PlayAnimation();  // takes nearly four seconds
+  static void Describe(Description& d);
+
+ private:
+  void ShowScreen(bool isShown);
+
+  Ref<Text> nameText;
+  Ref<Z8MiniKyara> disaster;
+  std::vector<Ref<Particles>> innerCutInParticle;
+};
+
+class MissionDisasterClosingCutIn : public DisasterCutIn {
+ public:
+  // `closing` stages the change from `form`, `staging` is that form's own. afterForm 3: it has been defeated.
+  void Initialize(const DisasterCutInData* staging, const DisasterCutInData* closing, int modelId, int form,
+                  int afterForm, int damage, Vec2 screen);
+  void PlayAnimation();  // takes three seconds for a defeat, else four and a half
+  static void Describe(Description& d);
+
+ private:
+  void Fall();
+  void Change();
+
+  Ref<DigitRow> damageNum;
+  const DisasterCutInData* closingData = nullptr;
+  bool isKnockDown = false;
+  Ref<Z8MiniKyara> beforeDisaster, afterDisaster;
+  std::vector<Ref<Particles>> particle;
+};
+
+}  // namespace Mission

@@ -1,0 +1,92 @@
+// MissionLeaderBattleView: the two leaders charge their power and fire at each other, the own one in the lower half of
+// the screen, the rival or the disaster in the upper one.
+#pragma once
+
+#include "battle/fighter.h"
+#include "core/geometry.h"
+#include "engine/component.h"
+
+class CutInStage;
+class Image;
+class Particles;
+class RawImage;
+class Z8MiniKyara;
+
+namespace Mission {
+
+class DisasterCutInData;
+
+// One half. What both kinds of fighters share is here: the stage slides in, a flash, a close-up, and the end in light.
+class LeaderBattleSide : public Component {
+ public:
+  virtual void PlayAnimation();
+  void FaceLeft();
+  void Clear();
+  static void Describe(Description& d);
+
+  std::function<void()> onCovered;  // the field can't be seen any more
+
+ protected:
+  void Prepare(Vec2 size);
+  void At(double frames, std::function<void()> step);
+  Ref<Particles> Add(const Particles* effect, Vec2 position = {}, float scale = 1, int order = 100);
+
+  Ref<Object> cameramanParent;
+  Ref<RawImage> film;
+  Ref<Image> bgImage, whiteCurtain, blackCurtain, beamFade;
+
+  Ref<CutInStage> stage;
+  Ref<Z8MiniKyara> figure;
+  std::vector<Ref<Particles>> chargeParticleList;
+  Ref<Particles> chargeLeaderParticle, dustParticle;
+};
+
+class MissionLeaderBattleCameraman : public LeaderBattleSide {
+ public:
+  // members: those of the own camp, whose magic both leaders receive.
+  void Initialize(const MissionCharacterInfo& leader, std::span<const MissionCharacterInfo> members, CampType camp,
+                  Vec2 size);
+  void PlayAnimation() override;
+
+ private:
+  void Aim();
+  float StopTime() const;  // of the attack's motion, at which its pose is held
+
+  MissionCharacterInfo leader;
+  CampType camp{};
+  Ref<Particles> footMahoujinParticle, beamMahoujinParticle, beamParticle;
+};
+
+class MissionDisasterLeaderBattleCameraman : public LeaderBattleSide {
+ public:
+  void Initialize(const DisasterCutInData* staging, int modelId, int form, Vec2 size);
+  void PlayAnimation() override;
+
+ private:
+  const DisasterCutInData* data = nullptr;
+  Ref<Particles> mainParticle, eyeParticle;
+};
+
+class MissionLeaderBattleView : public Component {
+ public:
+  void Initialize(const MissionCharacterInfo& own, const MissionCharacterInfo& rival,
+                  std::span<const MissionCharacterInfo> members, Vec2 screen);
+  void Initialize(const MissionCharacterInfo& own, const DisasterCutInData* staging, int modelId, int form,
+                  std::span<const MissionCharacterInfo> members, Vec2 screen);
+  void PlayAnimation();  // the beams fire after 4.75 seconds
+  void Hide() { object.SetActive(false); }
+  void Clear();
+
+  std::function<void()> onCovered;
+
+  static void Describe(Description& d);
+
+ private:
+  void Place(LeaderBattleSide& side, float y);
+
+  Ref<Object> sidesParent;
+  Ref<Image> disasterBorderImage;
+  std::vector<Ref<LeaderBattleSide>> sides;  // the own one first
+};
+
+}  // namespace Mission

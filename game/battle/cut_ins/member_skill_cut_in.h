@@ -1,0 +1,55 @@
+// MissionMemberSkillCutInView: a band opens over one position of the field. It shows the member whose skill works in
+// this phase, the skill's name, and what the skill has done: its power, or the mark of another effect.
+#pragma once
+
+#include "battle/fighter.h"
+#include "engine/asset.h"
+#include "engine/component.h"
+
+class DigitRow;
+class Image;
+class MiniCharaSkillCutInRenderer;
+class Particles;
+class RawImage;
+class Sprite;
+class Text;
+
+namespace Mission {
+
+class MissionMemberSkillCutInView : public Component {
+ public:
+  // The members of one position whose skills work, in the order of the phases. Their figures and effects are loaded.
+  Task<> Initialize(std::vector<MissionCharacterInfo> members, float height);
+  void PlayAnimation(int phase);  // from 1; takes three seconds
+  void SkipToResult() { object.SetActive(false); }
+
+  std::function<void(bool isShown)> showMembers;  // on the field; the band covers them
+  std::function<Vec3()> gaugeEnd;                 // where a skill's power flies to, in the world; or none
+  std::function<void(int place)> onPowerReachedGauge;
+
+  static void Describe(Description& d);
+
+ private:
+  Task<> Prepare(int phase);
+  void OpenBand();
+  void CloseBand();
+  void ShowName(const MissionCharacterInfo& member);
+  void ShowEffect(const MissionCharacterInfo& member);
+  void ShowMark(BuffType type);
+  void SendPowerToGauge(int place);
+
+  Ref<Object> band, cameramanParent;
+  Ref<RawImage> cutInImage;
+  Ref<Text> skillNameText;
+  Ref<Image> skillNameUnderLineImage, cutInObiTop, cutInObiUnder, effectImage;
+  Ref<Particles> textStarParticle, gaugeChargeParticle, gaugePointParticle;
+  Ref<Object> gaugeSideParticle;
+  Ref<DigitRow> skillPower;
+  std::vector<Asset<Sprite>> effectSprites;  // of skills, items, scores, shields
+
+  std::vector<MissionCharacterInfo> members;
+  Ref<MiniCharaSkillCutInRenderer> memberSkillCameraman;
+  float originalMaskHeight = 460;
+};
+
+}  // namespace Mission

@@ -1,0 +1,31 @@
+// DigitRow: a number whose digits move by themselves: an attack's power over a fighter, a skill's power, the damage to
+// a disaster, a score.
+#pragma once
+
+#include "engine/component.h"
+
+class CanvasGroup;
+class Text;
+
+class DigitRow : public Component {
+ public:
+  void SetNumber(int number);  // its highest digits are larger; all together are centred
+  void PopUp();                // grows, waits and fades
+  void FlyIn();                // digit by digit from all sides, the highest first. They stay until FadeOut
+  void FadeOut(double seconds);
+
+  static void Describe(Description& d);
+
+ private:
+  struct Digit {
+    Ref<Text> text;
+    Vec2 home;
+    float scale = 1;
+  };
+  void Start(size_t index);
+
+  Ref<CanvasGroup> canvasGroup;
+  Ref<Text> digitTemplate;
+  float spacing = 50, enlargement = 1.2f;  // of the leading digit, or of all from the thousands on
+  std::vector<Digit> digits;               // the ones first
+};

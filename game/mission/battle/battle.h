@@ -1,0 +1,54 @@
+// Battle: a mission's battle as the scene "Mission" plays it back. The server has decided it; this says who fights,
+// whose skills work when, and who strikes at which second.
+#pragma once
+
+#include "battle/fighter.h"
+#include "core/random.h"
+#include "data/mission/battle_results.h"
+#include "data/mission/my_mini.h"
+#include "data/mission/my_mini_parties.h"
+
+namespace Mission {
+
+enum class ModeType : int32_t { Training, Disaster };
+enum class DisasterFormType : int32_t { First = 1, Second, Third };  // Third: it has been defeated
+enum class DisasterDisappearCutinType : int32_t { None, KnockDown, NextForm };
+
+using Camp = std::array<MissionCharacterInfo, places>;
+
+struct Battle {
+  ModeType mode{};
+  Camp own, rival;         // nobody stands in a disaster's camp
+  int lastCutInPhase = 0;  // the most skills that work in one position
+  bool isWin = false;
+  int finalScore = 0;
+  std::array<bool, 3> isPositionWin{};
+  Manager::HomeData::MissionStagePickInfo stage;
+  Manager::HomeData::YakusaiInfo disaster, disasterAfter;
+
+  bool IsTraining() const { return mode == ModeType::Training; }
+  bool IsDisaster() const { return mode == ModeType::Disaster; }
+  bool CanSkip() const { return IsDisaster() && disaster.can_skip; }
+  int TotalPhaseNum() const { return std::max(lastCutInPhase, 1); }
+  const Camp& CampOf(CampType camp) const { return camp == CampType::Own ? own : rival; }
+  // Whose skills work in this phase, by place.
+  std::vector<const MissionCharacterInfo*> GetActivateSkillCharaInfoList(int phase) const;
+  std::vector<const MissionCharacterInfo*> GetActivateSkillCharaInfoList(PositionType position) const;
+
+  DisasterFormType DisasterCurrentForm() const;
+  DisasterFormType DisasterAfterForm() const;
+  int DisasterDamage() const { return disaster.actual_hp - disasterAfter.actual_hp; }
+  DisasterDisappearCutinType DisasterDisappearCutin() const;
+  const class DisasterCutInData* DisasterStaging() const;  // of its form, once that is loaded; or null
+};
+
+MissionCharacterInfo MakeFighter(const Manager::MyMiniInfo& card, int place);  // from the store's tables
+
+// What the server's log says of the fighters; then when they act, which differs from showing to showing.
+void ApplyEffectLog(Battle& battle, std::span<const Manager::HomeData::MissionResultInfo::EffectLog> log);
+void SetupAttackInfo(Battle& battle, const std::array<int, 3>& ownPower, const std::array<int, 3>& rivalPower,
+                     Random& random);
+
+Battle CurrentBattle(Random& random);  // the one whose start the server answered last
+
+}  // namespace Mission

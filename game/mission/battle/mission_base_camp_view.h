@@ -1,0 +1,85 @@
+// MissionBaseCampView: the own camp, where the battle begins and ends: the stage's name and weather, a disaster's
+// entrance, the leader's skill, and at last how it went.
+#pragma once
+
+#include "engine/component.h"
+#include "mission/battle/playback.h"
+
+class CanvasGroup;
+class DigitRow;
+class Image;
+class Particles;
+class Sprite;
+class Text;
+
+namespace Mission {
+
+class MissionDisasterStartCutIn;
+class MissionLeaderSkillCutInView;
+
+// The parameter that the stage favours most or least.
+class MissionEffectIcon : public Component {
+ public:
+  void Initialize(int parameter, int percent, bool isPlus);  // stays hidden when there is no such effect
+  void Animate();
+  void Hide();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> paramIcon;
+  Ref<Text> arrow, percentText;
+  std::vector<Asset<Sprite>> paramSprite;
+  bool showFlag = true;
+};
+
+class MissionBaseCampResultView : public Component {
+ public:
+  void Initialize(const Playback& playback);
+  void PlayAnimation();
+  void Hide() { object.SetActive(false); }
+  static void Describe(Description& d);
+
+ private:
+  void ShowLetters(const std::vector<Ref<Text>>& letters, double from, double apart);
+  void PlayWin();
+  void PlayLose();
+  void PlayContinue();
+
+  Ref<Object> winObjects, loseObjects, winBGParticle, loseBGParticle;
+  std::vector<Ref<Text>> winCharImages, loseCharImages, loseDotImages;
+  Ref<CanvasGroup> continueGroup, scoreGroup;
+  Ref<DigitRow> scoreNum;
+  const Playback* playback = nullptr;
+};
+
+class MissionBaseCampView : public Component {
+ public:
+  Task<> Initialize(const Playback& playback, Vec2 screen);
+  void PlayAnimation();
+  void SkipToResult();
+  void HideBaseCampResult();
+  void Clear();
+  static void Describe(Description& d);
+
+ private:
+  void ShowStage();
+  void PlayStartBand();
+  void PlayLeaderSkill();
+  void ShowResult();
+
+  Ref<Image> backgroundImage, leaderSkillBlackCurtainImage, missionStartStageImage, weatherImage;
+  Ref<Object> leaderSkillMahoujinParticleParent, missionStartBand, missionStartMissionImage, missionStartStartImage,
+      cutInParent;
+  Ref<CanvasGroup> infoCanvasGroup, bandCanvasGroup;
+  Ref<Text> placeText, weatherText;
+  std::vector<Asset<Sprite>> weatherSprite;
+  std::vector<Ref<MissionEffectIcon>> effectIcon;  // the most favoured parameter, the least favoured one
+  Ref<MissionLeaderSkillCutInView> leaderSkillCutInView;
+  Ref<MissionBaseCampResultView> baseCampResultView;
+
+  const Playback* playback = nullptr;
+  Ref<MissionDisasterStartCutIn> disasterStartCutIn;
+  Ref<Particles> leaderSkillMahoujinParticle;
+};
+
+}  // namespace Mission

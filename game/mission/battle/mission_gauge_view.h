@@ -1,0 +1,66 @@
+// MissionGaugeView: how the battle stands. In a rival battle a bar for each position and one for the leaders; against a
+// disaster its HP.
+#pragma once
+
+#include "engine/component.h"
+#include "engine/motion/tween.h"
+#include "mission/battle/playback.h"
+
+class CanvasGroup;
+class Image;
+class Particles;
+class Text;
+
+namespace Mission {
+
+// The bar of a position: the own part grows from the left, the rival's from the right.
+class MissionTrainingGauge : public Component {
+ public:
+  void Initialize();
+  void GrowBar(float share, CampType camp);  // 1: its whole width
+  void GoOut();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> gaugeObject;
+  Ref<Image> ownBar, rivalBar, ownFlash, rivalFlash;
+  Ref<Particles> lastParticle;
+  Tween ownGrowth, rivalGrowth;
+};
+
+class MissionGaugeView : public Component {
+ public:
+  void Initialize(const Playback& playback);
+  void PlayAnimation();
+  // These two do nothing against a disaster.
+  void AddTrainingBarSmallAttack(int place, CampType camp);
+  void AddTrainingBarSkill(int place);
+  Vec3 GaugeLeftEnd(PositionType position) const;  // in the world
+  void HideLeaderBattleGauge();
+  void SkipToResult() { object.SetActive(false); }
+
+  static void Describe(Description& d);
+
+ private:
+  void PlayTrainingAnimation();
+  void PlayDisasterAnimation();
+  void Grow(PositionType position, float by, CampType camp);
+  void ShowLeaderBars(float ownShare);
+  void Clash();
+  void AnimateDisasterGauge(int beforeHp, int afterHp);
+  void ShowHp(int hp);
+  float HpShare(int hp) const;
+
+  Ref<CanvasGroup> canvasGroup, disasterCanvasGroup;
+  Ref<Object> trainingObject, disasterObject, leaderBattleGauge, leaderSpark;
+  std::vector<Ref<MissionTrainingGauge>> gauges;  // sky, land, sea
+  Ref<Image> leaderOwnBar, leaderRivalBar, disasterBar, disasterDamageBar;
+  Ref<Text> disasterHp;
+
+  const Playback* playback = nullptr;
+  std::optional<GaugeShares> shares;
+  std::array<std::array<float, 3>, 4> filled{};  // by position and camp
+  Tween disasterHpTweener;
+};
+
+}  // namespace Mission

@@ -1,0 +1,137 @@
+#include "mission/battle/mission_scene_controller.h"
+
+#include "battle/disaster_cut_in_data.h"
+#include "data/data_manager.h"
+#include "data/stories/story_to_read_info.h"
+#include "engine/draw/image.h"
+#include "engine/motion/tween.h"
+#include "engine/text/text.h"
+#include "engine/time.h"
+#include "framework/windows/loading_curtain.h"
+#include "mission/battle/mission_base_camp_view.h"
+#include "mission/battle/mission_battlefield_view.h"
+#include "mission/battle/mission_characters_view.h"
+#include "mission/battle/mission_gauge_view.h"
+#include "mission/battle/resources.h"
+#include "mission/battle/result_windows.h"
+#include "mission/result/mission_disaster_result.h"
+#include "popup/popup_manager.h"
+#include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+
+namespace Mission {
+
+using namespace Manager;
+
+static const KnownComponent<MissionSceneController> known;
+
+// ---- setting up
+
+Task<> MissionSceneController::MissionSetUp() {
+  playback.emplace(Playback{.battle = CurrentBattle(Random::Shared()), .owner = *this});
+  playback->characters = characters;
+  playback->gauge = gaugeView;
+  ShowButtons(false);
+  touchScreen->SetActive(false);
+  const Vec2 screen = mainCanvasRect->Size();
+  co_await LoadResourceCo();
+  gaugeView->Initialize(*playback);
+  co_await characters->Initialize(*playback);
+  co_await baseCampView->Initialize(*playback, screen);
+  co_await battlefieldView->Initialize(*playback, screen, battlefieldBackgroundSpriteName);
+  co_await Seconds(1);
+  SceneManager::Instance()->FadeCurtainOut();
+  AudioManager::Instance()->PlayBgm(playback->battle.IsDisaster() ? CommonBGM::yakusai : CommonBGM::kunren);
+  PlayAnimation();
+}
+
+Task<> MissionSceneController::LoadResourceCo() {
+  ResourceManager& resources = *ResourceManager::Instance();
+  const Battle& battle = playback->battle;
+  battlefieldBackgroundSpriteName = fmt::format("mission_bg{}", Random::Shared().Int(1, 4));
+  co_await resources.LoadSpritesbyListAsync(
+      {battlefieldBackgroundSpriteName, fmt::format("mission_start_butai_{}", std::clamp(battle.stage.place, 1, 8))});
+  co_await resources.LoadObjectbyListAsync(ResourcesOf(battle));
+  if (battle.IsDisaster()) co_await resources.LoadObjectbyListAsync(DisasterEffectsOf(battle));
+}
+
+// ---- the playback
+
+void MissionSceneController::PlayAnimation() {
+  characters->PlayAnimation();
+  baseCampView->PlayAnimation();
+  battlefieldView->PlayAnimation();
+  gaugeView->PlayAnimation();
+  ShowButtons(true);
+  playback->At(playback->schedule.end, [this] { touchScreen->SetActive(true); });
+  if (playback->battle.CanSkip()) playback->At(playback->schedule.end - 2.7, [this] { ShowButtons(false); });
+}
+
+void MissionSceneController::ShowButtons(bool isShown) {
+  speedButton->SetActive(isShown);
+  skipButton->SetActive(isShown && playback->battle.CanSkip());
+}
+
+void MissionSceneController::SetFast(bool isOn) {
+  constexpr float normalSpeedScale = 1, fastSpeedScale = 1.5f;
+  if (std::exchange(isFast, isOn) != isOn) Time::SetScale(isOn ? fastSpeedScale : normalSpeedScale);
+}
+
+void MissionSceneController::OnClickSpeedButton() {
+  SetFast(!isFast);
+  speedText->SetText(isFast ? "×1.5" : "×1");
+}
+
+void MissionSceneController::OnClickSkipButton() {
+  if (!playback->battle.CanSkip()) return;
+  SetFast(false);
+  SkipToResult();
+}
+
+void MissionSceneController::SkipToResult() {
+  StopAll();
+  ShowButtons(false);
+  characters->SkipToResult();
+  battlefieldView->SkipToResult();
+  gaugeView->SkipToResult();
+  baseCampView->SkipToResult();
+  playback->At(2.7, [this] { touchScreen->SetActive(true); });
+}
+
+// ---- afterwards
+
+void MissionSceneController::OnClickTouchScreen() {
+  touchScreen->SetActive(false);
+  ShowButtons(false);
+  SetFast(false);
+  StartTask(Leave());
+}
+
+Task<> MissionSceneController::Leave() {
+  LoadingCurtain& curtain = *SceneManager::Instance()->GetCurtain();
+  curtain.object.SetActive(true);
+  curtain.Show();
+  co_await Seconds(0.4);
+  characters->object.SetActive(false);
+  baseCampView->HideBaseCampResult();
+  PopupManager::Instance()->PushPopup();
+  if (playback->battle.IsDisaster() && !playback->battle.isWin) co_return FinishMissionScene();
+  SceneManager::Instance()->FadeCurtainOut();
+  AudioManager::Instance()->PlayBgm(CommonBGM::result);
+  MissionDisasterResult::Open(
+      *resultParent,
+      {.onCounted = {*this, [this] { StartTask(ShowResultWindows(resultParent, playback->battle.own[0].charaId)); }},
+       .onFinish = &MissionSceneController::FinishMissionScene});
+}
+
+void MissionSceneController::FinishMissionScene() { Store().story_to_read->miss_info.GetNextPlaceCallback()(); }
+
+void MissionSceneController::Describe(Description& d) {
+  using T = MissionSceneController;
+  d.Members<&T::mainCanvasRect, &T::touchScreen, &T::speedButton, &T::skipButton, &T::resultParent, &T::speedText,
+            &T::characters, &T::baseCampView, &T::battlefieldView, &T::gaugeView, &T::OnClickTouchScreen,
+            &T::OnClickSpeedButton, &T::OnClickSkipButton>();
+}
+
+}  // namespace Mission

@@ -1,0 +1,15 @@
+// What else a battle has brought, in windows over its result: a new rank in the sage league, points of the event with
+// the rewards that they reach, and the next disaster.
+#pragma once
+
+#include "engine/ref.h"
+#include "engine/task.h"
+#include "util/ids.h"
+
+class Object;
+
+namespace Mission {
+
+Task<> ShowResultWindows(Ref<Object> parent, Manager::CharaId leader);
+
+}  // namespace Mission
