@@ -31,11 +31,6 @@ void Controller::Show(int companion) {
   viewer->SetScale(figureScale);
 }
 
-void Controller::Hide() {
-  Stop();
-  object.SetActive(false);
-}
-
 void Controller::SetFrame(Object& frame) {
   if (Object* const picture = viewer->RowImageTransform()) picture->SetParent(frame);
 }

@@ -13,7 +13,6 @@ namespace StoryRally {
 class EffectiveSelectCharacterController : public Component {
  public:
   void Show(int companion);  // once in a scene
-  void Hide();
 
   void SayChosen();
   void WaitForMove();  // unless a comment shows, the next follows when the player has done nothing for a while

@@ -170,7 +170,7 @@ Task<> Scene::PlayEpilogue() {
   }
   co_await PlayScenario(run.epilogue, false);
   courseManager->Map().Pass(square);
-  courseManager->Wizard().Hide();
+  courseManager->Wizard().Stop();
   co_await HideCurtain();
 }
 

@@ -19,6 +19,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "events/rewards/reward_steps.h"
 #include "events/story_rally/common/rally_services.h"
+#include "events/story_rally/dining_hall/dining_hall.h"
 #include "events/story_rally/rewards/travel_rewards.h"
 #include "events/top/event_tops.h"
 #include "framework/objects.h"
@@ -280,7 +281,11 @@ void View::OnTravelButton() {
   SceneManager::Instance()->LoadSceneWithData("StoryRally", std::make_shared<StoryRallyInfoTransferData>(info));
 }
 
-void View::OnDiningButton() { NotYet("the rally's dining hall", Asked::ByPlayer); }
+void View::OnDiningButton() {
+  if (StoryRallyEventEndWindow::OpenCheck(CurrentEvent())) return;
+  SceneManager::Instance()->LoadSceneWithData("StoryRallyDiningHall",
+                                              std::make_shared<StoryRallyDiningHallTransferData>(CurrentEvent(), info));
+}
 void View::OnReportButton() { NotYet("the story rally's sage book", Asked::ByPlayer); }
 
 void View::Describe(Description& d) {

@@ -1,0 +1,210 @@
+#include "events/story_rally/dining_hall/dining_hall.h"
+
+#include "core/format.h"
+#include "core/random.h"
+#include "core/text.h"
+#include "data/characters/character_info_table.h"
+#include "data/data_manager.h"
+#include "data/events/story_rally/rally_tables.h"
+#include "data/items/my_item.h"
+#include "data/master/rows.h"
+#include "engine/draw/image.h"
+#include "engine/templates/templates.h"
+#include "engine/text/text.h"
+#include "events/story_rally/common/ask_once.h"
+#include "events/story_rally/common/rally_services.h"
+#include "events/story_rally/dining_hall/dining_windows.h"
+#include "framework/controls/usable.h"
+#include "framework/controls/z8_button.h"
+#include "framework/windows/dialog.h"
+#include "net/api_manager.h"
+#include "net/story_rally_api.h"
+#include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "resources/show_sprite.h"
+#include "room/magicalhouse/layered2d_controller.h"
+#include "util/names.h"
+#include "util/storage/pp_keys.h"
+#include "util/text.h"
+
+using namespace Manager;
+
+namespace StoryRally {
+
+static const KnownComponent<StoryRallyDiningHallController> known;
+
+using Controller = StoryRallyDiningHallController;
+using VoiceType = EventStoryRallyCookingVoiceTable::CookingVoiceType;
+
+ItemID HungerPointItem(EventId event) {
+  const auto rows =
+      Store().eventStoryRallyGlobalTable->GetInfos(event, EventStoryRallyGlobalTable::InfoType::HungerPointItem);
+  return ItemID(rows.empty() ? 0 : rows.front().value1);
+}
+
+// ---- the hall
+
+Task<> Controller::StartAsync() {
+  const auto data = SceneManager::Instance()->GetTransferData<StoryRallyDiningHallTransferData>();
+  event = data ? data->EventId : CurrentEvent();
+  if (data) info = data->StoryRallyInfo;
+  co_await Load();
+  UpdateTopView();
+  sound.Play(*this);
+  co_await HideCurtain();
+  co_await AskOnce(Ref(windowParent),
+                   {Util::PPKeys::StoryRallyDiningHallAdviceSkipEventId, "めぐり旅の食堂",
+                    "旅でたまった「はらぺこポイント」で、\nだれかを食卓に招きましょう。\n料理は、コースの「覗く」でふえます。",
+                    {"story_rally_food_1", "story_rally_food_2", "story_rally_food_3"}});
+}
+
+Task<> Controller::Load() {
+  const std::string backdrop = fmt::format("housedining_bg{}", Util::GetBGTimeString());
+  backgroundImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(backdrop));
+  ShowSprite(*hungerPointIconImage, Format(Util::item_icon_prefix, int(HungerPointItem(event))));
+  sound.SetVoices(Store().eventStoryRallyCookingAmbientVoiceTable->GetInfos(event));
+  co_await ResourceManager::Instance()->LoadObjectbyListAsync({"shokudo_ambient_sound", "shokudo_bgm", "cooking_treat_se"});
+}
+
+static int CheapestDish(EventId event) {
+  const auto dishes = Store().eventStoryRallyFoodTable->GetInfosByEventId(event);
+  const auto cheapest = std::ranges::min_element(dishes, {}, &EventStoryRallyFoodTable::Info::cost_count);
+  return cheapest == dishes.end() ? 0 : cheapest->cost_count;
+}
+
+void Controller::UpdateTopView() {
+  constexpr float balloonHeight = 40;
+  const int points = Held(HungerPointItem(event));
+  hungerPointText->SetText(Util::Get3DigitSring(points) + "pt");
+  const bool isEnough = points >= CheapestDish(event);
+  Dim(*callButton->TargetImage(), !isEnough);
+  callButtonFloat.Kill();
+  callBalloon->SetActive(isEnough);
+  callBalloon->SetAnchoredPosition({0, balloonHeight});
+  if (isEnough)
+    callButtonFloat =
+        MoveAnchoredYTo(*callBalloon, balloonHeight + 8, 1.5).SetEase(Ease::InOutSine).SetLoops(-1, Loop::BackAndForth);
+}
+
+void Controller::SetUiVisible(bool isVisible) { uiRootObj->SetActive(isVisible); }
+
+void Controller::OnCallButton() {
+  if (visit.IsRunning()) return;
+  if (Held(HungerPointItem(event)) < CheapestDish(event))
+    return Dialog::Notice("確認", "はらぺこポイントが足りません。\nめぐり旅に出かけて、おなかをすかせましょう！").Show();
+  visit = StartTask(Receive());
+}
+
+void Controller::OnBackButton() {
+  if (!visit.IsRunning()) GoToEventTop();
+}
+
+void Controller::OnHomeButton() {
+  if (!visit.IsRunning()) SceneManager::Instance()->LoadScene("Home");
+}
+
+void Controller::OnHelpButton() { OpenRallyHelp(EventStoryRallyGlobalTable::HelpTarget::DiningHall); }
+
+// ---- a guest
+
+Task<> Controller::Receive() {
+  int guest = 1;
+  while (true) {
+    guest = co_await Instantiate<GuestWindow>(windowParent.Get()).Choose(guest);
+    if (guest == -1) co_return;
+    SetUiVisible(false);
+    sound.Stop();
+    co_await ShowGuest(guest);
+    const auto greetings = Store().eventStoryRallyCookingCharaSelectVoiceTable->GetInfos(event, guest);
+    if (!greetings.empty()) {
+      const auto& greeting = greetings[size_t(Random::Shared().Int(0, int(greetings.size())))];
+      co_await Speak(greeting.voice_name, greeting.voice_text);
+    }
+    const int food = co_await Instantiate<DishSelectWindow>(windowParent.Get()).Choose(event, info);
+    if (food != -1 && co_await Serve(guest, food)) co_await ShowCurtain();
+    model->ResetLayered2D();
+    dishImage->object.SetActive(false);
+    SetUiVisible(true);
+    UpdateTopView();
+    sound.Play(*this);
+    if (food == -1) continue;
+    co_return co_await HideCurtain();
+  }
+}
+
+Task<> Controller::ShowGuest(int guest) {
+  const auto& character = Store().chara_info_table->GetCharaInfo(CharaId(guest));
+  const std::string file = Strings::Lower(character.romaji_name) + "_main";
+  co_await ResourceManager::Instance()->GetObjectAsync(file);
+  model->InitLayered2D(character.id, file, model->Stage(), false);
+  model->PlayLayered2D(Layered2DType::Show, false);
+}
+
+Task<> Controller::Speak(std::string voiceName, std::string text) {
+  model->PlayVoiceAndAnimation(voiceName, text, {}, Layered2DType::Animation);
+  const Work acting = StartChild(Act(voiceName));
+  co_await AwaitTap();
+  Work(acting).Stop();
+  model->StopSerifuSeq();
+  model->SetKyaraSource(nullptr);
+  model->RestWith(MagicalHouseLayered2DController::defaultFace);
+}
+
+// The timeline ends at the first row that goes back in time.
+Task<> Controller::Act(std::string voiceName) {
+  int passed = 0;
+  for (const auto& cue : Store().eventStoryRallyCookingMotionTable->GetInfos(voiceName)) {
+    if (cue.start_time_ms < passed) co_return;
+    co_await Seconds((cue.start_time_ms - passed) / 1000.0);
+    passed = cue.start_time_ms;
+    model->PlayAnimation(cue.motion);
+    model->PlayExpression(cue.face);
+  }
+}
+
+Task<bool> Controller::Serve(int guest, int food) {
+  const auto say = [this, guest, food](VoiceType type) -> Task<> {
+    const auto lines = Store().eventStoryRallyCookingVoiceTable->GetInfos(guest, food, type);
+    if (lines.empty()) return AwaitTap();
+    const auto& line = lines[size_t(Random::Shared().Int(0, int(lines.size())))];
+    return Speak(line.voice_name, line.voice_text);
+  };
+  ShowSprite(*dishImage, Format(Util::story_rally_food_icon_prefix, food));
+  dishImage->object.SetActive(true);
+  dishImage->object.SetAnchoredPosition({0, 150});
+  dishImage->object.SetLocalScale(1);
+  dishImage->SetAlpha(1);
+  co_await say(VoiceType::Serving);
+  co_await PlayReceiveAnimation();
+  if (StoryRallyEventEndWindow::OpenCheck(event)) co_return false;
+  if (co_await ApiManager::Instance()->PostAsync(EventStoryRallyCookingAPI(guest, food)) != ApiManager::APIResult::Success)
+    co_return false;
+  co_await say(VoiceType::After);
+  co_return true;
+}
+
+Task<> Controller::PlayReceiveAnimation() {
+  AudioManager::Instance()->PlaySe("cooking_treat_se");
+  Object& dish = dishImage->object;
+  co_await Sequence(*this).Append(MoveAnchoredYTo(dish, 90, 0.5)).Join(ScaleTo(dish, 1.5f, 0.5));
+  co_await Sequence(*this).Append(MoveAnchoredYTo(dish, 30, 0.5)).Join(ScaleTo(dish, 0.5f, 0.5)).Join(FadeTo(*dishImage, 0, 0.5));
+  dish.SetActive(false);
+}
+
+Task<> Controller::AwaitTap() {
+  tapped = {};
+  screenTap->SetActive(true);
+  co_await tapped;
+  screenTap->SetActive(false);
+}
+
+void Controller::OnScreenTap() { tapped.Give(); }
+
+void Controller::Describe(Description& d) {
+  using T = Controller;
+  d.Members<&T::backgroundImage, &T::hungerPointIconImage, &T::dishImage, &T::hungerPointText, &T::uiRootObj, &T::screenTap,
+            &T::windowParent, &T::callButton, &T::callBalloon, &T::model>();
+  d.Members<&T::OnCallButton, &T::OnBackButton, &T::OnHomeButton, &T::OnHelpButton, &T::OnScreenTap>();
+}
+
+}  // namespace StoryRally

@@ -1,0 +1,65 @@
+// StoryRallyDiningHallController: the scene "StoryRallyDiningHall". The player invites somebody to the table, and serves
+// them a dish for hunger points.
+#pragma once
+
+#include "data/events/story_rally/dining_hall_tables.h"
+#include "data/events/story_rally/rally_info.h"
+#include "engine/answer.h"
+#include "engine/motion/tween.h"
+#include "events/story_rally/dining_hall/ambient_voices.h"
+#include "resources/scene_manager.h"
+
+class Image;
+class MagicalHouseLayered2DController;
+class Text;
+class Z8Button;
+
+namespace StoryRally {
+
+struct StoryRallyDiningHallTransferData : Manager::ISceneTransferData {
+  StoryRallyDiningHallTransferData(Manager::EventId event, std::shared_ptr<Manager::EventStoryRallyInfo> info)
+      : EventId(event), StoryRallyInfo(std::move(info)) {}
+  const Manager::EventId EventId;
+  const std::shared_ptr<Manager::EventStoryRallyInfo> StoryRallyInfo;  // null: every dish is locked
+};
+
+Manager::ItemID HungerPointItem(Manager::EventId event);
+
+class StoryRallyDiningHallController : public Component {
+ public:
+  void OnStart() override { StartTask(StartAsync()); }
+  static void Describe(Description& d);
+
+ private:
+  Task<> StartAsync();
+  Task<> Load();
+  Task<> Receive();  // one guest
+  Task<bool> Serve(int guest, int food);
+  Task<> ShowGuest(int guest);
+  Task<> Speak(std::string voiceName, std::string text);
+  Task<> Act(std::string voiceName);
+  Task<> PlayReceiveAnimation();
+  void UpdateTopView();
+  void SetUiVisible(bool isVisible);
+  Task<> AwaitTap();
+
+  void OnCallButton();
+  void OnBackButton();
+  void OnHomeButton();
+  void OnHelpButton();
+  void OnScreenTap();
+
+  Manager::EventId event{};
+  std::shared_ptr<Manager::EventStoryRallyInfo> info;
+  AmbientVoices sound;
+  Ref<Image> backgroundImage, hungerPointIconImage, dishImage;
+  Ref<Text> hungerPointText;
+  Ref<Object> uiRootObj, screenTap, windowParent, callBalloon;
+  Ref<Z8Button> callButton;
+  Ref<MagicalHouseLayered2DController> model;
+  Tween callButtonFloat;
+  Signal tapped;
+  Work visit;
+};
+
+}  // namespace StoryRally

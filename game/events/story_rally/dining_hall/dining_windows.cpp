@@ -1,0 +1,133 @@
+#include "events/story_rally/dining_hall/dining_windows.h"
+
+#include "core/format.h"
+#include "data/characters/character_info_table.h"
+#include "data/data_manager.h"
+#include "data/events/story_rally/rally_tables.h"
+#include "data/items/my_item.h"
+#include "data/master/rows.h"
+#include "engine/draw/image.h"
+#include "engine/templates/templates.h"
+#include "engine/text/text.h"
+#include "events/story_rally/common/rally_services.h"
+#include "events/story_rally/dining_hall/dining_hall.h"
+#include "framework/controls/usable.h"
+#include "framework/controls/z8_button.h"
+#include "framework/windows/dialog.h"
+#include "framework/windows/z8_window.h"
+#include "resources/show_sprite.h"
+#include "util/names.h"
+#include "util/text.h"
+
+using namespace Manager;
+
+namespace StoryRally {
+
+// ---- guests
+
+Answer<int> GuestWindow::Choose(int chosen) {
+  for (int chara = 1; chara <= mainCharaCount; ++chara) {
+    const auto& character = Store().chara_info_table->GetCharaInfo(CharaId(chara));
+    Object& cell = Instantiate(*FindTemplate("StoryRally::GuestFace"), countries.at(size_t(character.kuni) - 1).Get());
+    cell.SetName(fmt::format("Guest{}", chara));
+    ShowSprite(*cell.Find("Face")->Get<Image>(), fmt::format("common_icon_chara_{}", chara));
+    cell.Get<Z8Button>()->OnClick.Add([this, chara] { Mark(chara); });
+    marks.emplace_back(chara, *cell.Find("Mark"));
+  }
+  Mark(chosen);
+  window->Open();
+  return answer;
+}
+
+void GuestWindow::Mark(int chara) {
+  chosen = chara;
+  for (const auto& [one, mark] : marks) mark->SetActive(one == chara);
+}
+
+void GuestWindow::OnOk() {
+  answers = true;
+  Close();
+}
+
+void GuestWindow::Describe(Description& d) {
+  PassingWindow::Describe(d);
+  d.Members<&GuestWindow::countries, &GuestWindow::OnOk>();
+}
+
+// ---- dishes
+
+std::string UnlockCondition(int food) {
+  const auto* peek = Store().eventStoryRallyPeekTable->GetInfoByFoodId(food);
+  const auto* course = peek ? Store().eventStoryRallyCourseTable->GetInfo(peek->course_id) : nullptr;
+  const auto* group = course ? Store().eventStoryRallyGroupTable->GetInfoByGroupId(course->story_group_id) : nullptr;
+  return group ? fmt::format("{} {}で\n該当の「覗く」ストーリーを読む", group->name, course->course_name) : "";
+}
+
+Answer<int> DishSelectWindow::Choose(EventId event, std::shared_ptr<EventStoryRallyInfo> info) {
+  this->event = event;
+  for (const auto& dish : Store().eventStoryRallyFoodTable->GetInfosByEventId(event)) {
+    const bool isOpen = info && info->IsFoodOpen(dish.food_id);
+    Object& cell = Instantiate(*FindTemplate("StoryRally::DishCell"), cells.Get());
+    cell.SetName(fmt::format("Dish{}", dish.food_id));
+    ShowSprite(*cell.Find("Icon")->Get<Image>(), Format(Util::story_rally_food_icon_prefix, dish.food_id));
+    cell.Find("Name")->Get<Text>()->SetText(dish.food_name);
+    cell.Find("Lock")->SetActive(!isOpen);
+    cell.Get<Z8Button>()->OnClick.Add([this, isOpen, food = dish.food_id] {
+      if (isOpen)
+        StartTask(OnDish(food));
+      else
+        Dialog::Notice("この料理の解放条件", UnlockCondition(food)).Show();
+    });
+  }
+  window->Open();
+  return answer;
+}
+
+Task<> DishSelectWindow::OnDish(int food) {
+  auto& details = Instantiate<DishWindow>(&object);
+  if (!co_await details.Open(food, Held(HungerPointItem(event)))) co_return;
+  this->food = food;
+  Close();
+}
+
+void DishSelectWindow::Describe(Description& d) {
+  PassingWindow::Describe(d);
+  d.Members<&DishSelectWindow::cells>();
+}
+
+// ---- one of them
+
+Answer<bool> DishWindow::Open(int food, std::optional<int> points) {
+  const auto& dish = OrEmpty(Store().eventStoryRallyFoodTable->GetInfo(food));
+  nameText->SetText(DishName(food));
+  ShowSprite(*icon, Format(Util::story_rally_food_icon_prefix, food));
+  for (const int chara : dish.cooking_character_ids)
+    ShowSprite(*Instantiate(*FindTemplate("StoryRally::CookFace"), cooks.Get()).Get<Image>(),
+               fmt::format("common_icon_chara_{}", chara));
+  for (const auto& talk : Store().eventStoryRallyCookingFoodTalkTable->GetInfos(food)) {
+    Object& row = Instantiate(*FindTemplate("StoryRally::DishTalk"), talks.Get());
+    row.Find("Name")->Get<Text>()->SetText(Store().chara_info_table->GetCharaInfo(CharaId(talk.character_id)).chara_name);
+    row.Find("Words")->Get<Text>()->SetText(fmt::format("「{}」", talk.comment));
+  }
+  price->SetActive(points.has_value());
+  decideButton->object.SetActive(points.has_value());
+  currentText->SetText(Util::Get3DigitSring(points.value_or(0)) + "pt");
+  costText->SetText(fmt::format("-{}pt", dish.cost_count));
+  SetUsable(*decideButton, points.value_or(0) >= dish.cost_count);
+  window->Open();
+  return answer;
+}
+
+void DishWindow::OnDecide() {
+  isDecided = true;
+  Close();
+}
+
+void DishWindow::Describe(Description& d) {
+  using T = DishWindow;
+  PassingWindow::Describe(d);
+  d.Members<&T::nameText, &T::currentText, &T::costText, &T::icon, &T::cooks, &T::talks, &T::price, &T::decideButton,
+            &T::OnDecide>();
+}
+
+}  // namespace StoryRally
