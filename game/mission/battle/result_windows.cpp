@@ -47,8 +47,9 @@ static Task<> ShowReprintFinish(Ref<Object> parent) {
 
 Task<> ShowResultWindows(Ref<Object> parent, CharaId leader) {
   const MissionOutcome outcome = MissionOutcome::Last();
-  if (outcome.beforeRank != 0 && outcome.beforeRank != outcome.currentRank)
-    co_await RankUpNotice::Show(parent, {{RankUpNotice::League::Sage, outcome.currentRank}}, leader);
+  const int rankBefore = outcome.league.BeforeLeagueRank, rank = outcome.league.CurrentLeagueRank;
+  if (rankBefore != 0 && rankBefore != rank)
+    co_await RankUpNotice::Show(parent, {{RankUpNotice::League::Sage, rank}}, leader);
   if (!outcome.isDisaster) co_return;
   if (Store().event_info->IsEvent()) {
     const auto& result = Store().yakusai_result_info->GetResult();
