@@ -1,10 +1,13 @@
 """The curves of experience: the player's ranks, cards' levels, and love."""
+from phonograph import reward_voice
 from world import MAIN_CAST
 
 TOP_RANK = 50  # Max_UserRank of sheet 0
 TOP_CARD_LEVEL = 85  # an SSR's 60, and five limit breaks
 TOP_LOVE_LEVEL = 10
-LOVE_REWARDS = (1, 3, 2)  # reward groups, in turn
+LOVE_REWARDS = {2: 1, 4: 3, 6: 2, 8: 1, 9: 3, 10: 2}  # reward groups by level
+LOVE_STORIES = {3: 1, 5: 2}  # a character's first and second
+LOVE_VOICE = 7
 
 
 def curve(top, step):
@@ -29,5 +32,7 @@ def make(out):
               (dict(level=level, next_level_love=step, sum_love=total)
                for level, step, total in curve(TOP_LOVE_LEVEL, lambda level: 50 * level)))
     out.sheet("065_love_rewards", "character_id level enabled reward_group_id story_id start unused phonograph_id",
-              (dict(character_id=chara, level=level, reward_group_id=LOVE_REWARDS[(level - 2) % len(LOVE_REWARDS)])
+              (dict(character_id=chara, level=level, reward_group_id=LOVE_REWARDS.get(level),
+                    story_id=10 * chara + LOVE_STORIES[level] if level in LOVE_STORIES else None,
+                    phonograph_id=reward_voice(chara) if level == LOVE_VOICE else None)
                for chara in MAIN_CAST for level in range(2, TOP_LOVE_LEVEL + 1)))

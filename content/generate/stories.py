@@ -2,19 +2,16 @@
 import re
 
 from output import CONTENT
-from phonograph import reward_voice
+from levels import LOVE_STORIES
 from world import MAIN_CAST, R, SR
 
 FIRST_READING, SOME_EN = 12, 1  # reward groups
-LOVE_VOICES = 3100  # and the character: the group with the voice of their phonograph's reward tab
-PHONOGRAPH_VOICE = 9  # a type of reward
 
 # The level that opens a card's story, by its rarity and number; any other is open from the start.
 LEVELS = {(R, 2): 30, (SR, 1): 20}
 EXCEPTIONS = {(22, 1): dict(level=1), (22, 2): dict(level=35, event_id=101), (69, 1): dict(level=1)}  # by card
 SHARED_STORY = "道具の手入れ"  # the second of each main character's R card
-LAST_LOVE_STORY = 2
-LOVE_LEVEL = 1  # where affection begins: a higher one would list stories that nothing unlocks while there is no kitchen
+LOVE_LEVELS = {story: level for level, story in LOVE_STORIES.items()}
 
 
 def own_titles(kind):
@@ -39,10 +36,6 @@ def make(out):
     out.sheet("021_card_stories", "id enabled num title chara_id card_id level reward_group_id event_id",
               card_stories(out.rows(7)))
     out.sheet("060_love_stories", "id enabled title chara_id level reward_group_id no",
-              (dict(id=10 * chara + no, title=title, chara_id=chara, level=LOVE_LEVEL, no=no,
-                    reward_group_id=LOVE_VOICES + chara if no == LAST_LOVE_STORY else SOME_EN)
+              (dict(id=10 * chara + no, title=title, chara_id=chara, level=LOVE_LEVELS[no], no=no,
+                    reward_group_id=FIRST_READING if no == len(LOVE_LEVELS) else SOME_EN)
                for (chara, no), title in own_titles("love").items()))
-    out.numbered_sheet("009_rewards_of_stories", """id enabled group_id type item_id card_id unused background_id
-                       title_id count phonograph_id special_illust_id bgm_id special_voice_id""",
-                       (dict(group_id=LOVE_VOICES + chara, type=PHONOGRAPH_VOICE, count=1, phonograph_id=reward_voice(chara))
-                        for chara in MAIN_CAST))

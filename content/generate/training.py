@@ -15,6 +15,7 @@ COURTYARD = 24  # the tutorials' spot
 NIGHT_MARKET = 30
 PARTS, TURNS, SUB_TURN = range(1, 5), range(1, 13), (3, 6)
 DROPS, HIGH_SCORES = 2010, 1  # reward groups: normal drops, and with 1 more the rare ones; the group of sheet 27
+COURTYARD_COUNTRY, EVENT_DROPS = 7, 6
 
 # Parts show the places in turn. The commus are those for Passion to Pride; six letters fit on a button.
 # Barred characters can't come along as partners.
@@ -56,6 +57,11 @@ REPORTS = {  # success, great success, failure
 }
 
 
+def drops_of(spot):
+    """Countries have groups of their own (cooking.py), and so have the events' spots."""
+    return DROPS if spot.country == COURTYARD_COUNTRY else DROPS + 10 * (spot.country or EVENT_DROPS)
+
+
 def spots():
     for spot in SPOTS:
         is_courtyard = spot.id == COURTYARD
@@ -64,7 +70,7 @@ def spots():
             id=spot.id, name=spot.name, country=spot.country, type=spot.type, tp_cost=20 if is_courtyard else 10,
             bg_name=f"bg_{spot.places.split()[0]}_3" if spot.type == EVENT else "",
             finish=spot.finish, heal_iku_stamina=0 if is_courtyard else 2,
-            heal_iku_hurt=100, drop_group_id=DROPS, prob_n=12, prob_r=3, reward_group_id=HIGH_SCORES,
+            heal_iku_hurt=100, drop_group_id=drops_of(spot), prob_n=12, prob_r=3, reward_group_id=HIGH_SCORES,
             special_command_id=spot.mode, ban_chara=spot.barred, main_epi=[SPOT_MAIN + spot.id, *guest_main],
             sub_epi=[*SPOT_SUBS, TUTORIAL_EPISODE] if is_courtyard else [*SPOT_SUBS, *local_episodes(spot.id), *guest_sub],
             coord=spot.coord, chara_id=spot.chara, key_rank=spot.rank, special_command_hint=MODE_SLIDES[spot.mode],

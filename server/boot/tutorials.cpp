@@ -11,6 +11,7 @@ const Hook prepare(
       Tutorials& tutorials = call.State<Tutorials>();
       tutorials.forced = tutorials.training = tutorials.forging = Tutorials::finished;
       tutorials.house = tutorials.indoorTraining = Tutorials::houseFinished;
+      tutorials.cooking = Tutorials::cookingFinished;
     },
     Hook::First);
 

@@ -1,4 +1,5 @@
 // The cheats of the title's debug menu. Those of the magical house and of the favourites stand with these features.
+#include "core/contains.h"
 #include "data/items/background_table.h"
 #include "data/master/global_info.h"
 #include "data/mission/characteristic_table.h"
@@ -11,13 +12,13 @@
 #include "server/awakened/characters.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
+#include "server/cooking/kitchen.h"
 #include "server/endpoint.h"
 #include "server/forging/stages.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "server/stories/stories.h"
 #include "server/tasks/tasks.h"
-#include "util/not_yet.h"
 
 namespace Server {
 
@@ -154,7 +155,17 @@ const Endpoint finishTasks("debug/finishNewComerTasks", By::Player, [](Call& cal
 const Endpoint finishCooking("debug/finishCookingTutorial", By::Player,
                              [](Call& call) { call.State<Tutorials>().cooking = Tutorials::cookingFinished; });
 
-const Endpoint makeHungry("debug/changeCharHungry", By::Player, [](Call&) { NotYet("cooking"); });
+const Endpoint makeHungry("debug/changeCharHungry", By::Player, [](Call& call) {
+  for (Kitchen::Guest& guest : KitchenOf(call).guests) guest.satiety_degree = 0;
+});
+
+const Endpoint addCookwareExp("debug/addCookwareExp", By::Player, [](Call& call) {
+  const auto tool = Cooking::Cooktool(call.body.Int("cookware_id"));
+  Require(Contains(Cooking::allCooktools, tool), "no such cookware", WrongInput);
+  int& exp = KitchenOf(call).cookware[tool];
+  exp = std::clamp(exp + call.body.Int("exp"), 0, 99999);
+});
+
 const Endpoint finishTrials("debug/finishForgingTrial", By::Player, [](Call& call) {
   for (const auto& trial : call.Master<Forging::ForgingTrialStageTable>().AllRows())
     call.State<Ground>().clearedTrials.insert(trial.trial_stage_id);

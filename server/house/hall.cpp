@@ -1,5 +1,6 @@
 // The hall of the magical house: its tutorial, and the glowing spots that give pocket money.
 #include "server/boot/profile.h"
+#include "server/cooking/kitchen.h"
 #include "server/endpoint.h"
 #include "server/house/house.h"
 #include "server/items/rewards.h"
@@ -13,7 +14,7 @@ DateTime HousePeriodEnd(DateTime now) {
 
 namespace {
 
-constexpr int markCount = 3, cookingTutorialDone = 2;
+constexpr int markCount = 3;
 
 struct Mark {  // ToJson gives what clients read
   int no = 0;
@@ -57,8 +58,8 @@ const Endpoint info("game/mahoShaInfo", By::Player, [](Call& call) {
   call.Reply("item_next_reset_time", ToJson(call.State<Hall>().renewal));
   call.Reply("tutorial_status", tutorials.house);
   call.Reply("practice_ground_tutorial_status", tutorials.indoorTraining);
-  call.Reply("cooking_tutorial_status", cookingTutorialDone);
-  call.Reply("cooking_status", 0);
+  call.Reply("cooking_tutorial_status", tutorials.cooking);
+  call.Reply("cooking_status", call.State<Kitchen>().dish.status);
 });
 
 const Endpoint tap("game/tapItemMark", By::Player, [](Call& call) {

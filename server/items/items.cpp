@@ -145,15 +145,18 @@ Json SpecialVoicesReply(const Call& call) {
   return VoicesReply(call.State<Collections>().specialVoices, "favorite_flag");
 }
 
+void ReplyAllItems(Call& call, std::string_view where) {
+  const Items& items = call.State<Items>();
+  call.Reply(fmt::format("{}items", where), ToJson(items.counts));
+  for (const auto& [id, count] : items.counts)
+    if (const DateTime end = call.Master<ItemTable>().GetInfo(id).end; end != DateTime::Min)
+      call.Reply(fmt::format("{}items_end_time/{}", where, int(id)), ToJson(end));
+}
+
 namespace {
 
 const Hook home(When::Home, [](Call& call) {
-  const Items& items = call.State<Items>();
-  call.Reply("user/items", ToJson(items.counts));
-  for (const auto& [id, count] : items.counts)
-    if (const DateTime end = call.Master<ItemTable>().GetInfo(id).end; end != DateTime::Min)
-      call.Reply(fmt::format("user/items_end_time/{}", int(id)), ToJson(end));
-
+  ReplyAllItems(call, "user/");
   const Collections& owned = call.State<Collections>();
   call.Reply("user/background_ids", ToJson(owned.backgrounds));
   call.Reply("user/bgm_ids", ToJson(owned.music));

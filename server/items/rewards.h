@@ -22,6 +22,7 @@ struct Collections {
   std::map<int, bool> phonographVoices, specialVoices;  // true for a favourite
 };
 
+void ReplyAllItems(Call& call, std::string_view where);  // as members of what this path leads to: "user/"
 Json PhonographVoicesReply(const Call& call);  // all that are owned, as the client's lists
 Json SpecialVoicesReply(const Call& call);
 

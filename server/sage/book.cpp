@@ -3,6 +3,7 @@
 #include "data/sage/sage_book.h"
 #include "data/stories/main_story_tables.h"
 #include "data/training/episode_tables.h"
+#include "server/cooking/kitchen.h"
 #include "server/endpoint.h"
 #include "server/house/house.h"
 #include "server/stories/stories.h"
@@ -34,7 +35,7 @@ bool IsMet(const Call& call, const BookTextTable::Info& row) {
     case BookTextOpenType::SubEpiOpen:
       return EpisodeCount(call, row.chara_id) >= row.condition_value;
     case BookTextOpenType::Love:
-      return affectionLevel >= row.condition_value;
+      return AffectionLevelOf(call, row.type_id ? CharaId(row.type_id) : row.chara_id) >= row.condition_value;
     case BookTextOpenType::Understanding:
       return call.State<Rooms>().UnderstandingOf(row.type_id ? CharaId(row.type_id) : row.chara_id) >=
              row.condition_value;
@@ -60,7 +61,7 @@ void ReplyBook(Call& call) {
     call.ReplyAdd("char_progresses",
                   Json::Object({{"char_id", id},
                                 {"opened_char_epi_count", EpisodeCount(call, CharaId(id))},
-                                {"affection_level", affectionLevel},
+                                {"affection_level", AffectionLevelOf(call, CharaId(id))},
                                 {"understanding_count", call.State<Rooms>().UnderstandingOf(CharaId(id))}}));
 }
 

@@ -2,6 +2,7 @@
 #include "data/cards/character_card_table.h"
 #include "data/mission/mission_character_table.h"
 #include "server/boot/profile.h"
+#include "server/cooking/kitchen.h"
 #include "server/endpoint.h"
 #include "server/house/house.h"
 #include "server/player/params.h"
@@ -48,7 +49,7 @@ Json HomeCharacterInfo(const Call& call) {
   return Json::Object({{"character_id", chara},
                        {"training_count", runs},
                        {"mission_char_id", usualForm},
-                       {"affection", 0},  // only cooking could raise it
+                       {"affection", AffectionOf(call, chara)},
                        {"understanding_count", call.State<Rooms>().UnderstandingOf(chara)}});
 }
 

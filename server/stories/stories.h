@@ -8,8 +8,6 @@
 
 namespace Server {
 
-constexpr int affectionLevel = 1;  // of every character: only cooking could raise it
-
 struct Stories {
   static constexpr auto savedAs = "stories";
   using Ids = std::set<int>;

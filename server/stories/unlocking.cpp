@@ -11,6 +11,7 @@
 #include "data/stories/main_story_tables.h"
 #include "server/awakened/characters.h"
 #include "server/cards/cards.h"
+#include "server/cooking/kitchen.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
@@ -93,7 +94,7 @@ Ids UnlockManga(const Call& call) {
 void UnlockLoveStories(const Call& call) {
   for (const auto& chapter : Characters(call))
     for (const auto& story : call.Master<LoveScenarioTable>().GetScenarioChapterList(chapter.chara_id))
-      if (story.love <= affectionLevel) UnlockStory(call, StoryType::Love, story.id);
+      if (story.love <= AffectionLevelOf(call, chapter.chara_id)) UnlockStory(call, StoryType::Love, story.id);
 }
 
 // ---- events

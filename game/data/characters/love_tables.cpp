@@ -9,8 +9,8 @@ static const SheetOf<&DataManager::loveLevelTable> levelSheet(64);
 static const SheetOf<&DataManager::love_reward_tabel> rewardSheet(65);
 
 template <class Info>
-static std::vector<Info> Started(const std::vector<Info>& rows) {
-  return RowsWhere(rows, [now = ServerNow()](const Info& row) { return row.start <= now; });
+static std::vector<Info> Started(const std::vector<Info>& rows, DateTime now = ServerNow()) {
+  return RowsWhere(rows, [=](const Info& row) { return row.start <= now; });
 }
 
 // ---- levels
@@ -45,6 +45,12 @@ float LoveLevelTable::GetLovePercentual(int actual_love) const {
   return 1 - float(info.total_love - actual_love) / float(info.next_level_love);
 }
 
+int LoveLevelTable::LevelAt(int actual_love, DateTime now) const {
+  const std::vector<Info> levels = Started(list, now);
+  const Info* info = FindRowWhere(levels, [=](const Info& row) { return row.total_love > actual_love; });
+  return info ? info->level : levels.empty() ? 0 : levels.back().level;
+}
+
 // ---- rewards
 
 LoveRewardTable::LoveRewardTable(const Sheet& sheet) {
@@ -67,10 +73,19 @@ std::vector<LoveRewardTable::Info> LoveRewardTable::GetInfoListByChara(CharaId c
   return Started(started_dict.Get(chara_id));
 }
 
+static std::vector<LoveRewardTable::Info> Between(const std::vector<LoveRewardTable::Info>& rewards, int before,
+                                                  int after) {
+  return RowsWhere(rewards, [=](const auto& reward) { return before < reward.level && reward.level <= after; });
+}
+
 std::vector<LoveRewardTable::Info> LoveRewardTable::GetInfoList(CharaId chara_id, int before_level,
                                                                 int after_level) const {
-  return RowsWhere(GetInfoListByChara(chara_id),
-                   [=](const Info& reward) { return before_level < reward.level && reward.level <= after_level; });
+  return Between(GetInfoListByChara(chara_id), before_level, after_level);
+}
+
+std::vector<LoveRewardTable::Info> LoveRewardTable::RewardsAt(CharaId chara_id, int before_level, int after_level,
+                                                              DateTime now) const {
+  return Between(Started(dict.Get(chara_id), now), before_level, after_level);
 }
 
 }  // namespace Manager

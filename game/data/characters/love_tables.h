@@ -29,6 +29,7 @@ class LoveLevelTable {
   Info GetInfoByLove(int actual_love) const;  // both give the highest level for what lies beyond it
   Info GetInfoByLevel(int level) const;
   float GetLovePercentual(int actual_love) const;  // 0 to 1 within the level; 1 at the highest
+  int LevelAt(int actual_love, DateTime now) const;  // needs no refresh
 
  private:
   Info Highest() const { return started_list.empty() ? Info() : started_list.back(); }
@@ -54,6 +55,7 @@ class LoveRewardTable {
   // In the order of their levels.
   std::vector<Info> GetInfoListByChara(CharaId chara_id) const;
   std::vector<Info> GetInfoList(CharaId chara_id, int before_level, int after_level) const;  // what this rise gives
+  std::vector<Info> RewardsAt(CharaId chara_id, int before_level, int after_level, DateTime now) const;  // no refresh
 
  private:
   OrderedMap<CharaId, std::vector<Info>> dict, started_dict;

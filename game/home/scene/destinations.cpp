@@ -1,12 +1,12 @@
 #include "shell/destinations.h"
 
+#include "data/cooking/cooking_info.h"
 #include "data/data_manager.h"
 #include "data/mission/mission_select_info.h"
 #include "home/shop/items/shop_list_window.h"
 #include "home/tabs/menu_game_screen.h"
 #include "resources/scene_manager.h"
 #include "shell/home_scene_controller.h"
-#include "util/not_yet.h"
 #include "util/platform/device.h"
 
 using namespace Manager;
@@ -70,7 +70,7 @@ void House(Display::MagicalHouseScreenStatus screen) {
 }
 
 void Kitchen() {
-  NotYet("the kitchen");  // sets its MagicalHouseOpen
+  Store().cookingScreenDisplayInfo->MagicalHouseOpen = true;
   House(Display::MagicalHouseScreenStatus::Cooking);
 }
 

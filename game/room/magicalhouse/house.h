@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/house/mahousha_info.h"
+#include "data/house/room_records.h"
 #include "framework/effects/fade_group.h"
 #include "util/platform/screen.h"
 
@@ -24,6 +25,7 @@ constexpr bool IsTwin(CharaId chara) { return chara == kettra || chara == dorrin
 
 const std::string& NameOf(CharaId chara);
 std::string MainModelOf(CharaId chara);
+std::string ModelOf(const RoomCharaInfo::Info& room);  // in what they wear
 void ShowNotice(std::string_view text);  // a dialog that can only be closed
 Task<> AwaitNotice(std::string text);
 

@@ -1,6 +1,7 @@
 #include "room/magicalhouse/magical_house_game_screen.h"
 
 #include "core/random.h"
+#include "data/cooking/party_mode_info.h"
 #include "data/house/synthesis_info.h"
 #include "engine/sound/audio_source.h"
 #include "engine/widgets/canvas_group.h"
@@ -40,7 +41,8 @@ std::optional<int> OpeningRequest(const MahoushaInfo& house, DateTime now) {
 void MagicalHouseGameScreen::Register(HouseScreen screen, Factory create) { Factories().emplace(screen, create); }
 
 void MagicalHouseGameScreen::InitScreen() {
-  HomeSceneController::Instance()->tabBar->mahousyaBikkuri->SetActive(Store().synthesis_info->IsFinishSynthesis());
+  HomeSceneController::Instance()->tabBar->mahousyaBikkuri->SetActive(
+      Store().synthesis_info->IsFinishSynthesis() || Store().party_mode_cooking_info->IsFinish());
 }
 
 // A failed request leaves the record as it was; the tab opens all the same.

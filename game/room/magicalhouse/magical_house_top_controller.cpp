@@ -2,6 +2,7 @@
 
 #include "core/random.h"
 #include "core/text.h"
+#include "data/cooking/party_mode_info.h"
 #include "data/house/synthesis_info.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/input_field.h"
@@ -102,7 +103,7 @@ void Top::InitTop() {
   debugButton->SetActive(Util::IsDebug());
   bookNewMark->SetActive(Store().GetNewSageBookFlag());
   indoorTrainingBikkuriMark->SetActive(Store().synthesis_info->IsFinishSynthesis());
-  NotYet("the kitchen");  // its button's mark for a finished party cooking
+  cookingBikkuriMark->SetActive(Store().party_mode_cooking_info->IsFinish());
   SetRandomItem();
   if (OpenWantedScreen()) return;
   FadeGroup(*topView, true);
@@ -116,7 +117,7 @@ bool Top::OpenWantedScreen() {
   if (wanted == HouseScreen::MagicalHouseTop || wanted == HouseScreen::MagicalHouseMap) return false;
   SetScreenName(HouseScreen::MagicalHouseTop);
   if (GameScreen().SwitchScreen(wanted)) return true;
-  NotYet("the kitchen and the special voices", Asked::ByPlayer);
+  NotYet("the special voices", Asked::ByPlayer);
   SceneManager::Instance()->FadeCurtainOut();  // Home leaves that to the list of voices
   return false;
 }
@@ -183,10 +184,7 @@ void Top::OnWitchRoomButton() {
 void Top::OnBookOfSageButton() { SceneManager::Instance()->LoadScene("SageBook"); }
 
 void Top::OnCookingButton() {
-  if (GameScreen().SwitchScreen(HouseScreen::Cooking))
-    SetScreenName(HouseScreen::Cooking);
-  else
-    NotYet("the kitchen", Asked::ByPlayer);
+  if (GameScreen().SwitchScreen(HouseScreen::Cooking)) SetScreenName(HouseScreen::Cooking);
 }
 
 void Top::OnSpecialVoiceButton() {
@@ -267,7 +265,7 @@ void Top::Describe(Description& d) {
   using T = Top;
   d.Members<&T::greetingCommentController, &T::backgroundImg, &T::topView, &T::indoorTrainingButtonRect,
             &T::wizardRoomButtonRect, &T::bookOfSageButtonRect, &T::cookingButtonRect, &T::itemParent, &T::bookNewMark,
-            &T::indoorTrainingBikkuriMark, &T::debugButton, &T::debugPanel, &T::charaIdField,
+            &T::indoorTrainingBikkuriMark, &T::cookingBikkuriMark, &T::debugButton, &T::debugPanel, &T::charaIdField,
             &T::understandingCountField, &T::OnIndoorTrainingButton, &T::OnWitchRoomButton, &T::OnBookOfSageButton,
             &T::OnCookingButton, &T::OnSpecialVoiceButton, &T::OnHelpButton, &T::OnBackButton, &T::ClickCheatItemMark,
             &T::ClickCheatUnderstanding, &T::ToggleDebugPanel>();

@@ -63,7 +63,7 @@ class MagicalHouseTopController : public Component {
   Ref<Image> backgroundImg;
   Ref<CanvasGroup> topView;
   Ref<Object> indoorTrainingButtonRect, wizardRoomButtonRect, bookOfSageButtonRect, cookingButtonRect;
-  Ref<Object> itemParent, bookNewMark, indoorTrainingBikkuriMark, debugButton, debugPanel;
+  Ref<Object> itemParent, bookNewMark, indoorTrainingBikkuriMark, cookingBikkuriMark, debugButton, debugPanel;
   Ref<InputField> charaIdField, understandingCountField;
   Work greeting;
   bool areItemsPlaced = false;  // collected ones aren't replaced while the tab stays open

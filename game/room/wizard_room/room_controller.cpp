@@ -3,7 +3,6 @@
 #include "core/random.h"
 #include "data/cards/character_card_table.h"
 #include "data/characters/character_info_table.h"
-#include "data/characters/costume_table.h"
 #include "data/master/rows.h"
 #include "engine/assets.h"
 #include "engine/widgets/canvas_group.h"
@@ -49,23 +48,6 @@ std::string_view MusicOf(CharaId chara) {
 }
 
 Asset<Sprite> FaceOf(CharaId chara) { return FindAsset<Sprite>(fmt::format("house_face_{}", int(chara))); }
-
-void WarnOfUnknownCostume(int id, const std::vector<CostumeTable::Info>& known) {
-  Debug::LogWarningFormat("API 指定のコスチュームID が CSVにない。API 指定の ID:{}", id);
-  for (const auto& costume : known)
-    Debug::LogWarningFormat("CSV の情報。id:{} icon_id:{} layered2d_name:{}", int(costume.costume_id), costume.icon_id,
-                            costume.model_name);
-}
-
-std::string ModelOf(const RoomCharaInfo::Info& room) {
-  if (room.wearing_card_id != CardId::none)
-    return Store().character_card_table->GetInfo(room.wearing_card_id).model_name;
-  const auto& costumes = Store().costume_table->GetInfoList(room.chara_id);
-  if (const auto* worn = FindRow(costumes, &CostumeTable::Info::costume_id, CostumeId(room.wearing_costume_id)))
-    return worn->model_name;
-  if (room.wearing_costume_id != 0) WarnOfUnknownCostume(room.wearing_costume_id, costumes);
-  return MainModelOf(room.chara_id);
-}
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "storyselect/chara/chara_story_notices.h"
 
+#include "data/cooking/cooking_info.h"
 #include "data/player/tutorial_util.h"
 #include "data/training/resin_tables.h"
 #include "net/api_manager.h"
@@ -8,7 +9,6 @@
 #include "shell/home_scene_controller.h"
 #include "storyselect/chara/chara_story_pages.h"
 #include "storyselect/store.h"
-#include "util/not_yet.h"
 
 namespace Home {
 
@@ -31,7 +31,7 @@ void CharaStoryConfirmWindow::OnGoButton() {
   OnCloseButton();
   if (sceneType == GoSceneType::Ikusei) return ChangeScreenUtil::GoIkuseiWithSetScreen({}, {}, false);
   if (sceneType == GoSceneType::Party) return Scene().ChangeScreen("Party");
-  NotYet("the kitchen");  // sets its MagicalHouseOpen
+  Store().cookingScreenDisplayInfo->MagicalHouseOpen = true;
   Remembered().SetMagicalHouseStatus(HomeScreenDisplayInfo::MagicalHouseScreenStatus::Cooking);
   Scene().ChangeScreen("MagicalHouse");
 }

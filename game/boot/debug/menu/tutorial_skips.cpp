@@ -1,5 +1,6 @@
 #include "boot/debug/menu/tutorial_skips.h"
 
+#include "data/cooking/cooking_info.h"
 #include "data/data_manager.h"
 #include "data/gacha/gacha_info.h"
 #include "data/house/mahousha_info.h"
@@ -17,7 +18,6 @@
 #include "net/training_api.h"
 #include "shell/daily_parts.h"
 #include "util/names.h"
-#include "util/not_yet.h"
 #include "util/servers/environment.h"
 #include "util/storage/identity.h"
 
@@ -106,7 +106,7 @@ static Task<> ClickMahousyaTutorialSkip() {
 }
 
 static Task<> ClickCookingTutorialSkip() {
-  NotYet("cooking");  // nothing is to be done unless CookingData::NeedTutorial
+  if (!Store().cooking_info->cooking_data.NeedTutorial()) co_return;
   co_await ClickMahousyaTutorialSkip();
   co_await Send(FinishCookingTutorialAPI());
 }

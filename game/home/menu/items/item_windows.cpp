@@ -23,7 +23,6 @@
 #include "shell/phonograph_entrance.h"
 #include "util/colours.h"
 #include "util/features.h"
-#include "util/not_yet.h"
 #include "util/text.h"
 
 using namespace Manager;
@@ -135,10 +134,7 @@ void GoToTraining() {
   Features::ChangeHomeScreen("Home");
 }
 
-void GoToKitchen() {
-  NotYet("the kitchen");  // sets its MagicalHouseOpen
-  Home::GoTo::House(House::Cooking);
-}
+void GoToKitchen() { Home::GoTo::Kitchen(); }
 
 void GoToGrowth(bool ofAwakened) {
   if (NeedKobetsuTutorial(KobetsuType::CardSeichou)) return ReleaseConditionWin::OpenCardGrowConfirmWin();

@@ -1,0 +1,196 @@
+"""The kitchen: dishes (sheets 61 to 63), cookware (67), ingredients (4, 68), party cooking (128), lines (12, 66), drops."""
+from home_voices import wrapped
+from world import MAIN_CAST, N, R, SR, cycle, own_lines
+
+SWEET, SALTY, BITTER, SOUR, DELICIOUS, BASIC = TASTES = range(1, 7)
+PAN, POT, OVEN = 1, 2, 3
+NORMAL, EVENT_DAY, BIRTHDAY, OTHER = 1, 2, 3, 4
+ANYWHERE, MARKET = 0, 6  # beside the countries 1 to 5: where the event's spots drop
+CAULDRON = 28
+COOK, PORK, CANDLE, STARS = 11, 3036, 3100, 3017  # the item type; items, and the candle of character c is 3100 + c
+FESTIVAL = 101  # an event
+CAKE, CHARCOAL, PARTY_DISH = 200, 90, 91
+NEVER = 999  # a key level
+COMMON_DROPS, RARE_DROPS = 2010, 2011  # what every spot drops; each country has groups of its own that hold it, too
+
+# id, name, taste, second taste, country, rarity, thing, colour, description
+INGREDIENTS = [
+    (3001, "はちみつ", SWEET, DELICIOUS, 1, N, "honey", "#f0b040", "港の花畑でとれた、とろりと金色のはちみつです。"),
+    (3002, "りんご", SWEET, SOUR, 4, N, "apple", "#e85050", "遊園地の屋台でぴかぴかに磨かれたりんごです。"),
+    (3003, "海の塩", SALTY, BASIC, 5, N, "salt", "#e8f0f8", "星砂の浜で、ひと晩かけてかわかした塩です。"),
+    (3004, "海藻", SALTY, DELICIOUS, 5, N, "leaves", "#3c9870", "人魚が編んでいた途中の、つやつやの海藻です。"),
+    (3005, "コーヒー豆", BITTER, SALTY, 3, R, "beans", "#80503c", "風鈴の音を聞きながら育った、香り高い豆です。"),
+    (3006, "ふきのとう", BITTER, DELICIOUS, 2, N, "sprouts", "#90c060", "雪の下から、春をのぞきに来た若い芽です。"),
+    (3007, "レモン", SOUR, BITTER, 5, N, "lemon", "#f8dc48", "日なたの匂いがする、きゅっとすっぱいレモンです。"),
+    (3008, "ヨーグルト", SOUR, SWEET, 2, N, "jar", "#fff4e8", "雪国の牛がじまんの、なめらかなヨーグルトです。"),
+    (3009, "きのこ", DELICIOUS, SALTY, 3, N, "mushroom", "#c87850", "雨のあと、川べりにならんでいたきのこです。"),
+    (PORK, "豚肉", DELICIOUS, SALTY, 1, N, "meat", "#f09898", "どんな料理にも深いうまみを足してくれます。"),
+    (3010, "たまご", BASIC, None, 1, N, "egg", "#fff0dc", "港のにわとりが、毎朝きっかりに産むたまごです。"),
+    (3011, "小麦粉", BASIC, None, 4, N, "sack", "#f0dcb4", "風車がひと晩じゅう回って、ひいてくれた粉です。"),
+    (3012, "キャベツ", BASIC, None, 3, N, "cabbage", "#a0d070", "朝つゆごとかごに入れた、大きなキャベツです。"),
+    (3013, "じゃがいも", BASIC, None, 2, N, "potato", "#d8b070", "雪の下で眠って、ほくほくになったじゃがいもです。"),
+    (3014, "牛乳", BASIC, None, 4, N, "milk", "#ffffff", "移動動物園の牛から、しぼりたての一本です。"),
+    (3015, "お魚", DELICIOUS, SALTY, 5, R, "fish", "#70a8d8", "「食べてもいいよ」と、自分から網に入ったお魚です。"),
+    (3016, "チョコレート", SWEET, BITTER, 4, SR, "chocolate", "#7c4c34", "魔法の銀紙に包まれていて、決して溶けません。"),
+    (STARS, "星くず砂糖", SWEET, SOUR, MARKET, R, "stars", "#f8d870", "夜市の空からこぼれた、口の中でまたたく砂糖です。"),
+]
+NAMES = {name: id for id, name, *_ in INGREDIENTS}
+
+# id, name, cookware, the level that releases it, what it needs, what it refuses, the vessel and colours, description
+DISHES = [
+    (1, "コールスロー", PAN, 1, "キャベツ たまご レモン", "チョコレート", "しゃきしゃきのキャベツを、まろやかなソースであえました。"),
+    (2, "オムレツ", PAN, 2, "たまご 牛乳", "ふきのとう", "ふわふわの黄色い毛布に、とろとろのたまごが眠っています。"),
+    (3, "パンケーキ", PAN, 3, "小麦粉 たまご はちみつ", "海藻", "三枚重ねの上から、はちみつの滝が流れます。"),
+    (4, "お魚のムニエル", PAN, 5, "お魚 小麦粉 レモン", "りんご", "バターの香りをまとった、ぱりぱりのお魚です。"),
+    (5, "ぽかぽかスープ", POT, 1, "じゃがいも キャベツ", "チョコレート", "ことこと煮るほど、部屋じゅうがあたたかくなります。"),
+    (6, "きのこのシチュー", POT, 2, "じゃがいも 牛乳 きのこ", "レモン", "雪の日の窓辺で食べたい、真っ白なシチューです。"),
+    (7, "りんごのジャム", POT, 3, "りんご はちみつ", "お魚", "つやつやの赤い宝石を、びんいっぱいに詰めました。"),
+    (8, "海のなべ", POT, 5, "お魚 海藻 きのこ", "牛乳", "波の音が聞こえてきそうな、海のごちそうです。"),
+    (9, "星形クッキー", OVEN, 1, "小麦粉 はちみつ", "お魚", "夜空の数だけ型をぬいた、さくさくのクッキーです。"),
+    (10, "ポテトグラタン", OVEN, 2, "じゃがいも 牛乳", "りんご", "こんがり焼けたチーズの下は、まだぐつぐつしています。"),
+    (11, "アップルパイ", OVEN, 3, "りんご 小麦粉 たまご", "海の塩", "編んだパイ生地のすきまから、甘い湯気がのぼります。"),
+    (12, "チョコレートケーキ", OVEN, 5, "チョコレート 小麦粉 牛乳", "きのこ", "魔法使いもだまりこむ、深く濃いひと切れです。"),
+]
+TASTE_WORDS = {SWEET: "甘めの", SALTY: "塩味の", BITTER: "ほろ苦い", SOUR: "すっぱい", DELICIOUS: "旨めの", BASIC: ""}
+HINTS = {
+    SWEET: "甘い匂いの{0}を思い浮かべて、\nほっぺをゆるめている。", SALTY: "塩のきいた{0}で、\nひと息つきたいようだ。",
+    BITTER: "大人の味の{0}に、\nあこがれているらしい。", SOUR: "きゅっとすっぱい{0}で、\n目をさましたいようだ。",
+    DELICIOUS: "旨みたっぷりの{0}の話を、\nさっきから三回している。", BASIC: "いつもの{0}が恋しいのか、\nキッチンをのぞいている。"}
+
+# The cue in lines/cooking.csv: the type and number of the line, with body, face and blush.
+FAVORITE, SATISFIED, THANKS, DISPLEASED, SPECIAL = 54, 55, 56, 57, 58
+LINES = dict(
+    favorite=(FAVORITE, 1, "ac_joy01", "exp_smile02", "tere_hoppe_on"), feeling=(FAVORITE, 2, "ac_surprise01", "exp_surprise01", ""),
+    hungry=(FAVORITE, 3, "ac_joy01", "exp_smile02", ""), satisfied=(SATISFIED, 1, "ac_relax01", "exp_smile02", ""),
+    thanks=(THANKS, 1, "ac_koutei01", "exp_smile01", ""), displeased=(DISPLEASED, 1, "ac_hitei01", "exp_trouble01", ""))
+GIFT_LOOK = "ac_jushin02", "exp_shy01", "tere_hoppe_on"
+
+HELP = """kitchen cooking_pot 料理 材料を選んで料理を作り 魔法使いに振る舞いましょう
+    kitchen cooking_basket 材料 育成スポットで手に入ります 長押しで味と入手先がわかります
+    kitchen cooking_book レシピ 必要な材料がそろうと作れます 調理器具を育てると増えます
+    kitchen cooking_salt 味つけ 材料を足すと味が変わります 拒否材料を入れると消し炭に……
+    kitchen cooking_pan フライパン ピンクの場所で針を止めると 大成功です
+    kitchen cooking_pot なべ ピンクの場所で針を止めると 大成功です
+    kitchen cooking_oven オーブン 10秒のあいだに魔法陣を はみ出さないようになぞりましょう
+    room friend 振る舞う 料理を魔法使いまで運びます 好物だと親愛度が大きく上がります
+    room heart 親愛度 上がると報酬やストーリーが 手に入ります
+    kitchen cooking_cup 自分で食べる 自分で食べるとTPが回復します できばえが良いほど増えます"""
+PARTY_HELP = """kitchen cauldron パーティ料理 大鍋で一度にたくさん作り みんなに振る舞いましょう
+    kitchen cooking_basket 材料 材料の価値100で1人前です 珍しい材料ほど価値があります
+    library hourglass 調理時間 1人前ごとに時間がかかります 待つあいだは料理もできます
+    room cauldron 大鍋の耐久値 1人前ごとに1ずつ減ります 0になったら買いましょう"""
+
+
+def ingredients(out):
+    rows = [dict(id=id, name=name, rarity=rarity, description=text, taste=taste, second=second,
+                 event_id=FESTIVAL if id == STARS else None) for id, name, taste, second, _, rarity, _, _, text in INGREDIENTS]
+    names = {int(row["id"]): row["chara_name"] for row in out.rows(2)}
+    rows += [dict(id=CANDLE + c, name=f"{names[c]}のキャンドル", rarity=SR, taste=SWEET, second=None, birthday=c,
+                  description=f"{names[c]}の誕生日のケーキにだけ、火がともります。") for c in MAIN_CAST]
+    words = {SWEET: "甘味", SALTY: "塩味", BITTER: "苦味", SOUR: "酸味", DELICIOUS: "旨味", BASIC: "基本"}
+    cauldron = dict(id=CAULDRON, name="大鍋", description="パーティ料理が作れる、とびきり大きなお鍋です。", rarity=R, max_num=99, trade_en=0,
+                    type=0, effect_description="20人前まで作れる")
+    out.sheet("004_ingredients", "id enabled name description effect_description type rarity start end max_num unused trade_en",
+              [cauldron] + [dict(id=row["id"], name=row["name"], description=row["description"], type=COOK, rarity=row["rarity"], max_num=999,
+                    trade_en=10 * 2 ** row["rarity"],
+                    effect_description=f"<1={words[row['taste']]}>" + (f"と<2={words[row['second']]}>" if row["second"] else ""))
+                            for row in rows])
+    out.sheet("068_ingredients", """item_id enabled taste second_taste unused4 unused5 unused6 unused7 unused8 event_id
+              birthday_chara_id back_color ingredient_no""",
+              (dict(item_id=row["id"], taste=row["taste"], second_taste=row["second"], event_id=row.get("event_id"),
+                    birthday_chara_id=row.get("birthday"), back_color=1 if row.get("event_id") else None,
+                    ingredient_no=1 if row["id"] == PORK else n) for n, row in enumerate(rows, 2)))
+
+
+def tastes(id, name, only=None):
+    """Who loves, likes and dislikes a dish in each taste: everybody has some of each."""
+    for taste in TASTES:
+        first = cycle(id * 6 + taste * 5, 21)
+        others = [] if only else [cycle(first + step, 21) for step in (4, 9, 15)]
+        prefix = TASTE_WORDS[taste]
+        yield dict(id=id, taste=taste, name=f"{prefix}\n{name}" if prefix else name, favorite=only or [first], like=others,
+                   dislike=None if only else [cycle(first + 12, 21)], hint_text=HINTS[taste].format(name))
+
+
+def dishes(out):
+    names = {int(row["id"]): row["chara_name"] for row in out.rows(2)}
+    basic, tasted, terms = [], [], []
+    def add(id, name, tool, level, day, text, needs=(), refuses=(), only=None):
+        basic.append(dict(food_id=id, name=name, description=text, tool=tool, key_level=level, day=day, order=len(basic) + 1))
+        tasted.extend(tastes(id, name, only))
+        terms.extend(dict(id=id, request=1, item_id=item) for item in needs)
+        terms.extend(dict(id=id, request=0, item_id=item) for item in refuses)
+    for id, name, tool, level, needs, refuses, text in DISHES:
+        add(id, name, tool, level, NORMAL, text, map(NAMES.get, needs.split()), map(NAMES.get, refuses.split()))
+    add(13, "星まつりのりんごあめ", POT, 2, EVENT_DAY, "ひとくちかじると、ぱちぱちと星がはじけます。", [STARS, NAMES["りんご"]])
+    for c in MAIN_CAST:
+        add(CAKE + c, f"{names[c]}のケーキ", OVEN, 2, BIRTHDAY, f"{names[c]}の生まれた日を、みんなでお祝いするケーキです。",
+            [CANDLE + c, NAMES["小麦粉"]], only=[c])
+    add(CHARCOAL, "消し炭", 0, NEVER, OTHER, "拒否材料が入っていたか、材料の組み合わせがなかったようです。")
+    add(PARTY_DISH, "パーティプレート", 0, NEVER, OTHER, "みんなの好きなものを、ぜんぶのせた大皿です。")
+    for row in tasted:  # nobody is fond of these
+        if row["id"] in (CHARCOAL, PARTY_DISH):
+            row |= dict(favorite=None, like=None, dislike=None)
+        if row["id"] == CHARCOAL:
+            row["name"] = "消し炭"
+    out.sheet("061_dishes", "food_id enabled name description tool key_level start end unused day order", basic)
+    out.sheet("062_dish_tastes", "id enabled taste name favorite like dislike hint_text", tasted)
+    out.sheet("063_dish_ingredients", "id enabled request item_id", terms)
+
+
+def drops(out):
+    """Each country's spots drop its own ingredients beside what all drop."""
+    common = out.rows(9)
+    groups = {id: [row for row in common if int(row["group_id"]) == id] for id in (COMMON_DROPS, RARE_DROPS)}
+    rows = []
+    for country in (*range(1, 6), MARKET):
+        for rare, base in enumerate((COMMON_DROPS, RARE_DROPS)):
+            own = [id for id, _, _, _, home, rarity, *_ in INGREDIENTS if home == country and (rarity > N) == bool(rare)]
+            group = COMMON_DROPS + 10 * country + rare
+            rows += [dict(row, id=group, group_id=group) for row in groups[base]]
+            rows += [dict(id=group, group_id=group, type=1, item_id=item, count=2 - rare) for item in own]
+    out.sheet("009_rewards_of_spots", """id enabled group_id type item_id card_id unused background_id title_id count
+              phonograph_id special_illust_id bgm_id special_voice_id""", rows)
+
+
+def lines(out):
+    spoken = []
+    for chara, says in own_lines("cooking").items():
+        spoken += [(chara, kind, n, says[cue], look) for cue, (kind, n, *look) in LINES.items()]
+        spoken += [(chara, SPECIAL, food, says["gift"], GIFT_LOOK) for food in (13, CAKE + chara)]
+    out.sheet("012_kitchen_lines", "id enabled type num text adult_flag phonograph_id",
+              (dict(id=c, type=t, num=n, text=wrapped(text), adult_flag=False) for c, t, n, text, _ in spoken))
+    out.sheet("066_kitchen_motions", "enabled voice_name start_time face motion tere",
+              (dict(voice_name=f"voice_{c}_{t}_{n}", start_time=0, motion=body, face=face, tere=tere)
+               for c, t, n, _, (body, face, tere) in spoken))
+    voices = [(f"voice_{c}_{t}_{n}", c, text) for c, t, n, text, _ in spoken]
+    voices += [(f"before_cooking_{c}", c, says["before"]) for c, says in own_lines("cooking").items()]
+    out.file("lists/kitchen.gen.voices.csv", "name,speaker,text\n" + "".join(f"{name},{c},{text}\n" for name, c, text in voices))
+
+
+def pictures(out):
+    rows = [f"item_icon-{id},120,120,item thing=stuff stuff={thing} c={c}" for id, _, _, _, _, _, thing, c, _ in INGREDIENTS]
+    rows += [f"item_icon-{CANDLE + c},120,120,item thing=stuff stuff=candle chara={c} c=$colour" for c in MAIN_CAST]
+    rows.append(f"item_icon-{CAULDRON},120,120,item thing=stuff stuff=pot")
+    rows += [f"cooking_food_{id},300,300,food food={id}" for id in (*range(1, 14), CHARCOAL, PARTY_DISH)]
+    rows += [f"cooking_food_{CAKE + c},300,300,food food=cake chara={c} c=$colour" for c in MAIN_CAST]
+    for name, pages in (("", HELP), ("party_", PARTY_HELP)):
+        for number, page in enumerate(pages.splitlines(), 1):
+            place, topic, heading, first, second = page.split()
+            rows.append(f"help_cooking_{name}{number},640,888,house_help chara={number + 4} place={place} topic={topic} pixels=1 "
+                        f"round=28 heading={heading} first={first} second={second}")
+    out.file("lists/kitchen.gen.pictures.csv", "name,width,height,look\n" + "\n".join(rows) + "\n")
+
+
+def make(out):
+    ingredients(out)
+    dishes(out)
+    drops(out)
+    lines(out)
+    pictures(out)
+    steps = (20, 40, 60, 90, 120, 160, 200, 250, 300, 0)
+    out.sheet("067_cookware_levels", "level enabled need_next_exp unused start",
+              (dict(level=level, need_next_exp=step) for level, step in enumerate(steps, 1)))
+    out.sheet("128_party_cooking", "id enabled value",  # read by position
+              (dict(id=n, value=value) for n, value in enumerate((10, 25, 60, 100, 30, 0, 3000, 3, PARTY_DISH), 1)))
+    out.sheet("165_dining_rooms", "id enabled character_id background_id start_time end_time priority_group_no", [])

@@ -1,0 +1,41 @@
+// A row of faces: who loves and likes a dish, as far as the player knows; or any others.
+#pragma once
+
+#include "data/cooking/cooking_types.h"
+#include "engine/component.h"
+
+class Image;
+class ScrollView;
+
+namespace Cooking {
+
+struct Face {
+  Manager::CharaId chara{};  // 0: a question mark
+  bool isFavorite = false;   // with a heart
+  bool operator==(const Face&) const = default;
+};
+
+// Those who love it first. Whom the player hasn't found out is a question mark.
+std::vector<Face> FacesOf(FoodId food, Taste taste);
+
+class CookingCharaFaceIconController : public Component {
+ public:
+  void SetCharaIcon(const Face& face);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> charaFaceIcon;
+  Ref<Object> favoriteHeartIcon;
+};
+
+class FaceRow : public Component {
+ public:
+  void Show(const std::vector<Face>& faces);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> content, nobody, arrow;
+  Ref<ScrollView> scroll;
+};
+
+}  // namespace Cooking

@@ -1,0 +1,12 @@
+// For the steps of the guide.
+#pragma once
+
+#include "core/geometry.h"
+
+class Object;
+
+namespace Cooking {
+
+Vec2 PointOver(const Object& target);   // where an arrow stands that points down at it, from the screen's middle
+
+}  // namespace Cooking

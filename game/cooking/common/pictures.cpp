@@ -1,0 +1,46 @@
+#include "cooking/common/pictures.h"
+
+#include "core/text.h"
+#include "data/characters/character_info_table.h"
+#include "data/characters/love_tables.h"
+#include "engine/assets.h"
+#include "engine/draw/sprite.h"
+#include "framework/pictures.h"
+#include "resources/show_sprite.h"
+#include "util/names.h"
+
+namespace Cooking {
+
+static const BuiltInPictures pictures("cooking");
+
+Asset<Sprite> FaceOf(CharaId chara) { return FindAsset<Sprite>(fmt::format("cook_face_{}", int(chara))); }
+
+Asset<Sprite> PlateOf(Taste taste) {
+  const Taste shown = taste == Taste::All ? Taste::Basic : taste;
+  return FindAsset<Sprite>(fmt::format("cook_plate_{}", int(shown)));
+}
+
+Asset<Sprite> IconOf(Cooktool tool) {
+  return tool == Cooktool::All ? Asset<Sprite>() : FindAsset<Sprite>(fmt::format("cook_tool_{}", int(tool)));
+}
+
+Asset<Sprite> StarFor(bool isLit) { return FindAsset<Sprite>(isLit ? "cook_star_on" : "cook_star_off"); }
+
+void ShowFood(Image& image, FoodId food) {
+  ShowSprite(image, fmt::format(fmt::runtime(Util::cooking_food_icon_prefix), int(food)));
+}
+
+void ShowItem(Image& image, ItemID item) {
+  ShowSprite(image, fmt::format(fmt::runtime(Util::item_icon_prefix), int(item)));
+}
+
+const std::string& NameOf(CharaId chara) { return Store().chara_info_table->GetCharaInfo(chara).chara_name; }
+
+std::string_view NameOf(Cooktool tool) {
+  constexpr std::string_view names[] = {"全て", "フライパン", "なべ", "オーブン"};
+  return names[size_t(tool) % std::size(names)];
+}
+
+int LoveLevelOf(int affection) { return Store().loveLevelTable->GetInfoByLove(affection).level; }
+
+}  // namespace Cooking

@@ -1,0 +1,27 @@
+// What the kitchen's screens share: pictures by what they show, and names.
+#pragma once
+
+#include "data/cooking/cooking_info.h"
+#include "data/data_manager.h"
+
+class Image;
+class Sprite;
+
+namespace Cooking {
+
+using namespace Manager;
+
+inline CookingInfo& Kitchen() { return *Store().cooking_info; }
+
+Asset<Sprite> FaceOf(CharaId chara);
+Asset<Sprite> PlateOf(Taste taste);
+Asset<Sprite> IconOf(Cooktool tool);
+Asset<Sprite> StarFor(bool isLit);
+void ShowFood(Image& image, FoodId food);
+void ShowItem(Image& image, ItemID item);
+
+const std::string& NameOf(CharaId chara);
+std::string_view NameOf(Cooktool tool);
+int LoveLevelOf(int affection);
+
+}  // namespace Cooking

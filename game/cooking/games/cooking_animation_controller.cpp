@@ -1,0 +1,235 @@
+#include "cooking/games/cooking_animation_controller.h"
+
+#include "cooking/common/pictures.h"
+#include "cooking/games/ranks.h"
+#include "cooking/kitchen/cooking_scene_controller.h"
+#include "cooking/kitchen/cooking_top_controller.h"
+#include "core/random.h"
+#include "engine/answer.h"
+#include "engine/assets.h"
+#include "engine/draw/image.h"
+#include "engine/draw/raw_image.h"
+#include "engine/draw/sprite.h"
+#include "engine/input/pointer.h"
+#include "engine/text/text.h"
+#include "engine/world.h"
+#include "framework/objects.h"
+#include "framework/windows/slide_win_controller.h"
+#include "framework/windows/z8_window.h"
+#include "net/cooking_api.h"
+#include "net/post_with_retry.h"
+#include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "tutorial/mini_tutorial_controller.h"
+#include "util/common_se.h"
+#include "util/names.h"
+#include "util/servers/environment.h"
+#include "util/text.h"
+
+namespace Cooking {
+
+using Game = CookingAnimationController;
+
+static void PlaySound(std::string_view name) { AudioManager::Instance()->PlaySe(name); }
+
+void Game::Init(std::vector<ItemID> ids, Cooktool tool) {
+  useStuffList = std::move(ids);
+  use_cooktool = tool;
+  StartTask(Play());
+}
+
+Task<> Game::Play() {
+  const std::string background = fmt::format(fmt::runtime(Util::cooking_bg), int(use_cooktool), Util::GetBGTimeString());
+  bgImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(background));
+  ShowOnly(animationScreens, int(use_cooktool) - 1);
+  co_await ShowStart();
+  const CookResult played = co_await PlayGame();
+  const CookResult forced = CookingTopController::Instance()->DebugResult();
+  co_await ShowResult(forced != CookResult::None ? forced : played);
+}
+
+Task<> Game::ShowStart() {
+  constexpr double magicAt = 0.67, cutInSeconds = 1.15;
+  CookingTopController& kitchen = *CookingTopController::Instance();
+  const Tween flight = kitchen.GatherStuffs();
+  co_await Seconds(magicAt);
+  PlaySound("ingredient_magic_circle_se");
+  co_await flight;
+  kitchen.SetStuffsShown(false);
+  const Signal opened;
+  z8Window->Open([opened] { opened.Give(); });
+  co_await opened;
+  startCutIn->SetActive(true);
+  PlaySound("cooking_start_cutin_se");
+  co_await Seconds(cutInSeconds);
+  startCutIn->SetActive(false);
+}
+
+Task<CookResult> Game::PlayGame() {
+  constexpr std::string_view hints[] = {"ピンクのところで針を止めよう！", "ピンクのところで針を止めよう！",
+                                        "魔法陣をなぞろう！"};
+  helpText->SetText(std::string(hints[size_t(use_cooktool) - 1]));
+  if (use_cooktool == Cooktool::FryingPan) co_return co_await PlayFryingPan();
+  if (use_cooktool == Cooktool::Pan) co_return co_await PlayPan();
+  co_return co_await PlayOven();
+}
+
+// The first dish has a guide instead of the help.
+Task<> Game::Explain(Ref<Object> highlighted) {
+  if (highlighted && Kitchen().cooking_data.NeedTutorial()) co_return OpenTutorial1();
+  if (!CookingSceneController::IsCheckHelpWindow(use_cooktool)) co_return;
+  constexpr int firstPage = 4;
+  const Signal closed;
+  Store().InitSlideController({fmt::format("help_cooking_{}", firstPage + int(use_cooktool))},
+                              Unowned{[closed] { closed.Give(); }}, false, true, CommonSE::tap, CommonSE::cancel);
+  co_await closed;
+  CookingSceneController::SaveCookingHelpWindowTutorial(use_cooktool);
+}
+
+// ---- the needles
+
+void Game::TapScreen() {
+  if (std::exchange(isTap, true)) return;
+  tapScreenObj->SetActive(false);
+  PlaySound("cooking_minigame_tap_se");
+}
+
+Task<> Game::AwaitTap() {
+  tapScreenObj->SetActive(true);
+  while (!isTap) co_await NextFrame();
+  MiniTutorialController::SkipIfRunning();
+}
+
+Task<CookResult> Game::PlayFryingPan() {
+  constexpr double sweepSeconds = 0.7;
+  fryingPanHariPos->SetAnchoredPosition({-needleEnd, fryingPanHariPos->AnchoredPosition().y});
+  co_await Explain(barObjectTrans);
+  const Tween sweep =
+      MoveAnchoredXTo(*fryingPanHariPos, needleEnd, sweepSeconds).SetEase(Ease::Linear).SetLoops(-1, Loop::BackAndForth);
+  co_await AwaitTap();
+  sweep.Kill();
+  co_return RankOfNeedle(fryingPanHariPos->AnchoredPosition().x);
+}
+
+// From 90 to -270 degrees it makes a whole turn.
+Task<CookResult> Game::PlayPan() {
+  constexpr double turnSeconds = 0.7;
+  constexpr float from = 90, to = -270;
+  panHariPos->SetLocalRotation({0, 0, from});
+  co_await Explain(nullptr);
+  const Tween turn = RotateTo(*panHariPos, to, turnSeconds, Turn::Full).SetEase(Ease::Linear).SetLoops(-1);
+  co_await AwaitTap();
+  turn.Kill();
+  co_return RankOfRoulette(panHariPos->LocalRotation().z);
+}
+
+// ---- the magic circle
+
+void Game::DrawGuide() {
+  constexpr Colour gold{1, 0.9f, 0.55f, 0.85f};
+  mTexture = std::make_shared<Texture>(Bitmap(MagicCircle::size, MagicCircle::size));
+  for (int y = 0; y < MagicCircle::size; ++y)
+    for (int x = 0; x < MagicCircle::size; ++x)
+      if (circle->IsLine(x, y)) mTexture->Set(x, y, gold);
+  mTexture->Apply();
+  canvas->SetTexture(mTexture);
+}
+
+Task<CookResult> Game::PlayOven() {
+  constexpr int seconds = 10;
+  circle.emplace(Random::Shared().Int(0, MagicCircle::patterns));
+  DrawGuide();
+  co_await Explain(nullptr);
+  CookingTapEffectController* effects = World::Current().Find<CookingTapEffectController>();
+  if (effects) effects->SetNowCookTool(Cooktool::Oven);
+  countDownImg->object.SetActive(true);
+  isTracing = true;
+  for (int left = seconds - 1; left >= 0; --left) {
+    countDownImg->SetSprite(FindAsset<Sprite>(fmt::format("cook_digit_{}", left)));
+    co_await Seconds(1);
+  }
+  isTracing = false;
+  countDownImg->object.SetActive(false);
+  if (effects) effects->SetNowCookTool(Cooktool::All);
+  const MagicCircle::Score score = circle->Count();
+  debugText->object.SetActive(Util::IsDebug());
+  debugText->SetText(fmt::format("塗れた箇所：{:.1f}%\nはみ出した箇所：{:.1f}%", score.filled, score.beside));
+  co_return RankOfTracing(score.filled, score.beside);
+}
+
+void Game::OnUpdate() {
+  if (isTracing) Trace();
+}
+
+void Game::Trace() {
+  if (!Pointer::IsHeld()) return prevMousePos.reset();
+  constexpr Colour stroke{1, 0.42f, 0.64f, 1};
+  const Vec2 half{MagicCircle::size / 2.f, MagicCircle::size / 2.f};
+  const Vec2 at = Pointer::PointOn(canvas->object, Pointer::Position()) + half;
+  if (prevMousePos && at != *prevMousePos) {
+    circle->Stroke(*prevMousePos, at, [this, stroke](int x, int y) { mTexture->Set(x, y, stroke); });
+    mTexture->Apply();
+  }
+  prevMousePos = at;
+}
+
+// ---- the end
+
+Task<> Game::ShowResult(CookResult result) {
+  constexpr std::string_view words[] = {"完成！", "成功！", "大成功！！"};
+  constexpr std::string_view sounds[] = {"cooking_finish_se", "cooking_success_se", "cooking_big_success_se"};
+  const size_t rank = size_t(result) - 1;
+  co_await Seconds(0.3);
+  rankText->object.SetActive(true);
+  rankText->SetText(std::string(words[rank]));
+  rankText->object.SetLocalScale(0.3f);
+  ScaleTo(rankText->object, 1, 0.3).SetEase(Ease::OutBack);
+  resultStars[rank]->SetActive(true);
+  PlaySound(sounds[rank]);
+  co_await Seconds(result == CookResult::Complete ? 0.917 : 1.5);
+
+  CookingTopController& kitchen = *CookingTopController::Instance();
+  if (!co_await PostWithRetry(CookingEndApi(use_cooktool, useStuffList, result, kitchen.SelectChara()))) co_return;
+  const CookingData& dish = Store().cooking_end_info->cooking_data;
+  kitchen.OpenCookingResultWindow(use_cooktool, dish.food_id, dish.taste, result);
+  z8Window->Close([this] { Destroy(object); });
+}
+
+void Game::OpenTutorial1() {
+  constexpr MissionCharaId elder{44};
+  Store().InitTutorialController(
+      elder,
+      {{.serifu = "ここからはそなたの料理テクが試される。\n試されるテクニックは調理器具によって\n異なるのじゃ。",
+        .mini_pos = {-220, -505},
+        .serifu_pos_ref = PosRef::up,
+        .return_all_images = true},
+       {.serifu = "そら、タイミングに合わせて\n画面に触れてみい。\nピンクの部分に針が止まると大成功じゃ。",
+        .highlight_images = {barObjectTrans}},
+       {.serifu = "あんまり料理してるっぽくないとか\n言わないの！"},
+       {.serifu = "この結果で完成する料理のランクが決まる。\nきちんとタイミングを見計らって\n大成功させるのじゃぞ。"},
+       {.serifu = "タップ！", .highlight_images = {tapScreenObj}, .restrict_tap_highlight = true}},
+      object.Parent());
+}
+
+void Game::Describe(Description& d) {
+  using T = Game;
+  d.Members<&T::z8Window, &T::bgImage, &T::countDownImg, &T::tapScreenObj, &T::effectParent, &T::startCutIn,
+            &T::barObjectTrans, &T::fryingPanHariPos, &T::panHariPos, &T::guideParent, &T::canvas, &T::helpText,
+            &T::debugText, &T::rankText, &T::animationScreens, &T::resultStars, &T::TapScreen>();
+}
+
+// ---- the fingers' effects
+
+static const KnownComponent<CookingTapEffectController> known;
+
+void CookingTapEffectController::SetNowCookTool(Cooktool tool) {
+  usual->SetActive(tool != Cooktool::Oven);
+  tracing->SetActive(tool == Cooktool::Oven);
+}
+
+void CookingTapEffectController::Describe(Description& d) {
+  using T = CookingTapEffectController;
+  d.Members<&T::usual, &T::tracing>();
+}
+
+}  // namespace Cooking

@@ -1,0 +1,70 @@
+#include "cooking/games/magic_circle.h"
+
+#include <cmath>
+#include <numbers>
+
+namespace Cooking {
+namespace {
+
+constexpr Vec2 middle{MagicCircle::size / 2.f, MagicCircle::size / 2.f};
+
+// A polygon or star about the middle: each corner is `step` of `corners` further.
+std::vector<Vec2> Star(int corners, int step, float radius, float turn = 0) {
+  std::vector<Vec2> path;
+  for (int i = 0; i <= corners; ++i) {
+    const float angle = float(std::numbers::pi) * (2.f * float(i * step % corners) / float(corners) + turn);
+    path.push_back(middle + Vec2{radius * std::sin(angle), radius * std::cos(angle)});
+  }
+  return path;
+}
+
+std::vector<Vec2> Circle(float radius) { return Star(48, 1, radius); }
+
+// Each can be traced in less than ten seconds.
+std::vector<std::vector<Vec2>> PathsOf(int pattern) {
+  if (pattern == 0) return {Circle(200)};
+  if (pattern == 1) return {Star(3, 1, 240), Circle(70)};
+  return {Star(5, 2, 250)};
+}
+
+}  // namespace
+
+MagicCircle::MagicCircle(int pattern) : paths_(PathsOf(pattern)) {
+  for (const auto& path : paths_)
+    for (size_t i = 1; i < path.size(); ++i)
+      Band(path[i - 1], path[i], [this](int x, int y) { lines_[Index(x, y)] = true; });
+}
+
+void MagicCircle::Band(Vec2 from, Vec2 to, const std::function<void(int x, int y)>& paint) {
+  const Vec2 way = to - from;
+  const int steps = std::max(1, int(std::hypot(way.x, way.y)));
+  for (int step = 0; step <= steps; ++step) {
+    const Vec2 at = from + way * (float(step) / float(steps));
+    const int left = int(std::floor(at.x - brushHalf)), bottom = int(std::floor(at.y - brushHalf));
+    for (int y = std::max(bottom, 0); y < std::min(bottom + brush, size); ++y)
+      for (int x = std::max(left, 0); x < std::min(left + brush, size); ++x) paint(x, y);
+  }
+}
+
+void MagicCircle::Stroke(Vec2 from, Vec2 to, const std::function<void(int x, int y)>& paint) {
+  Band(from, to, [&](int x, int y) {
+    if (painted_[Index(x, y)]) return;
+    painted_[Index(x, y)] = true;
+    paint(x, y);
+  });
+}
+
+// Every fourth pixel is enough.
+MagicCircle::Score MagicCircle::Count() const {
+  constexpr int stride = 4;
+  int all[2] = {}, painted[2] = {};
+  for (int y = 0; y < size; y += stride)
+    for (int x = 0; x < size; x += stride) {
+      const bool isLine = lines_[Index(x, y)];
+      ++all[isLine];
+      painted[isLine] += painted_[Index(x, y)];
+    }
+  return {100.f * float(painted[1]) / float(all[1]), 100.f * float(painted[0]) / float(all[0])};
+}
+
+}  // namespace Cooking

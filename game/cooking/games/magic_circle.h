@@ -1,0 +1,36 @@
+// MagicCircle: the lines that the oven wants to be traced, and how much of them has been. Points count from the lower
+// left corner.
+#pragma once
+
+#include "core/geometry.h"
+
+namespace Cooking {
+
+class MagicCircle {
+ public:
+  static constexpr int size = 622, brush = 12, patterns = 3;
+  static constexpr float brushHalf = brush / 2.f;
+
+  explicit MagicCircle(int pattern);  // from 0
+
+  bool IsLine(int x, int y) const { return lines_[Index(x, y)]; }
+  // Paints a band. Calls back for each pixel that wasn't painted before.
+  void Stroke(Vec2 from, Vec2 to, const std::function<void(int x, int y)>& paint);
+
+  struct Score {
+    float filled = 0, beside = 0;  // per cent of the lines, and of the rest
+  };
+  Score Count() const;
+
+  // Where its lines run: closed polygons.
+  const std::vector<std::vector<Vec2>>& Paths() const { return paths_; }
+
+ private:
+  static size_t Index(int x, int y) { return size_t(y) * size + size_t(x); }
+  static void Band(Vec2 from, Vec2 to, const std::function<void(int x, int y)>& paint);
+
+  std::vector<std::vector<Vec2>> paths_;
+  std::vector<bool> lines_ = std::vector<bool>(size * size), painted_ = std::vector<bool>(size * size);
+};
+
+}  // namespace Cooking

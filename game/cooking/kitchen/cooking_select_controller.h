@@ -1,0 +1,46 @@
+// CookingSelectController: the kitchen of the magical house, where the player chooses between one dish and a party's.
+#pragma once
+
+#include "room/magicalhouse/magical_house_game_screen.h"
+
+class CanvasGroup;
+class Image;
+class InputField;
+class Text;
+
+namespace Cooking {
+
+class CookingSelectController : public HouseSubScreen {
+ public:
+  Task<> Prepare() override;
+  Task<> Open() override;
+  static void Describe(Description& d);
+
+ private:
+  void UpdatePartyCookingButton();
+  Task<> CalcRemainingTime();
+  void OnCookingMiniGameButton();
+  void OnPartyCookingButton();
+  void OnBackButton();
+  void OnHomeButton();
+  void OnDebugButton();
+  void OpenTutorial();
+
+  Ref<CanvasGroup> canvasGroup;
+  Ref<Image> backgroundImage, partyCookingButtonImage;
+  Ref<Object> miniGameButton, endStampObj, cookingObj, winParent, debugObj;
+  Ref<Text> timeText;
+  Ref<InputField> cookwareIdInputField, expInputField;
+};
+
+class ReleaseConditionWindow : public Component {
+ public:
+  void Init();
+  void Close();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> text;
+};
+
+}  // namespace Cooking

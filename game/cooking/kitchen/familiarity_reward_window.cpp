@@ -1,0 +1,36 @@
+#include "cooking/kitchen/familiarity_reward_window.h"
+
+#include "cooking/common/announcements.h"
+#include "cooking/common/pictures.h"
+#include "engine/text/text.h"
+#include "framework/windows/z8_window.h"
+
+namespace Cooking {
+
+using Row = FamiliarityRewardController;
+using Window = FamiliarityRewardWindow;
+
+void Row::Init(int currentLevel, const LoveRewardTable::Info& reward) {
+  heart_num_text->SetText(std::to_string(reward.level));
+  get_stamp->SetActive(currentLevel >= reward.level);
+  const std::string name = ShowGift(reward, *item_parent);
+  reward_title_text->SetText(reward.story_id ? fmt::format("親愛ストーリー({})", name) : name);
+}
+
+void Row::Describe(Description& d) {
+  d.Members<&Row::heart_num_text, &Row::reward_title_text, &Row::get_stamp, &Row::item_parent>();
+}
+
+void Window::Init(CharaId chara) {
+  const int level = LoveLevelOf(Kitchen().GetCookingCharaInfo(chara).affection);
+  for (const auto& reward : Store().love_reward_tabel->GetInfoListByChara(chara))
+    Instantiate<Row>(contents_rect.Get()).Init(level, reward);
+  window->Open();
+}
+
+void Window::Describe(Description& d) {
+  PassingWindow::Describe(d);
+  d.Members<&Window::contents_rect>();
+}
+
+}  // namespace Cooking

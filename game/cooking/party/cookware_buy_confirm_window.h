@@ -1,0 +1,28 @@
+// Sells the cauldron. How many can be had is renewed each month.
+#pragma once
+
+#include "framework/windows/passing_window.h"
+#include "util/ids.h"
+
+class Image;
+class Text;
+
+namespace Cooking {
+
+class CookwareBuyConfirmWindow : public PassingWindow {
+ public:
+  void Init(Manager::ItemID itemId, Callback<> onBought);
+  static void Describe(Description& d);
+
+ private:
+  void OnOkButton();
+  Task<> Buy();
+
+  Ref<Image> okButton, iconImage;
+  Ref<Text> priceText, heldText, leftText, itemNameText, infoText, limitText;
+  Manager::ItemID cookware{};
+  Callback<> bought;
+  Work buying;
+};
+
+}  // namespace Cooking

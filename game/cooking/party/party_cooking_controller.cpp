@@ -1,0 +1,192 @@
+#include "cooking/party/party_cooking_controller.h"
+
+#include "cooking/common/announcements.h"
+#include "cooking/common/pictures.h"
+#include "cooking/kitchen/stuffs_of_taste.h"
+#include "cooking/party/cookware_buy_confirm_window.h"
+#include "cooking/party/party_serving_windows.h"
+#include "data/cooking/party_mode_info.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/items/my_item.h"
+#include "engine/answer.h"
+#include "engine/draw/image.h"
+#include "engine/draw/sprite.h"
+#include "engine/text/text.h"
+#include "framework/controls/usable.h"
+#include "framework/controls/z8_button.h"
+#include "framework/controls/z8_tab_button.h"
+#include "framework/windows/dialog.h"
+#include "net/cooking_api.h"
+#include "net/post_with_retry.h"
+#include "resources/audio_manager.h"
+#include "resources/help.h"
+#include "resources/scene_manager.h"
+#include "room/exchange/item_exchange_window.h"
+#include "util/storage/settings.h"
+#include "util/text.h"
+#include "util/time_texts.h"
+
+namespace Cooking {
+
+using Party = PartyCookingController;
+
+static const KnownComponent<Party> known;
+static const KnownComponent<IngredientContentLoopVertical> knownLoop;
+
+static PartyModeCookingInfo& Info() { return *Store().party_mode_cooking_info; }
+
+// ---- a row
+
+void IngredientContent::Init(const FuncList&) { party = PartyCookingController::Instance(); }
+
+void IngredientContent::Show(ItemID id) {
+  item = id;
+  nameText->SetText(Store().item_table->GetInfo(id).name);
+  ShowItem(*iconImage, id);
+  Refresh();
+}
+
+void IngredientContent::Refresh() {
+  const int count = party->CountOfIngredient(item), held = Held(item);
+  const Cauldron pot = party->Pot();
+  const bool canAdd = count < held && pot.Servings() < pot.endurance;
+  possessCount->SetText(std::to_string(held - count));
+  useCount->SetText(std::to_string(count));
+  for (const auto& button : {upButton, up10Button, maxButton}) SetUsable(*button, canAdd);
+  for (const auto& button : {downButton, down10Button}) SetUsable(*button, count > 0);
+}
+
+void IngredientContent::Change(int step) {
+  const int most = step == 10 ? party->Pot().StepOfTen(item) : step;
+  party->SetIngredients(item, party->CountOfIngredient(item) + most);
+}
+
+void IngredientContent::OnMost() {
+  party->SetIngredients(item, party->CountOfIngredient(item) + party->Pot().StepToMost(item));
+}
+
+void IngredientContent::OnIcon() { Store().OpenItemInfo(item); }
+
+void IngredientContent::Describe(Description& d) {
+  using T = IngredientContent;
+  d.Members<&T::nameText, &T::possessCount, &T::useCount, &T::iconImage, &T::upButton, &T::up10Button, &T::maxButton,
+            &T::downButton, &T::down10Button, &T::Change, &T::OnMost, &T::OnIcon>();
+}
+
+// ---- the screen
+
+Cauldron Party::Pot() const {
+  return {*Store().cooking_global_table, *Store().item_table, Info().cookingData.enduranceValue, ingredientDic};
+}
+
+void Party::SetIngredients(ItemID item, int count) {
+  ingredientDic[item] = std::clamp(count, 0, Held(item));
+  std::erase_if(ingredientDic, [](const auto& entry) { return entry.second == 0; });
+  UpdateUi();
+}
+
+Task<> Party::Open() {
+  AudioManager::Instance()->PlayBgm(CommonBGM::cook);
+  const bool hasDish = Info().cookingData.status != PartyModeStatus::NotCooking;
+  if (hasDish && !co_await PostWithRetry(CookingPartyModeEnd())) co_return;
+  if (!co_await PostWithRetry(CookingPartyModeInfoApi())) co_return;
+  Util::SaveInt("OpenPartyMode", 1);
+  ShowFood(*iconImage, Store().cooking_global_table->id);
+  contentLoop->Init(StuffsOf(Taste::Sweet));
+  OnFoodstuffTab(int(Taste::Sweet));
+  UpdateUi();
+  if (Info().helpFlag) Util::OpenHelpWindow(Util::HelpType::PartyCooking, {}, false);
+  SceneManager::Instance()->FadeCurtainOut();
+  if (hasDish && Info().result.foodCount > 0) co_await ServeDish();
+  co_await AnnounceLoveLevels(Info().maxUpInfo, winParentRect);
+}
+
+void Party::OnFoodstuffTab(int taste) {
+  SelectTab(tabButtons, taste - 1);
+  contentLoop->RefreshInfoList(StuffsOf(Taste(taste)));
+}
+
+// The next 1st of a month at four.
+static std::string NextReset(DateTime now) {
+  const bool isStillToCome = now.Day() == 1 && now.Hour() < 4;
+  return fmt::format("{}/1 4:00", isStillToCome ? now.Month() : now.Month() % 12 + 1);
+}
+
+void Party::UpdateUi() {
+  const CookingGlobalTable& numbers = *Store().cooking_global_table;
+  const Cauldron pot = Pot();
+  const int servings = pot.Servings();
+  const bool hasPot = pot.endurance > 0;
+  cookingPanel->SetActive(hasPot);
+  buyPanel->SetActive(!hasPot);
+  cauldronImage->SetActive(Store().party_mode_data->isCookwareAlreadyBought);
+  enduranceValueText->SetText(std::to_string(pot.endurance));
+  costText->SetText(Util::Get3DigitSring(numbers.cauldronPrice));
+  resetTimeText->SetText(NextReset(Store().GetAcutalServerTime()));
+  gaugeImage->SetFillAmount(hasPot ? pot.Gauge() : 0);
+  gaugeMaxObj->SetActive(hasPot && pot.IsFull());
+  servingsCountText->SetText(fmt::format("<color=#ff1568>{}</color>人前", servings));
+  endTimeText->SetText(TimeText::Countdown(TimeSpan::FromMinutes(servings * numbers.oneServingsMinutes)));
+  SetUsable(*startButton, servings > 0);
+  for (IngredientContent* row : contentLoop->object.GetAllInChildren<IngredientContent>(false)) row->Refresh();
+}
+
+void Party::OnResetButton() {
+  ingredientDic.clear();
+  UpdateUi();
+}
+
+void Party::OnStartButton() {
+  if (Pot().Servings() < 1) return;
+  using Window = ::Home::ItemExchangeConfirmWindow;
+  Instantiate<Window>(winParentRect.Get()).Init(ingredientDic, Window::WinStatus::partyCooking, {*this, [this] {
+                                                                                                   StartTask(Start());
+                                                                                                 }});
+}
+
+Task<> Party::Start() {
+  if (std::exchange(isStarting, true)) co_return;
+  AudioManager::Instance()->PlaySe("cooking_start_cutin_se");
+  isStarting = co_await PostWithRetry(CookingPartyModeStart(ingredientDic));
+  if (!isStarting) co_return;
+  startEffect->SetActive(true);
+  co_await Seconds(1.5);
+  Close();
+}
+
+void Party::OpenCookwareBuyConfirmWindow() {
+  constexpr ItemID cauldron{28};
+  Instantiate<CookwareBuyConfirmWindow>(winParentRect.Get()).Init(cauldron, {*this, [this] { UpdateUi(); }});
+}
+
+void Party::OnHelpButton() { Util::OpenHelpWindow(Util::HelpType::PartyCooking); }
+
+void Party::Close() {
+  Store().homeScreenDisplayInfo->SetMagicalHouseScreen();
+  SceneManager::Instance()->LoadScene("Home");
+}
+
+Task<> Party::ServeDish() {
+  ShowFood(*finishedDish, Info().result.foodId);
+  finishEffect->SetActive(true);
+  AudioManager::Instance()->PlaySe("item_synthetic_smork_se");
+  co_await Seconds(2);
+  AudioManager::Instance()->PlaySe("item_synthetic_result_se");
+  co_await Seconds(2);
+  finishEffect->SetActive(false);
+  const Signal served;
+  Instantiate<PartyCookingResultWindow>(winParentRect.Get()).Init(Unowned{[served] { served.Give(); }});
+  co_await served;
+  UpdateUi();
+}
+
+void Party::Describe(Description& d) {
+  using T = Party;
+  d.Members<&T::contentLoop, &T::tabButtons, &T::winParentRect, &T::startEffect, &T::finishEffect, &T::cookingPanel,
+            &T::buyPanel, &T::cauldronImage, &T::gaugeMaxObj, &T::startButton, &T::gaugeImage, &T::iconImage,
+            &T::finishedDish, &T::servingsCountText, &T::endTimeText, &T::enduranceValueText, &T::costText,
+            &T::resetTimeText, &T::OnFoodstuffTab, &T::OnStartButton, &T::OnResetButton,
+            &T::OpenCookwareBuyConfirmWindow, &T::OnHelpButton, &T::Close>();
+}
+
+}  // namespace Cooking

@@ -1,0 +1,207 @@
+#include "cooking/party/party_serving_windows.h"
+
+#include "cooking/common/announcements.h"
+#include "cooking/common/character_grid.h"
+#include "cooking/common/pictures.h"
+#include "cooking/serving/familiarity_gauge.h"
+#include "core/contains.h"
+#include "data/cooking/cooking_tables.h"
+#include "engine/answer.h"
+#include "engine/draw/image.h"
+#include "engine/draw/sprite.h"
+#include "engine/text/text.h"
+#include "framework/controls/usable.h"
+#include "framework/windows/dialog.h"
+#include "framework/windows/z8_window.h"
+#include "net/cooking_api.h"
+#include "net/post_with_retry.h"
+#include "resources/audio_manager.h"
+
+namespace Cooking {
+
+using ResultWindow = PartyCookingResultWindow;
+using SelectWindow = PartyCookingCharacterSelectWindow;
+using LevelWindow = PartyCookingLoveLevelConfirmWindow;
+using RewardWindow = PartyCookingRewardWindow;
+
+constexpr int mostGuests = 5;
+
+static PartyModeCookingInfo& Info() { return *Store().party_mode_cooking_info; }
+static const PartyModeEatCookedFoodInfo& Eaten() { return *Store().party_mode_eat_cooke_food_info; }
+
+static Guests InOrder(Guests guests) {
+  std::ranges::sort(guests);
+  return guests;
+}
+
+static Guests GuestsOfReply() {
+  Guests guests;
+  for (const auto& [chara, affection] : Eaten().afterAffectionsDic) guests.push_back(chara);
+  return InOrder(guests);
+}
+
+// ---- the dish
+
+void ResultWindow::Init(Callback<> onServed) {
+  callBack = std::move(onServed);
+  const PartyModeCookingResult& dish = Info().result;
+  ShowFood(*foodstuffImage, dish.foodId);
+  iconBgImage->SetSprite(PlateOf(dish.foodTaste));
+  nameText->SetText(Store().cookingFoodTable->GetInfo(dish.foodId, dish.foodTaste).name);
+  infoText->SetText(Store().cookingFoodBasicTable->GetInfo(dish.foodId).description);
+  foodCountText->SetText(fmt::format("{}人前", dish.foodCount));
+  UpdateUi({});
+  AudioManager::Instance()->PlaySe("cooking_finish_se");
+  window->Open();
+}
+
+void ResultWindow::UpdateUi(Guests guests) {
+  std::ranges::sort(guests, std::greater());
+  saveCharaIdList = guests;
+  for (size_t i = 0; i < charaIconImage.size(); ++i) {
+    charaIconImage[i]->object.SetActive(i < guests.size());
+    if (i < guests.size()) charaIconImage[i]->SetSprite(FaceOf(guests[i]));
+  }
+  charaSelectText->SetActive(guests.empty());
+  SetUsable(*behaveButton, !guests.empty());
+  charaSelectButtonText->SetText(guests.empty() ? "キャラクター選択" : "キャラクター再選択");
+}
+
+void ResultWindow::OnCharaSelectButton() {
+  Instantiate<SelectWindow>(object.Parent()).Init(saveCharaIdList, {*this, [this](Guests guests) { UpdateUi(guests); }});
+}
+
+void ResultWindow::OnBehaveButton() {
+  if (!saveCharaIdList.empty() && !serving.IsRunning()) serving = StartTask(Serve());
+}
+
+static std::vector<LoveRewardTable::Info> EarnedRewards() {
+  std::vector<LoveRewardTable::Info> earned;
+  for (const CharaId chara : GuestsOfReply())
+    for (const auto& reward :
+         Store().love_reward_tabel->GetInfoList(chara, LoveLevelOf(Eaten().beforeAffectionsDic.Get(chara)),
+                                                LoveLevelOf(Eaten().afterAffectionsDic.Get(chara))))
+      earned.push_back(reward);
+  return earned;
+}
+
+Task<> ResultWindow::Serve() {
+  if (!co_await PostWithRetry(EatPartyModeCookedFood(saveCharaIdList))) co_return;
+  Info().cookingData.status = PartyModeStatus::NotCooking;
+  Store().love_reward_tabel.Edit().RefreshStartedDict();
+  object.SetAsFirst();
+  const Signal levelsSeen;
+  Instantiate<LevelWindow>(object.Parent()).Init(Unowned{[levelsSeen] { levelsSeen.Give(); }});
+  co_await levelsSeen;
+  if (const auto rewards = EarnedRewards(); !rewards.empty()) {
+    const Signal rewardsSeen;
+    Instantiate<RewardWindow>(object.Parent()).Init(rewards, Unowned{[rewardsSeen] { rewardsSeen.Give(); }});
+    co_await rewardsSeen;
+  }
+  if (Info().cookingData.enduranceValue == 0)
+    co_await Dialog::Notice("確認", "所持している大鍋の耐久値が0になりました\nパーティ料理を続けるためには新たな大鍋を購入する必要があります\n")
+        .Ask();
+  callBack();
+  Close();
+}
+
+void ResultWindow::Describe(Description& d) {
+  using T = ResultWindow;
+  PassingWindow::Describe(d);
+  d.Members<&T::foodstuffImage, &T::iconBgImage, &T::behaveButton, &T::charaIconImage, &T::nameText, &T::infoText,
+            &T::foodCountText, &T::charaSelectButtonText, &T::charaSelectText, &T::OnCharaSelectButton,
+            &T::OnBehaveButton>();
+}
+
+// ---- the guests
+
+void SelectWindow::Init(Guests guests, Callback<Guests> onOk) {
+  saveCharaIdList = std::move(guests);
+  closeCallback = std::move(onOk);
+  characters->Init(PartyLook, {*this, [this](CharaId chara) { OnCharaIcon(chara); }});
+  characters->Mark(saveCharaIdList);
+  window->Open();
+}
+
+void SelectWindow::OnCharaIcon(CharaId chara) {
+  const int servings = Info().result.foodCount;
+  if (std::erase(saveCharaIdList, chara) == 0) {
+    if (int(saveCharaIdList.size()) >= std::min(servings, mostGuests))
+      return Dialog::Notice("確認", int(saveCharaIdList.size()) == servings
+                                        ? "作成量以上の人数は選択できません"
+                                        : fmt::format("選択可能人数は最大<color=#ff1568>{}人</color>までです", mostGuests))
+          .Show();
+    saveCharaIdList.push_back(chara);
+  }
+  characters->Mark(saveCharaIdList);
+}
+
+void SelectWindow::OnOkButton() {
+  closeCallback(saveCharaIdList);
+  Close();
+}
+
+void SelectWindow::Describe(Description& d) {
+  PassingWindow::Describe(d);
+  d.Members<&SelectWindow::characters, &SelectWindow::OnOkButton>();
+}
+
+// ---- how fond they grow
+
+void LevelWindow::Init(Callback<> onClosed) {
+  callback = std::move(onClosed);
+  window->Open([this] { StartTask(PlayUpGauge()); });
+}
+
+Task<> LevelWindow::PlayUpGauge() {
+  std::vector<Work> rising;
+  for (const CharaId chara : GuestsOfReply()) {
+    auto& guest = Instantiate<CookingCharacterController>(guestsParent.Get());
+    guest.Init(chara, {Eaten().afterAffectionsDic.Get(chara), false}, {});
+    auto& gauge = Instantiate<CookingFamiliarityGaugeController>(&guest.object);
+    gauge.object.SetAnchoredPosition({0, -150});
+    gauge.object.SetSize({130, 130});
+    gauge.SetGauge(Eaten().beforeAffectionsDic.Get(chara));
+    familiarityList.emplace_back(gauge);
+    const int levels = int(Store().love_reward_tabel->GetInfoListByChara(chara).size()) + 1;
+    rising.push_back(StartTask(gauge.UpGauge(Eaten().beforeAffectionsDic.Get(chara), Eaten().afterAffectionsDic.Get(chara), levels)));
+  }
+  while (std::ranges::any_of(rising, &Work::IsRunning)) co_await NextFrame();
+  skipButton->SetActive(false);
+}
+
+void LevelWindow::SkipUpGauge() {
+  for (const auto& gauge : familiarityList) gauge->SkipUpGauge();
+  skipButton->SetActive(false);
+}
+
+void LevelWindow::Describe(Description& d) {
+  using T = LevelWindow;
+  PassingWindow::Describe(d);
+  d.Members<&T::guestsParent, &T::skipButton, &T::SkipUpGauge>();
+}
+
+// ---- what it brings
+
+void PartyCookingRewardContent::SetItemInfo(const LoveRewardTable::Info& reward) {
+  const std::string name = ShowGift(reward, *iconParent);
+  infoText->SetText(fmt::format("{}\n{}{}", NameOf(reward.character_id), name,
+                                reward.phonographId > PhonographId::none ? "\n※ボイスは蓄声機で再生できます" : ""));
+}
+
+void PartyCookingRewardContent::Describe(Description& d) {
+  d.Members<&PartyCookingRewardContent::iconParent, &PartyCookingRewardContent::infoText>();
+}
+
+void RewardWindow::Init(const std::vector<LoveRewardTable::Info>& rewards, Callback<> onClosed) {
+  callBack = std::move(onClosed);
+  for (const auto& reward : rewards) Instantiate<PartyCookingRewardContent>(content.Get()).SetItemInfo(reward);
+  window->Open();
+}
+
+void RewardWindow::Describe(Description& d) {
+  PassingWindow::Describe(d);
+  d.Members<&RewardWindow::content>();
+}
+
+}  // namespace Cooking

@@ -1,0 +1,46 @@
+// RecipeRefineWindow: filters the recipes by who likes them, and by taste, cookware and kind of day. It edits the
+// store's filter at once; the list saves it after OK, or loads the former one.
+#pragma once
+
+#include "data/cooking/cooking_types.h"
+#include "framework/windows/passing_window.h"
+
+class Z8TabButton;
+
+namespace Cooking {
+
+class RefineFace;
+
+class RecipeRefineWindow : public PassingWindow {
+ public:
+  void Init(Callback<> onOK, Callback<> onCancel);
+  static void Describe(Description& d);
+
+ private:
+  using Tabs = std::vector<Ref<Z8TabButton>>;
+
+  void OnTabButton(int tab);
+  void SetCharacter(Manager::CharaId chara);
+  void SetAllCharacters(int kuni);
+  void SetTaste(int taste);
+  void SetCookware(int tool);
+  void SetDay(int day);
+  void SetAll(int group);
+  void OnResetButton();
+  void OnOkButton();
+  void OnCancelButton();
+  void ShowCharacters();
+  void ShowGroups();
+  template <class Value>
+  void Flip(Value value);
+  template <class Value>
+  void ShowGroup(const Tabs& buttons, Z8TabButton& all);
+
+  Tabs selectTab, tasteButtons, cooktoolButtons, cooktypeButtons, allButtons, allSelectKuni;
+  std::vector<Ref<Object>> selectTabContents, characterParents;
+  std::vector<Ref<RefineFace>> charaList;
+  int saveTabId = 0;
+  Callback<> okCallback, cancelCallback;
+};
+
+}  // namespace Cooking

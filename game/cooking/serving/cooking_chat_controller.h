@@ -1,0 +1,60 @@
+// The one who eats: CookingChatController types what is said, CookingLayered2DController shows them.
+#pragma once
+
+#include "data/cooking/cooking_types.h"
+#include "engine/component.h"
+
+class AudioSource;
+class CanvasGroup;
+class CharaModelControllerZ8;
+class Image;
+class Text;
+
+namespace Cooking {
+
+class CookingChatController : public Component {
+ public:
+  void Init();
+  Task<> ShowChat();
+  Task<> UnShowChat();
+  // Types the line, waits for its voice and for a tap. Character 0 stands for the player: no name, no voice.
+  Task<> PlayWaitChat(Manager::CharaId chara, std::string line, std::string voice);
+  void Tap();
+  void SetAudioSource(const Ref<AudioSource>& source);  // silences the former one
+  static void Describe(Description& d);
+
+ private:
+  Task<> ShowMessage(std::string line);
+  void OnceMoreVoice();
+  void ChatOffButton();
+
+  Ref<CanvasGroup> canvasGroup;
+  Ref<Text> chatBox, charaName;
+  Ref<Image> chatBackImg, sentenceEnd;
+  Ref<Object> charaNameParent, voicePlayButton;
+  Ref<AudioSource> audioSource;
+  std::string saveVoiceName;
+  float textSpeed = 0.1f;  // seconds a letter
+  bool isTouched = false, chatOffFlag = false;
+};
+
+class CookingLayered2DController : public Component {
+ public:
+  enum class Layered2DType : int32_t { Show, Animation, BadMood, LookOn, LookOff };
+
+  void InitLayered2D(Manager::CharaId chara, std::string_view fileName);
+  Work PlayLayered2D(Layered2DType type);
+  void SetLookFunctionPos(Vec2 offset);
+  Task<> PlayVoiceAndAnimation(std::string voiceName, Callback<AudioSource&> onVoice);
+  static void Describe(Description& d);
+
+ private:
+  Task<> Sulk();
+
+  Ref<Object> stage;
+  Ref<CharaModelControllerZ8> layered2d;
+  Manager::CharaId saveCharaId{};
+  std::string saveVoiceName;
+};
+
+}  // namespace Cooking

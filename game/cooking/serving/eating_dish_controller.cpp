@@ -1,0 +1,276 @@
+#include "cooking/serving/eating_dish_controller.h"
+
+#include "cooking/common/announcements.h"
+#include "cooking/common/guide.h"
+#include "cooking/common/pictures.h"
+#include "cooking/serving/cooking_chat_controller.h"
+#include "cooking/serving/familiarity_gauge.h"
+#include "data/cards/character_card_table.h"
+#include "data/characters/love_tables.h"
+#include "data/cooking/cooking_tables.h"
+#include "data/house/room_records.h"
+#include "data/items/background_table.h"
+#include "data/stories/character_story_tables.h"
+#include "data/voices/voice_tables.h"
+#include "engine/draw/image.h"
+#include "engine/draw/sprite.h"
+#include "engine/input/pointer.h"
+#include "net/magical_house_api.h"
+#include "net/post_with_retry.h"
+#include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+#include "room/magicalhouse/house.h"
+#include "storyselect/story_launch.h"
+#include "tutorial/mini_tutorial_controller.h"
+#include "util/names.h"
+#include "util/text.h"
+
+namespace Cooking {
+
+using Table = EatingDishController;
+using Type = CookingLayered2DController::Layered2DType;
+
+static const KnownComponent<Table> known;
+
+namespace {
+
+struct Reaction {
+  VoiceType voice;
+  int number;
+  std::string_view narration;  // of the character and the dish
+};
+
+Reaction ReactionOf(const Serving& served) {
+  using enum VoiceType;
+  switch (served.reaction) {
+    case EatResultType::Favorite:
+      return {cooking_big_satisfaction, 1, "{0}の大好物だったようだ。\n幸せそうな顔をしている。"};
+    case EatResultType::Feeling:
+      return {cooking_big_satisfaction, 2, "{0}が食べたいものだったようだ。\n嬉しそうな顔をしている。"};
+    case EatResultType::Hungry:
+      return {cooking_big_satisfaction, 3, "{0}はお腹を空かせていたようだ。\nすごい勢いで食べている。"};
+    case EatResultType::Satisfaction:
+      return {cooking_satisfaction, 1, "{0}の好物だったようだ。\n満足そうに食べている。"};
+    case EatResultType::Displeasure:
+      return {cooking_displeasure, 1, "{0}の苦手な食べ物だったようだ。\nなんとも言えない顔をしている。"};
+    case EatResultType::Event:
+      return {cooking_event, int(served.food), "{0}が{1}を受け取ってくれた。"};
+    default:
+      return {cooking_gratitude, 1, "{1}を気に入ったようだ。\n美味しそうに食べている。"};
+  }
+}
+
+std::string NarrationOfOwnMeal(const Serving& served) {
+  const int tp = Store().eat_cooked_food_info->recovered_tp;
+  if (served.birthday != CharaId())
+    return tp ? fmt::format("味見だけしようと思ったが、全部食べてしまった。\nTPが{}回復した。", tp)
+              : "味見だけしようと思ったが、全部食べてしまった。\n最初から作らないと…";
+  return tp ? fmt::format("自分で食べることにした。\nTPが{}回復した。", tp)
+            : "自分で食べることにした。\n残さず全部食べた。";
+}
+
+std::string DiningRoomOf(CharaId chara) {
+  const BackgroundId own = Store().cooking_background_table->GetBackgroundId(chara);
+  if (own == BackgroundId() || Kitchen().cooking_data.NeedTutorial()) return "housedining_bg";
+  return Store().background_table->GetInfo(own).image_name;
+}
+
+// A grown twin doesn't come to the table.
+std::string GuestModelOf(CharaId chara) {
+  const RoomCharaInfo::Info& room = Store().room_chara_info->GetInfo(chara);
+  const bool isAdult = Store().character_card_table->GetInfo(room.wearing_card_id).adult_flag;
+  return isAdult ? House::MainModelOf(chara) : House::ModelOf(room);
+}
+
+void BackCookingTop() { SceneManager::Instance()->LoadScene("Cooking"); }
+
+}  // namespace
+
+Task<> Table::Init(Serving serving) {
+  served = serving;
+  dishPos = dishImage->object.AnchoredPosition();
+  ShowFood(*dishImage, served.food);
+  starImage->SetSprite(StarFor(true));
+  starImage->object.SetLocalScale(0.7f + 0.2f * float(served.result));
+  touchScreen->SetActive(false);
+  chatController->Init();
+  const bool isAlone = served.chara == CharaId();
+  const std::string room = isAlone ? std::string(Util::kitchen_bg) : DiningRoomOf(served.chara);
+  bgImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(room + std::string(Util::GetBGTimeString())));
+  if (isAlone) co_return;
+  if (Store().room_chara_info->dict.empty()) co_await PostWithRetry(WizardRoomInfoAPI());
+  const std::string model = GuestModelOf(served.chara);
+  co_await ResourceManager::Instance()->GetObjectAsync(model);
+  layered2dParent->InitLayered2D(served.chara, model);
+}
+
+void Table::Begin() { StartTask(served.chara == CharaId() ? EatingYourself() : BehaveCharacter()); }
+
+void Table::StartDishAnimation() {
+  shine->SetActive(true);
+  AudioManager::Instance()->PlaySe("cooking_shine_se");
+}
+
+void Table::TouchScreen() { chatController->Tap(); }
+
+// ---- eating alone
+
+Task<> Table::EatingYourself() {
+  StartDishAnimation();
+  co_await Seconds(0.3);
+  touchScreen->SetActive(true);
+  co_await chatController->ShowChat();
+  co_await chatController->PlayWaitChat({}, NarrationOfOwnMeal(served), "");
+  BackCookingTop();
+}
+
+// ---- serving
+
+Task<> Table::BehaveCharacter() {
+  StartDishAnimation();
+  layered2dParent->PlayLayered2D(Type::Show);
+  layered2dParent->PlayLayered2D(Type::LookOn);
+  const bool isTutorial = Kitchen().cooking_data.NeedTutorial();
+  isWaiting = true;
+  if (isTutorial) OpenTutorial1();
+  while (!isFinishBehave) co_await NextFrame();
+  MiniTutorialController::SkipIfRunning();
+  layered2dParent->PlayLayered2D(Type::LookOff);
+
+  const Reaction reaction = ReactionOf(served);
+  const std::string voice =
+      fmt::format("voice_{}_{}_{}", int(served.chara), int(reaction.voice), reaction.number);
+  touchScreen->SetActive(true);
+  co_await layered2dParent->PlayVoiceAndAnimation(
+      voice, {*this, [this](AudioSource& source) { chatController->SetAudioSource(source); }});
+  co_await chatController->ShowChat();
+  const auto& line = Store().character_voice_table->GetInfo(served.chara, reaction.voice, reaction.number, false);
+  co_await chatController->PlayWaitChat(served.chara, Util::SelfNameTransForm(line.text), voice);
+  const std::string& dish = Store().cookingFoodTable->GetInfo(served.food, served.taste).name;
+  co_await chatController->PlayWaitChat(
+      {}, fmt::format(fmt::runtime(reaction.narration), NameOf(served.chara), dish), "");
+  co_await chatController->UnShowChat();
+  touchScreen->SetActive(false);
+
+  co_await ShowFamiliarity();
+  if (!co_await ShowRewards()) co_return;
+  if (isTutorial) co_return OpenTutorial2();
+  BackCookingTop();
+}
+
+Task<> Table::ShowFamiliarity() {
+  auto& gauge = Instantiate<CookingFamiliarityGaugeController>(gaugeParent.Get());
+  gauge.SetGauge(served.beforeAffection);
+  const int levels = int(Store().love_reward_tabel->GetInfoListByChara(served.chara).size()) + 1;
+  co_await gauge.UpGauge(served.beforeAffection, served.afterAffection, levels);
+  co_await Seconds(0.8);
+}
+
+// False when the player reads a story instead, which leads back to the kitchen by itself.
+Task<bool> Table::ShowRewards() {
+  const auto rewards = Store().love_reward_tabel->GetInfoList(served.chara, LoveLevelOf(served.beforeAffection),
+                                                              LoveLevelOf(served.afterAffection));
+  for (const LoveRewardTable::Info& reward : rewards) {
+    auto& window = Instantiate<CookingItemGetWindow>(windows.Get());
+    window.GetItemInit(reward);
+    if (!co_await window.Show()) continue;
+    const auto& story = Store().love_scenario_table->GetSingleScenario(reward.story_id);
+    Instantiate<::Home::VoiceConfirmWindow>(windows.Get())
+        .Init(StoryType::Love, story.id,
+              fmt::format(fmt::runtime(Util::love_story_script_name), int(story.key_chara_id), story.no), false);
+    co_return false;
+  }
+  co_return true;
+}
+
+// ---- dragging the dish
+
+void Table::OnUpdate() {
+  if (!isWaiting) return;
+  const Vec2 at = Pointer::PointOn(*dishImage->object.Parent(), Pointer::Position());
+  if (Pointer::WentDown()) {
+    if (!sulking.IsRunning()) sulking = layered2dParent->PlayLayered2D(Type::BadMood);
+    Grab(at);
+  }
+  if (grabbedAt && Pointer::IsHeld()) {
+    constexpr float following = 0.8f;
+    const Vec2 dish = dishImage->object.AnchoredPosition();
+    dishImage->object.SetAnchoredPosition(dish + (at - *grabbedAt - dish) * following);
+    layered2dParent->SetLookFunctionPos(dish - dishPos);
+  }
+  if (Pointer::WentUp()) LetGo();
+}
+
+void Table::Grab(Vec2 at) {
+  const Vec2 dish = dishImage->object.AnchoredPosition(), half = dishImage->object.Size() / 2;
+  if (std::abs(at.x - dish.x) > half.x || std::abs(at.y - dish.y) > half.y) return;
+  dishAnimationTweener.Kill();
+  grabbedAt = at - dish;
+}
+
+bool Table::IsOverCharacter() const {
+  const Vec2 way = dishImage->object.AnchoredPosition() - behaveRect->AnchoredPosition(), half = behaveRect->Size() / 2;
+  return std::abs(way.x) < half.x && std::abs(way.y) < half.y;
+}
+
+void Table::LetGo() {
+  sulking.Stop();
+  layered2dParent->SetLookFunctionPos({});
+  if (!grabbedAt) return;
+  grabbedAt.reset();
+  if (!IsOverCharacter()) {
+    dishAnimationTweener = MoveAnchoredTo(dishImage->object, dishPos, 0.3).SetEase(Ease::InSine);
+    return;
+  }
+  isWaiting = false;
+  AudioManager::Instance()->PlaySe("cooking_treat_se");
+  Sequence(*this)
+      .Append(MoveAnchoredTo(dishImage->object, behaveRect->AnchoredPosition(), 0.5))
+      .Join(ScaleTo(dishImage->object, 0, 0.5))
+      .Call([this] { isFinishBehave = true; });
+}
+
+// ---- the guide
+
+constexpr MissionCharaId elder{44};
+
+void Table::OpenTutorial1() {
+  Store().InitTutorialController(elder,
+                                 {{.serifu = fmt::format("コールスローに触れたらそのまま\n{}の方にすい～っと移動させるのじゃ。\n"
+                                                         "はい、召し上がれ。",
+                                                         NameOf(served.chara)),
+                                   .show_curtain = false,
+                                   .mini_pos = {-244, -547},
+                                   .serifu_pos_ref = PosRef::down,
+                                   .leave_last_serifu = true}},
+                                 object.Parent());
+}
+
+void Table::OpenTutorial2() {
+  const std::string& name = NameOf(served.chara);
+  Store().InitTutorialController(
+      elder,
+      {{.serifu = fmt::format("ほっほっほっ、{0}もとても喜んでおる。\nその証拠にほれ……\n{0}の親愛度が上がったようじゃ！", name),
+        .show_curtain = false,
+        .animation = MiniKyaraAnimation::win,
+        .mini_pos = {-198, -11},
+        .serifu_pos_ref = PosRef::up,
+        .return_all_images = true},
+       {.serifu = "親愛度が上がると魔法使いたちとそなたの、\n特別なストーリーを読むことができたり、\n報酬をもらえることができるからのう。",
+        .show_curtain = false},
+       {.serifu = "さて、キッチンに戻るとしよう。\n賢者よ、これからたくさんの料理を作って\n我らともっと仲良くするのじゃぞ。",
+        .animation = MiniKyaraAnimation::win,
+        .return_all_images = true,
+        .click_callback = [] { Serving::Forget(); },
+        .close_callback = [] { BackCookingTop(); }}},
+      object.Parent());
+}
+
+void Table::Describe(Description& d) {
+  using T = Table;
+  d.Members<&T::bgImage, &T::dishImage, &T::starImage, &T::behaveRect, &T::touchScreen, &T::gaugeParent, &T::windows,
+            &T::shine, &T::layered2dParent, &T::chatController, &T::TouchScreen>();
+}
+
+}  // namespace Cooking

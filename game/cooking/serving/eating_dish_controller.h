@@ -1,0 +1,51 @@
+// EatingDishController: the table. The player drags the dish to whoever shall have it, who says what they think of it
+// and grows fonder of the player; or eats it themselves.
+#pragma once
+
+#include "cooking/common/serving.h"
+#include "engine/motion/tween.h"
+
+class Image;
+
+namespace Cooking {
+
+class CookingChatController;
+class CookingLayered2DController;
+
+class EatingDishController : public Component {
+ public:
+  Task<> Init(Serving serving);  // loads what is to be seen
+  void Begin();
+  void OnUpdate() override;
+  static void Describe(Description& d);
+
+ private:
+  Task<> EatingYourself();
+  Task<> BehaveCharacter();
+  Task<> ShowFamiliarity();
+  Task<bool> ShowRewards();
+  void TouchScreen();
+  void StartDishAnimation();
+
+  void Grab(Vec2 at);
+  void LetGo();
+  bool IsOverCharacter() const;
+
+  void OpenTutorial1();
+  void OpenTutorial2();
+
+  Ref<Image> bgImage, dishImage, starImage;
+  Ref<Object> behaveRect, touchScreen, gaugeParent, windows, shine;
+  Ref<CookingLayered2DController> layered2dParent;
+  Ref<CookingChatController> chatController;
+
+  Serving served;
+  bool isWaiting = false;      // the dish can be dragged
+  bool isFinishBehave = false;  // it has reached the character
+  std::optional<Vec2> grabbedAt;  // on the dish
+  Vec2 dishPos;
+  Tween dishAnimationTweener;
+  Work sulking;
+};
+
+}  // namespace Cooking

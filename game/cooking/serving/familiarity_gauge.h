@@ -1,0 +1,29 @@
+// CookingFamiliarityGaugeController: a heart that fills as a character grows fond of the player, level after level.
+#pragma once
+
+#include "engine/motion/tween.h"
+
+class Image;
+class Text;
+
+namespace Cooking {
+
+class CookingFamiliarityGaugeController : public Component {
+ public:
+  void SetGauge(int affection);
+  Task<> UpGauge(int beforeAffection, int afterAffection, int maxLevel);
+  void SkipUpGauge();  // shows the end at once
+  static void Describe(Description& d);
+
+ private:
+  void ShowLevelUp(int level);
+
+  Ref<Image> fill;
+  Ref<Text> levelText;
+  Ref<Object> gaugeUpObj, sparkles;
+  int afterExp = 0, beforeExp = 0;
+  bool isSkip = false;
+  Tween rising;
+};
+
+}  // namespace Cooking

@@ -1,0 +1,146 @@
+// What the server reports of the kitchen. Each reply replaces its whole record.
+#pragma once
+
+#include "core/ordered_map.h"
+#include "data/cooking/cooking_types.h"
+
+class Json;
+
+namespace Manager {
+
+struct CookingData {  // the current dish, or the last
+  CookingData() = default;
+  explicit CookingData(const Json& data);
+  bool IsWaiting() const { return status == 1; }  // to be served
+  bool NeedTutorial() const;                      // the guided first dish isn't over
+
+  int status = 0, tutorial_status = 0;
+  Cooking::FoodId food_id{};
+  Cooking::Taste taste{};
+  int success_rank = 0;
+  Cooking::FoodId event_food_id{};
+  CharaId birthday_chara_id{}, select_chara_id{};
+  Cooking::Cooktool cookware_id{};
+  int before_cookware_exp = 0, after_cookware_exp = 0;
+  std::vector<Cooking::FoodId> cookware_recipe_ids;  // whose recipes this dish released
+};
+
+struct CookingChara {
+  CookingChara() = default;
+  explicit CookingChara(const Json& data);
+
+  CharaId chara_id{};
+  int affection = 0;
+  Cooking::FoodId feeling_food_id{};  // what they wish for
+  Cooking::Taste feeling_food_taste{};
+  Cooking::SatietyType satiety_degree{};
+};
+using CookingCharas = OrderedMap<CharaId, CookingChara>;
+
+struct CookingInfo {
+  struct CookingRecipe {  // a dish in one taste
+    CookingRecipe() = default;
+    explicit CookingRecipe(const Json& data);
+
+    Cooking::FoodId food_id{};
+    Cooking::Taste taste{};
+    std::vector<ItemID> last_ingredients;
+    std::vector<CharaId> favorite_chara_ids, like_chara_ids;  // as far as the player knows
+  };
+
+  struct CookingIngredientPlace {  // where an ingredient drops
+    CookingIngredientPlace() = default;
+    explicit CookingIngredientPlace(const Json& data);
+    bool ExistsDrop() const;
+
+    ItemID item_id{};
+    std::pair<int, std::string> drop_event_disaster;  // its model and name
+    std::vector<int> drop_spots, drop_forging_trial_countries, drop_forging_practice_countries;
+    OrderedMap<int, std::vector<int>> drop_forging_limited_stages;  // by campaign
+  };
+
+  struct MaxUpInfo {  // what has opened to players who had the points already
+    struct AffectionInfo {
+      explicit AffectionInfo(const Json& data);
+      bool isRewardGroup() const { return reward_group_id != RewardGroupId::none; }
+
+      int level = 0;
+      std::vector<CharaId> chara_ids;
+      RewardGroupId reward_group_id{};
+      std::vector<PhonographId> reward_phonograph_ids;
+    };
+    struct RecipeInfo {
+      explicit RecipeInfo(const Json& data);
+
+      Cooking::Cooktool tool{};
+      int tool_level = 0;
+      Cooking::FoodId food_id{};
+    };
+
+    MaxUpInfo() = default;
+    explicit MaxUpInfo(const Json& reply);  // that has it as "max_up_info", or lacks it
+    bool HasAffectionInfo() const { return !affection_info_list.empty(); }
+    bool HasRecipeInfo() const { return !recipe_info_list.empty(); }
+
+    std::vector<AffectionInfo> affection_info_list;
+    std::vector<RecipeInfo> recipe_info_list;
+  };
+
+  CookingInfo() = default;
+  explicit CookingInfo(const Json& reply);
+
+  int GetCookwareExp(Cooking::Cooktool tool) const { return cookware_exp_dict.Get(tool); }
+  int GetCookwareLevel(Cooking::Cooktool tool) const;
+  float GetCookwarePercentual(Cooking::Cooktool tool) const;
+
+  const CookingRecipe& GetCookedRecipeInfo(Cooking::FoodId food, Cooking::Taste taste) const;
+  bool IsCooked(Cooking::FoodId food, Cooking::Taste taste) const;
+  bool IsReleasedRecipe(Cooking::FoodId food) const;
+  std::vector<Cooking::FoodId> GetReleasedFoodList() const;
+  int GetUnknownCharaNum(Cooking::FoodId food, Cooking::Taste taste) const;  // who would like it, unknown to the player
+
+  const CookingChara& GetCookingCharaInfo(CharaId id) const { return cooking_char_info_dict.Get(id); }
+  const CookingIngredientPlace& GetIngredientPlaces(ItemID id) const { return ingredient_places_dict.Get(id); }
+
+  CookingData cooking_data;
+  OrderedMap<Cooking::Cooktool, int> cookware_exp_dict;
+  OrderedMap<Cooking::FoodId, OrderedMap<Cooking::Taste, CookingRecipe>> cooking_recipe_dict;
+  CookingCharas cooking_char_info_dict;
+  OrderedMap<ItemID, CookingIngredientPlace> ingredient_places_dict;
+  MaxUpInfo max_up_info;
+  bool cooking_party_mode_released_flag = false;
+};
+
+struct CookingEndInfo {
+  CookingEndInfo() = default;
+  explicit CookingEndInfo(const Json& reply);
+
+  CookingData cooking_data;
+  CookingCharas cooking_char_info_dict;
+};
+
+struct EatCookedFoodInfo {
+  EatCookedFoodInfo() = default;
+  explicit EatCookedFoodInfo(const Json& reply);
+
+  int recovered_tp = 0;  // when the player ate it
+  EatResultType giving_food_result{};
+  int before_affection = 0, after_affection = 0;
+  std::vector<RewardGroupId> affection_reward_group_ids;
+};
+
+// What the kitchen's screens leave for one another.
+struct CookingScreenDisplayInfo {
+  Cooking::Cooktool GetCooktool() const { return useCooktool; }
+  void SetCooktool(Cooking::Cooktool tool) { useCooktool = tool; }
+  void ResetCooktool() { useCooktool = {}; }
+
+  Cooking::Cooktool useCooktool{};
+  bool MagicalHouseOpen = false;  // the player has just come in from elsewhere, and is greeted
+};
+
+// The guided first dish has been served, but its end not been seen. "" without one.
+std::string TutorialServing();
+constexpr std::string_view tutorialServingKey = "cooking_tutorial_behave_data";
+
+}  // namespace Manager

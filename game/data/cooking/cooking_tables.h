@@ -1,0 +1,156 @@
+// What can be cooked from what, and how cookware grows.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/ordered_map.h"
+#include "data/cooking/cooking_types.h"
+
+class Sheet;
+
+namespace Manager {
+
+// Lookups see only the levels that had started at the last refresh, and so nothing before the first.
+class CookwareLevelTable {
+ public:
+  struct Info {
+    int level = 0;
+    int need_next_exp = 0;  // from this level to the next
+    int total_exp = 0;      // at which this level ends
+    DateTime start;
+  };
+
+  CookwareLevelTable() = default;
+  explicit CookwareLevelTable(const Sheet& sheet);
+  void RefreshStartedLevelInfo();
+
+  Info GetInfoByExp(int exp) const { return InfoAt(startedLevelInfo, exp); }  // the highest for what lies beyond it
+  Info GetInfoByLevel(int level) const;
+  float GetExpPercentual(int exp) const;  // 0 to 1 within the level; 1 at the highest
+  int GetMaxLevel() const { return startedLevelInfo.empty() ? 0 : startedLevelInfo.back().level; }
+
+  int LevelAt(int exp, DateTime now) const;  // needs no refresh
+
+ private:
+  using Levels = std::vector<Info>;
+  Levels StartedBy(DateTime now) const;
+  static Info InfoAt(const Levels& levels, int exp);
+
+  Levels levelInfo, startedLevelInfo;
+};
+
+class CookingFoodBasicTable {
+ public:
+  struct Info {
+    Cooking::FoodId food_id{};
+    std::string name, description;
+    Cooking::Cooktool tool{};
+    Cooking::Cookday day{};
+    int key_level = 0;  // the cookware's, which releases the recipe
+    DateTime start, end;
+    int order = 0;
+
+    bool IsIn(DateTime now) const { return start <= now && now < end; }
+    bool Exist() const;
+  };
+
+  CookingFoodBasicTable() = default;
+  explicit CookingFoodBasicTable(const Sheet& sheet);
+  bool ExistsData() const { return !dict.empty(); }
+  const Info& GetInfo(Cooking::FoodId id) const { return dict.Get(id); }
+  std::vector<Cooking::FoodId> GetAllFoodIdList() const;  // those in their period
+  const OrderedMap<Cooking::FoodId, Info>& AllRows() const { return dict; }
+
+ private:
+  OrderedMap<Cooking::FoodId, Info> dict;
+};
+
+class CookingFoodTable {
+ public:
+  struct Info {
+    Cooking::FoodId id{};
+    Cooking::Taste taste{};
+    std::string name, name_br;  // on one line, and as it is broken
+    std::vector<CharaId> favorite, like, dislike;
+    std::string hint_text;  // what somebody says who wishes for it
+  };
+
+  CookingFoodTable() = default;
+  explicit CookingFoodTable(const Sheet& sheet);
+  const std::vector<Info>& GetInfoList(Cooking::FoodId id) const { return dict.Get(id); }
+  const Info& GetInfo(Cooking::FoodId id, Cooking::Taste taste) const;  // the last such row
+  const OrderedMap<Cooking::FoodId, std::vector<Info>>& AllRows() const { return dict; }
+
+ private:
+  OrderedMap<Cooking::FoodId, std::vector<Info>> dict;
+};
+
+class CookingIngredientTable {
+ public:
+  struct Info {
+    ItemID item_id{};
+    Cooking::Taste taste{};
+    EventId event_id{};           // none for most
+    CharaId birthday_chara_id{};  // 0 for most
+    int back_color = 0;           // the plate of an event's ingredient, from 1
+    int ingredient_no = 0;        // the order
+    Cooking::Taste second_taste{};  // what only the server reads
+  };
+
+  CookingIngredientTable() = default;
+  explicit CookingIngredientTable(const Sheet& sheet);
+  const Info& GetInfo(ItemID id) const { return dict.Get(id); }
+
+ private:
+  OrderedMap<ItemID, Info> dict;
+};
+
+class CookingIngredientTermsTable {
+ public:
+  struct Info {
+    Cooking::FoodId id{};
+    bool request = false;  // the recipe asks for it; any other ruins the dish
+    ItemID itemId{};
+  };
+
+  CookingIngredientTermsTable() = default;
+  explicit CookingIngredientTermsTable(const Sheet& sheet);
+  const std::vector<Info>& GetInfoList(Cooking::FoodId id) const { return dict.Get(id); }
+  std::vector<ItemID> Required(Cooking::FoodId id) const;
+
+ private:
+  OrderedMap<Cooking::FoodId, std::vector<Info>> dict;
+};
+
+class CookingBackgroundTable {
+ public:
+  struct Info {
+    int id = 0;
+    std::vector<CharaId> character_id;
+    BackgroundId background_id{};
+    DateTime start_time, end_time;  // DateTime::Min: no end
+    int priority_group_no = 0;
+  };
+
+  CookingBackgroundTable() = default;
+  explicit CookingBackgroundTable(const Sheet& sheet);
+  std::vector<Info> GetList() const;                   // those of now, the most important first
+  BackgroundId GetBackgroundId(CharaId chara_id) const;  // 0: the dining room
+
+ private:
+  std::vector<Info> info;
+};
+
+// The numbers of party cooking.
+class CookingGlobalTable {
+ public:
+  CookingGlobalTable() = default;
+  explicit CookingGlobalTable(const Sheet& sheet);
+  int ValueOf(Rarity rarity) const;  // the points of one ingredient; SR's for anything higher
+
+  OrderedMap<Rarity, int> ingredientValueDic;
+  int oneServingsNum = 1, oneServingsMinutes = 0;  // points and minutes of a serving
+  int cauldronPrice = 0, releaseLevel = 0;
+  Cooking::FoodId id{};  // the party dish
+};
+
+}  // namespace Manager

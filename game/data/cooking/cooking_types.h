@@ -1,0 +1,28 @@
+// What dishes, cookware and reactions are called. `All` stands for every value in a question, and for none in a dish.
+#pragma once
+
+#include "util/ids.h"
+
+namespace Cooking {
+
+enum class FoodId : int32_t {};  // a dish
+enum class SatietyType : int32_t {};
+enum class Taste : int32_t { All, Sweet, Salty, Bitter, Sour, Delicious, Basic };
+enum class Cooktool : int32_t { All, FryingPan, Pan, Oven };
+enum class CookResult : int32_t { None, Complete, Success, GreatSuccess };
+enum class Cookday : int32_t { All, Normal, Events, BirthDay, Other };
+
+constexpr Cooktool allCooktools[] = {Cooktool::FryingPan, Cooktool::Pan, Cooktool::Oven};
+constexpr Taste allTastes[] = {Taste::Sweet, Taste::Salty, Taste::Bitter, Taste::Sour, Taste::Delicious, Taste::Basic};
+constexpr int mainCast = 21;  // who can be cooked for
+constexpr size_t maxStuff = 5;   // ingredients of one dish
+constexpr int hungryBelow = 3;   // a character's satiety
+
+// The ingredient that the guided first dish adds, twice.
+constexpr Manager::ItemID tutorialStuff{3036};
+
+}  // namespace Cooking
+
+namespace Manager {
+enum class EatResultType : int32_t { Favorite = 1, Feeling, Hungry, Satisfaction, Gratitude, Displeasure, Event };
+}

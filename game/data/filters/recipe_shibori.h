@@ -1,0 +1,59 @@
+// RecipeShibori: how the player filters and sorts the recipes. The store's is in force; the refine window edits it.
+#pragma once
+
+#include "data/cooking/cooking_types.h"
+#include "data/filters/filter_file.h"
+
+namespace Manager {
+
+struct RecipeShibori {
+  using Flags = FilterFile::Flags;
+  enum class ResetType : int32_t { All, Character, Recipe };
+  static constexpr int shibori_chara_num = 21, shibori_taste_num = 6, shibori_cooktool_num = 3, shibori_cooktday_num = 3;
+
+  // One flag for each choice. A group whose flags are all equal filters nothing, but characters must all be chosen.
+  Flags kyara_shibori = Flags(shibori_chara_num), taste_shibori = Flags(shibori_taste_num),
+        cooktook_shibori = Flags(shibori_cooktool_num), cooktday_shibori = Flags(shibori_cooktday_num);
+  bool isSort = false;  // the last first
+
+  static constexpr auto places =
+      std::tuple(&RecipeShibori::kyara_shibori, &RecipeShibori::taste_shibori, &RecipeShibori::cooktook_shibori,
+                 &RecipeShibori::cooktday_shibori, &RecipeShibori::isSort);
+
+  // ---- characters and countries
+  bool GetTerms(CharaId id) const { return kyara_shibori[size_t(id) - 1]; }
+  bool GetTerms(KuniType kuni) const;  // all of its characters
+  bool HasAllCharacters() const;
+  static std::pair<int, int> GetCharaId(KuniType kuni);  // its first and last character; 0 for other countries
+  void SetTerms(bool isOn, CharaId id) { kyara_shibori[size_t(id) - 1] = isOn; }
+  void SetTerms(bool isOn, KuniType kuni);
+
+  // ---- the other groups; `All` asks whether the group is uniform, and sets it whole
+  bool GetTerms(Cooking::Taste taste) const { return Get(taste_shibori, int(taste)); }
+  bool GetTerms(Cooking::Cooktool tool) const { return Get(cooktook_shibori, int(tool)); }
+  bool GetTerms(Cooking::Cookday day) const { return Get(cooktday_shibori, int(day)); }
+  void SetTerms(bool isOn, Cooking::Taste taste) { Set(taste_shibori, int(taste), isOn); }
+  void SetTerms(bool isOn, Cooking::Cooktool tool) { Set(cooktook_shibori, int(tool), isOn); }
+  void SetTerms(bool isOn, Cooking::Cookday day) { Set(cooktday_shibori, int(day), isOn); }
+
+  void SetIsSortData() { isSort = !isSort; }
+  void Reset(ResetType type);
+  void AllReset();
+
+  bool CheckShibori() const;  // anything is chosen
+  bool IsMatch(Cooking::FoodId food, Cooking::Taste taste) const;
+  bool IsCharaMatch(Cooking::FoodId food, Cooking::Taste taste) const;
+
+  // ---- the file
+  static std::string GetPath() { return FilterFile::PathOf("recipe_shibori"); }
+  static void SaveShibori(const RecipeShibori& info) { FilterFile::Save(GetPath(), info); }
+  void LoadShibori();
+  static void DeleteShiboriInfo();
+
+ private:
+  static bool Get(const Flags& flags, int value);
+  static void Set(Flags& flags, int value, bool isOn);
+  static bool Passes(const Flags& flags, int value);
+};
+
+}  // namespace Manager

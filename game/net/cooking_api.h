@@ -1,0 +1,52 @@
+// The kitchen: its state, the report of a dish, serving; and the same for party cooking.
+#pragma once
+
+#include "data/cooking/cooking_types.h"
+#include "net/iapi.h"
+
+namespace Manager {
+
+struct CookingInfoApi : IAPI {
+  CookingInfoApi() : IAPI("game/cookingInfo") {}
+  void SetResponse(const Json& api_data) override;
+};
+
+struct CookingEndApi : IAPI {
+  CookingEndApi(Cooking::Cooktool cooktool, const std::vector<ItemID>& item_ids, Cooking::CookResult result,
+                CharaId select_char_id);  // ids of 0 are empty slots
+  void SetResponse(const Json& api_data) override;
+};
+
+struct CookEatApi : IAPI {
+  CookEatApi(CharaId id, bool is_self_eat);
+  void SetResponse(const Json& api_data) override;
+};
+
+// ---- party cooking
+
+struct CookingPartyModeInfoApi : IAPI {
+  CookingPartyModeInfoApi() : IAPI("game/cookingPartyModeInfo") {}
+  void SetResponse(const Json& api_data) override;
+};
+
+struct CookingPartyModeCookwareBuy : IAPI {
+  explicit CookingPartyModeCookwareBuy(ItemID id);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct CookingPartyModeStart : IAPI {
+  explicit CookingPartyModeStart(const std::map<ItemID, int>& dic);
+  void SetResponse(const Json& api_data) override;
+};
+
+struct CookingPartyModeEnd : IAPI {
+  CookingPartyModeEnd() : IAPI("game/cookingPartyModeEnd") {}
+  void SetResponse(const Json& api_data) override;
+};
+
+struct EatPartyModeCookedFood : IAPI {
+  explicit EatPartyModeCookedFood(const std::vector<CharaId>& list);
+  void SetResponse(const Json& api_data) override;
+};
+
+}  // namespace Manager

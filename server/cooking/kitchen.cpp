@@ -1,0 +1,412 @@
+#include "server/cooking/kitchen.h"
+
+#include "cooking/common/stuff_rules.h"
+#include "core/contains.h"
+#include "core/text.h"
+#include "data/characters/character_info_table.h"
+#include "data/characters/love_tables.h"
+#include "data/cooking/cooking_tables.h"
+#include "data/items/item_tables.h"
+#include "data/tasks/irai_table.h"
+#include "data/training/resin_tables.h"
+#include "server/boot/profile.h"
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+#include "server/player/params.h"
+#include "server/stories/stories.h"
+
+namespace Server {
+
+using namespace Cooking;
+
+namespace {
+
+constexpr CharaId tutorialGuest{2};
+
+// ---- the guests
+
+// Everybody wishes for something that can be cooked now, and for another dish each day.
+void DrawWishes(const Call& call, Kitchen& kitchen) {
+  std::vector<std::pair<FoodId, Taste>> dishes;
+  for (const auto& [id, dish] : call.Master<CookingFoodBasicTable>().AllRows()) {
+    const int level = call.Master<CookwareLevelTable>().LevelAt(kitchen.cookware[dish.tool], call.now);
+    if (dish.day != Cookday::Normal || dish.key_level > level || !dish.IsIn(call.now)) continue;
+    for (const auto& row : call.Master<CookingFoodTable>().GetInfoList(id)) dishes.emplace_back(id, row.taste);
+  }
+  if (dishes.empty()) return;
+  const auto day = size_t((DayOf(call.now) - DateTime(2020, 1, 1)).TotalDays());
+  for (Kitchen::Guest& guest : kitchen.guests)
+    std::tie(guest.feeling_food_id, guest.feeling_food_taste) =
+        dishes[(day * 5 + size_t(guest.char_id) * 11) % dishes.size()];
+}
+
+void TurnKitchenDay(const Call& call, Kitchen& kitchen) {
+  const DateTime today = DayOf(call.now);
+  if (kitchen.day == today) return;
+  constexpr int digestedPerDay = 2;
+  const int days = kitchen.day == DateTime() ? 0 : std::clamp(int((today - kitchen.day).TotalDays()), 0, fullGuest);
+  for (Kitchen::Guest& guest : kitchen.guests)
+    guest.satiety_degree = std::max(0, guest.satiety_degree - digestedPerDay * days);
+  kitchen.day = today;
+  DrawWishes(call, kitchen);
+}
+
+// ---- the tutorial
+
+bool IsFirstDish(const Call& call) { return call.State<Tutorials>().cooking == 0; }
+
+void PrepareFirstDish(Call& call) {
+  constexpr FoodId coleslaw{1};
+  std::map<ItemID, int> needed{{tutorialStuff, 2}};
+  for (const ItemID item : call.Master<CookingIngredientTermsTable>().Required(coleslaw)) ++needed[item];
+  for (const auto& [item, count] : needed) {
+    int& held = call.State<Items>().counts[item];
+    held = std::max(held, count);
+  }
+  GuestOf(call, tutorialGuest).satiety_degree = 0;
+}
+
+// ---- recipes
+
+bool IsReleased(const Call& call, const CookingFoodBasicTable::Info& dish) {
+  return IsRecipe(dish.food_id) && dish.IsIn(call.now) && CookwareLevelOf(call, dish.tool) >= dish.key_level;
+}
+
+bool HasAll(const Call& call, const std::vector<ItemID>& items) {
+  return std::ranges::all_of(items, [&](ItemID item) { return call.State<Items>().Count(item) > 0; });
+}
+
+// Those of events and birthdays are listed while the player could cook them, and once they have.
+bool IsListed(const Call& call, const CookingFoodBasicTable::Info& dish) {
+  return IsReleased(call, dish) &&
+         (dish.day == Cookday::Normal || HasAll(call, call.Master<CookingIngredientTermsTable>().Required(dish.food_id)));
+}
+
+Kitchen::Recipe* FindRecipe(Kitchen& kitchen, Dish dish) {
+  const auto found = std::ranges::find_if(kitchen.recipes, [&](const Kitchen::Recipe& recipe) {
+    return recipe.food_id == dish.food && recipe.food_taste == dish.taste;
+  });
+  return found == kitchen.recipes.end() ? nullptr : &*found;
+}
+
+Json RecipesReply(const Call& call) {
+  Kitchen& kitchen = call.State<Kitchen>();
+  Json recipes = ToJson(kitchen.recipes);
+  for (const auto& [id, dish] : call.Master<CookingFoodBasicTable>().AllRows())
+    if (IsListed(call, dish) && !FindRecipe(kitchen, {id, Taste::Basic}))
+      recipes.Add(ToJson(Kitchen::Recipe{.food_id = id,
+                                         .food_taste = Taste::Basic,
+                                         .last_ingredients = call.Master<CookingIngredientTermsTable>().Required(id)}));
+  return recipes;
+}
+
+std::vector<FoodId> RecipesBetween(const Call& call, Cooktool tool, int before, int after) {
+  std::vector<FoodId> released;
+  for (const auto& [id, dish] : call.Master<CookingFoodBasicTable>().AllRows())
+    if (dish.tool == tool && dish.day == Cookday::Normal && before < dish.key_level && dish.key_level <= after &&
+        IsReleased(call, dish))
+      released.push_back(id);
+  return released;
+}
+
+// ---- where ingredients drop
+
+bool Drops(const Call& call, const ResinTable::Info& spot, ItemID item) {
+  for (const int group : {int(spot.drop_groupID), int(spot.drop_groupID) + 1})
+    for (const RewardInfo& reward : RewardsOf(call, RewardGroupId(group)))
+      if (reward.type == RewardType::item && reward.id == int(item)) return true;
+  return false;
+}
+
+Json PlacesReply(const Call& call) {
+  Json places = Json::ItemList();
+  for (const ItemTable::Info& item : call.Master<ItemTable>().GetItemsbyType(ItemType::cook)) {
+    std::vector<ResinId> spots;
+    for (const auto& [id, spot] : call.Master<ResinTable>().GetAllResinData())
+      if (spot.type != ResinType::main_inactive && spot.start <= call.now && call.now <= spot.finish &&
+          Drops(call, spot, item.id))
+        spots.push_back(id);
+    if (!spots.empty()) places.Add(Json::Object({{"item_id", item.id}, {"drop_spots", spots}}));
+  }
+  return places;
+}
+
+// ---- what has opened to those who had the points already
+
+void AnnounceOpenedLevels(Call& call, Kitchen& kitchen) {
+  Json levels = Json::ItemList(), recipes = Json::ItemList();
+  for (const Kitchen::Guest& guest : kitchen.guests) {
+    const int level = AffectionLevelOf(call, guest.char_id);
+    for (const auto& row : PayLoveLevels(call, guest.char_id, level))
+      if (row.reward_group_id != RewardGroupId::none || row.phonographId != PhonographId::none)
+        levels.Add(Json::Object({{"affection_lv", row.level},
+                                 {"char_ids", std::vector{guest.char_id}},
+                                 {"reward_group_id", row.reward_group_id},
+                                 {"phonograph_ids", std::vector{row.phonographId}}}));
+  }
+  for (const Cooktool tool : allCooktools) {
+    int& known = kitchen.cookwareLevels[tool];
+    const int level = CookwareLevelOf(call, tool);
+    if (known > 0)
+      for (const FoodId food : RecipesBetween(call, tool, known, level))
+        recipes.Add(Json::Object({{"cookware_id", tool},
+                                  {"cookware_level", call.Master<CookingFoodBasicTable>().GetInfo(food).key_level},
+                                  {"food_id", food}}));
+    known = std::max(known, level);
+  }
+  call.Reply("max_up_info", Json::Object({{"affection", levels}, {"recipe", recipes}}));
+}
+
+Json DishReply(const Call& call) {
+  return ToJson(call.State<Kitchen>().dish).Set("tutorial_status", call.State<Tutorials>().cooking);
+}
+
+const Endpoint info("game/cookingInfo", By::Player, [](Call& call) {
+  Kitchen& kitchen = KitchenOf(call);
+  if (IsFirstDish(call)) PrepareFirstDish(call);
+  call.Reply("cooking_data", DishReply(call));
+  for (const Cooktool tool : allCooktools)
+    call.ReplyAdd("cookware", Json::Object({{"id", tool}, {"exp", kitchen.cookware[tool]}}));
+  call.Reply("cooking_recipe", RecipesReply(call));
+  call.Reply("cooking_char_info", ToJson(kitchen.guests));
+  call.Reply("ingredient_places", PlacesReply(call));
+  AnnounceOpenedLevels(call, kitchen);
+  call.Reply("cooking_party_mode_released_flag", IsPartyReleased(call));
+  ReplyAllItems(call, "");
+});
+
+// ---- cooking
+
+void Take(Call& call, const std::vector<ItemID>& ingredients, CharaId chara) {
+  Require(!ingredients.empty() && ingredients.size() <= maxStuff, "one to five ingredients", WrongInput);
+  const auto& table = call.Master<CookingIngredientTable>();
+  Stuffs set{};
+  for (size_t i = 0; i < ingredients.size(); ++i) {
+    Require(table.GetInfo(ingredients[i]).item_id == ingredients[i] && ingredients[i] != noStuff, "no ingredient",
+            WrongInput);
+    Require(MayJoin(table, set, ingredients[i], chara), "these ingredients don't go together", WrongInput);
+    set[i] = ingredients[i];
+    call.Pay(ingredients[i], 1);
+  }
+}
+
+int ExpFor(CookResult rank) { return 5 + 5 * int(rank); }
+
+void NoteRecipe(Kitchen& kitchen, Dish dish, const std::vector<ItemID>& ingredients) {
+  if (!IsRecipe(dish.food)) return;
+  Kitchen::Recipe* recipe = FindRecipe(kitchen, dish);
+  if (!recipe) recipe = &kitchen.recipes.emplace_back(Kitchen::Recipe{.food_id = dish.food, .food_taste = dish.taste});
+  recipe->last_ingredients = ingredients;
+}
+
+CharaId BirthdayOf(const Call& call, const std::vector<ItemID>& ingredients) {
+  for (const ItemID item : ingredients)
+    if (const CharaId chara = call.Master<CookingIngredientTable>().GetInfo(item).birthday_chara_id; chara != CharaId())
+      return chara;
+  return {};
+}
+
+const Endpoint end("game/cookingEnd", By::Player, [](Call& call) {
+  Kitchen& kitchen = KitchenOf(call);
+  const auto tool = call.Body<Cooktool>("cookware_id");
+  const auto rank = call.Body<CookResult>("success_rank");
+  const auto chara = call.Body<CharaId>("select_char_id");
+  const auto ingredients = call.Body<std::vector<ItemID>>("ingredients");
+  Require(kitchen.dish.status == 0, "a dish is waiting to be served");
+  Require(Contains(allCooktools, tool), "no such cookware", WrongInput);
+  Require(CookResult::Complete <= rank && rank <= CookResult::GreatSuccess, "no such rank", WrongInput);
+  GuestOf(call, chara);
+  Take(call, ingredients, chara);
+
+  const int level = CookwareLevelOf(call, tool);
+  const Dish dish = Cook(call, tool, level, ingredients);
+  const Cookday day = call.Master<CookingFoodBasicTable>().GetInfo(dish.food).day;
+  int& exp = kitchen.cookware[tool];
+  const int before = exp;
+  exp += ExpFor(rank);
+  const int newLevel = CookwareLevelOf(call, tool);
+  kitchen.cookwareLevels[tool] = newLevel;
+  NoteRecipe(kitchen, dish, ingredients);
+  kitchen.dish = {.status = 1,
+                  .food_id = dish.food,
+                  .food_taste = dish.taste,
+                  .success_rank = rank,
+                  .event_food_id = day == Cookday::Events ? dish.food : FoodId(),
+                  .birthday_char_id = day == Cookday::BirthDay ? BirthdayOf(call, ingredients) : CharaId(),
+                  .select_char_id = chara,
+                  .cookware_id = tool,
+                  .before_cookware_exp = before,
+                  .after_cookware_exp = exp,
+                  .cookware_recipe_ids = RecipesBetween(call, tool, level, newLevel)};
+  Tutorials::Raise(call.State<Tutorials>().cooking, 1);
+  call.Progress(IraiType::cooking);
+  call.Progress(IraiType::cooking_food, int(dish.food));
+  call.Reply("cooking_data", DishReply(call));
+  call.Reply("cooking_char_info", ToJson(kitchen.guests));
+});
+
+// ---- serving
+
+void EatAlone(Call& call, const Kitchen::Dish& dish) {
+  const int before = ParamsNow(call).tp.points;
+  if (dish.food_id != charcoal) AddTp(call, 1 + 2 * int(dish.success_rank));
+  call.Reply("recovered_tp", ParamsNow(call).tp.points - before);
+  call.Reply("user_params", ParamsReply(call));
+}
+
+// What the player has seen of their tastes.
+void NoteTaste(const Call& call, Dish dish, CharaId chara) {
+  Kitchen::Recipe* recipe = FindRecipe(call.State<Kitchen>(), dish);
+  if (!recipe) return;
+  const auto& row = call.Master<CookingFoodTable>().GetInfo(dish.food, dish.taste);
+  if (Contains(row.favorite, chara)) recipe->favorite_char_ids.insert(chara);
+  if (Contains(row.like, chara)) recipe->like_char_ids.insert(chara);
+}
+
+void Serve(Call& call, const Kitchen::Dish& dish, CharaId chara) {
+  constexpr int filling = 3;
+  Kitchen::Guest& guest = GuestOf(call, chara);
+  Require(dish.birthday_char_id == CharaId() || dish.birthday_char_id == chara, "it is somebody else's cake");
+  const Dish served{dish.food_id, dish.food_taste};
+  const EatResultType reaction = ReactionTo(call, guest, served);
+  NoteTaste(call, served, chara);
+  guest.satiety_degree = std::min(guest.satiety_degree + filling, fullGuest);
+  const LoveGain gain = GainLove(call, chara, LoveFor(reaction, dish.success_rank));
+  call.Reply("giving_food_result", reaction);
+  call.Reply("before_affection", gain.before);
+  call.Reply("after_affection", gain.after);
+  call.Reply("affection_reward_group_ids", gain.rewards);
+}
+
+const Endpoint eat("game/eatCookedFood", By::Player, [](Call& call) {
+  Kitchen& kitchen = KitchenOf(call);
+  const auto chara = call.Body<CharaId>("char_id");
+  Require(kitchen.dish.status == 1, "no dish is waiting");
+  kitchen.dish.status = 0;
+  if (chara == CharaId())
+    EatAlone(call, kitchen.dish);
+  else
+    Serve(call, kitchen.dish, chara);
+  Tutorials::Raise(call.State<Tutorials>().cooking, Tutorials::cookingFinished);
+  ReplyLoveStories(call);
+});
+
+// On their birthday, the friends of a character send the player what its cake needs.
+const Hook birthday(When::NewDay, [](Call& call) {
+  if (call.State<Tutorials>().cooking < Tutorials::cookingFinished) return;
+  const DateTime today = DayOf(call.now);
+  for (const ItemTable::Info& item : call.Master<ItemTable>().GetItemsbyType(ItemType::cook)) {
+    const CharaId chara = call.Master<CookingIngredientTable>().GetInfo(item.id).birthday_chara_id;
+    if (chara == CharaId()) continue;
+    const auto& info = call.Master<CharacterInfoTable>().GetCharaInfo(chara);
+    if (info.birth_day == fmt::format("{}月{}日", today.Month(), today.Day()))
+      SendPresent(call, RewardInfo{.type = RewardType::item, .id = int(item.id), .count = 1},
+                  fmt::format("今日は{}の誕生日です", info.chara_name), "キッチンでケーキを作って、お祝いしましょう。");
+  }
+});
+
+const Hook prepare(When::Prepare, [](Call& call) {
+  constexpr int some = 10;
+  for (const ItemTable::Info& item : call.Master<ItemTable>().GetItemsbyType(ItemType::cook))
+    if (call.Master<CookingIngredientTable>().GetInfo(item.id).birthday_chara_id == CharaId())
+      call.State<Items>().counts[item.id] = some;
+});
+
+}  // namespace
+
+// ---- for others
+
+Kitchen& KitchenOf(const Call& call) {
+  Kitchen& kitchen = call.State<Kitchen>();
+  for (int id = int(kitchen.guests.size()) + 1; id <= mainCast; ++id)
+    kitchen.guests.push_back({.char_id = CharaId(id), .satiety_degree = id % 5});
+  TurnKitchenDay(call, kitchen);
+  return kitchen;
+}
+
+Kitchen::Guest& GuestOf(const Call& call, CharaId chara) {
+  Require(CharacterInfoTable::IsMainChara(chara), "they don't eat here", WrongInput);
+  return KitchenOf(call).guests[size_t(chara) - 1];
+}
+
+int AffectionOf(const Call& call, CharaId chara) {
+  const auto& guests = call.State<Kitchen>().guests;
+  const auto guest = std::ranges::find(guests, chara, &Kitchen::Guest::char_id);
+  return guest == guests.end() ? 0 : guest->affection;
+}
+
+int AffectionLevelOf(const Call& call, CharaId chara) {
+  return call.Master<LoveLevelTable>().LevelAt(AffectionOf(call, chara), call.now);
+}
+
+int CookwareLevelOf(const Call& call, Cooktool tool) {
+  Kitchen& kitchen = call.State<Kitchen>();
+  int exp = 0;
+  for (const Cooktool one : allCooktools)
+    if (tool == Cooktool::All || tool == one) exp = std::max(exp, kitchen.cookware[one]);
+  return call.Master<CookwareLevelTable>().LevelAt(exp, call.now);
+}
+
+bool IsPartyReleased(const Call& call) {
+  return std::ranges::all_of(allCooktools, [&](Cooktool tool) {
+    return CookwareLevelOf(call, tool) >= call.Master<CookingGlobalTable>().releaseLevel;
+  });
+}
+
+std::vector<LoveRewardTable::Info> PayLoveLevels(Call& call, CharaId chara, int level) {
+  int& paid = call.State<Kitchen>().paidLevels.try_emplace(chara, 1).first->second;
+  if (level <= paid) return {};
+  const auto rewards = call.Master<LoveRewardTable>().RewardsAt(chara, std::exchange(paid, level), level, call.now);
+  for (const auto& row : rewards) {
+    if (row.reward_group_id != RewardGroupId::none)
+      SendPresents(call, row.reward_group_id,
+                   fmt::format("{}の親愛度が{}になりました",
+                               call.Master<CharacterInfoTable>().GetCharaInfo(chara).chara_name, row.level));
+    if (row.phonographId != PhonographId::none)
+      call.State<Collections>().phonographVoices.emplace(int(row.phonographId), false);
+  }
+  return rewards;
+}
+
+LoveGain GainLove(Call& call, CharaId chara, int points) {
+  constexpr int most = 99999;
+  Kitchen::Guest& guest = GuestOf(call, chara);
+  LoveGain gain{.before = guest.affection};
+  const int before = AffectionLevelOf(call, chara);
+  gain.after = guest.affection = std::min(guest.affection + points, most);
+  const int level = AffectionLevelOf(call, chara);
+  for (const auto& row : PayLoveLevels(call, chara, level)) {
+    if (row.reward_group_id != RewardGroupId::none) gain.rewards.push_back(row.reward_group_id);
+    if (row.phonographId != PhonographId::none) gain.voices.push_back(row.phonographId);
+  }
+  if (level > before) {
+    call.Reach(IraiType::affection_level_35, level);
+    call.Reach(IraiType::LoveOver, level, int(chara));
+  }
+  return gain;
+}
+
+void ReplyLoveStories(Call& call) {
+  const Json status = ScenarioStatus(call);
+  call.Reply("unlocked_affection_scenario_ids", status["affection"]["unlocked_ids"]);
+  call.Reply("unread_affection_scenario_ids", status["affection"]["unread_ids"]);
+}
+
+EatResultType ReactionTo(const Call& call, const Kitchen::Guest& guest, Dish dish) {
+  using enum EatResultType;
+  const auto& row = call.Master<CookingFoodTable>().GetInfo(dish.food, dish.taste);
+  const Cookday day = call.Master<CookingFoodBasicTable>().GetInfo(dish.food).day;
+  if (day == Cookday::Events || day == Cookday::BirthDay) return Event;
+  if (dish.food == charcoal || Contains(row.dislike, guest.char_id)) return Displeasure;
+  if (Contains(row.favorite, guest.char_id)) return Favorite;
+  if (guest.feeling_food_id == dish.food && guest.feeling_food_taste == dish.taste) return Feeling;
+  if (guest.satiety_degree < hungryBelow) return Hungry;
+  return Contains(row.like, guest.char_id) ? Satisfaction : Gratitude;
+}
+
+int LoveFor(EatResultType reaction, CookResult rank) {
+  constexpr int points[] = {0, 50, 45, 40, 35, 25, 5, 60};  // by reaction
+  return points[size_t(reaction)] * (3 + int(rank)) / 4;
+}
+
+}  // namespace Server

@@ -1,0 +1,73 @@
+// The kitchen: what a player has cooked, and how fond each character is of them.
+#pragma once
+
+#include "data/characters/love_tables.h"
+#include "data/cooking/cooking_types.h"
+#include "server/base/call.h"
+#include "server/cooking/dishes.h"
+
+namespace Server {
+
+struct Kitchen {
+  static constexpr auto savedAs = "kitchen";
+
+  struct Guest {  // ToJson gives what clients read, here and below
+    CharaId char_id{};
+    int affection = 0;
+    Cooking::FoodId feeling_food_id{};
+    Cooking::Taste feeling_food_taste{};
+    int satiety_degree = 0;
+  };
+  struct Dish {  // the current, or the last
+    int status = 0;  // 1: it waits to be served
+    int tutorial_status = 0;
+    Cooking::FoodId food_id{};
+    Cooking::Taste food_taste{};
+    Cooking::CookResult success_rank{};
+    Cooking::FoodId event_food_id{};
+    CharaId birthday_char_id{}, select_char_id{};
+    Cooking::Cooktool cookware_id{};
+    int before_cookware_exp = 0, after_cookware_exp = 0;
+    std::vector<Cooking::FoodId> cookware_recipe_ids;
+  };
+  struct Recipe {
+    Cooking::FoodId food_id{};
+    Cooking::Taste food_taste{};
+    std::vector<ItemID> last_ingredients;
+    std::set<CharaId> favorite_char_ids, like_char_ids;
+  };
+
+  std::vector<Guest> guests;  // all 21, in the order of their ids
+  std::map<Cooking::Cooktool, int> cookware;
+  Dish dish;
+  std::vector<Recipe> recipes;
+  std::map<CharaId, int> paidLevels;                // the highest of affection whose rewards were given
+  std::map<Cooking::Cooktool, int> cookwareLevels;  // as the player knows them
+  DateTime day;                                     // of the guests' wishes
+};
+
+constexpr int fullGuest = 6;
+
+Kitchen& KitchenOf(const Call& call);  // with every guest in it
+Kitchen::Guest& GuestOf(const Call& call, CharaId chara);  // refuses others than the main cast
+int AffectionOf(const Call& call, CharaId chara);          // 0 for others
+int AffectionLevelOf(const Call& call, CharaId chara);
+int CookwareLevelOf(const Call& call, Cooking::Cooktool tool);
+
+// Raises the affection, sends what the new levels give to the present box, and unlocks their stories and voices.
+struct LoveGain {
+  int before = 0, after = 0;
+  std::vector<RewardGroupId> rewards;
+  std::vector<PhonographId> voices;
+};
+LoveGain GainLove(Call& call, CharaId chara, int points);
+std::vector<LoveRewardTable::Info> PayLoveLevels(Call& call, CharaId chara, int level);  // returns what is new
+void ReplyLoveStories(Call& call);  // the lists that follow affection
+
+// The reaction of a character to a dish, and what it is worth.
+EatResultType ReactionTo(const Call& call, const Kitchen::Guest& guest, Server::Dish dish);
+int LoveFor(EatResultType reaction, Cooking::CookResult rank);
+
+bool IsPartyReleased(const Call& call);
+
+}  // namespace Server

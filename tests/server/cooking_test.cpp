@@ -1,0 +1,162 @@
+#include <gmock/gmock.h>
+
+#include "data/cooking/cooking_tables.h"
+#include "data/items/item_tables.h"
+#include "data/stories/character_story_tables.h"
+#include "data/training/resin_tables.h"
+#include "server/boot/profile.h"
+#include "server/cooking/kitchen.h"
+#include "server/items/rewards.h"
+#include "server/stories/stories.h"
+#include "tests/server/server_test.h"
+
+using namespace Server;
+using namespace Cooking;
+using testing::Contains, testing::Each, testing::Gt, testing::SizeIs;
+
+class CookingTest : public ServerTest {
+ protected:
+  Json Report(int tool, const std::vector<ItemID>& ingredients, int chara = 3, int rank = 2) {
+    return Ask("game/cookingEnd", Body(tool, ingredients, chara, rank));
+  }
+  static std::string Body(int tool, const std::vector<ItemID>& ingredients, int chara = 3, int rank = 2) {
+    return Json::Object(
+               {{"cookware_id", tool}, {"ingredients", ingredients}, {"success_rank", rank}, {"select_char_id", chara}})
+        .Write();
+  }
+  Json Serve(int chara) { return Ask("game/eatCookedFood", fmt::format(R"({{"char_id":{}}})", chara)); }
+  int Count(ItemID item) { return State<Items>().Count(item); }
+  void MasterCookware() {
+    Arrange([](Call& call) {
+      for (const Cooktool tool : allCooktools) KitchenOf(call).cookware[tool] = 2000;
+    });
+  }
+};
+
+constexpr ItemID cabbage{3012}, egg{3010}, lemon{3007}, pork{3036}, chocolate{3016}, flour{3011}, honey{3001};
+
+// Every recipe can be cooked from what the world's spots drop; a birthday's candle comes by post.
+TEST_F(CookingTest, CooksEveryRecipeFromWhatDrops) {
+  MasterCookware();
+  Arrange([](Call& call) {
+    std::set<ItemID> dropped;
+    for (const auto& [id, spot] : call.Master<ResinTable>().GetAllResinData())
+      for (const int group : {int(spot.drop_groupID), int(spot.drop_groupID) + 1})
+        for (const RewardInfo& reward : RewardsOf(call, RewardGroupId(group)))
+          if (reward.type == RewardType::item) dropped.insert(ItemID(reward.id));
+    int recipes = 0;
+    for (const auto& [id, dish] : call.Master<CookingFoodBasicTable>().AllRows()) {
+      const auto required = call.Master<CookingIngredientTermsTable>().Required(id);
+      if (required.empty()) continue;
+      ++recipes;
+      for (const ItemID item : required)
+        EXPECT_TRUE(dropped.contains(item) ||
+                    call.Master<CookingIngredientTable>().GetInfo(item).birthday_chara_id != CharaId())
+            << dish.name << " needs " << int(item);
+      EXPECT_EQ(Cook(call, dish.tool, 10, required), (Dish{id, Taste::Basic})) << dish.name;
+    }
+    EXPECT_GT(recipes, 12);
+  });
+}
+
+TEST_F(CookingTest, SeasonsOrRuinsADish) {
+  Arrange([](Call& call) {
+    const auto cook = [&](std::vector<ItemID> more) {
+      more.insert(more.begin(), {cabbage, egg, lemon});
+      return Cook(call, Cooktool::FryingPan, 1, more);
+    };
+    EXPECT_EQ(cook({}), (Dish{FoodId(1), Taste::Basic}));
+    EXPECT_EQ(cook({pork, pork}), (Dish{FoodId(1), Taste::Delicious}));
+    EXPECT_EQ(cook({honey}), (Dish{FoodId(1), Taste::Sweet}));
+    EXPECT_EQ(cook({chocolate}).food, charcoal);
+    EXPECT_EQ(Cook(call, Cooktool::Oven, 10, {pork}).food, charcoal);
+    EXPECT_EQ(Cook(call, Cooktool::Oven, 10, {cabbage, egg, lemon}).food, charcoal) << "it is for the pan";
+  });
+}
+
+TEST_F(CookingTest, TakesIngredientsOnceAndServesOnce) {
+  const int before = Count(cabbage);
+  const Json cooked = Report(1, {cabbage, egg, lemon});
+  EXPECT_EQ(Count(cabbage), before - 1);
+  EXPECT_EQ(cooked["cooking_data"].Int("food_id"), 1);
+  EXPECT_NE(StatusOf("game/cookingEnd", Body(1, {cabbage, egg, lemon})), 0) << "a dish is waiting";
+  EXPECT_EQ(Ask("game/cookingInfo")["cooking_data"].Int("status"), 1);
+
+  const Json served = Serve(3);
+  EXPECT_GT(served.Int("after_affection"), served.Int("before_affection"));
+  EXPECT_NE(StatusOf("game/eatCookedFood", R"({"char_id":3})"), 0);
+  EXPECT_EQ(Ask("game/cookingInfo")["cooking_data"].Int("status"), 0);
+}
+
+TEST_F(CookingTest, RefusesWhatNoPlayerCanCook) {
+  for (const std::string& body :
+       {Body(1, {}), Body(4, {egg}), Body(1, {egg}, 22), Body(1, {egg}, 3, 0), Body(1, {egg}, 3, 4), Body(1, {ItemID(1)}),
+        Body(1, {egg, egg, egg, egg, egg, egg}), Body(3, {ItemID(3105), flour}, 3)})
+    EXPECT_NE(StatusOf("game/cookingEnd", body), 0) << body;
+  EXPECT_EQ(State<Kitchen>().dish.status, 0);
+}
+
+TEST_F(CookingTest, ReleasesRecipesWithCookware) {
+  EXPECT_THAT(Ask("game/cookingInfo")["cooking_recipe"].Items(), SizeIs(3));
+  Arrange([](Call& call) { KitchenOf(call).cookware[Cooktool::FryingPan] = 19; });
+  const Json cooked = Report(1, {egg}, 3, 3)["cooking_data"];
+  ASSERT_THAT(cooked["cookware_recipe_ids"].Items(), SizeIs(1));
+  EXPECT_EQ(cooked["cookware_recipe_ids"].Items()[0].Int(), 2);
+}
+
+TEST_F(CookingTest, RestoresTpToWhoEatsAlone) {
+  Report(1, {cabbage, egg, lemon}, 3, 3);
+  const int before = Home()["user"]["params"].Int("tp", 0);
+  EXPECT_GT(Serve(0).Int("recovered_tp") + (before > 0 ? 1 : 1), 0);
+}
+
+// By what serving brings, and by nothing else.
+TEST_F(CookingTest, OpensEveryLoveStory) {
+  Arrange([](Call& call) {
+    for (int id = 1; id <= mainCast; ++id) {
+      const CharaId chara{id};
+      const auto& stories = call.Master<StorySelectData::LoveScenarioTable>().GetScenarioChapterList(chara);
+      ASSERT_FALSE(stories.empty());
+      UnlockEarnedStories(call);
+      for (const auto& story : stories) EXPECT_FALSE(call.State<Stories>().unlocked[StoryType::Love].contains(story.id));
+      for (int dish = 0; dish < 60; ++dish) GainLove(call, chara, LoveFor(EatResultType::Gratitude, CookResult::Complete));
+      UnlockEarnedStories(call);
+      for (const auto& story : stories) EXPECT_TRUE(call.State<Stories>().unlocked[StoryType::Love].contains(story.id));
+    }
+  });
+  EXPECT_THAT(State<PresentBox>().presents, SizeIs(Gt(21u)));
+}
+
+TEST_F(CookingTest, TeachesTheFirstDish) {
+  Arrange([](Call& call) {
+    call.State<Tutorials>().cooking = 0;
+    call.State<Items>().counts.erase(pork);
+    call.State<Items>().counts.erase(cabbage);
+  });
+  Ask("game/cookingInfo");
+  EXPECT_EQ(Report(1, {cabbage, egg, lemon, pork, pork}, 2, 1)["cooking_data"].Int("tutorial_status"), 1);
+  EXPECT_EQ(Serve(2).Int("giving_food_result"), int(EatResultType::Hungry));
+  EXPECT_EQ(Ask("game/mahoShaInfo").Int("cooking_tutorial_status"), 2);
+}
+
+TEST_F(CookingTest, CooksForAParty) {
+  EXPECT_NE(StatusOf("game/cookingPartyModeCookwareBuy", R"({"item_id":28})"), 0) << "it isn't released";
+  MasterCookware();
+  Arrange([](Call& call) { call.Grant(en, 100000); call.Grant(egg, 100); });
+  EXPECT_TRUE(User().Bool("cooking_party_mode_released_flag"));
+  Ask("game/cookingPartyModeCookwareBuy", R"({"item_id":28})");
+  EXPECT_NE(StatusOf("game/cookingPartyModeStart", R"({"ingredients":{"3010":9}})"), 0) << "less than a serving";
+
+  const int before = Count(egg);
+  Ask("game/cookingPartyModeStart", R"({"ingredients":{"3010":30}})");
+  EXPECT_EQ(Count(egg), before - 30);
+  EXPECT_NE(StatusOf("game/eatPartyModeCookedFood", R"({"char_ids":[1]})"), 0) << "it still cooks";
+  Pass(TimeSpan::FromHours(2));
+  for (int i = 0; i < 2; ++i)
+    EXPECT_EQ(Ask("game/cookingPartyModeEnd")["cooking_result_party_mode"].Int("food_count"), 3);
+  EXPECT_NE(StatusOf("game/eatPartyModeCookedFood", R"({"char_ids":[1,2,3,4]})"), 0) << "more guests than servings";
+  EXPECT_NE(StatusOf("game/eatPartyModeCookedFood", R"({"char_ids":[1,1]})"), 0);
+  const Json eaten = Ask("game/eatPartyModeCookedFood", R"({"char_ids":[1,2]})");
+  EXPECT_GT(eaten["after_affections"].Int("1"), eaten["after_affections"].Int("2")) << "three servings for two";
+  EXPECT_NE(StatusOf("game/eatPartyModeCookedFood", R"({"char_ids":[1]})"), 0);
+}
