@@ -291,6 +291,9 @@ const Endpoint eat("game/eatCookedFood", By::Player, [](Call& call) {
   ReplyLoveStories(call);
 });
 
+const Endpoint gainLove("walk/gainLove", By::Walk,
+                        [](Call& call) { GainLove(call, call.Body<CharaId>("char_id"), call.Count("points")); });
+
 // On their birthday, the friends of a character send the player what its cake needs.
 const Hook birthday(When::NewDay, [](Call& call) {
   if (call.State<Tutorials>().cooking < Tutorials::cookingFinished) return;
