@@ -1,11 +1,11 @@
 #include "forging/replay/battle_replay.h"
 
+#include "cards/awakened/characters.h"
 #include "data/battle/forging_switches.h"
 #include "data/data_manager.h"
 #include "data/forging/forging_skill_tables.h"
 #include "data/forging/forging_tables.h"
 #include "data/mission/mission_character_table.h"
-#include "data/mission/mission_skill_tables.h"
 #include "engine/answer.h"
 #include "engine/motion/tween.h"
 #include "engine/text/text.h"
@@ -176,10 +176,8 @@ int BattleReplay::FirstTurnOf(const BattleLog::PositionLog& log, Side side) cons
   return turns ? turns->Value1 : 0;
 }
 
-static std::string SkillNameOf(const Fighter& fighter, bool isLeader) {
-  const auto& form = Store().mission_character_table->GetInfo(fighter.form);
-  const int id = int(isLeader ? form.forging_leader_skill_id : form.forging_member_skill_id);
-  return Store().mission_skill_table->GetSkillinfoByLevel(MissionSkillId(id), 1).skill_name;
+static std::string SkillNameOf(const Fighter& fighter, Awakened::SkillType type) {
+  return Awakened::LookOfSkill(Store().mission_character_table->GetInfo(fighter.form), type, 1).name;
 }
 
 // Skills that only touch what is won can't be seen.
@@ -197,8 +195,8 @@ Task<> BattleReplay::ActivateLeaderSkills(const BattleLog::PositionLog* log, int
     if (FirstTurnOf(*log, side) != turn) continue;
     const Fighter& leader = Member(side, 0).Who();
     sides.push_back(side);
-    cutIns.push_back(
-        leaderCutIns[size_t(side)]->Play(leader.form, SkillNameOf(leader, true), SkillCutIn::Kind::Leader));
+    cutIns.push_back(leaderCutIns[size_t(side)]->Play(
+        leader.form, SkillNameOf(leader, Awakened::SkillType::ForgingLeader), SkillCutIn::Kind::Leader));
   }
   if (sides.empty()) co_return;
   co_await All(std::move(cutIns));
@@ -256,7 +254,8 @@ Task<> BattleReplay::ShowSkill(Side side, int slot, ActionType type) {
   const bool isSkill = type != ActionType::NormalAttack;
   if (side == Side::Rival || !(Z8::IsShootin() || (isSkill && !member.hasShownSkill))) co_return;
   member.hasShownSkill = true;
-  co_await memberCutIn->Play(member.Who().form, SkillNameOf(member.Who(), false), SkillCutIn::Kind::Member);
+  co_await memberCutIn->Play(member.Who().form, SkillNameOf(member.Who(), Awakened::SkillType::ForgingMember),
+                             SkillCutIn::Kind::Member);
   if (isSkill) Member(side, slot).PlaySkillVoice(type);
 }
 

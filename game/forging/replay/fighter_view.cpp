@@ -142,7 +142,7 @@ Task<> FighterView::CreateCharacter(Fighter newFighter, Side newSide) {
 }
 
 FighterView::Effects FighterView::MakeEffects(bool isSkill) {
-  const auto make = [this](const std::string& name) -> Ref<Particles> {
+  const auto make = [this](const std::string& name, bool isCharge) -> Ref<Particles> {
     if (name.empty()) return {};
     const Asset<Object> effect = ResourceManager::Instance()->GetObjectDirect(name);
     Particles* const made =
@@ -150,10 +150,11 @@ FighterView::Effects FighterView::MakeEffects(bool isSkill) {
                                                      miniChara->ActualSortOrder(), miniChara->SortingGroupNum());
     if (!made) return {};
     made->object.SetLocalScale(miniChara->object.LocalScale());
+    for (Particles* part : made->object.GetAllInChildren<Particles>()) part->loop = part->loop && !isCharge;
     return *made;
   };
   const AttackEffects names = AttackEffects::Of(fighter.form, isSkill);
-  return {make(names.charge), make(names.move)};
+  return {make(names.charge, true), make(names.move, false)};
 }
 
 void FighterView::FinalizeCharacter() {

@@ -4,6 +4,7 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "forging/header/forging_common_header_view.h"
+#include "forging/results/skill_detail_window.h"
 #include "resources/show_sprite.h"
 #include "util/text.h"
 
@@ -34,16 +35,20 @@ void DetailBlock::Show(const Battle& battle, Side side, const BattleDetail::Posi
   constexpr std::string_view names[] = {"スカイ", "ランド", "マリン"};
   titleText->SetText(std::string(names[Awakened::IndexOf(detail.Position)]));
   totalDamageText->SetText(ToSeparate(detail.TotalDamage));
-  const Team::Members& members = battle.TeamOf(side).At(detail.Position);
+  members = battle.TeamOf(side).At(detail.Position);
   for (size_t slot = 0; slot < members.size(); ++slot)
     if (members[slot].IsThere())
       Instantiate<DetailRow>(rows.Get())
           .Show(members[slot], battle.powers[side].At(detail.Position)[slot], detail.Of(int(slot)));
 }
 
+void DetailBlock::OpenSkills() {
+  Instantiate<ForgingResultSkillDetailWindow>(&object.GetInParents<ForgingResultDetail>()->object).Open(members);
+}
+
 void DetailBlock::Describe(Description& d) {
   using T = DetailBlock;
-  d.Members<&T::titleText, &T::totalDamageText, &T::rows>();
+  d.Members<&T::titleText, &T::totalDamageText, &T::rows, &T::OpenSkills>();
 }
 
 void ForgingResultDetail::SetData(const Battle& battle) {

@@ -25,9 +25,11 @@ class DetailRow : public Component {
 class DetailBlock : public Component {  // a position of one side
  public:
   void Show(const Battle& battle, Side side, const BattleDetail::PositionDetail& detail);
+  void OpenSkills();
   static void Describe(Description& d);
 
  private:
+  Team::Members members;
   Ref<Text> titleText, totalDamageText;
   Ref<Object> rows;
 };

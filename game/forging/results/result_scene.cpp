@@ -11,6 +11,7 @@
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
+#include "figures/mini/z8_mini_kyara.h"
 #include "forging/results/result_detail.h"
 #include "forging/stages/stage_ways.h"
 #include "framework/controls/usable.h"
@@ -68,6 +69,22 @@ void Controller::SetResultData() {
   againButton->object.SetActive(battle->stage.mode != Mode::trial);
 }
 
+Task<> Controller::ShowLeaders() {
+  constexpr float distance = 190, scale = 14;
+  constexpr int behindThePage = -50;
+  const auto& positions = battle->log.PositionLogs;
+  for (size_t i = 0; i < positions.size(); ++i) {
+    const MissionCharaId form = battle->own.At(positions[i].Position)[0].form;
+    if (form == MissionCharaId::none) continue;
+    const Vec3 place{(float(i) - float(positions.size() - 1) / 2) * distance, 0, 0};
+    Z8MiniKyara* const figure = co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(
+        form, leaders, {scale, scale, scale}, place, false);
+    if (!figure) continue;
+    figure->SetOrderInLayer(behindThePage, "Default");
+    figure->PlayAnimation(battle->IsWin() ? MiniKyaraAnimation::win : MiniKyaraAnimation::lose);
+  }
+}
+
 Task<> Controller::Play() {
   battle = currentBattle;
   if (!battle) {  // a developer has come here without one
@@ -79,6 +96,7 @@ Task<> Controller::Play() {
   AudioManager::Instance()->PlayBgm(CommonBGM::result);
   co_await ResourceManager::Instance()->LoadObjectbyListAsync({"exp_up_se"});
   SetResultData();
+  co_await ShowLeaders();
   SceneManager::Instance()->FadeCurtainOut();
   if (battle->isTutorial) co_await OpenPracticeTutorial();
   std::vector<Ref<ResultPart>> parts{*userRank, *sageLeagueRank};
@@ -214,7 +232,7 @@ Task<> Controller::OpenTrialTutorial() {
 void Controller::Describe(Description& d) {
   using T = Controller;
   d.Members<&T::userRank, &T::sageLeagueRank, &T::practiceWinnerRank, &T::limitEventRank, &T::dropItems, &T::detail,
-            &T::resultPage, &T::screenButton, &T::winMark, &T::loseMark, &T::stageNameText, &T::okButton,
+            &T::resultPage, &T::screenButton, &T::winMark, &T::loseMark, &T::leaders, &T::stageNameText, &T::okButton,
             &T::detailButton, &T::againButton, &T::OnSkip, &T::OnOkButtonClick, &T::OnDetailButtonClick,
             &T::OnAgainButtonClick>();
 }

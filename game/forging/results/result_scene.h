@@ -22,6 +22,7 @@ class ForgingResultSceneController : public Component {
 
  private:
   void SetResultData();
+  Task<> ShowLeaders();  // they cheer or hang their heads below the gauges
   Task<> Play();
   Task<> FightAgain();
 
@@ -39,7 +40,7 @@ class ForgingResultSceneController : public Component {
   Ref<LeagueGauge> sageLeagueRank, practiceWinnerRank, limitEventRank;
   Ref<DropList> dropItems;
   Ref<ForgingResultDetail> detail;
-  Ref<Object> resultPage, screenButton, winMark, loseMark;
+  Ref<Object> resultPage, screenButton, winMark, loseMark, leaders;
   Ref<Text> stageNameText;
   Ref<Z8Button> okButton, detailButton, againButton;
 
