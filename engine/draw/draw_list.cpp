@@ -8,6 +8,8 @@
 #include "engine/guard.h"
 #include "engine/world.h"
 
+const Material* DrawList::Run::Material() const { return visual->GetMaterial().Get(); }
+
 void DrawList::Mark(int place) {
   for (Content* content :
        {&now_, &before_})  // while all is rebuilt, it may be a place in either; more marks do no harm
@@ -132,7 +134,6 @@ static void TakeOver(const DrawOrder::Item& item, DrawList::Run& run) {
   run.clip = item.clip;
   run.isShown = item.isShown;
   run.maskMode = item.visual->GetMaskMode();
-  run.material = item.visual->GetMaterial().Get();
 }
 
 void DrawList::AppendDrawn(const DrawOrder::Item& item) {

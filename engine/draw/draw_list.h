@@ -5,8 +5,6 @@
 #include "engine/draw/draw_order.h"
 #include "engine/draw/quad_buffer.h"
 
-class Material;
-
 class DrawList {
  public:
   DrawList() = default;
@@ -14,17 +12,20 @@ class DrawList {
 
   void Rearrange() { isOrderStale_ = true; }
   void RedrawAll() { isOrderStale_ = areShapesStale_ = true; }
-  void Mark(int place);      // the visual whose first run this is has changed
-  const DrawOrder& Order();  // up to date, without the quads
+  void Mark(int place);            // the visual whose first run this is has changed
+  const DrawOrder& Order();        // up to date, without the quads
   void Update(bool sends = true);  // to the graphics card, for a frame that is painted
   const std::vector<const Visual*>& SpriteMasks() const { return order_.SpriteMasks(); }
 
-  struct Run {  // neighbouring quads of one visual with one texture
+  // Neighbouring quads of one visual with one texture. What the visual may let go of between two frames isn't noted
+  // here: painters ask the visual itself.
+  struct Run {
+    const class Material* Material() const;
+
     Visual* visual;
     Asset<Texture> texture;
     int first, count, room;
     Vec2 low, high;  // its bounds in the world; low > high when it can't be seen
-    const Material* material;
     const Clipping* clip;
     MaskMode maskMode;
     bool isShown;  // false: it serves only as a mask

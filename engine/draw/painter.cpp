@@ -11,10 +11,10 @@
 
 using Run = DrawList::Run;
 
-static bool UsesPlace(const Run& run) { return run.material && run.material->GetShader().UsesPlace(); }
+static bool UsesPlace(const Run& run) { return run.Material() && run.Material()->GetShader().UsesPlace(); }
 
 static bool IsAlike(const Run& a, const Run& b) {
-  return a.texture == b.texture && a.material == b.material && a.clip == b.clip && a.maskMode == b.maskMode &&
+  return a.texture == b.texture && a.Material() == b.Material() && a.clip == b.clip && a.maskMode == b.maskMode &&
          !UsesPlace(a);
 }
 
@@ -58,7 +58,8 @@ static Affine PlaceOf(const Quad& quad) {
 }
 
 static bool IsCover(const DrawList& list, const Run& run, const Affine& view) {
-  if (run.count != 1 || !run.isShown || run.material || run.maskMode != MaskMode::None || SoftMaskOf(run)) return false;
+  if (run.count != 1 || !run.isShown || run.Material() || run.maskMode != MaskMode::None || SoftMaskOf(run))
+    return false;
   for (const Clipping* clip = run.clip; clip; clip = clip->outer)
     if (!clip->rect || !Fills(clip->rect->Place(), view)) return false;
   const Quad& quad = list.FirstQuadOf(run);
@@ -112,13 +113,13 @@ Painter::Painter(const DrawList& list, std::span<const Run> runs, const Affine& 
 std::unique_ptr<Painter> Painter::Through(const Run& run) const {
   const auto* const cameraView = dynamic_cast<const CameraView*>(run.visual);
   const Camera* const camera = cameraView ? cameraView->ShownCamera() : nullptr;
-  if (!camera || run.material || SoftMaskOf(run) || list_.FirstQuadOf(run)[0].colour >> 24 != 0xff) return nullptr;
+  if (!camera || run.Material() || SoftMaskOf(run) || list_.FirstQuadOf(run)[0].colour >> 24 != 0xff) return nullptr;
   const Affine place = view_ * PlaceOf(*run.visual);
   if (place.xAxis.y != 0 || place.yAxis.x != 0) return nullptr;  // the scissors couldn't confine it
   auto painter = std::make_unique<Painter>(list_, list_.OfWorld(), camera->View());
   const auto isPlain = [](const Batch& batch) {
     const Run& run = *batch.run;
-    return !run.material && !run.clip && run.maskMode == MaskMode::None && !batch.through;
+    return !run.Material() && !run.clip && run.maskMode == MaskMode::None && !batch.through;
   };
   if (painter->batches_.empty() || !std::ranges::all_of(painter->batches_, isPlain)) return nullptr;
   painter->view_ = place * Affine::Onto({0.5f, 0.5f, 0.5f, 0.5f}) * camera->View();
@@ -151,7 +152,7 @@ void Painter::Paint(RenderTexture* target, Vec2 size) const {
       used = {};
       continue;
     }
-    const Material& material = batch.run->material ? *batch.run->material : standard;
+    const Material& material = batch.run->Material() ? *batch.run->Material() : standard;
     const std::pair wanted(&material, SoftMaskOf(*batch.run));
     if (std::exchange(used, wanted) != wanted || UsesPlace(*batch.run))
       material.GetShader().Use(material, SurroundingsOf(*batch.run, view_));

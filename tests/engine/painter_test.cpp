@@ -91,6 +91,19 @@ TEST_F(PainterTest, OnlyWhatIsOpaqueEverywhereHidesWhatLiesBelow) {
   }
 }
 
+TEST_F(PainterTest, AMaterialThatReplacesAnotherIsSeenAtOnce) {
+  const auto screen = std::make_shared<RenderTexture>(64, 64);
+  world.renderer->ShowIn(screen);
+  Image& wall = Show("wall", 10);
+  for (const Colour colour : {Colour{1, 0, 0, 1}, Colour{0, 1, 0, 1}, Colour{1, 1, 0, 1}}) {  // each frees the last one
+    const auto material = std::make_shared<Material>("silhouette");
+    material->Set("_FillColor", colour);
+    wall.SetMaterial(material);
+    Step();
+    EXPECT_EQ(screen->Read().Get(32, 32), colour);
+  }
+}
+
 TEST_F(PainterTest, APictureThatWasEvictedComesBack) {
   Image& wall = Show("wall", 5);
   const auto widthOnCard = [name = wall.GetSprite()->texture->NameOnGpu()] {
