@@ -1,5 +1,6 @@
 #include "caulis/top/caulis_event_top_presenter.h"
 
+#include "caulis/dungeon/rules/dungeon_save.h"
 #include "caulis/ordeal/confirm_window.h"
 #include "caulis/shell/caulis_event_manager.h"
 #include "caulis/shell/caulis_util.h"
@@ -159,15 +160,16 @@ void CaulisEventTopPresenter::OnOrdealRoomButton() {
 }
 
 void CaulisEventTopPresenter::OnClickGiveUpButton() {
-  NotYet("the dungeon's save, which names the room and its map");
-  const std::string room = "試練の間";
-  constexpr MapId map{-1};
+  const auto run = CaulisEvent::CaulisDungeonSaveController::GetSaveData();
+  const std::string room =
+      run ? Store().caulisDungeonData->GetInfo(DungeonId(run->playDungeonId)).name : std::string("試練の間");
+  const MapId map{run ? run->mapId : -1};
   const auto leave = [] {
     Util::Delete(Util::PPKeys::CaulisDungeonSaveData);
     Store().homeScreenDisplayInfo->SetEventScreen();
     SceneManager::Instance()->LoadScene("Home");
   };
-  const auto stop = [this, leave] { ApiManager::Instance()->Post(CaulisDungeonStop(map), {*this, leave}); };
+  const auto stop = [this, leave, map] { ApiManager::Instance()->Post(CaulisDungeonStop(map), {*this, leave}); };
   Dialog("試練の間挑戦中止確認",
          fmt::format("挑戦中の{}を<color=#ff1568>中止</color>しますか？\n\n"
                      "<color=#ff1568>※挑戦中のデータは失われます\nカウリスの鍵は消費されません</color>",

@@ -45,6 +45,14 @@ using namespace Manager;
 
 static const KnownComponent<MiniKyaraShousai> known;
 
+void ShowMiniShousaiCaulisDangeon(int rowId, Callback<> updateCallback) {
+  if (Awakened::Owned(rowId)->row_id == Awakened::noRow) return;
+  auto& details = Instantiate<MiniKyaraShousai>(&WindowLayer(Store().object));
+  details.InitCaulisDungeon(rowId, std::move(updateCallback), {});
+  details.BackgroundColorImage().object.SetActive(true);
+  details.BackgroundColorImage().SetColour({23.f / 255, 24.f / 255, 60.f / 255, 150.f / 255});
+}
+
 constexpr int statusTab = 0, profileTab = 2;
 
 static bool IsBeforeFirstMission() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::PreMission); }
@@ -60,7 +68,6 @@ void MiniKyaraShousai::Init(int _row_id, Callback<> _callback, Callback<> _tutor
 void MiniKyaraShousai::InitCaulisDungeon(int _row_id, Callback<> _callback, Callback<> _tutorialCallback) {
   callback = std::move(_callback);
   tutorialCallback = std::move(_tutorialCallback);
-  NotYet("the Caulis dungeon's background");  // CaulisSceneController's miniKyaraShousaiBgDungeonSprite
   SetCardInfo(Entry::Dungeon, Owned(_row_id));
 }
 

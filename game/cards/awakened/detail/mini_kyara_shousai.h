@@ -13,6 +13,9 @@ namespace party {
 class MedalBadge;
 class MiniBest3Pane;
 
+// Opens the details of a member during a run through the Caulis event's ordeal rooms.
+void ShowMiniShousaiCaulisDangeon(int rowId, Callback<> updateCallback = {});
+
 class MiniKyaraShousai : public Component {
  public:
   // ---- entries. callback: it closes, and the server knows what the player has changed

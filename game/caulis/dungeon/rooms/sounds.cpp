@@ -5,6 +5,7 @@
 #include "core/random.h"
 #include "engine/motion/tween.h"
 #include "resources/audio_manager.h"
+#include "util/not_yet.h"
 
 using namespace Manager;
 
@@ -85,6 +86,8 @@ void PlaySeAfter(DungeonSeType seType, double seconds) {
 }
 
 void PlayVoice(DungeonVoiceType voiceType, CharaId charaId) {
+  if (voiceType == DungeonVoiceType::Win_RowToHigh || voiceType == DungeonVoiceType::BattleStart_RowToHigh)
+    return NotYet("the voices of battles");
   const auto& files = voices[size_t(voiceType)];
   const std::string_view file = files[1].empty() ? files[0] : files[size_t(Random::Shared().Int(0, 2))];
   AudioManager::Instance()->PlayVoice(fmt::format(fmt::runtime(file), int(charaId)));

@@ -115,6 +115,10 @@ const MapRow* RoomAt(const std::vector<MapRow>& rows, DungeonPlace place) {
   return row == rows.end() ? nullptr : &*row;
 }
 
+bool IsMiddleSize(const std::vector<MapRow>& rows, DungeonPlace place) {
+  return place.phase % movablePhases == 1 || place.phase == LastPhase(rows);
+}
+
 int LastPhase(const std::vector<MapRow>& rows) {
   return rows.empty() ? 0 : std::ranges::max(rows, {}, &MapRow::phase_id).phase_id;
 }

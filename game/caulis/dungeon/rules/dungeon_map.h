@@ -21,6 +21,7 @@ std::vector<MapRow> DrawMap(std::vector<MapRow> rows, Manager::EventId event, bo
                             Random& chance);
 
 const MapRow* RoomAt(const std::vector<MapRow>& rows, DungeonPlace place);  // or null
+bool IsMiddleSize(const std::vector<MapRow>& rows, DungeonPlace place);     // one that the player taps
 int LastPhase(const std::vector<MapRow>& rows);
 
 // The rooms from the party's next one to the target, one for each phase. None when no way or more than one leads there.

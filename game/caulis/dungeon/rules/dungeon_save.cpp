@@ -270,8 +270,8 @@ std::vector<BattleReport> DungeonSaveData::GetBattleReportExclusionNotBattle() c
 
 // ---- on the device
 
-void CaulisDungeonSaveController::Save() const {
-  Util::SaveString(Util::PPKeys::CaulisDungeonSaveData, WriteSave(saveData));
+void CaulisDungeonSaveController::Save(const DungeonSaveData& save) {
+  Util::SaveString(Util::PPKeys::CaulisDungeonSaveData, WriteSave(save));
   Util::Save();
 }
 
@@ -286,15 +286,12 @@ std::optional<DungeonSaveData> CaulisDungeonSaveController::GetSaveData() {
   }
 }
 
-bool CaulisDungeonSaveController::Load() {
-  if (isLoaded) return true;
-  auto stored = GetSaveData();
-  if (!stored) return false;
-  saveData = std::move(*stored);
-  isLoaded = true;
-  Store().caulis_info->playDungeonId = DungeonId(saveData.playDungeonId);
-  Store().caulis_info->useKeyId = saveData.useKeyRate;
-  return true;
+std::optional<DungeonSaveData> CaulisDungeonSaveController::Load() {
+  auto save = GetSaveData();
+  if (!save) return std::nullopt;
+  Store().caulis_info->playDungeonId = DungeonId(save->playDungeonId);
+  Store().caulis_info->useKeyId = save->useKeyRate;
+  return save;
 }
 
 void CaulisDungeonSaveController::Delete() {

@@ -52,14 +52,11 @@ std::string WriteSave(const DungeonSaveData& save);
 DungeonSaveData ReadSave(std::string_view text);
 
 // The save on this device.
-struct CaulisDungeonSaveController {
-  DungeonSaveData saveData;
-  bool isLoaded = false;
-
-  void Save() const;
-  bool Load();  // once; also brings the player's choices of room and rate back
-  static std::optional<DungeonSaveData> GetSaveData();
-  static void Delete();
-};
+namespace CaulisDungeonSaveController {
+void Save(const DungeonSaveData& save);
+std::optional<DungeonSaveData> Load();  // also brings the player's choices of room and rate back
+std::optional<DungeonSaveData> GetSaveData();
+void Delete();
+}  // namespace CaulisDungeonSaveController
 
 }  // namespace CaulisEvent

@@ -1,0 +1,46 @@
+// DungeonMapController: the map of a run, which scrolls, with the party's figure on its way up.
+#pragma once
+
+#include "caulis/dungeon/map/room_content.h"
+#include "caulis/dungeon/rules/dungeon_run.h"
+
+class MiniCharaRawImageViewer;
+class ScrollView;
+
+namespace CaulisEvent {
+
+class DungeonMapController : public Component {
+ public:
+  void Init(const DungeonRun& run, const RoomContent::Action& onClick, const RoomContent::Action& onLongClick);
+
+  Task<> ShowNowPhasePos(double wait);     // scrolls there
+  void UpdatePhaseState();                 // which rooms can be chosen, and which are out of reach
+  void SelectRoom(DungeonPlace target);    // marks the way there
+  void ShowDecision(DungeonPlace target);  // and lights it up
+  bool IsSelecting(DungeonPlace place) const;
+  Task<> MoveMiniChara(DungeonPlace place);
+  void SetDone(DungeonPlace place);
+  void UpdateMapChara();  // the first who can still walk
+  void SetActiveMapBlock(bool isActive) { touchBlock->SetActive(isActive); }
+  Object& MapChara() const { return *mapChara; }  // to place effects there
+  Manager::CharaId mapCharaId{};
+
+  static void Describe(Description& d);
+
+ private:
+  RoomContent* RoomAt(DungeonPlace place) const;  // or null
+  Vec2 PositionOf(DungeonPlace place) const;
+  void Mark(const std::vector<DungeonPlace>& way, RoomContent::State state);
+
+  Ref<ScrollView> scrollRect;
+  Ref<Object> mapContentParent, roomsParent, mapChara, figureParent, selectLine, touchBlock;
+  Ref<MiniCharaRawImageViewer> miniCharaRawImageViewer;
+  double moveDuration = 0.45, walkSeWait = 0.15, showMapNowPosduration = 0.7;
+
+  const DungeonRun* run = nullptr;
+  std::vector<Ref<RoomContent>> rooms;
+  std::vector<float> heights;  // by phase
+  int showingMapCharaIndex = -1;
+};
+
+}  // namespace CaulisEvent

@@ -1,0 +1,34 @@
+// RoomContent: a room on the map of a run.
+#pragma once
+
+#include "caulis/dungeon/rules/dungeon_map.h"
+#include "engine/component.h"
+
+class Image;
+class Sprite;
+class Z8Button;
+
+namespace CaulisEvent {
+
+Asset<Sprite> RoomIcon(Manager::CaulisRoomType type, int disasterRank = 0);
+
+class RoomContent : public Component {
+ public:
+  enum class State { normal, selectable, selected, decided, done, disable };  // the last two are final
+  using Action = std::function<void(DungeonPlace)>;
+
+  void Init(const MapRow& room, const Action& onClick, const Action& onLongClick);
+  void Set(State state);
+  State GetState() const { return state; }
+  DungeonPlace Place() const { return place; }
+  static void Describe(Description& d);
+
+ private:
+  Ref<Z8Button> button;
+  Ref<Image> baseIcon, iconImage;
+  Ref<Object> effect_selectable, effect_selected;
+  DungeonPlace place;
+  State state = State::normal;
+};
+
+}  // namespace CaulisEvent

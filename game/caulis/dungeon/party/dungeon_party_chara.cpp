@@ -1,0 +1,153 @@
+#include "caulis/dungeon/party/dungeon_party_chara.h"
+
+#include "cards/awakened/detail/mini_kyara_shousai.h"
+#include "caulis/dungeon/rooms/sounds.h"
+#include "data/caulis/event_tables.h"
+#include "data/data_manager.h"
+#include "data/mission/my_mini.h"
+#include "engine/assets.h"
+#include "engine/draw/image.h"
+#include "engine/text/text.h"
+#include "figures/mini/raw_image_viewer.h"
+#include "figures/mini/z8_mini_kyara.h"
+#include "resources/resource_manager.h"
+
+using namespace Manager;
+
+namespace CaulisEvent {
+
+using Chara = DungeonPartyChara;
+using Party = DungeonPartyCharaController;
+
+static const KnownComponent<Chara> knownChara;
+static const KnownComponent<Party> knownParty;
+
+// ---- a member
+
+void Chara::Init(const RunMember& shown, int hp, bool isTokkou) {
+  member = shown;
+  remainHp = member.maxHp;
+  miniCharaRawImageViewer->InstantiateMiniChara(member.form, *rawImageParent,
+                                                MiniCharaRawImageViewer::footerMiniCharaCanvasSortOrder);
+  miniCharaRawImageViewer->SetScale(0.72f);
+  tokkouIcon->SetActive(isTokkou);
+  SetAttackSkillPower(0);
+  SetRemainHp(hp);
+}
+
+void Chara::SetRemainHp(int hp) {
+  const bool wasDead = remainHp < 1;
+  remainHp = std::clamp(hp, 0, member.maxHp);
+  const bool isDead = remainHp < 1;
+  const float share = float(remainHp) / float(std::max(1, member.maxHp));
+  hpText->SetText(isDead ? fmt::format("<color=#ff1568>0</color>/{}", member.maxHp)
+                         : fmt::format("{}/{}", remainHp, member.maxHp));
+  hpBar->SetFillAmount(share > RowHpRate ? share : 0);
+  rowHpBar->SetFillAmount(share);
+  CompleteTweensOf(*damageHpBar);
+  FillTo(*damageHpBar, share, 0.5);
+  deadIcon->SetActive(isDead);
+  if (isDead || wasDead) miniCharaRawImageViewer->Grayout(isDead);
+  if (isDead && !wasDead) PlayMotion(MiniKyaraAnimation::lose);
+}
+
+void Chara::Float(Text& text, const std::string& words) {
+  text.SetText(words);
+  CompleteTweensOf(text);
+  Sequence(text).Append(FadeTo(text, 1, 0.1)).Wait(1.2).Append(FadeTo(text, 0, 0.4));
+}
+
+void Chara::ShowDamage(int lost) {
+  PlaySe(DungeonSeType::BattleDamage);
+  PlayMotion(MiniKyaraAnimation::damage);
+  Float(*minusText, fmt::format("-{}", lost));
+}
+
+void Chara::ShowHeal(int gained) {
+  PlaySe(DungeonSeType::CharaHeal);
+  Float(*plusText, gained == 0 ? "MAX" : fmt::format("+{}", gained));
+}
+
+void Chara::Kaihi() {
+  PlaySe(DungeonSeType::BattleAvoid);
+  Float(*plusText, "回避");
+}
+
+void Chara::SetAttackSkillPower(int percent) {
+  powerText->SetText(std::to_string(int((float(percent) / 100 + 1) * float(member.power))));
+}
+
+void Chara::PlayMotion(MiniKyaraAnimation animation) {
+  if (auto& figure = miniCharaRawImageViewer->miniChara) figure->PlayAnimation(animation);
+}
+
+void Chara::OpenDetails() { party::ShowMiniShousaiCaulisDangeon(member.rowId); }
+
+void Chara::Describe(Description& d) {
+  d.Members<&Chara::hpText, &Chara::powerText, &Chara::plusText, &Chara::minusText, &Chara::hpBar, &Chara::rowHpBar,
+            &Chara::damageHpBar, &Chara::deadIcon, &Chara::tokkouIcon, &Chara::rawImageParent,
+            &Chara::miniCharaRawImageViewer, &Chara::OpenDetails>();
+}
+
+// ---- all
+
+void Party::Init(const DungeonRun& played) {
+  run = &played;
+  for (size_t i = 0; i < dungeonCharaList.size(); ++i) {
+    const RunMember& member = run->setting.party.at(i);
+    const auto card = Store().my_mini->GetCardInfo(member.rowId);
+    const bool isTokkou = card->special_bonus > 0 && card->effective_event_id == run->setting.event;
+    dungeonCharaList[i]->Init(member, run->save.partyHp.at(i), isTokkou);
+  }
+  miniBeast->SetActive(run->setting.hasBeast);
+  const int beast = int(Store().caulisEventDataTable->GetBeastId(run->setting.event));
+  beastIcon->SetSprite(ResourceManager::Instance()->GetSpriteDirect(fmt::format("minitalk_icon_{}", 1000 + beast)));
+  ShowSkills();
+  ShowBlessing();
+}
+
+void Party::ShowParty() {
+  for (size_t i = 0; i < dungeonCharaList.size(); ++i) dungeonCharaList[i]->SetRemainHp(run->save.partyHp.at(i));
+}
+
+void Party::ShowSkills() {
+  for (size_t i = 0; i < skillIconImages.size(); ++i) {
+    const int value = run->save.skillValues.at(i);
+    skillIconImages[i]->SetColour(value > 0 ? Colour{1, 1, 1, 1} : Colour{0.4f, 0.4f, 0.5f, 1});
+    skillCutinVlueTexts.at(i)->SetText(value > 0 ? fmt::format("{}%", value) : "");
+  }
+  for (auto& chara : dungeonCharaList) chara->SetAttackSkillPower(run->GetSkillValue(CaulisSkillType::Attack));
+}
+
+void Party::ShowBlessing() {
+  const int blessing = int(run->GetBeastBlessingType());
+  beastBlessingIcon->object.SetActive(blessing > 0);
+  if (blessing > 0) beastBlessingIcon->SetSprite(FindAsset<Sprite>(fmt::format("caulis_blessing_{}", blessing)));
+}
+
+Task<> Party::UpSympathy(int exp) {
+  sympathyUpText->SetText(fmt::format("共鳴度\n+{}", exp));
+  sympathyUpText->object.SetActive(true);
+  co_await Seconds(1);
+  sympathyUpText->object.SetActive(false);
+}
+
+bool Party::CheckPlayVoiceRowHpChara() const {
+  constexpr int lowPercent = 10;
+  const std::vector<int> low = run->GetRemainHpUnderPercValue(lowPercent);
+  if (low.empty()) return false;
+  const auto hpOf = [&](int member) { return run->save.partyHp.at(size_t(member)); };
+  const int lowest = hpOf(std::ranges::min(low, {}, hpOf));
+  std::vector<CharaId> charas;
+  for (const int member : low)
+    if (hpOf(member) == lowest) charas.push_back(run->setting.party[size_t(member)].charaId);
+  PlayVoice(DungeonVoiceType::HpDown, charas);
+  return true;
+}
+
+void Party::Describe(Description& d) {
+  d.Members<&Party::dungeonCharaList, &Party::skillCutinVlueTexts, &Party::skillIconImages, &Party::beastIcon,
+            &Party::beastBlessingIcon, &Party::sympathyUpText, &Party::miniBeast>();
+}
+
+}  // namespace CaulisEvent

@@ -1,0 +1,183 @@
+#include "caulis/dungeon/result/caulis_result_controller.h"
+
+#include "battle/results/result_notices.h"
+#include "caulis/ordeal/info_windows.h"
+#include "caulis/shell/caulis_event_manager.h"
+#include "caulis/sympathy/caulis_event_sympathy_presenter.h"
+#include "data/caulis/beast_tables.h"
+#include "data/data_manager.h"
+#include "data/events/event_info.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/master/server_now.h"
+#include "data/mission/my_mini.h"
+#include "engine/templates/templates.h"
+#include "engine/text/text.h"
+#include "framework/windows/dialog.h"
+#include "mission/result/rank_panels.h"
+#include "popup/popup_manager.h"
+#include "popup/windows/event_point_rewards.h"
+#include "resources/audio_manager.h"
+#include "resources/scene_manager.h"
+#include "training/results/result_widgets.h"
+#include "util/not_yet.h"
+#include "util/text.h"
+
+using namespace Manager;
+
+namespace CaulisEvent {
+
+using Result = CaulisResultController;
+using Util::Get3DigitSring;
+
+static const KnownComponent<Result> known;
+
+static const CaulisDungeonInfo& Reply() { return *Store().caulisDungeonInfo; }
+
+// ---- the start state
+
+static MissionOutcome LeagueOf(const CaulisDungeonInfo::SageLeague& league) {
+  MissionOutcome outcome;
+  outcome.beforeRank = league.BeforeLeagueRank;
+  outcome.beforePoint = league.BeforeLeaguePoint;
+  outcome.currentRank = league.CurrentLeagueRank;
+  outcome.currentPoint = league.CurrentLeaguePoint;
+  outcome.campaignBonusRate = league.CampaignBonusRate;
+  return outcome;
+}
+
+static void ShowBonus(Text& text, bool isShown, std::string_view name, float percent, int points) {
+  text.object.SetActive(isShown);
+  if (isShown) text.SetText(fmt::format("{}({:.4g}%)　+{}", name, percent, Get3DigitSring(points)));
+}
+
+void Result::ShowJewels() {
+  const auto& points = Reply().event_point_data;
+  const auto blessing = run->GetBeastBlessingType();
+  const float percent =
+      blessing == CaulisBeastBlessingType::None ? 0 : run->BlessingValue(blessing, run->GetBeastBlessingLevel());
+  float special = 0;
+  for (const RunMember& member : run->setting.party) {
+    const auto card = Store().my_mini->GetCardInfo(member.rowId);
+    if (card->effective_event_id == run->setting.event) special = std::max(special, card->special_bonus);
+  }
+  jewelText->SetText(Get3DigitSring(points.get_event_pt) + "pt");
+  jewelAmountText->SetText(Get3DigitSring(points.total_event_pt) + "pt");
+  ShowBonus(*jewelBeastBonusText, run->setting.hasBeast && blessing == CaulisBeastBlessingType::JewelIncrease,
+            "魔獣の祝福", percent, points.beast_blessing_event_pt);
+  ShowBonus(*jewelTokkouBonusText, special > 0, "特効ボーナス", special, points.special_bonus_event_pt);
+  ShowBonus(*beastBlessText, blessing == CaulisBeastBlessingType::ResonanceIncrease, "魔獣の祝福", percent,
+            Reply().sympathyData.beast_blessing_sympathy_exp);
+}
+
+void Result::ShowBeast() {
+  const auto& sympathy = Reply().sympathyData;
+  beastObj->SetActive(run->setting.hasBeast);
+  beastSympathyText->SetText("+" + Get3DigitSring(sympathy.get_sympathy_exp + sympathy.beast_blessing_sympathy_exp));
+  sympathyView->Show(sympathy.before_sympathy_exp);
+}
+
+void Result::MakeBoxes() {
+  const auto make = [this](const std::vector<RewardInfo>& rewards, bool isRare) {
+    for (const RewardInfo& reward : rewards) {
+      auto& box = Instantiate<Ikusei::ResultItem>(itemParent.Get());
+      box.Initialize(isRare, reward);
+      boxes.push_back(box);
+    }
+  };
+  make(Reply().special_items, true);
+  make(Reply().rare_items, true);
+  make(Reply().nomal_items, false);
+}
+
+// ---- the presentation
+
+Task<> Result::OpenResult(const DungeonRun* played, int beforeEventPoint) {
+  run = played;
+  object.SetActive(true);
+  sceneChangeWindowButton->SetActive(false);
+  AudioManager::Instance()->PlayBgm(CommonBGM::result);
+  const int rate = Store().caulis_dungeon_key_rate->GetInfo(Store().caulis_info->useKeyId).key_rate;
+  keySettingText->SetText(fmt::format("鍵の倍率　{}倍", rate));
+  sageLeagueRank->SetData(LeagueOf(Reply().sage_league));
+  ShowJewels();
+  ShowBeast();
+  MakeBoxes();
+  co_await ShowAnim();
+  sceneChangeWindowButton->SetActive(true);
+
+  const auto& league = Reply().sage_league;
+  if (league.IsClassUp())
+    co_await RankUpNotice::Show(windows, {{RankUpNotice::League::Sage, league.CurrentLeagueRank}},
+                                run->setting.party.front().charaId);
+  if (!league.first_reward_group_ids.empty())
+    co_await RewardNotice::Show(windows, "賢者リーグ 初到達報酬", RewardsOfGroups(league.first_reward_group_ids));
+  co_await ShowEventPointRewards(*windows, beforeEventPoint, Reply().event_point_data.total_event_pt);
+  if (Reply().return_key_count > 0) co_await OpenReturnKeyCount();
+}
+
+Task<> Result::ShowAnim() {
+  if (!skips) co_await sageLeagueRank->PlayAnimation();
+  sageLeagueRank->OnCompleteAnimation();
+  const auto& sympathy = Reply().sympathyData;
+  if (run->setting.hasBeast)
+    co_await sympathyView->InjectExperience(sympathy.get_sympathy_exp + sympathy.beast_blessing_sympathy_exp);
+  constexpr int withParticles = 9;
+  for (int count = 1; const auto& box : boxes) {
+    if (skips) {
+      box->SetFinishedInfoAnimation();
+      box->ShowItem();
+    } else {
+      box->StartAnimation(0, count++ <= withParticles);
+      co_await Seconds(0.25);
+    }
+  }
+  for (const auto& box : boxes) box->ActiveRaycast();
+  effectSkipButton->SetActive(false);
+}
+
+void Result::OnTouchScreen() {
+  skips = true;
+  sageLeagueRank->OnCompleteAnimation();
+  sympathyView->Skip();
+}
+
+Task<> Result::OpenReturnKeyCount() {
+  AudioManager::Instance()->PlaySe("caulis_dungeon_keyreturn_se");
+  const Dialog notice = Dialog::Notice(
+      "カウリスの鍵返却", fmt::format("{}の能力で\n試練の間の戦闘に使用した\nカウリスの鍵が{}個返却された！",
+                                      run->setting.beastName, Reply().return_key_count));
+  co_await notice.Ask();
+}
+
+void Result::OpenBattles() {
+  const CaulisDungeonReport report = run->Report();
+  DungeonHighScore shown{.date = ServerNow(),
+                         .finalBattleScore = {.party_power = report.party_power,
+                                              .skill_bonus_power = report.skill_bonus_power,
+                                              .damage_from_party = report.damage_from_party,
+                                              .char_hps_final = report.last_party_hps},
+                         .battleReport = run->save.battelReport};
+  for (const RunMember& member : run->setting.party) {
+    shown.finalBattleScore.char_ids.push_back(int(member.form));
+    shown.finalBattleScore.char_hps_max.push_back(member.maxHp);
+  }
+  Instantiate(*FindTemplate("CaulisRunBattles"), windows.Get())
+      .Get<Home::CaulisEventOrdealRoomHighScoreResultView>()
+      ->Open(shown);
+}
+
+void Result::ChangeScene() {
+  Home::CaulisEventManager::ForceOpenScreen = Home::CaulisEventScreen::OrdealRoomSelect;
+  Store().homeScreenDisplayInfo->SetEventScreen();
+  SceneManager::Instance()->LoadScene("Home");
+}
+
+void Result::Describe(Description& d) {
+  d.Members<&Result::keySettingText, &Result::jewelText, &Result::jewelBeastBonusText, &Result::jewelTokkouBonusText,
+            &Result::jewelAmountText, &Result::beastSympathyText, &Result::beastBlessText, &Result::beastObj,
+            &Result::itemParent, &Result::effectSkipButton, &Result::sceneChangeWindowButton, &Result::windows,
+            &Result::sageLeagueRank, &Result::sympathyView, &Result::OpenBattles, &Result::OnTouchScreen,
+            &Result::ChangeScene>();
+}
+
+}  // namespace CaulisEvent

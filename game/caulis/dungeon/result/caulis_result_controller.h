@@ -1,0 +1,45 @@
+// CaulisResultController: what a finished run has brought, and the notices that follow. It reads the store, into which
+// the server's reply has gone.
+#pragma once
+
+#include "caulis/dungeon/rules/dungeon_run.h"
+#include "engine/component.h"
+
+class Image;
+class MissionDisasterResultSageLeagueRank;
+class Text;
+namespace Home {
+class CaulisEventSympathyPresenter;
+}
+namespace Ikusei {
+class ResultItem;
+}
+
+namespace CaulisEvent {
+
+class CaulisResultController : public Component {
+ public:
+  Task<> OpenResult(const DungeonRun* run, int beforeEventPoint);
+  void OpenBattles();  // the run's disasters, one by one
+  void OnTouchScreen();
+  void ChangeScene();  // to the ordeal rooms on Home
+  static void Describe(Description& d);
+
+ private:
+  void ShowJewels();
+  void ShowBeast();
+  void MakeBoxes();
+  Task<> ShowAnim();
+  Task<> OpenReturnKeyCount();
+
+  Ref<Text> keySettingText, jewelText, jewelBeastBonusText, jewelTokkouBonusText, jewelAmountText, beastSympathyText,
+      beastBlessText;
+  Ref<Object> beastObj, itemParent, effectSkipButton, sceneChangeWindowButton, windows;
+  Ref<MissionDisasterResultSageLeagueRank> sageLeagueRank;
+  Ref<Home::CaulisEventSympathyPresenter> sympathyView;
+  std::vector<Ref<Ikusei::ResultItem>> boxes;
+  const DungeonRun* run = nullptr;
+  bool skips = false;
+};
+
+}  // namespace CaulisEvent

@@ -1,0 +1,48 @@
+#include "caulis/dungeon/rooms/cutin_banner.h"
+
+#include "engine/draw/image.h"
+#include "engine/motion/tween.h"
+#include "engine/text/text.h"
+#include "figures/mini/z8_mini_kyara.h"
+#include "framework/objects.h"
+#include "resources/resource_manager.h"
+
+namespace CaulisEvent {
+
+static const KnownComponent<CutinBanner> known;
+
+Task<> CutinBanner::PlayCutin(CutinTexts texts, Asset<Sprite> icon, bool isOfBeast, bool enableSkip) {
+  skipped = {};
+  cutinTitleText->SetText(texts.title);
+  cutinTitleText->object.SetActive(!texts.title.empty());
+  cutinText_1->SetText(texts.first);
+  cutinText_2->SetText(texts.second);
+  cutinIconImage->SetSprite(icon);
+  cutinIconImage->object.SetActive(icon != nullptr);
+  cutinBaseImage->SetColour(isOfBeast ? Colour{1, 0.86f, 0.92f, 1} : Colour{1, 1, 1, 1});
+  object.SetActive(true);
+  cutinWindowButton->SetActive(enableSkip);
+  banner->SetLocalScale({1, 0.1f, 1});
+  ScaleTo(*banner, 1, 0.18).SetEase(Ease::OutBack);
+
+  const double end = cutinHideWait;
+  const Tween clock = DelayedCall(end, [signal = skipped] { signal.Give(); });
+  co_await skipped;
+  clock.Kill();
+  object.SetActive(false);
+  DestroyChildren(*figureParent);
+}
+
+Task<> CutinBanner::ShowFigure(std::string file, float scale) {
+  Z8MiniKyara* figure = co_await Manager::ResourceManager::Instance()->InstantiateMiniCharaAsync(
+      std::move(file), figureParent, {scale, scale, scale}, {}, false);
+  if (figure) figure->SetOrderInLayer(612, "Default");
+}
+
+void CutinBanner::Describe(Description& d) {
+  using T = CutinBanner;
+  d.Members<&T::cutinTitleText, &T::cutinText_1, &T::cutinText_2, &T::cutinIconImage, &T::cutinBaseImage, &T::banner,
+            &T::figureParent, &T::cutinWindowButton, &T::cutinHideWait, &T::Skip>();
+}
+
+}  // namespace CaulisEvent

@@ -1,0 +1,30 @@
+// CutinBanner: the banner over the map that announces what a room has brought. It closes by itself, or at a tap.
+#pragma once
+
+#include "caulis/dungeon/rooms/cutin_data.h"
+#include "engine/answer.h"
+#include "engine/component.h"
+
+class Image;
+class Text;
+
+namespace CaulisEvent {
+
+class CutinBanner : public Component {
+ public:
+  Task<> PlayCutin(CutinTexts texts, Asset<class Sprite> icon, bool isOfBeast, bool enableSkip);
+  void Skip() { skipped.Give(); }
+  static void Describe(Description& d);
+
+  // A disaster or the beast beside the words; the next banner is without it.
+  Task<> ShowFigure(std::string file, float scale);
+
+ private:
+  Ref<Text> cutinTitleText, cutinText_1, cutinText_2;
+  Ref<Image> cutinIconImage, cutinBaseImage;
+  Ref<Object> banner, figureParent, cutinWindowButton;
+  double cutinHideWait = 2.4;
+  Signal skipped;
+};
+
+}  // namespace CaulisEvent

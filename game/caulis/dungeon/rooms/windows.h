@@ -1,0 +1,86 @@
+// The small windows of a run: what a room is, the party's skills, the choice of a blessing, and a defeat.
+#pragma once
+
+#include "caulis/dungeon/rules/dungeon_run.h"
+#include "engine/answer.h"
+#include "framework/windows/passing_window.h"
+
+class Image;
+class Text;
+
+namespace CaulisEvent {
+
+class RoomDetailWindow : public PassingWindow {
+ public:
+  void Open(const MapRow& room, const DungeonRun& run);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> iconImage;
+  Ref<Text> roomTypeName, detailText;
+};
+
+class CaulisSkillDetailWindow : public PassingWindow {
+ public:
+  void Open(const DungeonRun& run);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> noSkillText;
+  std::vector<Ref<Object>> skillPanels;
+  std::vector<Ref<Text>> titleTexts, percentTexts, detailTexts;
+};
+
+struct CaulisDungeonMenuWindow : PassingWindow {
+  void Open(std::string roomName);
+  void Help() { onHelp(); }
+  void Rest() { onRest(); }
+  void GiveUp() { onGiveup(); }
+  static void Describe(Description& d);
+
+  Callback<> onHelp, onRest, onGiveup;
+  Ref<Text> name;
+};
+
+// Offers a new blessing in place of the one that is held.
+class BlessingChoice : public PassingWindow {
+ public:
+  using Type = Manager::CaulisBeastBlessingType;
+  Task<Type> Choose(Type offered, const DungeonRun* run);
+  void Select(int button);
+  void Decide();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> beastSkill_text_a, beastSkill_text_b;
+  std::vector<Ref<Image>> icons;
+  std::vector<Ref<Text>> names, details;
+  std::vector<Ref<Object>> marks;
+  Ref<Object> beastSkillokButton;
+  std::array<Type, 2> types{};
+  int selected = 0;
+  Answer<int> chosen;
+};
+
+// All are felled. It ends when the player has paid to go on; the other buttons leave the scene.
+class CaulisLoseWindow : public PassingWindow {
+ public:
+  Task<> OpenWaitClose(std::optional<DungeonRun::Disaster> disaster, int remainHp, const DungeonRun* run);
+  void OpenContinueConfirmWindow() { StartTask(Continue()); }
+  static void Describe(Description& d);
+
+  Callback<> onRest, onGiveup;
+  void OnClickRest() { onRest(); }
+  void OnClickGiveup() { onGiveup(); }
+
+ private:
+  Task<> Continue();
+
+  Ref<Object> hpGauge;
+  Ref<Text> loseWindow_disasterName, loseWindow_disasterText;
+  Ref<Image> loseWindow_disasterHpBar;
+  std::vector<Ref<Object>> miniCharaParents;
+  Signal continued;
+};
+
+}  // namespace CaulisEvent

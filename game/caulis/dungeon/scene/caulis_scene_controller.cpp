@@ -1,0 +1,327 @@
+#include "caulis/dungeon/scene/caulis_scene_controller.h"
+
+#include "caulis/battle/battle_view.h"
+#include "caulis/dungeon/map/dungeon_map_controller.h"
+#include "caulis/dungeon/party/dungeon_party_chara.h"
+#include "caulis/dungeon/result/caulis_result_controller.h"
+#include "caulis/dungeon/rooms/cutin_banner.h"
+#include "caulis/dungeon/rooms/windows.h"
+#include "caulis/dungeon/scene/dungeon_door.h"
+#include "caulis/dungeon/scene/run_setting.h"
+#include "caulis/ordeal/beast_detail_window.h"
+#include "caulis/shell/caulis_util.h"
+#include "core/contains.h"
+#include "core/random.h"
+#include "data/caulis/event_tables.h"
+#include "data/data_manager.h"
+#include "data/events/event_info.h"
+#include "data/home/home_screen_display_info.h"
+#include "engine/draw/image.h"
+#include "engine/motion/tween.h"
+#include "engine/templates/templates.h"
+#include "engine/text/text.h"
+#include "framework/windows/dialog.h"
+#include "net/post_with_retry.h"
+#include "resources/audio_manager.h"
+#include "resources/help.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+#include "resources/show_sprite.h"
+#include "training/results/result_widgets.h"
+#include "util/text.h"
+
+using namespace Manager;
+
+namespace CaulisEvent {
+
+using Scene = CaulisSceneController;
+
+static const KnownComponent<Scene> known;
+
+constexpr int helpId = 2;
+
+static void GoHome() {
+  Store().homeScreenDisplayInfo->SetEventScreen();
+  SceneManager::Instance()->LoadScene("Home");
+}
+
+std::string Scene::RoomName() const {
+  return Store().caulisDungeonData->GetInfo(Store().caulis_info->playDungeonId).name;
+}
+
+// ---- the start
+
+Task<> Scene::Begin() {
+  co_await NextFrame();
+  if (!co_await StartOrResume()) co_return;
+  const bool isNew = run->save.clearedPhaseId.empty() && run->save.nextPhaseId == DungeonSaveData::none;
+  play.emplace(*run, *this);
+  co_await Load();
+  dungeonNameText->SetText(RoomName());
+  ShowTreasures();
+  partyCharaController->Init(*run);
+  mapController->Init(
+      *run, [this](DungeonPlace place) { OnClickRoom(place); }, [this](DungeonPlace place) { OnLongClickRoom(place); });
+  if (isNew) door->Cover(run->save.playDungeonId, RoomName());
+  SceneManager::Instance()->FadeCurtainOut();
+  if (isNew) {
+    PlayVoice(DungeonVoiceType::DungeonStart, mapController->mapCharaId);
+    co_await door->StartAnimation();
+  }
+  co_await mapController->ShowNowPhasePos(0.2);
+  if (run->save.nextPhaseId != DungeonSaveData::none) co_await PlayOn({run->save.nextPhaseId, run->save.nextRoomId});
+  canMapMove = true;
+  if (CaulisHelpUtil::IsForcedHelp(helpId)) {
+    Util::OpenHelpWindow(HelpWindowId(helpId), {}, true, CommonSE::tap, CommonSE::cancel, true);
+    CaulisHelpUtil::SaveHelpId(helpId);
+  }
+}
+
+// False: there is no run, and a dialog or another scene says so.
+Task<bool> Scene::StartOrResume() {
+  CaulisInfo& player = *Store().caulis_info;
+  std::optional<DungeonSaveData> save;
+  if (player.dungeon_data.start_flag) {
+    save = CaulisDungeonSaveController::Load();
+    if (!save) co_return co_await DropUnreadableRun();
+    Store().caulisDungeonInfo->SetMapIds({save->mapId});
+  } else {
+    const CaulisDungeonStart request(player.playDungeonId, player.useKeyId);
+    if (!co_await PostWithRetry(request)) co_return false;
+    player.dungeon_data.start_flag = true;
+  }
+  run.emplace(TablesOfStore(), SettingOfStore(), Random::Shared());
+  if (save) {
+    run->save = std::move(*save);
+    co_return true;
+  }
+  const int map = Store().caulisDungeonInfo->map_ids.at(0);
+  run->Begin(map, player.useKeyId, Store().caulis_dungeon_map->GetMap(MapId(map)));
+  Save();
+  co_return true;
+}
+
+Task<bool> Scene::DropUnreadableRun() {
+  SceneManager::Instance()->FadeCurtainOut();
+  const Dialog notice = Dialog::Notice("確認",
+                                       "試練の間の進行状況を読み込めませんでした。\n"
+                                       "読み込めなかった試練の間のプレイデータは削除されます。\n\n\n"
+                                       "※カウリスの鍵は消費されません。")
+                            .BlueTitle();
+  co_await notice.Ask();
+  const CaulisDungeonStop request(MapId(-1));
+  if (co_await PostWithRetry(request)) GoHome();
+  co_return false;
+}
+
+Task<> Scene::Load() {
+  ResourceManager::Names figures;
+  for (const RunMember& member : run->setting.party)
+    figures.push_back(fmt::format("mission_chara_{}", int(member.form)));
+  co_await ResourceManager::Instance()->LoadObjectbyListAsync(std::move(figures));
+  if (run->setting.hasBeast)
+    co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync("minitalk_icon_sheet");
+  ShowSprite(*background, fmt::format("event_bg_dungeon_{}", int(Store().event_info->GetReplayEventId())));
+  AudioManager::Instance()->PlayBgm(CommonBGM::dungeon);
+}
+
+// ---- rooms
+
+void Scene::OnClickRoom(DungeonPlace place) {
+  const auto& map = run->save.mapInfos;
+  const bool isNear = place.phase <= run->save.actualPhaseid + movablePhases;
+  if (!canMapMove || !isNear || !IsMiddleSize(map, place)) return;
+  if (GetRoomAndPath(map, run->save.Position(), place).empty()) return;
+  if (!mapController->IsSelecting(place)) return mapController->SelectRoom(place);
+  StartTask(PlayOn(place));
+}
+
+void Scene::OnLongClickRoom(DungeonPlace place) {
+  const MapRow* room = RoomAt(run->save.mapInfos, place);
+  if (!room) return;
+  PlaySe(DungeonSeType::TapSe);
+  Instantiate<RoomDetailWindow>(windows.Get()).Open(*room, *run);
+}
+
+Task<> Scene::PlayOn(DungeonPlace target) {
+  canMapMove = false;
+  mapController->ShowDecision(target);
+  if (co_await play->DecisionRoom(target)) {
+    co_await OpenResult();
+    co_return;
+  }
+  mapController->UpdatePhaseState();
+  co_await mapController->ShowNowPhasePos(0.1);
+  if (!partyCharaController->CheckPlayVoiceRowHpChara())
+    PlayVoice(DungeonVoiceType::RootSelect, mapController->mapCharaId);
+  canMapMove = true;
+}
+
+void Scene::Save() { CaulisDungeonSaveController::Save(run->save); }
+
+Task<> Scene::Walk(DungeonPlace place) { co_await mapController->MoveMiniChara(place); }
+
+Task<> Scene::PlayCutin(CutinData data, bool enableSkip) {
+  const int skill =
+      IsSkillRoom(data.roomType) ? run->tables.skills.GetInfo(run->setting.dungeon, SkillOf(data.roomType)).value : 0;
+  const bool isOfBeast =
+      data.roomType == CaulisRoomType::sympathy_recovery || data.roomType == CaulisRoomType::sympathy_tresure;
+  if (isOfBeast) {
+    const int beast = int(run->tables.events.GetBeastId(run->setting.event));
+    co_await cutinController->ShowFigure(fmt::format("beast_{}_idle", beast), 9);
+  }
+  const int heal = run->tables.constants.GetHealValue();
+  Asset<Sprite> icon;
+  if (!isOfBeast) icon = RoomIcon(data.roomType);
+  co_await cutinController->PlayCutin(GetText(data, skill, heal), icon, isOfBeast, enableSkip);
+}
+
+Task<> Scene::ShowTrap(int member, int damage) {
+  const int rank = Random::Shared().Int(1, 4);
+  PlaySe(DungeonSeType::Mass_TresureTrap);
+  co_await cutinController->ShowFigure(fmt::format("mission_yakusai_{}_1", run->GetDisasterInfo(rank).model_no), 12);
+  PlaySe(DungeonSeType::Mass_TresureCutIn);
+  const std::string name = run->setting.party.at(size_t(member)).name;
+  const CutinTexts texts{"宝箱マス", name + "のHP " + StringExtension::ToBlue(fmt::format("-{}", damage)),
+                         "宝箱は罠だった！\n魔法使いの1人がダメージを受けた..."};
+  co_await cutinController->PlayCutin(texts, {}, false, true);
+}
+
+Task<> Scene::AnimateTreasure(std::vector<bool> isRareList) {
+  run->CountTreasures(isRareList);
+  if (isRareList.empty()) co_return;
+  const bool isRare = Contains(isRareList, true);
+  PlaySe(isRare ? DungeonSeType::TresureGold : DungeonSeType::TresureNormal);
+  PlayVoice(DungeonVoiceType::TresureOrSkillGet, mapController->mapCharaId);
+  Object& counter = isRare ? *tresureboxR : *tresureboxN;
+  Object& chest = Instantiate(*FindTemplate("CaulisTreasureChest"), counter.Parent());
+  chest.Get<Image>()->SetSprite(Ikusei::TreasureBoxSprite(isRare));
+  chest.SetWorldPosition(mapController->MapChara().WorldPosition());
+  const Ref<Object> flying = chest;
+  ScaleTo(chest, 1.2f, 0.3).SetEase(Ease::OutBack);
+  co_await Seconds(0.6);
+  MoveTo(chest, counter.LocalPosition(), 0.5).SetEase(Ease::InOutQuad);
+  co_await ScaleTo(chest, 0.4f, 0.5);
+  if (flying) Destroy(*flying);
+  ShowTreasures();
+}
+
+void Scene::ShowTreasures() {
+  tresureboxNCountText->SetText(std::to_string(run->save.NormalItemCount));
+  tresureboxRCountText->SetText(std::to_string(run->save.RareItemCount));
+}
+
+Task<> Scene::ShowBattle() {
+  const auto member = [this](int index) -> DungeonPartyChara& { return partyCharaController->Member(index); };
+  DisasterBattleView::Party party{
+      .strike = [member](int index) { member(index).PlayMotion(MiniKyaraAnimation::attack); },
+      .dodge = [member](int index) { member(index).Kaihi(); },
+      .suffer = [member](int index, int lost) { member(index).ShowDamage(lost); }};
+  co_await disasterController->ShowBattle(*run->save.battleInfo, *run->save.battleResult, run->setting.beastName,
+                                          std::move(party));
+}
+
+Task<> Scene::Lose(std::optional<DungeonRun::Disaster> disaster, int remainHp) {
+  auto& window = Instantiate<CaulisLoseWindow>(windows.Get());
+  window.onRest = {*this, [this] { Rest(); }};
+  window.onGiveup = {*this, [this] { OnClickGiveup(); }};
+  co_await window.OpenWaitClose(std::move(disaster), remainHp, &*run);
+}
+
+Task<CaulisBeastBlessingType> Scene::ChooseBlessing(CaulisBeastBlessingType offered) {
+  co_return co_await Instantiate<BlessingChoice>(windows.Get()).Choose(offered, &*run);
+}
+
+void Scene::ShowHeal(int member, int gained) {
+  partyCharaController->Member(member).ShowHeal(gained);
+  ShowParty();
+}
+void Scene::ShowDamage(int member, int lost) {
+  partyCharaController->Member(member).ShowDamage(lost);
+  ShowParty();
+}
+void Scene::ShowDone(DungeonPlace place) { mapController->SetDone(place); }
+void Scene::ShowParty() {
+  partyCharaController->ShowParty();
+  mapController->UpdateMapChara();
+}
+void Scene::ShowSkill(CaulisSkillType, bool) { partyCharaController->ShowSkills(); }
+void Scene::ShowBlessing() { partyCharaController->ShowBlessing(); }
+void Scene::ShowSympathy(int exp) { StartTask(partyCharaController->UpSympathy(exp)); }
+
+// ---- the ways out
+
+void Scene::OpenMenu() {
+  auto& menu = Instantiate<CaulisDungeonMenuWindow>(windows.Get());
+  menu.onHelp = {*this, [this] { OpenHelpWindw(); }};
+  menu.onRest = {*this, [this] { Rest(); }};
+  menu.onGiveup = {*this, [this] { OnClickGiveup(); }};
+  menu.Open(RoomName());
+}
+
+void Scene::OpenHelpWindw() { Util::OpenHelpWindow(HelpWindowId(helpId)); }
+
+void Scene::OpenSkillWindow() {
+  if (run) Instantiate<CaulisSkillDetailWindow>(windows.Get()).Open(*run);
+}
+
+void Scene::CreateBeastDetailWindow() {
+  if (run)
+    Instantiate<BeastDetailWindow>(windows.Get()).Open(run->GetBeastBlessingType(), run->GetBeastBlessingLevel());
+}
+
+void Scene::Rest() {
+  const std::string name = RoomName();
+  Dialog("ひと休み確認", fmt::format("{0}を<color=#ff1568>ひと休み</color>して\nイベントTOPに戻りますか？\n\n"
+                                     "※挑戦中の{0}は、\nイベントTOPより再開できます。",
+                                     name))
+      .Button("キャンセル", Dialog::blue)
+      .Button("OK", Dialog::pink, GoHome)
+      .ClosesWith(1)
+      .Show();
+}
+
+void Scene::OnClickGiveup() {
+  Dialog("挑戦中止確認", fmt::format("{}への挑戦を<color=#ff1568>中止</color>しますか？\n\n"
+                                     "<color=#ff1568>※挑戦中のデータは失われます\nカウリスの鍵は消費されません</color>",
+                                     RoomName()))
+      .Button("キャンセル", Dialog::blue)
+      .Button("OK", Dialog::pink, {*this, [this] { StartTask(GiveUp()); }})
+      .ClosesWith(1)
+      .Show();
+}
+
+Task<> Scene::GiveUp() {
+  const CaulisDungeonStop request(MapId(run->save.mapId));
+  if (!co_await PostWithRetry(request)) co_return;
+  Store().caulis_info->dungeon_data.start_flag = false;
+  GoHome();
+}
+
+Task<> Scene::OpenResult() {
+  const int beforePoint = EventTopInfo::actual_point(), beforeLevel = Store().caulis_info->caulis_common.sympathy_level;
+  const CaulisDungeonResult request(run->Report());
+  if (!co_await PostWithRetry(request)) co_return;
+  CaulisDungeonSaveController::Delete();
+  Store().caulis_info->dungeon_data.start_flag = false;
+  CaulisEventReleasedMiniTalkManager::SetReleasedMiniTalkId(beforeLevel,
+                                                            Store().caulis_info->caulis_common.sympathy_level);
+  PlayVoice(DungeonVoiceType::Win_SuperDisaster, run->setting.party.front().charaId);
+  door->Cover(run->save.playDungeonId, RoomName());
+  const auto hideMap = [this] {
+    mapController->object.SetActive(false);
+    partyCharaController->object.SetActive(false);
+    resultController->object.SetActive(true);
+  };
+  co_await door->EndAnimation(hideMap);
+  co_await resultController->OpenResult(&*run, beforePoint);
+}
+
+void Scene::Describe(Description& d) {
+  d.Members<&Scene::background, &Scene::mapController, &Scene::partyCharaController, &Scene::cutinController,
+            &Scene::disasterController, &Scene::door, &Scene::resultController, &Scene::windows, &Scene::tresureboxN,
+            &Scene::tresureboxR, &Scene::dungeonNameText, &Scene::tresureboxNCountText, &Scene::tresureboxRCountText,
+            &Scene::OpenMenu, &Scene::OpenSkillWindow, &Scene::CreateBeastDetailWindow, &Scene::Rest>();
+}
+
+}  // namespace CaulisEvent

@@ -1,0 +1,80 @@
+// CaulisSceneController: the scene "CaulisDungeon", a run through an ordeal room. A new run asks the server for its
+// map; one that was left goes on from its save.
+#pragma once
+
+#include "caulis/dungeon/rooms/room_play.h"
+
+class Image;
+class Text;
+
+namespace CaulisEvent {
+
+class CaulisResultController;
+class CutinBanner;
+class DisasterBattleView;
+class DungeonDoor;
+class DungeonMapController;
+class DungeonPartyCharaController;
+
+class CaulisSceneController : public Component, public RoomStage {
+ public:
+  void OnStart() override { StartTask(Begin()); }
+
+  // ---- the header and the footer
+  void OpenMenu();
+  void OpenHelpWindw();
+  void OpenSkillWindow();
+  void CreateBeastDetailWindow();
+  void Rest();
+  void OnClickGiveup();
+
+  static void Describe(Description& d);
+
+ private:
+  Task<> Begin();
+  Task<bool> StartOrResume();
+  Task<bool> DropUnreadableRun();
+  Task<> Load();
+  Task<> PlayOn(DungeonPlace target);
+  Task<> GiveUp();
+  Task<> OpenResult();
+  void OnClickRoom(DungeonPlace place);
+  void OnLongClickRoom(DungeonPlace place);
+  void ShowTreasures();
+  std::string RoomName() const;
+
+  // ---- RoomStage
+  void Save() override;
+  Task<> Walk(DungeonPlace place) override;
+  Task<> PlayCutin(CutinData data, bool enableSkip) override;
+  Task<> AnimateTreasure(std::vector<bool> isRareList) override;
+  Task<> ShowTrap(int member, int damage) override;
+  Task<> ShowBattle() override;
+  Task<> Lose(std::optional<DungeonRun::Disaster> disaster, int remainHp) override;
+  Task<Manager::CaulisBeastBlessingType> ChooseBlessing(Manager::CaulisBeastBlessingType offered) override;
+  void Sound(DungeonSeType seType) override { PlaySe(seType); }
+  void Voice(DungeonVoiceType type, std::vector<Manager::CharaId> charas) override { PlayVoice(type, charas); }
+  void ShowHeal(int member, int gained) override;
+  void ShowDamage(int member, int lost) override;
+  void ShowDone(DungeonPlace place) override;
+  void ShowParty() override;
+  void ShowSkill(Manager::CaulisSkillType type, bool isNew) override;
+  void ShowBlessing() override;
+  void ShowSympathy(int exp) override;
+
+  Ref<Image> background;
+  Ref<DungeonMapController> mapController;
+  Ref<DungeonPartyCharaController> partyCharaController;
+  Ref<CutinBanner> cutinController;
+  Ref<DisasterBattleView> disasterController;
+  Ref<DungeonDoor> door;
+  Ref<CaulisResultController> resultController;
+  Ref<Object> windows, tresureboxN, tresureboxR;
+  Ref<Text> dungeonNameText, tresureboxNCountText, tresureboxRCountText;
+
+  std::optional<DungeonRun> run;
+  std::optional<RoomPlay> play;
+  bool canMapMove = false;
+};
+
+}  // namespace CaulisEvent

@@ -1,0 +1,58 @@
+#include "caulis/dungeon/scene/dungeon_door.h"
+
+#include "caulis/dungeon/rooms/sounds.h"
+#include "engine/assets.h"
+#include "engine/draw/image.h"
+#include "engine/motion/tween.h"
+#include "engine/text/text.h"
+#include "engine/widgets/canvas_group.h"
+
+namespace CaulisEvent {
+
+static const KnownComponent<DungeonDoor> known;
+
+void DungeonDoor::Cover(int dungeon, std::string name) {
+  object.SetActive(true);
+  dummyBgCanvasGroup->SetAlpha(1);
+  blackImage->SetAlpha(0);
+  doorImage->SetSprite(FindAsset<Sprite>(fmt::format("caulis_door_{}", dungeon)));
+  roomName->SetText(std::move(name));
+  caption->SetText("");
+}
+
+Task<> DungeonDoor::StartAnimation() {
+  PlaySeAfter(DungeonSeType::DoorOpen, doorOpenWaitTime);
+  co_await Seconds(doorOpenWaitTime);
+  caption->SetText("試練開始！");
+  PlaySe(DungeonSeType::CaulisStart);
+  co_await ScaleTo(*startDoorObj, 1.25f, startTextDeactivateTime).SetEase(Ease::InOutSine);
+  ScaleTo(*startDoorObj, 2, dummyBgCanvasFadeDuration);
+  co_await FadeTo(*dummyBgCanvasGroup, 0, dummyBgCanvasFadeDuration);
+  startDoorObj->SetLocalScale(1);
+  Uncover();
+}
+
+Task<> DungeonDoor::EndAnimation(std::function<void()> blackOutAction) {
+  PlaySe(DungeonSeType::Finish);
+  PlaySe(DungeonSeType::DoorClose);
+  startDoorObj->SetLocalScale(1.5f);
+  dummyBgCanvasGroup->SetAlpha(0);
+  FadeTo(*dummyBgCanvasGroup, 1, endTextWaitTime);
+  co_await ScaleTo(*startDoorObj, 1, endTextWaitTime).SetEase(Ease::OutSine);
+  caption->SetText("試練達成！");
+  co_await Seconds(blackCanvasWaitTime);
+  co_await FadeTo(*blackImage, 1, blackFadeDuration);
+  blackOutAction();
+  dummyBgCanvasGroup->SetAlpha(0);
+  co_await FadeTo(*blackImage, 0, blackFadeDuration);
+  Uncover();
+}
+
+void DungeonDoor::Describe(Description& d) {
+  using T = DungeonDoor;
+  d.Members<&T::dummyBgCanvasGroup, &T::doorImage, &T::blackImage, &T::roomName, &T::caption, &T::startDoorObj,
+            &T::doorOpenWaitTime, &T::startTextDeactivateTime, &T::dummyBgCanvasFadeDuration, &T::endTextWaitTime,
+            &T::blackCanvasWaitTime, &T::blackFadeDuration>();
+}
+
+}  // namespace CaulisEvent
