@@ -21,6 +21,7 @@
 #include "events/story_rally/common/rally_services.h"
 #include "events/story_rally/dining_hall/dining_hall.h"
 #include "events/story_rally/rewards/travel_rewards.h"
+#include "events/story_rally/sage_book/rally_book.h"
 #include "events/top/event_tops.h"
 #include "framework/objects.h"
 #include "framework/web/web_pages.h"
@@ -38,7 +39,6 @@
 #include "storyselect/story_launch.h"
 #include "training/auto/home_control.h"
 #include "util/names.h"
-#include "util/not_yet.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 #include "util/text.h"
@@ -286,7 +286,10 @@ void View::OnDiningButton() {
   SceneManager::Instance()->LoadSceneWithData("StoryRallyDiningHall",
                                               std::make_shared<StoryRallyDiningHallTransferData>(CurrentEvent(), info));
 }
-void View::OnReportButton() { NotYet("the story rally's sage book", Asked::ByPlayer); }
+void View::OnReportButton() {
+  SceneManager::Instance()->LoadSceneWithData("StoryRallySageBook",
+                                              std::make_shared<StoryRallySageBookTransferData>(CurrentEvent(), false));
+}
 
 void View::Describe(Description& d) {
   using T = View;

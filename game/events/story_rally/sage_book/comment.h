@@ -1,0 +1,47 @@
+// Comments on dishes, with blanks that the player fills: "#1" in the text stands for the first.
+#pragma once
+
+#include "data/events/story_rally/dining_hall_tables.h"
+#include "data/events/story_rally/rally_info.h"
+#include "engine/component.h"
+
+class RichTextDropdownExtension;
+class Text;
+
+namespace StoryRally {
+
+struct CommentSegment {
+  std::string text;      // of a blank: empty
+  int selectAreaNo = 0;  // of a text: 0
+  std::vector<Manager::EventStoryRallyFoodCommentTable::Info> options;
+  int selectedIndex = 0;
+};
+std::vector<CommentSegment> ReadComment(std::string_view comment, const Manager::StoryRallySageBookInfo::FoodInfo& food,
+                                        const Manager::EventStoryRallyFoodCommentTable& phrases);
+
+// Lays a comment out in lines. They may break between any two letters, but not within a blank.
+struct CommentPiece {
+  size_t segment = 0;
+  std::string text;
+  int line = 0;
+  float x = 0, width = 0;
+};
+using WidthOf = std::function<float(std::string_view text)>;
+std::vector<CommentPiece> LayOutComment(const std::vector<CommentSegment>& segments, float width, const WidthOf& letters,
+                                        const WidthOf& blank);
+
+class StoryRallySageBookCommentView : public Component {
+ public:
+  using OnSelect = std::function<void(int selectAreaNo, int commentId)>;
+  void SetComment(std::vector<CommentSegment> segments, OnSelect onSelect);
+  static void Describe(Description& d);
+
+ private:
+  void AddBlank(const CommentPiece& piece, float top);
+
+  Ref<Text> measureText;
+  std::vector<CommentSegment> segments;
+  OnSelect onSelect;
+};
+
+}  // namespace StoryRally

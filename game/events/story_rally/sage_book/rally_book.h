@@ -1,0 +1,57 @@
+// StoryRallySageBookController: the scene "StoryRallySageBook", the record book of one rally. It can be read long after.
+#pragma once
+
+#include <map>
+
+#include "engine/component.h"
+#include "events/story_rally/sage_book/book_pages.h"
+#include "resources/scene_manager.h"
+
+class Camera;
+class CanvasGroup;
+
+namespace StoryRally {
+
+struct StoryRallySageBookTransferData : Manager::ISceneTransferData {
+  StoryRallySageBookTransferData(Manager::EventId event, bool isFromEventStory)
+      : EventId(event), IsFromEventStory(isFromEventStory) {}
+  const Manager::EventId EventId;
+  const bool IsFromEventStory;  // it leads back there, not to the event's top
+};
+
+class StoryRallySageBookController : public Component {
+ public:
+  void OnStart() override { StartTask(LoadAndInit()); }
+  static void Describe(Description& d);
+
+ private:
+  Task<> LoadAndInit();
+  void ShowPage(int index);
+  void UpdatePager();
+  Task<> Turn(int next);
+  Task<> Exit();
+  Task<> SavePendingCommentSelections();
+  Task<> Share();
+  void Return() const;
+
+  void OnArrow(int direction);
+  void OnBackButton();
+  void OnShareButton();
+  void OnClickLineupFood(int food);
+  void SaveCommentSelection(int food, int area, int comment);
+
+  Manager::EventId event{};
+  bool isFromEventStory = false;
+  int pageIndex = 0, pageCount = 1;
+  std::map<int, std::map<int, int>> pendingCommentSelections;  // by dish and place
+
+  Ref<StoryRallySageBookPage> page, leafPage;
+  Ref<Object> book, leaf, cover, screenCurtainObj, leftArrow, rightArrow, shareButton, pager, windowParent;
+  Ref<CanvasGroup> controls;
+  Ref<Text> nowPageText;
+  Ref<Image> backgroundImage;
+  Ref<Camera> shareCamera;
+  Work moving;
+};
+
+}  // namespace StoryRally
