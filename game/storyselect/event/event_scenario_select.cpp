@@ -3,6 +3,7 @@
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
 #include "data/events/story_rally/rally_scenario_tables.h"
+#include "data/events/story_rally/sage_book_transfer_data.h"
 #include "data/shops/archive_shop.h"
 #include "data/stories/event_story_tables.h"
 #include "framework/controls/z8_button.h"
@@ -19,7 +20,6 @@
 #include "storyselect/event/event_story_pages.h"
 #include "storyselect/store.h"
 #include "storyselect/story_select_screen.h"
-#include "util/not_yet.h"
 #include "util/storage/settings.h"
 
 namespace Home {
@@ -287,7 +287,10 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
   }
 
   void OnStoryRallySageBookButton() {
-    AfterSendingFavorites([] { NotYet("the story rally's sage book", Asked::ByPlayer); });  // "StoryRallySageBook"
+    AfterSendingFavorites(Unowned{[event = chapter.event] {
+      SceneManager::Instance()->LoadSceneWithData(
+          "StoryRallySageBook", std::make_shared<StoryRally::StoryRallySageBookTransferData>(event, true));
+    }});
   }
 
   Ref<Object> side, raisedSide, tabStrip, tabTemplate, allOpenButton, allOpenButtonMask, shopOpenButton, shopOpenMask;

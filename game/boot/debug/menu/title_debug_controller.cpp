@@ -160,7 +160,7 @@ void TitleDebugController::OnClickDebugAllHideButton() {
 // ---- previews
 
 void TitleDebugController::OnClickAnnivDebug(int /*day*/) { NotYet("the anniversary login bonus", Asked::ByPlayer); }
-void TitleDebugController::ToStoryRallyScene() { NotYet("the story rally", Asked::ByPlayer); }
+void TitleDebugController::ToStoryRallyScene() { SceneManager::Instance()->LoadScene("StoryRally"); }
 void TitleDebugController::ToStoryRallyMiniGameDebugScene() { NotYet("the story rally's mini game", Asked::ByPlayer); }
 
 void TitleDebugController::Describe(Description& d) {

@@ -4,6 +4,7 @@
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
 #include "data/events/story_rally/rally_scenario_tables.h"
+#include "data/events/story_rally/sage_book_transfer_data.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"

@@ -5,19 +5,11 @@
 
 #include "engine/component.h"
 #include "events/story_rally/sage_book/book_pages.h"
-#include "resources/scene_manager.h"
 
 class Camera;
 class CanvasGroup;
 
 namespace StoryRally {
-
-struct StoryRallySageBookTransferData : Manager::ISceneTransferData {
-  StoryRallySageBookTransferData(Manager::EventId event, bool isFromEventStory)
-      : EventId(event), IsFromEventStory(isFromEventStory) {}
-  const Manager::EventId EventId;
-  const bool IsFromEventStory;  // it leads back there, not to the event's top
-};
 
 class StoryRallySageBookController : public Component {
  public:

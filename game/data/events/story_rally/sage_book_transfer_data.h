@@ -1,0 +1,16 @@
+// What the scene "StoryRallySageBook" gets: whose record book it shows, and from where it was opened.
+#pragma once
+
+#include "resources/scene_manager.h"
+#include "util/ids.h"
+
+namespace StoryRally {
+
+struct StoryRallySageBookTransferData : Manager::ISceneTransferData {
+  StoryRallySageBookTransferData(Manager::EventId event, bool isFromEventStory)
+      : EventId(event), IsFromEventStory(isFromEventStory) {}
+  const Manager::EventId EventId;
+  const bool IsFromEventStory;  // it leads back there, not to the event's top
+};
+
+}  // namespace StoryRally
