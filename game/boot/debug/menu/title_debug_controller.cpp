@@ -13,6 +13,7 @@
 #include "engine/text/text.h"
 #include "engine/time.h"
 #include "engine/widgets/input_field.h"
+#include "events/story_rally/tea_game/tea_debug.h"
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/cheat_api.h"
@@ -161,7 +162,10 @@ void TitleDebugController::OnClickDebugAllHideButton() {
 
 void TitleDebugController::OnClickAnnivDebug(int /*day*/) { NotYet("the anniversary login bonus", Asked::ByPlayer); }
 void TitleDebugController::ToStoryRallyScene() { SceneManager::Instance()->LoadScene("StoryRally"); }
-void TitleDebugController::ToStoryRallyMiniGameDebugScene() { NotYet("the story rally's mini game", Asked::ByPlayer); }
+void TitleDebugController::ToStoryRallyMiniGameDebugScene() {
+  StoryRally::StoryRallyMiniGameDebug::Request();
+  ToStoryRallyScene();
+}
 
 void TitleDebugController::Describe(Description& d) {
   using T = TitleDebugController;

@@ -12,6 +12,7 @@
 #include "engine/text/text.h"
 #include "events/story_rally/common/rally_services.h"
 #include "events/story_rally/course/companion.h"
+#include "events/story_rally/scene/wizard_loading.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
 #include "framework/windows/z8_window.h"
@@ -62,7 +63,8 @@ Task<> ResultManager::Play(RallyRun run, std::shared_ptr<EventStoryRallyInfo> pr
   companion->PlayWinAnimation();
   closeButton->object.SetActive(true);
   co_await closed;
-  GoToEventTop();
+  Store().homeScreenDisplayInfo->SetEventScreen();
+  SceneManager::Instance()->LoadScene<WizardLoadingAnimation>("Home");
 }
 
 void ResultManager::OnClose() { closed.Give(); }

@@ -31,7 +31,9 @@ using FoodInfo = StoryRallySageBookInfo::FoodInfo;
 constexpr int foodsPerPage = 3;
 
 static const StoryRallySageBookInfo& Record() { return *Store().storyRallySageBookInfo; }
-static void Write(Object& row, std::string_view path, std::string text) { row.Find(path)->Get<Text>()->SetText(std::move(text)); }
+static void Write(Object& row, std::string_view path, std::string text) {
+  row.Find(path)->Get<Text>()->SetText(std::move(text));
+}
 static Object& AddRow(std::string_view name, const Ref<Object>& parent) {
   return Instantiate(*FindTemplate(name), parent.Get());
 }
@@ -61,8 +63,9 @@ void Page::ShowJourney(EventId event) {
     int sum = 0;
     for (const auto& course : Store().eventStoryRallyCourseTable->GetInfosByStoryGroupId(group.groupId)) {
       const int count =
-          OrEmpty(FindRow(Record().play_info, &StoryRallySageBookInfo::CoursePlayInfo::course_id, course.course_id)).count;
-      courses += fmt::format("{}　{}回\n", course.course_name, count);
+          OrEmpty(FindRow(Record().play_info, &StoryRallySageBookInfo::CoursePlayInfo::course_id, course.course_id))
+              .count;
+      courses += fmt::format("{}{}　{}回", courses.empty() ? "" : "\n", course.course_name, count);
       sum += count;
     }
     Write(row, "Name", group.name);
@@ -121,7 +124,8 @@ void Page::ShowFood() {
   fedGuest->SetActive(guest.has_value());
   fedNobody->SetActive(!guest);
   if (guest) {
-    guestText->SetText(fmt::format("{}　{}<size=26>回</size>", Store().chara_info_table->GetCharaInfo(CharaId(*guest)).chara_name,
+    guestText->SetText(fmt::format("{}　{}<size=26>回</size>",
+                                   Store().chara_info_table->GetCharaInfo(CharaId(*guest)).chara_name,
                                    cooking.top_cooking_character_count.value_or(0)));
     ShowSprite(*guestImage, fmt::format("common_chara_7th_stand_{}", *guest));
   }
@@ -148,7 +152,8 @@ void Page::ShowLineup(EventId event, int first) {
     if (!served) icon.SetColour({0.2f, 0.2f, 0.25f, 0.5f});
     row.Find("Icon")->Get<Z8Button>()->OnClick.Add([this, id = dish.food_id] { foodTapped.Raise(id); });
     Write(row, "Name", NameInBook(dish.food_id));
-    Write(row, "Count", wasEaten ? fmt::format("{}<size=19>回<color=#3779a7>食べた</color></size>", served->count) : "");
+    Write(row, "Count",
+          wasEaten ? fmt::format("{}<size=19>回<color=#3779a7>食べた</color></size>", served->count) : "");
     row.Find("Missing")->SetActive(!wasEaten);
     if (!wasEaten) continue;
     row.Find("Comment")->Get<StoryRallySageBookCommentView>()->SetComment(
@@ -159,9 +164,9 @@ void Page::ShowLineup(EventId event, int first) {
 
 void Page::Describe(Description& d) {
   using T = Page;
-  d.Members<&T::pages, &T::journeyRows, &T::itemRows, &T::foodRows, &T::traveled, &T::unTraveled, &T::fedGuest, &T::fedNobody,
-            &T::eatenDish, &T::eatenNothing, &T::companionImage, &T::guestImage, &T::dishImage, &T::companionText,
-            &T::itemTitle, &T::servedText, &T::guestText, &T::dishText>();
+  d.Members<&T::pages, &T::journeyRows, &T::itemRows, &T::foodRows, &T::traveled, &T::unTraveled, &T::fedGuest,
+            &T::fedNobody, &T::eatenDish, &T::eatenNothing, &T::companionImage, &T::guestImage, &T::dishImage,
+            &T::companionText, &T::itemTitle, &T::servedText, &T::guestText, &T::dishText>();
 }
 
 }  // namespace StoryRally

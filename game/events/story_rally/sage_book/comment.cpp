@@ -60,8 +60,8 @@ static std::vector<std::string_view> LettersOf(std::string_view text) {
   return letters;
 }
 
-std::vector<CommentPiece> LayOutComment(const std::vector<CommentSegment>& segments, float width, const WidthOf& letters,
-                                        const WidthOf& blank) {
+std::vector<CommentPiece> LayOutComment(const std::vector<CommentSegment>& segments, float width,
+                                        const WidthOf& letters, const WidthOf& blank) {
   std::vector<CommentPiece> pieces;
   float x = 0;
   int line = 0;

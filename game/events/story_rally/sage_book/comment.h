@@ -27,8 +27,8 @@ struct CommentPiece {
   float x = 0, width = 0;
 };
 using WidthOf = std::function<float(std::string_view text)>;
-std::vector<CommentPiece> LayOutComment(const std::vector<CommentSegment>& segments, float width, const WidthOf& letters,
-                                        const WidthOf& blank);
+std::vector<CommentPiece> LayOutComment(const std::vector<CommentSegment>& segments, float width,
+                                        const WidthOf& letters, const WidthOf& blank);
 
 class StoryRallySageBookCommentView : public Component {
  public:

@@ -42,11 +42,13 @@ Task<> Controller::LoadAndInit() {
   const auto data = SceneManager::Instance()->GetTransferData<StoryRallySageBookTransferData>();
   event = data ? data->EventId : CurrentEvent();
   isFromEventStory = data && data->IsFromEventStory;
-  if (co_await ApiManager::Instance()->PostAsync(EventStoryRallySageBookInfoAPI(event)) != ApiManager::APIResult::Success)
+  if (co_await ApiManager::Instance()->PostAsync(EventStoryRallySageBookInfoAPI(event)) !=
+      ApiManager::APIResult::Success)
     co_return Return();
   backgroundImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync("event_story_rally_archive_bg"));
   page->foodTapped.Add(*this, [this](int food) { OnClickLineupFood(food); });
-  page->commentChosen.Add(*this, [this](int food, int area, int comment) { SaveCommentSelection(food, area, comment); });
+  page->commentChosen.Add(*this,
+                          [this](int food, int area, int comment) { SaveCommentSelection(food, area, comment); });
   pageCount = PageCountOf(event);
   ShowPage(0);
   StoryRallyBgm::PlaySageBookBgm();
@@ -142,8 +144,8 @@ void Controller::Return() const {
   HomeScreenDisplayInfo& home = *Store().homeScreenDisplayInfo;
   if (isFromEventStory) {
     const auto stories = Store().eventStoryRallyScenarioTable->GetInfoList(event);
-    home.SetStoryScreenName(HomeScreenDisplayInfo::StoryScreenName::StoryRallyStory, stories.empty() ? 0 : stories.front().Id,
-                            false);
+    home.SetStoryScreenName(HomeScreenDisplayInfo::StoryScreenName::StoryRallyStory,
+                            stories.empty() ? 0 : stories.front().Id, false);
     home.SetScreenStory();
   } else {
     if (ServerNow() > Store().eventTable->GetEventCompleteEnd(event)) return EventEndWindow::Show();
@@ -162,14 +164,16 @@ Task<> Controller::Share() {
   const std::string what = pageIndex >= Food ? "食卓の思い出" : "旅の思い出";
   controls->SetAlpha(0);
   co_await Util::ShareToSocialMediaWithScreenShot(
-      fmt::format("━━━━━━━━\n五つの国のめぐり旅、{}を記録しました。\n━━━━━━━━\n#るみばね", what), 1280, 720, shareCamera);
+      fmt::format("━━━━━━━━\n五つの国のめぐり旅、{}を記録しました。\n━━━━━━━━\n#るみばね", what), 1280, 720,
+      shareCamera);
   controls->SetAlpha(1);
 }
 
 void Controller::Describe(Description& d) {
   using T = Controller;
   d.Members<&T::page, &T::leafPage, &T::book, &T::leaf, &T::cover, &T::screenCurtainObj, &T::leftArrow, &T::rightArrow,
-            &T::shareButton, &T::pager, &T::windowParent, &T::controls, &T::nowPageText, &T::backgroundImage, &T::shareCamera>();
+            &T::shareButton, &T::pager, &T::windowParent, &T::controls, &T::nowPageText, &T::backgroundImage,
+            &T::shareCamera>();
   d.Members<&T::OnArrow, &T::OnBackButton, &T::OnShareButton>();
 }
 

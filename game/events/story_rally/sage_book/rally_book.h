@@ -1,4 +1,5 @@
-// StoryRallySageBookController: the scene "StoryRallySageBook", the record book of one rally. It can be read long after.
+// StoryRallySageBookController: the scene "StoryRallySageBook", the record book of one rally. It can be read long
+// after.
 #pragma once
 
 #include <map>

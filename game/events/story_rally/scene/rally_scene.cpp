@@ -11,6 +11,7 @@
 #include "events/story_rally/course/course_screen.h"
 #include "events/story_rally/group_select/group_select.h"
 #include "events/story_rally/result/result_manager.h"
+#include "events/story_rally/tea_game/tea_debug.h"
 #include "events/story_rally/tea_game/tea_game.h"
 #include "framework/pictures.h"
 #include "resources/audio_manager.h"
@@ -44,6 +45,10 @@ Task<> Scene::DownloadResourceAsync() {
 }
 
 Task<> Scene::StartAsync() {
+  if (std::exchange(StoryRallyMiniGameDebug::IsRequested, false)) {
+    groupSelectManager->Skip();
+    co_return co_await miniGameManager->PlayDebug();
+  }
   co_await DownloadResourceAsync();
   bgImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync("event_story_rally_course_bg"));
   bgImage->SetNativeSize();

@@ -10,6 +10,7 @@
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
 #include "events/story_rally/common/rally_services.h"
+#include "events/story_rally/tea_game/tea_debug.h"
 #include "framework/controls/z8_button.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
@@ -62,7 +63,7 @@ Task<StoryRallyMiniGameRank> Game::Play(int companion) {
   co_await PlayTalk();
   co_await ShowGuide();
   co_await CountDown();
-  co_await Pour();
+  co_await Pour(Store().eventStoryRallyGlobalTable->GetMiniGameWaterLevelSpeedMs(info.event_id));
   const StoryRallyMiniGameRank rank = Judge(level, bands);
   co_await ShowResult(rank);
   closed = {};
@@ -71,6 +72,29 @@ Task<StoryRallyMiniGameRank> Game::Play(int companion) {
   co_await ShowCurtain();
   object.SetActive(false);
   co_return rank;
+}
+
+Task<> Game::PlayDebug() {
+  object.SetActive(true);
+  const EventId latest = Store().eventStoryRallyEffectiveSelectTable->GetLatestEventId();
+  const auto companions = Store().eventStoryRallyEffectiveSelectTable->GetInfosByEventId(latest);
+  if (!companions.empty()) info = companions.front();
+  Prepare();
+  co_await Load();
+  auto& window = Instantiate<StoryRallyMiniGameDebugWindow>(&object);
+  window.Initialize(Store().eventStoryRallyGlobalTable->GetMiniGameWaterLevelSpeedMs(info.event_id),
+                    info.water_level_min, info.water_level_max);
+  co_await HideCurtain();
+  bool goesOn = true;
+  while (goesOn) {
+    SetLiquidFillAmount(0);
+    PlaceGoal(window.WaterLevelMin(), window.WaterLevelMax());
+    co_await CountDown();
+    co_await Pour(window.PourMilliseconds());
+    const float line = (bands.greatFrom + bands.greatTo) / 2;
+    goesOn = co_await window.ShowResult(Judge(level, bands), level * 100, line * 100);
+  }
+  SceneManager::Instance()->LoadScene("Title");
 }
 
 const EventStoryRallyGroupTable::Info& Game::Group() const {
@@ -97,15 +121,19 @@ Task<> Game::Load() {
 }
 
 // The line lies where this companion likes it, a little higher or lower each time.
-void Game::Prepare() {
+void Game::PlaceGoal(int lowestPercent, int highestPercent) {
   constexpr float lowest = 0.2f, highest = 0.82f;
-  const float share = float(Random::Shared().Int(info.water_level_min, info.water_level_max + 1)) / 100;
-  const float middle = lowest + (highest - lowest) * std::clamp(share, 0.f, 1.f);
-  bands = BandsAround(middle);
+  const auto [from, to] = std::minmax(lowestPercent, highestPercent);
+  const float share = float(Random::Shared().Int(from, to + 1)) / 100;
+  bands = BandsAround(lowest + (highest - lowest) * std::clamp(share, 0.f, 1.f));
   const float height = liquid->object.Size().y;
   clearArea->SetAnchoredPosition({0, bands.successFrom * height});
   clearArea->SetSize({clearArea->Size().x, (bands.successTo - bands.successFrom) * height});
   greatArea->SetSize({greatArea->Size().x, (bands.greatTo - bands.greatFrom) * height});
+}
+
+void Game::Prepare() {
+  PlaceGoal(info.water_level_min, info.water_level_max);
   SetLiquidFillAmount(0);
   for (const Ref<Object>& one : {fallingLiquid, startCutIn, startGuide, result}) one->SetActive(false);
   countdownText->object.SetActive(false);
@@ -180,15 +208,16 @@ void Game::SetLiquidFillAmount(float level) {
 }
 
 // Without a tap the cup is full in the end.
-Task<> Game::Pour() {
-  constexpr double usualSeconds = 5, deafSeconds = 0.2;
-  const int speed = Store().eventStoryRallyGlobalTable->GetMiniGameWaterLevelSpeedMs(info.event_id);
+Task<> Game::Pour(int milliseconds) {
+  constexpr int usual = 5000;
+  constexpr double deafSeconds = 0.2;
   fallingLiquid->SetActive(true);
   AudioManager::Instance()->PlayLoopSe("pourtea_se", {*this, [this](AudioSource& source) { pourSound = source; }});
   const Signal stopped;
-  const Tween pour = TweenValue(*this, 0.f, 1.f, speed > 0 ? speed / 1000.0 : usualSeconds, [this](float shown) {
-                       SetLiquidFillAmount(shown);
-                     }).OnComplete([stopped] { stopped.Give(); });
+  const Tween pour =
+      TweenValue(*this, 0.f, 1.f, (milliseconds > 0 ? milliseconds : usual) / 1000.0, [this](float shown) {
+        SetLiquidFillAmount(shown);
+      }).OnComplete([stopped] { stopped.Give(); });
   co_await Seconds(deafSeconds);
   ListenTo(stopped);
   co_await stopped;

@@ -35,6 +35,7 @@ class TalkChooser {
 class StoryRallyMiniGameManager : public Component {
  public:
   Task<StoryRallyMiniGameRank> Play(int companion);  // begins and ends behind the curtain
+  Task<> PlayDebug();                                // for developers, until they want back to the title
   static void Describe(Description& d);
 
  private:
@@ -42,11 +43,12 @@ class StoryRallyMiniGameManager : public Component {
   const Manager::EventStoryRallyGroupTable::Info& Group() const;  // the companion's
   Task<> Load();
   void Prepare();
+  void PlaceGoal(int lowestPercent, int highestPercent);
   Task<> PlayCutIn();
   Task<> PlayTalk();
   Task<> ShowGuide();
   Task<> CountDown();
-  Task<> Pour();
+  Task<> Pour(int milliseconds);
   Task<> ShowResult(StoryRallyMiniGameRank rank);
   std::string Say(Comment type);  // plays the voice; gives the text
   void SetLiquidFillAmount(float level);
