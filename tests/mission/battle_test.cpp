@@ -1,6 +1,7 @@
 // The playback of a battle, before anything of it is seen.
 #include <gtest/gtest.h>
 
+#include "mission/battle/mission_frame_counter.h"
 #include "mission/battle/schedule.h"
 
 namespace {
@@ -133,6 +134,12 @@ TEST_F(MissionBattleTest, AllHitsFillAPositionsGauge) {
     for (const auto& action : battle.own[place].actionList)
       filled += shares.SmallAttack(battle, place, action.action == Attack ? CampType::Own : CampType::Rival);
   EXPECT_FLOAT_EQ(filled, (270.f + 150 + 30) / 450);
+}
+
+TEST(MissionFrameCounterTest, ItCountsThirtyFramesASecond) {
+  for (const auto& [seconds, text] :
+       {std::pair(0.0, "00 : 00"), {2.999, "02 : 29"}, {3.0, "03 : 00"}, {100.5, "100 : 15"}})
+    EXPECT_EQ(MissionFrameCounter::TextAt(seconds), text);
 }
 
 }  // namespace

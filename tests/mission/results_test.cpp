@@ -1,11 +1,11 @@
 // What a mission has brought, from the server's battle to the result screen and its details.
 #include "data/data_manager.h"
-#include "figures/filters/filter_window.h"
-#include "framework/controls/z8_button.h"
 #include "data/mission/my_mini.h"
 #include "data/mission/my_mini_parties.h"
 #include "data/stories/story_to_read_info.h"
 #include "engine/draw/renderer.h"
+#include "figures/filters/filter_window.h"
+#include "framework/controls/z8_button.h"
 #include "mission/result/battle_details.h"
 #include "mission/result/mission_disaster_result.h"
 #include "mission/result/mission_outcome.h"

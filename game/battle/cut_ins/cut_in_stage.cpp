@@ -21,8 +21,6 @@ void CutInStage::Film(RawImage& picture, Vec2 size) {
   picture.SetNativeSize();
 }
 
-void CutInStage::Clear() { camera->SetTarget(nullptr); }
-
 Z8MiniKyara* CutInStage::AddFigure(std::string_view name, Vec2 position, int order) {
   Z8MiniKyara* const figure =
       Manager::ResourceManager::Instance()->InstantiateMiniKyaraDirect(name, content.Get(), {1, 1, 1}, position, true);

@@ -25,7 +25,6 @@ class Z8MiniKyara;
 class CutInStage : public Component {
  public:
   void Film(RawImage& picture, Vec2 size);  // shows it there, so large
-  void Clear();                             // gives the texture back
 
   Z8MiniKyara* AddFigure(std::string_view name, Vec2 position = {}, int order = 100);  // null: not loaded
   // Hidden until it is played. From order 20 on its parts lie in front of the figure.

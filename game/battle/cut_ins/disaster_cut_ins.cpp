@@ -55,11 +55,6 @@ void DisasterCutIn::PlaySwitching() {
   PlaySE("disaster_appearance1_se");
 }
 
-void DisasterCutIn::Clear() {
-  rawImage->SetTexture(nullptr);
-  if (cameraman) cameraman->Clear();
-}
-
 void DisasterCutIn::Describe(Description& d) {
   using T = DisasterCutIn;
   d.Members<&T::cameramanParent, &T::frontParticle, &T::rawImage, &T::curtain>();

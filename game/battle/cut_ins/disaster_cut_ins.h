@@ -20,7 +20,6 @@ class DisasterCutInData;
 class DisasterCutIn : public Component {
  public:
   void SkipToResult() { object.SetActive(false); }
-  void Clear();
   static void Describe(Description& d);
 
  protected:

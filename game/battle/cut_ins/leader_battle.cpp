@@ -80,11 +80,6 @@ void LeaderBattleSide::PlayAnimation() {
   At(LeaderBattleDelay + 163, [this] { stage->Shake(0.04f, 20 * frame, 2); });
 }
 
-void LeaderBattleSide::Clear() {
-  film->SetTexture(nullptr);
-  if (stage) stage->Clear();
-}
-
 void LeaderBattleSide::Describe(Description& d) {
   using T = LeaderBattleSide;
   d.Members<&T::cameramanParent, &T::film, &T::bgImage, &T::whiteCurtain, &T::blackCurtain, &T::beamFade>();
@@ -255,10 +250,6 @@ void MissionLeaderBattleView::PlayAnimation() {
   sides.front()->onCovered = onCovered;
   for (const Ref<LeaderBattleSide>& side : sides) side->PlayAnimation();
   FillTo(*disasterBorderImage, 1, 0.1);
-}
-
-void MissionLeaderBattleView::Clear() {
-  for (const Ref<LeaderBattleSide>& side : sides) side->Clear();
 }
 
 void MissionLeaderBattleView::Describe(Description& d) {

@@ -21,7 +21,6 @@ class LeaderBattleSide : public Component {
  public:
   virtual void PlayAnimation();
   void FaceLeft();
-  void Clear();
   static void Describe(Description& d);
 
   std::function<void()> onCovered;  // the field can't be seen any more
@@ -75,7 +74,6 @@ class MissionLeaderBattleView : public Component {
                   std::span<const MissionCharacterInfo> members, Vec2 screen);
   void PlayAnimation();  // the beams fire after 4.75 seconds
   void Hide() { object.SetActive(false); }
-  void Clear();
 
   std::function<void()> onCovered;
 

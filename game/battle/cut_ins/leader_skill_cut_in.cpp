@@ -166,11 +166,6 @@ void MissionLeaderSkillCutInView::Close() {
   });
 }
 
-void MissionLeaderSkillCutInView::Clear() {
-  leaderSkillCutInImage->SetTexture(nullptr);
-  if (leaderSkillCameraman) leaderSkillCameraman->Clear();
-}
-
 void MissionLeaderSkillCutInView::Describe(Description& d) {
   using T = MissionLeaderSkillCutInView;
   d.Members<&T::leaderSkillCutInImage, &T::leaderSkillFadeImage, &T::leaderSkillCutInLeftEdgeImage,

@@ -36,7 +36,6 @@ class MissionLeaderSkillCutInView : public Component {
   void Initialize(const MissionCharacterInfo& leader, Vec2 screen);  // their figure and effects are loaded
   void PlayAnimation();                                              // takes three seconds
   void SkipToResult() { object.SetActive(false); }
-  void Clear();
 
   std::function<void(bool isShown)> showFighters;  // the band covers them
 

@@ -1,6 +1,7 @@
 #include "mission/battle/battle.h"
 
 #include "battle/disaster_cut_in_data.h"
+#include "data/battle/forging_switches.h"
 #include "data/data_manager.h"
 #include "data/mission/mission_character_table.h"
 #include "data/mission/mission_select_info.h"
@@ -115,6 +116,8 @@ void ApplyEffectLog(Battle& battle, std::span<const MissionResultInfo::EffectLog
     if (entry.source_type == RivalPartySkill && IsPlace(entry.source_id))
       battle.rival[entry.source_id].isActivateSkill = true;
   }
+  if (Z8::IsShootin())
+    for (MissionCharacterInfo& fighter : battle.own) fighter.isActivateSkill = true;
 }
 
 // ---- phases and buffs

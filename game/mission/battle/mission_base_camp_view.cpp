@@ -163,11 +163,6 @@ void MissionBaseCampView::SkipToResult() {
 
 void MissionBaseCampView::HideBaseCampResult() { baseCampResultView->Hide(); }
 
-void MissionBaseCampView::Clear() {
-  leaderSkillCutInView->Clear();
-  if (disasterStartCutIn) disasterStartCutIn->Clear();
-}
-
 // ---- how it went
 
 void MissionBaseCampResultView::Initialize(const Playback& shown) {

@@ -58,7 +58,6 @@ class MissionBaseCampView : public Component {
   void PlayAnimation();
   void SkipToResult();
   void HideBaseCampResult();
-  void Clear();
   static void Describe(Description& d);
 
  private:

@@ -132,11 +132,6 @@ void MissionBattlefieldView::SkipToResult() {
   object.SetActive(false);
 }
 
-void MissionBattlefieldView::Clear() {
-  leaderBattleCutInView->Clear();
-  if (disasterClosingCutIn) disasterClosingCutIn->Clear();
-}
-
 void MissionBattlefieldView::Describe(Description& d) {
   using T = MissionBattlefieldView;
   d.Members<&T::field, &T::bgParticle, &T::memberSkillCutInParent, &T::cutInParent, &T::wipeObject,

@@ -19,7 +19,6 @@ class MissionBattlefieldView : public Component {
   Task<> Initialize(const Playback& playback, Vec2 screen, std::string background);
   void PlayAnimation();
   void SkipToResult();
-  void Clear();
   static void Describe(Description& d);
 
  private:

@@ -27,7 +27,7 @@ void MissionTrainingGauge::GrowBar(float share, CampType camp) {
   growth = Sequence(object)
                .Append(FillTo(bar, share, 10 * frame).SetEase(Ease::Linear))
                .Join(FillTo(flash, share, 10 * frame).SetEase(Ease::Linear))
-               .Insert(0, FadeTo(flash, 1, 5 * frame))
+               .Insert(0, FadeTo(flash, 0.6f, 5 * frame))
                .Insert(5 * frame, FadeTo(flash, 0, 5 * frame));
 }
 

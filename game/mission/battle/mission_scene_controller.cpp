@@ -11,6 +11,7 @@
 #include "mission/battle/mission_base_camp_view.h"
 #include "mission/battle/mission_battlefield_view.h"
 #include "mission/battle/mission_characters_view.h"
+#include "mission/battle/mission_frame_counter.h"
 #include "mission/battle/mission_gauge_view.h"
 #include "mission/battle/resources.h"
 #include "mission/battle/result_windows.h"
@@ -19,6 +20,7 @@
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "util/servers/environment.h"
 
 namespace Mission {
 
@@ -64,6 +66,8 @@ void MissionSceneController::PlayAnimation() {
   battlefieldView->PlayAnimation();
   gaugeView->PlayAnimation();
   ShowButtons(true);
+  if (Util::IsDebug() && SceneManager::Instance()->fps_visual->object.IsActive())
+    Instantiate<MissionFrameCounter>(mainCanvasRect.Get()).object.SetLocalPosition({0, -600});
   playback->At(playback->schedule.end, [this] { touchScreen->SetActive(true); });
   if (playback->battle.CanSkip()) playback->At(playback->schedule.end - 2.7, [this] { ShowButtons(false); });
 }
