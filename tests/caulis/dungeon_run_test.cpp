@@ -9,8 +9,8 @@
 #include "data/caulis/event_tables.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_character_table.h"
-#include "engine/world.h"
 #include "data/mission/my_mini.h"
+#include "engine/world.h"
 #include "server/awakened/characters.h"
 #include "server/caulis/caulis.h"
 #include "server/events/events.h"
@@ -165,7 +165,7 @@ class DungeonRunTest : public ServerTest {
 
 TEST_F(DungeonRunTest, TheServerAcceptsEveryRun) {
   constexpr int runs = 40;
-  for (const int parameter : {120, 300})
+  for (const int parameter : {120, 380, 700})
     for (const int dungeon : {1, 2, 3}) {
       Arrange([](Call& call) { call.State<Caulis>().clears = {{DungeonId(1), 9}, {DungeonId(2), 9}}; });
       SetParty(parameter, dungeon != 2);

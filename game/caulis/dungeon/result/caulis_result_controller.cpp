@@ -1,5 +1,6 @@
 #include "caulis/dungeon/result/caulis_result_controller.h"
 
+#include "battle/results/result_gauges.h"
 #include "battle/results/result_notices.h"
 #include "caulis/ordeal/info_windows.h"
 #include "caulis/shell/caulis_event_manager.h"
@@ -13,10 +14,10 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/windows/dialog.h"
-#include "mission/result/rank_panels.h"
 #include "popup/popup_manager.h"
 #include "popup/windows/event_point_rewards.h"
 #include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "training/results/result_widgets.h"
 #include "util/not_yet.h"
@@ -35,14 +36,14 @@ static const CaulisDungeonInfo& Reply() { return *Store().caulisDungeonInfo; }
 
 // ---- the start state
 
-static MissionOutcome LeagueOf(const CaulisDungeonInfo::SageLeague& league) {
-  MissionOutcome outcome;
-  outcome.beforeRank = league.BeforeLeagueRank;
-  outcome.beforePoint = league.BeforeLeaguePoint;
-  outcome.currentRank = league.CurrentLeagueRank;
-  outcome.currentPoint = league.CurrentLeaguePoint;
-  outcome.campaignBonusRate = league.CampaignBonusRate;
-  return outcome;
+static SageLeagueGain LeagueOf(const CaulisDungeonInfo::SageLeague& league) {
+  SageLeagueGain gain;
+  gain.BeforeLeagueRank = league.BeforeLeagueRank;
+  gain.BeforeLeaguePoint = league.BeforeLeaguePoint;
+  gain.CurrentLeagueRank = league.CurrentLeagueRank;
+  gain.CurrentLeaguePoint = league.CurrentLeaguePoint;
+  gain.CampaignBonusRate = league.CampaignBonusRate;
+  return gain;
 }
 
 static void ShowBonus(Text& text, bool isShown, std::string_view name, float percent, int points) {
@@ -96,9 +97,12 @@ Task<> Result::OpenResult(const DungeonRun* played, int beforeEventPoint) {
   object.SetActive(true);
   sceneChangeWindowButton->SetActive(false);
   AudioManager::Instance()->PlayBgm(CommonBGM::result);
+  co_await ResourceManager::Instance()->LoadObjectbyListAsync({"exp_up_se"});
   const int rate = Store().caulis_dungeon_key_rate->GetInfo(Store().caulis_info->useKeyId).key_rate;
   keySettingText->SetText(fmt::format("鍵の倍率　{}倍", rate));
-  sageLeagueRank->SetData(LeagueOf(Reply().sage_league));
+  const auto steps = LeagueSteps::Of(*Store().sage_league_rank_table);
+  const SageLeagueGain gain = LeagueOf(Reply().sage_league);
+  sageLeagueRank->Init(gain, steps, BonusOf(gain, steps));
   ShowJewels();
   ShowBeast();
   MakeBoxes();
@@ -116,8 +120,8 @@ Task<> Result::OpenResult(const DungeonRun* played, int beforeEventPoint) {
 }
 
 Task<> Result::ShowAnim() {
-  if (!skips) co_await sageLeagueRank->PlayAnimation();
-  sageLeagueRank->OnCompleteAnimation();
+  if (!skips) co_await sageLeagueRank->Play();
+  sageLeagueRank->Complete();
   const auto& sympathy = Reply().sympathyData;
   if (run->setting.hasBeast)
     co_await sympathyView->InjectExperience(sympathy.get_sympathy_exp + sympathy.beast_blessing_sympathy_exp);
@@ -137,7 +141,7 @@ Task<> Result::ShowAnim() {
 
 void Result::OnTouchScreen() {
   skips = true;
-  sageLeagueRank->OnCompleteAnimation();
+  sageLeagueRank->Complete();
   sympathyView->Skip();
 }
 

@@ -6,7 +6,7 @@
 #include "engine/component.h"
 
 class Image;
-class MissionDisasterResultSageLeagueRank;
+class LeagueGauge;
 class Text;
 namespace Home {
 class CaulisEventSympathyPresenter;
@@ -35,7 +35,7 @@ class CaulisResultController : public Component {
   Ref<Text> keySettingText, jewelText, jewelBeastBonusText, jewelTokkouBonusText, jewelAmountText, beastSympathyText,
       beastBlessText;
   Ref<Object> beastObj, itemParent, effectSkipButton, sceneChangeWindowButton, windows;
-  Ref<MissionDisasterResultSageLeagueRank> sageLeagueRank;
+  Ref<LeagueGauge> sageLeagueRank;
   Ref<Home::CaulisEventSympathyPresenter> sympathyView;
   std::vector<Ref<Ikusei::ResultItem>> boxes;
   const DungeonRun* run = nullptr;
