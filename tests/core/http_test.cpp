@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <semaphore>
 #include <thread>
 
 #include "tests/core/scripted_transport.h"
@@ -19,10 +20,11 @@ using testing::HasSubstr;
 using testing::Lt;
 using testing::Not;
 
-// Answers every connection with the same pieces, a moment apart, and then closes it.
+// Answers every connection with the same pieces and then closes it. They are a moment apart, or each waits for `due`.
 class Server {
  public:
-  explicit Server(std::vector<std::string> pieces) : pieces_(std::move(pieces)) {
+  explicit Server(std::vector<std::string> pieces, std::counting_semaphore<>* due = nullptr)
+      : pieces_(std::move(pieces)), due_(due) {
     sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
     socklen_t size = sizeof address;
     bind(listener_, reinterpret_cast<sockaddr*>(&address), size);
@@ -45,23 +47,29 @@ class Server {
       char data[4096];
       request.assign(data, size_t(std::max(recv(client, data, sizeof data, 0), ssize_t(0))));
       for (const std::string& piece : pieces_) {
+        if (due_) (void)due_->try_acquire_for(std::chrono::seconds(10));
         send(client, piece.data(), piece.size(), MSG_NOSIGNAL);
-        std::this_thread::sleep_for(std::chrono::milliseconds(pieces_.size() > 1 ? 30 : 0));
+        if (!due_) std::this_thread::sleep_for(std::chrono::milliseconds(pieces_.size() > 1 ? 30 : 0));
       }
     }
   }
 
   const std::vector<std::string> pieces_;
+  std::counting_semaphore<>* const due_;
   const int listener_ = socket(AF_INET, SOCK_STREAM, 0);
   std::thread thread_;
 };
 
 // Looks as often as frames do; gives the progress values met on the way.
-std::vector<double> Finish(const std::unique_ptr<HttpRequest>& request) {
+std::vector<double> Finish(
+    const std::unique_ptr<HttpRequest>& request, const std::function<void()>& onProgress = [] {}) {
   std::vector<double> met{request->Progress()};
-  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
   while (!request->Done() && std::chrono::steady_clock::now() < end) {
-    if (request->Progress() != met.back()) met.push_back(request->Progress());
+    if (const double progress = request->Progress(); progress != met.back()) {
+      met.push_back(progress);
+      onProgress();
+    }
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
   EXPECT_TRUE(request->Done());
@@ -90,9 +98,10 @@ TEST(Http, SendsWhatItIsTold) {
 
 TEST(Http, ProgressMovesWithAndWithoutALength) {
   for (const char* length : {"Content-Length: 8\r\n", ""}) {
-    Server server({std::string("HTTP/1.1 200 OK\r\n") + length + "\r\n", "ab", "cd", "ef", "gh"});
+    std::counting_semaphore<> due(1);  // each piece leaves once the one before has been noticed
+    Server server({std::string("HTTP/1.1 200 OK\r\n") + length + "\r\nab", "cd", "ef", "gh"}, &due);
     const auto request = Http::Get(server.root);
-    const auto progress = Finish(request);
+    const auto progress = Finish(request, [&] { due.release(); });
     EXPECT_EQ(request->Body(), "abcdefgh");
     EXPECT_GE(progress.size(), 5u);
     EXPECT_TRUE(std::ranges::is_sorted(progress));
