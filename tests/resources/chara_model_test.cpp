@@ -84,7 +84,7 @@ TEST_F(CharaModelTest, EachModelHasAPlaceOfItsOwnAndLeavesNothingBehind) {
   const std::weak_ptr texture = model->Picture().GetTexture().Shared();
   Destroy(hidden);
   Destroy(stage);
-  Step();
+  Step(0.1, 2);  // the next frame's pictures replace the last one's
   EXPECT_THAT(world.Kept().GetAllInChildren<LayeredModel>(), testing::IsEmpty());
   CharaModelManager::Instance()->ReleaseUnusedTexture();
   EXPECT_TRUE(texture.expired());
