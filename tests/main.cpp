@@ -22,7 +22,8 @@
 
 namespace {
 
-constexpr unsigned secondsForOneTest = 600;
+constexpr unsigned secondsForOneTest =
+    1800;  // only against a hang: the longest walk takes minutes on a crowded machine
 constexpr int skippedStatus = 77;
 
 struct Count {
