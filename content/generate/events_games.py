@@ -108,14 +108,17 @@ def bonuses(out):
     def rows(id, charas):
         return [dict(id=id, key_id=first + chara, type=1, effect_type=11, value=value, pass_value=value * 3 // 2)
                 for chara in charas for first, value in ((42, 30), (21, 15), (0, 5))]
+    def forms(id, charas):  # against disasters
+        return [dict(id=id, key_id=10 * (chara - 1) + form, type=2, effect_type=11, value=value, pass_value=value * 3 // 2)
+                for chara in charas for form, value in zip(range(1, 11), 5 * (10,) + 4 * (15,) + (20,))]
     columns = "id enabled key_id type effect_type unused1 unused2 value pass_value"
     heroes = {event.id: event.charas for event in FORMER + EVENTS if event.type not in CAULIS}
     names = {int(row["id"]): row["name"] for row in out.rows(58)}
     for id, charas in heroes.items():
         bonus_page(out, id, names[id], rows(id, charas))
-    out.sheet("057_event_bonuses", columns, (row for event in EVENTS if event.type not in CAULIS for row in rows(event.id, event.charas)))
+    out.sheet("057_event_bonuses", columns, (row for event in EVENTS if event.type not in CAULIS for row in rows(event.id, event.charas) + forms(event.id, event.charas)))
     out.sheet("089_reprint_bonuses", columns,
-              (row for id, (event, _) in enumerate(REPRINTS, 1) for row in rows(id, heroes[event])))
+              (row for id, (event, _) in enumerate(REPRINTS, 1) for row in rows(id, heroes[event]) + forms(id, heroes[event])))
 
 
 def collection(out):

@@ -35,6 +35,7 @@ void OpenMpRecovery(Object& parent, Callback<> onRecovered);  // in any scene
 
 // ---- mission/
 void OpenMissionStages(Object& parent);
+void OpenDisasterList(Object& parent);
 void OpenMissionStart(Object& parent, int party, const std::array<Manager::ItemID, 3>& items);  // the party is saved
 
 // ---- training/

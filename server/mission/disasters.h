@@ -19,7 +19,7 @@ struct Disasters {
   int chainIndex = 0;      // of the standing one, from 1
   int strength = 0;        // grows with each victory, and falls when one is given up
   std::map<int, int> won;  // by rank
-  int lastWin = 0;         // the best score ever
+  std::map<EventId, int> wonInEvents;
 };
 
 enum class Chain : bool { No, Yes };

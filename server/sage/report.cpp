@@ -5,6 +5,7 @@
 #include "server/cooking/kitchen.h"
 #include "server/endpoint.h"
 #include "server/house/house.h"
+#include "server/mission/disasters.h"
 #include "server/player/params.h"
 #include "server/stories/stories.h"
 #include "server/training/runs.h"
@@ -33,6 +34,18 @@ Json TrainingInfo(const Call& call) {
   const auto most = std::ranges::max_element(spots, {}, [](const auto& spot) { return spot.second.runs; });
   if (most == spots.end() || most->second.runs == 0) return nullptr;
   return Json::Object({{"max_play_count_resin_id", most->first}, {"max_play_count", most->second.runs}});
+}
+
+Json DisasterInfo(const Call& call) {
+  const Disasters& disasters = call.State<Disasters>();
+  if (disasters.won.empty()) return nullptr;
+  std::vector<int> wins(4);
+  for (const auto& [rank, count] : disasters.won) wins.at(size_t(rank) - 1) = count;
+  const auto most = std::ranges::max_element(disasters.wonInEvents, {}, [](const auto& event) { return event.second; });
+  const bool hasEvent = most != disasters.wonInEvents.end();
+  return Json::Object({{"max_win_count_event_id", hasEvent ? int(most->first) : 0},
+                       {"max_win_count", hasEvent ? most->second : 0},
+                       {"win_counts", wins}});
 }
 
 Json HomeCharacterInfo(const Call& call) {
@@ -67,7 +80,7 @@ const Endpoint report("game/sageReportInfo", By::Player, [](Call& call) {
   using enum StoryType;
   call.Reply("user_info", UserInfo(call));
   call.Reply("training_info", TrainingInfo(call));
-  call.Reply("disaster_info", nullptr);  // no battle can be won yet
+  call.Reply("disaster_info", DisasterInfo(call));
   call.Reply("home_character_info", HomeCharacterInfo(call));
   call.Reply("scenario_info/main", StoryCounts(call, {MainStory}));
   call.Reply("scenario_info/event", StoryCounts(call, {Event, LoginStory}));

@@ -63,7 +63,13 @@ Character Awaken(const Call& call, const Run& run, const Outcome& outcome, const
                                                 call.Master<IkuseiData::CharacteristicBonusRule>());
   if (!character.acquired_medal_ids.empty()) character.set_medal_id = character.acquired_medal_ids.front();
   character.special_bonus = CaulisBonusOf(call, run.team);
-  if (character.special_bonus > 0) character.effective_event_id = RunningCaulis(call);
+  if (character.special_bonus > 0) {
+    character.effective_event_id = RunningCaulis(call);
+    return character;
+  }
+  character.get_time = call.now;
+  character.special_bonus = float(BonusOf(call, character));
+  if (character.special_bonus > 0) character.effective_event_id = CurrentEvent(call)->id;
   return character;
 }
 

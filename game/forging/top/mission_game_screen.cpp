@@ -5,6 +5,8 @@
 #include "data/forging/parties.h"
 #include "data/forging/practice_tables.h"
 #include "data/forging/stage_progress.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/mission/mission_select_info.h"
 #include "data/player/tutorial_util.h"
 #include "forging/stages/stage_ways.h"
 #include "forging/top/guides.h"
@@ -23,6 +25,8 @@ class MissionGameScreen : public HomeGameScreen {
  public:
   Task<> OpenScreen() override {
     InitMissionTop();
+    if (Store().homeScreenDisplayInfo->GetMissionScreen() == HomeScreenDisplayInfo::MissionScreenName::VisitationStageSelect)
+      OnDisasters();
     if (TutorialEnd()) StartTask(PopupManager::ShowRankPackNotification());
     return FadeIn();
   }
@@ -31,13 +35,14 @@ class MissionGameScreen : public HomeGameScreen {
     using T = MissionGameScreen;
     d.Members<&T::practice, &T::trial, &T::trainingCpText, &T::challengeMask, &T::limitedStageMask, &T::limitedStage,
               &T::limitedStageNewNoticeObj, &T::sageLeagueRankView, &T::practiceWinnerRankView, &T::OnTraining,
-              &T::rivalStages, &T::OnRivalStages, &T::OpenReleaseMissionWindow, &T::OpenReleaseLimitedStageWindow, &T::HelpButton, &T::OnBackButton>();
+              &T::rivalStages, &T::OnRivalStages, &T::disasters, &T::OnDisasters, &T::OpenReleaseMissionWindow, &T::OpenReleaseLimitedStageWindow, &T::HelpButton, &T::OnBackButton>();
   }
 
  private:
   void InitMissionTop() {
     const DataManager& store = Store();
     trainingCpText->SetText(Forging::PracticeCampaignText());
+    disasters->SetActive(store.mission_select_info->HaveYakusaiEventCurrentTime());
     rivalStages->SetActive(!IsLessForgingTutorialState(AfterPractice));
     challengeMask->SetActive(IsLessForgingTutorialState(AfterPractice));
     limitedStageMask->SetActive(IsLessForgingTutorialState(BeforeTrial));
@@ -74,11 +79,12 @@ class MissionGameScreen : public HomeGameScreen {
   }
 
   void OnRivalStages() { Features::OpenMissionStages(*HomeSceneController::Instance()->ScreenRect); }
+  void OnDisasters() { Features::OpenDisasterList(*HomeSceneController::Instance()->ScreenRect); }
   void HelpButton() { Util::OpenHelpWindow(Util::HelpType::Mission); }
   void OnBackButton() { HomeSceneController::Instance()->ChangeScreen("Home"); }
 
   Ref<Text> trainingCpText;
-  Ref<Object> rivalStages, practice, trial, challengeMask, limitedStageMask, limitedStage, limitedStageNewNoticeObj;
+  Ref<Object> disasters, rivalStages, practice, trial, challengeMask, limitedStageMask, limitedStage, limitedStageNewNoticeObj;
   Ref<LeagueRankView> sageLeagueRankView, practiceWinnerRankView;
 };
 

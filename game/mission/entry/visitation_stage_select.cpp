@@ -1,0 +1,104 @@
+#include "mission/entry/visitation_stage_select.h"
+
+#include "cards/awakened/pieces.h"
+#include "data/data_manager.h"
+#include "data/events/event_info.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/mission/mission_select_info.h"
+#include "engine/text/text.h"
+#include "framework/windows/dialog.h"
+#include "framework/windows/z8_window.h"
+#include "mission/entry/visitation_start_confirm_window.h"
+#include "resources/audio_manager.h"
+#include "resources/scene_manager.h"
+#include "resources/show_sprite.h"
+#include "shell/home_scene_controller.h"
+#include "util/features.h"
+#include "util/time_texts.h"
+
+using namespace Manager;
+using HomeData::YakusaiInfo;
+
+static const KnownComponent<VisitationStageController> knownRow;
+static const KnownComponent<VisitationStageSelectController> known;
+
+// ---- a disaster
+
+void VisitationStageController::InitEventVisitationStage(const YakusaiInfo& disaster) {
+  info = disaster;
+  stand->Show(info);
+  stageNameText->SetText(info.name);
+  levelText->SetText(fmt::format("Lv{}", info.level));
+  nowBattleObj->SetActive(info.IsFighting());
+  positionImage->object.SetActive(info.pos != MissionCharaPosition::none);
+  party::ShowMark(*positionImage, info.pos);
+  StartTask(ShowEventLimitTime());
+}
+
+Task<> VisitationStageController::ShowEventLimitTime() {
+  for (;; co_await Seconds(1)) {
+    const TimeSpan left = info.GetEndTime();
+    const std::string text = TimeText::Countdown(left);
+    timeText->SetText(left < TimeSpan::FromMinutes(10) ? fmt::format("<color=#ff1568>{}</color>", text) : text);
+    if (info.IsTimeOver()) co_return;
+  }
+}
+
+void VisitationStageController::OnVisitationStage() {
+  if (info.IsTimeOver()) {
+    Dialog::Notice("討伐失敗", "制限時間を超過したため\n厄災討伐に失敗しました",
+                   [] { SceneManager::Instance()->LoadScene("Home"); })
+        .BlueTitle()
+        .Show();
+    return;
+  }
+  constexpr int eventTab = 2;
+  Store().homeScreenDisplayInfo->SetMissionScreenName(HomeScreenDisplayInfo::MissionScreenName::VisitationStageSelect,
+                                                      eventTab, info.id);
+  DataManager::Instance()->GoToYakusaiEvent();
+}
+
+void VisitationStageController::Describe(Description& d) {
+  using T = VisitationStageController;
+  d.Members<&T::stand, &T::stageNameText, &T::levelText, &T::timeText, &T::nowBattleObj, &T::positionImage,
+            &T::OnVisitationStage>();
+}
+
+// ---- the list
+
+void Features::OpenDisasterList(Object& parent) {
+  Instantiate<VisitationStageSelectController>(&parent).InitVisitationStageSelect();
+}
+
+void VisitationStageSelectController::InitVisitationStageSelect() {
+  const std::vector<YakusaiInfo> disasters = Store().mission_select_info->GetYakusaiEventStages();
+  bool isEmpty = true;
+  for (const YakusaiInfo& disaster : disasters) {
+    if (disaster.IsTimeOver()) continue;
+    isEmpty = false;
+    Instantiate<VisitationStageController>(list.Get()).InitEventVisitationStage(disaster);
+  }
+  none->SetActive(isEmpty);
+  const bool hasEvent = Store().event_info->IsEventHoldOrPreparation();
+  bannerImg->object.SetActive(hasEvent);
+  if (hasEvent) ShowSprite(*bannerImg, fmt::format("event_banner_{}", int(Store().event_info->GetReplayEventId())));
+  AudioManager::Instance()->PlayBgm(CommonBGM::mission);
+  window->Open();
+}
+
+void VisitationStageSelectController::TapBanner() {
+  HomeSceneController::Instance()->ChangeScreen("Event");
+  Store().homeScreenDisplayInfo->SetScreenMission();
+  Close();
+}
+
+void VisitationStageSelectController::Close() {
+  Store().homeScreenDisplayInfo->ResetMissionScreen();
+  AudioManager::Instance()->PlayBgm(CommonBGM::kunren);
+  window->Close([this] { Destroy(object); });
+}
+
+void VisitationStageSelectController::Describe(Description& d) {
+  using T = VisitationStageSelectController;
+  d.Members<&T::window, &T::bannerImg, &T::list, &T::none, &T::TapBanner, &T::Close>();
+}
