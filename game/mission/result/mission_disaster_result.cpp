@@ -36,7 +36,7 @@ static int MoneyIn(const std::vector<RewardInfo>& drops) {
 void MissionDisasterResult::Init() {
   const MissionOutcome outcome = MissionOutcome::Last();
   const LeagueSteps steps = LeagueSteps::Of(*Store().sage_league_rank_table);
-  heading->SetText(outcome.isDisaster ? "討伐成功！" : outcome.isWin ? "訓練に勝利！" : "訓練に敗北…");
+  heading->SetText(outcome.isDisaster ? "討伐結果" : outcome.isWin ? "訓練に勝利！" : "訓練に敗北…");
   userRank->Init(outcome.lastExp, outcome.nextExp, outcome.bonusExpRate, LeaderOf(outcome.partyNo));
   sageLeagueRank->Init(outcome.league, steps, BonusOf(outcome.league, steps));
   dropItems->Init(MoneyIn(outcome.dropItems), outcome.getMp, outcome.dropItems);
