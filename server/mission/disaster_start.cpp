@@ -15,10 +15,9 @@ namespace {
 // ---- a victory
 
 std::vector<RewardInfo> Drops(const Call& call, int rank, float dropRate) {
-  std::vector<RewardInfo> drops{{.type = RewardType::item, .id = int(ItemIds::en), .count = 1000 * rank}};
-  const int found = rank + (call.chance.Float(0, 100) < 20 + dropRate ? 1 : 0);
-  for (int i = 0; i < found; ++i)
-    drops.push_back({.type = RewardType::item, .id = 201 + call.chance.Int(0, 5), .count = 1});  // the charms
+  const bool isLucky = call.chance.Float(0, 100) < 20 + dropRate;
+  std::vector<RewardInfo> drops = DrawCharms(call, isLucky ? rank + 1 : rank);
+  drops.push_back({.type = RewardType::item, .id = int(ItemIds::en), .count = 1000 * rank});
   if (rank >= 3) drops.push_back({.type = RewardType::item, .id = int(ItemIds::freeManaIshi), .count = rank - 2});
   return drops;
 }

@@ -26,6 +26,14 @@ std::vector<ItemID> PayMissionItems(Call& call) {
   return items;
 }
 
+std::vector<RewardInfo> DrawCharms(const Call& call, int count) {
+  constexpr int first = 201, kinds = 5;
+  std::vector<RewardInfo> charms;
+  for (int i = 0; i < count; ++i)
+    charms.push_back({.type = RewardType::item, .id = first + call.chance.Int(0, kinds), .count = 1});
+  return charms;
+}
+
 void ReplyMissionUser(Call& call) {
   call.Reply("user/params", ParamsReply(call));
   call.Reply("user/items", call.reply.Has("items") ? call.reply["items"] : Json::Object());

@@ -181,9 +181,11 @@ void ReplyLeague(Call& call, bool isWon) {
                                           {"consecutive_win_bonus", forStreak}}));
 }
 
-void Earn(Call& call, bool isWon, int score) {
+void Earn(Call& call, bool isWon, const MissionOutcome& outcome, int score) {
   const int growth = isWon ? 40 : 15;
-  const std::vector<RewardInfo> drops{{.type = RewardType::item, .id = int(ItemIds::en), .count = isWon ? 800 : 300}};
+  const bool isLucky = call.chance.Float(0, 100) < (isWon ? 60 : 20) + outcome.dropRate;
+  std::vector<RewardInfo> drops = DrawCharms(call, isLucky);
+  drops.push_back({.type = RewardType::item, .id = int(ItemIds::en), .count = isWon ? 800 : 300});
   call.Grant(ItemIds::growthPoint, growth);
   for (const RewardInfo& drop : drops) call.Grant(drop);
   AddRankExp(call, isWon ? 15 : 8);
@@ -219,7 +221,7 @@ const Endpoint start("game/missionTrainingStart", By::Player, [](Call& call) {
   call.Reply("position_scores", ToJson(scores));
   call.Reply("final_judge_result", int(isWon));
   call.Reply("effect_log", ToJson(outcome.log));
-  Earn(call, isWon, outcome.Score(Awakened::Sum(scores)));
+  Earn(call, isWon, outcome, outcome.Score(Awakened::Sum(scores)));
   ReplyLeague(call, isWon);
   call.Progress(IraiType::training_play);
   if (isWon) call.Progress(IraiType::training_win);

@@ -25,8 +25,7 @@ class MissionGameScreen : public HomeGameScreen {
  public:
   Task<> OpenScreen() override {
     InitMissionTop();
-    if (Store().homeScreenDisplayInfo->GetMissionScreen() == HomeScreenDisplayInfo::MissionScreenName::VisitationStageSelect)
-      OnDisasters();
+    ReopenDisasters();
     if (TutorialEnd()) StartTask(PopupManager::ShowRankPackNotification());
     return FadeIn();
   }
@@ -35,7 +34,8 @@ class MissionGameScreen : public HomeGameScreen {
     using T = MissionGameScreen;
     d.Members<&T::practice, &T::trial, &T::trainingCpText, &T::challengeMask, &T::limitedStageMask, &T::limitedStage,
               &T::limitedStageNewNoticeObj, &T::sageLeagueRankView, &T::practiceWinnerRankView, &T::OnTraining,
-              &T::rivalStages, &T::OnRivalStages, &T::disasters, &T::OnDisasters, &T::OpenReleaseMissionWindow, &T::OpenReleaseLimitedStageWindow, &T::HelpButton, &T::OnBackButton>();
+              &T::rivalStages, &T::OnRivalStages, &T::disasters, &T::OnDisasters, &T::OpenReleaseMissionWindow,
+              &T::OpenReleaseLimitedStageWindow, &T::HelpButton, &T::OnBackButton>();
   }
 
  private:
@@ -54,6 +54,14 @@ class MissionGameScreen : public HomeGameScreen {
       Forging::OpenIntroduction({practice, trial, sageLeagueRankView->object, practiceWinnerRankView->object},
                                 object.Parent());
     ShowReleaseOnce();
+  }
+
+  // The player has put a fight off that began there.
+  void ReopenDisasters() {
+    using enum HomeScreenDisplayInfo::MissionScreenName;
+    if (Store().homeScreenDisplayInfo->GetMissionScreen() != VisitationStageSelect) return;
+    if (disasters->IsActiveSelf()) return OnDisasters();
+    Store().homeScreenDisplayInfo->ResetMissionScreen();
   }
 
   static void ShowReleaseOnce() {
@@ -84,7 +92,8 @@ class MissionGameScreen : public HomeGameScreen {
   void OnBackButton() { HomeSceneController::Instance()->ChangeScreen("Home"); }
 
   Ref<Text> trainingCpText;
-  Ref<Object> disasters, rivalStages, practice, trial, challengeMask, limitedStageMask, limitedStage, limitedStageNewNoticeObj;
+  Ref<Object> disasters, rivalStages, practice, trial, challengeMask, limitedStageMask, limitedStage,
+      limitedStageNewNoticeObj;
   Ref<LeagueRankView> sageLeagueRankView, practiceWinnerRankView;
 };
 

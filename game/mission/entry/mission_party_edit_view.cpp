@@ -81,13 +81,14 @@ void MiniCharaMissionPartyEditView::OnHintWindowButton() { Instantiate<HintWindo
 void MiniCharaMissionPartyEditView::OnPlayButton() {
   if (!common->Draft().CheckAllSetCards()) return;
   common->Draft().CallPartyUpdateApi(
-      {*this, [this] { Features::OpenMissionStart(*object.Parent(), common->Draft().GetActualPartyTab(), useItemIds); }});
+      {*this,
+       [this] { Features::OpenMissionStart(*object.Parent(), common->Draft().GetActualPartyTab(), useItemIds); }});
 }
 
 void MiniCharaMissionPartyEditView::Describe(Description& d) {
   using T = MiniCharaMissionPartyEditView;
-  d.Members<&T::common, &T::playButton, &T::butaiNameText, &T::titleText, &T::playText, &T::stageBuffMarks, &T::itemSelectSet,
-            &T::OnHintWindowButton, &T::OnPlayButton>();
+  d.Members<&T::common, &T::playButton, &T::butaiNameText, &T::titleText, &T::playText, &T::stageBuffMarks,
+            &T::itemSelectSet, &T::OnHintWindowButton, &T::OnPlayButton>();
 }
 
 }  // namespace party
@@ -95,6 +96,7 @@ void MiniCharaMissionPartyEditView::Describe(Description& d) {
 void Features::OpenMissionStart(Object& parent, int party, const ItemSelectSetData::ItemIds& items) {
   if (!party::IsDisaster())
     return Instantiate<TrainingRivalSelectController>(&parent).SetTrainingRivalSelect(party, items);
-  const Awakened::StagePower power = party::GetYakusaiTotalValue(Manager::Store().my_mini_parties->GetPartyRowIds(party));
+  const Awakened::StagePower power =
+      party::GetYakusaiTotalValue(Manager::Store().my_mini_parties->GetPartyRowIds(party));
   Instantiate<VisitationStartConfirmWindow>(&parent).Init(party, items, power);
 }
