@@ -283,14 +283,16 @@ void BattleReplay::ShowDamage(Side side, const Action& action, bool isSkill) {
   if (absorbed > 0) invalidateDamageTexts[size_t(side)]->Display(absorbed);
   damageTexts[size_t(side)]->Display(damage);
   if (isSkill && damage > 0) background->ShakeGround(side);
-  if (damage > 0)
-    for (int slot = 0; slot < slots; ++slot)
-      if (Member(opposing, slot).IsThere()) Member(opposing, slot).Play(MiniKyaraAnimation::damage);
   StartChild(DeliverDamage(side, damage, absorbed > 0 ? action.BarrierRate[opposing] : std::nullopt));
 }
 
 Task<> BattleReplay::DeliverDamage(Side side, int damage, std::optional<int> barrierRate) {
-  co_await Seconds(1);
+  constexpr double untilHit = 0.6, untilSplash = 0.4;
+  co_await Seconds(untilHit);  // whoever is attacking has finished by then
+  for (int slot = 0; slot < slots; ++slot)
+    if (FighterView& hit = Member(Opposing(side), slot); damage > 0 && hit.IsThere())
+      hit.Play(MiniKyaraAnimation::damage);
+  co_await Seconds(untilSplash);
   if (damage > 0)
     co_await FlyingDamage::Fly(effects, hitPlaces[size_t(side)]->AnchoredPosition(),
                                [this] { return gauge->BoundaryIn(*effects); });

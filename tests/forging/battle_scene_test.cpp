@@ -1,0 +1,46 @@
+#include "engine/draw/renderer.h"
+#include "tests/forging/running_battle.h"
+#include "tests/util/player_test.h"
+
+namespace {
+
+using namespace Forging;
+
+class BattleSceneTest : public PlayerTest, protected RunningBattle {
+ protected:
+  BattleSceneTest() { world.renderer->paintsNothing = true; }
+
+  const BySide<int>& Totals() { return world.Find<BattleGauge>()->Totals(); }
+  BySide<int> TotalsIn(size_t position) {
+    BySide<int> totals;
+    for (const Side side : bothSides) totals[side] = currentBattle->details[side].PositionDetails[position].TotalDamage;
+    return totals;
+  }
+};
+
+TEST_F(BattleSceneTest, TheGaugeEndsWithThePositionsDamage) {
+  BattleReplay& replay = Begin();
+  replay.OnPressSpeed();
+  EXPECT_EQ(Time::Scale(), 2);
+  const BySide<int> all = TotalsIn(0);
+  StepUntil([&] { return Totals().sides == all.sides; });
+  Pass(1);
+  EXPECT_EQ(Totals().sides, all.sides) << "nothing comes after it";
+}
+
+// Whatever is skipped, the next position begins with an empty gauge, and the result comes at normal speed.
+TEST_F(BattleSceneTest, ASkipAtAnyMomentLeavesNothingBehind) {
+  BattleReplay& replay = Begin();
+  replay.OnPressSpeed();
+  for (const double moment : {0.4, 7.3, 12.9}) {
+    Pass(moment);
+    replay.OnPressPositionSkip();
+    Pass(0.7);
+    if (const BattleGauge* gauge = world.Find<BattleGauge>()) EXPECT_EQ(gauge->Totals().sides, BySide<int>().sides);
+  }
+  Await<BattleResultView>();
+  EXPECT_EQ(Time::Scale(), 1);
+  EXPECT_TRUE(currentBattle) << "the result shows it";
+}
+
+}  // namespace
