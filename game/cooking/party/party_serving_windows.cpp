@@ -68,7 +68,9 @@ void ResultWindow::UpdateUi(Guests guests) {
 }
 
 void ResultWindow::OnCharaSelectButton() {
-  Instantiate<SelectWindow>(object.Parent()).Init(saveCharaIdList, {*this, [this](Guests guests) { UpdateUi(guests); }});
+  Instantiate<SelectWindow>(object.Parent()).Init(saveCharaIdList, {*this, [this](Guests guests) {
+                                                                      UpdateUi(guests);
+                                                                    }});
 }
 
 void ResultWindow::OnBehaveButton() {
@@ -99,7 +101,9 @@ Task<> ResultWindow::Serve() {
     co_await rewardsSeen;
   }
   if (Info().cookingData.enduranceValue == 0)
-    co_await Dialog::Notice("確認", "所持している大鍋の耐久値が0になりました\nパーティ料理を続けるためには新たな大鍋を購入する必要があります\n")
+    co_await Dialog::Notice(
+        "確認",
+        "所持している大鍋の耐久値が0になりました\nパーティ料理を続けるためには新たな大鍋を購入する必要があります\n")
         .Ask();
   callBack();
   Close();
@@ -127,9 +131,10 @@ void SelectWindow::OnCharaIcon(CharaId chara) {
   const int servings = Info().result.foodCount;
   if (std::erase(saveCharaIdList, chara) == 0) {
     if (int(saveCharaIdList.size()) >= std::min(servings, mostGuests))
-      return Dialog::Notice("確認", int(saveCharaIdList.size()) == servings
-                                        ? "作成量以上の人数は選択できません"
-                                        : fmt::format("選択可能人数は最大<color=#ff1568>{}人</color>までです", mostGuests))
+      return Dialog::Notice("確認",
+                            int(saveCharaIdList.size()) == servings
+                                ? "作成量以上の人数は選択できません"
+                                : fmt::format("選択可能人数は最大<color=#ff1568>{}人</color>までです", mostGuests))
           .Show();
     saveCharaIdList.push_back(chara);
   }
@@ -159,12 +164,13 @@ Task<> LevelWindow::PlayUpGauge() {
     auto& guest = Instantiate<CookingCharacterController>(guestsParent.Get());
     guest.Init(chara, {Eaten().afterAffectionsDic.Get(chara), false}, {});
     auto& gauge = Instantiate<CookingFamiliarityGaugeController>(&guest.object);
-    gauge.object.SetAnchoredPosition({0, -150});
-    gauge.object.SetSize({130, 130});
+    gauge.object.SetAnchoredPosition({0, -160});
+    gauge.object.SetLocalScale(0.5f);
     gauge.SetGauge(Eaten().beforeAffectionsDic.Get(chara));
     familiarityList.emplace_back(gauge);
     const int levels = int(Store().love_reward_tabel->GetInfoListByChara(chara).size()) + 1;
-    rising.push_back(StartTask(gauge.UpGauge(Eaten().beforeAffectionsDic.Get(chara), Eaten().afterAffectionsDic.Get(chara), levels)));
+    rising.push_back(StartTask(
+        gauge.UpGauge(Eaten().beforeAffectionsDic.Get(chara), Eaten().afterAffectionsDic.Get(chara), levels)));
   }
   while (std::ranges::any_of(rising, &Work::IsRunning)) co_await NextFrame();
   skipButton->SetActive(false);

@@ -12,7 +12,9 @@ using Gauge = CookingFamiliarityGaugeController;
 
 static const KnownComponent<Gauge> known;
 
-static float ShareOf(int affection) { return std::clamp(Store().loveLevelTable->GetLovePercentual(affection), 0.f, 1.f); }
+static float ShareOf(int affection) {
+  return std::clamp(Store().loveLevelTable->GetLovePercentual(affection), 0.f, 1.f);
+}
 
 void Gauge::SetGauge(int affection) {
   fill->SetFillAmount(ShareOf(affection));
@@ -25,8 +27,8 @@ void Gauge::ShowLevelUp(int level) {
   gaugeUpObj->SetActive(true);
   sparkles->SetActive(false);
   sparkles->SetActive(true);
-  object.SetLocalScale(1.15f);
-  ScaleTo(object, 1, 0.4).SetEase(Ease::OutBack);
+  levelText->object.SetLocalScale(1.5f);
+  ScaleTo(levelText->object, 1, 0.4).SetEase(Ease::OutBack);
   AudioManager::Instance()->PlaySe("love_level_up_se");
 }
 
