@@ -75,9 +75,13 @@ class Story:
                 self.add(country, place, title, None, duo=EVENT * 10 + country)
             elif re.search("^@", body, re.M):
                 for key in COMPANIONS[country]:
+                    if f"@{key} " not in body:
+                        raise ValueError(f"story_rally.txt: {key} says nothing in {title}")
                     own = re.sub(rf"^@{key} ", f"{key} ", body, flags=re.M)
                     self.add(country, place, title, re.sub(r"^@.*\n?", "", own, flags=re.M).strip(), key)
             else:
+                if place == "branch" and len(re.findall(r"^\? ", body, re.M)) != len(COMPANIONS[country]):
+                    raise ValueError(f"story_rally.txt: {title} needs an answer for each companion, in their order")
                 self.add(country, place, title, body)
 
     def add(self, country, place, title, body, companion=None, duo=None):
@@ -195,7 +199,7 @@ def make(out):
               [line for country, body in story.dialogues.items() for line in dialogue_lines(EVENT * 10 + country, body, ids)])
     out.sheet("269_rally_categories", "id event_id category name picture",
               (dict(id=category + 1, event_id=EVENT, category=category, name=name)
-               for category, name in ({0: "はじまりと結び"} | COUNTRIES).items()))
+               for category, name in ({0: "はじまり"} | COUNTRIES).items()))
     out.sheet("023_chapter_of_the_rally",
               "id enabled title event_id start_time countries charas special_episodes enable_welcome",
               [dict(id=CHAPTER, title="五つの国のめぐり旅", event_id=EVENT, start_time="2026/11/1 4:00:00",

@@ -101,8 +101,8 @@ void MenuWindow::Open() { window->Open(); }
 Task<> MenuWindow::Retire() {
   const Dialog question =
       Dialog("旅をやめる", "この旅をやめて、イベントTOPへもどりますか？\nここまでの道のりは、のこりません。")
-          .Button("キャンセル", Dialog::white)
-          .Button("やめる", Dialog::pink);
+          .Button("つづける", Dialog::white)
+          .Button("イベントへもどる", Dialog::pink);
   if (co_await question.Ask() != 2) co_return;
   StoryRallySaveController::DeleteSaveData();
   GoToEventTop();
