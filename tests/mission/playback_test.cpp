@@ -55,7 +55,8 @@ TEST_F(MissionPlaybackTest, ASkipAtAnySecondEndsAsWatchingDoes) {
   EXPECT_EQ(Time::Scale(), 1.5f);
   const std::set<std::string> watched = StateAtTheEnd();
   EXPECT_GT(watched.size(), 15u);
-  for (const double seconds : {0.4, 2.2, 6.5, 11.7, 14.6, 18.3, 24.4, 28.8, 31.1}) {
+  // The shortest battle can be skipped for 29 seconds.
+  for (const double seconds : {0.4, 2.2, 6.5, 11.7, 14.6, 18.3, 24.4, 27.8}) {
     Manager::SceneManager::Instance()->LoadScene("Mission");
     player.Wait(1);
     player.See({"Skip"});
