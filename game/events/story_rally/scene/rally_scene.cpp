@@ -14,9 +14,11 @@
 #include "events/story_rally/tea_game/tea_debug.h"
 #include "events/story_rally/tea_game/tea_game.h"
 #include "framework/pictures.h"
+#include "framework/windows/dialog.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "story/duo_dialogue/duo_dialogue_play_launcher.h"
+#include "story/importer.h"
 #include "story/reader/story_play_launcher.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
@@ -83,8 +85,36 @@ void Scene::SetBackGroundPosition(int country) {
 
 // ---- to the course
 
+// The script offers an answer for each of the country's companions. One that can't be read doesn't stop the player.
+static Task<bool> IsEffectiveSelectCountValidAsync(int group) {
+  const int scenario = BranchOf(ClientTables(), group).at(0).infos.at(0).scenarioId;
+  const std::string file = Store().eventStoryRallyScenarioTable->GetScriptName(scenario);
+  const std::optional<story::StoryInfo> script = co_await story::FetchScript(file);
+  if (!script) co_return true;
+  const size_t companions = Store().eventStoryRallyGroupTable->GetInfoByGroupId(group)->effectiveSelectIds.size();
+  for (const story::CommandInfo& command : script->Commands) {
+    if (command.CommandType != "Selection") continue;
+    const story::Command choice = script->GetCommandClass(command);
+    const auto* shown = choice.As<story::SelectionCommandType::Show>();
+    if (!shown) continue;
+    const auto answers = shown->Messages();
+    if (size_t(std::ranges::count_if(answers, [](const std::string& answer) { return !answer.empty(); })) == companions)
+      continue;
+    Debug::LogErrorFormat("影響選択スクリプトの選択肢数がマスタと一致しません。 scriptFileName={0} masterCount={1}",
+                          file, companions);
+    co_return false;
+  }
+  co_return true;
+}
+
 Task<> Scene::SetOut() {
   run.group = co_await groupSelectManager->Choose(progress);
+  if (!co_await IsEffectiveSelectCountValidAsync(run.group)) {
+    const Dialog notice = Dialog::Alert("確認", "データの不整合を検知しました。\nイベントTOPへ戻ります。");
+    co_await notice.Ask();
+    GoToEventTop();
+    co_await Until([] { return false; });  // the scene ends
+  }
   StoryRallyBgm::PlayGroupBgm(run.group);
   SetBackGroundPosition(run.group);
   courseManager->ShowGroup(run.group);
