@@ -21,8 +21,11 @@ using Top = CookingTopController;
 std::vector<ItemID> StuffsOf(Taste taste) {
   const CookingIngredientTable& table = *Store().cookingIngredientTable;
   std::vector<ItemID> items;
-  for (const ItemTable::Info& item : Store().item_table->GetItemsbyType(ItemType::cook))
-    if (item.start <= Store().GetAcutalServerTime() && table.GetInfo(item.id).taste == taste) items.push_back(item.id);
+  for (const ItemTable::Info& item : Store().item_table->GetItemsbyType(ItemType::cook)) {
+    const CookingIngredientTable::Info& info = table.GetInfo(item.id);
+    const bool isOffered = info.birthday_chara_id == CharaId() || Held(item.id) > 0;  // most birthdays are far away
+    if (item.start <= Store().GetAcutalServerTime() && info.taste == taste && isOffered) items.push_back(item.id);
+  }
   std::ranges::stable_sort(items, {}, [&](ItemID id) { return table.GetInfo(id).ingredient_no; });
   return items;
 }
@@ -41,12 +44,12 @@ void Top::OnTabButton(int tab) {
 void Top::CreateFoodstuffView(const std::vector<ItemID>& items) {
   while (stuffs.size() < items.size()) {
     auto& view = Instantiate<StuffController>(contents.Get());
-    view.Init({*this, [this](ItemID item) { SetFoodstuff(item); }},
-              {*this, [this](ItemID item) {
-                 OpenStuffDetail(item, {*this, [this] {
-                                          if (NeedsTutorial()) OpenTutorial3();
-                                        }});
-               }});
+    view.Init({*this, [this](ItemID item) { SetFoodstuff(item); }}, {*this, [this](ItemID item) {
+                                                                       OpenStuffDetail(item, {*this, [this] {
+                                                                                                if (NeedsTutorial())
+                                                                                                  OpenTutorial3();
+                                                                                              }});
+                                                                     }});
     stuffs.emplace_back(view);
   }
   for (size_t i = 0; i < stuffs.size(); ++i) {
@@ -109,10 +112,10 @@ void Top::ShowNoStuff() {
 void Top::OpenStuffDetail(ItemID item, Callback<> onClose) {
   if (tutorialStatus == TutorialStatus::StuffSelect) return;
   Instantiate<StuffDescriptionWindow>(windows.Get())
-      .Init(item, GetShowStuffCount(item), {*this, [this](ItemID id, bool hasSource, Callback<> reopen) {
-                                              OpenGetStuffSelect(id, hasSource, reopen);
-                                            }},
-            std::move(onClose));
+      .Init(
+          item, GetShowStuffCount(item),
+          {*this, [this](ItemID id, bool hasSource, Callback<> reopen) { OpenGetStuffSelect(id, hasSource, reopen); }},
+          std::move(onClose));
 }
 
 void Top::OpenGetStuffSelect(ItemID item, bool hasSource, Callback<> onClose) {
@@ -132,8 +135,7 @@ Tween Top::GatherStuffs() {
 }
 
 void Top::SetStuffsShown(bool isShown) {
-  for (size_t i = 0; i < setStuff.size(); ++i)
-    setStuff[i]->object.SetActive(isShown && foodstuffList[i] != noStuff);
+  for (size_t i = 0; i < setStuff.size(); ++i) setStuff[i]->object.SetActive(isShown && foodstuffList[i] != noStuff);
 }
 
 }  // namespace Cooking

@@ -96,6 +96,7 @@ Task<> Table::Init(Serving serving) {
   touchScreen->SetActive(false);
   chatController->Init();
   const bool isAlone = served.chara == CharaId();
+  if (isAlone) dishImage->object.SetAnchoredPosition({0, -40});  // nobody sits behind it
   const std::string room = isAlone ? std::string(Util::kitchen_bg) : DiningRoomOf(served.chara);
   bgImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(room + std::string(Util::GetBGTimeString())));
   if (isAlone) co_return;
@@ -139,8 +140,7 @@ Task<> Table::BehaveCharacter() {
   layered2dParent->PlayLayered2D(Type::LookOff);
 
   const Reaction reaction = ReactionOf(served);
-  const std::string voice =
-      fmt::format("voice_{}_{}_{}", int(served.chara), int(reaction.voice), reaction.number);
+  const std::string voice = fmt::format("voice_{}_{}_{}", int(served.chara), int(reaction.voice), reaction.number);
   touchScreen->SetActive(true);
   co_await layered2dParent->PlayVoiceAndAnimation(
       voice, {*this, [this](AudioSource& source) { chatController->SetAudioSource(source); }});
@@ -148,8 +148,8 @@ Task<> Table::BehaveCharacter() {
   const auto& line = Store().character_voice_table->GetInfo(served.chara, reaction.voice, reaction.number, false);
   co_await chatController->PlayWaitChat(served.chara, Util::SelfNameTransForm(line.text), voice);
   const std::string& dish = Store().cookingFoodTable->GetInfo(served.food, served.taste).name;
-  co_await chatController->PlayWaitChat(
-      {}, fmt::format(fmt::runtime(reaction.narration), NameOf(served.chara), dish), "");
+  co_await chatController->PlayWaitChat({}, fmt::format(fmt::runtime(reaction.narration), NameOf(served.chara), dish),
+                                        "");
   co_await chatController->UnShowChat();
   touchScreen->SetActive(false);
 
@@ -236,30 +236,34 @@ void Table::LetGo() {
 constexpr MissionCharaId elder{44};
 
 void Table::OpenTutorial1() {
-  Store().InitTutorialController(elder,
-                                 {{.serifu = fmt::format("コールスローに触れたらそのまま\n{}の方にすい～っと移動させるのじゃ。\n"
-                                                         "はい、召し上がれ。",
-                                                         NameOf(served.chara)),
-                                   .show_curtain = false,
-                                   .mini_pos = {-244, -547},
-                                   .serifu_pos_ref = PosRef::down,
-                                   .leave_last_serifu = true}},
-                                 object.Parent());
+  Store().InitTutorialController(
+      elder,
+      {{.serifu = fmt::format("コールスローに触れたらそのまま\n{}の方にすい～っと移動させるのじゃ。\n"
+                              "はい、召し上がれ。",
+                              NameOf(served.chara)),
+        .show_curtain = false,
+        .mini_pos = {-244, -547},
+        .serifu_pos_ref = PosRef::down,
+        .leave_last_serifu = true}},
+      object.Parent());
 }
 
 void Table::OpenTutorial2() {
   const std::string& name = NameOf(served.chara);
   Store().InitTutorialController(
       elder,
-      {{.serifu = fmt::format("ほっほっほっ、{0}もとても喜んでおる。\nその証拠にほれ……\n{0}の親愛度が上がったようじゃ！", name),
+      {{.serifu = fmt::format(
+            "ほっほっほっ、{0}もとても喜んでおる。\nその証拠にほれ……\n{0}の親愛度が上がったようじゃ！", name),
         .show_curtain = false,
         .animation = MiniKyaraAnimation::win,
         .mini_pos = {-198, -11},
         .serifu_pos_ref = PosRef::up,
         .return_all_images = true},
-       {.serifu = "親愛度が上がると魔法使いたちとそなたの、\n特別なストーリーを読むことができたり、\n報酬をもらえることができるからのう。",
+       {.serifu = "親愛度が上がると魔法使いたちとそなたの、\n特別なストーリーを読むことができたり、\n報酬をもらえること"
+                  "ができるからのう。",
         .show_curtain = false},
-       {.serifu = "さて、キッチンに戻るとしよう。\n賢者よ、これからたくさんの料理を作って\n我らともっと仲良くするのじゃぞ。",
+       {.serifu =
+            "さて、キッチンに戻るとしよう。\n賢者よ、これからたくさんの料理を作って\n我らともっと仲良くするのじゃぞ。",
         .animation = MiniKyaraAnimation::win,
         .return_all_images = true,
         .click_callback = [] { Serving::Forget(); },
