@@ -47,11 +47,11 @@ START_ROOM, REST, BATTLE, HEAL, REVIVAL, CONTACT, TREASURE, SKILL, BLESSING = ra
 KINDS = {BATTLE: 34, TREASURE: 18, SKILL: 16, HEAL: 9, REST: 6, REVIVAL: 3, CONTACT: 10, BLESSING: 4}  # with their weights
 
 # What a room's disasters have, by its number: a multiple of the first room's.
-HARDNESS = {1: 1, 2: 1.7, 3: 2.7, 4: 1.4}
+HARDNESS = {1: 1, 2: 2.1, 3: 3.1, 4: 1.6}
 DISASTERS = {1: ("影くい", 1), 2: ("火わたり", 2), 3: ("霜ふみ", 3)}  # by model
 RANKS = {  # name, HP, least and greatest power, treasures, jewels, sympathy, league points
-    1: ("ちいさな{}", 450, 20, 35, 1, 1, 15, 2, 2), 2: ("{}", 700, 30, 50, 1, 2, 25, 3, 3),
-    3: ("おおきな{}", 950, 40, 65, 1, 2, 40, 5, 5), 4: ("塔の主・{}", 3000, 60, 95, 3, 4, 120, 15, 20)}
+    1: ("ちいさな{}", 450, 50, 90, 1, 1, 15, 2, 2), 2: ("{}", 700, 75, 125, 1, 2, 25, 3, 3),
+    3: ("おおきな{}", 950, 100, 165, 1, 2, 40, 5, 5), 4: ("塔の主・{}", 3000, 150, 240, 3, 4, 120, 15, 20)}
 TRAITS = {1: (11, 12, 13, 14, 15), 2: (16, 17, 18, 19, 20), 3: (21, 22, 23, 24, 25), 4: (6, 7, 8, 9, 10)}
 
 # Drops: item, weight, least and greatest number.

@@ -69,7 +69,7 @@ class DungeonRunTest : public ServerTest {
     ServerTest::SetUp();
     server->TurnOnEvents("caulis");
     Ask("game/caulisInfo");
-    Arrange([](Call& call) { call.Grant(ItemID(eventKey), 5000); });
+    Arrange([](Call& call) { call.Grant(ItemID(eventKey), 9000); });
   }
 
   // score: of each member; its parameters follow.

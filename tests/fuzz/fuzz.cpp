@@ -2,6 +2,7 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "caulis/dungeon/rules/dungeon_save.h"
 #include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
 #include "core/formats/master_data.h"
@@ -54,6 +55,14 @@ size_t PlayStory(const std::optional<story::StoryInfo>& story) {
   return played + story::StoryInfo::SplitChatMessage(story->MainTitle).size();
 }
 
+size_t ReadDungeonSave(std::string_view data) {
+  try {
+    return CaulisEvent::WriteSave(CaulisEvent::ReadSave(data)).size();
+  } catch (const JsonError&) {
+    return 0;
+  }
+}
+
 size_t ReadStory(std::string_view data) { return PlayStory(story::StoryInfo::LoadStory(data)); }
 
 size_t ReadFormerStory(std::string_view text) {
@@ -86,6 +95,7 @@ const Target targets[] = {
     {"story", ReadStory},
     {"former-story", ReadFormerStory},
     {"training-save", ReadTrainingSave},
+    {"dungeon-save", ReadDungeonSave},
     {"former-stream", [](std::string_view data) { return ReadFormerStream(data).value_or("").size(); }}};
 
 const Target& Chosen() {

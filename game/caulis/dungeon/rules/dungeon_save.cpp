@@ -1,10 +1,7 @@
 #include "caulis/dungeon/rules/dungeon_save.h"
 
 #include "core/json.h"
-#include "data/caulis/caulis_info.h"
-#include "data/data_manager.h"
-#include "util/debug.h"
-#include "util/storage/settings.h"
+#include "core/log.h"
 
 using namespace Manager;
 
@@ -197,7 +194,7 @@ struct Reader {
   }
   template <size_t count>
   static void Read(const Json& from, std::array<int, count>& items) {
-    if (from.Items().size() < count) return Debug::Log("異常な値です。" + from.Write());
+    if (from.Items().size() < count) return Log::Info("異常な値です。{}", from.Write());
     for (size_t i = 0; i < count; ++i) items[i] = from.Items()[i].Int();
   }
   static void Read(const Json& from, OrderedMap<int, int>& map) {
@@ -266,37 +263,6 @@ std::vector<BattleReport> DungeonSaveData::GetBattleReportExclusionNotBattle() c
   std::vector<BattleReport> reports = battelReport;
   std::erase_if(reports, [](const BattleReport& report) { return report.disaster_id == 0 || report.turn_count == 0; });
   return reports;
-}
-
-// ---- on the device
-
-void CaulisDungeonSaveController::Save(const DungeonSaveData& save) {
-  Util::SaveString(Util::PPKeys::CaulisDungeonSaveData, WriteSave(save));
-  Util::Save();
-}
-
-std::optional<DungeonSaveData> CaulisDungeonSaveController::GetSaveData() {
-  const std::string text = Util::LoadString(Util::PPKeys::CaulisDungeonSaveData);
-  if (text.empty()) return std::nullopt;
-  try {
-    return ReadSave(text);
-  } catch (const JsonError& error) {
-    Debug::LogWarning(std::string("savedata 読み込み失敗") + error.what());
-    return std::nullopt;
-  }
-}
-
-std::optional<DungeonSaveData> CaulisDungeonSaveController::Load() {
-  auto save = GetSaveData();
-  if (!save) return std::nullopt;
-  Store().caulis_info->playDungeonId = DungeonId(save->playDungeonId);
-  Store().caulis_info->useKeyId = save->useKeyRate;
-  return save;
-}
-
-void CaulisDungeonSaveController::Delete() {
-  Util::Delete(Util::PPKeys::CaulisDungeonSaveData);
-  Util::Save();
 }
 
 }  // namespace CaulisEvent
