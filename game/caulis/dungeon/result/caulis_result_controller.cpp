@@ -165,9 +165,7 @@ void Result::OpenBattles() {
     shown.finalBattleScore.char_ids.push_back(int(member.form));
     shown.finalBattleScore.char_hps_max.push_back(member.maxHp);
   }
-  Instantiate(*FindTemplate("CaulisRunBattles"), windows.Get())
-      .Get<Home::CaulisEventOrdealRoomHighScoreResultView>()
-      ->Open(shown);
+  Instantiate<Home::CaulisEventOrdealRoomHighScoreResultView>(windows.Get()).Open(shown);
 }
 
 void Result::ChangeScene() {
