@@ -71,10 +71,13 @@ class Player {
       score -= int(entry.target_value_delta / 100 * float(score));
       effect.beforeScore = score;
     }
+    const bool changesParameters = effect.type == Effect::ParamUp;
+    if (changesParameters) effect.before = fighters;
     for (size_t i = 0; i < entry.target_pos_ids.size(); ++i) {
-      const Place place = TargetOf(entry, i);
-      effect.targets.emplace_back(place, effect.type == Effect::ParamUp ? Raise(place, GainOf(entry, i)) : Change());
+      effect.targets.push_back(TargetOf(entry, i));
+      if (changesParameters) Raise(effect.targets.back(), GainOf(entry, i));
     }
+    if (changesParameters) effect.after = fighters;
     return effect;
   }
 

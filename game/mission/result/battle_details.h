@@ -36,10 +36,13 @@ struct CharacteristicChange {
   int before = 0, after = 0;
 };
 
+using Fighters = std::map<Place, Parameters>;
+
 struct EffectChange {
   Effect type{};
-  std::vector<std::pair<Place, Change>> targets;  // without parameters unless it changes them
-  int beforeScore = 0, afterScore = 0;            // of ScoreUp
+  std::vector<Place> targets;
+  Fighters before, after;               // everybody's, if it changes parameters
+  int beforeScore = 0, afterScore = 0;  // of ScoreUp
 };
 
 struct Details {
@@ -47,10 +50,9 @@ struct Details {
   std::map<Place, std::vector<CharacteristicChange>> characteristics;
   std::vector<std::pair<Manager::ItemID, EffectChange>> items;
   std::map<Place, std::vector<EffectChange>> skills;
-  std::map<Place, Parameters> final;
+  Fighters final;
 };
 
-using Fighters = std::map<Place, Parameters>;  // as they began
-Details Replay(const std::vector<EffectLog>& log, Fighters fighters, int finalScore);
+Details Replay(const std::vector<EffectLog>& log, Fighters fighters, int finalScore);  // as they began
 
 }  // namespace MissionDetails

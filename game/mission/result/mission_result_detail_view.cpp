@@ -124,7 +124,7 @@ void MissionResultDetailView::ShowSummary() {
     const auto& result = Store().yakusai_result_info->GetResult();
     const HomeData::YakusaiInfo& met = result.start_yakusai;
     AddBox("総攻撃力").AddLine(ToSeparate(result.self_params_total_multiplied_by_mp));
-    MissionResultBox& disaster = AddBox(fmt::format("{}　Lv.{}", met.name, met.level), true);
+    MissionResultBox& disaster = AddBox(fmt::format("{}　Lv.{}", met.name, met.level));
     disaster.AddLine("HP　" + Compare(met.actual_hp, result.end_yakusai.actual_hp));
   } else {
     const auto& result = Store().mission_result_info->GetResult();
@@ -196,23 +196,34 @@ void MissionResultDetailView::ShowSkill(const Place& place) {
   for (const EffectChange& effect : effects->second) AddEffect(box, effect);
 }
 
-// The totals of each position that has changed, or the names of those whom it reached.
 void MissionResultDetailView::AddEffect(MissionResultBox& box, const EffectChange& effect) const {
   if (effect.type == Effect::ScoreUp) return box.AddLine("スコア　" + Compare(effect.beforeScore, effect.afterScore));
-  if (effect.type != Effect::ParamUp) {
-    std::string names;
-    for (const auto& [place, change] : effect.targets) names += (names.empty() ? "対象　" : "、") + NameOf(place);
-    return names.empty() || effect.targets.size() >= 10 ? (void)0 : box.AddLine(names);
+  if (effect.type == Effect::ParamUp) {
+    for (const int party : {0, 1}) AddPower(box, effect, party);
+    return;
   }
-  std::map<std::pair<int, size_t>, std::pair<int, int>> totals;
-  for (const auto& [place, change] : effect.targets) {
-    auto& [before, after] = totals[{place.party, PositionOf(place)}];
-    before += Awakened::Sum(change.before);
-    after += Awakened::Sum(change.after);
+  constexpr size_t everybody = 10;
+  std::string names;
+  for (const Place& place : effect.targets) names += (names.empty() ? "対象　" : "、") + NameOf(place);
+  if (!names.empty() && effect.targets.size() < everybody) box.AddLine(names);
+}
+
+// Against a disaster the leader stands alone; elsewhere they count in every position.
+void MissionResultDetailView::AddPower(MissionResultBox& box, const EffectChange& effect, int party) const {
+  constexpr std::array titles{"リーダー総合戦闘力", "SKY総合戦闘力", "LAND総合戦闘力", "MARINE総合戦闘力"};
+  const bool isLeaderAlone = outcome.isDisaster && party == 0;
+  bool hasHeading = false;
+  for (size_t position = isLeaderAlone ? 0 : 1; position < titles.size(); ++position) {
+    int before = 0, after = 0;
+    for (const auto& [place, parameters] : effect.before) {
+      if (place.party != party || (PositionOf(place) != position && (isLeaderAlone || place.no != 0))) continue;
+      before += Awakened::Sum(parameters);
+      after += Awakened::Sum(effect.after.at(place));
+    }
+    if (before == after) continue;
+    if (!std::exchange(hasHeading, true)) box.AddLine(party == 0 ? "自分戦力" : "ライバル戦力");
+    box.AddLine(fmt::format("　{}　{}", titles[position], Compare(before, after)));
   }
-  for (const auto& [where, total] : totals)
-    box.AddLine(fmt::format("{}{}総合戦闘力　{}", where.first == 0 ? "" : "ライバル ", positionNames[where.second],
-                            Compare(total.first, total.second)));
 }
 
 void MissionResultDetailView::ShowBattles() {

@@ -48,6 +48,7 @@ class MissionResultDetailView : public Component {
   void ShowItems();
   void ShowBattles();
   void AddEffect(MissionResultBox& box, const MissionDetails::EffectChange& effect) const;
+  void AddPower(MissionResultBox& box, const MissionDetails::EffectChange& effect, int party) const;
   std::string NameOf(const MissionDetails::Place& place) const;
   const Manager::MyMiniInfo& MemberAt(const MissionDetails::Place& place) const;
   MissionResultBox& AddBox(std::string_view heading, bool isRival = false);
