@@ -47,9 +47,8 @@ const Hook beforeHome(When::BeforeHome, [](Call& call) {
   const auto& constants = call.Master<Constants>();
   UnlockStory(call, StoryType::StoryRally, constants.GetCommonPrologueScenarioId(turn->id));
   const auto treasures = constants.GetInfos(turn->id, Constants::InfoType::CollectionItem);
-  if (std::ranges::all_of(treasures, [&](const auto& row) {
-        return call.State<Items>().Count(ItemID(row.value1)) >= row.value2;
-      }))
+  if (std::ranges::all_of(treasures,
+                          [&](const auto& row) { return call.State<Items>().Count(ItemID(row.value1)) >= row.value2; }))
     UnlockStory(call, StoryType::StoryRally, constants.GetAllTrueEpilogueScenarioId(turn->id));
 });
 

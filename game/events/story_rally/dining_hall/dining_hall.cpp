@@ -52,10 +52,12 @@ Task<> Controller::StartAsync() {
   UpdateTopView();
   sound.Play(*this);
   co_await HideCurtain();
-  co_await AskOnce(Ref(windowParent),
-                   {Util::PPKeys::StoryRallyDiningHallAdviceSkipEventId, "めぐり旅の食堂",
-                    "旅でたまった「はらぺこポイント」で、\nだれかを食卓に招きましょう。\n料理は、コースの「覗く」でふえます。",
-                    {"story_rally_food_1", "story_rally_food_2", "story_rally_food_3"}});
+  co_await AskOnce(
+      Ref(windowParent),
+      {Util::PPKeys::StoryRallyDiningHallAdviceSkipEventId,
+       "めぐり旅の食堂",
+       "旅でたまった「はらぺこポイント」で、\nだれかを食卓に招きましょう。\n料理は、コースの「覗く」でふえます。",
+       {"story_rally_food_1", "story_rally_food_2", "story_rally_food_3"}});
 }
 
 Task<> Controller::Load() {
@@ -63,7 +65,8 @@ Task<> Controller::Load() {
   backgroundImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(backdrop));
   ShowSprite(*hungerPointIconImage, Format(Util::item_icon_prefix, int(HungerPointItem(event))));
   sound.SetVoices(Store().eventStoryRallyCookingAmbientVoiceTable->GetInfos(event));
-  co_await ResourceManager::Instance()->LoadObjectbyListAsync({"shokudo_ambient_sound", "shokudo_bgm", "cooking_treat_se"});
+  co_await ResourceManager::Instance()->LoadObjectbyListAsync(
+      {"shokudo_ambient_sound", "shokudo_bgm", "cooking_treat_se"});
 }
 
 static int CheapestDish(EventId event) {
@@ -91,7 +94,8 @@ void Controller::SetUiVisible(bool isVisible) { uiRootObj->SetActive(isVisible);
 void Controller::OnCallButton() {
   if (visit.IsRunning()) return;
   if (Held(HungerPointItem(event)) < CheapestDish(event))
-    return Dialog::Notice("確認", "はらぺこポイントが足りません。\nめぐり旅に出かけて、おなかをすかせましょう！").Show();
+    return Dialog::Notice("確認", "はらぺこポイントが足りません。\nめぐり旅に出かけて、おなかをすかせましょう！")
+        .Show();
   visit = StartTask(Receive());
 }
 
@@ -177,7 +181,8 @@ Task<bool> Controller::Serve(int guest, int food) {
   co_await say(VoiceType::Serving);
   co_await PlayReceiveAnimation();
   if (StoryRallyEventEndWindow::OpenCheck(event)) co_return false;
-  if (co_await ApiManager::Instance()->PostAsync(EventStoryRallyCookingAPI(guest, food)) != ApiManager::APIResult::Success)
+  if (co_await ApiManager::Instance()->PostAsync(EventStoryRallyCookingAPI(guest, food)) !=
+      ApiManager::APIResult::Success)
     co_return false;
   co_await say(VoiceType::After);
   co_return true;
@@ -187,7 +192,10 @@ Task<> Controller::PlayReceiveAnimation() {
   AudioManager::Instance()->PlaySe("cooking_treat_se");
   Object& dish = dishImage->object;
   co_await Sequence(*this).Append(MoveAnchoredYTo(dish, 90, 0.5)).Join(ScaleTo(dish, 1.5f, 0.5));
-  co_await Sequence(*this).Append(MoveAnchoredYTo(dish, 30, 0.5)).Join(ScaleTo(dish, 0.5f, 0.5)).Join(FadeTo(*dishImage, 0, 0.5));
+  co_await Sequence(*this)
+      .Append(MoveAnchoredYTo(dish, 30, 0.5))
+      .Join(ScaleTo(dish, 0.5f, 0.5))
+      .Join(FadeTo(*dishImage, 0, 0.5));
   dish.SetActive(false);
 }
 
@@ -202,8 +210,8 @@ void Controller::OnScreenTap() { tapped.Give(); }
 
 void Controller::Describe(Description& d) {
   using T = Controller;
-  d.Members<&T::backgroundImage, &T::hungerPointIconImage, &T::dishImage, &T::hungerPointText, &T::uiRootObj, &T::screenTap,
-            &T::windowParent, &T::callButton, &T::callBalloon, &T::model>();
+  d.Members<&T::backgroundImage, &T::hungerPointIconImage, &T::dishImage, &T::hungerPointText, &T::uiRootObj,
+            &T::screenTap, &T::windowParent, &T::callButton, &T::callBalloon, &T::model>();
   d.Members<&T::OnCallButton, &T::OnBackButton, &T::OnHomeButton, &T::OnHelpButton, &T::OnScreenTap>();
 }
 

@@ -1,5 +1,5 @@
-// StoryRallyDiningHallController: the scene "StoryRallyDiningHall". The player invites somebody to the table, and serves
-// them a dish for hunger points.
+// StoryRallyDiningHallController: the scene "StoryRallyDiningHall". The player invites somebody to the table, and
+// serves them a dish for hunger points.
 #pragma once
 
 #include "data/events/story_rally/dining_hall_tables.h"

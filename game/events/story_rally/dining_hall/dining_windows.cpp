@@ -106,7 +106,8 @@ Answer<bool> DishWindow::Open(int food, std::optional<int> points) {
                fmt::format("common_icon_chara_{}", chara));
   for (const auto& talk : Store().eventStoryRallyCookingFoodTalkTable->GetInfos(food)) {
     Object& row = Instantiate(*FindTemplate("StoryRally::DishTalk"), talks.Get());
-    row.Find("Name")->Get<Text>()->SetText(Store().chara_info_table->GetCharaInfo(CharaId(talk.character_id)).chara_name);
+    row.Find("Name")->Get<Text>()->SetText(
+        Store().chara_info_table->GetCharaInfo(CharaId(talk.character_id)).chara_name);
     row.Find("Words")->Get<Text>()->SetText(fmt::format("「{}」", talk.comment));
   }
   price->SetActive(points.has_value());

@@ -140,7 +140,7 @@ Task<int> GroupSelect::Choose(std::shared_ptr<EventStoryRallyInfo> progress) {
   window->Close([closed] { closed.Give(); });
   co_await closed;
   StartChild(PlayVoice(group));
-  co_await PlayTransition();
+  co_await PlayTransition(group);
   co_return group;
 }
 
@@ -156,11 +156,12 @@ Task<> GroupSelect::PlayVoice(int group) {
   AudioManager::Instance()->PlayVoice(voice);
 }
 
-Task<> GroupSelect::PlayTransition() {
-  constexpr float doorWay = 250;
+Task<> GroupSelect::PlayTransition(int group) {
+  constexpr float doorWay = 250, firstMark = 71, betweenMarks = -35.5f;  // of the dial, in degrees
   AudioManager& audio = *AudioManager::Instance();
   audio.PlaySe("elevator_shine_se");
-  co_await RotateTo(*needle, -140, 1.1).SetEase(Ease::InOutQuad);
+  co_await RotateTo(*needle, -firstMark, 0.6).SetEase(Ease::InOutQuad);
+  co_await RotateTo(*needle, firstMark + betweenMarks * float(group - 1), 0.6).SetEase(Ease::OutBack);
   audio.PlaySe("elevator_bell_se");
   co_await Seconds(0.3);
   audio.PlaySe("elevator_open_se");

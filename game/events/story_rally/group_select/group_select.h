@@ -52,7 +52,7 @@ class GroupSelect : public Component {
   Task<> PlayUnlockEffects();
   Task<int> AwaitChoice();
   Task<> PlayVoice(int group);
-  Task<> PlayTransition();
+  Task<> PlayTransition(int group);
   void OnBack();
 
   Ref<Z8Window> window;
