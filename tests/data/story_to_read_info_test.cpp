@@ -10,6 +10,8 @@ using namespace Manager;
 namespace {
 
 TEST_F(DataTest, DisastersLeadBackToWhereTheyBegan) {
+  AllowError("LoadingCurtain");  // there is none here, so that the next scene isn't loaded
+  AllowError("2001");
   scenes.actualScene = "Home";
   Object::Create("Home").Add<HomeSceneController>().actual_screen_name = "Mission";
   store.GoToYakusaiEvent();
