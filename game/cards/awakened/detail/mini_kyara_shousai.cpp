@@ -20,6 +20,7 @@
 #include "net/party_api.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
+#include "resources/show_sprite.h"
 #include "shell/home_scene_controller.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/conversions.h"
@@ -45,10 +46,11 @@ using namespace Manager;
 
 static const KnownComponent<MiniKyaraShousai> known;
 
-void ShowMiniShousaiCaulisDangeon(int rowId, Callback<> updateCallback) {
+void ShowMiniShousaiCaulisDangeon(int rowId, const std::string& background) {
   if (Awakened::Owned(rowId)->row_id == Awakened::noRow) return;
   auto& details = Instantiate<MiniKyaraShousai>(&WindowLayer(Store().object));
-  details.InitCaulisDungeon(rowId, std::move(updateCallback), {});
+  details.InitCaulisDungeon(rowId, {}, {});
+  ShowSprite(details.BackgroundImage(), background);
   details.BackgroundColorImage().object.SetActive(true);
   details.BackgroundColorImage().SetColour({23.f / 255, 24.f / 255, 60.f / 255, 150.f / 255});
 }

@@ -14,7 +14,7 @@ class MedalBadge;
 class MiniBest3Pane;
 
 // Opens the details of a member during a run through the Caulis event's ordeal rooms.
-void ShowMiniShousaiCaulisDangeon(int rowId, Callback<> updateCallback = {});
+void ShowMiniShousaiCaulisDangeon(int rowId, const std::string& background);
 
 class MiniKyaraShousai : public Component {
  public:
@@ -31,6 +31,7 @@ class MiniKyaraShousai : public Component {
   void InitializedPools(int maxTokuseiNum);  // so that switching between characters creates no objects
   void OpenWindow();                         // makes the main pane opaque
   void SetOrderInLayer(std::string_view layerName);
+  Image& BackgroundImage() const { return *background; }
   Image& BackgroundColorImage() const { return *backgroundColorImage; }
 
   // ---- controls

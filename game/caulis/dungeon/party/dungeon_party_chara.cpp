@@ -4,6 +4,7 @@
 #include "caulis/dungeon/rooms/sounds.h"
 #include "data/caulis/event_tables.h"
 #include "data/data_manager.h"
+#include "data/events/event_info.h"
 #include "data/mission/my_mini.h"
 #include "engine/assets.h"
 #include "engine/draw/image.h"
@@ -81,7 +82,10 @@ void Chara::PlayMotion(MiniKyaraAnimation animation) {
   if (auto& figure = miniCharaRawImageViewer->miniChara) figure->PlayAnimation(animation);
 }
 
-void Chara::OpenDetails() { party::ShowMiniShousaiCaulisDangeon(member.rowId); }
+void Chara::OpenDetails() {
+  party::ShowMiniShousaiCaulisDangeon(member.rowId,
+                                      fmt::format("event_bg_dungeon_{}", int(Store().event_info->GetReplayEventId())));
+}
 
 void Chara::Describe(Description& d) {
   d.Members<&Chara::hpText, &Chara::powerText, &Chara::plusText, &Chara::minusText, &Chara::hpBar, &Chara::rowHpBar,

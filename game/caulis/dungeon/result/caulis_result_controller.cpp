@@ -78,6 +78,7 @@ void Result::ShowBeast() {
 }
 
 void Result::MakeBoxes() {
+  NotYet("the drop of a run's special rewards, and the show of a card among them");
   const auto make = [this](const std::vector<RewardInfo>& rewards, bool isRare) {
     for (const RewardInfo& reward : rewards) {
       auto& box = Instantiate<Ikusei::ResultItem>(itemParent.Get());

@@ -65,7 +65,7 @@ constexpr std::string_view sounds[] = {"caulis_dungeon_rootselect_se",
 
 // By DungeonVoiceType; {} is the character. Where there are two, chance decides.
 constexpr std::array<std::string_view, 2> voices[] = {{"dungeon_rootselect_caulis_{}"},
-                                                      {"voice_{}_stamina_1", "voice_{}_iku_feel_4"},
+                                                      {},  // HpDownVoice
                                                       {"voice_{}_disaster_win_1", "voice_{}_disaster_win_2"},
                                                       {"voice_{}_mission_skill_1", "voice_{}_mission_start_1"},
                                                       {"voice_{}_iku_feel_3", "voice_{}_iku_feel_2"},
@@ -85,9 +85,28 @@ void PlaySeAfter(DungeonSeType seType, double seconds) {
   DelayedCall(seconds, [seType] { PlaySe(seType); });
 }
 
+// A few groan in words of their own.
+static std::string_view HpDownVoice(CharaId charaId, bool isFirst) {
+  switch (int(charaId)) {
+    case 3:
+      return isFirst ? "iku_feel_5" : "iku_feel_4";
+    case 4:
+    case 7:
+      return isFirst ? "stamina_3" : "iku_feel_4";
+    case 14:
+      return isFirst ? "stamina_3" : "iku_feel_5";
+    default:
+      return isFirst ? "stamina_1" : "iku_feel_4";
+  }
+}
+
 void PlayVoice(DungeonVoiceType voiceType, CharaId charaId) {
   if (voiceType == DungeonVoiceType::Win_RowToHigh || voiceType == DungeonVoiceType::BattleStart_RowToHigh)
     return NotYet("the voices of battles");
+  if (voiceType == DungeonVoiceType::HpDown) {
+    const std::string_view words = HpDownVoice(charaId, Random::Shared().Int(0, 2) == 0);
+    return AudioManager::Instance()->PlayVoice(fmt::format("voice_{}_{}", int(charaId), words));
+  }
   const auto& files = voices[size_t(voiceType)];
   const std::string_view file = files[1].empty() ? files[0] : files[size_t(Random::Shared().Int(0, 2))];
   AudioManager::Instance()->PlayVoice(fmt::format(fmt::runtime(file), int(charaId)));

@@ -310,7 +310,7 @@ Task<> Scene::OpenResult() {
   door->Cover(run->save.playDungeonId, RoomName());
   const auto hideMap = [this] {
     mapController->object.SetActive(false);
-    partyCharaController->object.SetActive(false);
+    ingameObject->SetActive(false);
     resultController->object.SetActive(true);
   };
   co_await door->EndAnimation(hideMap);
@@ -319,9 +319,10 @@ Task<> Scene::OpenResult() {
 
 void Scene::Describe(Description& d) {
   d.Members<&Scene::background, &Scene::mapController, &Scene::partyCharaController, &Scene::cutinController,
-            &Scene::disasterController, &Scene::door, &Scene::resultController, &Scene::windows, &Scene::tresureboxN,
-            &Scene::tresureboxR, &Scene::dungeonNameText, &Scene::tresureboxNCountText, &Scene::tresureboxRCountText,
-            &Scene::OpenMenu, &Scene::OpenSkillWindow, &Scene::CreateBeastDetailWindow, &Scene::Rest>();
+            &Scene::disasterController, &Scene::door, &Scene::resultController, &Scene::ingameObject, &Scene::windows,
+            &Scene::tresureboxN, &Scene::tresureboxR, &Scene::dungeonNameText, &Scene::tresureboxNCountText,
+            &Scene::tresureboxRCountText, &Scene::OpenMenu, &Scene::OpenSkillWindow, &Scene::CreateBeastDetailWindow,
+            &Scene::Rest>();
 }
 
 }  // namespace CaulisEvent

@@ -69,7 +69,7 @@ class CaulisSceneController : public Component, public RoomStage {
   Ref<DisasterBattleView> disasterController;
   Ref<DungeonDoor> door;
   Ref<CaulisResultController> resultController;
-  Ref<Object> windows, tresureboxN, tresureboxR;
+  Ref<Object> ingameObject, windows, tresureboxN, tresureboxR;
   Ref<Text> dungeonNameText, tresureboxNCountText, tresureboxRCountText;
 
   std::optional<DungeonRun> run;
