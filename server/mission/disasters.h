@@ -6,7 +6,7 @@
 namespace Server {
 
 struct Disasters {
-  static constexpr auto savedAs = "disasters";
+  static constexpr auto savedAs = "met_disasters";
   struct Standing {
     int rank = 0, level = 0;
     int hp = 0, maxHp = 0;

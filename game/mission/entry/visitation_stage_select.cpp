@@ -6,15 +6,12 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/mission/mission_select_info.h"
 #include "engine/text/text.h"
-#include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
-#include "mission/entry/visitation_start_confirm_window.h"
+#include "mission/entry/disaster_pieces.h"
 #include "resources/audio_manager.h"
-#include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "shell/home_scene_controller.h"
 #include "util/features.h"
-#include "util/time_texts.h"
 
 using namespace Manager;
 using HomeData::YakusaiInfo;
@@ -37,21 +34,13 @@ void VisitationStageController::InitEventVisitationStage(const YakusaiInfo& disa
 
 Task<> VisitationStageController::ShowEventLimitTime() {
   for (;; co_await Seconds(1)) {
-    const TimeSpan left = info.GetEndTime();
-    const std::string text = TimeText::Countdown(left);
-    timeText->SetText(left < TimeSpan::FromMinutes(10) ? fmt::format("<color=#ff1568>{}</color>", text) : text);
+    timeText->SetText(TimeLeftText(info));
     if (info.IsTimeOver()) co_return;
   }
 }
 
 void VisitationStageController::OnVisitationStage() {
-  if (info.IsTimeOver()) {
-    Dialog::Notice("討伐失敗", "制限時間を超過したため\n厄災討伐に失敗しました",
-                   [] { SceneManager::Instance()->LoadScene("Home"); })
-        .BlueTitle()
-        .Show();
-    return;
-  }
+  if (info.IsTimeOver()) return TellThatTimeIsOver();
   constexpr int eventTab = 2;
   Store().homeScreenDisplayInfo->SetMissionScreenName(HomeScreenDisplayInfo::MissionScreenName::VisitationStageSelect,
                                                       eventTab, info.id);

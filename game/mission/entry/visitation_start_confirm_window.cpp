@@ -9,48 +9,23 @@
 #include "data/stories/story_to_read_info.h"
 #include "data/training/user_training_data.h"
 #include "figures/filters/filter_window.h"
-#include "figures/mini/z8_mini_kyara.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
+#include "mission/entry/disaster_pieces.h"
 #include "net/disaster_api.h"
 #include "net/post_with_retry.h"
-#include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "util/features.h"
 #include "util/text.h"
-#include "util/time_texts.h"
 
 using namespace Manager;
 using HomeData::YakusaiInfo;
 
-static const KnownComponent<DisasterStand> knownStand;
 static const KnownComponent<VisitationStartConfirmWindow> known;
 
 constexpr std::array attackOfMp{1, 3, 5, 7, 10};
 
 static const YakusaiInfo& Disaster() { return Store().mission_select_info->GetSingleYakusai(); }
-static float HpShare(const YakusaiInfo& info) {
-  return info.max_hp > 0 ? std::clamp(float(info.actual_hp) / float(info.max_hp), 0.f, 1.f) : 0;
-}
-
-// ---- the disaster
-
-void DisasterStand::Show(const YakusaiInfo& info) {
-  const bool isWeak = HpShare(info) < 0.3f;
-  StartTask(
-      Load(fmt::format("mission_yakusai_{}_{}", info.yakusai_model_id, isWeak ? 2 : 1), info.butai_info.GetBGName()));
-}
-
-Task<> DisasterStand::Load(std::string model, std::string backgroundName) {
-  background->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(backgroundName));
-  co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(model, stand, {figureScale, figureScale, 1}, {},
-                                                                  false);
-}
-
-void DisasterStand::Describe(Description& d) {
-  using T = DisasterStand;
-  d.Members<&T::figureScale, &T::background, &T::stand>();
-}
 
 // ---- the window
 
@@ -84,10 +59,8 @@ void VisitationStartConfirmWindow::ShowDisaster(const YakusaiInfo& info) {
 
 Task<> VisitationStartConfirmWindow::ShowLimitTime() {
   for (;; co_await Seconds(1)) {
-    const TimeSpan left = Disaster().GetEndTime();
-    const std::string text = TimeText::Countdown(left);
-    timeLimitText->SetText(left < TimeSpan::FromMinutes(10) ? fmt::format("<color=#ff1568>{}</color>", text) : text);
-    if (left <= TimeSpan()) co_return;
+    timeLimitText->SetText(TimeLeftText(Disaster()));
+    if (Disaster().IsTimeOver()) co_return;
   }
 }
 
@@ -103,13 +76,7 @@ void VisitationStartConfirmWindow::OnUseMpButton(int mp) {
 // ---- fighting
 
 void VisitationStartConfirmWindow::OnOKButton() {
-  if (Disaster().IsTimeOver()) {
-    Dialog::Notice("討伐失敗", "制限時間を超過したため\n厄災討伐に失敗しました",
-                   [] { SceneManager::Instance()->LoadScene("Home"); })
-        .BlueTitle()
-        .Show();
-    return;
-  }
+  if (Disaster().IsTimeOver()) return TellThatTimeIsOver();
   if (mpMeter->CheckStart()) StartTask(Start());
 }
 

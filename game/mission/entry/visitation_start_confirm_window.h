@@ -8,6 +8,7 @@
 #include "engine/component.h"
 
 class ChipGroup;
+class DisasterStand;
 class Image;
 class MpMeter;
 class Text;
@@ -20,20 +21,6 @@ class FigureStand;
 namespace Manager::HomeData {
 struct YakusaiInfo;
 }
-
-// The disaster that the player has met, as a figure that stands on its stage.
-class DisasterStand : public Component {
- public:
-  void Show(const Manager::HomeData::YakusaiInfo& info);
-  static void Describe(Description& d);
-
- private:
-  Task<> Load(std::string model, std::string backgroundName);
-
-  float figureScale = 20;
-  Ref<Image> background;
-  Ref<Object> stand;
-};
 
 class VisitationStartConfirmWindow : public Component {
  public:

@@ -1,0 +1,46 @@
+#include "mission/entry/disaster_pieces.h"
+
+#include "figures/mini/z8_mini_kyara.h"
+#include "framework/windows/dialog.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+#include "util/time_texts.h"
+
+using namespace Manager;
+using HomeData::YakusaiInfo;
+
+static const KnownComponent<DisasterStand> known;
+
+std::string TimeLeftText(const YakusaiInfo& info) {
+  const TimeSpan left = info.GetEndTime();
+  const std::string text = TimeText::Countdown(left);
+  return left < TimeSpan::FromMinutes(10) ? fmt::format("<color=#ff1568>{}</color>", text) : text;
+}
+
+void TellThatTimeIsOver() {
+  Dialog::Notice("討伐失敗", "制限時間を超過したため\n厄災討伐に失敗しました",
+                 [] { SceneManager::Instance()->LoadScene("Home"); })
+      .BlueTitle()
+      .Show();
+}
+
+float HpShare(const YakusaiInfo& info) {
+  return info.max_hp > 0 ? std::clamp(float(info.actual_hp) / float(info.max_hp), 0.f, 1.f) : 0;
+}
+
+void DisasterStand::Show(const YakusaiInfo& info) {
+  const bool isWeak = HpShare(info) < 0.3f;
+  StartTask(
+      Load(fmt::format("mission_yakusai_{}_{}", info.yakusai_model_id, isWeak ? 2 : 1), info.butai_info.GetBGName()));
+}
+
+Task<> DisasterStand::Load(std::string model, std::string backgroundName) {
+  background->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(backgroundName));
+  co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(model, stand, {figureScale, figureScale, 1}, {},
+                                                                  false);
+}
+
+void DisasterStand::Describe(Description& d) {
+  using T = DisasterStand;
+  d.Members<&T::figureScale, &T::background, &T::stand>();
+}

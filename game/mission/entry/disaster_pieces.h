@@ -1,0 +1,25 @@
+// What the screens before a fight against a disaster share.
+#pragma once
+
+#include "data/mission/yakusai_info.h"
+#include "engine/component.h"
+
+class Image;
+
+std::string TimeLeftText(const Manager::HomeData::YakusaiInfo& info);  // red in the last ten minutes
+void TellThatTimeIsOver();                                             // and go home
+float HpShare(const Manager::HomeData::YakusaiInfo& info);
+
+// The disaster that the player has met, as a figure that stands on its stage.
+class DisasterStand : public Component {
+ public:
+  void Show(const Manager::HomeData::YakusaiInfo& info);
+  static void Describe(Description& d);
+
+ private:
+  Task<> Load(std::string model, std::string backgroundName);
+
+  float figureScale = 20;
+  Ref<Image> background;
+  Ref<Object> stand;
+};
