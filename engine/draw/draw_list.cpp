@@ -34,6 +34,7 @@ void DrawList::Update(bool sends) {
     Rebuild();
   else if (std::exchange(isMarked_, false))
     RefreshMarked();
+  mesh_.Clear();  // lets go of the last texture
   sends ? buffer_.Send(now_.seen) : buffer_.TouchAll();
 }
 
