@@ -64,6 +64,7 @@ class Server {
 std::vector<double> Finish(
     const std::unique_ptr<HttpRequest>& request, const std::function<void()>& onProgress = [] {}) {
   std::vector<double> met{request->Progress()};
+  onProgress();
   const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
   while (!request->Done() && std::chrono::steady_clock::now() < end) {
     if (const double progress = request->Progress(); progress != met.back()) {
@@ -98,7 +99,7 @@ TEST(Http, SendsWhatItIsTold) {
 
 TEST(Http, ProgressMovesWithAndWithoutALength) {
   for (const char* length : {"Content-Length: 8\r\n", ""}) {
-    std::counting_semaphore<> due(1);  // each piece leaves once the one before has been noticed
+    std::counting_semaphore<> due(0);  // each piece leaves once the one before has been noticed
     Server server({std::string("HTTP/1.1 200 OK\r\n") + length + "\r\nab", "cd", "ef", "gh"}, &due);
     const auto request = Http::Get(server.root);
     const auto progress = Finish(request, [&] { due.release(); });
