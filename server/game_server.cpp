@@ -121,9 +121,13 @@ ServerReply GameServer::Answer(const ServerRequest& request) {
   return reply;
 }
 
+static bool IsCheat(const Endpoint& endpoint) {
+  return endpoint.by == By::Player && endpoint.path.starts_with("debug/");
+}
+
 void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
   const Endpoint* endpoint = FindEndpoint(request.path);
-  if (!endpoint || endpoint->by == By::Walk) {
+  if (!endpoint || endpoint->by == By::Walk || (!allowsCheats_ && IsCheat(*endpoint))) {
     Log::Warning("{}: there is no such endpoint", request.path);
     reply.httpStatus = 404;
     reply.body = ReplyWith(WrongInput).Write();
@@ -131,7 +135,7 @@ void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
   }
   try {
     const Json body = ReadBody(request.body);
-    const DateTime now = body.Has("_setTime") ? FromJson<DateTime>(body["_setTime"]) : Now();  // the developers' clock
+    const DateTime now = allowsCheats_ && body.Has("_setTime") ? FromJson<DateTime>(body["_setTime"]) : Now();
     reply.body = Run(HeaderOf(request, "x-uid"), HeaderOf(request, "x-did"), body, now, [&](Call& call) {
                    AnswerOnce(*endpoint, request, call);
                  }).Write();

@@ -54,6 +54,7 @@ class GameServer {
   ~GameServer();
 
   ServerReply Answer(const ServerRequest& request);
+  void RefuseCheats() { allowsCheats_ = false; }  // and the developers' clock: players have neither
 
   // From now on an event of the calendar runs on every day, for all players of this file; until then there is none. With
   // a kind, such as "bingo", its turn begins today, unless it runs anyway. Throws for an unknown kind.
@@ -88,6 +89,7 @@ class GameServer {
   std::unique_ptr<Master> master_;
   Random chance_;
   TimeSpan clockAhead_;
+  bool allowsCheats_ = true;
   std::optional<DateTime> roundStart_;  // of any round of the calendar of events
   std::set<std::string> unanswered_;  // players whose last reply was lost on purpose
   std::vector<BadAnswer> badAnswers_;

@@ -49,6 +49,7 @@ void Send(const ServerReply& reply, httplib::Response& response) {
 
 StandIn::StandIn(const std::string& playersFile, const std::filesystem::path& contentFolder, int port)
     : game_(playersFile, contentFolder), http_(std::make_unique<httplib::Server>()) {
+  http_->set_payload_max_length(1 << 20);
   http_->set_tcp_nodelay(true);        // or small replies would wait 40 ms
   http_->set_keep_alive_max_count(1);  // it would wait for open connections when it ends
   socket_t listening = -1;

@@ -1,4 +1,6 @@
 // Sign-up, log-in, terms, taking the game over to another device.
+#include <chrono>
+
 #include "server/base/players.h"
 #include "server/boot/new_player.h"
 #include "server/boot/profile.h"
@@ -35,13 +37,23 @@ const Endpoint title("game/title", By::Anybody, [](Call& call) {
   RunHooks(When::Title, call);
 });
 
+std::string NameIn(const Call& call, std::string_view member) {
+  constexpr size_t mostBytes = 600;
+  const std::string name = call.body.String(member);
+  Require(name.size() <= mostBytes, "the name is too long", WrongInput);
+  return name;
+}
+
 const Endpoint signUp("game/signup", By::Anybody, [](Call& call) {
   Require(!call.did.empty(), "no device id", WrongInput);
+  const std::chrono::month_day birthday{std::chrono::month(unsigned(call.body.Int("birth_month"))),
+                                        std::chrono::day(unsigned(call.body.Int("birth_day")))};
+  Require(birthday.ok(), "no such birthday", WrongInput);
   Player& player = AddNewPlayer(call, call.did);
   Profile& profile = player.State<Profile>();
-  profile.first_name = call.body.String("first_name");
-  profile.last_name = call.body.String("last_name");
-  profile.player_name = call.body.String("player_name");
+  profile.first_name = NameIn(call, "first_name");
+  profile.last_name = NameIn(call, "last_name");
+  profile.player_name = NameIn(call, "player_name");
   profile.birth_month = call.body.Int("birth_month");
   profile.birth_day = call.body.Int("birth_day");
   profile.gender_id = call.Body<GenderId>("gender_id");

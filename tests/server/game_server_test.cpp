@@ -83,6 +83,33 @@ TEST_F(GameServerTest, RefusesWhatItCannotRead) {
   EXPECT_EQ(StatusOf("game/home"), 90002) << "its files are not those of the content network";
 }
 
+TEST_F(GameServerTest, RefusesImpossibleNewPlayers) {
+  const auto signUp = [&](int month, int day, const std::string& name) {
+    return StatusOf("game/signup", Json::Object({{"birth_month", month},
+                                                 {"birth_day", day},
+                                                 {"gender_id", 2},
+                                                 {"first_name", name},
+                                                 {"last_name", name},
+                                                 {"player_name", name}})
+                                       .Write());
+  };
+  EXPECT_EQ(signUp(13, 1, "光"), 30001);
+  EXPECT_EQ(signUp(2, 30, "光"), 30001);
+  EXPECT_EQ(signUp(2, 29, std::string(3000, 'a')), 30001);
+  EXPECT_EQ(signUp(2, 29, "光"), 0);
+}
+
+TEST_F(GameServerTest, PlayersCannotCheat) {
+  SignUp();
+  constexpr const char* later = R"({"_setTime":"2050-01-01 00:00:00"})";
+  const auto lastLogin = [&] { return StatusOf("game/login", later), Ask("game/login").String("last_login_time"); };
+  EXPECT_TRUE(lastLogin().starts_with("2050"));
+  EXPECT_EQ(StatusOf("debug/resetScenarioFavorites"), 0);
+  server_.RefuseCheats();
+  EXPECT_FALSE(lastLogin().starts_with("2050"));
+  EXPECT_EQ(server_.Answer({"debug/resetScenarioFavorites", {{"x-uid", uid_}}, "{}"}).httpStatus, 404);
+}
+
 TEST_F(GameServerTest, AnswersBadlyWhenTold) {
   server_.AnswerBadly(BadAnswer::FromJson(Json::Parse(R"({"path":"game/login","times":2,"status":90000})").value()));
   EXPECT_EQ(StatusOf("game/title"), 0);
