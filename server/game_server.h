@@ -56,8 +56,8 @@ class GameServer {
   ServerReply Answer(const ServerRequest& request);
   void RefuseCheats() { allowsCheats_ = false; }  // and the developers' clock: players have neither
 
-  // From now on an event of the calendar runs on every day, for all players of this file; until then there is none. With
-  // a kind, such as "bingo", its turn begins today, unless it runs anyway. Throws for an unknown kind.
+  // From now on an event of the calendar runs on every day, for all players of this file; until then there is none.
+  // With a kind, such as "bingo", its turn begins today, unless it runs anyway. Throws for an unknown kind.
   void TurnOnEvents(const std::string& kind = "");
   Bytes MasterData();  // the file that clients download: the dates of the calendar are those of now
   int MasterVersion();
@@ -91,7 +91,7 @@ class GameServer {
   TimeSpan clockAhead_;
   bool allowsCheats_ = true;
   std::optional<DateTime> roundStart_;  // of any round of the calendar of events
-  std::set<std::string> unanswered_;  // players whose last reply was lost on purpose
+  std::set<std::string> unanswered_;    // players whose last reply was lost on purpose
   std::vector<BadAnswer> badAnswers_;
   std::vector<ServerRequest> requests_;
 };

@@ -3,6 +3,7 @@
 #include "core/json.h"
 #include "core/random.h"
 #include "data/data_manager.h"
+#include "data/home/present_info.h"
 #include "data/player/tutorial_util.h"
 #include "net/api_paths.h"
 #include "resources/assets/ask_to_retry.h"
@@ -142,6 +143,7 @@ Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string serv
     co_return Result::Failure;
   }
   if (!isEarly) Store(reply, isRefused);
+  DataManager::Instance()->present_info->UpdateFromReply(reply, "sent_presents");
   Features::QueuePopups(std::move(reply), ApiManager::CheckTaskShowApi(path));
   callback();
   co_return Result::Success;

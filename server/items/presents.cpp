@@ -25,6 +25,7 @@ Json SendPresent(Call& call, std::optional<RewardInfo> reward, std::string_view 
                           .item = reward,
                           .post_time = call.now,
                           .end_time = call.now.AddDays(daysKept)});
+  call.ReplyAdd("sent_presents", ToJson(box.presents.back()));
   return ToJson(box.presents.back());
 }
 
@@ -74,7 +75,10 @@ const Endpoint receive("game/presentReceive", By::Player, [](Call& call) {
   for (const Present& present : presents)
     if (!present.received && call.now <= present.end_time && call.body.Int("present_id", present.id) == present.id)
       ids.push_back(present.id);
-  Require(!ids.empty(), "no such present waits");
+  const bool isLate = std::ranges::any_of(presents, [&](const Present& present) {
+    return !present.received && call.body.Int("present_id", 0) == present.id;
+  });
+  Require(!ids.empty(), "no such present waits", isLate ? ItemExpired : Failed);
   for (const int id : ids)
     if (const auto present = std::ranges::find(presents, id, &Present::id); present != presents.end())
       Open(call, *present);

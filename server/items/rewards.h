@@ -23,7 +23,7 @@ struct Collections {
 };
 
 void ReplyAllItems(Call& call, std::string_view where);  // as members of what this path leads to: "user/"
-Json PhonographVoicesReply(const Call& call);  // all that are owned, as the client's lists
+Json PhonographVoicesReply(const Call& call);            // all that are owned, as the client's lists
 Json SpecialVoicesReply(const Call& call);
 
 struct Present {
@@ -41,7 +41,8 @@ struct PresentBox {
   int lastId = 0;
 };
 
-// Returns the presents' JSON. When the box is full the oldest leave it, which is replied as "deleted_present_ids".
+// Returns the presents' JSON, and replies it as "sent_presents", so that the client's box has them at once. When the
+// box is full the oldest leave it, which is replied as "deleted_present_ids".
 Json SendPresent(Call& call, std::optional<RewardInfo> reward, std::string_view title, std::string_view body = "");
 Json SendPresents(Call& call, RewardGroupId group, std::string_view title, std::string_view body = "");  // a list
 

@@ -20,9 +20,15 @@ using namespace StorySelectData;
 constexpr int storiesOfTutorial = 3;
 constexpr size_t maxFavorites = HomeData::ScenarioFavoritesInfo::maxFavorites;
 
+int IdOf(const auto& story) { return int(story.id); }
+int IdOf(const MissionCharacterMangaTable::Info& manga) { return int(manga.mission_chara_id); }
+
+// Refuses an unknown id.
 template <class Table, auto reward>
 RewardGroupId RewardIn(const Call& call, int id) {
-  return call.Master<Table>().GetSingleScenario(id).*reward;
+  const auto& story = call.Master<Table>().GetSingleScenario(id);
+  Require(IdOf(story) == id, "no such story", WrongInput);
+  return story.*reward;
 }
 
 const struct Kind {
@@ -67,13 +73,15 @@ const Endpoint check("game/checkScenarioRead", By::Player, [](Call& call) {
   call.Reply("ok", IsReadable(call, call.Body<StoryType>("type"), call.Body<int>("id")));
 });
 
-// Tutorial and campaign stories are reported at each reading. A lent main story becomes the player's by that.
+// Tutorial and campaign stories are reported at each reading. A lent main story becomes the player's by that, unless
+// its campaign has ended meanwhile.
 const Endpoint read("game/scenarioRead", By::Player, [](Call& call) {
   const auto type = call.Body<StoryType>("type");
   const int id = call.Body<int>("id");
   Stories& stories = call.State<Stories>();
-  Require(NeedsNoUnlock(type) || IsReadable(call, type, id), "the story is locked");
-  if (NeedsNoUnlock(type) || type == StoryType::MainStory) UnlockStory(call, type, id);
+  const bool isReadable = NeedsNoUnlock(type) || IsReadable(call, type, id);
+  Require(isReadable || WasLent(call, type, id), "the story is locked");
+  if (NeedsNoUnlock(type) || (isReadable && type == StoryType::MainStory)) UnlockStory(call, type, id);
   const bool isOwned = stories.unlocked[type].contains(id);
   if (isOwned && stories.read[type].insert(id).second) PayFirstReading(call, type, id);
   call.Reply("new_stamp_ids", GrantStamps(call));
@@ -90,7 +98,9 @@ const Endpoint mark("game/scenarioFavorites", By::Player, [](Call& call) {
   Favorites& favorites = call.State<Stories>().favorites;
   for (const Stories::Favorite& story : listed("scenarios_to_delete")) std::erase(favorites, story);
   for (const Stories::Favorite& story : listed("scenarios_to_add")) {
-    Require(std::ranges::find(kinds, story.type, &Kind::type) != std::end(kinds), "no such kind of story");
+    const auto kind = std::ranges::find(kinds, story.type, &Kind::type);
+    Require(kind != std::end(kinds), "no such kind of story");
+    if (kind->reward) kind->reward(call, story.id);
     if (!Contains(favorites, story)) favorites.push_back(story);
     Require(favorites.size() <= maxFavorites, "too many favourites");
   }

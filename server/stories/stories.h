@@ -28,6 +28,7 @@ struct Stories {
 bool UnlockStory(const Call& call, StoryType type, int id);  // false: it was unlocked already
 void UnlockEarnedStories(const Call& call);                  // without announcing them
 Stories::Ids LentStories(const Call& call, StoryType type);  // those that the player doesn't own anyway
+bool WasLent(const Call& call, StoryType type, int id);      // by any campaign that has begun
 Json ScenarioStatus(const Call& call);                       // "scenario_status"; first unlocks what is earned
 
 }  // namespace Server

@@ -1,5 +1,6 @@
 // What unlocks stories: rank and experience, cards, awakenings, affection, event points, logging in; and campaigns,
 // which only lend them.
+#include "core/contains.h"
 #include "core/text.h"
 #include "data/campaigns/campaign_info.h"
 #include "data/events/event_tables.h"
@@ -172,6 +173,12 @@ Stories::Ids LentStories(const Call& call, StoryType type) {
     for (const int id : StoriesOf(call, campaign, type)) lent.insert(id);
   std::erase_if(lent, [&](int id) { return stories.unlocked[type].contains(id); });
   return lent;
+}
+
+bool WasLent(const Call& call, StoryType type, int id) {
+  return std::ranges::any_of(call.Master<StoryCampaigns>().rows, [&](const StoryCampaigns::Info& campaign) {
+    return campaign.start_time <= call.now && Contains(StoriesOf(call, campaign, type), id);
+  });
 }
 
 }  // namespace Server

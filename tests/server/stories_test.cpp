@@ -44,7 +44,9 @@ TEST_F(StoriesTest, ACampaignLendsStoriesUnpaidUntilItEnds) {
   EXPECT_EQ(State<Server::PresentBox>().presents.size(), presents);
   server->SetNow({2099, 1, 2});
   EXPECT_FALSE(Ask("game/checkScenarioRead", story).Bool("ok"));
-  EXPECT_NE(StatusOf("game/scenarioRead", story), 0);
+  EXPECT_EQ(Ask("game/scenarioRead", story)["scenario_status"]["event"]["unlocked_ids"].Write(), "[]")
+      << "it was being read when the campaign ended";
+  EXPECT_EQ(State<Server::PresentBox>().presents.size(), presents);
 }
 
 TEST_F(StoriesTest, ALentMainStoryStaysOnceItIsRead) {
@@ -67,11 +69,11 @@ TEST_F(StoriesTest, ExperienceCountsForAGroupFromWhenItIsTheNext) {
 }
 
 TEST_F(StoriesTest, FavouritesKeepTheirOrder) {
-  Ask("game/scenarioFavorites", R"({"scenarios_to_add":[{"type":1,"id":2},{"type":2,"id":2},{"type":1,"id":1}]})");
+  Ask("game/scenarioFavorites", R"({"scenarios_to_add":[{"type":1,"id":2},{"type":2,"id":11},{"type":1,"id":1}]})");
   Ask("game/scenarioFavorites",
       R"({"scenarios_to_add":[{"type":1,"id":1}],"scenarios_to_delete":[{"type":1,"id":2}]})");
   EXPECT_EQ(Ask("game/scenarioFavorites", "")["scenario_favorites"].Write(),
-            R"([{"type":2,"id":2},{"type":1,"id":1}])");
+            R"([{"type":2,"id":11},{"type":1,"id":1}])");
 }
 
 }  // namespace
