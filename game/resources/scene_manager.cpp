@@ -101,7 +101,6 @@ Task<> SceneManager::FadeCurtainIn(Ref<ILoadingAnimation> specialCurtain) {
 
 Task<bool> SceneManager::ChangeScene(std::string sceneName) {
   if (actualScene == "Title") ResourceManager::DeleteTemporaryFiles();
-  NotYet("the prophecy mode of training");  // switches off the anti-aliasing that it asks for
   if (actualScene == "Story") co_await EndStorySound();
   lastScene = std::exchange(actualScene, std::move(sceneName));
   DataManager::Instance()->ClearOverlayPopUp();

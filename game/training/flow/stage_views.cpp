@@ -44,14 +44,14 @@ const Asset<RenderTexture>& MiniCharaView::MiniCharaTexture() {
   return miniCharaCamera->Target();
 }
 
-void MiniCharaView::Show(MissionCharaId id) {
+void MiniCharaView::Show(MissionCharaId id, MiniKyaraAnimation motion) {
   Hide();
   shown = id;
   stage->SetActive(true);
-  StartTask(Load(id));
+  StartTask(Load(id, motion));
 }
 
-Task<> MiniCharaView::Load(MissionCharaId id) {
+Task<> MiniCharaView::Load(MissionCharaId id, MiniKyaraAnimation motion) {
   if (!miniCharaDic.contains(id)) {
     ResourceManager& resources = *ResourceManager::Instance();
     resources.ActiveLoadWin(true);
@@ -61,6 +61,7 @@ Task<> MiniCharaView::Load(MissionCharaId id) {
     miniCharaDic[id] = resources.InstantiateMiniKyaraDirect(id, miniCharaParent.Get(), {1, 1, 1}, {}, false);
   }
   if (miniCharaDic[id]) miniCharaDic[id]->object.SetActive(true);
+  if (motion != MiniKyaraAnimation::none) Play(id, motion);
 }
 
 void MiniCharaView::Hide() {

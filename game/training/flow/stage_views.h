@@ -38,7 +38,7 @@ class MiniCharaView : public Component {
  public:
   const Asset<RenderTexture>& MiniCharaTexture();  // square
 
-  void Show(MissionCharaId id);  // loads it the first time
+  void Show(MissionCharaId id, MiniKyaraAnimation motion = {});  // loads it the first time
   void Hide();
   void ClearMiniChara();
   void PlayMotion(MissionCharaId id);  // one by chance
@@ -46,7 +46,7 @@ class MiniCharaView : public Component {
   static void Describe(Description& d);
 
  private:
-  Task<> Load(MissionCharaId id);
+  Task<> Load(MissionCharaId id, MiniKyaraAnimation motion);
   void Play(MissionCharaId id, MiniKyaraAnimation motion);
 
   Ref<Object> stage, miniCharaParent;

@@ -9,6 +9,7 @@
 // RUNS=10000 plays that many instead of the usual few.
 #pragma once
 
+#include "server/player/params.h"
 #include "tests/training/training_test.h"
 #include "training/rules/stages.h"
 #include "training/saves/ikusei_save_data.h"
@@ -61,15 +62,17 @@ class ModeRunTest : public TrainingTest {
     }
   }
 
-  // Using the command well beats ignoring it. Prints the typical scores.
+  // What the command is used for.
+  virtual int Worth(Data& data) { return data.GetTotalScore(); }
+
+  // Using the command well beats ignoring it. Prints what runs are worth on average.
   void CheckBalance() {
     const auto typical = [&](const Act& action) {
-      std::vector<int> scores;
-      for (int seed = 0; seed < Runs(40); ++seed) scores.push_back(Play(seed, action).second);
-      std::ranges::nth_element(scores, scores.begin() + ptrdiff_t(scores.size() / 2));
-      return scores[scores.size() / 2];
+      double sum = 0;
+      for (int seed = 0; seed < Runs(40); ++seed) sum += Play(seed, action).second;
+      return sum / Runs(40);
     };
-    const int with = typical(act), without = typical([](Data&) { return std::nullopt; });
+    const double with = typical(act), without = typical([](Data&) { return std::nullopt; });
     fmt::print("{}: {} with the command, {} without\n", store.resin_table->GetInfo(ResinId(spot)).name, with, without);
     EXPECT_GT(with, without);
   }
@@ -100,7 +103,7 @@ class ModeRunTest : public TrainingTest {
     });
   }
 
-  // From the start or from a save; returns the last state and the score.
+  // From the start or from a save; returns the last state and what the run is worth.
   std::pair<Bytes, int> Play(int seed, const Act& action, const Bytes& save = {},
                              const std::function<void(Bytes)>& onSave = {}) {
     const RunSetup setup = SetupOf(seed);
@@ -111,7 +114,8 @@ class ModeRunTest : public TrainingTest {
     Prepare(simulator, data, action);
     const bool hasReported = data.ComebackTiming == ComebackTimingType::ShowPartSelect;
     simulator.Play({IkuPartId(int(data.CurrentPartID()) + hasReported)});
-    return {data.Encode({}, false), data.GetTotalScore()};
+    data.UpdateCurrentMedalIdList();  // only the last part's result does that, which a killed run may skip
+    return {data.Encode({}, false), Worth(data)};
   }
 
   const int spot;

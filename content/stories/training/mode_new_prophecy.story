@@ -1,0 +1,13 @@
+# The spot of the new prophecy mode.
+
+== iku_epi_5063 ひとつだけの願いごと
+[music calm_bgm] [title] [scene bg_beach_3]
+波打ちぎわに、小さな流れ星が打ちあげられている。
+corvo (trouble): 願いをひとつ、かなえてくれるそうだ。/だが、あいにく私には、ほしいものがない。
+? 星が空へ帰れるように願う
+    流れ星は、まっすぐ空へのぼっていった。
+    corvo (smile, bow): おみごと。/いちばん大きなものを盗んでいったな。
+    [gain Passion 14]
+? 願いごとは自分でかなえる
+    corvo (laugh, wink): 気に入った！　それでこそ、/予言を書きかえる者だ。
+    [gain Pride 14]

@@ -1,0 +1,84 @@
+// ProphecyDataManager: the rules of the prophecy mode. Each reading of the book discloses something of what a form asks
+// for. In the best condition a form that is known well enough may become certain: the run's characteristics then count
+// at least half for it.
+#pragma once
+
+#include "training/rules/ikusei_data_manager.h"
+#include "training/rules/mode_constants.h"
+
+namespace Ikusei::Prophecy {
+
+enum class ProphecyNoticeType : int32_t {  // value1 of the mode's own notices
+  DisclosureParam = 1,                     // value2: the parameter, value3: the form
+  DisclosureCharacteristic,                // value2: 1 if it is wanted, value3: it, value4: the form
+  Failed,
+  Success,  // value2 of these two: how much was disclosed
+  BigSuccess,
+  BigSuccessAndCheat,  // value2: the form
+  Hide,
+};
+
+// How well the form suits a run for which it has become certain.
+inline float CheatScore(float paramScore, float characteristicScore) {
+  constexpr float leastOfCharacteristics = 50;
+  return paramScore + std::max(leastOfCharacteristics, characteristicScore);
+}
+
+class ProphecyDataManager : public IkuseiDataManager {
+ public:
+  enum Constant {
+    consumeTurn,
+    consumeStamina,
+    failedPercent,  // in a cold or injured
+    recoveryStaminaAtFailed,
+    necessaryTermsNumSSR,  // and those of the lower rarities
+    characteristicScoreSSR = 8,
+  };
+  // The constants for rarities and ranks go from 4 down to 1.
+  static int NecessaryTermsNum(const ModeConstants& constant, Manager::Rarity rarity);
+
+  bool CanRead() { return Stamina() >= GetConsumeStamina(); }
+  bool IsConsumeTurn() const { return constant[consumeTurn] == 1; }
+  int GetConsumeStamina() const { return constant[consumeStamina]; }
+  Notices ExecRead(MissionCharaId id);
+
+  MissionCharaId CharacteristicCheatId() { return own->characteristicCheatId; }  // none while no form is certain
+  int GetCheatPercent();
+
+  std::vector<MissionCharaId> GetMissionIdList();  // the character's forms, the best known first
+  std::vector<ParamType> GetDisclosureParamList(MissionCharaId id) { return own->disclosureParamDic.Get(id); }
+  std::vector<CharacteristicId> GetDisclosureRequestCharacteristic(MissionCharaId id) {
+    return own->disclosureRequestCharacteristicDic.Get(id);
+  }
+  std::vector<CharacteristicId> GetDisclosureRefusalCharacteristic(MissionCharaId id) {
+    return own->disclosureRefusalCharacteristicDic.Get(id);
+  }
+  int GetDisclosureNum(MissionCharaId id);
+
+  float CalcKakuseiScore(MissionCharaId id) override;
+  CharacteristicId GetKakuseiHintCharacteristicId(MissionCharaId id) override;
+  Manager::IkuseiData::SpecialCommandInfo GetSpecialCommandInfo() override;
+
+ protected:
+  void Fields(SaveArchive& a) override;
+
+ private:
+  using CharacteristicDic = OrderedMap<MissionCharaId, std::vector<CharacteristicId>>;
+
+  Notices ReadDeeply(MissionCharaId id);
+  NoticeInfo AddDisclosure(MissionCharaId id);
+  NoticeInfo DiscloseCharacteristic(MissionCharaId id);
+  bool MayBecomeCertain(MissionCharaId id);
+  int GetCharacteristicScore(CharacteristicId id) const;
+
+  const ModeConstants constant{SpecialCommandId::Prophecy};
+
+  struct ProphecyDataStorage {
+    OrderedMap<MissionCharaId, std::vector<ParamType>> disclosureParamDic;
+    CharacteristicDic disclosureRequestCharacteristicDic, disclosureRefusalCharacteristicDic;
+    MissionCharaId characteristicCheatId{};
+  };
+  ModeState<ProphecyDataStorage> own{*this};
+};
+
+}  // namespace Ikusei::Prophecy

@@ -1,0 +1,92 @@
+// FormPages: the forms in which the trained character may awaken, six to a page. A tap marks one, and a second opens
+// it. A mode's class derives from it, and builds its template on the style run.form_pages:
+//
+//   template Ikusei::Instruct::InstructLeftPage run.form_pages
+#pragma once
+
+#include "training/views/view_pieces.h"
+
+class Z8Button;
+
+namespace Ikusei {
+
+class FadingPanel;
+
+class FormButton : public Component {
+ public:
+  Ref<Z8Button> button;
+
+  void Show(MissionCharaId id);  // a silhouette, until the player has awakened it
+  void Hide();
+  void SetSelected(bool isSelected);
+  void SetBadge(const std::string& text, bool isAnimate);  // empty: none
+  static void Describe(Description& d);
+
+ private:
+  Ref<FadingPanel> panel;
+  Ref<Object> look, selectedFrame;
+  Ref<Image> charaImage, charaBaseImage, rarityImage;
+  Ref<Text> nameText, badgeText;
+  Ref<CanvasGroup> badge;
+};
+
+class FormPages : public Component {
+ public:
+  Event<MissionCharaId> onOpen;
+
+  void OnCreate() override;
+  void Show(std::vector<MissionCharaId> ids);  // from the first page on
+  void ShowAgain();                            // as it was left
+  void Hide();
+  void TurnPage(int by);  // from the last to the first, and back
+  static void Describe(Description& d);
+
+ protected:
+  virtual std::string BadgeOf(MissionCharaId) const { return {}; }
+  void RefreshBadges(bool isAnimate);
+
+ private:
+  static constexpr int onePageMaxButtonNum = 6;
+  int MaxPage() const { return std::max(int(idList.size()) - 1, 0) / onePageMaxButtonNum + 1; }
+  std::span<const MissionCharaId> GetCurrentPageIdList() const;
+  Task<> ChangePage();
+  void ShowForms();
+  void OnClickCharaButton(MissionCharaId id);
+  void Select(MissionCharaId id);
+
+  Ref<FadingPanel> panel;
+  Ref<Text> pageNum;
+  std::vector<Ref<FormButton>> characterButtons;
+  std::vector<MissionCharaId> idList;
+  int currentPage = 0;
+  MissionCharaId selectedId{};
+};
+
+// The icon of a characteristic that a form asks for or refuses. Before it is known, there is only its field.
+class CharacteristicCell : public Component {
+ public:
+  Ref<Z8Button> button;
+
+  void Show(CharacteristicId id);
+  void ShowUnknown(int rank = 0);  // 1 to 4 colours the field
+  void FadeIn(CharacteristicId id);
+  void SetGrayscaleMask(bool isGray);
+  void SetActiveCheck(bool isActive);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> characteristicImage, characteristicMask, field;
+  Ref<Object> question, checkImage;
+};
+
+// Says on the final result that the character has become what the mode aimed for.
+class FormReachedMark : public Component {
+ public:
+  void Show(const std::string& text);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> label;
+};
+
+}  // namespace Ikusei
