@@ -10,16 +10,30 @@ class MemoriesTest : public ModeRunTest<MemoriesDataManager> {
  protected:
   MemoriesTest()
       : ModeRunTest(55, [](MemoriesDataManager& data) -> std::optional<StageResult> {
-          if (data.InSubTurn() || !data.CanExec() || (!data.IsSpecial() && LastGain(data) < 34)) return {};
+          if (data.InSubTurn() || !data.CanExec()) return {};
+          const bool isTired = data.Stamina() < 45;  // a talk can't go wrong
+          if (!data.IsSpecial() && (!isTired || LastGain(data) < UsualGain(data) * 6 / 5)) return {};
           return data.ExecMemories();
         }) {}
 
   // Only what has gone well is worth a turn.
   static int LastGain(MemoriesDataManager& data) {
+    Notices notices;
+    SaveArchive::Read(data.Encode({}, false), [&](SaveArchive& a) { a(134, notices); });
+    int gain = 0;
+    for (const NoticeInfo& notice : notices)
+      if (notice.type == NoticeType::ParamAtCommu) {
+        const auto [from, to] = IkuseiUtil::ConvertCommuParamChange(notice);
+        gain += (to - from).GetTotalVal();
+      }
+    return gain;
+  }
+
+  static int UsualGain(MemoriesDataManager& data) {  // by a turn of this part
     int gain = 0;
     for (const auto& [param, sources] : data.State().paramHistoryDic)
-      if (const auto& gains = sources.Get(ParamUpType::Commu); !gains.empty()) gain = std::max(gain, gains.back());
-    return gain;
+      for (const int more : sources.Get(ParamUpType::Commu)) gain += more;
+    return gain / std::max(data.CurrentTurnNo() - 1, 1);
   }
 };
 
