@@ -53,9 +53,9 @@ class ModeRunTest : public TrainingTest {
       Bytes save, end;
       while (end.empty()) try {
           end = Play(seed, act, Bytes(save), [&, saves = chance.Int(3, 12)](Bytes bytes) mutable {
-            save = std::move(bytes);
-            if (--saves == 0) throw Killed();
-          }).first;
+                  save = std::move(bytes);
+                  if (--saves == 0) throw Killed();
+                }).first;
         } catch (const Killed&) {
         }
       EXPECT_EQ(end, Play(seed, act).first) << "seed " << seed;
