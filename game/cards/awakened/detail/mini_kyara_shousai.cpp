@@ -49,8 +49,8 @@ static const KnownComponent<MiniKyaraShousai> known;
 void ShowMiniShousaiCaulisDangeon(int rowId, const std::string& background) {
   if (Awakened::Owned(rowId)->row_id == Awakened::noRow) return;
   auto& details = Instantiate<MiniKyaraShousai>(&WindowLayer(Store().object));
+  details.SetBackground(background);
   details.InitCaulisDungeon(rowId, {}, {});
-  ShowSprite(details.BackgroundImage(), background);
   details.BackgroundColorImage().object.SetActive(true);
   details.BackgroundColorImage().SetColour({23.f / 255, 24.f / 255, 60.f / 255, 150.f / 255});
 }
@@ -211,14 +211,16 @@ Task<> MiniKyaraShousai::LoadScenery() {
   const Ref<HomeSceneController> home = HomeSceneController::Instance();
   std::vector<std::string> needed{FigureNameOf(card_info->card_id)};
   if (card_info->set_medal_id != MedalId{}) needed.push_back(EffectNameOf(card_info->set_medal_id));
-  if (!home) {
+  if (!home && bg_name_cache.empty()) {
     const BackgroundId id = Store().main_info->background_id;
     bg_name_cache = Store().special_background_table->GetBackgroundSwitchName(
         id, Store().background_table->GetInfo(id).image_name + std::string(Util::GetBGTimeString()));
-    needed.push_back(bg_name_cache);
   }
   co_await ResourceManager::Instance()->LoadObjectbyListAsync(needed);
-  background->SetSprite(home ? home->HomeBGSprite() : ResourceManager::Instance()->GetSpriteDirect(bg_name_cache));
+  if (home)
+    background->SetSprite(home->HomeBGSprite());
+  else
+    ShowSprite(*background, bg_name_cache);
   Open();
   mini_chara_parent->Show(card_info->card_id, card_info->set_medal_id);
 }

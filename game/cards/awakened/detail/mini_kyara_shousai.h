@@ -31,7 +31,7 @@ class MiniKyaraShousai : public Component {
   void InitializedPools(int maxTokuseiNum);  // so that switching between characters creates no objects
   void OpenWindow();                         // makes the main pane opaque
   void SetOrderInLayer(std::string_view layerName);
-  Image& BackgroundImage() const { return *background; }
+  void SetBackground(std::string name) { bg_name_cache = std::move(name); }  // before it is shown
   Image& BackgroundColorImage() const { return *backgroundColorImage; }
 
   // ---- controls
