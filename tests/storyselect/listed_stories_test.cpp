@@ -12,6 +12,7 @@
 #include "room/phonograph/phonograph_rules.h"
 #include "server/awakened/characters.h"
 #include "server/cards/cards.h"
+#include "server/cooking/kitchen.h"
 #include "server/items/rewards.h"
 #include "tests/data/data_test.h"
 #include "tests/server/server_test.h"
@@ -39,7 +40,9 @@ class ListedStoriesTest : public ServerTest {
     for (const auto& chapter : call.Master<CharaScenarioChapterTable>().GetScenarioChapterList()) {
       for (const auto& story : call.Master<CharaScenarioTable>().GetScenarioChapterList(chapter.chara_id))
         if (Contains(released, story.cardId)) listed.emplace_back(StoryType::Kyara, story.id);
-      List(StoryType::Love, call.Master<LoveScenarioTable>().GetScenarioChapterList(chapter.chara_id));
+      const auto& loveStories = call.Master<LoveScenarioTable>().GetScenarioChapterList(chapter.chara_id);
+      if (!loveStories.empty()) GainLove(call, chapter.chara_id, 2000);
+      List(StoryType::Love, loveStories);
       for (const auto& manga : call.Master<MissionCharacterMangaTable>().GetScenarioChapterList(chapter.chara_id)) {
         listed.emplace_back(StoryType::Manga, int(manga.mission_chara_id));
         for (int i = 0; i < manga.key_value; ++i) NoteInAlbum(call, {.mission_char_id = manga.mission_chara_id});
