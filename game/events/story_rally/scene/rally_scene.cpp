@@ -47,6 +47,7 @@ Task<> Scene::DownloadResourceAsync() {
 }
 
 Task<> Scene::StartAsync() {
+  if (!Store().end_loadMasterData) co_await Store().LoadMasterDataAsync();  // opened by the title's debug menu
   if (std::exchange(StoryRallyMiniGameDebug::IsRequested, false)) {
     groupSelectManager->Skip();
     co_return co_await miniGameManager->PlayDebug();
