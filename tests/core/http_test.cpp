@@ -104,7 +104,7 @@ TEST(Http, ProgressMovesWithAndWithoutALength) {
     const auto request = Http::Get(server.root);
     const auto progress = Finish(request, [&] { due.release(); });
     EXPECT_EQ(request->Body(), "abcdefgh");
-    EXPECT_GE(progress.size(), 5u);
+    EXPECT_GE(progress.size(), 4u);  // the first look may come after the first piece
     EXPECT_TRUE(std::ranges::is_sorted(progress));
     EXPECT_EQ(progress.back(), 1);
   }
