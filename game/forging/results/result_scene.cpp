@@ -46,6 +46,14 @@ static std::string TitleOf(const Stage& stage) { return stage.mode == Mode::prac
 
 // ---- the page
 
+Task<> Controller::LoadResourceAsync() {
+  ResourceManager& resources = *ResourceManager::Instance();
+  co_await resources.LoadObjectbyListAsync({"exp_up_se"});
+  if (!battle->eventLeague) co_return;
+  co_await resources.LoadSpritesFromSpriteAtlasAsync("event_forging");
+  eventLogoImage->SetSprite(resources.GetSpriteDirect(fmt::format("event_forging_logo_{}", battle->stage.campaign_id)));
+}
+
 void Controller::SetResultData() {
   leader = SkyLeaderOf(battle->own);
   stageNameText->SetText(TitleOf(battle->stage));
@@ -94,7 +102,7 @@ Task<> Controller::Play() {
   const bool isFirstTrial = battle->stage.mode == Mode::trial && TutorialUtil::IsEndForgingTutorial();
   if (isFirstTrial) ApiManager::Instance()->Post(TutorialUpdateAPI(TutorialUtil::EndForging));
   AudioManager::Instance()->PlayBgm(CommonBGM::result);
-  co_await ResourceManager::Instance()->LoadObjectbyListAsync({"exp_up_se"});
+  co_await LoadResourceAsync();
   SetResultData();
   co_await ShowLeaders();
   SceneManager::Instance()->FadeCurtainOut();
@@ -232,9 +240,9 @@ Task<> Controller::OpenTrialTutorial() {
 void Controller::Describe(Description& d) {
   using T = Controller;
   d.Members<&T::userRank, &T::sageLeagueRank, &T::practiceWinnerRank, &T::limitEventRank, &T::dropItems, &T::detail,
-            &T::resultPage, &T::screenButton, &T::winMark, &T::loseMark, &T::leaders, &T::stageNameText, &T::okButton,
-            &T::detailButton, &T::againButton, &T::OnSkip, &T::OnOkButtonClick, &T::OnDetailButtonClick,
-            &T::OnAgainButtonClick>();
+            &T::resultPage, &T::screenButton, &T::winMark, &T::loseMark, &T::leaders, &T::stageNameText,
+            &T::eventLogoImage, &T::okButton, &T::detailButton, &T::againButton, &T::OnSkip, &T::OnOkButtonClick,
+            &T::OnDetailButtonClick, &T::OnAgainButtonClick>();
 }
 
 }  // namespace Forging

@@ -21,6 +21,7 @@ class ForgingResultSceneController : public Component {
   static void Describe(Description& d);
 
  private:
+  Task<> LoadResourceAsync();
   void SetResultData();
   Task<> ShowLeaders();  // they cheer or hang their heads below the gauges
   Task<> Play();
@@ -42,6 +43,7 @@ class ForgingResultSceneController : public Component {
   Ref<ForgingResultDetail> detail;
   Ref<Object> resultPage, screenButton, winMark, loseMark, leaders;
   Ref<Text> stageNameText;
+  Ref<Image> eventLogoImage;
   Ref<Z8Button> okButton, detailButton, againButton;
 
   std::shared_ptr<const Battle> battle;
