@@ -34,11 +34,7 @@ void DrawList::Update(bool sends) {
     Rebuild();
   else if (std::exchange(isMarked_, false))
     RefreshMarked();
-<<<<<<< HEAD
   mesh_.Clear();  // lets go of the last texture
-=======
-  mesh_.Clear();  // lets go of the last picture
->>>>>>> 5b5eb218 (Let go of the last visual's picture, level two sounds, and earn affection before love stories)
   sends ? buffer_.Send(now_.seen) : buffer_.TouchAll();
 }
 
