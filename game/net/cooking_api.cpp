@@ -71,8 +71,7 @@ static Json StartBody(const std::map<ItemID, int>& dic) {
   Json body;  // empty text without ingredients
   if (dic.empty()) return body;
   Json ingredients = Json::Object();
-  for (const auto& [id, count] : dic)
-    ingredients.Set(id == ItemID::none ? "none" : std::to_string(int(id)), count);
+  for (const auto& [id, count] : dic) ingredients.Set(id == ItemID::none ? "none" : std::to_string(int(id)), count);
   return body.Set("ingredients", ingredients);
 }
 

@@ -27,7 +27,9 @@ void MultipleReplayEventSelectApi::SetResponse(const Json& api_data) {
   Store().event_info = EventInfo(api_data);
 }
 
-void CollectItemCpInfoAPI::SetResponse(const Json& api_data) { Store().collectItemCpInfo = CollectItemCpInfo(api_data); }
+void CollectItemCpInfoAPI::SetResponse(const Json& api_data) {
+  Store().collectItemCpInfo = CollectItemCpInfo(api_data);
+}
 
 // ---- votes
 

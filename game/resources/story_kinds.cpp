@@ -259,7 +259,8 @@ StoryName ParseSpotTitle(std::string_view title) {
   const std::string spaced = Strings::Replace(title, "　", " ");
   std::vector<std::string_view> pieces = Strings::Split(spaced, " ");
   std::erase(pieces, "");
-  const std::optional<int> number = pieces.size() > 1 ? Strings::ToInt(pieces[1].substr(0, pieces[1].find("話"))) : std::nullopt;
+  const std::optional<int> number =
+      pieces.size() > 1 ? Strings::ToInt(pieces[1].substr(0, pieces[1].find("話"))) : std::nullopt;
   return number ? StoryName{std::string(pieces[0]), *number} : StoryName{std::string(title)};
 }
 

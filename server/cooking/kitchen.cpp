@@ -78,8 +78,8 @@ bool HasAll(const Call& call, const std::vector<ItemID>& items) {
 
 // Those of events and birthdays are listed while the player could cook them, and once they have.
 bool IsListed(const Call& call, const CookingFoodBasicTable::Info& dish) {
-  return IsReleased(call, dish) &&
-         (dish.day == Cookday::Normal || HasAll(call, call.Master<CookingIngredientTermsTable>().Required(dish.food_id)));
+  return IsReleased(call, dish) && (dish.day == Cookday::Normal ||
+                                    HasAll(call, call.Master<CookingIngredientTermsTable>().Required(dish.food_id)));
 }
 
 Kitchen::Recipe* FindRecipe(Kitchen& kitchen, Dish dish) {

@@ -18,7 +18,7 @@ struct Kitchen {
     Cooking::Taste feeling_food_taste{};
     int satiety_degree = 0;
   };
-  struct Dish {  // the current, or the last
+  struct Dish {      // the current, or the last
     int status = 0;  // 1: it waits to be served
     int tutorial_status = 0;
     Cooking::FoodId food_id{};
@@ -48,7 +48,7 @@ struct Kitchen {
 
 constexpr int fullGuest = 6;
 
-Kitchen& KitchenOf(const Call& call);  // with every guest in it
+Kitchen& KitchenOf(const Call& call);                      // with every guest in it
 Kitchen::Guest& GuestOf(const Call& call, CharaId chara);  // refuses others than the main cast
 int AffectionOf(const Call& call, CharaId chara);          // 0 for others
 int AffectionLevelOf(const Call& call, CharaId chara);

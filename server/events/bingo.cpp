@@ -12,7 +12,7 @@ namespace Server {
 namespace {
 
 struct BingoCard {
-  int stage = 0, card = 0;  // 0: none was dealt yet
+  int stage = 0, card = 0;   // 0: none was dealt yet
   std::vector<int> numbers;  // of its squares, row by row; 0: a free one
   std::set<int> drawn;
   int chosen = 0;  // squares that were chosen instead of drawn
@@ -90,10 +90,10 @@ Json PanelsReply(const BingoCard& card) {
 Json LinesReply(const Call& call, const Game& game, const std::set<int>& lines) {
   Json rewards = Json::Object();
   for (const int line : lines)
-    rewards.Set(std::to_string(line), call.Master<EventBingoLineRewardTable>()
-                                          .GetBingoLineRewardInfo(game.turn.id, game.card.bingo_stage,
-                                                                  game.card.bingo_card_id, line)
-                                          .line_reward_id);
+    rewards.Set(std::to_string(line),
+                call.Master<EventBingoLineRewardTable>()
+                    .GetBingoLineRewardInfo(game.turn.id, game.card.bingo_stage, game.card.bingo_card_id, line)
+                    .line_reward_id);
   return rewards;
 }
 

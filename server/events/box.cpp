@@ -14,7 +14,7 @@ constexpr int piecesForADraw = 5;
 struct Box {
   static constexpr auto savedAs = "event_box";
   DateTime turn;
-  int number = 1;                         // of the current box
+  int number = 1;                        // of the current box
   std::map<int, BoxGacha::Drawn> drawn;  // by the boxes' draws
 };
 

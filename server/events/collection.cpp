@@ -36,15 +36,16 @@ struct Collection {
 
 const Plan* Open(const Call& call) {
   const auto& plans = call.Master<CollectionPlans>().rows;
-  const auto open = std::ranges::find_if(plans, [&](const Plan& plan) { return plan.start <= call.now && call.now <= plan.end; });
+  const auto open =
+      std::ranges::find_if(plans, [&](const Plan& plan) { return plan.start <= call.now && call.now <= plan.end; });
   return open == plans.end() ? nullptr : &*open;
 }
 
 int Own(const Call& call, const Plan& plan) { return call.State<Items>().Count(plan.item); }
 
 double TotalOf(const Call& call, const Plan& plan) {
-  const double passed = (std::min(call.now, plan.gatheringEnd) - plan.start).TotalHours() /
-                        (plan.gatheringEnd - plan.start).TotalHours();
+  const double passed =
+      (std::min(call.now, plan.gatheringEnd) - plan.start).TotalHours() / (plan.gatheringEnd - plan.start).TotalHours();
   return std::floor(double(plan.crowdGoal) * passed * (0.6 + 0.4 * passed)) + Own(call, plan);
 }
 

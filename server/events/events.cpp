@@ -15,11 +15,16 @@ namespace {
 constexpr int eventIsOver = 10025;
 
 constexpr std::pair<std::string_view, EventType> names[] = {
-    {"point", EventType::normnal},           {"box", EventType::boxGacha},
-    {"rally", EventType::StoryRallyEvent},   {"vote", EventType::vote},
-    {"caulis", EventType::CaulisEvent},      {"bingo", EventType::bingo},
-    {"duo", EventType::DevereruEvent},       {"replay", EventType::replayEvent},
-    {"caulis-replay", EventType::ReplayCaulisEvent}, {"reprint", EventType::multipleReplayEvent},
+    {"point", EventType::normnal},
+    {"box", EventType::boxGacha},
+    {"rally", EventType::StoryRallyEvent},
+    {"vote", EventType::vote},
+    {"caulis", EventType::CaulisEvent},
+    {"bingo", EventType::bingo},
+    {"duo", EventType::DevereruEvent},
+    {"replay", EventType::replayEvent},
+    {"caulis-replay", EventType::ReplayCaulisEvent},
+    {"reprint", EventType::multipleReplayEvent},
 };
 
 struct EventTurns {

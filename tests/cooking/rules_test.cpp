@@ -19,9 +19,9 @@ TEST(CookingRanks, FollowTheZones) {
   EXPECT_EQ(RankOfNeedle(-0.5f), Complete);
   EXPECT_EQ(RankOfNeedle(193.7f), Success);
   EXPECT_EQ(RankOfNeedle(193.8f), GreatSuccess);
-  const std::pair<float, CookResult> turns[] = {{90, Complete},     {179.9f, Complete}, {180, GreatSuccess},
+  const std::pair<float, CookResult> turns[] = {{90, Complete},       {179.9f, Complete}, {180, GreatSuccess},
                                                 {-180, GreatSuccess}, {225, Success},     {-46, Success},
-                                                {-45, Complete},    {-270, Complete}};
+                                                {-45, Complete},      {-270, Complete}};
   for (const auto& [degrees, rank] : turns) EXPECT_EQ(RankOfRoulette(degrees), rank) << degrees;
   EXPECT_EQ(RankOfTracing(74, 17), GreatSuccess);
   EXPECT_EQ(RankOfTracing(73, 10), Success);
@@ -42,8 +42,7 @@ TEST(CookingMagicCircle, CanBeTraced) {
     const MagicCircle::Score traced = circle.Count();
     EXPECT_EQ(RankOfTracing(traced.filled, traced.beside), GreatSuccess) << pattern;
     EXPECT_GT(painted, 0);
-    for (float y = 0; y < MagicCircle::size; y += 20)
-      circle.Stroke({0, y}, {MagicCircle::size, y}, [](int, int) {});
+    for (float y = 0; y < MagicCircle::size; y += 20) circle.Stroke({0, y}, {MagicCircle::size, y}, [](int, int) {});
     const MagicCircle::Score scribbled = circle.Count();
     EXPECT_EQ(RankOfTracing(scribbled.filled, scribbled.beside), Complete) << pattern;
   }
@@ -85,9 +84,15 @@ class CauldronTest : public testing::Test {
   Cauldron Pot() const { return {numbers, items, endurance, chosen}; }
 
   // Ingredients of the rarities N, R, SR and SSR are worth 10, 25, 60 and again 60; 100 make a serving.
-  const CookingGlobalTable numbers = TableOf<CookingGlobalTable>(
-      {{"1", "1", "10"}, {"2", "1", "25"}, {"3", "1", "60"}, {"4", "1", "100"}, {"5", "1", "20"}, {"6", "1", "0"},
-       {"7", "1", "1000"}, {"8", "1", "3"}, {"9", "1", "91"}});
+  const CookingGlobalTable numbers = TableOf<CookingGlobalTable>({{"1", "1", "10"},
+                                                                  {"2", "1", "25"},
+                                                                  {"3", "1", "60"},
+                                                                  {"4", "1", "100"},
+                                                                  {"5", "1", "20"},
+                                                                  {"6", "1", "0"},
+                                                                  {"7", "1", "1000"},
+                                                                  {"8", "1", "3"},
+                                                                  {"9", "1", "91"}});
   const ItemTable items = TableOf<ItemTable>({{"1", "1", "a", "", "", "11", "1", "", "", "99", "", "0"},
                                               {"2", "1", "b", "", "", "11", "2", "", "", "99", "", "0"},
                                               {"4", "1", "d", "", "", "11", "4", "", "", "99", "", "0"}});

@@ -15,8 +15,14 @@ TEST(EventRules, SeveralDrawsAreAsManyAsOneCanPay) {
   struct Case {
     int numbersLeft, cost, held, several, next;  // next: after a draw of three
   };
-  for (const Case& one : {Case{12, 1, 3, 3, 3}, {12, 1, 1, 2, 1}, {3, 1, 90, 3, 3}, {1, 1, 90, 2, 1}, {12, 1, 5, 5, 3},
-                          {12, 2, 5, 2, 2}, {12, 0, 0, 5, 3}, {12, 2, 1, 2, 0}}) {
+  for (const Case& one : {Case{12, 1, 3, 3, 3},
+                          {12, 1, 1, 2, 1},
+                          {3, 1, 90, 3, 3},
+                          {1, 1, 90, 2, 1},
+                          {12, 1, 5, 5, 3},
+                          {12, 2, 5, 2, 2},
+                          {12, 0, 0, 5, 3},
+                          {12, 2, 1, 2, 0}}) {
     SCOPED_TRACE(fmt::format("{} left, {} held at {}", one.numbersLeft, one.held, one.cost));
     EXPECT_EQ(Bingo::MultiPlayCount(one.numbersLeft, one.cost, one.held), one.several);
     EXPECT_EQ(Bingo::NextPlayCount(3, one.numbersLeft, one.cost, one.held), one.next);

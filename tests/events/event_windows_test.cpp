@@ -32,7 +32,8 @@ TEST_F(EventWindowsTest, TheRankingShowsItsPlayersInOrder) {
 
   auto& rewards = Instantiate<Events::RankingRewardPage>(&canvas);
   rewards.object.SetSize({720, 980});
-  rewards.Show(players.front(), {{1, 5000, RewardGroupId(13)}, {2, 4000, RewardGroupId(12)}, {4, 3000, RewardGroupId(1)}});
+  rewards.Show(players.front(),
+               {{1, 5000, RewardGroupId(13)}, {2, 4000, RewardGroupId(12)}, {4, 3000, RewardGroupId(1)}});
   See("5000");
   player.Wait(0.5);
   KeepPictures("event_ranking_rewards");

@@ -17,9 +17,15 @@ TEST(VoicePhases, OpenWhenTheyHaveStartedAndTheOneBeforeIsCleared) {
     std::string map;  // cleared, open, locked
     std::string lastNeeds;
   } cases[] = {
-      {{TaskIn(1, received), TaskIn(2, complete), TaskIn(2, doing), TaskIn(3, doing)}, 4, "COL", "・１つ前のマスの依頼を全て達成"},
+      {{TaskIn(1, received), TaskIn(2, complete), TaskIn(2, doing), TaskIn(3, doing)},
+       4,
+       "COL",
+       "・１つ前のマスの依頼を全て達成"},
       {{TaskIn(1, complete), TaskIn(2, complete), TaskIn(3, doing)}, 2, "CCL", "・2027年01月03日 00:00 以降"},
-      {{TaskIn(1, complete), TaskIn(2, doing)}, 1, "CLL", "・2027年01月03日 00:00 以降\n・１つ前のマスの依頼を全て達成"},
+      {{TaskIn(1, complete), TaskIn(2, doing)},
+       1,
+       "CLL",
+       "・2027年01月03日 00:00 以降\n・１つ前のマスの依頼を全て達成"},
       {{TaskIn(2, received)}, 4, "CCO", ""},
   };
   for (const auto& one : cases) {
@@ -34,8 +40,8 @@ TEST(VoicePhases, OpenWhenTheyHaveStartedAndTheOneBeforeIsCleared) {
 
 TEST(VoicePhases, ListRewardsFirstAndWhatIsReceivedLast) {
   std::string order;
-  for (const TaskContent& task : SortedTasksOf(
-           1, {TaskIn(1, received, 1), TaskIn(1, doing, 2), TaskIn(2, complete, 3), TaskIn(1, complete, 4), TaskIn(1, doing, 5)}))
+  for (const TaskContent& task : SortedTasksOf(1, {TaskIn(1, received, 1), TaskIn(1, doing, 2), TaskIn(2, complete, 3),
+                                                   TaskIn(1, complete, 4), TaskIn(1, doing, 5)}))
     order += std::to_string(task.no);
   EXPECT_EQ(order, "4251");
 }

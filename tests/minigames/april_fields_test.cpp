@@ -50,13 +50,13 @@ int Catch(const Manager::AF2020ItemMotionTable& table, Skill skill, Random& chan
   CatchField field(table.GetList(), 60, 690, chance);
   std::optional<Direction> held;
   for (int step = 0; !field.IsOver(); ++step) {
-    if (skill == Skill::Random && step % 20 == 0)
-      held = chance.Int(0, 2) ? Direction::left : Direction::right;
+    if (skill == Skill::Random && step % 20 == 0) held = chance.Int(0, 2) ? Direction::left : Direction::right;
     if (skill == Skill::Good) {
       const CatchField::Item* next = nullptr;  // the lowest that is worth something and can be reached
       for (const auto& item : field.Items()) {
         const float above = item.position.y + 206, way = std::abs(item.position.x - 55 - field.PlayerX());
-        if (item.isGone || item.kind == ItemKind::Eraser || above < -60 || above > 700 || way > above * 1.1f + 70) continue;
+        if (item.isGone || item.kind == ItemKind::Eraser || above < -60 || above > 700 || way > above * 1.1f + 70)
+          continue;
         if (!next || item.position.y < next->position.y) next = &item;
       }
       const float way = next ? next->position.x - 55 - field.PlayerX() : 0;

@@ -90,8 +90,8 @@ TEST_F(CookingTest, TakesIngredientsOnceAndServesOnce) {
 
 TEST_F(CookingTest, RefusesWhatNoPlayerCanCook) {
   for (const std::string& body :
-       {Body(1, {}), Body(4, {egg}), Body(1, {egg}, 22), Body(1, {egg}, 3, 0), Body(1, {egg}, 3, 4), Body(1, {ItemID(1)}),
-        Body(1, {egg, egg, egg, egg, egg, egg}), Body(3, {ItemID(3105), flour}, 3)})
+       {Body(1, {}), Body(4, {egg}), Body(1, {egg}, 22), Body(1, {egg}, 3, 0), Body(1, {egg}, 3, 4),
+        Body(1, {ItemID(1)}), Body(1, {egg, egg, egg, egg, egg, egg}), Body(3, {ItemID(3105), flour}, 3)})
     EXPECT_NE(StatusOf("game/cookingEnd", body), 0) << body;
   EXPECT_EQ(State<Kitchen>().dish.status, 0);
 }
@@ -118,8 +118,10 @@ TEST_F(CookingTest, OpensEveryLoveStory) {
       const auto& stories = call.Master<StorySelectData::LoveScenarioTable>().GetScenarioChapterList(chara);
       ASSERT_FALSE(stories.empty());
       UnlockEarnedStories(call);
-      for (const auto& story : stories) EXPECT_FALSE(call.State<Stories>().unlocked[StoryType::Love].contains(story.id));
-      for (int dish = 0; dish < 60; ++dish) GainLove(call, chara, LoveFor(EatResultType::Gratitude, CookResult::Complete));
+      for (const auto& story : stories)
+        EXPECT_FALSE(call.State<Stories>().unlocked[StoryType::Love].contains(story.id));
+      for (int dish = 0; dish < 60; ++dish)
+        GainLove(call, chara, LoveFor(EatResultType::Gratitude, CookResult::Complete));
       UnlockEarnedStories(call);
       for (const auto& story : stories) EXPECT_TRUE(call.State<Stories>().unlocked[StoryType::Love].contains(story.id));
     }
@@ -142,7 +144,10 @@ TEST_F(CookingTest, TeachesTheFirstDish) {
 TEST_F(CookingTest, CooksForAParty) {
   EXPECT_NE(StatusOf("game/cookingPartyModeCookwareBuy", R"({"item_id":28})"), 0) << "it isn't released";
   MasterCookware();
-  Arrange([](Call& call) { call.Grant(en, 100000); call.Grant(egg, 100); });
+  Arrange([](Call& call) {
+    call.Grant(en, 100000);
+    call.Grant(egg, 100);
+  });
   EXPECT_TRUE(User().Bool("cooking_party_mode_released_flag"));
   Ask("game/cookingPartyModeCookwareBuy", R"({"item_id":28})");
   EXPECT_NE(StatusOf("game/cookingPartyModeStart", R"({"ingredients":{"3010":9}})"), 0) << "less than a serving";

@@ -119,7 +119,8 @@ TEST_F(EventServerTest, ABingoCardGivesEachLineOnce) {
   }
   EXPECT_EQ(lines.size(), 10u);
   EXPECT_EQ(featured, 1);
-  EXPECT_NE(StatusOf("game/eventBingoCardSelect", R"({"bingo_stage":3,"bingo_card_id":1})"), 0) << "a stage is left out";
+  EXPECT_NE(StatusOf("game/eventBingoCardSelect", R"({"bingo_stage":3,"bingo_card_id":1})"), 0)
+      << "a stage is left out";
   EXPECT_EQ(Ask("game/eventBingoCardSelect", R"({"bingo_stage":2,"bingo_card_id":1})").Int("bingo_stage"), 2);
 }
 

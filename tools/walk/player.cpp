@@ -33,8 +33,7 @@ void Player::Frame() {
 
 double Player::TakeTime() {
   constexpr double shortest = 0.008, longest = 0.1;
-  const double frameSeconds =
-      unevenness ? shortest * std::pow(longest / shortest, unevenness->Float(0, 1)) : 1 / 60.;
+  const double frameSeconds = unevenness ? shortest * std::pow(longest / shortest, unevenness->Float(0, 1)) : 1 / 60.;
   if (Pending::Any()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
   const auto now = Clock::now();
   const std::chrono::duration<double> passed = now - std::exchange(lastFrame_, now);

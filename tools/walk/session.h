@@ -73,7 +73,7 @@ class Session {
   Walk walk_;
   std::optional<Server::StandIn> servers_;
   std::optional<App> game_;
-  bool diesWithRequest_ = false;  // once the server has carried out the one whose reply is held back
+  bool diesWithRequest_ = false;                   // once the server has carried out the one whose reply is held back
   std::chrono::steady_clock::time_point shownAt_;  // in the window
   int roamingSeed_ = 0;
   double differsSince_ = -1;  // the store from the server

@@ -32,8 +32,7 @@ std::string WriteSheet(const std::string& results, const std::vector<std::string
   std::vector<std::pair<std::string, Surface>> pictures;
   float aspect = 0;  // of the longest
   for (const std::string& one : names) {
-    Surface picture(cairo_image_surface_create_from_png((results + "." + one + ".png").c_str()),
-                    cairo_surface_destroy);
+    Surface picture(cairo_image_surface_create_from_png((results + "." + one + ".png").c_str()), cairo_surface_destroy);
     if (cairo_surface_status(picture.get()) != CAIRO_STATUS_SUCCESS) continue;
     aspect = std::max(aspect, float(cairo_image_surface_get_height(picture.get())) /
                                   float(cairo_image_surface_get_width(picture.get())));

@@ -168,7 +168,8 @@ Task<> BingoAnimationController::ShowRewards(BingoDraw draw) {
 // The card that has just won its featured reward is the last that the next stage asks for.
 bool BingoAnimationController::HasClearedStage() {
   const int stage = Card().bingo_stage;
-  const int needed = Store().eventBingoTable->GetBingoInfo(Store().event_info->GetEventId(), stage).next_stage_card_count;
+  const int needed =
+      Store().eventBingoTable->GetBingoInfo(Store().event_info->GetEventId(), stage).next_stage_card_count;
   return needed > 0 && std::ssize(Store().bingoInfo->GetClearCardList(stage)) == needed;
 }
 

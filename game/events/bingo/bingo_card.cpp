@@ -106,16 +106,15 @@ struct Layout {  // of a card with so many squares a side
 }  // namespace
 
 static const Layout& LayoutOf(int size) {
-  static const std::array<Layout, 3> layouts{
-      {{123, 525, {-260, 85}}, {102, 540, {-270, 95}}, {88, 555, {-275, 100}}}};
+  static const std::array<Layout, 3> layouts{{{123, 525, {-260, 85}}, {102, 540, {-270, 95}}, {88, 555, {-275, 100}}}};
   constexpr int smallest = 4;
   return layouts.at(size_t(size - smallest));
 }
 
 void BingoNumSelectController::Init() {
   const EventBingoInfo::Info& info = Store().bingoInfo->GetCurrentInfo();
-  const auto& card = Store().eventBingoCardTable->GetBingoInfo(Store().event_info->GetEventId(), info.bingo_stage,
-                                                               info.bingo_card_id);
+  const auto& card =
+      Store().eventBingoCardTable->GetBingoInfo(Store().event_info->GetEventId(), info.bingo_stage, info.bingo_card_id);
   DestroyChildren(*fieldParent);
   masses.clear();
   lineRewards.clear();
@@ -129,8 +128,8 @@ void BingoNumSelectController::Init() {
   const float step = layout.Step(size), end = float(size) * step;
   for (const EventBingoInfo::BingoCardData& panel : info.bingo_card_data) {
     BingoMass& mass = Instantiate<BingoMass>(fieldParent.Get());
-    mass.object.SetAnchoredPosition(
-        {layout.start.x + float((panel.panel_id - 1) % size) * step, layout.start.y - float((panel.panel_id - 1) / size) * step});
+    mass.object.SetAnchoredPosition({layout.start.x + float((panel.panel_id - 1) % size) * step,
+                                     layout.start.y - float((panel.panel_id - 1) / size) * step});
     mass.Init(panel, layout.square);
     masses[panel.panel_id] = mass;
   }

@@ -19,8 +19,8 @@ class BingoMass : public Component {
   std::function<void(BingoMass&)> onChosen;  // a closed square was tapped
 
   void Highlight(bool isOn);
-  void ClearPanel();      // the card is full
-  Task<> GetPanel();      // flips open
+  void ClearPanel();          // the card is full
+  Task<> GetPanel();          // flips open
   Task<> BingoPanelRotate();  // as its line is complete
 
   int Number() const { return number; }  // -1: the free one

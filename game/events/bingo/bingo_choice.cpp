@@ -105,14 +105,16 @@ static std::string GridText(const EventBingoCardTable::Info& card) {
 void BingoCardDetailWindow::ShowCard() {
   const CardRow& card = cards.at(size_t(nowCardIndex));
   const bool isLast = nowStage == Bingo::lastStage;
-  bingoTitleText->SetText(fmt::format("ステージ{}", nowStage) + (isLast ? "" : fmt::format("  カード{}", card.bingo_card_id)));
+  bingoTitleText->SetText(fmt::format("ステージ{}", nowStage) +
+                          (isLast ? "" : fmt::format("  カード{}", card.bingo_card_id)));
   playCountText->SetText(fmt::format("{0}/{0}回", card.card_max_value));
   grid->Get<Text>()->SetText(GridText(card));
   mainReward->SetActive(!isLast);
   ShowFirstReward(*mainRewardParent, card.special_reward_id);
   DestroyChildren(*lineRewards);
   for (int line = 1; line <= Bingo::LineCount(card.card_size); ++line) {
-    const auto reward = Store().eventBingoLineRewardTable->GetBingoLineRewardInfo(CurrentId(), nowStage, card.bingo_card_id, line);
+    const auto reward =
+        Store().eventBingoLineRewardTable->GetBingoLineRewardInfo(CurrentId(), nowStage, card.bingo_card_id, line);
     const auto& group = Store().reward_group_table->GetInfo(reward.line_reward_id).info;
     if (!group.empty()) Store().GetSingleRewardItem(group.front(), lineRewards.Get(), {}).DontTap();
   }
@@ -126,14 +128,14 @@ Task<> BingoCardDetailWindow::Choose() {
   const int card = cards.at(size_t(nowCardIndex)).bingo_card_id, stage = nowStage, current = Card().bingo_stage;
   const bool leavesCards = stage != current && ClearedIn(current) < std::ssize(CardsOf(current));
   if (leavesCards) {
-    const std::string name = stage == Bingo::lastStage ? fmt::format("ステージ{}", stage)
-                                                       : fmt::format("ステージ{} カード{}", stage, card);
+    const std::string name =
+        stage == Bingo::lastStage ? fmt::format("ステージ{}", stage) : fmt::format("ステージ{} カード{}", stage, card);
     const Dialog question = Dialog::Confirm(
         "確認", fmt::format("<color=#ff1568>次のステージのカードを選択しています\n一度先のステージのカードを選ぶと、\n"
-                          "前のステージのカードを選ぶことはできません</color>\n\n次のステージへ進む前に、必ず\n"
-                          "残りのカードをチェックしてください\n\n★選択中のカード\n<color=#ff1568>{}</color>\n\n"
-                          "次のステージへ進みますか？",
-                          name));
+                            "前のステージのカードを選ぶことはできません</color>\n\n次のステージへ進む前に、必ず\n"
+                            "残りのカードをチェックしてください\n\n★選択中のカード\n<color=#ff1568>{}</color>\n\n"
+                            "次のステージへ進みますか？",
+                            name));
     if (co_await question.Ask() != 2) co_return;
   }
   const EventBingoCardSelectAPI request(stage, card);
@@ -206,9 +208,9 @@ void BingoStageDetailWindow::ShowStage() {
   stageClearMaskObj->SetActive(isPassed);
   conditionsText->SetText(ConditionsOf(nowShowStageId, accessTime));
   const int cleared = ClearedIn(nowShowStageId);
-  clearText->SetText(cleared > 0 && cleared == std::ssize(all)                           ? "コンプリート！"
+  clearText->SetText(cleared > 0 && cleared == std::ssize(all)                                 ? "コンプリート！"
                      : nowShowStageId < Bingo::lastStage && ByCards(nowShowStageId + 1).isOpen ? "クリア！"
-                                                                                         : "");
+                                                                                               : "");
   leftArrow->SetActive(nowShowStageId > 1);
   rightArrow->SetActive(nowShowStageId < Bingo::lastStage);
   positionText->SetText(Dots(size_t(Bingo::lastStage), nowShowStageId - 1));
@@ -217,8 +219,8 @@ void BingoStageDetailWindow::ShowStage() {
 void BingoStageDetailWindow::Describe(Description& d) {
   using T = BingoStageDetailWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::cards, &T::leftArrow, &T::rightArrow, &T::stageClearMaskObj, &T::titleText, &T::conditionsText, &T::clearText,
-            &T::positionText, &T::OnClickCursor>();
+  d.Members<&T::cards, &T::leftArrow, &T::rightArrow, &T::stageClearMaskObj, &T::titleText, &T::conditionsText,
+            &T::clearText, &T::positionText, &T::OnClickCursor>();
 }
 
 }  // namespace Events

@@ -29,12 +29,16 @@ static const KnownComponent<BingoScreen> known;
 
 static const EventBingoInfo::Info& Card() { return Store().bingoInfo->GetCurrentInfo(); }
 static EventId CurrentId() { return Store().event_info->GetEventId(); }
-static const EventBingoTable::Info& Stage() { return Store().eventBingoTable->GetBingoInfo(CurrentId(), Card().bingo_stage); }
+static const EventBingoTable::Info& Stage() {
+  return Store().eventBingoTable->GetBingoInfo(CurrentId(), Card().bingo_stage);
+}
 static const EventBingoCardTable::Info& CardRow() {
   return Store().eventBingoCardTable->GetBingoInfo(CurrentId(), Card().bingo_stage, Card().bingo_card_id);
 }
 
-static int ClosedPanels() { return int(std::ranges::count(Card().bingo_card_data, false, &EventBingoInfo::BingoCardData::selected_flag)); }
+static int ClosedPanels() {
+  return int(std::ranges::count(Card().bingo_card_data, false, &EventBingoInfo::BingoCardData::selected_flag));
+}
 static bool IsFull() { return ClosedPanels() == 0; }
 static bool HasFeaturedReward() { return Card().acquired_special_reward_id != EventBingoInfo::notAcquired; }
 
@@ -89,7 +93,8 @@ void BingoScreen::ShowButtons() {
 
 bool BingoScreen::IsBeforePeriodAndCurrentStageComplete() const {
   const int stage = Card().bingo_stage;
-  const auto played = std::ranges::count(Card().played_bingo_card_history, stage, &EventBingoInfo::BingoCardHistory::bingo_rank_id);
+  const auto played =
+      std::ranges::count(Card().played_bingo_card_history, stage, &EventBingoInfo::BingoCardHistory::bingo_rank_id);
   return played + 1 >= std::ssize(Store().eventBingoCardTable->GetBingoCardInfoList(CurrentId(), stage)) &&
          accessTime < Store().eventBingoTable->GetBingoInfo(CurrentId(), stage + 1).bingo_open_date;
 }
@@ -117,7 +122,8 @@ void BingoScreen::OnClickBingoPlay(int playCount) {
 }
 
 void BingoScreen::OnClickMulti() {
-  OnClickBingoPlay(Bingo::MultiPlayCount(Card().not_selected_num_count, Stage().cost_item_num, Held(Stage().cost_item_id)));
+  OnClickBingoPlay(
+      Bingo::MultiPlayCount(Card().not_selected_num_count, Stage().cost_item_num, Held(Stage().cost_item_id)));
 }
 
 Task<> BingoScreen::PlayStart(BingoDraw draw, bool wasSelected) {
@@ -130,15 +136,17 @@ Task<> BingoScreen::PlayStart(BingoDraw draw, bool wasSelected) {
   if (IsFull() && Card().bingo_stage == Bingo::lastStage) co_return co_await RepeatLastStage();
   if (hasWonFeatured && !IsBeforePeriodAndCurrentStageComplete()) co_return co_await OfferCardChange();
   if (wasSelected || hasWonFeatured || IsFull()) co_return;
-  const int next = Bingo::NextPlayCount(plays, Card().not_selected_num_count, Stage().cost_item_num, Held(Stage().cost_item_id));
+  const int next =
+      Bingo::NextPlayCount(plays, Card().not_selected_num_count, Stage().cost_item_num, Held(Stage().cost_item_id));
   if (next > 0) OnClickBingoPlay(next);
 }
 
 Task<> BingoScreen::OfferCardChange() {
   const int answer =
-      co_await Dialog::Confirm("確認",
-                               "目玉報酬を獲得しました\nビンゴカードを変更しますか？\n\n"
-                               "<color=#ff1568>※カードを変更すると現在プレイ中の\nビンゴカードをプレイすることはできなくなります</color>")
+      co_await Dialog::Confirm(
+          "確認",
+          "目玉報酬を獲得しました\nビンゴカードを変更しますか？\n\n"
+          "<color=#ff1568>※カードを変更すると現在プレイ中の\nビンゴカードをプレイすることはできなくなります</color>")
           .BlueTitle()
           .Ask();
   if (answer == 2) OnClickCardChange();
@@ -180,10 +188,10 @@ void BingoScreen::OnBackButton() { EventController::Instance()->BackToTop(); }
 void BingoScreen::Describe(Description& d) {
   using T = BingoScreen;
   d.Members<&T::numSelectController, &T::animationController, &T::background, &T::limitText, &T::costItemText,
-            &T::playCostTextSelect, &T::playCostText, &T::playCostText5, &T::playButtonText5, &T::nokoriText, &T::cardButtonText,
-            &T::specialRewardParent, &T::getStampSpecialReward, &T::completeHeaderObj, &T::clearCardHeaderObj,
-            &T::panelSelectObj, &T::defaultUIGroup, &T::confirmUIGroup, &T::bingoPlayButton, &T::bingoPlay5Button,
-            &T::numSelectButton, &T::confirmButton, &T::cardDetailButton>();
+            &T::playCostTextSelect, &T::playCostText, &T::playCostText5, &T::playButtonText5, &T::nokoriText,
+            &T::cardButtonText, &T::specialRewardParent, &T::getStampSpecialReward, &T::completeHeaderObj,
+            &T::clearCardHeaderObj, &T::panelSelectObj, &T::defaultUIGroup, &T::confirmUIGroup, &T::bingoPlayButton,
+            &T::bingoPlay5Button, &T::numSelectButton, &T::confirmButton, &T::cardDetailButton>();
   d.Members<&T::OnClickOne, &T::OnClickMulti, &T::OnClickNumSelect, &T::OnClickConfirmNum, &T::OnClickNumBack,
             &T::OnClickCardChange, &T::OnClickStageDetail, &T::OnBackButton>();
 }

@@ -22,10 +22,11 @@ void BingoConfirmWindow::Open(int playCount, int selectedNumber, Callback<BingoD
   number = selectedNumber;
   onPlayAnimation = std::move(callback);
   const bool isSelected = number != noNumber;
-  const auto& stage =
-      Store().eventBingoTable->GetBingoInfo(Store().event_info->GetEventId(), Store().bingoInfo->GetCurrentInfo().bingo_stage);
+  const auto& stage = Store().eventBingoTable->GetBingoInfo(Store().event_info->GetEventId(),
+                                                            Store().bingoInfo->GetCurrentInfo().bingo_stage);
   const std::string name = Store().item_table->GetInfo(stage.cost_item_id).name;
-  const int held = Held(stage.cost_item_id), cost = playNum * (isSelected ? stage.panel_choose_item_num : stage.cost_item_num);
+  const int held = Held(stage.cost_item_id),
+            cost = playNum * (isSelected ? stage.panel_choose_item_num : stage.cost_item_num);
   descriptionText->SetText(isSelected ? fmt::format("{}を{}個使用して\n選択したパネルを獲得します", name, cost)
                                       : fmt::format("{}を{}個使用して\nビンゴを{}回プレイします", name, cost, playNum));
   hasBeforeText->SetText("所持" + name);
@@ -52,8 +53,8 @@ Task<> BingoConfirmWindow::Roll() {
 void BingoConfirmWindow::Describe(Description& d) {
   using T = BingoConfirmWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::descriptionText, &T::hasBeforeText, &T::hasAfterText, &T::beforeItemText, &T::afterItemText, &T::okButton,
-            &T::OnClickConfirm>();
+  d.Members<&T::descriptionText, &T::hasBeforeText, &T::hasAfterText, &T::beforeItemText, &T::afterItemText,
+            &T::okButton, &T::OnClickConfirm>();
 }
 
 static void ShowIcons(RewardGroupId rewards, Object& parent) {

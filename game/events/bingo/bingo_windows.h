@@ -27,7 +27,8 @@ class BingoConfirmWindow : public PassingWindow {
 
 class BingoGetRewardWindow : public PassingWindow {
  public:
-  void Open(Manager::RewardGroupId featured, const std::vector<Manager::RewardGroupId>& lines, Callback<> onClosedByPlayer);
+  void Open(Manager::RewardGroupId featured, const std::vector<Manager::RewardGroupId>& lines,
+            Callback<> onClosedByPlayer);
   static void Describe(Description& d);
 
  private:

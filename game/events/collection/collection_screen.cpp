@@ -19,13 +19,13 @@
 #include "resources/audio_manager.h"
 #include "resources/dialogs.h"
 #include "resources/error_manager.h"
+#include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "shell/destinations.h"
 #include "shell/home_game_screen.h"
 #include "shell/home_scene_controller.h"
-#include "resources/help.h"
 #include "util/names.h"
 #include "util/text.h"
 
@@ -182,7 +182,8 @@ void CollectItemGameScreen::OnRewardListButton() {
 void CollectItemGameScreen::Describe(Description& d) {
   using T = CollectItemGameScreen;
   d.Members<&T::campaignBg, &T::campaignLogo, &T::campaignItemIcon, &T::periodText, &T::collectItemNameText,
-            &T::totalCollectCountText, &T::nextRewardCountText, &T::stateText, &T::nowGetItemText, &T::pointRewardParent,
-            &T::nextReward, &T::rewardPage, &T::joinHelpBalloonObject, &T::wayButtons, &T::wayLabels, &T::rewardList>();
+            &T::totalCollectCountText, &T::nextRewardCountText, &T::stateText, &T::nowGetItemText,
+            &T::pointRewardParent, &T::nextReward, &T::rewardPage, &T::joinHelpBalloonObject, &T::wayButtons,
+            &T::wayLabels, &T::rewardList>();
   d.Members<&T::OnWay, &T::OnDetailButton, &T::OnRewardListButton, &T::OnRewardBackButton, &T::OnBackButton>();
 }

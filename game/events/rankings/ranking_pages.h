@@ -36,7 +36,7 @@ class RankingList : public ContentLoopVertical<RankedPlayer, EventRankingUserInf
 
 class RankingPage : public Component {
  public:
-  void Show();                                       // as the league service has it
+  void Show();  // as the league service has it
   void Show(Player own, std::vector<Player> players);
   void OnTop100Button();
   void OnMyRankingButton();

@@ -14,8 +14,8 @@
 #include "framework/objects.h"
 #include "framework/web/z8_web_view.h"
 #include "framework/windows/z8_window.h"
-#include "resources/show_sprite.h"
 #include "resources/help.h"
+#include "resources/show_sprite.h"
 
 using namespace Manager;
 
@@ -67,8 +67,7 @@ void ReprintEventRewardDetailWindow::ShowTab(int tab) {
   ShowOnly(pages, tab);
   specialCardWebView->Close();
   if (tab == int(TabStatus::slayer))
-    specialCardWebView->Open(
-        Util::GetURLFromHTMLName(fmt::format("eventchara/event_bonus_{}", int(replayedEeventId))));
+    specialCardWebView->Open(Util::GetURLFromHTMLName(fmt::format("eventchara/event_bonus_{}", int(replayedEeventId))));
 }
 
 void ReprintEventRewardDetailWindow::OnClosing() { specialCardWebView->Close(); }
@@ -76,8 +75,8 @@ void ReprintEventRewardDetailWindow::OnClosing() { specialCardWebView->Close(); 
 void ReprintEventRewardDetailWindow::Describe(Description& d) {
   using T = ReprintEventRewardDetailWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::tabButton, &T::pages, &T::pointList, &T::duoRewards, &T::duoDialogues, &T::specialCardWebView, &T::logoImage,
-            &T::reprintEventCount, &T::reprintEventCountText, &T::ShowTab>();
+  d.Members<&T::tabButton, &T::pages, &T::pointList, &T::duoRewards, &T::duoDialogues, &T::specialCardWebView,
+            &T::logoImage, &T::reprintEventCount, &T::reprintEventCountText, &T::ShowTab>();
 }
 
 }  // namespace Events

@@ -18,11 +18,11 @@
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "net/event_api.h"
+#include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "shell/home_scene_controller.h"
 #include "storyselect/event/event_story_pieces.h"
-#include "resources/help.h"
 #include "util/names.h"
 #include "util/storage/settings.h"
 
@@ -154,9 +154,9 @@ void ReprintEventWindow::OnShowListButton(MultipleReplayEventId id) {
 void ReprintEventWindow::Describe(Description& d) {
   using T = ReprintEventWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::contentLoop, &T::eventTypeTabButton, &T::eventStorySortButton, &T::eventTimeText, &T::reprintEventCountText,
-            &T::reprintEventCountObj, &T::notEventText, &T::OnEventTypeTabButton, &T::OnEventStoryTabButton,
-            &T::OnHelpButton>();
+  d.Members<&T::contentLoop, &T::eventTypeTabButton, &T::eventStorySortButton, &T::eventTimeText,
+            &T::reprintEventCountText, &T::reprintEventCountObj, &T::notEventText, &T::OnEventTypeTabButton,
+            &T::OnEventStoryTabButton, &T::OnHelpButton>();
 }
 
 // ---- the question
@@ -168,7 +168,8 @@ void ReprintEventConfirmationWindow::Open(MultipleReplayEventId id, Callback<> o
   isDevereruEvent = Current().IsDevereruEvent();
   ShowSprite(*eventBannerImage, BannerOf(id));
   eventNameText->SetText(Reprints().GetEventName(id));
-  const int plays = Current().GetCompletedMultipleCount() + (Current().GetMultipleReplayId() != MultipleReplayEventId::none);
+  const int plays =
+      Current().GetCompletedMultipleCount() + (Current().GetMultipleReplayId() != MultipleReplayEventId::none);
   manaisiCautionObj->SetActive(plays >= playsWithAllRewards);
   window->Open();
 }

@@ -83,9 +83,7 @@ struct RewardName : Component {
   static void Describe(Description& d) { d.Members<&RewardName::text>(); }
 };
 
-static void AddName(Object& icon, const std::string& name) {
-  Instantiate<RewardName>(&icon).text->SetText(name);
-}
+static void AddName(Object& icon, const std::string& name) { Instantiate<RewardName>(&icon).text->SetText(name); }
 
 void ShowRewards(Object& parent, RewardGroupId rewards, int story, int storyNumber) {
   DestroyChildren(parent);

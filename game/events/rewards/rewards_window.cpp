@@ -133,8 +133,8 @@ Task<> RewardsWindow::Vote() {
 void RewardsWindow::Describe(Description& d) {
   using T = RewardsWindow;
   d.Members<&T::tabButtons, &T::pages, &T::pointList, &T::voteList, &T::tabStrip, &T::reprintEventCount, &T::titleText,
-            &T::reprintEventCountText, &T::nowGetItemText, &T::nowGetPointText, &T::nowVoteItemText, &T::allGetVoteTicketText,
-            &T::voteButton>();
+            &T::reprintEventCountText, &T::nowGetItemText, &T::nowGetPointText, &T::nowVoteItemText,
+            &T::allGetVoteTicketText, &T::voteButton>();
   d.Members<&T::OnTabButton, &T::OnBackButton, &T::OnVoteButton>();
 }
 

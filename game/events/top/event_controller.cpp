@@ -44,7 +44,8 @@ Task<> EventController::Load() {
   const EventInfo& events = *Store().event_info;
   ResourceManager& resources = *ResourceManager::Instance();
   std::vector<std::string> pictures = PicturesOfEvent();
-  std::ranges::copy(eventTopController->ViewFor(events.GetEventType()).GetLoadFileNames(), std::back_inserter(pictures));
+  std::ranges::copy(eventTopController->ViewFor(events.GetEventType()).GetLoadFileNames(),
+                    std::back_inserter(pictures));
   co_await resources.LoadSpritesbyListAsync(std::move(pictures));
   co_await resources.LoadObjectbyListAsync({events.GetReplayEventBgmName()});
   if (events.IsEvent()) AudioManager::Instance()->PlayBgm(events.GetReplayEventBgmName());

@@ -17,7 +17,7 @@ class EventController : public SingletonComponent<EventController> {
 
   // Fades from the shown screen to another; the action prepares that one. Nothing happens for the one that is shown.
   void ChangeScreen(Screen screen, std::function<void()> prepare = {});
-  void BackToTop();  // which shows anew what the player has by now
+  void BackToTop();                        // which shows anew what the player has by now
   Task<> ReloadEventControllerWithFade();  // behind the loading curtain: the player has chosen another event
   static void BackHome();
 

@@ -1,8 +1,8 @@
 // The tab of the current event.
 #include "data/data_manager.h"
+#include "engine/draw/image.h"
 #include "engine/draw/sprite.h"
 #include "engine/widgets/canvas_group.h"
-#include "engine/draw/image.h"
 #include "events/top/event_controller.h"
 #include "events/top/event_tops.h"
 #include "resources/scene_manager.h"

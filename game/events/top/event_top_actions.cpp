@@ -52,7 +52,8 @@ void EventTopView::OpenBoxGacha() {
 
 void EventTopView::OpenVote() {
   if (voteTeamNo != 0)
-    return EventController::Instance()->ChangeScreen(Screen::rewards, [] { RewardsWindow::Instance()->Open(RewardTab::Vote); });
+    return EventController::Instance()->ChangeScreen(Screen::rewards,
+                                                     [] { RewardsWindow::Instance()->Open(RewardTab::Vote); });
   Instantiate<EventVoteSelectWindow>(&object).Open({*this, [this](int team) { SwitchTeamIcon(team); }});
 }
 
@@ -100,7 +101,8 @@ static bool CheckDevereruHasUnopenedDialog() {
 void EventTopView::OnReprintEventButton() {
   if (Store().user_training_data->IsIkusei()) return void(Instantiate<ReprintEventIkuseiConfirmWindow>(&object).Open());
   if (!CheckDevereruHasUnopenedDialog()) return OpenReprintEventWindow();
-  Instantiate<ReprintDevereruUnopenedAllDialogConfirmWindow>(&object).Open({*this, [this] { OpenReprintEventWindow(); }});
+  Instantiate<ReprintDevereruUnopenedAllDialogConfirmWindow>(&object).Open(
+      {*this, [this] { OpenReprintEventWindow(); }});
 }
 
 void EventTopView::OpenReprintEventWindow() {

@@ -12,11 +12,11 @@
 #include "events/top/event_top_view.h"
 #include "framework/web/web_pages.h"
 #include "resources/error_manager.h"
+#include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "shell/destinations.h"
 #include "shell/home_scene_controller.h"
-#include "resources/help.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 

@@ -5,10 +5,10 @@
 #include "data/data_manager.h"
 #include "data/events/bingo.h"
 #include "data/events/box_gacha.h"
+#include "data/events/duo_battle/duo_battle_info.h"
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
 #include "data/events/event_vote_info.h"
-#include "data/events/duo_battle/duo_battle_info.h"
 #include "data/events/multiple_replay_tables.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
@@ -100,8 +100,8 @@ void EventTopView::ShowMainButton() {
   changeScreen = button.screen;
   itemShopButton->object.SetActive(changeScreen != ChangeScreenTo::None);
   mainButtonText->SetText(std::string(button.label));
-  const bool isClosed =
-      changeScreen == ChangeScreenTo::BoxGacha && Store().GetAcutalServerTime() > Store().event_boxgacha_info->box_close_date;
+  const bool isClosed = changeScreen == ChangeScreenTo::BoxGacha &&
+                        Store().GetAcutalServerTime() > Store().event_boxgacha_info->box_close_date;
   itemShopButtonGrayOut->SetActive(isClosed);
   SwitchBikkuriMark(button.hasNotice && !isClosed);
   if (changeScreen == ChangeScreenTo::Vote) voteTeamNo = Store().event_vote_info->vote_chosen_team_no;
@@ -212,14 +212,15 @@ void EventTopView::Describe(Description& d) {
   using T = EventTopView;
   d.Members<&T::eventLogoImg, &T::itemIconImage, &T::teamIconImage, &T::eventTokkouPassImage, &T::eventPeriodText,
             &T::allPointNameText, &T::allPointCountText, &T::eventFinishText, &T::pointRewardCountText,
-            &T::missionButtonText, &T::mainButtonText, &T::teamNameText, &T::multipleRreplayCountText, &T::duoPlayingText,
-            &T::myRankingPos, &T::nextPointRewardPos, &T::pointRewardParent, &T::allRewardsObj, &T::eventFinishPos,
-            &T::selectMultipleRreplayWin, &T::selectEventText, &T::finishEventText, &T::multipleRreplayCountRect,
-            &T::teamIconFrame, &T::duoBattleButtonPos, &T::duoBattleRewardPos, &T::bikkuriObj, &T::itemShopButtonGrayOut,
-            &T::itemShopButton, &T::missionButton, &T::eventStoryButton, &T::reprintEventButton>();
-  d.Members<&T::OnItemShopButton, &T::OnMissionButton, &T::OnReprintEventButton, &T::OnDuoBattleButton, &T::OnBackButton,
-            &T::OnRuleButton, &T::OnSpecialEffectCardButton, &T::OnRankingButton, &T::OnRewardListButton,
-            &T::OnDuoLevelRewardListButton, &T::OnEventStoryButton>();
+            &T::missionButtonText, &T::mainButtonText, &T::teamNameText, &T::multipleRreplayCountText,
+            &T::duoPlayingText, &T::myRankingPos, &T::nextPointRewardPos, &T::pointRewardParent, &T::allRewardsObj,
+            &T::eventFinishPos, &T::selectMultipleRreplayWin, &T::selectEventText, &T::finishEventText,
+            &T::multipleRreplayCountRect, &T::teamIconFrame, &T::duoBattleButtonPos, &T::duoBattleRewardPos,
+            &T::bikkuriObj, &T::itemShopButtonGrayOut, &T::itemShopButton, &T::missionButton, &T::eventStoryButton,
+            &T::reprintEventButton>();
+  d.Members<&T::OnItemShopButton, &T::OnMissionButton, &T::OnReprintEventButton, &T::OnDuoBattleButton,
+            &T::OnBackButton, &T::OnRuleButton, &T::OnSpecialEffectCardButton, &T::OnRankingButton,
+            &T::OnRewardListButton, &T::OnDuoLevelRewardListButton, &T::OnEventStoryButton>();
 }
 
 }  // namespace Events

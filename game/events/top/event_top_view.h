@@ -49,11 +49,11 @@ class EventTopView : public EventTopViewBase {
   void RefreshMissionText();
 
   Ref<Image> eventLogoImg, itemIconImage, teamIconImage, eventTokkouPassImage;
-  Ref<Text> eventPeriodText, allPointNameText, allPointCountText, eventFinishText, pointRewardCountText, missionButtonText,
-      mainButtonText, teamNameText, multipleRreplayCountText, duoPlayingText;
-  Ref<Object> myRankingPos, nextPointRewardPos, pointRewardParent, allRewardsObj, eventFinishPos, selectMultipleRreplayWin,
-      selectEventText, finishEventText, multipleRreplayCountRect, teamIconFrame, duoBattleButtonPos, duoBattleRewardPos,
-      bikkuriObj, itemShopButtonGrayOut;
+  Ref<Text> eventPeriodText, allPointNameText, allPointCountText, eventFinishText, pointRewardCountText,
+      missionButtonText, mainButtonText, teamNameText, multipleRreplayCountText, duoPlayingText;
+  Ref<Object> myRankingPos, nextPointRewardPos, pointRewardParent, allRewardsObj, eventFinishPos,
+      selectMultipleRreplayWin, selectEventText, finishEventText, multipleRreplayCountRect, teamIconFrame,
+      duoBattleButtonPos, duoBattleRewardPos, bikkuriObj, itemShopButtonGrayOut;
   Ref<Z8Button> itemShopButton, missionButton, eventStoryButton, reprintEventButton;
 
   ChangeScreenTo changeScreen = ChangeScreenTo::None;

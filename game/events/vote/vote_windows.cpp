@@ -67,16 +67,16 @@ void EventVoteSelectConfirmWindow::Open(const EventVoteInfo::Team& team, Callbac
   ShowTeam(*iconImage, saveTeamNo);
   teamNameText->SetText(team.team_name);
   descriptionText->SetText(Vote().vote_theme);
-  confirmText->SetText(fmt::format(
-      "選択したチームは<color=#ff1568>「{}」</color>で\n本当によろしいですか？", team.team_name));
+  confirmText->SetText(
+      fmt::format("選択したチームは<color=#ff1568>「{}」</color>で\n本当によろしいですか？", team.team_name));
   window->Open();
 }
 
 void EventVoteSelectConfirmWindow::OnOkButton() {
   ApiManager::Instance()->Post(EventVoteSelectApi(saveTeamNo), {*this, [this] {
-                                 onChosen(saveTeamNo);
-                                 Close();
-                               }});
+                                                                  onChosen(saveTeamNo);
+                                                                  Close();
+                                                                }});
 }
 
 void EventVoteSelectConfirmWindow::OnCancelButton() {
@@ -87,7 +87,8 @@ void EventVoteSelectConfirmWindow::OnCancelButton() {
 void EventVoteSelectConfirmWindow::Describe(Description& d) {
   using T = EventVoteSelectConfirmWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::iconImage, &T::teamNameText, &T::descriptionText, &T::confirmText, &T::OnOkButton, &T::OnCancelButton>();
+  d.Members<&T::iconImage, &T::teamNameText, &T::descriptionText, &T::confirmText, &T::OnOkButton,
+            &T::OnCancelButton>();
 }
 
 // ---- the interim result

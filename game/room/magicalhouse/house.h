@@ -26,7 +26,7 @@ constexpr bool IsTwin(CharaId chara) { return chara == kettra || chara == dorrin
 const std::string& NameOf(CharaId chara);
 std::string MainModelOf(CharaId chara);
 std::string ModelOf(const RoomCharaInfo::Info& room);  // in what they wear
-void ShowNotice(std::string_view text);  // a dialog that can only be closed
+void ShowNotice(std::string_view text);                // a dialog that can only be closed
 Task<> AwaitNotice(std::string text);
 
 PresentItem& ShowItemIcon(ItemID item, Object& parent, int count = -1);

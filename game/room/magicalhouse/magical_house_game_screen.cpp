@@ -41,8 +41,8 @@ std::optional<int> OpeningRequest(const MahoushaInfo& house, DateTime now) {
 void MagicalHouseGameScreen::Register(HouseScreen screen, Factory create) { Factories().emplace(screen, create); }
 
 void MagicalHouseGameScreen::InitScreen() {
-  HomeSceneController::Instance()->tabBar->mahousyaBikkuri->SetActive(
-      Store().synthesis_info->IsFinishSynthesis() || Store().party_mode_cooking_info->IsFinish());
+  HomeSceneController::Instance()->tabBar->mahousyaBikkuri->SetActive(Store().synthesis_info->IsFinishSynthesis() ||
+                                                                      Store().party_mode_cooking_info->IsFinish());
 }
 
 // A failed request leaves the record as it was; the tab opens all the same.

@@ -165,9 +165,10 @@ class IkuseiDataManager {
 
   // Carries out a stage. A mode may act before the common rule, after it or in its place; the result's `next` leads on.
   virtual StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common);
-  virtual void ExecSpecialCommandProcessOnStartTurn() {}  // before the skills of that moment
+  virtual void ExecSpecialCommandProcessOnStartTurn() {}                         // before the skills of that moment
   virtual Notices ExecSpecialCommandProcessOnStartActionSelect() { return {}; }  // after them; not in a sub-turn
-  virtual void SaveNoticeAtCommuSuccess(const Notices&, const std::vector<SkillCutInInfo>&) {}  // of any but a forced rest
+  virtual void SaveNoticeAtCommuSuccess(const Notices&, const std::vector<SkillCutInInfo>&) {
+  }  // of any but a forced rest
   // What the end of an episode brings. Nothing: it has changed nothing, and needs no save.
   virtual std::optional<NoticeInfo> ExecSpecialCommandProcessOnEpisodeLast(IkuEpiId) { return {}; }
 

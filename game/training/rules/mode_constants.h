@@ -1,5 +1,5 @@
-// ModeConstants: the constants of one training mode, by their place in its list. A mode names the places, and reads them
-// where it needs them:
+// ModeConstants: the constants of one training mode, by their place in its list. A mode names the places, and reads
+// them where it needs them:
 //
 //   enum Constant { consumeTurn, consumeStamina, necessaryPoint };
 //   const ModeConstants constant{SpecialCommandId::Dreaming};

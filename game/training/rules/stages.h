@@ -54,7 +54,7 @@ StageResult OnStartPart(IkuseiDataManager& data);
 // At a spot that has closed there is nothing to show, IsShowEndReleaseWindow is set, and OnEndPart follows.
 StageResult OnStartTurn(IkuseiDataManager& data);
 StageResult OnStartActionSelect(IkuseiDataManager& data);  // a mode may act by itself: then the action has ended
-void OnTheWayActionSelect(IkuseiDataManager& data);  // only for a resumed run
+void OnTheWayActionSelect(IkuseiDataManager& data);        // only for a resumed run
 
 // The player's actions. A rest has two steps: the buttons hide between them.
 StageResult UseItem(IkuseiDataManager& data, int idx);  // the player goes on choosing

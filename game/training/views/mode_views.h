@@ -37,7 +37,7 @@ class ModeTerminal : public Component {
 class ModeBand : public Component {
  public:
   void OnCreate() override;
-  Task<> Show(std::string_view sound);           // with its content as it is
+  Task<> Show(std::string_view sound);  // with its content as it is
   Task<> Show(std::string text, std::string_view sound);
   static void Describe(Description& d);
 

@@ -1,5 +1,5 @@
-// ModeRules: what a training mode adds to the server's verdict on a run. Each registers itself from a file of its own in
-// this folder, and leaves out what it doesn't need:
+// ModeRules: what a training mode adds to the server's verdict on a run. Each registers itself from a file of its own
+// in this folder, and leaves out what it doesn't need:
 //
 //   const ModeRules potion(SpecialCommandId::Potion, {.check = Check, .pay = Pay});
 //

@@ -14,8 +14,8 @@ int GreatSuccesses(const ModeReport& report) {
 
 int Potions(const ModeReport& report) {
   const auto& constant = report.constant;
-  const int most =
-      std::max(constant[PotionDataManager::getItemNumAtBigSuccess], constant[PotionDataManager::getItemNumAtSpecialSuccess]);
+  const int most = std::max(constant[PotionDataManager::getItemNumAtBigSuccess],
+                            constant[PotionDataManager::getItemNumAtSpecialSuccess]);
   return report.Count("magic_potion_item_count", GreatSuccesses(report) * most);
 }
 

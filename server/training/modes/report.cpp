@@ -12,7 +12,8 @@ using Ikusei::CommuResultType;
 std::vector<int> FailuresFirst(const std::vector<int>& reported) {
   std::vector<int> records;
   for (size_t group = cells; group > 0; group -= conditions)
-    records.insert(records.end(), reported.begin() + ptrdiff_t(group - conditions), reported.begin() + ptrdiff_t(group));
+    records.insert(records.end(), reported.begin() + ptrdiff_t(group - conditions),
+                   reported.begin() + ptrdiff_t(group));
   return records;
 }
 

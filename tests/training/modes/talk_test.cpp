@@ -28,8 +28,8 @@ TEST_F(TalkModeTest, WholeRunsHold) {
 
 TEST(LoveLevelsTest, LoveRaisesLevelsAtItsThresholds) {
   const LoveLevels levels{{10, 20, 60, 68, 100, 120, 140, 160, 200}};
-  const std::tuple<int, int, int> cases[] = {{0, 0, 0},    {9, 0, 0},    {10, 1, 0},   {15, 1, 50},   {25, 2, 12},
-                                             {61, 3, 12},  {67, 3, 88},  {199, 8, 98}, {200, 9, 100}, {500, 9, 100}};
+  const std::tuple<int, int, int> cases[] = {{0, 0, 0},   {9, 0, 0},   {10, 1, 0},   {15, 1, 50},   {25, 2, 12},
+                                             {61, 3, 12}, {67, 3, 88}, {199, 8, 98}, {200, 9, 100}, {500, 9, 100}};
   for (const auto& [love, level, percent] : cases) {
     EXPECT_EQ(levels.GetCommuLevelUpNum(love), level) << love;
     EXPECT_EQ(levels.GetCommuGaugePercent(love), percent) << love;

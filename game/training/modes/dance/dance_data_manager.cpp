@@ -155,8 +155,9 @@ std::vector<DanceDataManager::Dancer> DanceDataManager::GetFaceIconInfoList() {
   const auto isThere = [&](CharaId id) { return std::ranges::count(faces, id, &Dancer::charaId) > 0; };
   for (const auto& [slot, partner] : Partners())
     if (!isThere(partner.charaId)) {
-      const bool isAdult = std::ranges::any_of(
-          Partners(), [&](const auto& other) { return other.second.charaId == partner.charaId && other.second.isAdult; });
+      const bool isAdult = std::ranges::any_of(Partners(), [&](const auto& other) {
+        return other.second.charaId == partner.charaId && other.second.isAdult;
+      });
       faces.push_back({partner.charaId, HasPartnerCold(slot), isAdult});
     }
   while (faces.size() < dancers)

@@ -1,6 +1,6 @@
-// DanceDataManager: the rules of the dance mode. Successful interactions raise the tension. When it is full, the player may
-// dance, or hold back: that restores stamina, draws another dance and makes it stronger. A dance goes on by itself for some
-// turns, and its last takes the stamina.
+// DanceDataManager: the rules of the dance mode. Successful interactions raise the tension. When it is full, the player
+// may dance, or hold back: that restores stamina, draws another dance and makes it stronger. A dance goes on by itself
+// for some turns, and its last takes the stamina.
 #pragma once
 
 #include "training/rules/ikusei_data_manager.h"

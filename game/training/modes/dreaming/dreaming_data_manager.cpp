@@ -25,7 +25,8 @@ Notices DreamingDataManager::SuccessedCommu(ParamType type) {
 }
 
 int DreamingDataManager::GetConsumeStaminaAtCommuBaseValue(ParamType type) {
-  return IkuseiDataManager::GetConsumeStaminaAtCommuBaseValue(type) + own->dreamingExecNum * constant[addConsumeStamina];
+  return IkuseiDataManager::GetConsumeStaminaAtCommuBaseValue(type) +
+         own->dreamingExecNum * constant[addConsumeStamina];
 }
 
 int DreamingDataManager::GetGivenParam() { return constant[givenParam1 + std::clamp(own->dreamingExecNum, 1, 10) - 1]; }

@@ -1,5 +1,6 @@
 // DreamingDataManager: the rules of the dreaming mode. Successful interactions fill a gauge, which is the chance of a
-// dream. A dream raises the parameter of the last interaction, each more than the one before, and makes later ones dearer.
+// dream. A dream raises the parameter of the last interaction, each more than the one before, and makes later ones
+// dearer.
 #pragma once
 
 #include "training/rules/ikusei_data_manager.h"

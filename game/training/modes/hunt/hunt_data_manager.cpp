@@ -59,7 +59,8 @@ Notices HuntDataManager::ExecHunt() {
   AddActionNum(KeyActionType::Special);
   ++own->huntNum;
   Notices notices{FindItem()};
-  for (int more = constant[maxHuntItemDropNum] - 1; more > 0 && RandomManager::Judge(constant[huntItemDropProb]); --more)
+  for (int more = constant[maxHuntItemDropNum] - 1; more > 0 && RandomManager::Judge(constant[huntItemDropProb]);
+       --more)
     notices.push_back(FindItem());
   notices.emplace_back(NoticeType::SpecialCommand, HuntNoticeType::Hide);
   notices.push_back(AddStamina(-ConsumeStamina()));
@@ -85,7 +86,8 @@ float HuntDataManager::Coefficient(Metal metal) {
 }
 
 std::string HuntDataManager::GetHuntItemEffect(Metal metal) {
-  constexpr std::string_view effects[] = {"交流大成功率 {}アップ", "消費スタミナ {}ダウン", "パートナーボーナス {}アップ"};
+  constexpr std::string_view effects[] = {"交流大成功率 {}アップ", "消費スタミナ {}ダウン",
+                                          "パートナーボーナス {}アップ"};
   constexpr std::string_view sizes[] = {"小", "中", "大"};
   const int kinds = std::min(KindsOf(metal), kindsOfAMetal);
   return kinds == 0 ? "" : fmt::format(fmt::runtime(effects[size_t(metal)]), sizes[kinds - 1]);

@@ -1,6 +1,6 @@
-// HuntDataManager: the rules of the hunt mode. A hunt at the flea market finds trinkets. Each hunt makes drops more likely;
-// the kinds of a metal make interactions better, and all are worth something at the end. A part with ten finds empties the
-// market: it closes for the next part, and reopens with more brooches.
+// HuntDataManager: the rules of the hunt mode. A hunt at the flea market finds trinkets. Each hunt makes drops more
+// likely; the kinds of a metal make interactions better, and all are worth something at the end. A part with ten finds
+// empties the market: it closes for the next part, and reopens with more brooches.
 #pragma once
 
 #include "training/rules/ikusei_data_manager.h"
@@ -56,7 +56,7 @@ class HuntDataManager : public IkuseiDataManager {
   int ConsumeStamina();
   bool IsEnabledHunt() { return Stamina() >= ConsumeStamina() && !IsClosedHunt(); }
   bool IsConsumeTurn() const { return constant[consumeTurn] == 1; }
-  std::string GetHuntItemEffect(Metal metal);                 // empty while there is no such kind
+  std::string GetHuntItemEffect(Metal metal);             // empty while there is no such kind
   std::pair<int, int> GetResultBonus(HuntItemType type);  // how many there are, and their worth
   Notices ExecHunt();
 

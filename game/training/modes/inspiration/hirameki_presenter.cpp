@@ -25,7 +25,8 @@ void HiramekiPresenter::OnClickSpecialButton() {
   IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
   view->ClearBottomArea(true, [this] {
     if (!specialData().CanHirameki())
-      return ExecSpecial(false, [] { return Notices{NoticeInfo("ひらめき失敗"), NoticeInfo("まだひらめいていない。")}; });
+      return ExecSpecial(false,
+                         [] { return Notices{NoticeInfo("ひらめき失敗"), NoticeInfo("まだひらめいていない。")}; });
     ExecSpecial(specialData().IsConsumeTurn(), [this] { return specialData().ExecHirameki(); });
   });
 }

@@ -1,6 +1,6 @@
-// MemoriesDataManager: the rules of the memories mode. Successful interactions and sub-episodes fill a gauge; when it is
-// full, the interaction of the turn before can be talked over, which repeats its gains. After an even number of turns in a
-// row with a sub-episode, the last such talk can be repeated for half its stamina.
+// MemoriesDataManager: the rules of the memories mode. Successful interactions and sub-episodes fill a gauge; when it
+// is full, the interaction of the turn before can be talked over, which repeats its gains. After an even number of
+// turns in a row with a sub-episode, the last such talk can be repeated for half its stamina.
 #pragma once
 
 #include "training/rules/ikusei_data_manager.h"
@@ -51,8 +51,8 @@ class MemoriesDataManager : public IkuseiDataManager {
   const ModeConstants constant{SpecialCommandId::Memories};
 
   struct MemoriesDataStorage {
-    int memoryGauge = 0, execNum = 0;  // execNum: without the special talks
-    std::vector<int> subEpiHappenedTurn;     // serials, one for each sub-episode
+    int memoryGauge = 0, execNum = 0;     // execNum: without the special talks
+    std::vector<int> subEpiHappenedTurn;  // serials, one for each sub-episode
     Notices lastCommuNotices, lastExecNotices;
     std::vector<SkillCutInInfo> lastCommuSkillCutIn, lastExecSkillCutIn;
     int lastCommuExecTurn = 0;  // a serial

@@ -44,9 +44,7 @@ namespace {
 
 class MemoriesPresenter : public ModePresenter<MemoriesDataManager> {
  public:
-  Task<> ExecSpecialCommandProcessOnNotice(NoticeInfo info) override {
-    return cutIn->ShowTalk(CutInType(info.value2));
-  }
+  Task<> ExecSpecialCommandProcessOnNotice(NoticeInfo info) override { return cutIn->ShowTalk(CutInType(info.value2)); }
 
  protected:
   void InitializeSpecialCommandViews() override {

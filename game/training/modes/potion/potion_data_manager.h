@@ -1,5 +1,5 @@
-// PotionDataManager: the rules of the potion mode. A tired character brews a potion, which restores stamina; every fourth
-// is a great one, which lifts stamina above its maximum and brings a characteristic and items.
+// PotionDataManager: the rules of the potion mode. A tired character brews a potion, which restores stamina; every
+// fourth is a great one, which lifts stamina above its maximum and brings a characteristic and items.
 #pragma once
 
 #include "training/rules/ikusei_data_manager.h"

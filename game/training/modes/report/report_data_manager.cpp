@@ -25,7 +25,9 @@ size_t GetCommuReportIdx(ConditionType condition, CommuResultType result) {
   return FirstCellOf(result) + std::min(place, conditions - 1);
 }
 
-static int EffectOf(const ModeConstants& constant, size_t idx) { return constant[userExpBonusVeryGoodAndFailed + int(idx)]; }
+static int EffectOf(const ModeConstants& constant, size_t idx) {
+  return constant[userExpBonusVeryGoodAndFailed + int(idx)];
+}
 
 int ReportRecords::GetEffectNum(const ModeConstants& constant, size_t idx) const {
   return EffectOf(constant, idx) * (plain[idx] + 2 * atChance[idx]);

@@ -1,6 +1,6 @@
 // ReportDataManager: the rules of the report mode. Every interaction is recorded by the character's condition and the
-// result; the records raise what the run earns. Once a part, a chance names a condition and a result for some turns: what
-// matches it counts twice. Flowers, which interactions bring, fix the next result or change the condition.
+// result; the records raise what the run earns. Once a part, a chance names a condition and a result for some turns:
+// what matches it counts twice. Flowers, which interactions bring, fix the next result or change the condition.
 #pragma once
 
 #include "training/rules/ikusei_data_manager.h"
@@ -36,7 +36,8 @@ enum Constant {
   reportChanceLotteryRateResultFailed,
 };
 
-// The cells of a report: failures, successes and great successes, five each by the condition, from very good to injured.
+// The cells of a report: failures, successes and great successes, five each by the condition, from very good to
+// injured.
 constexpr size_t cells = 15, conditions = 5;
 size_t GetCommuReportIdx(ConditionType condition, CommuResultType result);
 

@@ -18,14 +18,16 @@ std::string_view GetCommuResultName(CommuResultType result) {
   return result == CommuResultType::GreatSuccess ? "大成功" : result == CommuResultType::Success ? "成功" : "失敗";
 }
 
-static Asset<Sprite> FlowerSprite(ReportFlowerType flower) { return ViewSprite(fmt::format("run_flower_{}", int(flower))); }
+static Asset<Sprite> FlowerSprite(ReportFlowerType flower) {
+  return ViewSprite(fmt::format("run_flower_{}", int(flower)));
+}
 
 // ---- a flower's window
 
 void ReportItemUseWindow::Show(ReportFlowerType chosen, ReportDataManager& data) {
-  constexpr std::string_view effects[] = {"", "使用するとこのターンの交流が大成功します。",
-                                          "使用するとこのターンの交流が成功します。",
-                                          "使用するとこのターンの交流が失敗します。", "使用すると体調がランダムで変化します。"};
+  constexpr std::string_view effects[] = {
+      "", "使用するとこのターンの交流が大成功します。", "使用するとこのターンの交流が成功します。",
+      "使用するとこのターンの交流が失敗します。", "使用すると体調がランダムで変化します。"};
   flower = chosen;
   const int num = data.GetFlowerNum(flower);
   flowerImage->SetSprite(FlowerSprite(flower));
@@ -62,7 +64,8 @@ void ReportCell::Describe(Description& d) {
 void ReportTerminal::Initialize(ReportDataManager& data) {
   for (size_t idx = 0; idx < cellViews.size(); ++idx) {
     cellViews[idx]->reportNumButton->long_click = true;
-    cellViews[idx]->reportNumButton->OnLongClick.Add([this, idx, &data] { ShowBonusDetail(idx, data.GetEffectNum(idx)); });
+    cellViews[idx]->reportNumButton->OnLongClick.Add(
+        [this, idx, &data] { ShowBonusDetail(idx, data.GetEffectNum(idx)); });
   }
   for (size_t i = 0; i < flowers.size(); ++i)
     flowerButtons[i]->OnClick.Add([this, i] { onClickFlower.Raise(flowers[i]); });
@@ -88,8 +91,7 @@ void ReportTerminal::ShowBonusDetail(size_t idx, int bonus) {
   constexpr std::array results{CommuResultType::Failed, CommuResultType::Success, CommuResultType::GreatSuccess};
   constexpr float below = 61.3f;
   detailFade.Complete();
-  bonusDetailText->SetText(
-      fmt::format("{}の記録\nボーナス+{}%", GetCommuResultName(results[idx / conditions]), bonus));
+  bonusDetailText->SetText(fmt::format("{}の記録\nボーナス+{}%", GetCommuResultName(results[idx / conditions]), bonus));
   bonusDetail->object.SetWorldPosition(cellViews[idx]->object.WorldPosition());
   bonusDetail->object.SetLocalPosition(bonusDetail->object.LocalPosition() - Vec3{0, below, 0});
   bonusDetail->SetAlpha(1);

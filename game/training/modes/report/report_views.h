@@ -1,5 +1,5 @@
-// The views of the report mode: the table with its flowers, the window that asks before one is used, the notes on chance
-// and flower beside the buttons, and the bands.
+// The views of the report mode: the table with its flowers, the window that asks before one is used, the notes on
+// chance and flower beside the buttons, and the bands.
 #pragma once
 
 #include "training/modes/report/report_data_manager.h"

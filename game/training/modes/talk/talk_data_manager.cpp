@@ -22,9 +22,7 @@ int LoveLevels::GetCommuGaugePercent(int loveValue) const {
   return int(std::nearbyint(float(loveValue - from) / float(to - from) * 100));
 }
 
-static ParamType AttributeOf(CardId card) {
-  return ParamType(Store().character_card_table->GetInfo(card).attribute);
-}
+static ParamType AttributeOf(CardId card) { return ParamType(Store().character_card_table->GetInfo(card).attribute); }
 
 void TalkDataManager::SetUpMode() {
   for (size_t i = 0; i < levels.thresholds.size(); ++i) levels.thresholds[i] = constant[necessaryLoveValue1 + int(i)];
@@ -97,8 +95,7 @@ Notices TalkDataManager::ExecTalk(PartnerType partner) {
     AddCurrentParam(param, constant[getParamValue], ParamUpType::Special, true, false);
     asked.AddVal(param, constant[getParamValue]);
   }
-  notices.push_back(
-      IkuseiUtil::GetParamUpInfoMultiple(before, GetCurrentParam(), IkuseiUtil::GetParamUpFlag(asked)));
+  notices.push_back(IkuseiUtil::GetParamUpInfoMultiple(before, GetCurrentParam(), IkuseiUtil::GetParamUpFlag(asked)));
   AddPartnerCharacterLoveValue(partner, constant[getLoveValue]);
   return notices;
 }

@@ -1,5 +1,6 @@
-// TalkDataManager: the rules of the talk mode. Partners who join successful interactions fill a gauge; when it is full, the
-// player may talk with one of them. The levels of the interactions come from the partners' love, not from experience.
+// TalkDataManager: the rules of the talk mode. Partners who join successful interactions fill a gauge; when it is full,
+// the player may talk with one of them. The levels of the interactions come from the partners' love, not from
+// experience.
 #pragma once
 
 #include "training/rules/ikusei_data_manager.h"

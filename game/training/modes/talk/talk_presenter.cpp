@@ -51,8 +51,7 @@ class TalkPartner : public Component {
     animateTween.Kill();
     info->object.SetLocalPosition({0, 0, 0});
     if (isSelected)
-      animateTween =
-          MoveYTo(info->object, moveHeight, 0.4).SetEase(Ease::Linear).SetLoops(-1, Loop::BackAndForth);
+      animateTween = MoveYTo(info->object, moveHeight, 0.4).SetEase(Ease::Linear).SetLoops(-1, Loop::BackAndForth);
   }
 
   static void Describe(Description& d) {

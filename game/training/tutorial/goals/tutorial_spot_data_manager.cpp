@@ -61,7 +61,8 @@ GoalFacts TutorialSpotDataManager::Facts() {
                   .activatedSkills = tutorialSPotStorage->activetedSkillNum,
                   .stamina = Stamina(),
                   .condition = Condition()};
-  for (const auto& [condition, times] : tutorialSPotStorage->conditionCountDic) facts.conditionsSoFar.push_back(condition);
+  for (const auto& [condition, times] : tutorialSPotStorage->conditionCountDic)
+    facts.conditionsSoFar.push_back(condition);
   for (const auto& [key, skill] : State().skillInfoDic)
     if (skill.data.limit == 0 || skill.activationCount < skill.data.limit)
       facts.usableSkills.push_back(int(skill.data.id));
