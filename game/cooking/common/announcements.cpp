@@ -60,8 +60,7 @@ void ItemWindow::GetRecipeInit(FoodId food, Cooktool tool, int afterExp, int lev
   cooktoolGaugeImg->SetFillAmount(levels.GetExpPercentual(afterExp));
   cooktoolIcon->SetSprite(IconOf(tool));
   descriptionText->SetText(fmt::format("「{}」のレベルが{}になり、\n「{}」のレシピが{}開放されました！", NameOf(tool),
-                                       level ? level : toolLevel, name,
-                                       Strings::Length(name) > longName ? "\n" : ""));
+                                       level ? level : toolLevel, name, Strings::Length(name) > longName ? "\n" : ""));
   ShowFood(*foodIcon, food);
   recipeNameText->SetText(name);
   storyButtonsObj->SetActive(false);
@@ -103,8 +102,9 @@ void LevelWindow::Init(const CookingInfo::MaxUpInfo::AffectionInfo& info) {
   levelText->SetText(std::to_string(info.level));
   descriptionText->SetText(
       info.isRewardGroup()
-          ? fmt::format("魔法使いの親愛度が{}になり、\n「{}」を獲得しました！\n※報酬はプレゼントボックスからお受け取りください",
-                        info.level, name)
+          ? fmt::format(
+                "魔法使いの親愛度が{}になり、\n「{}」を獲得しました！\n※報酬はプレゼントボックスからお受け取りください",
+                info.level, name)
           : fmt::format("魔法使いの親愛度が{}になり、\n「{}」が{}開放されました！", info.level, name,
                         Strings::Length(name) > longName ? "\n" : ""));
   std::vector<Face> row;

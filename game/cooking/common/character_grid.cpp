@@ -34,7 +34,8 @@ void Cell::TapCharacter() {
 
 void Cell::Describe(Description& d) {
   using T = Cell;
-  d.Members<&T::charaImage, &T::loveGaugeImg, &T::selectedImage, &T::hungryImage, &T::loveLovelText, &T::TapCharacter>();
+  d.Members<&T::charaImage, &T::loveGaugeImg, &T::selectedImage, &T::hungryImage, &T::loveLovelText,
+            &T::TapCharacter>();
 }
 
 Cell::Look GuestLook(CharaId chara) {

@@ -40,6 +40,8 @@ void FaceRow::Show(const std::vector<Face>& faces) {
   scroll->SetHorizontalPosition(0);
 }
 
-void FaceRow::Describe(Description& d) { d.Members<&FaceRow::content, &FaceRow::nobody, &FaceRow::arrow, &FaceRow::scroll>(); }
+void FaceRow::Describe(Description& d) {
+  d.Members<&FaceRow::content, &FaceRow::nobody, &FaceRow::arrow, &FaceRow::scroll>();
+}
 
 }  // namespace Cooking

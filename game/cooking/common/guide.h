@@ -7,6 +7,6 @@ class Object;
 
 namespace Cooking {
 
-Vec2 PointOver(const Object& target);   // where an arrow stands that points down at it, from the screen's middle
+Vec2 PointOver(const Object& target);  // where an arrow stands that points down at it, from the screen's middle
 
 }  // namespace Cooking

@@ -22,7 +22,7 @@ struct Serving {
   static void Forget();
 };
 
-std::string Write(const Serving& serving);                   // seven numbers, "2#1#5#3#3#0#40"
+std::string Write(const Serving& serving);  // seven numbers, "2#1#5#3#3#0#40"
 std::optional<Serving> ReadServing(std::string_view text);
 
 }  // namespace Cooking

@@ -39,7 +39,8 @@ void Game::Init(std::vector<ItemID> ids, Cooktool tool) {
 }
 
 Task<> Game::Play() {
-  const std::string background = fmt::format(fmt::runtime(Util::cooking_bg), int(use_cooktool), Util::GetBGTimeString());
+  const std::string background =
+      fmt::format(fmt::runtime(Util::cooking_bg), int(use_cooktool), Util::GetBGTimeString());
   bgImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(background));
   ShowOnly(animationScreens, int(use_cooktool) - 1);
   co_await ShowStart();
@@ -104,8 +105,9 @@ Task<CookResult> Game::PlayFryingPan() {
   constexpr double sweepSeconds = 0.7;
   fryingPanHariPos->SetAnchoredPosition({-needleEnd, fryingPanHariPos->AnchoredPosition().y});
   co_await Explain(barObjectTrans);
-  const Tween sweep =
-      MoveAnchoredXTo(*fryingPanHariPos, needleEnd, sweepSeconds).SetEase(Ease::Linear).SetLoops(-1, Loop::BackAndForth);
+  const Tween sweep = MoveAnchoredXTo(*fryingPanHariPos, needleEnd, sweepSeconds)
+                          .SetEase(Ease::Linear)
+                          .SetLoops(-1, Loop::BackAndForth);
   co_await AwaitTap();
   sweep.Kill();
   co_return RankOfNeedle(fryingPanHariPos->AnchoredPosition().x);

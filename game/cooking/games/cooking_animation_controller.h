@@ -1,5 +1,5 @@
-// CookingAnimationController: plays one dish's game: a needle for the frying pan, a roulette for the pot, a magic circle
-// to trace for the oven. Then it reports the dish and shows what it has become.
+// CookingAnimationController: plays one dish's game: a needle for the frying pan, a roulette for the pot, a magic
+// circle to trace for the oven. Then it reports the dish and shows what it has become.
 #pragma once
 
 #include "cooking/games/magic_circle.h"

@@ -7,8 +7,9 @@ namespace Cooking {
 
 constexpr float needleEnd = 278;  // it sweeps from -278 to there
 
-CookResult RankOfNeedle(float x);        // the frying pan's
+CookResult RankOfNeedle(float x);          // the frying pan's
 CookResult RankOfRoulette(float degrees);  // the pot's; any number of turns
-CookResult RankOfTracing(float filled, float beside);  // the oven's: per cent of the lines, and of what lies beside them
+CookResult RankOfTracing(float filled,
+                         float beside);  // the oven's: per cent of the lines, and of what lies beside them
 
 }  // namespace Cooking

@@ -12,7 +12,8 @@ class FaceRow;
 class CharacterSelectWindow : public PassingWindow {
  public:
   void Init(Manager::CharaId chara, Callback<Manager::CharaId> onChoose);
-  void ReInit(Manager::CharaId chara, FoodId food, Taste taste, Callback<Manager::CharaId> onChoose, Callback<> onClose);
+  void ReInit(Manager::CharaId chara, FoodId food, Taste taste, Callback<Manager::CharaId> onChoose,
+              Callback<> onClose);
   void OnOkButton();
   static void Describe(Description& d);
 

@@ -77,8 +77,8 @@ Task<> Top::Init() {
   } else {
     SetCharacter(CharaId(Util::LoadInt(lastCharaKey, int(firstChara))));
     if (isIdle && CookingSceneController::IsCheckHelpWindow(Cooktool::All))
-      Util::OpenHelpWindow(Util::HelpType::Cook,
-                           [] { CookingSceneController::SaveCookingHelpWindowTutorial(Cooktool::All); }, false);
+      Util::OpenHelpWindow(
+          Util::HelpType::Cook, [] { CookingSceneController::SaveCookingHelpWindowTutorial(Cooktool::All); }, false);
     if (isIdle) StartTask(OpenAnnounceWindow());
   }
   if (std::exchange(Display().MagicalHouseOpen, false) && isIdle)

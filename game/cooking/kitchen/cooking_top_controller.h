@@ -31,7 +31,7 @@ class CookingTopController : public SingletonComponent<CookingTopController> {
   const Stuffs& Set() const { return foodstuffList; }
 
   // ---- ingredients (stuff_selection.cpp)
-  int GetShowStuffCount(Manager::ItemID item) const;         // held, less those that are set
+  int GetShowStuffCount(Manager::ItemID item) const;          // held, less those that are set
   void SetFoodstuffList(std::vector<Manager::ItemID> items);  // a recipe's
   void ShowNoStuff();
   void OpenStuffDetail(Manager::ItemID item, Callback<> onClose);

@@ -98,8 +98,7 @@ void Box::onTapBox() {
 
 void Box::GoToTrial() const {
   Next().SetScreenMission();
-  if (saveForgingType == ForgingType::Trial &&
-      !TutorialUtil::IsLessForgingTutorialState(TutorialUtil::AfterPractice)) {
+  if (saveForgingType == ForgingType::Trial && !TutorialUtil::IsLessForgingTutorialState(TutorialUtil::AfterPractice)) {
     Next().SetMissionScreenName(Display::MissionScreenName::ChallengeStageSelect, 0, saveStageId);
     if (saveStageId != 0) {
       Next().SetForgingCountry(int(Store().mission_stage_table->GetInfo(MissionStageId(saveStageId)).kuni));

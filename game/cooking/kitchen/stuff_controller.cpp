@@ -96,31 +96,32 @@ void Window::OnClosing() {
 void Window::OpenTutorial() {
   const auto& guide = MiniTutorialController::Instance();
   if (!guide) return;
-  guide->AddInfo({{.serifu = "こうすることでこの材料が持つ味付けを\n知ることが出来る。味付けには\n"
-                             "『メイン味』と『サブ味』の2種類があるぞ。",
-                   .mini_pos = {-224, -400},
-                   .serifu_pos_ref = PosRef::down,
-                   .highlight_images = {descriptionText->object},
-                   .return_all_images = true},
-                  {.serifu = "サブ味はようは隠し味じゃな。\nちなみに赤い文字が『メイン味』\n青い文字が『サブ味』じゃ。"},
-                  {.serifu = "わかりやすいじゃろ？"},
-                  {.serifu = "『メイン味』と『サブ味』の組み合わせで\n最終的な料理の味が決まるからのう。\n"
-                             "よく確認しておいた方が良いかもしれん。",
-                   .mini_pos = {-224, 11},
-                   .arrow_pos = PointOver(*closeButtonRect),
-                   .arrow_pos_ref = PosRef::down,
-                   .serifu_pos_ref = PosRef::up,
-                   .highlight_images = {closeButtonRect},
-                   .return_all_images = true,
-                   .restrict_tap_highlight = true}});
+  guide->AddInfo(
+      {{.serifu = "こうすることでこの材料が持つ味付けを\n知ることが出来る。味付けには\n"
+                  "『メイン味』と『サブ味』の2種類があるぞ。",
+        .mini_pos = {-224, -400},
+        .serifu_pos_ref = PosRef::down,
+        .highlight_images = {descriptionText->object},
+        .return_all_images = true},
+       {.serifu = "サブ味はようは隠し味じゃな。\nちなみに赤い文字が『メイン味』\n青い文字が『サブ味』じゃ。"},
+       {.serifu = "わかりやすいじゃろ？"},
+       {.serifu = "『メイン味』と『サブ味』の組み合わせで\n最終的な料理の味が決まるからのう。\n"
+                  "よく確認しておいた方が良いかもしれん。",
+        .mini_pos = {-224, 11},
+        .arrow_pos = PointOver(*closeButtonRect),
+        .arrow_pos_ref = PosRef::down,
+        .serifu_pos_ref = PosRef::up,
+        .highlight_images = {closeButtonRect},
+        .return_all_images = true,
+        .restrict_tap_highlight = true}});
   MiniTutorialController::SkipIfRunning();
 }
 
 void Window::Describe(Description& d) {
   using T = Window;
   PassingWindow::Describe(d);
-  d.Members<&T::frameImage, &T::itemImage, &T::itemNameText, &T::itemCountText, &T::descriptionText, &T::closeButtonRect,
-            &T::grayOut, &T::OnObtainButton>();
+  d.Members<&T::frameImage, &T::itemImage, &T::itemNameText, &T::itemCountText, &T::descriptionText,
+            &T::closeButtonRect, &T::grayOut, &T::OnObtainButton>();
 }
 
 }  // namespace Cooking

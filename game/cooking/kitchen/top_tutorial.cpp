@@ -40,29 +40,29 @@ void Top::OpenTutorial2() {
   const auto& guide = MiniTutorialController::Instance();
   if (!guide) return;
   Object& delicious = tasteTab[size_t(Taste::Delicious) - 1]->object;
-  guide->AddInfo(
-      {{.serifu = "えっ、賢者ちゃん、実は味付けにも\nめちゃくちゃこだわりたいタイプ？",
-        .mini_pos = {-224, -400},
-        .serifu_pos_ref = PosRef::up,
-        .return_all_images = true},
-       {.serifu = "ならば、玄人向けの\n味付けの方法も伝授してやろう。"},
-       {.serifu = "基本のレシピに材料を追加すると\n味を変えることができるのじゃ。\n今回は旨めのコールスローにしてみようかの。"},
-       {.serifu = "そら、『旨味』に触れてみるのじゃ。",
-        .mini_pos = {-224, 80},
-        .arrow_pos = PointOver(delicious),
-        .arrow_pos_ref = PosRef::down,
-        .serifu_pos_ref = PosRef::up,
-        .copy_highlight_images = {delicious},
-        .restrict_tap_highlight = true},
-       {.serifu = "ここで材料を長押し！",
-        .arrow_pos_ref = PosRef::down,
-        .return_all_images = true,
-        .restrict_tap_highlight = true,
-        .pass_start_callback = {*this, [this] {
-                                  auto& step = MiniTutorialController::Instance()->CurrentStep();
-                                  step.copy_highlight_images = {TutorialStuff().object};
-                                  step.arrow_pos = PointOver(TutorialStuff().object);
-                                }}}});
+  guide->AddInfo({{.serifu = "えっ、賢者ちゃん、実は味付けにも\nめちゃくちゃこだわりたいタイプ？",
+                   .mini_pos = {-224, -400},
+                   .serifu_pos_ref = PosRef::up,
+                   .return_all_images = true},
+                  {.serifu = "ならば、玄人向けの\n味付けの方法も伝授してやろう。"},
+                  {.serifu = "基本のレシピに材料を追加すると\n味を変えることができるのじゃ。\n今回は旨めのコールスロー"
+                             "にしてみようかの。"},
+                  {.serifu = "そら、『旨味』に触れてみるのじゃ。",
+                   .mini_pos = {-224, 80},
+                   .arrow_pos = PointOver(delicious),
+                   .arrow_pos_ref = PosRef::down,
+                   .serifu_pos_ref = PosRef::up,
+                   .copy_highlight_images = {delicious},
+                   .restrict_tap_highlight = true},
+                  {.serifu = "ここで材料を長押し！",
+                   .arrow_pos_ref = PosRef::down,
+                   .return_all_images = true,
+                   .restrict_tap_highlight = true,
+                   .pass_start_callback = {*this, [this] {
+                                             auto& step = MiniTutorialController::Instance()->CurrentStep();
+                                             step.copy_highlight_images = {TutorialStuff().object};
+                                             step.arrow_pos = PointOver(TutorialStuff().object);
+                                           }}}});
   MiniTutorialController::SkipIfRunning();
 }
 
@@ -73,7 +73,8 @@ void Top::OpenTutorial3() {
   const Vec2 overStuff = PointOver(*stuff);
   Store().InitTutorialController(
       younger,
-      {{.serifu = "ここで我にバトンタッチじゃ！\n賢者ちゃんが美味しいコールスローを\n作れるようにきちんと導いてしんぜよう。",
+      {{.serifu =
+            "ここで我にバトンタッチじゃ！\n賢者ちゃんが美味しいコールスローを\n作れるようにきちんと導いてしんぜよう。",
         .animation = MiniKyaraAnimation::attack,
         .mini_pos = {-86, -395},
         .serifu_pos_ref = PosRef::up},
@@ -86,11 +87,13 @@ void Top::OpenTutorial3() {
         .arrow_pos = overStuff,
         .arrow_pos_ref = PosRef::down,
         .restrict_tap_highlight = true},
-       {.serifu = "賢者ちゃん今どきっとしなかった？\nコールスローに豚肉を入れるなんて……って\nさすがにいかれてるって思わなかった？",
+       {.serifu = "賢者ちゃん今どきっとしなかった？\nコールスローに豚肉を入れるなんて……って\nさすがにいかれてるって思わ"
+                  "なかった？",
         .return_all_images = true},
        {.serifu = "心配は無用。\n何故ならこの調理器具は\n魔法の調理器具じゃからのう。"},
        {.serifu = "多少いかれた材料をぶっこんでも\n美味しく出来上がるはずじゃ。"},
-       {.serifu = "だが、魔法の調理器具と言えど、\nひとつだけ気をつけねばならぬ。料理には\n『拒否材料』というものがあってのう。"},
+       {.serifu = "だが、魔法の調理器具と言えど、\nひとつだけ気をつけねばならぬ。料理には\n『拒否材料』というものがあっ"
+                  "てのう。"},
        {.serifu = "この『拒否材料』をぶっこんでしまうと、\n問答無用で料理が消し炭に\nなってしまうのじゃ……。"},
        {.serifu = "うう、悲しいのう、悲しいのう。", .animation = MiniKyaraAnimation::damage},
        {.serifu = "不安そうな顔をするでない。\n美味しいコールスローになるように\n我らも祈っておる。"},

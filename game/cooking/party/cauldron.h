@@ -14,7 +14,7 @@ namespace Cooking {
 struct Cauldron {
   const Manager::CookingGlobalTable& numbers;
   const Manager::ItemTable& items;
-  int endurance = 0;                       // the servings that it can still make
+  int endurance = 0;  // the servings that it can still make
   const std::map<Manager::ItemID, int>& chosen;
 
   int ValueOf(Manager::ItemID item) const;  // of one

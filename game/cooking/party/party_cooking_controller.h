@@ -44,7 +44,9 @@ class PartyCookingController : public SingletonComponent<PartyCookingController>
   void OnStart() override { StartTask(Open()); }
 
   // ---- for the rows
-  int CountOfIngredient(Manager::ItemID item) const { return ingredientDic.contains(item) ? ingredientDic.at(item) : 0; }
+  int CountOfIngredient(Manager::ItemID item) const {
+    return ingredientDic.contains(item) ? ingredientDic.at(item) : 0;
+  }
   Cauldron Pot() const;
   void SetIngredients(Manager::ItemID item, int count);  // within what the player holds
 

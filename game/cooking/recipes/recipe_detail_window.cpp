@@ -62,10 +62,9 @@ void Window::ShowIngredients() {
       icon.NonSetStuff();
       continue;
     }
-    icon.Init([](ItemID item) { Top().OpenStuffDetail(item, {}); },
-              [](ItemID item) {
-                Top().OpenGetStuffSelect(item, Kitchen().GetIngredientPlaces(item).ExistsDrop(), {});
-              });
+    icon.Init(
+        [](ItemID item) { Top().OpenStuffDetail(item, {}); },
+        [](ItemID item) { Top().OpenGetStuffSelect(item, Kitchen().GetIngredientPlaces(item).ExistsDrop(), {}); });
     icon.SetItemInfo(row.items[i], Top().GetShowStuffCount(row.items[i]), true);
     icon.FrameActive(i < row.required);
   }

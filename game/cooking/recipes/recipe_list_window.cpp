@@ -98,9 +98,8 @@ void List::Init() {
 }
 
 bool List::IsCookable(FoodId food, Taste taste) const {
-  return std::ranges::all_of(Kitchen().GetCookedRecipeInfo(food, taste).last_ingredients, [](ItemID item) {
-    return CookingTopController::Instance()->GetShowStuffCount(item) > 0;
-  });
+  return std::ranges::all_of(Kitchen().GetCookedRecipeInfo(food, taste).last_ingredients,
+                             [](ItemID item) { return CookingTopController::Instance()->GetShowStuffCount(item) > 0; });
 }
 
 void List::Sort() {
@@ -127,8 +126,8 @@ void List::PerformRefineSearch() {
     entry->object.SetActive(isShown);
     isEmpty &= !isShown;
   }
-  const bool isWide = Filter().HasAllCharacters() && Filter().GetTerms(Taste::All) && Filter().GetTerms(Cooktool::All) &&
-                      Filter().GetTerms(Cookday::All);
+  const bool isWide = Filter().HasAllCharacters() && Filter().GetTerms(Taste::All) &&
+                      Filter().GetTerms(Cooktool::All) && Filter().GetTerms(Cookday::All);
   shiboriTab->SetTab(!isWide);
   noText->SetActive(isEmpty);
 }

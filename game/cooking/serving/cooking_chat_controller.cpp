@@ -28,7 +28,8 @@ static const KnownComponent<Model> knownModel;
 // ---- the chat box
 
 void Chat::Init() {
-  const int speed = std::clamp(Util::LoadInt(Util::PPKeys::STORY_TEXT_SPEED, 2), 1, int(std::size(GameOptionWin::text_speed)));
+  const int speed =
+      std::clamp(Util::LoadInt(Util::PPKeys::STORY_TEXT_SPEED, 2), 1, int(std::size(GameOptionWin::text_speed)));
   textSpeed = GameOptionWin::text_speed[speed - 1];
   chatBackImg->SetAlpha(Util::LoadFloat("textBgClear", 1));
   canvasGroup->SetAlpha(0);
@@ -114,9 +115,8 @@ Work Model::PlayLayered2D(Layered2DType type) {
     layered2d->PlayExpression(cue.face, 0.35);
     layered2d->PlayTere(cue.tere);
   };
-  return StartTask([](auto cues, auto play) -> Task<> {
-    co_await Layered2DMotion::WalkCues(cues, play);
-  }(Store().mahousha_chara_motion_table->GetInfo(saveVoiceName), act));
+  return StartTask([](auto cues, auto play) -> Task<> { co_await Layered2DMotion::WalkCues(cues, play); }(
+                                                Store().mahousha_chara_motion_table->GetInfo(saveVoiceName), act));
 }
 
 // Whoever is kept waiting with the dish in sight.

@@ -143,16 +143,17 @@ void Window::OpenTutorials() {
 
 void Window::OpenTutorial2() {
   constexpr MissionCharaId elder{44};
-  Store().InitTutorialController(elder,
-                                 {{.serifu = "さて、さっそく料理をいただくとしよう。\nちなみに、ここから料理を振る舞う魔法使いを\n"
-                                             "選び直すことができる。覚えておくと良いぞ。",
-                                   .mini_pos = {0, -200},
-                                   .arrow_pos = PointOver(characterReSelectButton->object),
-                                   .arrow_pos_ref = PosRef::down,
-                                   .serifu_pos_ref = PosRef::up,
-                                   .highlight_images = {characterReSelectButton->object},
-                                   .restrict_tap_highlight = true}},
-                                 object.Parent());
+  Store().InitTutorialController(
+      elder,
+      {{.serifu = "さて、さっそく料理をいただくとしよう。\nちなみに、ここから料理を振る舞う魔法使いを\n"
+                  "選び直すことができる。覚えておくと良いぞ。",
+        .mini_pos = {0, -200},
+        .arrow_pos = PointOver(characterReSelectButton->object),
+        .arrow_pos_ref = PosRef::down,
+        .serifu_pos_ref = PosRef::up,
+        .highlight_images = {characterReSelectButton->object},
+        .restrict_tap_highlight = true}},
+      object.Parent());
 }
 
 void Window::OpenTutorial3() {

@@ -44,7 +44,7 @@ class CookingResultWindow : public Component {
   CookResult saveResult{};
   Manager::CharaId saveBirthdayCharaId{}, saveFirstCharaId{};
   int beforeExp = 0, afterExp = 0;
-  std::vector<FoodId> saveFoodIds;           // whose recipes were released
+  std::vector<FoodId> saveFoodIds;          // whose recipes were released
   bool isAnimation = false, isTap = false;  // the gauge rises; a request is on its way
 };
 

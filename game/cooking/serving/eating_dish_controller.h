@@ -40,8 +40,8 @@ class EatingDishController : public Component {
   Ref<CookingChatController> chatController;
 
   Serving served;
-  bool isWaiting = false;      // the dish can be dragged
-  bool isFinishBehave = false;  // it has reached the character
+  bool isWaiting = false;         // the dish can be dragged
+  bool isFinishBehave = false;    // it has reached the character
   std::optional<Vec2> grabbedAt;  // on the dish
   Vec2 dishPos;
   Tween dishAnimationTweener;

@@ -48,7 +48,8 @@ static double TotalIn(const Json& data, std::string_view member) {
 
 CollectItemCpInfo::CollectItemCpInfo(const Json& reply)
     : entryFlag(reply.Bool("entry_flag")), totalItemCount(TotalIn(reply, "total_item_count")) {
-  if (reply.Has("next_reward_group_id")) rewardGroupId = RewardGroupId(JsonExtension::GetInt(reply, "next_reward_group_id"));
+  if (reply.Has("next_reward_group_id"))
+    rewardGroupId = RewardGroupId(JsonExtension::GetInt(reply, "next_reward_group_id"));
   if (reply.Has("next_need_item_count")) nextNeedItemCount = TotalIn(reply, "next_need_item_count");
 }
 

@@ -28,7 +28,7 @@ class LoveLevelTable {
   const std::vector<Info>& GetLoveLevelRewardList() const { return started_list; }
   Info GetInfoByLove(int actual_love) const;  // both give the highest level for what lies beyond it
   Info GetInfoByLevel(int level) const;
-  float GetLovePercentual(int actual_love) const;  // 0 to 1 within the level; 1 at the highest
+  float GetLovePercentual(int actual_love) const;    // 0 to 1 within the level; 1 at the highest
   int LevelAt(int actual_love, DateTime now) const;  // needs no refresh
 
  private:

@@ -107,8 +107,7 @@ CookingInfo::CookingInfo(const Json& reply)
       cooking_char_info_dict(CharasOf(reply)),
       max_up_info(reply),
       cooking_party_mode_released_flag(reply.Bool("cooking_party_mode_released_flag", false)) {
-  for (const Json& data : ItemsOf(reply, "cookware"))
-    cookware_exp_dict.Add(Cooktool(data.Int("id")), data.Int("exp"));
+  for (const Json& data : ItemsOf(reply, "cookware")) cookware_exp_dict.Add(Cooktool(data.Int("id")), data.Int("exp"));
   for (const Json& data : ItemsOf(reply, "cooking_recipe")) {
     const CookingRecipe recipe(data);
     cooking_recipe_dict[recipe.food_id].Add(recipe.taste, recipe);

@@ -89,10 +89,10 @@ class CookingIngredientTable {
   struct Info {
     ItemID item_id{};
     Cooking::Taste taste{};
-    EventId event_id{};           // none for most
-    CharaId birthday_chara_id{};  // 0 for most
-    int back_color = 0;           // the plate of an event's ingredient, from 1
-    int ingredient_no = 0;        // the order
+    EventId event_id{};             // none for most
+    CharaId birthday_chara_id{};    // 0 for most
+    int back_color = 0;             // the plate of an event's ingredient, from 1
+    int ingredient_no = 0;          // the order
     Cooking::Taste second_taste{};  // what only the server reads
   };
 
@@ -133,7 +133,7 @@ class CookingBackgroundTable {
 
   CookingBackgroundTable() = default;
   explicit CookingBackgroundTable(const Sheet& sheet);
-  std::vector<Info> GetList() const;                   // those of now, the most important first
+  std::vector<Info> GetList() const;                     // those of now, the most important first
   BackgroundId GetBackgroundId(CharaId chara_id) const;  // 0: the dining room
 
  private:

@@ -14,9 +14,9 @@ enum class Cookday : int32_t { All, Normal, Events, BirthDay, Other };
 
 constexpr Cooktool allCooktools[] = {Cooktool::FryingPan, Cooktool::Pan, Cooktool::Oven};
 constexpr Taste allTastes[] = {Taste::Sweet, Taste::Salty, Taste::Bitter, Taste::Sour, Taste::Delicious, Taste::Basic};
-constexpr int mainCast = 21;  // who can be cooked for
-constexpr size_t maxStuff = 5;   // ingredients of one dish
-constexpr int hungryBelow = 3;   // a character's satiety
+constexpr int mainCast = 21;    // who can be cooked for
+constexpr size_t maxStuff = 5;  // ingredients of one dish
+constexpr int hungryBelow = 3;  // a character's satiety
 
 // The ingredient that the guided first dish adds, twice.
 constexpr Manager::ItemID tutorialStuff{3036};

@@ -22,7 +22,8 @@ static std::vector<T> Numbers(const Json& data, std::string_view key) {
 
 Affections AffectionsOf(const Json& reply, std::string_view key) {
   Affections affections;
-  for (const auto& [id, value] : PartOf(reply, key).Members()) affections.Add(Reply::ToId<CharaId>(id), ToNumber(value));
+  for (const auto& [id, value] : PartOf(reply, key).Members())
+    affections.Add(Reply::ToId<CharaId>(id), ToNumber(value));
   return affections;
 }
 

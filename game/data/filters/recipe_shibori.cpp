@@ -75,7 +75,8 @@ bool RecipeShibori::IsCharaMatch(FoodId food, Taste taste) const {
   if (HasAllCharacters()) return true;
   const CookingInfo::CookingRecipe& recipe = Store().cooking_info->GetCookedRecipeInfo(food, taste);
   const auto isChosen = [this](CharaId id) { return Filter::IsChosen(kyara_shibori, int(id) - 1); };
-  return std::ranges::any_of(recipe.favorite_chara_ids, isChosen) || std::ranges::any_of(recipe.like_chara_ids, isChosen);
+  return std::ranges::any_of(recipe.favorite_chara_ids, isChosen) ||
+         std::ranges::any_of(recipe.like_chara_ids, isChosen);
 }
 
 bool RecipeShibori::IsMatch(FoodId food, Taste taste) const {

@@ -9,7 +9,8 @@ namespace Manager {
 struct RecipeShibori {
   using Flags = FilterFile::Flags;
   enum class ResetType : int32_t { All, Character, Recipe };
-  static constexpr int shibori_chara_num = 21, shibori_taste_num = 6, shibori_cooktool_num = 3, shibori_cooktday_num = 3;
+  static constexpr int shibori_chara_num = 21, shibori_taste_num = 6, shibori_cooktool_num = 3,
+                       shibori_cooktday_num = 3;
 
   // One flag for each choice. A group whose flags are all equal filters nothing, but characters must all be chosen.
   Flags kyara_shibori = Flags(shibori_chara_num), taste_shibori = Flags(shibori_taste_num),

@@ -31,8 +31,8 @@ static const BuiltInPictures pictures("events");
 static const EventBoxGachaInfo& Box() { return *Store().event_boxgacha_info; }
 
 static Stock CurrentStock() {
-  return BoxGacha::StockOf(*Store().event_gacha_group_table, *Store().event_gacha_reward_table, Box().current_box_gacha_id,
-                           Box().GetAcquiredRewardList());
+  return BoxGacha::StockOf(*Store().event_gacha_group_table, *Store().event_gacha_reward_table,
+                           Box().current_box_gacha_id, Box().GetAcquiredRewardList());
 }
 
 // ---- prizes
@@ -121,11 +121,11 @@ Task<> BoxScreen::Draw(int count) {
 }
 
 Task<> BoxScreen::Reset() {
-  const int answer =
-      co_await Dialog::Confirm("ボックスリセット",
-                               "<color=#ff1568>ボックスをリセットすると\n前のボックスに戻ることはできません。</color>\n\n"
-                               "リセットする前に、必ず\n残りのアイテムをチェックして下さい。\n\nボックスをリセットしますか？")
-          .Ask();
+  const int answer = co_await Dialog::Confirm(
+                         "ボックスリセット",
+                         "<color=#ff1568>ボックスをリセットすると\n前のボックスに戻ることはできません。</color>\n\n"
+                         "リセットする前に、必ず\n残りのアイテムをチェックして下さい。\n\nボックスをリセットしますか？")
+                         .Ask();
   if (answer != 2 || IsClosed()) co_return;
   if (co_await ApiManager::Instance()->PostAsync(EventBoxGachaResetAPI()) != ApiManager::APIResult::Success) co_return;
   Dialog::Notice("確認", "ボックスをリセットしました").BlueTitle().Show();
@@ -139,7 +139,8 @@ void BoxScreen::Describe(Description& d) {
   using T = BoxScreen;
   d.Members<&T::piecePossessionText, &T::limitTimeText, &T::BoxTitleText, &T::remainingCountText, &T::gachaCountText,
             &T::onePriceText, &T::multiPriceText, &T::itemParent, &T::oneButton, &T::multiButton, &T::resetButton,
-            &T::OnOneGachaButton, &T::OnMultiGachaButton, &T::OnResetButton, &T::OnConfirmationButton, &T::OnBackButton>();
+            &T::OnOneGachaButton, &T::OnMultiGachaButton, &T::OnResetButton, &T::OnConfirmationButton,
+            &T::OnBackButton>();
 }
 
 }  // namespace Events

@@ -142,8 +142,8 @@ void BoxGachaContentConfirmationWindow::Open() {
 void BoxGachaContentConfirmationWindow::ShowBox() {
   const int gacha = Box().GachaIdByBoxId(nowBoxCount);
   const bool isFormer = nowBoxCount < Box().current_box_id;
-  const BoxGacha::Stock stock = BoxGacha::StockOf(*Store().event_gacha_group_table, *Store().event_gacha_reward_table, gacha,
-                                                  Box().GetAcquiredRewardListByBoxId(gacha));
+  const BoxGacha::Stock stock = BoxGacha::StockOf(*Store().event_gacha_group_table, *Store().event_gacha_reward_table,
+                                                  gacha, Box().GetAcquiredRewardListByBoxId(gacha));
   ShowPrizes(*itemParent, stock, isFormer);
   BoxTitleText->SetText(fmt::format("{}ボックス目", nowBoxCount));
   remainingCountText->SetText(isFormer ? "リセット済み" : fmt::format("残り:  {}/{}", stock.Left(), stock.Total()));
@@ -168,8 +168,8 @@ void BoxGachaContentConfirmationWindow::OnArrowButton(int step) {
 void BoxGachaContentConfirmationWindow::Describe(Description& d) {
   using T = BoxGachaContentConfirmationWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::windowCanvasGroup, &T::itemParent, &T::previousArrow, &T::nextArrow, &T::allBoxCounttext, &T::BoxTitleText,
-            &T::remainingCountText, &T::positionText, &T::OnArrowButton>();
+  d.Members<&T::windowCanvasGroup, &T::itemParent, &T::previousArrow, &T::nextArrow, &T::allBoxCounttext,
+            &T::BoxTitleText, &T::remainingCountText, &T::positionText, &T::OnArrowButton>();
 }
 
 }  // namespace Events

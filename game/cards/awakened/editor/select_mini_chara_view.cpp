@@ -129,9 +129,9 @@ void SelectMiniCharaView::Close() {
 
 void SelectMiniCharaView::Describe(Description& d) {
   using T = SelectMiniCharaView;
-  d.Members<&T::baseWindow, &T::miniCharaParent, &T::figures, &T::miniCharaBanners, &T::paramsText, &T::upOrDownImg, &T::stageBuffMarks,
-            &T::positionAllParamVal, &T::positionName, &T::positionBaggieImage, &T::positionBackImage, &T::kirakiraObj,
-            &T::displayChangeDropDown, &T::MiniCharaClick>();
+  d.Members<&T::baseWindow, &T::miniCharaParent, &T::figures, &T::miniCharaBanners, &T::paramsText, &T::upOrDownImg,
+            &T::stageBuffMarks, &T::positionAllParamVal, &T::positionName, &T::positionBaggieImage,
+            &T::positionBackImage, &T::kirakiraObj, &T::displayChangeDropDown, &T::MiniCharaClick>();
 }
 
 }  // namespace party

@@ -76,7 +76,7 @@ class PartyMiniCharaDataManager {
   Manager::MissionListContext context;
   MiniBulkSelection bulk;
   MiniPartyDraft draft;
-  std::vector<int> stageBuffs;  // of the mission that the party is for, by parameter; else empty
+  std::vector<int> stageBuffs;           // of the mission that the party is for, by parameter; else empty
   int oldSelectRowId = Awakened::noRow;  // the character in the slot that is being filled
 
  private:
