@@ -25,9 +25,9 @@ class ReportPresenter : public ModePresenter<ReportDataManager> {
           {.text = GetFlowerName(ReportFlowerType(info.value2)) + "を1つ獲得した。", .color = std::string(orange)});
     if (info.value4 == 1)
       co_await view->ShowSystemMessage({.text = "レポートチャンス成功！", .color = std::string(orange)});
-    co_await view->ShowSystemMessage(
-        {.text = fmt::format("体調：{}　行動結果：{} を記録した。", IkuseiUtil::GetConditionName(ConditionType(info.value2)),
-                             GetCommuResultName(CommuResultType(info.value3)))});
+    co_await view->ShowSystemMessage({.text = fmt::format("体調：{}　行動結果：{} を記録した。",
+                                                          IkuseiUtil::GetConditionName(ConditionType(info.value2)),
+                                                          GetCommuResultName(CommuResultType(info.value3)))});
   }
 
  protected:
@@ -54,10 +54,11 @@ class ReportPresenter : public ModePresenter<ReportDataManager> {
   }
 
   void ShowScenarioResult(const FinalInfo& finalInfo) override {
-    const auto show = [this](const std::vector<int>& bonus, void (ResultBonus::*line)(const std::string&, const std::string&)) {
+    const auto show = [this](const std::vector<int>& bonus,
+                             void (ResultBonus::*line)(const std::string&, const std::string&)) {
       if (bonus.size() < 2 || (bonus[0] == 0 && bonus[1] == 0)) return;
-      ((*resultBonus).*line)("レポートボーナス\n", fmt::format("+{}%(+{})", Util::Get3DigitSring(bonus[0]),
-                                                               Util::Get3DigitSring(bonus[1])));
+      ((*resultBonus).*line)("レポートボーナス\n",
+                             fmt::format("+{}%(+{})", Util::Get3DigitSring(bonus[0]), Util::Get3DigitSring(bonus[1])));
     };
     const auto& result = finalInfo.specialCommandResult;
     show(result.report_exp_bonus, &ResultBonus::ShowUserBonus);
