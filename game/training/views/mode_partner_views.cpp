@@ -1,0 +1,72 @@
+#include "training/views/mode_partner_views.h"
+
+#include "core/contains.h"
+#include "core/text.h"
+#include "training/rules/ikusei_data_manager.h"
+#include "training/views/ikusei_view_util.h"
+
+namespace Ikusei {
+
+std::vector<PartnerFace> FacesOf(IkuseiDataManager& data, const std::vector<PartnerType>& partners) {
+  std::vector<PartnerFace> faces;
+  for (const PartnerType partner : partners) {
+    const auto& [name, charaId, isAdult] = data.Partners().Get(partner);
+    faces.emplace_back(IkuseiUtil::GetFaceIcon(charaId, data.HasPartnerCold(partner), isAdult), name);
+  }
+  return faces;
+}
+
+constexpr std::string_view separator = "、";
+
+std::string JoinNames(const std::vector<PartnerFace>& partners) {
+  std::string names;
+  for (const PartnerFace& partner : partners) names.append(names.empty() ? "" : separator).append(partner.name);
+  return names;
+}
+
+std::string NamesOnTwoLines(const std::vector<PartnerFace>& partners, std::string_view colour) {
+  constexpr size_t maxLength = 22;
+  std::array<std::string, 2> lines;
+  size_t line = 0;
+  for (size_t i = 0; i < partners.size(); ++i) {
+    lines[line].append(partners[i].name).append(i + 1 < partners.size() ? separator : "");
+    if (Strings::ToUtf16(lines[0]).size() > maxLength) line = 1;
+  }
+  return fmt::format("<color={0}>{1}</color>\n<color={0}>{2}</color>", colour, lines[0], lines[1]);
+}
+
+void PartnerMark::Describe(Description& d) { d.Members<&PartnerMark::tint>(); }
+
+void PartnerMarks::Show(const std::vector<PartnerType>& marked) {
+  for (const auto& [partner, mark] : marks) {
+    const bool isMarked = Contains(marked, partner);
+    mark->object.SetActive(isMarked);
+    partners->GetPartnerInfo(partner)->SetIconColor(isMarked ? mark->tint : Colour{1, 1, 1, 1});
+  }
+}
+
+Task<> PartnerBand::ShowPartners(const std::vector<PartnerFace>& partners, std::string words, std::string_view sound) {
+  SetFaces(partners);
+  return Show(std::move(words), sound);
+}
+
+void PartnerBand::SetFaces(const std::vector<PartnerFace>& partners) {
+  for (size_t i = 0; i < faces.size(); ++i) {
+    faces[i]->object.SetActive(i < partners.size());
+    if (i < partners.size()) faces[i]->SetSprite(partners[i].icon);
+  }
+}
+
+void PartnerBand::Describe(Description& d) {
+  ModeBand::Describe(d);
+  d.Members<&PartnerBand::faces>();
+}
+
+void ModeBadge::SetText(const std::string& text) {
+  object.SetActive(!text.empty());
+  label->SetText(text);
+}
+
+void ModeBadge::Describe(Description& d) { d.Members<&ModeBadge::label>(); }
+
+}  // namespace Ikusei
