@@ -58,8 +58,7 @@ Task<> MpMeter::CountDown() {
       mpOverBars[i]->object.SetActive(stamina.maximum + int(i) < stamina.points);
     ShowPoints(mpOverBars, stamina.maximum, shown, useMp);
     mpBarText->SetText(stamina.Label("<color=#f09428>"));
-    mpRecoverTimeText->SetText(
-        stamina.IsFull() ? "MAX" : stamina.Countdown(Manager::DataManager::Instance()->GetAcutalServerTime()));
+    mpRecoverTimeText->SetText(stamina.IsFull() ? "MAX" : stamina.Countdown(Manager::Store().GetAcutalServerTime()));
     if (stamina.IsFull()) co_return;
   }
 }

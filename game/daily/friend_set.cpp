@@ -14,7 +14,7 @@ namespace Home {
 static const KnownComponent<FriendList> known;
 
 static float KeyOf(const OtherPlayer& player, FollowSort sort) {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   if (sort == FollowSort::UserRank) return float(player.rank);
   if (sort == FollowSort::Tokkou)
     return store.eventEffective->GetCardBonusEventStarted(int(player.card_id), player.limit_break_count, true);
@@ -50,7 +50,7 @@ void FriendSet::Show(const OtherPlayer& player, bool isCharaIconCanTap) {
 
 void FriendSet::ShowFollowState() {
   constexpr Colour dark_color{0.2705882f, 0.1254902f, 0.03921569f, 1}, white{1, 1, 1, 1};
-  const bool isFollowed = DataManager::Instance()->FriendInfo->CheckIsMyFollow(Info().uniqueId);
+  const bool isFollowed = Store().FriendInfo->CheckIsMyFollow(Info().uniqueId);
   followButtonImage->SetSprite(followButtonSprite[isFollowed]);
   followButtonText->SetText(isFollowed ? "フォロー解除" : "フォロー");
   followButtonText->SetColour(isFollowed ? white : dark_color);
@@ -58,7 +58,7 @@ void FriendSet::ShowFollowState() {
 }
 
 void FriendSet::FollowButton() {
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   if (store.FriendInfo->CheckIsMyFollow(Info().uniqueId))
     store.FriendInfo->RemoveFollow(Info().uniqueId);
   else

@@ -78,7 +78,7 @@ void ItemGetScrollWindow::Describe(Description& d) {
 }
 
 void PassDailyLoginBonus::Init(bool isLoginBonus, const std::string& productName, Callback<> callback, int index) {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const auto* rewards = isLoginBonus ? store.login_bonus_info->GetPassDailyLoginBonusRewardInfo(index)
                                      : &store.pass_presents_info->GetPassPresentsInfo();
   const auto close = [this, callback] {

@@ -18,9 +18,7 @@ using namespace Manager;
 static const BuiltInPictures pictures("gacha");
 static const KnownComponent<GachaBannerPicture> knownBanner;
 
-static const GachaData::GachaTable::Info& RowOf(GachaId id) {
-  return DataManager::Instance()->gacha_table->GetInfo(id);
-}
+static const GachaData::GachaTable::Info& RowOf(GachaId id) { return Store().gacha_table->GetInfo(id); }
 
 // ---- GachaBannerPicture
 

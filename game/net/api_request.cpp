@@ -120,10 +120,10 @@ Task<ApiRequest::Result> ApiRequest::Route(int status, Json reply, std::string s
     ErrorManager::Instance()->CheckApiStatusCode(status, &reply);
     co_return Result::Failure;
   }
-  const auto& store = DataManager::Instance();
-  if (api->ApiName() == "game/home" && !store->end_loadMasterData) {
+  DataManager& store = Store();
+  if (api->ApiName() == "game/home" && !store.end_loadMasterData) {
     const Signal isLoaded;  // if it can't be, a dialog leads to the title
-    store->LoadMasterData(Unowned{[isLoaded] { isLoaded.Give(); }});
+    store.LoadMasterData(Unowned{[isLoaded] { isLoaded.Give(); }});
     co_await isLoaded;
   }
   co_return co_await SuccessConnect(std::move(reply), std::move(server_time), isRefused);
@@ -132,25 +132,25 @@ Task<ApiRequest::Result> ApiRequest::Route(int status, Json reply, std::string s
 Task<ApiRequest::Result> ApiRequest::SuccessConnect(Json reply, std::string server_time, bool isRefused) {
   const std::string& path = api->ApiName();
   if (const auto time = manager.DeveloperTime())
-    DataManager::Instance()->SetServerTime(*time);
+    Store().SetServerTime(*time);
   else
-    DataManager::Instance()->SetServerTime(server_time);
+    Store().SetServerTime(server_time);
 
   const bool isEarly = Is(path, dont_resource_check);
-  if (isEarly) Store(reply, isRefused);
+  if (isEarly) FillStore(reply, isRefused);
   if (!Is(path, dont_wait_for_list) && !co_await ResourceManager::Instance()->InitFileList()) {
     failed_callback();
     co_return Result::Failure;
   }
-  if (!isEarly) Store(reply, isRefused);
-  DataManager::Instance()->present_info->UpdateFromReply(reply, "sent_presents");
+  if (!isEarly) FillStore(reply, isRefused);
+  Store().present_info->UpdateFromReply(reply, "sent_presents");
   Features::QueuePopups(std::move(reply), ApiManager::CheckTaskShowApi(path));
   callback();
   co_return Result::Success;
 }
 
 // A refusal that counts as success need not have what the record looks for.
-void ApiRequest::Store(const Json& reply, bool isRefused) {
+void ApiRequest::FillStore(const Json& reply, bool isRefused) {
   try {
     api->SetResponse(reply);
   } catch (const JsonError& error) {

@@ -31,7 +31,7 @@ class ApiRequest {
 
   Task<Result> Route(int status, Json reply, std::string server_time, bool wasReview);
   Task<Result> SuccessConnect(Json reply, std::string server_time, bool isRefused);
-  void Store(const Json& reply, bool isRefused);
+  void FillStore(const Json& reply, bool isRefused);
 
   Task<Result> ConnectionFailed(std::shared_ptr<HttpRequest> request, double seconds);
   Task<Result> OfferRetry(double seconds);

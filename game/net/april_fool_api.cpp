@@ -22,7 +22,7 @@ AF2022ResultAPI::AF2022ResultAPI(CharaId charaId, int stageId, bool winFlag)
 
 void AF2023InfoAPI::SetResponse(const Json& api_data) {
   const auto record = [&](int level) { return api_data.Int(fmt::format("best_record_level_{}", level), 0); };
-  DataManager::Instance()->af2023_user_info->SetRecord(record(1), record(2), record(3));
+  Store().af2023_user_info->SetRecord(record(1), record(2), record(3));
 }
 
 AF2023ResultAPI::AF2023ResultAPI(CharaId charaId, int stageId, int clearMilliseconds)
@@ -30,7 +30,7 @@ AF2023ResultAPI::AF2023ResultAPI(CharaId charaId, int stageId, int clearMillisec
            Json::Object({{"char_id", int(charaId)}, {"stage_id", stageId}, {"clear_time", clearMilliseconds}})) {}
 
 void AF2023ResultAPI::SetResponse(const Json& api_data) {
-  DataManager::Instance()->af2023_user_info->SetNewRecordFlag(api_data.Bool("new_record_flag", false));
+  Store().af2023_user_info->SetNewRecordFlag(api_data.Bool("new_record_flag", false));
 }
 
 // ---- 2025

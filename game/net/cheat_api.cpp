@@ -9,10 +9,10 @@
 namespace Manager {
 
 void FinishPracticeGroundTutorial::SetResponse(const Json&) {
-  DataManager::Instance()->mahousha_info->indoor_training_tutorial_status = IndoorTrainingTutorialStatus::Finish;
+  Store().mahousha_info->indoor_training_tutorial_status = IndoorTrainingTutorialStatus::Finish;
 }
 
-static void StoreFavorites(const Json& reply) { DataManager::Instance()->scenario_favorites_info->UpdateInfo(reply); }
+static void StoreFavorites(const Json& reply) { Store().scenario_favorites_info->UpdateInfo(reply); }
 
 void DebugResetScenarioFavoritesAPI::SetResponse(const Json& api_data) { StoreFavorites(api_data); }
 

@@ -14,14 +14,14 @@
 
 namespace Manager {
 
-static HomeData::MissionSelectInfo& Battles() { return *DataManager::Instance()->mission_select_info; }
+static HomeData::MissionSelectInfo& Battles() { return *Store().mission_select_info; }
 
 EventHitDisasterApi::EventHitDisasterApi(std::string disaster_token)
     : IAPI("game/eventHitDisaster", Json::Object({{"disaster_token", disaster_token}})),
       disaster_token(std::move(disaster_token)) {}
 
 void EventHitDisasterApi::SetResponse(const Json& api_data) {
-  DataManager::Instance()->user_training_data->RemoveDisasterToken(disaster_token);
+  Store().user_training_data->RemoveDisasterToken(disaster_token);
   Battles().AddEventYakusai(api_data, "disaster");
 }
 

@@ -13,9 +13,7 @@ FollowUpdateApi::FollowUpdateApi(const std::vector<std::string>& follow, const s
                                               {"searchable_nickname", flag_name},
                                               {"searchable_id", flag_id}})) {}
 
-void FollowUpdateApi::SetResponse(const Json& api_data) {
-  DataManager::Instance()->FriendInfo->RemoveDeletedUser(api_data);
-}
+void FollowUpdateApi::SetResponse(const Json& api_data) { Store().FriendInfo->RemoveDeletedUser(api_data); }
 
 static Json SearchBody(std::string_view unique_id, std::string_view player_name) {
   Json body;
@@ -27,16 +25,10 @@ static Json SearchBody(std::string_view unique_id, std::string_view player_name)
 UserSearchApi::UserSearchApi(std::string_view unique_id, std::string_view player_name)
     : IAPI("game/userSearch", SearchBody(unique_id, player_name)) {}
 
-void UserSearchApi::SetResponse(const Json& api_data) {
-  DataManager::Instance()->FriendInfo->UpdateSearch(api_data["result"], false);
-}
+void UserSearchApi::SetResponse(const Json& api_data) { Store().FriendInfo->UpdateSearch(api_data["result"], false); }
 
-void UserSuggestApi::SetResponse(const Json& api_data) {
-  DataManager::Instance()->FriendInfo->UpdateSearch(api_data["result"], true);
-}
+void UserSuggestApi::SetResponse(const Json& api_data) { Store().FriendInfo->UpdateSearch(api_data["result"], true); }
 
-void TrainingFriendListApi::SetResponse(const Json& api_data) {
-  DataManager::Instance()->training_friend_info->SetInfo(api_data);
-}
+void TrainingFriendListApi::SetResponse(const Json& api_data) { Store().training_friend_info->SetInfo(api_data); }
 
 }  // namespace Manager

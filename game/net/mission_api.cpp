@@ -13,7 +13,7 @@
 namespace Manager {
 
 void MissionStageChance::SetResponse(const Json& api_data) {
-  DataManager::Instance()->mission_select_info->UpdateRivalStageChance(api_data, chance_stage_callback);
+  Store().mission_select_info->UpdateRivalStageChance(api_data, chance_stage_callback);
 }
 
 // ---- battles against other players
@@ -78,8 +78,8 @@ MissionCharacterGrow::MissionCharacterGrow(const GrowthOrder& order)
     : IAPI("game/missionCharacterGrow", BodyOf(order)) {}
 
 void MissionCharacterGrow::SetResponse(const Json& api_data) {
-  DataManager::Instance()->my_item->UpdateItemInfo(api_data);
-  DataManager::Instance()->my_mini->UpdateCardFull(api_data);
+  Store().my_item->UpdateItemInfo(api_data);
+  Store().my_mini->UpdateCardFull(api_data);
   VoiceCampaign::VoiceCampaignInfo::CheckTaskUpdate(api_data);
 }
 
@@ -95,8 +95,8 @@ MissionCharacterTrade::MissionCharacterTrade(std::vector<int> _row_ids)
 }
 
 void MissionCharacterTrade::SetResponse(const Json& api_data) {
-  DataManager::Instance()->my_item->UpdateItemInfo(api_data);
-  DataManager::Instance()->my_mini->DeleteCards(row_ids);
+  Store().my_item->UpdateItemInfo(api_data);
+  Store().my_mini->DeleteCards(row_ids);
   ReceivedRewards::StoreOverflowWithNotice(api_data);
 }
 

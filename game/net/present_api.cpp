@@ -17,17 +17,17 @@ PresentReceiveApi::PresentReceiveApi(GetCallback callback)
     : IAPI(receivePath), get_present_callback(std::move(callback)) {}
 
 void PresentReceiveApi::SetResponse(const Json& api_data) {
-  const auto& store = DataManager::Instance();
+  DataManager& store = Store();
   const std::vector<int> opened = Reply::ToList(api_data["opened_presents"]);
   std::vector<RewardInfo> left;
   for (const PresentId id : Reply::ToList<PresentId>(api_data["unopened_presents"])) {
-    const auto present = store->present_info->GetInfoById(id);
+    const auto present = store.present_info->GetInfoById(id);
     std::ranges::copy(present->rewardGroup.info, std::back_inserter(left));
   }
   std::vector<RewardInfo> received = ReceivedRewards::Parse(api_data["received_items"].Items());
 
-  store->present_info->UpdatePresentInfo(opened);
-  store->my_item->UpdateItemInfo(api_data);
+  store.present_info->UpdatePresentInfo(opened);
+  store.my_item->UpdateItemInfo(api_data);
   ReceivedRewards::AddCardsAndAlbum(api_data["character_cards"]);
   ReceivedRewards::Apply(received);
   ReceivedRewards::UpdateParams(api_data);

@@ -35,9 +35,9 @@ ProfileUpdateApi::ProfileUpdateApi(int year, int month, int day)
     : IAPI(profilePath, Json::Object({{"purchase_birthdate", fmt::format("{}-{}-{}", year, month, day)}})) {}
 
 void ProfileUpdateApi::SetResponse(const Json& api_data) {
-  const auto& store = DataManager::Instance();
-  store->main_info->UpdateUserData(api_data["user_data"]);
-  if (api_data.Has("credit")) store->mana_shop_table.Edit().UpdateCredit(api_data);
+  DataManager& store = Store();
+  store.main_info->UpdateUserData(api_data["user_data"]);
+  if (api_data.Has("credit")) store.mana_shop_table.Edit().UpdateCredit(api_data);
 }
 
 }  // namespace Manager

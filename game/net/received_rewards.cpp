@@ -15,20 +15,20 @@ std::vector<RewardInfo> Parse(const Json::ItemList& received_items) {
 }
 
 void Apply(const std::vector<RewardInfo>& rewards) {
-  const auto& store = DataManager::Instance();
+  DataManager& store = Store();
   for (const RewardInfo& reward : rewards) {
     switch (reward.type) {
       case RewardType::background:
-        store->background_info->AddBackground(BackgroundId(reward.id));
+        store.background_info->AddBackground(BackgroundId(reward.id));
         break;
       case RewardType::title:
-        store->shougou_info->AddTitle(ShougouId(reward.id));
+        store.shougou_info->AddTitle(ShougouId(reward.id));
         break;
       case RewardType::bgm:
-        store->bgm_info->AddBgm(BgmId(reward.id));
+        store.bgm_info->AddBgm(BgmId(reward.id));
         break;
       case RewardType::special_illust:
-        store->special_illust_info->AddSpecialIllust(SpecialIllustId(reward.id));
+        store.special_illust_info->AddSpecialIllust(SpecialIllustId(reward.id));
         break;
       default:
         break;
@@ -40,25 +40,25 @@ void ApplyPurchased(const std::vector<RewardInfo>& rewards) {
   Apply(rewards);
   for (const RewardInfo& reward : rewards)
     if (reward.type == RewardType::phonograph_voice)
-      DataManager::Instance()->phonographVoiceInfo->UpdatePhonographVoiceInfo(PhonographId(reward.id));
+      Store().phonographVoiceInfo->UpdatePhonographVoiceInfo(PhonographId(reward.id));
 }
 
 void AddCardsAndAlbum(const Json& character_cards) {
   if (character_cards.Members().empty()) return;
-  MyCard& cards = *DataManager::Instance()->my_card;
+  MyCard& cards = *Store().my_card;
   cards.AddCard(character_cards);
   cards.UpdateCardAlbum();
 }
 
 void UpdateParams(const Json& reply) {
-  if (reply.Has("user_params")) DataManager::Instance()->main_info->UpdateParamData(reply["user_params"]);
+  if (reply.Has("user_params")) Store().main_info->UpdateParamData(reply["user_params"]);
 }
 
 bool HasOverflow(const Json& reply) { return !Reply::ItemsOf(reply, "item_max_presents").empty(); }
 
 void StoreOverflowWithNotice(const Json& reply, std::string_view what) {
   if (!HasOverflow(reply)) return;
-  DataManager::Instance()->present_info->UpdateFromReply(reply);
+  Store().present_info->UpdateFromReply(reply);
   Dialog("確認", OverflowNotice(what)).Button("OK", Dialog::pink).Show();
 }
 

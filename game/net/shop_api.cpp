@@ -20,14 +20,14 @@ static std::string KeyOf(ItemID id) { return int(id) == -1 ? "none" : std::to_st
 // ---- the mana-stone shop
 
 void ManaShopInfo::SetResponse(const Json& api_data) {
-  const auto& store = DataManager::Instance();
+  DataManager& store = Store();
   const Json& shop = api_data["mana_shop"];
-  store->mana_shop_table.Edit().UpdateCredit(shop);
-  store->mana_shop_table.Edit().SetManaInfo(shop["items"]);
-  if (shop.Has("packs")) store->ManaShopPackInfo = ManaShopPackInfo(shop["packs"]);
-  store->NextPackInfo = NextPackInfo(shop);
-  store->valid_passes_info = ValidPassesInfo(shop);
-  store->pass_presents_info = PassPresentsInfo(shop);
+  store.mana_shop_table.Edit().UpdateCredit(shop);
+  store.mana_shop_table.Edit().SetManaInfo(shop["items"]);
+  if (shop.Has("packs")) store.ManaShopPackInfo = ManaShopPackInfo(shop["packs"]);
+  store.NextPackInfo = NextPackInfo(shop);
+  store.valid_passes_info = ValidPassesInfo(shop);
+  store.pass_presents_info = PassPresentsInfo(shop);
 }
 
 ManaBuyHistoryApi::ManaBuyHistoryApi(Callback<std::vector<History>> callback)
@@ -46,11 +46,11 @@ void ManaBuyHistoryApi::SetResponse(const Json& api_data) {
 // ---- purchases with items
 
 void PurchaseApi::StoreGoods(const Json& reply) {
-  const auto& store = DataManager::Instance();
-  store->my_item->UpdateItemInfo(reply);
+  DataManager& store = Store();
+  store.my_item->UpdateItemInfo(reply);
   ReceivedRewards::ApplyPurchased(ReceivedRewards::Parse(Reply::ItemsOf(reply, "received_items")));
   std::ranges::copy(Reply::IdsOf(reply, "warning_code"), std::back_inserter(*warning_code));
-  store->present_info->UpdateFromReply(reply);
+  store.present_info->UpdateFromReply(reply);
 }
 
 ItemBuyApi::ItemBuyApi(ItemShopSetId id, int count, ItemID item_id, int single_price)
@@ -60,12 +60,12 @@ ItemBuyApi::ItemBuyApi(ItemShopSetId id, int count, ItemID item_id, int single_p
                                 {"use_item_ids", Json::Object({{KeyOf(item_id), int64_t(count) * single_price}})}})) {}
 
 void ItemBuyApi::SetResponse(const Json& api_data) {
-  const auto& store = DataManager::Instance();
+  DataManager& store = Store();
   StoreGoods(api_data);
-  store->item_shop_info->UpdateShopInfo(api_data);
+  store.item_shop_info->UpdateShopInfo(api_data);
   const bool hasCards = api_data.Has("character_cards") && !api_data["character_cards"].Members().empty();
-  if (hasCards) store->my_card->AddCard(api_data["character_cards"]);
-  if (hasCards || api_data.Has("item_max_presents")) store->item_shop_result_cards = ItemShopResultCards(api_data);
+  if (hasCards) store.my_card->AddCard(api_data["character_cards"]);
+  if (hasCards || api_data.Has("item_max_presents")) store.item_shop_result_cards = ItemShopResultCards(api_data);
   ReceivedRewards::UpdateParams(api_data);
 }
 
@@ -74,19 +74,19 @@ ArchiveItemBuy::ArchiveItemBuy(ArchiveShopItemId archiveShopItemId, int count)
                   Json::Object({{"archive_shop_item_id", archiveShopItemId}, {"count", count}})) {}
 
 void ArchiveItemBuy::SetResponse(const Json& api_data) {
-  const auto& store = DataManager::Instance();
-  store->user_archive_shop_info->UpdateArchiveShopInfo(api_data["archive_shop"]);
+  DataManager& store = Store();
+  store.user_archive_shop_info->UpdateArchiveShopInfo(api_data["archive_shop"]);
   if (api_data.Has("character_cards")) ReceivedRewards::AddCardsAndAlbum(api_data["character_cards"]);
   StoreGoods(api_data);
-  if (api_data.Has("scenario_status")) store->scenario_select_info->UpdateInfo(api_data);
+  if (api_data.Has("scenario_status")) store.scenario_select_info->UpdateInfo(api_data);
 }
 
 SpecialVoiceBuyAPI::SpecialVoiceBuyAPI(int special_voice_shop_id)
     : IAPI("game/specialVoiceBuy", Json::Object({{"special_voice_shop_id", special_voice_shop_id}})) {}
 
 void SpecialVoiceBuyAPI::SetResponse(const Json& api_data) {
-  DataManager::Instance()->my_item->UpdateItemInfo(api_data);
-  DataManager::Instance()->special_voice_info->AddSpecialVoiceInfo(api_data);
+  Store().my_item->UpdateItemInfo(api_data);
+  Store().special_voice_info->AddSpecialVoiceInfo(api_data);
 }
 
 // ---- trading and using items
@@ -101,7 +101,7 @@ static Json TradeBody(const std::map<ItemID, int>& trade_items) {
 ItemTradeAPI::ItemTradeAPI(const std::map<ItemID, int>& trade_items) : IAPI("game/itemTrade", TradeBody(trade_items)) {}
 
 void ItemTradeAPI::SetResponse(const Json& api_data) {
-  DataManager::Instance()->my_item->UpdateItemInfo(api_data);
+  Store().my_item->UpdateItemInfo(api_data);
   ReceivedRewards::StoreOverflowWithNotice(api_data, "エン");
 }
 
@@ -113,9 +113,9 @@ StaminaRecoverApi::StaminaRecoverApi(int mp_count) : IAPI(recoverPath, Json::Obj
 StaminaRecoverApi::StaminaRecoverApi(bool) : IAPI(recoverPath, Json::Object({{"type", 3}})) {}
 
 void StaminaRecoverApi::SetResponse(const Json& api_data) {
-  const auto& store = DataManager::Instance();
-  store->main_info->UpdateParamData(api_data["params"]);
-  store->my_item->UpdateItemInfo(api_data);
+  DataManager& store = Store();
+  store.main_info->UpdateParamData(api_data["params"]);
+  store.my_item->UpdateItemInfo(api_data);
 }
 
 }  // namespace Manager

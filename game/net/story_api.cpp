@@ -25,7 +25,7 @@ ScenarioReadApi::ScenarioReadApi(StoryType story_type, int story_id)
     : IAPI("game/scenarioRead", StoryOf(story_type, story_id)) {}
 
 void ScenarioReadApi::SetResponse(const Json& api_data) {
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   if (!store.end_loadMasterData) return;  // the prologue is read before the download
   store.scenario_select_info->UpdateInfo(api_data);
   store.mainScenarioShareRewardReceiveInfo = MainScenarioShareRewardReceiveInfo(api_data);
@@ -43,8 +43,8 @@ ScenarioUnlockAPI::ScenarioUnlockAPI(StoryType type, int id, bool isAll, int cat
     : IAPI("game/scenarioUnlock", UnlockBody(type, id, isAll, categoryId)) {}
 
 void ScenarioUnlockAPI::SetResponse(const Json& api_data) {
-  DataManager::Instance()->scenario_select_info->UpdateInfo(api_data);
-  DataManager::Instance()->my_item->UpdateItemInfo(api_data);
+  Store().scenario_select_info->UpdateInfo(api_data);
+  Store().my_item->UpdateItemInfo(api_data);
 }
 
 // ---- favourites
@@ -58,7 +58,7 @@ static void SetChanges(Json& body, std::string_view member, const HomeData::Scen
 }
 
 std::string ScenarioFavoritesAPI::GetDataToSend() {
-  const HomeData::ScenarioFavoritesInfo& favorites = *DataManager::Instance()->scenario_favorites_info;
+  const HomeData::ScenarioFavoritesInfo& favorites = *Store().scenario_favorites_info;
   Json body;
   SetChanges(body, "scenarios_to_add", favorites.GetAddFavoriteDict());
   SetChanges(body, "scenarios_to_delete", favorites.GetDeleteFavoriteDict());
@@ -66,7 +66,7 @@ std::string ScenarioFavoritesAPI::GetDataToSend() {
 }
 
 void ScenarioFavoritesAPI::SetResponse(const Json& api_data) {
-  HomeData::ScenarioFavoritesInfo& favorites = *DataManager::Instance()->scenario_favorites_info;
+  HomeData::ScenarioFavoritesInfo& favorites = *Store().scenario_favorites_info;
   favorites.UpdateInfo(api_data);
   favorites.ResetSaveDict();
 }
@@ -79,7 +79,7 @@ MainScenarioShareRewardReceiveApi::MainScenarioShareRewardReceiveApi(float main_
       part_id(main_scenario_part_id) {}
 
 void MainScenarioShareRewardReceiveApi::SetResponse(const Json&) {
-  DataManager::Instance()->mainScenarioShareRewardReceiveInfo->UpdateReceiveInfo(part_id);
+  Store().mainScenarioShareRewardReceiveInfo->UpdateReceiveInfo(part_id);
 }
 
 StampRallyApi::StampRallyApi(bool getKey)
@@ -89,7 +89,7 @@ StampRallyApi::StampRallyApi(const std::vector<int>& readPageIds)
     : IAPI("game/stampRally", Json::Object({{"page_ids", readPageIds}})) {}
 
 void StampRallyApi::SetResponse(const Json& api_data) {
-  HomeData::StampRallyInfo& stamps = *DataManager::Instance()->stamp_rally_info;
+  HomeData::StampRallyInfo& stamps = *Store().stamp_rally_info;
   stamps.SetAlreadyGetStampIds(Reply::IdsOf(api_data, "info"));
   stamps.SetNewStampIds(Reply::IdsOf(api_data, "new"), false);
 }

@@ -32,26 +32,26 @@ static std::vector<std::string> OpenedTasks(const Json& reply) {
 }
 
 void TaskPresentReceive::SetResponse(const Json& api_data) {
-  const auto& store = DataManager::Instance();
+  DataManager& store = Store();
   const std::vector<std::string> opened = OpenedTasks(api_data);
   std::vector<RewardInfo> rewards = ReceivedRewards::Parse(api_data["received_items"].Items());
 
-  store->my_item->UpdateItemInfo(api_data);
-  if (api_data["character_cards"].Has("cards")) store->my_card->AddCard(api_data["character_cards"]);
+  store.my_item->UpdateItemInfo(api_data);
+  if (api_data["character_cards"].Has("cards")) store.my_card->AddCard(api_data["character_cards"]);
   ReceivedRewards::UpdateParams(api_data);
-  store->irai_info->SetCompletedIrai(opened);
-  auto& beginner = store->welcome_info->beginnerWelcomeInfo;
+  store.irai_info->SetCompletedIrai(opened);
+  auto& beginner = store.welcome_info->beginnerWelcomeInfo;
   if (beginner && !Reply::ItemsOf(api_data, "next_welcome_task").empty())
     beginner->UpdateNextWelcomeTaskStatus(api_data, "next_welcome_task");
-  const bool hasOverflow = ReceivedRewards::HasOverflow(api_data) && store->present_info->UpdateFromReply(api_data);
-  store->task_history_info->AddTaskReceiveHistories(
+  const bool hasOverflow = ReceivedRewards::HasOverflow(api_data) && store.present_info->UpdateFromReply(api_data);
+  store.task_history_info->AddTaskReceiveHistories(
       Reply::ToList(Reply::ItemsOf(api_data, "task_present_received_history"), TaskHistoryInfo::ParseTaskHistoryInfo));
   ReceivedRewards::Apply(rewards);
   if (get_callback) get_callback(std::move(rewards), hasOverflow);
 }
 
 void TaskPresentReceiveHistory::SetResponse(const Json& api_data) {
-  DataManager::Instance()->task_history_info = TaskHistoryInfo(api_data);
+  Store().task_history_info = TaskHistoryInfo(api_data);
 }
 
 }  // namespace Manager

@@ -7,15 +7,13 @@
 
 namespace Manager {
 
-void VoiceCpInfoAPI::SetResponse(const Json& api_data) {
-  DataManager::Instance()->voice_campaign_info->Update(api_data);
-}
+void VoiceCpInfoAPI::SetResponse(const Json& api_data) { Store().voice_campaign_info->Update(api_data); }
 
 VoiceCpPlayAPI::VoiceCpPlayAPI(PhonographId voiceId)
     : IAPI("game/voiceCpPlay", Json::Object({{"voice_id", int(voiceId)}})), voiceId(voiceId) {}
 
 void VoiceCpPlayAPI::SetResponse(const Json& api_data) {
-  DataManager::Instance()->voice_campaign_info->Update(api_data);
+  Store().voice_campaign_info->Update(api_data);
   Util::SaveInt(Util::PPKeys::VoiceCPVoiceID, int(voiceId));
   Util::Save();
 }

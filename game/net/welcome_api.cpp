@@ -9,7 +9,7 @@
 namespace Manager {
 
 void WelcomeInfoAPI::SetResponse(const Json& api_data) {
-  WelcomeInfo& welcome = *DataManager::Instance()->welcome_info;
+  WelcomeInfo& welcome = *Store().welcome_info;
   welcome = {};
   if (api_data.Has("user")) welcome = WelcomeInfo(api_data["user"]);
 }
@@ -18,18 +18,18 @@ WelcomeCodePublishAPI::WelcomeCodePublishAPI(int recommend_chapter_id)
     : IAPI("game/welcomeCodePublish", Json::Object({{"recommend_chapter_id", recommend_chapter_id}})) {}
 
 void WelcomeCodePublishAPI::SetResponse(const Json& api_data) {
-  if (auto& veteran = DataManager::Instance()->welcome_info->veteranWelcomeInfo) veteran->UpdateWelcomeCode(api_data);
+  if (auto& veteran = Store().welcome_info->veteranWelcomeInfo) veteran->UpdateWelcomeCode(api_data);
 }
 
 WelcomeCodeSearchAPI::WelcomeCodeSearchAPI(std::string_view welcome_code)
     : IAPI("game/welcomeCodeSearch", Json::Object({{"welcome_code", welcome_code}})) {}
 
 void WelcomeCodeSearchAPI::SetResponse(const Json& api_data) {
-  searchVeteranUser = DataManager::Instance()->FriendInfo->CreateFriendInfo(api_data["veteran_user"], false);
+  searchVeteranUser = Store().FriendInfo->CreateFriendInfo(api_data["veteran_user"], false);
 }
 
 void WelcomeAcceptAPI::SetResponse(const Json& api_data) {
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   auto& beginner = store.welcome_info->beginnerWelcomeInfo;
   if (beginner) beginner->UpdateAcceptCode(api_data);
   auto rewards = Reply::ToList(Reply::ItemsOf(api_data, "received_items"), DataManager::ParseRewardInfo);

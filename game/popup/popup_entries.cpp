@@ -19,7 +19,7 @@ bool HasContent(const Json& entry) {
 
 // The event itself announces its first and its last story.
 static bool IsSkipCaulisStory(const std::vector<int>& ids) {
-  const auto& table = *DataManager::Instance()->caulis_scenario_table;
+  const auto& table = *Store().caulis_scenario_table;
   const auto chapters = table.GetCaulisScenarioChapterList(table.GetSingleCaulisScenarioEventId(ids.front()));
   return !chapters.empty() &&
          std::ranges::any_of(ids, [&](int id) { return id == chapters.front().id || id == chapters.back().id; });

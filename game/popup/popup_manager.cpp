@@ -41,8 +41,8 @@ constexpr PopupKey keys[] = {
 
 // The results of the training ground and of duo battles ask for the popups themselves, when they have been presented.
 bool MayShowPopups() {
-  const auto& store = DataManager::Instance();
-  return store->end_loadMasterData && !store->ForgingResultFlag && !store->eventDevereruResultInfo->isPending;
+  DataManager& store = Store();
+  return store.end_loadMasterData && !store.ForgingResultFlag && !store.eventDevereruResultInfo->isPending;
 }
 
 }  // namespace

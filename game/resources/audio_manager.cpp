@@ -59,7 +59,7 @@ void AudioManager::PlayBgm(CommonBGM bgm, SourceCallback callback, float fadeTim
 }
 
 void AudioManager::PlayBgm(BgmId id, SourceCallback callback, float fadeTime) {
-  const std::string filename = DataManager::Instance()->bgm_table->GetInfo(id, false).file_name;
+  const std::string filename = Store().bgm_table->GetInfo(id, false).file_name;
   if (!filename.empty()) PlayBgm(filename, std::move(callback), fadeTime);
 }
 
@@ -72,7 +72,7 @@ void AudioManager::PlayBgm(std::string_view filename, SourceCallback callback, f
 }
 
 void AudioManager::PlayHomeBgm(SourceCallback callback, float fadeTime, bool isHomeSetting) {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   std::string filename = store.bgm_table->GetInfo(store.main_info->bgm_id, false).file_name;
   if (filename.empty()) filename = "home_bgm";
   const auto play = [=, this] { PlayBgm(filename, callback, fadeTime); };
@@ -131,7 +131,7 @@ std::string AudioManager::CurrentBgmName() const {
 // ---- previews
 
 void AudioManager::PlayBgmDemo(BgmId id, float loopTime, float fadeTime) {
-  const std::string filename = DataManager::Instance()->bgm_table->GetInfo(id, true).file_name;
+  const std::string filename = Store().bgm_table->GetInfo(id, true).file_name;
   const auto play = [=, this](const Asset<AudioClip>& clip) {
     if (!clip) return Debug::LogWarning("BGM null");
     playBGMName = filename;
@@ -318,7 +318,7 @@ static void TellOfNewOutput() {
 
 void AudioManager::OnAudioConfigurationChanged() {
   if (!Util::isAndroid) return;
-  if (AfUtil::HasAF2025Data() && DataManager::Instance()->AF2025Data->Info.IsOpenTop) return TellOfNewOutput();
+  if (AfUtil::HasAF2025Data() && Store().AF2025Data->Info.IsOpenTop) return TellOfNewOutput();
   Resources().UnloadSceneResources();
   PlayBgm(playBGMName);
 }

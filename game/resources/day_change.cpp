@@ -19,7 +19,7 @@ namespace Manager {
 // The time of a check is only kept when a day has begun, or when there was none yet.
 bool SceneManager::CheckDate() {
   using namespace GameData;
-  const DateTime now = DataManager::Instance()->GetAcutalServerTime();
+  const DateTime now = Store().GetAcutalServerTime();
   const std::string day = now.ToText("dd");
   const bool isFirst = lastCheckTimeHour == noSetLastCheckTimeHour;
   const bool isNewDay =
@@ -69,7 +69,7 @@ void SceneManager::OnDestroy() {
 
 // The app may not come back: what the player has changed goes to the server now, one kind at a time.
 void SceneManager::SendPendingEdits() {
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   if (!store.my_card->changed_card_rowids.empty() && !store.user_training_data->is_home_partner_selecting)
     ApiManager::Instance()->Post(TrainingPartyUpdateApi());
   else if (!store.my_mini->changed_card_rowids.empty())

@@ -120,7 +120,7 @@ void OpenCookConfirmWin() { Open("料理機能", TrainingAnd(Mission), false); }
 void OpenMagicalHouseConfirmWin() { Open("魔法舎機能", TrainingAnd(PreMission), false); }
 
 void OpenItemSynthesisConfirmWin() {
-  const Manager::MahoushaInfo& house = *Manager::DataManager::Instance()->mahousha_info;
+  const Manager::MahoushaInfo& house = *Manager::Store().mahousha_info;
   const std::string lines =
       Lines({{NeedKobetsuTutorial(Ikusei), "･｢育成｣チュートリアルを行う"},
              {NeedKobetsuTutorial(Mission), "･鍛錬場の「訓練」チュートリアルを行う"},

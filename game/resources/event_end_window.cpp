@@ -8,7 +8,7 @@
 namespace Manager::EventEndWindow {
 
 bool OpenCheck(EventId eventId, Callback<> onBeforeGoHome) {
-  const DataManager& data = *DataManager::Instance();
+  const DataManager& data = Store();
   if (data.GetAcutalServerTime() <= data.eventTable->GetEventEnd(eventId)) return false;
   Show(std::move(onBeforeGoHome));
   return true;

@@ -17,6 +17,7 @@
 
 using Manager::CommonSE;
 using Manager::DataManager;
+using Manager::Store;
 
 namespace Util {
 
@@ -101,7 +102,7 @@ static std::vector<std::string> EventTopPages(const DataManager& data) {
 }
 
 std::vector<std::string> HelpPages(HelpType type) {
-  const DataManager& data = *DataManager::Instance();
+  const DataManager& data = Store();
   if (type == HelpType::Event) return EventPages(data);
   if (type == HelpType::EventTop) return EventTopPages(data);
   if (type == HelpType::HomeLogin) return data.home_news_image_info->unread_image_name;
@@ -117,12 +118,12 @@ std::vector<std::string> HelpPages(HelpType type) {
 
 void OpenHelpWindow(HelpType type, Callback<> end_callback, bool closeButtonActive, CommonSE click_slide_se,
                     CommonSE close_button_se) {
-  DataManager::Instance()->InitSlideController(HelpPages(type), std::move(end_callback), closeButtonActive, true,
-                                               click_slide_se, close_button_se);
+  Store().InitSlideController(HelpPages(type), std::move(end_callback), closeButtonActive, true, click_slide_se,
+                              close_button_se);
 }
 
 std::vector<std::string> HelpPages(Manager::HelpWindowId id, bool isOnlyHelpKyousei) {
-  auto pages = DataManager::Instance()->help_window_table->GetInfoList(id);
+  auto pages = Store().help_window_table->GetInfoList(id);
   if (isOnlyHelpKyousei) std::erase_if(pages, [](const auto& page) { return page.help_kyousei != 1; });
   std::ranges::stable_sort(pages, {}, &Manager::HelpWindowTable::Info::no);
   std::vector<std::string> names;
@@ -134,8 +135,8 @@ void OpenHelpWindow(Manager::HelpWindowId help_window_id, Callback<> end_callbac
                     CommonSE click_slide_se, CommonSE close_button_se, bool isOnlyHelpKyousei) {
   std::vector<std::string> pages = HelpPages(help_window_id, isOnlyHelpKyousei);
   if (!pages.empty())
-    DataManager::Instance()->InitSlideController(
-        pages, std::move(end_callback), closeButtonActive && !isOnlyHelpKyousei, true, click_slide_se, close_button_se);
+    Store().InitSlideController(pages, std::move(end_callback), closeButtonActive && !isOnlyHelpKyousei, true,
+                                click_slide_se, close_button_se);
   else if (end_callback)
     end_callback();
 }
@@ -144,7 +145,7 @@ void OpenHelpWindow(Manager::HelpWindowId help_window_id, Callback<> end_callbac
 
 std::string GetURLFromHTMLName(std::string_view htmlName) {
   const size_t start = htmlName.rfind('/') + 1;  // 0 without a folder
-  const std::string page = DataManager::Instance()->web_view_table->Remane(std::string(htmlName.substr(start)));
+  const std::string page = Store().web_view_table->Remane(std::string(htmlName.substr(start)));
   return fmt::format("{}HTML/{}{}.html", WEBVIEW_SERVER_URL(), htmlName.substr(0, start), page);
 }
 
@@ -152,7 +153,7 @@ using Query = OrderedMap<std::string, std::string>;
 
 static void AddPlayer(Query& query, int id) {
   constexpr int lostAccount = 2;
-  const DataManager& data = *DataManager::Instance();
+  const DataManager& data = Store();
   const Manager::PlayerMainInfo& player = *data.main_info;
   if (player.NickName.empty()) return;
   query["name"] = player.NickName;

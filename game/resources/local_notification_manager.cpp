@@ -10,7 +10,7 @@
 #include "util/storage/settings.h"
 #include "util/storage/user_data.h"
 
-using Manager::DataManager;
+using Manager::Store;
 using enum LocalNotificationType;
 
 namespace {
@@ -51,7 +51,7 @@ void PlanRecovery(LocalNotificationType type, std::string_view setting, const St
   Cancel(type);
   const int afterNext = stamina.maximum - stamina.value - 1;
   if (afterNext < 0 || !IsWanted(setting)) return;
-  const TimeSpan toNext = DataManager::Instance()->GetTimeDifference(stamina.nextRecovery);
+  const TimeSpan toNext = Store().GetTimeDifference(stamina.nextRecovery);
   Plan(type, toNext + TimeSpan::FromMinutes(stamina.minutesEach * afterNext));
 }
 
@@ -60,8 +60,8 @@ void PlanRecovery(LocalNotificationType type, std::string_view setting, const St
 namespace LocalNotificationManager {
 
 void SetTPMPNotification() {
-  const Manager::PlayerMainInfo& player = *DataManager::Instance()->main_info;
-  const Manager::GlobalInfo& constants = *DataManager::Instance()->global_info;
+  const Manager::PlayerMainInfo& player = *Store().main_info;
+  const Manager::GlobalInfo& constants = *Store().global_info;
   PlanRecovery(TP, Util::PPKeys::TP_RECOVERY_NOTIFICATION,
                {player.tp, player.tp_max_val, player.tp_next_recover_time, constants.recovery_time_tp});
   PlanRecovery(MP, Util::PPKeys::MP_RECOVERY_NOTIFICATION,
@@ -72,16 +72,16 @@ void SetExploreNotification() {
   constexpr LocalNotificationType slots[] = {EXPLORE_SLOT_1, EXPLORE_SLOT_2, EXPLORE_SLOT_3};
   for (const LocalNotificationType slot : slots) Cancel(slot);
   if (!IsWanted(Util::PPKeys::OTHER_NOTIFICATION)) return;
-  for (const auto& exploration : DataManager::Instance()->EventCaulisEventInfo->caulis_explore_slot_finish_time)
+  for (const auto& exploration : Store().EventCaulisEventInfo->caulis_explore_slot_finish_time)
     if (const int slot = exploration.slot_id; slot >= 1 && slot <= int(std::size(slots)))
-      Plan(slots[slot - 1], DataManager::Instance()->GetTimeDifference(exploration.finish_time));
+      Plan(slots[slot - 1], Store().GetTimeDifference(exploration.finish_time));
 }
 
 void SetTrainingAutoNotification() {
   Cancel(TRAINING_AUTO);
   const TrainingAutoHomeInfo& training = Manager::GameData::trainingAutoHomeInfo;
   if (training.IsTrainingAutoDoing() && IsWanted(Util::PPKeys::TRAINING_AUTO_NOTIFICATION))
-    Plan(TRAINING_AUTO, DataManager::Instance()->GetTimeDifference(training.completeTime));
+    Plan(TRAINING_AUTO, Store().GetTimeDifference(training.completeTime));
 }
 
 void CancelTPMPNotification() {

@@ -44,7 +44,7 @@ void ErrorManager::DataUpdateWin() {
 // ---- limited campaigns of the training ground
 
 static void LeaveCampaign() {
-  DataManager& data = *DataManager::Instance();
+  DataManager& data = Store();
   data.CleanForgingLimitedStageInfo();
   data.homeScreenDisplayInfo->ResetMissionScreen();
   data.homeScreenDisplayInfo->ResetScreenName();
@@ -52,13 +52,13 @@ static void LeaveCampaign() {
 }
 
 static bool ShowIfOver(int campaignId, Dialog dialog) {
-  if (!DataManager::Instance()->forgingLimitedCampaignTable->IsEndEvent(campaignId)) return false;
+  if (!Store().forgingLimitedCampaignTable->IsEndEvent(campaignId)) return false;
   dialog.Button("OK", Dialog::pink, LeaveCampaign).ClosesWith(1).Show();
   return true;
 }
 
 bool ErrorManager::CheckLimitStageEndWin(int campaignId) {
-  return ShowIfOver(campaignId < 1 ? DataManager::Instance()->ForgingLimitedCampaignId : campaignId,
+  return ShowIfOver(campaignId < 1 ? Store().ForgingLimitedCampaignId : campaignId,
                     Dialog("確認", "\n開催期間は終了しました\nホームへ戻ります\n").BlueTitle());
 }
 

@@ -32,7 +32,7 @@ void ResourceManager::StartDownloadResources() { downloads->StartDownloadResourc
 void ResourceManager::TsuikaDoujiDownload() { downloads->TsuikaDoujiDownload(); }
 
 bool ResourceManager::CheckNextReservationDate() const {
-  return DataManager::Instance()->GetAcutalServerTime() >= Reservations::NextDate();
+  return Store().GetAcutalServerTime() >= Reservations::NextDate();
 }
 
 void ResourceManager::SaveNextReservationDate() {
@@ -40,7 +40,7 @@ void ResourceManager::SaveNextReservationDate() {
 }
 
 bool ResourceManager::NeedsDevS3Token() const {
-  const TimeSpan left = s3TokenExpirationTime - DataManager::Instance()->GetAcutalServerTime();
+  const TimeSpan left = s3TokenExpirationTime - Store().GetAcutalServerTime();
   return left.TotalMinutes() < S3SecretAPI::RetryTime;
 }
 

@@ -65,10 +65,8 @@ bool SceneManager::CanLoadScene(std::string_view sceneName) {
 // The kitchen belongs to the magical house, which the player has to know first.
 void SceneManager::StartLoadScene(std::string_view sceneName, std::function<void()> callback) {
   Device().SetCrashKey("Scene", sceneName);
-  const auto knowsHouse = [] {
-    return DataManager::Instance()->mahousha_info->tutorial_status == MagicalHouseTutorial::Finish;
-  };
-  const bool isUpToDate = DataManager::Instance()->mahousha_info->item_next_reset_time != DateTime::Min;
+  const auto knowsHouse = [] { return Store().mahousha_info->tutorial_status == MagicalHouseTutorial::Finish; };
+  const bool isUpToDate = Store().mahousha_info->item_next_reset_time != DateTime::Min;
   if (sceneName != "Cooking" || (isUpToDate && knowsHouse())) return callback();
   const auto enter = [=] { knowsHouse() ? callback() : Features::ChangeHomeScreen("MagicalHouse"); };
   ApiManager::Instance()->Post(MahoShaInfoAPI(), Unowned{enter});
@@ -103,7 +101,7 @@ Task<bool> SceneManager::ChangeScene(std::string sceneName) {
   if (actualScene == "Title") ResourceManager::DeleteTemporaryFiles();
   if (actualScene == "Story") co_await EndStorySound();
   lastScene = std::exchange(actualScene, std::move(sceneName));
-  DataManager::Instance()->ClearOverlayPopUp();
+  Store().ClearOverlayPopUp();
   BackKeyManager::ClearAllButton();
   ErrorManager::Instance()->ResetErrorWinOrder();
   ResourceManager::Instance()->UnloadSceneResources();

@@ -33,17 +33,17 @@ void Title() { SceneManager::Instance()->LoadScene("Title"); }
 
 // The screen that Home would return to is no longer open.
 void HomeAnew() {
-  DataManager::Instance()->homeScreenDisplayInfo->ResetScreenName();
+  Store().homeScreenDisplayInfo->ResetScreenName();
   Home();
 }
 void HomeWithoutBattles() {
-  DataManager::Instance()->homeScreenDisplayInfo->continuous_battle_select_open = false;
+  Store().homeScreenDisplayInfo->continuous_battle_select_open = false;
   HomeAnew();
 }
 
 void ChooseFriendAgain() {
-  DataManager::Instance()->FriendInfo->UpdateFriendApi({}, true);
-  DataManager::Instance()->training_friend_info->ResetList();  // it is fetched again
+  Store().FriendInfo->UpdateFriendApi({}, true);
+  Store().training_friend_info->ResetList();  // it is fetched again
 }
 void StopWaiting() { SceneManager::Instance()->loading_win->SetActive(false); }
 void OpenStore() { Device().OpenUrl(Util::StoreURL()); }
@@ -97,7 +97,7 @@ void AdaptToAprilGame(ErrorWinInfo& info) {
 }
 
 void AddEventEnd(ErrorWinInfo& info) {
-  const DataManager& data = *DataManager::Instance();
+  const DataManager& data = Store();
   const DateTime end = data.eventTable->GetEventEnd(data.event_info->GetEventId());
   info.wintext += TimeText::MinuteInWords(end) + "まで</color>";
 }

@@ -17,13 +17,13 @@ namespace Home {
 
 std::string NameOf(const RewardInfo& reward) {
   const std::string name = reward.GetName();
-  return name.empty() ? DataManager::Instance()->GetRewardInfoNameDesc(reward).first : name;
+  return name.empty() ? Store().GetRewardInfoNameDesc(reward).first : name;
 }
 
 std::string NameAndCountOf(const RewardInfo& reward) { return fmt::format("{} × {}", NameOf(reward), reward.count); }
 
 PresentItem& AddRewardIcon(const RewardInfo& reward, Object& parent, float scale) {
-  PresentItem& icon = DataManager::Instance()->GetSingleRewardItem(reward, &parent, DateTime::Min);
+  PresentItem& icon = Store().GetSingleRewardItem(reward, &parent, DateTime::Min);
   icon.object.SetAnchoredPosition({});
   icon.object.SetLocalScale(scale);
   icon.object.SetAsFirst();

@@ -28,9 +28,7 @@ StaminaRecovery* HomeSceneController::MPPlusButton() { return HomeHeader::OpenRe
 void HomeSceneController::UpdateEnText() { header->UpdateEnText(); }
 void HomeSceneController::WindowDisPlay(std::string_view desc) { Dialog::Notice("確認", desc).OrTapBeside().Show(); }
 
-void HomeSceneController::OpenManaIshiShop() {
-  DataManager::Instance()->OpenManaIshiShop(Home::ManaShopTabType::Normal, false);
-}
+void HomeSceneController::OpenManaIshiShop() { Store().OpenManaIshiShop(Home::ManaShopTabType::Normal, false); }
 
 // ---- the bars
 

@@ -16,7 +16,7 @@ void Phonograph::GoThere(Return back) {
 }
 
 void Phonograph::LoadScene(Return back) {
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   if (back == Return::ToHouse) {
     store.homeScreenDisplayInfo->SetMagicalHouseScreen();
   } else {

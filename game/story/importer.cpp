@@ -44,8 +44,7 @@ Task<std::optional<StoryInfo>> FetchScript(std::string scriptName, bool is_missi
 
 OrderedMap<std::string, int> StoryToolScriptImporter::charaIconDic() {
   OrderedMap<std::string, int> icons{{std::string(noIconName), 0}};
-  for (const auto& [id, chara] : Manager::DataManager::Instance()->chara_info_table->AllRows())
-    icons.Add(chara.chara_name, int(id));
+  for (const auto& [id, chara] : Manager::Store().chara_info_table->AllRows()) icons.Add(chara.chara_name, int(id));
   return icons;
 }
 

@@ -20,7 +20,7 @@ using namespace Manager;
 static const KnownComponent<BackupWindow> known;
 static const KnownComponent<BackupCompleteWindow> knownComplete;
 
-static const std::string& BackupId() { return DataManager::Instance()->main_info->transfer_id; }
+static const std::string& BackupId() { return Store().main_info->transfer_id; }
 
 void BackupWindow::Init() {
   backupIdText->SetText(BackupId());

@@ -84,7 +84,7 @@ Task<> DownloadSceneController::StartDownloadProcess() {
 }
 
 void DownloadSceneController::EndDownload() {
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   Util::SetFileVer(newVer);
   Util::SetMasterDataVer(store.title_info->master_version);
   if (TutorialUtil::TutorialValue() == TutorialUtil::flag_download)

@@ -18,7 +18,7 @@ using namespace Manager;
 static const KnownComponent<WarningUserWindow> known;
 
 bool WarningUserWindow::CheckWarningUserCode() {
-  if (!DataManager::Instance()->main_info->IsWarningUser()) return false;
+  if (!Store().main_info->IsWarningUser()) return false;
   Open("警告",
        "利用規約に違反した行為を確認しております。\n \n"
        "一定期間後にアカウントを停止いたしますので\nお心当たりがない場合は、\n「お問い合わせ」よりご連絡ください。");
@@ -35,7 +35,7 @@ void WarningUserWindow::Open(const std::string& title, const std::string& descri
 // What has to come before home.
 bool WarningUserWindow::IsGoTitle() {
   if (Title::TitleSceneController::Instance()->IsForceAFMinigame()) return true;
-  const auto& bonus = DataManager::Instance()->anniv_logbo_info;
+  const auto& bonus = Store().anniv_logbo_info;
   return bonus && bonus->IsAnniversaryLogbo() && TutorialUtil::TutorialEnd();
 }
 

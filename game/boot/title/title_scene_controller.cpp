@@ -37,7 +37,7 @@ namespace Title {
 
 static const KnownComponent<TitleSceneController> known;
 
-static const TitleInfo& Info() { return *DataManager::Instance()->title_info; }
+static const TitleInfo& Info() { return *Store().title_info; }
 
 // ---- opening
 
@@ -174,7 +174,7 @@ void TitleSceneController::CreateNewUser() {
 }
 
 void TitleSceneController::LoginAPICallback() {
-  HomeScreenDisplayInfo& home = *DataManager::Instance()->homeScreenDisplayInfo;
+  HomeScreenDisplayInfo& home = *Store().homeScreenDisplayInfo;
   home.ResetInfo();
   home.ResetStoryScreen();
   CrashReportManager::SetCrashReportUserId();

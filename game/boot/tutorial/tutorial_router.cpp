@@ -80,7 +80,7 @@ bool GetStoryIsVoice() { return Util::LoadInt(TUTORIAL_STORY_VOICE, 1) == 1; }
 static void GoToStoryScene() { Open("Story"); }
 
 static void GoToTutorialStory(std::string script_name, int storyNum, bool is_voice) {
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   store.story_to_read = StoryToReadInfo(StoryType::MainStory, storyNum, std::move(script_name), is_voice, {}, "");
   Home::StoryBookmark().SetBookmark(StoryType::MainStory, storyNum);
   if (store.end_loadMasterData) return GoToStoryScene();
@@ -103,7 +103,7 @@ static void TutorialStartStoryWin() {
 }
 
 static HomeScreenDisplayInfo& HomeFromTheStart() {
-  HomeScreenDisplayInfo& home = *DataManager::Instance()->homeScreenDisplayInfo;
+  HomeScreenDisplayInfo& home = *Store().homeScreenDisplayInfo;
   home.ResetInfo();
   return home;
 }
@@ -127,7 +127,7 @@ static void GoToSpotChoice() {
 static void GoOnAfterTheEnd() {
   Util::Delete(TUTORIAL_STORY_VOICE);
   NotYet("the anniversary login bonus");  // while it is due: back to the title, which presents it
-  auto& draw = *DataManager::Instance()->select_gacha_info;
+  auto& draw = *Store().select_gacha_info;
   if (!draw.isSelectGacha) {
     constexpr std::string_view scene2026 = "AF2026MainGame";
     const bool isTopOpen = AfUtil::HasAF2026Data() && GameData::AF2026Data->Info.IsOpenTop;

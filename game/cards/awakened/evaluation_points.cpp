@@ -5,7 +5,7 @@
 namespace Ikusei::IkuseiEvaluationPoints {
 using Type = Table::PointType;
 
-const Table& StoredTable() { return *Manager::DataManager::Instance()->forging_evaluation_point_table; }
+const Table& StoredTable() { return *Manager::Store().forging_evaluation_point_table; }
 
 int EvaluationPointForParameter(ParamValue commuParams, const Table& table) {
   int sum = 0;

@@ -121,7 +121,7 @@ void PartyMissionCard::Init(const MyMiniInfo& info, Object* parent) {
   row_id = info.row_id;
   object.SetActive(true);
   if (parent) shousai_parent = *parent;
-  const MissionShibori& filter = *DataManager::Instance()->mission_shibori_info;
+  const MissionShibori& filter = *Store().mission_shibori_info;
   const bool byRarity = filter.type_sort == MissionSortType::rearity;
   face->Show(info, {.rarity = byRarity,
                     .rank = !byRarity && filter.type_sort != MissionSortType::none,
@@ -152,7 +152,7 @@ void PartyMissionCard::NormalClick() {
 
 void PartyMissionCard::LongClick() {
   if (!longClickFlag || !shousai_parent || row_id == noRow) return;
-  DataManager::Instance()->ShowMiniShousai(row_id, {*this, [this] { UpdateData(); }}, shousai_parent.Get(), {});
+  Store().ShowMiniShousai(row_id, {*this, [this] { UpdateData(); }}, shousai_parent.Get(), {});
 }
 
 void PartyMissionCard::UpdateData() {

@@ -23,7 +23,7 @@ static const KnownComponent<ItemSelectSet> knownSet;
 void ItemSelectIcon::SetItem(ItemID id) {
   item = id;
   const bool isItem = int(id) > 0;
-  const Rarity rarity = DataManager::Instance()->item_table->GetInfo(id).rarity;
+  const Rarity rarity = Store().item_table->GetInfo(id).rarity;
   ShowSprite(*icon, isItem ? Icons::OfItem(id) : "");
   ShowSprite(*frame, isItem && rarity != Rarity::none ? Icons::Frame(rarity) : "");
   button->SetColor({1, 1, 1, isItem ? 0.f : 1.f});  // the picture of an empty slot
@@ -43,7 +43,7 @@ void ItemSelectIcon::SetStatus(std::string_view status) {
 }
 
 void ItemSelectIcon::SetSelected(bool isSelected) { select->SetActive(isSelected); }
-void ItemSelectIcon::ShowDetail() { DataManager::Instance()->OpenItemInfo(item); }
+void ItemSelectIcon::ShowDetail() { Store().OpenItemInfo(item); }
 
 void ItemSelectIcon::Describe(Description& d) {
   using T = ItemSelectIcon;

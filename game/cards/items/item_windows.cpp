@@ -18,7 +18,7 @@ namespace {
 constexpr ItemID noItem = ItemSelectSetData::noItem;
 constexpr size_t slotCount = ItemSelectSetData::slotCount;
 
-const MyItem& Owned() { return *DataManager::Instance()->my_item; }
+const MyItem& Owned() { return *Store().my_item; }
 
 }  // namespace
 
@@ -36,13 +36,13 @@ void ItemGridWindow::CreateCell(ItemID id) {
   cell.object.SetName(fmt::format("Item{}", int(id)));
   cell.object.SetLocalScale(0.93f);
   cell.thisbutton->long_click = true;
-  cell.thisbutton->OnLongClick.Add([id] { DataManager::Instance()->OpenItemInfo(id); });
+  cell.thisbutton->OnLongClick.Add([id] { Store().OpenItemInfo(id); });
   if (IsBarred(id))
     Instantiate<PresentItemMask>(&cell.object).Init({1, 1});
   else
     cell.thisbutton->OnClick.Add([this, id] { Choose(id); });
 
-  const Rarity rarity = DataManager::Instance()->item_table->GetInfo(id).rarity;
+  const Rarity rarity = Store().item_table->GetInfo(id).rarity;
   const auto fill = [this, &cell, id](const ItemSpriteLoader::Sprites& sprites) {
     cell.Init(sprites[0], sprites[1], sprites[2], 1, Owned().GetInfo(id).end_time);  // a count of 0 would get no badge
     cell.RefreshCount(std::max(Spare(id), 0));

@@ -110,7 +110,7 @@ static void ShowReward(PresentItem& cell, std::vector<std::string> names, int co
 }
 
 void SetRewardIconSprites(const RewardInfo& rewardInfo, PresentItem& presentItem) {
-  const auto [icon, frame, count_frame] = DataManager::Instance()->GetRewardInfoSpriteNames(rewardInfo);
+  const auto [icon, frame, count_frame] = Store().GetRewardInfoSpriteNames(rewardInfo);
   ShowReward(presentItem,
              rewardInfo.type == RewardType::item ? std::vector{icon, frame, count_frame} : std::vector{icon},
              rewardInfo.count);

@@ -51,7 +51,7 @@ namespace {
 // Takes only the state of the link from the reply.
 struct HomeApiSendOnly : HomeApi {
   void SetResponse(const Json& api_data) override {
-    if (api_data["user"].Has("dedo_id_link_flag")) DataManager::Instance()->dedoIdInfo = DedoIdInfo(api_data["user"]);
+    if (api_data["user"].Has("dedo_id_link_flag")) Store().dedoIdInfo = DedoIdInfo(api_data["user"]);
   }
 };
 
@@ -62,7 +62,7 @@ void DedoIdLinkWebView::WebViewCallbackResult(const LinkResult& result) {
   if (result.Type == LinkResultType::Other) return BackupWindowOpen();
   if (result.Type == LinkResultType::Canceled) return OnCloseWindow();
   if (result.Type != LinkResultType::LinkSuccess) return;
-  if (DataManager::Instance()->dedoIdInfo->IsDedoIdLinked()) return successWin->Open();
+  if (Store().dedoIdInfo->IsDedoIdLinked()) return successWin->Open();
   ApiManager::Instance()->Post(HomeApiSendOnly(), {*this, [this] {
                                                      PopupManager::Instance()->PushPopup();
                                                      successWin->Open();

@@ -21,7 +21,7 @@ namespace {
 using GoTo::Display;
 using HouseScreen = Display::MagicalHouseScreenStatus;
 
-Display& Next() { return *DataManager::Instance()->homeScreenDisplayInfo; }
+Display& Next() { return *Store().homeScreenDisplayInfo; }
 bool KnowsTraining() { return !NeedKobetsuTutorial(KobetsuType::Ikusei); }
 void Report(std::string_view text) { DebugErrorUtil::OpenErrorWindow(DebugErrorUtil::ErrorNumber::MasterData, text); }
 void Train(KuniType country, int spot = 0) { ChangeScreenUtil::GoIkuseiWithSetScreen(country, ResinId(spot), true); }
@@ -38,12 +38,12 @@ void ToCardGrowth(int) {
 }
 
 void ToRooms(int) {
-  if (DataManager::Instance()->mahousha_info->tutorial_status == MagicalHouseTutorial::Finish) return GoTo::HouseMap();
+  if (Store().mahousha_info->tutorial_status == MagicalHouseTutorial::Finish) return GoTo::HouseMap();
   GoTo::House(HouseScreen::MagicalHouseTop);
 }
 
 void ToRecommendedStory(int) {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const auto& beginner = store.welcome_info->beginnerWelcomeInfo;
   if (!beginner) return;
   const auto stories = store.event_scenario_table->GetScenarioChapterList(EventId(beginner->recommended_chapter_id));

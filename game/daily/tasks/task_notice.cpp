@@ -20,7 +20,7 @@ class TaskNotice : public Home::TaskProgressCard {
   // index: how many notices of its batch are left, with this one.
   void InitTaskNotice(int index, const NoticeIraiInfo& notice) {
     Debug::Log("task notice init" + notice.UniqueId);
-    const IraiTable::Info& task = DataManager::Instance()->irai_table->GetInfo(notice.UniqueId);
+    const IraiTable::Info& task = Store().irai_table->GetInfo(notice.UniqueId);
     const bool isDone = notice.Status != IraiStatus::doing;
     titleText->SetText(task.title);
     batchObject->SetActive(index > 1);
@@ -41,7 +41,7 @@ class TaskNotice : public Home::TaskProgressCard {
     const float away = card->LocalPosition().y;
     co_await MoveYTo(*card, Util::IsIphoneX() ? 655 : 570, 1);
     co_await Seconds(1.5);
-    DataManager::Instance()->irai_info->ShowNextTaskNotice();  // it comes while this one leaves
+    Store().irai_info->ShowNextTaskNotice();  // it comes while this one leaves
     co_await MoveYTo(*card, away, 1);
     Destroy(object);
   }

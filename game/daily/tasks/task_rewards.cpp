@@ -52,7 +52,7 @@ Task<bool> CollectTask(std::string unique_id, Ref<Object> windowParent, Overflow
 }
 
 void TaskRewardItemWindow::InitTaskRewardItemWindow(const IraiInfo::Info& info, int itemLimit) {
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   const IraiTable::Info& task = store.irai_table->GetInfo(info.unique_id);
   descriptionText->SetText(Strings::Replace(task.description, "<br>", "\n"));
   for (const RewardInfo& reward :

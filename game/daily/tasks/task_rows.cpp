@@ -40,7 +40,7 @@ void TaskProgressCard::Describe(Description& d) {
 void TaskController::InitTaskController(const IraiInfo::Info& info, TaskHandler goButtonAction,
                                         TaskHandler taskButtonAction) {
   constexpr int TITLE_LIMIT_TEXT_COUNT = 20, TITLE_FONT_SIZE_MAX = 25, TITLE_FONT_SIZE_MIN = 21;
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   const IraiTable::Info& task = store.irai_table->GetInfo(info.unique_id);
   const bool isDone = info.status != IraiStatus::doing;
   const bool isLate = IsPastDeadline(info, store.GetAcutalServerTime());
@@ -81,7 +81,7 @@ void ParentTaskController::Init(int parent_id, const IraiInfo::Info& info, TaskH
                                 TaskHandler taskButtonAction, TaskHandler defineAction) {
   bannerImg->SetSprite(ResourceManager::Instance()->GetSpriteDirect(fmt::format("oyairai_banner_{}", parent_id)));
   defineButton->OnClick.Add([info, defineAction] { defineAction(info); });
-  bikkuriObj->SetActive(DataManager::Instance()->irai_info->HasCompleteTaskByParentId(info.unique_id, parent_id));
+  bikkuriObj->SetActive(Store().irai_info->HasCompleteTaskByParentId(info.unique_id, parent_id));
   task->InitTaskController(info, std::move(goButtonAction), std::move(taskButtonAction));
 }
 

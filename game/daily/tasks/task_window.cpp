@@ -20,10 +20,8 @@ namespace Home {
 constexpr IraiTab tabOrder[] = {IraiTab::beginner, IraiTab::daily, IraiTab::weekly, IraiTab::achieve, IraiTab::event_};
 constexpr size_t maxTaskHistoriesCount = 300;
 
-static IraiInfo& Tasks() { return *DataManager::Instance()->irai_info; }
-static const IraiTable::Info& RowOf(std::string_view unique_id) {
-  return DataManager::Instance()->irai_table->GetInfo(unique_id);
-}
+static IraiInfo& Tasks() { return *Store().irai_info; }
+static const IraiTable::Info& RowOf(std::string_view unique_id) { return Store().irai_table->GetInfo(unique_id); }
 
 IraiInfo::Tasks ListedTasks(IraiTab tab) {
   IraiInfo::Tasks tasks = IraiInfo::SortIraiStatus(Tasks().GetTabIrai(tab), false);
@@ -47,7 +45,7 @@ void TaskWindow::OpenWindow() {
 
 void TaskWindow::InitTaskWindow() {
   const bool isBeginner = Tasks().IsBeginner();
-  isNewUser = isBeginner && DataManager::Instance()->main_info->user_status == UserStatus::After1st;
+  isNewUser = isBeginner && Store().main_info->user_status == UserStatus::After1st;
   tabs.front()->object.SetActive(isBeginner);
   for (const Ref<Object>& mask : tabMaskObjs) mask->SetActive(isNewUser);
   if (isBeginner)
@@ -81,7 +79,7 @@ void TaskWindow::Show(View next) {
 
 void TaskWindow::Refresh() {
   if (view == View::History) {
-    auto entries = DataManager::Instance()->task_history_info->GetTaskReceiveHistories();
+    auto entries = Store().task_history_info->GetTaskReceiveHistories();
     entries.resize(std::min(entries.size(), maxTaskHistoriesCount));
     noTaskHistoryText->SetActive(entries.empty());
     return history->RefreshInfoList(std::move(entries));

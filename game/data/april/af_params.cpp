@@ -9,7 +9,7 @@ constexpr int lastYearWithGame = 2026;
 
 // Until April the game of the year before is the latest.
 static int LatestYear() {
-  const DateTime now = DataManager::Instance()->GetAcutalServerTime();
+  const DateTime now = Store().GetAcutalServerTime();
   return now.Month() < 4 ? now.Year() - 1 : now.Year();
 }
 

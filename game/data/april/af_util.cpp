@@ -12,7 +12,7 @@
 #include "util/storage/settings.h"
 #include "util/storage/user_data.h"
 
-using Manager::DataManager;
+using Manager::Store;
 using Manager::GameData::AF2026Data;
 
 namespace AfUtil {
@@ -44,7 +44,7 @@ constexpr Year years[] = {
 
 constexpr int day = 1, event = 2, replay = 3;  // AFParams::status
 
-const std::optional<Manager::AFParams>& Params() { return DataManager::Instance()->title_info->af_params; }
+const std::optional<Manager::AFParams>& Params() { return Store().title_info->af_params; }
 bool IsStatus(int status) { return Params() && Params()->status == status; }
 const Year& ThisYear() { return years[int(GetAfYear())]; }
 
@@ -59,7 +59,7 @@ AfYear GetAfYear() {
 bool AprilFoolDay() { return IsStatus(day); }
 bool DuringAprilFoolEvent() { return IsStatus(event); }
 bool DuringReplayAprilFoolEvent() { return IsStatus(replay); }
-bool IsServiceTermUpdate() { return DataManager::Instance()->title_info->service_term.has_value(); }
+bool IsServiceTermUpdate() { return Store().title_info->service_term.has_value(); }
 
 bool OncePlayedMiniGame() { return Util::LoadInt(ThisYear().playedKey, 0) == 1; }
 
@@ -79,8 +79,8 @@ static const Util::OnUserDataWipe forget(Util::UserData::AprilFoolGames, [] {
 
 // ---- the season's data
 
-static std::shared_ptr<Af2024::Data>& Data2024() { return DataManager::Instance()->Af2024Data; }
-static std::shared_ptr<AF2025::Data>& Data2025() { return DataManager::Instance()->AF2025Data; }
+static std::shared_ptr<Af2024::Data>& Data2024() { return Store().Af2024Data; }
+static std::shared_ptr<AF2025::Data>& Data2025() { return Store().AF2025Data; }
 
 bool HasAf2024Data() { return Data2024() != nullptr; }
 bool HasAF2025Data() { return Data2025() != nullptr; }
@@ -117,7 +117,7 @@ Task<> LoadSeasonTables() {
   static std::weak_ptr<void> filled;
   const std::shared_ptr<void> data = SeasonData();
   if (!data || data == filled.lock()) co_return;
-  co_await DataManager::Instance()->LoadMasterDataAsync();
+  co_await Store().LoadMasterDataAsync();
   filled = data;
 }
 
@@ -143,7 +143,7 @@ void ShowEndEventWindow() {
 }
 
 bool EventEndTimeCheck() {
-  if (!Params() || Params()->af_game_end_time > DataManager::Instance()->GetAcutalServerTime()) return false;
+  if (!Params() || Params()->af_game_end_time > Store().GetAcutalServerTime()) return false;
   ShowEndEventWindow();
   return true;
 }

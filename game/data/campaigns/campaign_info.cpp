@@ -55,8 +55,7 @@ bool CampaignInfo::IsOpenCampaignEventStoryChapterIdAndType(int chapterId, int t
 // ---- listed
 
 bool CampaignInfo::CheckCampaign(CampaignType campaign) const {
-  return FindRow(campaignList, &Info::type, campaign) ||
-         DataManager::Instance()->scenario_select_info->WelcomeCampaignIsUnlocked();
+  return FindRow(campaignList, &Info::type, campaign) || Store().scenario_select_info->WelcomeCampaignIsUnlocked();
 }
 
 bool CampaignInfo::IsCampaignEventStoryChapterIdAndType(int chapterId, int type) const {

@@ -11,9 +11,7 @@
 
 namespace Manager {
 
-static const CharacterCardTable::Info& KindOf(CardId id) {
-  return DataManager::Instance()->character_card_table->GetInfo(id);
-}
+static const CharacterCardTable::Info& KindOf(CardId id) { return Store().character_card_table->GetInfo(id); }
 
 int MyCardInfo::MaxLevel() const { return KindOf(card_id).LevelCap(limit_break_count); }
 
@@ -46,19 +44,19 @@ std::vector<int> MyCard::GetHasCard(CardId id) const {
 // ---- what the player changes
 
 void MyCard::SetForFriend(int rowId) {
-  int& lent = DataManager::Instance()->user_training_data->lend_card_id;
+  int& lent = Store().user_training_data->lend_card_id;
   MarkChanged(std::exchange(lent, rowId));
 }
 
 void MyCard::SetHomeRowId(int rowId) {
-  int& shown = DataManager::Instance()->user_training_data->home_card_id;
+  int& shown = Store().user_training_data->home_card_id;
   MarkChanged(std::exchange(shown, rowId));
 }
 
 // ---- what the server changes
 
 void MyCard::AddCard(const Json& reply) {
-  const auto& removed = DataManager::Instance()->removeCardInfo;
+  const auto& removed = Store().removeCardInfo;
   for (const Json& card : reply["cards"].Items()) {
     if (!card.Has("row_id")) continue;
     card_list.push_back(std::make_shared<Info>(Info{.row_id = card.Int("row_id"),
@@ -91,7 +89,7 @@ void MyCard::UpdateCardFull(const Json& reply) {
 }
 
 void MyCard::UpdateCardAlbum() const {
-  for (const Card& card : card_list) DataManager::Instance()->user_card_album->InnerAddKyara(card->card_id);
+  for (const Card& card : card_list) Store().user_card_album->InnerAddKyara(card->card_id);
 }
 
 }  // namespace Manager

@@ -38,7 +38,7 @@ void MyCardLastCheckLevel::Save(int rowId, int level) {
 }
 
 void MyCardLastCheckLevel::SetAll() {
-  for (const MyCard::Card& card : DataManager::Instance()->my_card->GetAll()) check_level[card->row_id] = card->level;
+  for (const MyCard::Card& card : Store().my_card->GetAll()) check_level[card->row_id] = card->level;
   SaveLocalFile();
 }
 

@@ -11,6 +11,6 @@ UserCharacterCardAlbum::UserCharacterCardAlbum(const Json& reply) {
     dict.Add(CardId(card.Int("card_id")), DataManager::GetDateTimeFromJsonData(card, "created_time", DateTime::Min));
 }
 
-void UserCharacterCardAlbum::InnerAddKyara(CardId id) { dict.Add(id, DataManager::Instance()->GetAcutalServerTime()); }
+void UserCharacterCardAlbum::InnerAddKyara(CardId id) { dict.Add(id, Store().GetAcutalServerTime()); }
 
 }  // namespace Manager

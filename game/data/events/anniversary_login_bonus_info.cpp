@@ -33,7 +33,7 @@ std::shared_ptr<AnniversaryLoginBonusInfo> AnniversaryLoginBonusInfo::CreateDebu
 }
 
 bool AnniversaryLoginBonusInfo::IsAnniversaryLogbo() const {
-  return !already_start && end_time != DateTime::Min && end_time > DataManager::Instance()->GetAcutalServerTime();
+  return !already_start && end_time != DateTime::Min && end_time > Store().GetAcutalServerTime();
 }
 
 }  // namespace Manager

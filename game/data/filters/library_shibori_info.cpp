@@ -28,18 +28,18 @@ std::string LibraryShiboriInfo::GetPath(LibraryViewMode view) { return FilterFil
 void LibraryShiboriInfo::LoadShibori() const {
   if (const auto stored = FilterFile::Load<LibraryShiboriInfo>(GetPath(actual_view)))
     return SetCacheShiboriInfo(*stored);
-  LibraryShiboriInfo& cache = *DataManager::Instance()->library_shibori_info;
+  LibraryShiboriInfo& cache = *Store().library_shibori_info;
   cache.ShiboriKomiReset();
   cache.SetDefaultValue();
 }
 
 void LibraryShiboriInfo::SetCacheShiboriInfo(const LibraryShiboriInfo& info) {
-  FilterFile::CopyStored(info, *DataManager::Instance()->library_shibori_info);
+  FilterFile::CopyStored(info, *Store().library_shibori_info);
 }
 
 void LibraryShiboriInfo::DeleteShiboriInfo() {
   FilterFile::Delete(FilterFile::Names(files).first(4));
-  DataManager::Instance()->library_shibori_info->ShiboriKomiReset();
+  Store().library_shibori_info->ShiboriKomiReset();
 }
 
 }  // namespace Manager

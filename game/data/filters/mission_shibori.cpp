@@ -17,8 +17,7 @@ void MissionShibori::ShiborikomiReset() {
                        .display_type = display_type,
                        .sort_add_status = sort_add_status,
                        .actual_view = actual_view};
-  for (const CharacteristicId id : DataManager::Instance()->characteristic_table->GetAllId())
-    fresh.tokusei_shibori.Add(id, false);
+  for (const CharacteristicId id : Store().characteristic_table->GetAllId()) fresh.tokusei_shibori.Add(id, false);
   *this = std::move(fresh);
 }
 
@@ -41,7 +40,7 @@ constexpr std::string_view files[] = {
 std::string MissionShibori::GetPath(MissionViewMode view) { return FilterFile::PathOf(files, view); }
 
 void MissionShibori::LoadShibori() const {
-  MissionShibori& cache = *DataManager::Instance()->mission_shibori_info;
+  MissionShibori& cache = *Store().mission_shibori_info;
   const auto stored = FilterFile::Load<MissionShibori>(GetPath(actual_view));
   const size_t leaderSkills = stored ? stored->leader_skill_hensei_shibori.size() : 0;
   if (stored && (leaderSkills == 0 || leaderSkills == cache.leader_skill_hensei_shibori.size()))
@@ -52,11 +51,11 @@ void MissionShibori::LoadShibori() const {
 }
 
 void MissionShibori::SetCacheShiboriInfo(const MissionShibori& info) {
-  FilterFile::CopyStored(info, *DataManager::Instance()->mission_shibori_info);
+  FilterFile::CopyStored(info, *Store().mission_shibori_info);
 }
 
 void MissionShibori::SetCacheShiboriSortInfo(const MissionShibori& info) {
-  MissionShibori& cache = *DataManager::Instance()->mission_shibori_info;
+  MissionShibori& cache = *Store().mission_shibori_info;
   cache.jun_direction = info.jun_direction;
   cache.type_sort = info.type_sort;
   cache.bonus_sort = info.bonus_sort;
@@ -66,7 +65,7 @@ void MissionShibori::SetCacheShiboriSortInfo(const MissionShibori& info) {
 
 void MissionShibori::DeleteShiboriInfo() {
   FilterFile::Delete(files);
-  DataManager::Instance()->mission_shibori_info->ShiborikomiReset();
+  Store().mission_shibori_info->ShiborikomiReset();
 }
 
 }  // namespace Manager

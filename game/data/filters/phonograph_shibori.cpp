@@ -27,14 +27,14 @@ Ids PhonographShibori::FavoriteShibori(Ids infoList, const Favorites& favoriteDi
 }
 
 Ids PhonographShibori::GetShibori(Ids infoList) const {
-  const PhonographVoiceInfo& owned = *DataManager::Instance()->phonographVoiceInfo;
+  const PhonographVoiceInfo& owned = *Store().phonographVoiceInfo;
   std::erase_if(infoList, [&](PhonographId id) { return !Passes(get, owned.IsVoice(id)); });
   return infoList;
 }
 
 Ids PhonographShibori::YearShibori(Ids infoList) const {
   if (year_subete) return infoList;
-  const PhonographVoiceTable& voices = *DataManager::Instance()->phonographVoiceTable;
+  const PhonographVoiceTable& voices = *Store().phonographVoiceTable;
   std::erase_if(infoList, [&](PhonographId id) { return !year_shibori.Get(voices.GetInfo(id).release_year); });
   return infoList;
 }
@@ -60,7 +60,7 @@ void PhonographShibori::LoadShibori() {
 void PhonographShibori::SeveShibori(const PhonographShibori& info) { FilterFile::Save(Path(), info); }
 
 void PhonographShibori::SetCacheShiboriInfo(const PhonographShibori& info) {
-  FilterFile::CopyStored(info, *DataManager::Instance()->phonographShibori);
+  FilterFile::CopyStored(info, *Store().phonographShibori);
 }
 
 void PhonographShibori::DeleteShiboriInfo() {

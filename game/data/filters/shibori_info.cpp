@@ -13,7 +13,7 @@ static const Util::OnUserDataWipe forget(Util::UserData::ListFilters, ShiboriInf
 void ShiboriInfo::ShiboriKomiReset() {
   ShiboriInfo fresh{
       .jun_direction = jun_direction, .type_sort = type_sort, .bonus_sort = bonus_sort, .actual_view = actual_view};
-  const CharacteristicTable& table = *DataManager::Instance()->characteristic_table;
+  const CharacteristicTable& table = *Store().characteristic_table;
   for (const CharacteristicId id : table.GetAllId())
     if (table.GetInfo(id).search_flag != 1) fresh.tokusei_shibori.Add(id, false);
   *this = std::move(fresh);
@@ -46,18 +46,16 @@ void ShiboriInfo::LoadShibori() const {
       stored && stored->skill_shibori.size() > invalidSkillValue && stored->skill_shibori[invalidSkillValue];
   if (isInvalid) DeleteShiboriInfo();
   if (stored && !isInvalid) return SetCacheShiboriInfo(*stored);
-  ShiboriInfo& cache = *DataManager::Instance()->shibori_info;
+  ShiboriInfo& cache = *Store().shibori_info;
   cache.ShiboriKomiReset();
   cache.SetDefaultValue(actual_view);
 }
 
-void ShiboriInfo::SetCacheShiboriInfo(const ShiboriInfo& info) {
-  FilterFile::CopyStored(info, *DataManager::Instance()->shibori_info);
-}
+void ShiboriInfo::SetCacheShiboriInfo(const ShiboriInfo& info) { FilterFile::CopyStored(info, *Store().shibori_info); }
 
 void ShiboriInfo::DeleteShiboriInfo() {
   FilterFile::Delete(FilterFile::Names(files).subspan(1, 6));
-  DataManager::Instance()->shibori_info->ShiboriKomiReset();
+  Store().shibori_info->ShiboriKomiReset();
 }
 
 }  // namespace Manager

@@ -66,7 +66,7 @@ bool GachaInfo::IsLimitedGacha(GachaId id) const {
   using enum GachaFlagType;
   const std::vector<Info>& buttons = GetGachaButton(id);
   if (!buttons.empty() && GachaButtonTable::HasItem(buttons.front().cost_item_id)) return false;
-  const GachaFlagType type = DataManager::Instance()->gacha_table->GetInfo(id).flag_type;
+  const GachaFlagType type = Store().gacha_table->GetInfo(id).flag_type;
   bool holdsPriorityItem = false;
   for (const Info& button : buttons)
     if (button.priority_cost_item_id != ItemID::none) holdsPriorityItem = IsPriorityCostItem(button);

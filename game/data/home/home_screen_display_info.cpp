@@ -68,9 +68,9 @@ void HomeScreenDisplayInfo::SetPlayedLastResin(ResinId resinId) {
 }
 
 ResinId HomeScreenDisplayInfo::GetPlayedLastResin() {
-  const ResinTable& spots = *DataManager::Instance()->resin_table;
+  const ResinTable& spots = *Store().resin_table;
   const auto isOpen = [&](ResinId id) { return spots.IsStartReleaseResin(id) && !spots.IsEndReleaseResin(id); };
-  const UserTrainingData& training = *DataManager::Instance()->user_training_data;
+  const UserTrainingData& training = *Store().user_training_data;
   if (training.IsIkusei() && isOpen(training.resin_id)) return training.resin_id;
   const auto last = ResinId(Util::LoadInt(Util::PPKeys::LAST_IKUSEI_RESIN, 0));
   return spots.IsEvent(last) && !isOpen(last) ? ResinId::none : last;

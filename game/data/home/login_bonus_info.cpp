@@ -14,7 +14,7 @@ constexpr int runningBonus = 5, selectBonus = 16;  // the server's numbers of ki
 // ---- reading
 
 static const std::vector<RewardInfo>& RewardsOf(int group) {
-  return DataManager::Instance()->reward_group_table->GetInfo(RewardGroupId(group)).info;
+  return Store().reward_group_table->GetInfo(RewardGroupId(group)).info;
 }
 
 static RewardInfo FirstRewardOf(int group) {
@@ -131,7 +131,7 @@ void LoginBonusInfo::Show(LoginBonusType type) {
 
 // Only the stories that are offered today stay marked as read.
 static void ForgetOtherStories(const std::vector<int>& offered) {
-  std::vector<int>& read = DataManager::Instance()->readLoginStoryIds;
+  std::vector<int>& read = Store().readLoginStoryIds;
   read = Util::LoadList<int>(Util::PPKeys::LOGIN_STORIES_READ);
   std::erase_if(read, [&](int id) { return std::ranges::count(offered, id) == 0; });
   Util::SaveList(Util::PPKeys::LOGIN_STORIES_READ, read);
@@ -178,7 +178,7 @@ LoginBonusType LoginBonusInfo::GetNextLoginBonusType(LoginBonusType type) const 
 }
 
 const RewardGroup& LoginBonusInfo::GetBirthdayLoginBonusRewardGroup() const {
-  return DataManager::Instance()->reward_group_table->GetInfo(birthday_login_reward_group_id);
+  return Store().reward_group_table->GetInfo(birthday_login_reward_group_id);
 }
 
 RewardInfo LoginBonusInfo::GetBirthdayLoginBonusRewardInfo() const {
@@ -197,7 +197,7 @@ LoginBonusAssetsInfo LoginBonusInfo::GetLoginBonusAssetsInfo(LoginBonusType type
 // ---- stories
 
 std::vector<int> LoginBonusInfo::HasUnreadLoginStories() const {
-  const std::vector<int>& read = DataManager::Instance()->readLoginStoryIds;
+  const std::vector<int>& read = Store().readLoginStoryIds;
   std::vector<int> unread;
   for (const int id : login_story_ids)
     if (id > 0 && std::ranges::count(read, id) == 0 && std::ranges::count(unread, id) == 0) unread.push_back(id);
@@ -205,7 +205,7 @@ std::vector<int> LoginBonusInfo::HasUnreadLoginStories() const {
 }
 
 void LoginBonusInfo::SetLoginStoryReadS(int id) {
-  std::vector<int>& read = DataManager::Instance()->readLoginStoryIds;
+  std::vector<int>& read = Store().readLoginStoryIds;
   if (std::ranges::count(read, id) > 0) return;
   read.push_back(id);
   Util::SaveList(Util::PPKeys::LOGIN_STORIES_READ, read);

@@ -14,7 +14,7 @@ static NewsTab TabOf(NewsTag tag) {
   return tag == NewsTag::Event || tag == NewsTag::Campaign ? NewsTab::Event : NewsTab::other;
 }
 
-static bool IsRead(NewsId id) { return Contains(DataManager::Instance()->readNewsList, int(id)); }
+static bool IsRead(NewsId id) { return Contains(Store().readNewsList, int(id)); }
 
 static bool IsHeadline(const NewsInfo::Info& article) {
   return article.tag == NewsTag::Event || article.tag == NewsTag::Campaign || article.tag == NewsTag::Important;
@@ -61,7 +61,7 @@ void NewsInfo::SetInfoRead(NewsId id) {
   const auto article = std::ranges::find(info_list, id, &Info::id);
   if (article == info_list.end() || article->is_read) return;
   article->is_read = true;
-  DataManager::Instance()->readNewsList.push_back(int(id));
+  Store().readNewsList.push_back(int(id));
 }
 
 int NewsInfo::CountUnreadNews() const { return int(std::ranges::count(info_list, false, &Info::is_read)); }

@@ -22,7 +22,7 @@ MyItem::MyItem(const Json& reply) {
 void MyItem::AddInfo(ItemID id, int count) {
   const auto date = item_date_dict.find(id);
   const DateTime end = date == item_date_dict.end() ? DateTime::Min : date->second;
-  const bool isOver = end != DateTime::Min && DataManager::Instance()->GetAcutalServerTime() > end;
+  const bool isOver = end != DateTime::Min && Store().GetAcutalServerTime() > end;
   if (!isOver || item_dict.contains(id)) item_dict[id] = {id, count, end};
 }
 
@@ -50,7 +50,7 @@ std::vector<ItemInfo> MyItem::GetAllItems() const {
 
 std::vector<ItemInfo> MyItem::GetItemByType(ItemType type) const {
   std::vector<ItemInfo> items = GetAllItems();
-  const ItemTable& table = *DataManager::Instance()->item_table;
+  const ItemTable& table = *Store().item_table;
   std::erase_if(items, [&](const ItemInfo& item) { return table.GetInfo(item.id).type != type; });
   return items;
 }

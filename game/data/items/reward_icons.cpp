@@ -12,11 +12,11 @@
 namespace Manager {
 
 static PresentItem& ItemIcon(const RewardInfo& info, Object* parent, DateTime dayCount, bool setDayCount) {
-  const auto& store = DataManager::Instance();
+  DataManager& store = Store();
   const ItemID id{info.id};
   PresentItem& icon = Instantiate<PresentItem>(parent);
-  ItemSpriteLoader::LoadAndInitPresentItem(icon, store->GetItemSpriteFileName(id),
-                                           int(store->item_table->GetInfo(id).rarity), info.count, dayCount,
+  ItemSpriteLoader::LoadAndInitPresentItem(icon, store.GetItemSpriteFileName(id),
+                                           int(store.item_table->GetInfo(id).rarity), info.count, dayCount,
                                            setDayCount);
   return icon;
 }
@@ -36,7 +36,7 @@ static PresentItem& PlainIcon(std::string_view sprite, Object* parent, int count
 
 // Voices of the cast show who speaks.
 static std::string VoiceIconName(PhonographId id) {
-  const CharaId speaker = DataManager::Instance()->character_voice_table->GetInfo(id).id;
+  const CharaId speaker = Store().character_voice_table->GetInfo(id).id;
   const bool isOfCast = id != PhonographId::none && CharacterInfoTable::IsMainChara(speaker);
   return isOfCast ? fmt::format("item_shop_voice_icon_{}", int(speaker)) : "reward_voice_icon";
 }

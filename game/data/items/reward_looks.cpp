@@ -27,24 +27,24 @@ std::string_view DataManager::GetCountryName(KuniType kuni) {
 }
 
 std::string RewardInfo::GetName() const {
-  const auto& store = DataManager::Instance();
+  DataManager& store = Store();
   switch (type) {
     case RewardType::item:
-      return store->item_table->GetInfo(ItemID(id)).name;
+      return store.item_table->GetInfo(ItemID(id)).name;
     case RewardType::partnerKyara:
-      return store->character_card_table->GetInfo(CardId(id)).name;
+      return store.character_card_table->GetInfo(CardId(id)).name;
     case RewardType::exp:
       return "経験値";
     case RewardType::stamina_limit_up:
       return "TP上限UP";
     case RewardType::background:
-      return store->background_table->GetInfo(BackgroundId(id)).background_name;
+      return store.background_table->GetInfo(BackgroundId(id)).background_name;
     case RewardType::title:
-      return store->shougou_table->GetInfo(ShougouId(id)).name;
+      return store.shougou_table->GetInfo(ShougouId(id)).name;
     case RewardType::bgm:
-      return store->bgm_table->GetInfo(BgmId(id), false).bgm_name;
+      return store.bgm_table->GetInfo(BgmId(id), false).bgm_name;
     case RewardType::special_illust:
-      return store->special_illust_table->GetInfo(SpecialIllustId(id)).special_illust_name;
+      return store.special_illust_table->GetInfo(SpecialIllustId(id)).special_illust_name;
     default:
       return "";
   }
@@ -63,7 +63,7 @@ std::string RewardInfo::GetManaShopName() const {
 std::string RewardInfo::GetManaShopDescription() const {
   if (type == RewardType::title) return "プロフィールで設定できる称号";
   if (type != RewardType::item) return NotSoldForMana(type);
-  return DataManager::Instance()->item_table->GetInfo(ItemID(id)).effect_description;
+  return Store().item_table->GetInfo(ItemID(id)).effect_description;
 }
 
 std::pair<std::string, std::string> DataManager::GetRewardInfoNameDesc(const RewardInfo& info) const {
@@ -94,10 +94,10 @@ std::pair<std::string, std::string> DataManager::GetRewardInfoNameDesc(const Rew
 // ---- pictures
 
 std::string IconNameOf(const RewardInfo& info) {
-  const auto& store = DataManager::Instance();
+  DataManager& store = Store();
   switch (info.type) {
     case RewardType::item:
-      return store->GetItemSpriteFileName(ItemID(info.id));
+      return store.GetItemSpriteFileName(ItemID(info.id));
     case RewardType::partnerKyara:
       return Icons::OfCard(CardId(info.id));
     case RewardType::exp:
@@ -111,7 +111,7 @@ std::string IconNameOf(const RewardInfo& info) {
     case RewardType::phonograph_voice:
       return "reward_voice_icon";
     case RewardType::bgm:
-      return store->bgm_table->GetInfo(BgmId(info.id), false).image_name;
+      return store.bgm_table->GetInfo(BgmId(info.id), false).image_name;
     case RewardType::special_illust:
       return fmt::format("special_illust_icon_small_{}", info.id);
     default:
@@ -134,7 +134,7 @@ RewardSpriteNames DataManager::GetRewardInfoSpriteNames(const RewardInfo& info) 
 std::pair<std::string, std::string> RewardGroupTable::GetRewardIconFileName(const RewardInfo& info) {
   if (info.type == RewardType::phonograph_voice) return {};
   if (info.type == RewardType::title) return {fmt::format("syougou_icon_{}", info.id), ""};
-  const RewardSpriteNames names = DataManager::Instance()->GetRewardInfoSpriteNames(info);
+  const RewardSpriteNames names = Store().GetRewardInfoSpriteNames(info);
   return {names.icon, names.frame};
 }
 
@@ -163,7 +163,7 @@ static std::string SharedIconName(const ItemTable::Info& item) {
     case ItemType::devereru_event_cost_item:
       return numbered(100001);
     case ItemType::contact_point_recover_item: {
-      const auto& effects = DataManager::Instance()->item_effect_table->GetInfo(item.id);
+      const auto& effects = Store().item_effect_table->GetInfo(item.id);
       const int effect = effects.empty() ? 0 : effects[0].effect_type;
       return numbered(effect == 502 ? 14003 : effect == 501 ? 14004 : int(item.id));
     }

@@ -9,7 +9,7 @@ static thread_local bool isServer = false;
 
 DataManager& ClientStore() {
   if (isServer) throw std::logic_error("the server has called a table's method that reads the client's store");
-  return *DataManager::Instance();
+  return Store();
 }
 
 void ReportMissingRow(std::string_view errNum) {

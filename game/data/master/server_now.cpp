@@ -6,7 +6,7 @@ namespace Manager {
 
 static thread_local std::optional<DateTime> fixed;
 
-DateTime ServerNow() { return fixed ? *fixed : DataManager::Instance()->GetAcutalServerTime(); }
+DateTime ServerNow() { return fixed ? *fixed : Store().GetAcutalServerTime(); }
 
 FixedServerNow::FixedServerNow(DateTime now) : former_(std::exchange(fixed, now)) {}
 FixedServerNow::~FixedServerNow() { fixed = former_; }

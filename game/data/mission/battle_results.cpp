@@ -93,7 +93,7 @@ void ReadWin(const Json& reply, YakusaiResultInfo::Info& result) {
 
 // Makes it the disaster that the store knows.
 YakusaiInfo Meet(const Json& reply, std::string_view name, const YakusaiInfo& otherwise) {
-  MissionSelectInfo& known = *DataManager::Instance()->mission_select_info;
+  MissionSelectInfo& known = *Store().mission_select_info;
   return known.AddEventYakusai(reply, name).empty() ? otherwise : known.GetSingleYakusai();
 }
 
@@ -102,7 +102,7 @@ YakusaiInfo Beaten(YakusaiInfo yakusai) {
   return yakusai;
 }
 
-int RankExp() { return DataManager::Instance()->main_info->rank_exp; }
+int RankExp() { return Store().main_info->rank_exp; }
 
 }  // namespace
 

@@ -13,7 +13,7 @@ using namespace JsonExtension;
 static MissionCharaRank RankOf(const std::vector<int>& parameters) {
   if (parameters.empty()) throw JsonError("a character without parameters");
   const int mean = std::reduce(parameters.begin(), parameters.end()) / int(parameters.size());
-  return DataManager::Instance()->global_info->GetMissionKyaraRankByParam(mean);
+  return Store().global_info->GetMissionKyaraRankByParam(mean);
 }
 
 CharacterInfoBase::CharacterInfoBase(const Json& data)

@@ -56,7 +56,7 @@ std::string_view MissionSelectInfo::GetAppearYakusai(int id) const {
 // ---- stages
 
 static Stages OfType(const Stages& stages, MissionStageType type) {
-  const MissionStageTableP& table = *DataManager::Instance()->mission_stage_table;
+  const MissionStageTableP& table = *Store().mission_stage_table;
   return RowsWhere(stages, [&](const Stage& stage) { return table.GetInfo(stage.first).type == type; });
 }
 
@@ -110,7 +110,7 @@ static Rival RivalIn(const Json& rival) {
   const Json& user = rival["user"];
   std::vector<MyMiniInfo> party = PartyIn(rival);
   const std::array<int, 5> sums = ParameterSums(party);
-  return {.rank = DataManager::Instance()->rank_table->GetInfoByExp(user.Int("rank_exp")).rank,
+  return {.rank = Store().rank_table->GetInfoByExp(user.Int("rank_exp")).rank,
           .rival_num = rival.Int("no"),
           .username = user.String("player_name"),
           .chara_id = party.empty() ? MissionCharaId::none : party[0].card_id,

@@ -35,23 +35,23 @@ Json MyMiniInfo::FillDefaults(Json data) {
 }
 
 bool MyMiniInfo::IsMissionCharaEvent() const {
-  const auto& store = DataManager::Instance();
-  const EventType type = store->event_info->GetEventMainInfo(effective_event_id).eventType;
+  DataManager& store = Store();
+  const EventType type = store.event_info->GetEventMainInfo(effective_event_id).eventType;
   if (type == EventType::continuousBattle || type == EventType::CaulisEvent || type == EventType::ReplayCaulisEvent)
-    return store->eventTable->IsEventDatesAndMore(effective_event_id);
-  const bool cameInTime = std::ranges::any_of(store->event_info->GetEventIds(), [&](EventId event) {
-    return get_time >= store->eventTable->GetStartDate(event);
+    return store.eventTable->IsEventDatesAndMore(effective_event_id);
+  const bool cameInTime = std::ranges::any_of(store.event_info->GetEventIds(), [&](EventId event) {
+    return get_time >= store.eventTable->GetStartDate(event);
   });
   return cameInTime && special_bonus > 0 &&
-         store->eventEffective->CheckEventBonus(int(card_id), EventEffectiveType::mini);
+         store.eventEffective->CheckEventBonus(int(card_id), EventEffectiveType::mini);
 }
 
 bool MyMiniInfo::IsMissionCharaEventPreparation() const {
-  const auto& store = DataManager::Instance();
-  for (const EventId event : store->eventEffectiveTable->GetEventIds(int(card_id), EventEffectiveType::mini)) {
-    if (!store->event_info->IsEventPreparation(event)) continue;
-    return event != EventId::none && get_time >= store->eventTable->GetStartDate(event) && special_bonus > 0 &&
-           store->eventEffective->CheckEventBonus(int(card_id), EventEffectiveType::mini);
+  DataManager& store = Store();
+  for (const EventId event : store.eventEffectiveTable->GetEventIds(int(card_id), EventEffectiveType::mini)) {
+    if (!store.event_info->IsEventPreparation(event)) continue;
+    return event != EventId::none && get_time >= store.eventTable->GetStartDate(event) && special_bonus > 0 &&
+           store.eventEffective->CheckEventBonus(int(card_id), EventEffectiveType::mini);
   }
   return false;
 }
@@ -76,7 +76,7 @@ void MyMini::UpdateCardFull(const Json& reply) {
 }
 
 bool MyMini::CheckHasTokkouCard(MissionViewMode viewMode) const {
-  const EventEffective& bonuses = *DataManager::Instance()->eventEffective;
+  const EventEffective& bonuses = *Store().eventEffective;
   return std::ranges::any_of(
       card_list, [&](const Card& chara) { return bonuses.IsMissionCharaEventStarted(chara->row_id, viewMode); });
 }

@@ -29,7 +29,7 @@ std::string MissionStagePickInfo::GetBGName() const {
 
 CharacteristicId MissionStagePickInfo::GetHighScoreCharacteristic(
     std::span<const EvaluationCharacteristic> characteristics) {
-  const CharacteristicTable& table = *DataManager::Instance()->characteristic_table;
+  const CharacteristicTable& table = *Store().characteristic_table;
   const EvaluationCharacteristic* best = nullptr;
   for (const EvaluationCharacteristic& one : characteristics) {
     if (table.GetInfo(one.tokusei_id).type == CharacteristicType::Event) continue;
@@ -67,6 +67,6 @@ int YakusaiInfo::GetRemainDisasterCount() const {
   return disaster_current_index && disaster_total_count ? *disaster_total_count - *disaster_current_index + 1 : 0;
 }
 
-TimeSpan YakusaiInfo::GetEndTime() const { return DataManager::Instance()->GetTimeDifference(end_time); }
+TimeSpan YakusaiInfo::GetEndTime() const { return Store().GetTimeDifference(end_time); }
 
 }  // namespace Manager::HomeData

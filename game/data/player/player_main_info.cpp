@@ -56,13 +56,13 @@ void PlayerMainInfo::UpdateUserData(const Json& data) {
   phonograph_card_row_id = data.Int("phonograph_card_row_id", phonograph_card_row_id);
   if (!data.Has("phonograph_voice_id")) return;
   phonograph_voice_id = PhonographId(data.Int("phonograph_voice_id"));
-  DataManager::Instance()->phonographData->selectPhonographId = phonograph_voice_id;
+  Store().phonographData->selectPhonographId = phonograph_voice_id;
 }
 
 // When the next point of stamina comes. The server says nothing while it is full.
 static DateTime RecoveryIn(const Json& params, std::string_view key, int minutesAPoint) {
   if (params.Has(key)) return DataManager::GetDateTimeFromJsonData(params, key, DateTime::Min);
-  return DataManager::Instance()->GetAcutalServerTime() + TimeSpan::FromMinutes(minutesAPoint);
+  return Store().GetAcutalServerTime() + TimeSpan::FromMinutes(minutesAPoint);
 }
 
 void PlayerMainInfo::UpdateParamData(const Json& params) {
@@ -75,7 +75,7 @@ void PlayerMainInfo::UpdateParamData(const Json& params) {
   }
   highest_sage_class_ever = params.Int("highest_sage_class_ever", highest_sage_class_ever);
 
-  const GlobalInfo& constants = *DataManager::Instance()->global_info;
+  const GlobalInfo& constants = *Store().global_info;
   tp = params.Int("stamina_tp");
   tp_max_val = params.Int("stamina_tp_recover_max");
   mp = params.Int("stamina_mp");
@@ -113,13 +113,13 @@ MaxCharaSlotPresentInfo::MaxCharaSlotPresentInfo(const Json& json) : anniv_num(j
 
 void PlayerMainInfo::CheckOldPlayer(DateTime lastLogin) {
   constexpr int longAway = 7;
-  const TimeSpan away = DataManager::Instance()->GetAcutalServerTime() - lastLogin;
+  const TimeSpan away = Store().GetAcutalServerTime() - lastLogin;
   isOldPlayer |= lastLogin != DateTime::Min && away.TotalDays() >= longAway;
 }
 
 DateTime PlayerMainInfo::GetPlayerBirthday() const {
   if (birth_month < 1 || birth_month > 12 || birth_day < 1) return DateTime::Min;
-  const DateTime now = DataManager::Instance()->GetAcutalServerTime();
+  const DateTime now = Store().GetAcutalServerTime();
   const bool isNewYearsEve = birth_month == 12 && birth_day == 31;
   const int year = isNewYearsEve && now.Month() == 1 ? now.Year() - 1 : now.Year();
   // On the day after the month's last: 29 February is on 1 March in most years.
@@ -136,7 +136,7 @@ void PlayerMainInfo::SetRankText(const Ref<Text>& rankText, const Ref<Image>& ex
 }
 
 void PlayerMainInfo::RefreshRank() const {
-  const RankTable& ranks = *DataManager::Instance()->rank_table;
+  const RankTable& ranks = *Store().rank_table;
   if (rank_text) rank_text->SetText(std::to_string(rank));
   float progress = 0;
   if (rank_exp_bar) {

@@ -25,7 +25,7 @@ std::vector<std::string> SelfNameTransForm(std::span<const std::string> letters)
 }
 
 std::string ConvertGenderWord(std::string_view Input) {
-  const bool isMan = Manager::DataManager::Instance()->main_info->gender_id == Manager::GenderId::man;
+  const bool isMan = Manager::Store().main_info->gender_id == Manager::GenderId::man;
   for (const auto& [marked, man, woman] :
        {std::tuple("<gender>私</gender>", "俺", "私"), {"<gender>姉</gender>", "兄", "姉"}})
     if (Input.contains(marked)) return Strings::Replace(Input, marked, isMan ? man : woman);
@@ -33,7 +33,7 @@ std::string ConvertGenderWord(std::string_view Input) {
 }
 
 std::string_view GetBGTimeString() {
-  const int hour = Manager::DataManager::Instance()->GetAcutalServerTime().Hour();
+  const int hour = Manager::Store().GetAcutalServerTime().Hour();
   return hour < 6 || hour >= 20 ? "_3" : hour >= 16 ? "_2" : "_1";
 }
 

@@ -10,6 +10,7 @@
 #include "util/storage/user_data.h"
 
 using Manager::DataManager;
+using Manager::Store;
 using namespace Util::PPKeys;
 
 namespace TutorialUtil {
@@ -24,7 +25,7 @@ static Types Load(std::string_view key) {
   return types;
 }
 
-static void Store(std::string_view key, const Types& types) {
+static void Save(std::string_view key, const Types& types) {
   std::string text;
   for (const KobetsuType type : types) text += fmt::format("{}{}", text.empty() ? "" : "#", int(type));
   Util::SaveString(key, text);
@@ -36,7 +37,7 @@ static void Add(std::string_view key, const Types& more) {
   const size_t before = types.size();
   for (const KobetsuType type : more)
     if (!Contains(types, type)) types.push_back(type);
-  if (types.size() > before) Store(key, types);
+  if (types.size() > before) Save(key, types);
 }
 
 bool NeedKobetsuTutorial(KobetsuType type) {
@@ -51,7 +52,7 @@ void EndKobetsuTutorial(KobetsuType type) { Add(KOBETSU_TUTORIAL, {type}); }
 bool DeleteKobetsuTutorial(KobetsuType type) {
   Types types = Load(KOBETSU_TUTORIAL);
   if (std::erase(types, type) == 0) return false;
-  Store(KOBETSU_TUTORIAL, types);
+  Save(KOBETSU_TUTORIAL, types);
   return true;
 }
 
@@ -154,8 +155,7 @@ bool IsEndCardGrowTutorial() { return TutorialEnd() && ServerIkuseiTutorialStatu
 static bool KnowsTraining() { return TutorialEnd() && !NeedKobetsuTutorial(KobetsuType::Ikusei); }
 bool CanMission() { return TutorialEnd(); }
 bool CanMahousha() {
-  return KnowsTraining() && (!IsEndPracticeTutorial() || IsEndOldMissionTutorial()) &&
-         DataManager::Instance()->maho_sha_open_flag;
+  return KnowsTraining() && (!IsEndPracticeTutorial() || IsEndOldMissionTutorial()) && Store().maho_sha_open_flag;
 }
 bool CanCook() { return KnowsTraining() && (!IsEndForgingTutorial() || IsEndOldMissionTutorial()); }
 

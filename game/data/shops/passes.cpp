@@ -8,7 +8,7 @@ namespace Manager {
 using enum ManaShopProductType;
 
 static const ManaShopTable::Info& ProductOf(const ValidPassesInfo::Info& pass) {
-  return DataManager::Instance()->mana_shop_table->GetSingleInfo(ManaShopId(pass.id));
+  return Store().mana_shop_table->GetSingleInfo(ManaShopId(pass.id));
 }
 
 ValidPassesInfo::ValidPassesInfo(const Json& shop) {

@@ -71,7 +71,7 @@ bool FriendInfo::CheckIsMyFollow(std::string_view unique_id) const {
 }
 
 bool FriendInfo::AddFollow(Info inf) {
-  if (GetCurrentFollowNum() >= DataManager::Instance()->global_info->MAX_followee) {
+  if (GetCurrentFollowNum() >= Store().global_info->MAX_followee) {
     ShowFollowErrorWin();
     return false;
   }
@@ -104,7 +104,7 @@ void FriendInfo::ShowFollowErrorWin() {
 
 void FriendInfo::UpdateFriendApi(Callback<> callback, bool forcePost) {
   if (need_to_add_follow.empty() && need_to_remove_follow.empty() && !forcePost) return Call(callback);
-  const PlayerMainInfo& player = *DataManager::Instance()->main_info;
+  const PlayerMainInfo& player = *Store().main_info;
   FollowUpdateApi api(ColumnOf(need_to_add_follow, &Info::uniqueId), need_to_remove_follow, player.is_searchable_id,
                       player.is_searchable_nickname);
   ReflectionFriendFollow();
@@ -166,7 +166,7 @@ void TrainingFriendInfo::RefreshList(FriendInfo::Receiver callback) {
 }
 
 void TrainingFriendInfo::SetInfo(const Json& reply) {
-  const FriendInfo& friends = *DataManager::Instance()->FriendInfo;
+  const FriendInfo& friends = *Store().FriendInfo;
   list = Reply::ToList(Reply::ItemsOf(reply, "result"),
                        [&](const Json& player) { return friends.CreateFriendInfo(player, false); });
   last_time = ServerNow();

@@ -48,7 +48,7 @@ void Veteran::UpdateWelcomeCode(const Json& welcomeCodePublishData) {
 
 const RewardGroup& Veteran::GetNextCompleteRewardGroup() const {
   for (const auto& [needed, group] : welcome_rewards.Get(CompleteReward))
-    if (needed > completed_user_num) return DataManager::Instance()->reward_group_table->GetInfo(group);
+    if (needed > completed_user_num) return Store().reward_group_table->GetInfo(group);
   return OrEmpty<RewardGroup>(nullptr);
 }
 
@@ -64,8 +64,7 @@ Beginner::BeginnerWelcomeInfo(const Json& data)
     welcome_reward_group_id = data.Int("welcome_reward_group_id", 0);
     return;
   }
-  if (data.Has("veteran_user"))
-    veteran_user = DataManager::Instance()->FriendInfo->CreateFriendInfo(data["veteran_user"], false);
+  if (data.Has("veteran_user")) veteran_user = Store().FriendInfo->CreateFriendInfo(data["veteran_user"], false);
   recommended_chapter_id = data.Int("recommended_chapter_id", 0);
 }
 

@@ -11,9 +11,7 @@ namespace Manager::StorySelectData {
 
 using Chapters = EventScenarioShibori::Chapters;
 
-static const Chapters& AllChapters() {
-  return DataManager::Instance()->event_scenario_chapter_table->GetScenarioChapterList();
-}
+static const Chapters& AllChapters() { return Store().event_scenario_chapter_table->GetScenarioChapterList(); }
 
 // ---- the choices
 
@@ -59,7 +57,7 @@ void EventScenarioShibori::SaveShibori(const EventScenarioShibori& info) { Filte
 
 void EventScenarioShibori::SetCacheShiboriInfo(const EventScenarioShibori& info) {
   const bool hasTypes = !info.type_shibori.empty();  // older files have none
-  EventScenarioShibori& shared = *DataManager::Instance()->event_scenario_shibori;
+  EventScenarioShibori& shared = *Store().event_scenario_shibori;
   FilterFile::CopyStored(info, shared);
   if (!hasTypes) shared.type_subete = true;
 }
@@ -80,7 +78,7 @@ bool EventScenarioShibori::Selects(const EventScenarioChapter& chapter) const {
 
 static bool HasUnreadStory(const EventScenarioChapter& chapter) {
   using Info = HomeData::ScenarioSelectInfo;
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const auto hasUnread = [&](const auto& stories, bool (Info::*isRead)(int) const) {
     return std::ranges::any_of(stories,
                                [&](const auto& story) { return !((*store.scenario_select_info).*isRead)(story.id); });
@@ -110,7 +108,7 @@ Chapters EventScenarioShibori::ShiboriInfoEventChapter(const Chapters& need_to_s
 }
 
 Chapters EventScenarioShibori::ShiboriOpenEventChapter() {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const EventScenarioChapterTable& table = *store.event_scenario_chapter_table;
   Chapters chapters;
   const auto add = [&](const EventScenarioChapter& chapter) {

@@ -63,7 +63,7 @@ void ScenarioSelectInfo::UpdateInfo(const Json& data) {
     for (const Format::List& list : kind.required) lists.*list.ids = Reply::ToList(group[list.key]);
     for (const Format::List& list : kind.optional) ReplaceIfPresent(lists.*list.ids, group, list.key);
   }
-  DataManager::Instance()->stamp_rally_info->SetNewStampIds(Reply::IdsOf(data, "new_stamp_ids"), true);
+  Store().stamp_rally_info->SetNewStampIds(Reply::IdsOf(data, "new_stamp_ids"), true);
   UpdateLastMainUnlocked();
   UpdateIsNew();
 }
@@ -83,7 +83,7 @@ void ScenarioSelectInfo::UpdateAffectionInfo(const Json& data) {
 
 // The table is in story order: the first scenario beyond the player's rank ends the walk.
 void ScenarioSelectInfo::UpdateLastMainUnlocked() {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   lastUnlockMainChapter_id = 0;
   for (const auto& [id, scenario] : store.main_scenario_table->GetAllInfo()) {
     if (scenario.key_rank() > store.main_info->rank) break;
@@ -103,8 +103,7 @@ bool ScenarioSelectInfo::MainIsRead(int id) const {
 }
 
 static std::vector<int> IdsOfChapter(MainScenarioChapterId chapter) {
-  return ColumnOf(DataManager::Instance()->main_scenario_table->GetScenarioChapterList(chapter),
-                  &MainScenarioTable::Info::id);
+  return ColumnOf(Store().main_scenario_table->GetScenarioChapterList(chapter), &MainScenarioTable::Info::id);
 }
 
 int ScenarioSelectInfo::GetChapterFirstLockIndex(MainScenarioChapterId chapterId) const {
@@ -120,7 +119,7 @@ bool ScenarioSelectInfo::IsMainLockedAndReadedByChapterId(MainScenarioChapterId 
 
 // ---- event stories
 
-static const EventScenarioTable& EventStories() { return *DataManager::Instance()->event_scenario_table; }
+static const EventScenarioTable& EventStories() { return *Store().event_scenario_table; }
 
 bool ScenarioSelectInfo::EventStoryIsTimedOpen(int id) const {
   return EventStories().GetSingleScenario(id).timed_open_date > ServerNow();

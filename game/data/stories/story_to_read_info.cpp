@@ -15,7 +15,7 @@ StoryToReadInfo::StoryToReadInfo(StoryType story_type, int story_id, std::string
       is_voice(is_voice),
       sceneName(std::move(sceneName)),
       miss_info(std::move(miss_info)) {
-  HomeScreenDisplayInfo& home = *DataManager::Instance()->homeScreenDisplayInfo;
+  HomeScreenDisplayInfo& home = *Store().homeScreenDisplayInfo;
   switch (story_type) {
     case StoryType::AfMiniTalk:
     case StoryType::MiniConversationTutorial:
@@ -33,7 +33,7 @@ StoryToReadInfo::StoryToReadInfo(StoryType story_type, int story_id, std::string
 }
 
 std::function<void()> MissionStartInfo::GetReturnCallback() const {
-  HomeScreenDisplayInfo& home = *DataManager::Instance()->homeScreenDisplayInfo;
+  HomeScreenDisplayInfo& home = *Store().homeScreenDisplayInfo;
   home.ResetInfo();
   home.ResetSaveUseMp();
   if (returnPlace == YakusaiStartPlace::ikusei) return ToScene("Ikusei");
@@ -47,9 +47,9 @@ std::function<void()> MissionStartInfo::GetReturnCallback() const {
 }
 
 std::function<void()> MissionStartInfo::GetNextPlaceCallback() const {
-  const auto& store = DataManager::Instance();
-  const HomeData::YakusaiInfo& disaster = store->mission_select_info->GetSingleYakusai(yakusai_token);
-  const bool isFight = store->story_to_read->miss_info.mission_type == MissionStartType::yakusai;
+  DataManager& store = Store();
+  const HomeData::YakusaiInfo& disaster = store.mission_select_info->GetSingleYakusai(yakusai_token);
+  const bool isFight = store.story_to_read->miss_info.mission_type == MissionStartType::yakusai;
   return disaster.Exist() && isFight && disaster.IsFighting() ? ToScene("HintTalk") : GetReturnCallback();
 }
 

@@ -10,7 +10,7 @@
 namespace Manager {
 
 static const IraiTable::Info& DefinitionOf(const IraiInfo::Info& task) {
-  return DataManager::Instance()->irai_table->GetInfo(task.unique_id);
+  return Store().irai_table->GetInfo(task.unique_id);
 }
 
 // ---- what the server says
@@ -65,8 +65,7 @@ IraiInfo::Tasks IraiInfo::GetTabIrai(IraiTab wanted) const {
 
 // Its reward can be taken now.
 static bool IsRipe(const IraiInfo::Info& task) {
-  const bool isInTime =
-      task.day_count == DateTime::Min || task.day_count >= DataManager::Instance()->GetAcutalServerTime();
+  const bool isInTime = task.day_count == DateTime::Min || task.day_count >= Store().GetAcutalServerTime();
   return task.status == IraiStatus::complete && isInTime;
 }
 
@@ -95,14 +94,14 @@ bool IraiInfo::HasCompleteTaskByParentId(std::string_view unique_id, int parent_
 
 IraiInfo::Tasks IraiInfo::GetChildTaskInfoList(std::string_view unique_id, int parent_id) const {
   Tasks tasks;
-  for (const std::string& id : DataManager::Instance()->irai_table->GetChildTaskInfoList(unique_id, parent_id))
+  for (const std::string& id : Store().irai_table->GetChildTaskInfoList(unique_id, parent_id))
     if (const Info* task = dict.Find(id)) tasks.push_back(*task);
   return tasks;
 }
 
 // Unlike elsewhere, a part without a time doesn't count, nor one whose time ends now.
 bool IraiInfo::HasCompleteChildTask(std::string_view unique_id, int parent_id) const {
-  const DateTime now = DataManager::Instance()->GetAcutalServerTime();
+  const DateTime now = Store().GetAcutalServerTime();
   return std::ranges::any_of(GetChildTaskInfoList(unique_id, parent_id), [now](const Info& task) {
     return task.status == IraiStatus::complete && task.day_count > now;
   });
@@ -131,7 +130,7 @@ void IraiInfo::CompleteIrai(std::string_view unique_id, GetCallback callback) co
 }
 
 void IraiInfo::UpdateIsNew() {
-  const bool onlyBeginner = IsBeginner() && DataManager::Instance()->main_info->user_status == UserStatus::After1st;
+  const bool onlyBeginner = IsBeginner() && Store().main_info->user_status == UserStatus::After1st;
   badge.Set(!Where([&](const Info& task, IraiTab tab) {
                return task.status == IraiStatus::complete && tab != IraiTab::voiceCP &&
                       (!onlyBeginner || tab == IraiTab::beginner);
@@ -174,7 +173,7 @@ void IraiInfo::ShowNextTaskNotice() {
   const NoticeIraiInfo notice = std::move(batch.front());
   batch.pop_front();
   showing_task_notice = true;
-  DataManager::Instance()->ShowTaskNotice(waiting, notice);
+  Store().ShowTaskNotice(waiting, notice);
 }
 
 }  // namespace Manager

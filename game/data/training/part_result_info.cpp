@@ -118,7 +118,7 @@ const std::vector<MedalId>& FinalInfo::medals() const { return charaInfo->acquir
 void NoteUnseenMedals(const MyMiniInfo& character) {
   constexpr size_t MIN_MEDAL_COUNT = 1;
   if (character.acquired_medal_ids.size() <= MIN_MEDAL_COUNT) return;
-  MiniOpenMedalInfo& unseen = *DataManager::Instance()->miniOpenMedalInfo;
+  MiniOpenMedalInfo& unseen = *Store().miniOpenMedalInfo;
   unseen.AddData(character.row_id, character.acquired_medal_ids);
   unseen.SaveData();
 }

@@ -34,8 +34,8 @@ void TrainingAutoResultInfo::SetInfo(const Json& reply) {
   info = {reply, true};
   lastPartId = IkuseiData::IkuPartId(reply.Int("last_part_id"));
   if (info.skipDropView) return;
-  DataManager::Instance()->main_info->UpdateParamData(reply["user"]["params"]);
-  DataManager::Instance()->my_item->UpdateItemInfo(reply["user"]);
+  Store().main_info->UpdateParamData(reply["user"]["params"]);
+  Store().my_item->UpdateItemInfo(reply["user"]);
 }
 
 }  // namespace Manager

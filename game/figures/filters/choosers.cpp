@@ -37,7 +37,7 @@ class CharacterChoiceWindow : public FilterSubWindow {
                       Refresh();
                     });
     rows.back()->Parent()->SetActive(bound.offersOthers);
-    const CharacterInfoTable& table = *DataManager::Instance()->chara_info_table;
+    const CharacterInfoTable& table = *Store().chara_info_table;
     for (int id = 1; id <= mainCharaCount + bound.offersOthers; ++id) AddToggle(table.GetCharaInfo(CharaId(id)));
     Refresh();
   }

@@ -30,7 +30,7 @@ CardPictureNames::CardPictureNames(const CharacterCardTable::Info& card) {
 void PartnerCardPinch::Init(CardId card_id, bool is_selfcard, Callback<> onClose) {
   Util::SetMultiTouchEnabled(true);
   close = std::move(onClose);
-  const auto& card = DataManager::Instance()->character_card_table->GetInfo(card_id);
+  const auto& card = Store().character_card_table->GetInfo(card_id);
   ShowCard(card);
 
   const Vec2 size = cardIllustRect->Size();

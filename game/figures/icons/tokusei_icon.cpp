@@ -26,7 +26,7 @@ void MiniTokuseiButton::Init(CharacteristicId characteristic, Object* popupParen
 void MiniTokuseiButton::SetTokuseiWin() {
   auto& popup = Instantiate<MiniTokuseiWin>(parent.Get());
   if (TutorialUtil::DoingKobetsuTutorialIkuseiTutorialOnSelectCard) popup.object.Add<Canvas>().SetLayer(DrawLayer::Top);
-  popup.SetWindow(DataManager::Instance()->characteristic_table->GetInfo(id));
+  popup.SetWindow(Store().characteristic_table->GetInfo(id));
 }
 
 void MiniTokuseiButton::Describe(Description& d) {

@@ -76,7 +76,7 @@ std::vector<SkillMagicCirclePosInfo> GetSkillMagicCirclePosInfo(std::string_view
 }
 
 MemberCutInMotionInfo GetMemberCutInMotionInfo(Manager::MissionCharaId missionCharaId) {
-  const Manager::DataManager& store = *Manager::DataManager::Instance();
+  const Manager::DataManager& store = Manager::Store();
   const auto& row = store.mission_character_table->GetInfo(missionCharaId);
   Manager::MissionSkillEffectAddOptionTable::Info added;
   store.mission_skill_effect_add_option->TryGetSkillEffectOverride(missionCharaId, added);

@@ -12,17 +12,17 @@
 
 namespace MiniCharaUtil {
 
-using Manager::DataManager;
 using Manager::ResourceManager;
+using Manager::Store;
 
 static const Manager::MissionCharacterTable::Info& RowOf(MissionCharaId id) {
-  return DataManager::Instance()->mission_character_table->GetInfo(id);
+  return Store().mission_character_table->GetInfo(id);
 }
 
 // ---- names
 
 std::string GetCharaPrefixName(CharaId charaId) {
-  return Strings::Lower(DataManager::Instance()->chara_info_table->GetCharaInfo(charaId).romaji_name);
+  return Strings::Lower(Store().chara_info_table->GetCharaInfo(charaId).romaji_name);
 }
 
 std::string GetCharaFolderName(CharaId charaId) {

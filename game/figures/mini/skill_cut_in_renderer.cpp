@@ -40,7 +40,7 @@ Task<Asset<RenderTexture>> MiniCharaSkillCutInRenderer::Initialize(Manager::Miss
   DestroyCast();
   PreparePictures();
   motionInfo = Mission::GetMemberCutInMotionInfo(missionCharaId);
-  charaId = Manager::DataManager::Instance()->mission_character_table->GetInfo(missionCharaId).chara_id;
+  charaId = Manager::Store().mission_character_table->GetInfo(missionCharaId).chara_id;
   auraColor = Util::GetCharacterColor(charaId);
 
   miniChara = co_await Manager::ResourceManager::Instance()->InstantiateMiniCharaAsync(

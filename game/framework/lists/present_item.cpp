@@ -46,7 +46,7 @@ void PresentItem::Init(const Asset<Sprite>& frame_spr, const Asset<Sprite>& main
   main_img->object.SetLocalScale({1, 1, 0});
 
   countdown.Stop();
-  const bool hasEnd = day_count_active && Manager::DataManager::Instance()->GetTimeDifference(day) >= TimeSpan();
+  const bool hasEnd = day_count_active && Manager::Store().GetTimeDifference(day) >= TimeSpan();
   if (day_count) day_count->object.SetActive(hasEnd);
   if (hasEnd) CalcDayCount(day);
 }
@@ -68,7 +68,7 @@ static std::string TextOf(TimeSpan left) {
 
 Task<> ShowTimeLeft(Ref<Text> label, DateTime date) {
   for (;; co_await RealSeconds(secondsToNextText)) {
-    const TimeSpan left = Manager::DataManager::Instance()->GetTimeDifference(date);
+    const TimeSpan left = Manager::Store().GetTimeDifference(date);
     label->SetText(TextOf(left));
     if (left <= TimeSpan() || left.Days() >= 1) co_return;
   }

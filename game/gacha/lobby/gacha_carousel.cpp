@@ -40,7 +40,7 @@ static std::optional<size_t> LabelOf(GachaFlagType type) {
 
 void GachaBanner::Show(GachaId id, bool isSelected) {
   constexpr float bannerScale = 0.85f, selectBannerScale = 1.03f;
-  const auto label = LabelOf(DataManager::Instance()->gacha_table->GetInfo(id).flag_type);
+  const auto label = LabelOf(Store().gacha_table->GetInfo(id).flag_type);
   picture->ShowLong(id);
   picture->object.SetLocalScale(isSelected ? selectBannerScale : bannerScale);
   selectImage->SetActive(isSelected && label);

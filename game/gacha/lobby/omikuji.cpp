@@ -33,7 +33,7 @@ const Luck& LuckOf(int rarity) {
 }
 
 RewardLotteryTable::Info RowOf(const GachaInfo::LotteryReward& fortune) {
-  return DataManager::Instance()->rewardLotteryTable->GetSingleRewardLottery(fortune.rarity);
+  return Store().rewardLotteryTable->GetSingleRewardLottery(fortune.rarity);
 }
 
 }  // namespace
@@ -41,7 +41,7 @@ RewardLotteryTable::Info RowOf(const GachaInfo::LotteryReward& fortune) {
 // ---- the animation
 
 void OmikujiController::Init() {
-  if (const auto& fortune = DataManager::Instance()->gacha_info->lottery_reward) StartTask(Present(*fortune));
+  if (const auto& fortune = Store().gacha_info->lottery_reward) StartTask(Present(*fortune));
 }
 
 Task<> OmikujiController::Present(GachaInfo::LotteryReward fortune) {

@@ -84,7 +84,7 @@ void GachaCardAnimation::ShowNames(bool isNew) {
                                                    {0x3893F1, 0x1957E3}, {0xFA50A4, 0xE31982}, {0x95AA0A, 0x699513}};
   constexpr std::string_view titleEnd = "】";
   constexpr Vec2 defaultCardNamePos{0, -362};
-  const auto& character = DataManager::Instance()->chara_info_table->GetCharaInfo(card.chara_id);
+  const auto& character = Store().chara_info_table->GetCharaInfo(card.chara_id);
   const size_t country = size_t(character.kuni) < std::size(nameColorList) ? size_t(character.kuni) : 0;
   for (const auto& text : {cardNameText, charaNameText}) {
     text->SetAlpha(0);

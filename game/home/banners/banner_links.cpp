@@ -17,7 +17,7 @@ void Home::FollowBannerLink(HomeBannerLink type, const std::string& linkID) {
   HomeSceneController& home = *HomeSceneController::Instance();
   if (type == HomeBannerLink::AFMiniGame) return home.OpenAfMiniGame();
   if (linkID.empty()) return;
-  Display& display = *DataManager::Instance()->homeScreenDisplayInfo;
+  Display& display = *Store().homeScreenDisplayInfo;
   const std::optional<int> number = Strings::ToInt(linkID);
   const int n = number.value_or(0);
   switch (type) {

@@ -29,7 +29,7 @@ constexpr double inte_banner_wait_time = 2.4, banner_speed_val = 0.4;
 
 void HomeBannerController::Init() {
   std::vector<Banner> banners;
-  for (const auto& banner : DataManager::Instance()->home_banner_info->GetList())
+  for (const auto& banner : Store().home_banner_info->GetList())
     banners.push_back({banner.id, banner.bannerName, banner.pickUpCharaId, banner.fukkokuFlag == 1,
                        [banner] { Home::FollowBannerLink(banner.type, banner.linkID); }});
   Show(std::move(banners));
@@ -98,7 +98,7 @@ void BannerCarousel::Describe(Description& d) { d.Members<&BannerCarousel::MainB
 // ---- packs
 
 bool RankPackBanner::Refresh() {
-  const auto& packs = DataManager::Instance()->ManaShopPackInfo->GetInfo();
+  const auto& packs = Store().ManaShopPackInfo->GetInfo();
   object.SetActive(!packs.empty());
   if (packs.empty()) return false;
   const auto& first = *std::ranges::min_element(packs, {}, &ManaShopPackInfo::Info::EndTime);
@@ -113,11 +113,11 @@ Task<> RankPackBanner::CountDown() {
 }
 
 void RankPackBanner::ShowRemaining() {
-  const TimeSpan left = DataManager::Instance()->GetTimeDifference(endTime);
+  const TimeSpan left = Store().GetTimeDifference(endTime);
   remainingTimeText->SetText("<size=12>あと</size>" + TimeText::HoursAndMinutes(left));
 }
 
-void RankPackBanner::OpenShop() { DataManager::Instance()->OpenManaIshiShop(Home::ManaShopTabType::Pack, false); }
+void RankPackBanner::OpenShop() { Store().OpenManaIshiShop(Home::ManaShopTabType::Pack, false); }
 
 void RankPackBanner::Describe(Description& d) {
   using T = RankPackBanner;
@@ -127,19 +127,18 @@ void RankPackBanner::Describe(Description& d) {
 // ---- the event
 
 void HomeEventStart::Init() {
-  object.SetActive(DataManager::Instance()->event_info->IsEvent());
+  object.SetActive(Store().event_info->IsEvent());
   ShowPicture();
 }
 
 void HomeEventStart::Refresh() {
-  const MultipleReplayEventId chosen = DataManager::Instance()->event_info->GetMultipleReplayId();
+  const MultipleReplayEventId chosen = Store().event_info->GetMultipleReplayId();
   if (std::exchange(multipleReplayEventId, chosen) != chosen) ShowPicture();
-  bikkuri->SetActive(DataManager::Instance()->event_info->IsCaulisEvent() &&
-                     DataManager::Instance()->EventCaulisEventInfo->HaveEndExploreSlot());
+  bikkuri->SetActive(Store().event_info->IsCaulisEvent() && Store().EventCaulisEventInfo->HaveEndExploreSlot());
 }
 
 void HomeEventStart::ShowPicture() {
-  const EventInfo& events = *DataManager::Instance()->event_info;
+  const EventInfo& events = *Store().event_info;
   if (events.IsEvent()) ShowSprite(*image, Home::EventButtonName(events), {*this, [this] { image->SetNativeSize(); }});
 }
 

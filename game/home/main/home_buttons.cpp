@@ -46,7 +46,7 @@ static void SetPicture(Image& button, const Asset<Sprite>& sprite) {
 }
 
 void HomeMainGameScreen::InitButtons() {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const Callback<> refresh{*this, [this] { RefreshHomeBikkuri(); }};
   store.irai_info->SetBikkuriObject(irai_bikkuri, refresh);
   store.present_info->SetBikkuriObject(present_bikkuri, refresh);
@@ -65,7 +65,7 @@ void HomeMainGameScreen::InitButtons() {
 }
 
 void HomeMainGameScreen::RefreshButtons() {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   RankPackBanner();
   RefreshIkuseiChuuIcon();
   special_event_button->SetActive(store.item_shop_info->HasSpecialShop());
@@ -104,7 +104,7 @@ void HomeMainGameScreen::SetWelcomeCpBikkuri(bool isOn) {
 
 void HomeMainGameScreen::RefreshGachaBikkuri() {
   if (!TutorialUtil::TutorialEnd()) return ShowGachaBadges(false, false);
-  const GachaData::GachaInfo& draws = *DataManager::Instance()->gacha_info;
+  const GachaData::GachaInfo& draws = *Store().gacha_info;
   const auto isFree = [&](GachaId id) {
     return std::ranges::count(draws.GetGachaButton(id), 0, &GachaData::GachaInfo::Info::cost_count) > 0;
   };
@@ -127,7 +127,7 @@ void HomeMainGameScreen::ShowGachaBadges(bool hasFreeDraw, bool hasNewDraw) {
 }
 
 void HomeMainGameScreen::RefreshIkuseiChuuIcon() {
-  ikusei_chuu_obj->SetActive(DataManager::Instance()->user_training_data->IsIkusei() && !IsTrainingAuto());
+  ikusei_chuu_obj->SetActive(Store().user_training_data->IsIkusei() && !IsTrainingAuto());
 }
 
 // ---- training and battles
@@ -144,7 +144,7 @@ void HomeMainGameScreen::OnTouchIkuseiButton() {
 }
 
 void HomeMainGameScreen::OpenMissionScreen() { HomeSceneController::Instance()->ChangeScreen("Mission"); }
-void HomeMainGameScreen::OnYakusaiButton() { DataManager::Instance()->GoToYakusaiEvent(); }
+void HomeMainGameScreen::OnYakusaiButton() { Store().GoToYakusaiEvent(); }
 
 // ---- windows: each is made below winParent, and handed to CloseOnReset
 
@@ -193,18 +193,17 @@ static void OpenCampaignEndWindow() {
 }
 
 void HomeMainGameScreen::OnCampaignButton() {
-  if (int(DataManager::Instance()->CampaignPageInfo->GetActiveCampaignList().CampaignId) == 0)
-    return OpenCampaignEndWindow();
+  if (int(Store().CampaignPageInfo->GetActiveCampaignList().CampaignId) == 0) return OpenCampaignEndWindow();
   if (!winParent->GetAllInChildren<Home::Campaign::CampaignWindow>().empty()) return;
   auto& window = AddWindow<Home::Campaign::CampaignWindow>(*this);
   window.StartTask(window.Open());
 }
 
 Task<> HomeMainGameScreen::SetWelcomeCPButton() {
-  const auto [isOpen, campaign] = DataManager::Instance()->campaign_info->GetOpenWelcomeCp();
+  const auto [isOpen, campaign] = Store().campaign_info->GetOpenWelcomeCp();
   const bool isActive = isOpen && TutorialUtil::TutorialEnd();
   welcomeCP_button->object.SetActive(isActive);
-  SetWelcomeCpBikkuri(isActive && DataManager::Instance()->welcomeTaskPresentFlag);
+  SetWelcomeCpBikkuri(isActive && Store().welcomeTaskPresentFlag);
   if (!isActive) co_return;
   const auto sprite = co_await ResourceManager::Instance()->GetSpriteAsync(
       fmt::format(WelcomeCp::WelcomeCpUtil::WELCOME_BUTTON_FILE_NAME, campaign.id));
@@ -219,7 +218,7 @@ void HomeMainGameScreen::OnWelcomeCampaignButton() {
 }
 
 Task<> HomeMainGameScreen::SetItemCollectionCPButton() {
-  const auto [isOpen, campaign] = DataManager::Instance()->campaign_info->GetCampaign(CampaignType::CollectItem);
+  const auto [isOpen, campaign] = Store().campaign_info->GetCampaign(CampaignType::CollectItem);
   itemCollectionCP_button->object.SetActive(isOpen);
   if (!isOpen) co_return;
   ResourceManager& resources = *ResourceManager::Instance();
@@ -229,7 +228,7 @@ Task<> HomeMainGameScreen::SetItemCollectionCPButton() {
 
 void HomeMainGameScreen::OnItemCollectionCPButton() {
   constexpr int campaignIsOver = 10059;
-  if (DataManager::Instance()->campaign_info->GetCampaign(CampaignType::CollectItem).first)
+  if (Store().campaign_info->GetCampaign(CampaignType::CollectItem).first)
     return HomeSceneController::Instance()->ChangeScreen("CollectItemCp");
   ErrorManager::Instance()->CheckApiStatusCode(campaignIsOver);
 }

@@ -36,7 +36,7 @@ Task<> HomeMainGameScreen::OpenScreen() {
   SetHomeCharaInfo();
   SetHomeUiActive(true);
   RefreshButtons();
-  if (DataManager::Instance()->main_info->IsOldPlayer()) AddVoiceType(VoiceType::home_come_back);
+  if (Store().main_info->IsOldPlayer()) AddVoiceType(VoiceType::home_come_back);
   StartDueTutorial();
   co_await partner->UntilLoaded();
 
@@ -94,7 +94,7 @@ void HomeMainGameScreen::SetUpUICurtain(bool active) { up_ui_curtain->SetActive(
 void HomeMainGameScreen::SetHomeCharaInfo() {
   const int formerRow = partner->Shown().rowId;
   voice->Stop();
-  if (formerRow != DataManager::Instance()->user_training_data->home_card_id) {
+  if (formerRow != Store().user_training_data->home_card_id) {
     voice->ForgetPlayed();
     if (formerRow != -1) zoom->Forget();
   }
@@ -111,7 +111,7 @@ void HomeMainGameScreen::OpenChangeHomeKyara() {
   homePartnerSelectWin = window;
   SetHomeUiActive(false);
   HomeSceneController::Instance()->SetBGActive(true);  // it follows the choice
-  DataManager::Instance()->library_shibori_info->SetView(LibraryViewMode::home);
+  Store().library_shibori_info->SetView(LibraryViewMode::home);
   window.Init({*this, [this](Callback<> endClose) { StartTask(CloseChangeHomeKyaraUpdate(std::move(endClose))); }});
   CloseOnReset({window, [&window] { window.Close(); }});
 }
@@ -119,8 +119,7 @@ void HomeMainGameScreen::OpenChangeHomeKyara() {
 Task<> HomeMainGameScreen::CloseChangeHomeKyaraUpdate(Callback<> callback) {
   SetHomeUiActive(true);
   SetHomeCharaInfo();
-  if (!DataManager::Instance()->my_card->changed_card_rowids.empty())
-    ApiManager::Instance()->Post(TrainingPartyUpdateApi());
+  if (!Store().my_card->changed_card_rowids.empty()) ApiManager::Instance()->Post(TrainingPartyUpdateApi());
   co_await partner->UntilLoaded();
   callback();
   if (HomeSceneController::Instance()->actual_screen_name == "Home") TapCharaSerifu();

@@ -26,7 +26,7 @@ const Ref<Object>& TabButton(HomeTabBar::Button tab) {
 }
 
 void Guide(MissionCharaId guide, const Steps& steps) {
-  DataManager::Instance()->InitTutorialController(guide, steps, HomeSceneController::Instance()->ScreenRect.Get());
+  Store().InitTutorialController(guide, steps, HomeSceneController::Instance()->ScreenRect.Get());
 }
 
 MiniTutorialStep ExplainTab(HomeTabBar::Button tab, float x, std::string text) {

@@ -38,7 +38,7 @@ void HomeEffectController::InactiveEffect(bool isActive) {
 
 void HomeEffectController::CheckHomeEffect() {
   const bool isSwitchedOff = Util::LoadInt(Util::PPKeys::HOME_EFFECT, 0) == 1;
-  const std::string name = isSwitchedOff ? "" : SpecialEffectName(*DataManager::Instance());
+  const std::string name = isSwitchedOff ? "" : SpecialEffectName(Store());
   name.empty() ? StopSpecialEffect() : PlayEffect(name);
 }
 

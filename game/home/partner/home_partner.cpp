@@ -16,7 +16,7 @@ static const KnownComponent<HomePartner> known;
 
 void HomePartner::SetHomeCharaInfo() {
   Clear();
-  partner = Home::CurrentPartner(*DataManager::Instance());
+  partner = Home::CurrentPartner(Store());
   SetUiActive(isUiActive);
   homeEffectController->InactiveEffect(!partner.illustration);
   loading = StartTask(Load());

@@ -42,7 +42,7 @@ void PartnerVoice::Init(HomePartner& speaker) {
   using enum VoiceType;
   partner = speaker;
   speaker.touched.Add(*this, [this](HomePartner::Touch touch) { Answer(touch); });
-  can_play_adult_voice_type = DataManager::Instance()->heroine_birthday_date_table->GetAdultVoiceType();
+  can_play_adult_voice_type = Store().heroine_birthday_date_table->GetAdultVoiceType();
   can_play_adult_voice_type.insert(can_play_adult_voice_type.end(),
                                    {Home, morning, noon, evening, night, midnight, card_voice});
 }
@@ -52,7 +52,7 @@ void PartnerVoice::AddVoiceType(VoiceType type) {
 }
 
 Home::VoiceSituation PartnerVoice::Situation() const {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const Home::Partner& speaker = partner->Shown();
   return {.now = store.GetAcutalServerTime(),
           .calendar = store.voice_play_list_date_table->GetActualVoiceList(),
@@ -82,7 +82,7 @@ void PartnerVoice::Answer(HomePartner::Touch touch) {
 }
 
 PartnerVoice::Line PartnerVoice::LookUp(VoiceType type) const {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const Home::Partner& speaker = partner->Shown();
   if (type == VoiceType::card_voice || (speaker.isAdult && !std::ranges::count(can_play_adult_voice_type, type))) {
     const auto row = store.card_voice_text_table->GetInfoRandom(speaker.card, CardVoiceType::home);
@@ -135,8 +135,7 @@ Task<> PartnerVoice::Say(Line line) {
 
   const Home::Partner& speaker = partner->Shown();
   const Ref<SpeechBubble> bubble = speaker.hasUpperBubble ? upperBubble : lowerBubble;
-  bubble->Show(DataManager::Instance()->chara_info_table->GetCharaInfo(speaker.chara).chara_name,
-               Util::SelfNameTransForm(line.text));
+  bubble->Show(Store().chara_info_table->GetCharaInfo(speaker.chara).chara_name, Util::SelfNameTransForm(line.text));
   co_await Seconds(kyara_source ? kyara_source->Clip()->Length() : 1);
   co_await FadeTo(*bubble->group, 0, 0.3);
   co_await Seconds(5.2);

@@ -36,19 +36,18 @@ HomeMainGameScreen& ToMainScreen() {
 
 void ToManaShop(int tab) {
   GoTo::Tab("Home");
-  DataManager::Instance()->OpenManaIshiShop(ManaShopTabType(tab), true);
+  Store().OpenManaIshiShop(ManaShopTabType(tab), true);
 }
 
 void ToHouseMap(int) {
-  if (DataManager::Instance()->mahousha_info->tutorial_status != MagicalHouseTutorial::Finish)
-    return GoTo::Tab("MagicalHouse");
+  if (Store().mahousha_info->tutorial_status != MagicalHouseTutorial::Finish) return GoTo::Tab("MagicalHouse");
   ApiManager::Instance()->Post(MahoShaInfoAPI(),
                                [] { ApiManager::Instance()->Post(WizardRoomInfoAPI(), [] { GoTo::HouseMap(); }); });
 }
 
 void ToEventStories(int) {
   GoTo::Tab("Story");
-  DataManager::Instance()->homeScreenDisplayInfo->SetStoryScreenName(Display::StoryScreenName::EventStory, 0, false);
+  Store().homeScreenDisplayInfo->SetStoryScreenName(Display::StoryScreenName::EventStory, 0, false);
 }
 
 struct Link {

@@ -15,7 +15,7 @@ namespace Home::GoTo {
 
 constexpr int ordinaryStages = 1, eventStages = 2;  // tabs of the training ground
 
-static Display& Next() { return *DataManager::Instance()->homeScreenDisplayInfo; }
+static Display& Next() { return *Store().homeScreenDisplayInfo; }
 
 void Tab(std::string name) { HomeSceneController::Instance()->ChangeScreen(std::move(name)); }
 
@@ -56,7 +56,7 @@ void TrainingGround() {
 }
 
 void Disasters(int stageId) {
-  const auto& stages = *DataManager::Instance()->mission_select_info;
+  const auto& stages = *Store().mission_select_info;
   const bool exists = stageId < 1 ? stages.HaveYakusai() : stages.GetAppearYakusai(stageId) != "none";
   if (!exists) return TrainingGround();
   Next().SetMissionScreenName(Display::MissionScreenName::VisitationStageSelect,

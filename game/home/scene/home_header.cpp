@@ -26,7 +26,7 @@ Task<> StaminaGauge::CountDown(Kind kind) {
     const Stamina stamina = RecoverStored(kind);
     Show(stamina, kind);
     if (stamina.IsFull()) co_return;
-    countdown->SetText(stamina.Countdown(DataManager::Instance()->GetAcutalServerTime()));
+    countdown->SetText(stamina.Countdown(Store().GetAcutalServerTime()));
   }
 }
 
@@ -48,15 +48,15 @@ void StaminaGauge::Describe(Description& d) {
 // ---- the bar
 
 void HomeHeader::BindTexts() {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   store.my_item->SetManaIshiText(ManaIshiText);
   store.main_info->SetRankText(RankText, RankExpBar, RankBarPercTExt);
   UpdateEnText();
   ShowName();
 }
 
-void HomeHeader::ShowName() { nickName->SetText(DataManager::Instance()->main_info->NickName); }
-void HomeHeader::UpdateEnText() { DataManager::Instance()->my_item->SetEnText(EnCountText); }
+void HomeHeader::ShowName() { nickName->SetText(Store().main_info->NickName); }
+void HomeHeader::UpdateEnText() { Store().my_item->SetEnText(EnCountText); }
 void HomeHeader::OpenManaIshiShop() { HomeSceneController::Instance()->OpenManaIshiShop(); }
 
 void HomeHeader::RestartGauges() {

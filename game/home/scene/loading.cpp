@@ -36,7 +36,7 @@ bool login_stories_read = false;  // Home has sent the player to a login story, 
 
 // Launches the next unread login story, if there is one.
 bool CheckLoginStoryRead() {
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   if (!TutorialEnd() || !store.login_bonus_info->HasLoginStories()) return false;
   const std::vector<int> ids = store.login_bonus_info->HasUnreadLoginStories();
   if (ids.empty()) return false;
@@ -53,7 +53,7 @@ Task<bool> FetchHome() {
   if (std::exchange(login_stories_read, false) && SceneManager::Instance()->lastScene == "Story")
     co_return !CheckLoginStoryRead();
   if (co_await PostWithRetry(HomeApi())) co_return true;
-  DataManager::Instance()->homeScreenDisplayInfo->ResetMissionScreen();
+  Store().homeScreenDisplayInfo->ResetMissionScreen();
   co_return false;
 }
 
@@ -66,7 +66,7 @@ bool IsPastOpeningStories() {
 
 // Catches up with a tutorial draw that was interrupted. False: the player doesn't stay in Home.
 Task<bool> SettleTutorialDraw() {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const bool hasCards = store.my_card->GetCardCount() > 0;
   if (!hasCards && (TutorialValue() == flag_gacha || TutorialValue() == flag_gacha_result))
     store.homeScreenDisplayInfo->SetScreenGacha(tutorial_gacha);  // also when an error has led here
@@ -88,7 +88,7 @@ Task<bool> SettleTutorialDraw() {
 }
 
 Task<> Preload(std::string background) {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   ResourceManager& resources = *ResourceManager::Instance();
   co_await resources.LoadSpritesbyListAsync(Home::PermanentSprites(), true);
   co_await resources.LoadSpritesbyListAsync(Home::SceneSprites(store, background));
@@ -113,7 +113,7 @@ Task<int> StampRallyCompleteInfo() {
 
 Task<> HomeSceneController::Load() {
   if (!co_await FetchHome() || !IsPastOpeningStories() || !co_await SettleTutorialDraw()) co_return;
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   header->BindTexts();
   SetEnabledMahoushaButton();
   TPMPGageControl();
@@ -132,7 +132,7 @@ Task<> HomeSceneController::Load() {
 }
 
 void HomeSceneController::EndLoad() {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const HomeScreenDisplayInfo& remembered = *store.homeScreenDisplayInfo;
   const auto isOpen = [this](std::string_view name) { return actualScreen == &Screen(name); };
 
@@ -153,7 +153,7 @@ void HomeSceneController::EndLoad() {
 
 Task<> HomeSceneController::WaitPopup() {
   co_await Until([] { return !PopupManager::Instance()->PopUpShowing; });
-  HomeData::StampRallyPresentInfo& present = *DataManager::Instance()->stamp_rally_present_info;
+  HomeData::StampRallyPresentInfo& present = *Store().stamp_rally_present_info;
   if (actualScreen != home_screen.Get() || !present.stamp_rally_present_flag) co_return;
   if (co_await StampRallyCompleteInfo() != 2) co_return;
   present.SetStampRallyPresentFlag();

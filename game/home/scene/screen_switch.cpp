@@ -54,12 +54,12 @@ size_t IndexOf(std::string_view screenName) {
   return tab == std::end(tabs) ? 0 : size_t(tab - tabs);
 }
 
-HomeScreenDisplayInfo& Remembered() { return *DataManager::Instance()->homeScreenDisplayInfo; }
+HomeScreenDisplayInfo& Remembered() { return *Store().homeScreenDisplayInfo; }
 
 // Then the story tab plays the event's music.
 bool IsRestoreEventScenarioScreen() {
   using enum HomeScreenDisplayInfo::StoryScreenName;
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const int storyId = Remembered().actual_story_id;
   if (storyId == 0) return false;
   if (Remembered().story_screen_name == LoginStory) {
@@ -107,7 +107,7 @@ HomeGameScreen& HomeSceneController::GetCanOpenScreenByName(std::string_view scr
 }
 
 bool HomeSceneController::CanEventScreen() {
-  const EventInfo& events = *DataManager::Instance()->event_info;
+  const EventInfo& events = *Store().event_info;
   if (!events.IsEvent()) {
     Debug::Log(
         "未実装の処理(イベントは終了しています)\n"
@@ -134,7 +134,7 @@ bool HomeSceneController::CanEventScreen() {
 
 bool HomeSceneController::CanLoadScene(std::string_view sceneName) {
   if (sceneName != "MagicalHouse") return true;
-  if (!DataManager::Instance()->maho_sha_open_flag) {
+  if (!Store().maho_sha_open_flag) {
     Dialog::Notice("確認", "公開期間外です").BlueTitle().Show();
     return false;
   }
@@ -156,7 +156,7 @@ void HomeSceneController::SetUpGameScreen() {
   for (const auto& screen : screens) Guard(&screen->object, [&] { screen->InitScreen(); });
   for (const auto& screen : screens) screen->object.SetActive(false);
 
-  if (DataManager::Instance()->login_bonus_info->IsShowLoginBonus()) Remembered().ResetScreenName();
+  if (Store().login_bonus_info->IsShowLoginBonus()) Remembered().ResetScreenName();
   actual_screen_name = Remembered().GetNextScreenName();
   Debug::Log("screenName  " + actual_screen_name);
   SetScreenPushSpriteAndPlayBGM(actual_screen_name);

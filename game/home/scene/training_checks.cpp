@@ -26,7 +26,7 @@ namespace {
 
 constexpr ResinId formerTutorialSpot{23}, tutorialSpot{24};
 
-const UserTrainingData& Run() { return *DataManager::Instance()->user_training_data; }
+const UserTrainingData& Run() { return *Store().user_training_data; }
 
 void BeginTutorialRun() {
   ApiManager::Instance()->Post(TrainingStartApi(tutorialSpot, party::IkuseiPartyNo::Party1, IkuseiCardSlotType::None,
@@ -40,7 +40,7 @@ void OpenKobetsuTpNotEnough() {
 
 Dialog OfferPartyTab(std::string_view text, std::string_view label, PartyShowStatus view) {
   const auto go = [view] {
-    DataManager::Instance()->homeScreenDisplayInfo->SetPartyScreen(view, -1);
+    Store().homeScreenDisplayInfo->SetPartyScreen(view, -1);
     if (const auto& home = HomeSceneController::Instance()) home->ChangeScreen("Party");
   };
   return Dialog("確認", text).Button("キャンセル", Dialog::blue).Button(label, Dialog::pink, Unowned{go});
@@ -69,7 +69,7 @@ void HomeSceneController::StopIkusei(bool showMessage, Callback<> callback, Call
 
 void HomeSceneController::IkuseiStopResultWin(bool show_message, Callback<> callback, Callback<> noMessageCallback) {
   DeleteIkuFukkiData();
-  DataManager::Instance()->homeScreenDisplayInfo->SetIsShowPopupLimitedFinish(false);  // or it would end the next run
+  Store().homeScreenDisplayInfo->SetIsShowPopupLimitedFinish(false);  // or it would end the next run
   if (!show_message) return noMessageCallback();
   Dialog::Notice("確認", "育成が中止されました。", std::move(callback)).Show();
 }
@@ -104,7 +104,7 @@ bool HomeSceneController::IkuseiTutorialCheck() {
 // True: a tutorial, or a notice, takes the place of the training tab.
 bool HomeSceneController::IkuseiKobetsuTutorialCheck() {
   if (!NeedKobetsuTutorial(KobetsuType::Ikusei)) return false;
-  if (!Run().IsIkusei() && DataManager::Instance()->main_info->tp < Ikusei_Kobetsu_Need_TP) {
+  if (!Run().IsIkusei() && Store().main_info->tp < Ikusei_Kobetsu_Need_TP) {
     OpenKobetsuTpNotEnough();
     return true;
   }
@@ -138,7 +138,7 @@ void HomeSceneController::OpenCheckCardCountTutorialWin() {
 }
 
 bool HomeSceneController::CheckMissionCardLimit() {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const int count = store.my_mini->GetCardCount(), limit = store.main_info->max_mission_characters;
   if (count < limit) return false;
   Debug::LogFormat("@Log {0} >= {1}", count, limit);

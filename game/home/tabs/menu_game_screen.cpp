@@ -30,7 +30,7 @@ static const MenuWindow<IkuseHelpWindow> trainingHelp(MenuEntry::ikuseHelp);
 
 // The number of the window that another screen has asked for; it is forgotten then.
 static std::optional<int> TakeRememberedWindow() {
-  const Home::MenuScreenStatus status = Manager::DataManager::Instance()->homeScreenDisplayInfo->GetMenuStatus();
+  const Home::MenuScreenStatus status = Manager::Store().homeScreenDisplayInfo->GetMenuStatus();
   return status == Home::MenuScreenStatus::none ? std::nullopt : std::optional(int(status) - 1);
 }
 
@@ -113,7 +113,7 @@ void MenuGameScreen::OpenConfirmTitle() {
 
 void MenuGameScreen::OnBackupWindowOpen() {
   const Callback<> openBackup{*this, [this] { OnMenuButton(int(MenuEntry::backup)); }};
-  const Manager::DedoIdInfo& account = *Manager::DataManager::Instance()->dedoIdInfo;
+  const Manager::DedoIdInfo& account = *Manager::Store().dedoIdInfo;
   if (!account.IsOffered()) return openBackup();
   auto& link = Instantiate<dedo::DedoIdLinkWebView>(HomeSceneController::Instance()->ScreenRect.Get());
   link.NormalBackupWindowOpen = openBackup;

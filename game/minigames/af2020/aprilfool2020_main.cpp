@@ -32,8 +32,7 @@ static float TopOfScreen() {
 
 Task<std::optional<Score>> Aprilfool2020Main::Play(CharaId id, const CharaPicker& figures) {
   constexpr float figureScale = 19;
-  field.emplace(DataManager::Instance()->af2020_item_motion_table->GetList(), limitTime, TopOfScreen(),
-                Random::Shared());
+  field.emplace(Store().af2020_item_motion_table->GetList(), limitTime, TopOfScreen(), Random::Shared());
   ended = {};
   held.reset();
   DestroyChildren(*items);

@@ -47,7 +47,7 @@ void Aprilfool2020Result::Fill(CharaId id, const Score& score) {
   }
   TotalScoreText->SetText(std::to_string(total));
   StampImage->SetSprite(stamps.at(int(resultIndex) - 1));
-  CharaText->SetText(DataManager::Instance()->af2020_result_message_table->GetMessage(id, int(resultIndex)));
+  CharaText->SetText(Store().af2020_result_message_table->GetMessage(id, int(resultIndex)));
   HighScoreImage->SetActive(false);
 }
 

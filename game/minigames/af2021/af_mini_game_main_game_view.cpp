@@ -53,7 +53,7 @@ Task<std::optional<int>> AfMiniGameMainGameView::Play(const CharaPicker& figures
 }
 
 void AfMiniGameMainGameView::Reset(int highScore) {
-  const DataManager& data = *DataManager::Instance();
+  const DataManager& data = Store();
   field.emplace(*data.af2021_Global_tablel, *data.af2021_item_motion_table, EdgesOfScreen(), Random::Shared());
   ended = {};
   stopFlag = true;

@@ -27,7 +27,7 @@ int GetRankIndex(int score, const std::vector<int>& rankPoint) {
 }
 
 Task<bool> AfMiniGameResultView::Show(const CharaPicker& figures, int points, bool isNewRecord) {
-  const DataManager& data = *DataManager::Instance();
+  const DataManager& data = Store();
   choice = {};
   score = points;
   rankIndex = GetRankIndex(score, data.af2021_Global_tablel->GetRankPoint());
@@ -59,7 +59,7 @@ void AfMiniGameResultView::OnRetryButton() { StartTask(AskToRetry()); }
 // The server may have ended the event meanwhile.
 Task<> AfMiniGameResultView::AskToRetry() {
   if (co_await ApiManager::Instance()->PostAsync(TitleAPI()) != ApiManager::APIResult::Success) co_return;
-  if (DataManager::Instance()->title_info->af_params) co_return choice.Give(true);
+  if (Store().title_info->af_params) co_return choice.Give(true);
   Dialog("確認", "ミニゲームの配信は終了しました")
       .Button("タイトルへ", Dialog::pink, ToScene("Title"))
       .ClosesWith(1)

@@ -43,7 +43,7 @@ Task<std::optional<bool>> Af2022MiniGameMainGameView::Play(Stage stage, const Ch
 }
 
 void Af2022MiniGameMainGameView::Reset(Stage stage, const CharaPicker& figures) {
-  const DataManager& data = *DataManager::Instance();
+  const DataManager& data = Store();
   field.emplace(stage, ShooterField::Rules{data.af2022_stage_table->GetStageInfo(stage), *data.af2022_global_tablel},
                 ShooterField::Layout{Util::IsIphoneX()}, Random::Shared());
   ended = {};

@@ -28,8 +28,7 @@ Task<bool> Af2022MiniGameResultView::Show(Stage stage, const CharaPicker& figure
   wonBanner->SetActive(isCleared);
   lostBanner->SetActive(!isCleared);
   stageName->SetText(std::string(stageNames[int(stage) - 1]));
-  resultMessage->SetText(
-      DataManager::Instance()->af2022_result_message_table->GetMessage(charaId, int(stage), isCleared));
+  resultMessage->SetText(Store().af2022_result_message_table->GetMessage(charaId, int(stage), isCleared));
   object.SetActive(true);
   OnTapFigure();
   co_return co_await choice;

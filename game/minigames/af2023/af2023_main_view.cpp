@@ -48,7 +48,7 @@ Task<std::optional<int>> Af2023MainView::Play(Stage chosen, const CharaPicker& f
 }
 
 void Af2023MainView::Reset(Stage chosen, const CharaPicker& figures) {
-  const DataManager& data = *DataManager::Instance();
+  const DataManager& data = Store();
   stage = chosen;
   field.emplace(data.af2023_stage_table->GetStageInfo(stage), data.af2023_unitInfo_table->GetGroupInfoArray(stage),
                 Random::Shared());
@@ -134,7 +134,7 @@ void Af2023MainView::ShowFire() {
 void Af2023MainView::UIUpdate() {
   constexpr std::string_view names[] = {"", "A", "S", "SS"};
   const int time = std::max(field->Milliseconds(), 1);
-  const Grade grade = DataManager::Instance()->af2023_result_table->GetStageRankInfo(stage, time).Grade;
+  const Grade grade = Store().af2023_result_table->GetStageRankInfo(stage, time).Grade;
   timeText->SetText(TimeText(field->Milliseconds()));
   gradeText->SetText(std::string(names[int(grade)]));
   ShowFirst(deckDamage, int(Grade::SS) - int(grade));

@@ -81,7 +81,7 @@ void Af2023MiniGameController::OnSelectStage(int chosen) {
 
 // The hint names the longest time that still earns an S.
 void Af2023MiniGameController::ShowStage() {
-  const int seconds = DataManager::Instance()->af2023_result_table->GetStageRankInfo(stage, Grade::A).Time / 1000;
+  const int seconds = Store().af2023_result_table->GetStageRankInfo(stage, Grade::A).Time / 1000;
   const std::string left = fmt::format("{:02}秒以内！", seconds % 60);
   ShowOnly(stageMarks, int(stage) - 1);
   hintText->SetText(seconds < 60 ? "目指せ" + left : fmt::format("目指せ{}分{}", seconds / 60, left));
@@ -120,7 +120,7 @@ Task<> Af2023MiniGameController::Play() {
 }
 
 Task<> Af2023MiniGameController::Report(int clearMilliseconds) {
-  Af2023UserInfo& records = *DataManager::Instance()->af2023_user_info;
+  Af2023UserInfo& records = *Store().af2023_user_info;
   (void)co_await PostWithRetry(AF2023ResultAPI(picker->Chosen(), int(stage), clearMilliseconds));
   if (records.NewRecordFlag) records.SetNewRecordFlag(stage, clearMilliseconds);
 }

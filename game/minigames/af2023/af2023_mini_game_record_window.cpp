@@ -11,7 +11,7 @@ namespace Aprilfool2023 {
 
 void Af2023MiniGameRecordWindow::Open() {
   constexpr std::string_view grades[] = {"", "A", "S", "SS"};
-  const Manager::DataManager& data = *Manager::DataManager::Instance();
+  const Manager::DataManager& data = Manager::Store();
   const Manager::Af2023UserInfo& best = *data.af2023_user_info;
   const int times[] = {best.BestRecordLevel1, best.BestRecordLevel2, best.BestRecordLevel3};
   for (int i = 0; i < int(std::size(times)); ++i) {

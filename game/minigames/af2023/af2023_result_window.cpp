@@ -24,7 +24,7 @@ constexpr std::string_view stageNames[] = {"初級", "中級", "上級"};
 
 Task<bool> Af2023ResultWindow::Show(Stage played, const CharaPicker& figures, int clearMilliseconds) {
   constexpr std::string_view grades[] = {"", "A", "S", "SS"};
-  const DataManager& data = *DataManager::Instance();
+  const DataManager& data = Store();
   const Grade grade = data.af2023_result_table->GetStageRankInfo(played, clearMilliseconds).Grade;
   const VoiceType voice = grade == Grade::SS  ? VoiceType::minigame_result_high_4th
                           : grade == Grade::S ? VoiceType::minigame_result_middle_4th

@@ -21,11 +21,11 @@ static void Remember(std::string_view key, const std::vector<int>& ids) {
 static void SaveTmpData(int blogId, bool tmpBlogLikeFlag, const std::vector<int>& tmpBlogLikeCommentIds) {
   if (blogId != 0 && tmpBlogLikeFlag) Remember("af2025_like_blog_ids", {blogId});
   Remember("af2025_like_comment_ids", tmpBlogLikeCommentIds);
-  if (const auto game = Manager::DataManager::Instance()->AF2025Data) game->TopInfo.ResetTmpData();
+  if (const auto game = Manager::Store().AF2025Data) game->TopInfo.ResetTmpData();
 }
 
 void CallBlogAPI(int blogId, int costItemCount) {
-  const TopInfo done = Manager::DataManager::Instance()->AF2025Data->TopInfo;
+  const TopInfo done = Manager::Store().AF2025Data->TopInfo;
   Manager::ApiManager::Instance()->Post(
       Manager::AF2025BlogAPI(blogId, done.TmpLikeBlogFlag, done.TmpLikeBlogCommentIds, done.TmpVoicePlayCount,
                              costItemCount),
@@ -35,7 +35,7 @@ void CallBlogAPI(int blogId, int costItemCount) {
 }  // namespace AF2025::AF2025Util
 
 void Features::SendPendingAprilEdits() {
-  const auto game = Manager::DataManager::Instance()->AF2025Data;
+  const auto game = Manager::Store().AF2025Data;
   if (game && game->TopInfo.IsHaveTmpData() && game->TopInfo.TmpBlogId >= 1)
     AF2025::AF2025Util::CallBlogAPI(game->TopInfo.TmpBlogId, 0);
 }

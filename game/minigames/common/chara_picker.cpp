@@ -17,7 +17,7 @@ static const KnownComponent<CharaPicker> known;
 
 std::string AprilFigureName(std::string_view prefix, CharaId id) { return fmt::format("{}{:02}", prefix, int(id)); }
 
-static const CharacterInfoTable& Cast() { return *DataManager::Instance()->chara_info_table; }
+static const CharacterInfoTable& Cast() { return *Store().chara_info_table; }
 
 std::vector<CharaId> CharaPicker::Natives() const { return Cast().GetCharaIdByKuni(country); }
 

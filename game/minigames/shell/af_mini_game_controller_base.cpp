@@ -33,7 +33,7 @@ Task<> AfMiniGameControllerBase::Reload() {
   curtain->Show([isCovered] { isCovered.Give(); });
   co_await isCovered;
   ResourceManager::DeleteFile(Util::GetMasterDataFileName());
-  DataManager::Instance()->LoadMasterData(Unowned{[isLoaded] { isLoaded.Give(); }});
+  Store().LoadMasterData(Unowned{[isLoaded] { isLoaded.Give(); }});
   co_await isLoaded;
   InitController();
 }
@@ -51,7 +51,7 @@ void AfMiniGameControllerBase::Close() {
   ChangeTapEffectEnabled(true);
   if (SceneManager::Instance()->actualScene == "Home") {
     Features::ChangeHomeScreen("Home");
-    DataManager::Instance()->homeScreenDisplayInfo->ResetScreenName();
+    Store().homeScreenDisplayInfo->ResetScreenName();
   } else {
     AudioManager::Instance()->PlayBgm(CommonBGM::title, {}, 0.7f);
     Features::PlayTitleVoice();

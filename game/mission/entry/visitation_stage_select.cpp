@@ -44,7 +44,7 @@ void VisitationStageController::OnVisitationStage() {
   constexpr int eventTab = 2;
   Store().homeScreenDisplayInfo->SetMissionScreenName(HomeScreenDisplayInfo::MissionScreenName::VisitationStageSelect,
                                                       eventTab, info.id);
-  DataManager::Instance()->GoToYakusaiEvent();
+  Store().GoToYakusaiEvent();
 }
 
 void VisitationStageController::Describe(Description& d) {

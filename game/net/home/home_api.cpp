@@ -36,7 +36,7 @@ std::string HomeApi::GetDataToSend() {
 }
 
 void HomeApi::SetResponse(const Json& api_data) {
-  const HomeReply home{*DataManager::Instance(), api_data, api_data["user"]};
+  const HomeReply home{Store(), api_data, api_data["user"]};
   for (const HomeSteps::Action action : Actions())
     if (action) action(home);
 }
@@ -49,7 +49,7 @@ std::string PresentApi::GetDataToSend() {
 }
 
 void PresentApi::SetResponse(const Json& api_data) {
-  HomeData::PresentInfo& box = *DataManager::Instance()->present_info;
+  HomeData::PresentInfo& box = *Store().present_info;
   box.ClearInfo();
   box.UpdatePresent(api_data["user"]["present_box"], nullptr);
 }

@@ -29,7 +29,7 @@ static bool ShowLimit(Text& line, std::string_view what, const MaxCharaSlotPrese
 
 void AnnounceHasCharaUpController::Init(Callback<> callback) {
   constexpr std::string_view cards = "育成カード", characters = "覚醒キャラ";
-  const MaxCharaSlotPresentInfo& raise = DataManager::Instance()->main_info->max_chara_slot;
+  const MaxCharaSlotPresentInfo& raise = Store().main_info->max_chara_slot;
   numberText->SetText(std::to_string(raise.anniv_num));
   winTitleText->SetText(fmt::format("{}周年記念のパーティ機能パワーアップ!", raise.anniv_num));
   const bool hasCardSlots = ShowSlots(*ikuseiPresentText, cards, raise.max_chara_cards);
@@ -76,8 +76,8 @@ void MainScenarioCompensationConfirmWindow::Init(int eventKeyNum, int freeManaNu
 
 void MainScenarioCompensationConfirmWindow::AddGift(ItemID item, std::string_view label, int count) {
   if (count < 1) return;
-  PresentItem& cell = DataManager::Instance()->GetSingleRewardItem({RewardType::item, int(item), count},
-                                                                   itemListObjectRect.Get(), DateTime::Min);
+  PresentItem& cell =
+      Store().GetSingleRewardItem({RewardType::item, int(item), count}, itemListObjectRect.Get(), DateTime::Min);
   cell.DisableCount();
   cell.DontTap();
   const std::string& before = itemDescription->GetText();
@@ -93,7 +93,7 @@ void MainScenarioCompensationConfirmWindow::Describe(Description& d) {
 // ---- ShougouGettingWindow
 
 void ShougouGettingWindow::Init(ShougouId id, Callback<> callback) {
-  const ShouguoTable::Info& title = DataManager::Instance()->shougou_table->GetInfo(id);
+  const ShouguoTable::Info& title = Store().shougou_table->GetInfo(id);
   ShowSprite(*shougouImage, title.id == id ? fmt::format("syougou_icon_{}", int(id)) : "");
   gettingConditionText->SetText(title.description);
   reward->ShowFirstOf(title.reward_group_id, "{0} ×{1}");

@@ -40,7 +40,7 @@ static const KnownComponent<RewardDisplay> known;
 PresentItem& RewardDisplay::Show(const RewardInfo& reward, std::string caption) {
   object.SetActive(true);
   itemText->SetText(std::move(caption));
-  PresentItem& icon = DataManager::Instance()->GetSingleRewardItem(reward, itemParent.Get(), DateTime::Min);
+  PresentItem& icon = Store().GetSingleRewardItem(reward, itemParent.Get(), DateTime::Min);
   icon.object.SetLocalPosition({});
   return icon;
 }
@@ -50,12 +50,10 @@ void RewardDisplay::ShowFirstOf(RewardGroupId group, std::string_view captionFor
 }
 
 std::optional<RewardInfo> RewardDisplay::FirstOf(RewardGroupId group) {
-  const auto& rewards = DataManager::Instance()->reward_group_table->GetInfo(group).info;
+  const auto& rewards = Store().reward_group_table->GetInfo(group).info;
   return rewards.empty() ? std::nullopt : std::optional(rewards.front());
 }
 
-std::string RewardDisplay::ItemNameOf(const RewardInfo& reward) {
-  return DataManager::Instance()->GetRewardInfoNameDesc(reward).first;
-}
+std::string RewardDisplay::ItemNameOf(const RewardInfo& reward) { return Store().GetRewardInfoNameDesc(reward).first; }
 
 void RewardDisplay::Describe(Description& d) { d.Members<&RewardDisplay::itemParent, &RewardDisplay::itemText>(); }

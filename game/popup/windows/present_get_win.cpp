@@ -35,13 +35,13 @@ void PresentGetWin::Init(const std::vector<RewardInfo>& info, Callback<> callbac
 void PresentGetWin::PopIn() { z8Window->Open(); }
 
 void PresentGetWin::AddLine(const RewardInfo& reward) {
-  const auto& store = DataManager::Instance();
-  const std::string name = reward.type == RewardType::title ? store->shougou_table->GetInfo(ShougouId(reward.id)).name
-                                                            : store->GetRewardInfoNameDesc(reward).first;
+  DataManager& store = Store();
+  const std::string name = reward.type == RewardType::title ? store.shougou_table->GetInfo(ShougouId(reward.id)).name
+                                                            : store.GetRewardInfoNameDesc(reward).first;
   Object& line = Instantiate(*get_item_prefab, content_parent.Get());
   line.SetActive(true);
   line.GetInChildren<Text>()->SetText(fmt::format("{} × {}", name, reward.count));
-  Object& icon = store->GetSingleRewardItem(reward, &line, DateTime::Min).object;
+  Object& icon = store.GetSingleRewardItem(reward, &line, DateTime::Min).object;
   icon.SetLocalPosition(present_relative_pos);
   icon.SetLocalScale(0.85f);
 }

@@ -52,8 +52,8 @@ void UserRankUpController::InitRankUp(int before, int after, Callback<> callback
 }
 
 void UserRankUpController::ShowStamina() {
-  const PlayerMainInfo& player = *DataManager::Instance()->main_info;
-  const GlobalInfo& global = *DataManager::Instance()->global_info;
+  const PlayerMainInfo& player = *Store().main_info;
+  const GlobalInfo& global = *Store().global_info;
   ShowGauge(StaminaGaugeValues::Of(player.tp, player.tp_max_val, 2 * player.tp_max_val, "#bdff20"), *tpBar1, *tpBar2,
             *tpText);
   ShowGauge(StaminaGaugeValues::Of(player.mp, global.Default_MP, global.MAX_MP, "#ff9920"), *mpBar1, *mpBar2, *mpText);

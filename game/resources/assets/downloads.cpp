@@ -141,7 +141,7 @@ Task<bool> Downloads::FetchList() {
   for (Work& chain : chains) chain.Stop();
   chains.clear();
   _fileAssetList.reset();
-  const TitleInfo& title = *DataManager::Instance()->title_info;
+  const TitleInfo& title = *Store().title_info;
   if (Util::MasterDataVer() != title.master_version) manager.DeleteFile(title.master_name);
   manager.DeleteFile(listName);
   failDownloadName.erase(listName);
@@ -168,7 +168,7 @@ void Downloads::SkipFinished() {
 
 // The server says which master data it is; the list may name that of other servers, too.
 void Downloads::ChooseMasterData() {
-  const std::string& name = DataManager::Instance()->title_info->master_name;
+  const std::string& name = Store().title_info->master_name;
   _fileAssetList->downloadFiles.erase(name);
   const float megabytes = Random::Shared().Float(4.5f, 5.5f);  // it stands nowhere
   if (!name.empty() && !ResourceManager::CheckFile(name))

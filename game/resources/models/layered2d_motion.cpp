@@ -13,7 +13,7 @@ constexpr double layered2d_anim_speed = 0.45, fadeTime = 0.1;
 constexpr std::string_view layered2d_face_command = "-1";
 
 std::vector<Cue> CuesOf(const std::string& voice, Manager::CardId card) {
-  const Manager::DataManager& store = *Manager::DataManager::Instance();
+  const Manager::DataManager& store = Manager::Store();
   const auto* const own = store.character_home_motion_override_table->GetInfoList(int(card)).Find(voice);
   if (!own) return store.character_home_motion_table->GetInfoList(voice);
   for (const Cue& cue : *own)

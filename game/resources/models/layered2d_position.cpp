@@ -276,7 +276,7 @@ Vec2 GetOffsetByCharaId(CharaId charaId, bool isAdult, float scale) {
 }
 
 Vec2 GetPosition(Manager::CardId cardId, Vec2 jawPosition, float scale) {
-  const auto& card = Manager::DataManager::Instance()->character_card_table->GetInfo(cardId);
+  const auto& card = Manager::Store().character_card_table->GetInfo(cardId);
   return GetOffsetByCharaId(card.chara_id, card.adult_flag, scale) + jawPosition;
 }
 

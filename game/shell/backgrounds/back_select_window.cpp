@@ -22,9 +22,7 @@ static const KnownComponent<BackSelectWindow> known;
 
 constexpr std::string_view phonographPicture = "phonograph_bg_1";
 
-static const BackgroundTable::Info& RowOf(BackgroundId id) {
-  return DataManager::Instance()->background_table->GetInfo(id);
-}
+static const BackgroundTable::Info& RowOf(BackgroundId id) { return Store().background_table->GetInfo(id); }
 
 void BackGroundPrefab::SetWindow(BackgroundId id, const std::string& icon, bool isInUse, Callback<> onTap) {
   SelfBackgroundId = id;
@@ -59,7 +57,7 @@ void BackSelectWindow::Open(Opener by) {
 void BackSelectWindow::InsPrefabs() {
   constexpr int tilesInRow = 3;
   constexpr float rowHeight = 187.2f;
-  std::vector<BackgroundId> ids = DataManager::Instance()->background_info->GetList();
+  std::vector<BackgroundId> ids = Store().background_info->GetList();
   std::ranges::stable_sort(ids, {}, [](BackgroundId id) { return RowOf(id).sort_no; });
   if (isForPhonograph) ids.insert(ids.begin(), BackgroundId{});
   for (const BackgroundId id : ids) {
@@ -87,7 +85,7 @@ void BackSelectWindow::Choose(BackgroundId id) {
 void BackSelectWindow::OnOKButton() {
   if (opener.getBgId() == selected_background_id) return Close();
   opener.setBgId(selected_background_id);
-  const PlayerMainInfo& player = *DataManager::Instance()->main_info;
+  const PlayerMainInfo& player = *Store().main_info;
   ApiManager::Instance()->Post(isForPhonograph ? ProfileUpdateApi(selected_background_id, player.phonograph_card_row_id,
                                                                   player.phonograph_voice_id)
                                                : ProfileUpdateApi(player),

@@ -21,7 +21,7 @@ namespace story {
 using MoviePlayer = Z8StoryEndMoviePlayerController;
 
 MoviePlayer* MoviePlayer::InstantiateInit(Object& parent, Z8StorySceneController& controller) {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   if (store.story_to_read->story_type != StoryType::MainStory) return nullptr;
   const std::string name = store.main_scenario_table->GetSingleScenario(store.story_to_read->story_id).endMovieName;
   if (name.empty()) return nullptr;

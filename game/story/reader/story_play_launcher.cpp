@@ -34,7 +34,7 @@ void StoryPlayLauncher::Play(const StoryPlayData& playData) {
   if (!storyInstance) return Debug::LogError("[StoryPlayLauncher] storyInstanceを設定すること");
   if (playData.ScriptName.empty()) return Debug::LogError("[StoryPlayLauncher] scriptNameが空のため再生できない");
 
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   store.story_to_read = StoryToReadInfo(playData.StoryType, 0, playData.ScriptName, playData.IsVoice, {}, "");
   store.storyIsAuto = false;
   isPlaying = true;
@@ -69,7 +69,7 @@ void StoryPlayLauncher::Close() {
   else
     audio.PlayBgm(std::exchange(previousBgmName, ""));
   audio.SwitchVolume(VolumeType::General);
-  DataManager::Instance()->storyIsAuto = false;
+  Store().storyIsAuto = false;
   std::invoke(Callback<>(onClosed));  // a copy: the host may set the next one
 }
 

@@ -96,7 +96,7 @@ void Z8StorySceneController::FollowCondition(StoryCursor& cursor) const {
 
 Task<> Z8StorySceneController::WaitForTouch() {
   const auto isOver = [this, autoEnd = Time::Now() + Auto_Wait_Time] {
-    return touched || IsSkipping() || (Manager::DataManager::Instance()->storyIsAuto && Time::Now() >= autoEnd);
+    return touched || IsSkipping() || (Manager::Store().storyIsAuto && Time::Now() >= autoEnd);
   };
   if (!isOver()) co_await Until(isOver);
 }

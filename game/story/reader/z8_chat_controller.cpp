@@ -117,8 +117,7 @@ Task<> Z8ChatController::ShowMessage() {
   const bool isVoiceHeard = isListening();
   while (isListening()) co_await NextFrame();
   co_await Pause(chatEndWaitTime);
-  if (!isVoiceHeard && DataManager::Instance()->storyIsAuto)
-    co_await Pause(AutoPause(TextSpeed, chat_box->LineCount()));
+  if (!isVoiceHeard && Store().storyIsAuto) co_await Pause(AutoPause(TextSpeed, chat_box->LineCount()));
   if (Player().chatEnd) Player().touched = true;
 }
 

@@ -26,7 +26,7 @@ static const KnownComponent<Z8MenuController> known;
 namespace {
 
 Z8StorySceneController& Player() { return *Z8StorySceneController::Instance(); }
-const StoryToReadInfo& Story() { return *DataManager::Instance()->story_to_read; }
+const StoryToReadInfo& Story() { return *Store().story_to_read; }
 
 std::string SkipQuestion() {
   const std::string question = "\nこのストーリーを\nスキップしてもよろしいですか？\n";
@@ -42,7 +42,7 @@ std::string SkipQuestion() {
 
 // Stories that are only lent by a campaign, or that no list shows, can't be favourites.
 bool CanBeFavorite(const StoryToReadInfo& story) {
-  const auto& status = *DataManager::Instance()->scenario_select_info;
+  const auto& status = *Store().scenario_select_info;
   const int id = story.story_id;
   if (story.script_name == TutorialUtil::ikusei_prologue) return false;
   switch (story.story_type) {
@@ -64,8 +64,7 @@ void OpenLimitFavoriteAddWindow() {
 void Z8MenuController::Init(const std::string& main_title, const std::string& sub_title) {
   LogTitleMain->SetText(TitleText(main_title));
   LogTitleSub->SetText(sub_title);
-  ShowFavoriteMarks(
-      DataManager::Instance()->scenario_favorites_info->IsActualFavorite(Story().story_type, Story().story_id));
+  ShowFavoriteMarks(Store().scenario_favorites_info->IsActualFavorite(Story().story_type, Story().story_id));
   option_win->Init([](float seconds) { Z8ChatController::TextSpeed = seconds; },
                    [](float opacity) {
                      if (!Player().is_still) Player().ChatController->SetClearness(opacity);
@@ -112,17 +111,17 @@ void Z8MenuController::SetMovieMode(bool isMovieMode) {
 // ---- automatic reading
 
 void Z8MenuController::SetAuto(bool isAuto) {
-  DataManager::Instance()->storyIsAuto = isAuto;
+  Store().storyIsAuto = isAuto;
   Util::SetScreenSleepTimeout(isAuto ? Util::NeverSleep : Util::SleepAsSystem);
   UpdateAutoButton();
   CloseButton();
 }
 
-void Z8MenuController::AutoButton() { SetAuto(!DataManager::Instance()->storyIsAuto); }
+void Z8MenuController::AutoButton() { SetAuto(!Store().storyIsAuto); }
 void Z8MenuController::DisableAuto() { SetAuto(false); }
 
 void Z8MenuController::UpdateAutoButton() {
-  const bool isAuto = DataManager::Instance()->storyIsAuto;
+  const bool isAuto = Store().storyIsAuto;
   AutoObj->SetActive(isAuto);
   auto_button->SetSprite(auto_button_spr[isAuto]);
 }
@@ -175,7 +174,7 @@ void Z8MenuController::ShowFavoriteMarks(bool isFavorite) {
 
 void Z8MenuController::FavoriteButton() {
   if (!canUseFavorite || !CanBeFavorite(Story())) return;
-  auto& favorites = *DataManager::Instance()->scenario_favorites_info;
+  auto& favorites = *Store().scenario_favorites_info;
   const StoryType type = Story().story_type;
   const int id = Story().story_id;
   const bool isOnServer = favorites.IsFavorite(type, id);

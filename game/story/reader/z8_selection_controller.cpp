@@ -70,7 +70,7 @@ void Z8SelectionController::ShowAnswers() {
 }
 
 std::optional<size_t> Z8SelectionController::DrawAutomaticAnswer() const {
-  if (chances || !Manager::DataManager::Instance()->storyIsAuto) return std::nullopt;
+  if (chances || !Manager::Store().storyIsAuto) return std::nullopt;
   if (Util::LoadInt(Util::PPKeys::STORY_AUTO_SELECT, 1) != 1) return std::nullopt;
   const std::vector<size_t> slots = GetVisibleSlots();
   return slots[size_t(Random::Shared().Int(0, int(slots.size())))];

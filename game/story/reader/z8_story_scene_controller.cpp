@@ -98,7 +98,7 @@ void Z8StorySceneController::Initialise() {
   checkTitleCount =
       int(std::ranges::count(ReachableCommands(*info), MainCommandTypes::Title, &CommandInfo::CommandType));
   menuController->UpdateAutoButton();
-  if (DataManager::Instance()->storyIsAuto) Util::SetScreenSleepTimeout(Util::NeverSleep);
+  if (Store().storyIsAuto) Util::SetScreenSleepTimeout(Util::NeverSleep);
 }
 
 void Z8StorySceneController::ConnectStage() {
@@ -165,7 +165,7 @@ void Z8StorySceneController::TouchScreen() {
 
 void Z8StorySceneController::ChatOffButton() {
   ShowWindowAndMenu(false);
-  if (DataManager::Instance()->storyIsAuto) menuController->AutoButton();
+  if (Store().storyIsAuto) menuController->AutoButton();
 }
 
 void Z8StorySceneController::ShowAutoButton() { menuController->AutoButton(); }

@@ -18,7 +18,7 @@ using Presenter = MiniConversationPresenter;
 
 static const KnownComponent<Presenter> known;
 
-static const StoryToReadInfo& Story() { return *DataManager::Instance()->story_to_read; }
+static const StoryToReadInfo& Story() { return *Store().story_to_read; }
 
 std::string MiniConversationDataPack::GetIconFileName(int iconNo) const {
   if (!IconFileNameFormat.empty()) return Format(IconFileNameFormat, iconNo);

@@ -18,7 +18,7 @@ using namespace Manager;
 
 static const KnownComponent<TrainingAutoCountdownTimer> knownTimer;
 
-static HomeData::MissionSelectInfo& Disasters() { return *DataManager::Instance()->mission_select_info; }
+static HomeData::MissionSelectInfo& Disasters() { return *Store().mission_select_info; }
 
 std::string TrainingAutoStrings::FormatTime(TimeSpan span) { return TimeText::Countdown(span, 1); }
 
@@ -29,7 +29,7 @@ Task<> CollectTrainingAutoResult() {
 }
 
 Task<bool> GiveUpTrainingAuto(DateTime completeTime) {
-  const auto isOver = [completeTime] { return DataManager::Instance()->GetAcutalServerTime() >= completeTime; };
+  const auto isOver = [completeTime] { return Store().GetAcutalServerTime() >= completeTime; };
   if (!isOver() && co_await Dialog::Confirm("自主練中止確認",
                                             "自主練を<color=#ff1568>中止</color>しますか？\n\n"
                                             "※自主練のデータは全て失われ、\n経験値やアイテムは獲得できません")
@@ -55,7 +55,7 @@ void TrainingAutoCountdownTimer::StartCountdown(Ref<Text> text, DateTime endAt, 
 
 Task<> TrainingAutoCountdownTimer::CountDown(Ref<Text> timeText, DateTime endAt, Callback<> onTick, Callback<> onDone) {
   while (true) {
-    const TimeSpan remaining = std::max(DataManager::Instance()->GetTimeDifference(endAt), TimeSpan());
+    const TimeSpan remaining = std::max(Store().GetTimeDifference(endAt), TimeSpan());
     if (timeText) timeText->SetText(TrainingAutoStrings::FormatTime(remaining));
     onTick();
     if (remaining == TimeSpan()) co_return onDone();
@@ -69,7 +69,7 @@ void TrainingAutoDisasterChain::Begin(Setup how) {
   setup = std::move(how);
   disasterAppearView->onClickPostpone.Add([this] { Postpone(); });
   disasterAppearView->onClickDiscontinue.Add([this] { StartTask(Discontinue()); });
-  disasterAppearView->onClickSubjugation.Add([] { DataManager::Instance()->GoToYakusaiEvent(); });
+  disasterAppearView->onClickSubjugation.Add([] { Store().GoToYakusaiEvent(); });
   disasterAppearView->cutInEndCallBack = [this] { disasterCutInBackKeyButton->SetActive(false); };
   disasterCutInBackKeyButton->SetActive(setup.isInResult);
   ShowNext(setup.isInResult);

@@ -51,7 +51,7 @@ static void DrawOutcomes(IkuseiDebug& debug) {
 static void DrawForm(std::optional<int>& id) {
   NumberField("覚醒キャラ", id);
   if (!id) return;
-  const auto& form = Manager::DataManager::Instance()->mission_character_table->GetInfo(MissionCharaId(*id));
+  const auto& form = Manager::Store().mission_character_table->GetInfo(MissionCharaId(*id));
   ImGui::TextUnformatted(form.name.c_str());
 }
 

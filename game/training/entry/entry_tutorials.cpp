@@ -32,7 +32,7 @@ constexpr Vec2 tutorialScreenInPos{-222, -438}, tutorialScreenOutPos{-530, -438}
 
 Object& Stage() { return *HomeSceneController::Instance()->ScreenRect; }
 
-void Begin(const Steps& steps) { DataManager::Instance()->InitTutorialController(guide, steps, &Stage()); }
+void Begin(const Steps& steps) { Store().InitTutorialController(guide, steps, &Stage()); }
 
 // One overlay leads through all windows: it waits at its last step until the next window appends its own.
 void Continue(const Steps& steps) {
@@ -44,7 +44,7 @@ void Continue(const Steps& steps) {
 
 void CommentOnChoice() {
   const CardId card = party::OwnedCard(IkuData().party.dummyScenarioCardRowId).card_id;
-  if (DataManager::Instance()->character_card_table->GetInfo(card).chara_id == guidesCharacter) return;
+  if (Store().character_card_table->GetInfo(card).chara_id == guidesCharacter) return;
   MiniTutorialController::Instance()->CurrentStep().serifu =
       IkuData().GetTutorialScenarioCharacterName() + "を育成するのか。了解！";
 }
@@ -77,7 +77,7 @@ void IkuseiScreenController::CheckPartySelectTutorial() {
 
 void IkuseiScreenController::OpenScenarioCardTutorial() {
   const bool hasCourtyard = Home::IsOpen(Home::SpotOf(Util::MagicalHouseResinId));
-  DataManager::Instance()->homeScreenDisplayInfo->SetScreenIkuseiScreen(
+  Store().homeScreenDisplayInfo->SetScreenIkuseiScreen(
       KuniType::none, hasCourtyard ? Util::MagicalHouseResinId : Util::ObservatoryResinId);
   ScenarioCardSelectWindow& window = *scenarioCardSelectWindow;
   const auto walkIn = [this](size_t form) -> Callback<> {

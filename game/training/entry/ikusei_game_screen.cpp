@@ -40,7 +40,7 @@ class IkuseiGameScreen : public HomeGameScreen {
 
  private:
   static bool NeedsScenarioCard() {
-    const UserTrainingData& run = *DataManager::Instance()->user_training_data;
+    const UserTrainingData& run = *Store().user_training_data;
     return !run.IsIkusei() && run.scenario_card_row_id == party::noCard;
   }
 
@@ -57,7 +57,7 @@ class IkuseiGameScreen : public HomeGameScreen {
   // The pictures that can cover the map. Home's own background stays loaded anyway.
   static std::vector<std::string> GetSpriteNames() {
     std::vector<std::string> names;
-    for (const auto& [id, spot] : DataManager::Instance()->resin_table->GetAllResinData())
+    for (const auto& [id, spot] : Store().resin_table->GetAllResinData())
       if (!spot.bg_name.empty() && Home::IsOpen(spot) && spot.bg_name != HomeSceneController::Instance()->bg_name_cache)
         names.push_back(spot.bg_name);
     return names;

@@ -26,13 +26,13 @@ static const KnownComponent<IkuseiScreenController> known;
 
 namespace {
 
-const UserTrainingData& Run() { return *DataManager::Instance()->user_training_data; }
+const UserTrainingData& Run() { return *Store().user_training_data; }
 
 void GoHome() { HomeSceneController::Instance()->ChangeScreen("Home"); }
 
 int ScenarioCharacter() {
   const CardId card = party::OwnedCard(Run().scenario_card_row_id).card_id;
-  return int(DataManager::Instance()->character_card_table->GetInfo(card).chara_id);
+  return int(Store().character_card_table->GetInfo(card).chara_id);
 }
 
 std::string DescribeRun() {
@@ -48,7 +48,7 @@ std::string DescribeRun() {
 
 void IkuseiScreenController::IkuseiScInit() {
   party::PartyScreenManager::InitPartyIkuseiScreenData();
-  const bool hasRunEnded = std::exchange(DataManager::Instance()->homeScreenDisplayInfo->isBeforeScreenIkusei, false);
+  const bool hasRunEnded = std::exchange(Store().homeScreenDisplayInfo->isBeforeScreenIkusei, false);
   if (Run().IsIkusei() || hasRunEnded) {
     OpenResinView();
     PlayResinSelectVoice();
@@ -181,7 +181,7 @@ void IkuseiScreenController::PlayResinSelectVoice() {
   if (playScenarioAudioSource) audio.StopAudio(std::exchange(playScenarioAudioSource, nullptr), 0);
   const int chara = TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei) ? guide : ScenarioCharacter();
   if (chara > 0) audio.PlayVoice(fmt::format("voice_{}_resin_select", chara));
-  DataManager::Instance()->homeScreenDisplayInfo->SetMissionTopVoice(false);
+  Store().homeScreenDisplayInfo->SetMissionTopVoice(false);
 }
 
 void IkuseiScreenController::Describe(Description& d) { d.Members<&IkuseiScreenController::win_parent>(); }

@@ -28,9 +28,7 @@ using Card = CharacterCardTable::Info;
 
 namespace {
 
-const Card& CardOf(int rowId) {
-  return DataManager::Instance()->character_card_table->GetInfo(party::OwnedCard(rowId).card_id);
-}
+const Card& CardOf(int rowId) { return Store().character_card_table->GetInfo(party::OwnedCard(rowId).card_id); }
 
 // What stands in the first brackets; without any, the whole name.
 std::string TitleOf(std::string_view name) {
@@ -105,7 +103,7 @@ void ScenarioCardSelectWindow::SetDummyScenarioCard(int rowId) {
   cardTextName->SetText(TitleOf(card.name));
   cardTextOutline->SetColour(Util::ConvertHexColorToColor(outlineColours[rarity], 0.8f));
   cardRarityBack->SetSprite(cardRarityBackSprites[rarity]);
-  characterTextName->SetText(DataManager::Instance()->chara_info_table->GetCharaInfo(card.chara_id).chara_name);
+  characterTextName->SetText(Store().chara_info_table->GetCharaInfo(card.chara_id).chara_name);
 
   if (model) Destroy(std::exchange(model, nullptr)->object);
   ResourceManager::Instance()->LoadObjectbyList({card.model_name},
@@ -129,8 +127,8 @@ void ScenarioCardSelectWindow::ShowModel(const Card& card) {
   model = CharaModelManager::Instance()->GenerateCharaModel(card.model_name, *modelParent, position,
                                                             CharaModelScene::scenarioCardSelect, true);
   if (!model) return;
-  const auto look = DataManager::Instance()->iku_chara_motion_table->GetInfo(
-      card.chara_id, 100, Ikusei::ConditionType::Good, card.adult_flag);
+  const auto look =
+      Store().iku_chara_motion_table->GetInfo(card.chara_id, 100, Ikusei::ConditionType::Good, card.adult_flag);
   model->PlayAnimation(look.motion, 0.75);
   model->Fade(1, 0.25, Ease::Linear);
 }

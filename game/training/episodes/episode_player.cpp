@@ -160,7 +160,7 @@ Task<> EpisodePlayer::Music(Cue cue) {
 
 Task<> EpisodePlayer::Title(Cue cue) {
   if (cue.manner == Manner::replay || !cue.command->As<story::TitleCommandType::Show>()) co_return;
-  const EpisodeRow& row = Manager::DataManager::Instance()->iku_epi_table->GetInfo(cue.id);
+  const EpisodeRow& row = Manager::Store().iku_epi_table->GetInfo(cue.id);
   view->episodeTitle->Show(Strings::Trim(Strings::Replace(Strings::Replace(row.title, "<br>", ""), "\n", "")),
                            IkuseiUtil::GetEpisodeTypeText(row.type),
                            GetEpisodeIconName(row.type, row.chara_id, data.GetResinId(), data.MainCharacterCardId()));

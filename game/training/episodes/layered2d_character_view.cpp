@@ -33,7 +33,7 @@ const std::map<int, float> rightPosDic = {{1, 250},  {2, 200},  {6, 262},  {9, 1
 
 Vec2 At(float x) { return {x, -100}; }  // low enough to keep faces clear of the header
 
-const Card& CardOf(CardId id) { return Manager::DataManager::Instance()->character_card_table->GetInfo(id); }
+const Card& CardOf(CardId id) { return Manager::Store().character_card_table->GetInfo(id); }
 
 float PlaceOf(const std::map<int, float>& places, const Card& card, float otherwise) {
   const auto found = places.find(int(card.chara_id));

@@ -83,7 +83,7 @@ void IkuseiPresenter::RestoreScreen() {
 }
 
 Task<> IkuseiPresenter::OnComeback() {
-  const Manager::DataManager& store = *Manager::DataManager::Instance();
+  const Manager::DataManager& store = Manager::Store();
   const std::vector<IkuPartId> serversParts = store.user_training_data->part_id;
   const auto [stage, isInEpisode] =
       Stages::OnComeback(*data, serversParts, store.homeScreenDisplayInfo->is_show_popup_limited_finished);

@@ -36,7 +36,7 @@ static RunKind KindOfRun(const Manager::DataManager& store, SpecialCommandId com
 }
 
 std::unique_ptr<IkuseiPresenter> CreatePresenter() {
-  const Manager::DataManager& store = *Manager::DataManager::Instance();
+  const Manager::DataManager& store = Manager::Store();
   const SpecialCommandId command = store.resin_table->GetInfo(store.user_training_data->resin_id).special_command_id;
   const auto mode = Modes().find({command, KindOfRun(store, command)});
   if (mode == Modes().end()) throw std::runtime_error("no presenter for the special command " + NameOf(command));

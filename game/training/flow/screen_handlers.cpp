@@ -185,7 +185,7 @@ void IkuseiPresenter::GoToHome() {
 
 void IkuseiPresenter::GoToYakusai() {
   KeepAwake(false);
-  Manager::DataManager::Instance()->GoToYakusaiEvent();
+  Manager::Store().GoToYakusaiEvent();
 }
 
 void IkuseiPresenter::KeepAwake(bool isAwake) {

@@ -21,12 +21,12 @@ namespace {
 ScreenType GetReadyScreenType() {
   const TrainingTutorialGoalId goal = IkuData().start.trainingTutorialGoalId;
   if (goal == TrainingTutorialGoalId::none) return ScreenType::Ready;
-  const auto type = DataManager::Instance()->training_tutorial_goal_table->GetData(goal).type;
+  const auto type = Store().training_tutorial_goal_table->GetData(goal).type;
   return type == TrainingTutorialGoalType::Forced ? ScreenType::Ready : ScreenType::ReadyTutorial;
 }
 
 MyCardInfo GoalsPartner(int no) {
-  const auto card = (*DataManager::Instance()->tutorial_spot_party_info)[IkuData().start.trainingTutorialGoalId][no];
+  const auto card = (*Store().tutorial_spot_party_info)[IkuData().start.trainingTutorialGoalId][no];
   return card ? *card : MyCardInfo();
 }
 

@@ -21,14 +21,14 @@ using party::IkuData;
 
 namespace {
 
-const EventInfo& Events() { return *DataManager::Instance()->event_info; }
+const EventInfo& Events() { return *Store().event_info; }
 
 bool HasCardBonuses() {
   const EventId id = Events().GetEventId();
   if (id == EventId{} || Events().IsEndEvent(id)) return false;
   const EventType type = Events().GetEventType();
   if (type == EventType::continuousBattle || type == EventType::CaulisEvent || type == EventType::ReplayCaulisEvent)
-    return !DataManager::Instance()->caulisEventEffective->GetInfos(id).empty();
+    return !Store().caulisEventEffective->GetInfos(id).empty();
   const EventEffective effective;
   const EventBonuses& bonuses = type == EventType::multipleReplayEvent ? effective.GetActualReplayEventInfo(id)
                                                                        : effective.GetActualEventInfo(id);

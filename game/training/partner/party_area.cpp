@@ -37,8 +37,7 @@ void CardOnLongClick(int rowId) {
 }
 
 void ShowCardDetail(const MyCardInfo& card) {
-  if (IsCard(card))
-    DataManager::Instance()->ShowCardShosai(card.card_id, card.exp, card.limit_break_count, true, false, false);
+  if (IsCard(card)) Store().ShowCardShosai(card.card_id, card.exp, card.limit_break_count, true, false, false);
 }
 
 }  // namespace
@@ -55,9 +54,8 @@ void MaskedButton::Describe(Description& d) { d.Members<&MaskedButton::button, &
 void CardSlotButton::Init(const MyCardInfo& card, PartnerNo slot, std::function<void()> onClick,
                           std::function<void()> onLongClick) {
   // All parties share the scenario card, so any run holds it.
-  const bool isTraining = slot == PartnerNo::None && IsCard(card)
-                              ? DataManager::Instance()->user_training_data->IsIkusei()
-                              : Draft().IsTrainingOpenParty();
+  const bool isTraining =
+      slot == PartnerNo::None && IsCard(card) ? Store().user_training_data->IsIkusei() : Draft().IsTrainingOpenParty();
   const bool isBanned =
       card.row_id == friendsCard ? IsPartnerBan(card.card_id) : card.row_id >= 0 && IkuData().IsBanCard(card.row_id);
   mask->SetActive(isTraining || isBanned);

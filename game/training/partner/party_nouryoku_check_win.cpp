@@ -17,7 +17,7 @@ class NouryokuCheckSkill : public Component {
  public:
   void Init(CardId card_id, int level) {
     constexpr float this_base_size = 60, min_size = 133, gap = 6;
-    card_name->SetText(DataManager::Instance()->character_card_table->GetInfo(card_id).name);
+    card_name->SetText(Store().character_card_table->GetInfo(card_id).name);
     card->Init(card_id, level, false, false, 0, false);
     float rowsHeight = 0;
     for (const CardSkill skill : SkillsAt(card_id, level)) {

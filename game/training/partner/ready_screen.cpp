@@ -38,7 +38,7 @@ std::string TpCostText(int tp) { return fmt::format("TP -{}", tp); }
 
 void OpenCheckKobetsuTpWin() {
   const auto goHome = [] {
-    DataManager::Instance()->homeScreenDisplayInfo->ResetInfo();
+    Store().homeScreenDisplayInfo->ResetInfo();
     SceneManager::Instance()->LoadScene("Home");
   };
   Dialog::Confirm("確認", "TPが不足しているので\n育成チュートリアルを\n開始できません\n\nホームに戻ります", goHome)
@@ -57,8 +57,7 @@ bool RefuseBannedCards() {
   const auto& model = IkuData();
   if (const int scenarioCard = model.party.scenarioCardRowId; model.IsBanCard(scenarioCard)) {
     const CardId card = party::OwnedCard(scenarioCard).card_id;
-    party::IkuseiCardListView::OpenScenarioBanCardWin(
-        DataManager::Instance()->character_card_table->GetInfo(card).name);
+    party::IkuseiCardListView::OpenScenarioBanCardWin(Store().character_card_table->GetInfo(card).name);
     return true;
   }
   const std::vector<std::string> names = model.party.GetBanCardNamesOpenParty();
@@ -129,7 +128,7 @@ void PartnerCard24ScreenReady::RegisterTutorialObjects() {
 }
 
 void PartnerCard24ScreenReady::PlayGoalConversation() {
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   const auto& goal = store.training_tutorial_goal_table->GetData(IkuData().start.trainingTutorialGoalId);
   store.story_to_read = StoryToReadInfo(StoryType::MiniConversationTutorial, 0, goal.mini_talk_file_name, true, {}, "");
   const bool isGuided = Home::IsSpotTutorialDue();

@@ -29,10 +29,10 @@ void PartResultView::Show(const Result& result) {
 }
 
 void PartResultView::ShowScore(const Result& result) {
-  const auto& store = Manager::DataManager::Instance();
+  Manager::DataManager& store = Manager::Store();
   const int power = IkuseiEvaluationPoints::CalculateIkuseiEvaluationPoint(result.commuParams, result.score);
-  powerRankIcon->SetSprite(RankSprite(int(store->mission_character_power_rank_table->GetPowerRank(power))));
-  scoreRankIcon->SetSprite(RankSprite(int(store->mission_character_score_rank_table->GetScoreRank(result.score))));
+  powerRankIcon->SetSprite(RankSprite(int(store.mission_character_power_rank_table->GetPowerRank(power))));
+  scoreRankIcon->SetSprite(RankSprite(int(store.mission_character_score_rank_table->GetScoreRank(result.score))));
   highScoreImage->SetActive(result.isHighScore);
   characteristicBonusText->object.SetActive(result.characteristicScore != 0);
   characteristicBonusText->SetText(fmt::format("特性ボーナス +{}", result.characteristicScore));

@@ -8,7 +8,7 @@
 
 namespace Ikusei {
 
-using Manager::DataManager;
+using Manager::Store;
 
 Asset<Sprite> TreasureBoxSprite(bool isRare, bool isOpen) {
   return ViewSprite(fmt::format("run_box_{}{}", isRare ? "rare" : "normal", isOpen ? "_open" : ""));
@@ -19,7 +19,7 @@ Asset<Sprite> TreasureBoxSprite(bool isRare, bool isOpen) {
 void ResultItem::Initialize(bool rare, const Manager::RewardInfo& reward) {
   isRare = rare;
   treasure->SetSprite(TreasureBoxSprite(isRare));
-  DataManager::Instance()->GetSingleRewardItem(reward, &itemCanvasGroup->object, {}).object.SetAnchoredPosition({});
+  Store().GetSingleRewardItem(reward, &itemCanvasGroup->object, {}).object.SetAnchoredPosition({});
 }
 
 Sequence ResultItem::StartAnimation(float delayTime, bool particlePlay) {
@@ -84,7 +84,7 @@ void CardExpGauge::Initialize(const Manager::MyCardInfo& myCardInfo,
 
 void CardExpGauge::UpdateExp(int exp) {
   if (IsRankMax()) return;
-  const int level = std::min(DataManager::Instance()->card_level_table->GetInfoByExp(exp, rarity).level, maxLevel);
+  const int level = std::min(Store().card_level_table->GetInfoByExp(exp, rarity).level, maxLevel);
   if (level > showLevel) {
     showLevel = level;
     levelUpImageSeq.Complete();
@@ -97,7 +97,7 @@ void CardExpGauge::UpdateExp(int exp) {
 void CardExpGauge::ShowBar(int exp) {
   max->SetActive(IsRankMax());
   levelUp->object.SetActive(!IsRankMax());
-  barImage->SetFillAmount(IsRankMax() ? 1 : DataManager::Instance()->card_level_table->GetExpPercentual(exp, rarity));
+  barImage->SetFillAmount(IsRankMax() ? 1 : Store().card_level_table->GetExpPercentual(exp, rarity));
 }
 
 void CardExpGauge::SetClear() {

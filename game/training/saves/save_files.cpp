@@ -74,7 +74,7 @@ bool IsSafe(const IkuseiSaveData& record) {
   const std::vector<int> check = CountValue(record), &stored = record.data_ckeck_list;
   if (stored.size() < check.size() || !std::equal(check.begin(), check.end(), stored.begin())) return false;
   for (const auto& [key, item] : record.state.itemInfoDic) {
-    if (std::ranges::count(Manager::DataManager::Instance()->user_training_data->use_items, item.data.id) > 0) continue;
+    if (std::ranges::count(Manager::Store().user_training_data->use_items, item.data.id) > 0) continue;
     Debug::LogFormat("saveItemId : {}(ItemIdが一致しません)", int(item.data.id));
     DisplayLogIfDebugOrEditor(fmt::format("ItemIdが一致しません \n ItemID : {}", int(item.data.id)), 5);
     return false;

@@ -25,7 +25,7 @@ constexpr std::string_view DATE_FORMAT = "yyyy/MM/dd HH:mm";
 void TimeMachineController::Init() {
   ApiManager& api = *ApiManager::Instance();
   if (Util::IsDevelopmentEnvironment()) {
-    currentTime = api.DeveloperTime().value_or(DataManager::Instance()->GetAcutalServerTime());
+    currentTime = api.DeveloperTime().value_or(Store().GetAcutalServerTime());
     UpdateStatusView("設定時間：");
   } else {
     api.SetDevSetTime(DateTime::Min);

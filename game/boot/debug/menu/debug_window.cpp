@@ -15,7 +15,7 @@ using namespace Manager;
 namespace Title {
 
 void ActionCheckedMstData(Callback<> callback) {
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   if (store.end_loadMasterData) return callback();
   if (Util::Did().empty()) return Log::Info("Debug用データ取得失敗:ユーザー作成前");
   store.LoadMasterData(std::move(callback));

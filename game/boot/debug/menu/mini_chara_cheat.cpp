@@ -17,10 +17,10 @@ namespace Z8 {
 
 static const KnownComponent<debug_MiniCharaCheet> known;
 
-static const MissionCharacterTable& Forms() { return *DataManager::Instance()->mission_character_table; }
+static const MissionCharacterTable& Forms() { return *Store().mission_character_table; }
 static std::string FormName(int id) { return Forms().GetInfos(std::array{MissionCharaId(id)}).front().name; }
 static std::string CharacteristicName(int id) {
-  return DataManager::Instance()->characteristic_table->GetInfo(CharacteristicId(id)).name;
+  return Store().characteristic_table->GetInfo(CharacteristicId(id)).name;
 }
 
 // ---- the form

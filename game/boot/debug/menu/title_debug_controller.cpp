@@ -125,7 +125,7 @@ void TitleDebugController::ClickAnnivSkipButton() {
 
 void TitleDebugController::ClickMahoushaGreeting() {
   if (!Util::IsDebug()) return;
-  Manager::MahoushaDebug& house = *Manager::DataManager::Instance()->mahousha_debug;
+  Manager::MahoushaDebug& house = *Manager::Store().mahousha_debug;
   const bool isOn = !house.GetDebugGreeting();
   house.SetDebugGreeting(isOn);
   Tell("確認",
@@ -136,7 +136,7 @@ void TitleDebugController::ClickMahoushaGreeting() {
 
 void TitleDebugController::ClickBackgroundTimeMachineCheck() {
   if (!Util::IsDevelopmentEnvironment()) return;
-  bool& isOn = DataManager::Instance()->home_bg_debug->background_timemachine_check;
+  bool& isOn = Store().home_bg_debug->background_timemachine_check;
   isOn = !isOn;
   const std::string state = isOn ? "ホームの背景時間がタイムマシンで\n確認できるようになりました\n"
                                    "確認したい場合はタイムマシンで変更後、\nログインしてください"

@@ -17,7 +17,7 @@ using namespace Manager;
 class MedalDetailWindow : public Component {
  public:
   static void Open(MedalId id, Object& parent, Callback<> closeCallback = {}) {
-    const MedalTable::Info& medal = DataManager::Instance()->medal_table->GetInfo(id);
+    const MedalTable::Info& medal = Store().medal_table->GetInfo(id);
     auto& self = Instantiate<MedalDetailWindow>(&parent);
     self.closeCallback = std::move(closeCallback);
     ShowSprite(*self.medalIcon, IconNameOf(id));
@@ -96,7 +96,7 @@ class MedalSelectWindow : public Component {
 
 static const KnownComponent<MedalBadge> known;
 
-static MiniOpenMedalInfo& UnseenMedals() { return *DataManager::Instance()->miniOpenMedalInfo; }
+static MiniOpenMedalInfo& UnseenMedals() { return *Store().miniOpenMedalInfo; }
 
 void MedalBadge::Init(MyMini::Card character, Object& parent, Callback<> changed) {
   card_info = std::move(character);

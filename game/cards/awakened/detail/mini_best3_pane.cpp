@@ -46,7 +46,7 @@ void MiniBest3Pane::SetBest3(const Form& form) {
   ShowSprite(*kyara_icon, IconNameOf(form.id));
   name->SetText(form.name);
   ShowFirst(stars->Children(), int(form.rarity));
-  const auto& results = DataManager::Instance()->mini_zukan_info->Getinfo(form.id).best3_mini;
+  const auto& results = Store().mini_zukan_info->Getinfo(form.id).best3_mini;
   nothing->SetActive(results.empty());
   for (size_t i = 0; i < views.size(); ++i) {
     views[i]->object.SetActive(i < results.size());

@@ -72,7 +72,7 @@ void MiniCharaPartyEditCommonProcess::RefreshBunnerCard() {
   const std::vector<int> sums = Draft().GetParams();
   for (size_t i = 0; i < sums.size(); ++i) paramsText[i]->SetText(std::to_string(sums[i]));
   const int total = std::reduce(sums.begin(), sums.end());
-  const MissionTeamRank rank = DataManager::Instance()->global_info->GetMissionTeamRank(total);
+  const MissionTeamRank rank = Store().global_info->GetMissionTeamRank(total);
   allParamText->SetText(std::to_string(total));
   ShowMark(*teamRankImage, fmt::format("team_rank_{}", int(rank)));
   teamRankNameText->SetText(std::string(GlobalInfo::GetTeamRankText(rank)));
@@ -92,7 +92,7 @@ void MiniCharaPartyEditCommonProcess::NormalClick(int pos) {
 }
 
 void MiniCharaPartyEditCommonProcess::LongClick(int pos) {
-  DataManager::Instance()->ShowMiniShousai(Draft().Rows()[pos], {*this, [this] { RefreshBunnerCard(); }}, nullptr, {});
+  Store().ShowMiniShousai(Draft().Rows()[pos], {*this, [this] { RefreshBunnerCard(); }}, nullptr, {});
 }
 
 void MiniCharaPartyEditCommonProcess::SkillInfo() {

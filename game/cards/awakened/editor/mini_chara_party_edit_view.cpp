@@ -63,7 +63,7 @@ void MiniCharaPartyEditView::OpenMiniPartyKobetuTutorial() {
   const auto near = [&](const Ref<Object>& part, float x, float y) { return MiddleOf(*part, layer) + Vec2{x, y}; };
   const auto &leader = TutorialPass1Transf[0], &land = TutorialPass1Transf[2];
   const auto &rank = TutorialPass2Transf[0], &sums = TutorialPass2Transf[1];
-  Manager::DataManager::Instance()->InitTutorialController(
+  Manager::Store().InitTutorialController(
       std::vector<TextTutorialStep>{
           {.text = {"適性ポジションに関係なく、\n全覚醒キャラを自由に編成可能",
                     "3つのポジション：\nそれぞれのポジションに\n適性のある覚醒キャラのみ編成可能"},

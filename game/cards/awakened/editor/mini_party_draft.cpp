@@ -13,7 +13,7 @@ using namespace Awakened;
 using namespace Manager;
 
 void MiniPartyDraft::CopyDummyPartyInfo() {
-  dummyPartyinfo = *DataManager::Instance()->my_mini_parties;
+  dummyPartyinfo = *Store().my_mini_parties;
   actualPartyTab = -1;
 }
 
@@ -58,7 +58,7 @@ std::vector<Candidate> CandidatesBy(const std::function<int(const MyMiniInfo&)>&
 void MiniPartyDraft::SelectionAuto(SortBonus bonus, bool isEventBonus) {
   if (bonus == SortBonus::none) return;
   auto candidates = CandidatesBy([bonus](const MyMiniInfo& one) { return ParameterOf(one, bonus); });
-  if (isEventBonus && DataManager::Instance()->my_mini->CheckHasTokkouCard(MissionViewMode::ikkatsu_select))
+  if (isEventBonus && Store().my_mini->CheckHasTokkouCard(MissionViewMode::ikkatsu_select))
     for (Candidate& candidate : candidates) candidate.eventBonus = EventBonusOf(candidate.row);
   Rows() = FormParty(std::move(candidates), Random::Shared());
 }
@@ -68,7 +68,7 @@ void MiniPartyDraft::SelectionAuto(SortBonus bonus, bool isEventBonus) {
 std::vector<int> MiniPartyDraft::GetChangePartyTabList() const {
   std::vector<int> changed;
   for (const MyMiniParties::Info& party : dummyPartyinfo.GetAll()) {
-    const MyMiniParties::Info& stored = DataManager::Instance()->my_mini_parties->GetPartyInfo(party.party_num);
+    const MyMiniParties::Info& stored = Store().my_mini_parties->GetPartyInfo(party.party_num);
     if (party.name != stored.name || party.cards_row_ids != stored.cards_row_ids) changed.push_back(party.party_num);
   }
   return changed;
@@ -76,7 +76,7 @@ std::vector<int> MiniPartyDraft::GetChangePartyTabList() const {
 
 void MiniPartyDraft::CallPartyUpdateApi(Callback<> call) const {
   const std::vector<int> changed = GetChangePartyTabList();
-  if (changed.empty() && DataManager::Instance()->my_mini->changed_card_rowids.empty()) return call();
+  if (changed.empty() && Store().my_mini->changed_card_rowids.empty()) return call();
   ApiManager::Instance()->Post(DisaseterPartyUpdateApi(dummyPartyinfo, changed), std::move(call));
 }
 

@@ -10,7 +10,7 @@ namespace Awakened {
 using namespace Manager;
 
 FarewellTables StoredFarewellTables() {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   return {*store.mission_character_table, *store.mission_character_barter_table, *store.characteristic_table,
           *store.reward_group_table};
 }
@@ -63,7 +63,7 @@ std::vector<RewardInfo> FarewellRewardsOf(std::span<const MyMini::Card> characte
 }
 
 void OrderByRarity(std::vector<RewardInfo>& rewards) {
-  const ItemTable& items = *DataManager::Instance()->item_table;
+  const ItemTable& items = *Store().item_table;
   std::ranges::stable_sort(rewards, {}, [&](const RewardInfo& reward) {
     return std::pair(reward.type == RewardType::item ? -int(items.GetInfo(ItemID(reward.id)).rarity) : 0, reward.id);
   });

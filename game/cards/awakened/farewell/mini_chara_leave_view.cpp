@@ -68,7 +68,7 @@ void MiniCharaLeaveView::OnBulkLeaveDecision() {
 void MiniCharaLeaveView::BulkLeaveDecisionCallback(bool leaveFlag) {
   Bulk().rows.clear();
   if (leaveFlag) {
-    auto& display = *Manager::DataManager::Instance()->homeScreenDisplayInfo;
+    auto& display = *Manager::Store().homeScreenDisplayInfo;
     display.SetPartyScreen(display.party_show_status, noRow);
     baseWindow->Refresh();
   }

@@ -105,7 +105,7 @@ void KyokaParameterScreenController::OnGraphParameter(int parameter) {
 }
 
 void KyokaParameterScreenController::OnLimitRelease(int count) {
-  if (!DataManager::Instance()->third_anniv_gacha_release_flag)
+  if (!Store().third_anniv_gacha_release_flag)
     return Dialog::Notice("確認",
                           "必要アイテムは公開期間外です。\nウインドウを閉じると\n覚醒キャラ成長画面へ戻ります。")
         .Show();
@@ -140,7 +140,7 @@ void KyokaParameterScreenController::DrawSelected(const GrowthPlan::Parameter& p
 
   upperLimitText->SetActive(isAtLimit);
   nextRankText->object.Parent()->SetActive(!isAtLimit);
-  const NextTarget next = NextTargetOf(parameter, *DataManager::Instance()->global_info);
+  const NextTarget next = NextTargetOf(parameter, *Store().global_info);
   nextRankText->SetText(fmt::format("{}まで", next.rank ? DataManager::GetKyaraRankStr(*next.rank) : "成長上限"));
   netPointText->SetText(Pink(Get3DigitSring(double(next.missingPoints))) + " pt");
 }
@@ -150,7 +150,7 @@ void KyokaParameterScreenController::DrawItems(const GrowthPlan::Parameter& para
   upperLimitReleaseObject->SetActive(isOffered);
   trainingPointsRect->SetAnchoredPosition({0, isOffered ? 0.f : -30.f});
   if (!isOffered) return;
-  ShowSprite(*itemIcon, DataManager::Instance()->GetItemSpriteFileName(parameter.item.id));
+  ShowSprite(*itemIcon, Store().GetItemSpriteFileName(parameter.item.id));
   haveCountItem->SetText("所持 " +
                          Pink(std::to_string(parameter.item.held - parameter.itemUses), parameter.itemUses > 0));
   limitReleaseParameter->SetText(Change(parameter.limit, parameter.WorkingLimit()));

@@ -21,7 +21,7 @@ void MiniCharaGrowthView::NormalClick(int rowid) {
   const auto character = Awakened::Owned(rowid);
   if (character->row_id == Awakened::noRow || baseWindow->Model().rules.isMasked(*character)) return;
   const auto onBack = [this] {
-    const bool hasGrown = std::exchange(Manager::DataManager::Instance()->my_mini->isUpdateCardFull, false);
+    const bool hasGrown = std::exchange(Manager::Store().my_mini->isUpdateCardFull, false);
     hasGrown ? baseWindow->Refresh() : baseWindow->RedrawCells();
   };
   Instantiate<MiniCharaKyokaWindow>(&object).InitMiniCharaKyokaWindow(rowid, {*this, onBack});

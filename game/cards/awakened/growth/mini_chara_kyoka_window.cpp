@@ -30,7 +30,7 @@ std::array<GrowthPage*, 3> MiniCharaKyokaWindow::Pages() const {
 
 void MiniCharaKyokaWindow::InitMiniCharaKyokaWindow(int chara_row_id, Callback<> closeAction) {
   saveCloseAction = std::move(closeAction);
-  ShowSprite(*pointIcon, DataManager::Instance()->GetItemSpriteFileName(ItemIds::growthPoint));
+  ShowSprite(*pointIcon, Store().GetItemSpriteFileName(ItemIds::growthPoint));
   for (GrowthPage* page : Pages()) page->Bind(plan, {*this, [this] { Redraw(); }});
   StartPlan(chara_row_id);
   OnScreenTabButton(Parameter);
@@ -121,7 +121,7 @@ void MiniCharaKyokaWindow::OpenTutorial() {
   Object& box = *parameterScreenController->box;
   Object& chart = parameterScreenController->chart->object;
   Object& skillTab = screenTabs[Skill]->object;
-  DataManager::Instance()->InitTutorialController(
+  Store().InitTutorialController(
       std::vector<TextTutorialStep>{
           {.text = {"覚醒キャラの成長に必要なポイント\n育成や鍛錬場で獲得できる"},
            .text_pos = {near(points, -130, -110)},

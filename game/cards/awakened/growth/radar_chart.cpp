@@ -17,9 +17,9 @@ constexpr Vec2 centre{0.5f, 0.5f};
 constexpr std::array<int, parameterCount> aroundTheChart{0, 1, 3, 4, 2};  // anticlockwise from the top
 
 ChartScale ChartScale::Current() {
-  const auto& store = Manager::DataManager::Instance();
-  if (!store->third_anniv_gacha_release_flag) return {};
-  return {float(store->global_info->MAX_miss_chara_ALL_val), true};
+  Manager::DataManager& store = Manager::Store();
+  if (!store.third_anniv_gacha_release_flag) return {};
+  return {float(store.global_info->MAX_miss_chara_ALL_val), true};
 }
 
 Vec2 ChartScale::PointOf(int parameter, float value) const {

@@ -16,9 +16,9 @@ void MiniCharaListView::Init(Callback<> callback) {
 }
 
 void MiniCharaListView::ShowCapacity() {
-  const auto& store = Manager::DataManager::Instance();
+  Manager::DataManager& store = Manager::Store();
   baseWindow->SetCountText();
-  expandButton->SetActive(store->main_info->max_mission_characters < store->global_info->MAX_HasMissionChara);
+  expandButton->SetActive(store.main_info->max_mission_characters < store.global_info->MAX_HasMissionChara);
 }
 
 void MiniCharaListView::ExpandButtonAction() {

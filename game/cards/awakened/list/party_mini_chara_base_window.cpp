@@ -39,7 +39,7 @@ static CharacterFace::Badges BadgesIn(MissionViewMode view, int rowId) {
 }
 
 static bool ShowsEventBonus(MissionViewMode view) {
-  const EventInfo& events = *DataManager::Instance()->event_info;
+  const EventInfo& events = *Store().event_info;
   if (view == MissionViewMode::ikkatsu_select) return !events.IsContinuousBattleEvent() && !events.IsCaulisEvent();
   return view != MissionViewMode::CaulisEventTowerExplore;
 }
@@ -145,8 +145,8 @@ void PartyMiniCharaBaseWindow::SetChosenRow(int rowId) {
 }
 
 void PartyMiniCharaBaseWindow::SetCountText() {
-  contentCountText->SetText(fmt::format("{}/{}", dataManager->GetShowCardRowIdList().size(),
-                                        DataManager::Instance()->main_info->max_mission_characters));
+  contentCountText->SetText(
+      fmt::format("{}/{}", dataManager->GetShowCardRowIdList().size(), Store().main_info->max_mission_characters));
 }
 
 Object& PartyMiniCharaBaseWindow::GetDetailsParent() const { return WindowLayer(object); }
@@ -157,7 +157,7 @@ void PartyMiniCharaBaseWindow::ShowDetails(int rowId) {
     onDetailsClosed(rowId);
     RedrawCells();
   };
-  DataManager::Instance()->ShowMiniShousai(rowId, {*this, update}, &GetDetailsParent(), {});
+  Store().ShowMiniShousai(rowId, {*this, update}, &GetDetailsParent(), {});
 }
 
 void PartyMiniCharaBaseWindow::OpenSearchWin(int tab_id) {

@@ -24,7 +24,7 @@ const std::shared_ptr<PartyMiniCharaDataManager>& MiniData() {
   return PartyScreenManager::Instance().miniCharaData;
 }
 
-MissionShibori& MiniFilter() { return *DataManager::Instance()->mission_shibori_info; }
+MissionShibori& MiniFilter() { return *Store().mission_shibori_info; }
 
 // ---- the bulk selection
 
@@ -192,7 +192,7 @@ bool PartyMiniCharaDataManager::GetContentClickInfo(int rowId) {
 }
 
 GrowthPlan PartyMiniCharaDataManager::PlanFor(const MyMiniInfo& info) {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   return {info,
           {FormOf(info), *store.mission_chara_need_point_table, *store.mission_chara_tokusei_table, *store.item_table,
            *store.item_effect_table, *store.global_info, [&](ItemID id) { return store.my_item->GetitemCount(id); }}};

@@ -10,7 +10,7 @@ namespace party {
 using namespace Manager;
 
 void IkuSkillShosai::Init(CardSkill skill, bool showsIcon) {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   skill_name->SetText(store.training_skill_data_table->GetSkillinfoByLevelt(skill.id, skill.level).skill_name);
   skill_desc->SetText(SkillDescription(skill));
   skill_lv->SetText(fmt::format("Lv.{}", skill.level));

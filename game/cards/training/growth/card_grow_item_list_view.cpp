@@ -17,14 +17,14 @@ using namespace Manager;
 static const KnownComponent<CardGrowItemListView> known;
 
 void CardGrowItem::Init(ItemID id, const Actions& actions) {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const ItemTable::Info& item = store.item_table->GetInfo(id);
   itemId = id;
   itemIcon->DisableCount();
   ItemSpriteLoader::ShowItem(*itemIcon, id);
   itemNameText->SetText(item.name);
   itemCountText->SetText(std::to_string(store.my_item->GetitemCount(id)));
-  itemIcon->thisbutton->OnClick.Add([id] { DataManager::Instance()->OpenItemInfo(id); });
+  itemIcon->thisbutton->OnClick.Add([id] { Store().OpenItemInfo(id); });
   minusButton->OnClick.Add([=] { actions.plusOrMinus(id, -1); });
   plusButton->OnClick.Add([=] { actions.plusOrMinus(id, 1); });
   maxButton->OnClick.Add([=] { actions.max(id); });

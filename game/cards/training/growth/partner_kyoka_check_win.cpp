@@ -17,7 +17,7 @@ namespace party {
 
 using namespace Manager;
 
-static int RarityOf(ItemID id) { return int(DataManager::Instance()->item_table->GetInfo(id).rarity); }
+static int RarityOf(ItemID id) { return int(Store().item_table->GetInfo(id).rarity); }
 
 std::vector<ItemID> PartnerKyokaCheckWin::OrderItemByRarity(std::vector<ItemID> ids) {
   Sorter::SortBy(ids, {{RarityOf, Sorter::descending}, {[](ItemID id) { return int(id); }}});

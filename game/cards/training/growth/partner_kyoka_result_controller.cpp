@@ -15,7 +15,7 @@ namespace party {
 
 using namespace Manager;
 
-static const CardLevelTable& Levels() { return *DataManager::Instance()->card_level_table; }
+static const CardLevelTable& Levels() { return *Store().card_level_table; }
 static void PlaySe(std::string_view name) { AudioManager::Instance()->PlaySe(name); }
 
 static Object& ShowCopy(const Object& effect) {

@@ -168,7 +168,7 @@ void SelectGrowItemWindow::StartGuidedTutorial() {
 
 void SelectGrowItemWindow::OpenGrowTutorial() {
   const float lift = Util::IsIphoneX() ? 90 : 0;
-  DataManager::Instance()->InitTutorialController(
+  Store().InitTutorialController(
       {{.text = {"カードのレベルアップにより\n解放される能力リスト", "カードとアイテムを消費して成長可能"},
         .text_pos = {{89, 375 + lift}, {-116, 63 + lift}},
         .point_pos = {{224, 319 + lift}, {-167, 115 + lift}},

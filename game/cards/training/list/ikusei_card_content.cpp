@@ -118,7 +118,7 @@ void IkuseiCardContentLoopVertical::ContentSetInfo(IkuseiCardContent& cell, cons
   cell.ShowCardIcon();
   cell.SetUnTouchableButton(data.GetIsUnTouchable(info.rowId));
   cell.SetCardStateIcon(info.isTraining, data.IsPartyMember(info.rowId), data.IsMask(info));
-  cell.ShowOwnedCard(DataManager::Instance()->shibori_info->bonus_sort);
+  cell.ShowOwnedCard(Store().shibori_info->bonus_sort);
   cell.SetSingleSelectFrame(data.IsPartyMemberOnSingleSelectView(info.rowId));
   cell.SetSeletFrame(IsHomeCharacter(info.rowId));
   const int place = data.GetMultiSelectState(info.rowId);

@@ -16,7 +16,7 @@ using namespace Manager;
 
 static const KnownComponent<IkuseiCardListView> known;
 
-static const ShiboriInfo& CurrentFilter() { return *DataManager::Instance()->shibori_info; }
+static const ShiboriInfo& CurrentFilter() { return *Store().shibori_info; }
 
 static std::string_view GetSortButtonText() {
   constexpr std::string_view types[] = {"レアリティ", "キャラクター", "図鑑No.", "獲得日時", "レベル", "上限解放"};
@@ -32,7 +32,7 @@ Object& WindowLayer(Object& opener) {
 }
 
 void ShowShosai(int rowId, Callback<> updateCallback) {
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   if (rowId == noCard) return;
   if (rowId != friendsCard) return store.ShowCardShosai(rowId, std::move(updateCallback), true);
   const MyCardInfo& card = IkuData().party.friendCardInfo;

@@ -92,7 +92,7 @@ void PartnerKyaraViewWindow::InitIchiran(Callback<int> callback, bool home_selec
     return;
   }
   const auto choose = [this](int rowId) {
-    DataManager::Instance()->my_card->SetHomeRowId(rowId);
+    Store().my_card->SetHomeRowId(rowId);
     CompleteSelection(noCard);
   };
   OpenChoice("ホームキャラ選択", std::move(callback), choose,

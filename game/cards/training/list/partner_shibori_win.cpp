@@ -41,7 +41,7 @@ class SkillChoiceWindow : public FilterSubWindow {
 };
 
 void PartnerShiboriWin::Init(Callback<> end_callback, int tab_id) {
-  cache_shibori_info = *DataManager::Instance()->shibori_info;
+  cache_shibori_info = *Store().shibori_info;
   if (cache_shibori_info.bonus_sort != SortBonus::none) cache_shibori_info.type_sort = SortType::none;
   BindFilters();
   BindSorts();
@@ -98,7 +98,7 @@ void PartnerShiboriWin::OpenSkillWin() {
 
 void PartnerShiboriWin::Apply() {
   cache_shibori_info.skill_subete = AsksNoSkill(cache_shibori_info);
-  DataManager::Instance()->shibori_info = cache_shibori_info;
+  Store().shibori_info = cache_shibori_info;
 }
 
 void PartnerShiboriWin::Describe(Description& d) {

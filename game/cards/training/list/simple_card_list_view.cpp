@@ -14,7 +14,7 @@ using namespace Manager;
 static const KnownComponent<SimpleCardListView> known;
 static const KnownComponent<SimpleCardListContentLoopVertical> knownGrid;
 
-static LibraryShiboriInfo& StoredFilter() { return *DataManager::Instance()->library_shibori_info; }
+static LibraryShiboriInfo& StoredFilter() { return *Store().library_shibori_info; }
 
 // ---- the grid
 
@@ -27,7 +27,7 @@ static void ShowFigure(party::IkuseiCardContent& cell, const MyCardInfo& card, S
 
 void SimpleCardListContentLoopVertical::ContentSetInfo(party::IkuseiCardContent& cell,
                                                        const party::IkuseiCardInfo& info) {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const CardQuestions& q = questions;
   const int row = info.rowId;
   const auto is = [row](const CardQuestions::Is& question) { return question && question(row); };

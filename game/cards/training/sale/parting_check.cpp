@@ -17,7 +17,7 @@ static const KnownComponent<PartingCheck> known;
 
 void PartingCheck::Init(const std::vector<int>& rowIds, int otherEntries, int limit, Z8Button& okButton) {
   MyCard::Cards cards;
-  for (const int rowId : rowIds) cards.push_back(DataManager::Instance()->my_card->GetCardInfo(rowId));
+  for (const int rowId : rowIds) cards.push_back(Store().my_card->GetCardInfo(rowId));
   for (const MyCard::Card& card : RarestFirst(cards))
     AddIcon<PartnerKyaraImg>().Init(card->card_id, card->level, false, false, card->limit_break_count, false);
   kyara_count->SetText(fmt::format("{}/{}", int(rowIds.size()) + otherEntries, limit));
@@ -34,7 +34,7 @@ void PartingCheck::Describe(Description& d) {
 }
 
 void AfterSendingFlags(Callback<> request, Callback<> failed) {
-  if (DataManager::Instance()->my_card->changed_card_rowids.empty()) return request();
+  if (Store().my_card->changed_card_rowids.empty()) return request();
   ApiManager::Instance()->Post(TrainingPartyUpdateApi(), std::move(request), std::move(failed));
 }
 

@@ -12,7 +12,7 @@ EventDevereruEventInfo::EventDevereruEventInfo(const Json& event_data)
       devereru_start_flag(event_data.Bool("devereru_start_flag", false)) {}
 
 EventDevereruResultInfo::EventDevereruResultInfo(const Json& reply) : isPending(true) {
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   store.my_item->UpdateItemInfo(reply);
 
   const Json& exp = reply["user_duo_exp"];

@@ -20,7 +20,7 @@ using Page = Manager::Campaign::CampaignPageInfo::ChildInfo;
 
 namespace Home::Campaign {
 
-static const auto& ActiveTitle() { return DataManager::Instance()->CampaignPageInfo->GetActiveCampaignList(); }
+static const auto& ActiveTitle() { return Store().CampaignPageInfo->GetActiveCampaignList(); }
 
 static std::vector<Page> SortedPages() {
   std::vector<Page> pages = ActiveTitle().CampaignPages;
@@ -78,8 +78,7 @@ Task<> CampaignWindow::Open() {
 }
 
 static void ToCollectItemCampaign() {
-  if (DataManager::Instance()->campaign_info->GetCampaign(CampaignType::CollectItem).first)
-    return GoTo::Tab("CollectItemCp");
+  if (Store().campaign_info->GetCampaign(CampaignType::CollectItem).first) return GoTo::Tab("CollectItemCp");
   Dialog::Alert("確認", "データが更新されました\nタイトルへ戻ります", ToScene("Title")).Show();
 }
 

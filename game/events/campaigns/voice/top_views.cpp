@@ -133,7 +133,7 @@ void VoiceCampaignTaskView::SetView(const TaskContent& task, bool isChallenge, C
   const bool isLocked = task.status == IraiStatus::received || (isDoing && !isChallenge);
   action = std::move(onAction);
   if (!isLocked) describe = std::move(onDescribe);
-  const RewardGroup& rewards = DataManager::Instance()->reward_group_table->GetInfo(task.row.reward_group_id());
+  const RewardGroup& rewards = Store().reward_group_table->GetInfo(task.row.reward_group_id());
   if (rewards.count() > 0) Home::AddRewardIcon(rewards.info.front(), *rewardItemParent, 0.8f);
   title->SetText(Strings::Replace(task.row.title, "<br>", "\n"));
   progressText->SetText(fmt::format("{0}/{1}", task.progress, task.required_progress));

@@ -46,8 +46,8 @@ const Util::OnUserDataWipe forgetAll(Util::UserData::VoiceCampaign, [] {
   if (const auto& store = DataManager::Instance()) store->voice_campaign_info = VoiceCampaignInfo();
 });
 
-VoiceCampaignInfo& Record() { return *DataManager::Instance()->voice_campaign_info; }
-auto OpenCampaign() { return DataManager::Instance()->campaign_info->GetCampaign(CampaignType::VoiceCampaign); }
+VoiceCampaignInfo& Record() { return *Store().voice_campaign_info; }
+auto OpenCampaign() { return Store().campaign_info->GetCampaign(CampaignType::VoiceCampaign); }
 
 // The voice that was played last; without one that is still playable, the first that is unlocked.
 std::optional<PhonographId> VoiceToResume() {
@@ -107,8 +107,7 @@ void VoiceCampaignTop::OnClosing() {
 
 void VoiceCampaignTop::DataUpdate() {
   tasks.clear();
-  for (const TaskInfo& task : Record().tasks)
-    tasks.push_back({task, DataManager::Instance()->irai_table->GetInfo(task.UniqueId())});
+  for (const TaskInfo& task : Record().tasks) tasks.push_back({task, Store().irai_table->GetInfo(task.UniqueId())});
   phases = PhasesOf(Record().phaseStartTimes, tasks, ServerNow());
   isChallenge = campaign.start_time <= ServerNow() && ServerNow() < campaign.date1;
 }

@@ -39,7 +39,7 @@ class InviteCheckWindow : public PassingWindow {
  private:
   void OnClickOk() {
     if (isOK || CheckCpEndAndInviteEndWithErrorWindow()) return;
-    DataManager::Instance()->FriendInfo->UpdateFriendApi({*this, [this] { StartTask(Accept()); }}, false);
+    Store().FriendInfo->UpdateFriendApi({*this, [this] { StartTask(Accept()); }}, false);
   }
 
   void OnClickCancel() {
@@ -50,7 +50,7 @@ class InviteCheckWindow : public PassingWindow {
     if (std::exchange(isOK, true)) co_return;
     isOK = co_await Manager::PostWithRetry(WelcomeAcceptAPI());
     if (!isOK) co_return;
-    const DataManager& store = *DataManager::Instance();
+    const DataManager& store = Store();
     veteranUser.is_follow = store.FriendInfo->CheckIsMyFollow(veteranUser.uniqueId);
     BeginnerInfo().UpdateVeteranUser(veteranUser);
     store.scenario_select_info->UpdateEventWelcomeRecommendedIds(EventId(BeginnerInfo().recommended_chapter_id));

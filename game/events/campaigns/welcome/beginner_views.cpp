@@ -17,11 +17,9 @@ namespace WelcomeCp {
 
 using namespace WelcomeCpUtil;
 
-static const IraiTable::Info& RowOf(const IraiInfo::Info& task) {
-  return DataManager::Instance()->irai_table->GetInfo(task.unique_id);
-}
+static const IraiTable::Info& RowOf(const IraiInfo::Info& task) { return Store().irai_table->GetInfo(task.unique_id); }
 
-static const RewardGroup& GroupOf(RewardGroupId id) { return DataManager::Instance()->reward_group_table->GetInfo(id); }
+static const RewardGroup& GroupOf(RewardGroupId id) { return Store().reward_group_table->GetInfo(id); }
 
 class BeginnerBeforeCodeWindow : public WelcomeView {
  public:
@@ -104,7 +102,7 @@ class WelcomeTaskController : public Component {
         co_await Home::CollectTask(info.unique_id, host.winParent, Home::OverflowNotice::OnlyWithoutRewards);
     isTapButton = false;
     if (!isReceived) co_return;
-    DataManager::Instance()->welcomeTaskPresentFlag = false;
+    Store().welcomeTaskPresentFlag = false;
     host.setBikkuri(false);
     BeginnerInfo().UpdateWelcomeTaskReceived(info.unique_id);
     Callback<>{collected}();

@@ -21,7 +21,7 @@ using namespace WelcomeCpUtil;
 static const KnownComponent<WelcomeCodePanel> knownPanel;
 
 static const EventScenarioChapter& ChapterOf(int chapterId) {
-  return DataManager::Instance()->event_scenario_chapter_table->GetSingleChapterInfoByChapterId(chapterId);
+  return Store().event_scenario_chapter_table->GetSingleChapterInfoByChapterId(chapterId);
 }
 
 // Edits the list's filter in place, so a cancel keeps the edits for the next decision.
@@ -123,7 +123,7 @@ class WelcomeCodePublishCheckWindow : public PassingWindow {
 // ---- WelcomeCpCodeWindow
 
 void WelcomeCpCodeWindow::Init(Callback<> publishSuccessCallback) {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   published = std::move(publishSuccessCallback);
   const auto offered =
       RowsWith(store.event_scenario_chapter_table->GetScenarioChapterList(), &EventScenarioChapter::enable_welcome, 1);

@@ -21,7 +21,7 @@ class WelcomeCpRewardContent : public Component {
     tabText->SetText(rewardType == RewardKind::InviteReward ? "招待報酬" : "コンプリート報酬");
     needText->SetText(fmt::format("{0} 人目", needNum));
     contentMask->SetActive(isMask);
-    const auto& rewards = DataManager::Instance()->reward_group_table->GetInfo(rewardGroupId).info;
+    const auto& rewards = Store().reward_group_table->GetInfo(rewardGroupId).info;
     for (size_t i = 0; i < std::min(icons.size(), rewards.size()); ++i) {
       WelcomeCpUtil::InstantiateRewardIcons({.info = {rewards[i]}}, *icons[i], 0.8f, 1);
       names[i]->SetText(Strings::Cut(Home::NameOf(rewards[i]), 0, rewards.size() == 1 ? 25 : 10));

@@ -41,7 +41,7 @@ std::string EndTimeTextOf(const Campaign& cpInfo, bool hasRecord, std::optional<
 
 static DateTime FinishOfLastTask() {
   const auto& tasks = BeginnerInfo().welcome_tasks;
-  return tasks.empty() ? DateTime::Min : DataManager::Instance()->irai_table->GetInfo(tasks.back().unique_id).finish;
+  return tasks.empty() ? DateTime::Min : Store().irai_table->GetInfo(tasks.back().unique_id).finish;
 }
 
 static Task<> LoadPicture(Ref<Image> image, std::string name) {
@@ -61,7 +61,7 @@ Task<> WelcomeCampaignWindow::Open(Callback<bool> setWelcomeCpBikkuriAction) {
 }
 
 void WelcomeCampaignWindow::ShowWindowWithTopType() {
-  const WelcomeInfo& welcome = *DataManager::Instance()->welcome_info;
+  const WelcomeInfo& welcome = *Store().welcome_info;
   const WelcomeCpTopType type = TopTypeOf(welcome, IsWelcomeCpInviteOpen());
   const auto tasksFinish = type == BeginnerAfterCode ? std::optional(FinishOfLastTask()) : std::nullopt;
   endTimeText->SetText(EndTimeTextOf(cpInfo, !welcome.IsEmpty(), tasksFinish, ServerNow()));
@@ -82,7 +82,7 @@ void WelcomeCampaignWindow::Describe(Description& d) {
 }
 
 void WelcomeCpFirstWindow::Init(const Campaign& cpInfo) {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const bool isVeteran = store.welcome_info->welcome_type == 0;
   rankObj->SetActive(store.welcome_info->judge_condition == 0);
   cpObj->SetActive(store.welcome_info->judge_condition == 1);

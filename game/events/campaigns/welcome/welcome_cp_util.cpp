@@ -15,8 +15,8 @@ using namespace Manager;
 
 namespace WelcomeCp::WelcomeCpUtil {
 
-Campaign OpenCampaign() { return DataManager::Instance()->campaign_info->GetOpenWelcomeCp().second; }
-bool IsWelcomeCpOpen() { return DataManager::Instance()->campaign_info->GetOpenWelcomeCp().first; }
+Campaign OpenCampaign() { return Store().campaign_info->GetOpenWelcomeCp().second; }
+bool IsWelcomeCpOpen() { return Store().campaign_info->GetOpenWelcomeCp().first; }
 bool IsWelcomeCpInviteOpen() { return IsWelcomeCpOpen() && ServerNow() <= OpenCampaign().date1; }
 
 static void OpenEndWindow(std::string_view title, std::string_view text) {
@@ -32,8 +32,8 @@ bool CheckCpEndAndInviteEndWithErrorWindow() {
   return true;
 }
 
-Veteran& VeteranInfo() { return DataManager::Instance()->welcome_info->veteranWelcomeInfo.value(); }
-Beginner& BeginnerInfo() { return DataManager::Instance()->welcome_info->beginnerWelcomeInfo.value(); }
+Veteran& VeteranInfo() { return Store().welcome_info->veteranWelcomeInfo.value(); }
+Beginner& BeginnerInfo() { return Store().welcome_info->beginnerWelcomeInfo.value(); }
 
 void InstantiateRewardIcons(const RewardGroup& rewardGroup, Object& parent, float rewardIconScale, int limit) {
   for (const RewardInfo& reward : rewardGroup.info | std::views::take(limit)) {

@@ -21,8 +21,8 @@ namespace Home {
 
 using Players = std::vector<OtherPlayer>;
 
-static HomeData::FriendInfo& Friends() { return *DataManager::Instance()->FriendInfo; }
-static const std::string& MyId() { return DataManager::Instance()->main_info->friend_id; }
+static HomeData::FriendInfo& Friends() { return *Store().FriendInfo; }
+static const std::string& MyId() { return Store().main_info->friend_id; }
 
 class FriendFollow : public Component {
  public:
@@ -176,7 +176,7 @@ class FriendController : public HomeGameWindow {
 
   void SetFollowCount() {
     followeeCountText->SetText(
-        fmt::format("{0}/{1}", Friends().GetCurrentFollowNum(), DataManager::Instance()->global_info->MAX_followee));
+        fmt::format("{0}/{1}", Friends().GetCurrentFollowNum(), Store().global_info->MAX_followee));
   }
 
   void CloseButton() {
@@ -190,7 +190,7 @@ class FriendController : public HomeGameWindow {
   }
 
   void OpenTutorial() {
-    DataManager::Instance()->InitTutorialController(
+    Store().InitTutorialController(
         MissionCharaId(54),
         {{.serifu = "ここでは、そなたがフォローしている\nフォロイーを確認することができるぞ。",
           .animation = MiniKyaraAnimation::win,

@@ -20,7 +20,7 @@ namespace Home {
 static HomeSceneController& Scene() { return *HomeSceneController::Instance(); }
 
 void LoginBonus::LoginBonusInit() {
-  bonuses = *DataManager::Instance()->login_bonus_info;
+  bonuses = *Store().login_bonus_info;
   LoadingCurtain& sceneCurtain = *SceneManager::Instance()->GetCurtain();
   curtain = Instantiate(sceneCurtain, curtainParent.Get());
   DestroyNow(*curtain->object.Get<Canvas>());  // which would lift it above the screens
@@ -110,7 +110,7 @@ Task<> LoginBonus::FadeDestroy() {
   curtain->SetDisableRenderTextureCameraOnHide(true);
   if (curtain->object.IsActiveSelf()) curtain->Hide();
   ShowBack();
-  LoginBonusInfo& stored = *DataManager::Instance()->login_bonus_info;
+  LoginBonusInfo& stored = *Store().login_bonus_info;
   stored.ResetShowLoginBonusType();
   stored.DeleteLoginBonusAssetsInfo();
 

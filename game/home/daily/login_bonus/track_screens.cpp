@@ -93,7 +93,7 @@ void DailyLoginBonus::DailyItenIconSetting(int day, const Rewards& rewards) {
 }
 
 Task<> DailyLoginBonus::KyaraMoveAnim() {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const MissionCharaId miniKyaraId = store.my_mini->GetFavoriteCard();
   if (miniKyaraId == MissionCharaId{}) co_return co_await Seconds(1);
   const CharaId chara = store.mission_character_table->GetInfo(miniKyaraId).chara_id;
@@ -160,8 +160,7 @@ void BoardLoginBonus::Describe(Description& d) {
 static int BoxRarityOf(const EventLoginBonusInfo& bonus, int day) {
   if (const Rarity* given = bonus.event_present_box_rarity.Find(day)) return int(*given);
   const RewardInfo first = std::ranges::min(bonus.event_login_reward_info[day - 1], {}, &RewardInfo::id);
-  return first.type == RewardType::item ? int(DataManager::Instance()->item_table->GetInfo(ItemID(first.id)).rarity)
-                                        : 1;
+  return first.type == RewardType::item ? int(Store().item_table->GetInfo(ItemID(first.id)).rarity) : 1;
 }
 
 Task<> EventLoginBonus::Play(EventLoginBonusInfo bonus, std::string title) {

@@ -47,12 +47,12 @@ const TagLook& LookOf(NewsTag tag) {
   return looks[index < std::size(looks) ? index : 0];
 }
 
-HomeData::NewsInfo& News() { return *DataManager::Instance()->news_info; }
+HomeData::NewsInfo& News() { return *Store().news_info; }
 HomeMainGameScreen& MainScreen() { return *HomeSceneController::Instance()->home_screen; }
 bool IsIn(NewsTab tab, const Entry& entry) { return tab == NewsTab::All || entry.tab == tab; }
 
 void SaveWhatIsRead() {
-  DataManager::Instance()->SaveReadNewsList();
+  Store().SaveReadNewsList();
   News().UpdateIsNew();
 }
 
@@ -108,7 +108,7 @@ void NewsController::OpenWin() {
 
 void NewsController::ShowBanners() {
   std::vector<BannerCarousel::Banner> list;
-  for (const auto& banner : DataManager::Instance()->news_banner_info->GetList()) {
+  for (const auto& banner : Store().news_banner_info->GetList()) {
     list.push_back({int(banner.id), banner.bannerName, banner.pickUpCharaId, banner.fukkokuFlag == 1,
                     [this, link = banner.link] { ShowNews(link); }});
     Instantiate(*banner_pod, BannerPodsParent.Get()).SetActive(true);

@@ -21,7 +21,7 @@ using TutorialUtil::KobetsuType;
 namespace Home {
 
 static std::vector<Present> PresentsThatAre(bool received) {
-  std::vector<Present> presents = DataManager::Instance()->present_info->GetList();
+  std::vector<Present> presents = Store().present_info->GetList();
   std::erase_if(presents, [received](const Present& present) { return present->received != received; });
   if (received)
     std::ranges::sort(presents, std::greater(),
@@ -51,7 +51,7 @@ void PresentController::Init() {
 
 void PresentController::OnClosing() {
   HomePage::OnClosing();
-  DataManager::Instance()->present_info->UpdateIsNew();
+  Store().present_info->UpdateIsNew();
 }
 
 // ---- the list
@@ -111,15 +111,14 @@ void PresentController::OpenUnreceivedPresent(const Rewards& left) {
 
 void PresentController::OpenTutorial() {
   const float up = Util::IsIphoneX() ? 90 : 0, down = Util::IsIphoneX() ? -83 : 0;
-  DataManager::Instance()->InitTutorialController(
-      {{.text = {"プレゼント受け取り期間（60日）\n60日が過ぎたものは自動的に消滅する",
-                 "過去に受け取った\nプレゼントの確認が可能"},
-        .text_pos = {{-90, 90 + up}, {-170, -326 + down}},
-        .point_pos = {{-250, 165 + up}, {-200, -392 + down}},
-        .point_rotation = {90, 90},
-        .highlight_images = {list->GetContentsList().front()->object, historyButton},
-        .click_callback = [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::Present); }}},
-      object.Parent());
+  Store().InitTutorialController({{.text = {"プレゼント受け取り期間（60日）\n60日が過ぎたものは自動的に消滅する",
+                                            "過去に受け取った\nプレゼントの確認が可能"},
+                                   .text_pos = {{-90, 90 + up}, {-170, -326 + down}},
+                                   .point_pos = {{-250, 165 + up}, {-200, -392 + down}},
+                                   .point_rotation = {90, 90},
+                                   .highlight_images = {list->GetContentsList().front()->object, historyButton},
+                                   .click_callback = [] { TutorialUtil::EndKobetsuTutorial(KobetsuType::Present); }}},
+                                 object.Parent());
 }
 
 void PresentController::Describe(Description& d) {

@@ -21,7 +21,7 @@ static bool HasReward(const Present& present) { return present->rewardGroup.coun
 
 bool IsOverLimit(const Present& present) {
   if (!HasReward(present)) return false;
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const RewardInfo& reward = present->rewardGroup.info.front();
   const int64_t count = reward.count;
   if (reward.type == RewardType::item)
@@ -55,8 +55,8 @@ void SinglePresent::Show(const Present& present) {
   letter->SetActive(!HasReward(present));
   DestroyChildren(*itemParent);
   if (HasReward(present)) {
-    PresentItem& icon = DataManager::Instance()->GetSingleRewardItem(present->rewardGroup.info.front(),
-                                                                     itemParent.Get(), present->end_day_count);
+    PresentItem& icon =
+        Store().GetSingleRewardItem(present->rewardGroup.info.front(), itemParent.Get(), present->end_day_count);
     if (present->received) icon.DisableDayCount();
   }
   get_button->object.SetActive(!present->received);

@@ -62,7 +62,7 @@ void OptionWindow::InitLocalSwitches() {
 }
 
 void OptionWindow::InitProfileChoices() {
-  const PlayerMainInfo& player = *DataManager::Instance()->main_info;
+  const PlayerMainInfo& player = *Store().main_info;
   hidesFromIdSearch = !player.is_searchable_id;
   hidesFromNameSearch = !player.is_searchable_nickname;
   card_auto_lock = player.card_auto_lock;
@@ -120,7 +120,7 @@ static bool Assign(T& field, T value) {
 }
 
 void OptionWindow::SendProfileChoices() const {
-  PlayerMainInfo& player = *DataManager::Instance()->main_info;
+  PlayerMainInfo& player = *Store().main_info;
   bool isSearchDue = Assign(player.is_searchable_id, !hidesFromIdSearch);
   isSearchDue |= Assign(player.is_searchable_nickname, !hidesFromNameSearch);
   bool isLockDue = Assign(player.card_auto_lock, card_auto_lock);

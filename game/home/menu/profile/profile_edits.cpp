@@ -15,7 +15,7 @@
 using namespace Manager;
 using WordChecker::TextType;
 
-static PlayerMainInfo& Player() { return *DataManager::Instance()->main_info; }
+static PlayerMainInfo& Player() { return *Store().main_info; }
 
 // ---- ProfileDialog
 

@@ -42,7 +42,7 @@ Task<> ProfileWindow::Appear() {
 }
 
 Task<> ProfileWindow::ShowPartner() {
-  const DataManager& store = *DataManager::Instance();
+  const DataManager& store = Store();
   const CardId card = store.my_card->GetCardInfo(store.user_training_data->home_card_id)->card_id;
   const std::string name = store.character_card_table->GetInfo(card).model_name;
   if (name.empty()) co_return;

@@ -25,12 +25,12 @@ using namespace Manager;
 
 static const KnownComponent<ResinSelectWindow> known;
 
-static const UserTrainingData& Run() { return *DataManager::Instance()->user_training_data; }
+static const UserTrainingData& Run() { return *Store().user_training_data; }
 
 void ResinBanner::SetInfo(const Spot& info, std::function<void()> bannerClick, TrainingTutorialGoalId) {
   ResinNormalBanner::SetInfo(info, std::move(bannerClick), {});
   ShowSprite(*spotIcon, Format(Util::resin_square_icon_prefix, int(info.id)));
-  const int cost = DataManager::Instance()->ikusei_select_info->GetResinInfo(info.id).tp_cost;
+  const int cost = Store().ikusei_select_info->GetResinInfo(info.id).tp_cost;
   tpText->SetText(fmt::format("<size=16>TP</size> -{}", cost));
   lockResinText->SetText(fmt::format("RANK{}で解放", info.key_rank));
   if (IsLocked(info)) countryIcon->object.SetActive(false);
@@ -75,7 +75,7 @@ void ResinSelectWindow::RedrawSpot(bool reopen) {
     button->UpdateMarks(SpotsOf(button->Tab()), recommendSpotSet->selectResinId());
   }
 
-  auto [tab, spot] = FirstFocus(DataManager::Instance()->homeScreenDisplayInfo->GetNextIkuseiResinOrCountry(),
+  auto [tab, spot] = FirstFocus(Store().homeScreenDisplayInfo->GetNextIkuseiResinOrCountry(),
                                 reopen ? selectedResinId : HomeScreenDisplayInfo::GetPlayedLastResin());
   if (int(tab) >= tabCount) tab = CountryTabType::Central;
   const SpotIds spots = SpotsOf(tab);

@@ -26,7 +26,7 @@ using TutorialUtil::NeedKobetsuTutorial;
 
 namespace {
 
-const UserTrainingData& Run() { return *DataManager::Instance()->user_training_data; }
+const UserTrainingData& Run() { return *Store().user_training_data; }
 
 // The one for which the party screen was opened last.
 ResinId SelectedResinId() {
@@ -77,7 +77,7 @@ void ResinSelectWindowEx::DisableBackKey() {
 
 void ResinSelectWindowEx::RedrawSpot(bool reopen) {
   myResinList = ListedSpots();
-  SpotFocus focus = FirstFocus(DataManager::Instance()->homeScreenDisplayInfo->GetNextIkuseiResinOrCountry(),
+  SpotFocus focus = FirstFocus(Store().homeScreenDisplayInfo->GetNextIkuseiResinOrCountry(),
                                reopen ? SelectedResinId() : HomeScreenDisplayInfo::GetPlayedLastResin());
   if (!countryScrollRectEx->Has(focus.tab)) focus = {};
 
@@ -164,7 +164,7 @@ size_t ResinSelectWindowEx::ShowCourtyardBanners(const SpotIds& resinIds) {
 void ResinSelectWindowEx::CreateTutorialResinBanners() {
   Object* parent = resinCourtyardBannerScrollView->content.Get();
   if (!IsIkuseiTutorialFinished()) resinCourtyardBanners.emplace_back(Instantiate<ResinCourtyardBanner>(parent));
-  const auto goals = IdsWhere(DataManager::Instance()->training_tutorial_goal_table->GetAllData(),
+  const auto goals = IdsWhere(Store().training_tutorial_goal_table->GetAllData(),
                               [](const auto& goal) { return goal.type != TrainingTutorialGoalType::Forced; });
   if (goals.size() <= resinCourtyardBanners.size()) return;
   for (size_t i = 0; i < goals.size(); ++i)

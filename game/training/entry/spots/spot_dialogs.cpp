@@ -15,7 +15,7 @@ using namespace Manager;
 
 namespace {
 
-HomeScreenDisplayInfo& Remembered() { return *DataManager::Instance()->homeScreenDisplayInfo; }
+HomeScreenDisplayInfo& Remembered() { return *Store().homeScreenDisplayInfo; }
 
 Dialog Confirmation(std::string_view text, Callback<> onOk) {
   return Dialog("確認", text).BlueTitle().Button("OK", Dialog::pink, std::move(onOk));
@@ -45,7 +45,7 @@ void ResumeRun() {
 
 void Home::OpenSpot(ResinId resinId, TrainingTutorialGoalId goalId, bool isRunOver, const SpotTapHandlers& handlers) {
   if (HomeSceneController::CheckMissionCardLimit()) return;
-  switch (DecideTap({.isRunning = DataManager::Instance()->user_training_data->IsIkusei(),
+  switch (DecideTap({.isRunning = Store().user_training_data->IsIkusei(),
                      .isRunOver = isRunOver,
                      .isRunsSpot = Ikusei::IkuseiUtil::IsResinInTraining(resinId, goalId),
                      .hasEnded = SpotOf(resinId).IsEndRelease()})) {

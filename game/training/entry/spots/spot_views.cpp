@@ -93,7 +93,7 @@ void ResinIcon::SetInfo(const Spot& info, bool isRecommend, std::function<void()
   newObject->SetActive(hasStarted && !isLocked && !HasHighScore(info.id));
   eventObject->SetActive(hasStarted && IsOfRunningEvent(info.id));
   recommendObject->SetActive(hasStarted && isRecommend);
-  ShowTimeLimit(DataManager::Instance()->GetTimeDifference(info.finish));
+  ShowTimeLimit(Store().GetTimeDifference(info.finish));
 }
 
 void ResinIcon::ShowTimeLimit(TimeSpan left) {
@@ -193,7 +193,7 @@ void ResinNormalBanner::Describe(Description& d) {
 
 void ResinCourtyardBanner::SetInfo(const Spot& info, std::function<void()> bannerClick, TrainingTutorialGoalId goal) {
   ResinBaseBanner::SetInfo(info, std::move(bannerClick), goal);
-  const auto& row = DataManager::Instance()->training_tutorial_goal_table->GetData(goal);
+  const auto& row = Store().training_tutorial_goal_table->GetData(goal);
   resinNameText->SetText(row.text);
   resinLock->SetActive((row.type == TrainingTutorialGoalType::Forced) == IsIkuseiTutorialFinished());
 }
@@ -206,13 +206,12 @@ void ResinCourtyardRewardBanner::SetInfo(const Spot& info, std::function<void()>
   goalClearedObj->SetActive(IsGoalCleared(goal));
   rewardBackground->SetColour(IsResinInTraining(info.id, goal) ? trainingColor : notTrainingColor);
   if (!presentItems.empty()) return;
-  CreateRewards(DataManager::Instance()->training_tutorial_goal_table->GetData(goal).reward_group_id,
-                IsGoalCleared(goal));
+  CreateRewards(Store().training_tutorial_goal_table->GetData(goal).reward_group_id, IsGoalCleared(goal));
 }
 
 void ResinCourtyardRewardBanner::CreateRewards(RewardGroupId rewards, bool isCleared) {
   constexpr float rewardSize = 60;
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   const std::vector<RewardInfo>& group = store.reward_group_table->GetInfo(rewards).info;
   for (const RewardInfo& reward : group) {
     PresentItem& item = store.GetSingleRewardItem(reward, rewardParent.Get(), {});

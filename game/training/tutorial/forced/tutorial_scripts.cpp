@@ -76,8 +76,7 @@ void Append(std::vector<Step>& steps, const std::vector<Step>& more) {
 // ---- what the steps are made of
 
 void TutorialGuide::Play(const Steps& steps, bool hasGuide) {
-  Manager::DataManager::Instance()->InitTutorialController(hasGuide ? guide : MissionCharaId{}, steps,
-                                                           &view.canvas->object);
+  Manager::Store().InitTutorialController(hasGuide ? guide : MissionCharaId{}, steps, &view.canvas->object);
   MiniTutorialController::Instance()->SetLayerName("Top");
 }
 

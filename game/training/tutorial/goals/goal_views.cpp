@@ -179,7 +179,7 @@ void TutorialSpotResultView::ShowRewards(Manager::RewardGroupId id) {
     frame.SetSize(frame.Size() - Vec2{0, rewardArea->Size().y + 40});
     return rewardArea->SetActive(false);
   }
-  Manager::DataManager& store = *Manager::DataManager::Instance();
+  Manager::DataManager& store = Manager::Store();
   store.GetRewardItemList(store.reward_group_table->GetInfo(id), RewardParent.Get());
 }
 
@@ -209,8 +209,8 @@ Task<> ShowGoalResult(Ref<Object> parent, GoalResult result) {
   co_await window.OpenAsync();
   if (result.goal.tips_file_name.empty()) co_return;
   const Signal closed;
-  Manager::DataManager::Instance()->InitSlideController(
-      result.goal.tips_file_name, Unowned{[closed] { closed.Give(); }}, false, true, CommonSE::tap, CommonSE::cancel);
+  Manager::Store().InitSlideController(result.goal.tips_file_name, Unowned{[closed] { closed.Give(); }}, false, true,
+                                       CommonSE::tap, CommonSE::cancel);
   co_await closed;
 }
 

@@ -177,7 +177,7 @@ void DisasterAppearView::ShowRefusalWindow() {
 }
 
 bool DisasterAppearView::CheckIsHaveNextDisaster() {
-  return Manager::DataManager::Instance()->mission_select_info->GetSingleYakusai().Exist();
+  return Manager::Store().mission_select_info->GetSingleYakusai().Exist();
 }
 
 void DisasterAppearView::Hide(bool isDiscontinue, Action onFinish, bool transitionSceneAfterLastDisaster) {

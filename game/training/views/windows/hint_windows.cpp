@@ -32,19 +32,18 @@ constexpr std::string_view hintTextParam[] = {
 
 std::string CharacteristicHint(CharacteristicId id) {
   if (id == CharacteristicId{}) return std::string(hintTextParam[0]);
-  return fmt::format("<color=#58cc47>{}</color>",
-                     Manager::DataManager::Instance()->characteristic_table->GetInfo(id).hint_text);
+  return fmt::format("<color=#58cc47>{}</color>", Manager::Store().characteristic_table->GetInfo(id).hint_text);
 }
 
 }  // namespace
 
 bool ConcealUnknownForm(Visual& picture, MissionCharaId id) {
-  const auto& store = Manager::DataManager::Instance();
-  if (store->mini_zukan_info->GetKakuseiCount(id) != 0) {
+  Manager::DataManager& store = Manager::Store();
+  if (store.mini_zukan_info->GetKakuseiCount(id) != 0) {
     picture.SetMaterial({});
     return false;
   }
-  const bool isSSR = store->mission_character_table->GetInfo(id).rarity >= Manager::Rarity::ssr;
+  const bool isSSR = store.mission_character_table->GetInfo(id).rarity >= Manager::Rarity::ssr;
   const auto veil = std::make_shared<Material>("veil");
   veil->Set("_Color", isSSR ? Util::ConvertHexColorToColor(0xb98fd6) : Util::ConvertHexColorToColor(0x565c8c, 0.785f));
   picture.SetMaterial(veil);

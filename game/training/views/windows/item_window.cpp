@@ -27,7 +27,7 @@ void ItemRow::SetState(ItemStateType state, bool available) {
   IkuseiUtil::SetEnabledGrayscaleButton(*useButton, available);
 }
 
-void ItemRow::OpenDetail() { Manager::DataManager::Instance()->OpenItemInfo(id); }
+void ItemRow::OpenDetail() { Manager::Store().OpenItemInfo(id); }
 
 void ItemRow::Describe(Description& d) {
   using T = ItemRow;
