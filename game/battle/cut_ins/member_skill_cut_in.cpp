@@ -14,6 +14,7 @@
 #include "figures/mini/skill_cut_in_renderer.h"
 #include "resources/audio_manager.h"
 #include "util/colours.h"
+#include "util/platform/screen.h"
 
 namespace Mission {
 
@@ -24,12 +25,14 @@ static const KnownComponent<MissionMemberSkillCutInView> known;
 static constexpr double frame = 1.0 / 30;
 static constexpr float width = 720;
 
-Task<> MissionMemberSkillCutInView::Initialize(std::vector<MissionCharacterInfo> active, float height) {
-  constexpr float filmHeight = 460;
+Task<> MissionMemberSkillCutInView::Initialize(std::vector<MissionCharacterInfo> active, PositionType position) {
+  constexpr float landHeight = 460;
+  const float height = position == PositionType::Land ? landHeight : Util::IfTall(550, 410);
   members = std::move(active);
   originalMaskHeight = height;
+  object.SetLocalPosition({0, float(2 - int(position)) * (height + landHeight) / 2});
   memberSkillCameraman = Instantiate<MiniCharaSkillCutInRenderer>(cameramanParent.Get());
-  cutInImage->object.SetLocalScale(std::max(height / filmHeight, 1.f));
+  cutInImage->object.SetLocalScale(std::max(height / landHeight, 1.f));
   co_await Prepare(1);
   object.SetActive(false);
 }
@@ -108,6 +111,7 @@ static BuffType MarkedBuffOf(const MissionCharacterInfo& member) {
 
 void MissionMemberSkillCutInView::ShowEffect(const MissionCharacterInfo& member) {
   if (const BuffType type = MarkedBuffOf(member); type != BuffType::None) return ShowMark(type);
+  if (member.SkillPower() == 0) return;
   skillPower->SetNumber(member.SkillPower());
   skillPower->FlyIn();
   DelayedCall(*this, 0.6, [this] { skillPower->FadeOut(5 * frame); });

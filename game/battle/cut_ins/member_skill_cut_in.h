@@ -19,7 +19,8 @@ namespace Mission {
 class MissionMemberSkillCutInView : public Component {
  public:
   // The members of one position whose skills work, in the order of the phases. Their figures and effects are loaded.
-  Task<> Initialize(std::vector<MissionCharacterInfo> members, float height);
+  // It lies on the screen where they fight.
+  Task<> Initialize(std::vector<MissionCharacterInfo> members, PositionType position);
   void PlayAnimation(int phase);  // from 1; takes three seconds
   void SkipToResult() { object.SetActive(false); }
 

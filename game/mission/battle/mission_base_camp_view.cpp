@@ -1,5 +1,6 @@
 #include "mission/battle/mission_base_camp_view.h"
 
+#include "battle/battle_title.h"
 #include "battle/cut_ins/disaster_cut_ins.h"
 #include "battle/cut_ins/leader_skill_cut_in.h"
 #include "battle/digit_row.h"
@@ -167,23 +168,10 @@ void MissionBaseCampView::HideBaseCampResult() { baseCampResultView->Hide(); }
 
 void MissionBaseCampResultView::Initialize(const Playback& shown) {
   playback = &shown;
-  for (const Ref<Object>& part : {winObjects, loseObjects, winBGParticle, loseBGParticle}) part->SetActive(false);
-  for (const auto* letters : {&winCharImages, &loseCharImages, &loseDotImages})
-    for (const Ref<Text>& letter : *letters) letter->object.SetActive(false);
   continueGroup->object.SetActive(false);
   scoreNum->SetNumber(shown.battle.finalScore);
   scoreGroup->SetAlpha(0);
   object.SetActive(false);
-}
-
-void MissionBaseCampResultView::ShowLetters(const std::vector<Ref<Text>>& letters, double from, double apart) {
-  for (size_t i = 0; i < letters.size(); ++i)
-    playback->At(from + apart * double(i), [letter = letters[i]] {
-      letter->object.SetActive(true);
-      const float y = letter->object.AnchoredPosition().y;
-      letter->object.SetAnchoredPosition({letter->object.AnchoredPosition().x, y + 300});
-      MoveAnchoredYTo(letter->object, y, 0.35).SetEase(Ease::OutBounce);
-    });
 }
 
 void MissionBaseCampResultView::PlayAnimation() {
@@ -209,25 +197,16 @@ static void Speak(const Battle& battle, std::string_view line, bool hasTwo) {
 }
 
 void MissionBaseCampResultView::PlayWin() {
-  winObjects->SetActive(true);
-  winBGParticle->SetActive(true);
+  title->Play(true);
   playback->At(0.5, [this] {
     const bool isDisaster = playback->battle.IsDisaster();
-    PlaySE("mission_win_se");
     Speak(playback->battle, isDisaster ? "disaster_win" : "kunren_win", isDisaster);
   });
-  ShowLetters(winCharImages, 26 * frame, 3 * frame);
 }
 
 void MissionBaseCampResultView::PlayLose() {
-  loseObjects->SetActive(true);
-  playback->At(0.5, [this] { loseBGParticle->SetActive(true); });
-  playback->At(20 * frame, [this] {
-    PlaySE("mission_lose_se");
-    Speak(playback->battle, "kunren_lose", false);
-  });
-  ShowLetters(loseCharImages, 26 * frame, 4 * frame);
-  ShowLetters(loseDotImages, 1.7, 5 * frame);
+  title->Play(false);
+  playback->At(20 * frame, [this] { Speak(playback->battle, "kunren_lose", false); });
 }
 
 // The disaster stands. Its sign drops in and swings upright.
@@ -259,8 +238,7 @@ void MissionEffectIcon::Describe(Description& d) {
 
 void MissionBaseCampResultView::Describe(Description& d) {
   using T = MissionBaseCampResultView;
-  d.Members<&T::winObjects, &T::loseObjects, &T::winBGParticle, &T::loseBGParticle, &T::winCharImages,
-            &T::loseCharImages, &T::loseDotImages, &T::continueGroup, &T::scoreGroup, &T::scoreNum>();
+  d.Members<&T::title, &T::continueGroup, &T::scoreGroup, &T::scoreNum>();
 }
 
 void MissionBaseCampView::Describe(Description& d) {

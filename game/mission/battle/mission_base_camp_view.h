@@ -5,6 +5,7 @@
 #include "engine/component.h"
 #include "mission/battle/playback.h"
 
+class BattleTitle;
 class CanvasGroup;
 class DigitRow;
 class Image;
@@ -40,13 +41,11 @@ class MissionBaseCampResultView : public Component {
   static void Describe(Description& d);
 
  private:
-  void ShowLetters(const std::vector<Ref<Text>>& letters, double from, double apart);
   void PlayWin();
   void PlayLose();
   void PlayContinue();
 
-  Ref<Object> winObjects, loseObjects, winBGParticle, loseBGParticle;
-  std::vector<Ref<Text>> winCharImages, loseCharImages, loseDotImages;
+  Ref<BattleTitle> title;
   Ref<CanvasGroup> continueGroup, scoreGroup;
   Ref<DigitRow> scoreNum;
   const Playback* playback = nullptr;

@@ -6,12 +6,10 @@
 #include "mission/battle/playback.h"
 
 class Image;
-class Text;
 
 namespace Mission {
 
-class MissionDisasterClosingCutIn;
-class MissionLeaderBattleView;
+class LeaderBattleShow;
 class MissionMemberSkillCutInView;
 
 class MissionBattlefieldView : public Component {
@@ -24,19 +22,13 @@ class MissionBattlefieldView : public Component {
  private:
   Task<> MakeMemberCutIn(PositionType position);
   void MakeLeaderBattle(Vec2 screen);
-  void PlayLeaderBattle();
-  void PlayLeaderBattleBand();
-  void PlayFinish();
 
-  Ref<Object> field, bgParticle, memberSkillCutInParent, cutInParent, wipeObject, leaderBattleBand, leaderCharParent,
-      battleCharParent;
-  Ref<Image> backgroundImage, fullScreenFinalFadeImage;
-  std::vector<Ref<Object>> battleFinish;  // in any battle; then for each position won
-  Ref<MissionLeaderBattleView> leaderBattleCutInView;
+  Ref<Object> field, bgParticle, memberSkillCutInParent, wipeObject;
+  Ref<Image> backgroundImage;
+  Ref<LeaderBattleShow> leaderBattle;
 
   const Playback* playback = nullptr;
   std::map<PositionType, Ref<MissionMemberSkillCutInView>> memberSkillCutInViewDic;
-  Ref<MissionDisasterClosingCutIn> disasterClosingCutIn;
 };
 
 }  // namespace Mission

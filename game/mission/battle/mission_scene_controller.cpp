@@ -1,12 +1,10 @@
 #include "mission/battle/mission_scene_controller.h"
 
-#include "battle/disaster_cut_in_data.h"
+#include "battle/speed_button.h"
 #include "data/data_manager.h"
 #include "data/stories/story_to_read_info.h"
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
-#include "engine/text/text.h"
-#include "engine/time.h"
 #include "framework/windows/loading_curtain.h"
 #include "mission/battle/mission_base_camp_view.h"
 #include "mission/battle/mission_battlefield_view.h"
@@ -73,23 +71,13 @@ void MissionSceneController::PlayAnimation() {
 }
 
 void MissionSceneController::ShowButtons(bool isShown) {
-  speedButton->SetActive(isShown);
+  speedButton->object.SetActive(isShown);
   skipButton->SetActive(isShown && playback->battle.CanSkip());
-}
-
-void MissionSceneController::SetFast(bool isOn) {
-  constexpr float normalSpeedScale = 1, fastSpeedScale = 1.5f;
-  if (std::exchange(isFast, isOn) != isOn) Time::SetScale(isOn ? fastSpeedScale : normalSpeedScale);
-}
-
-void MissionSceneController::OnClickSpeedButton() {
-  SetFast(!isFast);
-  speedText->SetText(isFast ? "×1.5" : "×1");
 }
 
 void MissionSceneController::OnClickSkipButton() {
   if (!playback->battle.CanSkip()) return;
-  SetFast(false);
+  speedButton->SetNormalSpeed();
   SkipToResult();
 }
 
@@ -108,7 +96,7 @@ void MissionSceneController::SkipToResult() {
 void MissionSceneController::OnClickTouchScreen() {
   touchScreen->SetActive(false);
   ShowButtons(false);
-  SetFast(false);
+  speedButton->SetNormalSpeed();
   StartTask(Leave());
 }
 
@@ -133,9 +121,8 @@ void MissionSceneController::FinishMissionScene() { Store().story_to_read->miss_
 
 void MissionSceneController::Describe(Description& d) {
   using T = MissionSceneController;
-  d.Members<&T::mainCanvasRect, &T::touchScreen, &T::speedButton, &T::skipButton, &T::resultParent, &T::speedText,
-            &T::characters, &T::baseCampView, &T::battlefieldView, &T::gaugeView, &T::OnClickTouchScreen,
-            &T::OnClickSpeedButton, &T::OnClickSkipButton>();
+  d.Members<&T::mainCanvasRect, &T::touchScreen, &T::speedButton, &T::skipButton, &T::resultParent, &T::characters,
+            &T::baseCampView, &T::battlefieldView, &T::gaugeView, &T::OnClickTouchScreen, &T::OnClickSkipButton>();
 }
 
 }  // namespace Mission

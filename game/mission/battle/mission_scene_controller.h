@@ -5,7 +5,7 @@
 #include "engine/component.h"
 #include "mission/battle/playback.h"
 
-class Text;
+class SpeedButton;
 
 namespace Mission {
 
@@ -15,10 +15,8 @@ class MissionBattlefieldView;
 class MissionSceneController : public Component {
  public:
   void OnStart() override { StartTask(MissionSetUp()); }
-  void OnDestroy() override { SetFast(false); }
 
   void OnClickTouchScreen();
-  void OnClickSpeedButton();
   void OnClickSkipButton();
 
   static void Describe(Description& d);
@@ -30,11 +28,10 @@ class MissionSceneController : public Component {
   void SkipToResult();
   Task<> Leave();
   void ShowButtons(bool isShown);
-  void SetFast(bool isOn);
   static void FinishMissionScene();
 
-  Ref<Object> mainCanvasRect, touchScreen, speedButton, skipButton, resultParent;
-  Ref<Text> speedText;
+  Ref<Object> mainCanvasRect, touchScreen, skipButton, resultParent;
+  Ref<SpeedButton> speedButton;
   Ref<MissionCharactersView> characters;
   Ref<MissionBaseCampView> baseCampView;
   Ref<MissionBattlefieldView> battlefieldView;
@@ -42,7 +39,6 @@ class MissionSceneController : public Component {
 
   std::optional<Playback> playback;
   std::string battlefieldBackgroundSpriteName;
-  bool isFast = false;
 };
 
 }  // namespace Mission

@@ -8,10 +8,13 @@
 #include "data/mission/my_mini.h"
 #include "engine/assets.h"
 #include "engine/draw/image.h"
+#include "engine/particles/particles.h"
 #include "engine/text/text.h"
+#include "figures/mini/mini_chara_util.h"
 #include "figures/mini/raw_image_viewer.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "resources/resource_manager.h"
+#include "resources/show_sprite.h"
 
 using namespace Manager;
 
@@ -25,13 +28,14 @@ static const KnownComponent<Party> knownParty;
 
 // ---- a member
 
-void Chara::Init(const RunMember& shown, int hp, bool isTokkou) {
+void Chara::Init(const RunMember& shown, int hp, bool isTokkou, bool isGrey) {
   member = shown;
   remainHp = member.maxHp;
   miniCharaRawImageViewer->InstantiateMiniChara(member.form, *rawImageParent,
                                                 MiniCharaRawImageViewer::footerMiniCharaCanvasSortOrder);
   miniCharaRawImageViewer->SetScale(0.72f);
   tokkouIcon->SetActive(isTokkou);
+  grayTokkouIcon->SetActive(isGrey);
   SetAttackSkillPower(0);
   SetRemainHp(hp);
 }
@@ -74,6 +78,23 @@ void Chara::Kaihi() {
   Float(*plusText, "回避");
 }
 
+void Chara::PlayCaulisDisasterDamageChara() {
+  PlayMotion(MiniKyaraAnimation::damage);
+  MiniCharaUtil::PlayParticle(caulisDisasterDamageChara);
+}
+
+Task<> Chara::PlayCharaFirstAttack(int characteristicId) {
+  constexpr float raised = 20;
+  ShowSprite(*CharacteristicImage, fmt::format("tokusei_icon_{}", characteristicId));
+  CharacteristicImage->object.SetActive(true);
+  MiniCharaUtil::PlayParticle(caulisEffectPreemptiveChara);
+  const float y = rawImageParent->AnchoredPosition().y;
+  co_await MoveAnchoredYTo(*rawImageParent, y + raised, 0.15);
+  co_await Seconds(1.7);
+  co_await MoveAnchoredYTo(*rawImageParent, y, 0.15);
+  CharacteristicImage->object.SetActive(false);
+}
+
 void Chara::SetAttackSkillPower(int percent) {
   powerText->SetText(std::to_string(int((float(percent) / 100 + 1) * float(member.power))));
 }
@@ -89,7 +110,8 @@ void Chara::OpenDetails() {
 
 void Chara::Describe(Description& d) {
   d.Members<&Chara::hpText, &Chara::powerText, &Chara::plusText, &Chara::minusText, &Chara::hpBar, &Chara::rowHpBar,
-            &Chara::damageHpBar, &Chara::deadIcon, &Chara::tokkouIcon, &Chara::rawImageParent,
+            &Chara::damageHpBar, &Chara::deadIcon, &Chara::tokkouIcon, &Chara::grayTokkouIcon, &Chara::rawImageParent,
+            &Chara::CharacteristicImage, &Chara::caulisDisasterDamageChara, &Chara::caulisEffectPreemptiveChara,
             &Chara::miniCharaRawImageViewer, &Chara::OpenDetails>();
 }
 
@@ -97,12 +119,14 @@ void Chara::Describe(Description& d) {
 
 void Party::Init(const DungeonRun& played) {
   run = &played;
-  for (size_t i = 0; i < dungeonCharaList.size(); ++i) {
-    const RunMember& member = run->setting.party.at(i);
+  std::vector<float> bonuses;  // in hundredths, as the first of the highest counts
+  for (const RunMember& member : run->setting.party) {
     const auto card = Store().my_mini->GetCardInfo(member.rowId);
-    const bool isTokkou = card->special_bonus > 0 && card->effective_event_id == run->setting.event;
-    dungeonCharaList[i]->Init(member, run->save.partyHp.at(i), isTokkou);
+    bonuses.push_back(card->effective_event_id == run->setting.event ? std::floor(card->special_bonus * 100) : 0);
   }
+  const auto best = size_t(std::ranges::max_element(bonuses) - bonuses.begin());
+  for (size_t i = 0; i < dungeonCharaList.size(); ++i)
+    dungeonCharaList[i]->Init(run->setting.party.at(i), run->save.partyHp.at(i), bonuses[i] > 0, i != best);
   miniBeast->SetActive(run->setting.hasBeast);
   const int beast = int(Store().caulisEventDataTable->GetBeastId(run->setting.event));
   beastIcon->SetSprite(ResourceManager::Instance()->GetSpriteDirect(fmt::format("minitalk_icon_{}", 1000 + beast)));

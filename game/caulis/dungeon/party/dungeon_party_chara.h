@@ -6,17 +6,21 @@
 
 class Image;
 class MiniCharaRawImageViewer;
+class Particles;
 class Text;
 
 namespace CaulisEvent {
 
 class DungeonPartyChara : public Component {
  public:
-  void Init(const RunMember& member, int remainHp, bool isTokkou);
+  // isGrey: another member's event bonus is the one that counts.
+  void Init(const RunMember& member, int remainHp, bool isTokkou, bool isGrey);
   void SetRemainHp(int remainHp);
   void ShowDamage(int lost);
   void ShowHeal(int gained);
-  void Kaihi();  // it dodges
+  void Kaihi();                                       // it dodges
+  void PlayCaulisDisasterDamageChara();               // a disaster has hit it
+  Task<> PlayCharaFirstAttack(int characteristicId);  // it strikes first, thanks to that trait
   void SetAttackSkillPower(int percent);
   void PlayMotion(MiniKyaraAnimation animation);
   void OpenDetails();
@@ -29,7 +33,9 @@ class DungeonPartyChara : public Component {
 
   Ref<Text> hpText, powerText, plusText, minusText;
   Ref<Image> hpBar, rowHpBar, damageHpBar;
-  Ref<Object> deadIcon, tokkouIcon, rawImageParent;
+  Ref<Object> deadIcon, tokkouIcon, grayTokkouIcon, rawImageParent;
+  Ref<Image> CharacteristicImage;
+  Ref<Particles> caulisDisasterDamageChara, caulisEffectPreemptiveChara;
   Ref<MiniCharaRawImageViewer> miniCharaRawImageViewer;
   RunMember member;
   int remainHp = 0;

@@ -5,7 +5,6 @@
 #include "core/random.h"
 #include "engine/motion/tween.h"
 #include "resources/audio_manager.h"
-#include "util/not_yet.h"
 
 using namespace Manager;
 
@@ -101,8 +100,6 @@ static std::string_view HpDownVoice(CharaId charaId, bool isFirst) {
 }
 
 void PlayVoice(DungeonVoiceType voiceType, CharaId charaId) {
-  if (voiceType == DungeonVoiceType::Win_RowToHigh || voiceType == DungeonVoiceType::BattleStart_RowToHigh)
-    return NotYet("the voices of battles");
   if (voiceType == DungeonVoiceType::HpDown) {
     const std::string_view words = HpDownVoice(charaId, Random::Shared().Int(0, 2) == 0);
     return AudioManager::Instance()->PlayVoice(fmt::format("voice_{}_{}", int(charaId), words));

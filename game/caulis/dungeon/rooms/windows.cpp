@@ -147,6 +147,7 @@ Task<> CaulisLoseWindow::OpenWaitClose(std::optional<DungeonRun::Disaster> disas
     miniCharaParents[i]->Get<party::FigureStand>()->Show(run->setting.party.at(i).form);
   window->Open();
   co_await Seconds(0.4);
+  onOpened();
   for (const auto& stand : miniCharaParents) stand->Get<party::FigureStand>()->Play(MiniKyaraAnimation::lose);
   co_await continued;
   PlayVoice(DungeonVoiceType::Continue, run->setting.party.front().charaId);

@@ -69,7 +69,7 @@ class CaulisLoseWindow : public PassingWindow {
   void OpenContinueConfirmWindow() { StartTask(Continue()); }
   static void Describe(Description& d);
 
-  Callback<> onRest, onGiveup;
+  Callback<> onRest, onGiveup, onOpened;
   void OnClickRest() { onRest(); }
   void OnClickGiveup() { onGiveup(); }
 

@@ -3,7 +3,7 @@
 
 #include <array>
 
-#include "caulis/battle/disaster_battle.h"
+#include "caulis/dungeon/rules/disaster_battle.h"
 #include "data/caulis/dungeon_run.h"
 #include "data/caulis/dungeon_tables.h"
 

@@ -1,6 +1,7 @@
 #include "caulis/dungeon/scene/caulis_scene_controller.h"
 
-#include "caulis/battle/battle_view.h"
+#include "caulis/dungeon/battle/disaster_battle_view.h"
+#include "caulis/dungeon/battle/superior_battle.h"
 #include "caulis/dungeon/map/dungeon_map_controller.h"
 #include "caulis/dungeon/party/dungeon_party_chara.h"
 #include "caulis/dungeon/result/caulis_result_controller.h"
@@ -21,6 +22,7 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/windows/dialog.h"
+#include "framework/windows/loading_curtain.h"
 #include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
 #include "resources/help.h"
@@ -47,6 +49,10 @@ static void GoHome() {
 
 std::string Scene::RoomName() const {
   return Store().caulisDungeonData->GetInfo(Store().caulis_info->playDungeonId).name;
+}
+
+static std::string BackgroundName() {
+  return fmt::format("event_bg_dungeon_{}", int(Store().event_info->GetReplayEventId()));
 }
 
 // ---- the start
@@ -121,7 +127,7 @@ Task<> Scene::Load() {
   co_await ResourceManager::Instance()->LoadObjectbyListAsync(std::move(figures));
   if (run->setting.hasBeast)
     co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync("minitalk_icon_sheet");
-  ShowSprite(*background, fmt::format("event_bg_dungeon_{}", int(Store().event_info->GetReplayEventId())));
+  ShowSprite(*background, BackgroundName());
   AudioManager::Instance()->PlayBgm(CommonBGM::dungeon);
 }
 
@@ -212,19 +218,30 @@ void Scene::ShowTreasures() {
 }
 
 Task<> Scene::ShowBattle() {
-  const auto member = [this](int index) -> DungeonPartyChara& { return partyCharaController->Member(index); };
-  DisasterBattleView::Party party{
-      .strike = [member](int index) { member(index).PlayMotion(MiniKyaraAnimation::attack); },
-      .dodge = [member](int index) { member(index).Kaihi(); },
-      .suffer = [member](int index, int lost) { member(index).ShowDamage(lost); }};
-  co_await disasterController->ShowBattle(*run->save.battleInfo, *run->save.battleResult, run->setting.beastName,
-                                          std::move(party));
+  const DungeonSaveData& save = run->save;
+  if (save.battleInfo->isSuperiorDisaster)
+    co_await ShowSuperiorBattle();
+  else
+    co_await disasterController->ShowBattle(*save.battleInfo, *save.battleResult, save.disasterRank,
+                                            run->setting.beastName, partyCharaController);
+}
+
+Task<> Scene::ShowSuperiorBattle() {
+  LoadingCurtain& curtain = *SceneManager::Instance()->GetCurtain();
+  curtain.object.SetActive(true);
+  curtain.Show();
+  co_await Seconds(0.5);
+  auto& battle = Instantiate<CaulisSuperiorDisasterBattle>(&object);
+  co_await battle.Battle(*run->save.battleInfo, *run->save.battleResult, BackgroundName());
+  Destroy(battle.object);
+  if (!run->save.battleResult->isWin()) AudioManager::Instance()->PlayBgm(CommonBGM::dungeon);
 }
 
 Task<> Scene::Lose(std::optional<DungeonRun::Disaster> disaster, int remainHp) {
   auto& window = Instantiate<CaulisLoseWindow>(windows.Get());
   window.onRest = {*this, [this] { Rest(); }};
   window.onGiveup = {*this, [this] { OnClickGiveup(); }};
+  window.onOpened = {*this, [this] { disasterController->Close(); }};
   co_await window.OpenWaitClose(std::move(disaster), remainHp, &*run);
 }
 

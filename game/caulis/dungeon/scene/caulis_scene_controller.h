@@ -11,7 +11,7 @@ namespace CaulisEvent {
 
 class CaulisResultController;
 class CutinBanner;
-class DisasterBattleView;
+class CaulisDisasterController;
 class DungeonDoor;
 class DungeonMapController;
 class DungeonPartyCharaController;
@@ -38,6 +38,7 @@ class CaulisSceneController : public Component, public RoomStage {
   Task<> PlayOn(DungeonPlace target);
   Task<> GiveUp();
   Task<> OpenResult();
+  Task<> ShowSuperiorBattle();
   void OnClickRoom(DungeonPlace place);
   void OnLongClickRoom(DungeonPlace place);
   void ShowTreasures();
@@ -66,7 +67,7 @@ class CaulisSceneController : public Component, public RoomStage {
   Ref<DungeonMapController> mapController;
   Ref<DungeonPartyCharaController> partyCharaController;
   Ref<CutinBanner> cutinController;
-  Ref<DisasterBattleView> disasterController;
+  Ref<CaulisDisasterController> disasterController;
   Ref<DungeonDoor> door;
   Ref<CaulisResultController> resultController;
   Ref<Object> ingameObject, windows, tresureboxN, tresureboxR;

@@ -1,4 +1,4 @@
-#include "caulis/battle/disaster_battle.h"
+#include "caulis/dungeon/rules/disaster_battle.h"
 
 #include <numeric>
 

@@ -1,0 +1,16 @@
+#include "battle/speed_button.h"
+
+#include "engine/description.h"
+#include "engine/text/text.h"
+#include "engine/time.h"
+
+static const KnownComponent<SpeedButton> known;
+
+void SpeedButton::SetFast(bool isOn) {
+  constexpr float normalSpeedScale = 1, fastSpeedScale = 1.5f;
+  if (std::exchange(isFast, isOn) == isOn) return;
+  Time::SetScale(isOn ? fastSpeedScale : normalSpeedScale);
+  if (label) label->SetText(isOn ? "×1.5" : "×1");
+}
+
+void SpeedButton::Describe(Description& d) { d.Members<&SpeedButton::label, &SpeedButton::Toggle>(); }

@@ -1,0 +1,41 @@
+// LeaderBattleShow: the leaders' battle as a whole. Two words cross the screen, the leaders fire at each other, all is
+// light, and a disaster falls or changes.
+#pragma once
+
+#include "core/geometry.h"
+#include "engine/component.h"
+#include "mission/battle/battle.h"
+
+class Image;
+
+namespace Mission {
+
+class MissionDisasterClosingCutIn;
+class MissionLeaderBattleView;
+
+class LeaderBattleShow : public Component {
+ public:
+  void Initialize(const Battle& battle, Vec2 screen);  // its figures and effects are loaded
+  void PlayAnimation();                                // the disaster falls or changes after nearly nine seconds
+  void SkipToResult();
+
+  std::function<void()> onCovered;  // the field can't be seen any more
+  std::function<void()> onLight;    // nothing can be seen any more
+  std::function<void()> onOver;     // the leaders are gone; the light is about to fade
+
+  static void Describe(Description& d);
+
+ private:
+  void At(double frames, std::function<void()> step);
+  void PlayBand();
+
+  Ref<Object> leaderBattleBand, leaderCharParent, battleCharParent, cutInParent;
+  Ref<Image> fullScreenFinalFadeImage;
+  std::vector<Ref<Object>> battleFinish;  // in any battle; then for each position won
+  Ref<MissionLeaderBattleView> leaderBattleCutInView;
+
+  std::vector<Ref<Object>> finish;  // of this battle
+  Ref<MissionDisasterClosingCutIn> disasterClosingCutIn;
+};
+
+}  // namespace Mission
