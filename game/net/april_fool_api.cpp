@@ -1,7 +1,9 @@
 #include "net/april_fool_api.h"
 
 #include "core/json.h"
+#include "core/text.h"
 #include "data/april/af2023_tables.h"
+#include "data/april/af2024_data.h"
 #include "data/data_manager.h"
 #include "util/not_yet.h"
 
@@ -31,6 +33,48 @@ AF2023ResultAPI::AF2023ResultAPI(CharaId charaId, int stageId, int clearMillisec
 
 void AF2023ResultAPI::SetResponse(const Json& api_data) {
   Store().af2023_user_info->SetNewRecordFlag(api_data.Bool("new_record_flag", false));
+}
+
+// ---- 2024
+
+Af2024InfoAPI::Af2024InfoAPI(bool isShowFirstCoinWindow)
+    : IAPI("game/aF2024Info", Json::Object({{"initial_coin_get_window_flag", isShowFirstCoinWindow}})),
+      isShowFirstCoinWindow(isShowFirstCoinWindow) {}
+
+void Af2024InfoAPI::SetResponse(const Json& api_data) {
+  DataManager::Instance()->Af2024Data->SetFromAf2024InfoAPI(api_data, isShowFirstCoinWindow);
+}
+
+AF2024GameStartAPI::AF2024GameStartAPI(CharaId CharaId, int BaseBetCoinCount, std::string_view GenerateCardSeed)
+    : IAPI("game/aF2024GameStart", Json::Object({{"char_id", int(CharaId)},
+                                                 {"base_bet_coin_count", BaseBetCoinCount},
+                                                 {"bet_coin_count", BaseBetCoinCount},
+                                                 {"generate_card_seed", GenerateCardSeed}})) {}
+
+AF2024GameStartAPI::AF2024GameStartAPI(int SpecialBetRate, std::string_view GenerateCardSeed)
+    : IAPI("game/aF2024GameStart",
+           Json::Object({{"special_bet_rate", SpecialBetRate}, {"generate_card_seed", GenerateCardSeed}})) {}
+
+// The counts are keyed by the coin's id, and there is one coin.
+static int TheCoinCount(const Json& api_data, std::string_view name) {
+  if (!api_data.Has(name) || api_data[name].Members().empty()) return 0;
+  const auto count = Strings::ToInt(std::prev(api_data[name].Members().end())->second.ToText());
+  return count ? *count : throw JsonError(fmt::format("{} is no number", name));
+}
+
+void AF2024GameStartAPI::SetResponse(const Json& api_data) {
+  CoinCountAfterBet = TheCoinCount(api_data, "coin_count_after_bet");
+  TotalEarnedCoinCount = api_data.Int("total_earned_coin_count", 0);
+  PlayerNaturalBlackjackFlag = api_data.Bool("player_natural_blackjack_flag", false);
+  CharacterNaturalBlackjackFlag = api_data.Bool("character_natural_blackjack_flag", false);
+}
+
+AF2024ResultAPI::AF2024ResultAPI(int resultType, std::string_view PlayRecord)
+    : IAPI("game/aF2024Result", Json::Object({{"result_type", resultType}, {"play_record", PlayRecord}})) {}
+
+void AF2024ResultAPI::SetResponse(const Json& api_data) {
+  DataManager::Instance()->Af2024Data->SetFromAf2024ResultAPI(api_data);
+  CoinCountAfterResult = TheCoinCount(api_data, "coin_count_after_result");
 }
 
 // ---- 2025

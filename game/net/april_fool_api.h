@@ -39,6 +39,29 @@ struct AF2023ResultAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
+// ---- 2024. A hand is begun and reported; its deck follows from a seed that the client chose
+
+struct Af2024InfoAPI : IAPI {
+  explicit Af2024InfoAPI(bool isShowFirstCoinWindow);  // true: gives the first coins
+  void SetResponse(const Json& api_data) override;
+  bool isShowFirstCoinWindow;
+};
+struct AF2024GameStartAPI : IAPI {
+  AF2024GameStartAPI(CharaId CharaId, int BaseBetCoinCount, std::string_view GenerateCardSeed);
+  AF2024GameStartAPI(int SpecialBetRate, std::string_view GenerateCardSeed);  // the special stage
+  void SetResponse(const Json& api_data) override;
+  int CoinCountAfterBet = 0, TotalEarnedCoinCount = 0;
+  bool PlayerNaturalBlackjackFlag = false, CharacterNaturalBlackjackFlag = false;
+};
+struct AF2024ResultAPI : IAPI {  // the member card goes to the data store
+  AF2024ResultAPI(int resultType, std::string_view PlayRecord);
+  void SetResponse(const Json& api_data) override;
+  int CoinCountAfterResult = 0;
+};
+struct AF2024ResetAPI : IAPI {  // gives up a hand that is played, or the offer of the special stage
+  AF2024ResetAPI() : IAPI("game/aF2024Reset") {}
+};
+
 // ---- 2025
 
 struct AF2025BlogAPI : IAPI {

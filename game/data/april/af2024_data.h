@@ -1,14 +1,67 @@
 // What the client knows of the April game of 2024 while that is on.
 #pragma once
 
+#include "data/april/af2024_tables.h"
+#include "data/record.h"
+
+class Json;
+
 namespace Af2024 {
 
-struct Info {
+// What the server knows of a hand that is played. The device keeps it, too: where the two differ, the hand is lost.
+enum class GameStatus : int32_t {
+  Null = -1,
+  Ready,                   // no hand is played
+  NormalStage,             // a hand is played
+  NormalStageWithSpecial,  // the same; the player has a natural, and will be offered the special stage
+  SpecialStageReady,       // the player has accepted that
+  SpecialStage,            // a hand of the special stage is played
+  Error
+};
+enum class InGameOpenFrom : int32_t { Title, Home };
+
+struct Af2024Info {
+  DateTime af_game_end_time;
+  InGameOpenFrom fromType = InGameOpenFrom::Title;
+  GameStatus game_status = GameStatus::Null;
+  int currentCoinCount = 0;
+  int totalEarnedCoinCount = 0;  // decides the member's rank
+  Manager::CharaId lastSelectCharaId{};
   bool IsOpenAf2024Top = false;  // its top screen is open
 };
 
+struct MemberCardInfo {
+  struct PlayRecord {
+    Manager::CharaId char_id{};  // 0: the player hasn't played yet
+    ResultType result_type{};
+    int coin_count_diff = 0;
+  };
+
+  MemberCardInfo(const Json& data, const GlobalTable& constants);
+
+  std::string UserName;
+  int TotalAccumulatedCoinCount, TotalEarnedCoinCount;
+  PlayRecord LatestPlayRecord;
+  int TotalWinNum = 0, TotalLoseNum = 0, TotalDrawNum = 0;
+  MemberRank UserMemberRank;
+};
+
 struct Data {
-  Af2024::Info Af2024Info;
+  void SetFromAf2024InfoAPI(const Json& data, bool isShowFirstCoinWindow);
+  void SetFromAf2024ResultAPI(const Json& data);
+
+  Af2024Info Info;
+  // Filled only if this exists when the master data is loaded.
+  Table<GlobalTable> Global;
+  Table<InGame::HitProbTable> HitProb;
+  Table<HelpTable> Help;
+  Table<TextTable> Text;
+  Table<InGame::ReturnRate> ReturnRate;
+
+  bool InitialFlag = false;               // it is the player's first visit
+  bool InitialCoinGetWindowFlag = false;  // they have got the first coins
+  bool TransferFlag = false;              // they came to this device during a hand, which is lost
+  std::optional<MemberCardInfo> MemberCard;
 };
 
 }  // namespace Af2024

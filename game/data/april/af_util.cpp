@@ -122,7 +122,7 @@ Task<> LoadSeasonTables() {
 }
 
 void ResetTopOpenFlag() {
-  if (HasAf2024Data()) Data2024()->Af2024Info.IsOpenAf2024Top = false;
+  if (HasAf2024Data()) Data2024()->Info.IsOpenAf2024Top = false;
   if (HasAF2025Data()) Data2025()->Info.IsOpenTop = false;
   if (HasAF2026Data()) AF2026Data->Info.IsOpenTop = false;
 }

@@ -4,7 +4,6 @@
 #include "engine/draw/camera.h"
 #include "framework/windows/loading_curtain.h"
 #include "resources/scene_manager.h"
-#include "util/not_yet.h"
 #include "util/servers/environment.h"
 
 namespace MiniGameScene {
@@ -14,10 +13,7 @@ static const KnownComponent<MiniGameSceneController> known;
 void MiniGameManager::StartPrefab(MiniGameSceneController& controller) { sceneController = &controller; }
 
 void MiniGameSceneController::OnStart() {
-  if (game)
-    Instantiate(*game, &object).StartPrefab(*this);
-  else
-    NotYet("the card table of 2024");
+  Instantiate(*game, &object).StartPrefab(*this);
   constexpr Colour cyan{0, 1, 1, 1};
   if (Util::IsDebug()) Camera::Main().SetBackground(cyan);
 }
@@ -36,6 +32,6 @@ void MiniGameSceneController::CurtainHide(bool isHide, std::function<void()> cal
   }
 }
 
-void MiniGameSceneController::Describe(Description& d) { d.OptionalMembers<&MiniGameSceneController::game>(); }
+void MiniGameSceneController::Describe(Description& d) { d.Members<&MiniGameSceneController::game>(); }
 
 }  // namespace MiniGameScene

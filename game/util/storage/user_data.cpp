@@ -3,7 +3,6 @@
 #include "core/files.h"
 #include "core/format.h"
 #include "util/debug.h"
-#include "util/not_yet.h"
 #include "util/storage/files.h"
 #include "util/storage/identity.h"
 #include "util/storage/stored_collections.h"
@@ -146,11 +145,5 @@ void CacheDelete() {
   Discard(UserData::VoiceCampaignEffects);
   Discard(UserData::ForgingParties);
 }
-
-// Each moves to its feature once that stores something.
-static const OnUserDataWipe unbuilt[] = {
-    {UserData::AprilFool2024Status, [] { NotYet("the April game of 2024"); }},
-    {UserData::AprilFool2024Save, [] { NotYet("the April game of 2024"); }},
-};
 
 }  // namespace Util

@@ -1,0 +1,125 @@
+// The tables of the April game of 2024: constants, help pages, what the characters say, and the odds of the card game.
+#pragma once
+
+#include "core/date_time.h"
+#include "core/ordered_map.h"
+#include "util/ids.h"
+
+class Sheet;
+
+namespace Af2024 {
+
+enum class MemberRank : int32_t { One = 1, Two, Three };
+enum class HelpType : int32_t { AFTop = 1, CharacterSelect, GamePlay };
+enum class ResultType : int32_t {  // WinLose and the like name the player first
+  None,
+  NaturalBlackjackWin,   // both have a natural, and both win
+  NaturalBlackjackLose,  // only the player has one, and the character loses
+  WinLose,
+  LoseWin,
+  LoseLose,
+  GameDraw
+};
+enum class AF2024TextType : int32_t {
+  GameStart = 1,
+  GameCharacterDrawCard,
+  GameCharacterStand,
+  GameDrawCardEffect,
+  GameStanding,  // the player takes their time
+  GameCharacterWin,
+  GameCharacterLose,
+  GameCharacterGameDraw,
+  GameStartSpecialStage,
+  ShareRankOne,
+  ShareRankTwo,
+  ShareRankThree
+};
+
+struct GlobalTable {
+  GlobalTable() = default;
+  explicit GlobalTable(const Sheet& sheet);
+
+  MemberRank GetMemberRank(int total_earned_coin_count) const;
+  int GetBetMaxCoin(MemberRank rank) const;
+
+  int FirstGetCoin = 0;
+  int BetMinCoin = 0, BetMaxCoinRankOne = 0, BetMaxCoinRankTwo = 0, BetMaxCoinRankThree = 0;
+  std::array<int, 3> SpecialBetRates{};
+  int Rank2CoinBorderline = 0, Rank3CoinBorderline = 0;
+  DateTime PublishStart, PublishForce, PublishEnd;
+  Manager::ItemID CoinID{};
+  int CoinTwoEffectCoin = 0, CoinThreeEffectCoin = 0;  // from so many coins on, a larger pile is shown
+};
+
+class HelpTable {
+ public:
+  struct HelpInfo {
+    int no = 0;
+    std::string image_name;
+    bool help_kyousei = false;  // shown by itself, once
+  };
+
+  HelpTable() = default;
+  explicit HelpTable(const Sheet& sheet);
+  std::vector<HelpInfo> GetHelpInfo(HelpType type) const;  // by number
+
+ private:
+  OrderedMap<HelpType, std::vector<HelpInfo>> helpTable;
+};
+
+class TextTable {
+ public:
+  struct TextInfo {
+    AF2024TextType type{};
+    Manager::CharaId chara_id{};
+    std::string message, voice_name;
+    float await_time = 0;  // seconds for which it is shown; negative: until the voice has ended
+  };
+
+  TextTable() = default;
+  explicit TextTable(const Sheet& sheet);
+  TextInfo GetTextInfo(AF2024TextType textType, Manager::CharaId charaId) const;  // any one of them
+  std::vector<std::string> GetVoiceList(Manager::CharaId charaId) const;          // of all that they say
+
+ private:
+  std::vector<TextInfo> textTable;
+};
+
+namespace InGame {
+
+// How boldly the house draws, by the coins that the player has earned.
+class HitProbTable {
+ public:
+  struct Info {
+    int coin_max = 0;  // the rows of one level share it
+    int card_max = 0;  // the highest total of the house to which the row applies
+    int prob = 0;      // in percent
+  };
+
+  HitProbTable() = default;
+  explicit HitProbTable(const Sheet& sheet);
+  std::vector<Info> GetGroup(int coin) const;
+
+ private:
+  std::vector<Info> infos;
+};
+
+// What a result pays for each coin of the stake, in thousandths.
+class ReturnRate {
+ public:
+  enum class Stage : int32_t { Normal = 1, Special };
+
+  ReturnRate() = default;
+  explicit ReturnRate(const Sheet& sheet);
+  int GetRate(Stage stage, ResultType resultType) const;
+  int64_t GetPayout(Stage stage, ResultType resultType, int64_t stake) const {
+    return stake * GetRate(stage, resultType) / 1000;
+  }
+
+ private:
+  std::map<std::pair<Stage, ResultType>, int> dict;
+};
+
+}  // namespace InGame
+
+}  // namespace Af2024

@@ -1,0 +1,62 @@
+#include "minigames/af2024/af2024_util.h"
+
+#include "data/april/af_util.h"
+#include "data/data_manager.h"
+#include "engine/answer.h"
+#include "engine/description.h"
+#include "resources/scene_manager.h"
+#include "util/storage/settings.h"
+#include "util/storage/user_data.h"
+#include "util/text.h"
+
+using namespace Manager;
+
+namespace Af2024 {
+
+constexpr std::string_view LocalGameStateKey = "af2024_game_status";
+
+Data& Af2024Util::TheData() { return *DataManager::Instance()->Af2024Data; }
+
+bool Af2024Util::DateChangeCheck(bool isCheckEventEnd) {
+  if (isCheckEventEnd && AfUtil::EventEndTimeCheck()) return true;
+  if (!SceneManager::Instance()->DateChangeCheck()) return false;
+  AfUtil::ResetTopOpenFlag();
+  return true;
+}
+
+// ---- help
+
+void Af2024Util::OpenHelp(HelpType type, Callback<> endCallback, bool isForceHelpOnly) {
+  std::vector<std::string> pages;
+  for (const HelpTable::HelpInfo& page : TheData().Help->GetHelpInfo(type))
+    if (page.help_kyousei || !isForceHelpOnly) pages.push_back(page.image_name);
+  if (pages.empty()) return endCallback();
+  DataManager::Instance()->InitSlideController(pages, std::move(endCallback), !isForceHelpOnly, true,
+                                               CommonSE::af2024_tap_se, CommonSE::af2024_cancel_se);
+}
+
+Task<> Af2024Util::OpenForceHelp(HelpType type, std::string_view seenKey) {
+  if (Util::LoadInt(seenKey, 0) != 0) co_return;
+  Util::SaveInt(seenKey, 1);
+  Util::Save();
+  const Signal isClosed;
+  OpenHelp(type, Unowned{[isClosed] { isClosed.Give(); }}, true);
+  co_await isClosed;
+}
+
+static const KnownComponent<Af2024RuleButton> known;
+
+void Af2024RuleButton::Open() { Af2024Util::OpenHelp(HelpType(helpType), {}, false); }
+
+void Af2024RuleButton::Describe(Description& d) { d.Members<&Af2024RuleButton::helpType, &Af2024RuleButton::Open>(); }
+
+// ---- what this device keeps
+
+GameStatus Af2024Util::LocalGameStatus() { return GameStatus(Util::LoadInt(LocalGameStateKey, 0)); }
+void Af2024Util::SetLocalGameStatus(GameStatus status) { Util::SaveInt(LocalGameStateKey, int(status)); }
+
+static const Util::OnUserDataWipe forget(Util::UserData::AprilFool2024Status, [] { Util::Delete(LocalGameStateKey); });
+
+std::string Af2024Util::Get3DigitString(int64_t value) { return Util::Get3DigitSring(double(value)); }
+
+}  // namespace Af2024

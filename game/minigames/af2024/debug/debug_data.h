@@ -1,0 +1,17 @@
+// What developers set for the card game of 2024. It stays on this device, and players' builds ignore it.
+#pragma once
+
+namespace Af2024::InGame {
+
+struct Af2024InGameDebugData {
+  Af2024InGameDebugData() { Load(); }
+  void Load();
+  void Save() const;
+
+  bool IsDebugCharCardView = false;  // the table shows both hands
+  bool IsLocalMode = false;          // it does without the server, whose coins then stay as they are
+  std::string CardOverride;  // "CA D10 hk" lie on top of the deck. In local mode alone: the server deals its own
+  int CharaDrawRate = -1;    // percent; -1: the house draws by the table
+};
+
+}  // namespace Af2024::InGame

@@ -1,0 +1,46 @@
+// The player's member card: their coins, their games, and what the last opponent says of it. It can be shared.
+#pragma once
+
+#include "data/april/af2024_data.h"
+#include "engine/asset.h"
+#include "engine/object.h"
+
+class CanvasGroup;
+class Image;
+class Sprite;
+class Text;
+class Z8Button;
+class Z8Window;
+
+namespace Af2024 {
+
+class Af2024ResultShareWindow : public Component {
+ public:
+  void Open(const MemberCardInfo& info);
+  void Close();
+  void OnShareButton();
+  static void Describe(Description& d);
+
+ private:
+  void SetCardContents();
+  void SetLatestResult();
+  std::string GetShareText() const;
+
+  Ref<Z8Window> window;
+  Ref<CanvasGroup> screenShotCanvas;
+  Ref<Z8Button> shareButton;
+  Ref<Image> plateImage, charaIconImage;
+  std::vector<Asset<Sprite>> plateSprites;      // by rank
+  std::vector<Asset<Sprite>> charaIconSprites;  // by character
+  Ref<Object> rank3BgEffect, charaCommentObj;
+  Ref<Text> rankText, playerNameText, totalCoinNumText, resultWinNumText, resultLoseNumText, resultDrawNumText;
+  Ref<Text> latestCharaText, latestGetCoinText, charaCommentText;
+  std::vector<Ref<Text>> cardTexts;             // all that stands on the plate
+  std::vector<Ref<Object>> latestResultImages;  // win, lose, draw
+
+  std::optional<MemberCardInfo> memberCardInfo;
+};
+
+std::string GetEarnCoinText(int count);  // "＋1,200"
+
+}  // namespace Af2024

@@ -1,0 +1,95 @@
+#include "minigames/af2024/table/af2024_in_game.h"
+
+#include "data/data_manager.h"
+#include "engine/description.h"
+#include "minigames/af2024/af2024_util.h"
+#include "minigames/af2024/debug/in_game_debug.h"
+#include "minigames/af2024/table/character.h"
+#include "minigames/af2024/table/character_select.h"
+#include "minigames/af2024/table/coin_count.h"
+#include "minigames/af2024/table/controls.h"
+#include "resources/audio_manager.h"
+#include "resources/debug_object.h"
+#include "util/storage/pp_keys.h"
+
+using namespace Manager;
+
+namespace Af2024::InGame {
+
+static const KnownComponent<Af2024InGame> known;
+
+void InGameInfo::Describe(Description& d) {
+  d.Members<&InGameInfo::character, &InGameInfo::coinCount, &InGameInfo::skipButton>();
+}
+
+void UIElement::Init(BlackJackData& tableData, InGameInfo& tableInfo) {
+  data = &tableData;
+  info = &tableInfo;
+}
+
+void Af2024InGame::StartPrefab(MiniGameScene::MiniGameSceneController& controller) {
+  MiniGameManager::StartPrefab(controller);
+  StartTask(Routine());
+}
+
+// Developers open the scene by itself.
+static Task<> MakeData() {
+  std::shared_ptr<Data>& game = DataManager::Instance()->Af2024Data;
+  if (game) co_return;
+  game = std::make_shared<Data>();
+  co_await DataManager::Instance()->LoadMasterDataAsync();
+}
+
+Task<> Af2024InGame::Routine() {
+  co_await MakeData();
+  co_await Af2024InGameSE::LoadResource();
+  state = Resume();
+  Af2024InGameBlackjack blackjack(data, info);
+  drawButton->OnDrawButtonClicked = [&blackjack](IsDrawEnum action) { blackjack.SetUserAction(action); };
+  if (DebugObject::IsShow()) object.Add<Af2024InGameDebug>();
+
+  sceneController->CurtainHide(true);
+  if (state == InGameState::Init) {
+    AudioManager::Instance()->PlayBgm("event_bgm_94");
+    data.CharacterID = co_await characterSelect->Open(Af2024Util::TheData().Info.lastSelectCharaId);
+  }
+  AudioManager::Instance()->PlayBgm(TableBgm);
+  inGamePlay->SetActive(true);
+  for (const auto& element : uiElements) element->Init(data, info);
+  StartTask(curtain->Show());
+  co_await Af2024Util::OpenForceHelp(HelpType::GamePlay, Util::PPKeys::AF2024_IS_GAME_FORCED_HELP);
+
+  for (;; co_await NextFrame()) {
+    info.Log(fmt::format("State: {}", int(state)));
+    co_await UIUpdate();
+    state = co_await blackjack.Action(state);
+  }
+}
+
+// A hand that was left goes on where it was; without one there is nothing to keep.
+InGameState Af2024InGame::Resume() {
+  const GameStatus server = Af2024Util::TheData().Info.game_status;
+  const SavedHand saved = BlackJackData::Saved();
+  const Comeback comeback = ComebackOf(saved, server);
+  if (comeback == Comeback::None || comeback == Comeback::Lost) {
+    BlackJackData::Delete();
+    return InGameState::Init;
+  }
+  data.DataCheckAndLoad();
+  data.gameStatus = saved.status;
+  if (comeback == Comeback::Start && server == GameStatus::SpecialStage)
+    data.gameStatus = GameStatus::SpecialStageReady;
+  return InGameState::LoadInit;
+}
+
+Task<> Af2024InGame::UIUpdate() {
+  for (const auto& element : uiElements) element->OnState(state);
+  for (const auto& element : uiElements) co_await element->UIUpdate(state);
+}
+
+void Af2024InGame::Describe(Description& d) {
+  using T = Af2024InGame;
+  d.Members<&T::uiElements, &T::inGamePlay, &T::characterSelect, &T::curtain, &T::drawButton, &T::info>();
+}
+
+}  // namespace Af2024::InGame

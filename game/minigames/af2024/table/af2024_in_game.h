@@ -1,0 +1,40 @@
+// Af2024InGame: the card table of 2024, in the scene "MiniGame". It chooses who deals, or goes on with a hand that was
+// left, and then leads hand after hand from state to state.
+#pragma once
+
+#include "minigames/af2024/table/blackjack.h"
+#include "minigames/shell/mini_game_scene_controller.h"
+
+namespace Af2024::InGame {
+
+class Af2024InGameCharacterSelect;
+class Af2024InGameCurtain;
+class Af2024InGameDrawButton;
+
+class Af2024InGame : public MiniGameScene::MiniGameManager {
+ public:
+  void StartPrefab(MiniGameScene::MiniGameSceneController& controller) override;
+
+  const BlackJackData& GetData() const { return data; }
+  const InGameInfo& Info() const { return info; }
+  InGameState State() const { return state; }
+
+  static void Describe(Description& d);
+
+ private:
+  Task<> Routine();
+  InGameState Resume();
+  Task<> UIUpdate();
+
+  std::vector<Ref<UIElement>> uiElements;  // in the order in which they show a state
+  Ref<Object> inGamePlay;
+  Ref<Af2024InGameCharacterSelect> characterSelect;
+  Ref<Af2024InGameCurtain> curtain;
+  Ref<Af2024InGameDrawButton> drawButton;
+
+  BlackJackData data;
+  InGameInfo info;
+  InGameState state = InGameState::Init;
+};
+
+}  // namespace Af2024::InGame

@@ -1,0 +1,147 @@
+#include "minigames/af2024/table/bet_coin.h"
+
+#include "core/random.h"
+#include "engine/description.h"
+#include "engine/draw/image.h"
+#include "engine/motion/tween.h"
+#include "engine/text/text.h"
+#include "engine/time.h"
+#include "framework/controls/usable.h"
+#include "framework/controls/z8_button.h"
+#include "minigames/af2024/af2024_util.h"
+#include "minigames/af2024/table/coin_count.h"
+#include "util/storage/settings.h"
+
+namespace Af2024::InGame {
+
+using Af2024Util::Get3DigitString, Util::PPKeys::AF2024_Last_Bet_Coin;
+
+static const KnownComponent<Af2024InGameBetCoin> known;
+static const KnownComponent<Af2024InGameBetCoinEffect> knownEffect;
+
+int BetAfterStep(int bet, int step, int held, int min, int max) {
+  const bool isAllIn = step > 0 && bet + step >= held;
+  return std::min(std::max(isAllIn ? held : bet + step, min), max);
+}
+
+// ---- the piles
+
+constexpr float pileHeight = 30, winnerHeight = 190;
+
+void Af2024InGameBetCoinEffect::Show(int64_t coins) {
+  const GlobalTable& constants = *Af2024Util::TheData().Global;
+  const int size = coins >= constants.CoinThreeEffectCoin ? 2 : coins >= constants.CoinTwoEffectCoin ? 1 : 0;
+  userImage->SetSprite(Sprites.at(size));
+  charImage->SetSprite(Sprites.at(Random::Shared().Int(0, int(Sprites.size()))));
+  coinText->SetText(Get3DigitString(coins));
+  object.SetActive(true);
+  for (Image* pile : {userImage.Get(), charImage.Get()}) {
+    KillTweensOf(pile->object);
+    KillTweensOf(*pile);
+    pile->SetAlpha(0);
+    FadeTo(*pile, 1, 0.25);
+    const float x = pile->object.LocalPosition().x;
+    pile->object.SetLocalPosition({x, pile == userImage.Get() ? -winnerHeight : winnerHeight, 0});
+    MoveTo(pile->object, {x, pileHeight, 0}, 0.35).SetEase(Ease::OutCubic);
+  }
+}
+
+void Af2024InGameBetCoinEffect::GiveTo(ThisResult userResult) {
+  if (userResult == ThisResult::Draw || userResult == ThisResult::None) return;
+  const float y = userResult == ThisResult::Win ? -winnerHeight : winnerHeight;
+  for (Image* pile : {userImage.Get(), charImage.Get()}) {
+    MoveYTo(pile->object, y, 0.5).SetEase(Ease::InCubic);
+    FadeTo(*pile, 0, 0.5).SetEase(Ease::InCubic);
+  }
+}
+
+void Af2024InGameBetCoinEffect::Hide() { object.SetActive(false); }
+
+void Af2024InGameBetCoinEffect::Describe(Description& d) {
+  using T = Af2024InGameBetCoinEffect;
+  d.Members<&T::Sprites, &T::userImage, &T::charImage, &T::coinText>();
+}
+
+// ---- the bet
+
+static int CoinsHeld() { return Af2024Util::TheData().Info.currentCoinCount; }
+
+Task<> Af2024InGameBetCoin::UIUpdate(InGameState state) {
+  using enum InGameState;
+  switch (state) {
+    case LoadInit:
+    case SpecialStageStart:
+      coinEffect->Show(data->Stake());
+      break;
+    case Betting:
+      co_await Open();
+      break;
+    case StartPlay:
+    case NBStart:
+      co_await Until([this] { return Time::Now() >= OpenEndTime; });
+      break;
+    case ResultScreen:
+      coinEffect->GiveTo(info->ResultOf(true));
+      break;
+    case ResultEndWait:
+      coinEffect->Hide();
+      break;
+    default:
+      break;
+  }
+}
+
+Task<> Af2024InGameBetCoin::Open() {
+  const Data& game = Af2024Util::TheData();
+  const GlobalTable& constants = *game.Global;
+  Min = constants.BetMinCoin;
+  Max = constants.GetBetMaxCoin(constants.GetMemberRank(game.Info.totalEarnedCoinCount));
+  coin = std::clamp(Util::LoadInt(AF2024_Last_Bet_Coin, 0), Min, Max);
+  message->SetText(fmt::format("{}枚から{}枚までかけられます", Get3DigitString(Min), Get3DigitString(Max)));
+  info->coinCount->SetCount(CoinsHeld());
+  ShowBet();
+  placed = {};
+  panel->SetActive(true);
+  co_await placed;
+  if (Af2024Util::DateChangeCheck(true)) co_await Until([] { return false; });
+
+  PlaySE(SE::enter_se);
+  panel->SetActive(false);
+  data->BetCoin = coin;
+  info->coinCount->SetCount(CoinsHeld() - coin);
+  coinEffect->Show(coin);
+  Util::SaveInt(AF2024_Last_Bet_Coin, coin);
+  Util::Save();
+  OpenEndTime = Time::Now() + 1;
+}
+
+void Af2024InGameBetCoin::AddCoin(int count) {
+  constexpr double playSEInterval = 0.1;
+  coin = BetAfterStep(coin, count, CoinsHeld(), Min, Max);
+  ShowBet();
+  if (Time::Now() - lastPlaySETime <= playSEInterval) return;
+  PlaySE(SE::coin_select_se);
+  lastPlaySETime = Time::Now();
+}
+
+void Af2024InGameBetCoin::ShowBet() {
+  constexpr Colour white{1, 1, 1, 1}, red{1, 0.35f, 0.35f, 1};
+  const bool canPay = coin <= CoinsHeld();
+  betCountText->SetText(Get3DigitString(coin));
+  betCountText->SetColour(canPay ? white : red);
+  const bool isBroke = CoinsHeld() < Min;
+  balloon->SetText(canPay    ? "何枚かけますか？"
+                   : isBroke ? "コインが足りません\nまた明日、受け取れます"
+                             : "コインが足りません");
+  SetUsable(*startButton, canPay);
+  for (const auto& button : plusButtons) SetUsable(*button, coin < Max && coin < CoinsHeld());
+  for (const auto& button : minusButtons) SetUsable(*button, coin > Min);
+}
+
+void Af2024InGameBetCoin::Describe(Description& d) {
+  using T = Af2024InGameBetCoin;
+  d.Members<&T::panel, &T::betCountText, &T::message, &T::balloon, &T::plusButtons, &T::minusButtons, &T::startButton,
+            &T::coinEffect, &T::AddCoin, &T::Place>();
+}
+
+}  // namespace Af2024::InGame

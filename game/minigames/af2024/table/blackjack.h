@@ -1,0 +1,43 @@
+// Af2024InGameBlackjack: the rules' part in each state of the table. It tells the server of the start and the result.
+#pragma once
+
+#include "minigames/af2024/table/controls.h"
+
+namespace Af2024::InGame {
+
+// The three moments that concern the server. Where one fails or must not happen, a dialog leads away, and it never
+// ends.
+class AF2024GameAPI {
+ public:
+  virtual ~AF2024GameAPI() = default;
+  virtual Task<> StartAPI(BlackJackData& data);
+  virtual Task<> ResultAPI(BlackJackData& data, ResultType result);
+  virtual Task<> Reset();
+};
+
+class Af2024InGameBlackjack {
+ public:
+  Af2024InGameBlackjack(BlackJackData& data, InGameInfo& info);
+
+  Task<InGameState> Action(InGameState state);
+  void SetUserAction(IsDrawEnum action) { UserAction = action; }
+
+ private:
+  void Generate();
+  Task<InGameState> Start();
+  Task<InGameState> LoadInit();
+  Task<InGameState> AfterDeal();
+  Task<InGameState> Hit();
+  Task<> Result();
+  InGameState Play();
+  Task<InGameState> UserTurn();
+  static void InitRank();
+  static Task<> OpenRankUpWindow();
+
+  BlackJackData& data;
+  InGameInfo& info;
+  std::unique_ptr<AF2024GameAPI> api;
+  IsDrawEnum UserAction = IsDrawEnum::None;
+};
+
+}  // namespace Af2024::InGame

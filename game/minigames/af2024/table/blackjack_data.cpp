@@ -1,0 +1,104 @@
+#include "minigames/af2024/table/blackjack_data.h"
+
+#include "core/crypto.h"
+#include "core/json.h"
+#include "core/random.h"
+#include "minigames/af2024/af2024_util.h"
+#include "util/debug.h"
+#include "util/storage/identity.h"
+#include "util/storage/settings.h"
+#include "util/storage/user_data.h"
+
+namespace Af2024::InGame {
+
+constexpr std::string_view LocalSettingsKey = "Af2024SaveData", decidedKey = "af2024_is_decided";
+
+Comeback ComebackOf(const SavedHand& saved, GameStatus server) {
+  using enum GameStatus;
+  const auto isPlaying = [](GameStatus status) { return status >= NormalStage && status <= SpecialStage; };
+  if (server == Error) return Comeback::Lost;
+  if (isPlaying(server)) {
+    if (!saved.exists) return Comeback::Lost;
+    if (saved.status == Ready) return Comeback::Start;
+    if (saved.status != server) return Comeback::Lost;
+    return saved.isDecided ? Comeback::Result : Comeback::Play;
+  }
+  if (!isPlaying(saved.status)) return Comeback::None;
+  return saved.exists && saved.isDecided ? Comeback::Result : Comeback::Lost;
+}
+
+// ---- the deck
+
+void BlackJackData::StartSession() { sessionID = int(SecureNumber()); }
+std::string BlackJackData::GenerateCardSeed() const { return fmt::format("id:{}", sessionID); }
+
+std::string BlackJackData::GetPlayRecord() const {
+  return Json::Object({{"SessionID", sessionID},
+                       {"IsUserNaturalBlackJack", IsUserNaturalBlackJack},
+                       {"IsCharacterNaturalBlackJack", IsCharacterNaturalBlackJack},
+                       {"HitCount", HitCount},
+                       {"TotalCoin", TotalCoin},
+                       {"CharacterID", CharacterID},
+                       {"BetCoin", BetCoin},
+                       {"BetRate", BetRate}})
+      .Write();
+}
+
+// ---- the save. Whoever could read it would know the cards that come next
+
+static std::string Enciphered(std::string_view text, bool isEnciphered) {
+  const Bytes key = Sha256(Util::Did()), vector = Sha256(LocalSettingsKey).substr(0, 16);
+  if (!isEnciphered) return ToBase64(Encrypt(text, {key, vector}).value());
+  const auto bytes = FromBase64(text);
+  const auto plain = bytes ? Decrypt(*bytes, {key, vector}) : bytes;
+  return plain.value_or("");
+}
+
+static void KeepStatus(GameStatus status) {
+  Af2024Util::TheData().Info.game_status = status;
+  Af2024Util::SetLocalGameStatus(status);
+  Util::Save();
+}
+
+void BlackJackData::Save(GameStatus known, bool isDecided) const {
+  Util::SaveString(LocalSettingsKey, Enciphered(GetPlayRecord(), false));
+  Util::SaveInt(decidedKey, isDecided);
+  KeepStatus(known);
+}
+
+static void DeleteSave() {
+  Util::Delete(LocalSettingsKey);
+  Util::Delete(decidedKey);
+}
+
+void BlackJackData::Delete() {
+  DeleteSave();
+  KeepStatus(GameStatus::Ready);
+}
+
+SavedHand BlackJackData::Saved() {
+  return {.exists = Util::HasKey(LocalSettingsKey),
+          .isDecided = Util::LoadInt(decidedKey, 0) != 0,
+          .status = Af2024Util::LocalGameStatus()};
+}
+
+void BlackJackData::DataCheckAndLoad() {
+  if (!Util::HasKey(LocalSettingsKey)) return;
+  const auto record = Json::Parse(Enciphered(Util::LoadString(LocalSettingsKey), true));
+  if (!record) return Debug::LogWarning("The saved hand can't be read: " + record.error());
+  sessionID = record->Int("SessionID");
+  IsUserNaturalBlackJack = record->Bool("IsUserNaturalBlackJack");
+  IsCharacterNaturalBlackJack = record->Bool("IsCharacterNaturalBlackJack");
+  HitCount = record->Int("HitCount");
+  TotalCoin = record->Int("TotalCoin");
+  CharacterID = Manager::CharaId(record->Int("CharacterID"));
+  BetCoin = record->Int("BetCoin");
+  BetRate = record->Int("BetRate");
+}
+
+static const Util::OnUserDataWipe forget(Util::UserData::AprilFool2024Save, [] {
+  DeleteSave();
+  Af2024Util::SetLocalGameStatus(GameStatus::Ready);
+});
+
+}  // namespace Af2024::InGame

@@ -1,0 +1,77 @@
+// The cards on the table. They follow the two hands: what is shown there and not yet here is dealt.
+#pragma once
+
+#include "core/geometry.h"
+#include "engine/asset.h"
+#include "minigames/af2024/table/ui_element.h"
+
+class Image;
+class Sprite;
+class Text;
+
+namespace Af2024::InGame {
+
+class Af2024InGameCardView : public Component {
+ public:
+  void SetFace(Asset<Sprite> picture) { face = std::move(picture); }
+  void Turn(bool isAtOnce);
+  void Move(Vec2 position, double seconds);
+  void SetIsGrayOut(bool isGray);
+  void SetIsGlowing(bool isGlowing);  // of a natural
+  void SetIsSoft(bool isSoft);        // an ace that counts 11
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> cardImage;
+  Ref<Object> glow, softMark;
+  Asset<Sprite> face;
+};
+
+// An arm that reaches over the table.
+class Af2024InGameArm : public Component {
+ public:
+  void Initialize(Manager::CharaId charId);
+  void Reach(bool isUser, Vec2 target);
+  void Rest();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> charImage;
+  std::vector<Asset<Sprite>> charSprites;  // by character
+  Ref<Object> userArm, charArm;
+};
+
+class Af2024InGameCardController : public UIElement {
+ public:
+  Task<> UIUpdate(InGameState state) override;
+  static void Describe(Description& d);
+
+ private:
+  struct Side {
+    std::vector<Ref<Af2024InGameCardView>> cards;
+    bool isOpen = false;
+  };
+  Side& Of(bool isUser) { return isUser ? userSide : characterSide; }
+  const CardHand& HandOf(bool isUser) const { return isUser ? info->hands->user : info->hands->character; }
+
+  void AllReset();
+  Task<> FirstDraw();
+  Task<> Draw(bool isQuick);
+  bool DealMissing(bool isUser);
+  Vec2 PlaceOfLast(bool isUser);
+  Task<> CharacterOpen();
+  void UpdateUI();
+  void ShowSide(bool isUser, Text& sum);
+  void TellOfSum();
+  Asset<Sprite> GetImage(GameCard card) const;
+
+  Ref<Object> cardTemplate, table, dealerPosition;
+  std::vector<Asset<Sprite>> cardImages;  // ten a suit: ten and the pictures share one
+  Ref<Text> UserCardSum, CharacterCardSum;
+  Ref<Af2024InGameArm> arm;
+
+  Side userSide, characterSide;
+  int lastSum = 0;
+};
+
+}  // namespace Af2024::InGame

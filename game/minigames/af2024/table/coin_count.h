@@ -1,0 +1,59 @@
+// The player's coins beside the table, and what a hand has changed about them.
+#pragma once
+
+#include "minigames/af2024/table/ui_element.h"
+
+class Text;
+
+namespace Af2024::InGame {
+
+// A number that runs to its new value.
+class Af2024InGameDramRollTwo : public Component {
+ public:
+  Task<> Play(int newCoin, float timeScale, bool playSE);  // 0: at once
+  static double LengthOf(int difference, int centerCoin);  // in seconds
+
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> text;
+  int currentCoin = 0;
+  int run = 0;  // a new one ends the one before
+};
+
+// "+600" in large figures, with a burst the larger the gain.
+class Af2024InGameCoinEffect : public Component {
+ public:
+  Task<> Play(int64_t amount, bool isSpecialStage);
+  static std::string GetText(int64_t amount);  // each sign is a picture
+  static void Describe(Description& d);
+
+ private:
+  Task<> WaitAfter(Ref<Object> effect);
+
+  Ref<Text> text;
+  std::vector<Ref<Object>> coinEffects;  // for small, large and very large gains, and for the special stage
+};
+
+class Af2024InGameCoinCount : public UIElement {
+ public:
+  void SetCount(int count);
+
+  void Init(BlackJackData& data, InGameInfo& info) override;
+  void OnState(InGameState state) override;
+  Task<> UIUpdate(InGameState state) override;
+  static void Describe(Description& d);
+
+ private:
+  Task<> Win();
+  Task<> Lose();
+  Task<> DramRoll();
+
+  Ref<Af2024InGameDramRollTwo> dramRoll;
+  Ref<Af2024InGameCoinEffect> coinEffect;
+  Ref<Object> coin, LoseEffect;
+  int64_t stake = 0;  // of this hand
+  bool IsSpecialStage = false;
+};
+
+}  // namespace Af2024::InGame

@@ -1,0 +1,148 @@
+#include "minigames/af2024/top/af2024_out_game_controller.h"
+
+#include "core/random.h"
+#include "data/april/af_util.h"
+#include "data/data_manager.h"
+#include "data/home/home_screen_display_info.h"
+#include "data/stories/story_to_read_info.h"
+#include "engine/description.h"
+#include "engine/templates/templates.h"
+#include "engine/text/text.h"
+#include "framework/windows/dialog.h"
+#include "minigames/af2024/af2024_character_view.h"
+#include "minigames/af2024/af2024_util.h"
+#include "minigames/af2024/debug/in_game_debug.h"
+#include "minigames/af2024/table/blackjack_data.h"
+#include "minigames/shell/april_game.h"
+#include "net/api_manager.h"
+#include "net/april_fool_api.h"
+#include "resources/audio_manager.h"
+#include "resources/debug_object.h"
+#include "resources/resource_manager.h"
+#include "resources/scene_manager.h"
+#include "util/storage/pp_keys.h"
+
+using namespace Manager;
+
+namespace Af2024 {
+
+using namespace Af2024OutGameUtil;
+using ApiResult = ApiManager::APIResult;
+
+static AfMiniGameControllerBase& Create(Object* parent) { return Instantiate<Af2024OutGameController>(parent); }
+static const AprilGame game({.year = AfYear::Y24,
+                             .create = Create,
+                             .doorSound = DoorTapSe,
+                             .titleVoice = TitleVoice,
+                             .titleFiles = GetTitleLoadResourceFiles});
+
+std::vector<std::string> Af2024OutGameUtil::GetTitleLoadResourceFiles() {
+  std::vector<std::string> files = AfUtil::AprilFoolDay() ? OfEachCharacter(TitleVoice) : std::vector<std::string>();
+  files.emplace_back(DoorTapSe);
+  return files;
+}
+
+// ---- opening
+
+Task<> Af2024OutGameController::InitializeAsync() {
+  if (co_await ApiManager::Instance()->PostAsync(Af2024InfoAPI(false)) != ApiResult::Success) co_return;
+  co_await ResourceManager::Instance()->LoadObjectbyListAsync({"24af_minigame_tap_se", "24af_minigame_cancel_se",
+                                                               std::string(OutGameBgm), "24af_minigame_enter_se",
+                                                               "24af_minigame_membercard_open_se"});
+  Data& data = Af2024Util::TheData();
+  data.Info.IsOpenAf2024Top = true;
+  if (SceneManager::Instance()->actualScene == "Home")
+    DataManager::Instance()->homeScreenDisplayInfo->screen_name = "AfMiniGame";
+
+  const bool isFirstVisit = data.InitialFlag || !AfUtil::OncePlayedMiniGame();
+  const PlayStatus status = CheckPlayStatus();
+  AfUtil::SetPlayed();
+  if (status == PlayStatus::Ready && isFirstVisit) co_return ShowAfMiniTalk();
+
+  SetCoinText();
+  co_await OpenTitleWindow();
+  if (status == PlayStatus::Lost) co_await OpenStatusErrorWindow();
+  co_await OpenFirstCoinWindow();
+  co_await Af2024Util::OpenForceHelp(HelpType::AFTop, Util::PPKeys::AF2024_IS_TOP_FORCED_HELP);
+  if (status == PlayStatus::Resumed) SceneManager::Instance()->LoadScene("MiniGame");
+}
+
+Af2024OutGameController::PlayStatus Af2024OutGameController::CheckPlayStatus() const {
+  const Data& data = Af2024Util::TheData();
+  if (data.TransferFlag) return PlayStatus::Lost;
+  switch (InGame::ComebackOf(InGame::BlackJackData::Saved(), data.Info.game_status)) {
+    case InGame::Comeback::None:
+      return PlayStatus::Ready;
+    case InGame::Comeback::Lost:
+      return PlayStatus::Lost;
+    default:
+      return PlayStatus::Resumed;
+  }
+}
+
+// The story leads back to the title or to Home.
+void Af2024OutGameController::ShowAfMiniTalk() {
+  const bool isTitle = SceneManager::Instance()->actualScene == "Title";
+  DataManager::Instance()->story_to_read =
+      StoryToReadInfo(StoryType::AfMiniTalk, 0, "scenario_2024af_minigame", true, {}, isTitle ? "Title" : "");
+  SceneManager::Instance()->LoadScene("Story");
+}
+
+Task<> Af2024OutGameController::OpenTitleWindow() {
+  const auto anyone = CharaId(Random::Shared().Int(1, castSize + 1));
+  co_await characterView->Init(anyone, CharacterViewType::AFTop);
+  if (DebugObject::IsShow()) object.Add<InGame::Af2024InGameStartDebug>().Init(*characterView);
+  AudioManager::Instance()->PlayBgm(OutGameBgm);
+  ShowGame();
+}
+
+Task<> Af2024OutGameController::OpenFirstCoinWindow() {
+  const Data& data = Af2024Util::TheData();
+  if (data.InitialCoinGetWindowFlag) co_return;
+  if (co_await ApiManager::Instance()->PostAsync(Af2024InfoAPI(true)) != ApiResult::Success) co_return;
+  SetCoinText();
+  const std::string coins = Af2024Util::Get3DigitString(data.Global->FirstGetCoin);
+  co_await Dialog("確認", coins + "コインを受け取りました")
+      .BlueTitle()
+      .Button("OK", Dialog::pink)
+      .Sound(CommonSE::af2024_enter_se)
+      .ClosesWith(1)
+      .Ask();
+}
+
+Task<> Af2024OutGameController::OpenStatusErrorWindow() {
+  if (co_await ApiManager::Instance()->PostAsync(AF2024ResetAPI()) != ApiResult::Success) co_return;
+  InGame::BlackJackData::Delete();
+  co_await Dialog("確認",
+                  "ちびちびテーブルの進行状況を\n読み込めませんでした。\n読み込めなかったプレイ中の\n"
+                  "対戦データを削除しました。\n\n※賭けていたコインは削除されました")
+      .BlueTitle()
+      .Button("閉じる", Dialog::white)
+      .Sound(CommonSE::af2024_enter_se)
+      .ClosesWith(1)
+      .Ask();
+}
+
+// ---- the top
+
+void Af2024OutGameController::SetCoinText() {
+  constexpr int most = 999'999'999;
+  coinText->SetText(Af2024Util::Get3DigitString(std::min(Af2024Util::TheData().Info.currentCoinCount, most)));
+}
+
+void Af2024OutGameController::Play() {
+  AudioManager::Instance()->PlaySe(CommonSE::af2024_enter_se);
+  if (!Af2024Util::DateChangeCheck(true)) SceneManager::Instance()->LoadScene("MiniGame");
+}
+
+void Af2024OutGameController::Leave() {
+  characterView->Delete();
+  Close();
+}
+
+void Af2024OutGameController::Describe(Description& d) {
+  using T = Af2024OutGameController;
+  d.Members<&T::characterView, &T::coinText, &T::Play, &T::Leave>();
+}
+
+}  // namespace Af2024
