@@ -6,6 +6,7 @@
 #include "data/mission/mission_stage_tables.h"
 #include "data/player/tutorial_util.h"
 #include "data/stories/story_to_read_info.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "tutorial/mini_tutorial_controller.h"
 
@@ -25,9 +26,7 @@ void HintWindow::Init(Callback<> action) {
   z8Window->Open([this] { CheckTutorial(); });
 }
 
-void HintWindow::Close() {
-  z8Window->Close([this] { Destroy(object); });
-}
+void HintWindow::Close() { CloseAndDestroy(*z8Window, object); }
 
 void HintWindow::CloseWithButton() {
   if (tutorialAction) tutorialAction();

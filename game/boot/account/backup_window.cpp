@@ -9,6 +9,7 @@
 #include "engine/text/text.h"
 #include "engine/widgets/input_field.h"
 #include "framework/windows/dialog.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
@@ -70,9 +71,7 @@ void BackupCompleteWindow::Open(const std::string& backupId, const std::string& 
   thisWindow->Open(std::move(whenOpen));
 }
 
-void BackupCompleteWindow::OnOkButton() {
-  thisWindow->Close([this] { Destroy(object); });
-}
+void BackupCompleteWindow::OnOkButton() { CloseAndDestroy(*thisWindow, object); }
 
 void BackupWindow::Describe(Description& d) {
   using T = BackupWindow;

@@ -7,6 +7,7 @@
 #include "engine/templates/templates.h"
 #include "framework/controls/z8_button.h"
 #include "framework/lists/present_item.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "resources/icons.h"
 #include "resources/item_sprite_loader.h"
@@ -54,9 +55,7 @@ void ItemGridWindow::RefreshItemCount() {
   for (const auto& [id, cell] : item_objs) cell->RefreshCount(std::max(Spare(id), 0));
 }
 
-void ItemGridWindow::CloseWindow() {
-  this_win->Close([this] { Destroy(object); });
-}
+void ItemGridWindow::CloseWindow() { CloseAndDestroy(*this_win, object); }
 
 void ItemGridWindow::Describe(Description& d) {
   using T = ItemGridWindow;

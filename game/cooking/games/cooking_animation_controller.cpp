@@ -14,6 +14,7 @@
 #include "engine/text/text.h"
 #include "engine/world.h"
 #include "framework/objects.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/slide_win_controller.h"
 #include "framework/windows/z8_window.h"
 #include "net/cooking_api.h"
@@ -194,7 +195,7 @@ Task<> Game::ShowResult(CookResult result) {
   if (!co_await PostWithRetry(CookingEndApi(use_cooktool, useStuffList, result, kitchen.SelectChara()))) co_return;
   const CookingData& dish = Store().cooking_end_info->cooking_data;
   kitchen.OpenCookingResultWindow(use_cooktool, dish.food_id, dish.taste, result);
-  z8Window->Close([this] { Destroy(object); });
+  CloseAndDestroy(*z8Window, object);
 }
 
 void Game::OpenTutorial1() {

@@ -13,6 +13,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/text/text.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/storage/settings.h"
@@ -152,9 +153,7 @@ void List::OpenRecipeDetailWindow(FoodId food, Taste taste) {
   z8Window->Close();
 }
 
-void List::OnCloseButton() {
-  z8Window->Close([this] { Destroy(object); });
-}
+void List::OnCloseButton() { CloseAndDestroy(*z8Window, object); }
 
 void List::OpenTutorial() {
   const auto& guide = MiniTutorialController::Instance();

@@ -3,6 +3,7 @@
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 
 static const KnownComponent<ChipGroup> knownChips;
@@ -35,9 +36,7 @@ void FilterWindow::Close() {
   Cancel();
 }
 
-void FilterWindow::Cancel() {
-  this_window->Close([this] { Destroy(object); });
-}
+void FilterWindow::Cancel() { CloseAndDestroy(*this_window, object); }
 
 void FilterWindow::Refresh() {
   for (FilterPiece* piece : object.GetAllInChildren<FilterPiece>()) piece->Refresh();
@@ -92,7 +91,7 @@ void FilterSubWindow::Open(Ref<Z8Window> panel, Callback<> onCancel, Callback<> 
 
 void FilterSubWindow::Confirm() {
   refresh();
-  window->Close([this] { Destroy(object); });
+  CloseAndDestroy(*window, object);
   if (mainPanel) mainPanel->Open();
 }
 

@@ -1,6 +1,7 @@
 #include "forging/constraints/constraints_window.h"
 
 #include "forging/constraints/constraint_texts.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 
 namespace Forging {
@@ -53,9 +54,7 @@ void ConstraintsWindow::InitNotAchieved(const ForgingPartyInfo& info, const Figh
   window->Open();
 }
 
-void ConstraintsWindow::Close() {
-  window->Close([this] { Destroy(object); });
-}
+void ConstraintsWindow::Close() { CloseAndDestroy(*window, object); }
 
 void ConstraintsWindow::Describe(Description& d) {
   using T = ConstraintsWindow;

@@ -22,6 +22,7 @@
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/forging_api.h"
 #include "net/post_with_retry.h"
@@ -248,7 +249,7 @@ Task<> FormationEditView::Leave() {
   if (!isTutorial) co_await UpdateParty();
   if (IsEditor()) {
     closed();
-    window->Close([this] { Destroy(object); });
+    CloseAndDestroy(*window, object);
     co_return;
   }
   HomeScreenDisplayInfo& home = *Store().homeScreenDisplayInfo;

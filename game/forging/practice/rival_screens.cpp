@@ -10,6 +10,7 @@
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/objects.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/forging_api.h"
 #include "net/post_with_retry.h"
@@ -91,7 +92,7 @@ void TrainingRivalListView::OnRefresh() {
 
 void TrainingRivalListView::Close() {
   closed();
-  window->Close([this] { Destroy(object); });
+  CloseAndDestroy(*window, object);
 }
 
 void TrainingRivalListView::Describe(Description& d) {
@@ -129,9 +130,7 @@ void TrainingRivalDecideView::Start() {
   StartTask(Fight());
 }
 
-void TrainingRivalDecideView::Close() {
-  window->Close([this] { Destroy(object); });
-}
+void TrainingRivalDecideView::Close() { CloseAndDestroy(*window, object); }
 
 void TrainingRivalDecideView::Describe(Description& d) {
   using T = TrainingRivalDecideView;

@@ -8,6 +8,7 @@
 #include "forging/formation/formation_edit_view.h"
 #include "forging/header/forging_common_header_view.h"
 #include "forging/stages/stage_ways.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"
 #include "util/text.h"
@@ -65,9 +66,7 @@ void StageDetailWindow::ShowRewards() {
   Store().GetRewardItemList(Store().reward_group_table->GetInfo(stage.first_reward_group_id), rewardParent.Get());
 }
 
-void StageDetailWindow::Close() {
-  window->Close([this] { Destroy(object); });
-}
+void StageDetailWindow::Close() { CloseAndDestroy(*window, object); }
 
 void StageDetailWindow::Start() { StartTask(GoToStage(stage)); }
 

@@ -6,10 +6,15 @@
 void PassingWindow::Close() {
   if (std::exchange(isClosing, true)) return;
   OnClosing();
-  window->Close([this] {
-    OnClosed();
-    Destroy(object);
+  CloseAndDestroy(*window, object, [this] { OnClosed(); });
+}
+
+void CloseAndDestroy(Z8Window& window, Object& whole, std::function<void()> then) {
+  window.Close([whole = &whole, then = std::move(then)] {
+    if (then) then();
+    Destroy(*whole);
   });
+  window.WindowCanvasGroup().SetInteractable(false);
 }
 
 void PassingWindow::Describe(Description& d) {

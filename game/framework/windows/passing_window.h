@@ -1,10 +1,14 @@
-// PassingWindow: the base of a window that is destroyed when it has closed. Its template's root says "popup -> window".
+// Windows that are destroyed when they have closed.
 #pragma once
 
 #include "engine/component.h"
 
 class Z8Window;
 
+// Closes a window for good, with all that it belongs to. Its buttons are dead meanwhile. `then` runs before the end.
+void CloseAndDestroy(Z8Window& window, Object& whole, std::function<void()> then = {});
+
+// The base of such a window. Its template's root says "popup -> window".
 class PassingWindow : public Component {
  public:
   void Close();  // a second call does nothing

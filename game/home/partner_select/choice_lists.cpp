@@ -6,6 +6,7 @@
 #include "data/items/owned_ids.h"
 #include "engine/widgets/toggle.h"
 #include "framework/controls/z8_button.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
 #include "resources/show_sprite.h"
@@ -118,9 +119,7 @@ void DescriptionWindow::Open(const std::string& picture, const std::string& name
   window->Open();
 }
 
-void DescriptionWindow::CloseWindow() {
-  window->Close([this] { Destroy(object); });
-}
+void DescriptionWindow::CloseWindow() { CloseAndDestroy(*window, object); }
 
 void DescriptionWindow::Describe(Description& d) {
   using T = DescriptionWindow;
@@ -134,7 +133,7 @@ void SpecialIllustAlertWindow::Open(Callback<bool> onClose) {
 
 void SpecialIllustAlertWindow::Close() {
   closeCallback(checkButton->IsChecked());
-  window->Close([this] { Destroy(object); });
+  CloseAndDestroy(*window, object);
 }
 
 void SpecialIllustAlertWindow::Describe(Description& d) {

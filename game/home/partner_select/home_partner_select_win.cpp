@@ -10,6 +10,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "home/partner/illustration_view.h"
 #include "home/partner_select/choice_lists.h"
@@ -94,7 +95,7 @@ void HomePartnerSelectWin::Close() {
 void HomePartnerSelectWin::EndClose() {
   UnloadFile();
   HomeSceneController::Instance()->SetUpGameScreenReturnFromHomePartnerSelectWin();
-  window->Close([this] { Destroy(object); });
+  CloseAndDestroy(*window, object);
 }
 
 void HomePartnerSelectWin::UnloadFile() {

@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "engine/description.h"
 #include "engine/text/text.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "minigames/af2023/af2023_mini_game_util.h"
 
@@ -22,9 +23,7 @@ void Af2023MiniGameRecordWindow::Open() {
   window->Open();
 }
 
-void Af2023MiniGameRecordWindow::Close() {
-  window->Close([this] { Destroy(object); });
-}
+void Af2023MiniGameRecordWindow::Close() { CloseAndDestroy(*window, object); }
 
 void Af2023MiniGameRecordWindow::Describe(Description& d) {
   using T = Af2023MiniGameRecordWindow;

@@ -9,6 +9,7 @@
 #include "data/player/player_main_info.h"
 #include "data/stories/story_to_read_info.h"
 #include "framework/objects.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/mission_api.h"
 #include "net/post_with_retry.h"
@@ -99,9 +100,7 @@ void TrainingRivalSelectController::OpenConfirmWindow(int rival_num) {
   Instantiate<TrainingStartConfirmWindow>(object.Parent()).Init(party, rival_num, items);
 }
 
-void TrainingRivalSelectController::OnBackButton() {
-  z8Window->Close([this] { Destroy(object); });
-}
+void TrainingRivalSelectController::OnBackButton() { CloseAndDestroy(*z8Window, object); }
 
 void TrainingRivalSelectController::Describe(Description& d) {
   using T = TrainingRivalSelectController;
@@ -129,9 +128,7 @@ Task<> TrainingStartConfirmWindow::Start() {
     SceneManager::Instance()->LoadScene("Mission");
 }
 
-void TrainingStartConfirmWindow::OnCancel() {
-  z8Window->Close([this] { Destroy(object); });
-}
+void TrainingStartConfirmWindow::OnCancel() { CloseAndDestroy(*z8Window, object); }
 
 void TrainingStartConfirmWindow::Describe(Description& d) {
   using T = TrainingStartConfirmWindow;
@@ -156,9 +153,7 @@ void MiniRivalPartyWin::Init(int rival_num) {
   z8Window->Open();
 }
 
-void MiniRivalPartyWin::Close() {
-  z8Window->Close([this] { Destroy(object); });
-}
+void MiniRivalPartyWin::Close() { CloseAndDestroy(*z8Window, object); }
 
 void MiniRivalPartyWin::Describe(Description& d) {
   using T = MiniRivalPartyWin;

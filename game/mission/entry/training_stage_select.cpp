@@ -11,6 +11,7 @@
 #include "engine/text/text.h"
 #include "figures/filters/filter_window.h"
 #include "framework/objects.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/mission_api.h"
 #include "net/post_with_retry.h"
@@ -106,9 +107,7 @@ Task<> TrainingStageSelectController::CalcChanceStageTime() {
   ClickTab(shownTab);
 }
 
-void TrainingStageSelectController::Close() {
-  window->Close([this] { Destroy(object); });
-}
+void TrainingStageSelectController::Close() { CloseAndDestroy(*window, object); }
 
 void TrainingStageSelectController::Describe(Description& d) {
   using T = TrainingStageSelectController;

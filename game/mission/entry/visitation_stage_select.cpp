@@ -6,6 +6,7 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/mission/mission_select_info.h"
 #include "engine/text/text.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "mission/entry/disaster_pieces.h"
 #include "resources/audio_manager.h"
@@ -84,7 +85,7 @@ void VisitationStageSelectController::TapBanner() {
 void VisitationStageSelectController::Close() {
   Store().homeScreenDisplayInfo->ResetMissionScreen();
   AudioManager::Instance()->PlayBgm(CommonBGM::kunren);
-  window->Close([this] { Destroy(object); });
+  CloseAndDestroy(*window, object);
 }
 
 void VisitationStageSelectController::Describe(Description& d) {

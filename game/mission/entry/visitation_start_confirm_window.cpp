@@ -10,6 +10,7 @@
 #include "data/training/user_training_data.h"
 #include "figures/filters/filter_window.h"
 #include "framework/windows/dialog.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "mission/entry/disaster_pieces.h"
 #include "net/disaster_api.h"
@@ -94,9 +95,7 @@ Task<> VisitationStartConfirmWindow::Start() {
 // The disaster waits, and the player goes back to where it was met.
 void VisitationStartConfirmWindow::OnCancelButton() { Store().story_to_read->miss_info.GetReturnCallback()(); }
 
-void VisitationStartConfirmWindow::OnBackButton() {
-  z8Window->Close([this] { Destroy(object); });
-}
+void VisitationStartConfirmWindow::OnBackButton() { CloseAndDestroy(*z8Window, object); }
 
 void VisitationStartConfirmWindow::OnGiveUpButton() {
   Dialog::Confirm(

@@ -3,6 +3,7 @@
 #include "data/house/synthesis_info.h"
 #include "data/items/my_item.h"
 #include "framework/controls/usable.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/post_with_retry.h"
 #include "net/shop_api.h"
@@ -77,7 +78,7 @@ void CountWindow::OnOKButton() {
   OnCancelButton();
 }
 
-void CountWindow::OnCancelButton() { CloseAndDestroy(*z8Window); }
+void CountWindow::OnCancelButton() { CloseAndDestroy(*z8Window, z8Window->object); }
 
 void CountWindow::Describe(Description& d) {
   using T = CountWindow;
@@ -113,7 +114,7 @@ void Confirmation::OnOKButton() {
   confirmed();
 }
 
-void Confirmation::OnCancelButton() { CloseAndDestroy(*z8Window); }
+void Confirmation::OnCancelButton() { CloseAndDestroy(*z8Window, z8Window->object); }
 
 void Confirmation::Describe(Description& d) {
   using T = Confirmation;
@@ -181,7 +182,7 @@ Task<> ItemExchangeWindow::Trade(Ref<Confirmation> confirmation) {
 Task<> ItemExchangeWindow::Leave() {
   if (HouseInfo().NeedIndoorTrainingTutorial() && !co_await IndoorTrainingPlaceController::ReportTutorial()) co_return;
   std::exchange(closeCallback, {})();
-  CloseAndDestroy(*z8Window);
+  CloseAndDestroy(*z8Window, z8Window->object);
 }
 
 void ItemExchangeWindow::OpenTutorial(IndoorTrainingPlaceController& place) {

@@ -51,12 +51,4 @@ PresentItem& ShowItemIcon(ItemID item, Object& parent, int count) {
   return icon;
 }
 
-void CloseAndDestroy(Z8Window& window, Callback<> then) {
-  window.Close([&window, then] {
-    then();
-    Destroy(window.object);
-  });
-  window.WindowCanvasGroup().SetInteractable(false);
-}
-
 }  // namespace House

@@ -30,6 +30,5 @@ void ShowNotice(std::string_view text);                // a dialog that can only
 Task<> AwaitNotice(std::string text);
 
 PresentItem& ShowItemIcon(ItemID item, Object& parent, int count = -1);
-void CloseAndDestroy(Z8Window& window, Callback<> then = {});  // meanwhile its buttons are dead
 
 }  // namespace House

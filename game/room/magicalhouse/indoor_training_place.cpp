@@ -2,6 +2,7 @@
 
 #include "data/items/my_item.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
@@ -171,7 +172,7 @@ void IndoorTrainingResultWindow::CommonInit(std::string description, std::string
 
 void IndoorTrainingResultWindow::OnOKButton() {
   std::exchange(closeCallback, {})();
-  CloseAndDestroy(*z8Window);
+  CloseAndDestroy(*z8Window, z8Window->object);
 }
 
 void IndoorTrainingResultWindow::Describe(Description& d) {

@@ -9,6 +9,7 @@
 #include "figures/filters/filter_window.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/windows/dialog.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "room/phonograph/voice_buy_windows.h"
 #include "room/phonograph/voice_list.h"
@@ -172,9 +173,7 @@ void PhonographRefineWindow::OnOkButton() {
   OnClose();
 }
 
-void PhonographRefineWindow::OnClose() {
-  window->Close([this] { Destroy(object); });
-}
+void PhonographRefineWindow::OnClose() { CloseAndDestroy(*window, object); }
 
 void PhonographRefineWindow::Describe(Description& d) {
   using T = PhonographRefineWindow;

@@ -6,6 +6,7 @@
 #include "framework/lists/present_item.h"
 #include "framework/web/web_pages.h"
 #include "framework/windows/dialog.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/received_rewards.h"
 #include "resources/audio_manager.h"
@@ -51,7 +52,7 @@ void Shortening::OnOKButton() {
   OnCancelButton();
 }
 
-void Shortening::OnCancelButton() { CloseAndDestroy(*z8Window); }
+void Shortening::OnCancelButton() { CloseAndDestroy(*z8Window, z8Window->object); }
 
 void Shortening::OpenTransactionWebview() {
   Instantiate<TransactionWebViewController>(SceneManager::Instance()->OverSceneCanvas_rect.Get())
@@ -80,7 +81,7 @@ void NoManaIshiConfirmWindow::GoToShop() {
   Close();
 }
 
-void NoManaIshiConfirmWindow::Close() { CloseAndDestroy(*z8Window); }
+void NoManaIshiConfirmWindow::Close() { CloseAndDestroy(*z8Window, z8Window->object); }
 
 void NoManaIshiConfirmWindow::Describe(Description& d) {
   using T = NoManaIshiConfirmWindow;
@@ -160,7 +161,7 @@ void ItemSynthesisResultWindow::OnOKButton() {
     Dialog::Notice("確認", "受け取り期限を超えたアイテムが\n削除されました", then).Show();
   else
     then();
-  CloseAndDestroy(*z8Window);
+  CloseAndDestroy(*z8Window, z8Window->object);
 }
 
 void ItemSynthesisResultWindow::Describe(Description& d) {

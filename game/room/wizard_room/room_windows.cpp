@@ -5,6 +5,7 @@
 #include "data/shops/item_shop.h"
 #include "framework/controls/usable.h"
 #include "framework/windows/dialog.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/magical_house_api.h"
 #include "net/post_with_retry.h"
@@ -116,7 +117,8 @@ void DropletConfirmWindow::Init(CharaId chara, Callback<> onUsed) {
 }
 
 Task<> DropletConfirmWindow::Use() {
-  if (co_await PostWithRetry(UpUnderstandingWithItemAPI(charaId, ItemIds::droplet))) CloseAndDestroy(*window, callback);
+  if (co_await PostWithRetry(UpUnderstandingWithItemAPI(charaId, ItemIds::droplet)))
+    CloseAndDestroy(*window, window->object, callback);
 }
 
 void DropletConfirmWindow::OnShop() {
@@ -125,7 +127,7 @@ void DropletConfirmWindow::OnShop() {
   SceneManager::Instance()->LoadScene("Home");
 }
 
-void DropletConfirmWindow::Close() { CloseAndDestroy(*window); }
+void DropletConfirmWindow::Close() { CloseAndDestroy(*window, window->object); }
 
 void DropletConfirmWindow::Describe(Description& d) {
   using T = DropletConfirmWindow;

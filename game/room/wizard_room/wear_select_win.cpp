@@ -10,6 +10,7 @@
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "room/magicalhouse/house.h"
 #include "room/wizard_room/costume_tiles.h"
@@ -117,7 +118,7 @@ void Wardrobe::Choose(CardId card, int costume) {
   Close();
 }
 
-void Wardrobe::Close() { CloseAndDestroy(*window); }
+void Wardrobe::Close() { CloseAndDestroy(*window, window->object); }
 
 void Wardrobe::Describe(Description& d) {
   using T = Wardrobe;

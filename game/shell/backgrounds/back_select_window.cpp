@@ -7,6 +7,7 @@
 #include "engine/templates/templates.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/z8_button.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "net/profile_api.h"
@@ -98,7 +99,7 @@ void BackSelectWindow::Close() {
   const BackgroundId inUse = opener.getBgId();
   if (selected_background_id != inUse) ResourceManager::Instance()->UnloadResource(PictureOf(selected_background_id));
   opener.closeCallback(PictureOf(inUse));
-  window->Close([this] { Destroy(object); });
+  CloseAndDestroy(*window, object);
 }
 
 void BackSelectWindow::Describe(Description& d) {

@@ -15,6 +15,7 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/windows/dialog.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "resources/audio_manager.h"
 #include "resources/dialogs.h"
@@ -82,7 +83,7 @@ void PartnerCard24ReadyStartWindow::Open(int tp, Callback<> onOk, Callback<> onC
 }
 
 void PartnerCard24ReadyStartWindow::CloseAndRun(const Callback<>& action) {
-  window->Close([this] { Destroy(object); });
+  CloseAndDestroy(*window, object);
   action();
 }
 

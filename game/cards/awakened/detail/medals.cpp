@@ -4,6 +4,7 @@
 #include "data/mission/mini_open_medal_info.h"
 #include "data/mission/mission_skill_tables.h"
 #include "framework/controls/z8_button.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "net/mission_api.h"
@@ -28,7 +29,7 @@ class MedalDetailWindow : public Component {
 
   void Close() {
     closeCallback();
-    window->Close([this] { Destroy(object); });
+    CloseAndDestroy(*window, object);
   }
 
   static void Describe(Description& d) {
@@ -82,7 +83,7 @@ class MedalSelectWindow : public Component {
 
   void Finish(MedalId answer) {
     closeCallback(answer);
-    mainWindow->Close([this] { Destroy(object); });
+    CloseAndDestroy(*mainWindow, object);
   }
 
   Ref<Z8Window> mainWindow;

@@ -10,6 +10,7 @@
 #include "data/master/global_info.h"
 #include "figures/filters/filter_window.h"
 #include "framework/controls/z8_button.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 
@@ -111,7 +112,7 @@ void MiniCharaPartyEditCommonProcess::SetAutoParty() {
 void MiniCharaPartyEditCommonProcess::Close() {
   Draft().CallPartyUpdateApi({*this, [this] {
                                 dataManager->SetViewMode(MissionViewMode::none);
-                                window->Close([this] { Destroy(object); });
+                                CloseAndDestroy(*window, object);
                                 closeCallback();
                               }});
 }

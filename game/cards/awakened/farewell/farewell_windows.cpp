@@ -12,6 +12,7 @@
 #include "framework/lists/present_item.h"
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "resources/audio_manager.h"
@@ -169,7 +170,7 @@ void MiniKokanWin::OpenKokanShosai() {
 }
 
 void MiniKokanWin::Finish(bool has_been_sold) {
-  this_window->Close([this] { Destroy(object); });
+  CloseAndDestroy(*this_window, object);
   callback(has_been_sold);
 }
 
@@ -224,9 +225,7 @@ void MiniIkkatsuWakareConfirmWindow::OpenFinWindow() {
       .Show();
 }
 
-void MiniIkkatsuWakareConfirmWindow::OnCancelButton() {
-  s4Window->Close([this] { Destroy(object); });
-}
+void MiniIkkatsuWakareConfirmWindow::OnCancelButton() { CloseAndDestroy(*s4Window, object); }
 
 void MiniIkkatsuWakareConfirmWindow::Describe(Description& d) {
   using T = MiniIkkatsuWakareConfirmWindow;

@@ -11,6 +11,7 @@
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "resources/show_sprite.h"
@@ -108,7 +109,7 @@ void MiniCharaKyokaWindow::ShowResult() {
 
 void MiniCharaKyokaWindow::CloseWindow() {
   saveCloseAction();
-  z8Window->Close([this] { Destroy(object); });
+  CloseAndDestroy(*z8Window, object);
 }
 
 // ---- the tutorial

@@ -2,6 +2,7 @@
 
 #include "cards/awakened/growth/radar_chart.h"
 #include "engine/widgets/layout.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "util/text.h"
 
@@ -81,9 +82,7 @@ void MiniCharaKyoukaResultWindow::SetWindowSize() {
   windowSize->SetSize({windowSize->Size().x, std::clamp(contentArea->Size().y + frameAndButton, lowest, highest)});
 }
 
-void MiniCharaKyoukaResultWindow::OnOKButton() {
-  z8Window->Close([this] { Destroy(object); });
-}
+void MiniCharaKyoukaResultWindow::OnOKButton() { CloseAndDestroy(*z8Window, object); }
 
 void MiniCharaKyoukaResultWindow::Describe(Description& d) {
   using T = MiniCharaKyoukaResultWindow;

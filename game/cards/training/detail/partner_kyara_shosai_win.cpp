@@ -21,6 +21,7 @@
 #include "figures/icons/tokusei_icon.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/magical_house_api.h"
 #include "net/party_api.h"
@@ -278,7 +279,7 @@ Task<bool> PartnerKyaraShosaiWin::SaveAndClose() {
   const bool hasChanges = !is_title && !Store().my_card->changed_card_rowids.empty();
   if (hasChanges && !co_await PostWithRetry(TrainingPartyUpdateApi())) co_return false;
   std::exchange(update_callback, {})();
-  this_window->Close([this] { Destroy(object); });
+  CloseAndDestroy(*this_window, object);
   co_return true;
 }
 

@@ -6,6 +6,7 @@
 #include "cards/training/model/selections.h"
 #include "data/data_manager.h"
 #include "engine/draw/material.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "popup/popup_manager.h"
 #include "resources/audio_manager.h"
@@ -165,7 +166,7 @@ void PartnerKyokaResultController::Leave(const Callback<>& then) {
   if (CardTutorialController::IsWaitCardTutorial()) return;
   presentation.Stop();
   OnScreenTap();
-  window->Close([this] { Destroy(object); });
+  CloseAndDestroy(*window, object);
   PopupManager::Instance()->PushPopup();
   then();
 }

@@ -6,6 +6,7 @@
 #include "engine/input/pointer.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/objects.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"
 
@@ -165,9 +166,7 @@ void BookLargeMemoController::Init(const Note& note, float tilt) {
   thisWindow->Open();
 }
 
-void BookLargeMemoController::Close() {
-  thisWindow->Close([this] { Destroy(object); });
-}
+void BookLargeMemoController::Close() { CloseAndDestroy(*thisWindow, object); }
 
 void BookLargeMemoController::Describe(Description& d) {
   using T = BookLargeMemoController;
@@ -180,9 +179,7 @@ void BookOpenConfirmWindow::Init(const Note& note) {
   z8Window->Open();
 }
 
-void BookOpenConfirmWindow::OnCloseButton() {
-  z8Window->Close([this] { Destroy(object); });
-}
+void BookOpenConfirmWindow::OnCloseButton() { CloseAndDestroy(*z8Window, object); }
 
 void BookOpenConfirmWindow::Describe(Description& d) {
   using T = BookOpenConfirmWindow;

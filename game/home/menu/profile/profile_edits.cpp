@@ -7,6 +7,7 @@
 #include "engine/widgets/input_field.h"
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "net/profile_api.h"
@@ -24,9 +25,7 @@ void ProfileDialog::Open(Callback<> callback) {
   z8Window->Open();
 }
 
-void ProfileDialog::Close() {
-  z8Window->Close([this] { Destroy(object); });
-}
+void ProfileDialog::Close() { CloseAndDestroy(*z8Window, object); }
 
 void ProfileDialog::Save(const std::function<void(PlayerMainInfo&)>& change) {
   PlayerMainInfo changed = Player();

@@ -6,6 +6,7 @@
 #include "framework/objects.h"
 #include "framework/web/web_pages.h"
 #include "framework/windows/dialog.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "home/shop/mana/dedo_id_windows.h"
 #include "home/shop/mana/mana_rows.h"
@@ -90,9 +91,7 @@ void ManaShopController::AgeVerificationOKButton() {
       .Show();
 }
 
-void ManaShopController::AgeVerificationCancelButton() {
-  AgeVerification->Close([this] { Destroy(object); });
-}
+void ManaShopController::AgeVerificationCancelButton() { CloseAndDestroy(*AgeVerification, object); }
 
 // ---- tabs
 
@@ -170,7 +169,7 @@ void ManaShopController::RefreshButton() {
 
 void ManaShopController::ProductListCloseButton() {
   RefreshRankPackBanner();
-  ProductList->Close([this] { Destroy(object); });
+  CloseAndDestroy(*ProductList, object);
 }
 
 void ManaShopController::Describe(Description& d) {

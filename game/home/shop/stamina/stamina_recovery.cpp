@@ -7,6 +7,7 @@
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "home/shop/item_reward_table.h"
 #include "home/shop/shop_widgets.h"
@@ -219,9 +220,7 @@ void StaminaRecovery::OnTransactionButton() { OpenLegalNotice(); }
 
 // ---- leaving
 
-void StaminaRecovery::RecoveryCloseButton() {
-  listWindow->Close([this] { Destroy(object); });
-}
+void StaminaRecovery::RecoveryCloseButton() { CloseAndDestroy(*listWindow, object); }
 
 void StaminaRecovery::ConfirmCancelButton() {
   confirmWindow->Close([this] { checkFlg ? Destroy(object) : listWindow->Open(); });
@@ -229,7 +228,7 @@ void StaminaRecovery::ConfirmCancelButton() {
 
 void StaminaRecovery::FinishOKButton() {
   std::exchange(callback, {})();
-  resultWindow->Close([this] { Destroy(object); });
+  CloseAndDestroy(*resultWindow, object);
 }
 
 void StaminaRecovery::Describe(Description& d) {

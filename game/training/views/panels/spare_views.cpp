@@ -3,6 +3,7 @@
 #include "data/data_manager.h"
 #include "data/master/global_info.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "training/results/param_diagram.h"
 #include "training/rules/ikusei_data_manager.h"
@@ -123,7 +124,7 @@ void CharaInfoWindow::Open(IkuseiDataManager& data, Action closed) {
 
 void CharaInfoWindow::Close() {
   CallIfSet(onClose);
-  window->Close([this] { Destroy(object); });
+  CloseAndDestroy(*window, object);
 }
 
 void CharaInfoWindow::Describe(Description& d) {
@@ -141,7 +142,7 @@ void ScoreWindow::ShowSocreWindow(int score1, int score2, Action closed) {
 }
 
 void ScoreWindow::Close() {
-  window->Close([this] { Destroy(object); });
+  CloseAndDestroy(*window, object);
   CallIfSet(onClose);
 }
 
