@@ -1,7 +1,9 @@
 // Event screens that no player reaches today.
 #include "data/data_manager.h"
 #include "engine/text/text.h"
+#include "events/duo_battle/duo_level_rewards.h"
 #include "events/rankings/ranking_pages.h"
+#include "popup/windows/event_point_rewards.h"
 #include "tests/popup/popup_test.h"
 
 using namespace Manager;
@@ -37,4 +39,13 @@ TEST_F(EventWindowsTest, TheRankingShowsItsPlayersInOrder) {
   See("5000");
   player.Wait(0.5);
   KeepPictures("event_ranking_rewards");
+}
+
+TEST_F(EventWindowsTest, RewardsOfAnEventAreAnnouncedOneByOneOrTogether) {
+  Object& canvas = NewCanvas();
+  canvas.Get<Canvas>()->StartTask(DuoBattle::ShowEachDuoLevelReward(canvas, 1, 3));
+  See("デュオレベル2の達成報酬を獲得しました。");
+  TapText("OK");
+  See("デュオレベル3の達成報酬を獲得しました。");
+  TapText("OK");
 }

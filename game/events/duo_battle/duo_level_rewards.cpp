@@ -11,11 +11,17 @@
 #include "framework/lists/present_item.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
+#include "popup/windows/reward_windows.h"
 #include "util/text.h"
 
 using namespace Manager;
 
 namespace DuoBattle {
+
+static RewardInfo RewardOf(int duoLevel) {
+  const int points = DuoBattleEventInfo::GetDuoLevelTable().GetInfo(duoLevel)->reward_event_point_num;
+  return {RewardType::item, int(Store().event_info->GetEventPointID()), points};
+}
 
 class DuoLevelRewardContent : public Component {
  public:
@@ -40,9 +46,7 @@ class DuoLevelRewardScrollWindow : public PassingWindow {
     eventItemText->SetText(fmt::format("現在の{}数", Store().item_table->GetInfo(pointItem).name));
     eventPointText->SetText(fmt::format("{} pt", IntExtension::ToSeparate(eventPoint)));
     for (int reached = formerLevel + 1; reached <= level; ++reached) {
-      const int points = DuoBattleEventInfo::GetDuoLevelTable().GetInfo(reached)->reward_event_point_num;
-      Instantiate<DuoLevelRewardContent>(itemContentsParent.Get())
-          .Set(reached, {RewardType::item, int(pointItem), points});
+      Instantiate<DuoLevelRewardContent>(itemContentsParent.Get()).Set(reached, RewardOf(reached));
     }
     window->Open();
     co_await closed;
@@ -64,6 +68,17 @@ class DuoLevelRewardScrollWindow : public PassingWindow {
 Task<> ShowDuoLevelRewards(Object& parent, int formerLevel, int level, int eventPoint) {
   return Instantiate<DuoLevelRewardScrollWindow>(&parent).Show(Store().event_info->GetEventPointID(), formerLevel,
                                                                level, eventPoint);
+}
+
+static Task<> ShowEach(Ref<Object> parent, int formerLevel, int level) {
+  for (int reached = formerLevel + 1; reached <= level; ++reached)
+    co_await ShowScoreReward(parent, {.title = "デュオレベル報酬",
+                                      .text = fmt::format("デュオレベル{}の達成報酬を獲得しました。", reached),
+                                      .rewards = {{RewardOf(reached)}}});
+}
+
+Task<> ShowEachDuoLevelReward(Object& parent, int formerLevel, int level) {
+  return ShowEach(parent, formerLevel, level);
 }
 
 }  // namespace DuoBattle

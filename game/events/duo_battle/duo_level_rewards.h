@@ -8,5 +8,6 @@ class Object;
 namespace DuoBattle {
 
 Task<> ShowDuoLevelRewards(Object& parent, int formerLevel, int level, int eventPoint);  // all levels in one list
+Task<> ShowEachDuoLevelReward(Object& parent, int formerLevel, int level);               // one window a level
 
 }  // namespace DuoBattle

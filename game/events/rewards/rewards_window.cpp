@@ -103,22 +103,6 @@ void RewardsWindow::ShowVotes() {
   voteList->ShowSteps(VoteSteps());
 }
 
-static Task<> Announce(Ref<Object> parent, Step step) {
-  auto& window = Instantiate<EventScoreRewardWindow>(parent.Get());
-  const Signal closed;
-  window.titleText->SetText("投票報酬");
-  window.rewardText->SetText(fmt::format("投票{}枚目報酬を獲得しました", int(step.threshold)));
-  window.rewardVoiceText->SetText("");
-  window.rewardExplainText->SetText("プレゼントボックスで受け取れます");
-  Store().GetRewardItemList(Store().reward_group_table->GetInfo(step.rewards), window.itemBase.Get());
-  const auto close = [closed, shown = Ref(window)] { shown->window->Close([closed] { closed.Give(); }); };
-  window.button->OnClick.Add(close);
-  window.curtainButton->OnClick.Add(close);
-  window.window->Open();
-  co_await closed;
-  Destroy(window.object);
-}
-
 Task<> RewardsWindow::Vote() {
   const int before = Store().event_vote_info->vote_count;
   if (Held(Store().event_vote_info->vote_item_id) == 0) co_return;
@@ -126,7 +110,11 @@ Task<> RewardsWindow::Vote() {
   ApiManager::Instance()->Post(HomeApi());  // renews the present box, where the rewards wait
   co_await Dialog::Notice("確認", "投票が完了しました。").BlueTitle().Ask();
   for (const Step& step : VoteSteps())
-    if (step.isObtained && step.threshold > before) co_await Announce(Ref(object), step);
+    if (step.isObtained && step.threshold > before)
+      co_await ShowScoreReward(object, {.title = "投票報酬",
+                                        .text = fmt::format("投票{}枚目報酬を獲得しました", int(step.threshold)),
+                                        .rewards = Store().reward_group_table->GetInfo(step.rewards),
+                                        .note = "プレゼントボックスで受け取れます"});
   ShowVotes();
 }
 

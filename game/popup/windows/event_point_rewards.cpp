@@ -2,43 +2,55 @@
 
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
-#include "data/items/rewards.h"
-#include "engine/answer.h"
-#include "engine/templates/templates.h"
-#include "engine/text/text.h"
 #include "popup/windows/reward_windows.h"
 #include "util/text.h"
 
 using namespace Manager;
 
-static Task<> ShowReward(Ref<Object> parent, int threshold, RewardGroupId reward) {
-  auto& window = Instantiate<EventScoreRewardWindow>(parent.Get());
-  const Signal closed;
-  const auto close = [&window, closed] {
-    if (closed.IsGiven()) return;
-    window.window->Close([&window] { Destroy(window.object); });
-    closed.Give();
-  };
-  window.titleText->SetText("ポイント報酬");
-  window.rewardText->SetText(fmt::format("{}ptのポイント報酬を獲得しました。", IntExtension::ToSeparate(threshold)));
-  window.rewardExplainText->object.SetActive(false);
-  window.rewardVoiceText->object.SetActive(false);
-  Store().GetRewardItemList(Store().reward_group_table->GetInfo(reward), window.itemBase.Get());
-  window.button->OnClick.Add(close);
-  window.curtainButton->OnClick.Add(close);
-  window.window->Open();
-  co_await closed;
+namespace {
+
+struct Step {
+  int threshold;
+  RewardGroupId reward;
+};
+
+std::vector<Step> ReachedSteps(int before, int after) {
+  const EventTopInfo top = Store().event_info->GetEventTopInfo(Store().event_info->GetEventId());
+  std::vector<Step> steps;
+  for (size_t i = 0; i < top.reward.size(); ++i)
+    if (const int threshold = top.reward_point.at(i); threshold > before && threshold <= after)
+      steps.push_back({threshold, top.reward[i]});
+  return steps;
 }
 
-static Task<> ShowRewards(Ref<Object> parent, int before, int after) {
-  const EventTopInfo top = Store().event_info->GetEventTopInfo(Store().event_info->GetEventId());
-  for (size_t i = 0; i < top.reward.size(); ++i) {
-    const int threshold = top.reward_point.at(i);
-    if (threshold > before && threshold <= after && top.reward[i] != RewardGroupId{})
-      co_await ShowReward(parent, threshold, top.reward[i]);
-  }
+const RewardGroup& RewardsOf(const Step& step) { return Store().reward_group_table->GetInfo(step.reward); }
+
+Task<> ShowEach(Ref<Object> parent, std::vector<Step> steps) {
+  for (const Step& step : steps)
+    if (step.reward != RewardGroupId{})
+      co_await ShowScoreReward(parent,
+                               {.title = "ポイント報酬",
+                                .text = IntExtension::ToSeparate(step.threshold) + "ptのポイント報酬を獲得しました。",
+                                .rewards = RewardsOf(step)});
 }
+
+Task<> ShowTogether(Ref<Object> parent, std::vector<Step> steps) {
+  if (steps.empty()) co_return;
+  RewardGroup rewards;
+  for (const Step& step : steps)
+    for (const RewardInfo& reward : RewardsOf(step).info) rewards.info.push_back(reward);
+  co_await ShowScoreReward(
+      parent, {.title = "ポイント報酬",
+               .text = IntExtension::ToSeparate(steps.back().threshold) + "ptまでのポイント報酬を獲得しました。",
+               .rewards = std::move(rewards)});
+}
+
+}  // namespace
 
 Task<> ShowEventPointRewards(Object& parent, int beforeEventPoint, int afterEventPoint) {
-  return ShowRewards(parent, beforeEventPoint, afterEventPoint);
+  return ShowEach(parent, ReachedSteps(beforeEventPoint, afterEventPoint));
+}
+
+Task<> ShowEventPointRewardList(Object& parent, int beforeEventPoint, int afterEventPoint) {
+  return ShowTogether(parent, ReachedSteps(beforeEventPoint, afterEventPoint));
 }

@@ -5,12 +5,15 @@
 #include "data/items/item_tables.h"
 #include "data/player/player_main_info.h"
 #include "data/player/rank_table.h"
+#include "engine/answer.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
+#include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/lists/present_item.h"
 #include "framework/windows/dialog.h"
+#include "framework/windows/passing_window.h"
 #include "net/received_rewards.h"
 #include "resources/audio_manager.h"
 #include "resources/error_manager.h"
@@ -188,4 +191,24 @@ void EventScoreRewardWindow::Describe(Description& d) {
   using T = EventScoreRewardWindow;
   d.Members<&T::window, &T::button, &T::curtainButton, &T::titleText, &T::rewardText, &T::rewardExplainText,
             &T::rewardVoiceText, &T::itemBase>();
+}
+
+Task<> ShowScoreReward(Ref<Object> parent, ScoreReward reward) {
+  auto& window = Instantiate<EventScoreRewardWindow>(parent.Get());
+  const Signal closed;
+  const auto close = [&window, closed] {
+    if (closed.IsGiven()) return;
+    CloseAndDestroy(*window.window, window.object);
+    closed.Give();
+  };
+  window.titleText->SetText(reward.title);
+  window.rewardText->SetText(reward.text);
+  window.rewardVoiceText->object.SetActive(false);
+  window.rewardExplainText->object.SetActive(!reward.note.empty());
+  window.rewardExplainText->SetText(reward.note);
+  Store().GetRewardItemList(reward.rewards, window.itemBase.Get());
+  window.button->OnClick.Add(close);
+  window.curtainButton->OnClick.Add(close);
+  window.window->Open();
+  co_await closed;
 }

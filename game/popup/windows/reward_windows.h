@@ -1,6 +1,8 @@
 // The windows that announce rewards and points.
 #pragma once
 
+#include "data/items/rewards.h"
+#include "engine/task.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/z8_window.h"
 #include "popup/windows/popup_window.h"
@@ -86,7 +88,7 @@ class EventPointGetWindow : public Component {
   Ref<Image> eventItemImage;
 };
 
-// Its users fill it.
+// Its users fill it, or call ShowScoreReward.
 struct EventScoreRewardWindow : Component {
   Ref<Z8Window> window;
   Ref<Z8Button> button, curtainButton;
@@ -95,3 +97,11 @@ struct EventScoreRewardWindow : Component {
 
   static void Describe(Description& d);
 };
+
+struct ScoreReward {
+  std::string title, text;
+  Manager::RewardGroup rewards;
+  std::string note;  // none is shown when it is empty
+};
+// Announces rewards that the server has paid already. Done when the player closes the window.
+Task<> ShowScoreReward(Ref<Object> parent, ScoreReward reward);
