@@ -29,7 +29,7 @@ Comeback ComebackOf(const SavedHand& saved, GameStatus server) {
 
 // ---- the deck
 
-void BlackJackData::StartSession() { sessionID = int(SecureNumber()); }
+void BlackJackData::StartSession() { sessionID = Random::Shared().Int(INT32_MIN, INT32_MAX); }
 std::string BlackJackData::GenerateCardSeed() const { return fmt::format("id:{}", sessionID); }
 
 std::string BlackJackData::GetPlayRecord() const {

@@ -78,14 +78,13 @@ void Af2024InGameArm::Describe(Description& d) {
 
 // ---- dealing
 
+void Af2024InGameCardController::OnState(InGameState state) {
+  if (state == InGameState::Init || state == InGameState::LoadInit || state == InGameState::RestartInit) AllReset();
+}
+
 Task<> Af2024InGameCardController::UIUpdate(InGameState state) {
   using enum InGameState;
   switch (state) {
-    case Init:
-    case LoadInit:
-    case RestartInit:
-      AllReset();
-      break;
     case Play:
     case NBStart:
       if (!userSide.cards.empty())

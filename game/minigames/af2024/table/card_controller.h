@@ -43,6 +43,7 @@ class Af2024InGameArm : public Component {
 
 class Af2024InGameCardController : public UIElement {
  public:
+  void OnState(InGameState state) override;
   Task<> UIUpdate(InGameState state) override;
   static void Describe(Description& d);
 
