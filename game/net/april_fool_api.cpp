@@ -4,8 +4,8 @@
 #include "core/text.h"
 #include "data/april/af2023_tables.h"
 #include "data/april/af2024_data.h"
+#include "data/april/af2025_data.h"
 #include "data/data_manager.h"
-#include "util/not_yet.h"
 
 namespace Manager {
 
@@ -79,6 +79,32 @@ void AF2024ResultAPI::SetResponse(const Json& api_data) {
 
 // ---- 2025
 
+static AF2025::Data& FanClub() { return *Store().AF2025Data; }
+
+void Af2025InfoAPI::SetResponse(const Json& api_data) { FanClub().SetFromAF2025InfoAPI(api_data); }
+
+static Json GiftsOf(const AF2025::LiveData& live) {
+  Json gifts = Json(Json::ItemList());
+  for (const auto& [chara, gift] : live.giftData) gifts.Add(Json::Object({{"char_id", chara}, {"gift_id", gift}}));
+  return gifts;
+}
+
+static Json ChoicesOf(const AF2025::LiveData& live) {
+  Json choices = Json::Object();
+  for (int number = 0; const int choice : live.choiceData) choices.Set(std::to_string(++number), choice);
+  return choices;
+}
+
+Af2025LiveAPI::Af2025LiveAPI(const AF2025::LiveData& live)
+    : IAPI("game/aF2025Live",
+           Json::Object({{"live_id", live.playingId}, {"gifts", GiftsOf(live)}, {"script_choices", ChoicesOf(live)}})) {
+}
+
+void Af2025LiveAPI::SetResponse(const Json& api_data) { FanClub().SetFromAF2025LiveAPI(api_data); }
+
+AF2025ShareAPI::AF2025ShareAPI(AF2025::AF2025Util::AF2025Share state)
+    : IAPI("game/aF2025Share", Json::Object({{"share_screen_type", state}})) {}
+
 AF2025BlogAPI::AF2025BlogAPI(int blog_id, bool is_like_blog, const std::vector<int>& like_blog_comment_ids,
                              int voice_play_count, int cost_item_count)
     : IAPI("game/aF2025Blog") {
@@ -89,6 +115,6 @@ AF2025BlogAPI::AF2025BlogAPI(int blog_id, bool is_like_blog, const std::vector<i
   senddata = body.Write();
 }
 
-void AF2025BlogAPI::SetResponse(const Json&) { NotYet("the records of the April game of 2025"); }
+void AF2025BlogAPI::SetResponse(const Json& api_data) { FanClub().SetFromAF2025BlogAPI(api_data); }
 
 }  // namespace Manager

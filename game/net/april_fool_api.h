@@ -4,6 +4,13 @@
 #include "net/iapi.h"
 #include "util/ids.h"
 
+namespace AF2025 {
+struct LiveData;
+namespace AF2025Util {
+enum class AF2025Share : int32_t;
+}
+}  // namespace AF2025
+
 namespace Manager {
 
 // ---- 2020 to 2023. Each reports a play when it has ended
@@ -62,8 +69,19 @@ struct AF2024ResetAPI : IAPI {  // gives up a hand that is played, or the offer 
   AF2024ResetAPI() : IAPI("game/aF2024Reset") {}
 };
 
-// ---- 2025
+// ---- 2025. What they reply goes to AF2025::Data
 
+struct Af2025InfoAPI : IAPI {
+  Af2025InfoAPI() : IAPI("game/aF2025Info") {}
+  void SetResponse(const Json& api_data) override;
+};
+struct Af2025LiveAPI : IAPI {
+  explicit Af2025LiveAPI(const AF2025::LiveData& live);
+  void SetResponse(const Json& api_data) override;
+};
+struct AF2025ShareAPI : IAPI {
+  explicit AF2025ShareAPI(AF2025::AF2025Util::AF2025Share state);
+};
 struct AF2025BlogAPI : IAPI {
   AF2025BlogAPI(int blog_id, bool is_like_blog, const std::vector<int>& like_blog_comment_ids, int voice_play_count,
                 int cost_item_count);

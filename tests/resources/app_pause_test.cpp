@@ -65,12 +65,12 @@ TEST_F(AppPauseTest, SendsWhatWasDoneInABlog) {
   AllowError("error set server time");
   store.AF2025Data = std::make_shared<AF2025::Data>();
   AF2025::TopInfo& blogs = store.AF2025Data->TopInfo;
-  blogs.TmpLikeBlogCommentIds = {3, 5};
+  blogs.TmpBlogs[2].TmpLikeBlogCommentIds = {3, 5};
   EXPECT_THAT(Leave(), ElementsAre()) << "no blog is open";
   blogs.TmpBlogId = 2;
   server.On("aF2025Blog", {.body = R"({"status":0})"});
   EXPECT_THAT(Leave(), ElementsAre("aF2025Blog"));
-  ASSERT_TRUE(Reach([&] { return !blogs.IsHaveTmpData(); }));
+  ASSERT_TRUE(Reach([&] { return !blogs.TmpData().IsHaveTmpData(); }));
   EXPECT_THAT(Util::LoadList<int>("af2025_like_comment_ids"), ElementsAre(3, 5));
 }
 

@@ -1,8 +1,61 @@
-// What the screens of the April game of 2025 share.
+// What the screens of the April game of 2025 share: names, texts, and what this device remembers of the player.
 #pragma once
 
-namespace AF2025::AF2025Util {
+#include "core/date_time.h"
+#include "data/april/af2025_data.h"
+#include "engine/task.h"
 
-void CallBlogAPI(int blogId, int costItemCount);  // sends what the player has done in this blog
+namespace AF2025 {
 
-}  // namespace AF2025::AF2025Util
+Data& FanClub();  // the season's data, which is there while a screen of the game is
+
+namespace AF2025Util {
+
+constexpr std::string_view EFFECT_GIFT_CRACKER = "af_cracker01", EFFECT_GIFT_FIREWORKS = "af_fireworks01",
+                           EFFECT_GIFT_CHERRYBLOSSOMS = "af_cherryblossoms01";
+constexpr std::string_view SE_GIFT_SELECT = "25af_gift_select_se", SE_CANCEL = "25af_cancel_se",
+                           SE_ENTER = "25af_enter_se", SE_CHOICE = "25af_choices_se", SE_TAP = "25af_tap_se",
+                           SE_DOOR_TAP = "25af_fanclub_enter_se";
+constexpr std::string_view BGM_TOP = "event_bgm_119", TITLE_CALL = "title_call_af_6th_";
+constexpr std::string_view AF2025_TEXTURES = "af2025_textures", AF2025_SHARE = "af2025_share";
+constexpr std::string_view AF2025_LIVE_COMMENT_ICON = "icon_live_comment_", AF2025_LIVE_GIFT_ICON = "icon_gift_",
+                           AF2025_FACE_ICON = "icon_face_";
+constexpr int TOP_SHARE_ID = 5;
+
+// ---- texts
+std::string GetLikeCountText(int likeCount);  // from 10,000 on in units of 万
+std::string GetGiftCountText(int giftCount, bool isShowPlusMark);
+std::string GetPostTimeText(DateTime time);
+std::string GetCommentCountText(int count);
+std::string GetCostItemName();
+std::string GetCostItemIconFileName();
+bool IsPost(DateTime postTime);  // that time has passed
+
+// ---- screens
+std::vector<std::string> GetTitleLoadResourceFiles();
+std::vector<std::string> GetGameLoadSoundResourceFiles();
+void PlaySe(std::string_view name);
+void OpenHelp(bool isForceHelp);  // forced, it can't be closed before its last page
+void GoLiveScene(int liveId);
+void VibrationHeartTouch();
+// For developers to tune.
+inline float HeartTouchVibrationIntensity = 0.5f, HeartTouchVibrationDuration = 0.03f, HeartTouchVibrationSharpness = 1;
+
+// ---- what this device remembers
+bool IsForceHelpShowed();
+void SaveForceHelpShowed();
+bool IsBlogRead(int blogId);
+void SaveBlogRead(int blogId);
+bool IsBlogAllRead(int characterId);
+bool IsLiveRead(int liveId);
+bool IsBlogLiked(int blogId);
+bool IsCommentLiked(int commentId);
+float GetLiveGiftScrollPosX(int liveId);
+void SaveLiveGiftScrollPosX(int liveId, float posX);
+
+// Reports what the player has done in this blog, with a gift of so many coins. True once the server has taken it.
+Task<bool> CallBlogAPI(int blogId, int costItemCount);
+
+}  // namespace AF2025Util
+
+}  // namespace AF2025

@@ -1,0 +1,139 @@
+"""The April game of 2025: the fan club's blogs and lives, from lines/fanclub_blogs.txt and lines/fanclub_lives.txt."""
+import json
+import re
+
+from output import CONTENT
+from world import MAIN_CAST, cast_ids
+
+SHARE_OF_BLOGS = 4
+
+
+def source(name):
+    return (CONTENT / "lines" / name).read_text().splitlines()
+
+
+def as_json(data):
+    return json.dumps(data, ensure_ascii=False, indent=1) + "\n"
+
+
+# ---- blogs
+
+def read_blogs(ids):
+    """By character: list and gift voice, and posts of title, text, voice and comments."""
+    blogs = {}
+    for line in source("fanclub_blogs.txt"):
+        if line.startswith("== "):
+            blog = blogs[ids[line[3:]]] = dict(posts=[])
+        elif line.startswith("-- "):
+            blog["posts"].append(dict(title=line[3:], comments=[]))
+        elif line.startswith("> "):
+            speaker, text = line[2:].split(": ", 1)
+            blog["posts"][-1]["comments"].append((ids[speaker], text))
+        elif blogs and ": " in line:
+            key, text = line.split(": ", 1)
+            (blog if key in ("list", "gift") else blog["posts"][-1])[key] = text
+    return blogs
+
+
+def make_blogs(out, ids):
+    rows, voices = [], []
+
+    def voice(name, chara, text):
+        voices.append(f"{name},{chara},{text}\n")
+        return name
+
+    for chara, blog in sorted(read_blogs(ids).items()):
+        posts = []
+        for number, post in enumerate(blog["posts"], 1):
+            blog_id = 100 * chara + number
+            # The first posts are spread over March; the second ones are jokes of 1 April.
+            date, hour = (f"2025-03-{chara + 8:02}", 8 + chara % 12) if number == 1 else ("2025-04-01", 6 + chara % 14)
+            rows.append(dict(id=blog_id, chara_id=chara, post_time=f"{date} {hour:02}:{chara * 7 % 60:02}:00",
+                             share_id=SHARE_OF_BLOGS))
+            comments = [dict(character=who, time=f"{date} {hour + n:02}:{(who * 11 + n) % 60:02}:00", text=text,
+                             likes=(who * 37 + chara * 13 + number * 71) % 400 + 12)
+                        for n, (who, text) in enumerate(post["comments"], 1)]
+            posts.append(dict(id=blog_id, title=post["title"], likes=(chara * 2741 + number * 6113) % 14000 + 800,
+                              comments=comments))
+            if "text" in post:
+                posts[-1]["text"] = post["text"].replace("/", "\n")
+            if "voice" in post:
+                posts[-1]["voice"] = voice(f"af25_blog_{blog_id}", chara, post["voice"])
+        out.file(f"files/af2025_blog_{chara:03}.json",
+                 as_json(dict(list_voice=voice(f"af25_list_{chara}", chara, blog["list"]),
+                              gift_voice=voice(f"af25_gift_{chara}", chara, blog["gift"]), posts=posts)))
+    out.sheet("228_fanclub_blogs", "id enabled chara_id post_time share_id", rows)
+    return voices
+
+
+# ---- lives
+
+SPEECH = re.compile(r"( *)(\w+(?: \(.*?\))?: )(.*)")
+
+
+def read_lives(ids):
+    names, lines, lives = [], [], []
+    for line in source("fanclub_lives.txt"):
+        if line.startswith("== "):
+            number, title = line[3:].split(" ", 1)
+            lives.append(dict(id=int(number), title=title, script=[], groups=[]))
+            texts = None
+        elif line.startswith("%% "):
+            place, seconds, start, end = line[3:].split()
+            group, _, answer = place.partition("/")
+            texts = []
+            lives[-1]["groups"].append(dict(group=int(group), answer=int(answer or 0), seconds=float(seconds),
+                                            own_lines=45, excitement=int(start), excitement_at_end=int(end),
+                                            comments=[], lines=texts))
+        elif line.startswith("* "):
+            (texts if lives else lines).append(line[2:])
+        elif line.startswith("name: "):
+            names.append(line[6:])
+        elif lives and texts is not None and line:
+            second, speaker, text = re.match(r"(\d+) (\w+): (.*)", line).groups()
+            lives[-1]["groups"][-1]["comments"].append(dict(second=int(second), character=ids[speaker], text=text))
+        elif lives and line:
+            lives[-1]["script"].append(line)
+    return names, lines, lives
+
+
+def with_captions(live, ids, captions):
+    """Writes each speech into the picture, for as long as it takes to read."""
+    for line in live["script"]:
+        speech = SPEECH.fullmatch(line)
+        if not speech:
+            yield line
+            continue
+        indent, speaker, text = speech.groups()
+        first, _, second = text.partition("/")
+        name = f"af25_caption_{live['id']}_{len(captions) + 1}"
+        said = f"first={first.replace(' ', '')} second={second or '　'} first_y={58 if second else 80}"
+        captions.append(f"{name},680,130,fanclub_caption chara={ids[speaker.split()[0].rstrip(':')]} {said}\n")
+        yield f"{indent}[Image.Show {name} caption pos=0.5#0.49 time=0.15 layer=40]"
+        yield indent + speaker + text
+        yield f"{indent}[wait {0.6 + len(text) / 16:.1f}] [Image.Close caption time=0.1]"
+
+
+def make_lives(out, ids):
+    names, lines, lives = read_lives(ids)
+    script, captions = "# From lines/fanclub_lives.txt.\n", []
+    for live in lives:
+        script += f"\n== af2025_live_{live['id']} voiced ファンクラブ | {live['title']}\n"
+        script += "\n".join(with_captions(live, ids, captions)) + "\n"
+        plan = dict(music=45, effects=80, voices=100, names=names, lines=lines, groups=live["groups"])
+        out.file(f"files/af2025_live_{live['id']:03}.json", as_json(plan))
+    out.file("stories/events/fanclub_lives.gen.story", script)
+    out.file("lists/fanclub_captions.gen.pictures.csv", "name,width,height,look\n" + "".join(captions))
+
+
+def make(out):
+    ids = cast_ids()
+    voices = make_blogs(out, ids)
+    make_lives(out, ids)
+    out.file("lists/fanclub.gen.voices.csv", "name,speaker,text\n" + "".join(voices))
+    titles = {1: "灯台のお茶友だち", 2: "栞の文通相手", 3: "修理室の常連", 4: "専属の受取人", 5: "定刻の友", 6: "雪音の聴き手", 7: "特別車掌補佐",
+              8: "毛糸玉の守り手", 9: "貸出無期限", 10: "風鈴の共鳴者", 11: "おやつ同盟", 12: "渡し舟の相客", 13: "提灯の灯し手", 14: "最前列の主役",
+              15: "ピコの親友", 16: "香りの記憶番", 17: "迷子の道連れ", 18: "畑の家族", 19: "魚たちの噂の人", 20: "永年お得意さま", 21: "明日の被写体"}
+    out.sheet("048_titles_of_the_fan_club", "id enabled unused name description type unused unused reward_group_id",
+              (dict(id=2500 + c, name=titles[c], description="ひみつのファンクラブで、いちばん応援した証", type=9, reward_group_id=12)
+               for c in MAIN_CAST))

@@ -1,0 +1,68 @@
+#include "minigames/af2025/blog/blog_data.h"
+
+#include "data/reply.h"
+#include "engine/sound/audio_clip.h"
+#include "minigames/af2025/af2025_util.h"
+#include "resources/resource_manager.h"
+#include "util/debug.h"
+
+using namespace Manager;
+
+namespace AF2025 {
+
+BlogData::Type BlogData::BlogType() const {
+  if (mainText.empty()) return Type::Sound;
+  return soundData ? Type::TextSound : Type::Text;
+}
+
+int BlogData::PostedCommentCount() const {
+  return int(std::ranges::count_if(commentList, AF2025Util::IsPost, &BlogCommentData::postTime));
+}
+
+namespace {
+
+Task<Asset<AudioClip>> LoadVoice(std::string name) {
+  if (name.empty()) co_return nullptr;
+  co_return co_await ResourceManager::Instance()->GetObjectAsync(name);
+}
+
+std::vector<BlogCommentData> ReadComments(const Json& post) {
+  constexpr int commentsOfBlog = 100;
+  std::vector<BlogCommentData> comments;
+  for (const Json& comment : Reply::ItemsOf(post, "comments"))
+    comments.push_back({.commentId = post.Int("id") * commentsOfBlog + int(comments.size()) + 1,
+                        .characterId = comment.Int("character"),
+                        .postTime = Reply::ToDate(comment["time"]),
+                        .mainText = comment.String("text"),
+                        .likeCount = comment.Int("likes")});
+  return comments;
+}
+
+}  // namespace
+
+std::string BlogDataManager::GetCharacterAssetName(int characterId) {
+  return fmt::format("af2025_blog_{:03}", characterId);
+}
+
+Task<BlogCharacterData> BlogDataManager::LoadResouce(int characterId) {
+  BlogCharacterData blogs{.characterId = characterId};
+  const std::string name = GetCharacterAssetName(characterId);
+  const Asset<TextAsset> text = co_await ResourceManager::Instance()->GetObjectAsync(name);
+  const auto data = text ? Json::Parse(text->text) : OrError<Json>(std::unexpected("it can't be loaded"));
+  if (!data) {
+    Debug::LogErrorFormat("{}: {}", name, data.error());
+    co_return blogs;
+  }
+  blogs.Voice_BlogList = co_await LoadVoice(data->String("list_voice", ""));
+  blogs.Voice_Gift = co_await LoadVoice(data->String("gift_voice", ""));
+  for (const Json& post : (*data)["posts"].Items())
+    blogs.blogList.push_back({.blogId = post.Int("id"),
+                              .titleText = post.String("title"),
+                              .mainText = post.String("text", ""),
+                              .likeCount = post.Int("likes"),
+                              .soundData = co_await LoadVoice(post.String("voice", "")),
+                              .commentList = ReadComments(post)});
+  co_return blogs;
+}
+
+}  // namespace AF2025

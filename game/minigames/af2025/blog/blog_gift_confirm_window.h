@@ -1,0 +1,32 @@
+// Lets the player choose how many coins a blog's author gets.
+#pragma once
+
+#include "engine/callback.h"
+#include "engine/component.h"
+
+class Text;
+class Z8Button;
+class Z8Window;
+
+namespace AF2025 {
+
+class BlogGiftConfirmWindow : public Component {
+ public:
+  void Initialize(int characterId, Callback<int> okCallback);
+  void ChangeSendGiftCount(int count);
+  void Ok();
+  void Cancel();
+
+  static void Describe(Description& d);
+
+ private:
+  void ShowCounts();
+
+  Ref<Z8Window> window;
+  Ref<Text> messageText, sendCountText, haveCountText, afterCountText;
+  Ref<Z8Button> plus, tenPlus, minus, tenMinus, ok;
+  int sendGiftCount = 0, totalCoinCount = 0, maxGiftCount = 0;
+  Callback<int> onOk;
+};
+
+}  // namespace AF2025

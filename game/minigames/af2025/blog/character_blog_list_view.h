@@ -1,0 +1,40 @@
+// A character's blog: a picture, a greeting to be heard, and their posts, the newest at the top.
+#pragma once
+
+#include "minigames/af2025/blog/blog_data.h"
+#include "engine/component.h"
+
+class AudioSource;
+class Image;
+class Z8Window;
+
+namespace AF2025 {
+
+class BlogTitleButton;
+
+class CharacterBlogListView : public Component {
+ public:
+  void Open(int characterId, Callback<int> blogListCloseAction) { StartTask(Init(characterId, blogListCloseAction)); }
+  void UpdateDisplay();
+  void Close();
+  void PlayVoice();  // from the beginning, also while it plays
+
+  void OnUpdate() override;
+  static void Describe(Description& d);
+
+ private:
+  Task<> Init(int characterId, Callback<int> blogListCloseAction);
+  void StopVoice();
+  void OpenPost(const BlogData& post);
+
+  Ref<Z8Window> window;
+  Ref<Image> headerImage;
+  Ref<Object> contents, noBlogTextObject, playingMark;
+  Ref<AudioSource> audioSource;
+
+  BlogCharacterData blogCharacterData;
+  std::vector<Ref<BlogTitleButton>> blogTitleButtonList;  // the oldest first
+  Callback<int> onClose;
+};
+
+}  // namespace AF2025

@@ -1,0 +1,26 @@
+// LikeButton: the heart below posts and comments, which each player gives once.
+#pragma once
+
+#include "engine/component.h"
+
+class Text;
+
+namespace AF2025 {
+
+class LikeButton : public Component {
+ public:
+  void Init(int likesOfOthers, bool isLiked, std::function<void()> onLike);
+  void OnClickLikeButton();
+  static void Describe(Description& d);
+
+ private:
+  void Show(bool liked);
+
+  Ref<Object> likedHeart;
+  Ref<Text> likeCountText;
+  int others = 0;
+  bool isLiked = false;
+  std::function<void()> like;
+};
+
+}  // namespace AF2025

@@ -1,0 +1,67 @@
+// Shows the comments of a live: three fans' lines that push each other up, and above them what a character writes.
+#pragma once
+
+#include "minigames/af2025/live/comment_stream.h"
+#include "engine/component.h"
+
+class CanvasGroup;
+class Image;
+class Text;
+
+namespace AF2025 {
+
+struct LiveData;
+
+class FanComment : public Component {
+ public:
+  void SetComment(const std::string& name, const std::string& comment);
+  static void Describe(Description& d);
+
+  Ref<CanvasGroup> canvasGroup;
+
+ private:
+  Ref<Text> nameText, commentText;
+};
+
+class CharaComment : public Component {
+ public:
+  void Show(const LiveComment& comment);
+  void Hide();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> backgroundImage, avatarImage;
+  Ref<Text> nameText, commentText;
+  Ref<CanvasGroup> canvasGroup;
+};
+
+class CommentController : public Component {
+ public:
+  Task<LiveCommentPlan> Initialized(const LiveData& live);  // the live must outlive it
+  void StartComment() { isCommenting = true; }
+  void StopComment() { isCommenting = false; }
+  void AddSelfComment(const std::string& text);
+  CommentStream& Stream() { return *stream; }
+
+  void OnUpdate() override;
+  static void Describe(Description& d);
+
+ private:
+  void SwitchComment(const CommentStream::FanLine& line);
+  FanComment& IdleFanComment();
+  void RefreshMessagesPosition();
+  void ShowNewCharaComment(const LiveComment& comment);
+
+  Ref<Object> fanCommentParent, charaCommentParent;
+  const LiveData* liveData = nullptr;
+  std::optional<CommentStream> stream;
+  bool isCommenting = false;
+
+  std::vector<Ref<FanComment>> messageQueue;  // the oldest first
+  std::vector<Ref<FanComment>> idle;          // lines that have left, to be used again
+  double fanMessageLastMessageTimeInSeconds = 0, fanCommentSpeed = 0;
+  Ref<CharaComment> currentCharaComment;
+  double elapsedCharaDisplayTime = 0;
+};
+
+}  // namespace AF2025

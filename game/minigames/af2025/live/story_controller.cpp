@@ -1,0 +1,83 @@
+#include "minigames/af2025/live/story_controller.h"
+
+#include "engine/time.h"
+#include "minigames/af2025/af2025_util.h"
+#include "minigames/af2025/live/comment_controller.h"
+#include "minigames/af2025/live/story_scene_ui_controller.h"
+#include "minigames/af2025/live/stream_story_player.h"
+#include "resources/audio_manager.h"
+#include "resources/scene_manager.h"
+#include "story/importer.h"
+#include "util/names.h"
+
+using namespace Manager;
+
+namespace AF2025 {
+
+static const KnownComponent<StoryController> known;
+
+static void RestoreVolumes() {
+  if (const auto& audio = AudioManager::Instance()) audio->SwitchVolume(VolumeType::General);
+}
+
+void StoryController::OnStart() { run = StartTask(Run()); }
+void StoryController::OnDestroy() { RestoreVolumes(); }
+
+Task<> StoryController::Run() {
+  if (!co_await Prepare()) co_return;
+  SceneManager::Instance()->FadeCurtainOut();
+  storySceneUIController->Comments().StartComment();
+  co_await streamStoryPlayer->Play();
+  RestoreVolumes();
+  storySceneUIController->OnEndStream();
+}
+
+// False: the live can't be shown, and the player is led away.
+Task<bool> StoryController::Prepare() {
+  StorySceneUIController& screen = *storySceneUIController;
+  screen.liveData = {.playingId = FanClub().Af2025ReadStoryId, .hasCoin = FanClub().Info.CurrentCoinCount};
+  screen.storyCancelCallBack = [this] { Cancel(); };
+  streamStoryPlayer->SelectionStartCallback = [&screen] { screen.DoBeforeSelectProcessing(); };
+  streamStoryPlayer->SelectionCallback = [&screen](int index, const std::string& text) {
+    screen.DoAfterSelectProcessing(index, text);
+  };
+
+  const std::string script = FanClub().LiveDataInfoTable->GetInfoList(screen.liveData.playingId).script_name;
+  if (script.empty()) {
+    screen.closeScene();
+    co_return false;
+  }
+  if (!co_await streamStoryPlayer->Initialize(script)) {
+    story::ReportUnreadableScript();
+    co_return false;
+  }
+  co_await screen.Initialize();
+  const LiveCommentPlan plan = co_await screen.Comments().Initialized(screen.liveData);
+  AudioManager& audio = *AudioManager::Instance();
+  audio.SetBGMVolumeCustom(float(plan.volume_BGM) / 100, Util::DefaultValueSoundSetting[0]);
+  audio.SetSEVolumeCustom(float(plan.volume_SE) / 100, Util::DefaultValueSoundSetting[1]);
+  audio.SetVoiceVolumeCustom(float(plan.volume_VOICE) / 100, Util::DefaultValueSoundSetting[2]);
+  co_return true;
+}
+
+void StoryController::Cancel() {
+  if (!run.IsRunning()) return;
+  run.Stop();
+  streamStoryPlayer->ClearStage();
+  RestoreVolumes();
+}
+
+// Whoever stays away for long is led back, and their gifts cost nothing.
+void StoryController::OnAppPause(bool paused) {
+  constexpr double pausedMaxTimeToReturnTop = 300;
+  if (paused) return void(startPauseTime = Time::Real());
+  const bool isLong = Time::Real() - startPauseTime >= pausedMaxTimeToReturnTop;
+  if (isLong && !storySceneUIController->IsEndStream) storySceneUIController->CancelStoryOnlyAndCloseScene();
+}
+
+void StoryController::Describe(Description& d) {
+  using T = StoryController;
+  d.Members<&T::streamStoryPlayer, &T::storySceneUIController>();
+}
+
+}  // namespace AF2025

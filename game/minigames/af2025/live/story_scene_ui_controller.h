@@ -1,0 +1,83 @@
+// The screen round a live: who is in it, the comments, gifts, hearts, and the ways out.
+#pragma once
+
+#include "engine/asset.h"
+#include "data/april/af2025_data.h"
+#include "engine/component.h"
+#include "minigames/af2025/live/gift_list_window.h"
+
+class CanvasGroup;
+class Image;
+class Sprite;
+class Text;
+
+namespace AF2025 {
+
+class CommentController;
+class DebugController;
+class GiftConfirmWindow;
+class HeartEffect;
+
+class StorySceneUIController : public Component {
+ public:
+  LiveData liveData;
+  std::function<void()> storyCancelCallBack;
+
+  Task<> Initialize();
+  CommentController& Comments() { return *commentController; }
+  void DoBeforeSelectProcessing();
+  void DoAfterSelectProcessing(int index, const std::string& text);
+  void OnEndStream();
+  void CancelStoryOnlyAndCloseScene();  // nothing is reported
+  void closeScene();
+  bool IsEndStream = false;
+
+  void TouchBackkey();
+  void TouchCancelLeaving();
+  void TouchLeave();
+  void TouchShareButton();
+  void OnHeartClick();
+
+  static void Describe(Description& d);
+
+ private:
+  void ShowCast();
+  void HideWindows();
+  Task<> ShowAnswer(std::string text);
+  void EndEarly();
+  Task<> Leave();
+  Task<bool> PostLiveApi();
+  Task<> ReportEnd();
+  Task<> Share();
+
+  void OnGiftClick(int charaId, const LiveGift& gift);
+  void OnGiftConfirm(int charaId, const LiveGift& gift);
+  Task<> ShowGiftShortageBar();
+  void ShowGiftEffect(int giftId);
+
+  // ---- who is in it
+  Ref<Object> castBand, subChara1, subChara2;
+  Ref<Image> backKey, mainCharaIcon, subCharaIcon1, subCharaIcon2;
+  Ref<Text> mainCharaName;
+  std::vector<Asset<Sprite>> backKeySprites;  // while the stream runs, and after its end
+
+  // ---- what hides during a choice
+  Ref<Object> bottomUI;
+  Ref<CommentController> commentController;
+  Ref<GiftListWindow> giftWindow;
+  Ref<Object> heartEffectParent;
+  std::vector<Ref<HeartEffect>> idleHearts;
+  int heartCount = 0;
+
+  Ref<GiftConfirmWindow> giftConfirmWindow;
+  Ref<Object> backConfirmWindow, endStreamWindow, giftEffectParent;
+  Ref<CanvasGroup> giftShortageBar;
+  Ref<Text> giftShortageText;
+  std::vector<Ref<Object>> playingEffects;  // the earliest first
+
+  Ref<Object> debugParent;
+  Ref<DebugController> debugController;  // for developers
+  Work request, shortage;
+};
+
+}  // namespace AF2025

@@ -1,0 +1,52 @@
+// StreamStoryPlayer: plays the script of a live. There is no text window: lines are heard, and the last one is the
+// question of the next choice.
+#pragma once
+
+#include <map>
+
+#include "engine/component.h"
+#include "story/script/cursor.h"
+
+class AudioSource;
+
+namespace story {
+class Z8EffectController;
+class Z8ImageController;
+class Z8Layered2DStoryController;
+}  // namespace story
+
+namespace AF2025 {
+
+class StreamStorySelectionCommand;
+
+class StreamStoryPlayer : public Component {
+ public:
+  std::function<void()> SelectionStartCallback;
+  std::function<void(int index, const std::string& text)> SelectionCallback;
+
+  Task<bool> Initialize(std::string scriptName);  // false: the script can't be read
+  Task<> Play();                                  // until the script has ended
+  void ClearStage();                              // also when a play is cut short
+
+  static void Describe(Description& d);
+
+ private:
+  Task<> LoadResources();
+  Task<> PlayCommand();
+  Task<> ChatCommandProcess(story::Z8ChatCommandType::Show line);
+  Task<> Select(story::SelectionCommandType::Show choice);
+  void PlayMusic(const story::Command& command);
+
+  Ref<story::Z8Layered2DStoryController> _layered2DStoryController;
+  Ref<story::Z8EffectController> _effectController;
+  Ref<story::Z8ImageController> _imageController;
+  Ref<StreamStorySelectionCommand> _selectionController;
+
+  std::optional<story::StoryInfo> _storyInfo;
+  std::optional<story::StoryCursor> cursor;
+  Ref<AudioSource> _lastPlayedSeSource, _lastPlayedVoiceSource;
+  std::string _lastChatText;
+  std::map<std::string, int> _conditionParamDic;  // the answers, by the choices' names
+};
+
+}  // namespace AF2025

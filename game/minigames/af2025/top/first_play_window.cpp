@@ -1,0 +1,19 @@
+#include "minigames/af2025/top/first_play_window.h"
+
+#include "framework/windows/z8_window.h"
+
+namespace AF2025 {
+
+void FirstPlayWindow::Init(std::function<void()> onClickOkButton) {
+  onOk = std::move(onClickOkButton);
+  window->Open();
+}
+
+void FirstPlayWindow::Ok() {
+  onOk();
+  window->Close([this] { Destroy(object); });
+}
+
+void FirstPlayWindow::Describe(Description& d) { d.Members<&FirstPlayWindow::window, &FirstPlayWindow::Ok>(); }
+
+}  // namespace AF2025

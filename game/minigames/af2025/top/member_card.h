@@ -1,0 +1,43 @@
+// The player's card of the fan club, and the picture of it that they share.
+#pragma once
+
+#include "engine/asset.h"
+#include "engine/component.h"
+
+class Camera;
+class Image;
+class Sprite;
+class Text;
+
+namespace AF2025 {
+
+class MemberCard : public Component {
+ public:
+  struct Data {
+    std::string userName, itemText;
+    int itemCount = 0;  // coins sent
+    bool isVip = false;
+    Asset<Sprite> displayTitle;  // none: the player wears no title
+  };
+
+  void Init(const Data& data);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> vipFrame;
+  Ref<Image> titleImage;
+  Ref<Text> userNameText, itemText, itemCountText;
+};
+
+// Lives out of sight until its picture has been shared.
+class MemberCardScreenShot : public Component {
+ public:
+  void SetMemberCard(const MemberCard::Data& data);
+  static void Describe(Description& d);
+
+ private:
+  Ref<MemberCard> memberCard;
+  Ref<Camera> camera;
+};
+
+}  // namespace AF2025
