@@ -3,7 +3,6 @@
 #include "core/contains.h"
 #include "core/text.h"
 #include "data/april/af2024_data.h"
-#include "data/home/news.h"
 #include "minigames/af2024/rules/deal.h"
 #include "server/april/season.h"
 #include "server/boot/profile.h"
@@ -207,20 +206,7 @@ const Endpoint reset("game/aF2024Reset", By::Player, [](Call& call) {
 
 // ---- the way there from Home
 
-struct Banner {
-  int id, no;
-  HomeBannerLink link_type;
-  std::string link_id, banner_name;
-};
-
-const Hook home(
-    When::Home,
-    [](Call& call) {
-      if (call.State<AprilSeason>().offered == 2024)
-        call.ReplyAdd("home_banners",
-                      ToJson(Banner{24, 24, HomeBannerLink::AFMiniGame, "1", "home_banner_april_2024"}));
-    },
-    Hook::Last);
+const Hook home(When::Home, [](Call& call) { OfferAtHome(call, 2024); }, Hook::Last);
 
 }  // namespace
 

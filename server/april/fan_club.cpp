@@ -14,7 +14,7 @@ struct FanClub {
   static constexpr auto savedAs = "fan_club";
   bool isMember = false;
   DateTime lastAllowance;
-  int sent = 0;  // coins
+  int sent = 0;                            // coins
   std::map<int, int> sentTo, sentThrough;  // by character, by blog post
 };
 
@@ -88,6 +88,8 @@ void Send(Call& call, const std::map<int, int>& coinsTo) {
 }
 
 // ---- requests
+
+const Hook home(When::Home, [](Call& call) { OfferAtHome(call, 2025); }, Hook::Last);
 
 const Endpoint enter("game/aF2025Info", By::Player, [](Call& call) {
   RequireAprilGame(call, 2025);

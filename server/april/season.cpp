@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "data/home/news.h"
 #include "server/endpoint.h"
 
 namespace Server {
@@ -36,6 +37,15 @@ const Hook title(When::Title, [](Call& call) {
 void RequireAprilGame(const Call& call, int year) {
   const AprilSeason& season = call.State<AprilSeason>();
   Require(season.offered == year && !IsOver(season, call.now), "this April game isn't on", gameIsOver);
+}
+
+void OfferAtHome(Call& call, int year) {
+  if (call.State<AprilSeason>().offered != year) return;
+  call.ReplyAdd("home_banners", Json::Object({{"id", year},
+                                              {"no", year},
+                                              {"link_type", HomeBannerLink::AFMiniGame},
+                                              {"link_id", "1"},
+                                              {"banner_name", fmt::format("home_banner_april_{}", year)}}));
 }
 
 CharaId CastMember(const Call& call) { return CharaId(InRange(call, "char_id", 1, castSize)); }

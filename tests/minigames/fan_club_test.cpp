@@ -11,8 +11,8 @@ using testing::ElementsAre;
 namespace {
 
 TEST(FanClubTexts, ShortenLargeNumbers) {
-  const std::pair<int, std::string> likes[] = {{9999, "9999"},    {10000, "1万"},     {12345, "1.2万"},
-                                               {19999, "1.9万"},  {200000, "20万"},   {999999, "99.9万"},
+  const std::pair<int, std::string> likes[] = {{9999, "9999"},     {10000, "1万"},   {12345, "1.2万"},
+                                               {19999, "1.9万"},   {200000, "20万"}, {999999, "99.9万"},
                                                {5000000, "99.9万"}};
   for (const auto& [count, text] : likes) EXPECT_EQ(AF2025Util::GetLikeCountText(count), text);
   EXPECT_EQ(AF2025Util::GetGiftCountText(999999, true), "999999");
@@ -22,8 +22,8 @@ TEST(FanClubTexts, ShortenLargeNumbers) {
 
 TEST(GiftGauge, HasAPlaceForEachStep) {
   const int needs[] = {10, 50, 100, 200};
-  const std::pair<int, float> fills[] = {{-1, 0}, {0, 0}, {5, 0.0375f}, {10, 0.075f}, {30, 0.2275f}, {100, 0.69f},
-                                         {150, 0.845f}, {200, 1}, {999, 1}};
+  const std::pair<int, float> fills[] = {{-1, 0},      {0, 0},        {5, 0.0375f}, {10, 0.075f}, {30, 0.2275f},
+                                         {100, 0.69f}, {150, 0.845f}, {200, 1},     {999, 1}};
   for (const auto& [total, fill] : fills) EXPECT_FLOAT_EQ(CalcGaugePercent(needs, total), fill) << total;
 }
 

@@ -12,11 +12,14 @@ class FanClubTest : public ServerTest {
     Ask("game/title");
   }
   static std::string Gift(int blog, int coins) {
-    return fmt::format(
-        R"({{"blog_id":{},"like_blog_flag":false,"like_blog_comment_ids":[],"cost_item_count":{}}})", blog, coins);
+    return fmt::format(R"({{"blog_id":{},"like_blog_flag":false,"like_blog_comment_ids":[],"cost_item_count":{}}})",
+                       blog, coins);
   }
   static int Coins(const Json& reply) { return reply["items"].Int("17000"); }
-  int Presents() { return int(State<Server::PresentBox>().presents.size()); }
+  int Presents() {  // of the club: its titles bring some of their own
+    return int(
+        std::ranges::count(State<Server::PresentBox>().presents, "ファンクラブからのお礼", &Server::Present::title));
+  }
   static constexpr int wrongInput = 30001, isOver = 10037;
 };
 
@@ -35,18 +38,18 @@ TEST_F(FanClubTest, GivesCoinsOnceADay) {
 }
 
 TEST_F(FanClubTest, PaysEachStepOfTheGaugeOnce) {
-  const int before = Coins(Ask("game/aF2025Info")), presents = Presents();
+  const int before = Coins(Ask("game/aF2025Info"));
   const Json reply = Ask("game/aF2025Blog", Gift(701, 9));
   EXPECT_EQ(Coins(reply), before - 9);
-  EXPECT_EQ(Presents(), presents) << "the first step needs 10";
+  EXPECT_EQ(Presents(), 0) << "the first step needs 10";
   const Json next = Ask("game/aF2025Blog", Gift(1202, 60));
   EXPECT_EQ(next.Int("total_consumed_cost_count"), 69);
   EXPECT_EQ(next["consumed_count_per_char"].Int("7"), 9);
   EXPECT_EQ(next["consumed_count_per_blog"].Int("1202"), 60);
   EXPECT_EQ(next.Int("display_title_id"), 2512) << "of whoever got most";
-  EXPECT_EQ(Presents(), presents + 2) << "it crossed two steps";
+  EXPECT_EQ(Presents(), 2) << "it crossed two steps";
   Ask("game/aF2025Blog", Gift(1202, 1));
-  EXPECT_EQ(Presents(), presents + 2);
+  EXPECT_EQ(Presents(), 2);
 }
 
 TEST_F(FanClubTest, RefusesWhatNoBlogAllows) {

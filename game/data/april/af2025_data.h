@@ -1,4 +1,5 @@
-// What the client knows of the April game of 2025 while that is on: the characters' fan club, its blogs and live streams.
+// What the client knows of the April game of 2025 while that is on: the characters' fan club, its blogs and live
+// streams.
 #pragma once
 
 #include <map>
@@ -82,8 +83,8 @@ struct Data {
   AF2025::Info Info;
   AF2025::TopInfo TopInfo;
   AF2025::CharacterTable CharacterTable;
-  bool InitialFlag = false;    // the player has never been in the club
-  int Af2025ReadStoryId = 0;   // the live that its scene is to play
+  bool InitialFlag = false;   // the player has never been in the club
+  int Af2025ReadStoryId = 0;  // the live that its scene is to play
 
   // Filled only if this exists when the master data is loaded.
   Table<Manager::AF2025GlobalTable> GlobalTable;

@@ -134,8 +134,8 @@ static void SaveTmpData(int blogId, const BlogTmpData& reported) {
 
 Task<bool> CallBlogAPI(int blogId, int costItemCount) {
   const BlogTmpData done = FanClub().TopInfo.TmpBlogs[blogId];
-  const bool isTaken = co_await PostWithRetry(AF2025BlogAPI(blogId, done.TmpLikeBlogFlag, done.TmpLikeBlogCommentIds,
-                                                            done.TmpVoicePlayCount, costItemCount));
+  const bool isTaken = co_await PostWithRetry(
+      AF2025BlogAPI(blogId, done.TmpLikeBlogFlag, done.TmpLikeBlogCommentIds, done.TmpVoicePlayCount, costItemCount));
   if (isTaken) SaveTmpData(blogId, done);
   co_return isTaken;
 }

@@ -7,6 +7,7 @@
 #include "engine/sound/audio_source.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "minigames/af2025/af2025_util.h"
 #include "minigames/af2025/blog/blog_data.h"
@@ -46,8 +47,7 @@ void BlogDetailView::SetBlogUI() {
   mainText->object.SetActive(type != BlogData::Type::Sound);
   mainText->SetText(blogData->mainText);
   blogVoicePlayer->object.SetActive(blogData->soundData != nullptr);
-  if (blogData->soundData)
-    blogVoicePlayer->Initialize(blogData->soundData, [this] { giftOkSeAudioSource->Stop(); });
+  if (blogData->soundData) blogVoicePlayer->Initialize(blogData->soundData, [this] { giftOkSeAudioSource->Stop(); });
   const bool isLiked = IsBlogLiked(blogData->blogId) || Pending().TmpLikeBlogFlag;
   likeButton->Init(blogData->likeCount, isLiked, [] { Pending().TmpLikeBlogFlag = true; });
   UpdateGiftCount();
@@ -109,10 +109,7 @@ Task<> BlogDetailView::Close() {
   blogVoicePlayer->StopVoice();
   if (Pending().IsHaveTmpData()) (void)co_await CallBlogAPI(blogData->blogId, 0);
   author.onClose();
-  window->Close([this] {
-    FanClub().TopInfo.TmpBlogId = 0;
-    Destroy(object);
-  });
+  CloseAndDestroy(*window, object, [] { FanClub().TopInfo.TmpBlogId = 0; });
 }
 
 void BlogDetailView::Describe(Description& d) {
@@ -129,8 +126,7 @@ void CommentObject::Init(const BlogCommentData& data) {
   nameText->SetText(FanClub().CharacterTable.GetCharacterDisplayName(data.characterId));
   postTimeText->SetText(GetPostTimeText(data.postTime));
   mainText->SetText(data.mainText);
-  const bool isLiked =
-      IsCommentLiked(data.commentId) || Contains(Pending().TmpLikeBlogCommentIds, data.commentId);
+  const bool isLiked = IsCommentLiked(data.commentId) || Contains(Pending().TmpLikeBlogCommentIds, data.commentId);
   likeButton->Init(data.likeCount, isLiked, [id = data.commentId] { Pending().SaveTmpLikeBlogCommentIds(id); });
 }
 

@@ -4,6 +4,7 @@
 #include "engine/text/text.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "minigames/af2025/af2025_util.h"
 
@@ -39,15 +40,12 @@ void BlogGiftConfirmWindow::ShowCounts() {
 }
 
 void BlogGiftConfirmWindow::Ok() {
-  window->Close([this] {
-    onOk(sendGiftCount);
-    Destroy(object);
-  });
+  CloseAndDestroy(*window, object, [this] { onOk(sendGiftCount); });
 }
 
 void BlogGiftConfirmWindow::Cancel() {
   PlaySe(SE_CANCEL);
-  window->Close([this] { Destroy(object); });
+  CloseAndDestroy(*window, object);
 }
 
 void BlogGiftConfirmWindow::Describe(Description& d) {

@@ -13,7 +13,7 @@ struct BlogData;
 class BlogTitleButton : public Component {
  public:
   void Init(const BlogData& data, DateTime postTime, std::function<void()> onClick);  // the data must outlive it
-  void UpdateStatus();  // it is hidden until it is posted
+  void UpdateStatus();                                                                // it is hidden until it is posted
   bool IsPosted() const;
   void OnClickButton() { click(); }
   static void Describe(Description& d);

@@ -5,6 +5,7 @@
 #include "engine/draw/image.h"
 #include "engine/sound/audio_source.h"
 #include "engine/templates/templates.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "minigames/af2025/af2025_util.h"
 #include "minigames/af2025/blog/blog_detail_view.h"
@@ -68,11 +69,8 @@ void CharacterBlogListView::Close() {
   StopVoice();
   PlaySe(SE_CANCEL);
   onClose(blogCharacterData.characterId);
-  window->Close([this] {
-    ResourceManager::Instance()->UnloadResource(
-        BlogDataManager::GetCharacterAssetName(blogCharacterData.characterId));
-    Destroy(object);
-  });
+  ResourceManager::Instance()->UnloadResource(BlogDataManager::GetCharacterAssetName(blogCharacterData.characterId));
+  CloseAndDestroy(*window, object);
 }
 
 // ---- the greeting

@@ -1,8 +1,8 @@
 // A character's blog: a picture, a greeting to be heard, and their posts, the newest at the top.
 #pragma once
 
-#include "minigames/af2025/blog/blog_data.h"
 #include "engine/component.h"
+#include "minigames/af2025/blog/blog_data.h"
 
 class AudioSource;
 class Image;

@@ -1,8 +1,8 @@
 // Shows the comments of a live: three fans' lines that push each other up, and above them what a character writes.
 #pragma once
 
-#include "minigames/af2025/live/comment_stream.h"
 #include "engine/component.h"
+#include "minigames/af2025/live/comment_stream.h"
 
 class CanvasGroup;
 class Image;

@@ -29,8 +29,7 @@ void DebugController::TouchDebugButton() {
 }
 
 void DebugController::OnUpdate() {
-  if (panel->IsActive())
-    timeText->SetText(fmt::format("ストーリー経過時間:{:.3f}s", comments->Stream().StoryTime()));
+  if (panel->IsActive()) timeText->SetText(fmt::format("ストーリー経過時間:{:.3f}s", comments->Stream().StoryTime()));
 }
 
 // ---- notes

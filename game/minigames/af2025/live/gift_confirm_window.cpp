@@ -41,8 +41,8 @@ void GiftConfirmWindow::TouchGiftConfirm() {
 
 void GiftConfirmWindow::Describe(Description& d) {
   using T = GiftConfirmWindow;
-  d.Members<&T::giftConfirmWindowText, &T::costText, &T::beforeCoinText, &T::afterCoinText, &T::giftIcon,
-            &T::charaIcon, &T::TouchBack, &T::TouchGiftConfirm>();
+  d.Members<&T::giftConfirmWindowText, &T::costText, &T::beforeCoinText, &T::afterCoinText, &T::giftIcon, &T::charaIcon,
+            &T::TouchBack, &T::TouchGiftConfirm>();
 }
 
 }  // namespace AF2025

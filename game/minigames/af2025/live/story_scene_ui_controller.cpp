@@ -248,10 +248,10 @@ void StorySceneUIController::ShowGiftEffect(int giftId) {
 
 void StorySceneUIController::Describe(Description& d) {
   using T = StorySceneUIController;
-  d.Members<&T::castBand, &T::subChara1, &T::subChara2, &T::backKey, &T::mainCharaIcon,
-            &T::subCharaIcon1, &T::subCharaIcon2, &T::mainCharaName, &T::backKeySprites, &T::bottomUI,
-            &T::commentController, &T::giftWindow, &T::heartEffectParent, &T::giftConfirmWindow, &T::backConfirmWindow,
-            &T::endStreamWindow, &T::giftEffectParent, &T::giftShortageBar, &T::giftShortageText, &T::debugParent>();
+  d.Members<&T::castBand, &T::subChara1, &T::subChara2, &T::backKey, &T::mainCharaIcon, &T::subCharaIcon1,
+            &T::subCharaIcon2, &T::mainCharaName, &T::backKeySprites, &T::bottomUI, &T::commentController,
+            &T::giftWindow, &T::heartEffectParent, &T::giftConfirmWindow, &T::backConfirmWindow, &T::endStreamWindow,
+            &T::giftEffectParent, &T::giftShortageBar, &T::giftShortageText, &T::debugParent>();
   d.Members<&T::TouchBackkey, &T::TouchCancelLeaving, &T::TouchLeave, &T::TouchShareButton, &T::OnHeartClick>();
 }
 

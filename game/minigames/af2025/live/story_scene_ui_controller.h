@@ -1,8 +1,8 @@
 // The screen round a live: who is in it, the comments, gifts, hearts, and the ways out.
 #pragma once
 
-#include "engine/asset.h"
 #include "data/april/af2025_data.h"
+#include "engine/asset.h"
 #include "engine/component.h"
 #include "minigames/af2025/live/gift_list_window.h"
 

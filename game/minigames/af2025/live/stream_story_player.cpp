@@ -94,8 +94,8 @@ Task<> StreamStoryPlayer::ChatCommandProcess(Z8ChatCommandType::Show line) {
   constexpr double _chatCommandInterval = 0.35;
   _lastChatText = Util::SelfNameTransForm(line.chat);
   if (line.voiceName.empty()) co_return;
-  AudioManager::Instance()->PlayVoice(
-      line.voiceName, {*this, [this](AudioSource& source) { _lastPlayedVoiceSource = source; }});
+  AudioManager::Instance()->PlayVoice(line.voiceName,
+                                      {*this, [this](AudioSource& source) { _lastPlayedVoiceSource = source; }});
   if (_lastPlayedVoiceSource) {
     for (const std::string& name : line.charaSystemName)
       if (CharaModelControllerZ8* model = _layered2DStoryController->Find(name))

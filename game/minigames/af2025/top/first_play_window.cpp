@@ -1,5 +1,6 @@
 #include "minigames/af2025/top/first_play_window.h"
 
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 
 namespace AF2025 {
@@ -11,7 +12,7 @@ void FirstPlayWindow::Init(std::function<void()> onClickOkButton) {
 
 void FirstPlayWindow::Ok() {
   onOk();
-  window->Close([this] { Destroy(object); });
+  CloseAndDestroy(*window, object);
 }
 
 void FirstPlayWindow::Describe(Description& d) { d.Members<&FirstPlayWindow::window, &FirstPlayWindow::Ok>(); }

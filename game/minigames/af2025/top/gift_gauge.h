@@ -1,8 +1,8 @@
 // The gauge that all gifts of the player fill, with a present at each step.
 #pragma once
 
-#include "engine/component.h"
 #include "engine/asset.h"
+#include "engine/component.h"
 
 class Image;
 class Sprite;

@@ -30,7 +30,7 @@ class TopView : public Component {
 
   Ref<Z8Window> window;
   Ref<GiftGauge> giftGauge;
-  std::vector<Ref<LiveButton>> liveButtons;           // of the lives 1, 2, ...
+  std::vector<Ref<LiveButton>> liveButtons;               // of the lives 1, 2, ...
   std::vector<Ref<TopCharacterButton>> characterButtons;  // row by row
   Ref<MemberCard> memberCard;
   Ref<Object> blogParent;
