@@ -5,6 +5,7 @@
 // back and run it later. All that must outlive an interruption is in the data manager.
 #pragma once
 
+#include "engine/answer.h"
 #include "engine/task_scope.h"
 #include "training/flow/ikusei_view_manager.h"
 #include "training/results/part_result_view.h"
@@ -123,6 +124,9 @@ class IkuseiPresenter {
   virtual Task<> ShowPartResultView(PartResultView::Result result);
   virtual void CallOnShowPartResultView() {}
   virtual void OnClickPartResultOffButton();
+  // For a mode's window at the end of a part: until the player has answered it or, when results are automatic, for a
+  // while.
+  Task<> WaitPartEndAnswer(Signal answered);
   virtual void ShowScenarioResult(const FinalInfo& finalInfo);
   virtual void OnFinishedScenarioResultInfoAnimation() {}
   virtual void OnClickScenarioResultOKButton() {}

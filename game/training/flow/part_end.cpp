@@ -92,6 +92,14 @@ Task<> IkuseiPresenter::WaitPartResultAutoOrTime() {
   if (data->settings.IsPartResultAuto()) DecidePartResult(Click::Next, true);
 }
 
+Task<> IkuseiPresenter::WaitPartEndAnswer(Signal answered) {
+  constexpr double waitTime = 3;
+  if (!data->settings.IsPartResultAuto()) SetAuto(false);
+  co_await Until([this, answered, end = Time::Now() + waitTime] {
+    return answered.IsGiven() || (data->settings.IsPartResultAuto() && Time::Now() >= end);
+  });
+}
+
 void IkuseiPresenter::OnClickPartResultOffButton() {
   if (data->settings.IsPartResultAuto()) SetAuto(false);
 }

@@ -77,6 +77,14 @@ class ModeRunTest : public TrainingTest {
     EXPECT_GT(with, without);
   }
 
+  // For a test of single rules: nobody else takes part.
+  RunSetup SetupAlone() const {
+    RunSetup setup = SetupOf(1);
+    setup.partners.clear();
+    setup.use_items.clear();
+    return setup;
+  }
+
   Json reply;  // the last run's
 
  private:

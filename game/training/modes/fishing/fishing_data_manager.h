@@ -1,0 +1,81 @@
+// FishingDataManager: the rules of the fishing mode. A fish swims along the interactions, moves with what the player
+// does, and gathers a share of the gains below which it stands. Landing it adds all that it has gathered; once four
+// have been landed, a gold one comes. An early catch brings feed, which makes an attempt certain.
+#pragma once
+
+#include "training/rules/ikusei_data_manager.h"
+#include "training/rules/mode_constants.h"
+
+namespace Ikusei::Fishing {
+
+enum class FishingNoticeType : int32_t { Find = 1, Lost, Success, Failed };  // value1 of the mode's own notice
+enum class FishingFishType : int32_t { None, Normal, Gold };
+enum class FishingFishSizeType : int32_t { Small = 1, Middle, Big, Oversize };
+enum class ArrowType : int32_t { None = 1, Right, Left, Both };  // where an interaction would drive the fish
+
+// The fish's places are a ring: the fishing spot (None), and the interactions from Passion to Pride.
+ParamType MoveOnRing(ParamType place, int steps);
+
+class FishingDataManager : public IkuseiDataManager {
+ public:
+  FishingFishType FishType() { return own->fishType; }
+  bool ExistFish() { return own->fishType != FishingFishType::None; }
+  int TurnNum() { return own->turnNum; }
+  ParamType VisitParam() { return own->visitParam; }
+  void ResetVisitParam() { own->visitParam = ParamType::None; }
+  bool IsDarkening() { return own->isDarkening; }
+  int FeedNum() { return own->feedNum; }
+  std::vector<ParamType> GetFishComponentList();  // where the fish has gathered, the oldest first
+  ArrowType GetArrow();                           // of the chosen interaction
+
+  bool CanFishing() { return Stamina() >= constant[Cost_Stamina]; }
+  int GetFishingSuccessProb();
+  ParamValue GetFishingGetParam();  // without the gold fish's bonus
+  FishingFishSizeType GetFishSize();
+  void UseFeed();
+  Notices ExecFishing();
+
+  Notices ExecSpecialCommandProcessOnStartActionSelect() override;
+  Notices ExecCommu(ParamType type) override;
+  Notices ExecRest() override;
+
+ protected:
+  void Fields(SaveArchive& a) override;
+
+ private:
+  enum Constant {
+    Cost_Stamina,
+    Param_Count2,  // the largest catches that are small, middle and big
+    Param_Count6,
+    Param_Count8,
+    Success_Probability1,        // and those of the other turns
+    Success_Probability11 = 14,  // what the fishing spot adds
+    Success_Bonus1,              // and those of the other turns
+    GoldFish_Bonus = 25,
+  };
+
+  NoticeInfo FindFish();
+  void Age(int steps);
+  void GatherShare();
+  int GetCommuResultValue(ParamType param);
+  int StepsFrom(ParamType commu);
+  Notices LandFish();
+  void LoseFish();
+
+  const ModeConstants constant{SpecialCommandId::Fishing};
+
+  struct FishingDataStorage {
+    FishingFishType fishType{};
+    int turnNum = 0;  // the fish's age, from 1
+    ParamType visitParam{};
+    std::vector<std::pair<ParamType, int>> componentParamList;  // the shares; a place may occur often
+    int feedNum = 0;
+    bool isUsedFeed = false;          // in this turn
+    bool isDisappearAgoTurn = false;  // the next turn is quiet
+    bool isDarkening = false;         // startled: it stays where it is for an action
+    int fishingSuccessNum = 0;        // since the last gold fish
+  };
+  ModeState<FishingDataStorage> own{*this};
+};
+
+}  // namespace Ikusei::Fishing

@@ -1,0 +1,85 @@
+// GardenDataManager: the rules of the garden mode. Successful interactions plant buds, which grow into herbs when
+// enough of a kind stand together. Pruning makes more of them sprout at once; what is harvested raises the parameters
+// at the end of the part.
+#pragma once
+
+#include "training/rules/ikusei_data_manager.h"
+#include "training/rules/mode_constants.h"
+
+namespace Ikusei::Garden {
+
+enum class GardenNoticeType : int32_t {  // value1 of the mode's own notice
+  PruningFinish = 1,                     // herbs, buds, growth rate before and after
+  HarvestFinish,                         // herbs, buds
+  SetDefaultBottomArea,                  // the terminal goes on
+  Hide,                                  // it closes
+};
+enum class HerbGrowthType : int32_t { None, Small, Big };
+
+using Herb = std::pair<ParamType, HerbGrowthType>;  // an empty slot has neither
+constexpr int herbSlots = 20;
+
+// How many buds and herbs of each parameter.
+using HerbNumDic = OrderedMap<ParamType, OrderedMap<HerbGrowthType, int>>;
+
+class GardenDataManager : public IkuseiDataManager {
+ public:
+  static constexpr int growthRateGaugeMaxValue = 100;  // makes one more herb sprout
+
+  int GrowNumInitial() const { return constant[growNumInitial]; }
+  int GrowNumMax() const { return constant[growNumMax]; }
+  int GetGrowNum(int growthRate) const { return GrowNumInitial() + growthRate / growthRateGaugeMaxValue; }
+  int GetShowGrowRatePercent(int growthRate) const;
+  int GrowthRate() { return own->growthRateValue; }
+
+  OrderedMap<int, Herb> GetGardenInfoDic() { return own->gardenInfoDic; }
+  int GetHerbNumInGarden();
+  HerbNumDic GetHarvestNumCurrentPartDic() { return own->harvestNumCurrentPartDic; }
+  ParamValue GetAddParam();  // what the end of the part will bring
+
+  bool CanHarvest() { return Stamina() >= constant[consumeStaminaAtHarvest] && GetHerbNumInGarden() >= 1; }
+  bool CanPruning() { return Stamina() >= constant[consumeStaminaAtPruning] && GetHerbNumInGarden() >= 2; }
+  bool IsConsumeTurnAtHarest() const { return constant[consumeTurnAtHarest] == 1; }
+  bool IsConsumeTurnAtPruning() const { return constant[consumeTurnAtPruning] == 1; }
+  Notices ExecPruning(const std::vector<int>& slots);  // those that are pulled out
+  Notices ExecHarvest();
+
+  Notices SuccessedCommu(ParamType type) override;
+  StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
+
+ protected:
+  void SetUpMode() override;
+  void Fields(SaveArchive& a) override;
+
+ private:
+  enum Constant {
+    consumeTurnAtHarest,
+    consumeStaminaAtHarvest,
+    consumeTurnAtPruning,
+    consumeStaminaAtPruning,
+    growNumInitial,
+    growNumMax,
+    maxHerbNumInGarden,  // always 20
+    changeNum,
+    plusGrowthRateGaugeAtSmall,
+    plusGrowthRateGaugeAtBig,
+    plusParamAtSmall,
+    plusParamAtBig,
+  };
+
+  void GrowHerb();
+  void RipenHerbs();
+  void PlusHerbBonus();
+  Herb PullOut(int slot) { return std::exchange(own->gardenInfoDic.at(slot), {}); }
+
+  const ModeConstants constant{SpecialCommandId::Garden};
+
+  struct GardenDataStorage {
+    int growthRateValue = 0;
+    OrderedMap<int, Herb> gardenInfoDic;  // all slots
+    HerbNumDic harvestNumCurrentPartDic;  // all parameters, and both kinds of each
+  };
+  ModeState<GardenDataStorage> own{*this};
+};
+
+}  // namespace Ikusei::Garden

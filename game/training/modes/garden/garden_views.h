@@ -1,0 +1,98 @@
+// The views of the garden mode: the garden with its herbs, which the player strokes away or into the basket, the window
+// that counts a part's harvest, and the bands.
+#pragma once
+
+#include "training/modes/garden/garden_data_manager.h"
+#include "training/views/mode_views.h"
+
+class SwipeButton;
+class Z8Window;
+
+namespace Ikusei::Garden {
+
+class GardenActionButton : public BasicActionButton {
+ public:
+  void SetNum(int num);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> frame;
+  Ref<Text> num;
+};
+
+// What stands in one slot.
+class GardenHerb : public Component {
+ public:
+  Ref<SwipeButton> button;
+
+  void Show(Herb herb);
+  bool IsStanding() const { return isStanding; }
+  Tween Rise();                       // pulled out
+  Tween FlyTo(const Object& basket);  // picked
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> picture;
+  bool isStanding = false;
+};
+
+// The harvest of the current part, and what it will bring.
+class GardenHarvestWindow : public Component {
+ public:
+  Event<> onClose;  // it is still open
+
+  void Show(GardenDataManager& data);
+  void Hide();
+  void Press() { onClose.Raise(); }
+  static void Describe(Description& d);
+
+ private:
+  Ref<Z8Window> window;
+  std::array<Ref<Text>, 5> budNumText, herbNumText, paramPlusText;  // from Passion to Pride
+};
+
+class GardenBand : public ModeBand {};
+
+class GardenTerminal : public ModeTerminal {
+ public:
+  Event<> onFinishHarvest;
+  Event<std::vector<int>> onFinishPruning;  // the slots that were pulled out, in that order
+  Ref<GardenHarvestWindow> harvestListWindow;
+
+  void Initialize(GardenDataManager& run);
+  void Show();
+  void SetDefaultBottomArea();  // what can be done now
+  Task<> ShowPruiningResult(int herbNum, int budNum, int beforeGrowRate, int afterGrowRate);
+  void ShowNewGrowNum(int growNum);
+  Task<> ShowHarvestResult(int herbNum, int budNum);
+
+  void OnClickPruningButton();
+  void OnClickPruningFinishButton();
+  void OnClickHarvestButton();
+  void OnClickShowHarvestListButton() { harvestListWindow->Show(*data); }
+  static void Describe(Description& d);
+
+ private:
+  enum class Picking { None, Pruning, Harvest };
+
+  void Begin(Picking what, const std::string& message);
+  void Say(const std::string& message);
+  void OnSwipe(size_t slot);
+  void MoveHerbToHeaven(size_t slot);
+  void MoveHerbToBasket(size_t slot);
+  int CountStanding() const;
+  void ShowGrowth(int growthRate);
+
+  GardenDataManager* data = nullptr;
+  Ref<Object> choices, basketImage, trolleyImage, messageBox;
+  Ref<Text> messageText, growRatePercentText;
+  Ref<Image> growRateBarImage;
+  std::array<Ref<Object>, 4> growRateGauge;
+  std::array<Ref<GardenHerb>, herbSlots> herbButton;
+  Ref<Z8Button> pruningButton, pruningFinishButton, harvestButton;
+  Ref<GardenBand> pruningBand, harvestBand;
+  Picking picking{};
+  std::vector<int> pruningIdxList;
+};
+
+}  // namespace Ikusei::Garden

@@ -1,0 +1,134 @@
+// HoubokuDataManager: the rules of the grazing mode. Two flocks graze on a pasture, whose ground, grass and weather
+// decide how they grow with each interaction and rest. At the end of a part some sheep stay on; the other white ones
+// bring characteristics, and the other black ones points to spread over the parameters.
+#pragma once
+
+#include "training/rules/ikusei_data_manager.h"
+#include "training/rules/mode_constants.h"
+
+namespace Ikusei::Grazing {
+
+enum class HoubokuPlace : int32_t {
+  Hill,
+  HighHill,
+  LowHill,
+  Mountain,
+  HightMountain,
+  LowMountain,
+  Plain,
+  HightLand,
+  WetLand,
+};
+constexpr int houbokuPlaces = 9;
+enum class SheepType : int32_t { None = -1, White, Black };
+enum class Weather : int32_t { None, ClearSky, BlessedRain, SpringGale };
+enum class WhiteSheepHyouka : int32_t { HattenTojou, Mijuku, Rookie, Itininmae, Yuusyu, Jukuren };
+enum class CalcAction : int32_t { MinusOne = -1, Reset, PlusOne, PlusTen = 10 };  // a step of the black flock's points
+
+struct BokusoutiInfo {
+  HoubokuPlace houbokuPlace;
+  SheepType mainSheep;  // which colour likes it
+  std::string_view placeName, description;
+  int consumeFeedByTurn, weatherChangeRate, whiteSheepBonus, blackSheepBonus;  // their places in the constants
+};
+const BokusoutiInfo& GetBokusoutiInfoById(HoubokuPlace place);
+
+int GrassBand(int percent);    // 0 to 4, from green to bare
+int NextPartOtomo(int flock);  // how many stay on, except at the run's end
+struct Huriwake {              // the points of the black flock
+  int huriwakeBonus = 0, usedBonus = 0;
+  int UnUsedBonus() const { return huriwakeBonus - usedBonus; }
+  int AmountOf(CalcAction action, int value, int current) const;  // for a parameter that would become `value`
+};
+
+class HoubokuDataManager : public IkuseiDataManager {
+ public:
+  static constexpr size_t maxCandidates = 6;
+
+  // ---- the pasture
+  const BokusoutiInfo& CurrentBokusouti() { return GetBokusoutiInfoById(own->currentBokusouti); }
+  std::vector<HoubokuPlace> HaveBokusoutiList() { return own->haveBokusoutiList; }
+  int ConsumeFeed(const BokusoutiInfo& info) const { return constant[info.consumeFeedByTurn]; }
+  int HaveFeedPer() { return own->haveFeedPer; }
+  int SheepCount(SheepType type) { return type == SheepType::White ? own->whiteSheepCount : own->blackSheepCount; }
+  bool NextChangeWeather() { return own->nextChangeWeather; }
+  OrderedMap<ParamType, SheepType> CommuButtonBySheep() { return own->commuButtonBySheep; }
+
+  bool CanExecSpecialCommand() { return Stamina() >= constant[Cost_Stamina]; }
+  void SelectBokusoutiIdx(int idx) { own->selectHaveBokusoutiListIdx = idx; }  // where to move
+  Notices ExecMoveBokusouti();                                                 // fires no skills or items
+
+  Notices SuccessedCommu(ParamType type) override;
+  Notices ExecRest() override;
+  Notices ExecSpecialCommandProcessOnStartActionSelect() override;
+
+  // ---- the end of a part. Without InitBonus before it, nobody has been asked, and all that is offered is taken
+  void InitBonus();
+  int NextPartOtomo(SheepType type) { return IsLastPart() ? 0 : Grazing::NextPartOtomo(SheepCount(type)); }
+  WhiteSheepHyouka CurrentWhiteHyouka();
+  int CurrentBlackHyouka();
+  const std::vector<std::pair<CharacteristicId, bool>>& BonusCharacteristics() {  // and whether each is wanted
+    return own->selectBonusCharacteristic;
+  }
+  void ChangeSelectBonusCharacteristic(const std::vector<CharacteristicId>& ids);
+  const Huriwake& Points() const { return points; }
+  ParamValue GetBonusParamValue() { return own->bonusParam; }
+  void BonusCalcParamByAction(ParamType param, CalcAction action);
+  bool CanPlusParamActionButton(ParamType param);
+  bool CanMinusParamActionButton(ParamType param);
+  StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
+
+ protected:
+  void SetUpMode() override;
+  void Fields(SaveArchive& a) override;
+
+ private:
+  enum Constant {
+    Cost_Stamina,
+    Grass_Guage_Green_Bonus,  // and those of the other bands of grass
+    Normal_Survival_Bonus = 6,
+    Special_Survival_Bonus,
+    Sheep_Bonus,
+    Pasture_Drop_Rate,
+    Pasture_Drop_Bias_Rate,
+    // From 11 to 33 come those that the pastures' table names.
+    ClearSky_LotteryRate = 34,    // and those of the other weathers
+    WhiteSheep_Grade2_Min = 37,   // and those of the better grades
+    CharacteristicN_Grade1 = 42,  // and the other counts of what a grade offers
+    BlackSheep_Conversion = 56,
+  };
+
+  Notices Graze(SheepType whoLedThere);  // what an interaction or a rest does to the flocks
+  Notices ExecCalcSheepBonus();
+  Notices ExecCalcFeedAmount();
+  int Grown(int flock, int groundBonus);
+  NoticeInfo FindPasture(SheepType main);
+  HoubokuPlace GetNewPlaceByMainSheep(SheepType main);
+  Notices ChangeWeather();
+  NoticeInfo ExecWeatherChange();
+  void RandomCommuButtonMainSheep();
+  std::vector<CharacteristicId> RandomCharacteristicBonus(WhiteSheepHyouka hyouka);
+  OrderedMap<int, std::vector<CharacteristicId>> GetNoHaveCharacteristicDic();
+  void DecideBonus();
+
+  const ModeConstants constant{SpecialCommandId::Houboku};
+
+  struct HoubokuDataStorage {
+    HoubokuPlace currentBokusouti{};
+    std::vector<HoubokuPlace> haveBokusoutiList;  // the oldest first
+    int selectHaveBokusoutiListIdx = 0;
+    int haveFeedPer = 0, whiteSheepCount = 0, blackSheepCount = 0;
+    Weather currentWeather{};
+    bool nextChangeWeather = false;
+    OrderedMap<ParamType, SheepType> commuButtonBySheep;
+    std::vector<std::pair<CharacteristicId, bool>> selectBonusCharacteristic;
+    ParamValue bonusParam;  // what the parameters would become
+  };
+  ModeState<HoubokuDataStorage> own{*this};
+
+  // Not saved: a resumed end of a part begins anew, with the same offer.
+  Huriwake points;
+  bool isBonusOpen = false;
+};
+
+}  // namespace Ikusei::Grazing

@@ -1,0 +1,69 @@
+// HoubokuResultWin: what the flocks bring at the end of a part. The white ones offer characteristics, which can be
+// declined; the black ones give points to spread over the parameters. Any touch stops automatic results.
+#pragma once
+
+#include "engine/answer.h"
+#include "training/modes/grazing/houboku_data_manager.h"
+#include "training/views/view_pieces.h"
+
+class Z8Button;
+class Z8Window;
+
+namespace Ikusei {
+class CharacteristicCell;
+class CharacteristicList;
+class ParamBonusDiagram;
+}  // namespace Ikusei
+
+namespace Ikusei::Grazing {
+
+class HoubokuResultWin : public Component {
+ public:
+  Event<> onTouch, onSageBook;
+
+  void Initialize(HoubokuDataManager& run);
+
+  // Each gives the signal when the player is done with it.
+  Signal ShowWhiteWin();
+  void HideWhiteWin();
+  Signal ShowBlackWin();  // with the points as they are spread
+  Signal ShowBonusDecideWin();
+  bool GoesBack() const { return goesBack; }  // to the points
+  void HideBonusDecideWin();
+
+  void GoOn();
+  void OnClickDecideBonusButton(bool agrees);
+  void OnClickCalc(int action);  // a CalcAction
+  void OnClickSageBook();
+  static void Describe(Description& d);
+
+ private:
+  void ShowOtomo(Object& line, Text& text, SheepType type);
+  void AddOffer(CharacteristicId id, bool isWanted);
+  void SelectParam(ParamType param);
+  void ShowPoints();
+
+  HoubokuDataManager* data = nullptr;
+  ParamType selectParam = ParamType::Passion;
+  Signal done;
+  bool goesBack = false;
+
+  Ref<Z8Window> whiteSheepWindow, blackSheepWindow, bonusDecideWindow;
+  Ref<Object> whiteSheepNext, blackSheepNext;  // who comes along
+  Ref<Text> whiteOtomoText, blackOtomoText;
+
+  Ref<Image> whiteHyoukaImage;
+  Ref<CharacteristicList> characteristics;
+  Ref<Object> bonusCharacteristicParent, cautionText, noHaveBonusCharacteristicText;
+  std::vector<std::pair<CharacteristicId, bool>> offers;
+
+  Ref<ParamBonusDiagram> paramBonusDiagram;
+  Ref<Text> blackHuriwakeText, hukidashiPointText, bonusPlusResultPoint, nextRank, bonusDecideWindowText;
+  Ref<Object> hukidashi, buttonObj, nextRankObj, limitRankText;
+  Ref<Image> selectParamMark;
+  std::array<Ref<Z8Button>, 5> paramButton;  // from Passion to Pride
+  std::array<Ref<Object>, 5> paramFrame;
+  Ref<Z8Button> plusButton, minusButton, plusTenButton, resetButton;
+};
+
+}  // namespace Ikusei::Grazing

@@ -1,0 +1,133 @@
+// TeapartyDataManager: the rules of the tea party mode. Interactions and gains fill a gauge; when it is full, the
+// player serves a tea, or two at the highest level, each perhaps with a sweet that makes it less tiring. The levels of
+// the interactions raise that of the tea party, which offers more kinds of tea.
+#pragma once
+
+#include "training/rules/ikusei_data_manager.h"
+#include "training/rules/mode_constants.h"
+
+namespace Ikusei::Teaparty {
+
+enum class TeapartyNoticeType : int32_t { ExecTeaparty };  // value1 of the mode's own notice; the teas follow
+enum class TeaType : int32_t { None = -1, Straight, Ice, Herb, Blended, Specialty };
+enum class TeaItemType : int32_t { None = -1, Trifle, Shortbread, MincePie, Scone };  // the sweets
+constexpr int teaTypes = 5, teaItemTypes = 4;
+
+struct TeaInfo {
+  std::string_view TeaName, Description, DetailDescription;
+  int bonus = -1;  // the constant that the description tells, if any
+};
+const TeaInfo& GetTeaInfo(TeaType tea);
+struct TeaItemInfo {
+  std::string_view TeaItemName, DetailDescription;
+};
+const TeaItemInfo& GetTeaItemInfo(TeaItemType teaItem);
+bool IsMatching(TeaType tea, TeaItemType teaItem);
+
+struct Cup {
+  TeaType tea = TeaType::None;
+  TeaItemType teaItem = TeaItemType::None;
+  bool operator==(const Cup&) const = default;
+};
+using Cups = std::array<Cup, 2>;  // the second only at the highest level
+
+class TeapartyDataManager : public IkuseiDataManager {
+ public:
+  static constexpr int MaxTeapartyLv = 5, specialMaxTeaTurn = 3, fullGauge = 100;
+
+  int JunnbiGauge() { return own->junnbiGauge; }
+  int SpecialTeaEffectTurn() { return own->specialTeaEffectTurn; }
+  int MaxCommuLevel() override { return 10; }
+
+  // ---- the level, and how far the interactions' levels lead towards the next
+  int TeapartyLevel() { return own->teapartyLevel; }
+  float CommuLevelPer();
+  std::string CommuLevelPerText();
+  std::string GetTeaDescription(TeaType tea) const;
+
+  // ---- choosing, for the terminal. While an effect is running, nothing can be chosen
+  const Cups& Choice() const { return choice; }
+  Cups DuringTeas() { return own->during; }
+  bool IsEffectRunning() { return DuringTeas() != Cups(); }
+  void ResetSelectTeaAndTeaItem() { choice = {}; }
+  void SelectTea(TeaType tea);
+  void SelectTeaItem(TeaItemType teaItem);
+  void CancelTea(size_t cup) { choice.at(cup).tea = TeaType::None; }
+  void CancelTeaItem(size_t cup) { choice.at(cup).teaItem = TeaItemType::None; }
+  bool IsOffered(TeaType tea) { return own->activeTeaDic.Get(tea); }
+  bool CanSelect(TeaType tea);
+  bool CanSelect(TeaItemType teaItem);
+  int CountLeft(TeaItemType teaItem);  // after what has been chosen
+  int SpecialCommandConsumeStamina(Cup cup) const;
+  bool CanExecTeaparty();
+  Notices ExecTeaparty();  // fires no skills or items
+
+  // ---- what the mode changes
+  Notices SuccessedCommu(ParamType type) override;
+  Notices FailedCommu(ParamType type) override;
+  Notices ExecRest() override;
+  void ChangeCommuEffectBySpecialCommand(ParamValue& c, ParamType type) override;
+  void AddCurrentParamByIndex(int idx, int plusValue, ParamUpType upType, bool isEffectedSkillAndItem,
+                              bool isMemories) override;
+  void AddCurrentParams(ParamValue c, ParamUpType upType, bool isEffectedSkillAndItem, bool isMemories) override;
+  SpecialCommandMessages SpecialCommandParamByEpisodeMessage() override;
+  SpecialCommandMessages SpecialCommandParamBySkillMessage() override { return PrepareByGain(1); }
+  SpecialCommandMessages SpecialCommandParamByMultiSkillMessage(int count) override { return PrepareByGain(count); }
+  SpecialCommandMessages SpecialCommandParamByDuplicationCharacteristicMessage() override { return PrepareByGain(1); }
+  Notices ExecSpecialCommandProcessOnStartActionSelect() override;
+  std::vector<IkuEpiId> GetCurrentFrameEpisode(IkuEpiFrame frame) override;
+  StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
+
+ protected:
+  void SetUpMode() override;
+  void Fields(SaveArchive& a) override;
+
+ private:
+  enum Constant {
+    Cost_Stamina_Tea1,  // and those of the other teas
+    EffectValue1 = 5,   // to the gauge: by a success, a failure, and another gain
+    EffectValue2,
+    EffectValue3,
+    Required_TeaLevel2,               // and those of the higher levels
+    Tea5_Probability_TeaLevel1 = 12,  // and those of the levels up to the fourth
+    Tea1_Bonus = 16,
+    Tea2_Bonus,
+    Tea4_Bonus,
+    Tea5_Bonus,
+    Sweet_Match_Bonus,
+    Sweet_Normal_Bonus,
+  };
+
+  std::string Prepare(int points);  // what to say about it; empty when the gauge hasn't moved
+  SpecialCommandMessages PrepareByGain(int count);
+  int GetSumCommuLevel();
+  int GetTeapartyLvMinValue(int level) const;
+  void CalcTeapartyLevel();
+  void EndShortEffects() { own->isActiveHerbTeaEffect = own->isActiveBlendedTeaEffect = false; }
+  void ClearFinishedTeas();
+  void OfferTeas(int levelBefore);
+  std::vector<ParamType> GetNonMaxCommuLevelParamList();
+  template <class T>
+  T* FreePlace(T Cup::* place);
+  NoticeInfo GetTeaEffect(TeaType tea);
+  NoticeInfo RaiseCommuLevel(int levels);
+
+  const ModeConstants constant{SpecialCommandId::Teaparty};
+
+  struct TeapartyDataStorage {
+    int junnbiGauge = 0, beforeJunnbiGauge = 0;
+    int teapartyLevel = 1;
+    OrderedMap<TeaType, bool> activeTeaDic;  // all, and whether each is offered
+    OrderedMap<TeaItemType, int> haveTeaItemDic;
+    bool isActiveHerbTeaEffect = false, isActiveBlendedTeaEffect = false;  // they wait for the next interaction
+    int specialTeaEffectTurn = 0;
+    bool alreadyGetEpiParam = false;  // in this frame of episodes
+    bool randomSpecialFlag = false;   // the Specialty tea is to be drawn again
+    Cups during;                      // whose effect is running
+  };
+  ModeState<TeapartyDataStorage> own{*this};
+
+  Cups choice;
+};
+
+}  // namespace Ikusei::Teaparty
