@@ -26,6 +26,14 @@ void CaulisDungeonPartyUpdateApi::SetResponse(const Json& reply) {
   Store().caulis_info->dungeon_data.beast_flag = reply.Bool("beast_flag");
 }
 
+CaulisDungeonPartyUpdate::CaulisDungeonPartyUpdate(const std::vector<int>& dungeon_party)
+    : IAPI("game/caulisDungeonPartyUpdate", Json::Object({{"dungeon_party", dungeon_party}})) {}
+
+void CaulisDungeonPartyUpdate::SetResponse(const Json& reply) {
+  StoreSympathy(reply);
+  Store().caulisDungeonInfo->beast_flag = reply.Bool("beast_flag");
+}
+
 CaulisKeyExchangeApi::CaulisKeyExchangeApi(int changeKeyCount)
     : IAPI("/game/caulisKeyExchange",
            Json::Object({{"original_key_count", Held(Util::dungeon_item)}, {"exchange_key_count", changeKeyCount}})) {}

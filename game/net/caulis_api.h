@@ -17,6 +17,12 @@ struct CaulisDungeonPartyUpdateApi : IAPI {
   void SetResponse(const Json& reply) override;
 };
 
+// The same for a run that is being prepared: it keeps what the run begins with.
+struct CaulisDungeonPartyUpdate : IAPI {
+  explicit CaulisDungeonPartyUpdate(const std::vector<int>& dungeon_party);
+  void SetResponse(const Json& reply) override;
+};
+
 struct CaulisKeyExchangeApi : IAPI {
   explicit CaulisKeyExchangeApi(int changeKeyCount);  // how many are given away
   void SetResponse(const Json& reply) override;

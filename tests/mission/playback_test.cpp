@@ -1,12 +1,11 @@
 // The scene "Mission" as a player sees it: a whole fight, and the same fight skipped at many moments.
-#include "engine/draw/visual.h"
-#include "engine/particles/particles.h"
 #include "engine/time.h"
 #include "mission/battle/mission_scene_controller.h"
 #include "server/endpoint.h"
 #include "server/mission/disasters.h"
 #include "tests/story/story_game.h"
 #include "tests/util/player_test.h"
+#include "tests/util/what_is_seen.h"
 
 namespace {
 
@@ -25,26 +24,10 @@ class MissionPlaybackTest : public PlayerTest, public StoryGame {
     player.See({"Skip"});
   }
 
-  static std::string Place(const Object& object) {
-    const Vec3 place = object.WorldPosition() * 100;
-    return fmt::format("{:.0f},{:.0f}", place.x, place.y);
-  }
-
-  // Where the fighters stand, and all pictures and texts that can be seen. Effects and the figures' limbs never rest.
-  static void Collect(const Object& object, const std::string& path, std::set<std::string>& seen) {
-    if (!object.IsActiveSelf() || dynamic_cast<const Particles*>(object.Get<Visual>())) return;
-    if (object.Name() == "MiniKyara") return void(seen.insert(path + " " + Place(object)));
-    for (Component* part : object.Components()) {
-      const auto* visual = dynamic_cast<const Visual*>(part);
-      if (visual && visual->Alpha() * object.InGroups().alpha > 0.01f) seen.insert(path + " " + Place(object));
-    }
-    for (const Object* child : object.Children()) Collect(*child, path + "/" + child->Name(), seen);
-  }
   std::set<std::string> StateAtTheEnd() {
     player.See({"タップして次へ", true});
     player.Wait(2);
-    std::set<std::string> seen;
-    Collect(World::Current().Find<MissionSceneController>()->object, "", seen);
+    std::set<std::string> seen = SeenBelow(World::Current().Find<MissionSceneController>()->object);
     std::erase_if(seen, [](const std::string& one) { return one.starts_with("/Front/"); });
     return seen;
   }

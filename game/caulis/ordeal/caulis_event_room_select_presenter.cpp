@@ -37,7 +37,7 @@ static constexpr HelpWindowId roomHelp{1};
 
 void Presenter::Initialize() {
   screenAnimator->Initialize();
-  RoomScroll->ValueChangeCallbackForScroll = {*this, [this](float ratio) { ScrollUpdateDoors(ratio); }};
+  RoomScroll->ValueChangeCallbackForScroll = {*this, [this](float ratio) { SwingDoors(doors, ratio); }};
   RoomScroll->ValueChangeCallbackForIndex = {*this, [this](int value) {
                                                AudioManager::Instance()->PlaySe("caulis_dungeon_select_se");
                                                selectRoomIndex = NeighbourOf(selectRoomIndex, -value);
@@ -49,7 +49,7 @@ void Presenter::Initialize() {
   SetSelectRoomIndexOnOpenScreen();
   UpdateScreen();
   UpdateRoomImage();
-  ScrollUpdateDoors(0);
+  SwingDoors(doors, 0);
   StartTask(AfterBind());
 }
 
@@ -132,18 +132,6 @@ void Presenter::ShowChosenRoom() {
   remainClearText->object.SetActive(!isOpening && !lock.isByKey && (lock.isByDay || lock.remaining > 0));
   remainClearText->SetText(lock.isByDay ? "きょうの挑戦は終わりました\n4:00にまた開きます"
                                         : fmt::format("あと{}回挑戦できます", lock.remaining));
-}
-
-// The doors swing on an arc: the one in the middle is large and stands higher.
-void Presenter::ScrollUpdateDoors(float dragDistanceRatio) {
-  constexpr Vec2 middle{0, 30}, side{403, -5};
-  constexpr float middleScale = 0.43f, sideScale = 0.28f;
-  for (int i = 0; i < int(doors.size()); ++i) {
-    const float place = float(i) + dragDistanceRatio - 1, reach = std::clamp(place, -1.f, 1.f);
-    const float arc = std::clamp(1 - std::sqrt(1 - reach * reach), 0.f, 1.f);
-    doors[size_t(i)]->SetLocalScale(std::lerp(middleScale, sideScale, arc));
-    doors[size_t(i)]->SetAnchoredPosition({place * side.x, std::lerp(middle.y, side.y, arc)});
-  }
 }
 
 // ---- opening

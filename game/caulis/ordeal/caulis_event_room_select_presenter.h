@@ -39,7 +39,6 @@ class CaulisEventRoomSelectPresenter : public CaulisEventPresenterBase, public I
 
   void UpdateRoomImage();
   void ShowChosenRoom();
-  void ScrollUpdateDoors(float dragDistanceRatio);
 
   Task<> AfterBind();
   Task<> OpenHelpWindowOnFirstPlay();

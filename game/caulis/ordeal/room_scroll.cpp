@@ -8,6 +8,17 @@ static const KnownComponent<Scroll> known;
 
 static constexpr float SwitchingDistance = 403;  // between two doors
 
+void SwingDoors(std::span<const Ref<Object>> doors, float offset) {
+  constexpr Vec2 middle{0, 30}, side{SwitchingDistance, -5};
+  constexpr float middleScale = 0.43f, sideScale = 0.28f;
+  for (size_t i = 0; i < doors.size(); ++i) {
+    const float place = float(i) + offset - 1, reach = std::clamp(place, -1.f, 1.f);
+    const float arc = std::clamp(1 - std::sqrt(1 - reach * reach), 0.f, 1.f);
+    doors[i]->SetLocalScale(std::lerp(middleScale, sideScale, arc));
+    doors[i]->SetAnchoredPosition({place * side.x, std::lerp(middle.y, side.y, arc)});
+  }
+}
+
 void Scroll::Dispose() {
   inertia.Stop();
   slide.Kill();

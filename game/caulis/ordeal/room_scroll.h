@@ -5,6 +5,9 @@
 #include "engine/component.h"
 #include "engine/motion/tween.h"
 
+// Places the doors beside each other on an arc, moved by so much of a door: the one in the middle is large and higher.
+void SwingDoors(std::span<const Ref<Object>> doors, float offset);
+
 class CaulisEventRoomScroll : public Component {
  public:
   enum class ScrollDirection { Left, Right, None };  // where the doors move

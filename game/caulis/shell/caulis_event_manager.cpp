@@ -120,11 +120,7 @@ void CaulisEventManager::ResumeRunOrOpenRooms() {
   LoadDungeon();
 }
 
-void CaulisEventManager::LoadDungeon() {
-  constexpr std::string_view scene = "CaulisDungeon";
-  if (!FindTemplateBlock("scene", scene)) return NotYet("the runs through the ordeal rooms", Asked::ByPlayer);
-  SceneManager::Instance()->LoadScene(scene);
-}
+void CaulisEventManager::LoadDungeon() { SceneManager::Instance()->LoadScene("CaulisDungeon"); }
 
 bool CaulisEventManager::CheckKeyExchange() {
   const ItemID key{Store().caulisEventDataTable->GetCaulisKeyId(Store().event_info->GetEventId())};

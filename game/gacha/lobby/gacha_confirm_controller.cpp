@@ -18,6 +18,7 @@
 #include "resources/error_manager.h"
 #include "resources/help.h"
 #include "resources/icons.h"
+#include "resources/mana_stones.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "util/text.h"
@@ -135,11 +136,7 @@ void GachaConfirmController::ShowCardAlertWindow() {
       .Show();
 }
 
-void GachaConfirmController::OnTransactionButton() {
-  Instantiate<TransactionWebViewController>(SceneManager::Instance()->OverSceneCanvas_rect.Get())
-      .Init(Util::GetURLFromHTMLName("oshirase/specified_commercial_transactions_law"),
-            BackKeyManager::PosType::OverScene);
-}
+void GachaConfirmController::OnTransactionButton() { Util::OpenLegalNotice(); }
 
 void GachaConfirmController::Describe(Description& d) {
   using T = GachaConfirmController;

@@ -7,9 +7,6 @@
 #include "data/voices/voice_tables.h"
 #include "framework/controls/z8_button.h"
 #include "framework/pictures.h"
-#include "framework/web/web_pages.h"
-#include "resources/help.h"
-#include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "util/text.h"
 
@@ -29,11 +26,6 @@ const std::vector<RewardInfo>& RewardsOf(RewardGroupId group) {
 RewardInfo FirstRewardOf(RewardGroupId group) { return RewardDisplay::FirstOf(group).value_or(RewardInfo()); }
 
 void ShowItemIcon(Image& image, ItemID id) { ShowSprite(image, Store().GetItemSpriteFileName(id)); }
-
-void OpenLegalNotice() {
-  Instantiate<TransactionWebViewController>(SceneManager::Instance()->OverSceneCanvas_rect.Get())
-      .Init(Util::GetURLFromHTMLName(Util::TRANSACTIONS_WEB_VIEW_URL), BackKeyManager::PosType::OverScene);
-}
 
 // ---- icons
 

@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "home/shop/shop_rules.h"
 #include "popup/windows/popup_window.h"
+#include "resources/mana_stones.h"
 
 class Image;
 class Text;
@@ -18,7 +19,6 @@ const std::vector<Manager::RewardInfo>& RewardsOf(Manager::RewardGroupId group);
 Manager::RewardInfo FirstRewardOf(Manager::RewardGroupId group);  // of no type for an empty group
 
 void ShowItemIcon(Image& image, Manager::ItemID id);
-void OpenLegalNotice();
 
 // A product's picture; items have the frame of their rarity behind it.
 class ProductIcon : public Component {
@@ -36,7 +36,7 @@ class ProductIcon : public Component {
 // A window for one choice, which goes when it is closed.
 class ChoiceWindow : public PopupWindow {
  public:
-  void OnTransactionButton() { OpenLegalNotice(); }
+  void OnTransactionButton() { Util::OpenLegalNotice(); }
   static void Describe(Description& d);
 
  protected:

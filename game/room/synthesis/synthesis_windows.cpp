@@ -4,14 +4,13 @@
 #include "data/shops/mana_shop.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/lists/present_item.h"
-#include "framework/web/web_pages.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/received_rewards.h"
 #include "resources/audio_manager.h"
 #include "resources/help.h"
-#include "resources/scene_manager.h"
+#include "resources/mana_stones.h"
 #include "room/magicalhouse/house.h"
 #include "room/magicalhouse/indoor_training_place.h"
 #include "util/text.h"
@@ -54,10 +53,7 @@ void Shortening::OnOKButton() {
 
 void Shortening::OnCancelButton() { CloseAndDestroy(*z8Window, z8Window->object); }
 
-void Shortening::OpenTransactionWebview() {
-  Instantiate<TransactionWebViewController>(SceneManager::Instance()->OverSceneCanvas_rect.Get())
-      .Init(Util::GetURLFromHTMLName(Util::TRANSACTIONS_WEB_VIEW_URL), BackKeyManager::PosType::OverScene);
-}
+void Shortening::OpenTransactionWebview() { Util::OpenLegalNotice(); }
 
 void Shortening::Describe(Description& d) {
   using T = Shortening;

@@ -8,23 +8,16 @@
 #include "data/player/player_main_info.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
-#include "framework/web/web_pages.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "net/card_api.h"
-#include "resources/help.h"
-#include "resources/scene_manager.h"
+#include "resources/mana_stones.h"
 #include "util/text.h"
 
 namespace party {
 
 using namespace Manager;
 using Util::Get3DigitSring;
-
-static std::string StoneSplit(std::string_view colour, int paid, int free) {
-  return fmt::format("(有償分：<color={0}>{1}</color> 無償分：<color={0}>{2}</color>)", colour, Get3DigitSring(paid),
-                     Get3DigitSring(free));
-}
 
 int CardExpandWin::Slots() const {
   return is_card ? Store().main_info->max_character_cards : Store().main_info->max_mission_characters;
@@ -53,8 +46,8 @@ void CardExpandWin::SetManaIshiCount() {
   const int freeLeft = free - up_count * stonesPerStep, left = paid + freeLeft;
   mana_ishi_use[0]->SetText(Get3DigitSring(free + paid));
   mana_ishi_use[1]->SetText(Get3DigitSring(std::max(left, 0)));
-  mana_ishi_before->SetText(StoneSplit("#21abfb", paid, free));
-  mana_ishi_after->SetText(StoneSplit("#ff1568", std::clamp(left, 0, paid), std::max(freeLeft, 0)));
+  mana_ishi_before->SetText(Util::StoneSplit("#21abfb", paid, free));
+  mana_ishi_after->SetText(Util::StoneSplit("#ff1568", std::clamp(left, 0, paid), std::max(freeLeft, 0)));
   waku_num_text[1]->SetText(Get3DigitSring(actual_waku_count + up_count * slotsPerStep));
   SetUsable(*plus_button, left >= stonesPerStep && up_count < max_expand_count);
   SetUsable(*minus_button, up_count > 1);
@@ -75,10 +68,7 @@ void CardExpandWin::OpenResultWin() {
   main_win->Close();
 }
 
-void CardExpandWin::OnTransactionButton() {
-  Instantiate<TransactionWebViewController>(SceneManager::Instance()->OverSceneCanvas_rect.Get())
-      .Init(Util::GetURLFromHTMLName(Util::TRANSACTIONS_WEB_VIEW_URL), BackKeyManager::PosType::OverScene);
-}
+void CardExpandWin::OnTransactionButton() { Util::OpenLegalNotice(); }
 
 void CardExpandWin::Describe(Description& d) {
   using T = CardExpandWin;

@@ -2,6 +2,7 @@
 
 #include "caulis/dungeon/rooms/sounds.h"
 #include "core/contains.h"
+#include "engine/draw/image.h"
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
 #include "engine/widgets/scroll_view.h"
@@ -124,6 +125,14 @@ Task<> Map::MoveMiniChara(DungeonPlace place) {
   if (auto& figure = miniCharaRawImageViewer->miniChara) figure->StopAnimation(MiniKyaraAnimation::walk);
 }
 
+void Map::ShowProgress() {
+  if (heights.empty()) return;
+  const float way = heights.back() - heights.front();
+  const float share = std::clamp((mapChara->AnchoredPosition().y - heights.front()) / way, 0.f, 1.f);
+  progressFill->SetFillAmount(share);
+  progressHead->SetAnchoredPosition({0, share * progress->Size().y});
+}
+
 Task<> Map::ShowNowPhasePos(double wait) {
   co_await Seconds(wait);
   const float room = mapContentParent->Size().y - scrollRect->object.Size().y;
@@ -135,8 +144,8 @@ Task<> Map::ShowNowPhasePos(double wait) {
 
 void Map::Describe(Description& d) {
   d.Members<&Map::scrollRect, &Map::mapContentParent, &Map::roomsParent, &Map::mapChara, &Map::figureParent,
-            &Map::selectLine, &Map::touchBlock, &Map::miniCharaRawImageViewer, &Map::moveDuration, &Map::walkSeWait,
-            &Map::showMapNowPosduration>();
+            &Map::selectLine, &Map::touchBlock, &Map::progress, &Map::progressHead, &Map::progressFill,
+            &Map::miniCharaRawImageViewer, &Map::moveDuration, &Map::walkSeWait, &Map::showMapNowPosduration>();
 }
 
 }  // namespace CaulisEvent

@@ -4,6 +4,7 @@
 #include "caulis/dungeon/map/room_content.h"
 #include "caulis/dungeon/rules/dungeon_run.h"
 
+class Image;
 class MiniCharaRawImageViewer;
 class ScrollView;
 
@@ -21,6 +22,7 @@ class DungeonMapController : public Component {
   Task<> MoveMiniChara(DungeonPlace place);
   void SetDone(DungeonPlace place);
   void UpdateMapChara();  // the first who can still walk
+  void OnUpdate() override { ShowProgress(); }
   void SetActiveMapBlock(bool isActive) { touchBlock->SetActive(isActive); }
   Object& MapChara() const { return *mapChara; }  // to place effects there
   Manager::CharaId mapCharaId{};
@@ -30,10 +32,12 @@ class DungeonMapController : public Component {
  private:
   RoomContent* RoomAt(DungeonPlace place) const;  // or null
   Vec2 PositionOf(DungeonPlace place) const;
+  void ShowProgress();  // beside the map: how far up the party is
   void Mark(const std::vector<DungeonPlace>& way, RoomContent::State state);
 
   Ref<ScrollView> scrollRect;
-  Ref<Object> mapContentParent, roomsParent, mapChara, figureParent, selectLine, touchBlock;
+  Ref<Object> mapContentParent, roomsParent, mapChara, figureParent, selectLine, touchBlock, progress, progressHead;
+  Ref<Image> progressFill;
   Ref<MiniCharaRawImageViewer> miniCharaRawImageViewer;
   double moveDuration = 0.45, walkSeWait = 0.15, showMapNowPosduration = 0.7;
 

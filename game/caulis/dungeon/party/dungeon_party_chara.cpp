@@ -147,6 +147,13 @@ void Party::ShowSkills() {
   for (auto& chara : dungeonCharaList) chara->SetAttackSkillPower(run->GetSkillValue(CaulisSkillType::Attack));
 }
 
+void Party::UpgradeSkill(CaulisSkillType type) {
+  ShowSkills();
+  Object& icon = skillIconImages.at(size_t(type) - 1)->object;
+  CompleteTweensOf(icon);
+  Sequence(icon).Append(ScaleTo(icon, 1.5f, 0.12)).Append(ScaleTo(icon, 1, 0.25).SetEase(Ease::OutBack));
+}
+
 void Party::ShowBlessing() {
   const int blessing = int(run->GetBeastBlessingType());
   beastBlessingIcon->object.SetActive(blessing > 0);

@@ -46,6 +46,7 @@ class DungeonPartyCharaController : public Component {
   void Init(const DungeonRun& run);
   void ShowParty();  // as the run has it
   void ShowSkills();
+  void UpgradeSkill(Manager::CaulisSkillType type);  // it has just risen
   void ShowBlessing();
   Task<> UpSympathy(int exp);
   DungeonPartyChara& Member(int member) const { return *dungeonCharaList.at(size_t(member)); }

@@ -2,6 +2,7 @@
 
 #include "battle/results/result_gauges.h"
 #include "battle/results/result_notices.h"
+#include "caulis/dungeon/rooms/sounds.h"
 #include "caulis/ordeal/info_windows.h"
 #include "caulis/shell/caulis_event_manager.h"
 #include "caulis/sympathy/caulis_event_sympathy_presenter.h"
@@ -11,16 +12,18 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/master/server_now.h"
 #include "data/mission/my_mini.h"
+#include "data/shops/item_shop.h"
+#include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/windows/dialog.h"
+#include "gacha/show/gacha_animation_controller.h"
 #include "popup/popup_manager.h"
 #include "popup/windows/event_point_rewards.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "training/results/result_widgets.h"
-#include "util/not_yet.h"
 #include "util/text.h"
 
 using namespace Manager;
@@ -78,7 +81,6 @@ void Result::ShowBeast() {
 }
 
 void Result::MakeBoxes() {
-  NotYet("the drop of a run's special rewards, and the show of a card among them");
   const auto make = [this](const std::vector<RewardInfo>& rewards, bool isRare) {
     for (const RewardInfo& reward : rewards) {
       auto& box = Instantiate<Ikusei::ResultItem>(itemParent.Get());
@@ -87,6 +89,7 @@ void Result::MakeBoxes() {
     }
   };
   make(Reply().special_items, true);
+  for (const auto& special : boxes) special->SetFinishedInfoAnimation();  // it has a sound of its own
   make(Reply().rare_items, true);
   make(Reply().nomal_items, false);
 }
@@ -126,18 +129,51 @@ Task<> Result::ShowAnim() {
   const auto& sympathy = Reply().sympathyData;
   if (run->setting.hasBeast)
     co_await sympathyView->InjectExperience(sympathy.get_sympathy_exp + sympathy.beast_blessing_sympathy_exp);
-  constexpr int withParticles = 9;
-  for (int count = 1; const auto& box : boxes) {
-    if (skips) {
-      box->SetFinishedInfoAnimation();
-      box->ShowItem();
+  constexpr size_t withParticles = 9;
+  const auto& specials = Reply().special_items;
+  for (size_t i = 0; i < boxes.size(); ++i) {
+    if (i < specials.size()) {
+      co_await DropSpecial(i);
+    } else if (skips) {
+      boxes[i]->SetFinishedInfoAnimation();
+      boxes[i]->ShowItem();
     } else {
-      box->StartAnimation(0, count++ <= withParticles);
+      boxes[i]->StartAnimation(0, i < withParticles);
       co_await Seconds(0.25);
     }
   }
   for (const auto& box : boxes) box->ActiveRaycast();
   effectSkipButton->SetActive(false);
+}
+
+// It can't be skipped.
+Task<> Result::DropSpecial(size_t index) {
+  constexpr float height = 700;
+  const RewardInfo reward = Reply().special_items[index];
+  Object& box = boxes[index]->object;
+  const Vec2 home = box.AnchoredPosition();
+  AudioManager::Instance()->PlaySe("caulis_special_drop_move_se");
+  box.SetActive(true);
+  box.SetAnchoredPosition(home + Vec2{0, height});
+  co_await MoveAnchoredTo(box, home, 1).SetEase(Ease::OutBounce);
+  PlaySe(DungeonSeType::SpecialDrop);
+  boxes[index]->StartAnimation(0, true);
+  if (reward.type != RewardType::partnerKyara) co_return;
+  co_await Seconds(0.4);
+  co_await ShowCard(CardId(reward.id));
+}
+
+// As after a draw.
+Task<> Result::ShowCard(CardId card) {
+  DataManager& store = Store();
+  store.item_shop_result_cards = ItemShopResultCards(std::vector{card});
+  store.isGachaAnimationEffectOnly = true;
+  const Signal shown;
+  store.gachaAnimationEffectCallback = [shown] { shown.Give(); };
+  const Ref<GachaAnimationController> show = Instantiate<GachaAnimationController>(windows.Get());
+  co_await shown;
+  Store().item_shop_result_cards->ResetCardList();
+  if (show) Destroy(show->object);
 }
 
 void Result::OnTouchScreen() {

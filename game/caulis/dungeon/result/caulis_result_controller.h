@@ -31,6 +31,8 @@ class CaulisResultController : public Component {
   void MakeBoxes();
   Task<> ShowAnim();
   Task<> OpenReturnKeyCount();
+  Task<> DropSpecial(size_t index);  // the special rewards are the first boxes
+  Task<> ShowCard(Manager::CardId card);
 
   Ref<Text> keySettingText, jewelText, jewelBeastBonusText, jewelTokkouBonusText, jewelAmountText, beastSympathyText,
       beastBlessText;

@@ -264,7 +264,7 @@ Task<> RoomPlay::SkillRoom(CaulisRoomType type) {
   const bool isNew = run.GetSkillValue(skill) < 1;
   stage.Sound(isNew ? Sound::SkillGetFirst : Sound::SkillGet);
   run.UpgradeSkill(skill);
-  stage.ShowSkill(skill, isNew);
+  co_await stage.ShowSkill(skill, isNew);
   if (isNew) co_await stage.PlayCutin({.roomType = type}, true);
 }
 

@@ -28,7 +28,7 @@ class RoomStage {
   virtual void ShowDamage(int /*member*/, int /*lost*/) {}
   virtual void ShowDone(DungeonPlace) {}  // that room is over
   virtual void ShowParty() {}             // as it is now
-  virtual void ShowSkill(Manager::CaulisSkillType, bool /*isNew*/) {}
+  virtual Task<> ShowSkill(Manager::CaulisSkillType, bool /*isNew*/) { co_return; }
   virtual void ShowBlessing() {}
   virtual void ShowSympathy(int /*exp*/) {}
 };

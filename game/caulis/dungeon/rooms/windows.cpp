@@ -17,6 +17,7 @@
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
 #include "net/post_with_retry.h"
+#include "resources/mana_stones.h"
 #include "util/text.h"
 
 using namespace Manager;
@@ -131,6 +132,37 @@ void BlessingChoice::Describe(Description& d) {
             &T::beastSkillokButton, &T::Select, &T::Decide>();
 }
 
+// ---- the price of going on
+
+Task<bool> HpRecoveryConfirmWindow::Ask(int cost) {
+  const int free = Held(ItemIds::freeManaIshi), paid = Held(ItemIds::paidManaIshi);
+  const int freeAfter = std::max(0, free - cost), after = free + paid - cost;
+  descriptionText->SetText(
+      fmt::format("マナ石<color=#ff1568>{}</color>個を使用して\n編成している魔法使いのHPを全回復し\n"
+                  "バトルを続けますか？",
+                  cost));
+  manaStoneText->SetText(Util::Get3DigitSring(free + paid));
+  useManaStoneText->SetText(Util::Get3DigitSring(after));
+  infoManaStoneText->SetText(Util::StoneSplit("#21abfb", paid, free));
+  useInfoManaStoneText->SetText(Util::StoneSplit("#ff1568", after - freeAfter, freeAfter));
+  window->Open();
+  co_return co_await agreed;
+}
+
+void HpRecoveryConfirmWindow::Decide(bool isAgreed) {
+  Close();
+  agreed.Give(isAgreed);
+}
+
+void HpRecoveryConfirmWindow::OnTransactionButton() { Util::OpenLegalNotice(); }
+
+void HpRecoveryConfirmWindow::Describe(Description& d) {
+  using T = HpRecoveryConfirmWindow;
+  PassingWindow::Describe(d);
+  d.Members<&T::descriptionText, &T::manaStoneText, &T::useManaStoneText, &T::infoManaStoneText,
+            &T::useInfoManaStoneText, &T::OnOkButton, &T::OnCancelButton, &T::OnTransactionButton>();
+}
+
 // ---- a defeat
 
 Task<> CaulisLoseWindow::OpenWaitClose(std::optional<DungeonRun::Disaster> disaster, int remainHp,
@@ -166,17 +198,7 @@ Task<> CaulisLoseWindow::Continue() {
     if (co_await shortage.Ask() == 2) Store().OpenManaIshiShop(Home::ManaShopTabType::Normal, false);
     co_return;
   }
-  const int freeAfter = std::max(0, free - cost), paidAfter = free + paid - cost - freeAfter;
-  const Dialog question =
-      Dialog("HP回復確認",
-             fmt::format("マナ石<color=#ff1568>{}</color>個を使用して\n編成している魔法使いのHPを全回復し\n"
-                         "バトルを続けますか？\n\n所持マナ石　{} → {}\n(有償分：{} 無償分：{})",
-                         cost, Util::Get3DigitSring(free + paid), Util::Get3DigitSring(free + paid - cost),
-                         Util::Get3DigitSring(paidAfter), Util::Get3DigitSring(freeAfter)))
-          .Button("キャンセル", Dialog::blue)
-          .Button("OK", Dialog::pink)
-          .ClosesWith(1);
-  if (co_await question.Ask() != 2) co_return;
+  if (!co_await Instantiate<HpRecoveryConfirmWindow>(object.Parent()).Ask(cost)) co_return;
   constexpr int floor = 1;
   const CaulisDungeonContinue request(int(ItemIds::freeManaIshi), Store().caulis_info->dungeon_data.retry_count, floor);
   if (co_await PostWithRetry(request)) continued.Give();

@@ -62,6 +62,22 @@ class BlessingChoice : public PassingWindow {
   Answer<int> chosen;
 };
 
+// The price of going on after a defeat.
+class HpRecoveryConfirmWindow : public PassingWindow {
+ public:
+  Task<bool> Ask(int cost);
+  void OnOkButton() { Decide(true); }
+  void OnCancelButton() { Decide(false); }
+  void OnTransactionButton();
+  static void Describe(Description& d);
+
+ private:
+  void Decide(bool isAgreed);
+
+  Ref<Text> descriptionText, manaStoneText, useManaStoneText, infoManaStoneText, useInfoManaStoneText;
+  Answer<bool> agreed;
+};
+
 // All are felled. It ends when the player has paid to go on; the other buttons leave the scene.
 class CaulisLoseWindow : public PassingWindow {
  public:

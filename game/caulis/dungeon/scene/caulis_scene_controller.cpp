@@ -262,7 +262,12 @@ void Scene::ShowParty() {
   partyCharaController->ShowParty();
   mapController->UpdateMapChara();
 }
-void Scene::ShowSkill(CaulisSkillType, bool) { partyCharaController->ShowSkills(); }
+Task<> Scene::ShowSkill(CaulisSkillType type, bool isNew) {
+  partyCharaController->UpgradeSkill(type);
+  if (isNew) co_return;
+  Instantiate(*FindTemplate("CaulisCharaArrow"), &mapController->MapChara());
+  co_await Seconds(0.5);
+}
 void Scene::ShowBlessing() { partyCharaController->ShowBlessing(); }
 void Scene::ShowSympathy(int exp) { StartTask(partyCharaController->UpSympathy(exp)); }
 

@@ -59,7 +59,7 @@ class CaulisSceneController : public Component, public RoomStage {
   void ShowDamage(int member, int lost) override;
   void ShowDone(DungeonPlace place) override;
   void ShowParty() override;
-  void ShowSkill(Manager::CaulisSkillType type, bool isNew) override;
+  Task<> ShowSkill(Manager::CaulisSkillType type, bool isNew) override;
   void ShowBlessing() override;
   void ShowSympathy(int exp) override;
 

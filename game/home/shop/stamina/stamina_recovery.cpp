@@ -216,7 +216,7 @@ void StaminaRecovery::ShowResult() {
   confirmWindow->Close([this] { resultWindow->Open(); });
 }
 
-void StaminaRecovery::OnTransactionButton() { OpenLegalNotice(); }
+void StaminaRecovery::OnTransactionButton() { Util::OpenLegalNotice(); }
 
 // ---- leaving
 

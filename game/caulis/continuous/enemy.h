@@ -1,0 +1,50 @@
+// The enemies of the event of battles in a row: the window that asks whether to fight, and their cut-ins.
+#pragma once
+
+#include "engine/answer.h"
+#include "framework/windows/passing_window.h"
+
+class CutInStage;
+class Image;
+class RawImage;
+class Text;
+
+namespace CaulisEvent {
+
+class EnemyConfirmWindow : public PassingWindow {
+ public:
+  Task<bool> ShowWindow(int model, std::string disasterName, int currentHp, int maxHp);  // true: to battle
+  void OnClickToBattleButton() { Decide(true); }
+  void OnClickCancelButton() { Decide(false); }
+  static void Describe(Description& d);
+
+ private:
+  void Decide(bool fights);
+
+  Ref<Text> disasterNameText, hpText;
+  Ref<Image> hpBar, bgImage;
+  Ref<RawImage> disasterRawImage;
+  Ref<Object> cutInParent, stageParent;
+  Answer<bool> toBattle;
+  bool isOnButton = true;  // it is still opening
+};
+
+class BattleEnemyCutIn : public Component {
+ public:
+  // Each ends when it has been shown, or skipped. Who skips the entrance sees no closing either.
+  Task<> PlayStartAnimation(int model, int form, std::string name);
+  Task<> PlayCloseAnimation(int model, int beforeForm, int afterForm, int damage);  // 3: it has been defeated
+  bool IsSkip() const { return isSkip; }
+  void OnClickSkipButton();
+  static void Describe(Description& d);
+
+ private:
+  Task<> Load(int model);
+  Task<> Await(double seconds, Ref<Component> cutIn);
+
+  Ref<Object> skipButton, cutInParent;
+  bool isSkip = false;
+  Signal over;
+};
+
+}  // namespace CaulisEvent

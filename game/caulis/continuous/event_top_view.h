@@ -1,0 +1,30 @@
+// ContinuousBattleEventTopView: the top of the event of battles in a row.
+#pragma once
+
+#include "caulis/continuous/dungeons.h"
+#include "events/top/event_top_controller.h"
+
+class Text;
+
+namespace CaulisEvent {
+
+class ContinuousBattleEventTopView : public Events::EventTopViewBase {
+ public:
+  void Init() override;
+  void EventStart();  // into the run that is under way, or to the gates
+  void OnBackButton() { Controller().OnBackButton(); }
+  void OnRuleButton() { Controller().OnRuleButton(); }
+  void OnSpecialEffectCardButton() { Controller().OnSpecialEffectCardButton(); }
+  void OnRewardListButton() { Controller().OnRewardListButton(); }
+  void OnAchievementButton();
+  void OnEventStoryButton();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> logoImage, storyImage;
+  Ref<Text> periodText, pointText;
+  Ref<Object> startButton, eventStartChallengingButton, rewardObject, eventEndObject;
+  std::optional<ContinuousBattlePreScreenData> preScreenData;
+};
+
+}  // namespace CaulisEvent

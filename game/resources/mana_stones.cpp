@@ -1,0 +1,16 @@
+#include "resources/mana_stones.h"
+
+#include "framework/web/web_pages.h"
+#include "resources/help.h"
+#include "resources/scene_manager.h"
+#include "util/text.h"
+
+std::string Util::StoneSplit(std::string_view colour, int paid, int free) {
+  return fmt::format("(有償分：<color={0}>{1}</color> 無償分：<color={0}>{2}</color>)", colour, Get3DigitSring(paid),
+                     Get3DigitSring(free));
+}
+
+void Util::OpenLegalNotice() {
+  Instantiate<TransactionWebViewController>(Manager::SceneManager::Instance()->OverSceneCanvas_rect.Get())
+      .Init(GetURLFromHTMLName(TRANSACTIONS_WEB_VIEW_URL), BackKeyManager::PosType::OverScene);
+}

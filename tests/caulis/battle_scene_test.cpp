@@ -1,0 +1,137 @@
+// The battles of the ordeal rooms as a player sees them: watched, skipped, and after the game was killed.
+#include "caulis/dungeon/battle/superior_battle.h"
+#include "caulis/dungeon/scene/run_setting.h"
+#include "caulis/shell/caulis_util.h"
+#include "core/random.h"
+#include "data/caulis/event_caulis_event_info.h"
+#include "engine/time.h"
+#include "net/api_manager.h"
+#include "server/awakened/characters.h"
+#include "tests/story/story_test.h"
+#include "tests/util/what_is_seen.h"
+
+using namespace CaulisEvent;
+using namespace Manager;
+
+namespace {
+
+class TowerBattleTest : public StoryTest {
+ protected:
+  void SetUp() override {
+    servers.Game().TurnOnEvents("caulis");
+    std::vector<int> rows;
+    servers.Game().Arrange(uid, [&](Server::Call& call) {
+      call.Grant(ItemID(14002), 100);
+      for (const int form : {30, 1, 40})
+        rows.push_back(
+            Server::AddCharacter(
+                call, {.mission_char_id = MissionCharaId(form), .basic_params = std::vector(5, 100), .score = 500})
+                .row_id);
+    });
+    StartGlobalTask(GameInitializer::Begin("Splash"));
+    player.Tap({"TapArea"});
+    player.DismissUntil({"Event"}, [] {});
+    Ask(CaulisInfoApi());
+    Ask(CaulisDungeonPartyUpdateApi(rows));
+    Store().EventCaulisEventInfo->caulis_dungeon_party.SetRowIds(rows);
+    Ask(CaulisDungeonStart(DungeonId(1), 1));
+    CaulisHelpUtil::SaveHelpId(2);
+    run.emplace(TablesOfStore(), SettingOfStore(), chance);
+    const int map = Store().caulisDungeonInfo->map_ids.at(0);
+    run->Begin(map, 1, Store().caulis_dungeon_map->GetMap(MapId(map)));
+  }
+
+  void Ask(const auto& request) {
+    bool isDone = false;
+    ApiManager::Instance()->Post(request, Unowned{[&isDone] { isDone = true; }});
+    Await("a reply", [&] { return isDone; });
+  }
+
+  // Puts the party before this room, where a battle of this kind has been decided and not been shown.
+  void Prepare(DungeonPlace from, DungeonPlace room, int rank,
+               const std::function<bool(const BattleResult&)>& isMeant) {
+    run->save.actualPhaseid = from.phase;
+    run->save.actualRoomId = from.room;
+    run->save.SetNextRoom(room);
+    do run->StartBattle(run->GetDisasterInfo(rank), rank, 13, false);
+    while (!isMeant(*run->save.battleResult));
+  }
+
+  void Resume(const DungeonSaveData& save) {
+    Store().caulis_info->dungeon_data.start_flag = true;
+    CaulisDungeonSaveController::Save(save);
+    SceneManager::Instance()->LoadScene("CaulisDungeon");
+    player.Wait(1);
+  }
+
+  Random chance{3};
+  std::optional<DungeonRun> run;
+};
+
+TEST_F(TowerBattleTest, SkippedOrKilledItLeavesTheSameSaveAsWatched) {
+  const auto& map = run->save.mapInfos;
+  DungeonPlace from, room;
+  for (const MapRow& before : map)
+    for (const MapRow& battle : map) {
+      const DungeonPlace here{before.phase_id, before.space_no}, there{battle.phase_id, battle.space_no};
+      if (battle.quest_type != CaulisRoomType::battle || battle.boss_flag || there.phase != here.phase + 1) continue;
+      if (GetRoomAndPath(map, here, there).size() == 1) from = here, room = there;
+    }
+  Prepare(from, room, 1,
+          [](const BattleResult& result) { return result.isWin() && result.battleReport.turn_count > 3; });
+  const DungeonSaveData decided = run->save;
+
+  const auto outcome = [&] {
+    std::optional<DungeonSaveData> after;
+    Await("the end of the battle", [&] {
+      after = CaulisDungeonSaveController::GetSaveData();
+      return !after->battleResult && after->Position() == room;
+    });
+    const BattleReport& report = after->battelReport.at(0);
+    return std::tuple(after->partyHp, after->battelReport.size(), report.damage_from_party, report.damage_from_disaster,
+                      report.turn_count);
+  };
+  Resume(decided);
+  const auto watched = outcome();
+  EXPECT_EQ(std::get<1>(watched), 1u);
+  for (const double seconds : {0.1, 1.3, 2.9}) {
+    Resume(decided);
+    player.See({"Battle/Skip"});
+    player.Wait(seconds);
+    player.Tap({"Battle/Skip"});
+    EXPECT_EQ(outcome(), watched) << "skipped after " << seconds;
+  }
+  for (const double seconds : {0.5, 3.5, 6.0}) {
+    Resume(decided);
+    player.Wait(seconds);
+    Resume(*CaulisDungeonSaveController::GetSaveData());
+    EXPECT_EQ(outcome(), watched) << "killed after " << seconds;
+  }
+}
+
+TEST_F(TowerBattleTest, ASkipOfTheLastBattleEndsAsWatchingDoes) {
+  const int last = LastPhase(run->save.mapInfos);
+  Prepare({last - 1, 4}, {last, 5}, 4, [](const BattleResult& result) { return !result.isWin(); });
+  const auto stateAtTheEnd = [&] {
+    player.See({"タップして次へ", true});
+    player.Wait(2);
+    return SeenBelow(World::Current().Find<CaulisSuperiorDisasterBattle>()->object);
+  };
+  Resume(run->save);
+  player.See({"Speed"});
+  player.Tap({"Speed"});
+  EXPECT_EQ(Time::Scale(), 1.5f);
+  const std::set<std::string> watched = stateAtTheEnd();
+  EXPECT_GT(watched.size(), 8u);
+  for (const double seconds : {0.4, 4.2, 8.0, 13.0}) {  // at last, all is white
+    Resume(run->save);
+    player.See({"Speed"});
+    player.Tap({"Speed"});
+    player.Wait(seconds / 1.5);
+    player.Tap({"Front/Skip"});
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_EQ(stateAtTheEnd(), watched) << "skipped after " << seconds;
+  }
+}
+
+}  // namespace
