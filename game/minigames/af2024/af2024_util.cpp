@@ -17,6 +17,10 @@ constexpr std::string_view LocalGameStateKey = "af2024_game_status";
 
 Data& Af2024Util::TheData() { return *DataManager::Instance()->Af2024Data; }
 
+void Af2024Util::ReturnOpenTopScene() {
+  SceneManager::Instance()->LoadScene(TheData().Info.fromType == InGameOpenFrom::Home ? "Home" : "Title");
+}
+
 bool Af2024Util::DateChangeCheck(bool isCheckEventEnd) {
   if (isCheckEventEnd && AfUtil::EventEndTimeCheck()) return true;
   if (!SceneManager::Instance()->DateChangeCheck()) return false;

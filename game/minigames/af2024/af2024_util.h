@@ -12,6 +12,8 @@ namespace Af2024Util {
 
 Data& TheData();  // only while the game is on
 
+void ReturnOpenTopScene();  // to where the game was opened
+
 bool DateChangeCheck(bool isCheckEventEnd);  // true: stop, a dialog leads to the title
 
 // The callback runs when the window has closed, or when there is nothing to show.

@@ -20,6 +20,7 @@ class Af2024MemberCardButton : public Component {
  private:
   Ref<Image> picture;
   std::vector<Asset<Sprite>> memberCardIconSprites;  // by rank
+  bool isGamePlayResult = false;                     // it lies on the table: from there the card leads back to the top
 };
 
 }  // namespace Af2024

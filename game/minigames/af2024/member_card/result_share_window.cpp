@@ -34,20 +34,24 @@ void Af2024MemberCardButton::SetMemberCardButtonSprite() {
 }
 
 void Af2024MemberCardButton::Open() {
+  using FromType = Af2024ResultShareWindow::FromType;
   const auto& card = Af2024Util::TheData().MemberCard;
   if (card && !Af2024Util::DateChangeCheck(false))
-    Instantiate<Af2024ResultShareWindow>(&object.GetInParents<Canvas>()->object).Open(*card);
+    Instantiate<Af2024ResultShareWindow>(&object.GetInParents<Canvas>()->object)
+        .Open(*card, isGamePlayResult ? FromType::GamePlayResult : FromType::AFTop);
 }
 
 void Af2024MemberCardButton::Describe(Description& d) {
   using T = Af2024MemberCardButton;
-  d.Members<&T::picture, &T::memberCardIconSprites, &T::Open>();
+  d.Members<&T::picture, &T::memberCardIconSprites, &T::isGamePlayResult, &T::Open>();
 }
 
 // ---- the card
 
-void Af2024ResultShareWindow::Open(const MemberCardInfo& info) {
+void Af2024ResultShareWindow::Open(const MemberCardInfo& info, FromType shareWindowFromType) {
   memberCardInfo = info;
+  fromType = shareWindowFromType;
+  gameTopText->SetText(fromType == FromType::AFTop ? "もどる" : "トップへ");
   SetCardContents();
   SetLatestResult();
   Manager::AudioManager::Instance()->PlaySe("24af_minigame_membercard_open_se");
@@ -56,6 +60,13 @@ void Af2024ResultShareWindow::Open(const MemberCardInfo& info) {
 
 void Af2024ResultShareWindow::Close() {
   window->Close([this] { Destroy(object); });
+}
+
+void Af2024ResultShareWindow::OnGameTopButton() {
+  if (fromType == FromType::AFTop)
+    Close();
+  else if (!Af2024Util::DateChangeCheck(true))
+    Af2024Util::ReturnOpenTopScene();
 }
 
 void Af2024ResultShareWindow::SetCardContents() {
@@ -121,8 +132,9 @@ void Af2024ResultShareWindow::Describe(Description& d) {
   d.Members<&T::window, &T::screenShotCanvas, &T::shareButton, &T::plateImage, &T::charaIconImage, &T::plateSprites,
             &T::charaIconSprites, &T::rank3BgEffect, &T::charaCommentObj, &T::rankText, &T::playerNameText,
             &T::totalCoinNumText, &T::resultWinNumText, &T::resultLoseNumText, &T::resultDrawNumText,
-            &T::latestCharaText, &T::latestGetCoinText, &T::charaCommentText, &T::cardTexts, &T::latestResultImages>();
-  d.Members<&T::Close, &T::OnShareButton>();
+            &T::latestCharaText, &T::latestGetCoinText, &T::charaCommentText, &T::cardTexts, &T::latestResultImages,
+            &T::gameTopText>();
+  d.Members<&T::Close, &T::OnGameTopButton, &T::OnShareButton>();
 }
 
 }  // namespace Af2024

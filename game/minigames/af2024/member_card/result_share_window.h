@@ -16,8 +16,11 @@ namespace Af2024 {
 
 class Af2024ResultShareWindow : public Component {
  public:
-  void Open(const MemberCardInfo& info);
+  enum class FromType { AFTop, GamePlayResult };
+
+  void Open(const MemberCardInfo& info, FromType shareWindowFromType);
   void Close();
+  void OnGameTopButton();  // from the top it closes the window, from the table it leaves that
   void OnShareButton();
   static void Describe(Description& d);
 
@@ -38,7 +41,10 @@ class Af2024ResultShareWindow : public Component {
   std::vector<Ref<Text>> cardTexts;             // all that stands on the plate
   std::vector<Ref<Object>> latestResultImages;  // win, lose, draw
 
+  Ref<Text> gameTopText;  // of the button
+
   std::optional<MemberCardInfo> memberCardInfo;
+  FromType fromType{};
 };
 
 std::string GetEarnCoinText(int count);  // "＋1,200"

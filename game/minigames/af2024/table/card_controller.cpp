@@ -35,11 +35,13 @@ void Af2024InGameCardView::Turn(bool isAtOnce) {
 }
 
 void Af2024InGameCardView::Move(Vec2 position, double seconds) {
+  KillTweensOf(object);
   MoveTo(object, {position.x, position.y, 0}, seconds).SetEase(Ease::OutCubic);
 }
 
 void Af2024InGameCardView::SetIsGrayOut(bool isGray) {
   const float light = isGray ? 0.5f : 1;
+  KillTweensOf(*cardImage);
   ColourTo(*cardImage, {light, light, light, 1}, 0.4);
 }
 
@@ -62,11 +64,14 @@ void Af2024InGameArm::Initialize(Manager::CharaId charId) {
 
 void Af2024InGameArm::Reach(bool isUser, Vec2 target) {
   Object& reaching = isUser ? *userArm : *charArm;
+  KillTweensOf(reaching);
   MoveTo(reaching, {target.x, target.y + (isUser ? -150.f : 150.f), 0}, 0.18).SetEase(Ease::OutCubic);
 }
 
 void Af2024InGameArm::Rest() {
   constexpr float edge = 640;
+  KillTweensOf(*userArm);
+  KillTweensOf(*charArm);
   MoveTo(*userArm, {60, -edge - armLength, 0}, 0.25).SetEase(Ease::InCubic);
   MoveTo(*charArm, {-60, edge + armLength, 0}, 0.25).SetEase(Ease::InCubic);
 }

@@ -80,6 +80,7 @@ Task<> Af2024InGameCharacter::SayOrSkip(AF2024TextType type) {
 Task<> Af2024InGameCharacter::ShowMessage(TextTable::TextInfo line) {
   co_await PlayVoice(line.voice_name);
   message->SetText(line.message);
+  KillTweensOf(*balloon);
   FadeTo(*balloon, 1, 0.12);
   if (line.await_time >= 0)
     co_await Seconds(line.await_time);

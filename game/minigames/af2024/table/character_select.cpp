@@ -10,7 +10,6 @@
 #include "minigames/af2024/af2024_character_view.h"
 #include "minigames/af2024/af2024_util.h"
 #include "minigames/af2024/table/sounds.h"
-#include "resources/scene_manager.h"
 #include "util/storage/pp_keys.h"
 
 using namespace Manager;
@@ -68,10 +67,7 @@ void Af2024InGameCharacterSelect::Confirm() {
   if (!Af2024Util::DateChangeCheck(true)) chosen.Give();
 }
 
-void Af2024InGameCharacterSelect::Leave() {
-  const bool isFromHome = Af2024Util::TheData().Info.fromType == InGameOpenFrom::Home;
-  SceneManager::Instance()->LoadScene(isFromHome ? "Home" : "Title");
-}
+void Af2024InGameCharacterSelect::Leave() { Af2024Util::ReturnOpenTopScene(); }
 
 void Af2024InGameCharacterSelect::Describe(Description& d) {
   using T = Af2024InGameCharacterSelect;
