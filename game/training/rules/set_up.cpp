@@ -6,6 +6,7 @@
 #include "data/training/resin_tables.h"
 #include "data/training/tutorial_spot_info.h"
 #include "data/training/user_training_data.h"
+#include "training/rules/card_traits.h"
 #include "training/rules/rules.h"
 #include "training/rules/run_setup.h"
 #include "util/names.h"
@@ -49,6 +50,15 @@ static auto Growth(CardId card, int level, CardGrownType type) {
   std::erase_if(rows, [type](const auto& row) { return row.type != type; });
   std::ranges::stable_sort(rows, {}, [](const auto& row) { return row.level; });
   return rows;
+}
+
+ParamType AttributeOf(CardId card) { return ParamType(Store().character_card_table->GetInfo(card).attribute); }
+
+std::vector<GivenCharacteristic> GiftsOf(CardId card, int level) {
+  auto gifts = Store().card_give_characteristic_table->GetInfo(card);
+  for (const auto& row : Growth(card, level, CardGrownType::commu_characteristic))
+    gifts.push_back({card, CharacteristicId(row.type_id), row.value});
+  return gifts;
 }
 
 static OrderedMap<IkuSkillId, int> SkillLevels(CardId card, int level) {
@@ -145,10 +155,7 @@ void IkuseiDataManager::ReadPartnerCards(const RunSetup& setup) {
     Trace("chara id : {}\nisAdult : {}", int(card.chara_id), card.adult_flag);
     partners.Add(slot, {GetCharacterName(card.chara_id), card.chara_id, card.adult_flag});
 
-    auto& given = givenCharacteristics[slot] = Store().card_give_characteristic_table->GetInfo(cardId);
-    const int level = state.partnerCharacterCardLevelDic.Get(slot);
-    for (const auto& row : Growth(cardId, level, CardGrownType::commu_characteristic))
-      given.push_back({cardId, CharacteristicId(row.type_id), row.value});
+    givenCharacteristics.Add(slot, GiftsOf(cardId, state.partnerCharacterCardLevelDic.Get(slot)));
   }
   for (size_t i = 0; i < setup.partners.size(); ++i)
     partnerCharacterCommuBonusDic.Add(PartnerType(i + 1), ParamValue::Of(setup.partners[i].commu_bonus_rates));

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "data/cards/character_card_table.h"
 #include "data/training/part_result_info.h"
+#include "training/rules/card_traits.h"
 #include "training/rules/rules.h"
 #include "training/saves/save_archive.h"
 
@@ -21,8 +21,6 @@ int LoveLevels::GetCommuGaugePercent(int loveValue) const {
   const int from = thresholds[reached - 1], to = thresholds[reached];
   return int(std::nearbyint(float(loveValue - from) / float(to - from) * 100));
 }
-
-static ParamType AttributeOf(CardId card) { return ParamType(Store().character_card_table->GetInfo(card).attribute); }
 
 void TalkDataManager::SetUpMode() {
   for (size_t i = 0; i < levels.thresholds.size(); ++i) levels.thresholds[i] = constant[necessaryLoveValue1 + int(i)];
