@@ -4,12 +4,12 @@ import tomllib
 
 from output import CONTENT
 
-FIRST_SPOT = 40  # and the mode's command give its spot's id
+FIRST_SPOT = 40  # and the mode's command give its spot's id, unless the file has one
 
 
 def load(path):
     mode = tomllib.loads(path.read_text()) | {"key": path.stem}
-    mode["spot"]["id"] = FIRST_SPOT + mode["command"]
+    mode["spot"].setdefault("id", FIRST_SPOT + mode["command"])
     return mode
 
 

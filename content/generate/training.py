@@ -111,6 +111,7 @@ CHARA_MAIN, CHARA_SUB, SPOT_MAIN_TYPE, SPOT_SUB, CARD, REST_EPISODE = range(1, 7
 BEFORE, AFTER = 1, 2
 SPOT_MAIN = 5000  # and the spot's id
 TUTORIAL_EPISODE, INSPIRATION_TUTORIAL_EPISODE = 100108, 11424
+INVESTIGATION_SPOT = 51  # where inspections lead to an episode each time
 TIRED, SHELTERED, BELOVED, RESTED, SKILLED, ALL_WELL, WELL = range(1, 8)  # key groups
 
 # A character's id is the number here followed by the character's: 201 and 3 make 2013.
@@ -124,6 +125,7 @@ OF_EACH = {
     213: dict(type=CHARA_SUB, title="ひと息いれて", key_group_id=TIRED, limit_num=3),
     214: dict(type=CHARA_SUB, title="仲間の手紙", key_group_id=BELOVED),
     215: dict(type=CHARA_SUB, title="腕だめし", key_group_id=SKILLED),
+    216: dict(type=CHARA_SUB, title="視察のおみやげ", limit_num=99, key_resin=INVESTIGATION_SPOT),
     221: dict(type=CARD, title="とっておきの一着", open_turn=18, close_turn=18, frame=BEFORE),
     231: dict(type=REST_EPISODE, title="うたたねの夢"),
 }

@@ -147,7 +147,7 @@ static Json PayDrops(Call& call, RewardGroupId pool, int count) {
   return ToJson(drops);
 }
 
-static void PayCard(const Call& call, const Card& member, int exp) {
+void PayCard(const Call& call, const Card& member, int exp) {
   if (Card* card = call.State<Cards>().Find(member.row_id)) AddCardExp(call, *card, exp);
 }
 

@@ -106,6 +106,7 @@ struct Earnings {
   int normalDrops = 0, rareDrops = 0;
 };
 void PayEarnings(Call& call, const Run& run, const Earnings& earnings);  // and replies them, with "user"
+void PayCard(const Call& call, const Card& member, int exp);             // nothing for a borrowed one
 Json PayRareDrops(Call& call, const Run& run, int count);                // returns the rewards
 
 // ---- tutorial_goals.cpp, disasters.cpp

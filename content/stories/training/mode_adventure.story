@@ -1,0 +1,11 @@
+# The spot of the adventure mode.
+
+== iku_epi_5052 終点の待合室
+[music calm_bgm] [title] [scene bg_snow_2]
+hald (smile, nod): ここから先に、線路はない。/だが、旅の続きなら、このノートにある！
+? 最初のページを読む
+    hald (laugh, laughter): 「雪で三日おくれ。そのかわり、/友だちが四人できた」。……俺の字だ！
+    [gain Happy 10]
+? 新しいページに書く
+    hald (serious, bikuri): よし、発車時刻は今だ！/主人公の名は、もちろん{name}だな。
+    [gain Passion 10]

@@ -1,0 +1,100 @@
+// AdventureDataManager: the rules of the adventure mode. Partners who join successful interactions write pages into
+// three books. Completing books brings parameters and characteristics, and fills a gauge: each hundred makes
+// characteristics more likely for some turns. At 500 no book can be completed for a while; then it begins anew.
+#pragma once
+
+#include "training/rules/ikusei_data_manager.h"
+#include "training/rules/mode_constants.h"
+
+namespace Ikusei::Adventure {
+
+enum class AdventureNoticeType : int32_t { PrepareCutIn = 1, CompleteCutIn, EffectCutIn };
+
+enum class BookType : int32_t { Small = 1, Middle, Big };
+enum class ExpressionGaugeType : int32_t { One = 1, Two, Three, Four, Five };  // a hundred each
+
+enum Constant {
+  Cost_Stamina1_Note1,  // to complete a small book, a middle and a big one
+  Cost_Stamina2 = 3,    // to replace any
+  Page_Max_Note1,       // by size, too
+  Success_Bonus_Note2 = 7,
+  Great_Bonus_Note1,
+  CharacteristcR_LotteryRate,  // and then SR and SSR
+  CharacteristcR_NotePool = 12,
+  Normal_Gauge_Value = 15,
+  Special_Gauge_Value,
+  Normal_Gauge_Turn,
+  Special_Gauge_Turn,
+};
+
+// Books are chosen by their places, 0 to 2, in the order of the player's taps.
+using Books = std::vector<int>;
+
+class AdventureDataManager : public IkuseiDataManager {
+ public:
+  static constexpr int MaxExpressionGauge = 500;
+  static constexpr size_t books = 3;
+
+  struct Bonus {  // None: a characteristic
+    ParamType param{};
+    int value = 0;
+  };
+  struct Preview {
+    std::vector<Bonus> complete, special;  // in any case, and with success
+  };
+
+  // ---- the gauge
+  int ExpressionGauge() { return own->expressionGauge; }
+  int GetAfterExpressionNum(const Books& chosen);
+  std::vector<ExpressionGaugeType> GetActiveExpressionList();
+  bool IsActiveExpression500Effect();
+  int GetExpressionEffectNum();     // per cent that are added to the chance of characteristics
+  std::pair<int, int> GetEffect();  // the turns that remain, and these per cent
+
+  // ---- the books
+  std::vector<BookType> GetBookList();
+  std::vector<std::pair<int, int>> GetPageList();  // written, and how many fit
+  int MaxPage(BookType book) const { return constant[Page_Max_Note1 + int(book) - 1]; }
+  std::vector<BookType> GetWaitingBooks();  // which the next choice of an action brings
+  bool IsMaxPage();                         // of any book
+  Preview GetBonus(const Books& chosen);
+  int GetConsumeStamina(const Books& chosen);
+  bool CanComplete(const Books& chosen);
+  bool CanReplace(const Books& chosen);
+  Notices ExecComplete(const Books& chosen);
+  NoticeInfo ReplaceBook(BookType book, int idx);
+
+  StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
+  Notices SuccessedCommu(ParamType type) override;
+  void ChangeGetCharacteristicProbFromSpecialCommand(float& prob) override;
+
+ protected:
+  void SetUpMode() override;
+  void Fields(SaveArchive& a) override;
+
+ private:
+  static constexpr int waiting = -1;  // in place of the pages: a fresh book of that size is to come
+
+  void CreateCharacteristicPool();
+  void UpdateRemainingTurn();
+  void PrepareBooks();
+  void DrawBonusParam(int idx);
+  void AddPage(int num);
+  int FillPercent(int idx);
+  NoticeInfo GiveCharacteristic(Manager::Rarity least);
+  Notices RaiseExpression(int after);
+
+  const ModeConstants constant{SpecialCommandId::Adventure};
+
+  struct AdventureStorage {
+    int expressionGauge = 0;
+    std::vector<std::pair<BookType, int>> bookList;                          // and its pages
+    OrderedMap<int, ParamType> completeBonusParamDic, specialBonusParamDic;  // of middle books; of small ones
+    OrderedMap<Manager::Rarity, std::vector<CharacteristicId>> characteristicPoolDic;
+    std::vector<std::pair<ExpressionGaugeType, int>> expressionEffectList;  // and the turns that remain
+    bool isRelpacedCurrentTurn = false;
+  };
+  ModeState<AdventureStorage> own{*this};
+};
+
+}  // namespace Ikusei::Adventure

@@ -1,0 +1,82 @@
+// ChousaDataManager: the rules of the investigation mode. Successful interactions find sites in the five countries.
+// Partners who are sent there are away for some turns, and bring parameters and perhaps a characteristic. In between
+// the trained character may inspect, which raises a parameter and always leads to an episode of their own.
+#pragma once
+
+#include "training/modes/investigation/chousa_rules.h"
+#include "training/rules/ikusei_data_manager.h"
+
+namespace Ikusei::Investigation {
+
+enum class ChosuaNoticeType : int32_t { ChousaGauge = 1, Discovery, StartCutIn, SuccessCutIn, FailedCutIn };
+
+enum class ChousaCountryType : int32_t { NoDiscoverd = 1, Chousakouho, Chousachuu };
+struct ChousaCountryInfo {
+  ChousaCountryType type{};
+  int turnNum = 0;  // the site's length, or the turns until the partners return
+  bool isNew = false;
+};
+
+class ChousaDataManager : public IkuseiDataManager {
+ public:
+  static constexpr int maxGauge = 300;
+
+  ChousaSelection selection;  // for the country that is shown; it isn't saved
+
+  int ChousaGauge() { return own->chousaGauge; }
+  // For showing the map: the next action clears what is new there.
+  OrderedMap<KuniType, ChousaCountryInfo> GetCountrySelectInfoDic();
+  std::optional<ChousakouhoInfo> FindSite(KuniType kuni);
+  std::optional<ChousachuuInfo> FindInvestigation(KuniType kuni);
+  std::vector<PartnerType> GetChousachuuPartner();  // all who are away
+  static KuniType HomeOf(CharaId chara);
+
+  void SetShownCountry(KuniType kuni);  // nobody is chosen yet
+  bool CanChousa() const { return selection.selectLeader != PartnerType::None; }
+  int GetSuccessProb();
+  Notices ExecChousa();
+
+  ParamType ShisatsuBonusParam() { return own->shisatsuBonusParam; }
+  bool ExistsCharaSubEpi();
+  bool CanShisatsu() { return Stamina() >= constant[consumeStamina]; }
+  Notices ExecShisatsu();
+
+  Notices ExecSpecialCommandProcessOnStartActionSelect() override;
+  Notices ExecCommu(ParamType type) override;
+  Notices SuccessedCommu(ParamType type) override;
+  Notices ExecRest() override;
+  bool IsForceOutCommuSpecialCommandData(PartnerType partner) override;
+  int CharaSubEpiProb() override;
+  int SpotSubEpiProb() override;
+  void ChangeEpisodeProbBySkill(int& charaProb, int& spotProb) override;
+  void ChangeSubEpiProbByItem(int& charaProb, int& spotProb) override;
+  Manager::IkuseiData::SpecialCommandInfo GetSpecialCommandInfo() override;
+
+ protected:
+  void SetUpMode() override;
+  void Fields(SaveArchive& a) override;
+
+ private:
+  NoticeInfo RaiseGauge(int amount);
+  NoticeInfo Discover();
+  CharacteristicId GetChousaSuccessCharacteristicId(PartnerType leader, int chousaLevel);
+  Notices NextTurn();
+  Notices Return(const ChousachuuInfo& investigation);
+  void ClearNew();
+
+  const ModeConstants constant{SpecialCommandId::Chousa};
+
+  struct ChousaDataStorage {  // each country is in one of the three lists
+    int chousaGauge = 0;
+    std::vector<KuniType> notDiscoverdContryList;
+    std::vector<ChousakouhoInfo> chousakouhoInfoList;
+    std::vector<ChousachuuInfo> chousachuuInfoList;
+    ParamType shisatsuBonusParam{};
+    bool isShisatsuchokugo = false;  // since the inspection of this turn
+    bool isClearNew = false;
+    int chousaSuccessNum = 0, shisatsuNum = 0;
+  };
+  ModeState<ChousaDataStorage> own{*this};
+};
+
+}  // namespace Ikusei::Investigation

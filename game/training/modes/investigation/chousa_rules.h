@@ -1,0 +1,85 @@
+// The investigation mode's values: sites in the five countries, who travels there, and how likely they succeed.
+#pragma once
+
+#include "core/ordered_map.h"
+#include "data/training/run_values.h"
+#include "training/rules/mode_constants.h"
+
+namespace Ikusei {
+class SaveArchive;
+}
+
+namespace Ikusei::Investigation {
+
+using Manager::KuniType;
+
+enum Constant {
+  consumeStamina,  // of an inspection, as the next two
+  getParamMin,
+  getParamMax,
+  getEnMin,  // for each inspection, which the server pays
+  getEnMax,
+  getProbability,
+  partnerGetParam,
+  partnerGetEnMin,  // for each success, which the server pays
+  partnerGetEnMax,
+  lotteryRate1,  // and eight more: one to three turns, with one to three parameters each
+  successProbabilityNorth = 18,
+  successProbabilityMiddle,
+  successProbabilitySouth,
+  successProbabilityOneParam,
+  successProbabilityTwoParams,
+  successProbabilityLeaderAtHome,
+  successProbabilityMemberAtHome,
+  successProbabilityLeaderAbroad,
+  successProbabilityMemberAbroad,
+  getResearchSuccess,
+  getResearchDispatch,
+  getResearchMember,
+  getResearchShisatsu,
+};
+constexpr int siteKinds = 9;
+
+// A site to which nobody has gone yet.
+struct ChousakouhoInfo {
+  KuniType kuni{};
+  int turnNum = 0;
+  bool isNew = false;  // the map shows it as new
+  std::vector<ParamType> getParamList;
+  void Fields(SaveArchive& a);
+};
+ChousakouhoInfo SiteOf(KuniType kuni, int kind);  // kinds count from 0
+
+// Partners who are away.
+struct ChousachuuInfo {
+  KuniType kuni{};
+  bool isSuccess = false;  // decided when they left
+  int remainingTurnNum = 0, totalTurnNum = 0;
+  std::vector<ParamType> getParamList;
+  CharacteristicId getCharacteristic{};
+  std::vector<PartnerType> joinPartner;  // the leader first
+  void Fields(SaveArchive& a);
+};
+
+// Who is chosen for a country.
+class ChousaSelection {
+ public:
+  KuniType selectCountry{};
+  PartnerType selectLeader{};
+
+  ChousaSelection() = default;
+  ChousaSelection(KuniType country, const std::vector<PartnerType>& free);
+  // The first to be chosen leads. Whoever leads and is taken back is replaced by the next choice only.
+  void ChangePartnerSelected(PartnerType partner);
+  bool IsSelected(PartnerType partner) const { return isSelectDic.Get(partner); }
+  std::vector<PartnerType> Members() const;  // the leader first
+
+ private:
+  OrderedMap<PartnerType, bool> isSelectDic;
+};
+
+// In per cent, for a leader and others from these countries; none: nobody leads yet.
+int GetSuccessProb(const ModeConstants& constant, KuniType country, size_t bonusParams, KuniType leadersHome,
+                   const std::vector<KuniType>& othersHomes);
+
+}  // namespace Ikusei::Investigation

@@ -1,0 +1,92 @@
+// The terminal of the investigation mode: a map of the five countries, the detail of one, and the inspection.
+#pragma once
+
+#include "training/modes/investigation/chousa_data_manager.h"
+#include "training/views/mode_views.h"
+
+namespace Ikusei::Investigation {
+
+class ChousaCountry : public Component {
+ public:
+  void Initialize(KuniType kuni, Action onClick);
+  void SetInfo(ChousaCountryInfo info);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Z8Button> countryButton;
+  Ref<Image> countryImage, countryIconImage;
+  Ref<Object> questionImage, chousachuuImage, newImage, turnRect;
+  Ref<Text> turnNum;
+};
+
+class ChousaPartnerButton : public Component {
+ public:
+  void Initialize(const IkuseiDataManager::Partner& partner, Action onClick);
+  // Who can't be chosen is grey, unless they are chosen already.
+  void Show(Asset<Sprite> face, bool canSelect, bool isAway);
+  void SetSelected(bool isSelected, bool isLeader);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Z8Button> button;
+  Ref<Object> raised, leaderImage, chousachuuText;
+  Ref<Image> baseImage, faceImage, countryImage;
+};
+
+enum class ChousaSuccessProbType : int32_t { Sixty = 1, Eighty, NinetyNene, OneHundred };
+ChousaSuccessProbType GetSuccessProbType(int prob);
+
+class ChousaDetail : public Component {
+ public:
+  Event<PartnerType> onClickPartner;
+  Ref<FadingPanel> panel;
+  Ref<Z8Button> okButton, backButton;
+
+  void Initialize(const ChousaDataManager& data);
+  void Show(ChousaDataManager& data);
+  void ShowSelection(ChousaDataManager& data);
+  static void Describe(Description& d);
+
+ private:
+  void ShowSuccess(ChousaDataManager& data);
+
+  Ref<Text> titleText, countryText, turnNum, successProbText;
+  Ref<Image> countryImage, successProbBase;
+  std::vector<Ref<Image>> chousaBonusParamImage;
+  Ref<Object> checkText, partnerParent;
+  OrderedMap<PartnerType, Ref<ChousaPartnerButton>> partnerDic;
+};
+
+class ChousaShisatsu : public Component {
+ public:
+  Ref<FadingPanel> panel;
+  Ref<Z8Button> execButton, backButton;
+  void Show(ChousaDataManager& data);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> bonusParamImage;
+};
+
+class ChousaTerminal : public ModeTerminal {
+ public:
+  Event<KuniType> onClickCountry;
+  Ref<ChousaDetail> detail;
+  Ref<ChousaShisatsu> shisatsu;
+  Ref<Z8Button> shisatsuButton;
+
+  void Initialize(const ChousaDataManager& data);
+  void ShowCountrySelect(ChousaDataManager& data);  // instead of the other two
+  void ShowDetail(ChousaDataManager& data);
+  void ShowShisatsu(ChousaDataManager& data);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> map;
+  std::vector<Ref<Object>> starImage;
+  Ref<Image> bar;
+  Ref<Text> percentText;
+  std::vector<Ref<ChousaCountry>> countries;  // as they lie on the map
+};
+
+}  // namespace Ikusei::Investigation

@@ -1,0 +1,77 @@
+// SagasuDataManager: the rules of the search mode. At a turn's start the trained character or a partner may get lost.
+// While the trained character is lost, nothing but a search is possible. A search brings them back, with a great
+// success to come; partners come back with more love and a better bonus, or it meets another of the player's cards.
+#pragma once
+
+#include "training/rules/ikusei_data_manager.h"
+#include "training/rules/mode_constants.h"
+
+namespace Ikusei::Search {
+
+enum class SagasuNoticeType : int32_t { MainCharaFind = 1, PartnerCharaFind };  // value1 of the mode's own notice
+
+enum Constant {
+  consumeTurn,
+  consumeStamina,
+  lostProbAtNormal,
+  lostProbAtInjuryOrCold,
+  partnerCharacterLostLotteryRateAtNormal,  // and then that of the trained character
+  partnerCharacterLostLotteryRateAtInjuryOrCold = 6,
+  normalEffectProb = 8,
+  returnProb = 10,
+  commuBonusUpTurnNum,
+  commuBonusUpValue,
+  partnerCharacterGivenLoveValue,
+  givenParam,
+  cardExpOfPart,  // for each part at whose end nobody is lost, which the server pays
+};
+
+class SagasuDataManager : public IkuseiDataManager {
+ public:
+  static constexpr int nobody = -1, mainCharacter = 0;  // in place of a partner's slot
+  static constexpr IkuEpiId lostEpisode{-3}, backEpisode{-4};
+
+  // Who was drawn at the turn's start is lost from now on. Returns them.
+  int ApplyLostCharacterData();
+  bool IsLostMainCharacter() { return own->isLostMainCharacter; }
+  std::vector<PartnerType> GetLostPartnerCharacterList() { return own->lostPartnerCharacterList; }
+  int GetLostCount();
+  bool IsConsumeTurn() const { return constant[consumeTurn] == 1; }
+  Notices ExecSagasuCommand();
+
+  StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
+  void ExecSpecialCommandProcessOnStartTurn() override;
+  bool CanShowMainCharacter() override { return !IsLostMainCharacter(); }
+  bool IsForceOutCommuSpecialCommandData(PartnerType partner) override;
+  int GetPartnerCharacterCommuBonus(ParamType commu, PartnerType partner) override;
+  int GetCommuGreatSuccessProb(ParamType type) override;  // certain once after the trained character was found
+  std::string GetEpisodeFileName(IkuEpiId id) override;
+  std::vector<std::string> GetAllEpisodeFileName() override;
+  bool IsShowEpisodeTitleCutIn(IkuEpiId id) override;
+  Manager::IkuseiData::SpecialCommandInfo GetSpecialCommandInfo() override;
+
+ protected:
+  void Fields(SaveArchive& a) override;
+
+ private:
+  void LotteryLostCharacter();
+  void RestoreCommuBonus();
+  Notices FindMainCharacter();
+  Notices ExecNormalEffect();
+  Notices ExecSpecialEffect();
+  Notices Meet(CardId card, CharacteristicId gift);
+  DropItemType LotteryItemDropReturnPartner() const;
+
+  const ModeConstants constant{SpecialCommandId::Sagasu};
+
+  struct SagasuDataStorage {
+    int lostCharacterIdx = nobody;  // drawn, and not yet lost
+    bool isLostMainCharacter = false, findBonusFlag = false;
+    std::vector<PartnerType> lostPartnerCharacterList;
+    OrderedMap<PartnerType, int> commuBonusUpElapsedTurnList;  // whose bonus is raised, and for how many turns by now
+    OrderedSet<int> gatherBonusPartSet;
+  };
+  ModeState<SagasuDataStorage> own{*this};
+};
+
+}  // namespace Ikusei::Search
