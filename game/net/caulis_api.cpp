@@ -1,8 +1,11 @@
 #include "net/caulis_api.h"
 
+#include "data/caulis/event_caulis_event_info.h"
+#include "data/caulis/explore_tables.h"
 #include "data/data_manager.h"
 #include "data/home/present_info.h"
 #include "data/items/my_item.h"
+#include "data/player/player_main_info.h"
 #include "data/reply.h"
 #include "util/debug.h"
 #include "util/names.h"
@@ -189,5 +192,55 @@ void CaulisBeastInteractionRecoverApi::SetResponse(const Json& reply) { StoreUse
 CaulisBeastInteractionResetApi::CaulisBeastInteractionResetApi(ItemID item_id, int count)
     : IAPI("game/caulisBeastInteractionReset", UseBody(item_id, count)) {}
 void CaulisBeastInteractionResetApi::SetResponse(const Json& reply) { StoreUse(reply); }
+
+// ---- explorations
+
+static EventCaulisEventInfo& Explorations() { return *Store().EventCaulisEventInfo; }
+
+CaulisExplorePartyUpdateAPI::CaulisExplorePartyUpdateAPI(int slot_id, std::vector<int> explore_party)
+    : IAPI("game/caulisExplorePartyUpdate",
+           Json::Object({{"explore_party", explore_party}, {"slot_id", slot_id}})),
+      slotId(slot_id),
+      exploreParty(std::move(explore_party)) {}
+
+void CaulisExplorePartyUpdateAPI::SetResponse(const Json&) {
+  Explorations().UpdateCaulisExplorePartyInfo(slotId, exploreParty);
+}
+
+CaulisExploreStartAPI::CaulisExploreStartAPI(const std::vector<int>& explore_party, int slot_id, int slot_time_no,
+                                             bool mp_boost_flag)
+    : IAPI("game/caulisExploreStart", Json::Object({{"explore_party", explore_party},
+                                                    {"slot_id", slot_id},
+                                                    {"slot_time_no", slot_time_no},
+                                                    {"mp_boost_flag", mp_boost_flag}})),
+      slotId(slot_id),
+      slotTimeNo(slot_time_no),
+      mpBoostFlag(mp_boost_flag) {}
+
+void CaulisExploreStartAPI::SetResponse(const Json& reply) {
+  Store().main_info->UpdateParamData(reply["user"]["params"]);
+  Explorations().UpdateCaulisExploreSlotFinishTime(slotId, slotTimeNo, mpBoostFlag,
+                                                   Reply::ToDate(reply["explore_finish_time"]));
+}
+
+CaulisExploreEndAPI::CaulisExploreEndAPI(int slot_id)
+    : IAPI("game/caulisExploreEnd", Json::Object({{"slot_id", slot_id}})) {}
+
+void CaulisExploreEndAPI::SetResponse(const Json& reply) {
+  Store().main_info->UpdateParamData(reply["user"]["params"]);
+  const CaulisExploreResultInfo result(reply);
+  Store().caulisExploreResultInfo = result;
+  Store().caulis_info->UpdateExploreGetRewardCount(result.explore_get_reward_count);
+  Store().my_item->UpdateItemInfo(reply["user"]);
+  for (const std::string_view presents : {"box_presents", "item_max_presents"})
+    Store().present_info->UpdateFromReply(reply, presents);
+  if (reply.Has("after_sympathy_exp")) Store().caulis_info->ReflectCurrentSympathy(result.after_sympathy_exp);
+  Store().caulis_info->TaskUpdate(reply);
+}
+
+CaulisExploreStopAPI::CaulisExploreStopAPI(int slotId)
+    : IAPI("game/caulisExploreStop", Json::Object({{"slot_id", slotId}})), slot_id(slotId) {}
+
+void CaulisExploreStopAPI::SetResponse(const Json&) { Explorations().RemoveCaulisExploreSlotFinishTime(slot_id); }
 
 }  // namespace Manager

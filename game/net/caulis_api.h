@@ -77,4 +77,37 @@ struct CaulisBeastInteractionResetApi : IAPI {  // of satiety
   void SetResponse(const Json& reply) override;
 };
 
+// ---- explorations
+
+struct CaulisExplorePartyUpdateAPI : IAPI {
+  CaulisExplorePartyUpdateAPI(int slot_id, std::vector<int> explore_party);  // row ids, by place
+  void SetResponse(const Json& reply) override;
+
+ private:
+  int slotId;
+  std::vector<int> exploreParty;
+};
+
+struct CaulisExploreStartAPI : IAPI {
+  CaulisExploreStartAPI(const std::vector<int>& explore_party, int slot_id, int slot_time_no, bool mp_boost_flag);
+  void SetResponse(const Json& reply) override;
+
+ private:
+  int slotId, slotTimeNo;
+  bool mpBoostFlag;
+};
+
+struct CaulisExploreEndAPI : IAPI {
+  explicit CaulisExploreEndAPI(int slot_id);
+  void SetResponse(const Json& reply) override;
+};
+
+struct CaulisExploreStopAPI : IAPI {  // gives a running exploration up
+  explicit CaulisExploreStopAPI(int slotId);
+  void SetResponse(const Json& reply) override;
+
+ private:
+  int slot_id;
+};
+
 }  // namespace Manager

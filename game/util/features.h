@@ -31,7 +31,8 @@ std::string HomeScreenName();  // empty outside it
 void ChangeHomeScreen(std::string_view name);
 void RefreshStaminaGauges();
 void OpenStaminaRecovery();
-void OpenMpRecovery(Object& parent, Callback<> onRecovered);  // in any scene
+void OpenTpRecovery(Object& parent, Callback<> onRecovered);  // these two in any scene
+void OpenMpRecovery(Object& parent, Callback<> onRecovered);
 
 // ---- mission/
 void OpenMissionStages(Object& parent);

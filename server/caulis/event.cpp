@@ -10,7 +10,6 @@
 #include "server/items/rewards.h"
 #include "server/stories/stories.h"
 #include "server/training/runs.h"
-#include "util/not_yet.h"
 
 namespace Server {
 
@@ -112,7 +111,7 @@ static void OpenEpilogue(Call& call, const CaulisEventDataInfo& event) {
 void EndCaulisTurn(Call& call) {
   Caulis& caulis = call.State<Caulis>();
   const CaulisEventDataInfo& event = call.Master<CaulisEventDataTable>().GetInfo(caulis.event);
-  if (!caulis.explorations.empty()) NotYet("paying explorations that were not collected");
+  PayExplorations(call, event);
   ExchangeKeys(call, ItemID(event.caulis_key_id));
   OpenEpilogue(call, event);
 
@@ -122,7 +121,6 @@ void EndCaulisTurn(Call& call) {
   caulis.party = fresh.party;
   caulis.run = fresh.run;
   caulis.explorers = fresh.explorers;
-  caulis.explorations = fresh.explorations;
   caulis.limitedDrops = fresh.limitedDrops;
   caulis.tasks = fresh.tasks;
 }

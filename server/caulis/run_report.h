@@ -16,13 +16,4 @@ struct RunReport {
 
 RunReport ReadRunReport(const Call& call, const CaulisRun& run);  // refuses what no run can have brought
 
-size_t DrawByRate(Call& call, const auto& rows) {  // the index of a row, by its lottery_rate
-  int sum = 0;
-  for (const auto& row : rows) sum += row.lottery_rate;
-  int drawn = call.chance.Int(0, sum);
-  size_t index = 0;
-  while (index + 1 < rows.size() && drawn >= rows[index].lottery_rate) drawn -= rows[index++].lottery_rate;
-  return index;
-}
-
 }  // namespace Server

@@ -7,6 +7,7 @@
 #include "data/mission/my_mini.h"
 #include "server/awakened/characters.h"
 #include "server/battle/leagues.h"
+#include "server/caulis/drops.h"
 #include "server/caulis/run_report.h"
 #include "server/endpoint.h"
 #include "server/events/events.h"
@@ -116,26 +117,13 @@ class Treasures {
  private:
   static constexpr int normal = 1;  // a rarity
 
-  RewardInfo Draw(int dropGroup, int rarity) {
-    std::vector<CaulisDropGroup::Info> groups = call.Master<CaulisDropGroup>().GetInfos();
-    std::erase_if(groups, [&](const auto& row) {
-      return row.caulis_drop_group_id != dropGroup ||
-             (row.rarity == CaulisDropGroup::rare) != (rarity == CaulisDropGroup::rare);
-    });
-    Require(!groups.empty(), "no treasure of this rarity");
-    const auto rows =
-        call.Master<CaulisDropItemTable>().GetCaulisDropItemInfos({groups[DrawByRate(call, groups)].drop_group_id});
-    const auto& drop = rows[DrawByRate(call, rows)];
-    return {drop.reward_type, drop.GetId(), call.chance.Int(drop.drop_num_min, drop.drop_num_max + 1)};
-  }
-
   Json Pay(const RewardInfo& reward) {
     call.Grant(reward);
     return Json::Object({{"type", reward.type}, {"id", reward.id}, {"count", reward.count}});
   }
 
   void OpenBox(int group, int rarity) {
-    RewardInfo reward = Draw(group, rarity);
+    RewardInfo reward = DrawTreasure(call, group, rarity == CaulisDropGroup::rare);
     reward.count *= finished.rate;
     (rarity == CaulisDropGroup::rare ? rareItems : normalItems).Add(Pay(reward));
   }
@@ -143,7 +131,7 @@ class Treasures {
   // Each of these drops only so often in an event's turn.
   void FindSpecial(int group) {
     Caulis& caulis = call.State<Caulis>();
-    const RewardInfo reward = Draw(group, CaulisDropGroup::rare);
+    const RewardInfo reward = DrawTreasure(call, group, true);
     for (const auto& limit : call.Master<CaulisSpeciapDropItemLimitTable>().GetInfoList(caulis.event)) {
       if (limit.type != int(reward.type) || limit.item_id != reward.id) continue;
       if (caulis.limitedDrops[limit.no] >= limit.drop_limit_num) return;

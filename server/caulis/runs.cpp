@@ -1,7 +1,8 @@
 // Runs through the ordeal rooms: they begin, stop and go on after a defeat. Keys are paid when a run is finished.
 #include "core/contains.h"
 #include "data/caulis/caulis_rules.h"
-#include "server/caulis/run_report.h"
+#include "server/caulis/caulis.h"
+#include "server/caulis/drops.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 

@@ -76,7 +76,7 @@ void CaulisPartyPicker::Redraw() {
     const auto character = Owned(RowAt(i));
     figures[size_t(i)]->Show(character->card_id);
     figures[size_t(i)]->object.SetLocalScale(i == place_ ? 1 : 0.8f);
-    bonuses[size_t(i)]->Show(*character, EventBonusOf(RowAt(i)) > 0);
+    bonuses[size_t(i)]->Show(*character, countsBonuses && EventBonusOf(RowAt(i)) > 0);
     bonuses[size_t(i)]->SetCounted(i == counted);
   }
   selectEffect->SetParent(*places[size_t(place_)]);

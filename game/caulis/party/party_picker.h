@@ -34,8 +34,9 @@ class CaulisPartyPicker : public Component {
   party::PartyMiniCharaBaseWindow& List() const;
   static void Describe(Description& d);
 
-  Callback<> onChanged;    // the party or the chosen place
-  Callback<int> onJoined;  // somebody was chosen
+  bool countsBonuses = true;  // else the members' event bonuses aren't shown
+  Callback<> onChanged;       // the party or the chosen place
+  Callback<int> onJoined;     // somebody was chosen
   Callback<> onBack;
 
  private:

@@ -1,5 +1,6 @@
 #include "caulis/shell/caulis_event_manager.h"
 
+#include "caulis/contact/countdowns.h"
 #include "caulis/shell/caulis_util.h"
 #include "data/caulis/caulis_info.h"
 #include "data/caulis/event_tables.h"
@@ -65,7 +66,7 @@ void CaulisEventManager::Initialize() {
 }
 
 void CaulisEventManager::Enter() {
-  NotYet("the countdowns of the beast's points and satiety");
+  CaulisEvent::CountdownRecoveryTimeKeeperManager::Instance()->StartCountDown();
   const CaulisInfo& player = *Store().caulis_info;
   if (player.prologue_id) return ShowCaulisPrologue(*player.prologue_id);
   if (player.transfer_dialog_flag) TransferDialog();

@@ -17,6 +17,8 @@ class CaulisExploreSlotTable {
     int slot_type = 0;  // any other takes a party of three
     std::string slot_name;
     int reward_count_limit = 0;  // a day's; -1: none
+
+    bool IsForBeast() const { return slot_type == forBeast; }
   };
 
   CaulisExploreSlotTable() = default;
@@ -50,6 +52,18 @@ class CaulisExploreSlotTimeTable {
 
  private:
   std::vector<SlotTimeDateInfo> times;
+};
+
+// What an exploration has brought that the player has just collected.
+struct CaulisExploreResultInfo {
+  CaulisExploreResultInfo() = default;
+  explicit CaulisExploreResultInfo(const Json& reply);
+
+  bool mp_boost_flag = false;
+  int user_rank_exp = 0, caulis_key_count = 0;
+  OrderedMap<int, int> explore_get_reward_count;  // of today, by slot
+  std::vector<RewardInfo> drop_items;
+  int before_sympathy_exp = 0, after_sympathy_exp = 0;  // equal unless the beast was there
 };
 
 // What explorations brought that the player hadn't collected by the event's end. A popup shows and clears it.

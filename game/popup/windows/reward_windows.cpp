@@ -3,18 +3,16 @@
 #include "data/campaigns/collect_item_campaign.h"
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
-#include "data/player/player_main_info.h"
-#include "data/player/rank_table.h"
 #include "engine/answer.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
-#include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "framework/lists/present_item.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/passing_window.h"
 #include "net/received_rewards.h"
+#include "popup/windows/rank_gain_panel.h"
 #include "resources/audio_manager.h"
 #include "resources/error_manager.h"
 #include "resources/item_sprite_loader.h"
@@ -47,42 +45,12 @@ void ReceivingTowerRewardsPopup::Initialized(int userRankExp, int caulisKeyCount
                                              int exchangeItemCount, std::vector<RewardInfo> rewardList,
                                              Callback<> closeAction) {
   SetCallback(std::move(closeAction), CallsBack::WhenClosed);
-  SetRank(userRankExp);
+  rank->Show(userRankExp, fmt::format("+{}", userRankExp));
   ShowRewards(std::move(rewardList));
   ItemSpriteLoader::LoadAndInitPresentItem(_exchangeItemBefter, Store().GetItemSpriteFileName(caulisKey), 1,
                                            caulisKeyCount);
   _exchangeItemName->SetText(fmt::format("<color=#ff1568>※獲得したカウリスの鍵は{}に変換されます</color>",
                                          FillCell(*_exchangeItemAfter, exchangeItemId, exchangeItemCount)));
-}
-
-void ReceivingTowerRewardsPopup::SetRank(int plusExp) {
-  const PlayerMainInfo& player = *Store().main_info;
-  _userRank->SetText(std::to_string(player.rank));
-  _getUserExp->SetText(fmt::format("+{}", plusExp));
-  if (player.rank == Store().rank_table->GetMaxUserRank()) {
-    _expBar->SetFillAmount(1);
-    _rankMax->SetActive(true);
-    _expRemainingAto->SetActive(false);
-    _expRemaining->object.SetActive(false);
-    return;
-  }
-  AudioManager::Instance()->PlaySe("exp_up_se");
-  ShowExp(player.rank_exp - plusExp);
-  TweenValue(*this, player.rank_exp - plusExp, player.rank_exp, 2.5, [this](int exp) {
-    ShowExp(exp);
-  }).SetEase(Ease::OutCirc);
-}
-
-// The gauge is that of the rank which the player has now.
-void ReceivingTowerRewardsPopup::ShowExp(int exp) {
-  const RankTable::RankInfo row = Store().rank_table->GetInfoByRank(Store().main_info->rank);
-  const float fraction = Store().rank_table->GetExpPercentual(exp, row);
-  _expBar->SetFillAmount(fraction);
-  _expRemaining->SetText(Get3DigitSring(row.next_rank_exp_sum() - exp));
-  if (fraction < 1 || _rankUp->object.IsActiveSelf()) return;
-  _rankUp->object.SetActive(true);
-  FadeTo(*_rankUp, 1, 0.1);
-  MoveYTo(_rankUp->object, 10, 0.2);
 }
 
 void ReceivingTowerRewardsPopup::ShowRewards(std::vector<RewardInfo> rewards) {
@@ -94,8 +62,7 @@ void ReceivingTowerRewardsPopup::ShowRewards(std::vector<RewardInfo> rewards) {
 void ReceivingTowerRewardsPopup::Describe(Description& d) {
   using T = ReceivingTowerRewardsPopup;
   PopupWindow::Describe(d);
-  d.Members<&T::_getUserExp, &T::_userRank, &T::_expRemaining, &T::_exchangeItemName, &T::_expRemainingAto,
-            &T::_rankMax, &T::_rewardItemParent, &T::_expBar, &T::_rankUp, &T::_exchangeItemBefter,
+  d.Members<&T::rank, &T::_exchangeItemName, &T::_rewardItemParent, &T::_exchangeItemBefter,
             &T::_exchangeItemAfter>();
 }
 

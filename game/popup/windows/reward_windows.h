@@ -8,6 +8,7 @@
 #include "popup/windows/popup_window.h"
 
 class Image;
+class RankGainPanel;
 class Text;
 
 // What finished Caulis explorations have brought together.
@@ -19,13 +20,11 @@ class ReceivingTowerRewardsPopup : public PopupWindow {
   static void Describe(Description& d);
 
  private:
-  void SetRank(int plusExp);
-  void ShowExp(int exp);
   void ShowRewards(std::vector<Manager::RewardInfo> rewards);
 
-  Ref<Text> _getUserExp, _userRank, _expRemaining, _exchangeItemName;
-  Ref<Object> _expRemainingAto, _rankMax, _rewardItemParent;
-  Ref<Image> _expBar, _rankUp;
+  Ref<RankGainPanel> rank;
+  Ref<Text> _exchangeItemName;
+  Ref<Object> _rewardItemParent;
   Ref<PresentItem> _exchangeItemBefter, _exchangeItemAfter;
 };
 

@@ -2,6 +2,7 @@
 
 #include "cards/awakened/characters.h"
 #include "cards/training/model/party_screen_manager.h"
+#include "data/caulis/explore_rules.h"
 #include "data/data_manager.h"
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
@@ -117,7 +118,7 @@ void PartyMiniCharaDataManager::InitExploreParty(const std::vector<int>& members
   SetViewMode(MissionViewMode::CaulisEventTowerExplore);
   rules = EventPartyRules(members, selectPos);
   rules.isLowered = [isAlone = members.size() == 1, eventCharacter](const MyMiniInfo& one) {
-    return FormOf(one).rarity < Rarity::ssr || (isAlone && FormOf(one).chara_id != eventCharacter);
+    return !MayExplore(FormOf(one), isAlone, eventCharacter);
   };
   rules.reason = [is = rules](const MyMiniInfo& one) -> std::string_view {
     if (is.isMasked(one) && !is.isLowered(one)) return "同キャラ\n編成中";

@@ -63,6 +63,10 @@ void StaminaRecovery::MPInit(Callback<> callback) {
   ItemCreate(ItemType::mp_recover);
 }
 
+void Features::OpenTpRecovery(Object& parent, Callback<> onRecovered) {
+  Instantiate<StaminaRecovery>(&parent).TPInit(std::move(onRecovered));
+}
+
 void Features::OpenMpRecovery(Object& parent, Callback<> onRecovered) {
   Instantiate<StaminaRecovery>(&parent).MPInit(std::move(onRecovered));
 }

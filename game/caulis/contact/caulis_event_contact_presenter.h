@@ -1,0 +1,97 @@
+// CaulisEventContactPresenter: the screen on which the player tends the event's beast. A contact runs from the command
+// over the beast's reaction to what it brings; a tap leads from each step to the next.
+#pragma once
+
+#include "data/caulis/caulis_info.h"
+#include "engine/answer.h"
+#include "engine/motion/tween.h"
+#include "story/talk/presenter.h"
+
+class Image;
+class Text;
+class Z8MiniKyara;
+
+namespace CaulisEvent {
+class BeastResponseAnimationView;
+class ContactCommandButton;
+class FeedingCommandButton;
+class HidesHomeBars;
+class SelectFoodItemView;
+}  // namespace CaulisEvent
+
+namespace Home {
+
+class CaulisEventSympathyPresenter;
+
+class CaulisEventContactPresenter : public CaulisEventPresenterBase, public IUpdateScreen {
+ public:
+  void Initialize() override;
+  void UpdateScreen() override;
+
+  void OnBackButton();
+  void OnHomeButton();
+  void OnHelpButton();
+  void OnContactPointRecoveryButton();
+  void OnResetSatietyDegreeButton();
+  void OnTouchPanel();
+  void OnUiOff() { StartTask(SwitchDisplayUI(false)); }
+  void OnUiOn() { StartTask(SwitchDisplayUI(true)); }
+  void OnMiniChara() { StartTask(PlayMiniChara()); }
+  void OnMiniBeast() { StartTask(PlayMiniBeast()); }
+  static void Describe(Description& d);
+
+ private:
+  // ---- opening
+  Task<> Open();
+  Task<> SetMiniCharacters();
+  void SetBeastShadow(const Z8MiniKyara& beast);
+  void SetUpCommands();
+  static Task<> OpenHelpWindowOnFirstPlay();
+
+  // ---- a contact
+  Task<> DoCommand(int commandId, Manager::ItemID food);
+  Task<> ShowResponse(int beastResponseId);
+  Task<> ShowReward(Manager::CaulisBeastInteractionDoCommandInfo reply);
+  Task<> ShowSelectCommand();
+  Task<> ForTap();
+  void Feed();
+  void ShowGainItem(const Manager::CaulisBeastInteractionDoCommandInfo::PresentItem& present);
+
+  // ---- the interface
+  void Deselect(const Component* except);
+  void RefreshCommands();
+  void EverySecond();
+  void ShowPoints();
+  Task<> SwitchDisplayUI(bool isShown);
+  void SetSelecting(bool isSelecting);  // commands and figures can be tapped
+  Task<> PlayMiniChara();
+  Task<> PlayMiniBeast();
+
+  Ref<CaulisEvent::CaulisEventScreenAnimator> _screenAnimator;
+  Ref<CaulisEvent::HidesHomeBars> bars;
+  Ref<Image> _background;
+  Ref<Object> _miniCharaParent, _miniBeastParent, _miniBeastShadowTransform;
+  Ref<Object> _playMiniCharaAnimationButton, _playMiniBeastAnimationButton;
+  Ref<CaulisEvent::BeastResponseAnimationView> reaction;
+  Ref<CaulisEventSympathyPresenter> sympathy;
+
+  Ref<Image> _pointBarImage, _pointBarOverflowImage;
+  Ref<Text> _pointText, _recoveryTimeText;
+  Ref<Object> _recoveryTimeLabelObject;
+
+  Ref<CanvasGroup> _commandsCanvasGroup, _selectFoodItemPanelCanvasGroup, _textBoxCanvasGroup, _gainTextBoxCanvasGroup;
+  Ref<CanvasGroup> _uiOffCanvasGroup;  // all that can be hidden
+  Ref<Object> _uiOnPanelButton, _touchPanelButton;
+  std::vector<Ref<CaulisEvent::ContactCommandButton>> _commandButtons;
+  Ref<CaulisEvent::FeedingCommandButton> FeedingCommandButton;
+  Ref<CaulisEvent::SelectFoodItemView> food;
+  Ref<Text> _textBoxText, _gainTextBoxText, _gainItemCountText;
+  Ref<Object> _gainItem, windows;
+  Ref<Image> _gainItemImage;
+
+  Ref<Z8MiniKyara> _miniChara;
+  Signal touched;
+  bool isFilling = false;  // the gauge of the sympathy: a tap shows its end
+};
+
+}  // namespace Home

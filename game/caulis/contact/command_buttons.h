@@ -1,0 +1,67 @@
+// The buttons of what the player can do with the beast. The first tap raises one, the second carries it out.
+#pragma once
+
+#include "data/caulis/beast_tables.h"
+#include "data/caulis/caulis_info.h"
+#include "engine/event.h"
+#include "engine/motion/tween.h"
+
+class Image;
+class Text;
+
+namespace CaulisEvent {
+
+class CommandButtonBase : public Component {
+ public:
+  enum class Look { Resting, Raised, Greyed, Locked };
+
+  void SetCommand(const Manager::CaulisBeastInteractionCommandInfo& info);
+  int CommandId() const { return command.id; }
+  void SetActiveDoCommandButton(bool isActive);  // raises or lowers it; a grey or locked one stays
+  bool IsRaised() const { return look == Look::Raised; }
+  void Press();
+  static void Describe(Description& d);
+
+  Event<> onSelected, onConfirmed;
+
+ protected:
+  void Show(Look wanted);  // one that is raised stays so instead of resting
+  void SetUseItemCountText(int needItemCount);
+
+  Manager::CaulisBeastInteractionCommandInfo command;
+
+ private:
+  void PlayHighlight();
+
+  Ref<Text> _commandText, _costPointText;
+  Ref<Object> _normalRectTransform;  // moves while it is raised
+  Ref<Object> _selectedRectTransform, _tapToGoImage, _nonAvailableTransform;
+  Look look = Look::Resting;
+  Sequence _highlightSequence;
+};
+
+class ContactCommandButton : public CommandButtonBase {
+ public:
+  void Refresh(int contactPoint, int sympathyLevel);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Object> _lockedRectTransform;
+  Ref<Text> _nonAvailableText;  // the level that opens it
+};
+
+// How hungry the beast is, and what it will get.
+class FeedingCommandButton : public CommandButtonBase {
+ public:
+  void Refresh(const BeastInteractionData& beast, Manager::ItemID food);
+  void SetRecoveryTimeCountdown(TimeSpan span);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> _costIconImage, _satietyDegreeGaugeImage;
+  Ref<Text> _remainFeedingCountText, _countdownText;
+  Ref<Object> _satietyDegreeGaugeParent, _costPointLabel, _countdownTextLabel, _notSelectFoodItemLabel;
+  Ref<Object> ResetSatietyDegreeButton;
+};
+
+}  // namespace CaulisEvent

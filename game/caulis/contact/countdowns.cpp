@@ -1,0 +1,46 @@
+#include "caulis/contact/countdowns.h"
+
+#include "data/caulis/caulis_rules.h"
+#include "data/caulis/event_tables.h"
+#include "data/data_manager.h"
+
+using namespace Manager;
+
+namespace CaulisEvent {
+
+using Keeper = CountdownRecoveryTimeKeeperManager;
+
+static const KnownComponent<Keeper> known;
+
+static BeastInteractionData& Beast() { return Store().caulis_info->beast_interaction_data; }
+
+void Keeper::StartCountDown() {
+  counting.Stop();
+  counting = StartTask(Count());
+}
+
+Task<> Keeper::Count() {
+  for (;;) {
+    Refresh();
+    co_await Seconds(1);
+  }
+}
+
+void Keeper::Refresh() {
+  Recover(Beast(), Store().GetAcutalServerTime(), *Store().caulisGlobalTable);
+  everySecond.Raise();
+}
+
+void Keeper::OnAppPause(bool isPaused) {
+  if (!isPaused && counting.IsRunning()) Refresh();
+}
+
+static std::optional<TimeSpan> TimeTo(const std::optional<DateTime>& change) {
+  if (!change) return std::nullopt;
+  return std::max(TimeSpan(), *change - Store().GetAcutalServerTime());
+}
+
+std::optional<TimeSpan> TimeToNextPoint() { return TimeTo(Beast().interaction_point_next_recover_time); }
+std::optional<TimeSpan> TimeToNextHunger() { return TimeTo(Beast().common_command_next_recover_time); }
+
+}  // namespace CaulisEvent

@@ -1,0 +1,43 @@
+#include "caulis/explore/explore_character_select_view.h"
+
+#include "caulis/explore/slots.h"
+#include "caulis/party/party_picker.h"
+#include "data/caulis/event_tables.h"
+#include "data/characters/character_info_table.h"
+#include "data/data_manager.h"
+#include "engine/text/text.h"
+#include "net/api_manager.h"
+#include "net/caulis_api.h"
+
+using namespace Manager;
+
+namespace Home {
+
+using View = ExploreCharacterSelectView;
+
+static const KnownComponent<View> known;
+
+void View::Open(int slot, int place, Callback<> onSaved) {
+  slotId = slot;
+  saved = std::move(onSaved);
+  const CharaId character = Explore::Event().character_id;
+  conditionsText->SetText(Explore::SlotOf(slotId).IsForBeast()
+                              ? fmt::format("<color=#ff1568>{}</color>を編成してください",
+                                            Store().chara_info_table->GetCharaInfo(character).chara_name)
+                              : "同じキャラクターは編成できません");
+  picker->countsBonuses = false;
+  picker->onBack = {*this, [this] { SaveOrganization(); }};
+  picker->Init(Explore::PartyOf(slotId), place,
+               [character](party::PartyMiniCharaDataManager& model, const std::vector<int>& rows, int selected) {
+                 model.InitExploreParty(rows, selected, character);
+               });
+}
+
+void View::SaveOrganization() {
+  const auto close = [this] { picker->Close(saved); };
+  ApiManager::Instance()->Post(CaulisExplorePartyUpdateAPI(slotId, picker->Rows()), {*this, close});
+}
+
+void View::Describe(Description& d) { d.Members<&View::picker, &View::conditionsText>(); }
+
+}  // namespace Home

@@ -1,0 +1,82 @@
+#include "caulis/explore/explore_top_presenter.h"
+
+#include "caulis/explore/explore_top_slot_view.h"
+#include "caulis/explore/slots.h"
+#include "caulis/shell/caulis_event_manager.h"
+#include "caulis/shell/caulis_util.h"
+#include "caulis/shell/hides_home_bars.h"
+#include "data/data_manager.h"
+#include "engine/widgets/canvas_group.h"
+#include "resources/help.h"
+#include "resources/resource_manager.h"
+#include "shell/home_scene_controller.h"
+#include "util/storage/pp_keys.h"
+#include "util/storage/stored_collections.h"
+
+using namespace Manager;
+
+namespace Home {
+
+using Presenter = ExploreTopPresenter;
+
+static const KnownComponent<Presenter> known;
+
+static constexpr int HelpWindowOfTower = 4;
+
+void Presenter::Initialize() {
+  _screenAnimator->Initialize();
+  CaulisEventManager::Instance()->SetDontTouchCurtain(true);
+  std::vector<Explore::Slot> slots = Store().caulisExploreSlotTable->GetInfoList();
+  std::ranges::stable_sort(slots, {}, [](const auto& slot) { return std::pair(-slot.slot_type, slot.slot_id); });
+  for (size_t i = 0; i < _slotArray.size(); ++i) {
+    _slotArray[i]->object.SetActive(i < slots.size());
+    if (i < slots.size()) _slotArray[i]->Initialize(slots[i].slot_id, *this);
+  }
+  CheckCaulisExploreSetting();
+  StartTask(OpenScreen());
+}
+
+Task<> Presenter::OpenScreen() {
+  co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync("minitalk_icon_sheet", true);
+  bars->SetOn(true);
+  CaulisEventManager::Instance()->SetDontTouchCurtain(false);
+  co_await _screenAnimator->ShowScreenAnimation(true);
+  if (!CaulisEvent::CaulisHelpUtil::IsForcedHelp(HelpWindowOfTower)) co_return;
+  Util::OpenHelpWindow(HelpWindowId(HelpWindowOfTower), {}, true, CommonSE::tap, CommonSE::cancel, true);
+  CaulisEvent::CaulisHelpUtil::SaveHelpId(HelpWindowOfTower);
+}
+
+// A slot that is new under an old number begins without the choices that were made for the former one.
+void Presenter::CheckCaulisExploreSetting() {
+  using namespace Util::PPKeys;
+  Explore::SlotNames now;
+  for (const Explore::Slot& slot : Store().caulisExploreSlotTable->GetInfoList()) now[slot.slot_id] = slot.slot_name;
+  const auto before = Util::LoadDict<int, std::string>(CaulisExplorationPreviousIDs);
+  for (const int slot : Explore::OutdatedSlots(before, now))
+    for (const std::string_view key : {CaulisExplorationTimeIdSetting, CaulisExplorationBoostSetting})
+      Util::Delete(fmt::format("{}{}", key, slot));
+  Util::SaveDict(CaulisExplorationPreviousIDs, now);
+}
+
+void Presenter::SetActiveTouchBlocker(bool takesTaps) { _rootCanvasGroup->SetTakesTaps(takesTaps); }
+
+void Presenter::OnBackButton() {
+  bars->SetOn(false);
+  CaulisEventManager::Instance()->GoToTopScreen(_screenAnimator.Get());
+}
+
+void Presenter::OnHomeButton() {
+  bars->SetOn(false);
+  CaulisEventManager::Instance()->CloseScreen(_screenAnimator.Get(), {});
+  HomeSceneController::Instance()->ChangeScreen("Home");
+}
+
+void Presenter::OnHelpButton() { Util::OpenHelpWindow(HelpWindowId(HelpWindowOfTower)); }
+
+void Presenter::Describe(Description& d) {
+  using T = Presenter;
+  d.Members<&T::_screenAnimator, &T::bars, &T::_rootCanvasGroup, &T::_slotArray, &T::windows, &T::OnBackButton,
+            &T::OnHomeButton, &T::OnHelpButton>();
+}
+
+}  // namespace Home

@@ -1,0 +1,35 @@
+// ExploreTopPresenter: the screen of the tower's slots, from which parties leave and where they come back.
+#pragma once
+
+#include "story/talk/presenter.h"
+
+namespace CaulisEvent {
+class HidesHomeBars;
+}
+
+namespace Home {
+
+class ExploreTopSlotView;
+
+class ExploreTopPresenter : public CaulisEventPresenterBase {
+ public:
+  void Initialize() override;
+  void OnBackButton();
+  void OnHomeButton();
+  void OnHelpButton();
+  void SetActiveTouchBlocker(bool takesTaps);  // all slots together
+  Object* Windows() const { return windows.Get(); }
+  static void Describe(Description& d);
+
+ private:
+  Task<> OpenScreen();
+  static void CheckCaulisExploreSetting();
+
+  Ref<CaulisEvent::CaulisEventScreenAnimator> _screenAnimator;
+  Ref<CaulisEvent::HidesHomeBars> bars;
+  Ref<CanvasGroup> _rootCanvasGroup;
+  std::vector<Ref<ExploreTopSlotView>> _slotArray;
+  Ref<Object> windows;
+};
+
+}  // namespace Home

@@ -1,0 +1,173 @@
+#include "caulis/explore/explore_top_slot_view.h"
+
+#include "caulis/explore/exploration_details_present.h"
+#include "caulis/explore/explore_ready_presenter.h"
+#include "caulis/explore/explore_result_present.h"
+#include "caulis/explore/explore_top_presenter.h"
+#include "caulis/explore/scenery.h"
+#include "caulis/explore/slots.h"
+#include "caulis/shell/caulis_event_manager.h"
+#include "core/random.h"
+#include "data/caulis/beast_tables.h"
+#include "data/caulis/event_caulis_event_info.h"
+#include "data/caulis/event_tables.h"
+#include "data/data_manager.h"
+#include "data/mission/my_mini.h"
+#include "engine/answer.h"
+#include "engine/text/text.h"
+#include "framework/controls/z8_button.h"
+#include "framework/lists/present_item.h"
+#include "net/api_manager.h"
+#include "net/caulis_api.h"
+#include "popup/popup_manager.h"
+#include "resources/audio_manager.h"
+#include "resources/item_sprite_loader.h"
+
+using namespace Manager;
+
+namespace Home {
+
+using View = ExploreTopSlotView;
+using Explore::Explorations;
+
+static const KnownComponent<View> known;
+
+void View::Initialize(int id, ExploreTopPresenter& owner) {
+  slotId = id;
+  screen = owner;
+  slotNameText->SetText(Explore::SlotOf(slotId).slot_name);
+  for (const auto& banner : {startObj, clearObj}) banner->SetActive(false);
+  ShowRewards();
+  ResetSlot();
+}
+
+void View::ShowRewards() {
+  const bool withBeast = Explore::SlotOf(slotId).IsForBeast();
+  const Explore::SlotTime& time = Explore::TimeOf(slotId, 1);
+  const ItemID key{Explore::Event().caulis_key_id};
+  ItemSpriteLoader::ShowItem(*_rewardCaulisKey, key);
+  if (_rewardCaulisKey->thisbutton)
+    _rewardCaulisKey->thisbutton->OnClick.Add([key] { Store().OpenItemInfo(key); });
+  _rewardCaulisKey->object.SetActive(time.caulis_key_count > 0);
+  _rewardRankExp->SetActive(time.user_exp > 0);
+  _rewardKyoumei->SetActive(withBeast && time.sympathy_exp > 0);
+  beastMark->SetActive(withBeast);
+}
+
+// ---- what is shown
+
+void View::ResetSlot() {
+  using enum EventCaulisEventInfo::SlotState;
+  const auto state = Explorations().IsSlotExploring(slotId);
+  counting.Stop();
+  detailButton->SetActive(state == Exploring);
+  timeObj->SetActive(state != Free);
+  _timeLeft->SetActive(state == Exploring);
+  _clearTime->SetActive(state == Finished);
+  completionObj->SetActive(state == Finished);
+  preparationObj->SetActive(state == Free);
+  freePlace->SetActive(state == Free);
+  limitCountTextObj->SetActive(false);
+  limitCountObj->SetActive(false);
+  scenery->object.SetActive(state != Free);
+  if (state == Free) return ShowFree();
+  scenery->Show(slotId, state == Exploring, Explorations().GetExploreSlotFinishTimeInfo(slotId).mp_boost_flag);
+  if (state == Exploring) counting = StartTask(CountDown());
+}
+
+void View::ShowFree() {
+  scenery->Clear();
+  const std::optional<int> left = Explore::RewardsLeftIn(slotId);
+  if (!left) return;
+  limitCountText->SetText(std::to_string(*left));
+  limitCountTextObj->SetActive(*left > 0);
+  limitCountObj->SetActive(*left == 0);
+  preparationObj->SetActive(*left > 0);
+}
+
+Task<> View::CountDown() {
+  const DateTime finish = Explorations().GetExploreSlotFinishTimeInfo(slotId).finish_time;
+  for (;; co_await Seconds(1)) {
+    const TimeSpan left = finish - Store().GetAcutalServerTime();
+    if (left <= TimeSpan()) break;
+    timeLeftText->SetText(fmt::format("{}:{:02}:{:02}", left.Hours(), left.Minutes(), left.Seconds()));
+  }
+  ResetSlot();
+}
+
+Task<> View::PlayBanner(Ref<Object> banner, std::string_view sound) {
+  constexpr double length = 1.5;
+  isSkipped = false;
+  banner->SetActive(true);
+  AudioManager::Instance()->PlaySe(sound);
+  const double end = Time::Now() + length;
+  co_await Until([this, end] { return isSkipped || Time::Now() >= end; });
+  banner->SetActive(false);
+}
+
+// ---- away
+
+void View::OnReadyButton() {
+  Instantiate<ExploreReadyPresenter>(screen->Windows()).Open(slotId, {*this, [this] { StartTask(Depart()); }});
+}
+
+Task<> View::Depart() {
+  co_await PlayBanner(startObj, "caulis_start_se");
+  ResetSlot();
+}
+
+void View::OnDetailButton() {
+  const auto giveUp = [this] {
+    scenery->Clear();
+    ResetSlot();
+  };
+  Instantiate<ExplorationDetailsPresent>(screen->Windows()).Open(slotId, {*this, giveUp});
+}
+
+// ---- back
+
+void View::SetCharaSe() const {
+  // Which of their words fit.
+  constexpr int se_num[] = {2, 3, 2, 2, 2, 2, 3, 2, 1, 1, 2, 1, 3, 3, 2, 2, 2, 2, 1, 2, 1};
+  const std::vector<int> party = Explore::PartyOf(slotId);
+  const int row = party[size_t(Random::Shared().Int(0, int(party.size())))];
+  const int chara = int(Store().mission_character_table->GetInfo(Store().my_mini->GetCardInfo(row)->card_id).chara_id);
+  if (chara < 1 || chara > int(std::size(se_num))) return;
+  AudioManager::Instance()->PlayVoice(fmt::format("voice_{}_commu_success_{}", chara, se_num[chara - 1]));
+}
+
+void View::OnCompleteButton() {
+  screen->SetActiveTouchBlocker(false);
+  StartTask(Collect());
+}
+
+Task<> View::Collect() {
+  if (co_await ApiManager::Instance()->PostAsync(CaulisExploreEndAPI(slotId)) != ApiManager::APIResult::Success)
+    co_return screen->SetActiveTouchBlocker(true);
+  SetCharaSe();
+  co_await PlayBanner(clearObj, "caulis_finish_se");
+  PopupManager::Instance()->PushPopup();
+
+  const Signal closed;
+  Instantiate<ExploreResultPresent>(screen->Windows()).Open(slotId, Unowned{[closed] { closed.Give(); }});
+  co_await closed;
+  scenery->Clear();
+  ResetSlot();
+  const auto [before, after] = std::pair(Store().caulisExploreResultInfo->before_sympathy_exp,
+                                         Store().caulisExploreResultInfo->after_sympathy_exp);
+  const CaulisSympathyTable& levels = *Store().caulisSympathyTable;
+  if (before != after)
+    co_await CaulisEventManager::Instance()->OpenMiniConversationScreen(levels.GetLevelToExp(before),
+                                                                        levels.GetLevelToExp(after));
+  screen->SetActiveTouchBlocker(true);
+}
+
+void View::Describe(Description& d) {
+  d.Members<&View::scenery, &View::slotNameText, &View::timeLeftText, &View::limitCountText, &View::beastMark,
+            &View::freePlace, &View::timeObj, &View::_timeLeft, &View::_clearTime, &View::limitCountTextObj,
+            &View::limitCountObj, &View::detailButton, &View::preparationObj, &View::completionObj, &View::startObj,
+            &View::clearObj, &View::_rewardCaulisKey, &View::_rewardRankExp, &View::_rewardKyoumei,
+            &View::OnReadyButton, &View::OnDetailButton, &View::OnCompleteButton, &View::OnSkipButton>();
+}
+
+}  // namespace Home

@@ -1,0 +1,50 @@
+// ExploreTopSlotView: one slot of the tower: free, explored, or with a party that is back and waits to be met.
+#pragma once
+
+#include "engine/component.h"
+
+class PresentItem;
+class Text;
+
+namespace Explore {
+class ExploreScenery;
+}
+
+namespace Home {
+
+class ExploreTopPresenter;
+
+class ExploreTopSlotView : public Component {
+ public:
+  void Initialize(int slotId, ExploreTopPresenter& screen);
+  void ResetSlot();  // shows what the store says now
+  void OnReadyButton();
+  void OnDetailButton();
+  void OnCompleteButton();
+  void OnSkipButton() { isSkipped = true; }
+  static void Describe(Description& d);
+
+ private:
+  void ShowRewards();
+  void ShowFree();
+  Task<> CountDown();
+  Task<> Depart();
+  Task<> Collect();
+  Task<> PlayBanner(Ref<Object> banner, std::string_view sound);
+  void SetCharaSe() const;  // one of the party says that they are back
+
+  Ref<Explore::ExploreScenery> scenery;
+  Ref<Text> slotNameText, timeLeftText, limitCountText;
+  Ref<Object> beastMark, freePlace, timeObj, _timeLeft, _clearTime, limitCountTextObj, limitCountObj;
+  Ref<Object> detailButton, preparationObj, completionObj;
+  Ref<Object> startObj, clearObj;  // are shown for a moment; a tap ends them
+  Ref<PresentItem> _rewardCaulisKey;
+  Ref<Object> _rewardRankExp, _rewardKyoumei;
+
+  Ref<ExploreTopPresenter> screen;
+  int slotId = 0;
+  bool isSkipped = false;
+  Work counting;
+};
+
+}  // namespace Home

@@ -1,0 +1,21 @@
+// RankGainPanel: the player's rank, and its gauge filling up with what has just been gained.
+#pragma once
+
+#include "engine/motion/tween.h"
+
+class Image;
+class Text;
+
+class RankGainPanel : public Component {
+ public:
+  // The store has the rank and the experience already. The tween fills the gauge; at the highest rank there is none.
+  Tween Show(int gained, std::string_view text);
+  static void Describe(Description& d);
+
+ private:
+  void ShowExp(int exp);
+
+  Ref<Text> _getUserExp, _userRank, _expRemaining;
+  Ref<Object> _expRemainingAto, _rankMax;
+  Ref<Image> _expBar, _rankUp;
+};

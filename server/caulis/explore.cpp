@@ -1,0 +1,150 @@
+// Explorations of the tower: who goes, when they are back, and what they bring.
+#include "core/contains.h"
+#include "data/caulis/explore_rules.h"
+#include "server/awakened/characters.h"
+#include "server/caulis/caulis.h"
+#include "server/caulis/drops.h"
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+#include "server/player/params.h"
+
+namespace Server {
+
+namespace {
+
+using Slot = CaulisExploreSlotTable::SlotDateInfo;
+
+constexpr int EndsAfterEvent = 10051, noRow = -1;  // a status
+
+const Slot& RequestedSlot(const Call& call) {
+  const Slot& slot = call.Master<CaulisExploreSlotTable>().GetSlotInfo(call.Body<int>("slot_id"));
+  Require(slot.slot_id != 0, "there is no such slot", WrongInput);
+  return slot;
+}
+
+auto FindExploration(Caulis& caulis, const Slot& slot) {
+  return std::ranges::find(caulis.explorations, slot.slot_id, &CaulisExploration::slot_id);
+}
+
+bool IsAway(Caulis& caulis, const Slot& slot) { return FindExploration(caulis, slot) != caulis.explorations.end(); }
+
+// ---- parties
+
+bool IsInOtherSlot(const Caulis& caulis, const Slot& slot, int row) {
+  return std::ranges::any_of(caulis.explorers, [&](const auto& party) {
+    return party.first != slot.slot_id && Contains(party.second, row);
+  });
+}
+
+const Endpoint updateParty("game/caulisExplorePartyUpdate", By::Player, [](Call& call) {
+  Caulis& caulis = CaulisNow(call);
+  const Slot& slot = RequestedSlot(call);
+  const auto rows = call.Body<std::vector<int>>("explore_party");
+  Require(rows.size() == (slot.IsForBeast() ? 1 : 3), "a slot has another number of places", WrongInput);
+  Require(!IsAway(caulis, slot), "they are away");
+  std::set<CharaId> members;
+  for (const int row : rows) {
+    if (row == noRow) continue;
+    const auto& form = call.Master<MissionCharacterTable>(call.State<Characters>().Owned(row).mission_char_id);
+    Require(MayExplore(form, slot.IsForBeast(), CaulisEventData(call).character_id), "they can't go there");
+    Require(!IsInOtherSlot(caulis, slot, row), "they are in another party");
+    Require(members.insert(form.chara_id).second, "a character has two places");
+  }
+  caulis.explorers[slot.slot_id] = rows;
+});
+
+// ---- away and back
+
+const Endpoint start("game/caulisExploreStart", By::Player, [](Call& call) {
+  Caulis& caulis = CaulisNow(call);
+  const Slot& slot = RequestedSlot(call);
+  const auto& time =
+      call.Master<CaulisExploreSlotTimeTable>().GetSlotTimeDateInfo(slot.slot_id, call.Body<int>("slot_time_no"));
+  Require(time.slot_time_no != 0, "there is no such time", WrongInput);
+  const auto party = call.Body<std::vector<int>>("explore_party");
+  Require(!party.empty() && party == caulis.explorers[slot.slot_id], "that isn't the slot's party");
+  Require(!Contains(party, noRow), "the party isn't full");
+  Require(!IsAway(caulis, slot), "they are away");
+  Require(RewardsLeft(slot.reward_count_limit, caulis.exploredToday[slot.slot_id]) != 0, "nothing is left for today");
+  const DateTime finish = call.now + TimeSpan::FromMinutes(time.explore_time_minutes);
+  Require(finish <= caulis.turnEnd, "the event ends before", EndsAfterEvent);
+
+  const bool isBoosted = call.Body<bool>("mp_boost_flag");
+  call.PayTp(time.consume_tp);
+  if (isBoosted) call.PayMp(time.consume_mp);
+  caulis.explorations.push_back({slot.slot_id, time.slot_time_no, isBoosted, finish});
+  call.Reply("explore_finish_time", ToJson(finish));
+  call.Reply("user/params", ParamsReply(call));
+});
+
+struct Haul {
+  ExploreGains gains;
+  std::vector<RewardInfo> drops;
+};
+
+Haul HaulOf(Call& call, const CaulisExploration& exploration, const CaulisEventDataInfo& event) {
+  const auto& time = call.Master<CaulisExploreSlotTimeTable>().GetSlotTimeDateInfo(exploration.slot_id,
+                                                                                   exploration.slot_time_no);
+  const bool withBeast = call.Master<CaulisExploreSlotTable>().GetSlotInfo(exploration.slot_id).IsForBeast();
+  Haul haul{.gains = GainsOf(time, withBeast, exploration.mp_boost_flag)};
+  for (int boxes = call.chance.Int(time.drop_box_min, time.drop_box_max + 1); boxes > 0; --boxes)
+    haul.drops.push_back(DrawTreasure(call, event.caulis_drop_group_id_explore));
+  return haul;
+}
+
+const Endpoint collect("game/caulisExploreEnd", By::Player, [](Call& call) {
+  Caulis& caulis = CaulisNow(call);
+  const Slot& slot = RequestedSlot(call);
+  const auto found = FindExploration(caulis, slot);
+  Require(found != caulis.explorations.end() && found->finish_time <= call.now, "nobody is back");
+  const CaulisExploration exploration = *found;
+  caulis.explorations.erase(found);
+  ++caulis.exploredToday[slot.slot_id];
+
+  const CaulisEventDataInfo& event = CaulisEventData(call);
+  const auto [gains, drops] = HaulOf(call, exploration, event);
+  AddRankExp(call, gains.rankExp);
+  if (gains.keys > 0) call.Grant(ItemID(event.caulis_key_id), gains.keys);
+  for (const RewardInfo& drop : drops) call.Grant(drop);
+  if (slot.IsForBeast()) {
+    call.Reply("before_sympathy_exp", caulis.sympathy);
+    GainSympathy(call, gains.sympathy);
+    call.Reply("after_sympathy_exp", caulis.sympathy);
+  }
+  ProgressCaulis(call, CaulisTask::explorations);
+
+  call.Reply("mp_boost_flag", exploration.mp_boost_flag);
+  call.Reply("user_rank_exp", gains.rankExp);
+  call.Reply("caulis_key_count", gains.keys);
+  call.Reply("explore_get_reward_count", ToJson(caulis.exploredToday));
+  call.Reply("drop_items", ToJson(drops));
+  call.Reply("user/params", ParamsReply(call));
+  call.MoveReply("items", "user/items");
+});
+
+const Endpoint stop("game/caulisExploreStop", By::Player, [](Call& call) {
+  Caulis& caulis = CaulisNow(call);
+  const auto found = FindExploration(caulis, RequestedSlot(call));
+  Require(found != caulis.explorations.end() && call.now < found->finish_time, "nobody is away");
+  caulis.explorations.erase(found);
+});
+
+}  // namespace
+
+void PayExplorations(Call& call, const CaulisEventDataInfo& event) {
+  Json paid = Json::ItemList();
+  for (const CaulisExploration& exploration : std::exchange(call.State<Caulis>().explorations, {})) {
+    const auto [gains, drops] = HaulOf(call, exploration, event);
+    const int money = gains.keys * call.Master<ItemTable>(ItemID(event.caulis_key_id)).trade_en;
+    AddRankExp(call, gains.rankExp);
+    call.Grant(en, money);
+    for (const RewardInfo& drop : drops) call.Grant(drop);
+    paid.Add(Json::Object({{"user_rank_exp", gains.rankExp},
+                           {"caulis_key_count", gains.keys},
+                           {"exchange_reward_item", ToJson(RewardInfo{RewardType::item, int(en), money})},
+                           {"drop_items", ToJson(drops)}}));
+  }
+  if (!paid.Items().empty()) call.Notify("user/caulis_explore_reward", paid);
+}
+
+}  // namespace Server
