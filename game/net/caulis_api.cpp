@@ -198,8 +198,7 @@ void CaulisBeastInteractionResetApi::SetResponse(const Json& reply) { StoreUse(r
 static EventCaulisEventInfo& Explorations() { return *Store().EventCaulisEventInfo; }
 
 CaulisExplorePartyUpdateAPI::CaulisExplorePartyUpdateAPI(int slot_id, std::vector<int> explore_party)
-    : IAPI("game/caulisExplorePartyUpdate",
-           Json::Object({{"explore_party", explore_party}, {"slot_id", slot_id}})),
+    : IAPI("game/caulisExplorePartyUpdate", Json::Object({{"explore_party", explore_party}, {"slot_id", slot_id}})),
       slotId(slot_id),
       exploreParty(std::move(explore_party)) {}
 

@@ -62,8 +62,7 @@ const Endpoint command("game/caulisBeastInteractionCommand", By::Player, [](Call
   if (wanted.type == Command::feeding) Feed(call, caulis);
 
   const auto answers = call.Master<CaulisBeastResponseTable>().GetInfoList(wanted.id, stage);
-  const auto& reward =
-      call.Master<CaulisBeastInteractionRewardTable>().GetInfo(stage, ReactionOf(wanted, stage));
+  const auto& reward = call.Master<CaulisBeastInteractionRewardTable>().GetInfo(stage, ReactionOf(wanted, stage));
   call.Reply("beast_response_id", answers.at(DrawByRate(call, answers)).id);
   call.Reply("present_items", FindPresent(call, reward.drop_rate));
   call.Reply("before_sympathy_exp", caulis.sympathy);

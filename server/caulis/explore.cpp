@@ -31,9 +31,8 @@ bool IsAway(Caulis& caulis, const Slot& slot) { return FindExploration(caulis, s
 // ---- parties
 
 bool IsInOtherSlot(const Caulis& caulis, const Slot& slot, int row) {
-  return std::ranges::any_of(caulis.explorers, [&](const auto& party) {
-    return party.first != slot.slot_id && Contains(party.second, row);
-  });
+  return std::ranges::any_of(
+      caulis.explorers, [&](const auto& party) { return party.first != slot.slot_id && Contains(party.second, row); });
 }
 
 const Endpoint updateParty("game/caulisExplorePartyUpdate", By::Player, [](Call& call) {
@@ -83,8 +82,8 @@ struct Haul {
 };
 
 Haul HaulOf(Call& call, const CaulisExploration& exploration, const CaulisEventDataInfo& event) {
-  const auto& time = call.Master<CaulisExploreSlotTimeTable>().GetSlotTimeDateInfo(exploration.slot_id,
-                                                                                   exploration.slot_time_no);
+  const auto& time =
+      call.Master<CaulisExploreSlotTimeTable>().GetSlotTimeDateInfo(exploration.slot_id, exploration.slot_time_no);
   const bool withBeast = call.Master<CaulisExploreSlotTable>().GetSlotInfo(exploration.slot_id).IsForBeast();
   Haul haul{.gains = GainsOf(time, withBeast, exploration.mp_boost_flag)};
   for (int boxes = call.chance.Int(time.drop_box_min, time.drop_box_max + 1); boxes > 0; --boxes)

@@ -40,11 +40,10 @@ class CaulisBeastTest : public ServerTest {
                     Json::Object({{"slot_id", slot}, {"explore_party", rows}}).Write());
   }
   int Start(int slot, const std::vector<int>& rows, int time = 1, bool isBoosted = false) {
-    return StatusOf("game/caulisExploreStart", Json::Object({{"slot_id", slot},
-                                                             {"explore_party", rows},
-                                                             {"slot_time_no", time},
-                                                             {"mp_boost_flag", isBoosted}})
-                                                   .Write());
+    return StatusOf(
+        "game/caulisExploreStart",
+        Json::Object({{"slot_id", slot}, {"explore_party", rows}, {"slot_time_no", time}, {"mp_boost_flag", isBoosted}})
+            .Write());
   }
   static std::string Of(int slot) { return fmt::format(R"({{"slot_id":{}}})", slot); }
 

@@ -205,8 +205,7 @@ static void Keep(const Reply& reply, ItemID food) {
 
 Task<> Presenter::DoCommand(int commandId, ItemID foodId) {
   SetSelecting(false);
-  const auto result =
-      co_await ApiManager::Instance()->PostAsync(CaulisBeastInteractionDoCommandApi(commandId, foodId));
+  const auto result = co_await ApiManager::Instance()->PostAsync(CaulisBeastInteractionDoCommandApi(commandId, foodId));
   if (result != ApiManager::APIResult::Success) co_return SetSelecting(true);
   const Reply reply = *Store().caulis_beast_interaction_command_info;
   Keep(reply, foodId);
@@ -240,8 +239,8 @@ Task<> Presenter::ShowResponse(int beastResponseId) {
 
 Task<> Presenter::ShowReward(Reply reply) {
   const int gained = reply.after_sympathy_exp - reply.before_sympathy_exp;
-  std::string text = fmt::format(
-      fmt::runtime(OneOf({"{}と心を通わせた！\n", "{}のことを少し理解した！\n"})), BeastName());
+  std::string text =
+      fmt::format(fmt::runtime(OneOf({"{}と心を通わせた！\n", "{}のことを少し理解した！\n"})), BeastName());
   text += fmt::format("<color=#FF1568>共鳴度が{}上がった！</color>\n", gained);
   if (!reply.present_item.empty()) {
     const auto& present = reply.present_item.front();

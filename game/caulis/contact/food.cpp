@@ -53,7 +53,8 @@ SelectFoodItemState FoodStateOf(int sufficing, bool isChosen) {
 void View::Initialize() {
   const EventId event = Store().event_info->GetEventId();
   items = Store().caulisBeastFoodGroupTable->GetItemIds(event);
-  for (const auto& content : _foodItemContents) content->onChosen.Add([this, &cell = *content] { Select(cell.FoodItemId); });
+  for (const auto& content : _foodItemContents)
+    content->onChosen.Add([this, &cell = *content] { Select(cell.FoodItemId); });
   const auto saved = Util::LoadDict<EventId, ItemID>(Util::PPKeys::CaulisEventFoodItemID);
   selected = saved.contains(event) ? saved.Get(event) : ItemID::none;
   Refresh();
@@ -74,8 +75,7 @@ void View::Refresh() {
     _foodItemContents[i]->object.SetActive(i < items.size());
     if (i < items.size()) _foodItemContents[i]->Show(items[i], items[i] == selected);
   }
-  const SelectFoodItemState state =
-      FoodStateOf(int(std::ranges::count_if(items, IsEnough)), selected != ItemID::none);
+  const SelectFoodItemState state = FoodStateOf(int(std::ranges::count_if(items, IsEnough)), selected != ItemID::none);
   _canChangeItemTextObj->SetActive(state == CanChangeItem);
   _chooseItemTextObj->SetActive(state == PleaseSelectItem);
   _shortageItemTextObj->SetActive(state == ShortageItem);

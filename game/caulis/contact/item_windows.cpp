@@ -141,13 +141,11 @@ std::string Reset::Question(const std::string& itemName, const ItemUse& plan) co
   return fmt::format("{}を{}個使用して\n{}の満腹状態をリセットしますか？", itemName, plan.count, BeastName());
 }
 std::string Reset::Success(int) const {
-  return fmt::format(
-      "{0}は運動をしてお腹が空いたみたいだ！\n<color=#FF1568>{0}の満腹状態をリセットしました</color>", BeastName());
+  return fmt::format("{0}は運動をしてお腹が空いたみたいだ！\n<color=#FF1568>{0}の満腹状態をリセットしました</color>",
+                     BeastName());
 }
 void Reset::Refuse() const {
-  Dialog::Notice("確認",
-                 "回復する回数がご飯をあげられる\n最大回数を越えるため、\nアイテムを使用できません。")
-      .Show();
+  Dialog::Notice("確認", "回復する回数がご飯をあげられる\n最大回数を越えるため、\nアイテムを使用できません。").Show();
 }
 Task<bool> Reset::Request(ItemID id, int count) { return Post(CaulisBeastInteractionResetApi(id, count)); }
 
@@ -165,8 +163,8 @@ void ContactPointRecoveryItemContent::SetInformation(ItemID id) {
 
 void ContactPointRecoveryItemContent::Describe(Description& d) {
   using T = ContactPointRecoveryItemContent;
-  d.Members<&T::_itemIcon, &T::_itemNameText, &T::_effectDescriptionText, &T::_expiryDateText,
-            &T::_possessionCountText, &T::_useButton, &T::Use>();
+  d.Members<&T::_itemIcon, &T::_itemNameText, &T::_effectDescriptionText, &T::_expiryDateText, &T::_possessionCountText,
+            &T::_useButton, &T::Use>();
 }
 
 void Select::Open() {

@@ -171,9 +171,8 @@ Task<> View::PlayResponseAnimation(std::string motionName) {
 }
 
 Task<> View::BalloonStands() {
-  co_await Until([this] {
-    return !_rootBalloonAnimObject->IsActive() || _beastBalloonResponseAnimator->Current().share >= 1;
-  });
+  co_await Until(
+      [this] { return !_rootBalloonAnimObject->IsActive() || _beastBalloonResponseAnimator->Current().share >= 1; });
 }
 
 void View::PlayEndAnimation() { StartTask(CloseBalloon()); }

@@ -43,10 +43,10 @@ Vec2 GetBeastShadowSize(Manager::BeastShadowSize size);  // a scale
 
 class BeastResponseAnimationView : public Component {
  public:
-  Task<> Init(Manager::BeastId beast);                    // loads its effects and sounds
-  Task<> PlayResponseAnimation(std::string motionName);   // until its last sound; the balloon stays
-  void PlayEndAnimation();                                // the balloon closes, and the effects go
-  Task<> PlayMiniBeastAnimation();                        // how it answers a tap
+  Task<> Init(Manager::BeastId beast);                   // loads its effects and sounds
+  Task<> PlayResponseAnimation(std::string motionName);  // until its last sound; the balloon stays
+  void PlayEndAnimation();                               // the balloon closes, and the effects go
+  Task<> PlayMiniBeastAnimation();                       // how it answers a tap
   static void Describe(Description& d);
 
  private:

@@ -78,8 +78,7 @@ void Presenter::SetUpTimes() {
     _timeButton[size_t(i)]->object.SetActive(time.slot_time_no != 0);
     if (time.slot_time_no == 0) continue;
     const TimeSpan length = TimeSpan::FromMinutes(time.explore_time_minutes);
-    timeTexts[size_t(i)]->SetText(
-        fmt::format("{}:{:02}:{:02}", length.Hours(), length.Minutes(), length.Seconds()));
+    timeTexts[size_t(i)]->SetText(fmt::format("{}:{:02}:{:02}", length.Hours(), length.Minutes(), length.Seconds()));
     tpTexts[size_t(i)]->SetText(fmt::format("-{}", time.consume_tp));
     const bool isUsable = !isUsedUp && !EventTimeUp(time.explore_time_minutes);
     SetUsable(_timeButton[size_t(i)]->Button(), isUsable);
@@ -130,9 +129,8 @@ void Presenter::SetMiniCharacter() {
 std::string Presenter::MissingCharacter() const {
   const bool withBeast = SlotOf(slotId).IsForBeast();
   const CharaId character = Explore::Event().character_id;
-  const bool hasAny = std::ranges::any_of(Awakened::AllOwned(), [&](const auto& one) {
-    return MayExplore(Awakened::FormOf(*one), withBeast, character);
-  });
+  const bool hasAny = std::ranges::any_of(
+      Awakened::AllOwned(), [&](const auto& one) { return MayExplore(Awakened::FormOf(*one), withBeast, character); });
   if (hasAny) return {};
   return "レアリティ★★★★" + (withBeast ? " " + Store().chara_info_table->GetCharaInfo(character).chara_name : "");
 }
@@ -140,9 +138,11 @@ std::string Presenter::MissingCharacter() const {
 void Presenter::OpenPartySelectScreen(int place) {
   const std::string missing = MissingCharacter();
   if (missing.empty())
-    return Instantiate<ExploreCharacterSelectView>(windows.Get())
-        .Open(slotId, place, {*this, [this] { SetMiniCharacter(); }});
-  Dialog("確認", fmt::format("条件に一致する覚醒キャラを所持していません\n<color=#ff1568>{}\nの覚醒キャラ</color>", missing))
+    return Instantiate<ExploreCharacterSelectView>(windows.Get()).Open(slotId, place, {*this, [this] {
+                                                                                         SetMiniCharacter();
+                                                                                       }});
+  Dialog("確認",
+         fmt::format("条件に一致する覚醒キャラを所持していません\n<color=#ff1568>{}\nの覚醒キャラ</color>", missing))
       .Button("閉じる", Dialog::blue)
       .Button("育成へ", Dialog::pink, [] { ChangeScreenUtil::GoIkusei(false); })
       .ClosesWith(1)

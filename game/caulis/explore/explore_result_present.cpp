@@ -35,8 +35,7 @@ void Window::Open(int slotId, Callback<> onClosed) {
     SetBoostValue(slotId, Explore::Explorations().GetExploreSlotFinishTimeInfo(slotId).slot_time_no);
   ShowSympathy();
   SetDropItems();
-  const Tween filling =
-      rank->Show(Result().user_rank_exp, "＋" + Util::Get3DigitSring(Result().user_rank_exp));
+  const Tween filling = rank->Show(Result().user_rank_exp, "＋" + Util::Get3DigitSring(Result().user_rank_exp));
   if (filling.IsPlaying()) {
     resultSeq = Sequence(*this);
     resultSeq.Append(filling);

@@ -10,9 +10,7 @@ using namespace Manager;
 
 namespace Explore {
 
-const CaulisEventDataInfo& Event() {
-  return Store().caulisEventDataTable->GetInfo(Store().event_info->GetEventId());
-}
+const CaulisEventDataInfo& Event() { return Store().caulisEventDataTable->GetInfo(Store().event_info->GetEventId()); }
 
 EventCaulisEventInfo& Explorations() { return *Store().EventCaulisEventInfo; }
 const Slot& SlotOf(int slotId) { return Store().caulisExploreSlotTable->GetSlotInfo(slotId); }

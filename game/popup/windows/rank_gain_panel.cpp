@@ -25,9 +25,8 @@ Tween RankGainPanel::Show(int gained, std::string_view text) {
   }
   AudioManager::Instance()->PlaySe("exp_up_se");
   ShowExp(player.rank_exp - gained);
-  return TweenValue(*this, player.rank_exp - gained, player.rank_exp, 2.5, [this](int exp) {
-           ShowExp(exp);
-         }).SetEase(Ease::OutCirc);
+  return TweenValue(*this, player.rank_exp - gained, player.rank_exp, 2.5, [this](int exp) { ShowExp(exp); })
+      .SetEase(Ease::OutCirc);
 }
 
 // The gauge is that of the rank which the player has now.

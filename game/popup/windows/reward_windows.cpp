@@ -62,8 +62,7 @@ void ReceivingTowerRewardsPopup::ShowRewards(std::vector<RewardInfo> rewards) {
 void ReceivingTowerRewardsPopup::Describe(Description& d) {
   using T = ReceivingTowerRewardsPopup;
   PopupWindow::Describe(d);
-  d.Members<&T::rank, &T::_exchangeItemName, &T::_rewardItemParent, &T::_exchangeItemBefter,
-            &T::_exchangeItemAfter>();
+  d.Members<&T::rank, &T::_exchangeItemName, &T::_rewardItemParent, &T::_exchangeItemBefter, &T::_exchangeItemAfter>();
 }
 
 // ---- ResinHighScoreRewardWindow
