@@ -2,8 +2,10 @@
 
 #include "core/contains.h"
 #include "core/text.h"
+#include "framework/controls/z8_button.h"
 #include "training/rules/ikusei_data_manager.h"
 #include "training/views/ikusei_view_util.h"
+#include "util/colours.h"
 
 namespace Ikusei {
 
@@ -61,6 +63,43 @@ void PartnerBand::Describe(Description& d) {
   ModeBand::Describe(d);
   d.Members<&PartnerBand::faces>();
 }
+
+// ---- choosing one
+
+void PartnerChoice::Initialize(const IkuseiDataManager& data, PartnerType partner, Action onClick) {
+  const auto& [name, charaId, isAdult] = data.Partners().Get(partner);
+  slot = partner;
+  info->Initialize(IkuseiUtil::GetFaceIcon(charaId, false, isAdult), IkuseiUtil::GetFaceIcon(charaId, true, isAdult));
+  button->OnClick.Add(std::move(onClick));
+}
+
+void PartnerChoice::Show(IkuseiDataManager& data) {
+  const int love = data.GetPartnerCharacterLoveValue(slot);
+  const bool canGain = love < IkuseiDataManager::partnerCharacterMaxLoveValue;
+  info->SetLoveValue(love, false);
+  info->SetConditionIcon(data.GetPartnerCharacterCondition(slot));
+  info->SetIconColor(canGain ? Colour{1, 1, 1, 1} : Util::gray_color);
+  button->SetOn(canGain);
+  SetSelected(false);
+}
+
+bool PartnerChoice::CanBeChosen() const { return button->IsOn(); }
+
+void PartnerChoice::SetSelected(bool isSelected) {
+  constexpr float moveHeight = 10;
+  selected->SetActive(isSelected);
+  animateTween.Kill();
+  info->object.SetLocalPosition({0, 0, 0});
+  if (isSelected)
+    animateTween = MoveYTo(info->object, moveHeight, 0.4).SetEase(Ease::Linear).SetLoops(-1, Loop::BackAndForth);
+}
+
+void PartnerChoice::Describe(Description& d) {
+  using T = PartnerChoice;
+  d.Members<&T::info, &T::button, &T::selected>();
+}
+
+// ---- the badge
 
 void ModeBadge::SetText(const std::string& text) {
   object.SetActive(!text.empty());

@@ -4,6 +4,7 @@
 //   class LostMark : public PartnerMark {};           template Ikusei::Search::LostMark run.partner_mark mark_question
 //   class ReturnBand : public PartnerBand {};         template Ikusei::Search::ReturnBand run.partner_band
 //   class EffectBadge : public ModeBadge {};          template Ikusei::Tea::EffectBadge run.mode_badge run_tea_cup
+//   class TalkPartner : public PartnerChoice {};      template Ikusei::Talk::TalkPartner run.partner_choice
 #pragma once
 
 #include "core/ordered_map.h"
@@ -54,6 +55,25 @@ class PartnerBand : public ModeBand {
 
  private:
   std::vector<Ref<Image>> faces;
+};
+
+// One of the partners to choose from. Whoever loves the trained character fully has nothing to gain.
+class PartnerChoice : public Component {
+ public:
+  void Initialize(const IkuseiDataManager& data, PartnerType partner, Action onClick);
+  void Show(IkuseiDataManager& data);
+  void SetSelected(bool isSelected);
+  static void Describe(Description& d);
+
+ protected:
+  bool CanBeChosen() const;
+
+ private:
+  PartnerType slot{};
+  Ref<PartnerCharacterInfo> info;
+  Ref<Z8Button> button;
+  Ref<Object> selected;
+  Tween animateTween;
 };
 
 // Such as the turns for which an effect still lasts. Without a text it is hidden. Its place is

@@ -6,6 +6,7 @@
 #include "training/modes/talk/talk_data_manager.h"
 #include "training/results/result_widgets.h"
 #include "training/views/ikusei_view_util.h"
+#include "training/views/mode_partner_views.h"
 #include "util/colours.h"
 #include "util/text.h"
 
@@ -25,46 +26,21 @@ class TalkActionButton : public BasicActionButton {
   std::array<Ref<Object>, 5> gaugeImage;
 };
 
-// One partner in the terminal. Whoever loves the trained character fully has nothing more to say.
-class TalkPartner : public Component {
+// One partner in the terminal, with the parameter that they share.
+class TalkPartner : public PartnerChoice {
  public:
-  void Initialize(CharaId id, bool isAdult, ParamType attribute, Action onClick) {
-    info->Initialize(IkuseiUtil::GetFaceIcon(id, false, isAdult), IkuseiUtil::GetFaceIcon(id, true, isAdult));
-    paramIcon->SetSprite(ParamSprite(attribute));
-    button->OnClick.Add(std::move(onClick));
+  void SetAttribute(ParamType attribute) { paramIcon->SetSprite(ParamSprite(attribute)); }
+  void Show(TalkDataManager& data) {
+    PartnerChoice::Show(data);
+    paramIcon->SetColour(CanBeChosen() ? Colour{1, 1, 1, 1} : Util::gray_color);
   }
-
-  void Show(int love, PartnerConditionType condition) {
-    const bool canTalk = love < IkuseiDataManager::partnerCharacterMaxLoveValue;
-    const Colour tint = canTalk ? Colour{1, 1, 1, 1} : Util::gray_color;
-    info->SetLoveValue(love, false);
-    info->SetConditionIcon(condition);
-    info->SetIconColor(tint);
-    paramIcon->SetColour(tint);
-    button->SetOn(canTalk);
-    SetSelected(false);
-  }
-
-  void SetSelected(bool isSelected) {
-    constexpr float moveHeight = 10;
-    selected->SetActive(isSelected);
-    animateTween.Kill();
-    info->object.SetLocalPosition({0, 0, 0});
-    if (isSelected)
-      animateTween = MoveYTo(info->object, moveHeight, 0.4).SetEase(Ease::Linear).SetLoops(-1, Loop::BackAndForth);
-  }
-
   static void Describe(Description& d) {
-    using T = TalkPartner;
-    d.Members<&T::info, &T::paramIcon, &T::button, &T::selected>();
+    PartnerChoice::Describe(d);
+    d.Members<&TalkPartner::paramIcon>();
   }
 
  private:
-  Ref<PartnerCharacterInfo> info;
   Ref<Image> paramIcon;
-  Ref<Z8Button> button;
-  Ref<Object> selected;
-  Tween animateTween;
 };
 
 // The level of one interaction. What a talk would bring blinks over it.
@@ -119,8 +95,8 @@ class TalkTerminal : public ModeTerminal {
   void Initialize(const TalkDataManager& data) {
     for (const auto& [slot, partner] : data.Partners()) {
       auto& view = Instantiate<TalkPartner>(partnerParent.Get());
-      view.Initialize(partner.charaId, partner.isAdult, data.GetPartnerCardAttribute(slot),
-                      [this, slot] { onSelect.Raise(slot); });
+      view.Initialize(data, slot, [this, slot] { onSelect.Raise(slot); });
+      view.SetAttribute(data.GetPartnerCardAttribute(slot));
       talkPartnerList.Add(slot, view);
     }
     execButton->OnClick.Add([this] { onExec.Raise(selectedPartner); });
@@ -129,8 +105,7 @@ class TalkTerminal : public ModeTerminal {
   void Show(TalkDataManager& data) {
     selectedPartner = PartnerType::None;
     IkuseiUtil::SetEnabledGrayscaleButton(*execButton, false);
-    for (const auto& [slot, view] : talkPartnerList)
-      view->Show(data.GetPartnerCharacterLoveValue(slot), data.GetPartnerCharacterCondition(slot));
+    for (const auto& [slot, view] : talkPartnerList) view->Show(data);
     ShowLevels(data);
   }
 
