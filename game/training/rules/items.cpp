@@ -12,7 +12,19 @@ constexpr std::array itemEffectTypeValidTriggerList{ItemEffectType::Stamina, Ite
                                                     ItemEffectType::Condition, ItemEffectType::CharacteristicOfType,
                                                     ItemEffectType::FixedCharacteristic};
 
-static ItemEffectType TypeOf(const ItemEffectInfo& effect) { return ItemEffectType(effect.data.effect_type); }
+ItemEffectType TypeOf(const ItemEffectInfo& effect) { return ItemEffectType(effect.data.effect_type); }
+
+bool IsTriggered(const ItemEffectInfo& effect, IkuSkillTriggerTime timing) {
+  return Contains(itemEffectTypeValidTriggerList, TypeOf(effect)) && effect.data.trigger_type == int(timing);
+}
+
+void ApplyItemEffect(const ItemEffectInfo& effect, const IkuseiDataManager::ItemEffectAction& effectAction,
+                     std::optional<float>& sum) {
+  if (TypeOf(effect) == ItemEffectType::ParamGain)
+    sum = sum.value_or(0) + effect.data.effect_value;
+  else
+    effectAction(effect.data.effect_value);
+}
 
 ItemInfo ItemInfo::New(ItemID id) {
   ItemInfo item{.data = Store().item_table->GetInfo(id)};
@@ -175,11 +187,8 @@ static bool Fires(ItemEffectInfo& effect) {
 Notices IkuseiDataManager::ActivateItem() {
   Notices notices;
   for (auto& [key, item] : storage().itemInfoDic)
-    for (ItemEffectInfo& effect : item.effects) {
-      const bool isNow = std::ranges::count(itemEffectTypeValidTriggerList, TypeOf(effect)) > 0 &&
-                         effect.data.trigger_type == int(CurrentTiming());
-      if (isNow && Fires(effect)) Append(notices, ActivateItem(effect.data, key, true));
-    }
+    for (ItemEffectInfo& effect : item.effects)
+      if (IsTriggered(effect, CurrentTiming()) && Fires(effect)) Append(notices, ActivateItem(effect.data, key, true));
   Append(notices, SpecialCommandActivateItem());
   return notices;
 }
@@ -189,10 +198,7 @@ void IkuseiDataManager::CheckAndFireItemEffect(ItemEffectType effectType, const 
   for (auto& [key, item] : storage().itemInfoDic)
     for (ItemEffectInfo& effect : item.effects) {
       if (TypeOf(effect) != effectType || !Fires(effect)) continue;
-      if (effectType == ItemEffectType::ParamGain)
-        sum = sum.value_or(0) + effect.data.effect_value;
-      else
-        effectAction(effect.data.effect_value);
+      ApplyItemEffect(effect, effectAction, sum);
       storage().activatedItemIdxSet.Add(key);
     }
   CheckAndFireSpecialCommandItemEffect(effectType, effectAction, sum);

@@ -16,6 +16,13 @@ constexpr int allParams = 7;  // in an effect, in place of one parameter or comm
 
 using Manager::Store;
 
+// ---- the effects of items (items.cpp)
+ItemEffectType TypeOf(const ItemEffectInfo& effect);
+bool IsTriggered(const ItemEffectInfo& effect, IkuSkillTriggerTime timing);
+// Adds a factor on gains to the sum, and acts with any other value.
+void ApplyItemEffect(const ItemEffectInfo& effect, const IkuseiDataManager::ItemEffectAction& effectAction,
+                     std::optional<float>& sum);
+
 inline float PlusPercent(int percent) { return float(percent) / 100 + 1; }
 
 }  // namespace Ikusei
