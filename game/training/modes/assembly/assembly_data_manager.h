@@ -1,0 +1,99 @@
+// AssemblyDataManager: the rules of the assembly mode. Interactions bring machine parts of five levels. Each part that
+// is put in raises the risk of an accident, which scraps the machine. A machine that is completed runs for some turns,
+// and improves one thing for each level of its parts.
+#pragma once
+
+#include "training/rules/ikusei_data_manager.h"
+#include "training/rules/mode_constants.h"
+
+namespace Ikusei::Assembly {
+
+enum class AssemblyNoticeType : int32_t { MalfunctionCutIn = 1, FailedCutIn, CompleteCutIn };  // value1
+
+enum class PartsType : int32_t { Lv1 = 1, Lv2, Lv3, Lv4, Lv5 };
+constexpr std::array partsTypes{PartsType::Lv1, PartsType::Lv2, PartsType::Lv3, PartsType::Lv4, PartsType::Lv5};
+enum class PartsAssemblyType : int32_t { Success = 1, Favorable, Malfunction, Failed };
+
+// A part that was put in, and where it lies on the terminal: in tenths, so that saving never moves it.
+using PlacedParts = std::vector<std::tuple<PartsType, int, int>>;
+
+enum Constant {
+  costStamina,
+  lotteryRate1,
+  bonusValue1 = 6,
+  bonusMax1 = 11,
+  accidentMin1 = 16,    // and the end of the range; then the other levels
+  accidentAtRise = 26,  // the highest rate after the levels 2, 3, 4, 5
+  accidentAtFall,       // and after 5, 4, 3
+  luckProbability,
+  luckBonus,
+  unluckProbability,
+  accidentZone,
+  firstZone,
+  getZone1,
+  secondPartRate = 38,
+};
+
+class AssemblyDataManager : public IkuseiDataManager {
+ public:
+  // ---- the machine
+  int AccidentPercent() { return own->accidentPercent; }
+  int AccidentZone() { return own->accidentZone; }  // from here on a part may break the machine
+  PlacedParts AssembledPartsList() { return own->assembledPartsList; }
+  PlacedParts AssemblingPartsList() { return own->assemblingPartsList; }  // since the last completion
+  int OperationRemainingTurnNum() { return own->operationRemainingTurnNum; }
+  int FavorableRemainingNum() { return own->favorableRemainingNum; }  // parts without any risk
+  int FavorableTurn() const { return constant[luckBonus]; }
+  bool CanExec() { return Stamina() >= constant[costStamina]; }
+  bool IsAssembling() { return !own->assemblingPartsList.empty(); }
+  bool IsOperating() { return own->operationRemainingTurnNum > 0; }
+
+  // ---- a level of parts
+  int MyPartsNum(PartsType parts) { return own->myPartsNumDic.Get(parts); }
+  int GetPartsAccidentMin(PartsType parts) const { return constant[accidentMin1 + 2 * IndexOf(parts)]; }
+  int GetPartsAccidentMax(PartsType parts) const { return constant[accidentMin1 + 2 * IndexOf(parts) + 1]; }
+  int GetPartsBonus(PartsType parts);
+  std::string GetPartsEffect(PartsType parts) const;
+  std::vector<std::pair<PartsType, std::string>> GetActivatedEffectTextList();
+
+  // ---- actions. Putting in and taking apart are free; the two ends are the turn's action
+  PartsAssemblyType ExecPartsAssembly(PartsType parts, int xTenths, int yTenths);
+  Notices ExecFailed(bool isMalfunction);
+  Notices ExecComplate();
+  void ExecDisassembly();
+
+  StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
+  Notices SuccessedCommu(ParamType type) override;
+
+  // ---- what a running machine improves, from level 1 to level 5
+  void ChangeGetCharacteristicProbFromSpecialCommand(float& prob) override;
+  int CharaSubEpiProb() override { return IkuseiDataManager::CharaSubEpiProb() + RunningBonus(PartsType::Lv2); }
+  int SpotSubEpiProb() override { return IkuseiDataManager::SpotSubEpiProb() + RunningBonus(PartsType::Lv2); }
+  int GetCommuBonus(ParamType type) override;
+  int GetConsumeStaminaAtCommuBaseValue(ParamType type) override;
+  void ChangeCommuEffectBySpecialCommand(ParamValue& c, ParamType type) override;
+
+ protected:
+  void SetUpMode() override;
+  void Fields(SaveArchive& a) override;
+
+ private:
+  static constexpr int IndexOf(PartsType parts) { return int(parts) - 1; }
+  void GainPart();
+  bool EndsWith(std::initializer_list<PartsType> levels);
+  void CapAccident(PartsType parts);
+  void Scrap();
+  int RunningBonus(PartsType parts) { return IsOperating() ? GetPartsBonus(parts) : 0; }
+
+  const ModeConstants constant{SpecialCommandId::Assembly};
+
+  struct AssemblyDataStorage {
+    PlacedParts assembledPartsList, assemblingPartsList;
+    int accidentPercent = 0, accidentZone = 0;
+    OrderedMap<PartsType, int> myPartsNumDic;
+    int operationRemainingTurnNum = 0, favorableRemainingNum = 0;
+  };
+  ModeState<AssemblyDataStorage> own{*this};
+};
+
+}  // namespace Ikusei::Assembly

@@ -1,0 +1,125 @@
+// OmotenashiDataManager: the rules of the hospitality mode. Interactions liven the shop up or calm it down, rests calm
+// it. While its mood is the one that the shop aims at, the player entertains a guest who likes it so; each guest brings
+// something of their own. With every level guests cost less and bring more, and the mood must be met more closely.
+#pragma once
+
+#include "training/modes/hospitality/hospitality_guests.h"
+#include "training/rules/ikusei_data_manager.h"
+#include "training/rules/mode_constants.h"
+
+namespace Ikusei::Hospitality {
+
+enum class OmotenashiNoticeType : int32_t { CutIn = 1 };  // value1 of the mode's own notice; value2 is the guest
+enum class RestType : int32_t { None, Small, Middle, Big };
+
+enum Constant {
+  costOfTreat,  // one for each treat
+  costOfChange = 13,
+  bonusOfTreat,  // three for each treat, by the effect's stage
+  correctionCommuBigSuccess = 53,
+  partnerJoinCoeff,
+  commuMoodMin,  // and the end of the range, in four sizes
+  restMoodMin = 63,
+  limitCondition = 69,
+  limitGreatSuccess,
+  limitPartnerJoin,
+  levelCount2,  // how many guests lead to the levels 2 to 5
+  levelDiscount2 = 76,
+  partnerDiscount = 80,
+};
+
+class OmotenashiDataManager : public IkuseiDataManager {
+ public:
+  static constexpr int maxMood = 100, maxCommandLevel = 5;
+  struct MoodRange {
+    int upper = 0, lower = 0;  // both belong to it
+  };
+  struct ActivatedEffect {
+    CharaId id{};
+    std::string text;
+    int remainingTurn = 0;  // 0: to the run's end
+  };
+  struct Face {
+    bool isPartner = false, hasCold = false, isAdult = false;
+  };
+
+  // ---- the shop
+  int CurrentMood() { return own->currentMood; }
+  int CommuMood(ParamType commu) { return own->commuMood.Get(commu); }  // what this turn's interaction changes
+  int RestMood() { return own->restMood; }
+  int GetAfterMoodNum(ParamType commu) { return Limited(CurrentMood() + CommuMood(commu)); }
+  MoodRange GetTargetMood();
+  bool IsInsideTargetRange();
+  int CommandLevel() { return own->commandLevel; }
+  int GetExecNum();  // guests so far
+
+  // ---- the guests
+  std::vector<CharaId> GetTargetCharacter() { return own->targetCharacterList; }
+  Face FaceOf(CharaId id);
+  int GetBonusNum(CharaId guest);
+  int GetConsumeStamina(CharaId guest);
+  bool CanExec(CharaId guest);
+  bool CanChange() { return Stamina() >= constant[costOfChange]; }
+  std::string GetEffectText(CharaId guest);
+  int GetRaisedCommuLevel(CharaId guest, ParamType commu);
+  std::vector<ActivatedEffect> GetActivatedEffectList();
+
+  // ---- the turn's action. `choice` is the partner or the interaction that the treat asks for
+  Notices ExecOmotenashi(CharaId guest, int choice = 0);
+  Notices ExecChange();  // aims at another mood
+
+  StageResult AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) override;
+  Notices ExecCommu(ParamType type) override;
+  Notices ExecRest() override;
+
+  // ---- what guests have brought
+  void SetCondition(ConditionType value) override;
+  int GetChangeConditionProbTurnStart() override;
+  bool CanChangeIkuGetCondition() override;
+  int GetCorrectionCommuBigSuccess() override;
+  float ChangePartnerLoveCoeffAtCommuJoin(float coeff) override;
+  ParamValue GetCommuEffectParam(ParamType param) override;
+
+ protected:
+  void SetUpMode() override;
+  void Fields(SaveArchive& a) override;
+
+ private:
+  static int Limited(int mood) { return std::clamp(mood, -maxMood, maxMood); }
+  int DrawMood(int place) const;
+  void ChangeButtonMood();
+  void SetCommuMood();
+  void UpdataEffectRemainingTurn();
+
+  int LimitNum(CharaId guest) const;
+  bool IsTargetOmotenashi(CharaId id);
+  std::vector<CharaId> RandomSelectTargetCharacter(MoodType mood);
+  void ChangeTarget();
+
+  Notices Entertain(const Guest& guest, int bonus, int choice);
+  Notices AddParams(std::span<const ParamType> params, int bonus);
+  void NoteEffect(const Guest& guest, int bonus);
+  Notices LevelUp();
+  void ShrinkTargetRangeAtCommandLevelUp();
+  NoticeInfo AddCharacteristicAtCommand(int level);
+
+  const ModeConstants constant{SpecialCommandId::Omotenashi};
+
+  struct OmotenashiDataStorage {
+    int currentMood = 0;
+    OrderedMap<ParamType, int> commuMood;
+    int restMood = 0;
+    RestType restType{};
+    MoodType targetMoodType{};
+    std::vector<std::tuple<MoodType, int, int>> targetMoodRanges;  // upper and lower, in the order of the moods
+    int commandLevel = 1;
+    OrderedMap<CharaId, int> execNumDic;
+    int remainingTurnConditionVeryGood = 0, remainingTurnCommuGreatSuccessUp = 0, remainingTurnJoinPartnerUp = 0;
+    OrderedMap<ParamType, int> paramUpDic;
+    std::vector<std::pair<CharaId, std::string>> activatedEffectList;
+    std::vector<CharaId> targetCharacterList;
+  };
+  ModeState<OmotenashiDataStorage> own{*this};
+};
+
+}  // namespace Ikusei::Hospitality
