@@ -1,13 +1,11 @@
 // The battles of the ordeal rooms as a player sees them: watched, skipped, and after the game was killed.
 #include "caulis/dungeon/battle/superior_battle.h"
-#include "caulis/dungeon/scene/run_setting.h"
-#include "caulis/shell/caulis_util.h"
 #include "core/random.h"
-#include "data/caulis/event_caulis_event_info.h"
+#include "data/items/item_tables.h"
 #include "engine/time.h"
-#include "net/api_manager.h"
-#include "server/awakened/characters.h"
-#include "tests/story/story_test.h"
+#include "tests/caulis/tower_game.h"
+#include "tests/engine/picture.h"
+#include "tests/util/player_test.h"
 #include "tests/util/what_is_seen.h"
 
 using namespace CaulisEvent;
@@ -15,36 +13,15 @@ using namespace Manager;
 
 namespace {
 
-class TowerBattleTest : public StoryTest {
+class TowerBattleTest : public PlayerTest, public TowerGame {
  protected:
   void SetUp() override {
-    servers.Game().TurnOnEvents("caulis");
-    std::vector<int> rows;
-    servers.Game().Arrange(uid, [&](Server::Call& call) {
-      call.Grant(ItemID(14002), 100);
-      for (const int form : {30, 1, 40})
-        rows.push_back(
-            Server::AddCharacter(
-                call, {.mission_char_id = MissionCharaId(form), .basic_params = std::vector(5, 100), .score = 500})
-                .row_id);
-    });
-    StartGlobalTask(GameInitializer::Begin("Splash"));
-    player.Tap({"TapArea"});
-    player.DismissUntil({"Event"}, [] {});
-    Ask(CaulisInfoApi());
-    Ask(CaulisDungeonPartyUpdateApi(rows));
-    Store().EventCaulisEventInfo->caulis_dungeon_party.SetRowIds(rows);
+    EnterTower();
     Ask(CaulisDungeonStart(DungeonId(1), 1));
     CaulisHelpUtil::SaveHelpId(2);
     run.emplace(TablesOfStore(), SettingOfStore(), chance);
     const int map = Store().caulisDungeonInfo->map_ids.at(0);
     run->Begin(map, 1, Store().caulis_dungeon_map->GetMap(MapId(map)));
-  }
-
-  void Ask(const auto& request) {
-    bool isDone = false;
-    ApiManager::Instance()->Post(request, Unowned{[&isDone] { isDone = true; }});
-    Await("a reply", [&] { return isDone; });
   }
 
   // Puts the party before this room, where a battle of this kind has been decided and not been shown.
@@ -53,7 +30,7 @@ class TowerBattleTest : public StoryTest {
     run->save.actualPhaseid = from.phase;
     run->save.actualRoomId = from.room;
     run->save.SetNextRoom(room);
-    do run->StartBattle(run->GetDisasterInfo(rank), rank, 13, false);
+    do run->StartBattle(run->GetDisasterInfo(rank), rank, weakTrait, false);
     while (!isMeant(*run->save.battleResult));
   }
 
@@ -77,8 +54,9 @@ TEST_F(TowerBattleTest, SkippedOrKilledItLeavesTheSameSaveAsWatched) {
       if (battle.quest_type != CaulisRoomType::battle || battle.boss_flag || there.phase != here.phase + 1) continue;
       if (GetRoomAndPath(map, here, there).size() == 1) from = here, room = there;
     }
-  Prepare(from, room, 1,
-          [](const BattleResult& result) { return result.isWin() && result.battleReport.turn_count > 3; });
+  Prepare(from, room, 1, [](const BattleResult& result) {
+    return result.isWin() && result.isSurpriseAttack && result.isFirstStrike && result.battleReport.turn_count > 1;
+  });
   const DungeonSaveData decided = run->save;
 
   const auto outcome = [&] {
@@ -88,8 +66,8 @@ TEST_F(TowerBattleTest, SkippedOrKilledItLeavesTheSameSaveAsWatched) {
       return !after->battleResult && after->Position() == room;
     });
     const BattleReport& report = after->battelReport.at(0);
-    return std::tuple(after->partyHp, after->battelReport.size(), report.damage_from_party, report.damage_from_disaster,
-                      report.turn_count);
+    return std::tuple(after->partyHp, after->battelReport.size(), after->BeastSkillCount[1], report.damage_from_party,
+                      report.damage_from_disaster, report.turn_count);
   };
   Resume(decided);
   const auto watched = outcome();
@@ -98,6 +76,7 @@ TEST_F(TowerBattleTest, SkippedOrKilledItLeavesTheSameSaveAsWatched) {
     Resume(decided);
     player.See({"Battle/Skip"});
     player.Wait(seconds);
+    Render(world, 720, 1280, fmt::format("TowerBattleTest.{}", seconds));
     player.Tap({"Battle/Skip"});
     EXPECT_EQ(outcome(), watched) << "skipped after " << seconds;
   }
@@ -132,6 +111,27 @@ TEST_F(TowerBattleTest, ASkipOfTheLastBattleEndsAsWatchingDoes) {
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_EQ(stateAtTheEnd(), watched) << "skipped after " << seconds;
   }
+}
+
+TEST_F(TowerBattleTest, ADisasterThatHasChangedComesBackInItsSecondForm) {
+  const int last = LastPhase(run->save.mapInfos);
+  servers.Game().Arrange(uid, [](Server::Call& call) { call.Grant(ItemIds::freeManaIshi, 100); });
+  run->save.skillValues[0] = 60;  // so that the party gets far enough
+  Prepare({last - 1, 4}, {last, 5}, 4, [this](const BattleResult& result) {
+    return MissionOf(*run->save.battleInfo, result).DisasterDisappearCutin() ==
+           Mission::DisasterDisappearCutinType::NextForm;
+  });
+  Resume(run->save);
+  player.Tap({"Front/Skip"});
+  player.Tap({"Touch"});
+  player.Tap({"HPを全回復して続ける", true});
+  player.Tap({"CaulisEvent::HpRecoveryConfirmWindow/Frame/Ok"});
+  player.See({"Speed"});
+  const DungeonSaveData next = *CaulisDungeonSaveController::GetSaveData();
+  EXPECT_EQ(next.battleInfo->remainHp, run->save.battleResult->disasterHp);
+  EXPECT_EQ(next.partyHp, (std::array{500, 500, 500}));
+  EXPECT_TRUE(next.battelReport.empty()) << "one report for all attempts";
+  EXPECT_EQ(MissionOf(*next.battleInfo, *next.battleResult).DisasterCurrentForm(), Mission::DisasterFormType::Second);
 }
 
 }  // namespace

@@ -73,6 +73,7 @@ Task<> Boss::Battle(BattleInfo info, BattleResult result, std::string background
   auto& resources = *ResourceManager::Instance();
   co_await resources.LoadObjectbyListAsync(Mission::ResourcesOf(battle));
   co_await resources.LoadObjectbyListAsync(Mission::DisasterEffectsOf(battle));
+  co_await resources.LoadSpritesbyListAsync({dungeonBackgroundSprite});
   co_await Setup(object.Size());
   co_await Seconds(1);
   SceneManager::Instance()->FadeCurtainOut();
