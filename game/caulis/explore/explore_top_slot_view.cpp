@@ -145,8 +145,6 @@ Task<> View::Collect() {
     co_return screen->SetActiveTouchBlocker(true);
   SetCharaSe();
   co_await PlayBanner(clearObj, "caulis_finish_se");
-  PopupManager::Instance()->PushPopup();
-
   const Signal closed;
   Instantiate<ExploreResultPresent>(screen->Windows()).Open(slotId, Unowned{[closed] { closed.Give(); }});
   co_await closed;
@@ -159,6 +157,7 @@ Task<> View::Collect() {
     co_await CaulisEventManager::Instance()->OpenMiniConversationScreen(levels.GetLevelToExp(before),
                                                                         levels.GetLevelToExp(after));
   screen->SetActiveTouchBlocker(true);
+  PopupManager::Instance()->PushPopup();
 }
 
 void View::Describe(Description& d) {
