@@ -20,8 +20,7 @@ static bool IsLimitTime(const std::string& start, const std::string& end, DateTi
   return from != DateTime::Min && from <= now && now <= HomeEffectTable::GetLimitTime(end);
 }
 
-static std::string SpecialEffectName(const DataManager& store) {
-  BackgroundId background = store.main_info->background_id;
+static std::string SpecialEffectName(const DataManager& store, BackgroundId background) {
   if (TutorialUtil::TutorialEnd()) background = store.special_background_table->GetSpecialBackgroundId(background);
   for (const HomeEffectTable::Info& row : store.home_effect_table->GetList())
     if (IsLimitTime(row.limit_time_start, row.limit_time_end, store.GetAcutalServerTime()) &&
@@ -38,7 +37,8 @@ void HomeEffectController::InactiveEffect(bool isActive) {
 
 void HomeEffectController::CheckHomeEffect() {
   const bool isSwitchedOff = Util::LoadInt(Util::PPKeys::HOME_EFFECT, 0) == 1;
-  const std::string name = isSwitchedOff ? "" : SpecialEffectName(Store());
+  const std::string name =
+      isSwitchedOff ? "" : SpecialEffectName(Store(), background.value_or(Store().main_info->background_id));
   name.empty() ? StopSpecialEffect() : PlayEffect(name);
 }
 

@@ -1,12 +1,14 @@
-// HomeEffectController: the particles over the player's background: the usual ones, or those of a season or an hour.
+// HomeEffectController: the particles over a background: the usual ones, or those of a season or an hour.
 #pragma once
 
 #include "engine/component.h"
+#include "util/ids.h"
 
 class HomeEffectController : public Component {
  public:
   void InactiveEffect(bool isActive);  // false: none at all
   void CheckHomeEffect();
+  std::optional<Manager::BackgroundId> background;  // by default the one that the player has chosen for Home
   void StopSpecialEffect();
 
   static void Describe(Description& d);

@@ -82,6 +82,22 @@ void BgmListContentLoopVertical::SetPlayBgmId(BgmId id) {
   for (const Ref<BgmListContent>& cell : contentClones) cell->SetPlayButton(playing);
 }
 
+void BgmListContentLoopVertical::PlayChosen() {
+  if (!IsTrialOn()) return playChosen();
+  SetPlayBgmId({});
+  AudioManager::Instance()->StopBgmDemo(AudioManager::bgm_fade_time, playChosen);
+}
+
+void BgmListContentLoopVertical::ToggleTrial(BgmId id) {
+  if (id == playing) return PlayChosen();
+  SetPlayBgmId(id);
+  AudioManager& audio = *AudioManager::Instance();
+  const auto play = [this, id] {  // the trial may be called off while the last one fades
+    if (playing == id) AudioManager::Instance()->PlayBgmDemo(id, 9, 0.5f);
+  };
+  audio.IsPlayingDemo() ? audio.StopBgmDemo(AudioManager::bgm_fade_time, {*this, play}) : play();
+}
+
 void BgmListContentLoopVertical::ContentSetInfo(BgmListContent& cell, const BgmId& id) {
   ChoiceList::ContentSetInfo(cell, id);
   cell.SetPlayButton(playing);

@@ -74,12 +74,14 @@ class BgmListContent : public LoopContentBase<Manager::BgmId> {
 
 class BgmListContentLoopVertical : public ChoiceList<Manager::BgmId, BgmListContent> {
  public:
-  Manager::BgmId PlayingTrialBgmId() const { return playing; }
-  void SetPlayBgmId(Manager::BgmId id);  // and redraws the trial buttons
-  void AllPlayOff() { SetPlayBgmId({}); }
+  Callback<> playChosen;  // plays what the owner's player has chosen
+  void PlayChosen();      // and ends a trial
+  bool IsTrialOn() const { return playing != Manager::BgmId{}; }
+  void ToggleTrial(Manager::BgmId id);  // the start of a piece, again and again
   void ContentSetInfo(BgmListContent& cell, const Manager::BgmId& id) override;
 
  private:
+  void SetPlayBgmId(Manager::BgmId id);  // and redraws the trial buttons
   Manager::BgmId playing{};
 };
 

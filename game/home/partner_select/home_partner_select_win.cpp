@@ -14,6 +14,7 @@
 #include "framework/windows/z8_window.h"
 #include "home/partner/illustration_view.h"
 #include "home/partner_select/choice_lists.h"
+#include "home/partner_select/collection_bar.h"
 #include "net/api_manager.h"
 #include "net/party_api.h"
 #include "net/profile_api.h"
@@ -54,7 +55,7 @@ void HomePartnerSelectWin::ClickTab(int tabId) {
   selectTabId = TabType(tabId);
   SelectTab(tabButtons, tabId);
   ShowOnly(tabPanels, tabId);
-  if (selectTabId != TabType::BGM && IsTrialOn()) StopDemoPlayHomeBgm();
+  if (selectTabId != TabType::BGM && bgmList->IsTrialOn()) bgmList->PlayChosen();
   Util::SaveInt(Util::PPKeys::HomeSettingTab, tabId);
   Util::Save();
 }
@@ -88,7 +89,7 @@ void HomePartnerSelectWin::Close() {
   if (now.ChangesPartner(serverSetting))
     api.Post(TrainingPartyUpdateApi(serverSetting.cardRow, serverSetting.illustration, serverSetting.status));
   Store().user_training_data->is_home_partner_selecting = false;
-  if (IsTrialOn()) StopDemoPlayHomeBgm();
+  if (bgmList->IsTrialOn()) bgmList->PlayChosen();
   closeCallback({*this, [this] { EndClose(); }});
 }
 

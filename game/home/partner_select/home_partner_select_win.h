@@ -4,47 +4,20 @@
 
 #include <set>
 
-#include "engine/asset.h"
 #include "engine/component.h"
 #include "home/partner_select/choices.h"
 
 class BackgroundListContentLoopVertical;
 class BgmListContentLoopVertical;
 class CanvasGroup;
+class CollectionBar;
 class IllustrationView;
-class Image;
 class PreviewMode;
 class SimpleCardListView;
 class SpecialIllustListContentLoopVertical;
-class Sprite;
 class Text;
 class Z8TabButton;
 class Z8Window;
-
-// The count, the filter and the order above a list of backgrounds or music; the last two are kept on this device.
-class CollectionBar : public Component {
- public:
-  struct Collection {
-    std::string_view filterKey, orderKey;  // of the settings
-    std::vector<Home::Collectible> source;
-    std::function<void(const std::vector<int>& ids)> show;
-  };
-  void Init(Collection collection);
-  static void Describe(Description& d);
-
- private:
-  void OnSortButton();
-  void OnOrderTypeButton();
-  void UpdateCount();
-
-  Collection collection;
-  Home::ContentSortType filter{};
-  Home::ContentOrderType order{};
-  Ref<Text> countText, filterText;
-  Ref<Image> orderIcon;
-  Ref<Object> zeroMessage;
-  std::array<Asset<Sprite>, 2> sortOrderTypeSprite;
-};
 
 class HomePartnerSelectWin : public Component {
  public:
@@ -75,8 +48,6 @@ class HomePartnerSelectWin : public Component {
   void SetBgmData();
   void BgmNameClick(Manager::BgmId id);
   void BgmPlayClick(Manager::BgmId id);
-  bool IsTrialOn() const;
-  void StopDemoPlayHomeBgm();
 
   Ref<Z8Window> window;
   Ref<CanvasGroup> panel;

@@ -15,7 +15,7 @@ void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, CharaId chara, b
   const Vec2 whole{GetKyaraXPos(chara, isAdult), GetKyaraYPos(chara, isAdult, framing.layout) - framing.lowering};
   const Vec2 near{GetKyaraXPos_Resize(chara, isAdult), GetKyaraYPos_Resize(chara, isAdult)};
   model.SetScale(scale, Time::Delta());
-  model.Move(Mix(whole, near, zoom), Time::Delta());
+  model.Move(Mix(whole, near, zoom) + Vec2{framing.x, 0}, Time::Delta());
 
   const float base =
       framing.tapAreasY.value_or((Util::IsIphoneX() ? 63 : 0) + (isAdult && IsAmong(chara, {5, 6}) ? 179.2f : 0));

@@ -14,6 +14,7 @@ struct Framing {
   std::string_view layout;  // of the positions' table; empty: that of the current scene
   float scale = 1;
   float lowering = 0;              // of the model
+  float x = 0;                     // where it stands beside others
   std::optional<float> tapAreasY;  // by default as on Home
 };
 
