@@ -9,8 +9,11 @@
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "story/script/catalogue.h"
+#include "story/script/effect_names.h"
 #include "story/script/former_script.h"
 #include "util/text.h"
+
+using Manager::ResourceManager;
 
 namespace story {
 
@@ -65,6 +68,20 @@ std::vector<int> IconNumbers(std::span<const std::string> icon) {
 }
 
 bool CheckDoubleKyaraTalk(std::string_view chatTitle) { return chatTitle.contains("・"); }
+
+ResourceManager::Resources FilesOf(const StoryInfo& story, bool withVoices) {
+  using enum ParamResourceType;
+  using FileType = ResourceManager::FileType;
+  ResourceManager::Resources files;
+  for (const ParamResourceType kind : {Layered2D, BGM, SE, Voice, Effect, Image}) {
+    if (kind == Voice && !withVoices) continue;
+    for (const std::string& name : story.GetResourceList(kind))
+      files.emplace_back(kind == Effect ? GetEffectName(name) : name,
+                         kind == Image ? FileType::Sprite : FileType::Object);
+  }
+  files.emplace_back("log_charaicon", FileType::Sprite);
+  return files;
+}
 
 void ReportUnreadableScript() {
   Manager::ErrorManager::Instance()->FatalError("00009", "ストーリー読み込み失敗", false);

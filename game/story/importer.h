@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/task.h"
+#include "resources/resource_manager.h"
 #include "story/script/story_info.h"
 
 namespace story {
@@ -32,6 +33,9 @@ std::vector<int> IconNumbers(std::span<const std::string> icon);
 
 // Whether a name plate names two speakers.
 bool CheckDoubleKyaraTalk(std::string_view chatTitle);
+
+// What a player loads before the story begins.
+Manager::ResourceManager::Resources FilesOf(const StoryInfo& story, bool withVoices);
 
 // The fatal error for a script that can't be read.
 void ReportUnreadableScript();

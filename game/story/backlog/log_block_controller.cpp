@@ -3,6 +3,8 @@
 #include "core/text.h"
 #include "engine/templates/templates.h"
 #include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "story/importer.h"
 #include "util/text.h"
 
 namespace story {
@@ -29,6 +31,13 @@ float LogRowHeight(float balloonHeight, int breaks, size_t icons) {
 LogBlockController& LogBlockController::Add(LogRow kind, Object& list) {
   constexpr std::string_view templates[] = {"StoryLogNormal", "StoryLogMonologue", "StoryLogSelection"};
   return *Instantiate(*FindTemplate(templates[size_t(kind)]), &list).Get<LogBlockController>();
+}
+
+std::vector<Asset<Sprite>> LogBlockController::SpeakerIcons(std::span<const std::string> icon) {
+  std::vector<Asset<Sprite>> icons;
+  for (const int number : IconNumbers(icon))
+    icons.push_back(Manager::ResourceManager::Instance()->GetSpriteDirect(fmt::format("log_icon_{}", number)));
+  return icons;
 }
 
 std::string LogBlockController::SetSerifText(std::string_view line) {

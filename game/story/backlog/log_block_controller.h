@@ -22,6 +22,8 @@ class LogBlockController : public Component {
   static constexpr int serifuSize = 22;  // characters in a line
 
   static LogBlockController& Add(LogRow kind, Object& list);
+  // By numbers or display names. The package "log_charaicon" must be loaded.
+  static std::vector<Asset<Sprite>> SpeakerIcons(std::span<const std::string> icon);
 
   void Init(const std::string& name, Sprites icon_spr, std::string_view line, const std::string& voice,
             bool is_chat_voice, bool player_speak);

@@ -9,8 +9,6 @@ using namespace Manager;
 
 static const KnownComponent<SettingSliders> known;
 
-constexpr int defaultSpeed = 2;
-
 void SettingSliders::Keys::SaveTextSettings(const Values& values) const {
   Util::SaveInt(speed, int(values[Setting::speed]));
   Util::SaveFloat(clearness, values[Setting::clearness] / percent);
@@ -21,13 +19,13 @@ SettingSliders::Values SettingSliders::Defaults() {
   return {volumes[bgm] * percent, volumes[voice] * percent, volumes[se] * percent, defaultSpeed, percent};
 }
 
-void SettingSliders::Load(const Keys& keys) {
+void SettingSliders::Load(const Keys& given) {
   const bool isFirst = !std::exchange(isBound, true);
-  volumeType = keys.volumes;
-  const Values stored = {AudioManager::GetVolume_BGM(volumeType) * percent,
-                         AudioManager::GetVolume_Voice(volumeType) * percent,
-                         AudioManager::GetVolume_SE(volumeType) * percent,
-                         float(Util::LoadInt(keys.speed, defaultSpeed)), Util::LoadFloat(keys.clearness, 1) * percent};
+  keys = given;
+  const Values stored = {
+      AudioManager::GetVolume_BGM(keys.volumes) * percent, AudioManager::GetVolume_Voice(keys.volumes) * percent,
+      AudioManager::GetVolume_SE(keys.volumes) * percent, float(Util::LoadInt(keys.speed, keys.unsetSpeed)),
+      Util::LoadFloat(keys.clearness, 1) * percent};
   for (int slider = 0; slider < settingCount; ++slider) {
     settingSlider[slider]->SetQuietly(stored[slider]);
     if (isFirst) settingSlider[slider]->changed.Add(*this, [this, slider](float) { SliderChange(slider); });
@@ -45,7 +43,7 @@ void SettingSliders::Set(const Values& values) {
   for (int slider = 0; slider < settingCount; ++slider) settingSlider[slider]->SetValue(values[slider]);
 }
 
-int SettingSliders::SpeedIndex() const { return int(settingSlider[speed]->Value()) - 1; }
+int SettingSliders::SpeedIndex() const { return int(settingSlider[speed]->Value()) - 1 + keys.firstSpeed; }
 
 void SettingSliders::ShowWholeExample() { textSpeedExample->SetText(std::string(GameOptionWin::exampleText)); }
 
@@ -69,7 +67,8 @@ void SettingSliders::ShowValues() {
 
 void SettingSliders::ApplyVolumes() const {
   const Values values = Current();
-  AudioManager::Instance()->SetVolume(values[bgm] / percent, values[se] / percent, values[voice] / percent, volumeType);
+  AudioManager::Instance()->SetVolume(values[bgm] / percent, values[se] / percent, values[voice] / percent,
+                                      keys.volumes);
 }
 
 void SettingSliders::PlaySample() {

@@ -14,13 +14,16 @@ enum class VolumeType : int32_t;
 class SettingSliders : public Component {
  public:
   enum Setting { bgm, voice, se, speed, clearness, settingCount };
-  using Values = std::array<float, settingCount>;  // percentages; the speed is 1 to 4
+  using Values = std::array<float, settingCount>;  // percentages; the speed counts from 1
   static constexpr float percent = 100;
+  static constexpr int defaultSpeed = 2;
 
   // Where the values are stored.
   struct Keys {
     Manager::VolumeType volumes{};
     std::string_view speed, clearness;
+    int unsetSpeed = defaultSpeed;
+    int firstSpeed = 0;  // the place of speed 1 among GameOptionWin::text_speed
     void SaveTextSettings(const Values& values) const;
   };
 
@@ -28,7 +31,7 @@ class SettingSliders : public Component {
   void Load(const Keys& keys);  // without a sound or an event
   Values Current() const;
   void Set(const Values& values);
-  int SpeedIndex() const;
+  int SpeedIndex() const;  // among GameOptionWin::text_speed
   void ShowWholeExample();
   void ApplyVolumes() const;
   void PlaySample();  // at the volume of sound effects, in place of the last one
@@ -44,7 +47,7 @@ class SettingSliders : public Component {
   std::vector<Ref<Text>> settingValue;
   Ref<Text> textSpeedExample;
 
-  Manager::VolumeType volumeType{};
+  Keys keys;
   bool isBound = false;
   Ref<AudioSource> seSource;
   Work example;

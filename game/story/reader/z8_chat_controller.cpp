@@ -178,10 +178,8 @@ void Z8ChatController::AddLog(const Line& line) {
   } else if (line.is_player_talk && !line.is_double_talk) {
     row.InitPlayerLog(line.name, line.text);
   } else {
-    std::vector<Asset<Sprite>> icons;
-    for (const int number : IconNumbers(line.icon))
-      icons.push_back(ResourceManager::Instance()->GetSpriteDirect(fmt::format("log_icon_{}", number)));
-    row.Init(line.name, icons, line.text, last_voice, !last_voice.empty(), line.is_player_talk);
+    row.Init(line.name, LogBlockController::SpeakerIcons(line.icon), line.text, last_voice, !last_voice.empty(),
+             line.is_player_talk);
   }
   Player().menuController->SetLogStartPos();
 }

@@ -12,6 +12,7 @@
 #include "story/backlog/log_block_controller.h"
 #include "story/options/game_option_win.h"
 #include "story/reader/end_movie_player.h"
+#include "story/reader/favorite_marks.h"
 #include "story/reader/z8_chat_controller.h"
 #include "story/reader/z8_story_scene_controller.h"
 #include "story/reader/z8_title_controller.h"
@@ -64,7 +65,7 @@ void OpenLimitFavoriteAddWindow() {
 void Z8MenuController::Init(const std::string& main_title, const std::string& sub_title) {
   LogTitleMain->SetText(TitleText(main_title));
   LogTitleSub->SetText(sub_title);
-  ShowFavoriteMarks(Store().scenario_favorites_info->IsActualFavorite(Story().story_type, Story().story_id));
+  favoriteMarks->Show(Store().scenario_favorites_info->IsActualFavorite(Story().story_type, Story().story_id));
   option_win->Init([](float seconds) { Z8ChatController::TextSpeed = seconds; },
                    [](float opacity) {
                      if (!Player().is_still) Player().ChatController->SetClearness(opacity);
@@ -162,14 +163,8 @@ void Z8MenuController::SetFavoriteUsable(bool usable) {
 }
 
 void Z8MenuController::ApplyFavoriteGrayOut(bool isGrayOut) {
-  for (const Ref<Image>& image : {favoriteButtonImage, favorite_marks[0], favorite_marks[1]})
+  for (const Ref<Image>& image : {favoriteButtonImage, favoriteMarks->marks[0], favoriteMarks->marks[1]})
     SetUsable(*image, !isGrayOut);
-}
-
-void Z8MenuController::ShowFavoriteMarks(bool isFavorite) {
-  favoriteAnimation.Complete();
-  favorite_marks[0]->object.SetActive(!isFavorite);
-  favorite_marks[1]->object.SetActive(isFavorite);
 }
 
 void Z8MenuController::FavoriteButton() {
@@ -180,22 +175,11 @@ void Z8MenuController::FavoriteButton() {
   const bool isOnServer = favorites.IsFavorite(type, id);
   if (favorites.IsActualFavorite(type, id)) {
     isOnServer ? favorites.SetDeleteFavorite(type, id) : favorites.RemoveAddFavorite(type, id);
-    return ShowFavoriteMarks(false);
+    return favoriteMarks->Show(false);
   }
   if (favorites.IsLimitFavorite()) return OpenLimitFavoriteAddWindow();
   isOnServer ? favorites.RemoveDeleteFavorite(type, id) : favorites.SetAddFavorite(type, id);
-  AnimateFavorite();
-}
-
-void Z8MenuController::AnimateFavorite() {
-  Object& effect = Instantiate(*favorite_eff_obj, &favoriteButtonImage->object);
-  effect.SetLocalPosition({-0.5, 14.4});
-  Destroy(effect, 0.7);
-  Image& mark = *favorite_marks[1];
-  mark.SetAlpha(0);
-  mark.object.SetActive(true);
-  favoriteAnimation =
-      Sequence(*this).Insert(0.1, FadeTo(mark, 1, 0.2)).Call([this] { favorite_marks[0]->object.SetActive(false); });
+  favoriteMarks->Light();
 }
 
 // ---- windows
@@ -228,8 +212,8 @@ void Z8MenuController::Describe(Description& d) {
   using T = Z8MenuController;
   d.Members<&T::menu_button_group, &T::AutoObj, &T::menu_button, &T::auto_button, &T::logButtonImage,
             &T::skipButtonImage, &T::optionButtonImage, &T::favoriteButtonImage, &T::menu_button_spr,
-            &T::auto_button_spr, &T::favorite_marks, &T::favorite_eff_obj, &T::logWindow, &T::logScroll, &T::logParent,
-            &T::LogTitleMain, &T::LogTitleSub, &T::option_win>();
+            &T::auto_button_spr, &T::favoriteMarks, &T::logWindow, &T::logScroll, &T::logParent, &T::LogTitleMain,
+            &T::LogTitleSub, &T::option_win>();
   d.Members<&T::MenuButton, &T::AutoButton, &T::SkipButton, &T::FavoriteButton, &T::OpenGameOptionWin, &T::OpenLog,
             &T::CloseLog>();
 }

@@ -11,6 +11,8 @@ class Z8Window;
 
 namespace story {
 
+class FavoriteMarks;
+
 class Z8MenuController : public Component {
  public:
   void Init(const std::string& main_title, const std::string& sub_title);
@@ -47,15 +49,12 @@ class Z8MenuController : public Component {
   void SetAuto(bool isAuto);
   void PauseMovie(bool isPause);
   void SkipOKButton();
-  void ShowFavoriteMarks(bool isFavorite);
-  void AnimateFavorite();
   void ApplyFavoriteGrayOut(bool isGrayOut);
 
   Ref<Object> menu_button_group, AutoObj, logParent;
   Ref<Image> menu_button, auto_button, logButtonImage, skipButtonImage, optionButtonImage, favoriteButtonImage;
   std::array<Asset<Sprite>, 2> menu_button_spr, auto_button_spr;  // off, on
-  std::vector<Ref<Image>> favorite_marks;                         // no favourite, a favourite
-  Ref<Object> favorite_eff_obj;
+  Ref<FavoriteMarks> favoriteMarks;
   Ref<Z8Window> logWindow;
   Ref<ScrollView> logScroll;
   Ref<Text> LogTitleMain, LogTitleSub;
@@ -63,7 +62,7 @@ class Z8MenuController : public Component {
 
   Callback<> endTutorial;
   bool menuOpenFlag = false, isButtonShown = true, canUseFavorite = false, canUseSkip = true;
-  Tween logScrolling, favoriteAnimation;
+  Tween logScrolling;
 };
 
 }  // namespace story

@@ -16,7 +16,6 @@
 #include "story/reader/z8_selection_controller.h"
 #include "story/reader/z8_title_controller.h"
 #include "story/script/cursor.h"
-#include "story/script/effect_names.h"
 #include "story/stage/z8_chara_controller.h"
 #include "story/stage/z8_effect_controller.h"
 #include "story/stage/z8_layered2d_story_controller.h"
@@ -116,17 +115,9 @@ void Z8StorySceneController::ConnectStage() {
 }
 
 Task<> Z8StorySceneController::LoadFiles() {
-  using enum ParamResourceType;
-  using FileType = ResourceManager::FileType;
-  ResourceManager::Resources files;
-  if (endMoviePlayerController) files.emplace_back(endMoviePlayerController->MovieFileName(), FileType::Script);
-  for (const ParamResourceType kind : {Layered2D, BGM, SE, Voice, Effect, Image}) {
-    if (kind == Voice && !IsVoice()) continue;
-    for (const std::string& name : info->GetResourceList(kind))
-      files.emplace_back(kind == Effect ? GetEffectName(name) : name,
-                         kind == Image ? FileType::Sprite : FileType::Object);
-  }
-  files.emplace_back("log_charaicon", FileType::Sprite);
+  ResourceManager::Resources files = FilesOf(*info, IsVoice());
+  if (endMoviePlayerController)
+    files.emplace_back(endMoviePlayerController->MovieFileName(), ResourceManager::FileType::Script);
   const Signal loaded;  // the awaited form of this load would not download the movie
   ResourceManager::Instance()->LoadMultipleByList(std::move(files), Unowned{[loaded] { loaded.Give(); }});
   co_await loaded;
