@@ -48,6 +48,19 @@ TEST(Screenplay, ASpeechBringsItsSpeakerOnAndListsTheFiles) {
   EXPECT_THAT(story.GetResourceList(ParamResourceType::Voice), ElementsAre(chat.voiceName));
 }
 
+TEST(Screenplay, ASpecialVoiceCallsItsSpeakersByTheirModelsAndSpeaksInFull) {
+  const StoryInfo story = StoryOf("miori (left): a\nketra (right, onpu): b\n[shake ketra]", "sv special adult");
+  const auto chat = First<Z8ChatCommandType::Show>(story);
+  EXPECT_THAT(chat.charaSystemName, ElementsAre("miori_main"));
+  EXPECT_EQ(First<EffectCommandType::CharaShake>(story).charaSystemName, "ketra_adult_main");
+  EXPECT_THAT(Course(story), ElementsAre("+miori_main", "a", "+ketra_adult_main", "b"));
+  EXPECT_EQ(story.GetResourceList(ParamResourceType::Voice).size(), 2u);
+
+  for (const std::string line : {"[music calm_bgm]", "[scene bg_garden_1]", "[title]", "? one", "narration", "me: a",
+                                 "miori (@summer): a", "miori (left): a\nteo (right): b\nketra: c"})
+    EXPECT_EQ(CompileScreenplay("== sv special\nteo: a\n[leave]\n" + line).faults.size(), 1u) << line;
+}
+
 TEST(Screenplay, BranchesRejoinWithOneStage) {
   const StoryInfo story = StoryOf(R"(miori: a
 ? one

@@ -27,11 +27,8 @@ std::string Note(int step) { return fmt::format("{}{} ", "CDEGA"[step % 5], 3 + 
 
 bool IsAmong(std::string_view character, std::string_view characters) { return characters.contains(character); }
 
-}  // namespace
-
-std::string VoiceRecipe(int speaker, std::string_view text) {
+std::string Melody(const Voice& voice, std::string_view text) {
   constexpr int range = 5, mostSyllables = 48;
-  const Voice& voice = voices[size_t(speaker) < std::size(voices) ? size_t(speaker) : 0];
   std::string notes;
   int syllables = 0, height = 2;
   bool isInTag = false;
@@ -51,7 +48,22 @@ std::string VoiceRecipe(int speaker, std::string_view text) {
     }
   }
   if (syllables == 0) notes = Note(voice.pitch);
-  return fmt::format("voice\n{} 0 {} 0.4 {}\n", voice.instrument, voice.pace, notes);
+  return notes;
+}
+
+}  // namespace
+
+std::string VoiceRecipe(int speaker, std::string_view text) {
+  const Voice& voice = voices[size_t(speaker) < std::size(voices) ? size_t(speaker) : 0];
+  std::string recipe = "voice\n";
+  for (std::string_view part : Strings::Split(text, "[")) {
+    const size_t end = part.find(']');
+    const std::string_view start = end == part.npos ? "0" : part.substr(0, end);
+    if (end != part.npos) part.remove_prefix(end + 1);
+    if (!part.empty() || text.empty())
+      recipe += fmt::format("{} {} {} 0.4 {}\n", voice.instrument, start, voice.pace, Melody(voice, part));
+  }
+  return recipe;
 }
 
 }  // namespace Content

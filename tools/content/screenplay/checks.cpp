@@ -22,6 +22,16 @@ void Require(bool holds, std::string_view what) {
   if (!holds) throw Mistake(std::string(what));
 }
 
+// The listener has chosen the background and the music, and taps nothing until the end.
+void CheckSpecialVoice(const Command& command, std::string_view type) {
+  const bool isSound = IsOneOf<MusicCommandType::SE, MusicCommandType::StopSE, MusicCommandType::Voice>(command);
+  Require(isSound || type == MainCommandTypes::Layered2D || type == MainCommandTypes::Chat ||
+              type == MainCommandTypes::Effect || type == MainCommandTypes::Other,
+          "a special voice has no music, pictures, titles and choices");
+  const auto* line = command.As<Z8ChatCommandType::Show>();
+  Require(!line || !line->voiceName.empty(), "in a special voice each line is spoken by somebody of the cast");
+}
+
 void CheckAudience(const Command& command, std::string_view type, Audience audience) {
   Require(
       !IsOneOf<EffectCommandType::HeadEffect, Z8TitleCommandType::MissionShow, Model::ShowFront, Model::CloseExcept>(
@@ -31,6 +41,7 @@ void CheckAudience(const Command& command, std::string_view type, Audience audie
     Require(IsOneOf<Z8ChatCommandType::Show, MusicCommandType::Voice, MusicCommandType::SE, OtherCommandType::Wait,
                     OtherCommandType::Touch>(command),
             "a talk has only speeches, sounds and waits");
+  if (audience == Audience::SpecialVoice) CheckSpecialVoice(command, type);
   if (audience != Audience::Episode) return;
   Require(type != MainCommandTypes::Chara && !command.As<MusicCommandType::StopSE>(),
           "a training run doesn't play this command");

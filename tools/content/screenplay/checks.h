@@ -7,7 +7,7 @@
 namespace Content::Screenplay {
 
 // Who plays a script. Episodes play in a training run and in the story reader, so they keep to what both can do.
-enum class Audience { Reader, Episode, Talk };
+enum class Audience { Reader, Episode, Talk, SpecialVoice };
 
 // Throws a Mistake.
 void CheckCommand(const story::Command& command, const Stage& stage, Audience audience, const Stock& stock);

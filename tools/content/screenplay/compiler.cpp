@@ -85,6 +85,7 @@ class Script {
     if (command.As<TitleCommandType::Show>() && (depth_ > 0 || !labels_.empty()))
       throw Mistake("a title must stand before all branches and labels: the menu appears only after the last one");
     const Audience audience = play_.isTalk                     ? Audience::Talk
+                              : play_.isSpecial                ? Audience::SpecialVoice
                               : play_.name.starts_with("iku_") ? Audience::Episode
                                                                : Audience::Reader;
     CheckCommand(command, stage, audience, stock_);

@@ -110,10 +110,22 @@ float Director::MakeRoom() {
   return 1 - left;
 }
 
+std::string Director::UsualModel(const CastMember& member) const {
+  const std::string adult = member.key + "_adult_main";
+  const bool isAdult = play_.isAdult && (play_.isSpecial ? stock_.has(adult) : &member == hero_);
+  return isAdult ? adult : member.key + "_main";
+}
+
+// In special voices a figure is called after its usual model, whatever the listener dresses it in.
+std::string Director::SystemName(const CastMember& member) const {
+  return play_.isSpecial ? UsualModel(member) : member.key;
+}
+
 void Director::Enter(const CastMember& member, std::optional<float> x, const std::string& outfit) {
-  const std::string usual = &member == hero_ && play_.isAdult ? "adult_main" : "main";
-  const std::string file = fmt::format("{}_{}", member.key, outfit.empty() ? usual : outfit);
-  draft_.Add(Model::Show{file, member.key, {x ? *x : MakeRoom(), 0.5}, stepTime, modelLayer});
+  if (play_.isSpecial && !outfit.empty()) throw Mistake("the listener of a special voice chooses the outfits");
+  if (play_.isSpecial && !x && Shown().models.size() > 1) throw Mistake("a third speaker needs a place");
+  const std::string file = outfit.empty() ? UsualModel(member) : fmt::format("{}_{}", member.key, outfit);
+  draft_.Add(Model::Show{file, SystemName(member), {x ? *x : MakeRoom(), 0.5}, stepTime, modelLayer});
 }
 
 void Director::BringToFront(const std::string& key) {
@@ -134,7 +146,7 @@ void Director::ShowEffect(EffectCommandType::Show show) {
 
 void Director::Act(const CastMember& member, const Words& words) {
   const Acting acting(words);
-  const std::string& key = member.key;
+  const std::string key = SystemName(member);
   if (!acting.outfit.empty() && Shown().models.contains(key)) {
     const float x = Shown().models.at(key).pos.x;
     draft_.Add(Model::Close{key, stepTime});
@@ -174,6 +186,14 @@ std::string Director::MurmurOf(const CastMember& member, const std::string& text
   return name;
 }
 
+// Special voices are spoken in full.
+std::string Director::VoiceOf(const CastMember& member, const std::string& text) {
+  if (!play_.isSpecial) return MurmurOf(member, text);
+  const std::string name = fmt::format("{}_{}", play_.name, draft_.NextId());
+  compiled_.murmurs[name] = {member.id, text};
+  return name;
+}
+
 // "beast2" gives a talk's line the icon of that beast, which is no member of the cast.
 static bool ShowBeast(std::string_view word, std::vector<std::string>& icon) {
   constexpr std::string_view beast = "beast";
@@ -194,10 +214,10 @@ void Director::Speak(const Statement& speech) {
     const CastMember& member = Member(speaker);
     names.push_back(member.name);
     chat.icon.push_back(std::to_string(member.id));
-    if (play_.isVoiced && chat.voiceName.empty()) chat.voiceName = MurmurOf(member, chat.chat);
+    if ((play_.isVoiced || play_.isSpecial) && chat.voiceName.empty()) chat.voiceName = VoiceOf(member, chat.chat);
     if (!isSeen) continue;
     Act(member, acting);
-    chat.charaSystemName.push_back(member.key);
+    chat.charaSystemName.push_back(SystemName(member));
   }
   if (play_.isTalk) std::erase_if(acting, [&](const std::string& word) { return ShowBeast(word, chat.icon); });
   if (!acting.empty() && chat.charaSystemName.empty()) throw Mistake("no figure is seen that could act this");
@@ -255,7 +275,7 @@ void Director::Still(Arguments& arguments) {
 
 void Director::Leave(Arguments& arguments) {
   if (arguments.IsEmpty()) draft_.Add(Model::AllClose{stepTime});
-  while (!arguments.IsEmpty()) draft_.Add(Model::Close{Member(arguments.Word()).key, stepTime});
+  while (!arguments.IsEmpty()) draft_.Add(Model::Close{SystemName(Member(arguments.Word())), stepTime});
   draft_.Add(Wait{stepTime});
 }
 
@@ -276,7 +296,7 @@ void Director::Shake(Arguments& arguments) {
   constexpr float usualTime = 0.4;
   const float time = arguments.Number(usualTime);
   if (arguments.IsEmpty()) return void(draft_.Add(EffectCommandType::Shake{time}));
-  draft_.Add(EffectCommandType::CharaShake{Member(arguments.Word()).key, time});
+  draft_.Add(EffectCommandType::CharaShake{SystemName(Member(arguments.Word())), time});
 }
 
 void Director::Gain(Arguments& arguments) {

@@ -35,12 +35,15 @@ class Director {
  private:
   const CastMember* FindMember(std::string_view key) const;
   const CastMember& Member(std::string_view key) const;
+  std::string UsualModel(const CastMember& member) const;
+  std::string SystemName(const CastMember& member) const;
   void Act(const CastMember& member, const Words& words);
   void Enter(const CastMember& member, std::optional<float> x, const std::string& outfit);
   float MakeRoom();
   void BringToFront(const std::string& key);
   void ShowEffect(story::EffectCommandType::Show show);
   std::string MurmurOf(const CastMember& member, const std::string& text);
+  std::string VoiceOf(const CastMember& member, const std::string& text);
   void ShowImage(const std::string& file, const std::string& name, const std::string& wipe, float time, int layer);
   void HideWindow();
 
