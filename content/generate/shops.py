@@ -1,10 +1,11 @@
-"""What the item, archive and special-voice shops sell, with its rewards, banners and trial voices."""
+"""What the item, archive and special-voice shops sell, with its rewards and banners."""
+from special_voices import OPENING, SERIES
+
 ITEM, CARD, BACKGROUND, TITLE, VOICE, MUSIC, SPECIAL_VOICE = 1, 2, 7, 8, 9, 10, 12
 ID_COLUMN = {ITEM: "item_id", CARD: "card_id", BACKGROUND: "background_id", TITLE: "title_id", MUSIC: "bgm_id",
              VOICE: "phonograph_id", SPECIAL_VOICE: "special_voice_id"}
 EN, STONES, PAID_STONES, SUGARS, KEY, DROPS, MEMORIES = 1, 2, 3, [10, 11, 12, 13, 14], 16, 601, 651
 VOICE_TICKETS, EVENT_TICKETS = 21, 30
-OPENING = "2024/4/1 4:00:00"
 ALWAYS = (None, None)
 PUPPET_PLAY = ("2026/10/20 15:00:00", "2026/10/31 20:59:59")  # event 105
 
@@ -64,15 +65,6 @@ BANNERS = [(5, 45, "#3aa58c", "旅のはじめに", "初心者ショップ"), (1
 # chapter: the card and colour of its banner
 ARCHIVES = {1: (43, "#5b5fc0"), 2: (47, "#4f86c0")}
 # name, card, colour, period of its sale, and for each speaker their trial
-SERIES = [
-    ("おやすみの前に", 44, "#5b5fc0", (OPENING, None), {1: "灯りを少し落としますね。今日はどんな一日でしたか？",
-                                       2: "あの……眠くなるまで、絵本を読みますね。",
-                                       3: "工具はもう片づけたぜ。眠くなるまで話そうか。"}),
-    ("雪の日の散歩道", 49, "#4f86c0", (OPENING, None), {7: "足あとをたどっておいで。雪の下に春が隠れている。",
-                                         8: "しっ、静かに。雪の降る音が聞こえるでしょう？"}),
-]
-
-
 class Goods:
     def __init__(self):
         self.rewards, self.pictures = [], []
@@ -135,32 +127,34 @@ def archive_shops(out, goods):
 
 def voice_shop(out, goods):
     names = {int(row["id"]): row["chara_name"] for row in out.rows(2)}
-    series, voices, products, trials = [], [], [], []
-    for no, (title, card, colour, (start, end), lines) in enumerate(SERIES, 1):
+    series, rows, products = [], [], []
+    for no, (title, card, colour, voices) in enumerate(SERIES, 1):
         series.append({"id": no, "no": no, "name": title,
                        "banner_image": goods.banner(f"special_voice_series_{no}", card, colour, "スペシャルボイス", title)})
-        sale = {"cost_item_id": PAID_STONES, "start_time": start, "end_time": end}
-        rewards = [(SPECIAL_VOICE, 100 * no + chara, 1) for chara in lines]
-        products.append(sale | {"id": 100 * no, "no": 0, "name": f"{title} セット", "cost_count": 25 * len(lines),
+        sale = {"cost_item_id": PAID_STONES, "start_time": OPENING}
+        rewards = [(SPECIAL_VOICE, 100 * no + voice.characters[0], 1) for voice in voices]
+        products.append(sale | {"id": 100 * no, "no": 0, "name": f"{title} セット", "cost_count": 25 * len(voices),
                                 "reward_group_id": goods.group(4200 + 100 * no, rewards),
                                 "icon": goods.parcel(f"special_voice_set_{no}", colour, "note"),
                                 "description": "シリーズのボイスをすべて収めました。",
-                                "mini_description": f"ボイス{len(lines)}本のお得なセット"})
-        for (chara, line), reward in zip(lines.items(), rewards):
-            id, name, icon = reward[1], f"{title} {names[chara]}", f"item_shop_voice_icon_{chara}"
-            trials.append(f"special_voice_trial_{id},{chara},{line}")
-            voices.append({"id": id, "priority": id, "name": name, "character_ids": chara, "adult_flags": 0,
-                           "voice_text": line, "icon": icon, "background_id": 1, "series_id": no,
-                           "trial_voices": f"special_voice_trial_{id}", "shop_icon": icon})
-            products.append(sale | {"id": id, "no": chara, "name": name, "cost_count": 30, "mini_description": line,
-                                    "reward_group_id": goods.group(4200 + id, [reward]),
-                                    "description": f"{names[chara]}があなただけに語りかける、\n少し長めのボイスです。"})
+                                "mini_description": f"ボイス{len(voices)}本のお得なセット"})
+        for voice, reward in zip(voices, rewards):
+            id, speaker = reward[1], voice.characters[0]
+            speakers, icon = "・".join(names[one] for one in voice.characters), f"item_shop_voice_icon_{speaker}"
+            name = f"{title} {voice.called or speakers}"
+            rows.append({"id": id, "priority": id, "name": name, "character_ids": voice.characters,
+                         "adult_flags": [voice.grown_up] * len(voice.characters), "voice_text": voice.text, "icon": icon,
+                         "scenario": None if voice.lines else f"special_voice_{id}", "motion_id": id if voice.lines else -1,
+                         "background_id": voice.background, "series_id": no,
+                         "trial_voices": f"special_voice_trial_{id}", "shop_icon": icon})
+            products.append(sale | {"id": id, "no": speaker, "name": name, "cost_count": 30,
+                                    "mini_description": voice.text, "reward_group_id": goods.group(4200 + id, [reward]),
+                                    "description": f"{speakers}があなただけに語りかける、\n少し長めのボイスです。"})
     out.sheet("179_special_voices", "id priority enabled name character_ids adult_flags voice_text icon scenario "
-              "motion_id background_id series_id trial_voices shop_icon", voices)
+              "motion_id background_id series_id trial_voices shop_icon", rows)
     out.sheet("180_special_voice_shop", "id enabled no name reward_group_id cost_item_id cost_count "
               "priority_cost_item_id start_time end_time icon description mini_description", products)
     out.sheet("181_special_voice_series", "id enabled no name banner_image", series)
-    out.file("lists/shops.gen.voices.csv", "\n".join(["name,speaker,text", *trials, ""]))
 
 
 def make(out):

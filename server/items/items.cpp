@@ -141,6 +141,14 @@ static Json VoicesReply(const std::map<int, bool>& voices, const std::string& fl
 Json PhonographVoicesReply(const Call& call) {
   return VoicesReply(call.State<Collections>().phonographVoices, "favorite");
 }
+void MarkFavorites(const Call& call, std::map<int, bool>& owned) {
+  for (const auto& [member, isFavorite] : {std::pair("voices_to_delete", false), std::pair("voices_to_add", true)})
+    for (const int id : call.Body<std::vector<int>>(member)) {
+      Require(owned.contains(id), "it isn't owned");
+      owned[id] = isFavorite;
+    }
+}
+
 Json SpecialVoicesReply(const Call& call) {
   return VoicesReply(call.State<Collections>().specialVoices, "favorite_flag");
 }

@@ -25,6 +25,7 @@ struct Collections {
 void ReplyAllItems(Call& call, std::string_view where);  // as members of what this path leads to: "user/"
 Json PhonographVoicesReply(const Call& call);            // all that are owned, as the client's lists
 Json SpecialVoicesReply(const Call& call);
+void MarkFavorites(const Call& call, std::map<int, bool>& owned);  // as "voices_to_add" and "voices_to_delete" ask
 
 struct Present {
   int id = 0;

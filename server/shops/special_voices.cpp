@@ -1,4 +1,4 @@
-// "game/specialVoiceBuy": a special voice, or a set of which the player owns none.
+// Special voices: buying one, or a set of which the player owns none; favourites.
 #include "data/voices/special_voice_tables.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
@@ -21,6 +21,11 @@ const Endpoint buy("game/specialVoiceBuy", By::Player, [](Call& call) {
   }
   call.Pay(ItemID(product.cost_item_id), product.cost_count);
   call.Grant(goods);
+});
+
+const Endpoint mark("game/specialVoiceFavorites", By::Player, [](Call& call) {
+  MarkFavorites(call, call.State<Collections>().specialVoices);
+  call.Reply("special_voices", SpecialVoicesReply(call));
 });
 
 }  // namespace

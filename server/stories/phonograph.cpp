@@ -20,12 +20,7 @@ const Endpoint unlock("game/phonographUnlockVoice", By::Player, [](Call& call) {
 });
 
 const Endpoint mark("game/phonographFavorites", By::Player, [](Call& call) {
-  auto& owned = call.State<Collections>().phonographVoices;
-  for (const auto& [member, isFavorite] : {std::pair("voices_to_delete", false), std::pair("voices_to_add", true)})
-    for (const int id : call.Body<std::vector<int>>(member)) {
-      Require(owned.contains(id), "it isn't owned");
-      owned[id] = isFavorite;
-    }
+  MarkFavorites(call, call.State<Collections>().phonographVoices);
   call.Reply("voices", PhonographVoicesReply(call));
 });
 

@@ -103,6 +103,19 @@ TEST_F(ShopsServerTest, ABackgroundThatIsOwnedIsNotSoldAgain) {
   EXPECT_EQ(StatusOf("game/itemBuy", R"({"shop_item_id":13,"count":1,"use_item_ids":{"2":50}})"), Failed);
 }
 
+TEST_F(ShopsServerTest, OnlyOwnedSpecialVoicesAreMarkedAndAsOftenAsAsked) {
+  const std::string mark = R"({"voices_to_add":[101],"voices_to_delete":[]})";
+  EXPECT_NE(StatusOf("game/specialVoiceFavorites", mark), 0);
+  Arrange([](Call& call) { call.State<Collections>().specialVoices = {{101, false}, {102, true}}; });
+  for (int time = 0; time < 2; ++time) {
+    const Json voices = Ask("game/specialVoiceFavorites", mark)["special_voices"];
+    ASSERT_EQ(voices.Items().size(), 2u);
+    EXPECT_TRUE(voices.Items()[0].Bool("favorite_flag"));
+  }
+  Ask("game/specialVoiceFavorites", R"({"voices_to_add":[],"voices_to_delete":[102]})");
+  EXPECT_EQ(State<Collections>().specialVoices, (std::map<int, bool>{{101, true}, {102, false}}));
+}
+
 class RetriedPurchaseTest : public ShopsServerTest {
  protected:
   RetriedPurchaseTest() : ShopsServerTest(PlayersFile()) {}

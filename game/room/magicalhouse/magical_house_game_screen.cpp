@@ -98,7 +98,7 @@ Task<> MagicalHouseGameScreen::Enter() {
   HomeSceneController::Instance()->FadeMainUi(0, 0.25);
   co_await subScreen->Prepare();
   co_await topController->HideView();
-  AudioManager::Instance()->PlayBgm(CommonBGM::heion);
+  if (subScreen->HasCalmMusic()) AudioManager::Instance()->PlayBgm(CommonBGM::heion);
   co_await subScreen->Open();
   SwitchDontTouchCurtain(false);
 }

@@ -20,6 +20,7 @@ class HouseSubScreen : public Component {
  public:
   virtual Task<> Prepare() = 0;  // loads, while the top view is still seen
   virtual Task<> Open() = 0;     // fades in. To leave, it calls the tab's SwitchMagicalHouseTopScreen
+  virtual bool HasCalmMusic() const { return true; }  // false: Home's music goes on
 
   Ref<MagicalHouseGameScreen> gameScreen;
 };

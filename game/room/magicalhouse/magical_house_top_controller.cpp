@@ -20,7 +20,6 @@
 #include "shell/home_scene_controller.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/names.h"
-#include "util/not_yet.h"
 #include "util/platform/screen.h"
 #include "util/servers/environment.h"
 #include "util/text.h"
@@ -116,10 +115,7 @@ bool Top::OpenWantedScreen() {
   const HouseScreen wanted = Store().homeScreenDisplayInfo->GetMagicalHouseStatus();
   if (wanted == HouseScreen::MagicalHouseTop || wanted == HouseScreen::MagicalHouseMap) return false;
   SetScreenName(HouseScreen::MagicalHouseTop);
-  if (GameScreen().SwitchScreen(wanted)) return true;
-  NotYet("the special voices", Asked::ByPlayer);
-  SceneManager::Instance()->FadeCurtainOut();  // Home leaves that to the list of voices
-  return false;
+  return GameScreen().SwitchScreen(wanted);
 }
 
 void Top::InitGreetingComment() {
@@ -187,9 +183,7 @@ void Top::OnCookingButton() {
   if (GameScreen().SwitchScreen(HouseScreen::Cooking)) SetScreenName(HouseScreen::Cooking);
 }
 
-void Top::OnSpecialVoiceButton() {
-  if (!GameScreen().SwitchScreen(HouseScreen::SpecialVoicePlayer)) NotYet("the special voices", Asked::ByPlayer);
-}
+void Top::OnSpecialVoiceButton() { GameScreen().SwitchScreen(HouseScreen::SpecialVoicePlayer); }
 
 void Top::OnHelpButton() {
   if (HouseInfo().tutorial_status != MagicalHouseTutorial::ReturnTop)

@@ -14,7 +14,6 @@
 #include "resources/dialogs.h"
 #include "resources/scene_manager.h"
 #include "shell/destinations.h"
-#include "util/not_yet.h"
 
 using namespace Manager;
 
@@ -118,7 +117,7 @@ void Presenter::Listen(const VoiceContentData& product) {
   if (product.IsSetProduct) return GoToSpecialVoiceView();
   if (!CheckGoToMagicalHouseScreen()) return;
   Store().selectSpecialVoiceId = SpecialVoiceId(product.voices[0]);
-  NotYet("the scene of special voices", Asked::ByPlayer);  // LoadScene("SpecialVoice")
+  SceneManager::Instance()->LoadScene("SpecialVoice");
 }
 
 void Presenter::GoToSpecialVoiceView() {

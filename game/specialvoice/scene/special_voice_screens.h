@@ -1,0 +1,99 @@
+// The two screens of the special-voice scene: one while the voice plays and just after, one before and after that.
+#pragma once
+
+#include "engine/callback.h"
+#include "engine/component.h"
+#include "story/options/setting_sliders.h"
+#include "util/ids.h"
+
+class SpecialVoiceChatController;
+class SpecialVoiceLogWindow;
+class SpecialVoiceSelectWindow;
+class Slider;
+class Sprite;
+class ViewSwitch;
+class Z8Window;
+namespace story {
+class FavoriteMarks;
+}
+
+// Volumes, text speed and the text window's opacity: heard and seen as they change, and put back by a cancel.
+class SpecialVoiceOptionWindow : public Component {
+ public:
+  void Init(SpecialVoiceChatController& chat);
+  void Open();
+  static void Describe(Description& d);
+
+ private:
+  void ReportTextSettings();
+  void OnConfirmButton();
+  void OnCancelButton();
+  void OnDefaultButton();
+
+  Ref<Z8Window> this_win;
+  Ref<SettingSliders> sliders;
+  Ref<SpecialVoiceChatController> chat;
+  SettingSliders::Values first{};  // what a cancel returns to
+};
+
+class SpecialVoicePlayScreen : public Component {
+ public:
+  Ref<SpecialVoiceLogWindow> logWindow;
+  bool IsAddFavorite = false;  // as the player has marked it here
+
+  void Initialize(SpecialVoiceChatController& chat, bool isFavorite, Callback<> backButtonAction);
+  void Open();
+  void Close() { object.SetActive(false); }
+  void SetPlaying(bool isPlaying);  // once it is over, a tap anywhere leads back
+
+  static void Describe(Description& d);
+
+ private:
+  void ShowView();
+  void BlinkTapImage();
+  void ActiveMenu(bool active);
+  void OnMenuButton() { ActiveMenu(!menuOpenFlag); }
+  void OnFavoriteButton();
+  void OnOpenGameOptionWin();
+  void OnOpenLog();
+  void MenuViewOff();
+  void OnTapScreen();
+  void OnBack();
+
+  Ref<Object> menu_button_group, backButton, menuObject, chatWindow, tapScreen, tapScreenImg;
+  Ref<Image> menu_button;
+  std::array<Asset<Sprite>, 2> menu_button_spr;  // closed, open
+  Ref<story::FavoriteMarks> favorite_marks;
+  Ref<SpecialVoiceOptionWindow> optionWin;
+  Callback<> backButtonAction;
+  bool menuOpenFlag = false, isViewOff = false, isPlaying = false;
+};
+
+class SpecialVoiceStandbyScreen : public Component {
+ public:
+  Ref<SpecialVoiceSelectWindow> selectWindow;
+  Ref<Slider> expandSlider;  // the size of the character
+  Ref<Object> charaTapArea;  // over the character
+  Callback<> voicePlayAction, onBackButton;
+
+  void Initialize(const std::string& title);
+  void Open();
+  void Close() { object.SetActive(false); }
+  void SetLayered2dExpandHidden() { layered2dExpandBtn->SetActive(false); }
+  void AdjustCharacterTapArea(Manager::CharaId chara, bool isAdult);
+
+  static void Describe(Description& d);
+
+ private:
+  void OnTalk();
+  void OnBack() { onBackButton(); }
+  void ShowExpandSlider();
+  void OnUnShowExpandSlider();
+  void OnOpenVoiceSetting();
+
+  Ref<ViewSwitch> views;
+  Ref<Object> layered2dExpandBtn, head_tap;
+  std::vector<Ref<Object>> hand_tap, body_tap;
+  Ref<Text> voiceTitle;
+  bool isTap = false;  // the voice is about to play
+};
