@@ -30,7 +30,8 @@ class SpecialVoiceListTest : public DataTest {
     Fill(Store().chara_info_table,
          {chara("1", "1"), chara("5", "2"), chara("7", "2"), chara("10", "3"), chara("14", "4")});
     const auto voice = [](std::string id, std::string priority, std::string characters) {
-      return std::vector<std::string>{id, priority, "1", "voice " + id, characters, "0", "text", "", "", "", "", "1"};
+      return std::vector<std::string>{id, priority, "1", "voice " + id, characters, "0", "text",
+                                      "", "",       "",  "1",           "1",        "",  ""};
     };
     Fill(Store().specialVoiceTable, {voice("1", "5", "1"), voice("2", "9", "5#10"), voice("3", "5", "7"),
                                      voice("4", "1", "14"), voice("5", "9", "1")});
