@@ -166,7 +166,7 @@ std::string AssemblyDataManager::GetPartsEffect(PartsType parts) const {
       "稼働期間中、\nエピソード発生率が<color=#ff1568>{}%</color>アップする",
       "稼動期間中、パートナーキャラが\n交流に参加したとき、\nパートナーボーナスが<color=#ff1568>{}％</color>アップする",
       "稼動期間中、交流における\nスタミナの消費量が<color=#ff1568>{}%</color>ダウンする",
-      "稼動期間中、交流で獲得する\nパラメータが<color=#ff1568>{}%</color>アップする"};
+      "稼働期間中、交流で獲得する\nパラメータが<color=#ff1568>{}%</color>アップする"};
   return fmt::format(fmt::runtime(effects[IndexOf(parts)]), constant[bonusValue1 + IndexOf(parts)]);
 }
 

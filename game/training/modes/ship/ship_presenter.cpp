@@ -57,12 +57,14 @@ class ShipRewardItem : public Component {
     DestroyChildren(*mainItemParent);
     AddCell(id, id == en ? 1 : count, *mainItemParent);
     DestroyChildren(*subItemParent);
-    for (const Pick& pick : data.GetSubItemInfo()) AddCell(pick.id, pick.count, *subItemParent);
+    const std::vector<Pick> others = data.GetSubItemInfo();
+    othersText->SetActive(!others.empty());
+    for (const Pick& pick : others) AddCell(pick.id, pick.count, *subItemParent);
   }
   static void Describe(Description& d) {
     using T = ShipRewardItem;
     d.Members<&T::mainItemParent, &T::subItemParent, &T::mainItemName, &T::mainItemDescription, &T::doubleObj,
-              &T::mainItemStateTextObj, &T::inUseTextObj, &T::mainItemStateFrame>();
+              &T::mainItemStateTextObj, &T::inUseTextObj, &T::othersText, &T::mainItemStateFrame>();
   }
 
  private:
@@ -75,7 +77,7 @@ class ShipRewardItem : public Component {
 
   Ref<Object> mainItemParent, subItemParent;
   Ref<Text> mainItemName, mainItemDescription;
-  Ref<Object> doubleObj, mainItemStateTextObj, inUseTextObj;
+  Ref<Object> doubleObj, mainItemStateTextObj, inUseTextObj, othersText;
   Ref<Image> mainItemStateFrame;
 };
 
