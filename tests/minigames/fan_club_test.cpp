@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "minigames/af2025/af2025_util.h"
+#include "minigames/af2025/live/auto_align_scroll_view.h"
 #include "minigames/af2025/live/comment_stream.h"
 #include "minigames/af2025/top/gift_gauge.h"
 
@@ -25,6 +26,12 @@ TEST(GiftGauge, HasAPlaceForEachStep) {
   const std::pair<int, float> fills[] = {{-1, 0},      {0, 0},        {5, 0.0375f}, {10, 0.075f}, {30, 0.2275f},
                                          {100, 0.69f}, {150, 0.845f}, {200, 1},     {999, 1}};
   for (const auto& [total, fill] : fills) EXPECT_FLOAT_EQ(CalcGaugePercent(needs, total), fill) << total;
+}
+
+TEST(GiftList, RestsAtAWholeGift) {
+  const std::tuple<float, float, float> places[] = {{-150, 1000, -200}, {-250, 1000, -200}, {-940, 930, -930}, {30, 1000, 0},
+                                                    {-40, 0, 0}};
+  for (const auto& [x, hidden, rest] : places) EXPECT_EQ(AutoAlignScrollView::Nearest(x, 100, hidden), rest) << x;
 }
 
 // Ten seconds, then a question with two answers, then an end for both.

@@ -124,12 +124,12 @@ gil (smile, wave): 帰り道、だれか教えてくれ！
 [Image.Show af25_caption_3_34 caption pos=0.5#0.49 time=0.15 layer=40]
 berna (center, laugh, bow): しーっ。こんばんは。/ここは、真夜中の楽屋よ！
 [wait 2.0] [Image.Close caption time=0.1]
-[wait 0.4]
+[berna right]
 [Image.Show af25_caption_3_35 caption pos=0.5#0.49 time=0.15 layer=40]
 quill (left, normal): べつに、見に来なくてもいいのに。/「毎日けいこしたピコ！」
 [wait 2.4] [Image.Close caption time=0.1]
 [Image.Show af25_caption_3_36 caption pos=0.5#0.49 time=0.15 layer=40]
-margo (right, smile, bow): わたくしは、香りの係ですわ。/……画面ごしですけれど。
+margo (center, smile, bow): わたくしは、香りの係ですわ。/……画面ごしですけれど。
 [wait 2.3] [Image.Close caption time=0.1]
 [leave margo]
 [Image.Show af25_caption_3_37 caption pos=0.5#0.49 time=0.15 layer=40]

@@ -60,6 +60,7 @@ void StorySceneUIController::ShowCast() {
   };
   show(*mainCharaIcon, live.streaming_char_id);
   mainCharaName->SetText(Store().chara_info_table->GetCharaInfo(CharaId(live.streaming_char_id)).chara_name);
+  triangle->SetActive(live.guest_char_id_1 != 0 || live.guest_char_id_2 != 0);
   subChara1->SetActive(live.guest_char_id_1 != 0);
   subChara2->SetActive(live.guest_char_id_2 != 0);
   if (live.guest_char_id_1 != 0) show(*subCharaIcon1, live.guest_char_id_1);
@@ -248,7 +249,7 @@ void StorySceneUIController::ShowGiftEffect(int giftId) {
 
 void StorySceneUIController::Describe(Description& d) {
   using T = StorySceneUIController;
-  d.Members<&T::castBand, &T::subChara1, &T::subChara2, &T::backKey, &T::mainCharaIcon, &T::subCharaIcon1,
+  d.Members<&T::castBand, &T::triangle, &T::subChara1, &T::subChara2, &T::backKey, &T::mainCharaIcon, &T::subCharaIcon1,
             &T::subCharaIcon2, &T::mainCharaName, &T::backKeySprites, &T::bottomUI, &T::commentController,
             &T::giftWindow, &T::heartEffectParent, &T::giftConfirmWindow, &T::backConfirmWindow, &T::endStreamWindow,
             &T::giftEffectParent, &T::giftShortageBar, &T::giftShortageText, &T::debugParent>();

@@ -56,7 +56,7 @@ class StorySceneUIController : public Component {
   void ShowGiftEffect(int giftId);
 
   // ---- who is in it
-  Ref<Object> castBand, subChara1, subChara2;
+  Ref<Object> castBand, triangle, subChara1, subChara2;
   Ref<Image> backKey, mainCharaIcon, subCharaIcon1, subCharaIcon2;
   Ref<Text> mainCharaName;
   std::vector<Asset<Sprite>> backKeySprites;  // while the stream runs, and after its end
