@@ -19,6 +19,9 @@ namespace AF2025 {
 
 static const KnownComponent<CommentController> known;
 
+constexpr size_t maxFanMessages = 3;
+constexpr float fanMessageOffset = 80;  // between two lines
+
 // ---- the plan. A live goes on without comments when there is none
 
 Task<LiveCommentPlan> CommentController::Initialized(const LiveData& live) {
@@ -42,14 +45,12 @@ void CommentController::OnUpdate() {
   if (currentCharaComment && elapsedCharaDisplayTime >= charaCommentDisplayDuration)
     std::exchange(currentCharaComment, {})->Hide();
   const CommentStream::News news = stream->Step(Time::UnscaledDelta(), liveData->GetLastChoiceData());
-  for (const auto& line : news.fanLines) SwitchComment(line);
+  const size_t unseen = std::max(news.fanLines.size(), maxFanMessages) - maxFanMessages;
+  for (const auto& line : news.fanLines | std::views::drop(unseen)) SwitchComment(line);
   if (news.characterComment) ShowNewCharaComment(*news.characterComment);
 }
 
 // ---- fans
-
-constexpr int maxFanMessages = 3;
-constexpr float fanMessageOffset = 80;
 
 void CommentController::AddSelfComment(const std::string& text) { SwitchComment({FanClub().TopInfo.PlayerName, text}); }
 
@@ -71,11 +72,11 @@ void CommentController::SwitchComment(const CommentStream::FanLine& words) {
   line.SetComment(words.name, words.text);
   KillTweensOf(line.object);
   KillTweensOf(*line.canvasGroup);
-  line.object.SetAnchoredPosition({0, fanMessageOffset * (1 - maxFanMessages)});
+  line.object.SetAnchoredPosition({0, -fanMessageOffset * (maxFanMessages - 1)});
   line.canvasGroup->SetAlpha(0);
   FadeTo(*line.canvasGroup, 1, fanCommentSpeed);
   messageQueue.emplace_back(line);
-  if (std::ssize(messageQueue) > maxFanMessages) {
+  if (messageQueue.size() > maxFanMessages) {
     const Ref<FanComment> oldest = messageQueue.front();
     messageQueue.erase(messageQueue.begin());
     KillTweensOf(oldest->object);
@@ -89,9 +90,10 @@ void CommentController::SwitchComment(const CommentStream::FanLine& words) {
   RefreshMessagesPosition();
 }
 
+// Each line goes up by one place, even if the next comes before it has got there.
 void CommentController::RefreshMessagesPosition() {
-  for (int slot = int(messageQueue.size()) - maxFanMessages; const Ref<FanComment>& line : messageQueue) {
-    KillTweensOf(line->object);
+  for (int slot = int(messageQueue.size()) - int(maxFanMessages); const Ref<FanComment>& line : messageQueue) {
+    CompleteTweensOf(line->object);
     MoveAnchoredYTo(line->object, fanMessageOffset * float(slot--), fanCommentSpeed / 2);
   }
 }
