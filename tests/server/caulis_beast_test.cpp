@@ -1,4 +1,5 @@
 // The beast of the Caulis event and the explorations of its tower, as the server rules them.
+#include "caulis/contact/reactions.h"
 #include "data/caulis/beast_tables.h"
 #include "data/caulis/explore_rules.h"
 #include "server/awakened/characters.h"
@@ -70,6 +71,15 @@ TEST_F(CaulisBeastTest, ContactsCostPointsThatComeBackByTheClock) {
   const Json full = Ask("game/caulisInfo")["beast_interaction_data"];
   EXPECT_EQ(full.Int("interaction_point"), 10);
   EXPECT_FALSE(full.Has("interaction_point_next_recover_time"));
+}
+
+TEST_F(CaulisBeastTest, EveryAnswerHasAReaction) {
+  Arrange([](Call& call) {
+    for (int command = stroke; command <= 1105; ++command)
+      for (int stage = 1; stage <= 4; ++stage)
+        for (const auto& answer : call.Master<CaulisBeastResponseTable>().GetInfoList(command, stage))
+          EXPECT_TRUE(CaulisEvent::BeastResponseConstantData::FindReaction(answer.motion_name)) << answer.text;
+  });
 }
 
 TEST_F(CaulisBeastTest, ItEatsUntilItIsFull) {

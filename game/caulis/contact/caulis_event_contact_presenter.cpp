@@ -2,6 +2,7 @@
 
 #include "caulis/contact/command_buttons.h"
 #include "caulis/contact/countdowns.h"
+#include "caulis/contact/debug_reactions.h"
 #include "caulis/contact/food.h"
 #include "caulis/contact/item_windows.h"
 #include "caulis/contact/reactions.h"
@@ -28,6 +29,7 @@
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "shell/home_scene_controller.h"
+#include "util/servers/environment.h"
 
 using namespace Manager;
 using namespace CaulisEvent;
@@ -89,6 +91,9 @@ Task<> Presenter::Open() {
   ShowPoints();
   CountdownRecoveryTimeKeeperManager::Instance()->everySecond.Add(*this, [this] { EverySecond(); });
 
+  if (Util::IsDebug()) debugReactions->TestInitialize();
+  debugReactions->onPlay.Add([this](const std::string& motion) { TryReaction(motion); });
+
   bars->SetOn(true);
   PlayMusic();
   AudioManager::Instance()->PlayVoice(greeting);
@@ -103,9 +108,9 @@ Task<> Presenter::SetMiniCharacters() {
   ResourceManager& resources = *ResourceManager::Instance();
   _miniChara = co_await resources.InstantiateMiniCharaAsync(EventData().beast_interaction_mission_character_id,
                                                             charaParent, MiniCharaScale, {}, false);
-  Z8MiniKyara* beast = co_await resources.InstantiateMiniCharaAsync(
-      fmt::format("beast_{}_idle", int(EventData().beast_id)), beastParent, MiniCharaScale, {}, false);
-  if (beast) SetBeastShadow(*beast);
+  _miniBeast = co_await resources.InstantiateMiniCharaAsync(fmt::format("beast_{}_idle", int(EventData().beast_id)),
+                                                            beastParent, MiniCharaScale, {}, false);
+  if (_miniBeast) SetBeastShadow(*_miniBeast);
 }
 
 void Presenter::SetBeastShadow(const Z8MiniKyara& beast) {
@@ -230,11 +235,15 @@ Task<> Presenter::ShowResponse(int beastResponseId) {
   const std::string motion = responses.GetMotionName(beastResponseId);
   StartChild(Fade(_commandsCanvasGroup, false));
   StartChild(Fade(_selectFoodItemPanelCanvasGroup, false));
-  if (auto* beast = _miniBeastParent->GetInChildren<Z8MiniKyara>()) beast->SetMotionTime(motion, 0);
-  co_await reaction->PlayResponseAnimation(motion);
+  co_await React(motion);
   _textBoxText->SetText(responses.GetText(beastResponseId));
   co_await Fade(_textBoxCanvasGroup, true);
   co_await ForTap();
+}
+
+Task<> Presenter::React(std::string motion) {
+  if (_miniBeast) _miniBeast->SetMotionTime(motion, 0);
+  co_await reaction->PlayResponseAnimation(motion);
 }
 
 Task<> Presenter::ShowReward(Reply reply) {
@@ -282,6 +291,10 @@ Task<> Presenter::ShowSelectCommand() {
 }
 
 // ---- other controls
+
+void Presenter::TryReaction(const std::string& motion) {
+  motion == "out" ? reaction->PlayEndAnimation() : void(StartTask(React(motion)));
+}
 
 Task<> Presenter::SwitchDisplayUI(bool isShown) {
   sympathy->SetActiveObjects(isShown);
@@ -335,7 +348,7 @@ void Presenter::Describe(Description& d) {
             &T::_selectFoodItemPanelCanvasGroup, &T::_textBoxCanvasGroup, &T::_gainTextBoxCanvasGroup,
             &T::_uiOffCanvasGroup, &T::_uiOnPanelButton, &T::_touchPanelButton, &T::_commandButtons,
             &T::FeedingCommandButton, &T::food, &T::_textBoxText, &T::_gainTextBoxText, &T::_gainItemCountText,
-            &T::_gainItem, &T::windows, &T::_gainItemImage>();
+            &T::_gainItem, &T::windows, &T::_gainItemImage, &T::debugReactions>();
   d.Members<&T::OnBackButton, &T::OnHomeButton, &T::OnHelpButton, &T::OnContactPointRecoveryButton,
             &T::OnResetSatietyDegreeButton, &T::OnTouchPanel, &T::OnUiOff, &T::OnUiOn, &T::OnMiniChara,
             &T::OnMiniBeast>();

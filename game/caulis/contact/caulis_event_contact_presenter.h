@@ -14,6 +14,7 @@ class Z8MiniKyara;
 namespace CaulisEvent {
 class BeastResponseAnimationView;
 class ContactCommandButton;
+class DebugBeastResponseAnimationView;
 class FeedingCommandButton;
 class HidesHomeBars;
 class SelectFoodItemView;
@@ -51,6 +52,7 @@ class CaulisEventContactPresenter : public CaulisEventPresenterBase, public IUpd
   // ---- a contact
   Task<> DoCommand(int commandId, Manager::ItemID food);
   Task<> ShowResponse(int beastResponseId);
+  Task<> React(std::string motion);
   Task<> ShowReward(Manager::CaulisBeastInteractionDoCommandInfo reply);
   Task<> ShowSelectCommand();
   Task<> ForTap();
@@ -58,6 +60,7 @@ class CaulisEventContactPresenter : public CaulisEventPresenterBase, public IUpd
   void ShowGainItem(const Manager::CaulisBeastInteractionDoCommandInfo::PresentItem& present);
 
   // ---- the interface
+  void TryReaction(const std::string& motion);
   void Deselect(const Component* except);
   void RefreshCommands();
   void EverySecond();
@@ -88,8 +91,9 @@ class CaulisEventContactPresenter : public CaulisEventPresenterBase, public IUpd
   Ref<Text> _textBoxText, _gainTextBoxText, _gainItemCountText;
   Ref<Object> _gainItem, windows;
   Ref<Image> _gainItemImage;
+  Ref<CaulisEvent::DebugBeastResponseAnimationView> debugReactions;
 
-  Ref<Z8MiniKyara> _miniChara;
+  Ref<Z8MiniKyara> _miniChara, _miniBeast;
   Signal touched;
   bool isFilling = false;  // the gauge of the sympathy: a tap shows its end
 };
