@@ -13,8 +13,10 @@ int NextPartOtomo(int flock) {
 void HoubokuDataManager::InitBonus() {
   isBonusOpen = true;
   if (own->selectBonusCharacteristic.empty())
-    for (const CharacteristicId id : RandomCharacteristicBonus(CurrentWhiteHyouka()))
+    for (const CharacteristicId id : RandomCharacteristicBonus(CurrentWhiteHyouka())) {
       own->selectBonusCharacteristic.emplace_back(id, true);
+      Trace("獲得特性一覧：{}", GetCharacteristicTitle(id));
+    }
   own->bonusParam = GetCurrentParam();
   points = {.huriwakeBonus = CurrentBlackHyouka()};
 }
@@ -35,6 +37,7 @@ void HoubokuDataManager::DecideBonus() {
     AddCurrentParam(param, gains.GetVal(param), ParamUpType::Special, false, false);
   own->whiteSheepCount = NextPartOtomo(SheepType::White);
   own->blackSheepCount = NextPartOtomo(SheepType::Black);
+  Trace("whiteSheepCount:{}, blackSheepCount:{}", own->whiteSheepCount, own->blackSheepCount);
 }
 
 // ---- the white flock
