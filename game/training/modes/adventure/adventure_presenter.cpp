@@ -105,6 +105,7 @@ class AdventurePresenter : public ModePresenter<AdventureDataManager> {
 
  private:
   Task<> PrepareBooks(std::vector<BookType> books) {
+    view->ClearBottomArea();
     if (!books.empty()) co_await cutIn->ShowPrepare(books);
     IkuseiPresenter::CallOnStartActionSelect();
   }

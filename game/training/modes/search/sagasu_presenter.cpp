@@ -119,6 +119,7 @@ class SagasuPresenter : public ModePresenter<SagasuDataManager> {
 
  private:
   Task<> StartChoice(int lost) {
+    view->ClearBottomArea();
     if (lost == SagasuDataManager::mainCharacter)
       co_await PlayOwnEpisode(SagasuDataManager::lostEpisode, ComebackTimingType::OnStartActionSelect);
     else if (lost != SagasuDataManager::nobody)
