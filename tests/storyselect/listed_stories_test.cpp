@@ -118,6 +118,7 @@ class ListedEpisodesTest : public DataTest {
     if (episode.chara_id != CharaId{}) setup.scenario_card.card_id = CardId(firstSsr + int(episode.chara_id));
     for (const auto& [id, spot] : store.resin_table->GetAllResinData())
       if (Contains(spot.resin_main_epi(), episode.id) || Contains(spot.resin_sub_epi, episode.id)) setup.resin_id = id;
+    if (episode.key_resin != ResinId::none) setup.resin_id = episode.key_resin;
     setup.part_id = {Ikusei::IkuPartId(100 * int(setup.resin_id) + 1)};
 
     Ikusei::IkuseiDataManager data;

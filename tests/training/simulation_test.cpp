@@ -117,7 +117,7 @@ TEST_F(SimulationTest, RunsKeepTheirInvariantsAndMeetEverything) {
   std::map<Manager::Rarity, int> rarities;
   std::set<MissionCharaId> forms;
   std::vector<int> best, scores;
-  for (int seed = 0; seed < Runs(200); ++seed) {
+  for (int seed = 0; seed < Runs(400); ++seed) {
     IkuseiDataManager data;
     data.StartRun(SampleSetup(seed));
     Invariants invariants(data);
