@@ -18,7 +18,6 @@
 #include "net/post_with_retry.h"
 #include "resources/sharing.h"
 #include "resources/show_sprite.h"
-#include "util/platform/screen.h"
 #include "util/servers/environment.h"
 
 using namespace Manager;
@@ -30,7 +29,6 @@ using namespace AF2025Util;
 static BlogTmpData& Pending() { return FanClub().TopInfo.TmpData(); }
 
 void BlogDetailView::Init(const BlogData& data, const Author& by) {
-  Util::FitBlackBoxSize(object);
   blogData = &data;
   author = by;
   FanClub().TopInfo.TmpBlogId = data.blogId;

@@ -12,7 +12,6 @@
 #include "minigames/af2025/blog/blog_title_button.h"
 #include "resources/resource_manager.h"
 #include "util/debug.h"
-#include "util/platform/screen.h"
 
 using namespace Manager;
 
@@ -24,7 +23,6 @@ using namespace AF2025Util;
 
 Task<> CharacterBlogListView::Init(int characterId, Callback<int> blogListCloseAction) {
   onClose = std::move(blogListCloseAction);
-  Util::FitBlackBoxSize(object);
   headerImage->SetSprite(
       co_await ResourceManager::Instance()->GetSpriteAsync(fmt::format("header_blog_{}", characterId)));
   blogCharacterData = co_await BlogDataManager::LoadResouce(characterId);

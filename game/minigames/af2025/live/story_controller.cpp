@@ -1,5 +1,7 @@
 #include "minigames/af2025/live/story_controller.h"
 
+#include "data/april/af2025_tables.h"
+#include "data/master/lookups.h"
 #include "engine/time.h"
 #include "minigames/af2025/af2025_util.h"
 #include "minigames/af2025/live/comment_controller.h"
@@ -13,6 +15,8 @@
 using namespace Manager;
 
 namespace AF2025 {
+
+using Live = AF2025LiveDataInfoTable::AF2025LiveDataInfo;
 
 static const KnownComponent<StoryController> known;
 
@@ -42,12 +46,12 @@ Task<bool> StoryController::Prepare() {
     screen.DoAfterSelectProcessing(index, text);
   };
 
-  const std::string script = FanClub().LiveDataInfoTable->GetInfoList(screen.liveData.playingId).script_name;
-  if (script.empty()) {
+  const auto* live = FindRow(FanClub().LiveDataInfoTable->InfoList, &Live::live_id, screen.liveData.playingId);
+  if (!live || live->script_name.empty()) {
     screen.closeScene();
     co_return false;
   }
-  if (!co_await streamStoryPlayer->Initialize(script)) {
+  if (!co_await streamStoryPlayer->Initialize(live->script_name)) {
     story::ReportUnreadableScript();
     co_return false;
   }

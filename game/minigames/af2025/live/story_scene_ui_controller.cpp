@@ -20,7 +20,6 @@
 #include "resources/resource_manager.h"
 #include "resources/sharing.h"
 #include "resources/show_sprite.h"
-#include "util/platform/screen.h"
 #include "util/servers/environment.h"
 
 using namespace Manager;
@@ -47,7 +46,6 @@ Task<> StorySceneUIController::Initialize() {
   co_await resources.LoadSpritesFromSpriteAtlasAsync(std::string(AF2025_TEXTURES));
   co_await resources.LoadSpritesFromSpriteAtlasAsync(std::string(AF2025_SHARE));
 
-  Util::FitBlackBoxSize(object);
   ShowCast();
   giftWindow->Init(liveData, [this](int chara, const LiveGift& gift) { OnGiftClick(chara, gift); });
   debugController = DebugController::CreateDebugUI(*debugParent, *commentController);

@@ -13,7 +13,6 @@
 #include "net/april_fool_api.h"
 #include "net/post_with_retry.h"
 #include "resources/resource_manager.h"
-#include "util/platform/screen.h"
 
 using namespace Manager;
 
@@ -25,7 +24,6 @@ static const KnownComponent<TopView> known;
 
 void TopView::Init(std::function<void()> closeCallback) {
   close = std::move(closeCallback);
-  Util::FitBlackBoxSize(object);
   giftGauge->Init();
   for (int id = 0; const Ref<LiveButton>& button : liveButtons) button->Init(++id);
   for (auto button = characterButtons.begin(); const int group : {1, 2, 3})
@@ -38,6 +36,7 @@ void TopView::Init(std::function<void()> closeCallback) {
 // ---- blogs
 
 void TopView::InstantiateCharacterBlogListView(int characterId) {
+  if (!blogParent->Children().empty()) return;  // it still loads, or closes
   Instantiate<CharacterBlogListView>(&*blogParent).Open(characterId, {*this, [this](int id) { UpdateCallback(id); }});
 }
 
