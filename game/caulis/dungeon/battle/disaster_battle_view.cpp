@@ -209,7 +209,7 @@ Task<> Battle::ShowEnd() {
   const bool isWin = fight.result.isWin();
   for (const Ref<Object>& banner : {supriseAttackAnimator, firstStrikeAnimator}) banner->SetActive(false);
   hpGaugeAnimator->SetActive(false);
-  stage->Look(middle, 13);
+  stage->Look({0, 10}, 15.5f);
   ShowForm(isWin ? 3 : 2);
   ShowOnly(caulisDisasterFireParticleList, -1);
   battleResultEffect->Play(isWin);

@@ -108,6 +108,9 @@ Task<bool> Scene::StartOrResume() {
 }
 
 Task<bool> Scene::DropUnreadableRun() {
+  ingameObject->SetActive(false);
+  mapController->object.SetActive(false);
+  ShowSprite(*background, BackgroundName());
   SceneManager::Instance()->FadeCurtainOut();
   const Dialog notice = Dialog::Notice("確認",
                                        "試練の間の進行状況を読み込めませんでした。\n"
