@@ -1,8 +1,12 @@
 // The battles of the ordeal rooms as a player sees them: watched, skipped, and after the game was killed.
 #include "caulis/dungeon/battle/superior_battle.h"
+#include "caulis/dungeon/result/caulis_result_controller.h"
 #include "core/random.h"
 #include "data/items/item_tables.h"
+#include "data/shops/item_shop.h"
 #include "engine/time.h"
+#include "engine/widgets/canvas.h"
+#include "gacha/show/gacha_animation_controller.h"
 #include "tests/caulis/tower_game.h"
 #include "tests/engine/picture.h"
 #include "tests/util/player_test.h"
@@ -132,6 +136,25 @@ TEST_F(TowerBattleTest, ADisasterThatHasChangedComesBackInItsSecondForm) {
   EXPECT_EQ(next.partyHp, (std::array{500, 500, 500}));
   EXPECT_TRUE(next.battelReport.empty()) << "one report for all attempts";
   EXPECT_EQ(MissionOf(*next.battleInfo, *next.battleResult).DisasterCurrentForm(), Mission::DisasterFormType::Second);
+}
+
+TEST_F(TowerBattleTest, SpecialRewardsDropAndACardIsPresented) {
+  constexpr CardId card{44};
+  CaulisDungeonInfo& reply = *Store().caulisDungeonInfo;
+  reply.special_items = {{RewardType::partnerKyara, int(card), 1}, {RewardType::item, 23, 1}};
+  reply.nomal_items = {{RewardType::item, 305, 2}};
+  Ref<Object> canvas = Object::Create("Result");
+  canvas->Add<Canvas>().SetOrder(650);
+  auto& result = Instantiate<CaulisResultController>(canvas.Get());
+  result.StartTask(result.OpenResult(&*run, 0));
+  Await("the card", [] { return World::Current().Find<GachaAnimationController>(); });
+  EXPECT_THAT(Store().item_shop_result_cards->GetCardList(), testing::ElementsAre(card));
+  player.Wait(4);
+  Render(world, 720, 1280, "TowerBattleTest.card");
+  player.TapUntil({"Skip"}, {"Result/Home"});
+  EXPECT_FALSE(World::Current().Find<GachaAnimationController>());
+  EXPECT_TRUE(Store().item_shop_result_cards->GetCardList().empty());
+  Render(world, 720, 1280, "TowerBattleTest.rewards");
 }
 
 }  // namespace
