@@ -195,7 +195,10 @@ void Select::Describe(Description& d) {
 // ---- the ways in
 
 static void SayThatItemsLack(const std::string& what) {
-  const auto goToOrdealRoom = [] { Home::CaulisEventManager::Instance()->ResumeRunOrOpenRooms(); };
+  const auto goToOrdealRoom = [] {
+    AudioManager::Instance()->PlayBgm(CommonBGM::dungeon);
+    Home::CaulisEventManager::Instance()->ResumeRunOrOpenRooms();
+  };
   Dialog("確認", what + "が\n不足しています")
       .Button("閉じる", Dialog::white)
       .Button("試練の間へ", Dialog::pink, goToOrdealRoom)

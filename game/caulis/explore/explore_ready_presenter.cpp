@@ -60,6 +60,7 @@ void Presenter::Open(int slot, Callback<> started) {
   _updateTimeObj->SetActive(left == 0);
   SetUpTimes();
   timeNo = Util::LoadInt(TimeKey(slotId), 1);
+  if (TimeOf(slotId, timeNo).slot_time_no == 0) timeNo = 1;
   isBoosted = Util::LoadInt(BoostKey(slotId), 0) == 1;
   SetMiniCharacter();
 }

@@ -23,6 +23,8 @@ static constexpr float stripWidth = 949;
 void ExploreScenery::Show(int slotId, bool isWalkingNow, bool isBoostedNow) {
   isWalking = isWalkingNow;
   isBoosted = isBoostedNow;
+  normalSlotObj->SetActive(!SlotOf(slotId).IsForBeast());
+  beastSlotObj->SetActive(SlotOf(slotId).IsForBeast());
   MoveBackground();
   if (mini_charas.empty() && !creating.IsRunning())
     creating = StartTask(Create(slotId));
@@ -93,7 +95,8 @@ void ExploreScenery::Clear() {
 
 void ExploreScenery::Describe(Description& d) {
   using T = ExploreScenery;
-  d.Members<&T::kakusei_group, &T::maju_parent, &T::maju_base, &T::beast_minichara, &T::backgrounds>();
+  d.Members<&T::normalSlotObj, &T::beastSlotObj, &T::kakusei_group, &T::maju_parent, &T::maju_base, &T::beast_minichara,
+            &T::backgrounds>();
 }
 
 }  // namespace Explore

@@ -20,7 +20,8 @@ class ExploreScenery : public Component {
   void Animate();
   void MoveBackground();
 
-  std::vector<Ref<Object>> kakusei_group;  // places of a party's three
+  Ref<Object> normalSlotObj, beastSlotObj;  // what a party of three needs, and what the beast needs
+  std::vector<Ref<Object>> kakusei_group;   // places of the three
   Ref<Object> maju_parent, maju_base, beast_minichara;
   std::vector<Ref<Image>> backgrounds;  // two that follow each other
   std::vector<Ref<Z8MiniKyara>> mini_charas;
