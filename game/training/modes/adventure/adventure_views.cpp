@@ -99,6 +99,7 @@ void AdventureTerminal::Show(AdventureDataManager& data) {
   const auto sizes = data.GetBookList();
   const auto pages = data.GetPageList();
   for (size_t i = 0; i < bookButton.size(); ++i) bookButton[i]->Show(sizes[i], pages[i].first, pages[i].second);
+  replaceButton->object.SetActive(std::ranges::any_of(pages, [](const auto& book) { return book.first == 0; }));
   ShowSelection(data);
 }
 
