@@ -67,54 +67,64 @@ TEST_F(AprilCardsTest, GivesTheFirstCoinsOnce) {
   EXPECT_EQ(CoinsIn(again["current_coin_count"]), constants->FirstGetCoin);
 }
 
-// SIMULATED_HANDS=100000 plays as many and prints what a coin of the stakes brings back.
+// SIMULATED_HANDS=100000 plays as many and prints what a coin of the stakes brings back. The rules are called without
+// what surrounds them, which would take most of the time.
 TEST_F(AprilCardsTest, AgreesWithTheClientOnEveryHand) {
   const char* wanted = std::getenv("SIMULATED_HANDS");
-  const int hands = wanted ? std::atoi(wanted) : 400;
-  Random chance(7);
-  int coins = CoinsIn(Info(true)["current_coin_count"]);
-  int64_t staked = 0, paid = 0, specials = 0, refills = 0;
-  std::map<int, int> results;
-  for (int hand = 0; hand < hands; ++hand) {
-    if (coins < constants->BetMinCoin) {
-      Pass(TimeSpan::FromDays(1));
-      Arrange([](Server::Call& call) { call.State<Server::AprilSeason>().offered = 2024; });
-      coins = Coins();
-      ++refills;
-      ASSERT_EQ(coins, constants->FirstGetCoin);
+  const int hands = wanted ? std::atoi(wanted) : 2000;
+  Arrange([&](Server::Call& session) {
+    DateTime now = session.now;
+    const auto ask = [&](const char* path, const std::string& body) {
+      const Json request = Json::Parse(body).value();
+      Server::Call call({request, session.did, now, session.chance, session.master, session.players}, session.player);
+      Server::FindEndpoint(path)->rule(call);
+      return call.reply;
+    };
+    const auto info = [&] { return ask("game/aF2024Info", R"({"initial_coin_get_window_flag":true})"); };
+
+    Random chance(7);
+    int coins = CoinsIn(info()["current_coin_count"]);
+    int64_t staked = 0, paid = 0, specials = 0, refills = 0;
+    std::map<int, int> results;
+    for (int hand = 0; hand < hands; ++hand) {
+      if (coins < constants->BetMinCoin) {
+        now = now + TimeSpan::FromDays(1);
+        coins = CoinsIn(info()["current_coin_count"]);
+        ASSERT_EQ(coins, constants->FirstGetCoin);
+        ++refills;
+      }
+      const int bet = std::min({coins, 100, std::max(constants->BetMinCoin, coins / 20)});
+      int rate = 1;
+      auto stage = ReturnRate::Stage::Normal;
+      for (bool goesOn = true; goesOn; rate = 2, stage = ReturnRate::Stage::Special) {
+        const int seed = chance.Int(INT_MIN, INT_MAX), stake = bet * rate;
+        const Json start = ask("game/aF2024GameStart", rate == 1 ? StartBody(bet, seed) : SpecialBody(rate, seed));
+        coins -= stake;
+        ASSERT_EQ(CoinsIn(start["coin_count_after_bet"]), coins);
+        const bool isUserNatural = start.Bool("player_natural_blackjack_flag");
+        const bool hasNatural = isUserNatural || start.Bool("character_natural_blackjack_flag");
+        Hands dealt = Dealt(start, seed);
+        int hits = 0;
+        const int enough = hasNatural ? 0 : chance.Int(14, 19);
+        for (; dealt.user.SumShown() < enough; ++hits) dealt.Hit();
+        const ResultType result = dealt.Judge();
+        const int64_t won = rates->GetPayout(stage, result, stake);
+        const Json end = ask("game/aF2024Result", ResultBody(result, seed, hits));
+        coins += int(won);
+        ASSERT_EQ(CoinsIn(end["coin_count_after_result"]), coins) << "hand " << hand << ", result " << int(result);
+        staked += stake;
+        paid += won;
+        ++results[int(result)];
+        goesOn = rate == 1 && isUserNatural && coins >= bet * 2;
+        specials += goesOn;
+      }
     }
-    int bet = std::min({coins, 100, std::max(constants->BetMinCoin, coins / 20)}), rate = 1;
-    auto stage = ReturnRate::Stage::Normal;
-    for (bool isSpecial = true; isSpecial;) {
-      const int seed = chance.Int(INT_MIN, INT_MAX), stake = bet * rate;
-      const Json start = Ask("game/aF2024GameStart", rate == 1 ? StartBody(bet, seed) : SpecialBody(rate, seed));
-      coins -= stake;
-      ASSERT_EQ(CoinsIn(start["coin_count_after_bet"]), coins);
-      Hands dealt = Dealt(start, seed);
-      int hits = 0;
-      const bool hasNatural =
-          start.Bool("player_natural_blackjack_flag") || start.Bool("character_natural_blackjack_flag");
-      const int enough = hasNatural ? 0 : chance.Int(14, 19);
-      for (; dealt.user.SumShown() < enough; ++hits) dealt.Hit();
-      const ResultType result = dealt.Judge();
-      const Json end = Ask("game/aF2024Result", ResultBody(result, seed, hits));
-      const int64_t won = rates->GetPayout(stage, result, stake);
-      coins += int(won);
-      ASSERT_EQ(CoinsIn(end["coin_count_after_result"]), coins) << "hand " << hand << ", result " << int(result);
-      staked += stake;
-      paid += won;
-      ++results[int(result)];
-      isSpecial = rate == 1 && start.Bool("player_natural_blackjack_flag") && coins >= bet * 2;
-      rate = 2;
-      stage = ReturnRate::Stage::Special;
-      specials += isSpecial;
-    }
-  }
-  if (!wanted) return;
-  fmt::print("{} hands return {:.4f} a coin; {} special, {} refills, {} coins left; by result:", hands,
-             double(paid) / double(staked), specials, refills, coins);
-  for (const auto& [result, count] : results) fmt::print(" {}: {}", result, count);
-  fmt::print("\n");
+    if (!wanted) return;
+    fmt::print("{} hands return {:.4f} a coin; {} special, {} refills, {} coins left; by result:", hands,
+               double(paid) / double(staked), specials, refills, coins);
+    for (const auto& [result, count] : results) fmt::print(" {}: {}", result, count);
+    fmt::print("\n");
+  });
 }
 
 TEST_F(AprilCardsTest, RefusesWhatTheCardsDontSay) {

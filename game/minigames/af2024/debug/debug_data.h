@@ -10,7 +10,8 @@ struct Af2024InGameDebugData {
 
   bool IsDebugCharCardView = false;  // the table shows both hands
   bool IsLocalMode = false;          // it does without the server, whose coins then stay as they are
-  std::string CardOverride;  // "CA D10 hk" lie on top of the deck. In local mode alone: the server deals its own
+  // Only then:
+  std::string CardOverride;  // "CA D10 hk" lie on top of the deck
   int CharaDrawRate = -1;    // percent; -1: the house draws by the table
 };
 

@@ -44,8 +44,8 @@ Task<> Af2024InGame::Routine() {
   co_await MakeData();
   co_await Af2024InGameSE::LoadResource();
   state = Resume();
-  Af2024InGameBlackjack blackjack(data, info);
-  drawButton->OnDrawButtonClicked = [&blackjack](IsDrawEnum action) { blackjack.SetUserAction(action); };
+  blackjack.emplace(data, info);
+  drawButton->OnDrawButtonClicked = [this](IsDrawEnum action) { blackjack->SetUserAction(action); };
   if (DebugObject::IsShow()) object.Add<Af2024InGameDebug>();
 
   sceneController->CurtainHide(true);
@@ -62,7 +62,7 @@ Task<> Af2024InGame::Routine() {
   for (;; co_await NextFrame()) {
     info.Log(fmt::format("State: {}", int(state)));
     co_await UIUpdate();
-    state = co_await blackjack.Action(state);
+    state = co_await blackjack->Action(state);
   }
 }
 

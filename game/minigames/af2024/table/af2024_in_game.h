@@ -34,6 +34,7 @@ class Af2024InGame : public MiniGameScene::MiniGameManager {
 
   BlackJackData data;
   InGameInfo info;
+  std::optional<Af2024InGameBlackjack> blackjack;
   InGameState state = InGameState::Init;
 };
 

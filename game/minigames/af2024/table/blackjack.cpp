@@ -25,7 +25,7 @@ static Task<> Send(ApiRecord request) {
   if (!co_await PostWithRetry(std::move(request))) co_await UntilTheSceneEnds();
 }
 
-Task<> AF2024GameAPI::StartAPI(BlackJackData& data) {
+Task<> AF2024GameAPI::StartAPI() {
   if (Af2024Util::DateChangeCheck(true)) co_await UntilTheSceneEnds();
   const std::string seed = data.GenerateCardSeed();
   const bool isSpecial = data.IsSpecialStage();
@@ -39,7 +39,7 @@ Task<> AF2024GameAPI::StartAPI(BlackJackData& data) {
   data.IsCharacterNaturalBlackJack = start->CharacterNaturalBlackjackFlag;
 }
 
-Task<> AF2024GameAPI::ResultAPI(BlackJackData& data, ResultType result) {
+Task<> AF2024GameAPI::ResultAPI(ResultType result) {
   const auto report = std::make_shared<AF2024ResultAPI>(int(result), data.GetPlayRecord());
   co_await Send(report);
   Data& game = Af2024Util::TheData();
@@ -55,13 +55,14 @@ Task<> AF2024GameAPI::Reset() {
 // For developers: nobody is asked, and no coins are moved.
 class AF2024GameLocalAPI : public AF2024GameAPI {
  public:
-  Task<> StartAPI(BlackJackData& data) override {
+  using AF2024GameAPI::AF2024GameAPI;
+  Task<> StartAPI() override {
     constexpr int testNBRate = 30;
     co_await Seconds(1);
     data.IsUserNaturalBlackJack = Random::Shared().Int(0, 100) < testNBRate;
     data.IsCharacterNaturalBlackJack = Random::Shared().Int(0, 100) < testNBRate;
   }
-  Task<> ResultAPI(BlackJackData&, ResultType) override { co_await Seconds(1); }
+  Task<> ResultAPI(ResultType) override { co_await Seconds(1); }
   Task<> Reset() override { co_return; }
 };
 
@@ -69,9 +70,9 @@ class AF2024GameLocalAPI : public AF2024GameAPI {
 
 Af2024InGameBlackjack::Af2024InGameBlackjack(BlackJackData& data, InGameInfo& info) : data(data), info(info) {
   if (Af2024InGameDebugData().IsLocalMode)
-    api = std::make_unique<AF2024GameLocalAPI>();
+    api = std::make_unique<AF2024GameLocalAPI>(data);
   else
-    api = std::make_unique<AF2024GameAPI>();
+    api = std::make_unique<AF2024GameAPI>(data);
   InitRank();
 }
 
@@ -81,7 +82,7 @@ Task<InGameState> Af2024InGameBlackjack::Action(InGameState state) {
     case Init:
       co_return Betting;
     case LoadInit:
-      co_return co_await this->LoadInit();
+      co_return co_await Resume();
     case RestartInit:
       co_return data.IsSpecialStage() ? Start : Betting;
     case Betting:
@@ -89,15 +90,15 @@ Task<InGameState> Af2024InGameBlackjack::Action(InGameState state) {
       data.StartSession();
       co_return Start;
     case Start:
-      co_return co_await this->Start();
+      co_return co_await StartHand();
     case StartPlay:
       co_return info.hands->user.SumShown() < Blackjack ? Play : Hit;
     case Play:
-      co_return this->Play();
+      co_return NextTurn();
     case UserTurn:
-      co_return co_await this->UserTurn();
+      co_return co_await AwaitUser();
     case Hit:
-      co_return co_await this->Hit();
+      co_return co_await TakeCard();
     case Stand:
       co_await Result();
       co_return UserTurnEnd;
@@ -145,21 +146,21 @@ void Af2024InGameBlackjack::Generate() {
   info.hands.emplace(Deal{.seed = data.SessionID(),
                           .isUserNatural = data.IsUserNaturalBlackJack,
                           .isCharacterNatural = data.IsCharacterNaturalBlackJack,
-                          .houseDraws = debug.CharaDrawRate < 0
-                                            ? odds.GetGroup(data.TotalCoin)
-                                            : std::vector<HitProbTable::Info>{{0, 20, debug.CharaDrawRate}},
-                          .first = CardHand::Parse(debug.CardOverride)});
+                          .houseDraws = debug.IsLocalMode && debug.CharaDrawRate >= 0
+                                            ? std::vector<HitProbTable::Info>{{0, 20, debug.CharaDrawRate}}
+                                            : odds.GetGroup(data.TotalCoin),
+                          .first = CardHand::Parse(debug.IsLocalMode ? debug.CardOverride : "")});
   info.hands->ShowOpening();
   for (int hit = 0; hit < data.HitCount; ++hit) info.hands->Hit();
   info.Log(fmt::format("Generated: {} {}", info.hands->user.ToString(), info.hands->character.ToString()));
 }
 
 // What is saved before the request lets a player whose game ends here ask again, without a second stake.
-Task<InGameState> Af2024InGameBlackjack::Start() {
+Task<InGameState> Af2024InGameBlackjack::StartHand() {
   data.HitCount = 0;
   data.IsUserNaturalBlackJack = data.IsCharacterNaturalBlackJack = false;
   data.Save(Ready);
-  co_await api->StartAPI(data);
+  co_await api->StartAPI();
   data.gameStatus = data.IsSpecialStage()         ? SpecialStage
                     : data.IsUserNaturalBlackJack ? NormalStageWithSpecial
                                                   : NormalStage;
@@ -174,7 +175,7 @@ Task<InGameState> Af2024InGameBlackjack::AfterDeal() {
   co_return InGameState::NBStart;
 }
 
-Task<InGameState> Af2024InGameBlackjack::LoadInit() {
+Task<InGameState> Af2024InGameBlackjack::Resume() {
   const SavedHand saved = BlackJackData::Saved();
   if (saved.status == Ready) co_return InGameState::Start;  // its reply was lost
   Generate();
@@ -186,18 +187,18 @@ Task<InGameState> Af2024InGameBlackjack::LoadInit() {
 
 // ---- the turns
 
-InGameState Af2024InGameBlackjack::Play() {
+InGameState Af2024InGameBlackjack::NextTurn() {
   UserAction = IsDrawEnum::None;  // the buttons may be pressed from the next state on
   if (info.Result == ResultType::None) return InGameState::UserTurn;
   return info.hands->character.HasUnshown() ? InGameState::CharacterTurnStart : InGameState::ResultScreen;
 }
 
-Task<InGameState> Af2024InGameBlackjack::UserTurn() {
+Task<InGameState> Af2024InGameBlackjack::AwaitUser() {
   co_await Until([this] { return UserAction != IsDrawEnum::None; });
   co_return UserAction == IsDrawEnum::Hit ? InGameState::Hit : InGameState::Stand;
 }
 
-Task<InGameState> Af2024InGameBlackjack::Hit() {
+Task<InGameState> Af2024InGameBlackjack::TakeCard() {
   ++data.HitCount;
   info.hands->user.Draw();
   if (info.hands->user.SumShown() < Blackjack)
@@ -211,7 +212,7 @@ Task<> Af2024InGameBlackjack::Result() {
   info.Result = info.hands->Judge();
   info.Log(fmt::format("Result: {}", int(info.Result)));
   data.Save(data.gameStatus, true);
-  co_await api->ResultAPI(data, info.Result);
+  co_await api->ResultAPI(info.Result);
   if (data.gameStatus != NormalStageWithSpecial) data.gameStatus = Ready;
   BlackJackData::Delete();
   if (Af2024Util::DateChangeCheck(true)) co_await UntilTheSceneEnds();

@@ -9,10 +9,14 @@ namespace Af2024::InGame {
 // ends.
 class AF2024GameAPI {
  public:
+  explicit AF2024GameAPI(BlackJackData& data) : data(data) {}
   virtual ~AF2024GameAPI() = default;
-  virtual Task<> StartAPI(BlackJackData& data);
-  virtual Task<> ResultAPI(BlackJackData& data, ResultType result);
+  virtual Task<> StartAPI();
+  virtual Task<> ResultAPI(ResultType result);
   virtual Task<> Reset();
+
+ protected:
+  BlackJackData& data;
 };
 
 class Af2024InGameBlackjack {
@@ -24,13 +28,13 @@ class Af2024InGameBlackjack {
 
  private:
   void Generate();
-  Task<InGameState> Start();
-  Task<InGameState> LoadInit();
+  Task<InGameState> StartHand();
+  Task<InGameState> Resume();
   Task<InGameState> AfterDeal();
-  Task<InGameState> Hit();
+  InGameState NextTurn();
+  Task<InGameState> AwaitUser();
+  Task<InGameState> TakeCard();
   Task<> Result();
-  InGameState Play();
-  Task<InGameState> UserTurn();
   static void InitRank();
   static Task<> OpenRankUpWindow();
 
