@@ -16,10 +16,15 @@ static const KnownComponent<CollectionBar> known;
 
 constexpr std::string_view filterNames[] = {"全て", "獲得済み", "未獲得"};
 
+static int LoadChoice(std::string_view key, size_t choices) {
+  const int stored = Util::LoadInt(key, 0);
+  return size_t(stored) < choices ? stored : 0;
+}
+
 void CollectionBar::Init(Collection given) {
   collection = std::move(given);
-  filter = ContentSortType(std::clamp(Util::LoadInt(collection.filterKey, 0), 0, 2));
-  order = ContentOrderType(std::clamp(Util::LoadInt(collection.orderKey, 0), 0, 1));
+  filter = ContentSortType(LoadChoice(collection.filterKey, std::size(filterNames)));
+  order = ContentOrderType(LoadChoice(collection.orderKey, sortOrderTypeSprite.size()));
   UpdateCount();
 }
 

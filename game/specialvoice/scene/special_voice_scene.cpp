@@ -144,6 +144,7 @@ void Scene::Start(Task<> (Scene::*next)()) {
 
 Task<> Scene::OnSpecialVoicePlay() {
   co_await transition->ScreenTransitionIn();
+  while (dressing.IsRunning()) co_await NextFrame();
   chatController->UnShowChatFast();
   AudioManager::Instance()->SwitchVolume(VolumeType::General);
   standbyScreen->Close();
@@ -179,7 +180,7 @@ Task<> Scene::OnSpecialVoiceStandby() {
 void Scene::SelectWindowClose() {
   bool isChanged = false;
   for (SpecialVoiceLayered2dCharacter& one : layered2DController->Characters) isChanged |= one.UpdateSelectCard();
-  if (isChanged) flow = StartTask(layered2DController->SetLayered2DShow());
+  if (isChanged) dressing = StartTask(layered2DController->SetLayered2DShow());
 }
 
 // ---- leaving

@@ -66,5 +66,6 @@ class SpecialVoiceSceneController : public Component {
 
   Manager::SpecialVoiceTable::Info spVoiceInfo;
   Work flow;      // a change of screens
+  Work dressing;  // after the choice of cards
   Work playback;  // of the voice
 };

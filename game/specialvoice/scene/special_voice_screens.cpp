@@ -163,15 +163,6 @@ using Standby = SpecialVoiceStandbyScreen;
 
 void Standby::Initialize(const std::string& title) { voiceTitle->SetText(title); }
 
-void Standby::Open() {
-  isTap = false;
-  object.SetActive(true);
-}
-
-void Standby::OnTalk() {
-  if (!std::exchange(isTap, true)) voicePlayAction();
-}
-
 void Standby::AdjustCharacterTapArea(CharaId chara, bool isAdult) {
   Layered2dPositionController::PlaceTapAreas(*head_tap, hand_tap, body_tap, chara, isAdult);
 }

@@ -77,7 +77,7 @@ class SpecialVoiceStandbyScreen : public Component {
   Callback<> voicePlayAction, onBackButton;
 
   void Initialize(const std::string& title);
-  void Open();
+  void Open() { object.SetActive(true); }
   void Close() { object.SetActive(false); }
   void SetLayered2dExpandHidden() { layered2dExpandBtn->SetActive(false); }
   void AdjustCharacterTapArea(Manager::CharaId chara, bool isAdult);
@@ -85,7 +85,7 @@ class SpecialVoiceStandbyScreen : public Component {
   static void Describe(Description& d);
 
  private:
-  void OnTalk();
+  void OnTalk() { voicePlayAction(); }
   void OnBack() { onBackButton(); }
   void ShowExpandSlider();
   void OnUnShowExpandSlider();
@@ -95,5 +95,4 @@ class SpecialVoiceStandbyScreen : public Component {
   Ref<Object> layered2dExpandBtn, head_tap;
   std::vector<Ref<Object>> hand_tap, body_tap;
   Ref<Text> voiceTitle;
-  bool isTap = false;  // the voice is about to play
 };
