@@ -142,8 +142,10 @@ void ShowEndEventWindow() {
       .Show();
 }
 
+bool IsEventOver() { return Params() && Params()->af_game_end_time <= Store().GetAcutalServerTime(); }
+
 bool EventEndTimeCheck() {
-  if (!Params() || Params()->af_game_end_time > Store().GetAcutalServerTime()) return false;
+  if (!IsEventOver()) return false;
   ShowEndEventWindow();
   return true;
 }

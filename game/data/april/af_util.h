@@ -29,7 +29,10 @@ void RenewSeasonData();     // at each visit of the title: for the game that is 
 Task<> LoadSeasonTables();  // unless they are there: the season's data was made after the master data had been read
 void ResetTopOpenFlag();    // no top screen of them is open any more
 
-// ---- the end. These two say whether an action must not go on; then a dialog leads to the title
+// ---- the end
+bool IsEventOver();
+
+// These two say whether an action must not go on; then a dialog leads to the title
 bool EventEndTimeCheck();
 bool DateChangeCheck();  // the game's day has changed, or the event has ended
 void ShowEndEventWindow();

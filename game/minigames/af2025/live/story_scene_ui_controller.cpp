@@ -122,7 +122,7 @@ void StorySceneUIController::TouchBackkey() {
   if (request.IsRunning()) return;
   if (AfUtil::DateChangeCheck()) {
     EndEarly();
-    if (!AfUtil::EventEndTimeCheck()) request = StartTask(ReportEnd());
+    if (!AfUtil::IsEventOver()) request = StartTask(ReportEnd());
   } else if (IsEndStream) {
     closeScene();
   } else {
@@ -210,7 +210,7 @@ void StorySceneUIController::OnGiftClick(int charaId, const LiveGift& gift) {
 void StorySceneUIController::OnGiftConfirm(int charaId, const LiveGift& gift) {
   if (AfUtil::DateChangeCheck()) {
     EndEarly();
-    if (!AfUtil::EventEndTimeCheck()) request = StartTask(ReportEnd());
+    if (!AfUtil::IsEventOver()) request = StartTask(ReportEnd());
     return;
   }
   liveData.hasCoin -= gift.cost_num;
