@@ -111,8 +111,9 @@ void Screen::ShowGates() {
   for (size_t i = 0; i < doors.size(); ++i) {
     const ContinuousBattleDungeon& dungeon = data->Neighbour(int(i) - 1);
     const int look = (int(dungeon.id) + looks - 1) % looks + 1;
-    doorImages[i]->SetSprite(FindAsset<Sprite>(fmt::format("caulis_door_{}", look)));
-    doorMasks[i]->SetActive(!data->IsUnlocked(dungeon));
+    const Asset<Sprite> door = FindAsset<Sprite>(fmt::format("caulis_door_{}", look));
+    for (const Ref<Image>& picture : {doorImages[i], doorMasks[i]}) picture->SetSprite(door);
+    doorMasks[i]->object.SetActive(!data->IsUnlocked(dungeon));
   }
   const ContinuousBattleDungeon& chosen = data->Dungeon();
   dungeonTypeText->SetText(chosen.name);

@@ -46,8 +46,8 @@ class ContinuousBattleStartScreen : public PassingWindow {
   void GoDungeon();
 
   Ref<CaulisEventRoomScroll> gateScroll;
-  std::vector<Ref<Object>> doors, doorMasks;  // left, middle, right
-  std::vector<Ref<Image>> doorImages;
+  std::vector<Ref<Object>> doors;  // left, middle, right
+  std::vector<Ref<Image>> doorImages, doorMasks;
   std::vector<Ref<party::FigureStand>> miniCharas;
   Ref<Text> dungeonTypeText, useKeyText, keyCountText, eventPointText, requiredCharacterText, ScenarioCollectText,
       powerText, hpText;

@@ -114,8 +114,9 @@ void Presenter::UpdateScreen() {
 void Presenter::UpdateRoomImage() {
   for (int i = 0; i < int(doors.size()); ++i) {
     const RoomSelectInfo& info = rooms[size_t(NeighbourOf(selectRoomIndex, i - 1))];
-    doorMasks[size_t(i)]->SetActive(info.IsNeedPlayReleaseEffect || !info.lock.IsOpen());
-    doorImages[size_t(i)]->SetSprite(FindAsset<Sprite>(fmt::format("caulis_door_{}", int(info.room->dungeon_id))));
+    doorMasks[size_t(i)]->object.SetActive(info.IsNeedPlayReleaseEffect || !info.lock.IsOpen());
+    const Asset<Sprite> door = FindAsset<Sprite>(fmt::format("caulis_door_{}", int(info.room->dungeon_id)));
+    for (const Ref<Image>& picture : {doorImages[size_t(i)], doorMasks[size_t(i)]}) picture->SetSprite(door);
   }
   ShowChosenRoom();
 }

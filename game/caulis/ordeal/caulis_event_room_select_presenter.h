@@ -47,8 +47,8 @@ class CaulisEventRoomSelectPresenter : public CaulisEventPresenterBase, public I
 
   Ref<CaulisEvent::CaulisEventScreenAnimator> screenAnimator;
   Ref<CaulisEventRoomScroll> RoomScroll;
-  std::vector<Ref<Object>> doors, doorMasks;  // left, middle, right
-  std::vector<Ref<Image>> doorImages;
+  std::vector<Ref<Object>> doors;  // left, middle, right
+  std::vector<Ref<Image>> doorImages, doorMasks;
   Ref<Image> backdrop;
   Ref<Text> totalEventPointText, possessionKeyCountText, exchangeResourceKeyCountText;
   Ref<Text> roomNameText, keyCostText, releaseConditionText, remainClearText, dailyButtonText;
