@@ -58,8 +58,8 @@ TEST(AprilCards, DealsTheSameCardsForASeed) {
     const Hands hands({.seed = seed, .isUserNatural = isUserNatural, .houseDraws = odds});
     return hands.user.ToString() + " " + hands.character.ToString();
   };
-  EXPECT_EQ(text(1, false), "♠A,♦5,♥Q,♠7=23 ♣5,♦K,♦8=23");
-  EXPECT_EQ(text(-5, true), "♠A,♣Q=21 ♦2,♥2,♥3,♥J=17");
+  EXPECT_EQ(text(1, false), "SA,D5,HQ,S7=23 C5,DK,D8=23");
+  EXPECT_EQ(text(-5, true), "SA,CQ=21 D2,H2,H3,HJ=17");
 }
 
 TEST(AprilCards, DrawsNaturalsOnlyWhenTold) {

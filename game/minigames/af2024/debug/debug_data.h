@@ -8,7 +8,8 @@ struct Af2024InGameDebugData {
   void Load();
   void Save() const;
 
-  bool IsDebugCharCardView = false;  // the table shows both hands
+  bool IsDebugMode = false;          // the table shows its state and log
+  bool IsDebugCharCardView = false;  // and both hands
   bool IsLocalMode = false;          // it does without the server, whose coins then stay as they are
   // Only then:
   std::string CardOverride;  // "CA D10 hk" lie on top of the deck

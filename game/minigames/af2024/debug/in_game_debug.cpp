@@ -4,6 +4,7 @@
 
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
+#include "engine/description.h"
 #include "engine/developer/developer_gui.h"
 #include "engine/type_name.h"
 #include "minigames/af2024/af2024_character_view.h"
@@ -12,12 +13,11 @@
 
 namespace Af2024::InGame {
 
-static void Begin(const char* title, float width, float height) {
+static void Begin(const char* title, bool* isOpen = nullptr) {
   const ImVec2 screen = ImGui::GetIO().DisplaySize;
   ImGui::SetNextWindowPos({screen.x * 0.05f, screen.y * 0.1f}, ImGuiCond_Appearing);
-  ImGui::SetNextWindowSize({screen.x * width, screen.y * height}, ImGuiCond_Appearing);
-  ImGui::SetNextWindowCollapsed(true, ImGuiCond_Appearing);
-  ImGui::Begin(title);
+  ImGui::SetNextWindowSize({screen.x * 0.9f, screen.y * 0.4f}, ImGuiCond_Appearing);
+  ImGui::Begin(title, isOpen);
 }
 
 static void Line(const std::string& text) { ImGui::TextUnformatted(text.c_str()); }
@@ -32,7 +32,7 @@ void Af2024InGameDebug::OnCreate() {
 void Af2024InGameDebug::Draw() const {
   constexpr size_t shownLines = 40;
   const InGameInfo& info = table->Info();
-  Begin("Af2024", 0.9f, 0.4f);
+  Begin("Af2024");
   Line(fmt::format("Status: {}  State: {}", int(table->GetData().gameStatus), int(table->State())));
   if (settings.IsDebugCharCardView && info.hands) {
     Line("User: " + info.hands->user.ToString());
@@ -53,14 +53,16 @@ void Af2024InGameStartDebug::Init(Af2024CharacterView& view) {
 }
 
 void Af2024InGameStartDebug::Draw() {
-  Begin("Af2024 Start", 0.9f, 0.4f);
+  if (!isOpen) return;
+  Begin("Af2024 Start", &isOpen);
   std::vector<const char*> names;
   for (int id = 1; id <= Manager::mainCharaCount; ++id)
     names.push_back(
         Manager::DataManager::Instance()->chara_info_table->GetCharaInfo(Manager::CharaId(id)).chara_name.c_str());
   if (ImGui::Combo("ミニキャラ", &shownCharacter, names.data(), int(names.size())))
     characterView->StartTask(characterView->Init(Manager::CharaId(shownCharacter + 1), CharacterViewType::AFTop));
-  bool isChanged = ImGui::Checkbox("手札を表示", &settings.IsDebugCharCardView);
+  bool isChanged = ImGui::Checkbox("デバッグモード", &settings.IsDebugMode);
+  isChanged |= ImGui::Checkbox("手札を表示", &settings.IsDebugCharCardView);
   isChanged |= ImGui::Checkbox("サーバー通信しない", &settings.IsLocalMode);
   isChanged |= ImGui::InputText("山札上書", cards.data(), cards.size());
   isChanged |= ImGui::SliderInt("キャラが引く確率", &settings.CharaDrawRate, -1, 100);
@@ -69,5 +71,7 @@ void Af2024InGameStartDebug::Draw() {
   if (isChanged) settings.Save();
   ImGui::End();
 }
+
+void Af2024InGameStartDebug::Describe(Description& d) { d.Members<&Af2024InGameStartDebug::Open>(); }
 
 }  // namespace Af2024::InGame

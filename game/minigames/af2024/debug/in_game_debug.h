@@ -1,4 +1,4 @@
-// Developers' windows of the card game of 2024. They exist while the title's debug menu is unfolded.
+// Developers' windows of the card game of 2024.
 #pragma once
 
 #include "engine/component.h"
@@ -24,10 +24,12 @@ class Af2024InGameDebug : public Component {
   Af2024InGameDebugData settings;
 };
 
-// On the top: what the next hands are played with, and whose figure is shown.
+// On the top, behind a button: what the next hands are played with, and whose figure is shown.
 class Af2024InGameStartDebug : public Component {
  public:
   void Init(Af2024CharacterView& view);
+  void Open() { isOpen = true; }
+  static void Describe(Description& d);
 
  private:
   void Draw();
@@ -36,6 +38,7 @@ class Af2024InGameStartDebug : public Component {
   Af2024InGameDebugData settings;
   std::array<char, 64> cards{};
   int shownCharacter = 0;
+  bool isOpen = false;
 };
 
 }  // namespace Af2024::InGame

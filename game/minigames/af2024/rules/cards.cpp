@@ -7,7 +7,7 @@ namespace Af2024::InGame {
 // ---- a card
 
 std::string GameCard::ToString() const {
-  constexpr std::string_view suits[] = {"♣", "♦", "♥", "♠"};
+  constexpr std::string_view suits[] = {"C", "D", "H", "S"};
   constexpr std::string_view numbers[] = {"A", "2", "3", "4", "5", "6", "7", "8", "9", "10", "J", "Q", "K"};
   if (ID == GameCardID::None) return "**";
   return fmt::format("{}{}", suits[int(Type())], numbers[int(Number()) - 1]);

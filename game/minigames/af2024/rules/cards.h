@@ -17,7 +17,7 @@ struct GameCard {
   GameCardType Type() const { return GameCardType(int(ID) % 4); }
   GameCardNumber Number() const { return ID == GameCardID::None ? GameCardNumber{} : GameCardNumber(int(ID) / 4 + 1); }
   int Value() const { return Number() == GameCardNumber::Ace ? 11 : std::min(int(Number()), 10); }
-  std::string ToString() const;  // "♥10"
+  std::string ToString() const;  // "H10", as Parse reads it
 };
 
 class CardHand {
@@ -36,7 +36,7 @@ class CardHand {
   int SumShown() const { return Sum(ViewedCount); }
   int Sum(int first) const;      // of the first cards: an ace counts 11 where that fits
   bool IsSoftHand() const;       // an ace of those shown counts 11
-  std::string ToString() const;  // "♣A,♥6=17"
+  std::string ToString() const;  // "CA,H6=17"
   std::string ToStringShown() const;
 
  private:

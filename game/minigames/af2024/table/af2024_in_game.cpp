@@ -9,7 +9,6 @@
 #include "minigames/af2024/table/coin_count.h"
 #include "minigames/af2024/table/controls.h"
 #include "resources/audio_manager.h"
-#include "resources/debug_object.h"
 #include "util/storage/pp_keys.h"
 
 using namespace Manager;
@@ -46,7 +45,7 @@ Task<> Af2024InGame::Routine() {
   state = Resume();
   blackjack.emplace(data, info);
   drawButton->OnDrawButtonClicked = [this](IsDrawEnum action) { blackjack->SetUserAction(action); };
-  if (DebugObject::IsShow()) object.Add<Af2024InGameDebug>();
+  if (Af2024InGameDebugData().IsDebugMode) object.Add<Af2024InGameDebug>();
 
   sceneController->CurtainHide(true);
   if (state == InGameState::Init) {

@@ -17,9 +17,9 @@
 #include "net/api_manager.h"
 #include "net/april_fool_api.h"
 #include "resources/audio_manager.h"
-#include "resources/debug_object.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "util/servers/environment.h"
 #include "util/storage/pp_keys.h"
 
 using namespace Manager;
@@ -91,7 +91,7 @@ void Af2024OutGameController::ShowAfMiniTalk() {
 Task<> Af2024OutGameController::OpenTitleWindow() {
   const auto anyone = CharaId(Random::Shared().Int(1, castSize + 1));
   co_await characterView->Init(anyone, CharacterViewType::AFTop);
-  if (DebugObject::IsShow()) object.Add<InGame::Af2024InGameStartDebug>().Init(*characterView);
+  if (Util::IsDebug()) Instantiate<InGame::Af2024InGameStartDebug>(&object).Init(*characterView);
   AudioManager::Instance()->PlayBgm(OutGameBgm);
   ShowGame();
 }
