@@ -82,6 +82,7 @@ void View::ShowFree() {
   limitCountTextObj->SetActive(*left > 0);
   limitCountObj->SetActive(*left == 0);
   preparationObj->SetActive(*left > 0);
+  freePlace->SetActive(*left > 0);
 }
 
 Task<> View::CountDown() {
