@@ -117,4 +117,25 @@ AF2025BlogAPI::AF2025BlogAPI(int blog_id, bool is_like_blog, const std::vector<i
 
 void AF2025BlogAPI::SetResponse(const Json& api_data) { FanClub().SetFromAF2025BlogAPI(api_data); }
 
+// ---- 2026
+
+void AF2026InfoAPI::SetResponse(const Json& api_data) {
+  HighScore = api_data.Int("high_score", 0);
+  TotalStickCount = api_data.Int("total_stick_count", 0);
+  IsFirstPlay = !api_data.Has("previous_char_id");
+  PreviousCharaId = CharaId(api_data.Int("previous_char_id", 21));
+}
+
+AF2026ResultAPI::AF2026ResultAPI(CharaId charaId, int score, int stickCount, int skillCount)
+    : IAPI("game/aF2026Result", Json::Object({{"char_id", int(charaId)},
+                                              {"score", score},
+                                              {"stick_count", stickCount},
+                                              {"skill_count", skillCount}})) {}
+
+void AF2026ResultAPI::SetResponse(const Json& api_data) {
+  IsHighScore = api_data.Bool("high_score_flag", false);
+  if (!api_data.Has("title_ids")) return;
+  for (const Json& title : api_data["title_ids"].Items()) SyougouIdList.push_back(title.Int());
+}
+
 }  // namespace Manager

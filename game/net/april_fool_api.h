@@ -88,4 +88,20 @@ struct AF2025BlogAPI : IAPI {
   void SetResponse(const Json& api_data) override;
 };
 
+// ---- 2026
+
+struct AF2026InfoAPI : IAPI {
+  AF2026InfoAPI() : IAPI("game/aF2026Info") {}
+  void SetResponse(const Json& api_data) override;
+  int HighScore = 0, TotalStickCount = 0;
+  CharaId PreviousCharaId{21};
+  bool IsFirstPlay = true;
+};
+struct AF2026ResultAPI : IAPI {
+  AF2026ResultAPI(CharaId charaId, int score, int stickCount, int skillCount);
+  void SetResponse(const Json& api_data) override;
+  bool IsHighScore = false;
+  std::vector<int> SyougouIdList;  // the titles that this game has earned
+};
+
 }  // namespace Manager

@@ -49,7 +49,6 @@ void SceneManager::LoadSceneWithData(std::string_view sceneName, std::shared_ptr
   StartLoadScene(sceneName, [this, name = std::string(sceneName), curtain = Ref(specialCurtain)] {
     if (state != Fasing::Ready) return;
     state = Fasing::Closing;
-    NotYet("the April games");  // resets the iteration counts of the physics, which they raise
     if (name == "Title") ErrorManager::Instance()->CloseAllErrorWin();
     change.Stop();  // one that a new day has cut short
     change = StartTask(Change(name, curtain));

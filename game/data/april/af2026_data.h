@@ -4,11 +4,14 @@
 #include "core/date_time.h"
 #include "data/record.h"
 
+class Json;
 class Sheet;
 
 namespace AF2026::AF2026Util {
 enum class RankType : int32_t { None = -1, A, S, SS };
-}
+enum class TopType : int32_t { Title, Home };
+enum class HelpType : int32_t { Top = 1, MainGame, Skill };
+}  // namespace AF2026::AF2026Util
 
 namespace Manager {
 
@@ -29,13 +32,106 @@ struct AF2026GlobalTable {
 
 namespace AF2026 {
 
+// ---- the client's own tables. They come with the file "af2026_client_master_data"
+
+enum class SkillType : int32_t { None = -1, UpgradeNowJewel = 1, Shake, RerollNowJewel, DeleteRandomJewel };
+using JewelType = int;  // 1 is the smallest kind
+
+struct CharacterTable {
+  explicit CharacterTable(const Json& rows);
+  int GetSkillType(int characterId) const;  // -1: nobody has this id
+  int GetMaxSkillType() const;
+  std::map<int, int> characterSkillTypeTable;
+};
+
+struct SkillInfo {
+  int skillType = 0, needSkillPoint = 0;
+  int value = 0;  // how many jewels it removes
+};
+struct SkillTable {
+  explicit SkillTable(const Json& rows);
+  const SkillInfo* GetSkillInfo(SkillType skillType) const;  // or null
+  std::map<SkillType, SkillInfo> skillInfoTable;
+};
+
+struct JewelInfo {
+  JewelType jewelType = 0;
+  int score = 0, skillPoint = 0;  // for making one
+  float radius = 0;               // in canvas units
+  bool isRollable = false, isSkillDeletable = false;
+};
+struct JewelTable {
+  explicit JewelTable(const Json& rows);
+  const JewelInfo* GetJewelInfo(JewelType jewelType) const;  // or null
+  int GetMaxType() const;                                    // -1: there are none
+  int GetSpawnMaxType() const;                               // the largest that the crane may be given, or -1
+  bool CanDeleteBySkill(JewelType jewelType) const;
+  std::map<JewelType, JewelInfo> jewelInfoTable;
+};
+
+struct VoiceInfo {
+  int charaId = 0, type = 0;
+  std::string message, voiceFileName;
+  int faceType = 0;
+};
+struct VoiceTable {
+  VoiceTable(const Json& priorities, const Json& voices);
+  std::string GetVoiceFileName(int charaId, int type) const;  // empty: there is none
+  const VoiceInfo* GetVoiceInfo(int charaId, int type) const;
+  int GetVoicePriority(int type) const;
+  int GetVoiceTypeCount(int charaId) const;
+  std::map<int, std::map<int, VoiceInfo>> voiceInfoTable;
+  std::map<int, int> voicePriorityTable;
+};
+
+struct PhysicsInfo {
+  float friction = 0.4f, bounce = 0.2f, gravityScale = 0.6f;
+  float shakeDuration = 0.5f, shakeMagnitude = 20;  // hundredths of a metre
+};
+struct GameGlobalInfo {
+  float graceTime = 5, noMoveVoiceInterval = 5;
+};
+struct SettingTable {
+  explicit SettingTable(const Json& settings);
+  PhysicsInfo physicsSetting;
+  GameGlobalInfo gameGlobalSetting;
+};
+
+struct HelpInfo {
+  int no = 0;
+  std::string imageName;
+  bool helpKyousei = false;  // also shown when the help opens by itself
+};
+struct HelpTable {
+  explicit HelpTable(const Json& rows);
+  const std::vector<HelpInfo>& GetHelpInfoList(AF2026Util::HelpType type) const;
+  std::map<AF2026Util::HelpType, std::vector<HelpInfo>> helpLists;  // in the order of their numbers
+};
+
+struct ClientTables {
+  explicit ClientTables(const Json& data);  // throws JsonError for a missing field or a repeated key
+  CharacterTable Character;
+  SkillTable Skill;
+  JewelTable Jewel;
+  VoiceTable Voice;
+  SettingTable Setting;
+  HelpTable Help;
+};
+
+// ---- the season
+
 struct Info {
-  bool IsOpenTop = false;  // its top screen is open
+  AF2026Util::TopType TopType{};  // where the player came from
+  bool IsOpenTop = false;         // its top screen is open
 };
 
 struct Data {
   AF2026::Info Info;
+  std::shared_ptr<const ClientTables> Tables;     // null until the top screen has loaded them
   Table<Manager::AF2026GlobalTable> GlobalTable;  // filled only if this exists when the master data is loaded
 };
+
+// By the best score: whoever has played has at least A.
+AF2026Util::RankType CalcRank(const Manager::AF2026GlobalTable& borders, int score, bool isPlayed);
 
 }  // namespace AF2026

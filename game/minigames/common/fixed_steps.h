@@ -17,6 +17,7 @@ class FixedSteps {
     left_ -= steps * step_;
     return steps;
   }
+  float Share() const { return float(left_ / step_); }  // of the next step that has passed, to draw what lies between
 
  private:
   double step_, left_ = 0;

@@ -1,0 +1,117 @@
+#include "minigames/af2026/debug/debug_manager.h"
+
+#include <imgui/imgui.h>
+
+#include "core/random.h"
+#include "engine/developer/developer_gui.h"
+#include "engine/time.h"
+#include "minigames/af2026/play/character_voice_player.h"
+#include "minigames/af2026/play/main_game_manager.h"
+#include "minigames/shell/april_game.h"
+
+namespace AF2026 {
+
+static const KnownComponent<TopDebugManager> knownTop;
+static const KnownComponent<DebugManager> knownGame;
+
+static void Begin(const char* title) {
+  const ImVec2 screen = ImGui::GetIO().DisplaySize;
+  ImGui::SetNextWindowPos({screen.x * 0.02f, screen.y * 0.12f}, ImGuiCond_Appearing);
+  ImGui::SetNextWindowSize({screen.x * 0.24f, screen.y * 0.5f}, ImGuiCond_Appearing);
+  ImGui::SetNextWindowCollapsed(true, ImGuiCond_Appearing);
+  ImGui::Begin(title);
+}
+
+static void Line(const std::string& text) { ImGui::TextUnformatted(text.c_str()); }
+
+// ---- on the top screen
+
+void TopDebugManager::OnCreate() {
+  DeveloperGui::Add(*this, [this] { Draw(); });
+}
+
+void TopDebugManager::Draw() {
+  Begin("AF2026 Top");
+  ImGui::Checkbox("キャラ指定", &isForced);
+  ImGui::SliderInt("キャラ", &chosen, 0, castSize - 1, std::to_string(chosen + 1).c_str());
+  ImGui::End();
+}
+
+// ---- in the game
+
+void DebugManager::OnCreate() {
+  manager = object.Get<MainGameManager>();
+  DeveloperGui::Add(*this, [this] { Draw(); });
+}
+
+void DebugManager::OnDisable() {
+  autoFallState = 0;
+  Time::SetScale(1);
+}
+
+void DebugManager::TouchAutoFallButton() {
+  constexpr float autoFallSpeeds[] = {1, 1, 3, 5};  // the first is off
+  autoFallState = (autoFallState + 1) % int(std::size(autoFallSpeeds));
+  Time::SetScale(autoFallSpeeds[autoFallState]);
+}
+
+void DebugManager::OnUpdate() {
+  if (!manager->HasStarted()) return;
+  LogJewels();
+  if (!IsAutoFallEnabled() || !manager->CanUseCrane() || Time::Now() < nextFall) return;
+  manager->DropNowJewel();
+  nextFall = Time::Now() + 1;
+}
+
+void DebugManager::LogJewels() {
+  constexpr size_t maxLogLines = 40;
+  std::map<int, int> now;
+  for (const auto& [id, jewel] : manager->Game().pot.Jewels()) now[id] = jewel.type;
+  for (const auto& [id, type] : now)
+    if (!known.contains(id)) log.push_back(fmt::format("生成: Type{}, ID: {}", type, id));
+  for (const auto& [id, type] : known)
+    if (!now.contains(id)) log.push_back(fmt::format("収納: Type{}, ID: {}", type, id));
+  if (log.size() > maxLogLines) log.erase(log.begin(), log.end() - maxLogLines);
+  known = std::move(now);
+}
+
+void DebugManager::Draw() {
+  Begin("AF2026");
+  if (ImGui::Button(autoFallState ? fmt::format("Auto x{}", Time::Scale()).c_str() : "Auto")) TouchAutoFallButton();
+  ImGui::SameLine();
+  if (ImGui::Button("リセット")) manager->RestartGame();
+  DrawGame();
+  DrawPhysics();
+  DrawLog();
+  ImGui::End();
+}
+
+void DebugManager::DrawGame() {
+  JewelGame& game = manager->Game();
+  int score = game.NowScore(), points = game.SkillPoint(), jewel = game.NowJewel(), skill = int(game.Skill());
+  if (ImGui::InputInt("スコア", &score, 1000)) game.UpdateScore(std::max(score, 0) - game.NowScore());
+  if (ImGui::SliderInt("ポイント", &points, 0, game.SkillPointToActivate()))
+    game.UpdateSkillPoint(points - game.SkillPoint());
+  if (ImGui::SliderInt("スキル", &skill, 1, Tables().Character.GetMaxSkillType()))
+    game.ChangeSkillType(SkillType(skill));
+  if (jewel > 0 && ImGui::SliderInt("玉", &jewel, 1, Tables().Jewel.GetMaxType())) game.SpawnJewelAtCraneBySkill(jewel);
+}
+
+void DebugManager::DrawPhysics() {
+  PhysicsInfo physics = manager->Physics();
+  bool isChanged = ImGui::SliderFloat("摩擦", &physics.friction, 0, 1);
+  isChanged |= ImGui::SliderFloat("反発", &physics.bounce, 0, 1);
+  isChanged |= ImGui::SliderFloat("重力", &physics.gravityScale, 0, 3);
+  isChanged |= ImGui::SliderFloat("シェイク秒", &physics.shakeDuration, 0, 3);
+  isChanged |= ImGui::SliderFloat("シェイク幅", &physics.shakeMagnitude, 0, 100);
+  if (isChanged) manager->SetPhysics(physics);
+  if (ImGui::SliderFloat("放置ボイス秒", &noMoveVoiceInterval, -1, 60))
+    manager->Voices()->debugNoMoveVoiceInterval = noMoveVoiceInterval;
+}
+
+void DebugManager::DrawLog() const {
+  if (!ImGui::CollapsingHeader("ログ")) return;
+  for (const std::string& line : log) Line(line);
+}
+
+}  // namespace AF2026

@@ -1,0 +1,48 @@
+// What developers may change of the game: on the top screen the character, in the game physics, score, gauge and
+// jewels. It can also play by itself, at several speeds.
+#pragma once
+
+#include "minigames/af2026/af2026_util.h"
+
+namespace AF2026 {
+
+class MainGameManager;
+
+class TopDebugManager : public Component {
+ public:
+  bool IsCharacterForceSet() const { return isForced; }
+  Manager::CharaId charaId() const { return Manager::CharaId(chosen + 1); }
+  void OnCreate() override;
+  static void Describe(Description&) {}
+
+ private:
+  void Draw();
+  bool isForced = false;
+  int chosen = 0;
+};
+
+class DebugManager : public Component {
+ public:
+  bool IsAutoFallEnabled() const { return autoFallState > 0; }
+  void TouchAutoFallButton();
+  void OnCreate() override;
+  void OnUpdate() override;
+  void OnDisable() override;
+  static void Describe(Description&) {}
+
+ private:
+  void Draw();
+  void DrawPhysics();
+  void DrawGame();
+  void DrawLog() const;
+  void LogJewels();
+
+  Ref<MainGameManager> manager;
+  int autoFallState = 0;
+  double nextFall = 0;
+  float noMoveVoiceInterval = -1;
+  std::map<int, int> known;  // the jewels' kinds by their ids, a frame ago
+  std::vector<std::string> log;
+};
+
+}  // namespace AF2026

@@ -1,0 +1,56 @@
+#include "minigames/af2026/play/character_icon_blink.h"
+
+#include "core/random.h"
+#include "engine/draw/image.h"
+
+namespace AF2026 {
+
+using AF2026Util::FaceType;
+
+static const KnownComponent<CharacterIconBlink> known;
+
+void CharacterIconBlink::Init(Manager::CharaId id) {
+  charaId = id;
+  StartBlinkLoop();
+}
+
+void CharacterIconBlink::SetIconSprite(FaceType face) {
+  if (face >= FaceType::Normal && face <= FaceType::Special) characterIconImage->SetSprite(GetIconSprite(face));
+}
+
+void CharacterIconBlink::StartBlinkLoop() {
+  StopBlinkLoop();
+  SetIconSprite(FaceType::Normal);
+  blinking = StartTask(Blink());
+}
+
+void CharacterIconBlink::StopBlinkLoop() {
+  if (!blinking.IsRunning()) return;
+  blinking.Stop();
+  SetIconSprite(FaceType::Normal);
+}
+
+static FrameWait SomeSeconds(Vec2 range) { return Seconds(Random::Shared().Float(range.x, range.y)); }
+
+Task<> CharacterIconBlink::CloseEyes() {
+  SetIconSprite(FaceType::CloseEye);
+  co_await SomeSeconds(blinkCloseSecondsRange);
+  SetIconSprite(FaceType::Normal);
+}
+
+Task<> CharacterIconBlink::Blink() {
+  while (true) {
+    co_await SomeSeconds(blinkIntervalSecondsRange);
+    co_await CloseEyes();
+    if (Random::Shared().Float(0, 1) >= blinkDoubleChance) continue;
+    co_await SomeSeconds(blinkDoubleCloseSecondsRange);
+    co_await CloseEyes();
+  }
+}
+
+void CharacterIconBlink::Describe(Description& d) {
+  using T = CharacterIconBlink;
+  d.Members<&T::characterIconImage>();
+}
+
+}  // namespace AF2026

@@ -1,0 +1,33 @@
+// CharacterIconBlink: the character's face beside the gauge. It blinks, or shows the face of a line that is spoken.
+#pragma once
+
+#include "core/geometry.h"
+#include "minigames/af2026/af2026_util.h"
+
+class Image;
+
+namespace AF2026 {
+
+class CharacterIconBlink : public Component {
+ public:
+  void Init(Manager::CharaId id);
+  void StartBlinkLoop();
+  void StopBlinkLoop();
+  void SetIconSprite(AF2026Util::FaceType face);
+  Asset<Sprite> GetIconSprite(AF2026Util::FaceType face) const { return AF2026Util::GetIconSprite(charaId, face); }
+  void OnDisable() override { StopBlinkLoop(); }
+  static void Describe(Description& d);
+
+ private:
+  Task<> Blink();
+  Task<> CloseEyes();
+
+  Ref<Image> characterIconImage;
+  Manager::CharaId charaId{};
+  Work blinking;
+  Vec2 blinkIntervalSecondsRange{2.5f, 6.5f}, blinkCloseSecondsRange{0.06f, 0.12f};
+  Vec2 blinkDoubleCloseSecondsRange{0.04f, 0.08f};
+  float blinkDoubleChance = 0.15f;
+};
+
+}  // namespace AF2026

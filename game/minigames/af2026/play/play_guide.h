@@ -1,0 +1,23 @@
+// PlayGuide: shows how to play when nobody has touched the play field for a while.
+#pragma once
+
+#include "engine/component.h"
+
+class Object;
+
+namespace AF2026 {
+
+class PlayGuide : public Component {
+ public:
+  void StartPlayGuide(Object& mainGameArea);
+  void CancelPlayGuide();
+  static void Describe(Description& d);
+
+ private:
+  Task<> Guide(Ref<Object> area);
+
+  Ref<Object> guide;
+  Work waiting;
+};
+
+}  // namespace AF2026

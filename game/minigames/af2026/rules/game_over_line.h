@@ -1,0 +1,43 @@
+// GameOverLine: when jewels over the line end the game. They may stay for a grace time, whose last seconds are counted
+// down; once it is over, nothing saves the game.
+#pragma once
+
+namespace AF2026 {
+
+class GameOverLine {
+ public:
+  static constexpr double GAME_OVER_CHECK_SECOND = 3;
+  enum class Phase { Idle, Grace, Countdown, Finish };
+
+  explicit GameOverLine(double graceTime) : graceTime(std::max(graceTime, GAME_OVER_CHECK_SECOND)) {}
+
+  void Step(double seconds, bool isTouched) {
+    if (phase == Phase::Finish || isPaused) return;
+    constexpr double slack = 1e-6;
+    elapsed = isTouched ? elapsed + seconds : 0;
+    const double left = graceTime - elapsed - slack;
+    phase = !isTouched                       ? Phase::Idle
+            : left <= 0                      ? Phase::Finish
+            : left <= GAME_OVER_CHECK_SECOND ? Phase::Countdown
+                                             : Phase::Grace;
+  }
+
+  // While a skill runs. Afterwards the whole grace time begins again.
+  void PauseGameOverCheck() {
+    isPaused = true;
+    if (phase != Phase::Finish) phase = Phase::Idle;
+    elapsed = 0;
+  }
+  void ResumeGameOverCheck() { isPaused = false; }
+
+  Phase Now() const { return phase; }
+  bool IsInGameOverGraceTime() const { return phase != Phase::Idle; }
+  int SecondsLeft() const { return std::max(1, int(std::ceil(graceTime - elapsed - 1e-6))); }
+
+ private:
+  double graceTime, elapsed = 0;
+  Phase phase = Phase::Idle;
+  bool isPaused = false;
+};
+
+}  // namespace AF2026

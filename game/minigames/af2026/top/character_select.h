@@ -1,0 +1,35 @@
+// CharacterSelect: the cast, those with the same skill on one page.
+#pragma once
+
+#include "minigames/af2026/scene_manager.h"
+
+class Text;
+class Z8Button;
+
+namespace AF2026 {
+
+class CharacterSelect : public Component {
+ public:
+  void Init(AF2026SceneManager& scene, Manager::CharaId chosen);
+  void OnCharacterBtn(int place);  // on the page
+  void OnLeftArrow() { Turn(-1); }
+  void OnRightArrow() { Turn(1); }
+  void OnCreate() override;
+  static void Describe(Description& d);
+
+ private:
+  void Turn(int pages);
+  void Choose(int characterId);
+  void UpdateCharacterTeamDisplay();
+  std::vector<int> Team() const;  // on the page that is shown
+
+  Ref<AF2026SceneManager> sceneManager;
+  std::vector<Ref<Z8Button>> buttons;
+  std::vector<Ref<Image>> icons;
+  std::vector<Ref<Object>> marks;  // of the chosen one
+  Ref<Image> mainCharacterImage;
+  Ref<Text> skillName;
+  int currentTeamIndex = 0;
+};
+
+}  // namespace AF2026

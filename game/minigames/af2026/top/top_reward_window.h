@@ -1,0 +1,27 @@
+// TopRewardWindow: the ranks with their scores and titles.
+#pragma once
+
+#include "engine/component.h"
+
+class Image;
+class Object;
+class Text;
+class Z8Window;
+
+namespace AF2026 {
+
+class TopRewardWindow : public Component {
+ public:
+  void Init(int highScore, bool isPlayed);
+  void OpenWindow();
+  void Close();
+  static void Describe(Description& d);
+
+ private:
+  Ref<Z8Window> window;
+  std::vector<Ref<Text>> scoreTitleTexts;  // A, S, SS
+  std::vector<Ref<Object>> getRewardObjects;
+  std::vector<Ref<Image>> syougouImages;
+};
+
+}  // namespace AF2026
