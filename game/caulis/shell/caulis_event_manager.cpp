@@ -12,7 +12,6 @@
 #include "data/stories/event_story_tables.h"
 #include "data/stories/story_to_read_info.h"
 #include "engine/answer.h"
-#include "engine/templates/template_file.h"
 #include "engine/templates/templates.h"
 #include "events/top/event_tops.h"
 #include "framework/windows/dialog.h"
@@ -20,7 +19,6 @@
 #include "net/caulis_api.h"
 #include "resources/scene_manager.h"
 #include "story/talk/mini_conversation_presenter.h"
-#include "util/not_yet.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 #include "util/text.h"
@@ -108,7 +106,6 @@ void CaulisEventManager::OpenScreen(CaulisEventScreen screen) {
   if (screen == Top && Store().event_info->IsEndEvent()) screen = TopEndEvent;
   const std::string_view name = presenters[size_t(screen)];
   if (name.empty() || (screen == KeyExchange && !CheckKeyExchange())) return;
-  if (!FindTemplateBlock("template", name)) return NotYet("the screens of the Caulis event", Asked::ByPlayer);
 
   Object& view = Instantiate(*FindTemplate(name), _viewsHierarchy.Get());
   if (auto* rewards = view.Get<IInjectionDataPack<TaskRewardDataPack>>()) rewards->InjectDataPack({screen});
