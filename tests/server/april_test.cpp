@@ -56,4 +56,28 @@ TEST_F(AprilTest, KeepsTheShortestTimeOfEachStage) {
   EXPECT_EQ(records.Int("best_record_level_2"), 80'000);
 }
 
+TEST_F(AprilTest, JewelsEarnTheTitlesUpToTheirRank) {
+  const auto play = [&](int score, int sticks = 0) {
+    return Ask("game/aF2026Result",
+               fmt::format(R"({{"char_id":4,"score":{},"stick_count":{},"skill_count":1}})", score, sticks));
+  };
+  Offer(2026);
+  EXPECT_FALSE(Ask("game/aF2026Info").Has("previous_char_id")) << "a first play";
+  const Json first = play(20'000, 2);
+  EXPECT_TRUE(first.Bool("high_score_flag"));
+  EXPECT_EQ(first["title_ids"].Write(), "[2601,2602]");
+  const Json second = play(20'000, 1);
+  EXPECT_FALSE(second.Bool("high_score_flag"));
+  EXPECT_EQ(second["title_ids"].Write(), "[]");
+  EXPECT_EQ(play(90'000)["title_ids"].Write(), "[2603]");
+  const Json info = Ask("game/aF2026Info");
+  EXPECT_EQ(info.Int("high_score"), 90'000);
+  EXPECT_EQ(info.Int("total_stick_count"), 3);
+  EXPECT_EQ(info.Int("previous_char_id"), 4);
+  for (const char* wrong : {R"({"char_id":22,"score":1,"stick_count":0,"skill_count":0})",
+                            R"({"char_id":1,"score":1000000,"stick_count":0,"skill_count":0})",
+                            R"({"char_id":1,"score":1,"stick_count":-1,"skill_count":0})"})
+    EXPECT_EQ(StatusOf("game/aF2026Result", wrong), wrongInput) << wrong;
+}
+
 }  // namespace

@@ -27,7 +27,7 @@ Task<> ResultWindow::Report(ResultData data, Ref<Object> pot) {
   const auto report =
       std::make_shared<Manager::AF2026ResultAPI>(data.charaId, data.score, data.stickCount, data.skillCount);
   if (!co_await Manager::PostWithRetry(report)) co_return;
-  constexpr float potScale = 0.44f;
+  constexpr float potScale = 0.5f;
   object.SetActive(true);
   pot->SetParent(*potPlace);
   pot->SetLocalPosition({});

@@ -54,7 +54,8 @@ JewelType JewelGame::GetSpawnRandomJewelType(JewelType reject) {
 
 bool JewelGame::Drop(float x) {
   if (nowJewelType <= 0) return false;
-  pot.Drop(nowJewelType, {x, craneHeight}, nowJewelAge);
+  const float sway = chance.Float(-2, 2);  // or jewels would stand on one another
+  pot.Drop(nowJewelType, {x + sway, craneHeight}, nowJewelAge);
   nowJewelType = 0;
   stepsToNext = int(NEXT_JEWEL_SPAWN_INTERVAL / Pot::step);
   return true;
