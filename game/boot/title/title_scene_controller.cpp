@@ -18,6 +18,7 @@
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
+#include "events/anniversary/anniversary_login_bonus_manager.h"
 #include "minigames/shell/af_takeovers.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
@@ -25,7 +26,6 @@
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "util/features.h"
-#include "util/not_yet.h"
 #include "util/platform/screen.h"
 #include "util/servers/environment.h"
 #include "util/storage/identity.h"
@@ -186,7 +186,8 @@ void TitleSceneController::NextFuncLoginAPICallback() {
   if (Util::LoadInt(Util::PPKeys::EventStoryPickUpFilter, 0) == 1)
     Util::SaveInt(Util::PPKeys::EventStoryPickUpFilter, 0);
   login_success = true;
-  NotYet("the anniversary login bonus");  // while it is due, its presentation runs instead of the router
+  if (AnniversaryLoginBonusManager::CheckLoginBonus())
+    return AnniversaryLoginBonusManager::LoginDirectionStart(*root_canvas_rect);
   TutorialUtil::LoadNextTutorial();
 }
 

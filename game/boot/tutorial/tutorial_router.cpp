@@ -2,6 +2,7 @@
 #include "data/april/af2026_data.h"
 #include "data/april/af_util.h"
 #include "data/data_manager.h"
+#include "data/events/anniversary_login_bonus_info.h"
 #include "data/gacha/select_gacha_info.h"
 #include "data/game_data.h"
 #include "data/home/home_screen_display_info.h"
@@ -15,7 +16,6 @@
 #include "resources/scene_manager.h"
 #include "shell/home_scene_controller.h"
 #include "storyselect/story_bookmark.h"
-#include "util/not_yet.h"
 #include "util/storage/settings.h"
 
 using namespace Manager;
@@ -126,7 +126,8 @@ static void GoToSpotChoice() {
 
 static void GoOnAfterTheEnd() {
   Util::Delete(TUTORIAL_STORY_VOICE);
-  NotYet("the anniversary login bonus");  // while it is due: back to the title, which presents it
+  if (const auto& anniversary = Store().anniv_logbo_info; anniversary && anniversary->IsAnniversaryLogbo())
+    return Open("Title");  // which presents it
   auto& draw = *Store().select_gacha_info;
   if (!draw.isSelectGacha) {
     constexpr std::string_view scene2026 = "AF2026MainGame";

@@ -6,6 +6,7 @@
 #include "boot/debug/server_select.h"
 #include "core/text.h"
 #include "data/data_manager.h"
+#include "data/events/anniversary_login_bonus_info.h"
 #include "data/home/home_bg_debug.h"
 #include "data/house/mahousha_info.h"
 #include "engine/app/app.h"
@@ -13,12 +14,12 @@
 #include "engine/text/text.h"
 #include "engine/time.h"
 #include "engine/widgets/input_field.h"
+#include "events/anniversary/anniversary_login_bonus_manager.h"
 #include "events/story_rally/tea_game/tea_debug.h"
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/cheat_api.h"
 #include "resources/scene_manager.h"
-#include "util/not_yet.h"
 #include "util/platform/device.h"
 #include "util/storage/identity.h"
 #include "util/storage/settings.h"
@@ -160,7 +161,15 @@ void TitleDebugController::OnClickDebugAllHideButton() {
 
 // ---- previews
 
-void TitleDebugController::OnClickAnnivDebug(int /*day*/) { NotYet("the anniversary login bonus", Asked::ByPlayer); }
+void TitleDebugController::OnClickAnnivDebug(int day) {
+  constexpr int year = 7;
+  const DateTime now = DateTime::Now();
+  Store().anniv_logbo_info = AnniversaryLoginBonusInfo::CreateDebugInfo(
+      year, day == 0 ? AnniversaryLoginBonusInfo::LoginFinalDay : day, now, now.AddDays(1));
+  AnniversaryLoginBonusManager::LoginDirectionStart(*object.Parent(),
+                                                    [] { SceneManager::Instance()->LoadScene("Title"); });
+}
+
 void TitleDebugController::ToStoryRallyScene() { SceneManager::Instance()->LoadScene("StoryRally"); }
 void TitleDebugController::ToStoryRallyMiniGameDebugScene() {
   StoryRally::StoryRallyMiniGameDebug::Request();

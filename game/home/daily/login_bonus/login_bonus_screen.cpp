@@ -2,6 +2,7 @@
 
 #include "daily/item_get_windows.h"
 #include "engine/answer.h"
+#include "framework/controls/until_tapped.h"
 #include "framework/controls/z8_button.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
@@ -30,14 +31,7 @@ void LoginBonusScreen::UnloadBackground() {
 
 Task<> LoginBonusScreen::FadeIn() { co_await FadeTo(*canvasGroup, 1, 0.2).SetDelay(0.3); }
 
-Task<> LoginBonusScreen::UntilTapped() {
-  const Signal tapped;
-  screenButton->OnClick.Clear();
-  screenButton->OnClick.Add([tapped] { tapped.Give(); });
-  screenButton->object.SetActive(true);
-  co_await tapped;
-  screenButton->object.SetActive(false);
-}
+Task<> LoginBonusScreen::UntilTapped() { co_await ::UntilTapped(screenButton); }
 
 Task<> LoginBonusScreen::ShowRewards(Rewards rewards, std::string title, std::string text) {
   const Signal closed;

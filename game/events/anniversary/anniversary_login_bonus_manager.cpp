@@ -1,0 +1,74 @@
+#include "events/anniversary/anniversary_login_bonus_manager.h"
+
+#include "core/log.h"
+#include "data/data_manager.h"
+#include "data/events/anniversary_login_bonus_info.h"
+#include "data/player/tutorial_util.h"
+#include "engine/templates/templates.h"
+#include "resources/audio_manager.h"
+#include "resources/resource_manager.h"
+#include "util/names.h"
+#include "util/servers/environment.h"
+#include "util/storage/settings.h"
+
+using namespace Manager;
+
+// ---- which show
+
+static std::string_view TemplateFor(const AnniversaryLoginBonusInfo& info) {
+  static constexpr struct {
+    int year;
+    std::string_view day, finalDay;
+  } templates[] = {{5, "Anniv5thLoginBonus", "Anniv5thLoginBonus"},
+                   {6, "Anniv_06_OP_DayMinus", "Anniv_06_OP_Final"},
+                   {7, "Anniv_07_OP_DayMinus", "Anniv_07_OP_Final"}};
+  for (const auto& [year, day, finalDay] : templates)
+    if (year == info.year) return info.IsFinalDay() ? finalDay : day;
+  return {};
+}
+
+bool AnniversaryLoginBonusManager::IsDebugSkip() {
+  return Util::IsDebug() && Util::LoadInt(Util::PPKeys::DEBUG_SKIP_ANNIV_LOGBO, 0) == 1;
+}
+
+bool AnniversaryLoginBonusManager::CheckLoginBonus() {
+  const auto& info = Store().anniv_logbo_info;
+  if (info && IsDebugSkip()) info->SetHasBonus();
+  return info && info->IsAnniversaryLogbo() && TutorialUtil::TutorialEnd();
+}
+
+// ---- its course
+
+static void SetMusicLevel(float volume, int knee) { AudioManager::Instance()->SetBGMVolumeCustom(volume, knee); }
+
+static void LoginDirectionEnd(const Callback<>& onEnded) {
+  Store().anniv_logbo_info->SetHasBonus();  // else the title's next step would lead back here
+  SetMusicLevel(AudioManager::GetVolume_BGM(VolumeType::General), Util::DefaultValueSoundSetting[0]);
+  if (onEnded) return onEnded();
+  TutorialUtil::LoadNextTutorial();
+}
+
+void AnniversaryLoginBonusManager::LoginDirectionStart(Object& rootCanvas, Callback<> endCallback) {
+  const std::string_view name = TemplateFor(*Store().anniv_logbo_info);
+  if (name.empty()) {
+    Log::Warning("AnniversaryLoginBonusManager::LoginDirectionStart 存在しない");
+    return LoginDirectionEnd(endCallback);
+  }
+  auto& show = *Instantiate(*FindTemplate(name), &rootCanvas).Get<AnniversaryLoginBonusBase>();
+  show.Initialize();
+  show.StartTask(show.Present(std::move(endCallback)));
+}
+
+Task<> AnniversaryLoginBonusBase::Present(Callback<> onEnded) {
+  try {
+    ResourceManager::DeleteFile(Util::GetMasterDataFileName());
+    co_await Store().LoadMasterDataAsync();
+    if (!Store().end_loadMasterData) throw std::runtime_error("there is no master data");
+    Store().anniv_logbo_info->SetHasBonus();
+    SetMusicLevel(1, Util::DefaultValueSoundSetting[2]);  // whatever the player's setting
+    co_await LoadResource();
+  } catch (const std::exception& error) {
+    Log::Warning("The anniversary's show ends early: {}", error.what());
+  }
+  LoginDirectionEnd(onEnded);
+}

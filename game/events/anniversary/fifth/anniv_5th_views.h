@@ -1,0 +1,101 @@
+// The screens of the fifth anniversary: a country's day, the last day's journey, and the rewards that close both.
+#pragma once
+
+#include "engine/cancel.h"
+#include "engine/component.h"
+#include "events/anniversary/fifth/anniv_5th_model.h"
+
+class Animator;
+class Image;
+class Text;
+class Z8Button;
+class Z8MiniKyara;
+
+namespace Anniv5thLoginBonus {
+
+class Anniv5thLoginBonusRewardView : public Component {
+ public:
+  void Initialize();
+  Task<> OpenRewardView(LoginBonusType type);  // until the player taps
+  static void Describe(Description& d);
+
+ private:
+  void InsRewardIcons();
+
+  Ref<Z8Button> curtainButton;
+  std::vector<Ref<Object>> rewardRects;    // two in the second row, then three in the first
+  std::vector<Ref<Object>> rewardParents;  // the rows
+  std::vector<Ref<Object>> logoObject;     // of normal days, and of the last
+  std::vector<Ref<Object>> rewardRectList;
+  Ref<Text> rewardText, remainingDateText;
+};
+
+class Anniv5thLoginBonusBaseView : public Component {
+ public:
+  Task<> Play();  // until the player has tapped the rewards away
+  static void Describe(Description& d);
+
+ protected:
+  using Characters = std::vector<Ref<Z8MiniKyara>>;
+
+  virtual Task<> Prepare() = 0;     // what is there before the first tap
+  virtual Task<> OnTapScreen() = 0;  // all that happens until the rewards
+  virtual Task<> ShowRewards() = 0;
+
+  static Task<> ShowPlace(Ref<Image> image, std::string name);
+  void PlayBgm() const;
+  void InsMiniChara(KuniType country, Object& parent);
+  Object& AddNote(KuniType country, Vec2 position);
+  static Object& AddFirework(KuniType country, Object& parent, Vec2 position);
+
+  Ref<Anniv5thLoginBonusRewardView> rewardView;
+  Ref<Text> dateText;
+  Ref<Object> dateObject, commonUi, animeParent;
+  Ref<Z8Button> tapScreenButton;
+  Ref<Image> background;
+  std::map<KuniType, Characters> miniCharaList;
+};
+
+class Anniv5thLoginBonusNormalView : public Anniv5thLoginBonusBaseView {
+ public:
+  static void Describe(Description& d);
+
+ private:
+  Task<> Prepare() override;
+  Task<> OnTapScreen() override;
+  Task<> ShowRewards() override;
+  Task<> PlayBookOpenAnimation();
+  Task<> PlayNoteAnimation();
+  Task<> PlayFireworkAnimation();
+  Task<> PlayMiniCharaAnimation();
+
+  Ref<Image> whiteOutImage;
+  Ref<Animator> book;
+  Ref<Object> miniCharaParent, curtainObject, charaKiraEffect;
+};
+
+class Anniv5thLoginBonusFinalDayView : public Anniv5thLoginBonusBaseView {
+ public:
+  static void Describe(Description& d);
+
+ private:
+  Task<> Prepare() override;
+  Task<> OnTapScreen() override;
+  Task<> ShowRewards() override;
+  Task<> PlayNoteAnimation();
+  Task<> MoveNoteAnimation();
+  Task<> PlayFireworkAnimation();
+  Task<> PlayBackgroundAndCharacter();
+  Task<> MoveToMoon();
+  Task<> PlayRandomFireworks();
+  Task<> PlayFireworksOnAndOn();
+  void PlayMiniCharaWinAnimationAndPlayVoice(KuniType country);
+
+  Ref<Object> journey;                      // what is moved past the screen
+  std::vector<Ref<Object>> miniCharaParents;  // a country's place with its characters, in the countries' order
+  std::vector<Ref<Image>> places;
+  Ref<Object> fireworkParent, flowerPiece;
+  std::vector<Ref<Object>> notes, fireworkList;
+};
+
+}  // namespace Anniv5thLoginBonus

@@ -1,0 +1,39 @@
+// Anniv07CharacterSlot: one character's place on the seventh anniversary's stage, and all that moves it.
+#pragma once
+
+#include "engine/component.h"
+#include "events/anniversary/seventh/anniv_07_days.h"
+
+class Z8MiniKyara;
+
+namespace Anniv07LoginBonus {
+
+class Anniv07CharacterSlot : public Component {
+ public:
+  using OnProgress = std::function<void(float)>;  // a share of the move's time
+
+  void Initialize(int slotIndex, const Anniv07Slot& data);
+  void CreateMiniKyara();  // hidden; once
+  void WarpTo(Anniv07SlotPosition position);
+  void SetVisible(bool isVisible);
+  void PlayMiniKyaraMotion(MiniKyaraAnimation motion);
+  void PlayEffect(Anniv07EffectType effectType);
+
+  Task<> MoveToAsync(Anniv07SlotPosition targetPosition, float durationSeconds, float endScaleRate,
+                     OnProgress onProgress);
+  Task<> PlayMotionAsync(Anniv07Motion motion, OnProgress onProgress, bool isStopAtScreenOut);
+
+  static void Describe(Description& d);
+
+ private:
+  Vec2 GetPosition(Anniv07SlotPosition position) const;
+  void SetSortingIndex(int index);
+  bool IsScreenOut() const;
+
+  Ref<Object> miniKyaraRoot, effectRoot;
+  Ref<Z8MiniKyara> miniKyara;
+  int slotIndex = 0;
+  Anniv07Slot data;
+};
+
+}  // namespace Anniv07LoginBonus

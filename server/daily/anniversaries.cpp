@@ -1,0 +1,74 @@
+// The anniversaries: periods of six dates on which the first log-in brings presents and a show of its own. They are
+// dated from each player's first day, so that nobody misses them, and come again each year.
+#include "server/boot/profile.h"
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+
+namespace Server {
+
+namespace {
+
+constexpr RewardGroupId rewardsOfDay{5021}, rewardsOfFinalDay{5022};  // the shows have room for three, and for five
+constexpr int dates = 6, daysBetweenReturns = 365;
+
+// Nobody can skip a show, so a player's first week has none.
+constexpr struct {
+  int year, firstDay;  // firstDay: days after the player's first
+} anniversaries[] = {{5, 7}, {6, 21}, {7, 35}};
+
+struct Anniversaries {
+  static constexpr auto savedAs = "anniversaries";
+  bool isOff = false;  // for walks that are about something else
+  DateTime lastDate;
+  int arrangedYear = 0;  // by a walk: the one that began on arrangedStart
+  DateTime arrangedStart;
+};
+
+struct Day {
+  int year = 0, number = 0;  // number: of its period, from 1
+};
+
+Day DayOn(DateTime date, const Anniversaries& state, DateTime firstDate) {
+  const auto isWithin = [](int day) { return day >= 0 && day < dates; };
+  if (const int day = (date - state.arrangedStart).Days(); state.arrangedYear && isWithin(day))
+    return {state.arrangedYear, day + 1};
+  for (const auto& [year, firstDay] : anniversaries)
+    if (const int day = (date - firstDate).Days() - firstDay; day >= 0 && isWithin(day % daysBetweenReturns))
+      return {year, day % daysBetweenReturns + 1};
+  return {};
+}
+
+void Celebrate(Call& call, Day today) {
+  const DateTime start = call.now.Date().AddDays(1 - today.number);
+  const std::string title = fmt::format("{}周年記念ログインボーナス", today.year);
+  const std::string path = today.year == 5 ? "fifth_anniv_logbo" : "general_anniv_logbo";
+  call.Reply(path, Json::Object({{"year", today.year},
+                                 {"login_day", today.number},
+                                 {"start_time", ToJson(start)},
+                                 {"end_time", ToJson(start.AddDays(dates).AddSeconds(-1))}}));
+  call.Reply(path + "/box_presents", SendPresents(call, today.number == dates ? rewardsOfFinalDay : rewardsOfDay, title,
+                                                  fmt::format("{}日目の{}です。", today.number, title)));
+}
+
+const Hook logIn(When::LogIn, [](Call& call) {
+  Anniversaries& state = call.State<Anniversaries>();
+  const DateTime date = call.now.Date();
+  if (state.isOff || date <= state.lastDate || call.State<Tutorials>().forced < Tutorials::finished) return;
+  const Day today = DayOn(date, state, call.State<Profile>().play_start_day.Date());
+  if (today.year == 0) return;
+  state.lastDate = date;
+  Celebrate(call, today);
+});
+
+const Hook prepare(When::Prepare, [](Call& call) { call.State<Anniversaries>().isOff = true; });
+
+// Today is that day of that anniversary, and has not been celebrated yet.
+const Endpoint arrange("walk/anniversary", By::Walk, [](Call& call) {
+  const int year = call.Body<int>("year"), day = call.Body<int>("day");
+  Require(year >= 5 && year <= 7 && day >= 1 && day <= dates, "no such day");
+  call.State<Anniversaries>() = {.arrangedYear = year, .arrangedStart = call.now.Date().AddDays(1 - day)};
+});
+
+}  // namespace
+
+}  // namespace Server
