@@ -10,6 +10,7 @@
 #include "figures/mini/z8_mini_kyara.h"
 #include "framework/lists/present_item.h"
 #include "framework/objects.h"
+#include "framework/pictures.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 
@@ -38,8 +39,8 @@ Task<> LoadInChunks(std::vector<std::string> names, size_t chunkSize) {
 std::string FigureName(int miniCharaId) { return fmt::format("mission_chara_{}", miniCharaId); }
 
 Z8MiniKyara* AddFigure(int miniCharaId, Object& parent, float scale, int rank) {
-  Z8MiniKyara* figure = ResourceManager::Instance()->InstantiateMiniKyaraDirect(
-      MissionCharaId(miniCharaId), &parent, {scale, scale, scale}, {}, false);
+  Z8MiniKyara* figure = ResourceManager::Instance()->InstantiateMiniKyaraDirect(MissionCharaId(miniCharaId), &parent,
+                                                                                {scale, scale, scale}, {}, false);
   if (!figure) return nullptr;
   figure->PlayAnimation(MiniKyaraAnimation::none);
   figure->SetOrderInLayer(rank * ordersOfFigure, "Default");
@@ -80,3 +81,4 @@ void AnniversaryRewardController::Describe(Description& d) {
 }
 
 static const KnownComponent<AnniversaryRewardController> known;
+static const BuiltInPictures pictures("anniversary");

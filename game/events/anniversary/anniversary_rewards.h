@@ -16,7 +16,8 @@ Task<> LoadInChunks(std::vector<std::string> names, size_t chunkSize = 10);
 
 constexpr int ordersOfFigure = 50;  // the most parts that a figure may have
 std::string FigureName(int miniCharaId);
-// From its loaded template; null when that couldn't be loaded. Of two figures, the one of the higher rank lies in front.
+// From its loaded template; null when that couldn't be loaded. Of two figures, the one of the higher rank lies in
+// front.
 Z8MiniKyara* AddFigure(int miniCharaId, Object& parent, float scale, int rank);
 
 }  // namespace Anniversary

@@ -1,9 +1,9 @@
 // The root of the fifth anniversary's show: it loads what the day needs and plays the view of its kind.
+#include "engine/description.h"
+#include "engine/object.h"
 #include "events/anniversary/anniversary_login_bonus_manager.h"
 #include "events/anniversary/anniversary_rewards.h"
 #include "events/anniversary/fifth/anniv_5th_views.h"
-#include "engine/description.h"
-#include "engine/object.h"
 #include "resources/audio_manager.h"
 
 namespace Anniv5thLoginBonus {

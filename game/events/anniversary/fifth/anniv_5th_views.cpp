@@ -91,6 +91,7 @@ Task<> Anniv5thLoginBonusBaseView::Play() {
   co_await UntilTapped(tapScreenButton);
   dateObject->SetActive(false);
   co_await OnTapScreen();
+  commonUi->SetActive(false);
   co_await ShowRewards();
 }
 
@@ -323,7 +324,6 @@ Task<> Anniv5thLoginBonusFinalDayView::PlayFireworksOnAndOn() {
 
 Task<> Anniv5thLoginBonusFinalDayView::ShowRewards() {
   constexpr Vec2 besideTheMoon{-265, 5330};
-  commonUi->SetActive(false);
   fireworkParent->SetAnchoredPosition(besideTheMoon);
   Work fireworks = StartChild(PlayFireworksOnAndOn());
   co_await rewardView->OpenRewardView(LoginBonusType::Final);

@@ -38,7 +38,7 @@ class Anniv5thLoginBonusBaseView : public Component {
  protected:
   using Characters = std::vector<Ref<Z8MiniKyara>>;
 
-  virtual Task<> Prepare() = 0;     // what is there before the first tap
+  virtual Task<> Prepare() = 0;      // what is there before the first tap
   virtual Task<> OnTapScreen() = 0;  // all that happens until the rewards
   virtual Task<> ShowRewards() = 0;
 
@@ -91,7 +91,7 @@ class Anniv5thLoginBonusFinalDayView : public Anniv5thLoginBonusBaseView {
   Task<> PlayFireworksOnAndOn();
   void PlayMiniCharaWinAnimationAndPlayVoice(KuniType country);
 
-  Ref<Object> journey;                      // what is moved past the screen
+  Ref<Object> journey;                        // what is moved past the screen
   std::vector<Ref<Object>> miniCharaParents;  // a country's place with its characters, in the countries' order
   std::vector<Ref<Image>> places;
   Ref<Object> fireworkParent, flowerPiece;

@@ -100,8 +100,10 @@ Task<> Anniv07AnimDirector::EndAsync() {
 void Anniv07AnimDirector::StartReward() { HoldFor(RewardSequenceAsync()); }
 
 Task<> Anniv07AnimDirector::RewardSequenceAsync() {
+  constexpr double panelSeconds = 0.5;  // then the icons have come to rest
   FadeTitle(true);
   rewardController->PlayAnimation();
+  co_await Seconds(panelSeconds);
   rewardEffectController->StartLoopEffects();
   co_await rewardEffectController->PlayCrackerAsync();
 }

@@ -1,5 +1,6 @@
 // Anniv07AnimDirector: joins the clip of the seventh anniversary's scene to the steps of its characters. The clip calls
-// the operations below at its moments, and stands still while a group of steps, the player or the rewards take their time.
+// the operations below at its moments, and stands still while a group of steps, the player or the rewards take their
+// time.
 #pragma once
 
 #include "engine/answer.h"

@@ -72,10 +72,8 @@ constexpr Start After(int step) { return {Anniv07StartTrigger::AfterStep, step};
 constexpr Start At(int step, float progress) { return {Anniv07StartTrigger::AtStepProgress, step, progress}; }
 
 Anniv07Step Begin(int slot, Start start) {
-  return {.SlotIndex = slot,
-          .StartTrigger = start.trigger,
-          .WaitStepIndex = start.step,
-          .WaitProgress = start.progress};
+  return {
+      .SlotIndex = slot, .StartTrigger = start.trigger, .WaitStepIndex = start.step, .WaitProgress = start.progress};
 }
 
 Anniv07Step Move(int slot, Start start, const Motion& motion, const char* sound = "") {
@@ -141,7 +139,8 @@ Steps Depart(const std::vector<Member>& members) {
   Steps steps{Move(0, atOnce, Motion::Wait(2))};
   Say(steps[0], DepartureVoiceName(members[0].charaId));
   for (int slot = 0; slot < int(members.size()); ++slot)
-    steps.push_back(Leave(slot, After(0), Motion::Linear({0, height}, height / speed), slot == 0 ? Anniv07Se::Rise : ""));
+    steps.push_back(
+        Leave(slot, After(0), Motion::Linear({0, height}, height / speed), slot == 0 ? Anniv07Se::Rise : ""));
   steps[1].IsResumeAnimatorAtEnd = true;
   return steps;
 }
@@ -188,8 +187,8 @@ std::pair<Steps, Steps> ExitsOf(int loginDay) {
               {Move(2, atOnce, Motion::Shake({-140, 0}, 1, 1.6f), Rise), Act(2, After(0), lose, 1.2f),
                Leave(3, After(0), riseAndLeave), Leave(2, After(1), leaveRight)}};
     case 4:
-      return {{Move(0, atOnce, Motion::Spin(360, 1), Rise), Act(1, atOnce, attack, 1.5f), Leave(1, After(1), leaveRight),
-               Leave(0, At(2, 0.3f), sinkAndLeave)},
+      return {{Move(0, atOnce, Motion::Spin(360, 1), Rise), Act(1, atOnce, attack, 1.5f),
+               Leave(1, After(1), leaveRight), Leave(0, At(2, 0.3f), sinkAndLeave)},
               {Move(2, atOnce, Motion::Linear({300, 0}, 1), Flight), Move(3, atOnce, Motion::Linear({-300, 0}, 1)),
                Move(2, After(1), LinearAt(615, {-440, 160 - waveGapY})), Leave(2, After(2), leaveRight),
                Leave(3, After(2), leaveRight)}};

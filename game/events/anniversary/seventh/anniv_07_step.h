@@ -39,7 +39,8 @@ struct Anniv07Motion {
     return {.motionType = Anniv07MotionType::Spin, .durationSeconds = seconds, .spinAngleDegrees = angle};
   }
   static constexpr Anniv07Motion Shake(Vec2 offset, int cycles, float seconds) {
-    return {.motionType = Anniv07MotionType::Shake, .durationSeconds = seconds, .offset = offset, .shakeCycles = cycles};
+    return {
+        .motionType = Anniv07MotionType::Shake, .durationSeconds = seconds, .offset = offset, .shakeCycles = cycles};
   }
 
   // After a share of its time.

@@ -43,8 +43,8 @@ struct DirectionData {
 
 const DirectionData& LookOf(const AnniversaryLoginBonusInfo& info) {
   static constexpr DirectionData fiveDaysLeft{"anniv06_day1", "bg_sky_2", "bg_sky_3"},
-      threeOrFour{"anniv06_day2_3", "bg_garden_2", "bg_sky_3"}, oneOrTwo{"anniv06_day4_5", "bg_lighthouse_3", "bg_sky_3"},
-      finalDay{"anniv06_final", "bg_sky_3", "bg_sky_1"};
+      threeOrFour{"anniv06_day2_3", "bg_garden_2", "bg_sky_3"},
+      oneOrTwo{"anniv06_day4_5", "bg_lighthouse_3", "bg_sky_3"}, finalDay{"anniv06_final", "bg_sky_3", "bg_sky_1"};
   if (info.IsFinalDay()) return finalDay;
   return info.login_day <= 1 ? fiveDaysLeft : info.login_day <= 3 ? threeOrFour : oneOrTwo;
 }

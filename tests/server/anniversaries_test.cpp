@@ -1,0 +1,59 @@
+// The anniversaries' presents arrive once a date, and leave a player's first week alone.
+#include <gmock/gmock.h>
+
+#include "server/boot/profile.h"
+#include "server/items/rewards.h"
+#include "tests/server/server_test.h"
+
+using namespace Server;
+
+namespace {
+
+class AnniversariesTest : public ServerTest {
+ protected:
+  AnniversariesTest() {
+    Arrange([](Call& call) { call.player.Edit("anniversaries/isOff", false); });
+  }
+  // "5/1" is the first day of the fifth; empty when the log-in brings none.
+  std::string LogIn() {
+    const Json reply = Ask("game/login");
+    if (reply.Has("fifth_anniv_logbo")) return "5/" + std::to_string(reply["fifth_anniv_logbo"].Int("login_day"));
+    const Json& later = reply["general_anniv_logbo"];
+    return later.IsNull() ? "" : fmt::format("{}/{}", later.Int("year"), later.Int("login_day"));
+  }
+  size_t Presents() { return State<PresentBox>().presents.size(); }
+};
+
+TEST_F(AnniversariesTest, EachComesOnItsDatesAndAgainEveryYear) {
+  std::map<int, std::string> found;  // by the days since the player's first
+  for (int day = 0; day < 400; ++day, Pass(TimeSpan::FromDays(1)))
+    if (const std::string anniversary = LogIn(); !anniversary.empty()) found[day] = anniversary;
+  std::map<int, std::string> expected;
+  for (const auto& [year, first] : {std::pair(5, 7), {6, 21}, {7, 35}, {5, 372}, {6, 386}})
+    for (int day = 0; day < 6; ++day) expected[first + day] = fmt::format("{}/{}", year, day + 1);
+  EXPECT_EQ(found, expected);
+}
+
+TEST_F(AnniversariesTest, ADatePaysOnceHoweverTheClockMoves) {
+  const size_t before = Presents();
+  Pass(TimeSpan::FromDays(8));
+  EXPECT_EQ(LogIn(), "5/2");
+  EXPECT_EQ(Presents(), before + 3);
+  for (const double hours : {0., 1., -30., 30.}) {
+    Pass(TimeSpan::FromHours(hours));
+    EXPECT_EQ(LogIn(), "");
+  }
+  Pass(TimeSpan::FromDays(4));
+  EXPECT_EQ(LogIn(), "5/6");
+  EXPECT_EQ(Presents(), before + 3 + 5);
+}
+
+TEST_F(AnniversariesTest, NobodyMeetsOneDuringTheForcedTutorial) {
+  Pass(TimeSpan::FromDays(7));
+  Arrange([](Call& call) { call.State<Tutorials>().forced = Tutorials::afterDraw; });
+  EXPECT_EQ(LogIn(), "");
+  Arrange([](Call& call) { call.State<Tutorials>().forced = Tutorials::finished; });
+  EXPECT_EQ(LogIn(), "5/1");
+}
+
+}  // namespace
