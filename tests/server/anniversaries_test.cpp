@@ -18,8 +18,9 @@ class AnniversariesTest : public ServerTest {
   std::string LogIn() {
     const Json reply = Ask("game/login");
     if (reply.Has("fifth_anniv_logbo")) return "5/" + std::to_string(reply["fifth_anniv_logbo"].Int("login_day"));
+    if (!reply.Has("general_anniv_logbo")) return "";
     const Json& later = reply["general_anniv_logbo"];
-    return later.IsNull() ? "" : fmt::format("{}/{}", later.Int("year"), later.Int("login_day"));
+    return fmt::format("{}/{}", later.Int("year"), later.Int("login_day"));
   }
   size_t Presents() { return State<PresentBox>().presents.size(); }
 };
