@@ -12,7 +12,7 @@ const Bench screens("screens", [] {
   BenchScreen screen;
   StoryGame game;
   game.servers.Game().Arrange(game.uid, [](Server::Call& call) { call.State<Server::AprilSeason>().year = 2026; });
-  StartGlobalTask(Manager::GameInitializer::Begin("Splash"));
+  StartGlobalTask(GameInitializer::Begin("Splash"));
   game.player.DismissUntil({"AfTitleButton(Clone)"}, [] {});
   game.player.Tap({"AfTitleButton(Clone)"});
   game.player.DismissUntil({"Top/Start"}, [] {});

@@ -14,9 +14,9 @@ namespace AF2026 {
 static const KnownComponent<TopDebugManager> knownTop;
 static const KnownComponent<DebugManager> knownGame;
 
-static void Begin(const char* title) {
+static void Begin(const char* title, float place) {
   const ImVec2 screen = ImGui::GetIO().DisplaySize;
-  ImGui::SetNextWindowPos({screen.x * 0.02f, screen.y * 0.12f}, ImGuiCond_Appearing);
+  ImGui::SetNextWindowPos({screen.x * 0.02f, screen.y * place}, ImGuiCond_Appearing);
   ImGui::SetNextWindowSize({screen.x * 0.24f, screen.y * 0.5f}, ImGuiCond_Appearing);
   ImGui::SetNextWindowCollapsed(true, ImGuiCond_Appearing);
   ImGui::Begin(title);
@@ -31,7 +31,7 @@ void TopDebugManager::OnCreate() {
 }
 
 void TopDebugManager::Draw() {
-  Begin("AF2026 Top");
+  Begin("AF2026 Top", 0.12f);
   ImGui::Checkbox("キャラ指定", &isForced);
   ImGui::SliderInt("キャラ", &chosen, 0, castSize - 1, std::to_string(chosen + 1).c_str());
   ImGui::End();
@@ -76,7 +76,7 @@ void DebugManager::LogJewels() {
 }
 
 void DebugManager::Draw() {
-  Begin("AF2026");
+  Begin("AF2026", 0.19f);
   if (ImGui::Button(autoFallState ? fmt::format("Auto x{}", Time::Scale()).c_str() : "Auto")) TouchAutoFallButton();
   ImGui::SameLine();
   if (ImGui::Button("リセット")) manager->RestartGame();
