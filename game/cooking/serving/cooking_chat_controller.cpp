@@ -42,8 +42,10 @@ Task<> Chat::ShowChat() { co_await FadeTo(*canvasGroup, 1, 0.3); }
 Task<> Chat::UnShowChat() { co_await FadeTo(*canvasGroup, 0, 0.3); }
 
 void Chat::Tap() {
-  isTouched = true;
-  if (std::exchange(chatOffFlag, false)) canvasGroup->object.SetActive(true);
+  if (std::exchange(chatOffFlag, false))
+    canvasGroup->object.SetActive(true);
+  else
+    isTouched = true;
 }
 
 void Chat::ChatOffButton() {
@@ -77,6 +79,8 @@ Task<> Chat::ShowMessage(std::string line) {
   sentenceEnd->SetAlpha(1);
   FadeTo(*sentenceEnd, 0, 0.55).SetEase(Ease::InQuad).SetLoops(-1, Loop::BackAndForth);
 }
+
+bool Chat::IsSpeaking() const { return audioSource && audioSource->IsPlaying(); }
 
 void Chat::SetAudioSource(const Ref<AudioSource>& source) {
   if (audioSource) audioSource->Stop();

@@ -19,7 +19,8 @@ class CookingChatController : public Component {
   Task<> UnShowChat();
   // Types the line, waits for its voice and for a tap. Character 0 stands for the player: no name, no voice.
   Task<> PlayWaitChat(Manager::CharaId chara, std::string line, std::string voice);
-  void Tap();
+  void Tap();  // goes on, or brings a hidden box back
+  bool IsSpeaking() const;
   void SetAudioSource(const Ref<AudioSource>& source);  // silences the former one
   static void Describe(Description& d);
 

@@ -1,5 +1,6 @@
 #include "events/story_rally/dining_hall/dining_hall.h"
 
+#include "cooking/serving/cooking_chat_controller.h"
 #include "core/format.h"
 #include "core/random.h"
 #include "core/text.h"
@@ -20,6 +21,7 @@
 #include "net/api_manager.h"
 #include "net/story_rally_api.h"
 #include "resources/audio_manager.h"
+#include "resources/models/chara_model_controller.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "room/magicalhouse/layered2d_controller.h"
@@ -89,7 +91,11 @@ void Controller::UpdateTopView() {
         MoveAnchoredYTo(*callBalloon, balloonHeight + 8, 1.5).SetEase(Ease::InOutSine).SetLoops(-1, Loop::BackAndForth);
 }
 
-void Controller::SetUiVisible(bool isVisible) { uiRootObj->SetActive(isVisible); }
+// For a look at the hall alone: a tap anywhere brings the controls back.
+void Controller::SetUiVisible(bool isVisible) {
+  uiRootObj->SetActive(isVisible);
+  uiOnTapButton->SetActive(!isVisible);
+}
 
 void Controller::OnCallButton() {
   if (visit.IsRunning()) return;
@@ -116,19 +122,18 @@ Task<> Controller::Receive() {
   while (true) {
     guest = co_await Instantiate<GuestWindow>(windowParent.Get()).Choose(guest);
     if (guest == -1) co_return;
-    SetUiVisible(false);
+    uiRootObj->SetActive(false);
     sound.Stop();
     co_await ShowGuest(guest);
     const auto greetings = Store().eventStoryRallyCookingCharaSelectVoiceTable->GetInfos(event, guest);
     if (!greetings.empty()) {
       const auto& greeting = greetings[size_t(Random::Shared().Int(0, int(greetings.size())))];
-      co_await Speak(greeting.voice_name, greeting.voice_text);
+      co_await Speak(guest, greeting.voice_name, greeting.voice_text);
     }
     const int food = co_await Instantiate<DishSelectWindow>(windowParent.Get()).Choose(event, info);
     if (food != -1 && co_await Serve(guest, food)) co_await ShowCurtain();
-    model->ResetLayered2D();
-    dishImage->object.SetActive(false);
-    SetUiVisible(true);
+    SendGuestAway();
+    uiRootObj->SetActive(true);
     UpdateTopView();
     sound.Play(*this);
     if (food == -1) continue;
@@ -140,39 +145,61 @@ Task<> Controller::ShowGuest(int guest) {
   const auto& character = Store().chara_info_table->GetCharaInfo(CharaId(guest));
   const std::string file = Strings::Lower(character.romaji_name) + "_main";
   co_await ResourceManager::Instance()->GetObjectAsync(file);
-  model->InitLayered2D(character.id, file, model->Stage(), false);
+  figure = model->InitLayered2D(character.id, file, model->Stage(), false);
   model->PlayLayered2D(Layered2DType::Show, false);
 }
 
-Task<> Controller::Speak(std::string voiceName, std::string text) {
-  model->PlayVoiceAndAnimation(voiceName, text, {}, Layered2DType::Animation);
-  const Work acting = StartChild(Act(voiceName));
-  co_await AwaitTap();
-  Work(acting).Stop();
-  model->StopSerifuSeq();
-  model->SetKyaraSource(nullptr);
-  model->RestWith(MagicalHouseLayered2DController::defaultFace);
+Task<> Controller::Speak(int guest, std::string voiceName, std::string text) {
+  co_await ResourceManager::Instance()->GetObjectAsync(voiceName);
+  if (figure) figure->PlayVoice(voiceName, {*this, [this](AudioSource& source) { chat->SetAudioSource(source); }});
+  acting = StartTask(Act(voiceName));
+  chat->Init();
+  chat->object.SetActive(true);
+  screenTap->SetActive(true);
+  co_await chat->ShowChat();
+  co_await chat->PlayWaitChat(CharaId(guest), Util::SelfNameTransForm(text), voiceName);
+  screenTap->SetActive(false);
+  chat->object.SetActive(false);
 }
 
-// The timeline ends at the first row that goes back in time.
+// The timeline ends at the first row that goes back in time. The guest rests when the voice has ended.
 Task<> Controller::Act(std::string voiceName) {
   int passed = 0;
   for (const auto& cue : Store().eventStoryRallyCookingMotionTable->GetInfos(voiceName)) {
-    if (cue.start_time_ms < passed) co_return;
+    if (cue.start_time_ms < passed) break;
     co_await Seconds((cue.start_time_ms - passed) / 1000.0);
     passed = cue.start_time_ms;
     model->PlayAnimation(cue.motion);
     model->PlayExpression(cue.face);
+    if (figure) figure->PlayTere(cue.tere);
   }
+  co_await Until([this] { return !chat->IsSpeaking(); });
+  model->PlayAnimation(MagicalHouseLayered2DController::idleMotion);
+  model->RestWith(MagicalHouseLayered2DController::defaultFace);
+}
+
+void Controller::FallSilent() {
+  acting.Stop();
+  chat->SetAudioSource(nullptr);
+  model->PlayAnimation(MagicalHouseLayered2DController::idleMotion);
+  model->RestWith(MagicalHouseLayered2DController::defaultFace);
+}
+
+void Controller::SendGuestAway() {
+  FallSilent();
+  model->ResetLayered2D();
+  dishImage->object.SetActive(false);
 }
 
 Task<bool> Controller::Serve(int guest, int food) {
   const auto say = [this, guest, food](VoiceType type) -> Task<> {
     const auto lines = Store().eventStoryRallyCookingVoiceTable->GetInfos(guest, food, type);
-    if (lines.empty()) return AwaitTap();
+    if (lines.empty()) co_return co_await AwaitTap();
     const auto& line = lines[size_t(Random::Shared().Int(0, int(lines.size())))];
-    return Speak(line.voice_name, line.voice_text);
+    co_await Speak(guest, line.voice_name, line.voice_text);
+    FallSilent();
   };
+  FallSilent();  // the greeting may still be heard
   ShowSprite(*dishImage, Format(Util::story_rally_food_icon_prefix, food));
   dishImage->object.SetActive(true);
   dishImage->object.SetAnchoredPosition({0, 150});
@@ -206,13 +233,17 @@ Task<> Controller::AwaitTap() {
   screenTap->SetActive(false);
 }
 
-void Controller::OnScreenTap() { tapped.Give(); }
+void Controller::OnScreenTap() {
+  chat->Tap();
+  tapped.Give();
+}
 
 void Controller::Describe(Description& d) {
   using T = Controller;
   d.Members<&T::backgroundImage, &T::hungerPointIconImage, &T::dishImage, &T::hungerPointText, &T::uiRootObj,
-            &T::screenTap, &T::windowParent, &T::callButton, &T::callBalloon, &T::model>();
-  d.Members<&T::OnCallButton, &T::OnBackButton, &T::OnHomeButton, &T::OnHelpButton, &T::OnScreenTap>();
+            &T::screenTap, &T::windowParent, &T::callButton, &T::callBalloon, &T::model, &T::uiOnTapButton, &T::chat>();
+  d.Members<&T::OnCallButton, &T::OnBackButton, &T::OnHomeButton, &T::OnHelpButton, &T::OnScreenTap,
+            &T::SetUiVisible>();
 }
 
 }  // namespace StoryRally

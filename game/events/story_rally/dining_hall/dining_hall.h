@@ -9,10 +9,14 @@
 #include "events/story_rally/dining_hall/ambient_voices.h"
 #include "resources/scene_manager.h"
 
+class CharaModelControllerZ8;
 class Image;
 class MagicalHouseLayered2DController;
 class Text;
 class Z8Button;
+namespace Cooking {
+class CookingChatController;
+}
 
 namespace StoryRally {
 
@@ -36,8 +40,10 @@ class StoryRallyDiningHallController : public Component {
   Task<> Receive();  // one guest
   Task<bool> Serve(int guest, int food);
   Task<> ShowGuest(int guest);
-  Task<> Speak(std::string voiceName, std::string text);
+  Task<> Speak(int guest, std::string voiceName, std::string text);  // until a tap; the voice goes on
   Task<> Act(std::string voiceName);
+  void FallSilent();
+  void SendGuestAway();
   Task<> PlayReceiveAnimation();
   void UpdateTopView();
   void SetUiVisible(bool isVisible);
@@ -54,12 +60,14 @@ class StoryRallyDiningHallController : public Component {
   AmbientVoices sound;
   Ref<Image> backgroundImage, hungerPointIconImage, dishImage;
   Ref<Text> hungerPointText;
-  Ref<Object> uiRootObj, screenTap, windowParent, callBalloon;
+  Ref<Object> uiRootObj, uiOnTapButton, screenTap, windowParent, callBalloon;
   Ref<Z8Button> callButton;
   Ref<MagicalHouseLayered2DController> model;
+  Ref<CharaModelControllerZ8> figure;  // the guest's
+  Ref<Cooking::CookingChatController> chat;
   Tween callButtonFloat;
   Signal tapped;
-  Work visit;
+  Work visit, acting;
 };
 
 }  // namespace StoryRally
