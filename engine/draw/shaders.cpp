@@ -156,6 +156,15 @@ static const ShaderText shaders[] = {
      .usesPlace = true},
     // Ten tiles across, which move from the upper right to the lower left.
     {"curtain", {{"_Alpha", 0.f}, {"_Move", 0.f}}, "colour = texture(_MainTex, uv * 10.0 + _Move) * tint * _Alpha;"},
+    // Fills up with a liquid, whose surface sways; _WaveBoost 1 is a cup that was just set down.
+    {.name = "liquid",
+     .values = {{"_FillAmount", 0.f}, {"_WaveBoost", 0.f}, {"_GameTime", 0.f}},
+     .code = R"(
+      float sway = sin(at.x * 9.0 + _GameTime * 5.0) + 0.6 * sin(at.x * 17.0 - _GameTime * 8.0);
+      float depth = _FillAmount + sway * mix(0.004, 0.022, _WaveBoost) * min(_FillAmount * 8.0, 1.0) - at.y;
+      colour.rgb = mix(colour.rgb, vec3(colour.a), 0.45 * (1.0 - smoothstep(0.008, 0.02, depth)));
+      colour *= clamp(0.5 + depth / fwidth(at.y), 0.0, 1.0);)",
+     .usesPlace = true},
     {"timed_fade", {{"_StartTime", 0.f}, {"_GameTime", 0.f}, {"_Seconds", 1.f}}, R"(
       colour *= clamp(1.0 - (_GameTime - _StartTime) / _Seconds, 0.0, 1.0);)"},
 

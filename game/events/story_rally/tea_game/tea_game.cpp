@@ -5,6 +5,7 @@
 #include "data/master/rows.h"
 #include "data/stories/story_to_read_info.h"
 #include "engine/draw/image.h"
+#include "engine/draw/material.h"
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
@@ -59,19 +60,33 @@ Task<StoryRallyMiniGameRank> Game::Play(int companion) {
   co_await Load();
   co_await HideCurtain();
   StoryRallyBgm::PlayMiniGameBgm();
+  closed = {};
+  const Work play = StartChild(PlayThrough());
+  co_await closed;
+  Work(play).Stop();
+  Stop();
+  co_await ShowCurtain();
+  object.SetActive(false);
+  co_return lastPlayRank;
+}
+
+Task<> Game::PlayThrough() {
   co_await PlayCutIn();
   co_await PlayTalk();
   co_await ShowGuide();
   co_await CountDown();
   co_await Pour(Store().eventStoryRallyGlobalTable->GetMiniGameWaterLevelSpeedMs(info.event_id));
-  const StoryRallyMiniGameRank rank = Judge(level, bands);
-  co_await ShowResult(rank);
-  closed = {};
-  co_await closed;
+  lastPlayRank = Judge(level, bands);
+  co_await ShowResult(lastPlayRank);
+}
+
+// Whatever was going on.
+void Game::Stop() {
+  pour.Kill();
+  if (pourSound) AudioManager::Instance()->StopSe(pourSound, true);
   AudioManager::Instance()->StopVoice();
-  co_await ShowCurtain();
-  object.SetActive(false);
-  co_return rank;
+  if (talk) Destroy(*talk);
+  ListenTo({});
 }
 
 Task<> Game::PlayDebug() {
@@ -85,6 +100,15 @@ Task<> Game::PlayDebug() {
   window.Initialize(Store().eventStoryRallyGlobalTable->GetMiniGameWaterLevelSpeedMs(info.event_id),
                     info.water_level_min, info.water_level_max);
   co_await HideCurtain();
+  closed = {};
+  const Work play = StartChild(PourAgain(window));
+  co_await closed;
+  Work(play).Stop();
+  Stop();
+  SceneManager::Instance()->LoadScene("Title");
+}
+
+Task<> Game::PourAgain(StoryRallyMiniGameDebugWindow& window) {
   bool goesOn = true;
   while (goesOn) {
     SetLiquidFillAmount(0);
@@ -94,7 +118,7 @@ Task<> Game::PlayDebug() {
     const float line = (bands.greatFrom + bands.greatTo) / 2;
     goesOn = co_await window.ShowResult(Judge(level, bands), level * 100, line * 100);
   }
-  SceneManager::Instance()->LoadScene("Title");
+  closed.Give();
 }
 
 const EventStoryRallyGroupTable::Info& Game::Group() const {
@@ -138,6 +162,7 @@ void Game::Prepare() {
   for (const Ref<Object>& one : {fallingLiquid, startCutIn, startGuide, result}) one->SetActive(false);
   countdownText->object.SetActive(false);
   ListenTo({});
+  lastPlayRank = {};
   stopFlash->SetAlpha(0);
   startGuideText->SetText(fmt::format("{}に\nお茶をいれてあげよう!", info.name));
   ShowSprite(*charaIcon, fmt::format("minitalk_icon_7th_{}", info.effective_select_id));
@@ -167,15 +192,16 @@ Task<> Game::PlayCutIn() {
 }
 
 Task<> Game::PlayTalk() {
-  const std::string talk = talks.Choose(Group().miniGameScriptNames);
-  if (talk.empty()) co_return;
-  Store().story_to_read = StoryToReadInfo(StoryType::StoryRally, info.effective_select_id, talk, true, {}, "");
+  const std::string script = talks.Choose(Group().miniGameScriptNames);
+  if (script.empty()) co_return;
+  Store().story_to_read = StoryToReadInfo(StoryType::StoryRally, info.effective_select_id, script, true, {}, "");
   const Signal finished;
   auto& presenter = Instantiate<story::MiniConversationPresenter>(&object);
   presenter.InjectDataPack({.OnFinishPlayAction = Unowned{[finished] { finished.Give(); }},
                             .IsSkipReadApi = true,
                             .IconFileNameFormat = "minitalk_icon_7th_{0}"});
   presenter.Initialize();
+  talk = presenter.object;
   co_await finished;
 }
 
@@ -204,7 +230,24 @@ Task<> Game::CountDown() {
 
 void Game::SetLiquidFillAmount(float level) {
   this->level = std::clamp(level, 0.f, 1.f);
-  liquid->SetFillAmount(this->level);
+  liquid->OwnMaterial().Set("_FillAmount", this->level);
+}
+
+void Game::OnUpdate() { liquid->OwnMaterial().Set("_GameTime", float(Time::Now())); }
+
+// The cup is set down: it gives a little, and the tea calms.
+void Game::PlayStopEffect() {
+  constexpr double calming = 0.5, bounce = 0.35;
+  constexpr float growth = 0.06f;
+  TweenValue(*this, 1.f, 0.f, calming, [this](float strength) {
+    liquid->OwnMaterial().Set("_WaveBoost", strength);
+  }).SetEase(Ease::OutQuad);
+  TweenValue(*this, 0.f, std::numbers::pi_v<float>, bounce, [this](float swing) {
+    cup->SetLocalScale(1 + growth * std::sin(swing));
+  }).SetEase(Ease::Linear);
+  if (Judge(level, bands) > StoryRallyMiniGameRank::Success) return;
+  stopFlash->SetAlpha(1);
+  FadeTo(*stopFlash, 0, 0.3).SetEase(Ease::OutQuad);
 }
 
 // Without a tap the cup is full in the end.
@@ -214,10 +257,9 @@ Task<> Game::Pour(int milliseconds) {
   fallingLiquid->SetActive(true);
   AudioManager::Instance()->PlayLoopSe("pourtea_se", {*this, [this](AudioSource& source) { pourSound = source; }});
   const Signal stopped;
-  const Tween pour =
-      TweenValue(*this, 0.f, 1.f, (milliseconds > 0 ? milliseconds : usual) / 1000.0, [this](float shown) {
-        SetLiquidFillAmount(shown);
-      }).OnComplete([stopped] { stopped.Give(); });
+  pour = TweenValue(*this, 0.f, 1.f, (milliseconds > 0 ? milliseconds : usual) / 1000.0, [this](float shown) {
+           SetLiquidFillAmount(shown);
+         }).OnComplete([stopped] { stopped.Give(); });
   co_await Seconds(deafSeconds);
   ListenTo(stopped);
   co_await stopped;
@@ -225,10 +267,7 @@ Task<> Game::Pour(int milliseconds) {
   pour.Kill();
   fallingLiquid->SetActive(false);
   if (pourSound) AudioManager::Instance()->StopSe(pourSound, true);
-  if (Judge(level, bands) <= StoryRallyMiniGameRank::Success) {
-    stopFlash->SetAlpha(1);
-    FadeTo(*stopFlash, 0, 0.3);
-  }
+  PlayStopEffect();
   co_await Seconds(0.5);
 }
 
@@ -287,7 +326,7 @@ void Game::OnCloseButton() { closed.Give(); }
 void Game::Describe(Description& d) {
   using T = Game;
   d.Members<&T::backgroundImage, &T::liquid, &T::charaIcon, &T::fallingLiquid, &T::clearArea, &T::greatArea,
-            &T::startCutIn, &T::startGuide, &T::result, &T::clearEffect, &T::bonusFukidashi, &T::touch>();
+            &T::startCutIn, &T::startGuide, &T::result, &T::clearEffect, &T::bonusFukidashi, &T::touch, &T::cup>();
   d.Members<&T::startGuideText, &T::startGuideCharaText, &T::countdownText, &T::resultText, &T::resultCharaText,
             &T::resultBonusText, &T::stopFlash, &T::closeButton, &T::OnTapScreen, &T::OnCloseButton>();
 }

@@ -1,11 +1,11 @@
 // StoryRallyMiniGameManager: tea for the companion. It rises in the cup, and one tap stops it; the nearer to the line
-// that they like, the better.
+// that they like, the better. Who leaves before the tea is judged has no rank.
 #pragma once
 
 #include "data/events/story_rally/rally_scenario_tables.h"
 #include "data/events/story_rally/rally_tables.h"
 #include "engine/answer.h"
-#include "engine/component.h"
+#include "engine/motion/tween.h"
 
 class AudioSource;
 class CanvasGroup;
@@ -32,10 +32,13 @@ class TalkChooser {
   std::vector<std::string> played;
 };
 
+class StoryRallyMiniGameDebugWindow;
+
 class StoryRallyMiniGameManager : public Component {
  public:
   Task<StoryRallyMiniGameRank> Play(int companion);  // begins and ends behind the curtain
   Task<> PlayDebug();                                // for developers, until they want back to the title
+  void OnUpdate() override;
   static void Describe(Description& d);
 
  private:
@@ -43,6 +46,9 @@ class StoryRallyMiniGameManager : public Component {
   const Manager::EventStoryRallyGroupTable::Info& Group() const;  // the companion's
   Task<> Load();
   void Prepare();
+  Task<> PlayThrough();
+  Task<> PourAgain(StoryRallyMiniGameDebugWindow& window);
+  void Stop();
   void PlaceGoal(int lowestPercent, int highestPercent);
   Task<> PlayCutIn();
   Task<> PlayTalk();
@@ -52,12 +58,14 @@ class StoryRallyMiniGameManager : public Component {
   Task<> ShowResult(StoryRallyMiniGameRank rank);
   std::string Say(Comment type);  // plays the voice; gives the text
   void SetLiquidFillAmount(float level);
+  void PlayStopEffect();
   void ListenTo(std::optional<Signal> signal);
   void OnTapScreen();
   void OnCloseButton();
 
   Ref<Image> backgroundImage, liquid, charaIcon;
-  Ref<Object> fallingLiquid, clearArea, greatArea, startCutIn, startGuide, result, clearEffect, bonusFukidashi, touch;
+  Ref<Object> fallingLiquid, clearArea, greatArea, startCutIn, startGuide, result, clearEffect, bonusFukidashi, touch,
+      cup, talk;
   Ref<Text> startGuideText, startGuideCharaText, countdownText, resultText, resultCharaText, resultBonusText;
   Ref<CanvasGroup> stopFlash;
   Ref<Z8Button> closeButton;
@@ -65,6 +73,8 @@ class StoryRallyMiniGameManager : public Component {
   TalkChooser talks;
   TeaBands bands;
   float level = 0;
+  StoryRallyMiniGameRank lastPlayRank{};
+  Tween pour;
   Ref<AudioSource> pourSound;
   std::optional<Signal> tapped;
   Signal closed;
