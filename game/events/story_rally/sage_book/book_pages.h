@@ -21,6 +21,10 @@ class StoryRallySageBookPage : public Component {
   void Show(Manager::EventId event, int page);
   Event<int> foodTapped;
   Event<int, int, int> commentChosen;  // the dish, the place on its page and the phrase
+  Event<int> swiped;                   // 1: to the right, which turns forward; -1: to the left
+
+  void OnBeginDrag(PointerEvent& event) override;
+  void OnDrag(PointerEvent&) override {}  // makes it the handler of drags
 
   static void Describe(Description& d);
 

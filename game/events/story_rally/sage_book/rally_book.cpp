@@ -49,6 +49,7 @@ Task<> Controller::LoadAndInit() {
   page->foodTapped.Add(*this, [this](int food) { OnClickLineupFood(food); });
   page->commentChosen.Add(*this,
                           [this](int food, int area, int comment) { SaveCommentSelection(food, area, comment); });
+  page->swiped.Add(*this, [this](int direction) { OnArrow(direction); });
   pageCount = PageCountOf(event);
   ShowPage(0);
   StoryRallyBgm::PlaySageBookBgm();

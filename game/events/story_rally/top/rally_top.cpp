@@ -165,11 +165,12 @@ void View::UpdateEventEndView() {
   runningButtons->SetActive(!isOver);
 }
 
-void View::CheckEventTutorialWindow() const {
+void View::CheckEventTutorialWindow() {
   const int event = int(CurrentEvent());
-  if (Current().IsEndEvent(CurrentEvent()) || Util::HelpPages(Util::HelpType::EventTop).empty()) return;
-  if (Util::LoadInt(Util::PPKeys::EVENT_TOP_ENTER, 0) == event) return;
-  Util::OpenHelpWindow(Util::HelpType::EventTop, {}, false);
+  if (Current().IsEndEvent(CurrentEvent()) || Util::LoadInt(Util::PPKeys::EVENT_TOP_ENTER, 0) == event)
+    return explained.Give();
+  Util::OpenHelpWindow(Util::HelpType::EventTop, {*this, [this] { explained.Give(); }}, false);
+  if (Util::HelpPages(Util::HelpType::EventTop).empty()) return;
   Util::SaveInt(Util::PPKeys::EVENT_TOP_ENTER, event);
   Util::Save();
 }
@@ -215,6 +216,7 @@ Task<> View::CheckEpilogueUnlockNotification() {
   constexpr std::string_view notified = Util::PPKeys::StoryRallyEpilogueUnlockNotifiedEventId;
   const int event = int(CurrentEvent());
   if (Util::LoadInt(notified, -1) == event || !HasEpilogueNeedItems()) co_return;
+  co_await explained;
   SetInteractable(false);
   std::string item = Store().eventStoryRallyGlobalTable->GetEpilogueUnlockItemName(CurrentEvent());
   if (item.empty()) item = "幻のお宝";

@@ -4,6 +4,7 @@
 
 #include "data/events/story_rally/rally_info.h"
 #include "data/events/story_rally/rally_scenario_tables.h"
+#include "engine/answer.h"
 #include "engine/component.h"
 #include "framework/windows/passing_window.h"
 
@@ -45,7 +46,7 @@ class StoryRallyEventTopView : public Component {
   void ShowPoints();
   void UpdateEventEndView();
   void UpdateEpilogueButton();
-  void CheckEventTutorialWindow() const;
+  void CheckEventTutorialWindow();
   Task<> CheckEpilogueUnlockNotification();
   void SetInteractable(bool interactable);
 
@@ -68,6 +69,7 @@ class StoryRallyEventTopView : public Component {
       epilogueBalloon, disasterButton;
   Ref<HomeScreenTrainingAutoController> trainingAuto;
   std::shared_ptr<Manager::EventStoryRallyInfo> info;  // null once the event is over
+  Signal explained;                                    // the first visit's help has been closed
   bool isSharedUiLocked = false, isReady = false;
 };
 
