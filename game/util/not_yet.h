@@ -1,8 +1,8 @@
 // The one marker for what waits for an unbuilt feature. It stands at the very line where the feature is missing, and
 // `git grep NotYet` lists all open ends.
 //
-//   NotYet("the kitchen");                  // a skipped step or a constant in place of a value: logs
-//   NotYet("the kitchen", Asked::ByPlayer); // the player has tapped something: also shows a friendly notice
+//   NotYet("the party's skills");                   // a skipped step or a constant in place of a value: logs
+//   NotYet("the party's skills", Asked::ByPlayer);  // the player has tapped something: also shows a friendly notice
 #pragma once
 
 enum class Asked { ByCode, ByPlayer };

@@ -3,7 +3,7 @@
 #include "battle/hint_talk/hint_talk_start.h"
 #include "data/data_manager.h"
 #include "resources/scene_manager.h"
-#include "util/not_yet.h"
+#include "util/debug.h"
 
 using Manager::MissionStartType;
 
@@ -27,7 +27,7 @@ void HintTalkSceneController::OnStart() {
   Manager::SceneManager::Instance()->FadeCurtainOut();
   if (const auto open = HintTalkStart::Find(Manager::Store().story_to_read->miss_info.mission_type))
     return open(*miniCharaScreenParent);
-  NotYet("this kind of battle", Asked::ByPlayer);
+  Debug::LogError("no feature starts this kind of battle");
   Manager::SceneManager::Instance()->LoadScene("Home");
 }
 

@@ -8,7 +8,6 @@
 #include "data/mission/character_rules.h"
 #include "data/mission/characteristic_table.h"
 #include "data/mission/mission_skill_tables.h"
-#include "util/not_yet.h"
 
 namespace Manager {
 
@@ -135,10 +134,7 @@ static Sorter::Order<MyMini::Card> OrderOf(const MissionShibori& filter, const M
   const Key eventBonus = [&](const Card& one) {
     return HasEventBonus(filter, *one) ? std::lround(one->special_bonus * 1e4) : 0;
   };
-  const Key evaluation = [&](const Card& one) {
-    if (!context.evaluation) NotYet("the evaluation points of the training ground");  // its stage sets the function
-    return context.evaluation ? context.evaluation(*one) : 0;
-  };
+  const Key evaluation = [&](const Card& one) { return context.evaluation ? context.evaluation(*one) : 0; };
   const Key powerRank = [&](const Card& one) { return context.powerRank ? context.powerRank(*one) : 0; };
   const auto [first, second] =
       filter.sort_add_status == SortAddStatus::power ? std::pair(score, total) : std::pair(total, score);
