@@ -57,7 +57,7 @@ class ReportPresenter : public ModePresenter<ReportDataManager> {
     const auto show = [this](const std::vector<int>& bonus,
                              void (ResultBonus::*line)(const std::string&, const std::string&)) {
       if (bonus.size() < 2 || (bonus[0] == 0 && bonus[1] == 0)) return;
-      ((*resultBonus).*line)("レポートボーナス\n",
+      ((*resultBonus).*line)("レポートボーナス",
                              fmt::format("+{}%(+{})", Util::Get3DigitSring(bonus[0]), Util::Get3DigitSring(bonus[1])));
     };
     const auto& result = finalInfo.specialCommandResult;
