@@ -23,6 +23,7 @@ struct DisasterPool {
 };
 
 const Endpoint hit("game/eventHitDisaster", By::Player, [](Call& call) {
+  BeginTurn(call);  // an event that is over leaves its places empty
   auto& pool = call.State<DisasterPool>().pool;
   const auto placed = std::ranges::find(pool, call.body.String("disaster_token"), &DisasterPool::Placed::Token);
   Require(call.State<Training>().run && placed != pool.end(), "no such disaster", WrongInput);
@@ -55,6 +56,7 @@ void SkipDisasters(const Call& call, const std::set<int>& ranks) {
 bool HasDisasterPool(const Call& call) { return !call.State<DisasterPool>().pool.empty(); }
 
 void RaiseDisasterChain(Call& call) {
+  BeginTurn(call);
   std::vector<int> ranks;
   for (const DisasterPool::Placed& placed : call.State<DisasterPool>().pool)
     if (placed.rank > 0) ranks.push_back(placed.rank);

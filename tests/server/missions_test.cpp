@@ -1,6 +1,7 @@
 #include "data/mission/character_rules.h"
 #include "data/mission/mission_character_table.h"
 #include "server/awakened/characters.h"
+#include "server/events/events.h"
 #include "server/items/rewards.h"
 #include "server/mission/battle.h"
 #include "server/mission/disasters.h"
@@ -93,6 +94,36 @@ TEST_F(MissionServer, AVictoryPaysWhatItShows) {
   Meet(1);  // the next one is stronger, and known
   EXPECT_EQ(Home()["disaster"].Int("lv"), 11);
   EXPECT_TRUE(Home()["disaster"].Bool("can_skip"));
+}
+
+TEST_F(MissionServer, AVictoryCountsForTheRunningEventOnly) {
+  constexpr ItemID points{10000};
+  server->TurnOnEvents("point");
+  const DateTime end = FromJson<DateTime>(Home()["event"]["event_end_time"]);
+  Meet(1);
+  EXPECT_EQ(Ask("game/eventDisasterStart", Hit(1, 1)).Int("get_event_pt"), PointsForDisaster(1));
+  EXPECT_EQ(State<Items>().Count(points), PointsForDisaster(1));
+
+  server->SetNow(end - TimeSpan::FromMinutes(10));
+  Meet(1);
+  Pass(TimeSpan::FromMinutes(20));
+  EXPECT_NE(StatusOf("game/eventDisasterStart", Hit(1, 1)), 0) << "it went with its event";
+  Home();
+  EXPECT_EQ(State<Items>().Count(points), 0);
+}
+
+TEST_F(MissionServer, AVictoryTellsThatItFinishedAReprint) {
+  server->TurnOnEvents("reprint");
+  Home();
+  Ask("game/multipleReplayEventSelect", R"({"multiple_replay_id":1})");
+  const auto finishes = [&] {
+    Meet(1);
+    return Ask("game/eventDisasterStart", Hit(1, 1)).Bool("is_last_reward_just_taken");
+  };
+  EXPECT_FALSE(finishes());
+  Arrange([](Call& call) { AddEventPoints(call, 15'000 - PointsForDisaster(1) - 1); });
+  EXPECT_TRUE(finishes());
+  EXPECT_FALSE(finishes());
 }
 
 TEST_F(MissionServer, WhatCannotBeFoughtCostsNothing) {
