@@ -5,6 +5,7 @@
 #include "core/log.h"
 #include "tools/content/cache.h"
 #include "tools/content/contact_sheet.h"
+#include "tools/content/event_calendar.h"
 #include "tools/content/references.h"
 
 namespace {
@@ -26,6 +27,7 @@ bool Run(const std::filesystem::path& program, std::span<const std::string> word
   } else if (words.size() == 1 && !words[0].starts_with("--")) {
     const Content::Catalogue built = Content::BuildContent({program, sources, words[0], Content::SharedCacheFolder()});
     Content::CheckReferences(sources / "sheets", Content::AssetNamesOf(built));
+    Content::CheckEventCalendar(sources / "sheets");
   } else {
     return false;
   }

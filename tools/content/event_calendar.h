@@ -1,0 +1,11 @@
+// Checks the round of events: no turn may overlap the next or leave days without an event before it.
+#pragma once
+
+#include <filesystem>
+
+namespace Content {
+
+// Logs each turn that doesn't begin when the one before it ends. The round repeats, so the first follows the last.
+void CheckEventCalendar(const std::filesystem::path& sheets);
+
+}  // namespace Content
