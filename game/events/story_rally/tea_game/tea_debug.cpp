@@ -18,6 +18,7 @@ static const KnownComponent<StoryRallyMiniGameDebugWindow> known;
 using Window = StoryRallyMiniGameDebugWindow;
 
 enum Setting : size_t { Pour, Lowest, Highest };
+constexpr float unfoldedHeight = 560, foldedHeight = 250;  // then the cup is in sight
 static constexpr std::string_view names[] = {"水量のスピード: {}ms", "water_level_min: {}", "water_level_max: {}"};
 
 void StoryRallyMiniGameDebug::Request() {
@@ -44,6 +45,7 @@ void Window::Initialize(int pourMilliseconds, int waterLevelMin, int waterLevelM
     });
   }
   SetUsable(*retryButton, false);
+  loopPlayToggle->SetChecked(true);
   ShowValues();
 }
 
@@ -83,13 +85,16 @@ void Window::OnRetry() { retry.Give(); }
 void Window::OnFold() {
   const bool unfolds = !settingGroup->IsActiveSelf();
   settingGroup->SetActive(unfolds);
+  object.SetSize({object.Size().x, unfolds ? unfoldedHeight : foldedHeight});
   foldLabel->SetText(unfolds ? "▼ 縮小" : "▲ 調整する");
 }
+
+void Window::OnLoop(bool goesOn) { retryLabel->SetText(goesOn ? "再プレイ" : "タイトルへ戻る"); }
 
 void Window::Describe(Description& d) {
   using T = Window;
   d.Members<&T::sliders, &T::fields, &T::labels, &T::resultText, &T::warningText, &T::foldLabel, &T::settingGroup,
-            &T::retryButton, &T::loopPlayToggle, &T::OnRetry, &T::OnFold>();
+            &T::retryButton, &T::retryLabel, &T::loopPlayToggle, &T::OnRetry, &T::OnFold, &T::OnLoop>();
 }
 
 }  // namespace StoryRally

@@ -40,11 +40,12 @@ class StoryRallyMiniGameDebugWindow : public Component {
   void OnChanged(size_t setting);
   void OnRetry();
   void OnFold();
+  void OnLoop(bool goesOn);
 
   std::vector<Ref<Slider>> sliders;
   std::vector<Ref<InputField>> fields;
   std::vector<Ref<Text>> labels;
-  Ref<Text> resultText, warningText, foldLabel;
+  Ref<Text> resultText, warningText, foldLabel, retryLabel;
   Ref<Object> settingGroup;
   Ref<Z8Button> retryButton;
   Ref<Toggle> loopPlayToggle;
