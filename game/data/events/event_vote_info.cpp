@@ -1,6 +1,7 @@
 #include "data/events/event_vote_info.h"
 
 #include "data/reply.h"
+#include "util/colours.h"
 
 namespace Manager {
 
@@ -20,6 +21,12 @@ EventVoteInfo::EventVoteInfo(const Json& event_data)
   }
   for (const Json& result : Reply::ItemsOf(event_data, "vote_interim_result"))
     vote_interim_result.push_back({result.Int("team_no", 0), result.Int("vote_count", 0)});
+}
+
+Colour EventVoteInfo::ColourOf(int team_no) {
+  constexpr int colours[] = {0x00a2ff, 0xf4449f, 0xff7008, 0xff7008};
+  const size_t index = size_t(team_no) - 1;
+  return index < std::size(colours) ? Util::ConvertHexColorToColor(colours[index]) : Colour();
 }
 
 }  // namespace Manager

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/date_time.h"
+#include "core/geometry.h"
 #include "util/ids.h"
 
 class Json;
@@ -19,6 +20,8 @@ struct EventVoteInfo {
 
   EventVoteInfo() = default;
   explicit EventVoteInfo(const Json& event_data);
+
+  static Colour ColourOf(int team_no);  // the outline of its name; white for an unknown team
 
   std::string vote_theme;
   std::vector<Team> vote_teams;

@@ -16,6 +16,7 @@
 #include "data/stories/event_story_tables.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
+#include "engine/text/text_effects.h"
 #include "events/devereru_util.h"
 #include "events/rewards/reward_steps.h"
 #include "framework/controls/z8_button.h"
@@ -114,6 +115,7 @@ void EventTopView::SwitchTeamIcon(int teamNo) {
   if (voteTeamNo == 0) voteTeamNo = teamNo;
   ShowSprite(*teamIconImage, Format(Util::event_jinei_team, int(Event().eventId), teamNo));
   teamNameText->SetText(Store().event_vote_info->vote_teams.at(size_t(teamNo - 1)).team_name);
+  teamNameOutline->SetColour(EventVoteInfo::ColourOf(teamNo));
 }
 
 // ---- points
@@ -212,12 +214,12 @@ void EventTopView::Describe(Description& d) {
   using T = EventTopView;
   d.Members<&T::eventLogoImg, &T::itemIconImage, &T::teamIconImage, &T::eventTokkouPassImage, &T::eventPeriodText,
             &T::allPointNameText, &T::allPointCountText, &T::eventFinishText, &T::pointRewardCountText,
-            &T::missionButtonText, &T::mainButtonText, &T::teamNameText, &T::multipleRreplayCountText,
-            &T::duoPlayingText, &T::myRankingPos, &T::nextPointRewardPos, &T::pointRewardParent, &T::allRewardsObj,
-            &T::eventFinishPos, &T::selectMultipleRreplayWin, &T::selectEventText, &T::finishEventText,
-            &T::multipleRreplayCountRect, &T::teamIconFrame, &T::duoBattleButtonPos, &T::duoBattleRewardPos,
-            &T::bikkuriObj, &T::itemShopButtonGrayOut, &T::itemShopButton, &T::missionButton, &T::eventStoryButton,
-            &T::reprintEventButton>();
+            &T::missionButtonText, &T::mainButtonText, &T::teamNameText, &T::teamNameOutline,
+            &T::multipleRreplayCountText, &T::duoPlayingText, &T::myRankingPos, &T::nextPointRewardPos,
+            &T::pointRewardParent, &T::allRewardsObj, &T::eventFinishPos, &T::selectMultipleRreplayWin,
+            &T::selectEventText, &T::finishEventText, &T::multipleRreplayCountRect, &T::teamIconFrame,
+            &T::duoBattleButtonPos, &T::duoBattleRewardPos, &T::bikkuriObj, &T::itemShopButtonGrayOut,
+            &T::itemShopButton, &T::missionButton, &T::eventStoryButton, &T::reprintEventButton>();
   d.Members<&T::OnItemShopButton, &T::OnMissionButton, &T::OnReprintEventButton, &T::OnDuoBattleButton,
             &T::OnBackButton, &T::OnRuleButton, &T::OnSpecialEffectCardButton, &T::OnRankingButton,
             &T::OnRewardListButton, &T::OnDuoLevelRewardListButton, &T::OnEventStoryButton>();

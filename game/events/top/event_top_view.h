@@ -3,6 +3,7 @@
 
 #include "events/top/event_top_controller.h"
 
+class Outline;
 class Text;
 class Z8Button;
 
@@ -49,6 +50,7 @@ class EventTopView : public EventTopViewBase {
   void RefreshMissionText();
 
   Ref<Image> eventLogoImg, itemIconImage, teamIconImage, eventTokkouPassImage;
+  Ref<Outline> teamNameOutline;
   Ref<Text> eventPeriodText, allPointNameText, allPointCountText, eventFinishText, pointRewardCountText,
       missionButtonText, mainButtonText, teamNameText, multipleRreplayCountText, duoPlayingText;
   Ref<Object> myRankingPos, nextPointRewardPos, pointRewardParent, allRewardsObj, eventFinishPos,

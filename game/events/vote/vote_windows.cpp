@@ -6,6 +6,7 @@
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
+#include "engine/text/text_effects.h"
 #include "framework/objects.h"
 #include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
@@ -66,6 +67,7 @@ void EventVoteSelectConfirmWindow::Open(const EventVoteInfo::Team& team, Callbac
   saveTeamNo = team.team_no;
   ShowTeam(*iconImage, saveTeamNo);
   teamNameText->SetText(team.team_name);
+  teamNameOutline->SetColour(EventVoteInfo::ColourOf(saveTeamNo));
   descriptionText->SetText(Vote().vote_theme);
   confirmText->SetText(
       fmt::format("選択したチームは<color=#ff1568>「{}」</color>で\n本当によろしいですか？", team.team_name));
@@ -87,7 +89,7 @@ void EventVoteSelectConfirmWindow::OnCancelButton() {
 void EventVoteSelectConfirmWindow::Describe(Description& d) {
   using T = EventVoteSelectConfirmWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::iconImage, &T::teamNameText, &T::descriptionText, &T::confirmText, &T::OnOkButton,
+  d.Members<&T::iconImage, &T::teamNameText, &T::teamNameOutline, &T::descriptionText, &T::confirmText, &T::OnOkButton,
             &T::OnCancelButton>();
 }
 

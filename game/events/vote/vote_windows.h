@@ -5,6 +5,7 @@
 #include "framework/windows/passing_window.h"
 
 class Image;
+class Outline;
 class Text;
 
 namespace Events {
@@ -33,6 +34,7 @@ class EventVoteSelectConfirmWindow : public PassingWindow {
 
  private:
   Ref<Image> iconImage;
+  Ref<Outline> teamNameOutline;
   Ref<Text> teamNameText, descriptionText, confirmText;
   Callback<int> onChosen;
   Callback<> onCancel;

@@ -1,5 +1,6 @@
 #include "popup/windows/league_windows.h"
 
+#include "data/events/event_vote_info.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
@@ -127,15 +128,12 @@ void ForgingRankRewardPopup::Describe(Description& d) {
 
 void EventVoteWinnerTeamWindow::Init(std::string theme, int event_id, int win_team_no, std::string win_team_name,
                                      Callback<> callback) {
-  constexpr int teamColours[] = {0x00A2FF, 0xF4449F, 0xFF7008, 0xFF7008};
   odaiText->SetText(std::move(theme));
   teamNameText->SetText(std::move(win_team_name));
-  if (const size_t team = size_t(win_team_no) - 1; team < std::size(teamColours)) {
-    const Colour colour = Util::ConvertHexColorToColor(teamColours[team]);
-    teamNameOutline->SetColour(colour);
-    for (const Ref<Image>& frame : {teamFrameImage, teamNameFrameImage}) frame->SetColour(Mix(colour, Colour(), 0.5f));
-    ShowSprite(*teamIconImage, fmt::format("event_jinei_team_{}_{}", event_id, win_team_no));
-  }
+  const Colour colour = EventVoteInfo::ColourOf(win_team_no);
+  teamNameOutline->SetColour(colour);
+  for (const Ref<Image>& frame : {teamFrameImage, teamNameFrameImage}) frame->SetColour(Mix(colour, Colour(), 0.5f));
+  ShowSprite(*teamIconImage, fmt::format("event_jinei_team_{}_{}", event_id, win_team_no));
   OpenWithCracker(std::move(callback), CallsBack::WhenClosed);
 }
 
