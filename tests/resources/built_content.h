@@ -32,9 +32,8 @@ inline AnyAsset Load(const std::string& package) {
   return resources.GetObjectDirect(package);
 }
 
-inline void LoadTables() {
-  const auto data =
-      Z8MasterData::GetRootAsMasterData(*Deflate::Unpack(*Files::Read(Network() / "Tables/Z8MasterData")));
+inline void LoadTables(const Bytes& masterData = *Files::Read(Network() / "Tables/Z8MasterData")) {
+  const auto data = Z8MasterData::GetRootAsMasterData(*Deflate::Unpack(masterData));
   for (const auto& [index, table, load] : Manager::SheetCatalogue())
     if (const auto sheet = data->Master(size_t(index)))
       load(Sheet(*sheet, index, table), *Manager::DataManager::Instance());
