@@ -71,6 +71,32 @@ TEST_F(EventServerTest, PaysEachStepOnce) {
   EXPECT_TRUE(hasStory(1062));
 }
 
+// Four automatic runs a day, and a fight against whatever they have met, as long as the magic lasts.
+TEST_F(EventServerTest, FourUsualDaysReachMostRewardsButNotTheLast) {
+  server->TurnOnEvents("point");
+  for (const char* arranged : {"walk/disasterParty", "walk/unlockTrainingAuto"})
+    Arrange(Server::FindEndpoint(arranged)->rule);
+  int wins = 0;
+  for (int day = 0; day < 4; ++day, Pass(TimeSpan::FromHours(23))) {
+    Home();
+    Ask("game/trainingAutoStart", R"({"resin_id":30,"party_no":1,"friend_slot_type":-1,"auto_count":4})");
+    Pass(TimeSpan::FromHours(1));
+    Ask("game/trainingAutoResult");
+    Ask("game/trainingAutoResultConfirm", R"({"trade_char_row_ids":[]})");
+    for (Json home = Home(); home.Has("disaster"); home = Home()) {
+      const Json reply = Try(
+          "game/eventDisasterStart",
+          fmt::format(R"({{"disaster_id":{},"party_no":1,"subtract_mp":1,"items":[]}})", home["disaster"].Int("id")));
+      if (reply.Int("status") != 0) Ask("game/eventDisasterStop");
+      wins += reply.Int("final_judge_result", 0);
+    }
+  }
+  const int points = Count(ItemID(10000));
+  RecordProperty("points", points);
+  EXPECT_GE(points, 8000) << wins << " victories";
+  EXPECT_LT(points, 15000) << wins << " victories";
+}
+
 TEST_F(EventServerTest, ABoxGivesExactlyItsStock) {
   server->TurnOnEvents("box");
   const ItemID keys{12000};

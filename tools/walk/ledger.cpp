@@ -4,6 +4,7 @@
 #include "data/mission/mission_character_table.h"
 #include "server/awakened/characters.h"
 #include "server/cards/cards.h"
+#include "server/events/events.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
 #include "server/stories/stories.h"
@@ -38,6 +39,7 @@ std::vector<Entry> EntriesOf(Call& call) {
   const auto& cards = call.State<Cards>().owned;
   const auto& characters = call.State<Characters>().owned;
   Stories& stories = call.State<Stories>();
+  const auto event = CurrentEvent(call);
   const auto rarityOf = [&](const Character& one) {
     return call.Master<MissionCharacterTable>(one.mission_char_id).rarity;
   };
@@ -57,7 +59,8 @@ std::vector<Entry> EntriesOf(Call& call) {
           {"runs", params.finishedRuns},
           {"last", characters.empty() ? 0 : characters.back().score},
           {"score", call.State<Training>().bestScore},
-          {"rarity", Highest(characters, rarityOf)}};
+          {"rarity", Highest(characters, rarityOf)},
+          {"event", event ? PointsIn(call, *event) : 0}};
 }
 
 bool IsWithin(int value, std::string_view range) {
