@@ -33,6 +33,7 @@ REACTIONS = dict(surprise=1, question=2, music=3, cloudy=4, heart=5, hearts=6, q
 COMMENTS = dict(start=1, great=2, success=3, little=4, much=5, group=6, chosen=7, idle=8, tap=9)  # their cues
 STAGES = {1: "bg_harbour_1", 2: "bg_snow_1", 3: "bg_river_1", 4: "bg_fair_1", 5: "bg_beach_1"}
 SAGE = 999
+BRIMS = dict(berna=(10, 16), palma=(24, 34))  # up and to the right: a reaction stands clear of a wide hat
 LEFT, MIDDLE, RIGHT = 1, 2, 3
 # The squares of the two courses: (place, position) by set. Tea is no scenario.
 TEA = None
@@ -197,6 +198,8 @@ def make(out):
                for country, keys in speakers.items()))
     out.sheet("263_rally_dialogue_lines", "id no character_id text reaction sound background",
               [line for country, body in story.dialogues.items() for line in dialogue_lines(EVENT * 10 + country, body, ids)])
+    out.sheet("270_rally_reactions", "mini_id up right",
+              (dict(mini_id=mini(ids[key][0]), up=up, right=right) for key, (up, right) in BRIMS.items()))
     out.sheet("269_rally_categories", "id event_id category name picture",
               (dict(id=category + 1, event_id=EVENT, category=category, name=name)
                for category, name in ({0: "はじまり"} | COUNTRIES).items()))
