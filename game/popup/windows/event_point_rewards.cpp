@@ -25,12 +25,12 @@ std::vector<Step> ReachedSteps(int before, int after) {
 
 const RewardGroup& RewardsOf(const Step& step) { return Store().reward_group_table->GetInfo(step.reward); }
 
-Task<> ShowEach(Ref<Object> parent, std::vector<Step> steps) {
+Task<> ShowEach(Ref<Object> parent, std::vector<Step> steps, PointRewardWords words) {
   for (const Step& step : steps)
     if (step.reward != RewardGroupId{})
       co_await ShowScoreReward(parent,
-                               {.title = "ポイント報酬",
-                                .text = IntExtension::ToSeparate(step.threshold) + "ptのポイント報酬を獲得しました。",
+                               {.title = std::string(words.title),
+                                .text = fmt::format("{}{}", IntExtension::ToSeparate(step.threshold), words.text),
                                 .rewards = RewardsOf(step)});
 }
 
@@ -47,8 +47,8 @@ Task<> ShowTogether(Ref<Object> parent, std::vector<Step> steps) {
 
 }  // namespace
 
-Task<> ShowEventPointRewards(Object& parent, int beforeEventPoint, int afterEventPoint) {
-  return ShowEach(parent, ReachedSteps(beforeEventPoint, afterEventPoint));
+Task<> ShowEventPointRewards(Object& parent, int beforeEventPoint, int afterEventPoint, PointRewardWords words) {
+  return ShowEach(parent, ReachedSteps(beforeEventPoint, afterEventPoint), words);
 }
 
 Task<> ShowEventPointRewardList(Object& parent, int beforeEventPoint, int afterEventPoint) {

@@ -6,5 +6,12 @@
 
 class Object;
 
-Task<> ShowEventPointRewards(Object& parent, int beforeEventPoint, int afterEventPoint);     // one after another
+// What the kind of event calls them.
+struct PointRewardWords {
+  std::string_view title = "ポイント報酬";
+  std::string_view text = "ptのポイント報酬を獲得しました。";  // after the step's points
+};
+
+// One window after another.
+Task<> ShowEventPointRewards(Object& parent, int beforeEventPoint, int afterEventPoint, PointRewardWords words = {});
 Task<> ShowEventPointRewardList(Object& parent, int beforeEventPoint, int afterEventPoint);  // all in one window

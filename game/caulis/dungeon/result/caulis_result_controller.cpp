@@ -119,7 +119,8 @@ Task<> Result::OpenResult(const DungeonRun* played, int beforeEventPoint) {
                                 run->setting.party.front().charaId);
   if (!league.first_reward_group_ids.empty())
     co_await RewardNotice::Show(windows, "賢者リーグ 初到達報酬", RewardsOfGroups(league.first_reward_group_ids));
-  co_await ShowEventPointRewards(*windows, beforeEventPoint, Reply().event_point_data.total_event_pt);
+  co_await ShowEventPointRewards(*windows, beforeEventPoint, Reply().event_point_data.total_event_pt,
+                                 {"ジュエル報酬", "ptのジュエル報酬を獲得しました"});
   if (Reply().return_key_count > 0) co_await OpenReturnKeyCount();
 }
 
