@@ -1,7 +1,14 @@
 #include "data/data_manager.h"
 
+#include "core/json.h"
 #include "data/house/mahousha_info.h"
+#include "data/mission/mission_select_info.h"
+#include "data/stories/story_to_read_info.h"
 #include "data/tasks/irai_info.h"
+#include "engine/templates/templates.h"
+#include "framework/windows/slide_win_controller.h"
+#include "resources/scene_manager.h"
+#include "util/features.h"
 #include "util/storage/user_data.h"
 
 namespace Manager {
@@ -21,6 +28,55 @@ void DataManager::ClearOverlayPopUp() {
     if (!popup->Name().contains("TaskNotice")) Destroy(*popup);
   irai_info->ResetShowingTaskNotice();
   older_tables = std::exchange(former_tables, {});  // the scene that ends may still show what it has of these
+}
+
+// ---- windows that lie above every scene
+
+SlideWinController& DataManager::InitSlideController(const std::vector<std::string>& slideNames, Callback<> callback,
+                                                     bool closeButtonActive, bool isPageActive, CommonSE clickSlideSe,
+                                                     CommonSE closeButtonSe,
+                                                     const SliderWinCloseButtonUISetting* closeButtonUISetting) {
+  SlideWinController& window = Instantiate<SlideWinController>(&object);
+  window.Init(slideNames, std::move(callback), closeButtonActive, isPageActive, clickSlideSe, closeButtonSe,
+              closeButtonUISetting ? std::optional(*closeButtonUISetting) : std::nullopt);
+  return window;
+}
+
+// ---- the fight against a disaster
+
+YakusaiStartPlace DataManager::GetActualPlace() const {
+  const std::string& scene = SceneManager::Instance()->actualScene;
+  if (scene == "Ikusei") return YakusaiStartPlace::ikusei;
+  if (scene == "Mission") return story_to_read->miss_info.returnPlace;
+  if (scene == "Cooking") return YakusaiStartPlace::event_top;
+  const std::string screen = scene == "Home" ? Features::HomeScreenName() : "";
+  if (screen == "Event") return YakusaiStartPlace::event_top;
+  return screen == "Mission" ? YakusaiStartPlace::mission_select : YakusaiStartPlace::home;
+}
+
+void DataManager::GoToYakusaiEvent() {
+  const HomeData::YakusaiInfo& disaster = mission_select_info->GetSingleYakusai("gummy_dummy");
+  if (!disaster.Exist()) return;
+  story_to_read = StoryToReadInfo(StoryType::MissionStory, 0, "", true,
+                                  {.mission_type = MissionStartType::yakusai,
+                                   .yakusai_token = disaster.token,
+                                   .disaster_id = disaster.id,
+                                   .returnPlace = GetActualPlace()},
+                                  "");
+  SceneManager::Instance()->LoadScene("HintTalk");
+}
+
+MissionStartInfo DataManager::GetMissionStartInfo() const { return story_to_read->miss_info; }
+
+// ---- marks and texts
+
+void DataManager::SetNewSageBookFlag(const Json& json) {
+  new_sage_book_flag = json.Bool("new_sage_book_flag", new_sage_book_flag);
+}
+
+std::string_view DataManager::GetKyaraRankStr(MissionCharaRank rank) {
+  constexpr std::string_view names[] = {"C", "B", "A", "S", "S+", "SS", "SS+", "SSS", "X"};
+  return size_t(rank) < std::size(names) ? names[size_t(rank)] : "";
 }
 
 }  // namespace Manager

@@ -12,13 +12,13 @@
 #include "tests/training/run_game.h"
 #include "tests/util/player_test.h"
 #include "training/flow/views.h"
+#include "training/results/former_results.h"
 #include "training/results/param_diagram.h"
 #include "training/results/result_widgets.h"
-#include "training/results/spare_results.h"
 #include "training/rules/ikusei_debug.h"
 #include "training/sage_book/tabs.h"
 #include "training/views/ikusei_texts.h"
-#include "training/views/panels/spare_views.h"
+#include "training/views/panels/former_panels.h"
 
 namespace Ikusei {
 namespace {
@@ -252,7 +252,7 @@ TEST_F(RunViewsTest, ADisasterThatHasRunOutCannotBeFought) {
   bool isFought = false, isHidden = false;
   View().disasterAppear->onClickSubjugation.Clear();
   View().disasterAppear->onClickSubjugation.Add([&] { isFought = true; });
-  View().disasterAppear->Show(info, {.onHide = [&] { isHidden = true; }});
+  View().disasterAppear->Show(info, {.onHide = Unowned{[&] { isHidden = true; }}});
   See("8,200/12,000");
   See("00:00:00");
   Keep("disaster");
@@ -333,11 +333,11 @@ TEST_F(RunViewsTest, TheSpareViewsStillShow) {
   player.See({"Counter/Normal"}, "5");
 
   bool isDown = false, maySkip = false;
-  panel.Hide([&] { isDown = true; });
+  panel.Hide(Unowned{[&] { isDown = true; }});
   panel.object.Find("Handle/Button")->Get<Z8Button>()->OnClick.Raise();
   EXPECT_TRUE(isDown);
   player.Wait(3);
-  gains.StartTask(gains.AnimateCharacteristic(12, [&] { maySkip = true; }));
+  gains.StartTask(gains.AnimateCharacteristic(12, Unowned{[&] { maySkip = true; }}));
   Keep("spare_characteristic", 0.8);
   EXPECT_FALSE(maySkip);
   player.Wait(3);
@@ -359,7 +359,7 @@ TEST_F(RunViewsTest, ThePartSelectTellsWhichWasChosen) {
   IkuPartId chosen{};
   Instantiate<PartSelectView>(View().object.Find("Windows"))
       .Show({IkuPartId{1}, IkuPartId{2}}, {"朝の広場", "夜の書庫"}, "古い魔法舎", 2,
-            [&](IkuPartId id) { chosen = id; });
+            Unowned{[&](IkuPartId id) { chosen = id; }});
   Keep("part_select", 1);
   TapText("夜の書庫");
   player.Wait(1);

@@ -1,6 +1,6 @@
 #include "caulis/continuous/start_screen.h"
 
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 #include "caulis/ordeal/room_scroll.h"
 #include "caulis/party/caulis_event_character_select_view.h"
 #include "data/caulis/event_caulis_event_info.h"

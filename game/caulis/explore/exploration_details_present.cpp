@@ -1,6 +1,6 @@
 #include "caulis/explore/exploration_details_present.h"
 
-#include "caulis/explore/pieces.h"
+#include "caulis/explore/party_and_rewards.h"
 #include "caulis/explore/slots.h"
 #include "data/caulis/beast_tables.h"
 #include "data/caulis/event_caulis_event_info.h"

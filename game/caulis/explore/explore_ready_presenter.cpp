@@ -3,7 +3,7 @@
 #include "battle/mp_meter.h"
 #include "cards/awakened/characters.h"
 #include "caulis/explore/explore_character_select_view.h"
-#include "caulis/explore/pieces.h"
+#include "caulis/explore/party_and_rewards.h"
 #include "caulis/explore/slots.h"
 #include "caulis/explore/tp_bar.h"
 #include "core/contains.h"

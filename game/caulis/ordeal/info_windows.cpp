@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 #include "caulis/shell/caulis_util.h"
 #include "data/caulis/disaster_tables.h"
 #include "data/data_manager.h"

@@ -1,6 +1,6 @@
 #include "caulis/ordeal/ordeal_room_challenge_preparation_presenter.h"
 
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 #include "caulis/ordeal/beast_detail_window.h"
 #include "caulis/ordeal/confirm_window.h"
 #include "caulis/ordeal/drops.h"

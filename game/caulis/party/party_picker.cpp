@@ -1,6 +1,6 @@
 #include "caulis/party/party_picker.h"
 
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 #include "cards/training/model/party_screen_manager.h"
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"

@@ -12,6 +12,7 @@
 #include "data/training/training_auto_info.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
+#include "events/reprint/event_story_sort_button.h"
 #include "events/reprint/reprint_detail_window.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
@@ -22,7 +23,6 @@
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "shell/home_scene_controller.h"
-#include "storyselect/event/event_story_pieces.h"
 #include "util/names.h"
 #include "util/storage/settings.h"
 

@@ -1,7 +1,7 @@
 #include "forging/formation/formation_edit_view.h"
 
 #include "battle/mp_meter.h"
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "cards/training/model/party_draft.h"
 #include "data/data_manager.h"

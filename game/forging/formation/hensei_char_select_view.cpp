@@ -1,6 +1,6 @@
 #include "forging/formation/hensei_char_select_view.h"
 
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 #include "cards/training/model/party_screen_manager.h"
 #include "data/data_manager.h"
 #include "data/mission/my_mini.h"

@@ -1,6 +1,6 @@
 #include "forging/results/skill_detail_window.h"
 
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 #include "data/data_manager.h"
 #include "data/mission/mission_character_table.h"
 #include "engine/templates/templates.h"

@@ -1,6 +1,6 @@
 #include "mission/entry/visitation_stage_select.h"
 
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/home/home_screen_display_info.h"
@@ -8,7 +8,7 @@
 #include "engine/text/text.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
-#include "mission/entry/disaster_pieces.h"
+#include "mission/entry/disaster_stand.h"
 #include "resources/audio_manager.h"
 #include "resources/show_sprite.h"
 #include "shell/home_scene_controller.h"

@@ -1,7 +1,7 @@
 #include "mission/entry/visitation_start_confirm_window.h"
 
 #include "battle/mp_meter.h"
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/mission/mission_select_info.h"
@@ -12,7 +12,7 @@
 #include "framework/windows/dialog.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
-#include "mission/entry/disaster_pieces.h"
+#include "mission/entry/disaster_stand.h"
 #include "net/disaster_api.h"
 #include "net/post_with_retry.h"
 #include "resources/scene_manager.h"

@@ -1,6 +1,6 @@
 // One character's stories, in four tabs: training episodes, card stories, manga and love stories. Guests have only the
 // second, the sage wizard only the first.
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 #include "data/cards/character_card_table.h"
 #include "data/cards/my_card.h"
 #include "data/cards/user_character_card_album.h"

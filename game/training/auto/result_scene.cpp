@@ -1,7 +1,7 @@
 #include "training/auto/result_scene.h"
 
+#include "cards/awakened/character_views.h"
 #include "cards/awakened/farewell/farewell_windows.h"
-#include "cards/awakened/pieces.h"
 #include "data/data_manager.h"
 #include "data/game_data.h"
 #include "data/home/home_screen_display_info.h"
@@ -96,7 +96,7 @@ Task<> TrainingAutoResultController::InitializeViewAsync() {
   itemDisasterObj->SetActive(resultInfo->hasDisaster);
   disasterObj->SetActive(resultInfo->hasDisaster);
   AudioManager::Instance()->PlayBgm(CommonBGM::result, {}, 0.7f);
-  resultView->trainingAutoBest3Callback = [this](bool activeButton) { Best3Callback(activeButton); };
+  resultView->trainingAutoBest3Callback = {*this, [this](bool activeButton) { Best3Callback(activeButton); }};
   if (!resultInfo->info.skipDropView) co_return ShowInfoPage();
   resultView->InitWithSkipItemDropView();
   OpenCardResult();
@@ -110,7 +110,7 @@ void TrainingAutoResultController::ShowInfoPage() {
 }
 
 void TrainingAutoResultController::OpenCardResult() {
-  resultView->ShowTrainingAutoResult(resultInfo->characterInfos().at(current), [this] { MakeCards(); });
+  resultView->ShowTrainingAutoResult(resultInfo->characterInfos().at(current), {*this, [this] { MakeCards(); }});
 }
 
 static void ShowRecoveryHelp() {

@@ -70,7 +70,7 @@ void TrainingAutoDisasterChain::Begin(Setup how) {
   disasterAppearView->onClickPostpone.Add([this] { Postpone(); });
   disasterAppearView->onClickDiscontinue.Add([this] { StartTask(Discontinue()); });
   disasterAppearView->onClickSubjugation.Add([] { Store().GoToYakusaiEvent(); });
-  disasterAppearView->cutInEndCallBack = [this] { disasterCutInBackKeyButton->SetActive(false); };
+  disasterAppearView->cutInEndCallBack = {*this, [this] { disasterCutInBackKeyButton->SetActive(false); }};
   disasterCutInBackKeyButton->SetActive(setup.isInResult);
   ShowNext(setup.isInResult);
 }
@@ -89,14 +89,14 @@ void TrainingAutoDisasterChain::OnTouchDisasterCutInBackKeyButton() { disasterAp
 void TrainingAutoDisasterChain::Postpone() {
   if (setup.isInResult) return End();
   if (Disasters().GetSingleYakusai().IsTimeOver()) Disasters().StopYakusai();
-  disasterAppearView->Hide(false, [this] { End(); });
+  disasterAppearView->Hide(false, {*this, [this] { End(); }});
 }
 
 Task<> TrainingAutoDisasterChain::Discontinue() {
   if (Disasters().GetSingleYakusai().IsTimeOver()) co_return Postpone();
   if (co_await ApiManager::Instance()->PostAsync(MissionDisasterStopApi()) != ApiManager::APIResult::Success) co_return;
   setup.onStopped();
-  disasterAppearView->Hide(true, [this] { ShowNext(false); }, setup.isInResult);
+  disasterAppearView->Hide(true, {*this, [this] { ShowNext(false); }}, setup.isInResult);
 }
 
 void TrainingAutoDisasterChain::End() {

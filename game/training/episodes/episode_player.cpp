@@ -237,11 +237,12 @@ Task<> EpisodePlayer::Speak(EpisodeInfo info, std::string chat) {
   const Ref<Layered2dCharacterView> models = view->layered2dCharacter;
   const bool hasVoice = IsPlayVoice() && !info.voiceFile.empty();
   models->PlayVoiceEpisodeCharacter(chat, info.layered2dSystemName, hasVoice);
-  IkuseiPresenter::Then voiceAction;
+  Callback<> voiceAction;
   if (hasVoice) {
-    voiceAction = [models, file = info.voiceFile] {
-      IkuseiSoundManager::PlayVoice(file, {*models, [models](AudioSource& source) { models->SetAudioSource(source); }});
-    };
+    voiceAction = {*models, [models, file = info.voiceFile] {
+                     IkuseiSoundManager::PlayVoice(
+                         file, {*models, [models](AudioSource& source) { models->SetAudioSource(source); }});
+                   }};
     voiceAction();
   }
   co_await view->ShowCharaMessage(info, false, voiceAction);

@@ -22,8 +22,8 @@ class CharaMessageView : public Component {
     std::vector<std::string> text;  // a character a piece, with its tags
     std::string name;
     bool isPlayerTalk = false, isSkip = false;
-    TouchWatch goChatEnd;               // shows the rest at once
-    std::function<void()> voiceAction;  // plays its voice again; may be empty
+    TouchWatch goChatEnd;    // shows the rest at once
+    Callback<> voiceAction;  // plays its voice again; may be empty
   };
   Task<> Show(Line line);
   void Show();  // as it is
@@ -45,7 +45,7 @@ class CharaMessageView : public Component {
   std::array<Asset<Sprite>, 2> nameBaseSprite;  // of a character, and of the player
   Ref<Text> nameText, serif;
   Ref<Outline> nameOutline;
-  std::function<void()> voiceAction;
+  Callback<> voiceAction;
   float textSpeed = 0;
 };
 

@@ -30,12 +30,12 @@ class ModePresenter : public IkuseiPresenter {
 
   // The mode's action button. A press plays the command's sound and hides the action buttons before it acts.
   template <class Button>
-  Button& MakeActionButton(std::function<void()> onClick) {
+  Button& MakeActionButton(Callback<> onClick) {
     Button& button = view->InitializeSpecialCommandButton<Button>();
-    button.Initialize([this, onClick] {
-      IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
-      view->ClearBottomArea(true, onClick);
-    });
+    button.Initialize({scope, [this, onClick] {
+                         IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
+                         view->ClearBottomArea(true, onClick);
+                       }});
     return button;
   }
 
@@ -52,14 +52,14 @@ class ModePresenter : public IkuseiPresenter {
     ChangeTerminalAreaSpecialCommand(true);
     terminal.panel->Show();
   }
-  void CloseTerminal(ModeTerminal& terminal, std::function<void()> then = {}) {  // it takes no more touches
-    terminal.panel->Hide(true, [this, then] {
-      ChangeTerminalAreaSpecialCommand(false);
-      if (then) then();
-    });
+  void CloseTerminal(ModeTerminal& terminal, Callback<> then = {}) {  // it takes no more touches
+    terminal.panel->Hide(true, {scope, [this, then] {
+                                  ChangeTerminalAreaSpecialCommand(false);
+                                  then();
+                                }});
   }
   void LeaveTerminal(ModeTerminal& terminal) {  // back to the actions
-    CloseTerminal(terminal, [this] { view->ShowActionButtons(); });
+    CloseTerminal(terminal, {scope, [this] { view->ShowActionButtons(); }});
   }
 };
 

@@ -112,7 +112,7 @@ Task<> IkuseiPresenter::OnComeback() {
   view->ShowMainCharacter();
   if (data->RemainingNoticeNum() == 0) co_return PlayComeback(stage);
   FadeCurtainOut();
-  ShowCutInAndNotice({.next = stage}, [this, stage] { PlayComeback(stage); }, {.isComeback = true});
+  ShowCutInAndNotice({.next = stage}, {scope, [this, stage] { PlayComeback(stage); }}, {.isComeback = true});
 }
 
 Task<> IkuseiPresenter::ResumeEpisodes(Stage timing, bool startOnTheWay) {

@@ -44,7 +44,6 @@ PartEnd DecidePartEnd(PartResultView::PartResultClickType click, PartEndFacts fa
 
 class IkuseiPresenter {
  public:
-  using Then = IkuseiViewManager::Then;
   using FinalInfo = Manager::IkuseiData::PartResultInfo::FinalInfo;
 
   IkuseiPresenter();
@@ -61,7 +60,7 @@ class IkuseiPresenter {
   // ==== What modes, notices and episodes build on
 
   // Saves the stage with its notices, shows its cut-ins and the notices, and goes on with onFinish.
-  Work ShowCutInAndNotice(StageResult stage, Then onFinish, StageManner manner = {});
+  Work ShowCutInAndNotice(StageResult stage, Callback<> onFinish, StageManner manner = {});
   Task<> PlayCutInAndNotice(StageResult stage, StageManner manner = {});
   Task<> ShowNotice(NoticeInfo notice, NoticeManner manner = {});  // notice_player.cpp
   // Their saves name `timing`. When a script sends the run back to turn 1, that turn starts and the awaiting task is
@@ -153,12 +152,12 @@ class IkuseiPresenter {
   Task<> ResumeEpisodes(ComebackTimingType timing, bool startOnTheWay);
 
   // ---- turn_stages.cpp
-  Task<> RunStage(StageResult stage, Then onFinish, StageManner manner);
+  Task<> RunStage(StageResult stage, Callback<> onFinish, StageManner manner);
   Task<> ShowSkillCutIns(std::vector<SkillCutInInfo> cutIns, bool showMainAgain);
   Task<> ShowRemainingNotices(ComebackTimingType timing, bool isComeback);
   Task<> CheckDisaster();
   Task<> OpenScenario();
-  Task<> OpenPart(Then onOpen);
+  Task<> OpenPart(Callback<> onOpen);
   void ShowStanding();
   Task<> LoadPart(StageResult stage);
   void StartFrame(FrameEpisodes frame);

@@ -11,13 +11,11 @@ namespace Ikusei {
 
 static const KnownComponent<IkuseiViewManager> known;
 
-using Then = IkuseiViewManager::Then;
-
 // Gives a function that runs `then` when it has been called so many times.
-static Then AfterCalls(int count, Then then) {
-  return [left = std::make_shared<int>(count), then] {
-    if (--*left == 0 && then) then();
-  };
+static Callback<> AfterCalls(int count, Callback<> then) {
+  return Unowned{[left = std::make_shared<int>(count), then] {
+    if (--*left == 0) then();
+  }};
 }
 
 void IkuseiViewManager::Initialize(IkuseiDataManager& run) {
@@ -55,9 +53,9 @@ void IkuseiViewManager::InitializeEpisodeViews() {
   systemMessage->pageWait = [this] { return WaitTouchOrAuto(); };
 }
 
-Task<> IkuseiViewManager::After(double seconds, Then then) {
+Task<> IkuseiViewManager::After(double seconds, Callback<> then) {
   co_await UnscaledSeconds(seconds);
-  if (then) then();
+  then();
 }
 
 // ---- the bottom area
@@ -67,16 +65,16 @@ void IkuseiViewManager::ChangeBottomArea(BottomAreaType type) {
   onChangeBottomArea.Raise(type);
 }
 
-Then IkuseiViewManager::UnlessChanged(Then then) {
-  return [this, then, change = ++bottomAreaChanges] {
-    if (change == bottomAreaChanges) then();
-  };
+Callback<> IkuseiViewManager::UnlessChanged(Callback<> then) {
+  return {*this, [this, then, change = ++bottomAreaChanges] {
+            if (change == bottomAreaChanges) then();
+          }};
 }
 
-void IkuseiViewManager::ClearBottomArea(bool isAnimate, Then onFinish) {
+void IkuseiViewManager::ClearBottomArea(bool isAnimate, Callback<> onFinish) {
   ChangeBottomArea(BottomAreaType::None);
   commuSerif->Hide();
-  const Then hidden = AfterCalls(4, std::move(onFinish));
+  const Callback<> hidden = AfterCalls(4, std::move(onFinish));
   charaMessage->box->Hide(isAnimate, hidden);
   systemMessage->box->Hide(isAnimate, hidden);
   actionButtons->Hide(isAnimate, hidden);
@@ -84,23 +82,24 @@ void IkuseiViewManager::ClearBottomArea(bool isAnimate, Then onFinish) {
 }
 
 void IkuseiViewManager::ShowActionButtons() {
-  const Then hidden = AfterCalls(2, UnlessChanged([this] {
-                                   actionButtons->Show(RunDisasters::IsDisasterAppearing(),
-                                                       RunDisasters::IsShowDisasterCancelSetting(*data), true);
-                                   ChangeBottomArea(BottomAreaType::ActionButtons);
-                                 }));
+  const Callback<> hidden =
+      AfterCalls(2, UnlessChanged({*this, [this] {
+                                     actionButtons->Show(RunDisasters::IsDisasterAppearing(),
+                                                         RunDisasters::IsShowDisasterCancelSetting(*data), true);
+                                     ChangeBottomArea(BottomAreaType::ActionButtons);
+                                   }}));
   charaMessage->box->Hide(true, hidden);
   systemMessage->box->Hide(true, hidden);
 }
 
-void IkuseiViewManager::ShowCommuButtons(const std::string& serif, Then onHide) {
-  actionButtons->Hide(true, UnlessChanged([this, serif, onHide] {
-                        commuButtonsRenovate->Show(data->GetCommuLevelDicCopy(), true);
-                        partnerCharacter->SetLoveValue(data->GetPartnerCharacterLoveDic());
-                        commuSerif->Show(serif);
-                        onHide();
-                        ChangeBottomArea(BottomAreaType::CommuButtons);
-                      }));
+void IkuseiViewManager::ShowCommuButtons(const std::string& serif, Callback<> onHide) {
+  actionButtons->Hide(true, UnlessChanged({*this, [this, serif, onHide] {
+                                             commuButtonsRenovate->Show(data->GetCommuLevelDicCopy(), true);
+                                             partnerCharacter->SetLoveValue(data->GetPartnerCharacterLoveDic());
+                                             commuSerif->Show(serif);
+                                             onHide();
+                                             ChangeBottomArea(BottomAreaType::CommuButtons);
+                                           }}));
 }
 
 void IkuseiViewManager::ShowCommuDetail(ParamType type) {
@@ -110,28 +109,28 @@ void IkuseiViewManager::ShowCommuDetail(ParamType type) {
   onShowPartner.Raise();
 }
 
-void IkuseiViewManager::HideCommuSelect(Then onFinish) {
+void IkuseiViewManager::HideCommuSelect(Callback<> onFinish) {
   partnerCharacter->Hide();
   ClearBottomArea(true, std::move(onFinish));
 }
 
 void IkuseiViewManager::ShowActionButtonsFromCommu() {
-  HideCommuSelect([this] { ShowActionButtons(); });
+  HideCommuSelect({*this, [this] { ShowActionButtons(); }});
 }
 
 // ---- around it
 
-void IkuseiViewManager::MoveIn(bool isAnimate, Then onFinish, bool isShowBasicInfo) {
+void IkuseiViewManager::MoveIn(bool isAnimate, Callback<> onFinish, bool isShowBasicInfo) {
   isMovedIn = true;
   if (isShowBasicInfo) basicInfo->Show(isAnimate);
   ClearBottomArea(isAnimate);
-  StartTask(After(isAnimate ? 1 : 0, [this, onFinish] {
-    if (isMovedIn) systemButtons->Show(true);
-    if (onFinish) onFinish();
-  }));
+  StartTask(After(isAnimate ? 1 : 0, {*this, [this, onFinish] {
+                                        if (isMovedIn) systemButtons->Show(true);
+                                        onFinish();
+                                      }}));
 }
 
-void IkuseiViewManager::MoveOut(bool isAnimate, Then onFinish) {
+void IkuseiViewManager::MoveOut(bool isAnimate, Callback<> onFinish) {
   isMovedIn = false;
   basicInfo->Hide(isAnimate);
   if (tutorialSpot) tutorialSpot->HideAll();
@@ -177,7 +176,7 @@ void IkuseiViewManager::ShowCharaMessage() {
   charaMessage->Show();
 }
 
-Task<> IkuseiViewManager::ShowCharaMessage(EpisodeInfo info, bool isSkip, Then voiceAction) {
+Task<> IkuseiViewManager::ShowCharaMessage(EpisodeInfo info, bool isSkip, Callback<> voiceAction) {
   ChangeBottomArea(BottomAreaType::CharaMessage);
   data->log.AddLogCharaMessage(info);
   co_await systemMessage->box->FadeOut();

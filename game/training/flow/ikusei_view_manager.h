@@ -17,8 +17,6 @@ struct SystemMessage;
 
 class IkuseiViewManager : public IkuseiUIView {
  public:
-  using Then = std::function<void()>;  // may be empty
-
   Event<BottomAreaType> onChangeBottomArea;
   Event<> onShowPartner;
   double TextWaitTimeInAuto = 0.1;  // seconds; it stands for a touch
@@ -34,16 +32,16 @@ class IkuseiViewManager : public IkuseiUIView {
   }
 
   // ---- the bottom area: one of the two message boxes, the action buttons or the interactions
-  void ClearBottomArea(bool isAnimate = true, Then onFinish = {});
+  void ClearBottomArea(bool isAnimate = true, Callback<> onFinish = {});
   void ShowActionButtons();
-  void ShowCommuButtons(const std::string& serif, Then onHide);  // onHide: when the action buttons have gone
+  void ShowCommuButtons(const std::string& serif, Callback<> onHide);  // onHide: when the action buttons have gone
   void ShowCommuDetail(ParamType type);
-  void HideCommuSelect(Then onFinish = {});
+  void HideCommuSelect(Callback<> onFinish = {});
   void ShowActionButtonsFromCommu();
 
   // ---- header, system buttons and bottom area
-  void MoveIn(bool isAnimate, Then onFinish = {}, bool isShowBasicInfo = true);
-  void MoveOut(bool isAnimate, Then onFinish = {});
+  void MoveIn(bool isAnimate, Callback<> onFinish = {}, bool isShowBasicInfo = true);
+  void MoveOut(bool isAnimate, Callback<> onFinish = {});
   void HideBasicInfoView();
   void OpenSageBookWindow(MissionCharaId form);  // on the form that the run would awaken as, with its figure
   void CloseAllWindow();
@@ -55,7 +53,7 @@ class IkuseiViewManager : public IkuseiUIView {
 
   // ---- messages. They go into the log too
   void ShowCharaMessage();  // the box as it is
-  Task<> ShowCharaMessage(EpisodeInfo info, bool isSkip, Then voiceAction);
+  Task<> ShowCharaMessage(EpisodeInfo info, bool isSkip, Callback<> voiceAction);
   Task<> ShowCharaMessage(std::string text, std::string name, bool isOwn, std::vector<int> iconIdx,
                           std::string voiceFileName = {});
   Task<> ShowSystemMessage(SystemMessage message);
@@ -82,8 +80,8 @@ class IkuseiViewManager : public IkuseiUIView {
   void SetSpecialButton(Z8Button& button);
   void ShowOnlyStill(bool isOnly);
   void ChangeBottomArea(BottomAreaType type);
-  Then UnlessChanged(Then then);
-  Task<> After(double seconds, Then then);
+  Callback<> UnlessChanged(Callback<> then);
+  Task<> After(double seconds, Callback<> then);
 
   IkuseiDataManager* data = nullptr;
   int bottomAreaChanges = 0;  // a change that waits for a fade is dropped when another has begun since

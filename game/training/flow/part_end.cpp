@@ -119,7 +119,7 @@ void IkuseiPresenter::DecidePartResult(Click click, bool isAuto) {
     case PartEnd::Finish:
       return CallPostPartResultAPIAndFinish();
     case PartEnd::TellSpotEnded:
-      return view->partResult->ShowEndReleaseResinWin([this] { CallPostPartResultAPIAndFinish(); });
+      return view->partResult->ShowEndReleaseResinWin({scope, [this] { CallPostPartResultAPIAndFinish(); }});
     case PartEnd::Interrupt:
       return OnInterruption();
   }
@@ -128,13 +128,14 @@ void IkuseiPresenter::DecidePartResult(Click click, bool isAuto) {
 void IkuseiPresenter::CallPostPartResultAPIAndNextPart() {
   const auto onReply = [this](const Manager::IkuseiData::PartResultInfo::ResultInfo& reply) {
     data->SaveData(ComebackTimingType::ShowPartSelect);
-    view->partResult->Hide([this, parts = reply.partid] {
-      ShowPartSelect(parts);
-      data->DuringPostPartEndApi = false;
-      if (data->CurrentPartNo() <= data->MaxPartNo()) return;
-      data->Trace("CurrentPartNo : {} MaxPartNo : {}", data->CurrentPartNo(), data->MaxPartNo());
-      Debug::LogError("Ikusei PartResult Error (CurrentPartNo is over)");
-    });
+    view->partResult->Hide({scope, [this, parts = reply.partid] {
+                              ShowPartSelect(parts);
+                              data->DuringPostPartEndApi = false;
+                              if (data->CurrentPartNo() <= data->MaxPartNo()) return;
+                              data->Trace("CurrentPartNo : {} MaxPartNo : {}", data->CurrentPartNo(),
+                                          data->MaxPartNo());
+                              Debug::LogError("Ikusei PartResult Error (CurrentPartNo is over)");
+                            }});
   };
   Stages::StoreReport(*data);
   Store().iku_part_result_info->GetNextResultInfo({scope, onReply});
@@ -154,7 +155,7 @@ void IkuseiPresenter::CallPostPartResultAPIAndFinish() {
 }
 
 void IkuseiPresenter::ShowScenarioResult(const FinalInfo& finalInfo) {
-  view->partResult->Hide([this, finalInfo] { view->ShowScenarioResult(finalInfo); });
+  view->partResult->Hide({scope, [this, finalInfo] { view->ShowScenarioResult(finalInfo); }});
 }
 
 void IkuseiPresenter::SetIkuseiEndScreen() {

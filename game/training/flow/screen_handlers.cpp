@@ -41,10 +41,10 @@ void IkuseiPresenter::BindActions() {
 void IkuseiPresenter::OnClickCommuButton() {
   PlaySE(SENameCommand);
   const RunVoices::Serif serif = data->voices.GetCommuSerif();
-  view->ShowCommuButtons(serif.text, [this, voice = serif.voiceFile] {
-    view->layered2dCharacter->PlayVoiceMainCharacter(voice);
-    view->ShowCommuDetail(data->SelectedCommu);
-  });
+  view->ShowCommuButtons(serif.text, {scope, [this, voice = serif.voiceFile] {
+                                        view->layered2dCharacter->PlayVoiceMainCharacter(voice);
+                                        view->ShowCommuDetail(data->SelectedCommu);
+                                      }});
 }
 
 void IkuseiPresenter::OnClickCommuDetailButton(ParamType type) {
@@ -64,7 +64,7 @@ void IkuseiPresenter::OnClickExecCommuButton(ParamType type) {
 void IkuseiPresenter::OnClickRestButton() {
   PlaySE(SENameCommand);
   view->ClearBottomArea(
-      true, [this, prepared = Stages::PrepareRest(*data)] { ShowStage(Stages::ExecRest(*data, prepared)); });
+      true, {scope, [this, prepared = Stages::PrepareRest(*data)] { ShowStage(Stages::ExecRest(*data, prepared)); }});
 }
 
 void IkuseiPresenter::ExecSpecial(bool endsTurn, const std::function<Notices()>& action) {
@@ -86,7 +86,7 @@ void IkuseiPresenter::OnClickItemUseButton(int idx) {
   view->actionButtons->SetUnUseItemNum(data->GetUnUseItemNum());
   view->HideCommuSelect();
   itemNotices.Stop();
-  itemNotices = ShowCutInAndNotice(std::move(use), [this] { view->ShowActionButtons(); });
+  itemNotices = ShowCutInAndNotice(std::move(use), {scope, [this] { view->ShowActionButtons(); }});
 }
 
 void IkuseiPresenter::ChangeTerminalAreaSpecialCommand(bool isShowing) {

@@ -39,16 +39,16 @@ void IkuseiPresenter::Continue(Stage stage) {
 
 void IkuseiPresenter::ShowStage(StageResult stage) {
   const Stage next = stage.next;
-  ShowCutInAndNotice(std::move(stage), [this, next] { Continue(next); });
+  ShowCutInAndNotice(std::move(stage), {scope, [this, next] { Continue(next); }});
 }
 
-Work IkuseiPresenter::ShowCutInAndNotice(StageResult stage, Then onFinish, StageManner manner) {
+Work IkuseiPresenter::ShowCutInAndNotice(StageResult stage, Callback<> onFinish, StageManner manner) {
   return scope.StartTask(RunStage(std::move(stage), std::move(onFinish), manner));
 }
 
-Task<> IkuseiPresenter::RunStage(StageResult stage, Then onFinish, StageManner manner) {
+Task<> IkuseiPresenter::RunStage(StageResult stage, Callback<> onFinish, StageManner manner) {
   co_await PlayCutInAndNotice(std::move(stage), manner);
-  if (onFinish) onFinish();
+  onFinish();
 }
 
 Task<> IkuseiPresenter::PlayCutInAndNotice(StageResult stage, StageManner manner) {
@@ -107,12 +107,12 @@ Task<> IkuseiPresenter::CheckDisaster() {
   KeepAwake(false);
   view->ClearBottomArea();
   const bool disasterStop = data->settings.CheckDisasterStopByRank(disaster.rank);
-  const auto showFinish = [this, disasterStop] {
-    if (disasterStop) OnClickDisasterDiscontinueButton();
-  };
+  const Callback<> showFinish{scope, [this, disasterStop] {
+                                if (disasterStop) OnClickDisasterDiscontinueButton();
+                              }};
   const Signal hidden;
   view->disasterAppear->Show(
-      disaster, {.onHide = [hidden] { hidden.Give(); }, .showFinish = showFinish, .canTap = !disasterStop});
+      disaster, {.onHide = Unowned{[hidden] { hidden.Give(); }}, .showFinish = showFinish, .canTap = !disasterStop});
   co_await hidden;
 }
 
@@ -131,16 +131,16 @@ void IkuseiPresenter::CallOnStartScenario() {
 
 Task<> IkuseiPresenter::OpenScenario() {
   co_await view->cutIn->ShowScenarioStart();
-  co_await OpenPart([this] { ShowStage(Stages::OnStartScenario(*data)); });
+  co_await OpenPart({scope, [this] { ShowStage(Stages::OnStartScenario(*data)); }});
 }
 
 void IkuseiPresenter::ShowPartSelect(const std::vector<IkuPartId>& partIds) {
   Stages::ShowPartSelect(*data, partIds);
   data->RebuildTurnData();
-  scope.StartTask(OpenPart([this] { CallOnStartPart(); }));
+  scope.StartTask(OpenPart({scope, [this] { CallOnStartPart(); }}));
 }
 
-Task<> IkuseiPresenter::OpenPart(Then onOpen) {
+Task<> IkuseiPresenter::OpenPart(Callback<> onOpen) {
   ShowStanding();
   co_await view->cutIn->ShowPartStart(data->CurrentPartNo(), data->GetTurnRemainingNum());
   view->ShowMainCharacter();
@@ -165,7 +165,7 @@ void IkuseiPresenter::CallOnStartTurn() {
   view->background->SetBackgroundImage(data->GetCurrentTurn().bgName);
   const StageResult stage = Stages::OnStartTurn(*data);
   if (stage.next == Stage::OnEndPart)
-    return view->partResult->ShowEndReleaseResinWin([this, stage] { ShowStage(stage); });
+    return view->partResult->ShowEndReleaseResinWin({scope, [this, stage] { ShowStage(stage); }});
 
   view->actionButtons->SetEnableButton(data->GetCurrentTurn().commands);
   view->basicInfo->SetStamina(data->Stamina());
@@ -181,7 +181,7 @@ void IkuseiPresenter::CallOnStartActionSelect() {
     view->ClearMessage();
     return ShowStage(std::move(stage));
   }
-  ShowCutInAndNotice(std::move(stage), [this] { OfferActions(); });
+  ShowCutInAndNotice(std::move(stage), {scope, [this] { OfferActions(); }});
 }
 
 void IkuseiPresenter::OfferActions() {
@@ -267,17 +267,17 @@ void IkuseiPresenter::CallOnEndActionSelectSubTurn() {
 void IkuseiPresenter::CallOnEndTurn() {
   view->ClearMessage();
   const StageResult stage = Stages::OnEndTurn(*data);
-  ShowCutInAndNotice(stage, [this, next = stage.next] {
-    view->miniChara->ClearMiniChara();
-    view->ClearBottomArea();
-    Continue(next);
-  });
+  ShowCutInAndNotice(stage, {scope, [this, next = stage.next] {
+                               view->miniChara->ClearMiniChara();
+                               view->ClearBottomArea();
+                               Continue(next);
+                             }});
 }
 
 void IkuseiPresenter::CallOnEndPart() { ShowStage(Stages::OnEndPart(*data)); }
 
 void IkuseiPresenter::CallOnEndScenario() {
-  ShowCutInAndNotice(Stages::OnEndScenario(*data), [this] { CallShowPartResult(); });
+  ShowCutInAndNotice(Stages::OnEndScenario(*data), {scope, [this] { CallShowPartResult(); }});
 }
 
 }  // namespace Ikusei

@@ -1,8 +1,8 @@
 // CutInView: the banners of a run. Each task ends when its cut-in has, or has been skipped.
 #pragma once
 
+#include "training/views/marks.h"
 #include "training/views/skippable.h"
-#include "training/views/view_pieces.h"
 
 namespace Ikusei {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/draw/shapes.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 namespace Manager {
 enum class MedalId : int32_t;

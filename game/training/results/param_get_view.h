@@ -1,8 +1,8 @@
 // ParamGetViewRenovate: gains of parameters and characteristics. Each task ends when the overlay has gone.
 #pragma once
 
+#include "training/views/marks.h"
 #include "training/views/skippable.h"
-#include "training/views/view_pieces.h"
 
 namespace Ikusei {
 

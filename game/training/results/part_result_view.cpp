@@ -42,7 +42,7 @@ void PartResultView::ShowScore(const Result& result) {
   TweenValue(*this, result.score - result.characteristicScore, result.score, 0.5, show);
 }
 
-void PartResultView::Hide(Action onHidden) {
+void PartResultView::Hide(Callback<> onHidden) {
   characteristics->HideCharacteristicInfo();
   diagram->paramPartResultEffect->Hide();
   panel->Hide(true, std::move(onHidden));
@@ -68,13 +68,13 @@ void PartResultView::OnClickKakuseiButton() {
 void PartResultView::OnClickInterruptionButton() {
   onClickPartResultButton.Raise();
   onAskInterruption.Raise();
-  AskInterruption({}, {*this, [this] { Hide([this] { onFinish.Raise(PartResultClickType::Interrupt); }); }});
+  AskInterruption({}, {*this, [this] { Hide({*this, [this] { onFinish.Raise(PartResultClickType::Interrupt); }}); }});
 }
 
-void PartResultView::ShowEndReleaseResinWin(Action onClickOk) {
+void PartResultView::ShowEndReleaseResinWin(Callback<> onClickOk) {
   Dialog::Alert("確認",
                 "プレイ中の育成スポットは公開期間が終了しました\n\n<color=#ff1568>育成中のデータを覚醒します</color>",
-                {*this, [onClickOk] { CallIfSet(onClickOk); }})
+                std::move(onClickOk))
       .BlueTitle()
       .Show();
 }

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "training/views/fading_panel.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 namespace Ikusei {
 
@@ -30,8 +30,8 @@ class PartResultView : public Component {
 
   void Initialize(IkuseiDataManager& data);
   virtual void Show(const Result& result);
-  void Hide(Action onHidden);  // also when it isn't shown
-  void ShowEndReleaseResinWin(Action onClickOk);
+  void Hide(Callback<> onHidden);  // also when it isn't shown
+  void ShowEndReleaseResinWin(Callback<> onClickOk);
 
   // ---- for tutorials to point at and light up
   Ref<Object> scoreObject, powerRankTransform, hintButton, kakuseiButton;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/cards/character_card_table.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 class PresentItem;
 namespace Manager {

@@ -210,7 +210,7 @@ Task<> ScenarioResultView::AnimateKakusei() {
   if (info.trainingAutoReleasedFlag) co_await WindowsUtil::ShowTrainingAutoReleasePopup();
 }
 
-void ScenarioResultView::ShowCharacter(const Manager::MyMiniInfo& character, bool isNewRecord, Action onShown) {
+void ScenarioResultView::ShowCharacter(const Manager::MyMiniInfo& character, bool isNewRecord, Callback<> onShown) {
   Manager::PopupManager::Instance()->PushPopup();
   missionCharaId = character.card_id;
   detail->object.SetActive(true);
@@ -223,7 +223,7 @@ void ScenarioResultView::ShowCharacter(const Manager::MyMiniInfo& character, boo
 
   FadeTo(*detail, 1, 0.2).OnComplete([this, onShown] {
     detail->SetInteractable(true);
-    CallIfSet(onShown);
+    onShown();
     onShownKakuseiCharaWindow.Raise();
     PlayVoice(GetKakuseiSerif(missionCharaId));
   });
@@ -244,7 +244,7 @@ void ScenarioResultView::Best3Callback() {
   decoration->SetActive(isActiveOKButton);
   for (Object* part : {&*finishButtons, &*miniCharaMotionButton, &miniCharaRawImage->object})
     part->SetActive(isActiveOKButton && !isTrainingAuto);
-  if (isTrainingAuto) CallIfSet(trainingAutoBest3Callback, isActiveOKButton);
+  if (isTrainingAuto) trainingAutoBest3Callback(isActiveOKButton);
 }
 
 // ---- automatic training
@@ -259,7 +259,7 @@ void ScenarioResultView::InitWithSkipItemDropView() {
 }
 
 void ScenarioResultView::ShowTrainingAutoResult(const Manager::TrainingAutoResultCharacterInfo& result,
-                                                Action onOpened) {
+                                                Callback<> onOpened) {
   OnTouchScreen();
   isTrainingAuto = true;
   for (Object* part : {&*finishButtons, &*miniCharaMotionButton, &miniCharaRawImage->object}) part->SetActive(false);

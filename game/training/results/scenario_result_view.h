@@ -47,8 +47,8 @@ class ScenarioResultView : public Component {
 
   // ---- automatic training
   void InitWithSkipItemDropView();
-  void ShowTrainingAutoResult(const Manager::TrainingAutoResultCharacterInfo& result, Action onOpened);
-  std::function<void(bool isActiveOKButton)> trainingAutoBest3Callback;
+  void ShowTrainingAutoResult(const Manager::TrainingAutoResultCharacterInfo& result, Callback<> onOpened);
+  Callback<bool> trainingAutoBest3Callback;
 
   // ---- for a mode's widgets, and for tutorials
   Object& GetInfoTransform();
@@ -67,7 +67,7 @@ class ScenarioResultView : public Component {
   void CountUp();
   void OnTouchScreen();
   void OnClickOK();
-  void ShowCharacter(const Manager::MyMiniInfo& character, bool isNewRecord, Action onShown);
+  void ShowCharacter(const Manager::MyMiniInfo& character, bool isNewRecord, Callback<> onShown);
   void OnClickMotion();
   void OnClickFinish(int type);
 

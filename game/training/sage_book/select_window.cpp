@@ -80,7 +80,7 @@ void MissionCharaSkillDetailWindow::Describe(Description& d) {
 
 // ---- a form
 
-void SageBookSelectMiniChara::Initialize(MissionCharaId form, Action onClickMiniChara, Action onClickSkill) {
+void SageBookSelectMiniChara::Initialize(MissionCharaId form, Callback<> onClickMiniChara, Callback<> onClickSkill) {
   constexpr int baseColours[] = {0xe9e6ea, 0xd5e8fb, 0xffe9b8, 0xffd9ec};  // by rarity
   const auto& row = Store().mission_character_table->GetInfo(form);
   ShowSprite(*miniCharaImage, fmt::format("yogensyo_kakusei_{}", int(form)));
@@ -101,7 +101,7 @@ void SageBookSelectMiniChara::Describe(Description& d) {
 
 // ---- the window
 
-void SageBookSelectWindow::Open(CharaId charaId, Action onClose) {
+void SageBookSelectWindow::Open(CharaId charaId, Callback<> onClose) {
   closeCallback = std::move(onClose);
   charaIds.clear();
   for (const auto& form : Store().mission_character_table->GetCardDatabyCharaId(charaId)) charaIds.push_back(form.id);
@@ -126,8 +126,8 @@ void SageBookSelectWindow::Show() {
   for (int i = pageIndex * pageCharaCount; i < std::min((pageIndex + 1) * pageCharaCount, int(charaIds.size())); ++i) {
     const MissionCharaId id = charaIds[size_t(i)];
     miniCharas[id] = &Instantiate<SageBookSelectMiniChara>(&*miniCharaParent);
-    miniCharas[id]->Initialize(
-        id, [this, id] { Select(id); }, [this, id] { Instantiate<MissionCharaSkillDetailWindow>(&object).Show(id); });
+    miniCharas[id]->Initialize(id, {*this, [this, id] { Select(id); }},
+                               {*this, [this, id] { Instantiate<MissionCharaSkillDetailWindow>(&object).Show(id); }});
   }
 
   std::string dots;
@@ -149,7 +149,7 @@ void SageBookSelectWindow::OnClickOkButton() {
 
 void SageBookSelectWindow::Close() {
   window->Close();
-  CallIfSet(closeCallback);
+  closeCallback();
 }
 
 void SageBookSelectWindow::Describe(Description& d) {

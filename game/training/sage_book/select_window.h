@@ -2,7 +2,7 @@
 #pragma once
 
 #include "framework/windows/passing_window.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 class Z8Button;
 class Z8Window;
@@ -35,7 +35,7 @@ class MissionCharaSkillDetailWindow : public PassingWindow {
 
 class SageBookSelectMiniChara : public Component {
  public:
-  void Initialize(MissionCharaId form, Ikusei::Action onClickMiniChara, Ikusei::Action onClickSkill);
+  void Initialize(MissionCharaId form, Callback<> onClickMiniChara, Callback<> onClickSkill);
   void SetSelectFrame(bool isSelected) { selectFrame->SetActive(isSelected); }
   static void Describe(Description& d);
 
@@ -48,7 +48,7 @@ class SageBookSelectMiniChara : public Component {
 
 class SageBookSelectWindow : public Component {
  public:
-  void Open(CharaId charaId, Ikusei::Action onClose);  // only OK stores the choice
+  void Open(CharaId charaId, Callback<> onClose);  // only OK stores the choice
 
   Ref<Z8Button> okButton;
   static void Describe(Description& d);
@@ -72,7 +72,7 @@ class SageBookSelectWindow : public Component {
   std::vector<MissionCharaId> charaIds;
   MissionCharaId selectedId{};
   int pageIndex = 0;
-  Ikusei::Action closeCallback;
+  Callback<> closeCallback;
 };
 
 }  // namespace SageBookMissionCharacter

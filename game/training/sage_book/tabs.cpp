@@ -115,7 +115,7 @@ void SageBookTermsTab::ViewUpdate() {
 }
 
 void SageBookTermsTab::OpenCharacterSelectWindow() {
-  sageBookSelectWindow->Open(character, [this] { ViewUpdate(); });
+  sageBookSelectWindow->Open(character, {*this, [this] { ViewUpdate(); }});
 }
 
 void SageBookTermsTab::Describe(Description& d) {
@@ -141,7 +141,7 @@ void SageBookWindow::OpenMainWindow() {
 
 void SageBookWindow::SelectMissionCharacter() {
   mainWindow->Close();
-  sageBookSelectWindow->Open(character, [this] { HasTarget() ? OpenMainWindow() : Close(); });
+  sageBookSelectWindow->Open(character, {*this, [this] { HasTarget() ? OpenMainWindow() : Close(); }});
 }
 
 void SageBookWindow::OnClickClose() {

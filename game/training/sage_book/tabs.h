@@ -3,7 +3,7 @@
 
 #include "engine/callback.h"
 #include "engine/draw/texture.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 class RawImage;
 class Z8Button;

@@ -9,24 +9,24 @@ static const KnownComponent<FadingPanel> known;
 CanvasGroup& FadingPanel::Group() { return *object.Get<CanvasGroup>(); }
 bool FadingPanel::IsShown() const { return object.IsActiveSelf(); }
 
-void FadingPanel::Show(bool isAnimate, std::function<void()> onFinish) {
+void FadingPanel::Show(bool isAnimate, Callback<> onFinish) {
   fadeTweener.Complete();
-  if (IsShown()) return onFinish ? onFinish() : void();
+  if (IsShown()) return onFinish();
   object.SetActive(true);
   const Tween fade = fadeTweener = FadeTo(Group(), 1, fadeTime).OnComplete([this, onFinish] {
     Group().SetInteractable(true);
-    if (onFinish) onFinish();
+    onFinish();
   });
   if (!isAnimate) fade.Complete();
 }
 
-void FadingPanel::Hide(bool isAnimate, std::function<void()> onFinish) {
+void FadingPanel::Hide(bool isAnimate, Callback<> onFinish) {
   fadeTweener.Complete();
-  if (!IsShown()) return onFinish ? onFinish() : void();
+  if (!IsShown()) return onFinish();
   Group().SetInteractable(false);
   const Tween fade = fadeTweener = FadeTo(Group(), 0, fadeTime).OnComplete([this, onFinish] {
     object.SetActive(false);
-    if (onFinish) onFinish();
+    onFinish();
   });
   if (!isAnimate) fade.Complete();
 }

@@ -14,8 +14,8 @@ class FadingPanel : public Component {
   static constexpr double fadeTime = 0.1;
 
   // Each completes a running fade first. onFinish always runs: inside the call when there is nothing to fade.
-  void Show(bool isAnimate = true, std::function<void()> onFinish = {});
-  void Hide(bool isAnimate = true, std::function<void()> onFinish = {});
+  void Show(bool isAnimate = true, Callback<> onFinish = {});
+  void Hide(bool isAnimate = true, Callback<> onFinish = {});
   Task<> FadeOut();
   bool IsShown() const;
 

@@ -4,7 +4,7 @@
 //   template Ikusei::Instruct::InstructLeftPage run.form_pages
 #pragma once
 
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 class Z8Button;
 

@@ -1,7 +1,7 @@
 // The parts of the header: the stamina gauge, the treasure counters, and the panel that slides out of the screen.
 #pragma once
 
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 namespace Ikusei {
 

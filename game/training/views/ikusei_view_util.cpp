@@ -32,7 +32,7 @@ void SetEnabledGrayscaleButton(Z8Button& button, bool isEnabled) {
   if (Image* image = button.TargetImage()) image->SetMaterial(isEnabled ? nullptr : GetGrayscaleMaterial());
 }
 
-Task<> AnimateSpecialCommandCutIn(Ref<Object> mask, Ref<Object> baseImage, std::function<void()> seAction) {
+Task<> AnimateSpecialCommandCutIn(Ref<Object> mask, Ref<Object> baseImage, Callback<> seAction) {
   constexpr float specialCommandCutInSlideWidth = 740;
   constexpr double slideTime = 16 / 60., closeDelay = 140 / 60.;
   const Vec2 size = baseImage->Size();

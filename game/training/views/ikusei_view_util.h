@@ -21,7 +21,7 @@ Asset<Material> GetFillOnGrayscaleTextureMaterial(Colour color, float strength);
 void SetEnabledGrayscaleButton(Z8Button& button, bool isEnabled);  // disabled, its picture is grey
 
 // A mode's band: it slides in from the right, and closes after a while. `mask` clips `baseImage`.
-Task<> AnimateSpecialCommandCutIn(Ref<Object> mask, Ref<Object> baseImage, std::function<void()> seAction = {});
+Task<> AnimateSpecialCommandCutIn(Ref<Object> mask, Ref<Object> baseImage, Callback<> seAction = {});
 // A mode's plate: it drops into its place after a second, and fades three seconds later.
 Task<> AnimateCutInPlate(Ref<CanvasGroup> cutInPlate, Vec3 originalPos);
 

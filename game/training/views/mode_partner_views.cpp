@@ -66,7 +66,7 @@ void PartnerBand::Describe(Description& d) {
 
 // ---- choosing one
 
-void PartnerChoice::Initialize(const IkuseiDataManager& data, PartnerType partner, Action onClick) {
+void PartnerChoice::Initialize(const IkuseiDataManager& data, PartnerType partner, Callback<> onClick) {
   const auto& [name, charaId, isAdult] = data.Partners().Get(partner);
   slot = partner;
   info->Initialize(IkuseiUtil::GetFaceIcon(charaId, false, isAdult), IkuseiUtil::GetFaceIcon(charaId, true, isAdult));

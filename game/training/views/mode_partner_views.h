@@ -60,7 +60,7 @@ class PartnerBand : public ModeBand {
 // One of the partners to choose from. Whoever loves the trained character fully has nothing to gain.
 class PartnerChoice : public Component {
  public:
-  void Initialize(const IkuseiDataManager& data, PartnerType partner, Action onClick);
+  void Initialize(const IkuseiDataManager& data, PartnerType partner, Callback<> onClick);
   void Show(IkuseiDataManager& data);
   void SetSelected(bool isSelected);
   static void Describe(Description& d);

@@ -35,7 +35,7 @@ void ModeBand::OnCreate() {
 
 Task<> ModeBand::Show(std::string_view sound) {
   return IkuseiUtil::AnimateSpecialCommandCutIn(mask, baseImage->object,
-                                                [sound] { IkuseiSoundManager::PlaySE(sound); });
+                                                Unowned{[sound] { IkuseiSoundManager::PlaySE(sound); }});
 }
 
 Task<> ModeBand::Show(std::string words, std::string_view sound) {

@@ -1,7 +1,7 @@
 // MedalBadge: the medal that a character wears. A tap lets the player choose another, a long press explains it.
 #pragma once
 
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 
 namespace party {
 

@@ -1,7 +1,7 @@
 // MiniBest3Pane: the three best results with which a form was awakened.
 #pragma once
 
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 
 namespace party {
 

@@ -2,7 +2,7 @@
 // and the album; result screens instantiate it themselves, call their entry, and remove it.
 #pragma once
 
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 
 class Canvas;
 class Z8TabButton;

@@ -2,8 +2,8 @@
 // automatic formation and the skill check. Its model is made by InitPartyEdit. There is no cancel: every exit saves.
 #pragma once
 
+#include "cards/awakened/character_views.h"
 #include "cards/awakened/list/party_mini_chara_data_manager.h"
-#include "cards/awakened/pieces.h"
 
 class ChipGroup;
 class Z8Window;

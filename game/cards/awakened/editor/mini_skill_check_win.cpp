@@ -1,6 +1,6 @@
 #include "cards/awakened/editor/mini_skill_check_win.h"
 
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 #include "figures/filters/filter_window.h"
 #include "framework/objects.h"
 #include "framework/windows/z8_window.h"

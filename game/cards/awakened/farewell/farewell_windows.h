@@ -1,7 +1,7 @@
 // The windows that carry out a farewell. Their callbacks report whether characters have left.
 #pragma once
 
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 
 class Z8Window;
 namespace Manager {

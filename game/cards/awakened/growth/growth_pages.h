@@ -1,8 +1,8 @@
 // The three pages of the strengthening window. They draw its plan and change it; the window then redraws all of them.
 #pragma once
 
+#include "cards/awakened/character_views.h"
 #include "cards/awakened/growth/growth_plan.h"
-#include "cards/awakened/pieces.h"
 
 namespace party {
 

@@ -1,6 +1,6 @@
 #include "cards/awakened/growth/radar_chart.h"
 
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 #include "data/data_manager.h"
 #include "data/master/global_info.h"
 #include "engine/draw/material.h"

@@ -1,7 +1,7 @@
 #include "cards/awakened/list/party_mini_chara_base_window.h"
 
+#include "cards/awakened/character_views.h"
 #include "cards/awakened/list/kakusei_shibori_win.h"
-#include "cards/awakened/pieces.h"
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "data/caulis/event_caulis_event_info.h"
 #include "data/data_manager.h"

@@ -1,6 +1,6 @@
 #include "cards/training/list/partner_kyara_view_window.h"
 
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 #include "cards/training/growth/card_tutorial_controller.h"
 #include "cards/training/growth/select_grow_item_window.h"
 #include "cards/training/list/card_browser.h"

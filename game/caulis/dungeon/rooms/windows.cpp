@@ -1,6 +1,6 @@
 #include "caulis/dungeon/rooms/windows.h"
 
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 #include "caulis/dungeon/map/room_content.h"
 #include "caulis/dungeon/rooms/cutin_data.h"
 #include "caulis/dungeon/rooms/sounds.h"

@@ -2,6 +2,7 @@
 
 #include "data/data_manager.h"
 #include "data/master/rows.h"
+#include "events/campaigns/welcome/select_story_short_banner.h"
 #include "events/campaigns/welcome/welcome_cp_util.h"
 #include "figures/filters/choosers.h"
 #include "framework/windows/passing_window.h"
@@ -9,7 +10,6 @@
 #include "net/api_manager.h"
 #include "net/welcome_api.h"
 #include "resources/show_sprite.h"
-#include "storyselect/event/event_story_pieces.h"
 
 using namespace Manager;
 using namespace Manager::StorySelectData;

@@ -54,7 +54,7 @@ class AssemblyPresenter : public ModePresenter<AssemblyDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    MakeActionButton<AssemblyActionButton>([this] { Open(); });
+    MakeActionButton<AssemblyActionButton>({scope, [this] { Open(); }});
     turnNum = Instantiate<AssemblyInOperationTurn>(&view->actionButtons->panel->object);
     terminal = MakeTerminal<AssemblyTerminal>();
     terminal->Initialize(specialData());

@@ -38,7 +38,7 @@ void AssemblyPartsDetailWindow::Describe(Description& d) {
 
 // ---- a part to drag
 
-void AssemblyParts::Initialize(std::function<void()> onTouch, std::function<void(bool, Vec2)> onRelease) {
+void AssemblyParts::Initialize(Callback<> onTouch, Callback<bool, Vec2> onRelease) {
   originalPos = parts->object.LocalPosition().Flat();
   parts->Initialize(
       [this, onTouch](Vec2 position) {
@@ -76,21 +76,22 @@ void AssemblyTerminal::Initialize(AssemblyDataManager& run) {
   activatedEffectButton->OnClick.Add([this] { ShowActivatedEffect(); });
   for (const PartsType level : partsTypes) {
     AssemblyParts& part = *partsButton[size_t(level) - 1];
-    const auto onTouch = [this, &part] {
-      for (const auto& other : partsButton) other->SetTakesTaps(other.Get() == &part);
-    };
-    const auto onRelease = [this, level](bool isTap, Vec2 world) {
-      for (const auto& other : partsButton) other->SetTakesTaps(true);
-      if (isTap) {
-        IkuseiSoundManager::PlaySE(Manager::CommonSE::tap);
-        return partsDetailWindow->Show(level, *data);
-      }
-      dropPlace->SetWorldPosition(world);
-      const Vec2 position = dropPlace->LocalPosition().Flat(), half = workArea->Size() / 2;
-      if (std::abs(position.x) >= half.x || std::abs(position.y) >= half.y) return;
-      IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameAssembly);
-      onPartsAssembly.Raise(level, position);
-    };
+    const Callback<> onTouch{*this, [this, &part] {
+                               for (const auto& other : partsButton) other->SetTakesTaps(other.Get() == &part);
+                             }};
+    const Callback<bool, Vec2> onRelease{*this, [this, level](bool isTap, Vec2 world) {
+                                           for (const auto& other : partsButton) other->SetTakesTaps(true);
+                                           if (isTap) {
+                                             IkuseiSoundManager::PlaySE(Manager::CommonSE::tap);
+                                             return partsDetailWindow->Show(level, *data);
+                                           }
+                                           dropPlace->SetWorldPosition(world);
+                                           const Vec2 position = dropPlace->LocalPosition().Flat(),
+                                                      half = workArea->Size() / 2;
+                                           if (std::abs(position.x) >= half.x || std::abs(position.y) >= half.y) return;
+                                           IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameAssembly);
+                                           onPartsAssembly.Raise(level, position);
+                                         }};
     part.Initialize(onTouch, onRelease);
   }
 }

@@ -29,7 +29,7 @@ class AssemblyPartsDetailWindow : public Component {
 // One level of parts: how many are held, and the next of them, which the player drags to the table.
 class AssemblyParts : public Component {
  public:
-  void Initialize(std::function<void()> onTouch, std::function<void(bool isTap, Vec2 position)> onRelease);
+  void Initialize(Callback<> onTouch, Callback<bool, Vec2> onRelease);
   void Show(int num, bool canUse);
   void SetTakesTaps(bool takes);  // never one that can't be used
   static void Describe(Description& d);

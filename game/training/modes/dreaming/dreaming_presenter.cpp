@@ -21,7 +21,8 @@ class DreamingPresenter : public ModePresenter<DreamingDataManager> {
  protected:
   void InitializeSpecialCommandViews() override {
     specialButton = MakeActionButton<DreamingActionButton>(
-        [this] { ExecSpecial(specialData().IsConsumeTurn(), [this] { return specialData().ExecDreaming(); }); });
+        {scope,
+         [this] { ExecSpecial(specialData().IsConsumeTurn(), [this] { return specialData().ExecDreaming(); }); }});
     cutIn = Instantiate<DreamingCutIn>(&view->cutIn->GetTransform());
   }
 

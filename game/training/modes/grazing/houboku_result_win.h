@@ -4,7 +4,7 @@
 
 #include "engine/answer.h"
 #include "training/modes/grazing/houboku_data_manager.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 class Z8Button;
 class Z8Window;

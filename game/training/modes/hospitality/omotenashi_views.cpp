@@ -54,7 +54,7 @@ void OmotenashiGauge::Describe(Description& d) {
 
 // ---- a guest
 
-void OmotenashiCharacterButton::Initialize(std::function<void()> onClick) { button->OnClick.Add(std::move(onClick)); }
+void OmotenashiCharacterButton::Initialize(Callback<> onClick) { button->OnClick.Add(std::move(onClick)); }
 
 void OmotenashiCharacterButton::Show(CharaId guest, OmotenashiDataManager::Face face, bool canChoose) {
   const Colour tint = canChoose ? Colour{1, 1, 1, 1} : Util::gray_color;
@@ -83,7 +83,7 @@ void OmotenashiLoveWindow::Initialize(OmotenashiDataManager& run) {
   data = &run;
   for (const auto& [slot, partner] : run.Partners()) {
     auto& view = Instantiate<OmotenashiPartner>(partnerParent.Get());
-    view.Initialize(run, slot, [this, slot] { OnClickPartner(slot); });
+    view.Initialize(run, slot, {*this, [this, slot] { OnClickPartner(slot); }});
     partners.Add(slot, view);
   }
 }
@@ -116,7 +116,7 @@ void OmotenashiLoveWindow::Describe(Description& d) {
 
 // ---- which interaction's level rises
 
-void OmotenashiCommuLevelButton::Initialize(ParamType param, std::function<void()> onClick) {
+void OmotenashiCommuLevelButton::Initialize(ParamType param, Callback<> onClick) {
   icon->SetSprite(ParamSprite(param));
   button->OnClick.Add(std::move(onClick));
 }
@@ -144,7 +144,7 @@ void OmotenashiCommuLevelButton::Describe(Description& d) {
 void OmotenashiCommuLevelWindow::Initialize(OmotenashiDataManager& run) {
   data = &run;
   for (const ParamType param : ParamTypeList)
-    buttons[IndexOf(param)]->Initialize(param, [this, param] { OnClickCommuButton(param); });
+    buttons[IndexOf(param)]->Initialize(param, {*this, [this, param] { OnClickCommuButton(param); }});
 }
 
 void OmotenashiCommuLevelWindow::Show(CharaId guest) {
@@ -179,7 +179,7 @@ void OmotenashiCommuLevelWindow::Describe(Description& d) {
 void OmotenashiTerminal::Initialize(OmotenashiDataManager& run) {
   data = &run;
   for (size_t i = 0; i < characterButtonList.size(); ++i)
-    characterButtonList[i]->Initialize([this, i] { OnClickCharacter(i); });
+    characterButtonList[i]->Initialize({*this, [this, i] { OnClickCharacter(i); }});
   execButton->OnClick.Add([this] { OnClickExec(); });
   activatedButton->OnClick.Add([this] { ShowActivatedWindow(); });
   loveWindow->Initialize(run);

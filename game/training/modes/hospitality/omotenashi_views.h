@@ -45,7 +45,7 @@ class OmotenashiGauge : public Component {
 
 class OmotenashiCharacterButton : public Component {
  public:
-  void Initialize(std::function<void()> onClick);
+  void Initialize(Callback<> onClick);
   void Show(CharaId guest, OmotenashiDataManager::Face face, bool canChoose);
   void SetSelect(bool isSelected);
   static void Describe(Description& d);
@@ -81,7 +81,7 @@ class OmotenashiLoveWindow : public Component {
 
 class OmotenashiCommuLevelButton : public Component {
  public:
-  void Initialize(ParamType param, std::function<void()> onClick);
+  void Initialize(ParamType param, Callback<> onClick);
   void SetLevel(int currentLevel, int afterLevel);  // equal: it can't rise
   void SetSelected(bool isSelected);
   static void Describe(Description& d);

@@ -23,12 +23,13 @@ void HiramekiPresenter::OnChangeBottomArea(BottomAreaType type) {
 
 void HiramekiPresenter::OnClickSpecialButton() {
   IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
-  view->ClearBottomArea(true, [this] {
-    if (!specialData().CanHirameki())
-      return ExecSpecial(false,
-                         [] { return Notices{NoticeInfo("ひらめき失敗"), NoticeInfo("まだひらめいていない。")}; });
-    ExecSpecial(specialData().IsConsumeTurn(), [this] { return specialData().ExecHirameki(); });
-  });
+  view->ClearBottomArea(
+      true, {scope, [this] {
+               if (!specialData().CanHirameki())
+                 return ExecSpecial(
+                     false, [] { return Notices{NoticeInfo("ひらめき失敗"), NoticeInfo("まだひらめいていない。")}; });
+               ExecSpecial(specialData().IsConsumeTurn(), [this] { return specialData().ExecHirameki(); });
+             }});
 }
 
 Task<> HiramekiPresenter::ExecSpecialCommandProcessOnNotice(NoticeInfo info) {

@@ -18,10 +18,10 @@ class InstructPresenter : public ModePresenter<InstructDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<InstructActionButton>([this] {
-      terminal->Show(specialData());
-      OpenTerminal(*terminal);
-    });
+    specialButton = MakeActionButton<InstructActionButton>({scope, [this] {
+                                                              terminal->Show(specialData());
+                                                              OpenTerminal(*terminal);
+                                                            }});
     terminal = MakeTerminal<InstructTerminal>();
     InitializeLeftPage(*terminal->leftPage);
     terminal->rightPage->onWrite.Add([this] { Act([this] { return specialData().WriteSpecialCommand(); }); });
@@ -70,7 +70,7 @@ class InstructPresenter : public ModePresenter<InstructDataManager> {
   // Neither writing nor erasing fires skills or items.
   void Act(std::function<Notices()> action) {
     IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
-    CloseTerminal(*terminal, [this, action] { ShowStage(Stages::EndAction(*data, action())); });
+    CloseTerminal(*terminal, {scope, [this, action] { ShowStage(Stages::EndAction(*data, action())); }});
   }
 
   Ref<InstructActionButton> specialButton;

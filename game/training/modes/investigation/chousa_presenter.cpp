@@ -63,10 +63,10 @@ class ChousaPresenter : public ModePresenter<ChousaDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    MakeActionButton<ChousaActionButton>([this] {
-      terminal->ShowCountrySelect(specialData());
-      OpenTerminal(*terminal);
-    });
+    MakeActionButton<ChousaActionButton>({scope, [this] {
+                                            terminal->ShowCountrySelect(specialData());
+                                            OpenTerminal(*terminal);
+                                          }});
     terminal = MakeTerminal<ChousaTerminal>();
     terminal->Initialize(specialData());
     BindTerminal();
@@ -114,11 +114,12 @@ class ChousaPresenter : public ModePresenter<ChousaDataManager> {
   void Dispatch() {
     PlaySE(IkuseiSoundManager::SENameCommand);
     terminal->SetBlocksRaycasts(false);
-    ShowCutInAndNotice(Stages::ExecSpecial(*data, false, [this] { return specialData().ExecChousa(); }), [this] {
-      view->ClearBottomArea();
-      terminal->ShowCountrySelect(specialData());
-      terminal->SetBlocksRaycasts(true);
-    });
+    ShowCutInAndNotice(Stages::ExecSpecial(*data, false, [this] { return specialData().ExecChousa(); }),
+                       {scope, [this] {
+                          view->ClearBottomArea();
+                          terminal->ShowCountrySelect(specialData());
+                          terminal->SetBlocksRaycasts(true);
+                        }});
   }
 
   Task<> Say(std::string text, std::string_view color) {

@@ -32,7 +32,7 @@ static Asset<Sprite> CountryIcon(KuniType kuni) { return ViewSprite(fmt::format(
 
 // ---- a country on the map
 
-void ChousaCountry::Initialize(KuniType kuni, Action onClick) {
+void ChousaCountry::Initialize(KuniType kuni, Callback<> onClick) {
   countryButton->OnClick.Add(std::move(onClick));
   countryImage->SetSprite(CountryPicture(kuni));
   countryIconImage->SetSprite(CountryIcon(kuni));
@@ -58,7 +58,7 @@ void ChousaCountry::Describe(Description& d) {
 
 // ---- a partner
 
-void ChousaPartnerButton::Initialize(const IkuseiDataManager::Partner& partner, Action onClick) {
+void ChousaPartnerButton::Initialize(const IkuseiDataManager::Partner& partner, Callback<> onClick) {
   button->OnClick.Add(std::move(onClick));
   countryImage->SetSprite(CountryIcon(ChousaDataManager::HomeOf(partner.charaId)));
 }
@@ -97,7 +97,7 @@ ChousaSuccessProbType GetSuccessProbType(int prob) {
 void ChousaDetail::Initialize(const ChousaDataManager& data) {
   for (const auto& [slot, partner] : data.Partners()) {
     auto& view = Instantiate<ChousaPartnerButton>(partnerParent.Get());
-    view.Initialize(partner, [this, slot] { onClickPartner.Raise(slot); });
+    view.Initialize(partner, {*this, [this, slot] { onClickPartner.Raise(slot); }});
     partnerDic.Add(slot, view);
   }
 }
@@ -166,7 +166,7 @@ void ChousaShisatsu::Describe(Description& d) {
 void ChousaTerminal::Initialize(const ChousaDataManager& data) {
   detail->Initialize(data);
   for (size_t i = 0; i < mapOrder.size(); ++i)
-    countries[i]->Initialize(mapOrder[i], [this, kuni = mapOrder[i]] { onClickCountry.Raise(kuni); });
+    countries[i]->Initialize(mapOrder[i], {*this, [this, kuni = mapOrder[i]] { onClickCountry.Raise(kuni); }});
 }
 
 void ChousaTerminal::ShowCountrySelect(ChousaDataManager& data) {

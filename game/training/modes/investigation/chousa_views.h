@@ -8,7 +8,7 @@ namespace Ikusei::Investigation {
 
 class ChousaCountry : public Component {
  public:
-  void Initialize(KuniType kuni, Action onClick);
+  void Initialize(KuniType kuni, Callback<> onClick);
   void SetInfo(ChousaCountryInfo info);
   static void Describe(Description& d);
 
@@ -21,7 +21,7 @@ class ChousaCountry : public Component {
 
 class ChousaPartnerButton : public Component {
  public:
-  void Initialize(const IkuseiDataManager::Partner& partner, Action onClick);
+  void Initialize(const IkuseiDataManager::Partner& partner, Callback<> onClick);
   // Who can't be chosen is grey, unless they are chosen already.
   void Show(Asset<Sprite> face, bool canSelect, bool isAway);
   void SetSelected(bool isSelected, bool isLeader);

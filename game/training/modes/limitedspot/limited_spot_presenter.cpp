@@ -74,10 +74,10 @@ class LimitedSpotPresenter : public ModePresenter<LimitedSpotDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<LimitedSpotActionButton>([this] {
-      ShowNewPlan();
-      OpenTerminal(*terminal);
-    });
+    specialButton = MakeActionButton<LimitedSpotActionButton>({scope, [this] {
+                                                                 ShowNewPlan();
+                                                                 OpenTerminal(*terminal);
+                                                               }});
     terminal = MakeTerminal<LimitedSpotTerminal>();
     terminal->Initialize(specialData());
     terminal->onClickPlace.Add([this](LimitedSpotParamPlace place) {
@@ -127,11 +127,11 @@ class LimitedSpotPresenter : public ModePresenter<LimitedSpotDataManager> {
     terminal->SetBlocksRaycasts(false);
     data->ForceSkipTouchWait = true;
     const auto depart = [this] { return Notices{specialData().DeparturePartner(plan)}; };
-    ShowCutInAndNotice(Stages::ExecSpecial(*data, false, depart), [this] {
-      view->ClearBottomArea();
-      ShowNewPlan();
-      terminal->SetBlocksRaycasts(true);
-    });
+    ShowCutInAndNotice(Stages::ExecSpecial(*data, false, depart), {scope, [this] {
+                                                                     view->ClearBottomArea();
+                                                                     ShowNewPlan();
+                                                                     terminal->SetBlocksRaycasts(true);
+                                                                   }});
   }
 
   DeparturePlan plan;

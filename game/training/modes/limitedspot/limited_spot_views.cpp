@@ -21,7 +21,7 @@ static Asset<Sprite> FaceOf(const IkuseiDataManager::Partner& partner) {
 
 // ---- a place
 
-void LimitedSpotTerminalPlace::Initialize(Place place, Action onClick) {
+void LimitedSpotTerminalPlace::Initialize(Place place, Callback<> onClick) {
   spotIcon->SetSprite(ViewSprite(fmt::format("run_shell_{}", int(place))));
   tapButton->OnClick.Add(std::move(onClick));
 }
@@ -74,7 +74,7 @@ void LimitedSpotTerminalPlace::Describe(Description& d) {
 
 // ---- a partner
 
-void LimitedSpotTerminalPartner::Initialize(Asset<Sprite> face, ParamType attribute, Action onClick) {
+void LimitedSpotTerminalPartner::Initialize(Asset<Sprite> face, ParamType attribute, Callback<> onClick) {
   characterIcon->SetSprite(std::move(face));
   paramIcon->SetSprite(ParamSprite(attribute));
   tapButton->OnClick.Add(std::move(onClick));
@@ -99,10 +99,11 @@ static Place PlaceAt(size_t button) { return Place((button + 1) % places); }
 
 void LimitedSpotTerminal::Initialize(LimitedSpotDataManager& data) {
   for (size_t i = 0; i < areaButtons.size(); ++i)
-    areaButtons[i]->Initialize(PlaceAt(i), [this, place = PlaceAt(i)] { onClickPlace.Raise(place); });
+    areaButtons[i]->Initialize(PlaceAt(i), {*this, [this, place = PlaceAt(i)] { onClickPlace.Raise(place); }});
   for (const auto& [slot, partner] : data.Partners()) {
     auto& icon = Instantiate<LimitedSpotTerminalPartner>(partnerIconParent.Get());
-    icon.Initialize(FaceOf(partner), data.GetPartnerParamType(slot), [this, slot] { onClickPartner.Raise(slot); });
+    icon.Initialize(FaceOf(partner), data.GetPartnerParamType(slot),
+                    {*this, [this, slot] { onClickPartner.Raise(slot); }});
     partnerIcons.Add(slot, icon);
   }
 }

@@ -8,7 +8,7 @@ namespace Ikusei::LimitedSpot {
 
 class LimitedSpotTerminalPlace : public Component {
  public:
-  void Initialize(LimitedSpotParamPlace place, Action onClick);
+  void Initialize(LimitedSpotParamPlace place, Callback<> onClick);
   void SetEnableButton(bool isEnabled);
   void SetCurrent(bool isCurrent) { currentSelectFrame->SetActive(isCurrent); }
   void SetClearPlaceInfo(const std::string& text);
@@ -30,7 +30,7 @@ class LimitedSpotTerminalPlace : public Component {
 
 class LimitedSpotTerminalPartner : public Component {
  public:
-  void Initialize(Asset<Sprite> face, ParamType attribute, Action onClick);
+  void Initialize(Asset<Sprite> face, ParamType attribute, Callback<> onClick);
   void ChangeCharacterIcon(bool isSelecting, bool isSelected, bool isAway, bool canSelect);
   static void Describe(Description& d);
 

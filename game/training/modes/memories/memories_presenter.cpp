@@ -48,7 +48,8 @@ class MemoriesPresenter : public ModePresenter<MemoriesDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<MemoriesActionButton>([this] { ShowStage(specialData().ExecMemories()); });
+    specialButton =
+        MakeActionButton<MemoriesActionButton>({scope, [this] { ShowStage(specialData().ExecMemories()); }});
     cutIn = Instantiate<MemoriesCutIn>(&view->cutIn->GetTransform());
   }
 

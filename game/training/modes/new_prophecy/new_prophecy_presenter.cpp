@@ -142,14 +142,15 @@ class NewProphecyPresenter : public ModePresenter<NewProphecyDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<NewProphecyActionButton>([this] {
-      terminal->ShowTerminal(specialData(), false);
-      OpenTerminal(*terminal);
-    });
+    specialButton = MakeActionButton<NewProphecyActionButton>({scope, [this] {
+                                                                 terminal->ShowTerminal(specialData(), false);
+                                                                 OpenTerminal(*terminal);
+                                                               }});
     terminal = MakeTerminal<NewProphecyTerminal>();
     terminal->onWish.Add([this] {
       IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCommand);
-      CloseTerminal(*terminal, [this] { ShowStage(Stages::EndAction(*data, specialData().ExecNewProphecy())); });
+      CloseTerminal(*terminal,
+                    {scope, [this] { ShowStage(Stages::EndAction(*data, specialData().ExecNewProphecy())); }});
     });
     cutIn = Instantiate<NewProphecyCutIn>(&view->cutIn->GetTransform());
   }

@@ -52,7 +52,8 @@ class PotionPresenter : public ModePresenter<PotionDataManager> {
  protected:
   void InitializeSpecialCommandViews() override {
     specialButton = MakeActionButton<PotionActionButton>(
-        [this] { ExecSpecial(specialData().IsConsumeTurn(), [this] { return specialData().ExecMakePotion(); }); });
+        {scope,
+         [this] { ExecSpecial(specialData().IsConsumeTurn(), [this] { return specialData().ExecMakePotion(); }); }});
     cutIn = Instantiate<PotionCutIn>(&view->cutIn->GetTransform());
     resultBonus = Instantiate<ResultBonus>(&view->scenarioResult->GetInfoTransform());
   }

@@ -55,10 +55,10 @@ class ProphecyPresenter : public ModePresenter<ProphecyDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    MakeActionButton<ProphecyActionButton>([this] {
-      terminal->ShowList(specialData());
-      OpenTerminal(*terminal);
-    });
+    MakeActionButton<ProphecyActionButton>({scope, [this] {
+                                              terminal->ShowList(specialData());
+                                              OpenTerminal(*terminal);
+                                            }});
     terminal = MakeTerminal<ProphecyTerminal>();
     terminal->leftPage->onOpen.Add([this](MissionCharaId id) { terminal->ShowForm(id, specialData()); });
     terminal->rightPage->onRead.Add([this](MissionCharaId id) { Read(id); });
@@ -74,9 +74,10 @@ class ProphecyPresenter : public ModePresenter<ProphecyDataManager> {
  private:
   // The book is out of the way while the result's words are shown.
   void Read(MissionCharaId id) {
-    terminal->panel->Hide(true, [this, id] {
-      ExecSpecial(specialData().IsConsumeTurn(), [this, id] { return specialData().ExecRead(id); });
-    });
+    terminal->panel->Hide(true, {scope, [this, id] {
+                                   ExecSpecial(specialData().IsConsumeTurn(),
+                                               [this, id] { return specialData().ExecRead(id); });
+                                 }});
   }
 
   Task<> ShowResult(CommuResultType result) { return view->ShowCommuResultCutIn(result, cutIn); }

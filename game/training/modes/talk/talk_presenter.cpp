@@ -95,7 +95,7 @@ class TalkTerminal : public ModeTerminal {
   void Initialize(const TalkDataManager& data) {
     for (const auto& [slot, partner] : data.Partners()) {
       auto& view = Instantiate<TalkPartner>(partnerParent.Get());
-      view.Initialize(data, slot, [this, slot] { onSelect.Raise(slot); });
+      view.Initialize(data, slot, {*this, [this, slot] { onSelect.Raise(slot); }});
       view.SetAttribute(data.GetPartnerCardAttribute(slot));
       talkPartnerList.Add(slot, view);
     }
@@ -168,10 +168,10 @@ class TalkPresenter : public ModePresenter<TalkDataManager> {
 
  protected:
   void InitializeSpecialCommandViews() override {
-    specialButton = MakeActionButton<TalkActionButton>([this] {
-      terminal->Show(specialData());
-      OpenTerminal(*terminal);
-    });
+    specialButton = MakeActionButton<TalkActionButton>({scope, [this] {
+                                                          terminal->Show(specialData());
+                                                          OpenTerminal(*terminal);
+                                                        }});
     terminal = MakeTerminal<TalkTerminal>();
     terminal->Initialize(specialData());
     terminal->onSelect.Add([this](PartnerType partner) {

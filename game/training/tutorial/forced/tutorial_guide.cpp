@@ -64,11 +64,11 @@ void TutorialGuide::StartTurnsScript() {
 }
 
 // Nothing can be chosen in the last turn: the script ends it.
-void TutorialGuide::OnActionsOffered(Then endActionSelect) {
+void TutorialGuide::OnActionsOffered(Callback<> endActionSelect) {
   if (TurnNo() == Course::lastTurn) Hold(std::move(endActionSelect));
 }
 
-void TutorialGuide::OnEndActionSelect(Then stage) {
+void TutorialGuide::OnEndActionSelect(Callback<> stage) {
   const int turn = TurnNo();
   if (turn == 1)
     SetTutorial2();
@@ -90,14 +90,14 @@ void TutorialGuide::OnStartAfterFrameEpisode() {
   Advance();
 }
 
-void TutorialGuide::OnEndAfterFrameEpisode(Then stage) {
+void TutorialGuide::OnEndAfterFrameEpisode(Callback<> stage) {
   if (TurnNo() != Course::episodeTurn) return stage();
   CoverAll(true);
   Hold(std::move(stage));
   SetTutorial8();
 }
 
-void TutorialGuide::Hold(Then stage) { heldStages[TurnNo()] = std::move(stage); }
+void TutorialGuide::Hold(Callback<> stage) { heldStages[TurnNo()] = std::move(stage); }
 
 // A quick reader gets here before the run does.
 Task<> TutorialGuide::RunHeldStage(int turn) {

@@ -27,17 +27,16 @@ class TutorialClearCurtain : public Component {
 
 class TutorialGuide {
  public:
-  using Then = std::function<void()>;
   enum class Twin { inspiration, garden };
 
   TutorialGuide(Twin twin, IkuseiViewManager& view, IkuseiDataManager& data, const TutorialCourse& course);
 
   // ---- the stages. A `stage` is the presenter's own; it runs once, now or when the script has been read
   void OnStartActionSelect();
-  void OnActionsOffered(Then endActionSelect);
-  void OnEndActionSelect(Then stage);
+  void OnActionsOffered(Callback<> endActionSelect);
+  void OnEndActionSelect(Callback<> stage);
   void OnStartAfterFrameEpisode();
-  void OnEndAfterFrameEpisode(Then stage);
+  void OnEndAfterFrameEpisode(Callback<> stage);
 
   // ---- the buttons
   void OnClickCommuButton();
@@ -60,7 +59,7 @@ class TutorialGuide {
   void EnableButtons();
   void StartTurnsScript();
   void CoverAll(bool coversAll);  // or only the system buttons
-  void Hold(Then stage);
+  void Hold(Callback<> stage);
   Task<> RunHeldStage(int turn);
   void LetPlayerChoose();
   void StartTapWaitRoutine();
@@ -69,7 +68,7 @@ class TutorialGuide {
 
   // ---- tutorial_scripts.cpp
   void Play(const Steps& steps, bool hasGuide = true);
-  Callback<> Calls(Then then) { return {scope, std::move(then)}; }
+  Callback<> Calls(std::function<void()> then) { return {scope, std::move(then)}; }
   Callback<> Releases(int turn);  // the stage that is held in that turn, as soon as there is one
   MiniTutorialStep LeavesChoice(MiniTutorialStep step);
   Ref<Object> ActionButtons() const;
@@ -104,7 +103,7 @@ class TutorialGuide {
   const TutorialCourse& course;
   Ref<TutorialClearCurtain> clearCurtain;
 
-  std::map<int, Then> heldStages;  // by their turns
+  std::map<int, Callback<>> heldStages;  // by their turns
   bool isSeeCommandActed = false, firstTapKakusei = true;
   bool isPlayerFree = false;  // the action buttons wait for a choice of the player's own
   Work waitTapRoutine;

@@ -32,7 +32,7 @@ class TutorialPresenter : public Mode {
     Mode::CallOnStartAfterFrameEpisode();
   }
   void CallOnEndAfterFrameEpisode() override {
-    guide->OnEndAfterFrameEpisode([this] { Mode::CallOnEndAfterFrameEpisode(); });
+    guide->OnEndAfterFrameEpisode({this->scope, [this] { Mode::CallOnEndAfterFrameEpisode(); }});
   }
 
   // ---- the buttons
@@ -92,8 +92,8 @@ class TutorialPresenter : public Mode {
   void TrimTurns() {
     if (this->data->CurrentTurnNo() == 1) tutorialData().InitializeTurnData();
   }
-  TutorialGuide::Then EndActionSelect() {
-    return [this] { Mode::CallOnEndActionSelect(); };
+  Callback<> EndActionSelect() {
+    return {this->scope, [this] { Mode::CallOnEndActionSelect(); }};
   }
 
   std::optional<TutorialGuide> guide;

@@ -7,7 +7,7 @@
 
 namespace Ikusei {
 
-void BasicActionButton::Initialize(Action onClick) { specialButton->OnClick.Add(std::move(onClick)); }
+void BasicActionButton::Initialize(Callback<> onClick) { specialButton->OnClick.Add(std::move(onClick)); }
 Z8Button& BasicActionButton::GetSpecialButton() { return *specialButton; }
 void BasicActionButton::Describe(Description& d) { d.Members<&BasicActionButton::specialButton>(); }
 static const KnownComponent<BasicActionButton> knownBasic;

@@ -3,7 +3,7 @@
 
 #include "engine/event.h"
 #include "training/views/fading_panel.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 class Z8Button;
 
@@ -12,7 +12,7 @@ namespace Ikusei {
 // For a mode whose button needs no more than a press.
 class BasicActionButton : public Component {
  public:
-  void Initialize(Action onClick);
+  void Initialize(Callback<> onClick);
   Z8Button& GetSpecialButton();
   static void Describe(Description& d);
 
@@ -29,7 +29,7 @@ class ActionButtonsView : public Component {
 
   void Initialize(bool existItemDirectButton);
   void Show(bool isDisasterAppearing, bool isShowDisasterCancelSetting, bool isAnimate);
-  void Hide(bool isAnimate, Action onFinish) { panel->Hide(isAnimate, std::move(onFinish)); }
+  void Hide(bool isAnimate, Callback<> onFinish) { panel->Hide(isAnimate, std::move(onFinish)); }
 
   Z8Button* GetButton(CommandType command) const;                 // null for a mode without a button
   void SetEnableButton(const std::vector<CommandType>& actions);  // the others turn grey

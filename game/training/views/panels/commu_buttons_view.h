@@ -4,7 +4,7 @@
 
 #include "core/ordered_map.h"
 #include "training/views/fading_panel.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 class Z8Button;
 
@@ -40,7 +40,7 @@ class CommuButtonsViewRenovate : public Component {
 
   void Initialize(const OrderedMap<ParamType, std::string>& commuTitleDic);
   void Show(const OrderedMap<ParamType, int>& levelDic, bool isAnimate);  // allows one interaction to be carried out
-  void Hide(bool isAnimate, Action onFinish) { panel->Hide(isAnimate, std::move(onFinish)); }
+  void Hide(bool isAnimate, Callback<> onFinish) { panel->Hide(isAnimate, std::move(onFinish)); }
   void SetPressedButton(ParamType param, int happeningProb);
   void SetHappeningProb(int prob);
   void SetEnableBackButton(bool isEnabled);

@@ -1,8 +1,8 @@
 // CommuPlayingView: an interaction in progress: a band crosses the screen, and the partners who have joined hop in it.
 #pragma once
 
+#include "training/views/marks.h"
 #include "training/views/skippable.h"
-#include "training/views/view_pieces.h"
 
 namespace Ikusei {
 

@@ -69,7 +69,7 @@ void DisasterAppearCameraman::Describe(Description& d) {
 // ---- appearing
 
 void DisasterAppearView::Show(const YakusaiInfo& disaster, Showing showing) {
-  if (!disaster.Exist()) return CallIfSet(showing.onHide);
+  if (!disaster.Exist()) return showing.onHide();
   animationSeq.Kill();
   appearing.Stop();
   info = disaster;
@@ -160,7 +160,7 @@ void DisasterAppearView::CutInAnimation(const Showing& showing) {
       .Call([this] {
         canvasObject->SetActive(true);
         isCutInAnimationPlaying = false;
-        CallIfSet(cutInEndCallBack);
+        cutInEndCallBack();
       });
   if (showing.showFinish) seq.Wait(1).Call(showing.showFinish);
 }
@@ -180,7 +180,7 @@ bool DisasterAppearView::CheckIsHaveNextDisaster() {
   return Manager::Store().mission_select_info->GetSingleYakusai().Exist();
 }
 
-void DisasterAppearView::Hide(bool isDiscontinue, Action onFinish, bool transitionSceneAfterLastDisaster) {
+void DisasterAppearView::Hide(bool isDiscontinue, Callback<> onFinish, bool transitionSceneAfterLastDisaster) {
   const bool stays = isDiscontinue && transitionSceneAfterLastDisaster && !CheckIsHaveNextDisaster();
   appearing.Stop();
   countdown.Stop();
@@ -193,8 +193,8 @@ void DisasterAppearView::Hide(bool isDiscontinue, Action onFinish, bool transiti
                      .Call([this, stays, onFinish, hidden = onHide] {
                        view->SetActive(stays);
                        if (cameraman) cameraman->Hide();
-                       CallIfSet(onFinish);
-                       CallIfSet(hidden);
+                       onFinish();
+                       hidden();
                      });
 }
 

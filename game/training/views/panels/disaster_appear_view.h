@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/mission/yakusai_info.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 class Camera;
 class RawImage;
@@ -32,16 +32,16 @@ class DisasterAppearView : public Component {
   Event<> onClickPostpone, onClickDiscontinue, onClickSubjugation;
 
   struct Showing {
-    Action onHide, showFinish;  // after every hiding; a second after it has opened
+    Callback<> onHide, showFinish;  // after every hiding; a second after it has opened
     bool canTap = true, isUseCutIn = true, isUseBackground = false;
   };
   void Show(const YakusaiInfo& info, Showing showing);
   // transitionSceneAfterLastDisaster: when the last one is refused, the curtain stays for a change of scene.
-  void Hide(bool isDiscontinue, Action onFinish = {}, bool transitionSceneAfterLastDisaster = false);
+  void Hide(bool isDiscontinue, Callback<> onFinish = {}, bool transitionSceneAfterLastDisaster = false);
 
   void SkipCutInAnimation();  // only over its own background
   bool isCutInAnimationPlaying = false;
-  Action cutInEndCallBack;
+  Callback<> cutInEndCallBack;
   static bool CheckIsHaveNextDisaster();
 
   static void Describe(Description& d);
@@ -65,7 +65,7 @@ class DisasterAppearView : public Component {
   Ref<DisasterAppearCameraman> cameraman;
 
   YakusaiInfo info;
-  Action onHide;
+  Callback<> onHide;
   Sequence animationSeq;
   Work appearing, countdown;
 };

@@ -3,7 +3,7 @@
 #include "framework/windows/z8_window.h"
 #include "training/debug/ikusei_debug_window.h"
 #include "training/rules/ikusei_data_manager.h"
-#include "training/views/panels/spare_views.h"
+#include "training/views/panels/former_panels.h"
 #include "training/views/windows/item_window.h"
 #include "training/views/windows/party_window.h"
 #include "training/views/windows/run_dialogs.h"
@@ -21,7 +21,7 @@ void MenuView::Initialize(IkuseiDataManager& run) {
 
 void MenuView::OpenMainWindow() {
   curtain->SetActive(true);
-  onCurtain = [this] { CloseAllWindow(); };
+  onCurtain = {*this, [this] { CloseAllWindow(); }};
   window->Open();
 }
 
@@ -35,17 +35,17 @@ void MenuView::CloseAllWindow() {
   if (spareWindow) Destroy(spareWindow->object);
 }
 
-void MenuView::Cover(bool direct, Action close) {
+void MenuView::Cover(bool direct, Callback<> close) {
   isDirect = direct;
   window->Close();
   curtain->SetActive(true);
   onCurtain = std::move(close);
 }
 
-Action MenuView::CoverWithSpare(Component& spare) {
+Callback<> MenuView::CoverWithSpare(Component& spare) {
   spareWindow = &spare;
   Cover(false, {});
-  return [this] { OpenMainWindow(); };
+  return {*this, [this] { OpenMainWindow(); }};
 }
 
 void MenuView::Return() {
@@ -63,7 +63,7 @@ void MenuView::OnClickInterruption() {
 
 void MenuView::OnClickDiscontinue() {
   AskDiscontinue({*this, [this] { OpenMainWindow(); }}, {*this, [this] { onDiscontinue.Raise(); }});
-  Cover(false, [this] { Return(); });  // the request may fail, and leave the player here
+  Cover(false, {*this, [this] { Return(); }});  // the request may fail, and leave the player here
 }
 
 // ---- the windows
@@ -71,18 +71,20 @@ void MenuView::OnClickDiscontinue() {
 void MenuView::OpenSettingWindow(SettingTab tab, bool direct) {
   if (!settingWindow) {
     settingWindow = &Instantiate<SettingWindow>(&object);
-    settingWindow->Initialize(
-        [this](const SettingInfo& info, const IkuseiSettingInfo& ikuseiInfo) {
-          onClickFixedSetting.Raise(info, ikuseiInfo);
-          Return();
-        },
-        [this] {
-          onClickCloseSetting.Raise();
-          Return();
-        },
-        [this] { return data->GetLowestParamType(); }, [this](float value) { onChangeTransparency.Raise(value); });
+    settingWindow->Initialize({*this,
+                               [this](const SettingInfo& info, const IkuseiSettingInfo& ikuseiInfo) {
+                                 onClickFixedSetting.Raise(info, ikuseiInfo);
+                                 Return();
+                               }},
+                              {*this,
+                               [this] {
+                                 onClickCloseSetting.Raise();
+                                 Return();
+                               }},
+                              [this] { return data->GetLowestParamType(); },
+                              {*this, [this](float value) { onChangeTransparency.Raise(value); }});
   }
-  Cover(direct, [this] { Return(); });
+  Cover(direct, {*this, [this] { Return(); }});
   settingWindow->Open(data->settings.Setting(), data->settings.IkuseiSetting(), tab);
 }
 
@@ -96,7 +98,7 @@ void MenuView::ShowPartyWindow(bool direct) {
     partyWindow = &Instantiate<PartyWindow>(&object);
     partyWindow->onClose.Add([this] { Return(); });
   }
-  Cover(direct, [this] { Return(); });
+  Cover(direct, {*this, [this] { Return(); }});
   partyWindow->Open(*data);
 }
 
@@ -109,7 +111,7 @@ void MenuView::OpenItemWindowDirect() {
       onClickItemUse.Raise(slot);
     });
   }
-  Cover(true, [this] { itemWindow->Back(); });
+  Cover(true, {*this, [this] { itemWindow->Back(); }});
   itemWindow->Open(*data);
 }
 

@@ -4,7 +4,7 @@
 
 #include "framework/windows/passing_window.h"
 #include "training/rules/run_settings.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 class Z8Window;
 
@@ -53,11 +53,14 @@ class MenuView : public Component {
   void OnClickParty() { ShowPartyWindow(false); }
   void OnClickInterruption();
   void OnClickDiscontinue();
-  void OnClickCurtain() { CallIfSet(Action(onCurtain)); }
+  void OnClickCurtain() {
+    const Callback<> close = onCurtain;  // closing may replace it
+    close();
+  }
 
-  void Cover(bool direct, Action close);    // another window takes the main one's place
-  Action CoverWithSpare(Component& spare);  // gives what it does on closing
-  void Return();                            // to where that was opened from
+  void Cover(bool direct, Callback<> close);    // another window takes the main one's place
+  Callback<> CoverWithSpare(Component& spare);  // gives what it does on closing
+  void Return();                                // to where that was opened from
 
   Ref<Z8Window> window;
   Ref<Object> curtain;
@@ -67,7 +70,7 @@ class MenuView : public Component {
   Ref<Component> spareWindow;
 
   IkuseiDataManager* data = nullptr;
-  Action onCurtain;
+  Callback<> onCurtain;
   bool isDirect = false;
 };
 

@@ -3,7 +3,7 @@
 
 #include "core/ordered_map.h"
 #include "training/views/fading_panel.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 class Z8Button;
 

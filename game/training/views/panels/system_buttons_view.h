@@ -2,7 +2,7 @@
 #pragma once
 
 #include "training/views/fading_panel.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 class Z8Button;
 

@@ -1,7 +1,7 @@
 // The characteristics of a run as icons, the newest first, with a balloon that explains the one that is touched.
 #pragma once
 
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 namespace Ikusei {
 

@@ -3,7 +3,7 @@
 
 #include "engine/draw/texture.h"
 #include "training/rules/ikusei_data_manager.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 class RawImage;
 class Z8ButtonSlide;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "training/rules/ikusei_data_storage.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 class Z8Button;
 class Z8Window;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/training/commu_tables.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 class PartnerKyaraImg;
 class Z8Window;

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/draw/texture.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 class Z8TabButton;
 class Z8Window;

@@ -26,8 +26,8 @@ constexpr size_t ikuseiAutoCheck = 1, partResultAutoCheck = 2;
 
 }  // namespace
 
-void SettingWindow::Initialize(FixedAction fixed, Action cancel, std::function<ParamType()> lowestParamType,
-                               std::function<void(float)> changeTransparency) {
+void SettingWindow::Initialize(FixedAction fixed, Callback<> cancel, std::function<ParamType()> lowestParamType,
+                               Callback<float> changeTransparency) {
   onFixed = std::move(fixed);
   onCancel = std::move(cancel);
   getLowestParamType = std::move(lowestParamType);
@@ -55,7 +55,7 @@ void SettingWindow::SelectTab(int index) {
 
 void SettingWindow::OnCancel() {
   SetInfoValue(originalInfo);
-  CallIfSet(onCancel);
+  onCancel();
 }
 
 // ---- sound and text
@@ -75,7 +75,7 @@ void SettingWindow::SetInfoValue(const SettingInfo& info) {
   const int percent = int(info.transparencyValue * 100 + 0.001f);  // 0.29f * 100 falls just short of 29
   transparencySlider->SetQuietly(float(percent));
   transparencyText->SetText(fmt::format("{}%", percent));
-  CallIfSet(onChangeTransparency, info.transparencyValue);
+  onChangeTransparency(info.transparencyValue);
 }
 
 void SettingWindow::OnSliderMoved() {

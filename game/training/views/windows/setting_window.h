@@ -3,7 +3,7 @@
 #pragma once
 
 #include "training/rules/run_settings.h"
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 class Slider;
 class Toggle;
@@ -16,11 +16,11 @@ enum class SettingTab : int32_t;
 
 class SettingWindow : public Component {
  public:
-  using FixedAction = std::function<void(const SettingInfo&, const IkuseiSettingInfo&)>;
+  using FixedAction = Callback<const SettingInfo&, const IkuseiSettingInfo&>;
 
   // Neither button closes the window.
-  void Initialize(FixedAction onFixed, Action onCancel, std::function<ParamType()> getLowestParamType,
-                  std::function<void(float)> onChangeTransparency);
+  void Initialize(FixedAction onFixed, Callback<> onCancel, std::function<ParamType()> getLowestParamType,
+                  Callback<float> onChangeTransparency);
   void Open(const SettingInfo& info, const IkuseiSettingInfo& ikuseiInfo, SettingTab tab);
   void Close();
   void SetEnabledGrayPartResultAutoButton(bool isActive);
@@ -37,7 +37,7 @@ class SettingWindow : public Component {
   void FlipDisasterRank(int index);
   void OnSystemDefault();
   void OnAutoDefault();
-  void OnFixed() { CallIfSet(onFixed, changedInfo, ikuseiInfo); }
+  void OnFixed() { onFixed(changedInfo, ikuseiInfo); }
   void OnCancel();
 
   void SetInfoValue(const SettingInfo& info);  // shows and applies it
@@ -54,9 +54,9 @@ class SettingWindow : public Component {
   Ref<Z8TabButton> selectionStopButton, selectionNonStopButton;
 
   FixedAction onFixed;
-  Action onCancel;
+  Callback<> onCancel;
   std::function<ParamType()> getLowestParamType;
-  std::function<void(float)> onChangeTransparency;
+  Callback<float> onChangeTransparency;
 
   SettingInfo originalInfo, changedInfo;
   IkuseiSettingInfo ikuseiInfo;

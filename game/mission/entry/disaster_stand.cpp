@@ -1,4 +1,4 @@
-#include "mission/entry/disaster_pieces.h"
+#include "mission/entry/disaster_stand.h"
 
 #include "figures/mini/z8_mini_kyara.h"
 #include "framework/windows/dialog.h"

@@ -1,4 +1,4 @@
-#include "training/views/panels/spare_views.h"
+#include "training/views/panels/former_panels.h"
 
 #include "data/data_manager.h"
 #include "data/master/global_info.h"
@@ -20,10 +20,10 @@ static const KnownComponent<BottomBaseView> knownBottom;
 void StaminaView::Describe(Description& d) { d.Members<&StaminaView::view, &StaminaView::gauge>(); }
 static const KnownComponent<StaminaView> knownStamina;
 
-void DropView::DropItem(DropItemType kind, Action onFinish) {
-  if (kind == DropItemType::None) return CallIfSet(onFinish);
+void DropView::DropItem(DropItemType kind, Callback<> onFinish) {
+  if (kind == DropItemType::None) return onFinish();
   counter->CompleteDropAnimetion();
-  counter->DropItem({kind, counter->CountOf(kind) + 1}).OnComplete([onFinish] { CallIfSet(onFinish); });
+  counter->DropItem({kind, counter->CountOf(kind) + 1}).OnComplete([onFinish] { onFinish(); });
 }
 
 void DropView::Describe(Description& d) { d.Members<&DropView::view, &DropView::counter>(); }
@@ -101,7 +101,7 @@ void CommuInfoView::Show(ParamType param, const std::string& title, int prob, Pa
   panel->Show();
 }
 
-void CommuInfoView::Hide(Action onFinish) {
+void CommuInfoView::Hide(Callback<> onFinish) {
   growBarSeq.Kill();
   panel->Hide(true, std::move(onFinish));
 }
@@ -115,7 +115,7 @@ static const KnownComponent<CommuInfoView> knownInfo;
 
 // ---- windows
 
-void CharaInfoWindow::Open(IkuseiDataManager& data, Action closed) {
+void CharaInfoWindow::Open(IkuseiDataManager& data, Callback<> closed) {
   onClose = std::move(closed);
   cardNameText->SetText(data.GetMainCardName());
   characteristics->Show(data.GetPossessCharacteristicIdList());
@@ -123,7 +123,7 @@ void CharaInfoWindow::Open(IkuseiDataManager& data, Action closed) {
 }
 
 void CharaInfoWindow::Close() {
-  CallIfSet(onClose);
+  onClose();
   CloseAndDestroy(*window, object);
 }
 
@@ -133,7 +133,7 @@ void CharaInfoWindow::Describe(Description& d) {
 }
 static const KnownComponent<CharaInfoWindow> knownWindow;
 
-void ScoreWindow::ShowSocreWindow(int score1, int score2, Action closed) {
+void ScoreWindow::ShowSocreWindow(int score1, int score2, Callback<> closed) {
   onClose = std::move(closed);
   baseScore->SetText(std::to_string(score1));
   characteristicScore->SetText(std::to_string(score2));
@@ -143,7 +143,7 @@ void ScoreWindow::ShowSocreWindow(int score1, int score2, Action closed) {
 
 void ScoreWindow::Close() {
   CloseAndDestroy(*window, object);
-  CallIfSet(onClose);
+  onClose();
 }
 
 void ScoreWindow::Describe(Description& d) {
@@ -184,7 +184,7 @@ void CharaInfoView::Show(bool isCommuSelectView) {
   fadeSeq.Wait(3).Append(TweenValue(*this, 1.f, 0.f, 0.5, showGrades)).SetLoops(-1);
 }
 
-void CharaInfoView::Hide(Action onFinish) {
+void CharaInfoView::Hide(Callback<> onFinish) {
   fadeSeq.Kill();
   Slide(false);
   if (onFinish) hidden = DelayedCall(0.2, std::move(onFinish)).EndWith(*this);

@@ -8,13 +8,6 @@ namespace Ikusei {
 
 enum class ParamRankType : int32_t;
 
-using Action = std::function<void()>;
-
-template <class... Args>
-void CallIfSet(const std::function<void(Args...)>& action, std::type_identity_t<Args>... args) {
-  if (action) action(args...);
-}
-
 // Raises one event with another. Both belong to the same view, so they end together.
 inline void Forward(Event<>& from, const Event<>& to) {
   from.Add([&to] { to.Raise(); });

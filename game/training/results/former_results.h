@@ -16,14 +16,14 @@ struct GainIcons {
 // A shower of icons that burst, then rows that count: three parameters at a time.
 class ParamGetView : public Component {
  public:
-  Task<> AnimateParamGet(std::vector<ParamChange> changeList, Action onEnabledSkip);
-  void HideParamGet();                                         // after the task has been stopped
-  Task<> AnimateCharacteristic(int id, Action onEnabledSkip);  // ends at once for an id without an icon
-  void SkipAnimateCharacteristic();                            // after the task has been stopped
+  Task<> AnimateParamGet(std::vector<ParamChange> changeList, Callback<> onEnabledSkip);
+  void HideParamGet();                                             // after the task has been stopped
+  Task<> AnimateCharacteristic(int id, Callback<> onEnabledSkip);  // ends at once for an id without an icon
+  void SkipAnimateCharacteristic();                                // after the task has been stopped
   static void Describe(Description& d);
 
  private:
-  Task<> AnimateBatch(std::vector<ParamChange> changes, Action onEnabledSkip);
+  Task<> AnimateBatch(std::vector<ParamChange> changes, Callback<> onEnabledSkip);
   size_t ShowIcons(const std::vector<ParamChange>& changes);
 
   Ref<FadingPanel> panel;
@@ -35,7 +35,7 @@ class ParamGetView : public Component {
 
 class PartSelectObject : public Component {
  public:
-  void Initialize(IkuPartId id, const std::string& spot, int no, const std::string& name, Action onClick);
+  void Initialize(IkuPartId id, const std::string& spot, int no, const std::string& name, Callback<> onClick);
   static void Describe(Description& d);
 
  private:
@@ -46,7 +46,7 @@ class PartSelectObject : public Component {
 class PartSelectView : public Component {
  public:
   void Show(const std::vector<IkuPartId>& partId, const std::vector<std::string>& partName,
-            const std::string& resinName, int nextPartNo, std::function<void(IkuPartId)> onFinish);
+            const std::string& resinName, int nextPartNo, Callback<IkuPartId> onFinish);
   static void Describe(Description& d);
 
  private:
@@ -55,13 +55,13 @@ class PartSelectView : public Component {
 
   Ref<FadingPanel> panel;
   Ref<Object> partSelectObjParent;
-  std::function<void(IkuPartId)> onFinish;
+  Callback<IkuPartId> onFinish;
 };
 
 // Shows a part's number for a moment.
 class PartBreakParticle : public Component {
  public:
-  void Animate(Asset<Sprite> numSprite, Action onFinish);
+  void Animate(Asset<Sprite> numSprite, Callback<> onFinish);
   static void Describe(Description& d);
 
  private:

@@ -1,4 +1,4 @@
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 
 #include "data/data_manager.h"
 #include "engine/assets.h"

@@ -1,4 +1,4 @@
-#include "training/results/spare_results.h"
+#include "training/results/former_results.h"
 
 #include "framework/controls/z8_button.h"
 #include "framework/objects.h"
@@ -17,7 +17,7 @@ GainIcons GainIcons::Of(int gain) {
   return {10, std::min(1.1f, 0.8f + float(gain - 50) / 50 * 0.3f)};
 }
 
-Task<> ParamGetView::AnimateParamGet(std::vector<ParamChange> changeList, Action onEnabledSkip) {
+Task<> ParamGetView::AnimateParamGet(std::vector<ParamChange> changeList, Callback<> onEnabledSkip) {
   for (auto first = changeList.begin(); first != changeList.end();) {
     const auto last = std::ranges::next(first, std::ssize(gauges), changeList.end());
     co_await AnimateBatch(std::vector(first, last), std::exchange(onEnabledSkip, {}));
@@ -38,7 +38,7 @@ size_t ParamGetView::ShowIcons(const std::vector<ParamChange>& changes) {
   return used;
 }
 
-Task<> ParamGetView::AnimateBatch(std::vector<ParamChange> changes, Action onEnabledSkip) {
+Task<> ParamGetView::AnimateBatch(std::vector<ParamChange> changes, Callback<> onEnabledSkip) {
   IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameParamApperance);
   heartParticle->SetActive(false);
   const size_t icons = ShowIcons(changes);
@@ -47,7 +47,7 @@ Task<> ParamGetView::AnimateBatch(std::vector<ParamChange> changes, Action onEna
   for (size_t i = 0; i < changes.size(); ++i) gauges[i]->Show(changes[i]);
   panel->Show();
   co_await Seconds(0.5);
-  CallIfSet(onEnabledSkip);
+  onEnabledSkip();
   co_await Seconds(0.05 * double(icons));
 
   heartParticle->SetActive(changes.front().Gain() != 0 || changes.back().Gain() != 0);
@@ -62,7 +62,7 @@ Task<> ParamGetView::AnimateBatch(std::vector<ParamChange> changes, Action onEna
 
 void ParamGetView::HideParamGet() { panel->Hide(false); }
 
-Task<> ParamGetView::AnimateCharacteristic(int id, Action onEnabledSkip) {
+Task<> ParamGetView::AnimateCharacteristic(int id, Callback<> onEnabledSkip) {
   if (id < 1) co_return;
   const Asset<Sprite> sprite =
       co_await Manager::ResourceManager::Instance()->GetSpriteAsync(CharacteristicIconName(id));
@@ -72,7 +72,7 @@ Task<> ParamGetView::AnimateCharacteristic(int id, Action onEnabledSkip) {
   characteristicParent->SetActive(true);
   IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCharacteristicApperance);
   co_await Seconds(1.1);
-  CallIfSet(onEnabledSkip);
+  onEnabledSkip();
   co_await Seconds(1.4);
   IkuseiSoundManager::PlaySE(IkuseiSoundManager::SENameCharacteristicGet);
   co_await Seconds(0.5);
@@ -91,7 +91,7 @@ static const KnownComponent<ParamGetView> knownGains;
 // ---- the next part
 
 void PartSelectObject::Initialize(IkuPartId id, const std::string& spot, int no, const std::string& name,
-                                  Action onClick) {
+                                  Callback<> onClick) {
   ShowSprite(*partImage, fmt::format("ikusei_part_{}", int(id)));
   resinName->SetText(spot);
   partNo->SetText(fmt::format("パート{}", no));
@@ -105,20 +105,20 @@ void PartSelectObject::Describe(Description& d) {
 }
 
 void PartSelectView::Show(const std::vector<IkuPartId>& partId, const std::vector<std::string>& partName,
-                          const std::string& resinName, int nextPartNo, std::function<void(IkuPartId)> chosen) {
+                          const std::string& resinName, int nextPartNo, Callback<IkuPartId> chosen) {
   onFinish = std::move(chosen);
   for (size_t i = 0; i < partName.size(); ++i)
     Instantiate<PartSelectObject>(&*partSelectObjParent)
         .Initialize(partId.at(i), resinName, nextPartNo, partName[i],
-                    [this, id = partId[i]] { OnClickSelectButton(id); });
+                    {*this, [this, id = partId[i]] { OnClickSelectButton(id); }});
   panel->Show();
 }
 
 void PartSelectView::OnClickSelectButton(IkuPartId id) {
-  panel->Hide(true, [this, id] {
-    DestroyChildren(*partSelectObjParent);
-    CallIfSet(onFinish, id);
-  });
+  panel->Hide(true, {*this, [this, id] {
+                       DestroyChildren(*partSelectObjParent);
+                       onFinish(id);
+                     }});
 }
 
 void PartSelectView::OnClickInterruptButton() {
@@ -136,14 +136,14 @@ static const KnownComponent<PartSelectView> knownSelect;
 
 // ---- effects
 
-void PartBreakParticle::Animate(Asset<Sprite> numSprite, Action onFinish) {
+void PartBreakParticle::Animate(Asset<Sprite> numSprite, Callback<> onFinish) {
   number->SetSprite(std::move(numSprite));
   object.SetActive(true);
   Sequence(*this)
       .CallAt(1.2,
               [this, onFinish] {
                 object.SetActive(false);
-                CallIfSet(onFinish);
+                onFinish();
               })
       .SetUnscaled();
 }

@@ -1,6 +1,6 @@
-#include "caulis/explore/pieces.h"
+#include "caulis/explore/party_and_rewards.h"
 
-#include "cards/awakened/pieces.h"
+#include "cards/awakened/character_views.h"
 #include "caulis/explore/slots.h"
 #include "data/caulis/event_tables.h"
 #include "data/data_manager.h"

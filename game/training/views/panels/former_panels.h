@@ -22,7 +22,7 @@ class StaminaView : public Component {
 
 class DropView : public Component {
  public:
-  void DropItem(DropItemType kind, Action onFinish);  // counts one more
+  void DropItem(DropItemType kind, Callback<> onFinish);  // counts one more
   void SetDropNumNoParicle(int numN, int numR) { counter->SetDropNum(numN, numR); }
 
   Ref<SlidingPanel> view;
@@ -33,7 +33,7 @@ class DropView : public Component {
 // A panel that stays below the screen.
 class BottomBaseView : public Component {
  public:
-  void Show(bool /*isAnimate*/, const Action& onFinish) { CallIfSet(onFinish); }
+  void Show(bool /*isAnimate*/, const Callback<>& onFinish) { onFinish(); }
   void Hide(bool /*isAnimate*/) {}
   Object& GetTransform() { return object; }
 };
@@ -58,7 +58,7 @@ class LeftNoticeView : public Component {
 class CommuInfoView : public Component {
  public:
   void Show(ParamType param, const std::string& title, int prob, ParamValue currentParam, ParamValue getParam);
-  void Hide(Action onFinish);
+  void Hide(Callback<> onFinish);
   static void Describe(Description& d);
 
  private:
@@ -73,7 +73,7 @@ class CommuInfoView : public Component {
 // The parameters and characteristics in a window. It destroys itself when it has closed.
 class CharaInfoWindow : public Component {
  public:
-  void Open(IkuseiDataManager& data, Action onClose);
+  void Open(IkuseiDataManager& data, Callback<> onClose);
   static void Describe(Description& d);
 
  private:
@@ -83,13 +83,13 @@ class CharaInfoWindow : public Component {
   Ref<Text> cardNameText;
   Ref<ParamDiagram> diagram;
   Ref<CharacteristicList> characteristics;
-  Action onClose;
+  Callback<> onClose;
 };
 
 // The score and what it is made of. It destroys itself when it has closed.
 class ScoreWindow : public Component {
  public:
-  void ShowSocreWindow(int score1, int score2, Action onClose);
+  void ShowSocreWindow(int score1, int score2, Callback<> onClose);
   static void Describe(Description& d);
 
  private:
@@ -97,14 +97,14 @@ class ScoreWindow : public Component {
 
   Ref<Z8Window> window;
   Ref<Text> baseScore, characteristicScore, totalScore;
-  Action onClose;
+  Callback<> onClose;
 };
 
 // The same on a panel that slides up; its numbers and grades take turns.
 class CharaInfoView : public Component {
  public:
   void Show(bool isCommuSelectView);  // then with an interaction's title instead of the tabs, and only numbers
-  void Hide(Action onFinish);
+  void Hide(Callback<> onFinish);
   void ShowOpenButton();
   void HideOpenButton();
   void SetParam(ParamValue param);

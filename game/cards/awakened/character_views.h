@@ -1,4 +1,4 @@
-// The pieces that the screens of awakened characters share; pieces.ui has their styles and templates.
+// What the screens of awakened characters show of one; character_views.ui has their styles and templates.
 #pragma once
 
 #include "cards/awakened/characters.h"

@@ -1,4 +1,4 @@
-#include "training/views/view_pieces.h"
+#include "training/views/marks.h"
 
 #include "engine/assets.h"
 #include "framework/pictures.h"
