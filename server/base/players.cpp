@@ -59,6 +59,9 @@ constexpr const char* laterLayout = R"(
 CREATE TABLE IF NOT EXISTS replies (uid TEXT NOT NULL, did TEXT NOT NULL, key TEXT NOT NULL, reply TEXT NOT NULL,
   UNIQUE (uid, did, key));
 CREATE TABLE IF NOT EXISTS common (name TEXT PRIMARY KEY, value TEXT NOT NULL);
+CREATE INDEX IF NOT EXISTS friend_ids ON players (json_extract(state, '$.profile.friend_id'));
+CREATE INDEX IF NOT EXISTS welcome_codes ON players (json_extract(state, '$.welcome.code'));
+CREATE INDEX IF NOT EXISTS names ON players (json_extract(state, '$.profile.player_name'), uid);
 )";
 
 std::string Digest(const std::string& password, const std::string& salt) {
@@ -94,18 +97,24 @@ Players::~Players() = default;
 
 void Players::Transact(const std::function<void()>& work) {
   inUse_.clear();
+  asRead_.clear();
   SQLite::Transaction transaction(*database_);
   work();
-  for (const auto& [uid, player] : inUse_) Save(player);
+  SaveNow();
   transaction.commit();
+}
+
+void Players::SaveNow() {
+  for (const auto& [uid, player] : inUse_) Save(player);
 }
 
 Player* Players::Find(const std::string& uid) {
   if (const auto used = inUse_.find(uid); used != inUse_.end()) return &used->second;
   auto query = Query(*database_, "SELECT did, state FROM players WHERE uid = ?", uid);
   if (!query.executeStep()) return nullptr;
-  const Json saved = Json::Parse(query.getColumn(1).getString()).value();
-  return &inUse_.try_emplace(uid, uid, query.getColumn(0).getString(), saved).first->second;
+  const std::string did = query.getColumn(0), state = query.getColumn(1);
+  asRead_[uid] = did + state;
+  return &inUse_.try_emplace(uid, uid, did, Json::Parse(state).value()).first->second;
 }
 
 Player& Players::Add(const std::string& uid, const std::string& did) {
@@ -114,9 +123,9 @@ Player& Players::Add(const std::string& uid, const std::string& did) {
 }
 
 void Players::Save(const Player& player) {
-  Query(*database_, "UPDATE players SET did = ?, state = ? WHERE uid = ?", player.did, player.Saved().Write(),
-        player.uid)
-      .exec();
+  const std::string state = player.Saved().Write();
+  if (std::exchange(asRead_[player.uid], player.did + state) == player.did + state) return;
+  Query(*database_, "UPDATE players SET did = ?, state = ? WHERE uid = ?", player.did, state, player.uid).exec();
 }
 
 void Players::Delete(const std::string& uid) {
@@ -127,6 +136,18 @@ void Players::Delete(const std::string& uid) {
 std::vector<std::string> Players::Uids() {
   std::vector<std::string> uids;
   for (auto query = Query(*database_, "SELECT uid FROM players ORDER BY rowid"); query.executeStep();)
+    uids.push_back(query.getColumn(0));
+  return uids;
+}
+
+std::vector<std::string> Players::UidsWith(Sign sign, const std::string& text) {
+  constexpr const char* queries[] = {
+      // each as its index has it
+      "SELECT uid FROM players WHERE json_extract(state, '$.profile.friend_id') = ? ORDER BY rowid",
+      "SELECT uid FROM players WHERE json_extract(state, '$.welcome.code') = ? ORDER BY rowid",
+      "SELECT uid FROM players WHERE instr(json_extract(state, '$.profile.player_name'), ?) > 0 LIMIT 100"};
+  std::vector<std::string> uids;
+  for (auto query = Query(*database_, queries[size_t(sign)], text); query.executeStep();)
     uids.push_back(query.getColumn(0));
   return uids;
 }

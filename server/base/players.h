@@ -27,6 +27,10 @@ class Players {
   void Delete(const std::string& uid);
   std::vector<std::string> Uids();  // the oldest first
 
+  enum class Sign { FriendId, WelcomeCode, PartOfName };
+  std::vector<std::string> UidsWith(Sign sign, const std::string& text);  // as saved, without reading every state
+  void SaveNow();  // within the transaction: what it has changed can be found by its signs
+
   // A value that concerns everybody, such as when the calendar's rounds begin; empty until it is kept.
   std::string Kept(const std::string& name);
   void Keep(const std::string& name, const std::string& value);
@@ -44,6 +48,7 @@ class Players {
 
   std::unique_ptr<SQLite::Database> database_;
   std::map<std::string, Player> inUse_;
+  std::map<std::string, std::string> asRead_;  // their states' texts: those that have only been read aren't written
 };
 
 }  // namespace Server

@@ -47,7 +47,8 @@ constexpr std::pair<const char*, const char*> neighbours[] = {
     {"しおり", "好きなページに栞を一枚"}, {"あおい汽船", "次の港で会いましょう"}, {"ミモザ", "のんびり続けています"},
 };
 
-std::string UidOfNeighbour(size_t index) { return fmt::format("neighbour-{}", index + 1); }
+constexpr std::string_view prefixOfNeighbours = "neighbour-";
+std::string UidOfNeighbour(size_t index) { return fmt::format("{}{}", prefixOfNeighbours, index + 1); }
 
 // Each has a higher rank than the one before, and lends another card at a higher level. Nobody knows their devices.
 void AddNeighbour(const Call& call, size_t index) {
@@ -66,14 +67,32 @@ void AddNeighbour(const Call& call, size_t index) {
   theirs.State<Parties>().lend_card_id = theirs.State<Parties>().home_card_id = lent.row_id;
 }
 
+void SettleNeighbours(const Call& call) {
+  if (call.players.Find(UidOfNeighbour(0))) return;
+  for (size_t i = 0; i < std::size(neighbours); ++i) AddNeighbour(call, i);
+  call.players.SaveNow();
+}
+
 }  // namespace
 
 std::vector<Player*> Call::Others() const {
-  if (!players.Find(UidOfNeighbour(0)))
-    for (size_t i = 0; i < std::size(neighbours); ++i) AddNeighbour(*this, i);
+  constexpr ptrdiff_t mostStrangers = 12;
+  SettleNeighbours(*this);
+  const auto isStranger = [](const std::string& uid) { return !uid.starts_with(prefixOfNeighbours); };
+  std::vector<std::string> uids = players.Uids();
+  std::erase(uids, player.uid);
+  ptrdiff_t tooMany = std::ranges::count_if(uids, isStranger) - mostStrangers;
+  std::erase_if(uids, [&](const std::string& uid) { return isStranger(uid) && tooMany-- > 0; });
   std::vector<Player*> others;
-  for (const std::string& uid : players.Uids())
-    if (uid != player.uid) others.push_back(players.Find(uid));
+  for (const std::string& uid : uids) others.push_back(players.Find(uid));
+  return others;
+}
+
+std::vector<Player*> FindOthers(const Call& call, Players::Sign sign, const std::string& text) {
+  SettleNeighbours(call);
+  std::vector<Player*> others;
+  for (const std::string& uid : call.players.UidsWith(sign, text))
+    if (uid != call.player.uid) others.push_back(call.players.Find(uid));
   return others;
 }
 

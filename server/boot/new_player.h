@@ -2,11 +2,15 @@
 #pragma once
 
 #include "server/base/call.h"
+#include "server/base/players.h"
 
 namespace Server {
 
 Player& AddNewPlayer(const Call& call, const std::string& did);                          // somebody who signs up
 Player& AddPrepared(const Call& call, const std::string& name, const std::string& did);  // see When::Prepare
+
+// Who bears this sign, however many players there are; never the player who asks.
+std::vector<Player*> FindOthers(const Call& call, Players::Sign sign, const std::string& text);
 
 std::string NewCode(std::string_view letters, size_t length);  // that can't be guessed
 

@@ -1,6 +1,7 @@
 // The welcome campaign: veterans publish codes; a beginner accepts one, and works through a chain of tasks.
 #include "data/social/welcome_info.h"
 #include "data/stories/event_story_tables.h"
+#include "server/boot/new_player.h"
 #include "server/boot/profile.h"
 #include "server/campaigns/campaigns.h"
 #include "server/cards/cards.h"
@@ -72,10 +73,9 @@ Welcome& JoinWithoutCode(const Call& call, Welcome::Side side) {
 // ---- veterans
 
 Player* OwnerOf(const Call& call, const std::string& code) {
-  for (Player* other : call.Others()) {
-    const Welcome& theirs = other->State<Welcome>();
-    if (theirs.side == Welcome::Veteran && !code.empty() && theirs.code == code) return other;
-  }
+  if (code.empty()) return nullptr;
+  for (Player* other : FindOthers(call, Players::Sign::WelcomeCode, code))
+    if (other->State<Welcome>().side == Welcome::Veteran) return other;
   return nullptr;
 }
 

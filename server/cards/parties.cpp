@@ -5,6 +5,7 @@
 #include "data/training/user_training_data.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
+#include "server/daily/friends.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
@@ -72,7 +73,7 @@ const Endpoint update("game/trainingPartyUpdate", By::Player, [](Call& call) {
 
 const Endpoint lenders("game/trainingFriendList", By::Player, [](Call& call) {
   call.Reply("result", Json::ItemList());
-  for (Player* other : call.Others())
+  for (Player* other : FollowedAndOthers(call))
     if (const auto lender = LenderReply(call.For(*other))) call.ReplyAdd("result", *lender);
 });
 

@@ -2,7 +2,9 @@
 #include "server/daily/friends.h"
 
 #include "data/master/global_info.h"
+#include "data/master/rows.h"
 #include "data/tasks/irai_table.h"
+#include "server/boot/new_player.h"
 #include "server/boot/profile.h"
 #include "server/cards/cards.h"
 #include "server/endpoint.h"
@@ -21,13 +23,20 @@ struct Follows {
   bool Has(const std::string& id) const { return std::ranges::count(ids, id) > 0; }
 };
 
+using Sign = Players::Sign;
+
 // Those who lend no card can't be shown.
-Json::ItemList OthersWhere(const Call& call, const std::function<bool(const Profile&)>& isWanted) {
+Json::ItemList Shown(const Call& call, const std::vector<Player*>& others,
+                     const std::function<bool(const Profile&)>& isWanted) {
   Json::ItemList found;
-  for (Player* other : call.Others())
+  for (Player* other : others)
     if (isWanted(other->State<Profile>()))
       if (std::optional<Json> entry = LenderReply(call.For(*other))) found.push_back(std::move(*entry));
   return found;
+}
+
+Json::ItemList WithId(const Call& call, const std::string& friendId) {
+  return Shown(call, FindOthers(call, Sign::FriendId, friendId), [](const Profile&) { return true; });
 }
 
 const Endpoint update("game/followUpdate", By::Player, [](Call& call) {
@@ -37,7 +46,7 @@ const Endpoint update("game/followUpdate", By::Player, [](Call& call) {
   for (const std::string& id : call.Body<Ids>("remove")) std::erase(follows.ids, id);
   for (const std::string& id : call.Body<Ids>("follow")) {
     if (follows.Has(id)) continue;
-    if (OthersWhere(call, [&](const Profile& other) { return other.friend_id == id; }).empty())
+    if (WithId(call, id).empty())
       call.ReplyAdd("account_deleted_users", id);
     else if (int(follows.ids.size()) >= call.Master<GlobalInfo>().MAX_followee)
       call.ReplyAdd("failed_users", id);
@@ -51,17 +60,16 @@ const Endpoint search("game/userSearch", By::Player, [](Call& call) {
   const bool isById = call.body.Has("friend_id");
   const auto wanted = call.Body<std::string>(isById ? "friend_id" : "player_name");
   Require(!wanted.empty(), "nothing to search for", WrongInput);
-  Json::ItemList found = OthersWhere(call, [&](const Profile& other) {
-    return isById ? other.searchable_id && other.friend_id == wanted
-                  : other.searchable_nickname && other.player_name.contains(wanted);
-  });
+  Json::ItemList found =
+      Shown(call, FindOthers(call, isById ? Sign::FriendId : Sign::PartOfName, wanted),
+            [&](const Profile& other) { return isById ? other.searchable_id : other.searchable_nickname; });
   found.resize(std::min(found.size(), mostFound));
   call.Reply("result", std::move(found));
 });
 
 const Endpoint suggest("game/userSuggest", By::Player, [](Call& call) {
   Json::ItemList strangers =
-      OthersWhere(call, [&](const Profile& other) { return !call.State<Follows>().Has(other.friend_id); });
+      Shown(call, call.Others(), [&](const Profile& other) { return !call.State<Follows>().Has(other.friend_id); });
   for (int left = int(strangers.size()); left > 1; --left)
     std::swap(strangers[left - 1], strangers[call.chance.Int(0, left)]);
   strangers.resize(std::min(strangers.size(), mostSuggested));
@@ -71,17 +79,22 @@ const Endpoint suggest("game/userSuggest", By::Player, [](Call& call) {
 const Hook home(When::Home, [](Call& call) {
   Follows& follows = call.State<Follows>();
   call.Reply("user/friends", Json::ItemList());
-  if (follows.ids.empty()) return;
-  const Json::ItemList followed = OthersWhere(call, [&](const Profile& other) { return follows.Has(other.friend_id); });
   for (const std::string& id : std::exchange(follows.ids, {})) {  // deleted accounts drop out
-    const auto entry = std::ranges::find(followed, id, [](const Json& one) { return one.String("friend_id"); });
-    if (entry == followed.end()) continue;
+    const Json::ItemList found = WithId(call, id);
+    if (found.empty()) continue;
     follows.ids.push_back(id);
-    call.ReplyAdd("user/friends", *entry);
+    call.ReplyAdd("user/friends", found.front());
   }
 });
 
 }  // namespace
+
+std::vector<Player*> FollowedAndOthers(const Call& call) {
+  std::vector<Player*> lenders = call.Others();
+  for (const std::string& id : call.State<Follows>().ids)
+    for (Player* followed : FindOthers(call, Sign::FriendId, id)) AddIfMissing(lenders, followed);
+  return lenders;
+}
 
 int DrawPointsForBorrowing(const Call& call, const std::string& friendId) {
   const GlobalInfo& constants = call.Master<GlobalInfo>();

@@ -7,4 +7,6 @@ namespace Server {
 
 int DrawPointsForBorrowing(const Call& call, const std::string& friendId);  // for a run; more from a followed player
 
+std::vector<Player*> FollowedAndOthers(const Call& call);  // whose cards the player can borrow
+
 }  // namespace Server

@@ -4,6 +4,7 @@
 #include "data/mission/mission_stage_tables.h"
 #include "data/tasks/irai_table.h"
 #include "server/awakened/characters.h"
+#include "server/base/players.h"
 #include "server/battle/leagues.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
@@ -128,15 +129,14 @@ std::vector<Missions::Rival> DrawRivals(const Call& call, int power) {
 }
 
 Json RivalJson(const Call& call, int no, const Missions::Rival& rival) {
-  const std::vector<Player*> others = call.Others();
-  const auto other = std::ranges::find(others, rival.uid, &Player::uid);
-  Require(other != others.end(), "the rival has left");
-  const Profile& profile = (*other)->State<Profile>();
+  Player* const other = call.players.Find(rival.uid);
+  Require(other, "the rival has left");
+  const Profile& profile = other->State<Profile>();
   const auto three = [](int from) { return std::vector{from, from + 1, from + 2}; };
   return Json::Object({{"no", no},
                        {"user", Json::Object({{"player_name", profile.player_name},
                                               {"title_id", profile.title_id},
-                                              {"rank_exp", (*other)->State<Params>().rankExp}})},
+                                              {"rank_exp", other->State<Params>().rankExp}})},
                        {"party", Json::Object({{"party_no", 1},
                                                {"name", profile.player_name},
                                                {"leader_char_id", 1},

@@ -3,6 +3,7 @@
 
 #include "data/campaigns/campaign_info.h"
 #include "server/boot/profile.h"
+#include "server/cards/cards.h"
 #include "server/items/rewards.h"
 #include "server/tasks/tasks.h"
 #include "tests/server/server_test.h"
@@ -74,6 +75,14 @@ TEST_F(DailyTest, PresentsThatTogetherPassAMaximumAreTakenAsFarAsTheyFit) {
   EXPECT_EQ(IdsIn(reply["unopened_presents"]), std::set{2});
   EXPECT_NE(StatusOf("game/presentReceive", R"({"present_id":1})"), 0) << "a second time";
   EXPECT_EQ(Held(key), before + room);
+}
+
+TEST_F(DailyTest, APresentIsInTheBoxWhenItIsAnnouncedAndSaysThatItHasExpired) {
+  const Json reply = Arrange([](Call& call) { call.Grant({RewardType::title, 5, 1}); });
+  ASSERT_TRUE(reply.Has("!title"));
+  const std::string present = fmt::format(R"({{"present_id":{}}})", reply["sent_presents"].Items().at(0).Int("id"));
+  Pass(TimeSpan::FromDays(61));
+  EXPECT_EQ(StatusOf("game/presentReceive", present), ItemExpired);
 }
 
 class DailyBonusTest : public DailyTest {
@@ -165,6 +174,28 @@ TEST_F(DailyTest, OthersAreFoundAsTheyAllowAndFollowedOnce) {
   });
   EXPECT_TRUE(Ask("game/userSearch", R"({"player_name":"ソラ"})")["result"].Items().empty());
   EXPECT_EQ(Ask("game/userSearch", R"({"friend_id":"100000003"})")["result"].Items().size(), 1u);
+}
+
+TEST_F(DailyTest, AFriendIsFoundAmongManyPlayers) {
+  const std::string first = server->AddPreparedPlayer("みつき", "tablet");
+  std::string friendId;
+  server->Arrange(first, [&](Call& call) {
+    friendId = call.State<Profile>().friend_id;
+    AddCard(call, CardId(1));
+    call.State<Parties>().lend_card_id = call.State<Cards>().owned.back().row_id;
+  });
+  for (int i = 0; i < 30; ++i) server->AddPreparedPlayer("だれか", "another");
+
+  const auto isIn = [&](const Json& list) {
+    return std::ranges::any_of(list.Items(), [&](const Json& one) { return one.String("friend_id") == friendId; });
+  };
+  EXPECT_TRUE(isIn(Ask("game/userSearch", R"({"player_name":"つき"})")["result"]));
+  EXPECT_TRUE(isIn(Ask("game/userSearch", fmt::format(R"({{"friend_id":"{}"}})", friendId))["result"]));
+  EXPECT_FALSE(isIn(Ask("game/trainingFriendList")["result"])) << "only some strangers lend their cards";
+  Ask("game/followUpdate",
+      fmt::format(R"({{"follow":["{}"],"remove":[],"searchable_id":true,"searchable_nickname":true}})", friendId));
+  EXPECT_TRUE(isIn(User()["friends"]));
+  EXPECT_TRUE(isIn(Ask("game/trainingFriendList")["result"]));
 }
 
 }  // namespace
