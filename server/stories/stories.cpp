@@ -1,12 +1,16 @@
 #include "server/stories/stories.h"
 
 #include "core/contains.h"
+#include "data/caulis/event_tables.h"
+#include "data/events/duo_battle/duo_battle_tables.h"
+#include "data/events/story_rally/rally_scenario_tables.h"
 #include "data/master/rows.h"
 #include "data/stories/character_story_tables.h"
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
 #include "data/stories/scenario_favorites_info.h"
 #include "data/tasks/irai_table.h"
+#include "data/training/episode_tables.h"
 #include "server/daily/stamps.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
@@ -31,32 +35,56 @@ RewardGroupId RewardIn(const Call& call, int id) {
   return story.*reward;
 }
 
+template <bool (*exists)(const Call&, int id)>
+RewardGroupId Unpaid(const Call& call, int id) {
+  Require(exists(call, id), "no such story", WrongInput);
+  return RewardGroupId{};
+}
+
+bool IsEpisode(const Call& call, int id) {
+  return int(call.Master<IkuseiData::IkuEpiTable>().GetInfo(IkuseiData::IkuEpiId(id)).id) == id;
+}
+bool IsLoginStory(const Call& call, int id) {
+  return call.Master<LoginStoryTable>().GetSingleLoginStoryInfo(id).id == id;
+}
+bool IsCaulisStory(const Call& call, int id) {
+  return call.Master<CaulisScenarioTable>().GetSingleCaulisScenario(id).id == id;
+}
+bool IsMiniTalk(const Call& call, int id) { return call.Master<CaulisMiniTalkTable>().GetInfo(id).Id == id; }
+bool IsDuoDialogue(const Call& call, int id) { return call.Master<DevereruDuoDialogueTitleTable>().GetInfo(id); }
+bool IsRallyStory(const Call& call, int id) {
+  return call.Master<EventStoryRallyScenarioTable>().GetStoryRallyScenarioInfoById(id);
+}
+
 const struct Kind {
   StoryType type;
-  std::string_view group;                                  // in "scenario_status"
-  RewardGroupId (*reward)(const Call&, int id) = nullptr;  // for the first reading
+  std::string_view group;                        // in "scenario_status"
+  RewardGroupId (*reward)(const Call&, int id);  // for the first reading; refuses an unknown id
 } kinds[] = {{StoryType::MainStory, "main", RewardIn<MainScenarioTable, &MainScenarioTable::Info::rewardGroupid>},
              {StoryType::Kyara, "card", RewardIn<CharaScenarioTable, &CharaScenarioTable::Info::rewardGroupid>},
              {StoryType::Manga, "mission_character_manga",
               RewardIn<MissionCharacterMangaTable, &MissionCharacterMangaTable::Info::rewardGroupid>},
              {StoryType::Event, "event", RewardIn<EventScenarioTable, &EventScenarioTable::Info::rewardGroupId>},
-             {StoryType::Ikusei, "resin"},
+             {StoryType::Ikusei, "resin", Unpaid<IsEpisode>},
              {StoryType::Love, "affection", RewardIn<LoveScenarioTable, &LoveScenarioTable::Info::reward_group_id>},
-             {StoryType::LoginStory, "login"},
-             {StoryType::Caulis, "caulis"},
-             {StoryType::MiniConversation, "mini_talk"},
-             {StoryType::DevereruDuoDialogue, "duo_dialogue"},
-             {StoryType::StoryRally, "event_story_rally_scenario"}};
+             {StoryType::LoginStory, "login", Unpaid<IsLoginStory>},
+             {StoryType::Caulis, "caulis", Unpaid<IsCaulisStory>},
+             {StoryType::MiniConversation, "mini_talk", Unpaid<IsMiniTalk>},
+             {StoryType::DevereruDuoDialogue, "duo_dialogue", Unpaid<IsDuoDialogue>},
+             {StoryType::StoryRally, "event_story_rally_scenario", Unpaid<IsRallyStory>}};
+
+RewardGroupId RewardOf(const Call& call, StoryType type, int id) {
+  const auto kind = std::ranges::find(kinds, type, &Kind::type);
+  Require(kind != std::end(kinds), "no such kind of story", WrongInput);
+  return kind->reward(call, id);
+}
 
 // The event modes play these by themselves, when they see fit.
 bool NeedsNoUnlock(StoryType type) { return type >= StoryType::MiniConversation && type <= StoryType::StoryRally; }
 
-void PayFirstReading(Call& call, StoryType type, int id) {
+void PayFirstReading(Call& call, RewardGroupId group) {
   call.Progress(IraiType::story);
-  const auto kind = std::ranges::find(kinds, type, &Kind::type);
-  if (kind == std::end(kinds) || !kind->reward) return;
-  if (const RewardGroupId group = kind->reward(call, id); group != RewardGroupId{})
-    SendPresents(call, group, "ストーリーをはじめて読んだ記念です");
+  if (group != RewardGroupId{}) SendPresents(call, group, "ストーリーをはじめて読んだ記念です");
 }
 
 bool IsRecommended(const Call& call, StoryType type, int id) {
@@ -78,12 +106,13 @@ const Endpoint check("game/checkScenarioRead", By::Player, [](Call& call) {
 const Endpoint read("game/scenarioRead", By::Player, [](Call& call) {
   const auto type = call.Body<StoryType>("type");
   const int id = call.Body<int>("id");
+  const RewardGroupId reward = RewardOf(call, type, id);
   Stories& stories = call.State<Stories>();
   const bool isReadable = NeedsNoUnlock(type) || IsReadable(call, type, id);
   Require(isReadable || WasLent(call, type, id), "the story is locked");
   if (NeedsNoUnlock(type) || (isReadable && type == StoryType::MainStory)) UnlockStory(call, type, id);
   const bool isOwned = stories.unlocked[type].contains(id);
-  if (isOwned && stories.read[type].insert(id).second) PayFirstReading(call, type, id);
+  if (isOwned && stories.read[type].insert(id).second) PayFirstReading(call, reward);
   call.Reply("new_stamp_ids", GrantStamps(call));
   if (IsRecommended(call, type, id)) call.Progress(IraiType::read_recommend_story);
   call.Reply("scenario_status", ScenarioStatus(call));
@@ -98,9 +127,7 @@ const Endpoint mark("game/scenarioFavorites", By::Player, [](Call& call) {
   Favorites& favorites = call.State<Stories>().favorites;
   for (const Stories::Favorite& story : listed("scenarios_to_delete")) std::erase(favorites, story);
   for (const Stories::Favorite& story : listed("scenarios_to_add")) {
-    const auto kind = std::ranges::find(kinds, story.type, &Kind::type);
-    Require(kind != std::end(kinds), "no such kind of story");
-    if (kind->reward) kind->reward(call, story.id);
+    RewardOf(call, story.type, story.id);
     if (!Contains(favorites, story)) favorites.push_back(story);
     Require(favorites.size() <= maxFavorites, "too many favourites");
   }

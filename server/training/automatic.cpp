@@ -23,7 +23,7 @@ const Endpoint start("game/trainingAutoStart", By::Player, [](Call& call) {
   const auto& spot = SpotOfRequest(call);
   Require(IsAutoUnlocked(call) && spot.auto_training_available, "automatic training is locked");
   Run run{.spot = spot.id, .team = TeamOfRequest(call, spot, {}), .autoCount = call.Count("auto_count", mostRuns)};
-  for (int i = 0; i < run.autoCount; ++i) PlaceDisasters(call, spot.id, ItemID::none);
+  for (int i = 0; i < run.autoCount; ++i) PlaceDisasters(call, run);
   const int cost = run.autoCount * spot.tp_cost;
   call.PayTp(cost);
   if (call.body.Has("skip_disaster_ranks")) SkipDisasters(call, call.Body<std::set<int>>("skip_disaster_ranks"));

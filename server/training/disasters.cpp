@@ -85,13 +85,15 @@ static void PlaceDailyOne(const Call& call, ResinId spot) {
 }
 
 // In each part of a run at an event's spot there may be one. Incense calls more of them, or stronger ones.
-void PlaceDisasters(const Call& call, ResinId spot, ItemID incense) {
+void PlaceDisasters(const Call& call, const Run& run) {
+  const ResinId spot = run.spot;
   if (!IsEventSpot(call, spot)) return PlaceDailyOne(call, spot);
-  const ItemType type = call.Master<ItemTable>().GetInfo(incense).type;
+  const auto typeOf = [&](ItemID item) { return call.Master<ItemTable>().GetInfo(item).type; };
+  const ItemType type = typeOf(run.eventItem);
   const float percent = type == ItemType::disaster_fixed_item       ? 100
                         : type == ItemType::yakusai_appearance_rate ? 60
                                                                     : 35;
-  const float strong = type == ItemType::super_class_yakusai_appear_up ? 40 : 10;
+  const float strong = std::ranges::count(run.items, ItemType::super_class_yakusai_appear_up, typeOf) > 0 ? 40 : 10;
   for (int part = 1; part <= partsOfARun; ++part) {
     const int turns = int(call.Master<IkuseiData::IkuTurnTable>().GetList(PartIdOf(spot, part)).size());
     if (turns < 2 || call.chance.Float(0, 100) >= percent) continue;

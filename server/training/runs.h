@@ -118,7 +118,7 @@ void SkipDisasters(const Call& call, const std::set<int>& ranks);
 bool HasDisasterPool(const Call& call);
 void RaiseDisasterChain(Call& call);  // replies the first
 void ForgetDisasterPool(const Call& call);
-void ForgetDisasters(const Call& call);  // also the one that the player has met: another event has begun
-void PlaceDisasters(const Call& call, ResinId spot, ItemID incense);  // only at the spots of the running event
+void ForgetDisasters(const Call& call);                 // also the one that the player has met: another event has begun
+void PlaceDisasters(const Call& call, const Run& run);  // at the spots of the running event, and one a day elsewhere
 
 }  // namespace Server

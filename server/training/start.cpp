@@ -5,9 +5,11 @@
 #include "data/training/episode_tables.h"
 #include "data/training/training_auto_info.h"
 #include "data/training/user_training_data.h"
+#include "server/boot/new_player.h"
 #include "server/boot/profile.h"
 #include "server/daily/friends.h"
 #include "server/endpoint.h"
+#include "server/events/events.h"
 #include "server/player/params.h"
 #include "server/training/runs.h"
 #include "util/names.h"
@@ -48,8 +50,7 @@ const ResinTable::Info& SpotOfRequest(const Call& call) {
 // ---- the team
 
 static Card LentCard(const Call& call, const std::string& friendId) {
-  for (Player* other : call.Others()) {
-    if (other->State<Profile>().friend_id != friendId) continue;
+  for (Player* other : FindOthers(call, Players::Sign::FriendId, friendId)) {
     Card card = other->State<Cards>().Owned(other->State<Parties>().lend_card_id);
     card.row_id = noRow;
     return card;
@@ -78,9 +79,17 @@ static void CheckAdmission(const Call& call, const Team& team, const ResinTable:
   }
 }
 
+// The courtyard's goals lend a party each.
+static void CheckGoal(const ResinTable::Info& spot, TrainingTutorialGoalId goal, int partyNo) {
+  const bool isLent = partyNo == int(party::IkuseiPartyNo::TutorialSpot);
+  Require(isLent == (goal != TrainingTutorialGoalId::none), "a goal and its party belong together", WrongInput);
+  Require(!isLent || spot.id == Util::MagicalHouseResinId, "the spot has no goals", WrongInput);
+}
+
 Team TeamOfRequest(Call& call, const ResinTable::Info& spot, TrainingTutorialGoalId goal) {
   Cards& cards = call.State<Cards>();
   Team team{.partyNo = call.body.Int("party_no"), .trained = cards.Owned(call.State<Parties>().user_scenario_card_id)};
+  CheckGoal(spot, goal, team.partyNo);
   const auto slot = call.Body<IkuseiCardSlotType>("friend_slot_type");
   if (team.partyNo == int(party::IkuseiPartyNo::TutorialSpot)) {
     team.party = PartyOfGoal(call, goal);
@@ -118,14 +127,21 @@ std::vector<int> DrawCommuLevels(const Call& call, const Card& card) {
   return levels;
 }
 
+// Incense calls disasters, and only at the spots of events.
+void PayItem(Call& call, ResinId spot, ItemID item, std::initializer_list<ItemType> incense, bool isForAllRuns) {
+  const ItemType type = call.Master<ItemTable>(item).type;
+  const bool isIncense = std::ranges::count(incense, type) > 0 && IsEventSpot(call, spot);
+  Require(isIncense || (isForAllRuns && type == ItemType::ikusei), "an item isn't for this run", WrongInput);
+  call.Pay(item, 1);
+}
+
 void PayItems(Call& call, const Run& run) {
+  using enum ItemType;
   constexpr size_t mostItems = 5;
   Require(run.items.size() <= mostItems, "too many items", WrongInput);
-  for (const ItemID item : run.items) {
-    Require(call.Master<ItemTable>(item).type == ItemType::ikusei, "an item isn't for runs", WrongInput);
-    call.Pay(item, 1);
-  }
-  if (int(run.eventItem) > 0) call.Pay(run.eventItem, 1);
+  for (const ItemID item : run.items) PayItem(call, run.spot, item, {super_class_yakusai_appear_up}, true);
+  if (int(run.eventItem) > 0)
+    PayItem(call, run.spot, run.eventItem, {yakusai_appearance_rate, disaster_fixed_item}, false);
   call.ReplyDefault("items", Json::Object());
   call.MoveReply("items", "user/items");
 }
@@ -154,7 +170,7 @@ void Start(Call& call) {
   call.Reply("param", run.params);
   call.Reply("commu_level", run.commuLevels);
   call.Reply("user/params", ParamsReply(call));
-  PlaceDisasters(call, run.spot, run.eventItem);
+  PlaceDisasters(call, run);
   call.State<Training>().run = std::move(run);
   call.Reply("disaster_pool", DisasterPoolReply(call));
   call.ForgetReply("game/trainingPartEnd");

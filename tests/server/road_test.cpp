@@ -75,6 +75,10 @@ TEST_F(RoadTest, KeepsToItsFolderAndBreaksConnectionsOnlyWhenTold) {
   EXPECT_TRUE(client_->Post("/api//game/title", {{"X-Os", "android"}}, "", "")) << "a slash too many";
   EXPECT_EQ(servers_->Game().LastRequests().back().headers.at("x-os"), "android");
 
+  const auto huge = client_->Post("/api/game/title", std::string(2 << 20, ' '), "application/json");
+  EXPECT_TRUE(!huge || huge->status == 413);
+  EXPECT_EQ(servers_->Game().LastRequests().back().headers.at("x-os"), "android") << "it went no further";
+
   servers_->Game().AnswerBadly({.path = "content/Files/", .isCut = true});
   EXPECT_NE(Fetch("HTML/help/help.html"), "");
   EXPECT_EQ(Fetch("Files/Android/tap_se"), "");

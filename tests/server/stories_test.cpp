@@ -19,6 +19,14 @@ TEST_F(StoriesTest, AReadingIsPaidOnceAndOnlyWhenUnlocked) {
   EXPECT_NE(StatusOf("game/scenarioRead", R"({"type":2,"id":9999})"), 0);
 }
 
+TEST_F(StoriesTest, UnknownOnesAreNeitherReadNorMarked) {
+  for (int type = 1; type <= 14; ++type) {
+    const std::string story = fmt::format(R"({{"type":{},"id":987654}})", type);
+    EXPECT_NE(StatusOf("game/scenarioRead", story), 0) << story;
+    EXPECT_NE(StatusOf("game/scenarioFavorites", fmt::format(R"({{"scenarios_to_add":[{}]}})", story)), 0) << story;
+  }
+}
+
 TEST_F(StoriesTest, ANewRankAnnouncesTheStoriesThatItOpens) {
   const Json reply = Arrange([](Server::Call& call) { call.Grant({Manager::RewardType::exp, 0, 80}); });
   EXPECT_EQ(reply["story"].Write(), R"({"main":[5]})");

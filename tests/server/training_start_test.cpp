@@ -1,0 +1,46 @@
+// What a run may begin with: goals, parties and items belong to certain spots.
+#include "server/items/rewards.h"
+#include "server/training/runs.h"
+#include "tests/server/server_test.h"
+
+namespace {
+
+using namespace Server;
+using TrainingStartTest = ServerTest;
+
+TEST_F(TrainingStartTest, TakesOnlyWhatBelongsToTheSpot) {
+  constexpr int house = 23, courtyard = 24, ownParty = 1, partyOfGoal = 100;
+  constexpr int bread = 101, incense = 19, strongIncense = 26;
+  server->TurnOnEvents("point");
+  Arrange([&](Call& call) {
+    for (const int item : {bread, incense, strongIncense}) call.State<Items>().counts[ItemID(item)] = 9;
+  });
+  const int eventSpot = Home()["event"]["event_spots"].Items().at(0).Int();
+
+  const struct {
+    int spot, party = ownParty, goal = 0, item = 0, eventItem = 0;
+    bool isTaken = false;
+  } runs[] = {
+      {.spot = house, .item = bread, .isTaken = true},
+      {.spot = house, .goal = 3},
+      {.spot = house, .party = partyOfGoal},
+      {.spot = house, .party = partyOfGoal, .goal = 3},
+      {.spot = courtyard, .goal = 3},
+      {.spot = courtyard, .party = partyOfGoal, .goal = 3, .isTaken = true},
+      {.spot = house, .eventItem = incense},
+      {.spot = house, .item = strongIncense},
+      {.spot = eventSpot, .eventItem = bread},
+      {.spot = eventSpot, .item = incense},
+      {.spot = eventSpot, .item = strongIncense, .eventItem = incense, .isTaken = true},
+  };
+  for (const auto& run : runs) {
+    const std::string items = run.item ? std::to_string(run.item) : "";
+    const std::string body = fmt::format(
+        R"({{"resin_id":{},"party_no":{},"friend_slot_type":-1,"items":[{}],"event_item_id":{},"tutorial_goal_id":{}}})",
+        run.spot, run.party, items, run.eventItem, run.goal);
+    EXPECT_EQ(StatusOf("game/trainingStart", body) == Ok, run.isTaken) << body;
+    if (run.isTaken) Ask("game/trainingStop");
+  }
+}
+
+}  // namespace
