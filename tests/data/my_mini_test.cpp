@@ -27,7 +27,9 @@ TEST_F(MyMiniTest, AreReadWithWhatTheyHaveLearned) {
   const Json chara = Chara(3, R"(,"lock":true,"characteristics_grow_status":{"12":1,"5":2},"special_bonus":"1.5")");
   store.my_mini->AddMiniSingle(chara);
   const MyMini::Info& info = *store.my_mini->GetCardInfo(3);
-  EXPECT_EQ(info.rank, MissionCharaRank::A);
+  EXPECT_EQ(info.rank(), MissionCharaRank::A);
+  store.third_anniv_gacha_release_flag = true;  // a later step of the home reply stores it
+  EXPECT_EQ(info.rank(), MissionCharaRank::SSS);
   EXPECT_TRUE(info.lock_);
   EXPECT_EQ(info.special_bonus, 1.5f);
   EXPECT_THAT(info.to_unlock_tokusei,

@@ -86,7 +86,7 @@ void CharacterFace::Show(const MyMiniInfo& character, Badges badges, bool showsE
   rarity_img->object.SetActive(badges.rarity);
   if (badges.rarity) ShowMark(*rarity_img, form.rarity);
   rank->object.SetActive(badges.rank);
-  if (badges.rank) ShowMark(*rank, character.rank);
+  if (badges.rank) ShowMark(*rank, character.rank());
   powerRank->object.Parent()->SetActive(badges.powerRank);
   if (badges.powerRank) ShowMark(*powerRank, PowerRankOf(character));
   bonus_text->object.Parent()->SetActive(badges.power || badges.parameter != SortBonus::none);

@@ -10,9 +10,8 @@ namespace Manager {
 
 using namespace JsonExtension;
 
-static MissionCharaRank RankOf(const std::vector<int>& parameters) {
-  if (parameters.empty()) throw JsonError("a character without parameters");
-  const int mean = std::reduce(parameters.begin(), parameters.end()) / int(parameters.size());
+MissionCharaRank CharacterInfoBase::rank() const {
+  const int mean = std::reduce(commu_bonus.begin(), commu_bonus.end()) / int(commu_bonus.size());
   return Store().global_info->GetMissionKyaraRankByParam(mean);
 }
 
@@ -26,7 +25,7 @@ CharacterInfoBase::CharacterInfoBase(const Json& data)
       skill_lv_max(GetInt(data, "skill_lv_max")),
       score(GetInt(data, "score")) {
   TryGetIntArray(data, "basic_params", commu_bonus);
-  rank = RankOf(commu_bonus);
+  if (commu_bonus.empty()) throw JsonError("a character without parameters");
   TryGetIntArray(data, "basic_params_max", commu_limit);
   TryGetBoolArray(data, "acquired_positions", acquired_positions);
   TryGetEnumArray(data, "acquired_characteristics", tokusei);

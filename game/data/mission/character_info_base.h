@@ -12,11 +12,12 @@ struct CharacterInfoBase {
   CharacterInfoBase() = default;
   explicit CharacterInfoBase(const Json& data);
 
+  MissionCharaRank rank() const;  // of the mean parameter; the borders change with a release that replies tell of
+
   int row_id = -1;
   MissionCharaId card_id{};
   std::vector<int> commu_bonus = std::vector<int>(5), commu_limit = std::vector<int>(5);  // parameters, and their caps
   std::vector<CharacteristicId> tokusei;
-  MissionCharaRank rank{};
   int disaster_leader_skill_lv = 0, disaster_member_skill_lv = 0;
   int forging_leader_skill_lv = 0, forging_member_skill_lv = 0;
   int skill_lv_max = 0;

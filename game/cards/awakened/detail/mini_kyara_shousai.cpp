@@ -155,7 +155,7 @@ void MiniKyaraShousai::FillHeader() {
   const Form& form = FormOf(*card_info);
   CardTitle->SetText(form.name);
   ShowFirst(stars->Children(), int(form.rarity));
-  ShowMark(*rank_text, card_info->rank);
+  ShowMark(*rank_text, card_info->rank());
   ShowMark(*totalPowerImage, PowerRankOf(*card_info));
   ShowPositions(*position_parent, card_info->acquired_positions, form);
   tokkou->Show(*card_info, card_info->IsMissionCharaEvent(), "");

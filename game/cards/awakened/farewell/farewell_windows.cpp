@@ -136,7 +136,7 @@ void MiniKokanWin::Init(int rowId, Callback<bool> answer, Callback<> openCallbac
   face->Show(*character, {.rarity = true});
   mini_chara_name->SetText(FormOf(*character).name);
   ShowFirst(star_parent->Children(), int(FormOf(*character).rarity));
-  ShowMark(*mini_chara_parameter_rank, character->rank);
+  ShowMark(*mini_chara_parameter_rank, character->rank());
   ShowMark(*mini_chara_power_rank, PowerRankOf(*character));
   AddRewardTables(*character, *reward_table_parent);
   this_window->Open([=, this] {
