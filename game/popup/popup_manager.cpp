@@ -4,13 +4,19 @@
 #include "data/data_manager.h"
 #include "data/events/duo_battle/duo_battle_info.h"
 #include "engine/guard.h"
+#include "framework/objects.h"
 #include "popup/popup_entries.h"
 #include "popup/popup_steps.h"
 #include "util/features.h"
+#include "util/storage/user_data.h"
 
 namespace Manager {
 
 static const KnownComponent<PopupManager> known;
+
+static const Util::OnUserDataWipe forget(Util::UserData::MasterData, [] {  // the next account has popups of its own
+  if (const auto& popups = PopupManager::Instance()) popups->Forget();
+});
 
 using enum PopupManager::PopupType;
 
@@ -69,7 +75,14 @@ std::vector<Json> PopupManager::Take(PopupType type) { return std::exchange(cach
 
 void PopupManager::Push(Request request) {
   if (!Contains(requests, request)) requests.push_back(request);
-  if (!isServing) StartTask(ServeRequests());
+  if (!isServing) serving = StartTask(ServeRequests());
+}
+
+void PopupManager::End() {
+  serving.Stop();
+  DestroyChildren(object);
+  requests.clear();
+  isServing = isInterrupted = PopUpShowing = false;
 }
 
 ::Task<> PopupManager::ServeRequests() {
@@ -138,5 +151,9 @@ static ::Task<> ShowJoined(PopupStep step, std::vector<Json> entries) {
 }
 
 }  // namespace Manager
+
+void Features::EndPopups() {
+  if (const auto& popups = Manager::PopupManager::Instance()) popups->End();
+}
 
 void Features::QueuePopups(Json reply, bool showNow) { Manager::PopupManager::Instance()->SetPopup(reply, showNow); }

@@ -44,6 +44,10 @@ class PopupManager : public SingletonComponent<PopupManager> {
   void PushPopupSkipShowRankPack() { Push({.skipShowRankPack = true}); }
   void PushPopup(PopupType type) { Push({.only = type}); }
 
+  // Closes what is shown and drops all requests. What hasn't been seen stays for the next one.
+  void End();
+  void Forget() { cacheData.clear(); }
+
   bool PopUpShowing = false;
   ::Task<> UntilShown();  // doesn't wait when none are showing
 
@@ -75,6 +79,7 @@ class PopupManager : public SingletonComponent<PopupManager> {
   std::map<PopupType, std::vector<Json>> cacheData;
   std::deque<Request> requests;
   bool isServing = false, isInterrupted = false;
+  Work serving;
 };
 
 }  // namespace Manager

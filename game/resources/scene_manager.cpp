@@ -42,6 +42,11 @@ Callback<> ToScene(std::string_view sceneName) {
 
 // ---- leaving
 
+static void CloseWhatOutlivesScenes() {
+  ErrorManager::Instance()->CloseAllErrorWin();
+  Features::EndPopups();
+}
+
 void SceneManager::LoadSceneWithData(std::string_view sceneName, std::shared_ptr<ISceneTransferData> data,
                                      ILoadingAnimation* specialCurtain) {
   if (!CanLoadScene(sceneName)) return;
@@ -49,7 +54,7 @@ void SceneManager::LoadSceneWithData(std::string_view sceneName, std::shared_ptr
   StartLoadScene(sceneName, [this, name = std::string(sceneName), curtain = Ref(specialCurtain)] {
     if (state != Fasing::Ready) return;
     state = Fasing::Closing;
-    if (name == "Title") ErrorManager::Instance()->CloseAllErrorWin();
+    if (name == "Title") CloseWhatOutlivesScenes();
     change.Stop();  // one that a new day has cut short
     change = StartTask(Change(name, curtain));
   });

@@ -44,6 +44,7 @@ void ShowRemainingDisasters(Object& parent, Callback<> onEnd);  // of a chain; t
 
 // ---- popup/
 void QueuePopups(Json reply, bool showNow);
+void EndPopups();  // closes what is shown; Home shows the rest
 
 // ---- room/
 void OpenWardrobe(Object& parent, Manager::CharaId chara, Callback<Manager::CardId, int> onChosen);

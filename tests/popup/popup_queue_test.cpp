@@ -99,6 +99,18 @@ TEST_F(PopupQueueTest, NothingBlocksItAndNothingUnseenIsLost) {
   AwaitEnd();
 }
 
+TEST_F(PopupQueueTest, TheTitleEndsItAndHomeShowsTheRest) {
+  Reply(R"({"spot":[16],"story":{"main":[5]}})");
+  See("育成スポット解放");
+  SceneManager::Instance()->LoadScene("Title");
+  AwaitScene("Title");
+  player.Miss({"育成スポット解放", true});
+  player.Wait(2);
+  EXPECT_FALSE(Walks::FindSeen({"一分もどる町", true}));
+  EXPECT_FALSE(Popups().PopUpShowing);
+  EXPECT_EQ(Popups().GetData(Type::Story).size(), 1);
+}
+
 TEST_F(PopupQueueTest, ARankUpOutlastsLaterRepliesAndTheWayHome) {
   const Json params = servers.Game().Arrange(uid, [](Server::Call& call) {
     Server::AddRankExp(call, 100);
