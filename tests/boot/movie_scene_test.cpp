@@ -2,10 +2,12 @@
 
 #include "core/files.h"
 #include "data/player/tutorial_util.h"
+#include "engine/input/keyboard.h"
 #include "engine/input/pointer.h"
 #include "engine/templates/template_file.h"
 #include "engine/video/film_library.h"
 #include "engine/video/video_player.h"
+#include "framework/windows/error_window.h"
 #include "resources/scene_manager.h"
 #include "tests/boot/boot_test.h"
 
@@ -50,6 +52,9 @@ TEST_F(BootTest, TheOpeningFilmCanBeSkippedOnlyAfterTheTutorial) {
 
   watch(6);
   tap();
+  Keyboard::PressBack();
+  Step(0.1, 2);
+  EXPECT_FALSE(world.Find<ErrorWindow>()) << "nor does the back key offer to quit";
   Step(1, 55);
   ASSERT_EQ(scene, "Movie");
   EXPECT_TRUE(world.Find<VideoPlayer>()->IsPlaying());

@@ -155,6 +155,26 @@ TEST_F(HouseScreens, AShorteningThatComesTooLateSpendsNothing) {
   EXPECT_EQ(Held(freeStones), stones);
 }
 
+TEST_F(HouseScreens, TheBackKeyRestsDuringTeaAndTheRevealOfASynthesis) {
+  const auto pressBack = [&](const char* during) {
+    player.GoBack();
+    EXPECT_FALSE(Walks::FindSeen({"ゲームを終了します", true})) << during;
+  };
+  StartGlobalTask(
+      Instantiate<Home::SynthesisFinishAnimationController>(HomeSceneController::Instance()->ScreenRect.Get())
+          .Play({ItemID(101)}));
+  player.Wait(1);
+  pressBack("revealing");
+  player.Miss({"Night"});
+  Tap("Hall Rooms Room1 Handle Drink Confirm/Ok");
+  player.Wait(2);
+  pressBack("pouring");
+  See("Chat/Line");
+  pressBack("talking");
+  Tap("Chat/Line");
+  See("Gauge/Heart");
+}
+
 TEST_F(HouseScreens, AResultTellsOfAFullBoxRatherThanOfExpiredItems) {
   for (const auto& [isFull, notice] : {std::pair(true, "所持数が上限に"), {false, "受け取り期限を超えた"}}) {
     SynthesisResultItemInfo& result = *Store().synthesis_result_item_info;

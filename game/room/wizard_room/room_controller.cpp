@@ -170,7 +170,7 @@ void Room::Describe(Description& d) {
             &T::twinButton, &T::windowParent, &T::layered2DTapArea, &T::head_tap, &T::foot_tap, &T::lowerBody,
             &T::layered2DLookOnButton, &T::layered2DLookOffButton, &T::rikaidoIcon, &T::rikaidoMaxIcon,
             &T::rikaidoSlidePar, &T::particleParent, &T::dropletTabButtonRect, &T::dropletPanel, &T::teaCup,
-            &T::teaBottle, &T::teaDrop, &T::chatObj, &T::hand_tap, &T::body_tap, &T::rikaidoMiniIcons,
+            &T::teaBottle, &T::teaDrop, &T::chatObj, &T::teaCurtain, &T::hand_tap, &T::body_tap, &T::rikaidoMiniIcons,
             &T::miniRikaidoOn, &T::miniRikaidoOff, &T::dropletCursorSprite, &T::resize_slider, &T::rikaidoWindow,
             &T::faceChoicePanel>();
   d.Members<&T::Close, &T::OnTapHelp, &T::OnTapHomeButton, &T::OnTap_KettraDorrin, &T::OnTapHideUi, &T::ExpandHomeKyara,

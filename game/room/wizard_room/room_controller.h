@@ -117,7 +117,7 @@ class RoomController : public Component {
   Ref<ViewSwitch> views;
   Ref<Object> allUiCurtain, backButton, faceButton, wardrobeButton, twinButton, windowParent;
   Ref<Object> layered2DTapArea, head_tap, foot_tap, lowerBody, layered2DLookOnButton, layered2DLookOffButton;
-  Ref<Object> rikaidoIcon, rikaidoMaxIcon, rikaidoSlidePar, particleParent, chatObj;
+  Ref<Object> rikaidoIcon, rikaidoMaxIcon, rikaidoSlidePar, particleParent, chatObj, teaCurtain;
   Ref<Object> dropletTabButtonRect, dropletPanel, teaCup, teaBottle, teaDrop;
   std::vector<Ref<Object>> hand_tap, body_tap;
   std::vector<Ref<Image>> rikaidoMiniIcons;

@@ -111,6 +111,7 @@ Task<> Room::PlayDropletAnim() {
   views->Show(View::Covered, ViewSwitch::bareFade);
   UpdateDropletText();
   layered2DTapArea->SetActive(false);
+  teaCurtain->SetActive(true);
   const auto reappear = [this](float zoom, std::string_view face) {
     FadeModel(1);
     SetZoom(zoom);
@@ -137,6 +138,7 @@ Task<> Room::PlayDropletAnim() {
   FadeGroup(*dropletFadaCanvas, false, 0.6);
   views->Show(View::Controls, ViewSwitch::bareFade);
   layered2DTapArea->SetActive(true);
+  teaCurtain->SetActive(false);
   StartIdleCounter();
   ShowRewardReleaseWindow();
 }
