@@ -5,6 +5,7 @@
 #include "training/views/panels/action_buttons_view.h"
 #include "training/views/panels/commu_buttons_view.h"
 #include "training/views/panels/menu_view.h"
+#include "training/views/panels/system_buttons_view.h"
 #include "tutorial/mini_tutorial_controller.h"
 
 namespace Ikusei {
@@ -22,7 +23,9 @@ TutorialGuide::TutorialGuide(Twin twin, IkuseiViewManager& view, IkuseiDataManag
       view(view),
       data(data),
       course(course),
-      clearCurtain(Instantiate<TutorialClearCurtain>(&view.menu->object)) {}
+      clearCurtain(Instantiate<TutorialClearCurtain>(&view.menu->object)) {
+  view.systemButtons->Disable();  // the curtain covers them throughout
+}
 
 int TutorialGuide::TurnNo() const { return data.CurrentTurnNo(); }
 

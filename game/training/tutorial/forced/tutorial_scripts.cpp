@@ -314,6 +314,7 @@ void TutorialGuide::SetTutorial9() {
 // ---- the end
 
 void TutorialGuide::SetTutorial10() {
+  view.systemButtons->SetEnabledAutoButton(true);  // it is going to be introduced
   Steps steps{
       Says("パラメータが大幅に\nアップしたみたいだな。", bottom),
       Says("体調は交流に大きく影響する。\nできるだけ、\n気にしてくれると嬉しいよ。"),

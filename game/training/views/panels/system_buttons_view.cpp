@@ -34,6 +34,13 @@ void SystemButtonsView::SetEnabledAutoButton(bool enabled) {
   ShowState(*autoButton, isAuto);
 }
 
+void SystemButtonsView::Disable() {
+  for (const Ref<Z8Button>& button : {logButton, skipButton, autoButton, menuButton}) {
+    button->SetOn(false);
+    ShowState(*button, false);
+  }
+}
+
 void SystemButtonsView::Describe(Description& d) {
   using T = SystemButtonsView;
   d.Members<&T::panel, &T::logButton, &T::skipButton, &T::autoButton, &T::menuButton>();

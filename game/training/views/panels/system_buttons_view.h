@@ -22,6 +22,7 @@ class SystemButtonsView : public Component {
   void SetAuto(bool isOn);
   void SetEnabled(bool enabled);
   void SetEnabledAutoButton(bool enabled);
+  void Disable();  // all four, which turn grey
 
   Ref<Z8Button> autoButton;
   void OnCreate() override;
