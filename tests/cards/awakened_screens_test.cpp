@@ -1,6 +1,6 @@
 // The screens of awakened characters in the real Home, as hosts other than the party tab open them.
 #include "cards/awakened/detail/mini_kyara_shousai.h"
-#include "cards/awakened/editor/mini_party_edit_win.h"
+#include "cards/awakened/editor/mini_chara_party_edit_view.h"
 #include "cards/awakened/list/kakusei_shibori_win.h"
 #include "cards/awakened/list/mini_chara_list_view.h"
 #include "cards/awakened/list/mission_kyara_view_window.h"
@@ -134,12 +134,14 @@ TEST_F(AwakenedScreensTest, ACardReportsTapsUnlessItIsUntouchable) {
   EXPECT_THAT(tapped, testing::ElementsAre(1, 2, 3));
 }
 
-TEST_F(AwakenedScreensTest, TheEditorsWindowSavesAtAPause) {
-  auto& window = Instantiate<MiniPartyEditWin>(&Layer());
-  window.Init({});
-  window.Open();
+TEST_F(AwakenedScreensTest, AnEditorSavesWhenTheAppIsLeft) {
+  PartyScreenManager::InitPartyKakuseiScreenData().InitPartyEdit();
+  auto& editor = Instantiate<MiniCharaPartyEditView>(&Layer());
+  editor.Init({});
+  editor.Open();
   MiniData()->draft.Rows()[0] = 7;
-  window.OnAppPause(true);
+  World::Current().Pause(true);
+  World::Current().Pause(false);
   RunningHome::Pass(0.5);
   EXPECT_EQ(DataManager::Instance()->my_mini_parties->GetPartyRowId(1, 0), 7);
 }

@@ -1,5 +1,6 @@
 // MiniCharaPartyEditCommonProcess: what all editors of ten-slot parties share: tabs, slots, the leader's figure, sums,
-// automatic formation and the skill check. Its model is made by InitPartyEdit. There is no cancel: every exit saves.
+// automatic formation and the skill check. Its model is made by InitPartyEdit. There is no cancel: every exit saves,
+// and so does leaving the app, which may not come back.
 #pragma once
 
 #include "cards/awakened/character_views.h"
@@ -30,6 +31,7 @@ class MiniCharaPartyEditCommonProcess : public Component {
   void SetAutoParty();
   void Close();
   void OnDisable() override;
+  void OnAppPause(bool isPaused) override;
   static void Describe(Description& d);
 
  private:

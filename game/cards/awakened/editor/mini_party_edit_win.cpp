@@ -28,8 +28,4 @@ void MiniPartyEditWin::OpenPreMissionTutorial() {
   NotYet("the tutorial before a mission");  // it points at the stage's hint, the items and the start button
 }
 
-void MiniPartyEditWin::OnAppPause(bool isPaused) {
-  if (isPaused && editor) Common().Draft().CallPartyUpdateApi();
-}
-
 }  // namespace party

@@ -1,4 +1,4 @@
-// MiniPartyEditWin: the editor of disaster parties as a window of its own, which also saves when the app is paused.
+// MiniPartyEditWin: the editor of disaster parties as a window of its own.
 #pragma once
 
 #include "cards/awakened/editor/mini_chara_party_edit_view.h"
@@ -12,7 +12,6 @@ class MiniPartyEditWin : public Component {
   void Close() { Common().Close(); }
   void OpenConfirmWindow();  // saves a full party, and goes on to the mission's start
   void OpenPreMissionTutorial();
-  void OnAppPause(bool isPaused) override;
   static void Describe(Description& d) { d.Members<&MiniPartyEditWin::editor>(); }
 
  private:
