@@ -255,12 +255,19 @@ StoryEnd JudgeEnd(StoryType type, int id) {
   return end;
 }
 
+static std::string WithPlainDigits(std::string_view text) {
+  std::string plain(text);
+  for (int digit = 0; const std::string_view wide : {"０", "１", "２", "３", "４", "５", "６", "７", "８", "９"})
+    plain = Strings::Replace(plain, wide, std::to_string(digit++));
+  return plain;
+}
+
 StoryName ParseSpotTitle(std::string_view title) {
   const std::string spaced = Strings::Replace(title, "　", " ");
   std::vector<std::string_view> pieces = Strings::Split(spaced, " ");
   std::erase(pieces, "");
-  const std::optional<int> number =
-      pieces.size() > 1 ? Strings::ToInt(pieces[1].substr(0, pieces[1].find("話"))) : std::nullopt;
+  const std::string last = pieces.size() > 1 ? WithPlainDigits(pieces[1]) : "";
+  const std::optional<int> number = Strings::ToInt(last.substr(0, last.find("話")));
   return number ? StoryName{std::string(pieces[0]), *number} : StoryName{std::string(title)};
 }
 

@@ -49,6 +49,6 @@ struct StoryEnd {
 };
 StoryEnd JudgeEnd(Manager::StoryType type, int id);
 
-StoryName ParseSpotTitle(std::string_view title);  // "灯台の夜 2話"
+StoryName ParseSpotTitle(std::string_view title);  // "灯台の夜 2話", or with full-width digits
 
 }  // namespace story

@@ -28,6 +28,7 @@ TEST(Backlog, RowsLeaveRoomForTheirIcons) {
 TEST(StoryKinds, ASpotsTitleGivesItsNameAndNumber) {
   EXPECT_EQ(story::ParseSpotTitle("灯台の夜　2話").title, "灯台の夜");
   EXPECT_EQ(story::ParseSpotTitle("灯台の夜 2話").number, 2);
+  EXPECT_EQ(story::ParseSpotTitle("灯台の夜　１２話").number, 12);
   EXPECT_EQ(story::ParseSpotTitle("おとぎ話 2話").title, "おとぎ話");
   EXPECT_EQ(story::ParseSpotTitle("昔話のつづき").title, "昔話のつづき");
 }
