@@ -55,6 +55,7 @@ static Task<> SkipDraw() {
 static Task<> SkipFirstRun() {
   constexpr int firstCardRow = 1;
   if (TutorialValue() >= flag_ikusei) co_return;
+  co_await SendHome();  // the draw has chosen the partner at Home, which the next request sends back
   co_await Send(TrainingPartyUpdateApi({}, firstCardRow));
   co_await Send(TrainingStartApi(Util::MagicalHouseResinId, party::IkuseiPartyNo::Party1, IkuseiCardSlotType::None, -1,
                                  "", {}, ItemID(-1), {}));
