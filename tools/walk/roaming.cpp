@@ -7,6 +7,7 @@
 #include "engine/draw/image.h"
 #include "engine/templates/coverage.h"
 #include "framework/windows/z8_window.h"
+#include "shell/home_tab_bar.h"
 #include "tools/walk/session.h"
 #include "tools/walk/store_check.h"
 #include "util/storage/identity.h"
@@ -45,8 +46,12 @@ bool Quits(const Object& control) {
   return window && TextOf(window->object).contains("ゲームを終了します");
 }
 
+// A touch waits until the tabs have changed, and by then this one may be gone.
+bool IsRestingTab(const Object& control) { return IsChangingTabs() && control.GetInParents<HomeTabBar>(); }
+
 bool IsForbidden(const Object& control) {
-  return control.Path().contains("Debug") || TextOf(control).starts_with("アカウント削除") || Quits(control);
+  return IsRestingTab(control) || control.Path().contains("Debug") || TextOf(control).starts_with("アカウント削除") ||
+         Quits(control);
 }
 
 bool LeadsOn(const Object& control) {
