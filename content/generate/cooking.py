@@ -1,5 +1,6 @@
 """The kitchen: dishes (sheets 61 to 63), cookware (67), ingredients (4, 68), party cooking (128), lines (12, 66), drops."""
 from home_voices import wrapped
+from levels import LATER_LEVEL, start_of
 from world import MAIN_CAST, N, R, SR, cycle, own_lines
 
 SWEET, SALTY, BITTER, SOUR, DELICIOUS, BASIC = TASTES = range(1, 7)
@@ -12,6 +13,7 @@ FESTIVAL = 101  # an event
 CAKE, CHARCOAL, PARTY_DISH = 200, 90, 91
 NEVER = 999  # a key level
 COMMON_DROPS, RARE_DROPS = 2010, 2011  # what every spot drops; each country has groups of its own that hold it, too
+DISASTER_DROPS = 2080  # of an event's disasters
 
 # id, name, taste, second taste, country, rarity, thing, colour, description
 INGREDIENTS = [
@@ -50,6 +52,7 @@ DISHES = [
     (10, "ポテトグラタン", OVEN, 2, "じゃがいも 牛乳", "りんご", "こんがり焼けたチーズの下は、まだぐつぐつしています。"),
     (11, "アップルパイ", OVEN, 3, "りんご 小麦粉 たまご", "海の塩", "編んだパイ生地のすきまから、甘い湯気がのぼります。"),
     (12, "チョコレートケーキ", OVEN, 5, "チョコレート 小麦粉 牛乳", "きのこ", "魔法使いもだまりこむ、深く濃いひと切れです。"),
+    (14, "お月さまのプリン", OVEN, LATER_LEVEL, "たまご 牛乳 はちみつ", "海の塩", "ふるふるゆれる満月に、カラメルの夜がとけていきます。"),
 ]
 TASTE_WORDS = {SWEET: "甘めの", SALTY: "塩味の", BITTER: "ほろ苦い", SOUR: "すっぱい", DELICIOUS: "旨めの", BASIC: ""}
 HINTS = {
@@ -79,6 +82,11 @@ PARTY_HELP = """kitchen cauldron パーティ料理 大鍋で一度にたくさ�
     kitchen cooking_basket 材料 材料の価値100で1人前です 珍しい材料ほど価値があります
     library hourglass 調理時間 1人前ごとに時間がかかります 待つあいだは料理もできます
     room cauldron 大鍋の耐久値 1人前ごとに1ずつ減ります 0になったら買いましょう"""
+
+
+def grown(country, rare=False):
+    """What a country brings forth."""
+    return [id for id, _, _, _, home, rarity, *_ in INGREDIENTS if home == country and (rarity > N) == rare]
 
 
 def ingredients(out):
@@ -145,10 +153,11 @@ def drops(out):
     rows = []
     for country in (*range(1, 6), MARKET):
         for rare, base in enumerate((COMMON_DROPS, RARE_DROPS)):
-            own = [id for id, _, _, _, home, rarity, *_ in INGREDIENTS if home == country and (rarity > N) == bool(rare)]
             group = COMMON_DROPS + 10 * country + rare
             rows += [dict(row, id=group, group_id=group) for row in groups[base]]
-            rows += [dict(id=group, group_id=group, type=1, item_id=item, count=2 - rare) for item in own]
+            rows += [dict(id=group, group_id=group, type=1, item_id=item, count=2 - rare)
+                     for item in grown(country, bool(rare))]
+    rows.append(dict(id=DISASTER_DROPS, group_id=DISASTER_DROPS, type=1, item_id=STARS, count=2))
     out.sheet("009_rewards_of_spots", """id enabled group_id type item_id card_id unused background_id title_id count
               phonograph_id special_illust_id bgm_id special_voice_id""", rows)
 
@@ -172,7 +181,7 @@ def pictures(out):
     rows = [f"item_icon-{id},120,120,item thing=stuff stuff={thing} c={c}" for id, _, _, _, _, _, thing, c, _ in INGREDIENTS]
     rows += [f"item_icon-{CANDLE + c},120,120,item thing=stuff stuff=candle chara={c} c=$colour" for c in MAIN_CAST]
     rows.append(f"item_icon-{CAULDRON},120,120,item thing=stuff stuff=pot")
-    rows += [f"cooking_food_{id},300,300,food food={id}" for id in (*range(1, 14), CHARCOAL, PARTY_DISH)]
+    rows += [f"cooking_food_{id},300,300,food food={id}" for id in (*range(1, 15), CHARCOAL, PARTY_DISH)]
     rows += [f"cooking_food_{CAKE + c},300,300,food food=cake chara={c} c=$colour" for c in MAIN_CAST]
     for name, pages in (("", HELP), ("party_", PARTY_HELP)):
         for number, page in enumerate(pages.splitlines(), 1):
@@ -188,9 +197,9 @@ def make(out):
     drops(out)
     lines(out)
     pictures(out)
-    steps = (20, 40, 60, 90, 120, 160, 200, 250, 300, 0)
+    steps = (20, 40, 60, 90, 120, 160, 200, 250, 300, 360, 0)
     out.sheet("067_cookware_levels", "level enabled need_next_exp unused start",
-              (dict(level=level, need_next_exp=step) for level, step in enumerate(steps, 1)))
+              (dict(level=level, need_next_exp=step, start=start_of(level)) for level, step in enumerate(steps, 1)))
     out.sheet("128_party_cooking", "id enabled value",  # read by position
               (dict(id=n, value=value) for n, value in enumerate((10, 25, 60, 100, 30, 0, 3000, 3, PARTY_DISH), 1)))
     out.sheet("165_dining_rooms", "id enabled character_id background_id start_time end_time priority_group_no", [])

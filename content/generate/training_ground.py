@@ -1,4 +1,5 @@
 """The training ground: its stages, the computer's parties there, what they drop, and the leagues."""
+from cooking import grown
 from world import PARAMETERS, cycle
 from yearly import YEARS
 
@@ -158,14 +159,17 @@ def drops():
     for country in COUNTRIES:  # drop groups 1 to 5: the countries
         items += [item(country, 9 + country, 70, 1, 3), item(country, 310 + country, 30, 1, 1)]
         groups += [dict(id=TRIAL_DROPS + country, drop_group_id=group, lottery_rate=rate)
-                   for group, rate in ((country, 70), (20, 30))]
+                   for group, rate in ((country, 60), (20 + country, 15), (20, 25))]
+        items += [item(20 + country, ingredient, 1, 1, 2) for ingredient in grown(country)]  # 21 to 25: for the kitchen
     items += [item(20, 305, 70, 2, 4), item(20, 306, 25, 1, 2), item(20, 309, 5, 1, 1)]
     for day, (theme, _) in WEEKDAYS.items():  # 11 to 17: the weekdays
         items.append(item(10 + day, theme, 100, 1, 1))
         groups += [dict(id=10 * day + country, drop_group_id=group, lottery_rate=rate)
-                   for country in COUNTRIES for group, rate in ((country, 50), (10 + day, 20), (20, 30))]
+                   for country in COUNTRIES
+                   for group, rate in ((country, 45), (20 + country, 10), (10 + day, 20), (20, 25))]
     groups += [dict(id=LIMITED_DROPS + campaign[0], drop_group_id=group, lottery_rate=rate)
-               for campaign in CAMPAIGNS for group, rate in ((20, 60), (10 + campaign[0], 40))]
+               for campaign in CAMPAIGNS for group, rate in ((20, 50), (30, 10), (10 + campaign[0], 40))]
+    items += [item(30, ingredient, 1, 1, 1) for country in COUNTRIES for ingredient in grown(country, rare=True)]
     return groups, items
 
 

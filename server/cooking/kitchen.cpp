@@ -8,7 +8,6 @@
 #include "data/cooking/cooking_tables.h"
 #include "data/items/item_tables.h"
 #include "data/tasks/irai_table.h"
-#include "data/training/resin_tables.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
@@ -109,41 +108,11 @@ std::vector<FoodId> RecipesBetween(const Call& call, Cooktool tool, int before, 
   return released;
 }
 
-// ---- where ingredients drop
-
-bool Drops(const Call& call, const ResinTable::Info& spot, ItemID item) {
-  for (const int group : {int(spot.drop_groupID), int(spot.drop_groupID) + 1})
-    for (const RewardInfo& reward : RewardsOf(call, RewardGroupId(group)))
-      if (reward.type == RewardType::item && reward.id == int(item)) return true;
-  return false;
-}
-
-Json PlacesReply(const Call& call) {
-  Json places = Json::ItemList();
-  for (const ItemTable::Info& item : call.Master<ItemTable>().GetItemsbyType(ItemType::cook)) {
-    std::vector<ResinId> spots;
-    for (const auto& [id, spot] : call.Master<ResinTable>().GetAllResinData())
-      if (spot.type != ResinType::main_inactive && spot.start <= call.now && call.now <= spot.finish &&
-          Drops(call, spot, item.id))
-        spots.push_back(id);
-    if (!spots.empty()) places.Add(Json::Object({{"item_id", item.id}, {"drop_spots", spots}}));
-  }
-  return places;
-}
-
 // ---- what has opened to those who had the points already
 
 void AnnounceOpenedLevels(Call& call, Kitchen& kitchen) {
-  Json levels = Json::ItemList(), recipes = Json::ItemList();
-  for (const Kitchen::Guest& guest : kitchen.guests) {
-    const int level = AffectionLevelOf(call, guest.char_id);
-    for (const auto& row : PayLoveLevels(call, guest.char_id, level))
-      if (row.reward_group_id != RewardGroupId::none || row.phonographId != PhonographId::none)
-        levels.Add(Json::Object({{"affection_lv", row.level},
-                                 {"char_ids", std::vector{guest.char_id}},
-                                 {"reward_group_id", row.reward_group_id},
-                                 {"phonograph_ids", std::vector{row.phonographId}}}));
-  }
+  const Json levels = OpenedLoveLevels(call);
+  Json recipes = Json::ItemList();
   for (const Cooktool tool : allCooktools) {
     int& known = kitchen.cookwareLevels[tool];
     const int level = CookwareLevelOf(call, tool);
@@ -169,7 +138,7 @@ const Endpoint info("game/cookingInfo", By::Player, [](Call& call) {
     call.ReplyAdd("cookware", Json::Object({{"id", tool}, {"exp", kitchen.cookware[tool]}}));
   call.Reply("cooking_recipe", RecipesReply(call));
   call.Reply("cooking_char_info", ToJson(kitchen.guests));
-  call.Reply("ingredient_places", PlacesReply(call));
+  call.Reply("ingredient_places", IngredientPlaces(call));
   AnnounceOpenedLevels(call, kitchen);
   call.Reply("cooking_party_mode_released_flag", IsPartyReleased(call));
   ReplyAllItems(call, "");
@@ -369,6 +338,22 @@ std::vector<LoveRewardTable::Info> PayLoveLevels(Call& call, CharaId chara, int 
       call.State<Collections>().phonographVoices.emplace(int(row.phonographId), false);
   }
   return rewards;
+}
+
+// Whoever gets the same at the same level is announced together.
+Json OpenedLoveLevels(Call& call) {
+  std::map<std::tuple<int, RewardGroupId, PhonographId>, std::vector<CharaId>> gifts;
+  for (const Kitchen::Guest& guest : KitchenOf(call).guests)
+    for (const auto& row : PayLoveLevels(call, guest.char_id, AffectionLevelOf(call, guest.char_id)))
+      if (row.reward_group_id != RewardGroupId::none || row.phonographId != PhonographId::none)
+        gifts[{row.level, row.reward_group_id, row.phonographId}].push_back(guest.char_id);
+  Json levels = Json::ItemList();
+  for (const auto& [gift, charas] : gifts)
+    levels.Add(Json::Object({{"affection_lv", std::get<int>(gift)},
+                             {"char_ids", charas},
+                             {"reward_group_id", std::get<RewardGroupId>(gift)},
+                             {"phonograph_ids", std::vector{std::get<PhonographId>(gift)}}}));
+  return levels;
 }
 
 LoveGain GainLove(Call& call, CharaId chara, int points) {

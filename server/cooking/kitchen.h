@@ -62,6 +62,7 @@ struct LoveGain {
 };
 LoveGain GainLove(Call& call, CharaId chara, int points);
 std::vector<LoveRewardTable::Info> PayLoveLevels(Call& call, CharaId chara, int level);  // returns what is new
+Json OpenedLoveLevels(Call& call);  // pays levels that opened to those who had the points, and lists them
 void ReplyLoveStories(Call& call);  // the lists that follow affection
 
 // The reaction of a character to a dish, and what it is worth.
@@ -69,5 +70,7 @@ EatResultType ReactionTo(const Call& call, const Kitchen::Guest& guest, Server::
 int LoveFor(EatResultType reaction, Cooking::CookResult rank);
 
 bool IsPartyReleased(const Call& call);
+
+Json IngredientPlaces(const Call& call);  // a list: where each ingredient drops today
 
 }  // namespace Server

@@ -20,7 +20,7 @@ static bool IsOpen(const Call& call, const ForgingTrialStageTable::Info& trial) 
   return !previous || call.State<Ground>().clearedTrials.contains(previous->trial_stage_id);
 }
 
-static bool IsRunning(const Call& call, int campaignId) {
+bool IsLimitedCampaignOn(const Call& call, int campaignId) {
   const auto* campaign = call.Master<ForgingLimitedCampaignTable>().AllRows().Find(campaignId);
   return campaign && campaign->StartTime <= call.now && call.now <= campaign->EndTime;
 }
@@ -40,7 +40,7 @@ const ForgingTrialStageTable::Info& OpenTrial(const Call& call, int id) {
 const ForgingLimitedStageTable::Info& OpenLimitedStage(const Call& call, int campaignId, int id) {
   const auto* stage = call.Master<ForgingLimitedStageTable>().FindRow(campaignId, id);
   Require(stage, "no such limited stage", WrongInput);
-  Require(IsRunning(call, campaignId), "the campaign isn't on");
+  Require(IsLimitedCampaignOn(call, campaignId), "the campaign isn't on");
   Require(IsOpen(call, *stage), "the limited stage isn't open");
   return *stage;
 }
@@ -56,7 +56,7 @@ static const Hook home(When::Home, [](Call& call) {
 
   Json campaigns = Json::Object();
   for (const auto& [campaign, info] : call.Master<ForgingLimitedCampaignTable>().AllRows()) {
-    if (!IsRunning(call, campaign)) continue;
+    if (!IsLimitedCampaignOn(call, campaign)) continue;
     Json::ItemList stages;
     for (const auto& stage : call.Master<ForgingLimitedStageTable>().GetStageInfosByCampaignId(campaign, false)) {
       const Ground::Progress& progress = ground.limitedStages[campaign][stage.StageId];

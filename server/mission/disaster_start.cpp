@@ -19,6 +19,7 @@ std::vector<RewardInfo> Drops(const Call& call, int rank, float dropRate) {
   std::vector<RewardInfo> drops = DrawCharms(call, isLucky ? rank + 1 : rank);
   drops.push_back({.type = RewardType::item, .id = int(ItemIds::en), .count = 1000 * rank});
   if (rank >= 3) drops.push_back({.type = RewardType::item, .id = int(ItemIds::freeManaIshi), .count = rank - 2});
+  for (const RewardInfo& ingredient : DisasterIngredients(call)) drops.push_back(ingredient);
   return drops;
 }
 

@@ -1,6 +1,8 @@
 #include "server/mission/disasters.h"
 
 #include "server/endpoint.h"
+#include "server/events/events.h"
+#include "server/items/rewards.h"
 
 namespace Server {
 
@@ -86,6 +88,13 @@ void ReplyStanding(Call& call, const std::string& key) {
   if (disasters.chain.empty()) return;
   call.Reply(key + "/disaster_current_index", disasters.chainIndex);
   call.Reply(key + "/disaster_total_count", int(disasters.chain.size()));
+}
+
+std::vector<RewardInfo> DisasterIngredients(const Call& call) {
+  constexpr RewardGroupId ingredients{2080};
+  const auto turn = CurrentEvent(call);
+  if (!turn || turn->content != EventContentsId::yakusai) return {};
+  return RewardsOf(call, ingredients);
 }
 
 }  // namespace Server

@@ -29,4 +29,7 @@ Disasters::Standing* StandingDisaster(const Call& call);  // null when there is 
 void ReplyStanding(Call& call, const std::string& key);   // nothing without one
 void RaiseNext(const Call& call);                         // of the chain; or none stands
 
+// What the kitchen gets of each that is beaten; nothing but in an event about them.
+std::vector<RewardInfo> DisasterIngredients(const Call& call);
+
 }  // namespace Server

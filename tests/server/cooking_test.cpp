@@ -53,7 +53,7 @@ TEST_F(CookingTest, CooksEveryRecipeFromWhatDrops) {
         EXPECT_TRUE(dropped.contains(item) ||
                     call.Master<CookingIngredientTable>().GetInfo(item).birthday_chara_id != CharaId())
             << dish.name << " needs " << int(item);
-      EXPECT_EQ(Cook(call, dish.tool, 10, required), (Dish{id, Taste::Basic})) << dish.name;
+      EXPECT_EQ(Cook(call, dish.tool, dish.key_level, required), (Dish{id, Taste::Basic})) << dish.name;
     }
     EXPECT_GT(recipes, 12);
   });
@@ -104,10 +104,39 @@ TEST_F(CookingTest, ReleasesRecipesWithCookware) {
   EXPECT_EQ(cooked["cookware_recipe_ids"].Items()[0].Int(), 2);
 }
 
+// A later level opens at once to those who had the points; it is told once, and for all of them together.
+TEST_F(CookingTest, AnnouncesLevelsThatOpenLater) {
+  const auto news = [this] { return Ask("game/cookingInfo")["max_up_info"]; };
+  Arrange([](Call& call) {
+    for (const int chara : {3, 4}) GainLove(call, CharaId(chara), 5000);
+    KitchenOf(call).cookware[Cooktool::Oven] = 5000;
+  });
+  news();
+  EXPECT_THAT(news()["affection"].Items(), SizeIs(0));
+  Pass(TimeSpan::FromDays(60));
+  const Json opened = news();
+  ASSERT_THAT(opened["affection"].Items(), SizeIs(1));
+  EXPECT_THAT(opened["affection"].Items()[0]["char_ids"].Items(), SizeIs(2));
+  ASSERT_THAT(opened["recipe"].Items(), SizeIs(1));
+  EXPECT_THAT(news()["affection"].Items(), SizeIs(0));
+}
+
+// What a battle drops is listed where the player looks for it.
+TEST_F(CookingTest, TellsWhereIngredientsDrop) {
+  std::map<int, Json> places;
+  const Json kitchen = Ask("game/cookingInfo");
+  for (const Json& place : kitchen["ingredient_places"].Items()) places.emplace(place.Int("item_id"), place);
+  const Json& grown = places.at(int(cabbage));
+  EXPECT_THAT(grown["drop_spots"].Items(), SizeIs(Gt(0u)));
+  EXPECT_EQ(grown["drop_forging_trial_countries"].Write(), "[3]");
+  EXPECT_EQ(grown["drop_forging_practice_countries"].Write(), "[3]");
+  EXPECT_THAT(places.at(int(chocolate))["drop_forging_limited_stages"].Items(), SizeIs(Gt(1u)));
+}
+
 TEST_F(CookingTest, RestoresTpToWhoEatsAlone) {
   Report(1, {cabbage, egg, lemon}, 3, 3);
-  const int before = Home()["user"]["params"].Int("tp", 0);
-  EXPECT_GT(Serve(0).Int("recovered_tp") + (before > 0 ? 1 : 1), 0);
+  Arrange([](Call& call) { call.PayTp(20); });
+  EXPECT_EQ(Serve(0).Int("recovered_tp"), 7);
 }
 
 // By what serving brings, and by nothing else.
