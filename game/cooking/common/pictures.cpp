@@ -26,6 +26,8 @@ Asset<Sprite> IconOf(Cooktool tool) {
 
 Asset<Sprite> StarFor(bool isLit) { return FindAsset<Sprite>(isLit ? "cook_star_on" : "cook_star_off"); }
 
+Asset<Sprite> BadgeOf(CookResult result) { return FindAsset<Sprite>(fmt::format("cook_badge_{}", int(result))); }
+
 void ShowFood(Image& image, FoodId food) {
   ShowSprite(image, fmt::format(fmt::runtime(Util::cooking_food_icon_prefix), int(food)));
 }

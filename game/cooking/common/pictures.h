@@ -17,6 +17,7 @@ Asset<Sprite> FaceOf(CharaId chara);
 Asset<Sprite> PlateOf(Taste taste);
 Asset<Sprite> IconOf(Cooktool tool);
 Asset<Sprite> StarFor(bool isLit);
+Asset<Sprite> BadgeOf(CookResult result);
 void ShowFood(Image& image, FoodId food);
 void ShowItem(Image& image, ItemID item);
 

@@ -55,6 +55,7 @@ Task<> Game::ShowStart() {
   CookingTopController& kitchen = *CookingTopController::Instance();
   const Tween flight = kitchen.GatherStuffs();
   co_await Seconds(magicAt);
+  kitchen.ShowSetEffect(use_cooktool);
   PlaySound("ingredient_magic_circle_se");
   co_await flight;
   kitchen.SetStuffsShown(false);
@@ -62,9 +63,12 @@ Task<> Game::ShowStart() {
   z8Window->Open([opened] { opened.Give(); });
   co_await opened;
   startCutIn->SetActive(true);
+  startCutIn->SetLocalScale({1, 0.1f, 1});
+  ScaleTo(*startCutIn, 1, 0.25).SetEase(Ease::OutBack);
   PlaySound("cooking_start_cutin_se");
   co_await Seconds(cutInSeconds);
   startCutIn->SetActive(false);
+  gameObj->SetActive(true);
 }
 
 Task<CookResult> Game::PlayGame() {
@@ -90,8 +94,10 @@ Task<> Game::Explain(Ref<Object> highlighted) {
 
 // ---- the needles
 
+// The needle stops where the player sees it as the finger comes down.
 void Game::TapScreen() {
   if (std::exchange(isTap, true)) return;
+  needle.Kill();
   tapScreenObj->SetActive(false);
   PlaySound("cooking_minigame_tap_se");
 }
@@ -106,11 +112,10 @@ Task<CookResult> Game::PlayFryingPan() {
   constexpr double sweepSeconds = 0.7;
   fryingPanHariPos->SetAnchoredPosition({-needleEnd, fryingPanHariPos->AnchoredPosition().y});
   co_await Explain(barObjectTrans);
-  const Tween sweep = MoveAnchoredXTo(*fryingPanHariPos, needleEnd, sweepSeconds)
-                          .SetEase(Ease::Linear)
-                          .SetLoops(-1, Loop::BackAndForth);
+  needle = MoveAnchoredXTo(*fryingPanHariPos, needleEnd, sweepSeconds)
+               .SetEase(Ease::Linear)
+               .SetLoops(-1, Loop::BackAndForth);
   co_await AwaitTap();
-  sweep.Kill();
   co_return RankOfNeedle(fryingPanHariPos->AnchoredPosition().x);
 }
 
@@ -120,9 +125,8 @@ Task<CookResult> Game::PlayPan() {
   constexpr float from = 90, to = -270;
   panHariPos->SetLocalRotation({0, 0, from});
   co_await Explain(nullptr);
-  const Tween turn = RotateTo(*panHariPos, to, turnSeconds, Turn::Full).SetEase(Ease::Linear).SetLoops(-1);
+  needle = RotateTo(*panHariPos, to, turnSeconds, Turn::Full).SetEase(Ease::Linear).SetLoops(-1);
   co_await AwaitTap();
-  turn.Kill();
   co_return RankOfRoulette(panHariPos->LocalRotation().z);
 }
 
@@ -180,14 +184,16 @@ void Game::Trace() {
 
 Task<> Game::ShowResult(CookResult result) {
   constexpr std::string_view words[] = {"完成！", "成功！", "大成功！！"};
+  constexpr Colour colours[] = {{1, 1, 1}, {1, 0.88f, 0.44f}, {1, 0.78f, 0.88f}};
   constexpr std::string_view sounds[] = {"cooking_finish_se", "cooking_success_se", "cooking_big_success_se"};
   const size_t rank = size_t(result) - 1;
   co_await Seconds(0.3);
   rankText->object.SetActive(true);
   rankText->SetText(std::string(words[rank]));
+  rankText->SetColour(colours[rank]);
   rankText->object.SetLocalScale(0.3f);
   ScaleTo(rankText->object, 1, 0.3).SetEase(Ease::OutBack);
-  resultStars[rank]->SetActive(true);
+  resultEffects[rank]->SetActive(true);
   PlaySound(sounds[rank]);
   co_await Seconds(result == CookResult::Complete ? 0.917 : 1.5);
 
@@ -216,9 +222,9 @@ void Game::OpenTutorial1() {
 
 void Game::Describe(Description& d) {
   using T = Game;
-  d.Members<&T::z8Window, &T::bgImage, &T::countDownImg, &T::tapScreenObj, &T::effectParent, &T::startCutIn,
+  d.Members<&T::z8Window, &T::bgImage, &T::countDownImg, &T::gameObj, &T::tapScreenObj, &T::startCutIn,
             &T::barObjectTrans, &T::fryingPanHariPos, &T::panHariPos, &T::guideParent, &T::canvas, &T::helpText,
-            &T::debugText, &T::rankText, &T::animationScreens, &T::resultStars, &T::TapScreen>();
+            &T::debugText, &T::rankText, &T::animationScreens, &T::resultEffects, &T::TapScreen>();
 }
 
 // ---- the fingers' effects

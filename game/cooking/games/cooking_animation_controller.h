@@ -5,6 +5,7 @@
 #include "cooking/games/magic_circle.h"
 #include "data/cooking/cooking_types.h"
 #include "engine/component.h"
+#include "engine/motion/tween.h"
 
 class CanvasGroup;
 class Image;
@@ -38,14 +39,15 @@ class CookingAnimationController : public Component {
 
   Ref<Z8Window> z8Window;
   Ref<Image> bgImage, countDownImg;
-  Ref<Object> tapScreenObj, effectParent, startCutIn, barObjectTrans, fryingPanHariPos, panHariPos, guideParent;
+  Ref<Object> gameObj, tapScreenObj, startCutIn, barObjectTrans, fryingPanHariPos, panHariPos, guideParent;
   Ref<RawImage> canvas;
   Ref<Text> helpText, debugText, rankText;
-  std::vector<Ref<Object>> animationScreens, resultStars;  // by cookware; by rank
+  std::vector<Ref<Object>> animationScreens, resultEffects;  // by cookware; by rank
 
   std::vector<Manager::ItemID> useStuffList;
   Cooktool use_cooktool{};
   bool isTap = false, isTracing = false;
+  Tween needle;
   std::optional<MagicCircle> circle;
   Asset<Texture> mTexture;
   std::optional<Vec2> prevMousePos;

@@ -39,7 +39,8 @@ Task<> Scene::Open() {
 
 Task<> Scene::ResumeDish() {
   const CookingData dish = Kitchen().cooking_data;
-  co_await topController->OpenAnnounceWindow();
+  if (Kitchen().max_up_info.HasAffectionInfo() || Kitchen().max_up_info.HasRecipeInfo())
+    co_await topController->OpenAnnounceWindow();
   topController->OpenCookingResultWindow(dish.cookware_id, dish.food_id, dish.taste, CookResult(dish.success_rank));
 }
 

@@ -159,7 +159,7 @@ void Top::ActiveCookwareButton(bool isOpen) {
 }
 
 void Top::OnChangeCookware(int tool) {
-  if (Cooktool(tool) == saveCooktool) return ActiveCookwareButton(false);
+  if (Cooktool(tool) == saveCooktool) return;
   const bool isFirst = saveCooktool == Cooktool::All;
   saveCooktool = Cooktool(tool);
   ActiveCookwareButton(!isFirst && !changeCookwareOpenFlag);
@@ -211,7 +211,7 @@ void Top::Describe(Description& d) {
             &T::charaNameText, &T::serifuText, &T::contents, &T::miniCharaParent, &T::cookTool, &T::hungryIconImage,
             &T::windows, &T::recipeButtonTrans, &T::startCookingButtonTrans, &T::mahoujinImg, &T::debugResultButtonObj,
             &T::serifuCanvasGroup, &T::NotStuffText, &T::tasteTab, &T::debugResultButtons, &T::cookToolTabLevel,
-            &T::setStuff>();
+            &T::setStuff, &T::setEffects>();
   d.Members<&T::OnChangeCookware, &T::OnCharaSerifu, &T::OnChangeCookwareButton, &T::OnCharacterSelectButton,
             &T::OnFamiliarityButton, &T::OnRecipeButton, &T::OnHelpButton, &T::OnBackButton, &T::StartCookingButton,
             &T::OnDebugResultButton, &T::OnTabButton, &T::OnSetStuff, &T::OnResetButton>();

@@ -39,6 +39,7 @@ class CookingTopController : public SingletonComponent<CookingTopController> {
 
   // ---- what the game shows of it
   Tween GatherStuffs();  // the set ingredients fly into the cookware
+  void ShowSetEffect(Cooktool tool);
   void SetStuffsShown(bool isShown);
 
   static void Describe(Description& d);
@@ -82,6 +83,7 @@ class CookingTopController : public SingletonComponent<CookingTopController> {
   std::vector<Ref<Z8TabButton>> tasteTab, debugResultButtons;
   std::vector<Ref<Text>> cookToolTabLevel;
   std::vector<Ref<Image>> setStuff;
+  std::vector<Ref<Object>> setEffects;  // by cookware
   Ref<MiniCharaRawImageViewer> miniChara;
 
   Manager::CharaId selectedCharaId{};

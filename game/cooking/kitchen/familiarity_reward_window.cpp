@@ -2,6 +2,7 @@
 
 #include "cooking/common/announcements.h"
 #include "cooking/common/pictures.h"
+#include "data/stories/character_story_tables.h"
 #include "engine/text/text.h"
 #include "framework/windows/z8_window.h"
 
@@ -14,7 +15,9 @@ void Row::Init(int currentLevel, const LoveRewardTable::Info& reward) {
   heart_num_text->SetText(std::to_string(reward.level));
   get_stamp->SetActive(currentLevel >= reward.level);
   const std::string name = ShowGift(reward, *item_parent);
-  reward_title_text->SetText(reward.story_id ? fmt::format("親愛ストーリー({})", name) : name);
+  const bool isStory = reward.story_id != 0 && reward.phonographId <= PhonographId::none;
+  const int number = Store().love_scenario_table->GetSingleScenario(reward.story_id).no;
+  reward_title_text->SetText(isStory ? fmt::format("親愛ストーリー({})", number) : name);
 }
 
 void Row::Describe(Description& d) {

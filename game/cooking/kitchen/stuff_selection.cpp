@@ -11,6 +11,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "tutorial/mini_tutorial_controller.h"
 
@@ -128,11 +129,14 @@ void Top::OpenGetStuffSelect(ItemID item, bool hasSource, Callback<> onClose) {
 Tween Top::GatherStuffs() {
   constexpr double flight = 0.9;
   const Sequence all(*this);
+  FadeTo(*mahoujinImg->Get<Image>(), 0, 0.6);
   for (const auto& picture : setStuff)
     if (picture->object.IsActiveSelf())
       all.Join(MoveWorldTo(picture->object, mahoujinImg->WorldPosition(), flight).SetEase(Ease::InCubic));
   return all;
 }
+
+void Top::ShowSetEffect(Cooktool tool) { ShowOnly(setEffects, int(tool) - 1); }
 
 void Top::SetStuffsShown(bool isShown) {
   for (size_t i = 0; i < setStuff.size(); ++i) setStuff[i]->object.SetActive(isShown && foodstuffList[i] != noStuff);

@@ -5,6 +5,7 @@
 #include "cooking/kitchen/stuffs_of_taste.h"
 #include "cooking/party/cookware_buy_confirm_window.h"
 #include "cooking/party/party_serving_windows.h"
+#include "cooking/serving/dish_shine.h"
 #include "data/cooking/party_mode_info.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/items/my_item.h"
@@ -52,16 +53,24 @@ void IngredientContent::Refresh() {
   const bool canAdd = count < held && pot.Servings() < pot.endurance;
   possessCount->SetText(std::to_string(held - count));
   useCount->SetText(std::to_string(count));
-  for (const auto& button : {upButton, up10Button, maxButton}) SetUsable(*button, canAdd);
-  for (const auto& button : {downButton, down10Button}) SetUsable(*button, count > 0);
+  const auto show = [&](const std::vector<Ref<Image>>& buttons, bool isUsable) {
+    for (const auto& button : buttons) {
+      SetUsable(*button, isUsable);
+      if (pot.endurance == 0) button->SetTakesTaps(true);  // to say what is missing
+    }
+  };
+  show({upButton, up10Button, maxButton}, canAdd);
+  show({downButton, down10Button}, count > 0);
 }
 
 void IngredientContent::Change(int step) {
+  if (party->Pot().endurance == 0) return party->OpenConfirmWindow();
   const int most = step == 10 ? party->Pot().StepOfTen(item) : step;
   party->SetIngredients(item, party->CountOfIngredient(item) + most);
 }
 
 void IngredientContent::OnMost() {
+  if (party->Pot().endurance == 0) return party->OpenConfirmWindow();
   party->SetIngredients(item, party->CountOfIngredient(item) + party->Pot().StepToMost(item));
 }
 
@@ -159,6 +168,15 @@ void Party::OpenCookwareBuyConfirmWindow() {
   Instantiate<CookwareBuyConfirmWindow>(winParentRect.Get()).Init(cauldron, {*this, [this] { UpdateUi(); }});
 }
 
+void Party::OpenConfirmWindow() {
+  Dialog("確認",
+         "調理器具がありません。\n購入画面から<color=#ff1568>大鍋</color>を購入することで\n"
+         "パーティ料理を調理できるようになります")
+      .Button("閉じる", Dialog::white)
+      .Button("購入", Dialog::pink, {*this, [this] { OpenCookwareBuyConfirmWindow(); }})
+      .Show();
+}
+
 void Party::OnHelpButton() { Util::OpenHelpWindow(Util::HelpType::PartyCooking); }
 
 void Party::Close() {
@@ -171,6 +189,7 @@ Task<> Party::ServeDish() {
   finishEffect->SetActive(true);
   AudioManager::Instance()->PlaySe("item_synthetic_smork_se");
   co_await Seconds(2);
+  finishShine->Show(Info().result.foodTaste, CookResult::GreatSuccess);
   AudioManager::Instance()->PlaySe("item_synthetic_result_se");
   co_await Seconds(2);
   finishEffect->SetActive(false);
@@ -184,8 +203,8 @@ void Party::Describe(Description& d) {
   using T = Party;
   d.Members<&T::contentLoop, &T::tabButtons, &T::winParentRect, &T::startEffect, &T::finishEffect, &T::cookingPanel,
             &T::buyPanel, &T::cauldronImage, &T::gaugeMaxObj, &T::startButton, &T::gaugeImage, &T::iconImage,
-            &T::finishedDish, &T::servingsCountText, &T::endTimeText, &T::enduranceValueText, &T::costText,
-            &T::resetTimeText, &T::OnFoodstuffTab, &T::OnStartButton, &T::OnResetButton,
+            &T::finishedDish, &T::finishShine, &T::servingsCountText, &T::endTimeText, &T::enduranceValueText,
+            &T::costText, &T::resetTimeText, &T::OnFoodstuffTab, &T::OnStartButton, &T::OnResetButton,
             &T::OpenCookwareBuyConfirmWindow, &T::OnHelpButton, &T::Close>();
 }
 

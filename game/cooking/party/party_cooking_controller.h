@@ -14,6 +14,7 @@ class Z8TabButton;
 
 namespace Cooking {
 
+class DishShine;
 class PartyCookingController;
 
 // One ingredient with the buttons that put it in and take it out.
@@ -49,6 +50,7 @@ class PartyCookingController : public SingletonComponent<PartyCookingController>
   }
   Cauldron Pot() const;
   void SetIngredients(Manager::ItemID item, int count);  // within what the player holds
+  void OpenConfirmWindow();                              // there is no cauldron; does the player want one?
 
   static void Describe(Description& d);
 
@@ -68,6 +70,7 @@ class PartyCookingController : public SingletonComponent<PartyCookingController>
   std::vector<Ref<Z8TabButton>> tabButtons;
   Ref<Object> winParentRect, startEffect, finishEffect, cookingPanel, buyPanel, cauldronImage, gaugeMaxObj;
   Ref<Image> startButton, gaugeImage, iconImage, finishedDish;
+  Ref<DishShine> finishShine;
   Ref<Text> servingsCountText, endTimeText, enduranceValueText, costText, resetTimeText;
 
   Chosen ingredientDic;

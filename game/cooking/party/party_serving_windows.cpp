@@ -6,6 +6,7 @@
 #include "cooking/serving/familiarity_gauge.h"
 #include "core/contains.h"
 #include "data/cooking/cooking_tables.h"
+#include "data/items/rewards.h"
 #include "engine/answer.h"
 #include "engine/draw/image.h"
 #include "engine/draw/sprite.h"
@@ -190,7 +191,9 @@ void LevelWindow::Describe(Description& d) {
 // ---- what it brings
 
 void PartyCookingRewardContent::SetItemInfo(const LoveRewardTable::Info& reward) {
-  const std::string name = ShowGift(reward, *iconParent);
+  std::string name = ShowGift(reward, *iconParent);
+  if (reward.reward_group_id != RewardGroupId::none)
+    name += fmt::format(" × {}", Store().reward_group_table->GetInfo(reward.reward_group_id).info[0].count);
   infoText->SetText(fmt::format("{}\n{}{}", NameOf(reward.character_id), name,
                                 reward.phonographId > PhonographId::none ? "\n※ボイスは蓄声機で再生できます" : ""));
 }

@@ -43,7 +43,7 @@ void Window::Init(FoodId food, Taste taste, Callback<> onClose) {
   descriptionText->SetText(dish.description);
   cookwareText->SetText(std::string(NameOf(dish.tool)));
   toolImage->SetSprite(IconOf(dish.tool));
-  lastCombiText->SetText(taste == Taste::Basic ? "レシピ" : "レシピと、前回の組み合わせ");
+  lastCombiText->SetText(taste == Taste::Basic ? "レシピ" : dish.name + "レシピと、前回の組み合わせ");
   ShowIngredients();
   faces->Show(FacesOf(food, taste));
   window->Open([this] {

@@ -60,11 +60,15 @@ Task<> Chat::PlayWaitChat(CharaId chara, std::string line, std::string voice) {
   charaName->SetText(isCharacter ? NameOf(chara) : "");
   voicePlayButton->SetActive(isCharacter);
   co_await ShowMessage(std::move(line));
+  co_await AwaitTap();
+}
+
+Task<> Chat::AwaitTap() {
   isTouched = false;
   while (!isTouched) co_await NextFrame();
 }
 
-// A tap ends the typing, another the wait for the voice.
+// A tap ends the typing.
 Task<> Chat::ShowMessage(std::string line) {
   isTouched = false;
   sentenceEnd->object.SetActive(false);

@@ -17,8 +17,9 @@ class CookingChatController : public Component {
   void Init();
   Task<> ShowChat();
   Task<> UnShowChat();
-  // Types the line, waits for its voice and for a tap. Character 0 stands for the player: no name, no voice.
+  // Types the line and waits for a tap. Character 0 stands for the player: no name, no voice.
   Task<> PlayWaitChat(Manager::CharaId chara, std::string line, std::string voice);
+  Task<> AwaitTap();
   void Tap();  // goes on, or brings a hidden box back
   bool IsSpeaking() const;
   void SetAudioSource(const Ref<AudioSource>& source);  // silences the former one

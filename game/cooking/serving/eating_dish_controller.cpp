@@ -4,6 +4,7 @@
 #include "cooking/common/guide.h"
 #include "cooking/common/pictures.h"
 #include "cooking/serving/cooking_chat_controller.h"
+#include "cooking/serving/dish_shine.h"
 #include "cooking/serving/familiarity_gauge.h"
 #include "data/cards/character_card_table.h"
 #include "data/characters/love_tables.h"
@@ -91,8 +92,7 @@ Task<> Table::Init(Serving serving) {
   served = serving;
   dishPos = dishImage->object.AnchoredPosition();
   ShowFood(*dishImage, served.food);
-  starImage->SetSprite(StarFor(true));
-  starImage->object.SetLocalScale(0.7f + 0.2f * float(served.result));
+  starImage->SetSprite(BadgeOf(served.result));
   touchScreen->SetActive(false);
   chatController->Init();
   const bool isAlone = served.chara == CharaId();
@@ -109,7 +109,7 @@ Task<> Table::Init(Serving serving) {
 void Table::Begin() { StartTask(served.chara == CharaId() ? EatingYourself() : BehaveCharacter()); }
 
 void Table::StartDishAnimation() {
-  shine->SetActive(true);
+  shine->Show(served.taste, served.result);
   AudioManager::Instance()->PlaySe("cooking_shine_se");
 }
 
@@ -154,8 +154,12 @@ Task<> Table::BehaveCharacter() {
   touchScreen->SetActive(false);
 
   co_await ShowFamiliarity();
-  if (!co_await ShowRewards()) co_return;
+  const auto rewards = Store().love_reward_tabel->GetInfoList(served.chara, LoveLevelOf(served.beforeAffection),
+                                                              LoveLevelOf(served.afterAffection));
+  if (!co_await ShowRewards(rewards)) co_return;
   if (isTutorial) co_return OpenTutorial2();
+  touchScreen->SetActive(true);
+  if (rewards.empty()) co_await chatController->AwaitTap();
   BackCookingTop();
 }
 
@@ -168,9 +172,7 @@ Task<> Table::ShowFamiliarity() {
 }
 
 // False when the player reads a story instead, which leads back to the kitchen by itself.
-Task<bool> Table::ShowRewards() {
-  const auto rewards = Store().love_reward_tabel->GetInfoList(served.chara, LoveLevelOf(served.beforeAffection),
-                                                              LoveLevelOf(served.afterAffection));
+Task<bool> Table::ShowRewards(std::vector<LoveRewardTable::Info> rewards) {
   for (const LoveRewardTable::Info& reward : rewards) {
     auto& window = Instantiate<CookingItemGetWindow>(windows.Get());
     window.GetItemInit(reward);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "cooking/common/serving.h"
+#include "data/characters/love_tables.h"
 #include "engine/motion/tween.h"
 
 class Image;
@@ -11,6 +12,7 @@ namespace Cooking {
 
 class CookingChatController;
 class CookingLayered2DController;
+class DishShine;
 
 class EatingDishController : public Component {
  public:
@@ -23,7 +25,7 @@ class EatingDishController : public Component {
   Task<> EatingYourself();
   Task<> BehaveCharacter();
   Task<> ShowFamiliarity();
-  Task<bool> ShowRewards();
+  Task<bool> ShowRewards(std::vector<Manager::LoveRewardTable::Info> rewards);
   void TouchScreen();
   void StartDishAnimation();
 
@@ -35,7 +37,8 @@ class EatingDishController : public Component {
   void OpenTutorial2();
 
   Ref<Image> bgImage, dishImage, starImage;
-  Ref<Object> behaveRect, touchScreen, gaugeParent, windows, shine;
+  Ref<Object> behaveRect, touchScreen, gaugeParent, windows;
+  Ref<DishShine> shine;
   Ref<CookingLayered2DController> layered2dParent;
   Ref<CookingChatController> chatController;
 
