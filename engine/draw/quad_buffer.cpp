@@ -13,7 +13,7 @@ QuadBuffer::~QuadBuffer() {
 
 void QuadBuffer::Touch(int first, int end) {
   constexpr int shortGap = 32;  // what lies between is sent along
-  if (!touched_.empty() && first <= touched_.back().end + shortGap)
+  if (!touched_.empty() && first - shortGap <= touched_.back().end)
     touched_.back().end = std::max(touched_.back().end, end);
   else
     touched_.push_back({first, end});
