@@ -129,9 +129,9 @@ def trials(npcs):
 
 
 def tutorial_parties(npcs):
-    """The first is the player's, who wins against the second."""
+    """The first is the player's, who wins against the second. Each of the others comes from one country."""
     for id, power in enumerate((2600, 1700, 1800, 1900, 2000, 2100, 2200), 1):
-        yield dict(id=id) | npcs.party(0, POSITIONS, power, 3 if id == 1 else 1)
+        yield dict(id=id) | npcs.party(0 if id == 1 else cycle(id, 5), POSITIONS, power, 3 if id == 1 else 1)
 
 
 def limited(npcs):

@@ -1,20 +1,20 @@
 #include "battle/leagues_view.h"
 
-#include "data/battle/leagues.h"
+#include "engine/draw/image.h"
+#include "engine/text/text.h"
 #include "util/text.h"
 
 static const KnownComponent<LeagueRankView> known;
 
-void LeagueRankView::Show(const Manager::LeagueStanding& standing) {
-  const int left = standing.next_league_point - standing.current_league_point;
-  rank->SetText(standing.current_league_rank > 0 ? std::to_string(standing.current_league_rank) : "-");
-  const std::string_view otherwise = standing.current_league_rank > 0 ? "最高ランク" : "まだ記録がありません";
-  points->SetText(left > 0 ? fmt::format("次のランクまで {}pt", IntExtension::ToSeparate(left))
-                           : std::string(otherwise));
-  endTime->SetText(standing.league_end_time.ToText("M/d HH:mm") + "まで");
+void LeagueRankView::Show(const Progress& progress, const DateTime& end) {
+  using IntExtension::ToSeparate;
+  rank->SetText(progress.rank > 0 ? std::to_string(progress.rank) : "-");
+  points->SetText(fmt::format("{} / {} pt", ToSeparate(progress.points), ToSeparate(progress.needed)));
+  scoreBar->SetFillAmount(float(progress.points) / float(progress.needed));
+  endTime->SetText(end == DateTime::Min ? "" : end.ToText("yyyy/MM/dd HH:mmまで"));
 }
 
 void LeagueRankView::Describe(Description& d) {
   using T = LeagueRankView;
-  d.Members<&T::rank, &T::points, &T::endTime>();
+  d.Members<&T::rank, &T::points, &T::endTime, &T::scoreBar>();
 }

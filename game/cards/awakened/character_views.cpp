@@ -89,6 +89,12 @@ void CharacterFace::Show(const MyMiniInfo& character, Badges badges, bool showsE
   if (badges.rank) ShowMark(*rank, character.rank());
   powerRank->object.Parent()->SetActive(badges.powerRank);
   if (badges.powerRank) ShowMark(*powerRank, PowerRankOf(character));
+  skillFrameIcon->object.SetActive(badges.skill.has_value());
+  if (badges.skill) {
+    const SkillLook look = LookOfSkill(form, *badges.skill, 1);
+    ShowSprite(*skillIcon, look.icon);
+    ShowSprite(*skillFrameIcon, look.frame);
+  }
   bonus_text->object.Parent()->SetActive(badges.power || badges.parameter != SortBonus::none);
   if (badges.power) {
     bonus_img->SetOn(false);
@@ -112,7 +118,7 @@ void CharacterFace::Clear(std::string_view picture) {
 void CharacterFace::Describe(Description& d) {
   using T = CharacterFace;
   d.Members<&T::ContentUi, &T::card_icon, &T::kuni_img, &T::rarity_img, &T::rank, &T::powerRank, &T::bonus_img,
-            &T::bonus_text, &T::eventBonus, &T::guards>();
+            &T::skillIcon, &T::skillFrameIcon, &T::bonus_text, &T::eventBonus, &T::guards>();
 }
 
 // ---- PartyMissionCard

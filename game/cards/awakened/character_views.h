@@ -51,7 +51,8 @@ class CharacterFace : public Component {
   struct Badges {
     bool rarity = false, rank = false, powerRank = false;
     Manager::SortBonus parameter = Manager::SortBonus::none;
-    std::optional<int> power = {};  // on a stage; it takes the parameter's place
+    std::optional<int> power = {};                     // on a stage; it takes the parameter's place
+    std::optional<Awakened::SkillType> skill = {};  // its icon
   };
 
   void Show(const MyMiniInfo& character, Badges badges, bool showsEventBonus = true);
@@ -61,7 +62,7 @@ class CharacterFace : public Component {
 
  private:
   Ref<Object> ContentUi;
-  Ref<Image> card_icon, kuni_img, rarity_img, rank, powerRank, bonus_img;
+  Ref<Image> card_icon, kuni_img, rarity_img, rank, powerRank, bonus_img, skillIcon, skillFrameIcon;
   Ref<Text> bonus_text;
   Ref<EventBonusBadge> eventBonus;
   Ref<AlternatingMarks> guards;  // lock, favourite

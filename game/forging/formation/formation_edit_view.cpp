@@ -17,7 +17,9 @@
 #include "forging/formation/formation_screens.h"
 #include "forging/formation/hensei_char_select_view.h"
 #include "forging/header/forging_common_header_view.h"
-#include "forging/practice/rival_screens.h"
+#include "forging/members/member_tile.h"
+#include "forging/members/skill_detail_window.h"
+#include "forging/practice/rival_list.h"
 #include "forging/stages/stage_detail_window.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
@@ -29,8 +31,9 @@
 #include "resources/audio_manager.h"
 #include "resources/error_manager.h"
 #include "resources/scene_manager.h"
+#include "resources/show_sprite.h"
 #include "tutorial/mini_tutorial_controller.h"
-#include "util/not_yet.h"
+#include "util/platform/screen.h"
 #include "util/storage/pp_keys.h"
 #include "util/text.h"
 
@@ -38,36 +41,19 @@ namespace Forging {
 
 using namespace Manager;
 
-static const KnownComponent<MemberTile> knownTile;
-
 void OpenFormation(Object& parent, const Stage& stage) { Instantiate<FormationEditView>(&parent).Init(stage); }
-
-// ---- a place in the party
-
-void MemberTile::Show(int row, const Environment& environment) {
-  const Fighter fighter = OwnFighter(row);
-  if (!fighter.IsThere()) return Face().Clear("slot_empty");
-  Face().Show(*Awakened::Owned(row), {.power = ForgingEvaluationPoints::Calculate(fighter, environment)}, false);
-}
-
-void MemberTile::Show(const Fighter& fighter, int power) {
-  MyMiniInfo character;
-  character.card_id = fighter.form;
-  fighter.IsThere() ? Face().Show(character, {.power = power}, false) : Face().Clear("slot_empty");
-}
-
-Z8Button& MemberTile::Button() const { return *object.Get<Z8Button>(); }
-
-party::CharacterFace& MemberTile::Face() const { return *object.Get<party::CharacterFace>(); }
 
 // ---- opening
 
 void FormationEditView::Init(const Stage& stage) {
   info.stage = stage;
   AudioManager::Instance()->PlayBgm(CommonBGM::kunren);
+  UseWholeScreen(*area);
+  placeImage->object.SetActive(true);
+  ShowSprite(*placeImage, fmt::format("forging_place_{}", stage.environment.place_id));
   forgingCommonHeaderView->SetupHeaderInfo(stage.environment);
   const bool startsHere = FightsComputer();
-  mpMeter->object.SetActive(startsHere);
+  meterArea->SetActive(startsHere);
   if (startsHere)
     mpMeter->Init(stage.mp_cost, stage.mode == Mode::limited ? Util::PPKeys::LimitStageAllSkip : std::string_view());
   okLabel->SetText(startsHere ? "挑戦する" : "ライバル選択へ");
@@ -78,7 +64,9 @@ void FormationEditView::InitEditor(Callback<> onClosed) {
   closed = std::move(onClosed);
   forgingCommonHeaderView->object.SetActive(false);
   detailButton->SetActive(false);
-  mpMeter->object.SetActive(false);
+  meterArea->SetActive(false);
+  for (Object* part : {&*tabs, &partyNameInput->object, &*powerArea})  // where the stage would be
+    part->SetAnchoredPosition(part->AnchoredPosition() + Vec2{0, 94});
   SetUp();
 }
 
@@ -99,18 +87,60 @@ void FormationEditView::SetUp() {
   window->Open();
 }
 
+// ---- the room around the party
+
+void UseWholeScreen(Object& area) {
+  const bool isTall = Util::IsIphoneX();
+  area.Fill(0, isTall ? 50 : 0, 0, isTall ? 72 : 0);
+}
+
+// They stand between the party's name and its rows, as large as there is room: the three of the only position, or the
+// leaders of several.
+void FormationEditView::ShowFigures(const Team& team) {
+  constexpr float rowHeight = 158, figureHeight = 215;
+  const auto& positions = info.stage.positions;
+  std::vector<const Fighter*> leading;
+  if (positions.size() == 1)
+    for (const size_t slot : {1, 0, 2}) leading.push_back(&team.At(positions[0])[slot]);
+  else
+    for (const MissionCharaPosition position : positions) leading.push_back(&team.At(position)[0]);
+
+  const float bottom = meterArea->IsActiveSelf() ? 220 : 112, top = IsEditor() ? 226 : tabs->IsActiveSelf() ? 320 : 256;
+  const float feet = bottom + rowHeight * float(positions.size());
+  const float room = area->Size().y - top - feet;
+  const float scale = std::min(1.9f, room / figureHeight);
+  const bool fits = scale > 0.8f;
+  rowsArea->SetAnchoredPosition({0, bottom});
+  if (info.stage.mode == Mode::trial) powerArea->SetAnchoredPosition({-26, -206});
+  stands->SetActive(fits);
+  glow->SetActive(fits);
+  stands->SetAnchoredPosition({0, feet + 16});
+  stands->SetLocalScale(scale);
+  glow->SetAnchoredPosition({0, feet - 8});
+  const float distance = std::min(150.f, 225 / scale);
+  for (size_t i = 0; i < figures.size(); ++i) {
+    const bool isThere = i < leading.size();
+    figures[i]->Show(isThere ? leading[i]->form : MissionCharaId{}, isThere ? leading[i]->medal : MedalId{});
+    figures[i]->object.SetLocalPosition({(float(i) - float(leading.size() - 1) / 2) * distance, 0, 0});
+  }
+}
+
 // ---- the first practice
 
-void FormationEditView::SetTutorialCardData() {
+Team FormationEditView::GetTeam() const {
   constexpr int TutorialPartyNo = 1;
+  return isTutorial ? TutorialParty(TutorialPartyNo).team : info.GetTeam();
+}
+
+void FormationEditView::SetTutorialCardData() {
   tabs->SetActive(false);
   partyNameInput->object.SetActive(false);
-  const Team team = TutorialParty(TutorialPartyNo).team;
+  const Team team = GetTeam();
   const auto powers = ForgingEvaluationPoints::Calculate(team, info.stage.environment);
   for (size_t i = 0; i < tiles.size(); ++i)
     tiles[i]->Show(team.positions[i / 3][i % 3], powers.positions[i / 3][i % 3]);
   teamTotalPowerText->SetText(IntExtension::ToSeparate(powers.Average()));
-  okLabel->SetText("訓練を始める");
+  ShowFigures(team);
 }
 
 void FormationEditView::OpenPreMissionTutorial() {
@@ -139,7 +169,7 @@ void FormationEditView::OpenPreMissionTutorial() {
            .highlight_images = tutorialAuto,
            .return_all_images = true},
           {.serifu = "さて、次はそなたの訓練相手、\nライバルを選びに行くとしよう。",
-           .arrow_pos = {234, -396},
+           .arrow_pos = party::MiddleOf(okButton->object, *object.Parent()) + Vec2{0, 90},
            .arrow_pos_ref = PosRef::down,
            .highlight_images = {okButton->object},
            .return_all_images = true,
@@ -179,6 +209,7 @@ void FormationEditView::Refresh() {
     for (size_t slot = 0; slot < 3; ++slot)
       tiles[Awakened::IndexOf(position) * 3 + slot]->Show(info.party.members.At(position)[slot],
                                                           info.stage.environment);
+  ShowFigures(info.GetTeam());
   partyNameInput->SetQuietly(info.party.name);
   teamTotalPowerText->SetText(IntExtension::ToSeparate(info.CalcTotalPowerAverage()));
   Dim(*okButton->object.Get<Image>(),
@@ -236,7 +267,10 @@ void FormationEditView::ReloadData() {
   Refresh();
 }
 
-void FormationEditView::OnSkillDetailButton() { NotYet("the skills of a whole party", Asked::ByPlayer); }
+void FormationEditView::OnSkillDetailButton() {
+  Instantiate<SkillDetailWindow>(&party::WindowLayer(object)).Init(GetTeam(), info.stage);
+}
+
 void FormationEditView::OnDetailButton() {
   Instantiate<StageDetailWindow>(&party::WindowLayer(object)).Init(info.stage, false);
 }
@@ -266,9 +300,7 @@ Task<> FormationEditView::Leave() {
 void FormationEditView::OnOkButton() {
   if (isTutorial) {
     MiniTutorialController::SkipIfRunning();
-    SetUsable(*okButton, false);
-    StartTask(Confirm());
-    return;
+    return OpenRivals();
   }
   if (!CheckParty()) return;
   if (IsEditor()) return OnBackButton();
@@ -286,16 +318,20 @@ bool FormationEditView::CheckParty() {
   return false;
 }
 
+void FormationEditView::OpenRivals() {
+  SetUsable(*okButton, false);
+  OpenRivalList(*object.Parent(),
+                {.stage = info.stage,
+                 .own = GetTeam(),
+                 .party_no = isTutorial ? -1 : info.party.party_no,
+                 .isTutorial = isTutorial},
+                {*this, [this] { SetUsable(*okButton, true); }});
+}
+
 // Whatever fails, the screen stays usable.
 Task<> FormationEditView::Confirm() {
   const Stage& stage = info.stage;
   const bool isLimited = stage.mode == Mode::limited;
-  if (isTutorial) {
-    co_await StartBattle(
-        {.stage = stage, .own = TutorialParty(1).team, .rival = TutorialParty(2), .party_no = -1, .isTutorial = true});
-    SetUsable(*okButton, true);
-    co_return;
-  }
   co_await UpdateParty();
   if (FightsComputer()) {
     const ForgingNpcPartyTable& parties =
@@ -306,7 +342,7 @@ Task<> FormationEditView::Confirm() {
   } else if (co_await PostWithRetry(
                  isLimited ? ApiRecord(ForgingLimitedRivalPickAPI(stage.campaign_id, stage.id, info.party.members))
                            : ApiRecord(ForgingPracticeRivalPickAPI(info.party.party_no, false)))) {
-    OpenRivalList(*object.Parent(), info, {*this, [this] { SetUsable(*okButton, true); }});
+    OpenRivals();
     co_return;
   }
   SetUsable(*okButton, true);
@@ -314,7 +350,8 @@ Task<> FormationEditView::Confirm() {
 
 void FormationEditView::Describe(Description& d) {
   using T = FormationEditView;
-  d.Members<&T::window, &T::forgingCommonHeaderView, &T::tabs, &T::detailButton, &T::partyTabs, &T::partyNameInput,
+  d.Members<&T::window, &T::forgingCommonHeaderView, &T::tabs, &T::detailButton, &T::area, &T::rowsArea,
+            &T::powerArea, &T::meterArea, &T::stands, &T::glow, &T::placeImage, &T::figures, &T::partyTabs, &T::partyNameInput,
             &T::teamTotalPowerText, &T::okLabel, &T::mpMeter, &T::rows, &T::tiles, &T::okButton, &T::tutorialMembers,
             &T::tutorialPositions, &T::tutorialPower, &T::tutorialHeader, &T::tutorialAuto, &T::OnBulkButton,
             &T::OnAutoHenseiButton, &T::OnSkillDetailButton, &T::OnDetailButton, &T::OnBackButton, &T::OnOkButton>();

@@ -6,6 +6,7 @@
 #include "forging/formation/forging_party_info.h"
 
 class ChipGroup;
+class Image;
 class InputField;
 class MpMeter;
 class Text;
@@ -13,24 +14,13 @@ class Z8Button;
 class Z8Window;
 
 namespace party {
-class CharacterFace;
+class FigureStand;
 }
 
 namespace Forging {
 
 class ForgingCommonHeaderView;
-
-class MemberTile : public Component {  // a place in the party, of the style "formation.tile"
- public:
-  void Show(int row, const Environment& environment);
-  void Show(const Fighter& fighter, int power);
-  Z8Button& Button() const;
-
- private:
-  party::CharacterFace& Face() const;
-};
-
-class RivalTile : public MemberTile {};  // the same in a list
+class MemberTile;
 
 class FormationEditView : public Component {
  public:
@@ -44,7 +34,9 @@ class FormationEditView : public Component {
   bool IsEditor() const { return !info.stage.environment.IsDrawn(); }
   bool FightsComputer() const { return info.stage.npc_party_id != Stage::none; }
   void SetUp();
+  void ShowFigures(const Team& team);
   void BindRows();
+  Team GetTeam() const;  // whoever fights: in the first practice it is a borrowed one
   void SetTutorialCardData();
   void OpenPreMissionTutorial();
   void OnTabButton(int tab);
@@ -62,6 +54,7 @@ class FormationEditView : public Component {
   Task<> Leave();
   void OnBackButton();
   void OnOkButton();
+  void OpenRivals();
   Task<> Confirm();
   bool CheckParty();
 
@@ -70,7 +63,9 @@ class FormationEditView : public Component {
   Callback<> closed;
   Ref<Z8Window> window;
   Ref<ForgingCommonHeaderView> forgingCommonHeaderView;
-  Ref<Object> tabs, detailButton;
+  Ref<Object> area, rowsArea, powerArea, meterArea, tabs, detailButton, stands, glow;
+  Ref<Image> placeImage;
+  std::vector<Ref<party::FigureStand>> figures;  // of those who lead the party
   Ref<ChipGroup> partyTabs;
   Ref<InputField> partyNameInput;
   Ref<Text> teamTotalPowerText, okLabel;

@@ -2,12 +2,19 @@
 
 #include "cards/awakened/character_views.h"
 #include "cards/training/model/party_screen_manager.h"
+#include "cards/training/list/ikusei_card_list_view.h"
 #include "data/data_manager.h"
 #include "data/mission/my_mini.h"
 #include "forging/constraints/constraints_window.h"
-#include "forging/formation/formation_edit_view.h"
+#include "forging/formation/formation_screens.h"
+#include "forging/members/member_tile.h"
+#include "framework/controls/dropdown_extension.h"
 #include "framework/controls/z8_button.h"
+#include "framework/controls/z8_tab_button.h"
+#include "framework/objects.h"
 #include "framework/windows/dialog.h"
+#include "net/api_manager.h"
+#include "net/party_api.h"
 #include "util/text.h"
 
 namespace Forging {
@@ -36,6 +43,7 @@ void HenseiCharSelectView::Init(const ForgingPartyInfo& party, MissionCharaPosit
   missionCharaPos = position;
   selectPos = slot;
   closed = std::move(onClosed);
+  if (info.stage.environment.IsDrawn()) UseWholeScreen(*area);
   party::PartyScreenManager::InitPartyKakuseiScreenData();
   SetUpModel();
   baseWindow->Init({*this, [this](int rowId) { NormalClick(rowId); }}, {*this, [this] { Close(); }});
@@ -45,6 +53,8 @@ void HenseiCharSelectView::Init(const ForgingPartyInfo& party, MissionCharaPosit
                                                 slot == NineSlots::bulk ? "・まとめて編成" : ""));
   for (int i = 0; i < Awakened::slotsPerPosition; ++i)
     places[size_t(i)]->Button().OnClick.Add([this, i] { SelectPlace(i); });
+  baseWindow->onDetailsClosed = {*this, [this](int) { Show(shownRow); }};
+  BindDisplayChoice();
   SelectPlace(slot);
   baseWindow->Open();
 }
@@ -62,6 +72,21 @@ void HenseiCharSelectView::SetUpModel() {
   model.rules.isNotAchieved = [constraints = info.GetConstraints()](const MyMiniInfo& one) {
     return !constraints.CheckConstraintInfo(Fighter::Of(one));
   };
+}
+
+void HenseiCharSelectView::BindDisplayChoice() {
+  const auto shown = [] { return std::clamp(int(party::MiniFilter().display_type) - int(IconDisplayType::TotalPower), 0, 3); };
+  displayChangeDropDown->SetOptions({info.stage.environment.IsDrawn() ? "総合パワー" : "パワーランク", "レアリティ",
+                                     "リーダースキル", "メンバースキル"});
+  displayChangeDropDown->SetQuietly(shown());
+  displayChangeDropDown->changed.Add([this](int option) {
+    PartyMiniCharaDataManager::SetIconDisplayType(IconDisplayType(int(IconDisplayType::TotalPower) + option));
+    baseWindow->RedrawCells();
+  });
+  baseWindow->onOrderChanged = {*this, [this, shown] {
+                                  baseWindow->Model().SetDefaultIconDisplayType();
+                                  displayChangeDropDown->SetQuietly(shown());
+                                }};
 }
 
 // ---- choosing
@@ -118,26 +143,74 @@ void HenseiCharSelectView::Show(int rowId) {
     places[i]->Show(members[i], info.stage.environment);
     selectPositionLabels[i]->SetActive(int(i) == selectPos);
   }
+  shownRow = rowId;
   const MyMini::Card character = Awakened::Owned(rowId);
   figure->Show(character->card_id);
-  charaNameText->SetText(Awakened::FormOf(*character).name);
-  parameters->Show(character->commu_bonus);
   const bool isThere = character->row_id != noRow;
-  const int power = isThere ? ForgingEvaluationPoints::Calculate(Fighter::Of(*character), info.stage.environment) : 0;
-  powerRankText->SetText("総合パワー " + IntExtension::ToSeparate(power));
-  scoreRankText->SetText("スコア " + IntExtension::ToSeparate(character->score));
+  imageContaine->SetActive(!isThere);
+  charaNameText->object.SetActive(isThere);
+  ShowFirst(rarityIcons->Children(), isThere ? int(Awakened::FormOf(*character).rarity) : 0);
+  ShowFavorite();
+  if (isThere) ShowDetails(*character);
+  OnTabButton(saveTabId);
   baseWindow->SetChosenRow(rowId);
 }
 
+void HenseiCharSelectView::ShowDetails(const MyMiniInfo& character) {
+  const Environment& stage = info.stage.environment;
+  const auto& form = Awakened::FormOf(character);
+  charaNameText->SetText(form.name);
+  parameters->Show(character.commu_bonus);
+  for (int i = 0; i < int(stageIcons.size()); ++i) {
+    const bool isPositive = i + 1 == stage.positive_param_id, isNegative = i + 1 == stage.negative_param_id;
+    stageIcons[size_t(i)]->object.SetActive(isPositive || isNegative);
+    party::ShowMark(*stageIcons[size_t(i)], isPositive ? "change_up" : "change_down");
+  }
+  powerRankText->SetText(IntExtension::ToSeparate(ForgingEvaluationPoints::Calculate(Fighter::Of(character), stage)));
+  party::ShowMark(*powerRankIcon, Awakened::PowerRankOf(character));
+  scoreRankText->SetText(IntExtension::ToSeparate(character.score));
+  party::ShowMark(*scoreRankIcon, Awakened::ScoreRankOf(character.score));
+  characteristics->SetTokusei(character.tokusei, party::WindowLayer(object));
+  const auto show = [&](party::SkillPanel& panel, Text& name, Awakened::SkillType type, int level) {
+    name.SetText(Awakened::LookOfSkill(form, type, level).name);
+    panel.Show(form, type, level);
+  };
+  show(*leaderSkill, *leaderSkillName, Awakened::SkillType::ForgingLeader, character.forging_leader_skill_lv);
+  show(*memberSkill, *memberSkillName, Awakened::SkillType::ForgingMember, character.forging_member_skill_lv);
+}
+
+void HenseiCharSelectView::OnTabButton(int tab) {
+  saveTabId = tab;
+  SelectTab(tabImgs, tab);
+  for (size_t i = 0; i < tabObjects.size(); ++i) tabObjects[i]->SetActive(shownRow != noRow && int(i) == tab);
+}
+
+void HenseiCharSelectView::ShowFavorite() {
+  party::ShowMark(*favoriteIcon, Awakened::Owned(shownRow)->favorite ? "flag_favorite_on" : "flag_favorite_off");
+}
+
+void HenseiCharSelectView::UpdateFavorite() {
+  if (shownRow == noRow) return;
+  const MyMini::Card character = Awakened::Owned(shownRow);
+  Store().my_mini->UpdateFavoriteLock(shownRow, !character->favorite, character->lock_);
+  ShowFavorite();
+  baseWindow->RedrawCells();
+}
+
 void HenseiCharSelectView::Close() {
+  if (!Store().my_mini->changed_card_rowids.empty()) ApiManager::Instance()->Post(DisaseterPartyUpdateApi());
   closed(info.party.members);
   baseWindow->Close();
 }
 
 void HenseiCharSelectView::Describe(Description& d) {
   using T = HenseiCharSelectView;
-  d.Members<&T::baseWindow, &T::positionBackImage, &T::positionMark, &T::missionPositionLabelText, &T::charaNameText,
-            &T::powerRankText, &T::scoreRankText, &T::figure, &T::parameters, &T::places, &T::selectPositionLabels>();
+  d.Members<&T::baseWindow, &T::area, &T::positionBackImage, &T::positionMark, &T::favoriteIcon, &T::powerRankIcon,
+            &T::scoreRankIcon, &T::missionPositionLabelText, &T::charaNameText, &T::powerRankText, &T::scoreRankText,
+            &T::rarityIcons, &T::imageContaine, &T::figure, &T::tabImgs, &T::tabObjects, &T::parameters,
+            &T::stageIcons, &T::characteristics, &T::leaderSkill, &T::memberSkill, &T::leaderSkillName,
+            &T::memberSkillName, &T::displayChangeDropDown, &T::places, &T::selectPositionLabels, &T::OnTabButton,
+            &T::UpdateFavorite>();
 }
 
 }  // namespace Forging

@@ -5,10 +5,14 @@
 #include "forging/formation/forging_party_info.h"
 
 class Image;
+class RichTextDropdownExtension;
+class Z8TabButton;
 
 namespace party {
+class CharacteristicGrid;
 class FigureStand;
 class ParameterStrip;
+class SkillPanel;
 }  // namespace party
 
 namespace Forging {
@@ -29,7 +33,12 @@ class HenseiCharSelectView : public Component {
   void AskToMove(int rowId);
   void UpdatePartyMember(int rowId);
   void SelectPlace(int slot);
+  void BindDisplayChoice();
   void Show(int rowId);
+  void ShowDetails(const Manager::MyMiniInfo& character);
+  void ShowFavorite();
+  void UpdateFavorite();
+  void OnTabButton(int tab);
   void Close();
 
   ForgingPartyInfo info;
@@ -38,10 +47,19 @@ class HenseiCharSelectView : public Component {
   Callback<Awakened::NineSlots> closed;
 
   Ref<party::PartyMiniCharaBaseWindow> baseWindow;
-  Ref<Image> positionBackImage, positionMark;
+  int shownRow = Awakened::noRow, saveTabId = 0;
+  Ref<Image> positionBackImage, positionMark, favoriteIcon, powerRankIcon, scoreRankIcon;
   Ref<Text> missionPositionLabelText, charaNameText, powerRankText, scoreRankText;
+  Ref<Object> area, rarityIcons, imageContaine;  // that nobody is chosen
   Ref<party::FigureStand> figure;
+  std::vector<Ref<Z8TabButton>> tabImgs;
+  std::vector<Ref<Object>> tabObjects;
   Ref<party::ParameterStrip> parameters;
+  std::vector<Ref<Image>> stageIcons;  // what the stage makes of each parameter
+  Ref<party::CharacteristicGrid> characteristics;
+  Ref<party::SkillPanel> leaderSkill, memberSkill;
+  Ref<Text> leaderSkillName, memberSkillName;
+  Ref<RichTextDropdownExtension> displayChangeDropDown;
   std::vector<Ref<MemberTile>> places;
   std::vector<Ref<Object>> selectPositionLabels;
 };

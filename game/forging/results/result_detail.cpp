@@ -4,7 +4,7 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "forging/header/forging_common_header_view.h"
-#include "forging/results/skill_detail_window.h"
+#include "forging/members/skill_detail_window.h"
 #include "resources/show_sprite.h"
 #include "util/text.h"
 
@@ -35,7 +35,10 @@ void DetailBlock::Show(const Battle& battle, Side side, const BattleDetail::Posi
   constexpr std::string_view names[] = {"スカイ", "ランド", "マリン"};
   titleText->SetText(std::string(names[Awakened::IndexOf(detail.Position)]));
   totalDamageText->SetText(ToSeparate(detail.TotalDamage));
-  members = battle.TeamOf(side).At(detail.Position);
+  team = battle.TeamOf(side);
+  stage = battle.stage;
+  position = detail.Position;
+  const Team::Members& members = team.At(position);
   for (size_t slot = 0; slot < members.size(); ++slot)
     if (members[slot].IsThere())
       Instantiate<DetailRow>(rows.Get())
@@ -43,7 +46,7 @@ void DetailBlock::Show(const Battle& battle, Side side, const BattleDetail::Posi
 }
 
 void DetailBlock::OpenSkills() {
-  Instantiate<ForgingResultSkillDetailWindow>(&object.GetInParents<ForgingResultDetail>()->object).Open(members);
+  Instantiate<SkillDetailWindow>(&object.GetInParents<ForgingResultDetail>()->object).Init(team, stage, position);
 }
 
 void DetailBlock::Describe(Description& d) {

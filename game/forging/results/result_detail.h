@@ -29,7 +29,9 @@ class DetailBlock : public Component {  // a position of one side
   static void Describe(Description& d);
 
  private:
-  Team::Members members;
+  Team team;
+  Stage stage;
+  MissionCharaPosition position{};
   Ref<Text> titleText, totalDamageText;
   Ref<Object> rows;
 };

@@ -1,14 +1,19 @@
 #include "forging/stages/stage_detail_window.h"
 
 #include "data/data_manager.h"
+#include "data/forging/constraint_group_table.h"
 #include "data/forging/drop_tables.h"
 #include "data/forging/evaluation.h"
+#include "data/forging/stage_progress.h"
 #include "data/forging/stage_tables.h"
 #include "forging/constraints/constraints_window.h"
-#include "forging/formation/formation_edit_view.h"
 #include "forging/header/forging_common_header_view.h"
+#include "forging/leagues/forging_rule_window.h"
+#include "forging/members/member_tile.h"
+#include "forging/members/skill_detail_window.h"
+#include "forging/stages/need_windows.h"
 #include "forging/stages/stage_ways.h"
-#include "framework/windows/passing_window.h"
+#include "framework/controls/z8_tab_button.h"
 #include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"
 #include "util/text.h"
@@ -17,64 +22,93 @@ namespace Forging {
 
 using namespace Manager;
 
+constexpr int conditionsTab = 0, rivalTab = 1, rewardsTab = 2;
+
 static Candidates CandidatesOf(const Stage& stage) {
   if (stage.environment.IsDrawn()) return Candidates::Of(stage.environment);
   return Candidates::Of(Store().forgingLimitedStageTable->GetStageInfo(stage.campaign_id, stage.id));
 }
 
+static bool IsCleared(const Stage& stage) {
+  return stage.mode == Mode::limited ? Store().forging_limited_stages->IsCampaignStageClear(stage.campaign_id, stage.id)
+                                     : Store().forging_trial_stages->IsStageClear(stage.id);
+}
+
 void StageDetailWindow::Init(const Stage& shown, bool mayStart) {
   stage = shown;
   const Candidates candidates = CandidatesOf(stage);
-  stageName->SetText(stage.mode == Mode::practice ? "訓練" : stage.name);
+  titleText->SetText(stage.mode == Mode::practice ? "訓練" : stage.name);
   forgingCommonHeaderView->Show(candidates);
   ShowSprite(*placeIcon,
              candidates.places.size() == 1 ? fmt::format("forging_place_icon_{}", candidates.places[0]) : "");
   std::string names;
   for (const MissionCharaPosition position : stage.positions)
     names += fmt::format("{}{}", names.empty() ? "" : "・", Awakened::GetMissionCharaPositionName(position));
-  positions->SetText("編成：" + names);
-  mpCost->SetText(fmt::format("消費MP {}", stage.mp_cost));
-  startButton->SetActive(mayStart);
+  positions->SetText(names);
+  mpCost->SetText(std::to_string(stage.mp_cost));
+  challengeButton->SetActive(mayStart);
+  ruleButton->SetActive(stage.mode == Mode::limited);
   ShowConstraints();
-  ShowRivals();
+  ShowComputerParty();
   ShowRewards();
+  tabs[conditionsTab]->object.SetActive(stage.mode != Mode::practice);
+  OnTabButton(stage.mode == Mode::practice ? rewardsTab : conditionsTab);
   window->Open();
 }
 
 void StageDetailWindow::ShowConstraints() {
-  const auto rows = Store().forging_constraint_group->GetConstraintList(stage.constraint_group_id);
-  noConstraints->SetActive(rows.empty());
+  const auto& groups = *Store().forging_constraint_group;
+  const auto rows = groups.GetConstraintList(stage.constraint_group_id);
+  noConditionsObj->SetActive(rows.empty());
   for (const auto& row : rows)
     Instantiate<ConstraintLine>(constraintParent.Get()).Show(row, stage.GetMaxMemberCount(), {});
+  miniCharParentObj->SetActive(
+      groups.GetConstraint(stage.constraint_group_id, ConstraintGroupType::AwakeningCharacterRequest) != nullptr);
 }
 
-void StageDetailWindow::ShowRivals() {
-  if (stage.npc_party_id == Stage::none) return rivalPower->SetText("ほかの賢者のパーティ");
+void StageDetailWindow::ShowComputerParty() {
+  tabs[rivalTab]->object.SetActive(stage.npc_party_id != Stage::none);
+  if (stage.npc_party_id == Stage::none) return;
   const ForgingNpcPartyTable& parties =
       stage.mode == Mode::limited ? static_cast<const ForgingNpcPartyTable&>(*Store().forgingLimitedNpcPartyTable)
                                   : *Store().forging_trial_npc_party_table;
-  const Rival rival = parties.GetRival(stage.npc_party_id);
+  rival = parties.GetRival(stage.npc_party_id);
   const auto powers = ForgingEvaluationPoints::Calculate(rival.team, stage.environment);
-  rivalPower->SetText("総合パワー " + IntExtension::ToSeparate(powers.Average()));
-  for (const MissionCharaPosition position : stage.positions)
-    for (size_t slot = 0; slot < 3; ++slot)
-      Instantiate<RivalTile>(rivalParent.Get()).Show(rival.team.At(position)[slot], powers.At(position)[slot]);
+  totalPowerText->SetText(IntExtension::ToSeparate(powers.Average()));
+  ShowTeam(*rivalParent, rival.team, powers);
 }
 
 void StageDetailWindow::ShowRewards() {
+  const auto& first = Store().reward_group_table->GetInfo(stage.first_reward_group_id);
+  firstRewardObject->SetActive(!first.info.empty());
+  rewardClearMask->SetActive(IsCleared(stage));
+  Store().GetRewardItemList(first, firstRewardParent.Get());
   Store().GetRewardItemList({.info = PossibleDrops(stage.drop_group_id)}, dropParent.Get());
-  Store().GetRewardItemList(Store().reward_group_table->GetInfo(stage.first_reward_group_id), rewardParent.Get());
 }
 
-void StageDetailWindow::Close() { CloseAndDestroy(*window, object); }
+void StageDetailWindow::OnTabButton(int tab) {
+  SelectTab(tabs, tab);
+  for (size_t i = 0; i < contents.size(); ++i) contents[i]->SetActive(int(i) == tab);
+}
 
-void StageDetailWindow::Start() { StartTask(GoToStage(stage)); }
+void StageDetailWindow::CallNeedCharaWindow() {
+  const auto* needed = Store().forging_constraint_group->GetConstraint(
+      stage.constraint_group_id, ConstraintGroupType::AwakeningCharacterRequest);
+  if (needed) Instantiate<NeedMiniCharaWindow>(&object).Init(needed->value4);
+}
+
+void StageDetailWindow::OnSkillDetailButton() { Instantiate<SkillDetailWindow>(&object).Init(rival.team, stage); }
+void StageDetailWindow::CallRuleButton() { OpenEventLeagueRule(object, stage.campaign_id); }
+void StageDetailWindow::OnChallenge() { StartTask(GoToStage(stage)); }
 
 void StageDetailWindow::Describe(Description& d) {
+  PassingWindow::Describe(d);
   using T = StageDetailWindow;
-  d.Members<&T::window, &T::forgingCommonHeaderView, &T::stageName, &T::positions, &T::rivalPower, &T::mpCost,
-            &T::placeIcon, &T::constraintParent, &T::noConstraints, &T::rivalParent, &T::dropParent, &T::rewardParent,
-            &T::startButton, &T::Close, &T::Start>();
+  d.Members<&T::forgingCommonHeaderView, &T::titleText, &T::positions, &T::mpCost, &T::totalPowerText, &T::placeIcon,
+            &T::tabs, &T::contents, &T::constraintParent, &T::noConditionsObj, &T::miniCharParentObj, &T::rivalParent,
+            &T::firstRewardObject, &T::firstRewardParent, &T::rewardClearMask, &T::dropParent, &T::challengeButton,
+            &T::ruleButton, &T::OnTabButton, &T::CallNeedCharaWindow, &T::OnSkillDetailButton, &T::CallRuleButton,
+            &T::OnChallenge>();
 }
 
 }  // namespace Forging

@@ -2,36 +2,42 @@
 // and what it brings.
 #pragma once
 
+#include "data/forging/fighter.h"
 #include "data/forging/stage.h"
-#include "engine/component.h"
+#include "framework/windows/passing_window.h"
 
 class Image;
 class Text;
-class Z8Button;
-class Z8Window;
+class Z8TabButton;
 
 namespace Forging {
 
 class ForgingCommonHeaderView;
 
-class StageDetailWindow : public Component {
+class StageDetailWindow : public PassingWindow {
  public:
   void Init(const Stage& stage, bool mayStart);  // otherwise it only tells
   static void Describe(Description& d);
 
  private:
   void ShowConstraints();
-  void ShowRivals();
+  void ShowComputerParty();
   void ShowRewards();
-  void Close();
-  void Start();
+  void OnTabButton(int tab);
+  void CallNeedCharaWindow();
+  void OnSkillDetailButton();
+  void CallRuleButton();
+  void OnChallenge();
 
   Stage stage;
-  Ref<Z8Window> window;
+  Rival rival;  // the computer's party
   Ref<ForgingCommonHeaderView> forgingCommonHeaderView;
-  Ref<Text> stageName, positions, rivalPower, mpCost;
+  Ref<Text> titleText, positions, mpCost, totalPowerText;
   Ref<Image> placeIcon;
-  Ref<Object> constraintParent, noConstraints, rivalParent, dropParent, rewardParent, startButton;
+  std::vector<Ref<Z8TabButton>> tabs;
+  std::vector<Ref<Object>> contents;  // of the tabs
+  Ref<Object> constraintParent, noConditionsObj, miniCharParentObj, rivalParent, firstRewardObject, firstRewardParent,
+      rewardClearMask, dropParent, challengeButton, ruleButton;
 };
 
 }  // namespace Forging

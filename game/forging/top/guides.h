@@ -12,7 +12,9 @@ struct TopParts {  // what the guide points at
 void OpenIntroduction(const TopParts& parts, Object* parent);
 
 struct TrialParts {
-  Ref<Object> stage, help;
+  Ref<Object> stage;
+  std::vector<Ref<Object>> rewards;
+  Ref<Object> help;
 };
 void OpenTrialGuide(const TrialParts& parts, Object* parent);
 

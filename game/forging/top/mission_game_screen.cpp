@@ -8,10 +8,14 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/mission/mission_select_info.h"
 #include "data/player/tutorial_util.h"
+#include "engine/motion/tween.h"
+#include "forging/leagues/forging_rule_window.h"
+#include "forging/leagues/league_rewards.h"
 #include "forging/stages/stage_ways.h"
 #include "forging/top/guides.h"
 #include "framework/windows/dialog.h"
 #include "popup/popup_manager.h"
+#include "resources/error_manager.h"
 #include "resources/help.h"
 #include "shell/home_game_screen.h"
 #include "shell/home_scene_controller.h"
@@ -35,7 +39,8 @@ class MissionGameScreen : public HomeGameScreen {
     d.Members<&T::practice, &T::trial, &T::trainingCpText, &T::challengeMask, &T::limitedStageMask, &T::limitedStage,
               &T::limitedStageNewNoticeObj, &T::sageLeagueRankView, &T::practiceWinnerRankView, &T::OnTraining,
               &T::rivalStages, &T::OnRivalStages, &T::disasters, &T::OnDisasters, &T::OpenReleaseMissionWindow,
-              &T::OpenReleaseLimitedStageWindow, &T::HelpButton, &T::OnBackButton>();
+              &T::OpenReleaseLimitedStageWindow, &T::fukidashiObjects, &T::OnLeagueRewardButton, &T::OpenRuleWebview,
+              &T::HelpButton, &T::OnBackButton>();
   }
 
  private:
@@ -48,12 +53,26 @@ class MissionGameScreen : public HomeGameScreen {
     limitedStageMask->SetActive(IsLessForgingTutorialState(BeforeTrial));
     limitedStage->SetActive(!store.forging_limited_stages->campaigns.empty());
     limitedStageNewNoticeObj->SetActive(store.forgingLimitedPartyData->IsShowHomeNewFlag());
-    sageLeagueRankView->Show(*store.sage_league);
-    practiceWinnerRankView->Show(*store.practice_winner);
+    sageLeagueRankView->Show(ProgressOf(*store.sage_league, *store.sage_league_rank_table),
+                             store.sage_league->league_end_time);
+    practiceWinnerRankView->Show(ProgressOf(*store.practice_winner, *store.practice_winner_rank_table),
+                                 store.practice_winner->league_end_time);
+    StartAnimations();
     if (IsLessForgingTutorialState(BeforePractice))
       Forging::OpenIntroduction({practice, trial, sageLeagueRankView->object, practiceWinnerRankView->object},
                                 object.Parent());
-    ShowReleaseOnce();
+    ShowReleasesOnce();
+  }
+
+  // The modes that are open breathe, as long as the tab is open.
+  void StartAnimations() {
+    const std::array isOpen{true, !IsLessForgingTutorialState(AfterPractice), !IsLessForgingTutorialState(BeforeTrial)};
+    for (size_t mode = 0; mode < fukidashiObjects.size(); ++mode) {
+      KillTweensOf(*fukidashiObjects[mode]);
+      fukidashiObjects[mode]->SetLocalScale(1);
+      if (isOpen[mode])
+        ScaleTo(*fukidashiObjects[mode], 1.04f, 3).SetEase(Ease::InOutSine).SetLoops(-1, Loop::BackAndForth);
+    }
   }
 
   // The player has put a fight off that began there.
@@ -64,12 +83,17 @@ class MissionGameScreen : public HomeGameScreen {
     Store().homeScreenDisplayInfo->ResetMissionScreen();
   }
 
-  static void ShowReleaseOnce() {
-    using Util::PPKeys::ShowChallengeReleasePopup;
-    if (IsLessForgingTutorialState(AfterPractice) || Util::LoadInt(ShowChallengeReleasePopup, 0) != 0) return;
-    Util::SaveInt(ShowChallengeReleasePopup, 1);
+  // The first practice opens both. Home tells about the house, too, unless it has been told here.
+  static void ShowReleasesOnce() {
+    if (IsLessForgingTutorialState(AfterPractice)) return;
+    if (CanMahousha()) AnnounceOnce(Util::PPKeys::MAHOUSHA_TEST_FLAG, "魔法舎機能が解放されました。");
+    AnnounceOnce(Util::PPKeys::ShowChallengeReleasePopup, "力試し機能が開放されました。");
+  }
+  static void AnnounceOnce(std::string_view key, std::string text) {
+    if (Util::LoadInt(key, 0) != 0) return;
+    Util::SaveInt(key, 1);
     Util::Save();
-    Dialog::Notice("確認", "力試し機能が開放されました。").BlueTitle().Show();
+    Dialog::Notice("確認", std::move(text)).BlueTitle().Show();
   }
 
   void OnTraining() { StartTask(Forging::GoToPractice()); }
@@ -83,17 +107,26 @@ class MissionGameScreen : public HomeGameScreen {
   void OpenReleaseLimitedStageWindow() {
     if (IsLessForgingTutorialState(BeforeTrial))
       return Dialog::Notice("期間限定ステージ", "「訓練」と「力試し」の説明を終えると開放されます。").Show();
+    for (const int campaign : Store().forging_limited_stages->GetCurrentCampaignIds())
+      if (ErrorManager::Instance()->CheckLimitStageEndWin(campaign)) return;
     HomeSceneController::Instance()->ChangeScreen("MissionLimitedStage");
   }
 
   void OnRivalStages() { Features::OpenMissionStages(*HomeSceneController::Instance()->ScreenRect); }
   void OnDisasters() { Features::OpenDisasterList(*HomeSceneController::Instance()->ScreenRect); }
+  void OnLeagueRewardButton() {
+    Instantiate<Forging::LeagueItemWindow>(HomeSceneController::Instance()->ScreenRect.Get()).Open();
+  }
+  void OpenRuleWebview() {
+    Instantiate<Forging::ForgingRuleWindow>(HomeSceneController::Instance()->ScreenRect.Get()).Open();
+  }
   void HelpButton() { Util::OpenHelpWindow(Util::HelpType::Mission); }
   void OnBackButton() { HomeSceneController::Instance()->ChangeScreen("Home"); }
 
   Ref<Text> trainingCpText;
   Ref<Object> disasters, rivalStages, practice, trial, challengeMask, limitedStageMask, limitedStage,
       limitedStageNewNoticeObj;
+  std::vector<Ref<Object>> fukidashiObjects;  // practice, trials, limited stages
   Ref<LeagueRankView> sageLeagueRankView, practiceWinnerRankView;
 };
 

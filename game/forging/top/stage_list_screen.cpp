@@ -1,4 +1,7 @@
 // The tabs "MissionChallenge" and "MissionLimitedStage": the stages of a country, and those of a limited campaign.
+#include "battle/leagues_view.h"
+#include "cards/awakened/character_views.h"
+#include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "data/forging/parties.h"
 #include "data/forging/stage_progress.h"
@@ -7,67 +10,20 @@
 #include "data/player/tutorial_util.h"
 #include "engine/widgets/canvas_group.h"
 #include "figures/filters/filter_window.h"
-#include "forging/header/environment_texts.h"
-#include "forging/stages/stage_detail_window.h"
+#include "forging/leagues/forging_rule_window.h"
+#include "forging/leagues/league_rewards.h"
 #include "forging/top/guides.h"
+#include "forging/top/stage_banner.h"
 #include "framework/controls/z8_button.h"
 #include "framework/objects.h"
-#include "framework/windows/dialog.h"
+#include "resources/audio_manager.h"
 #include "resources/help.h"
+#include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "shell/home_game_screen.h"
 #include "shell/home_scene_controller.h"
 
 using namespace Manager;
-using Forging::Stage;
-
-namespace {
-
-struct StageEntry {
-  Stage stage;
-  bool isOpen = false, isCleared = false;
-  std::string needed;  // what opens it
-};
-
-}  // namespace
-
-class StageBanner : public Component {  // a row of the list
- public:
-  void Show(const StageEntry& shown) {
-    entry = shown;
-    object.SetName(fmt::format("Stage{}", entry.stage.id));
-    const auto candidates = entry.stage.environment.IsDrawn()
-                                ? Forging::Candidates::Of(entry.stage.environment)
-                                : Forging::Candidates::Of(Store().forgingLimitedStageTable->GetStageInfo(
-                                      entry.stage.campaign_id, entry.stage.id));
-    stageName->SetText(entry.stage.name);
-    environment->SetText(
-        fmt::format("{}　{}", Forging::CountryText(candidates.countries), Forging::WeatherText(candidates.weathers)));
-    cost->SetText(fmt::format("消費MP {}", entry.stage.mp_cost));
-    ShowSprite(*placeIcon,
-               candidates.places.size() == 1 ? fmt::format("forging_place_icon_{}", candidates.places[0]) : "");
-    clearMark->SetActive(entry.isCleared);
-    lock->SetActive(!entry.isOpen);
-    cost->object.SetActive(entry.isOpen);
-    need->SetText(entry.needed);
-  }
-
-  static void Describe(Description& d) {
-    using T = StageBanner;
-    d.Members<&T::stageName, &T::environment, &T::cost, &T::need, &T::placeIcon, &T::clearMark, &T::lock, &T::OnTap>();
-  }
-
- private:
-  void OnTap() {
-    if (!entry.isOpen) return Dialog::Notice("確認", entry.needed).Show();
-    Instantiate<Forging::StageDetailWindow>(HomeSceneController::Instance()->ScreenRect.Get()).Init(entry.stage, true);
-  }
-
-  StageEntry entry;
-  Ref<Text> stageName, environment, cost, need;
-  Ref<Image> placeIcon;
-  Ref<Object> clearMark, lock;
-};
 
 // A list takes taps only from the end of its opening to the start of its closing.
 class StageListScreen : public HomeGameScreen {
@@ -92,17 +48,18 @@ class StageListScreen : public HomeGameScreen {
 
   static void Describe(Description& d) {
     using T = StageListScreen;
-    d.Members<&T::groups, &T::list, &T::note, &T::help, &T::OnBackButton, &T::HelpButton>();
+    d.Members<&T::groups, &T::list, &T::help, &T::OnBackButton, &T::HelpButton>();
   }
 
  protected:
   virtual std::vector<int> Groups() const = 0;  // countries or campaigns
   virtual int Remembered() const = 0;
   virtual void Remember(int group) = 0;
-  virtual std::string NoteOf(int group) const = 0;
+  virtual void ShowHead(int group) = 0;  // what stands above its stages
   virtual std::vector<StageEntry> StagesOf(int group) const = 0;
-  Ref<Object> LastRow() const { return list->Children().empty() ? Ref<Object>() : *list->Children().back(); }
+  const StageBanner* LastRow() const { return list->Children().empty() ? nullptr : list->Children().back()->Get<StageBanner>(); }
   const Ref<Object>& HelpIcon() const { return help; }
+  Ref<ChipGroup> groups;
 
  private:
   void Choose(int chip) {
@@ -112,34 +69,60 @@ class StageListScreen : public HomeGameScreen {
     DestroyChildren(*list);
     if (size_t(chip) >= ids.size()) return;
     Remember(ids[size_t(chip)]);
-    note->SetText(NoteOf(ids[size_t(chip)]));
+    ShowHead(ids[size_t(chip)]);
     for (const StageEntry& entry : StagesOf(ids[size_t(chip)])) Instantiate<StageBanner>(list.Get()).Show(entry);
   }
   void OnBackButton() { HomeSceneController::Instance()->ChangeScreen("Mission"); }
   void HelpButton() { Util::OpenHelpWindow(Util::HelpType::Mission); }
 
   int chosen = -1;
-  Ref<ChipGroup> groups;
   Ref<Object> list, help;
-  Ref<Text> note;
 };
 
 // ---- trials, by country
 
 class MissionChallengeScreen : public StageListScreen {
+ public:
+  static void Describe(Description& d) {
+    StageListScreen::Describe(d);
+    using T = MissionChallengeScreen;
+    d.Members<&T::titleText, &T::themeText, &T::figures, &T::stageClearIconObjs>();
+  }
+
+ private:
   Task<> OpenScreen() override {
+    for (int country = 1; const Ref<Object>& mark : stageClearIconObjs)
+      mark->SetActive(Store().forging_trial_stage_table->IsAllStageClearInCountry(KuniType(country++)));
     co_await StageListScreen::OpenScreen();
-    if (TutorialUtil::IsLessForgingTutorialState(TutorialUtil::BeforeTrial))
-      Forging::OpenTrialGuide({LastRow(), HelpIcon()}, object.Parent());
+    for (const auto& figure : figures) figure->Play(MiniKyaraAnimation::win);
+    if (!TutorialUtil::IsEndChallengeTutorial()) co_return;
+    const StageBanner* first = LastRow();
+    Forging::OpenTrialGuide({first->object, first->Rewards(), HelpIcon()}, object.Parent());
   }
   std::vector<int> Groups() const override { return {1, 2, 3, 4, 5}; }
   int Remembered() const override { return Store().homeScreenDisplayInfo->GetSaveForgingCountry(); }
   void Remember(int country) override { Store().homeScreenDisplayInfo->SetForgingCountry(country); }
-  std::string NoteOf(int country) const override {
-    return Store().forging_trial_stage_table->IsAllStageClearInCountry(KuniType(country))
-               ? "すべてのステージをクリアしました！"
-               : "ステージをクリアすると、次のステージに挑戦できます";
+
+  // Each character of the cast in the form that they begin with. Two of them have changed places.
+  static MissionCharaId FigureOf(CharaId character) {
+    const int id = int(character);
+    return MissionCharaId(id == 7 ? 74 : id == 8 ? 64 : 10 * id - 6);
   }
+
+  void ShowHead(int country) override {
+    AudioManager::Instance()->PlayBgm(CommonBGM(country + 7));  // its country's
+    const auto name = DataManager::GetCountryName(KuniType(country));
+    titleText->SetText(fmt::format("力試し～{}編～", name));
+    themeText->SetText(
+        fmt::format("条件にあわせて魔法使いを編成し、\n幻影化した{}の魔法使いに勝利しよう！", name));
+    const auto cast = Store().chara_info_table->GetCharaIdByKuni(KuniType(country));
+    for (size_t i = 0; i < figures.size(); ++i) {
+      const bool isThere = i < cast.size();
+      figures[i]->object.Parent()->SetActive(isThere);
+      if (isThere) figures[i]->Show(FigureOf(cast[i]));
+    }
+  }
+
   std::vector<StageEntry> StagesOf(int country) const override {
     const auto& table = *Store().forging_trial_stage_table;
     std::vector<StageEntry> entries;
@@ -147,17 +130,31 @@ class MissionChallengeScreen : public StageListScreen {
       entries.push_back({.stage = Forging::StageOf(table.GetInfo(id)),
                          .isOpen = Store().forging_trial_stages->IsStageOpen(id),
                          .isCleared = Store().forging_trial_stages->IsStageClear(id),
-                         .needed = fmt::format("「{}」をクリアすると開放", table.GetPreStageInfo(id).stage_name)});
+                         .required = {table.GetPreStageInfo(id).stage_name}});
     return entries;
   }
+
+  Ref<Text> titleText, themeText;
+  std::vector<Ref<party::FigureStand>> figures;
+  std::vector<Ref<Object>> stageClearIconObjs;  // by country
 };
 
 // ---- limited campaigns
 
 class MissionLimitedStageScreen : public StageListScreen {
+ public:
+  static void Describe(Description& d) {
+    StageListScreen::Describe(d);
+    using T = MissionLimitedStageScreen;
+    d.Members<&T::logoImage, &T::leagueEmblem, &T::bgImage, &T::endTimeText, &T::campaignText, &T::league, &T::rewardButton,
+              &T::OnLeagueRewardButton, &T::CallRuleButton>();
+  }
+
+ private:
   Task<> OpenScreen() override {
+    co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync("event_forging");
+    co_await StageListScreen::OpenScreen();
     Store().forgingLimitedPartyData->SaveHomeNewFlagOff();
-    return StageListScreen::OpenScreen();
   }
   std::vector<int> Groups() const override {
     return Store().forgingLimitedCampaignTable->GetSortCampaignIds(
@@ -165,24 +162,57 @@ class MissionLimitedStageScreen : public StageListScreen {
   }
   int Remembered() const override { return Store().homeScreenDisplayInfo->GetSaveLimitedCampaignId(); }
   void Remember(int campaign) override { Store().homeScreenDisplayInfo->SetLimitedCampaignId(campaign); }
-  std::string NoteOf(int campaign) const override {
-    return Store().forgingLimitedCampaignTable->GetInfoByCampaignId(campaign).CampaignText;
+
+  void ShowHead(int id) override {
+    campaign = id;
+    const auto& info = Store().forgingLimitedCampaignTable->GetInfoByCampaignId(campaign);
+    const auto logo = ResourceManager::Instance()->GetSpriteDirect(fmt::format("event_forging_logo_{}", campaign));
+    logoImage->SetSprite(logo);
+    leagueEmblem->SetSprite(logo);
+    logoImage->object.SetActive(!info.EventLeagueId);
+    ShowSprite(*bgImage, fmt::format("event_forging_bg_{}", campaign));
+    endTimeText->SetText(info.EndTime.ToText("開催期間:yyyy年MM月dd日 HH:mmまで"));
+    campaignText->SetText(info.CampaignText);
+    league->object.SetActive(info.EventLeagueId.has_value());
+    rewardButton->SetActive(info.EventLeagueId.has_value());
+    if (!info.EventLeagueId) return;
+    const auto& ranks = Store().eventLeagueRankTable->League(*info.EventLeagueId);
+    const int rank = Store().event_league->GetCurrentLeagueRank(*info.EventLeagueId);
+    league->Show(ProgressOf(rank, Store().event_league->GetCurrentLeaguePoint(*info.EventLeagueId),
+                            ranks.NextPoint(rank), ranks),
+                 DateTime::Min);
   }
-  std::vector<StageEntry> StagesOf(int campaign) const override {
+
+  std::vector<StageEntry> StagesOf(int id) const override {
     const auto& table = *Store().forgingLimitedStageTable;
     const auto& progress = *Store().forging_limited_stages;
     std::vector<StageEntry> entries;
-    for (const auto& info : table.GetStageInfosByCampaignId(campaign, true)) {
-      std::string names;
-      for (const int required : info.RequiredStage)
-        names += "「" + table.GetStageInfo(campaign, required).StageName + "」";
-      entries.push_back({.stage = Forging::StageOf(info),
-                         .isOpen = progress.IsCampaignStageOpen(campaign, info.StageId),
-                         .isCleared = progress.IsCampaignStageClear(campaign, info.StageId),
-                         .needed = names + "をクリアすると開放"});
+    for (const auto& info : table.GetStageInfosByCampaignId(id, true)) {
+      const bool isOpen = progress.IsCampaignStageOpen(id, info.StageId);
+      StageEntry& entry =
+          entries.emplace_back(StageEntry{.stage = Forging::StageOf(info),
+                                          .isOpen = isOpen,
+                                          .isCleared = progress.IsCampaignStageClear(id, info.StageId),
+                                          .isNew = isOpen && !progress.IsCampaignStagePlay(id, info.StageId),
+                                          .leaguePoints = info.EventLeaguePointWin});
+      for (const int required : info.RequiredStage) entry.required.push_back(table.GetStageInfo(id, required).StageName);
     }
     return entries;
   }
+
+  void OnLeagueRewardButton() {
+    const auto& info = Store().forgingLimitedCampaignTable->GetInfoByCampaignId(campaign);
+    if (info.EventLeagueId)
+      Instantiate<Forging::EventLeagueRewardWindow>(HomeSceneController::Instance()->ScreenRect.Get())
+          .Open(*info.EventLeagueId);
+  }
+  void CallRuleButton() { Forging::OpenEventLeagueRule(*HomeSceneController::Instance()->ScreenRect, campaign); }
+
+  int campaign = 0;
+  Ref<Image> logoImage, leagueEmblem, bgImage;
+  Ref<Text> endTimeText, campaignText;
+  Ref<LeagueRankView> league;
+  Ref<Object> rewardButton;
 };
 
 static const HomeTab<MissionChallengeScreen> challenge("MissionChallenge");

@@ -18,8 +18,28 @@ using namespace Manager;
 
 // ---- the cells
 
+// In the training ground, a character's power is that on the stage. Parties without a stage know only its rank.
+static CharacterFace::Badges BadgesInTrainingGround(const PartyMiniCharaDataManager& model, int rowId) {
+  using Display = IconDisplayType;
+  const Display display = MiniFilter().display_type;
+  const bool hasStage = model.context.screen != ForgingPartyViewMode::PartyTraining;
+  CharacterFace::Badges badges{.rarity = display == Display::RarityHensei || display == Display::Rarity};
+  if (display == Display::LeaderSkill) badges.skill = SkillType::ForgingLeader;
+  if (display == Display::MemberSkill) badges.skill = SkillType::ForgingMember;
+  if (badges.rarity || badges.skill) return badges;
+  if (hasStage)
+    badges.power = model.context.evaluation(*Owned(rowId));
+  else
+    badges.powerRank = true;
+  return badges;
+}
+
 // Party editors let the player choose what cells show; elsewhere that follows the order.
-static CharacterFace::Badges BadgesIn(MissionViewMode view, int rowId) {
+static CharacterFace::Badges BadgesIn(const PartyMiniCharaDataManager& model, int rowId) {
+  const MissionViewMode view = model.viewMode();
+  const bool isInTrainingGround = view == MissionViewMode::TrainingHensei || view == MissionViewMode::ChallengeHensei ||
+                                  view == MissionViewMode::ForgingLimitHensei;
+  if (isInTrainingGround) return BadgesInTrainingGround(model, rowId);
   using Display = IconDisplayType;
   const MissionShibori& filter = MiniFilter();
   const Display display = filter.display_type;
@@ -59,7 +79,7 @@ class MiniCharaContent : public LoopContentBase<int> {
     if (rowId == noRow) return face->Clear("card_remove");
 
     const MyMini::Card character = Owned(rowId);
-    face->Show(*character, BadgesIn(model.viewMode(), rowId), ShowsEventBonus(model.viewMode()));
+    face->Show(*character, BadgesIn(model, rowId), ShowsEventBonus(model.viewMode()));
     const bool isInEvent = model.rules.isInEventParty(*character);
     event_doing_img->SetActive(isInEvent);
     doing_img->SetActive(!isInEvent && model.rules.isInParty(*character));

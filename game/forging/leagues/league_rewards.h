@@ -1,0 +1,73 @@
+// What the ranks of the training ground's leagues bring.
+#pragma once
+
+#include "data/items/rewards.h"
+#include "framework/windows/passing_window.h"
+
+class Image;
+class Text;
+class Z8TabButton;
+
+namespace Manager {
+struct LeagueRank;
+}
+
+namespace Forging {
+
+class LeagueRewardRow : public Component {
+ public:
+  void Show(int rank, std::string_view emblem, Manager::RewardGroupId reward);
+  void ShowPoint(int point);
+  void ShowOwnRank(bool isOwn);
+  void ShowReceived();  // once and for all: its rewards take no taps
+  static void Describe(Description& d);
+
+ private:
+  Ref<Image> leagueImage;
+  Ref<Text> rankText, pointText;
+  Ref<Object> itemParent, nowRankFrameObject, isClearImage;
+};
+
+// Both leagues' rewards for a rank that is reached for the first time.
+class LeagueFirstAchieveRow : public Component {
+ public:
+  void Create(int rank);
+  void SetData(int league, Manager::RewardGroupId reward, bool isReceived);  // 0: the sage's; 1: the practice winners'
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> rankText;
+  std::vector<Ref<Object>> itemParents, receivedMarks;
+};
+
+class LeagueRewardWindow : public PassingWindow {
+ public:
+  static void Describe(Description& d);
+
+ protected:
+  void OnTabButton(int tab);
+
+  std::vector<Ref<Z8TabButton>> tabButtons;
+  std::vector<Ref<Object>> pages, lists;  // by tab
+};
+
+// Of the sage league's weeks, the practice winners' months, and of ranks that are reached for the first time.
+class LeagueItemWindow : public LeagueRewardWindow {
+ public:
+  void Open();
+
+ private:
+  void ShowFirstAchievements();
+};
+
+// Of a campaign's league: at its end, and for reaching a rank.
+class EventLeagueRewardWindow : public LeagueRewardWindow {
+ public:
+  void Open(int eventLeagueId);
+  static void Describe(Description& d);
+
+ private:
+  Ref<Text> nowPointText;
+};
+
+}  // namespace Forging
