@@ -51,7 +51,7 @@ class CharacterFace : public Component {
   struct Badges {
     bool rarity = false, rank = false, powerRank = false;
     Manager::SortBonus parameter = Manager::SortBonus::none;
-    std::optional<int> power = {};                     // on a stage; it takes the parameter's place
+    std::optional<int> power = {};                  // on a stage; it takes the parameter's place
     std::optional<Awakened::SkillType> skill = {};  // its icon
   };
 

@@ -1,8 +1,8 @@
 #include "forging/formation/hensei_char_select_view.h"
 
 #include "cards/awakened/character_views.h"
-#include "cards/training/model/party_screen_manager.h"
 #include "cards/training/list/ikusei_card_list_view.h"
+#include "cards/training/model/party_screen_manager.h"
 #include "data/data_manager.h"
 #include "data/mission/my_mini.h"
 #include "forging/constraints/constraints_window.h"
@@ -75,7 +75,9 @@ void HenseiCharSelectView::SetUpModel() {
 }
 
 void HenseiCharSelectView::BindDisplayChoice() {
-  const auto shown = [] { return std::clamp(int(party::MiniFilter().display_type) - int(IconDisplayType::TotalPower), 0, 3); };
+  const auto shown = [] {
+    return std::clamp(int(party::MiniFilter().display_type) - int(IconDisplayType::TotalPower), 0, 3);
+  };
   displayChangeDropDown->SetOptions({info.stage.environment.IsDrawn() ? "総合パワー" : "パワーランク", "レアリティ",
                                      "リーダースキル", "メンバースキル"});
   displayChangeDropDown->SetQuietly(shown());
@@ -207,10 +209,9 @@ void HenseiCharSelectView::Describe(Description& d) {
   using T = HenseiCharSelectView;
   d.Members<&T::baseWindow, &T::area, &T::positionBackImage, &T::positionMark, &T::favoriteIcon, &T::powerRankIcon,
             &T::scoreRankIcon, &T::missionPositionLabelText, &T::charaNameText, &T::powerRankText, &T::scoreRankText,
-            &T::rarityIcons, &T::imageContaine, &T::figure, &T::tabImgs, &T::tabObjects, &T::parameters,
-            &T::stageIcons, &T::characteristics, &T::leaderSkill, &T::memberSkill, &T::leaderSkillName,
-            &T::memberSkillName, &T::displayChangeDropDown, &T::places, &T::selectPositionLabels, &T::OnTabButton,
-            &T::UpdateFavorite>();
+            &T::rarityIcons, &T::imageContaine, &T::figure, &T::tabImgs, &T::tabObjects, &T::parameters, &T::stageIcons,
+            &T::characteristics, &T::leaderSkill, &T::memberSkill, &T::leaderSkillName, &T::memberSkillName,
+            &T::displayChangeDropDown, &T::places, &T::selectPositionLabels, &T::OnTabButton, &T::UpdateFavorite>();
 }
 
 }  // namespace Forging

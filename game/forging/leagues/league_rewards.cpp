@@ -117,8 +117,7 @@ void EventLeagueRewardWindow::Open(int eventLeagueId) {
   }
   tabButtons.at(0)->object.SetActive(brings(&LeagueRank::EndRewardGroupId));
   tabButtons.at(1)->object.SetActive(brings(&LeagueRank::FirstAchieveRewardGroupId));
-  nowPointText->SetText(
-      IntExtension::ToSeparate(Store().event_league->GetCurrentLeaguePoint(eventLeagueId)) + " pt");
+  nowPointText->SetText(IntExtension::ToSeparate(Store().event_league->GetCurrentLeaguePoint(eventLeagueId)) + " pt");
   OnTabButton(brings(&LeagueRank::EndRewardGroupId) ? 0 : 1);
   window->Open();
 }

@@ -81,7 +81,8 @@ void TrainingRivalDecideView::OpenTutorial() {
   Store().InitTutorialController(
       guide,
       std::vector<MiniTutorialStep>{
-          {.serifu = "通常の訓練ではそなたのMPが消費されるが、\n今回は特別にMP消費なしで\n訓練を行えるようにしておいた。",
+          {.serifu =
+               "通常の訓練ではそなたのMPが消費されるが、\n今回は特別にMP消費なしで\n訓練を行えるようにしておいた。",
            .mini_pos = {-240, -540},
            .serifu_pos_ref = PosRef::up,
            .return_all_images = true},
@@ -95,8 +96,7 @@ void TrainingRivalDecideView::OpenTutorial() {
 }
 
 void TrainingRivalDecideView::OpenTrainingRivalDetailWindow() {
-  if (!matchup.isTutorial)
-    Instantiate<TrainingRivalDetailWindow>(&object).Init(matchup.stage, matchup.rival);
+  if (!matchup.isTutorial) Instantiate<TrainingRivalDetailWindow>(&object).Init(matchup.stage, matchup.rival);
 }
 
 // Whatever fails, the screen stays usable.

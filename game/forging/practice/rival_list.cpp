@@ -159,8 +159,8 @@ void TrainingRivalListView::Close() {
 
 void TrainingRivalListView::Describe(Description& d) {
   using T = TrainingRivalListView;
-  d.Members<&T::window, &T::forgingCommonHeaderView, &T::teamTotalPowerText, &T::placeImage, &T::contentParent, &T::refreshIcon,
-            &T::refreshButton, &T::RefreshRivalList, &T::Close>();
+  d.Members<&T::window, &T::forgingCommonHeaderView, &T::teamTotalPowerText, &T::placeImage, &T::contentParent,
+            &T::refreshIcon, &T::refreshButton, &T::RefreshRivalList, &T::Close>();
 }
 
 }  // namespace Forging

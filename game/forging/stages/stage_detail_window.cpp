@@ -92,8 +92,8 @@ void StageDetailWindow::OnTabButton(int tab) {
 }
 
 void StageDetailWindow::CallNeedCharaWindow() {
-  const auto* needed = Store().forging_constraint_group->GetConstraint(
-      stage.constraint_group_id, ConstraintGroupType::AwakeningCharacterRequest);
+  const auto* needed = Store().forging_constraint_group->GetConstraint(stage.constraint_group_id,
+                                                                       ConstraintGroupType::AwakeningCharacterRequest);
   if (needed) Instantiate<NeedMiniCharaWindow>(&object).Init(needed->value4);
 }
 

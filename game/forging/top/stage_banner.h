@@ -10,7 +10,7 @@ class Text;
 struct StageEntry {
   Forging::Stage stage;
   bool isOpen = false, isCleared = false, isNew = false;
-  std::optional<int> leaguePoints;   // for winning there
+  std::optional<int> leaguePoints;    // for winning there
   std::vector<std::string> required;  // the stages that open it
 };
 

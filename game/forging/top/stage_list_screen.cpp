@@ -57,7 +57,9 @@ class StageListScreen : public HomeGameScreen {
   virtual void Remember(int group) = 0;
   virtual void ShowHead(int group) = 0;  // what stands above its stages
   virtual std::vector<StageEntry> StagesOf(int group) const = 0;
-  const StageBanner* LastRow() const { return list->Children().empty() ? nullptr : list->Children().back()->Get<StageBanner>(); }
+  const StageBanner* LastRow() const {
+    return list->Children().empty() ? nullptr : list->Children().back()->Get<StageBanner>();
+  }
   const Ref<Object>& HelpIcon() const { return help; }
   Ref<ChipGroup> groups;
 
@@ -113,8 +115,7 @@ class MissionChallengeScreen : public StageListScreen {
     AudioManager::Instance()->PlayBgm(CommonBGM(country + 7));  // its country's
     const auto name = DataManager::GetCountryName(KuniType(country));
     titleText->SetText(fmt::format("力試し～{}編～", name));
-    themeText->SetText(
-        fmt::format("条件にあわせて魔法使いを編成し、\n幻影化した{}の魔法使いに勝利しよう！", name));
+    themeText->SetText(fmt::format("条件にあわせて魔法使いを編成し、\n幻影化した{}の魔法使いに勝利しよう！", name));
     const auto cast = Store().chara_info_table->GetCharaIdByKuni(KuniType(country));
     for (size_t i = 0; i < figures.size(); ++i) {
       const bool isThere = i < cast.size();
@@ -146,8 +147,8 @@ class MissionLimitedStageScreen : public StageListScreen {
   static void Describe(Description& d) {
     StageListScreen::Describe(d);
     using T = MissionLimitedStageScreen;
-    d.Members<&T::logoImage, &T::leagueEmblem, &T::bgImage, &T::endTimeText, &T::campaignText, &T::league, &T::rewardButton,
-              &T::OnLeagueRewardButton, &T::CallRuleButton>();
+    d.Members<&T::logoImage, &T::leagueEmblem, &T::bgImage, &T::endTimeText, &T::campaignText, &T::league,
+              &T::rewardButton, &T::OnLeagueRewardButton, &T::CallRuleButton>();
   }
 
  private:
@@ -195,7 +196,8 @@ class MissionLimitedStageScreen : public StageListScreen {
                                           .isCleared = progress.IsCampaignStageClear(id, info.StageId),
                                           .isNew = isOpen && !progress.IsCampaignStagePlay(id, info.StageId),
                                           .leaguePoints = info.EventLeaguePointWin});
-      for (const int required : info.RequiredStage) entry.required.push_back(table.GetStageInfo(id, required).StageName);
+      for (const int required : info.RequiredStage)
+        entry.required.push_back(table.GetStageInfo(id, required).StageName);
     }
     return entries;
   }
