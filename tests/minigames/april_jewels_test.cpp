@@ -182,7 +182,7 @@ class RandomPlayer {
   Random chance;
   JewelGame game;
   int steps = 0;
-  int longestOverlap = 0;  // in half seconds
+  int longestOverlap = 0;  // in fifths of a second
 
  private:
   void EndSkill() {
@@ -195,7 +195,7 @@ class RandomPlayer {
 
   // Jewels overlap for a moment when one grows between others.
   void Watch() {
-    if (steps % 25 != 0) return;
+    if (steps % 10 != 0) return;
     std::map<std::pair<int, int>, int> now;
     for (const auto& [id, one] : game.pot.Jewels()) {
       if (IsOut(one)) now[{id, 0}] = former[{id, 0}] + 1;
@@ -228,7 +228,7 @@ TEST(JewelGames, EndAndKeepTheirJewelsApart) {
     RandomPlayer player(tables, 1 + run % 21, run + 1);
     player.Play();
     EXPECT_TRUE(player.game.IsGameFinish()) << "run " << run;
-    EXPECT_LE(player.longestOverlap, 5) << "run " << run;
+    EXPECT_LE(player.longestOverlap, 4) << "run " << run;
     scores.push_back(player.game.NowScore());
   }
   std::ranges::sort(scores);

@@ -122,9 +122,11 @@ bool Pot::IsLineTouched() const {
 }
 
 std::vector<Pot::Made> Pot::Step() {
-  constexpr int velocityIterations = 5, positionIterations = 4;
+  // Short steps rather than more iterations: they soon part the jewels between which another one has grown.
+  constexpr int solverSteps = 8, velocityIterations = 5, positionIterations = 4;
   MovePot();
-  world->bodies.Step(float(step), velocityIterations, positionIterations);
+  for (int i = 0; i < solverSteps; ++i)
+    world->bodies.Step(float(step) / solverSteps, velocityIterations, positionIterations);
   for (auto& [id, jewel] : jewels) {
     jewel.former = jewel.position;
     jewel.formerAngle = jewel.angle;
