@@ -14,12 +14,14 @@ namespace AF2026 {
 static const KnownComponent<TopDebugManager> knownTop;
 static const KnownComponent<DebugManager> knownGame;
 
-static void Begin(const char* title, float place) {
+// Wide while it is open, and a small bar otherwise.
+static bool Begin(const char* title, float place) {
   const ImVec2 screen = ImGui::GetIO().DisplaySize;
   ImGui::SetNextWindowPos({screen.x * 0.02f, screen.y * place}, ImGuiCond_Appearing);
-  ImGui::SetNextWindowSize({screen.x * 0.24f, screen.y * 0.5f}, ImGuiCond_Appearing);
   ImGui::SetNextWindowCollapsed(true, ImGuiCond_Appearing);
-  ImGui::Begin(title);
+  const bool isOpen = ImGui::Begin(title);
+  ImGui::SetWindowSize({screen.x * (isOpen ? 0.66f : 0.26f), screen.y * 0.5f});
+  return isOpen;
 }
 
 static void Line(const std::string& text) { ImGui::TextUnformatted(text.c_str()); }
@@ -56,7 +58,6 @@ void DebugManager::TouchAutoFallButton() {
 }
 
 void DebugManager::OnUpdate() {
-  if (!manager->HasStarted()) return;
   LogJewels();
   if (!IsAutoFallEnabled() || !manager->CanUseCrane() || Time::Now() < nextFall) return;
   manager->DropNowJewel();
@@ -65,18 +66,22 @@ void DebugManager::OnUpdate() {
 
 void DebugManager::LogJewels() {
   constexpr size_t maxLogLines = 40;
-  std::map<int, int> now;
-  for (const auto& [id, jewel] : manager->Game().pot.Jewels()) now[id] = jewel.type;
-  for (const auto& [id, type] : now)
-    if (!known.contains(id)) log.push_back(fmt::format("生成: Type{}, ID: {}", type, id));
-  for (const auto& [id, type] : known)
-    if (!now.contains(id)) log.push_back(fmt::format("収納: Type{}, ID: {}", type, id));
+  const std::map<int, Pot::Jewel>& now = manager->Game().pot.Jewels();
+  for (const auto& [id, jewel] : known) {
+    if (now.contains(id)) continue;
+    const std::string_view reason = !manager->HasStarted()                 ? "Init"
+                                    : jewel.state == Pot::MoveState::Merge ? "Merge"
+                                                                           : "DeleteSkill";
+    log.push_back(fmt::format("収納: Type{}, ID: {}, 理由: {}", jewel.type, id, reason));
+  }
+  for (const auto& [id, jewel] : now)
+    if (!known.contains(id)) log.push_back(fmt::format("生成: Type{}, ID: {}", jewel.type, id));
   if (log.size() > maxLogLines) log.erase(log.begin(), log.end() - maxLogLines);
-  known = std::move(now);
+  known = now;
 }
 
 void DebugManager::Draw() {
-  Begin("AF2026", 0.19f);
+  isWindowOpen = Begin("AF2026", 0.19f);
   if (ImGui::Button(autoFallState ? fmt::format("Auto x{}", Time::Scale()).c_str() : "Auto")) TouchAutoFallButton();
   ImGui::SameLine();
   if (ImGui::Button("リセット")) manager->RestartGame();
@@ -84,6 +89,7 @@ void DebugManager::Draw() {
   DrawPhysics();
   DrawLog();
   ImGui::End();
+  if (isShowingIds) DrawJewelIds();
 }
 
 void DebugManager::DrawGame() {
@@ -92,6 +98,8 @@ void DebugManager::DrawGame() {
   if (ImGui::InputInt("スコア", &score, 1000)) game.UpdateScore(std::max(score, 0) - game.NowScore());
   if (ImGui::SliderInt("ポイント", &points, 0, game.SkillPointToActivate()))
     game.UpdateSkillPoint(points - game.SkillPoint());
+  ImGui::SameLine();
+  if (ImGui::Button("MAX")) game.UpdateSkillPoint(game.SkillPointToActivate());
   if (ImGui::SliderInt("スキル", &skill, 1, Tables().Character.GetMaxSkillType()))
     game.ChangeSkillType(SkillType(skill));
   if (jewel > 0 && ImGui::SliderInt("玉", &jewel, 1, Tables().Jewel.GetMaxType())) game.SpawnJewelAtCraneBySkill(jewel);
@@ -109,9 +117,19 @@ void DebugManager::DrawPhysics() {
     manager->Voices()->debugNoMoveVoiceInterval = noMoveVoiceInterval;
 }
 
-void DebugManager::DrawLog() const {
+void DebugManager::DrawLog() {
+  ImGui::Checkbox("玉のID", &isShowingIds);
   if (!ImGui::CollapsingHeader("ログ")) return;
+  if (ImGui::Button("消去")) log.clear();
   for (const std::string& line : log) Line(line);
+}
+
+void DebugManager::DrawJewelIds() const {
+  const float height = ImGui::GetIO().DisplaySize.y;
+  for (const auto& [id, jewel] : manager->Game().pot.Jewels()) {
+    const Vec2 place = manager->OnScreen(jewel.position);
+    ImGui::GetForegroundDrawList()->AddText({place.x, height - place.y}, IM_COL32_BLACK, std::to_string(id).c_str());
+  }
 }
 
 }  // namespace AF2026

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "minigames/af2026/af2026_util.h"
+#include "minigames/af2026/rules/pot.h"
 
 namespace AF2026 {
 
@@ -24,6 +25,7 @@ class TopDebugManager : public Component {
 class DebugManager : public Component {
  public:
   bool IsAutoFallEnabled() const { return autoFallState > 0; }
+  bool IsDebugWindowOpen() const { return isWindowOpen; }  // the crane doesn't answer meanwhile
   void TouchAutoFallButton();
   void OnCreate() override;
   void OnUpdate() override;
@@ -34,14 +36,16 @@ class DebugManager : public Component {
   void Draw();
   void DrawPhysics();
   void DrawGame();
-  void DrawLog() const;
+  void DrawLog();
+  void DrawJewelIds() const;
   void LogJewels();
 
   Ref<MainGameManager> manager;
   int autoFallState = 0;
   double nextFall = 0;
   float noMoveVoiceInterval = -1;
-  std::map<int, int> known;  // the jewels' kinds by their ids, a frame ago
+  bool isWindowOpen = false, isShowingIds = false;
+  std::map<int, Pot::Jewel> known;  // the jewels by their ids, a frame ago
   std::vector<std::string> log;
 };
 

@@ -2,6 +2,7 @@
 
 #include "core/random.h"
 #include "data/april/af_util.h"
+#include "engine/draw/camera.h"
 #include "engine/input/pointer.h"
 #include "engine/motion/flourishes.h"
 #include "engine/text/text.h"
@@ -78,8 +79,7 @@ void MainGameManager::CheckForceHelp() {
 Task<> MainGameManager::StartCutIn() {
   voicePlayer->PlayCharacterVoice(CharacterVoiceType::GameStart);
   co_await cutInController->PlayStartCutIn();
-  const auto* debug = object.Get<DebugManager>();
-  if (!debug || !debug->IsAutoFallEnabled()) firstPlayGuide->StartPlayGuide(object);
+  if (!Debug() || !Debug()->IsAutoFallEnabled()) firstPlayGuide->StartPlayGuide(object);
   isStartCutInFinish = true;
 }
 
@@ -110,8 +110,11 @@ bool MainGameManager::CanClickButton() const {
 }
 
 bool MainGameManager::CanUseCrane() const {
-  return CanClickButton() && !isApplicationPaused && !IsWindowOpen() && isStartCutInFinish;
+  return CanClickButton() && !isApplicationPaused && !IsWindowOpen() && isStartCutInFinish &&
+         !(Debug() && Debug()->IsDebugWindowOpen());
 }
+
+const DebugManager* MainGameManager::Debug() const { return object.Get<DebugManager>(); }
 
 void MainGameManager::BackButtonAction() {
   if (!CanClickButton() || IsWindowOpen()) return;
@@ -139,6 +142,10 @@ void MainGameManager::DropNowJewel() {
 }
 
 Vec2 MainGameManager::NowJewelPlace() const { return {crane->Place(), JewelGame::craneHeight}; }
+
+Vec2 MainGameManager::OnScreen(Vec2 place) const {
+  return Camera::Main().WorldToScreen(jewelParent->ToWorld() * Vec3(place));
+}
 
 void MainGameManager::SetPhysics(const PhysicsInfo& changed) {
   physics = changed;
@@ -230,8 +237,7 @@ void MainGameManager::CloseWindow() {
 Task<> MainGameManager::Finish() {
   co_await cutInController->PlayFinishCutIn();
   if (AfUtil::EventEndTimeCheck()) co_return;
-  const auto* debug = object.Get<DebugManager>();
-  if (debug && debug->IsAutoFallEnabled()) co_return RestartGame();
+  if (Debug() && Debug()->IsAutoFallEnabled()) co_return RestartGame();
   sceneManager->State = Display::Result;
   voicePlayer->StopVoice();
   isStartCutInFinish = false;

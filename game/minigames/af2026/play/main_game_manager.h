@@ -41,6 +41,7 @@ class MainGameManager : public Component {
   const Ref<CharacterVoicePlayer>& Voices() const { return voicePlayer; }
   const Ref<SkillEffect>& Effect() const { return skillEffect; }
   Vec2 NowJewelPlace() const;
+  Vec2 OnScreen(Vec2 place) const;  // where a place in the pot is seen
   const PhysicsInfo& Physics() const { return physics; }
   void SetPhysics(const PhysicsInfo& changed);  // for developers
   bool HasStarted() const { return isStartCutInFinish; }
@@ -64,6 +65,7 @@ class MainGameManager : public Component {
   void ShowJewels();
   void ShowNumbers();
   void ListenForIdleness();
+  const DebugManager* Debug() const;  // null in the players' build
 
   Ref<AF2026SceneManager> sceneManager;
   Ref<Crane> crane;
