@@ -6,21 +6,22 @@
 
 namespace AF2026 {
 
+constexpr Colour OfCode(int code, float alpha = 1) {
+  return {float(code >> 16) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255, alpha};
+}
+
 constexpr Colour SkillColour(SkillType type) {
-  constexpr auto of = [](int code) {
-    return Colour{float(code >> 16) / 255, float(code >> 8 & 255) / 255, float(code & 255) / 255};
-  };
   switch (type) {
     case SkillType::UpgradeNowJewel:
-      return of(0xFF53B8);
+      return OfCode(0xFF53B8);
     case SkillType::Shake:
-      return of(0x2D6FFF);
+      return OfCode(0x2D6FFF);
     case SkillType::RerollNowJewel:
-      return of(0xC8901C);
+      return OfCode(0xC8901C);
     case SkillType::DeleteRandomJewel:
-      return of(0x01B465);
+      return OfCode(0x01B465);
     default:
-      return of(0xFFFFFF);
+      return OfCode(0xFFFFFF);
   }
 }
 

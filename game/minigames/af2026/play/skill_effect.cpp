@@ -12,14 +12,27 @@ namespace AF2026 {
 
 static const KnownComponent<SkillEffect> known;
 
+// How the effects are tinted: the glow of a full gauge, the burst when a skill is used, and its cut-in.
+struct SkillTints {
+  Colour full, use, cutIn;
+};
+static const SkillTints& TintsOf(SkillType skill) {
+  static constexpr SkillTints tints[] = {{OfCode(0xFF92D2), OfCode(0xFF53B8), OfCode(0xFF53B8)},
+                                         {OfCode(0x5F9AFF), OfCode(0x2D6FFF), OfCode(0x5396FF)},
+                                         {OfCode(0xFAC54A, 2 / 3.f), OfCode(0x9F740B), OfCode(0xFFDB53)},
+                                         {OfCode(0x1CCC57), OfCode(0x2DCC40), OfCode(0x01B465)}};
+  return tints[int(skill) - 1];
+}
+
 void SkillEffect::Init(SkillType skill, Manager::CharaId charaId) {
-  const Colour colour = SkillColour(skill);
+  const SkillTints& tints = TintsOf(skill);
   StopAll();
   for (const auto& effect : {skillPointMaxParticle, skillUseParticle, skillJewelLevelUpParticle, skillRerollParticle,
                              skillShakeParticle, skillDeleteParticle})
     effect->object.SetActive(false);
-  for (const auto& tinted : {skillPointMaxParticle, skillUseParticle}) tinted->startColour = Gradient(colour);
-  for (const auto& band : cutInBands) band->SetColour(colour.WithAlpha(band->Alpha()));
+  skillPointMaxParticle->startColour = Gradient(tints.full);
+  skillUseParticle->startColour = Gradient(tints.use);
+  for (const auto& band : cutInBands) band->SetColour(tints.cutIn.WithAlpha(band->Alpha()));
   skillCutIn->SetActive(false);
   DestroyChildren(*burstParent);
   skillName->SetText(std::string(AF2026Util::SkillName(skill)));
