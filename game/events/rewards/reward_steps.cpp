@@ -3,9 +3,8 @@
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/events/multiple_replay_tables.h"
-#include "data/items/owned_ids.h"
+#include "data/events/owned_steps.h"
 #include "data/stories/event_story_tables.h"
-#include "data/stories/scenario_select_info.h"
 #include "engine/text/text.h"
 #include "framework/lists/present_item.h"
 #include "framework/objects.h"
@@ -16,15 +15,6 @@ using namespace Manager;
 namespace EventRewards {
 
 static const KnownComponent<StepList> known;
-
-bool IsOwned(RewardGroupId rewards, int story) {
-  if (story > 0 && Store().scenario_select_info->EventStoryIsUnlocked(story)) return true;
-  for (const RewardInfo& reward : Store().reward_group_table->GetInfo(rewards).info) {
-    if (reward.type == RewardType::title) return Store().shougou_info->HasTitle(ShougouId(reward.id));
-    if (reward.type == RewardType::background) return Store().background_info->HasBackground(BackgroundId(reward.id));
-  }
-  return false;
-}
 
 int NextStep(const std::vector<Step>& steps) {
   const auto next = std::ranges::find(steps, false, &Step::isObtained);

@@ -18,9 +18,6 @@ struct Step {
   bool operator==(const Step&) const = default;
 };
 
-// The player has all that such a step can give but once: its story, or its title or background, whichever comes first.
-bool IsOwned(Manager::RewardGroupId rewards, int story);
-
 // The first step that still has something for the player; -1 when there is none.
 int NextStep(const std::vector<Step>& steps);
 

@@ -2,6 +2,7 @@
 
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
+#include "data/events/owned_steps.h"
 #include "popup/windows/reward_windows.h"
 #include "util/text.h"
 
@@ -10,8 +11,9 @@ using namespace Manager;
 namespace {
 
 struct Step {
-  int threshold;
-  RewardGroupId reward;
+  int threshold = 0;
+  RewardGroupId rewards{};
+  int story = 0;
 };
 
 std::vector<Step> ReachedSteps(int before, int after) {
@@ -19,38 +21,24 @@ std::vector<Step> ReachedSteps(int before, int after) {
   std::vector<Step> steps;
   for (size_t i = 0; i < top.reward.size(); ++i)
     if (const int threshold = top.reward_point.at(i); threshold > before && threshold <= after)
-      steps.push_back({threshold, top.reward[i]});
+      steps.push_back({threshold, top.reward[i], top.event_scenario_id.at(i)});
   return steps;
 }
 
-const RewardGroup& RewardsOf(const Step& step) { return Store().reward_group_table->GetInfo(step.reward); }
-
 Task<> ShowEach(Ref<Object> parent, std::vector<Step> steps, PointRewardWords words) {
-  for (const Step& step : steps)
-    if (step.reward != RewardGroupId{})
-      co_await ShowScoreReward(parent,
-                               {.title = std::string(words.title),
-                                .text = fmt::format("{}{}", IntExtension::ToSeparate(step.threshold), words.text),
-                                .rewards = RewardsOf(step)});
-}
-
-Task<> ShowTogether(Ref<Object> parent, std::vector<Step> steps) {
-  if (steps.empty()) co_return;
-  RewardGroup rewards;
-  for (const Step& step : steps)
-    for (const RewardInfo& reward : RewardsOf(step).info) rewards.info.push_back(reward);
-  co_await ShowScoreReward(
-      parent, {.title = "ポイント報酬",
-               .text = IntExtension::ToSeparate(steps.back().threshold) + "ptまでのポイント報酬を獲得しました。",
-               .rewards = std::move(rewards)});
+  for (const Step& step : steps) {
+    const bool hasStory = words.isOfStories && step.story > 0;
+    if (step.rewards == RewardGroupId{} && !hasStory) continue;
+    if (words.isOfStories && EventRewards::IsOwned(step.rewards, step.story)) continue;
+    co_await ShowScoreReward(parent, {.title = std::string(words.title),
+                                      .text = fmt::format("{}{}", IntExtension::ToSeparate(step.threshold), words.text),
+                                      .rewards = Store().reward_group_table->GetInfo(step.rewards),
+                                      .hasStory = hasStory});
+  }
 }
 
 }  // namespace
 
 Task<> ShowEventPointRewards(Object& parent, int beforeEventPoint, int afterEventPoint, PointRewardWords words) {
   return ShowEach(parent, ReachedSteps(beforeEventPoint, afterEventPoint), words);
-}
-
-Task<> ShowEventPointRewardList(Object& parent, int beforeEventPoint, int afterEventPoint) {
-  return ShowTogether(parent, ReachedSteps(beforeEventPoint, afterEventPoint));
 }

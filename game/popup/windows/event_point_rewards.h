@@ -6,12 +6,12 @@
 
 class Object;
 
-// What the kind of event calls them.
+// What the kind of event calls them, and what it tells of.
 struct PointRewardWords {
   std::string_view title = "ポイント報酬";
   std::string_view text = "ptのポイント報酬を獲得しました。";  // after the step's points
+  bool isOfStories = false;  // also shows the stories that open, and leaves out what the player had already
 };
 
 // One window after another.
 Task<> ShowEventPointRewards(Object& parent, int beforeEventPoint, int afterEventPoint, PointRewardWords words = {});
-Task<> ShowEventPointRewardList(Object& parent, int beforeEventPoint, int afterEventPoint);  // all in one window

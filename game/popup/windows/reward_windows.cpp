@@ -173,6 +173,7 @@ Task<> ShowScoreReward(Ref<Object> parent, ScoreReward reward) {
   window.rewardExplainText->object.SetActive(!reward.note.empty());
   window.rewardExplainText->SetText(reward.note);
   Store().GetRewardItemList(reward.rewards, window.itemBase.Get());
+  if (reward.hasStory) Store().GetEventScenarioReward(window.itemBase.Get());
   window.button->OnClick.Add(close);
   window.curtainButton->OnClick.Add(close);
   window.window->Open();

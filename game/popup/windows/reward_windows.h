@@ -100,7 +100,8 @@ struct EventScoreRewardWindow : Component {
 struct ScoreReward {
   std::string title, text;
   Manager::RewardGroup rewards;
-  std::string note;  // none is shown when it is empty
+  std::string note;       // none is shown when it is empty
+  bool hasStory = false;  // an event story opens with them
 };
 // Announces rewards that the server has paid already. Done when the player closes the window.
 Task<> ShowScoreReward(Ref<Object> parent, ScoreReward reward);

@@ -75,7 +75,7 @@ void ResultManager::ShowRewards(const ResultInfo& result, int bonus) {
   for (const RewardInfo& reward : result.FirstEffectiveSelectRewardInfos) AddReward(reward, "初回報酬");
   for (const RewardInfo& reward : result.FirstCourseRewardInfos) AddReward(reward, "初回報酬");
   for (const RewardInfo& reward : result.CourseRewardInfos)
-    AddReward(reward, bonus > 0 ? fmt::format("お茶 +{}％", bonus) : "");
+    AddReward(reward, bonus > 0 ? fmt::format("<size=12>ミニゲームボーナス\n+{}％</size>", bonus) : "");
 }
 
 void ResultManager::AddReward(const RewardInfo& reward, std::string label) {
@@ -133,7 +133,8 @@ Task<> ResultManager::ShowPoints(int points) {
   window.GetEventPointGetWindow().Close([gone] { gone.Give(); });
   co_await gone;
   Destroy(window.object);
-  co_await ShowEventPointRewards(*windowParent, before, after);
+  co_await ShowEventPointRewards(*windowParent, before, after,
+                                 {.title = "イベント報酬", .text = "pt達成報酬を獲得しました"});
 }
 
 void ResultManager::Describe(Description& d) {
