@@ -8,6 +8,7 @@
 #include "data/items/my_item.h"
 #include "data/mission/my_mini.h"
 #include "engine/widgets/canvas.h"
+#include "events/rewards/rewards_window.h"
 #include "server/awakened/characters.h"
 #include "tests/data/sheets.h"
 #include "tests/engine/picture.h"
@@ -98,10 +99,11 @@ TEST_F(ContinuousBattleTest, APlayerEntersADungeon) {
   auto& top = Instantiate<ContinuousBattleEventTopView>(canvas.Get());
   top.Init();
   Keep("top");
-  Tap("Goals");
+  Instantiate<Events::RewardsPopup>(canvas.Get()).Open();
+  Tap("Tabs/Goals");
   See("五度の踏破");
   Keep("rewards");
-  Tap("CaulisEvent::ContinuousBattleRewardView/Frame/Close");
+  Tap("Rewards/Area/Back");
   Tap("Start");
   See("白の回廊");
   Keep("gates");

@@ -1,6 +1,5 @@
 #include "caulis/continuous/event_top_view.h"
 
-#include "caulis/continuous/reward_view.h"
 #include "caulis/continuous/start_screen.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
@@ -45,14 +44,13 @@ void View::EventStart() {
   Instantiate<ContinuousBattleStartScreen>(&object).OpenInit(*preScreenData, {});
 }
 
-void View::OnAchievementButton() { Instantiate<ContinuousBattleRewardView>(&object).Open(); }
 void View::OnEventStoryButton() { OpenCaulisEventStories(); }
 
 void View::Describe(Description& d) {
   d.Members<&View::logoImage, &View::storyImage, &View::periodText, &View::pointText, &View::startButton,
             &View::eventStartChallengingButton, &View::rewardObject, &View::eventEndObject, &View::EventStart,
             &View::OnBackButton, &View::OnRuleButton, &View::OnSpecialEffectCardButton, &View::OnRewardListButton,
-            &View::OnAchievementButton, &View::OnEventStoryButton>();
+            &View::OnEventStoryButton>();
 }
 
 }  // namespace CaulisEvent

@@ -16,7 +16,6 @@ class ContinuousBattleEventTopView : public Events::EventTopViewBase {
   void OnRuleButton() { Controller().OnRuleButton(); }
   void OnSpecialEffectCardButton() { Controller().OnSpecialEffectCardButton(); }
   void OnRewardListButton() { Controller().OnRewardListButton(); }
-  void OnAchievementButton();
   void OnEventStoryButton();
   static void Describe(Description& d);
 

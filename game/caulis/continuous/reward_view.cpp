@@ -6,7 +6,6 @@
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
 #include "events/rewards/reward_steps.h"
-#include "framework/windows/z8_window.h"
 
 using namespace Manager;
 
@@ -46,14 +45,10 @@ void CaulisEventRewardContent::Describe(Description& d) {
 
 // ---- all
 
-void ContinuousBattleRewardView::Open() {
-  list->Init(AchievementsOfEvent(), {});
-  window->Open();
+void ContinuousBattleRewardView::Show() {
+  list->GetContentsList().empty() ? list->Init(AchievementsOfEvent()) : list->RefreshInfoList(AchievementsOfEvent());
 }
 
-void ContinuousBattleRewardView::Describe(Description& d) {
-  PassingWindow::Describe(d);
-  d.Members<&ContinuousBattleRewardView::list>();
-}
+void ContinuousBattleRewardView::Describe(Description& d) { d.Members<&ContinuousBattleRewardView::list>(); }
 
 }  // namespace CaulisEvent

@@ -1,10 +1,10 @@
-// ContinuousBattleRewardView: what the event of battles in a row gives for achievements. Those that the player still
-// has to earn come first.
+// ContinuousBattleRewardView: what the event of battles in a row gives for achievements, as a page of the event's
+// rewards. Those that the player still has to earn come first.
 #pragma once
 
 #include "data/caulis/old_dungeon_tables.h"
+#include "events/rewards/rewards_window.h"
 #include "framework/lists/content_loop_vertical.h"
-#include "framework/windows/passing_window.h"
 
 class Image;
 class Text;
@@ -30,9 +30,9 @@ class CaulisEventRewardContent : public LoopContentBase<Achievement> {
 };
 class CaulisEventRewardContentList;
 
-class ContinuousBattleRewardView : public PassingWindow {
+class ContinuousBattleRewardView : public Events::RewardPage {
  public:
-  void Open();
+  void Show() override;
   static void Describe(Description& d);
 
  private:

@@ -37,14 +37,18 @@ static std::string NameOf(ItemID item) { return Store().item_table->GetInfo(item
 // The event decides which there are. Points are all that today's events reward; a ranking needs the type "none".
 static std::vector<RewardTab> TabsFor(RewardTab wanted) {
   using enum RewardTab;
+  if (Current().GetEventType() == EventType::continuousBattle) return {BattlePoints, Battles};
   if (Current().GetEventMainInfo(Current().GetEventId()).eventRewardType != EventRewardType::point)
     return {Ranking, RankingReward, PointReward};
   if (wanted == Vote) return {Vote};
   return Current().IsDevereruEvent() ? std::vector{PointReward, DuoLevel} : std::vector{PointReward};
 }
 
-void RewardsWindow::Open(RewardTab tab) {
-  ShowTabs(TabsFor(tab));
+void RewardsWindow::Open(RewardTab tab, std::function<void()> onBack) {
+  goBack = onBack ? std::move(onBack) : [] { EventController::Instance()->BackToTop(); };
+  const std::vector<RewardTab> tabs = TabsFor(tab);
+  if (std::ranges::count(tabs, tab) == 0) tab = tabs.front();
+  ShowTabs(tabs);
   titleText->SetText(tab == RewardTab::Vote ? "投票" : "イベント報酬");
   const int completed = Current().GetCompletedMultipleCount();
   reprintEventCount->SetActive(completed > 0);
@@ -52,25 +56,26 @@ void RewardsWindow::Open(RewardTab tab) {
   OnTabButton(int(tab));
 }
 
-void RewardsWindow::ShowTabs(std::vector<RewardTab> shown) {
-  tabs = std::move(shown);
-  tabStrip->SetActive(tabs.size() > 1);
+void RewardsWindow::ShowTabs(const std::vector<RewardTab>& shown) {
+  tabStrip->SetActive(shown.size() > 1);
   for (size_t i = 0; i < tabButtons.size(); ++i)
-    tabButtons[i]->object.SetActive(std::ranges::count(tabs, RewardTab(i + 1)) > 0);
+    tabButtons[i]->object.SetActive(std::ranges::count(shown, RewardTab(i + 1)) > 0);
 }
 
 void RewardsWindow::OnTabButton(int tab) {
   SelectTab(tabButtons, tab - 1);
+  if (tab == int(RewardTab::BattlePoints)) tab = int(RewardTab::PointReward);  // the same page
   ShowOnly(pages, tab - 1);
   Object& page = *pages.at(size_t(tab - 1));
   if (tab == int(RewardTab::PointReward)) ShowPoints();
   if (tab == int(RewardTab::Vote)) ShowVotes();
+  if (tab == int(RewardTab::Battles)) page.Get<RewardPage>()->Show();
   if (tab == int(RewardTab::DuoLevel)) page.Get<DuoLevelRewards>()->Show();
   if (tab == int(RewardTab::Ranking)) page.Get<RankingPage>()->Show();
   if (tab == int(RewardTab::RankingReward)) page.Get<RankingRewardPage>()->Show();
 }
 
-void RewardsWindow::OnBackButton() { EventController::Instance()->BackToTop(); }
+void RewardsWindow::OnBackButton() { goBack(); }
 
 // ---- points
 
@@ -124,6 +129,18 @@ void RewardsWindow::Describe(Description& d) {
             &T::reprintEventCountText, &T::nowGetItemText, &T::nowGetPointText, &T::nowVoteItemText,
             &T::allGetVoteTicketText, &T::voteButton>();
   d.Members<&T::OnTabButton, &T::OnBackButton, &T::OnVoteButton>();
+}
+
+// ---- alone
+
+void RewardsPopup::Open() {
+  rewards->Open(RewardTab::PointReward, [this] { Close(); });
+  window->Open();
+}
+
+void RewardsPopup::Describe(Description& d) {
+  PassingWindow::Describe(d);
+  d.Members<&RewardsPopup::rewards>();
 }
 
 }  // namespace Events

@@ -1,8 +1,10 @@
-// RewardsWindow: what an event gives, in tabs: for points, for votes, for duo levels, and by rank.
+// RewardsWindow: what an event gives, in tabs: for points, for votes, for battles in a row, for duo levels, and by
+// rank. It is a screen of the event's tab; RewardsPopup shows it alone, over an event's top that has no such screens.
 #pragma once
 
 #include "data/events/event_info.h"
 #include "engine/task.h"
+#include "framework/windows/passing_window.h"
 #include "util/singleton_component.h"
 
 class Text;
@@ -15,16 +17,22 @@ class StepList;
 
 namespace Events {
 
-enum class RewardTab : int32_t { Ranking = 1, RankingReward, PointReward, Vote, DuoLevel = 7 };
+enum class RewardTab : int32_t { Ranking = 1, RankingReward, PointReward, Vote, BattlePoints, Battles, DuoLevel };
+
+// A tab's page that another feature fills.
+class RewardPage : public Component {
+ public:
+  virtual void Show() = 0;
+};
 
 class RewardsWindow : public SingletonComponent<RewardsWindow> {
  public:
-  void Open(RewardTab tab);
+  void Open(RewardTab tab, std::function<void()> onBack = {});  // otherwise back leads to the event's top
   void OnBackButton();
   static void Describe(Description& d);
 
  private:
-  void ShowTabs(std::vector<RewardTab> shown);
+  void ShowTabs(const std::vector<RewardTab>& shown);
   void OnTabButton(int tab);
   void ShowPoints();
   void ShowVotes();
@@ -33,11 +41,20 @@ class RewardsWindow : public SingletonComponent<RewardsWindow> {
 
   std::vector<Ref<Z8TabButton>> tabButtons;  // in the order of the tabs
   std::vector<Ref<Object>> pages;
-  std::vector<RewardTab> tabs;
+  std::function<void()> goBack;
   Ref<EventRewards::StepList> pointList, voteList;
   Ref<Object> tabStrip, reprintEventCount;
   Ref<Text> titleText, reprintEventCountText, nowGetItemText, nowGetPointText, nowVoteItemText, allGetVoteTicketText;
   Ref<Z8Button> voteButton;
+};
+
+class RewardsPopup : public PassingWindow {
+ public:
+  void Open();
+  static void Describe(Description& d);
+
+ private:
+  Ref<RewardsWindow> rewards;
 };
 
 }  // namespace Events

@@ -18,7 +18,7 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
-#include "events/rewards/reward_steps.h"
+#include "events/rewards/rewards_window.h"
 #include "events/story_rally/common/rally_services.h"
 #include "events/story_rally/dining_hall/dining_hall.h"
 #include "events/story_rally/rewards/travel_rewards.h"
@@ -26,7 +26,6 @@
 #include "framework/objects.h"
 #include "framework/web/web_pages.h"
 #include "framework/windows/dialog.h"
-#include "framework/windows/z8_window.h"
 #include "net/api_manager.h"
 #include "net/story_rally_api.h"
 #include "resources/audio_manager.h"
@@ -256,7 +255,7 @@ void View::OnCloseButton() { HomeSceneController::Instance()->ChangeScreen("Home
 void View::OnRulesButton() { Util::OpenHelpWindow(Util::HelpType::Event); }
 
 void View::OnRewardListButton() {
-  Instantiate<PointRewardsWindow>(HomeSceneController::Instance()->ScreenRect.Get()).Open();
+  Instantiate<Events::RewardsPopup>(HomeSceneController::Instance()->ScreenRect.Get()).Open();
 }
 
 void View::OnTravelRewardButton() {
@@ -276,7 +275,10 @@ void View::OnGrowthButton() {
   ChangeScreenUtil::GoIkusei(true);
 }
 
-void View::OnDisasterButton() { Store().GoToYakusaiEvent(); }
+void View::OnDisasterButton() {
+  if (Store().mission_select_info->HaveYakusaiEvent()) return Store().GoToYakusaiEvent();
+  Home::GoTo::Disasters();  // it has gone meanwhile
+}
 
 void View::OnTravelButton() {
   if (StoryRallyEventEndWindow::OpenCheck(CurrentEvent())) return;
@@ -302,18 +304,6 @@ void View::Describe(Description& d) {
   d.Members<&T::OnCloseButton, &T::OnRewardListButton, &T::OnTravelRewardButton, &T::OnRulesButton,
             &T::OnSeDetailButton, &T::OnGrowthButton, &T::OnDisasterButton, &T::OnReportButton, &T::OnTravelButton,
             &T::OnDiningButton, &T::OnEpilogueButton>();
-}
-
-// ---- rewards for points
-
-void PointRewardsWindow::Open() {
-  window->Open();
-  list->ShowSteps(EventRewards::StepsOfCurrentEvent());
-}
-
-void PointRewardsWindow::Describe(Description& d) {
-  PassingWindow::Describe(d);
-  d.Members<&PointRewardsWindow::list>();
 }
 
 }  // namespace StoryRally

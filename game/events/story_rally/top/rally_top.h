@@ -6,15 +6,11 @@
 #include "data/events/story_rally/rally_scenario_tables.h"
 #include "engine/answer.h"
 #include "engine/component.h"
-#include "framework/windows/passing_window.h"
 
 class CanvasGroup;
 class HomeScreenTrainingAutoController;
 class Image;
 class Text;
-namespace EventRewards {
-class StepList;
-}
 
 namespace StoryRally {
 
@@ -71,16 +67,6 @@ class StoryRallyEventTopView : public Component {
   std::shared_ptr<Manager::EventStoryRallyInfo> info;  // null once the event is over
   Signal explained;                                    // the first visit's help has been closed
   bool isSharedUiLocked = false, isReady = false;
-};
-
-// What the event's points give.
-class PointRewardsWindow : public PassingWindow {
- public:
-  void Open();
-  static void Describe(Description& d);
-
- private:
-  Ref<EventRewards::StepList> list;
 };
 
 }  // namespace StoryRally
