@@ -1,5 +1,8 @@
 #include "events/bingo/bingo_animation.h"
 
+#include <numeric>
+
+#include "core/random.h"
 #include "data/data_manager.h"
 #include "data/events/bingo.h"
 #include "data/events/event_info.h"
@@ -42,17 +45,17 @@ Task<> BingoBall::FlyIn(Vec2 from, Vec2 to) {
 
 Task<> BingoBall::TurnOut() {
   shine->SetActive(isHit);
-  missLook->SetActive(!isHit);
-  hitLook->SetActive(isHit);
-  if (isHit)
-    co_await Sequence(*this).Append(ScaleTo(object, 1.25f, 0.15)).Append(ScaleTo(object, 1, 0.15));
-  else
-    co_await FadeTo(*ballCanvasGroup, 0, 0.3);
+  co_await Seconds(isHit ? 1 : 0.6);
+  if (!isHit) co_return co_await FadeTo(*ballCanvasGroup, 0, 0.3);
+  missLook->SetActive(false);
+  hitLook->SetActive(true);
+  co_await Sequence(*this).Append(ScaleTo(object, 1.25f, 0.15)).Append(ScaleTo(object, 1, 0.15));
 }
 
-Task<> BingoBall::MoveToPanel(Ref<Object> panel) {
+Task<> BingoBall::MoveToPanel(Ref<Object> panel, int cardSize) {
   constexpr double seconds = 0.5;
-  const Tween shrinking = ScaleTo(object, 0.7f, seconds);
+  constexpr std::array scales{0.7f, 0.6f, 0.5f};  // as large as a square of a card with 4, 5 and 6 a side
+  const Tween shrinking = ScaleTo(object, scales.at(size_t(cardSize - 4)), seconds);
   co_await MoveWorldTo(object, panel->WorldPosition(), seconds).SetEase(Ease::InOutSine);
   ballCanvasGroup->SetAlpha(0);
 }
@@ -93,27 +96,34 @@ Task<> BingoAnimationController::Play(Ref<BingoNumSelectController> shownCard, B
 Task<> BingoAnimationController::ShowBalls(std::vector<int> numbers) {
   constexpr float distance = 136;
   DestroyChildren(*effectParent);
-  skipButton->SetActive(true);
+  skipButton->SetActive(false);
   PlaySound("bingo_cutin_se");
-  co_await FadeTo(*playBackGroup, 1, 0.3);
+  FadeTo(*playBackGroup, 1, 0.3);
   std::vector<Ref<BingoBall>> balls;
+  std::vector<int> slots(numbers.size());  // they land in any order
+  std::iota(slots.begin(), slots.end(), 0);
   bool hasHit = false;
   for (size_t i = 0; i < numbers.size(); ++i) {
     BingoBall& ball = Instantiate<BingoBall>(effectParent.Get());
     balls.emplace_back(ball);
     ball.Init(numbers[i], card->MassWith(numbers[i]));
     hasHit |= ball.IsHit();
-    const float x = (float(i) - float(numbers.size() - 1) / 2) * distance;
-    ball.StartTask(ball.FlyIn({x, -700}, {x, i % 2 == 0 ? 30.f : -30.f}));
+    const auto slot = slots.begin() + Random::Shared().Int(0, int(slots.size()));
+    const float x = (float(*slot) - float(numbers.size() - 1) / 2) * distance;
+    ball.StartTask(ball.FlyIn({x, -700}, {x, *slot % 2 == 0 ? 30.f : -30.f}));
+    slots.erase(slot);
   }
-  co_await Pause(1.1);
+  co_await Seconds(1);
   for (const Ref<BingoBall>& ball : balls) ball->StartTask(ball->TurnOut());
-  if (!isSkipping) PlaySound(hasHit ? "bingo_hit_se" : "bingo_miss_se");
-  co_await Pause(hasHit ? 1 : 0.8);
-  co_await FadeTo(*playBackGroup, 0, isSkipping ? 0 : 0.3);
+  co_await Seconds(hasHit ? 0.5 : 0.3);
+  PlaySound(hasHit ? "bingo_hit_se" : "bingo_miss_se");
+  co_await Seconds(hasHit ? 1.1 : 1.3);
+  skipButton->SetActive(true);
+  co_await FadeTo(*playBackGroup, 0, 0.3);
   if (!isSkipping)
     for (size_t i = 0; i < balls.size(); ++i)
-      if (BingoMass* mass = card->MassWith(numbers[i])) balls[i]->StartTask(balls[i]->MoveToPanel(Ref(mass->object)));
+      if (BingoMass* mass = card->MassWith(numbers[i]))
+        balls[i]->StartTask(balls[i]->MoveToPanel(Ref(mass->object), card->Size()));
   if (hasHit) co_await Pause(0.5);
   DestroyChildren(*effectParent);
 }

@@ -16,8 +16,8 @@ class BingoBall : public Component {
  public:
   void Init(int number, bool isHit);
   Task<> FlyIn(Vec2 from, Vec2 to);
-  Task<> TurnOut();                       // says whether it is a hit
-  Task<> MoveToPanel(Ref<Object> panel);  // a hit
+  Task<> TurnOut();                                     // says whether it is a hit
+  Task<> MoveToPanel(Ref<Object> panel, int cardSize);  // a hit
 
   bool IsHit() const { return isHit; }
   static void Describe(Description& d);

@@ -24,8 +24,7 @@ void BingoMass::Init(const EventBingoInfo::BingoCardData& panel, float size) {
   number = panel.panel_num;
   isOpen = panel.selected_flag;
   object.SetLocalScale(size / templateSize);
-  bingoDefText->SetText(number < 0 ? "" : std::to_string(number));
-  bingoGetText->SetText(number < 0 ? "" : std::to_string(number));
+  for (const Ref<Text>& text : {bingoDefText, bingoGetText}) text->SetText(number > 0 ? std::to_string(number) : "");
   ShowOpen();
 }
 
@@ -113,42 +112,58 @@ static const Layout& LayoutOf(int size) {
 
 void BingoNumSelectController::Init() {
   const EventBingoInfo::Info& info = Store().bingoInfo->GetCurrentInfo();
-  const auto& card =
-      Store().eventBingoCardTable->GetBingoInfo(Store().event_info->GetEventId(), info.bingo_stage, info.bingo_card_id);
+  std::vector<int> fullLines;
+  for (const auto& [line, reward] : info.acquired_line_rewards) fullLines.push_back(line);
+  Build(
+      Store().eventBingoCardTable->GetBingoInfo(Store().event_info->GetEventId(), info.bingo_stage, info.bingo_card_id),
+      info.bingo_card_data, info.not_selected_num_count, fullLines);
+}
+
+void BingoNumSelectController::Show(const CardRow& card) {
+  std::vector<EventBingoInfo::BingoCardData> panels;
+  for (int panel = 1; panel <= card.card_size * card.card_size; ++panel)
+    panels.push_back({panel, std::ranges::count(card.free_panel_pos, panel) > 0 ? -1 : 0});
+  Build(card, panels, card.card_max_value, {});
+}
+
+void BingoNumSelectController::Build(const CardRow& card, const std::vector<EventBingoInfo::BingoCardData>& panels,
+                                     int numbersLeft, const std::vector<int>& fullLines) {
   DestroyChildren(*fieldParent);
   masses.clear();
   lineRewards.clear();
   selectedMass = nullptr;
   size = card.card_size;
-  stageText->SetText(fmt::format("ステージ{}", info.bingo_stage) +
-                     (info.bingo_stage == Bingo::lastStage ? "" : fmt::format("  カード{}", info.bingo_card_id)));
-  nokoriPlayText->SetText(fmt::format("{}/{}回", info.not_selected_num_count, card.card_max_value));
+  stageText->SetText(fmt::format("ステージ{}", card.bingo_stage) +
+                     (card.bingo_stage == Bingo::lastStage ? "" : fmt::format("  カード{}", card.bingo_card_id)));
+  nokoriPlayText->SetText(fmt::format("{}/{}回", numbersLeft, card.card_max_value));
 
   const Layout& layout = LayoutOf(size);
   const float step = layout.Step(size), end = float(size) * step;
-  for (const EventBingoInfo::BingoCardData& panel : info.bingo_card_data) {
+  for (const EventBingoInfo::BingoCardData& panel : panels) {
     BingoMass& mass = Instantiate<BingoMass>(fieldParent.Get());
     mass.object.SetAnchoredPosition({layout.start.x + float((panel.panel_id - 1) % size) * step,
                                      layout.start.y - float((panel.panel_id - 1) / size) * step});
     mass.Init(panel, layout.square);
     masses[panel.panel_id] = mass;
   }
+  const auto add = [&](int line, float x, float y) {
+    AddLine(card, line, {layout.start.x + x, layout.start.y + y}, std::ranges::count(fullLines, line) > 0);
+  };
   for (int i = 0; i < size; ++i) {
-    AddLine(i + 1, {layout.start.x + end, layout.start.y - float(i) * step}, layout.square);
-    AddLine(size + i + 1, {layout.start.x + float(i) * step, layout.start.y - end}, layout.square);
+    add(i + 1, end, -float(i) * step);
+    add(size + i + 1, float(i) * step, -end);
   }
-  AddLine(2 * size + 1, {layout.start.x + end, layout.start.y - end}, layout.square);
-  AddLine(2 * size + 2, {layout.start.x + end, layout.start.y + step}, layout.square);
+  add(2 * size + 1, end, -end);
+  add(2 * size + 2, end, step);
   massDontTouchCurtain->SetActive(true);
 }
 
-void BingoNumSelectController::AddLine(int line, Vec2 place, float iconSize) {
-  const EventBingoInfo::Info& info = Store().bingoInfo->GetCurrentInfo();
+void BingoNumSelectController::AddLine(const CardRow& card, int line, Vec2 place, bool isFull) {
   const auto reward = Store().eventBingoLineRewardTable->GetBingoLineRewardInfo(
-      Store().event_info->GetEventId(), info.bingo_stage, info.bingo_card_id, line);
+      Store().event_info->GetEventId(), card.bingo_stage, card.bingo_card_id, line);
   BingoLineRewardItem& item = Instantiate<BingoLineRewardItem>(fieldParent.Get());
   item.object.SetAnchoredPosition(place);
-  item.Init(reward.line_reward_id, iconSize, info.acquired_line_rewards.contains(line));
+  item.Init(reward.line_reward_id, LayoutOf(size).square, isFull);
   lineRewards[line] = item;
 }
 

@@ -23,7 +23,7 @@ class BingoMass : public Component {
   Task<> GetPanel();          // flips open
   Task<> BingoPanelRotate();  // as its line is complete
 
-  int Number() const { return number; }  // -1: the free one
+  int Number() const { return number; }  // -1: the free one, 0: not dealt yet
   bool IsOpen() const { return isOpen; }
   static void Describe(Description& d);
 
@@ -49,7 +49,8 @@ class BingoLineRewardItem : public Component {
 
 class BingoNumSelectController : public Component {
  public:
-  void Init();  // the player's card, as the store has it
+  void Init();                                                // the player's card, as the store has it
+  void Show(const Manager::EventBingoCardTable::Info& card);  // one that nobody has begun yet
 
   // ---- choosing a number: closed squares take taps
   void StartSelecting(std::function<void()> onChosen);
@@ -60,11 +61,15 @@ class BingoNumSelectController : public Component {
   std::vector<BingoMass*> MassesOf(int line) const;
   BingoLineRewardItem& LineReward(int line) const { return *lineRewards.at(line); }
   void ClearPanels();
+  int Size() const { return size; }  // squares a side
 
   static void Describe(Description& d);
 
  private:
-  void AddLine(int line, Vec2 place, float size);
+  using CardRow = Manager::EventBingoCardTable::Info;
+  void Build(const CardRow& card, const std::vector<Manager::EventBingoInfo::BingoCardData>& panels, int numbersLeft,
+             const std::vector<int>& fullLines);
+  void AddLine(const CardRow& card, int line, Vec2 place, bool isFull);
 
   Ref<Object> fieldParent, massDontTouchCurtain;
   Ref<Text> stageText, nokoriPlayText;

@@ -6,6 +6,7 @@
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
+#include "events/bingo/bingo_card.h"
 #include "events/bingo/bingo_rules.h"
 #include "framework/controls/z8_button.h"
 #include "framework/controls/z8_tab_button.h"
@@ -92,32 +93,12 @@ void BingoCardDetailWindow::OnClickCursor(int step) {
   ShowCard();
 }
 
-static std::string GridText(const EventBingoCardTable::Info& card) {
-  std::string text;
-  for (int panel = 1; panel <= card.card_size * card.card_size; ++panel) {
-    const bool isFree = std::ranges::count(card.free_panel_pos, panel) > 0;
-    text += isFree ? "<color=#ff9a2e>★</color>" : "□";
-    if (panel % card.card_size == 0) text += "\n";
-  }
-  return text;
-}
-
 void BingoCardDetailWindow::ShowCard() {
   const CardRow& card = cards.at(size_t(nowCardIndex));
   const bool isLast = nowStage == Bingo::lastStage;
-  bingoTitleText->SetText(fmt::format("ステージ{}", nowStage) +
-                          (isLast ? "" : fmt::format("  カード{}", card.bingo_card_id)));
-  playCountText->SetText(fmt::format("{0}/{0}回", card.card_max_value));
-  grid->Get<Text>()->SetText(GridText(card));
+  cardView->Show(card);
   mainReward->SetActive(!isLast);
   ShowFirstReward(*mainRewardParent, card.special_reward_id);
-  DestroyChildren(*lineRewards);
-  for (int line = 1; line <= Bingo::LineCount(card.card_size); ++line) {
-    const auto reward =
-        Store().eventBingoLineRewardTable->GetBingoLineRewardInfo(CurrentId(), nowStage, card.bingo_card_id, line);
-    const auto& group = Store().reward_group_table->GetInfo(reward.line_reward_id).info;
-    if (!group.empty()) Store().GetSingleRewardItem(group.front(), lineRewards.Get(), {}).DontTap();
-  }
   leftArrow->SetActive(nowCardIndex > 0);
   rightArrow->SetActive(nowCardIndex + 1 < std::ssize(cards));
   positionText->SetText(Dots(cards.size(), nowCardIndex));
@@ -147,9 +128,9 @@ Task<> BingoCardDetailWindow::Choose() {
 void BingoCardDetailWindow::Describe(Description& d) {
   using T = BingoCardDetailWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::tabs, &T::grid, &T::lineRewards, &T::mainReward, &T::mainRewardParent, &T::leftArrow, &T::rightArrow,
-            &T::windowTitleText, &T::bingoTitleText, &T::playCountText, &T::infoText, &T::positionText, &T::okButton,
-            &T::OnClickStageTab, &T::OnClickCursor, &T::OnClickConfirm>();
+  d.Members<&T::tabs, &T::cardView, &T::mainReward, &T::mainRewardParent, &T::leftArrow, &T::rightArrow,
+            &T::windowTitleText, &T::infoText, &T::positionText, &T::okButton, &T::OnClickStageTab, &T::OnClickCursor,
+            &T::OnClickConfirm>();
 }
 
 // ---- stages
@@ -188,8 +169,10 @@ static std::string ConditionsOf(int stage, DateTime accessTime) {
   if (!Bingo::OpensByTime(Stages(), CurrentId(), stage, accessTime))
     text = Stages().GetBingoInfo(CurrentId(), stage).bingo_open_date.ToText("MM/dd HH:mm' に解放'");
   if (!own.isOpen)
-    text += fmt::format("{}ステージ{}  {}枚クリアで解放", text.empty() ? "" : "\n", stage - 1,
-                        Stages().GetBingoInfo(CurrentId(), stage - 1).next_stage_card_count);
+    text +=
+        fmt::format("{}ステージ{} {}枚クリアで解放", text.empty() ? "" : "\n", stage - 1,
+                    stage == Bingo::lastStage ? own.cardsMissing
+                                              : Stages().GetBingoInfo(CurrentId(), stage - 1).next_stage_card_count);
   if (!text.empty()) return text;
   if (stage == Bingo::lastStage)
     return Card().cleared_card_count > 0 ? fmt::format("ステージ{} {}回クリア！", stage, Card().cleared_card_count)

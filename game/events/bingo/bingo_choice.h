@@ -11,6 +11,8 @@ class Z8TabButton;
 
 namespace Events {
 
+class BingoNumSelectController;
+
 // Shows cards while the current one is being played, and lets one be chosen once that has won its featured reward.
 class BingoCardDetailWindow : public PassingWindow {
  public:
@@ -26,8 +28,9 @@ class BingoCardDetailWindow : public PassingWindow {
   Task<> Choose();
 
   std::vector<Ref<Z8TabButton>> tabs;
-  Ref<Object> grid, lineRewards, mainReward, mainRewardParent, leftArrow, rightArrow;
-  Ref<Text> windowTitleText, bingoTitleText, playCountText, infoText, positionText;
+  Ref<BingoNumSelectController> cardView;
+  Ref<Object> mainReward, mainRewardParent, leftArrow, rightArrow;
+  Ref<Text> windowTitleText, infoText, positionText;
   Ref<Z8Button> okButton;
   Callback<> onChanged;
   std::vector<CardRow> cards;  // of the chosen tab

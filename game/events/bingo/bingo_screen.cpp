@@ -1,5 +1,6 @@
 #include "events/bingo/bingo_screen.h"
 
+#include "core/text.h"
 #include "data/data_manager.h"
 #include "data/events/bingo.h"
 #include "data/events/event_info.h"
@@ -8,6 +9,8 @@
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
+#include "engine/widgets/canvas_group.h"
+#include "engine/widgets/input_field.h"
 #include "events/bingo/bingo_animation.h"
 #include "events/bingo/bingo_card.h"
 #include "events/bingo/bingo_choice.h"
@@ -16,10 +19,12 @@
 #include "events/top/event_controller.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
+#include "framework/effects/fade_group.h"
 #include "framework/lists/present_item.h"
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"
+#include "util/servers/environment.h"
 
 using namespace Manager;
 
@@ -48,6 +53,7 @@ void BingoScreen::Open(const Asset<Sprite>& picture) {
   accessTime = Store().GetAcutalServerTime();
   background->SetSprite(picture);
   background->SetNativeSize();
+  debugObj->SetActive(Util::IsDebug());
   RefreshBingoTop();
   ReleaseNewStage();
   if (Card().bingo_stage == Bingo::lastStage && IsFull()) StartTask(RepeatLastStage());
@@ -59,7 +65,6 @@ void BingoScreen::RefreshBingoTop() {
   limitText->SetText(Stage().bingo_close_date.ToText("yyyy年M月d日\nH:mm'まで'"));
   const bool waits = IsBeforePeriodAndCurrentStageComplete(), isLast = Card().bingo_stage == Bingo::lastStage;
   cardButtonText->SetText(HasFeaturedReward() && !isLast ? "カード変更" : "カード詳細");
-  SetUsable(*cardDetailButton, !isLast && !waits);
   ShowFeaturedReward();
   if (IsFull()) numSelectController->ClearPanels();
   completeHeaderObj->SetActive(IsFull() && !waits);
@@ -155,9 +160,13 @@ Task<> BingoScreen::OfferCardChange() {
 // ---- choosing a number
 
 void BingoScreen::SwitchSelecting(bool isSelecting) {
+  constexpr double switchingTime = 0.3;
   panelSelectObj->SetActive(isSelecting);
-  confirmUIGroup->SetActive(isSelecting);
-  defaultUIGroup->SetActive(!isSelecting);
+  FadeGroup(*confirmUIGroup, isSelecting, switchingTime);
+  FadeGroup(*defaultUIGroup, !isSelecting, switchingTime);
+  SetUsable(*stageDetailButton, !isSelecting);
+  SetUsable(*cardDetailButton,
+            !isSelecting && Card().bingo_stage != Bingo::lastStage && !IsBeforePeriodAndCurrentStageComplete());
 }
 
 void BingoScreen::OnClickNumSelect() {
@@ -183,6 +192,12 @@ void BingoScreen::OnClickCardChange() {
   Instantiate<BingoCardDetailWindow>(&object).Open(accessTime, {*this, [this] { RefreshBingoTop(); }});
 }
 void BingoScreen::OnClickStageDetail() { Instantiate<BingoStageDetailWindow>(&object).Open(accessTime); }
+void BingoScreen::OnForceCard() {
+  const BingoCardSelectForceAPI force(Strings::ToInt(testStageField->GetText()).value_or(1),
+                                      Strings::ToInt(testCardField->GetText()).value_or(1));
+  ApiManager::Instance()->Post(force, {*this, [this] { RefreshBingoTop(); }});
+}
+
 void BingoScreen::OnBackButton() { EventController::Instance()->BackToTop(); }
 
 void BingoScreen::Describe(Description& d) {
@@ -191,7 +206,8 @@ void BingoScreen::Describe(Description& d) {
             &T::playCostTextSelect, &T::playCostText, &T::playCostText5, &T::playButtonText5, &T::nokoriText,
             &T::cardButtonText, &T::specialRewardParent, &T::getStampSpecialReward, &T::completeHeaderObj,
             &T::clearCardHeaderObj, &T::panelSelectObj, &T::defaultUIGroup, &T::confirmUIGroup, &T::bingoPlayButton,
-            &T::bingoPlay5Button, &T::numSelectButton, &T::confirmButton, &T::cardDetailButton>();
+            &T::bingoPlay5Button, &T::numSelectButton, &T::confirmButton, &T::cardDetailButton, &T::stageDetailButton,
+            &T::debugObj, &T::testStageField, &T::testCardField, &T::OnForceCard>();
   d.Members<&T::OnClickOne, &T::OnClickMulti, &T::OnClickNumSelect, &T::OnClickConfirmNum, &T::OnClickNumBack,
             &T::OnClickCardChange, &T::OnClickStageDetail, &T::OnBackButton>();
 }

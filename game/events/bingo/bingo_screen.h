@@ -9,6 +9,7 @@
 
 class CanvasGroup;
 class Image;
+class InputField;
 class Sprite;
 class Text;
 class Z8Button;
@@ -41,6 +42,7 @@ class BingoScreen : public SingletonComponent<BingoScreen> {
   void OnClickCardChange();
   void OnClickStageDetail();
   void OnBackButton();
+  void OnForceCard();  // for developers: any card at any time
   void SwitchSelecting(bool isSelecting);
   Task<> PlayStart(Manager::BingoDraw draw, bool wasSelected);
   Task<> OfferCardChange();
@@ -51,8 +53,10 @@ class BingoScreen : public SingletonComponent<BingoScreen> {
   Ref<Text> limitText, costItemText, playCostTextSelect, playCostText, playCostText5, playButtonText5, nokoriText,
       cardButtonText;
   Ref<Object> specialRewardParent, getStampSpecialReward, completeHeaderObj, clearCardHeaderObj, panelSelectObj,
-      defaultUIGroup, confirmUIGroup;
-  Ref<Z8Button> bingoPlayButton, bingoPlay5Button, numSelectButton, confirmButton, cardDetailButton;
+      debugObj;
+  Ref<CanvasGroup> defaultUIGroup, confirmUIGroup;
+  Ref<InputField> testStageField, testCardField;
+  Ref<Z8Button> bingoPlayButton, bingoPlay5Button, numSelectButton, confirmButton, cardDetailButton, stageDetailButton;
   DateTime accessTime;
 };
 

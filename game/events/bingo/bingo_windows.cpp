@@ -63,17 +63,21 @@ static void ShowIcons(RewardGroupId rewards, Object& parent) {
 }
 
 void BingoGetRewardWindow::Open(RewardGroupId featured, const std::vector<RewardGroupId>& lines, Callback<> callback) {
+  constexpr size_t iconsInRow = 4;
+  constexpr float smallHeight = 540;
   closeCallBack = std::move(callback);
   featureRewardObj->SetActive(featured != EventBingoInfo::notAcquired);
   ShowIcons(featured, *featureRewardItemIconParent);
   for (const RewardGroupId line : lines) ShowIcons(line, *lineRewardItemIconParent);
+  if (featured == EventBingoInfo::notAcquired && lines.size() <= iconsInRow)
+    frame->SetSize({frame->Size().x, smallHeight});
   window->Open();
 }
 
 void BingoGetRewardWindow::Describe(Description& d) {
   using T = BingoGetRewardWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::featureRewardObj, &T::featureRewardItemIconParent, &T::lineRewardItemIconParent>();
+  d.Members<&T::frame, &T::featureRewardObj, &T::featureRewardItemIconParent, &T::lineRewardItemIconParent>();
 }
 
 }  // namespace Events
