@@ -1,5 +1,6 @@
 #include "story/talk/message_list.h"
 
+#include "engine/templates/templates.h"
 #include "engine/widgets/canvas_group.h"
 #include "resources/resource_manager.h"
 
@@ -26,6 +27,11 @@ void MiniConversationMessageContent::Describe(Description& d) {
   using T = MiniConversationMessageContent;
   LoopContent::Describe(d);
   d.Members<&T::_canvasGroup, &T::_moveRectTransform, &T::_charaNameText, &T::_serifText, &T::_charaIconImage>();
+}
+
+void MessageList::Initialize(std::string_view row) {
+  if (!row.empty()) contentBaseTemplate = *FindTemplate(row);
+  Init({});
 }
 
 // The messages on the screen stay where they are.

@@ -33,7 +33,7 @@ class MiniConversationMessageContentLoop : public ContentLoopVertical<MessagePoi
  public:
   static constexpr double AnimationTime = 0.2;  // of the scroll, and then of the entry
 
-  void Initialize() { Init({}); }
+  void Initialize(std::string_view row);  // the template of a message; empty: the usual one
   void ShowMessage(MiniConversationMessageInfo message);
   void ShowMessageImmediately(MiniConversationMessageInfo message);
 

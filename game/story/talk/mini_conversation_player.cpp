@@ -21,8 +21,8 @@ static const KnownComponent<MiniConversationPlayer> known;
 using Player = MiniConversationPlayer;
 using Touch = OtherCommandType::Touch;
 
-void Player::Initialize() {
-  messages->Initialize();
+void Player::Initialize(std::string_view messageTemplate) {
+  messages->Initialize(messageTemplate);
   TouchButton->SetActive(false);
   AnimationSkipButton->SetActive(true);
 }

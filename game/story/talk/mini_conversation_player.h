@@ -19,7 +19,7 @@ class MiniConversationPlayer : public Component {
   std::function<void()> OnShowCloseButton;  // the script has ended
   bool IsPlayVoice = true;
 
-  void Initialize();
+  void Initialize(std::string_view messageTemplate);  // empty: the usual one
   static Task<> DownLoadStoryResources(std::shared_ptr<const StoryInfo> storyInfo);
   void StartPlayStory(std::shared_ptr<const StoryInfo> storyInfo);
   void TouchScreen();

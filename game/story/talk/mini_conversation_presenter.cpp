@@ -28,7 +28,7 @@ std::string MiniConversationDataPack::GetIconFileName(int iconNo) const {
 void Presenter::Initialize() {
   constexpr int aboveStack = 10;
   ScreenAnimator->Initialize();
-  player->Initialize();
+  player->Initialize(DataPack.MessageTemplate);
   if (const auto* stack = object.GetInParents<Home::CaulisScreenStack>())
     canvas->SetOrder(stack->ForemostViewersSortingOrder() + aboveStack);
   ShowCloseButton(false);

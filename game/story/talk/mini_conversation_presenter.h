@@ -19,6 +19,7 @@ struct MiniConversationDataPack {
   bool IsTutorialSpot = false;     // it has the tutorial's icons, and is not reported
   bool IsSkipReadApi = false;      // it is not reported
   std::string IconFileNameFormat;  // "minitalk_icon_7th_{0}"; empty: the usual icons
+  std::string MessageTemplate;     // of a MiniConversationMessageContent; empty: the usual one
 
   std::string GetIconFileName(int iconNo) const;
 };

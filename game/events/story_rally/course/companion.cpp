@@ -86,6 +86,8 @@ Task<> Controller::SayAsync(EventStoryRallyVoiceCommentTable::Info comment) {
   balloon->SetActive(false);
 }
 
+void Controller::StopWaiting() { waiting.Stop(); }
+
 void Controller::Stop() {
   saying.Stop();
   waiting.Stop();

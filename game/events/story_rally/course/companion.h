@@ -16,6 +16,7 @@ class EffectiveSelectCharacterController : public Component {
 
   void SayChosen();
   void WaitForMove();  // unless a comment shows, the next follows when the player has done nothing for a while
+  void StopWaiting();  // as a window opens
   void Stop();         // what is said, and the wait
   void PlayWinAnimation() const;
   void SetFrame(Object& frame);  // shows the figure there from now on

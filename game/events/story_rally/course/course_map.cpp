@@ -48,15 +48,20 @@ void MapIcon::Describe(Description& d) {
 
 // ---- the map
 
-void CourseMap::AddSet(const MapOrderInfo& info, bool isEpilogue) {
+// A last square stays new until the country's own epilogue has been read, too.
+static bool IsRead(int scenario, int trueEpilogue) {
+  const auto& stories = *Store().scenario_select_info;
+  return scenario == -1 || (stories.StoryRallyScnarioIsUnlocked(scenario) &&
+                            (trueEpilogue == -1 || stories.StoryRallyScnarioIsUnlocked(trueEpilogue)));
+}
+
+void CourseMap::AddSet(const MapOrderInfo& info, bool isEpilogue, int trueEpilogue) {
   Set set{.info = info};
   for (const MapInfo& square : info.infos) {
     auto& icon = Instantiate<MapIcon>(iconParent.Get());
     icon.object.SetName(fmt::format("Square{}-{}", sets.size() + 1, square.iconPosition));
     icon.object.SetAnchoredPosition(PlaceOf(sets.size(), square.iconPosition));
-    const bool isRead =
-        square.scenarioId == -1 || Store().scenario_select_info->StoryRallyScnarioIsUnlocked(square.scenarioId);
-    icon.Init(square, isEpilogue ? SquareType::Epilogue : square.playType, isRead);
+    icon.Init(square, isEpilogue ? SquareType::Epilogue : square.playType, IsRead(square.scenarioId, trueEpilogue));
     icon.button->OnClick.Add([this, square] { tapped.Raise(square); });
     set.icons.push_back(icon);
   }
@@ -77,15 +82,23 @@ void CourseMap::Connect(size_t index) {
     }
 }
 
-void CourseMap::Add(const Map& added, bool endsWithEpilogue) {
-  for (size_t i = 0; i < added.size(); ++i) AddSet(added[i], endsWithEpilogue && i + 1 == added.size());
+void CourseMap::Add(const Map& added) {
+  for (const MapOrderInfo& set : added) AddSet(set);
+  ShowStates();
+  Focus();
+}
+
+void CourseMap::AddCourse(const Map& added, int trueEpilogue) {
+  scrollRect->vertical = true;
+  for (size_t i = 0; i + 1 < added.size(); ++i) AddSet(added[i]);
+  if (!added.empty()) AddSet(added.back(), true, trueEpilogue);
   ShowStates();
   Focus();
 }
 
 void CourseMap::AddPassed(const Map& added) {
   for (const MapOrderInfo& set : added) {
-    AddSet(set, false);
+    AddSet(set);
     MarkPassed(current++, set.infos.front().iconPosition);
   }
 }

@@ -30,8 +30,9 @@ class MapIcon : public Component {
 
 class CourseMap : public Component {
  public:
-  void Add(const Map& sets, bool endsWithEpilogue);
-  void AddPassed(const Map& sets);  // of a walk that is taken up again: each by its first square
+  void Add(const Map& sets);                          // before the course: the player can't scroll yet
+  void AddCourse(const Map& sets, int trueEpilogue);  // -1: there is none yet
+  void AddPassed(const Map& sets);                    // of a walk that is taken up again: each by its first square
   void Pass(const MapInfo& played);
 
   const MapOrderInfo& Current() const { return sets.at(current).info; }
@@ -53,7 +54,7 @@ class CourseMap : public Component {
     std::vector<Ref<MapIcon>> icons;
     std::vector<Line> lines;  // to the next
   };
-  void AddSet(const MapOrderInfo& info, bool isEpilogue);
+  void AddSet(const MapOrderInfo& info, bool isEpilogue = false, int trueEpilogue = -1);
   void Connect(size_t index);
   void MarkPassed(size_t index, int position);
   void ShowStates();

@@ -104,9 +104,13 @@ void CourseScreen::OnPeek() {
   if (tapped) tapped->Give(std::nullopt);
 }
 
-void CourseScreen::OnMenu() { Instantiate<MenuWindow>(windowParent.Get()).Open(); }
+void CourseScreen::OnMenu() {
+  wizard->StopWaiting();
+  Instantiate<MenuWindow>(windowParent.Get()).Open();
+}
 
 void CourseScreen::OnReward() {
+  wizard->StopWaiting();
   const StoryRallySceneManager& scene = *StoryRallySceneManager::Instance();
   Instantiate<StoryRallyRewardView>(windowParent.Get())
       .Initialize(scene.progress->RewardInfos, scene.run.group, scene.run.course, scene.CalcMiniGameBonusRate());

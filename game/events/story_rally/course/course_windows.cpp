@@ -31,7 +31,7 @@ using CourseInfo = EventStoryRallyCourseTable::Info;
 void CourseButton::Init(const CourseInfo& course, const EventStoryRallyInfo& progress) {
   courseNameText->SetText(course.course_name);
   lock->SetActive(!progress.IsCourseUnlocked(course.course_id));
-  needNumText->SetText(fmt::format("{}枚で解放", Util::Get3DigitSring(course.need_item_count)));
+  needNumText->SetText(fmt::format("{}で解放", Util::Get3DigitSring(course.need_item_count)));
   const StoryRallyRewardInfo* rewards = progress.GetRewardInfo(course.story_group_id);
   SetCourseReward(rewards ? rewards->GetFirstCourseReward(course.course_id) : nullptr);
 }

@@ -29,11 +29,11 @@ static double SecondsAfter(const AmbientVoices::Info& voice) {
 
 Task<> AmbientVoices::PlayVoices() {
   while (const Info* voice = PickVoice()) {
-    co_await Seconds(SecondsAfter(*voice));
     const Signal ended;
     const auto end = [ended] { ended.Give(); };
     AudioManager::Instance()->PlayVoice(voice->voice_name, {}, Unowned{end}, Unowned{end});
     co_await ended;
+    co_await Seconds(SecondsAfter(*voice));
   }
 }
 

@@ -131,13 +131,17 @@ Task<> Controller::Receive() {
       co_await Speak(guest, greeting.voice_name, greeting.voice_text);
     }
     const int food = co_await Instantiate<DishSelectWindow>(windowParent.Get()).Choose(event, info);
-    if (food != -1 && co_await Serve(guest, food)) co_await ShowCurtain();
+    const bool wasServed = food != -1 && co_await Serve(guest, food);
+    if (wasServed) co_await ShowCurtain();
     SendGuestAway();
     uiRootObj->SetActive(true);
     UpdateTopView();
+    if (wasServed) {
+      co_await Seconds(1);
+      co_await HideCurtain();
+    }
     sound.Play(*this);
-    if (food == -1) continue;
-    co_return co_await HideCurtain();
+    if (food != -1) co_return;
   }
 }
 

@@ -16,6 +16,7 @@
 #include "framework/windows/dialog.h"
 #include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"
+#include "util/colours.h"
 #include "util/names.h"
 #include "util/text.h"
 
@@ -106,8 +107,10 @@ Answer<bool> DishWindow::Open(int food, std::optional<int> points) {
                fmt::format("common_icon_chara_{}", chara));
   for (const auto& talk : Store().eventStoryRallyCookingFoodTalkTable->GetInfos(food)) {
     Object& row = Instantiate(*FindTemplate("StoryRally::DishTalk"), talks.Get());
-    row.Find("Name")->Get<Text>()->SetText(
-        Store().chara_info_table->GetCharaInfo(CharaId(talk.character_id)).chara_name);
+    row.Find("Plate/Name")
+        ->Get<Text>()
+        ->SetText(Store().chara_info_table->GetCharaInfo(CharaId(talk.character_id)).chara_name);
+    row.Find("Plate")->Get<Image>()->SetColour(Util::GetSkillNameOutlineColor(CharaId(talk.character_id)));
     row.Find("Words")->Get<Text>()->SetText(fmt::format("「{}」", talk.comment));
   }
   price->SetActive(points.has_value());

@@ -95,6 +95,7 @@ void GroupSelect::MakeButtons(const EventStoryRallyInfo& progress) {
 
 Task<> GroupSelect::PlayUnlockEffects() {
   if (newGroups.empty()) co_return;
+  backButton->SetOn(false);
   for (const auto& button : buttons) button->SetUnlockedButtonEnabled(false);
   std::vector<Work> effects;
   const auto groups = Store().eventStoryRallyGroupTable->GetInfosByEventId(int(CurrentEvent()));
@@ -102,6 +103,7 @@ Task<> GroupSelect::PlayUnlockEffects() {
     if (Contains(newGroups, groups[i].groupId)) effects.push_back(StartChild(buttons[i]->PlayUnlockEffect()));
   co_await Until([effects] { return std::ranges::none_of(effects, &Work::IsRunning); });
   for (const auto& button : buttons) button->SetUnlockedButtonEnabled(true);
+  backButton->SetOn(true);
   StoryRallySaveController::SetGroupUnlockEffectPlayed(CurrentEvent(), newGroups);
 }
 

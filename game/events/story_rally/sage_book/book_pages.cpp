@@ -78,7 +78,7 @@ void Page::ShowJourney(EventId event) {
   traveled->SetActive(companion != nullptr);
   unTraveled->SetActive(!companion);
   if (!companion) return;
-  companionText->SetText(fmt::format("{}：{}回", companion->name, Record().top_effective_select_count.value_or(0)));
+  companionText->SetText(fmt::format("{}:{}回", companion->name, Record().top_effective_select_count.value_or(0)));
   ShowSprite(*companionImage, fmt::format("common_chara_7th_broomride_{}", top));
 }
 
@@ -93,6 +93,7 @@ void Page::ShowItems(EventId event) {
     Object& row = AddRow("StoryRally::BookItem", itemRows);
     Image& icon = *row.Find("Icon")->Get<Image>();
     ShowSprite(icon, Icons::OfItem(ItemID(id)));
+    ShowSprite(*row.Find("Frame")->Get<Image>(), Icons::Frame(item.rarity));
     icon.SetColour(isHeld ? Colour{1, 1, 1, 1} : Colour{0.2f, 0.2f, 0.25f, 0.5f});
     Write(row, "Name", isHeld ? item.name : "？？？");
     Write(row, "Text", isHeld ? item.description : constants.GetCollectionItemUnlockConditionText(event, id));

@@ -34,7 +34,10 @@ static const KnownComponent<StoryRallySageBookController> known;
 using Controller = StoryRallySageBookController;
 
 constexpr Vec3 flat{1, 1, 1}, upright{0, 1, 1};  // of the cover and the leaf, which turn about the spine
-constexpr float distantScale = 0.72f;
+
+// The player bends over the book, and sits back as it opens. Its light rises meanwhile.
+constexpr float nearScale = 10 / 7.26f;
+constexpr Vec2 nearPlace{0, 50}, place{0, -10};
 
 // ---- coming
 
@@ -53,14 +56,24 @@ Task<> Controller::LoadAndInit() {
   pageCount = PageCountOf(event);
   ShowPage(0);
   StoryRallyBgm::PlaySageBookBgm();
-  book->SetLocalScale(distantScale);
+  book->SetLocalScale(nearScale);
+  book->SetAnchoredPosition(nearPlace);
   co_await HideCurtain();
-  ScaleTo(*book, 1, 1).SetEase(Ease::OutCubic);
+  MoveCamera(1, place);
   AudioManager::Instance()->PlaySe("turn_page_se");
+  DelayedCall(*this, 0.36666667, [this] { bookOpenEffects->SetActive(true); });
   co_await ScaleTo(*cover, upright, 0.8).SetEase(Ease::InSine);
   cover->SetActive(false);
+  co_await Seconds(1);
+  bookOpenEffects->SetActive(false);
   co_await FadeTo(*controls, 1, 0.3);
   screenCurtainObj->SetActive(false);
+}
+
+void Controller::MoveCamera(float scale, Vec2 place) {
+  constexpr double seconds = 1;
+  ScaleTo(*book, scale, seconds).SetEase(Ease::InOutSine);
+  MoveAnchoredTo(*book, place, seconds).SetEase(Ease::InOutSine);
 }
 
 // ---- pages
@@ -135,7 +148,7 @@ Task<> Controller::Exit() {
   co_await FadeTo(*controls, 0, 0.2);
   cover->SetActive(true);
   AudioManager::Instance()->PlaySe("close_book_se");
-  ScaleTo(*book, distantScale, 1).SetEase(Ease::InOutSine);
+  MoveCamera(nearScale, nearPlace);
   co_await ScaleTo(*cover, flat, 1).SetEase(Ease::OutSine);
   co_await Until([saving] { return !saving.IsRunning(); });
   Return();
@@ -172,9 +185,9 @@ Task<> Controller::Share() {
 
 void Controller::Describe(Description& d) {
   using T = Controller;
-  d.Members<&T::page, &T::leafPage, &T::book, &T::leaf, &T::cover, &T::screenCurtainObj, &T::leftArrow, &T::rightArrow,
-            &T::shareButton, &T::pager, &T::windowParent, &T::controls, &T::nowPageText, &T::backgroundImage,
-            &T::shareCamera>();
+  d.Members<&T::page, &T::leafPage, &T::book, &T::leaf, &T::cover, &T::bookOpenEffects, &T::screenCurtainObj,
+            &T::leftArrow, &T::rightArrow, &T::shareButton, &T::pager, &T::windowParent, &T::controls, &T::nowPageText,
+            &T::backgroundImage, &T::shareCamera>();
   d.Members<&T::OnArrow, &T::OnBackButton, &T::OnShareButton>();
 }
 

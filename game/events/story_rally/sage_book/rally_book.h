@@ -19,6 +19,7 @@ class StoryRallySageBookController : public Component {
 
  private:
   Task<> LoadAndInit();
+  void MoveCamera(float scale, Vec2 place);  // what it sees of the book in the end
   void ShowPage(int index);
   void UpdatePager();
   Task<> Turn(int next);
@@ -39,7 +40,8 @@ class StoryRallySageBookController : public Component {
   std::map<int, std::map<int, int>> pendingCommentSelections;  // by dish and place
 
   Ref<StoryRallySageBookPage> page, leafPage;
-  Ref<Object> book, leaf, cover, screenCurtainObj, leftArrow, rightArrow, shareButton, pager, windowParent;
+  Ref<Object> book, leaf, cover, bookOpenEffects, screenCurtainObj, leftArrow, rightArrow, shareButton, pager,
+      windowParent;
   Ref<CanvasGroup> controls;
   Ref<Text> nowPageText;
   Ref<Image> backgroundImage;

@@ -119,12 +119,12 @@ Task<> Scene::SetOut() {
   StoryRallyBgm::PlayGroupBgm(run.group);
   SetBackGroundPosition(run.group);
   courseManager->ShowGroup(run.group);
-  courseManager->Map().Add(BranchOf(ClientTables(), run.group), false);
+  courseManager->Map().Add(BranchOf(ClientTables(), run.group));
   co_await groupSelectManager->FadeOut();
   courseManager->ShowFirstSquareHint();
   co_await ChooseCompanion();
 
-  courseManager->Map().Add(CommonSetsOf(ClientTables(), run.group, run.companion), false);
+  courseManager->Map().Add(CommonSetsOf(ClientTables(), run.group, run.companion));
   co_await HideCurtain();
   courseManager->Wizard().SayChosen();
   while (!courseManager->Map().IsPassed()) {
@@ -159,7 +159,7 @@ Task<> Scene::Resume() {
 
 Task<> Scene::WalkCourse() {
   courseManager->ShowCourse(run.course, *progress);
-  courseManager->Map().Add(SetsOf(ClientTables(), run.course, run.companion), true);
+  courseManager->Map().AddCourse(SetsOf(ClientTables(), run.course, run.companion), TrueEpilogue());
   PreparePeek();
   Save();
   while (!courseManager->Map().IsAtLast()) {

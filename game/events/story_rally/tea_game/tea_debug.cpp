@@ -71,8 +71,10 @@ void Window::OnChanged(size_t setting) {
 
 Task<bool> Window::ShowResult(StoryRallyMiniGameRank rank, float stopped, float line) {
   static constexpr std::string_view ranks[] = {"None", "GreatSuccess", "Success", "TooLittle", "TooMuch"};
-  resultText->SetText(fmt::format("判定: {}\n止めた水位: {:.2f}\nラインの水位: {:.2f}\n差分: {:+.2f}", ranks[int(rank)],
-                                  stopped, line, stopped - line));
+  std::string difference = fmt::format("{:+.2f}", stopped - line);
+  if (difference.ends_with("0.00")) difference = "0.00";
+  resultText->SetText(fmt::format("判定: {}\n止めた水位: {:.2f}\nラインの水位: {:.2f}\n差分: {}", ranks[int(rank)],
+                                  stopped, line, difference));
   retry = {};
   SetUsable(*retryButton, true);
   co_await retry;

@@ -16,6 +16,7 @@
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
+#include "story/talk/message_list.h"
 #include "story/talk/mini_conversation_presenter.h"
 
 using namespace Manager;
@@ -25,6 +26,10 @@ namespace StoryRally {
 static const KnownComponent<StoryRallyMiniGameManager> known;
 
 using Game = StoryRallyMiniGameManager;
+
+// A message of the talk before the tea.
+class StoryRallyMiniConversationMessageContent : public story::MiniConversationMessageContent {};
+static const KnownComponent<StoryRallyMiniConversationMessageContent> knownMessage;
 
 // ---- rules
 
@@ -165,7 +170,9 @@ void Game::Prepare() {
   lastPlayRank = {};
   stopFlash->SetAlpha(0);
   startGuideText->SetText(fmt::format("{}に\nお茶をいれてあげよう!", info.name));
-  ShowSprite(*charaIcon, fmt::format("minitalk_icon_7th_{}", info.effective_select_id));
+  for (const Ref<Image>& icon : {charaIcon, resultCharaIcon})
+    ShowSprite(*icon, fmt::format("minitalk_icon_7th_{}", info.effective_select_id));
+  resultCharaName->SetText(info.name);
 }
 
 std::string Game::Say(Comment type) {
@@ -176,19 +183,27 @@ std::string Game::Say(Comment type) {
   return row->comment;
 }
 
+// A tap ends it, though not at once.
 Task<> Game::PlayCutIn() {
-  constexpr float outside = 900;
+  constexpr double fixedSeconds = 0.8333333;
   AudioManager::Instance()->PlaySe("rally_minigame_start_cutin_se");
+  const Work sliding = StartChild(SlideCutIn());
+  co_await Seconds(fixedSeconds);
+  const Signal skipped;
+  ListenTo(skipped);
+  co_await Until([&] { return skipped.IsGiven() || !sliding.IsRunning(); });
+  Work(sliding).Stop();
+  ListenTo({});
+  startCutIn->SetActive(false);
+}
+
+Task<> Game::SlideCutIn() {
+  constexpr float outside = 900;
   startCutIn->SetAnchoredPosition({outside, 0});
   startCutIn->SetActive(true);
   co_await MoveAnchoredXTo(*startCutIn, 0, 0.583).SetEase(Ease::OutCubic);
-  const Signal rested;
-  ListenTo(rested);
-  DelayedCall(*this, 1.083, [rested] { rested.Give(); });
-  co_await rested;
-  ListenTo({});
+  co_await Seconds(1.083);
   co_await MoveAnchoredXTo(*startCutIn, -outside, 0.417).SetEase(Ease::InCubic);
-  startCutIn->SetActive(false);
 }
 
 Task<> Game::PlayTalk() {
@@ -199,7 +214,8 @@ Task<> Game::PlayTalk() {
   auto& presenter = Instantiate<story::MiniConversationPresenter>(&object);
   presenter.InjectDataPack({.OnFinishPlayAction = Unowned{[finished] { finished.Give(); }},
                             .IsSkipReadApi = true,
-                            .IconFileNameFormat = "minitalk_icon_7th_{0}"});
+                            .IconFileNameFormat = "minitalk_icon_7th_{0}",
+                            .MessageTemplate = "StoryRally::StoryRallyMiniConversationMessageContent"});
   presenter.Initialize();
   talk = presenter.object;
   co_await finished;
@@ -257,9 +273,10 @@ Task<> Game::Pour(int milliseconds) {
   fallingLiquid->SetActive(true);
   AudioManager::Instance()->PlayLoopSe("pourtea_se", {*this, [this](AudioSource& source) { pourSound = source; }});
   const Signal stopped;
-  pour = TweenValue(*this, 0.f, 1.f, (milliseconds > 0 ? milliseconds : usual) / 1000.0, [this](float shown) {
-           SetLiquidFillAmount(shown);
-         }).OnComplete([stopped] { stopped.Give(); });
+  pour = TweenValue(*this, 0.f, 1.f, (milliseconds > 0 ? milliseconds : usual) / 1000.0,
+                    [this](float shown) { SetLiquidFillAmount(shown); })
+             .SetEase(Ease::Linear)
+             .OnComplete([stopped] { stopped.Give(); });
   co_await Seconds(deafSeconds);
   ListenTo(stopped);
   co_await stopped;
@@ -289,24 +306,59 @@ static const Verdict& VerdictOf(StoryRallyMiniGameRank rank) {
   return verdicts[int(rank) - 1];
 }
 
+// The better, the livelier: a failure only rises into sight.
+Task<> Game::ShowVerdict(StoryRallyMiniGameRank rank) {
+  constexpr float overshoot = 1.35f, rise = 60;
+  Object& words = resultText->object;
+  const float home = words.AnchoredPosition().y;
+  words.SetLocalScale(rank <= StoryRallyMiniGameRank::Success ? 0.01f : 1);
+  if (rank == StoryRallyMiniGameRank::GreatSuccess) {
+    co_await ScaleTo(words, overshoot, 0.35).SetEase(Ease::OutCubic);
+    co_await ScaleTo(words, 1, 0.2).SetEase(Ease::InOutQuad);
+  } else if (rank == StoryRallyMiniGameRank::Success) {
+    co_await ScaleTo(words, 1, 0.35).SetEase(Ease::OutBack);
+  } else {
+    words.SetAnchoredPosition({words.AnchoredPosition().x, home - rise});
+    resultText->SetAlpha(0);
+    FadeTo(*resultText, 1, 0.6).SetEase(Ease::OutSine);
+    co_await MoveAnchoredYTo(words, home, 0.6).SetEase(Ease::OutCubic);
+  }
+}
+
+Task<> Game::ShowBonus(int bonus) {
+  resultBonusText->SetText("");
+  bonusFukidashi->SetLocalScale(0.01f);
+  bonusFukidashi->SetActive(true);
+  ScaleTo(*bonusFukidashi, 1, 0.3).SetEase(Ease::OutBack);
+  co_await TweenValue(*this, 0, bonus, 0.4, [this](int shown) {
+    resultBonusText->SetText(fmt::format("空腹ポイントボーナス <color=#ff1568>＋{}%</color>獲得！", shown));
+  });
+}
+
 Task<> Game::ShowResult(StoryRallyMiniGameRank rank) {
+  constexpr float rise = 40;
   const Verdict& verdict = VerdictOf(rank);
   const int bonus = Store().eventStoryRallyGlobalTable->GetMiniGameRewardRate(info.event_id, rank) - 100;
   AudioManager::Instance()->PlaySe(verdict.sound);
   resultText->SetText(std::string(verdict.text));
   resultCharaText->SetText(Say(verdict.comment));
-  clearEffect->SetActive(rank <= StoryRallyMiniGameRank::Success);
+  clearEffect->SetActive(false);
   bonusFukidashi->SetActive(false);
   closeButton->object.SetActive(false);
+  resultChara->SetAlpha(0);
   result->SetActive(true);
-  resultText->object.SetLocalScale(0.01f);
-  co_await ScaleTo(resultText->object, 1, 0.35).SetEase(Ease::OutBack);
-  co_await Seconds(0.5);
+  co_await ShowVerdict(rank);
+  clearEffect->SetActive(rank <= StoryRallyMiniGameRank::Success);
+
+  co_await Seconds(0.25);
+  Object& speaker = resultChara->object;
+  const float home = speaker.AnchoredPosition().y;
+  speaker.SetAnchoredPosition({speaker.AnchoredPosition().x, home - rise});
+  FadeTo(*resultChara, 1, 0.25);
+  co_await MoveAnchoredYTo(speaker, home, 0.25).SetEase(Ease::OutCubic);
   if (bonus > 0) {
-    bonusFukidashi->SetActive(true);
-    co_await TweenValue(*this, 0, bonus, 0.4, [this](int shown) {
-      resultBonusText->SetText(fmt::format("空腹ポイントボーナス <color=#ff1568>＋{}%</color>獲得！", shown));
-    });
+    co_await Seconds(0.2);
+    co_await ShowBonus(bonus);
   }
   closeButton->object.SetActive(true);
 }
@@ -325,8 +377,9 @@ void Game::OnCloseButton() { closed.Give(); }
 
 void Game::Describe(Description& d) {
   using T = Game;
-  d.Members<&T::backgroundImage, &T::liquid, &T::charaIcon, &T::fallingLiquid, &T::clearArea, &T::greatArea,
-            &T::startCutIn, &T::startGuide, &T::result, &T::clearEffect, &T::bonusFukidashi, &T::touch, &T::cup>();
+  d.Members<&T::backgroundImage, &T::liquid, &T::charaIcon, &T::resultCharaIcon, &T::resultCharaName, &T::resultChara,
+            &T::fallingLiquid, &T::clearArea, &T::greatArea, &T::startCutIn, &T::startGuide, &T::result,
+            &T::clearEffect, &T::bonusFukidashi, &T::touch, &T::cup>();
   d.Members<&T::startGuideText, &T::startGuideCharaText, &T::countdownText, &T::resultText, &T::resultCharaText,
             &T::resultBonusText, &T::stopFlash, &T::closeButton, &T::OnTapScreen, &T::OnCloseButton>();
 }

@@ -51,11 +51,14 @@ class StoryRallyMiniGameManager : public Component {
   void Stop();
   void PlaceGoal(int lowestPercent, int highestPercent);
   Task<> PlayCutIn();
+  Task<> SlideCutIn();
   Task<> PlayTalk();
   Task<> ShowGuide();
   Task<> CountDown();
   Task<> Pour(int milliseconds);
   Task<> ShowResult(StoryRallyMiniGameRank rank);
+  Task<> ShowVerdict(StoryRallyMiniGameRank rank);
+  Task<> ShowBonus(int bonus);
   std::string Say(Comment type);  // plays the voice; gives the text
   void SetLiquidFillAmount(float level);
   void PlayStopEffect();
@@ -63,11 +66,12 @@ class StoryRallyMiniGameManager : public Component {
   void OnTapScreen();
   void OnCloseButton();
 
-  Ref<Image> backgroundImage, liquid, charaIcon;
+  Ref<Image> backgroundImage, liquid, charaIcon, resultCharaIcon;
   Ref<Object> fallingLiquid, clearArea, greatArea, startCutIn, startGuide, result, clearEffect, bonusFukidashi, touch,
       cup, talk;
-  Ref<Text> startGuideText, startGuideCharaText, countdownText, resultText, resultCharaText, resultBonusText;
-  Ref<CanvasGroup> stopFlash;
+  Ref<Text> startGuideText, startGuideCharaText, countdownText, resultText, resultCharaName, resultCharaText,
+      resultBonusText;
+  Ref<CanvasGroup> stopFlash, resultChara;
   Ref<Z8Button> closeButton;
   Manager::EventStoryRallyEffectiveSelectTable::Info info;
   TalkChooser talks;
