@@ -10,6 +10,7 @@
 
 class CanvasGroup;
 class Image;
+class Outline;
 class Sprite;
 class Text;
 class Z8Button;
@@ -113,6 +114,7 @@ class BoxGachaContentConfirmationWindow : public PassingWindow {
   Ref<CanvasGroup> windowCanvasGroup;
   Ref<Object> itemParent, previousArrow, nextArrow;
   Ref<Text> allBoxCounttext, BoxTitleText, remainingCountText, positionText;
+  std::vector<Ref<Outline>> outlines;  // of the title and of what is left
   Tween fade;
   int nowBoxCount = 0;  // from 1
 };

@@ -7,6 +7,7 @@
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
+#include "engine/text/text_effects.h"
 #include "engine/widgets/canvas_group.h"
 #include "events/box/box_screen.h"
 #include "events/top/event_top_controller.h"
@@ -147,6 +148,8 @@ void BoxGachaContentConfirmationWindow::ShowBox() {
   ShowPrizes(*itemParent, stock, isFormer);
   BoxTitleText->SetText(fmt::format("{}ボックス目", nowBoxCount));
   remainingCountText->SetText(isFormer ? "リセット済み" : fmt::format("残り:  {}/{}", stock.Left(), stock.Total()));
+  const Colour outline = isFormer ? Colour{0.596f, 0.1215f, 0.2901f, 1} : Colour{0.7098f, 0.4745f, 0.0235f, 1};
+  for (const Ref<Outline>& one : outlines) one->SetColour(outline);
   previousArrow->SetActive(nowBoxCount > 1);
   nextArrow->SetActive(nowBoxCount < Box().box_count);
   std::string points;
@@ -169,7 +172,7 @@ void BoxGachaContentConfirmationWindow::Describe(Description& d) {
   using T = BoxGachaContentConfirmationWindow;
   PassingWindow::Describe(d);
   d.Members<&T::windowCanvasGroup, &T::itemParent, &T::previousArrow, &T::nextArrow, &T::allBoxCounttext,
-            &T::BoxTitleText, &T::remainingCountText, &T::positionText, &T::OnArrowButton>();
+            &T::BoxTitleText, &T::remainingCountText, &T::positionText, &T::outlines, &T::OnArrowButton>();
 }
 
 }  // namespace Events

@@ -10,8 +10,10 @@
 #include "data/player/tutorial_util.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
+#include "engine/widgets/canvas_group.h"
 #include "events/rewards/reward_steps.h"
 #include "framework/controls/z8_button.h"
+#include "framework/effects/fade_group.h"
 #include "framework/objects.h"
 #include "framework/web/web_pages.h"
 #include "net/api_manager.h"
@@ -90,13 +92,14 @@ class CollectItemGameScreen : public HomeGameScreen {
   void OnWay(int index) { shownWays.at(size_t(index))->go(); }
   void OnDetailButton();
   void OnRewardListButton();
-  void OnRewardBackButton() { rewardPage->SetActive(false); }
+  void OnRewardBackButton() { FadeGroup(*rewardPage, false); }
   void OnBackButton() { HomeSceneController::Instance()->ChangeScreen("Home"); }
   static bool IsOver();
 
   Ref<Image> campaignBg, campaignLogo, campaignItemIcon;
   Ref<Text> periodText, collectItemNameText, totalCollectCountText, nextRewardCountText, stateText, nowGetItemText;
-  Ref<Object> pointRewardParent, nextReward, rewardPage, joinHelpBalloonObject;
+  Ref<Object> pointRewardParent, nextReward, joinHelpBalloonObject;
+  Ref<CanvasGroup> rewardPage;
   std::vector<Ref<Z8Button>> wayButtons;
   std::vector<Ref<Text>> wayLabels;
   Ref<EventRewards::StepList> rewardList;
@@ -105,7 +108,7 @@ class CollectItemGameScreen : public HomeGameScreen {
 static const HomeTab<CollectItemGameScreen> tab("CollectItemCp");
 
 Task<> CollectItemGameScreen::OpenScreen() {
-  rewardPage->SetActive(false);
+  rewardPage->object.SetActive(false);
   const bool isKnown =
       co_await ApiManager::Instance()->PostAsync(CollectItemCpInfoAPI()) == ApiManager::APIResult::Success;
   SceneManager::Instance()->FadeCurtainOut();
@@ -174,7 +177,7 @@ void CollectItemGameScreen::OnDetailButton() {
 
 void CollectItemGameScreen::OnRewardListButton() {
   if (IsOver()) return;
-  rewardPage->SetActive(true);
+  FadeGroup(*rewardPage, true);
   nowGetItemText->SetText(Util::Get3DigitSring(Store().collectItemCpInfo->totalItemCount) + " 個");
   rewardList->ShowSteps(StepsOf(CampaignId(Running().second.id)));
 }

@@ -1,13 +1,19 @@
 #include "events/rankings/ranking_pages.h"
 
 #include "core/format.h"
+#include "data/cards/my_card.h"
 #include "data/data_manager.h"
+#include "data/events/event_info.h"
 #include "data/items/rewards.h"
+#include "data/mission/my_mini.h"
+#include "data/mission/my_mini_parties.h"
 #include "data/player/player_main_info.h"
+#include "data/training/user_training_data.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
 #include "events/rewards/reward_steps.h"
 #include "framework/objects.h"
+#include "resources/icons.h"
 #include "resources/show_sprite.h"
 #include "util/names.h"
 
@@ -68,6 +74,7 @@ void RankingPage::ShowClass(int sageClass) {
 
 void RankingPage::Show(Player own, std::vector<Player> players) {
   userUniqueId = own.uniqueId;
+  ShowOwnIcon();
   userNameText->SetText(Store().main_info->NickName);
   userRankingText->SetText(own.pos > 0 ? RankText(own.pos) : "");
   pointText->SetText(own.pos > 0 ? std::to_string(own.point) : "");
@@ -76,6 +83,16 @@ void RankingPage::Show(Player own, std::vector<Player> players) {
   std::vector<RankedPlayer> ranked;
   for (Player& player : players) ranked.push_back({std::move(player)});
   list->GetContentsList().empty() ? list->Init(std::move(ranked)) : list->RefreshInfoList(std::move(ranked));
+}
+
+// An event of training shows the player's card, any other who leads their party.
+void RankingPage::ShowOwnIcon() {
+  const EventInfo& events = *Store().event_info;
+  if (events.GetEventMainInfo(events.GetEventId()).contentsId == EventContentsId::ikusei)
+    return ShowSprite(*myCharaIcon,
+                      Icons::OfCard(Store().my_card->GetCardInfo(Store().user_training_data->home_card_id)->card_id));
+  const int leader = Store().my_mini_parties->GetPartyRowId(1, 0);
+  ShowSprite(*myCharaIcon, Format(Util::mission_chara_icon_prefix, int(Store().my_mini->GetCardInfo(leader)->card_id)));
 }
 
 void RankingPage::OnTop100Button() { list->ResetScroll(); }
@@ -88,8 +105,8 @@ void RankingPage::OnMyRankingButton() {
 
 void RankingPage::Describe(Description& d) {
   using T = RankingPage;
-  d.Members<&T::list, &T::userNameText, &T::userRankingText, &T::pointText, &T::crowns, &T::OnTop100Button,
-            &T::OnMyRankingButton, &T::OnLeftButton, &T::OnRightButton>();
+  d.Members<&T::list, &T::myCharaIcon, &T::userNameText, &T::userRankingText, &T::pointText, &T::crowns,
+            &T::OnTop100Button, &T::OnMyRankingButton, &T::OnLeftButton, &T::OnRightButton>();
 }
 
 // ---- what ranks give

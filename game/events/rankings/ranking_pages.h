@@ -46,8 +46,10 @@ class RankingPage : public Component {
 
  private:
   void ShowClass(int sageClass);
+  void ShowOwnIcon();
 
   Ref<RankingList> list;
+  Ref<Image> myCharaIcon;
   Ref<Text> userNameText, userRankingText, pointText;
   std::vector<Ref<Object>> crowns;
   std::string userUniqueId;

@@ -106,8 +106,7 @@ void EventTopView::OnReprintEventButton() {
 }
 
 void EventTopView::OpenReprintEventWindow() {
-  const auto reload = [this] {
-    hasJustChosenReprint = true;
+  const auto reload = [] {
     EventController& events = *EventController::Instance();
     events.StartTask(events.ReloadEventControllerWithFade());
   };

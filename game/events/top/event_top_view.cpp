@@ -67,7 +67,13 @@ void EventTopView::ShowEvent() {
   const EventId logo = Event().eventType == EventType::replayEvent ? Event().eventId : resources;
   ShowSprite(*eventLogoImg, fmt::format("event_logo_{}", int(logo)));
   eventPeriodText->SetText(EndTimeToString(Event().actualTopInfo.end_time));
-  eventTokkouPassImage->object.SetActive(Store().valid_passes_info->IsEventLimitedPass());
+  const ValidPassesInfo& passes = *Store().valid_passes_info;
+  const bool hasAll = passes.GetProductType() == ManaShopProductType::EventPassAll;
+  eventTokkouPassImage->object.SetActive(passes.IsEventLimitedPass());
+  eventTokkouPassImage->SetColour(hasAll ? Colour{1, 0.62f, 0.2f, 1} : Colour{0.36f, 0.6f, 0.93f, 1});
+  passText->SetText(hasAll ? "イベントパス・全" : "イベントパス");
+  constexpr EventId collaboration{27};
+  creditText->SetActive(Event().eventId == collaboration || resources == collaboration);
   const auto& chapters = *Store().event_scenario_chapter_table;
   eventStoryButton->object.SetActive(chapters.GetSingleChapterInfo(resources).event_scenario_chapter_id != 0);
 }
@@ -130,8 +136,7 @@ void EventTopView::ShowPoints() {
 void EventTopView::ShowNextReward() {
   const std::vector<EventRewards::Step> steps = EventRewards::StepsOfCurrentEvent();
   const int points = EventTopInfo::actual_point();
-  int next = EventRewards::NextStep(steps);
-  if (hasJustChosenReprint && next < 0 && !steps.empty()) next = 0;
+  const int next = EventRewards::NextStep(steps);
   DestroyChildren(*pointRewardParent);
   allRewardsObj->SetActive(next < 0);
   pointRewardCountText->SetText("");
@@ -145,17 +150,12 @@ void EventTopView::ShowNextReward() {
 
 // ---- reprints and duo battles
 
-static bool HasFinishedReprint() {
-  const std::vector<int>& thresholds = Event().actualTopInfo.reward_point;
-  return thresholds.empty() || EventTopInfo::actual_point() >= thresholds.back();
-}
-
 void EventTopView::ShowReprint() {
   const bool isReprint = Event().eventType == EventType::multipleReplayEvent;
   const int completed = Current().GetCompletedMultipleCount();
   multipleRreplayCountRect->SetActive(isReprint && completed > 0);
   multipleRreplayCountText->SetText(fmt::format("{}回目", completed + 1));
-  const bool isFinished = isReprint && HasFinishedReprint() && !std::exchange(hasJustChosenReprint, false);
+  const bool isFinished = isReprint && EventRewards::NextStep(EventRewards::StepsOfCurrentEvent()) < 0;
   const bool hasOthers = completed < Store().multipleReplayDataTable->GetEventCount() - 1;
   selectMultipleRreplayWin->SetActive(isFinished);
   selectEventText->SetActive(hasOthers);
@@ -212,9 +212,9 @@ void EventTopView::ShowVoteResult() {
 
 void EventTopView::Describe(Description& d) {
   using T = EventTopView;
-  d.Members<&T::eventLogoImg, &T::itemIconImage, &T::teamIconImage, &T::eventTokkouPassImage, &T::eventPeriodText,
-            &T::allPointNameText, &T::allPointCountText, &T::eventFinishText, &T::pointRewardCountText,
-            &T::missionButtonText, &T::mainButtonText, &T::teamNameText, &T::teamNameOutline,
+  d.Members<&T::eventLogoImg, &T::itemIconImage, &T::teamIconImage, &T::eventTokkouPassImage, &T::passText,
+            &T::creditText, &T::eventPeriodText, &T::allPointNameText, &T::allPointCountText, &T::eventFinishText,
+            &T::pointRewardCountText, &T::missionButtonText, &T::mainButtonText, &T::teamNameText, &T::teamNameOutline,
             &T::multipleRreplayCountText, &T::duoPlayingText, &T::myRankingPos, &T::nextPointRewardPos,
             &T::pointRewardParent, &T::allRewardsObj, &T::eventFinishPos, &T::selectMultipleRreplayWin,
             &T::selectEventText, &T::finishEventText, &T::multipleRreplayCountRect, &T::teamIconFrame,

@@ -52,15 +52,14 @@ class EventTopView : public EventTopViewBase {
   Ref<Image> eventLogoImg, itemIconImage, teamIconImage, eventTokkouPassImage;
   Ref<Outline> teamNameOutline;
   Ref<Text> eventPeriodText, allPointNameText, allPointCountText, eventFinishText, pointRewardCountText,
-      missionButtonText, mainButtonText, teamNameText, multipleRreplayCountText, duoPlayingText;
+      missionButtonText, mainButtonText, teamNameText, multipleRreplayCountText, duoPlayingText, passText;
   Ref<Object> myRankingPos, nextPointRewardPos, pointRewardParent, allRewardsObj, eventFinishPos,
       selectMultipleRreplayWin, selectEventText, finishEventText, multipleRreplayCountRect, teamIconFrame,
-      duoBattleButtonPos, duoBattleRewardPos, bikkuriObj, itemShopButtonGrayOut;
+      duoBattleButtonPos, duoBattleRewardPos, bikkuriObj, itemShopButtonGrayOut, creditText;
   Ref<Z8Button> itemShopButton, missionButton, eventStoryButton, reprintEventButton;
 
   ChangeScreenTo changeScreen = ChangeScreenTo::None;
   int voteTeamNo = 0;
-  bool hasJustChosenReprint = false;  // its first reward is shown even if the player owns them all
 };
 
 }  // namespace Events

@@ -109,6 +109,7 @@ void EventVoteInterimResultWindow::Open(Callback<> callback) {
     votesTexts[i]->SetText(fmt::format("{}{}{} <size=20>票</size>", leads ? "<color=#ff1568>" : "",
                                        Util::Get3DigitSring(results[i].vote_count), leads ? "</color>" : ""));
     goodConditionObjects[i]->SetActive(leads);
+    auraObjects[i]->SetActive(leads);
     oneMoreStepObjects[i]->SetActive(!leads);
   }
   window->Open();
@@ -124,8 +125,8 @@ void EventVoteInterimResultWindow::OnVoteButton() {
 void EventVoteInterimResultWindow::Describe(Description& d) {
   using T = EventVoteInterimResultWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::odaiText, &T::dateText, &T::teams, &T::goodConditionObjects, &T::oneMoreStepObjects, &T::voteIcons,
-            &T::voteTeamTexts, &T::votesTexts, &T::OnVoteButton>();
+  d.Members<&T::odaiText, &T::dateText, &T::teams, &T::goodConditionObjects, &T::oneMoreStepObjects, &T::auraObjects,
+            &T::voteIcons, &T::voteTeamTexts, &T::votesTexts, &T::OnVoteButton>();
 }
 
 }  // namespace Events

@@ -50,7 +50,7 @@ class EventVoteInterimResultWindow : public PassingWindow {
 
  private:
   Ref<Text> odaiText, dateText;
-  std::vector<Ref<Object>> teams, goodConditionObjects, oneMoreStepObjects;
+  std::vector<Ref<Object>> teams, goodConditionObjects, oneMoreStepObjects, auraObjects;
   std::vector<Ref<Image>> voteIcons;
   std::vector<Ref<Text>> voteTeamTexts, votesTexts;
   Callback<> onVote;
