@@ -30,7 +30,8 @@ void ModeTerminal::SetBlocksRaycasts(bool blocks) {
 void ModeTerminal::Describe(Description& d) { d.Members<&ModeTerminal::panel, &ModeTerminal::backButton>(); }
 
 void ModeBand::OnCreate() {
-  baseImage->SetMaterial(IkuseiUtil::GetFillOnGrayscaleTextureMaterial(fillColor, strength));
+  const Colour soft = Mix(fillColor, Colour{}, 0.4f);  // a pure colour glares among the game's pastels
+  baseImage->SetMaterial(IkuseiUtil::GetFillOnGrayscaleTextureMaterial(soft, strength));
 }
 
 Task<> ModeBand::Show(std::string_view sound) {
