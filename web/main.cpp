@@ -1,5 +1,6 @@
 // Draws web pages off-screen for the game, which starts this program with the numbers of two open files:
 // the socket they talk over and the picture they share. It ends when the game closes the socket or dies.
+#include <fcntl.h>
 #include <glib-unix.h>
 #include <gtk/gtk.h>
 #include <sys/prctl.h>
@@ -9,6 +10,8 @@
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
+#include <fstream>
 
 #include "web/browser.h"
 
@@ -29,6 +32,7 @@ class Display {
     std::fclose(answer);
   }
   ~Display() {
+    EndBrowser();
     kill(process_, SIGTERM);
     waitpid(process_, nullptr, 0);
   }
@@ -43,6 +47,23 @@ class Display {
     execlp("Xvfb", "Xvfb", "-displayfd", file.c_str(), "-screen", "0", "1920x1080x24", "-nolisten", "tcp", "-noreset",
            nullptr);
     _exit(1);
+  }
+
+  // A page may be closed before its browser has started. Its processes would miss the display and complain: those that
+  // run are ended, and those that a thread is only starting have nobody to complain to.
+  void EndBrowser() const {
+    dup2(open("/dev/null", O_WRONLY | O_CLOEXEC), STDERR_FILENO);
+    for (bool isAlone = false; !isAlone;) {
+      isAlone = true;
+      for (const auto& thread : std::filesystem::directory_iterator("/proc/self/task")) {
+        std::ifstream children(thread.path() / "children");
+        for (pid_t child = 0; children >> child;) {
+          if (child == process_ || kill(child, SIGKILL) != 0) continue;
+          waitpid(child, nullptr, 0);
+          isAlone = false;  // its own children are ours now
+        }
+      }
+    }
   }
 
   pid_t process_ = 0;
@@ -68,6 +89,7 @@ extern "C" int __lsan_is_turned_off() { return 1; }
 
 int main(int count, char** arguments) {
   if (count != 3) return 2;
+  prctl(PR_SET_CHILD_SUBREAPER, 1);
   const Display display;
   setenv("DISPLAY", display.Name().c_str(), 1);
   setenv("GDK_BACKEND", "x11", 1);
