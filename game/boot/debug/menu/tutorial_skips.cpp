@@ -46,6 +46,7 @@ static Task<> SkipDraw() {
   if (TutorialValue() <= flag_gacha_result) {
     co_await Send(TutorialGachaRollApi({}, {}, false));
     co_await Send(TutorialGachaReflect());
+    SetForceTutorialValue(flag_movie);  // as the server has it
   }
   Store().gacha_info->result.clear();
   Store().gacha_info->has_present = false;
