@@ -42,7 +42,7 @@ Af2024InfoAPI::Af2024InfoAPI(bool isShowFirstCoinWindow)
       isShowFirstCoinWindow(isShowFirstCoinWindow) {}
 
 void Af2024InfoAPI::SetResponse(const Json& api_data) {
-  DataManager::Instance()->Af2024Data->SetFromAf2024InfoAPI(api_data, isShowFirstCoinWindow);
+  Store().Af2024Data->SetFromAf2024InfoAPI(api_data, isShowFirstCoinWindow);
 }
 
 AF2024GameStartAPI::AF2024GameStartAPI(CharaId CharaId, int BaseBetCoinCount, std::string_view GenerateCardSeed)
@@ -73,7 +73,7 @@ AF2024ResultAPI::AF2024ResultAPI(int resultType, std::string_view PlayRecord)
     : IAPI("game/aF2024Result", Json::Object({{"result_type", resultType}, {"play_record", PlayRecord}})) {}
 
 void AF2024ResultAPI::SetResponse(const Json& api_data) {
-  DataManager::Instance()->Af2024Data->SetFromAf2024ResultAPI(api_data);
+  Store().Af2024Data->SetFromAf2024ResultAPI(api_data);
   CoinCountAfterResult = TheCoinCount(api_data, "coin_count_after_result");
 }
 

@@ -10,7 +10,9 @@ std::string Util::StoneSplit(std::string_view colour, int paid, int free) {
                      Get3DigitSring(free));
 }
 
-void Util::OpenLegalNotice() {
+void Util::OpenSalesPage(std::string_view htmlName) {
   Instantiate<TransactionWebViewController>(Manager::SceneManager::Instance()->OverSceneCanvas_rect.Get())
-      .Init(GetURLFromHTMLName(TRANSACTIONS_WEB_VIEW_URL), BackKeyManager::PosType::OverScene);
+      .Init(GetURLFromHTMLName(htmlName), BackKeyManager::PosType::OverScene);
 }
+
+void Util::OpenLegalNotice() { OpenSalesPage(TRANSACTIONS_WEB_VIEW_URL); }

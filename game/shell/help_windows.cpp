@@ -1,7 +1,14 @@
 #include "shell/help_windows.h"
 
+#include "framework/web/web_pages.h"
 #include "framework/web/z8_web_view_window.h"
 #include "resources/help.h"
+#include "shell/home_scene_controller.h"
+
+void OpenPageOverHome(std::string_view htmlName) {
+  Instantiate<TransactionWebViewController>(HomeSceneController::Instance()->SCENE_CANVAS_RECT.Get())
+      .Init(Util::GetURLFromHTMLName(htmlName), BackKeyManager::PosType::Normal);
+}
 
 void HelpWindow::Init() { web_view->Open(Util::GetURLFromHTMLName(htmlName)); }
 

@@ -1,11 +1,13 @@
-// The menu's two kinds of help.
+// Web pages above the home screens, and the menu's two kinds of help.
 #pragma once
 
 #include "framework/windows/home_game_window.h"
 
 class Z8WebViewWindow;
 
-// A web page.
+void OpenPageOverHome(std::string_view htmlName);
+
+// A web page as a window of the menu.
 class HelpWindow : public HomeGameWindow {
  public:
   void SetHtmlName(std::string name) { htmlName = std::move(name); }  // before SetUp

@@ -56,9 +56,11 @@ void ScenarioSlotController::Show(const StorySlot& slot) {
 }
 
 void ScenarioSlotController::OnFavoriteButton() {
-  bool isAdd = false;
-  if (!Info().TakesStar() || !StorySelectScreenController::SetFavoriteScenario(Info().type, Info().id, isAdd)) return;
-  isAdd ? StartFavoriteAnimation() : favoriteSelectImg->SetAlpha(0);
+  if (!Info().TakesStar()) return;
+  auto& favorites = *Store().scenario_favorites_info;
+  const std::optional<bool> isFavorite = favorites.Toggle(Info().type, Info().id);
+  if (!isFavorite) return ShowStoryNotice(favorites.noRoomText);
+  *isFavorite ? StartFavoriteAnimation() : favoriteSelectImg->SetAlpha(0);
 }
 
 void ScenarioSlotController::StartFavoriteAnimation() {

@@ -196,22 +196,6 @@ void StorySelectScreenController::PlayMiniConversationStory(int scenarioId, Call
 
 // ---- favourites
 
-bool StorySelectScreenController::SetFavoriteScenario(StoryType type, int scenarioId, bool& isAdd) {
-  HomeData::ScenarioFavoritesInfo& marks = *Store().scenario_favorites_info;
-  const bool isListed = marks.IsFavorite(type, scenarioId);
-  isAdd = false;
-  if (marks.IsActualFavorite(type, scenarioId)) {
-    isListed ? marks.SetDeleteFavorite(type, scenarioId) : marks.RemoveAddFavorite(type, scenarioId);
-    return true;
-  }
-  if (marks.IsLimitFavorite()) {
-    ShowStoryNotice("お気に入り数が上限に達しているため\nお気に入りに登録することができません");
-    return false;
-  }
-  isListed ? marks.RemoveDeleteFavorite(type, scenarioId) : marks.SetAddFavorite(type, scenarioId);
-  return isAdd = true;
-}
-
 void StorySelectScreenController::OnAddFavoriteButton() {
   const int count = std::max(Strings::ToInt(debug_favorite_num->GetText()).value_or(99), 1);
   ApiManager::Instance()->Post(DebugAddScenarioFavoritesAPI(count),

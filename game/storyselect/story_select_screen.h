@@ -53,9 +53,6 @@ class StorySelectScreenController : public Component {
   static void OpenIkuseiStoryPlayConfirmWindow(int epiId, std::string scriptName, bool isFavorite);  // with voices
   void PlayMiniConversationStory(int scenarioId, Callback<> onFinish);
 
-  // Toggles the pending mark. False, after a notice: there is no room for another.
-  static bool SetFavoriteScenario(Manager::StoryType type, int scenarioId, bool& isAdd);
-
   static void Describe(Description& d);
 
  private:

@@ -1,6 +1,7 @@
 #include "data/characters/love_tables.h"
 
 #include "data/master/catalogue.h"
+#include "data/master/level_rows.h"
 #include "data/master/lookups.h"
 
 namespace Manager {
@@ -16,14 +17,9 @@ static std::vector<Info> Started(const std::vector<Info>& rows, DateTime now = S
 // ---- levels
 
 LoveLevelTable::LoveLevelTable(const Sheet& sheet) {
-  int total = 0;
-  for (int i = 0; i < sheet.RowCount(); ++i) {
-    const Row row(sheet, i);
-    if (int(row[1]) == 0) continue;
-    const int next = row[2];
-    if (i + 1 < sheet.RowCount()) total += next;  // nothing follows the sheet's last level
+  ForEachLevel(sheet, [this](const Row& row, int next, int total) {
     list.push_back({row[0], next, row[3], total, row[4].Optional()});
-  }
+  });
 }
 
 void LoveLevelTable::RefreshStartedList() { started_list = Started(list); }

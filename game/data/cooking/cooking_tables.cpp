@@ -3,6 +3,7 @@
 #include "core/contains.h"
 #include "core/text.h"
 #include "data/master/catalogue.h"
+#include "data/master/level_rows.h"
 #include "data/master/lookups.h"
 
 namespace Manager {
@@ -20,14 +21,9 @@ static const SheetOf<&DataManager::cooking_background_table> backgroundSheet(165
 // ---- cookware
 
 CookwareLevelTable::CookwareLevelTable(const Sheet& sheet) {
-  int total = 0;
-  for (int i = 0; i < sheet.RowCount(); ++i) {
-    const Row row(sheet, i);
-    if (int(row[1]) == 0) continue;
-    const int next = row[2];
-    if (i + 1 < sheet.RowCount()) total += next;  // nothing follows the sheet's last level
+  ForEachLevel(sheet, [this](const Row& row, int next, int total) {
     levelInfo.push_back({row[0], next, total, row[4].Optional()});
-  }
+  });
 }
 
 CookwareLevelTable::Levels CookwareLevelTable::StartedBy(DateTime now) const {

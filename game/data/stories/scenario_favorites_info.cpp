@@ -53,4 +53,15 @@ bool ScenarioFavoritesInfo::IsLimitFavorite() const {
   return int(favoriteList.size()) + CountOf(addDict) - CountOf(deleteDict) >= maxFavorites;
 }
 
+std::optional<bool> ScenarioFavoritesInfo::Toggle(StoryType type, int id) {
+  const bool isOnServer = IsFavorite(type, id);
+  if (IsActualFavorite(type, id)) {
+    isOnServer ? SetDeleteFavorite(type, id) : RemoveAddFavorite(type, id);
+    return false;
+  }
+  if (IsLimitFavorite()) return {};
+  isOnServer ? RemoveDeleteFavorite(type, id) : SetAddFavorite(type, id);
+  return true;
+}
+
 }  // namespace Manager::HomeData

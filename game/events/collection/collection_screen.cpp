@@ -15,7 +15,6 @@
 #include "framework/controls/z8_button.h"
 #include "framework/effects/fade_group.h"
 #include "framework/objects.h"
-#include "framework/web/web_pages.h"
 #include "net/api_manager.h"
 #include "net/event_api.h"
 #include "resources/audio_manager.h"
@@ -26,6 +25,7 @@
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
 #include "shell/destinations.h"
+#include "shell/help_windows.h"
 #include "shell/home_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "util/names.h"
@@ -170,9 +170,7 @@ bool CollectItemGameScreen::IsOver() {
 void CollectItemGameScreen::OnDetailButton() {
   if (IsOver()) return;
   const std::string& page = Store().collectItemCpTable->GetCampaignInfo(CampaignId(Running().second.id)).html_name;
-  if (page.empty()) return;
-  Instantiate<TransactionWebViewController>(HomeSceneController::Instance()->SCENE_CANVAS_RECT.Get())
-      .Init(Util::GetURLFromHTMLName("oshirase/" + page), BackKeyManager::PosType::Normal);
+  if (!page.empty()) OpenPageOverHome("oshirase/" + page);
 }
 
 void CollectItemGameScreen::OnRewardListButton() {

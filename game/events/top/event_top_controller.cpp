@@ -10,12 +10,12 @@
 #include "events/rewards/rewards_window.h"
 #include "events/top/event_controller.h"
 #include "events/top/event_top_view.h"
-#include "framework/web/web_pages.h"
 #include "resources/error_manager.h"
 #include "resources/help.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "shell/destinations.h"
+#include "shell/help_windows.h"
 #include "shell/home_scene_controller.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
@@ -114,9 +114,7 @@ void EventTopController::OnBackButton() {
 void EventTopController::OnRuleButton() { Util::OpenHelpWindow(Util::HelpType::Event); }
 
 void EventTopController::OnSpecialEffectCardButton() {
-  const std::string page = fmt::format("eventchara/event_bonus_{}", int(Store().event_info->GetReplayEventId()));
-  Instantiate<TransactionWebViewController>(HomeSceneController::Instance()->SCENE_CANVAS_RECT.Get())
-      .Init(Util::GetURLFromHTMLName(page), BackKeyManager::PosType::Normal);
+  OpenPageOverHome(fmt::format("eventchara/event_bonus_{}", int(Store().event_info->GetReplayEventId())));
 }
 
 static void OpenRewards(RewardTab tab) {

@@ -10,6 +10,7 @@
 #include "framework/controls/z8_tab_button.h"
 #include "framework/effects/fade_group.h"
 #include "framework/windows/loading_curtain.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "home/shop/voices/special_voice_audio_manager.h"
 #include "net/magical_house_api.h"
@@ -226,9 +227,7 @@ void SpecialVoiceFilterView::Apply() {
   Close();
 }
 
-void SpecialVoiceFilterView::Close() {
-  window->Close([this] { Destroy(object); });
-}
+void SpecialVoiceFilterView::Close() { CloseAndDestroy(*window, object); }
 
 void SpecialVoiceFilterView::Describe(Description& d) {
   using T = SpecialVoiceFilterView;

@@ -56,10 +56,6 @@ bool CanBeFavorite(const StoryToReadInfo& story) {
   }
 }
 
-void OpenLimitFavoriteAddWindow() {
-  Dialog::Notice("確認", "お気に入り数が上限に達しているため\nお気に入りに登録することができません").Show();
-}
-
 }  // namespace
 
 void Z8MenuController::Init(const std::string& main_title, const std::string& sub_title) {
@@ -170,16 +166,9 @@ void Z8MenuController::ApplyFavoriteGrayOut(bool isGrayOut) {
 void Z8MenuController::FavoriteButton() {
   if (!canUseFavorite || !CanBeFavorite(Story())) return;
   auto& favorites = *Store().scenario_favorites_info;
-  const StoryType type = Story().story_type;
-  const int id = Story().story_id;
-  const bool isOnServer = favorites.IsFavorite(type, id);
-  if (favorites.IsActualFavorite(type, id)) {
-    isOnServer ? favorites.SetDeleteFavorite(type, id) : favorites.RemoveAddFavorite(type, id);
-    return favoriteMarks->Show(false);
-  }
-  if (favorites.IsLimitFavorite()) return OpenLimitFavoriteAddWindow();
-  isOnServer ? favorites.RemoveDeleteFavorite(type, id) : favorites.SetAddFavorite(type, id);
-  favoriteMarks->Light();
+  const std::optional<bool> isFavorite = favorites.Toggle(Story().story_type, Story().story_id);
+  if (!isFavorite) return Dialog::Notice("確認", favorites.noRoomText).Show();
+  *isFavorite ? favoriteMarks->Light() : favoriteMarks->Show(false);
 }
 
 // ---- windows

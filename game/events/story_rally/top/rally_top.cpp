@@ -24,7 +24,6 @@
 #include "events/story_rally/rewards/travel_rewards.h"
 #include "events/top/event_tops.h"
 #include "framework/objects.h"
-#include "framework/web/web_pages.h"
 #include "framework/windows/dialog.h"
 #include "net/api_manager.h"
 #include "net/story_rally_api.h"
@@ -33,6 +32,7 @@
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "shell/destinations.h"
+#include "shell/help_windows.h"
 #include "shell/home_scene_controller.h"
 #include "story/duo_dialogue/duo_dialogue_scene.h"
 #include "storyselect/story_launch.h"
@@ -264,11 +264,7 @@ void View::OnTravelRewardButton() {
       .Initialize(info->RewardInfos, -1, -1, -1);
 }
 
-void View::OnSeDetailButton() {
-  Instantiate<TransactionWebViewController>(HomeSceneController::Instance()->SCENE_CANVAS_RECT.Get())
-      .Init(Util::GetURLFromHTMLName(fmt::format("eventchara/event_bonus_{}", int(ResourceEvent()))),
-            BackKeyManager::PosType::Normal);
-}
+void View::OnSeDetailButton() { OpenPageOverHome(fmt::format("eventchara/event_bonus_{}", int(ResourceEvent()))); }
 
 void View::OnGrowthButton() {
   if (trainingAuto->HasTrainingAutoInfo()) return trainingAuto->OnButtonClick();

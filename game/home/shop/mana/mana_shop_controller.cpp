@@ -4,7 +4,6 @@
 #include "engine/widgets/dropdown.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
-#include "framework/web/web_pages.h"
 #include "framework/windows/dialog.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
@@ -14,7 +13,7 @@
 #include "home/shop/mana/store_purchase.h"
 #include "net/api_manager.h"
 #include "net/shop_api.h"
-#include "resources/help.h"
+#include "resources/mana_stones.h"
 #include "resources/sharing.h"
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
@@ -148,13 +147,9 @@ void ManaShopController::OpenProductOutLimitWindow() {
 
 // ---- its other buttons
 
-void ManaShopController::OpenPage(std::string_view htmlName) {
-  Instantiate<TransactionWebViewController>(&object).Init(Util::GetURLFromHTMLName(htmlName),
-                                                          BackKeyManager::PosType::OverScene);
-}
-
-void ManaShopController::OpenWebView(const std::string& htmlName) { OpenPage("manashop/" + htmlName); }
-void ManaShopController::OnTransactionButton() { OpenPage(Util::TRANSACTIONS_WEB_VIEW_URL); }
+void ManaShopController::OpenWebView(const std::string& htmlName) { Util::OpenSalesPage("manashop/" + htmlName); }
+void ManaShopController::VariousTermsButton() { Util::OpenSalesPage("oshirase/important_matter"); }
+void ManaShopController::OnTransactionButton() { Util::OpenLegalNotice(); }
 void ManaShopController::OpenValidPasses() { Instantiate<ManaShopValidPassesWindow>(popupTransform.Get()).InitOpen(); }
 void ManaShopController::PurchaseHistoryButton() { Instantiate<PurchaseHistory>(popupTransform.Get()).Init(); }
 

@@ -42,8 +42,7 @@ class ManaShopController : public SingletonComponent<ManaShopController> {
   void OnTab(int tab) { SetTab(ManaShopTabType(tab)); }
   void OpenValidPasses();
   void AboutPacks() { OpenWebView("pack_info"); }
-  void OpenPage(std::string_view htmlName);
-  void VariousTermsButton() { OpenPage("oshirase/important_matter"); }
+  void VariousTermsButton();
   void OnTransactionButton();
   void PurchaseHistoryButton();
   void RefreshButton();

@@ -10,6 +10,7 @@
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/objects.h"
+#include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "minigames/af2024/af2024_util.h"
 #include "minigames/af2024/member_card/member_card_button.h"
@@ -58,9 +59,7 @@ void Af2024ResultShareWindow::Open(const MemberCardInfo& info, FromType shareWin
   window->Open();
 }
 
-void Af2024ResultShareWindow::Close() {
-  window->Close([this] { Destroy(object); });
-}
+void Af2024ResultShareWindow::Close() { CloseAndDestroy(*window, object); }
 
 void Af2024ResultShareWindow::OnGameTopButton() {
   if (fromType == FromType::AFTop)
