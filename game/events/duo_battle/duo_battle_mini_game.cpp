@@ -32,10 +32,10 @@ static Task<> CountUp(Ref<Text> label, int from, int by) {
 
 // ---- setting up
 
-Task<> Controller::Initialize(const DuoBattleStageInfo& battle, DuoDialogue::DuoDialogueCharacters& characters) {
+Task<> Controller::Initialize(DuoBattleStageInfo battle, Ref<DuoDialogue::DuoDialogueCharacters> characters) {
   duoBattleCharacters = characters;
-  duoBattleCharaTalk->Initialize({.Charas = battle.pair}, characters, nullptr, {});
-  for (const auto& figure : characters.Figures()) {
+  duoBattleCharaTalk->Initialize({.Charas = battle.pair}, *characters, nullptr, {});
+  for (const auto& figure : characters->Figures()) {
     using enum MiniCharaUtil::ParticleResourceType;
     const auto& [position, form, chara, motion] = figure->Placement();
     Particles* circle = MiniCharaUtil::InstantiateParticleNotDestroy(

@@ -28,7 +28,7 @@ class DuoBattleMiniGameController : public Component {
  public:
   using Stage = DuoBattleStageInfo::Stage;
 
-  Task<> Initialize(const DuoBattleStageInfo& battle, DuoDialogue::DuoDialogueCharacters& characters);
+  Task<> Initialize(DuoBattleStageInfo battle, Ref<DuoDialogue::DuoDialogueCharacters> characters);
   Task<> ToStageInitialize(Stage stage, int expSoFar);  // without being seen
   Task<MiniGameResult> PlayUntilTap();
   Task<bool> PlayResult(MiniGameResult result, int costRate);  // true: the player has skipped it

@@ -30,7 +30,7 @@ static float TopOfScreen() {
   return (Util::IsIphoneX() ? 780 : 640) + halfItem;
 }
 
-Task<std::optional<Score>> Aprilfool2020Main::Play(CharaId id, const CharaPicker& figures) {
+Task<std::optional<Score>> Aprilfool2020Main::Play(CharaId id, Ref<CharaPicker> figures) {
   constexpr float figureScale = 19;
   field.emplace(Store().af2020_item_motion_table->GetList(), limitTime, TopOfScreen(), Random::Shared());
   ended = {};
@@ -38,8 +38,8 @@ Task<std::optional<Score>> Aprilfool2020Main::Play(CharaId id, const CharaPicker
   DestroyChildren(*items);
   shown.assign(field->Items().size(), {});
   player->SetLocalPosition({0, CatchField::floorY, 0});
-  figures.PutFigure(*seat, {}, figureScale);
-  figure = figures.Figure();
+  figures->PutFigure(*seat, {}, figureScale);
+  figure = figures->Figure();
   figure->AfAnimator()->SetBool("IDLE_BAG", true);
   ShowNumbers();
 

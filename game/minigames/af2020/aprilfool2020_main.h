@@ -17,7 +17,7 @@ namespace Aprilfool2020 {
 
 class Aprilfool2020Main : public Component {
  public:
-  Task<std::optional<Score>> Play(Manager::CharaId id, const CharaPicker& figures);  // nothing: the player gave up
+  Task<std::optional<Score>> Play(Manager::CharaId id, Ref<CharaPicker> figures);  // nothing: the player gave up
 
   void OnLeft() { Press(Direction::left); }
   void OnRight() { Press(Direction::right); }

@@ -23,10 +23,10 @@ Result ResultOf(int totalScore) {
   return totalScore > high ? Result::High : totalScore > middle ? Result::Middle : Result::Low;
 }
 
-Task<bool> Aprilfool2020Result::Show(CharaId id, const CharaPicker& figures, const Score& score) {
+Task<bool> Aprilfool2020Result::Show(CharaId id, Ref<CharaPicker> figures, Score score) {
   choice = {};
-  figure = figures.Figure();
-  figures.PutFigure(*miniCharaParent, {}, 20);
+  figure = figures->Figure();
+  figures->PutFigure(*miniCharaParent, {}, 20);
   Fill(id, score);
   object.SetActive(true);
   canvasGroup->SetAlpha(0);

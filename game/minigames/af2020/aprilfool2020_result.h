@@ -20,7 +20,7 @@ Result ResultOf(int totalScore);
 
 class Aprilfool2020Result : public Component {
  public:
-  Task<bool> Show(Manager::CharaId id, const CharaPicker& figures, const Score& score);  // true: once more
+  Task<bool> Show(Manager::CharaId id, Ref<CharaPicker> figures, Score score);  // true: once more
 
   void PushTitleButton() { choice.Give(false); }
   void PushContinueButton() { choice.Give(true); }

@@ -31,11 +31,11 @@ static RunnerField::Edges EdgesOfScreen() {
   return {.top = (isTall ? 780 : 640) + halfObstacle, .lowest = isTall ? -600.f : -500.f};
 }
 
-Task<std::optional<int>> AfMiniGameMainGameView::Play(const CharaPicker& figures, int highScore) {
+Task<std::optional<int>> AfMiniGameMainGameView::Play(Ref<CharaPicker> figures, int highScore) {
   AudioManager::Instance()->PlayBgm("event_bgm_33-2", {}, 0.7f);
-  const CharaId id = figures.Chosen();
-  figures.PutFigure(*seat, {}, 16);
-  figure = figures.Figure();
+  const CharaId id = figures->Chosen();
+  figures->PutFigure(*seat, {}, 16);
+  figure = figures->Figure();
   Reset(highScore);
   object.SetActive(true);
   canvasGroup->SetAlpha(1);

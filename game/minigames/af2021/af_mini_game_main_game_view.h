@@ -18,7 +18,7 @@ namespace Aprilfool2021 {
 
 class AfMiniGameMainGameView : public Component {
  public:
-  Task<std::optional<int>> Play(const CharaPicker& figures, int highScore);  // the score; nothing: given up
+  Task<std::optional<int>> Play(Ref<CharaPicker> figures, int highScore);  // the score; nothing: given up
 
   void ShowPauseWindow();
 

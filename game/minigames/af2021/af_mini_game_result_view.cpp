@@ -26,18 +26,18 @@ int GetRankIndex(int score, const std::vector<int>& rankPoint) {
   return int(std::ranges::find_if(rankPoint, [&](int least) { return score >= least; }) - rankPoint.begin());
 }
 
-Task<bool> AfMiniGameResultView::Show(const CharaPicker& figures, int points, bool isNewRecord) {
+Task<bool> AfMiniGameResultView::Show(Ref<CharaPicker> figures, int points, bool isNewRecord) {
   const DataManager& data = Store();
   choice = {};
   score = points;
   rankIndex = GetRankIndex(score, data.af2021_Global_tablel->GetRankPoint());
-  figures.PutFigure(*miniCharaParent, {}, 26);
-  figure = figures.Figure();
+  figures->PutFigure(*miniCharaParent, {}, 26);
+  figure = figures->Figure();
   figure->ForceReset();
   scoreText->SetText(std::to_string(score));
   rankImage->SetSprite(rankSprite.at(rankIndex));
   newRecordImage->SetActive(isNewRecord);
-  charaMassegeText->SetText(data.af2021_result_message_table->GetMessage(figures.Chosen(), rankIndex + 1));
+  charaMassegeText->SetText(data.af2021_result_message_table->GetMessage(figures->Chosen(), rankIndex + 1));
 
   AudioManager::Instance()->PlaySe("af_minigame_result_se");
   object.SetActive(true);

@@ -17,7 +17,7 @@ int GetRankIndex(int score, const std::vector<int>& rankPoint);  // 0: the best,
 
 class AfMiniGameResultView : public Component {
  public:
-  Task<bool> Show(const CharaPicker& figures, int score, bool isNewRecord);  // true: once more
+  Task<bool> Show(Ref<CharaPicker> figures, int score, bool isNewRecord);  // true: once more
 
   void OnRetryButton();
   void OnLeaveButton() { choice.Give(false); }

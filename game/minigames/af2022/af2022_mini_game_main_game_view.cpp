@@ -31,8 +31,8 @@ static const KnownComponent<Af2022MiniGameMainGameView> known;
 
 static void PlaySe(std::string_view name) { AudioManager::Instance()->PlaySe(name); }
 
-Task<std::optional<bool>> Af2022MiniGameMainGameView::Play(Stage stage, const CharaPicker& figures) {
-  Reset(stage, figures);
+Task<std::optional<bool>> Af2022MiniGameMainGameView::Play(Stage stage, Ref<CharaPicker> figures) {
+  Reset(stage, *figures);
   object.SetActive(true);
   canvasGroup->SetAlpha(1);
   StartTask(Start());

@@ -19,7 +19,7 @@ namespace Aprilfool2022 {
 
 class Af2022MiniGameMainGameView : public Component {
  public:
-  Task<std::optional<bool>> Play(Stage stage, const CharaPicker& figures);  // won or lost; nothing: given up
+  Task<std::optional<bool>> Play(Stage stage, Ref<CharaPicker> figures);  // won or lost; nothing: given up
 
   void OpenPauseWindow();
 

@@ -17,13 +17,13 @@ static const KnownComponent<Af2022MiniGameResultView> known;
 
 constexpr std::string_view stageNames[] = {"初級", "中級", "上級"};
 
-Task<bool> Af2022MiniGameResultView::Show(Stage stage, const CharaPicker& figures, bool isCleared) {
+Task<bool> Af2022MiniGameResultView::Show(Stage stage, Ref<CharaPicker> figures, bool isCleared) {
   choice = {};
   selectStage = stage;
   isGameClear = isCleared;
-  charaId = figures.Chosen();
-  figures.PutFigure(*playerParent, {}, 24);
-  miniKyara = figures.Figure();
+  charaId = figures->Chosen();
+  figures->PutFigure(*playerParent, {}, 24);
+  miniKyara = figures->Figure();
   miniKyara->ForceReset();
   wonBanner->SetActive(isCleared);
   lostBanner->SetActive(!isCleared);

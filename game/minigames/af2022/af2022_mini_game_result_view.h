@@ -13,7 +13,7 @@ namespace Aprilfool2022 {
 
 class Af2022MiniGameResultView : public Component {
  public:
-  Task<bool> Show(Stage stage, const CharaPicker& figures, bool isGameClear);  // true: once more
+  Task<bool> Show(Stage stage, Ref<CharaPicker> figures, bool isGameClear);  // true: once more
 
   void OnToTitleButton() { StartTask(Leave(false)); }
   void OnRetryButton() { StartTask(Leave(true)); }

@@ -30,8 +30,8 @@ static const KnownComponent<Af2023MainView> known;
 
 static void PlaySe(std::string_view name) { AudioManager::Instance()->PlaySe(name); }
 
-Task<std::optional<int>> Af2023MainView::Play(Stage chosen, const CharaPicker& figures) {
-  Reset(chosen, figures);
+Task<std::optional<int>> Af2023MainView::Play(Stage chosen, Ref<CharaPicker> figures) {
+  Reset(chosen, *figures);
   object.SetActive(true);
   canvasGroup->SetAlpha(1);
   const Vec3 place = ship->LocalPosition();

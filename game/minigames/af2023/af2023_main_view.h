@@ -20,7 +20,7 @@ namespace Aprilfool2023 {
 
 class Af2023MainView : public Component {
  public:
-  Task<std::optional<int>> Play(Stage stage, const CharaPicker& figures);  // milliseconds; nothing: it was left
+  Task<std::optional<int>> Play(Stage stage, Ref<CharaPicker> figures);  // milliseconds; nothing: it was left
 
   void Pause();
   void Restart();

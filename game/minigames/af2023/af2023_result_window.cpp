@@ -22,7 +22,7 @@ static const KnownComponent<Af2023ResultWindow> known;
 
 constexpr std::string_view stageNames[] = {"初級", "中級", "上級"};
 
-Task<bool> Af2023ResultWindow::Show(Stage played, const CharaPicker& figures, int clearMilliseconds) {
+Task<bool> Af2023ResultWindow::Show(Stage played, Ref<CharaPicker> figures, int clearMilliseconds) {
   constexpr std::string_view grades[] = {"", "A", "S", "SS"};
   const DataManager& data = Store();
   const Grade grade = data.af2023_result_table->GetStageRankInfo(played, clearMilliseconds).Grade;
@@ -32,15 +32,15 @@ Task<bool> Af2023ResultWindow::Show(Stage played, const CharaPicker& figures, in
   choice = {};
   stage = played;
   time = clearMilliseconds;
-  figures.PutFigure(*characterParent, {}, 26);
-  figure = figures.Figure();
+  figures->PutFigure(*characterParent, {}, 26);
+  figure = figures->Figure();
   figure->ForceReset();
   stageText->SetText(std::string(stageNames[int(stage) - 1]));
   clearTime->SetText(TimeText(time));
   clearGrade->SetText(std::string(grades[int(grade)]));
   newRecordMark->SetActive(data.af2023_user_info->NewRecordFlag);
   decoObj->SetActive(grade == Grade::SS);
-  serifText->SetText(data.character_voice_table->GetInfo(figures.Chosen(), voice, false).text);
+  serifText->SetText(data.character_voice_table->GetInfo(figures->Chosen(), voice, false).text);
 
   AudioManager::Instance()->PlaySe(Win);
   object.SetActive(true);
@@ -49,7 +49,7 @@ Task<bool> Af2023ResultWindow::Show(Stage played, const CharaPicker& figures, in
   Work celebrating;
   if (grade == Grade::SS) celebrating = StartTask(Celebrate());
   co_await Seconds(0.5);
-  if (grade != Grade::A) AudioManager::Instance()->PlayVoice(GetResultVoice(figures.Chosen(), voice));
+  if (grade != Grade::A) AudioManager::Instance()->PlayVoice(GetResultVoice(figures->Chosen(), voice));
   const bool playsAgain = co_await choice;
   celebrating.Stop();
   co_return playsAgain;

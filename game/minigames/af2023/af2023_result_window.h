@@ -13,7 +13,7 @@ namespace Aprilfool2023 {
 
 class Af2023ResultWindow : public Component {
  public:
-  Task<bool> Show(Stage stage, const CharaPicker& figures, int clearMilliseconds);  // true: once more
+  Task<bool> Show(Stage stage, Ref<CharaPicker> figures, int clearMilliseconds);  // true: once more
 
   void OnTitleButton() { choice.Give(false); }
   void OnNextButton() { choice.Give(true); }

@@ -21,9 +21,9 @@ using namespace Manager;
 // ---- both
 
 // Until nothing behind it is seen any more. The game lifts it.
-static Task<> CoverFor(const AprilGameInfo& game) {
+static Task<> CoverFor(const AprilGameInfo* game) {
   const auto& scenes = SceneManager::Instance();
-  if (ILoadingAnimation* own = game.cover ? game.cover() : nullptr) {
+  if (ILoadingAnimation* own = game->cover ? game->cover() : nullptr) {
     if (own->IsShowing()) co_return;
     if (scenes->actualScene == "Title") co_return co_await own->StartAnimation();
     co_return co_await own->FadeIn();
@@ -40,7 +40,7 @@ static Task<> OpenGame(const AprilGameInfo* game, bool isFromTitle) {
     SceneManager::Instance()->LoadScene(game->scene);
     co_return;
   }
-  co_await CoverFor(*game);
+  co_await CoverFor(game);
   game->create(nullptr).Init();
 }
 

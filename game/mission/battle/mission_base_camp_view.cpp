@@ -57,9 +57,9 @@ void MissionEffectIcon::Hide() {
 
 // ---- the camp
 
-Task<> MissionBaseCampView::Initialize(const Playback& shown, Vec2 screen) {
-  playback = &shown;
-  const Battle& battle = shown.battle;
+Task<> MissionBaseCampView::Initialize(const Playback* shown, Vec2 screen) {
+  playback = shown;
+  const Battle& battle = shown->battle;
   const MissionCharacterInfo& leader = battle.own[0];
   leaderSkillMahoujinParticle = PlaceEffect(
       MiniCharaUtil::GetResourceParticle(leader.charaId, MiniCharaUtil::ParticleResourceType::LeaderSkillMagicCircle,
@@ -76,7 +76,7 @@ Task<> MissionBaseCampView::Initialize(const Playback& shown, Vec2 screen) {
   leaderSkillBlackCurtainImage->SetAlpha(0);
   missionStartBand->SetActive(false);
   ShowStage();
-  baseCampResultView->Initialize(shown);
+  baseCampResultView->Initialize(*shown);
 }
 
 void MissionBaseCampView::ShowStage() {

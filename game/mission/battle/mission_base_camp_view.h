@@ -53,7 +53,7 @@ class MissionBaseCampResultView : public Component {
 
 class MissionBaseCampView : public Component {
  public:
-  Task<> Initialize(const Playback& playback, Vec2 screen);
+  Task<> Initialize(const Playback* playback, Vec2 screen);
   void PlayAnimation();
   void SkipToResult();
   void HideBaseCampResult();

@@ -13,8 +13,8 @@ static const KnownComponent<MissionBattlefieldView> known;
 
 // ---- setting up
 
-Task<> MissionBattlefieldView::Initialize(const Playback& shown, Vec2 screen, std::string background) {
-  playback = &shown;
+Task<> MissionBattlefieldView::Initialize(const Playback* shown, Vec2 screen, std::string background) {
+  playback = shown;
   backgroundImage->SetSprite(Manager::ResourceManager::Instance()->GetSpriteDirect(background));
   for (const PositionType position : positions) co_await MakeMemberCutIn(position);
   MakeLeaderBattle(screen);

@@ -14,7 +14,7 @@ class MissionMemberSkillCutInView;
 
 class MissionBattlefieldView : public Component {
  public:
-  Task<> Initialize(const Playback& playback, Vec2 screen, std::string background);
+  Task<> Initialize(const Playback* playback, Vec2 screen, std::string background);
   void PlayAnimation();
   void SkipToResult();
   static void Describe(Description& d);

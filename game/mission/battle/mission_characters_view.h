@@ -10,7 +10,7 @@ class MissionMiniChara;
 
 class MissionCharactersView : public Component {
  public:
-  Task<> Initialize(const Playback& playback);  // one figure a frame
+  Task<> Initialize(const Playback* playback);  // one figure a frame
   void PlayAnimation();
   void SkipToResult();
 

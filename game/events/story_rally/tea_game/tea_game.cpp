@@ -113,15 +113,15 @@ Task<> Game::PlayDebug() {
   SceneManager::Instance()->LoadScene("Title");
 }
 
-Task<> Game::PourAgain(StoryRallyMiniGameDebugWindow& window) {
+Task<> Game::PourAgain(Ref<StoryRallyMiniGameDebugWindow> window) {
   bool goesOn = true;
   while (goesOn) {
     SetLiquidFillAmount(0);
-    PlaceGoal(window.WaterLevelMin(), window.WaterLevelMax());
+    PlaceGoal(window->WaterLevelMin(), window->WaterLevelMax());
     co_await CountDown();
-    co_await Pour(window.PourMilliseconds());
+    co_await Pour(window->PourMilliseconds());
     const float line = (bands.greatFrom + bands.greatTo) / 2;
-    goesOn = co_await window.ShowResult(Judge(level, bands), level * 100, line * 100);
+    goesOn = co_await window->ShowResult(Judge(level, bands), level * 100, line * 100);
   }
   closed.Give();
 }

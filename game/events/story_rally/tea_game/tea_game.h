@@ -47,7 +47,7 @@ class StoryRallyMiniGameManager : public Component {
   Task<> Load();
   void Prepare();
   Task<> PlayThrough();
-  Task<> PourAgain(StoryRallyMiniGameDebugWindow& window);
+  Task<> PourAgain(Ref<StoryRallyMiniGameDebugWindow> window);
   void Stop();
   void PlaceGoal(int lowestPercent, int highestPercent);
   Task<> PlayCutIn();

@@ -24,9 +24,9 @@ constexpr float fanMessageOffset = 80;  // between two lines
 
 // ---- the plan. A live goes on without comments when there is none
 
-Task<LiveCommentPlan> CommentController::Initialized(const LiveData& live) {
-  liveData = &live;
-  const std::string name = fmt::format("af2025_live_{:03}", live.playingId);
+Task<LiveCommentPlan> CommentController::Initialized(const LiveData* live) {
+  liveData = live;
+  const std::string name = fmt::format("af2025_live_{:03}", live->playingId);
   const Asset<TextAsset> text = co_await ResourceManager::Instance()->GetObjectAsync(name);
   const auto data = text ? Json::Parse(text->text) : OrError<Json>(std::unexpected("it can't be loaded"));
   LiveCommentPlan plan;
@@ -34,7 +34,7 @@ Task<LiveCommentPlan> CommentController::Initialized(const LiveData& live) {
     plan = LiveCommentPlan(*data);
   else
     Debug::LogErrorFormat("{}: {}", name, data.error());
-  stream.emplace(plan, FanClub().TopInfo.PlayerName, live.playingId);
+  stream.emplace(plan, FanClub().TopInfo.PlayerName, live->playingId);
   co_return plan;
 }
 

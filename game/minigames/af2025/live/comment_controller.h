@@ -37,7 +37,7 @@ class CharaComment : public Component {
 
 class CommentController : public Component {
  public:
-  Task<LiveCommentPlan> Initialized(const LiveData& live);  // the live must outlive it
+  Task<LiveCommentPlan> Initialized(const LiveData* live);  // the live must outlive it
   void StartComment() { isCommenting = true; }
   void StopComment() { isCommenting = false; }
   void AddSelfComment(const std::string& text);

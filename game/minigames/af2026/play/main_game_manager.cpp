@@ -34,11 +34,11 @@ static const KnownComponent<MainGameManager> known;
 
 // ---- beginning
 
-Task<> MainGameManager::Init(AF2026SceneManager& scene) {
+Task<> MainGameManager::Init(Ref<AF2026SceneManager> scene) {
   sceneManager = scene;
-  co_await ResourceManager::Instance()->LoadObjectbyListAsync(GetMainGameLoadResourceFiles(scene.charaId));
+  co_await ResourceManager::Instance()->LoadObjectbyListAsync(GetMainGameLoadResourceFiles(scene->charaId));
   if (SceneManager::Instance()->State() == SceneManager::Fasing::Closing) co_return;
-  voicePlayer->SetVoiceCache(scene);
+  voicePlayer->SetVoiceCache(*scene);
   physics = Tables().Setting.physicsSetting;
   GameInit();
   if (Util::IsDebug() && !object.Get<DebugManager>()) object.Add<DebugManager>();

@@ -24,7 +24,7 @@ class SkillEffect;
 
 class MainGameManager : public Component {
  public:
-  Task<> Init(AF2026SceneManager& scene);  // behind the curtain, which it lifts
+  Task<> Init(Ref<AF2026SceneManager> scene);  // behind the curtain, which it lifts
   void RestartGame() { StartTask(Restart()); }
   void ToTopScreen() { sceneManager->OpenTop(); }
 

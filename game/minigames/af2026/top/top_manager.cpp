@@ -23,9 +23,9 @@ using namespace AF2026Util;
 
 static const KnownComponent<TopManager> known;
 
-Task<> TopManager::Init(AF2026SceneManager& scene) {
+Task<> TopManager::Init(Ref<AF2026SceneManager> scene) {
   sceneManager = scene;
-  scene.State = AF2026SceneManager::GameDisplayState::Top;
+  scene->State = AF2026SceneManager::GameDisplayState::Top;
   if (AfUtil::EventEndTimeCheck()) co_return;
   Season().Info.IsOpenTop = true;
   const auto info = std::make_shared<AF2026InfoAPI>();

@@ -16,7 +16,7 @@ class TopRewardWindow;
 
 class TopManager : public Component {
  public:
-  Task<> Init(AF2026SceneManager& scene);  // lifts the curtain when all is there
+  Task<> Init(Ref<AF2026SceneManager> scene);  // lifts the curtain when all is there
   void StartGame();
   void OnRuleButton() { sceneManager->OpenHelp(AF2026Util::HelpType::Top); }
   void OnSkillButton() { sceneManager->OpenHelp(AF2026Util::HelpType::Skill); }
