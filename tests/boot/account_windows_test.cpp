@@ -47,7 +47,7 @@ TEST_F(AccountWindowsTest, AWarnedPlayerGoesOnOnlyByTheButton) {
 
 TEST_F(AccountWindowsTest, ABackupPasswordMustBeFit) {
   Begin("Menu");
-  Manager::DataManager::Instance()->main_info->transfer_id = "NAGI2345";
+  Manager::Store().main_info->transfer_id = "NAGI2345";
   Answer("game/transferSet");
   const auto open = [this] { Instantiate<BackupWindow>(&See("Stage")).SetUp({}); };
   open();

@@ -21,7 +21,7 @@ class DownloadSceneTest : public BootTest {
     StartGlobalTask(GameInitializer::Begin("Start"));
     Step(0.1, 3);
     resources().SetDevS3Token(DateTime::Max);
-    Manager::DataManager::Instance()->title_info->master_version = 8;
+    Manager::Store().title_info->master_version = 8;
     server.On("home_bgm", {.status = 404});
   }
 

@@ -136,7 +136,7 @@ TEST_F(TitleTest, TheServerChoosesItsLooksAfterTheTutorial) {
 TEST_F(TitleTest, AsksForConsentWhenTheTermsHaveChanged) {
   ComeBack();
   Manager::ResourceManager::Instance()->SaveNextReservationDate();  // there are no files to fetch first
-  Manager::DataManager::Instance()->title_info->service_term.emplace(Json::Object({{"id", 5}}));
+  Manager::Store().title_info->service_term.emplace(Json::Object({{"id", 5}}));
   Tap("TapArea");
   Tap("Agree");
   player.Miss({"Terms"});

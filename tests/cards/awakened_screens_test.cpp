@@ -41,7 +41,7 @@ class AwakenedScreensTest : public PlayerTest {
 };
 
 TEST_F(AwakenedScreensTest, TheAlbumShowsAFormWithoutWhatOnlyOwnedOnesHave) {
-  DataManager::Instance()->ShowMiniShousai(MissionCharaId(57), &Layer());
+  Manager::Store().ShowMiniShousai(MissionCharaId(57), &Layer());
   const Object& window = Newest();
   EXPECT_TRUE(window.Find("Main/Frame/ProfilePage")->IsActive());
   for (const char* part : {"Main/Frame/Tabs/Status", "Main/Right/Own", "Main/Right/Medal", "Main/Left/Power"})
@@ -143,7 +143,7 @@ TEST_F(AwakenedScreensTest, AnEditorSavesWhenTheAppIsLeft) {
   World::Current().Pause(true);
   World::Current().Pause(false);
   RunningHome::Pass(0.5);
-  EXPECT_EQ(DataManager::Instance()->my_mini_parties->GetPartyRowId(1, 0), 7);
+  EXPECT_EQ(Manager::Store().my_mini_parties->GetPartyRowId(1, 0), 7);
 }
 
 }  // namespace

@@ -16,7 +16,7 @@ using namespace Manager;
 
 // Copies of all cards at several levels, filtered by country and sorted by level.
 void Collect(int count) {
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   const std::vector<CardId> kinds = store.character_card_table->GetInfoList();
   Json cards = Json::ItemList();
   for (int row = 1; row <= count; ++row)
@@ -69,7 +69,7 @@ const Bench opening("cards", [] {
 });
 
 void CollectCharacters(int count) {
-  MyMini& owned = *DataManager::Instance()->my_mini = MyMini();
+  MyMini& owned = *Store().my_mini = MyMini();
   for (int row = 1; row <= count; ++row)
     owned.AddMiniSingle(Server::ToJson(Server::Character{.row_id = row,
                                                          .mission_char_id = MissionCharaId(1 + row * 7 % 210),

@@ -94,7 +94,7 @@ TEST_F(CardScreensTest, ABannerReportsToItsLatestOwnerUnlessItsPartyIsInARun) {
   };
   tap(6, PartnerNo::Partner_1, 180);
   tap(noCard, PartnerNo::Partner_5, 0);
-  auto& run = *Manager::DataManager::Instance()->user_training_data;
+  auto& run = *Manager::Store().user_training_data;
   run.status = 1;
   tap(3, PartnerNo::Partner_3, -180);
   Render(world);
@@ -107,7 +107,7 @@ TEST_F(CardScreensTest, TheGuideLetsThePlayerPlaceTheScenarioCardAndPlacesTheRes
   auto& editor = Instantiate<PartnerKyaraMultiEditWin>(&Layer());
   editor.Init(Unowned{[&](const auto& parties, int card, int) { edited = parties, scenarioCard = card; }},
               {{"", 1, {-1, -1, -1, -1}}}, -1, 0);
-  Manager::DataManager::Instance()->InitTutorialController({}, {{.serifu = "…"}}, &Layer());
+  Manager::Store().InitTutorialController({}, {{.serifu = "…"}}, &Layer());
   editor.AddTutorialInfoPass();
   Object& back = *editor.object.Children()[0]->Find("Area/Back");
   for (int step = 0; step < 4; ++step) {

@@ -30,7 +30,7 @@ class TowerGame : public StoryGame {
     player.DismissUntil({"Event"}, [] {});
     Ask(CaulisInfoApi());
     Ask(CaulisDungeonPartyUpdateApi(rows));
-    DataManager::Instance()->EventCaulisEventInfo->caulis_dungeon_party.SetRowIds(rows);
+    Store().EventCaulisEventInfo->caulis_dungeon_party.SetRowIds(rows);
     CaulisEvent::CaulisHelpUtil::SaveHelpId(2);  // that of the map
   }
 

@@ -34,7 +34,7 @@ class LoadTest : public ResourcesTest {
   }
   std::string ItemName() const { return store.item_table->GetInfo(ItemID(101)).name; }
 
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   ScriptedTransport server;
   std::string events;
 };

@@ -138,7 +138,7 @@ class RewardIconsTest : public ResourcesTest {
 
   const std::filesystem::path content =
       std::filesystem::read_symlink("/proc/self/exe").parent_path() / "content/network";
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
 };
 
 TEST_F(RewardIconsTest, Look) {

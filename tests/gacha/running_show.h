@@ -14,7 +14,7 @@ class RunningShow : public RunningHome {
 
   GachaAnimationController& Begin(const std::vector<Drawn>& cards) {
     Open();
-    GachaData::GachaInfo& info = *Manager::DataManager::Instance()->gacha_info;
+    GachaData::GachaInfo& info = *Manager::Store().gacha_info;
     info.result_new.clear();
     for (const auto& [card, isNew] : cards) {
       info.result.push_back(Manager::CardId(card));

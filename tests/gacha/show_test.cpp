@@ -32,7 +32,7 @@ class DrawShowTest : public PlayerTest, protected RunningShow {
     world.renderer->paintsNothing = true;
   }
 
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
 };
 
 TEST_F(DrawShowTest, ANewSsrStopsTheSkipAndTheCardsAfterItAreShown) {

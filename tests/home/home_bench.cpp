@@ -19,8 +19,8 @@ const Bench screens("screens", [] {
   HomeSceneController::Instance()->home_screen->TapCharaSerifu();
   screen.Measure("screen-home");
 
-  Manager::DataManager::Instance()->mahousha_info->tutorial_status = Manager::MagicalHouseTutorial::Finish;
-  Manager::DataManager::Instance()->homeScreenDisplayInfo->SetMagicalHouseStatus(House::ScreenStatus::MagicalHouseMap);
+  Manager::Store().mahousha_info->tutorial_status = Manager::MagicalHouseTutorial::Finish;
+  Manager::Store().homeScreenDisplayInfo->SetMagicalHouseStatus(House::ScreenStatus::MagicalHouseMap);
   Util::SaveDictValue(Util::PPKeys::WizardRoom_charaSizeDict, Manager::CharaId(4), 1.f);  // zoomed in
   Manager::SceneManager::Instance()->LoadScene("WizardRoomMap");
   RunningHome::Pass(3);

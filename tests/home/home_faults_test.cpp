@@ -26,7 +26,7 @@ TEST_F(HomeFaultsTest, APartnerWhoseFileIsMissingOrBrokenBlocksNothing) {
   AllowError("");
   constexpr CardId withMovie{43}, withEffect{44};
   GoHome();
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
   const struct {
     CardId card;
     HomeCardStatus shownAs;

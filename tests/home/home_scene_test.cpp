@@ -27,7 +27,7 @@ class HomeTest : public PlayerTest, protected RunningHome {
   HomeTest() { world.renderer->paintsNothing = true; }
   long Posted(std::string_view path) const { return std::ranges::count(transport.asked, path); }
   void Arrange(const std::function<void(Server::Call&)>& rule) { servers.Game().Arrange(uid, rule); }
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
 };
 
 void ListObjects(const Object& root, const std::string& above, std::multiset<std::string>& paths) {

@@ -20,7 +20,7 @@ class RunningHome {
     Walks::SignIn(uid, "phone");
     Walks::LinkFiles(BuiltContent::Network(), BuiltContent::Network().parent_path().parent_path() / "home-files");
     Instantiate(*FindTemplate("OverScene"));
-    Manager::DataManager::Instance()->SetServerTime(servers.Game().Now());  // as the title's reply does
+    Manager::Store().SetServerTime(servers.Game().Now());  // as the title's reply does
     Manager::ResourceManager::Instance()->Initialize();
     Manager::AudioManager::Instance()->Initialize();
     Manager::CharaModelManager::Instance()->Initialize();

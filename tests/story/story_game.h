@@ -53,7 +53,7 @@ class StoryGame {
 
   // Opens the scene "Story".
   void Read(Manager::StoryType type, int id, const std::string& script, bool isVoice = false) {
-    Manager::DataManager::Instance()->story_to_read = Manager::StoryToReadInfo(type, id, script, isVoice, {}, "");
+    Manager::Store().story_to_read = Manager::StoryToReadInfo(type, id, script, isVoice, {}, "");
     Manager::SceneManager::Instance()->LoadScene("Story");
     Await("the story", [] { return Manager::SceneManager::Instance()->actualScene == "Story"; });
   }

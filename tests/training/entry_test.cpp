@@ -27,7 +27,7 @@ constexpr ResinId none{}, lighthouse{3}, town{4}, observatory{16}, oldHouse{23},
 struct EntryTest : PlayerTest {
   EntryTest() { home.Open(); }
   RunningHome home;
-  DataManager& store = *DataManager::Instance();
+  DataManager& store = Store();
 };
 
 TEST_F(EntryTest, TheMapOpensWhereItWasAskedToOrWhereThePlayerWas) {

@@ -210,7 +210,7 @@ TEST_F(RunScreenTest, AnEpisodeThatCannotBePlayedIsPassedOver) {
 TEST_F(RunScreenTest, ARunIsPlayedWithoutTheModelsThatCannotBeHad) {
   AllowError("");
   servers.Game().AnswerBadly({.path = "content/", .times = 1000, .httpStatus = 404});
-  for (const auto& [id, card] : Manager::DataManager::Instance()->character_card_table->AllRows())
+  for (const auto& [id, card] : Manager::Store().character_card_table->AllRows())
     Manager::ResourceManager::DeleteFile(card.model_name);
   ReadEverything();
   ForceEpisode("miori (smile, wave): みえる？\n[gain Pride 7]");
@@ -247,13 +247,13 @@ TEST_F(RunScreenTest, TheFormerFormatHasABalloonAndEffects) {
 TEST_F(RunScreenTest, ARunWhoseDataCannotBeReadIsStopped) {
   AllowError("no presenter");
   StartOnServer(plainSpot);
-  Manager::UserTrainingData& run = *Manager::DataManager::Instance()->user_training_data;
+  Manager::UserTrainingData& run = *Manager::Store().user_training_data;
   run.resin_id = ResinId(999);
   Manager::SceneManager::Instance()->LoadScene("Ikusei");
   player.See({"育成中止確認", true});
   player.Tap({"OK", true});
   AwaitScene("Home");
-  EXPECT_FALSE(Manager::DataManager::Instance()->user_training_data->IsIkusei());
+  EXPECT_FALSE(Manager::Store().user_training_data->IsIkusei());
 }
 
 TEST_F(RunScreenTest, AutoPlaysAWholeRunAndLeavesNoObjectsBehind) {

@@ -68,7 +68,7 @@ class Invariants {
       for (const SkillEffect& effect : run.skillInfoDic.Get(key).effectList)
         effectsThatActed.insert(effect.effect_type);
     for (const auto& [id, count] : run.occurrenceEpiIdDic) {
-      const int limit = std::max(Manager::DataManager::Instance()->iku_epi_table->GetInfo(id).limit_num, 1);
+      const int limit = std::max(Manager::Store().iku_epi_table->GetInfo(id).limit_num, 1);
       Require(!data.IsSubEpi(id) || count <= limit, "sub episodes keep their limits");
     }
     for (const auto& [key, item] : run.itemInfoDic) {

@@ -75,7 +75,7 @@ TEST_F(DialogsTest, Looks) {
 }
 
 TEST_F(DialogsTest, StaminaIsRecoveredAtHome) {
-  Manager::DataManager::Instance()->main_info->tp_max_val = 50;
+  Manager::Store().main_info->tp_max_val = 50;
   WindowsUtil::ShowTPNotEnoughWin();
   Press(&ErrorWindow::Button1);
   EXPECT_THAT(log, Not(Contains("TP回復に必要なアイテムが不足しています")));

@@ -15,7 +15,7 @@ namespace Af2024 {
 
 constexpr std::string_view LocalGameStateKey = "af2024_game_status";
 
-Data& Af2024Util::TheData() { return *DataManager::Instance()->Af2024Data; }
+Data& Af2024Util::TheData() { return *Store().Af2024Data; }
 
 void Af2024Util::ReturnOpenTopScene() {
   SceneManager::Instance()->LoadScene(TheData().Info.fromType == InGameOpenFrom::Home ? "Home" : "Title");
@@ -35,8 +35,8 @@ void Af2024Util::OpenHelp(HelpType type, Callback<> endCallback, bool isForceHel
   for (const HelpTable::HelpInfo& page : TheData().Help->GetHelpInfo(type))
     if (page.help_kyousei || !isForceHelpOnly) pages.push_back(page.image_name);
   if (pages.empty()) return endCallback();
-  DataManager::Instance()->InitSlideController(pages, std::move(endCallback), !isForceHelpOnly, true,
-                                               CommonSE::af2024_tap_se, CommonSE::af2024_cancel_se);
+  Store().InitSlideController(pages, std::move(endCallback), !isForceHelpOnly, true, CommonSE::af2024_tap_se,
+                              CommonSE::af2024_cancel_se);
 }
 
 Task<> Af2024Util::OpenForceHelp(HelpType type, std::string_view seenKey) {

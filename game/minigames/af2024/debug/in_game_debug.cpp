@@ -57,8 +57,7 @@ void Af2024InGameStartDebug::Draw() {
   Begin("Af2024 Start", &isOpen);
   std::vector<const char*> names;
   for (int id = 1; id <= Manager::mainCharaCount; ++id)
-    names.push_back(
-        Manager::DataManager::Instance()->chara_info_table->GetCharaInfo(Manager::CharaId(id)).chara_name.c_str());
+    names.push_back(Manager::Store().chara_info_table->GetCharaInfo(Manager::CharaId(id)).chara_name.c_str());
   if (ImGui::Combo("ミニキャラ", &shownCharacter, names.data(), int(names.size())))
     characterView->StartTask(characterView->Init(Manager::CharaId(shownCharacter + 1), CharacterViewType::AFTop));
   bool isChanged = ImGui::Checkbox("デバッグモード", &settings.IsDebugMode);

@@ -97,7 +97,7 @@ void Af2024ResultShareWindow::SetLatestResult() {
   if (!hasPlayed) return;
   const int rank = int(memberCardInfo->UserMemberRank) - int(MemberRank::One);
   const auto comment = AF2024TextType(int(AF2024TextType::ShareRankOne) + rank);
-  latestCharaText->SetText(Manager::DataManager::Instance()->chara_info_table->GetCharaInfo(latest.char_id).chara_name);
+  latestCharaText->SetText(Manager::Store().chara_info_table->GetCharaInfo(latest.char_id).chara_name);
   latestGetCoinText->SetText(GetEarnCoinText(latest.coin_count_diff));
   charaIconImage->SetSprite(charaIconSprites.at(int(latest.char_id) - 1));
   charaCommentText->SetText(Af2024Util::TheData().Text->GetTextInfo(comment, latest.char_id).message);

@@ -33,10 +33,10 @@ void Af2024InGame::StartPrefab(MiniGameScene::MiniGameSceneController& controlle
 
 // Developers open the scene by itself.
 static Task<> MakeData() {
-  std::shared_ptr<Data>& game = DataManager::Instance()->Af2024Data;
+  std::shared_ptr<Data>& game = Store().Af2024Data;
   if (game) co_return;
   game = std::make_shared<Data>();
-  co_await DataManager::Instance()->LoadMasterDataAsync();
+  co_await Store().LoadMasterDataAsync();
 }
 
 Task<> Af2024InGame::Routine() {

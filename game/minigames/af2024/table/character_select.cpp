@@ -51,7 +51,7 @@ void Af2024InGameCharacterSelect::CharacterButton(int index) {
 
 void Af2024InGameCharacterSelect::Choose(CharaId id) {
   charaId = id;
-  nameText->SetText(DataManager::Instance()->chara_info_table->GetCharaInfo(id).chara_name);
+  nameText->SetText(Store().chara_info_table->GetCharaInfo(id).chara_name);
   StartTask(characterView->Init(id, CharacterViewType::CharacterSelect));
 }
 

@@ -51,8 +51,7 @@ Task<> Af2024OutGameController::InitializeAsync() {
                                                                "24af_minigame_membercard_open_se"});
   Data& data = Af2024Util::TheData();
   data.Info.IsOpenAf2024Top = true;
-  if (SceneManager::Instance()->actualScene == "Home")
-    DataManager::Instance()->homeScreenDisplayInfo->screen_name = "AfMiniGame";
+  if (SceneManager::Instance()->actualScene == "Home") Store().homeScreenDisplayInfo->screen_name = "AfMiniGame";
 
   const bool isFirstVisit = data.InitialFlag || !AfUtil::OncePlayedMiniGame();
   const PlayStatus status = CheckPlayStatus();
@@ -83,7 +82,7 @@ Af2024OutGameController::PlayStatus Af2024OutGameController::CheckPlayStatus() c
 // The story leads back to the title or to Home.
 void Af2024OutGameController::ShowAfMiniTalk() {
   const bool isTitle = SceneManager::Instance()->actualScene == "Title";
-  DataManager::Instance()->story_to_read =
+  Store().story_to_read =
       StoryToReadInfo(StoryType::AfMiniTalk, 0, "scenario_2024af_minigame", true, {}, isTitle ? "Title" : "");
   SceneManager::Instance()->LoadScene("Story");
 }
