@@ -9,8 +9,9 @@ static const KnownComponent<LeagueRankView> known;
 void LeagueRankView::Show(const Progress& progress, const DateTime& end) {
   using IntExtension::ToSeparate;
   rank->SetText(progress.rank > 0 ? std::to_string(progress.rank) : "-");
-  points->SetText(fmt::format("{} / {} pt", ToSeparate(progress.points), ToSeparate(progress.needed)));
-  scoreBar->SetFillAmount(float(progress.points) / float(progress.needed));
+  const bool isKnown = progress.needed > 0;
+  points->SetText(isKnown ? fmt::format("{} / {} pt", ToSeparate(progress.points), ToSeparate(progress.needed)) : "");
+  scoreBar->SetFillAmount(isKnown ? float(progress.points) / float(progress.needed) : 0);
   endTime->SetText(end == DateTime::Min ? "" : end.ToText("yyyy/MM/dd HH:mmまで"));
 }
 

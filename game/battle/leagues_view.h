@@ -9,9 +9,9 @@ class Text;
 
 class LeagueRankView : public Component {
  public:
-  struct Progress {  // within the current rank
-    int rank = 0;    // 0: none yet
-    int points = 0, needed = 1;
+  struct Progress {              // within the current rank
+    int rank = 0;                // 0: none yet
+    int points = 0, needed = 0;  // needed 0: the first battle brings the first rank
   };
 
   void Show(const Progress& progress, const DateTime& endTime);  // DateTime::Min: without one
@@ -26,7 +26,7 @@ class LeagueRankView : public Component {
 template <class Ranks>
 LeagueRankView::Progress ProgressOf(int rank, int point, int nextPoint, const Ranks& ranks) {
   const auto* info = ranks.GetInfo(rank);
-  if (rank == 0 || !info) return {0, 0, std::max(1, nextPoint)};
+  if (rank == 0 || !info) return {0, 0, nextPoint};
   if (ranks.IsMaxRank(rank)) return {rank, 1, 1};
   return {rank, point - info->NeedLeaguePoint, ranks.NextPoint(rank) - info->NeedLeaguePoint};
 }

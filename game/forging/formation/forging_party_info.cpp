@@ -44,6 +44,25 @@ ForgingEvaluationPoints::Powers ForgingPartyInfo::Powers() const {
 
 int ForgingPartyInfo::GetRowLeaderId() const { return party.members.At(Powers().LeadingPosition())[0]; }
 
+ForgingPartyInfo::Misfits ForgingPartyInfo::FindMisfits() const {
+  const Constraints constraints = GetConstraints();
+  const Team team = GetTeam();
+  Misfits misfits{.onlyByPower = constraints.CheckAttributeRequestForParty(team)};
+  for (const Team::Members& members : team.positions)
+    for (const Fighter& one : members) {
+      if (!one.IsThere() || constraints.CheckConstraintInfo(one)) continue;
+      misfits.rows.push_back(one.row);
+      misfits.onlyByPower = misfits.onlyByPower && constraints.CheckParameterConstraint(one) &&
+                            constraints.CheckScoreConstraint(one) && constraints.CheckRarityConstraint(one) &&
+                            constraints.CheckAttributeConstraint(one);
+    }
+  return misfits;
+}
+
+void ForgingPartyInfo::Remove(const std::vector<int>& rows) {
+  party.members.EmptyWhere([&](int row) { return std::ranges::count(rows, row) > 0; });
+}
+
 bool ForgingPartyInfo::AutoHensei() {
   std::vector<AutoCandidate> candidates;
   for (const Manager::MyMini::Card& one : Awakened::AllOwned()) {

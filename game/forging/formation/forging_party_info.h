@@ -22,6 +22,14 @@ struct ForgingPartyInfo {
   ForgingEvaluationPoints::Powers Powers() const;
   Constraints GetConstraints() const { return Constraints(stage); }
 
+  // Members may outgrow a stage's maximum, and new data may change what it asks.
+  struct Misfits {
+    std::vector<int> rows;
+    bool onlyByPower = true;  // nothing else is wrong with the party
+  };
+  Misfits FindMisfits() const;
+  void Remove(const std::vector<int>& rows);
+
   // Fills the party with the strongest that the stage allows; false when there aren't enough of them.
   bool AutoHensei();
 };

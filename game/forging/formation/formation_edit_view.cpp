@@ -13,6 +13,7 @@
 #include "engine/widgets/input_field.h"
 #include "figures/filters/filter_window.h"
 #include "forging/constraints/constraints_window.h"
+#include "forging/constraints/remove_character_window.h"
 #include "forging/formation/battle_start.h"
 #include "forging/formation/formation_screens.h"
 #include "forging/formation/hensei_char_select_view.h"
@@ -202,6 +203,7 @@ void FormationEditView::OnTabButton(int tab) {
   if (info.party.name.empty()) info.party.name = fmt::format("パーティ{}", tab + 1);
   partyTabs->Refresh();
   Refresh();
+  CheckNeedResetPartyInfo();
 }
 
 void FormationEditView::Refresh() {
@@ -235,7 +237,32 @@ Task<> FormationEditView::UpdateParty() {
 
 // ---- members
 
+// A party that breaks other conditions than that of the power was saved before these had changed.
+void FormationEditView::CheckNeedResetPartyInfo() {
+  const auto misfits = info.FindMisfits();
+  if (misfits.rows.empty() || misfits.onlyByPower) return;
+  const auto reset = [this] {
+    info.party.members = {};
+    StartTask(UpdateParty());
+    Refresh();
+  };
+  Dialog::Alert("確認", "データが更新されました。\nパーティの編成をリセットします。", {*this, reset}).Show();
+}
+
+bool FormationEditView::CheckAndShowRemoveCharacterWindow() {
+  const auto misfits = info.FindMisfits();
+  if (misfits.rows.empty()) return false;
+  const auto remove = [this, rows = misfits.rows] {
+    info.Remove(rows);
+    StartTask(UpdateParty());
+    Refresh();
+  };
+  Instantiate<ForgingRemoveCharacterWindow>(&party::WindowLayer(object)).Init(info, misfits.rows, {*this, remove});
+  return true;
+}
+
 void FormationEditView::OpenCharSelect(MissionCharaPosition position, int slot) {
+  if (CheckAndShowRemoveCharacterWindow()) return;
   Instantiate<HenseiCharSelectView>(&party::WindowLayer(object))
       .Init(info, position, slot, {*this, [this](Awakened::NineSlots members) {
                                      info.party.members = members;
@@ -313,6 +340,7 @@ bool FormationEditView::CheckParty() {
     Dialog::Notice("確認", "パーティに空きがあります。\nすべてのポジションに\n覚醒キャラを編成してください。").Show();
     return false;
   }
+  if (CheckAndShowRemoveCharacterWindow()) return false;
   if (info.GetConstraints().CheckChallengeConditions(info.GetTeam())) return true;
   Instantiate<ConstraintsWindow>(&party::WindowLayer(object)).InitConditions(info);
   return false;

@@ -43,6 +43,8 @@ class FormationEditView : public Component {
   void Refresh();
   void OnEditPartyName(const std::string& text);
 
+  void CheckNeedResetPartyInfo();
+  bool CheckAndShowRemoveCharacterWindow();  // the player is asked to take members out first
   void OpenCharSelect(MissionCharaPosition position, int slot);
   void OnBulkButton(int position);
   void OnAutoHenseiButton();

@@ -37,6 +37,7 @@ void StageBanner::Show(const StageEntry& shown) {
   clearIconObj->SetActive(entry.isCleared);
   newMarkObj->SetActive(entry.isNew);
   lockObj->SetActive(!entry.isOpen);
+  environment->object.SetActive(entry.isOpen);  // what opens it takes its place
   const std::string needed = entry.required.size() == 1 ? entry.required[0] : "指定のステージ";
   unlockStageNameText->SetText(fmt::format("「{}」をクリアすると開放", needed));
   ShowFirstRewards();

@@ -9,6 +9,7 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/player/tutorial_util.h"
 #include "engine/widgets/canvas_group.h"
+#include "engine/widgets/scroll_view.h"
 #include "figures/filters/filter_window.h"
 #include "forging/leagues/forging_rule_window.h"
 #include "forging/leagues/league_rewards.h"
@@ -57,6 +58,7 @@ class StageListScreen : public HomeGameScreen {
   virtual void Remember(int group) = 0;
   virtual void ShowHead(int group) = 0;  // what stands above its stages
   virtual std::vector<StageEntry> StagesOf(int group) const = 0;
+  virtual int CurrentRow(const std::vector<StageEntry>& stages) const = 0;  // where the player is
   const StageBanner* LastRow() const {
     return list->Children().empty() ? nullptr : list->Children().back()->Get<StageBanner>();
   }
@@ -72,7 +74,19 @@ class StageListScreen : public HomeGameScreen {
     if (size_t(chip) >= ids.size()) return;
     Remember(ids[size_t(chip)]);
     ShowHead(ids[size_t(chip)]);
-    for (const StageEntry& entry : StagesOf(ids[size_t(chip)])) Instantiate<StageBanner>(list.Get()).Show(entry);
+    const std::vector<StageEntry> stages = StagesOf(ids[size_t(chip)]);
+    for (const StageEntry& entry : stages) Instantiate<StageBanner>(list.Get()).Show(entry);
+    StartTask(ScrollTo(CurrentRow(stages)));
+  }
+
+  // That row becomes the lowest in sight.
+  Task<> ScrollTo(int row) {
+    co_await NextFrame();  // the list has its height then
+    constexpr float rowHeight = 170;
+    ScrollView& view = *list->GetInParents<ScrollView>();
+    const float hidden = list->Size().y - view.object.Size().y;
+    const float above = rowHeight * float(row + 1) - view.object.Size().y;
+    view.SetVerticalPosition(hidden <= 0 || above < 0 ? 1 : std::max(0.f, 1 - above / hidden));
   }
   void OnBackButton() { HomeSceneController::Instance()->ChangeScreen("Mission"); }
   void HelpButton() { Util::OpenHelpWindow(Util::HelpType::Mission); }
@@ -133,6 +147,11 @@ class MissionChallengeScreen : public StageListScreen {
                          .isCleared = Store().forging_trial_stages->IsStageClear(id),
                          .required = {table.GetPreStageInfo(id).stage_name}});
     return entries;
+  }
+
+  // The lowest that isn't cleared.
+  int CurrentRow(const std::vector<StageEntry>& stages) const override {
+    return int(std::ranges::count(stages, false, &StageEntry::isCleared)) - 1;
   }
 
   Ref<Text> titleText, themeText;
@@ -200,6 +219,14 @@ class MissionLimitedStageScreen : public StageListScreen {
         entry.required.push_back(table.GetStageInfo(id, required).StageName);
     }
     return entries;
+  }
+
+  // The last that was played, or the first stage.
+  int CurrentRow(const std::vector<StageEntry>& stages) const override {
+    const int last = Store().forgingLimitedPartyData->GetCampaignLastPlayedStageId(campaign);
+    for (size_t row = 0; row < stages.size(); ++row)
+      if (stages[row].stage.id == last) return int(row);
+    return int(stages.size()) - 1;
   }
 
   void OnLeagueRewardButton() {
