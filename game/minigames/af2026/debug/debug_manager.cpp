@@ -85,9 +85,14 @@ void DebugManager::Draw() {
   if (ImGui::Button(autoFallState ? fmt::format("Auto x{}", Time::Scale()).c_str() : "Auto")) TouchAutoFallButton();
   ImGui::SameLine();
   if (ImGui::Button("リセット")) manager->RestartGame();
+  ImGui::SameLine();
+  if (ImGui::Button("ゲージMAX")) manager->Game().UpdateSkillPoint(manager->Game().SkillPointToActivate());
+  constexpr float labels = 6;  // letters wide
+  ImGui::PushItemWidth(-labels * ImGui::GetFontSize());
+  DrawLog();
   DrawGame();
   DrawPhysics();
-  DrawLog();
+  ImGui::PopItemWidth();
   ImGui::End();
   if (isShowingIds) DrawJewelIds();
 }
@@ -98,8 +103,6 @@ void DebugManager::DrawGame() {
   if (ImGui::InputInt("スコア", &score, 1000)) game.UpdateScore(std::max(score, 0) - game.NowScore());
   if (ImGui::SliderInt("ポイント", &points, 0, game.SkillPointToActivate()))
     game.UpdateSkillPoint(points - game.SkillPoint());
-  ImGui::SameLine();
-  if (ImGui::Button("MAX")) game.UpdateSkillPoint(game.SkillPointToActivate());
   if (ImGui::SliderInt("スキル", &skill, 1, Tables().Character.GetMaxSkillType()))
     game.ChangeSkillType(SkillType(skill));
   if (jewel > 0 && ImGui::SliderInt("玉", &jewel, 1, Tables().Jewel.GetMaxType())) game.SpawnJewelAtCraneBySkill(jewel);
