@@ -131,7 +131,10 @@ void DebugManager::DrawJewelIds() const {
   const float height = ImGui::GetIO().DisplaySize.y;
   for (const auto& [id, jewel] : manager->Game().pot.Jewels()) {
     const Vec2 place = manager->OnScreen(jewel.position);
-    ImGui::GetForegroundDrawList()->AddText({place.x, height - place.y}, IM_COL32_BLACK, std::to_string(id).c_str());
+    const std::string text = std::to_string(id);
+    const ImVec2 size = ImGui::CalcTextSize(text.c_str());
+    ImGui::GetForegroundDrawList()->AddText({place.x - size.x / 2, height - place.y - size.y / 2}, IM_COL32_BLACK,
+                                            text.c_str());
   }
 }
 
