@@ -228,7 +228,7 @@ TEST(JewelGames, EndAndKeepTheirJewelsApart) {
     RandomPlayer player(tables, 1 + run % 21, run + 1);
     player.Play();
     EXPECT_TRUE(player.game.IsGameFinish()) << "run " << run;
-    EXPECT_LE(player.longestOverlap, 4) << "run " << run;
+    EXPECT_LE(player.longestOverlap, 2) << "run " << run;
     scores.push_back(player.game.NowScore());
   }
   std::ranges::sort(scores);
