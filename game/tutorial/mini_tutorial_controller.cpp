@@ -1,6 +1,7 @@
 #include "tutorial/mini_tutorial_controller.h"
 
 #include "data/data_manager.h"
+#include "data/player/tutorial_util.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/draw/screen.h"
@@ -34,6 +35,16 @@ void Manager::DataManager::DestroyTutorialController() { MiniTutorialController:
 
 void MiniTutorialController::SkipIfRunning() {
   if (instance) instance->SkipToNextPass();
+}
+
+void MiniTutorialController::GoOnWith(const std::vector<Info>& steps) {
+  if (!instance) return;
+  instance->AddInfo(steps);
+  instance->SkipToNextPass();
+}
+
+bool MiniTutorialController::LeadsToFirstMission() {
+  return instance && TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::PreMission);
 }
 
 // Its guide still runs off, and its last callback still comes.

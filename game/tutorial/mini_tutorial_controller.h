@@ -51,6 +51,10 @@ class MiniTutorialController : public TutorialOverlay {
 
   static const Ref<MiniTutorialController>& Instance() { return instance; }  // empty while none runs
   static void SkipIfRunning();
+  static void GoOnWith(const std::vector<Info>& steps);  // appended to the running one, which takes its next step
+  // The guide leads the player through a first mission against a rival. Other features' guides may run meanwhile, but
+  // not on the screens that ask for this.
+  static bool LeadsToFirstMission();
   static void Dismiss();  // the running one is no longer the instance, and closes
 
   void Init(Manager::MissionCharaId chara_id, const std::vector<Info>& steps);

@@ -36,15 +36,15 @@ struct Account {
 struct Tutorials {
   static constexpr auto savedAs = "tutorials";
   static constexpr int afterDraw = 30, beforeGrowth = 30, afterGrowth = 60, finished = 100, houseFinished = 30,
-                       cookingFinished = 2;
+                       cookingFinished = 2, afterMission = 60, afterPractice = 50;
 
   int forced = 0, training = 0;
-  int mission = finished;  // only battles could end it, and below this the magical house stays shut
-  int forging = 0;
+  int mission = 0, forging = 0;       // the magical house is shut until one of them is over
   int house = 0, indoorTraining = 0;  // both end at houseFinished
   int cooking = 0;
   std::set<int> individual;  // the kinds that the client has reported as done
 
+  bool IsFirstMissionDue() const { return mission < afterMission && forging < afterPractice; }
   static void Raise(int& status, int to) { status = std::max(status, to); }  // a status never falls
 };
 

@@ -9,7 +9,7 @@ const Hook prepare(
     When::Prepare,
     [](Call& call) {
       Tutorials& tutorials = call.State<Tutorials>();
-      tutorials.forced = tutorials.training = tutorials.forging = Tutorials::finished;
+      tutorials.forced = tutorials.training = tutorials.mission = tutorials.forging = Tutorials::finished;
       tutorials.house = tutorials.indoorTraining = Tutorials::houseFinished;
       tutorials.cooking = Tutorials::cookingFinished;
     },

@@ -66,14 +66,13 @@ Matchup PracticeMatchup(const Call& call) {
 }
 
 const Endpoint practice("game/forgingPracticeStart", By::Player, [](Call& call) {
-  constexpr int practiced = 50;
   Tutorials& tutorials = call.State<Tutorials>();
   const bool isTutorial = call.body.Bool("forging_practice_tutorial_flag");
-  Require(!isTutorial || tutorials.forging < practiced, "the practice tutorial is over");
+  Require(!isTutorial || tutorials.forging < Tutorials::afterPractice, "the practice tutorial is over");
   const Matchup matchup = isTutorial ? TutorialMatchup(call) : PracticeMatchup(call);
   call.PayMp(matchup.stage.mp_cost);
   FightAndCount(call, matchup, &Ground::practiceRecord);
-  if (isTutorial) Tutorials::Raise(tutorials.forging, practiced);
+  if (isTutorial) Tutorials::Raise(tutorials.forging, Tutorials::afterPractice);
   call.State<Ground>().practice.reset();
   call.State<Ground>().practiceRivals.clear();
 });

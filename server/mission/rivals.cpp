@@ -41,6 +41,10 @@ bool IsOpen(const Call& call, const MissionStageTableP::Info& stage) {
   });
 }
 
+// A newcomer's guide describes this one: clear weather over the ruins, good for passion and the earnest.
+const MissionStage firstStage{
+    .weather = 1, .place = 1, .magnification = {30, 0, 0, 0, 0}, .favoured = {{CharacteristicId(1), 1}}};
+
 int CostOf(const MissionStageTableP::Info& stage) { return stage.type == MissionStageType::main ? 1 : 2; }
 
 std::vector<MissionStageId> OpenStages(const Call& call) {
@@ -68,7 +72,7 @@ const Endpoint pick("game/missionStagePick", By::Player, [](Call& call) {
   const MissionStageId id = StageOfRequest(call);
   if (missions.picked != id) {
     missions.picked = id;
-    missions.stage = DrawMissionStage(call);
+    missions.stage = call.State<Tutorials>().IsFirstMissionDue() ? firstStage : DrawMissionStage(call);
     missions.rivals.clear();
   }
   call.Reply("stage", missions.stage.Write());
@@ -205,7 +209,8 @@ const Endpoint start("game/missionTrainingStart", By::Player, [](Call& call) {
                                .own = PartyCamp(call, call.body.Int("party_no")),
                                .rival = CampOf(call, missions.rivals[size_t(rivalNo)].party),
                                .items = PayMissionItems(call)};
-  call.PayMp(CostOf(call.Master<MissionStageTableP>().GetInfo(id)));
+  Tutorials& tutorials = call.State<Tutorials>();
+  if (!tutorials.IsFirstMissionDue()) call.PayMp(CostOf(call.Master<MissionStageTableP>().GetInfo(id)));
 
   const MissionOutcome outcome = Decide(call, matchup);
   const auto own = MissionOutcome::ByPosition(outcome.own), rival = MissionOutcome::ByPosition(outcome.rival);
@@ -225,6 +230,7 @@ const Endpoint start("game/missionTrainingStart", By::Player, [](Call& call) {
   ReplyLeague(call, isWon);
   call.Progress(IraiType::training_play);
   if (isWon) call.Progress(IraiType::training_win);
+  if (tutorials.IsFirstMissionDue()) Tutorials::Raise(tutorials.mission, Tutorials::finished);
   missions.picked = {};
   missions.rivals.clear();
   ReplyMissionUser(call);

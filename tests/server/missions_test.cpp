@@ -1,6 +1,7 @@
 #include "data/mission/character_rules.h"
 #include "data/mission/mission_character_table.h"
 #include "server/awakened/characters.h"
+#include "server/boot/profile.h"
 #include "server/events/events.h"
 #include "server/items/rewards.h"
 #include "server/mission/battle.h"
@@ -166,6 +167,19 @@ TEST_F(MissionServer, ARivalIsFoughtOnThePickedStage) {
   EXPECT_EQ(reply.Int("final_judge_result"), int(wins >= 2));
   EXPECT_EQ(Mp(), 19);
   EXPECT_NE(StatusOf("game/missionTrainingStart", fight), 0);
+}
+
+TEST_F(MissionServer, OnlyTheFirstBattleAgainstARivalIsFree) {
+  Arrange([](Call& call) { call.State<Tutorials>().mission = call.State<Tutorials>().forging = 0; });
+  for (const int cost : {0, 1}) {
+    const int before = Mp();
+    const Json stage = Ask("game/missionStagePick", R"({"stage_id":1})")["stage"];
+    if (cost == 0) EXPECT_EQ(stage.Int("place"), 1);  // as the guide says
+    Ask("game/missionRivalList", R"({"stage_id":1,"party_no":1,"force_update_flag":true})");
+    Ask("game/missionTrainingStart", R"({"stage_id":1,"party_no":1,"rival_no":0,"items":[]})");
+    EXPECT_EQ(Mp(), before - cost);
+    EXPECT_EQ(State<Tutorials>().mission, Tutorials::finished);
+  }
 }
 
 }  // namespace

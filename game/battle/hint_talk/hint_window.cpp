@@ -4,7 +4,6 @@
 #include "data/data_manager.h"
 #include "data/mission/mission_select_info.h"
 #include "data/mission/mission_stage_tables.h"
-#include "data/player/tutorial_util.h"
 #include "data/stories/story_to_read_info.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
@@ -34,9 +33,8 @@ void HintWindow::CloseWithButton() {
 }
 
 void HintWindow::CheckTutorial() {
-  const auto& tutorial = MiniTutorialController::Instance();
-  if (!tutorial || !TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::PreMission)) return;
-  tutorial->AddInfo(
+  if (!MiniTutorialController::LeadsToFirstMission()) return;
+  MiniTutorialController::GoOnWith(
       {{.serifu =
             "そうじゃったそうじゃった。\nこの舞台では『パッション』があって\n『真面目』な魔法使いが有利だったの。",
         .mini_pos = {-255, 0},
@@ -44,12 +42,11 @@ void HintWindow::CheckTutorial() {
         .highlight_images = TutorialPass1,
         .return_all_images = true},
        {.serifu = "どうじゃ？\nそなたはちゃんと覚えておったか。"},
-       {.arrow_pos = {0, -350},
+       {.arrow_pos = {0, -400},
         .arrow_pos_ref = PosRef::up,
         .highlight_images = closeButtonTransform,
         .return_all_images = true,
         .restrict_tap_highlight = true}});
-  MiniTutorialController::SkipIfRunning();
 }
 
 void HintWindow::Describe(Description& d) {

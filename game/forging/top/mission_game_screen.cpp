@@ -7,6 +7,7 @@
 #include "data/forging/stage_progress.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/mission/mission_select_info.h"
+#include "data/mission/my_mini_parties.h"
 #include "data/player/tutorial_util.h"
 #include "engine/motion/tween.h"
 #include "forging/leagues/forging_rule_window.h"
@@ -48,7 +49,7 @@ class MissionGameScreen : public HomeGameScreen {
     const DataManager& store = Store();
     trainingCpText->SetText(Forging::PracticeCampaignText());
     disasters->SetActive(store.mission_select_info->HaveYakusaiEventCurrentTime());
-    rivalStages->SetActive(!IsLessForgingTutorialState(AfterPractice));
+    rivalStages->SetActive(!IsLessForgingTutorialState(AfterPractice) || HasTenForParty());
     challengeMask->SetActive(IsLessForgingTutorialState(AfterPractice));
     limitedStageMask->SetActive(IsLessForgingTutorialState(BeforeTrial));
     limitedStage->SetActive(!store.forging_limited_stages->campaigns.empty());
@@ -73,6 +74,13 @@ class MissionGameScreen : public HomeGameScreen {
       if (isOpen[mode])
         ScaleTo(*fukidashiObjects[mode], 1.04f, 3).SetEase(Ease::InOutSine).SetLoops(-1, Loop::BackAndForth);
     }
+  }
+
+  // Before the first practice a guide leads to the rivals. It has the player choose a leader for nine members.
+  static bool HasTenForParty() {
+    constexpr int firstParty = 1;
+    const auto& rows = Store().my_mini_parties->GetPartyRowIds(firstParty);
+    return !std::count(rows.begin() + 1, rows.end(), -1) && Store().my_mini->GetCardCount() >= std::ssize(rows);
   }
 
   // The player has put a fight off that began there.

@@ -8,6 +8,7 @@
 #include "data/mission/mission_skill_tables.h"
 #include "data/stories/story_to_read_info.h"
 #include "mission/battle/schedule.h"
+#include "util/servers/environment.h"
 
 namespace Mission {
 
@@ -116,7 +117,7 @@ void ApplyEffectLog(Battle& battle, std::span<const MissionResultInfo::EffectLog
     if (entry.source_type == RivalPartySkill && IsPlace(entry.source_id))
       battle.rival[entry.source_id].isActivateSkill = true;
   }
-  if (Z8::IsShootin())
+  if (Z8::IsShootin() || (isSuperKakuseiMode && Util::IsDebug()))
     for (MissionCharacterInfo& fighter : battle.own) fighter.isActivateSkill = true;
 }
 

@@ -14,6 +14,8 @@ enum class ModeType : int32_t { Training, Disaster };
 enum class DisasterFormType : int32_t { First = 1, Second, Third };  // Third: it has been defeated
 enum class DisasterDisappearCutinType : int32_t { None, KnockDown, NextForm };
 
+inline bool isSuperKakuseiMode = false;  // a developer sees all skills of the own party at work
+
 using Camp = std::array<MissionCharacterInfo, places>;
 
 struct Battle {

@@ -15,6 +15,8 @@ class DisasterStageView : public Component {
 
  private:
   Task<> AnimationAction();
+  Task<> OpenMissionPartyEditView();
+  void TutorialAction();
 
   Ref<CanvasGroup> hintTalkWindow;
   Ref<Image> placeImage, stageIcon, blackCurtain;

@@ -9,12 +9,15 @@
 #include "data/mission/mission_select_info.h"
 #include "data/mission/my_mini_parties.h"
 #include "data/mission/stage_gains.h"
+#include "data/player/tutorial_util.h"
 #include "data/stories/story_to_read_info.h"
 #include "forging/header/environment_texts.h"
 #include "framework/controls/usable.h"
+#include "mission/entry/party_edit_mission_tutorial_controller.h"
 #include "mission/entry/training_rival_select.h"
 #include "mission/entry/visitation_start_confirm_window.h"
 #include "resources/audio_manager.h"
+#include "tutorial/mini_tutorial_controller.h"
 #include "util/features.h"
 #include "util/names.h"
 
@@ -26,6 +29,7 @@ static const KnownComponent<MiniCharaMissionPartyEditView> known;
 
 static const MissionStartInfo& Start() { return Store().story_to_read->miss_info; }
 static bool IsDisaster() { return Start().mission_type == MissionStartType::yakusai; }
+static bool KnowsNoMissions() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::PreMission); }
 static const HomeData::MissionStagePickInfo& Stage() {
   return IsDisaster() ? Store().mission_select_info->GetSingleYakusai().butai_info : *Store().mission_stage_pick_info;
 }
@@ -57,6 +61,8 @@ void MiniCharaMissionPartyEditView::Init() {
   const bool showsBonus =
       IsDisaster() &&
       Store().event_info->GetEventMainInfo(Store().event_info->GetEventId()).contentsId == EventContentsId::yakusai;
+  if (KnowsNoMissions() && !IsDisaster()) MiniData()->draft.OpenLeaderSlot();
+  common->tutorial = {*tutorialController, [this] { tutorialController->AddPreMissionFinalTutorial(); }};
   common->Init([] { Start().GetReturnCallback()(); }, showsBonus, {*this, [this] { RefreshPlayButton(); }});
 
   const HomeData::MissionStagePickInfo& stage = Stage();
@@ -71,15 +77,28 @@ void MiniCharaMissionPartyEditView::Init() {
 
   itemSelectSet->SetWindowParent(*object.Parent());
   itemSelectSet->Init(ItemType::mission, ResinId::none, [this](const auto& ids) { useItemIds = ids; });
-  common->Open();
+  common->Open({*this, [this] {
+                  if (KnowsNoMissions()) Guide();
+                }});
+}
+
+void MiniCharaMissionPartyEditView::Guide() {
+  if (!IsDisaster()) return tutorialController->OpenPreMissionTutorial();
+  const bool isNew = !Store().mission_select_info->GetSingleYakusai().IsFighting();
+  if (isNew && common->Draft().CheckAllSetCards()) tutorialController->OpenDisasterTutorial();
 }
 
 void MiniCharaMissionPartyEditView::RefreshPlayButton() { Dim(*playButton, !common->Draft().CheckAllSetCards()); }
 
-void MiniCharaMissionPartyEditView::OnHintWindowButton() { Instantiate<HintWindow>(object.Parent()).Init(); }
+void MiniCharaMissionPartyEditView::OnHintWindowButton() {
+  Instantiate<HintWindow>(object.Parent()).Init({*tutorialController, [this] {
+                                                   tutorialController->EndHintTutorial();
+                                                 }});
+}
 
 void MiniCharaMissionPartyEditView::OnPlayButton() {
   if (!common->Draft().CheckAllSetCards()) return;
+  if (IsDisaster()) MiniTutorialController::SkipIfRunning();
   common->Draft().CallPartyUpdateApi(
       {*this,
        [this] { Features::OpenMissionStart(*object.Parent(), common->Draft().GetActualPartyTab(), useItemIds); }});
@@ -88,7 +107,7 @@ void MiniCharaMissionPartyEditView::OnPlayButton() {
 void MiniCharaMissionPartyEditView::Describe(Description& d) {
   using T = MiniCharaMissionPartyEditView;
   d.Members<&T::common, &T::playButton, &T::butaiNameText, &T::titleText, &T::playText, &T::stageBuffMarks,
-            &T::itemSelectSet, &T::OnHintWindowButton, &T::OnPlayButton>();
+            &T::itemSelectSet, &T::tutorialController, &T::OnHintWindowButton, &T::OnPlayButton>();
 }
 
 }  // namespace party

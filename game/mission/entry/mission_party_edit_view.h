@@ -5,6 +5,7 @@
 #include "cards/awakened/editor/mini_chara_party_edit_common_process.h"
 #include "cards/items/item_select_set.h"
 
+class PartyEditMissionTutorialController;
 class StageBuffMarkView;
 
 namespace party {
@@ -16,6 +17,7 @@ class MiniCharaMissionPartyEditView : public Component {
 
  private:
   void Init();
+  void Guide();
   void RefreshPlayButton();
   void OnPlayButton();
   void OnHintWindowButton();
@@ -25,6 +27,7 @@ class MiniCharaMissionPartyEditView : public Component {
   Ref<Text> titleText, playText, butaiNameText;
   std::vector<Ref<StageBuffMarkView>> stageBuffMarks;
   Ref<ItemSelectSet> itemSelectSet;
+  Ref<PartyEditMissionTutorialController> tutorialController;
   ItemSelectSetData::ItemIds useItemIds{};
 };
 

@@ -1,4 +1,5 @@
-// Where the player chooses whom to fight in a mission, looks at the rival's party, and begins the battle.
+// Where the player chooses whom to fight in a mission, looks at the rival's party, and begins the battle. Before the
+// first mission a guide leads through all of it.
 #pragma once
 
 #include "cards/items/item_select_set_data.h"
@@ -6,40 +7,50 @@
 #include "engine/callback.h"
 #include "engine/component.h"
 
+class GridLayout;
 class Image;
 class MpMeter;
 class Text;
+class Toggle;
 class Z8Window;
 
 namespace party {
+class FigureStand;
 class PartyMiniBanner;
-}
+}  // namespace party
 
 using Manager::HomeData::MissionSelectInfo;
 
 // One side's name, strength and leader.
 class MissionTeamView : public Component {
  public:
-  void Show(const std::string& name, int total, const Manager::MyMiniInfo& leader);
+  void ShowOwn(int partyNo);
+  void ShowRival(const MissionSelectInfo::MissionRivalInfo& rival);
   static void Describe(Description& d);
 
  private:
-  Ref<party::PartyMiniBanner> leader;
+  void Show(const std::string& name, Manager::ShougouId title, int total, const Manager::MyMiniInfo& leaderInfo);
+
+  Ref<party::FigureStand> leader;
   Ref<Text> nameText, rankText, totalText;
-  Ref<Image> rankImage;
+  Ref<Image> back, plate, titleImage, rankImage, medalImage;
 };
 
-class RivalController : public Component {  // a row of the list
+class RivalController : public Component {  // a rival in the list
  public:
-  void SetRival(const MissionSelectInfo::MissionRivalInfo& rival, Callback<int> tap);
+  // partyClosed: the player has looked at the rival's party, as the guide has asked.
+  void SetRival(const MissionSelectInfo::MissionRivalInfo& rival, Callback<int> tap, Callback<> partyClosed);
+  void SetTutorialClickFlag(bool value) { tutorialClickFlag = value; }
   static void Describe(Description& d);
 
  private:
-  void OnRivalButton() { tap(rivalNum); }
+  void OnRivalButton();
   void OnLongRivalButton();
 
   int rivalNum = 0;
   Callback<int> tap;
+  Callback<> tutorialCallback;
+  bool tutorialClickFlag = false;  // the guide has chosen this one
 };
 
 class TrainingRivalSelectController : public Component {
@@ -55,11 +66,16 @@ class TrainingRivalSelectController : public Component {
   void OpenConfirmWindow(int rival_num);
   void OnBackButton();
 
+  void AddPreMissionTutorial();   // looks at the list, and asks for a look at the last rival
+  void AddPreMissionTutorial2();  // then chooses the first one
+
   int party = 1;
   ItemSelectSetData::ItemIds items{};
   Ref<Z8Window> z8Window;
-  Ref<MissionTeamView> own;
-  Ref<Object> list;
+  Ref<Text> teamRankText, allAttackText;
+  Ref<Image> teamRankIconImage, countryImage;
+  Ref<Object> list, updateRivalButton;
+  std::vector<Ref<Object>> TutorialPass1;  // the player's own rank
 };
 
 class TrainingStartConfirmWindow : public Component {
@@ -71,28 +87,39 @@ class TrainingStartConfirmWindow : public Component {
   void OnOKButton();
   Task<> Start();
   void OnCancel();
+  void OnLongRivalTap();
+  void AddPreMissionTutorial();
 
   int party = 1, rivalNum = 0;
   ItemSelectSetData::ItemIds items{};
   Ref<Z8Window> z8Window;
   Ref<MissionTeamView> own, rival;
+  Ref<Image> countryImage;
+  Ref<Text> stageText;
   Ref<MpMeter> mpMeter;
+  Ref<Toggle> superKakuseiModeToggle;      // for developers
+  std::vector<Ref<Object>> TutorialPass1;  // the start
 };
 
 namespace party {
 
 class MiniRivalPartyWin : public Component {  // all ten of a rival's party
  public:
-  void Init(int rival_num);
+  void Init(int rival_num, Callback<> tutorialCallback = {});  // called as it closes
   static void Describe(Description& d);
 
  private:
+  void AddPreMissionTutorial();
   void Close();
 
+  Callback<> tutorialCallback;
   Ref<Z8Window> z8Window;
-  Ref<Text> userName, totalText;
+  Ref<Text> userName, totalText, teamRankText;
+  Ref<Image> teamRankImage;
+  Ref<FigureStand> leader;
   std::vector<Ref<PartyMiniBanner>> members;
   std::vector<Ref<Text>> paramsText;
+  std::vector<Ref<Object>> TutorialPass1, TutorialPass2;  // the party; what closes the window
 };
 
 }  // namespace party

@@ -2,26 +2,37 @@
 
 #include <charconv>
 
+#include "cards/awakened/character_views.h"
+#include "core/random.h"
 #include "data/data_manager.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/mission/mission_select_info.h"
 #include "data/mission/mission_stage_tables.h"
+#include "data/player/tutorial_util.h"
 #include "data/stories/story_to_read_info.h"
+#include "engine/answer.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
 #include "figures/filters/filter_window.h"
 #include "framework/objects.h"
+#include "framework/windows/dialog.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/mission_api.h"
 #include "net/post_with_retry.h"
+#include "resources/audio_manager.h"
+#include "resources/help.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
+#include "shell/home_scene_controller.h"
+#include "tutorial/mini_tutorial_controller.h"
 #include "util/colours.h"
 #include "util/features.h"
+#include "util/storage/settings.h"
 #include "util/time_texts.h"
 
 using namespace Manager;
+using namespace TutorialUtil;
 
 static const KnownComponent<StageController> knownRow;
 static const KnownComponent<TrainingStageSelectController> known;
@@ -71,11 +82,60 @@ void Features::OpenMissionStages(Object& parent) {
 }
 
 void TrainingStageSelectController::InitTrainingStageSelect() {
+  GreetOnce();
   chanceStageTimeText->object.SetActive(false);
   tabs->Bind([this](int tab) { return tab == shownTab; }, [this](int tab) { ClickTab(tab); });
   ClickTab(0);
   Battles().GetRivalChanceStage({*this, [this](MissionStageId id) { ShowChance(id); }});
-  window->Open();
+  window->Open([this] {
+    if (NeedKobetsuTutorial(KobetsuType::PreMission)) return AddTutorialPass();
+    if (IsEndOldMissionTutorial() && NeedKobetsuTutorial(KobetsuType::MissionOsaraiWindow))
+      StartTask(ShowTutorialSlide());
+  });
+}
+
+void TrainingStageSelectController::GreetOnce() {
+  HomeScreenDisplayInfo& home = *Store().homeScreenDisplayInfo;
+  if (!home.GetMissionTopVoiceFlag()) return;
+  constexpr int speakers = 21, guide = 5;
+  const int speaker = NeedKobetsuTutorial(KobetsuType::Mission) ? guide : Random::Shared().Int(1, speakers + 1);
+  AudioManager::Instance()->PlayVoice(fmt::format("voice_{}_kunren_stage_1", speaker));
+  home.SetMissionTopVoice(false);
+}
+
+void TrainingStageSelectController::AddTutorialPass() {
+  constexpr MissionCharaId guide{54};
+  Object& layer = *object.Parent();
+  const Ref<Object> first = *list->Children().front();
+  Store().InitTutorialController(
+      guide,
+      {{.serifu = "まず最初にどの国で\n訓練を行うか選ぶ必要がある。", .mini_pos = {-222, -171}},
+       {.serifu = "また、そなたが訪れる国によって、\n訓練後に獲得できるアイテムも異なる。\nいろいろな国に訪れてみると良"
+                  "いぞ。"},
+       {.serifu = "今回の訓練場は\n『中央の国』にしようかの。\n馴染みのある場所のほうが安心じゃろう。",
+        .arrow_pos = party::MiddleOf(*first, layer) + Vec2{0, -120},
+        .arrow_pos_ref = PosRef::up,
+        .copy_highlight_images = {first},
+        .restrict_tap_highlight = true}},
+      &layer);
+}
+
+// After the first mission: how missions work, and what they have opened.
+Task<> TrainingStageSelectController::ShowTutorialSlide() {
+  const Signal closed;
+  Util::OpenHelpWindow(Util::HelpType::Mission, Unowned{[closed] { closed.Give(); }}, false);
+  co_await closed;
+  EndKobetsuTutorial(KobetsuType::Mission);
+  EndKobetsuTutorial(KobetsuType::MissionOsaraiWindow);
+  const auto announce = [](std::string_view text) {
+    return Dialog::Notice("確認", text).BlueTitle().OrTapBeside().Ask();
+  };
+  co_await announce("パーティ機能（覚醒キャラ）が解放されました。");
+  if (!CanMahousha() || Util::LoadInt(Util::PPKeys::MAHOUSHA_TEST_FLAG, 0) != 0) co_return;
+  if (const auto& home = HomeSceneController::Instance()) home->SetEnabledMahoushaButton();
+  Util::SaveInt(Util::PPKeys::MAHOUSHA_TEST_FLAG, 1);
+  Util::Save();
+  co_await announce("魔法舎機能が解放されました。");
 }
 
 void TrainingStageSelectController::ClickTab(int tab) {

@@ -36,6 +36,10 @@ class TrainingStageSelectController : public Component {
   Task<> CalcChanceStageTime();
   void Close();
 
+  void GreetOnce();
+  void AddTutorialPass();  // the guide chooses the first stage
+  Task<> ShowTutorialSlide();
+
   Ref<Z8Window> window;
   Ref<ChipGroup> tabs;
   Ref<Object> list, none;

@@ -4,12 +4,12 @@
 #include "cards/awakened/detail/mini_best3_pane.h"
 #include "cards/awakened/evaluation_points.h"
 #include "cards/training/list/ikusei_card_list_view.h"
+#include "core/contains.h"
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "data/items/background_table.h"
 #include "data/mission/mini_zukan_data.h"
 #include "data/player/player_main_info.h"
-#include "data/player/tutorial_util.h"
 #include "engine/widgets/canvas.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
@@ -56,8 +56,6 @@ void ShowMiniShousaiCaulisDangeon(int rowId, const std::string& background) {
 }
 
 constexpr int statusTab = 0, profileTab = 2;
-
-static bool IsBeforeFirstMission() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::PreMission); }
 
 // ---- entries
 
@@ -234,26 +232,27 @@ void MiniKyaraShousai::Open() {
 }
 
 void MiniKyaraShousai::EndOpen() {
-  if (tutorialCallback && IsBeforeFirstMission() && MiniTutorialController::Instance()) AddPreMissionTutorial();
+  if (tutorialCallback && MiniTutorialController::LeadsToFirstMission()) AddPreMissionTutorial();
   parameters->ParamFadeAnimation();
 }
 
 void MiniKyaraShousai::AddPreMissionTutorial() {
-  close_button->Get<Z8Button>()->OnClick.Add(MiniTutorialController::SkipIfRunning);
-  MiniTutorialController::Instance()->AddInfo(
-      {{.serifu = "そなたと触れ合うことで、覚醒キャラたちは\n自身の能力をそなたに伝えるじゃろう。\n"
-                  "特性を知りたい時に試してみるが良い。",
-        .mini_pos = {-206, -40},
-        .highlight_images = {tokusei_parent->object},
-        .return_all_images = true},
-       {.serifu = "なるほど……。この魔法使いは『真面目』\nの特性を持っておるようじゃな。\n"
-                  "今回の訓練を有利に運んでくれるじゃろう。"},
-       {.arrow_pos = MiddleOf(*close_button, object) + Vec2{0, 110},
-        .arrow_pos_ref = PosRef::down,
-        .highlight_images = {close_button},
-        .return_all_images = true,
-        .restrict_tap_highlight = true}});
-  MiniTutorialController::SkipIfRunning();
+  constexpr CharacteristicId earnest{1};
+  std::vector<MiniTutorialStep> steps{
+      {.serifu = "そなたと触れ合うことで、覚醒キャラたちは\n自身の能力をそなたに伝えるじゃろう。\n"
+                 "特性を知りたい時に試してみるが良い。",
+       .mini_pos = {-206, -40},
+       .highlight_images = {tokusei_parent->object},
+       .return_all_images = true}};
+  if (Contains(card_info->tokusei, earnest))
+    steps.push_back({.serifu = "なるほど……。この魔法使いは『真面目』\nの特性を持っておるようじゃな。\n"
+                               "今回の訓練を有利に運んでくれるじゃろう。"});
+  steps.push_back({.arrow_pos = MiddleOf(*close_button, object) + Vec2{0, 110},
+                   .arrow_pos_ref = PosRef::down,
+                   .highlight_images = {close_button},
+                   .return_all_images = true,
+                   .restrict_tap_highlight = true});
+  MiniTutorialController::GoOnWith(steps);
 }
 
 void MiniKyaraShousai::Cancel() {
@@ -262,7 +261,7 @@ void MiniKyaraShousai::Cancel() {
 }
 
 void MiniKyaraShousai::InnerClose() {
-  if (IsBeforeFirstMission()) tutorialCallback();
+  if (MiniTutorialController::LeadsToFirstMission()) tutorialCallback();
   mini_chara_parent->object.SetActive(false);
   callback();
   this_window->Close([this] {

@@ -89,6 +89,7 @@ void MiniCharaPartyEditCommonProcess::SetLeader() {
 void MiniCharaPartyEditCommonProcess::NormalClick(int pos) {
   auto& view = Instantiate<SelectMiniCharaView>(&object);
   view.Init(SelectPosOf(pos), GetMissionCharaPosition(pos), {*this, [this] { RefreshBunnerCard(); }});
+  view.tutorial = tutorial;
   view.Open();
 }
 

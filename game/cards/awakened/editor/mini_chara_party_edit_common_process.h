@@ -27,6 +27,8 @@ class MiniCharaPartyEditCommonProcess : public Component {
   void RefreshBunnerCard();
   MiniPartyDraft& Draft() const { return dataManager->draft; }
 
+  Callback<> tutorial;  // the guide goes on when a slot has been filled
+
   void SkillInfo();
   void SetAutoParty();
   void Close();

@@ -25,6 +25,12 @@ void MiniPartyDraft::SetActualPartyTab(int index) {
   Util::Save();
 }
 
+void MiniPartyDraft::OpenLeaderSlot() {
+  SetActualPartyTab(0);
+  Rows()[leaderSlot] = noRow;
+  actualPartyTab = -1;
+}
+
 int MiniPartyDraft::LoadTabNum() const {
   const int index = Util::LoadInt(Util::PPKeys::LAST_MISSION_PARTY_NO, 0);
   return index >= 0 && index < PartyCount() ? index : 0;

@@ -14,6 +14,7 @@ class MiniPartyDraft {
   int PartyCount() const { return int(dummyPartyinfo.GetAll().size()); }
   int GetActualPartyTab() const { return actualPartyTab + 1; }  // its number; 0: none
   void SetActualPartyTab(int index);                            // and keeps it on this device
+  void OpenLeaderSlot();                                        // of the first party, which editors show next
   int LoadTabNum() const;                                       // that index, or the first if it has no party
 
   Awakened::Slots& Rows() { return dummyPartyinfo.GetPartyRowIds(GetActualPartyTab()); }

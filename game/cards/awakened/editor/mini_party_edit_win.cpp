@@ -2,7 +2,6 @@
 
 #include "cards/training/model/party_screen_manager.h"
 #include "util/features.h"
-#include "util/not_yet.h"
 
 namespace party {
 
@@ -22,10 +21,6 @@ void MiniPartyEditWin::OpenConfirmWindow() {
   if (!draft.CheckAllSetCards()) return;
   draft.CallPartyUpdateApi(
       {*this, [this, &draft] { Features::OpenMissionStart(*object.Parent(), draft.GetActualPartyTab(), {}); }});
-}
-
-void MiniPartyEditWin::OpenPreMissionTutorial() {
-  NotYet("the tutorial before a mission");  // it points at the stage's hint, the items and the start button
 }
 
 }  // namespace party

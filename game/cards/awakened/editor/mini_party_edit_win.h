@@ -11,7 +11,6 @@ class MiniPartyEditWin : public Component {
   void Open() { editor->Open(); }
   void Close() { Common().Close(); }
   void OpenConfirmWindow();  // saves a full party, and goes on to the mission's start
-  void OpenPreMissionTutorial();
   static void Describe(Description& d) { d.Members<&MiniPartyEditWin::editor>(); }
 
  private:

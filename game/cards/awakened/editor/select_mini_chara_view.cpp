@@ -4,10 +4,13 @@
 
 #include "battle/hint_talk/stage_hints.h"
 #include "cards/awakened/editor/mini_chara_party_edit_common_process.h"
+#include "cards/training/list/ikusei_card_list_view.h"
+#include "core/contains.h"
+#include "data/mission/stage_gains.h"
 #include "engine/widgets/dropdown.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
-#include "util/not_yet.h"
+#include "tutorial/mini_tutorial_controller.h"
 
 namespace party {
 
@@ -22,7 +25,10 @@ void SelectMiniCharaView::Init(int pos, MissionCharaPosition missionPos, Callbac
   missionCharaPos = missionPos;
   closeCallback = std::move(callback);
   MiniData()->InitPartyCharaSelect(missionPos);
+  const bool isGuided = MiniTutorialController::LeadsToFirstMission();
+  if (isGuided) PutSuggestionFirst();
   baseWindow->Init({*this, [this](int rowId) { NormalClick(rowId); }}, {*this, [this] { Close(); }});
+  if (isGuided) baseWindow->detailsTutorial = {*this, [this] { PlayNextTutorial(); }};
   baseWindow->onDetailsClosed = {*this, [this](int) { ShowSlots(RowAt(selectPos)); }};
   BindDisplayChoice();
 
@@ -39,9 +45,9 @@ void SelectMiniCharaView::Init(int pos, MissionCharaPosition missionPos, Callbac
 }
 
 void SelectMiniCharaView::Open() {
-  baseWindow->Open();
-  NotYet("the tutorial before a mission");  // PlayTutorial once it is open; the details, a placing and closing go on
-                                            // with it
+  baseWindow->Open({*this, [this] {
+                      if (MiniTutorialController::LeadsToFirstMission()) PlayTutorial();
+                    }});
 }
 
 void SelectMiniCharaView::ShowParamMarkUi() {
@@ -71,6 +77,7 @@ void SelectMiniCharaView::MiniCharaClick(int pos) {
 }
 
 void SelectMiniCharaView::NormalClick(int rowId) {
+  if (MiniTutorialController::LeadsToFirstMission() && !isSkipToNextPass) return;  // it asks for a long press
   if (rowId == RowAt(selectPos)) return;
   if (rowId == noRow) return Place(noRow);
   if (!MayTake(*Owned(rowId), missionCharaPos)) return;
@@ -98,7 +105,10 @@ void SelectMiniCharaView::AskToMove(int rowId, MissionCharaPosition from) {
       .Show();
 }
 
-void SelectMiniCharaView::Place(int rowId) { ShowSlots(std::exchange(RowAt(selectPos), rowId)); }
+void SelectMiniCharaView::Place(int rowId) {
+  ShowSlots(std::exchange(RowAt(selectPos), rowId));
+  if (isSkipToNextPass) MiniTutorialController::SkipIfRunning();
+}
 
 void SelectMiniCharaView::ShowSlots(int comparedRow) {
   const auto rows = RowsOf(Draft().Rows(), missionCharaPos);
@@ -125,13 +135,69 @@ void SelectMiniCharaView::Close() {
   closeCallback();
   Draft().CallPartyUpdateApi();
   baseWindow->Close();
+  if (MiniTutorialController::LeadsToFirstMission()) tutorial();
+}
+
+// ---- the guide
+
+constexpr Vec2 besideList{-222, -544};
+
+// Somebody whom the stage favours, and who leaves no slot empty.
+void SelectMiniCharaView::PutSuggestionFirst() {
+  constexpr CharacteristicId earnest{1};
+  PartyMiniCharaDataManager& model = *MiniData();
+  std::pair<bool, int> best;
+  for (const MyMini::Card& one : AllOwned()) {
+    const std::pair merits(Contains(one->tokusei, earnest), Sum(one->commu_bonus));
+    if (model.draft.Holds(one->row_id) || merits < best) continue;
+    best = merits;
+    suggestedRow = one->row_id;
+  }
+  if (suggestedRow != noRow) model.rules.head.push_back(suggestedRow);
+}
+
+void SelectMiniCharaView::PlayTutorial() {
+  const Ref<Object> cell = baseWindow->CellOf(suggestedRow);
+  if (!cell) return MiniTutorialController::Dismiss();  // the player has nobody else
+  MiniTutorialController::GoOnWith({{.serifu = "どうやらこの中に、\n訓練を有利に戦える\n魔法使いがおるようじゃな。",
+                                     .mini_pos = besideList,
+                                     .serifu_pos_ref = PosRef::down,
+                                     .return_all_images = true},
+                                    {.serifu = "ポチッと長押しじゃ！！",
+                                     .arrow_pos = MiddleOf(*cell, WindowLayer(object)) + Vec2{0, 120},
+                                     .arrow_pos_ref = PosRef::down,
+                                     .highlight_images = {cell},
+                                     .restrict_tap_highlight = true}});
+}
+
+void SelectMiniCharaView::PlayNextTutorial() {
+  if (std::exchange(isSkipToNextPass, true)) return;
+  const Ref<Object> cell = baseWindow->CellOf(suggestedRow), &close = PreMissionTutorialPass2[0];
+  Object& layer = WindowLayer(object);
+  MiniTutorialController::GoOnWith(
+      {{.serifu = "さて、それでは\nリーダーはこやつに\n任せるとしよう。",
+        .mini_pos = besideList,
+        .serifu_pos_ref = PosRef::down,
+        .return_all_images = true},
+       {.serifu = "ちなみに能力が高く、\nたくさんの特性を持った覚醒キャラは\nより活躍がしやすくなるのじゃ。"},
+       {.arrow_pos = MiddleOf(*cell, layer) + Vec2{0, 120},
+        .arrow_pos_ref = PosRef::down,
+        .highlight_images = {cell},
+        .restrict_tap_highlight = true,
+        .end_auto_next_pass = true},
+       {.arrow_pos = MiddleOf(*close, layer) + Vec2{0, -90},
+        .arrow_pos_ref = PosRef::up,
+        .highlight_images = PreMissionTutorialPass2,
+        .return_all_images = true,
+        .restrict_tap_highlight = true}});
 }
 
 void SelectMiniCharaView::Describe(Description& d) {
   using T = SelectMiniCharaView;
   d.Members<&T::baseWindow, &T::miniCharaParent, &T::figures, &T::miniCharaBanners, &T::paramsText, &T::upOrDownImg,
             &T::stageBuffMarks, &T::positionAllParamVal, &T::positionName, &T::positionBaggieImage,
-            &T::positionBackImage, &T::kirakiraObj, &T::displayChangeDropDown, &T::MiniCharaClick>();
+            &T::positionBackImage, &T::kirakiraObj, &T::displayChangeDropDown, &T::PreMissionTutorialPass2,
+            &T::MiniCharaClick>();
 }
 
 }  // namespace party

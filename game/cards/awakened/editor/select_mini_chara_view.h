@@ -16,6 +16,7 @@ class SelectMiniCharaView : public Component {
  public:
   void Init(int selectPos, Manager::MissionCharaPosition missionPos, Callback<> callback);  // callback: it closes
   void Open();
+  Callback<> tutorial;  // the guide goes on once this has closed
   void MiniCharaClick(int pos);
   static void Describe(Description& d);
 
@@ -30,6 +31,10 @@ class SelectMiniCharaView : public Component {
   void ShowSlots(int comparedRow);  // the marks show how the selected slot's character differs from that one
   void Close();
 
+  void PlayTutorial();      // the guide lets the player look at a character
+  void PlayNextTutorial();  // and then choose it
+  void PutSuggestionFirst();
+
   Ref<PartyMiniCharaBaseWindow> baseWindow;
   std::vector<Ref<Object>> miniCharaParent;  // these three by select position
   std::vector<Ref<FigureStand>> figures;
@@ -37,6 +42,7 @@ class SelectMiniCharaView : public Component {
   std::vector<Ref<Text>> paramsText;
   std::vector<Ref<Image>> upOrDownImg;
   std::vector<Ref<StageBuffMarkView>> stageBuffMarks;
+  std::vector<Ref<Object>> PreMissionTutorialPass2;  // what closes the view
   Ref<Text> positionAllParamVal, positionName;
   Ref<Image> positionBaggieImage, positionBackImage;
   Ref<Object> kirakiraObj;
@@ -44,6 +50,8 @@ class SelectMiniCharaView : public Component {
 
   Manager::MissionCharaPosition missionCharaPos{};
   int selectPos = -1;
+  int suggestedRow = Awakened::noRow;  // by the guide
+  bool isSkipToNextPass = false;       // the guide waits for a character to be placed
   Callback<> closeCallback;
 };
 

@@ -177,7 +177,13 @@ void PartyMiniCharaBaseWindow::ShowDetails(int rowId) {
     onDetailsClosed(rowId);
     RedrawCells();
   };
-  Store().ShowMiniShousai(rowId, {*this, update}, &GetDetailsParent(), {});
+  Store().ShowMiniShousai(rowId, {*this, update}, &GetDetailsParent(), detailsTutorial);
+}
+
+Ref<Object> PartyMiniCharaBaseWindow::CellOf(int rowId) const {
+  for (const Ref<MiniCharaContent>& cell : contentLoop->GetContentsList())
+    if (cell->object.IsActiveSelf() && cell->Info() == rowId) return cell->object;
+  return {};
 }
 
 void PartyMiniCharaBaseWindow::OpenSearchWin(int tab_id) {

@@ -1,0 +1,22 @@
+// PartyEditMissionTutorialController: what the guide says on the party screen before a player's first mission. Between
+// its parts the hint, the choice of the leader and the details of a character have lines of their own.
+#pragma once
+
+#include "engine/component.h"
+
+class PartyEditMissionTutorialController : public Component {
+ public:
+  void OpenPreMissionTutorial();
+  void EndHintTutorial();             // the player has read the hint, and shall choose a leader
+  void AddPreMissionFinalTutorial();  // there is a leader again
+  void OpenDisasterTutorial();        // there is no time for more
+  static void Describe(Description& d);
+
+ private:
+  void NextMissionTutorial();
+
+  std::vector<Ref<Object>> missionTutorialPass1, missionTutorialPass2, missionTutorialPass3,
+      missionTutorialPass4;  // the hint; the positions; the leader; the whole party
+  std::vector<Ref<Object>> missionTutorialFinalPass1, missionTutorialFinalPass2,
+      missionTutorialFinalPass3;  // the party's rank; the items; the way on
+};
