@@ -23,14 +23,15 @@ constexpr double frame = 1.0 / 30;
 constexpr int leadIn = 23;  // frames before the timing 0
 constexpr int sweepFrames = 20, allFrames = 88;
 constexpr Vec2 cameraStart{8.7f, 9.9f};
+constexpr float margin = 1.1f;  // the aura of what is just outside reaches into the picture
 constexpr float backgroundZ = 15, magicCircleZ = 12;
 constexpr std::string_view white = "_White", auraAlpha = "_MultiplyAuraAlpha";
 
 void MiniCharaSkillCutInRenderer::Describe(Description& d) {
   using T = MiniCharaSkillCutInRenderer;
-  d.Members<&T::camera, &T::miniCharaCamera, &T::renderTextureSize, &T::miniCharaCanvas, &T::bgParticleParent,
-            &T::mahoujinParticleParent, &T::skillParticleParent, &T::miniCharaRawImage, &T::charaMaterial,
-            &T::charaAuraMaterial>();
+  d.Members<&T::camera, &T::miniCharaCamera, &T::renderTextureSize, &T::miniCharaParent, &T::miniCharaCanvas,
+            &T::bgParticleParent, &T::mahoujinParticleParent, &T::skillParticleParent, &T::miniCharaRawImage,
+            &T::charaMaterial, &T::charaAuraMaterial>();
 }
 
 // ---- preparing
@@ -43,8 +44,8 @@ Task<Asset<RenderTexture>> MiniCharaSkillCutInRenderer::Initialize(Manager::Miss
   charaId = Manager::Store().mission_character_table->GetInfo(missionCharaId).chara_id;
   auraColor = Util::GetCharacterColor(charaId);
 
-  miniChara = co_await Manager::ResourceManager::Instance()->InstantiateMiniCharaAsync(
-      missionCharaId, miniCharaCamera->object, {1, 1, 1}, {}, true);
+  miniChara = co_await Manager::ResourceManager::Instance()->InstantiateMiniCharaAsync(missionCharaId, miniCharaParent,
+                                                                                       {1, 1, 1}, {}, true);
   if (!miniChara) throw std::runtime_error(fmt::format("there is no figure of {}", int(missionCharaId)));
   miniChara->object.SetActive(false);
   miniChara->object.SetName("MiniChara");
@@ -68,7 +69,8 @@ void MiniCharaSkillCutInRenderer::DestroyCast() {
   for (const Ref<Particles>& particle : std::exchange(skillParticle, {})) DestroyIfAny(particle);
 }
 
-// The figure is filmed first, so that the flash and the aura work on its picture as a whole.
+// The figure is filmed first, so that the flash and the aura work on its picture as a whole. That picture is hardly
+// larger than what the cut-in shows of it: without a graphics card, each of its pixels costs time in every frame.
 void MiniCharaSkillCutInRenderer::PreparePictures() {
   constexpr float DefaultCutInHeight = 460;
   if (!camera->Target())
@@ -77,7 +79,8 @@ void MiniCharaSkillCutInRenderer::PreparePictures() {
   baseCameraSize = float(cutIn.Height()) / DefaultCutInHeight;
   if (miniCharaAuraRawImage) return;  // all of this serves the next character as well
 
-  miniCharaCamera->SetTarget(std::make_shared<RenderTexture>(3 * cutIn.Width(), 4 * cutIn.Height()));
+  miniCharaCamera->SetTarget(std::make_shared<RenderTexture>(int(std::lround(margin * float(cutIn.Width()))),
+                                                             int(std::lround(margin * float(cutIn.Height())))));
   miniCharaRawImage->SetTexture(miniCharaCamera->Target());
   miniCharaRawImage->SetNativeSize();
   miniCharaAuraRawImage = Instantiate(*miniCharaRawImage, &miniCharaRawImage->object);
@@ -95,19 +98,14 @@ void MiniCharaSkillCutInRenderer::EndTweens() {
 }
 
 void MiniCharaSkillCutInRenderer::SetUp() {
-  constexpr float MiniCharaCameraSizeScale = 1.5f, pictureScale = 0.01171875f;
   EndTweens();
   camera->object.SetLocalPosition(cameraStart);
   camera->SetHalfHeight(baseCameraSize * 3);
-  miniCharaCamera->SetHalfHeight(baseCameraSize * 20 * MiniCharaCameraSizeScale);
   miniCharaRawImage->OwnMaterial().Set(white, 0.f);
-  miniCharaRawImage->object.SetLocalScale({pictureScale, pictureScale, 0});
   Material& aura = miniCharaAuraRawImage->OwnMaterial();
   aura.Set(auraAlpha, 0.f);
   aura.Set("_IsAssignedColor", 1);
   aura.Set("_AssignedColor", auraColor);
-  miniCharaCanvas->SetLocalPosition({8, 8.03f, 10});
-  miniCharaCanvas->SetLocalScale(Util::IsIphoneX() ? 3.04f : 2.6f);
   miniChara->object.SetLocalPosition({-8, -8, 12});
   if (bgParticle) {
     bgParticle->object.SetLocalPosition({cameraStart, backgroundZ});
@@ -118,6 +116,21 @@ void MiniCharaSkillCutInRenderer::SetUp() {
     mahoujinParticle->object.SetLocalPosition({0.11f, 0.06f, magicCircleZ});
   }
   std::ranges::for_each(skillParticle, StopParticle);
+  FilmWhatIsSeen();
+}
+
+// The figure's camera sees what the cut-in's camera does, and the picture lies exactly before the latter.
+void MiniCharaSkillCutInRenderer::FilmWhatIsSeen() {
+  constexpr Vec2 middle{8, 8.03f};                           // where the middle of the figure's own place is seen
+  constexpr float auraReach = 0.72f;                         // in the figure's units
+  const float scale = Util::IsIphoneX() ? 1.0925f : 0.934f;  // at which the figure is seen
+  const Vec2 seen = camera->object.LocalPosition().Flat();
+  const float halfHeight = margin * camera->HalfHeight();
+  miniCharaCamera->object.SetLocalPosition((seen - middle) * (1 / scale));
+  miniCharaCamera->SetHalfHeight(halfHeight / scale);
+  miniCharaCanvas->SetLocalPosition({seen, 10});
+  miniCharaCanvas->SetLocalScale(2 * halfHeight / miniCharaCamera->PixelSize().y);
+  if (miniCharaAuraRawImage) miniCharaAuraRawImage->OwnMaterial().Set("_Reach", auraReach * scale / (2 * halfHeight));
 }
 
 // ---- playing

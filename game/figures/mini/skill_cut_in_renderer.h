@@ -24,12 +24,13 @@ class MiniCharaSkillCutInRenderer : public Component {
   void SetUp();  // the pose from which it starts
   void Hide() { object.SetActive(false); }
 
+  void OnLateUpdate() override { FilmWhatIsSeen(); }
   static void Describe(Description& d);
 
  protected:
   Ref<Camera> camera, miniCharaCamera;
   Vec2 renderTextureSize;
-  Ref<Object> miniCharaCanvas, bgParticleParent, mahoujinParticleParent, skillParticleParent;
+  Ref<Object> miniCharaParent, miniCharaCanvas, bgParticleParent, mahoujinParticleParent, skillParticleParent;
   Ref<RawImage> miniCharaRawImage, miniCharaAuraRawImage;
   Asset<Material> charaMaterial, charaAuraMaterial;
 
@@ -43,6 +44,7 @@ class MiniCharaSkillCutInRenderer : public Component {
 
  private:
   void PreparePictures();
+  void FilmWhatIsSeen();
   void DestroyCast();
   void EndTweens();
   void At(double timing, std::function<void()> action);  // counted as the master data does
