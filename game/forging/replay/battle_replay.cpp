@@ -43,9 +43,10 @@ Task<> BattleReplay::Play() {
     if (!isFirst) co_await FadeTo(*whiteOutTransition, 0, 0.3);
     isFirst = false;
     positionSkip = CancelSource();
-    co_await PlayPosition(&log).With(positionSkip.Token()).Quietly();
+    if (!isOver) co_await PlayPosition(&log).With(positionSkip.Token()).Quietly();
     co_await FadeTo(*whiteOutTransition, 1, 0.3);
     LeavePosition();
+    if (isOver) break;
   }
   Time::SetScale(1);
 }
@@ -68,6 +69,7 @@ Task<> BattleReplay::Build(Position position) {
 // What a skip has cut short must not reach into the next position.
 void BattleReplay::LeavePosition() {
   banner->Hide();
+  areaNotation->SetActive(false);
   DestroyChildren(*effects);
   memberCutIn->Hide();
   for (const auto& cutIn : leaderCutIns) cutIn->Hide();
@@ -78,7 +80,7 @@ void BattleReplay::LeavePosition() {
 
 Task<> BattleReplay::Introduce() {
   constexpr MissionCharaId guide{44};
-  skipButton->SetOn(false);
+  for (const auto& button : {skipButton, allSkipButton}) button->SetOn(false);
   const Signal over;
   Store().InitTutorialController(
       guide,
@@ -91,7 +93,7 @@ Task<> BattleReplay::Introduce() {
            .destroy_callback = Unowned{[over] { over.Give(); }}}},
       &object);
   co_await over;
-  skipButton->SetOn(true);
+  for (const auto& button : {skipButton, allSkipButton}) button->SetOn(true);
 }
 
 Task<> BattleReplay::PlayPosition(const BattleLog::PositionLog* log) {
@@ -99,11 +101,19 @@ Task<> BattleReplay::PlayPosition(const BattleLog::PositionLog* log) {
   co_await Seconds(0.3);
   co_await banner->DisplayStart(log->Position);
   co_await FadeTo(*battleCanvasGroup, 1, 0.3);
+  if (log->Position == Position::sky) co_await NameAreas();
   co_await PlayTurns(log);
   co_await Seconds(untilAllHasArrived);
   const bool isLast = log == &battle->log.PositionLogs.back();
   using enum PositionBanner::End;
   co_await banner->DisplayEnd(isLast ? Finish : log->IsWinCurrentPosition ? Lead : Behind);
+}
+
+// Who stands where is told once.
+Task<> BattleReplay::NameAreas() {
+  areaNotation->SetActive(true);
+  co_await Seconds(1.5);
+  areaNotation->SetActive(false);
 }
 
 void BattleReplay::SetTurn(int turn) {
@@ -315,12 +325,17 @@ void BattleReplay::OnPressSpeed() {
 
 void BattleReplay::OnPressPositionSkip() { CancelSource(positionSkip).Cancel(); }
 
+void BattleReplay::OnPressSkip() {
+  isOver = true;
+  OnPressPositionSkip();
+}
+
 void BattleReplay::Describe(Description& d) {
   using T = BattleReplay;
   d.Members<&T::background, &T::members, &T::gauge, &T::banner, &T::leaderCutIns, &T::memberCutIn, &T::damageTexts,
             &T::invalidateDamageTexts, &T::hitPlaces, &T::effects, &T::speed2, &T::speed3, &T::battleCanvasGroup,
             &T::whiteOutTransition, &T::currentTurnText, &T::skipButton, &T::debugLog, &T::OnPressSpeed,
-            &T::OnPressPositionSkip>();
+            &T::OnPressPositionSkip, &T::OnPressSkip, &T::allSkipButton, &T::areaNotation>();
 }
 
 }  // namespace Forging

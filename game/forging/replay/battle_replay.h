@@ -20,6 +20,7 @@ class BattleReplay : public Component {
   Task<> Play();  // ends behind a white screen, at normal speed, whatever has been skipped
   void OnPressSpeed();
   void OnPressPositionSkip();
+  void OnPressSkip();  // to the result
 
   void OnDestroy() override;
   static void Describe(Description& d);
@@ -33,6 +34,7 @@ class BattleReplay : public Component {
   Task<> PlayTurns(const BattleLog::PositionLog* log);
   Task<> PlayAction(const Action* action);
   void LeavePosition();
+  Task<> NameAreas();
   Task<> Introduce();  // newcomers to what they are about to see
 
   // ---- leaders' skills
@@ -60,14 +62,15 @@ class BattleReplay : public Component {
   Ref<SkillCutIn> memberCutIn;
   std::vector<Ref<HoppingNumber>> damageTexts, invalidateDamageTexts;  // of the side that attacks
   std::vector<Ref<Object>> hitPlaces;
-  Ref<Object> effects, speed2, speed3;
+  Ref<Object> areaNotation, effects, speed2, speed3;
   Ref<CanvasGroup> battleCanvasGroup, whiteOutTransition;
   Ref<Text> currentTurnText;
-  Ref<Z8Button> skipButton;
+  Ref<Z8Button> skipButton, allSkipButton;
   Ref<ForgingBattleDebugLog> debugLog;
 
   std::shared_ptr<const Battle> battle;
   CancelSource positionSkip;
+  bool isOver = false;  // the player has seen enough
 };
 
 }  // namespace Forging

@@ -77,7 +77,7 @@ class SkillCutIn : public Component {
   std::vector<Ref<Image>> stripes;  // in the country's colour
   Ref<RawImage> film;
   Ref<Text> skillNameText;
-  float openHeight = 320;
+  float openHeight = 400;
   Ref<MiniCharaSkillCutInRenderer> renderer;
 };
 

@@ -66,7 +66,7 @@ void FighterStatus::AddStatus(StatusType type, Lasts lasts, int count) {
   standing.push_back({lasts, count, icon});
   highlightIcon->object.SetActive(true);
   highlightIcon->SetSprite(ResourceManager::Instance()->GetSpriteDirect(IconOf(type)));
-  ShowCaption(fmt::format("{}{}", captions[size_t(type) % 3], IsBuff(type) ? "アップ" : "ダウン"), IsBuff(type));
+  ShowCaption(fmt::format("{}\n{}", captions[size_t(type) % 3], IsBuff(type) ? "アップ" : "ダウン"), IsBuff(type));
   (IsBuff(type) ? buffEffect : debuffEffect)->SetActive(true);
 }
 

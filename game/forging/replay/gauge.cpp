@@ -65,7 +65,7 @@ void BattleGauge::RaiseBarrier(Side owner) {
   KillTweensOf(*barrierGauges[i]);
   barrierGauges[i]->SetFillAmount(1);
   FadeTo(*barrierMarks[i], 1, 0.3).SetEase(Ease::OutCubic);
-  FadeTo(*barrierVeils[i], 0.75f, 0.3).SetEase(Ease::OutCubic);
+  FadeTo(*barrierVeils[i], 0.5f, 0.3).SetEase(Ease::OutCubic);
   Manager::AudioManager::Instance()->PlaySe("mission_gauge2_se");
 }
 
