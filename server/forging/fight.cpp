@@ -2,6 +2,7 @@
 #include "data/battle/leagues.h"
 #include "data/forging/drop_tables.h"
 #include "data/forging/stage_tables.h"
+#include "data/mission/mission_character_table.h"
 #include "data/tasks/irai_table.h"
 #include "server/battle/leagues.h"
 #include "server/forging/ground.h"
@@ -230,6 +231,38 @@ void GainEvent(Call& call, const Matchup& matchup, bool isWon) {
 
 // ---- tasks
 
+void CountSkills(Call& call, const BattleLog& log) {
+  int leaders = 0, members = 0;
+  for (const BattleLog::PositionLog& position : log.PositionLogs) {
+    leaders += int(position.LeaderSkillFlag[Side::Self]);
+    for (const auto& turn : position.TurnLogs)
+      for (const auto& action : turn.ActionLogs)
+        if (const auto& own = action.Members[Side::Self])
+          members += int(own->ActionType != BattleLog::ActionType::NormalAttack);
+  }
+  for (const auto& [type, fired] :
+       {std::pair(IraiType::ForgingSkill, leaders + members), std::pair(IraiType::ForgingSkillMainOnly, members),
+        std::pair(IraiType::ForgingSkillLeaderOnly, leaders)})
+    if (fired > 0) call.Progress(type, Call::anyValue, fired);
+}
+
+// Some tasks name whom to take along, others the party's whole score.
+void CountFighters(Call& call, const Team& team) {
+  std::set<MissionCharaId> forms;
+  std::set<CharaId> characters;
+  int score = 0;
+  for (const Team::Members& members : team.positions)
+    for (const Fighter& fighter : members)
+      if (fighter.IsThere()) {
+        forms.insert(fighter.form);
+        characters.insert(call.Master<MissionCharacterTable>().GetInfo(fighter.form).chara_id);
+        score += fighter.score;
+      }
+  for (const MissionCharaId form : forms) call.Progress(IraiType::ForgineMissionCharacterPlay, int(form));
+  for (const CharaId character : characters) call.Progress(IraiType::ForgingCharacterPlay, int(character));
+  call.Reach(IraiType::ForgingScorePlay, score);
+}
+
 void CountForTasks(Call& call, const Matchup& matchup, const Fought& fought) {
   const auto count = [&](IraiType played, IraiType won) {
     call.Progress(played);
@@ -246,6 +279,8 @@ void CountForTasks(Call& call, const Matchup& matchup, const Fought& fought) {
                position.TotalDamage);
   call.Reach(IraiType::ForgingCharacterTotalAttackPoint, fought.highestOfMember);
   call.Reach(IraiType::ForgingCharacterSingleAttackPoint, fought.highestOfAction);
+  CountSkills(call, fought.log);
+  CountFighters(call, matchup.own);
 }
 
 }  // namespace

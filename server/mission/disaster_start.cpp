@@ -82,7 +82,7 @@ const Endpoint start("game/eventDisasterStart", By::Player, [](Call& call) {
   const int total = MissionOutcome::Total(outcome.own), damage = total * powerOfMp[size_t(mp) - 1];
   disaster->hp = std::max(0, disaster->hp - damage);
   disaster->hpHistory.push_back(disaster->hp);
-  call.Progress(IraiType::ForgingDisasterPlay);
+  for (const IraiType played : {IraiType::ForgingDisasterPlay, IraiType::mission_play}) call.Progress(played);
   call.Reply("final_judge_result", int(disaster->hp == 0));
   call.Reply("self_params_total", total);
   call.Reply("self_params_total_multiplied_by_mp", damage);

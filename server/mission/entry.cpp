@@ -1,6 +1,7 @@
 #include "server/mission/entry.h"
 
 #include "data/items/item_tables.h"
+#include "data/tasks/irai_table.h"
 #include "server/awakened/characters.h"
 #include "server/player/params.h"
 
@@ -22,6 +23,7 @@ std::vector<ItemID> PayMissionItems(Call& call) {
   for (const ItemID item : items) {
     Require(call.Master<ItemTable>(item).type == ItemType::mission, "the item doesn't help in battles", WrongInput);
     call.Pay(item, 1);
+    call.Progress(IraiType::ForgingItemPlay, int(item));
   }
   return items;
 }

@@ -228,7 +228,7 @@ const Endpoint start("game/missionTrainingStart", By::Player, [](Call& call) {
   call.Reply("effect_log", ToJson(outcome.log));
   Earn(call, isWon, outcome, outcome.Score(Awakened::Sum(scores)));
   ReplyLeague(call, isWon);
-  call.Progress(IraiType::training_play);
+  for (const IraiType played : {IraiType::training_play, IraiType::mission_play}) call.Progress(played);
   if (isWon) call.Progress(IraiType::training_win);
   if (tutorials.IsFirstMissionDue()) Tutorials::Raise(tutorials.mission, Tutorials::finished);
   missions.picked = {};

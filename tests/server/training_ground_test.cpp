@@ -9,6 +9,7 @@
 #include "server/forging/stages.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
+#include "server/tasks/titles.h"
 #include "tests/server/server_test.h"
 
 namespace {
@@ -128,6 +129,21 @@ TEST_F(TrainingGroundServer, ABattleWhoseReplyIsLostIsFoughtOnce) {
   Try("game/forgingPracticeStart", practiceStart);
   EXPECT_EQ(Ask("game/forgingPracticeStart", practiceStart)["battle_log"].Has("final_result"), true);
   EXPECT_EQ(Mp(), 19);
+}
+
+TEST_F(TrainingGroundServer, BattlesCountForTheTasksOfTheirSkillsAndMembers) {
+  Ask("game/forgingPracticePartyUpdate", Update(2, Everybody()));
+  Ask("game/forgingPracticeStagePick");
+  Ask("game/forgingPracticeRivalPick", rivalPick);
+  Ask("game/forgingPracticeStart", practiceStart);
+  Arrange([](Call& call) {
+    auto& counts = call.State<TitleTallies>().counts;
+    EXPECT_GT(counts[IraiType::ForgingSkillMainOnly], 0);
+    EXPECT_EQ(counts[IraiType::ForgingSkill],
+              counts[IraiType::ForgingSkillMainOnly] + counts[IraiType::ForgingSkillLeaderOnly]);
+    EXPECT_EQ(counts[IraiType::ForgineMissionCharacterPlay], 9);
+    EXPECT_EQ(counts[IraiType::ForgingScorePlay], 9 * 4500);
+  });
 }
 
 TEST_F(TrainingGroundServer, TheTutorialBattleIsFreeAndAlwaysWon) {
