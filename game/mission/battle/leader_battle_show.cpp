@@ -44,6 +44,7 @@ void LeaderBattleShow::PlayAnimation() {
   });
   At(beams + 182, [this] {
     PlaySE("leaderbattle_beam2_se");
+    motes->SetActive(true);
     FadeTo(*fullScreenFinalFadeImage, 1, 1).SetEase(Ease::InCubic).OnComplete([this] {
       if (onLight) onLight();
     });
@@ -54,6 +55,7 @@ void LeaderBattleShow::PlayAnimation() {
     if (onOver) onOver();
   });
   At(beams + 253, [this] {
+    motes->SetActive(false);
     FadeTo(*fullScreenFinalFadeImage, 0, 0.4);
     if (disasterClosingCutIn) disasterClosingCutIn->PlayAnimation();
   });
@@ -84,7 +86,7 @@ void LeaderBattleShow::SkipToResult() {
 void LeaderBattleShow::Describe(Description& d) {
   using T = LeaderBattleShow;
   d.Members<&T::leaderBattleBand, &T::leaderCharParent, &T::battleCharParent, &T::cutInParent,
-            &T::fullScreenFinalFadeImage, &T::battleFinish, &T::leaderBattleCutInView>();
+            &T::fullScreenFinalFadeImage, &T::motes, &T::battleFinish, &T::leaderBattleCutInView>();
 }
 
 }  // namespace Mission

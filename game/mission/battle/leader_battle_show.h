@@ -29,7 +29,7 @@ class LeaderBattleShow : public Component {
   void At(double frames, std::function<void()> step);
   void PlayBand();
 
-  Ref<Object> leaderBattleBand, leaderCharParent, battleCharParent, cutInParent;
+  Ref<Object> leaderBattleBand, leaderCharParent, battleCharParent, cutInParent, motes;
   Ref<Image> fullScreenFinalFadeImage;
   std::vector<Ref<Object>> battleFinish;  // in any battle; then for each position won
   Ref<MissionLeaderBattleView> leaderBattleCutInView;

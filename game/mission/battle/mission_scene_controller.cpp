@@ -11,6 +11,7 @@
 #include "mission/battle/mission_characters_view.h"
 #include "mission/battle/mission_frame_counter.h"
 #include "mission/battle/mission_gauge_view.h"
+#include "mission/battle/mission_top_info_view.h"
 #include "mission/battle/resources.h"
 #include "mission/battle/result_windows.h"
 #include "mission/result/mission_disaster_result.h"
@@ -37,6 +38,7 @@ Task<> MissionSceneController::MissionSetUp() {
   const Vec2 screen = mainCanvasRect->Size();
   co_await LoadResourceCo();
   gaugeView->Initialize(*playback);
+  topInfo->Initialize(playback->battle.own[0]);
   co_await characters->Initialize(&*playback);
   co_await baseCampView->Initialize(&*playback, screen);
   co_await battlefieldView->Initialize(&*playback, screen, battlefieldBackgroundSpriteName);
@@ -63,6 +65,10 @@ void MissionSceneController::PlayAnimation() {
   baseCampView->PlayAnimation();
   battlefieldView->PlayAnimation();
   gaugeView->PlayAnimation();
+  if (playback->battle.IsTraining()) {  // a disaster's gauge lies in the same corner
+    topInfo->PlayAnimation();
+    playback->At(playback->schedule.leaders + 693 * frame, [this] { topInfo->Hide(); });
+  }
   ShowButtons(true);
   if (Util::IsDebug() && SceneManager::Instance()->fps_visual->object.IsActive())
     Instantiate<MissionFrameCounter>(mainCanvasRect.Get()).object.SetLocalPosition({0, -600});
@@ -122,7 +128,8 @@ void MissionSceneController::FinishMissionScene() { Store().story_to_read->miss_
 void MissionSceneController::Describe(Description& d) {
   using T = MissionSceneController;
   d.Members<&T::mainCanvasRect, &T::touchScreen, &T::speedButton, &T::skipButton, &T::resultParent, &T::characters,
-            &T::baseCampView, &T::battlefieldView, &T::gaugeView, &T::OnClickTouchScreen, &T::OnClickSkipButton>();
+            &T::baseCampView, &T::battlefieldView, &T::gaugeView, &T::topInfo, &T::OnClickTouchScreen,
+            &T::OnClickSkipButton>();
 }
 
 }  // namespace Mission

@@ -11,6 +11,7 @@ namespace Mission {
 
 class MissionBaseCampView;
 class MissionBattlefieldView;
+class MissionTopInfoView;
 
 class MissionSceneController : public Component {
  public:
@@ -36,6 +37,7 @@ class MissionSceneController : public Component {
   Ref<MissionBaseCampView> baseCampView;
   Ref<MissionBattlefieldView> battlefieldView;
   Ref<MissionGaugeView> gaugeView;
+  Ref<MissionTopInfoView> topInfo;
 
   std::optional<Playback> playback;
   std::string battlefieldBackgroundSpriteName;

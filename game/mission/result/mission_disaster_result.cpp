@@ -9,8 +9,10 @@
 #include "engine/motion/tween.h"
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
+#include "figures/mini/z8_mini_kyara.h"
 #include "mission/result/mission_outcome.h"
 #include "mission/result/mission_result_detail_view.h"
+#include "resources/resource_manager.h"
 
 using namespace Manager;
 
@@ -40,7 +42,31 @@ void MissionDisasterResult::Init() {
   userRank->Init(outcome.lastExp, outcome.nextExp, outcome.bonusExpRate, LeaderOf(outcome.partyNo));
   sageLeagueRank->Init(outcome.league, steps, BonusOf(outcome.league, steps));
   dropItems->Init(MoneyIn(outcome.dropItems), outcome.getMp, outcome.dropItems);
+  StartTask(ShowParty(outcome.partyNo, outcome.isWin));
   StartTask(PlayAnimation());
+}
+
+// The leader in front, then the members in two rows.
+Task<> MissionDisasterResult::ShowParty(int partyNo, bool isWin) {
+  struct Place {
+    float x, y, scale;
+    int order;
+  };
+  constexpr int behindThePage = 3060;
+  constexpr float front = 14, middle = 11, back = 10;
+  static constexpr Place places[]{
+      {0, 0, front, 20}, {-125, 60, middle, 10}, {125, 60, middle, 10}, {-245, 60, middle, 10}, {245, 60, middle, 10},
+      {0, 135, back, 0}, {-185, 135, back, 0},   {185, 135, back, 0},   {-305, 135, back, 0},   {305, 135, back, 0}};
+  for (int slot = 0; slot < int(std::size(places)); ++slot) {
+    const auto member = Awakened::Owned(Store().my_mini_parties->GetPartyRowId(partyNo, slot));
+    if (member->card_id == MissionCharaId::none) continue;
+    const auto& [x, y, scale, order] = places[slot];
+    Z8MiniKyara* const figure = co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(
+        member->card_id, party, {scale, scale, scale}, {x, y, 0}, false);
+    if (!figure) continue;
+    figure->SetOrderInLayer(behindThePage + order, "Default");
+    figure->PlayAnimation(isWin ? MiniKyaraAnimation::win : MiniKyaraAnimation::lose);
+  }
 }
 
 Task<> MissionDisasterResult::PlayAnimation() {
@@ -56,6 +82,6 @@ void MissionDisasterResult::OnClickDisasterDetailButton() {
 
 void MissionDisasterResult::Describe(Description& d) {
   using T = MissionDisasterResult;
-  d.Members<&T::userRank, &T::sageLeagueRank, &T::dropItems, &T::infoView, &T::touchScreen, &T::heading,
+  d.Members<&T::userRank, &T::sageLeagueRank, &T::dropItems, &T::infoView, &T::party, &T::touchScreen, &T::heading,
             &T::OnClickTouchScreen, &T::OnClickDisasterDetailButton, &T::OnOk>();
 }

@@ -22,6 +22,7 @@ class MissionDisasterResult : public Component {
 
  private:
   void Init();
+  Task<> ShowParty(int partyNo, bool isWin);
   Task<> PlayAnimation();
   void OnClickTouchScreen() { skip.Cancel(); }
   void OnClickDisasterDetailButton();
@@ -33,6 +34,6 @@ class MissionDisasterResult : public Component {
   Ref<LeagueGauge> sageLeagueRank;
   Ref<DropList> dropItems;
   Ref<CanvasGroup> infoView;
-  Ref<Object> touchScreen;
+  Ref<Object> party, touchScreen;
   Ref<Text> heading;
 };
