@@ -43,4 +43,14 @@ TEST_F(BattleSceneTest, ASkipAtAnyMomentLeavesNothingBehind) {
   EXPECT_TRUE(currentBattle) << "the result shows it";
 }
 
+TEST_F(BattleSceneTest, TheWholeBattleCanBeSkippedAlsoBetweenPositions) {
+  BattleReplay& replay = Begin();
+  Pass(3);
+  replay.OnPressPositionSkip();
+  Pass(0.35);  // it is white now
+  replay.OnPressSkip();
+  Pass(1.5);
+  EXPECT_TRUE(world.Find<BattleResultView>());
+}
+
 }  // namespace
