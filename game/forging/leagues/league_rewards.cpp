@@ -18,9 +18,6 @@ using namespace Manager;
 static const KnownComponent<LeagueRewardRow> knownRow;
 static const KnownComponent<LeagueFirstAchieveRow> knownFirstRow;
 
-constexpr std::string_view sageEmblem = "popup_sage_league", winnerEmblem = "popup_practice_league",
-                           eventEmblem = "popup_medallion";
-
 static void ShowRewards(Object& parent, RewardGroupId group, bool isReceived) {
   for (PresentItem* item : Store().GetRewardItemList(Store().reward_group_table->GetInfo(group), &parent))
     if (isReceived) item->DontTap();
@@ -28,10 +25,10 @@ static void ShowRewards(Object& parent, RewardGroupId group, bool isReceived) {
 
 // ---- rows
 
-void LeagueRewardRow::Show(int rank, std::string_view emblem, RewardGroupId reward) {
+void LeagueRewardRow::Show(int rank, Asset<Sprite> emblem, RewardGroupId reward) {
   object.SetName(fmt::format("Rank{}", rank));
   rankText->SetText(std::to_string(rank));
-  leagueImage->SetSprite(FindAsset<Sprite>(emblem));
+  leagueImage->SetSprite(std::move(emblem));
   ShowRewards(*itemParent, reward, false);
 }
 
@@ -76,10 +73,11 @@ void LeagueRewardWindow::Describe(Description& d) {
 void LeagueItemWindow::Open() {
   const auto list = [this](size_t tab, std::string_view emblem, const auto& ranks) {
     for (const auto& info : ranks.GetAllInfos())
-      Instantiate<LeagueRewardRow>(lists.at(tab).Get()).Show(info.Rank, emblem, info.EndRewardGroupId);
+      Instantiate<LeagueRewardRow>(lists.at(tab).Get())
+          .Show(info.Rank, FindAsset<Sprite>(emblem), info.EndRewardGroupId);
   };
-  list(0, sageEmblem, *Store().sage_league_rank_table);
-  list(1, winnerEmblem, *Store().practice_winner_rank_table);
+  list(0, "popup_sage_league", *Store().sage_league_rank_table);
+  list(1, "popup_practice_league", *Store().practice_winner_rank_table);
   ShowFirstAchievements();
   OnTabButton(0);
   window->Open();
@@ -99,7 +97,7 @@ void LeagueItemWindow::ShowFirstAchievements() {
   }
 }
 
-void EventLeagueRewardWindow::Open(int eventLeagueId) {
+void EventLeagueRewardWindow::Open(int eventLeagueId, const Asset<Sprite>& emblem) {
   const int nowRank = Store().event_league->GetCurrentLeagueRank(eventLeagueId);
   const auto& ranks = Store().eventLeagueRankTable->League(eventLeagueId).GetAllInfos();
   const auto brings = [&](RewardGroupId LeagueRank::* reward) {
@@ -107,11 +105,11 @@ void EventLeagueRewardWindow::Open(int eventLeagueId) {
   };
   for (const LeagueRank& info : ranks) {
     LeagueRewardRow& end = Instantiate<LeagueRewardRow>(lists.at(0).Get());
-    end.Show(info.Rank, eventEmblem, info.EndRewardGroupId);
+    end.Show(info.Rank, emblem, info.EndRewardGroupId);
     end.ShowPoint(info.NeedLeaguePoint);
     end.ShowOwnRank(info.Rank == nowRank);
     LeagueRewardRow& reached = Instantiate<LeagueRewardRow>(lists.at(1).Get());
-    reached.Show(info.Rank, eventEmblem, info.FirstAchieveRewardGroupId);
+    reached.Show(info.Rank, emblem, info.FirstAchieveRewardGroupId);
     reached.ShowPoint(info.NeedLeaguePoint);
     if (nowRank >= info.Rank) reached.ShowReceived();
   }

@@ -2,9 +2,11 @@
 #pragma once
 
 #include "data/items/rewards.h"
+#include "engine/asset.h"
 #include "framework/windows/passing_window.h"
 
 class Image;
+class Sprite;
 class Text;
 class Z8TabButton;
 
@@ -16,7 +18,7 @@ namespace Forging {
 
 class LeagueRewardRow : public Component {
  public:
-  void Show(int rank, std::string_view emblem, Manager::RewardGroupId reward);
+  void Show(int rank, Asset<Sprite> emblem, Manager::RewardGroupId reward);
   void ShowPoint(int point);
   void ShowOwnRank(bool isOwn);
   void ShowReceived();  // once and for all: its rewards take no taps
@@ -63,7 +65,7 @@ class LeagueItemWindow : public LeagueRewardWindow {
 // Of a campaign's league: at its end, and for reaching a rank.
 class EventLeagueRewardWindow : public LeagueRewardWindow {
  public:
-  void Open(int eventLeagueId);
+  void Open(int eventLeagueId, const Asset<Sprite>& emblem);
   static void Describe(Description& d);
 
  private:

@@ -38,8 +38,8 @@ void StageBanner::Show(const StageEntry& shown) {
   newMarkObj->SetActive(entry.isNew);
   lockObj->SetActive(!entry.isOpen);
   environment->object.SetActive(entry.isOpen);  // what opens it takes its place
-  const std::string needed = entry.required.size() == 1 ? entry.required[0] : "指定のステージ";
-  unlockStageNameText->SetText(fmt::format("「{}」をクリアすると開放", needed));
+  const std::string needed = entry.required.size() == 1 ? "「" + entry.required[0] + "」" : "指定のステージ";
+  unlockStageNameText->SetText(needed + "をクリアすると開放");
   ShowFirstRewards();
 }
 

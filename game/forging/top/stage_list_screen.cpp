@@ -233,7 +233,7 @@ class MissionLimitedStageScreen : public StageListScreen {
     const auto& info = Store().forgingLimitedCampaignTable->GetInfoByCampaignId(campaign);
     if (info.EventLeagueId)
       Instantiate<Forging::EventLeagueRewardWindow>(HomeSceneController::Instance()->ScreenRect.Get())
-          .Open(*info.EventLeagueId);
+          .Open(*info.EventLeagueId, logoImage->GetSprite());
   }
   void CallRuleButton() { Forging::OpenEventLeagueRule(*HomeSceneController::Instance()->ScreenRect, campaign); }
 
