@@ -79,11 +79,13 @@ static void CheckAdmission(const Call& call, const Team& team, const ResinTable:
   }
 }
 
-// The courtyard's goals lend a party each.
+// The courtyard's goals lend a party each, but for the forced first run's.
 static void CheckGoal(const ResinTable::Info& spot, TrainingTutorialGoalId goal, int partyNo) {
+  const bool hasGoal = goal != TrainingTutorialGoalId::none;
   const bool isLent = partyNo == int(party::IkuseiPartyNo::TutorialSpot);
-  Require(isLent == (goal != TrainingTutorialGoalId::none), "a goal and its party belong together", WrongInput);
-  Require(!isLent || spot.id == Util::MagicalHouseResinId, "the spot has no goals", WrongInput);
+  Require(isLent == (hasGoal && goal != TrainingTutorialGoalId::Forced), "a goal and its party belong together",
+          WrongInput);
+  Require(!hasGoal || spot.id == Util::MagicalHouseResinId, "the spot has no goals", WrongInput);
 }
 
 Team TeamOfRequest(Call& call, const ResinTable::Info& spot, TrainingTutorialGoalId goal) {

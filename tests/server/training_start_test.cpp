@@ -1,5 +1,6 @@
 // What a run may begin with: goals, parties and items belong to certain spots.
 #include "server/items/rewards.h"
+#include "server/player/params.h"
 #include "server/training/runs.h"
 #include "tests/server/server_test.h"
 
@@ -9,11 +10,12 @@ using namespace Server;
 using TrainingStartTest = ServerTest;
 
 TEST_F(TrainingStartTest, TakesOnlyWhatBelongsToTheSpot) {
-  constexpr int house = 23, courtyard = 24, ownParty = 1, partyOfGoal = 100;
+  constexpr int house = 23, courtyard = 24, ownParty = 1, partyOfGoal = 100, goalOfFirstRun = 5;
   constexpr int bread = 101, incense = 19, strongIncense = 26;
   server->TurnOnEvents("point");
   Arrange([&](Call& call) {
     for (const int item : {bread, incense, strongIncense}) call.State<Items>().counts[ItemID(item)] = 9;
+    call.State<Params>().tp.points = 100;
   });
   const int eventSpot = Home()["event"]["event_spots"].Items().at(0).Int();
 
@@ -27,6 +29,7 @@ TEST_F(TrainingStartTest, TakesOnlyWhatBelongsToTheSpot) {
       {.spot = house, .party = partyOfGoal, .goal = 3},
       {.spot = courtyard, .goal = 3},
       {.spot = courtyard, .party = partyOfGoal, .goal = 3, .isTaken = true},
+      {.spot = courtyard, .goal = goalOfFirstRun, .isTaken = true},
       {.spot = house, .eventItem = incense},
       {.spot = house, .item = strongIncense},
       {.spot = eventSpot, .eventItem = bread},
