@@ -2,6 +2,7 @@
 // are really played. A task that nothing advances, or that asks for what can't be earned, fails this.
 #include <gmock/gmock.h>
 
+#include "data/cooking/cooking_tables.h"
 #include "data/mission/awakening_tables.h"
 #include "data/mission/mission_character_table.h"
 #include "net/mission_api.h"
@@ -27,6 +28,7 @@ class PlayableTasksTest : public TrainingTest {
     server->Arrange(uid, [this](Call& call) {
       call.State<Server::Items>() = {};
       Server::FindEndpoint("walk/startLoginBonuses")->rule(call);
+      Server::FindEndpoint("walk/disasterParty")->rule(call);  // ten characters are ten runs, which other tests play
       for (const auto& [id, task] : call.Master<IraiTable>().AllRows()) neverCollected.insert(id);
     });
     Ask("game/welcomeCodeSearch", Json::Object({{"welcome_code", "HOSHI234"}}));
@@ -80,6 +82,18 @@ class PlayableTasksTest : public TrainingTest {
         return Train(KuniType::central);
       case ikusei_country:
         return Train(KuniType(task.value));
+      case training_play:
+      case training_win:
+        return FightRival();
+      case yakusai:
+      case ForgingDisasterPlay:
+        return Train(KuniType::central);  // the day's first run meets one
+      case cooking:
+      case affection_level_35:
+      case LoveOver:
+        return Cook(Cooking::FoodId(1));
+      case cooking_food:
+        return Cook(Cooking::FoodId(task.value));
       case card_kyoka:
         return GrowTrainedCard();
       case MissionCharacterGrow:
@@ -106,13 +120,18 @@ class PlayableTasksTest : public TrainingTest {
     const auto& spots = store.resin_table->GetAllResinData();
     const auto spot = std::ranges::find(spots, country, [](const auto& entry) { return entry.second.country; });
     ASSERT_NE(spot, spots.end());
+    Train(spot->first);
+  }
+
+  void Train(ResinId spot) {
     store.SetServerTime(server->Now());
     Post(HomeApi());
-    TrainingStartApi start(spot->first, party::IkuseiPartyNo(0), IkuseiCardSlotType::FriendCard, -1, "100000003", {},
+    TrainingStartApi start(spot, party::IkuseiPartyNo(0), IkuseiCardSlotType::FriendCard, -1, "100000003", {},
                            ItemID::none, {});
     const Json started = Ask(start.ApiName(), Parse(start.GetDataToSend()));
     if (started.Int("status") != 0) return;  // out of TP
     start.SetResponse(started);
+    for (const Json& place : started["disaster_pool"].Items()) FightDisaster(place.String("token"));
 
     Ikusei::IkuseiDataManager data;
     data.StartRun(Ikusei::RunSetup::FromStore());
@@ -124,6 +143,38 @@ class PlayableTasksTest : public TrainingTest {
                      : Server::FromJson<std::vector<Ikusei::IkuPartId>>(reply["part_id_candidates"]);
     };
     simulator.Play({});
+  }
+
+  void FightDisaster(const std::string& token) {
+    const int rank = Ask("game/eventHitDisaster", Json::Object({{"disaster_token", token}}))["disaster"].Int("id");
+    const auto hit =
+        Json::Object({{"disaster_id", rank}, {"party_no", 1}, {"subtract_mp", 1}, {"items", Json::ItemList()}});
+    while (Ask("game/eventDisasterStart", hit).Int("status") == 0) continue;
+  }
+
+  void FightRival() {
+    Json fight = Json::Object({{"stage_id", 1}, {"party_no", 1}, {"force_update_flag", true}});
+    for (const char* path : {"game/missionStagePick", "game/missionRivalList"}) Ask(path, fight);
+    fight.Set("rival_no", 0);
+    fight.Set("items", Json::ItemList());
+    Ask("game/missionTrainingStart", fight);
+  }
+
+  // For one guest, as often as the ingredients last. The player trains where a missing one drops.
+  void Cook(Cooking::FoodId food) {
+    constexpr int guest = 2;
+    const auto recipe = store.cooking_ingredient_terms_table->Required(food);
+    const Json kitchen = Ask("game/cookingInfo");
+    const auto items = See([](Call& call) { return call.State<Server::Items>(); });
+    for (const Json& place : kitchen["ingredient_places"].Items())
+      if (const ItemID item{place.Int("item_id")}; std::ranges::count(recipe, item) && !items.Count(item))
+        return Train(ResinId(place["drop_spots"].Items().at(0).Int()));
+    const Json dish = Json::Object({{"cookware_id", store.cookingFoodBasicTable->GetInfo(food).tool},
+                                    {"ingredients", recipe},
+                                    {"success_rank", Cooking::CookResult::GreatSuccess},
+                                    {"select_char_id", guest}});
+    while (Ask("game/cookingEnd", dish).Int("status") == 0)
+      Ask("game/eatCookedFood", Json::Object({{"char_id", guest}}));
   }
 
   void GrowTrainedCard() {
