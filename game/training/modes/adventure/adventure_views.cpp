@@ -94,7 +94,6 @@ void AdventureTerminal::Initialize(AdventureDataManager& data) {
 }
 
 void AdventureTerminal::Show(AdventureDataManager& data) {
-  SetExpression(data);
   selectedBookIdxList.clear();
   const auto sizes = data.GetBookList();
   const auto pages = data.GetPageList();
@@ -103,11 +102,11 @@ void AdventureTerminal::Show(AdventureDataManager& data) {
   ShowSelection(data);
 }
 
-// A hundred fill each part. Parts glow while their effect lasts.
-void AdventureTerminal::SetExpression(AdventureDataManager& data) {
+// What the chosen books will add is shown already. A hundred fill each part; parts glow while their effect lasts.
+void AdventureTerminal::SetExpression(int expressionNum, AdventureDataManager& data) {
   const auto active = data.GetActiveExpressionList();
   for (size_t i = 0; i < expressionGauge.size(); ++i) {
-    expressionGauge[i]->SetFillAmount(std::clamp(float(data.ExpressionGauge()) / 100 - float(i), 0.f, 1.f));
+    expressionGauge[i]->SetFillAmount(std::clamp(float(expressionNum) / 100 - float(i), 0.f, 1.f));
     expressionGlow[i]->SetActive(data.IsActiveExpression500Effect() || Contains(active, ExpressionGaugeType(i + 1)));
   }
 }
@@ -127,9 +126,11 @@ static void ShowBonuses(const std::vector<Ref<AdventureBonus>>& cells,
 }
 
 void AdventureTerminal::ShowSelection(AdventureDataManager& data) {
+  SetExpression(data.GetAfterExpressionNum(selectedBookIdxList), data);
   const AdventureDataManager::Preview preview = data.GetBonus(selectedBookIdxList);
   ShowBonuses(completeBonus, preview.complete);
   ShowBonuses(specialBonus, preview.special);
+  chooseBook->SetActive(selectedBookIdxList.empty());
   noCompleteBonus->SetActive(preview.complete.empty() && !preview.special.empty());
   IkuseiUtil::SetEnabledGrayscaleButton(*completeButton, data.CanComplete(selectedBookIdxList));
   IkuseiUtil::SetEnabledGrayscaleButton(*replaceButton, data.CanReplace(selectedBookIdxList));
@@ -139,7 +140,7 @@ void AdventureTerminal::Describe(Description& d) {
   using T = AdventureTerminal;
   ModeTerminal::Describe(d);
   d.Members<&T::completeButton, &T::replaceButton, &T::replaceWindow, &T::expressionGauge, &T::expressionGlow,
-            &T::bookButton, &T::completeBonus, &T::specialBonus, &T::noCompleteBonus>();
+            &T::bookButton, &T::completeBonus, &T::specialBonus, &T::noCompleteBonus, &T::chooseBook>();
 }
 
 }  // namespace Ikusei::Adventure

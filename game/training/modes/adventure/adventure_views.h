@@ -67,7 +67,7 @@ class AdventureTerminal : public ModeTerminal {
   static void Describe(Description& d);
 
  private:
-  void SetExpression(AdventureDataManager& data);
+  void SetExpression(int expressionNum, AdventureDataManager& data);
   void ChooseBook(int idx, AdventureDataManager& data);
   void ShowSelection(AdventureDataManager& data);
 
@@ -75,7 +75,7 @@ class AdventureTerminal : public ModeTerminal {
   std::vector<Ref<Object>> expressionGlow;
   std::vector<Ref<AdventureBook>> bookButton;
   std::vector<Ref<AdventureBonus>> completeBonus, specialBonus;
-  Ref<Object> noCompleteBonus;
+  Ref<Object> noCompleteBonus, chooseBook;
 };
 
 }  // namespace Ikusei::Adventure

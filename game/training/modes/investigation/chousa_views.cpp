@@ -13,7 +13,8 @@ static const KnownComponent<ChousaCountry> knownCountry;
 static const KnownComponent<ChousaDetail> knownDetail;
 static const KnownComponent<ChousaShisatsu> knownShisatsu;
 
-constexpr Colour plain{1, 1, 1, 1}, grey = Util::ConvertHexColorToColor(0x8a8a9c),
+constexpr Colour plain{1, 1, 1, 1}, paper = Util::ConvertHexColorToColor(0xfffaf0),
+                                    grey = Util::ConvertHexColorToColor(0x8a8a9c),
                                     dark = Util::ConvertHexColorToColor(0x484860);
 constexpr std::array mapOrder{KuniType::north, KuniType::west, KuniType::central, KuniType::east, KuniType::south};
 
@@ -67,7 +68,8 @@ void ChousaPartnerButton::Show(Asset<Sprite> face, bool canSelect, bool isAway) 
   button->SetOn(canSelect);
   faceImage->SetSprite(std::move(face));
   chousachuuText->SetActive(isAway);
-  for (Image* picture : {&*baseImage, &*faceImage, &*countryImage}) picture->SetColour(isAway ? grey : plain);
+  for (Image* picture : {&*faceImage, &*countryImage}) picture->SetColour(isAway ? grey : plain);
+  baseImage->SetColour(isAway ? grey : paper);
   SetSelected(false, false);
 }
 
@@ -77,7 +79,7 @@ void ChousaPartnerButton::SetSelected(bool isSelected, bool isLeader) {
   if (isSelected)
     baseImage->SetColour(Util::ConvertHexColorToColor(0xffc8d8));
   else if (!chousachuuText->IsActive())
-    baseImage->SetColour(plain);
+    baseImage->SetColour(paper);
   leaderImage->SetActive(isLeader);
 }
 

@@ -110,8 +110,9 @@ void OsasoiCutIn::Describe(Description& d) {
 
 class OsasoiBonusLine : public Component {
  public:
+  Ref<Object> plate;
   Ref<Text> text;
-  static void Describe(Description& d) { d.Members<&OsasoiBonusLine::text>(); }
+  static void Describe(Description& d) { d.Members<&OsasoiBonusLine::plate, &OsasoiBonusLine::text>(); }
 };
 
 void OsasoiBonusResult::Show(const std::vector<int>& bonuses, const std::vector<int>& exps) {
@@ -119,8 +120,8 @@ void OsasoiBonusResult::Show(const std::vector<int>& bonuses, const std::vector<
   for (size_t i = 0; i < bonuses.size(); ++i) {
     const int exp = i < exps.size() ? exps[i] : 0;
     auto& line = Instantiate<OsasoiBonusLine>(cardExpParent.Get());
-    line.text->SetText(
-        bonuses[i] > 0 ? fmt::format("+{}%({})", Util::Get3DigitSring(bonuses[i]), Util::Get3DigitSring(exp)) : "");
+    line.plate->SetActive(bonuses[i] > 0);
+    line.text->SetText(fmt::format("+{}%({})", Util::Get3DigitSring(bonuses[i]), Util::Get3DigitSring(exp)));
   }
 }
 
