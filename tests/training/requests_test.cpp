@@ -175,13 +175,13 @@ TEST_F(TrainingRequestsTest, ADisasterIsMetOnceAtItsTurn) {
   EXPECT_FALSE(IsDisasterAppearing() || CheckDisasterAppear(data));
 }
 
-TEST_F(TrainingRequestsTest, TheForcedTutorialRunsForFreeWithALentParty) {
+TEST_F(TrainingRequestsTest, TheForcedTutorialRunsForFree) {
   server->Arrange(uid, [](Call& call) { call.State<Server::Tutorials>().forced = 0; });
   const int tp = Tp();
-  Post(TrainingStartApi(ResinId(24), party::IkuseiPartyNo::TutorialSpot, Slot::tutorialSpotParty, -1, "", {},
-                        ItemID::none, TrainingTutorialGoalId::Forced));
+  Post(TrainingStartApi(ResinId(24), party::IkuseiPartyNo(0), Slot::None, -1, "", {}, ItemID::none,
+                        TrainingTutorialGoalId::Forced));
   EXPECT_EQ(Tp(), tp);
-  EXPECT_EQ(Report().support_conditions.size(), 5);
+  EXPECT_EQ(Report().support_conditions.size(), 4);
   EXPECT_TRUE(Post(TutorialTrainingEnd(Report())).Has("mission_character"));
 
   server->Arrange(uid, [](Call& call) { call.State<Server::Tutorials>().training = 0; });
