@@ -156,8 +156,7 @@ class RunSimulator {
   void PlayCommand(EpisodeScript& script) {
     using Selection = story::SelectionCommandType;
     if (script.IsGain()) {
-      script.Gain();
-      if (const auto skills = script.FireSkills()) Show(*skills);
+      if (const auto skills = script.Gain().skills) Show(*skills);
     } else if (const auto* choice = script.Command().As<Selection::Show>()) {
       const auto answers = choice->Messages();
       const int chosen = RandomManager::RollDice(int(answers.size()) - int(std::ranges::count(answers, "")));

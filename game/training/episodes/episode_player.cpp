@@ -205,11 +205,10 @@ Task<> EpisodePlayer::Gain(Cue cue) {
     co_return;
   }
   if (cue.fillBlackBG) view->background->FillColor(white, 0);
-  const NoticeInfo notice = cue.script->Gain();
+  auto [notice, skills] = cue.script->Gain();
   view->systemMessage->ReleaseGoChatEnd();
   view->ClearBottomArea();
-  if (std::optional<StageResult> skills = cue.script->FireSkills())
-    co_await presenter.PlayCutInAndNotice(std::move(*skills));
+  if (skills) co_await presenter.PlayCutInAndNotice(*std::move(skills));
 
   const bool needsRoom = notice.type == NoticeType::ParamAtEpisode || notice.type == NoticeType::Characteristic;
   if (needsRoom) view->layered2dCharacter->TransparentEpisodeCharacter();

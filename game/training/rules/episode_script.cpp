@@ -50,12 +50,15 @@ void EpisodeScript::BranchIf(bool holds) {
   cursor.Branch(holds ? 1 : 0);
 }
 
-NoticeInfo EpisodeScript::Gain() {
+// A resumed run goes on behind this command, so the save has to hold its skills, too.
+EpisodeScript::Gained EpisodeScript::Gain() {
   const auto* gain = Command().As<IkuGetCommandType::Status>();
-  const NoticeInfo notice = gain ? data.AddEpisodeIkuGet(gain->paramType, gain->paramCode, gain->value) : NoticeInfo();
-  data.AddCurrentEpisodeIkuGetNoticeList(notice);
+  Gained gained;
+  if (gain) gained.notice = data.AddEpisodeIkuGet(gain->paramType, gain->paramCode, gain->value);
+  data.AddCurrentEpisodeIkuGetNoticeList(gained.notice);
+  gained.skills = FireSkills();
   data.SaveData(timing);
-  return notice;
+  return gained;
 }
 
 std::optional<StageResult> EpisodeScript::FireSkills() {

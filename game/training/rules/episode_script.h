@@ -3,7 +3,7 @@
 //
 //   EpisodeScript script(data, id, story, timing);
 //   while (script.Step()) {
-//     if (script.IsGain()) Show(script.Gain());
+//     if (script.IsGain()) Show(script.Gain().notice);
 //     else if (const auto* line = script.Command().As<story::Z8ChatCommandType::Show>()) ...
 //   }
 //   for (const NoticeInfo& notice : script.Finish()) Show(notice);
@@ -28,9 +28,11 @@ class EpisodeScript {
   void Stop() { cursor.next = story::noCommand; }  // for the command EndScript
 
   bool IsGain() const { return Command().As<story::IkuGetCommandType::Status>(); }
-  NoticeInfo Gain();
-  // The skills that fire after each gain. Only in the two frames of a turn is there something to show.
-  std::optional<StageResult> FireSkills();
+  struct Gained {
+    NoticeInfo notice;
+    std::optional<StageResult> skills;  // what fired after it; only the two frames of a turn show it
+  };
+  Gained Gain();
 
   void Select(int selectionId, int selectionNo, const std::string& selectedText);  // a choice's answer, from 1
 
@@ -43,6 +45,7 @@ class EpisodeScript {
   Notices Finish();
 
  private:
+  std::optional<StageResult> FireSkills();
   void ApplyBranch();
   void BranchIf(bool holds);
 

@@ -29,7 +29,7 @@ NoticeInfo MemoriesDataManager::AddMemoryGauge(int gain) {
   const int before = MemoryGauge();
   own->memoryGauge = std::max(before, std::min(before + gain, GetBorderNum()));
   const int rise = MemoryGauge() - before;
-  return rise == 0 ? NoticeInfo() : NoticeInfo(fmt::format("メモリー +{}%", rise));
+  return rise == 0 ? NoticeInfo() : NoticeInfo(fmt::format("メモリー +{}", rise));
 }
 
 Notices MemoriesDataManager::SuccessedCommu(ParamType type) {
