@@ -95,7 +95,6 @@ std::optional<EventTurn> CurrentEvent(const Call& call) {
     turn.end = dates.GetEventEnd(turn.id);
     turn.closes = dates.GetEventCompleteEnd(turn.id);
     if (call.now < turn.start || call.now > turn.closes) continue;
-    if (!Kinds().contains(turn.type)) turn.type = EventType::normnal;
     return turn;
   }
   return std::nullopt;
