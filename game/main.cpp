@@ -3,7 +3,10 @@
 
 #include "boot/splash/game_initializer.h"
 #include "engine/app/app.h"
+#include "engine/assets.h"
+#include "engine/draw/bitmap.h"
 #include "framework/pictures.h"
+#include "resources/sharing.h"
 #include "util/servers/build_settings.h"
 
 static std::string FirstScene(std::span<char* const> arguments) {
@@ -18,6 +21,8 @@ int main(int argc, char** argv) {
   std::jthread opening(BuiltInPictures::OpenAll);  // the window takes as long
   App app(options);
   opening.join();
+  if (const auto icon = FindAsset<Sprite>("app_icon"))
+    app.SetIcon(Util::CreateReadableTexture2DSameSizeAsSprite(*icon));
   StartGlobalTask(GameInitializer::Begin(FirstScene(std::span(argv, size_t(argc)))));
   app.Run();
 }

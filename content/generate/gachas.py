@@ -10,7 +10,6 @@ GUARANTEES = {R_ONE: (R, "1枚"), SR_ALL: (SR, "すべて"), SR_ONE: (SR, "1枚"
 USUAL_RATES = (0, 8200, 1500, 300)  # N to SSR, in hundredths of a percent
 PICK_UP_SHARE = 50  # percent of a rarity's rate
 BONUS, TEN_BONUS, FORTUNES = 6001, 6002, 1  # reward groups, and the group of sheet 116
-SEASON = {"start_date": "2024/4/1 12:00:00", "end_date": "2099/3/31 11:59:59"}
 
 
 def button(count, item, cost, color=BLUE, **more):
@@ -40,7 +39,7 @@ def draw(id, name, flag_type, shown, text, buttons=(), tab=MANA, color="ffe9a8",
 
 def reprint(id, name, card, color):
     return draw(id, name, 5, [card], "あの日の物語が\nもう一度", stone_buttons()[:2], color=color, pick_ups=[card],
-                pickup_chara_id=card - 42, fukkoku_flag=1, **SEASON)
+                pickup_chara_id=card - 42, fukkoku_flag=1)
 
 
 SSRS = list(range(43, 64))
@@ -51,26 +50,26 @@ DRAWS = [  # in the lobby's order
          color="ffc2d6"),
     draw(101, "星まつり|の夜", 1, [50, 53, 55], "SSR3種の出現率UP！\n10回でおみくじ付き",
          stone_buttons(bonus=True, lottery_group_id=FORTUNES), color="c9b8ff", pick_ups=[50, 53, 55], pickup_chara_id=8,
-         item_shop_banner=4, **SEASON),
+         item_shop_banner=4),
     draw(102, "ステップ|アップ", 4, [59, 46], "STEP3で\nSSR1枚確定！",
          step_button(3, [(25, R_ONE, "半額で10回引ける！"), (40, SR_ONE, "SR以上1枚確定！"), (50, SSR_ONE, "SSR1枚確定！")],
                      reward_group_id=TEN_BONUS, lottery_group_id=FORTUNES),
-         color="a8e0ff", pick_ups=[59, 46], item_shop_banner=4, **SEASON),
+         color="a8e0ff", pick_ups=[59, 46], item_shop_banner=4),
     draw(103, "えらべる|ピックアップ", 16, [58], "好きなSSR2枚の\n出現率がUP！", stone_buttons()[:2], color="ffc2d6",
-         selectable=SSRS, select_count=2, **SEASON),
+         selectable=SSRS, select_count=2),
     draw(104, "えらべる|ステップ", 18, [57], "STEPごとに\nSSRを選びなおせる",
          step_button(2, [(40, None, "10個お得に引ける！"), (50, None, "SR以上1枚確定！")], type_id=SR_ONE),
-         color="c9b8ff", selectable=SSRS, select_count=1, **SEASON),
+         color="c9b8ff", selectable=SSRS, select_count=1),
     draw(105, "五通の|招待状", 10, [45], "届いた5枚から\n1枚をえらべる",
          [button(5, CHOICE_TICKET, 1, GREEN, name="セレクトガチャ", button_name="招待状を開く", select_gacha_flag=1, type_id=SR_ALL)],
          TICKET, "c8f0c0", rates=(0, 0, 7000, 3000)),
     draw(106, "思い出の|航路", 13, [54], "切符を使って\n過去のガチャを開催", tab=SELECTIVE, color="ffd2a0",
-         titles=[111, 112, 113], open_item_id=OPENING_TICKET, open_item_count=2, **SEASON),
+         titles=[111, 112, 113], open_item_id=OPENING_TICKET, open_item_count=2),
     reprint(111, "吹雪の|夜の笛", 49, "bfe4ff"),
     reprint(112, "夕の空の|風鈴", 52, "ffd2a0"),
     reprint(113, "星降る|砂の旅", 62, "ffe9a8"),
     draw(107, "双子の|時計塔", 19, [47, 48], "どちらかひとつを\n無料で開催できる", tab=SELECTIVE, color="bfe4ff",
-         titles=[114, 115], selectable_count=1, **SEASON),
+         titles=[114, 115], selectable_count=1),
     reprint(114, "星の|時計", 47, "c9b8ff"),
     reprint(115, "夜空の|歌", 48, "bfe4ff"),
     draw(108, "はじめまして|のSSR", 14, [61], "まだ持っていない\nSSRが必ず出る",

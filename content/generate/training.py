@@ -48,12 +48,12 @@ SPOTS += [Spot(spot["id"], spot["name"], spot["country"], EVENT if spot["country
 # What a commu raises beside its own parameter. The tutorial's script names the courtyard's pairs.
 TUTORIAL_PAIRS = dict(zip(PARAMETERS, (5, 3, 4, 2, 1)))
 STAMINA_COSTS = dict(zip(PARAMETERS, (22, 20, 17, 19, 21)))
-REPORTS = {  # success, great success, failure
-    1: ("いい汗をかいた。", "見ていた人から拍手がわいた！", "張りきりすぎて空回りした……"),
-    2: ("笑い声が絶えなかった。", "忘れられない一日になった！", "はしゃぎすぎて疲れてしまった……"),
-    3: ("肩の力がすっとぬけた。", "時間を忘れるほどくつろいだ！", "なんだか落ち着かなかった……"),
-    4: ("頭がすっきり冴えてきた。", "おどろくほど集中できた！", "考えごとで手が止まった……"),
-    5: ("少し自信がついた。", "胸をはれる出来ばえだ！", "緊張して固まってしまった……"),
+REPORTS = {  # success, great success, failure; "ネンネと" may stand before each
+    1: ("いい汗をかいた。", "最後までやりぬいて、拍手をもらった！", "張りきりすぎて空回りした……"),
+    2: ("たくさん笑いあった。", "忘れられない一日をすごした！", "はしゃぎすぎて疲れてしまった……"),
+    3: ("ゆっくり体を休めた。", "時間を忘れるほどくつろいだ！", "そわそわして、休みそこねた……"),
+    4: ("じっくり取り組んだ。", "おどろくほど集中できた！", "考えこんで、手が止まった……"),
+    5: ("堂々とやりとげた。", "胸をはれる出来ばえに仕上げた！", "緊張して固まってしまった……"),
 }
 
 

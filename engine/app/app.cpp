@@ -8,6 +8,7 @@
 
 #include "core/pending.h"
 #include "engine/app/letterbox.h"
+#include "engine/draw/bitmap.h"
 #include "engine/draw/gpu.h"
 #include "engine/draw/renderer.h"
 #include "engine/input/device.h"
@@ -76,6 +77,17 @@ void App::Quit() {
 void App::SetFrameRate(int perSecond, bool withSync) {
   framesPerSecond = perSecond;
   SDL_GL_SetSwapInterval(withSync ? 1 : 0);
+}
+
+void App::SetIcon(const Bitmap& picture) {
+  Bitmap copy(picture.Width(), picture.Height());  // with its rows from the top
+  for (int y = 0; y < copy.Height(); ++y)
+    std::copy_n(picture.Pixels() + (copy.Height() - 1 - y) * copy.Width(), copy.Width(),
+                copy.Pixels() + y * copy.Width());
+  SDL_Surface* const icon = SDL_CreateRGBSurfaceWithFormatFrom(copy.Pixels(), copy.Width(), copy.Height(), 32,
+                                                               copy.Width() * 4, SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(&window_, icon);
+  SDL_FreeSurface(icon);
 }
 
 // ---- the loop

@@ -24,8 +24,9 @@ class App {
   static Options ReadOptions(int argc, char** argv);  // --tall, --size WIDTHxHEIGHT, --hidden
 
   explicit App(const Options& options);
-  ~App();       // what the world sends as it goes to the background still leaves
-  void Run();   // until Quit, or until the window is closed
+  ~App();      // what the world sends as it goes to the background still leaves
+  void Run();  // until Quit, or until the window is closed
+  void SetIcon(const class Bitmap& picture);
   bool Show();  // for who steps the world: this moment in the window. False once that is closed
 
   static void Quit();                                      // after this frame

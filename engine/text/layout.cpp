@@ -84,7 +84,7 @@ class Setter {
   void BreakLines() {
     int begin = 0;
     do {
-      const int end = FillLine(begin);
+      const int end = WithoutOrphan(begin, FillLine(begin));
       lines_.push_back(Measure(begin, end));
       begin = end;
     } while (begin < Count());
@@ -108,6 +108,18 @@ class Setter {
       if (breaks_[i] == LINEBREAK_ALLOWBREAK) mayEnd = i + 1;
     }
     return Count();
+  }
+
+  // A paragraph's last line doesn't consist of a letter or two: it takes some of the line before.
+  int WithoutOrphan(int begin, int end) const {
+    constexpr int orphan = 2, enough = 4;
+    if (end >= Count() || breaks_[end - 1] == LINEBREAK_MUSTBREAK) return end;
+    int last = end;
+    while (last < Count() && text_.letters[last] != '\n' && last - end <= orphan) ++last;
+    if (last - end > orphan) return end;
+    for (int i = end - 1; i > (begin + end) / 2; --i)
+      if (breaks_[i - 1] == LINEBREAK_ALLOWBREAK && last - i >= enough) return i;
+    return end;
   }
 
   float UnwrappedWidth() const {
@@ -148,9 +160,27 @@ class Setter {
 
   // Takes away the last lines until the box holds the text.
   void CutLines() {
+    const size_t all = lines_.size();
     const auto bottom = [&] { return lines_.back().baseline + lines_.back().below; };
     while (lines_.size() > 1 && bottom() > box_.height) lines_.pop_back();
     layout_.glyphs.resize(lines_.back().end);
+    if (lines_.size() < all) EndWithDots(lines_.back());
+  }
+
+  // They take the place of the last letter, or of as many as they need.
+  void EndWithDots(Line& line) {
+    GlyphShape dots;
+    format_.font->Shape(U"…", std::span(&dots, 1));
+    for (int i = line.end - 1; i >= line.begin; --i) {
+      Glyph& glyph = layout_.glyphs[i];
+      const float width = dots.advance * StyleOf(i).size;
+      const bool isRoom = !IsBlank(i) && (glyph.place.x + width <= box_.width || i == line.begin);
+      glyph.shape = isRoom ? dots : GlyphShape{};
+      glyph.place.width = isRoom ? width : 0;
+      if (!isRoom) continue;
+      line.width = glyph.place.x + width;
+      return;
+    }
   }
 
   void PlaceLines() {

@@ -19,7 +19,7 @@ const std::vector<RewardInfo>& RewardsOfStamp(int id) {
 
 std::string ChaptersOf(int stampId, std::string_view to) {
   const auto titleOf = [](int id) {
-    return Store().main_scenario_chapter_table->GetSingleScenarioChapter(MainScenarioChapterId(id)).title;
+    return Store().main_scenario_chapter_table->GetSingleScenarioChapter(MainScenarioChapterId(id)).FullTitle();
   };
   const std::vector<int>& chapters = StampOf(stampId).chapter_ids;
   if (chapters.empty()) return "全話";

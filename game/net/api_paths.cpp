@@ -22,6 +22,7 @@ constexpr PathFlags paths[] = {
     {"game/trainingCardGrow", dont_retry | dont_show_popup},
     {"game/gachaRoll", dont_retry | dont_show_popup},
     {"game/itemSynthesisStart", dont_retry},
+    {"game/upUnderstandingWithItem", dont_show_popup},
     // training, missions and stories
     {"game/trainingPartEnd", dont_show_popup},
     {"game/trainingStop", dont_show_popup},

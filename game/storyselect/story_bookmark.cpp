@@ -144,7 +144,7 @@ std::string StoryBookmark::GetStoryText(StoryType type, int id) {
   const std::string quoted = number > 0 ? Format("「{0}」{1}話", title, number) : Format("「{0}」", title);
   if (type == MainStory)
     return Format("メインストーリー\n第{0}部 {1} 第{2}話「{3}」", story::ChapterOf(id).part_id,
-                  story::ChapterOf(id).title, number, title);
+                  story::ChapterOf(id).FullTitle(), number, title);
   if (type == Event) return "イベントストーリー\n" + quoted;
   if (type == LoginStory) return "ログインストーリー\n" + quoted;
   if (type == Caulis) {

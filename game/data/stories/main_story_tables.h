@@ -26,6 +26,8 @@ class MainScenarioChapterTable {
     std::string title, sub_title;
     float part_id = 0;
     int final_flag = 0;  // not 0: no chapter will follow it
+
+    std::string FullTitle() const { return (part_id == 1.5f ? "" : "第") + title; }  // an interlude has no number
   };
   using Chapters = std::vector<MainScenarioChapter>;
 

@@ -61,7 +61,7 @@ void HomeMainGameScreen::StartDueTutorial() {
 
 void HomeMainGameScreen::OpenHomeTutorial2() {
   Guide(firstGuide, {{.serifu = "魔法使いの務めを果たすため、\nあんたに頼みがある。\n俺たちを『育成』して欲しいんだ。",
-                      .mini_pos = {-138.8f, 0}},
+                      .mini_pos = {150, -393}},
                      {.serifu = "さっそくだが\n『育成ボタン』を押してくれ。",
                       .arrow_pos = At(-239, -207.1f, -122.1f),
                       .arrow_pos_ref = PosRef::down,
@@ -71,7 +71,7 @@ void HomeMainGameScreen::OpenHomeTutorial2() {
 
 void HomeMainGameScreen::OpenHomeTutorial3() {
   Guide(firstGuide,
-        {{.serifu = "最後にこの下にある\nボタンの説明を\nしておこう。", .mini_pos = {-138.8f, 0}},
+        {{.serifu = "最後にこの下にある\nボタンの説明を\nしておこう。", .mini_pos = {-222, -438}},
          ExplainTab(HomeTabBar::home, -296,
                     "『ホーム』を押すと、\nどの画面からでもすぐにホーム画面に\n戻ってくることができる。"),
          ExplainTab(HomeTabBar::story, -178, "『ストーリー』を押すと、\n俺たち魔法使いの物語を\n読むことができる。"),

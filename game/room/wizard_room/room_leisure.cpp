@@ -8,6 +8,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "net/magical_house_api.h"
 #include "net/post_with_retry.h"
+#include "popup/popup_manager.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_controller.h"
 #include "room/magicalhouse/house.h"
@@ -141,6 +142,7 @@ Task<> Room::PlayDropletAnim() {
   teaCurtain->SetActive(false);
   StartIdleCounter();
   ShowRewardReleaseWindow();
+  Manager::PopupManager::Instance()->PushPopup();  // they would have covered the tea
 }
 
 Task<> Room::PourTea() {

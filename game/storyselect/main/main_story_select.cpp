@@ -102,15 +102,13 @@ class MainStoryScenarioSelectController : public StorySelectScreenView {
   }
 
  private:
-  std::string TitleOf(const MainChapter& chapter) const { return (part == halfPart ? "" : "第") + chapter.title; }
-
   void CreateChapterButton() {
     const std::vector<ShownChapter> chapters = ShownChapters(part);
     std::vector<ChapterEntry> entries;
     int first = 0;
     for (const ShownChapter& shown : chapters) {
       if (shown.chapter.id == RememberedChapter()) first = int(entries.size());
-      entries.push_back({.label = shown.chapter.title == "プロローグ" ? shown.chapter.title : TitleOf(shown.chapter),
+      entries.push_back({.label = shown.chapter.title == "プロローグ" ? shown.chapter.title : shown.chapter.FullTitle(),
                          .isNew = shown.isUnlock && !shown.isRead,
                          .isLocked = !shown.isUnlock,
                          .isUnreleased = shown.isUnreleased});
@@ -139,7 +137,7 @@ class MainStoryScenarioSelectController : public StorySelectScreenView {
     if (Store().main_scenario_key_exp_Table->IsExpEvent(shown.chapter.id))
       return Instantiate<ExpEventConfirmWindow>(&Screen().Windows()).Init(shown);
     Instantiate<MainStoryOpenConditionWindow>(&Screen().Windows())
-        .InitMainStoryOpenCondition(TitleOf(shown.chapter), storyNumber, rank);
+        .InitMainStoryOpenCondition(shown.chapter.FullTitle(), storyNumber, rank);
   }
 
   void CheckChapterRewardShare() {

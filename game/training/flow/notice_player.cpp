@@ -344,11 +344,23 @@ Task<> NoticePlayer::DuplicateCharacteristic() {
 
 // ---- an interaction
 
+// What the character does meanwhile, in the order of the parameters.
+const MotionInfo& MotionDuring(ParamType commu) {
+  static const std::array<MotionInfo, 5> motions{{{"exp_serious01", "ac_koutei02", ""},
+                                                  {"exp_smile02", "ac_joy01", ""},
+                                                  {"exp_smile01", "ac_relax01", ""},
+                                                  {"exp_normal01", "ac_think01", ""},
+                                                  {"exp_smile02", "ac_wave01", ""}}};
+  return motions.at(IndexOf(commu));
+}
+
 Task<> NoticePlayer::CommuResult() {
   const auto commu = ParamType(notice.value1);
   const auto result = CommuResultType(notice.value2);
   const std::vector<PartnerType> partners = ConvertPartnerListFromFlag(notice.value3);
+  view.layered2dCharacter->SetMainCharaMotion(MotionDuring(commu));
   co_await view.commuPlaying->Animate(commu, data.GetCommuPlayingText(commu), partners);
+  if (result == CommuResultType::None) view.RefreshMainCharaMotion();
 
   view.ClearMessage();
   view.layered2dCharacter->PlayVoiceMainCharacter(data.voices.GetCommuResultSerif(result));

@@ -111,6 +111,16 @@ TEST_F(TextLayoutTest, KeepsAPreferredWidthOnOneLineAndCutsWhatDoesNotFit) {
   const TextLayout cut = Set("一\n二\n三\n四\n五\n六", 50);  // 100 high
   EXPECT_EQ(cut.lineCount, 3);
   EXPECT_EQ(cut.glyphs.size(), 6);
+  EXPECT_EQ(cut.glyphs[4].shape.index, Set("…").glyphs[0].shape.index);  // in place of the last letter
+}
+
+TEST_F(TextLayoutTest, LeavesNoLetterAloneOnTheLastLine) {
+  const auto lastLine = [&](std::string_view text) {
+    const TextLayout layout = Set(text, 200);  // ten letters a line
+    return std::ranges::count(layout.glyphs, layout.lineCount - 1, &Glyph::line);
+  };
+  EXPECT_EQ(lastLine("夜夜夜夜夜夜夜夜夜夜夜"), 4);
+  EXPECT_EQ(lastLine("夜夜夜夜夜夜夜夜夜夜夜夜夜"), 3);
 }
 
 TEST_F(TextLayoutTest, FallsBackWhenAFontIsDamaged) {

@@ -128,10 +128,20 @@ void Director::Enter(const CastMember& member, std::optional<float> x, const std
   draft_.Add(Model::Show{file, SystemName(member), {x ? *x : MakeRoom(), 0.5}, stepTime, modelLayer});
 }
 
+// Between two others somebody would vanish behind them, so of three the one in the middle stays in front.
+std::string Director::InFront(const std::string& speaker) const {
+  if (Shown().models.size() != 3) return speaker;
+  std::vector<std::pair<float, std::string>> places;
+  for (const auto& [name, model] : Shown().models) places.emplace_back(model.pos.x, name);
+  std::ranges::sort(places);
+  return places[1].second;
+}
+
 void Director::BringToFront(const std::string& key) {
   if (Shown().models.size() < 2) return;
+  const std::string front = InFront(key);
   for (const auto& [name, model] : std::map(Shown().models)) {
-    const int layer = name == key ? speakerLayer : modelLayer;
+    const int layer = name == front ? speakerLayer : modelLayer;
     if (model.layer != layer && (model.layer == speakerLayer || model.layer == modelLayer))
       draft_.Add(Model::Layer{name, layer});
   }

@@ -41,6 +41,7 @@ class Director {
   void Enter(const CastMember& member, std::optional<float> x, const std::string& outfit);
   float MakeRoom();
   void BringToFront(const std::string& key);
+  std::string InFront(const std::string& speaker) const;
   void ShowEffect(story::EffectCommandType::Show show);
   std::string MurmurOf(const CastMember& member, const std::string& text);
   std::string VoiceOf(const CastMember& member, const std::string& text);

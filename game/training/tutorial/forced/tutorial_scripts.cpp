@@ -144,11 +144,11 @@ TutorialGuide::Steps TutorialGuide::TourOfCommus() {
   const Ref<Object> partners = view.partnerCharacter->GetTransform();
   return {
       PutsBack({.serifu = "交流は", .highlight_images = {CommuSelection()}}),
-      shows("パッション", ParamType::Passion, At(-266, -152, -119)),
-      shows("ハッピー", ParamType::Happy, At(-156, -346, -313)),
-      shows("リラックス", ParamType::Relax, At(0, -364, -331)),
-      shows("クール", ParamType::Cool, At(156, -346, -313)),
-      shows("プライドの5つの種類がある。", ParamType::Pride, At(266, -152, -119)),
+      shows("パッション", ParamType::Passion, At(-286, -389, -313)),
+      shows("ハッピー", ParamType::Happy, At(-143, -389, -313)),
+      shows("リラックス", ParamType::Relax, At(0, -389, -313)),
+      shows("クール", ParamType::Cool, At(143, -389, -313)),
+      shows("プライドの5つの種類がある。", ParamType::Pride, At(286, -389, -313)),
       PutsBack({.serifu = partnersHelp, .highlight_images = {partners}}),
       {.serifu = morePartnersHelpMore},
       PutsBack({.serifu = chooseOne, .highlight_images = {CommuSelection()}, .restrict_tap_highlight = true}),

@@ -7,6 +7,17 @@ namespace Ikusei {
 
 constexpr float moveWidth = 850, faceDistance = 117, hopHeight = 30;
 
+namespace {
+
+struct PropMotion {
+  float tilt, height;
+  double beat;
+};
+// A broom sweeps, a cake bounces, a pillow rocks, a quill writes, a wand waves.
+constexpr PropMotion propMotions[] = {{24, 6, 0.2}, {5, 30, 0.25}, {7, 12, 0.7}, {6, 14, 0.3}, {20, 20, 0.3}};
+
+}  // namespace
+
 void CommuPlayingView::Initialize(IkuseiDataManager& data) {
   for (const auto& [slot, partner] : data.Partners())
     Face(slot).SetSprite(IkuseiUtil::GetFaceIcon(partner.charaId, false, partner.isAdult));
@@ -23,11 +34,13 @@ Task<> CommuPlayingView::Animate(ParamType type, std::string titleText, std::vec
   const Curve lingers{{0, 0, 0, 5}, {0.2, 0.49, 0.03, 0.03}, {0.84, 0.51, 0.03, 0.03}, {1, 1, 6, 0}};
   slideTweener = Sequence(*this).Append(MoveAnchoredXTo(band, moveWidth, 2).SetEase(lingers));
   PlaceFaces(joinPartner);
+  MoveProp(type);
 
   const Skippable skip;
   co_await skip.Play(Slide(skip));
   slideTweener.Kill();
   band.SetActive(false);
+  prop->object.SetActive(false);
 }
 
 void CommuPlayingView::PlaceFaces(const std::vector<PartnerType>& joinPartner) {
@@ -41,6 +54,22 @@ void CommuPlayingView::PlaceFaces(const std::vector<PartnerType>& joinPartner) {
   }
 }
 
+void CommuPlayingView::MoveProp(ParamType type) {
+  constexpr double seconds = 1.8, pop = 0.3;
+  const auto& [tilt, height, beat] = propMotions[IndexOf(type)];
+  prop->SetSprite(ViewSprite(fmt::format("run_prop_{}", int(type))));
+  Object& object = prop->object;
+  object.SetAnchoredPosition({0, 0});
+  object.SetLocalRotation({0, 0, -tilt});
+  object.SetLocalScale(0);
+  object.SetActive(true);
+  const int beats = int(seconds / beat);
+  slideTweener.Insert(0, ScaleTo(object, 1, pop).SetEase(Ease::OutBack))
+      .Insert(0, RotateTo(object, tilt, beat).SetEase(Ease::InOutSine).SetLoops(beats, Loop::BackAndForth))
+      .Insert(0, MoveAnchoredYTo(object, height, beat).SetEase(Ease::OutQuad).SetLoops(beats, Loop::BackAndForth))
+      .Insert(seconds - pop, ScaleTo(object, 0, pop).SetEase(Ease::InBack));
+}
+
 Task<> CommuPlayingView::Slide(Skippable skip) {
   co_await Seconds(1);
   skip.EnableSkip();
@@ -49,7 +78,7 @@ Task<> CommuPlayingView::Slide(Skippable skip) {
 
 void CommuPlayingView::Describe(Description& d) {
   using T = CommuPlayingView;
-  d.Members<&T::baseImage, &T::icon, &T::title, &T::faceImages>();
+  d.Members<&T::baseImage, &T::icon, &T::title, &T::faceImages, &T::prop>();
 }
 static const KnownComponent<CommuPlayingView> known;
 

@@ -1,4 +1,5 @@
-// CommuPlayingView: an interaction in progress: a band crosses the screen, and the partners who have joined hop in it.
+// CommuPlayingView: an interaction in progress: a band crosses the screen, the partners who have joined hop in it, and
+// what it is about moves above it.
 #pragma once
 
 #include "training/views/marks.h"
@@ -18,9 +19,10 @@ class CommuPlayingView : public Component {
  private:
   Image& Face(PartnerType partner) { return *faceImages.at(size_t(partner) - 1); }
   void PlaceFaces(const std::vector<PartnerType>& joinPartner);
+  void MoveProp(ParamType type);
   Task<> Slide(Skippable skip);
 
-  Ref<Image> baseImage, icon;
+  Ref<Image> baseImage, icon, prop;
   Ref<Text> title;
   std::vector<Ref<Image>> faceImages;
   Sequence slideTweener;
