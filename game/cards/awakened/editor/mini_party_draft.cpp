@@ -15,6 +15,7 @@ using namespace Manager;
 void MiniPartyDraft::CopyDummyPartyInfo() {
   dummyPartyinfo = *Store().my_mini_parties;
   actualPartyTab = -1;
+  heldLeader = noRow;
 }
 
 // ---- the current party
@@ -27,7 +28,7 @@ void MiniPartyDraft::SetActualPartyTab(int index) {
 
 void MiniPartyDraft::OpenLeaderSlot() {
   SetActualPartyTab(0);
-  Rows()[leaderSlot] = noRow;
+  heldLeader = std::exchange(Rows()[leaderSlot], noRow);
   actualPartyTab = -1;
 }
 
@@ -71,9 +72,19 @@ void MiniPartyDraft::SelectionAuto(SortBonus bonus, bool isEventBonus) {
 
 // ---- saving
 
+// Who leaves while the leader's slot is open for the guide keeps the leader.
+MyMiniParties MiniPartyDraft::ForSaving() const {
+  MyMiniParties parties = dummyPartyinfo;
+  if (heldLeader == noRow) return parties;
+  Slots& rows = parties.GetPartyRowIds(1);
+  if (rows[leaderSlot] == noRow && !std::ranges::count(rows, heldLeader)) rows[leaderSlot] = heldLeader;
+  return parties;
+}
+
 std::vector<int> MiniPartyDraft::GetChangePartyTabList() const {
   std::vector<int> changed;
-  for (const MyMiniParties::Info& party : dummyPartyinfo.GetAll()) {
+  const MyMiniParties parties = ForSaving();
+  for (const MyMiniParties::Info& party : parties.GetAll()) {
     const MyMiniParties::Info& stored = Store().my_mini_parties->GetPartyInfo(party.party_num);
     if (party.name != stored.name || party.cards_row_ids != stored.cards_row_ids) changed.push_back(party.party_num);
   }
@@ -83,7 +94,7 @@ std::vector<int> MiniPartyDraft::GetChangePartyTabList() const {
 void MiniPartyDraft::CallPartyUpdateApi(Callback<> call) const {
   const std::vector<int> changed = GetChangePartyTabList();
   if (changed.empty() && Store().my_mini->changed_card_rowids.empty()) return call();
-  ApiManager::Instance()->Post(DisaseterPartyUpdateApi(dummyPartyinfo, changed), std::move(call));
+  ApiManager::Instance()->Post(DisaseterPartyUpdateApi(ForSaving(), changed), std::move(call));
 }
 
 }  // namespace party

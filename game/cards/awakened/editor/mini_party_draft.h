@@ -14,7 +14,8 @@ class MiniPartyDraft {
   int PartyCount() const { return int(dummyPartyinfo.GetAll().size()); }
   int GetActualPartyTab() const { return actualPartyTab + 1; }  // its number; 0: none
   void SetActualPartyTab(int index);                            // and keeps it on this device
-  void OpenLeaderSlot();                                        // of the first party, which editors show next
+  void OpenLeaderSlot();                                        // of the first party, which editors show next;
+                                                                // until it is filled, the leader stays in what is saved
   int LoadTabNum() const;                                       // that index, or the first if it has no party
 
   Awakened::Slots& Rows() { return dummyPartyinfo.GetPartyRowIds(GetActualPartyTab()); }
@@ -37,8 +38,11 @@ class MiniPartyDraft {
   void CallPartyUpdateApi(Callback<> call = {}) const;  // call: once all is saved, which may be at once
 
  private:
+  Manager::MyMiniParties ForSaving() const;
+
   Manager::MyMiniParties dummyPartyinfo;
   int actualPartyTab = -1;
+  int heldLeader = Awakened::noRow;  // from when their slot was opened
 };
 
 // All that the player owns, for the automatic formations.
