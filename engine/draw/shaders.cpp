@@ -95,9 +95,10 @@ static const ShaderText shaders[] = {
     {.name = "aura",
      .values = {{"_MultiplyAuraAlpha", 1.f}, {"_IsAssignedColor", 0}, {"_AssignedColor", Colour{}}, {"_Reach", 0.012f}},
      .code = R"(
-      float halo = min(Haze(uv, _Reach * float(textureSize(_MainTex, 0).y)) * 2.2, 1.0);
+      float room = (tint.a - colour.a) * _MultiplyAuraAlpha, halo = 0.0;
+      if (room > 0.0) halo = min(Haze(uv, _Reach * float(textureSize(_MainTex, 0).y)) * 2.2, 1.0);
       vec3 light = mix(_IsAssignedColor == 0 ? vec3(1.0) : _AssignedColor.rgb, vec3(1.0), 0.5 * halo * halo);
-      colour = vec4(light, 0.8) * halo * (tint.a - colour.a) * _MultiplyAuraAlpha;)",
+      colour = vec4(light, 0.8) * halo * room;)",
      .usesMipmaps = true},
     // _Blur: how far it reaches, in pixels of the picture. A smaller copy of it needs only few samples.
     {.name = "blur",

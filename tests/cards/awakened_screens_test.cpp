@@ -134,16 +134,29 @@ TEST_F(AwakenedScreensTest, ACardReportsTapsUnlessItIsUntouchable) {
   EXPECT_THAT(tapped, testing::ElementsAre(1, 2, 3));
 }
 
+static void LeaveTheApp() {
+  World::Current().Pause(true);
+  World::Current().Pause(false);
+  RunningHome::Pass(0.5);
+}
+
 TEST_F(AwakenedScreensTest, AnEditorSavesWhenTheAppIsLeft) {
   PartyScreenManager::InitPartyKakuseiScreenData().InitPartyEdit();
   auto& editor = Instantiate<MiniCharaPartyEditView>(&Layer());
   editor.Init({});
   editor.Open();
-  MiniData()->draft.Rows()[0] = 7;
-  World::Current().Pause(true);
-  World::Current().Pause(false);
-  RunningHome::Pass(0.5);
+  MiniPartyDraft& draft = MiniData()->draft;
+  draft.Rows()[0] = 7;
+  LeaveTheApp();
   EXPECT_EQ(Manager::Store().my_mini_parties->GetPartyRowId(1, 0), 7);
+
+  draft.OpenLeaderSlot();  // for a guide, not for good
+  draft.SetActualPartyTab(0);
+  draft.Rows()[1] = 8;
+  LeaveTheApp();
+  EXPECT_EQ(draft.Rows()[0], Awakened::noRow);
+  EXPECT_EQ(Manager::Store().my_mini_parties->GetPartyRowId(1, 0), 7);
+  EXPECT_EQ(Manager::Store().my_mini_parties->GetPartyRowId(1, 1), 8);
 }
 
 }  // namespace

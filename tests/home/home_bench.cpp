@@ -23,11 +23,12 @@ const Bench screens("screens", [] {
   Manager::Store().homeScreenDisplayInfo->SetMagicalHouseStatus(House::ScreenStatus::MagicalHouseMap);
   Util::SaveDictValue(Util::PPKeys::WizardRoom_charaSizeDict, Manager::CharaId(4), 1.f);  // zoomed in
   Manager::SceneManager::Instance()->LoadScene("WizardRoomMap");
+  RunningHome::StepUntil([&] { return screen.world.Find<WizardMapManager>(); });
   RunningHome::Pass(3);
   Object& map = screen.world.Find<WizardMapManager>()->object;
   map.Find("Zoom/Floor/Room4")->Get<Z8Button>()->OnClick.Raise();
+  RunningHome::StepUntil([&] { return screen.world.Find<RoomController>(); });
   RunningHome::Pass(2);
-  if (!screen.world.Find<RoomController>()) throw std::runtime_error("the room didn't open");
   screen.Measure("screen-room");
 });
 

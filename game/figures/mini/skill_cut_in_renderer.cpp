@@ -5,8 +5,10 @@
 #include "engine/description.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/raw_image.h"
+#include "engine/draw/renderer.h"
 #include "engine/motion/tween.h"
 #include "engine/particles/particles.h"
+#include "engine/world.h"
 #include "figures/mini/mini_chara_util.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "resources/audio_manager.h"
@@ -131,6 +133,33 @@ void MiniCharaSkillCutInRenderer::FilmWhatIsSeen() {
   miniCharaCanvas->SetLocalPosition({seen, 10});
   miniCharaCanvas->SetLocalScale(2 * halfHeight / miniCharaCamera->PixelSize().y);
   if (miniCharaAuraRawImage) miniCharaAuraRawImage->OwnMaterial().Set("_Reach", auraReach * scale / (2 * halfHeight));
+}
+
+// ---- taking turns
+
+static std::vector<const MiniCharaSkillCutInRenderer*> playing;
+
+void MiniCharaSkillCutInRenderer::OnEnable() {
+  playing.push_back(this);
+  frames = 0;
+  isPainted = false;
+}
+
+void MiniCharaSkillCutInRenderer::OnDisable() { std::erase(playing, this); }
+
+void MiniCharaSkillCutInRenderer::OnLateUpdate() {
+  FilmWhatIsSeen();
+  const bool films = IsItsTurn();
+  for (const Ref<Camera>& one : {camera, miniCharaCamera}) one->SetOn(films);
+}
+
+// Cut-ins that play at once film a frame each, since that costs more than all else on the screen. Where only single
+// frames are painted, each of these shows them all.
+bool MiniCharaSkillCutInRenderer::IsItsTurn() {
+  const bool paints = !World::Current().renderer->paintsNothing;
+  const bool isFirst = !std::exchange(isPainted, paints);
+  const size_t place = size_t(std::ranges::find(playing, this) - playing.begin());
+  return frames++ % playing.size() == place || isFirst || !paints;
 }
 
 // ---- playing

@@ -24,7 +24,9 @@ class MiniCharaSkillCutInRenderer : public Component {
   void SetUp();  // the pose from which it starts
   void Hide() { object.SetActive(false); }
 
-  void OnLateUpdate() override { FilmWhatIsSeen(); }
+  void OnEnable() override;
+  void OnLateUpdate() override;
+  void OnDisable() override;
   static void Describe(Description& d);
 
  protected:
@@ -43,8 +45,11 @@ class MiniCharaSkillCutInRenderer : public Component {
   float baseCameraSize = 1;
 
  private:
+  size_t frames = 0;       // since it began
+  bool isPainted = false;  // the frame before this one was
   void PreparePictures();
   void FilmWhatIsSeen();
+  bool IsItsTurn();
   void DestroyCast();
   void EndTweens();
   void At(double timing, std::function<void()> action);  // counted as the master data does

@@ -113,6 +113,7 @@ void TrainingStageSelectController::AddTutorialPass() {
        {.serifu = "また、そなたが訪れる国によって、\n訓練後に獲得できるアイテムも異なる。\nいろいろな国に訪れてみると良"
                   "いぞ。"},
        {.serifu = "今回の訓練場は\n『中央の国』にしようかの。\n馴染みのある場所のほうが安心じゃろう。",
+        .mini_pos = {-222, -460},  // the balloon leaves the first stage free
         .arrow_pos = party::MiddleOf(*first, layer) + Vec2{0, -120},
         .arrow_pos_ref = PosRef::up,
         .copy_highlight_images = {first},
