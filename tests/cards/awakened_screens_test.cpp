@@ -152,11 +152,11 @@ TEST_F(AwakenedScreensTest, AnEditorSavesWhenTheAppIsLeft) {
 
   draft.OpenLeaderSlot();  // for a guide, not for good
   draft.SetActualPartyTab(0);
-  draft.Rows()[1] = 8;
+  draft.Name() = "朝の隊";
   LeaveTheApp();
   EXPECT_EQ(draft.Rows()[0], Awakened::noRow);
   EXPECT_EQ(Manager::Store().my_mini_parties->GetPartyRowId(1, 0), 7);
-  EXPECT_EQ(Manager::Store().my_mini_parties->GetPartyRowId(1, 1), 8);
+  EXPECT_EQ(Manager::Store().my_mini_parties->GetPartyInfo(1).name, "朝の隊");
 }
 
 }  // namespace
