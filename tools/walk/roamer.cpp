@@ -78,7 +78,7 @@ void Roamer::Do(const std::string& line) {
 
 void Roamer::Roam(double seconds) {
   double last = Time::UnscaledNow();
-  while (memory_.seconds < seconds) {
+  while (memory_.seconds < seconds && !(game_.isOver && game_.isOver())) {
     const std::vector<Control> controls = Controls();
     WatchForDeadEnd(controls);
     Act(controls);

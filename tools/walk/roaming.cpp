@@ -49,6 +49,11 @@ bool Quits(const Object& control) {
 // A touch waits until the tabs have changed, and by then this one may be gone.
 bool IsRestingTab(const Object& control) { return IsChangingTabs() && control.GetInParents<HomeTabBar>(); }
 
+bool LeavesRun(const Object& control) {
+  const std::string text = TextOf(control);
+  return text.starts_with("ひと休み") || text.starts_with("育成中止");
+}
+
 bool IsForbidden(const Object& control) {
   return IsRestingTab(control) || control.Path().contains("Debug") || TextOf(control).starts_with("アカウント削除") ||
          Quits(control);
@@ -77,7 +82,7 @@ void Session::Roam(Words words) {
     memory_.roaming.emplace();
   }
   roamingSeed_ = seed;
-  Roamer roamer(walk_, *memory_.roaming, seed, GameToRoam(hasFaults));
+  Roamer roamer(walk_, *memory_.roaming, seed, GameToRoam(words.back().name));
   roamer.Do(fmt::format("uneven {}", seed));
   if (hasFaults)
     for (const char* error : explainedErrors) roamer.Do(fmt::format("allow \"{}\"", error));
@@ -85,10 +90,14 @@ void Session::Roam(Words words) {
   roamer.Roam(ToNumber(words[1].name) * 60);
 }
 
-Roamer::Game Session::GameToRoam(bool hasFaults) {
+Roamer::Game Session::GameToRoam(std::string_view manner) {
   Roamer::Game game = RoamingLimits();
   game.check = [this] { CheckStore(); };
-  if (hasFaults) game.fault = [](Random& chance) { return faults[chance.Int(0, std::size(faults))]; };
+  if (manner == "faults") game.fault = [](Random& chance) { return faults[chance.Int(0, std::size(faults))]; };
+  if (manner == "run") {
+    game.isForbidden = [](const Object& control) { return IsForbidden(control) || LeavesRun(control); };
+    game.isOver = [this] { return IsAtHome(); };
+  }
   return game;
 }
 

@@ -63,7 +63,7 @@ class Session {
 
   // roaming.cpp
   void Roam(Words words);
-  Roamer::Game GameToRoam(bool hasFaults);
+  Roamer::Game GameToRoam(std::string_view manner);
   void CheckStore();
   void SumUpRoaming();
 
