@@ -99,6 +99,8 @@ void AdventureTerminal::Show(AdventureDataManager& data) {
   const auto pages = data.GetPageList();
   for (size_t i = 0; i < bookButton.size(); ++i) bookButton[i]->Show(sizes[i], pages[i].first, pages[i].second);
   replaceButton->object.SetActive(std::ranges::any_of(pages, [](const auto& book) { return book.first == 0; }));
+  hint->SetText(data.IsActiveExpression500Effect() ? "表現力があふれているあいだ、本は完成できません"
+                                                   : "ページが多いほど、輝きやすくなります");
   ShowSelection(data);
 }
 
@@ -140,7 +142,7 @@ void AdventureTerminal::Describe(Description& d) {
   using T = AdventureTerminal;
   ModeTerminal::Describe(d);
   d.Members<&T::completeButton, &T::replaceButton, &T::replaceWindow, &T::expressionGauge, &T::expressionGlow,
-            &T::bookButton, &T::completeBonus, &T::specialBonus, &T::noCompleteBonus, &T::chooseBook>();
+            &T::bookButton, &T::completeBonus, &T::specialBonus, &T::noCompleteBonus, &T::chooseBook, &T::hint>();
 }
 
 }  // namespace Ikusei::Adventure
