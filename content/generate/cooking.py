@@ -134,7 +134,7 @@ def dishes(out):
     for c in MAIN_CAST:
         add(CAKE + c, f"{names[c]}のケーキ", OVEN, 2, BIRTHDAY, f"{names[c]}の生まれた日を、みんなでお祝いするケーキです。",
             [CANDLE + c, NAMES["小麦粉"]], only=[c])
-    add(CHARCOAL, "消し炭", 0, NEVER, OTHER, "拒否材料が入っていたか、材料の組み合わせがなかったようです。")
+    add(CHARCOAL, "消し炭", 0, NEVER, OTHER, "拒否材料か、合わない組み合わせで焦げたようです。")
     add(PARTY_DISH, "パーティプレート", 0, NEVER, OTHER, "みんなの好きなものを、ぜんぶのせた大皿です。")
     for row in tasted:  # nobody is fond of these
         if row["id"] in (CHARCOAL, PARTY_DISH):

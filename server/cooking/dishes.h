@@ -12,7 +12,7 @@ struct Dish {
   bool operator==(const Dish&) const = default;
 };
 
-constexpr Cooking::FoodId charcoal{90};
+using Cooking::charcoal;
 
 // With the cookware at this level. Charcoal when nothing can be made of it, or when it holds what the dish refuses.
 Dish Cook(const Call& call, Cooking::Cooktool tool, int level, const std::vector<ItemID>& ingredients);

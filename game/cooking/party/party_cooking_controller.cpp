@@ -189,7 +189,7 @@ Task<> Party::ServeDish() {
   finishEffect->SetActive(true);
   AudioManager::Instance()->PlaySe("item_synthetic_smork_se");
   co_await Seconds(2);
-  finishShine->Show(Info().result.foodTaste, CookResult::GreatSuccess);
+  finishShine->Show(Info().result.foodId, Info().result.foodTaste, CookResult::GreatSuccess);
   AudioManager::Instance()->PlaySe("item_synthetic_result_se");
   co_await Seconds(2);
   finishEffect->SetActive(false);

@@ -15,18 +15,23 @@ static Colour ColourOf(Taste taste) {
   return colours[size_t(taste) % std::size(colours)];
 }
 
-void DishShine::Show(Taste taste, CookResult result) {
+void DishShine::Show(FoodId food, Taste taste, CookResult result) {
+  object.SetActive(true);
+  const bool isBurnt = food == charcoal;
+  smoke->SetActive(isBurnt);
+  glow->object.SetActive(!isBurnt);
+  marks->object.SetActive(!isBurnt);
+  if (isBurnt) return;
   glow->startColour = ColourOf(taste);
   marks->sprite = FindAsset<Sprite>(fmt::format("cook_spark_{}", int(taste)));
   marks->rate *= float(result);
   stars->SetActive(result >= CookResult::Success);
   burst->SetActive(result == CookResult::GreatSuccess);
-  object.SetActive(true);
 }
 
 void DishShine::Describe(Description& d) {
   using T = DishShine;
-  d.Members<&T::glow, &T::marks, &T::stars, &T::burst>();
+  d.Members<&T::glow, &T::marks, &T::smoke, &T::stars, &T::burst>();
 }
 
 }  // namespace Cooking

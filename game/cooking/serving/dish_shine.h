@@ -1,4 +1,5 @@
-// DishShine: what rises from a dish on the table: marks of its taste, and the more light the better it turned out.
+// DishShine: what rises from a dish on the table: marks of its taste, and the more light the better it turned out;
+// from charcoal, only smoke.
 #pragma once
 
 #include "data/cooking/cooking_types.h"
@@ -10,12 +11,12 @@ namespace Cooking {
 
 class DishShine : public Component {
  public:
-  void Show(Taste taste, CookResult result);
+  void Show(FoodId food, Taste taste, CookResult result);
   static void Describe(Description& d);
 
  private:
   Ref<Particles> glow, marks;
-  Ref<Object> stars, burst;  // of a success; of a great one
+  Ref<Object> smoke, stars, burst;  // of charcoal; of a success; of a great one
 };
 
 }  // namespace Cooking

@@ -109,7 +109,7 @@ Task<> Table::Init(Serving serving) {
 void Table::Begin() { StartTask(served.chara == CharaId() ? EatingYourself() : BehaveCharacter()); }
 
 void Table::StartDishAnimation() {
-  shine->Show(served.taste, served.result);
+  shine->Show(served.food, served.taste, served.result);
   AudioManager::Instance()->PlaySe("cooking_shine_se");
 }
 
