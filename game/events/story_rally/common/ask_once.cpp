@@ -21,6 +21,8 @@ Answer<bool> AskOnceWindow::Open(const Question& question) {
   settingKey = question.settingKey;
   titleText->SetText(question.title);
   messageText->SetText(question.text);
+  constexpr Vec2 withoutPictures{0, 50};
+  if (question.pictures.empty()) messageText->object.SetAnchoredPosition(withoutPictures);
   ShowFirst(pictures, int(question.pictures.size()));
   for (size_t i = 0; i < std::min(pictures.size(), question.pictures.size()); ++i)
     ShowSprite(*pictures[i], question.pictures[i]);

@@ -116,7 +116,7 @@ Task<> ResultManager::ShowFood(int food) {
   AudioManager::Instance()->PlaySe("cooking_window_popup_se");
   co_await Instantiate<RallyNotice>(windowParent.Get())
       .Open("新しい料理", Format(Util::story_rally_food_icon_prefix, food),
-            fmt::format("{}\nを、食堂で出せるようになった！", DishName(food)), dish->cooking_character_ids);
+            fmt::format("{}を、\n食堂で出せるようになった！", DishName(food)), dish->cooking_character_ids);
 }
 
 Task<> ResultManager::ShowPoints(int points) {
