@@ -3,6 +3,7 @@
 #include "data/events/event_tables.h"
 #include "data/events/multiple_replay_tables.h"
 #include "data/master/sheet.h"
+#include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/events/collection.h"
 #include "server/events/events.h"
@@ -55,8 +56,9 @@ ItemID PointItem(const Call& call, const EventTurn& turn) {
   return call.Master<EventDataTable>().GetEventPointItemID(turn.id);
 }
 
-// A story at 0 points opens with the event.
+// A story at 0 points opens with the event, but not amid the first tutorial, whose client doesn't know its name yet.
 const Hook home(When::BeforeHome, [](Call& call) {
+  if (call.State<Tutorials>().forced < Tutorials::finished) return;
   if (const auto turn = CurrentEvent(call)) PayReachedSteps(call, *turn, PointsIn(call, *turn));
 });
 

@@ -25,7 +25,9 @@ void Models::Connect(Slider& size, Object& tapAreas) {
 // ---- the usual pose
 
 Task<> Models::SetLayered2DShow() {
-  constexpr int layered2dLayer[] = {30002, 30000, 30001};  // the first character stands in front
+  // Of two the first stands in front, of three the one in the middle, who would vanish behind the others.
+  const std::array<int, 3> layered2dLayer =
+      Characters.size() == 3 ? std::array{30001, 30002, 30000} : std::array{30002, 30000, 30001};
   co_await AllClose();
   std::vector<std::string> files;
   for (const Character& one : Characters) files.push_back(one.Layered2dFileName());

@@ -111,7 +111,7 @@ TEST_F(TextLayoutTest, KeepsAPreferredWidthOnOneLineAndCutsWhatDoesNotFit) {
   const TextLayout cut = Set("一\n二\n三\n四\n五\n六", 50);  // 100 high
   EXPECT_EQ(cut.lineCount, 3);
   EXPECT_EQ(cut.glyphs.size(), 6);
-  EXPECT_EQ(cut.glyphs[4].shape.index, Set("…").glyphs[0].shape.index);  // in place of the last letter
+  EXPECT_EQ(cut.glyphs[4].shape.id, Set("…").glyphs[0].shape.id);  // in place of the last letter
 }
 
 TEST_F(TextLayoutTest, LeavesNoLetterAloneOnTheLastLine) {
