@@ -39,8 +39,9 @@ void StageDetailWindow::Init(const Stage& shown, bool mayStart) {
   const Candidates candidates = CandidatesOf(stage);
   titleText->SetText(stage.mode == Mode::practice ? "訓練" : stage.name);
   forgingCommonHeaderView->Show(candidates);
-  ShowSprite(*placeIcon,
-             candidates.places.size() == 1 ? fmt::format("forging_place_icon_{}", candidates.places[0]) : "");
+  const bool isPlaceDrawn = candidates.places.size() == 1;
+  ShowSprite(*placeIcon, isPlaceDrawn ? fmt::format("forging_place_icon_{}", candidates.places[0]) : "");
+  placeRandomIcon->SetActive(!isPlaceDrawn);
   std::string names;
   for (const MissionCharaPosition position : stage.positions)
     names += fmt::format("{}{}", names.empty() ? "" : "・", Awakened::GetMissionCharaPositionName(position));
@@ -105,10 +106,10 @@ void StageDetailWindow::Describe(Description& d) {
   PassingWindow::Describe(d);
   using T = StageDetailWindow;
   d.Members<&T::forgingCommonHeaderView, &T::titleText, &T::positions, &T::mpCost, &T::totalPowerText, &T::placeIcon,
-            &T::tabs, &T::contents, &T::constraintParent, &T::noConditionsObj, &T::miniCharParentObj, &T::rivalParent,
-            &T::firstRewardObject, &T::firstRewardParent, &T::rewardClearMask, &T::dropParent, &T::challengeButton,
-            &T::ruleButton, &T::OnTabButton, &T::CallNeedCharaWindow, &T::OnSkillDetailButton, &T::CallRuleButton,
-            &T::OnChallenge>();
+            &T::placeRandomIcon, &T::tabs, &T::contents, &T::constraintParent, &T::noConditionsObj,
+            &T::miniCharParentObj, &T::rivalParent, &T::firstRewardObject, &T::firstRewardParent, &T::rewardClearMask,
+            &T::dropParent, &T::challengeButton, &T::ruleButton, &T::OnTabButton, &T::CallNeedCharaWindow,
+            &T::OnSkillDetailButton, &T::CallRuleButton, &T::OnChallenge>();
 }
 
 }  // namespace Forging

@@ -36,8 +36,8 @@ class StageDetailWindow : public PassingWindow {
   Ref<Image> placeIcon;
   std::vector<Ref<Z8TabButton>> tabs;
   std::vector<Ref<Object>> contents;  // of the tabs
-  Ref<Object> constraintParent, noConditionsObj, miniCharParentObj, rivalParent, firstRewardObject, firstRewardParent,
-      rewardClearMask, dropParent, challengeButton, ruleButton;
+  Ref<Object> placeRandomIcon, constraintParent, noConditionsObj, miniCharParentObj, rivalParent, firstRewardObject,
+      firstRewardParent, rewardClearMask, dropParent, challengeButton, ruleButton;
 };
 
 }  // namespace Forging

@@ -28,8 +28,9 @@ void StageBanner::Show(const StageEntry& shown) {
   const auto candidates = CandidatesOf(stage);
   const bool isPlaceDrawn = candidates.places.size() == 1;
   stageNameText->SetText(stage.name);
-  environment->SetText(
-      fmt::format("{}　{}", Forging::CountryText(candidates.countries), Forging::WeatherText(candidates.weathers)));
+  const std::string country = Forging::CountryText(candidates.countries),
+                    weather = Forging::WeatherText(candidates.weathers);
+  environment->SetText(country == weather ? "舞台は毎回変わります" : fmt::format("{}　{}", country, weather));
   challengeRequireText->SetText(stage.constraint_group_id == Stage::none ? "挑戦条件：なし" : "挑戦条件：あり");
   leagueWinPointText->SetText(entry.leaguePoints ? fmt::format("勝利で {}pt", *entry.leaguePoints) : "");
   ShowSprite(*placeIcon, isPlaceDrawn ? fmt::format("forging_place_icon_{}", candidates.places[0]) : "");

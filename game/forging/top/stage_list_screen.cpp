@@ -166,13 +166,15 @@ class MissionLimitedStageScreen : public StageListScreen {
   static void Describe(Description& d) {
     StageListScreen::Describe(d);
     using T = MissionLimitedStageScreen;
-    d.Members<&T::logoImage, &T::leagueEmblem, &T::bgImage, &T::endTimeText, &T::campaignText, &T::league,
-              &T::rewardButton, &T::OnLeagueRewardButton, &T::CallRuleButton>();
+    d.Members<&T::groupLogos, &T::logoImage, &T::leagueEmblem, &T::bgImage, &T::endTimeText, &T::campaignText,
+              &T::league, &T::rewardButton, &T::OnLeagueRewardButton, &T::CallRuleButton>();
   }
 
  private:
   Task<> OpenScreen() override {
     co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync("event_forging");
+    for (size_t i = 0; const int id : Groups())
+      if (i < groupLogos.size()) groupLogos[i++]->SetSprite(LogoOf(id));
     co_await StageListScreen::OpenScreen();
     Store().forgingLimitedPartyData->SaveHomeNewFlagOff();
   }
@@ -183,10 +185,14 @@ class MissionLimitedStageScreen : public StageListScreen {
   int Remembered() const override { return Store().homeScreenDisplayInfo->GetSaveLimitedCampaignId(); }
   void Remember(int campaign) override { Store().homeScreenDisplayInfo->SetLimitedCampaignId(campaign); }
 
+  static Asset<Sprite> LogoOf(int campaign) {
+    return ResourceManager::Instance()->GetSpriteDirect(fmt::format("event_forging_logo_{}", campaign));
+  }
+
   void ShowHead(int id) override {
     campaign = id;
     const auto& info = Store().forgingLimitedCampaignTable->GetInfoByCampaignId(campaign);
-    const auto logo = ResourceManager::Instance()->GetSpriteDirect(fmt::format("event_forging_logo_{}", campaign));
+    const Asset<Sprite> logo = LogoOf(campaign);
     logoImage->SetSprite(logo);
     leagueEmblem->SetSprite(logo);
     logoImage->object.SetActive(!info.EventLeagueId);
@@ -238,6 +244,7 @@ class MissionLimitedStageScreen : public StageListScreen {
   void CallRuleButton() { Forging::OpenEventLeagueRule(*HomeSceneController::Instance()->ScreenRect, campaign); }
 
   int campaign = 0;
+  std::vector<Ref<Image>> groupLogos;  // on the tabs
   Ref<Image> logoImage, leagueEmblem, bgImage;
   Ref<Text> endTimeText, campaignText;
   Ref<LeagueRankView> league;
