@@ -35,6 +35,22 @@ static MissionViewMode ViewFor(const Stage& stage) {
   return stage.mode == Mode::limited ? MissionViewMode::ForgingLimitHensei : MissionViewMode::TrainingHensei;
 }
 
+static std::string_view NameOfSlot(int slot) {
+  constexpr std::string_view names[] = {"リーダー", "2nd", "3rd"};
+  return names[std::clamp(slot, 0, 2)];
+}
+
+// A member's mark names its slot when all of the position are chosen at once, and its position when that is another.
+static std::string_view PlaceSeenFrom(MissionCharaPosition edited, int selectPos, const NineSlots& members, int row) {
+  for (const MissionCharaPosition position : Stage::allPositions) {
+    if (!members.Holds(position, row)) continue;
+    if (position != edited) return Awakened::GetMissionCharaPositionName(position);
+    const auto& rows = members.At(position);
+    if (selectPos == NineSlots::bulk) return NameOfSlot(int(std::ranges::find(rows, row) - rows.begin()));
+  }
+  return "編成中";
+}
+
 // ---- opening
 
 void HenseiCharSelectView::Init(const ForgingPartyInfo& party, MissionCharaPosition position, int slot,
@@ -43,7 +59,7 @@ void HenseiCharSelectView::Init(const ForgingPartyInfo& party, MissionCharaPosit
   missionCharaPos = position;
   selectPos = slot;
   closed = std::move(onClosed);
-  if (info.stage.environment.IsDrawn()) UseWholeScreen(*area);
+  UseWholeScreen(*area);
   party::PartyScreenManager::InitPartyKakuseiScreenData();
   SetUpModel();
   baseWindow->Init({*this, [this](int rowId) { NormalClick(rowId); }}, {*this, [this] { Close(); }});
@@ -71,6 +87,12 @@ void HenseiCharSelectView::SetUpModel() {
   model.rules.isInEventParty = party::MiniListRules::Never;
   model.rules.isNotAchieved = [constraints = info.GetConstraints()](const MyMiniInfo& one) {
     return !constraints.CheckConstraintInfo(Fighter::Of(one));
+  };
+  model.rules.place = [edited = missionCharaPos, slot = selectPos, members = info.party.members](
+                          const MyMiniInfo& one) { return PlaceSeenFrom(edited, slot, members, one.row_id); };
+  model.rules.reason = [rules = model.rules](const MyMiniInfo& one) -> std::string_view {
+    if (rules.isLowered(one)) return "適性なし";
+    return rules.isNotAchieved(one) && !rules.isInParty(one) ? "条件\n未達成" : "";
   };
 }
 
@@ -111,8 +133,7 @@ void HenseiCharSelectView::NormalClick(int rowId) {
 }
 
 static std::string PlaceName(MissionCharaPosition position, int slot) {
-  constexpr std::string_view places[] = {"リーダー", "2nd", "3rd"};
-  return fmt::format("{} {}", Awakened::GetMissionCharaPositionName(position), places[std::clamp(slot, 0, 2)]);
+  return fmt::format("{} {}", Awakened::GetMissionCharaPositionName(position), NameOfSlot(slot));
 }
 
 void HenseiCharSelectView::AskToMove(int rowId) {

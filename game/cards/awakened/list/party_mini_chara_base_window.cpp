@@ -80,10 +80,11 @@ class MiniCharaContent : public LoopContentBase<int> {
 
     const MyMini::Card character = Owned(rowId);
     face->Show(*character, BadgesIn(model, rowId), ShowsEventBonus(model.viewMode()));
-    const bool isInEvent = model.rules.isInEventParty(*character);
+    const bool isInEvent = model.rules.isInEventParty(*character), isInParty = model.rules.isInParty(*character);
     event_doing_img->SetActive(isInEvent);
-    doing_img->SetActive(!isInEvent && model.rules.isInParty(*character));
-    mask->SetActive(model.rules.isMasked(*character));
+    doing_img->SetActive(!isInEvent && isInParty);
+    if (model.rules.place) place->SetText(std::string(model.rules.place(*character)));
+    mask->SetActive(model.rules.isMasked(*character) || (!isInParty && model.rules.isNotAchieved(*character)));
     reason->SetText(std::string(model.rules.reason ? model.rules.reason(*character) : ""));
     const int number = model.bulk.NumberOf(rowId);
     selecting->SetActive(number > 0 || rowId == model.oldSelectRowId);
@@ -95,14 +96,14 @@ class MiniCharaContent : public LoopContentBase<int> {
     using T = MiniCharaContent;
     LoopContent::Describe(d);
     d.Members<&T::button, &T::face, &T::nullCardText, &T::marks, &T::mask, &T::doing_img, &T::event_doing_img,
-              &T::selecting, &T::selectingCountText, &T::reason>();
+              &T::selecting, &T::selectingCountText, &T::reason, &T::place>();
   }
 
  private:
   Ref<Z8Button> button;
   Ref<CharacterFace> face;
   Ref<Object> nullCardText, marks, mask, doing_img, event_doing_img, selecting;
-  Ref<Text> selectingCountText, reason;
+  Ref<Text> selectingCountText, reason, place;
 };
 
 class MiniCharaContentLoopVertical : public ContentLoopVertical<int, MiniCharaContent> {

@@ -25,6 +25,7 @@ struct MiniListRules {
   Test isInParty = IsInAnyParty;
   Test isInEventParty = IsInAnyEventParty;                             // this mark takes the other's place
   std::function<std::string_view(const Manager::MyMiniInfo&)> reason;  // written on the mask; may be absent
+  std::function<std::string_view(const Manager::MyMiniInfo&)> place;   // written on the mark of members; may be absent
 };
 
 // The rows that are picked for one farewell.
