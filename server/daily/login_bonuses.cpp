@@ -153,6 +153,11 @@ void OfferStoryOfDay(Call& call, int day) {
     call.ReplyAdd("login_bonus/login_story_ids", story->second);
 }
 
+// It has enough with the bonuses that welcome a player.
+bool IsFirstDayOfNewcomer(const Call& call, const LoginBonuses& state) {
+  return state.days == 1 && call.State<Profile>().new_user == 1;
+}
+
 const Hook grant(
     When::BeforeHome,
     [](Call& call) {
@@ -164,8 +169,10 @@ const Hook grant(
       state.lastDay = today;
       GrantByDays(call, ++state.days);
       GrantComeback(call, state, daysAway);
-      for (const Event& event : events) GrantEvent(call, event, state.eventDays[event.id], today);
-      GrantVoices(call, today);
+      if (!IsFirstDayOfNewcomer(call, state)) {
+        for (const Event& event : events) GrantEvent(call, event, state.eventDays[event.id], today);
+        GrantVoices(call, today);
+      }
       GrantBirthday(call, state, today);
       OfferRunningStories(call);
       OfferStoryOfDay(call, state.days);
