@@ -28,7 +28,7 @@ CONSTRAINTS = {  # group: rows of kind, value1, value2, value3, value4
     9: [(PARAMETER, 1200, 0, 0), (PARAMETER, 200, 0, 4)],
     10: [(CHARACTERISTICS, NOT_HELD, EVERYBODY, ALL, [5, 10]), (COUNTRY, 5, 2, 0)],
     11: [(SCORE, 1200, 0, 0), (COUNTRY, 3, 1, 0)],
-    12: [(RARITY, 0, 0, 0, [1, 2])],
+    12: [(RARITY, 0, 0, 0, [1, 2]), (POWER, 0, 3800, 0)],
 }
 
 # ---- trials: four levels for each country. A stage's id is 4 * country + 1 - level, so that the last one of the first

@@ -361,6 +361,7 @@ Task<> FormationEditView::Confirm() {
   const Stage& stage = info.stage;
   const bool isLimited = stage.mode == Mode::limited;
   co_await UpdateParty();
+  if (isLimited && ErrorManager::Instance()->CheckLimitStageEndWin(stage.campaign_id)) co_return;
   if (FightsComputer()) {
     const ForgingNpcPartyTable& parties =
         isLimited ? static_cast<const ForgingNpcPartyTable&>(*Store().forgingLimitedNpcPartyTable)
