@@ -41,12 +41,13 @@ void ConstraintsWindow::InitConditions(const ForgingPartyInfo& info) {
 void ConstraintsWindow::InitNotAchieved(const ForgingPartyInfo& info, const Fighter& fighter) {
   using Test = bool (Constraints::*)(const Fighter&) const;
   constexpr std::pair<ConstraintGroupType, Test> tests[] = {
-      {FinalScoreConstraint, &Constraints::CheckFinalScoreConstraint},
       {ScoreConstraint, &Constraints::CheckScoreConstraint},
       {RarityConstraint, &Constraints::CheckRarityConstraint},
       {AttributeConstraint, &Constraints::CheckAttributeConstraint}};
   heading->SetText("この覚醒キャラは条件を\n満たしていません");
   const Constraints constraints = info.GetConstraints();
+  if (const auto* row = constraints.Find(FinalScoreConstraint))
+    Add(info, *row, constraints.CheckFinalScoreConstraint(fighter));
   for (const Constraints::Row& row : constraints.Parameters())
     Add(info, row, constraints.CheckParameterConstraint(fighter, row));
   for (const auto& [type, test] : tests)
