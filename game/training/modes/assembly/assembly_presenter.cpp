@@ -42,6 +42,7 @@ class AssemblyPresenter : public ModePresenter<AssemblyDataManager> {
     terminal->SetBlocksRaycasts(false);
     switch (AssemblyNoticeType(info.value1)) {
       case AssemblyNoticeType::MalfunctionCutIn:
+        terminal->ShowMyParts();
         return cutIn->Show(Bad, "機械が故障してしまった！");
       case AssemblyNoticeType::FailedCutIn:
         return ShowFailure();

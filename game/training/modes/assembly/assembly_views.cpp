@@ -58,6 +58,7 @@ void AssemblyParts::Initialize(Callback<> onTouch, Callback<bool, Vec2> onReleas
 void AssemblyParts::Show(int num, bool canUse) {
   isUsable = canUse && num > 0;
   partsNumText->SetText(std::to_string(num));
+  partsNumText->object.Parent()->SetActive(num > 0);
   partsImage->SetColour(isUsable ? Colour{1, 1, 1, 1} : Util::gray_color);
   SetTakesTaps(true);
 }
@@ -102,8 +103,7 @@ void AssemblyTerminal::Show(bool isAnimate) {
   const Vec2 track = zoneTrack->Size();
   zoneTweener.Complete();
   zoneTweener = ResizeTo(*zoneMask, {track.x * share, track.y}, isAnimate ? 0.3 : 0);
-  for (const PartsType parts : partsTypes)
-    partsButton[size_t(parts) - 1]->Show(data->MyPartsNum(parts), data->CanExec() && !data->IsOperating());
+  ShowMyParts();
   ShowMachine();
   ShowButtons();
   SetBlocksRaycasts(true);
@@ -114,6 +114,11 @@ void AssemblyTerminal::ShowAccident(int percent, bool isAnimate) {
   const float width = zoneTrack->Size().x;
   pointerTweener.Complete();
   pointerTweener = MoveXTo(*pointer, width * (float(percent) / 100 - 0.5f), isAnimate ? 0.3 : 0);
+}
+
+void AssemblyTerminal::ShowMyParts() {
+  for (const PartsType parts : partsTypes)
+    partsButton[size_t(parts) - 1]->Show(data->MyPartsNum(parts), data->CanExec() && !data->IsOperating());
 }
 
 void AssemblyTerminal::ShowMachine() {

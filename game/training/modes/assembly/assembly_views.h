@@ -50,6 +50,7 @@ class AssemblyTerminal : public ModeTerminal {
   void Initialize(AssemblyDataManager& run);
   void Show(bool isAnimate);  // the machine as it is now
   void ShowAccident(int percent, bool isAnimate);
+  void ShowMyParts();
   static void Describe(Description& d);
 
  private:

@@ -39,7 +39,6 @@ class HoubokuResultWin : public Component {
 
  private:
   void ShowOtomo(Object& line, Text& text, SheepType type);
-  void AddOffer(CharacteristicId id, bool isWanted);
   void SelectParam(ParamType param);
   void ShowPoints();
 

@@ -90,8 +90,9 @@ static size_t AnotherThan(size_t first, size_t second) {
     if (const auto drawn = size_t(RandomManager::RollDice(5)); drawn != first && drawn != second) return drawn;
 }
 
-// Two interactions calm the shop. Their sizes differ more from part to part.
+// Two interactions calm the shop. Their sizes differ more from part to part, up to the fourth.
 void OmotenashiDataManager::SetCommuMood() {
+  if (CurrentPartNo() > 4) return;
   const auto calming = TwoOfFive();
   std::array sizes{2, 2, 2, 2, 2};
   if (CurrentPartNo() > 1) {
