@@ -165,6 +165,7 @@ void TeapartyTerminal::Redraw() {
   const bool isRunning = data->IsEffectRunning(), areTwo = data->TeapartyLevel() == TeapartyDataManager::MaxTeapartyLv;
   const Cups shown = isRunning ? data->DuringTeas() : data->Choice();
   duringTeaparty->SetActive(isRunning);
+  waitsForGauge->SetActive(!isRunning && data->JunnbiGauge() < TeapartyDataManager::fullGauge);
   for (size_t i = 0; i < cups.size(); ++i) cups[i]->Show(shown[i], *data, isRunning);
   cups[0]->object.SetAnchoredPosition({areTwo ? -besideTheMiddle : 0, 0});
   cups[1]->object.SetActive(areTwo);
@@ -185,7 +186,7 @@ void TeapartyTerminal::Describe(Description& d) {
   ModeTerminal::Describe(d);
   d.Members<&T::execTeapartyButton, &T::teapartyLvText, &T::teapartyLvGaugeText, &T::teapartyLvGaugeImage,
             &T::cupImages, &T::paramLvTexts, &T::cups, &T::teaButton, &T::teaItemButton, &T::duringTeaparty,
-            &T::detailWindow>();
+            &T::waitsForGauge, &T::detailWindow>();
 }
 
 }  // namespace Ikusei::Teaparty

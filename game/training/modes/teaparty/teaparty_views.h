@@ -96,7 +96,7 @@ class TeapartyTerminal : public ModeTerminal {
   std::array<Ref<TeapartyCupView>, 2> cups;
   std::array<Ref<TeapartyItemView>, teaTypes> teaButton;
   std::array<Ref<TeapartyItemView>, teaItemTypes> teaItemButton;
-  Ref<Object> duringTeaparty;
+  Ref<Object> duringTeaparty, waitsForGauge;  // why there can be no party now
   Ref<TeapartyDetailWindow> detailWindow;
 };
 
