@@ -9,6 +9,7 @@
 #include "mission/result/battle_details.h"
 #include "mission/result/mission_disaster_result.h"
 #include "mission/result/mission_outcome.h"
+#include "mission/result/mission_reward_item.h"
 #include "net/api_manager.h"
 #include "net/disaster_api.h"
 #include "server/endpoint.h"
@@ -73,6 +74,19 @@ TEST_F(MissionResultsTest, ATouchShowsAllThatTheBattleHasBrought) {
     RunningHome::Pass(0.5);
     Render(world, 720, 1280, fmt::format("mission details {}", page));
   }
+}
+
+TEST_F(MissionResultsTest, ARewardHasAStampOnceThePlayerHasIt) {
+  Object& layer = *HomeSceneController::Instance()->ScreenRect;
+  for (const bool isOwned : {false, true}) {
+    auto& item = Instantiate<MissionRewardItemController>(&layer);
+    item.Init({.type = RewardType::item, .id = int(ItemIds::en), .count = 800}, isOwned);
+    item.object.SetLocalPosition({isOwned ? 100.f : -100.f, 0});
+    EXPECT_TRUE(item.object.Find("Name")->Get<Text>()->GetText().ends_with("\n×800"));
+    EXPECT_EQ(item.object.Find("Stamp")->IsActive(), isOwned);
+  }
+  RunningHome::Pass(1);
+  Render(world, 720, 1280, "mission_reward_items");
 }
 
 }  // namespace

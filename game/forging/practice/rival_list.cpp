@@ -1,5 +1,6 @@
 #include "forging/practice/rival_list.h"
 
+#include "battle/refresh_button.h"
 #include "cards/awakened/character_views.h"
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
@@ -8,13 +9,11 @@
 #include "forging/header/forging_common_header_view.h"
 #include "forging/practice/rival_decide_view.h"
 #include "forging/practice/rival_detail_window.h"
-#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/objects.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "net/forging_api.h"
-#include "net/post_with_retry.h"
 #include "resources/show_sprite.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/text.h"
@@ -133,24 +132,17 @@ void TrainingRivalListView::OpenTutorial() {
       object.Parent());
 }
 
-// Whatever fails, the list stays usable.
 Task<> TrainingRivalListView::PickAnew() {
   const Stage& stage = matchup.stage;
-  const Tween turning = RotateTo(*refreshIcon, -720, 1.8, Turn::Full).SetEase(Ease::Linear).SetLoops(-1, Loop::Restart);
-  const bool isPicked = co_await PostWithRetry(
+  const bool isPicked = co_await PostRefresh(
       stage.mode == Mode::limited
           ? ApiRecord(ForgingLimitedRivalPickAPI(stage.campaign_id, stage.id, matchup.own.Rows()))
-          : ApiRecord(ForgingPracticeRivalPickAPI(matchup.party_no, true)));
-  turning.Kill();
-  refreshIcon->SetLocalRotation({});
+          : ApiRecord(ForgingPracticeRivalPickAPI(matchup.party_no, true)),
+      refreshButton, refreshIcon);
   if (isPicked) ShowRivalList();
-  SetUsable(*refreshButton, true);
 }
 
-void TrainingRivalListView::RefreshRivalList() {
-  SetUsable(*refreshButton, false);
-  StartTask(PickAnew());
-}
+void TrainingRivalListView::RefreshRivalList() { StartTask(PickAnew()); }
 
 void TrainingRivalListView::Close() {
   closed();

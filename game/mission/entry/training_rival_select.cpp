@@ -1,6 +1,7 @@
 #include "mission/entry/training_rival_select.h"
 
 #include "battle/mp_meter.h"
+#include "battle/refresh_button.h"
 #include "cards/awakened/editor/mini_chara_party_edit_common_process.h"
 #include "cards/training/list/ikusei_card_list_view.h"
 #include "data/data_manager.h"
@@ -13,6 +14,7 @@
 #include "data/stories/story_to_read_info.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/toggle.h"
+#include "framework/controls/z8_button.h"
 #include "framework/objects.h"
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
@@ -154,7 +156,9 @@ void TrainingRivalSelectController::ShowRivals() {
 void TrainingRivalSelectController::OnRefresh() { StartTask(Refresh()); }
 
 Task<> TrainingRivalSelectController::Refresh() {
-  if (co_await PostWithRetry(MissionRivalList(StageId(), party, true))) ShowRivals();
+  list->SetActive(false);
+  if (co_await PostRefresh(MissionRivalList(StageId(), party, true), updateRivalButton, refreshIcon)) ShowRivals();
+  list->SetActive(true);
 }
 
 void TrainingRivalSelectController::OpenConfirmWindow(int rival_num) {
@@ -205,7 +209,7 @@ void TrainingRivalSelectController::AddPreMissionTutorial2() {
 void TrainingRivalSelectController::Describe(Description& d) {
   using T = TrainingRivalSelectController;
   d.Members<&T::z8Window, &T::teamRankText, &T::allAttackText, &T::teamRankIconImage, &T::countryImage, &T::list,
-            &T::updateRivalButton, &T::TutorialPass1, &T::OnRefresh, &T::OnBackButton>();
+            &T::updateRivalButton, &T::refreshIcon, &T::TutorialPass1, &T::OnRefresh, &T::OnBackButton>();
 }
 
 // ---- the start

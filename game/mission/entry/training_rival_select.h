@@ -12,6 +12,7 @@ class Image;
 class MpMeter;
 class Text;
 class Toggle;
+class Z8Button;
 class Z8Window;
 
 namespace party {
@@ -74,7 +75,8 @@ class TrainingRivalSelectController : public Component {
   Ref<Z8Window> z8Window;
   Ref<Text> teamRankText, allAttackText;
   Ref<Image> teamRankIconImage, countryImage;
-  Ref<Object> list, updateRivalButton;
+  Ref<Object> list, refreshIcon;
+  Ref<Z8Button> updateRivalButton;
   std::vector<Ref<Object>> TutorialPass1;  // the player's own rank
 };
 
