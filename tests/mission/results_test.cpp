@@ -80,7 +80,7 @@ TEST_F(MissionResultsTest, ARewardHasAStampOnceThePlayerHasIt) {
   Object& layer = *HomeSceneController::Instance()->ScreenRect;
   for (const bool isOwned : {false, true}) {
     auto& item = Instantiate<MissionRewardItemController>(&layer);
-    item.Init({.type = RewardType::item, .id = int(ItemIds::en), .count = 800}, isOwned);
+    item.Init({.type = RewardType::item, .id = 1, .count = 800}, isOwned);
     item.object.SetLocalPosition({isOwned ? 100.f : -100.f, 0});
     EXPECT_TRUE(item.object.Find("Name")->Get<Text>()->GetText().ends_with("\n×800"));
     EXPECT_EQ(item.object.Find("Stamp")->IsActive(), isOwned);

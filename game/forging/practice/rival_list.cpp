@@ -134,11 +134,11 @@ void TrainingRivalListView::OpenTutorial() {
 
 Task<> TrainingRivalListView::PickAnew() {
   const Stage& stage = matchup.stage;
-  const bool isPicked = co_await PostRefresh(
-      stage.mode == Mode::limited
-          ? ApiRecord(ForgingLimitedRivalPickAPI(stage.campaign_id, stage.id, matchup.own.Rows()))
-          : ApiRecord(ForgingPracticeRivalPickAPI(matchup.party_no, true)),
-      refreshButton, refreshIcon);
+  const bool isPicked =
+      co_await PostRefresh(stage.mode == Mode::limited
+                               ? ApiRecord(ForgingLimitedRivalPickAPI(stage.campaign_id, stage.id, matchup.own.Rows()))
+                               : ApiRecord(ForgingPracticeRivalPickAPI(matchup.party_no, true)),
+                           refreshButton, refreshIcon);
   if (isPicked) ShowRivalList();
 }
 

@@ -14,8 +14,7 @@ void MissionRewardItemController::Init(const Manager::RewardInfo& info, bool isS
   icon.SetAsFirst();
   icon.SetLocalPosition(itemPos);
   icon.SetLocalScale(0.85f);
-  itemNameText->SetText(
-      fmt::format("{}\n×{}", Manager::Store().GetRewardInfoNameDesc(info).first, info.count));
+  itemNameText->SetText(fmt::format("{}\n×{}", Manager::Store().GetRewardInfoNameDesc(info).first, info.count));
   stampObj->SetActive(isStamp);
 }
 
