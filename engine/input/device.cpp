@@ -43,11 +43,22 @@ static void HandleMouse(const SDL_Event& event) {
     Pointer::Release();
 }
 
-static void HandleKey(SDL_Keycode code) {
+static bool IsPaste(const SDL_Keysym& key) {
+  return (key.sym == SDLK_v && (key.mod & KMOD_CTRL)) || (key.sym == SDLK_INSERT && (key.mod & KMOD_SHIFT));
+}
+
+static void Paste() {
+  const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+  if (text) Keyboard::Type(text.get());
+}
+
+static void HandleKey(const SDL_Keysym& pressed) {
   static constexpr std::pair<SDL_Keycode, Key> keys[] = {{SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
                                                          {SDLK_LEFT, Key::Left},           {SDLK_RIGHT, Key::Right},
                                                          {SDLK_HOME, Key::Home},           {SDLK_END, Key::End},
                                                          {SDLK_RETURN, Key::Enter},        {SDLK_KP_ENTER, Key::Enter}};
+  const SDL_Keycode code = pressed.sym;
+  if (IsPaste(pressed)) return Paste();
   if (code == SDLK_AC_BACK || code == SDLK_ESCAPE) return Keyboard::PressBack();
   for (const auto& [known, key] : keys)
     if (known == code) Keyboard::Press(key);
@@ -67,7 +78,7 @@ void HandleInput(const SDL_Event& event) {
       return Pointer::Scroll(PixelOf(event.wheel.mouseX, event.wheel.mouseY),
                              {event.wheel.preciseX, event.wheel.preciseY});
     case SDL_KEYDOWN:
-      return HandleKey(event.key.keysym.sym);
+      return HandleKey(event.key.keysym);
     case SDL_TEXTINPUT:
       return Keyboard::Type(event.text.text);
     case SDL_TEXTEDITING:

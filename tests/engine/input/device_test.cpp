@@ -6,6 +6,7 @@
 #include "engine/app/app.h"
 #include "engine/input/keyboard.h"
 #include "engine/input/pointer.h"
+#include "engine/widgets/input_field.h"
 
 namespace {
 
@@ -38,6 +39,21 @@ TEST(DeviceTest, TouchesMouseAndKeysArrive) {
   key.key.keysym.sym = SDLK_AC_BACK;
   handle(key);
   EXPECT_TRUE(Keyboard::BackWentDown());
+}
+
+TEST(DeviceTest, ControlAndVPasteWhatTheClipboardHolds) {
+  App app({.width = 360, .height = 640, .isHidden = true});
+  auto& field = Object::Create("Field").Add<InputField>();
+  field.Select();
+  SDL_SetClipboardText("123-456\n");
+  SDL_Event key{.type = SDL_KEYDOWN};
+  key.key.keysym.sym = SDLK_v;
+  for (const uint16_t mod : {KMOD_NONE, KMOD_LCTRL}) {
+    key.key.keysym.mod = mod;
+    HandleInput(key);
+    app.world.Step(0.02);
+    EXPECT_EQ(field.GetText(), mod == KMOD_NONE ? "" : "123-456");
+  }
 }
 
 }  // namespace
