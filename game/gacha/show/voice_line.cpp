@@ -5,6 +5,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/material.h"
 #include "engine/draw/raw_image.h"
+#include "engine/draw/sprite.h"
 #include "engine/text/text.h"
 #include "engine/time.h"
 #include "gacha/show/show_plan.h"
@@ -38,6 +39,7 @@ void GachaTextController::Init(Manager::Rarity rarity, std::string_view line) {
   isSsr = rarity != Manager::Rarity::sr;
   bgImage->SetSprite(bgImages[isSsr]);
   mahoujinPos->SetSprite(mahoujinTextures[isSsr]);
+  mahoujinPos->OwnMaterial().Set("_MainTexMask", mahoujinMaskTextures[isSsr]->texture);
   for (const auto& image : {textRawImage, textBlurRawImage}) image->OwnMaterial().Set("_isSsr", float(isSsr));
   FilmText(line);
   stage->Cover();
@@ -115,5 +117,5 @@ void GachaTextController::OnUpdate() {
 void GachaTextController::Describe(Description& d) {
   using T = GachaTextController;
   d.Members<&T::gachaTextCamera, &T::gachaText, &T::textRawImage, &T::textBlurRawImage, &T::bgImage, &T::mahoujinPos,
-            &T::mahoujinPlane, &T::bgImages, &T::mahoujinTextures, &T::serifuParticleObjects>();
+            &T::mahoujinPlane, &T::bgImages, &T::mahoujinTextures, &T::mahoujinMaskTextures, &T::serifuParticleObjects>();
 }

@@ -28,7 +28,7 @@ class GachaTextController : public GachaPresentation {
   Ref<RawImage> textRawImage, textBlurRawImage;
   Ref<Image> bgImage, mahoujinPos;
   Ref<Object> mahoujinPlane;                                // tilts the circle, which turns in it
-  std::array<Asset<Sprite>, 2> bgImages, mahoujinTextures;  // these for SR and SSR
+  std::array<Asset<Sprite>, 2> bgImages, mahoujinTextures, mahoujinMaskTextures;  // these for SR and SSR
   std::array<Ref<Object>, 2> serifuParticleObjects;
   bool isSsr = false;
 };
