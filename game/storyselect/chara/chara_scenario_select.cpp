@@ -192,7 +192,7 @@ class CharaStoryScenarioSelectController : public StorySelectScreenView {
     using T = CharaStoryScenarioSelectController;
     d.Members<&T::tabStrip, &T::heading, &T::miniChara, &T::tabButtons, &T::tabNewImages, &T::scenarioScreens,
               &T::episodeColumn, &T::cardColumn, &T::episodeList, &T::cardList, &T::loveList, &T::cardNameText,
-              &T::mangaTrans, &T::noEpisodes, &T::noCards, &T::noManga, &T::OnTabButton,
+              &T::mangaTrans, &T::noEpisodes, &T::noCards, &T::noManga, &T::noLove, &T::OnTabButton,
               &T::StartMiniCharaSkillAnimation>();
   }
 
@@ -307,6 +307,7 @@ class CharaStoryScenarioSelectController : public StorySelectScreenView {
     std::vector<StorySlot> slots;
     for (const auto& row : Store().love_scenario_table->GetScenarioChapterList(chara))
       slots.push_back(StorySlot::Of(StoryType::Love, row.id));
+    if (slots.empty()) noLove->ShowNoLove();
     loveList->Show(std::move(slots), [this](const StorySlot& slot) {
       if (slot.isUnlock) return Screen().Play(slot.type, slot.id);
       const int level = Store().love_scenario_table->GetSingleScenario(slot.id).love;
@@ -323,7 +324,7 @@ class CharaStoryScenarioSelectController : public StorySelectScreenView {
   std::array<Ref<Object>, tabCount - 1> tabNewImages;  // episodes have none
   Ref<ChapterColumn> episodeColumn, cardColumn;
   Ref<StoryList> episodeList, cardList, loveList;
-  Ref<NoStoryController> noEpisodes, noCards, noManga;
+  Ref<NoStoryController> noEpisodes, noCards, noManga, noLove;
 
   CharaId chara{};
   Work loadingManga;

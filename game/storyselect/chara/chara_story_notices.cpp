@@ -16,6 +16,12 @@ static const KnownComponent<NoStoryController> known;
 
 static HomeSceneController& Scene() { return *HomeSceneController::Instance(); }
 
+static void GoCooking() {
+  Store().cookingScreenDisplayInfo->MagicalHouseOpen = true;
+  Remembered().SetMagicalHouseStatus(HomeScreenDisplayInfo::MagicalHouseScreenStatus::Cooking);
+  Scene().ChangeScreen("MagicalHouse");
+}
+
 // ---- a locked story
 
 void CharaStoryConfirmWindow::Init(std::string winText, GoSceneType sceneType) {
@@ -31,9 +37,7 @@ void CharaStoryConfirmWindow::OnGoButton() {
   OnCloseButton();
   if (sceneType == GoSceneType::Ikusei) return ChangeScreenUtil::GoIkuseiWithSetScreen({}, {}, false);
   if (sceneType == GoSceneType::Party) return Scene().ChangeScreen("Party");
-  Store().cookingScreenDisplayInfo->MagicalHouseOpen = true;
-  Remembered().SetMagicalHouseStatus(HomeScreenDisplayInfo::MagicalHouseScreenStatus::Cooking);
-  Scene().ChangeScreen("MagicalHouse");
+  GoCooking();
 }
 
 void CharaStoryConfirmWindow::Describe(Description& d) {
@@ -69,24 +73,33 @@ void NoStoryController::InitIkusei(Ikusei::EpisodeType epiType, CharaId charaId)
       [spot = SpotOf(needsNoSpot ? CharaId{} : charaId)] { ChangeScreenUtil::GoIkuseiWithSetScreen({}, spot, false); });
 }
 
+void NoStoryController::ShowNoLove() {
+  Show("開放されているストーリーがありません。\nこのキャラクターの親愛度を上げましょう。");
+  buttonText->SetText("料理へ");
+  button->SetActive(true);
+  buttonCallback = GoCooking;
+}
+
+// Home's main screen leads through the tutorial of training.
 void NoStoryController::Show(std::string text, std::function<void()> goTraining) {
   object.SetActive(true);
   bodyText->SetText(std::move(text));
   button->SetActive(bool(goTraining));
-  this->goTraining = std::move(goTraining);
+  buttonCallback = [goTraining = std::move(goTraining)] {
+    if (!TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei)) return goTraining();
+    Remembered().ResetInfo();
+    Scene().ChangeScreen("Home");
+  };
 }
 
-// Home's main screen leads through the tutorial of training.
 void NoStoryController::OnButton() {
   Remembered().SetMissionTopVoice(true);
-  if (!TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::Ikusei)) return goTraining();
-  Remembered().ResetInfo();
-  Scene().ChangeScreen("Home");
+  buttonCallback();
 }
 
 void NoStoryController::Describe(Description& d) {
   using T = NoStoryController;
-  d.Members<&T::bodyText, &T::button, &T::OnButton>();
+  d.Members<&T::bodyText, &T::buttonText, &T::button, &T::OnButton>();
 }
 
 // ---- a manga

@@ -31,6 +31,7 @@ class NoStoryController : public Component {
  public:
   void ShowNoCards();
   void ShowNoManga();
+  void ShowNoLove();
   void InitIkusei(Ikusei::EpisodeType epiType, Manager::CharaId charaId);
 
   static void Describe(Description& d);
@@ -39,9 +40,9 @@ class NoStoryController : public Component {
   void Show(std::string text, std::function<void()> goTraining = {});
   void OnButton();
 
-  Ref<Text> bodyText;
+  Ref<Text> bodyText, buttonText;
   Ref<Object> button;
-  std::function<void()> goTraining;
+  std::function<void()> buttonCallback;
 };
 
 class MangaWindowController : public PopupWindow {
