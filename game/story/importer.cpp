@@ -23,9 +23,11 @@ std::optional<StoryInfo> StoryToolScriptImporter::LoadScript(bool is_mission) co
   return LoadOldScript(is_mission);
 }
 
+OrError<Bytes> StoryToolScriptImporter::LoadLZMAText() const { return Lzma::Unpack(scriptBytes); }
+
 std::optional<StoryInfo> StoryToolScriptImporter::LoadOldScript(bool is_mission) const {
   const FormerScriptOptions options{is_mission, [](std::string_view line) { return Util::SelfNameTransForm(line); }};
-  const OrError<Bytes> text = Lzma::Unpack(scriptBytes);
+  const OrError<Bytes> text = LoadLZMAText();
   OrError<StoryInfo> story = text ? ReadFormerScript(*text, options) : std::unexpected(text.error());
   if (story) return std::move(*story);
   Log::Info("Fail to load old story script\n{}", story.error());

@@ -14,6 +14,7 @@ class StoryToolScriptImporter {
   // Nothing when neither format can be read. Mission stories of the former format get other colours.
   std::optional<StoryInfo> LoadScript(bool is_mission) const;
   std::optional<StoryInfo> LoadOldScript(bool is_mission) const;
+  OrError<Bytes> LoadLZMAText() const;  // of the former format
 
   // Icon numbers by the display names of the cast.
   static OrderedMap<std::string, int> charaIconDic();

@@ -5,7 +5,6 @@
 #include "engine/description.h"
 #include "engine/object.h"
 #include "engine/templates/templates.h"
-#include "framework/windows/z8_window.h"
 #include "util/platform/device.h"
 #include "util/servers/environment.h"
 #include "util/storage/identity.h"
@@ -16,7 +15,7 @@ void InquiryManager::Open(std::function<void()> closeAction, Object& parent) {
   OnClose = std::move(closeAction);
   inquiryWindowParent = parent;
   object.SetActive(true);
-  win->Open();
+  OpenWin();
 }
 
 void InquiryManager::OnClickCloseButton() {

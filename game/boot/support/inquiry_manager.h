@@ -1,15 +1,14 @@
 // InquiryManager: the contact menu: answers to frequent questions, the makers' contact forms, and a mail to them.
 #pragma once
 
-#include "engine/component.h"
-
-class Z8Window;
+#include "framework/windows/z8_window.h"
 
 class InquiryManager : public Component {
  public:
   // The forms open below that object, for this menu closes when one is chosen.
   void Open(std::function<void()> closeAction, Object& inquiryWindowParent);
 
+  void OpenWin() { win->Open(); }
   void OnClickCloseButton();
   void OnClickShitsumonButton();
   void OnClickMailButton(int number);  // an InquiryWindow::Form

@@ -45,9 +45,14 @@ void TitleMenuManager::SetcurtainTapAction(std::function<void()> action) {
 
 // ---- its entries
 
+void TitleMenuManager::OpenTransfer() {
+  dialogs->SetActive(true);
+  transferManager->Open(Finish());
+}
+
 void TitleMenuManager::OnClickTransferButton() {
   menuWindow->Close();
-  transferManager->Open(Finish());
+  OpenTransfer();
 }
 
 void TitleMenuManager::OnClickCacheDelButton() {

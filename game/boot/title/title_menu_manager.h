@@ -18,6 +18,7 @@ class TitleMenuManager : public Component {
   void OpenMenu();
   void CloseMenu();
 
+  void OpenTransfer();  // also without the menu
   void OnClickTransferButton();
   void OnClickCacheDelButton();
   void OnClickInquiryButton();

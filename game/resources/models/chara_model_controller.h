@@ -45,6 +45,7 @@ class CharaModelControllerZ8 : public Component {
   void PlayExpression(std::string_view expression_name, double fade_time);
   void PlayTere(std::string_view tere);  // blush: "tere_on", "tere_hoppe_on", "tere_mimi_on"; anything else is none
   void ResetMotion();
+  void SetEyeOverride() {}  // does nothing: eyes blink by themselves, and close where a motion says so
   void DisableOverride() { setDisableOverride = true; }  // blinking and swaying wait for the motion's end
   Animator* GetAnimator() const { return charaModelAnimator.Get(); }
 

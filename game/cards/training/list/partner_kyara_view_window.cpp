@@ -120,8 +120,13 @@ void PartnerKyaraViewWindow::InitKyoykaWin(int selected_kyara_row_id, Callback<i
                }});
 }
 
-void PartnerKyaraViewWindow::InitKisekaeWin(CharaId charaId, Callback<CharaId, CardId, int> callback) {
-  const auto report = [=](CardId card, int costume) { callback(charaId, card, costume); };
+void PartnerKyaraViewWindow::InitKisekaeWin(CharaId charaId, Callback<> onTapBackDefault, Callback<> onTapCardPreClose,
+                                            Callback<CharaId, CardId, int> callback) {
+  const auto report = [=](CardId card, int costume) {
+    if (card == CardId::none && costume == 0) return onTapBackDefault();
+    if (card != CardId::none) onTapCardPreClose();
+    callback(charaId, card, costume);
+  };
   Features::OpenWardrobe(*object.Parent(), charaId, Unowned{report});
   CloseWithoutCallback();
 }

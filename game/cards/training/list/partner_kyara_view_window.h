@@ -18,7 +18,9 @@ class PartnerKyaraViewWindow : public Component {
   void InitWakareWin(Callback<int> callback);
   void InitKyokaSelect(Callback<int> callback);
   void InitKyoykaWin(int selected_kyara_row_id, Callback<int> callback);
-  void InitKisekaeWin(Manager::CharaId charaId, Callback<Manager::CharaId, Manager::CardId, int> callback);
+  // onTapCardPreClose runs before the callback when a card is chosen, onTapBackDefault in its place for the usual look.
+  void InitKisekaeWin(Manager::CharaId charaId, Callback<> onTapBackDefault, Callback<> onTapCardPreClose,
+                      Callback<Manager::CharaId, Manager::CardId, int> callback);
   void CloseWithoutCallback();
 
  private:
