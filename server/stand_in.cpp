@@ -89,6 +89,11 @@ void StandIn::ServeContent(const std::filesystem::path& folder) {
     response.body.clear();
     Send(reply, response);
   });
+  http_->Get("/account/connect", [](const httplib::Request& request, httplib::Response& response) {
+    const size_t query = request.target.find('?');
+    response.set_redirect("/content/HTML/account/connect.html" +
+                          (query == std::string::npos ? "" : request.target.substr(query)));
+  });
   http_->set_logger([](const httplib::Request& request, const httplib::Response& response) {
     Log::Info("{} {} {}", response.status, request.method, request.path);
   });

@@ -1,6 +1,7 @@
 // The game server and the content network behind one port of this machine:
 //   /content/  Files, Tables, Scripts and HTML, as the content builder made them
 //   /api/      the game server
+//   /account/  the maker's account service, whose pages lie in the HTML
 #pragma once
 
 #include <thread>

@@ -142,6 +142,7 @@ void WebPage::Hear(const WebMessage& message) {
       takesText_ = message.at.x != 0;
       return;
     case WebMessage::Refused:
+      if (onDeepLink) return Call(onDeepLink, message.text);
       return Log::Warning("A web page may not lead to {}", message.text);
     case WebMessage::Crashed:
       return Fail(stopped);

@@ -27,7 +27,7 @@ using GachaData::SelectGachaInfo;
 static Json WithDevice(Json body) {
   return body.Set("os", Util::GetOSNumber())
       .Set("os_version", Device().System())
-      .Set("opengl_version", Util::GetOpenGLVersion())
+      .Set("opengl_version", Util::GetOpenGLVersion(true))
       .Set("device", Device().Model());
 }
 

@@ -16,12 +16,18 @@ namespace Features {
 // ---- data/
 void TakeOverOldTutorialSteps();  // of earlier versions
 
+// ---- framework/
+void ShowBrowserTab(const std::string& address, std::function<void(const std::string& link)> onDeepLink,
+                    std::function<void()> onFinished);
+void DismissBrowserTab();
+
 // ---- resources/
 Object* BlackBox();  // the area of SceneManager::BlackBox; null before there is one
 
 // ---- boot/
 void OpenMaintenanceWindow(const std::string& message1, const std::string& message2, const std::string& message3);
 void OpenViolationAccountWindow();
+void WarnOfWeakDevice();  // the game may run slowly
 void PlanStaminaNotifications();
 void PlanTrainingAutoNotification();
 void PlayTitleVoice();  // on the title

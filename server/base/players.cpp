@@ -58,6 +58,8 @@ CREATE TABLE transfers (transfer_id TEXT PRIMARY KEY, salt TEXT NOT NULL, digest
 constexpr const char* laterLayout = R"(
 CREATE TABLE IF NOT EXISTS replies (uid TEXT NOT NULL, did TEXT NOT NULL, key TEXT NOT NULL, reply TEXT NOT NULL,
   UNIQUE (uid, did, key));
+CREATE TABLE IF NOT EXISTS maker_ids (transfer_id TEXT PRIMARY KEY, salt TEXT NOT NULL, digest TEXT NOT NULL,
+  uid TEXT NOT NULL UNIQUE REFERENCES players ON DELETE CASCADE);
 CREATE TABLE IF NOT EXISTS common (name TEXT PRIMARY KEY, value TEXT NOT NULL);
 CREATE INDEX IF NOT EXISTS friend_ids ON players (json_extract(state, '$.profile.friend_id'));
 CREATE INDEX IF NOT EXISTS welcome_codes ON players (json_extract(state, '$.welcome.code'));
@@ -161,19 +163,29 @@ void Players::Keep(const std::string& name, const std::string& value) {
   Query(*database_, "REPLACE INTO common VALUES (?, ?)", name, value).exec();
 }
 
-void Players::SetPassword(const std::string& uid, const std::string& transferId, const std::string& password) {
-  const std::string salt = std::to_string(SecureNumber()) + std::to_string(SecureNumber());
-  Query(*database_, "REPLACE INTO transfers (transfer_id, salt, digest, uid) VALUES (?, ?, ?, ?)", transferId, salt,
-        Digest(password, salt), uid)
-      .exec();
+static const char* TableOf(Players::TransferBy by) {
+  return by == Players::TransferBy::BackupId ? "transfers" : "maker_ids";
 }
 
-Player* Players::FindByTransfer(const std::string& transferId, const std::string& password) {
-  auto query = Query(*database_, "SELECT uid, salt, digest FROM transfers WHERE transfer_id = ?", transferId);
+void Players::SetPassword(const std::string& uid, const std::string& id, const std::string& password, TransferBy by) {
+  const std::string salt = std::to_string(SecureNumber()) + std::to_string(SecureNumber());
+  const std::string sql =
+      fmt::format("REPLACE INTO {} (transfer_id, salt, digest, uid) VALUES (?, ?, ?, ?)", TableOf(by));
+  Query(*database_, sql.c_str(), id, salt, Digest(password, salt), uid).exec();
+}
+
+Player* Players::FindByTransfer(const std::string& id, const std::string& password, TransferBy by) {
+  const std::string sql = fmt::format("SELECT uid, salt, digest FROM {} WHERE transfer_id = ?", TableOf(by));
+  auto query = Query(*database_, sql.c_str(), id);
   if (!query.executeStep()) return nullptr;
   const std::string kept = query.getColumn(2), given = Digest(password, query.getColumn(1));
   if (CRYPTO_memcmp(kept.data(), given.data(), given.size()) != 0) return nullptr;
   return Find(query.getColumn(0));
+}
+
+bool Players::HasTransfer(const std::string& id, TransferBy by) {
+  const std::string sql = fmt::format("SELECT 1 FROM {} WHERE transfer_id = ?", TableOf(by));
+  return Query(*database_, sql.c_str(), id).executeStep();
 }
 
 void Players::KeepReply(const RequestId& request, const Json& reply) {

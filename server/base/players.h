@@ -35,9 +35,12 @@ class Players {
   std::string Kept(const std::string& name);
   void Keep(const std::string& name, const std::string& value);
 
-  // The password under which another device may take the player over, kept as a digest.
-  void SetPassword(const std::string& uid, const std::string& transferId, const std::string& password);
-  Player* FindByTransfer(const std::string& transferId, const std::string& password);
+  // The passwords under which another device may take the player over, kept as digests.
+  enum class TransferBy { BackupId, MakerId };
+  void SetPassword(const std::string& uid, const std::string& id, const std::string& password,
+                   TransferBy by = TransferBy::BackupId);
+  Player* FindByTransfer(const std::string& id, const std::string& password, TransferBy by = TransferBy::BackupId);
+  bool HasTransfer(const std::string& id, TransferBy by);
 
   // The replies to a device's last few requests, for when they are sent again.
   void KeepReply(const RequestId& request, const Json& reply);

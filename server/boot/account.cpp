@@ -103,7 +103,6 @@ const Endpoint contentKeys("debug/getAuthToken", By::Anybody, [](Call& call) {
 void Acknowledge(Call&) {}
 const Endpoint appVersion("game/checkAppVersion", By::Anybody, Acknowledge);
 const Endpoint externalLink("game/externalLinkAccess", By::Player, Acknowledge);
-const Endpoint purchaseNotice("game/dedoIdPurchaseReflectDialogNotification", By::Player, Acknowledge);
 
 }  // namespace
 

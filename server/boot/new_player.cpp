@@ -75,10 +75,12 @@ void SettleNeighbours(const Call& call) {
 
 }  // namespace
 
+bool IsNeighbour(const std::string& uid) { return uid.starts_with(prefixOfNeighbours); }
+
 std::vector<Player*> Call::Others() const {
   constexpr ptrdiff_t mostStrangers = 12;
   SettleNeighbours(*this);
-  const auto isStranger = [](const std::string& uid) { return !uid.starts_with(prefixOfNeighbours); };
+  const auto isStranger = [](const std::string& uid) { return !IsNeighbour(uid); };
   std::vector<std::string> uids = players.Uids();
   std::erase(uids, player.uid);
   ptrdiff_t tooMany = std::ranges::count_if(uids, isStranger) - mostStrangers;

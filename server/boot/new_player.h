@@ -9,6 +9,8 @@ namespace Server {
 Player& AddNewPlayer(const Call& call, const std::string& did);                          // somebody who signs up
 Player& AddPrepared(const Call& call, const std::string& name, const std::string& did);  // see When::Prepare
 
+bool IsNeighbour(const std::string& uid);  // a seeded player, whom nobody plays
+
 // Who bears this sign, however many players there are; never the player who asks.
 std::vector<Player*> FindOthers(const Call& call, Players::Sign sign, const std::string& text);
 

@@ -23,6 +23,7 @@ const struct Article {
     {6, NewsTag::Mentenance, 5, "灯台のお手入れが終わりました"},
     {7, NewsTag::New, 8, "ログインボーナスのご案内"},
     {8, NewsTag::Other, 13, "大切なデータを守るために<br>バックアップのお願い"},
+    {9, NewsTag::Goods, 14, "dedo ID ストアのご案内", "", "news_maker_store"},
     {1, NewsTag::Important, 21, "「ほしあかりの栞」へようこそ", "", "news_welcome"},
 };
 

@@ -22,6 +22,7 @@ struct ManaShop {
     DateTime time;
     std::string name;
     int price = 0, paid = 0, free = 0;
+    bool isFromMaker = false;
   };
   struct Pass {
     DateTime end, lastGift;  // the game day of its last gift
@@ -152,7 +153,7 @@ const Endpoint history("game/manaBuyHistory", By::Player, [](Call& call) {
                                            {"product_name", purchase.name},
                                            {"charge_mana", purchase.paid},
                                            {"free_mana", purchase.free},
-                                           {"from_dedo_id_flag", false}}));
+                                           {"from_dedo_id_flag", purchase.isFromMaker}}));
 });
 
 // ---- passes
@@ -210,25 +211,38 @@ const Hook archivePacks(When::BeforeHome, [](Call& call) {
 
 const Endpoint buy("game/standInPurchase", By::Player, [](Call& call) {
   const ManaShopId id = call.Body<ManaShopId>("shop_item_id");
+  Require(call.State<Profile>().purchase_birthdate_set, "the date of birth comes first");
+  Require(call.Body<int>("price") == ProductOf(call, id).price, "the product has another price");
+  SellProduct(call, id, Store::Game);
+  ReplyShop(call, "mana_shop");
+});
+
+}  // namespace
+
+std::vector<ProductOnSale> ProductsOnSale(const Call& call) {
+  std::vector<ProductOnSale> products;
+  for (const Product& product : call.Master<ManaShopTable>().GetInfoByCSV())
+    if (IsInPeriod(call, product) && PurchasesLeft(call, product) != 0)
+      products.push_back({product.id, product.name, product.price});
+  return products;
+}
+
+void SellProduct(Call& call, ManaShopId id, Store store) {
   const Product& product = ProductOf(call, id);
   Require(id != ManaShopId{} && product.id == id, "no such product");
-  Require(call.State<Profile>().purchase_birthdate_set, "the date of birth comes first");
   Require(IsInPeriod(call, product), "the product is not on sale", SaleIsOver);
   Require(!IsEventPass(product) || RunningEvent(call).IsOnSale(call.now), "its event ends too soon", SaleIsOver);
   Require(PurchasesLeft(call, product) != 0, "sold out");
-  Require(call.Body<int>("price") == product.price, "the product has another price");
   Require(Credit(call) == noLimit || product.price <= Credit(call), "the month's allowance is used up");
 
-  call.State<ManaShop>().history.push_back({id, call.now, product.name, product.price, product.charge, product.free});
+  call.State<ManaShop>().history.push_back(
+      {id, call.now, product.name, product.price, product.charge, product.free, store == Store::Maker});
   call.Grant(paidStones, product.charge);
   call.Grant(freeStones, product.free);
   call.Grant(IsPack(product) ? call.Master<ManaShopPackTable>().GetSingleInfo(id).RewardGroupId
                              : product.bonus_reward_group_id);
   if (product.pass_days > 0 || IsEventPass(product)) StartPass(call, product);
-  ReplyShop(call, "mana_shop");
-});
-
-}  // namespace
+}
 
 void SetPurchaseBirthdate(Call& call, const std::string& date) {
   const std::optional<DateTime> birthdate = DateTime::Parse(date);

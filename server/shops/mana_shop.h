@@ -5,6 +5,17 @@
 
 namespace Server {
 
+struct ProductOnSale {
+  ManaShopId id{};
+  std::string name;
+  int price = 0;
+};
+std::vector<ProductOnSale> ProductsOnSale(const Call& call);  // that the player may still buy
+
+// Refuses what isn't on sale, is sold out or costs more than the month's allowance.
+enum class Store { Game, Maker };
+void SellProduct(Call& call, ManaShopId id, Store store);
+
 void SetPurchaseBirthdate(Call& call, const std::string& date);  // "1990-4-7"; the first stays. Replies "credit"
 
 // The fewest seconds for each TP of automatic training that a running pass grants.

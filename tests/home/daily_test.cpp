@@ -58,8 +58,9 @@ TEST_F(AccountPageTest, WhatIsNoResultLeavesTheTabOpenUntilItIsCancelled) {
 }
 
 TEST(AccountPage, AUserIdCannotAddToTheAddress) {
+  setenv("DEDO_ID_HOST_STG", "staging.example", 1);
   EXPECT_THAT(DedoIdWebView::AddressOf(DomainEnvironment::Staging, PageType::Handover, "a&type=link", "device=x"),
-              testing::MatchesRegex(R"(https://staging[^/]*/account/connect\?gameid=game&userid=a%26type%3Dlink)"
+              testing::MatchesRegex(R"(https://staging.example/account/connect\?gameid=game&userid=a%26type%3Dlink)"
                                     R"(&type=handover&os_code=[0-9]+&device=x)"));
 }
 

@@ -1,5 +1,6 @@
 #include "util/platform/device.h"
 
+#include <csignal>
 #include <filesystem>
 #include <thread>
 
@@ -21,7 +22,7 @@ class DeviceServicesTest : public PlayerTest {
     for (int i = 0; i < 500 && !isTrue(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
     return isTrue();
   }
-  static DateTime Soon() { return DateTime::Now() + TimeSpan::FromSeconds(0.1); }
+  static DateTime Soon() { return DateTime::Now() + TimeSpan::FromSeconds(2); }
 
   const std::string path = std::getenv("PATH");
 };
@@ -51,6 +52,17 @@ TEST_F(DeviceServicesTest, CrashReportsTellWhatWasGoingOn) {
   Device().ReportException(std::runtime_error("the lamp is out"));
   EXPECT_THAT(Read("crash.log"), AllOf(HasSubstr(" the lamp is out\n"), HasSubstr("  Scene: Home\n"),
                                        HasSubstr("  HTTPError: game/home\n"), Not(HasSubstr("Title"))));
+}
+
+TEST_F(DeviceServicesTest, ASignalLeavesAReportAndEndsTheProgram) {
+  const auto crash = [] {
+    std::signal(SIGSEGV, SIG_DFL);  // the tests have their own
+    Device().ReportUncaughtExceptions();
+    Device().SetCrashKey("Scene", "Battle");
+    raise(SIGSEGV);
+  };
+  EXPECT_EXIT(crash(), testing::KilledBySignal(SIGSEGV), "");
+  EXPECT_THAT(Read("crash.log"), AllOf(HasSubstr(" segmentation fault\n"), HasSubstr("  Scene: Battle\n")));
 }
 
 }  // namespace

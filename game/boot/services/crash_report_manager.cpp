@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/guard.h"
+#include "util/debug.h"
 #include "util/platform/device.h"
 #include "util/storage/identity.h"
 
@@ -12,9 +13,20 @@ static void ReportCaught(const std::exception& error) {
   if (reported.insert(error.what()).second) Device().ReportException(error);
 }
 
+static void OnMessageReceived(const std::string& sender, const std::string& messageId) {
+  Debug::Log("From: " + sender);
+  Debug::Log("Message ID: " + messageId);
+}
+
+// Whoever has the token can send this device messages, so the log gets no more than its beginning.
+static void OnTokenReceived(const std::string& token) {
+  Debug::Log("Received Registration Token: " + token.substr(0, 6) + "…");
+}
+
 void CrashReportManager::Initialize() {
   SetCaughtReporter(ReportCaught);
   Device().ReportUncaughtExceptions();
+  Device().ListenToMessages({OnMessageReceived, OnTokenReceived});
   Device().SubscribeToMessages("event_topic");
   SetCrashReportUserId();
 }

@@ -14,8 +14,9 @@ static std::string GameId() { return Util::BuildSetting("DEDO_ID_GAME_ID"); }
 std::string AddressOf(DomainEnvironment domain, PageType pageType, std::string_view userId,
                       std::string_view addedGetParameter) {
   constexpr std::array hosts{"DEDO_ID_HOST_TEST", "DEDO_ID_HOST_DEV", "DEDO_ID_HOST_STG", "DEDO_ID_HOST_PRODUCT"};
-  return fmt::format("https://{}/account/connect?gameid={}&userid={}&type={}&os_code={}{}{}",
-                     Util::BuildSetting(hosts.at(size_t(domain))), GameId(), Http::Escape(userId),
+  const std::string host = Util::BuildSetting(hosts.at(size_t(domain)));
+  return fmt::format("{}{}/account/connect?gameid={}&userid={}&type={}&os_code={}{}{}",
+                     host.contains("://") ? "" : "https://", host, GameId(), Http::Escape(userId),
                      pageType == PageType::Link ? "link" : "handover", Util::GetOSNumber(),
                      addedGetParameter.empty() ? "" : "&", addedGetParameter);
 }

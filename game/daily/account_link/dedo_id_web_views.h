@@ -1,5 +1,5 @@
-// Linking the account to the maker's service, and handing one over from there. Both need a browser tab that shares the
-// browser's sign-in; computers have none, and a dialog says so.
+// Linking the account to the maker's service, and handing one over from there. Both need a browser's tab; where there
+// is none, a dialog says so.
 #pragma once
 
 #include "daily/account_link/dedo_id_page.h"

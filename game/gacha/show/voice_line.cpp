@@ -117,5 +117,6 @@ void GachaTextController::OnUpdate() {
 void GachaTextController::Describe(Description& d) {
   using T = GachaTextController;
   d.Members<&T::gachaTextCamera, &T::gachaText, &T::textRawImage, &T::textBlurRawImage, &T::bgImage, &T::mahoujinPos,
-            &T::mahoujinPlane, &T::bgImages, &T::mahoujinTextures, &T::mahoujinMaskTextures, &T::serifuParticleObjects>();
+            &T::mahoujinPlane, &T::bgImages, &T::mahoujinTextures, &T::mahoujinMaskTextures,
+            &T::serifuParticleObjects>();
 }

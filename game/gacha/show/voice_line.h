@@ -27,7 +27,7 @@ class GachaTextController : public GachaPresentation {
   std::array<Ref<Text>, 2> gachaText;
   Ref<RawImage> textRawImage, textBlurRawImage;
   Ref<Image> bgImage, mahoujinPos;
-  Ref<Object> mahoujinPlane;                                // tilts the circle, which turns in it
+  Ref<Object> mahoujinPlane;                                                      // tilts the circle, which turns in it
   std::array<Asset<Sprite>, 2> bgImages, mahoujinTextures, mahoujinMaskTextures;  // these for SR and SSR
   std::array<Ref<Object>, 2> serifuParticleObjects;
   bool isSsr = false;

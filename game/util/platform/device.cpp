@@ -11,7 +11,9 @@
 #include "core/date_time.h"
 #include "core/files.h"
 #include "core/random.h"
+#include "engine/web/web_page.h"
 #include "util/debug.h"
+#include "util/features.h"
 #include "util/storage/files.h"
 
 static utsname Names() {
@@ -41,6 +43,13 @@ void DeviceServices::OpenUrl(const std::string& address) {
   if (SDL_OpenURL(address.c_str()) != 0)
     Debug::LogWarningFormat("{} can't be shown", address.substr(0, address.find('?')));
 }
+
+bool DeviceServices::IsSafeBrowsingSupported() { return WebPage::IsInstalled(); }
+void DeviceServices::ShowBrowserTab(const std::string& address, DeepLinkHandler onDeepLink,
+                                    std::function<void()> onFinished) {
+  Features::ShowBrowserTab(address, std::move(onDeepLink), std::move(onFinished));
+}
+void DeviceServices::DismissBrowserTab() { Features::DismissBrowserTab(); }
 
 void DeviceServices::CopyToClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
@@ -74,8 +83,10 @@ void DeviceServices::SendEvent(std::string_view name, const EventValues& values)
   Write(line);
 }
 
-void DeviceServices::StartAttribution(const std::string& /*secret*/, const std::string& appId, bool isDebug) {
+void DeviceServices::StartAttribution(const std::string& /*secret*/, const std::string& appId, bool isDebug,
+                                      ConversionHandler onConversion) {
   Write(fmt::format("install attribution of {}{}", appId, isDebug ? ", with its log" : ""));
+  onConversion(Conversion::DataReceived, R"({"status":"organic"})");  // no advertisement leads to a computer's build
 }
 
 void DeviceServices::SubscribeToMessages(std::string_view topic) {

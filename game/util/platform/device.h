@@ -1,6 +1,6 @@
 // What the device and the services around the game do for it. On a computer people see it in another way: what is
-// shared goes to the clipboard and its picture's folder opens, notifications appear on the desktop while the game runs,
-// crash reports stand in crash.log and all the rest in device.log beside the player's files.
+// shared goes to the clipboard and its picture's folder opens, notifications appear on the desktop, crash reports stand
+// in crash.log and all the rest in device.log beside the player's files.
 #pragma once
 
 #include "core/date_time.h"
@@ -21,31 +21,40 @@ class DeviceServices {
   virtual int MemoryMegabytes();                              // in all
   virtual bool HasNetwork();                                  // of whatever kind
 
-  // A tab of the system's browser over the game, which shares the browser's sign-in. Computers have none.
+  // A browser's tab over the game. On a computer it is a web page of the game's own, where players sign in each time.
   // onDeepLink gets the links with which the page calls the game; onFinished runs when the tab has closed.
   using DeepLinkHandler = std::function<void(const std::string& link)>;
-  virtual bool IsSafeBrowsingSupported() { return false; }
-  virtual void ShowBrowserTab(const std::string& /*address*/, DeepLinkHandler, std::function<void()> /*onFinished*/) {}
-  virtual void DismissBrowserTab() {}
+  virtual bool IsSafeBrowsingSupported();
+  virtual void ShowBrowserTab(const std::string& address, DeepLinkHandler onDeepLink, std::function<void()> onFinished);
+  virtual void DismissBrowserTab();
 
   // Install attribution.
   virtual std::string AttributionId();  // of this installation
   using EventValues = OrderedMap<std::string, std::string>;
   virtual void SendEvent(std::string_view name, const EventValues& values);
 
-  virtual void StartAttribution(const std::string& key, const std::string& appId, bool isDebug);
+  // What the service finds out about the installation, and about links that opened the game: data, or an error's text.
+  enum class Conversion { DataReceived, DataFailed, AppOpened, AppOpenFailed };
+  using ConversionHandler = std::function<void(Conversion conversion, const std::string& payload)>;
+  virtual void StartAttribution(const std::string& key, const std::string& appId, bool isDebug, ConversionHandler);
 
   // Crash reports: keys and the latest lines record what was going on.
   virtual void SetCrashKey(std::string_view key, std::string_view value);
   virtual void AddCrashLine(std::string_view line);
   virtual void ReportException(const std::exception& exception);
-  virtual void ReportUncaughtExceptions();
+  virtual void ReportUncaughtExceptions();  // and signals such as a segmentation fault
 
-  // Messages that the makers push to all devices which have asked for a topic.
+  // Messages that the makers push to all devices which have asked for a topic. Computers get none.
+  struct PushHandlers {
+    std::function<void(const std::string& sender, const std::string& messageId)> onMessage;
+    std::function<void(const std::string& token)> onToken;  // the service's name for this device
+  };
+  virtual void ListenToMessages(PushHandlers) {}
   virtual void SubscribeToMessages(std::string_view topic);
   virtual void UnsubscribeFromMessages(std::string_view topic);
 
-  // A local notification, due at a time by the device's clock. One with the same number takes its place.
+  // A local notification, due at a time by the device's clock, also when the game is closed by then. One with the same
+  // number takes its place.
   struct Notification {
     int id;
     std::string title, text;

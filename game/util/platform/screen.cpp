@@ -1,7 +1,9 @@
 #include "util/platform/screen.h"
 
 #include <SDL_video.h>
+#include <epoxy/gl.h>
 
+#include "core/contains.h"
 #include "engine/app/app.h"
 #include "engine/draw/gpu.h"
 #include "engine/draw/screen.h"
@@ -62,9 +64,16 @@ void SetScreenSleepTimeout(int timeout) {
   timeout == NeverSleep ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
-std::string GetOpenGLVersion() {
+std::string GetOpenGLVersion(bool show_win) {
   NeedGpu();
-  return SDL_GL_ExtensionSupported("GL_KHR_texture_compression_astc_ldr") ? "3.2" : "3.0";
+  GLint count = 0;
+  glGetIntegerv(GL_NUM_COMPRESSED_TEXTURE_FORMATS, &count);
+  std::vector<GLint> formats(static_cast<size_t>(count));
+  glGetIntegerv(GL_COMPRESSED_TEXTURE_FORMATS, formats.data());
+  if (Contains(formats, GL_COMPRESSED_RGBA_ASTC_4x4_KHR)) return "3.2";
+  if (Contains(formats, GL_COMPRESSED_RGBA8_ETC2_EAC)) return "3.0";
+  if (show_win) Features::WarnOfWeakDevice();
+  return "2.0";
 }
 
 }  // namespace Util

@@ -27,6 +27,7 @@ constexpr int NeverSleep = -1, SleepAsSystem = -2;
 int ScreenSleepTimeout();
 void SetScreenSleepTimeout(int timeout);
 
-std::string GetOpenGLVersion();  // what the server wants to know of the graphics card
+// What the server wants to know of the graphics card: "3.2", "3.0" or "2.0". The last may warn the player, too.
+std::string GetOpenGLVersion(bool show_win = false);
 
 }  // namespace Util

@@ -1,0 +1,29 @@
+// Asks the account service. Returns its answer, or null once the page says what went wrong.
+async function ask(path, body) {
+  const reasons = [
+    ["wrong mail", "メールアドレスかパスワードがちがいます。"],
+    ["no mail address", "メールアドレスを確認してください。"],
+    ["too short", "パスワードは8文字以上で入力してください。"],
+    ["another player", "この dedo ID は、別のゲームデータと連携しています。"],
+    ["unknown code", "シリアルコードがちがいます。"],
+    ["used up", path == "serial" ? "このシリアルコードは入力済みです。" : "今月の購入限度額を超過しています。"],
+    ["sold out", "この商品は購入済みです。"],
+  ];
+  try {
+    const response = await fetch("/api/account/" + path, {method: "POST", body: JSON.stringify(body)});
+    const answer = await response.json();
+    if (response.ok) return answer;
+    const found = reasons.find(([reason]) => answer.debug?.message.includes(reason));
+    say(found ? found[1] : "うまくいきませんでした。時間をおいて、もう一度お試しください。");
+  } catch {
+    say("通信できませんでした。電波のよいところで、もう一度お試しください。");
+  }
+  return null;
+}
+
+function say(text) {
+  document.querySelector("#notice").textContent = text;
+}
+
+// What the player has typed to sign in.
+const signIn = () => Object.fromEntries(new FormData(document.querySelector("#sign-in")));

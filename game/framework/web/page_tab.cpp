@@ -1,0 +1,46 @@
+#include "framework/web/page_tab.h"
+
+#include "core/http.h"
+#include "engine/description.h"
+#include "engine/text/text.h"
+#include "engine/web/web_view.h"
+#include "util/features.h"
+#include "util/platform/device.h"
+
+static const KnownComponent<PageTab> known;
+
+static Ref<PageTab> current;
+
+void PageTab::Open(const std::string& address, std::function<void(const std::string& link)> onDeepLink,
+                   std::function<void()> whenFinished) {
+  onFinished = std::move(whenFinished);
+  host->SetText(Http::HostOf(address));
+  WebPage& shown = page->Open({.hosts = {Http::HostOf(address)}});
+  shown.onDeepLink = std::move(onDeepLink);
+  shown.onOutsideAddress = [](const std::string& outside) { Device().OpenUrl(outside); };
+  shown.onLoaded = [this] { loading->SetActive(false); };
+  shown.onFailed = [this](const std::string&) { loading->SetActive(false); };
+  shown.Load(address);
+}
+
+void PageTab::Close() {
+  page->Close();
+  Destroy(object);
+  if (const auto finished = std::exchange(onFinished, {})) finished();
+}
+
+void PageTab::Describe(Description& d) {
+  using T = PageTab;
+  d.Members<&T::page, &T::host, &T::loading, &T::Close>();
+}
+
+void Features::ShowBrowserTab(const std::string& address, std::function<void(const std::string& link)> onDeepLink,
+                              std::function<void()> onFinished) {
+  DismissBrowserTab();
+  current = Instantiate<PageTab>();
+  current->Open(address, std::move(onDeepLink), std::move(onFinished));
+}
+
+void Features::DismissBrowserTab() {
+  if (const Ref<PageTab> tab = std::exchange(current, {})) tab->Close();
+}

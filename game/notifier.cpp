@@ -1,0 +1,93 @@
+// Shows the game's notifications on the desktop when their time has come, also when the game is closed by then. The
+// game starts this program with a folder, and a log for desktops that show none. A file of the folder is a
+// notification: its number is the name; it holds the time, in seconds since 1970, the title and the text, a line each.
+#include <fcntl.h>
+#include <poll.h>
+#include <spawn.h>
+#include <sys/file.h>
+#include <sys/inotify.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cmath>
+#include <ctime>
+#include <filesystem>
+#include <fstream>
+
+namespace {
+
+namespace fs = std::filesystem;
+
+struct Notification {
+  fs::path file;
+  double time = 0;
+  std::string title, text;
+};
+
+std::optional<Notification> Next(const fs::path& folder) {
+  std::optional<Notification> next;
+  std::error_code isGone;
+  for (const auto& entry : fs::directory_iterator(folder, isGone)) {
+    if (entry.path().filename().string().find_first_not_of("0123456789") != std::string::npos) continue;
+    Notification one{.file = entry.path()};
+    std::ifstream file(one.file);
+    file >> one.time >> std::ws;
+    std::getline(file, one.title);
+    std::getline(file, one.text);
+    if (file && (!next || one.time < next->time)) next = one;
+  }
+  return next;
+}
+
+bool ShowOnDesktop(Notification& due) {
+  std::string words[] = {"notify-send", "--", due.title, due.text};
+  char* const arguments[] = {words[0].data(), words[1].data(), words[2].data(), words[3].data(), nullptr};
+  pid_t process = 0;
+  int status = 0;
+  return posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments, environ) == 0 &&
+         waitpid(process, &status, 0) == process && status == 0;
+}
+
+void Show(Notification due, const fs::path& log) {
+  fs::remove(due.file);
+  if (ShowOnDesktop(due)) return;
+  const auto time = time_t(due.time);
+  char text[32];
+  std::strftime(text, sizeof text, "%F %T", std::localtime(&time));
+  std::ofstream(log, std::ios::app) << text << ' ' << due.title << ": " << due.text << '\n';
+}
+
+// At most a minute: the clock may be set meanwhile. A new notification ends it earlier.
+void Wait(int changes, double seconds) {
+  pollfd change{.fd = changes, .events = POLLIN, .revents = 0};
+  if (poll(&change, 1, int(std::ceil(std::min(seconds, 60.) * 1000))) <= 0) return;
+  char events[4096];
+  while (read(changes, events, sizeof events) > 0) {
+  }
+}
+
+double Now() {
+  timespec now{};
+  clock_gettime(CLOCK_REALTIME, &now);
+  return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  if (count != 3 || daemon(0, 0) != 0) return 2;
+  close_range(STDERR_FILENO + 1, ~0u, 0);  // what the game had open
+  const fs::path folder = arguments[1], log = arguments[2];
+  const int lock = open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+  const int changes = inotify_init1(IN_CLOEXEC | IN_NONBLOCK);
+  inotify_add_watch(changes, folder.c_str(), IN_MOVED_TO);
+  // The game looks whether the lock is held after it has written a file: so one that comes as this ends isn't missed.
+  while (Next(folder)) {
+    if (flock(lock, LOCK_EX | LOCK_NB) != 0) return 0;  // another one is at it
+    while (const auto next = Next(folder)) {
+      const double left = next->time - Now();
+      left > 0 ? Wait(changes, left) : Show(*next, log);
+    }
+    flock(lock, LOCK_UN);
+  }
+}

@@ -1,0 +1,112 @@
+#include "server/boot/maker_id.h"
+
+#include "server/boot/new_player.h"
+#include "server/boot/profile.h"
+#include "server/endpoint.h"
+#include "server/items/rewards.h"
+#include "server/shops/mana_shop.h"
+
+namespace Server {
+
+namespace {
+
+constexpr auto byMakerId = Players::TransferBy::MakerId;
+
+// ---- what the game hears of it
+
+enum : int { PurchaseArrived = 90009, CodeArrived = 90010 };
+
+const Hook interrupt(When::AfterCall, [](Call& call) {
+  const int status = call.State<MakerId>().pendingStatus;
+  Require(status == Ok, "something has arrived from the maker's store", status);
+});
+const Hook logIn(When::LogIn, [](Call& call) { call.State<MakerId>().pendingStatus = Ok; });
+const Endpoint haveTold("game/dedoIdPurchaseReflectDialogNotification", By::Player,
+                        [](Call& call) { call.State<MakerId>().pendingStatus = Ok; });
+
+const Hook home(When::Home, [](Call& call) {
+  MakerId& id = call.State<MakerId>();
+  const bool isNews = call.MayNotify();
+  call.Reply("user/dedo_id_link_flag", id.isLinked);
+  call.Reply("user/dedo_id_new_serial_code_entry_flag", isNews && std::exchange(id.hasEnteredCode, false));
+  call.Reply("user/dedo_id_new_purchase_list", nullptr);
+  if (isNews && !id.purchases.empty())
+    call.Reply("user/dedo_id_new_purchase_list", ToJson(std::exchange(id.purchases, {})));
+});
+
+// ---- the service's own pages
+
+std::string MailIn(const Call& call) {
+  std::string mail = call.body.String("mail");
+  const size_t at = mail.find('@');
+  Require(at != mail.npos && at > 0 && at + 1 < mail.size() && mail.size() <= 254, "no mail address", WrongInput);
+  std::ranges::transform(mail, mail.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+  return mail;
+}
+
+Player& SignedIn(const Call& call) {
+  Player* player = call.players.FindByTransfer(MailIn(call), call.body.String("password"), byMakerId);
+  Require(player, "a wrong mail address or password", WrongInput);
+  return *player;
+}
+
+// Only the player's own device knows the user id. A new mail address opens an account.
+const Endpoint link("account/link", By::Anybody, [](Call& call) {
+  constexpr size_t fewestLetters = 8;
+  const std::string uid = call.body.String("userid"), mail = MailIn(call), password = call.body.String("password");
+  Player* const player = IsNeighbour(uid) ? nullptr : call.players.Find(uid);
+  Require(player, "unknown player", UnknownPlayer);
+  Require(password.size() >= fewestLetters, "the password is too short", WrongInput);
+  if (call.players.HasTransfer(mail, byMakerId))
+    Require(SignedIn(call).uid == uid, "the account is linked with another player");
+  call.players.SetPassword(uid, mail, password, byMakerId);
+  player->State<MakerId>().isLinked = true;
+});
+
+// The device gets a new id with the account, and the former one may no longer speak for it.
+const Endpoint handOver("account/handover", By::Anybody, [](Call& call) {
+  call.Reply("is_linked", call.players.HasTransfer(MailIn(call), byMakerId));
+  if (!call.reply.Bool("is_linked")) return;
+  Player& player = SignedIn(call);
+  player.did = NewCode("0123456789abcdef", 32);
+  const Tutorials& tutorials = player.State<Tutorials>();
+  call.Reply("result", Json::Object({{"uid", player.uid},
+                                     {"did", player.did},
+                                     {"force_tutorial_status", tutorials.forced},
+                                     {"ikusei_tutorial_status", tutorials.training},
+                                     {"mission_tutorial_status", tutorials.mission},
+                                     {"mahosha_tutorial_status", tutorials.house},
+                                     {"individual_tutorials", ToJson(tutorials.individual)}}));
+});
+
+const Endpoint shelves("account/products", By::Anybody, [](Call& call) {
+  const Call theirs = call.For(SignedIn(call));
+  call.Reply("name", theirs.State<Profile>().player_name);
+  call.Reply("products", ToJson(ProductsOnSale(theirs)));
+});
+
+const Endpoint buy("account/buy", By::Anybody, [](Call& call) {
+  Call theirs = call.For(SignedIn(call));
+  const auto id = call.Body<ManaShopId>("id");
+  for (const ProductOnSale& product : ProductsOnSale(theirs))
+    if (product.id == id)
+      theirs.State<MakerId>().purchases.push_back(
+          {product.name, false, call.now.ToText("M/d HH:mm"), id, product.price});
+  SellProduct(theirs, id, Store::Maker);
+  theirs.State<MakerId>().pendingStatus = PurchaseArrived;
+});
+
+const Endpoint enterCode("account/serial", By::Anybody, [](Call& call) {
+  constexpr std::string_view code = "HOSHIAKARI";  // printed on the sample store's page
+  Call theirs = call.For(SignedIn(call));
+  Require(call.body.String("code") == code, "an unknown code", WrongInput);
+  Require(theirs.State<MakerId>().usedCodes.insert(std::string(code)).second, "the code is used up");
+  SendPresent(theirs, RewardInfo{.type = RewardType::item, .id = int(freeStones), .count = 30}, "シリアルコード特典",
+              "dedo ID ストアで入力したコードの特典です。");
+  theirs.State<MakerId>().hasEnteredCode = true;
+  theirs.State<MakerId>().pendingStatus = CodeArrived;
+});
+
+}  // namespace
+
+}  // namespace Server
