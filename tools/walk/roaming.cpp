@@ -41,27 +41,25 @@ constexpr const char* explainedErrors[] = {
 
 // ---- what is left out
 
-bool Quits(const Object& control) {
+// Whether it agrees to a question with these words.
+bool Accepts(const Object& control, std::string_view question) {
   const Z8Window* const window = TextOf(control).starts_with("OK") ? control.GetInParents<Z8Window>() : nullptr;
-  return window && TextOf(window->object).contains("ゲームを終了します");
+  return window && TextOf(window->object).contains(question);
 }
 
 // A touch waits until the tabs have changed, and by then this one may be gone.
 bool IsRestingTab(const Object& control) { return IsChangingTabs() && control.GetInParents<HomeTabBar>(); }
 
-bool LeavesRun(const Object& control) {
-  const std::string text = TextOf(control);
-  return text.starts_with("ひと休み") || text.starts_with("育成中止");
-}
+bool LeavesRun(const Object& control) { return Accepts(control, "ホームに戻りますか"); }
 
 bool IsForbidden(const Object& control) {
   return IsRestingTab(control) || control.Path().contains("Debug") || TextOf(control).starts_with("アカウント削除") ||
-         Quits(control);
+         Accepts(control, "ゲームを終了します");
 }
 
 bool LeadsOn(const Object& control) {
-  constexpr std::string_view names[] = {"CommuButton", "Passion", "Cool",  "Controls", "Answer1", "Screen",
-                                        "Training",    "Goal1",   "Start", "Wall",     "TapArea"};
+  constexpr std::string_view names[] = {"CommuButton", "SpecialButton", "Passion", "Cool",  "Controls", "Answer1",
+                                        "Screen",      "Training",      "Goal1",   "Start", "Wall",     "TapArea"};
   if (std::ranges::count(names, control.Name()) > 0) return true;
   const Image* const face = control.Get<Image>();
   return face && face->GetSprite() && face->GetSprite()->name == "button_pink";
