@@ -161,6 +161,7 @@ TEST_F(AutoFormationTest, TakesTheStrongestThatMeetTheRequests) {
   EXPECT_THAT(Form({{"2", "1", "1", "", "", "", "2#3"}}, {sky}), ElementsAre(2, 3, 12));
   EXPECT_THAT(Form({{"3", "1", "1", "", "", "", "11"}}, {sky}), ElementsAre(2, 11, 12)) << "form 11 is character 2's";
   EXPECT_THAT(Form({{"8", "1", "1", "1", "2", "1", "2"}}, {sky}), ElementsAre(7, 10, 12));
+  EXPECT_THAT(Form({{"8", "1", "1", "1", "9", "1", "2"}}, {sky}), ElementsAre(4, 7, 10)) << "all three, not nine";
   EXPECT_THAT(Form({{"6", "1", "1", "0", "1400", "", ""}}, {marine}), ElementsAre(1, 2, 3)) << "the strong are refused";
 }
 

@@ -136,7 +136,9 @@ bool Constraints::CheckAwakingCharacterConstraint(const Team& team) const {
 
 bool Constraints::CheckAttributeRequest(const Team& team) const {
   const Row* row = Find(AttributeConstraint);
-  return !row || CountMembers(team, [this](const Fighter& one) { return HasAttributes(one); }) >= row->value2;
+  if (!row) return true;
+  const int needed = std::min(row->value2, stage.GetMaxMemberCount());  // 9 stands for everybody on smaller stages, too
+  return CountMembers(team, [this](const Fighter& one) { return HasAttributes(one); }) >= needed;
 }
 
 bool Constraints::CheckAttributeRequestForParty(const Team& team) const {
