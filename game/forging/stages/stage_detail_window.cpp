@@ -61,8 +61,11 @@ void StageDetailWindow::ShowConstraints() {
   const auto& groups = *Store().forging_constraint_group;
   const auto rows = groups.GetConstraintList(stage.constraint_group_id);
   noConditionsObj->SetActive(rows.empty());
-  for (const auto& row : rows)
+  for (const auto& row : rows) {
+    const bool isSecret = row.type == ConstraintGroupType::AttributeConstraint && row.value2 == 0;
+    if (isSecret) continue;
     Instantiate<ConstraintLine>(constraintParent.Get()).Show(row, stage.GetMaxMemberCount(), {});
+  }
   miniCharParentObj->SetActive(
       groups.GetConstraint(stage.constraint_group_id, ConstraintGroupType::AwakeningCharacterRequest) != nullptr);
 }
