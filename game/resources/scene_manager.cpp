@@ -17,7 +17,6 @@
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "util/features.h"
-#include "util/not_yet.h"
 #include "util/platform/device.h"
 
 namespace Manager {

@@ -16,7 +16,6 @@
 #include "shell/home_scene_controller.h"
 #include "story/talk/mini_conversation_presenter.h"
 #include "storyselect/store.h"
-#include "util/not_yet.h"
 #include "util/servers/environment.h"
 
 namespace Home {

@@ -28,7 +28,6 @@
 #include "resources/show_sprite.h"
 #include "shell/home_scene_controller.h"
 #include "util/names.h"
-#include "util/not_yet.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 #include "util/text.h"

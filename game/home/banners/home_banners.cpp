@@ -13,7 +13,6 @@
 #include "shell/home_scene_controller.h"
 #include "shell/preload.h"
 #include "util/names.h"
-#include "util/not_yet.h"
 #include "util/time_texts.h"
 
 using namespace Manager;

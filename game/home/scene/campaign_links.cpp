@@ -12,7 +12,6 @@
 #include "shell/destinations.h"
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
-#include "util/not_yet.h"
 
 using namespace Manager;
 using Manager::Campaign::LinkId;

@@ -33,7 +33,6 @@
 #include "resources/scene_manager.h"
 #include "storyselect/story_bookmark.h"
 #include "util/features.h"
-#include "util/not_yet.h"
 #include "util/text.h"
 
 namespace Manager {

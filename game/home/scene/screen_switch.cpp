@@ -18,7 +18,6 @@
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "shell/home_tab_bar.h"
-#include "util/not_yet.h"
 
 using namespace Manager;
 using TutorialUtil::KobetsuType;

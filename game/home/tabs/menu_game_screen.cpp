@@ -15,7 +15,6 @@
 #include "shell/help_windows.h"
 #include "shell/home_header.h"
 #include "shell/home_scene_controller.h"
-#include "util/not_yet.h"
 
 static auto& Factories() {
   static std::map<MenuEntry, MenuGameScreen::Factory> factories;

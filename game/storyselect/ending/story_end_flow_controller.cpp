@@ -26,7 +26,6 @@
 #include "story/reader/z8_menu_controller.h"
 #include "story/reader/z8_story_scene_controller.h"
 #include "storyselect/ending/next_story_confirm_window.h"
-#include "util/not_yet.h"
 
 using namespace Manager;
 

@@ -15,7 +15,6 @@
 #include "data/stories/main_story_tables.h"
 #include "data/training/episode_tables.h"
 #include "storyselect/store.h"
-#include "util/not_yet.h"
 
 namespace Home {
 

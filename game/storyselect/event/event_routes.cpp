@@ -14,7 +14,6 @@
 #include "data/training/resin_tables.h"
 #include "storyselect/store.h"
 #include "util/debug.h"
-#include "util/not_yet.h"
 #include "util/storage/settings.h"
 #include "util/storage/stored_collections.h"
 #include "util/text.h"

@@ -14,7 +14,6 @@
 #include "training/partner/party_area.h"
 #include "training/partner/view_tabs.h"
 #include "training/sage_book/tabs.h"
-#include "util/not_yet.h"
 
 using namespace Manager;
 using party::IkuData;

@@ -24,7 +24,6 @@
 #include "shell/home_scene_controller.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/conversions.h"
-#include "util/not_yet.h"
 #include "util/servers/environment.h"
 #include "util/text.h"
 

@@ -32,7 +32,6 @@
 #include "resources/scene_manager.h"
 #include "shell/phonograph_entrance.h"
 #include "tutorial/mini_tutorial_controller.h"
-#include "util/not_yet.h"
 #include "util/text.h"
 
 void Manager::DataManager::ShowCardShosai(int rowId, Callback<> updateCallback, bool showStory) {
