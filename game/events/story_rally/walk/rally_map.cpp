@@ -32,9 +32,10 @@ Map Build(const MapTables& tables, const std::vector<Row>& rows, int companion) 
   Map map;
   for (const int order : orders) {
     MapOrderInfo set;
-    for (const int position : positions)
-      if (const Row* row = RowFor(RowsWith(rows, &Row::order, order, &Row::iconPosition, position), companion))
-        set.infos.push_back(SquareOf(tables, row->scenarioId, position));
+    for (const int position : positions) {
+      const auto choices = RowsWith(rows, &Row::order, order, &Row::iconPosition, position);
+      if (const Row* row = RowFor(choices, companion)) set.infos.push_back(SquareOf(tables, row->scenarioId, position));
+    }
     if (set.infos.empty())
       Debug::LogWarningFormat("MapInfoController: マスのないセットを飛ばします。 order={0} effectiveSelectId={1}",
                               order, companion);
