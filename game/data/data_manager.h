@@ -44,17 +44,10 @@ struct RewardSpriteNames;
 class DataManager : public SingletonComponent<DataManager>, public PlayerRecords, public MasterTables {
  public:
   // ---- the training ground: what there is of a mode while it is on
-  std::shared_ptr<struct ForgingTrialStartAPIResultInfo> forging_trial_result_info;
-  std::shared_ptr<struct ForgingPracticeStartAPIResultInfo> forging_practice_result_info;
   std::shared_ptr<struct ForgingLimitedStageInfo> forging_limited_stage_info;
-  std::shared_ptr<struct ForgingLimitedBattleInfo> forging_limited_battle_info;
   std::shared_ptr<struct ForgingLimitedRivalPickInfo> forging_limited_rival_pick_info;
-  std::shared_ptr<struct ForgingLimitedRivalInfo> PickedLimitedRivalInfo;
-  std::shared_ptr<class BattleLog> BattleLog;
   int ForgingLimitedCampaignId = 0, ForgingLimitedStageId = 0;
   bool IsForgingLimitedStageLottery = false;
-  bool IsTrial() const { return forging_trial_result_info != nullptr; }
-  bool IsPractice() const { return forging_practice_result_info != nullptr; }
   bool IsLimitedStage() const { return forging_limited_stage_info != nullptr; }
   void CleanForgingLimitedStageInfo();
 

@@ -13,11 +13,9 @@ struct Data;
 }  // namespace Af2024
 namespace Forging {
 struct ForgingLimitedStages;
-struct ForgingPracticePartyUpdate;
 struct ForgingPracticeRivalPick;
 struct ForgingPracticeStagePick;
 struct ForgingTrialStages;
-struct LastEventLeague;
 struct UserForgingPracticeParty;
 }  // namespace Forging
 namespace GachaData {
@@ -144,16 +142,13 @@ struct PlayerRecords {
 
   // ---- the training ground
   Record<struct ForgingData> forging_data;
-  Record<struct SageLeagueStatusInfo> sage_league_info;
   Record<struct SageLeague> sage_league;
   Record<struct PracticeWinner> practice_winner;
   Record<struct EventLeague> event_league;
-  Record<Forging::LastEventLeague> last_event_league;
   Record<Forging::UserForgingPracticeParty> user_forging_practice_party;
   Record<Forging::ForgingTrialStages> forging_trial_stages;
   Record<Forging::ForgingPracticeStagePick> forging_practice_stage_pick;
   Record<Forging::ForgingPracticeRivalPick> forging_practice_rival_pick;
-  Record<Forging::ForgingPracticePartyUpdate> forging_practice_party_update;
   Record<Forging::ForgingLimitedStages> forging_limited_stages;
   Record<struct ForgingLimitPartyInfos> forgingLimitedPartyData;
 
@@ -183,9 +178,6 @@ struct PlayerRecords {
   Record<struct CaulisBattleInfo> continuousBattleInfo;
   Record<struct CaulisBeastInteractionDoCommandInfo> caulis_beast_interaction_command_info;
   Record<struct CaulisExploreRewardTable> caulisExploreEewardTable;
-  Record<struct CaulisExploreInfo> exploreInfo;
-  Record<struct CaulisExploreSlotInfo> caulisExploreSlotInfo;
-  Record<struct ExploreSlotDateInfo> exploreSlotDateInfo;
   Record<struct CaulisExploreResultInfo> caulisExploreResultInfo;
   Record<struct CaulisEventOrdealRoomData> caulisEventOrdealRoomData;
 

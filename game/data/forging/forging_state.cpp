@@ -3,13 +3,10 @@
 namespace Manager {
 
 void DataManager::CleanForgingLimitedStageInfo() {
-  PickedLimitedRivalInfo = nullptr;
   ForgingLimitedCampaignId = ForgingLimitedStageId = 0;
   IsForgingLimitedStageLottery = false;
   forging_limited_stage_info = nullptr;
-  forging_limited_battle_info = nullptr;
   forging_limited_rival_pick_info = nullptr;
-  BattleLog = nullptr;
 }
 
 }  // namespace Manager
