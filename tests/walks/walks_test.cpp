@@ -24,7 +24,11 @@ std::vector<std::string> WalksOnTheirOwn() {
   return names;
 }
 
-std::string BuildFolder() { return fs::read_symlink("/proc/self/exe").parent_path(); }
+// TEST_WALKS=build-sanitize plays them with the game of that build.
+std::string BuildFolder() {
+  const char* const wished = std::getenv("TEST_WALKS");
+  return wished ? fs::absolute(wished) : fs::read_symlink("/proc/self/exe").parent_path();
+}
 std::string Results() { return BuildFolder() + "/pictures/walks"; }
 
 testing::AssertionResult Play(std::string_view name, bool isTall) {
