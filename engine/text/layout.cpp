@@ -12,6 +12,9 @@ constexpr float emTop = 0.88f;  // how far the square of a Japanese letter reach
 constexpr std::u32string_view neverFirst = U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶーｧｨｩｪｫｬｭｮｯｰ♪～";
 constexpr std::u32string_view neverParted = U"—…‥";  // from one of their kind
 
+// Particles and endings: a word that begins after one of them begins a phrase.
+constexpr std::u32string_view phraseEnds = U"をがはにでとのもへやかてたるなくねようす";
+
 struct Line {
   int begin, end;
   float width = 0;
@@ -32,6 +35,22 @@ std::vector<char> FindBreaks(const std::u32string& letters) {
   }
   breaks.back() = letters.back() == '\n' ? LINEBREAK_MUSTBREAK : LINEBREAK_NOBREAK;
   return breaks;
+}
+
+bool IsHiragana(char32_t letter) { return letter >= U'ぁ' && letter <= U'ゟ'; }
+
+// Kanji, katakana, latin letters or digits.
+bool BeginsWord(char32_t letter) {
+  return (letter >= U'ァ' && letter <= U'ヺ') || (letter >= U'\u3400' && letter <= U'\u9fff') || (letter < 0x80 && std::isalnum(int(letter)));
+}
+
+// Whether a reader would pause before letter i, as far as the kinds of letters tell.
+bool BeginsPhrase(std::u32string_view letters, size_t i) {
+  const char32_t before = letters[i - 1], letter = letters[i];
+  if (!IsHiragana(before)) return !BeginsWord(before);  // after "、", a bracket or a space
+  if (before == U'を' || letter == U'「' || letter == U'『' || letter == U'（') return true;
+  const bool isPolite = (letter == U'お' || letter == U'ご') && i + 1 < letters.size() && BeginsWord(letters[i + 1]);
+  return phraseEnds.contains(before) && (isPolite || BeginsWord(letter));
 }
 
 // At a height of 1. A missing sprite leaves its room.
@@ -82,15 +101,40 @@ class Setter {
   }
 
   void BreakLines() {
+    const std::vector<int> full = LineEnds(false);
+    const std::vector<int> phrased = LineEnds(true);
     int begin = 0;
-    do {
-      const int end = WithoutOrphan(begin, FillLine(begin));
+    for (const int end : phrased.size() == full.size() ? phrased : full) {
+      FillLine(begin);
       lines_.push_back(Measure(begin, end));
       begin = end;
-    } while (begin < Count());
+    }
     if (Count() && text_.letters.back() == '\n') lines_.push_back(Measure(Count(), Count()));
     layout_.preferred.x = UnwrappedWidth();
   }
+
+  std::vector<int> LineEnds(bool byPhrases) {
+    std::vector<int> ends;
+    int begin = 0;
+    do {
+      const int full = FillLine(begin);
+      begin = WithoutOrphan(begin, byPhrases ? LastPhraseEnd(begin, full) : full);
+      ends.push_back(begin);
+    } while (begin < Count());
+    return ends;
+  }
+
+  // Where a line ends so that none of its last words is parted; the same end if there is no such place near it.
+  int LastPhraseEnd(int begin, int end) const {
+    constexpr int farthest = 6;
+    if (!IsWrapped(end)) return end;
+    for (int i = end; i > std::max(end - farthest, (begin + end) / 2); --i)
+      if (breaks_[i - 1] == LINEBREAK_ALLOWBREAK && BeginsPhrase(text_.letters, i)) return i;
+    return end;
+  }
+
+  // Whether a line that ends here ends only because it is full.
+  bool IsWrapped(int end) const { return end < Count() && breaks_[end - 1] != LINEBREAK_MUSTBREAK; }
 
   // Places letters beside each other until the line is full; returns where it ends.
   int FillLine(int begin) {
@@ -113,7 +157,7 @@ class Setter {
   // A paragraph's last line doesn't consist of a letter or two: it takes some of the line before.
   int WithoutOrphan(int begin, int end) const {
     constexpr int orphan = 2, enough = 4;
-    if (end >= Count() || breaks_[end - 1] == LINEBREAK_MUSTBREAK) return end;
+    if (!IsWrapped(end)) return end;
     int last = end;
     while (last < Count() && text_.letters[last] != '\n' && last - end <= orphan) ++last;
     if (last - end > orphan) return end;
@@ -134,9 +178,8 @@ class Setter {
 
   Line Measure(int begin, int end) const {
     Line line{begin, end};
-    const bool isWrapped = end < Count() && breaks_[end - 1] != LINEBREAK_MUSTBREAK;
     int last = end;
-    while (isWrapped && last > begin && IsBlank(last - 1)) --last;
+    while (IsWrapped(end) && last > begin && IsBlank(last - 1)) --last;
     if (last > begin) line.width = layout_.glyphs[last - 1].place.x + layout_.glyphs[last - 1].place.width;
     const auto makeRoom = [&](const LetterStyle& style) {
       line.above = std::max(line.above, style.size * Font::above + style.raise);

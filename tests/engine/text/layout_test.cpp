@@ -51,6 +51,16 @@ TEST_F(TextLayoutTest, BreaksLinesWhereJapaneseTypesettingAllowsIt) {
   EXPECT_EQ(Lines("長い行も幅がなければ折れない", 0).size(), 1);
 }
 
+TEST_F(TextLayoutTest, PartsNoWordWhereAPhraseEndsNearby) {
+  const std::pair<std::string, std::vector<std::string>> cases[] = {
+      {"港町の名物をお届けします", {"港町の名物を", "お届けします"}},
+      {"灯りの色で手紙を読みます", {"灯りの色で手紙を", "読みます"}},
+      {"星を見る人、ほしの子たち", {"星を見る人、", "ほしの子たち"}},
+      {"港町の名物をお届けします港町の名物をお届けします", {"港町の名物をお届", "けします港町の名", "物をお届けします"}},  // it would take a line more
+  };
+  for (const auto& [text, lines] : cases) EXPECT_EQ(Lines(text, 160), lines);
+}
+
 TEST_F(TextLayoutTest, GivesEveryCharacterAGlyphWithItsPlaceInTheSource) {
   const TextLayout layout = Set("<color=red>魔</color>😀 <b>b</b><br>c");
   std::vector<std::array<int, 3>> places;
