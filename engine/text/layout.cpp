@@ -41,7 +41,8 @@ bool IsHiragana(char32_t letter) { return letter >= U'ぁ' && letter <= U'ゟ'; 
 
 // Kanji, katakana, latin letters or digits.
 bool BeginsWord(char32_t letter) {
-  return (letter >= U'ァ' && letter <= U'ヺ') || (letter >= U'\u3400' && letter <= U'\u9fff') || (letter < 0x80 && std::isalnum(int(letter)));
+  return (letter >= U'ァ' && letter <= U'ヺ') || (letter >= U'\u3400' && letter <= U'\u9fff') ||
+         (letter < 0x80 && std::isalnum(int(letter)));
 }
 
 // Whether a reader would pause before letter i, as far as the kinds of letters tell.

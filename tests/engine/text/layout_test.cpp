@@ -56,7 +56,8 @@ TEST_F(TextLayoutTest, PartsNoWordWhereAPhraseEndsNearby) {
       {"港町の名物をお届けします", {"港町の名物を", "お届けします"}},
       {"灯りの色で手紙を読みます", {"灯りの色で手紙を", "読みます"}},
       {"星を見る人、ほしの子たち", {"星を見る人、", "ほしの子たち"}},
-      {"港町の名物をお届けします港町の名物をお届けします", {"港町の名物をお届", "けします港町の名", "物をお届けします"}},  // it would take a line more
+      {"港町の名物をお届けします港町の名物をお届けします",
+       {"港町の名物をお届", "けします港町の名", "物をお届けします"}},  // it would take a line more
   };
   for (const auto& [text, lines] : cases) EXPECT_EQ(Lines(text, 160), lines);
 }
