@@ -1,5 +1,7 @@
 // The anniversaries: periods of six dates on which the first log-in brings presents and a show of its own. They are
 // dated from each player's first day, so that nobody misses them, and come again each year.
+#include "server/daily/anniversaries.h"
+
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
@@ -70,5 +72,7 @@ const Endpoint arrange("walk/anniversary", By::Walk, [](Call& call) {
 });
 
 }  // namespace
+
+bool HasCelebratedToday(const Call& call) { return call.State<Anniversaries>().lastDate == call.now.Date(); }
 
 }  // namespace Server

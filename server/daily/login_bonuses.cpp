@@ -1,7 +1,9 @@
-// Login bonuses. The first home call of a game day sends them all to the present box, and describes them once.
+// Login bonuses. The first home call of a game day sends them all to the present box, and describes the daily one with
+// one more: whoever opens the game wants to get to Home.
 #include "data/items/rewards.h"
 #include "data/stories/event_story_tables.h"
 #include "server/boot/profile.h"
+#include "server/daily/anniversaries.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 #include "server/stories/stories.h"
@@ -30,7 +32,7 @@ const struct Event {
 } events[] = {{1, ByLogin, 1, 14, {12, 14, 6, 3, 7}},
               {2, Loop, 21, 28, {1, 5, 12}},
               {3, ByDate, 5, 8, {4, 12, 20, 6}},
-              {4, Select, 6, 6, {5003}},
+              {4, Select, 13, 13, {5003}},
               {5, ByDate, 20, 20, {5004}}};
 
 const struct VoiceDay {
@@ -40,11 +42,12 @@ const struct VoiceDay {
 } voiceDays[] = {{6, 6, 12, 45, "voice_3_42_1", 2}, {16, 6, 12, 52, "voice_10_42_1", 4}};
 
 // Login stories whose period is over come again for each player, on these login days.
-const std::map<int, int> storyOfDay{{3, 301}, {4, 302}, {12, 501}};
+const std::map<int, int> storyOfDay{{15, 301}, {16, 302}, {19, 501}};
 
 struct LoginBonuses {
   static constexpr auto savedAs = "login_bonus";
-  bool isOff = false;  // for walks that are about something else
+  bool isOff = false;     // for walks that are about something else
+  bool showsAll = false;  // for those that are about bonuses
   DateTime lastDay;
   int days = 0;
   int comebackDay = 0;  // counts through both tracks; 0: none runs
@@ -158,6 +161,21 @@ bool IsFirstDayOfNewcomer(const Call& call, const LoginBonuses& state) {
   return state.days == 1 && call.State<Profile>().new_user == 1;
 }
 
+// A story or an anniversary's show is enough beside the daily bonus. The other gifts just wait in the present box.
+void ShowOneBesideTheDaily(Call& call) {
+  constexpr std::string_view always[] = {"daily", "login_story_ids", "limited_pass"};
+  constexpr std::string_view byRank[] = {"login_story_ids", "comeback",   "comeback_more", "birthday", "welcome",
+                                         "special",         "start_dash", "voice",         "event"};
+  const Json all = call.reply["login_bonus"];
+  Json shown = Json::Object();
+  for (const std::string_view name : always)
+    if (all.Has(name)) shown.Set(name, all[name]);
+  const auto other = std::ranges::find_if(byRank, [&](std::string_view name) { return all.Has(name); });
+  if (other != std::end(byRank) && !HasCelebratedToday(call))
+    shown.Set(*other, *other == "event" ? Json(Json::ItemList{all["event"].Items().back()}) : all[*other]);
+  call.Reply("login_bonus", std::move(shown));
+}
+
 const Hook grant(
     When::BeforeHome,
     [](Call& call) {
@@ -176,11 +194,13 @@ const Hook grant(
       GrantBirthday(call, state, today);
       OfferRunningStories(call);
       OfferStoryOfDay(call, state.days);
+      if (!state.showsAll) ShowOneBesideTheDaily(call);
     },
     Hook::Last);  // the same call may end the tutorial
 
 const Hook prepare(When::Prepare, [](Call& call) { call.State<LoginBonuses>().isOff = true; });
-const Endpoint start("walk/startLoginBonuses", By::Walk, [](Call& call) { call.State<LoginBonuses>().isOff = false; });
+const Endpoint start("walk/startLoginBonuses", By::Walk,
+                     [](Call& call) { call.State<LoginBonuses>() = {.isOff = false, .showsAll = true}; });
 
 }  // namespace
 

@@ -55,20 +55,21 @@ const auto& StepsOf(const Call& call, const Plan& plan) {
 
 double NeedOf(const CollectItemCpRewardTable::RewardData& step) { return std::stod(step.need_count); }
 
-// Those who take part get the reward of each total that is reached. Home announces one at a time.
+// Those who take part get the reward of each total that is reached. Home announces the highest.
 void PaySteps(Call& call, const Plan& plan) {
   Collection& collection = call.State<Collection>();
-  const auto& steps = StepsOf(call, plan);
-  while (collection.paidSteps < std::ssize(steps)) {
-    const auto& step = steps[size_t(collection.paidSteps)];
-    if (NeedOf(step) > TotalOf(call, plan)) return;
+  const CollectItemCpRewardTable::RewardData* highest = nullptr;
+  for (const auto& step : StepsOf(call, plan) | std::views::drop(collection.paidSteps)) {
+    if (NeedOf(step) > TotalOf(call, plan)) break;
     ++collection.paidSteps;
     SendPresents(call, RewardGroupId(step.reward_group_id), "みんなで集めた報酬です");
+    highest = &step;
+  }
+  if (highest)
     call.Notify("collect_item_cp_info",
                 Json::Object({{"cp_id", plan.id},
-                              {"reward", Json::Object({{"reward_group_id", step.reward_group_id},
-                                                       {"need_item_count", step.need_count}})}}));
-  }
+                              {"reward", Json::Object({{"reward_group_id", highest->reward_group_id},
+                                                       {"need_item_count", highest->need_count}})}}));
 }
 
 const Hook beforeHome(When::BeforeHome, [](Call& call) {

@@ -115,6 +115,24 @@ TEST_F(DailyBonusTest, ADayPaysOnceWhenItsReplyIsLost) {
   EXPECT_EQ(State<PresentBox>().presents.size(), presents);
 }
 
+TEST_F(DailyBonusTest, APlayerSeesOneBonusBesideTheDailyAndGetsThemAll) {
+  const auto titlesOf = [](const PresentBox& box) {
+    std::set<std::string> titles;
+    for (const auto& present : box.presents) titles.insert(present.title);
+    return titles;
+  };
+  Arrange([](Call& call) { call.player.Edit("login_bonus/showsAll", false); });
+  const DateTime selection(2027, 1, 13, 12);
+  const Json first = BonusAt(selection), second = BonusAt(selection.AddDays(1));
+  EXPECT_EQ(first.Members().size(), 2u);
+  EXPECT_TRUE(first.Has("welcome"));
+  EXPECT_EQ(second.Members().size(), 2u);
+  EXPECT_TRUE(second.Has("start_dash"));
+  EXPECT_THAT(titlesOf(State<PresentBox>()),
+              testing::IsSupersetOf(
+                  {"ようこそログインボーナス", "スタートダッシュログインボーナス", "イベントログインボーナス"}));
+}
+
 TEST_F(DailyBonusTest, ABirthdayPaysOnceAYear) {
   const auto setBirthday = [&](int month, int day) {
     Arrange([=](Call& call) { call.State<Profile>().birth_month = month, call.State<Profile>().birth_day = day; });
@@ -136,7 +154,7 @@ class LateComerTest : public DailyTest {
     Arrange(FindEndpoint("walk/startLoginBonuses")->rule);
     const auto hoursTo = [&](const Json& time) { return int((FromJson<DateTime>(time) - first).TotalHours()); };
     std::vector<std::string> offered;
-    for (int day = 1; day <= 12; ++day, Pass(TimeSpan::FromDays(1))) {
+    for (int day = 1; day <= 20; ++day, Pass(TimeSpan::FromDays(1))) {
       const Json home = Home(), voices = Ask("game/voiceCpInfo");
       offered.push_back(fmt::format("day {}: {} tasks, {} news, {} titles", day, home["user"]["tasks"].Items().size(),
                                     home["news"].Items().size(), home["campaign_page_titles"].Items().size()));

@@ -197,6 +197,7 @@ TEST_F(EventServerTest, TheCollectionPaysThoseWhoTakePart) {
   EXPECT_FALSE(Home().Has("collect_item_cp_info"));
   Give(ItemID(15000), 1);
   const Json home = Home();
-  EXPECT_EQ(home["collect_item_cp_info"]["reward"].String("need_item_count"), "100000");
+  EXPECT_EQ(home["collect_item_cp_info"]["reward"].String("need_item_count"), "1000000") << "of three";
+  EXPECT_FALSE(Home().Has("collect_item_cp_info"));
   EXPECT_GT(Ask("game/collectItemCpInfo").Long("total_item_count"), 100'000);
 }

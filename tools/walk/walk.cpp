@@ -83,9 +83,14 @@ void Walk::AddPlayersCommands() {
   });
   Add("dismiss", 1, [this](Words words) {
     player.patience *= 3;
-    player.DismissUntil(words[0], [&, count = 0] mutable {
-      if (words.size() > 1) TakePicture(fmt::format("{}{}", words[1].name, ++count));
+    const std::string last = words.size() > 1 ? words[1].name : "";
+    const std::optional<int> mostTaps = Strings::ToInt(last);
+    int taps = 0;
+    player.DismissUntil(words[0], [&] {
+      if (++taps > mostTaps.value_or(taps)) throw std::runtime_error(fmt::format("it takes more than {} taps", last));
+      if (!last.empty() && !mostTaps) TakePicture(fmt::format("{}{}", last, taps));
     });
+    Log::Info("free after {} taps", taps);
   });
   Add("scene", 1, [](Words words) { Manager::SceneManager::Instance()->LoadScene(words[0].name); });
   Add("back", 0, [this](Words) { player.GoBack(); });

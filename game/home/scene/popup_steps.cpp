@@ -95,12 +95,14 @@ Task<> ShowHighscore(Json entry) {
         [&](auto& window, auto done) { window.Init(score.point, score.reward, done); });
 }
 
+// A new rank may open half a dozen at once: they share one window.
 Task<> ShowSpot(Json entry) {
-  for (const ResinId id : Reply::ToList<ResinId>(entry)) {
-    const std::string text =
-        fmt::format("育成スポット\n\n「{}」\n\nが解放されました", Store().resin_table->GetInfo(id).name);
-    co_await PopupStage::Ask(Announcement("育成スポット解放", text).OrTapBeside().Info());
-  }
+  std::string names;
+  for (const ResinId id : Reply::ToList<ResinId>(entry))
+    names += fmt::format("「{}」\n", Store().resin_table->GetInfo(id).name);
+  if (names.empty()) co_return;
+  const std::string text = fmt::format("育成スポット\n\n{}\nが解放されました", names);
+  co_await PopupStage::Ask(Announcement("育成スポット解放", text).OrTapBeside().Info());
 }
 
 Task<> ShowStories(PopupEntries::StoryGroup group) {
