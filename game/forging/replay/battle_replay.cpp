@@ -1,5 +1,7 @@
 #include "forging/replay/battle_replay.h"
 
+#include <set>
+
 #include "cards/awakened/characters.h"
 #include "data/battle/forging_switches.h"
 #include "data/data_manager.h"
@@ -44,7 +46,8 @@ Task<> BattleReplay::Play() {
     isFirst = false;
     positionSkip = CancelSource();
     if (!isOver) co_await PlayPosition(&log).With(positionSkip.Token()).Quietly();
-    co_await FadeTo(*whiteOutTransition, 1, 0.3);
+    const bool endsInSky = !isOver && battle->log.PositionLogs.size() == 1 && log.Position == Position::sky;
+    co_await FadeTo(*whiteOutTransition, 1, endsInSky ? 1 : 0.3);
     LeavePosition();
     if (isOver) break;
   }
@@ -57,7 +60,10 @@ void BattleReplay::OnDestroy() { Time::SetScale(1); }
 Task<> BattleReplay::Build(Position position) {
   background->Show(position, battle->stage.environment.weather_id);
   gauge->Initialize();
-  SetTurn(1);
+  KillTweensOf(currentTurnText->object);
+  currentTurnText->object.SetLocalScale(1);
+  currentTurnText->SetText("1");
+  currentTurnText->SetColour(Util::ConvertHexColorToColor(0x2F3549));
   battleCanvasGroup->SetAlpha(0);
   for (const Side side : bothSides)
     for (int slot = 0; slot < slots; ++slot) {
@@ -116,19 +122,21 @@ Task<> BattleReplay::NameAreas() {
   areaNotation->SetActive(false);
 }
 
-void BattleReplay::SetTurn(int turn) {
-  constexpr int hurry = 8;
+// The last turns are announced by a beat of the counter, which then stays pink.
+Task<> BattleReplay::CountTurn(int turn) {
+  constexpr int firstOfLast = 8;
   currentTurnText->SetText(std::to_string(turn));
-  currentTurnText->SetColour(Util::ConvertHexColorToColor(turn < hurry ? 0x2F3549 : 0xFF1568));
+  if (turn < firstOfLast) co_return;
+  ScaleTo(currentTurnText->object, 1.5f, 0.4).SetEase(Ease::OutCubic).SetLoops(2, Loop::BackAndForth);
+  co_await Seconds(0.4);
+  currentTurnText->SetColour(Util::ConvertHexColorToColor(0xFF1568));
 }
 
 Task<> BattleReplay::PlayTurns(const BattleLog::PositionLog* log) {
   for (const BattleLog::TurnLog& turn : log->TurnLogs) {
-    SetTurn(turn.TurnCount);
+    co_await CountTurn(turn.TurnCount);
     debugLog->AddLog(fmt::format("<color=blue>ターン: {}</color>", turn.TurnCount));
     if (turn.TurnCount == 1) ReportDropSkills(*log);
-    if (turn.TurnCount > 1)
-      ScaleTo(currentTurnText->object, 1.5f, 0.4).SetEase(Ease::OutCubic).SetLoops(2, Loop::BackAndForth);
     co_await ActivateLeaderSkills(log, turn.TurnCount);
     for (const Action& action : turn.ActionLogs) {
       co_await PlayAction(&action);
@@ -173,12 +181,12 @@ static const ForgingLeaderSkillTable::Info* LeaderSkillOf(const Fighter& leader)
   return Store().forging_leader_skill_table->GetInfo(int(form.forging_leader_skill_id));
 }
 
-// The numbers of the first part's turns, then the middle's, the last's and the whole's.
+// The first and the last turn in which a leader's skill can be seen. Skills that only touch what is won have none.
 static const ForgingGlobalTable::Info* TurnsOf(const Fighter& leader) {
-  constexpr int firstPartId = 17;
+  constexpr int firstPartId = 17;  // the middle's, the last's and the whole's follow
   const auto* skill = LeaderSkillOf(leader);
-  return skill && skill->TurnType > 0 ? Store().forging_global_table->GetInfo(firstPartId + skill->TurnType - 1)
-                                      : nullptr;
+  const bool isSeen = skill && skill->TurnType > 0 && skill->SkillType <= int(LeaderSkillType::Debuff);
+  return isSeen ? Store().forging_global_table->GetInfo(firstPartId + skill->TurnType - 1) : nullptr;
 }
 
 int BattleReplay::FirstTurnOf(const BattleLog::PositionLog& log, Side side) const {
@@ -186,11 +194,12 @@ int BattleReplay::FirstTurnOf(const BattleLog::PositionLog& log, Side side) cons
   return turns ? turns->Value1 : 0;
 }
 
+static std::string_view SoundOf(bool isBuff) { return isBuff ? "mission_buff_se" : "mission_debuff_se"; }
+
 static std::string SkillNameOf(const Fighter& fighter, Awakened::SkillType type) {
   return Awakened::LookOfSkill(Store().mission_character_table->GetInfo(fighter.form), type, 1).name;
 }
 
-// Skills that only touch what is won can't be seen.
 void BattleReplay::ReportDropSkills(const BattleLog::PositionLog& log) {
   for (const Side side : bothSides)
     if (const Fighter& leader = Member(side, 0).Who(); log.LeaderSkillFlag[side] && !TurnsOf(leader))
@@ -210,11 +219,14 @@ Task<> BattleReplay::ActivateLeaderSkills(const BattleLog::PositionLog* log, int
   }
   if (sides.empty()) co_return;
   co_await All(std::move(cutIns));
+  std::set<std::string_view> heard;  // each sound once, though both sides may buff
   for (const Side side : sides) {
     const bool isBuff = LeaderSkillOf(Member(side, 0).Who())->SkillType == int(LeaderSkillType::Buff);
     Member(side, 0).PlaySkillVoice(isBuff ? ActionType::Buff : ActionType::Debuff);
     Member(side, 0).Play(MiniKyaraAnimation::attack);
     co_await Seconds(0.5);
+    const std::string_view sound = SoundOf(isBuff);
+    if (heard.insert(sound).second) AudioManager::Instance()->PlaySe(sound);
     ApplyLeaderSkill(*log, side);
   }
 }
@@ -224,7 +236,6 @@ void BattleReplay::ApplyLeaderSkill(const BattleLog::PositionLog& log, Side side
   const bool isBuff = LeaderSkillOf(leader)->SkillType == int(LeaderSkillType::Buff);
   const auto* turns = TurnsOf(leader);
   debugLog->AddLeaderSkillLog(side, log, leader.form, LeaderSkillOf(leader)->SkillType);
-  AudioManager::Instance()->PlaySe(isBuff ? "mission_buff_se" : "mission_debuff_se");
   for (const int slot : log.LeaderSkillTarget[side])
     Member(isBuff ? side : Opposing(side), slot)
         .Status()
@@ -277,7 +288,7 @@ void BattleReplay::ApplyStatus(Side side, const Action& action) {
   const auto* effect = Store().forging_member_skill_effect_table->GetInfo(int(form.forging_member_skill_id),
                                                                           std::max(1, caster.memberSkillLevel));
   if (!log.ActionBuffType || !effect) throw std::runtime_error("a buff without its kind or its skill");
-  AudioManager::Instance()->PlaySe(isBuff ? "mission_buff_se" : "mission_debuff_se");
+  AudioManager::Instance()->PlaySe(SoundOf(isBuff));
   for (int slot = 0; slot < slots; ++slot)
     if (FighterView& target = Member(isBuff ? side : Opposing(side), slot); target.IsThere())
       target.Status().AddStatus(StatusOf(*log.ActionBuffType, isBuff), FighterStatus::Lasts::Actions,

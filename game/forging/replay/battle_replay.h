@@ -52,7 +52,7 @@ class BattleReplay : public Component {
 
   FighterView& Member(Side side, int slot) const { return *members.at(size_t(3 * int(side) + slot)); }
   void EachStatus(const std::function<void(FighterStatus&)>& call) const;
-  void SetTurn(int turn);
+  Task<> CountTurn(int turn);
 
   Ref<BattleBackground> background;
   std::vector<Ref<FighterView>> members;  // the player's three, then the rival's

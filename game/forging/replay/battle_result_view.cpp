@@ -43,6 +43,7 @@ Task<> BattleResultView::Display() {
   object.SetActive(true);
   totalDamage->SetAlpha(0);
   damageText->SetText("");
+  winRays->SetActive(isWin);
   co_await CreateCharacters();
   co_await FadeTo(*whiteOutTransition, 0, 1);
   co_await Seconds(0.5);
@@ -61,7 +62,7 @@ Task<> BattleResultView::Display() {
 void BattleResultView::Describe(Description& d) {
   using T = BattleResultView;
   d.Members<&T::whiteOutTransition, &T::totalDamage, &T::touchScreen, &T::winEffect, &T::loseEffect,
-            &T::confettiParticle, &T::figures, &T::damageText, &T::OnTouch>();
+            &T::confettiParticle, &T::winRays, &T::figures, &T::damageText, &T::OnTouch>();
 }
 
 }  // namespace Forging

@@ -21,7 +21,7 @@ class BattleResultView : public Component {
   Task<> CreateCharacters();
 
   Ref<CanvasGroup> whiteOutTransition, totalDamage;
-  Ref<Object> touchScreen, winEffect, loseEffect, confettiParticle, figures;
+  Ref<Object> touchScreen, winEffect, loseEffect, winRays, confettiParticle, figures;
   Ref<Text> damageText;
   std::vector<Ref<Z8MiniKyara>> miniCharas;
   bool touched = false;

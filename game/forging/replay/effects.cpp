@@ -8,6 +8,8 @@
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
 #include "engine/text/letter_animator.h"
+#include "engine/text/text.h"
+#include "engine/text/text_effects.h"
 #include "engine/widgets/canvas_group.h"
 #include "figures/mini/cut_in_motion.h"
 #include "figures/mini/skill_cut_in_renderer.h"
@@ -60,9 +62,12 @@ void BattleBackground::Describe(Description& d) {
 
 // ---- numbers
 
-void HoppingNumber::Display(std::string text) {
+void HoppingNumber::Display(int number) {
+  constexpr float larger = 9;
+  const std::string digits = std::to_string(number);
   Hide();
-  playing = StartTask(Play(std::move(text)));
+  playing = StartTask(
+      Play(fmt::format("<size={}>{}</size>{}", label->FontSize() + larger, digits.substr(0, 1), digits.substr(1))));
 }
 
 void HoppingNumber::Hide() {
@@ -138,10 +143,11 @@ Task<> SkillCutIn::Play(MissionCharaId form, std::string skillName, Kind kind) {
   constexpr double sweep = 23. / 30, closed = 0.3;
   if (!renderer) renderer = Instantiate<MiniCharaSkillCutInRenderer>(object.Parent());
   film->SetTexture(co_await renderer->Initialize(form));
-  const Colour colour = Util::GetCountryColor(Store().mission_character_table->GetInfo(form).kuni);
-  for (const Ref<Image>& stripe : stripes) stripe->SetColour(colour);
+  const auto& row = Store().mission_character_table->GetInfo(form);
+  for (const Ref<Image>& stripe : stripes) stripe->SetColour(Util::GetCountryColor(row.kuni));
   skillNameText->SetText(std::move(skillName));
   const bool isLeader = kind == Kind::Leader;
+  if (!isLeader) skillNameText->object.Get<Outline>()->SetColour(Util::GetSkillNameOutlineColor(row.chara_id));
   leaderMark->SetActive(isLeader);
   object.SetActive(true);
   PlaySe(isLeader ? "mission_leader_skillcutin_se" : "mission_skillcutin1_se");

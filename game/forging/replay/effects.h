@@ -33,11 +33,11 @@ class BattleBackground : public Component {
   std::vector<Vec2> groundPlaces;     // where they rest
 };
 
-// Its digits hop in one after another, stay and fade. A newer number takes the place of the one that is shown.
+// Its digits hop in one after another, the first a little larger, stay and fade. A newer number takes the place of the
+// one that is shown.
 class HoppingNumber : public Component {
  public:
-  void Display(int number) { Display(std::to_string(number)); }
-  void Display(std::string text);
+  void Display(int number);
   void Hide();
   static void Describe(Description& d);
 

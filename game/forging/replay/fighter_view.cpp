@@ -61,13 +61,14 @@ void StatusIcon::Describe(Description& d) { d.Members<&StatusIcon::statusIcon>()
 
 void FighterStatus::AddStatus(StatusType type, Lasts lasts, int count) {
   constexpr std::string_view captions[] = {"ステータス", "スキル発動率", "スキル効果"};
-  StatusIcon& icon = Instantiate<StatusIcon>(gridTransform.Get());
-  icon.Show(type);
-  standing.push_back({lasts, count, icon});
   highlightIcon->object.SetActive(true);
   highlightIcon->SetSprite(ResourceManager::Instance()->GetSpriteDirect(IconOf(type)));
   ShowCaption(fmt::format("{}\n{}", captions[size_t(type) % 3], IsBuff(type) ? "アップ" : "ダウン"), IsBuff(type));
   (IsBuff(type) ? buffEffect : debuffEffect)->SetActive(true);
+  StatusIcon& icon = Instantiate<StatusIcon>(gridTransform.Get());
+  icon.Show(type);
+  icon.object.SetActive(false);  // until its large picture has gone
+  standing.push_back({lasts, count, icon});
 }
 
 void FighterStatus::InvalidateStatus() {
@@ -78,22 +79,29 @@ void FighterStatus::InvalidateStatus() {
 void FighterStatus::ShowCaption(std::string text, bool isBuff) {
   constexpr Colour up{1, 0.42f, 0.55f}, down{0.36f, 0.5f, 0.9f};
   showing.Stop();
-  for (const Ref<Object>& effect : {buffEffect, debuffEffect}) effect->SetActive(false);
+  EndHighlight();
   caption->SetText(std::move(text));
   caption->SetColour(isBuff ? up : down);
-  showing = StartTask(Highlight());
+  showing = StartTask(Highlight(isBuff));
 }
 
-Task<> FighterStatus::Highlight() {
-  constexpr float low = 0, high = 34;
+// What helps rises, what harms sinks; then the picture drops to the row of icons.
+Task<> FighterStatus::Highlight(bool isBuff) {
+  constexpr float middle = 34, way = 40;
   Object& group = highlight->object;
   KillTweensOf(group);
   KillTweensOf(*highlight);
-  group.SetAnchoredPosition({0, low});
-  MoveAnchoredYTo(group, high, 0.25);
+  group.SetAnchoredPosition({0, isBuff ? middle - way : middle + way});
+  MoveAnchoredYTo(group, middle, 0.25);
   co_await FadeTo(*highlight, 1, 0.25);
   co_await Seconds(1);
+  MoveAnchoredYTo(group, middle - way, 0.25);
   co_await FadeTo(*highlight, 0, 0.25);
+  EndHighlight();
+}
+
+void FighterStatus::EndHighlight() {
+  for (const Standing& one : standing) one.icon->object.SetActive(true);
   for (const Ref<Object>& effect : {buffEffect, debuffEffect}) effect->SetActive(false);
 }
 
@@ -190,7 +198,7 @@ Task<> FighterView::Shoot(Effects effects) {
   MiniCharaUtil::PlayParticle(effects.move);
   if (!effects.move) co_return;
   if (MiniCharaUtil::GetAttackParticleMoveType(form) == MiniCharaUtil::NormalAttackMoveType::Stop) {
-    co_await Seconds(flight + rest);
+    co_await Seconds(flight + rest - untilCharge);
   } else {
     co_await Seconds(std::max(0.f, untilMove - untilCharge));
     co_await MoveXTo(effects.move->object, start.x + distance, flight).SetEase(Ease::Linear);

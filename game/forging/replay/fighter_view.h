@@ -60,7 +60,8 @@ class FighterStatus : public Component {
     Ref<StatusIcon> icon;
   };
   void ShowCaption(std::string text, bool isBuff);
-  Task<> Highlight();
+  Task<> Highlight(bool isBuff);
+  void EndHighlight();
 
   Ref<Object> gridTransform;
   Ref<CanvasGroup> highlight;

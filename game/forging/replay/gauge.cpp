@@ -63,20 +63,37 @@ void BattleGauge::RaiseBarrier(Side owner) {
   if (std::exchange(hasBarrier[owner], true)) return;
   const size_t i = size_t(owner);
   KillTweensOf(*barrierGauges[i]);
+  KillTweensOf(*barrierVeils[i]);
   barrierGauges[i]->SetFillAmount(1);
-  FadeTo(*barrierMarks[i], 1, 0.3).SetEase(Ease::OutCubic);
   FadeTo(*barrierVeils[i], 0.5f, 0.3).SetEase(Ease::OutCubic);
+  StartTask(ShowMark(owner));
+}
+
+// The mark follows the veil.
+Task<> BattleGauge::ShowMark(Side owner) {
+  co_await Seconds(0.5);
+  if (!hasBarrier[owner]) co_return;
   Manager::AudioManager::Instance()->PlaySe("mission_gauge2_se");
+  KillTweensOf(*barrierMarks[size_t(owner)]);
+  FadeTo(*barrierMarks[size_t(owner)], 1, 0.3).SetEase(Ease::OutCubic);
 }
 
 void BattleGauge::SetBarrierRate(Side owner, int percent) {
+  constexpr int nearlyBroken = 19;
   if (!hasBarrier[owner]) return;
+  if (percent <= nearlyBroken) {
+    KillTweensOf(*barrierMarks[size_t(owner)]);
+    barrierMarks[size_t(owner)]->SetAlpha(1);
+    FadeTo(*barrierMarks[size_t(owner)], 0.3f, 0.25).SetLoops(-1, Loop::BackAndForth);
+  }
   const Tween shrink = FillTo(*barrierGauges[size_t(owner)], float(percent) * 0.01f, 0.4);
   if (percent == 0) shrink.OnComplete([this, owner] { HideBarrier(owner); });
 }
 
 void BattleGauge::HideBarrier(Side owner) {
   if (!std::exchange(hasBarrier[owner], false)) return;
+  KillTweensOf(*barrierMarks[size_t(owner)]);
+  KillTweensOf(*barrierVeils[size_t(owner)]);
   FadeTo(*barrierMarks[size_t(owner)], 0, 0.3).SetEase(Ease::OutCubic);
   FadeTo(*barrierVeils[size_t(owner)], 0, 0.3).SetEase(Ease::OutCubic);
 }

@@ -31,6 +31,7 @@ class BattleGauge : public Component {
 
  private:
   void MoveBar();
+  Task<> ShowMark(Side owner);
   void HideBarrier(Side owner);
 
   Ref<Image> bar;  // the player's part
