@@ -81,7 +81,7 @@ void ResultGauge::ShowBonus(const LeagueBonus& added) {
   if (added.points > 0) text += " ＋" + ToSeparate(added.points);
   if (added.rate > 1) text += fmt::format(" {}<size=15>倍!</size>", added.rate);
   bonusText->SetText(text);
-  bonus->SetActive(!added.caption.empty());
+  bonus->SetActive(added.points > 0 || added.rate > 1);
 }
 
 void ResultGauge::ShowLast(bool isNew) {
@@ -155,8 +155,9 @@ void UserRankGauge::Complete() {
 void LeagueGauge::Init(const LeagueGain& leagueGain, LeagueSteps leagueSteps, const LeagueBonus& leagueBonus) {
   gain = leagueGain;
   steps = std::move(leagueSteps);
-  Begin(gain.BeforeLeagueRank >= steps.Last());
-  ShowBonus(leagueBonus);
+  const bool wasAtLast = gain.BeforeLeagueRank >= steps.Last();
+  Begin(wasAtLast);
+  ShowBonus({leagueBonus.caption, wasAtLast ? 0 : leagueBonus.points, leagueBonus.rate});
   ShowPoints(gain.BeforeLeagueRank, gain.BeforeLeaguePoint);
 }
 

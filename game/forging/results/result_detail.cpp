@@ -61,6 +61,7 @@ void ForgingResultDetail::SetData(const Battle& battle) {
     const BattleDetail& detail = battle.details[side];
     verdicts[i]->SetText(detail.IsWin ? "<color=#f65bb1>WIN</color>" : "<color=#5a86d8>LOSE</color>");
     totalDamageTexts[i]->SetText(ToSeparate(detail.TotalDamage));
+    sums[i]->SetActive(detail.PositionDetails.size() > 1);  // a single position tells the same
     for (const BattleDetail::PositionDetail& position : detail.PositionDetails)
       Instantiate<DetailBlock>(blocks[i].Get()).Show(battle, side, position);
   }
@@ -68,7 +69,7 @@ void ForgingResultDetail::SetData(const Battle& battle) {
 
 void ForgingResultDetail::Describe(Description& d) {
   using T = ForgingResultDetail;
-  d.Members<&T::header, &T::blocks, &T::totalDamageTexts, &T::verdicts>();
+  d.Members<&T::header, &T::blocks, &T::sums, &T::totalDamageTexts, &T::verdicts>();
 }
 
 }  // namespace Forging

@@ -43,7 +43,7 @@ class ForgingResultDetail : public Component {
 
  private:
   Ref<ForgingCommonHeaderView> header;
-  std::vector<Ref<Object>> blocks;  // these are by side
+  std::vector<Ref<Object>> blocks, sums;  // these are by side
   std::vector<Ref<Text>> totalDamageTexts, verdicts;
 };
 

@@ -12,6 +12,7 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "figures/mini/z8_mini_kyara.h"
+#include "forging/header/environment_texts.h"
 #include "forging/results/result_detail.h"
 #include "forging/stages/stage_ways.h"
 #include "framework/controls/usable.h"
@@ -19,6 +20,8 @@
 #include "framework/objects.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
+#include "net/home_api.h"
+#include "net/post_with_retry.h"
 #include "popup/popup_manager.h"
 #include "popup/windows/user_rank_up_controller.h"
 #include "resources/audio_manager.h"
@@ -42,7 +45,10 @@ static CharaId SkyLeaderOf(const Team& team) {
   return leader.IsThere() ? Store().mission_character_table->GetInfo(leader.form).chara_id : CharaId{};
 }
 
-static std::string TitleOf(const Stage& stage) { return stage.mode == Mode::practice ? "訓練" : stage.name; }
+static std::string TitleOf(const Stage& stage) {
+  if (stage.mode == Mode::practice) return "訓練";
+  return stage.mode == Mode::trial ? CountryText({stage.environment.country_id}) + "　" + stage.name : stage.name;
+}
 
 // ---- the page
 
@@ -194,9 +200,11 @@ void Controller::OnDetailButtonClick(bool isOpen) {
 
 void Controller::OnAgainButtonClick() { StartTask(FightAgain()); }
 
-// The stage is drawn anew. When that fails, the result stays.
+// The stage is drawn anew. When that fails, the result stays. A new rank in a league shows before the next battle.
 Task<> Controller::FightAgain() {
   Store().ForgingResultFlag = false;
+  const auto isNew = [](const auto& league) { return league && league->IsRankUp(); };
+  if (isNew(battle->practiceWinner) || isNew(battle->eventLeague)) co_await PostWithRetry(HomeApi());
   co_await (battle->stage.mode == Mode::practice ? GoToPractice() : GoToStage(battle->stage));
 }
 
