@@ -111,6 +111,12 @@ static std::string Lines(std::initializer_list<Condition> conditions) {
   return lines;
 }
 
+void OpenTrialConditionWin() { Open("力試し", "</color>\n\n「訓練」チュートリアルを行う"); }
+void OpenLimitedStageConditionWin(bool hasPractised) {
+  Open("期間限定ステージ", "</color>\n\n" + Lines({{!hasPractised, "「訓練」チュートリアルを行う"},
+                                                   {true, "「力試し」チュートリアルを行う"}}));
+}
+
 static std::string TrainingAnd(TutorialUtil::KobetsuType mission) {
   return "</color>\n\n" + Lines({{NeedKobetsuTutorial(Ikusei), "「育成」チュートリアルを行う"},
                                  {NeedKobetsuTutorial(mission), "鍛錬場の「訓練」チュートリアルを行う"}});

@@ -31,6 +31,8 @@ namespace ReleaseConditionWin {
 void OpenPhonographConditionWin();
 void OpenCardGrowConfirmWin();
 void OpenMiniConfirmWin();
+void OpenTrialConditionWin();
+void OpenLimitedStageConditionWin(bool hasPractised);
 void OpenCookConfirmWin();
 void OpenMagicalHouseConfirmWin();
 void OpenItemSynthesisConfirmWin();

@@ -16,6 +16,7 @@
 #include "forging/top/guides.h"
 #include "framework/windows/dialog.h"
 #include "popup/popup_manager.h"
+#include "resources/dialogs.h"
 #include "resources/error_manager.h"
 #include "resources/help.h"
 #include "shell/home_game_screen.h"
@@ -107,14 +108,13 @@ class MissionGameScreen : public HomeGameScreen {
   void OnTraining() { StartTask(Forging::GoToPractice()); }
 
   void OpenReleaseMissionWindow() {
-    if (IsLessForgingTutorialState(AfterPractice))
-      return Dialog::Notice("力試し", "「訓練」を1回行うと開放されます。").Show();
+    if (IsLessForgingTutorialState(AfterPractice)) return ReleaseConditionWin::OpenTrialConditionWin();
     HomeSceneController::Instance()->ChangeScreen("MissionChallenge");
   }
 
   void OpenReleaseLimitedStageWindow() {
     if (IsLessForgingTutorialState(BeforeTrial))
-      return Dialog::Notice("期間限定ステージ", "「訓練」と「力試し」の説明を終えると開放されます。").Show();
+      return ReleaseConditionWin::OpenLimitedStageConditionWin(!IsLessForgingTutorialState(AfterPractice));
     for (const int campaign : Store().forging_limited_stages->GetCurrentCampaignIds())
       if (ErrorManager::Instance()->CheckLimitStageEndWin(campaign)) return;
     HomeSceneController::Instance()->ChangeScreen("MissionLimitedStage");
