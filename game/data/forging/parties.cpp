@@ -146,9 +146,11 @@ Party ForgingLimitPartyInfos::GetPartyInfo(int campaign, int stage, int partyNo)
   return saved ? *saved : Party{.party_no = partyNo, .name = fmt::format("パーティ{}", partyNo)};
 }
 
-void ForgingLimitPartyInfos::SetPartyInfo(int campaign, int stage, const Party& party) {
-  campaigns[campaign].stages[stage][party.party_no] = party;
-  Save(campaign, campaigns[campaign]);
+void ForgingLimitPartyInfos::SetPartyInfo(int id, int stage, const Party& party) {
+  Campaign* campaign = campaigns.Find(id);
+  if (!campaign) return;
+  campaign->stages[stage][party.party_no] = party;
+  Save(id, *campaign);
 }
 
 std::vector<int> ForgingLimitPartyInfos::GetAllActiveCampaignMemberIds() const {

@@ -45,8 +45,8 @@ struct ForgingLimitPartyInfos {
   void ClearInfoAndDeleteFiles();
 
   Forging::Party GetPartyInfo(int campaign, int stage, int partyNo) const;  // an empty one if it was never saved
-  void SetPartyInfo(int campaign, int stage, const Forging::Party& party);
-  std::vector<int> GetAllActiveCampaignMemberIds() const;  // of campaigns that haven't ended
+  void SetPartyInfo(int campaign, int stage, const Forging::Party& party);  // nothing once the campaign is over
+  std::vector<int> GetAllActiveCampaignMemberIds() const;                   // of campaigns that haven't ended
 
   void SaveCampaignLastPlayedStageId(int campaign, int stage);
   int GetCampaignLastPlayedStageId(int campaign) const { return campaigns.Get(campaign).lastPlayedStageId; }  // or 0

@@ -8,6 +8,7 @@ namespace Manager {
 
 // The server lists the campaigns that are on; the parties of the others are forgotten. An empty list stands for none.
 static void LimitedStages(const HomeReply& home) {
+  home.store.forging_limited_stages = Forging::ForgingLimitedStages();
   if (!home.reply.Has("forging_limited_stages")) return;
   home.store.forging_limited_stages = Forging::ForgingLimitedStages(home.reply["forging_limited_stages"]);
   home.store.forgingLimitedPartyData->SetCampaigns(home.store.forging_limited_stages->GetCurrentCampaignIds());
