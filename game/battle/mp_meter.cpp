@@ -58,7 +58,8 @@ Task<> MpMeter::CountDown() {
       mpOverBars[i]->object.SetActive(stamina.maximum + int(i) < stamina.points);
     ShowPoints(mpOverBars, stamina.maximum, shown, useMp);
     mpBarText->SetText(stamina.Label("<color=#f09428>"));
-    mpRecoverTimeText->SetText(stamina.IsFull() ? "MAX" : stamina.Countdown(Manager::Store().GetAcutalServerTime()));
+    mpRecoverTimeText->SetText(stamina.IsFull() ? "MAX"
+                                                : "あと " + stamina.Countdown(Manager::Store().GetAcutalServerTime()));
     if (stamina.IsFull()) co_return;
   }
 }

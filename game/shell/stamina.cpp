@@ -22,7 +22,7 @@ void Stamina::Recover(DateTime now) {
 
 std::string Stamina::Countdown(DateTime now) const {
   const TimeSpan left = nextPoint - now;
-  return fmt::format("あと{:02}:{:02}", left.Minutes(), left.Seconds());
+  return fmt::format("{:02}:{:02}", left.Minutes(), left.Seconds());
 }
 
 Stamina StoredStamina(StaminaKind kind) {

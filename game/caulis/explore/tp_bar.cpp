@@ -34,7 +34,7 @@ void Bar::Redraw() {
   tpOverBar->SetFillAmount(fill(tp.points - useTp - tp.maximum));
   tpOverBarAdditive->SetFillAmount(fill(tp.points - tp.maximum));
   tpText->SetText(tp.Label("<color=#f09428>"));
-  tpRecoverTimeText->SetText(tp.IsFull() ? "MAX" : tp.Countdown(Manager::Store().GetAcutalServerTime()));
+  tpRecoverTimeText->SetText(tp.IsFull() ? "MAX" : "あと" + tp.Countdown(Manager::Store().GetAcutalServerTime()));
 }
 
 void Bar::Describe(Description& d) {

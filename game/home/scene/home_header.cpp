@@ -26,7 +26,7 @@ Task<> StaminaGauge::CountDown(Kind kind) {
     const Stamina stamina = RecoverStored(kind);
     Show(stamina, kind);
     if (stamina.IsFull()) co_return;
-    countdown->SetText(stamina.Countdown(Store().GetAcutalServerTime()));
+    countdown->SetText("あと" + stamina.Countdown(Store().GetAcutalServerTime()));
   }
 }
 
