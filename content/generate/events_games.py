@@ -73,7 +73,7 @@ def reprints(out):
         told = dict(zip(STORY_POINTS + [6500], stories.get(event, [])))
         groups = {points: group or MANY_STONES for points, group in STEPS}
         steps += [dict(id=id, points=points, reward_group_id=groups.get(points), event_scenario_id=told.get(points),
-                       hidden=int(groups.get(points) in (MANY_STONES, DRAW))) for points in sorted(groups | told)]
+                       hidden=int(groups.get(points) in (MANY_STONES, DRAW) and points not in told)) for points in sorted(groups | told)]
         pages.append(dict(id=id, no=1, page="help_ev_20000_1"))
     out.sheet("088_reprints", "id enabled event_id name unused1 unused2 slides tab", choices)
     out.sheet("091_reprint_steps", "id enabled unused points reward_group_id event_scenario_id hidden", steps)

@@ -3,6 +3,7 @@
 #include "core/json.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
+#include "data/events/owned_steps.h"
 #include "data/game_data.h"
 #include "data/items/my_item.h"
 #include "data/mission/battle_results.h"
@@ -39,7 +40,8 @@ MissionDisasterStartApi::MissionDisasterStartApi(int disaster_id, std::string di
       disaster_id(disaster_id),
       party_no(party_no),
       last_exp(Store().main_info->rank_exp),
-      last_event_point(Store().event_info->GetEventPointCount()) {}
+      last_event_point(Store().event_info->GetEventPointCount()),
+      owned_event_steps(EventRewards::OwnedSteps()) {}
 
 void MissionDisasterStartApi::SetResponse(const Json& api_data) {
   DataManager& store = Store();
@@ -48,6 +50,7 @@ void MissionDisasterStartApi::SetResponse(const Json& api_data) {
   store.main_info->UpdateParamData(api_data["user"]["params"]);
   store.my_item->UpdateItemInfo(api_data["user"]);
   store.yakusai_result_info = HomeData::YakusaiResultInfo(api_data, last_exp, party_no, last_event_point, met);
+  store.yakusai_result_info->SetOwnedEventSteps(owned_event_steps);
 
   const bool isWon = api_data.Int("final_judge_result") == 1;
   DeviceServices::EventValues values{{"result", isWon ? "win" : "lose"},

@@ -29,6 +29,7 @@ struct MissionDisasterStartApi : IAPI {
   std::string disaster_token;
   int disaster_id, party_no;
   int last_exp, last_event_point;
+  std::vector<int> owned_event_steps;
 };
 
 struct MissionDisasterStopApi : IAPI {

@@ -1,8 +1,12 @@
 // Event screens that no player reaches today.
 #include "data/data_manager.h"
+#include "data/events/bingo.h"
+#include "data/events/event_info.h"
 #include "engine/text/text.h"
+#include "events/bingo/bingo_windows.h"
 #include "events/duo_battle/duo_level_rewards.h"
 #include "events/rankings/ranking_pages.h"
+#include "events/vote/vote_windows.h"
 #include "popup/windows/event_point_rewards.h"
 #include "tests/popup/popup_test.h"
 
@@ -48,4 +52,45 @@ TEST_F(EventWindowsTest, RewardsOfAnEventAreAnnouncedOneByOneOrTogether) {
   TapText("OK");
   See("デュオレベル3の達成報酬を獲得しました。");
   TapText("OK");
+}
+
+// The calendar's vote has four teams; others lie differently.
+TEST_F(EventWindowsTest, AVoteMayHaveTwoOrThreeTeams) {
+  const std::vector<std::string> names{"ケーキ", "おだんご", "ドーナツ"};
+  for (const size_t count : {2, 3}) {
+    Json::ItemList teams, results;
+    for (int team = 1; team <= int(count); ++team) {
+      teams.push_back(Json::Object({{"team_no", team}, {"team_name", names[size_t(team - 1)]}}));
+      results.push_back(Json::Object({{"team_no", team}, {"vote_count", 900 + 300 * (team == 2)}}));
+    }
+    Store().event_info = EventInfo(Json::Object({{"event", Json::Object({{"event_id", 109},
+                                                                         {"event_type", EventType::vote},
+                                                                         {"rewards", Json::ItemList()},
+                                                                         {"vote_rewards", Json::ItemList()},
+                                                                         {"vote_theme", "いちばんのおやつは？"},
+                                                                         {"vote_teams", teams},
+                                                                         {"vote_interim_result", results}})}}));
+    Object& canvas = NewCanvas();
+    Instantiate<Events::EventVoteSelectWindow>(&canvas).Open({});
+    See(names[count - 1]);
+    player.Wait(0.6);
+    KeepPictures(fmt::format("vote_of_{}", count));
+    Tap("Close");
+    player.Wait(0.6);
+    Instantiate<Events::EventVoteInterimResultWindow>(&canvas).Open({});
+    See("1,200");
+    player.Wait(0.6);
+    KeepPictures(fmt::format("vote_of_{}_interim", count));
+    Destroy(canvas);
+  }
+}
+
+// The last draws of a card may finish all its lines at once.
+TEST_F(EventWindowsTest, ManyLinesOfABingoFitTheirWindow) {
+  Object& canvas = NewCanvas();
+  Instantiate<Events::BingoGetRewardWindow>(&canvas).Open(EventBingoInfo::notAcquired,
+                                                          std::vector(12, RewardGroupId(12)), {});
+  See("ライン報酬");
+  player.Wait(0.6);
+  KeepPictures("bingo_of_12_lines");
 }

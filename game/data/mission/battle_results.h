@@ -72,7 +72,8 @@ class YakusaiResultInfo {
 
     // ---- for playing it back
     std::vector<MissionResultInfo::EffectLog> effect_log;
-    int last_event_point = 0;  // the player's, before the battle
+    int last_event_point = 0;            // the player's, before the battle
+    std::vector<int> owned_event_steps;  // by their points: those that had nothing new for the player then
     int self_params_total_multiplied_by_mp = 0;
     std::optional<std::vector<int>> disaster_hp_history;
   };
@@ -83,6 +84,7 @@ class YakusaiResultInfo {
                     const YakusaiInfo& start_yakusai);
 
   const Info& GetResult() const { return result; }
+  void SetOwnedEventSteps(std::vector<int> steps) { result.owned_event_steps = std::move(steps); }
   void ResetRewardJustTaken() { result.is_last_reward_just_flag = false; }
 
  private:

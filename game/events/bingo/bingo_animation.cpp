@@ -14,6 +14,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "events/bingo/bingo_card.h"
 #include "events/bingo/bingo_windows.h"
+#include "framework/effects/fade_group.h"
 #include "framework/objects.h"
 #include "resources/audio_manager.h"
 
@@ -55,14 +56,16 @@ Task<> BingoBall::TurnOut() {
 Task<> BingoBall::MoveToPanel(Ref<Object> panel, int cardSize) {
   constexpr double seconds = 0.5;
   constexpr std::array scales{0.7f, 0.6f, 0.5f};  // as large as a square of a card with 4, 5 and 6 a side
+  constexpr float hop = 100;
   const Tween shrinking = ScaleTo(object, scales.at(size_t(cardSize - 4)), seconds);
+  MoveAnchoredYTo(*body, hop, seconds / 2).SetEase(Ease::OutQuad).SetLoops(2, Loop::BackAndForth);
   co_await MoveWorldTo(object, panel->WorldPosition(), seconds).SetEase(Ease::InOutSine);
   ballCanvasGroup->SetAlpha(0);
 }
 
 void BingoBall::Describe(Description& d) {
   using T = BingoBall;
-  d.Members<&T::ballCanvasGroup, &T::missLook, &T::hitLook, &T::shine, &T::ballHitText, &T::ballHazureText>();
+  d.Members<&T::ballCanvasGroup, &T::body, &T::missLook, &T::hitLook, &T::shine, &T::ballHitText, &T::ballHazureText>();
 }
 
 // ---- the show
@@ -87,6 +90,7 @@ Task<> BingoAnimationController::Play(Ref<BingoNumSelectController> shownCard, B
   }
   if (isFull) {
     PlaySound("bingo_complete_se");
+    DelayedCall(*this, 0.75, [] { PlaySound("bingo_clear_se"); });
     co_await ShowBanner(completeBanner, 3);
   }
   co_await ShowRewards(std::move(draw));
@@ -157,13 +161,13 @@ Task<> BingoAnimationController::ShowLines(std::map<int, RewardGroupId> lines) {
   co_await Seconds(1);
 }
 
-Task<> BingoAnimationController::ShowBanner(Ref<Object> banner, double seconds) {
+Task<> BingoAnimationController::ShowBanner(Ref<CanvasGroup> banner, double seconds) {
   isSkipping = false;
-  banner->SetActive(true);
+  FadeGroup(*banner, true);
   skipButton->SetActive(true);
   co_await Pause(seconds);
   skipButton->SetActive(false);
-  banner->SetActive(false);
+  FadeGroup(*banner, false);
 }
 
 Task<> BingoAnimationController::ShowRewards(BingoDraw draw) {

@@ -24,7 +24,7 @@ class BingoBall : public Component {
 
  private:
   Ref<CanvasGroup> ballCanvasGroup;
-  Ref<Object> missLook, hitLook, shine;
+  Ref<Object> body, missLook, hitLook, shine;
   Ref<Text> ballHitText, ballHazureText;
   bool isHit = false;
 };
@@ -43,13 +43,13 @@ class BingoAnimationController : public Component {
   Task<> ShowBalls(std::vector<int> numbers);
   Task<> OpenPanels(std::vector<int> numbers);
   Task<> ShowLines(std::map<int, Manager::RewardGroupId> lines);
-  Task<> ShowBanner(Ref<Object> banner, double seconds);
+  Task<> ShowBanner(Ref<CanvasGroup> banner, double seconds);
   Task<> ShowRewards(Manager::BingoDraw draw);
   static bool HasClearedStage();
 
   Ref<BingoNumSelectController> card;
-  Ref<Object> effectParent, skipButton, completeBanner, stageClearBanner;
-  Ref<CanvasGroup> playBackGroup;
+  Ref<Object> effectParent, skipButton;
+  Ref<CanvasGroup> playBackGroup, completeBanner, stageClearBanner;
   bool isSkipping = false;
 };
 

@@ -76,8 +76,10 @@ void BingoScreen::RefreshBingoTop() {
 void BingoScreen::ShowFeaturedReward() {
   DestroyChildren(*specialRewardParent);
   const auto& group = Store().reward_group_table->GetInfo(CardRow().special_reward_id).info;
-  if (!group.empty()) Store().GetSingleRewardItem(group.front(), specialRewardParent.Get(), {});
-  getStampSpecialReward->SetActive(HasFeaturedReward() && !group.empty());
+  featuredSheet->SetActive(!group.empty());  // the last stage has none
+  if (group.empty()) return;
+  Store().GetSingleRewardItem(group.front(), specialRewardParent.Get(), {});
+  getStampSpecialReward->SetActive(HasFeaturedReward());
 }
 
 void BingoScreen::ShowButtons() {
@@ -204,10 +206,10 @@ void BingoScreen::Describe(Description& d) {
   using T = BingoScreen;
   d.Members<&T::numSelectController, &T::animationController, &T::background, &T::limitText, &T::costItemText,
             &T::playCostTextSelect, &T::playCostText, &T::playCostText5, &T::playButtonText5, &T::nokoriText,
-            &T::cardButtonText, &T::specialRewardParent, &T::getStampSpecialReward, &T::completeHeaderObj,
-            &T::clearCardHeaderObj, &T::panelSelectObj, &T::defaultUIGroup, &T::confirmUIGroup, &T::bingoPlayButton,
-            &T::bingoPlay5Button, &T::numSelectButton, &T::confirmButton, &T::cardDetailButton, &T::stageDetailButton,
-            &T::debugObj, &T::testStageField, &T::testCardField, &T::OnForceCard>();
+            &T::cardButtonText, &T::featuredSheet, &T::specialRewardParent, &T::getStampSpecialReward,
+            &T::completeHeaderObj, &T::clearCardHeaderObj, &T::panelSelectObj, &T::defaultUIGroup, &T::confirmUIGroup,
+            &T::bingoPlayButton, &T::bingoPlay5Button, &T::numSelectButton, &T::confirmButton, &T::cardDetailButton,
+            &T::stageDetailButton, &T::debugObj, &T::testStageField, &T::testCardField, &T::OnForceCard>();
   d.Members<&T::OnClickOne, &T::OnClickMulti, &T::OnClickNumSelect, &T::OnClickConfirmNum, &T::OnClickNumBack,
             &T::OnClickCardChange, &T::OnClickStageDetail, &T::OnBackButton>();
 }

@@ -52,8 +52,8 @@ class BingoScreen : public SingletonComponent<BingoScreen> {
   Ref<Image> background;
   Ref<Text> limitText, costItemText, playCostTextSelect, playCostText, playCostText5, playButtonText5, nokoriText,
       cardButtonText;
-  Ref<Object> specialRewardParent, getStampSpecialReward, completeHeaderObj, clearCardHeaderObj, panelSelectObj,
-      debugObj;
+  Ref<Object> featuredSheet, specialRewardParent, getStampSpecialReward, completeHeaderObj, clearCardHeaderObj,
+      panelSelectObj, debugObj;
   Ref<CanvasGroup> defaultUIGroup, confirmUIGroup;
   Ref<InputField> testStageField, testCardField;
   Ref<Z8Button> bingoPlayButton, bingoPlay5Button, numSelectButton, confirmButton, cardDetailButton, stageDetailButton;

@@ -64,20 +64,24 @@ static void ShowIcons(RewardGroupId rewards, Object& parent) {
 
 void BingoGetRewardWindow::Open(RewardGroupId featured, const std::vector<RewardGroupId>& lines, Callback<> callback) {
   constexpr size_t iconsInRow = 4;
-  constexpr float smallHeight = 540;
+  constexpr float smallHeight = 540, roomOfFeatured = 240;
+  const bool hasFeatured = featured != EventBingoInfo::notAcquired;
   closeCallBack = std::move(callback);
-  featureRewardObj->SetActive(featured != EventBingoInfo::notAcquired);
+  featureRewardObj->SetActive(hasFeatured);
   ShowIcons(featured, *featureRewardItemIconParent);
   for (const RewardGroupId line : lines) ShowIcons(line, *lineRewardItemIconParent);
-  if (featured == EventBingoInfo::notAcquired && lines.size() <= iconsInRow)
+  if (!hasFeatured && lines.size() <= iconsInRow)
     frame->SetSize({frame->Size().x, smallHeight});
+  else if (!hasFeatured)
+    lineList->SetSize({lineList->Size().x, lineList->Size().y + roomOfFeatured});
   window->Open();
 }
 
 void BingoGetRewardWindow::Describe(Description& d) {
   using T = BingoGetRewardWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::frame, &T::featureRewardObj, &T::featureRewardItemIconParent, &T::lineRewardItemIconParent>();
+  d.Members<&T::frame, &T::lineList, &T::featureRewardObj, &T::featureRewardItemIconParent,
+            &T::lineRewardItemIconParent>();
 }
 
 }  // namespace Events

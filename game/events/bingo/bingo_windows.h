@@ -34,7 +34,7 @@ class BingoGetRewardWindow : public PassingWindow {
  private:
   void OnClosed() override { closeCallBack(); }
 
-  Ref<Object> frame, featureRewardObj, featureRewardItemIconParent, lineRewardItemIconParent;
+  Ref<Object> frame, lineList, featureRewardObj, featureRewardItemIconParent, lineRewardItemIconParent;
   Callback<> closeCallBack;
 };
 

@@ -75,13 +75,15 @@ void ReprintEventContent::Show(MultipleReplayEventId id) {
   if (Reprints().GetTabId(id) == ReprintEventTabStatus::devereru)
     text += fmt::format("　デュオダイアログ {}/{}", dialogues.own, dialogues.all);
   storyText->SetText(text);
-  mask->SetActive(Current().IsCompletedMultipleReplayEvent(id) || Current().GetMultipleReplayId() == id);
+  const bool isRunning = Current().GetMultipleReplayId() == id;
+  mask->SetActive(isRunning || Current().IsCompletedMultipleReplayEvent(id));
+  maskText->SetText(isRunning ? "プレイ中" : "プレイ済み");
   ShowSprite(*eventBanner, BannerOf(id));
 }
 
 void ReprintEventContent::Describe(Description& d) {
   using T = ReprintEventContent;
-  d.Members<&T::button, &T::showListButton, &T::eventBanner, &T::storyText, &T::mask>();
+  d.Members<&T::button, &T::showListButton, &T::eventBanner, &T::storyText, &T::mask, &T::maskText>();
 }
 
 // ---- the list

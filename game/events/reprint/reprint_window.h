@@ -29,7 +29,7 @@ class ReprintEventContent : public LoopContentBase<MultipleReplayEventId> {
  private:
   Ref<Z8Button> button, showListButton;
   Ref<Image> eventBanner;
-  Ref<Text> storyText;
+  Ref<Text> storyText, maskText;
   Ref<Object> mask;
 };
 

@@ -6,6 +6,7 @@
 #include "data/items/item_tables.h"
 #include "data/items/rewards.h"
 #include "engine/text/text.h"
+#include "events/duo_battle/duo_battle_event_info.h"
 #include "framework/lists/present_item.h"
 #include "framework/objects.h"
 
@@ -23,7 +24,7 @@ std::vector<DuoLevelReward> DuoLevelRewardsOf(const DevereruDuoLevelTable& level
 }
 
 void DuoLevelRewards::Show() {
-  Show(DuoLevelRewardsOf(*Store().devereruDuoLevelTable, Store().event_info->GetEventPointID(),
+  Show(DuoLevelRewardsOf(DuoBattle::DuoBattleEventInfo::GetDuoLevelTable(), Store().event_info->GetEventPointID(),
                          std::max(1, Store().EventDevereruEventInfo->devereru_duo_level)));
 }
 

@@ -68,21 +68,26 @@ std::vector<Step> StepsOfReprint(MultipleReplayEventId id, int plays) {
 
 // ---- their rows
 
-struct RewardName : Component {
+struct RewardCell : Component {  // as wide as its name, so that no two names meet
   Ref<Text> text;
-  static void Describe(Description& d) { d.Members<&RewardName::text>(); }
+  static void Describe(Description& d) { d.Members<&RewardCell::text>(); }
 };
 
-static void AddName(Object& icon, const std::string& name) { Instantiate<RewardName>(&icon).text->SetText(name); }
+static Object* AddCell(Object& parent, const std::string& name) {
+  auto& cell = Instantiate<RewardCell>(&parent);
+  cell.text->SetText(name);
+  const Vec2 icon = cell.object.Size();
+  cell.object.SetSize({std::max(icon.x, cell.text->PreferredSize().x), icon.y});
+  return &cell.object;
+}
 
 void ShowRewards(Object& parent, RewardGroupId rewards, int story, int storyNumber) {
   DestroyChildren(parent);
-  const RewardGroup& group = Store().reward_group_table->GetInfo(rewards);
-  const std::vector<PresentItem*> icons = Store().GetRewardItemList(group, &parent);
-  for (size_t i = 0; i < icons.size(); ++i) AddName(icons[i]->object, group.info[i].GetName());
+  for (const RewardInfo& reward : Store().reward_group_table->GetInfo(rewards).info)
+    Store().GetSingleRewardItem(reward, AddCell(parent, reward.GetName()), {});
   if (story <= 0) return;
-  PresentItem& icon = Store().GetEventScenarioReward(&parent);
-  AddName(icon.object, storyNumber > 0 ? fmt::format("イベントストーリー{}話", storyNumber) : "イベントストーリー");
+  const std::string name = storyNumber > 0 ? fmt::format("イベントストーリー{}話", storyNumber) : "イベントストーリー";
+  Store().GetEventScenarioReward(AddCell(parent, name));
 }
 
 void StepRow::Show(const Step& step) {
@@ -98,12 +103,12 @@ void StepRow::Describe(Description& d) {
 }
 
 void StepList::ShowSteps(std::vector<Step> steps) {
-  const int next = NextStep(steps);
+  const int next = NextStep(steps), last = int(steps.size()) - 1;
   if (contentClones.empty())
     Init(std::move(steps));
   else
     RefreshInfoList(std::move(steps));
-  if (next > 0) ScrollTo(next);
+  if (next != 0) ScrollTo(next > 0 ? next : last);
 }
 
 }  // namespace EventRewards

@@ -37,7 +37,7 @@ class StepRow : public LoopContentBase<Step> {
 
 class StepList : public ContentLoopVertical<Step, StepRow> {
  public:
-  void ShowSteps(std::vector<Step> steps);  // from the next one that can be earned
+  void ShowSteps(std::vector<Step> steps);  // from the next one that can be earned, or the last
 };
 
 // The icons of a group's rewards, and of a story, side by side with their names below.

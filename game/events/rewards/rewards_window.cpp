@@ -57,7 +57,14 @@ void RewardsWindow::Open(RewardTab tab, std::function<void()> onBack) {
 }
 
 void RewardsWindow::ShowTabs(const std::vector<RewardTab>& shown) {
-  tabStrip->SetActive(shown.size() > 1);
+  constexpr float tabHeight = 62;
+  const bool hasTabs = shown.size() > 1;
+  if (hasTabs != tabStrip->IsActiveSelf()) {  // the pages take its room
+    const float more = hasTabs ? -tabHeight : tabHeight;
+    pageArea->SetSize({pageArea->Size().x, pageArea->Size().y + more});
+    pageArea->SetAnchoredPosition(pageArea->AnchoredPosition() + Vec2{0, more / 2});
+  }
+  tabStrip->SetActive(hasTabs);
   for (size_t i = 0; i < tabButtons.size(); ++i)
     tabButtons[i]->object.SetActive(std::ranges::count(shown, RewardTab(i + 1)) > 0);
 }
@@ -125,8 +132,8 @@ Task<> RewardsWindow::Vote() {
 
 void RewardsWindow::Describe(Description& d) {
   using T = RewardsWindow;
-  d.Members<&T::tabButtons, &T::pages, &T::pointList, &T::voteList, &T::tabStrip, &T::reprintEventCount, &T::titleText,
-            &T::reprintEventCountText, &T::nowGetItemText, &T::nowGetPointText, &T::nowVoteItemText,
+  d.Members<&T::tabButtons, &T::pages, &T::pointList, &T::voteList, &T::tabStrip, &T::pageArea, &T::reprintEventCount,
+            &T::titleText, &T::reprintEventCountText, &T::nowGetItemText, &T::nowGetPointText, &T::nowVoteItemText,
             &T::allGetVoteTicketText, &T::voteButton>();
   d.Members<&T::OnTabButton, &T::OnBackButton, &T::OnVoteButton>();
 }

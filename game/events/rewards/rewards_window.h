@@ -43,7 +43,7 @@ class RewardsWindow : public SingletonComponent<RewardsWindow> {
   std::vector<Ref<Object>> pages;
   std::function<void()> goBack;
   Ref<EventRewards::StepList> pointList, voteList;
-  Ref<Object> tabStrip, reprintEventCount;
+  Ref<Object> tabStrip, pageArea, reprintEventCount;
   Ref<Text> titleText, reprintEventCountText, nowGetItemText, nowGetPointText, nowVoteItemText, allGetVoteTicketText;
   Ref<Z8Button> voteButton;
 };

@@ -2,6 +2,7 @@
 
 #include "core/format.h"
 #include "core/random.h"
+#include "core/text.h"
 #include "data/data_manager.h"
 #include "data/events/bingo.h"
 #include "data/events/box_gacha.h"
@@ -120,7 +121,10 @@ void EventTopView::SwitchTeamIcon(int teamNo) {
   if (teamNo <= 0) return;
   if (voteTeamNo == 0) voteTeamNo = teamNo;
   ShowSprite(*teamIconImage, Format(Util::event_jinei_team, int(Event().eventId), teamNo));
-  teamNameText->SetText(Store().event_vote_info->vote_teams.at(size_t(teamNo - 1)).team_name);
+  constexpr size_t longName = 10;
+  const std::string& name = Store().event_vote_info->vote_teams.at(size_t(teamNo - 1)).team_name;
+  teamNameText->SetText(name);
+  teamNameText->SetFontSize(Strings::Length(name) < longName ? 22 : 15);
   teamNameOutline->SetColour(EventVoteInfo::ColourOf(teamNo));
 }
 

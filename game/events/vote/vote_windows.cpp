@@ -27,13 +27,24 @@ static void ShowTeam(Image& icon, int team) {
   ShowSprite(icon, Format(Util::event_jinei_team, int(Store().event_info->GetEventId()), team));
 }
 
+// Two teams need only one row, and so a lower window. The third of three stands below the middle.
+static void ArrangeTeams(const std::vector<Ref<Object>>& places, Object& frame, int count) {
+  ShowFirst(places, count);
+  const float lowerRow = places[2]->AnchoredPosition().y, row = places[0]->AnchoredPosition().y - lowerRow;
+  if (count == 3) places[2]->SetAnchoredPosition({0, lowerRow});
+  if (count > 2) return;
+  frame.SetSize({frame.Size().x, frame.Size().y - row});
+  for (const size_t team : {0, 1})
+    places[team]->SetAnchoredPosition(places[team]->AnchoredPosition() - Vec2{0, row / 2});
+}
+
 // ---- choosing a team
 
 void EventVoteSelectWindow::Open(Callback<int> callback) {
   onChosen = std::move(callback);
   descriptionText->SetText(Vote().vote_theme);
   const auto& teams = Vote().vote_teams;
-  ShowFirst(teamButtons, int(teams.size()));
+  ArrangeTeams(teamButtons, *frame, int(teams.size()));
   for (size_t i = 0; i < std::min(teams.size(), teamButtons.size()); ++i) {
     ShowTeam(*voteIcons[i], teams[i].team_no);
     voteTeamTexts[i]->SetText(teams[i].team_name);
@@ -58,7 +69,7 @@ void EventVoteSelectWindow::OnButton(int number) {
 void EventVoteSelectWindow::Describe(Description& d) {
   using T = EventVoteSelectWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::descriptionText, &T::teamButtons, &T::voteIcons, &T::voteTeamTexts, &T::OnButton>();
+  d.Members<&T::descriptionText, &T::frame, &T::teamButtons, &T::voteIcons, &T::voteTeamTexts, &T::OnButton>();
 }
 
 void EventVoteSelectConfirmWindow::Open(const EventVoteInfo::Team& team, Callback<int> chosen, Callback<> cancel) {
@@ -101,7 +112,7 @@ void EventVoteInterimResultWindow::Open(Callback<> callback) {
   dateText->SetText(Vote().vote_interim_date.ToText("'※'M月d日H:mm'時点の結果です'"));
   const auto& results = Vote().vote_interim_result;
   const auto leader = std::ranges::max_element(results, {}, &EventVoteInfo::InterimResult::vote_count);
-  ShowFirst(teams, int(results.size()));
+  ArrangeTeams(teams, *frame, int(results.size()));
   for (size_t i = 0; i < std::min(results.size(), teams.size()); ++i) {
     const bool leads = &results[i] == &*leader;
     ShowTeam(*voteIcons[i], results[i].team_no);
@@ -125,8 +136,8 @@ void EventVoteInterimResultWindow::OnVoteButton() {
 void EventVoteInterimResultWindow::Describe(Description& d) {
   using T = EventVoteInterimResultWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::odaiText, &T::dateText, &T::teams, &T::goodConditionObjects, &T::oneMoreStepObjects, &T::auraObjects,
-            &T::voteIcons, &T::voteTeamTexts, &T::votesTexts, &T::OnVoteButton>();
+  d.Members<&T::odaiText, &T::dateText, &T::frame, &T::teams, &T::goodConditionObjects, &T::oneMoreStepObjects,
+            &T::auraObjects, &T::voteIcons, &T::voteTeamTexts, &T::votesTexts, &T::OnVoteButton>();
 }
 
 }  // namespace Events

@@ -19,6 +19,7 @@ class EventVoteSelectWindow : public PassingWindow {
 
  private:
   Ref<Text> descriptionText;
+  Ref<Object> frame;
   std::vector<Ref<Object>> teamButtons;
   std::vector<Ref<Image>> voteIcons;
   std::vector<Ref<Text>> voteTeamTexts;
@@ -50,6 +51,7 @@ class EventVoteInterimResultWindow : public PassingWindow {
 
  private:
   Ref<Text> odaiText, dateText;
+  Ref<Object> frame;
   std::vector<Ref<Object>> teams, goodConditionObjects, oneMoreStepObjects, auraObjects;
   std::vector<Ref<Image>> voteIcons;
   std::vector<Ref<Text>> voteTeamTexts, votesTexts;

@@ -56,7 +56,8 @@ Task<> ShowResultWindows(Ref<Object> parent, CharaId leader) {
     const int before = result.last_event_point, after = Store().event_info->GetEventPointCount();
     if (before < after) {
       co_await ShowEventPoints(parent, before, after, result.special_bonus_event_pt);
-      co_await ShowEventPointRewards(*parent, before, after, {.text = "pt達成報酬を獲得しました", .isOfStories = true});
+      co_await ShowEventPointRewards(*parent, before, after,
+                                     {.text = "pt達成報酬を獲得しました", .ownedSteps = result.owned_event_steps});
     }
     co_await ShowReprintFinish(parent);
   }

@@ -1,8 +1,8 @@
 #include "popup/windows/event_point_rewards.h"
 
+#include "core/contains.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
-#include "data/events/owned_steps.h"
 #include "popup/windows/reward_windows.h"
 #include "util/text.h"
 
@@ -27,9 +27,9 @@ std::vector<Step> ReachedSteps(int before, int after) {
 
 Task<> ShowEach(Ref<Object> parent, std::vector<Step> steps, PointRewardWords words) {
   for (const Step& step : steps) {
-    const bool hasStory = words.isOfStories && step.story > 0;
+    const bool hasStory = words.ownedSteps && step.story > 0;
     if (step.rewards == RewardGroupId{} && !hasStory) continue;
-    if (words.isOfStories && EventRewards::IsOwned(step.rewards, step.story)) continue;
+    if (words.ownedSteps && Contains(*words.ownedSteps, step.threshold)) continue;
     co_await ShowScoreReward(parent, {.title = std::string(words.title),
                                       .text = fmt::format("{}{}", IntExtension::ToSeparate(step.threshold), words.text),
                                       .rewards = Store().reward_group_table->GetInfo(step.rewards),

@@ -10,7 +10,8 @@ class Object;
 struct PointRewardWords {
   std::string_view title = "ポイント報酬";
   std::string_view text = "ptのポイント報酬を獲得しました。";  // after the step's points
-  bool isOfStories = false;  // also shows the stories that open, and leaves out what the player had already
+  // Given: also shows the stories that open, and leaves out the steps with these points.
+  std::optional<std::vector<int>> ownedSteps;
 };
 
 // One window after another.

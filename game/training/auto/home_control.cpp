@@ -57,17 +57,25 @@ void HomeScreenTrainingAutoController::OnButtonClick() {
   if (state == State::InDisaster) ShowDisaster();
 }
 
+void HomeScreenTrainingAutoController::LieOver(Object& otherScreen, Callback<> playItsBgm) {
+  screen = otherScreen;
+  playBgm = std::move(playItsBgm);
+}
+
 void HomeScreenTrainingAutoController::OpenDetailWindow() {
   HomeMainGameScreen& home = *HomeSceneController::Instance()->home_screen;
-  auto& window = Instantiate<TrainingAutoDetailWindow>(home.winParent.Get());
+  auto& window = Instantiate<TrainingAutoDetailWindow>(screen ? screen.Get() : home.winParent.Get());
   window.Open({*this, [this] { Init(); }});
-  home.CloseOnReset({window, [&window] { window.Close(); }});
+  if (!screen) home.CloseOnReset({window, [&window] { window.Close(); }});
 }
 
 void HomeScreenTrainingAutoController::ShowDisaster() {
   Instantiate<TrainingAutoDisasterChain>(HomeSceneController::Instance()->ScreenRect.Get())
-      .Begin({.onStopped = {*this, [this] { Init(); }},
-              .onEnd = [] { AudioManager::Instance()->PlayHomeBgm({}, 0.7f, false); }});
+      .Begin({.onStopped = {*this, [this] { Init(); }}, .onEnd = {*this, [this] {
+                                                                    if (screen) return playBgm();
+                                                                    AudioManager::Instance()->PlayHomeBgm(
+                                                                        {}, AudioManager::bgm_fade_time, false);
+                                                                  }}});
 }
 
 void HomeScreenTrainingAutoController::Describe(Description& d) {

@@ -24,6 +24,8 @@ class TrainingAutoDetailWindow : public PassingWindow {
 class HomeScreenTrainingAutoController : public Component {
  public:
   void Init();  // catches up with the clock, and shows the state
+  // For a button that isn't Home's: where its window opens, and what plays again after a disaster.
+  void LieOver(Object& screen, Callback<> playBgm);
   static bool HasTrainingAutoInfo();
   void OnButtonClick();
 
@@ -39,4 +41,6 @@ class HomeScreenTrainingAutoController : public Component {
   Ref<Object> marker, ikuseiButtonMask, doingBalloon, completeBalloon, disasterObject;
   Ref<Text> doingBalloonTimeText, disasterBalloonTimeText, disasterBalloonNumText;
   Ref<TrainingAutoCountdownTimer> countdownView;
+  Ref<Object> screen;  // none on Home
+  Callback<> playBgm;
 };

@@ -109,6 +109,7 @@ bool StoryRallyEventTopManager::TryResumeFromSaveData(std::shared_ptr<EventStory
 void View::Initialize(std::shared_ptr<EventStoryRallyInfo> info) {
   this->info = std::move(info);
   isReady = true;
+  trainingAuto->LieOver(object, {*this, [] { StoryRallyBgm::PlayEventBgm(); }});
   canvasGroup->SetAlpha(0);
   canvasGroup->SetInteractable(false);
   endTimeText->SetText(Store().eventTable->GetEventEnd(CurrentEvent()).ToText("yyyy年M月d日 H:mm'まで'"));
