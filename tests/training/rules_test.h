@@ -16,9 +16,8 @@ inline void PrintTo(ParamValue value, std::ostream* out) { *out << value.ToText(
 struct OpenRun : IkuseiDataManager {
   using IkuseiDataManager::storage, IkuseiDataManager::constants, IkuseiDataManager::commuTableInfoDic,
       IkuseiDataManager::partnerCharacterCommuBonusDic, IkuseiDataManager::givenCharacteristics,
-      IkuseiDataManager::InjuryRecoverCoeff, IkuseiDataManager::partnerIndex, IkuseiDataManager::oldParamType,
-      IkuseiDataManager::scenarioMainEpi, IkuseiDataManager::resinMainEpi, IkuseiDataManager::scenarioSubEpi,
-      IkuseiDataManager::resinSubEpi;
+      IkuseiDataManager::InjuryRecoverCoeff, IkuseiDataManager::scenarioMainEpi, IkuseiDataManager::resinMainEpi,
+      IkuseiDataManager::scenarioSubEpi, IkuseiDataManager::resinSubEpi;
 };
 
 class RulesTest : public TrainingTest {

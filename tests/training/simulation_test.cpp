@@ -100,15 +100,6 @@ class SimulationTest : public TrainingTest {
     simulator.Play({IkuPartId(int(data.CurrentPartID()) + hasReported)});
     return data.Encode({}, false);
   }
-
-  // How many partners such a skill has found isn't saved, so it may act otherwise in a resumed run's sub-turn.
-  static bool CountsPartners(const RunSetup& setup) {
-    IkuseiDataManager data;
-    data.StartRun(setup);
-    return std::ranges::any_of(data.State().skillInfoDic, [](const auto& entry) {
-      return entry.second.HasEffect(IkuEffectType::StaminaByJoinNum);
-    });
-  }
 };
 
 TEST_F(SimulationTest, RunsKeepTheirInvariantsAndMeetEverything) {
@@ -164,7 +155,6 @@ TEST_F(SimulationTest, EverySaveIsSafeAndEncodesAsItWas) {
 TEST_F(SimulationTest, ARunThatIsKilledAgainAndAgainEndsAsOneThatWasNot) {
   for (int seed = 0; seed < Runs(7); ++seed) {
     const RunSetup setup = SampleSetup(seed);
-    if (CountsPartners(setup)) continue;
     Random chance(seed);
     Bytes save, end;
     while (end.empty()) try {

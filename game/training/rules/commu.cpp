@@ -16,7 +16,7 @@ bool IkuseiDataManager::IsForceRestExecCommu() {
 
 Notices IkuseiDataManager::ExecCommu(ParamType type) {
   const IkuseiDebug& debug = IkuseiDebug::Current();
-  oldParamType = ParamType::None;
+  storage().oldParamType = ParamType::None;
   bool failed = RandomManager::Judge(GetCommuMissProb(type));
   if (const auto forced = debug.ForcedMissProb()) failed = RandomManager::Judge(*forced);
   if (debug.CommuResult != CommuResultType::None) failed = debug.CommuResult == CommuResultType::Failed;
@@ -24,9 +24,9 @@ Notices IkuseiDataManager::ExecCommu(ParamType type) {
 }
 
 Notices IkuseiDataManager::SuccessedCommuWith(ParamType type, const Notices& noticesLast) {
-  oldParamType = type;
+  storage().oldParamType = type;
   Notices notices = RecoverStaminaByJoinNumSkill();
-  partnerIndex = -1;
+  storage().partnerIndex = -1;
   AddActionNum(type);
 
   const bool isGreat = RandomManager::Judge(GetCommuGreatSuccessProb(type)) ||
@@ -140,9 +140,9 @@ Notices IkuseiDataManager::RecoverStaminaByJoinNumSkill() {
   Notices notices;
   ApplyHappenEffects(IkuEffectType::StaminaByJoinNum, [&](const SkillEffect& effect, PartnerType) {
     if (!notices.empty()) return false;
-    const bool isListed = size_t(partnerIndex) < effect.value1_array.size();
+    const auto index = size_t(State().partnerIndex);
     notices.emplace_back(NoticeType::StaminaEffectType23,
-                         isListed ? effect.value1_array[size_t(partnerIndex)] : effect.value1);
+                         index < effect.value1_array.size() ? effect.value1_array[index] : effect.value1);
     return true;
   });
   return notices;

@@ -113,8 +113,8 @@ bool IkuseiDataManager::CheckSkillTerm(const SkillTerm& info, PartnerType posses
       return Contains(info.code, int(GetResinId()));
     case IkuTermType::JoinNum:
       for (int i = int(info.code.size()) - 1; i >= 0; --i) {
-        if (std::ssize(GetJoinedPartners(oldParamType)) < info.code[size_t(i)]) continue;
-        partnerIndex = i;
+        if (std::ssize(GetJoinedPartners(State().oldParamType)) < info.code[size_t(i)]) continue;
+        storage().partnerIndex = i;
         return true;
       }
       return false;

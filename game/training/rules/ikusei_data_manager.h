@@ -502,10 +502,6 @@ class IkuseiDataManager {
   int charaSubEpiProb = 0, spotSubEpiProb = 0;
   bool isMatchCharacterAndSpotCountry = false;  // only then the spot's main episodes play
 
-  // ---- of the commu that is running, or ran last; they aren't saved
-  ParamType oldParamType{};  // once it has succeeded
-  int partnerIndex = 0;      // into the skills' values by the number of partners who joined; -1: none
-
  private:
   friend RunTips;
 

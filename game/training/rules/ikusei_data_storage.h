@@ -125,6 +125,10 @@ struct IkuseiDataStorage {
   OrderedSet<int> activatedItemIdxSet;  // have acted since their last step
   std::vector<DropItemType> dropItemList;
 
+  // ---- of the commu that is running, or ran last
+  ParamType oldParamType{};  // once it has succeeded
+  int partnerIndex = 0;      // into the skills' values by the number of partners who joined; -1: none
+
   Notices remainingNoticeList;  // still to be shown
   ShownTips tips;
 };

@@ -31,7 +31,8 @@ bool IkuseiDataManager::CheckSkillTermAndLottery(const SkillInfo& skill) {
   if (!std::ranges::all_of(skill.termList, [&](const SkillTerm& term) { return CheckSkillTerm(term, owner); }))
     return false;
   const std::vector<int>& byJoinNum = skill.data.probability_array;
-  const int base = size_t(partnerIndex) < byJoinNum.size() ? byJoinNum[size_t(partnerIndex)] : skill.data.probability;
+  const auto index = size_t(State().partnerIndex);
+  const int base = index < byJoinNum.size() ? byJoinNum[index] : skill.data.probability;
   const int prob = FloorToInt(PartnerCharacterLoveCoeff(GetPartnerCharacterLoveValue(owner)) * float(base));
   return RandomManager::Judge(IkuseiDebug::Current().SkillProbability100Percent ? 100 : prob);
 }

@@ -104,6 +104,8 @@ void IkuseiSaveData::Fields(SaveArchive& a) {
   a(212, state.currentMedalIdList);
   a(213, state.mainCharacterGetBadConditionTurn);
   if (a.IsReading()) a(214, strong_wish_level);
+  a(219, state.oldParamType);
+  a(220, state.partnerIndex);
 }
 
 Bytes IkuseiSaveData::Write(const SaveArchive::Visit& modesFields) {

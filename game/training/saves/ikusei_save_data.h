@@ -1,4 +1,4 @@
-// IkuseiSaveData: what the files "/safety" and "/comeback" hold: one FlatBuffers table of 219 slots, without version,
+// IkuseiSaveData: what the files "/safety" and "/comeback" hold: one FlatBuffers table of 221 slots, without version,
 // identifier or cipher. The common slots are listed in the .cpp; 54 to 200, 208 to 211 and 214 to 218 belong to the
 // modes. Reading needs no master data: of a skill's and an item's rows only the ids are there.
 #pragma once

@@ -48,7 +48,6 @@ class ModeRunTest : public TrainingTest {
   void CheckKilledRuns() {
     struct Killed {};
     for (int seed = 0; seed < Runs(3); ++seed) {
-      if (CountsPartners(seed)) continue;
       Random chance(seed);
       Bytes save, end;
       while (end.empty()) try {
@@ -100,15 +99,6 @@ class ModeRunTest : public TrainingTest {
     setup.resin_id = ResinId(spot);
     setup.part_id = {IkuPartId(100 * spot + 1)};
     return setup;
-  }
-
-  // How many partners such a skill has found isn't saved, so it may act otherwise in a resumed run's sub-turn.
-  bool CountsPartners(int seed) const {
-    Data data;
-    data.StartRun(SetupOf(seed));
-    return std::ranges::any_of(data.State().skillInfoDic, [](const auto& entry) {
-      return entry.second.HasEffect(IkuEffectType::StaminaByJoinNum);
-    });
   }
 
   // From the start or from a save; returns the last state and what the run is worth.
