@@ -38,6 +38,7 @@ class InstructPresenter : public ModePresenter<InstructDataManager> {
     if (type == BottomAreaType::ActionButtons)
       specialButton->SetButtonSprite(run.CanWriteCharacteristic() || run.CanDeleteCharacteristic());
     if (type == BottomAreaType::CommuButtons) {
+      view->commuButtonsRenovate->SetCommuButtonLine(run.TargetMissionCharaId() == MissionCharaId::none);
       const auto grades = run.GetHyoukaList();
       for (size_t i = 0; i < gauges.size(); ++i) {
         gauges[i]->object.SetActive(grades[i] != InstructHyouka::None);

@@ -28,7 +28,7 @@ void CommuSelectButton::SetButtonActive(bool isActive) {
 
 void CommuSelectButton::Describe(Description& d) {
   using T = CommuSelectButton;
-  d.Members<&T::onObj, &T::offObj, &T::commuTitleText, &T::levelText, &T::body, &T::halo>();
+  d.Members<&T::onObj, &T::offObj, &T::commuTitleText, &T::levelText, &T::body, &T::halo, &T::line>();
 }
 static const KnownComponent<CommuSelectButton> knownButton;
 
@@ -86,6 +86,10 @@ void CommuButtonsViewRenovate::SetHappeningProb(int prob) {
 }
 
 void CommuButtonsViewRenovate::SetEnableBackButton(bool isEnabled) { backButton->SetOn(isEnabled); }
+
+void CommuButtonsViewRenovate::SetCommuButtonLine(bool isShow) {
+  for (const auto& button : commuSelectButtons) button->SetLineActive(isShow);
+}
 
 void CommuButtonsViewRenovate::Describe(Description& d) {
   using T = CommuButtonsViewRenovate;

@@ -19,6 +19,7 @@ class CommuSelectButton : public Component {
   void SetCommuTitleText(const std::string& title) { commuTitleText->SetText(title); }
   void SetLevelText(int level);
   void SetButtonActive(bool isActive);
+  void SetLineActive(bool isActive) { line->SetActive(isActive); }
 
   Ref<Object> onObj, offObj;  // shown while it is chosen, and while it isn't: modes put their decorations there
 
@@ -29,7 +30,7 @@ class CommuSelectButton : public Component {
 
  private:
   Ref<Text> commuTitleText, levelText;
-  Ref<Object> body, halo;
+  Ref<Object> body, halo, line;
   Tween bobbing;
 };
 
@@ -44,6 +45,7 @@ class CommuButtonsViewRenovate : public Component {
   void SetPressedButton(ParamType param, int happeningProb);
   void SetHappeningProb(int prob);
   void SetEnableBackButton(bool isEnabled);
+  void SetCommuButtonLine(bool isShow);  // the line under each button; a mode may need its place
 
   Object& GetTransform() { return panel->object; }  // tutorials lift its "button" and "plate_happening"
   CommuSelectButton& GetCommuButton(ParamType param) { return *commuSelectButtons.at(IndexOf(param)); }
