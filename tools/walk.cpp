@@ -24,8 +24,8 @@ static void Restart(char** argv) {
 int main(int argc, char** argv) {
   std::vector<std::string_view> arguments(argv + 1, argv + argc);
   const bool isTall = std::erase(arguments, "--tall"), wantsSheet = std::erase(arguments, "--sheet");
-  const bool isInWindow = std::erase(arguments, "--window");
-  if (arguments.empty()) return std::puts("usage: walk [--tall] [--sheet] [--window] FILE [RESULTS]"), 2;
+  const bool isInWindow = std::erase(arguments, "--window"), tellsHitch = std::erase(arguments, "--hitch");
+  if (arguments.empty()) return std::puts("usage: walk [--tall] [--sheet] [--window] [--hitch] FILE [RESULTS]"), 2;
   const bool isAnew = !std::getenv(homeVariable);
   if (isAnew) setenv(homeVariable, (fs::temp_directory_path() / ("walk" + std::to_string(getpid()))).c_str(), 1);
   const fs::path home = std::getenv(homeVariable);
@@ -39,6 +39,7 @@ int main(int argc, char** argv) {
                              .isTall = isTall,
                              .wantsSheet = wantsSheet,
                              .isInWindow = isInWindow,
+                             .tellsHitch = tellsHitch,
                              .restart = [argv] { Restart(argv); }})
                  .Play();
   } catch (const std::exception& problem) {

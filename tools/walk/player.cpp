@@ -1,6 +1,7 @@
 #include "tools/walk/player.h"
 
 #include <fmt/core.h>
+#include <time.h>
 
 #include <cmath>
 #include <stdexcept>
@@ -20,10 +21,18 @@ namespace Walks {
 
 // ---- time
 
+static double ThreadSeconds() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
 void Player::Frame() {
   World& world = World::Current();
   world.renderer->paintsNothing = !strip_;  // pixels would take most of the time, and nobody looks
-  world.Step(TakeTime());
+  const double seconds = TakeTime(), begin = ThreadSeconds();
+  world.Step(seconds);
+  work = ThreadSeconds() - begin;
   if (strip_ && Time::UnscaledNow() + timeSlack >= strip_->next && strip_->next < strip_->end) {
     strip_->pictures.push_back(Screen::Capture());
     strip_->next += strip_->interval;

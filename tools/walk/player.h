@@ -16,6 +16,7 @@ class Player {
   static constexpr double usualPatience = 30;
   double patience = usualPatience;   // seconds
   std::function<void()> afterFrame;  // may throw
+  double work = 0;                   // the processor time, in seconds, that this thread spent on the last frame
   std::optional<Random> unevenness;  // then frames take from 8 to 100 ms, as they do on a real device
 
   void Wait(double seconds);

@@ -96,6 +96,7 @@ bool Session::Play() {
   }
   if (place_.wantsSheet) fmt::print("{}\n", WriteSheet(walk_.Results(), pictures));
   if (memory_.roaming) SumUpRoaming();
+  if (place_.tellsHitch) fmt::print("longest frame ms {:.0f} line {}\n", memory_.hitch.milliseconds, memory_.hitch.line);
   if (place_.isInWindow && game_) LeaveToThePerson();
   CatchCrashes([] {});  // this session is about to end
   return isDone;
@@ -119,8 +120,19 @@ void Session::AfterFrame() {
   Log::SetOn(true);  // the players' build switches it off
   if (!servers_) return;
   servers_->Game().SetNow(Now());
+  if (place_.tellsHitch && game_) NoteHitch();
   if (place_.isInWindow && game_) ShowInWindow();
   if (diesWithRequest_ && servers_->Game().HasLostReply("")) CloseGame(false);
+}
+
+static bool IsCurtainClosed() {
+  const auto& scenes = Manager::SceneManager::Instance();
+  return !scenes || scenes->State() != Manager::SceneManager::Fasing::Ready || scenes->GetCurtain()->object.IsActive();
+}
+
+void Session::NoteHitch() {
+  const double milliseconds = walk_.player.work * 1000;
+  if (milliseconds > memory_.hitch.milliseconds && !IsCurtainClosed()) memory_.hitch = {milliseconds, walk_.Line()};
 }
 
 void Session::ShowInWindow() {

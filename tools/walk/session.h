@@ -17,6 +17,7 @@ struct Place {  // where a walk is played
   bool isTall = false;            // the device's screen
   bool wantsSheet = false;
   bool isInWindow = false;        // and left to whoever sits there at its end
+  bool tellsHitch = false;        // prints the longest frame of the game's own work
   std::function<void()> restart;  // begins this process anew, with the same place
 };
 
@@ -27,6 +28,10 @@ class Session {
 
  private:
   using Words = Walk::Words;
+  struct Hitch {
+    double milliseconds = 0;
+    int line = 0;
+  };
   struct Memory {  // outlives a restart of the game
     int line = 1;
     DateTime now{2027, 1, 6, 12};  // the server's, when the game was started
@@ -34,6 +39,7 @@ class Session {
     bool isTall = false;
     bool isProduct = false;                 // the players' build
     std::optional<Roamer::Memory> roaming;  // while the line is `roam`
+    Hitch hitch;                            // the longest, while no curtain is closed
   };
   static Memory Recall(const Place& place);
 
@@ -43,6 +49,7 @@ class Session {
   void GoHome();
   void Kill(Words words);
   void AfterFrame();
+  void NoteHitch();
   void ShowInWindow();
   void LeaveToThePerson();
   void CloseGame(bool isClean);

@@ -1,0 +1,33 @@
+// The longest frame of the game's own work in each walk, while no curtain is closed: what a player feels as a hitch.
+// It counts the processor time of the game's thread without painting, so that walks can be played side by side.
+#include <atomic>
+#include <thread>
+
+#include "core/text.h"
+#include "tests/bench/bench.h"
+#include "tests/walks/play_walk.h"
+
+namespace {
+
+constexpr std::string_view sign = "longest frame ms ";
+
+void PrintHitch(const std::string& walk) {
+  const WalkFiles::Outcome outcome = WalkFiles::Play(walk, "--hitch");
+  const size_t found = outcome.told.rfind(sign);
+  const std::string_view hitch =
+      outcome.isDone && found != std::string::npos ? std::string_view(outcome.told).substr(found) : "has failed\n";
+  fmt::print("hitch {} {}", walk, hitch);
+  std::fflush(stdout);
+}
+
+const Bench hitches("hitches", [] {
+  const std::vector<std::string> walks = WalkFiles::Names();
+  std::atomic<size_t> next = 0;
+  std::vector<std::jthread> players;
+  for (unsigned i = 0; i < std::thread::hardware_concurrency(); ++i)
+    players.emplace_back([&] {
+      for (size_t walk = next++; walk < walks.size(); walk = next++) PrintHitch(walks[walk]);
+    });
+});
+
+}  // namespace
