@@ -95,6 +95,7 @@ void App::SetIcon(const Bitmap& picture) {
 void App::Run() {
   TakeTime();
   world.clock.followsRealTime = true;
+  world.renderer->isLive = true;
   if (!isHidden_) world.mixer->Use(SoundDevice::Open());
   while (!isEnding_) {
     SDL_Event event;
@@ -102,9 +103,16 @@ void App::Run() {
     const double passed = TakeTime();
     world.Step(std::min(passed, longestFrame));
     world.clock.PassUnseen(passed - std::min(passed, longestFrame));
-    Present();
+    if (IsWorthShowing(passed)) Present();
     WaitForFrame();
   }
+}
+
+// While pictures of a new screen are unpacked, the last frame stays, but not for long.
+bool App::IsWorthShowing(double passed) {
+  constexpr double longest = 0.5;
+  stoodStill_ = world.renderer->LacksPictures() ? stoodStill_ + passed : 0;
+  return stoodStill_ == 0 || stoodStill_ > longest;
 }
 
 void App::Present() {

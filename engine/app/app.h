@@ -42,6 +42,7 @@ class App {
   void FitToWindow();
   void ShowLetterboxed();
   void Present();
+  bool IsWorthShowing(double passed);
   double TakeTime();  // since it was taken last
   void WaitForFrame();
 
@@ -50,5 +51,6 @@ class App {
   const Edges cutOut_;
   std::shared_ptr<class RenderTexture> letterboxed_;  // what the world is drawn into while the window has bars
   Clock::time_point lastFrame_;
+  double stoodStill_ = 0;  // seconds since the last frame that was shown, because of missing pictures
   bool isEnding_ = false, isInBackground_ = false;
 };

@@ -30,6 +30,8 @@ const DrawOrder& DrawList::Order() {
 
 void DrawList::Update(bool sends) {
   Order();
+  cuttable_ = PackedTexture::TakeNew();
+  if (!cuttable_.empty()) MarkCuttable();
   if (isOrderNew_)
     Rebuild();
   else if (std::exchange(isMarked_, false))
@@ -64,8 +66,19 @@ void DrawList::Draw(Visual& visual) {
   if (mesh_.Parts().empty()) mesh_.Use({});  // each visual has a run, for its mark
 }
 
-bool DrawList::MustDraw(const Visual& visual) const {
-  return areShapesStale_ || visual.isShapeStale_ || visual.drawnRect_ != visual.object.LocalRect();
+bool DrawList::MustDraw(const Visual& visual, const Run& former) const {
+  return areShapesStale_ || visual.isShapeStale_ || visual.drawnRect_ != visual.object.LocalRect() ||
+         IsCuttable(former);
+}
+
+bool DrawList::IsCuttable(const Run& run) const {
+  return std::ranges::find(cuttable_, run.texture.Get()) != cuttable_.end();
+}
+
+// Only visuals with a single run are cut.
+void DrawList::MarkCuttable() {
+  for (size_t i = 0; i < now_.runs.size(); ++i)
+    if (IsCuttable(now_.runs[i]) && (i == 0 || now_.runs[i - 1].visual != now_.runs[i].visual)) Mark(int(i));
 }
 
 // ---- visuals that change where they stand
@@ -75,7 +88,7 @@ void DrawList::RefreshMarked() {
     if (!now_.marks[i]) continue;
     now_.marks[i] = false;
     const auto runs = RunsAt(now_.runs, i);
-    if (MustDraw(*runs.front().visual) && !DrawInPlace(runs)) return Rebuild();
+    if (MustDraw(*runs.front().visual, runs.front()) && !DrawInPlace(runs)) return Rebuild();
     for (Run& run : runs) PutInWorld(run);
     buffer_.Touch(runs.front().first, runs.back().first + runs.back().room);
   }
@@ -122,7 +135,7 @@ void DrawList::Rebuild() {
   for (size_t i = 0; i < found.size(); ++i) {
     if (i == order_.OverlayBegin()) overlayBegin_ = now_.runs.size();
     const Visual& visual = *found[i].visual;
-    visual.place_ < 0 || MustDraw(visual) ? AppendDrawn(found[i]) : AppendFormer(found[i]);
+    visual.place_ < 0 || MustDraw(visual, before_.runs[visual.place_]) ? AppendDrawn(found[i]) : AppendFormer(found[i]);
   }
   if (order_.OverlayBegin() == found.size()) overlayBegin_ = now_.runs.size();
   areShapesStale_ = false;

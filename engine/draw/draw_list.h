@@ -44,12 +44,14 @@ class DrawList {
     std::vector<Quad> local;  // as the visual drew them
     std::vector<Quad> seen;   // in the world, in their final colour
   };
+  bool IsCuttable(const Run& run) const;
+  void MarkCuttable();
   void RefreshMarked();
   bool DrawInPlace(std::span<Run> runs);
   void Rebuild();
   void AppendDrawn(const DrawOrder::Item& item);
   void AppendFormer(const DrawOrder::Item& item);  // as it was before
-  bool MustDraw(const Visual& visual) const;
+  bool MustDraw(const Visual& visual, const Run& former) const;
   void Draw(Visual& visual);  // into mesh_
   void PutInWorld(Run& run);
 
@@ -57,6 +59,7 @@ class DrawList {
   Content now_, before_;
   Mesh mesh_;
   QuadBuffer buffer_;
+  std::vector<const Texture*> cuttable_;  // whose outlines have become known since the last frame
   size_t overlayBegin_ = 0;
   uint32_t treeVersion_ = 0;
   bool isOrderStale_ = true, areShapesStale_ = false, isOrderNew_ = false, isMarked_ = false;

@@ -7,12 +7,15 @@
 #include "engine/time.h"
 
 static double clockAtLastFrame = 0;
+static int64_t sentThisFrame = 0;  // bytes
 
 // Those that are on the card and could be unpacked again.
 static std::vector<PackedTexture*>& Evictable() {
   static auto& all = *new std::vector<PackedTexture*>;  // lives on: static textures end after it
   return all;
 }
+
+static std::vector<const Texture*> withNewOutlines;
 
 PackedTexture::PackedTexture(const Picture& picture)
     : Texture(int(picture.width), int(picture.height)), packed_(picture.pixels.data), isWebp_(picture.isWebp) {
@@ -32,13 +35,39 @@ void PackedTexture::Send(bool) {
     outlines_.clear();
     return Texture::Send(false);
   }
-  bitmap_ = BitmapOf({.width = uint32_t(Width()), .height = uint32_t(Height()), .pixels{packed_}, .isWebp = isWebp_});
-  for (size_t i = outlines_.size(); i < parts_.size(); ++i) outlines_.emplace_back(bitmap_, parts_[i]);
+  const bool needsOutlines = outlines_.size() < parts_.size();
+  Unpacked unpacked = unpacking_.valid() ? unpacking_.get() : Unpack(needsOutlines);
+  bitmap_ = std::move(unpacked.bitmap);
+  if (needsOutlines) {
+    outlines_ = std::move(unpacked.outlines);
+    withNewOutlines.push_back(this);
+  }
+  sentThisFrame += ByteCount();
   Texture::Send(true);
   isResident_ = true;
   lastUse_ = clockAtLastFrame;
   Evictable().push_back(this);
 }
+
+PackedTexture::Unpacked PackedTexture::Unpack(bool withOutlines) const {
+  Unpacked unpacked;
+  unpacked.bitmap =
+      BitmapOf({.width = uint32_t(Width()), .height = uint32_t(Height()), .pixels{packed_}, .isWebp = isWebp_});
+  if (withOutlines)
+    for (const Rect part : parts_) unpacked.outlines.emplace_back(unpacked.bitmap, part);
+  return unpacked;
+}
+
+bool PackedTexture::IsReady() {
+  constexpr int64_t mostAFrame = 16 << 20;  // it takes the main thread about a millisecond a megabyte
+  if (isResident_) return true;
+  if (!unpacking_.valid())
+    unpacking_ = std::async(std::launch::async,
+                            [this, needsOutlines = outlines_.size() < parts_.size()] { return Unpack(needsOutlines); });
+  return sentThisFrame < mostAFrame && unpacking_.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+std::vector<const Texture*> PackedTexture::TakeNew() { return std::exchange(withNewOutlines, {}); }
 
 void PackedTexture::NoteUse(Texture* texture) {
   if (auto* const packed = dynamic_cast<PackedTexture*>(texture)) packed->lastUse_ = clockAtLastFrame;
@@ -47,6 +76,7 @@ void PackedTexture::NoteUse(Texture* texture) {
 void PackedTexture::KeepWithin(int64_t bytes) {
   constexpr double recent = 2;
   const double before = std::exchange(clockAtLastFrame, Time::UnscaledNow());
+  sentThisFrame = 0;
   std::vector<PackedTexture*>& all = Evictable();
   for (const PackedTexture* one : all) bytes -= one->ByteCount();
   while (bytes < 0) {
@@ -73,7 +103,7 @@ void PackedTexture::Evict() {
 // ---- its sprites
 
 const std::vector<SpriteOutline>& PackedTexture::Outlines() {
-  if (outlines_.size() < parts_.size()) NameOnGpu();
+  if (waits && outlines_.size() < parts_.size()) NameOnGpu();
   return outlines_;
 }
 

@@ -2,6 +2,8 @@
 // graphics card back when others need it: templates hold the pictures of every screen that was ever opened.
 #pragma once
 
+#include <future>
+
 #include "core/formats/package.h"
 #include "engine/draw/outline.h"
 
@@ -14,10 +16,22 @@ class PackedTexture : public Texture {
   static constexpr int64_t usualBudget = 192 << 20;
   static void KeepWithin(int64_t bytes);  // after a frame: evicts the least recently used, but none of the last seconds
 
+  // Whether it can be painted without waiting. Otherwise another thread begins to unpack it.
+  bool IsReady();
+  // Whether outlines are worth waiting for. Otherwise they are known once the texture has been painted, and TakeNew
+  // then names it.
+  static inline bool waits = true;
+  static std::vector<const Texture*> TakeNew();
+
   const SpriteOutline* OutlineOf(Rect uv);  // of the sprite that lies just there, if any
   bool IsOpaque(Rect uv);                   // false where that isn't known
 
  private:
+  struct Unpacked {
+    Bitmap bitmap;
+    std::vector<SpriteOutline> outlines;
+  };
+  Unpacked Unpack(bool withOutlines) const;
   void Send(bool isNew) override;
   void Evict();
   const std::vector<SpriteOutline>& Outlines();
@@ -28,6 +42,7 @@ class PackedTexture : public Texture {
   const bool isWebp_;
   std::vector<Rect> parts_;              // of its sprites, in pixels
   std::vector<SpriteOutline> outlines_;  // for each of them, once it has been unpacked
+  std::future<Unpacked> unpacking_;
   bool isResident_ = false;
   double lastUse_ = 0;
 };

@@ -6,8 +6,10 @@
 #include "engine/draw/mask.h"
 #include "engine/draw/material.h"
 #include "engine/draw/packed_texture.h"
+#include "engine/draw/renderer.h"
 #include "engine/draw/shader.h"
 #include "engine/draw/stencil.h"
+#include "engine/world.h"
 
 using Run = DrawList::Run;
 
@@ -181,6 +183,7 @@ void Painter::PaintTinted(Colour tint) const {
 }
 
 void PaintQuads(Texture* texture, int first, int end) {
+  if (!World::Current().renderer->MayPaint(texture)) return;
   PackedTexture::NoteUse(texture);
   glBindTexture(GL_TEXTURE_2D, (texture ? *texture : Texture::White()).NameOnGpu());
   QuadBuffer::Paint(first, end);

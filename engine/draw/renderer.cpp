@@ -100,6 +100,8 @@ Camera& Renderer::MainCamera() {
 
 void Renderer::DrawFrame() {
   const bool paints = isShown_ && !paintsNothing;
+  PackedTexture::waits = paints && !isLive;
+  lacksPictures_ = false;
   list.Update(paints);
   auto all = cameras;
   if (&MainCamera() == &standIn_) all.push_back(&standIn_);
@@ -112,9 +114,18 @@ void Renderer::DrawFrame() {
   ReturnFreedMemory();
 }
 
+bool Renderer::MayPaint(Texture* texture) {
+  auto* const packed = isLive ? dynamic_cast<PackedTexture*>(texture) : nullptr;
+  const bool may = !packed || packed->IsReady();
+  if (!may) lacksPictures_ = true;
+  return may;
+}
+
 void Renderer::DrawNow(Camera& camera) {
+  const bool wasLive = std::exchange(isLive, false);  // this picture is kept
   list.Update();
   Round(list, cameras, output_.Get(), screen.size).Draw(camera);
+  isLive = wasLive;
 }
 
 // ---- the screen

@@ -21,6 +21,11 @@ class Renderer {
   // For programs that look at few frames: the others are made ready as ever, but for their pixels.
   bool paintsNothing = false;
 
+  // For a player's window: pictures are unpacked on other threads, and a frame that lacks some isn't worth showing.
+  bool isLive = false;
+  bool LacksPictures() const { return lacksPictures_; }
+  bool MayPaint(Texture* texture);  // false: it is missing from this frame
+
   DrawList list;
   std::vector<Camera*> cameras;
   struct {
@@ -33,6 +38,6 @@ class Renderer {
   void SetScreen(Vec2 size, Edges cutOut);
 
   Camera& standIn_;
-  bool isShown_ = false;
+  bool isShown_ = false, lacksPictures_ = false;
   Asset<RenderTexture> output_;  // none: the window
 };

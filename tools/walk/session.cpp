@@ -96,7 +96,8 @@ bool Session::Play() {
   }
   if (place_.wantsSheet) fmt::print("{}\n", WriteSheet(walk_.Results(), pictures));
   if (memory_.roaming) SumUpRoaming();
-  if (place_.tellsHitch) fmt::print("longest frame ms {:.0f} line {}\n", memory_.hitch.milliseconds, memory_.hitch.line);
+  if (place_.tellsHitch)
+    fmt::print("longest frame ms {:.0f} line {}\n", memory_.hitch.milliseconds, memory_.hitch.line);
   if (place_.isInWindow && game_) LeaveToThePerson();
   CatchCrashes([] {});  // this session is about to end
   return isDone;
