@@ -87,17 +87,18 @@ void TeapartyCupView::Describe(Description& d) {
 // ---- the window with details
 
 void TeapartyDetailWindow::ShowDetailWindow(TeaType tea) {
-  Show(SpriteOf(tea), GetTeaInfo(tea).TeaName, GetTeaInfo(tea).DetailDescription);
+  Show(SpriteOf(tea), GetTeaInfo(tea).TeaName, GetTeaInfo(tea).DetailDescription, tea == TeaType::Specialty);
 }
 
 void TeapartyDetailWindow::ShowDetailWindow(TeaItemType teaItem) {
-  Show(SpriteOf(teaItem), GetTeaItemInfo(teaItem).TeaItemName, GetTeaItemInfo(teaItem).DetailDescription);
+  Show(SpriteOf(teaItem), GetTeaItemInfo(teaItem).TeaItemName, GetTeaItemInfo(teaItem).DetailDescription, false);
 }
 
-void TeapartyDetailWindow::Show(Asset<Sprite> picture, std::string_view name, std::string_view text) {
+void TeapartyDetailWindow::Show(Asset<Sprite> picture, std::string_view name, std::string_view text, bool isSpecial) {
   detailWindowMainImage->SetSprite(std::move(picture));
   windowMainName->SetText(std::string(name));
   description->SetText(std::string(text));
+  specialImage->SetActive(isSpecial);
   window->Open();
 }
 
@@ -105,7 +106,8 @@ void TeapartyDetailWindow::HideDetailWindow() { window->Close(); }
 
 void TeapartyDetailWindow::Describe(Description& d) {
   using T = TeapartyDetailWindow;
-  d.Members<&T::window, &T::detailWindowMainImage, &T::windowMainName, &T::description, &T::HideDetailWindow>();
+  d.Members<&T::window, &T::detailWindowMainImage, &T::windowMainName, &T::description, &T::specialImage,
+            &T::HideDetailWindow>();
 }
 
 // ---- the table

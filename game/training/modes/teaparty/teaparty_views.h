@@ -68,11 +68,12 @@ class TeapartyDetailWindow : public Component {
   static void Describe(Description& d);
 
  private:
-  void Show(Asset<Sprite> picture, std::string_view name, std::string_view text);
+  void Show(Asset<Sprite> picture, std::string_view name, std::string_view text, bool isSpecial);
 
   Ref<Z8Window> window;
   Ref<Image> detailWindowMainImage;
   Ref<Text> windowMainName, description;
+  Ref<Object> specialImage;
 };
 
 class TeapartyTerminal : public ModeTerminal {
