@@ -30,7 +30,7 @@ void ModeTerminal::SetBlocksRaycasts(bool blocks) {
 void ModeTerminal::Describe(Description& d) { d.Members<&ModeTerminal::panel, &ModeTerminal::backButton>(); }
 
 void ModeBand::OnCreate() {
-  const Colour soft = Mix(fillColor, Colour{}, 0.4f);  // a pure colour glares among the game's pastels
+  const Colour soft = Mix(fillColor, Colour{}, 0.5f);  // a pure colour glares among the game's pastels
   baseImage->SetMaterial(IkuseiUtil::GetFillOnGrayscaleTextureMaterial(soft, strength));
 }
 
@@ -38,7 +38,17 @@ Task<> ModeBand::Show(std::string_view sound) {
   return IkuseiUtil::AnimateSpecialCommandCutIn(mask, baseImage->object,
                                                 Unowned{[sound] { IkuseiSoundManager::PlaySE(sound); }});
 }
+// As large as the longest line and the ribbon allow.
+static void FitText(Text& text) {
+  constexpr float largest = 34, smallest = 22, margin = 20;
+  text.SetFontSize(largest);
+  const Vec2 needed = text.PreferredSize();
+  const float share = std::min(text.object.Size().x / needed.x, (text.object.Parent()->Size().y - margin) / needed.y);
+  text.SetFontSize(std::clamp(std::floor(largest * share), smallest, largest));
+}
 
+
+  FitText(*text);
 Task<> ModeBand::Show(std::string words, std::string_view sound) {
   text->SetText(words);
   return Show(sound);
