@@ -21,6 +21,10 @@ void GaugeActionButton::Describe(Description& d) {
   d.Members<&GaugeActionButton::barImage, &GaugeActionButton::gaugeText>();
 }
 
+std::string StaminaCost(int cost, int stamina) {
+  return fmt::format(fmt::runtime(cost <= stamina ? "スタミナ -{}" : "<color=#ff1568>スタミナ -{}</color>"), cost);
+}
+
 void ModeTerminal::SetBlocksRaycasts(bool blocks) {
   CanvasGroup& group = *panel->object.Get<CanvasGroup>();
   group.SetInteractable(blocks);
@@ -34,10 +38,6 @@ void ModeBand::OnCreate() {
   baseImage->SetMaterial(IkuseiUtil::GetFillOnGrayscaleTextureMaterial(soft, strength));
 }
 
-Task<> ModeBand::Show(std::string_view sound) {
-  return IkuseiUtil::AnimateSpecialCommandCutIn(mask, baseImage->object,
-                                                Unowned{[sound] { IkuseiSoundManager::PlaySE(sound); }});
-}
 // As large as the longest line and the ribbon allow.
 static void FitText(Text& text) {
   constexpr float largest = 34, smallest = 22, margin = 20;
@@ -47,8 +47,12 @@ static void FitText(Text& text) {
   text.SetFontSize(std::clamp(std::floor(largest * share), smallest, largest));
 }
 
-
+Task<> ModeBand::Show(std::string_view sound) {
   FitText(*text);
+  return IkuseiUtil::AnimateSpecialCommandCutIn(mask, baseImage->object,
+                                                Unowned{[sound] { IkuseiSoundManager::PlaySE(sound); }});
+}
+
 Task<> ModeBand::Show(std::string words, std::string_view sound) {
   text->SetText(words);
   return Show(sound);

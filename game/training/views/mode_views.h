@@ -1,6 +1,6 @@
-// What the screens of the training modes have in common: the button among the actions, the terminal, the band
-// and the plate. A mode
-// gives each its own picture, colour and content in a template that builds on the styles of mode_views.ui:
+// What the screens of the training modes have in common: the button among the actions, the terminal, the band and the
+// plate. A mode gives each its own picture, colour and content in a template that builds on the styles of
+// mode_views.ui:
 //
 //   class DreamingActionButton : public GaugeActionButton {};
 //
@@ -23,6 +23,9 @@ class GaugeActionButton : public BasicActionButton {
   Ref<Image> barImage;
   Ref<Text> gaugeText;
 };
+
+// What a terminal's button costs, as run.cost shows it: in red when the player lacks it.
+std::string StaminaCost(int cost, int stamina);
 
 // A mode's own panel over the screen. ModePresenter opens and leaves it.
 class ModeTerminal : public Component {

@@ -181,7 +181,7 @@ int AdventureDataManager::FillPercent(int idx) {
 // ---- replacing
 
 bool AdventureDataManager::CanReplace(const Books& chosen) {
-  return chosen.size() == 1 && Stamina() >= constant[Cost_Stamina2] && !own->isRelpacedCurrentTurn &&
+  return chosen.size() == 1 && Stamina() >= ReplaceCost() && !own->isRelpacedCurrentTurn &&
          own->bookList[size_t(chosen[0])].second == 0;
 }
 
@@ -189,7 +189,7 @@ NoticeInfo AdventureDataManager::ReplaceBook(BookType book, int idx) {
   own->isRelpacedCurrentTurn = true;
   own->bookList[size_t(idx)] = {book, 0};
   DrawBonusParam(idx);
-  return AddStamina(-constant[Cost_Stamina2]);
+  return AddStamina(-ReplaceCost());
 }
 
 // ---- completing

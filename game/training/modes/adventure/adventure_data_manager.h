@@ -59,6 +59,7 @@ class AdventureDataManager : public IkuseiDataManager {
   bool IsMaxPage();                         // of any book
   Preview GetBonus(const Books& chosen);
   int GetConsumeStamina(const Books& chosen);
+  int ReplaceCost() const { return constant[Cost_Stamina2]; }
   bool CanComplete(const Books& chosen);
   bool CanReplace(const Books& chosen);
   Notices ExecComplete(const Books& chosen);

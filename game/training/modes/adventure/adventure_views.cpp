@@ -134,6 +134,8 @@ void AdventureTerminal::ShowSelection(AdventureDataManager& data) {
   ShowBonuses(specialBonus, preview.special);
   chooseBook->SetActive(selectedBookIdxList.empty());
   noCompleteBonus->SetActive(preview.complete.empty() && !preview.special.empty());
+  completeCost->SetText(StaminaCost(data.GetConsumeStamina(selectedBookIdxList), data.Stamina()));
+  replaceCost->SetText(StaminaCost(data.ReplaceCost(), data.Stamina()));
   IkuseiUtil::SetEnabledGrayscaleButton(*completeButton, data.CanComplete(selectedBookIdxList));
   IkuseiUtil::SetEnabledGrayscaleButton(*replaceButton, data.CanReplace(selectedBookIdxList));
 }
@@ -142,7 +144,8 @@ void AdventureTerminal::Describe(Description& d) {
   using T = AdventureTerminal;
   ModeTerminal::Describe(d);
   d.Members<&T::completeButton, &T::replaceButton, &T::replaceWindow, &T::expressionGauge, &T::expressionGlow,
-            &T::bookButton, &T::completeBonus, &T::specialBonus, &T::noCompleteBonus, &T::chooseBook, &T::hint>();
+            &T::bookButton, &T::completeBonus, &T::specialBonus, &T::noCompleteBonus, &T::chooseBook, &T::hint,
+            &T::completeCost, &T::replaceCost>();
 }
 
 }  // namespace Ikusei::Adventure

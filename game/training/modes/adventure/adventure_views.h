@@ -76,7 +76,7 @@ class AdventureTerminal : public ModeTerminal {
   std::vector<Ref<AdventureBook>> bookButton;
   std::vector<Ref<AdventureBonus>> completeBonus, specialBonus;
   Ref<Object> noCompleteBonus, chooseBook;
-  Ref<Text> hint;
+  Ref<Text> hint, completeCost, replaceCost;
 };
 
 }  // namespace Ikusei::Adventure

@@ -109,7 +109,7 @@ Notices AssemblyDataManager::ExecFailed(bool isMalfunction) {
   Notices notices;
   if (isMalfunction) notices.emplace_back(NoticeType::SpecialCommand, AssemblyNoticeType::MalfunctionCutIn);
   notices.emplace_back(NoticeType::SpecialCommand, AssemblyNoticeType::FailedCutIn);
-  notices.push_back(AddStamina(-constant[costStamina]));
+  notices.push_back(AddStamina(-Cost()));
   return notices;
 }
 
@@ -119,7 +119,7 @@ Notices AssemblyDataManager::ExecComplate() {
   const PlacedParts completed = std::exchange(own->assemblingPartsList, {});
   own->operationRemainingTurnNum = int(completed.size()) + 1;  // with the rest of this turn
   own->assembledPartsList.insert(own->assembledPartsList.end(), completed.begin(), completed.end());
-  Notices notices{{NoticeType::SpecialCommand, AssemblyNoticeType::CompleteCutIn}, AddStamina(-constant[costStamina])};
+  Notices notices{{NoticeType::SpecialCommand, AssemblyNoticeType::CompleteCutIn}, AddStamina(-Cost())};
   if (completed.size() >= partsForACharacteristic) notices.push_back(AddPartnerCharacteristic(1));
   return notices;
 }

@@ -44,7 +44,8 @@ class AssemblyDataManager : public IkuseiDataManager {
   int OperationRemainingTurnNum() { return own->operationRemainingTurnNum; }
   int FavorableRemainingNum() { return own->favorableRemainingNum; }  // parts without any risk
   int FavorableTurn() const { return constant[luckBonus]; }
-  bool CanExec() { return Stamina() >= constant[costStamina]; }
+  int Cost() const { return constant[costStamina]; }  // of a completion, and of a failure
+  bool CanExec() { return Stamina() >= Cost(); }
   bool IsAssembling() { return !own->assemblingPartsList.empty(); }
   bool IsOperating() { return own->operationRemainingTurnNum > 0; }
 

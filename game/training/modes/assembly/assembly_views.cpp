@@ -150,6 +150,7 @@ void AssemblyTerminal::ShowButtons() {
   backButton->object.SetActive(!isAssembling);
   activatedEffectButton->object.SetActive(isOperating);
   completeButton->object.SetActive(!isOperating);
+  cost->SetText(StaminaCost(data->Cost(), data->Stamina()));
   IkuseiUtil::SetEnabledGrayscaleButton(*completeButton, isAssembling);
   disassemblyButton->object.SetActive(hasMachine);
   IkuseiUtil::SetEnabledGrayscaleButton(*disassemblyButton, !isAssembling);
@@ -171,7 +172,7 @@ void AssemblyTerminal::Describe(Description& d) {
   d.Members<&T::completeButton, &T::disassemblyButton, &T::activatedEffectButton, &T::activatedWindow,
             &T::partsDetailWindow, &T::pointer, &T::zoneMask, &T::zoneTrack, &T::workArea, &T::dropPlace,
             &T::placedParent, &T::pointerNumText, &T::assemblingNumText, &T::operationNumText, &T::favorableNumText,
-            &T::partsButton>();
+            &T::cost, &T::partsButton>();
 }
 
 }  // namespace Ikusei::Assembly

@@ -64,7 +64,7 @@ class AssemblyTerminal : public ModeTerminal {
   Ref<AssemblyPartsDetailWindow> partsDetailWindow;
   Ref<Z8Button> activatedEffectButton;
   Ref<Object> pointer, zoneMask, zoneTrack, workArea, dropPlace, placedParent;
-  Ref<Text> pointerNumText, assemblingNumText, operationNumText, favorableNumText;
+  Ref<Text> pointerNumText, assemblingNumText, operationNumText, favorableNumText, cost;
   std::array<Ref<AssemblyParts>, partsTypes.size()> partsButton;
   Tween pointerTweener, zoneTweener;
 };

@@ -150,7 +150,7 @@ void FishingDataManager::UseFeed() {
 Notices FishingDataManager::ExecFishing() {
   AddActionNum(KeyActionType::Special);
   const bool isLanded = RandomManager::Judge(GetFishingSuccessProb());
-  const NoticeInfo cost = AddStamina(-constant[Cost_Stamina]);
+  const NoticeInfo cost = AddStamina(-FishingCost());
   if (!isLanded) {
     ++own->turnNum;
     GatherShare();

@@ -28,7 +28,8 @@ class FishingDataManager : public IkuseiDataManager {
   std::vector<ParamType> GetFishComponentList();  // where the fish has gathered, the oldest first
   ArrowType GetArrow();                           // of the chosen interaction
 
-  bool CanFishing() { return Stamina() >= constant[Cost_Stamina]; }
+  int FishingCost() const { return constant[Cost_Stamina]; }
+  bool CanFishing() { return Stamina() >= FishingCost(); }
   int GetFishingSuccessProb();
   ParamValue GetFishingGetParam();  // without the gold fish's bonus
   FishingFishSizeType GetFishSize();

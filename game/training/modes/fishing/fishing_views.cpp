@@ -72,6 +72,7 @@ void FishingTerminal::Show(FishingDataManager& data) {
   ShowComponents(data.GetFishComponentList());
   ShowProb(data.GetFishingSuccessProb());
 
+  cost->SetText(StaminaCost(data.FishingCost(), data.Stamina()));
   feedButtonNumText->SetText(std::to_string(feedNum));
   feedNumBeforeText->SetText(std::to_string(feedNum));
   feedNumAfterText->SetText(std::to_string(std::max(feedNum - 1, 0)));
@@ -112,8 +113,8 @@ void FishingTerminal::Describe(Description& d) {
   using T = FishingTerminal;
   ModeTerminal::Describe(d);
   d.Members<&T::execButton, &T::feedButton, &T::fishImage, &T::probBaseImage, &T::feedButtonNumText, &T::turnNumText,
-            &T::sizeText, &T::probText, &T::feedNumBeforeText, &T::feedNumAfterText, &T::paramBaseImage, &T::paramImage,
-            &T::feedUseWindow, &T::OpenFeedWindow, &T::CloseFeedWindow, &T::UseFeed>();
+            &T::sizeText, &T::probText, &T::feedNumBeforeText, &T::feedNumAfterText, &T::cost, &T::paramBaseImage,
+            &T::paramImage, &T::feedUseWindow, &T::OpenFeedWindow, &T::CloseFeedWindow, &T::UseFeed>();
 }
 
 }  // namespace Ikusei::Fishing

@@ -58,7 +58,7 @@ class FishingTerminal : public ModeTerminal {
 
   Ref<Z8Button> feedButton;
   Ref<Image> fishImage, probBaseImage;
-  Ref<Text> feedButtonNumText, turnNumText, sizeText, probText, feedNumBeforeText, feedNumAfterText;
+  Ref<Text> feedButtonNumText, turnNumText, sizeText, probText, feedNumBeforeText, feedNumAfterText, cost;
   std::array<Ref<Image>, 10> paramBaseImage, paramImage;
   Ref<Z8Window> feedUseWindow;
 };

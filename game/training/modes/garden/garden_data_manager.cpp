@@ -89,7 +89,7 @@ Notices GardenDataManager::ExecPruning(const std::vector<int>& slots) {
 
   Notices notices{
       {NoticeType::SpecialCommand, GardenNoticeType::PruningFinish, herbs, buds, before, own->growthRateValue},
-      AddStamina(-constant[consumeStaminaAtPruning]),
+      AddStamina(-PruningCost()),
       NoticeType::WaitTouch};
   if (IsConsumeTurnAtPruning())
     Append(notices, {{NoticeType::SpecialCommand, GardenNoticeType::Hide}, NoticeType::ShowMainCharacter});
@@ -111,7 +111,7 @@ Notices GardenDataManager::ExecHarvest() {
            picked[size_t(HerbGrowthType::Small)]},
           {NoticeType::SpecialCommand, GardenNoticeType::Hide},
           NoticeType::ShowMainCharacter,
-          AddStamina(-constant[consumeStaminaAtHarvest])};
+          AddStamina(-HarvestCost())};
 }
 
 // ---- the end of a part

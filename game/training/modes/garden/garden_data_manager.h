@@ -37,8 +37,10 @@ class GardenDataManager : public IkuseiDataManager {
   HerbNumDic GetHarvestNumCurrentPartDic() { return own->harvestNumCurrentPartDic; }
   ParamValue GetAddParam();  // what the end of the part will bring
 
-  bool CanHarvest() { return Stamina() >= constant[consumeStaminaAtHarvest] && GetHerbNumInGarden() >= 1; }
-  bool CanPruning() { return Stamina() >= constant[consumeStaminaAtPruning] && GetHerbNumInGarden() >= 2; }
+  int HarvestCost() const { return constant[consumeStaminaAtHarvest]; }
+  int PruningCost() const { return constant[consumeStaminaAtPruning]; }
+  bool CanHarvest() { return Stamina() >= HarvestCost() && GetHerbNumInGarden() >= 1; }
+  bool CanPruning() { return Stamina() >= PruningCost() && GetHerbNumInGarden() >= 2; }
   bool IsConsumeTurnAtHarest() const { return constant[consumeTurnAtHarest] == 1; }
   bool IsConsumeTurnAtPruning() const { return constant[consumeTurnAtPruning] == 1; }
   Notices ExecPruning(const std::vector<int>& slots);  // those that are pulled out

@@ -109,6 +109,8 @@ void GardenTerminal::SetDefaultBottomArea() {
   pruningFinishButton->object.SetActive(false);
   choices->SetActive(true);
   backButton->object.SetActive(true);
+  pruningCost->SetText(StaminaCost(data->PruningCost(), data->Stamina()));
+  harvestCost->SetText(StaminaCost(data->HarvestCost(), data->Stamina()));
   IkuseiUtil::SetEnabledGrayscaleButton(*harvestButton, data->CanHarvest());
   IkuseiUtil::SetEnabledGrayscaleButton(*pruningButton, data->CanPruning());
 }
@@ -201,8 +203,9 @@ void GardenTerminal::Describe(Description& d) {
   ModeTerminal::Describe(d);
   d.Members<&T::harvestListWindow, &T::choices, &T::basketImage, &T::trolleyImage, &T::messageBox, &T::messageText,
             &T::growRatePercentText, &T::growRateBarImage, &T::growRateGauge, &T::herbButton, &T::pruningButton,
-            &T::pruningFinishButton, &T::harvestButton, &T::pruningBand, &T::harvestBand, &T::OnClickPruningButton,
-            &T::OnClickPruningFinishButton, &T::OnClickHarvestButton, &T::OnClickShowHarvestListButton>();
+            &T::pruningFinishButton, &T::harvestButton, &T::pruningCost, &T::harvestCost, &T::pruningBand,
+            &T::harvestBand, &T::OnClickPruningButton, &T::OnClickPruningFinishButton, &T::OnClickHarvestButton,
+            &T::OnClickShowHarvestListButton>();
 }
 
 }  // namespace Ikusei::Garden

@@ -85,7 +85,7 @@ class GardenTerminal : public ModeTerminal {
 
   GardenDataManager* data = nullptr;
   Ref<Object> choices, basketImage, trolleyImage, messageBox;
-  Ref<Text> messageText, growRatePercentText;
+  Ref<Text> messageText, growRatePercentText, pruningCost, harvestCost;
   Ref<Image> growRateBarImage;
   std::array<Ref<Object>, 4> growRateGauge;
   std::array<Ref<GardenHerb>, herbSlots> herbButton;

@@ -116,7 +116,7 @@ Notices HoubokuDataManager::ExecMoveBokusouti() {
   const auto candidate = size_t(own->selectHaveBokusoutiListIdx);
   SetCurrentTiming(IkuSkillTriggerTime::before_action_report);
   AddActionNum(KeyActionType::Special);
-  const NoticeInfo cost = AddStamina(-constant[Cost_Stamina]);
+  const NoticeInfo cost = AddStamina(-MoveCost());
   own->nextChangeWeather = false;
   own->currentBokusouti = own->haveBokusoutiList.at(candidate);
   own->haveBokusoutiList.erase(own->haveBokusoutiList.begin() + ptrdiff_t(candidate));

@@ -54,7 +54,8 @@ class HoubokuDataManager : public IkuseiDataManager {
   bool NextChangeWeather() { return own->nextChangeWeather; }
   OrderedMap<ParamType, SheepType> CommuButtonBySheep() { return own->commuButtonBySheep; }
 
-  bool CanExecSpecialCommand() { return Stamina() >= constant[Cost_Stamina]; }
+  int MoveCost() const { return constant[Cost_Stamina]; }
+  bool CanExecSpecialCommand() { return Stamina() >= MoveCost(); }
   void SelectBokusoutiIdx(int idx) { own->selectHaveBokusoutiListIdx = idx; }  // where to move
   Notices ExecMoveBokusouti();                                                 // fires no skills or items
 

@@ -105,6 +105,7 @@ void HoubokuTerminal::Show() {
   whiteSheepHyouka->SetSprite(ViewSprite(fmt::format("run_flock_{}", int(data->CurrentWhiteHyouka()))));
   blackSheepHyouka->SetText(std::to_string(data->CurrentBlackHyouka()));
 
+  moveCost->SetText(StaminaCost(data->MoveCost(), data->Stamina()));
   selectedIdx = -1;
   candidates = data->HaveBokusoutiList();
   notHaveKouhotiImage->SetActive(candidates.empty());
@@ -135,7 +136,7 @@ void HoubokuTerminal::Describe(Description& d) {
   ModeTerminal::Describe(d);
   d.Members<&T::doMoveBokusoutiButton, &T::currentBokusouti, &T::detailBokusouti, &T::placeDetailWin,
             &T::haveFeedBarImage, &T::whiteSheepHyouka, &T::haveFeedText, &T::haveWhiteSheepCount,
-            &T::haveBlackSheepCount, &T::blackSheepHyouka, &T::bokusoutiInfos, &T::notHaveKouhotiImage,
+            &T::haveBlackSheepCount, &T::blackSheepHyouka, &T::moveCost, &T::bokusoutiInfos, &T::notHaveKouhotiImage,
             &T::CloseDetail>();
 }
 

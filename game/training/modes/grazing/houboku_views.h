@@ -86,7 +86,7 @@ class HoubokuTerminal : public ModeTerminal {
   Ref<BokusoutiView> currentBokusouti, detailBokusouti;
   Ref<Z8Window> placeDetailWin;
   Ref<Image> haveFeedBarImage, whiteSheepHyouka;
-  Ref<Text> haveFeedText, haveWhiteSheepCount, haveBlackSheepCount, blackSheepHyouka;
+  Ref<Text> haveFeedText, haveWhiteSheepCount, haveBlackSheepCount, blackSheepHyouka, moveCost;
   std::array<Ref<HoubokuMiniInfo>, HoubokuDataManager::maxCandidates> bokusoutiInfos;
   Ref<Object> notHaveKouhotiImage;
 };

@@ -202,7 +202,7 @@ Notices ChousaDataManager::ExecShisatsu() {
           NoticeType::WaitTouch,
           NoticeType::ClearMessage,
           {NoticeType::ParamAtSpecial, param, before, GetCurrentParam(param)},
-          AddStamina(-constant[consumeStamina]),
+          AddStamina(-ShisatsuCost()),
           gauge};
 }
 

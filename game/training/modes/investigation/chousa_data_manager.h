@@ -38,7 +38,8 @@ class ChousaDataManager : public IkuseiDataManager {
 
   ParamType ShisatsuBonusParam() { return own->shisatsuBonusParam; }
   bool ExistsCharaSubEpi();
-  bool CanShisatsu() { return Stamina() >= constant[consumeStamina]; }
+  int ShisatsuCost() const { return constant[consumeStamina]; }
+  bool CanShisatsu() { return Stamina() >= ShisatsuCost(); }
   Notices ExecShisatsu();
 
   Notices ExecSpecialCommandProcessOnStartActionSelect() override;

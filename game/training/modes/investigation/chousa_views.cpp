@@ -155,12 +155,13 @@ void ChousaDetail::Describe(Description& d) {
 
 void ChousaShisatsu::Show(ChousaDataManager& data) {
   bonusParamImage->SetSprite(ParamSprite(data.ShisatsuBonusParam()));
+  cost->SetText(StaminaCost(data.ShisatsuCost(), data.Stamina()));
   IkuseiUtil::SetEnabledGrayscaleButton(*execButton, data.CanShisatsu());
 }
 
 void ChousaShisatsu::Describe(Description& d) {
   using T = ChousaShisatsu;
-  d.Members<&T::panel, &T::execButton, &T::backButton, &T::bonusParamImage>();
+  d.Members<&T::panel, &T::execButton, &T::backButton, &T::bonusParamImage, &T::cost>();
 }
 
 // ---- the terminal

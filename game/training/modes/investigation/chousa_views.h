@@ -66,6 +66,7 @@ class ChousaShisatsu : public Component {
 
  private:
   Ref<Image> bonusParamImage;
+  Ref<Text> cost;
 };
 
 class ChousaTerminal : public ModeTerminal {

@@ -198,14 +198,21 @@ NoticeInfo ShipDataManager::Receive(const Pick& pick) {
 
 void ShipDataManager::PlusSpecialCommandItemProgressTurn() {
   if (!IsInUseItem()) return;
-  const int times = own->isPickWait ? 2 : 1;
   bool hasEnded = true;
   for (auto& [id, item] : own->inUseItemInfos) {
     const int progress = item.progressTurn++;
     for (const ItemEffectInfo& effect : item.effects)
-      hasEnded = hasEnded && progress >= 0 && effect.data.key_value * times - 1 <= progress;
+      hasEnded = hasEnded && progress >= 0 && InUseTurnNum(effect) - 1 <= progress;
   }
   if (hasEnded) EndUseItemEffect();
+}
+
+int ShipDataManager::InUseTurnNum() {
+  int turns = 0;
+  for (const auto& [id, item] : own->inUseItemInfos)
+    for (const ItemEffectInfo& effect : item.effects)
+      turns = std::max(turns, InUseTurnNum(effect) - std::max(item.progressTurn, 0));
+  return turns;
 }
 
 void ShipDataManager::EndUseItemEffect() {

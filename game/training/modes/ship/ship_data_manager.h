@@ -23,6 +23,7 @@ class ShipDataManager : public IkuseiDataManager {
   int SpecialCommandGauge() { return own->gauge; }
   ShipCommandRank GetCurrentCommandRank() { return RankOf(own->gauge); }
   bool IsInUseItem() { return !own->inUseItemInfos.empty(); }
+  int InUseTurnNum();                                             // for which it will still act, with this one
   bool IsWaiting() { return own->isPickWait && !IsInUseItem(); }  // the gauge rests meanwhile
   bool IsEnableSpecialButton() { return own->gauge > 0 || IsInUseItem(); }
   ShipCommandRank PickedRank() { return own->pickedRank; }  // of the item in use, and how it was picked up
@@ -68,6 +69,7 @@ class ShipDataManager : public IkuseiDataManager {
   DropItemType DropTypeOfPick();
   std::vector<Pick> GetBonusItems(ShipCommandRank rank);
   NoticeInfo Receive(const Pick& pick);
+  int InUseTurnNum(const ItemEffectInfo& effect) { return effect.data.key_value * (own->isPickWait ? 2 : 1); }
   void EndUseItemEffect();
   void AppendCost(Notices& notices, int cost);
 

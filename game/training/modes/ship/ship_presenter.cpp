@@ -54,6 +54,7 @@ class ShipRewardItem : public Component {
     mainItemStateFrame->SetColour(RankColour(isInUse ? data.PickedRank() : data.GetCurrentCommandRank()));
     mainItemStateTextObj->SetActive(!isInUse);
     inUseTextObj->SetActive(isInUse);
+    inUseTurnText->SetText(fmt::format("使用中 あと{}ターン", data.InUseTurnNum()));
     DestroyChildren(*mainItemParent);
     AddCell(id, id == en ? 1 : count, *mainItemParent);
     DestroyChildren(*subItemParent);
@@ -64,7 +65,7 @@ class ShipRewardItem : public Component {
   static void Describe(Description& d) {
     using T = ShipRewardItem;
     d.Members<&T::mainItemParent, &T::subItemParent, &T::mainItemName, &T::mainItemDescription, &T::doubleObj,
-              &T::mainItemStateTextObj, &T::inUseTextObj, &T::othersText, &T::mainItemStateFrame>();
+              &T::mainItemStateTextObj, &T::inUseTextObj, &T::inUseTurnText, &T::othersText, &T::mainItemStateFrame>();
   }
 
  private:
@@ -76,7 +77,7 @@ class ShipRewardItem : public Component {
   }
 
   Ref<Object> mainItemParent, subItemParent;
-  Ref<Text> mainItemName, mainItemDescription;
+  Ref<Text> mainItemName, mainItemDescription, inUseTurnText;
   Ref<Object> doubleObj, mainItemStateTextObj, inUseTextObj, othersText;
   Ref<Image> mainItemStateFrame;
 };
@@ -107,7 +108,7 @@ class ShipTerminal : public ModeTerminal {
 
     const bool isWaitOffered = !isInUse && !data->IsWaiting();
     execWaitButton->object.SetActive(isWaitOffered);
-    waitStaminaText->SetText(fmt::format("スタミナ -{}", data->ConsumeStamina(PickWait)));
+    waitStaminaText->SetText(StaminaCost(data->ConsumeStamina(PickWait), data->Stamina()));
     IkuseiUtil::SetEnabledGrayscaleButton(*execWaitButton, data->CanChoose(PickWait));
     execPickUpButton->object.SetActive(!isInUse);
     execPickUpButton->object.SetLocalPosition({isWaitOffered ? 153.4f : 0, execPickUpButton->object.LocalPosition().y});
@@ -129,9 +130,7 @@ class ShipTerminal : public ModeTerminal {
   }
 
   void ShowWay(Z8Button& button, Text& cost, ShipCommandParttern way) {
-    const int stamina = data->ConsumeStamina(way);
-    const bool isEnough = data->Stamina() >= stamina;
-    cost.SetText(fmt::format(fmt::runtime(isEnough ? "スタミナ -{}" : "<color=#ff1568>スタミナ -{}</color>"), stamina));
+    cost.SetText(StaminaCost(data->ConsumeStamina(way), data->Stamina()));
     IkuseiUtil::SetEnabledGrayscaleButton(button, data->CanChoose(way));
   }
 
