@@ -70,7 +70,10 @@ void DigitRow::Start(size_t index) {
       .Insert(delay + flight, ScaleTo(digit, scale, 0.2).SetEase(Ease::OutBack));
 }
 
-void DigitRow::FadeOut(double seconds) { FadeTo(*canvasGroup, 0, seconds); }
+void DigitRow::FadeOut(double seconds, float scale) {
+  FadeTo(*canvasGroup, 0, seconds);
+  ScaleTo(canvasGroup->object, scale, seconds);
+}
 
 void DigitRow::Describe(Description& d) {
   using T = DigitRow;

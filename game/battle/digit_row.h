@@ -12,7 +12,7 @@ class DigitRow : public Component {
   void SetNumber(int number);  // its highest digits are larger; all together are centred
   void PopUp();                // grows, waits and fades
   void FlyIn();                // digit by digit from all sides, the highest first. They stay until FadeOut
-  void FadeOut(double seconds);
+  void FadeOut(double seconds, float scale = 1);
 
   static void Describe(Description& d);
 

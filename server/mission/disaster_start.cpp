@@ -58,7 +58,7 @@ void Win(Call& call, const MissionOutcome& outcome, const Disasters::Standing& b
   call.Reply("special_bonus_event_pt", 0);
   call.Reply("is_last_reward_just_taken", IsLastStepIn(call, points));
   call.Reply("get_mp", growth);
-  call.Reply("final_score", score);
+  ReplyScore(call, disasters.bestScore, score);
   call.Reply("drop_items", ToJson(drops));
   call.Reply("bonus_drop_items", Json::ItemList());
   ReplyLeague(call, beaten.rank);

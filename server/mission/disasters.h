@@ -18,6 +18,7 @@ struct Disasters {
   std::vector<int> chain;  // the ranks of those that automatic training has left
   int chainIndex = 0;      // of the standing one, from 1
   int strength = 0;        // grows with each victory, and falls when one is given up
+  int bestScore = 0;
   std::map<int, int> won;  // by rank
   std::map<EventId, int> wonInEvents;
 };

@@ -36,6 +36,12 @@ std::vector<RewardInfo> DrawCharms(const Call& call, int count) {
   return charms;
 }
 
+void ReplyScore(Call& call, int& best, int score) {
+  call.Reply("final_score", score);
+  call.Reply("high_score_flag", score > best);
+  best = std::max(best, score);
+}
+
 void ReplyMissionUser(Call& call) {
   call.Reply("user/params", ParamsReply(call));
   call.Reply("user/items", call.reply.Has("items") ? call.reply["items"] : Json::Object());

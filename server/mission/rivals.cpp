@@ -28,7 +28,7 @@ struct Missions {
   std::vector<Rival> rivals;
   MissionStageId chance{};
   DateTime chanceEnds;
-  int streak = 0;
+  int streak = 0, bestScore = 0;
 };
 
 // ---- stages
@@ -194,7 +194,7 @@ void Earn(Call& call, bool isWon, const MissionOutcome& outcome, int score) {
   for (const RewardInfo& drop : drops) call.Grant(drop);
   AddRankExp(call, isWon ? 15 : 8);
   call.Reply("get_mp", growth);
-  call.Reply("final_score", score);
+  ReplyScore(call, call.State<Missions>().bestScore, score);
   call.Reply("drop_items", ToJson(drops));
   call.Reply("bonus_drop_items", Json::ItemList());
 }

@@ -55,7 +55,9 @@ void LeaderBattleSide::PlayAnimation() {
   const float width = object.Size().x;
   PlayParticle(dustParticle);
   bgImage->object.SetAnchoredPosition({width, 0});
+  film->SetAlpha(0);  // nobody stands there before their backdrop does
   MoveAnchoredXTo(bgImage->object, 0, 0.2).OnComplete([this] {
+    FadeTo(*film, 1, 2 * frame);
     if (onCovered) onCovered();
   });
   At(21, [this] {
@@ -209,6 +211,7 @@ void MissionDisasterLeaderBattleCameraman::PlayAnimation() {
     if (figure) figure->SetAnimatorSpeed(1);
   });
   At(battle.shakeFrame, [this] { stage->Shake(0.06f, 1); });
+  At(battle.shakeFrame + 30, [this] { stage->Shake(0.04f, 20 * frame, 2); });
 }
 
 // ---- both halves

@@ -111,10 +111,11 @@ static BuffType MarkedBuffOf(const MissionCharacterInfo& member) {
 
 void MissionMemberSkillCutInView::ShowEffect(const MissionCharacterInfo& member) {
   if (const BuffType type = MarkedBuffOf(member); type != BuffType::None) return ShowMark(type);
-  if (member.SkillPower() == 0) return;
-  skillPower->SetNumber(member.SkillPower());
-  skillPower->FlyIn();
-  DelayedCall(*this, 0.6, [this] { skillPower->FadeOut(5 * frame); });
+  if (member.SkillPower() > 0) {  // some only weaken the rivals
+    skillPower->SetNumber(member.SkillPower());
+    skillPower->FlyIn();
+    DelayedCall(*this, 0.6, [this] { skillPower->FadeOut(5 * frame, 0.5f); });
+  }
   if (!gaugeEnd) return;
   DelayedCall(*this, 0.5, [this] { PlayParticle(gaugeChargeParticle); });
   DelayedCall(*this, 20 * frame, [this, place = member.place] { SendPowerToGauge(place); });

@@ -32,11 +32,14 @@ float LeagueSteps::ShareOf(int rank, int points) const {
 }
 
 LeagueBonus BonusOf(const SageLeagueGain& gain, const LeagueSteps& steps) {
-  LeagueBonus bonus{.points = gain.WinCountBonusPoint + gain.ConsecutiveWinBonusPoint, .rate = gain.CampaignBonusRate};
+  LeagueBonus bonus{.points = gain.WinCountBonusPoint + gain.ConsecutiveWinBonusPoint + gain.DisasterScoreBonusPoint,
+                    .rate = gain.CampaignBonusRate};
   if (gain.BeforeLeagueRank < steps.Last())  // what goes beyond the last rank is lost
     bonus.points -= std::max(0, gain.CurrentLeaguePoint - steps.Need(steps.Last()));
   if (bonus.points <= 0)
     bonus.points = 0;
+  else if (gain.DisasterScoreBonusPoint)
+    bonus.caption = gain.WinCountBonusPoint ? "デイリーWIN!&スコアボーナス" : "スコアボーナス";
   else if (gain.WinCountBonusPoint && gain.ConsecutiveWinBonusPoint)
     bonus.caption = "本日＆連勝ボーナス";
   else
@@ -204,7 +207,7 @@ void DropList::Init(int en, int growPoint, const std::vector<RewardInfo>& drops)
   DestroyChildren(*itemParent);
   icons.clear();
   for (const RewardInfo& drop : drops) {
-    if (drop.id == int(ItemIds::en) || drop.type == RewardType::exp) continue;
+    if (drop.id == int(ItemIds::en) || drop.id == int(ItemIds::growthPoint) || drop.type == RewardType::exp) continue;
     PresentItem& item = Store().GetSingleRewardItem(drop, itemParent.Get(), {});
     item.SetAutoMainImageScale();
     icons.push_back(item.object.Add<CanvasGroup>());

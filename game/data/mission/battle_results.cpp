@@ -47,6 +47,7 @@ std::vector<RewardInfo> RewardsIn(const Json& reply, std::string_view name) {
 void ReadGains(const Json& reply, auto& result) {
   result.get_mp = reply.Int("get_mp");
   result.final_score = reply.Int("final_score");
+  result.is_high_score = reply.Bool("high_score_flag", false);
   result.drop_items = RewardsIn(reply, "drop_items");
   result.bonus_drop_items = RewardsIn(reply, "bonus_drop_items");
   if (const float rate = FloatOr(reply, "bonus_exp_rate", 0); rate != 0) result.bonus_exp_rate = rate;

@@ -31,6 +31,7 @@ class MissionResultInfo {
     int get_mp = 0;
     std::vector<int> position_scores;
     int final_score = 0;
+    bool is_high_score = false;  // the player's best against rivals so far
     std::vector<RewardInfo> drop_items, bonus_drop_items;
     int before_class = 0, current_class = 0;
     int before_league_score = 0, current_league_score = 0, next_class_league_score = 0;
@@ -61,6 +62,7 @@ class YakusaiResultInfo {
     int get_event_pt = 0, special_bonus_event_pt = 0;
     int get_mp = 0;
     int final_score = 0;
+    bool is_high_score = false;  // the player's best against disasters so far
     bool is_last_reward_just_flag = false;
     std::vector<RewardInfo> drop_items, bonus_drop_items;
     int before_league_rank = 0, before_league_point = 0;

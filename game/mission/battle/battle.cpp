@@ -72,7 +72,7 @@ MissionCharacterInfo MakeFighter(const MyMiniInfo& card, int place) {
   return fighter;
 }
 
-static void NumberPlaces(Camp& camp) {
+void NumberPlaces(Camp& camp) {
   for (int place = 0; place < places; ++place) camp[place].place = place;
 }
 
@@ -207,6 +207,7 @@ static Battle DisasterBattle(const HomeData::YakusaiResultInfo::Info& result, Ra
   Battle battle{.mode = ModeType::Disaster,
                 .isWin = result.final_judge_result >= 1,
                 .finalScore = result.final_score,
+                .isHighScore = result.is_high_score,
                 .stage = result.end_yakusai.butai_info,
                 .disaster = result.start_yakusai,
                 .disasterAfter = result.end_yakusai};
@@ -222,6 +223,7 @@ static Battle TrainingBattle(const MissionResultInfo::Info& result, Random& rand
   Battle battle{.mode = ModeType::Training,
                 .isWin = result.final_judge_result >= 1,
                 .finalScore = result.final_score,
+                .isHighScore = result.is_high_score,
                 .stage = *Store().mission_stage_pick_info};
   for (size_t i = 0; i < battle.isPositionWin.size(); ++i)
     battle.isPositionWin[i] = result.position_judge_result[i] > 0;

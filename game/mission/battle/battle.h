@@ -14,16 +14,21 @@ enum class ModeType : int32_t { Training, Disaster };
 enum class DisasterFormType : int32_t { First = 1, Second, Third };  // Third: it has been defeated
 enum class DisasterDisappearCutinType : int32_t { None, KnockDown, NextForm };
 
+// Developers may begin with any part of the playback.
+enum class StartTiming : int32_t { Default, BattleField, LeaderBattle, Result };
+
 inline bool isSuperKakuseiMode = false;  // a developer sees all skills of the own party at work
 
 using Camp = std::array<MissionCharacterInfo, places>;
 
 struct Battle {
   ModeType mode{};
+  StartTiming startTiming{};
   Camp own, rival;         // nobody stands in a disaster's camp
   int lastCutInPhase = 0;  // the most skills that work in one position
   bool isWin = false;
   int finalScore = 0;
+  bool isHighScore = false;
   std::array<bool, 3> isPositionWin{};
   Manager::HomeData::MissionStagePickInfo stage;
   Manager::HomeData::YakusaiInfo disaster, disasterAfter;
@@ -44,6 +49,7 @@ struct Battle {
   const class DisasterCutInData* DisasterStaging() const;  // of its form, once that is loaded; or null
 };
 
+void NumberPlaces(Camp& camp);
 MissionCharacterInfo MakeFighter(const Manager::MyMiniInfo& card, int place);  // from the store's tables
 
 // What the server's log says of the fighters; then when they act, which differs from showing to showing.

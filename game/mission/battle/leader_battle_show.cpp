@@ -67,12 +67,35 @@ void LeaderBattleShow::PlayBand() {
   static const Curve leaderBattleBandEase{{0, 0, 4, 4}, {0.3, 0.44, 0.2, 0.2}, {0.7, 0.56, 0.2, 0.2}, {1, 1, 4, 4}};
   PlaySE("leaderbattle_cutin_se");
   leaderBattleBand->SetActive(true);
+  const float alpha = leaderBattleBandImage->Alpha();
+  leaderBattleBandImage->SetAlpha(0);
+  FadeTo(*leaderBattleBandImage, alpha, 4 * frame);
   for (const auto& [word, from] : {std::pair(leaderCharParent, leaderBattleImageSlideWidth),
                                    std::pair(battleCharParent, -leaderBattleImageSlideWidth)}) {
     word->SetAnchoredPosition({from, word->AnchoredPosition().y});
     MoveAnchoredXTo(*word, -from, seconds).SetEase(leaderBattleBandEase);
   }
-  At(24, [this] { leaderBattleBand->SetActive(false); });
+  BounceLetters();
+  At(20, [this] { FadeTo(*leaderBattleBandImage, 0, 4 * frame); });
+  At(25, [this] { leaderBattleBand->SetActive(false); });
+}
+
+// A wave runs through both words, from their outer ends.
+void LeaderBattleShow::BounceLetters() {
+  const auto bounce = [](Object& letter) {
+    const auto stretch = [&letter](float height, double seconds) {
+      return ScaleTo(letter, Vec3{1, height, 1}, seconds).SetEase(Ease::Linear);
+    };
+    Sequence(letter)
+        .Append(stretch(1.25f, 0.1))
+        .Append(stretch(0.75f, 2 * frame))
+        .Wait(frame)
+        .Append(stretch(1, 2 * frame));
+  };
+  const auto &first = leaderCharParent->Children(), &second = battleCharParent->Children();
+  for (size_t i = 0; i < first.size(); ++i) At(double(i + 4), [bounce, letter = Ref(*first[i])] { bounce(*letter); });
+  for (size_t i = 0; i < second.size(); ++i)
+    At(double(i + 4), [bounce, letter = Ref(*second[second.size() - 1 - i])] { bounce(*letter); });
 }
 
 void LeaderBattleShow::SkipToResult() {
@@ -86,7 +109,8 @@ void LeaderBattleShow::SkipToResult() {
 void LeaderBattleShow::Describe(Description& d) {
   using T = LeaderBattleShow;
   d.Members<&T::leaderBattleBand, &T::leaderCharParent, &T::battleCharParent, &T::cutInParent,
-            &T::fullScreenFinalFadeImage, &T::motes, &T::battleFinish, &T::leaderBattleCutInView>();
+            &T::fullScreenFinalFadeImage, &T::leaderBattleBandImage, &T::motes, &T::battleFinish,
+            &T::leaderBattleCutInView>();
 }
 
 }  // namespace Mission

@@ -28,9 +28,10 @@ class LeaderBattleShow : public Component {
  private:
   void At(double frames, std::function<void()> step);
   void PlayBand();
+  void BounceLetters();
 
   Ref<Object> leaderBattleBand, leaderCharParent, battleCharParent, cutInParent, motes;
-  Ref<Image> fullScreenFinalFadeImage;
+  Ref<Image> fullScreenFinalFadeImage, leaderBattleBandImage;
   std::vector<Ref<Object>> battleFinish;  // in any battle; then for each position won
   Ref<MissionLeaderBattleView> leaderBattleCutInView;
 

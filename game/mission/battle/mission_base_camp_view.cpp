@@ -97,6 +97,8 @@ void MissionBaseCampView::ShowStage() {
 }
 
 void MissionBaseCampView::PlayAnimation() {
+  playback->At(playback->schedule.result + 940 * frame, [this] { ShowResult(); });
+  if (!playback->schedule.playBaseCamp) return object.SetActive(false);
   const double camp = playback->schedule.camp;
   PlayVoice(playback->battle.own[0].charaId, playback->battle.IsDisaster() ? "disaster_select_1" : "mission_start_1");
   playback->At(0.3, [this] { PlayStartBand(); });
@@ -110,7 +112,6 @@ void MissionBaseCampView::PlayAnimation() {
       object.SetActive(false);
     });
   });
-  playback->At(playback->schedule.result + 940 * frame, [this] { ShowResult(); });
 }
 
 // The two words cross the screen while the stage is introduced.
@@ -190,6 +191,7 @@ void MissionBaseCampResultView::PlayAnimation() {
     FadeTo(*scoreGroup, 1, 11 * frame).SetEase(Ease::Linear);
     MoveAnchoredYTo(score, y, 11 * frame).SetEase(Ease::Linear);
   });
+  if (battle.isHighScore) playback->At(76 * frame, [this] { ResizeTo(*highScoreMask, {230, 52}, 10 * frame); });
 }
 
 static void Speak(const Battle& battle, std::string_view line, bool hasTwo) {
@@ -238,7 +240,7 @@ void MissionEffectIcon::Describe(Description& d) {
 
 void MissionBaseCampResultView::Describe(Description& d) {
   using T = MissionBaseCampResultView;
-  d.Members<&T::title, &T::continueGroup, &T::scoreGroup, &T::scoreNum>();
+  d.Members<&T::title, &T::continueGroup, &T::scoreGroup, &T::scoreNum, &T::highScoreMask>();
 }
 
 void MissionBaseCampView::Describe(Description& d) {

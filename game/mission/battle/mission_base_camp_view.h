@@ -48,6 +48,7 @@ class MissionBaseCampResultView : public Component {
   Ref<BattleTitle> title;
   Ref<CanvasGroup> continueGroup, scoreGroup;
   Ref<DigitRow> scoreNum;
+  Ref<Object> highScoreMask;
   const Playback* playback = nullptr;
 };
 

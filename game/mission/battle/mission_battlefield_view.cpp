@@ -54,8 +54,11 @@ void MissionBattlefieldView::MakeLeaderBattle(Vec2 screen) {
 
 void MissionBattlefieldView::PlayAnimation() {
   const Schedule& schedule = playback->schedule;
+  if (schedule.playLeaderBattle)
+    playback->At(schedule.leaders + 693 * frame, [this] { leaderBattle->PlayAnimation(); });
+  if (!schedule.playBattleField) return field->SetActive(schedule.playLeaderBattle);
   playback->At(schedule.camp + 250 * frame, [this] {
-    wipeObject->SetActive(true);
+    wipeObject->SetActive(playback->schedule.playBaseCamp);
     field->SetActive(true);
   });
   playback->At(schedule.camp + 268 * frame, [this] { wipeObject->SetActive(false); });
@@ -64,7 +67,6 @@ void MissionBattlefieldView::PlayAnimation() {
       for (const auto& [position, cutIn] : memberSkillCutInViewDic)
         if (int(playback->battle.GetActivateSkillCharaInfoList(position).size()) >= phase) cutIn->PlayAnimation(phase);
     });
-  playback->At(schedule.leaders + 693 * frame, [this] { leaderBattle->PlayAnimation(); });
 }
 
 void MissionBattlefieldView::SkipToResult() {

@@ -45,7 +45,16 @@ void MissionCharactersView::ForAll(const auto& action, int from) const {
 
 void MissionCharactersView::PlayAnimation() {
   const Schedule& schedule = playback->schedule;
-  PlayBaseCamp();
+  if (schedule.playBaseCamp)
+    PlayBaseCamp();
+  else
+    fighters[0]->object.SetActive(false);  // the leader stays behind
+  if (schedule.playBattleField) PlayBattlefield();
+  AnimateResult(schedule.result + 944 * frame);
+}
+
+void MissionCharactersView::PlayBattlefield() {
+  const Schedule& schedule = playback->schedule;
   playback->At(schedule.camp + 265 * frame, [this] {
     ForAll(
         [](MissionMiniChara& member, int place) {
@@ -62,7 +71,6 @@ void MissionCharactersView::PlayAnimation() {
       },
       1);
   for (int phase = 1; phase <= playback->battle.lastCutInPhase; ++phase) PlayPhase(phase);
-  AnimateResult(schedule.result + 944 * frame);
 }
 
 void MissionCharactersView::PlayBaseCamp() {
@@ -121,7 +129,10 @@ void MissionCharactersView::SkipToResult() {
 }
 
 void MissionCharactersView::ShowAllCharacter(bool isShown) {
-  ForAll([isShown](MissionMiniChara& fighter, int) { fighter.SetFigureShown(isShown); });
+  ForAll([isShown](MissionMiniChara& fighter, int place) {
+    fighter.SetFigureShown(isShown);
+    if (isShown && place > 0) fighter.SetRandomIdle();
+  });
 }
 
 void MissionCharactersView::ShowCharacter(PositionType position, bool isShown) {

@@ -22,6 +22,7 @@ class MissionCharactersView : public Component {
 
  private:
   void PlayBaseCamp();
+  void PlayBattlefield();
   void PlayPhase(int phase);
   void AnimateResult(double delayedTime);
   void ForAll(const auto& action, int from = 0) const;

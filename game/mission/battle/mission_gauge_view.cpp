@@ -31,9 +31,18 @@ void MissionTrainingGauge::GrowBar(float share, CampType camp) {
                .Insert(5 * frame, FadeTo(flash, 0, 5 * frame));
 }
 
+// It bursts, and a spark flies from its end to the middle of the screen.
 void MissionTrainingGauge::GoOut() {
+  constexpr double seconds = 20 * frame, wait = 5 * frame;
   gaugeObject->SetActive(false);
   MiniCharaUtil::PlayParticle(lastParticle);
+  slideParticle->SetActive(true);
+  const Vec3 place = object.LocalPosition();
+  MoveXTo(*slideParticle, -place.x, seconds).SetEase(Ease::Linear).SetDelay(wait);
+  MoveYTo(*slideParticle, -place.y, seconds)
+      .SetEase(place.y > 0 ? Ease::OutCubic : Ease::InCubic)
+      .SetDelay(wait)
+      .OnComplete([this] { slideParticle->SetActive(false); });
 }
 
 // ---- all of them
@@ -48,6 +57,7 @@ void MissionGaugeView::Initialize(const Playback& shown) {
   leaderBattleGauge->SetActive(false);
   if (battle.IsTraining()) shares.emplace(battle);
   for (const Ref<MissionTrainingGauge>& gauge : gauges) gauge->Initialize();
+  for (const Ref<Image>& bar : {disasterBar, disasterDamageBar}) bar->SetFillAmount(HpShare(battle.disaster.actual_hp));
   ShowHp(battle.disaster.actual_hp);
 }
 
@@ -59,14 +69,18 @@ void MissionGaugeView::PlayAnimation() {
 
 void MissionGaugeView::PlayTrainingAnimation() {
   const Schedule& schedule = playback->schedule;
-  playback->At(schedule.camp + 291 * frame, [this] { FadeTo(*canvasGroup, 1, 0.2); });
-  playback->At(schedule.leaders + 693 * frame, [this] {
-    for (const Ref<MissionTrainingGauge>& gauge : gauges) gauge->GoOut();
-  });
+  if (schedule.playBattleField) {
+    playback->At(schedule.camp + 291 * frame, [this] { FadeTo(*canvasGroup, 1, 0.2); });
+    playback->At(schedule.leaders + 693 * frame, [this] {
+      for (const Ref<MissionTrainingGauge>& gauge : gauges) gauge->GoOut();
+    });
+  }
+  if (!schedule.playLeaderBattle) return;
   playback->At(schedule.leaders + 717 * frame, [this] {
     ShowLeaderBars(0);
     leaderRivalBar->SetFillAmount(0);
     leaderBattleGauge->SetActive(true);
+    MiniCharaUtil::PlayParticle(leaderSpreadParticle);
   });
   playback->At(schedule.leaders + 733 * frame, [this] {
     FillTo(*leaderOwnBar, shares->ownRatio, 17 * frame).SetEase(Ease::Linear);
@@ -127,7 +141,15 @@ void MissionGaugeView::ShowHp(int hp) { disasterHp->SetText("HP:" + Util::Get3Di
 
 void MissionGaugeView::PlayDisasterAnimation() {
   const Schedule& schedule = playback->schedule;
-  const float share = HpShare(playback->battle.disaster.actual_hp);
+  if (!schedule.playLeaderBattle) return;
+  schedule.playBaseCamp ? FillDisasterGauge() : disasterCanvasGroup->SetAlpha(1);
+  for (const auto& [time, before, after] : schedule.DisasterHits(playback->battle, Random::Shared()))
+    playback->At(time, [this, before, after] { AnimateDisasterGauge(before, after); });
+  playback->At(schedule.result + 936 * frame, [this] { FadeTo(*disasterCanvasGroup, 0, 10 * frame); });
+}
+
+void MissionGaugeView::FillDisasterGauge() {
+  const float share = disasterBar->FillAmount();
   disasterBar->SetFillAmount(0);
   disasterDamageBar->SetFillAmount(0);
   disasterHp->SetAlpha(0);
@@ -136,9 +158,6 @@ void MissionGaugeView::PlayDisasterAnimation() {
     FillTo(*disasterBar, share, 0.5).OnComplete([this, share] { disasterDamageBar->SetFillAmount(share); });
   });
   playback->At(3.5, [this] { FadeTo(*disasterHp, 1, 10 * frame); });
-  for (const auto& [time, before, after] : schedule.DisasterHits(playback->battle, Random::Shared()))
-    playback->At(time, [this, before, after] { AnimateDisasterGauge(before, after); });
-  playback->At(schedule.result + 936 * frame, [this] { FadeTo(*disasterCanvasGroup, 0, 10 * frame); });
 }
 
 // What has been lost shines white for a moment.
@@ -157,14 +176,15 @@ void MissionGaugeView::AnimateDisasterGauge(int beforeHp, int afterHp) {
 
 void MissionTrainingGauge::Describe(Description& d) {
   using T = MissionTrainingGauge;
-  d.Members<&T::gaugeObject, &T::ownBar, &T::rivalBar, &T::ownFlash, &T::rivalFlash, &T::lastParticle>();
+  d.Members<&T::gaugeObject, &T::ownBar, &T::rivalBar, &T::ownFlash, &T::rivalFlash, &T::lastParticle,
+            &T::slideParticle>();
 }
 
 void MissionGaugeView::Describe(Description& d) {
   using T = MissionGaugeView;
   d.Members<&T::canvasGroup, &T::disasterCanvasGroup, &T::trainingObject, &T::disasterObject, &T::leaderBattleGauge,
             &T::leaderSpark, &T::gauges, &T::leaderOwnBar, &T::leaderRivalBar, &T::disasterBar, &T::disasterDamageBar,
-            &T::disasterHp>();
+            &T::disasterHp, &T::leaderSpreadParticle>();
 }
 
 }  // namespace Mission

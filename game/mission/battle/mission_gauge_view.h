@@ -25,6 +25,7 @@ class MissionTrainingGauge : public Component {
   Ref<Object> gaugeObject;
   Ref<Image> ownBar, rivalBar, ownFlash, rivalFlash;
   Ref<Particles> lastParticle;
+  Ref<Object> slideParticle;
   Tween ownGrowth, rivalGrowth;
 };
 
@@ -47,6 +48,7 @@ class MissionGaugeView : public Component {
   void Grow(PositionType position, float by, CampType camp);
   void ShowLeaderBars(float ownShare);
   void Clash();
+  void FillDisasterGauge();
   void AnimateDisasterGauge(int beforeHp, int afterHp);
   void ShowHp(int hp);
   float HpShare(int hp) const;
@@ -56,6 +58,7 @@ class MissionGaugeView : public Component {
   std::vector<Ref<MissionTrainingGauge>> gauges;  // sky, land, sea
   Ref<Image> leaderOwnBar, leaderRivalBar, disasterBar, disasterDamageBar;
   Ref<Text> disasterHp;
+  Ref<Particles> leaderSpreadParticle;
 
   const Playback* playback = nullptr;
   std::optional<GaugeShares> shares;

@@ -309,6 +309,10 @@ void MissionMiniChara::SetFigureShown(bool isShown) {
   if (miniChara) miniChara->object.SetActive(isShown);
 }
 
+void MissionMiniChara::SetRandomIdle() {
+  if (miniChara) miniChara->SetMotionTime(Z8MiniKyara::anim_idle, Random::Shared().Float(0, 0.4f));
+}
+
 void MissionMiniChara::SkipToResult(Vec2 position) {
   KillTweensOf(object);
   particleParent->SetActive(false);

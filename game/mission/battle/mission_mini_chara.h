@@ -56,6 +56,7 @@ class MissionMiniChara : public Component {
   void StopEffects();  // that last
   void SetEnableSerif(bool isEnabled);
   void SetFigureShown(bool isShown);
+  void SetRandomIdle();  // not all breathe in step
   void OnClickSerifButton();
   void SkipToResult(Vec2 position);
 

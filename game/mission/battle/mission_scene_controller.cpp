@@ -5,10 +5,12 @@
 #include "data/stories/story_to_read_info.h"
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
+#include "engine/widgets/canvas_group.h"
 #include "framework/windows/loading_curtain.h"
 #include "mission/battle/mission_base_camp_view.h"
 #include "mission/battle/mission_battlefield_view.h"
 #include "mission/battle/mission_characters_view.h"
+#include "mission/battle/mission_debug_manager.h"
 #include "mission/battle/mission_frame_counter.h"
 #include "mission/battle/mission_gauge_view.h"
 #include "mission/battle/mission_top_info_view.h"
@@ -30,7 +32,10 @@ static const KnownComponent<MissionSceneController> known;
 // ---- setting up
 
 Task<> MissionSceneController::MissionSetUp() {
-  playback.emplace(Playback{.battle = CurrentBattle(Random::Shared()), .owner = *this});
+  const std::optional<MissionDebugManager> debug = std::exchange(MissionDebugManager::next, {});
+  isDeveloperStart = debug.has_value();
+  playback.emplace(Playback{.battle = debug ? debug->MakeBattle(Random::Shared()) : CurrentBattle(Random::Shared()),
+                            .owner = *this});
   playback->characters = characters;
   playback->gauge = gaugeView;
   ShowButtons(false);
@@ -65,7 +70,7 @@ void MissionSceneController::PlayAnimation() {
   baseCampView->PlayAnimation();
   battlefieldView->PlayAnimation();
   gaugeView->PlayAnimation();
-  if (playback->battle.IsTraining()) {  // a disaster's gauge lies in the same corner
+  if (playback->battle.IsTraining() && playback->schedule.playBaseCamp) {  // a disaster's gauge lies in the same corner
     topInfo->PlayAnimation();
     playback->At(playback->schedule.leaders + 693 * frame, [this] { topInfo->Hide(); });
   }
@@ -73,12 +78,17 @@ void MissionSceneController::PlayAnimation() {
   if (Util::IsDebug() && SceneManager::Instance()->fps_visual->object.IsActive())
     Instantiate<MissionFrameCounter>(mainCanvasRect.Get()).object.SetLocalPosition({0, -600});
   playback->At(playback->schedule.end, [this] { touchScreen->SetActive(true); });
-  if (playback->battle.CanSkip()) playback->At(playback->schedule.end - 2.7, [this] { ShowButtons(false); });
+  if (playback->battle.CanSkip()) playback->At(playback->schedule.end - 2.7, [this] { HideSpeedAndSkipButton(); });
 }
 
 void MissionSceneController::ShowButtons(bool isShown) {
   speedButton->object.SetActive(isShown);
   skipButton->SetActive(isShown && playback->battle.CanSkip());
+}
+
+void MissionSceneController::HideSpeedAndSkipButton() {
+  buttons->SetInteractable(false);
+  FadeTo(*buttons, 0, 0.2);
 }
 
 void MissionSceneController::OnClickSkipButton() {
@@ -113,6 +123,7 @@ Task<> MissionSceneController::Leave() {
   co_await Seconds(0.4);
   characters->object.SetActive(false);
   baseCampView->HideBaseCampResult();
+  if (isDeveloperStart) co_return SceneManager::Instance()->LoadScene("Home");
   PopupManager::Instance()->PushPopup();
   if (playback->battle.IsDisaster() && !playback->battle.isWin) co_return FinishMissionScene();
   SceneManager::Instance()->FadeCurtainOut();
@@ -127,8 +138,8 @@ void MissionSceneController::FinishMissionScene() { Store().story_to_read->miss_
 
 void MissionSceneController::Describe(Description& d) {
   using T = MissionSceneController;
-  d.Members<&T::mainCanvasRect, &T::touchScreen, &T::speedButton, &T::skipButton, &T::resultParent, &T::characters,
-            &T::baseCampView, &T::battlefieldView, &T::gaugeView, &T::topInfo, &T::OnClickTouchScreen,
+  d.Members<&T::mainCanvasRect, &T::touchScreen, &T::speedButton, &T::skipButton, &T::buttons, &T::resultParent,
+            &T::characters, &T::baseCampView, &T::battlefieldView, &T::gaugeView, &T::topInfo, &T::OnClickTouchScreen,
             &T::OnClickSkipButton>();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/component.h"
 #include "mission/battle/playback.h"
 
+class CanvasGroup;
 class SpeedButton;
 
 namespace Mission {
@@ -29,10 +30,12 @@ class MissionSceneController : public Component {
   void SkipToResult();
   Task<> Leave();
   void ShowButtons(bool isShown);
+  void HideSpeedAndSkipButton();
   static void FinishMissionScene();
 
   Ref<Object> mainCanvasRect, touchScreen, skipButton, resultParent;
   Ref<SpeedButton> speedButton;
+  Ref<CanvasGroup> buttons;
   Ref<MissionCharactersView> characters;
   Ref<MissionBaseCampView> baseCampView;
   Ref<MissionBattlefieldView> battlefieldView;
@@ -41,6 +44,7 @@ class MissionSceneController : public Component {
 
   std::optional<Playback> playback;
   std::string battlefieldBackgroundSpriteName;
+  bool isDeveloperStart = false;  // nothing has been won
 };
 
 }  // namespace Mission

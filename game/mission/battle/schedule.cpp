@@ -7,13 +7,19 @@ double DisasterDisappearCutInDuration(DisasterDisappearCutinType type) {
   return seconds[size_t(type)];
 }
 
-Schedule::Schedule(const Battle& battle) {
+Schedule::Schedule(const Battle& battle)
+    : playBaseCamp(battle.startTiming < StartTiming::BattleField),
+      playBattleField(battle.startTiming < StartTiming::LeaderBattle),
+      playLeaderBattle(battle.startTiming < StartTiming::Result) {
+  constexpr double leftOut[] = {0, 8.8, 22.7, 31 + 1.0 / 3};  // by StartTiming
   constexpr double DisasterAppearCutInDuration = 3;
   constexpr double resultFrames = 31 + 4.0 / 30, untilTap = 34 + 1.0 / 6 - resultFrames;
-  camp = battle.IsDisaster() ? DisasterAppearCutInDuration : 0;
-  leaders = camp - onePhaseTime * (phases - battle.TotalPhaseNum());
+  camp = (battle.IsDisaster() && playBaseCamp ? DisasterAppearCutInDuration : 0) - leftOut[size_t(battle.startTiming)];
+  const int missingPhases = !playBattleField ? 0 : phases - battle.TotalPhaseNum();
+  leaders = camp - onePhaseTime * missingPhases;
   beams = leaders + leaderBattleDelay;
-  result = beams + (battle.IsDisaster() ? DisasterDisappearCutInDuration(battle.DisasterDisappearCutin()) : 0);
+  const bool seesItFall = battle.IsDisaster() && playLeaderBattle;
+  result = beams + (seesItFall ? DisasterDisappearCutInDuration(battle.DisasterDisappearCutin()) : 0);
   end = result + resultFrames + untilTap;
 }
 
@@ -24,7 +30,7 @@ std::vector<Schedule::Hit> Schedule::DisasterHits(const Battle& battle, Random& 
   const float hp = float(battle.disaster.actual_hp), shown = 0.7f * float(battle.DisasterDamage());
   const auto hpAfter = [&](int count) { return int(std::floor(hp - shown / float(hits) * float(count))); };
   std::vector<Hit> all;
-  for (int i = 0; i < hits; ++i) {
+  for (int i = 0; i < hits && playBattleField; ++i) {
     const double jitter = (random.Int(0, 10) - 5) / 10.0;
     all.push_back({Phase(1) + onePhaseTime / hitsInPhase * (i + jitter), hpAfter(i), hpAfter(i + 1)});
   }

@@ -16,6 +16,8 @@ struct Schedule {
 
   double Phase(int phase) const { return camp + battlePhaseStartTime + (phase - 1) * onePhaseTime; }
 
+  bool playBaseCamp = true, playBattleField = true, playLeaderBattle = true;  // what comes earlier is left out
+
   double camp = 0;     // a disaster's entrance comes before the rest of what happens at the camp
   double leaders = 0;  // earlier by each phase that isn't fought
   double beams = 0;    // the leaders' battle from its beams on

@@ -22,7 +22,7 @@ static void Present(Object& parent) { Instantiate<DisasterStageView>(&parent).In
 // A disaster that the player has already hit needs no introduction.
 static const HintTalkStart disaster(MissionStartType::yakusai, [](Object& parent) {
   const bool isKnown = Store().mission_select_info->GetSingleYakusai().IsFighting();
-  isKnown ? (void)party::MiniCharaMissionPartyEditView::Open(parent) : Present(parent);
+  isKnown ? party::MiniCharaMissionPartyEditView::Open(parent) : Present(parent);
 });
 
 static const HintTalkStart rival(MissionStartType::rival, Present);

@@ -24,6 +24,11 @@ void TellThatTimeIsOver() {
       .Show();
 }
 
+std::string_view DisasterRankName(const YakusaiInfo& info) {
+  constexpr std::array<std::string_view, 5> names{"初級", "初級", "中級", "上級", "超級"};
+  return names[info.rank >= 0 && info.rank < int(names.size()) ? size_t(info.rank) : 0];
+}
+
 float HpShare(const YakusaiInfo& info) {
   return info.max_hp > 0 ? std::clamp(float(info.actual_hp) / float(info.max_hp), 0.f, 1.f) : 0;
 }

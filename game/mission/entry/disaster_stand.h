@@ -6,8 +6,9 @@
 
 class Image;
 
-std::string TimeLeftText(const Manager::HomeData::YakusaiInfo& info);  // red in the last ten minutes
-void TellThatTimeIsOver();                                             // and go home
+std::string TimeLeftText(const Manager::HomeData::YakusaiInfo& info);           // red in the last ten minutes
+void TellThatTimeIsOver();                                                      // and go home
+std::string_view DisasterRankName(const Manager::HomeData::YakusaiInfo& info);  // "中級"
 float HpShare(const Manager::HomeData::YakusaiInfo& info);
 
 // The disaster that the player has met, as a figure that stands on its stage.

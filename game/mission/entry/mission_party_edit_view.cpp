@@ -2,6 +2,7 @@
 
 #include "battle/hint_talk/hint_window.h"
 #include "battle/hint_talk/stage_hints.h"
+#include "cards/awakened/editor/mini_party_mission_win.h"
 #include "cards/training/model/party_screen_manager.h"
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"
@@ -49,11 +50,11 @@ static Awakened::StagePower GetYakusaiTotalValue(const Awakened::Slots& rows) {
   return sum;
 }
 
-MiniCharaMissionPartyEditView& MiniCharaMissionPartyEditView::Open(Object& parent) {
+void MiniCharaMissionPartyEditView::Open(Object& parent) {
+  if (MiniPartyMissionWin::isUsed)
+    return MiniPartyMissionWin::Open(parent, Unowned{[] { Start().GetReturnCallback()(); }});
   PartyScreenManager::InitPartyKakuseiScreenData().InitPartyEdit();
-  auto& view = Instantiate<MiniCharaMissionPartyEditView>(&parent);
-  view.Init();
-  return view;
+  Instantiate<MiniCharaMissionPartyEditView>(&parent).Init();
 }
 
 void MiniCharaMissionPartyEditView::Init() {

@@ -12,7 +12,7 @@ namespace party {
 
 class MiniCharaMissionPartyEditView : public Component {
  public:
-  static MiniCharaMissionPartyEditView& Open(Object& parent);  // for the store's mission start
+  static void Open(Object& parent);  // for the store's mission start
   static void Describe(Description& d);
 
  private:

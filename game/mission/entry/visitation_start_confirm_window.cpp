@@ -48,10 +48,9 @@ void VisitationStartConfirmWindow::Init(int party, const ItemSelectSetData::Item
 }
 
 void VisitationStartConfirmWindow::ShowDisaster(const YakusaiInfo& info) {
-  constexpr std::array classNames{"下級", "中級", "上級", "超級"};
   enemy->Show(info);
   enemyNameText->SetText(fmt::format("{}　Lv.{}", info.name, info.level));
-  levelClassText->SetText(classNames[size_t(std::clamp(info.rank, 1, int(classNames.size()))) - 1]);
+  levelClassText->SetText(std::string(DisasterRankName(info)));
   positionImage->object.SetActive(info.pos != MissionCharaPosition::none);
   party::ShowMark(*positionImage, info.pos);
   hpBar->SetFillAmount(HpShare(info));

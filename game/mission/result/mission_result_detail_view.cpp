@@ -15,6 +15,7 @@
 #include "figures/filters/filter_window.h"
 #include "framework/objects.h"
 #include "framework/windows/z8_window.h"
+#include "mission/entry/disaster_stand.h"
 #include "util/names.h"
 #include "util/text.h"
 
@@ -27,6 +28,7 @@ static const KnownComponent<MissionResultBox> knownBox;
 static const KnownComponent<MissionResultDetailView> known;
 
 constexpr std::array parameterNames{"パッション", "ハッピー", "リラックス", "クール", "プライド"};
+constexpr std::array parameterColours{"#ff4765", "#f3981e", "#1d8f45", "#1e95e8", "#b02af3"};
 constexpr std::array positionNames{"リーダー", "スカイ", "ランド", "マリン"};
 constexpr std::string_view risen = "<color=#ff1568>{}</color>";
 
@@ -124,7 +126,7 @@ void MissionResultDetailView::ShowSummary() {
     const auto& result = Store().yakusai_result_info->GetResult();
     const HomeData::YakusaiInfo& met = result.start_yakusai;
     AddBox("総攻撃力").AddLine(ToSeparate(result.self_params_total_multiplied_by_mp));
-    MissionResultBox& disaster = AddBox(fmt::format("{}　Lv.{}", met.name, met.level));
+    MissionResultBox& disaster = AddBox(fmt::format("{}　{} Lv{}", met.name, DisasterRankName(met), met.level));
     disaster.AddLine("HP　" + Compare(met.actual_hp, result.end_yakusai.actual_hp));
   } else {
     const auto& result = Store().mission_result_info->GetResult();
@@ -136,13 +138,17 @@ void MissionResultDetailView::ShowSummary() {
       if (i < result.position_scores.size()) box.AddLine("スコア　" + ToSeparate(result.position_scores[i]));
     }
   }
-  for (size_t position = 0; position < positionNames.size(); ++position) {
-    MissionResultBox& box = AddBox(positionNames[position]);
-    for (const auto& [place, parameters] : details.final)
-      if (place.party == 0 && PositionOf(place) == position)
-        box.AddLine(fmt::format("{}　{}", NameOf(place),
-                                Compare(Awakened::Sum(MemberAt(place).commu_bonus), Awakened::Sum(parameters))));
-  }
+  for (size_t position = 0; position < positionNames.size(); ++position)
+    for (const int party : {0, 1})
+      if (party == 0 || !outcome.isDisaster) ShowMembers(party, position);
+}
+
+void MissionResultDetailView::ShowMembers(int party, size_t position) {
+  MissionResultBox& box = AddBox(positionNames[position], party == 1);
+  for (const auto& [place, parameters] : details.final)
+    if (place.party == party && PositionOf(place) == position)
+      box.AddLine(fmt::format("{}　{}", NameOf(place),
+                              Compare(Awakened::Sum(MemberAt(place).commu_bonus), Awakened::Sum(parameters))));
 }
 
 // ---- what has happened
@@ -164,8 +170,9 @@ void MissionResultDetailView::ShowFighter(const Place& place) {
   if (const auto changes = details.characteristics.find(place); changes != details.characteristics.end()) {
     MissionResultBox& box = AddBox(NameOf(place) + "　特性評価", place.party == 1);
     for (const CharacteristicChange& change : changes->second)
-      box.AddLine(fmt::format("「{}」　{} {}", Store().characteristic_table->GetInfo(change.id).name,
-                              parameterNames[size_t(change.parameter)], Compare(change.before, change.after)));
+      box.AddLine(fmt::format("「{}」　<color={}>{}</color> {}", Store().characteristic_table->GetInfo(change.id).name,
+                              parameterColours[size_t(change.parameter)], parameterNames[size_t(change.parameter)],
+                              Compare(change.before, change.after)));
   }
   if (const auto change = details.event.find(place); change != details.event.end())
     AddBox(NameOf(place) + "　厄災特効").ShowParameters(change->second);
@@ -176,8 +183,21 @@ void MissionResultDetailView::ShowItems() {
     const ItemTable::Info& item = Store().item_table->GetInfo(id);
     MissionResultBox& box = AddBox("アイテム　" + item.name);
     box.AddLine(item.effect_description);
-    AddEffect(box, effect);
+    const std::vector<ItemEffectTable::Info>& rows = Store().item_effect_table->GetInfo(id);
+    const bool isChoosy = std::ranges::any_of(rows, [](const ItemEffectTable::Info& row) {
+      return row.effect_type == 101 || row.effect_type == 103 || row.effect_type == 104;
+    });
+    AddEffect(box, effect, isChoosy);
   }
+}
+
+// It works on some characters or characteristics only.
+static bool IsChoosy(MissionSkillId skill, int level) {
+  return std::ranges::any_of(Store().mission_skill_effect_table->GetSkillinfoByLevelt(skill, level),
+                             [](const MissionSkillEffectTable::Info& row) {
+                               return !row.key_character.empty() || !row.key_contry.empty() ||
+                                      !row.key_characteristic.empty() || !row.key_characteristic_type.empty();
+                             });
 }
 
 void MissionResultDetailView::ShowSkill(const Place& place) {
@@ -186,26 +206,28 @@ void MissionResultDetailView::ShowSkill(const Place& place) {
   const MyMiniInfo& member = MemberAt(place);
   const auto& form = Store().mission_character_table->GetInfo(member.card_id);
   const bool isLeader = place.no == 0;
-  const auto skill = Store().mission_skill_table->GetSkillinfoByLevel(
-      isLeader ? form.disaster_leader_skill_id : form.disaster_member_skill_id,
-      isLeader ? member.disaster_leader_skill_lv : member.disaster_member_skill_lv);
+  const MissionSkillId id = isLeader ? form.disaster_leader_skill_id : form.disaster_member_skill_id;
+  const int level = isLeader ? member.disaster_leader_skill_lv : member.disaster_member_skill_lv;
+  const auto skill = Store().mission_skill_table->GetSkillinfoByLevel(id, level);
   MissionResultBox& box =
       AddBox(fmt::format("{}　{}", form.name, isLeader ? "リーダースキル" : "メンバースキル"), place.party == 1);
   box.AddLine(fmt::format("「{}」", skill.skill_name));
   box.AddLine(skill.description);
-  for (const EffectChange& effect : effects->second) AddEffect(box, effect);
+  for (const EffectChange& effect : effects->second) AddEffect(box, effect, IsChoosy(id, level));
 }
 
-void MissionResultDetailView::AddEffect(MissionResultBox& box, const EffectChange& effect) const {
+void MissionResultDetailView::AddEffect(MissionResultBox& box, const EffectChange& effect, bool isChoosy) const {
   if (effect.type == Effect::ScoreUp) return box.AddLine("スコア　" + Compare(effect.beforeScore, effect.afterScore));
-  if (effect.type == Effect::ParamUp) {
-    for (const int party : {0, 1}) AddPower(box, effect, party);
-    return;
-  }
   constexpr size_t everybody = 10;
+  if (isChoosy || (effect.type != Effect::ParamUp && effect.targets.size() < everybody)) AddTargets(box, effect);
+  if (effect.type != Effect::ParamUp) return;
+  for (const int party : {0, 1}) AddPower(box, effect, party);
+}
+
+void MissionResultDetailView::AddTargets(MissionResultBox& box, const EffectChange& effect) const {
   std::string names;
   for (const Place& place : effect.targets) names += (names.empty() ? "対象　" : "、") + NameOf(place);
-  if (!names.empty() && effect.targets.size() < everybody) box.AddLine(names);
+  if (!names.empty()) box.AddLine(names);
 }
 
 // Against a disaster the leader stands alone; elsewhere they count in every position.
@@ -231,7 +253,7 @@ void MissionResultDetailView::ShowBattles() {
   if (!history || history->size() < 2) return;
   MissionResultBox& box = AddBox("戦闘記録");
   for (size_t battle = 1; battle < history->size(); ++battle)
-    box.AddLine(fmt::format("{}戦目　HP {}", battle, Compare((*history)[battle - 1], (*history)[battle])));
+    box.AddLine(fmt::format("{}回目　HP {}", battle, Compare((*history)[battle - 1], (*history)[battle])));
 }
 
 void MissionResultDetailView::Close() {

@@ -42,12 +42,15 @@ class MissionResultDetailView : public Component {
 
   void ShowPage(int page);
   void ShowSummary();
+  void ShowMembers(int party, size_t position);
   void ShowStage();
   void ShowFighter(const MissionDetails::Place& place);
   void ShowSkill(const MissionDetails::Place& place);
   void ShowItems();
   void ShowBattles();
-  void AddEffect(MissionResultBox& box, const MissionDetails::EffectChange& effect) const;
+  // isChoosy: it doesn't work on everybody, so its targets are named.
+  void AddEffect(MissionResultBox& box, const MissionDetails::EffectChange& effect, bool isChoosy) const;
+  void AddTargets(MissionResultBox& box, const MissionDetails::EffectChange& effect) const;
   void AddPower(MissionResultBox& box, const MissionDetails::EffectChange& effect, int party) const;
   std::string NameOf(const MissionDetails::Place& place) const;
   const Manager::MyMiniInfo& MemberAt(const MissionDetails::Place& place) const;

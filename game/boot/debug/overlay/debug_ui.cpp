@@ -1,5 +1,6 @@
 #include "boot/debug/overlay/debug_ui.h"
 
+#include "cards/awakened/editor/mini_party_mission_win.h"
 #include "core/text.h"
 #include "data/data_manager.h"
 #include "data/forging/picks.h"
@@ -9,6 +10,8 @@
 #include "engine/widgets/input_field.h"
 #include "engine/widgets/toggle.h"
 #include "forging/formation/trial_test.h"
+#include "mission/battle/mission_debug_manager.h"
+#include "resources/scene_manager.h"
 #include "util/servers/environment.h"
 
 namespace Z8 {
@@ -20,6 +23,7 @@ static const KnownComponent<DebugUI_02_forging_shootin_mode> filming;
 static const KnownComponent<DebugUI_03_forging_limit> limited;
 static const KnownComponent<DebugUI_04_forging_limit_view_status> rivals;
 static const KnownComponent<DebugUI_05_forging_limit_stage> stage;
+static const KnownComponent<DebugUI_06_mission> mission;
 
 bool DebugUI::CreateDebugUI(Object& parent) {
   if (!Util::IsDebug()) return false;
@@ -31,7 +35,6 @@ bool DebugUI::CreateDebugUI(Object& parent) {
   return !existing;
 }
 
-void DebugUI::OnStart() { rootObj->SetActive(false); }
 void DebugUI::OnClick_Disp() { rootObj->SetActive(!rootObj->IsActiveSelf()); }
 void DebugUI::Describe(Description& d) {
   d.Members<&DebugUI::rootObj, &DebugUI::debugUIButton_canvasGroup, &DebugUI::OnClick_Disp>();
@@ -147,6 +150,43 @@ void DebugUI_05_forging_limit_stage::OnClick_Reset() {
 void DebugUI_05_forging_limit_stage::Describe(Description& d) {
   using T = DebugUI_05_forging_limit_stage;
   d.Members<&T::debugSetStageToggle, &T::inputs, &T::onToggle_SetStage, &T::OnClick_Reset>();
+}
+
+// ---- a mission's battle
+
+static int NumberIn(const Ref<InputField>& input, int otherwise) {
+  return Strings::ToInt(input->GetText()).value_or(otherwise);
+}
+
+void DebugUI_06_mission::OnEnable() {
+  disaster->SetQuietly(false);
+  earlierEditor->SetQuietly(party::MiniPartyMissionWin::isUsed);
+}
+
+void DebugUI_06_mission::OnEarlierEditor(bool isOn) { party::MiniPartyMissionWin::isUsed = isOn; }
+
+void DebugUI_06_mission::OnClick_Start(int timing) {
+  using namespace Mission;
+  const auto form = [](const Ref<InputField>& input) { return DisasterFormType(std::clamp(NumberIn(input, 1), 1, 3)); };
+  MissionDebugManager battle{.startTiming = StartTiming(timing),
+                             .mode = disaster->IsOn() ? ModeType::Disaster : ModeType::Training,
+                             .rivalLeader = MissionCharaId(NumberIn(rivalLeader, 0)),
+                             .disasterModel = NumberIn(disasterModel, 1),
+                             .startForm = form(startForm),
+                             .endForm = form(endForm)};
+  for (size_t place = 0; place < members.size(); ++place) {
+    battle.members[place] = MissionCharaId(NumberIn(members[place], 0));
+    battle.activateSkill[place] = skills->GetText().contains(std::to_string(place));
+  }
+  MissionDebugManager::next = battle;
+  object.GetInParents<DebugUI>()->Fold();
+  Manager::SceneManager::Instance()->LoadScene("Mission");
+}
+
+void DebugUI_06_mission::Describe(Description& d) {
+  using T = DebugUI_06_mission;
+  d.Members<&T::disaster, &T::earlierEditor, &T::OnEarlierEditor, &T::members, &T::rivalLeader, &T::skills,
+            &T::disasterModel, &T::startForm, &T::endForm, &T::OnClick_Start>();
 }
 
 }  // namespace Z8

@@ -18,7 +18,8 @@ class DebugUI : public Component {
 
   Ref<CanvasGroup> debugUIButton_canvasGroup;  // of the button that shows and hides the rest
 
-  void OnStart() override;
+  void OnStart() override { Fold(); }
+  void Fold() { rootObj->SetActive(false); }
   static void Describe(Description& d);
 
  private:
@@ -113,6 +114,22 @@ class DebugUI_05_forging_limit_stage : public Component {
 
   Ref<Toggle> debugSetStageToggle;
   std::array<Ref<InputField>, StageOverrides::names.size()> inputs;
+};
+
+// ---- a mission's battle, put together by its numbers and played from any of its parts on
+
+class DebugUI_06_mission : public Component {
+ public:
+  static void Describe(Description& d);
+
+ private:
+  void OnEnable() override;
+  void OnEarlierEditor(bool isOn);
+  void OnClick_Start(int timing);  // a Mission::StartTiming
+
+  Ref<Toggle> disaster, earlierEditor;
+  std::vector<Ref<InputField>> members;                                    // by place
+  Ref<InputField> rivalLeader, skills, disasterModel, startForm, endForm;  // skills: the places whose skills work
 };
 
 }  // namespace Z8

@@ -90,11 +90,12 @@ void MiniCharaPartyEditCommonProcess::NormalClick(int pos) {
   auto& view = Instantiate<SelectMiniCharaView>(&object);
   view.Init(SelectPosOf(pos), GetMissionCharaPosition(pos), {*this, [this] { RefreshBunnerCard(); }});
   view.tutorial = tutorial;
+  view.asksForDetails = !detailsTutorial;
   view.Open();
 }
 
 void MiniCharaPartyEditCommonProcess::LongClick(int pos) {
-  Store().ShowMiniShousai(Draft().Rows()[pos], {*this, [this] { RefreshBunnerCard(); }}, nullptr, {});
+  Store().ShowMiniShousai(Draft().Rows()[pos], {*this, [this] { RefreshBunnerCard(); }}, nullptr, detailsTutorial);
 }
 
 void MiniCharaPartyEditCommonProcess::SkillInfo() {

@@ -27,7 +27,8 @@ class MiniCharaPartyEditCommonProcess : public Component {
   void RefreshBunnerCard();
   MiniPartyDraft& Draft() const { return dataManager->draft; }
 
-  Callback<> tutorial;  // the guide goes on when a slot has been filled
+  Callback<> tutorial;         // the guide goes on when a slot has been filled
+  Callback<> detailsTutorial;  // and when the player has looked at a member; without it, that is part of the choice
 
   void SkillInfo();
   void SetAutoParty();

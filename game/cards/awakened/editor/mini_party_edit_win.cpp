@@ -16,11 +16,12 @@ void MiniPartyEditWin::Init(Callback<> callback) {
   editor->Init({*this, close});
 }
 
-void MiniPartyEditWin::OpenConfirmWindow() {
+void MiniPartyEditWin::OpenConfirmWindow(const std::array<Manager::ItemID, 3>& useItems) {
   MiniPartyDraft& draft = Common().Draft();
   if (!draft.CheckAllSetCards()) return;
-  draft.CallPartyUpdateApi(
-      {*this, [this, &draft] { Features::OpenMissionStart(*object.Parent(), draft.GetActualPartyTab(), {}); }});
+  draft.CallPartyUpdateApi({*this, [=, this, &draft] {
+                              Features::OpenMissionStart(*object.Parent(), draft.GetActualPartyTab(), useItems);
+                            }});
 }
 
 }  // namespace party

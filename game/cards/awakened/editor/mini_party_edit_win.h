@@ -10,12 +10,14 @@ class MiniPartyEditWin : public Component {
   void Init(Callback<> callback);  // makes its model. callback: the player has left it
   void Open() { editor->Open(); }
   void Close() { Common().Close(); }
-  void OpenConfirmWindow();  // saves a full party, and goes on to the mission's start
+  // Saves a full party, and goes on to the mission's start.
+  void OpenConfirmWindow(const std::array<Manager::ItemID, 3>& useItems = {});
   static void Describe(Description& d) { d.Members<&MiniPartyEditWin::editor>(); }
 
- private:
+ protected:
   MiniCharaPartyEditCommonProcess& Common() const { return *editor->object.Get<MiniCharaPartyEditCommonProcess>(); }
 
+ private:
   Ref<MiniCharaPartyEditView> editor;
 };
 

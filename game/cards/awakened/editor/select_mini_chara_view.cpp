@@ -159,6 +159,10 @@ void SelectMiniCharaView::PutSuggestionFirst() {
 void SelectMiniCharaView::PlayTutorial() {
   const Ref<Object> cell = baseWindow->CellOf(suggestedRow);
   if (!cell) return MiniTutorialController::Dismiss();  // the player has nobody else
+  if (!asksForDetails) {
+    isSkipToNextPass = true;
+    return MiniTutorialController::GoOnWith(ChoiceSteps());
+  }
   MiniTutorialController::GoOnWith({{.serifu = "どうやらこの中に、\n訓練を有利に戦える\n魔法使いがおるようじゃな。",
                                      .mini_pos = besideList,
                                      .serifu_pos_ref = PosRef::down,
@@ -172,24 +176,30 @@ void SelectMiniCharaView::PlayTutorial() {
 
 void SelectMiniCharaView::PlayNextTutorial() {
   if (std::exchange(isSkipToNextPass, true)) return;
+  std::vector<MiniTutorialStep> steps{
+      {.serifu = "さて、それでは\nリーダーはこやつに\n任せるとしよう。",
+       .mini_pos = besideList,
+       .serifu_pos_ref = PosRef::down,
+       .return_all_images = true},
+      {.serifu = "ちなみに能力が高く、\nたくさんの特性を持った覚醒キャラは\nより活躍がしやすくなるのじゃ。"}};
+  std::ranges::move(ChoiceSteps(), std::back_inserter(steps));
+  MiniTutorialController::GoOnWith(steps);
+}
+
+std::vector<MiniTutorialStep> SelectMiniCharaView::ChoiceSteps() const {
   const Ref<Object> cell = baseWindow->CellOf(suggestedRow), &close = PreMissionTutorialPass2[0];
   Object& layer = WindowLayer(object);
-  MiniTutorialController::GoOnWith(
-      {{.serifu = "さて、それでは\nリーダーはこやつに\n任せるとしよう。",
-        .mini_pos = besideList,
-        .serifu_pos_ref = PosRef::down,
-        .return_all_images = true},
-       {.serifu = "ちなみに能力が高く、\nたくさんの特性を持った覚醒キャラは\nより活躍がしやすくなるのじゃ。"},
-       {.arrow_pos = MiddleOf(*cell, layer) + Vec2{0, 120},
-        .arrow_pos_ref = PosRef::down,
-        .highlight_images = {cell},
-        .restrict_tap_highlight = true,
-        .end_auto_next_pass = true},
-       {.arrow_pos = MiddleOf(*close, layer) + Vec2{0, -90},
-        .arrow_pos_ref = PosRef::up,
-        .highlight_images = PreMissionTutorialPass2,
-        .return_all_images = true,
-        .restrict_tap_highlight = true}});
+  return {{.arrow_pos = MiddleOf(*cell, layer) + Vec2{0, 120},
+           .arrow_pos_ref = PosRef::down,
+           .highlight_images = {cell},
+           .return_all_images = true,
+           .restrict_tap_highlight = true,
+           .end_auto_next_pass = true},
+          {.arrow_pos = MiddleOf(*close, layer) + Vec2{0, -90},
+           .arrow_pos_ref = PosRef::up,
+           .highlight_images = PreMissionTutorialPass2,
+           .return_all_images = true,
+           .restrict_tap_highlight = true}};
 }
 
 void SelectMiniCharaView::Describe(Description& d) {

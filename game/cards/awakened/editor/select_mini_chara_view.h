@@ -6,6 +6,7 @@
 class Dropdown;
 class Image;
 class StageBuffMarkView;
+struct MiniTutorialStep;
 
 namespace party {
 
@@ -16,7 +17,8 @@ class SelectMiniCharaView : public Component {
  public:
   void Init(int selectPos, Manager::MissionCharaPosition missionPos, Callback<> callback);  // callback: it closes
   void Open();
-  Callback<> tutorial;  // the guide goes on once this has closed
+  Callback<> tutorial;         // the guide goes on once this has closed
+  bool asksForDetails = true;  // it wants the player to look at a character before the choice
   void MiniCharaClick(int pos);
   static void Describe(Description& d);
 
@@ -33,6 +35,7 @@ class SelectMiniCharaView : public Component {
 
   void PlayTutorial();      // the guide lets the player look at a character
   void PlayNextTutorial();  // and then choose it
+  std::vector<MiniTutorialStep> ChoiceSteps() const;
   void PutSuggestionFirst();
 
   Ref<PartyMiniCharaBaseWindow> baseWindow;

@@ -8,6 +8,7 @@
 #include "engine/draw/texture.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "framework/controls/z8_button.h"
+#include "mission/entry/disaster_stand.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "training/views/ikusei_sound_manager.h"
@@ -26,10 +27,6 @@ namespace {
 
 constexpr double openTime = 1. / 3;
 constexpr float bannerY = 89.1f;
-
-float HpShare(const YakusaiInfo& info) {
-  return info.max_hp > 0 ? std::clamp(float(info.actual_hp) / float(info.max_hp), 0.f, 1.f) : 0;
-}
 
 }  // namespace
 
@@ -105,8 +102,7 @@ void DisasterAppearView::ShowBanner() {
 }
 
 void DisasterAppearView::ShowInfo() {
-  constexpr const char* classNames[] = {"下級", "中級", "上級", "超級"};
-  classText->SetText(classNames[std::clamp(info.rank, 1, 4) - 1]);
+  classText->SetText(std::string(DisasterRankName(info)));
   nameAndLevelText->SetText(fmt::format("{}   Lv.{}", info.name, info.level));
   hpBar->SetFillAmount(HpShare(info));
   hpText->SetText(Util::Get3DigitSring(info.actual_hp) + "/" + Util::Get3DigitSring(info.max_hp));

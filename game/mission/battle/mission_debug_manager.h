@@ -1,0 +1,33 @@
+// MissionDebugManager: a battle that developers put together and watch from any of its parts on, without a server. The
+// scene "Mission" takes it in place of the last one that was fought:
+//
+//   MissionDebugManager::next = MissionDebugManager{.startTiming = StartTiming::LeaderBattle};
+//   SceneManager::Instance()->LoadScene("Mission");
+#pragma once
+
+#include "mission/battle/battle.h"
+
+namespace Mission {
+
+struct MissionDebugManager {
+  static std::optional<MissionDebugManager> next;
+
+  StartTiming startTiming{};
+  ModeType mode{};
+  std::array<MissionCharaId, places> members = Usual();  // by place; rivals have the same, but for their leader
+  MissionCharaId rivalLeader{24};
+  std::array<bool, places> activateSkill{};
+  int disasterModel = 1;
+  DisasterFormType startForm = DisasterFormType::First, endForm = DisasterFormType::Second;
+
+  Battle MakeBattle(Random& random) const;  // won by chance
+
+ private:
+  static std::array<MissionCharaId, places> Usual();
+  MissionCharacterInfo Fighter(MissionCharaId form, int place) const;
+  void AddDisaster(Battle& battle) const;
+};
+
+inline std::optional<MissionDebugManager> MissionDebugManager::next;
+
+}  // namespace Mission
