@@ -126,6 +126,8 @@ void MiniTutorialController::BeginStep(const Info& step) {
   typing.Stop();
   Serifu->SetVisibleLetters(-1);
   Arrow->SetActive(false);
+  KillTweensOf(*more);
+  more->object.SetActive(false);
   message_skip_curtain_obj->SetActive(!step.serifu.empty());
   cant_touch_obj->SetActive(true);
   close_callback = step.close_callback;
@@ -139,7 +141,10 @@ void MiniTutorialController::AwaitPlayer(const Info& step) {
   cant_touch_obj->SetActive(!step.restrict_tap_highlight);
   if (status != Status::Doing || step.restrict_tap_highlight) return;
   status = Status::Ready;
-  if (step.end_auto_next_pass) NextPass();
+  if (step.end_auto_next_pass) return NextPass();
+  more->object.SetActive(true);
+  more->SetColour({});
+  FadeTo(*more, 0, 0.5).SetEase(Ease::InQuad).SetLoops(-1, Loop::BackAndForth);
 }
 
 // ---- the guide
@@ -276,5 +281,5 @@ void MiniTutorialController::Describe(Description& d) {
   using T = MiniTutorialController;
   TutorialOverlay::Describe(d);
   d.Members<&T::canvas, &T::balloonCanvas, &T::message_skip_curtain_obj, &T::SefiruGroup, &T::Serifu, &T::SerifuPos,
-            &T::OnCantTouchObj, &T::OnMessageSkipCurtain>();
+            &T::more, &T::OnCantTouchObj, &T::OnMessageSkipCurtain>();
 }

@@ -168,7 +168,7 @@ TutorialGuide::Steps TutorialGuide::TourOfCommusInGarden() {
       PutsBack({.serifu = partnersHelp, .highlight_images = {plate}}),
       {.serifu = morePartnersHelpMore},
       PutsBack({.serifu = chooseOne,
-                .highlight_images = {commus, risk, partners},
+                .highlight_images = {partners, commus, risk},  // the shade of "partners" lies below the others
                 .restrict_tap_highlight = true,
                 .pass_start_callback = enablesPlate(false),
                 .close_callback = enablesPlate(true)}),
