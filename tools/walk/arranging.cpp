@@ -1,6 +1,4 @@
 // The commands with which a walk arranges its servers and its player.
-#include <unistd.h>
-
 #include "core/files.h"
 #include "core/text.h"
 #include "data/data_manager.h"
@@ -22,9 +20,6 @@
 namespace Walks {
 
 using Manager::RewardType;
-
-// Below the ports that the system gives to whoever asks: nobody else takes it while the servers are down.
-static int Port() { return 10'000 + getpid() % 20'000; }
 
 static Json ToValue(const Target& word) {
   if (word.isText) return word.name;
@@ -89,9 +84,18 @@ void Session::AddArrangements() {
 
 // ---- the servers
 
+// Another walk may have the port: process numbers come again soon on some machines.
 void Session::StartServers() {
-  setenv("SERVERS", fmt::format("http://127.0.0.1:{}", Port()).c_str(), 1);
-  servers_.emplace(place_.home / "players.sqlite", BuildFolder() / "content/network", Port());
+  constexpr int mostAttempts = 10;
+  for (int attempt = 1; !servers_; ++attempt) {
+    try {
+      servers_.emplace(place_.home / "players.sqlite", BuildFolder() / "content/network", port_);
+    } catch (const std::runtime_error&) {
+      if (attempt == mostAttempts) throw;
+      ++port_;
+    }
+  }
+  setenv("SERVERS", fmt::format("http://127.0.0.1:{}", port_).c_str(), 1);
   servers_->Game().SetNow(Now());
   servers_->Game().Seed(memory_.seed);
 }

@@ -1,6 +1,8 @@
 // A walk through the game itself, without a window: for a player whose device is empty, against servers of its own.
 #pragma once
 
+#include <unistd.h>
+
 #include <filesystem>
 
 #include "data/training/random_manager.h"
@@ -78,6 +80,7 @@ class Session {
   Memory memory_;
   std::optional<RandomManager::Source> runsChance_;
   Walk walk_;
+  int port_ = 10'000 + getpid() % 20'000;  // the system gives it to nobody else while the servers are down
   std::optional<Server::StandIn> servers_;
   std::optional<App> game_;
   bool diesWithRequest_ = false;                   // once the server has carried out the one whose reply is held back

@@ -47,7 +47,7 @@ static int HexIn(const std::string& colourCode) {  // "#e0605a"
   return hex;
 }
 
-void StageController::Show(MissionStageId id, int mpCost, bool isChance) {
+void StageController::Show(MissionStageId id, int mpCost) {
   const MissionStageTableP::Info& info = Store().mission_stage_table->GetInfo(id);
   stageId = id;
   object.SetName(fmt::format("Stage{}", int(id)));
@@ -56,8 +56,9 @@ void StageController::Show(MissionStageId id, int mpCost, bool isChance) {
   time->SetText(info.type == MissionStageType::special ? MissionStageTableP::GetTimeText(info) : "");
   ShowSprite(*stageImage, fmt::format("mission_hint_talk_stage_icon_{}", int(info.kuni)));
   nameBack->SetColour(Util::ConvertHexColorToColor(HexIn(info.colorCode)));
-  chance->SetActive(isChance);
 }
+
+void StageController::MarkChance(MissionStageId id) { chance->SetActive(stageId == id); }
 
 Task<> StageController::Pick() {
   if (!co_await PostWithRetry(MissionStagePick(stageId))) co_return;
@@ -144,14 +145,25 @@ void TrainingStageSelectController::ClickTab(int tab) {
   tabs->Refresh();
   DestroyChildren(*list);
   const auto stages = tab == 0 ? Battles().GetMainStages() : Battles().GetSpecialStages();
-  for (const auto& [id, cost] : stages)
-    Instantiate<StageController>(list.Get()).Show(id, cost, id == chanceStageId && int(id) != 0);
+  rows.clear();
+  for (const auto& [id, cost] : stages) {
+    auto& row = Instantiate<StageController>(list.Get());
+    row.Show(id, cost);
+    rows.emplace_back(row);
+  }
+  MarkChance();
   none->SetActive(stages.empty());
+}
+
+// The rows stay: the guide may have lifted one by the time that the server tells.
+void TrainingStageSelectController::MarkChance() {
+  for (const Ref<StageController>& row : rows)
+    if (row) row->MarkChance(chanceStageId);
 }
 
 void TrainingStageSelectController::ShowChance(MissionStageId id) {
   chanceStageId = id;
-  ClickTab(shownTab);
+  MarkChance();
   if (int(id) != 0) counting = StartTask(CalcChanceStageTime());
 }
 
@@ -165,7 +177,7 @@ Task<> TrainingStageSelectController::CalcChanceStageTime() {
   }
   chanceStageTimeText->object.SetActive(false);
   chanceStageId = {};
-  ClickTab(shownTab);
+  MarkChance();
 }
 
 void TrainingStageSelectController::Close() { CloseAndDestroy(*window, object); }

@@ -12,7 +12,8 @@ class Z8Window;
 
 class StageController : public Component {  // a row
  public:
-  void Show(Manager::MissionStageId id, int mpCost, bool isChance);
+  void Show(Manager::MissionStageId id, int mpCost);
+  void MarkChance(Manager::MissionStageId id);  // whether it is this stage that offers one; 0: none does
   static void Describe(Description& d);
 
  private:
@@ -33,6 +34,7 @@ class TrainingStageSelectController : public Component {
  private:
   void ClickTab(int tab);  // 0: main, 1: special
   void ShowChance(Manager::MissionStageId id);
+  void MarkChance();
   Task<> CalcChanceStageTime();
   void Close();
 
@@ -43,6 +45,7 @@ class TrainingStageSelectController : public Component {
   Ref<Z8Window> window;
   Ref<ChipGroup> tabs;
   Ref<Object> list, none;
+  std::vector<Ref<StageController>> rows;
   Ref<Text> chanceStageTimeText;
   Manager::MissionStageId chanceStageId{};
   Work counting;

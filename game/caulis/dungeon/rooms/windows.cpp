@@ -167,6 +167,7 @@ void HpRecoveryConfirmWindow::Describe(Description& d) {
 
 Task<> CaulisLoseWindow::OpenWaitClose(std::optional<DungeonRun::Disaster> disaster, int remainHp,
                                        const DungeonRun* run) {
+  isPaid = Store().caulis_info->dungeon_data.retry_count > run->save.usedRetries;
   hpGauge->SetActive(disaster.has_value());
   if (disaster) {
     loseWindow_disasterName->SetText(disaster->name);
@@ -188,6 +189,7 @@ Task<> CaulisLoseWindow::OpenWaitClose(std::optional<DungeonRun::Disaster> disas
 }
 
 Task<> CaulisLoseWindow::Continue() {
+  if (isPaid) co_return continued.Give();
   const int cost = Store().caulisGlobalTable->GetContinueManaIshiCount();
   const int free = Held(ItemIds::freeManaIshi), paid = Held(ItemIds::paidManaIshi);
   if (free + paid < cost) {

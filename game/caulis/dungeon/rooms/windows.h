@@ -97,6 +97,7 @@ class CaulisLoseWindow : public PassingWindow {
   Ref<Image> loseWindow_disasterHpBar;
   std::vector<Ref<Object>> miniCharaParents;
   Signal continued;
+  bool isPaid = false;  // but the game was killed before the party could go on
 };
 
 }  // namespace CaulisEvent

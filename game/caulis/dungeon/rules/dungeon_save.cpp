@@ -111,6 +111,7 @@ void Each(auto& member, auto& save, const DungeonSaveData*) {
   member("battleInfo", save.battleInfo);
   member("disasterRank", save.disasterRank);
   member("useKeyRate", save.useKeyRate);
+  member("usedRetries", save.usedRetries);
 }
 
 // ---- writing

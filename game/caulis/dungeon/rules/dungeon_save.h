@@ -37,6 +37,7 @@ struct DungeonSaveData {
   std::optional<BattleInfo> battleInfo;
   int disasterRank = 0;
   int useKeyRate = 0;
+  int usedRetries = 0;  // the server may know of one more, paid just before the game was killed
 
   void SetNextRoom(DungeonPlace room) { nextPhaseId = room.phase, nextRoomId = room.room; }
   void AddClearedRoomId(DungeonPlace room);

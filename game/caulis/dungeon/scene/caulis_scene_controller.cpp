@@ -92,6 +92,7 @@ Task<bool> Scene::StartOrResume() {
     if (!save) co_return co_await DropUnreadableRun();
     Store().caulisDungeonInfo->SetMapIds({save->mapId});
   } else {
+    CaulisDungeonSaveController::Delete();  // of an earlier run: should the game be killed now, it isn't this one's
     const CaulisDungeonStart request(player.playDungeonId, player.useKeyId);
     if (!co_await PostWithRetry(request)) co_return false;
     player.dungeon_data.start_flag = true;
@@ -246,6 +247,7 @@ Task<> Scene::Lose(std::optional<DungeonRun::Disaster> disaster, int remainHp) {
   window.onGiveup = {*this, [this] { OnClickGiveup(); }};
   window.onOpened = {*this, [this] { disasterController->Close(); }};
   co_await window.OpenWaitClose(std::move(disaster), remainHp, &*run);
+  run->save.usedRetries = Store().caulis_info->dungeon_data.retry_count;
 }
 
 Task<CaulisBeastBlessingType> Scene::ChooseBlessing(CaulisBeastBlessingType offered) {
