@@ -185,25 +185,28 @@ void BingoStageDetailWindow::ShowStage() {
   const bool isPassed = nowShowStageId < Card().bingo_stage;
   const std::vector<EventBingoCardTable::Info> all = CardsOf(nowShowStageId);
   titleText->SetText(fmt::format("ステージ{}", nowShowStageId));
+  const bool isLast = nowShowStageId == Bingo::lastStage;
   DestroyChildren(*cards);
-  if (nowShowStageId != Bingo::lastStage)
-    for (const auto& card : all) Instantiate<BingoCardItem>(cards.Get()).Init(card, isPassed);
+  lastCard->object.SetActive(isLast);
+  if (isLast) lastCard->Show(all.at(0));
+  for (const auto& card : all)
+    if (!isLast) Instantiate<BingoCardItem>(cards.Get()).Init(card, isPassed);
   stageClearMaskObj->SetActive(isPassed);
   conditionsText->SetText(ConditionsOf(nowShowStageId, accessTime));
   const int cleared = ClearedIn(nowShowStageId);
-  clearText->SetText(cleared > 0 && cleared == std::ssize(all)                                 ? "コンプリート！"
-                     : nowShowStageId < Bingo::lastStage && ByCards(nowShowStageId + 1).isOpen ? "クリア！"
-                                                                                               : "");
+  clearText->SetText(cleared > 0 && cleared == std::ssize(all)       ? "コンプリート！"
+                     : !isLast && ByCards(nowShowStageId + 1).isOpen ? "クリア！"
+                                                                     : "");
   leftArrow->SetActive(nowShowStageId > 1);
-  rightArrow->SetActive(nowShowStageId < Bingo::lastStage);
+  rightArrow->SetActive(!isLast);
   positionText->SetText(Dots(size_t(Bingo::lastStage), nowShowStageId - 1));
 }
 
 void BingoStageDetailWindow::Describe(Description& d) {
   using T = BingoStageDetailWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::cards, &T::leftArrow, &T::rightArrow, &T::stageClearMaskObj, &T::titleText, &T::conditionsText,
-            &T::clearText, &T::positionText, &T::OnClickCursor>();
+  d.Members<&T::lastCard, &T::cards, &T::leftArrow, &T::rightArrow, &T::stageClearMaskObj, &T::titleText,
+            &T::conditionsText, &T::clearText, &T::positionText, &T::OnClickCursor>();
 }
 
 }  // namespace Events

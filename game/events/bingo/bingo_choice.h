@@ -56,6 +56,7 @@ class BingoStageDetailWindow : public PassingWindow {
  private:
   void ShowStage();
 
+  Ref<BingoNumSelectController> lastCard;  // the last stage has but one
   Ref<Object> cards, leftArrow, rightArrow, stageClearMaskObj;
   Ref<Text> titleText, conditionsText, clearText, positionText;
   DateTime accessTime;
