@@ -19,7 +19,10 @@ COURTYARD_COUNTRY, EVENT_DROPS = 7, 6
 
 # Parts show the places in turn. The commus are those for Passion to Pride; six letters fit on a button.
 # Barred characters can't come along as partners.
-Spot = namedtuple("Spot", "id name country type mode chara coord places commus rank finish barred", defaults=(1, None, ()))
+# Lessons: what a commu adds to its own parameter and to another, and how easily it fails when stamina is low.
+USUAL_LESSONS = dict(gain=11, side_gain=4, miss_factor=55)
+Spot = namedtuple("Spot", "id name country type mode chara coord places commus rank finish barred lessons",
+                  defaults=(1, None, (), USUAL_LESSONS))
 SPOTS = [
     Spot(3, "灯台の岬", 1, MAIN, INSPIRATION, 1, (-98, 122), "lighthouse harbour market lighthouse",
          "階段かけっこ 港のお茶会 潮風の散歩 航海日誌 点灯式の練習"),
@@ -42,7 +45,8 @@ SPOTS = [
 ]
 # Those of the other modes.
 SPOTS += [Spot(spot["id"], spot["name"], spot["country"], EVENT if spot["country"] == 0 else MAIN, mode["command"],
-               spot["chara"], spot["coord"], spot["places"], spot["commus"], spot["rank"], spot.get("finish"))
+               spot["chara"], spot["coord"], spot["places"], spot["commus"], spot["rank"], spot.get("finish"),
+               lessons=spot.get("lessons", USUAL_LESSONS))
           for mode in MODES for spot in [mode["spot"]]]
 
 # What a commu raises beside its own parameter. The tutorial's script names the courtyard's pairs.
@@ -93,9 +97,11 @@ def commus():
     for spot in SPOTS:
         for parameter, subject in zip(PARAMETERS, spot.commus.split()):
             pair = TUTORIAL_PAIRS[parameter] if spot.id == COURTYARD else cycle(parameter + 1)
-            gains = {f"param{p}": {parameter: 11, pair: 4}.get(p, 0) for p in PARAMETERS}
+            raised = {parameter: spot.lessons["gain"], pair: spot.lessons["side_gain"]}
+            gains = {f"param{p}": raised.get(p, 0) for p in PARAMETERS}
             yield dict(id=10 * spot.id + parameter, resin_id=spot.id, type=parameter, subject=subject, love=0,
-                       stamina=-STAMINA_COSTS[parameter], miss_factor=55, injury_factor=30, support_love=6, **gains,
+                       stamina=-STAMINA_COSTS[parameter], miss_factor=spot.lessons["miss_factor"], injury_factor=30,
+                       support_love=6, **gains,
                        **dict(zip(("success_report", "big_success_report", "failure_report"), REPORTS[parameter])))
 
 

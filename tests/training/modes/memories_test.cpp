@@ -11,8 +11,8 @@ class MemoriesTest : public ModeRunTest<MemoriesDataManager> {
   MemoriesTest()
       : ModeRunTest(55, [](MemoriesDataManager& data) -> std::optional<StageResult> {
           if (data.InSubTurn() || !data.CanExec()) return {};
-          const bool isTired = data.Stamina() < 45;  // a talk can't go wrong
-          if (!data.IsSpecial() && (!isTired || LastGain(data) < UsualGain(data) * 6 / 5)) return {};
+          const bool isTired = data.Stamina() < 70;  // a talk can't go wrong
+          if (!data.IsSpecial() && (!isTired || LastGain(data) < UsualGain(data))) return {};
           return data.ExecMemories();
         }) {}
 
