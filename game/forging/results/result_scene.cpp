@@ -83,14 +83,24 @@ void Controller::SetResultData() {
   againButton->object.SetActive(battle->stage.mode != Mode::trial);
 }
 
+// The leader of each position; of a single one all members.
+static std::vector<MissionCharaId> FrontOf(const Battle& battle) {
+  const auto& positions = battle.log.PositionLogs;
+  const size_t shown = positions.size() == 1 ? Awakened::slotsPerPosition : 1;
+  std::vector<MissionCharaId> forms;
+  for (const BattleLog::PositionLog& log : positions)
+    for (const Fighter& fighter : battle.own.At(log.Position) | std::views::take(shown))
+      if (fighter.IsThere()) forms.push_back(fighter.form);
+  return forms;
+}
+
 Task<> Controller::ShowLeaders() {
   constexpr float distance = 190, scale = 14;
   constexpr int behindThePage = -50;
-  const auto& positions = battle->log.PositionLogs;
-  for (size_t i = 0; i < positions.size(); ++i) {
-    const MissionCharaId form = battle->own.At(positions[i].Position)[0].form;
-    if (form == MissionCharaId::none) continue;
-    const Vec3 place{(float(i) - float(positions.size() - 1) / 2) * distance, 0, 0};
+  const std::vector<MissionCharaId> forms = FrontOf(*battle);
+  for (size_t i = 0; i < forms.size(); ++i) {
+    const MissionCharaId form = forms[i];
+    const Vec3 place{(float(i) - float(forms.size() - 1) / 2) * distance, 0, 0};
     Z8MiniKyara* const figure = co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(
         form, leaders, {scale, scale, scale}, place, false);
     if (!figure) continue;
