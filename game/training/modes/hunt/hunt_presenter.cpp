@@ -69,6 +69,7 @@ class HuntTerminal : public ModeTerminal {
 
   void Show(HuntDataManager& data) {
     IkuseiUtil::SetEnabledGrayscaleButton(*huntButton, data.IsEnabledHunt());
+    cost->SetText(StaminaCost(data.ConsumeStamina(), data.Stamina()));
     closedImage->SetActive(data.IsClosedHunt());
     for (const auto& [type, count] : data.HuntItemPossessionDic()) item[size_t(type) - 1]->SetNum(count);
     SetHuntNumcurrentPart(data.GetHuntItemNumCurrentPart());
@@ -108,7 +109,7 @@ class HuntTerminal : public ModeTerminal {
   static void Describe(Description& d) {
     using T = HuntTerminal;
     ModeTerminal::Describe(d);
-    d.Members<&T::huntButton, &T::choices, &T::messageBox, &T::closedImage, &T::overImage, &T::messageText,
+    d.Members<&T::huntButton, &T::cost, &T::choices, &T::messageBox, &T::closedImage, &T::overImage, &T::messageText,
               &T::itemMoveImage, &T::gaugeLight, &T::bonusText, &T::item>();
   }
 
@@ -119,7 +120,7 @@ class HuntTerminal : public ModeTerminal {
   }
 
   Ref<Object> choices, messageBox, closedImage, overImage;
-  Ref<Text> messageText;
+  Ref<Text> messageText, cost;
   Ref<Image> itemMoveImage;
   std::array<Ref<Object>, 10> gaugeLight;
   std::array<Ref<Text>, 3> bonusText;  // gold, silver, copper

@@ -158,7 +158,7 @@ std::vector<CharacteristicId> InstructDataManager::WriteCandidates() {
 }
 
 bool InstructDataManager::CanWriteCharacteristic() {
-  return InkCount() > 0 && Stamina() >= constant[Cost_Stamina] && !WriteCandidates().empty();
+  return InkCount() > 0 && Stamina() >= WriteCost() && !WriteCandidates().empty();
 }
 
 bool InstructDataManager::CanDeleteCharacteristic() {
@@ -203,7 +203,7 @@ Notices InstructDataManager::WriteSpecialCommand() {
   if (id == CharacteristicId::none) return {};
   std::erase(own->deleteCharacteristicIdList, id);
   const NoticeInfo gain = AddCharacteristic(id, false);
-  return {{NoticeType::SpecialCommand, InstructBookNoticeType::Write, id}, gain, AddStamina(-constant[Cost_Stamina])};
+  return {{NoticeType::SpecialCommand, InstructBookNoticeType::Write, id}, gain, AddStamina(-WriteCost())};
 }
 
 Notices InstructDataManager::DeleteSpecialCommand(CharacteristicId id) {

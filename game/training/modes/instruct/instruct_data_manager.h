@@ -36,6 +36,7 @@ class InstructDataManager : public IkuseiDataManager {
   std::vector<Necessary> GetNecessaryCharacteristicList();
   std::vector<CharacteristicId> GetUnNecessaryCharacteristicList();   // held, though the form refuses them
   std::vector<CharacteristicId> GetOtherPossessCharacteristicList();  // held, and all the same to the form
+  int WriteCost() const { return constant[Cost_Stamina]; }
   bool CanWriteCharacteristic();
   bool CanDeleteCharacteristic();
   Notices WriteSpecialCommand();

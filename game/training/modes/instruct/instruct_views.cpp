@@ -147,6 +147,7 @@ void InstructRightPage::Show(InstructDataManager& run) {
 
   const bool canWrite = run.CanWriteCharacteristic(), canDelete = run.CanDeleteCharacteristic();
   writeButton->object.SetActive(canWrite);
+  writeCost->SetText(StaminaCost(run.WriteCost(), run.Stamina()));
   deleteButton->object.SetActive(canDelete);
   hint->SetActive(!canWrite && !canDelete);
 }
@@ -160,7 +161,8 @@ void InstructRightPage::Describe(Description& d) {
   using T = InstructRightPage;
   d.Members<&T::panel, &T::deleteCharacteristicWindow, &T::target, &T::hyoukaRankText, &T::hyoukaRankCheckMark,
             &T::inkCountList, &T::gauges, &T::nessaryCharacteristicParent, &T::unnessaryCharacteristicParent,
-            &T::nothingRefused, &T::hint, &T::writeButton, &T::deleteButton, &T::Write, &T::ShowCharacteristicWin>();
+            &T::nothingRefused, &T::hint, &T::writeButton, &T::writeCost, &T::deleteButton, &T::Write,
+            &T::ShowCharacteristicWin>();
 }
 
 // ---- the book

@@ -87,7 +87,7 @@ class InstructRightPage : public Component {
 
  private:
   Ref<FormButton> target;
-  Ref<Text> hyoukaRankText;
+  Ref<Text> hyoukaRankText, writeCost;
   std::vector<Ref<Object>> hyoukaRankCheckMark, inkCountList;
   std::vector<Ref<InstructGauge>> gauges;  // from Passion to Pride
   Ref<Object> nessaryCharacteristicParent, unnessaryCharacteristicParent, nothingRefused, hint;
