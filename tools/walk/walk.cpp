@@ -102,6 +102,7 @@ void Walk::AddPlayersCommands() {
     TakeStrip(words[0].name, ToNumber(words[1].name), ToNumber(words[2].name), words.subspan(3));
   });
   Add("uneven", 1, [this](Words words) { player.unevenness.emplace(int(ToNumber(words[0].name))); });
+  Add("play", 1, [this](Words words) { PlayRoutine(words[0].name); });
   Add("log", 1, [this](Words words) { AwaitLog(words[0].name); });
   Add("allow", 1, [this](Words words) {
     const std::lock_guard lock(mutex_);
@@ -163,15 +164,33 @@ void Walk::TakeStrip(const std::string& name, float perSecond, double seconds, W
 // ---- playing
 
 constexpr std::string_view echoMark = "---- ";  // before each command in the log
+constexpr std::string_view routineStart = "routine ", routineEnd = "end";
 
 void Walk::Play(int firstLine) {
   line_ = 0;
+  bool isInRoutine = false;
   for (const std::string_view line : Strings::Split(text_, "\n")) {
-    if (++line_ < firstLine) continue;
+    ++line_;
+    isInRoutine = line.starts_with(routineStart) || (isInRoutine && line != routineEnd);
+    if (line_ < firstLine || isInRoutine || line == routineEnd) continue;
     try {
       Do(std::string(line));
     } catch (const std::exception& problem) {
       throw std::runtime_error(Describe(std::string(line), problem.what()));
+    }
+  }
+}
+
+void Walk::PlayRoutine(const std::string& name) {
+  const std::string heading = fmt::format("{}{}\n", routineStart, name);
+  const size_t start = text_.find(heading), end = text_.find(fmt::format("\n{}\n", routineEnd), start);
+  if (end == text_.npos) throw std::runtime_error(fmt::format("there is no routine {}", name));
+  const std::string_view lines(text_.data() + start + heading.size(), text_.data() + end);
+  for (const std::string_view line : Strings::Split(lines, "\n")) {
+    try {
+      Do(std::string(line));
+    } catch (const std::exception& problem) {
+      throw std::runtime_error(fmt::format("{}: {}", line, problem.what()));
     }
   }
 }

@@ -35,6 +35,7 @@ class Walk {
  private:
   void AddPlayersCommands();
   void AddGestures();
+  void PlayRoutine(const std::string& name);
   void TakePicture(const std::string& name);
   void ReportFlaws(const std::string& picture);
   void TakeStrip(const std::string& name, float perSecond, double seconds, Words command);

@@ -123,7 +123,7 @@ Task<int> CourseScreen::ChooseCourse(int group, std::shared_ptr<EventStoryRallyI
 Task<bool> CourseScreen::AskToPeek() const {
   const Dialog question =
       Dialog("覗く", "この先は、コース最後のお話です。\nその前に、仲間たちの様子を覗いていきますか？")
-          .Button("進む", Dialog::white)
+          .Button("いいえ", Dialog::white)
           .Button("覗く", Dialog::pink);
   co_return co_await question.Ask() == 2;
 }
