@@ -9,6 +9,7 @@ static const KnownComponent<MiniPartyEditWin> known;
 
 void MiniPartyEditWin::Init(Callback<> callback) {
   PartyScreenManager::InitPartyKakuseiScreenData().InitPartyEdit();
+  Prepare(MiniData()->draft);
   const auto close = [this, callback = std::move(callback)] {
     callback();
     Destroy(object, 0.1);  // when the editor has faded

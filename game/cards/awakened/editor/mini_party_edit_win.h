@@ -15,6 +15,7 @@ class MiniPartyEditWin : public Component {
   static void Describe(Description& d) { d.Members<&MiniPartyEditWin::editor>(); }
 
  protected:
+  virtual void Prepare(MiniPartyDraft&) {}  // before the editor shows it
   MiniCharaPartyEditCommonProcess& Common() const { return *editor->object.Get<MiniCharaPartyEditCommonProcess>(); }
 
  private:

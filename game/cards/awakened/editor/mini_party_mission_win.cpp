@@ -29,6 +29,8 @@ static std::string StageText() {
   return fmt::format("{}　｜　{}", nameIn(Util::weatherList, stage.weather), nameIn(Util::placeList, stage.place));
 }
 
+static bool KnowsNoMissions() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::PreMission); }
+
 void MiniPartyMissionWin::Open(Object& parent, Callback<> callback) {
   auto& window = Instantiate<MiniPartyMissionWin>(&parent);
   window.Init(std::move(callback));
@@ -38,7 +40,12 @@ void MiniPartyMissionWin::Open(Object& parent, Callback<> callback) {
   window.itemSelectSet->SetWindowParent(parent);
   window.itemSelectSet->Init(ItemType::mission, ResinId::none, [&window](const auto& ids) { window.useItemIds = ids; });
   window.MiniPartyEditWin::Open();
-  if (TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::PreMission)) window.OpenPreMissionTutorial();
+  if (KnowsNoMissions()) window.OpenPreMissionTutorial();
+}
+
+// The guide asks for a leader.
+void MiniPartyMissionWin::Prepare(MiniPartyDraft& draft) {
+  if (KnowsNoMissions()) draft.OpenLeaderSlot();
 }
 
 void MiniPartyMissionWin::OnStartButton() {

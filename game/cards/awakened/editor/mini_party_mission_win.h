@@ -18,6 +18,7 @@ class MiniPartyMissionWin : public MiniPartyEditWin {
   static void Describe(Description& d);
 
  private:
+  void Prepare(MiniPartyDraft& draft) override;
   void OnStartButton();
   void OnHintButton();
 
