@@ -95,7 +95,8 @@ void MiniCharaPartyEditCommonProcess::NormalClick(int pos) {
 }
 
 void MiniCharaPartyEditCommonProcess::LongClick(int pos) {
-  Store().ShowMiniShousai(Draft().Rows()[pos], {*this, [this] { RefreshBunnerCard(); }}, nullptr, detailsTutorial);
+  Object* const layer = detailsTutorial ? &WindowLayer(object) : nullptr;  // below the guide
+  Store().ShowMiniShousai(Draft().Rows()[pos], {*this, [this] { RefreshBunnerCard(); }}, layer, detailsTutorial);
 }
 
 void MiniCharaPartyEditCommonProcess::SkillInfo() {
