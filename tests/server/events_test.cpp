@@ -148,6 +148,7 @@ TEST_F(EventServerTest, ABingoCardGivesEachLineOnce) {
   EXPECT_NE(StatusOf("game/eventBingoCardSelect", R"({"bingo_stage":3,"bingo_card_id":1})"), 0)
       << "a stage is left out";
   EXPECT_EQ(Ask("game/eventBingoCardSelect", R"({"bingo_stage":2,"bingo_card_id":1})").Int("bingo_stage"), 2);
+  EXPECT_EQ(Ask("debug/bingoCardSelectForce", R"({"bingo_stage":3,"bingo_card_id":1})").Int("bingo_stage"), 3);
 }
 
 TEST_F(EventServerTest, AVoteIsCastForOneTeamAndHasAWinner) {
