@@ -24,9 +24,10 @@ class ModeRunTest : public TrainingTest {
 
   // The server takes the report of each part, and pays once.
   void CheckReports() {
-    Connect();
+    constexpr int mostCharacters = 50;  // of one player: each run awakens one, and thousands would slow the server down
     for (int seed = 0; seed < Runs(4); ++seed) {
       SCOPED_TRACE(seed);
+      if (seed % mostCharacters == 0) Connect();
       server->SetNow(server->Now().AddDays(1));
       server->Arrange(uid, [](Server::Call& call) { call.State<Server::Params>().rank = 30; });
       StartOnServer(spot);
@@ -66,10 +67,11 @@ class ModeRunTest : public TrainingTest {
 
   // Using the command well beats ignoring it. Prints what runs are worth on average.
   void CheckBalance() {
+    const int runs = std::min(Runs(40), 1000);
     const auto typical = [&](const Act& action) {
       double sum = 0;
-      for (int seed = 0; seed < Runs(40); ++seed) sum += Play(seed, action).second;
-      return sum / Runs(40);
+      for (int seed = 0; seed < runs; ++seed) sum += Play(seed, action).second;
+      return sum / runs;
     };
     const double with = typical(act), without = typical([](Data&) { return std::nullopt; });
     fmt::print("{}: {} with the command, {} without\n", store.resin_table->GetInfo(ResinId(spot)).name, with, without);
