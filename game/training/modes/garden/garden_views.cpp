@@ -91,6 +91,7 @@ void GardenTerminal::Initialize(GardenDataManager& run) {
 }
 
 void GardenTerminal::Show() {
+  SetBlocksRaycasts(true);  // a harvest has closed it without touches
   for (const auto& [slot, herb] : data->GetGardenInfoDic()) herbButton.at(size_t(slot))->Show(herb);
   ShowGrowth(data->GrowthRate());
   SetDefaultBottomArea();
