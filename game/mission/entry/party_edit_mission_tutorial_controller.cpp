@@ -10,7 +10,7 @@ using Manager::MissionCharaId;
 static const KnownComponent<PartyEditMissionTutorialController> known;
 
 constexpr MissionCharaId elder{44}, cheerful{54};
-constexpr Vec2 atFoot{-222, -446}, above{0, 110}, below{0, -110};
+constexpr Vec2 atFoot{-222, -446}, besideHint{90, -446}, above{0, 110}, below{0, -110};
 
 void PartyEditMissionTutorialController::OpenPreMissionTutorial() {
   Manager::Store().InitTutorialController(
@@ -41,7 +41,7 @@ void PartyEditMissionTutorialController::NextMissionTutorial() {
   Manager::Store().InitTutorialController(
       cheerful,
       {{.serifu = "……ところで、賢者よ。\n先程のヒントを覚えておるか。",
-        .mini_pos = atFoot,
+        .mini_pos = besideHint,
         .serifu_pos_ref = PosRef::up,
         .return_all_images = true},
        {.serifu = "忘れてしまったとしても\n気にすることはない。ここを押せば\nすぐに確認ができるからのう。",
