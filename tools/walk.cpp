@@ -4,6 +4,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
 
 #include "core/files.h"
 #include "tools/walk/session.h"
@@ -17,8 +18,8 @@ static void Restart(char** argv) {
   std::fflush(nullptr);
   constexpr int mostFiles = 4096;
   for (int file = STDERR_FILENO + 1; file < mostFiles; ++file) fcntl(file, F_SETFD, FD_CLOEXEC);
-  execv(fs::read_symlink("/proc/self/exe").c_str(), argv);
-  throw std::runtime_error("the program can't begin anew");
+  execv("/proc/self/exe", argv);  // this very program, also when a build has replaced its file meanwhile
+  throw std::runtime_error(fmt::format("the program can't begin anew: {}", std::strerror(errno)));
 }
 
 int main(int argc, char** argv) {

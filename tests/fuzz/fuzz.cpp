@@ -3,17 +3,30 @@
 #include <cstdlib>
 
 #include "caulis/dungeon/rules/dungeon_save.h"
+#include "core/files.h"
 #include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
 #include "core/formats/master_data.h"
 #include "core/formats/package.h"
 #include "core/json.h"
 #include "core/log.h"
+#include "daily/account_link/dedo_id_page.h"
+#include "data/cards/my_card_last_check_level.h"
+#include "data/data_manager.h"
+#include "data/events/story_rally/rally_save.h"
+#include "data/forging/parties.h"
+#include "data/house/room_records.h"
+#include "data/mission/mini_open_medal_info.h"
 #include "engine/sound/sound_file.h"
+#include "events/duo_battle/duo_battle_saves.h"
+#include "minigames/af2025/live/live_comment_data.h"
 #include "story/script/cursor.h"
 #include "story/script/former_script.h"
 #include "training/saves/ikusei_save_data.h"
+#include "training/saves/part_result_file.h"
+#include "util/storage/files.h"
 #include "util/storage/former_stream.h"
+#include "util/storage/stored_collections.h"
 
 namespace {
 
@@ -79,6 +92,89 @@ size_t ReadTrainingSave(std::string_view data) {
   }
 }
 
+size_t ReadLivePlan(std::string_view data) {
+  try {
+    const auto json = Json::Parse(data);
+    return json ? AF2025::LiveCommentPlan(*json).GroupList.size() : 0;
+  } catch (const JsonError&) {
+    return 0;
+  }
+}
+
+// ---- what the game keeps on the device, and reads where nobody would catch anything
+
+void PrepareDevice() {
+  struct Device {
+    World world;
+    Manager::DataManager& store = Object::Create("Managers").Add<Manager::DataManager>();
+  };
+  static const Device* const device = new Device;  // stays, as the fuzzer ends without warning
+  std::ignore = device;
+  Util::SetDataPath(fmt::format("/tmp/fuzz{}", getpid()));
+}
+
+void KeepSetting(std::string_view key, std::string_view data) {
+  PrepareDevice();
+  Util::SaveString(key, data);
+}
+
+void KeepFile(std::string_view name, std::string_view data) {
+  PrepareDevice();
+  (void)Files::WriteUnflushed(fmt::format("{}/{}", Util::DataPath(), name), data);
+}
+
+size_t ReadRally(std::string_view data) {
+  KeepSetting(Util::PPKeys::StoryRallySaveData, data);
+  KeepSetting(Util::PPKeys::StoryRallyGroupUnlockEffectData, data);
+  return size_t(Manager::StoryRallySaveController::GetSaveData().has_value()) +
+         size_t(Manager::StoryRallySaveController::IsGroupUnlockEffectPlayed(Manager::EventId(1), 1));
+}
+
+size_t ReadDuoBattle(std::string_view data) {
+  KeepSetting(Util::PPKeys::DuoBattleLotterySaveData, data);
+  KeepSetting(Util::PPKeys::DuoBattleSaveData, data);
+  const auto saves = DuoBattle::LoadSaves();
+  if (!saves) return 0;
+  for (int stage = 1; stage <= DuoBattle::stageCount; ++stage)
+    std::ignore = saves->lottery->DisasterOf(stage), std::ignore = saves->lottery->BarOf(stage);
+  return 1;
+}
+
+size_t ReadPartResult(std::string_view data) {
+  PrepareDevice();
+  KeepFile("partresult", CryptographyManager::EncryptToBase64(data).value_or(""));
+  return Ikusei::LoadPartResultComebackData().itemInfoList.size();
+}
+
+size_t ReadLimitedParties(std::string_view data) {
+  KeepFile("forginglimitedparty/partydata_1.sh", data);
+  Manager::ForgingLimitPartyInfos parties;
+  parties.SetCampaigns({1});
+  return parties.campaigns.size();
+}
+
+// Lines of numbers, each in a form of its own.
+size_t ReadMarks(std::string_view data) {
+  for (const char* name : {"room_new_reward.sh", "medal.sh", "card_lv.sh"}) KeepFile(name, data);
+  Manager::MyCardLastCheckLevel levels;
+  levels.Load();
+  Manager::MiniOpenMedalInfo medals;
+  medals.LoadData();
+  return Manager::RoomNewRewardInfo(Json::Object()).dict.size();
+}
+
+size_t ReadCollections(std::string_view data) {
+  return Util::Deserialize<std::vector<int>>(data).value_or(std::vector<int>()).size() +
+         Util::Deserialize<OrderedMap<int, std::vector<int>>>(data)
+             .value_or(OrderedMap<int, std::vector<int>>())
+             .size() +
+         Util::Deserialize<OrderedMap<int, std::string>>(data).value_or(OrderedMap<int, std::string>()).size();
+}
+
+size_t ReadDeepLink(std::string_view data) {
+  return size_t(Dedo::DedoID::Link::DedoIdWebView::ReadDeepLink(data).has_value());
+}
+
 struct Target {
   std::string_view name;
   size_t (*read)(std::string_view);
@@ -95,7 +191,15 @@ const Target targets[] = {
     {"story", ReadStory},
     {"former-story", ReadFormerStory},
     {"training-save", ReadTrainingSave},
+    {"part-result", ReadPartResult},
     {"dungeon-save", ReadDungeonSave},
+    {"rally-save", ReadRally},
+    {"duo-battle-save", ReadDuoBattle},
+    {"limited-parties", ReadLimitedParties},
+    {"marks", ReadMarks},
+    {"collections", ReadCollections},
+    {"live-plan", ReadLivePlan},
+    {"deep-link", ReadDeepLink},
     {"former-stream", [](std::string_view data) { return ReadFormerStream(data).value_or("").size(); }}};
 
 const Target& Chosen() {

@@ -1,5 +1,7 @@
 #include "minigames/af2025/live/live_comment_data.h"
 
+#include <cmath>
+
 #include "data/reply.h"
 
 namespace AF2025 {
