@@ -234,7 +234,7 @@ void TrainingStartConfirmWindow::OnOKButton() {
 }
 
 Task<> TrainingStartConfirmWindow::Start() {
-  Mission::isSuperKakuseiMode = superKakuseiModeToggle->object.IsActive() && superKakuseiModeToggle->IsOn();
+  Mission::isSuperKakuseiMode = superKakuseiModeToggle->object.IsActive() && superKakuseiModeToggle->IsChecked();
   if (co_await PostWithRetry(MissionTrainingStart(StageId(), rivalNum, party, items)))
     SceneManager::Instance()->LoadScene("Mission");
 }

@@ -169,7 +169,7 @@ void DebugUI_06_mission::OnClick_Start(int timing) {
   using namespace Mission;
   const auto form = [](const Ref<InputField>& input) { return DisasterFormType(std::clamp(NumberIn(input, 1), 1, 3)); };
   MissionDebugManager battle{.startTiming = StartTiming(timing),
-                             .mode = disaster->IsOn() ? ModeType::Disaster : ModeType::Training,
+                             .mode = disaster->IsChecked() ? ModeType::Disaster : ModeType::Training,
                              .rivalLeader = MissionCharaId(NumberIn(rivalLeader, 0)),
                              .disasterModel = NumberIn(disasterModel, 1),
                              .startForm = form(startForm),
