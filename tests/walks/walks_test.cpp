@@ -10,10 +10,14 @@ namespace {
 
 constexpr std::string_view unbrokenRoad = "new_player", killedRoad = "new_player_killed";
 
+// The longest comes first, so that no core is left alone with it at the end.
 std::vector<std::string> WalksOnTheirOwn() {
   std::vector<std::string> names = WalkFiles::Names();
   std::erase(names, unbrokenRoad);
   std::erase(names, killedRoad);
+  std::ranges::sort(names, std::greater(), [](const std::string& name) {
+    return std::pair(std::filesystem::file_size("tests/walks/" + name + ".walk"), name);
+  });
   return names;
 }
 
