@@ -34,8 +34,14 @@ constexpr const char* faults[] = {
 
 // The errors that the game rightly logs for them.
 constexpr const char* explainedErrors[] = {
-    "Unsupported response code",   ", status 500", " bytes can't be read", "Fatal Error   1003", "   1101",
-    "Fatal Error   9376",          "   00199",
+    "Unsupported response code",
+    ", status 500",
+    " bytes can't be read",
+    "Fatal Error   1003",
+    "   1101",
+    "Fatal Error   9376",
+    "   00199",
+    "   00009",
     "AssetBundleの読み込みに失敗",  // the request for the download's token has failed
 };
 
