@@ -22,6 +22,7 @@ void GaugeActionButton::Describe(Description& d) {
 }
 
 std::string StaminaCost(int cost, int stamina) {
+  if (cost == 0) return "";
   return fmt::format(fmt::runtime(cost <= stamina ? "スタミナ -{}" : "<color=#ff1568>スタミナ -{}</color>"), cost);
 }
 
