@@ -153,7 +153,8 @@ void Battle::CueTurns(double at, double length) {
   for (double moment = 0; moment < length; moment += attackMotionTime)
     At(at + moment, [this] {
       for (const auto& [member, before] : fight.info.remainCharaHpDict)
-        if (before > 0) fight.party->Member(member).PlayMotion(MiniKyaraAnimation::attack);
+        if (DungeonPartyChara& chara = fight.party->Member(member); !chara.IsDead())
+          chara.PlayMotion(MiniKyaraAnimation::attack);
     });
   const auto& hits = fight.result.disasterDamageList;
   for (size_t i = 0; i < hits.size(); ++i)
@@ -181,11 +182,12 @@ void Battle::CueMembers(double at, double length) {
 
 void Battle::Strike(int damage) {
   Damage& slot = *disasterDamegeList[damageEffectIndex++ % disasterDamegeList.size()];
-  if (damage == BattleResult::MissInt || damage == 0) return slot.ShowMiss();
-  slot.ShowNum(damage);
+  const int after = damage == BattleResult::MissInt ? hp : std::max(0, hp - damage);
+  if (after == hp) return slot.ShowMiss();
+  slot.ShowNum(hp - after);
   for (const Ref<Z8MiniKyara>& form : forms)
     if (form && form->object.IsActive()) stage->Flash(*form);
-  ShowHp(std::max(0, hp - damage), 0.5);
+  ShowHp(after, 0.5);
 }
 
 void Battle::ShowHp(int shown, double seconds) {

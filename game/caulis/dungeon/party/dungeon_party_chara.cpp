@@ -41,9 +41,9 @@ void Chara::Init(const RunMember& shown, int hp, bool isTokkou, bool isGrey) {
 }
 
 void Chara::SetRemainHp(int hp) {
-  const bool wasDead = remainHp < 1;
+  const bool wasDead = IsDead();
   remainHp = std::clamp(hp, 0, member.maxHp);
-  const bool isDead = remainHp < 1;
+  const bool isDead = IsDead();
   const float share = float(remainHp) / float(std::max(1, member.maxHp));
   hpText->SetText(isDead ? fmt::format("<color=#ff1568>0</color>/{}", member.maxHp)
                          : fmt::format("{}/{}", remainHp, member.maxHp));

@@ -16,6 +16,7 @@ class DungeonPartyChara : public Component {
   // isGrey: another member's event bonus is the one that counts.
   void Init(const RunMember& member, int remainHp, bool isTokkou, bool isGrey);
   void SetRemainHp(int remainHp);
+  bool IsDead() const { return remainHp < 1; }
   void ShowDamage(int lost);
   void ShowHeal(int gained);
   void Kaihi();                                       // it dodges
