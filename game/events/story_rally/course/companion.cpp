@@ -52,7 +52,7 @@ void Controller::OnTap() {
 }
 
 void Controller::WaitForMove() {
-  if (!object.IsActive()) return;
+  if (!object.IsActive() || saying.IsRunning()) return;
   waiting.Stop();
   waiting = StartTask(WaitAsync());
 }

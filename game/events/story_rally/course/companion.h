@@ -15,7 +15,7 @@ class EffectiveSelectCharacterController : public Component {
   void Show(int companion);  // once in a scene
 
   void SayChosen();
-  void WaitForMove();  // unless a comment shows, the next follows when the player has done nothing for a while
+  void WaitForMove();  // unless a comment shows, one follows when the player has done nothing for a while
   void StopWaiting();  // as a window opens
   void Stop();         // what is said, and the wait
   void PlayWinAnimation() const;

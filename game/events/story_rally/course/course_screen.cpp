@@ -42,6 +42,8 @@ void CourseScreen::ShowGroup(int group) {
   peekButton->object.SetActive(false);
 }
 
+void CourseScreen::HideClouds() { clouds->object.SetActive(false); }
+
 static bool Gives(const std::optional<StoryRallyFirstRewardInfo>& reward) {
   return reward && int(reward->RewardGroupId) > 0;
 }
@@ -60,7 +62,7 @@ bool HasAnyReward(const EventStoryRallyInfo& progress) {
 void CourseScreen::ShowCourse(int course, const EventStoryRallyInfo& progress) {
   ribbonText->SetText(OrEmpty(Store().eventStoryRallyCourseTable->GetInfo(course)).course_name);
   rewardButton->SetActive(HasAnyReward(progress));
-  if (clouds->Alpha() <= 0) return;
+  if (!clouds->object.IsActiveSelf()) return;
   AudioManager::Instance()->PlaySe("rally_blindfold_se");
   FadeTo(*clouds, 0, 0.8).OnComplete([this] { clouds->object.SetActive(false); });
 }

@@ -21,6 +21,7 @@ class CourseScreen : public Component {
   Ref<EffectiveSelectCharacterController> Figure() const { return wizard; }
 
   void ShowGroup(int group);  // its name, and clouds over what is ahead
+  void HideClouds();          // at once: the course is known already
   void ShowCourse(int course, const Manager::EventStoryRallyInfo& progress);
   void ShowPeek(bool isOffered, bool isNew);
   void ShowFirstSquareHint();  // once for each event

@@ -1,5 +1,6 @@
 #include "events/story_rally/course/course_windows.h"
 
+#include "core/text.h"
 #include "data/data_manager.h"
 #include "data/events/story_rally/rally_save.h"
 #include "data/items/item_tables.h"
@@ -29,7 +30,7 @@ using CourseInfo = EventStoryRallyCourseTable::Info;
 // ---- a course
 
 void CourseButton::Init(const CourseInfo& course, const EventStoryRallyInfo& progress) {
-  courseNameText->SetText(course.course_name);
+  courseNameText->SetText(Strings::Replace(course.course_name, "<br>", "\n"));
   lock->SetActive(!progress.IsCourseUnlocked(course.course_id));
   needNumText->SetText(fmt::format("{}で解放", Util::Get3DigitSring(course.need_item_count)));
   const StoryRallyRewardInfo* rewards = progress.GetRewardInfo(course.story_group_id);
@@ -37,6 +38,7 @@ void CourseButton::Init(const CourseInfo& course, const EventStoryRallyInfo& pro
 }
 
 void CourseButton::SetCourseReward(const StoryRallyFirstRewardInfo* reward) {
+  firstClearObject->SetActive(reward);
   receivedMark->SetActive(reward && reward->IsReceived);
   if (!reward) return;
   for (const RewardInfo& one : Store().reward_group_table->GetInfo(reward->RewardGroupId).info)
@@ -45,7 +47,7 @@ void CourseButton::SetCourseReward(const StoryRallyFirstRewardInfo* reward) {
 
 void CourseButton::Describe(Description& d) {
   using T = CourseButton;
-  d.Members<&T::button, &T::courseNameText, &T::needNumText, &T::lock, &T::rewardParent, &T::receivedMark>();
+  d.Members<&T::button, &T::courseNameText, &T::needNumText, &T::lock, &T::firstClearObject, &T::rewardParent, &T::receivedMark>();
 }
 
 // ---- the choice

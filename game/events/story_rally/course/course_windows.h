@@ -21,7 +21,7 @@ class CourseButton : public Component {
   void SetCourseReward(const Manager::StoryRallyFirstRewardInfo* reward);
 
   Ref<Text> courseNameText, needNumText;
-  Ref<Object> lock, rewardParent, receivedMark;
+  Ref<Object> lock, firstClearObject, rewardParent, receivedMark;
 };
 
 // A locked course is opened with stamps.

@@ -67,7 +67,9 @@ Task<> ResultManager::Play(RallyRun run, std::shared_ptr<EventStoryRallyInfo> pr
   SceneManager::Instance()->LoadScene<WizardLoadingAnimation>("Home");
 }
 
-void ResultManager::OnClose() { closed.Give(); }
+void ResultManager::OnClose() {
+  if (closeButton->object.IsActive()) closed.Give();
+}
 
 // ---- rewards
 
@@ -75,7 +77,7 @@ void ResultManager::ShowRewards(const ResultInfo& result, int bonus) {
   for (const RewardInfo& reward : result.FirstEffectiveSelectRewardInfos) AddReward(reward, "初回報酬");
   for (const RewardInfo& reward : result.FirstCourseRewardInfos) AddReward(reward, "初回報酬");
   for (const RewardInfo& reward : result.CourseRewardInfos)
-    AddReward(reward, bonus > 0 ? fmt::format("<size=12>ミニゲームボーナス\n+{}％</size>", bonus) : "");
+    AddReward(reward, bonus > 0 ? fmt::format("<size=15>ミニゲーム\nボーナス+{}％</size>", bonus) : "");
 }
 
 void ResultManager::AddReward(const RewardInfo& reward, std::string label) {

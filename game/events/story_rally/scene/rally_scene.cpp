@@ -133,6 +133,7 @@ Task<> Scene::SetOut() {
   }
   run.course = co_await courseManager->ChooseCourse(run.group, progress);
   StoryRallyBgm::PlayCourseBgm(run.course);
+  EnterCourse();
 }
 
 Task<> Scene::ChooseCompanion() {
@@ -151,17 +152,22 @@ Task<> Scene::Resume() {
   courseManager->Wizard().Show(run.companion);
   courseManager->Map().AddPassed(BranchOf(ClientTables(), run.group));
   courseManager->Map().AddPassed(CommonSetsOf(ClientTables(), run.group, run.companion));
+  courseManager->HideClouds();
+  EnterCourse();
   StoryRallyBgm::PlayCourseBgm(run.course);
   co_await HideCurtain();
 }
 
 // ---- on the course
 
-Task<> Scene::WalkCourse() {
+void Scene::EnterCourse() {
   courseManager->ShowCourse(run.course, *progress);
   courseManager->Map().AddCourse(SetsOf(ClientTables(), run.course, run.companion), TrueEpilogue());
   PreparePeek();
   Save();
+}
+
+Task<> Scene::WalkCourse() {
   while (!courseManager->Map().IsAtLast()) {
     const MapInfo square = co_await AwaitSquare();
     co_await PlaySquare(square, courseManager->Map().Current().IsFork());
@@ -191,19 +197,21 @@ int Scene::TrueEpilogue() const {
   return areFinished ? Store().eventStoryRallyGroupTable->GetInfoByGroupId(run.group)->courseTrueEpilogueId : -1;
 }
 
+bool Scene::IsPeekMissed() const {
+  return run.peekState == PeekState::Yet && !Store().scenario_select_info->StoryRallyScnarioIsUnlocked(run.peek);
+}
+
 // A new scenario to peek at is offered once more before the walk ends.
 Task<> Scene::PlayEpilogue() {
   MapInfo square = co_await AwaitSquare();
-  if (run.peekState == PeekState::Yet && !Store().scenario_select_info->StoryRallyScnarioIsUnlocked(run.peek)) {
+  if (IsPeekMissed()) {
     if (co_await courseManager->AskToPeek()) co_await PlayPeek();
     square = co_await AwaitSquare();
   }
   run.epilogue = square.scenarioId;
-  if (const int other = TrueEpilogue(); other != -1) {
-    const int chosen = co_await courseManager->ChooseEpilogue(run.course, square.scenarioId, other);
-    if (chosen == -1) co_return co_await PlayEpilogue();
-    run.epilogue = chosen;
-  }
+  if (const int other = TrueEpilogue(); other != -1)
+    while ((run.epilogue = co_await courseManager->ChooseEpilogue(run.course, square.scenarioId, other)) == -1)
+      square = co_await AwaitSquare();
   co_await PlayScenario(run.epilogue, false);
   courseManager->Map().Pass(square);
   courseManager->Wizard().Stop();
@@ -217,6 +225,7 @@ Task<MapInfo> Scene::AwaitSquare() {
     courseManager->Wizard().Stop();
     if (square) co_return *square;
     co_await PlayPeek();
+    if (!courseManager->Map().IsAtLast()) courseManager->Wizard().WaitForMove();
   }
 }
 
@@ -272,11 +281,12 @@ void Scene::PreparePeek() {
 
 Task<> Scene::PlayPeek() {
   constexpr double soundSeconds = 2.71;
+  const double soundEnd = Time::UnscaledNow() + soundSeconds;
   run.peekState = PeekState::Done;
   courseManager->ShowPeek(false, false);
   AudioManager::Instance()->PlaySe("rally_peek_se");
   co_await ShowCurtain();
-  co_await UnscaledSeconds(soundSeconds - 0.5);  // the curtain has taken the rest
+  co_await Until([soundEnd] { return Time::UnscaledNow() >= soundEnd; });
   co_await PlayScenario(run.peek, false);
   co_await HideCurtain();
 }

@@ -55,9 +55,11 @@ class StoryRallySceneManager : public SingletonComponent<StoryRallySceneManager>
   Task<> SetOut();
   Task<> ChooseCompanion();
   Task<> Resume();
+  void EnterCourse();
   Task<> WalkCourse();
   Task<> PlaySquare(MapInfo square, bool isFork);
   Task<> PlayEpilogue();
+  bool IsPeekMissed() const;
   Task<MapInfo> AwaitSquare();  // meanwhile the player may peek
   Task<> PlayPeek();
 
