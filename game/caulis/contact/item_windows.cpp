@@ -17,6 +17,7 @@
 #include "net/caulis_api.h"
 #include "resources/audio_manager.h"
 #include "resources/item_sprite_loader.h"
+#include "util/text.h"
 
 using namespace Manager;
 
@@ -36,10 +37,10 @@ static const std::string& BeastName() {
       Store().caulisEventDataTable->GetBeastId(Store().event_info->GetEventId()));
 }
 
-static void ShowExpiry(Text& label, ItemID id) {
+// Empty for an item that stays.
+static std::string ExpiryOf(ItemID id) {
   const DateTime end = Store().my_item->GetInfo(id).end_time;
-  label.object.SetActive(end != DateTime::Min);
-  label.SetText("使用期限：" + end.ToText("MM/dd HH:mm") + " まで");
+  return end == DateTime::Min ? "" : "使用期限：" + end.ToText("MM/dd HH:mm") + " まで";
 }
 
 // ---- how many
@@ -51,7 +52,8 @@ void Window::Open(ItemID id, Callback<> cancelled) {
   plan = {.held = Held(id), .each = effects.empty() ? 0 : int(effects.front().effect_value), .needed = Needed()};
   value = ShownValue();
   ItemSpriteLoader::ShowItem(*itemIcon, id);
-  ShowExpiry(*expiryText, id);
+  const std::string expiry = ExpiryOf(id);
+  noteText->SetText(expiry.empty() ? item.description : StringExtension::ToPink(expiry));
   heldNameText->SetText(item.name + "所持数");
   valueBefore->SetText(std::to_string(value));
   heldBefore->SetText(std::to_string(plan.held));
@@ -101,7 +103,7 @@ void Window::OnClosed() {
 
 void Window::Describe(Description& d) {
   PassingWindow::Describe(d);
-  d.Members<&Window::itemIcon, &Window::titleText, &Window::messageText, &Window::expiryText, &Window::countText,
+  d.Members<&Window::itemIcon, &Window::titleText, &Window::messageText, &Window::noteText, &Window::countText,
             &Window::valueBefore, &Window::valueAfter, &Window::heldNameText, &Window::heldBefore, &Window::heldAfter,
             &Window::choice, &Window::result, &Window::plus, &Window::minus, &Window::ChangeCount, &Window::Use>();
 }
@@ -157,7 +159,7 @@ void ContactPointRecoveryItemContent::SetInformation(ItemID id) {
   _itemNameText->SetText(item.name);
   _effectDescriptionText->SetText(item.effect_description);
   _possessionCountText->SetText(fmt::format("{}個所持", Held(id)));
-  ShowExpiry(*_expiryDateText, id);
+  _expiryDateText->SetText(ExpiryOf(id));
   SetUsable(*_useButton, Held(id) > 0);
 }
 

@@ -43,7 +43,8 @@ class UseBeastItemWindow : public PassingWindow {
   Task<> UseAndShowResult();
 
   Ref<PresentItem> itemIcon;
-  Ref<Text> titleText, messageText, expiryText, countText, valueBefore, valueAfter, heldNameText, heldBefore, heldAfter;
+  Ref<Text> noteText;  // until when it can be used, or what it is
+  Ref<Text> titleText, messageText, countText, valueBefore, valueAfter, heldNameText, heldBefore, heldAfter;
   Ref<Object> choice, result;  // what belongs to the question, and to the answer
   Ref<Image> plus, minus;
 

@@ -104,7 +104,7 @@ void Presenter::Refresh() {
   const bool isUsedUp = Explore::RewardsLeftIn(slotId) == 0;
   SelectTab(_timeButton, timeNo - 1);
   _tpBar->Show(isUsedUp ? 0 : time.consume_tp);
-  boostText->SetText(isBoosted ? "OFFにする" : "ONにする");
+  boostText->SetText(isBoosted ? "OFFにする" : fmt::format("MP{}でONにする", time.consume_mp));
   boostValueText->SetText(fmt::format("報酬 +{}%", std::clamp(int(std::nearbyint(time.mp_reward_prob)), 1, 999)));
   _boostBar->Init(isBoosted ? time.consume_mp : 0);
   rewards->Show(GainsOf(time, SlotOf(slotId).IsForBeast(), isBoosted));

@@ -47,7 +47,8 @@ void CourseButton::SetCourseReward(const StoryRallyFirstRewardInfo* reward) {
 
 void CourseButton::Describe(Description& d) {
   using T = CourseButton;
-  d.Members<&T::button, &T::courseNameText, &T::needNumText, &T::lock, &T::firstClearObject, &T::rewardParent, &T::receivedMark>();
+  d.Members<&T::button, &T::courseNameText, &T::needNumText, &T::lock, &T::firstClearObject, &T::rewardParent,
+            &T::receivedMark>();
 }
 
 // ---- the choice
