@@ -86,7 +86,8 @@ void TrainingStageSelectController::InitTrainingStageSelect() {
   GreetOnce();
   chanceStageTimeText->object.SetActive(false);
   tabs->Bind([this](int tab) { return tab == shownTab; }, [this](int tab) { ClickTab(tab); });
-  ClickTab(0);
+  const bool isSpecial = Store().homeScreenDisplayInfo->GetMissionActualTab() == specialTab + 1;
+  ClickTab(isSpecial && !Battles().GetSpecialStages().empty() ? specialTab : mainTab);
   Battles().GetRivalChanceStage({*this, [this](MissionStageId id) { ShowChance(id); }});
   window->Open([this] {
     if (NeedKobetsuTutorial(KobetsuType::PreMission)) return AddTutorialPass();
@@ -142,9 +143,11 @@ Task<> TrainingStageSelectController::ShowTutorialSlide() {
 
 void TrainingStageSelectController::ClickTab(int tab) {
   shownTab = tab;
+  HomeScreenDisplayInfo& home = *Store().homeScreenDisplayInfo;
+  home.SetMissionScreenName(home.GetMissionScreen(), tab + 1, 0);  // for the way back from a battle
   tabs->Refresh();
   DestroyChildren(*list);
-  const auto stages = tab == 0 ? Battles().GetMainStages() : Battles().GetSpecialStages();
+  const auto stages = tab == mainTab ? Battles().GetMainStages() : Battles().GetSpecialStages();
   rows.clear();
   for (const auto& [id, cost] : stages) {
     auto& row = Instantiate<StageController>(list.Get());

@@ -32,7 +32,8 @@ class TrainingStageSelectController : public Component {
   static void Describe(Description& d);
 
  private:
-  void ClickTab(int tab);  // 0: main, 1: special
+  static constexpr int mainTab = 0, specialTab = 1;
+  void ClickTab(int tab);
   void ShowChance(Manager::MissionStageId id);
   void MarkChance();
   Task<> CalcChanceStageTime();
