@@ -129,7 +129,7 @@ Task<> StoreTaskProgress(Json tasks) {
 // ---- the Caulis event
 
 Task<> ShowCaulisExploreRewardPop(Json entry) {
-  if (!PopupEntries::HasContent(entry)) co_return;
+  if (!PopupEntries::HasContent(entry) || Store().caulisExploreEewardTable->GetCaulisExploreReward().empty()) co_return;
   int rankExp = 0, keys = 0;
   RewardInfo exchanged;
   std::vector<RewardInfo> drops;
@@ -149,13 +149,12 @@ Task<> ShowCaulisExploreRewardPop(Json entry) {
 Task<> ShowReceivedCaulisTask(Json task) {
   if (task.Has("caulis_scenario_id"))
     co_return co_await ShowStories({StoryType::Caulis, {task.Int("caulis_scenario_id")}});
-  const std::string description =
-      Store().caulisTaskTable->GetInfoByIdAndNo(task.Int("task_id"), task.Int("no")).description;
+  const CaulisTaskTable::Info row = Store().caulisTaskTable->GetInfoByIdAndNo(task.Int("task_id"), task.Int("no"));
   AudioManager::Instance()->PlaySe("window_popup_se");
   const auto reward =
       task.Has("reward_group_id") ? std::optional(RewardGroupId(task.Int("reward_group_id"))) : std::nullopt;
   co_await Show<CaulisTaskReceivedWindow>(
-      [&](auto& window, auto done) { window.Init(task.Int("tab", 0), description, reward, done); });
+      [&](auto& window, auto done) { window.Init(row.tab, row.description, reward, done); });
 }
 
 Task<> ShowReceivedCaulisTasks(Json joined) {

@@ -51,7 +51,6 @@ enum class HomeStep : uint8_t {
   SageLeague,
   PracticeWinner,
   EventLeague,
-  LastEventLeague,
   ForgingPracticeParties,
   ForgingData,
   Events,
