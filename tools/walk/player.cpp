@@ -235,13 +235,13 @@ void Player::TapTwice(const Target& target, const Spot& spot) {
 }
 
 void Player::Rub(const Target& target, double seconds, const Spot& spot) {
-  constexpr float reach = 40, radiansAFrame = 0.3f;
+  constexpr float reach = 40, radiansASecond = 18;
   const Vec2 middle = Reach(target, spot);
   Pointer::Press(middle);
-  int frame = 0;
-  for (const double end = Time::UnscaledNow() + seconds; Time::UnscaledNow() < end;) {
+  for (const double begin = Time::UnscaledNow(); Time::UnscaledNow() < begin + seconds;) {
     Frame();
-    Pointer::Move(middle + Vec2{reach * PixelsPerUnit() * std::sin(float(++frame) * radiansAFrame), 0});
+    const float angle = float(Time::UnscaledNow() - begin) * radiansASecond;
+    Pointer::Move(middle + Vec2{reach * PixelsPerUnit() * std::sin(angle), 0});
   }
   Pointer::Release();
   Wait(0.4);
