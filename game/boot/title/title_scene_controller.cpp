@@ -107,7 +107,7 @@ void TitleSceneController::LoadAndSetImageCallback() {
   AfUtil::RenewSeasonData();
   if (!AfUtil::IsOnTitle()) return Show();
   afTitleController = Object::Create("April", object.Parent()).Add<AfTitleSceneController>();
-  afTitleController->Init([this] { Show(); });
+  afTitleController->Init({*this, [this] { Show(); }});
 }
 
 void TitleSceneController::DebugUIInitialize() {

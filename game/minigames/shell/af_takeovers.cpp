@@ -46,11 +46,11 @@ static Task<> OpenGame(const AprilGameInfo* game, bool isFromTitle) {
 
 // ---- the title
 
-void AfTitleSceneController::Init(std::function<void()> loadCompleteCallback) {
+void AfTitleSceneController::Init(Callback<> loadCompleteCallback) {
   const AprilGameInfo* game = AprilGame::OfThisYear();
   const bool hasFiles = game && game->titleFiles && TutorialUtil::TutorialEnd();
   ResourceManager::Instance()->LoadObjectbyList(hasFiles ? game->titleFiles() : std::vector<std::string>{},
-                                                {*this, std::move(loadCompleteCallback)});
+                                                std::move(loadCompleteCallback));
 }
 
 void AfTitleSceneController::CheckShowAf(Object& uiCanvas) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/asset.h"
+#include "engine/callback.h"
 #include "engine/component.h"
 
 class AudioClip;
@@ -10,10 +11,10 @@ class Z8Button;
 // Lives on the title on the day itself and in the days after it.
 class AfTitleSceneController : public Component {
  public:
-  void Init(std::function<void()> loadCompleteCallback);  // loads what the year's game needs on the title
-  void CheckShowAf(Object& uiCanvas);                     // adds its button, if the player may use it
-  void ShowMiniGame();                                    // opens it over the title
-  static Asset<AudioClip> PlayRandomAfVoice();            // a character calls the title; none in the first years
+  void Init(Callback<> loadCompleteCallback);   // loads what the year's game needs on the title
+  void CheckShowAf(Object& uiCanvas);           // adds its button, if the player may use it
+  void ShowMiniGame();                          // opens it over the title
+  static Asset<AudioClip> PlayRandomAfVoice();  // a character calls the title; none in the first years
 
  private:
   Task<> Open();
