@@ -53,8 +53,8 @@ static void ShowTeamRank(int total, Image& icon, Text& name) {
   name.SetText(std::string(GlobalInfo::GetTeamRankText(rank)));
 }
 
-static void ShowCountry(Image& image) {
-  ShowSprite(image, fmt::format("mission_hint_talk_stage_icon_{}", int(Stage().kuni)));
+static void ShowStageIcon(Image& image) {
+  ShowSprite(image, fmt::format("mission_hint_talk_stage_icon_{}", int(StageId())));
 }
 
 // ---- a side
@@ -136,7 +136,7 @@ Task<> TrainingRivalSelectController::LoadAndOpen() {
   if (!co_await PostWithRetry(MissionRivalList(StageId(), party, Battles().GetRivals().empty()))) co_return;
   if (IsFirstMission()) SetTutorialRivalData();
   object.SetActive(true);
-  ShowCountry(*countryImage);
+  ShowStageIcon(*countryImage);
   ShowTeamRank(OwnTotal(party), *teamRankIconImage, *teamRankText);
   allAttackText->SetText(std::to_string(OwnTotal(party)));
   ShowRivals();
@@ -218,7 +218,7 @@ void TrainingStartConfirmWindow::Init(int partyNo, int rival_num, const ItemSele
   party = partyNo;
   rivalNum = rival_num;
   items = useItems;
-  ShowCountry(*countryImage);
+  ShowStageIcon(*countryImage);
   stageText->SetText(Stage().name);
   own->ShowOwn(party);
   rival->ShowRival(Battles().GetSingleRival(rivalNum));

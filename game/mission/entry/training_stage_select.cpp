@@ -54,7 +54,7 @@ void StageController::Show(MissionStageId id, int mpCost) {
   stageName->SetText(info.name);
   cost->SetText(fmt::format("消費MP {}", mpCost));
   time->SetText(info.type == MissionStageType::special ? MissionStageTableP::GetTimeText(info) : "");
-  ShowSprite(*stageImage, fmt::format("mission_hint_talk_stage_icon_{}", int(info.kuni)));
+  ShowSprite(*stageImage, fmt::format("mission_hint_talk_stage_icon_{}", int(id)));
   nameBack->SetColour(Util::ConvertHexColorToColor(HexIn(info.colorCode)));
 }
 
