@@ -5,8 +5,11 @@
 #include "data/april/constants_sheet.h"
 #include "data/master/catalogue.h"
 #include "data/master/rows.h"
+#include "resources/debug_error_util.h"
 
 namespace Af2024 {
+
+using DebugErrorUtil::ErrorNumber;
 
 template <auto table>
 static auto* InSeason(Manager::DataManager& store) {
@@ -58,7 +61,7 @@ HelpTable::HelpTable(const Sheet& sheet) {
 }
 
 std::vector<HelpTable::HelpInfo> HelpTable::GetHelpInfo(HelpType type) const {
-  return Manager::SortedBy(helpTable.Get(type), &HelpInfo::no);
+  return Manager::SortedBy(DebugErrorUtil::GetStruct(helpTable, type), &HelpInfo::no);
 }
 
 // ---- lines
@@ -74,7 +77,10 @@ TextTable::TextTable(const Sheet& sheet) {
 
 TextTable::TextInfo TextTable::GetTextInfo(AF2024TextType textType, Manager::CharaId charaId) const {
   const auto lines = Manager::RowsWith(textTable, &TextInfo::type, textType, &TextInfo::chara_id, charaId);
-  return lines.empty() ? TextInfo() : lines[Random::Shared().Int(0, int(lines.size()))];
+  if (!lines.empty()) return lines[Random::Shared().Int(0, int(lines.size()))];
+  DebugErrorUtil::OpenErrorWindow(ErrorNumber::GetStruct,
+                                  fmt::format("TextTable:Not Found {} {}", int(textType), int(charaId)));
+  return {};
 }
 
 std::vector<std::string> TextTable::GetVoiceList(Manager::CharaId charaId) const {
@@ -107,7 +113,10 @@ ReturnRate::ReturnRate(const Sheet& sheet) {
 
 int ReturnRate::GetRate(Stage stage, ResultType resultType) const {
   const auto rate = dict.find({stage, resultType});
-  return rate == dict.end() ? 0 : rate->second;
+  if (rate != dict.end()) return rate->second;
+  DebugErrorUtil::OpenErrorWindow(ErrorNumber::GetStruct,
+                                  fmt::format("Not found ReturnRate : {} {}", int(stage), int(resultType)));
+  return 0;
 }
 
 }  // namespace InGame
