@@ -46,12 +46,27 @@ std::string BlackJackData::GetPlayRecord() const {
 
 // ---- the save. Whoever could read it would know the cards that come next
 
-static std::string Enciphered(std::string_view text, bool isEnciphered) {
-  const Bytes key = Sha256(Util::Did()), vector = Sha256(LocalSettingsKey).substr(0, 16);
-  if (!isEnciphered) return ToBase64(Encrypt(text, {key, vector}).value());
+namespace {
+struct SaveKey {
+  Bytes key = Sha256(Util::Did()), vector = Sha256(LocalSettingsKey).substr(0, 16);
+  operator AesKey() const { return {key, vector}; }
+};
+}  // namespace
+
+static std::string Encipher(std::string_view text) { return ToBase64(Encrypt(text, SaveKey()).value()); }
+
+static std::string Decipher(std::string_view text) {
   const auto bytes = FromBase64(text);
-  const auto plain = bytes ? Decrypt(*bytes, {key, vector}) : bytes;
-  return plain.value_or("");
+  return bytes ? Decrypt(*bytes, SaveKey()).value_or("") : "";
+}
+
+// Nothing where there is none, or where it can't be read.
+static std::optional<Json> ReadSave() {
+  if (!Util::HasKey(LocalSettingsKey)) return {};
+  const auto record = Json::Parse(Decipher(Util::LoadString(LocalSettingsKey)));
+  if (record) return *record;
+  Debug::LogWarning("The saved hand can't be read: " + record.error());
+  return {};
 }
 
 static void KeepStatus(GameStatus status) {
@@ -61,7 +76,7 @@ static void KeepStatus(GameStatus status) {
 }
 
 void BlackJackData::Save(GameStatus known, bool isDecided) const {
-  Util::SaveString(LocalSettingsKey, Enciphered(GetPlayRecord(), false));
+  Util::SaveString(LocalSettingsKey, Encipher(GetPlayRecord()));
   Util::SaveInt(decidedKey, isDecided);
   KeepStatus(known);
 }
@@ -77,15 +92,14 @@ void BlackJackData::Delete() {
 }
 
 SavedHand BlackJackData::Saved() {
-  return {.exists = Util::HasKey(LocalSettingsKey),
+  return {.exists = ReadSave().has_value(),
           .isDecided = Util::LoadInt(decidedKey, 0) != 0,
           .status = Af2024Util::LocalGameStatus()};
 }
 
 void BlackJackData::DataCheckAndLoad() {
-  if (!Util::HasKey(LocalSettingsKey)) return;
-  const auto record = Json::Parse(Enciphered(Util::LoadString(LocalSettingsKey), true));
-  if (!record) return Debug::LogWarning("The saved hand can't be read: " + record.error());
+  const std::optional<Json> record = ReadSave();
+  if (!record) return;
   sessionID = record->Int("SessionID");
   IsUserNaturalBlackJack = record->Bool("IsUserNaturalBlackJack");
   IsCharacterNaturalBlackJack = record->Bool("IsCharacterNaturalBlackJack");
