@@ -29,4 +29,6 @@ void Af2024InGameDebugData::Save() const {
   Util::Save();
 }
 
+Hands GenerateTestHand(std::string_view cardOverride) { return Hands({.first = CardHand::Parse(cardOverride)}); }
+
 }  // namespace Af2024::InGame

@@ -1,6 +1,8 @@
 // What developers set for the card game of 2024. It stays on this device, and players' builds ignore it.
 #pragma once
 
+#include "minigames/af2024/rules/deal.h"
+
 namespace Af2024::InGame {
 
 struct Af2024InGameDebugData {
@@ -15,5 +17,7 @@ struct Af2024InGameDebugData {
   std::string CardOverride;  // "CA D10 hk" lie on top of the deck
   int CharaDrawRate = -1;    // percent; -1: the house draws by the table
 };
+
+Hands GenerateTestHand(std::string_view cardOverride);  // what such a deck deals
 
 }  // namespace Af2024::InGame

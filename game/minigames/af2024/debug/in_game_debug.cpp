@@ -10,6 +10,7 @@
 #include "minigames/af2024/af2024_character_view.h"
 #include "minigames/af2024/rules/cards.h"
 #include "minigames/af2024/table/af2024_in_game.h"
+#include "resources/scene_manager.h"
 
 namespace Af2024::InGame {
 
@@ -38,6 +39,7 @@ void Af2024InGameDebug::Draw() const {
     Line("User: " + info.hands->user.ToString());
     Line("Char: " + info.hands->character.ToString());
   }
+  if (ImGui::Button("Go Home")) Manager::SceneManager::Instance()->LoadScene("Home");
   ImGui::Separator();
   const size_t first = info.log.size() - std::min(info.log.size(), shownLines);
   for (size_t i = first; i < info.log.size(); ++i) Line(info.log[i]);
@@ -66,7 +68,14 @@ void Af2024InGameStartDebug::Draw() {
   isChanged |= ImGui::InputText("山札上書", cards.data(), cards.size());
   isChanged |= ImGui::SliderInt("キャラが引く確率", &settings.CharaDrawRate, -1, 100);
   settings.CardOverride = cards.data();
-  if (!settings.CardOverride.empty()) Line(CardHand::Parse(settings.CardOverride).ToString());
+  if (!settings.CardOverride.empty()) {
+    const Hands hands = GenerateTestHand(settings.CardOverride);
+    const auto describe = [](std::string_view who, const CardHand& hand) {
+      Line(fmt::format("{} : {}, NB : {}", who, hand.ToString(), hand.Sum(2) == Blackjack));
+    };
+    describe("ユーザ", hands.user);
+    describe("キャラ", hands.character);
+  }
   if (isChanged) settings.Save();
   ImGui::End();
 }

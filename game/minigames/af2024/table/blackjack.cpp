@@ -59,8 +59,13 @@ class AF2024GameLocalAPI : public AF2024GameAPI {
   Task<> StartAPI() override {
     constexpr int testNBRate = 30;
     co_await Seconds(1);
-    data.IsUserNaturalBlackJack = Random::Shared().Int(0, 100) < testNBRate;
-    data.IsCharacterNaturalBlackJack = Random::Shared().Int(0, 100) < testNBRate;
+    const Af2024InGameDebugData debug;
+    const Hands test = GenerateTestHand(debug.CardOverride);
+    const auto isNatural = [&](const CardHand& hand) {
+      return debug.CardOverride.empty() ? Random::Shared().Int(1, 101) < testNBRate : hand.Sum(2) == Blackjack;
+    };
+    data.IsUserNaturalBlackJack = isNatural(test.user);
+    data.IsCharacterNaturalBlackJack = isNatural(test.character);
   }
   Task<> ResultAPI(ResultType) override { co_await Seconds(1); }
   Task<> Reset() override { co_return; }
@@ -243,6 +248,7 @@ Task<> Af2024InGameBlackjack::OpenRankUpWindow() {
       .BlueTitle()
       .Button("閉じる", Dialog::white)
       .Sound(CommonSE::af2024_enter_se)
+      .ClosesWith(1)
       .Ask();
   KeepShownRank();
 }
