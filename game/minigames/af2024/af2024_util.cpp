@@ -52,7 +52,14 @@ static const KnownComponent<Af2024RuleButton> known;
 
 void Af2024RuleButton::Open() { Af2024Util::OpenHelp(HelpType(helpType), {}, false); }
 
-void Af2024RuleButton::Describe(Description& d) { d.Members<&Af2024RuleButton::helpType, &Af2024RuleButton::Open>(); }
+void Af2024RuleButton::OnPointerDown(PointerEvent&) { lightOnObj->SetActive(true); }
+void Af2024RuleButton::OnPointerClick(PointerEvent&) { lightOnObj->SetActive(false); }
+void Af2024RuleButton::OnPointerExit(PointerEvent&) { lightOnObj->SetActive(false); }
+
+void Af2024RuleButton::Describe(Description& d) {
+  using T = Af2024RuleButton;
+  d.Members<&T::helpType, &T::lightOnObj, &T::Open>();
+}
 
 // ---- what this device keeps
 

@@ -32,14 +32,18 @@ const T& GetRankElement(const std::vector<T>& elements, MemberRank rank) {
 
 }  // namespace Af2024Util
 
-// Opens the rules.
+// Opens the rules. It lights up while it is held.
 class Af2024RuleButton : public Component {
  public:
   void Open();
+  void OnPointerDown(PointerEvent&) override;
+  void OnPointerClick(PointerEvent&) override;
+  void OnPointerExit(PointerEvent&) override;
   static void Describe(Description& d);
 
  private:
   int helpType = int(HelpType::AFTop);
+  Ref<Object> lightOnObj;
 };
 
 }  // namespace Af2024

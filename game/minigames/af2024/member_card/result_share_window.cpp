@@ -62,17 +62,21 @@ void Af2024ResultShareWindow::Open(const MemberCardInfo& info, FromType shareWin
 void Af2024ResultShareWindow::Close() { CloseAndDestroy(*window, object); }
 
 void Af2024ResultShareWindow::OnGameTopButton() {
-  if (fromType == FromType::AFTop)
-    Close();
-  else if (!Af2024Util::DateChangeCheck(true))
+  const bool leavesTable = fromType == FromType::GamePlayResult;
+  if (Af2024Util::DateChangeCheck(leavesTable)) return;
+  if (leavesTable)
     Af2024Util::ReturnOpenTopScene();
+  else
+    Close();
 }
 
 void Af2024ResultShareWindow::SetCardContents() {
   constexpr int mostCoins = 999'999'999;
   constexpr Colour colours[] = {{0.13f, 0.13f, 0.14f, 1}, {0.13f, 0.08f, 0, 1}, {1, 0.94f, 0.81f, 1}};
+  constexpr Colour binders[] = {{0.66f, 0.71f, 0.8f, 1}, {0.8f, 0.62f, 0.3f, 1}, {0.22f, 0.2f, 0.27f, 1}};
   const MemberCardInfo& card = *memberCardInfo;
   const MemberRank rank = card.UserMemberRank;
+  binderBackImage->SetColour(binders[int(rank) - 1]);
   const auto games = [](int count) { return std::to_string(std::min(count, 99'999)); };
   plateImage->SetSprite(Af2024Util::GetRankElement(plateSprites, rank));
   rank3BgEffect->SetActive(rank == MemberRank::Three);
@@ -128,7 +132,7 @@ void Af2024ResultShareWindow::OnShareButton() { StartTask(ShareResult(screenShot
 
 void Af2024ResultShareWindow::Describe(Description& d) {
   using T = Af2024ResultShareWindow;
-  d.Members<&T::window, &T::screenShotCanvas, &T::shareButton, &T::plateImage, &T::charaIconImage, &T::plateSprites,
+  d.Members<&T::window, &T::screenShotCanvas, &T::shareButton, &T::binderBackImage, &T::plateImage, &T::charaIconImage, &T::plateSprites,
             &T::charaIconSprites, &T::rank3BgEffect, &T::charaCommentObj, &T::rankText, &T::playerNameText,
             &T::totalCoinNumText, &T::resultWinNumText, &T::resultLoseNumText, &T::resultDrawNumText,
             &T::latestCharaText, &T::latestGetCoinText, &T::charaCommentText, &T::cardTexts, &T::latestResultImages,

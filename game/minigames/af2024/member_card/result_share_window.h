@@ -32,7 +32,7 @@ class Af2024ResultShareWindow : public Component {
   Ref<Z8Window> window;
   Ref<CanvasGroup> screenShotCanvas;
   Ref<Z8Button> shareButton;
-  Ref<Image> plateImage, charaIconImage;
+  Ref<Image> binderBackImage, plateImage, charaIconImage;
   std::vector<Asset<Sprite>> plateSprites;      // by rank
   std::vector<Asset<Sprite>> charaIconSprites;  // by character
   Ref<Object> rank3BgEffect, charaCommentObj;

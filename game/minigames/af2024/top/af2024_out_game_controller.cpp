@@ -21,6 +21,7 @@
 #include "resources/scene_manager.h"
 #include "util/servers/environment.h"
 #include "util/storage/pp_keys.h"
+#include "util/storage/settings.h"
 
 using namespace Manager;
 
@@ -60,9 +61,13 @@ Task<> Af2024OutGameController::InitializeAsync() {
 
   SetCoinText();
   co_await OpenTitleWindow();
-  if (status == PlayStatus::Lost) co_await OpenStatusErrorWindow();
+  if (isFirstVisit && status == PlayStatus::Lost) {  // they know the game from another device
+    Util::SaveInt(Util::PPKeys::AF2024_IS_TOP_FORCED_HELP, 1);
+    Util::Save();
+  }
   co_await OpenFirstCoinWindow();
   co_await Af2024Util::OpenForceHelp(HelpType::AFTop, Util::PPKeys::AF2024_IS_TOP_FORCED_HELP);
+  if (status == PlayStatus::Lost) co_await OpenStatusErrorWindow();
   if (status == PlayStatus::Resumed) SceneManager::Instance()->LoadScene("MiniGame");
 }
 
