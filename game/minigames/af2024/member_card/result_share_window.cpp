@@ -132,11 +132,11 @@ void Af2024ResultShareWindow::OnShareButton() { StartTask(ShareResult(screenShot
 
 void Af2024ResultShareWindow::Describe(Description& d) {
   using T = Af2024ResultShareWindow;
-  d.Members<&T::window, &T::screenShotCanvas, &T::shareButton, &T::binderBackImage, &T::plateImage, &T::charaIconImage, &T::plateSprites,
-            &T::charaIconSprites, &T::rank3BgEffect, &T::charaCommentObj, &T::rankText, &T::playerNameText,
-            &T::totalCoinNumText, &T::resultWinNumText, &T::resultLoseNumText, &T::resultDrawNumText,
-            &T::latestCharaText, &T::latestGetCoinText, &T::charaCommentText, &T::cardTexts, &T::latestResultImages,
-            &T::gameTopText>();
+  d.Members<&T::window, &T::screenShotCanvas, &T::shareButton, &T::binderBackImage, &T::plateImage, &T::charaIconImage,
+            &T::plateSprites, &T::charaIconSprites, &T::rank3BgEffect, &T::charaCommentObj, &T::rankText,
+            &T::playerNameText, &T::totalCoinNumText, &T::resultWinNumText, &T::resultLoseNumText,
+            &T::resultDrawNumText, &T::latestCharaText, &T::latestGetCoinText, &T::charaCommentText, &T::cardTexts,
+            &T::latestResultImages, &T::gameTopText>();
   d.Members<&T::Close, &T::OnGameTopButton, &T::OnShareButton>();
 }
 

@@ -55,8 +55,9 @@ Task<> Af2024InGame::Routine() {
   AudioManager::Instance()->PlayBgm(TableBgm);
   inGamePlay->SetActive(true);
   for (const auto& element : uiElements) element->Init(data, info);
-  StartTask(curtain->Show());
+  const Work opening = StartTask(curtain->Show());
   co_await Af2024Util::OpenForceHelp(HelpType::GamePlay, Util::PPKeys::AF2024_IS_GAME_FORCED_HELP);
+  if (state == InGameState::Init) co_await Until([opening] { return !opening.IsRunning(); });
 
   for (;; co_await NextFrame()) {
     info.Log(fmt::format("State: {}", int(state)));

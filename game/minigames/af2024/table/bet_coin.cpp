@@ -26,25 +26,31 @@ int BetAfterStep(int bet, int step, int held, int min, int max) {
 
 // ---- the piles
 
-constexpr float pileHeight = 30, winnerHeight = 190;
+constexpr float placedHeight = -10, openHeight = 110, winnerHeight = 190;
 
-void Af2024InGameBetCoinEffect::Show(int64_t coins) {
-  const GlobalTable& constants = *Af2024Util::TheData().Global;
-  const int size = coins >= constants.CoinThreeEffectCoin ? 2 : coins >= constants.CoinTwoEffectCoin ? 1 : 0;
-  userImage->SetSprite(Sprites.at(size));
+void Af2024InGameBetCoinEffect::Open(bool isSpecialStage) {
   charImage->SetSprite(Sprites.at(Random::Shared().Int(0, int(Sprites.size()))));
-  coinText->SetText(Get3DigitString(coins));
+  caption->SetText(isSpecialStage ? "スペシャルベット" : "ベット");
   object.SetActive(true);
+  KillTweensOf(object);
+  object.SetLocalPosition({0, openHeight, 0});
   for (Image* pile : {userImage.Get(), charImage.Get()}) {
     KillTweensOf(pile->object);
     KillTweensOf(*pile);
+    pile->object.SetLocalPosition({pile->object.LocalPosition().x, 0, 0});
     pile->SetAlpha(0);
     FadeTo(*pile, 1, 0.25);
-    const float x = pile->object.LocalPosition().x;
-    pile->object.SetLocalPosition({x, pile == userImage.Get() ? -winnerHeight : winnerHeight, 0});
-    MoveTo(pile->object, {x, pileHeight, 0}, 0.35).SetEase(Ease::OutCubic);
   }
 }
+
+void Af2024InGameBetCoinEffect::SetCoin(int64_t coins) {
+  const GlobalTable& constants = *Af2024Util::TheData().Global;
+  const int size = coins >= constants.CoinThreeEffectCoin ? 2 : coins >= constants.CoinTwoEffectCoin ? 1 : 0;
+  userImage->SetSprite(Sprites.at(size));
+  coinText->SetText(Get3DigitString(coins));
+}
+
+void Af2024InGameBetCoinEffect::Place() { MoveYTo(object, placedHeight, 0.35).SetEase(Ease::OutCubic); }
 
 void Af2024InGameBetCoinEffect::GiveTo(ThisResult userResult) {
   if (userResult == ThisResult::Draw || userResult == ThisResult::None) return;
@@ -59,7 +65,7 @@ void Af2024InGameBetCoinEffect::Hide() { object.SetActive(false); }
 
 void Af2024InGameBetCoinEffect::Describe(Description& d) {
   using T = Af2024InGameBetCoinEffect;
-  d.Members<&T::Sprites, &T::userImage, &T::charImage, &T::coinText>();
+  d.Members<&T::Sprites, &T::userImage, &T::charImage, &T::coinText, &T::caption>();
 }
 
 // ---- the bet
@@ -71,13 +77,12 @@ Task<> Af2024InGameBetCoin::UIUpdate(InGameState state) {
   switch (state) {
     case LoadInit:
     case SpecialStageStart:
-      coinEffect->Show(data->Stake());
+      ShowStake();
       break;
     case Betting:
       co_await Open();
       break;
     case StartPlay:
-    case NBStart:
       co_await Until([this] { return Time::Now() >= OpenEndTime; });
       break;
     case ResultScreen:
@@ -91,6 +96,12 @@ Task<> Af2024InGameBetCoin::UIUpdate(InGameState state) {
   }
 }
 
+void Af2024InGameBetCoin::ShowStake() {
+  coinEffect->Open(data->IsSpecialStage());
+  coinEffect->SetCoin(data->Stake());
+  coinEffect->Place();
+}
+
 Task<> Af2024InGameBetCoin::Open() {
   const Data& game = Af2024Util::TheData();
   const GlobalTable& constants = *game.Global;
@@ -99,6 +110,7 @@ Task<> Af2024InGameBetCoin::Open() {
   coin = std::clamp(Util::LoadInt(AF2024_Last_Bet_Coin, 0), Min, Max);
   message->SetText(fmt::format("{}枚から{}枚までかけられます", Get3DigitString(Min), Get3DigitString(Max)));
   info->coinCount->SetCount(CoinsHeld());
+  coinEffect->Open(false);
   ShowBet();
   placed = {};
   panel->SetActive(true);
@@ -109,10 +121,10 @@ Task<> Af2024InGameBetCoin::Open() {
   panel->SetActive(false);
   data->BetCoin = coin;
   info->coinCount->SetCount(CoinsHeld() - coin);
-  coinEffect->Show(coin);
+  coinEffect->Place();
   Util::SaveInt(AF2024_Last_Bet_Coin, coin);
   Util::Save();
-  OpenEndTime = Time::Now() + 1;
+  OpenEndTime = Time::Now() + 2;
 }
 
 void Af2024InGameBetCoin::AddCoin(int count) {
@@ -127,6 +139,7 @@ void Af2024InGameBetCoin::AddCoin(int count) {
 void Af2024InGameBetCoin::ShowBet() {
   constexpr Colour white{1, 1, 1, 1}, red{1, 0.35f, 0.35f, 1};
   const bool canPay = coin <= CoinsHeld();
+  coinEffect->SetCoin(coin);
   betCountText->SetText(Get3DigitString(coin));
   betCountText->SetColour(canPay ? white : red);
   const bool isBroke = CoinsHeld() < Min;

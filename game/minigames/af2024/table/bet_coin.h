@@ -12,10 +12,12 @@ class Z8Button;
 
 namespace Af2024::InGame {
 
-// The piles. They go to whoever wins.
+// The piles. They wait above the panel while the player chooses, and go to whoever wins.
 class Af2024InGameBetCoinEffect : public Component {
  public:
-  void Show(int64_t coins);
+  void Open(bool isSpecialStage);
+  void SetCoin(int64_t coins);
+  void Place();
   void GiveTo(ThisResult userResult);
   void Hide();
   static void Describe(Description& d);
@@ -23,7 +25,7 @@ class Af2024InGameBetCoinEffect : public Component {
  private:
   std::vector<Asset<Sprite>> Sprites;  // from small to large
   Ref<Image> userImage, charImage;
-  Ref<Text> coinText;
+  Ref<Text> coinText, caption;
 };
 
 class Af2024InGameBetCoin : public UIElement {
@@ -38,6 +40,7 @@ class Af2024InGameBetCoin : public UIElement {
  private:
   Task<> Open();
   void ShowBet();
+  void ShowStake();
 
   Ref<Object> panel;
   Ref<Text> betCountText, message, balloon;
@@ -47,7 +50,7 @@ class Af2024InGameBetCoin : public UIElement {
 
   int coin = 0, Min = 0, Max = 0;
   double lastPlaySETime = 0;
-  double OpenEndTime = 0;  // until then the piles are put on the table
+  double OpenEndTime = 0;  // no card is dealt before
   Signal placed;
 };
 

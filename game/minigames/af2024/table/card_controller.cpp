@@ -90,8 +90,10 @@ void Af2024InGameCardController::OnState(InGameState state) {
 Task<> Af2024InGameCardController::UIUpdate(InGameState state) {
   using enum InGameState;
   switch (state) {
-    case Play:
     case NBStart:
+      co_await Draw(false);
+      break;
+    case Play:
       if (!userSide.cards.empty())
         co_await Draw(info->skipButton->IsSkip());
       else
@@ -108,12 +110,12 @@ Task<> Af2024InGameCardController::UIUpdate(InGameState state) {
       co_await Seconds(0.5);
       break;
     case NBChara:
-      co_await CharacterOpen();
+      co_await CharacterOpen(false);
       for (const auto& card : characterSide.cards) card->SetIsGlowing(true);
       break;
     case ResultScreen:
       co_await Draw(false);
-      co_await CharacterOpen();
+      co_await CharacterOpen(!data->IsUserNaturalBlackJack && !data->IsCharacterNaturalBlackJack);
       break;
     default:
       break;
@@ -140,9 +142,8 @@ void Af2024InGameCardController::AllReset() {
 Task<> Af2024InGameCardController::FirstDraw() {
   info->skipButton->SetActive(true);
   info->skipButton->Enable(false);
-  info->character->SetPose(CharacterViewType::Play_Thinking);
   co_await Draw(false);
-  UpdateUI();
+  info->character->SetPose(CharacterViewType::Play_Thinking);
 }
 
 // Deals one card a side at a time, until all that the hands show lies there.
@@ -150,8 +151,8 @@ Task<> Af2024InGameCardController::Draw(bool isQuick) {
   while (true) {
     const bool hasUserCard = DealMissing(true), hasCharacterCard = DealMissing(false);
     if (!hasUserCard && !hasCharacterCard) break;
-    PlaySE(SE::card_haihu_se);
     if (isQuick) continue;
+    PlaySE(SE::card_haihu_se);
     if (hasUserCard) arm->Reach(true, PlaceOfLast(true));
     if (hasCharacterCard) arm->Reach(false, PlaceOfLast(false));
     co_await Seconds(drawTime);
@@ -180,11 +181,13 @@ bool Af2024InGameCardController::DealMissing(bool isUser) {
   return true;
 }
 
-Task<> Af2024InGameCardController::CharacterOpen() {
+Task<> Af2024InGameCardController::CharacterOpen(bool isArmReaching) {
   if (std::exchange(characterSide.isOpen, true)) co_return;
   const int count = int(characterSide.cards.size());
-  arm->Reach(false, PlaceOf(false, count / 2, count));
-  co_await Seconds(0.25);
+  if (isArmReaching) {
+    arm->Reach(false, PlaceOf(false, count / 2, count));
+    co_await Seconds(0.25);
+  }
   for (int i = count - 1; i >= 0; --i) {
     characterSide.cards[i]->Turn(false);
     PlaySE(SE::card_turn_se);

@@ -60,7 +60,7 @@ class Af2024InGameCardController : public UIElement {
   Task<> Draw(bool isQuick);
   bool DealMissing(bool isUser);
   Vec2 PlaceOfLast(bool isUser);
-  Task<> CharacterOpen();
+  Task<> CharacterOpen(bool isArmReaching);
   void UpdateUI();
   void ShowSide(bool isUser, Text& sum);
   void TellOfSum();

@@ -31,17 +31,22 @@ Task<> Af2024InGameCharacter::UIUpdate(InGameState state) {
       isCharacterEnd = false;
       break;
     case Start:
-      StartTask(Say(AF2024TextType::GameStart));
+      StartTask(Say(AF2024TextType::GameStart));  // while the server is asked
+      break;
+    case StartPlay:
+    case NBStart:
+      co_await Until([this] { return !speaking.IsRunning(); });
       break;
     case CharacterTurnStart:
       co_await CharacterTurn();
       break;
     case CharacterTurnEnd:
-      if (!isCharacterEnd && info->Result == ResultType::None && !info->skipButton->IsSkip())
+      if (!isCharacterEnd && info->Result == ResultType::None && info->hands->character.SumShown() <= Blackjack)
         co_await SayOrSkip(AF2024TextType::GameDrawCardEffect);
       break;
     case ResultEnd:
       co_await ShowResult();
+      co_await Seconds(0.5);
       break;
     case SpecialStageWindow:
       SetPose(CharacterViewType::Play_Normal);

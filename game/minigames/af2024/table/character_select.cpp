@@ -1,5 +1,6 @@
 #include "minigames/af2024/table/character_select.h"
 
+#include "data/april/af_util.h"
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "engine/description.h"
@@ -43,7 +44,6 @@ void Af2024InGameCharacterSelect::ShowGroup(int shown) {
 }
 
 void Af2024InGameCharacterSelect::CharacterButton(int index) {
-  PlaySE(SE::tap_se);
   if (CharacterAt(group, index) == charaId) return;
   Choose(CharacterAt(group, index));
   RefreshCharaIconWithGroup();
@@ -67,7 +67,9 @@ void Af2024InGameCharacterSelect::Confirm() {
   if (!Af2024Util::DateChangeCheck(true)) chosen.Give();
 }
 
-void Af2024InGameCharacterSelect::Leave() { Af2024Util::ReturnOpenTopScene(); }
+void Af2024InGameCharacterSelect::Leave() {
+  if (!AfUtil::EventEndTimeCheck()) Af2024Util::ReturnOpenTopScene();
+}
 
 void Af2024InGameCharacterSelect::Describe(Description& d) {
   using T = Af2024InGameCharacterSelect;

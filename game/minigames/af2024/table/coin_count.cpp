@@ -17,16 +17,16 @@ static const KnownComponent<Af2024InGameCoinCount> known;
 
 // ---- a number that runs
 
-double Af2024InGameDramRollTwo::LengthOf(int difference, int centerCoin) {
-  constexpr double baseTime = 0.5, maxTime = 2.5, coinsASecond = 60;
+double Af2024InGameDramRollTwo::LengthOf(int difference, int centerCoin, float timeScale) {
+  constexpr double baseTime = 0.5, maxTime = 5.5, coinsASecond = 60;
   const double length = baseTime + maxTime * difference / (double(difference) + centerCoin);
-  return std::min(length, difference / coinsASecond);
+  return std::min(timeScale * length, difference / coinsASecond);
 }
 
 Task<> Af2024InGameDramRollTwo::Play(int newCoin, float timeScale, bool playSE) {
   const int mine = ++run, old = std::exchange(currentCoin, newCoin);
-  const int centerCoin = Af2024Util::TheData().Global->BetMaxCoinRankTwo * 10;
-  const double start = Time::Now(), length = timeScale * LengthOf(std::abs(newCoin - old), centerCoin);
+  const int centerCoin = Af2024Util::TheData().Global->BetMaxCoinRankTwo * 100;
+  const double start = Time::Now(), length = LengthOf(std::abs(newCoin - old), centerCoin, timeScale);
   for (double passed = 0, ticked = 0; passed < length; passed = Time::Now() - start) {
     text->SetText(Get3DigitString(old + int64_t((newCoin - old) * (passed / length))));
     if (playSE && passed >= ticked) {
@@ -80,7 +80,7 @@ void Af2024InGameCoinEffect::Describe(Description& d) {
 
 static int CoinsHeld() { return Af2024Util::TheData().Info.currentCoinCount; }
 
-void Af2024InGameCoinCount::SetCount(int count) { StartTask(dramRoll->Play(count, 0.4f, false)); }
+void Af2024InGameCoinCount::SetCount(int count) { StartTask(dramRoll->Play(count, 0.2f, false)); }
 
 void Af2024InGameCoinCount::Init(BlackJackData& tableData, InGameInfo& tableInfo) {
   UIElement::Init(tableData, tableInfo);
@@ -99,14 +99,14 @@ Task<> Af2024InGameCoinCount::UIUpdate(InGameState state) {
   if (state != InGameState::ResultEnd) co_return;
   if (info->ResultOf(true) == ThisResult::Win) co_return co_await Win();
   if (info->Result == ResultType::LoseWin) co_await Lose();
-  if (info->Result == ResultType::GameDraw) co_return co_await DramRoll();
+  if (info->Result == ResultType::GameDraw) co_return co_await DramRoll(false);
   SetCount(CoinsHeld());
 }
 
 Task<> Af2024InGameCoinCount::Win() {
   const auto stage = IsSpecialStage ? ReturnRate::Stage::Special : ReturnRate::Stage::Normal;
   co_await coinEffect->Play(Af2024Util::TheData().ReturnRate->GetPayout(stage, info->Result, stake), IsSpecialStage);
-  co_await DramRoll();
+  co_await DramRoll(true);
 }
 
 Task<> Af2024InGameCoinCount::Lose() {
@@ -116,17 +116,19 @@ Task<> Af2024InGameCoinCount::Lose() {
   DelayedCall(*this, 0.8, [this] { LoseEffect->SetActive(false); });
 }
 
-Task<> Af2024InGameCoinCount::DramRoll() {
+Task<> Af2024InGameCoinCount::DramRoll(bool isFrameBig) {
+  if (isFrameBig) ScaleTo(*frame, 1.2f, 0.2).SetEase(Ease::OutBack);
   const Tween hop = ScaleTo(*coin, 1.2f, 0.15).SetLoops(-1, Loop::BackAndForth);
   co_await dramRoll->Play(CoinsHeld(), 1, true);
   hop.Kill();
   coin->SetLocalScale(1);
-  co_await Seconds(0.3);
+  co_await Seconds(1);
+  if (isFrameBig) ScaleTo(*frame, 1, 0.2);
 }
 
 void Af2024InGameCoinCount::Describe(Description& d) {
   using T = Af2024InGameCoinCount;
-  d.Members<&T::dramRoll, &T::coinEffect, &T::coin, &T::LoseEffect>();
+  d.Members<&T::dramRoll, &T::coinEffect, &T::frame, &T::coin, &T::LoseEffect>();
 }
 
 }  // namespace Af2024::InGame

@@ -10,8 +10,8 @@ namespace Af2024::InGame {
 // A number that runs to its new value.
 class Af2024InGameDramRollTwo : public Component {
  public:
-  Task<> Play(int newCoin, float timeScale, bool playSE);  // 0: at once
-  static double LengthOf(int difference, int centerCoin);  // in seconds
+  Task<> Play(int newCoin, float timeScale, bool playSE);                   // 0: at once
+  static double LengthOf(int difference, int centerCoin, float timeScale);  // in seconds
 
   static void Describe(Description& d);
 
@@ -47,11 +47,11 @@ class Af2024InGameCoinCount : public UIElement {
  private:
   Task<> Win();
   Task<> Lose();
-  Task<> DramRoll();
+  Task<> DramRoll(bool isFrameBig);
 
   Ref<Af2024InGameDramRollTwo> dramRoll;
   Ref<Af2024InGameCoinEffect> coinEffect;
-  Ref<Object> coin, LoseEffect;
+  Ref<Object> frame, coin, LoseEffect;
   int64_t stake = 0;  // of this hand
   bool IsSpecialStage = false;
 };

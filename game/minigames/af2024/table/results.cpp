@@ -72,12 +72,12 @@ Task<> Af2024InGameResultEffect::UIUpdate(InGameState state) {
   if (state == InGameState::Play || state == InGameState::UserTurnEnd)
     userResultEffect.Update(ThisResult::None, info->hands->user.SumShown());
   if (state != InGameState::ResultScreen) co_return;
-  co_await Seconds(0.5);
+  co_await Seconds(1);
   const ThisResult result = info->ResultOf(true);
   userResultEffect.Update(result, info->hands->user.SumShown());
   charResultEffect.Update(info->ResultOf(false), info->hands->character.SumShown());
   PlaySE(result == ThisResult::Win ? SE::win_se : result == ThisResult::Lose ? SE::lose_se : SE::draw_se);
-  co_await Seconds(1);
+  co_await Seconds(data->IsUserNaturalBlackJack || data->IsCharacterNaturalBlackJack ? 1 : 1.8);
 }
 
 void Af2024InGameResultEffect::ResultEffect::Describe(Description& d) {

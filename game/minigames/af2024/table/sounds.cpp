@@ -30,6 +30,7 @@ constexpr std::string_view FileNames[] = {
     "24af_minigame_specialstage_se",
     "24af_minigame_specialstege_start_se",
     "24af_minigame_coin_win_special_se",
+    "24af_minigame_membercard_open_se",
 };
 
 void PlaySE(SE sound) { AudioManager::Instance()->PlaySe(FileNames[int(sound)]); }

@@ -32,6 +32,7 @@ enum class SE {
   specialstage_se,
   specialstege_start_se,
   coin_win_special_se,
+  membercard_open_se,
 };
 
 void PlaySE(SE sound);

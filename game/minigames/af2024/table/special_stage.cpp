@@ -61,6 +61,7 @@ void Af2024InGameSpecialWindow::SetRate(int num) {
 
 void Af2024InGameSpecialWindow::Accept() {
   data->gameStatus = GameStatus::SpecialStageReady;
+  PlaySE(SE::select_se);
   PlaySE(SE::specialstege_start_se);
   isSelected.Give();
 }
@@ -85,16 +86,16 @@ Task<> Af2024InGameSpecialStage::UIUpdate(InGameState state) {
     backgroundSpecial->SetAlpha(1);
   }
   if (state == InGameState::RestartInit && data->IsSpecialStage()) co_await SpecialStageStart();
-  if (state == InGameState::ResultEnd && isSpecial) StartTask(SpecialStageEnd());
+  if (state == InGameState::ResultScreen && isSpecial) StartTask(SpecialStageEnd());
 }
 
 Task<> Af2024InGameSpecialStage::SpecialStageStart() {
   startEffect->SetActive(true);
   startEffect->SetLocalScale(0.3f);
   ScaleTo(*startEffect, 1, 0.4).SetEase(Ease::OutBack);
-  co_await Seconds(1.5);
+  co_await Seconds(3);
   SetSpecial(true);
-  co_await FadeTo(*backgroundSpecial, 1, 0.6);
+  co_await FadeTo(*backgroundSpecial, 1, 1);
   startEffect->SetActive(false);
 }
 
