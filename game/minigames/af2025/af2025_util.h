@@ -39,7 +39,8 @@ void OpenHelp(bool isForceHelp);  // forced, it can't be closed before its last 
 void GoLiveScene(int liveId);
 void VibrationHeartTouch();
 // For developers to tune.
-inline float HeartTouchVibrationIntensity = 0.5f, HeartTouchVibrationDuration = 0.03f, HeartTouchVibrationSharpness = 1;
+inline float HeartTouchVibrationIntensity = 0.72f, HeartTouchVibrationDuration = 0.01f,
+             HeartTouchVibrationSharpness = 0.583f;
 
 // ---- what this device remembers
 bool IsForceHelpShowed();
