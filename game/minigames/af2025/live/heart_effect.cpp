@@ -16,7 +16,7 @@ void HeartEffect::StartHeartEffect(std::function<void()> onEnd) {
   object.SetLocalScale(1);
   const Vec2 start = object.AnchoredPosition();
   TweenValue(*this, 0.f, 1.f, fadeDuration, [this, start](float t) { object.SetAnchoredPosition(start + SPath(t)); });
-  ScaleTo(object, 0.3f, fadeDuration).SetEase(Ease::InOutSine);
+  ScaleTo(object, 0.005f, fadeDuration).SetEase(Ease::InOutSine);
   FadeTo(*picture, 0, fadeDuration).OnComplete(std::move(onEnd));
 }
 
