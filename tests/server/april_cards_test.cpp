@@ -5,6 +5,8 @@
 #include "minigames/af2024/table/blackjack_data.h"
 #include "server/april/season.h"
 #include "tests/server/server_test.h"
+#include "tests/util/player_test.h"
+#include "util/storage/settings.h"
 
 namespace {
 
@@ -182,6 +184,13 @@ TEST(AprilCardsComeback, FollowsFromWhatBothSidesKnow) {
       {"the server says so", {.exists = true, .status = NormalStage}, Error, Comeback::Lost},
   };
   for (const Case& one : cases) EXPECT_EQ(ComebackOf(one.saved, one.server), one.comeback) << one.what;
+}
+
+class AprilCardsSave : public PlayerTest {};
+
+TEST_F(AprilCardsSave, CountsForNothingWhenItCantBeRead) {
+  Util::SaveString("Af2024SaveData", "of another device");
+  EXPECT_FALSE(BlackJackData::Saved().exists);
 }
 
 }  // namespace
