@@ -73,14 +73,18 @@ Task<> Controller::Play(DuoBattleStageInfo battle, DuoBattleResultInfo result,
   bottomButtonRect->SetActive(false);
   canvasGroup->SetAlpha(0);
   FadeTo(*canvasGroup, 1, 0.5);
+  Work touch = StartChild(AwaitTouch());
   co_await Seconds(1);
   if (std::ranges::count(result.StageResults, MiniGameResult::Failure) < 2)
     for (const auto& figure : characters->Figures()) figure->Play(MiniKyaraAnimation::win);
 
-  std::vector<Task<>> ways;
-  ways.push_back(RaiseGauge(GaugeSteps(levels, result.BeforeUserExp, gained)));
-  ways.push_back(AwaitTouch());
-  if (co_await Any(std::move(ways)) == 1) lvGauge->Show(levels, Store().EventDevereruEventInfo->devereru_duo_exp);
+  Work rise = StartChild(RaiseGauge(GaugeSteps(levels, result.BeforeUserExp, gained)));
+  co_await Until([&] { return !rise.IsRunning() || !touch.IsRunning(); });
+  if (rise.IsRunning()) {
+    rise.Stop();
+    ShowLevelNow(formerLevel);
+  }
+  touch.Stop();
   co_await ShowPopup(formerLevel, result.BeforeUserPoint, result.AfterUserPoint);
   bottomButtonRect->SetActive(true);
 }
@@ -91,6 +95,13 @@ Task<> Controller::RaiseGauge(std::vector<GaugeStep> steps) {
     const auto* next = levels.GetInfo(step.level + 1);
     co_await lvGauge->Rise(step, next && levels.IsMaxLevel(*next));
   }
+}
+
+void Controller::ShowLevelNow(int formerLevel) {
+  lvGauge->Show(DuoBattleEventInfo::GetDuoLevelTable(), Store().EventDevereruEventInfo->devereru_duo_exp);
+  if (lvGauge->Level() == formerLevel) return;
+  AudioManager::Instance()->PlaySe("devereru_duolevel_exp_up_se");
+  lvGauge->ShowLevelUp();
 }
 
 Task<> Controller::AwaitTouch() { co_await touchScreenBlocker->AwaitTouch(); }

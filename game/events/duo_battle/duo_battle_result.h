@@ -35,6 +35,7 @@ class DuoBattleResultController : public Component {
  private:
   int ShowStages(const DuoBattleStageInfo& battle, const DuoBattleResultInfo& result);  // gives their experience
   Task<> RaiseGauge(std::vector<GaugeStep> steps);
+  void ShowLevelNow(int formerLevel);  // after the player has skipped that
   Task<> AwaitTouch();
   Task<> ShowPopup(int formerLevel, int formerPoint, int point);
 

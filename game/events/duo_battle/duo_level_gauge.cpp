@@ -25,6 +25,11 @@ void DuoLevelGauge::Show(const DevereruDuoLevelTable& levels, int exp) {
   levelUpEffect->SetActive(false);
 }
 
+void DuoLevelGauge::ShowLevelUp() {
+  levelUpEffect->SetActive(false);
+  levelUpEffect->SetActive(true);
+}
+
 Task<> DuoLevelGauge::Rise(GaugeStep step, bool isLastLevel) {
   constexpr double riseSeconds = 1, levelUpSeconds = 1;
   AudioManager::Instance()->PlaySe("devereru_duolevel_exp_up_se");
@@ -32,8 +37,7 @@ Task<> DuoLevelGauge::Rise(GaugeStep step, bool isLastLevel) {
   if (!step.isLevelUp) co_return;
   AudioManager::Instance()->PlaySe("devereru_duolevel_level_up_se");
   ShowLevel(step.level + 1, isLastLevel);
-  levelUpEffect->SetActive(false);
-  levelUpEffect->SetActive(true);
+  ShowLevelUp();
   co_await Seconds(levelUpSeconds);
   if (!isLastLevel) gauge->SetFillAmount(0);
 }

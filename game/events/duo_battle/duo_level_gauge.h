@@ -14,6 +14,7 @@ class DuoLevelGauge : public Component {
  public:
   void Show(const DevereruDuoLevelTable& levels, int exp);
   Task<> Rise(GaugeStep step, bool isLastLevel);  // isLastLevel: the one that it reaches
+  void ShowLevelUp();
   int Level() const { return level; }
 
   static void Describe(Description& d);

@@ -103,7 +103,9 @@ void DuoDialogueController::OnPressSkip() {
 }
 
 bool DuoDialogueController::IsBlackout() const { return blackoutCurtain->object.IsActiveSelf(); }
-void DuoDialogueController::OnPressLog() { duoDialogueLogWindow->OnPressOpen(); }
+void DuoDialogueController::OnPressLog() {
+  if (!IsBlackout()) duoDialogueLogWindow->OnPressOpen();
+}
 
 // ---- the screen
 
