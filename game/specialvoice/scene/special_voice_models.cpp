@@ -121,7 +121,8 @@ void Models::Play(const Commands::Move& move) {
 }
 
 void Models::Play(const Commands::Anim& anim) {
-  if (auto* model = FindModel(anim.systemName)) model->PlayAnimation(anim.animationName, motionFade);
+  auto* const model = FindModel(anim.systemName);
+  if (model && !anim.animationName.empty()) model->PlayAnimation(anim.animationName, motionFade);
 }
 
 void Models::Play(const Commands::Expression& expression) {
