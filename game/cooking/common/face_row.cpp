@@ -5,6 +5,7 @@
 #include "engine/assets.h"
 #include "engine/draw/image.h"
 #include "engine/draw/sprite.h"
+#include "engine/widgets/layout.h"
 #include "engine/widgets/scroll_view.h"
 #include "framework/objects.h"
 
@@ -21,6 +22,12 @@ std::vector<Face> FacesOf(FoodId food, Taste taste) {
   return faces;
 }
 
+std::vector<Face> FacesOf(const std::vector<int>& charas) {
+  std::vector<Face> faces;
+  for (const int chara : charas) faces.push_back({CharaId(chara)});
+  return faces;
+}
+
 void CookingCharaFaceIconController::SetCharaIcon(const Face& face) {
   charaFaceIcon->SetSprite(face.chara == CharaId() ? FindAsset<Sprite>("cook_unknown") : FaceOf(face.chara));
   favoriteHeartIcon->SetActive(face.isFavorite);
@@ -33,15 +40,22 @@ void CookingCharaFaceIconController::Describe(Description& d) {
 
 void FaceRow::Show(const std::vector<Face>& faces) {
   constexpr size_t fitting = 5;
+  constexpr float margin = 8, halfCell = 37;
   DestroyChildren(*content);
   for (const Face& face : faces) Instantiate<CookingCharaFaceIconController>(content.Get()).SetCharaIcon(face);
+  if (centres) {
+    auto& row = *content->Get<HorizontalLayout>();
+    Edges padding = row.Padding();
+    padding.left = margin + halfCell * float(fitting - std::min(faces.size(), fitting));
+    row.SetPadding(padding);
+  }
   nobody->SetActive(faces.empty());
   arrow->SetActive(faces.size() > fitting);
   scroll->SetHorizontalPosition(0);
 }
 
 void FaceRow::Describe(Description& d) {
-  d.Members<&FaceRow::content, &FaceRow::nobody, &FaceRow::arrow, &FaceRow::scroll>();
+  d.Members<&FaceRow::centres, &FaceRow::content, &FaceRow::nobody, &FaceRow::arrow, &FaceRow::scroll>();
 }
 
 }  // namespace Cooking

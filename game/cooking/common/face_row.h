@@ -17,6 +17,7 @@ struct Face {
 
 // Those who love it first. Whom the player hasn't found out is a question mark.
 std::vector<Face> FacesOf(FoodId food, Taste taste);
+std::vector<Face> FacesOf(const std::vector<int>& charas);
 
 class CookingCharaFaceIconController : public Component {
  public:
@@ -34,6 +35,7 @@ class FaceRow : public Component {
   static void Describe(Description& d);
 
  private:
+  bool centres = false;  // a few faces
   Ref<Object> content, nobody, arrow;
   Ref<ScrollView> scroll;
 };

@@ -92,7 +92,8 @@ void Chat::SetAudioSource(const Ref<AudioSource>& source) {
 }
 
 void Chat::OnceMoreVoice() {
-  AudioManager::Instance()->PlayVoice(saveVoiceName, {*this, [this](AudioSource& source) { SetAudioSource(source); }});
+  const Callback<AudioSource&> hold{*this, [this](AudioSource& source) { SetAudioSource(source); }};
+  speaker ? speaker->PlayVoice(saveVoiceName, hold) : AudioManager::Instance()->PlayVoice(saveVoiceName, hold);
 }
 
 void Chat::Describe(Description& d) {

@@ -23,6 +23,7 @@ class CookingChatController : public Component {
   void Tap();  // goes on, or brings a hidden box back
   bool IsSpeaking() const;
   void SetAudioSource(const Ref<AudioSource>& source);  // silences the former one
+  void SetSpeaker(const Ref<CharaModelControllerZ8>& model) { speaker = model; }  // moves their lips in a replay
   static void Describe(Description& d);
 
  private:
@@ -35,6 +36,7 @@ class CookingChatController : public Component {
   Ref<Image> chatBackImg, sentenceEnd;
   Ref<Object> charaNameParent, voicePlayButton;
   Ref<AudioSource> audioSource;
+  Ref<CharaModelControllerZ8> speaker;
   std::string saveVoiceName;
   float textSpeed = 0.1f;  // seconds a letter
   bool isTouched = false, chatOffFlag = false;

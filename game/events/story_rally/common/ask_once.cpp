@@ -26,24 +26,36 @@ Answer<bool> AskOnceWindow::Open(const Question& question) {
   ShowFirst(pictures, int(question.pictures.size()));
   for (size_t i = 0; i < std::min(pictures.size(), question.pictures.size()); ++i)
     ShowSprite(*pictures[i], question.pictures[i]);
+  isAgreed = question.isAdvice;
+  if (question.isAdvice) {
+    okButton->SetActive(false);
+    cancelButton->SetAnchoredPosition({0, cancelButton->AnchoredPosition().y});
+    cancelText->SetText("閉じる");
+    checkText->SetText("このイベント中は表示しない");
+  }
   window->Open();
   return answer;
 }
 
 void AskOnceWindow::OnOk() {
-  if (IsClosing()) return;
+  isAgreed = true;
+  Close();
+}
+
+void AskOnceWindow::OnClosing() {
+  if (!isAgreed) return;
   if (check->IsChecked()) {
     Util::SaveInt(settingKey, int(CurrentEvent()));
     Util::Save();
   }
   answer.Give(true);
-  Close();
 }
 
 void AskOnceWindow::Describe(Description& d) {
   using T = AskOnceWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::titleText, &T::messageText, &T::pictures, &T::check, &T::OnOk>();
+  d.Members<&T::titleText, &T::messageText, &T::pictures, &T::check, &T::checkText, &T::cancelText, &T::cancelButton,
+            &T::okButton, &T::OnOk>();
 }
 
 }  // namespace StoryRally

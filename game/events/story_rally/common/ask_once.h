@@ -14,6 +14,7 @@ struct Question {
   std::string_view settingKey;  // remembers the event in which the player has ticked the box
   std::string title, text;
   std::vector<std::string> pictures;  // up to three, above the text
+  bool isAdvice = false;              // can only be closed
 };
 // Answers with yes at once where the box was ticked.
 Task<bool> AskOnce(Ref<Object> parent, Question question);
@@ -25,12 +26,15 @@ class AskOnceWindow : public PassingWindow {
 
  private:
   void OnOk();
+  void OnClosing() override;
   void OnClosed() override { answer.Give(false); }
 
-  Ref<Text> titleText, messageText;
+  Ref<Text> titleText, messageText, checkText, cancelText;
+  Ref<Object> cancelButton, okButton;
   std::vector<Ref<Image>> pictures;
   Ref<Toggle> check;
   std::string_view settingKey;
+  bool isAgreed = false;
   Answer<bool> answer;
 };
 

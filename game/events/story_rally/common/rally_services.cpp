@@ -1,5 +1,7 @@
 #include "events/story_rally/common/rally_services.h"
 
+#include <regex>
+
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/events/story_rally/dining_hall_tables.h"
@@ -68,6 +70,9 @@ Task<> HideCurtain() {
   co_await hidden;
 }
 
-std::string DishName(int food) { return OrEmpty(Store().eventStoryRallyFoodTable->GetInfo(food)).food_name; }
+std::string DishName(int food) {
+  static const std::regex lineBreak(R"(<br\s*/?>|\r|\n)", std::regex::icase);
+  return std::regex_replace(OrEmpty(Store().eventStoryRallyFoodTable->GetInfo(food)).food_name, lineBreak, "");
+}
 
 }  // namespace StoryRally

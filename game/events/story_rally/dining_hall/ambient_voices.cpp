@@ -2,6 +2,7 @@
 
 #include "core/random.h"
 #include "engine/answer.h"
+#include "engine/sound/audio_source.h"
 #include "resources/audio_manager.h"
 
 using namespace Manager;
@@ -9,15 +10,15 @@ using namespace Manager;
 namespace StoryRally {
 
 void AmbientVoices::Play(Component& owner) {
-  AudioManager::Instance()->PlayBgm("shokudo_ambient_sound");
-  loop.Stop();
-  loop = owner.StartTask(PlayVoices());
+  Stop();
+  loop = owner.StartTask(PlayVoices(owner));
 }
 
 void AmbientVoices::Stop() {
+  constexpr float fadeSeconds = 0.5f;
   loop.Stop();
-  AudioManager::Instance()->StopVoice();
-  AudioManager::Instance()->PlayBgm("shokudo_bgm");
+  if (current) AudioManager::Instance()->StopAudio(current, fadeSeconds);
+  current = nullptr;
 }
 
 static double SecondsAfter(const AmbientVoices::Info& voice) {
@@ -27,11 +28,12 @@ static double SecondsAfter(const AmbientVoices::Info& voice) {
   return (most <= 0 ? chance.Int(usualLeast, usualMost + 1) : chance.Int(voice.interval_min_ms, most + 1)) / 1000.0;
 }
 
-Task<> AmbientVoices::PlayVoices() {
+Task<> AmbientVoices::PlayVoices(Ref<Component> owner) {
   while (const Info* voice = PickVoice()) {
     const Signal ended;
     const auto end = [ended] { ended.Give(); };
-    AudioManager::Instance()->PlayVoice(voice->voice_name, {}, Unowned{end}, Unowned{end});
+    const auto keep = [this](AudioSource& source) { current = source; };
+    AudioManager::Instance()->PlayVoice(voice->voice_name, {*owner, keep}, Unowned{end}, Unowned{end});
     co_await ended;
     co_await Seconds(SecondsAfter(*voice));
   }

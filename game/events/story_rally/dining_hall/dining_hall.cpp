@@ -22,9 +22,9 @@
 #include "net/story_rally_api.h"
 #include "resources/audio_manager.h"
 #include "resources/models/chara_model_controller.h"
+#include "resources/models/chara_model_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
-#include "room/magicalhouse/layered2d_controller.h"
 #include "util/names.h"
 #include "util/storage/pp_keys.h"
 #include "util/text.h"
@@ -52,23 +52,35 @@ Task<> Controller::StartAsync() {
   if (data) info = data->StoryRallyInfo;
   co_await Load();
   UpdateTopView();
-  sound.Play(*this);
+  PlayAmbience();
   co_await HideCurtain();
   co_await AskOnce(
       Ref(windowParent),
-      {Util::PPKeys::StoryRallyDiningHallAdviceSkipEventId,
-       "めぐり旅の食堂",
-       "旅でたまった「はらぺこポイント」で、\nだれかを食卓に招きましょう。\n料理は、コースの「覗く」でふえます。",
-       {"story_rally_food_1", "story_rally_food_2", "story_rally_food_3"}});
+      {.settingKey = Util::PPKeys::StoryRallyDiningHallAdviceSkipEventId,
+       .title = "めぐり旅の食堂",
+       .text = "旅でたまった「はらぺこポイント」で、\nだれかを食卓に招きましょう。\n料理は、コースの「覗く」でふえます。",
+       .pictures = {"story_rally_food_1", "story_rally_food_2", "story_rally_food_3"},
+       .isAdvice = true});
 }
 
 Task<> Controller::Load() {
   const std::string backdrop = fmt::format("housedining_bg{}", Util::GetBGTimeString());
   backgroundImage->SetSprite(co_await ResourceManager::Instance()->GetSpriteAsync(backdrop));
   ShowSprite(*hungerPointIconImage, Format(Util::item_icon_prefix, int(HungerPointItem(event))));
-  sound.SetVoices(Store().eventStoryRallyCookingAmbientVoiceTable->GetInfos(event));
-  co_await ResourceManager::Instance()->LoadObjectbyListAsync(
-      {"shokudo_ambient_sound", "shokudo_bgm", "cooking_treat_se"});
+  ResourceManager::Names icons, sounds{"shokudo_ambient_sound", "shokudo_bgm", "cooking_treat_se"};
+  for (const auto& dish : Store().eventStoryRallyFoodTable->GetInfosByEventId(event))
+    icons.push_back(Format(Util::story_rally_food_icon_prefix, dish.food_id));
+  for (int chara = 1; chara <= mainCharaCount; ++chara) icons.push_back(fmt::format("common_icon_chara_{}", chara));
+  const auto voices = Store().eventStoryRallyCookingAmbientVoiceTable->GetInfos(event);
+  for (const auto& voice : voices) sounds.push_back(voice.voice_name);
+  ambience.SetVoices(voices);
+  co_await ResourceManager::Instance()->LoadSpritesbyListAsync(std::move(icons));
+  co_await ResourceManager::Instance()->LoadObjectbyListAsync(std::move(sounds));
+}
+
+void Controller::PlayAmbience() {
+  AudioManager::Instance()->PlayBgm("shokudo_ambient_sound");
+  ambience.Play(*this);
 }
 
 static int CheapestDish(EventId event) {
@@ -123,7 +135,8 @@ Task<> Controller::Receive() {
     guest = co_await Instantiate<GuestWindow>(windowParent.Get()).Choose(guest);
     if (guest == -1) co_return;
     uiRootObj->SetActive(false);
-    sound.Stop();
+    ambience.Stop();
+    AudioManager::Instance()->PlayBgm("shokudo_bgm");
     co_await ShowGuest(guest);
     const auto greetings = Store().eventStoryRallyCookingCharaSelectVoiceTable->GetInfos(event, guest);
     if (!greetings.empty()) {
@@ -140,22 +153,27 @@ Task<> Controller::Receive() {
       co_await Seconds(1);
       co_await HideCurtain();
     }
-    sound.Play(*this);
+    PlayAmbience();
     if (food != -1) co_return;
   }
 }
 
 Task<> Controller::ShowGuest(int guest) {
-  const auto& character = Store().chara_info_table->GetCharaInfo(CharaId(guest));
-  const std::string file = Strings::Lower(character.romaji_name) + "_main";
+  const std::string name = Store().chara_info_table->GetCharaInfo(CharaId(guest)).romaji_name;
+  const std::string file = Strings::Lower(name) + "_main";
   co_await ResourceManager::Instance()->GetObjectAsync(file);
-  figure = model->InitLayered2D(character.id, file, model->Stage(), false);
-  model->PlayLayered2D(Layered2DType::Show, false);
+  model = CharaModelManager::Instance()->GenerateCharaModel(file, *characterModelParent, {},
+                                                            CharaModelScene::diningHall, true);
+  chat->SetSpeaker(model);
+  if (!model) co_return;
+  model->object.SetActive(true);
+  model->ResetAlpha();
+  model->Fade(1, 0.3, Ease::Linear);
 }
 
 Task<> Controller::Speak(int guest, std::string voiceName, std::string text) {
   co_await ResourceManager::Instance()->GetObjectAsync(voiceName);
-  if (figure) figure->PlayVoice(voiceName, {*this, [this](AudioSource& source) { chat->SetAudioSource(source); }});
+  if (model) model->PlayVoice(voiceName, {*this, [this](AudioSource& source) { chat->SetAudioSource(source); }});
   acting = StartTask(Act(voiceName));
   chat->Init();
   chat->object.SetActive(true);
@@ -166,6 +184,16 @@ Task<> Controller::Speak(int guest, std::string voiceName, std::string text) {
   chat->object.SetActive(false);
 }
 
+static void Pose(const Ref<CharaModelControllerZ8>& model, std::string_view motion, std::string_view face,
+                 std::string_view blush) {
+  if (!model) return;
+  model->PlayAnimation(motion, 0.75);
+  model->PlayExpression(face, 0.35);
+  model->PlayTere(blush);
+}
+
+static void Rest(const Ref<CharaModelControllerZ8>& model) { Pose(model, "idle_basic", "exp_normal01", ""); }
+
 // The timeline ends at the first row that goes back in time. The guest rests when the voice has ended.
 Task<> Controller::Act(std::string voiceName) {
   int passed = 0;
@@ -173,27 +201,25 @@ Task<> Controller::Act(std::string voiceName) {
     if (cue.start_time_ms < passed) break;
     co_await Seconds((cue.start_time_ms - passed) / 1000.0);
     passed = cue.start_time_ms;
-    model->PlayAnimation(cue.motion);
-    model->PlayExpression(cue.face);
-    if (figure) figure->PlayTere(cue.tere);
+    Pose(model, cue.motion, cue.face, cue.tere);
   }
   co_await Until([this] { return !chat->IsSpeaking(); });
-  model->PlayAnimation(MagicalHouseLayered2DController::idleMotion);
-  model->RestWith(MagicalHouseLayered2DController::defaultFace);
+  Rest(model);
 }
 
 void Controller::FallSilent() {
   acting.Stop();
   chat->SetAudioSource(nullptr);
-  model->PlayAnimation(MagicalHouseLayered2DController::idleMotion);
-  model->RestWith(MagicalHouseLayered2DController::defaultFace);
+  Rest(model);
 }
 
 void Controller::SendGuestAway() {
   FallSilent();
-  model->ResetLayered2D();
+  if (const auto gone = std::exchange(model, nullptr)) Destroy(gone->object);
   dishImage->object.SetActive(false);
 }
+
+static constexpr float dishSize = 0.9f;
 
 Task<bool> Controller::Serve(int guest, int food) {
   const auto say = [this, guest, food](VoiceType type) -> Task<> {
@@ -207,7 +233,7 @@ Task<bool> Controller::Serve(int guest, int food) {
   ShowSprite(*dishImage, Format(Util::story_rally_food_icon_prefix, food));
   dishImage->object.SetActive(true);
   dishImage->object.SetAnchoredPosition({0, 150});
-  dishImage->object.SetLocalScale(1);
+  dishImage->object.SetLocalScale(dishSize);
   dishImage->SetAlpha(1);
   co_await say(VoiceType::Serving);
   co_await PlayReceiveAnimation();
@@ -222,10 +248,10 @@ Task<bool> Controller::Serve(int guest, int food) {
 Task<> Controller::PlayReceiveAnimation() {
   AudioManager::Instance()->PlaySe("cooking_treat_se");
   Object& dish = dishImage->object;
-  co_await Sequence(*this).Append(MoveAnchoredYTo(dish, 90, 0.5)).Join(ScaleTo(dish, 1.5f, 0.5));
+  co_await Sequence(*this).Append(MoveAnchoredYTo(dish, 90, 0.5)).Join(ScaleTo(dish, dishSize * 1.6f, 0.5));
   co_await Sequence(*this)
       .Append(MoveAnchoredYTo(dish, 30, 0.5))
-      .Join(ScaleTo(dish, 0.5f, 0.5))
+      .Join(ScaleTo(dish, dishSize * 0.5f, 0.5))
       .Join(FadeTo(*dishImage, 0, 0.5));
   dish.SetActive(false);
 }
@@ -245,7 +271,7 @@ void Controller::OnScreenTap() {
 void Controller::Describe(Description& d) {
   using T = Controller;
   d.Members<&T::backgroundImage, &T::hungerPointIconImage, &T::dishImage, &T::hungerPointText, &T::uiRootObj,
-            &T::screenTap, &T::windowParent, &T::callButton, &T::callBalloon, &T::model, &T::uiOnTapButton, &T::chat>();
+            &T::screenTap, &T::windowParent, &T::callButton, &T::callBalloon, &T::characterModelParent, &T::uiOnTapButton, &T::chat>();
   d.Members<&T::OnCallButton, &T::OnBackButton, &T::OnHomeButton, &T::OnHelpButton, &T::OnScreenTap,
             &T::SetUiVisible>();
 }

@@ -11,7 +11,6 @@
 
 class CharaModelControllerZ8;
 class Image;
-class MagicalHouseLayered2DController;
 class Text;
 class Z8Button;
 namespace Cooking {
@@ -32,6 +31,7 @@ Manager::ItemID HungerPointItem(Manager::EventId event);
 class StoryRallyDiningHallController : public Component {
  public:
   void OnStart() override { StartTask(StartAsync()); }
+  void OnDestroy() override { ambience.Stop(); }
   static void Describe(Description& d);
 
  private:
@@ -42,6 +42,7 @@ class StoryRallyDiningHallController : public Component {
   Task<> ShowGuest(int guest);
   Task<> Speak(int guest, std::string voiceName, std::string text);  // until a tap; the voice goes on
   Task<> Act(std::string voiceName);
+  void PlayAmbience();
   void FallSilent();
   void SendGuestAway();
   Task<> PlayReceiveAnimation();
@@ -57,13 +58,12 @@ class StoryRallyDiningHallController : public Component {
 
   Manager::EventId event{};
   std::shared_ptr<Manager::EventStoryRallyInfo> info;
-  AmbientVoices sound;
+  AmbientVoices ambience;
   Ref<Image> backgroundImage, hungerPointIconImage, dishImage;
   Ref<Text> hungerPointText;
-  Ref<Object> uiRootObj, uiOnTapButton, screenTap, windowParent, callBalloon;
+  Ref<Object> uiRootObj, uiOnTapButton, screenTap, windowParent, callBalloon, characterModelParent;
   Ref<Z8Button> callButton;
-  Ref<MagicalHouseLayered2DController> model;
-  Ref<CharaModelControllerZ8> figure;  // the guest's
+  Ref<CharaModelControllerZ8> model;  // the guest
   Ref<Cooking::CookingChatController> chat;
   Tween callButtonFloat;
   Signal tapped;

@@ -1,5 +1,6 @@
 #include "events/story_rally/dining_hall/dining_windows.h"
 
+#include "cooking/common/face_row.h"
 #include "core/format.h"
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
@@ -102,17 +103,18 @@ Answer<bool> DishWindow::Open(int food, std::optional<int> points) {
   const auto& dish = OrEmpty(Store().eventStoryRallyFoodTable->GetInfo(food));
   nameText->SetText(DishName(food));
   ShowSprite(*icon, Format(Util::story_rally_food_icon_prefix, food));
-  for (const int chara : dish.cooking_character_ids)
-    ShowSprite(*Instantiate(*FindTemplate("StoryRally::CookFace"), cooks.Get()).Get<Image>(),
-               fmt::format("common_icon_chara_{}", chara));
+  cooks->Show(Cooking::FacesOf(dish.cooking_character_ids));
   for (const auto& talk : Store().eventStoryRallyCookingFoodTalkTable->GetInfos(food)) {
     Object& row = Instantiate(*FindTemplate("StoryRally::DishTalk"), talks.Get());
     row.Find("Plate/Name")
         ->Get<Text>()
         ->SetText(Store().chara_info_table->GetCharaInfo(CharaId(talk.character_id)).chara_name);
     row.Find("Plate")->Get<Image>()->SetColour(Util::GetSkillNameOutlineColor(CharaId(talk.character_id)));
-    row.Find("Words")->Get<Text>()->SetText(fmt::format("「{}」", talk.comment));
+    row.Find("Words")->Get<Text>()->SetText(
+        fmt::format("「<indent=1em><margin-right=1em>{}<margin-right=0>」", talk.comment));
   }
+  for (const Ref<Image>& image : pointIcons)
+    ShowSprite(*image, Format(Util::item_icon_prefix, int(HungerPointItem(dish.event_id))));
   price->SetActive(points.has_value());
   decideButton->object.SetActive(points.has_value());
   currentText->SetText(Util::Get3DigitSring(points.value_or(0)) + "pt");
@@ -130,7 +132,7 @@ void DishWindow::OnDecide() {
 void DishWindow::Describe(Description& d) {
   using T = DishWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::nameText, &T::currentText, &T::costText, &T::icon, &T::cooks, &T::talks, &T::price, &T::decideButton,
+  d.Members<&T::nameText, &T::currentText, &T::costText, &T::icon, &T::pointIcons, &T::cooks, &T::talks, &T::price, &T::decideButton,
             &T::OnDecide>();
 }
 

@@ -9,6 +9,9 @@
 class Image;
 class Text;
 class Z8Button;
+namespace Cooking {
+class FaceRow;
+}
 
 namespace StoryRally {
 
@@ -59,7 +62,9 @@ class DishWindow : public PassingWindow {
 
   Ref<Text> nameText, currentText, costText;
   Ref<Image> icon;
-  Ref<Object> cooks, talks, price;
+  std::vector<Ref<Image>> pointIcons;
+  Ref<Cooking::FaceRow> cooks;
+  Ref<Object> talks, price;
   Ref<Z8Button> decideButton;
   bool isDecided = false;
   Answer<bool> answer;

@@ -1,5 +1,6 @@
 #include "events/story_rally/result/result_manager.h"
 
+#include "cooking/common/face_row.h"
 #include "core/format.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
@@ -151,10 +152,8 @@ Signal RallyNotice::Open(std::string title, std::string picture, std::string tex
   titleText->SetText(std::move(title));
   messageText->SetText(std::move(text));
   ShowSprite(*image, picture);
-  for (const int chara : faces) {
-    Object& face = Instantiate(*FindTemplate("StoryRally::CookFace"), faceParent.Get());
-    ShowSprite(*face.Get<Image>(), fmt::format("common_icon_chara_{}", chara));
-  }
+  cooks->object.SetActive(!faces.empty());
+  cooks->Show(Cooking::FacesOf(faces));
   window->Open();
   return closed;
 }
@@ -168,7 +167,7 @@ void RallyNotice::OnClose() {
 
 void RallyNotice::Describe(Description& d) {
   using T = RallyNotice;
-  d.Members<&T::window, &T::titleText, &T::messageText, &T::image, &T::faceParent, &T::OnClose>();
+  d.Members<&T::window, &T::titleText, &T::messageText, &T::image, &T::cooks, &T::OnClose>();
 }
 
 }  // namespace StoryRally

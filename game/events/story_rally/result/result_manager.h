@@ -11,6 +11,9 @@ class PresentItem;
 class Text;
 class Z8Button;
 class Z8Window;
+namespace Cooking {
+class FaceRow;
+}
 
 namespace StoryRally {
 
@@ -52,7 +55,7 @@ class RallyNotice : public Component {
   Ref<Z8Window> window;
   Ref<Text> titleText, messageText;
   Ref<Image> image;
-  Ref<Object> faceParent;
+  Ref<Cooking::FaceRow> cooks;
   Signal closed;
 };
 
