@@ -22,7 +22,7 @@ class CookingChatController : public Component {
   Task<> AwaitTap();
   void Tap();  // goes on, or brings a hidden box back
   bool IsSpeaking() const;
-  void SetAudioSource(const Ref<AudioSource>& source);  // silences the former one
+  void SetAudioSource(const Ref<AudioSource>& source);                            // silences the former one
   void SetSpeaker(const Ref<CharaModelControllerZ8>& model) { speaker = model; }  // moves their lips in a replay
   static void Describe(Description& d);
 

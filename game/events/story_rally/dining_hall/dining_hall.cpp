@@ -58,7 +58,8 @@ Task<> Controller::StartAsync() {
       Ref(windowParent),
       {.settingKey = Util::PPKeys::StoryRallyDiningHallAdviceSkipEventId,
        .title = "めぐり旅の食堂",
-       .text = "旅でたまった「はらぺこポイント」で、\nだれかを食卓に招きましょう。\n料理は、コースの「覗く」でふえます。",
+       .text =
+           "旅でたまった「はらぺこポイント」で、\nだれかを食卓に招きましょう。\n料理は、コースの「覗く」でふえます。",
        .pictures = {"story_rally_food_1", "story_rally_food_2", "story_rally_food_3"},
        .isAdvice = true});
 }
@@ -271,7 +272,8 @@ void Controller::OnScreenTap() {
 void Controller::Describe(Description& d) {
   using T = Controller;
   d.Members<&T::backgroundImage, &T::hungerPointIconImage, &T::dishImage, &T::hungerPointText, &T::uiRootObj,
-            &T::screenTap, &T::windowParent, &T::callButton, &T::callBalloon, &T::characterModelParent, &T::uiOnTapButton, &T::chat>();
+            &T::screenTap, &T::windowParent, &T::callButton, &T::callBalloon, &T::characterModelParent,
+            &T::uiOnTapButton, &T::chat>();
   d.Members<&T::OnCallButton, &T::OnBackButton, &T::OnHomeButton, &T::OnHelpButton, &T::OnScreenTap,
             &T::SetUiVisible>();
 }

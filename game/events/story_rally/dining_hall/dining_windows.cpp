@@ -132,8 +132,8 @@ void DishWindow::OnDecide() {
 void DishWindow::Describe(Description& d) {
   using T = DishWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::nameText, &T::currentText, &T::costText, &T::icon, &T::pointIcons, &T::cooks, &T::talks, &T::price, &T::decideButton,
-            &T::OnDecide>();
+  d.Members<&T::nameText, &T::currentText, &T::costText, &T::icon, &T::pointIcons, &T::cooks, &T::talks, &T::price,
+            &T::decideButton, &T::OnDecide>();
 }
 
 }  // namespace StoryRally

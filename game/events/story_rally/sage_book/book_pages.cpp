@@ -86,7 +86,7 @@ void Page::ShowJourney(EventId event) {
 
 void Page::ShowItems(EventId event) {
   const auto& constants = *Store().eventStoryRallyGlobalTable;
-  itemTitle->SetText(constants.GetEpilogueUnlockItemName(event));
+  if (const std::string title = constants.GetEpilogueUnlockItemName(event); !title.empty()) itemTitle->SetText(title);
   DestroyChildren(*itemRows);
   for (const auto& [id, isHeld] : Record().item_info) {
     const auto& item = Store().item_table->GetInfo(ItemID(id));
@@ -95,7 +95,7 @@ void Page::ShowItems(EventId event) {
     ShowSprite(icon, Icons::OfItem(ItemID(id)));
     ShowSprite(*row.Find("Frame")->Get<Image>(), Icons::Frame(item.rarity));
     icon.SetColour(isHeld ? Colour{1, 1, 1, 1} : Colour{0.2f, 0.2f, 0.25f, 0.5f});
-    Write(row, "Name", isHeld ? item.name : "？？？");
+    Write(row, "Name", item.name);
     Write(row, "Text", isHeld ? item.description : constants.GetCollectionItemUnlockConditionText(event, id));
   }
 }

@@ -72,7 +72,7 @@ void Window::OnChanged(size_t setting) {
 Task<bool> Window::ShowResult(StoryRallyMiniGameRank rank, float stopped, float line) {
   static constexpr std::string_view ranks[] = {"None", "GreatSuccess", "Success", "TooLittle", "TooMuch"};
   std::string difference = fmt::format("{:+.2f}", stopped - line);
-  if (difference.ends_with("0.00")) difference = "0.00";
+  if (difference.substr(1) == "0.00") difference = "0.00";  // without a sign
   resultText->SetText(fmt::format("判定: {}\n止めた水位: {:.2f}\nラインの水位: {:.2f}\n差分: {}", ranks[int(rank)],
                                   stopped, line, difference));
   retry = {};

@@ -82,6 +82,7 @@ Task<> Game::PlayThrough() {
   co_await CountDown();
   co_await Pour(Store().eventStoryRallyGlobalTable->GetMiniGameWaterLevelSpeedMs(info.event_id));
   lastPlayRank = Judge(level, bands);
+  ShowGoal(false);
   co_await ShowResult(lastPlayRank);
 }
 
@@ -96,6 +97,7 @@ void Game::Stop() {
 
 Task<> Game::PlayDebug() {
   object.SetActive(true);
+  AudioManager::Instance()->StopBgm(AudioManager::bgm_fade_time);
   const EventId latest = Store().eventStoryRallyEffectiveSelectTable->GetLatestEventId();
   const auto companions = Store().eventStoryRallyEffectiveSelectTable->GetInfosByEventId(latest);
   if (!companions.empty()) info = companions.front();
@@ -161,8 +163,14 @@ void Game::PlaceGoal(int lowestPercent, int highestPercent) {
   greatArea->SetSize({greatArea->Size().x, (bands.greatTo - bands.greatFrom) * height});
 }
 
+void Game::ShowGoal(bool isShown) {
+  clearArea->SetActive(isShown);
+  textFrame->SetActive(isShown);
+}
+
 void Game::Prepare() {
   PlaceGoal(info.water_level_min, info.water_level_max);
+  ShowGoal(false);
   SetLiquidFillAmount(0);
   for (const Ref<Object>& one : {fallingLiquid, startCutIn, startGuide, result}) one->SetActive(false);
   countdownText->object.SetActive(false);
@@ -172,7 +180,8 @@ void Game::Prepare() {
   startGuideText->SetText(fmt::format("{}に\nお茶をいれてあげよう!", info.name));
   for (const Ref<Image>& icon : {charaIcon, resultCharaIcon})
     ShowSprite(*icon, fmt::format("minitalk_icon_7th_{}", info.effective_select_id));
-  resultCharaName->SetText(info.name);
+  for (const Ref<Text>& name : charaNames) name->SetText(info.name);
+  ShowSprite(*companionImage, fmt::format("common_chara_7th_stand_{}", info.effective_select_id));
 }
 
 std::string Game::Say(Comment type) {
@@ -233,6 +242,7 @@ Task<> Game::ShowGuide() {
 }
 
 Task<> Game::CountDown() {
+  ShowGoal(true);
   for (int number = 3; number > 0; --number) {
     countdownText->object.SetActive(true);
     countdownText->SetText(std::to_string(number));
@@ -377,9 +387,9 @@ void Game::OnCloseButton() { closed.Give(); }
 
 void Game::Describe(Description& d) {
   using T = Game;
-  d.Members<&T::backgroundImage, &T::liquid, &T::charaIcon, &T::resultCharaIcon, &T::resultCharaName, &T::resultChara,
-            &T::fallingLiquid, &T::clearArea, &T::greatArea, &T::startCutIn, &T::startGuide, &T::result,
-            &T::clearEffect, &T::bonusFukidashi, &T::touch, &T::cup>();
+  d.Members<&T::backgroundImage, &T::companionImage, &T::liquid, &T::charaIcon, &T::resultCharaIcon, &T::charaNames,
+            &T::resultChara, &T::fallingLiquid, &T::clearArea, &T::greatArea, &T::textFrame, &T::startCutIn,
+            &T::startGuide, &T::result, &T::clearEffect, &T::bonusFukidashi, &T::touch, &T::cup>();
   d.Members<&T::startGuideText, &T::startGuideCharaText, &T::countdownText, &T::resultText, &T::resultCharaText,
             &T::resultBonusText, &T::stopFlash, &T::closeButton, &T::OnTapScreen, &T::OnCloseButton>();
 }

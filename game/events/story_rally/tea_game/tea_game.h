@@ -50,6 +50,7 @@ class StoryRallyMiniGameManager : public Component {
   Task<> PourAgain(Ref<StoryRallyMiniGameDebugWindow> window);
   void Stop();
   void PlaceGoal(int lowestPercent, int highestPercent);
+  void ShowGoal(bool isShown);  // and what to do
   Task<> PlayCutIn();
   Task<> SlideCutIn();
   Task<> PlayTalk();
@@ -66,11 +67,11 @@ class StoryRallyMiniGameManager : public Component {
   void OnTapScreen();
   void OnCloseButton();
 
-  Ref<Image> backgroundImage, liquid, charaIcon, resultCharaIcon;
-  Ref<Object> fallingLiquid, clearArea, greatArea, startCutIn, startGuide, result, clearEffect, bonusFukidashi, touch,
-      cup, talk;
-  Ref<Text> startGuideText, startGuideCharaText, countdownText, resultText, resultCharaName, resultCharaText,
-      resultBonusText;
+  Ref<Image> backgroundImage, companionImage, liquid, charaIcon, resultCharaIcon;
+  Ref<Object> fallingLiquid, clearArea, greatArea, textFrame, startCutIn, startGuide, result, clearEffect,
+      bonusFukidashi, touch, cup, talk;
+  Ref<Text> startGuideText, startGuideCharaText, countdownText, resultText, resultCharaText, resultBonusText;
+  std::vector<Ref<Text>> charaNames;
   Ref<CanvasGroup> stopFlash, resultChara;
   Ref<Z8Button> closeButton;
   Manager::EventStoryRallyEffectiveSelectTable::Info info;
