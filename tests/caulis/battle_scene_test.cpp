@@ -138,11 +138,12 @@ TEST_F(TowerBattleTest, ADisasterThatHasChangedComesBackInItsSecondForm) {
   EXPECT_EQ(MissionOf(*next.battleInfo, *next.battleResult).DisasterCurrentForm(), Mission::DisasterFormType::Second);
 }
 
-TEST_F(TowerBattleTest, SpecialRewardsDropAndACardIsPresented) {
+TEST_F(TowerBattleTest, SpecialRewardsDropACardIsPresentedAndTheBeastReturnsKeys) {
   constexpr CardId card{44};
   CaulisDungeonInfo& reply = *Store().caulisDungeonInfo;
   reply.special_items = {{RewardType::partnerKyara, int(card), 1}, {RewardType::item, 23, 1}};
   reply.nomal_items = {{RewardType::item, 305, 2}};
+  reply.return_key_count = 5;
   Ref<Object> canvas = Object::Create("Result");
   canvas->Add<Canvas>().SetOrder(650);
   auto& result = Instantiate<CaulisResultController>(canvas.Get());
@@ -155,6 +156,9 @@ TEST_F(TowerBattleTest, SpecialRewardsDropAndACardIsPresented) {
   EXPECT_FALSE(World::Current().Find<GachaAnimationController>());
   EXPECT_TRUE(Store().item_shop_result_cards->GetCardList().empty());
   Render(world, 720, 1280, "TowerBattleTest.rewards");
+  player.See({"カウリスの鍵が5個返却された", true});
+  player.Wait(1);
+  Render(world, 720, 1280, "TowerBattleTest.keys");
 }
 
 }  // namespace

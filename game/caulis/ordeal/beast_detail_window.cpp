@@ -10,9 +10,7 @@
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
 #include "engine/text/text.h"
-#include "figures/mini/z8_mini_kyara.h"
 #include "framework/windows/z8_window.h"
-#include "resources/resource_manager.h"
 
 using namespace Manager;
 
@@ -44,16 +42,9 @@ void BeastDetailWindow::Open(CaulisBeastBlessingType beastBlessingType, int leve
     beastBlessingLevelText->SetText(blessings.IsMaxLevel(beastBlessingType, level) ? "Lv.MAX"
                                                                                    : fmt::format("Lv.{}", shownLevel));
   }
-  StartTask(ShowBeast(beast));
-  window->Open();
-}
-
-Task<> BeastDetailWindow::ShowBeast(BeastId beast) {
   constexpr float beastMiniKyaraScale = 14;
-  Z8MiniKyara* figure = co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(
-      fmt::format("beast_{}_idle", int(beast)), beastMiniKyaraParent,
-      {beastMiniKyaraScale, beastMiniKyaraScale, beastMiniKyaraScale}, {}, false);
-  if (figure) CaulisEventMiniKyaraUtil::SetPositionXWithCenterBone(*figure, CaulisEventMiniKyaraUtil::Bone::CenterBody);
+  StartTask(StandBeastOn(beastMiniKyaraParent, beastMiniKyaraScale));
+  window->Open();
 }
 
 void BeastDetailWindow::MoveBeast() {

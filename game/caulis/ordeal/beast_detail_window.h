@@ -16,8 +16,6 @@ class BeastDetailWindow : public PassingWindow {
   static void Describe(Description& d);
 
  private:
-  Task<> ShowBeast(Manager::BeastId beast);
-
   Ref<Text> beastNameText, beastDetailText, beastHeartText, beastBlessingNameText, beastBlessingLevelText,
       beastBlessingDetailText;
   Ref<Image> beastHeartImage, beastBlessingIcon;

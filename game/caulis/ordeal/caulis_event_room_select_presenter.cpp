@@ -5,6 +5,7 @@
 #include "caulis/shell/caulis_event_manager.h"
 #include "caulis/shell/caulis_util.h"
 #include "core/contains.h"
+#include "core/format.h"
 #include "data/caulis/event_tables.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
@@ -50,6 +51,9 @@ void Presenter::Initialize() {
   UpdateScreen();
   UpdateRoomImage();
   SwingDoors(doors, 0);
+  for (const auto& [cursor, way] : {std::pair(previousCursor, -10.f), std::pair(nextCursor, 10.f)})
+    MoveAnchoredXTo(*cursor, cursor->AnchoredPosition().x + way, 0.35).SetLoops(-1, Loop::BackAndForth);
+  ShowSprite(*pointIcon, Format(Util::item_icon_outline_prefix, int(Store().event_info->GetEventPointID())));
   StartTask(AfterBind());
 }
 
@@ -139,14 +143,19 @@ void Presenter::ShowChosenRoom() {
 
 namespace {
 
-// Home's bars take no taps while it lives.
-struct BarsAsleep {
-  BarsAsleep() { Wake(false); }
-  ~BarsAsleep() { Wake(true); }
-  BarsAsleep(const BarsAsleep&) = delete;
-  static void Wake(bool isAwake) {
-    if (const auto& home = HomeSceneController::Instance()) home->SetActiveInteractableUpperLowerSideUIs(isAwake);
+// Neither the screen nor Home's bars take taps while it lives.
+class ScreenAsleep {
+ public:
+  explicit ScreenAsleep(Ref<Object> touchBlocker) : blocker(std::move(touchBlocker)) { Sleep(true); }
+  ~ScreenAsleep() { Sleep(false); }
+  ScreenAsleep(const ScreenAsleep&) = delete;
+
+ private:
+  void Sleep(bool isAsleep) const {
+    if (blocker) blocker->SetActive(isAsleep);
+    if (const auto& home = HomeSceneController::Instance()) home->SetActiveInteractableUpperLowerSideUIs(!isAsleep);
   }
+  Ref<Object> blocker;
 };
 
 }  // namespace
@@ -155,14 +164,12 @@ Task<> Presenter::AfterBind() {
   co_await ResourceManager::Instance()->LoadSpritesbyListAsync({"bg_tower"});
   ShowSprite(*backdrop, "bg_tower");
   co_await screenAnimator->ShowScreenAnimation(true);
-  const BarsAsleep barsAsleep;
-  touchBlocker->SetActive(true);
+  const ScreenAsleep screenAsleep(touchBlocker);
   co_await OpenHelpWindowOnFirstPlay();
   co_await CaulisEventManager::Instance()->OpenMiniConversationScreen(
       CaulisEvent::CaulisEventReleasedMiniTalkManager::GetCacheReleasedMiniTalkId());
   CaulisEvent::CaulisEventReleasedMiniTalkManager::ClearCacheReleasedMiniTalkId();
   co_await PlayReleasedRooms();
-  touchBlocker->SetActive(false);
 }
 
 Task<> Presenter::OpenHelpWindowOnFirstPlay() {
@@ -219,6 +226,7 @@ void Presenter::OnOpenChallengePreparationButton() {
 }
 
 void Presenter::OnPartyButton() {
+  Store().caulisEventOrdealRoomData->selectRoomId = Chosen().room->dungeon_id;  // whose traits the automatic party asks
   Instantiate<CaulisEventCharacterSelectView>(&object).Open(ContinuousBattlePartyPos::Leader);
 }
 
@@ -236,7 +244,8 @@ void Presenter::Describe(Description& d) {
             &T::keyCostText, &T::releaseConditionText, &T::remainClearText, &T::dailyButtonText, &T::lockObject,
             &T::releaseEffectObject, &T::touchBlocker, &T::ExchangeKeyButton, &T::DailyDungeonButton, &T::OnHelpButton,
             &T::OnBackButton, &T::OnPartyButton, &T::OnTaskRewardInfoButton, &T::OnKeyExchangeButton,
-            &T::OnOpenChallengePreparationButton, &T::OnDailyDungeonButton, &T::OnCursorButton>();
+            &T::OnOpenChallengePreparationButton, &T::OnDailyDungeonButton, &T::OnCursorButton, &T::previousCursor,
+            &T::nextCursor, &T::pointIcon>();
 }
 
 }  // namespace Home

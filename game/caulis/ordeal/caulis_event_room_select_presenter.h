@@ -49,11 +49,11 @@ class CaulisEventRoomSelectPresenter : public CaulisEventPresenterBase, public I
   Ref<CaulisEventRoomScroll> RoomScroll;
   std::vector<Ref<Object>> doors;  // left, middle, right
   std::vector<Ref<Image>> doorImages, doorMasks;
-  Ref<Image> backdrop;
+  Ref<Image> backdrop, pointIcon;
   Ref<Text> totalEventPointText, possessionKeyCountText, exchangeResourceKeyCountText;
   Ref<Text> roomNameText, keyCostText, releaseConditionText, remainClearText, dailyButtonText;
   Ref<Object> lockObject, releaseEffectObject, touchBlocker;
-  Ref<Object> ExchangeKeyButton, DailyDungeonButton;
+  Ref<Object> ExchangeKeyButton, DailyDungeonButton, previousCursor, nextCursor;
 
   std::vector<RoomSelectInfo> rooms;  // by id
   int selectRoomIndex = 0;

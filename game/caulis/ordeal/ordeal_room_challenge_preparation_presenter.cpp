@@ -72,15 +72,15 @@ void Presenter::Initialize() {
   RefreshDungeonParty();
   UpdateScreen();
   _highScoreButton->SetActive(!Store().caulis_info->GetHighScore(room.dungeon_id).battleReport.empty());
-  StartTask(AfterBind());
-  if (hasNewRate) Notice::Open("Caulis::NewKeyRateWindow", *_winParent);
+  StartTask(AfterBind(hasNewRate));
 }
 
-Task<> Presenter::AfterBind() {
+Task<> Presenter::AfterBind(bool hasNewRate) {
   co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync("minitalk_icon_sheet");
   ShowSprite(*_beastIconImage, fmt::format("minitalk_icon_{}", int(EventData().beast_id) + 1000));
   Store().caulis_info->playDungeonId = room.dungeon_id;
   co_await _screenAnimator->ShowScreenAnimation(true);
+  if (hasNewRate) Notice::Open("Caulis::NewKeyRateWindow", *_winParent);
 }
 
 // ---- the room

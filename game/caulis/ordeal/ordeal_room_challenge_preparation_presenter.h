@@ -36,7 +36,7 @@ class OrdealRoomChallengePreparationPresenter : public CaulisEventPresenterBase,
   static void Describe(Description& d);
 
  private:
-  Task<> AfterBind();
+  Task<> AfterBind(bool hasNewRate);
   void SetDungeonData();
   void SetDropRewardItemDisplay();
   bool OpenNewKeyRates();  // true: one has opened since the player last looked

@@ -80,6 +80,7 @@ void CaulisPartyPicker::Redraw() {
     bonuses[size_t(i)]->SetCounted(i == counted);
   }
   selectEffect->SetParent(*places[size_t(place_)]);
+  selectEffect->SetAsFirst();  // below the figure
   List().Refresh();
   onChanged();
 }

@@ -11,6 +11,7 @@
 #include "framework/lists/present_item.h"
 #include "framework/pictures.h"
 #include "resources/item_sprite_loader.h"
+#include "resources/resource_manager.h"
 #include "util/debug.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
@@ -85,6 +86,13 @@ float GetHeadToBodyOffset(const Z8MiniKyara& miniKyara) {
 }
 
 }  // namespace CaulisEventMiniKyaraUtil
+
+Task<> StandBeastOn(Ref<Object> place, float scale) {
+  const BeastId beast = Store().caulisEventDataTable->GetBeastId(Store().event_info->GetEventId());
+  Z8MiniKyara* figure = co_await ResourceManager::Instance()->InstantiateMiniCharaAsync(
+      fmt::format("beast_{}_idle", int(beast)), place, {scale, scale, scale}, {}, false);
+  if (figure) CaulisEventMiniKyaraUtil::SetPositionXWithCenterBone(*figure, CaulisEventMiniKyaraUtil::Bone::CenterBody);
+}
 
 // ---- rewards
 

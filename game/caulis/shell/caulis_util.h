@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/date_time.h"
+#include "engine/task.h"
 #include "figures/mini/z8_mini_kyara_position.h"
 
 class PresentItem;
@@ -40,6 +41,8 @@ void SetPositionXWithCenterBone(Z8MiniKyara& miniKyara, Bone bone);
 float GetDiffPosXWithCenterBone(const Z8MiniKyara& miniKyara, Bone bone);
 float GetHeadToBodyOffset(const Z8MiniKyara& miniKyara);
 }  // namespace CaulisEventMiniKyaraUtil
+
+Task<> StandBeastOn(Ref<Object> place, float scale);  // that of the current event
 
 namespace CaulisItemIconUtil {
 void SetRewardIconSprites(const Manager::RewardInfo& rewardInfo, PresentItem& presentItem);  // only items take taps

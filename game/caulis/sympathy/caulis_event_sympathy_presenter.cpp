@@ -67,6 +67,7 @@ Task<> CaulisEventSympathyPresenter::ShowLevelUp() {
   constexpr double LevelUpAnimationTime = 1.2;
   Redraw();
   if (skipping.IsCancelled()) co_return;
+  if (!IsMaxLevel()) _expBar->SetFillAmount(0);  // it fills anew
   AudioManager::Instance()->PlaySe("caulis_sympathy_level_up_se");
   _levelUpEffect->SetActive(true);
   _levelUpEffect->SetLocalScale(0.6f);

@@ -48,7 +48,8 @@ static void StoreRecordOfType(const EventMainInfo& event, const Json& data) {
     case EventType::CaulisEvent:
     case EventType::ReplayCaulisEvent:
       Store().EventCaulisEventInfo = EventCaulisEventInfo(data);
-      return LocalNotificationManager::SetExploreNotification();
+      if (data.Has("caulis_explore_slot_finish_time")) LocalNotificationManager::SetExploreNotification();
+      return;
     default:
       if (IsDuoBattle(event)) Store().EventDevereruEventInfo = EventDevereruEventInfo(data);
   }

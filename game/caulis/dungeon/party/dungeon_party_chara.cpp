@@ -2,10 +2,11 @@
 
 #include "cards/awakened/detail/mini_kyara_shousai.h"
 #include "caulis/dungeon/rooms/sounds.h"
+#include "caulis/party/party_picker.h"
+#include "data/caulis/event_caulis_event_info.h"
 #include "data/caulis/event_tables.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
-#include "data/mission/my_mini.h"
 #include "engine/assets.h"
 #include "engine/draw/image.h"
 #include "engine/particles/particles.h"
@@ -41,13 +42,17 @@ void Chara::Init(const RunMember& shown, int hp, bool isTokkou, bool isGrey) {
 }
 
 void Chara::SetRemainHp(int hp) {
-  const bool wasDead = IsDead();
+  const bool wasDead = IsDead(), recovers = hp > remainHp;
   remainHp = std::clamp(hp, 0, member.maxHp);
   const bool isDead = IsDead();
   const float share = float(remainHp) / float(std::max(1, member.maxHp));
   hpText->SetText(isDead ? fmt::format("<color=#ff1568>0</color>/{}", member.maxHp)
                          : fmt::format("{}/{}", remainHp, member.maxHp));
-  hpBar->SetFillAmount(share > RowHpRate ? share : 0);
+  CompleteTweensOf(*hpBar);
+  if (recovers)
+    FillTo(*hpBar, share, 0.5);
+  else
+    hpBar->SetFillAmount(share > RowHpRate ? share : 0);
   rowHpBar->SetFillAmount(share);
   CompleteTweensOf(*damageHpBar);
   FillTo(*damageHpBar, share, 0.5);
@@ -119,14 +124,11 @@ void Chara::Describe(Description& d) {
 
 void Party::Init(const DungeonRun& played) {
   run = &played;
-  std::vector<float> bonuses;  // in hundredths, as the first of the highest counts
-  for (const RunMember& member : run->setting.party) {
-    const auto card = Store().my_mini->GetCardInfo(member.rowId);
-    bonuses.push_back(card->effective_event_id == run->setting.event ? std::floor(card->special_bonus * 100) : 0);
+  const int counted = Home::BestBonusOf(Store().EventCaulisEventInfo->caulis_dungeon_party.PartyRowIdList()).place;
+  for (size_t i = 0; i < dungeonCharaList.size(); ++i) {
+    const RunMember& member = run->setting.party.at(i);
+    dungeonCharaList[i]->Init(member, run->save.partyHp.at(i), Home::EventBonusOf(member.rowId) > 0, int(i) != counted);
   }
-  const auto best = size_t(std::ranges::max_element(bonuses) - bonuses.begin());
-  for (size_t i = 0; i < dungeonCharaList.size(); ++i)
-    dungeonCharaList[i]->Init(run->setting.party.at(i), run->save.partyHp.at(i), bonuses[i] > 0, i != best);
   miniBeast->SetActive(run->setting.hasBeast);
   const int beast = int(Store().caulisEventDataTable->GetBeastId(run->setting.event));
   beastIcon->SetSprite(ResourceManager::Instance()->GetSpriteDirect(fmt::format("minitalk_icon_{}", 1000 + beast)));

@@ -4,26 +4,33 @@
 #include "battle/results/result_notices.h"
 #include "caulis/dungeon/rooms/sounds.h"
 #include "caulis/ordeal/info_windows.h"
+#include "caulis/party/party_picker.h"
 #include "caulis/shell/caulis_event_manager.h"
+#include "caulis/shell/caulis_util.h"
 #include "caulis/sympathy/caulis_event_sympathy_presenter.h"
+#include "core/format.h"
 #include "data/caulis/beast_tables.h"
+#include "data/caulis/event_caulis_event_info.h"
+#include "data/caulis/event_tables.h"
 #include "data/data_manager.h"
 #include "data/events/event_info.h"
 #include "data/home/home_screen_display_info.h"
 #include "data/master/server_now.h"
-#include "data/mission/my_mini.h"
 #include "data/shops/item_shop.h"
+#include "engine/draw/image.h"
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
-#include "framework/windows/dialog.h"
+#include "framework/windows/z8_window.h"
 #include "gacha/show/gacha_animation_controller.h"
 #include "popup/popup_manager.h"
 #include "popup/windows/event_point_rewards.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "resources/show_sprite.h"
 #include "training/results/result_widgets.h"
+#include "util/names.h"
 #include "util/text.h"
 
 using namespace Manager;
@@ -34,6 +41,7 @@ using Result = CaulisResultController;
 using Util::Get3DigitSring;
 
 static const KnownComponent<Result> known;
+static const KnownComponent<KeyBackWindow> knownKeys;
 
 static const CaulisDungeonInfo& Reply() { return *Store().caulisDungeonInfo; }
 
@@ -59,11 +67,8 @@ void Result::ShowJewels() {
   const auto blessing = run->GetBeastBlessingType();
   const float percent =
       blessing == CaulisBeastBlessingType::None ? 0 : run->BlessingValue(blessing, run->GetBeastBlessingLevel());
-  float special = 0;
-  for (const RunMember& member : run->setting.party) {
-    const auto card = Store().my_mini->GetCardInfo(member.rowId);
-    if (card->effective_event_id == run->setting.event) special = std::max(special, card->special_bonus);
-  }
+  const float special = Home::BestBonusOf(Store().EventCaulisEventInfo->caulis_dungeon_party.PartyRowIdList()).bonus;
+  ShowSprite(*jewelIcon, Format(Util::item_icon_outline_prefix, int(Store().event_info->GetEventPointID())));
   jewelText->SetText(Get3DigitSring(points.get_event_pt) + "pt");
   jewelAmountText->SetText(Get3DigitSring(points.total_event_pt) + "pt");
   ShowBonus(*jewelBeastBonusText, run->setting.hasBeast && blessing == CaulisBeastBlessingType::JewelIncrease,
@@ -78,6 +83,8 @@ void Result::ShowBeast() {
   beastObj->SetActive(run->setting.hasBeast);
   beastSympathyText->SetText("+" + Get3DigitSring(sympathy.get_sympathy_exp + sympathy.beast_blessing_sympathy_exp));
   sympathyView->Show(sympathy.before_sympathy_exp);
+  const int beast = int(Store().caulisEventDataTable->GetBeastId(run->setting.event));
+  beastImage->SetSprite(ResourceManager::Instance()->GetSpriteDirect(fmt::format("minitalk_icon_{}", 1000 + beast)));
 }
 
 void Result::MakeBoxes() {
@@ -102,6 +109,7 @@ Task<> Result::OpenResult(const DungeonRun* played, int beforeEventPoint) {
   sceneChangeWindowButton->SetActive(false);
   AudioManager::Instance()->PlayBgm(CommonBGM::result);
   co_await ResourceManager::Instance()->LoadObjectbyListAsync({"exp_up_se"});
+  co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync("minitalk_icon_sheet");
   const int rate = Store().caulis_dungeon_key_rate->GetInfo(Store().caulis_info->useKeyId).key_rate;
   keySettingText->SetText(fmt::format("鍵の倍率　{}倍", rate));
   const auto steps = LeagueSteps::Of(*Store().sage_league_rank_table);
@@ -121,6 +129,8 @@ Task<> Result::OpenResult(const DungeonRun* played, int beforeEventPoint) {
     co_await RewardNotice::Show(windows, "賢者リーグ 初到達報酬", RewardsOfGroups(league.first_reward_group_ids));
   co_await ShowEventPointRewards(*windows, beforeEventPoint, Reply().event_point_data.total_event_pt,
                                  {"ジュエル報酬", "ptのジュエル報酬を獲得しました"});
+  PopupManager::Instance()->PushPopup();
+  co_await PopupManager::Instance()->UntilShown();
   if (Reply().return_key_count > 0) co_await OpenReturnKeyCount();
 }
 
@@ -185,10 +195,22 @@ void Result::OnTouchScreen() {
 
 Task<> Result::OpenReturnKeyCount() {
   AudioManager::Instance()->PlaySe("caulis_dungeon_keyreturn_se");
-  const Dialog notice = Dialog::Notice(
-      "カウリスの鍵返却", fmt::format("{}の能力で\n試練の間の戦闘に使用した\nカウリスの鍵が{}個返却された！",
-                                      run->setting.beastName, Reply().return_key_count));
-  co_await notice.Ask();
+  const Signal closed = Instantiate<KeyBackWindow>(windows.Get())
+                            .Open(fmt::format("{}の能力で\n試練の間の戦闘に使用した\nカウリスの鍵が{}個返却された！",
+                                              run->setting.beastName, Reply().return_key_count));
+  co_await closed;
+}
+
+Signal KeyBackWindow::Open(std::string description) {
+  descriptionText->SetText(std::move(description));
+  StartTask(StandBeastOn(beastMiniKyaraParent, 12));
+  window->Open();
+  return closed;
+}
+
+void KeyBackWindow::Describe(Description& d) {
+  PassingWindow::Describe(d);
+  d.Members<&KeyBackWindow::descriptionText, &KeyBackWindow::beastMiniKyaraParent>();
 }
 
 void Result::OpenBattles() {
@@ -216,7 +238,7 @@ void Result::Describe(Description& d) {
   d.Members<&Result::keySettingText, &Result::jewelText, &Result::jewelBeastBonusText, &Result::jewelTokkouBonusText,
             &Result::jewelAmountText, &Result::beastSympathyText, &Result::beastBlessText, &Result::beastObj,
             &Result::itemParent, &Result::effectSkipButton, &Result::sceneChangeWindowButton, &Result::windows,
-            &Result::sageLeagueRank, &Result::sympathyView, &Result::OpenBattles, &Result::OnTouchScreen,
+            &Result::sageLeagueRank, &Result::sympathyView, &Result::jewelIcon, &Result::beastImage, &Result::OpenBattles, &Result::OnTouchScreen,
             &Result::ChangeScene>();
 }
 

@@ -3,7 +3,8 @@
 #pragma once
 
 #include "caulis/dungeon/rules/dungeon_run.h"
-#include "engine/component.h"
+#include "engine/answer.h"
+#include "framework/windows/passing_window.h"
 
 class Image;
 class LeagueGauge;
@@ -16,6 +17,20 @@ class ResultItem;
 }
 
 namespace CaulisEvent {
+
+// The beast's blessing has brought keys back.
+class KeyBackWindow : public PassingWindow {
+ public:
+  Signal Open(std::string description);  // given when it has been closed
+  static void Describe(Description& d);
+
+ private:
+  void OnClosed() override { closed.Give(); }
+
+  Ref<Text> descriptionText;
+  Ref<Object> beastMiniKyaraParent;
+  Signal closed;
+};
 
 class CaulisResultController : public Component {
  public:
@@ -37,6 +52,7 @@ class CaulisResultController : public Component {
   Ref<Text> keySettingText, jewelText, jewelBeastBonusText, jewelTokkouBonusText, jewelAmountText, beastSympathyText,
       beastBlessText;
   Ref<Object> beastObj, itemParent, effectSkipButton, sceneChangeWindowButton, windows;
+  Ref<Image> jewelIcon, beastImage;
   Ref<LeagueGauge> sageLeagueRank;
   Ref<Home::CaulisEventSympathyPresenter> sympathyView;
   std::vector<Ref<Ikusei::ResultItem>> boxes;

@@ -11,17 +11,18 @@ namespace CaulisEvent {
 
 static const KnownComponent<CutinBanner> known;
 
-Task<> CutinBanner::PlayCutin(CutinTexts texts, Asset<Sprite> icon, bool isOfBeast, bool enableSkip) {
+Task<> CutinBanner::PlayCutin(CutinTexts texts, CutinLook look) {
   skipped = {};
   cutinTitleText->SetText(texts.title);
   cutinTitleText->object.SetActive(!texts.title.empty());
   cutinText_1->SetText(texts.first);
   cutinText_2->SetText(texts.second);
-  cutinIconImage->SetSprite(icon);
-  cutinIconImage->object.SetActive(icon != nullptr);
-  cutinBaseImage->SetColour(isOfBeast ? Colour{1, 0.86f, 0.92f, 1} : Colour{1, 1, 1, 1});
+  cutinIconImage->SetSprite(look.icon);
+  cutinIconImage->object.SetActive(look.icon != nullptr);
+  cutinBaseImage->SetColour(look.isOfBeast ? Colour{1, 0.86f, 0.92f, 1} : Colour{1, 1, 1, 1});
   object.SetActive(true);
-  cutinWindowButton->SetActive(enableSkip);
+  cutinWindowButton->SetActive(look.enableSkip);
+  caulis_effect_recovery_cutin->SetActive(look.heals);
   banner->SetLocalScale({1, 0.1f, 1});
   ScaleTo(*banner, 1, 0.18).SetEase(Ease::OutBack);
 
@@ -34,15 +35,19 @@ Task<> CutinBanner::PlayCutin(CutinTexts texts, Asset<Sprite> icon, bool isOfBea
 }
 
 Task<> CutinBanner::ShowFigure(std::string file, float scale) {
-  Z8MiniKyara* figure = co_await Manager::ResourceManager::Instance()->InstantiateMiniCharaAsync(
+  figure = co_await Manager::ResourceManager::Instance()->InstantiateMiniCharaAsync(
       std::move(file), figureParent, {scale, scale, scale}, {}, false);
   if (figure) figure->SetOrderInLayer(612, "Default");
+}
+
+void CutinBanner::FigureAttacks() {
+  if (figure) figure->PlayAnimation(MiniKyaraAnimation::attack);
 }
 
 void CutinBanner::Describe(Description& d) {
   using T = CutinBanner;
   d.Members<&T::cutinTitleText, &T::cutinText_1, &T::cutinText_2, &T::cutinIconImage, &T::cutinBaseImage, &T::banner,
-            &T::figureParent, &T::cutinWindowButton, &T::cutinHideWait, &T::Skip>();
+            &T::figureParent, &T::cutinWindowButton, &T::caulis_effect_recovery_cutin, &T::cutinHideWait, &T::Skip>();
 }
 
 }  // namespace CaulisEvent

@@ -6,23 +6,33 @@
 #include "engine/component.h"
 
 class Image;
+class Sprite;
 class Text;
+class Z8MiniKyara;
 
 namespace CaulisEvent {
 
+struct CutinLook {
+  Asset<Sprite> icon;
+  bool isOfBeast = false, heals = false;
+  bool enableSkip = false;
+};
+
 class CutinBanner : public Component {
  public:
-  Task<> PlayCutin(CutinTexts texts, Asset<class Sprite> icon, bool isOfBeast, bool enableSkip);
+  Task<> PlayCutin(CutinTexts texts, CutinLook look);
   void Skip() { skipped.Give(); }
   static void Describe(Description& d);
 
   // A disaster or the beast beside the words; the next banner is without it.
   Task<> ShowFigure(std::string file, float scale);
+  void FigureAttacks();
 
  private:
   Ref<Text> cutinTitleText, cutinText_1, cutinText_2;
   Ref<Image> cutinIconImage, cutinBaseImage;
-  Ref<Object> banner, figureParent, cutinWindowButton;
+  Ref<Object> banner, figureParent, cutinWindowButton, caulis_effect_recovery_cutin;
+  Ref<Z8MiniKyara> figure;
   double cutinHideWait = 2.4;
   Signal skipped;
 };

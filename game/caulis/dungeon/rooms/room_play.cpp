@@ -202,7 +202,7 @@ Task<> RoomPlay::ContactRoom(RoomDetail* detail) {
 Task<> RoomPlay::BlessingRoom() {
   using Type = CaulisBeastBlessingType;
   DungeonSaveData& save = run.save;
-  stage.Voice(Voice::TresureOrSkillGet, CharaIds(true));
+  stage.Voice(Voice::TresureOrSkillGet, {CharaIds(true).front()});
   if (save.NewBeastBlessingType == 0) {
     save.NewBeastBlessingType = run.chance.Int(1, 4);
     stage.Save();  // it stays the same, however often the player leaves

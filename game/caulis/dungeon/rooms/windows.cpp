@@ -92,7 +92,8 @@ Task<CaulisBeastBlessingType> BlessingChoice::Choose(Type offered, const Dungeon
     const int level = blessings.GetInfo(types[i], levels[i]).level;
     const auto [name, explanation] = blessings.GetTypeExplanationText(types[i], level);
     icons.at(i)->SetSprite(FindAsset<Sprite>(fmt::format("caulis_blessing_{}", int(types[i]))));
-    names.at(i)->SetText(fmt::format("{} Lv.{}", name, level));
+    const bool isMax = blessings.IsMaxLevel(types[i], levels[i]);
+    names.at(i)->SetText(fmt::format("{} Lv.{}", name, isMax ? "MAX" : std::to_string(level)));
     details.at(i)->SetText(explanation);
     marks.at(i)->SetActive(false);
   }

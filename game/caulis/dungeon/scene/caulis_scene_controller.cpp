@@ -74,7 +74,7 @@ Task<> Scene::Begin() {
     PlayVoice(DungeonVoiceType::DungeonStart, mapController->mapCharaId);
     co_await door->StartAnimation();
   }
-  co_await mapController->ShowNowPhasePos(0.2);
+  co_await ShowPosition(0.2);
   if (run->save.nextPhaseId != DungeonSaveData::none) co_await PlayOn({run->save.nextPhaseId, run->save.nextRoomId});
   canMapMove = true;
   if (CaulisHelpUtil::IsForcedHelp(helpId)) {
@@ -161,15 +161,32 @@ Task<> Scene::PlayOn(DungeonPlace target) {
     co_return;
   }
   mapController->UpdatePhaseState();
-  co_await mapController->ShowNowPhasePos(0.1);
+  co_await ShowPosition(0.1);
+  canMapMove = true;
+}
+
+Task<> Scene::ShowPosition(double wait) {
+  co_await mapController->ShowNowPhasePos(wait);
   if (!partyCharaController->CheckPlayVoiceRowHpChara())
     PlayVoice(DungeonVoiceType::RootSelect, mapController->mapCharaId);
-  canMapMove = true;
 }
 
 void Scene::Save() { CaulisDungeonSaveController::Save(run->save); }
 
 Task<> Scene::Walk(DungeonPlace place) { co_await mapController->MoveMiniChara(place); }
+
+static bool Heals(CaulisRoomType type) {
+  using enum CaulisRoomType;
+  return type == heal || type == resurrection || type == sympathy_recovery;
+}
+
+// The beast's own help is shown by its figure instead.
+static Asset<Sprite> CutinIcon(const CutinData& data) {
+  using enum CaulisRoomType;
+  if (data.roomType == sympathy_recovery || data.roomType == sympathy_tresure) return {};
+  return data.roomType == beast_skill ? FindAsset<Sprite>(fmt::format("caulis_blessing_{}", int(data.blessingType)))
+                                      : RoomIcon(data.roomType);
+}
 
 Task<> Scene::PlayCutin(CutinData data, bool enableSkip) {
   const int skill =
@@ -181,20 +198,23 @@ Task<> Scene::PlayCutin(CutinData data, bool enableSkip) {
     co_await cutinController->ShowFigure(fmt::format("beast_{}_idle", beast), 9);
   }
   const int heal = run->tables.constants.GetHealValue();
-  Asset<Sprite> icon;
-  if (!isOfBeast) icon = RoomIcon(data.roomType);
-  co_await cutinController->PlayCutin(GetText(data, skill, heal), icon, isOfBeast, enableSkip);
+  const CutinLook look{
+      .icon = CutinIcon(data), .isOfBeast = isOfBeast, .heals = Heals(data.roomType), .enableSkip = enableSkip};
+  co_await cutinController->PlayCutin(GetText(data, skill, heal), look);
 }
 
 Task<> Scene::ShowTrap(int member, int damage) {
   const int rank = Random::Shared().Int(1, 4);
   PlaySe(DungeonSeType::Mass_TresureTrap);
+  Instantiate(*FindTemplate("CaulisTrap"), &mapController->MapChara());
+  co_await Seconds(0.5);
   co_await cutinController->ShowFigure(fmt::format("mission_yakusai_{}_1", run->GetDisasterInfo(rank).model_no), 12);
+  cutinController->FigureAttacks();
   PlaySe(DungeonSeType::Mass_TresureCutIn);
   const std::string name = run->setting.party.at(size_t(member)).name;
   const CutinTexts texts{"宝箱マス", name + "のHP " + StringExtension::ToBlue(fmt::format("-{}", damage)),
                          "宝箱は罠だった！\n魔法使いの1人がダメージを受けた..."};
-  co_await cutinController->PlayCutin(texts, {}, false, true);
+  co_await cutinController->PlayCutin(texts, {.enableSkip = true});
 }
 
 Task<> Scene::AnimateTreasure(std::vector<bool> isRareList) {

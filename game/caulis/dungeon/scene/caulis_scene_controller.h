@@ -36,6 +36,7 @@ class CaulisSceneController : public Component, public RoomStage {
   Task<bool> DropUnreadableRun();
   Task<> Load();
   Task<> PlayOn(DungeonPlace target);
+  Task<> ShowPosition(double wait);  // on the map; somebody comments on it
   Task<> GiveUp();
   Task<> OpenResult();
   Task<> ShowSuperiorBattle();
