@@ -49,14 +49,15 @@ static const CaulisEventDataInfo& EventData() { return Store().caulisEventDataTa
 static int HeldKeys() { return Held(ItemID(EventData().caulis_key_id)); }
 static const CaulisEventParty& Party() { return Store().EventCaulisEventInfo->caulis_dungeon_party; }
 
-// The event's own first, then by rank.
+// Each once: the event's own first, then by rank.
 static std::vector<CharacteristicId> ExtractEffectiveCharacteristics() {
   const auto groups = Store().caulis_disaster_rank->GetCharacteristicGroupIds(Event());
   std::vector<CharacteristicId> ids = Store().caulis_characteristic_group->GetCharacteristicIds(groups);
   const auto rankOf = [](CharacteristicId id) { return Store().characteristic_table->GetInfo(id).rank; };
   std::ranges::sort(ids, {}, [&](CharacteristicId id) { return std::pair(-rankOf(id), id); });
-  ids.insert(ids.begin(), EventData().event_characteristic_id);
-  return ids;
+  std::vector<CharacteristicId> each{EventData().event_characteristic_id};
+  for (const CharacteristicId id : ids) AddIfMissing(each, id);
+  return each;
 }
 
 void Presenter::Initialize() {

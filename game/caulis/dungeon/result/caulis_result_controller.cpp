@@ -238,8 +238,8 @@ void Result::Describe(Description& d) {
   d.Members<&Result::keySettingText, &Result::jewelText, &Result::jewelBeastBonusText, &Result::jewelTokkouBonusText,
             &Result::jewelAmountText, &Result::beastSympathyText, &Result::beastBlessText, &Result::beastObj,
             &Result::itemParent, &Result::effectSkipButton, &Result::sceneChangeWindowButton, &Result::windows,
-            &Result::sageLeagueRank, &Result::sympathyView, &Result::jewelIcon, &Result::beastImage, &Result::OpenBattles, &Result::OnTouchScreen,
-            &Result::ChangeScene>();
+            &Result::sageLeagueRank, &Result::sympathyView, &Result::jewelIcon, &Result::beastImage,
+            &Result::OpenBattles, &Result::OnTouchScreen, &Result::ChangeScene>();
 }
 
 }  // namespace CaulisEvent
