@@ -12,6 +12,7 @@
 #include "minigames/af2024/af2024_character_view.h"
 #include "minigames/af2024/af2024_util.h"
 #include "minigames/af2024/debug/in_game_debug.h"
+#include "minigames/af2024/member_card/member_card_button.h"
 #include "minigames/af2024/table/blackjack_data.h"
 #include "minigames/shell/april_game.h"
 #include "net/api_manager.h"
@@ -60,6 +61,7 @@ Task<> Af2024OutGameController::InitializeAsync() {
   if (status == PlayStatus::Ready && isFirstVisit) co_return ShowAfMiniTalk();
 
   SetCoinText();
+  memberCardButton->SetMemberCardButtonSprite();
   co_await OpenTitleWindow();
   if (isFirstVisit && status == PlayStatus::Lost) {  // they know the game from another device
     Util::SaveInt(Util::PPKeys::AF2024_IS_TOP_FORCED_HELP, 1);
@@ -146,7 +148,7 @@ void Af2024OutGameController::Leave() {
 
 void Af2024OutGameController::Describe(Description& d) {
   using T = Af2024OutGameController;
-  d.Members<&T::characterView, &T::coinText, &T::Play, &T::Leave>();
+  d.Members<&T::characterView, &T::coinText, &T::memberCardButton, &T::Play, &T::Leave>();
 }
 
 }  // namespace Af2024

@@ -9,6 +9,7 @@ class Text;
 namespace Af2024 {
 
 class Af2024CharacterView;
+class Af2024MemberCardButton;
 
 class Af2024OutGameController : public AfMiniGameControllerBase {
  public:
@@ -28,6 +29,7 @@ class Af2024OutGameController : public AfMiniGameControllerBase {
 
   Ref<Af2024CharacterView> characterView;
   Ref<Text> coinText;
+  Ref<Af2024MemberCardButton> memberCardButton;
 };
 
 namespace Af2024OutGameUtil {
