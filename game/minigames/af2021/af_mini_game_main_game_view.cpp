@@ -85,7 +85,7 @@ Task<> AfMiniGameMainGameView::GameOverAnim() {
   co_await Seconds(1);
   endEffect->SetActive(true);
   AudioManager::Instance()->PlaySe("lithograph_rainbow_se");
-  co_await Seconds(2.5);
+  co_await Seconds(4);
 }
 
 // ---- each frame

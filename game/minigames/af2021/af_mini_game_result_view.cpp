@@ -45,6 +45,7 @@ Task<bool> AfMiniGameResultView::Show(Ref<CharaPicker> figures, int points, bool
   PlayMosion();
   const bool playsAgain = co_await choice;
   co_await FadeTo(*canvasGroup, 0, 0.3);
+  figure->StopAnimation(MiniKyaraAnimation::run);
   co_return playsAgain;
 }
 
@@ -52,6 +53,12 @@ void AfMiniGameResultView::PlayMosion() {
   constexpr int middle = 2;  // rank A
   if (rankIndex < middle) figure->PlayAnimation(MiniKyaraAnimation::win);
   if (rankIndex > middle) figure->PlayAnimation(MiniKyaraAnimation::lose);
+  if (rankIndex == middle) figure->PlayAnimation(MiniKyaraAnimation::run);
+}
+
+void AfMiniGameResultView::OnTapFigure() {
+  AudioManager::Instance()->PlaySe("sd_tap_se");
+  PlayMosion();
 }
 
 void AfMiniGameResultView::OnRetryButton() { StartTask(AskToRetry()); }
@@ -80,7 +87,7 @@ void AfMiniGameResultView::Describe(Description& d) {
   using T = AfMiniGameResultView;
   d.Members<&T::canvasGroup, &T::miniCharaParent, &T::newRecordImage, &T::rankImage, &T::rankSprite, &T::scoreText,
             &T::charaMassegeText>();
-  d.Members<&T::OnRetryButton, &T::OnLeaveButton, &T::OnShareButton, &T::PlayMosion>();
+  d.Members<&T::OnRetryButton, &T::OnLeaveButton, &T::OnShareButton, &T::OnTapFigure>();
 }
 
 }  // namespace Aprilfool2021

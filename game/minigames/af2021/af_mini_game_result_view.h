@@ -22,11 +22,12 @@ class AfMiniGameResultView : public Component {
   void OnRetryButton();
   void OnLeaveButton() { choice.Give(false); }
   void OnShareButton();
-  void PlayMosion();
+  void OnTapFigure();
 
   static void Describe(Description& d);
 
  private:
+  void PlayMosion();
   Task<> AskToRetry();
   Task<> Share();
 

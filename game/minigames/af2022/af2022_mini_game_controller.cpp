@@ -4,12 +4,14 @@
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
+#include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/objects.h"
 #include "minigames/af2022/af2022_mini_game_main_game_view.h"
 #include "minigames/af2022/af2022_mini_game_result_view.h"
 #include "minigames/af2022/af2022_mini_game_util.h"
 #include "minigames/common/chara_picker.h"
+#include "minigames/common/stage_name.h"
 #include "minigames/shell/april_game.h"
 #include "resources/audio_manager.h"
 #include "resources/help.h"
@@ -72,24 +74,32 @@ void Af2022MiniGameController::ShowPages() {
 void Af2022MiniGameController::OpenSetageSelect() {
   stageSelectView->SetActive(true);
   characterSelectView->SetActive(false);
-  SetStagePictures();
+  ShowOnly(stageMarks, int(stage) - 1);
 }
 
 void Af2022MiniGameController::OnSelectStage(int chosen) {
-  if (std::exchange(stage, Stage(chosen)) == Stage(chosen)) return;
-  SetStagePictures();
-  constexpr float above = 60;
-  const Vec3 place = stageImage->object.LocalPosition();
-  stageImage->object.SetLocalPosition(place + Vec3{0, above, 0});
-  MoveTo(stageImage->object, place, 0.35).SetEase(Ease::OutBack);
+  if (isSliding || stage == Stage(chosen)) return;
+  stage = Stage(chosen);
+  ShowOnly(stageMarks, chosen - 1);
+  StartTask(PlayStegeBgAnim());
 }
 
-void Af2022MiniGameController::SetStagePictures() {
-  ShowOnly(stageMarks, int(stage) - 1);
-  stageImage->SetSprite(stageSprites.at(int(stage) - 1));
+// The new stage comes from above and pushes the former one out.
+Task<> Af2022MiniGameController::PlayStegeBgAnim() {
+  constexpr double animTime = 0.5;
+  constexpr float height = 560;
+  isSliding = true;
+  std::swap(stageImages[0], stageImages[1]);
+  Image &comes = *stageImages[0], &goes = *stageImages[1];
+  comes.SetSprite(stageSprites.at(int(stage) - 1));
+  comes.object.SetLocalPosition({0, height, 0});
+  MoveYTo(goes.object, -height, animTime);
+  co_await MoveYTo(comes.object, 0, animTime);
+  isSliding = false;
 }
 
 void Af2022MiniGameController::OpenCharaSelect() {
+  stageText->SetText(StageName(stage));
   stageSelectView->SetActive(false);
   characterSelectView->SetActive(true);
   picker->ShowChosenCountry();
@@ -123,8 +133,8 @@ Task<> Af2022MiniGameController::Play() {
 
 void Af2022MiniGameController::Describe(Description& d) {
   using T = Af2022MiniGameController;
-  d.Members<&T::titleView, &T::stageSelectView, &T::characterSelectView, &T::stageMarks, &T::stageImage,
-            &T::stageSprites, &T::picker, &T::mainGameView, &T::resultView>();
+  d.Members<&T::titleView, &T::stageSelectView, &T::characterSelectView, &T::stageMarks, &T::stageImages,
+            &T::stageSprites, &T::stageText, &T::picker, &T::mainGameView, &T::resultView>();
   d.Members<&T::OnSelectStage, &T::OpenCharaSelect, &T::OpenSetageSelect, &T::OnStartButton, &T::OpenRule, &T::Leave>();
 }
 

@@ -10,7 +10,7 @@ class CharaPicker;
 class Image;
 class Object;
 class Sprite;
-class Z8TabButton;
+class Text;
 
 namespace Aprilfool2022 {
 
@@ -35,18 +35,20 @@ class Af2022MiniGameController : public AfMiniGameControllerBase {
   Task<> LoadSounds();
   void ShowPages();
   Task<> Play();
-  void SetStagePictures();
+  Task<> PlayStegeBgAnim();
 
   Ref<CanvasGroup> titleView;
   Ref<Object> stageSelectView, characterSelectView;
   std::vector<Ref<Object>> stageMarks;  // of the chosen stage
-  Ref<Image> stageImage;
+  std::vector<Ref<Image>> stageImages;  // one is seen, the other is the next to come
   std::vector<Asset<Sprite>> stageSprites;
+  Ref<Text> stageText;
   Ref<CharaPicker> picker;
   Ref<Af2022MiniGameMainGameView> mainGameView;
   Ref<Af2022MiniGameResultView> resultView;
 
   Stage stage = Stage::Easy;
+  bool isSliding = false;
 };
 
 }  // namespace Aprilfool2022

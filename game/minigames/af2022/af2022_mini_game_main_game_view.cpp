@@ -17,6 +17,7 @@
 #include "minigames/common/count_down.h"
 #include "minigames/common/drag_pad.h"
 #include "minigames/common/float_text.h"
+#include "minigames/common/stage_name.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "util/platform/screen.h"
@@ -55,8 +56,10 @@ void Af2022MiniGameMainGameView::Reset(Stage stage, const CharaPicker& figures) 
   figure = figures.Figure();
   figure->SetMotionTime(Z8MiniKyara::anim_idle_2022, 0);
   bg->SetSprite(bgSprites.at(int(stage) - 1));
+  stageText->SetText(StageName(stage));
   playerCanvas->SetAlpha(1);
   resultBanner->SetActive(false);
+  confetti->SetActive(false);
   cutIn->SetActive(false);
   DestroyChildren(*cutInSeat);
   const std::string name = AprilFigureName("af2022_chara_", charaId);  // loaded with the player's figure
@@ -75,7 +78,7 @@ Task<> Af2022MiniGameMainGameView::Start() {
 // ---- each frame
 
 void Af2022MiniGameMainGameView::OnUpdate() {
-  if (pauseFlag) return;
+  if (pauseFlag || cutIn->IsActive()) return;
   Vec2 way = pad->Take();
   const bool isMoving = way != Vec2{};
   isMoving ? figure->PlayAnimation(MiniKyaraAnimation::run) : figure->StopAnimation(MiniKyaraAnimation::run);
@@ -109,14 +112,25 @@ void Af2022MiniGameMainGameView::ShowField() {
 void Af2022MiniGameMainGameView::ShowEnemies() {
   const ShooterField::Enemy& boss = field->Enemies().back();
   enemies.Begin();
-  for (const auto& one : field->Enemies()) {
-    if (!one.isOut) continue;
-    Image& picture = enemies.Show(one.id, enemySprites.at(int(one.type) + int(one.IsHurt())), one.position);
-    picture.SetColour(one.hp > 0 ? Colour{1, 1, 1} : Colour{1, 0.7f, 0.7f, 0.5f});
-  }
+  for (const auto& one : field->Enemies())
+    if (one.isOut) ShowEnemy(one);
   enemies.End();
   bossHp->object.Parent()->SetActive(boss.isOut);
   bossHp->SetFillAmount(float(boss.hp) / float(boss.fullHp));
+}
+
+// It shakes when it is hit, and fades once it is beaten. The boss blinks while nothing can hurt it yet.
+void Af2022MiniGameMainGameView::ShowEnemy(const ShooterField::Enemy& one) {
+  constexpr float shake = 14;
+  const double time = field->PlayTime();
+  const float aside = time < one.shakenUntil ? shake * float(std::sin(time * 90)) : 0;
+  Image& picture =
+      enemies.Show(one.id, enemySprites.at(int(one.type) + int(one.IsHurt())), one.position + Vec2{aside, 0});
+  float alpha = 1;
+  if (one.hp < 1) alpha = 1 - float((time - one.fadesFrom) / ShooterField::vanishing);
+  if (one.type == EnemyType::Boss && field->IsBossComing())
+    alpha = 0.7f + 0.3f * float(std::cos((time - one.appeared) * 2 * std::numbers::pi));
+  picture.SetColour({1, 1, 1, alpha});
 }
 
 void Af2022MiniGameMainGameView::Tell(const ShooterField::Happening& one) {
@@ -137,7 +151,7 @@ void Af2022MiniGameMainGameView::Tell(const ShooterField::Happening& one) {
       PlaySe(ItemGetSe);
       return FloatText::Show(*objParent, {one.at.x, one.at.y, 0}, one.event == Flower ? "HP +1" : "れんしゃ！");
     case EnemyHit:
-      return;
+      return FloatText::Show(*objParent, {one.at.x, one.at.y, 0}, "");  // sparks
     case EnemyBeaten:
       PlaySe(EnemyDeathSe);
       return FloatText::Show(*objParent, {one.at.x, one.at.y, 0}, "やったー");
@@ -154,18 +168,17 @@ void Af2022MiniGameMainGameView::UpdateUi() {
   enemyCount->SetText(std::to_string(field->EnemiesLeft()));
 }
 
+// The field waits for it. A pause holds it up, too.
 Task<> Af2022MiniGameMainGameView::BoostCutIn() {
-  pauseFlag = true;
   AudioManager::Instance()->PlayVoice(fmt::format("{}{}", SkillVoice, int(charaId)));
   cutIn->SetActive(true);
   cutIn->SetLocalScale({1, 0, 1});
   ScaleTo(*cutIn, 1, 0.15);
-  co_await Seconds(1);
+  for (double shown = 0; shown < 1; shown += pauseFlag ? 0 : Time::Delta()) co_await NextFrame();
   cutIn->SetActive(false);
   field->DoBoost();
   figure->PlayAnimation(MiniKyaraAnimation::attack);
   pad->Take();
-  pauseFlag = false;
 }
 
 // ---- pause and end
@@ -190,25 +203,51 @@ Task<> Af2022MiniGameMainGameView::AskToGoOn() {
 Task<> Af2022MiniGameMainGameView::ShowResult() {
   const bool isClear = field->GameClear();
   figure->StopAnimation(MiniKyaraAnimation::run);
-  if (!isClear) AudioManager::Instance()->StopBgm(0.7f);
-  co_await Seconds(isClear ? 1.2 : 0.6);
+  if (isClear) {
+    co_await ShowBossDeath();
+  } else {
+    AudioManager::Instance()->StopBgm(0.7f);
+    co_await Seconds(0.6);
+  }
   DestroyChildren(*objParent);
   resultText->SetText(isClear ? "ステージクリア！" : "ざんねん……");
   resultBanner->SetActive(true);
   resultBanner->SetLocalScale(1.5f);
   ScaleTo(*resultBanner, 1, 0.5).SetEase(Ease::OutBack);
   PlaySe(isClear ? WinSe : LoseSe);
-  co_await Seconds(0.4);
   const double end = Time::Now() + 4;
-  co_await Until([end] { return Pointer::WentUp() || Time::Now() >= end; });
+  co_await Seconds(0.375);
+  confetti->SetActive(isClear);
+  // A tap ends it; lifting the finger that has steered doesn't.
+  co_await Until([end, isPressed = false]() mutable {
+    isPressed |= Pointer::WentDown();
+    return (isPressed && Pointer::WentUp()) || Time::Now() >= end;
+  });
+}
+
+// Sparks all over it, until it is gone.
+Task<> Af2022MiniGameMainGameView::ShowBossDeath() {
+  constexpr int bursts = 10;
+  constexpr float around = 100;
+  const ShooterField::Enemy& boss = field->Enemies().back();
+  enemies.Begin();
+  Image& picture = enemies.Show(boss.id, enemySprites.back(), boss.position);
+  enemies.End();
+  picture.SetColour({1, 1, 1});
+  FadeTo(picture, 0, 0.6).SetDelay(1.4);
+  for (int i = 0; i < bursts; ++i) {
+    const Vec2 from{Random::Shared().Float(-around, around), Random::Shared().Float(-around, around)};
+    FloatText::Show(*objParent, {boss.position.x + from.x, boss.position.y + from.y, 0}, "");
+    co_await Seconds(0.2);
+  }
 }
 
 void Af2022MiniGameMainGameView::Describe(Description& d) {
   using T = Af2022MiniGameMainGameView;
   d.Members<&T::canvasGroup, &T::playerCanvas, &T::pad, &T::countDown, &T::player, &T::seat, &T::objParent, &T::cutIn,
-            &T::cutInSeat, &T::boostGlow, &T::resultBanner, &T::bg, &T::bossHp, &T::enemyCount, &T::resultText,
-            &T::hpImage, &T::boostGaugeImage, &T::bgSprites, &T::enemySprites, &T::bulletSprites, &T::itemSprites,
-            &T::pictureTemplate>();
+            &T::cutInSeat, &T::boostGlow, &T::resultBanner, &T::confetti, &T::bg, &T::bossHp, &T::stageText,
+            &T::enemyCount, &T::resultText, &T::hpImage, &T::boostGaugeImage, &T::bgSprites, &T::enemySprites,
+            &T::bulletSprites, &T::itemSprites, &T::pictureTemplate>();
   d.Members<&T::OpenPauseWindow>();
 }
 

@@ -34,15 +34,17 @@ class Af2022MiniGameMainGameView : public Component {
   Task<> ShowResult();
   void ShowField();
   void ShowEnemies();
+  void ShowEnemy(const ShooterField::Enemy& one);
+  Task<> ShowBossDeath();
   void Tell(const ShooterField::Happening& one);
   void UpdateUi();
 
   Ref<CanvasGroup> canvasGroup, playerCanvas;
   Ref<DragPad> pad;
   Ref<CountDown> countDown;
-  Ref<Object> player, seat, objParent, cutIn, cutInSeat, boostGlow, resultBanner;
+  Ref<Object> player, seat, objParent, cutIn, cutInSeat, boostGlow, resultBanner, confetti;
   Ref<Image> bg, bossHp;
-  Ref<Text> enemyCount, resultText;
+  Ref<Text> stageText, enemyCount, resultText;
   std::vector<Ref<Object>> hpImage, boostGaugeImage;
   std::vector<Asset<Sprite>> bgSprites;                   // by stage
   std::vector<Asset<Sprite>> enemySprites;                // by kind; the last is the hurt boss

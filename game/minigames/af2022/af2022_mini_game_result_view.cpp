@@ -6,6 +6,7 @@
 #include "engine/widgets/canvas_group.h"
 #include "figures/mini/z8_mini_kyara.h"
 #include "minigames/common/share_result.h"
+#include "minigames/common/stage_name.h"
 #include "net/api_manager.h"
 #include "net/april_fool_api.h"
 
@@ -14,8 +15,6 @@ using namespace Manager;
 namespace Aprilfool2022 {
 
 static const KnownComponent<Af2022MiniGameResultView> known;
-
-constexpr std::string_view stageNames[] = {"初級", "中級", "上級"};
 
 Task<bool> Af2022MiniGameResultView::Show(Stage stage, Ref<CharaPicker> figures, bool isCleared) {
   choice = {};
@@ -27,7 +26,7 @@ Task<bool> Af2022MiniGameResultView::Show(Stage stage, Ref<CharaPicker> figures,
   miniKyara->ForceReset();
   wonBanner->SetActive(isCleared);
   lostBanner->SetActive(!isCleared);
-  stageName->SetText(std::string(stageNames[int(stage) - 1]));
+  stageName->SetText(StageName(stage));
   resultMessage->SetText(Store().af2022_result_message_table->GetMessage(charaId, int(stage), isCleared));
   object.SetActive(true);
   OnTapFigure();
@@ -49,7 +48,7 @@ Task<> Af2022MiniGameResultView::Leave(bool playsAgain) {
 void Af2022MiniGameResultView::OnShareButton() {
   OnTapFigure();
   StartTask(ShareResult(screenShotCanvas, 0.8,
-                        fmt::format("鬼退治 {}\n{}\n #るみばね", stageNames[int(selectStage) - 1],
+                        fmt::format("鬼退治 {}\n{}\n #るみばね", StageName(selectStage),
                                     isGameClear ? "ぜんぶ追いはらったよ！" : "鬼は手ごわかった……！")));
 }
 

@@ -7,7 +7,6 @@ namespace Aprilfool2022 {
 namespace {
 
 constexpr double bossWait = 3, bossEntry = 2, bossHover = 3;
-constexpr double vanishing = 0.6;  // from an ogre's defeat until it is gone
 constexpr Vec2 sizes[enemyTypes] = {{104, 116}, {120, 132}, {240, 250}};
 constexpr double shotIntervals[] = {3.2, 2.7, 2.4};  // of ogres, by stage
 
@@ -128,6 +127,7 @@ void ShooterField::MoveEnemies() {
     if (!enemy.isOut) continue;
     if (enemy.hp < 1) {
       enemy.isOut = playTime - enemy.fadesFrom < vanishing;
+      if (!enemy.isOut && enemy.hp == 0) DropItemCheck(enemy);  // more than it takes leaves nothing
       continue;
     }
     if (playTime < enemy.shakenUntil) continue;
@@ -296,7 +296,6 @@ void ShooterField::Beat(Enemy& enemy) {
   ++beaten;
   enemy.fadesFrom = playTime;
   if (!isBoss) lastDeath = playTime;
-  if (!isBoss && enemy.hp == 0) DropItemCheck(enemy);  // more than it takes leaves nothing
   Tell(isBoss ? Event::BossBeaten : Event::EnemyBeaten, enemy.position);
 }
 

@@ -62,6 +62,7 @@ class ShooterField {
   void DoBoost();  // after its cut-in
 
   Vec2 Player() const { return player; }
+  double PlayTime() const { return playTime; }
   int Hp() const { return hp; }
   int BoostGauge() const { return boostGauge; }
   bool IsBoosting() const { return boostLeft > 0; }
@@ -74,7 +75,10 @@ class ShooterField {
   const std::vector<Bullet>& Bullets() const { return bullets; }
   const std::vector<Item>& Items() const { return items; }
 
+  bool IsBossComing() const;  // nothing can hurt it yet
+
   static constexpr int maxHp = 5, fullGauge = 10;
+  static constexpr double vanishing = 0.6;  // from an ogre's defeat until it is gone, and leaves something
 
  private:
   struct Turn {
@@ -105,7 +109,6 @@ class ShooterField {
   void Beat(Enemy& enemy);
   void DropItemCheck(const Enemy& enemy);
   void HitDamage();
-  bool IsBossComing() const;
   void Tell(Event event, Vec2 at) { told.push_back({event, at}); }
 
   Stage stage;

@@ -57,6 +57,7 @@ void Af2023MainView::Reset(Stage chosen, const CharaPicker& figures) {
   DestroyChildren(*objParent);
   drifters.Reset(pictureTemplate, objParent);
   balls.Reset(pictureTemplate, objParent);
+  strongBalls.Reset(strongBallTemplate, objParent);
   charaId = figures.Chosen();
   figures.PutFigure(*seat, {}, 14);
   figure = figures.Figure();
@@ -97,13 +98,22 @@ void Af2023MainView::ShowField() {
     drifters.Show(one.id, sprite, one.position).object.SetLocalScale({one.ComesFromRight() ? -1.f : 1.f, 1, 1});
   }
   drifters.End();
-  balls.Begin();
-  for (const auto& one : field->Balls()) balls.Show(one.id, ballSprites.at(int(one.kind)), one.position);
-  balls.End();
+  ShowBalls();
   ShowShip();
   ShowPlayer();
   ShowFire();
   UIUpdate();
+}
+
+void Af2023MainView::ShowBalls() {
+  balls.Begin();
+  strongBalls.Begin();
+  for (const auto& one : field->Balls()) {
+    FieldPictures& pictures = one.kind == DefenceField::BallKind::Strong ? strongBalls : balls;
+    pictures.Show(one.id, ballSprites.at(int(one.kind)), one.position);
+  }
+  strongBalls.End();
+  balls.End();
 }
 
 void Af2023MainView::ShowShip() {
@@ -210,8 +220,12 @@ Task<> Af2023MainView::TimeUpWindow() {
 Task<> Af2023MainView::ShowClear() {
   figure->StopAnimation(MiniKyaraAnimation::run);
   figure->AfAnimator()->SetBool("AF2023_DAMAGE", false);
-  balls.Begin();
-  balls.End();
+  for (FieldPictures* shots : {&balls, &strongBalls}) {
+    shots->Begin();
+    shots->End();
+  }
+  for (const Ref<Object>& one : {fire, reload, tapHint}) one->SetActive(false);
+  playerGroup->SetAlpha(1);
   finish->SetActive(true);
   PlaySe(Finish);
   RotateTo(*ship, -24, 1.8);
@@ -228,7 +242,7 @@ void Af2023MainView::Describe(Description& d) {
   d.Members<&T::canvasGroup, &T::playerGroup, &T::deckDamage, &T::pad, &T::countDown, &T::pauseWindow, &T::objParent,
             &T::player, &T::seat, &T::reload, &T::strongGlow, &T::tapHint, &T::ship, &T::fire, &T::finish,
             &T::shipImage, &T::hpBar, &T::reloadBar, &T::timeText, &T::gradeText, &T::shipSprites, &T::waveSprites,
-            &T::ballSprites, &T::chestSprites, &T::pictureTemplate>();
+            &T::ballSprites, &T::chestSprites, &T::pictureTemplate, &T::strongBallTemplate>();
   d.Members<&T::Pause, &T::Restart, &T::LeaveGame, &T::OnTap>();
 }
 

@@ -37,6 +37,7 @@ class Af2023MainView : public Component {
   Task<> TimeUpWindow();
   void ShowField();
   void ShowPlayer();
+  void ShowBalls();
   void ShowShip();
   void ShowFire();
   void UIUpdate();
@@ -53,7 +54,7 @@ class Af2023MainView : public Component {
   std::vector<Asset<Sprite>> shipSprites, waveSprites;  // by stage
   std::vector<Asset<Sprite>> ballSprites;               // by kind
   std::vector<Asset<Sprite>> chestSprites;              // closed, open
-  Ref<Object> pictureTemplate;
+  Ref<Object> pictureTemplate, strongBallTemplate;
 
   FigureRef figure;
   Manager::CharaId charaId{};
@@ -61,7 +62,7 @@ class Af2023MainView : public Component {
   std::optional<DefenceField> field;
   FixedSteps clock{DefenceField::step};
   bool isPaused = true;
-  FieldPictures drifters, balls;
+  FieldPictures drifters, balls, strongBalls;
   Answer<bool> ended;  // false: the player left, or the time was up
 };
 

@@ -2,6 +2,7 @@
 
 #include "data/data_manager.h"
 #include "engine/description.h"
+#include "engine/draw/image.h"
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
@@ -71,12 +72,12 @@ void Af2023MiniGameController::OpenTopWindow() {
 void Af2023MiniGameController::OpenStageSelectWindow() {
   topView->SetActive(false);
   stageSelectView->SetActive(true);
+  characterIcon->SetSprite(picker->Face());
   ShowStage();
 }
 
 void Af2023MiniGameController::OnSelectStage(int chosen) {
-  stage = Stage(chosen);
-  ShowStage();
+  if (std::exchange(stage, Stage(chosen)) != Stage(chosen)) ShowStage();
 }
 
 // The hint names the longest time that still earns an S.
@@ -85,6 +86,16 @@ void Af2023MiniGameController::ShowStage() {
   const std::string left = fmt::format("{:02}秒以内！", seconds % 60);
   ShowOnly(stageMarks, int(stage) - 1);
   hintText->SetText(seconds < 60 ? "目指せ" + left : fmt::format("目指せ{}分{}", seconds / 60, left));
+  shipImage->SetSprite(shipSprites.at(int(stage) - 1));
+  WipeBackground();
+}
+
+// The former one lies over the new one and goes from right to left.
+void Af2023MiniGameController::WipeBackground() {
+  bgMask->SetSprite(bg->GetSprite());
+  bgMask->SetFillAmount(1);
+  bg->SetSprite(bgSprites.at(int(stage) - 1));
+  FillTo(*bgMask, 0, 0.5);
 }
 
 void Af2023MiniGameController::OpenRule() {
@@ -104,8 +115,7 @@ Task<> Af2023MiniGameController::Play() {
     co_return;
   }
   co_await Until([this] { return picker->HasFigure(); });
-  co_await FadeTo(*outGame, 0, 0.3);
-  outGame->object.SetActive(false);
+  co_await CloseToGame();
   AudioManager::Instance()->PlayBgm(InGameBgm, {}, 0.7f);
 
   if (const std::optional<int> clearTime = co_await mainView->Play(stage, *picker)) {
@@ -119,6 +129,17 @@ Task<> Af2023MiniGameController::Play() {
   ShowPages();
 }
 
+// The ship sails ahead.
+Task<> Af2023MiniGameController::CloseToGame() {
+  constexpr float beside = 640;
+  Object& ship = shipImage->object;
+  const Vec3 place = ship.LocalPosition();
+  co_await MoveXTo(ship, beside, 0.9).SetEase(Ease::InQuad);
+  co_await FadeTo(*outGame, 0, 0.3);
+  outGame->object.SetActive(false);
+  ship.SetLocalPosition(place);
+}
+
 Task<> Af2023MiniGameController::Report(int clearMilliseconds) {
   Af2023UserInfo& records = *Store().af2023_user_info;
   (void)co_await PostWithRetry(AF2023ResultAPI(picker->Chosen(), int(stage), clearMilliseconds));
@@ -127,8 +148,8 @@ Task<> Af2023MiniGameController::Report(int clearMilliseconds) {
 
 void Af2023MiniGameController::Describe(Description& d) {
   using T = Af2023MiniGameController;
-  d.Members<&T::outGame, &T::topView, &T::stageSelectView, &T::picker, &T::stageMarks, &T::hintText, &T::mainView,
-            &T::resultWindow>();
+  d.Members<&T::outGame, &T::topView, &T::stageSelectView, &T::picker, &T::stageMarks, &T::hintText, &T::bg, &T::bgMask,
+            &T::shipImage, &T::characterIcon, &T::bgSprites, &T::shipSprites, &T::mainView, &T::resultWindow>();
   d.Members<&T::OpenStageSelectWindow, &T::OpenTopWindow, &T::OnSelectStage, &T::OnStartButton, &T::OpenRecordWindow,
             &T::OpenRule, &T::Leave>();
 }

@@ -2,11 +2,14 @@
 #pragma once
 
 #include "data/april/af2023_tables.h"
+#include "engine/asset.h"
 #include "minigames/shell/af_mini_game_controller_base.h"
 
 class CanvasGroup;
 class CharaPicker;
+class Image;
 class Object;
+class Sprite;
 class Text;
 
 namespace Aprilfool2023 {
@@ -33,7 +36,9 @@ class Af2023MiniGameController : public AfMiniGameControllerBase {
   Task<> Prepare();
   void ShowPages();
   void ShowStage();
+  void WipeBackground();
   Task<> Play();
+  Task<> CloseToGame();
   Task<> Report(int clearMilliseconds);
 
   Ref<CanvasGroup> outGame;
@@ -41,6 +46,8 @@ class Af2023MiniGameController : public AfMiniGameControllerBase {
   Ref<CharaPicker> picker;
   std::vector<Ref<Object>> stageMarks;  // of the chosen stage
   Ref<Text> hintText;
+  Ref<Image> bg, bgMask, shipImage, characterIcon;
+  std::vector<Asset<Sprite>> bgSprites, shipSprites;  // by stage
   Ref<Af2023MainView> mainView;
   Ref<Af2023ResultWindow> resultWindow;
 

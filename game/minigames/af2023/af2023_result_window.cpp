@@ -8,8 +8,10 @@
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
 #include "figures/mini/z8_mini_kyara.h"
+#include "framework/objects.h"
 #include "minigames/af2023/af2023_mini_game_util.h"
 #include "minigames/common/share_result.h"
+#include "minigames/common/stage_name.h"
 #include "resources/audio_manager.h"
 
 using namespace Manager;
@@ -19,8 +21,6 @@ namespace Aprilfool2023 {
 using namespace Af2023MiniGameUtil;
 
 static const KnownComponent<Af2023ResultWindow> known;
-
-constexpr std::string_view stageNames[] = {"初級", "中級", "上級"};
 
 Task<bool> Af2023ResultWindow::Show(Stage played, Ref<CharaPicker> figures, int clearMilliseconds) {
   constexpr std::string_view grades[] = {"", "A", "S", "SS"};
@@ -35,11 +35,12 @@ Task<bool> Af2023ResultWindow::Show(Stage played, Ref<CharaPicker> figures, int 
   figures->PutFigure(*characterParent, {}, 26);
   figure = figures->Figure();
   figure->ForceReset();
-  stageText->SetText(std::string(stageNames[int(stage) - 1]));
+  stageText->SetText(StageName(stage));
   clearTime->SetText(TimeText(time));
   clearGrade->SetText(std::string(grades[int(grade)]));
   newRecordMark->SetActive(data.af2023_user_info->NewRecordFlag);
   decoObj->SetActive(grade == Grade::SS);
+  ShowFirst(deckDamage, int(Grade::SS) - int(grade));
   serifText->SetText(data.character_voice_table->GetInfo(figures->Chosen(), voice, false).text);
 
   AudioManager::Instance()->PlaySe(Win);
@@ -48,7 +49,7 @@ Task<bool> Af2023ResultWindow::Show(Stage played, Ref<CharaPicker> figures, int 
   co_await FadeTo(*screenShotCanvas, 1, 0.2);
   Work celebrating;
   if (grade == Grade::SS) celebrating = StartTask(Celebrate());
-  co_await Seconds(0.5);
+  co_await Seconds(0.9);
   if (grade != Grade::A) AudioManager::Instance()->PlayVoice(GetResultVoice(figures->Chosen(), voice));
   const bool playsAgain = co_await choice;
   celebrating.Stop();
@@ -61,14 +62,14 @@ Task<> Af2023ResultWindow::Celebrate() {
 
 void Af2023ResultWindow::Share() {
   StartTask(ShareResult(screenShotCanvas, 0.8,
-                        fmt::format("幽霊船から港を守れ！ {}\n{}で幽霊船を追いはらったよ！ #るみばね",
-                                    stageNames[int(stage) - 1], TimeText(time))));
+                        fmt::format("幽霊船から港を守れ！ {}\n{}で幽霊船を追いはらったよ！ #るみばね", StageName(stage),
+                                    TimeText(time))));
 }
 
 void Af2023ResultWindow::Describe(Description& d) {
   using T = Af2023ResultWindow;
-  d.Members<&T::screenShotCanvas, &T::characterParent, &T::newRecordMark, &T::decoObj, &T::stageText, &T::clearTime,
-            &T::clearGrade, &T::serifText>();
+  d.Members<&T::screenShotCanvas, &T::characterParent, &T::deckDamage, &T::newRecordMark, &T::decoObj, &T::stageText,
+            &T::clearTime, &T::clearGrade, &T::serifText>();
   d.Members<&T::OnTitleButton, &T::OnNextButton, &T::Share>();
 }
 

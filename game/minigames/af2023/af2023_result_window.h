@@ -26,6 +26,7 @@ class Af2023ResultWindow : public Component {
 
   Ref<CanvasGroup> screenShotCanvas;
   Ref<Object> characterParent, newRecordMark, decoObj;
+  std::vector<Ref<Object>> deckDamage;  // one more with each grade that was lost
   Ref<Text> stageText, clearTime, clearGrade, serifText;
 
   FigureRef figure;

@@ -57,7 +57,7 @@ std::vector<DefenceField::Happening> DefenceField::Step() {
   ++steps;
   if (wasStunned && !IsStunned() && StandsInFire()) {  // burnt once more, and then it goes
     Burn();
-    Enter(FireState::Exit);
+    EndAttacking();
   }
   wasStunned = IsStunned();
   MoveDrifters();
@@ -204,7 +204,14 @@ void DefenceField::Burn() {
 void DefenceField::Enter(FireState state) {
   fire.state = state;
   fire.since = PlayTime();
-  if (state == FireState::Exit) Tell(Event::FireLeaves, fire.position);
+  fire.from = fire.position;
+}
+
+void DefenceField::EndAttacking() {
+  constexpr float exitLength = 160;
+  fire.aside = std::copysign(exitLength, firePlaces[fire.place].x);
+  Enter(FireState::Exit);
+  Tell(Event::FireLeaves, fire.position);
 }
 
 void DefenceField::MoveFire() {
@@ -215,14 +222,16 @@ void DefenceField::MoveFire() {
       --firesDue;
       fire.place = chance.Int(0, int(std::size(firePlaces)));
       fire.position = Ship();
+      fire.aside = 0;
       Enter(FireState::Flying);
       return Tell(Event::FireComes, Ship());
     case FireState::Flying: {
       constexpr double hold = 0.7;  // over the ship, before it flies
       const double share = std::clamp((time - hold) / (flight - hold), 0., 1.);
-      const Vec2 to = firePlaces[fire.place], from{shipLeft.x * (fire.place ? 0.4f : -0.4f), shipLeft.y};
-      fire.position = {std::lerp(from.x, to.x, float(Easing{Ease::InOutSine}.At(share))),
-                       std::lerp(from.y, to.y, float(Easing{Ease::InQuad}.At(share)))};
+      const Vec2 to = firePlaces[fire.place];
+      if (time < hold) fire.from = Ship();
+      fire.position = {std::lerp(fire.from.x, to.x, float(Easing{Ease::InOutSine}.At(share))),
+                       std::lerp(fire.from.y, to.y, float(Easing{Ease::InQuad}.At(share)))};
       fire.size = time < hold ? float(time / hold) : 1;
       if (time < flight) return;
       Enter(FireState::Waiting);
@@ -230,13 +239,14 @@ void DefenceField::MoveFire() {
       return;
     }
     case FireState::Waiting:
-      if (time > waitTime) Enter(FireState::Exit);
+      if (time > waitTime) EndAttacking();
       return;
     case FireState::Attacking:
       if (time > stage.EnemySkillPauseTime) Enter(FireState::Exit);
       return;
     case FireState::Exit:
       fire.size = float(std::max(0., 1 - time / exitTime));
+      fire.position.x = fire.from.x + fire.aside * (1 - fire.size);
       if (time > exitTime) Enter(FireState::Idle);
       return;
   }

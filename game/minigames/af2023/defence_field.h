@@ -44,7 +44,8 @@ class DefenceField {
     FireState state{};
     int place = 0;  // on the deck
     double since = 0;
-    Vec2 position;
+    Vec2 from, position;
+    float aside = 0;  // how far it moves while it goes
     float size = 1;
   };
   enum class Event {
@@ -106,6 +107,7 @@ class DefenceField {
   void Stun(Event event, float seconds);
   bool StandsInFire() const;
   void Burn();
+  void EndAttacking();
   void Tell(Event event, Vec2 at) { told.push_back({event, at}); }
 
   const Manager::Af2023StageTable::Info stage;

@@ -24,6 +24,8 @@ std::vector<CharaId> CharaPicker::Natives() const { return Cast().GetCharaIdByKu
 void CharaPicker::OnCreate() {
   for (int place = 0; const Ref<Z8Button>& button : buttons)
     button->OnClick.Add([this, place = place++] { Pick(place); });
+  if (tapSound == CommonSE::none) return;
+  for (Z8Button* button : object.GetAllInChildren<Z8Button>()) button->SetClickSe(tapSound);
 }
 
 void CharaPicker::ShowCountry(int kuni) {
@@ -54,7 +56,11 @@ void CharaPicker::Choose(CharaId id) {
   loading = StartTask(LoadFigure(id));
 }
 
-void CharaPicker::ChooseAnyone() { Choose(CharaId(Random::Shared().Int(1, int(faces.size()) + 1))); }
+void CharaPicker::ChooseAnyone() {
+  country = KuniType(Random::Shared().Int(1, countries + 1));
+  const std::vector<CharaId> natives = Natives();
+  Choose(natives.at(Random::Shared().Int(0, int(natives.size()))));
+}
 
 void CharaPicker::Pick(int place) {
   if (const std::vector<CharaId> natives = Natives(); place < int(natives.size())) Choose(natives[place]);
@@ -82,7 +88,7 @@ void CharaPicker::PutFigure(Object& parent, Vec3 position, float scale) const {
 
 void CharaPicker::Describe(Description& d) {
   using T = CharaPicker;
-  d.Members<&T::figureNames, &T::figureScale, &T::placesOfFour, &T::placesOfFive, &T::faces, &T::buttons, &T::icons,
-            &T::marks, &T::tabs, &T::stand>();
+  d.Members<&T::figureNames, &T::figureScale, &T::tapSound, &T::placesOfFour, &T::placesOfFive, &T::faces, &T::buttons,
+            &T::icons, &T::marks, &T::tabs, &T::stand>();
   d.Members<&T::NextCountry, &T::PreviousCountry, &T::ShowCountry>();
 }

@@ -8,6 +8,7 @@
 #include "engine/asset.h"
 #include "engine/event.h"
 #include "engine/object.h"
+#include "util/common_se.h"
 #include "util/ids.h"
 
 class Image;
@@ -24,11 +25,12 @@ class CharaPicker : public Component {
  public:
   Manager::CharaId Chosen() const { return chosen; }
   void Choose(Manager::CharaId id);  // shows their country, too
-  void ChooseAnyone();
+  void ChooseAnyone();               // of any country
   void ShowChosenCountry();
 
   bool HasFigure() const { return !loading.IsRunning() && figure; }
   const FigureRef& Figure() const { return figure; }
+  const Asset<Sprite>& Face() const { return faces.at(int(chosen) - 1); }
   void TakeBack();  // the figure has come from another screen
   void PutFigure(Object& parent, Vec3 position, float scale) const;
 
@@ -48,6 +50,7 @@ class CharaPicker : public Component {
 
   std::string figureNames;  // without the two digits of the character
   float figureScale = 26;
+  Manager::CommonSE tapSound{};                  // of all its buttons, instead of their usual ones
   std::vector<Vec2> placesOfFour, placesOfFive;  // of the buttons
   std::vector<Asset<Sprite>> faces;              // by character
   std::vector<Ref<Z8Button>> buttons;

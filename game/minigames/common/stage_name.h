@@ -1,0 +1,7 @@
+// The three stages of the games of 2022 and 2023, as the player reads them.
+#pragma once
+
+std::string StageName(auto stage) {
+  constexpr std::string_view names[] = {"初級", "中級", "上級"};
+  return std::string(names[int(stage) - 1]);
+}
