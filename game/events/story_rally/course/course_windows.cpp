@@ -42,7 +42,7 @@ void CourseButton::SetCourseReward(const StoryRallyFirstRewardInfo* reward) {
   receivedMark->SetActive(reward && reward->IsReceived);
   if (!reward) return;
   for (const RewardInfo& one : Store().reward_group_table->GetInfo(reward->RewardGroupId).info)
-    Store().GetSingleRewardItem(one, rewardParent.Get(), {}).object.SetLocalScale(0.46f);
+    Store().GetSingleRewardItem(one, rewardParent.Get(), {}).object.SetLocalScale(0.62f);
 }
 
 void CourseButton::Describe(Description& d) {
