@@ -32,7 +32,9 @@ struct SilentStage : RoomStage {
   }
   Task<> Walk(DungeonPlace) override { co_return; }
   Task<> PlayCutin(CutinData data, bool) override {
-    EXPECT_FALSE(GetText(data, 10, 30).first.empty()) << int(data.roomType);
+    const CutinTexts texts = GetText(data, 10, 30);
+    EXPECT_FALSE(texts.first.empty()) << int(data.roomType);
+    if (texts.second.contains("Lvが上がった")) EXPECT_GT(data.newBlessValue, data.preBlessValue);
     co_return;
   }
   Task<> AnimateTreasure(std::vector<bool> isRareList) override {

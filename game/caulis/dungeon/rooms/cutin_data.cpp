@@ -57,8 +57,9 @@ CutinTexts BlessingTexts(const CutinData& data) {
     return {"魔獣の祝福マス", fmt::format("{} Lv.{}", name, data.newBlessLevel),
             fmt::format("{}\n\n{}から新しい祝福を受けた！", BlessingEffect(data.blessingType, data.newBlessValue),
                         data.beastName)};
-  if (data.isBlessLevelMax)
-    return {"魔獣の祝福マス", name + ToPink(" Lv.MAX"),
+  if (data.isBlessLevelMax || data.newBlessValue <= data.preBlessValue)  // given twice in a run, it doesn't rise again
+    return {"魔獣の祝福マス",
+            name + (data.isBlessLevelMax ? ToPink(" Lv.MAX") : fmt::format(" Lv.{}", data.newBlessLevel)),
             fmt::format("カウリスの塔は\n{}からの祝福で満ちている", data.beastName)};
   return {"魔獣の祝福マス",
           fmt::format("\n{} Lv.{}\n{:.1f}% → {}", name, data.newBlessLevel, data.preBlessValue,
