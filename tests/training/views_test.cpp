@@ -157,6 +157,12 @@ TEST_F(RunViewsTest, EachCutInComesAndGoes) {
   Watch(View().basicInfo->DropItem({DropItemType::Rare, 7}), "drop", 0.4);
   player.See({"Treasure/Rare"}, "7");
   for (const Object* one : cutIn.object.Children()) EXPECT_FALSE(one->IsActive()) << one->Name();
+
+  auto& former = Instantiate<ScenarioStartCutIn>(&cutIn.object);
+  former.is2024Renovate = false;
+  former.Initialize(Data());
+  Watch(former.Show(), "former_start", 2);
+  EXPECT_FALSE(former.object.IsActive());
 }
 
 TEST_F(RunViewsTest, SettingsAreKeptOnlyWhenTheyAreConfirmed) {
@@ -327,8 +333,11 @@ TEST_F(RunViewsTest, TheSpareViewsStillShow) {
   panel.ShowOpenButton();
   panel.Show(false);
   auto& gains = at(Instantiate<ParamGetView>(&root), -60);
-  gains.StartTask(gains.AnimateParamGet({{ParamType::Happy, 10, 33}, {ParamType::Cool, 0, 75}}, {}));
+  gains.Initialize(CharaId(9), false);
+  gains.StartTask(gains.AnimateParamGet({.happyVal = 10}, {.happyVal = 33, .coolVal = 75},
+                                        {ParamType::Cool, ParamType::Happy}, {}));
   Keep("spare", 1);
+  See("+23");
   See("510→540");
   player.See({"Counter/Normal"}, "5");
 

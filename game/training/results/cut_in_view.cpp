@@ -14,6 +14,7 @@ namespace {
 
 constexpr double SKIP_TURN_CUT_IN_TIME = 5. / 6;
 constexpr int lastPart = 4;
+constexpr float textMoveWidth = 750;
 
 std::string TurnsLeft(int turns) { return fmt::format("あと{}ターン", turns); }
 
@@ -159,6 +160,17 @@ void ScenarioStartCutIn::Initialize(IkuseiDataManager& data) {
       fmt::format("{} {}", KuniName(data.GetKuniType()), spot == "魔法舎中庭" || spot == "魔法舎の中庭" ? "" : spot);
   if (auto sprite = Manager::ResourceManager::Instance()->GetSpriteDirect(data.GetCurrentPartFirstBGName()))
     bg->SetSprite(std::move(sprite));
+  texts[1]->SetText(spotText);
+  const Manager::KuniType kuni = data.GetKuniType();  // none at the limited spot, which lies in the west
+  const Colour colour = Util::GetCountryColor(kuni == Manager::KuniType::none ? Manager::KuniType::west : kuni);
+  for (const auto& sparks : kuniParticle) sparks->startColour = Gradient(colour);
+}
+
+Task<> ScenarioStartCutIn::SlideTexts(float x) {
+  constexpr double seconds = 0.2, between = 1. / 15;
+  MoveAnchoredXTo(texts[0]->object, x, seconds);
+  MoveAnchoredXTo(texts[1]->object, x, seconds).SetDelay(between);
+  co_await Seconds(2 * seconds);
 }
 
 Task<> ScenarioStartCutIn::Show() {
@@ -167,15 +179,21 @@ Task<> ScenarioStartCutIn::Show() {
   PlaySE(SENameStartCutIn);
   for (const auto& curtain : curtains) ScaleTo(*curtain, {1, 0, 1}, 0.4).SetEase(Ease::OutCubic);
   MoveAnchoredXTo(bg->object, 0, 2.2).SetEase(Ease::Linear);
-  banner->Show("育成スタート!", spotText, 2);
-  co_await Seconds(2);
+  if (is2024Renovate) {
+    banner->Show("育成スタート!", spotText, 2);
+    co_await Seconds(2);
+  } else {
+    co_await SlideTexts(0);
+    co_await Seconds(1.8);
+    co_await SlideTexts(-textMoveWidth);
+  }
   co_await ScaleTo(bg->object, 1, 0.5);
   object.SetActive(false);
 }
 
 void ScenarioStartCutIn::Describe(Description& d) {
   using T = ScenarioStartCutIn;
-  d.Members<&T::bg, &T::curtains, &T::banner>();
+  d.Members<&T::bg, &T::curtains, &T::banner, &T::texts, &T::kuniParticle>();
 }
 static const KnownComponent<ScenarioStartCutIn> knownStart;
 

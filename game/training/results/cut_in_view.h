@@ -1,6 +1,7 @@
 // CutInView: the banners of a run. Each task ends when its cut-in has, or has been skipped.
 #pragma once
 
+#include "engine/particles/particles.h"
 #include "training/views/marks.h"
 #include "training/views/skippable.h"
 
@@ -57,10 +58,16 @@ class ScenarioStartCutIn : public Component {
   Task<> Show();
   static void Describe(Description& d);
 
+  bool is2024Renovate = true;  // a banner opens; else two lines slide through, amid sparks of the country's colour
+
  private:
+  Task<> SlideTexts(float x);
+
   Ref<Image> bg;
   std::vector<Ref<Object>> curtains;
   Ref<PartTurnCutInView> banner;
+  std::array<Ref<Text>, 2> texts;
+  std::vector<Ref<Particles>> kuniParticle;
   std::string spotText;
 };
 

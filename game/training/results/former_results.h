@@ -1,6 +1,7 @@
 // An earlier way to show gains, the choice of the next part, and two effects. No screen holds them now.
 #pragma once
 
+#include "engine/particles/particles.h"
 #include "training/results/param_get_view.h"
 #include "training/views/fading_panel.h"
 
@@ -13,9 +14,29 @@ struct GainIcons {
   static GainIcons Of(int gain);
 };
 
-// A shower of icons that burst, then rows that count: three parameters at a time.
+// A parameter's bar, which fills from rank to rank while the change beside it stands still.
+class ParamGetGauge : public Component {
+ public:
+  void Show(ParamChange change);
+  void Animate(double duration);
+  static void Describe(Description& d);
+
+ private:
+  void Draw(int value);
+
+  Ref<Image> paramIcon;
+  Ref<RankBar> bar;
+  Ref<Text> numText;
+  ParamChange change;
+};
+
+// A shower of icons that burst, then gauges that fill: three parameters at a time.
 class ParamGetView : public Component {
  public:
+  void Initialize(Manager::CharaId mainCharaId, bool isAdult);  // sizes the hearts for her
+  Task<> AnimateParamGet(ParamChange change, Callback<> onEnabledSkip);
+  Task<> AnimateParamGet(ParamValue before, ParamValue after, std::vector<ParamType> paramChangeList,
+                         Callback<> onEnabledSkip);
   Task<> AnimateParamGet(std::vector<ParamChange> changeList, Callback<> onEnabledSkip);
   void HideParamGet();                                             // after the task has been stopped
   Task<> AnimateCharacteristic(int id, Callback<> onEnabledSkip);  // ends at once for an id without an icon
@@ -25,11 +46,14 @@ class ParamGetView : public Component {
  private:
   Task<> AnimateBatch(std::vector<ParamChange> changes, Callback<> onEnabledSkip);
   size_t ShowIcons(const std::vector<ParamChange>& changes);
+  Task<> BurstIcons(size_t icons);
 
   Ref<FadingPanel> panel;
-  std::vector<Ref<ParamUpElement>> gauges;
+  std::vector<Ref<ParamGetGauge>> gauges;
   std::vector<Ref<Image>> paramIconImages;
-  Ref<Object> heartParticle, characteristicParent;
+  std::vector<Ref<Particles>> paramParticles, paramEndParticles;  // around each icon, and of its burst
+  std::vector<Ref<Object>> heartParticles;                        // for one gauge, for two and for three
+  Ref<Object> characteristicParent;
   Ref<Image> characteristic;
 };
 
