@@ -37,8 +37,8 @@ void HintWindow::CheckTutorial() {
   MiniTutorialController::GoOnWith(
       {{.serifu =
             "そうじゃったそうじゃった。\nこの舞台では『パッション』があって\n『真面目』な魔法使いが有利だったの。",
-        .mini_pos = {-255, 0},
-        .serifu_pos_ref = PosRef::up,
+        .mini_pos = {-222, -560},  // below what it explains
+        .serifu_pos_ref = PosRef::down,
         .highlight_images = TutorialPass1,
         .return_all_images = true},
        {.serifu = "どうじゃ？\nそなたはちゃんと覚えておったか。"},

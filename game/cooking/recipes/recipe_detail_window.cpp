@@ -95,7 +95,7 @@ void Window::OpenTutorial() {
   const auto& guide = MiniTutorialController::Instance();
   if (!guide) return;
   guide->AddInfo({{.serifu = "これはコールスローを作るために\n必要な材料と調理器具じゃ。",
-                   .mini_pos = {-200, -23},
+                   .mini_pos = {-200, -590},
                    .serifu_pos_ref = PosRef::up,
                    .highlight_images = {lastCombinationTrans, cookwareObjTrans},
                    .return_all_images = true},

@@ -126,7 +126,7 @@ void Window::OpenTutorials() {
       younger,
       {{.serifu = "おお！\nさすが賢者、美味しそうなコールスローじゃ。",
         .animation = MiniKyaraAnimation::win,
-        .mini_pos = {0, -200},
+        .mini_pos = {-250, -480},
         .serifu_pos_ref = PosRef::up},
        {.serifu = "ほっほっほ、\nどうやら調理器具の経験値が\nアップしたようじゃな。",
         .highlight_images = {cookwareGaugeTrans},
@@ -147,7 +147,7 @@ void Window::OpenTutorial2() {
       elder,
       {{.serifu = "さて、さっそく料理をいただくとしよう。\nちなみに、ここから料理を振る舞う魔法使いを\n"
                   "選び直すことができる。覚えておくと良いぞ。",
-        .mini_pos = {0, -200},
+        .mini_pos = {-250, -480},
         .arrow_pos = PointOver(characterReSelectButton->object),
         .arrow_pos_ref = PosRef::down,
         .serifu_pos_ref = PosRef::up,

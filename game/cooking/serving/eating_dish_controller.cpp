@@ -258,7 +258,7 @@ void Table::OpenTutorial2() {
             "ほっほっほっ、{0}もとても喜んでおる。\nその証拠にほれ……\n{0}の親愛度が上がったようじゃ！", name),
         .show_curtain = false,
         .animation = MiniKyaraAnimation::win,
-        .mini_pos = {-198, -11},
+        .mini_pos = {-230, -600},
         .serifu_pos_ref = PosRef::up,
         .return_all_images = true},
        {.serifu = "親愛度が上がると魔法使いたちとそなたの、\n特別なストーリーを読むことができたり、\n報酬をもらえること"

@@ -66,7 +66,7 @@ void HintTalkStageSelectView::TutorialAction() {
       guide,
       {{.serifu = "……さて、此度の訓練の舞台が決まったな。",
         .show_curtain = false,
-        .mini_pos = {-177, Util::IsIphoneX() ? 113.f : 63.f},
+        .mini_pos = {-177, -200},
         .serifu_pos_ref = PosRef::up,
         .pass_start_callback = showPrompt(false)},
        {.serifu = "ほほほ。実は訓練をするごとに、\n我らの魔法で舞台の場所や天気が\n変わるようになっておる。",

@@ -31,6 +31,8 @@ void OpenIntroduction(const TopParts& parts, Object* parent) {
                      "たもの。"},
           {.serifu = "決してそなたを傷つけることはないからの。"},
           {.serifu = "では、具体的に見ていこう。\nまずは『訓練』の説明をしようかの。",
+           .mini_pos = {-27, -290},  // below both buttons
+           .serifu_pos_ref = PosRef::down,
            .highlight_images = {parts.practice}},
           {.serifu =
                "『訓練』では、\nもうひとりのそなた……ではなく、\n様々な賢者の幻影が率いる魔法使いたちと\n戦うのじゃ。"},
@@ -43,6 +45,7 @@ void OpenIntroduction(const TopParts& parts, Object* parent) {
           {.serifu = "……みたいなことじゃ。\nそこそこ難題を押し付けるかもしれぬが、\n賢者ちゃんならできる、できる〜！"},
           {.serifu = "最後に、『ランク』の説明じゃ。",
            .mini_pos = {-27, -161},
+           .serifu_pos_ref = PosRef::up,
            .highlight_images = {parts.sageLeague},
            .return_all_images = true},
           {.serifu = "こちらは\n『賢者リーグランク』と呼ばれるもの。\n訓練や力試し、\n厄災討伐の記録が記されておる。\n"

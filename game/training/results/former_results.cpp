@@ -25,8 +25,7 @@ void ParamGetGauge::Show(ParamChange shown) {
   paramIcon->SetSprite(ParamSprite(change.type));
   bar->SetParam(change.type);
   const bool isLoss = change.Gain() < 0;
-  numText->SetText(
-      fmt::format("<color={}{}</color>", isLoss ? "#f45280>-" : "#009cff>+", std::abs(change.Gain())));
+  numText->SetText(fmt::format("<color={}{}</color>", isLoss ? "#f45280>-" : "#009cff>+", std::abs(change.Gain())));
   Draw(change.before);
   object.SetActive(true);
 }
@@ -153,8 +152,8 @@ void ParamGetView::SkipAnimateCharacteristic() { characteristicParent->SetActive
 
 void ParamGetView::Describe(Description& d) {
   using T = ParamGetView;
-  d.Members<&T::panel, &T::gauges, &T::paramIconImages, &T::paramParticles, &T::paramEndParticles,
-            &T::heartParticles, &T::characteristicParent, &T::characteristic>();
+  d.Members<&T::panel, &T::gauges, &T::paramIconImages, &T::paramParticles, &T::paramEndParticles, &T::heartParticles,
+            &T::characteristicParent, &T::characteristic>();
 }
 static const KnownComponent<ParamGetView> knownGains;
 

@@ -104,6 +104,7 @@ void CardTutorialController::TutorialGrowthCard2(const GrowControls& controls) {
         .click_callback = Awaits(Awaited::itemTab)},
        {.serifu =
             "ほほほ。可愛い賢者のために、\n我が「結晶パウダー」を用意しておいた。\nさあ、これを使ってみるが良い。",
+        .mini_pos = {-222, -505},  // her hat stays below the item
         .serifu_pos_ref = PosRef::down,
         .copy_highlight_images = {controls.itemRow}},
        {.serifu = "賢者ちゃんってばおねだり上手〜！\nもう好きなだけ使っていいからね！",
