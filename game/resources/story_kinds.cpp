@@ -1,6 +1,7 @@
 #include "resources/story_kinds.h"
 
 #include "core/text.h"
+#include "data/caulis/event_tables.h"
 #include "data/data_manager.h"
 #include "data/events/duo_battle/duo_battle_tables.h"
 #include "data/events/story_rally/rally_scenario_tables.h"
@@ -202,6 +203,7 @@ const StoryKind kinds[] = {
      .screen = Screen::CaulisStory,
      .campaign = CampaignType::OpeenEventStory},
     {.type = StoryType::MiniConversation,
+     .Name = [](int id) { return StoryName{Store().caulisMiniTalkTable->GetInfo(id).sub_title}; },
      .IsUnlocked = Ask<&Info::MiniTalkIsUnlocked>,
      .IsRead = Ask<&Info::MiniTalkIsRead>},
     {.type = StoryType::DevereruDuoDialogue,
