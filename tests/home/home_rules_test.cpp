@@ -32,7 +32,7 @@ TEST(Stamina, RecoversEachIntervalThatHasPassedUpToTheMaximum) {
   const DateTime later = noon + TimeSpan::FromMinutes(10.5);
   tp.Recover(later);
   EXPECT_EQ(tp.points, 13);
-  EXPECT_EQ(tp.Countdown(later), "あと04:30");
+  EXPECT_EQ(tp.Countdown(later), "04:30");
   tp.Recover(noon.AddDays(1));
   EXPECT_EQ(tp.points, 40);
 }
