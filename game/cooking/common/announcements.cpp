@@ -52,6 +52,7 @@ void AnnouncementWindow::Describe(Description& d) { PassingWindow::Describe(d); 
 
 void ItemWindow::GetRecipeInit(FoodId food, Cooktool tool, int afterExp, int level) {
   constexpr size_t longName = 10;
+  constexpr std::string_view toolNames[] = {"", "フライパン", "鍋", "オーブン"};
   const CookwareLevelTable& levels = *Store().cookware_level_table;
   const int toolLevel = levels.GetInfoByExp(afterExp).level;
   const std::string& name = Store().cookingFoodBasicTable->GetInfo(food).name;
@@ -59,8 +60,9 @@ void ItemWindow::GetRecipeInit(FoodId food, Cooktool tool, int afterExp, int lev
   cooktoolLevelText->SetText(fmt::format("Lv. <size=24>{}</size>", toolLevel));
   cooktoolGaugeImg->SetFillAmount(levels.GetExpPercentual(afterExp));
   cooktoolIcon->SetSprite(IconOf(tool));
-  descriptionText->SetText(fmt::format("「{}」のレベルが{}になり、\n「{}」のレシピが{}開放されました！", NameOf(tool),
-                                       level ? level : toolLevel, name, Strings::Length(name) > longName ? "\n" : ""));
+  descriptionText->SetText(fmt::format("「{}」のレベルが{}になり、\n「{}」のレシピが{}開放されました！",
+                                       toolNames[size_t(tool) % std::size(toolNames)], level ? level : toolLevel, name,
+                                       Strings::Length(name) > longName ? "\n" : ""));
   ShowFood(*foodIcon, food);
   recipeNameText->SetText(name);
   storyButtonsObj->SetActive(false);

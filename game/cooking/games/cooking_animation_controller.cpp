@@ -51,7 +51,7 @@ Task<> Game::Play() {
 }
 
 Task<> Game::ShowStart() {
-  constexpr double magicAt = 0.67, cutInSeconds = 1.15;
+  constexpr double magicAt = 0.67, magicSeconds = 0.7, cutInSeconds = 1.15;
   CookingTopController& kitchen = *CookingTopController::Instance();
   const Tween flight = kitchen.GatherStuffs();
   co_await Seconds(magicAt);
@@ -59,6 +59,7 @@ Task<> Game::ShowStart() {
   PlaySound("ingredient_magic_circle_se");
   co_await flight;
   kitchen.SetStuffsShown(false);
+  co_await Seconds(magicSeconds);
   const Signal opened;
   z8Window->Open([opened] { opened.Give(); });
   co_await opened;

@@ -22,13 +22,20 @@ void StuffController::Init(Callback<ItemID> tap, Callback<ItemID> longTap) {
   longTapCallback = std::move(longTap);
 }
 
+// Events choose among the plates, from the salty one on.
+static Taste PlateTaste(const CookingIngredientTable::Info& info) {
+  if (info.birthday_chara_id != CharaId()) return Taste::Sweet;
+  if (info.event_id == EventId::none || info.back_color <= 0) return info.taste;
+  return Taste(1 + info.back_color % int(std::size(allTastes)));
+}
+
 void StuffController::SetItemInfo(ItemID id, int count, bool showAlert) {
   saveItemID = id;
   object.SetActive(true);
   ShowItem(*iconImage, id);
   const CookingIngredientTable::Info& info = Store().cookingIngredientTable->GetInfo(id);
   const bool isBirthday = info.birthday_chara_id != CharaId(), isEvent = info.event_id != EventId::none;
-  bgImage->SetSprite(PlateOf(isBirthday ? Taste::Sweet : isEvent ? Taste::Salty : info.taste));
+  bgImage->SetSprite(PlateOf(PlateTaste(info)));
   eventIconImage->object.SetActive(isBirthday || isEvent);
   if (isBirthday)
     eventIconImage->SetSprite(FaceOf(info.birthday_chara_id));

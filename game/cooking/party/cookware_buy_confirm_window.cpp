@@ -38,6 +38,8 @@ void Window::OnOkButton() {
   if (!buying.IsRunning()) buying = StartTask(Buy());
 }
 
+void Window::OnIcon() { Store().OpenItemInfo(cookware); }
+
 Task<> Window::Buy() {
   if (!co_await PostWithRetry(CookingPartyModeCookwareBuy(cookware))) co_return;
   bought();
@@ -48,7 +50,7 @@ void Window::Describe(Description& d) {
   using T = Window;
   PassingWindow::Describe(d);
   d.Members<&T::okButton, &T::iconImage, &T::priceText, &T::heldText, &T::leftText, &T::itemNameText, &T::infoText,
-            &T::limitText, &T::OnOkButton>();
+            &T::limitText, &T::OnOkButton, &T::OnIcon>();
 }
 
 }  // namespace Cooking

@@ -16,6 +16,7 @@ class CookwareBuyConfirmWindow : public PassingWindow {
 
  private:
   void OnOkButton();
+  void OnIcon();
   Task<> Buy();
 
   Ref<Image> okButton, iconImage;

@@ -135,7 +135,8 @@ void Party::UpdateUi() {
   gaugeImage->SetFillAmount(hasPot ? pot.Gauge() : 0);
   gaugeMaxObj->SetActive(hasPot && pot.IsFull());
   servingsCountText->SetText(fmt::format("<color=#ff1568>{}</color>人前", servings));
-  endTimeText->SetText(TimeText::Countdown(TimeSpan::FromMinutes(servings * numbers.oneServingsMinutes)));
+  endTimeText->SetText(
+      TimeText::Countdown(TimeSpan::FromMinutes(servings * numbers.oneServingsMinutes), servings > 0 ? 2 : 1));
   SetUsable(*startButton, servings > 0);
   for (IngredientContent* row : contentLoop->object.GetAllInChildren<IngredientContent>(false)) row->Refresh();
 }

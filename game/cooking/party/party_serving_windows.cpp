@@ -192,8 +192,8 @@ void LevelWindow::Describe(Description& d) {
 
 void PartyCookingRewardContent::SetItemInfo(const LoveRewardTable::Info& reward) {
   std::string name = ShowGift(reward, *iconParent);
-  if (reward.reward_group_id != RewardGroupId::none)
-    name += fmt::format(" × {}", Store().reward_group_table->GetInfo(reward.reward_group_id).info[0].count);
+  const RewardGroup& group = Store().reward_group_table->GetInfo(reward.reward_group_id);
+  if (!group.info.empty()) name += fmt::format(" × {}", group.info[0].count);
   infoText->SetText(fmt::format("{}\n{}{}", NameOf(reward.character_id), name,
                                 reward.phonographId > PhonographId::none ? "\n※ボイスは蓄声機で再生できます" : ""));
 }

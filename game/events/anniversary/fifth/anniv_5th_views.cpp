@@ -33,11 +33,11 @@ static void PlaySe(std::string_view name) { AudioManager::Instance()->PlaySe(nam
 // ---- the rewards
 
 void Anniv5thLoginBonusRewardView::Initialize() {
-  constexpr size_t finalDayRewardCount = 5;
-  constexpr float finalDayRewardPosY = -70;
-  const bool hasTwoRows = Store().anniv_logbo_info->rewardGroupList.size() == finalDayRewardCount;
+  constexpr size_t firstRowCount = 3;
+  constexpr float firstRowPosY = -70;
+  const bool hasTwoRows = Store().anniv_logbo_info->rewardGroupList.size() > firstRowCount;
   rewardParents[1]->SetActive(hasTwoRows);
-  if (hasTwoRows) rewardParents[0]->SetAnchoredPosition({0, finalDayRewardPosY});
+  if (hasTwoRows) rewardParents[0]->SetAnchoredPosition({0, firstRowPosY});
   remainingDateText->SetText(std::to_string(Anniversary::DaysLeft()));
   InsRewardIcons();
   rewardText->SetText(Anniversary::RewardText());
