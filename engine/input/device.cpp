@@ -47,7 +47,9 @@ static bool IsPaste(const SDL_Keysym& key) {
   return (key.sym == SDLK_v && (key.mod & KMOD_CTRL)) || (key.sym == SDLK_INSERT && (key.mod & KMOD_SHIFT));
 }
 
-static void Paste() {
+bool CanPaste() { return SDL_HasClipboardText() == SDL_TRUE; }
+
+void Paste() {
   const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
   if (text) Keyboard::Type(text.get());
 }

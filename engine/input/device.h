@@ -8,3 +8,6 @@ void HandleInput(const SDL_Event& event);  // for the program's loop: takes touc
 
 void ShowKeyboard(const Object& field);  // the text that is typed will appear there
 void HideKeyboard();
+
+bool CanPaste();
+void Paste();  // types what the clipboard holds

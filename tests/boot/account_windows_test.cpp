@@ -1,3 +1,5 @@
+#include <SDL.h>
+
 #include "boot/account/backup_window.h"
 #include "boot/support/support_window.h"
 #include "data/data_manager.h"
@@ -43,6 +45,22 @@ TEST_F(AccountWindowsTest, AWarnedPlayerGoesOnOnlyByTheButton) {
   Tap("TapArea");
   Tap("Warning/Body/Close");
   Wait("home doesn't open", [] { return Manager::SceneManager::Instance()->actualScene == "Home"; });
+}
+
+TEST_F(AccountWindowsTest, AFingerThatRestsOnAFieldCanPaste) {
+  Begin("Menu");
+  Instantiate<BackupWindow>(&See("Stage")).SetUp({});
+  const InputField& password = *See("BackupWindow(Clone)/Body/Password").Get<InputField>();
+  setenv("SDL_VIDEODRIVER", "offscreen", 1);
+  ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0);
+  ASSERT_EQ(SDL_SetClipboardText("starlight8"), 0);
+  Tap("Password");
+  EXPECT_FALSE(password.object.Find("Paste")->IsActive());
+  player.Hold({"Password"}, 1);
+  Render(world, 720, 1280, "paste");
+  Tap("Password/Paste");
+  EXPECT_EQ(password.GetText(), "starlight8");
+  EXPECT_FALSE(password.object.Find("Paste")->IsActive());
 }
 
 TEST_F(AccountWindowsTest, ABackupPasswordMustBeFit) {
