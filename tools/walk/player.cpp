@@ -29,11 +29,12 @@ static double ThreadSeconds() {
 
 void Player::Frame() {
   World& world = World::Current();
-  world.renderer->paintsNothing = !strip_;  // pixels would take most of the time, and nobody looks
+  const bool isFilming = strip_ && films;
+  world.renderer->paintsNothing = !isFilming;  // pixels would take most of the time, and nobody looks
   const double seconds = TakeTime(), begin = ThreadSeconds();
   world.Step(seconds);
   work = ThreadSeconds() - begin;
-  if (strip_ && Time::UnscaledNow() + timeSlack >= strip_->next && strip_->next < strip_->end) {
+  if (isFilming && Time::UnscaledNow() + timeSlack >= strip_->next && strip_->next < strip_->end) {
     strip_->pictures.push_back(Screen::Capture());
     strip_->next += strip_->interval;
   }

@@ -17,6 +17,7 @@ class Player {
   double patience = usualPatience;   // seconds
   std::function<void()> afterFrame;  // may throw
   double work = 0;                   // the processor time, in seconds, that this thread spent on the last frame
+  bool films = true;                 // otherwise a strip lasts as long, but its frames cost no painting
   std::optional<Random> unevenness;  // then frames take from 8 to 100 ms, as they do on a real device
 
   void Wait(double seconds);

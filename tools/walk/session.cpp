@@ -65,6 +65,7 @@ Session::Session(Place place)
   AddArrangements();
   for (const std::string_view sign : signsOfMissingContent) walk_.Forbid(sign);
   walk_.afterFrame = [this] { AfterFrame(); };
+  walk_.player.films = !place_.tellsHitch;  // painting is no work of the game's own
   const std::string standIns = Files::Read(BuildFolder() / "content/stand_ins.txt").value_or("");
   for (const std::string_view name : Strings::Split(standIns, "\n")) walk_.standIns.emplace(name);
 

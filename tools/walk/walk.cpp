@@ -152,6 +152,7 @@ void Walk::TakeStrip(const std::string& name, float perSecond, double seconds, W
   const std::vector<Bitmap> pictures = player.Film(perSecond, seconds, [&] {
     if (!command.empty()) Do(command);
   });
+  if (pictures.empty()) return;
   std::vector<std::string> moments;
   for (const Bitmap& picture : pictures) {
     const std::string& moment = moments.emplace_back(fmt::format("{:.2f} s", float(moments.size()) / perSecond));
