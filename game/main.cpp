@@ -5,7 +5,6 @@
 #include "engine/app/app.h"
 #include "engine/assets.h"
 #include "engine/draw/bitmap.h"
-#include "framework/pictures.h"
 #include "resources/sharing.h"
 #include "util/servers/build_settings.h"
 
@@ -18,7 +17,7 @@ int main(int argc, char** argv) {
   Util::ReadBuildSettings(argc, argv);
   App::Options options = App::ReadOptions(argc, argv);
   options.title = "ほしあかりの栞";
-  std::jthread opening(BuiltInPictures::OpenAll);  // the window takes as long
+  std::jthread opening(GameInitializer::ReadBuiltIn);  // the window takes as long
   App app(options);
   opening.join();
   if (const auto icon = FindAsset<Sprite>("app_icon"))

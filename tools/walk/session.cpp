@@ -1,5 +1,7 @@
 #include "tools/walk/session.h"
 
+#include <thread>
+
 #include "boot/movie/movie_scene_controller.h"
 #include "boot/splash/game_initializer.h"
 #include "core/files.h"
@@ -114,7 +116,9 @@ void Session::OpenGame(Words words) {
   App::Options options = App::ReadOptions(memory_.isTall ? 3 : 2, arguments);
   options.isHidden = !place_.isInWindow;
   options.title = place_.walk.stem();
+  std::jthread opening(GameInitializer::ReadBuiltIn);  // as the game's own start does
   game_.emplace(options);
+  opening.join();
   StartGlobalTask(GameInitializer::Begin("Splash"));
 }
 

@@ -1,4 +1,5 @@
 // What the first scenes show and let hear; it is part of the application.
+#include "boot/splash/game_initializer.h"
 #include "core/files.h"
 #include "engine/sound/audio_clip.h"
 #include "framework/pictures.h"
@@ -6,13 +7,19 @@
 
 static const BuiltInPictures title("title");
 
-static std::vector<AnyAsset> OpenCalls() {
-  return Manager::OpenAssetPackage("calls", Files::Read(Files::BuiltIn("calls")).value_or(""), Manager::AssetKinds::All)
-      .value_or(std::vector<AnyAsset>());
+static const std::vector<AnyAsset>& Calls() {
+  static const std::vector<AnyAsset> all =
+      Manager::OpenAssetPackage("calls", Files::Read(Files::BuiltIn("calls")).value_or(""), Manager::AssetKinds::All)
+          .value_or(std::vector<AnyAsset>());
+  return all;
 }
 
 static const AssetSource<AudioClip> calls([](std::string_view name) -> Asset<AudioClip> {
-  static const std::vector<AnyAsset> all = OpenCalls();
-  const auto call = std::ranges::find(all, name, &AnyAsset::Name);
-  return call == all.end() ? nullptr : call->As<AudioClip>();
+  const auto call = std::ranges::find(Calls(), name, &AnyAsset::Name);
+  return call == Calls().end() ? nullptr : call->As<AudioClip>();
 });
+
+void GameInitializer::ReadBuiltIn() {
+  BuiltInPictures::OpenAll();
+  Calls();
+}

@@ -11,6 +11,10 @@ class Image;
 
 class GameInitializer : public Component {
  public:
+  // Reads the application's own pictures and sounds, on any thread: before Begin, whose first frame would wait for
+  // them.
+  static void ReadBuiltIn();
+
   // Opens the program's first scene. Any other than "Splash" is left as it is: for those who work on it.
   static Task<> Begin(std::string scene);
 
