@@ -22,6 +22,7 @@ static const KnownComponent<LeagueGauge> knownLeague;
 static const KnownComponent<DropList> knownDrops;
 
 constexpr double countSeconds = 2.5;  // for each rank
+constexpr float bonusMargin = 28;     // beside the text on its plate
 
 // ---- rules
 
@@ -41,10 +42,9 @@ LeagueBonus BonusOf(const SageLeagueGain& gain, const LeagueSteps& steps) {
   else if (gain.DisasterScoreBonusPoint)
     bonus.caption = gain.WinCountBonusPoint ? "デイリーWIN!&スコアボーナス" : "スコアボーナス";
   else if (gain.WinCountBonusPoint && gain.ConsecutiveWinBonusPoint)
-    bonus.caption = "本日＆連勝ボーナス";
+    bonus.caption = "デイリーWIN!&連勝ボーナス";
   else
-    bonus.caption = gain.WinCountBonusPoint ? "本日のボーナス" : "連勝ボーナス";
-  if (bonus.caption.empty() && gain.IsCampainBonus()) bonus.caption = "キャンペーン";
+    bonus.caption = gain.WinCountBonusPoint ? "デイリーWIN!" : "連勝ボーナス";
   return bonus;
 }
 
@@ -80,10 +80,12 @@ void ResultGauge::Show(int rank, int gained, int pointsLeft, float share) {
 }
 
 void ResultGauge::ShowBonus(const LeagueBonus& added) {
-  std::string text = added.caption;
-  if (added.points > 0) text += " ＋" + ToSeparate(added.points);
-  if (added.rate > 1) text += fmt::format(" {}<size=15>倍!</size>", added.rate);
+  std::string text;
+  if (added.rate > 1) text = fmt::format("獲得量<size=20>{}</size>倍!", added.rate);
+  if (added.points > 0)
+    text += fmt::format("{}{}<size=18>+{}</size>", text.empty() ? "" : " ", added.caption, ToSeparate(added.points));
   bonusText->SetText(text);
+  bonus->SetSize({bonusText->PreferredSize().x + bonusMargin, bonus->Size().y});
   bonus->SetActive(added.points > 0 || added.rate > 1);
 }
 
@@ -125,7 +127,7 @@ void UserRankGauge::Init(int beforeExp, int afterExp, const std::optional<float>
   const RankTable& ranks = *Store().rank_table;
   shownRank = ranks.GetInfoByExp(before).rank;
   Begin(shownRank == ranks.GetMaxUserRank());
-  if (bonusRate) ShowBonus({.caption = "経験値", .rate = *bonusRate});
+  if (bonusRate) ShowBonus({.rate = *bonusRate});
   ShowExp(before);
 }
 
