@@ -7,6 +7,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/sprite.h"
 #include "engine/text/text.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/z8_window.h"
 #include "resources/show_sprite.h"
@@ -84,7 +85,7 @@ void Window::Init(ItemID id, int count, OnSources onSources, Callback<> onClose)
   itemNameText->SetText(item.name);
   itemCountText->SetText(std::to_string(count));
   descriptionText->SetText(fmt::format("{}\n{}", Store().item_table->GetCookingItemEffectDesc(id), item.description));
-  grayOut->SetActive(!isGet);
+  Dim(*obtainButton, !isGet);  // a tap tells why
   window->Open([this] {
     if (Kitchen().cooking_data.NeedTutorial()) OpenTutorial();
   });
@@ -128,7 +129,7 @@ void Window::Describe(Description& d) {
   using T = Window;
   PassingWindow::Describe(d);
   d.Members<&T::frameImage, &T::itemImage, &T::itemNameText, &T::itemCountText, &T::descriptionText,
-            &T::closeButtonRect, &T::grayOut, &T::OnObtainButton>();
+            &T::closeButtonRect, &T::obtainButton, &T::OnObtainButton>();
 }
 
 }  // namespace Cooking

@@ -47,7 +47,8 @@ class StuffDescriptionWindow : public PassingWindow {
 
   Ref<Image> frameImage, itemImage;
   Ref<Text> itemNameText, itemCountText, descriptionText;
-  Ref<Object> closeButtonRect, grayOut;
+  Ref<Object> closeButtonRect;
+  Ref<Image> obtainButton;
   Manager::ItemID saveItemId{};
   bool isGet = false;
   OnSources getStuffCallback;

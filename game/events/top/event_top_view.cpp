@@ -20,6 +20,7 @@
 #include "engine/text/text_effects.h"
 #include "events/devereru_util.h"
 #include "events/rewards/reward_steps.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/objects.h"
 #include "resources/error_manager.h"
@@ -110,7 +111,7 @@ void EventTopView::ShowMainButton() {
   mainButtonText->SetText(std::string(button.label));
   const bool isClosed = changeScreen == ChangeScreenTo::BoxGacha &&
                         Store().GetAcutalServerTime() > Store().event_boxgacha_info->box_close_date;
-  itemShopButtonGrayOut->SetActive(isClosed);
+  SetUsable(*itemShopButton, !isClosed);
   SwitchBikkuriMark(button.hasNotice && !isClosed);
   if (changeScreen == ChangeScreenTo::Vote) voteTeamNo = Store().event_vote_info->vote_chosen_team_no;
   SwitchTeamIcon(voteTeamNo);
@@ -222,8 +223,8 @@ void EventTopView::Describe(Description& d) {
             &T::multipleRreplayCountText, &T::duoPlayingText, &T::myRankingPos, &T::nextPointRewardPos,
             &T::pointRewardParent, &T::allRewardsObj, &T::eventFinishPos, &T::selectMultipleRreplayWin,
             &T::selectEventText, &T::finishEventText, &T::multipleRreplayCountRect, &T::teamIconFrame,
-            &T::duoBattleButtonPos, &T::duoBattleRewardPos, &T::bikkuriObj, &T::itemShopButtonGrayOut,
-            &T::itemShopButton, &T::missionButton, &T::eventStoryButton, &T::reprintEventButton>();
+            &T::duoBattleButtonPos, &T::duoBattleRewardPos, &T::bikkuriObj, &T::itemShopButton, &T::missionButton,
+            &T::eventStoryButton, &T::reprintEventButton>();
   d.Members<&T::OnItemShopButton, &T::OnMissionButton, &T::OnReprintEventButton, &T::OnDuoBattleButton,
             &T::OnBackButton, &T::OnRuleButton, &T::OnSpecialEffectCardButton, &T::OnRankingButton,
             &T::OnRewardListButton, &T::OnDuoLevelRewardListButton, &T::OnEventStoryButton>();

@@ -55,7 +55,7 @@ class EventTopView : public EventTopViewBase {
       missionButtonText, mainButtonText, teamNameText, multipleRreplayCountText, duoPlayingText, passText;
   Ref<Object> myRankingPos, nextPointRewardPos, pointRewardParent, allRewardsObj, eventFinishPos,
       selectMultipleRreplayWin, selectEventText, finishEventText, multipleRreplayCountRect, teamIconFrame,
-      duoBattleButtonPos, duoBattleRewardPos, bikkuriObj, itemShopButtonGrayOut, creditText;
+      duoBattleButtonPos, duoBattleRewardPos, bikkuriObj, creditText;
   Ref<Z8Button> itemShopButton, missionButton, eventStoryButton, reprintEventButton;
 
   ChangeScreenTo changeScreen = ChangeScreenTo::None;

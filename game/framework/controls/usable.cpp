@@ -5,11 +5,11 @@
 #include "engine/text/text.h"
 #include "engine/text/text_effects.h"
 #include "framework/controls/z8_button.h"
-#include "util/colours.h"
 
-// The grey tint alone would turn warm colours muddy and swallow dark labels. So the picture is dyed slate at its own
-// lightness, and the labels are veiled in white. Materials do both, so that no colour has to be remembered.
-constexpr std::string_view slate = "fill _FillColor=#dde2ff _Strength=1.15", pale = "veil _Color=#eef0f8d8";
+// A grey tint would turn warm colours muddy and swallow dark labels, and a white button would still look usable without
+// its colours. So the picture is dyed slate, and the labels are veiled in white. Materials do both, so that no colour
+// has to be remembered.
+constexpr std::string_view slate = "fill _FillColor=#dde2ff _Strength=0.72", pale = "veil _Color=#f4f5fbe0";
 
 static void SetLook(Visual& visual, std::string_view material, bool isOn) {
   visual.SetMaterial(isOn ? FindAsset<Material>(material) : Asset<Material>());
@@ -33,7 +33,6 @@ void SetUsable(Image& button, bool isUsable) {
 }
 
 void Dim(Image& button, bool isDimmed) {
-  button.SetColour(isDimmed ? Util::ButtonUnActiveColor : Util::ButtonActiveColor);
   SetLook(button, slate, isDimmed);
   PaleLabels(button.object, isDimmed);
 }

@@ -11,6 +11,7 @@
 #include "data/training/resin_tables.h"
 #include "data/training/user_training_data.h"
 #include "engine/answer.h"
+#include "engine/draw/image.h"
 #include "engine/widgets/toggle.h"
 #include "framework/controls/usable.h"
 #include "framework/windows/dialog.h"
@@ -43,7 +44,7 @@ void PartnerCardTrainingAutoButton::Init(Object& windowParent) {
   popUpParent = windowParent;
   isLocked = !Store().user_training_data->IsUnlockTrainingAuto();
   isInDisaster = Store().mission_select_info->HaveYakusaiEvent();
-  autoStartButtonMask->SetActive(isLocked || isInDisaster);
+  Dim(*object.Get<Image>(), isLocked || isInDisaster);  // a tap tells why
   autoStartButtonDisasterObj->SetActive(!isLocked && isInDisaster);
   autoStartButtonLock->SetActive(isLocked);
 }
@@ -81,7 +82,7 @@ Task<> PartnerCardTrainingAutoButton::OpenStartPopUp() {
 
 void PartnerCardTrainingAutoButton::Describe(Description& d) {
   using T = PartnerCardTrainingAutoButton;
-  d.Members<&T::autoStartButtonMask, &T::autoStartButtonDisasterObj, &T::autoStartButtonLock, &T::TapAutoButton>();
+  d.Members<&T::autoStartButtonDisasterObj, &T::autoStartButtonLock, &T::TapAutoButton>();
 }
 
 // ---- the small windows

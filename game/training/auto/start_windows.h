@@ -80,6 +80,6 @@ class PartnerCardTrainingAutoButton : public Component {
   void TapAutoButton();
   Task<> OpenStartPopUp();
 
-  Ref<Object> autoStartButtonMask, autoStartButtonDisasterObj, autoStartButtonLock, popUpParent;
+  Ref<Object> autoStartButtonDisasterObj, autoStartButtonLock, popUpParent;
   bool isLocked = true, isInDisaster = false;
 };

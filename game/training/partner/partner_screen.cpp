@@ -1,4 +1,6 @@
 #include "training/partner/partner_screen.h"
+#include "framework/controls/usable.h"
+#include "framework/controls/z8_button.h"
 
 #include "cards/training/model/party_ikusei_data_manager.h"
 #include "data/caulis/event_tables.h"
@@ -78,7 +80,7 @@ void PartnerCard24Screen::Describe(Description& d) {
 
 void PartnerCard24ScreenParty::ViewUpdate() {
   PartnerCard24Screen::ViewUpdate();
-  clearPartnerButton->SetUsable(!IkuData().party.IsTrainingOpenParty() && IkuData().party.CanClearParty());
+  SetUsable(*clearPartnerButton, !IkuData().party.IsTrainingOpenParty() && IkuData().party.CanClearParty());
 }
 
 void PartnerCard24ScreenParty::ClearParty() { Party->OpenClearPartyWindow(); }

@@ -4,11 +4,11 @@
 #include "training/partner/partner_card24.h"
 
 class CommonWebViewButton;
-class MaskedButton;
 class PartnerCard24Party;
 class PartnerCard24PartySelect;
 class PartnerCard24ViewTabTypeController;
 class Text;
+class Z8Button;
 class Z8Window;
 namespace SageBookMissionCharacter {
 class SageBookWindow;
@@ -50,5 +50,5 @@ class PartnerCard24ScreenParty : public PartnerCard24Screen {
   void ClearParty();
   void CloseFunction() { Data->Close(); }
 
-  Ref<MaskedButton> clearPartnerButton;
+  Ref<Z8Button> clearPartnerButton;
 };

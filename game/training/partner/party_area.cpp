@@ -1,4 +1,5 @@
 #include "training/partner/party_area.h"
+#include "framework/controls/usable.h"
 
 #include "cards/training/list/ikusei_card_content.h"
 #include "cards/training/list/ikusei_card_list_view.h"
@@ -23,7 +24,6 @@
 using namespace Manager;
 using namespace party;
 
-static const KnownComponent<MaskedButton> knownButton;
 static const KnownComponent<CardSlotButton> knownSlot;
 static const KnownComponent<PartnerCard24Party> knownParty;
 static const KnownComponent<PartnerCard24PartySelect> knownTabs;
@@ -43,13 +43,6 @@ void ShowCardDetail(const MyCardInfo& card) {
 }  // namespace
 
 // ---- small parts
-
-void MaskedButton::SetUsable(bool isUsable) {
-  button->SetOn(isUsable);
-  grayOut->SetActive(!isUsable);
-}
-
-void MaskedButton::Describe(Description& d) { d.Members<&MaskedButton::button, &MaskedButton::grayOut>(); }
 
 void CardSlotButton::Init(const MyCardInfo& card, PartnerNo slot, std::function<void()> onClick,
                           std::function<void()> onLongClick) {
@@ -107,7 +100,7 @@ void PartnerCard24Party::ViewUpdate() {
           card, no, [this, no] { no == PartnerNo::Partner_5 ? OpenFriendCardWin() : OpenIkuseiCardWin(no); },
           [rowId = card.row_id] { CardOnLongClick(rowId); });
   }
-  for (const auto& button : {autoPartnerButton, multiPartnerButton}) button->SetUsable(!Draft().IsTrainingOpenParty());
+  for (const auto& button : {autoPartnerButton, multiPartnerButton}) SetUsable(*button, !Draft().IsTrainingOpenParty());
 }
 
 // ---- the windows

@@ -14,17 +14,6 @@ namespace party {
 enum class PartnerNo : int32_t;
 }
 
-// A button with a grey cover for when it can't be used.
-class MaskedButton : public Component {
- public:
-  void SetUsable(bool isUsable);
-  static void Describe(Description& d);
-
- private:
-  Ref<Z8Button> button;
-  Ref<Object> grayOut;
-};
-
 class CardSlotButton : public Component {
  public:
   void Init(const Manager::MyCardInfo& card, party::PartnerNo slot, std::function<void()> onClick,
@@ -68,7 +57,7 @@ class PartnerCard24Party : public Component {
 
   Ref<CardSlotButton> scanarioCardButton;
   std::vector<Ref<CardSlotButton>> partnerCards;
-  Ref<MaskedButton> autoPartnerButton, multiPartnerButton;
+  Ref<Z8Button> autoPartnerButton, multiPartnerButton;
   PartnerCard24Data* data = nullptr;
 };
 

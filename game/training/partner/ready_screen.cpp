@@ -1,4 +1,6 @@
 #include "training/partner/ready_screen.h"
+#include "framework/controls/usable.h"
+#include "framework/controls/z8_button.h"
 
 #include "cards/items/item_select_set.h"
 #include "cards/items/item_windows.h"
@@ -145,7 +147,7 @@ void PartnerCard24ScreenReady::PlayGoalConversation() {
 
 void PartnerCard24ScreenReady::ViewUpdate() {
   PartnerCard24Screen::ViewUpdate();
-  startButton->SetUsable(!IkuData().CannotStartParty());
+  SetUsable(*startButton, !IkuData().CannotStartParty());
   friendLabel->SetActive(IkuData().party.useFriendCard());
 }
 

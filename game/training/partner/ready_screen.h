@@ -42,7 +42,7 @@ class PartnerCard24ScreenReady : public PartnerCard24Screen {
   void CheckIkuseiStartWin();
   void CloseFunction();
 
-  Ref<MaskedButton> startButton;
+  Ref<Z8Button> startButton;
   Ref<class PartnerCardTrainingAutoButton> trainingAutoButton;
   Ref<Text> tpText, spotName;
   Ref<ItemSelectSet> itemSelectSet;

@@ -3,7 +3,7 @@
 #include "engine/assets.h"
 #include "engine/draw/material.h"
 #include "engine/widgets/canvas_group.h"
-#include "framework/controls/z8_button.h"
+#include "framework/controls/usable.h"
 #include "framework/pictures.h"
 #include "util/platform/screen.h"
 
@@ -27,10 +27,7 @@ Asset<Material> GetFillOnGrayscaleTextureMaterial(Colour color, float strength) 
   return material;
 }
 
-void SetEnabledGrayscaleButton(Z8Button& button, bool isEnabled) {
-  button.SetOn(isEnabled);
-  if (Image* image = button.TargetImage()) image->SetMaterial(isEnabled ? nullptr : GetGrayscaleMaterial());
-}
+void SetEnabledGrayscaleButton(Z8Button& button, bool isEnabled) { SetUsable(button, isEnabled); }
 
 Task<> AnimateSpecialCommandCutIn(Ref<Object> mask, Ref<Object> baseImage, Callback<> seAction) {
   constexpr float specialCommandCutInSlideWidth = 740;

@@ -18,7 +18,7 @@ Asset<Sprite> GetFaceIcon(CharaId charaId, bool hasCold, bool isAdult);  // buil
 Asset<Material> GetGrayscaleMaterial();
 Asset<Material> GetFillOnGrayscaleTextureMaterial(Colour color, float strength);
 
-void SetEnabledGrayscaleButton(Z8Button& button, bool isEnabled);  // disabled, its picture is grey
+void SetEnabledGrayscaleButton(Z8Button& button, bool isEnabled);  // disabled, it is dyed grey
 
 // A mode's band: it slides in from the right, and closes after a while. `mask` clips `baseImage`.
 Task<> AnimateSpecialCommandCutIn(Ref<Object> mask, Ref<Object> baseImage, Callback<> seAction = {});
