@@ -2,6 +2,7 @@
 #include "framework/controls/back_key_binding.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/error_window.h"
+#include "framework/windows/z8_window.h"
 #include "resources/error_manager.h"
 #include "tests/engine/input/touch_test.h"
 
@@ -59,6 +60,14 @@ TEST_F(BackKeyTest, PressesTheFirstButtonThatThePlayerCanReach) {
   Destroy(back);
   Step();
   EXPECT_EQ(PressBack(), "quit?");
+}
+
+TEST_F(BackKeyTest, DoesNothingWhileAWindowOpens) {
+  Object& plate = AddPlate("window", nullptr, {0, 0}, {400, 400});
+  plate.Add<Z8Window>().Open();
+  Step(0.05);
+  EXPECT_EQ(PressBack(), "");
+  EXPECT_EQ(PressBack(), "quit?") << "it is open, and has no button for the key";
 }
 
 TEST_F(BackKeyTest, AButtonCanKeepTheKeyFromDoingAnything) {

@@ -3,6 +3,7 @@
 #include "engine/app/app.h"
 #include "engine/input/keyboard.h"
 #include "engine/input/pointer.h"
+#include "engine/widgets/canvas_group.h"
 #include "framework/controls/button_umpire.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
@@ -10,12 +11,14 @@
 static const KnownComponent<BackKeyManager> known;
 
 using enum BackKeyManager::PosType;
+static Ref<CanvasGroup> opening;
 constexpr BackKeyManager::PosType searchOrder[] = {OverScene, OverSceneAndOutside, Normal, NormalRaycastCenter,
                                                    Outside};
 
 void BackKeyManager::OnUpdate() {
   if (!Keyboard::BackWentDown()) return;
   Debug::Log("back key");
+  if (opening && opening->object.IsActive() && !opening->TakesTaps()) return;
   if (FindReachable(nothingHappensButtons)) return;
   Z8Button* const button = FindReachable(buttons);
   if (!button) return ShowQuitWindow();
@@ -57,6 +60,8 @@ void BackKeyManager::ShowQuitWindow() {
   static Work asking;
   if (!asking.IsRunning()) asking = StartGlobalTask(AskToQuit());
 }
+
+void BackKeyManager::WaitFor(CanvasGroup& window) { opening = window; }
 
 // ---- registrations
 

@@ -5,6 +5,7 @@
 #include "core/geometry.h"
 #include "util/singleton_component.h"
 
+class CanvasGroup;
 class Z8Button;
 
 class BackKeyManager : public SingletonComponent<BackKeyManager> {
@@ -26,6 +27,7 @@ class BackKeyManager : public SingletonComponent<BackKeyManager> {
 
   static bool CheckRaycast(const Ref<Z8Button>& button, PosType posType);  // whether the key may press it
   static void ShowQuitWindow();
+  static void WaitFor(CanvasGroup& window);  // until this window takes taps the key does nothing
 
   void OnUpdate() override;
 

@@ -2,6 +2,7 @@
 
 #include "engine/description.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/controls/back_key_manager.h"
 #include "framework/controls/control_sound.h"
 
 static const KnownComponent<Z8Window> known;
@@ -20,6 +21,7 @@ void Z8Window::Open(std::function<void()> finishAction) {
     SetTakesTaps(true);
     if (finishAction) finishAction();
   });
+  BackKeyManager::WaitFor(WindowCanvasGroup());
   PlayControlSound(openSE);
 }
 
