@@ -16,7 +16,8 @@ void SetSaveData(const StoryRallySaveData& data) {
   Util::SaveJson(walk, Json::Object({{"EventId", data.EventId},
                                      {"EffectiveSelectId", data.EffectiveSelectId},
                                      {"CourseId", data.CourseId},
-                                     {"PeekScenarioId", data.PeekScenarioId}})
+                                     {"PeekScenarioId", data.PeekScenarioId},
+                                     {"PlayCount", data.PlayCount}})
                            .Write());
   Util::Save();
 }
@@ -25,7 +26,7 @@ std::optional<StoryRallySaveData> GetSaveData() try {
   const std::optional<Json> text = Util::LoadJson(walk);
   if (!text || !Reply::IsObject(*text)) return {};
   return StoryRallySaveData{text->Int("EventId", -1), text->Int("EffectiveSelectId", -1), text->Int("CourseId", -1),
-                            text->Int("PeekScenarioId", -1)};
+                            text->Int("PeekScenarioId", -1), text->Int("PlayCount", -1)};
 } catch (const JsonError& error) {
   Debug::LogWarningFormat("savedata 読み込み失敗 {0}", error.what());
   return {};

@@ -11,6 +11,7 @@ struct StoryRallySaveData {  // -1: none
   int EffectiveSelectId = -1;  // the companion
   int CourseId = -1;
   int PeekScenarioId = -1;
+  int PlayCount = -1;  // how often the course had been finished before: a higher count tells that this walk is over
   bool operator==(const StoryRallySaveData&) const = default;
 };
 

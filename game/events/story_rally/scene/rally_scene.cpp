@@ -292,7 +292,9 @@ Task<> Scene::PlayPeek() {
 }
 
 void Scene::Save() const {
-  StoryRallySaveController::SetSaveData({int(run.event), run.companion, run.course, run.peek});
+  const auto* course = progress->GetUnlockedCourseInfo(run.course);
+  StoryRallySaveController::SetSaveData(
+      {int(run.event), run.companion, run.course, run.peek, course ? course->PlayCount : -1});
 }
 
 int Scene::CalcMiniGameBonusRate() const {

@@ -92,10 +92,16 @@ bool StoryRallyEventTopManager::TryPlayPrologue() const {
   return true;
 }
 
+// The game may have ended after the server had counted the walk, and before it knew.
+static bool IsFinished(const StoryRallySaveData& saved, const EventStoryRallyInfo& info) {
+  const auto* course = info.GetUnlockedCourseInfo(saved.CourseId);
+  return saved.PlayCount != -1 && course && course->PlayCount > saved.PlayCount;
+}
+
 bool StoryRallyEventTopManager::TryResumeFromSaveData(std::shared_ptr<EventStoryRallyInfo> info) const {
   const auto saved = StoryRallySaveController::GetSaveData();
   if (!saved) return false;
-  if (saved->EventId != int(CurrentEvent())) {
+  if (saved->EventId != int(CurrentEvent()) || IsFinished(*saved, *info)) {
     StoryRallySaveController::DeleteSaveData();
     return false;
   }
