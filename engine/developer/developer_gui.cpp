@@ -3,6 +3,7 @@
 #include <imgui/imgui.h>
 #include <imgui/imgui_internal.h>
 
+#include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
 #include "engine/guard.h"
 #include "engine/input/device.h"
@@ -26,20 +27,6 @@ void MapKeys(ImGuiIO& io) {
                                                {ImGuiKey_Home, Key::Home},           {ImGuiKey_End, Key::End},
                                                {ImGuiKey_Enter, Key::Enter}};
   for (const auto& [theirs, ours] : keys) io.KeyMap[theirs] = int(ours);
-}
-
-Asset<Texture> LoadLetters(ImFontAtlas& fonts, float size) {
-  ImFontConfig plain;
-  plain.OversampleH = 1;
-  const std::string file = std::string(FontFiles::folder).append(FontFiles::japanese);
-  fonts.AddFontFromFileTTF(file.c_str(), size, &plain, fonts.GetGlyphRangesJapanese());
-  unsigned char* alphas = nullptr;
-  int width = 0, height = 0;
-  fonts.GetTexDataAsAlpha8(&alphas, &width, &height);
-  Bitmap letters(width, height);  // upside down, as are the library's texture coordinates
-  std::transform(alphas, alphas + width * height, letters.Pixels(), [](uint32_t alpha) { return alpha * 0x01010101; });
-  fonts.ClearTexData();
-  return std::make_shared<Texture>(std::move(letters));
 }
 
 // What lies on one side of a line of a convex polygon.
@@ -88,17 +75,38 @@ DeveloperGui::~DeveloperGui() {
   if (context_) ImGui::DestroyContext(context_);
 }
 
-void DeveloperGui::CreateContext() {
+DeveloperGui::Letters DeveloperGui::LoadLetters(float size) {
+  ImFontConfig plain;
+  plain.OversampleH = 1;
+  const std::string file = std::string(FontFiles::folder).append(FontFiles::japanese);
+  auto fonts = std::make_shared<ImFontAtlas>();
+  fonts->AddFontFromFileTTF(file.c_str(), size, &plain, fonts->GetGlyphRangesJapanese());
+  unsigned char* alphas = nullptr;
+  int width = 0, height = 0;
+  fonts->GetTexDataAsAlpha8(&alphas, &width, &height);
+  Bitmap picture(width, height);
+  std::transform(alphas, alphas + width * height, picture.Pixels(), [](uint32_t alpha) { return alpha * 0x01010101; });
+  fonts->ClearTexData();
+  return {std::move(fonts), std::move(picture)};
+}
+
+bool DeveloperGui::CreateContext() {
   const float scale = Screen::Size().y / Screen::CanvasSize().y;
-  context_ = ImGui::CreateContext();
+  if (!loading_.valid()) loading_ = std::async(std::launch::async, LoadLetters, fontSize * scale);
+  const bool isReady = loading_.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  if (World::Current().renderer->isLive && !isReady) return false;
+  Letters letters = loading_.get();
+  fonts_ = std::move(letters.fonts);
+  letters_ = std::make_shared<Texture>(std::move(letters.picture));
+  context_ = ImGui::CreateContext(fonts_.get());
   ImGuiIO& io = ImGui::GetIO();
   io.IniFilename = nullptr;
   io.BackendFlags |= ImGuiBackendFlags_RendererHasVtxOffset;
   MapKeys(io);
-  letters_ = LoadLetters(*io.Fonts, fontSize * scale);
   ImGui::GetStyle().ScaleAllSizes(2.5f * scale);  // for fingers
   object.Fill();
   object.Add<Typing>();
+  return true;
 }
 
 // ---- input
@@ -139,13 +147,13 @@ void DeveloperGui::GiveInput() {
 
 void DeveloperGui::OnLateUpdate() {
   std::erase_if(drawers_, [](const Drawer& one) { return !one.owner; });
-  const bool shows = std::ranges::any_of(drawers_, [](const Drawer& one) { return one.owner->IsRunning(); });
+  const bool isWanted = std::ranges::any_of(drawers_, [](const Drawer& one) { return one.owner->IsRunning(); });
+  const bool shows = isWanted && (context_ || CreateContext());
   if (shows) RunFrame();
   if (std::exchange(isShowing_, shows) || shows) Redraw();
 }
 
 void DeveloperGui::RunFrame() {
-  if (!context_) CreateContext();
   ImGuiIO& io = ImGui::GetIO();
   const bool wasTyping = io.WantTextInput;
   GiveInput();

@@ -9,6 +9,8 @@
 //   });
 #pragma once
 
+#include <future>
+
 #include "engine/draw/visual.h"
 
 class DeveloperGui : public Visual {
@@ -33,12 +35,19 @@ class DeveloperGui : public Visual {
     Ref<const Component> owner;
     std::function<void()> draw;
   };
-  void CreateContext();
+  struct Letters {
+    std::shared_ptr<struct ImFontAtlas> fonts;
+    Bitmap picture;  // upside down, as are the library's texture coordinates
+  };
+  static Letters LoadLetters(float size);
+  bool CreateContext();  // false while the letters are still being made
   void GiveInput();
   void RunFrame();
   void Draw(Mesh& mesh) override;
 
   struct ImGuiContext* context_ = nullptr;  // made for the first frame in which somebody draws
+  std::future<Letters> loading_;            // takes several frames' time
+  std::shared_ptr<struct ImFontAtlas> fonts_;
   std::vector<Drawer> drawers_;
   Asset<Texture> letters_;
   Vec2 finger_;

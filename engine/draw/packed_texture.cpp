@@ -58,13 +58,17 @@ PackedTexture::Unpacked PackedTexture::Unpack(bool withOutlines) const {
   return unpacked;
 }
 
-bool PackedTexture::IsReady() {
-  constexpr int64_t mostAFrame = 16 << 20;  // it takes the main thread about a millisecond a megabyte
+bool PackedTexture::IsUnpacked() {
   if (isResident_) return true;
   if (!unpacking_.valid())
     unpacking_ = std::async(std::launch::async,
                             [this, needsOutlines = outlines_.size() < parts_.size()] { return Unpack(needsOutlines); });
-  return sentThisFrame < mostAFrame && unpacking_.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  return unpacking_.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+bool PackedTexture::IsReady() {
+  constexpr int64_t mostAFrame = 16 << 20;  // it takes the main thread about a millisecond a megabyte
+  return isResident_ || (IsUnpacked() && sentThisFrame < mostAFrame);
 }
 
 std::vector<const Texture*> PackedTexture::TakeNew() { return std::exchange(withNewOutlines, {}); }

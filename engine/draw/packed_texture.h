@@ -16,12 +16,14 @@ class PackedTexture : public Texture {
   static constexpr int64_t usualBudget = 192 << 20;
   static void KeepWithin(int64_t bytes);  // after a frame: evicts the least recently used, but none of the last seconds
 
-  // Whether it can be painted without waiting. Otherwise another thread begins to unpack it.
-  bool IsReady();
+  bool IsUnpacked();  // otherwise another thread begins with it
+  bool IsReady();     // to be painted in this frame, which shouldn't take too long
   // Whether outlines are worth waiting for. Otherwise they are known once the texture has been painted, and TakeNew
   // then names it.
   static inline bool waits = true;
   static std::vector<const Texture*> TakeNew();
+
+  Bitmap Copy() const { return Unpack(false).bitmap; }  // on any thread
 
   const SpriteOutline* OutlineOf(Rect uv);  // of the sprite that lies just there, if any
   bool IsOpaque(Rect uv);                   // false where that isn't known

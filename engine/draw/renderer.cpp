@@ -121,6 +121,16 @@ bool Renderer::MayPaint(Texture* texture) {
   return may;
 }
 
+bool Renderer::HasPicturesFor(Camera& camera) {
+  list.Update(false);
+  const Painter painter(list, list.OfWorld(), camera.View());
+  const auto isReady = [](const Painter::Batch& batch) {
+    auto* const packed = dynamic_cast<PackedTexture*>(batch.run->texture.Get());
+    return !packed || packed->IsUnpacked();
+  };
+  return std::ranges::count_if(painter.Batches(), isReady) == std::ssize(painter.Batches());  // asks all of them
+}
+
 void Renderer::DrawNow(Camera& camera) {
   const bool wasLive = std::exchange(isLive, false);  // this picture is kept
   list.Update();

@@ -15,6 +15,7 @@ class Renderer {
 
   void DrawFrame();  // cameras into textures, those on the screen, then the overlay
   void DrawNow(Camera& camera);
+  bool HasPicturesFor(Camera& camera);  // otherwise other threads unpack them now, and DrawNow would wait
   Camera& MainCamera();
   Bitmap ReadScreen() const;
 

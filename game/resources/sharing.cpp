@@ -2,9 +2,12 @@
 
 #include "core/files.h"
 #include "engine/description.h"
-#include "engine/draw/camera.h"
+#include "engine/draw/packed_texture.h"
+#include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
 #include "engine/draw/sprite.h"
+#include "engine/world.h"
+#include "resources/assets/on_thread.h"
 #include "resources/resource_manager.h"
 #include "util/debug.h"
 #include "util/servers/build_settings.h"
@@ -14,20 +17,29 @@ namespace Util {
 
 static std::string LinkOr(std::string_view url) { return url.empty() ? BuildSetting("SHARE_URL") : std::string(url); }
 
-static void Share(std::string_view text, const std::string& link, const Bitmap& picture) {
-  const std::string path = DataPath() + "/share.png";
-  if (const auto written = Files::Write(path, WritePng(picture)); !written)
-    return Debug::LogErrorFormat("SNS Share Failed: {}", written.error());
-  Device().Share(fmt::format("{}\n", text), link, path);
+static std::string PicturePath() { return DataPath() + "/share.png"; }
+
+static Task<> Share(std::string text, std::string link, Bitmap picture, Callback<> callback = {}) {
+  const auto write = [&] { return Files::Write(PicturePath(), WritePng(picture)); };
+  if (const auto written = co_await Manager::OnThread(write); !written)
+    co_return Debug::LogErrorFormat("SNS Share Failed: {}", written.error());
+  Device().Share(text + "\n", link, PicturePath());
+  if (callback) callback();
+}
+
+static Task<> Share(std::string text, std::string link, Asset<Sprite> sprite) {
+  if (const auto written = co_await WritePicture(sprite, PicturePath()); !written)
+    co_return Debug::LogErrorFormat("SNS Share Failed: {}", written.error());
+  Device().Share(text + "\n", link, PicturePath());
 }
 
 void ShareToSocialMedia(std::string_view text, std::string_view url, const Asset<Sprite>& sprite) {
   if (!sprite) return Device().Share(fmt::format("{}\n", text), std::string(url), "");
-  Share(text, LinkOr(url), CreateReadableTexture2DSameSizeAsSprite(*sprite));
+  StartGlobalTask(Share(std::string(text), LinkOr(url), sprite));
 }
 
-void ShareToSocialMedia(std::string_view text, std::string_view url, const Bitmap& picture) {
-  Share(text, LinkOr(url), picture);
+void ShareToSocialMedia(std::string_view text, std::string_view url, Bitmap picture) {
+  StartGlobalTask(Share(std::string(text), LinkOr(url), std::move(picture)));
 }
 
 Task<> ShareToSocialMedia(std::string text, std::string url, std::string fileName) {
@@ -47,21 +59,35 @@ static Bitmap Photograph(Camera& camera, int width, int height) {
   return film->Read();
 }
 
-Task<> ShareToSocialMediaWithScreenShot(std::string text, int width, int height, Ref<Camera> targetCamera,
-                                        Callback<> callback, std::string url) {
-  if (co_await Seconds(0.8).Quietly()) co_await EndOfFrame().Quietly();
-  Share(text, LinkOr(url), Photograph(*targetCamera, width, height));
-  if (callback) callback();
+static FrameWait HasPicturesFor(const Ref<Camera>& camera) {
+  return Until([camera, pending = std::make_shared<Pending>()] {
+    return !camera || World::Current().renderer->HasPicturesFor(*camera);
+  });
 }
 
-Bitmap CreateReadableTexture2DSameSizeAsSprite(const Sprite& sprite) {
-  const Bitmap texture = sprite.texture->Read();
+Task<> ShareToSocialMediaWithScreenShot(std::string text, int width, int height, Ref<Camera> targetCamera,
+                                        Callback<> callback, std::string url) {
+  if (co_await Seconds(0.8).Quietly() && co_await HasPicturesFor(targetCamera).Quietly())
+    co_await EndOfFrame().Quietly();
+  StartGlobalTask(Share(std::move(text), LinkOr(url), Photograph(*targetCamera, width, height), std::move(callback)));
+}
+
+static Bitmap Cut(const Sprite& sprite, const Bitmap& texture) {
   const int left = int(sprite.part.x), bottom = int(sprite.part.y);
   Bitmap copy(int(sprite.part.width), int(sprite.part.height));
   for (int y = 0; y < copy.Height(); ++y)
     std::copy_n(texture.Pixels() + (bottom + y) * texture.Width() + left, copy.Width(),
                 copy.Pixels() + y * copy.Width());
   return copy;
+}
+
+Bitmap CreateReadableTexture2DSameSizeAsSprite(const Sprite& sprite) { return Cut(sprite, sprite.texture->Read()); }
+
+Task<OrError<void>> WritePicture(Asset<Sprite> sprite, std::string path) {
+  const auto* const packed = dynamic_cast<const PackedTexture*>(sprite->texture.Get());
+  const Bitmap texture = packed ? Bitmap() : sprite->texture->Read();
+  co_return co_await Manager::OnThread(
+      [&] { return Files::Write(path, WritePng(Cut(*sprite, packed ? packed->Copy() : texture))); });
 }
 
 void SendAttributionEvent(std::string_view eventName, const DeviceServices::EventValues& eventValues) {
@@ -91,6 +117,6 @@ void ShareImage::Describe(Description& d) { d.Members<&ShareImage::Share>(); }
 void ShareImage::Share() {
   StartRoutine([]() -> Task<> {
     co_await EndOfFrame();
-    Util::Share("スコア〇〇点を獲得したよ！ #るみばね", Util::LinkOr(""), Screen::Capture());
+    Util::ShareToSocialMedia("スコア〇〇点を獲得したよ！ #るみばね", "", Screen::Capture());
   }());
 }

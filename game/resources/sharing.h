@@ -13,12 +13,13 @@ namespace Util {
 
 // Each opens the device's sheet for sharing. Without a picture only text and link are shared.
 void ShareToSocialMedia(std::string_view text, std::string_view url, const Asset<Sprite>& sprite);
-void ShareToSocialMedia(std::string_view text, std::string_view url, const Bitmap& picture);
+void ShareToSocialMedia(std::string_view text, std::string_view url, Bitmap picture);
 Task<> ShareToSocialMedia(std::string text, std::string url, std::string fileName);
 Task<> ShareToSocialMediaWithScreenShot(std::string text, int width, int height, Ref<Camera> targetCamera,
                                         Callback<> callback = {}, std::string url = "");
 
 Bitmap CreateReadableTexture2DSameSizeAsSprite(const Sprite& sprite);
+Task<OrError<void>> WritePicture(Asset<Sprite> sprite, std::string path);  // the sprite alone, as PNG
 
 namespace AttributionEventName {
 constexpr std::string_view tutorial_kyousei = "tutorial_kyousei", story = "story", story_main = "story_main",

@@ -1,3 +1,4 @@
+#include "core/pending.h"
 #include "engine/draw/image.h"
 #include "tests/core/scripted_transport.h"
 #include "tests/resources/resources_test.h"
@@ -26,6 +27,7 @@ TEST_F(CacheFilesTest, ClearsTheCacheALittleInEachFrame) {
   Util::SetFileVer(7);
   auto& bar = Object::Create("Bar").Add<Image>();
   const Work clearing = resources.StartTask(resources.ClearCache(bar));
+  while (Pending::Any()) Step();  // another thread lists the files
   for (const size_t left : {44, 24, 4, 0}) {
     EXPECT_EQ(Kept().size(), left);
     Step();

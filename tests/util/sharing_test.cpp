@@ -1,5 +1,8 @@
 #include "resources/sharing.h"
 
+#include <thread>
+
+#include "core/pending.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/sprite.h"
 #include "tests/util/player_test.h"
@@ -27,6 +30,12 @@ class SharingTest : public PlayerTest, DeviceServices {
     return false;
   }
 
+  void AwaitPicture() {  // another thread writes it
+    while (Pending::Any()) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      Step(0);
+    }
+  }
   Bitmap Picture() const { return ReadPng(Files::Read(folder + "/share.png").value()).value(); }
   static Asset<Sprite> MakeSprite() {
     Bitmap sheet(8, 4);
@@ -43,6 +52,7 @@ const std::string store = "http://127.0.0.1:8700/content/HTML/store/";
 
 TEST_F(SharingTest, SharesTheSpriteAlone) {
   Util::ShareToSocialMedia("hello", "", MakeSprite());
+  AwaitPicture();
   EXPECT_THAT(shared, ElementsAre("hello\n|" + store + "|/share.png"));
   EXPECT_EQ(Picture().Width(), 4);
   EXPECT_EQ(Picture().Get(1, 0), (Colour{1, 0, 0}));
@@ -63,6 +73,7 @@ TEST_F(SharingTest, SharesWhatACameraSees) {
   Step(0.1, 7);
   EXPECT_FALSE(isDone);
   Step(0.1, 3);
+  AwaitPicture();
   EXPECT_TRUE(isDone);
   EXPECT_THAT(shared, ElementsAre("hello\n|" + store + "|/share.png"));
   EXPECT_EQ(Picture().Width(), 64);
@@ -74,6 +85,7 @@ TEST_F(SharingTest, AFullDeviceIsNoReasonToWait) {
   AllowError("SNS Share Failed");
   ASSERT_TRUE(Files::MakeFolder(folder + "/share.png/in the way"));
   Util::ShareToSocialMedia("hello", "", MakeSprite());
+  AwaitPicture();
   EXPECT_THAT(shared, IsEmpty());
   EXPECT_THAT(log, ElementsAre(HasSubstr("SNS Share Failed")));
 }

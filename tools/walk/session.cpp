@@ -137,6 +137,8 @@ static bool IsCurtainClosed() {
 }
 
 void Session::NoteHitch() {
+  // Nothing else is painted. Whatever draws a picture of its own would bear the graphics library's start.
+  if (!std::exchange(hasPainted_, true)) (void)walk_.player.Look();
   const double milliseconds = walk_.player.work * 1000;
   if (milliseconds > memory_.hitch.milliseconds && !IsCurtainClosed()) memory_.hitch = {milliseconds, walk_.Line()};
 }

@@ -173,7 +173,7 @@ Task<bool> ChapterReadShareWindow::SavePicture(std::string path) {
                                          Unowned{[arrived](Asset<Sprite> sprite) { *arrived = std::move(sprite); }});
   co_await Until([&] { return arrived->has_value() || Time::Real() >= deadline; });
   const Asset<Sprite> picture = arrived->value_or(Asset<Sprite>());
-  co_return picture&& Files::Write(path, WritePng(Util::CreateReadableTexture2DSameSizeAsSprite(*picture)));
+  co_return picture&& co_await Util::WritePicture(picture, path);
 }
 
 void ChapterReadShareWindow::Describe(Description& d) {

@@ -6,6 +6,7 @@
 #include "engine/draw/image.h"
 #include "resources/assets/ask_to_retry.h"
 #include "resources/assets/downloads.h"
+#include "resources/assets/on_thread.h"
 #include "resources/resource_manager.h"
 #include "util/servers/environment.h"
 #include "util/storage/identity.h"
@@ -141,8 +142,8 @@ void ResourceManager::ClearCacheDataVer() {
 }
 
 Task<> ResourceManager::ClearCache(Ref<Image> bar) {
-  const std::vector<std::string> files = Files::List(Util::CACHE_PATH());
   ClearCacheDataVer();
+  const std::vector<std::string> files = co_await OnThread([] { return Files::List(Util::CACHE_PATH()); });
   for (size_t i = 0; i < files.size(); ++i) {
     DeleteFile(files[i]);
     if (bar && i > 0) bar->SetFillAmount(float(i) / float(files.size()));
