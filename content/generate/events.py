@@ -137,7 +137,8 @@ def pictures():
         yield f"event_main_bg_{event.id},720,1560,{event.backdrop or 'story_backdrop ' + scene} pixels=1"
         for page, (title, *lines) in enumerate(event.help, 1):
             words = " ".join(f"{place}={line}" for place, line in zip(("first", "second", "third"), lines))
-            yield (f"help_ev_{event.id}_{page},640,900,help_slide chara={event.charas[page % 2]} pose=show pixels=1.25 "
+            place = "place=tower " if event.help is TOWER_HELP else ""
+            yield (f"help_ev_{event.id}_{page},640,900,help_slide chara={event.charas[page % 2]} {place}pose=show pixels=1.25 "
                    f"topic={title} {words}")
         if event.stories:
             chapter = CHAPTERS[event.id]

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "caulis/continuous/dungeons.h"
+#include "caulis/top/turning_decorations.h"
 #include "events/top/event_top_controller.h"
 
 class Text;
@@ -20,6 +21,7 @@ class ContinuousBattleEventTopView : public Events::EventTopViewBase {
   static void Describe(Description& d);
 
  private:
+  Ref<TurningDecorations> decorations;  // they rest while the gates are open
   Ref<Image> logoImage, storyImage;
   Ref<Text> periodText, pointText;
   Ref<Object> startButton, eventStartChallengingButton, rewardObject, eventEndObject;

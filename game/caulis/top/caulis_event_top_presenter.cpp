@@ -79,11 +79,6 @@ void CaulisEventEndPresenter::DeployResources() {
   PlayMusic();
 }
 
-void CaulisEventEndPresenter::OnUpdate() {
-  for (size_t i = 0; i < rotateObjects.size(); ++i)
-    rotateObjects[i]->SetLocalRotation({0, 0, float(std::fmod(Time::Now() * rotateSpeeds[i], 360))});
-}
-
 void CaulisEventEndPresenter::OnBackButton() { HomeSceneController::Instance()->ChangeScreen("Home"); }
 
 void CaulisEventEndPresenter::OnCaulisStoryButton() {
@@ -101,7 +96,6 @@ void CaulisEventEndPresenter::Describe(Description& d) {
   using T = CaulisEventEndPresenter;
   d.Members<&T::_storyImage, &T::_logoImage, &T::_holdingPeriodText, &T::_totalEventPointText, &T::SpecialCardButton,
             &T::OnBackButton, &T::OnCaulisStoryButton, &T::OnRuleButton>();
-  d.OptionalMembers<&T::rotateObjects, &T::rotateSpeeds>();
 }
 
 // ---- the top

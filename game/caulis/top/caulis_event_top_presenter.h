@@ -12,7 +12,6 @@ namespace Home {
 class CaulisEventEndPresenter : public CaulisEventPresenterBase {
  public:
   void Initialize() override;
-  void OnUpdate() override;  // turns the decorations
 
   void OnBackButton();
   void OnCaulisStoryButton();
@@ -30,8 +29,6 @@ class CaulisEventEndPresenter : public CaulisEventPresenterBase {
   Ref<Image> _storyImage, _logoImage;
   Ref<Text> _holdingPeriodText, _totalEventPointText;
   Ref<CommonWebViewButton> SpecialCardButton;
-  std::vector<Ref<Object>> rotateObjects;
-  std::vector<float> rotateSpeeds;  // degrees a second
 };
 
 class CaulisEventTopPresenter : public CaulisEventEndPresenter, public IUpdateScreen {

@@ -68,7 +68,7 @@ std::vector<Step> StepsOfReprint(MultipleReplayEventId id, int plays) {
 
 // ---- their rows
 
-struct RewardCell : Component {  // as wide as its name, so that no two names meet
+struct RewardCell : Component {  // as wide as its name, so that no two names meet, or as the usual one, for columns
   Ref<Text> text;
   static void Describe(Description& d) { d.Members<&RewardCell::text>(); }
 };
@@ -76,8 +76,8 @@ struct RewardCell : Component {  // as wide as its name, so that no two names me
 static Object* AddCell(Object& parent, const std::string& name) {
   auto& cell = Instantiate<RewardCell>(&parent);
   cell.text->SetText(name);
-  const Vec2 icon = cell.object.Size();
-  cell.object.SetSize({std::max(icon.x, cell.text->PreferredSize().x), icon.y});
+  const Vec2 usual = cell.object.Size();
+  cell.object.SetSize({std::max(usual.x, cell.text->PreferredSize().x), usual.y});
   return &cell.object;
 }
 
