@@ -41,17 +41,18 @@ void View::Init() {
 void View::EventStart() {
   if (Store().event_info->IsEndEvent()) return EventEndWindow::Show();
   if (IsChallenging()) return SceneManager::Instance()->LoadScene("CaulisDungeon");
-  Instantiate<ContinuousBattleStartScreen>(&object).OpenInit(*preScreenData, {*this, [this] { decorations->SetOn(true); }});
+  Instantiate<ContinuousBattleStartScreen>(&object).OpenInit(*preScreenData,
+                                                             {*this, [this] { decorations->SetOn(true); }});
   decorations->SetOn(false);
 }
 
 void View::OnEventStoryButton() { OpenCaulisEventStories(); }
 
 void View::Describe(Description& d) {
-  d.Members<&View::decorations, &View::logoImage, &View::storyImage, &View::periodText, &View::pointText, &View::startButton,
-            &View::eventStartChallengingButton, &View::rewardObject, &View::eventEndObject, &View::EventStart,
-            &View::OnBackButton, &View::OnRuleButton, &View::OnSpecialEffectCardButton, &View::OnRewardListButton,
-            &View::OnEventStoryButton>();
+  d.Members<&View::decorations, &View::logoImage, &View::storyImage, &View::periodText, &View::pointText,
+            &View::startButton, &View::eventStartChallengingButton, &View::rewardObject, &View::eventEndObject,
+            &View::EventStart, &View::OnBackButton, &View::OnRuleButton, &View::OnSpecialEffectCardButton,
+            &View::OnRewardListButton, &View::OnEventStoryButton>();
 }
 
 }  // namespace CaulisEvent
