@@ -110,7 +110,7 @@ void App::Run() {
 
 // While pictures of a new screen are unpacked, the last frame stays, but not for long.
 bool App::IsWorthShowing(double passed) {
-  constexpr double longest = 0.5;
+  constexpr double longest = 1.5;
   stoodStill_ = world.renderer->LacksPictures() ? stoodStill_ + passed : 0;
   return stoodStill_ == 0 || stoodStill_ > longest;
 }
