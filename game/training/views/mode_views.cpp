@@ -34,9 +34,16 @@ void ModeTerminal::SetBlocksRaycasts(bool blocks) {
 
 void ModeTerminal::Describe(Description& d) { d.Members<&ModeTerminal::panel, &ModeTerminal::backButton>(); }
 
+// A pure colour glares among the game's pastels, and green most of all.
+static Colour Soften(Colour pure) {
+  constexpr float brightest = 0.66f;
+  const Colour soft = Mix(pure, Colour{}, 0.5f);
+  const float brightness = 0.3f * soft.r + 0.59f * soft.g + 0.11f * soft.b;
+  return Mix(Colour{0, 0, 0}, soft, std::min(1.f, brightest / brightness));
+}
+
 void ModeBand::OnCreate() {
-  const Colour soft = Mix(fillColor, Colour{}, 0.5f);  // a pure colour glares among the game's pastels
-  baseImage->SetMaterial(IkuseiUtil::GetFillOnGrayscaleTextureMaterial(soft, strength));
+  baseImage->SetMaterial(IkuseiUtil::GetFillOnGrayscaleTextureMaterial(Soften(fillColor), strength));
 }
 
 // As large as the longest line and the ribbon allow.
