@@ -8,6 +8,7 @@
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
+#include "engine/time.h"
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/canvas_group.h"
 #include "figures/mini/z8_mini_kyara.h"
@@ -181,18 +182,24 @@ void MiniTutorialController::Say(const Info& step) {
   Serifu->SetText(step.serifu);
   serifu_size.y = Serifu->PreferredSize().y + serifu_size_offset;
   SefiruGroup->object.SetSize(serifu_size);
-  PlaceBalloon(last_serifu_pos == PosRef::up);
+  PlaceBalloon();
   typing.Stop();
   typing = StartRoutine(ShowMessage());
   FadeTo(*SefiruGroup, 1, balloonFade);
 }
 
-// Below the guide the balloon hangs from its feet, as far as the screen has room.
-void MiniTutorialController::PlaceBalloon(bool isAbove) {
-  SerifuPos[0]->SetActive(isAbove && kyara);
-  SerifuPos[1]->SetActive(!isAbove && kyara);
+// Below the guide the balloon hangs from its feet, as far as the screen has room. On the right it stands beside them.
+void MiniTutorialController::PlaceBalloon() {
+  const bool isAbove = last_serifu_pos == PosRef::up, isBeside = last_serifu_pos == PosRef::right;
+  SerifuPos[0]->SetActive(!!kyara && (isAbove || isBeside));
+  SerifuPos[1]->SetActive(!!kyara && !isAbove && !isBeside);
   if (!kyara) return;
   const Vec2 feet = kyara->object.LocalPosition().Flat();
+  if (isBeside) {
+    SefiruGroup->object.SetLocalPosition({feet.x + 72 + serifu_size.x / 2, feet.y + serifu_size.y / 2});
+    SerifuPos[0]->SetAnchoredPosition({4 - serifu_size.x / 2, serifu_size.y - 44});
+    return SerifuPos[0]->SetLocalRotation({0, 0, -90});
+  }
   const float x = std::clamp(feet.x + serifu_kyara_x_offset, -serifu_x_limit, serifu_x_limit);
   const float yLimit = std::min(serifu_y_limit, (Screen::CanvasSize().y - serifu_size.y) / 2);
   constexpr float threeLines = 150;  // a shorter balloon keeps this one's lower edge, near the guide's head
@@ -201,14 +208,17 @@ void MiniTutorialController::PlaceBalloon(bool isAbove) {
 
   Object& tail = *SerifuPos[isAbove ? 0 : 1];
   const float reach = serifu_size.x / 2 - 80;
-  tail.SetAnchoredPosition({std::clamp(feet.x - x, -reach, reach), tail.AnchoredPosition().y});
+  tail.SetAnchoredPosition({std::clamp(feet.x - x, -reach, reach), isAbove ? -4.0f : 4.0f});
+  tail.SetLocalRotation({0, 0, isAbove ? 0.0f : 180.0f});
 }
 
 Task<> MiniTutorialController::ShowMessage() {
   serifu_click = false;
-  for (int letters = 1; letters < Serifu->LetterCount() && !serifu_click; ++letters) {
-    Serifu->SetVisibleLetters(letters);
+  // A frame takes longer than a letter: one a frame would make the player tap twice a line.
+  for (float letters = 1; letters < float(Serifu->LetterCount()) && !serifu_click;) {
+    Serifu->SetVisibleLetters(int(letters));
     co_await Seconds(serifu_speed);
+    letters += std::max(1.0f, float(Time::Delta()) / serifu_speed);
   }
   Serifu->SetVisibleLetters(-1);
   message_skip_curtain_obj->SetActive(false);

@@ -31,7 +31,7 @@ struct MiniTutorialStep {
   std::pair<Vec2, Vec2> arrow_pos_move;  // instead of that, it sweeps between these
   PosRef arrow_pos_ref = PosRef::up;     // where it points
   bool arrow_setpos_after = false;       // a callback places it, with SetArrowAfter
-  PosRef serifu_pos_ref = PosRef::none;  // up or down; none: as in the step before
+  PosRef serifu_pos_ref = PosRef::none;  // up, down or right; none: as in the step before
   std::vector<Ref<Object>> highlight_images;
   std::vector<Ref<Object>> copy_highlight_images;  // lifted, while a copy keeps their place in a layout
   std::vector<Ref<Object>> return_images;          // put back as the step begins
@@ -83,7 +83,7 @@ class MiniTutorialController : public TutorialOverlay {
   void CreateGuide(float y);
   void StartRunning();
   void Say(const Info& step);
-  void PlaceBalloon(bool isAbove);
+  void PlaceBalloon();
   Task<> ShowMessage();
   void ShowArrow(const Info& step);
   void AwaitPlayer(const Info& step);

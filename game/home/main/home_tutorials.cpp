@@ -94,7 +94,8 @@ void HomeMainGameScreen::AddTutorialPass(const Ref<Object>& taskBackButton) {
       {{.serifu = "ここでは『依頼』を見ることができる。異世界\nに来たばかりの賢者様にやって欲しいこと、\n"
                   "毎日こなして欲しいことが書いてあるぞ。",
         .show_curtain = false,
-        .mini_pos = {-222, -560},  // the balloon leaves the first requests free
+        .mini_pos = At(-265, -470, -560),
+        .serifu_pos_ref = PosRef::right,  // the requests stay free
         .return_all_images = true},
        {.serifu = "とりあえず、最初は「育成」や\n「鍛錬場」に関する依頼から\n始めてみるといいんじゃないか。",
         .show_curtain = false,
@@ -105,6 +106,7 @@ void HomeMainGameScreen::AddTutorialPass(const Ref<Object>& taskBackButton) {
   tutorial->AddInfo({{.serifu = "それじゃあ、改めて……。\nこれからよろしくな、賢者様！",
                       .animation = MiniKyaraAnimation::win,
                       .mini_pos = {-222, -438},
+                      .serifu_pos_ref = PosRef::up,
                       .return_all_images = true},
                      {.end_auto_next_pass = true, .destroy_callback = &EndKyouseiTutorial}});
   MiniTutorialController::SkipIfRunning();

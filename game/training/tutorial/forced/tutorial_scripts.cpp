@@ -227,7 +227,11 @@ void TutorialGuide::AddTutorialPass4() {
       Asks(ActionButton(CommandType::SageBook), Over(view, CommandType::SageBook), down,
            {.serifu = "魔法使いがどんな姿に\n覚醒するのかが気になるのか？\nなら、ここを押してみてくれ。",
             .mini_pos = middleLeft}),
-      PutsBack(Says("どうだ、\n魔法使いの未来の姿が\n少し見えたんじゃないか。", At(-208, -730, -595), win)),
+      PutsBack({.serifu = "どうだ、\n魔法使いの未来の姿が\n少し見えたんじゃないか。",
+                .show_curtain = false,
+                .animation = win,
+                .mini_pos = At(-265, -765, -628),
+                .serifu_pos_ref = right}),  // elsewhere the balloon covers what the book says
       AsksInBook(
           book.GetTabButtonTransform(Tab::Status), up,
           {.serifu = "育成途中の覚醒キャラの\n詳細なステータスは\nここから確認できるぜ。", .show_curtain = IsGarden()}),
