@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "data/cooking/cooking_tables.h"
+#include "data/house/synthesis_info.h"
 #include "data/mission/awakening_tables.h"
 #include "data/mission/mission_character_table.h"
 #include "net/mission_api.h"
@@ -76,6 +77,7 @@ class PlayableTasksTest : public TrainingTest {
       case parent_task:
         return;
       case ikusei:
+        return task.value > 0 ? Train(ResinId(task.value)) : Train(KuniType::central);
       case user_rank:
       case MiniCharaIkuseiRearity:
       case MissionCharacterScore:
@@ -100,6 +102,8 @@ class PlayableTasksTest : public TrainingTest {
         return GrowAwakenedCharacter();
       case UnderstandCount:
         return VisitRoom();
+      case ItemSynthesis:
+        return Synthesize();
       case story:
         return ReadNewStory();
       case read_recommend_story:
@@ -197,6 +201,19 @@ class PlayableTasksTest : public TrainingTest {
 
   void VisitRoom() {
     while (Ask("game/upUnderstanding", Json::Object({{"char_id", 1}})).Int("status") == 0) continue;
+  }
+
+  // What runs have dropped becomes something new, which is taken out in the next session.
+  void Synthesize() {
+    const auto slot = Json::Object({{"synthesis_slot_id", 1}});
+    if (Ask("game/itemSynthesisEnd", slot).Int("status") == 0) return;
+    std::vector<ItemID> materials;
+    const auto items = See([](Call& call) { return call.State<Server::Items>(); });
+    for (const auto& [id, item] : store.item_table->GetAllItem())
+      if (IsSynthesisMaterial(item)) materials.insert(materials.end(), size_t(std::min(items.Count(id), 5)), id);
+    if (materials.size() < 5) return Train(KuniType::central);
+    materials.resize(5);
+    Ask("game/itemSynthesisStart", Json::Object({{"synthesis_slot_id", 1}, {"synthesis_items", materials}}));
   }
 
   void Read(StoryType type, int id) { Ask("game/scenarioRead", Json::Object({{"type", type}, {"id", id}})); }
