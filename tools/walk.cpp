@@ -26,7 +26,9 @@ int main(int argc, char** argv) {
   std::vector<std::string_view> arguments(argv + 1, argv + argc);
   const bool isTall = std::erase(arguments, "--tall"), wantsSheet = std::erase(arguments, "--sheet");
   const bool isInWindow = std::erase(arguments, "--window"), tellsHitch = std::erase(arguments, "--hitch");
-  if (arguments.empty()) return std::puts("usage: walk [--tall] [--sheet] [--window] [--hitch] FILE [RESULTS]"), 2;
+  const bool losesReplies = std::erase(arguments, "--lose");
+  if (arguments.empty())
+    return std::puts("usage: walk [--tall] [--sheet] [--window] [--lose] [--hitch] FILE [RESULTS]"), 2;
   const bool isAnew = !std::getenv(homeVariable);
   if (isAnew) setenv(homeVariable, (fs::temp_directory_path() / ("walk" + std::to_string(getpid()))).c_str(), 1);
   const fs::path home = std::getenv(homeVariable);
@@ -40,6 +42,7 @@ int main(int argc, char** argv) {
                              .isTall = isTall,
                              .wantsSheet = wantsSheet,
                              .isInWindow = isInWindow,
+                             .losesReplies = losesReplies,
                              .tellsHitch = tellsHitch,
                              .restart = [argv] { Restart(argv); }})
                  .Play();

@@ -22,7 +22,8 @@ std::vector<std::string> WalksOnTheirOwn() {
 }
 
 testing::AssertionResult Play(std::string_view name, bool isTall) {
-  const WalkFiles::Outcome outcome = WalkFiles::Play(name, isTall ? "--tall" : "");
+  const bool losesReplies = isTall && name.starts_with("killed_");  // both kinds of interruption, one on each screen
+  const WalkFiles::Outcome outcome = WalkFiles::Play(name, losesReplies ? "--tall --lose" : isTall ? "--tall" : "");
   return outcome.isDone ? testing::AssertionSuccess() : testing::AssertionFailure() << outcome.told;
 }
 

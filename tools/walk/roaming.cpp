@@ -105,16 +105,20 @@ Roamer::Game Session::GameToRoam(std::string_view manner) {
   return game;
 }
 
-// A screen may store a reply a moment after it came, so a difference has to last.
-void Session::CheckStore() {
+std::string Session::FindStoreDifferences() {
   std::string differences;
   const bool holdsUnconfirmedDraw = TutorialUtil::TutorialValue() == TutorialUtil::flag_gacha_result;
-  if (IsAtHome() && !holdsUnconfirmedDraw && !servers_->Game().HasLostReply(Util::Uid()))
+  if (servers_ && IsAtHome() && !holdsUnconfirmedDraw && !servers_->Game().HasLostReply(Util::Uid()))
     Arrange([&](Server::Call& call) { differences = CompareStore(call); });
+  return differences.empty() ? "" : "at Home the store differs from the server:" + differences;
+}
+
+// A screen may store a reply a moment after it came, so a difference has to last.
+void Session::CheckStore() {
+  const std::string differences = FindStoreDifferences();
   const double now = memory_.roaming->seconds;
   if (differences.empty() || differsSince_ < 0) differsSince_ = differences.empty() ? -1 : now;
-  if (!differences.empty() && now - differsSince_ > 1)
-    throw std::runtime_error("at Home the store differs from the server:" + differences);
+  if (!differences.empty() && now - differsSince_ > 1) throw std::runtime_error(differences);
 }
 
 void Session::SumUpRoaming() {

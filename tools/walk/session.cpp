@@ -55,7 +55,9 @@ Session::Memory Session::Recall(const Place& place) {
 
 Session::Session(Place place)
     : place_(std::move(place)), memory_(Recall(place_)), walk_(Read(place_.walk), ResultsOf(place_)) {
-  walk_.Add("start", 0, [this](Words words) { OpenGame(words); });
+  walk_.Add("start", 0, [this](Words words) {
+    if (!game_) OpenGame(words);
+  });
   walk_.Add("enter", 0, [this](Words) { Enter(); });
   walk_.Add("home", 0, [this](Words) { GoHome(); });
   walk_.Add("quit", 0, [this](Words) { CloseGame(true); });
@@ -182,17 +184,46 @@ void Session::Enter() {
 void Session::GoHome() {
   Enter();
   walk_.player.Await([this] { return IsAtHome() ? OrError<void>() : std::unexpected("Home doesn't open"); });
+  walk_.player.Await([this]() -> OrError<void> {
+    const std::string differences = FindStoreDifferences();
+    return differences.empty() ? OrError<void>() : std::unexpected(differences);
+  });
 }
 
 // "kill game/itemBuy tap Buy": the command is played until the server has carried that request out.
 void Session::Kill(Words words) {
   if (words.empty()) return CloseGame(false);
   if (words.size() == 1 || !servers_) throw std::runtime_error("this needs a command and running servers");
+  if (place_.losesReplies) return LoseReply(words);
   constexpr double neverArrives = 10;
   servers_->Game().AnswerBadly({.path = words[0].name, .isLost = true, .delay = neverArrives});
   diesWithRequest_ = true;
   walk_.Do(words.subspan(1));
   walk_.player.Await([] { return std::unexpected("the server hasn't carried that request out"); });
+}
+
+// The command is played, but its reply is lost. The player gives up, and begins again at the title.
+void Session::LoseReply(Words words) {
+  const double patience = walk_.player.patience;  // each line has its own
+  for (const std::string_view error : {std::string_view(words[0].name), "   1101"sv, "   9376"sv, "   1008"sv})
+    walk_.Do(fmt::format("allow \"{}\"", error));
+  walk_.player.patience = patience;
+  servers_->Game().AnswerBadly({.path = words[0].name, .isLost = true});
+  walk_.Do(words.subspan(1));
+
+  constexpr std::string_view waysOut[] = {"キャンセル", "タイトルへ", "OK"};
+  walk_.player.Await([&]() -> OrError<void> {
+    if (!FindSeen({"ErrorWindow"})) return std::unexpected("nobody tells that the reply was lost");
+    for (const std::string_view way : waysOut) {
+      const Target answer{std::string(way), true};
+      if (!FindTouchable(answer, {})) continue;
+      walk_.player.Tap(answer);
+      return {};
+    }
+    return std::unexpected("the message has no way out");
+  });
+  walk_.player.Wait(3);
+  if (Manager::SceneManager::Instance()->actualScene != "Title") Manager::SceneManager::Instance()->LoadScene("Title");
 }
 
 // As in life, nothing of the game's process is left: this one begins anew.

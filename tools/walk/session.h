@@ -19,6 +19,7 @@ struct Place {  // where a walk is played
   bool isTall = false;            // the device's screen
   bool wantsSheet = false;
   bool isInWindow = false;        // and left to whoever sits there at its end
+  bool losesReplies = false;      // where a walk would kill the game between a request and its reply
   bool tellsHitch = false;        // prints the longest frame of the game's own work
   std::function<void()> restart;  // begins this process anew, with the same place
 };
@@ -50,6 +51,7 @@ class Session {
   void Enter();
   void GoHome();
   void Kill(Words words);
+  void LoseReply(Words words);
   void AfterFrame();
   void NoteHitch();
   void ShowInWindow();
@@ -73,6 +75,7 @@ class Session {
   // roaming.cpp
   void Roam(Words words);
   Roamer::Game GameToRoam(std::string_view manner);
+  std::string FindStoreDifferences();  // from the server's, at Home; "" elsewhere
   void CheckStore();
   void SumUpRoaming();
 

@@ -5,8 +5,8 @@
 #include "cooking/kitchen/cooking_top_controller.h"
 #include "cooking/recipes/recipe_detail_window.h"
 #include "cooking/recipes/recipe_refine_window.h"
+#include "cooking/recipes/seen_recipes.h"
 #include "core/contains.h"
-#include "core/json.h"
 #include "data/cooking/cooking_tables.h"
 #include "data/filters/recipe_shibori.h"
 #include "engine/draw/image.h"
@@ -16,41 +16,12 @@
 #include "framework/windows/passing_window.h"
 #include "framework/windows/z8_window.h"
 #include "tutorial/mini_tutorial_controller.h"
-#include "util/storage/settings.h"
 
 namespace Cooking {
 
 using List = RecipeListWindow;
 
-namespace {
-
-RecipeShibori& Filter() { return *Store().cooking_recipe_shibori; }
-
-// ---- which entries the player has seen, kept as [{"f": dish, "t": taste}]
-
-using Seen = std::vector<std::pair<int, int>>;
-constexpr std::string_view seenKey = "cooking_recipe_list_new";
-
-Seen LoadSeen() {
-  Seen seen;
-  const auto stored = Json::Parse(Util::LoadString(seenKey));
-  if (!stored) return seen;
-  try {
-    for (const Json& entry : stored->Items()) seen.emplace_back(entry.Int("f"), entry.Int("t"));
-  } catch (const JsonError&) {  // a damaged list counts as none
-    seen.clear();
-  }
-  return seen;
-}
-
-void SaveSeen(const Seen& seen) {
-  Json list = Json::ItemList();
-  for (const auto& [food, taste] : seen) list.Add(Json::Object({{"f", food}, {"t", taste}}));
-  Util::SaveString(seenKey, list.Write());
-  Util::Save();
-}
-
-}  // namespace
+static RecipeShibori& Filter() { return *Store().cooking_recipe_shibori; }
 
 // ---- an entry
 
@@ -76,7 +47,7 @@ void RecipeController::Describe(Description& d) {
 // ---- the list
 
 void List::Init() {
-  Seen seen = LoadSeen();
+  SeenRecipes seen = LoadSeenRecipes();
   for (const auto& [food, tastes] : Kitchen().cooking_recipe_dict)
     for (const auto& [taste, recipe] : tastes) {
       const std::pair entry{int(food), int(taste)};
@@ -89,7 +60,7 @@ void List::Init() {
       view.onTap = {*this, [this](FoodId id, Taste of) { OpenRecipeDetailWindow(id, of); }};
       recipeList.emplace_back(view);
     }
-  SaveSeen(seen);
+  SaveSeenRecipes(seen);
   Filter().LoadShibori();
   Sort();
   PerformRefineSearch();

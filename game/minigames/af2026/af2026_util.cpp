@@ -4,6 +4,7 @@
 #include "data/data_manager.h"
 #include "data/game_data.h"
 #include "engine/draw/sprite.h"
+#include "minigames/common/json_record.h"
 #include "minigames/shell/april_game.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
@@ -65,9 +66,9 @@ Asset<Sprite> GetJewelSprite(JewelType type) { return FindAsset<Sprite>(fmt::for
 Task<> LoadClientTables() {
   const Asset<TextAsset> text =
       co_await ResourceManager::Instance()->GetObjectAsync(std::string(ClientTableDataFileName));
-  const auto data = text ? Json::Parse(text->text) : OrError<Json>(std::unexpected("it can't be loaded"));
-  if (!data) throw JsonError(fmt::format("{}: {}", ClientTableDataFileName, data.error()));
-  Season().Tables = std::make_shared<const ClientTables>(*data);
+  const OrError<ClientTables> tables = ReadJsonRecord<ClientTables>(text);
+  if (!tables) throw std::runtime_error(fmt::format("{}: {}", ClientTableDataFileName, tables.error()));
+  Season().Tables = std::make_shared<const ClientTables>(*tables);
   co_await ResourceManager::Instance()->LoadSpritesFromSpriteAtlasAsync(std::string(SpriteResourceDataFileName));
   co_await AfUtil::LoadSeasonTables();
 }

@@ -61,11 +61,21 @@ static std::string Decipher(std::string_view text) {
 }
 
 // Nothing where there is none, or where it can't be read.
-static std::optional<Json> ReadSave() {
+std::optional<BlackJackData> BlackJackData::Read() try {
   if (!Util::HasKey(LocalSettingsKey)) return {};
-  const auto record = Json::Parse(Decipher(Util::LoadString(LocalSettingsKey)));
-  if (record) return *record;
-  Debug::LogWarning("The saved hand can't be read: " + record.error());
+  const Json record = Json::Parse(Decipher(Util::LoadString(LocalSettingsKey))).value();
+  BlackJackData hand;
+  hand.sessionID = record.Int("SessionID");
+  hand.IsUserNaturalBlackJack = record.Bool("IsUserNaturalBlackJack");
+  hand.IsCharacterNaturalBlackJack = record.Bool("IsCharacterNaturalBlackJack");
+  hand.HitCount = record.Int("HitCount");
+  hand.TotalCoin = record.Int("TotalCoin");
+  hand.CharacterID = Manager::CharaId(record.Int("CharacterID"));
+  hand.BetCoin = record.Int("BetCoin");
+  hand.BetRate = record.Int("BetRate");
+  return hand;
+} catch (const std::exception& error) {
+  Debug::LogWarningFormat("The saved hand can't be read: {}", error.what());
   return {};
 }
 
@@ -92,22 +102,16 @@ void BlackJackData::Delete() {
 }
 
 SavedHand BlackJackData::Saved() {
-  return {.exists = ReadSave().has_value(),
+  return {.exists = Read().has_value(),
           .isDecided = Util::LoadInt(decidedKey, 0) != 0,
           .status = Af2024Util::LocalGameStatus()};
 }
 
 void BlackJackData::DataCheckAndLoad() {
-  const std::optional<Json> record = ReadSave();
-  if (!record) return;
-  sessionID = record->Int("SessionID");
-  IsUserNaturalBlackJack = record->Bool("IsUserNaturalBlackJack");
-  IsCharacterNaturalBlackJack = record->Bool("IsCharacterNaturalBlackJack");
-  HitCount = record->Int("HitCount");
-  TotalCoin = record->Int("TotalCoin");
-  CharacterID = Manager::CharaId(record->Int("CharacterID"));
-  BetCoin = record->Int("BetCoin");
-  BetRate = record->Int("BetRate");
+  std::optional<BlackJackData> saved = Read();
+  if (!saved) return;
+  saved->gameStatus = gameStatus;
+  *this = *saved;
 }
 
 static const Util::OnUserDataWipe forget(Util::UserData::AprilFool2024Save, [] {

@@ -45,6 +45,8 @@ class BlackJackData {
   static SavedHand Saved();
 
  private:
+  static std::optional<BlackJackData> Read();
+
   int sessionID = 0;
 };
 

@@ -3,6 +3,7 @@
 #include "data/reply.h"
 #include "engine/sound/audio_clip.h"
 #include "minigames/af2025/af2025_util.h"
+#include "minigames/common/json_record.h"
 #include "resources/resource_manager.h"
 #include "util/debug.h"
 
@@ -19,14 +20,9 @@ int BlogData::PostedCommentCount() const {
   return int(std::ranges::count_if(commentList, AF2025Util::IsPost, &BlogCommentData::postTime));
 }
 
-namespace {
+// ---- the file
 
-Task<Asset<AudioClip>> LoadVoice(std::string name) {
-  if (name.empty()) co_return nullptr;
-  co_return co_await ResourceManager::Instance()->GetObjectAsync(name);
-}
-
-std::vector<BlogCommentData> ReadComments(const Json& post) {
+static std::vector<BlogCommentData> ReadComments(const Json& post) {
   constexpr int commentsOfBlog = 100;
   std::vector<BlogCommentData> comments;
   for (const Json& comment : Reply::ItemsOf(post, "comments"))
@@ -38,30 +34,43 @@ std::vector<BlogCommentData> ReadComments(const Json& post) {
   return comments;
 }
 
-}  // namespace
+BlogFile::BlogFile(const Json& data)
+    : listVoice(data.String("list_voice", "")), giftVoice(data.String("gift_voice", "")) {
+  for (const Json& post : data["posts"].Items())
+    posts.emplace_back(BlogData{.blogId = post.Int("id"),
+                                .titleText = post.String("title"),
+                                .mainText = post.String("text", ""),
+                                .likeCount = post.Int("likes"),
+                                .commentList = ReadComments(post)},
+                       post.String("voice", ""));
+}
+
+// ---- loading
 
 std::string BlogDataManager::GetCharacterAssetName(int characterId) {
   return fmt::format("af2025_blog_{:03}", characterId);
+}
+
+static Task<Asset<AudioClip>> LoadVoice(std::string name) {
+  if (name.empty()) co_return nullptr;
+  co_return co_await ResourceManager::Instance()->GetObjectAsync(name);
 }
 
 Task<BlogCharacterData> BlogDataManager::LoadResouce(int characterId) {
   BlogCharacterData blogs{.characterId = characterId};
   const std::string name = GetCharacterAssetName(characterId);
   const Asset<TextAsset> text = co_await ResourceManager::Instance()->GetObjectAsync(name);
-  const auto data = text ? Json::Parse(text->text) : OrError<Json>(std::unexpected("it can't be loaded"));
-  if (!data) {
-    Debug::LogErrorFormat("{}: {}", name, data.error());
+  OrError<BlogFile> file = ReadJsonRecord<BlogFile>(text);
+  if (!file) {
+    Debug::LogErrorFormat("{}: {}", name, file.error());
     co_return blogs;
   }
-  blogs.Voice_BlogList = co_await LoadVoice(data->String("list_voice", ""));
-  blogs.Voice_Gift = co_await LoadVoice(data->String("gift_voice", ""));
-  for (const Json& post : (*data)["posts"].Items())
-    blogs.blogList.push_back({.blogId = post.Int("id"),
-                              .titleText = post.String("title"),
-                              .mainText = post.String("text", ""),
-                              .likeCount = post.Int("likes"),
-                              .soundData = co_await LoadVoice(post.String("voice", "")),
-                              .commentList = ReadComments(post)});
+  blogs.Voice_BlogList = co_await LoadVoice(file->listVoice);
+  blogs.Voice_Gift = co_await LoadVoice(file->giftVoice);
+  for (auto& [post, voice] : file->posts) {
+    post.soundData = co_await LoadVoice(voice);
+    blogs.blogList.push_back(std::move(post));
+  }
   co_return blogs;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/task.h"
 
 class AudioClip;
+class Json;
 
 namespace AF2025 {
 
@@ -34,6 +35,14 @@ struct BlogCharacterData {
   int characterId = 0;
   std::vector<BlogData> blogList;
   Asset<AudioClip> Voice_BlogList, Voice_Gift;  // a greeting, and thanks for a gift
+};
+
+// The file with a character's posts. They still lack their voices, whose names stand beside them.
+struct BlogFile {
+  explicit BlogFile(const Json& data);  // throws JsonError
+
+  std::string listVoice, giftVoice;
+  std::vector<std::pair<BlogData, std::string>> posts;
 };
 
 namespace BlogDataManager {

@@ -1,6 +1,5 @@
 #include "minigames/af2025/live/comment_controller.h"
 
-#include "core/json.h"
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
 #include "engine/templates/templates.h"
@@ -8,6 +7,7 @@
 #include "engine/time.h"
 #include "engine/widgets/canvas_group.h"
 #include "minigames/af2025/af2025_util.h"
+#include "minigames/common/json_record.h"
 #include "resources/resource_manager.h"
 #include "resources/show_sprite.h"
 #include "util/colours.h"
@@ -28,14 +28,10 @@ Task<LiveCommentPlan> CommentController::Initialized(const LiveData* live) {
   liveData = live;
   const std::string name = fmt::format("af2025_live_{:03}", live->playingId);
   const Asset<TextAsset> text = co_await ResourceManager::Instance()->GetObjectAsync(name);
-  const auto data = text ? Json::Parse(text->text) : OrError<Json>(std::unexpected("it can't be loaded"));
-  LiveCommentPlan plan;
-  if (data)
-    plan = LiveCommentPlan(*data);
-  else
-    Debug::LogErrorFormat("{}: {}", name, data.error());
-  stream.emplace(plan, FanClub().TopInfo.PlayerName, live->playingId);
-  co_return plan;
+  const OrError<LiveCommentPlan> plan = ReadJsonRecord<LiveCommentPlan>(text);
+  if (!plan) Debug::LogErrorFormat("{}: {}", name, plan.error());
+  stream.emplace(plan.value_or(LiveCommentPlan()), FanClub().TopInfo.PlayerName, live->playingId);
+  co_return plan.value_or(LiveCommentPlan());
 }
 
 void CommentController::OnUpdate() {
