@@ -101,7 +101,7 @@ void Select::OpenTutorial() {
       elderGuide,
       {{.serifu = "賢者よ、良いところに来てくれた！\n我らはお腹が空いておるのじゃ。\nそなた何か料理を作ってくれぬか？",
         .mini_pos = {-238, -392},
-        .serifu_pos_ref = PosRef::up},
+        .serifu_pos_ref = PosRef::down},
        {.serifu = "えっ、いいの！？\nわーい、やったー！賢者ちゃん、ありがとう！\nかわいい、格好いい、大好きー！",
         .animation = MiniKyaraAnimation::win},
        {.serifu = "このように、作った料理を魔法使いたちに\n振る舞うことで仲良くなることができる。\n親愛度がアップする、"

@@ -126,8 +126,8 @@ void Window::OpenTutorials() {
       younger,
       {{.serifu = "おお！\nさすが賢者、美味しそうなコールスローじゃ。",
         .animation = MiniKyaraAnimation::win,
-        .mini_pos = {-250, -480},
-        .serifu_pos_ref = PosRef::up},
+        .mini_pos = {-250, -440},  // below the dish's name
+        .serifu_pos_ref = PosRef::down},
        {.serifu = "ほっほっほ、\nどうやら調理器具の経験値が\nアップしたようじゃな。",
         .highlight_images = {cookwareGaugeTrans},
         .return_all_images = true},
@@ -147,10 +147,10 @@ void Window::OpenTutorial2() {
       elder,
       {{.serifu = "さて、さっそく料理をいただくとしよう。\nちなみに、ここから料理を振る舞う魔法使いを\n"
                   "選び直すことができる。覚えておくと良いぞ。",
-        .mini_pos = {-250, -480},
+        .mini_pos = {-250, -440},
         .arrow_pos = PointOver(characterReSelectButton->object),
         .arrow_pos_ref = PosRef::down,
-        .serifu_pos_ref = PosRef::up,
+        .serifu_pos_ref = PosRef::down,
         .highlight_images = {characterReSelectButton->object},
         .restrict_tap_highlight = true}},
       object.Parent());
