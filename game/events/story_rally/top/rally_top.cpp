@@ -235,9 +235,8 @@ Task<> View::CheckEpilogueUnlockNotification() {
   Util::SaveInt(notified, event);
   Util::Save();
   AudioManager::Instance()->PlaySe(CommonSE::window_popup);
-  const Dialog notice = Dialog::Notice(
-      "エピローグ獲得！", fmt::format("5つの国全てで「{}」を集めて\nエピローグを開放しました！\n\n{}", item, when));
-  co_await notice.Ask();
+  const std::string text = fmt::format("5つの国全てで「{}」を集めて\nエピローグを開放しました！\n\n{}", item, when);
+  co_await Dialog::Notice("エピローグ獲得！", text).BlueTitle().Ask();
   SetInteractable(true);
 }
 
