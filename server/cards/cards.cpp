@@ -109,13 +109,8 @@ const Hook home(
       call.Reply("user/character_card_album", AlbumReply(call));
       call.Reply("user/removed_character_card_ids", ToJson(cards.removed));
 
-      const Parties& parties = call.State<Parties>();
-      call.Reply("user/training_parties", ToJson(parties.parties));
-      call.Reply("user/training_data/user_scenario_card_id", parties.user_scenario_card_id);
-      call.Reply("user/training_data/home_card_id", parties.home_card_id);
-      call.Reply("user/training_data/lend_card_id", parties.lend_card_id);
-      call.Reply("user/training_data/special_illust_id", parties.special_illust_id);
-      call.Reply("user/training_data/home_card_status", parties.home_card_status);
+      call.Reply("user/training_parties", ToJson(call.State<Parties>().parties));
+      ReplyCardRoles(call, "user/training_data/");
     },
     Hook::First);
 

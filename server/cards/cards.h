@@ -45,6 +45,8 @@ Card NewCard(const Call& call, CardId id);  // at level 1, without a row; refuse
 void AddCardExp(const Call& call, Card& card, int exp);
 std::vector<CardId> ReleasedCards(const Call& call);
 Json AlbumReply(const Call& call);  // "character_card_album"
+// Which cards are the scenario's, Home's and the lent one. `where` leads to the members: "user/training_data/".
+void ReplyCardRoles(Call& call, const std::string& where);
 // A player as others see them, with the card that they lend; nothing if they lend none. lender: call.For(player).
 std::optional<Json> LenderReply(const Call& lender);
 

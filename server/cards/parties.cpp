@@ -62,13 +62,8 @@ const Endpoint update("game/trainingPartyUpdate", By::Player, [](Call& call) {
     for (const auto& sent : call.Body<std::vector<Parties::Party>>("training_parties")) UpdateParty(call, sent);
   UpdateRoles(call);
   call.Reply("card_flags", UpdateFlags(call));
-  const Parties& state = call.State<Parties>();
-  call.Reply("training_parties", ToJson(state.parties));
-  call.Reply("user_scenario_card_id", state.user_scenario_card_id);
-  call.Reply("home_card_id", state.home_card_id);
-  call.Reply("lend_card_id", state.lend_card_id);
-  call.Reply("special_illust_id", state.special_illust_id);
-  call.Reply("home_card_status", state.home_card_status);
+  call.Reply("training_parties", ToJson(call.State<Parties>().parties));
+  ReplyCardRoles(call, "");
 });
 
 const Endpoint lenders("game/trainingFriendList", By::Player, [](Call& call) {
@@ -78,6 +73,15 @@ const Endpoint lenders("game/trainingFriendList", By::Player, [](Call& call) {
 });
 
 }  // namespace
+
+void ReplyCardRoles(Call& call, const std::string& where) {
+  const Parties& state = call.State<Parties>();
+  call.Reply(where + "user_scenario_card_id", state.user_scenario_card_id);
+  call.Reply(where + "home_card_id", state.home_card_id);
+  call.Reply(where + "lend_card_id", state.lend_card_id);
+  call.Reply(where + "special_illust_id", state.special_illust_id);
+  call.Reply(where + "home_card_status", state.home_card_status);
+}
 
 std::optional<Json> LenderReply(const Call& lender) {
   const Card* card = lender.State<Cards>().Find(lender.State<Parties>().lend_card_id);
