@@ -32,7 +32,6 @@ class ExploreReadyPresenter : public Component {
   void SetUpTimes();
   void SetMiniCharacter();
   void Refresh();
-  void SetTimeUsable(int index, bool isUsable);
   bool EventTimeUp(int minutes) const;  // they would be back too late
   bool IsPartySet() const;
   std::string MissingCharacter() const;  // none of those who may go is the player's; empty when somebody is

@@ -23,7 +23,6 @@ class BattleGauge : public Component {
   void RaiseBarrier(Side owner);
   void SetBarrierRate(Side owner, int percent);
   void ActionEnd(const BattleLog::ActionLog& action);  // takes away what has ended by itself
-  bool HasBarrier(Side owner) const { return hasBarrier[owner]; }
 
   Vec2 BoundaryIn(const Object& parent) const;  // where damage arrives
   void OnUpdate() override;

@@ -69,11 +69,6 @@ Dialog& Dialog::Button(std::string_view label, WinButtonColor colour, Callback<>
   return *this;
 }
 
-Dialog& Dialog::LabelColour(WinButtonTextColor colour) {
-  ButtonOf(info, buttonCount).labelColour = colour;
-  return *this;
-}
-
 Dialog& Dialog::Sound(Manager::CommonSE sound) {
   ButtonOf(info, buttonCount).sound = sound;
   return *this;

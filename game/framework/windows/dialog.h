@@ -21,8 +21,7 @@ class [[nodiscard]] Dialog {
 
   // Adds the next button. Its label is white on blue and pink, black on orange and white.
   Dialog& Button(std::string_view label, WinButtonColor colour, Callback<> action = {});
-  // These three change the button that was added last.
-  Dialog& LabelColour(WinButtonTextColor colour);
+  // These two change the button that was added last.
   Dialog& Sound(Manager::CommonSE sound);  // by default that of its colour
   Dialog& Masked(bool isMasked = true);    // greyed out
 

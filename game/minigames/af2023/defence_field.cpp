@@ -185,7 +185,6 @@ bool DefenceField::NeedsHint() const {
 void DefenceField::Stun(Event event, float seconds) {
   if (IsStunned()) return;
   stunnedUntil = PlayTime() + seconds;
-  isBurnt = event == Event::FireHurt;
   Tell(event, Player());
 }
 

@@ -83,7 +83,6 @@ class DefenceField {
   bool SailsLeft() const;
   Vec2 Player() const { return {playerX, deckY}; }
   bool IsStunned() const { return PlayTime() < stunnedUntil; }
-  bool IsBurning() const { return IsStunned() && isBurnt; }
   bool IsStrong() const { return PlayTime() < strongUntil; }
   float Reload() const;  // 1: ready
   bool NeedsHint() const;
@@ -121,7 +120,7 @@ class DefenceField {
 
   float playerX = 0;
   double nextShot = 0, strongUntil = 0, stunnedUntil = 0;
-  bool wasStunned = false, isBurnt = false;
+  bool wasStunned = false;
 
   std::vector<Ball> balls;
   std::vector<Drifter> drifters;

@@ -61,13 +61,10 @@ int CardHand::Sum(int first) const {
 
 bool CardHand::IsSoftHand() const { return HasLargeAce(std::span(cards).first(ViewedCount)); }
 
-std::string CardHand::ToString() const { return ToString(Count()); }
-std::string CardHand::ToStringShown() const { return ToString(ViewedCount); }
-
-std::string CardHand::ToString(int first) const {
+std::string CardHand::ToString() const {
   std::string text;
-  for (int i = 0; i < first; ++i) text += (i ? "," : "") + cards[i].ToString();
-  return text.empty() ? "Empty" : fmt::format("{}={}", text, Sum(first));
+  for (int i = 0; i < Count(); ++i) text += (i ? "," : "") + cards[i].ToString();
+  return text.empty() ? "Empty" : fmt::format("{}={}", text, Sum());
 }
 
 // ---- the deck

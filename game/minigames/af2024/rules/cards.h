@@ -37,11 +37,8 @@ class CardHand {
   int Sum(int first) const;      // of the first cards: an ace counts 11 where that fits
   bool IsSoftHand() const;       // an ace of those shown counts 11
   std::string ToString() const;  // "CA,H6=17"
-  std::string ToStringShown() const;
 
  private:
-  std::string ToString(int first) const;
-
   std::vector<GameCard> cards;  // in the order in which they are dealt, also those that aren't shown yet
   int ViewedCount = 0;
 };

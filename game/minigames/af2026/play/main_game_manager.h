@@ -57,7 +57,6 @@ class MainGameManager : public Component {
   void CheckForceHelp();
   Task<> StartCutIn();
   bool CanClickButton() const;
-  void StepGame();
   void Tell(const JewelGame::Happenings& happened);
   void WatchLine();
   void CloseWindow();
