@@ -28,7 +28,7 @@ Affine Affine::Inverse() const {
   return result;
 }
 
-// A scale of z = 0 is usual for what lies in the plane: x and y lead back all the same.
+// Flat objects often have a z scale of 0, which has no inverse. This inverts x and y alone.
 Affine Affine::InverseOfFlat() const {
   const Vec3 normal = Cross(xAxis, yAxis);
   if (normal == Vec3{}) return {{}, {}, {}, {}};

@@ -75,7 +75,7 @@ class Transfer {
     const std::string_view line(data, size);
     const size_t colon = line.find(':');
     if (line.starts_with("HTTP/"))
-      headers.clear();  // the reply before was only a notice
+      headers.clear();  // a new status line: the last one belonged to an interim reply (1xx)
     else if (colon != line.npos)
       headers[Strings::Lower(line.substr(0, colon))] = Strings::Trim(line.substr(colon + 1));
     return size;

@@ -214,7 +214,7 @@ void DrawList::PutInWorld(Run& run) {
   const Object& object = run.visual->object;
   const Colour own = run.visual->DrawsOwnColour() ? Colour() : run.visual->GetColour();
   const uint32_t tint = PackColour(own.WithAlpha(own.a * object.InGroups().alpha));
-  const int seen = tint >> 24 == 0 ? 0 : run.count;  // what is clear covers nothing
+  const int seen = tint >> 24 == 0 ? 0 : run.count;  // transparent quads cover nothing
   const Affine& place = object.ToWorld();
   run.low = {far, far};
   run.high = {-far, -far};

@@ -1,4 +1,4 @@
-// SpriteOutline: where a sprite isn't clear, so that its clear corners needn't be blended.
+// SpriteOutline: where a sprite isn't transparent, so that its transparent corners needn't be blended.
 #pragma once
 
 #include "engine/draw/mesh.h"

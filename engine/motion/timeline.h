@@ -5,7 +5,7 @@
 
 class Timeline final : public Motion {
  public:
-  static constexpr double endless = 1e6;  // seconds that an endless part lasts: after that nobody looks
+  static constexpr double endless = 1e6;  // seconds: counts as the length of an endless part
 
   explicit Timeline(TweenState& sequence) : sequence_(sequence) {}
   ~Timeline() override;

@@ -8,7 +8,7 @@ namespace {
 
 constexpr float emTop = 0.88f;  // how far the square of a Japanese letter reaches above the baseline
 
-// Never begin a line, though the line breaker has nothing against it.
+// Letters that must not begin a line, although the line breaker allows it.
 constexpr std::u32string_view neverFirst = U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶーｧｨｩｪｫｬｭｮｯｰ♪～";
 constexpr std::u32string_view neverParted = U"—…‥";  // from one of their kind
 

@@ -124,12 +124,12 @@ bool PopupManager::Interrupt() {
   const Callback<> interrupt = std::exchange(TutorialSpotInterruptCancel, {});
   if (!interrupt) return false;
   isInterrupted = true;
-  requests.clear();  // the second pass serves them
+  requests.clear();  // the queue is run once more, which shows all that wait
   Guard(&object, interrupt);
   return true;
 }
 
-// A fault costs its own entry, and no other.
+// An exception ends only its own popup; the queue goes on.
 static ::Task<> Guarded(::Task<> show) {
   try {
     co_await show;

@@ -50,7 +50,8 @@ constexpr std::pair<const char*, const char*> neighbours[] = {
 constexpr std::string_view prefixOfNeighbours = "neighbour-";
 std::string UidOfNeighbour(size_t index) { return fmt::format("{}{}", prefixOfNeighbours, index + 1); }
 
-// Each has a higher rank than the one before, and lends another card at a higher level. Nobody knows their devices.
+// Each has a higher rank than the one before, and lends another card at a higher level. Their device ids are random, so
+// nobody can log in as them.
 void AddNeighbour(const Call& call, size_t index) {
   const auto& [name, comment] = neighbours[index];
   Call theirs = call.For(Named(Add(call, UidOfNeighbour(index), NewUid(), true), name));

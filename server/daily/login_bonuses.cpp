@@ -156,7 +156,7 @@ void OfferStoryOfDay(Call& call, int day) {
     call.ReplyAdd("login_bonus/login_story_ids", story->second);
 }
 
-// It has enough with the bonuses that welcome a player.
+// On this day only the welcome bonuses are shown.
 bool IsFirstDayOfNewcomer(const Call& call, const LoginBonuses& state) {
   return state.days == 1 && call.State<Profile>().new_user == 1;
 }

@@ -229,7 +229,7 @@ Walk ReadWalk(const Call& call) {
   return walk;
 }
 
-// Squares report nothing themselves.
+// Marks the stories of the walk's squares as read: the client doesn't report them one by one.
 void MarkAsRead(const Call& call, const Walk& walk) {
   std::vector<int> scenarios = walk.forks;
   scenarios.push_back(walk.epilogue);

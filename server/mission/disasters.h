@@ -30,7 +30,7 @@ Disasters::Standing* StandingDisaster(const Call& call);  // null when there is 
 void ReplyStanding(Call& call, const std::string& key);   // nothing without one
 void RaiseNext(const Call& call);                         // of the chain; or none stands
 
-// What the kitchen gets of each that is beaten; nothing but in an event about them.
+// The ingredients that a beaten disaster drops; none outside an event of disasters.
 std::vector<RewardInfo> DisasterIngredients(const Call& call);
 
 }  // namespace Server

@@ -56,8 +56,8 @@ class Roamer {
   const Game game_;
   Random chance_;
   Curiosity curiosity_;
-  int resolve_ = 0;      // while above 0, it presses on
-  size_t attempts_ = 0;  // at rare gestures, since the last sign of life
+  int resolve_ = 0;      // actions left for which it takes the way on, as OK does, instead of exploring
+  size_t attempts_ = 0;  // at rare gestures, since the screen last changed
   std::set<std::string> sightsOnTheWay_;
   std::ofstream journal_;
   std::string lastSight_;

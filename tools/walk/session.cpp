@@ -226,7 +226,7 @@ void Session::LoseReply(Words words) {
   if (Manager::SceneManager::Instance()->actualScene != "Title") Manager::SceneManager::Instance()->LoadScene("Title");
 }
 
-// As in life, nothing of the game's process is left: this one begins anew.
+// A closed game leaves nothing in memory, so this process starts anew.
 void Session::CloseGame(bool isClean) {
   memory_.now = Now();
   memory_.line = walk_.Line() + (memory_.roaming ? 0 : 1);

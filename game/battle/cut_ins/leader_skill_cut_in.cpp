@@ -131,7 +131,7 @@ void MissionLeaderSkillCutInView::OpenBand() {
   });
 }
 
-// A bright strip rides on each border.
+// A bright strip lies along each border.
 void MissionLeaderSkillCutInView::ShowBorders(float share) {
   struct Border {
     std::string_view top, bottom;

@@ -128,7 +128,7 @@ Work Model::PlayLayered2D(Layered2DType type) {
                                                 Store().mahousha_chara_motion_table->GetInfo(saveVoiceName), act));
 }
 
-// Whoever is kept waiting with the dish in sight.
+// Face and motion of each character when the player doesn't serve the dish for a while.
 Task<> Model::Sulk() {
   struct Pose {
     std::string_view face, motion;

@@ -87,7 +87,7 @@ class TextTable {
 
 namespace InGame {
 
-// How boldly the house draws, by the coins that the player has earned.
+// The dealer's chance to draw another card, by the coins that the player has earned.
 class HitProbTable {
  public:
   struct Info {

@@ -80,7 +80,7 @@ void BingoCardDetailWindow::OnClickStageTab(int tab) {
   nowCardIndex = 0;
   cards = CardsOf(nowStage);
   std::erase_if(cards, [](const CardRow& card) { return WasPlayed(card) || IsCurrent(card); });
-  if (cards.empty() && !HasWon()) cards = CardsOf(nowStage);  // something to look at
+  if (cards.empty() && !HasWon()) cards = CardsOf(nowStage);  // only to be looked at
   SelectTab(tabs, tab);
   infoText->SetText(nowStage == Bingo::lastStage
                         ? "※ステージ10はすべてビンゴするまで変更できません\n※ステージ10は同じビンゴカードを繰り返します"

@@ -15,7 +15,7 @@ class BackKeyManager : public SingletonComponent<BackKeyManager> {
     Normal,
     NormalRaycastCenter,
     OverScene,
-    Outside,  // beside the screen: it is looked for in the middle of the world
+    Outside,  // placed beside the screen, so its visibility is tested at the world's origin
     OverSceneAndOutside,
   };
 

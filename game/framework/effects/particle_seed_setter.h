@@ -1,4 +1,4 @@
-// ParticleSeedSetter: lets the particles on its object fly as those of another effect do.
+// ParticleSeedSetter: gives the particles on its object another effect's random seed, so that both fly alike.
 #pragma once
 
 #include "engine/component.h"

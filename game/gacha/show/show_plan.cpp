@@ -27,7 +27,7 @@ Plan PlanShow(std::span<const Rarity> cards, bool mayPromote, Random& chance) {
                                   ? DetermineFromDict<Promotion>(promotionPerDict, chance)
                                   : Promotion::Normal);
 
-  // The elevator doesn't spoil a promotion.
+  // The elevator's colours must not announce an SSR that is going to be revealed as a promotion.
   const auto ssrCount = std::ranges::count(cards, Rarity::ssr);
   Weights boards = std::ranges::count(cards, Rarity::sr) > 0 ? upToGold : onlyWhite;
   if (std::ranges::count(plan.promotions, Promotion::TapSSR) > 0) {

@@ -16,7 +16,7 @@ bool HasNoSuchFile(const HttpRequest& reply) {
   return reply.Status() == 400 || reply.Status() == 403 || reply.Status() == 404;
 }
 
-// Nothing is too slow as long as it moves. False: it stands still.
+// Waits for the reply, however slow it is. False: no byte has come for ten seconds.
 static Task<bool> Arrive(std::shared_ptr<HttpRequest> request, std::function<void(float)> showProgress) {
   constexpr double longestStandstill = 10;
   double progress = 0, since = Time::Now();

@@ -169,7 +169,7 @@ class CharaChapterScreenController : public Component {
                             IsReadStoryChapter(chara));
   }
 
-  // There is no other page to turn to, so a swipe only sounds.
+  // There is only one page, so a swipe only plays the sound of turning.
   void OnDrag(PointerEvent&) override {}
   void OnEndDrag(PointerEvent& event) override {
     if (IsSideways(event.position - event.pressPosition)) AudioManager::Instance()->PlaySe("tab_change_se");

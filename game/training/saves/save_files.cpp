@@ -30,7 +30,7 @@ void FlushComeback() {
 void KeepSafety() { keepsSafety = true; }
 bool KeepsSafety() { return keepsSafety; }
 
-// Replacing a file makes some file systems start to write it out, which this one isn't worth.
+// Removes the old file first: some file systems flush a file that replaces another, which is slow.
 void WriteSafety(std::string_view record) {
   std::remove(IkuseiUtil::safetyDataPath().c_str());
   OrThrow(Files::WriteUnflushed(IkuseiUtil::safetyDataPath(), record));

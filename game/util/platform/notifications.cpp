@@ -24,7 +24,7 @@ static bool IsNotifierAtWork() {
   return isHeld;
 }
 
-// It goes on by itself, so the process that is started ends at once.
+// The notifier detaches itself (it becomes a daemon), so the process that is started here ends at once.
 static void StartNotifier() {
   std::string words[] = {fs::read_symlink("/proc/self/exe").replace_filename("notifier"), Folder(),
                          Folder().parent_path() / "device.log"};

@@ -98,7 +98,7 @@ void CheckCommand(const Command& command, const Stage& stage, Audience audience,
   CheckNames(command, stage);
 }
 
-// Peels off the commands that wait, and those that only peeled ones lead to: what remains lies on or behind a loop.
+// Topological sort of the commands that don't wait: whatever can't be sorted lies on a loop, or behind one.
 bool HasLoopWithoutWait(const StoryInfo& story) {
   std::vector<std::vector<StoryCommandId>> successors;
   std::vector<int> arrivals(story.Commands.size());

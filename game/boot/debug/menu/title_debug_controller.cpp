@@ -63,7 +63,7 @@ void TitleDebugController::UIHideSet(bool isHide) {
 
 void TitleDebugController::OpenWindow(std::string name) { windows->Find(name)->Get<DebugWindow>()->Open(); }
 
-// Buttons cool down in game time, so a standstill would lock them all.
+// Buttons count their cooldown in game time, so a speed of 0 would lock them all.
 void TitleDebugController::SetCheatInfo() {
   constexpr float fastest = 100;
   const float speed = Strings::ToFloat(speed_mode->GetText()).value_or(0);

@@ -78,7 +78,7 @@ class HpRecoveryConfirmWindow : public PassingWindow {
   Answer<bool> agreed;
 };
 
-// All are felled. It ends when the player has paid to go on; the other buttons leave the scene.
+// All members are defeated. It ends when the player has paid to go on; the other buttons leave the scene.
 class CaulisLoseWindow : public PassingWindow {
  public:
   Task<> OpenWaitClose(std::optional<DungeonRun::Disaster> disaster, int remainHp, const DungeonRun* run);

@@ -261,7 +261,7 @@ void Game::SetLiquidFillAmount(float level) {
 
 void Game::OnUpdate() { liquid->OwnMaterial().Set("_GameTime", float(Time::Now())); }
 
-// The cup is set down: it gives a little, and the tea calms.
+// Sets the cup down: it bounces, and the waves of the tea fade.
 void Game::PlayStopEffect() {
   constexpr double calming = 0.5, bounce = 0.35;
   constexpr float growth = 0.06f;

@@ -134,7 +134,7 @@ void BookOfSageController::OnArrow(int direction) {
   if (const auto next = Turned(place, direction)) Play(Turn(*next, direction > 0));
 }
 
-// Forwards the leaf lifts off the next page; backwards it comes down on the present one.
+// Turning forwards, the leaf uncovers the next page; turning back, it covers the current one.
 Task<> BookOfSageController::Turn(Place next, bool isForward) {
   leaf->SetActive(true);
   leaf->SetLocalScale(isForward ? flat : upright);

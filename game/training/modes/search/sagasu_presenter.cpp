@@ -129,7 +129,7 @@ class SagasuPresenter : public ModePresenter<SagasuDataManager> {
     IkuseiPresenter::CallOnStartActionSelect();
   }
 
-  // It is elected so that a resumed run plays it to its end.
+  // Recorded as the chosen episode, so that a resumed run plays it to its end.
   Task<> PlayOwnEpisode(IkuEpiId id, ComebackTimingType timing) {
     data->SetElectionEpisode({id});
     data->SaveData(timing);
