@@ -3,8 +3,10 @@
 #include <epoxy/gl.h>
 
 #include "engine/draw/gpu.h"
+#include "engine/draw/renderer.h"
 #include "engine/draw/sprite_package.h"
 #include "engine/time.h"
+#include "engine/world.h"
 
 static double clockAtLastFrame = 0;
 static int64_t sentThisFrame = 0;  // bytes
@@ -69,6 +71,11 @@ bool PackedTexture::IsUnpacked() {
 bool PackedTexture::IsReady() {
   constexpr int64_t mostAFrame = 16 << 20;  // it takes the main thread about a millisecond a megabyte
   return isResident_ || (IsUnpacked() && sentThisFrame < mostAFrame);
+}
+
+void PackedTexture::Prefetch(Texture& texture) {
+  auto* const packed = dynamic_cast<PackedTexture*>(&texture);
+  if (packed && World::Current().renderer->isLive) packed->IsReady();
 }
 
 std::vector<const Texture*> PackedTexture::TakeNew() { return std::exchange(withNewOutlines, {}); }

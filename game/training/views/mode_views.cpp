@@ -1,6 +1,7 @@
 #include "training/views/mode_views.h"
 
 #include "engine/draw/material.h"
+#include "engine/draw/packed_texture.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/z8_button.h"
 #include "framework/pictures.h"
@@ -44,6 +45,7 @@ static Colour Soften(Colour pure) {
 
 void ModeBand::OnCreate() {
   baseImage->SetMaterial(IkuseiUtil::GetFillOnGrayscaleTextureMaterial(Soften(fillColor), strength));
+  if (const Asset<Sprite> band = baseImage->GetSprite()) PackedTexture::Prefetch(*band->texture);
 }
 
 // As large as the longest line and the ribbon allow.
