@@ -188,6 +188,8 @@ void OmotenashiTerminal::Initialize(OmotenashiDataManager& run) {
   commuLevelWindow->onSelect.Add([this](ParamType commu) { onExec.Raise(charaList.at(*selectedIdx), int(commu)); });
 }
 
+constexpr Vec2 wholeField{598, 130}, besideCost{450, 130};  // where the effect's text stands
+
 // Both ends are shown without a sign; the colour tells on which side of the calm middle an end lies against its place.
 void OmotenashiTerminal::Show() {
   const auto [upper, lower] = data->GetTargetMood();
@@ -196,6 +198,7 @@ void OmotenashiTerminal::Show() {
   selectedIdx.reset();
   effectText->SetText(inTarget ? "もてなすお客さまを\n選んでください"
                                : "お店の雰囲気が、\nお客さまの好みと違うようです");
+  effectText->object.SetSize(wholeField);
   staminaText->SetText("");
   for (size_t i = 0; i < characterButtonList.size(); ++i) {
     characterButtonList[i]->object.SetActive(i < charaList.size());
@@ -218,6 +221,7 @@ void OmotenashiTerminal::OnClickCharacter(size_t idx) {
   PlaySE(SENameInteractionChoice);
   const CharaId guest = charaList.at(idx);
   effectText->SetText(data->GetEffectText(guest));
+  effectText->object.SetSize(besideCost);
   staminaText->SetText(fmt::format("スタミナ\n-{}", data->GetConsumeStamina(guest)));
   SetEnabledGrayscaleButton(*execButton, data->CanExec(guest));
 }
