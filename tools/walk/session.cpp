@@ -139,10 +139,12 @@ static bool IsCurtainClosed() {
 }
 
 void Session::NoteHitch() {
-  // Nothing else is painted. Whatever draws a picture of its own would bear the graphics library's start.
-  if (!std::exchange(hasPainted_, true)) (void)walk_.player.Look();
+  if (IsCurtainClosed()) return;
   const double milliseconds = walk_.player.work * 1000;
-  if (milliseconds > memory_.hitch.milliseconds && !IsCurtainClosed()) memory_.hitch = {milliseconds, walk_.Line()};
+  // Without a picture now and then, whatever paints one of its own would bear the graphics library's start.
+  const std::string& scene = Manager::SceneManager::Instance()->actualScene;
+  if (std::exchange(paintedScene_, scene) != scene) (void)walk_.player.Look();
+  if (milliseconds > memory_.hitch.milliseconds) memory_.hitch = {milliseconds, walk_.Line()};
 }
 
 void Session::ShowInWindow() {

@@ -86,7 +86,7 @@ class Session {
   int port_ = 10'000 + getpid() % 20'000;  // the system gives it to nobody else while the servers are down
   std::optional<Server::StandIn> servers_;
   std::optional<App> game_;
-  bool hasPainted_ = false;                        // while it measures hitches
+  std::string paintedScene_;                       // while it measures hitches
   bool diesWithRequest_ = false;                   // once the server has carried out the one whose reply is held back
   std::chrono::steady_clock::time_point shownAt_;  // in the window
   int roamingSeed_ = 0;

@@ -1,26 +1,31 @@
 #include "gacha/show/voice_line.h"
 
 #include "engine/description.h"
-#include "engine/draw/camera.h"
 #include "engine/draw/image.h"
 #include "engine/draw/material.h"
 #include "engine/draw/raw_image.h"
+#include "engine/draw/renderer.h"
 #include "engine/draw/sprite.h"
 #include "engine/text/text.h"
 #include "engine/time.h"
+#include "engine/world.h"
 #include "gacha/show/show_plan.h"
 
 static const KnownComponent<GachaTextController> known;
 
 constexpr int filmWidth = 360, filmHeight = 1280;
 
-static Rect InkedPart(const Bitmap& bitmap) {
-  int left = bitmap.Width(), bottom = bitmap.Height(), right = 0, top = 0;
-  const uint32_t* pixel = bitmap.Pixels();
-  for (int y = 0; y < filmHeight; ++y)
-    for (int x = 0; x < filmWidth; ++x)
-      if (*pixel++) left = std::min(left, x), bottom = std::min(bottom, y), right = std::max(right, x + 1), top = y + 1;
-  return {float(left), float(bottom), float(std::max(right - left, 0)), float(std::max(top - bottom, 0))};
+// Where the letters lie in the film. Reading their pixels back would take longer than a frame.
+static Rect PartOf(std::span<const Ref<Text>> columns, const Camera& camera) {
+  Vec2 low{filmWidth, filmHeight}, high;
+  for (const Ref<Text>& column : columns)
+    for (const DrawList::Run& run : World::Current().renderer->list.Of(*column)) {
+      const Vec2 from = camera.WorldToScreen(Vec3(run.low)), to = camera.WorldToScreen(Vec3(run.high));
+      low = {std::clamp(std::floor(from.x), 0.f, low.x), std::clamp(std::floor(from.y), 0.f, low.y)};
+      high = {std::clamp(std::ceil(to.x), high.x, float(filmWidth)),
+              std::clamp(std::ceil(to.y), high.y, float(filmHeight))};
+    }
+  return {low.x, low.y, std::max(high.x - low.x, 0.f), std::max(high.y - low.y, 0.f)};
 }
 
 // The shaders are costly, so an image covers only the letters and the reach of its light. It still scales about the
@@ -58,7 +63,7 @@ void GachaTextController::FilmText(std::string_view line) {
   if (!gachaTextCamera->Target()) gachaTextCamera->SetTarget(BorrowRenderTexture(filmWidth, filmHeight));
   gachaTextCamera->DrawNow();
   const Asset<RenderTexture>& film = gachaTextCamera->Target();
-  const Rect letters = InkedPart(film->Read());
+  const Rect letters = PartOf(gachaText, *gachaTextCamera);
   ShowPart(*textRawImage, film, letters, 12);
   ShowPart(*textBlurRawImage, film, letters, 24);
 }
