@@ -103,7 +103,7 @@ struct Condition {
 };
 }  // namespace
 
-// Those that are still open, a line each.
+// The conditions that are not met yet, a line each.
 static std::string Lines(std::initializer_list<Condition> conditions) {
   std::string lines;
   for (const Condition& condition : conditions)

@@ -35,6 +35,7 @@ constexpr const char* shown[] = {
     "ForgingDebugLine",
     "Home::BirthdayLoginBonus",
     "Aprilfool2023::Af2023ResultWindow",
+    "Aprilfool2023StrongBall",
     "AF2025::DebugMemo",
     "Mission::MissionMiniCharaSerif",
     "MissionItemUp",

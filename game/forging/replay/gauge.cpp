@@ -34,7 +34,7 @@ void BattleGauge::Initialize() {
   }
 }
 
-// The bar never rests: it leans towards its middle.
+// The bar sways all the time, towards its middle.
 void BattleGauge::MoveBar() {
   constexpr float lean = 0.03f;
   const float share = ShareOf(totals);

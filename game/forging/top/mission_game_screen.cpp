@@ -66,7 +66,7 @@ class MissionGameScreen : public HomeGameScreen {
     ShowReleasesOnce();
   }
 
-  // The modes that are open breathe, as long as the tab is open.
+  // The buttons of unlocked modes pulse for as long as the tab is open.
   void StartAnimations() {
     const std::array isOpen{true, !IsLessForgingTutorialState(AfterPractice), !IsLessForgingTutorialState(BeforeTrial)};
     for (size_t mode = 0; mode < fukidashiObjects.size(); ++mode) {

@@ -75,7 +75,7 @@ void Z8Button::OnDisable() {
 
 // ---- presses that last
 
-// A finger that left without a word, as when a list took over its drag, must not hold the lock for ever.
+// A press that ends without an event, as when a list takes the drag over, must release the press lock, too.
 Task<> Z8Button::WatchRelease() {
   co_await Seconds(longestPress);
   LetGo();

@@ -28,7 +28,7 @@ std::vector<IkuseiCardInfo> GetDisplayPartyCard() {
   return entries;
 }
 
-// Also for another copy of it.
+// True for every copy of the home card.
 bool IsHomeCard(int rowId) {
   const MyCard& cards = *Store().my_card;
   return cards.GetCardInfo(rowId)->card_id == cards.GetCardInfo(Store().user_training_data->home_card_id)->card_id;

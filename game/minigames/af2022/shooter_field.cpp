@@ -215,7 +215,7 @@ void ShooterField::Fire(Enemy& boss) {
 
 // ---- what hits what
 
-// Of one of them, a side and the top edge must lie in the other.
+// True if the upper edge of one box, and its left or right edge, lie within the other.
 bool ShooterField::HitCheck(const Box& a, const Box& b) {
   const auto touches = [](const Box& one, const Box& other) {
     const Vec2 from = one.middle - other.middle, half = one.size * 0.5f, room = other.size * 0.5f;

@@ -80,7 +80,7 @@ Task<> Room::AddRikaido() {
   if (roomCharaInfo().understanding_degree % RoomCharaInfo::degreesPerCount == 0) ShowRewardReleaseWindow();
 }
 
-// While the controls are hidden, the gauge alone shows itself for a moment.
+// While the controls are hidden, only the gauge appears for a moment.
 Task<> Room::AnimateGauge() {
   const float fill = FillOf(roomCharaInfo());
   if (views->Current() == View::Bare) FadeGroup(*rikaido_canvas_group, true, 0.25);

@@ -169,7 +169,7 @@ class EventStoryChapterSelectController : public StorySelectScreenView {
     arrowObjs[1]->SetActive(index < std::ssize(chapters) - 3);
     const std::string name = chapters.empty() ? "" : chapters[size_t(index)].BackgroundName();
     Screen().SetBackground(chapters.empty() ? GeneralBackgrounds() : std::vector{name});
-    // A swipe passes many large pictures.
+    // Unloads the last background at once, since a swipe passes many large ones.
     if (const std::string before = std::exchange(beforeBgName, name); !before.empty() && before != name)
       ResourceManager::Instance()->UnloadResource(before);
   }

@@ -99,7 +99,7 @@ void Controller::OnArrow(int direction) {
   if (!moving.IsRunning() && next >= 0 && next < pageCount) moving = StartTask(Turn(next));
 }
 
-// Forwards the leaf lifts off the next page; backwards it comes down on the present one.
+// Turning forwards, the leaf uncovers the next page; turning back, it covers the current one.
 Task<> Controller::Turn(int next) {
   const bool isForward = next > pageIndex;
   screenCurtainObj->SetActive(true);

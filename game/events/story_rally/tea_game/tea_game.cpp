@@ -86,7 +86,7 @@ Task<> Game::PlayThrough() {
   co_await ShowResult(lastPlayRank);
 }
 
-// Whatever was going on.
+// Ends the game in any state.
 void Game::Stop() {
   pour.Kill();
   if (pourSound) AudioManager::Instance()->StopSe(pourSound, true);
