@@ -50,7 +50,7 @@ void Particles::Begin() {
   isEmitting_ = isToEnd_ = true;
   time_ = -delay;
   due_ = dueOverDistance_ = 0;
-  former_ = object.WorldPosition();
+  former_.reset();
   ReadMoments();
 }
 
@@ -80,7 +80,8 @@ void Particles::Advance(double seconds) {
   for (Particle& one : particles_) one.age += float(seconds);
   std::erase_if(particles_, [](const Particle& one) { return one.age >= one.life; });
   step_ = seconds;
-  moved_ = object.WorldPosition() - std::exchange(former_, object.WorldPosition());
+  const Vec3 position = object.WorldPosition();
+  moved_ = position - std::exchange(former_, position).value_or(position);
   Emit(seconds);
   Redraw();
 }

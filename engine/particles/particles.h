@@ -118,7 +118,8 @@ class Particles : public Visual {
   bool isEmitting_ = false, isPaused_ = false, isToEnd_ = false, isFirst_ = true;
   double time_ = 0;                       // in the round; negative before the first
   double due_ = 0, dueOverDistance_ = 0;  // parts of the next particle
-  Vec3 former_, moved_;                   // where the object was in the last step, and how it came from there
+  std::optional<Vec3> former_;            // where the object was in the last step; it may be placed after it was shown
+  Vec3 moved_;                            // how it came from there
   double step_ = 0;                       // its length
   Random random_{0};
   std::vector<Particle> particles_;

@@ -7,7 +7,6 @@
 
 #include "engine/draw/image.h"
 #include "engine/object.h"
-#include "engine/particles/particles.h"
 
 class FieldPictures {
  public:
@@ -25,12 +24,10 @@ class FieldPictures {
 
   Image& Show(int id, const Asset<Sprite>& sprite, Vec2 position) {
     Ref<Object> picture = former_[id];
-    const bool isNew = !picture;
-    if (isNew) picture = Instantiate(*made_, parent_.Get());
+    if (!picture) picture = Instantiate(*made_, parent_.Get());
     former_.erase(id);
     shown_[id] = picture;
     picture->SetLocalPosition({position.x, position.y, 0});
-    if (isNew) BeginTrails(*picture);
     Image& image = *picture->Get<Image>();
     if (image.GetSprite() != sprite) {
       image.SetSprite(sprite);
@@ -46,14 +43,6 @@ class FieldPictures {
   }
 
  private:
-  // A trail begins where the picture appears, not where it was made.
-  static void BeginTrails(const Object& picture) {
-    auto* const trail = picture.GetInChildren<Particles>();
-    if (!trail) return;
-    trail->Clear();
-    trail->Play();
-  }
-
   Ref<Object> made_, parent_;
   std::map<int, Ref<Object>> former_, shown_;
 };
