@@ -3,6 +3,8 @@
 #include <cstdlib>
 
 #include "caulis/dungeon/rules/dungeon_save.h"
+#include "cooking/recipes/seen_recipes.h"
+#include "core/crypto.h"
 #include "core/files.h"
 #include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
@@ -11,21 +13,32 @@
 #include "core/json.h"
 #include "core/log.h"
 #include "daily/account_link/dedo_id_page.h"
+#include "data/april/af2026_data.h"
 #include "data/cards/my_card_last_check_level.h"
 #include "data/data_manager.h"
 #include "data/events/story_rally/rally_save.h"
+#include "data/filters/library_shibori_info.h"
+#include "data/filters/mission_shibori.h"
+#include "data/filters/phonograph_shibori.h"
+#include "data/filters/recipe_shibori.h"
+#include "data/filters/shibori_info.h"
 #include "data/forging/parties.h"
 #include "data/house/room_records.h"
 #include "data/mission/mini_open_medal_info.h"
 #include "engine/sound/sound_file.h"
 #include "events/duo_battle/duo_battle_saves.h"
+#include "minigames/af2024/table/blackjack_data.h"
+#include "minigames/af2025/blog/blog_data.h"
 #include "minigames/af2025/live/live_comment_data.h"
 #include "story/script/cursor.h"
 #include "story/script/former_script.h"
+#include "tests/fuzz/run_saves.h"
+#include "training/rules/run_settings.h"
 #include "training/saves/ikusei_save_data.h"
 #include "training/saves/part_result_file.h"
 #include "util/storage/files.h"
 #include "util/storage/former_stream.h"
+#include "util/storage/identity.h"
 #include "util/storage/stored_collections.h"
 
 namespace {
@@ -92,26 +105,18 @@ size_t ReadTrainingSave(std::string_view data) {
   }
 }
 
-size_t ReadLivePlan(std::string_view data) {
+// The files of the games of April.
+template <class Record>
+size_t ReadRecord(std::string_view data) {
   try {
     const auto json = Json::Parse(data);
-    return json ? AF2025::LiveCommentPlan(*json).GroupList.size() : 0;
+    return json ? sizeof(Record(*json)) : 0;
   } catch (const JsonError&) {
     return 0;
   }
 }
 
 // ---- what the game keeps on the device, and reads where nobody would catch anything
-
-void PrepareDevice() {
-  struct Device {
-    World world;
-    Manager::DataManager& store = Object::Create("Managers").Add<Manager::DataManager>();
-  };
-  static const Device* const device = new Device;  // stays, as the fuzzer ends without warning
-  std::ignore = device;
-  Util::SetDataPath(fmt::format("/tmp/fuzz{}", getpid()));
-}
 
 void KeepSetting(std::string_view key, std::string_view data) {
   PrepareDevice();
@@ -138,6 +143,41 @@ size_t ReadDuoBattle(std::string_view data) {
   for (int stage = 1; stage <= DuoBattle::stageCount; ++stage)
     std::ignore = saves->lottery->DisasterOf(stage), std::ignore = saves->lottery->BarOf(stage);
   return 1;
+}
+
+// It is enciphered, so damage has to be done to the text within.
+size_t ReadHand(std::string_view data) {
+  constexpr std::string_view name = "Af2024SaveData";
+  PrepareDevice();
+  const Bytes key = Sha256(Util::Did()), vector = Sha256(name).substr(0, 16);
+  KeepSetting(name, ToBase64(Encrypt(data, {key, vector}).value()));
+  Af2024::InGame::BlackJackData hand;
+  hand.DataCheckAndLoad();
+  return size_t(hand.HitCount);
+}
+
+size_t ReadRunSettings(std::string_view data) {
+  KeepSetting(Util::PPKeys::IKUSEI_SETTING, data);
+  Ikusei::RunSettings settings;
+  settings.Load();
+  return size_t(settings.IkuseiSetting().restPercentIdx);
+}
+
+size_t ReadSeenRecipes(std::string_view data) {
+  KeepSetting(Util::PPKeys::COOKING_RECIPE_LIST_NEW, data);
+  return Cooking::LoadSeenRecipes().size();
+}
+
+template <class... Filters>
+size_t ReadFilters(std::string_view data) {
+  PrepareDevice();
+  const auto read = [&]<class Filter>(std::type_identity<Filter>) {
+    const OrError<Filter> stored = MessagePack::Unpack<Filter>(data);
+    Filter filter;
+    if (stored) FilterFile::CopyStored(*stored, filter);
+    return size_t(stored.has_value());
+  };
+  return (read(std::type_identity<Filters>()) + ...);
 }
 
 size_t ReadPartResult(std::string_view data) {
@@ -198,7 +238,15 @@ const Target targets[] = {
     {"limited-parties", ReadLimitedParties},
     {"marks", ReadMarks},
     {"collections", ReadCollections},
-    {"live-plan", ReadLivePlan},
+    {"run", ReadRun},
+    {"run-settings", ReadRunSettings},
+    {"seen-recipes", ReadSeenRecipes},
+    {"filters", ReadFilters<Manager::ShiboriInfo, Manager::MissionShibori, Manager::LibraryShiboriInfo,
+                            Manager::PhonographShibori, Manager::RecipeShibori>},
+    {"hand", ReadHand},
+    {"live-plan", ReadRecord<AF2025::LiveCommentPlan>},
+    {"blogs", ReadRecord<AF2025::BlogFile>},
+    {"jewel-tables", ReadRecord<AF2026::ClientTables>},
     {"deep-link", ReadDeepLink},
     {"former-stream", [](std::string_view data) { return ReadFormerStream(data).value_or("").size(); }}};
 
