@@ -7,7 +7,7 @@
 static const KnownComponent<BattleTitle> known;
 
 void BattleTitle::Play(bool isWin) {
-  object.SetActive(false);  // ends a title that is on its way
+  object.SetActive(false);  // stops an animation that is still running
   for (const Ref<Object>& title : {winObjects, loseObjects}) title->SetActive(false);
   object.SetActive(true);
   (isWin ? winObjects : loseObjects)->SetActive(true);

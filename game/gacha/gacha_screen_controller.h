@@ -1,7 +1,7 @@
 // GachaScreenController: the draw tab of Home. It shows the lobby or the result of the last draw, and posts draws.
 //
-// A draw's road: GachaButton, GachaConfirmController, CALL_GACHA_API, the scene "GachaAnimation", and a new Home, whose
-// tab finds the result in the store.
+// The steps of a draw: GachaButton, GachaConfirmController, CALL_GACHA_API, the scene "GachaAnimation", and a new Home,
+// whose tab finds the result in the store.
 #pragma once
 
 #include "data/gacha/gacha_tables.h"

@@ -7,8 +7,8 @@ enum PathFlag : uint8_t {
   dont_resource_check = 1,             // its reply is stored before there is a list of files
   dont_wait_for_list = 2,              // and the list itself waits for it
   dont_check = 4,                      // sent whatever the day, and whatever files are due
-  dont_retry = 8,                      // what it does must not happen twice: a failure leads home
-  dont_retry_and_ignore_failure = 16,  // nobody misses it
+  dont_retry = 8,                      // not idempotent: a failure leads home instead
+  dont_retry_and_ignore_failure = 16,  // a failure isn't shown either
   dont_show_popup = 32,                // its screen shows the popups when it wants
 };
 

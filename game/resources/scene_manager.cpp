@@ -75,7 +75,7 @@ void SceneManager::StartLoadScene(std::string_view sceneName, std::function<void
   ApiManager::Instance()->Post(MahoShaInfoAPI(), Unowned{enter});
 }
 
-// Whatever goes wrong on the way, the player gets on from here.
+// An exception never leaves the player stuck: it is logged, and a dialog leads on if the scene wasn't loaded.
 Task<> SceneManager::Change(std::string sceneName, Ref<ILoadingAnimation> specialCurtain) {
   bool isLoaded = false;
   try {

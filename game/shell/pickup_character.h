@@ -17,5 +17,5 @@ class PickupCharacter : public Component {
  private:
   Ref<Image> baseImage;
   Ref<Text> pickUpCharaText;
-  bool isOfLogo = false;  // then it exclaims
+  bool isOfLogo = false;  // then the text ends in "!"
 };

@@ -1,4 +1,4 @@
-// What the tabs of Home show without fetching it first, by name.
+// The names of pictures that are loaded before Home's tabs show them.
 #pragma once
 
 #include "util/ids.h"

@@ -153,7 +153,7 @@ void MissionDisasterClosingCutIn::Fall() {
   At(90, [this] { FadeTo(*curtain, 0, 0.4).OnComplete([this] { object.SetActive(false); }); });
 }
 
-// In its next form it comes out of the dark.
+// The disaster's next form fades in from black.
 void MissionDisasterClosingCutIn::Change() {
   if (closingData) At(closingData->closingData.switchingParticleStartFrame, [this] { PlaySwitching(); });
   At(60, [this] {

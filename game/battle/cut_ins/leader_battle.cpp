@@ -55,7 +55,7 @@ void LeaderBattleSide::PlayAnimation() {
   const float width = object.Size().x;
   PlayParticle(dustParticle);
   bgImage->object.SetAnchoredPosition({width, 0});
-  film->SetAlpha(0);  // nobody stands there before their backdrop does
+  film->SetAlpha(0);  // the figure is hidden until its backdrop has slid in
   MoveAnchoredXTo(bgImage->object, 0, 0.2).OnComplete([this] {
     FadeTo(*film, 1, 2 * frame);
     if (onCovered) onCovered();

@@ -127,7 +127,7 @@ void View::OnDetailButton() {
 // ---- back
 
 void View::SetCharaSe() const {
-  // Which of their words fit.
+  // By character: the number of the "commu_success" voice that also suits a return.
   constexpr int se_num[] = {2, 3, 2, 2, 2, 2, 3, 2, 1, 1, 2, 1, 3, 3, 2, 2, 2, 2, 1, 2, 1};
   const std::vector<int> party = Explore::PartyOf(slotId);
   const int row = party[size_t(Random::Shared().Int(0, int(party.size())))];

@@ -1,4 +1,4 @@
-// What the way into an ordeal room can show in windows: its drops, the traits that tell there, the best run, and the
+// What the way into an ordeal room can show in windows: its drops, the traits that count there, the best run, and the
 // question before the start.
 #pragma once
 

@@ -41,7 +41,7 @@ class CharacterGrid : public Component {
   std::vector<Ref<CookingCharacterController>> charaList;
 };
 
-// For cooking, and for party cooking, where nobody is hungry.
+// What a cell shows in the kitchen, and in party cooking, which has no hunger.
 CookingCharacterController::Look GuestLook(Manager::CharaId chara);
 CookingCharacterController::Look PartyLook(Manager::CharaId chara);
 

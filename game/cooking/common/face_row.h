@@ -35,7 +35,7 @@ class FaceRow : public Component {
   static void Describe(Description& d);
 
  private:
-  bool centres = false;  // a few faces
+  bool centres = false;  // centres a row of fewer than five faces
   Ref<Object> content, nobody, arrow;
   Ref<ScrollView> scroll;
 };

@@ -1,4 +1,4 @@
-// For the steps of the guide.
+// Positions for the steps of the kitchen's tutorials.
 #pragma once
 
 #include "core/geometry.h"

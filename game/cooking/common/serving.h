@@ -16,7 +16,7 @@ struct Serving {
 
   static Serving OfStore(Manager::CharaId chara, CookResult result);  // from the last replies
 
-  // The guided first one outlives the program until its end has been seen. Without it, or if it is damaged: nothing.
+  // The tutorial's serving is saved on this device until the player has seen its end. Nothing if it can't be read.
   static std::optional<Serving> Stored();
   void Store() const;
   static void Forget();

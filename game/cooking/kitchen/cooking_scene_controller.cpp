@@ -44,7 +44,7 @@ Task<> Scene::ResumeDish() {
   topController->OpenCookingResultWindow(dish.cookware_id, dish.food_id, dish.taste, CookResult(dish.success_rank));
 }
 
-// The record keeps the end of the tutorial from getting lost.
+// The tutorial's serving is saved first, so that its end is still shown after a restart.
 Task<> Scene::Eat(Serving serving) {
   if (Kitchen().cooking_data.NeedTutorial() && TutorialServing().empty()) serving.Store();
   const Ref<LoadingCurtain> curtain = SceneManager::Instance()->GetCurtain();

@@ -23,7 +23,7 @@ void StuffController::Init(Callback<ItemID> tap, Callback<ItemID> longTap) {
   longTapCallback = std::move(longTap);
 }
 
-// Events choose among the plates, from the salty one on.
+// The back_color of an event's ingredient selects the plate; 1 is that of salty ones.
 static Taste PlateTaste(const CookingIngredientTable::Info& info) {
   if (info.birthday_chara_id != CharaId()) return Taste::Sweet;
   if (info.event_id == EventId::none || info.back_color <= 0) return info.taste;

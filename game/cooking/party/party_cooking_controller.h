@@ -50,7 +50,7 @@ class PartyCookingController : public SingletonComponent<PartyCookingController>
   }
   Cauldron Pot() const;
   void SetIngredients(Manager::ItemID item, int count);  // within what the player holds
-  void OpenConfirmWindow();                              // there is no cauldron; does the player want one?
+  void OpenConfirmWindow();                              // offers a cauldron to a player who has none
 
   static void Describe(Description& d);
 

@@ -77,7 +77,7 @@ std::string DiningRoomOf(CharaId chara) {
   return Store().background_table->GetInfo(own).image_name;
 }
 
-// A grown twin doesn't come to the table.
+// A twin who wears an adult card comes to the table as their usual model.
 std::string GuestModelOf(CharaId chara) {
   const RoomCharaInfo::Info& room = Store().room_chara_info->GetInfo(chara);
   const bool isAdult = Store().character_card_table->GetInfo(room.wearing_card_id).adult_flag;

@@ -174,7 +174,7 @@ Task<> TaskWindow::Collect(std::string unique_id) {
   const auto notice = unique_id.empty() ? OverflowNotice::Always : OverflowNotice::OnlyWithoutRewards;
   const bool wasBeginner = Tasks().IsBeginner();
   if (!co_await CollectTask(unique_id, object, notice)) co_return;
-  // The last beginner's task takes its tab with it, and unlocks the others.
+  // With the last beginner's task their tab is hidden, and the others are unlocked.
   wasBeginner && !Tasks().IsBeginner() ? InitTaskWindow() : Refresh();
 }
 

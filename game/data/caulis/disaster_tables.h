@@ -62,7 +62,7 @@ class CaulisDisasterTable {
   std::vector<Info> info;
 };
 
-// Which traits tell in an event against the disasters of each rank, or in a room: the ids of both share the column.
+// Which traits count in an event against the disasters of each rank, or in a room: the ids of both share the column.
 class CaulisDisasterRankTable {
  public:
   struct Info {

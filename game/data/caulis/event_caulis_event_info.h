@@ -66,7 +66,7 @@ struct EventCaulisEventInfo {
   // ---- characters
   static int GetBasicHpOfMissionChara(int rowId);
   static int CalcBasePower(int rowId);
-  static int CalcCharacteristic(int rowId);  // how many of its traits tell in the room that is being prepared
+  static int CalcCharacteristic(int rowId);  // how many of its traits count in the room that is being prepared
   bool IsSetPartyChara(int rowId) const;     // it is in a party that explores, or may
   bool IsSetDungeonParty(int rowId) const;
 

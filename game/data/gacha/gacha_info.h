@@ -15,7 +15,7 @@ struct GachaInfo {
     bool IsNow() const;
   };
 
-  struct Info {  // a button on offer. As it is here, it stands for one that is not
+  struct Info {  // a button on offer; with these defaults, one that isn't
     GachaButtonId id = GachaButtonId::none;
     int step = -1, step_count = -1;
     ItemID cost_item_id = ItemID::none;

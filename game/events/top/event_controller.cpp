@@ -68,7 +68,7 @@ Task<> EventController::Switch(Screen screen, std::function<void()> prepare) {
     co_await FadeTo(CanvasOf(actualScreen), 0, fadeSeconds);
     CanvasOf(actualScreen).object.SetActive(false);
   }
-  CanvasOf(screen).object.SetActive(true);  // still clear
+  CanvasOf(screen).object.SetActive(true);  // still transparent
   if (prepare) prepare();
   HomeScreenDisplayInfo& remembered = *Store().homeScreenDisplayInfo;
   const bool isImmediate = remembered.GetContinuousBattleSelectOpen();

@@ -88,7 +88,7 @@ void FormationEditView::SetUp() {
   window->Open();
 }
 
-// ---- the room around the party
+// ---- the layout around the party
 
 void UseWholeScreen(Object& area) {
   const bool isTall = Util::IsIphoneX();

@@ -50,7 +50,7 @@ class HenseiCharSelectView : public Component {
   int shownRow = Awakened::noRow, saveTabId = 0;
   Ref<Image> positionBackImage, positionMark, favoriteIcon, powerRankIcon, scoreRankIcon;
   Ref<Text> missionPositionLabelText, charaNameText, powerRankText, scoreRankText;
-  Ref<Object> area, rarityIcons, imageContaine;  // that nobody is chosen
+  Ref<Object> area, rarityIcons, imageContaine;  // imageContaine: says that nobody is chosen
   Ref<party::FigureStand> figure;
   std::vector<Ref<Z8TabButton>> tabImgs;
   std::vector<Ref<Object>> tabObjects;

@@ -72,7 +72,7 @@ Task<> BattleReplay::Build(Position position) {
     }
 }
 
-// What a skip has cut short must not reach into the next position.
+// Ends all that a skip has interrupted, so that nothing of it shows in the next position.
 void BattleReplay::LeavePosition() {
   banner->Hide();
   areaNotation->SetActive(false);
@@ -115,14 +115,14 @@ Task<> BattleReplay::PlayPosition(const BattleLog::PositionLog* log) {
   co_await banner->DisplayEnd(isLast ? Finish : log->IsWinCurrentPosition ? Lead : Behind);
 }
 
-// Who stands where is told once.
+// Labels the areas of the field, once: before the sky position.
 Task<> BattleReplay::NameAreas() {
   areaNotation->SetActive(true);
   co_await Seconds(1.5);
   areaNotation->SetActive(false);
 }
 
-// The last turns are announced by a beat of the counter, which then stays pink.
+// The counter pulses in each of the last turns, and stays pink from the first of them on.
 Task<> BattleReplay::CountTurn(int turn) {
   constexpr int firstOfLast = 8;
   currentTurnText->SetText(std::to_string(turn));

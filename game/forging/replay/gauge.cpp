@@ -103,7 +103,7 @@ void BattleGauge::ActionEnd(const BattleLog::ActionLog& action) {
     if (!action.BarrierRate[owner]) HideBarrier(owner);
 }
 
-// ---- the boundary rides on the bar's edge
+// ---- the boundary follows the bar's edge
 
 Vec2 BattleGauge::BoundaryIn(const Object& parent) const {
   return (parent.ToWorld().Inverse() * boundary->WorldPosition()).Flat();

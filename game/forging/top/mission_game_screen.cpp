@@ -84,7 +84,7 @@ class MissionGameScreen : public HomeGameScreen {
     return !std::count(rows.begin() + 1, rows.end(), -1) && Store().my_mini->GetCardCount() >= std::ssize(rows);
   }
 
-  // The player has put a fight off that began there.
+  // Opens the disasters again for a player who comes back from there without having fought.
   void ReopenDisasters() {
     using enum HomeScreenDisplayInfo::MissionScreenName;
     if (Store().homeScreenDisplayInfo->GetMissionScreen() != VisitationStageSelect) return;

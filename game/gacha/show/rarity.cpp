@@ -132,7 +132,7 @@ Task<> GachaRareAnimationController::PromoteByTap() {
                                  .Wait(0.9));
 }
 
-// The crystal floats in a circle of light for as long as the player lets it.
+// The crystal floats in a circle of light until the player taps.
 Task<> GachaRareAnimationController::AwaitTap() {
   syokakuSe.Play(*this, "change_r-ssr_se");
   SetBackground(syokakuBgSprite, bgSprites[ssr]);

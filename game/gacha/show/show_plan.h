@@ -1,4 +1,4 @@
-// What the draw animation decides before it begins: which SSRs come in disguise, and what the elevator gives away.
+// What the draw animation decides before it begins: which SSRs first appear as a lower rarity, and the elevator's hint.
 #pragma once
 
 #include "core/geometry.h"

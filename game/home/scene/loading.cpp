@@ -138,7 +138,7 @@ void HomeSceneController::EndLoad() {
 
   if (TutorialEnd() && store.login_bonus_info->HasBonus()) {
     last_screen = "Home";
-    return Instantiate<Home::LoginBonus>(ScreenRect.Get()).LoginBonusInit();  // it does the rest
+    return Instantiate<Home::LoginBonus>(ScreenRect.Get()).LoginBonusInit();  // it goes on with popups and news
   }
   if (TutorialEnd()) PopupManager::Instance()->PushPopup();
   if (isOpen("Story") && remembered.IsMoveStorySelect()) return;

@@ -25,7 +25,7 @@ constexpr float damage = 33;
 // Twice there and back on the way.
 float Sway(double share) { return float(std::sin(share * 4 * std::numbers::pi)); }
 
-// Deals all of its values before one comes again.
+// A shuffle bag: deals all of its values before one comes again.
 class Deck {
  public:
   explicit Deck(const std::array<float, 5>& values) : values_(values) {}

@@ -56,7 +56,7 @@ void ShooterField::DoBoost() {
 // ---- ogres come
 
 void ShooterField::RandomScheduleLane() {
-  constexpr int lanes = 3, turnsAtOnce = 30, staysIn = 7;  // one time in seven
+  constexpr int lanes = 3, turnsAtOnce = 30, staysIn = 7;  // one time in seven the lane stays the same
   const auto [soonest, latest] = std::array<std::pair<float, float>, 3>{{{2, 3}, {1.5f, 3}, {1.5f, 2}}}[int(stage) - 1];
   turn = 0;
   turns.clear();
@@ -127,7 +127,7 @@ void ShooterField::MoveEnemies() {
     if (!enemy.isOut) continue;
     if (enemy.hp < 1) {
       enemy.isOut = playTime - enemy.fadesFrom < vanishing;
-      if (!enemy.isOut && enemy.hp == 0) DropItemCheck(enemy);  // more than it takes leaves nothing
+      if (!enemy.isOut && enemy.hp == 0) DropItemCheck(enemy);  // an overkill leaves no item
       continue;
     }
     if (playTime < enemy.shakenUntil) continue;

@@ -1,4 +1,4 @@
-// DragPad: an area on which a finger steers. What moves follows the finger's way, not its place.
+// DragPad: an area on which a finger steers as on a touchpad: relative to its last position, wherever it lies.
 #pragma once
 
 #include "core/geometry.h"

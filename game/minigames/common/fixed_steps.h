@@ -1,5 +1,5 @@
-// FixedSteps: a field moves in steps of equal length, 60 a second of play unless it says otherwise, however many frames
-// are drawn.
+// FixedSteps: a fixed timestep. A field moves in steps of equal length, 60 a second of play unless it says otherwise,
+// however many frames are drawn.
 //
 //   for (int steps = clock.Take(Time::Delta()); steps > 0; --steps) field.Step(input);
 #pragma once

@@ -1,5 +1,5 @@
-// LeaderBattleShow: the leaders' battle as a whole. Two words cross the screen, the leaders fire at each other, all is
-// light, and a disaster falls or changes.
+// LeaderBattleShow: the leaders' battle as a whole. Two words cross the screen, the leaders fire at each other, the
+// screen turns white, and a disaster falls or changes.
 #pragma once
 
 #include "core/geometry.h"

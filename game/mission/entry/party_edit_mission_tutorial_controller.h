@@ -9,7 +9,7 @@ class PartyEditMissionTutorialController : public Component {
   void OpenPreMissionTutorial();
   void EndHintTutorial();             // the player has read the hint, and shall choose a leader
   void AddPreMissionFinalTutorial();  // there is a leader again
-  void OpenDisasterTutorial();        // there is no time for more
+  void OpenDisasterTutorial();        // a short one, since a disaster doesn't stay for long
   static void Describe(Description& d);
 
  private:

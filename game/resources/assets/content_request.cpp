@@ -47,7 +47,7 @@ class Attempts {
     co_return true;
   }
 
-  // The download goes on by itself as soon as the network is back. Its first retry comes at once.
+  // The download scene retries without asking, with exponential backoff; the first retry comes at once.
   Task<bool> AfterFailure() {
     standstills_ = 0;
     if (!IsDownloadScene())

@@ -170,7 +170,7 @@ void Downloads::SkipFinished() {
 void Downloads::ChooseMasterData() {
   const std::string& name = Store().title_info->master_name;
   _fileAssetList->downloadFiles.erase(name);
-  const float megabytes = Random::Shared().Float(4.5f, 5.5f);  // it stands nowhere
+  const float megabytes = Random::Shared().Float(4.5f, 5.5f);  // a guess: its size isn't in the list
   if (!name.empty() && !ResourceManager::CheckFile(name))
     _fileAssetList->AddDownloadFile({name, 0, AssetType::Table, ActionType::Normal, megabytes});
 }

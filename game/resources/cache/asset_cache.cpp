@@ -23,7 +23,7 @@ void AssetCache::AddToDictionary(std::span<const AnyAsset> assets, Entries<T>& c
   };
   if (!requested.empty() && !cache.contains(requested)) put(requested, T());
   for (const AnyAsset& asset : assets) {
-    if (const Asset<SpriteAtlas> atlas = asset)  // what follows it is left out
+    if (const Asset<SpriteAtlas> atlas = asset)  // assets behind an atlas are ignored
       return AddToDictionary(atlas->sprites, dictSprite, requested, is_perm);
     put(asset.Name(), asset);
   }
@@ -100,7 +100,7 @@ Task<> AssetCache::Load(Wanted wanted, Found found) {
   const AnyAsset none;
   AddToDictionary(assets ? std::span(*assets) : std::span<const AnyAsset>(), All<T>(), wanted.filename, wanted.is_perm);
   found(assets && !assets->empty() ? &assets->front() : &none);
-  constexpr double settling = 0.3;  // those who asked meanwhile follow after that
+  constexpr double settling = 0.3;  // requests that have come meanwhile are served after that
   if (assets) co_await Seconds(settling);
 }
 

@@ -6,7 +6,7 @@
 
 namespace Manager {
 
-// Names come from the network: what would lead out of the folder, or break a list of names, is none.
+// Names come from the network: refuses path traversal, and characters that would break a list of names.
 bool IsFileName(std::string_view name);
 
 bool TryToWrite(std::string_view filename, std::string_view data);  // whole or not at all

@@ -179,7 +179,7 @@ void CharaModelControllerZ8::PlayExpression(std::string_view expression_name, do
   DisableOverride();
 }
 
-// A motion has the eyes for its length; one that loops or winks keeps them.
+// No automatic blinking during a motion; after one that loops or winks there is none until the next motion.
 void CharaModelControllerZ8::StepBlinking() {
   if (std::exchange(setDisableOverride, false) && charaModelAnimator) {
     Animator::StateInfo state = charaModelAnimator->Next(motions);
@@ -220,7 +220,7 @@ void CharaModelControllerZ8::PlayVoice(std::string_view filename, Callback<Audio
                                        Callback<> voice_end_callback) {
   const auto follow = [self = Ref(*this), source_callback](AudioSource& voice) {
     if (self) self->SetLipsAudioSource(voice);
-    self ? source_callback(voice) : voice.Stop();  // it came too late: nobody is there to say it
+    self ? source_callback(voice) : voice.Stop();  // the model was destroyed while the voice loaded
   };
   Manager::AudioManager::Instance()->PlayVoice(filename, Unowned{follow}, std::move(voice_end_callback));
 }

@@ -1,4 +1,4 @@
-// What a stage controller shows, by name, and what it has sent off but not yet destroyed.
+// What a stage controller shows, by name, and what is still fading out.
 #pragma once
 
 #include <map>

@@ -33,7 +33,7 @@ class ParamGetGauge : public Component {
 // A shower of icons that burst, then gauges that fill: three parameters at a time.
 class ParamGetView : public Component {
  public:
-  void Initialize(Manager::CharaId mainCharaId, bool isAdult);  // sizes the hearts for her
+  void Initialize(Manager::CharaId mainCharaId, bool isAdult);  // sizes the hearts for that character
   Task<> AnimateParamGet(ParamChange change, Callback<> onEnabledSkip);
   Task<> AnimateParamGet(ParamValue before, ParamValue after, std::vector<ParamType> paramChangeList,
                          Callback<> onEnabledSkip);

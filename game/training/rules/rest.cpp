@@ -1,4 +1,4 @@
-// Resting: how much it restores, and its little scene.
+// Resting: how much it restores, and the line or episode that is shown with it.
 #include "data/training/motion_tables.h"
 #include "training/rules/rules.h"
 
@@ -57,7 +57,7 @@ static Notices Monologue(CharaId chara, Manager::RestTextId id) {
   return notices;
 }
 
-// A character without a scene rests plainly. An episode is counted here, and once more when it plays.
+// For a character without a row nothing is shown. An episode is counted here, and once more when it plays.
 Notices IkuseiDataManager::GetRestEpisode(RestResult result) {
   const NoticeInfo pause(NoticeType::WaitTouchOrTime, int(IkuseiUtil::MessageWaitTime));
   const auto* scene = Store().iku_recovery_table->GetRandomInfo(MainCharacterCharaId, result, GetResinId());

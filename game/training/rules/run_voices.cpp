@@ -60,7 +60,7 @@ std::string RunVoices::CheckAdultVoice(CharaId id, const std::string& voiceName)
   const auto parts = Strings::Split(voiceName, "_");
   if (parts.size() < 4 || parts[0] != "voice" || parts[1] != std::to_string(int(id))) return voiceName;
   if (parts.size() == 4 && parts[2] == "59") return fmt::format("voice_{}_59_2", int(id));
-  if (parts.size() == 4 && parts[2] == "53") return "";  // they give in silence
+  if (parts.size() == 4 && parts[2] == "53") return "";  // adults have no line for giving a characteristic
   if (parts.size() == 5 && parts[2] == "commu" && (parts[3] == "failure" || parts[3] == "success"))
     return fmt::format("voice_{}_commu_{}_1", int(id), parts[3]);
   return voiceName;

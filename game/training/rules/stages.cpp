@@ -59,7 +59,7 @@ std::optional<IkuEpiId> ApplyNotice(IkuseiDataManager& data, const NoticeInfo& n
       data.settings.InEpisode = true;
       data.RestEpisodeOccurrenceAction(IkuEpiId(notice.value1));
       return IkuEpiId(notice.value1);
-    case NoticeType::CommuForceRestEpisode:  // it is elected so that a resumed run plays it to its end
+    case NoticeType::CommuForceRestEpisode:  // recorded as chosen, so that a resumed run plays it to its end
       data.SetElectionEpisode({data.GetIkuKegadeyasumiEpisodeId()});
       return data.GetIkuKegadeyasumiEpisodeId();
     case NoticeType::DebugParam:
@@ -79,7 +79,7 @@ void Open(IkuseiDataManager& data) {
   data.RebuildTurnData();
 }
 
-// A rest has counted its episode at once, so a run that stopped just before it still owes it, and its gains.
+// A rest counts its episode before that plays. A run that was interrupted in between plays it now, for its gains.
 static void ElectPendingRestEpisode(IkuseiDataManager& data) {
   while (std::ranges::count(data.State().remainingNoticeList, NoticeType::RestEpisode, &NoticeInfo::type) > 0)
     ApplyNotice(data, data.DequeueRemainigNotice());

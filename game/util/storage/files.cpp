@@ -11,7 +11,7 @@
 
 namespace Util {
 
-// What the device gives this build for itself.
+// The folder that the system provides for this application's data.
 static std::string OwnFolder() {
   const std::unique_ptr<char, decltype(&SDL_free)> folder(SDL_GetPrefPath("", BuildSetting("BUNDLEIDENTIFIER").c_str()),
                                                           SDL_free);

@@ -98,7 +98,7 @@ Task<> Boss::Setup(Vec2 screen) {
   PlaceFigures();
 }
 
-// The first member stands in the middle, in front of nobody.
+// The first member stands in the middle, behind the other two.
 void Boss::PlaceFigures() {
   constexpr int orders[] = {1700, 1600, 1800}, memberPlaces[] = {4, 1, 7};
   constexpr float MiniCharaWorldScale = 20;

@@ -18,7 +18,7 @@ class RoomStage {
   virtual Task<> AnimateTreasure(std::vector<bool> isRareList) = 0;  // and counts them
   virtual Task<> ShowTrap(int member, int damage) = 0;               // before the damage is taken
   virtual Task<> ShowBattle() = 0;                                   // the one that the save holds
-  // A battle of the room's or, without a disaster, a trap has felled all. It ends when the player has paid to go on.
+  // The disaster, or without one a trap, has defeated all members. It ends when the player has paid to go on.
   virtual Task<> Lose(std::optional<DungeonRun::Disaster> disaster, int remainHp) = 0;
   virtual Task<Manager::CaulisBeastBlessingType> ChooseBlessing(Manager::CaulisBeastBlessingType offered) = 0;
 

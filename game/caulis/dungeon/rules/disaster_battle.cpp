@@ -63,7 +63,7 @@ struct Fight {
   }
 
   void FirstStrike(const OpeningStrikes& opening) {
-    std::vector<int> candidates;  // once for each of their traits that tells
+    std::vector<int> candidates;  // one entry for each trait to which the disaster is weak
     for (const int member : Alive(info.remainCharaHpDict))
       for (const CharacteristicId trait : opening.memberTraits.at(size_t(member)))
         if (int(trait) == info.disasterWeakCharactaristicId) candidates.push_back(member);

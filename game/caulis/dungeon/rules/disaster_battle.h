@@ -49,7 +49,7 @@ struct OpeningStrikes {
   int weakTraitRank = 0;
 };
 
-// chance decides everything but whose turn it is, for which order is asked.
+// Draws the turn order from `order`, and everything else from `chance`.
 BattleResult CalcDamage(const BattleInfo& info, const OpeningStrikes& opening,
                         const Manager::CaulisGlobalTable& constants, Random& chance, Random& order);
 

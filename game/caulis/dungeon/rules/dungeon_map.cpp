@@ -28,7 +28,7 @@ std::vector<size_t> ShuffledIndexes(size_t count, Random& chance) {
   return order;
 }
 
-// Deals the traits of one rank in a random order, again and again.
+// A shuffle bag: deals the traits of one rank in a random order, again and again.
 class TraitDeck {
  public:
   TraitDeck(std::vector<CaulisCharacteristicGroupTable::Info> group, Random& chance)

@@ -35,7 +35,7 @@ using Controller = StoryRallySageBookController;
 
 constexpr Vec3 flat{1, 1, 1}, upright{0, 1, 1};  // of the cover and the leaf, which turn about the spine
 
-// The player bends over the book, and sits back as it opens. Its light rises meanwhile.
+// The camera begins close to the book, and moves back as it opens.
 constexpr float nearScale = 10 / 7.26f;
 constexpr Vec2 nearPlace{0, 50}, place{0, -10};
 

@@ -23,7 +23,7 @@ struct TeaBands {
 TeaBands BandsAround(float middle);
 StoryRallyMiniGameRank Judge(float level, const TeaBands& bands);
 
-// The next of a group's talks: none comes again before all have been played.
+// A shuffle bag of a group's talks: none comes again before all have been played.
 class TalkChooser {
  public:
   std::string Choose(const std::vector<std::string>& names);

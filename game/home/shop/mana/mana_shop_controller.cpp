@@ -104,7 +104,7 @@ void ManaShopController::TabInit() {
   tabButton[size_t(ManaShopTabType::Special)]->object.SetActive(hasSpecial);
 }
 
-// The last special product takes its tab with it.
+// The special products' tab is hidden when the last of them has been bought.
 void ManaShopController::RefreshAfterPurchase() {
   TabInit();
   SetTab(tabButton[size_t(currentTabType)]->object.IsActiveSelf() ? currentTabType : ManaShopTabType::Normal);

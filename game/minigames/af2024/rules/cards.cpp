@@ -113,7 +113,7 @@ std::pair<GameCardID, GameCardID> CardStock::TwoDraw(bool isNaturalBlackJack) {
     for (int j = i + 1; j < int(cardStock.size()); ++j)
       if (GameCard{cardStock[i]}.Value() + GameCard{cardStock[j]}.Value() != Blackjack) pairs.emplace_back(i, j);
   const auto [i, j] = pairs.at(chance.Int(0, int(pairs.size())));
-  const GameCardID first = Draw(i);  // the other one stays where it is: it lies behind
+  const GameCardID first = Draw(i);  // moves no card behind i, so j is still valid
   return {first, Draw(j)};
 }
 

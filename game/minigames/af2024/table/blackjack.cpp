@@ -235,7 +235,7 @@ static void KeepShownRank() {
   Util::Save();
 }
 
-// The rank that a player brings to this device is no news.
+// On a new device the current rank counts as announced already.
 void Af2024InGameBlackjack::InitRank() {
   if (!Util::HasKey(Util::PPKeys::AF2024_RANK_UP_SHOW)) KeepShownRank();
 }

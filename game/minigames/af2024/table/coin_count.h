@@ -7,7 +7,7 @@ class Text;
 
 namespace Af2024::InGame {
 
-// A number that runs to its new value.
+// A number that counts up or down to its new value.
 class Af2024InGameDramRollTwo : public Component {
  public:
   Task<> Play(int newCoin, float timeScale, bool playSE);                   // 0: at once

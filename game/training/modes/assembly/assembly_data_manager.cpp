@@ -79,7 +79,7 @@ PartsAssemblyType AssemblyDataManager::ExecPartsAssembly(PartsType parts, int xT
   return result;
 }
 
-// Two runs of levels keep the machine calm.
+// Two sequences of levels, 2-3-4-5 and 5-4-3, cap the risk of an accident.
 void AssemblyDataManager::CapAccident(PartsType parts) {
   if (parts == Lv5 && EndsWith({Lv2, Lv3, Lv4}))
     own->accidentPercent = std::min(own->accidentPercent, constant[accidentAtRise]);

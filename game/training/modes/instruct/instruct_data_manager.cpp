@@ -99,7 +99,7 @@ Notices InstructDataManager::ExecSpecialCommandProcessOnStartActionSelect() {
   return {CheckGetInk()};
 }
 
-// What the turn has brought counts before it ends.
+// Ink for what the turn has brought is given before the common rule ends the turn.
 StageResult InstructDataManager::AtStage(ComebackTimingType stage, const std::function<StageResult()>& common) {
   if (stage != ComebackTimingType::OnEndTurn) return common();
   const NoticeInfo ink = CheckGetInk();

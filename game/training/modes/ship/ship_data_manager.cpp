@@ -170,7 +170,7 @@ DropItemType ShipDataManager::DropTypeOfPick() {
   return pick == picks.end() ? DropItemType::None : pick->type;
 }
 
-// An item brings a drop along, and a drop anything.
+// The second find: anything beside a drop, but only a drop beside an item that acts at once.
 std::vector<Pick> ShipDataManager::GetBonusItems(ShipCommandRank rank) {
   using enum ShipCommandRank;
   std::vector<Pick> picks;

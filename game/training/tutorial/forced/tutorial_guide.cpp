@@ -102,7 +102,7 @@ void TutorialGuide::OnEndAfterFrameEpisode(Callback<> stage) {
 
 void TutorialGuide::Hold(Callback<> stage) { heldStages[TurnNo()] = std::move(stage); }
 
-// A quick reader gets here before the run does.
+// The player may have read the script before the run reaches the stage that was held.
 Task<> TutorialGuide::RunHeldStage(int turn) {
   co_await Until([this, turn] { return heldStages.contains(turn); });
   heldStages.extract(turn).mapped()();

@@ -14,7 +14,7 @@ namespace Ikusei {
 class IkuseiDataManager;
 class IkuseiViewManager;
 
-// Invisible; it keeps the player from what no script has lifted.
+// Invisible; it catches all taps but those on the controls that a script has lifted above it.
 class TutorialClearCurtain : public Component {
  public:
   void SetActiveFullScreenCurtain(bool isActive) { fullScreenCurtain->SetActive(isActive); }

@@ -59,7 +59,7 @@ class MenuView : public Component {
   }
 
   void Cover(bool direct, Callback<> close);    // another window takes the main one's place
-  Callback<> CoverWithSpare(Component& spare);  // gives what it does on closing
+  Callback<> CoverWithSpare(Component& spare);  // returns what the spare window calls when it closes
   void Return();                                // to where that was opened from
 
   Ref<Z8Window> window;
