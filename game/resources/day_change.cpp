@@ -61,7 +61,7 @@ void SceneManager::OnAppPause(bool paused) {
   }
 }
 
-// It lives as long as the app, so this keeps the settings that nobody has saved yet.
+// SceneManager is destroyed when the app ends: the last chance to save changed settings.
 void SceneManager::OnDestroy() {
   Util::Save();
   SingletonComponent::OnDestroy();

@@ -32,7 +32,7 @@ void WarningUserWindow::Open(const std::string& title, const std::string& descri
   z8Window->Open();
 }
 
-// What has to come before home.
+// Whether the title has something to show before home: an April game or an anniversary.
 bool WarningUserWindow::IsGoTitle() {
   if (Title::TitleSceneController::Instance()->IsForceAFMinigame()) return true;
   const auto& bonus = Store().anniv_logbo_info;

@@ -216,7 +216,7 @@ void OpenContactPointRecovery(Object& parent) {
   Instantiate<Select>(&parent).Open();
 }
 
-// Of the first such item; without any, the first that exists now.
+// Opens the first owned item of this type. Without any, a dialog names the one that the player lacks.
 void OpenResetSatietyDegree(Object& parent) {
   constexpr ItemType type = ItemType::contact_point_reset_satiety_item;
   const auto held = Store().my_item->GetItemByType(type);

@@ -70,7 +70,7 @@ void Window::ShowIngredients() {
   }
 }
 
-// What the player lacks stays out, and the kitchen says so.
+// Ingredients that the player lacks are left out, and a notice in the kitchen says so.
 void Window::OnMakeRecipeButton() {
   const CookingFoodBasicTable::Info& dish = Store().cookingFoodBasicTable->GetInfo(saveFoodId);
   if (dish.tool != Cooktool::All) Top().OnChangeCookware(int(dish.tool));

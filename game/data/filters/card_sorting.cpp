@@ -31,7 +31,7 @@ bool Filter::PassesCast(bool all, const Flags& countries, const Flags& character
 
 // ---- the card lists
 
-// One skill may have the type and another the word.
+// The chosen type and the search word may be matched by different skills of the card.
 static bool PassesSkills(const ShiboriInfo& filter, const MyCardInfo& card) {
   if (filter.skill_subete) return true;
   const std::vector<CardSkill> skills = SkillsAt(card.card_id, card.level);

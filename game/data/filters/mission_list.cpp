@@ -57,7 +57,7 @@ static bool IsOfChosenCategory(const Filter::Flags& chosen, const MissionSkillEf
   return false;
 }
 
-// One of its two skills may have the category, and the other the word.
+// The chosen category and the search word may be matched by different skills of the character.
 static bool IsPartySkill(const MissionShibori& filter, const MyMiniInfo& character, const Form& form) {
   const std::string& word = filter.free_word_shibori;
   bool hasCategory = false, hasWord = false;

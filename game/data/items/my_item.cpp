@@ -18,7 +18,7 @@ MyItem::MyItem(const Json& reply) {
   for (const auto& [id, count] : reply["items"].Members()) AddInfo(Reply::ToId<ItemID>(id), count.Int());
 }
 
-// What has ended is not taken up any more.
+// An item whose period is over isn't added any more, but one that is there is still updated.
 void MyItem::AddInfo(ItemID id, int count) {
   const auto date = item_date_dict.find(id);
   const DateTime end = date == item_date_dict.end() ? DateTime::Min : date->second;

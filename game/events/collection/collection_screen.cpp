@@ -39,7 +39,7 @@ namespace {
 
 std::pair<bool, CampaignInfo::Info> Running() { return Store().campaign_info->GetCampaign(CampaignType::CollectItem); }
 
-// What the campaign offers a way to. Its row says which of them.
+// A shortcut that the campaign may offer. The flags of its row switch them on.
 struct Way {
   std::string_view label;
   int CollectItemCpTable::CampaignInfo::* flag;

@@ -32,7 +32,7 @@ using Controller = DuoBattleSceneController;
 
 // ---- the start
 
-// What is saved belongs to the event that was opened last. False: that is this one.
+// Deletes what is saved of another event's battle. False: the last visit was to this event.
 static bool BeginEvent() {
   const int event = int(DuoBattleEventInfo::GetEventId());
   if (Util::LoadInt(Util::PPKeys::DuoBattleFirstSetting, 0) == event) return false;

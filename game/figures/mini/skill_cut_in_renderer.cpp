@@ -92,7 +92,7 @@ void MiniCharaSkillCutInRenderer::PreparePictures() {
   miniCharaRawImage->SetMaterial(charaMaterial);
 }
 
-// What a showing that was cut short has left running would move the next one.
+// Tweens that still run after an interrupted showing would move the next one.
 void MiniCharaSkillCutInRenderer::EndTweens() {
   for (const Visual* visual : object.GetAllInChildren<Visual>()) KillTweensOf(visual->object);
   KillTweensOf(camera->object);

@@ -39,7 +39,7 @@ static const KnownComponent<ForgingResultSceneController> known;
 using Controller = ForgingResultSceneController;
 constexpr MissionCharaId guide{54};
 
-// Nobody leads a party without a sky position: then nobody calls out.
+// The leader of the sky position plays the voices. None for a party without that position.
 static CharaId SkyLeaderOf(const Team& team) {
   const Fighter& leader = team.At(MissionCharaPosition::sky)[0];
   return leader.IsThere() ? Store().mission_character_table->GetInfo(leader.form).chara_id : CharaId{};

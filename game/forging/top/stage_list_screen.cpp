@@ -79,7 +79,7 @@ class StageListScreen : public HomeGameScreen {
     StartTask(ScrollTo(CurrentRow(stages)));
   }
 
-  // That row becomes the lowest in sight.
+  // Scrolls until this row is the lowest visible one.
   Task<> ScrollTo(int row) {
     co_await NextFrame();  // the list has its height then
     constexpr float rowHeight = 170;
@@ -119,7 +119,7 @@ class MissionChallengeScreen : public StageListScreen {
   int Remembered() const override { return Store().homeScreenDisplayInfo->GetSaveForgingCountry(); }
   void Remember(int country) override { Store().homeScreenDisplayInfo->SetForgingCountry(country); }
 
-  // Each character of the cast in the form that they begin with. Two of them have changed places.
+  // The first form of each character. The ids of characters 7 and 8 are swapped.
   static MissionCharaId FigureOf(CharaId character) {
     const int id = int(character);
     return MissionCharaId(id == 7 ? 74 : id == 8 ? 64 : 10 * id - 6);

@@ -13,7 +13,7 @@ class Text;
 // A single draw, ten, a step, or the result's "once more".
 class GachaButton : public Component {
  public:
-  // Its confirmation will open below windows.
+  // `windows` becomes the parent of its confirmation.
   void Init(const GachaData::GachaButtonTable::Info& gachaButtonInfo, const GachaData::GachaInfo::Info& gacha_api_info,
             Object& windows);
   void GachaPushButton();

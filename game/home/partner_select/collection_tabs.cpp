@@ -43,7 +43,7 @@ void HomePartnerSelectWin::BackgroundClick(BackgroundId id) {
 
 // ---- music
 
-// Everybody owns the usual music once it is released.
+// Every player owns the default music from its release on, so an empty list is out of date.
 static bool IsBgmDataStale() {
   const BgmTable& table = *Store().bgm_table;
   return Store().bgm_info->GetList().empty() && !table.GetIdList_All().empty() &&

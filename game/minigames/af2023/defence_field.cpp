@@ -55,7 +55,7 @@ DefenceField::DefenceField(const Manager::Af2023StageTable::Info& stage,
 std::vector<DefenceField::Happening> DefenceField::Step() {
   if (IsSunk() || IsTimeUp()) return {};
   ++steps;
-  if (wasStunned && !IsStunned() && StandsInFire()) {  // burnt once more, and then it goes
+  if (wasStunned && !IsStunned() && StandsInFire()) {  // the fire burns the player once more, then it leaves
     Burn();
     EndAttacking();
   }

@@ -20,7 +20,7 @@ using namespace Manager;
 
 // ---- both
 
-// Until nothing behind it is seen any more. The game lifts it.
+// Shows the loading curtain, and ends when it covers the screen. The game hides it.
 static Task<> CoverFor(const AprilGameInfo* game) {
   const auto& scenes = SceneManager::Instance();
   if (ILoadingAnimation* own = game->cover ? game->cover() : nullptr) {

@@ -61,7 +61,7 @@ static const AssetSource<AudioClip> openedSounds(&FindOpened<AudioClip>);
 
 namespace {
 
-// They live together, as long as anybody holds one of them.
+// The templates of a package use each other, so all of them live as long as one is referenced.
 struct PackedTemplates {
   ~PackedTemplates() {
     for (const Ref<Object>& prototype : prototypes)

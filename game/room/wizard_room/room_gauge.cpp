@@ -127,7 +127,7 @@ void Room::OnAppPause(bool paused) {
   if (!paused) StartTask(APIUpdateRemainTime());
 }
 
-// It must not come between a lost request and its retry, whose releases would then look like old ones.
+// Waits for open requests: sent before the retry of a lost one, it would hide what that newly released.
 Task<> Room::APIUpdateRemainTime() {
   while (ApiRequest::IsAnyOpen()) co_await NextFrame();
   const auto unannounced = Rooms().item_difference_dic;

@@ -21,7 +21,7 @@ class CaulisEventPresenterBase : public Component {
   virtual void BindToView() {}
 };
 
-// What a presenter may be besides.
+// Optional interfaces of a presenter.
 struct IUpdateScreen {
   virtual ~IUpdateScreen() = default;
   virtual void UpdateScreen() = 0;  // it is the foremost screen again

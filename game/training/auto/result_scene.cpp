@@ -165,7 +165,7 @@ static void TellOfFullItems() {
       .Show();
 }
 
-// Only OK parts with those who are ticked.
+// Trades the ticked characters away, but only when the player has pressed OK.
 Task<> TrainingAutoResultController::Confirm(APIConfirmType type) {
   MyMini::Cards recoveryList;
   for (size_t i = 0; i < characterCardList.size(); ++i)

@@ -3,7 +3,7 @@
 
 namespace Ikusei {
 
-// What follows an outcome stands on a page of its own.
+// Shows what follows an outcome after a touch, in a cleared message box.
 static void AppendFollowUp(Notices& notices, const Notices& followUp) {
   if (IkuseiUtil::IsNoticesEmpty(followUp)) return;
   Append(notices, {NoticeType::WaitTouch, NoticeType::ClearMessage});

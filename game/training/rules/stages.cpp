@@ -205,7 +205,7 @@ StageResult ExecSpecial(IkuseiDataManager& data, bool endsTurn, const std::funct
   return WithCutIns(data, std::move(notices), endsTurn ? Stage::OnEndActionSelect : Stage::OnTheWayActionSelect);
 }
 
-// Each becomes a step of its own behind the first change of stamina, and begins where the one before it has ended.
+// Turns each effect into a notice behind the first change of stamina; each begins where the one before it has ended.
 static void ApplyStaminaEffects(IkuseiDataManager& data, Notices& notices) {
   std::vector<int> amounts;
   std::erase_if(notices, [&](const NoticeInfo& notice) {

@@ -5,7 +5,7 @@
 #include "core/crypto.h"
 #include "core/text.h"
 
-// Both halves, the second without the separator; all is the first without one.
+// Splits at the first separator, which neither half keeps. Without one the second half is empty.
 static std::pair<std::string_view, std::string_view> Cut(std::string_view text, char separator) {
   const size_t middle = text.find(separator);
   return middle == text.npos ? std::pair(text, std::string_view())

@@ -72,7 +72,7 @@ void MiniPartyDraft::SelectionAuto(SortBonus bonus, bool isEventBonus) {
 
 // ---- saving
 
-// Who leaves while the leader's slot is open for the guide keeps the leader.
+// While the tutorial has emptied the leader's slot, the former leader is saved.
 MyMiniParties MiniPartyDraft::ForSaving() const {
   MyMiniParties parties = dummyPartyinfo;
   if (heldLeader == noRow) return parties;

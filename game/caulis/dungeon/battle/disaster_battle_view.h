@@ -53,7 +53,7 @@ class CaulisDisasterController : public Component {
   Task<> Enter(int rank);
   void ShowForm(int form);
 
-  // These put their cues after the given moment and give the moment when they are over.
+  // These schedule their cues from the given time on, and return the time at which they end.
   double CueOpening(double at);
   void CueTurns(double at, double length);
   void CueMembers(double at, double length);

@@ -71,7 +71,7 @@ void StoryController::Cancel() {
   RestoreVolumes();
 }
 
-// Whoever stays away for long is led back, and their gifts cost nothing.
+// After a pause of five minutes the live closes without a report, so its gifts cost nothing.
 void StoryController::OnAppPause(bool paused) {
   constexpr double pausedMaxTimeToReturnTop = 300;
   if (paused) return void(startPauseTime = Time::Real());

@@ -156,7 +156,7 @@ static b2Vec2 ShakenBy(float time, float duration, float magnitude) {
   return {std::sin(20 * time) * way, std::sin(24 * time + std::numbers::pi_v<float> / 3) * way / 2};
 }
 
-// By its velocity: a body that jumps pushes nothing properly.
+// Sets its velocity, not its position: a body that is teleported doesn't push others properly.
 void Pot::MovePot() {
   if (shakeTime >= shakeDuration) {
     world->pot->SetLinearVelocity({0, 0});

@@ -190,7 +190,7 @@ void OmotenashiTerminal::Initialize(OmotenashiDataManager& run) {
 
 constexpr Vec2 wholeField{598, 130}, besideCost{450, 130};  // where the effect's text stands
 
-// Both ends are shown without a sign; the colour tells on which side of the calm middle an end lies against its place.
+// The range's ends are shown without a sign. One that lies beyond 0 is coloured: red for lively, blue for calm.
 void OmotenashiTerminal::Show() {
   const auto [upper, lower] = data->GetTargetMood();
   const bool inTarget = data->IsInsideTargetRange();
