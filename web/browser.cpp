@@ -48,8 +48,6 @@ void Browser::Do(const WebMessage& message) {
       return hosts_.push_back(message.text);
     case WebMessage::AddHeader:
       return headers_.push_back(message.text);
-    case WebMessage::Prepare:
-      return Prepare();
     case WebMessage::Load:
       return Load(message.text);
     case WebMessage::Resize:
@@ -83,13 +81,6 @@ void Browser::Use(const WebMessage& message) {
     default:
       g_warning("Unknown message %d", message.kind);
   }
-}
-
-// A script makes the engine start its process, and the text makes that read its fonts, all without loading a page.
-void Browser::Prepare() {
-  CreateView();
-  webkit_web_view_evaluate_javascript(view_, "document.body.textContent = '栞'; document.body.offsetHeight", -1,
-                                      nullptr, nullptr, nullptr, nullptr, nullptr);
 }
 
 void Browser::Load(const std::string& address) {

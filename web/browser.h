@@ -13,7 +13,6 @@ class Browser {
 
  private:
   void Use(const WebMessage& message);
-  void Prepare();
   void Load(const std::string& address);
   void CreateView();
   WebKitWebContext* CreateContext();

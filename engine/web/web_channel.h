@@ -8,7 +8,6 @@ struct WebMessage {
     // The game asks.
     AllowHost,
     AddHeader,  // in three messages: host, name, value
-    Prepare,    // for a page that will come
     Resize,     // at: the new size; by.x: the zoom
     Load,
     RunScript,

@@ -53,88 +53,61 @@ void Call(const std::function<void(Args...)> function, const std::type_identity_
 
 }  // namespace
 
-// The program that draws one page.
-struct WebPage::Process {
-  explicit Process(const Rules& rules);
-  ~Process() {
-    if (id) Bury(id);
-  }
-  void Send(const WebMessage& message) {
-    unsent.push_back(message);
-    Flush();
-  }
-  void Flush();
-
-  const Rules rules;
-  WebChannel channel;
-  std::unique_ptr<SharedPicture> picture;
-  std::vector<WebMessage> unsent;
-  pid_t id = 0;
-  bool hasAnswered = false;
-};
-
-// When anything is missing, the other end of the channel closes unused and Poll reports that.
-WebPage::Process::Process(const Rules& rules) : rules(rules) {
-  int sockets[2] = {-1, -1};
-  socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, sockets);
-  channel = WebChannel(sockets[0]);
-  const WebChannel theirs(sockets[1]);
-  picture = SharedPicture::Create();
-  if (picture) id = Spawn(Program(), theirs.Socket(), picture->File());
-  for (const std::string& host : rules.hosts) Send({WebMessage::AllowHost, host});
-  for (const Header& header : rules.headers)
-    for (const std::string* text : {&header.host, &header.name, &header.value}) Send({WebMessage::AddHeader, *text});
-}
-
-// The socket holds a few hundred messages, which a dragging finger fills while the process starts on a busy machine.
-void WebPage::Process::Flush() {
-  constexpr size_t mostUnsent = 20'000;  // beyond that, the process hangs
-  const auto rest = std::ranges::find_if_not(unsent, [this](const auto& one) { return channel.Send(one, false); });
-  const bool isBroken = rest != unsent.end() && errno != EAGAIN;
-  unsent.erase(unsent.begin(), rest);
-  if (isBroken || unsent.size() > mostUnsent) channel = WebChannel();
-}
-
-// ---- a page's life
-
-std::unique_ptr<WebPage::Process>& WebPage::prepared = *new std::unique_ptr<Process>;  // ends with ours, by itself
-
 WebPage::WebPage(Rules rules) : rules_(std::move(rules)) {}
-WebPage::~WebPage() = default;
+
+WebPage::~WebPage() { Stop(); }
 
 bool WebPage::IsInstalled() { return std::filesystem::exists(Program()); }
 
-void WebPage::Prepare(const Rules& rules) {
-  if (!IsInstalled() || (prepared && prepared->rules == rules)) return;
-  prepared = std::make_unique<Process>(rules);
-  prepared->Send({WebMessage::Prepare});
-}
-
 void WebPage::Load(const std::string& address) {
   failure_.clear();
-  if (!process_) Start();
+  if (!channel_) Start();
   Send({WebMessage::Load, address});
 }
 
+// When anything is missing, the other end of the channel closes unused and Poll reports that.
 void WebPage::Start() {
-  if (prepared && prepared->rules == rules_) process_ = std::move(prepared);
-  while (process_ && process_->channel.Receive()) process_->hasAnswered = true;
-  if (!process_ || !process_->channel.IsOpen()) process_ = std::make_unique<Process>(rules_);
-  hasLoaded_ = takesText_ = false;
+  int sockets[2] = {-1, -1};
+  socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, sockets);
+  channel_ = std::make_unique<WebChannel>(sockets[0]);
+  const WebChannel theirs(sockets[1]);
+  picture_ = SharedPicture::Create();
+  if (picture_) process_ = Spawn(Program(), theirs.Socket(), picture_->File());
+  answered_ = hasLoaded_ = takesText_ = false;
+  for (const std::string& host : rules_.hosts) Send({WebMessage::AllowHost, host});
+  for (const Header& header : rules_.headers)
+    for (const std::string* text : {&header.host, &header.name, &header.value}) Send({WebMessage::AddHeader, *text});
   Send({.kind = WebMessage::Resize, .at = size_, .by = {zoom_, 0}});
 }
 
+void WebPage::Stop() {
+  channel_.reset();
+  unsent_.clear();
+  if (process_) Bury(std::exchange(process_, 0));
+}
+
 void WebPage::Send(const WebMessage& message) {
-  if (process_) process_->Send(message);
+  if (!channel_) return;
+  unsent_.push_back(message);
+  Flush();
+}
+
+// The socket holds a few hundred messages, which a dragging finger fills while the process starts on a busy machine.
+void WebPage::Flush() {
+  constexpr size_t mostUnsent = 20'000;  // beyond that, the process hangs
+  const auto rest = std::ranges::find_if_not(unsent_, [this](const auto& one) { return channel_->Send(one, false); });
+  const bool isBroken = rest != unsent_.end() && errno != EAGAIN;
+  unsent_.erase(unsent_.begin(), rest);
+  if (isBroken || unsent_.size() > mostUnsent) *channel_ = WebChannel();
 }
 
 void WebPage::Poll() {
-  if (process_) process_->Flush();
+  if (channel_) Flush();
   const std::weak_ptr<bool> alive = alive_;
-  while (!alive.expired() && process_) {
-    if (const auto message = process_->channel.Receive())
+  while (!alive.expired() && channel_) {
+    if (const auto message = channel_->Receive())
       Hear(*message);
-    else if (process_->channel.IsOpen())
+    else if (channel_->IsOpen())
       return;
     else
       Lose();
@@ -142,10 +115,10 @@ void WebPage::Poll() {
 }
 
 void WebPage::Lose() {
-  const bool hasAnswered = std::exchange(process_, nullptr)->hasAnswered;
-  Log::Error("{}", hasAnswered ? "The process that draws web pages ended."
-                               : "Web pages can't be shown without the packages of tools/packages-web.txt.");
-  Fail(hasAnswered ? stopped : missing);
+  Stop();
+  Log::Error("{}", answered_ ? "The process that draws web pages ended."
+                             : "Web pages can't be shown without the packages of tools/packages-web.txt.");
+  Fail(answered_ ? stopped : missing);
 }
 
 void WebPage::Fail(const char* text) {
@@ -156,7 +129,7 @@ void WebPage::Fail(const char* text) {
 void WebPage::Hear(const WebMessage& message) {
   switch (message.kind) {
     case WebMessage::Ready:
-      process_->hasAnswered = true;
+      answered_ = true;
       return;
     case WebMessage::Loaded:
       hasLoaded_ = true;
@@ -196,8 +169,8 @@ void WebPage::ComposeText(const std::string& text) { Send({WebMessage::ComposeTe
 void WebPage::PressKey(Key key) { Send({.kind = WebMessage::PressKey, .at = {float(key), 0}}); }
 
 WebPage::Picture WebPage::Pixels() {
-  if (!process_ || !process_->picture) return {};
-  if (process_->picture->Take()) ++frames_;
-  const SharedPicture::Frame frame = process_->picture->Taken();
+  if (!picture_) return {};
+  if (picture_->Take()) ++frames_;
+  const SharedPicture::Frame frame = picture_->Taken();
   return {frame.width, frame.height, frame.pixels, frames_};
 }

@@ -5,18 +5,18 @@
 #include "core/pending.h"
 
 enum class Key;
+class SharedPicture;
+class WebChannel;
 struct WebMessage;
 
 class WebPage {
  public:
   struct Header {
     std::string host, name, value;
-    bool operator==(const Header&) const = default;
   };
   struct Rules {
     std::vector<std::string> hosts;  // only their pages are shown here
     std::vector<Header> headers;     // sent with every request to their host, and to no other
-    bool operator==(const Rules&) const = default;
   };
   struct Picture {
     int width = 0, height = 0;
@@ -28,8 +28,6 @@ class WebPage {
   ~WebPage();
 
   static bool IsInstalled();
-  static void Prepare(
-      const Rules& rules);  // starts the process of the next page with these rules, which saves its wait
 
   // Called from Poll. Page scripts send a message with webkit.messageHandlers.game.postMessage(text).
   std::function<void()> onLoaded;
@@ -58,11 +56,10 @@ class WebPage {
   const std::string& Failure() const { return failure_; }  // why no page can be seen; empty: all is well
 
  private:
-  struct Process;
-  static std::unique_ptr<Process>& prepared;
-
   void Start();
+  void Stop();
   void Send(const WebMessage& message);
+  void Flush();
   void Hear(const WebMessage& message);
   void Lose();
   void Fail(const char* text);
@@ -72,8 +69,11 @@ class WebPage {
   Vec2 size_;
   float zoom_ = 1;
   std::string failure_;
-  std::unique_ptr<Process> process_;  // null: it doesn't run
+  std::unique_ptr<WebChannel> channel_;  // to the page's process; none: it doesn't run
+  std::vector<WebMessage> unsent_;
+  std::unique_ptr<SharedPicture> picture_;
   uint64_t frames_ = 0;
-  bool hasLoaded_ = false, takesText_ = false;
+  int process_ = 0;
+  bool answered_ = false, hasLoaded_ = false, takesText_ = false;
   std::shared_ptr<bool> alive_ = std::make_shared<bool>();  // expires when a callback destroys the page
 };

@@ -19,7 +19,6 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "events/anniversary/anniversary_login_bonus_manager.h"
-#include "framework/web/z8_web_view.h"
 #include "minigames/shell/af_takeovers.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
@@ -52,7 +51,6 @@ void TitleSceneController::Initialize() {
   GameData::Initialize();
   TutorialUtil::CheckOldForceKey();
   TutorialUtil::CheckOldKobetsuKey();
-  Z8WebView::PrepareNext();  // a newcomer's first tap opens the terms
   if (!isPostTitleAPI) return Show();
   ApiManager::Instance()->Post(TitleAPI(), {*this, [this] { LoadAndSetImage(); }}, {}, true);
 }

@@ -101,7 +101,6 @@ void Z8WebView::Open(const std::string& url, const WebPageSettings& settings) {
   page.onFailed = [=](const std::string&) { stopWaiting(); };
   page.onLoaded = [=, &page] {
     stopWaiting();
-    PrepareNext();  // while the player reads
     page.RunScript("webkit.messageHandlers.game.postMessage('ua=' + navigator.userAgent)");
   };
   page.Load(address);
@@ -110,9 +109,4 @@ void Z8WebView::Open(const std::string& url, const WebPageSettings& settings) {
 void Z8WebView::Close() {
   if (auto* view = object.Get<WebView>()) view->Close();
   object.SetActive(false);
-  PrepareNext();
-}
-
-void Z8WebView::PrepareNext() {
-  if (keepsOneReady) WebPage::Prepare(RulesFor(Util::WEBVIEW_SERVER_URL(), {}));
 }

@@ -22,10 +22,6 @@ class Z8WebView : public Component {
   void Open(const std::string& url, const WebPageSettings& settings = {});  // and shows the view
   void Close();                                                             // and hides it
 
-  // The client lets a browser wait for the next page, since starting one takes a second. Walks save the processor that.
-  inline static bool keepsOneReady = false;
-  static void PrepareNext();
-
   // Adds the player's identity to the address.
   static std::string AddQueryURL(const std::string& url, bool inquiry);
   static std::string AddQueryUID(const std::string& url);

@@ -147,30 +147,6 @@ bool IsRunning(pid_t process) {  // the dead have no command line
   return std::ifstream(fmt::format("/proc/{}/cmdline", process)).peek() != std::ifstream::traits_type::eof();
 }
 
-TEST_F(WebPageTest, APreparedProcessTakesTheNextPageWithItsRules) {
-  server.pages["/"] = "<p>";
-  const WebPage::Rules rules{.hosts = {"127.0.0.1"}, .headers = {{"127.0.0.1", "x-auth-key", "secret"}}};
-  const auto prepare = [&] {
-    WebPage::Prepare(rules);
-    return ChildrenOf(getpid());
-  };
-  const auto first = prepare();
-  ASSERT_EQ(first.size(), 1u);
-  Open(server.Own("/"));
-  EXPECT_EQ(ChildrenOf(getpid()), first);
-  EXPECT_THAT(server.Requests(), ElementsAre("own / secret"));
-
-  page = std::make_unique<WebPage>(rules);
-  ASSERT_TRUE(Wait([] { return ChildrenOf(getpid()).empty(); }));
-  const auto second = prepare();
-  ASSERT_EQ(second.size(), 1u);
-  kill(second[0], SIGKILL);
-  ASSERT_TRUE(Wait([&] { return !IsRunning(second[0]); }));
-  page->onLoaded = [this] { ++loads; };
-  Open(server.Own("/"));
-  EXPECT_THAT(failures, ElementsAre());
-}
-
 TEST_F(WebPageTest, RecoversFromFailures) {
   Open(server.Own("/"));
   ASSERT_EQ(ChildrenOf(getpid()).size(), 1u);
