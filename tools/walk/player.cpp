@@ -307,6 +307,7 @@ void Player::TypeInto(const Target& target, const std::string& text, const Spot&
 }
 
 void Player::GoBack() {
+  Wait(0.2);  // a window that opens doesn't hear the key
   Keyboard::PressBack();
   Wait(0.4);
 }
