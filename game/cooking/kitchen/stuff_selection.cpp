@@ -10,6 +10,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/sprite.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_tab_button.h"
 #include "framework/objects.h"
 #include "framework/windows/dialog.h"
@@ -94,6 +95,7 @@ void Top::SetFoodstuffList(std::vector<ItemID> items) {
 }
 
 void Top::RefreshStuffList() {
+  Dim(*startCookingButtonTrans->Get<Image>(), foodstuffList == Stuffs{});
   for (const auto& view : stuffs) {
     if (!view->object.IsActiveSelf()) continue;
     const ItemID item = view->GetItemId();
