@@ -133,12 +133,16 @@ Task<CookResult> Game::PlayPan() {
 
 // ---- the magic circle
 
+// Smooths the line's edges: a pixel is as opaque as many of its neighbours are on the line.
 void Game::DrawGuide() {
-  constexpr Colour gold{1, 0.9f, 0.55f, 0.85f};
+  constexpr float opacity = 0.85f;
   mTexture = std::make_shared<Texture>(Bitmap(MagicCircle::size, MagicCircle::size));
-  for (int y = 0; y < MagicCircle::size; ++y)
-    for (int x = 0; x < MagicCircle::size; ++x)
-      if (circle->IsLine(x, y)) mTexture->Set(x, y, gold);
+  for (int y = 1; y < MagicCircle::size - 1; ++y)
+    for (int x = 1; x < MagicCircle::size - 1; ++x) {
+      int covered = 0;
+      for (int i = 0; i < 9; ++i) covered += circle->IsLine(x + i % 3 - 1, y + i / 3 - 1);
+      if (covered) mTexture->Set(x, y, {1, 0.9f, 0.55f, opacity * float(covered) / 9});
+    }
   mTexture->Apply();
   canvas->SetTexture(mTexture);
 }
@@ -189,6 +193,8 @@ Task<> Game::ShowResult(CookResult result) {
   constexpr std::string_view sounds[] = {"cooking_finish_se", "cooking_success_se", "cooking_big_success_se"};
   const size_t rank = size_t(result) - 1;
   co_await Seconds(0.3);
+  constexpr Vec2 betweenDialAndPot{0, -56};
+  if (use_cooktool == Cooktool::Pan) resultPlace->SetAnchoredPosition(betweenDialAndPot);
   rankText->object.SetActive(true);
   rankText->SetText(std::string(words[rank]));
   rankText->SetColour(colours[rank]);
@@ -225,7 +231,7 @@ void Game::Describe(Description& d) {
   using T = Game;
   d.Members<&T::z8Window, &T::bgImage, &T::countDownImg, &T::gameObj, &T::tapScreenObj, &T::startCutIn,
             &T::barObjectTrans, &T::fryingPanHariPos, &T::panHariPos, &T::guideParent, &T::canvas, &T::helpText,
-            &T::debugText, &T::rankText, &T::animationScreens, &T::resultEffects, &T::TapScreen>();
+            &T::debugText, &T::rankText, &T::resultPlace, &T::animationScreens, &T::resultEffects, &T::TapScreen>();
 }
 
 // ---- the fingers' effects

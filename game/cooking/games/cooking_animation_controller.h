@@ -39,7 +39,7 @@ class CookingAnimationController : public Component {
 
   Ref<Z8Window> z8Window;
   Ref<Image> bgImage, countDownImg;
-  Ref<Object> gameObj, tapScreenObj, startCutIn, barObjectTrans, fryingPanHariPos, panHariPos, guideParent;
+  Ref<Object> gameObj, tapScreenObj, startCutIn, barObjectTrans, fryingPanHariPos, panHariPos, guideParent, resultPlace;
   Ref<RawImage> canvas;
   Ref<Text> helpText, debugText, rankText;
   std::vector<Ref<Object>> animationScreens, resultEffects;  // by cookware; by rank
