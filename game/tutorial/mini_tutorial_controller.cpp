@@ -196,7 +196,9 @@ void MiniTutorialController::PlaceBalloon() {
   if (!kyara) return;
   const Vec2 feet = kyara->object.LocalPosition().Flat();
   if (isBeside) {
-    SefiruGroup->object.SetLocalPosition({feet.x + 72 + serifu_size.x / 2, feet.y + serifu_size.y / 2});
+    const float lowest = 12 - Screen::CanvasSize().y / 2;  // the guide may stand lower than the screen
+    SefiruGroup->object.SetLocalPosition(
+        {feet.x + 72 + serifu_size.x / 2, std::max(feet.y, lowest) + serifu_size.y / 2});
     SerifuPos[0]->SetAnchoredPosition({4 - serifu_size.x / 2, serifu_size.y - 44});
     return SerifuPos[0]->SetLocalRotation({0, 0, -90});
   }

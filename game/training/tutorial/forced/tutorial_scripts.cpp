@@ -230,7 +230,7 @@ void TutorialGuide::AddTutorialPass4() {
       PutsBack({.serifu = "どうだ、\n魔法使いの未来の姿が\n少し見えたんじゃないか。",
                 .show_curtain = false,
                 .animation = win,
-                .mini_pos = At(-265, -765, -628),
+                .mini_pos = At(-272, -765, -654),
                 .serifu_pos_ref = right}),  // elsewhere the balloon covers what the book says
       AsksInBook(
           book.GetTabButtonTransform(Tab::Status), up,
