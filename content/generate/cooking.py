@@ -130,7 +130,7 @@ def dishes(out):
         terms.extend(dict(id=id, request=0, item_id=item) for item in refuses)
     for id, name, tool, level, needs, refuses, text in DISHES:
         add(id, name, tool, level, NORMAL, text, map(NAMES.get, needs.split()), map(NAMES.get, refuses.split()))
-    add(13, "星まつりのりんごあめ", POT, 2, EVENT_DAY, "ひとくちかじると、ぱちぱちと星がはじけます。", [STARS, NAMES["りんご"]])
+    add(13, "星のりんごあめ", POT, 2, EVENT_DAY, "ひとくちかじると、ぱちぱちと星がはじけます。", [STARS, NAMES["りんご"]])
     for c in MAIN_CAST:
         add(CAKE + c, f"{names[c]}のケーキ", OVEN, 2, BIRTHDAY, f"{names[c]}の生まれた日を、みんなでお祝いするケーキです。",
             [CANDLE + c, NAMES["小麦粉"]], only=[c])
