@@ -157,6 +157,9 @@ EventChapter::EventChapter(int chapterId) : id(chapterId) {
   const EventScenarioChapter& row = Chapters().GetSingleChapterInfoByChapterId(id);
   event = row.id;
   start = row.StartTime().value_or(DateTime::Min);
+  // An event that comes again shows its latest turn.
+  if (const DateTime turn = Store().eventTable->GetEventStart(event); turn <= ServerNow())
+    start = std::max(start, turn);
 }
 
 EventChapter EventChapter::Remembered() {

@@ -218,6 +218,7 @@ void Controller::SendGuestAway() {
   FallSilent();
   if (const auto gone = std::exchange(model, nullptr)) Destroy(gone->object);
   dishImage->object.SetActive(false);
+  plate->SetActive(false);
 }
 
 static constexpr float dishSize = 0.9f;
@@ -232,6 +233,7 @@ Task<bool> Controller::Serve(int guest, int food) {
   };
   FallSilent();  // the greeting may still be heard
   ShowSprite(*dishImage, Format(Util::story_rally_food_icon_prefix, food));
+  plate->SetActive(true);
   dishImage->object.SetActive(true);
   dishImage->object.SetAnchoredPosition({0, 150});
   dishImage->object.SetLocalScale(dishSize);
@@ -273,7 +275,7 @@ void Controller::Describe(Description& d) {
   using T = Controller;
   d.Members<&T::backgroundImage, &T::hungerPointIconImage, &T::dishImage, &T::hungerPointText, &T::uiRootObj,
             &T::screenTap, &T::windowParent, &T::callButton, &T::callBalloon, &T::characterModelParent,
-            &T::uiOnTapButton, &T::chat>();
+            &T::uiOnTapButton, &T::chat, &T::plate>();
   d.Members<&T::OnCallButton, &T::OnBackButton, &T::OnHomeButton, &T::OnHelpButton, &T::OnScreenTap,
             &T::SetUiVisible>();
 }

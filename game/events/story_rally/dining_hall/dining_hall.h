@@ -61,7 +61,7 @@ class StoryRallyDiningHallController : public Component {
   AmbientVoices ambience;
   Ref<Image> backgroundImage, hungerPointIconImage, dishImage;
   Ref<Text> hungerPointText;
-  Ref<Object> uiRootObj, uiOnTapButton, screenTap, windowParent, callBalloon, characterModelParent;
+  Ref<Object> uiRootObj, uiOnTapButton, screenTap, windowParent, callBalloon, characterModelParent, plate;
   Ref<Z8Button> callButton;
   Ref<CharaModelControllerZ8> model;  // the guest
   Ref<Cooking::CookingChatController> chat;
