@@ -131,8 +131,9 @@ void ParamDiagram::SetParamFade(bool fromNumbers) {
   if (!takesTurns) return;
   const auto show = [this, fromNumbers](float time) {
     const float numbers = fromNumbers ? FirstShare(time) : 1 - FirstShare(time);
-    for (const auto& text : num) text->SetAlpha(numbers);
-    for (const auto& image : rankImage) image->SetAlpha(1 - numbers);
+    // One is gone before the other appears, since they share a place.
+    for (const auto& text : num) text->SetAlpha(std::clamp(2 * numbers - 1, 0.f, 1.f));
+    for (const auto& image : rankImage) image->SetAlpha(std::clamp(1 - 2 * numbers, 0.f, 1.f));
   };
   show(0);
   fade.Kill();
