@@ -17,14 +17,18 @@
 
 namespace {
 
-// An invisible display, which ends with this process.
+// An invisible display, which ends with this process. Its number follows from the process's own, so no other has it.
+// A server that chooses by itself takes the lowest number that is free in its network namespace. It then replaces the
+// socket's file of the display with this number in another namespace, and removes the file when it ends; a browser
+// process that starts later finds no display.
 class Display {
  public:
   Display() {
     int ends[2];
     if (pipe(ends) != 0) return;
+    const pid_t page = getpid();
     process_ = fork();
-    if (process_ == 0) Run(ends[1]);
+    if (process_ == 0) Run(page, ends[1]);
     close(ends[1]);
     std::FILE* answer = fdopen(ends[0], "r");
     int number;
@@ -39,13 +43,14 @@ class Display {
   const std::string& Name() const { return name_; }  // empty: there is none
 
  private:
-  [[noreturn]] static void Run(int answer) {
+  [[noreturn]] static void Run(pid_t page, int answer) {
+    constexpr int firstNumber = 1000;  // above those that servers choose by themselves
     prctl(PR_SET_PDEATHSIG, SIGTERM);
-    std::freopen("/dev/null", "w", stderr);  // it complains of every display number that is taken
-    const std::string file = std::to_string(answer);
-    // Without -noreset it restarts when a late process of a closed page, which had this number, comes and goes.
-    execlp("Xvfb", "Xvfb", "-displayfd", file.c_str(), "-screen", "0", "1920x1080x24", "-nolisten", "tcp", "-noreset",
-           nullptr);
+    if (getppid() != page) _exit(1);  // it ended before
+    std::freopen("/dev/null", "w", stderr);
+    const std::string number = ":" + std::to_string(firstNumber + page), file = std::to_string(answer);
+    execlp("Xvfb", "Xvfb", number.c_str(), "-displayfd", file.c_str(), "-screen", "0", "1920x1080x24", "-nolisten",
+           "tcp", "-noreset", nullptr);
     _exit(1);
   }
 

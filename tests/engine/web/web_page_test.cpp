@@ -147,6 +147,34 @@ bool IsRunning(pid_t process) {  // the dead have no command line
   return std::ifstream(fmt::format("/proc/{}/cmdline", process)).peek() != std::ifstream::traits_type::eof();
 }
 
+// The display that a page's browser was given, from the environment of its processes.
+std::string DisplayOf(pid_t page) {
+  for (const pid_t helper : ChildrenOf(page)) {
+    std::string program, variable;
+    std::getline(std::ifstream(fmt::format("/proc/{}/cmdline", helper)), program, '\0');
+    if (!program.contains("WebKit")) continue;
+    std::ifstream environment(fmt::format("/proc/{}/environ", helper));
+    while (std::getline(environment, variable, '\0'))
+      if (variable.starts_with("DISPLAY=")) return variable;
+  }
+  return "";
+}
+
+// A display that ends removes its socket's file, even if the next one with its number has replaced that.
+TEST_F(WebPageTest, NeverUsesADisplaysNumberAgain) {
+  server.pages["/"] = "<p>";
+  std::set<std::string> displays;
+  for (int i = 0; i < 2; ++i) {
+    page = std::make_unique<WebPage>(WebPage::Rules{.hosts = {"127.0.0.1"}});
+    page->onLoaded = [this] { ++loads; };
+    ASSERT_TRUE(Wait([] { return ChildrenOf(getpid()).empty(); }));
+    Open(server.Own("/"));
+    displays.insert(DisplayOf(ChildrenOf(getpid())[0]));
+  }
+  EXPECT_EQ(displays.size(), 2u);
+  EXPECT_FALSE(displays.contains(""));
+}
+
 TEST_F(WebPageTest, RecoversFromFailures) {
   Open(server.Own("/"));
   ASSERT_EQ(ChildrenOf(getpid()).size(), 1u);
