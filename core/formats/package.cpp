@@ -4,7 +4,7 @@
 
 OrError<Package> Package::Open(Bytes file) {
   Package package;
-  package.file_ = std::make_unique<const Bytes>(std::move(file));
+  package.file_ = std::make_shared<const Bytes>(std::move(file));
   auto entries = MessagePack::Unpack<std::vector<PackageEntry>>(*package.file_);
   if (!entries) return std::unexpected(entries.error());
   package.entries_ = std::move(*entries);

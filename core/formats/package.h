@@ -24,10 +24,11 @@ class Package {
  public:
   static OrError<Package> Open(Bytes file);
 
-  std::span<const PackageEntry> Entries() const { return entries_; }  // views that live as long as the package
+  std::span<const PackageEntry> Entries() const { return entries_; }  // views that live as long as File()
+  const std::shared_ptr<const Bytes>& File() const { return file_; }
 
  private:
-  std::unique_ptr<const Bytes> file_;
+  std::shared_ptr<const Bytes> file_;
   std::vector<PackageEntry> entries_;
 };
 

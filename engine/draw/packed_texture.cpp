@@ -19,8 +19,11 @@ static std::vector<PackedTexture*>& Evictable() {
 
 static std::vector<const Texture*> withNewOutlines;
 
-PackedTexture::PackedTexture(const Picture& picture)
-    : Texture(int(picture.width), int(picture.height)), packed_(picture.pixels.data), isWebp_(picture.isWebp) {
+PackedTexture::PackedTexture(const Picture& picture, std::shared_ptr<const Bytes> file)
+    : Texture(int(picture.width), int(picture.height)),
+      file_(std::move(file)),
+      packed_(picture.pixels.data),
+      isWebp_(picture.isWebp) {
   SetRepeats(picture.repeats);
   for (const PictureSprite& sprite : picture.sprites)
     parts_.push_back({float(sprite.x), float(sprite.y), float(sprite.width), float(sprite.height)});

@@ -9,7 +9,7 @@
 
 class PackedTexture : public Texture {
  public:
-  explicit PackedTexture(const Picture& picture);
+  PackedTexture(const Picture& picture, std::shared_ptr<const Bytes> file);  // which holds the picture
   ~PackedTexture() override;
 
   static void NoteUse(Texture* texture);  // in this frame; other kinds of textures don't care
@@ -42,7 +42,8 @@ class PackedTexture : public Texture {
   Rect InPixels(Rect uv) const;
   int64_t ByteCount() const { return int64_t(Width()) * Height() * 4; }
 
-  const Bytes packed_;
+  const std::shared_ptr<const Bytes> file_;
+  const std::string_view packed_;  // in the file
   const bool isWebp_;
   std::vector<Rect> parts_;              // of its sprites, in pixels
   std::vector<SpriteOutline> outlines_;  // for each of them, once it has been unpacked

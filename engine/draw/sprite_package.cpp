@@ -31,7 +31,7 @@ Bitmap BitmapOf(const Picture& picture) {
 
 Asset<Texture> SpriteSheet::GetTexture() {
   if (auto shared = texture_.lock()) return shared;
-  const std::shared_ptr<Texture> texture = std::make_shared<PackedTexture>(picture_);
+  const std::shared_ptr<Texture> texture = std::make_shared<PackedTexture>(picture_, file_);
   texture_ = texture;
   return texture;
 }
@@ -68,7 +68,7 @@ SpritePackage::SpritePackage(std::string_view name, Bytes file) {
   for (const PackageEntry& entry : package_->Entries()) {
     if (entry.kind != "sprite") continue;
     if (OrError<Picture> picture = ReadPicture(entry.data.data))
-      sheets_.emplace_back(std::move(*picture));
+      sheets_.emplace_back(std::move(*picture), package_->File());
     else
       Log::Error("package {}, {}: {}", name, entry.name, picture.error());
   }

@@ -6,10 +6,11 @@
 
 Bitmap BitmapOf(const Picture& picture);  // what can't be decoded stays clear, and is logged
 
-// The sprites of one picture. They share a texture, which lives as long as any of them.
+// The sprites of one picture. They share a texture, which lives as long as any of them and keeps the picture's file.
 class SpriteSheet {
  public:
-  explicit SpriteSheet(Picture picture) : picture_(std::move(picture)) {}  // its data must outlive this
+  SpriteSheet(Picture picture, std::shared_ptr<const Bytes> file)
+      : picture_(std::move(picture)), file_(std::move(file)) {}
 
   std::vector<Asset<Sprite>> All();           // in the picture's order
   Asset<Sprite> Find(std::string_view name);  // empty if there is none
@@ -19,6 +20,7 @@ class SpriteSheet {
   Asset<Sprite> Make(const PictureSprite& from);
 
   Picture picture_;
+  std::shared_ptr<const Bytes> file_;
   std::weak_ptr<Texture> texture_;
 };
 

@@ -16,14 +16,15 @@ using Assets = std::vector<AnyAsset>;
 
 // ---- assets that stand for themselves
 
-static Assets ReadSprites(const PackageEntry& entry) {
+static Assets ReadSprites(const PackageEntry& entry, const Package& package) {
   OrError<Picture> picture = ReadPicture(entry.data.data);
   if (!picture) {
     Debug::LogErrorFormat("{}: {}", entry.name, picture.error());
     return {};
   }
   Assets sprites;
-  for (const Asset<Sprite>& sprite : SpriteSheet(std::move(*picture)).All()) sprites.emplace_back(sprite->name, sprite);
+  for (const Asset<Sprite>& sprite : SpriteSheet(std::move(*picture), package.File()).All())
+    sprites.emplace_back(sprite->name, sprite);
   return sprites;
 }
 
@@ -32,17 +33,17 @@ static Assets One(const PackageEntry& entry, const Asset<T>& asset) {
   return asset ? Assets{{std::string(entry.name), asset}} : Assets();
 }
 
-static Assets ReadAtlas(const PackageEntry& entry) {
-  return One(entry, Asset(std::make_shared<SpriteAtlas>(ReadSprites(entry))));
+static Assets ReadAtlas(const PackageEntry& entry, const Package& package) {
+  return One(entry, Asset(std::make_shared<SpriteAtlas>(ReadSprites(entry, package))));
 }
-static Assets ReadSound(const PackageEntry& entry) {
+static Assets ReadSound(const PackageEntry& entry, const Package&) {
   return One(entry, LoadAudioClip(entry.name, Bytes(entry.data.data)));
 }
-static Assets ReadText(const PackageEntry& entry) {
+static Assets ReadText(const PackageEntry& entry, const Package&) {
   return One(entry, Asset(std::make_shared<TextAsset>(std::string(entry.data.data))));
 }
 
-constexpr std::pair<std::string_view, Assets (*)(const PackageEntry&)> readers[] = {
+constexpr std::pair<std::string_view, Assets (*)(const PackageEntry&, const Package&)> readers[] = {
     {"sprite", &ReadSprites}, {"atlas", &ReadAtlas}, {"sound", &ReadSound}, {"text", &ReadText}};
 
 // ---- templates: they may use each other, and the pictures and sounds of their package
@@ -116,7 +117,7 @@ std::optional<Assets> OpenAssetPackage(std::string_view name, Bytes file, AssetK
   std::vector<Assets> found(entries.size());
   for (size_t i = 0; i < entries.size(); ++i)
     for (const auto& [kind, read] : readers)
-      if (kind == entries[i].kind && IsWanted(entries[i], kinds)) found[i] = read(entries[i]);
+      if (kind == entries[i].kind && IsWanted(entries[i], kinds)) found[i] = read(entries[i], *package);
   if (kinds != AssetKinds::All) return Join(found);
 
   for (const PackageEntry& entry : entries)
