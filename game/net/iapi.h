@@ -1,7 +1,7 @@
 // IAPI: one call to the game server: its path, what it says, and what the reply changes in the data store. Every
 // endpoint is a record of this kind; a family of them shares a file.
 //
-//   struct AccountDeleteAPI : IAPI {  // nothing to say, nothing to learn
+//   struct AccountDeleteAPI : IAPI {  // an empty body, and a reply that changes nothing
 //     AccountDeleteAPI() : IAPI("game/accountDelete") {}
 //   };
 //   struct CardSellAPI : IAPI {

@@ -74,7 +74,7 @@ class AudioManager : public SingletonComponent<AudioManager> {
   void StopVoice();  // their end callbacks still come when they would have
   static constexpr MixGroup GetMixerVoice() { return MixGroup::Voice; }
 
-  // ---- volumes, from 0 to 1. What is set is kept for the next start; what is custom or switched to only counts now
+  // ---- volumes, from 0 to 1. The setters save them for the next start; ...Custom and SwitchVolume only apply them
   static float GetVolume_BGM(VolumeType type);
   static float GetVolume_SE(VolumeType type);
   static float GetVolume_Voice(VolumeType type);

@@ -12,7 +12,7 @@ class RandomManager {
     return list[size_t(RollDice(int(list.size())))];
   }
 
-  // Whether a raw draw leaves every side equally likely.
+  // Rejection sampling: whether this raw number leaves every side equally likely.
   static constexpr bool IsFairRoll(uint32_t roll, uint32_t numSides) {
     return roll < UINT32_MAX - UINT32_MAX % numSides;
   }

@@ -8,7 +8,7 @@ namespace Ikusei {
 
 class IkuseiDataManager;
 
-// The names before a card has had its say in them. Some draw from RandomManager.
+// The names before RunVoices replaces banned and adult voices of a card. Some draw from RandomManager.
 namespace IkuseiSoundManager {
 std::string GetTurnStartSerif(CharaId charaId, ConditionType condition, int stamina, bool isAdult);
 std::string GetStaminaSerif(CharaId charaId, int stamina);
