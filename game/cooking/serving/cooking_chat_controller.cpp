@@ -33,13 +33,21 @@ void Chat::Init() {
   textSpeed = GameOptionWin::text_speed[speed - 1];
   chatBackImg->SetAlpha(Util::LoadFloat("textBgClear", 1));
   canvasGroup->SetAlpha(0);
+  canvasGroup->SetTakesTaps(false);
   chatBox->SetText("");
   sentenceEnd->object.SetActive(false);
   voicePlayButton->SetActive(false);
 }
 
-Task<> Chat::ShowChat() { co_await FadeTo(*canvasGroup, 1, 0.3); }
-Task<> Chat::UnShowChat() { co_await FadeTo(*canvasGroup, 0, 0.3); }
+Task<> Chat::ShowChat() {
+  canvasGroup->SetTakesTaps(true);
+  co_await FadeTo(*canvasGroup, 1, 0.3);
+}
+
+Task<> Chat::UnShowChat() {
+  canvasGroup->SetTakesTaps(false);
+  co_await FadeTo(*canvasGroup, 0, 0.3);
+}
 
 void Chat::Tap() {
   if (std::exchange(chatOffFlag, false))
