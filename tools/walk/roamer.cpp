@@ -163,6 +163,8 @@ const Roamer::Control* Roamer::WayOn(const std::vector<Control>& controls) {
 void Roamer::Act(const std::vector<Control>& controls) {
   constexpr double patience = 12;
   ++memory_.actions;
+  const std::string stroke = controls.empty() && game_.stroke ? game_.stroke() : "";
+  if (!stroke.empty()) return Do(stroke);
   if (memory_.seconds - lastSignOfLife_ < patience)
     attempts_ = 0;
   else if (TryRareGesture(controls))

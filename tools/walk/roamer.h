@@ -24,6 +24,7 @@ class Roamer {
   struct Game {  // what the roamer can't see for itself; each may be left out
     std::function<bool(const Object& control)> isForbidden;
     std::function<bool(const Object& control)> leadsOn;  // as OK does, or the next tap of a run
+    std::function<std::string()> stroke;                 // a command for what is dragged without a control; or ""
     std::function<bool()> isOver;                        // before its time
     std::function<void()> check;                         // after each action; throws what is wrong
     std::function<std::string(Random&)> fault;           // a command that injects one

@@ -5,6 +5,7 @@
 #include "core/text.h"
 #include "data/player/tutorial_util.h"
 #include "engine/draw/image.h"
+#include "engine/draw/screen.h"
 #include "engine/templates/coverage.h"
 #include "framework/windows/z8_window.h"
 #include "shell/home_tab_bar.h"
@@ -71,9 +72,15 @@ bool LeadsOn(const Object& control) {
   return face && face->GetSprite() && face->GetSprite()->name == "button_pink";
 }
 
+// A dish on the table is dragged to its guest, though it is no control.
+std::string ServeDish() {
+  const OrError<Object*> dish = FindTouchable({"Table/Dish"}, {});
+  return dish && PointOn(**dish).y < Screen::Size().y / 3 ? "drag Dish 0,480" : "";
+}
+
 }  // namespace
 
-Roamer::Game RoamingLimits() { return {.isForbidden = IsForbidden, .leadsOn = LeadsOn}; }
+Roamer::Game RoamingLimits() { return {.isForbidden = IsForbidden, .leadsOn = LeadsOn, .stroke = ServeDish}; }
 
 void Session::Roam(Words words) {
   const int seed = int(ToNumber(words[0].name));
