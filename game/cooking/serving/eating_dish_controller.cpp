@@ -16,6 +16,7 @@
 #include "engine/draw/image.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/pointer.h"
+#include "engine/text/text.h"
 #include "net/magical_house_api.h"
 #include "net/post_with_retry.h"
 #include "resources/audio_manager.h"
@@ -134,8 +135,9 @@ Task<> Table::BehaveCharacter() {
   layered2dParent->PlayLayered2D(Type::LookOn);
   const bool isTutorial = Kitchen().cooking_data.NeedTutorial();
   isWaiting = true;
-  if (isTutorial) OpenTutorial1();
+  isTutorial ? OpenTutorial1() : ShowHint(fmt::format("料理を{}のほうへスライドしてください", NameOf(served.chara)));
   while (!isFinishBehave) co_await NextFrame();
+  hint->SetActive(false);
   MiniTutorialController::SkipIfRunning();
   layered2dParent->PlayLayered2D(Type::LookOff);
 
@@ -158,9 +160,17 @@ Task<> Table::BehaveCharacter() {
                                                               LoveLevelOf(served.afterAffection));
   if (!co_await ShowRewards(rewards)) co_return;
   if (isTutorial) co_return OpenTutorial2();
-  touchScreen->SetActive(true);
-  if (rewards.empty()) co_await chatController->AwaitTap();
+  if (rewards.empty()) {
+    touchScreen->SetActive(true);
+    ShowHint("タップで戻る");
+    co_await chatController->AwaitTap();
+  }
   BackCookingTop();
+}
+
+void Table::ShowHint(std::string text) {
+  hintText->SetText(std::move(text));
+  hint->SetActive(true);
 }
 
 Task<> Table::ShowFamiliarity() {
@@ -275,8 +285,8 @@ void Table::OpenTutorial2() {
 
 void Table::Describe(Description& d) {
   using T = Table;
-  d.Members<&T::bgImage, &T::dishImage, &T::starImage, &T::behaveRect, &T::touchScreen, &T::gaugeParent, &T::windows,
-            &T::shine, &T::layered2dParent, &T::chatController, &T::TouchScreen>();
+  d.Members<&T::bgImage, &T::dishImage, &T::starImage, &T::behaveRect, &T::hint, &T::hintText, &T::touchScreen,
+            &T::gaugeParent, &T::windows, &T::shine, &T::layered2dParent, &T::chatController, &T::TouchScreen>();
 }
 
 }  // namespace Cooking

@@ -7,6 +7,7 @@
 #include "engine/motion/tween.h"
 
 class Image;
+class Text;
 
 namespace Cooking {
 
@@ -27,6 +28,7 @@ class EatingDishController : public Component {
   Task<> ShowFamiliarity();
   Task<bool> ShowRewards(std::vector<Manager::LoveRewardTable::Info> rewards);
   void TouchScreen();
+  void ShowHint(std::string text);  // what the player can do now
   void StartDishAnimation();
 
   void Grab(Vec2 at);
@@ -37,7 +39,8 @@ class EatingDishController : public Component {
   void OpenTutorial2();
 
   Ref<Image> bgImage, dishImage, starImage;
-  Ref<Object> behaveRect, touchScreen, gaugeParent, windows;
+  Ref<Object> behaveRect, hint, touchScreen, gaugeParent, windows;
+  Ref<Text> hintText;
   Ref<DishShine> shine;
   Ref<CookingLayered2DController> layered2dParent;
   Ref<CookingChatController> chatController;
