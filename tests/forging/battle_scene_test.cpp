@@ -10,7 +10,7 @@ class BattleSceneTest : public PlayerTest, protected RunningBattle {
  protected:
   BattleSceneTest() { world.renderer->paintsNothing = true; }
 
-  const BySide<int>& Totals() { return world.Find<BattleGauge>()->Totals(); }
+  const BySide<int>& Totals() { return world.Find<ForgingBattleGauge>()->Totals(); }
   BySide<int> TotalsIn(size_t position) {
     BySide<int> totals;
     for (const Side side : bothSides) totals[side] = currentBattle->details[side].PositionDetails[position].TotalDamage;
@@ -19,7 +19,7 @@ class BattleSceneTest : public PlayerTest, protected RunningBattle {
 };
 
 TEST_F(BattleSceneTest, TheGaugeEndsWithThePositionsDamage) {
-  BattleReplay& replay = Begin();
+  ForgingBattle& replay = Begin();
   replay.OnPressSpeed();
   EXPECT_EQ(Time::Scale(), 2);
   const BySide<int> all = TotalsIn(0);
@@ -30,27 +30,28 @@ TEST_F(BattleSceneTest, TheGaugeEndsWithThePositionsDamage) {
 
 // Whatever is skipped, the next position begins with an empty gauge, and the result comes at normal speed.
 TEST_F(BattleSceneTest, ASkipAtAnyMomentLeavesNothingBehind) {
-  BattleReplay& replay = Begin();
+  ForgingBattle& replay = Begin();
   replay.OnPressSpeed();
   for (const double moment : {0.4, 7.3, 12.9}) {
     Pass(moment);
     replay.OnPressPositionSkip();
     Pass(0.7);
-    if (const BattleGauge* gauge = world.Find<BattleGauge>()) EXPECT_EQ(gauge->Totals().sides, BySide<int>().sides);
+    if (const ForgingBattleGauge* gauge = world.Find<ForgingBattleGauge>())
+      EXPECT_EQ(gauge->Totals().sides, BySide<int>().sides);
   }
-  Await<BattleResultView>();
+  Await<ForgingBattleResult>();
   EXPECT_EQ(Time::Scale(), 1);
   EXPECT_TRUE(currentBattle) << "the result shows it";
 }
 
 TEST_F(BattleSceneTest, TheWholeBattleCanBeSkippedAlsoBetweenPositions) {
-  BattleReplay& replay = Begin();
+  ForgingBattle& replay = Begin();
   Pass(3);
   replay.OnPressPositionSkip();
   Pass(0.35);  // it is white now
   replay.OnPressSkip();
   Pass(1.5);
-  EXPECT_TRUE(world.Find<BattleResultView>());
+  EXPECT_TRUE(world.Find<ForgingBattleResult>());
 }
 
 }  // namespace

@@ -27,7 +27,7 @@ TEST(ReplayTest, TheBarIsSharedByDamage) {
     float share;
   } cases[]{{0, 0, 0.5f}, {100, 0, 1}, {0, 100, 0}, {300, 100, 0.75f}, {2'000'000'000, 2'000'000'000, 0.5f}};
   for (const auto& [own, rival, share] : cases)
-    EXPECT_FLOAT_EQ(BattleGauge::ShareOf({{own, rival}}), share) << own << " : " << rival;
+    EXPECT_FLOAT_EQ(ForgingBattleGauge::ShareOf({{own, rival}}), share) << own << " : " << rival;
 }
 
 TEST(ReplayTest, LeagueGaugesShowTheWayToTheNextRank) {

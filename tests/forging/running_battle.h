@@ -3,7 +3,7 @@
 
 #include "forging/formation/trial_test.h"
 #include "forging/replay/battle_replay.h"
-#include "forging/replay/battle_result_view.h"
+#include "forging/replay/battle_result.h"
 #include "server/endpoint.h"
 #include "server/forging/ground.h"
 #include "tests/home/running_home.h"
@@ -18,10 +18,10 @@ class RunningBattle : public RunningHome {
     Open();
   }
 
-  Forging::BattleReplay& Begin() {
+  Forging::ForgingBattle& Begin() {
     StartGlobalTask(Forging::ForgingTrialTest::CallApi());
-    Await<Forging::BattleGauge>();
-    return *World::Current().Find<Forging::BattleReplay>();
+    Await<Forging::ForgingBattleGauge>();
+    return *World::Current().Find<Forging::ForgingBattle>();
   }
 
   template <class T>

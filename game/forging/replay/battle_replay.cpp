@@ -24,7 +24,7 @@ using namespace Manager;
 
 namespace Forging {
 
-static const KnownComponent<BattleReplay> known;
+static const KnownComponent<ForgingBattle> known;
 
 using ActionType = BattleLog::ActionType;
 using LeaderSkillType = BattleLog::ForgingLeaderSkillType;
@@ -33,7 +33,7 @@ constexpr int slots = Awakened::slotsPerPosition;
 
 // ---- the course of the battle
 
-Task<> BattleReplay::Play() {
+Task<> ForgingBattle::Play() {
   battle = currentBattle;
   banner->SetStageData(battle->stage.environment);
   debugLog->Initialize();
@@ -55,9 +55,9 @@ Task<> BattleReplay::Play() {
 }
 
 // Also when an error ends the scene.
-void BattleReplay::OnDestroy() { Time::SetScale(1); }
+void ForgingBattle::OnDestroy() { Time::SetScale(1); }
 
-Task<> BattleReplay::Build(Position position) {
+Task<> ForgingBattle::Build(Position position) {
   background->Show(position, battle->stage.environment.weather_id);
   gauge->Initialize();
   KillTweensOf(currentTurnText->object);
@@ -73,18 +73,18 @@ Task<> BattleReplay::Build(Position position) {
 }
 
 // Ends all that a skip has interrupted, so that nothing of it shows in the next position.
-void BattleReplay::LeavePosition() {
+void ForgingBattle::LeavePosition() {
   banner->Hide();
   areaNotation->SetActive(false);
   DestroyChildren(*effects);
   memberCutIn->Hide();
   for (const auto& cutIn : leaderCutIns) cutIn->Hide();
   for (const auto& texts : {damageTexts, invalidateDamageTexts})
-    for (const Ref<HoppingNumber>& text : texts) text->Hide();
-  for (const Ref<FighterView>& member : members) member->FinalizeCharacter();
+    for (const Ref<ForgingBattleDamageText>& text : texts) text->Hide();
+  for (const Ref<ForgingBattleCharacter>& member : members) member->FinalizeCharacter();
 }
 
-Task<> BattleReplay::Introduce() {
+Task<> ForgingBattle::Introduce() {
   constexpr MissionCharaId guide{44};
   for (const auto& button : {skipButton, allSkipButton}) button->SetOn(false);
   const Signal over;
@@ -102,7 +102,7 @@ Task<> BattleReplay::Introduce() {
   for (const auto& button : {skipButton, allSkipButton}) button->SetOn(true);
 }
 
-Task<> BattleReplay::PlayPosition(const BattleLog::PositionLog* log) {
+Task<> ForgingBattle::PlayPosition(const BattleLog::PositionLog* log) {
   constexpr double untilAllHasArrived = 3;
   co_await Seconds(0.3);
   co_await banner->DisplayStart(log->Position);
@@ -116,14 +116,14 @@ Task<> BattleReplay::PlayPosition(const BattleLog::PositionLog* log) {
 }
 
 // Labels the areas of the field, once: before the sky position.
-Task<> BattleReplay::NameAreas() {
+Task<> ForgingBattle::NameAreas() {
   areaNotation->SetActive(true);
   co_await Seconds(1.5);
   areaNotation->SetActive(false);
 }
 
 // The counter pulses in each of the last turns, and stays pink from the first of them on.
-Task<> BattleReplay::CountTurn(int turn) {
+Task<> ForgingBattle::CountTurn(int turn) {
   constexpr int firstOfLast = 8;
   currentTurnText->SetText(std::to_string(turn));
   if (turn < firstOfLast) co_return;
@@ -132,7 +132,7 @@ Task<> BattleReplay::CountTurn(int turn) {
   currentTurnText->SetColour(Util::ConvertHexColorToColor(0xFF1568));
 }
 
-Task<> BattleReplay::PlayTurns(const BattleLog::PositionLog* log) {
+Task<> ForgingBattle::PlayTurns(const BattleLog::PositionLog* log) {
   for (const BattleLog::TurnLog& turn : log->TurnLogs) {
     co_await CountTurn(turn.TurnCount);
     debugLog->AddLog(fmt::format("<color=blue>ターン: {}</color>", turn.TurnCount));
@@ -140,11 +140,13 @@ Task<> BattleReplay::PlayTurns(const BattleLog::PositionLog* log) {
     co_await ActivateLeaderSkills(log, turn.TurnCount);
     for (const Action& action : turn.ActionLogs) {
       co_await PlayAction(&action);
-      EachStatus([](FighterStatus& status) { status.Progress(FighterStatus::Lasts::Actions); });
+      EachStatus(
+          [](ForgingBattleCharacterStatus& status) { status.Progress(ForgingBattleCharacterStatus::Lasts::Actions); });
       gauge->ActionEnd(action);
       co_await Seconds(1);
     }
-    EachStatus([](FighterStatus& status) { status.Progress(FighterStatus::Lasts::Turns); });
+    EachStatus(
+        [](ForgingBattleCharacterStatus& status) { status.Progress(ForgingBattleCharacterStatus::Lasts::Turns); });
   }
 }
 
@@ -155,7 +157,7 @@ int ActsEarlier(ActionType self, ActionType rival) {
   return rankOf(self) - rankOf(rival);
 }
 
-Task<> BattleReplay::PlayAction(const Action* action) {
+Task<> ForgingBattle::PlayAction(const Action* action) {
   const auto& [self, rival] = action->Members.sides;
   const int order = self && rival ? ActsEarlier(self->ActionType, rival->ActionType) : 0;
   if (order == 0) {
@@ -169,8 +171,8 @@ Task<> BattleReplay::PlayAction(const Action* action) {
   }
 }
 
-void BattleReplay::EachStatus(const std::function<void(FighterStatus&)>& call) const {
-  for (const Ref<FighterView>& member : members) call(member->Status());
+void ForgingBattle::EachStatus(const std::function<void(ForgingBattleCharacterStatus&)>& call) const {
+  for (const Ref<ForgingBattleCharacter>& member : members) call(member->Status());
 }
 
 // ---- leaders' skills
@@ -189,7 +191,7 @@ static const ForgingGlobalTable::Info* TurnsOf(const Fighter& leader) {
   return isSeen ? Store().forging_global_table->GetInfo(firstPartId + skill->TurnType - 1) : nullptr;
 }
 
-int BattleReplay::FirstTurnOf(const BattleLog::PositionLog& log, Side side) const {
+int ForgingBattle::FirstTurnOf(const BattleLog::PositionLog& log, Side side) const {
   const auto* turns = log.LeaderSkillFlag[side] ? TurnsOf(Member(side, 0).Who()) : nullptr;
   return turns ? turns->Value1 : 0;
 }
@@ -200,14 +202,14 @@ static std::string SkillNameOf(const Fighter& fighter, Awakened::SkillType type)
   return Awakened::LookOfSkill(Store().mission_character_table->GetInfo(fighter.form), type, 1).name;
 }
 
-void BattleReplay::ReportDropSkills(const BattleLog::PositionLog& log) {
+void ForgingBattle::ReportDropSkills(const BattleLog::PositionLog& log) {
   for (const Side side : bothSides)
     if (const Fighter& leader = Member(side, 0).Who(); log.LeaderSkillFlag[side] && !TurnsOf(leader))
       if (const auto* skill = LeaderSkillOf(leader))
         debugLog->AddLeaderSkillLog(side, log, leader.form, skill->SkillType);
 }
 
-Task<> BattleReplay::ActivateLeaderSkills(const BattleLog::PositionLog* log, int turn) {
+Task<> ForgingBattle::ActivateLeaderSkills(const BattleLog::PositionLog* log, int turn) {
   std::vector<Side> sides;
   std::vector<Task<>> cutIns;
   for (const Side side : bothSides) {
@@ -231,7 +233,7 @@ Task<> BattleReplay::ActivateLeaderSkills(const BattleLog::PositionLog* log, int
   }
 }
 
-void BattleReplay::ApplyLeaderSkill(const BattleLog::PositionLog& log, Side side) {
+void ForgingBattle::ApplyLeaderSkill(const BattleLog::PositionLog& log, Side side) {
   const Fighter& leader = Member(side, 0).Who();
   const bool isBuff = LeaderSkillOf(leader)->SkillType == int(LeaderSkillType::Buff);
   const auto* turns = TurnsOf(leader);
@@ -239,19 +241,19 @@ void BattleReplay::ApplyLeaderSkill(const BattleLog::PositionLog& log, Side side
   for (const int slot : log.LeaderSkillTarget[side])
     Member(isBuff ? side : Opposing(side), slot)
         .Status()
-        .AddStatus(isBuff ? StatusType::StatusBuff : StatusType::StatusDebuff, FighterStatus::Lasts::Turns,
-                   turns->Value2 - turns->Value1 + 1);
+        .AddStatus(isBuff ? StatusType::StatusBuff : StatusType::StatusDebuff,
+                   ForgingBattleCharacterStatus::Lasts::Turns, turns->Value2 - turns->Value1 + 1);
 }
 
 // ---- what members do
 
-Task<> BattleReplay::Act(Side side, const Action* action) {
+Task<> ForgingBattle::Act(Side side, const Action* action) {
   const auto& log = action->Members[side];
   if (!log) co_return;
   const ActionType type = log->ActionType;
   const int slot = action->ActionCount;
   co_await ShowSkill(side, slot, type);
-  FighterView& member = Member(side, slot);
+  ForgingBattleCharacter& member = Member(side, slot);
   debugLog->AddMemberLog(side, *log, member.Who().form);
   const bool isAttack = type == ActionType::NormalAttack || type == ActionType::SkillAttack;
   if (isAttack)
@@ -270,8 +272,8 @@ Task<> BattleReplay::Act(Side side, const Action* action) {
 }
 
 // The rival's members have no cut-ins. Developers who film see the player's at each action.
-Task<> BattleReplay::ShowSkill(Side side, int slot, ActionType type) {
-  FighterView& member = Member(side, slot);
+Task<> ForgingBattle::ShowSkill(Side side, int slot, ActionType type) {
+  ForgingBattleCharacter& member = Member(side, slot);
   const bool isSkill = type != ActionType::NormalAttack;
   if (side == Side::Rival || !(Z8::IsShootin() || (isSkill && !member.hasShownSkill))) co_return;
   member.hasShownSkill = true;
@@ -280,7 +282,7 @@ Task<> BattleReplay::ShowSkill(Side side, int slot, ActionType type) {
   if (isSkill) Member(side, slot).PlaySkillVoice(type);
 }
 
-void BattleReplay::ApplyStatus(Side side, const Action& action) {
+void ForgingBattle::ApplyStatus(Side side, const Action& action) {
   const BattleLog::MemberLog& log = *action.Members[side];
   const bool isBuff = log.ActionType == ActionType::Buff;
   const Fighter& caster = Member(side, action.ActionCount).Who();
@@ -290,14 +292,14 @@ void BattleReplay::ApplyStatus(Side side, const Action& action) {
   if (!log.ActionBuffType || !effect) throw std::runtime_error("a buff without its kind or its skill");
   AudioManager::Instance()->PlaySe(SoundOf(isBuff));
   for (int slot = 0; slot < slots; ++slot)
-    if (FighterView& target = Member(isBuff ? side : Opposing(side), slot); target.IsThere())
-      target.Status().AddStatus(StatusOf(*log.ActionBuffType, isBuff), FighterStatus::Lasts::Actions,
+    if (ForgingBattleCharacter& target = Member(isBuff ? side : Opposing(side), slot); target.IsThere())
+      target.Status().AddStatus(StatusOf(*log.ActionBuffType, isBuff), ForgingBattleCharacterStatus::Lasts::Actions,
                                 effect->EffectActionCount + 1);  // this action counts, too
 }
 
 // ---- damage: a number over those who are hit, then a light that carries it to the gauge
 
-void BattleReplay::ShowDamage(Side side, const Action& action, bool isSkill) {
+void ForgingBattle::ShowDamage(Side side, const Action& action, bool isSkill) {
   const Side opposing = Opposing(side);
   const int absorbed = action.BarrierDamageAmount[opposing].value_or(0);
   const int damage = action.Members[side]->ActionValue.value_or(0) - absorbed;
@@ -307,16 +309,16 @@ void BattleReplay::ShowDamage(Side side, const Action& action, bool isSkill) {
   StartChild(DeliverDamage(side, damage, absorbed > 0 ? action.BarrierRate[opposing] : std::nullopt));
 }
 
-Task<> BattleReplay::DeliverDamage(Side side, int damage, std::optional<int> barrierRate) {
+Task<> ForgingBattle::DeliverDamage(Side side, int damage, std::optional<int> barrierRate) {
   constexpr double untilHit = 0.6, untilSplash = 0.4;
   co_await Seconds(untilHit);  // whoever is attacking has finished by then
   for (int slot = 0; slot < slots; ++slot)
-    if (FighterView& hit = Member(Opposing(side), slot); damage > 0 && hit.IsThere())
+    if (ForgingBattleCharacter& hit = Member(Opposing(side), slot); damage > 0 && hit.IsThere())
       hit.Play(MiniKyaraAnimation::damage);
   co_await Seconds(untilSplash);
   if (damage > 0)
-    co_await FlyingDamage::Fly(effects, hitPlaces[size_t(side)]->AnchoredPosition(),
-                               [this] { return gauge->BoundaryIn(*effects); });
+    co_await ForgingBattleDamageEffect::Fly(effects, hitPlaces[size_t(side)]->AnchoredPosition(),
+                                            [this] { return gauge->BoundaryIn(*effects); });
   if (barrierRate) {
     gauge->SetBarrierRate(Opposing(side), *barrierRate);
     if (damage > 0) co_await Seconds(0.4);
@@ -326,7 +328,7 @@ Task<> BattleReplay::DeliverDamage(Side side, int damage, std::optional<int> bar
 
 // ---- speed and skips
 
-void BattleReplay::OnPressSpeed() {
+void ForgingBattle::OnPressSpeed() {
   constexpr int fastest = 3;
   const int speed = int(std::lround(Time::Scale())) % fastest + 1;
   Time::SetScale(float(speed));
@@ -334,15 +336,15 @@ void BattleReplay::OnPressSpeed() {
   speed3->SetActive(speed == 3);
 }
 
-void BattleReplay::OnPressPositionSkip() { CancelSource(positionSkip).Cancel(); }
+void ForgingBattle::OnPressPositionSkip() { CancelSource(positionSkip).Cancel(); }
 
-void BattleReplay::OnPressSkip() {
+void ForgingBattle::OnPressSkip() {
   isOver = true;
   OnPressPositionSkip();
 }
 
-void BattleReplay::Describe(Description& d) {
-  using T = BattleReplay;
+void ForgingBattle::Describe(Description& d) {
+  using T = ForgingBattle;
   d.Members<&T::background, &T::members, &T::gauge, &T::banner, &T::leaderCutIns, &T::memberCutIn, &T::damageTexts,
             &T::invalidateDamageTexts, &T::hitPlaces, &T::effects, &T::speed2, &T::speed3, &T::battleCanvasGroup,
             &T::whiteOutTransition, &T::currentTurnText, &T::skipButton, &T::debugLog, &T::OnPressSpeed,

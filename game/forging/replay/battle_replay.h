@@ -1,11 +1,11 @@
-// BattleReplay: plays the current battle's log, position by position. It decides nothing.
+// ForgingBattle: plays the current battle's log, position by position. It decides nothing.
 #pragma once
 
 #include "data/forging/battle.h"
 #include "engine/component.h"
+#include "forging/replay/battle_character.h"
 #include "forging/replay/debug_log.h"
 #include "forging/replay/effects.h"
-#include "forging/replay/fighter_view.h"
 #include "forging/replay/gauge.h"
 
 class Z8Button;
@@ -15,7 +15,7 @@ namespace Forging {
 // Barriers come first and debuffs last; 0: both sides act at once.
 int ActsEarlier(BattleLog::ActionType self, BattleLog::ActionType rival);  // below 0: the player's side
 
-class BattleReplay : public Component {
+class ForgingBattle : public Component {
  public:
   Task<> Play();  // ends behind a white screen, at normal speed, whatever has been skipped
   void OnPressSpeed();
@@ -50,17 +50,17 @@ class BattleReplay : public Component {
   void ShowDamage(Side side, const Action& action, bool isSkill);
   Task<> DeliverDamage(Side side, int damage, std::optional<int> barrierRate);
 
-  FighterView& Member(Side side, int slot) const { return *members.at(size_t(3 * int(side) + slot)); }
-  void EachStatus(const std::function<void(FighterStatus&)>& call) const;
+  ForgingBattleCharacter& Member(Side side, int slot) const { return *members.at(size_t(3 * int(side) + slot)); }
+  void EachStatus(const std::function<void(ForgingBattleCharacterStatus&)>& call) const;
   Task<> CountTurn(int turn);
 
-  Ref<BattleBackground> background;
-  std::vector<Ref<FighterView>> members;  // the player's three, then the rival's
-  Ref<BattleGauge> gauge;
+  Ref<ForgingBattleBackground> background;
+  std::vector<Ref<ForgingBattleCharacter>> members;  // the player's three, then the rival's
+  Ref<ForgingBattleGauge> gauge;
   Ref<PositionBanner> banner;
   std::vector<Ref<SkillCutIn>> leaderCutIns;  // by side
   Ref<SkillCutIn> memberCutIn;
-  std::vector<Ref<HoppingNumber>> damageTexts, invalidateDamageTexts;  // of the side that attacks
+  std::vector<Ref<ForgingBattleDamageText>> damageTexts, invalidateDamageTexts;  // of the side that attacks
   std::vector<Ref<Object>> hitPlaces;
   Ref<Object> areaNotation, effects, speed2, speed3;
   Ref<CanvasGroup> battleCanvasGroup, whiteOutTransition;

@@ -6,7 +6,7 @@
 #include "engine/time.h"
 #include "figures/mini/mini_chara_util.h"
 #include "forging/replay/battle_replay.h"
-#include "forging/replay/battle_result_view.h"
+#include "forging/replay/battle_result.h"
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
@@ -30,8 +30,8 @@ class ForgingBattleSceneController : public Component {
   Task<> ShowBattle();
   Task<> LoadResourceAsync(bool isAllSkip);
 
-  Ref<BattleReplay> replay;
-  Ref<BattleResultView> result;
+  Ref<ForgingBattle> replay;
+  Ref<ForgingBattleResult> result;
 };
 static const KnownComponent<ForgingBattleSceneController> known;
 
@@ -93,7 +93,7 @@ Task<> ForgingBattleSceneController::LoadResourceAsync(bool isAllSkip) {
         StatusType::StatusDebuff, StatusType::SkillActivateRateDebuff, StatusType::SkillEffectDebuff})
     sprites.push_back(IconOf(type));
   for (const BattleLog::PositionLog& position : currentBattle->log.PositionLogs)
-    sprites.push_back(BattleBackground::PictureOf(position.Position));
+    sprites.push_back(ForgingBattleBackground::PictureOf(position.Position));
   co_await ResourceManager::Instance()->LoadSpritesbyListAsync(std::move(sprites));
 }
 

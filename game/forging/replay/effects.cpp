@@ -23,9 +23,9 @@ using namespace Manager;
 
 namespace Forging {
 
-static const KnownComponent<BattleBackground> knownBackground;
-static const KnownComponent<HoppingNumber> knownNumber;
-static const KnownComponent<FlyingDamage> knownDamage;
+static const KnownComponent<ForgingBattleBackground> knownBackground;
+static const KnownComponent<ForgingBattleDamageText> knownNumber;
+static const KnownComponent<ForgingBattleDamageEffect> knownDamage;
 static const KnownComponent<SkillCutIn> knownCutIn;
 static const KnownComponent<PositionBanner> knownBanner;
 
@@ -33,18 +33,18 @@ static void PlaySe(std::string_view name) { AudioManager::Instance()->PlaySe(nam
 
 // ---- the place
 
-std::string BattleBackground::PictureOf(MissionCharaPosition position) {
+std::string ForgingBattleBackground::PictureOf(MissionCharaPosition position) {
   return fmt::format("forging_battle_bg_{}", NameOf(position));
 }
 
-void BattleBackground::Show(MissionCharaPosition position, int weather) {
+void ForgingBattleBackground::Show(MissionCharaPosition position, int weather) {
   constexpr std::array fair{1, 2, 9};
   picture->SetSprite(ResourceManager::Instance()->GetSpriteDirect(PictureOf(position)));
   picture->SetColour(std::ranges::count(fair, weather) ? Colour() : Util::ConvertHexColorToColor(0xA9B2CC));
   ShowOnly(weathers, weather - 1);
 }
 
-void BattleBackground::ShakeGround(Side side) {
+void ForgingBattleBackground::ShakeGround(Side side) {
   constexpr float width = 30;
   Object& ground = *grounds.at(size_t(side));
   if (groundPlaces.empty())
@@ -55,14 +55,14 @@ void BattleBackground::ShakeGround(Side side) {
   MoveAnchoredXTo(ground, rest.x + width, 0.1).SetLoops(4, Loop::BackAndForth);
 }
 
-void BattleBackground::Describe(Description& d) {
-  using T = BattleBackground;
+void ForgingBattleBackground::Describe(Description& d) {
+  using T = ForgingBattleBackground;
   d.Members<&T::picture, &T::grounds, &T::weathers>();
 }
 
 // ---- numbers
 
-void HoppingNumber::Display(int number) {
+void ForgingBattleDamageText::Display(int number) {
   constexpr float larger = 9;
   const std::string digits = std::to_string(number);
   Hide();
@@ -70,7 +70,7 @@ void HoppingNumber::Display(int number) {
       Play(fmt::format("<size={}>{}</size>{}", label->FontSize() + larger, digits.substr(0, 1), digits.substr(1))));
 }
 
-void HoppingNumber::Hide() {
+void ForgingBattleDamageText::Hide() {
   playing.Stop();
   KillTweensOf(*letters);
   label->SetText("");
@@ -78,7 +78,7 @@ void HoppingNumber::Hide() {
   if (icon) icon->SetAlpha(0);
 }
 
-Task<> HoppingNumber::Play(std::string text) {
+Task<> ForgingBattleDamageText::Play(std::string text) {
   constexpr float height = 30;
   constexpr double hop = 0.4, interval = 0.07, stay = 0.5, fade = 0.4;
   label->SetText(text);
@@ -100,17 +100,17 @@ Task<> HoppingNumber::Play(std::string text) {
   label->SetText("");
 }
 
-void HoppingNumber::Describe(Description& d) {
-  d.Members<&HoppingNumber::label, &HoppingNumber::letters>();
-  d.OptionalMembers<&HoppingNumber::icon>();
+void ForgingBattleDamageText::Describe(Description& d) {
+  d.Members<&ForgingBattleDamageText::label, &ForgingBattleDamageText::letters>();
+  d.OptionalMembers<&ForgingBattleDamageText::icon>();
 }
 
 // ---- flying hits
 
-Task<> FlyingDamage::Fly(Ref<Object> parent, Vec2 from, std::function<Vec2()> target) {
+Task<> ForgingBattleDamageEffect::Fly(Ref<Object> parent, Vec2 from, std::function<Vec2()> target) {
   constexpr double splashing = 1, flight = 0.58, afterglow = 0.5;
   constexpr float arc = 130;
-  const Ref<FlyingDamage> effect = Instantiate<FlyingDamage>(parent.Get());
+  const Ref<ForgingBattleDamageEffect> effect = Instantiate<ForgingBattleDamageEffect>(parent.Get());
   Destroy(effect->object, splashing + flight + afterglow);
   effect->object.SetAnchoredPosition(from);
   effect->light->SetActive(false);
@@ -126,7 +126,9 @@ Task<> FlyingDamage::Fly(Ref<Object> parent, Vec2 from, std::function<Vec2()> ta
   co_await TweenValue(*effect->light, 0.f, 1.f, flight, move).SetEase(Ease::OutQuad);
 }
 
-void FlyingDamage::Describe(Description& d) { d.Members<&FlyingDamage::splash, &FlyingDamage::light>(); }
+void ForgingBattleDamageEffect::Describe(Description& d) {
+  d.Members<&ForgingBattleDamageEffect::splash, &ForgingBattleDamageEffect::light>();
+}
 
 // ---- cut-ins
 

@@ -18,7 +18,7 @@ namespace Forging {
 
 enum class Side : int32_t;
 
-class BattleBackground : public Component {
+class ForgingBattleBackground : public Component {
  public:
   static std::string PictureOf(MissionCharaPosition position);
   void Show(MissionCharaPosition position, int weather);  // with its picture loaded
@@ -35,7 +35,7 @@ class BattleBackground : public Component {
 
 // Its digits hop in one after another, the first a little larger, stay and fade. A newer number takes the place of the
 // one that is shown.
-class HoppingNumber : public Component {
+class ForgingBattleDamageText : public Component {
  public:
   void Display(int number);
   void Hide();
@@ -51,7 +51,7 @@ class HoppingNumber : public Component {
 };
 
 // A splash where the hit falls, then a light that flies to the gauge. It destroys itself.
-class FlyingDamage : public Component {
+class ForgingBattleDamageEffect : public Component {
  public:
   static Task<> Fly(Ref<Object> parent, Vec2 from, std::function<Vec2()> target);  // ends when it has arrived
   static void Describe(Description& d);

@@ -9,14 +9,14 @@
 
 namespace Forging {
 
-static const KnownComponent<BattleGauge> known;
+static const KnownComponent<ForgingBattleGauge> known;
 
-float BattleGauge::ShareOf(const BySide<int>& totals) {
+float ForgingBattleGauge::ShareOf(const BySide<int>& totals) {
   const int64_t own = totals[Side::Self], rival = totals[Side::Rival];
   return own + rival == 0 ? 0.5f : 0.5f + float(own - rival) / float(own + rival) * 0.5f;
 }
 
-void BattleGauge::Initialize() {
+void ForgingBattleGauge::Initialize() {
   totals = {};
   hasBarrier = {};
   KillTweensOf(*bar);
@@ -35,7 +35,7 @@ void BattleGauge::Initialize() {
 }
 
 // The bar sways all the time, towards its middle.
-void BattleGauge::MoveBar() {
+void ForgingBattleGauge::MoveBar() {
   constexpr float lean = 0.03f;
   const float share = ShareOf(totals);
   KillTweensOf(*bar);
@@ -48,7 +48,7 @@ static Task<> CountUp(Ref<Text> text, int from, int by) {
   co_await RichTextLabelExtension::CountUpRoll(text, from, by, 0.6, false);
 }
 
-void BattleGauge::AddDamage(Side side, int damage) {
+void ForgingBattleGauge::AddDamage(Side side, int damage) {
   const Ref<Text>& text = damageTexts[size_t(side)];
   StartChild(CountUp(text, totals[side], damage));
   CompleteTweensOf(text->object);
@@ -59,7 +59,7 @@ void BattleGauge::AddDamage(Side side, int damage) {
 
 // ---- barriers
 
-void BattleGauge::RaiseBarrier(Side owner) {
+void ForgingBattleGauge::RaiseBarrier(Side owner) {
   if (std::exchange(hasBarrier[owner], true)) return;
   const size_t i = size_t(owner);
   KillTweensOf(*barrierGauges[i]);
@@ -70,7 +70,7 @@ void BattleGauge::RaiseBarrier(Side owner) {
 }
 
 // The mark follows the veil.
-Task<> BattleGauge::ShowMark(Side owner) {
+Task<> ForgingBattleGauge::ShowMark(Side owner) {
   co_await Seconds(0.5);
   if (!hasBarrier[owner]) co_return;
   Manager::AudioManager::Instance()->PlaySe("mission_gauge2_se");
@@ -78,7 +78,7 @@ Task<> BattleGauge::ShowMark(Side owner) {
   FadeTo(*barrierMarks[size_t(owner)], 1, 0.3).SetEase(Ease::OutCubic);
 }
 
-void BattleGauge::SetBarrierRate(Side owner, int percent) {
+void ForgingBattleGauge::SetBarrierRate(Side owner, int percent) {
   constexpr int nearlyBroken = 19;
   if (!hasBarrier[owner]) return;
   if (percent <= nearlyBroken) {
@@ -90,7 +90,7 @@ void BattleGauge::SetBarrierRate(Side owner, int percent) {
   if (percent == 0) shrink.OnComplete([this, owner] { HideBarrier(owner); });
 }
 
-void BattleGauge::HideBarrier(Side owner) {
+void ForgingBattleGauge::HideBarrier(Side owner) {
   if (!std::exchange(hasBarrier[owner], false)) return;
   KillTweensOf(*barrierMarks[size_t(owner)]);
   KillTweensOf(*barrierVeils[size_t(owner)]);
@@ -98,26 +98,26 @@ void BattleGauge::HideBarrier(Side owner) {
   FadeTo(*barrierVeils[size_t(owner)], 0, 0.3).SetEase(Ease::OutCubic);
 }
 
-void BattleGauge::ActionEnd(const BattleLog::ActionLog& action) {
+void ForgingBattleGauge::ActionEnd(const BattleLog::ActionLog& action) {
   for (const Side owner : bothSides)
     if (!action.BarrierRate[owner]) HideBarrier(owner);
 }
 
 // ---- the boundary follows the bar's edge
 
-Vec2 BattleGauge::BoundaryIn(const Object& parent) const {
+Vec2 ForgingBattleGauge::BoundaryIn(const Object& parent) const {
   return (parent.ToWorld().Inverse() * boundary->WorldPosition()).Flat();
 }
 
-void BattleGauge::OnUpdate() {
+void ForgingBattleGauge::OnUpdate() {
   const float share = bar->FillAmount();
   boundary->SetAnchors({{share, 0.5f}, {share, 0.5f}});
   barrierVeils[size_t(Side::Self)]->SetFillAmount(1 - share);
   barrierVeils[size_t(Side::Rival)]->SetFillAmount(share);
 }
 
-void BattleGauge::Describe(Description& d) {
-  using T = BattleGauge;
+void ForgingBattleGauge::Describe(Description& d) {
+  using T = ForgingBattleGauge;
   d.Members<&T::bar, &T::boundary, &T::damageTexts, &T::barrierMarks, &T::barrierGauges, &T::barrierVeils>();
 }
 

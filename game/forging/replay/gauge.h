@@ -1,4 +1,4 @@
-// BattleGauge: the tug of war between both sides' damage in a position, with the barriers that they have raised.
+// ForgingBattleGauge: the tug of war between both sides' damage in a position, with the barriers that they have raised.
 #pragma once
 
 #include "core/geometry.h"
@@ -11,7 +11,7 @@ class Text;
 
 namespace Forging {
 
-class BattleGauge : public Component {
+class ForgingBattleGauge : public Component {
  public:
   static float ShareOf(const BySide<int>& totals);  // the player's, from 0 to 1
 

@@ -133,7 +133,7 @@ void Controller::OnHelpButton() { OpenRallyHelp(EventStoryRallyGlobalTable::Help
 Task<> Controller::Receive() {
   int guest = 1;
   while (true) {
-    guest = co_await Instantiate<GuestWindow>(windowParent.Get()).Choose(guest);
+    guest = co_await Instantiate<StoryRallyDiningHallCharacterSelectWindow>(windowParent.Get()).Choose(guest);
     if (guest == -1) co_return;
     uiRootObj->SetActive(false);
     ambience.Stop();
@@ -144,7 +144,7 @@ Task<> Controller::Receive() {
       const auto& greeting = greetings[size_t(Random::Shared().Int(0, int(greetings.size())))];
       co_await Speak(guest, greeting.voice_name, greeting.voice_text);
     }
-    const int food = co_await Instantiate<DishSelectWindow>(windowParent.Get()).Choose(event, info);
+    const int food = co_await Instantiate<StoryRallyDiningHallFoodSelectWindow>(windowParent.Get()).Choose(event, info);
     const bool wasServed = food != -1 && co_await Serve(guest, food);
     if (wasServed) co_await ShowCurtain();
     SendGuestAway();

@@ -27,7 +27,7 @@ namespace StoryRally {
 
 // ---- guests
 
-Answer<int> GuestWindow::Choose(int chosen) {
+Answer<int> StoryRallyDiningHallCharacterSelectWindow::Choose(int chosen) {
   for (int chara = 1; chara <= mainCharaCount; ++chara) {
     const auto& character = Store().chara_info_table->GetCharaInfo(CharaId(chara));
     Object& cell = Instantiate(*FindTemplate("StoryRally::GuestFace"), countries.at(size_t(character.kuni) - 1).Get());
@@ -41,19 +41,19 @@ Answer<int> GuestWindow::Choose(int chosen) {
   return answer;
 }
 
-void GuestWindow::Mark(int chara) {
+void StoryRallyDiningHallCharacterSelectWindow::Mark(int chara) {
   chosen = chara;
   for (const auto& [one, mark] : marks) mark->SetActive(one == chara);
 }
 
-void GuestWindow::OnOk() {
+void StoryRallyDiningHallCharacterSelectWindow::OnOk() {
   answers = true;
   Close();
 }
 
-void GuestWindow::Describe(Description& d) {
+void StoryRallyDiningHallCharacterSelectWindow::Describe(Description& d) {
   PassingWindow::Describe(d);
-  d.Members<&GuestWindow::countries, &GuestWindow::OnOk>();
+  d.Members<&StoryRallyDiningHallCharacterSelectWindow::countries, &StoryRallyDiningHallCharacterSelectWindow::OnOk>();
 }
 
 // ---- dishes
@@ -65,7 +65,7 @@ std::string UnlockCondition(int food) {
   return group ? fmt::format("{} {}で\n該当の「覗く」ストーリーを読む", group->name, course->course_name) : "";
 }
 
-Answer<int> DishSelectWindow::Choose(EventId event, std::shared_ptr<EventStoryRallyInfo> info) {
+Answer<int> StoryRallyDiningHallFoodSelectWindow::Choose(EventId event, std::shared_ptr<EventStoryRallyInfo> info) {
   this->event = event;
   for (const auto& dish : Store().eventStoryRallyFoodTable->GetInfosByEventId(event)) {
     const bool isOpen = info && info->IsFoodOpen(dish.food_id);
@@ -85,21 +85,21 @@ Answer<int> DishSelectWindow::Choose(EventId event, std::shared_ptr<EventStoryRa
   return answer;
 }
 
-Task<> DishSelectWindow::OnDish(int food) {
-  auto& details = Instantiate<DishWindow>(&object);
+Task<> StoryRallyDiningHallFoodSelectWindow::OnDish(int food) {
+  auto& details = Instantiate<StoryRallyDiningHallFoodConfirmWindow>(&object);
   if (!co_await details.Open(food, Held(HungerPointItem(event)))) co_return;
   this->food = food;
   Close();
 }
 
-void DishSelectWindow::Describe(Description& d) {
+void StoryRallyDiningHallFoodSelectWindow::Describe(Description& d) {
   PassingWindow::Describe(d);
-  d.Members<&DishSelectWindow::cells>();
+  d.Members<&StoryRallyDiningHallFoodSelectWindow::cells>();
 }
 
 // ---- one of them
 
-Answer<bool> DishWindow::Open(int food, std::optional<int> points) {
+Answer<bool> StoryRallyDiningHallFoodConfirmWindow::Open(int food, std::optional<int> points) {
   const auto& dish = OrEmpty(Store().eventStoryRallyFoodTable->GetInfo(food));
   nameText->SetText(DishName(food));
   ShowSprite(*icon, Format(Util::story_rally_food_icon_prefix, food));
@@ -124,13 +124,13 @@ Answer<bool> DishWindow::Open(int food, std::optional<int> points) {
   return answer;
 }
 
-void DishWindow::OnDecide() {
+void StoryRallyDiningHallFoodConfirmWindow::OnDecide() {
   isDecided = true;
   Close();
 }
 
-void DishWindow::Describe(Description& d) {
-  using T = DishWindow;
+void StoryRallyDiningHallFoodConfirmWindow::Describe(Description& d) {
+  using T = StoryRallyDiningHallFoodConfirmWindow;
   PassingWindow::Describe(d);
   d.Members<&T::nameText, &T::currentText, &T::costText, &T::icon, &T::pointIcons, &T::cooks, &T::talks, &T::price,
             &T::decideButton, &T::OnDecide>();

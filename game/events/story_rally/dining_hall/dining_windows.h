@@ -15,7 +15,7 @@ class FaceRow;
 
 namespace StoryRally {
 
-class GuestWindow : public PassingWindow {
+class StoryRallyDiningHallCharacterSelectWindow : public PassingWindow {
  public:
   Answer<int> Choose(int chosen);  // -1: nobody
   static void Describe(Description& d);
@@ -34,7 +34,7 @@ class GuestWindow : public PassingWindow {
 
 std::string UnlockCondition(int food);  // how a dish is learnt; empty if no story tells of it
 
-class DishSelectWindow : public PassingWindow {
+class StoryRallyDiningHallFoodSelectWindow : public PassingWindow {
  public:
   // -1: none. The dishes of what the player hasn't learnt say how to.
   Answer<int> Choose(Manager::EventId event, std::shared_ptr<Manager::EventStoryRallyInfo> info);
@@ -51,7 +51,7 @@ class DishSelectWindow : public PassingWindow {
 };
 
 // One dish, who cooks it, and what they say about it.
-class DishWindow : public PassingWindow {
+class StoryRallyDiningHallFoodConfirmWindow : public PassingWindow {
  public:
   Answer<bool> Open(int food, std::optional<int> points);  // none: it is only looked at
   static void Describe(Description& d);

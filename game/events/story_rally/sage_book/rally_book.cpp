@@ -116,7 +116,7 @@ Task<> Controller::Turn(int next) {
 
 void Controller::OnClickLineupFood(int food) {
   if (FindRow(Store().storyRallySageBookInfo->cooking_info.food_info, &StoryRallySageBookInfo::FoodInfo::food_id, food))
-    return void(Instantiate<DishWindow>(windowParent.Get()).Open(food, std::nullopt));
+    return void(Instantiate<StoryRallyDiningHallFoodConfirmWindow>(windowParent.Get()).Open(food, std::nullopt));
   if (!Store().event_info->IsEndEvent(event)) Dialog::Notice("この料理の解放条件", UnlockCondition(food)).Show();
 }
 

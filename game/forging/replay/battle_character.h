@@ -1,5 +1,5 @@
-// FighterView: a fighter's place in a replay, with the mini character that stands there and the marks of its status.
-// Three for each side serve all positions.
+// ForgingBattleCharacter: a fighter's place in a replay, with the mini character that stands there and the marks of its
+// status. Three for each side serve all positions.
 #pragma once
 
 #include "data/forging/battle_log.h"
@@ -33,7 +33,7 @@ constexpr bool IsBuff(StatusType type) { return type < StatusType::StatusDebuff;
 StatusType StatusOf(BattleLog::BuffTarget target, bool isBuff);
 std::string IconOf(StatusType type);
 
-class StatusIcon : public Component {
+class ForgingBattleStatusIcon : public Component {
  public:
   void Show(StatusType type);
   void Blink();
@@ -43,7 +43,7 @@ class StatusIcon : public Component {
   Ref<Image> statusIcon;
 };
 
-class FighterStatus : public Component {
+class ForgingBattleCharacterStatus : public Component {
  public:
   enum class Lasts { Turns, Actions };
 
@@ -57,7 +57,7 @@ class FighterStatus : public Component {
   struct Standing {
     Lasts lasts{};
     int left = 0;
-    Ref<StatusIcon> icon;
+    Ref<ForgingBattleStatusIcon> icon;
   };
   void ShowCaption(std::string text, bool isBuff);
   Task<> Highlight(bool isBuff);
@@ -73,14 +73,14 @@ class FighterStatus : public Component {
   Work showing;
 };
 
-class FighterView : public Component {
+class ForgingBattleCharacter : public Component {
  public:
   Task<> CreateCharacter(Fighter newFighter, Side newSide);
   void FinalizeCharacter();  // leaves the place empty
 
   bool IsThere() const { return fighter.IsThere(); }
   const Fighter& Who() const { return fighter; }
-  FighterStatus& Status() const { return *status; }
+  ForgingBattleCharacterStatus& Status() const { return *status; }
   bool hasShownSkill = false;  // its cut-in comes once in each position
 
   void Attack(bool isSkill);
@@ -96,7 +96,7 @@ class FighterView : public Component {
   Effects MakeEffects(bool isSkill);
 
   Ref<Object> parent, particleParent;
-  Ref<FighterStatus> status;
+  Ref<ForgingBattleCharacterStatus> status;
   int order = 20;  // of the figure: who stands farther in front has more
   float aim = 0;   // the direction of its shots, in degrees
 

@@ -1,4 +1,4 @@
-#include "forging/replay/battle_result_view.h"
+#include "forging/replay/battle_result.h"
 
 #include "engine/motion/tween.h"
 #include "engine/text/text.h"
@@ -13,7 +13,7 @@ using namespace Manager;
 
 namespace Forging {
 
-static const KnownComponent<BattleResultView> known;
+static const KnownComponent<ForgingBattleResult> known;
 
 Vec2 ResultPlace(int row, int rows, int slot) {
   constexpr float places[] = {0, -200, 200};
@@ -21,7 +21,7 @@ Vec2 ResultPlace(int row, int rows, int slot) {
   return {places[slot], (float(rows - 1) / 2 - float(row)) * distance + (slot == 0 ? -24.f : 0.f)};
 }
 
-Task<> BattleResultView::CreateCharacters() {
+Task<> ForgingBattleResult::CreateCharacters() {
   constexpr int farthest = 20;
   const std::shared_ptr<const Battle> battle = currentBattle;
   const int rows = int(battle->log.PositionLogs.size());
@@ -38,7 +38,7 @@ Task<> BattleResultView::CreateCharacters() {
     }
 }
 
-Task<> BattleResultView::Display() {
+Task<> ForgingBattleResult::Display() {
   const bool isWin = currentBattle->IsWin();
   object.SetActive(true);
   totalDamage->SetAlpha(0);
@@ -59,8 +59,8 @@ Task<> BattleResultView::Display() {
   co_await Until([this] { return touched; });
 }
 
-void BattleResultView::Describe(Description& d) {
-  using T = BattleResultView;
+void ForgingBattleResult::Describe(Description& d) {
+  using T = ForgingBattleResult;
   d.Members<&T::whiteOutTransition, &T::totalDamage, &T::touchScreen, &T::winEffect, &T::loseEffect,
             &T::confettiParticle, &T::winRays, &T::figures, &T::damageText, &T::OnTouch>();
 }

@@ -1,4 +1,4 @@
-#include "forging/replay/fighter_view.h"
+#include "forging/replay/battle_character.h"
 
 #include "data/data_manager.h"
 #include "data/mission/mission_character_table.h"
@@ -18,9 +18,9 @@ using namespace Manager;
 
 namespace Forging {
 
-static const KnownComponent<StatusIcon> knownIcon;
-static const KnownComponent<FighterStatus> knownStatus;
-static const KnownComponent<FighterView> knownView;
+static const KnownComponent<ForgingBattleStatusIcon> knownIcon;
+static const KnownComponent<ForgingBattleCharacterStatus> knownStatus;
+static const KnownComponent<ForgingBattleCharacter> knownView;
 
 // ---- effects of attacks
 
@@ -51,32 +51,32 @@ std::string IconOf(StatusType type) {
   return fmt::format("forging_battle_icon_{}_{}", kinds[size_t(type) % 3], IsBuff(type) ? "up" : "down");
 }
 
-void StatusIcon::Show(StatusType type) {
+void ForgingBattleStatusIcon::Show(StatusType type) {
   statusIcon->SetSprite(ResourceManager::Instance()->GetSpriteDirect(IconOf(type)));
 }
 
-void StatusIcon::Blink() { FadeTo(*statusIcon, 0.25f, 0.3).SetLoops(-1, Loop::BackAndForth); }
+void ForgingBattleStatusIcon::Blink() { FadeTo(*statusIcon, 0.25f, 0.3).SetLoops(-1, Loop::BackAndForth); }
 
-void StatusIcon::Describe(Description& d) { d.Members<&StatusIcon::statusIcon>(); }
+void ForgingBattleStatusIcon::Describe(Description& d) { d.Members<&ForgingBattleStatusIcon::statusIcon>(); }
 
-void FighterStatus::AddStatus(StatusType type, Lasts lasts, int count) {
+void ForgingBattleCharacterStatus::AddStatus(StatusType type, Lasts lasts, int count) {
   constexpr std::string_view captions[] = {"ステータス", "スキル発動率", "スキル効果"};
   highlightIcon->object.SetActive(true);
   highlightIcon->SetSprite(ResourceManager::Instance()->GetSpriteDirect(IconOf(type)));
   ShowCaption(fmt::format("{}\n{}", captions[size_t(type) % 3], IsBuff(type) ? "アップ" : "ダウン"), IsBuff(type));
   (IsBuff(type) ? buffEffect : debuffEffect)->SetActive(true);
-  StatusIcon& icon = Instantiate<StatusIcon>(gridTransform.Get());
+  ForgingBattleStatusIcon& icon = Instantiate<ForgingBattleStatusIcon>(gridTransform.Get());
   icon.Show(type);
   icon.object.SetActive(false);  // until its large picture has gone
   standing.push_back({lasts, count, icon});
 }
 
-void FighterStatus::InvalidateStatus() {
+void ForgingBattleCharacterStatus::InvalidateStatus() {
   highlightIcon->object.SetActive(false);
   ShowCaption("効果なし", false);
 }
 
-void FighterStatus::ShowCaption(std::string text, bool isBuff) {
+void ForgingBattleCharacterStatus::ShowCaption(std::string text, bool isBuff) {
   constexpr Colour up{1, 0.42f, 0.55f}, down{0.36f, 0.5f, 0.9f};
   showing.Stop();
   EndHighlight();
@@ -86,7 +86,7 @@ void FighterStatus::ShowCaption(std::string text, bool isBuff) {
 }
 
 // What helps rises, what harms sinks; then the picture drops to the row of icons.
-Task<> FighterStatus::Highlight(bool isBuff) {
+Task<> ForgingBattleCharacterStatus::Highlight(bool isBuff) {
   constexpr float middle = 34, way = 40;
   Object& group = highlight->object;
   KillTweensOf(group);
@@ -100,12 +100,12 @@ Task<> FighterStatus::Highlight(bool isBuff) {
   EndHighlight();
 }
 
-void FighterStatus::EndHighlight() {
+void ForgingBattleCharacterStatus::EndHighlight() {
   for (const Standing& one : standing) one.icon->object.SetActive(true);
   for (const Ref<Object>& effect : {buffEffect, debuffEffect}) effect->SetActive(false);
 }
 
-void FighterStatus::Progress(Lasts unit) {
+void ForgingBattleCharacterStatus::Progress(Lasts unit) {
   std::erase_if(standing, [unit](Standing& one) {
     if (one.lasts != unit) return false;
     --one.left;
@@ -116,7 +116,7 @@ void FighterStatus::Progress(Lasts unit) {
   });
 }
 
-void FighterStatus::DeleteAllStatus() {
+void ForgingBattleCharacterStatus::DeleteAllStatus() {
   showing.Stop();
   standing.clear();
   DestroyChildren(*gridTransform);
@@ -125,14 +125,14 @@ void FighterStatus::DeleteAllStatus() {
   for (const Ref<Object>& effect : {buffEffect, debuffEffect}) effect->SetActive(false);
 }
 
-void FighterStatus::Describe(Description& d) {
-  using T = FighterStatus;
+void ForgingBattleCharacterStatus::Describe(Description& d) {
+  using T = ForgingBattleCharacterStatus;
   d.Members<&T::gridTransform, &T::highlight, &T::highlightIcon, &T::caption, &T::buffEffect, &T::debuffEffect>();
 }
 
 // ---- the fighter
 
-Task<> FighterView::CreateCharacter(Fighter newFighter, Side newSide) {
+Task<> ForgingBattleCharacter::CreateCharacter(Fighter newFighter, Side newSide) {
   constexpr float figureScale = 13, nearer = 1.1f, farther = 0.95f;
   FinalizeCharacter();
   fighter = std::move(newFighter);
@@ -149,7 +149,7 @@ Task<> FighterView::CreateCharacter(Fighter newFighter, Side newSide) {
   skillAttack = MakeEffects(true);
 }
 
-FighterView::Effects FighterView::MakeEffects(bool isSkill) {
+ForgingBattleCharacter::Effects ForgingBattleCharacter::MakeEffects(bool isSkill) {
   const auto make = [this](const std::string& name, bool isCharge) -> Ref<Particles> {
     if (name.empty()) return {};
     const Asset<Object> effect = ResourceManager::Instance()->GetObjectDirect(name);
@@ -165,7 +165,7 @@ FighterView::Effects FighterView::MakeEffects(bool isSkill) {
   return {make(names.charge, true), make(names.move, false)};
 }
 
-void FighterView::FinalizeCharacter() {
+void ForgingBattleCharacter::FinalizeCharacter() {
   StopAll();
   DestroyChildren(*parent);
   DestroyChildren(*particleParent);
@@ -174,14 +174,14 @@ void FighterView::FinalizeCharacter() {
   hasShownSkill = false;
 }
 
-void FighterView::Attack(bool isSkill) {
+void ForgingBattleCharacter::Attack(bool isSkill) {
   miniChara->PlayAnimation(MiniKyaraAnimation::attack);
   AudioManager::Instance()->PlaySe(isSkill ? "mission_skill_attack_se" : "mission_attack_se");
   StartTask(Shoot(isSkill ? skillAttack : attack));
 }
 
 // The shot flies off towards the other side; some forms' stays where it is.
-Task<> FighterView::Shoot(Effects effects) {
+Task<> ForgingBattleCharacter::Shoot(Effects effects) {
   constexpr float distance = 800;
   constexpr double flight = 2. / 3, rest = 2;
   const MissionCharaId form = fighter.form;
@@ -206,16 +206,16 @@ Task<> FighterView::Shoot(Effects effects) {
   MiniCharaUtil::StopParticle(effects.move);
 }
 
-void FighterView::Play(MiniKyaraAnimation animation) { miniChara->PlayAnimation(animation); }
+void ForgingBattleCharacter::Play(MiniKyaraAnimation animation) { miniChara->PlayAnimation(animation); }
 
-void FighterView::PlaySkillVoice(BattleLog::ActionType action) const {
+void ForgingBattleCharacter::PlaySkillVoice(BattleLog::ActionType action) const {
   constexpr std::string_view kinds[] = {"", "attack", "buff", "debuff", "gauge"};
   const int chara = int(Store().mission_character_table->GetInfo(fighter.form).chara_id);
   AudioManager::Instance()->PlayVoice(fmt::format("voice_forging_skill_{}_{}", kinds[size_t(action)], chara));
 }
 
-void FighterView::Describe(Description& d) {
-  using T = FighterView;
+void ForgingBattleCharacter::Describe(Description& d) {
+  using T = ForgingBattleCharacter;
   d.Members<&T::parent, &T::particleParent, &T::status, &T::order, &T::aim>();
 }
 

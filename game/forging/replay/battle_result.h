@@ -1,4 +1,4 @@
-// BattleResultView: who has won. The player's characters cheer or hang their heads, and the damage counts up.
+// ForgingBattleResult: who has won. The player's characters cheer or hang their heads, and the damage counts up.
 #pragma once
 
 #include "core/geometry.h"
@@ -11,7 +11,7 @@ class Z8MiniKyara;
 
 namespace Forging {
 
-class BattleResultView : public Component {
+class ForgingBattleResult : public Component {
  public:
   Task<> Display();  // ends with the player's tap
   void OnTouch() { touched = true; }
