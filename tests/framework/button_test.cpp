@@ -1,7 +1,9 @@
 #include "engine/description.h"
+#include "engine/draw/image.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/button_umpire.h"
 #include "framework/controls/press_and_hold_button.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "tests/engine/input/touch_test.h"
 
@@ -123,6 +125,17 @@ TEST_F(ButtonTest, AGroupThatIgnoresItsParentsDoesNotShieldAButton) {
   canvas.Add<CanvasGroup>().SetInteractable(false);
   Tap(button.object);
   EXPECT_EQ(Events(), "");
+}
+
+TEST_F(ButtonTest, ALabelPressesNoButtonThatCannotBeUsed) {
+  Z8Button& button = AddButton("button", {0, 0});
+  auto& image = button.object.Add<Image>();
+  Object& label = AddPlate("label", &button.object, {0, 0}, {200, 100});
+  for (const bool isUsable : {false, true}) {
+    SetUsable(image, isUsable);
+    Tap(label);
+    EXPECT_EQ(Events(), isUsable ? "click " : "");
+  }
 }
 
 TEST_F(ButtonTest, PressAndHoldTellsBothEndsOfAPress) {

@@ -30,6 +30,7 @@ void SetUsable(Z8Button& button, bool isUsable) {
 void SetUsable(Image& button, bool isUsable) {
   Dim(button, !isUsable);
   button.SetTakesTaps(isUsable);
+  if (auto* control = button.object.Get<Z8Button>()) control->SetOn(isUsable);  // its label still takes taps
 }
 
 void Dim(Image& button, bool isDimmed) {
