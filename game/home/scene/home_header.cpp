@@ -4,6 +4,7 @@
 #include "data/items/my_item.h"
 #include "data/master/global_info.h"
 #include "data/player/player_main_info.h"
+#include "framework/controls/fit_text.h"
 #include "home/shop/stamina/stamina_recovery.h"
 #include "shell/home_scene_controller.h"
 #include "shell/stamina.h"
@@ -55,7 +56,11 @@ void HomeHeader::BindTexts() {
   ShowName();
 }
 
-void HomeHeader::ShowName() { nickName->SetText(Store().main_info->NickName); }
+void HomeHeader::ShowName() {
+  nickName->SetText(Store().main_info->NickName);
+  FitText(*nickName, nickName->object.Size(), 18, 11);
+}
+
 void HomeHeader::UpdateEnText() { Store().my_item->SetEnText(EnCountText); }
 void HomeHeader::OpenManaIshiShop() { HomeSceneController::Instance()->OpenManaIshiShop(); }
 

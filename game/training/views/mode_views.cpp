@@ -3,6 +3,7 @@
 #include "engine/draw/material.h"
 #include "engine/draw/packed_texture.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/controls/fit_text.h"
 #include "framework/controls/z8_button.h"
 #include "framework/pictures.h"
 #include "training/views/ikusei_sound_manager.h"
@@ -48,17 +49,9 @@ void ModeBand::OnCreate() {
   if (const Asset<Sprite> band = baseImage->GetSprite()) PackedTexture::Prefetch(*band->texture);
 }
 
-// As large as the longest line and the ribbon allow.
-static void FitText(Text& text) {
-  constexpr float largest = 34, smallest = 22, margin = 20;
-  text.SetFontSize(largest);
-  const Vec2 needed = text.PreferredSize();
-  const float share = std::min(text.object.Size().x / needed.x, (text.object.Parent()->Size().y - margin) / needed.y);
-  text.SetFontSize(std::clamp(std::floor(largest * share), smallest, largest));
-}
-
 Task<> ModeBand::Show(std::string_view sound) {
-  FitText(*text);
+  constexpr float margin = 20;
+  FitText(*text, {text->object.Size().x, text->object.Parent()->Size().y - margin}, 34, 22);
   return IkuseiUtil::AnimateSpecialCommandCutIn(mask, baseImage->object,
                                                 Unowned{[sound] { IkuseiSoundManager::PlaySE(sound); }});
 }
