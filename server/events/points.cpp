@@ -134,6 +134,9 @@ std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts) {
     earned.push_back({.type = RewardType::item,
                       .id = int(PointItem(call, *CurrentEvent(call))),
                       .count = total.after - total.before});
+    for (const EventStep& step : StepsOf(call, *CurrentEvent(call)))
+      if (step.event_pt > total.before && step.event_pt <= total.after && step.reward_group_id != RewardGroupId::none)
+        std::ranges::copy(RewardsOf(call, step.reward_group_id), std::back_inserter(earned));
   }
   if (const auto found = CollectInRun(call, parts)) earned.push_back(*found);
   return earned;

@@ -173,7 +173,7 @@ void PayEarnings(Call& call, const Run& run, const Earnings& earnings) {
   call.Reply("partner_chara_exp", earnings.partnerExp);
 
   call.Reply("normal_items", PayDrops(call, DropsOf(call, run, false), earnings.normalDrops));
-  for (const RewardInfo& found : EarnInRun(call, run, earnings.parts)) call.ReplyAdd("normal_items", ToJson(found));
+  for (const RewardInfo& found : EarnInRun(call, run, earnings.parts)) call.ReplyAdd("bonus_items", ToJson(found));
   call.Reply("rare_items", PayRareDrops(call, run, earnings.rareDrops));
   call.ReplyDefault("items", Json::Object());
   call.MoveReply("items", "user/items");
