@@ -14,7 +14,7 @@ TimeSpan ShiftAt(DateTime now, DateTime roundStart) {
 }
 
 static std::string MoveCell(std::string_view cell, TimeSpan shift) {
-  if (cell.starts_with("2001/"))
+  if (cell.starts_with("2000/") || cell.starts_with("2001/"))
     if (const auto date = DateTime::Parse(cell)) return (*date + shift).ToText("yyyy/M/d H:mm:ss");
   return std::string(cell);
 }

@@ -7,6 +7,7 @@
 #include "data/events/event_info.h"
 #include "data/events/event_tables.h"
 #include "data/events/event_vote_info.h"
+#include "data/stories/event_scenario_shibori.h"
 #include "events/story_rally/walk/rally_map.h"
 #include "net/caulis_api.h"
 #include "net/duo_battle_api.h"
@@ -169,6 +170,10 @@ TEST_F(EventCalendarTest, TheClientReadsEveryReplyThroughTwoRounds) {
     EXPECT_EQ(Event().actualTopInfo.end_time, store.eventTable->GetEventEnd(id));
     const bool isCounting = type == EventType::vote && day % daysOfATurn == daysOfATurn - 1;
     EXPECT_EQ(events.IsEndEvent(), isCounting);
+    for (const auto& chapter : store.event_scenario_chapter_table->GetScenarioChapterList()) {
+      EXPECT_LE(chapter.StartTime(), server.Now()) << "stories stay listed between the turns";
+      if (chapter.id == id) EXPECT_EQ(LatestStart(chapter), store.eventTable->GetEventStart(id));
+    }
     if (day % daysOfATurn == 0) Begin(type);
     server.Arrange(uid, [](Server::Call& call) { Server::AddEventPoints(call, 500); });
     if (store.campaign_info->GetCampaign(CampaignType::CollectItem).first) Post(CollectItemCpInfoAPI());

@@ -2,6 +2,7 @@
 
 #include "data/campaigns/campaign_info.h"
 #include "data/data_manager.h"
+#include "data/events/event_tables.h"
 #include "data/filters/filter_file.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
@@ -10,8 +11,15 @@
 namespace Manager::StorySelectData {
 
 using Chapters = EventScenarioShibori::Chapters;
+using Start = std::optional<DateTime>;
 
 static const Chapters& AllChapters() { return Store().event_scenario_chapter_table->GetScenarioChapterList(); }
+
+Start LatestStart(const EventScenarioChapter& chapter) {
+  const Start start = chapter.StartTime();
+  const DateTime turn = Store().eventTable->GetEventStart(chapter.id);
+  return start && turn <= ServerNow() ? std::max(*start, turn) : start;
+}
 
 // ---- the choices
 
@@ -22,7 +30,7 @@ void EventScenarioShibori::ResetShibori() {
 
 void EventScenarioShibori::SetYearShiboriData() {
   for (const EventScenarioChapter& chapter : AllChapters())
-    if (const auto start = chapter.StartTime()) year_shibori.Add(start->Year(), false);
+    if (const Start start = LatestStart(chapter)) year_shibori.Add(start->Year(), false);
   SetShiboriCheck();
 }
 
@@ -70,7 +78,7 @@ static bool IsAnySelected(const std::vector<Id>& ids, const EventScenarioShibori
 }
 
 bool EventScenarioShibori::Selects(const EventScenarioChapter& chapter) const {
-  const auto start = chapter.StartTime();
+  const Start start = LatestStart(chapter);
   return (kuni_subete || IsAnySelected(chapter.kuni, kuni_shibori) || IsAnySelected(chapter.chara, chara_shibori)) &&
          (year_subete || (start && year_shibori.Get(start->Year()))) &&
          (type_subete || type_shibori[chapter.id == EventId::none ? 1 : 0]);
@@ -90,7 +98,7 @@ static bool HasUnreadStory(const EventScenarioChapter& chapter) {
 }
 
 static Chapters NewestFirst(Chapters chapters) {
-  return SortedBy(std::move(chapters), &EventScenarioChapter::StartTime, std::ranges::greater());
+  return SortedBy(std::move(chapters), &LatestStart, std::ranges::greater());
 }
 
 Chapters EventScenarioShibori::GetOpenEventScenarioChapters(const Chapters& check_list) {

@@ -6,6 +6,10 @@
 
 namespace Manager::StorySelectData {
 
+// When the chapter's stories were first told, or when the latest turn of an event that comes again began. None without a
+// valid date.
+std::optional<DateTime> LatestStart(const EventScenarioChapter& chapter);
+
 struct EventScenarioShibori {
   using Flags = std::vector<bool>;
   using Chapters = std::vector<EventScenarioChapter>;

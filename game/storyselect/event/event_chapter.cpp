@@ -11,6 +11,7 @@
 #include "data/items/item_tables.h"
 #include "data/items/my_item.h"
 #include "data/shops/archive_shop.h"
+#include "data/stories/event_scenario_shibori.h"
 #include "data/stories/event_story_tables.h"
 #include "data/stories/main_story_tables.h"
 #include "data/training/episode_tables.h"
@@ -156,10 +157,7 @@ bool IsDuoDialogueWithheld(int id) {
 EventChapter::EventChapter(int chapterId) : id(chapterId) {
   const EventScenarioChapter& row = Chapters().GetSingleChapterInfoByChapterId(id);
   event = row.id;
-  start = row.StartTime().value_or(DateTime::Min);
-  // An event that comes again shows its latest turn.
-  if (const DateTime turn = Store().eventTable->GetEventStart(event); turn <= ServerNow())
-    start = std::max(start, turn);
+  start = LatestStart(row).value_or(DateTime::Min);
 }
 
 EventChapter EventChapter::Remembered() {

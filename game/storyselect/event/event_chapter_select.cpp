@@ -35,7 +35,7 @@ std::vector<EventChapter> ShownChapters() {
   for (const auto& row :
        IsPickupFilter() ? EventScenarioShibori::ShiboriOpenEventChapter() : StoredFilter().ShiboriInfoEventChapter(all))
     chapters.emplace_back(row.event_scenario_chapter_id);
-  return SortedBy(std::move(chapters), &EventChapter::start, std::ranges::greater());
+  return chapters;
 }
 
 }  // namespace
