@@ -11,7 +11,8 @@ SPOT = 30
 CAULIS = (16, 17)  # kinds
 DISASTERS = 3  # an event's content
 ROUND = datetime(2001, 1, 1, 4)
-DAYS = 4
+DAYS = 4  # of a turn
+ROUND_DAYS = 40
 
 
 @dataclass
@@ -40,6 +41,10 @@ class Event:
     def start(self):
         return ROUND + timedelta(days=DAYS * (self.id - 106))
 
+    def former_start(self):
+        """In the round before: the date of what outlasts the event."""
+        return self.start() - timedelta(days=ROUND_DAYS)
+
     def end(self, days=DAYS):
         return self.start() + timedelta(days=days, seconds=-1)
 
@@ -52,7 +57,10 @@ def topic(title, *lines):
     return (title, *lines)
 
 
-HOW_TO_EARN = topic("ポイントを集める", "イベントの場所で育成すると、", "イベントポイントが手に入ります。", "厄災をしずめれば、さらにたくさん！")
+HOW_TO_EARN = [
+    topic("ポイントを集める", "イベントの場所で育成すると、", "イベントポイントが手に入ります。", "厄災をしずめれば、さらにたくさん！"),
+    topic("イベントの場所", "育成の地図の「イベント」にあります。", "まだ見えないときは、鍛錬場で", "初めての訓練を終えましょう。"),
+]
 TOWER = "tower_scene chara=2 outfit=main rarity=4 hour=3 creature=beast2"
 TOWER_HELP = [
     topic("霧の塔と眠れる獣", "塔の鍵を集めて試練の間に挑み、", "塔のジュエルを手に入れましょう。", "ジュエルの数に応じて報酬がもらえます。"),
@@ -69,33 +77,33 @@ FORMER = [
 ]
 EVENTS = [
     Event(106, 2, ("風船便の", "行き先"), (4, 17), "main", "harbour", 1, "#3f8fd0",
-          ("C", "flute", "harp", (4, 5, 4, 2, 0, 2, 4, 7)), [HOW_TO_EARN,
+          ("C", "flute", "harp", (4, 5, 4, 2, 0, 2, 4, 7)), [*HOW_TO_EARN,
            topic("報酬を受け取る", "ポイントが決まった数に届くと、", "報酬とお話がひらきます。", "「報酬一覧」で確かめましょう。")],
           stories=("迷子の風船便", "空の上の宛名", "いちばん高い郵便受け")),
     Event(107, 12, ("忘れもの市の", "宝箱"), (21, 20), "main", "market", 2, "#c8783c",
-          ("F", "harp", "box", (0, 2, 4, 2, 5, 4, 2, 1)), [HOW_TO_EARN,
+          ("F", "harp", "box", (0, 2, 4, 2, 5, 4, 2, 1)), [*HOW_TO_EARN,
            topic("宝箱を引く", "ポイントといっしょに届く鍵で、", "宝箱の中身を引けます。", "中身の数は決まっています。"),
            topic("次の宝箱へ", "目玉の品を引き当てたら、", "次の宝箱へ進むこともできます。", "残りを引ききってもかまいません。")],
           PIECES, 10, stories=("持ち主のいない箱", "値札のない宝物", "忘れものの帰り道")),
     Event(108, 19, ("五つの国の", "めぐり旅"), (2, 8), "main", "garden", 1, "#4f9a58",
-          ("G", "flute", "bell", (0, 4, 2, 5, 4, 7, 5, 4)), [HOW_TO_EARN,
+          ("G", "flute", "bell", (0, 4, 2, 5, 4, 7, 5, 4)), [*HOW_TO_EARN,
            topic("旅に出る", "国をえらんで、仲間と歩きましょう。", "歩いた道で、お話と報酬が届きます。", "五つのお宝を集めると……？"),
            topic("旅の切手", "ポイントといっしょに届く切手で、", "新しいコースを開けます。", "育成にも出かけましょう。")],
           STAMPS, 50),
     Event(109, 6, ("お茶会は", "大論争"), (16, 11), "main", "garden", 2, "#d8608a",
-          ("D", "box", "harp", (7, 5, 4, 5, 7, 4, 2, 0)), [HOW_TO_EARN,
+          ("D", "box", "harp", (7, 5, 4, 5, 7, 4, 2, 0)), [*HOW_TO_EARN,
            topic("チームをえらぶ", "いちばん好きなおやつの", "チームに入りましょう。", "あとから変えることはできません。"),
            topic("投票する", "ポイントといっしょに届く投票券で", "チームを応援できます。", "最終日に、勝ったチームを発表します。")],
           VOTES, 50, stories=("最後のひと皿", "はかりに乗らないもの", "みんなの分のお茶"), last_day=3),
     Event(110, 16, ("霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 3, "#4a4f9c",
           ("E", "harp", "soft", (0, 2, 1, 4, 2, 0, 4, 5)), TOWER_HELP, backdrop=TOWER),
     Event(111, 15, ("遊園地の", "星座盤"), (14, 10), "main", "fair", 3, "#6c58c0",
-          ("A", "bell", "box", (0, 2, 4, 7, 9, 7, 4, 2)), [HOW_TO_EARN,
+          ("A", "bell", "box", (0, 2, 4, 7, 9, 7, 4, 2)), [*HOW_TO_EARN,
            topic("ビンゴをまわす", "ポイントといっしょに届く星の玉で", "番号を引きます。", "1列そろえば、報酬がもらえます。"),
            topic("カードを変える", "最初の1列で、目玉報酬が届きます。", "そのあとは次のカードも選べます。", "日ごとに新しいステージがひらきます。")],
           BINGO_BALLS, 50, stories=("とまった観覧車", "星座をつなぐ順番", "夜空の回しかた")),
     Event(112, 18, ("風まかせ", "時刻表"), (7, 17), "main", "snow", 1, "#5868b8",
-          ("Bb", "box", "harp", (4, 2, 0, 2, 4, 5, 7, 5)), [HOW_TO_EARN,
+          ("Bb", "box", "harp", (4, 2, 0, 2, 4, 5, 7, 5)), [*HOW_TO_EARN,
            topic("デュオバトル", "ポイントといっしょに届く腕輪で、", "二人の魔法使いが厄災にいどみます。", "はじめの腕輪は、プレゼントボックスに。")],
           BRACELETS, 20, stories=("時刻表にない乗客", "寄り道の停車駅", "風まかせ急行")),
     Event(113, 13, ("星まつりの", "夜に 復刻"), (1, 3), "festival", "festival", 3, "#5b5fc0",
@@ -103,7 +111,7 @@ EVENTS = [
     Event(114, 17, ("復刻・霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 2, "#4a4f9c", help=TOWER_HELP, replays=110,
           backdrop=TOWER),
     Event(115, 14, ("思い出の", "栞あわせ"), (2, 9), "main", "library", 3, "#8a6a4c",
-          ("G", "box", "flute", (4, 7, 5, 4, 2, 4, 0, 2)), [HOW_TO_EARN]),
+          ("G", "box", "flute", (4, 7, 5, 4, 2, 4, 0, 2)), HOW_TO_EARN),
 ]
 # The choices of the reprint: their event and tab. Their ids count from 1.
 REPRINTS = [(101, 1), (102, 1), (103, 1), (104, 2), (105, 2), (120, 3)]
@@ -238,7 +246,7 @@ def make(out):
     told = [event for event in EVENTS if event.stories]
     out.sheet("023_chapters_of_the_calendar",
               "id enabled title event_id start_time countries charas special_episodes enable_welcome",
-              (dict(id=CHAPTERS[event.id], title=event.name, event_id=event.id, start_time="2026/11/1 4:00:00",
+              (dict(id=CHAPTERS[event.id], title=event.name, event_id=event.id, start_time=date(event.former_start()),
                     countries=COUNTRIES[event.id], charas=event.charas, enable_welcome=0) for event in told))
     out.sheet("024_stories_of_the_calendar",
               "id enabled title event_id item_id points keys reward_group_id no key_open_date timed_open_date secret_open_date",

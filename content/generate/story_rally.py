@@ -5,7 +5,7 @@ stories/story_rally.txt holds what the squares play, lines/story_rally.csv what 
 import re
 from collections import defaultdict
 
-from events import ROUND, STAMPS, date
+from events import EVENTS, ROUND, STAMPS, date
 from output import CONTENT
 from world import read_table
 
@@ -203,9 +203,10 @@ def make(out):
     out.sheet("269_rally_categories", "id event_id category name picture",
               (dict(id=category + 1, event_id=EVENT, category=category, name=name)
                for category, name in ({0: "はじまり"} | COUNTRIES).items()))
+    event = next(event for event in EVENTS if event.id == EVENT)
     out.sheet("023_chapter_of_the_rally",
               "id enabled title event_id start_time countries charas special_episodes enable_welcome",
-              [dict(id=CHAPTER, title="五つの国のめぐり旅", event_id=EVENT, start_time="2026/11/1 4:00:00",
+              [dict(id=CHAPTER, title="五つの国のめぐり旅", event_id=EVENT, start_time=date(event.former_start()),
                     countries=[1, 2, 3, 4, 5], charas=[2, 8], enable_welcome=0)])
     pictures = [f"story_rally_food_{food},160,160,item thing={dish[4]} c=#e8b070 mark=star" for food, dish in enumerate(DISHES, 1)]
     out.file("lists/story_rally.gen.pictures.csv", "\n".join(["name,width,height,look", *pictures, ""]))

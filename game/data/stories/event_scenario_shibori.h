@@ -6,8 +6,8 @@
 
 namespace Manager::StorySelectData {
 
-// When the chapter's stories were first told, or when the latest turn of an event that comes again began. None without a
-// valid date.
+// When the chapter's stories were first told, or when the latest turn of an event that comes again began. None without
+// a valid date.
 std::optional<DateTime> LatestStart(const EventScenarioChapter& chapter);
 
 struct EventScenarioShibori {
