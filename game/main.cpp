@@ -5,6 +5,7 @@
 #include "engine/app/app.h"
 #include "engine/assets.h"
 #include "engine/draw/bitmap.h"
+#include "framework/web/z8_web_view.h"
 #include "resources/sharing.h"
 #include "util/servers/build_settings.h"
 
@@ -22,6 +23,7 @@ int main(int argc, char** argv) {
   opening.join();
   if (const auto icon = FindAsset<Sprite>("app_icon"))
     app.SetIcon(Util::CreateReadableTexture2DSameSizeAsSprite(*icon));
+  Z8WebView::keepsOneReady = true;
   StartGlobalTask(GameInitializer::Begin(FirstScene(std::span(argv, size_t(argc)))));
   app.Run();
 }

@@ -48,6 +48,8 @@ void Browser::Do(const WebMessage& message) {
       return hosts_.push_back(message.text);
     case WebMessage::AddHeader:
       return headers_.push_back(message.text);
+    case WebMessage::Renew:
+      return Renew();
     case WebMessage::Load:
       return Load(message.text);
     case WebMessage::Resize:
@@ -83,27 +85,38 @@ void Browser::Use(const WebMessage& message) {
   }
 }
 
+// A script makes the engine start its process, and the text makes that read its fonts, all without loading a page.
+void Browser::Renew() {
+  CreateView();
+  webkit_web_view_evaluate_javascript(view_, "document.body.textContent = '栞'; document.body.offsetHeight", -1,
+                                      nullptr, nullptr, nullptr, nullptr, nullptr);
+  Tell({WebMessage::Ready});
+}
+
 void Browser::Load(const std::string& address) {
   if (!view_) CreateView();
   webkit_web_view_load_uri(view_, address.c_str());
 }
 
-WebKitWebContext* Browser::CreateContext() {
-  WebKitWebContext* context = webkit_web_context_new_ephemeral();
+WebKitWebContext* Browser::Context() {
+  if (context_) return context_;
+  context_ = webkit_web_context_new_ephemeral();
   const std::string extension = ExtensionFolder();
-  webkit_web_context_set_web_extensions_directory(context, extension.c_str());
+  webkit_web_context_set_web_extensions_directory(context_, extension.c_str());
   std::vector<const char*> headers;
   for (const std::string& text : headers_) headers.push_back(text.c_str());
-  webkit_web_context_set_web_extensions_initialization_user_data(context,
+  webkit_web_context_set_web_extensions_initialization_user_data(context_,
                                                                  g_variant_new_strv(headers.data(), headers.size()));
   if (CanUseSandbox()) {
-    webkit_web_context_add_path_to_sandbox(context, extension.c_str(), TRUE);
-    webkit_web_context_set_sandbox_enabled(context, TRUE);
+    webkit_web_context_add_path_to_sandbox(context_, extension.c_str(), TRUE);
+    webkit_web_context_set_sandbox_enabled(context_, TRUE);
   }
-  return context;
+  return context_;
 }
 
+// Replaces the view of an earlier page.
 void Browser::CreateView() {
+  if (view_) g_signal_handlers_disconnect_by_data(view_, this);
   WebKitUserContentManager* scripts = webkit_user_content_manager_new();
   Connect<&Browser::OnScriptMessage>(scripts, "script-message-received::game", this);
   webkit_user_content_manager_register_script_message_handler(scripts, "game");
@@ -114,8 +127,8 @@ void Browser::CreateView() {
   for (const char* use : {"default-font-family", "sans-serif-font-family", "serif-font-family"})
     g_object_set(settings, use, OffscreenWindow::font, nullptr);
 
-  view_ = WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "web-context", CreateContext(), "user-content-manager",
-                                       scripts, "settings", settings, "default-content-security-policy",
+  view_ = WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "web-context", Context(), "user-content-manager", scripts,
+                                       "settings", settings, "default-content-security-policy",
                                        FramePolicy(hosts_).c_str(), "zoom-level", double(zoom_), nullptr));
   Connect<&Browser::OnDecidePolicy>(view_, "decide-policy", this);
   Connect<&Browser::OnLoadChanged>(view_, "load-changed", this);
@@ -149,10 +162,12 @@ void Browser::OnLoadChanged(WebKitLoadEvent event) {
 // Until then the page is a white area.
 void Browser::TellWhenPainted() {
   constexpr char twoFrames[] = "return new Promise(go => requestAnimationFrame(() => requestAnimationFrame(go)))";
-  const auto tell = [](GObject*, GAsyncResult* result, void* self) {
+  const auto tell = [](GObject* view, GAsyncResult* result, void* self) {
     Browser& browser = *static_cast<Browser*>(self);
-    g_autoptr(JSCValue) painted = webkit_web_view_call_async_javascript_function_finish(browser.view_, result, nullptr);
-    if (painted) browser.Tell({WebMessage::Loaded});  // else another page follows it already
+    g_autoptr(JSCValue) painted =
+        webkit_web_view_call_async_javascript_function_finish(WEBKIT_WEB_VIEW(view), result, nullptr);
+    if (painted && WEBKIT_WEB_VIEW(view) == browser.view_)
+      browser.Tell({WebMessage::Loaded});  // else another page follows it already
   };
   webkit_web_view_call_async_javascript_function(view_, twoFrames, -1, nullptr, nullptr, nullptr, nullptr, tell, this);
 }

@@ -13,9 +13,10 @@ class Browser {
 
  private:
   void Use(const WebMessage& message);
+  void Renew();
   void Load(const std::string& address);
   void CreateView();
-  WebKitWebContext* CreateContext();
+  WebKitWebContext* Context();
   void Tell(const WebMessage& message) { game_.Send(message, true); }
 
   gboolean OnDecidePolicy(WebKitPolicyDecision* decision, WebKitPolicyDecisionType type);
@@ -31,6 +32,7 @@ class Browser {
   std::vector<std::string> hosts_;
   std::vector<std::string> headers_;  // host, name and value in turn
   float zoom_ = 1;
-  WebKitWebView* view_ = nullptr;  // made for the first page, when the rules are known
-  bool loadFailed_ = false;        // a failed load finishes too
+  WebKitWebContext* context_ = nullptr;  // made when the rules are known
+  WebKitWebView* view_ = nullptr;
+  bool loadFailed_ = false;  // a failed load finishes too
 };

@@ -94,6 +94,7 @@ extern "C" int __lsan_is_turned_off() { return 1; }
 
 int main(int count, char** arguments) {
   if (count != 3) return 2;
+  for (const int i : {1, 2}) fcntl(std::atoi(arguments[i]), F_SETFD, FD_CLOEXEC);  // the game sees at once when we end
   prctl(PR_SET_CHILD_SUBREAPER, 1);
   const Display display;
   setenv("DISPLAY", display.Name().c_str(), 1);

@@ -78,6 +78,7 @@ OffscreenWindow::OffscreenWindow(SharedPicture& picture)
 
 void OffscreenWindow::Show(GtkWidget* view) {
   view_ = view;
+  gtk_container_foreach(GTK_CONTAINER(layers_), [](GtkWidget* child, void*) { gtk_widget_destroy(child); }, nullptr);
   gtk_container_add(GTK_CONTAINER(layers_), view);
   gtk_widget_show_all(window_);
   gtk_widget_grab_focus(view);

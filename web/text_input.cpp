@@ -32,6 +32,7 @@ void text_input_class_init(TextInputClass* type) {
 
 void TakeTextInput(WebKitWebView* view, std::function<void(bool)> onFocus) {
   tellFocus = std::move(onFocus);
+  composition.clear();
   webkit_web_view_set_input_method_context(view,
                                            WEBKIT_INPUT_METHOD_CONTEXT(g_object_new(text_input_get_type(), nullptr)));
 }

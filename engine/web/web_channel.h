@@ -8,6 +8,7 @@ struct WebMessage {
     // The game asks.
     AllowHost,
     AddHeader,  // in three messages: host, name, value
+    Renew,      // leaves the page, if there is one, and gets ready for the next; answered by Ready
     Resize,     // at: the new size; by.x: the zoom
     Load,
     RunScript,
@@ -18,7 +19,7 @@ struct WebMessage {
     ComposeText,
     PressKey,  // at.x: a Key
     // Sent by the page's process.
-    Ready,
+    Ready,  // once after the start, and once for each Renew: what came before is of an earlier page
     Loaded,
     FromPage,
     Outside,  // an address that isn't shown here

@@ -53,61 +53,127 @@ void Call(const std::function<void(Args...)> function, const std::type_identity_
 
 }  // namespace
 
-WebPage::WebPage(Rules rules) : rules_(std::move(rules)) {}
+// The program that draws a page, and later the next one.
+struct WebPage::Process {
+  explicit Process(const Rules& rules);
+  ~Process() {
+    if (id) Bury(id);
+  }
+  void Send(const WebMessage& message) {
+    unsent.push_back(message);
+    Flush();
+  }
+  void Flush();
+  std::optional<WebMessage> Receive();
+  void Renew();
+  bool CanTakePage();
 
-WebPage::~WebPage() { Stop(); }
-
-bool WebPage::IsInstalled() { return std::filesystem::exists(Program()); }
-
-void WebPage::Load(const std::string& address) {
-  failure_.clear();
-  if (!channel_) Start();
-  Send({WebMessage::Load, address});
-}
+  const Rules rules;
+  WebChannel channel;
+  std::unique_ptr<SharedPicture> picture;
+  std::vector<WebMessage> unsent;
+  pid_t id = 0;
+  bool hasAnswered = false;
+  int awaited = 1;  // answers of the kind Ready
+};
 
 // When anything is missing, the other end of the channel closes unused and Poll reports that.
-void WebPage::Start() {
+WebPage::Process::Process(const Rules& rules) : rules(rules) {
   int sockets[2] = {-1, -1};
   socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, sockets);
-  channel_ = std::make_unique<WebChannel>(sockets[0]);
+  channel = WebChannel(sockets[0]);
   const WebChannel theirs(sockets[1]);
-  picture_ = SharedPicture::Create();
-  if (picture_) process_ = Spawn(Program(), theirs.Socket(), picture_->File());
-  answered_ = hasLoaded_ = takesText_ = false;
-  for (const std::string& host : rules_.hosts) Send({WebMessage::AllowHost, host});
-  for (const Header& header : rules_.headers)
+  picture = SharedPicture::Create();
+  if (picture) id = Spawn(Program(), theirs.Socket(), picture->File());
+  for (const std::string& host : rules.hosts) Send({WebMessage::AllowHost, host});
+  for (const Header& header : rules.headers)
     for (const std::string* text : {&header.host, &header.name, &header.value}) Send({WebMessage::AddHeader, *text});
-  Send({.kind = WebMessage::Resize, .at = size_, .by = {zoom_, 0}});
-}
-
-void WebPage::Stop() {
-  channel_.reset();
-  unsent_.clear();
-  if (process_) Bury(std::exchange(process_, 0));
-}
-
-void WebPage::Send(const WebMessage& message) {
-  if (!channel_) return;
-  unsent_.push_back(message);
-  Flush();
 }
 
 // The socket holds a few hundred messages, which a dragging finger fills while the process starts on a busy machine.
-void WebPage::Flush() {
+void WebPage::Process::Flush() {
   constexpr size_t mostUnsent = 20'000;  // beyond that, the process hangs
-  const auto rest = std::ranges::find_if_not(unsent_, [this](const auto& one) { return channel_->Send(one, false); });
-  const bool isBroken = rest != unsent_.end() && errno != EAGAIN;
-  unsent_.erase(unsent_.begin(), rest);
-  if (isBroken || unsent_.size() > mostUnsent) *channel_ = WebChannel();
+  const auto rest = std::ranges::find_if_not(unsent, [this](const auto& one) { return channel.Send(one, false); });
+  const bool isBroken = rest != unsent.end() && errno != EAGAIN;
+  unsent.erase(unsent.begin(), rest);
+  if (isBroken || unsent.size() > mostUnsent) channel = WebChannel();
+}
+
+// What an earlier page said is left out.
+std::optional<WebMessage> WebPage::Process::Receive() {
+  while (auto message = channel.Receive()) {
+    if (message->kind == WebMessage::Ready) {
+      hasAnswered = true;
+      --awaited;
+    } else if (awaited == 0) {
+      return message;
+    }
+  }
+  return {};
+}
+
+void WebPage::Process::Renew() {
+  ++awaited;
+  Send({WebMessage::Renew});
+}
+
+// Asked between two pages: the process, or the browser that it started, may have ended.
+bool WebPage::Process::CanTakePage() {
+  while (const auto message = Receive())
+    if (message->kind == WebMessage::Crashed) return false;
+  return channel.IsOpen();
+}
+
+// ---- a page's life
+
+struct WebPage::Spare {
+  std::optional<Rules> rules;
+  std::unique_ptr<Process> process;  // null: a page has it
+};
+WebPage::Spare& WebPage::spare = *new Spare;  // the process ends with ours, by itself
+
+WebPage::WebPage(Rules rules) : rules_(std::move(rules)) {}
+
+// A process that never showed this page may hang: it ends.
+WebPage::~WebPage() {
+  if (!hasLoaded_ || !process_ || spare.process || spare.rules != rules_ || !process_->CanTakePage()) return;
+  spare.process = std::move(process_);
+  spare.process->Renew();
+}
+
+bool WebPage::IsInstalled() { return std::filesystem::exists(Program()); }
+
+void WebPage::KeepReady(std::optional<Rules> rules) {
+  if (spare.rules != rules) spare = {std::move(rules), nullptr};
+  if (!spare.rules || spare.process || !IsInstalled()) return;
+  spare.process = std::make_unique<Process>(*spare.rules);
+  spare.process->Renew();
+}
+
+void WebPage::Load(const std::string& address) {
+  failure_.clear();
+  if (!process_) Start();
+  Send({WebMessage::Load, address});
+}
+
+void WebPage::Start() {
+  if (spare.rules == rules_) process_ = std::move(spare.process);
+  if (!process_ || !process_->CanTakePage()) process_ = std::make_unique<Process>(rules_);
+  hasLoaded_ = takesText_ = false;
+  Send({.kind = WebMessage::Resize, .at = size_, .by = {zoom_, 0}});
+}
+
+void WebPage::Send(const WebMessage& message) {
+  if (process_) process_->Send(message);
 }
 
 void WebPage::Poll() {
-  if (channel_) Flush();
+  if (process_) process_->Flush();
   const std::weak_ptr<bool> alive = alive_;
-  while (!alive.expired() && channel_) {
-    if (const auto message = channel_->Receive())
+  while (!alive.expired() && process_) {
+    if (const auto message = process_->Receive())
       Hear(*message);
-    else if (channel_->IsOpen())
+    else if (process_->channel.IsOpen())
       return;
     else
       Lose();
@@ -115,10 +181,10 @@ void WebPage::Poll() {
 }
 
 void WebPage::Lose() {
-  Stop();
-  Log::Error("{}", answered_ ? "The process that draws web pages ended."
-                             : "Web pages can't be shown without the packages of tools/packages-web.txt.");
-  Fail(answered_ ? stopped : missing);
+  const bool hasAnswered = std::exchange(process_, nullptr)->hasAnswered;
+  Log::Error("{}", hasAnswered ? "The process that draws web pages ended."
+                               : "Web pages can't be shown without the packages of tools/packages-web.txt.");
+  Fail(hasAnswered ? stopped : missing);
 }
 
 void WebPage::Fail(const char* text) {
@@ -128,9 +194,6 @@ void WebPage::Fail(const char* text) {
 
 void WebPage::Hear(const WebMessage& message) {
   switch (message.kind) {
-    case WebMessage::Ready:
-      answered_ = true;
-      return;
     case WebMessage::Loaded:
       hasLoaded_ = true;
       return Call(onLoaded);
@@ -169,8 +232,8 @@ void WebPage::ComposeText(const std::string& text) { Send({WebMessage::ComposeTe
 void WebPage::PressKey(Key key) { Send({.kind = WebMessage::PressKey, .at = {float(key), 0}}); }
 
 WebPage::Picture WebPage::Pixels() {
-  if (!picture_) return {};
-  if (picture_->Take()) ++frames_;
-  const SharedPicture::Frame frame = picture_->Taken();
+  if (!process_ || !process_->picture) return {};
+  if (process_->picture->Take()) ++frames_;
+  const SharedPicture::Frame frame = process_->picture->Taken();
   return {frame.width, frame.height, frame.pixels, frames_};
 }

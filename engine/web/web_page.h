@@ -5,18 +5,18 @@
 #include "core/pending.h"
 
 enum class Key;
-class SharedPicture;
-class WebChannel;
 struct WebMessage;
 
 class WebPage {
  public:
   struct Header {
     std::string host, name, value;
+    bool operator==(const Header&) const = default;
   };
   struct Rules {
     std::vector<std::string> hosts;  // only their pages are shown here
     std::vector<Header> headers;     // sent with every request to their host, and to no other
+    bool operator==(const Rules&) const = default;
   };
   struct Picture {
     int width = 0, height = 0;
@@ -28,6 +28,10 @@ class WebPage {
   ~WebPage();
 
   static bool IsInstalled();
+
+  // Starting a process takes seconds. One for pages with these rules runs from now on: they open at once, and leave it
+  // to the next one when they close. Without rules it ends. Call it again after a page has closed: it may have crashed.
+  static void KeepReady(std::optional<Rules> rules);
 
   // Called from Poll. Page scripts send a message with webkit.messageHandlers.game.postMessage(text).
   std::function<void()> onLoaded;
@@ -56,10 +60,12 @@ class WebPage {
   const std::string& Failure() const { return failure_; }  // why no page can be seen; empty: all is well
 
  private:
+  struct Process;
+  struct Spare;
+  static Spare& spare;
+
   void Start();
-  void Stop();
   void Send(const WebMessage& message);
-  void Flush();
   void Hear(const WebMessage& message);
   void Lose();
   void Fail(const char* text);
@@ -69,11 +75,8 @@ class WebPage {
   Vec2 size_;
   float zoom_ = 1;
   std::string failure_;
-  std::unique_ptr<WebChannel> channel_;  // to the page's process; none: it doesn't run
-  std::vector<WebMessage> unsent_;
-  std::unique_ptr<SharedPicture> picture_;
+  std::unique_ptr<Process> process_;  // null: it doesn't run
   uint64_t frames_ = 0;
-  int process_ = 0;
-  bool answered_ = false, hasLoaded_ = false, takesText_ = false;
+  bool hasLoaded_ = false, takesText_ = false;
   std::shared_ptr<bool> alive_ = std::make_shared<bool>();  // expires when a callback destroys the page
 };

@@ -19,6 +19,7 @@
 #include "engine/templates/templates.h"
 #include "engine/text/text.h"
 #include "events/anniversary/anniversary_login_bonus_manager.h"
+#include "framework/web/z8_web_view.h"
 #include "minigames/shell/af_takeovers.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
@@ -122,7 +123,10 @@ void TitleSceneController::DebugUIInitialize() {
 void TitleSceneController::Show() {
   DebugUIInitialize();
   AudioManager::Instance()->PlayBgm(CommonBGM::title, {}, 0.7f);
-  SceneManager::Instance()->FadeCurtainOut([] { Debug::Log("the title takes taps"); });
+  SceneManager::Instance()->FadeCurtainOut([] {
+    Debug::Log("the title takes taps");
+    Z8WebView::KeepReady();  // a newcomer's first tap opens the terms
+  });
   StartTapToStart();
   versionText->SetText("Ver " + Util::Version());
   CheckShowAf();

@@ -109,4 +109,9 @@ void Z8WebView::Open(const std::string& url, const WebPageSettings& settings) {
 void Z8WebView::Close() {
   if (auto* view = object.Get<WebView>()) view->Close();
   object.SetActive(false);
+  KeepReady();
+}
+
+void Z8WebView::KeepReady() {
+  if (keepsOneReady) WebPage::KeepReady(RulesFor(Util::WEBVIEW_SERVER_URL(), {}));
 }

@@ -22,6 +22,11 @@ class Z8WebView : public Component {
   void Open(const std::string& url, const WebPageSettings& settings = {});  // and shows the view
   void Close();                                                             // and hides it
 
+  // Players find a browser waiting for their next page, since starting one takes seconds. Walks save the processor
+  // that.
+  inline static bool keepsOneReady = false;
+  static void KeepReady();
+
   // Adds the player's identity to the address.
   static std::string AddQueryURL(const std::string& url, bool inquiry);
   static std::string AddQueryUID(const std::string& url);

@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <sys/wait.h>
+
 #include <csignal>
 #include <filesystem>
 #include <fstream>
@@ -18,15 +20,46 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::UnorderedElementsAre;
 
+// Processes whose parent this is, dead ones included.
+std::vector<pid_t> ChildrenOf(pid_t parent) {
+  std::vector<pid_t> children;
+  for (const auto& entry : std::filesystem::directory_iterator("/proc")) {
+    std::string text;
+    std::getline(std::ifstream(entry.path() / "stat"), text);
+    pid_t process, of;
+    const size_t name = text.rfind(')');
+    if (name == std::string::npos) continue;
+    if (std::sscanf(text.c_str(), "%d", &process) == 1 && std::sscanf(text.c_str() + name, ") %*c %d", &of) == 1 &&
+        of == parent)
+      children.push_back(process);
+  }
+  return children;
+}
+
 class WebPageTest : public testing::Test {
  protected:
   void SetUp() override {
     if (!WebPage::IsInstalled()) GTEST_SKIP() << "The packages of tools/packages-web.txt are missing.";
+    Listen();
+  }
+  void TearDown() override {
+    WebPage::KeepReady({});
+    page.reset();
+    EXPECT_TRUE(Wait([] { return ChildrenOf(getpid()).empty(); }));
+  }
+
+  void Listen() {
     page->onLoaded = [this] { ++loads; };
     page->onMessage = [this](const std::string& text) { messages.push_back(text); };
     page->onOutsideAddress = [this](const std::string& address) { outside.push_back(address); };
     page->onFailed = [this](const std::string& text) { failures.push_back(text); };
     page->SetSize(360, 400);
+  }
+
+  void Renew(const WebPage::Rules& rules) {
+    page.reset();
+    page = std::make_unique<WebPage>(rules);
+    Listen();
   }
 
   testing::AssertionResult Wait(const std::function<bool()>& isDone) {
@@ -127,24 +160,36 @@ TEST_F(WebPageTest, FillsForms) {
   EXPECT_THAT(messages, ElementsAre("青", "花子", "true"));
 }
 
-// Processes whose parent this is, dead ones included.
-std::vector<pid_t> ChildrenOf(pid_t parent) {
-  std::vector<pid_t> children;
-  for (const auto& entry : std::filesystem::directory_iterator("/proc")) {
-    std::string text;
-    std::getline(std::ifstream(entry.path() / "stat"), text);
-    pid_t process, of;
-    const size_t name = text.rfind(')');
-    if (name == std::string::npos) continue;
-    if (std::sscanf(text.c_str(), "%d", &process) == 1 && std::sscanf(text.c_str() + name, ") %*c %d", &of) == 1 &&
-        of == parent)
-      children.push_back(process);
-  }
-  return children;
-}
-
 bool IsRunning(pid_t process) {  // the dead have no command line
   return std::ifstream(fmt::format("/proc/{}/cmdline", process)).peek() != std::ifstream::traits_type::eof();
+}
+
+TEST_F(WebPageTest, OneProcessDrawsPageAfterPage) {
+  const WebPage::Rules rules{.hosts = {"127.0.0.1"}, .headers = {{"127.0.0.1", "x-auth-key", "secret"}}};
+  server.pages["/first"] = sendScript + std::string("<select><option>赤</select>");
+  server.pages["/next"] = "<style>body { background: blue }</style>";
+  WebPage::KeepReady(rules);
+  const std::vector<pid_t> first = ChildrenOf(getpid());
+  ASSERT_EQ(first.size(), 1u);
+  Open(server.Own("/first"));
+  page->Tap({10, 10});  // its list of choices lies over the page
+  page->RunScript("setInterval(() => send('late'), 1)");
+  ASSERT_TRUE(Wait([&] { return !messages.empty(); }));
+
+  Renew(rules);
+  messages.clear();
+  Open(server.Own("/next"));
+  EXPECT_TRUE(Wait([&] { return PixelAt(10, 10) == 0x0000ff; }));
+  EXPECT_EQ(ChildrenOf(getpid()), first);
+  EXPECT_THAT(server.Requests(), ElementsAre("own /first secret", "own /next secret"));
+  EXPECT_THAT(messages, ElementsAre());
+
+  Renew(rules);
+  kill(first[0], SIGKILL);
+  siginfo_t end;
+  waitid(P_PID, first[0], &end, WEXITED | WNOWAIT);
+  Open(server.Own("/first"));
+  EXPECT_THAT(failures, ElementsAre());
 }
 
 // The display that a page's browser was given, from the environment of its processes.
