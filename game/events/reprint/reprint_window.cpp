@@ -40,10 +40,12 @@ static std::string BannerOf(MultipleReplayEventId id) {
 
 // ---- what the player has of an event
 
+namespace {
 struct Owned {
   int own = 0, all = 0;
   bool IsWhole() const { return own == all; }
 };
+}  // namespace
 
 static Owned StoriesOf(MultipleReplayEventId id) {
   const auto& table = *Store().multipleReplayPointRewardTable;

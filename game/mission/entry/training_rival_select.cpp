@@ -59,9 +59,11 @@ static void ShowStageIcon(Image& image) {
 
 // ---- a side
 
+namespace {
 struct RankColours {
   int plate, back;
 };
+}  // namespace
 
 // Beginners, bronze, silver, gold and platinum have theirs.
 static RankColours ColoursOf(MissionTeamRank rank) {

@@ -29,9 +29,11 @@ static float OrdinaryCap() {
   return Store().valid_passes_info->IsEventLimitedPass() ? pas_limit_tokkou_value : nomal_limit_tokkou_value;
 }
 
+namespace {
 struct CaulisCaps {
   float party, friendsCard;
 };
+}  // namespace
 static CaulisCaps CapsOfCaulis() {
   const CaulisGlobalTable& constants = *Store().caulisGlobalTable;
   return {float(constants.GetCaulisTokkouLimit()), float(constants.GetCaulisFriendTokkouLimit())};

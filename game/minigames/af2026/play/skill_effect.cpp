@@ -12,10 +12,12 @@ namespace AF2026 {
 
 static const KnownComponent<SkillEffect> known;
 
+namespace {
 // How the effects are tinted: the glow of a full gauge, the burst when a skill is used, and its cut-in.
 struct SkillTints {
   Colour full, use, cutIn;
 };
+}  // namespace
 static const SkillTints& TintsOf(SkillType skill) {
   static constexpr SkillTints tints[] = {{OfCode(0xFF92D2), OfCode(0xFF53B8), OfCode(0xFF53B8)},
                                          {OfCode(0x5F9AFF), OfCode(0x2D6FFF), OfCode(0x5396FF)},
