@@ -26,7 +26,6 @@ class Animator : public Component {
   void SetTrigger(std::string_view name);  // stays set until a way is gone that asks for it
   void SetBool(std::string_view name, bool value) { Set(name, value); }
   void SetInt(std::string_view name, int value) { Set(name, float(value)); }
-  void SetFloat(std::string_view name, float value) { Set(name, value); }
   bool HasParameterContaining(std::string_view part) const;
 
   float Speed() const { return speed_; }
