@@ -89,28 +89,35 @@ Bytes Pack(std::string_view data) {
   return packed;
 }
 
+// A dictionary beyond the length is never used, but would be allocated.
+static void ShrinkDictionary(Bytes& header, uint64_t length, size_t limit) {
+  uint32_t dictionary;
+  std::memcpy(&dictionary, header.data() + dictionaryAt, sizeof dictionary);
+  dictionary = uint32_t(std::min<uint64_t>({dictionary, std::max<uint64_t>(length, 1 << 12), limit}));
+  std::memcpy(header.data() + dictionaryAt, &dictionary, sizeof dictionary);
+}
+
+static bool TakesHeader(lzma_stream& stream, std::string_view header) {
+  if (lzma_alone_decoder(&stream, decoderMemory) != LZMA_OK) throw std::bad_alloc();
+  stream.next_in = Data(header);
+  stream.avail_in = header.size();
+  uint8_t unused;  // without room for output the decoder doesn't even take the header
+  stream.next_out = &unused;
+  stream.avail_out = 1;
+  return lzma_code(&stream, LZMA_RUN) == LZMA_OK;
+}
+
 OrError<Bytes> Unpack(std::string_view packed, size_t limit) {
   if (packed.size() < headerSize) return std::unexpected("too short for LZMA");
   uint64_t length;
   std::memcpy(&length, packed.data() + lengthAt, sizeof length);
   if (length != unknownLength && length > limit) return tooLong;
-
-  // A dictionary beyond the length is never used, but would be allocated.
   Bytes header(packed.substr(0, headerSize));
-  uint32_t dictionary;
-  std::memcpy(&dictionary, header.data() + dictionaryAt, sizeof dictionary);
-  dictionary = uint32_t(std::min<uint64_t>({dictionary, std::max<uint64_t>(length, 1 << 12), limit}));
-  std::memcpy(header.data() + dictionaryAt, &dictionary, sizeof dictionary);
+  ShrinkDictionary(header, length, limit);
 
   Decoder decoder;
   lzma_stream& stream = decoder.stream;
-  if (lzma_alone_decoder(&stream, decoderMemory) != LZMA_OK) throw std::bad_alloc();
-  stream.next_in = Data(std::string_view(header));
-  stream.avail_in = header.size();
-  uint8_t unused;  // without room for output the decoder doesn't even take the header
-  stream.next_out = &unused;
-  stream.avail_out = 1;
-  if (lzma_code(&stream, LZMA_RUN) != LZMA_OK) return std::unexpected("not an LZMA stream");
+  if (!TakesHeader(stream, header)) return std::unexpected("not an LZMA stream");
   stream.next_in = Data(packed) + headerSize;
   stream.avail_in = packed.size() - headerSize;
 

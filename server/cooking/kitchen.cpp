@@ -175,15 +175,27 @@ CharaId BirthdayOf(const Call& call, const std::vector<ItemID>& ingredients) {
   return {};
 }
 
+struct Cooked {
+  Cooktool tool;
+  CookResult rank;
+  CharaId chara;
+  std::vector<ItemID> ingredients;
+};
+
+Cooked ReadCooked(const Call& call) {
+  const Cooked cooked{.tool = call.Body<Cooktool>("cookware_id"),
+                      .rank = call.Body<CookResult>("success_rank"),
+                      .chara = call.Body<CharaId>("select_char_id"),
+                      .ingredients = call.Body<std::vector<ItemID>>("ingredients")};
+  Require(Contains(allCooktools, cooked.tool), "no such cookware", WrongInput);
+  Require(CookResult::Complete <= cooked.rank && cooked.rank <= CookResult::GreatSuccess, "no such rank", WrongInput);
+  return cooked;
+}
+
 const Endpoint end("game/cookingEnd", By::Player, [](Call& call) {
   Kitchen& kitchen = KitchenOf(call);
-  const auto tool = call.Body<Cooktool>("cookware_id");
-  const auto rank = call.Body<CookResult>("success_rank");
-  const auto chara = call.Body<CharaId>("select_char_id");
-  const auto ingredients = call.Body<std::vector<ItemID>>("ingredients");
+  const auto [tool, rank, chara, ingredients] = ReadCooked(call);
   Require(kitchen.dish.status == 0, "a dish is waiting to be served");
-  Require(Contains(allCooktools, tool), "no such cookware", WrongInput);
-  Require(CookResult::Complete <= rank && rank <= CookResult::GreatSuccess, "no such rank", WrongInput);
   GuestOf(call, chara);
   Take(call, ingredients, chara);
 

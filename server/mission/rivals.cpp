@@ -199,6 +199,29 @@ void Earn(Call& call, bool isWon, const MissionOutcome& outcome, int score) {
   call.Reply("bonus_drop_items", Json::ItemList());
 }
 
+struct Verdict {
+  bool isWon = false;
+  int score = 0;
+};
+
+// Two of the three positions decide, and a lost one counts half. Replies each of them.
+Verdict Judge(Call& call, const MissionOutcome& outcome) {
+  const auto own = MissionOutcome::ByPosition(outcome.own), rival = MissionOutcome::ByPosition(outcome.rival);
+  std::vector<int> results, scores;
+  for (size_t i = 0; i < own.size(); ++i) {
+    results.push_back(own[i] > rival[i]);
+    scores.push_back(own[i] > rival[i] ? own[i] : own[i] / 2);
+  }
+  const bool isWon = std::ranges::count(results, 1) >= 2;
+  call.Reply("self_params_total", ToJson(std::vector(own.begin(), own.end())));
+  call.Reply("rival_params_total", ToJson(std::vector(rival.begin(), rival.end())));
+  call.Reply("position_judge_result", ToJson(results));
+  call.Reply("position_scores", ToJson(scores));
+  call.Reply("final_judge_result", int(isWon));
+  call.Reply("effect_log", ToJson(outcome.log));
+  return {isWon, outcome.Score(Awakened::Sum(scores))};
+}
+
 const Endpoint start("game/missionTrainingStart", By::Player, [](Call& call) {
   Missions& missions = call.State<Missions>();
   const MissionStageId id = StageOfRequest(call);
@@ -213,20 +236,8 @@ const Endpoint start("game/missionTrainingStart", By::Player, [](Call& call) {
   if (!tutorials.IsFirstMissionDue()) call.PayMp(CostOf(call.Master<MissionStageTableP>().GetInfo(id)));
 
   const MissionOutcome outcome = Decide(call, matchup);
-  const auto own = MissionOutcome::ByPosition(outcome.own), rival = MissionOutcome::ByPosition(outcome.rival);
-  std::vector<int> results, scores;
-  for (size_t i = 0; i < own.size(); ++i) {
-    results.push_back(own[i] > rival[i]);
-    scores.push_back(own[i] > rival[i] ? own[i] : own[i] / 2);
-  }
-  const bool isWon = std::ranges::count(results, 1) >= 2;
-  call.Reply("self_params_total", ToJson(std::vector(own.begin(), own.end())));
-  call.Reply("rival_params_total", ToJson(std::vector(rival.begin(), rival.end())));
-  call.Reply("position_judge_result", ToJson(results));
-  call.Reply("position_scores", ToJson(scores));
-  call.Reply("final_judge_result", int(isWon));
-  call.Reply("effect_log", ToJson(outcome.log));
-  Earn(call, isWon, outcome, outcome.Score(Awakened::Sum(scores)));
+  const auto [isWon, score] = Judge(call, outcome);
+  Earn(call, isWon, outcome, score);
   ReplyLeague(call, isWon);
   for (const IraiType played : {IraiType::training_play, IraiType::mission_play}) call.Progress(played);
   if (isWon) call.Progress(IraiType::training_win);

@@ -233,6 +233,13 @@ ShooterField::Box ShooterField::BoxOf(const Enemy& enemy) { return {enemy.positi
 ShooterField::Box ShooterField::PlayerBox() const { return {player, {64, 120}}; }
 
 void ShooterField::CollisionCheck() {
+  HitEnemies();
+  HitBullets();
+  if (!IsInvincible()) HitPlayer();
+  PickUpItems();
+}
+
+void ShooterField::HitEnemies() {
   const float highest = layout.isTall ? 610 : 530;
   for (Enemy& enemy : enemies) {
     if (!enemy.isOut || enemy.hp < 1 || enemy.position.y > highest) continue;
@@ -244,22 +251,28 @@ void ShooterField::CollisionCheck() {
       return true;
     });
   }
+}
 
-  // A boosted shot sweeps the others' bullets away, and flies on.
+// A boosted shot sweeps the others' bullets away, and flies on.
+void ShooterField::HitBullets() {
   const std::vector<Bullet> before = bullets;
   std::erase_if(bullets, [&](const Bullet& bullet) {
     return !bullet.isMine && std::ranges::any_of(before, [&](const Bullet& other) {
       return other.isMine && other.isBoost && HitCheck(BoxOf(other), BoxOf(bullet));
     });
   });
+}
 
-  if (!IsInvincible())  // two at once cost two points
-    std::erase_if(bullets, [this](const Bullet& bullet) {
-      if (bullet.isMine || !HitCheck(PlayerBox(), BoxOf(bullet))) return false;
-      HitDamage();
-      return true;
-    });
+// Two bullets at once cost two points.
+void ShooterField::HitPlayer() {
+  std::erase_if(bullets, [this](const Bullet& bullet) {
+    if (bullet.isMine || !HitCheck(PlayerBox(), BoxOf(bullet))) return false;
+    HitDamage();
+    return true;
+  });
+}
 
+void ShooterField::PickUpItems() {
   std::erase_if(items, [this](const Item& item) {
     if (!HitCheck(PlayerBox(), {item.position, {70, 70}})) return false;
     if (item.kind == DropItem::Flower)

@@ -105,6 +105,10 @@ class ShooterField {
   void AttackEnemy();
   void Fire(Enemy& boss);
   void CollisionCheck();
+  void HitEnemies();
+  void HitBullets();
+  void HitPlayer();
+  void PickUpItems();
   void Strike(Enemy& enemy, const Bullet& bullet);
   void Beat(Enemy& enemy);
   void DropItemCheck(const Enemy& enemy);

@@ -224,19 +224,8 @@ void DefenceField::MoveFire() {
       fire.aside = 0;
       Enter(FireState::Flying);
       return Tell(Event::FireComes, Ship());
-    case FireState::Flying: {
-      constexpr double hold = 0.7;  // over the ship, before it flies
-      const double share = std::clamp((time - hold) / (flight - hold), 0., 1.);
-      const Vec2 to = firePlaces[fire.place];
-      if (time < hold) fire.from = Ship();
-      fire.position = {std::lerp(fire.from.x, to.x, float(Easing{Ease::InOutSine}.At(share))),
-                       std::lerp(fire.from.y, to.y, float(Easing{Ease::InQuad}.At(share)))};
-      fire.size = time < hold ? float(time / hold) : 1;
-      if (time < flight) return;
-      Enter(FireState::Waiting);
-      if (!IsStunned() && StandsInFire()) Burn();
-      return;
-    }
+    case FireState::Flying:
+      return FlyFire(time);
     case FireState::Waiting:
       if (time > waitTime) EndAttacking();
       return;
@@ -249,6 +238,19 @@ void DefenceField::MoveFire() {
       if (time > exitTime) Enter(FireState::Idle);
       return;
   }
+}
+
+void DefenceField::FlyFire(double time) {
+  constexpr double hold = 0.7;  // over the ship, before it flies
+  const double share = std::clamp((time - hold) / (flight - hold), 0., 1.);
+  const Vec2 to = firePlaces[fire.place];
+  if (time < hold) fire.from = Ship();
+  fire.position = {std::lerp(fire.from.x, to.x, float(Easing{Ease::InOutSine}.At(share))),
+                   std::lerp(fire.from.y, to.y, float(Easing{Ease::InQuad}.At(share)))};
+  fire.size = time < hold ? float(time / hold) : 1;
+  if (time < flight) return;
+  Enter(FireState::Waiting);
+  if (!IsStunned() && StandsInFire()) Burn();
 }
 
 }  // namespace Aprilfool2023

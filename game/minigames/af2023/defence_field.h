@@ -101,6 +101,7 @@ class DefenceField {
   void MoveBalls();
   bool Strikes(const Ball& ball, Vec2 from, Vec2 to);
   void MoveFire();
+  void FlyFire(double time);
   void Enter(FireState state);
   void AddDamage(int damage);
   void Stun(Event event, float seconds);
