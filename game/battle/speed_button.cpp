@@ -3,8 +3,14 @@
 #include "engine/description.h"
 #include "engine/text/text.h"
 #include "engine/time.h"
+#include "framework/controls/control_sound.h"
 
 static const KnownComponent<SpeedButton> known;
+
+void SpeedButton::Toggle() {
+  PlayControlSound(Manager::CommonSE::tap);
+  SetFast(!isFast);
+}
 
 void SpeedButton::SetFast(bool isOn) {
   constexpr float normalSpeedScale = 1, fastSpeedScale = 1.5f;

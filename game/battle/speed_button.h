@@ -7,7 +7,7 @@ class Text;
 
 class SpeedButton : public Component {
  public:
-  void Toggle() { SetFast(!isFast); }
+  void Toggle();
   void SetNormalSpeed() { SetFast(false); }
   void OnDestroy() override { SetNormalSpeed(); }
   static void Describe(Description& d);

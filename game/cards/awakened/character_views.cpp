@@ -56,8 +56,8 @@ Vec2 MiddleOf(const Object& object, const Object& seenFrom) {
 // ---- EventBonusBadge
 
 void EventBonusBadge::Show(const MyMiniInfo& character, bool isShown, std::string_view prefix) {
-  object.SetActive(isShown);
-  if (!isShown) return;
+  object.SetActive(isShown && character.special_bonus > 0);
+  if (!object.IsActiveSelf()) return;
   ShowMark(*tokkou_img, HasEventPass()                               ? "bonus_pass"
                         : character.IsMissionCharaEventPreparation() ? "bonus_coming"
                                                                      : "bonus_event");

@@ -13,6 +13,7 @@
 #include "engine/text/text.h"
 #include "engine/time.h"
 #include "engine/widgets/canvas_group.h"
+#include "framework/controls/control_sound.h"
 #include "framework/controls/z8_button.h"
 #include "framework/objects.h"
 #include "resources/audio_manager.h"
@@ -330,6 +331,7 @@ Task<> ForgingBattle::DeliverDamage(Side side, int damage, std::optional<int> ba
 
 void ForgingBattle::OnPressSpeed() {
   constexpr int fastest = 3;
+  PlayControlSound(Manager::CommonSE::tap);
   const int speed = int(std::lround(Time::Scale())) % fastest + 1;
   Time::SetScale(float(speed));
   speed2->SetActive(speed == 2);

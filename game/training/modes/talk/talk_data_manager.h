@@ -31,6 +31,7 @@ class TalkDataManager : public IkuseiDataManager {
   int FriendValue() { return own->friendValue; }
   bool CanExecSpecialButton() const { return !Partners().empty(); }
   bool CanTalk() { return FriendValue() == constant[maxGeugeNum]; }
+  int MissingMarks() { return constant[maxGeugeNum] - FriendValue(); }
   bool IsConsumeTurn() const { return constant[consumeTurn] == 1; }
   Notices ExecTalk(PartnerType partner);
 

@@ -106,6 +106,7 @@ class TalkTerminal : public ModeTerminal {
     selectedPartner = PartnerType::None;
     IkuseiUtil::SetEnabledGrayscaleButton(*execButton, false);
     for (const auto& [slot, view] : talkPartnerList) view->Show(data);
+    missingText->SetText(data.CanTalk() ? "" : fmt::format("印があと{}つで、お話しできます", data.MissingMarks()));
     ShowLevels(data);
   }
 
@@ -121,7 +122,7 @@ class TalkTerminal : public ModeTerminal {
   static void Describe(Description& d) {
     using T = TalkTerminal;
     ModeTerminal::Describe(d);
-    d.Members<&T::partnerParent, &T::commuLevel, &T::execButton>();
+    d.Members<&T::partnerParent, &T::commuLevel, &T::execButton, &T::missingText>();
   }
 
  private:
@@ -133,6 +134,7 @@ class TalkTerminal : public ModeTerminal {
   Ref<Object> partnerParent;
   std::array<Ref<TalkCommuLevel>, 5> commuLevel;  // Passion to Pride
   Ref<Z8Button> execButton;
+  Ref<Text> missingText;
   OrderedMap<PartnerType, Ref<TalkPartner>> talkPartnerList;
   PartnerType selectedPartner{};
 };
