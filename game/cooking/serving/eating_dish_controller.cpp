@@ -130,17 +130,35 @@ Task<> Table::EatingYourself() {
 // ---- serving
 
 Task<> Table::BehaveCharacter() {
+  const bool isTutorial = Kitchen().cooking_data.NeedTutorial();
+  co_await AwaitServing(isTutorial);
+  co_await CommentOnDish();
+  co_await ShowFamiliarity();
+  const auto rewards = Store().love_reward_tabel->GetInfoList(served.chara, LoveLevelOf(served.beforeAffection),
+                                                              LoveLevelOf(served.afterAffection));
+  if (!co_await ShowRewards(rewards)) co_return;
+  if (isTutorial) co_return OpenTutorial2();
+  if (rewards.empty()) {
+    touchScreen->SetActive(true);
+    ShowHint("タップで戻る");
+    co_await chatController->AwaitTap();
+  }
+  BackCookingTop();
+}
+
+Task<> Table::AwaitServing(bool isTutorial) {
   StartDishAnimation();
   layered2dParent->PlayLayered2D(Type::Show);
   layered2dParent->PlayLayered2D(Type::LookOn);
-  const bool isTutorial = Kitchen().cooking_data.NeedTutorial();
   isWaiting = true;
   isTutorial ? OpenTutorial1() : ShowHint(fmt::format("料理を{}のほうへスライドしてください", NameOf(served.chara)));
   while (!isFinishBehave) co_await NextFrame();
   hint->SetActive(false);
   MiniTutorialController::SkipIfRunning();
   layered2dParent->PlayLayered2D(Type::LookOff);
+}
 
+Task<> Table::CommentOnDish() {
   const Reaction reaction = ReactionOf(served);
   const std::string voice = fmt::format("voice_{}_{}_{}", int(served.chara), int(reaction.voice), reaction.number);
   touchScreen->SetActive(true);
@@ -154,18 +172,6 @@ Task<> Table::BehaveCharacter() {
                                         "");
   co_await chatController->UnShowChat();
   touchScreen->SetActive(false);
-
-  co_await ShowFamiliarity();
-  const auto rewards = Store().love_reward_tabel->GetInfoList(served.chara, LoveLevelOf(served.beforeAffection),
-                                                              LoveLevelOf(served.afterAffection));
-  if (!co_await ShowRewards(rewards)) co_return;
-  if (isTutorial) co_return OpenTutorial2();
-  if (rewards.empty()) {
-    touchScreen->SetActive(true);
-    ShowHint("タップで戻る");
-    co_await chatController->AwaitTap();
-  }
-  BackCookingTop();
 }
 
 void Table::ShowHint(std::string text) {

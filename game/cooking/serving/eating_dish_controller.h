@@ -25,6 +25,8 @@ class EatingDishController : public Component {
  private:
   Task<> EatingYourself();
   Task<> BehaveCharacter();
+  Task<> AwaitServing(bool isTutorial);
+  Task<> CommentOnDish();
   Task<> ShowFamiliarity();
   Task<bool> ShowRewards(std::vector<Manager::LoveRewardTable::Info> rewards);
   void TouchScreen();

@@ -63,29 +63,31 @@ Task<DuoBattleLottery> Controller::LoadBattle() {
   co_return lottery;
 }
 
+constexpr const char* sounds[] = {"mission_step_se",
+                                  "disaster_appearance2_se",
+                                  "mission_skillcutin1_se",
+                                  "mission_skillcutin2_se",
+                                  "mission_attack_se",
+                                  "mission_hit_se",
+                                  "disaster_down_se",
+                                  "caulis_dungeon_damage_se",
+                                  "devereru_duobattle_start_se",
+                                  "devereru_duobattle_stagestart_se",
+                                  "devereru_duobattle_talk_se",
+                                  "devereru_duobattle_tap_emphasis_se",
+                                  "devereru_duobattle_success_se",
+                                  "devereru_duobattle_greate_success_se",
+                                  "devereru_duobattle_failure_se",
+                                  "devereru_duobattle_finish_se",
+                                  "devereru_duobattle_success_exp_se",
+                                  "devereru_duobattle_greate_success_exp_se",
+                                  "devereru_duobattle_failure_exp_se",
+                                  "devereru_duobattle_exp_get_se",
+                                  "devereru_duolevel_exp_up_se",
+                                  "devereru_duolevel_level_up_se"};
+
 Task<> Controller::LoadResourceAsync() {
-  ResourceManager::Names objects{"mission_step_se",
-                                 "disaster_appearance2_se",
-                                 "mission_skillcutin1_se",
-                                 "mission_skillcutin2_se",
-                                 "mission_attack_se",
-                                 "mission_hit_se",
-                                 "disaster_down_se",
-                                 "caulis_dungeon_damage_se",
-                                 "devereru_duobattle_start_se",
-                                 "devereru_duobattle_stagestart_se",
-                                 "devereru_duobattle_talk_se",
-                                 "devereru_duobattle_tap_emphasis_se",
-                                 "devereru_duobattle_success_se",
-                                 "devereru_duobattle_greate_success_se",
-                                 "devereru_duobattle_failure_se",
-                                 "devereru_duobattle_finish_se",
-                                 "devereru_duobattle_success_exp_se",
-                                 "devereru_duobattle_greate_success_exp_se",
-                                 "devereru_duobattle_failure_exp_se",
-                                 "devereru_duobattle_exp_get_se",
-                                 "devereru_duolevel_exp_up_se",
-                                 "devereru_duolevel_level_up_se"};
+  ResourceManager::Names objects(std::begin(sounds), std::end(sounds));
   for (const auto& [position, form, chara, motion] : battle.pair) {
     using enum MiniCharaUtil::ParticleResourceType;
     objects.push_back(fmt::format("mission_chara_{}", int(form)));
