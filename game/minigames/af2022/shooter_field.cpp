@@ -8,7 +8,7 @@ namespace {
 
 constexpr double bossWait = 3, bossEntry = 2, bossHover = 3;
 constexpr Vec2 sizes[enemyTypes] = {{104, 116}, {120, 132}, {240, 250}};
-constexpr double shotIntervals[] = {3.2, 2.7, 2.4};  // of ogres, by stage
+constexpr double shotIntervals[] = {3.2, 2.9, 2.8};  // of ogres, by stage
 
 double Wave(double turns) { return std::sin(turns * 2 * std::numbers::pi); }
 
