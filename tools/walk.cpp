@@ -26,9 +26,9 @@ int main(int argc, char** argv) {
   std::vector<std::string_view> arguments(argv + 1, argv + argc);
   const bool isTall = std::erase(arguments, "--tall"), wantsSheet = std::erase(arguments, "--sheet");
   const bool isInWindow = std::erase(arguments, "--window"), tellsHitch = std::erase(arguments, "--hitch");
-  const bool losesReplies = std::erase(arguments, "--lose");
+  const bool losesReplies = std::erase(arguments, "--lose"), tellsCosts = std::erase(arguments, "--costs");
   if (arguments.empty())
-    return std::puts("usage: walk [--tall] [--sheet] [--window] [--lose] [--hitch] FILE [RESULTS]"), 2;
+    return std::puts("usage: walk [--tall] [--sheet] [--window] [--lose] [--hitch] [--costs] FILE [RESULTS]"), 2;
   const bool isAnew = !std::getenv(homeVariable);
   if (isAnew) setenv(homeVariable, (fs::temp_directory_path() / ("walk" + std::to_string(getpid()))).c_str(), 1);
   const fs::path home = std::getenv(homeVariable);
@@ -44,6 +44,7 @@ int main(int argc, char** argv) {
                              .isInWindow = isInWindow,
                              .losesReplies = losesReplies,
                              .tellsHitch = tellsHitch,
+                             .tellsCosts = tellsCosts,
                              .restart = [argv] { Restart(argv); }})
                  .Play();
   } catch (const std::exception& problem) {

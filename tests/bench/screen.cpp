@@ -7,8 +7,8 @@
 #include "core/files.h"
 #include "engine/draw/renderer.h"
 #include "tests/bench/bench.h"
-#include "tests/engine/bare_quads.h"
 #include "tests/framework/network_picture.h"
+#include "tools/walk/bare_quads.h"
 #include "util/servers/environment.h"
 #include "util/storage/files.h"
 

@@ -8,9 +8,9 @@
 #include "resources/models/chara_model_controller.h"
 #include "resources/models/chara_model_manager.h"
 #include "tests/bench/bench.h"
-#include "tests/engine/bare_quads.h"
 #include "tests/framework/network_picture.h"
 #include "tests/resources/built_content.h"
+#include "tools/walk/bare_quads.h"
 #include "util/storage/files.h"
 
 namespace {

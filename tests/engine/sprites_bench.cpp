@@ -5,7 +5,7 @@
 #include "engine/motion/tween.h"
 #include "engine/world.h"
 #include "tests/bench/bench.h"
-#include "tests/engine/bare_quads.h"
+#include "tools/walk/bare_quads.h"
 
 namespace {
 

@@ -4,6 +4,8 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <numeric>
+
 #include "boot/movie/movie_scene_controller.h"
 #include "core/files.h"
 #include "core/formats/asset_list.h"
@@ -11,7 +13,6 @@
 #include "core/log.h"
 #include "core/parallel.h"
 #include "data/player/kobetsu_types.h"
-#include "engine/draw/bitmap.h"
 #include "resources/assets/at_end.h"
 #include "resources/assets/reservations.h"
 #include "util/platform/device.h"
@@ -26,12 +27,22 @@ using namespace Util::PPKeys;
 
 namespace {
 
+// From its header: to unpack the whole would take longer than a frame.
+std::string PngSize(const Bytes& file) {
+  constexpr size_t widthAt = 16, heightAt = 20;
+  if (!file.starts_with("\x89PNG") || file.size() < heightAt + 4) return "no picture";
+  const auto number = [&](size_t at) {
+    return std::accumulate(&file[at], &file[at] + 4, 0u,
+                           [](unsigned sum, char byte) { return sum << 8 | uint8_t(byte); });
+  };
+  return fmt::format("a picture of {} x {}", number(widthAt), number(heightAt));
+}
+
 struct QuietDevice : DeviceServices {
   void OpenUrl(const std::string& address) override { Log::Info("the browser opens {}", address); }
   void CopyToClipboard(const std::string& text) override { Log::Info("the clipboard holds {}", text); }
   void Share(const std::string& text, const std::string& link, const std::string& picturePath) override {
-    if (const auto picture = ReadPng(Files::Read(picturePath).value_or("")))
-      Log::Info("the player shares a picture of {} x {}: {}", picture->Width(), picture->Height(), text);
+    if (const auto picture = Files::Read(picturePath)) Log::Info("the player shares {}: {}", PngSize(*picture), text);
     Log::Info("the player shares {} {}", text, link);
   }
   void PlanNotification(Notification notification, DateTime) override {

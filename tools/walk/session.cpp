@@ -16,6 +16,7 @@
 #include "server/base/to_json.h"
 #include "tools/walk/crashes.h"
 #include "tools/walk/device.h"
+#include "tools/walk/frame_cost.h"
 #include "tools/walk/sheet.h"
 #include "util/servers/build_settings.h"
 
@@ -69,7 +70,8 @@ Session::Session(Place place)
   AddArrangements();
   for (const std::string_view sign : signsOfMissingContent) walk_.Forbid(sign);
   walk_.afterFrame = [this] { AfterFrame(); };
-  walk_.player.films = !place_.tellsHitch;  // painting is no work of the game's own
+  if (place_.tellsCosts) walk_.afterPicture = [this](const std::string& name) { TellCost(name); };
+  walk_.player.films = !place_.tellsHitch && !place_.tellsCosts;  // painting is no work of the game's own
   const std::string standIns = Files::Read(BuildFolder() / "content/stand_ins.txt").value_or("");
   for (const std::string_view name : Strings::Split(standIns, "\n")) walk_.standIns.emplace(name);
 
@@ -144,7 +146,18 @@ void Session::NoteHitch() {
   // Without a picture now and then, whatever paints one of its own would bear the graphics library's start.
   const std::string& scene = Manager::SceneManager::Instance()->actualScene;
   if (std::exchange(paintedScene_, scene) != scene) (void)walk_.player.Look();
-  if (milliseconds > memory_.hitch.milliseconds) memory_.hitch = {milliseconds, walk_.Line()};
+  if (milliseconds <= memory_.hitch.milliseconds) return;
+  memory_.hitch = {milliseconds, walk_.Line()};
+  // For `perf report --time`, with a record on the monotonic clock.
+  const std::chrono::duration<double> now = std::chrono::steady_clock::now().time_since_epoch();
+  Log::Info("a frame of {:.1f} ms, until {:.4f}", milliseconds, now.count());
+}
+
+void Session::TellCost(const std::string& picture) {
+  const FrameCost cost = MeasureFrame([this] { walk_.afterFrame(); });
+  fmt::print("frame cpu ms {:.1f} times {:.1f} {} {}\n", cost.milliseconds, cost.times, place_.walk.stem().string(),
+             picture);
+  std::fflush(stdout);
 }
 
 void Session::ShowInWindow() {

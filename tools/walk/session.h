@@ -21,6 +21,7 @@ struct Place {  // where a walk is played
   bool isInWindow = false;        // and left to whoever sits there at its end
   bool losesReplies = false;      // where a walk would kill the game between a request and its reply
   bool tellsHitch = false;        // prints the longest frame of the game's own work
+  bool tellsCosts = false;        // prints what a frame costs at each picture
   std::function<void()> restart;  // begins this process anew, with the same place
 };
 
@@ -54,6 +55,7 @@ class Session {
   void LoseReply(Words words);
   void AfterFrame();
   void NoteHitch();
+  void TellCost(const std::string& picture);
   void ShowInWindow();
   void LeaveToThePerson();
   void CloseGame(bool isClean);

@@ -97,6 +97,7 @@ void Walk::AddPlayersCommands() {
   Add("picture", 1, [this](Words words) {
     TakePicture(words[0].name);
     ReportFlaws(words[0].name);
+    if (afterPicture) afterPicture(words[0].name);
   });
   Add("strip", 3, [this](Words words) {
     TakeStrip(words[0].name, ToNumber(words[1].name), ToNumber(words[2].name), words.subspan(3));

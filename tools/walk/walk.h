@@ -29,7 +29,8 @@ class Walk {
   std::vector<std::string> Pictures() const;  // the names of all that the text takes
 
   std::function<void()> afterFrame;
-  std::set<std::string> standIns;  // sprites that a picture's review reports
+  std::function<void(const std::string& name)> afterPicture;  // of a `picture`
+  std::set<std::string> standIns;                             // sprites that a picture's review reports
   Player player;
 
  private:

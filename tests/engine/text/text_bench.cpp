@@ -2,7 +2,7 @@
 #include "engine/text/text.h"
 #include "engine/world.h"
 #include "tests/bench/bench.h"
-#include "tests/engine/bare_quads.h"
+#include "tools/walk/bare_quads.h"
 
 namespace {
 

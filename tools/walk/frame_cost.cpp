@@ -1,0 +1,37 @@
+#include "tools/walk/frame_cost.h"
+
+#include <algorithm>
+#include <ctime>
+
+#include "engine/draw/renderer.h"
+#include "engine/world.h"
+#include "tools/walk/bare_quads.h"
+
+namespace Walks {
+
+static double Milliseconds(const std::function<void()>& frame) {
+  const std::clock_t start = std::clock();
+  frame();
+  return double(std::clock() - start) * 1000 / CLOCKS_PER_SEC;
+}
+
+FrameCost MeasureFrame(const std::function<void()>& afterFrame) {
+  constexpr int rounds = 3, turn = 6;  // each side finds its pictures in the processor's caches, as it would alone
+  static BareQuads bare{std::make_shared<Texture>(Bitmap(720, 1280, Colour{0.5f, 0.5f, 0.5f, 1}))};
+  World& world = World::Current();
+  double own = 1e9, least = 1e9;
+  world.renderer->paintsNothing = false;
+  for (int i = 0; i < rounds * turn; ++i) {
+    least = std::min(
+        least, Milliseconds([&] { bare.Draw(1, [](int, Quad& quad) { quad = MakeQuad({-360, -640, 720, 1280}); }); }));
+    if ((i + 1) % turn) continue;
+    for (int j = 0; j < turn; ++j) {
+      own = std::min(own, Milliseconds([&] { world.Step(1.0 / 60); }));
+      afterFrame();
+    }
+  }
+  world.renderer->paintsNothing = true;
+  return {own, own / least};
+}
+
+}  // namespace Walks
