@@ -16,8 +16,9 @@ class PackedTexture : public Texture {
   static constexpr int64_t usualBudget = 192 << 20;
   static void KeepWithin(int64_t bytes);  // after a frame: evicts the least recently used, but none of the last seconds
 
-  bool IsUnpacked();  // otherwise another thread begins with it
-  bool IsReady();     // to be painted in this frame, which shouldn't take too long
+  bool IsResident() const { return isResident_; }  // on the card
+  bool IsUnpacked();                               // otherwise another thread begins with it
+  bool IsReady();                                  // to be painted in this frame, which shouldn't take too long
   // Begins to unpack it while a player looks at something else, if it will be shown for a moment only.
   static void Prefetch(Texture& texture);
   // Whether outlines are worth waiting for. Otherwise they are known once the texture has been painted, and TakeNew

@@ -124,11 +124,14 @@ bool Renderer::MayPaint(Texture* texture) {
 bool Renderer::HasPicturesFor(Camera& camera) {
   list.Update(false);
   const Painter painter(list, list.OfWorld(), camera.View());
-  const auto isReady = [](const Painter::Batch& batch) {
+  bool hasAll = true, hasSent = false;
+  for (const Painter::Batch& batch : painter.Batches()) {
     auto* const packed = dynamic_cast<PackedTexture*>(batch.run->texture.Get());
-    return !packed || packed->IsUnpacked();
-  };
-  return std::ranges::count_if(painter.Batches(), isReady) == std::ssize(painter.Batches());  // asks all of them
+    if (!packed || packed->IsResident()) continue;
+    hasAll = false;
+    if (packed->IsUnpacked() && !std::exchange(hasSent, true)) packed->NameOnGpu();  // one a frame
+  }
+  return hasAll;
 }
 
 void Renderer::DrawNow(Camera& camera) {

@@ -1,5 +1,7 @@
 #include "engine/video/video_player.h"
 
+#include <epoxy/gl.h>
+
 #include "core/log.h"
 #include "engine/description.h"
 #include "engine/draw/renderer.h"
@@ -21,7 +23,10 @@ void VideoPlayer::SetPath(std::string path) {
 
 void VideoPlayer::SetTarget(Asset<RenderTexture> target) {
   target_ = std::move(target);
-  if (target_) target_->Show(Bitmap(target_->Width(), target_->Height()));  // a borrowed one holds an old picture
+  if (!target_) return;
+  target_->DrawInto();  // a borrowed one holds an old picture
+  glClearColor(0, 0, 0, 0);
+  glClear(GL_COLOR_BUFFER_BIT);
 }
 
 // ---- its course

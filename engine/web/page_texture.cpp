@@ -2,11 +2,15 @@
 
 #include <epoxy/gl.h>
 
-void PageTexture::Take(const WebPage::Picture& picture) {
+uint64_t PageTexture::Take(const WebPage::Picture& picture) {
+  const bool wasWhole = rows_ == Height();
+  if (rows_ == 0) first_ = picture.number;
   pixels_ = picture.pixels;
   Apply();
   NameOnGpu();
   pixels_ = nullptr;
+  if (wasWhole) return picture.number;
+  return rows_ == Height() ? first_ : 0;
 }
 
 void PageTexture::Send(bool isNew) {
@@ -16,5 +20,9 @@ void PageTexture::Send(bool isNew) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, GL_RED);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_ONE);
   }
-  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, Width(), Height(), GL_RGBA, GL_UNSIGNED_BYTE, pixels_);
+  constexpr int mostFreshPixels = 1 << 18;
+  const int from = rows_ % Height();
+  const int count = rows_ == Height() ? Height() : std::min(Height() - from, std::max(mostFreshPixels / Width(), 1));
+  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, Width(), count, GL_RGBA, GL_UNSIGNED_BYTE, pixels_ + from * Width());
+  rows_ = from + count;
 }

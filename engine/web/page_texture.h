@@ -7,10 +7,14 @@
 class PageTexture : public Texture {
  public:
   PageTexture(int width, int height) : Texture(width, height) {}
-  void Take(const WebPage::Picture& picture);  // at once, for its pixels don't stay
+  // At once, for its pixels don't stay; but the first one in pieces, over several calls, since fresh memory takes
+  // longer to fill than a frame has time for. Returns the number of the picture that is there as a whole, 0 for none.
+  uint64_t Take(const WebPage::Picture& picture);
 
  private:
   void Send(bool isNew) override;
 
   const uint32_t* pixels_ = nullptr;
+  int rows_ = 0;        // that have been filled
+  uint64_t first_ = 0;  // the picture that they began with
 };

@@ -68,12 +68,11 @@ void WebView::ShowPage() {
   if (picture.number != shown_ && picture.width > 0) {
     const bool fits = texture_ && texture_->Width() == picture.width && texture_->Height() == picture.height;
     if (!fits) texture_ = std::make_shared<PageTexture>(picture.width, picture.height);
-    texture_->Take(picture);
-    shown_ = picture.number;
+    shown_ = texture_->Take(picture);
   }
   const bool hasFailed = !page_->Failure().empty();
   failure_->SetText(page_->Failure());
-  image_->SetOn(page_->HasLoaded() || hasFailed);
+  image_->SetOn((page_->HasLoaded() && shown_ > 0) || hasFailed);
   const Asset<Texture> seen = hasFailed ? Asset<Texture>() : texture_;
   if (image_->GetTexture() != seen) image_->SetTexture(seen);
   image_->SetColour(hasFailed ? paper : Colour());

@@ -51,12 +51,12 @@ Task<> ShareToSocialMedia(std::string text, std::string url, std::string fileNam
     Debug::LogErrorFormat("Share Image Load Failed: {}", fileName);
 }
 
-static Bitmap Photograph(Camera& camera, int width, int height) {
+static Asset<RenderTexture> Photograph(Camera& camera, int width, int height) {
   const Asset<RenderTexture> film = BorrowRenderTexture(width, height), before = camera.Target();
   camera.SetTarget(film);
   camera.DrawNow();
   camera.SetTarget(before);
-  return film->Read();
+  return film;
 }
 
 static FrameWait HasPicturesFor(const Ref<Camera>& camera) {
@@ -69,7 +69,9 @@ Task<> ShareToSocialMediaWithScreenShot(std::string text, int width, int height,
                                         Callback<> callback, std::string url) {
   if (co_await Seconds(0.8).Quietly() && co_await HasPicturesFor(targetCamera).Quietly())
     co_await EndOfFrame().Quietly();
-  StartGlobalTask(Share(std::move(text), LinkOr(url), Photograph(*targetCamera, width, height), std::move(callback)));
+  const Asset<RenderTexture> film = Photograph(*targetCamera, width, height);
+  co_await NextFrame().Quietly();  // to draw and to read take a frame's time each
+  StartGlobalTask(Share(std::move(text), LinkOr(url), film->Read(), std::move(callback)));
 }
 
 static Bitmap Cut(const Sprite& sprite, const Bitmap& texture) {

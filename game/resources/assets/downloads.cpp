@@ -83,7 +83,9 @@ Task<Downloads::Fetched> Downloads::Keep(NetworkFile file, std::shared_ptr<const
     fetched.data = std::make_shared<const Bytes>(std::move(package->data));
     isWritten = package->isWritten;
   } else {
-    isWritten = !file.save || TryToWrite(file.name, *body);
+    constexpr size_t large = 1 << 20;  // takes longer to write than a frame has time for
+    const auto write = [&] { return TryToWrite(file.name, *body); };
+    isWritten = !file.save || (body->size() < large ? write() : co_await OnThread(write));
   }
   if (!isWritten) fetched.hasGivenUp = !co_await WriteWithMoreRoom(file.name, fetched.data);
   co_return fetched;

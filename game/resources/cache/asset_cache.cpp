@@ -12,6 +12,8 @@
 
 namespace Manager {
 
+using namespace std::literals;
+
 // ---- adding
 
 template <class T>
@@ -53,21 +55,33 @@ void AssetCache::AddOneBuiltIn(Entries<T>& cache, std::string_view folder, std::
 
 // ---- loading
 
+// Between packages, while a frame's time for them is spent.
 Task<> AssetCache::TakeTurn() {
-  constexpr size_t mostInAFrame = 8 << 20;
-  while (turnFrame == Time::Frame() && turnBytes > mostInAFrame) co_await NextFrame();
-  if (std::exchange(turnFrame, Time::Frame()) != Time::Frame()) turnBytes = 0;
+  constexpr auto mostInAFrame = 8ms;
+  while (turnFrame == Time::Frame() && turnTime > mostInAFrame) co_await NextFrame();
+}
+
+template <class Work>
+auto AssetCache::InTurn(Work work) {
+  const auto begin = std::chrono::steady_clock::now();
+  auto result = work();
+  if (std::exchange(turnFrame, Time::Frame()) != Time::Frame()) turnTime = {};
+  if (result) turnTime += std::chrono::steady_clock::now() - begin;  // what isn't there takes none
+  return result;
+}
+
+static std::optional<std::vector<AnyAsset>> OpenKept(const AssetCache::Wanted& wanted) {
+  std::optional<Bytes> file = ResourceManager::GetBytesDirect(wanted.package, false);
+  return file ? OpenAssetPackage(wanted.package, std::move(*file), wanted.kinds) : std::nullopt;
 }
 
 Task<std::optional<std::vector<AnyAsset>>> AssetCache::OpenPackage(Wanted wanted, bool canWait) {
   if (canWait) co_await TakeTurn();
-  if (std::optional<Bytes> file = ResourceManager::GetBytesDirect(wanted.package, false)) {
-    turnBytes += file->size();
-    if (auto assets = OpenAssetPackage(wanted.package, std::move(*file), wanted.kinds)) co_return assets;
-  }
+  if (auto assets = InTurn([&] { return OpenKept(wanted); })) co_return assets;
   const auto fetched = co_await downloads.Get({NetworkFolder::Files, wanted.package, true, true});
   if (!fetched.data) co_return std::nullopt;
-  co_return OpenAssetPackage(wanted.package, *fetched.data, wanted.kinds);
+  if (canWait) co_await TakeTurn();
+  co_return InTurn([&] { return OpenAssetPackage(wanted.package, *fetched.data, wanted.kinds); });
 }
 
 // A sheet of sprites is one package, which may lack the one that is wanted.

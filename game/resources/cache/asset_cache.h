@@ -1,6 +1,7 @@
 // AssetCache: what is loaded, by name, and the loading of what isn't.
 #pragma once
 
+#include <chrono>
 #include <map>
 #include <set>
 
@@ -63,12 +64,14 @@ class AssetCache {
   Task<> Load(Wanted wanted, Found found);
   Task<std::optional<std::vector<AnyAsset>>> OpenPackage(Wanted wanted, bool canWait);
   Task<> TakeTurn();
+  template <class Work>
+  auto InTurn(Work work);
 
   Component& owner;  // of all loads: they go on when their caller is destroyed
   Downloads& downloads;
   std::set<std::string, std::less<>> loadingFiles;  // requested names
   int64_t turnFrame = -1;
-  size_t turnBytes = 0;  // opened in that frame
+  std::chrono::steady_clock::duration turnTime{};  // that packages took in that frame
 };
 
 }  // namespace Manager
