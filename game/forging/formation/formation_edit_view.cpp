@@ -286,10 +286,13 @@ void FormationEditView::OnAutoHenseiButton() {
 }
 
 void FormationEditView::ReloadData() {
-  if (!info.AutoHensei())
-    return Dialog::Notice("確認",
-                          "挑戦条件を満たす覚醒キャラの\n所持数が不足しているため、\nオート編成が行われませんでした")
-        .Show();
+  if (!info.AutoHensei()) {
+    Dialog shortage = Dialog::Notice(
+        "確認", "挑戦条件を満たす覚醒キャラの\n所持数が不足しているため、\nオート編成が行われませんでした");
+    if (info.stage.mode == Mode::trial)
+      shortage.Button("詳細へ", Dialog::orange, {*this, [this] { OnDetailButton(); }});
+    return shortage.Show();
+  }
   StartTask(UpdateParty());
   Refresh();
 }

@@ -48,6 +48,7 @@ void StageDetailWindow::Init(const Stage& shown, bool mayStart) {
   positions->SetText(names);
   mpCost->SetText(std::to_string(stage.mp_cost));
   challengeButton->SetActive(mayStart);
+  if (!mayStart) closeButton->SetAnchoredPosition({0, closeButton->AnchoredPosition().y});
   ruleButton->SetActive(stage.mode == Mode::limited);
   ShowConstraints();
   ShowComputerParty();
@@ -111,8 +112,8 @@ void StageDetailWindow::Describe(Description& d) {
   d.Members<&T::forgingCommonHeaderView, &T::titleText, &T::positions, &T::mpCost, &T::totalPowerText, &T::placeIcon,
             &T::placeRandomIcon, &T::tabs, &T::contents, &T::constraintParent, &T::noConditionsObj,
             &T::miniCharParentObj, &T::rivalParent, &T::firstRewardObject, &T::firstRewardParent, &T::rewardClearMask,
-            &T::dropParent, &T::challengeButton, &T::ruleButton, &T::OnTabButton, &T::CallNeedCharaWindow,
-            &T::OnSkillDetailButton, &T::CallRuleButton, &T::OnChallenge>();
+            &T::dropParent, &T::closeButton, &T::challengeButton, &T::ruleButton, &T::OnTabButton,
+            &T::CallNeedCharaWindow, &T::OnSkillDetailButton, &T::CallRuleButton, &T::OnChallenge>();
 }
 
 }  // namespace Forging

@@ -37,7 +37,7 @@ class StageDetailWindow : public PassingWindow {
   std::vector<Ref<Z8TabButton>> tabs;
   std::vector<Ref<Object>> contents;  // of the tabs
   Ref<Object> placeRandomIcon, constraintParent, noConditionsObj, miniCharParentObj, rivalParent, firstRewardObject,
-      firstRewardParent, rewardClearMask, dropParent, challengeButton, ruleButton;
+      firstRewardParent, rewardClearMask, dropParent, closeButton, challengeButton, ruleButton;
 };
 
 }  // namespace Forging
