@@ -37,6 +37,7 @@ void FormButton::Hide() { panel->Hide(); }
 
 void FormButton::SetSelected(bool isSelected) {
   selectedFrame->SetActive(isSelected);
+  openMark->SetActive(isSelected);
   look->SetLocalPosition(isSelected ? Vec3{-2.6f, 5.8f, 0} : Vec3{});
   look->SetLocalRotation({0, 0, isSelected ? -10.f : 0});
   look->SetLocalScale(isSelected ? 1.047503f : 1);
@@ -52,8 +53,8 @@ void FormButton::SetBadge(const std::string& text, bool isAnimate) {
 
 void FormButton::Describe(Description& d) {
   using T = FormButton;
-  d.Members<&T::button, &T::panel, &T::look, &T::selectedFrame, &T::charaImage, &T::charaBaseImage, &T::rarityImage,
-            &T::nameText, &T::badgeText, &T::badge>();
+  d.Members<&T::button, &T::panel, &T::look, &T::selectedFrame, &T::openMark, &T::charaImage, &T::charaBaseImage,
+            &T::rarityImage, &T::nameText, &T::badgeText, &T::badge>();
 }
 static const KnownComponent<FormButton> knownButton;
 

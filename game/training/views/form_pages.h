@@ -24,7 +24,7 @@ class FormButton : public Component {
 
  private:
   Ref<FadingPanel> panel;
-  Ref<Object> look, selectedFrame;
+  Ref<Object> look, selectedFrame, openMark;  // another tap on the chosen one opens it
   Ref<Image> charaImage, charaBaseImage, rarityImage;
   Ref<Text> nameText, badgeText;
   Ref<CanvasGroup> badge;

@@ -57,6 +57,7 @@ class ModeBand : public Component {
 // The small plate that falls into its place while a result's words are shown: IkuseiViewManager::ShowCommuResultCutIn.
 class ModePlate : public Component {
  public:
+  void OnCreate() override;
   void ShowCutInPlate();
   void SkipCutInPlate();
   static void Describe(Description& d);
