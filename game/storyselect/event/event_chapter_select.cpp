@@ -138,7 +138,7 @@ class EventStoryChapterSelectController : public StorySelectScreenView {
   static void Describe(Description& d) {
     using T = EventStoryChapterSelectController;
     d.Members<&T::scrollController, &T::shiboriButton, &T::pickupFilterButton, &T::garyOutShiboriButton,
-              &T::noStoryTextObj, &T::arrowObjs, &T::OnShiboriButton, &T::OpenPickUpEventChapter>();
+              &T::noStoryTextObj, &T::arrowObjs, &T::Step, &T::OnShiboriButton, &T::OpenPickUpEventChapter>();
   }
 
  private:
@@ -178,6 +178,8 @@ class EventStoryChapterSelectController : public StorySelectScreenView {
     if (num != scrollController->SelectingIndex()) return scrollController->SetTarget(num);
     OpenEventScenarios(Screen(), chapters[size_t(num)].id);
   }
+
+  void Step(int places) { scrollController->SetTarget(scrollController->SelectingIndex() + places); }
 
   void OnShiboriButton() {
     if (!IsPickupFilter())
