@@ -71,8 +71,8 @@ void OfferNewGame() {
 void AdaptToTitle(ErrorWinInfo& info) {
   if (Scene() != "Title") return;
   info.wintext =
-      "このゲームデータは新しい端末に\n引き継ぎが完了しています。\nお心当たりがない場合は、\n「お問い合わせ」よりご連絡"
-      "ください。";
+      "このゲームデータは新しい端末に\n引き継ぎが完了しています。\nお心当たりがない場合は、\n"
+      "「お問い合わせ」よりご連絡ください。";
   info.Button1Text = "<color=#2f3549>タイトルへ</color>";
   info.Button2Text = "OK";
   info.func2 = OfferNewGame;

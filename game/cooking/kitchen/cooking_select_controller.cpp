@@ -104,8 +104,8 @@ void Select::OpenTutorial() {
         .serifu_pos_ref = PosRef::down},
        {.serifu = "えっ、いいの！？\nわーい、やったー！賢者ちゃん、ありがとう！\nかわいい、格好いい、大好きー！",
         .animation = MiniKyaraAnimation::win},
-       {.serifu = "このように、作った料理を魔法使いたちに\n振る舞うことで仲良くなることができる。\n親愛度がアップする、"
-                  "というわけじゃな。"},
+       {.serifu = "このように、作った料理を魔法使いたちに\n振る舞うことで仲良くなることができる。\n"
+                  "親愛度がアップする、というわけじゃな。"},
        {.serifu = "『パーティ料理』を作るのは\n今後の楽しみとして……まずは、\nひとりに振る舞う『料理』を選ぶのじゃ。"},
        {.arrow_pos = PointOver(*miniGameButton),
         .arrow_pos_ref = PosRef::down,

@@ -45,8 +45,8 @@ void Top::OpenTutorial2() {
                    .serifu_pos_ref = PosRef::up,
                    .return_all_images = true},
                   {.serifu = "ならば、玄人向けの\n味付けの方法も伝授してやろう。"},
-                  {.serifu = "基本のレシピに材料を追加すると\n味を変えることができるのじゃ。\n今回は旨めのコールスロー"
-                             "にしてみようかの。"},
+                  {.serifu = "基本のレシピに材料を追加すると\n味を変えることができるのじゃ。\n"
+                             "今回は旨めのコールスローにしてみようかの。"},
                   {.serifu = "そら、『旨味』に触れてみるのじゃ。",
                    .mini_pos = {-224, 80},
                    .arrow_pos = PointOver(delicious),
@@ -87,13 +87,13 @@ void Top::OpenTutorial3() {
         .arrow_pos = overStuff,
         .arrow_pos_ref = PosRef::down,
         .restrict_tap_highlight = true},
-       {.serifu = "賢者ちゃん今どきっとしなかった？\nコールスローに豚肉を入れるなんて……って\nさすがにいかれてるって思わ"
-                  "なかった？",
+       {.serifu = "賢者ちゃん今どきっとしなかった？\nコールスローに豚肉を入れるなんて……って\n"
+                  "さすがにいかれてるって思わなかった？",
         .return_all_images = true},
        {.serifu = "心配は無用。\n何故ならこの調理器具は\n魔法の調理器具じゃからのう。"},
        {.serifu = "多少いかれた材料をぶっこんでも\n美味しく出来上がるはずじゃ。"},
-       {.serifu = "だが、魔法の調理器具と言えど、\nひとつだけ気をつけねばならぬ。料理には\n『拒否材料』というものがあっ"
-                  "てのう。"},
+       {.serifu = "だが、魔法の調理器具と言えど、\nひとつだけ気をつけねばならぬ。料理には\n"
+                  "『拒否材料』というものがあってのう。"},
        {.serifu = "この『拒否材料』をぶっこんでしまうと、\n問答無用で料理が消し炭に\nなってしまうのじゃ……。"},
        {.serifu = "うう、悲しいのう、悲しいのう。", .animation = MiniKyaraAnimation::damage},
        {.serifu = "不安そうな顔をするでない。\n美味しいコールスローになるように\n我らも祈っておる。"},

@@ -161,9 +161,8 @@ void FormationEditView::OpenPreMissionTutorial() {
           {.serifu = "ここに表示されているのは\n魔法使いたちの総合パワーじゃ。",
            .highlight_images = tutorialPower,
            .return_all_images = true},
-          {.serifu = "総合パワーは、魔法使いたちのパラメータ、\n鍛錬場における\nリーダースキル、メンバースキル、\nレア"
-                     "リティ、スコア"
-                     "から計算されておる。"},
+          {.serifu = "総合パワーは、魔法使いたちのパラメータ、\n鍛錬場における\nリーダースキル、メンバースキル、\n"
+                     "レアリティ、スコアから計算されておる。"},
           {.serifu = "さらに、戦いごとに有利パラメータ、\n不利パラメータなども計算に含まれておるぞ。",
            .highlight_images = tutorialHeader},
           {.serifu = "慣れるまでは、\nオート編成を活用すると良いぞ！",

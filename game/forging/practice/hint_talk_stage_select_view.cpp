@@ -71,8 +71,8 @@ void HintTalkStageSelectView::TutorialAction() {
         .pass_start_callback = showPrompt(false)},
        {.serifu = "ほほほ。実は訓練をするごとに、\n我らの魔法で舞台の場所や天気が\n変わるようになっておる。",
         .show_curtain = false},
-       {.serifu = "いじわるでこんな事をしているわけではない。\n我らの愛しい魔法使いたちがどんな状況も\n乗り越えられるよ"
-                  "うに愛あってのことじゃ！",
+       {.serifu = "いじわるでこんな事をしているわけではない。\n我らの愛しい魔法使いたちがどんな状況も\n"
+                  "乗り越えられるように愛あってのことじゃ！",
         .show_curtain = false},
        {.serifu = "……賢者よ。\nその目、我らの純粋な優しさを疑っておるな。\nならばヒントを与えてしんぜよう。",
         .show_curtain = false},

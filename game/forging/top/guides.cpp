@@ -27,8 +27,8 @@ void OpenIntroduction(const TopParts& parts, Object* parent) {
           {.serifu = "この場所で、我らは\n＜大いなる厄災＞との戦いに備え、\n鍛錬に励むのじゃが……。"},
           {.serifu = "ずばり、鍛錬の相手は\n我らのそっくりさん！"},
           {.serifu = "……もとい魔法使いたちの幻影と\n戦うことになる。\nほれ、最大の敵は己とよく聞くじゃろう？"},
-          {.serifu = "ほほほ、だが怯える必要はない。\n鍛錬場も幻影も、魔法使いたちを鍛えるために\n我らが魔法で作りだし"
-                     "たもの。"},
+          {.serifu = "ほほほ、だが怯える必要はない。\n鍛錬場も幻影も、魔法使いたちを鍛えるために\n"
+                     "我らが魔法で作りだしたもの。"},
           {.serifu = "決してそなたを傷つけることはないからの。"},
           {.serifu = "では、具体的に見ていこう。\nまずは『訓練』の説明をしようかの。",
            .mini_pos = {-27, -290},  // below both buttons
@@ -50,8 +50,8 @@ void OpenIntroduction(const TopParts& parts, Object* parent) {
            .return_all_images = true},
           {.serifu = "こちらは\n『賢者リーグランク』と呼ばれるもの。\n訓練や力試し、\n厄災討伐の記録が記されておる。\n"
                      "勝敗に関わらず、\nランクが上がっていくのじゃ。"},
-          {.serifu = "『賢者リーグランク』は、\n毎週月曜日の4時から\n次の週の月曜日の3時59分までを\n区切りに集計される"
-                     "。\n賢者よ、要チェックじゃ！"},
+          {.serifu = "『賢者リーグランク』は、\n毎週月曜日の4時から\n次の週の月曜日の3時59分までを\n"
+                     "区切りに集計される。\n賢者よ、要チェックじゃ！"},
           {.serifu = "一方、こちらは『訓練ウィナーランク』。\n訓練で勝利することで、\nランクが上がっていくのじゃ。",
            .highlight_images = {parts.winnerLeague},
            .return_all_images = true},
@@ -78,8 +78,8 @@ void OpenTrialGuide(const TrialParts& parts, Object* parent) {
           {.serifu = "もしルールが分からなくなったら、画面右上の\nヘルプをチェックじゃ！",
            .highlight_images = {parts.help},
            .return_all_images = true},
-          {.serifu = "今すぐ挑戦！といきたいところじゃが、\nそなたにも都合というものがあるじゃろう。\n準備ができてから"
-                     "また来ればよい。",
+          {.serifu = "今すぐ挑戦！といきたいところじゃが、\nそなたにも都合というものがあるじゃろう。\n"
+                     "準備ができてからまた来ればよい。",
            .return_all_images = true},
           {.serifu = "そなたが育てた魔法使いたちの力試し、\n楽しみにしておるぞ。",
            .destroy_callback = [] { Report(TutorialUtil::BeforeTrial); }}},

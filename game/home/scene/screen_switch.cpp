@@ -110,8 +110,7 @@ bool HomeSceneController::CanEventScreen() {
   if (!events.IsEvent()) {
     Debug::Log(
         "未実装の処理(イベントは終了しています)\n"
-        "イベントはHomeAPIが更新されるまで開催中と判定されるが、更新後はボタンは表示されなくなるためここに来ることはな"
-        "い。");
+        "イベントはHomeAPIが更新されるまで開催中と判定されるが、更新後はボタンは表示されなくなるためここに来ることはない。");
     return false;
   }
   const bool needsTraining = TutorialUtil::NeedKobetsuTutorial(KobetsuType::Ikusei);

@@ -130,8 +130,8 @@ bool HomeSceneController::IkuseiKobetsuTutorialCheck() {
 
 void HomeSceneController::OpenCheckCardCountTutorialWin() {
   OfferPartyTab(
-      "育成カードの所持枚数が所持枠を超えているため\n育成チュートリアルを開始できません\n\n育成カードのお別れを行ってく"
-      "ださい",
+      "育成カードの所持枚数が所持枠を超えているため\n育成チュートリアルを開始できません\n\n"
+      "育成カードのお別れを行ってください",
       "パーティへ", PartyShowStatus::Party)
       .ClosesWith(1)
       .Show();

@@ -183,9 +183,8 @@ void TrainingRivalSelectController::AddPreMissionTutorial() {
         .return_all_images = true},
        {.serifu = "画面をよく見るが良い。\nこちらがそなたのランクと総合力で、", .highlight_images = TutorialPass1},
        {.serifu = "あちらがライバルのランクと総合力じゃ。", .highlight_images = rows, .return_all_images = true},
-       {.serifu =
-            "これらを参考にライバルを好きに選ぶんじゃ。\nちなみに、長くライバルに触れると\nもっと詳しい情報を知ること"
-            "もできる。"},
+       {.serifu = "これらを参考にライバルを好きに選ぶんじゃ。\nちなみに、長くライバルに触れると\n"
+                  "もっと詳しい情報を知ることもできる。"},
        {.serifu = "うーむ、誰を選ぶか悩ましいが……。\nまずはこやつを確認してみるかのう。",
         .highlight_images = {rows.back()},
         .return_all_images = true},

@@ -112,8 +112,8 @@ void TrainingStageSelectController::AddTutorialPass() {
   Store().InitTutorialController(
       guide,
       {{.serifu = "まず最初にどの国で\n訓練を行うか選ぶ必要がある。", .mini_pos = {-222, -171}},
-       {.serifu = "また、そなたが訪れる国によって、\n訓練後に獲得できるアイテムも異なる。\nいろいろな国に訪れてみると良"
-                  "いぞ。"},
+       {.serifu = "また、そなたが訪れる国によって、\n訓練後に獲得できるアイテムも異なる。\n"
+                  "いろいろな国に訪れてみると良いぞ。"},
        {.serifu = "今回の訓練場は\n『中央の国』にしようかの。\n馴染みのある場所のほうが安心じゃろう。",
         .mini_pos = {-222, -460},  // the balloon leaves the first stage free
         .arrow_pos = party::MiddleOf(*first, layer) + Vec2{0, -120},

@@ -211,17 +211,18 @@ void Top::ClickCheatUnderstanding() {
 // ---- the tour
 
 void Top::OpenTutorial1() {
-  Store().InitTutorialController(elderGuide,
-                                 {{.serifu = "賢者よ、何をしておるのじゃ。\n魔法舎の中が広すぎて迷っていた、じゃと？\n"
-                                             "ほほほ、そなたはおっちょこちょいで\n可愛いのう。",
-                                   .mini_pos = {-177, IfTall(113, 63)},
-                                   .serifu_pos_ref = PosRef::up},
-                                  {.serifu = "ならば、我らが魔法舎を案内してしんぜよう！\nまずは魔法使いたちの部屋に遊"
-                                             "びに行くかの。\nそら、ドアを叩いてみるが良い。",
-                                   .arrow_pos = {196, IfTall(10, -20)},
-                                   .highlight_images = {wizardRoomButtonRect},
-                                   .restrict_tap_highlight = true}},
-                                 object.Parent());
+  Store().InitTutorialController(
+      elderGuide,
+      {{.serifu = "賢者よ、何をしておるのじゃ。\n魔法舎の中が広すぎて迷っていた、じゃと？\n"
+                  "ほほほ、そなたはおっちょこちょいで\n可愛いのう。",
+        .mini_pos = {-177, IfTall(113, 63)},
+        .serifu_pos_ref = PosRef::up},
+       {.serifu = "ならば、我らが魔法舎を案内してしんぜよう！\n"
+                  "まずは魔法使いたちの部屋に遊びに行くかの。\nそら、ドアを叩いてみるが良い。",
+        .arrow_pos = {196, IfTall(10, -20)},
+        .highlight_images = {wizardRoomButtonRect},
+        .restrict_tap_highlight = true}},
+      object.Parent());
 }
 
 void Top::OpenTutorial2() {
@@ -234,8 +235,8 @@ void Top::OpenTutorial2() {
         .highlight_images = {bookOfSageButtonRect},
         .return_all_images = true},
        {.serifu = "様々な条件を満たしていくことで、\n少しずつ内容も充実するようじゃ。"},
-       {.serifu = "キッチンでは、そなたが料理を作り、\n我らに振る舞うことが出来る。\nここでは我らの親愛度を上げることが"
-                  "出来る。",
+       {.serifu = "キッチンでは、そなたが料理を作り、\n我らに振る舞うことが出来る。\n"
+                  "ここでは我らの親愛度を上げることが出来る。",
         .mini_pos = {-177, -282},
         .serifu_pos_ref = PosRef::up,
         .highlight_images = {cookingButtonRect},
@@ -248,8 +249,8 @@ void Top::OpenTutorial2() {
        {.serifu = "最後に！\n今、光っている場所に触れると、\nほんの少しじゃがお小遣いが手に入る。",
         .highlight_images = {itemParent},
         .return_all_images = true},
-       {.serifu = "たまに「ゲージ更新アイテム」も手に入る\nそうじゃから、チェックしてみると良いぞ。\nでは、魔法舎ハッピ"
-                  "ーライフを楽しむのじゃ☆",
+       {.serifu = "たまに「ゲージ更新アイテム」も手に入る\nそうじゃから、チェックしてみると良いぞ。\n"
+                  "では、魔法舎ハッピーライフを楽しむのじゃ☆",
         .animation = MiniKyaraAnimation::win},
        {.end_auto_next_pass = true, .click_callback = {*this, [this] { OnHelpButton(); }}}},
       object.Parent());

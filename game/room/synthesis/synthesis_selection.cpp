@@ -153,11 +153,11 @@ void Selection::OpenTutorial1() {
         .mini_pos = {-220, IfTall(-731, -597)},
         .serifu_pos_ref = PosRef::up,
         .return_all_images = true},
-       {.serifu = "アイテムを合成するには\nここに表示されているレアリティ２以下の\n育成もしくは厄災アイテムの中から\n合"
-                  "計５つを選ぶ必要がある。",
+       {.serifu = "アイテムを合成するには\nここに表示されているレアリティ２以下の\n育成もしくは厄災アイテムの中から\n"
+                  "合計５つを選ぶ必要がある。",
         .highlight_images = {selectItemsRect, shelf->object}},
-       {.serifu = "選んだ５つのアイテムとエンを、\nこの不思議な窯にぶち込みちょっと待つ。\nすると、新しいアイテムを作る"
-                  "ことができるのじゃ！",
+       {.serifu = "選んだ５つのアイテムとエンを、\nこの不思議な窯にぶち込みちょっと待つ。\n"
+                  "すると、新しいアイテムを作ることができるのじゃ！",
         .mini_pos = {-220, -397},
         .arrow_pos = {159, IfTall(-488, -447)},
         .arrow_pos_ref = PosRef::down,
@@ -172,8 +172,8 @@ void Selection::OpenTutorial1() {
         .arrow_pos = {-152, IfTall(-492, -442)},
         .arrow_pos_ref = PosRef::down,
         .highlight_images = {timeShorteringButton->object}},
-       {.serifu = "ちなみに、スロット画面にも\n時間短縮ボタンがついておる。じゃから、\n後から時間短縮したいという時も大"
-                  "丈夫じゃ！",
+       {.serifu = "ちなみに、スロット画面にも\n時間短縮ボタンがついておる。じゃから、\n"
+                  "後から時間短縮したいという時も大丈夫じゃ！",
         .return_all_images = true,
         .close_callback = {*this, [this] { OpenTutorial2(); }}}});
 }

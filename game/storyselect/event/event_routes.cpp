@@ -255,8 +255,8 @@ Route DecideRallyShop(const EventChapter& chapter) {
   const DateTime start = Store().archive_shop_table->GetShopInfo(chapter.ArchiveShop()).startTime;
   if (start > ServerNow()) return From("ストーリー", "思い出のドロップで開放できます", start);
   return {Route::notice,
-          "思い出のドロップショップにて\n交換可能なストーリーです。\n\n※イベスト開放キーは使用できません。\n※本ストーリ"
-          "ーは読了報酬はありません。"};
+          "思い出のドロップショップにて\n交換可能なストーリーです。\n\n※イベスト開放キーは使用できません。\n"
+          "※本ストーリーは読了報酬はありません。"};
 }
 
 std::optional<CheckNotice> PickUpNotice(const EventChapter& chapter, EventTab tab) {

@@ -55,11 +55,8 @@ void MeasurePage() {
   std::string page;
   for (int i = 0; i < 5; ++i)
     page +=
-        "　灯台守の娘は、年に一度だけ港へやってくる〈青い汽船〉の灯りを、丘の上から数えて待っていた。けれど今年の月"
-        "は、"
-        "<color=#ff1568>いつもより</"
-        "color>ずっと静かに、ずっと早く着いた――。「ねえ、船長さん。ちょっとだけ、乗せてもらっていい"
-        "ですか……？」\n";
+        "　灯台守の娘は、年に一度だけ港へやってくる〈青い汽船〉の灯りを、丘の上から数えて待っていた。けれど今年の月は、<color=#ff1568>いつもより</"
+        "color>ずっと静かに、ずっと早く着いた――。「ねえ、船長さん。ちょっとだけ、乗せてもらっていいですか……？」\n";
   const TextFormat format{.font = FindAsset<Font>("body")};
   const int letters = int(LayOut(page, format, {0, 0, 600, 1000}).glyphs.size());
   Measure("text-page", letters, [&] { LayOut(page, format, {0, 0, 600, 1000}); });

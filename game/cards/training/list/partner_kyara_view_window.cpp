@@ -186,8 +186,8 @@ void PartnerKyaraMultiEditWin::AddTutorialInfoPass() {
         .return_all_images = true,
         .mini_chara_move_callback = pointBelow(slots, 110)},
        {.mini_pos = offScreen, .restrict_tap_highlight = true, .pass_start_callback = {*this, awaitCard}},
-       {.serifu = "とりあえず、他の面子は俺が選んでおいた。\nパーティ編成の説明は以上だ。\nそれじゃあ、戻るボタンを押し"
-                  "てくれ。",
+       {.serifu = "とりあえず、他の面子は俺が選んでおいた。\nパーティ編成の説明は以上だ。\n"
+                  "それじゃあ、戻るボタンを押してくれ。",
         .mini_pos = guide,
         .highlight_images = {back},
         .return_all_images = true,

@@ -75,8 +75,8 @@ void Home::ShowUpdateWindow() { AnnounceEndOfRun("アップデートのため\n�
 void Home::ShowOldTutorialWindow() {
   Remembered().SetScreenIkuseiScreen({}, {});
   AnnounceEndOfRun(
-      "最新バージョンのチュートリアルがあります。\n進行中の育成チュートリアルを中止し、\n新しいチュートリアルを開始しま"
-      "す",
+      "最新バージョンのチュートリアルがあります。\n進行中の育成チュートリアルを中止し、\n"
+      "新しいチュートリアルを開始します",
       [] {
         if (const auto& home = HomeSceneController::Instance()) home->StopIkusei(false, {}, &RestartTutorial);
       });

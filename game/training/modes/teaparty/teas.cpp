@@ -25,17 +25,17 @@ const TeaInfo& GetTeaInfo(TeaType tea) {
 const TeaItemInfo& GetTeaItemInfo(TeaItemType teaItem) {
   static constexpr std::array<TeaItemInfo, teaItemTypes> sweets{{
       {"トライフル",
-       "層ごとに様々な食感が楽しめるケーキ。\n<color=#f65bb1>ストレートティー</color>、"
-       "<color=#f65bb1>スペシャルティー</color>と相性が良い"},
+       "層ごとに様々な食感が楽しめるケーキ。\n"
+       "<color=#f65bb1>ストレートティー</color>、<color=#f65bb1>スペシャルティー</color>と相性が良い"},
       {"ショートブレッド",
-       "口にいれるとほろほろと崩れるクッキー。\n<color=#f65bb1>アイスティー</color>、"
-       "<color=#f65bb1>スペシャルティー</color>と相性が良い"},
+       "口にいれるとほろほろと崩れるクッキー。\n"
+       "<color=#f65bb1>アイスティー</color>、<color=#f65bb1>スペシャルティー</color>と相性が良い"},
       {"ミンスパイ",
-       "三日月を象った小さなパイ。\n<color=#f65bb1>ハーブティー</color>、"
-       "<color=#f65bb1>スペシャルティー</color>と相性が良い"},
+       "三日月を象った小さなパイ。\n"
+       "<color=#f65bb1>ハーブティー</color>、<color=#f65bb1>スペシャルティー</color>と相性が良い"},
       {"スコーン",
-       "ジャムの乗ったさっくりとした焼き菓子。\n<color=#f65bb1>ブレンドティー</color>、"
-       "<color=#f65bb1>スペシャルティー</color>と相性が良い"},
+       "ジャムの乗ったさっくりとした焼き菓子。\n"
+       "<color=#f65bb1>ブレンドティー</color>、<color=#f65bb1>スペシャルティー</color>と相性が良い"},
   }};
   static constexpr TeaItemInfo none{};
   return teaItem == TeaItemType::None ? none : sweets.at(size_t(teaItem));

@@ -236,8 +236,8 @@ void TutorialGuide::AddTutorialPass4() {
           book.GetTabButtonTransform(Tab::Status), up,
           {.serifu = "育成途中の覚醒キャラの\n詳細なステータスは\nここから確認できるぜ。", .show_curtain = IsGarden()}),
       PutsBack(Says(verdict)),
-      Says("ひとつのパラメータを重点的に伸ばすのも\n均等に伸ばすのもあんた次第だ。\n好きなように魔法使いを育ててみてく"
-           "れ。"),
+      Says("ひとつのパラメータを重点的に伸ばすのも\n均等に伸ばすのもあんた次第だ。\n"
+           "好きなように魔法使いを育ててみてくれ。"),
   };
   if (IsGarden()) Append(steps, TourOfTerms());
   steps.push_back(AsksInBook(book.GetCloseButtonTransform(), down, Says("", IsGarden() ? Vec2() : middleLeft)));
@@ -352,8 +352,8 @@ TutorialGuide::Steps TutorialGuide::TourOfPartResult() {
       extremes.areAllEqual ? "全てのパラメータが\nバランスよく伸びているみたいだな。"
                            : fmt::format("『{}』が\n高い魔法使いに育ったみたいだな。", GetParamName(extremes.top));
 
-  Steps steps{{.serifu = "育成にはパートが最大4つある。\nそれぞれのパートが終わるたびに、\nこのパートリザルトの画面が表"
-                         "示されるんだ。",
+  Steps steps{{.serifu = "育成にはパートが最大4つある。\nそれぞれのパートが終わるたびに、\n"
+                         "このパートリザルトの画面が表示されるんだ。",
                .show_curtain = false,
                .mini_pos = {-217, -480},  // below the score
                .serifu_pos_ref = down}};
