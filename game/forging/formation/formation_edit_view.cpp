@@ -126,57 +126,6 @@ void FormationEditView::ShowFigures(const Team& team) {
   }
 }
 
-// ---- the first practice
-
-Team FormationEditView::GetTeam() const {
-  constexpr int TutorialPartyNo = 1;
-  return isTutorial ? TutorialParty(TutorialPartyNo).team : info.GetTeam();
-}
-
-void FormationEditView::SetTutorialCardData() {
-  tabs->SetActive(false);
-  partyNameInput->object.SetActive(false);
-  const Team team = GetTeam();
-  const auto powers = ForgingEvaluationPoints::Calculate(team, info.stage.environment);
-  for (size_t i = 0; i < tiles.size(); ++i)
-    tiles[i]->Show(team.positions[i / 3][i % 3], powers.positions[i / 3][i % 3]);
-  teamTotalPowerText->SetText(IntExtension::ToSeparate(powers.Average()));
-  ShowFigures(team);
-}
-
-void FormationEditView::OpenPreMissionTutorial() {
-  constexpr MissionCharaId guide{44};
-  Store().InitTutorialController(
-      guide,
-      std::vector<MiniTutorialStep>{
-          {.serifu = "さて、ここは魔法使いたちのパーティを\n編成する場所じゃ。",
-           .mini_pos = {-260, -630},
-           .serifu_pos_ref = PosRef::up},
-          {.serifu = "まず、訓練のパーティは\n9人の魔法使いで編成される。", .highlight_images = tutorialMembers},
-          {.serifu = "訓練は「スカイ」「ランド」\n「マリン」のポジションに\n分かれて戦うチーム戦となるのじゃ。",
-           .highlight_images = tutorialPositions,
-           .return_all_images = true},
-          {.serifu = "尚、各覚醒キャラには「適性ポジション」\nと呼ばれるものがある。\nこちらも覚えておくが良い。"},
-          {.serifu = "それぞれの「適性ポジション」は、\n覚醒キャラを長押しすると\n確認することができるぞ。"},
-          {.serifu = "ここに表示されているのは\n魔法使いたちの総合パワーじゃ。",
-           .highlight_images = tutorialPower,
-           .return_all_images = true},
-          {.serifu = "総合パワーは、魔法使いたちのパラメータ、\n鍛錬場における\nリーダースキル、メンバースキル、\n"
-                     "レアリティ、スコアから計算されておる。"},
-          {.serifu = "さらに、戦いごとに有利パラメータ、\n不利パラメータなども計算に含まれておるぞ。",
-           .highlight_images = tutorialHeader},
-          {.serifu = "慣れるまでは、\nオート編成を活用すると良いぞ！",
-           .highlight_images = tutorialAuto,
-           .return_all_images = true},
-          {.serifu = "さて、次はそなたの訓練相手、\nライバルを選びに行くとしよう。",
-           .arrow_pos = party::MiddleOf(okButton->object, *object.Parent()) + Vec2{0, 90},
-           .arrow_pos_ref = PosRef::down,
-           .highlight_images = {okButton->object},
-           .return_all_images = true,
-           .restrict_tap_highlight = true}},
-      object.Parent());
-}
-
 void FormationEditView::BindRows() {
   for (const MissionCharaPosition position : Stage::allPositions) {
     const size_t row = Awakened::IndexOf(position);
@@ -193,6 +142,11 @@ void FormationEditView::BindRows() {
 }
 
 // ---- parties
+
+Team FormationEditView::GetTeam() const {
+  constexpr int TutorialPartyNo = 1;
+  return isTutorial ? TutorialParty(TutorialPartyNo).team : info.GetTeam();
+}
 
 void FormationEditView::OnTabButton(int tab) {
   if (saveTabId == tab) return;
