@@ -84,17 +84,38 @@ berna (right, wink): 寝たふりなんて、名優ね。
 == scenario_login_301 voiced 桜色の封筒
 [music calm_bgm] [title] [scene bg_garden_1]
 balto (smile, bow): おはようございます。/春から、お手紙が届いていますよ。
+me: 春から……？
+balto (normal): はい。差出人は「春」とだけ。/番地はなくても、香りでわかりました。
 封を切ると、花びらが一枚こぼれた。
+balto (surprise, bikuri): ……文面は、それだけですか。
+me: もうすぐ行くよ、ってことじゃないかな。
+balto (smile, nod): なるほど。/では、玄関を掃いておきましょう。
+balto (laugh): それにしても、軽いお手紙でした。/鞄が、いつもより弾むくらいに。
+balto (smile, wave): お返事は、いつでも集めにまいります。/今日も、よい一日を。
 
 == scenario_login_302 voiced お返事はゆっくり
 [music calm_bgm] [title] [scene bg_room_1]
 nenne (shy): 春へのお返事……もう十二枚目……。
-me: 書き終わるころには、夏になりそうだね。
+me: ぜんぶ、書きなおしたの？
+nenne (trouble, ase): は、はい。「お元気ですか」と書いたら、/春は元気にきまっている、と気づいて……。
+書きかけの便せんが、机のまわりに/花びらのように散らばっている。
+nenne (worry): 絵なら、すぐに描けるのに。/言葉は、線よりも迷います。
+me: じゃあ、絵で返事をするのは？
+nenne (surprise, kiduki): あ……。/春は、字より色のほうが読めそうです。
+ネンネは筆をとり、十三枚目に/小さな芽をひとつ描いた。
+me: 咲くまで描いたら、夏になりそうだね。
+nenne (laugh, blush): ふふ。そのときは宛名を、/「夏」に書きかえます。
 
 == scenario_login_501 voiced 海びらきの朝
 [music happy_bgm] [title] [scene bg_beach_1]
-sol (smile, wave): おはよう。今日の海はごきげんだよ。
-me: 魚たちにも、よろしくね。
+sol (smile, wave): おはようございます。/今日の海は、ごきげんですよ。
+me: 今日が海びらきなの？
+sol (normal): 人の海びらきは、年に一度ですね。/海のほうは、毎朝ひらいています。
+ソルが波打ちぎわに、そっと足を入れる。/波は一度引いて、それから足首をなでた。
+sol (smile, nod): 「どうぞ」だそうです。
+me: おじゃまします。魚たちにも、よろしくね。
+sol (laugh): 伝えておきます。/朝ごはんのあとなら、聞いてくれるので。
+sol (shy, blush): いつもは、ひとりで来る日課でした。/ふたりのほうが、海もよくしゃべります。
 
 == iku_epi_7051 楽屋のひみつ
 [music calm_bgm] [title] [scene bg_fair_2]
