@@ -5,6 +5,7 @@
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/motion/tween.h"
+#include "engine/widgets/layout.h"
 #include "framework/pictures.h"
 
 static const BuiltInPictures pictures("tutorial");
@@ -72,25 +73,39 @@ bool TutorialOverlay::IsLifted(const Object& target) const {
   return std::ranges::any_of(lifted, [&](const Lifted& one) { return one.target == &target; });
 }
 
+// Leaves a gap in a layout, whose other children would move up. Null: there is none.
+static Object* KeepPlaceOf(const Object& target) {
+  const auto* element = target.Get<LayoutElement>();
+  if (!target.Parent() || !target.Parent()->Get<LayoutGroup>() || (element && element->IsIgnored())) return nullptr;
+  Object& gap = Object::Create("Gap", target.Parent());
+  gap.SetSizeDelta(target.Size());
+  gap.SetSiblingIndex(target.SiblingIndex());
+  return &gap;
+}
+
 void TutorialOverlay::Lift(Object& target) {
-  if (!IsLifted(target)) lifted.push_back({target, target.Parent(), nullptr, target.SiblingIndex()});
+  if (!IsLifted(target)) {
+    const int place = target.SiblingIndex();
+    lifted.push_back({target, target.Parent(), KeepPlaceOf(target), place});
+  }
   target.SetParent(*highlight_parent, Object::Keep::WorldPlace);
 }
 
 void TutorialOverlay::LiftAndLeaveCopy(Object& target) {
   if (IsLifted(target)) return;
+  const int place = target.SiblingIndex();
   Object& copy = Instantiate(target, target.Parent());
-  Lift(target);
-  copy.SetSiblingIndex(lifted.back().siblingIndex);
-  lifted.back().copy = copy;
+  copy.SetSiblingIndex(place);
+  lifted.push_back({target, target.Parent(), copy, place});
+  target.SetParent(*highlight_parent, Object::Keep::WorldPlace);
 }
 
 void TutorialOverlay::Lifted::Return() const {
-  const int place = copy ? copy->SiblingIndex() : siblingIndex;
-  if (copy) {
-    copy->SetActive(false);
-    copy->SetAsLast();
-    Destroy(*copy);
+  const int place = substitute ? substitute->SiblingIndex() : siblingIndex;
+  if (substitute) {
+    substitute->SetActive(false);
+    substitute->SetAsLast();
+    Destroy(*substitute);
   }
   if (!target) return;
   if (!parent) return Destroy(*target);  // it would have gone with its window

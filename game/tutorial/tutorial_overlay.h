@@ -52,7 +52,8 @@ class TutorialOverlay : public Component {
 
  private:
   struct Lifted {
-    Ref<Object> target, parent, copy;
+    Ref<Object> target, parent;
+    Ref<Object> substitute;  // has its place in the parent
     int siblingIndex = 0;
     void Return() const;
   };

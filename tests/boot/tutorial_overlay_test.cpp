@@ -49,6 +49,7 @@ template Lesson canvas layer=UI
 };
 
 TEST_F(TutorialOverlayTest, AGuideLeadsToALiftedControlAndPutsAllBack) {
+  const Vec2 place = Button("B")->AnchoredPosition();
   Store().InitTutorialController(
       MissionCharaId(54),
       {{.serifu = "カードを成長させるためには\n別のカード、もしくは\n特別なアイテムが必要となる。",
@@ -69,6 +70,7 @@ TEST_F(TutorialOverlayTest, AGuideLeadsToALiftedControlAndPutsAllBack) {
   overlay->AddFinalInfo(
       {{.end_auto_next_pass = true, .close_callback = Note("closes"), .destroy_callback = Note("gone")}});
   AwaitReady(*overlay);
+  EXPECT_EQ(Button("B")->AnchoredPosition(), place);
   KeepPictures("guide_below");
   Tap("Front/Next");
   player.See({"Lifted/B"});
