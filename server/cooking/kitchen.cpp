@@ -2,9 +2,7 @@
 
 #include "cooking/common/stuff_rules.h"
 #include "core/contains.h"
-#include "core/text.h"
 #include "data/characters/character_info_table.h"
-#include "data/characters/love_tables.h"
 #include "data/cooking/cooking_tables.h"
 #include "data/items/item_tables.h"
 #include "data/tasks/irai_table.h"
@@ -12,7 +10,6 @@
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 #include "server/player/params.h"
-#include "server/stories/stories.h"
 
 namespace Server {
 
@@ -313,16 +310,6 @@ Kitchen::Guest& GuestOf(const Call& call, CharaId chara) {
   return KitchenOf(call).guests[size_t(chara) - 1];
 }
 
-int AffectionOf(const Call& call, CharaId chara) {
-  const auto& guests = call.State<Kitchen>().guests;
-  const auto guest = std::ranges::find(guests, chara, &Kitchen::Guest::char_id);
-  return guest == guests.end() ? 0 : guest->affection;
-}
-
-int AffectionLevelOf(const Call& call, CharaId chara) {
-  return call.Master<LoveLevelTable>().LevelAt(AffectionOf(call, chara), call.now);
-}
-
 int CookwareLevelOf(const Call& call, Cooktool tool) {
   Kitchen& kitchen = call.State<Kitchen>();
   int exp = 0;
@@ -335,78 +322,6 @@ bool IsPartyReleased(const Call& call) {
   return std::ranges::all_of(allCooktools, [&](Cooktool tool) {
     return CookwareLevelOf(call, tool) >= call.Master<CookingGlobalTable>().releaseLevel;
   });
-}
-
-std::vector<LoveRewardTable::Info> PayLoveLevels(Call& call, CharaId chara, int level) {
-  int& paid = call.State<Kitchen>().paidLevels.try_emplace(chara, 1).first->second;
-  if (level <= paid) return {};
-  const auto rewards = call.Master<LoveRewardTable>().RewardsAt(chara, std::exchange(paid, level), level, call.now);
-  for (const auto& row : rewards) {
-    if (row.reward_group_id != RewardGroupId::none)
-      SendPresents(call, row.reward_group_id,
-                   fmt::format("{}の親愛度が{}になりました",
-                               call.Master<CharacterInfoTable>().GetCharaInfo(chara).chara_name, row.level));
-    if (row.phonographId != PhonographId::none)
-      call.State<Collections>().phonographVoices.emplace(int(row.phonographId), false);
-  }
-  return rewards;
-}
-
-// Whoever gets the same at the same level is announced together.
-Json OpenedLoveLevels(Call& call) {
-  std::map<std::tuple<int, RewardGroupId, PhonographId>, std::vector<CharaId>> gifts;
-  for (const Kitchen::Guest& guest : KitchenOf(call).guests)
-    for (const auto& row : PayLoveLevels(call, guest.char_id, AffectionLevelOf(call, guest.char_id)))
-      if (row.reward_group_id != RewardGroupId::none || row.phonographId != PhonographId::none)
-        gifts[{row.level, row.reward_group_id, row.phonographId}].push_back(guest.char_id);
-  Json levels = Json::ItemList();
-  for (const auto& [gift, charas] : gifts)
-    levels.Add(Json::Object({{"affection_lv", std::get<int>(gift)},
-                             {"char_ids", charas},
-                             {"reward_group_id", std::get<RewardGroupId>(gift)},
-                             {"phonograph_ids", std::vector{std::get<PhonographId>(gift)}}}));
-  return levels;
-}
-
-LoveGain GainLove(Call& call, CharaId chara, int points) {
-  constexpr int most = 99999;
-  Kitchen::Guest& guest = GuestOf(call, chara);
-  LoveGain gain{.before = guest.affection};
-  const int before = AffectionLevelOf(call, chara);
-  gain.after = guest.affection = std::min(guest.affection + points, most);
-  const int level = AffectionLevelOf(call, chara);
-  for (const auto& row : PayLoveLevels(call, chara, level)) {
-    if (row.reward_group_id != RewardGroupId::none) gain.rewards.push_back(row.reward_group_id);
-    if (row.phonographId != PhonographId::none) gain.voices.push_back(row.phonographId);
-  }
-  if (level > before) {
-    call.Reach(IraiType::affection_level_35, level);
-    call.Reach(IraiType::LoveOver, level, int(chara));
-  }
-  return gain;
-}
-
-void ReplyLoveStories(Call& call) {
-  const Json status = ScenarioStatus(call);
-  call.Reply("unlocked_affection_scenario_ids", status["affection"]["unlocked_ids"]);
-  call.Reply("unread_affection_scenario_ids", status["affection"]["unread_ids"]);
-}
-
-EatResultType ReactionTo(const Call& call, const Kitchen::Guest& guest, Dish dish) {
-  using enum EatResultType;
-  const auto& row = call.Master<CookingFoodTable>().GetInfo(dish.food, dish.taste);
-  const Cookday day = call.Master<CookingFoodBasicTable>().GetInfo(dish.food).day;
-  if (day == Cookday::Events || day == Cookday::BirthDay) return Event;
-  if (dish.food == charcoal || Contains(row.dislike, guest.char_id)) return Displeasure;
-  if (Contains(row.favorite, guest.char_id)) return Favorite;
-  if (guest.feeling_food_id == dish.food && guest.feeling_food_taste == dish.taste) return Feeling;
-  if (guest.satiety_degree < hungryBelow) return Hungry;
-  return Contains(row.like, guest.char_id) ? Satisfaction : Gratitude;
-}
-
-int LoveFor(EatResultType reaction, CookResult rank) {
-  constexpr int points[] = {0, 50, 45, 40, 35, 25, 5, 60};  // by reaction
-  return points[size_t(reaction)] * (3 + int(rank)) / 4;
 }
 
 }  // namespace Server
