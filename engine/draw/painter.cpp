@@ -140,7 +140,7 @@ void Painter::Rehearse() const {
 }
 
 void Painter::Paint(RenderTexture* target, Vec2 size) const {
-  static const Material standard;
+  static const Material standard, plain("plain");
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   list_.Buffer().Bind();
@@ -154,7 +154,8 @@ void Painter::Paint(RenderTexture* target, Vec2 size) const {
       used = {};
       continue;
     }
-    const Material& material = batch.run->Material() ? *batch.run->Material() : standard;
+    const Material& usual = batch.run->texture ? standard : plain;
+    const Material& material = batch.run->Material() ? *batch.run->Material() : usual;
     const std::pair wanted(&material, SoftMaskOf(*batch.run));
     if (std::exchange(used, wanted) != wanted || UsesPlace(*batch.run))
       material.GetShader().Use(material, SurroundingsOf(*batch.run, view_));

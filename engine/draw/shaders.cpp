@@ -57,6 +57,7 @@ static constexpr Vec4 middle{0.5f, 0.5f}, everywhere{-1e6f, -1e6f, 1e6f, 1e6f};
 
 static const ShaderText shaders[] = {
     {.name = "standard", .staysInside = true},
+    {.name = "plain", .code = "colour = tint;", .staysInside = true},  // no picture: half the cost
     {.name = "additive", .code = "colour.a = 0.0;", .staysInside = true},
     {"mask", {}, "if (texture(_MainTex, uv).a < 0.5) discard;"},  // what Mask and SpriteMask let through
 
