@@ -134,7 +134,17 @@ Count Run(const std::vector<std::string>& names) {
 
 }  // namespace
 
+// Fresh memory is what tests and walks pay most for, and huge pages and a single heap make it cheap. The C library
+// reads this only when a program starts, so this one starts again.
+static void UseHugePages(char** argv) {
+  constexpr const char* settings = "GLIBC_TUNABLES";
+  if (std::getenv(settings)) return;
+  setenv(settings, "glibc.malloc.hugetlb=1:glibc.malloc.top_pad=67108864:glibc.malloc.arena_max=1", 1);
+  execv("/proc/self/exe", argv);
+}
+
 int main(int argc, char** argv) {
+  UseHugePages(argv);
   setenv("DATA_PATH", "/dev/null/only with PlayerTest", 0);  // no test touches the developer's own player files
   testing::InitGoogleTest(&argc, argv);
   if (GTEST_FLAG_GET(list_tests)) return RUN_ALL_TESTS();
