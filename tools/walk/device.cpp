@@ -69,12 +69,36 @@ T Sound(OrError<T> result) {
 }
 
 // A copy has its source's time, by which it is known to be current.
-void Unpack(const fs::path& source, const fs::path& copy) {
-  const auto time = fs::last_write_time(source);
+bool IsCurrent(const fs::path& copy, const fs::path& source) {
   std::error_code isMissing;
-  if (fs::last_write_time(copy, isMissing) == time) return;
-  (void)Files::Write(copy, Sound(Lzma::Unpack(Sound(Files::Read(source)))));
-  fs::last_write_time(copy, time);
+  return fs::last_write_time(copy, isMissing) == fs::last_write_time(source);
+}
+
+void Copy(const fs::path& source, const fs::path& copy, const std::function<Bytes(const Bytes&)>& unpack) {
+  if (IsCurrent(copy, source)) return;
+  (void)Files::Write(copy, unpack(Sound(Files::Read(source))));
+  fs::last_write_time(copy, fs::last_write_time(source));
+}
+
+// Hard links are made and deleted several times faster, but only within one file system.
+void Link(const fs::path& file, const fs::path& link) {
+  std::error_code isElsewhere;
+  fs::create_hard_link(file, link, isElsewhere);
+  if (isElsewhere) fs::create_symlink(file, link);
+}
+
+// The content's builder writes the list last, so everything is current when its copy is.
+void UnpackPackages(const std::vector<AssetInfo>& files, const fs::path& list, const fs::path& folder,
+                    const fs::path& unpacked) {
+  const fs::path copyOfList = unpacked / list.filename();
+  if (IsCurrent(copyOfList, list)) return;
+  ParallelFor(int(files.size()), [&](int i) {
+    const AssetInfo& file = files[size_t(i)];
+    if (file.type == AssetType::AssetBundle && file.actionType != ActionType::Delete)
+      Copy(folder / file.filename, unpacked / file.filename,
+           [](const Bytes& packed) { return Sound(Lzma::Unpack(packed)); });
+  });
+  Copy(list, copyOfList, std::identity());
 }
 
 }  // namespace
@@ -109,18 +133,14 @@ void LinkFiles(const fs::path& network, const fs::path& shared) {
   const fs::path device = Util::CACHE_PATH();
   fs::create_directories(device);
   fs::create_directories(shared);
-  fs::create_symlink(network / "Tables" / listName, device / listName);
-  const std::vector<AssetInfo> files =
-      Sound(ReadAssetList(Sound(Deflate::Unpack(Sound(Files::Read(device / listName))))));
+  const fs::path list = network / "Tables" / listName;
+  Link(list, device / listName);
+  const std::vector<AssetInfo> files = Sound(ReadAssetList(Sound(Deflate::Unpack(Sound(Files::Read(list))))));
 
   const int lock = open(shared.c_str(), O_RDONLY | O_CLOEXEC);  // other walks run beside this one
   const Manager::AtEnd unlock([lock] { close(lock); });
   flock(lock, LOCK_EX);
-  ParallelFor(int(files.size()), [&](int i) {
-    const AssetInfo& file = files[size_t(i)];
-    if (file.type == AssetType::AssetBundle && file.actionType != ActionType::Delete)
-      Unpack(network / "Files/Android" / file.filename, shared / file.filename);
-  });
+  UnpackPackages(files, list, network / "Files/Android", shared);
   flock(lock, LOCK_UN);
 
   for (const AssetInfo& file : files) {
@@ -131,7 +151,7 @@ void LinkFiles(const fs::path& network, const fs::path& shared) {
                             : file.type == AssetType::Script    ? network / "Scripts"
                             : file.type == AssetType::Table     ? network / "Tables"
                                                                 : network / "Files/Android";
-    fs::create_symlink(folder / file.filename, device / file.filename);
+    Link(folder / file.filename, device / file.filename);
   }
   (void)Files::Write(device / Manager::Reservations::dateFile, Manager::Reservations::PackDate(DateTime::Max));
   Util::Save();
