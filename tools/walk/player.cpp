@@ -29,12 +29,13 @@ static double ThreadSeconds() {
 
 void Player::Frame() {
   World& world = World::Current();
-  const bool isFilming = strip_ && films;
-  world.renderer->paintsNothing = !isFilming;  // pixels would take most of the time, and nobody looks
   const double seconds = TakeTime(), begin = ThreadSeconds();
+  const bool isFilmed =
+      strip_ && films && Time::UnscaledNow() + seconds + timeSlack >= strip_->next && strip_->next < strip_->end;
+  world.renderer->paintsNothing = !isFilmed;  // pixels would take most of the time, and nobody looks
   world.Step(seconds);
   work = ThreadSeconds() - begin;
-  if (isFilming && Time::UnscaledNow() + timeSlack >= strip_->next && strip_->next < strip_->end) {
+  if (isFilmed) {
     strip_->pictures.push_back(Screen::Capture());
     strip_->next += strip_->interval;
   }
