@@ -2,10 +2,10 @@
 
 #include <fmt/core.h>
 
-OrError<Package> Package::Open(Bytes file) {
+OrError<Package> Package::Open(SharedBytes file) {
   Package package;
-  package.file_ = std::make_shared<const Bytes>(std::move(file));
-  auto entries = MessagePack::Unpack<std::vector<PackageEntry>>(*package.file_);
+  package.file_ = std::move(file);
+  auto entries = MessagePack::Unpack<std::vector<PackageEntry>>(package.file_.View());
   if (!entries) return std::unexpected(entries.error());
   package.entries_ = std::move(*entries);
   return package;

@@ -10,8 +10,8 @@
 //   "font"      a font file
 #pragma once
 
-#include "core/formats/bytes.h"
 #include "core/formats/message_pack.h"
+#include "core/shared_bytes.h"
 
 struct PackageEntry {
   std::string_view kind, name;
@@ -22,13 +22,13 @@ struct PackageEntry {
 
 class Package {
  public:
-  static OrError<Package> Open(Bytes file);
+  static OrError<Package> Open(SharedBytes file);
 
   std::span<const PackageEntry> Entries() const { return entries_; }  // views that live as long as File()
-  const std::shared_ptr<const Bytes>& File() const { return file_; }
+  const SharedBytes& File() const { return file_; }
 
  private:
-  std::shared_ptr<const Bytes> file_;
+  SharedBytes file_;
   std::vector<PackageEntry> entries_;
 };
 

@@ -10,17 +10,17 @@ struct Span {  // of pixels in a row; empty if left >= right
   bool IsEmpty() const { return left >= right; }
 };
 
-struct Pixels {  // a rectangle of a bitmap
-  const Bitmap& bitmap;
+struct Pixels {  // a rectangle of a picture
+  const SpriteOutline::Picture& picture;
   int x, y, width, height;
 
   std::span<const uint32_t> Row(int row) const {
-    return {bitmap.Pixels() + size_t(y + row) * size_t(bitmap.Width()) + x, size_t(width)};
+    return {picture.pixels + size_t(y + row) * size_t(picture.width) + x, size_t(width)};
   }
   Pixels Grown(int by) const {
     const int left = std::max(x - by, 0), bottom = std::max(y - by, 0);
-    return {bitmap, left, bottom, std::min(x + width + by, bitmap.Width()) - left,
-            std::min(y + height + by, bitmap.Height()) - bottom};
+    return {picture, left, bottom, std::min(x + width + by, picture.width) - left,
+            std::min(y + height + by, picture.height) - bottom};
   }
 };
 
@@ -112,8 +112,8 @@ Levels CheapestCut(const Pixels& pixels) {
 
 }  // namespace
 
-SpriteOutline::SpriteOutline(const Bitmap& bitmap, Rect part) {
-  const Pixels pixels = Pixels{bitmap, int(part.x), int(part.y), int(part.width), int(part.height)}.Grown(0);
+SpriteOutline::SpriteOutline(const Picture& picture, Rect part) {
+  const Pixels pixels = Pixels{picture, int(part.x), int(part.y), int(part.width), int(part.height)}.Grown(0);
   isOpaque_ = AreOpaque(pixels.Grown(1));
   if (!isOpaque_) levels_ = CheapestCut(pixels);
   for (Level& level : levels_) level = {level.y / part.height, level.left / part.width, level.right / part.width};

@@ -5,7 +5,11 @@
 
 class SpriteOutline {
  public:
-  SpriteOutline(const Bitmap& bitmap, Rect part);  // of the bitmap, in pixels
+  struct Picture {
+    const uint32_t* pixels;
+    int width, height;
+  };
+  SpriteOutline(const Picture& picture, Rect part);  // in pixels
 
   bool IsOpaque() const { return isOpaque_; }  // all of it, and what filtering mixes into its edges
   bool IsWorthCutting() const { return !levels_.empty(); }

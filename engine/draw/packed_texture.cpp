@@ -19,7 +19,7 @@ static std::vector<PackedTexture*>& Evictable() {
 
 static std::vector<const Texture*> withNewOutlines;
 
-PackedTexture::PackedTexture(const Picture& picture, std::shared_ptr<const Bytes> file)
+PackedTexture::PackedTexture(const Picture& picture, SharedBytes file)
     : Texture(int(picture.width), int(picture.height)),
       file_(std::move(file)),
       packed_(picture.pixels.data),
@@ -42,24 +42,30 @@ void PackedTexture::Send(bool) {
   }
   const bool needsOutlines = outlines_.size() < parts_.size();
   Unpacked unpacked = unpacking_.valid() ? unpacking_.get() : Unpack(needsOutlines);
-  bitmap_ = std::move(unpacked.bitmap);
   if (needsOutlines) {
     outlines_ = std::move(unpacked.outlines);
     withNewOutlines.push_back(this);
   }
   sentThisFrame += ByteCount();
-  Texture::Send(true);
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, Width(), Height(), 0, GL_RGBA, GL_UNSIGNED_BYTE, unpacked.pixels.get());
+  NoteFreedPixels(Width() * Height());
   isResident_ = true;
   lastUse_ = clockAtLastFrame;
   Evictable().push_back(this);
 }
 
+Picture PackedTexture::Packed() const {
+  return {.width = uint32_t(Width()), .height = uint32_t(Height()), .pixels{packed_}, .isWebp = isWebp_};
+}
+
+Bitmap PackedTexture::Copy() const { return BitmapOf(Packed()); }
+
 PackedTexture::Unpacked PackedTexture::Unpack(bool withOutlines) const {
-  Unpacked unpacked;
-  unpacked.bitmap =
-      BitmapOf({.width = uint32_t(Width()), .height = uint32_t(Height()), .pixels{packed_}, .isWebp = isWebp_});
+  Unpacked unpacked{std::make_unique_for_overwrite<uint32_t[]>(size_t(Width()) * size_t(Height())), {}};
+  ::Unpack(Packed(), unpacked.pixels.get());
   if (withOutlines)
-    for (const Rect part : parts_) unpacked.outlines.emplace_back(unpacked.bitmap, part);
+    for (const Rect part : parts_)
+      unpacked.outlines.emplace_back(SpriteOutline::Picture{unpacked.pixels.get(), Width(), Height()}, part);
   return unpacked;
 }
 

@@ -9,7 +9,7 @@
 
 class PackedTexture : public Texture {
  public:
-  PackedTexture(const Picture& picture, std::shared_ptr<const Bytes> file);  // which holds the picture
+  PackedTexture(const Picture& picture, SharedBytes file);  // which holds the picture
   ~PackedTexture() override;
 
   static void NoteUse(Texture* texture);  // in this frame; other kinds of textures don't care
@@ -26,16 +26,17 @@ class PackedTexture : public Texture {
   static inline bool waits = true;
   static std::vector<const Texture*> TakeNew();
 
-  Bitmap Copy() const { return Unpack(false).bitmap; }  // on any thread
+  Bitmap Copy() const;  // on any thread
 
   const SpriteOutline* OutlineOf(Rect uv);  // of the sprite that lies just there, if any
   bool IsOpaque(Rect uv);                   // false where that isn't known
 
  private:
   struct Unpacked {
-    Bitmap bitmap;
+    std::unique_ptr<uint32_t[]> pixels;  // a bitmap would be cleared first, which takes as long as to unpack it
     std::vector<SpriteOutline> outlines;
   };
+  Picture Packed() const;
   Unpacked Unpack(bool withOutlines) const;
   void Send(bool isNew) override;
   void Evict();
@@ -43,7 +44,7 @@ class PackedTexture : public Texture {
   Rect InPixels(Rect uv) const;
   int64_t ByteCount() const { return int64_t(Width()) * Height() * 4; }
 
-  const std::shared_ptr<const Bytes> file_;
+  const SharedBytes file_;
   const std::string_view packed_;  // in the file
   const bool isWebp_;
   std::vector<Rect> parts_;              // of its sprites, in pixels

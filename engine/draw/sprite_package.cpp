@@ -8,24 +8,31 @@
 #include "engine/draw/packed_texture.h"
 
 // Lossy compression leaves a little colour where there is no alpha, which would shine as a seam.
-static void KeepPremultiplied(Bitmap& bitmap) {
-  for (uint32_t& pixel : std::span(bitmap.Pixels(), size_t(bitmap.Width() * bitmap.Height()))) {
+static void KeepPremultiplied(std::span<uint32_t> pixels) {
+  for (uint32_t& pixel : pixels) {
     const uint32_t alpha = pixel >> 24;
     pixel = alpha << 24 | std::min(pixel & 0xff0000, alpha << 16) | std::min(pixel & 0xff00, alpha << 8) |
             std::min(pixel & 0xff, alpha);
   }
 }
 
+void Unpack(const Picture& picture, uint32_t* pixels) {
+  const std::string_view data = picture.pixels.data;
+  if (!picture.isWebp) {
+    std::memcpy(pixels, data.data(), data.size());
+    return;
+  }
+  const size_t row = picture.width * sizeof(uint32_t), count = size_t(picture.width) * picture.height;
+  if (WebPDecodeRGBAInto(reinterpret_cast<const uint8_t*>(data.data()), data.size(), reinterpret_cast<uint8_t*>(pixels),
+                         row * picture.height, int(row)))
+    return KeepPremultiplied({pixels, count});
+  std::fill_n(pixels, count, 0);
+  Log::Error("a damaged picture of {} x {}", picture.width, picture.height);
+}
+
 Bitmap BitmapOf(const Picture& picture) {
   Bitmap bitmap(int(picture.width), int(picture.height));
-  const std::string_view data = picture.pixels.data;
-  const size_t row = picture.width * sizeof(uint32_t);
-  if (!picture.isWebp)
-    std::memcpy(bitmap.Pixels(), data.data(), data.size());
-  else if (!WebPDecodeRGBAInto(reinterpret_cast<const uint8_t*>(data.data()), data.size(),
-                               reinterpret_cast<uint8_t*>(bitmap.Pixels()), row * picture.height, int(row)))
-    Log::Error("a damaged picture of {} x {}", picture.width, picture.height);
-  if (picture.isWebp) KeepPremultiplied(bitmap);
+  Unpack(picture, bitmap.Pixels());
   return bitmap;
 }
 
@@ -58,7 +65,7 @@ Asset<Sprite> SpriteSheet::Find(std::string_view name) {
   return sprite == picture_.sprites.end() ? nullptr : Make(*sprite);
 }
 
-SpritePackage::SpritePackage(std::string_view name, Bytes file) {
+SpritePackage::SpritePackage(std::string_view name, SharedBytes file) {
   OrError<Package> package = Package::Open(std::move(file));
   if (!package) {
     Log::Error("package {}: {}", name, package.error());

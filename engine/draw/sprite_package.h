@@ -4,13 +4,14 @@
 #include "core/formats/package.h"
 #include "engine/draw/sprite.h"
 
-Bitmap BitmapOf(const Picture& picture);  // what can't be decoded stays clear, and is logged
+// Into an array of its width times its height. What can't be decoded is clear, and is logged.
+void Unpack(const Picture& picture, uint32_t* pixels);
+Bitmap BitmapOf(const Picture& picture);
 
 // The sprites of one picture. They share a texture, which lives as long as any of them and keeps the picture's file.
 class SpriteSheet {
  public:
-  SpriteSheet(Picture picture, std::shared_ptr<const Bytes> file)
-      : picture_(std::move(picture)), file_(std::move(file)) {}
+  SpriteSheet(Picture picture, SharedBytes file) : picture_(std::move(picture)), file_(std::move(file)) {}
 
   std::vector<Asset<Sprite>> All();           // in the picture's order
   Asset<Sprite> Find(std::string_view name);  // empty if there is none
@@ -20,14 +21,14 @@ class SpriteSheet {
   Asset<Sprite> Make(const PictureSprite& from);
 
   Picture picture_;
-  std::shared_ptr<const Bytes> file_;
+  SharedBytes file_;
   std::weak_ptr<Texture> texture_;
 };
 
 class SpritePackage {
  public:
   // A damaged file is an empty package; its name is logged.
-  SpritePackage(std::string_view name, Bytes file);
+  SpritePackage(std::string_view name, SharedBytes file);
 
   std::vector<Asset<Sprite>> All();           // in the package's order
   Asset<Sprite> Find(std::string_view name);  // empty if there is none

@@ -19,9 +19,9 @@ void BuiltInPictures::OpenAll() {
 
 void BuiltInPictures::Open() const {
   if (package_) return;
-  OrError<Bytes> file = Files::Read(Files::BuiltIn(name_));
+  OrError<SharedBytes> file = SharedBytes::Map(Files::BuiltIn(name_));
   if (!file) Log::Error("{}", file.error());
-  package_.emplace(name_, std::move(file).value_or(""));
+  package_.emplace(name_, std::move(file).value_or(SharedBytes()));
 }
 
 Asset<Sprite> BuiltInPictures::Find(std::string_view name) const {

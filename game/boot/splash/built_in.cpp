@@ -1,6 +1,7 @@
 // What the first scenes show and let hear; it is part of the application.
 #include "boot/splash/game_initializer.h"
 #include "core/files.h"
+#include "core/shared_bytes.h"
 #include "engine/sound/audio_clip.h"
 #include "framework/pictures.h"
 #include "resources/cache/asset_package.h"
@@ -9,7 +10,8 @@ static const BuiltInPictures title("title");
 
 static const std::vector<AnyAsset>& Calls() {
   static const std::vector<AnyAsset> all =
-      Manager::OpenAssetPackage("calls", Files::Read(Files::BuiltIn("calls")).value_or(""), Manager::AssetKinds::All)
+      Manager::OpenAssetPackage("calls", SharedBytes::Map(Files::BuiltIn("calls")).value_or(SharedBytes()),
+                                Manager::AssetKinds::All)
           .value_or(std::vector<AnyAsset>());
   return all;
 }

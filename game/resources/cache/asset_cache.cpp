@@ -9,6 +9,7 @@
 #include "resources/models/chara_model_manager.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
+#include "util/servers/environment.h"
 
 namespace Manager {
 
@@ -37,7 +38,8 @@ static std::vector<AnyAsset> OpenBuiltIn(const AssetCache::Entries<T>&, std::str
   const std::string path = Files::BuiltIn(folder.substr(0, folder.find_last_not_of('/') + 1));
   const AssetKinds kinds = std::is_same_v<T, AnyAsset> ? AssetKinds::All : AssetKinds::Sprites;
   if (!Files::Exists(path)) return {};
-  return OpenAssetPackage(folder, Files::Read(path).value_or(""), kinds).value_or(std::vector<AnyAsset>());
+  return OpenAssetPackage(folder, SharedBytes::Map(path).value_or(SharedBytes()), kinds)
+      .value_or(std::vector<AnyAsset>());
 }
 
 template <class T>
@@ -71,8 +73,11 @@ auto AssetCache::InTurn(Work work) {
 }
 
 static std::optional<std::vector<AnyAsset>> OpenKept(const AssetCache::Wanted& wanted) {
-  std::optional<Bytes> file = ResourceManager::GetBytesDirect(wanted.package, false);
-  return file ? OpenAssetPackage(wanted.package, std::move(*file), wanted.kinds) : std::nullopt;
+  if (!ResourceManager::CheckFile(wanted.package)) return std::nullopt;
+  OrError<SharedBytes> file = SharedBytes::Map(Util::CACHE_PATH().append(wanted.package));
+  if (file) return OpenAssetPackage(wanted.package, std::move(*file), wanted.kinds);
+  Debug::LogError(file.error());
+  return std::nullopt;
 }
 
 Task<std::optional<std::vector<AnyAsset>>> AssetCache::OpenPackage(Wanted wanted, bool canWait) {

@@ -106,7 +106,7 @@ static Assets Join(const std::vector<Assets>& lists) {
   return all;
 }
 
-std::optional<Assets> OpenAssetPackage(std::string_view name, Bytes file, AssetKinds kinds) {
+std::optional<Assets> OpenAssetPackage(std::string_view name, SharedBytes file, AssetKinds kinds) {
   const OrError<Package> package = Package::Open(std::move(file));
   if (!package) {
     Debug::LogErrorFormat("package {}: {}", name, package.error());

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/formats/bytes.h"
+#include "core/shared_bytes.h"
 #include "resources/any_asset.h"
 
 class Sprite;
@@ -16,6 +16,6 @@ enum class AssetKinds { All, Sprites, Atlases };
 
 // What is in a package, in its order. Nothing, and a line in the log, when the file is damaged; a damaged asset alone
 // is left out.
-std::optional<std::vector<AnyAsset>> OpenAssetPackage(std::string_view name, Bytes file, AssetKinds kinds);
+std::optional<std::vector<AnyAsset>> OpenAssetPackage(std::string_view name, SharedBytes file, AssetKinds kinds);
 
 }  // namespace Manager
