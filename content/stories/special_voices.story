@@ -20,7 +20,7 @@ miori (surprise, startle, bikuri): て、テオさん、ゆれてます！
 teo (trouble, no, ase): ま、待て、落ちつけ！/あんたじゃない、機械のほうだ！
 [effect moya off] [wait 0.5]
 miori+teo (normal): ……止まった。
-miori (laugh): ふふ。お茶は、いつものやかんでいれましょうか。
+miori (laugh): ふふ。お茶は、いつものやかんで/いれましょうか。
 teo (shy, blush): ……だな。あんたのお茶が、いちばんうまいしよ。
 miori (smile, wave): はい。あなたのぶんも、ちゃんとありますよ。/こちらへどうぞ。
 
