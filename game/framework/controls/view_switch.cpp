@@ -44,5 +44,5 @@ void ViewSwitch::OnTapBeside() {
 
 void ViewSwitch::Describe(Description& d) {
   using T = ViewSwitch;
-  d.Members<&T::controls, &T::slider, &T::beside, &T::besideEndsZoom, &T::OnTapBeside>();
+  d.Members<&T::controls, &T::slider, &T::beside, &T::besideEndsZoom, &T::OnTapBeside, &T::ShowControls>();
 }

@@ -19,6 +19,7 @@ class ViewSwitch : public Component {
 
   View Current() const { return view; }
   void Show(View next, double seconds);
+  void ShowControls() { Show(View::Controls, bareFade); }
   void Reset();  // to the controls, at once
 
   // Neither is true while the slider fades.
