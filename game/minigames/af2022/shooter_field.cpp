@@ -230,7 +230,8 @@ ShooterField::Box ShooterField::BoxOf(const Bullet& bullet) {
   return {bullet.position, bullet.isBoss ? Vec2{60, 80} : Vec2{30, 40}};
 }
 ShooterField::Box ShooterField::BoxOf(const Enemy& enemy) { return {enemy.position, sizes[int(enemy.type)]}; }
-ShooterField::Box ShooterField::PlayerBox() const { return {player, {64, 120}}; }
+// Slimmer than the figure: what only grazes it does no harm.
+ShooterField::Box ShooterField::PlayerBox() const { return {player, {52, 112}}; }
 
 void ShooterField::CollisionCheck() {
   HitEnemies();
