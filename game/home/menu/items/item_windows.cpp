@@ -71,7 +71,7 @@ static std::vector<ItemInfo> EntriesOf(ItemTab tab) {
   std::vector<ItemInfo> entries;
   for (const ItemType type : Store().item_type_table->GetItemTypeListByTab(tab))
     for (const ItemInfo& item : Store().my_item->GetItemByType(type))
-      if (type != ItemType::normal || int(item.id) > 9) entries.push_back(item);
+      if (item.count >= 1 && (type != ItemType::normal || int(item.id) > 9)) entries.push_back(item);
   return entries;
 }
 
@@ -91,7 +91,7 @@ void ItemWin::ChangeTab(ItemTab tab) {
   emptyNotice->SetActive(entries.empty());
   while (Reward_Item_List.size() < entries.size()) Reward_Item_List.push_back(Instantiate<RewardItem_Data>(rows.Get()));
   for (size_t i = 0; i < Reward_Item_List.size(); ++i) {
-    const bool isHeld = i < entries.size() && entries[i].count >= 1;
+    const bool isHeld = i < entries.size();
     Reward_Item_List[i]->object.SetActive(isHeld);
     if (isHeld) Reward_Item_List[i]->Init(entries[i].id, *tra, {*this, [this] { UpdateItemCounts(); }});
   }
