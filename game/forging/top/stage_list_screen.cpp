@@ -197,7 +197,8 @@ class MissionLimitedStageScreen : public StageListScreen {
     leagueEmblem->SetSprite(logo);
     logoImage->object.SetActive(!info.EventLeagueId);
     ShowSprite(*bgImage, fmt::format("event_forging_bg_{}", campaign));
-    endTimeText->SetText(info.EndTime.ToText("開催期間:yyyy年MM月dd日 HH:mmまで"));
+    const bool isForEver = info.EndTime > DateTime::Now().AddDays(3650);  // entered with a date decades away
+    endTimeText->SetText(isForEver ? "" : info.EndTime.ToText("開催期間:yyyy年MM月dd日 HH:mmまで"));
     campaignText->SetText(info.CampaignText);
     league->object.SetActive(info.EventLeagueId.has_value());
     rewardButton->SetActive(info.EventLeagueId.has_value());
