@@ -6,6 +6,7 @@
 #include "engine/text/text.h"
 #include "gacha/gacha_screen_controller.h"
 #include "net/gacha_api.h"
+#include "resources/audio_manager.h"
 #include "tests/engine/picture.h"
 #include "tests/gacha/running_show.h"
 #include "tests/util/player_test.h"
@@ -47,6 +48,16 @@ TEST_F(DrawShowTest, ANewSsrStopsTheSkipAndTheCardsAfterItAreShown) {
   EXPECT_EQ(ShownName(), "バルト");
   Show().OnSkipButton();
   AwaitHome();
+}
+
+TEST_F(DrawShowTest, TheMusicComesBackAfterASkippedPromotion) {
+  Begin({{43}, {53, true}}).plan.promotions = {Promotion::SRtoSSR, Promotion::Normal};
+  Tap();
+  AwaitPart("Set/Rarity");
+  StepUntil([] { return AudioManager::Instance()->CurrentBgmName().empty(); });
+  Show().OnSkipButton();
+  StepUntil(&IsRevealing);
+  EXPECT_EQ(AudioManager::Instance()->CurrentBgmName(), "gacha_bgm");
 }
 
 TEST_F(DrawShowTest, ATapDuringTheCutInsEndsOnlyThem) {

@@ -27,6 +27,7 @@ Task<> GachaRareAnimationController::StartRareAnimation(KuniType country, Rarity
   } else {
     co_await NormalRareAnimation(rarity, true);
   }
+  if (promotion != Promotion::Normal) AudioManager::Instance()->PlayBgm(CommonBGM::gacha);  // a skip may leave it off
   stage->Cover({1, 1, 1, 0});
   co_await FadeTo(stage->WhiteBg(), 1, 0.2);
   stage->RemoveScreenButtonAction();
