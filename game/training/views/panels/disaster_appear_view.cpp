@@ -88,6 +88,13 @@ void DisasterAppearView::Show(const YakusaiInfo& disaster, Showing showing) {
   appearing = StartTask(Appear(std::move(showing)));
 }
 
+// To blur takes longer than all else on the screen, so the picture that stands is without that material.
+static void Blur(RawImage& picture, float reach) {
+  const auto blur = std::make_shared<Material>("blur");
+  blur->Set("_Blur", reach);
+  picture.SetMaterial(blur);
+}
+
 void DisasterAppearView::ShowBanner() {
   const bool isSuper = info.IsSuperDisaster(), isSeries = info.disaster_total_count.value_or(0) >= 2;
   bannerText->SetText(isSuper ? "強大な厄災が出現！" : isSeries ? "厄災が連続出現！" : "厄災出現！");
@@ -97,7 +104,7 @@ void DisasterAppearView::ShowBanner() {
   cutIn->object.SetAnchoredPosition({0, bannerY});
   cutIn->object.SetSize({725.4f, 203.36f});
   rawImage->object.SetActive(false);
-  rawImage->OwnMaterial().Set("_Blur", 30.f);
+  Blur(*rawImage, 30);
   canvasObject->SetActive(false);
 }
 
@@ -154,6 +161,7 @@ void DisasterAppearView::CutInAnimation(const Showing& showing) {
       .Join(MoveAnchoredYTo(cutIn->object, 166.5f, openTime))
       .Join(MaterialTo(*rawImage, "_Blur", 0.f, openTime))
       .Call([this] {
+        rawImage->SetMaterial(nullptr);
         canvasObject->SetActive(true);
         isCutInAnimationPlaying = false;
         cutInEndCallBack();
@@ -182,6 +190,7 @@ void DisasterAppearView::Hide(bool isDiscontinue, Callback<> onFinish, bool tran
   countdown.Stop();
   canvasObject->SetActive(false);
   animationSeq.Kill();
+  Blur(*rawImage, 0);
   animationSeq = Sequence(*this)
                      .Append(ResizeTo(cutIn->object, {725.4f, 0}, openTime))
                      .Join(MoveAnchoredYTo(cutIn->object, bannerY, openTime))
