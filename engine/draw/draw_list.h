@@ -33,7 +33,10 @@ class DrawList {
   std::span<const Run> OfWorld() const { return std::span(now_.runs).first(overlayBegin_); }
   std::span<const Run> OfOverlay() const { return std::span(now_.runs).subspan(overlayBegin_); }
   std::span<const Run> Of(const Visual& visual) const;
-  const Quad& FirstQuadOf(const Run& run) const { return now_.seen[run.first]; }  // in the world, tinted
+  std::span<const Quad> QuadsOf(const Run& run) const {  // in the world, tinted
+    return std::span(now_.seen).subspan(size_t(run.first), size_t(run.count));
+  }
+  const Quad& FirstQuadOf(const Run& run) const { return now_.seen[run.first]; }
   static constexpr int unitQuad = 0;  // a plain white quad from (0, 0) to (1, 1)
   const QuadBuffer& Buffer() const { return buffer_; }
 

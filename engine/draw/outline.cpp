@@ -30,6 +30,19 @@ bool AreOpaque(const Pixels& pixels) {
   return true;
 }
 
+// How far from all its sides only opaque pixels are left, and only such neighbours of them; at most half its extent.
+int OpaqueInset(const Pixels& pixels) {
+  const int half = (std::min(pixels.width, pixels.height) + 1) / 2;
+  int inset = 0;
+  for (int row = 0; row < pixels.height && inset < half; ++row) {
+    const int outwards = std::min(row, pixels.height - 1 - row);
+    const auto all = pixels.Row(row);
+    for (int x = inset; outwards >= inset && x < pixels.width - inset; ++x)
+      if (all[x] < 0xff000000) inset = std::min(outwards, std::min(x, pixels.width - 1 - x)) + 1;
+  }
+  return std::min(inset + 1, half);
+}
+
 // What filtering lets the pixels of each row colour: one more on all sides.
 std::vector<Span> SpansOf(const Pixels& pixels) {
   std::vector<Span> spans(size_t(pixels.height));
@@ -114,8 +127,14 @@ Levels CheapestCut(const Pixels& pixels) {
 
 SpriteOutline::SpriteOutline(const Picture& picture, Rect part) {
   const Pixels pixels = Pixels{picture, int(part.x), int(part.y), int(part.width), int(part.height)}.Grown(0);
-  isOpaque_ = AreOpaque(pixels.Grown(1));
-  if (!isOpaque_) levels_ = CheapestCut(pixels);
+  if (AreOpaque(pixels.Grown(1))) {
+    opaque_ = part;
+    return;
+  }
+  const float inset = float(OpaqueInset(pixels));
+  opaque_ = {part.x + inset, part.y + inset, std::max(part.width - 2 * inset, 0.f),
+             std::max(part.height - 2 * inset, 0.f)};
+  levels_ = CheapestCut(pixels);
   for (Level& level : levels_) level = {level.y / part.height, level.left / part.width, level.right / part.width};
 }
 

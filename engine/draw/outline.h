@@ -11,7 +11,8 @@ class SpriteOutline {
   };
   SpriteOutline(const Picture& picture, Rect part);  // in pixels
 
-  bool IsOpaque() const { return isOpaque_; }  // all of it, and what filtering mixes into its edges
+  // Of the picture, in pixels: it is opaque, and so is what filtering mixes into its edges. Nothing if there is none.
+  Rect OpaquePart() const { return opaque_; }
   bool IsWorthCutting() const { return !levels_.empty(); }
   void AddCut(Mesh& mesh, const Quad& whole) const;  // `whole` is a parallelogram that shows all of the sprite
 
@@ -20,6 +21,6 @@ class SpriteOutline {
   };
 
  private:
-  bool isOpaque_ = true;
+  Rect opaque_;
   std::vector<Level> levels_;  // upwards, from 0 to 1 over the sprite; a trapezoid lies between each two
 };

@@ -146,9 +146,8 @@ const SpriteOutline* PackedTexture::OutlineOf(Rect uv) {
 }
 
 bool PackedTexture::IsOpaque(Rect uv) {
-  for (size_t i = 0; i < Outlines().size(); ++i)
-    if (outlines_[i].IsOpaque() && Holds(parts_[i], InPixels(uv))) return true;
-  return false;
+  return std::ranges::any_of(Outlines(),
+                             [&](const SpriteOutline& outline) { return Holds(outline.OpaquePart(), InPixels(uv)); });
 }
 
 // ---- quads

@@ -59,6 +59,11 @@ static Affine PlaceOf(const Quad& quad) {
   return {Vec3(quad[3].position - origin), Vec3(quad[1].position - origin), {0, 0, 1}, Vec3(origin)};
 }
 
+static bool IsOnCard(Texture* texture) {
+  auto* const packed = dynamic_cast<PackedTexture*>(texture);
+  return !packed || packed->IsResident();
+}
+
 static bool IsCover(const DrawList& list, const Run& run, const Affine& view) {
   if (run.count != 1 || !run.isShown || run.Material() || run.maskMode != MaskMode::None || SoftMaskOf(run))
     return false;
@@ -101,15 +106,38 @@ Painter::Painter(const DrawList& list, std::span<const Run> runs, const Affine& 
       goesOn = false;
     } else if (run.high.x - run.low.x > reach.x && IsCover(list, run, view)) {
       batches_.clear();
-      batches_.push_back({&run, run.first, end, true});
+      occluders_.clear();
+      batches_.push_back({&run, run.first, end, run.low, run.high, true});
       goesOn = false;
     } else if (goesOn && IsAlike(*batches_.back().run, run) && run.first <= batches_.back().end + shortGap) {
-      batches_.back().end = end;
+      Batch& last = batches_.back();
+      last.end = end;
+      last.low = {std::min(last.low.x, run.low.x), std::min(last.low.y, run.low.y)};
+      last.high = {std::max(last.high.x, run.high.x), std::max(last.high.y, run.high.y)};
+      NoteOccluders(run);
     } else {
-      batches_.push_back({&run, run.first, end, false, Through(run)});
+      batches_.push_back({&run, run.first, end, run.low, run.high, false, Through(run)});
       goesOn = !batches_.back().through;
+      NoteOccluders(run);
     }
   }
+}
+
+// The last batch has taken the run. Pixels that its large opaque parts will hide needn't be shaded before.
+void Painter::NoteOccluders(const Run& run) {
+  constexpr float least = 4 * 0.08f;  // of the view's area
+  constexpr size_t most = 4;
+  const Vec2 extent = run.high - run.low;
+  const bool isLarge = extent.x * extent.y * view_.xAxis.x * view_.yAxis.y > least;
+  if (!isLarge || run.Material() || run.clip || run.maskMode != MaskMode::None || !IsOnCard(run.texture.Get())) return;
+  for (const Quad& quad : list_.QuadsOf(run)) {
+    const Affine place = view_ * PlaceOf(quad);
+    const Vec2 from = place.origin.Flat(), size{place.xAxis.x, place.yAxis.y};
+    const bool isUpright = place.xAxis.y == 0 && place.yAxis.x == 0 && size.x > 0 && size.y > 0;
+    if (isUpright && size.x * size.y > least && IsOpaque(quad, run.texture.Get()))
+      occluders_.push_back({batches_.size() - 1, {from.x, from.y, size.x, size.y}});
+  }
+  if (occluders_.size() > most) occluders_.erase(occluders_.begin());
 }
 
 std::unique_ptr<Painter> Painter::Through(const Run& run) const {
@@ -128,8 +156,6 @@ std::unique_ptr<Painter> Painter::Through(const Run& run) const {
   return painter;
 }
 
-// ---- painting
-
 void Painter::Rehearse() const {
   for (const Batch& batch : batches_) {
     SurroundingsOf(*batch.run, view_);
@@ -139,18 +165,76 @@ void Painter::Rehearse() const {
   }
 }
 
-void Painter::Paint(RenderTexture* target, Vec2 size) const {
+// ---- leaving out what will be hidden
+
+static float AreaOf(Rect rect) { return rect.width * rect.height; }
+
+Rect Painter::HiddenFrom(size_t batch) const {
+  Rect largest;
+  for (const Occluder& one : occluders_)
+    if (one.batch >= batch && AreaOf(one.place) > AreaOf(largest)) largest = one.place;
+  return largest;
+}
+
+// The whole pixels inside a place in the view.
+static Rect WholePixels(Rect place, Vec2 size) {
+  const Vec2 low = (place.Min() + Vec2{1, 1}) * size * 0.5f, high = (place.Max() + Vec2{1, 1}) * size * 0.5f;
+  const Vec2 from{std::ceil(low.x), std::ceil(low.y)}, to{std::floor(high.x), std::floor(high.y)};
+  return {from.x / size.x * 2 - 1, from.y / size.y * 2 - 1, (to.x - from.x) / size.x * 2, (to.y - from.y) / size.y * 2};
+}
+
+static Rect BoundsOf(const Painter::Batch& batch, const Affine& view) {
+  const Affine place =
+      view * Affine::Onto({batch.low.x, batch.low.y, batch.high.x - batch.low.x, batch.high.y - batch.low.y});
+  const Vec2 from = place.origin.Flat(), x = place.xAxis.Flat(), y = place.yAxis.Flat();
+  const Vec2 low = from + Vec2{std::min(x.x, 0.f) + std::min(y.x, 0.f), std::min(x.y, 0.f) + std::min(y.y, 0.f)};
+  return {low.x, low.y, std::abs(x.x) + std::abs(y.x), std::abs(x.y) + std::abs(y.y)};
+}
+
+static Rect Common(Rect a, Rect b) {
+  const Vec2 low{std::max(a.x, b.x), std::max(a.y, b.y)};
+  return {low.x, low.y, std::max(0.f, std::min(a.Max().x, b.Max().x) - low.x),
+          std::max(0.f, std::min(a.Max().y, b.Max().y) - low.y)};
+}
+
+// Another call for each side costs as much as some pixels.
+static void PaintAround(Rect hidden, Rect bounds, const Affine& view, Stencil& stencil,
+                        const std::function<void()>& paint) {
+  constexpr float least = 4 * 0.04f;
+  if (AreaOf(Common(hidden, bounds)) < std::min(least, AreaOf(bounds))) return paint();
+  const Vec2 low = hidden.Min(), high = hidden.Max();
+  const Rect sides[] = {{-1, -1, 2, low.y + 1},
+                        {-1, high.y, 2, 1 - high.y},
+                        {-1, low.y, low.x + 1, hidden.height},
+                        {high.x, low.y, 1 - high.x, hidden.height}};
+  const Affine fromView = view.Inverse();
+  bool isSeen = false;
+  for (const Rect& side : sides) {
+    if (AreaOf(Common(side, bounds)) <= 0) continue;
+    isSeen = true;
+    stencil.Within(fromView * Affine::Onto(side), paint);
+  }
+  if (!isSeen) stencil.Within(fromView * Affine::Onto({}), paint);  // its textures stay on the card
+}
+
+// ---- painting
+
+void Painter::Paint(RenderTexture* target, Vec2 size, Rect hidden) const {
   static const Material standard, plain("plain");
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   list_.Buffer().Bind();
   Stencil stencil(list_, view_, target, size);
   std::pair<const Material*, const RectMask*> used;
-  for (const Batch& batch : batches_) {
+  for (size_t i = 0; i < batches_.size(); ++i) {
+    const Batch& batch = batches_[i];
+    const Rect later = HiddenFrom(i + 1), bounds = BoundsOf(batch, view_);
+    const Rect place = WholePixels(AreaOf(later) > AreaOf(hidden) ? later : hidden, size);
     if (stencil.Confine(*batch.run)) used = {};
     if (batch.through) {
-      stencil.Within(PlaceOf(*batch.run->visual),
-                     [&] { batch.through->PaintTinted(UnpackColour(list_.FirstQuadOf(*batch.run)[0].colour)); });
+      const Colour tint = UnpackColour(list_.FirstQuadOf(*batch.run)[0].colour);
+      const auto paint = [&] { batch.through->PaintTinted(tint); };
+      PaintAround(place, bounds, view_, stencil, [&] { stencil.Within(PlaceOf(*batch.run->visual), paint); });
       used = {};
       continue;
     }
@@ -162,7 +246,9 @@ void Painter::Paint(RenderTexture* target, Vec2 size) const {
     const auto own = material.Get<Asset<Texture>>("_MainTex");
     Texture* const texture = (own ? own : batch.run->texture).Get();
     if (texture && material.GetShader().UsesMipmaps()) texture->NeedMipmaps();
-    batch.isCover ? PaintCover(batch, texture, size) : PaintQuads(texture, batch.first, batch.end);
+    PaintAround(place, bounds, view_, stencil, [&] {
+      batch.isCover ? PaintCover(batch, texture, size) : PaintQuads(texture, batch.first, batch.end);
+    });
   }
 }
 

@@ -23,14 +23,22 @@ class Painter {
   struct Batch {               // neighbouring quads that are painted alike
     const DrawList::Run* run;  // the first, for all
     int first, end;
+    Vec2 low, high;                    // its bounds in the world
     bool isCover = false;              // opaque and over the whole view: nothing below it is painted
     std::unique_ptr<Painter> through;  // of a CameraView: what is painted in its place
   };
   const std::vector<Batch>& Batches() const { return batches_; }
-  void Paint(RenderTexture* target, Vec2 size) const;  // into the window if there is no target
-  void Rehearse() const;                               // reads what Paint would, so that its faults show
+  // Into the window if there is no target. What lies at `hidden`, a place in the view, will be painted over.
+  void Paint(RenderTexture* target, Vec2 size, Rect hidden = {}) const;
+  Rect HiddenFrom(size_t batch = 0) const;  // the largest place that this batch or a later one paints over
+  void Rehearse() const;                    // reads what Paint would, so that its faults show
 
  private:
+  struct Occluder {  // an upright opaque rectangle
+    size_t batch;    // which paints it
+    Rect place;      // in the view
+  };
+  void NoteOccluders(const DrawList::Run& run);
   std::unique_ptr<Painter> Through(const DrawList::Run& run) const;
   void PaintCover(const Batch& batch, Texture* texture, Vec2 size) const;
   void PaintTinted(Colour tint) const;
@@ -38,6 +46,7 @@ class Painter {
   const DrawList& list_;
   Affine view_;
   std::vector<Batch> batches_;
+  std::vector<Occluder> occluders_;
 };
 
 void PaintQuads(Texture* texture, int first, int end);  // of the bound buffer, with the shader in use

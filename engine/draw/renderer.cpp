@@ -18,11 +18,15 @@ class Round {
 
   // The camera of a CameraView draws only when a painter needs its texture.
   void DrawAll() {
+    const Affine view{{2 / screenSize_.x, 0}, {0, 2 / screenSize_.y}, {0, 0, 1}, {-1, -1}};
+    const Painter overlay(list_, list_.OfOverlay(), view);
+    underOverlay_ = overlay.HiddenFrom();
     const auto rank = [](const Camera* camera) { return std::pair(!camera->Target(), camera->Priority()); };
     std::ranges::stable_sort(waiting_, {}, rank);
     const std::vector<const Texture*> onDemand = TexturesOfViews();
     for (Camera* camera : std::vector(waiting_))
       if (Has(waiting_, camera) && !Has(onDemand, camera->Target().Get())) Draw(*camera);
+    Paint(overlay, screen_, screenSize_, Colour{0, 0, 0, 1});
   }
 
   void Draw(Camera& camera) {
@@ -30,13 +34,8 @@ class Round {
     const bool filmsOverlay = camera.Target() && camera.object.IsAtOrBelow(World::Current().Overlay());
     const Painter painter(list_, filmsOverlay ? list_.OfOverlay() : list_.OfWorld(), camera.View());
     RenderTexture* const target = camera.Target() ? camera.Target().Get() : screen_;
-    Paint(painter, target, camera.PixelSize(),
-          camera.Target() ? camera.Background() : camera.Background().WithAlpha(1));
-  }
-
-  void DrawOverlay() {
-    const Affine view{{2 / screenSize_.x, 0}, {0, 2 / screenSize_.y}, {0, 0, 1}, {-1, -1}};
-    Paint(Painter(list_, list_.OfOverlay(), view), screen_, screenSize_, Colour{0, 0, 0, 1});
+    if (camera.Target()) return Paint(painter, target, camera.PixelSize(), camera.Background());
+    Paint(painter, target, camera.PixelSize(), camera.Background().WithAlpha(1), underOverlay_);
   }
 
  private:
@@ -51,12 +50,12 @@ class Round {
     return textures;
   }
 
-  void Paint(const Painter& painter, RenderTexture* target, Vec2 size, Colour background) {
+  void Paint(const Painter& painter, RenderTexture* target, Vec2 size, Colour background, Rect hidden = {}) {
     for (const Painter::Batch& batch : painter.Batches())
       if (Camera* filming = batch.through ? nullptr : CameraInto(batch.run->texture.Get())) Draw(*filming);
     if (!paints_) return painter.Rehearse();
     Begin(target, size, background);
-    painter.Paint(target, size);
+    painter.Paint(target, size, hidden);
   }
 
   Camera* CameraInto(const Texture* texture) const {
@@ -85,6 +84,7 @@ class Round {
   RenderTexture* screen_;
   Vec2 screenSize_;
   const bool paints_;
+  Rect underOverlay_;  // what it hides
 };
 
 }  // namespace
@@ -107,7 +107,6 @@ void Renderer::DrawFrame() {
   if (&MainCamera() == &standIn_) all.push_back(&standIn_);
   Round round(list, std::move(all), output_.Get(), screen.size, paints);
   round.DrawAll();
-  round.DrawOverlay();
   if (!paints) return;
   if (output_) glFinish();  // no window holds the program back, and frames that pile up slow each other down
   PackedTexture::KeepWithin(PackedTexture::usualBudget);

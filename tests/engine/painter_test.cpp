@@ -91,6 +91,24 @@ TEST_F(PainterTest, OnlyWhatIsOpaqueEverywhereHidesWhatLiesBelow) {
   }
 }
 
+TEST_F(PainterTest, WhatAPlateHidesIsLeftOutAndNothingBesideIt) {
+  Show("none", 10).SetColour({1, 0, 0, 1});
+  Object& frame = Object::Create("frame");
+  frame.SetSize({5, 9});
+  frame.Add<RectMask>();
+  Show("leaf", 8, &frame).object.SetLocalRotation({0, 0, 33});
+  Image& plate = Show("wall", 6);
+  Show("leaf", 3);
+  for (const Vec2 place : {Vec2{0, 0}, {1.23f, -0.7f}, {3, 3}}) {
+    plate.object.SetLocalPosition(Vec3(place));
+    ExpectTheSameTheLongWay(plate);
+    EXPECT_GT(Screen().HiddenFrom(1).width, 1);
+  }
+  plate.SetAlpha(0.9f);
+  Render(world, 256, 256);
+  EXPECT_EQ(Screen().HiddenFrom(1), Rect());
+}
+
 TEST_F(PainterTest, AMaterialThatReplacesAnotherIsSeenAtOnce) {
   const auto screen = std::make_shared<RenderTexture>(64, 64);
   world.renderer->ShowIn(screen);
