@@ -25,12 +25,14 @@ void FormationEditView::SetTutorialCardData() {
 
 void FormationEditView::OpenPreMissionTutorial() {
   constexpr MissionCharaId guide{44};
+  // She stands on the party's rows, and speaks beside them: whatever is lit stays free.
+  const Vec2 onRows = party::MiddleOf(*rowsArea, *object.Parent()) + Vec2{-260, rowsArea->Size().y / 2 + 8};
   Store().InitTutorialController(
       guide,
       std::vector<MiniTutorialStep>{
           {.serifu = "さて、ここは魔法使いたちのパーティを\n編成する場所じゃ。",
-           .mini_pos = {-260, -630},
-           .serifu_pos_ref = PosRef::up},
+           .mini_pos = onRows,
+           .serifu_pos_ref = PosRef::right},
           {.serifu = "まず、訓練のパーティは\n9人の魔法使いで編成される。", .highlight_images = tutorialMembers},
           {.serifu = "訓練は「スカイ」「ランド」\n「マリン」のポジションに\n分かれて戦うチーム戦となるのじゃ。",
            .highlight_images = tutorialPositions,
