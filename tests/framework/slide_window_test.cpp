@@ -46,7 +46,7 @@ class SlideWindowTest : public TouchTest {
     Release();
     Step(0.1, 5);
   }
-  std::string Count() const { return window->object.Find("Body/Pages/Count")->Get<Text>()->GetText(); }
+  std::string Count() const { return window->object.Find("Body/Pages/Plate/Count")->Get<Text>()->GetText(); }
   bool Shows(std::string_view part) const { return window->object.Find("Body/" + std::string(part))->IsActive(); }
 
   const std::string folder = testing::TempDir() + "pages" + std::to_string(getpid());

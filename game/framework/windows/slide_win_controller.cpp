@@ -37,7 +37,7 @@ void SlideWinController::Init(std::vector<std::string> slideNames, Callback<> ca
   auto& slides = *Ref(main_slide->object.Get<Z8ButtonSlide>());
   slides.SetOn(slide_count > 0);
   slides.OnSlide.Add(*this, [this](const PointerEvent& data) { Slide(data); });
-  pageCountText->object.SetActive(isPageActive && slide_count > 0);
+  pageCountText->object.Parent()->SetActive(isPageActive && slide_count > 0);
   RefreshButtonView();
   LetArrowsBob();
   Manager::ResourceManager::Instance()->LoadSpritesbyList(slide_names, {*this, [this] { Open(); }}, false);
