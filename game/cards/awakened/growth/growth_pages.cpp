@@ -5,6 +5,7 @@
 #include "data/master/global_info.h"
 #include "data/player/tutorial_util.h"
 #include "engine/widgets/repeat_button.h"
+#include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
 #include "resources/show_sprite.h"
@@ -26,7 +27,7 @@ static std::string Change(int before, int after) {
 }
 
 // Only its look: the plan refuses what can't be done.
-static void Enable(const Object& button, bool isEnabled) { button.Get<CanvasGroup>()->SetAlpha(isEnabled ? 1 : 0.35f); }
+static void Enable(const Object& button, bool isEnabled) { Dim(*button.Get<Image>(), !isEnabled); }
 
 void GrowthPage::Bind(GrowthPlan& windowsPlan, Callback<> onChanged) {
   plan = &windowsPlan;
