@@ -58,7 +58,9 @@ void HomeHeader::BindTexts() {
 
 void HomeHeader::ShowName() {
   nickName->SetText(Store().main_info->NickName);
-  FitText(*nickName, nickName->object.Size(), 18, 11);
+  constexpr float largest = 18, smallest = 14, onTwoLines = 17;
+  FitText(*nickName, nickName->object.Size(), largest, 0);
+  if (nickName->FontSize() < smallest) nickName->SetFontSize(onTwoLines);
 }
 
 void HomeHeader::UpdateEnText() { Store().my_item->SetEnText(EnCountText); }
