@@ -60,7 +60,8 @@ class PageServer {
 
 // Asks again and again. A page's processes need seconds on a busy machine.
 inline testing::AssertionResult WaitFor(const std::function<bool()>& isDone) {
-  for (int i = 0; i < 3000; ++i) {
+  constexpr int most = 30'000;  // only against a hang: a browser starts slowly on a crowded machine
+  for (int i = 0; i < most; ++i) {
     if (isDone()) return testing::AssertionSuccess();
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
   }
