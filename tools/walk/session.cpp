@@ -10,6 +10,7 @@
 #include "data/player/tutorial_util.h"
 #include "engine/draw/renderer.h"
 #include "engine/templates/coverage.h"
+#include "framework/web/z8_web_view.h"
 #include "framework/windows/loading_curtain.h"
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
@@ -178,6 +179,8 @@ static Task<> AfterEachFrame(std::function<void()> act) {
 void Session::LeaveToThePerson() {
   StartGlobalTask(AfterEachFrame([this] { servers_->Game().SetNow(Now()); }));
   game_->world.renderer->paintsNothing = false;
+  Z8WebView::keepsOneReady = true;  // the person's next page opens as quickly as in the game
+  Z8WebView::KeepReady();
   game_->Run();
 }
 
