@@ -13,12 +13,13 @@ static void Check(bool worked) {
 }
 
 // A software renderer takes and frees megabytes in every frame: giving them back to the system in between triples its
-// time.
-static void KeepFreedMemory() {
+// time. One heap for all threads grows by megabytes, while each of its own would by single pages; so this comes before
+// the first thread.
+[[maybe_unused]] static const bool keepsFreedMemory = [] {
   constexpr int megabyte = 1 << 20;
-  mallopt(M_MMAP_THRESHOLD, 32 * megabyte);
-  mallopt(M_TRIM_THRESHOLD, 256 * megabyte);
-}
+  return mallopt(M_MMAP_THRESHOLD, 32 * megabyte) && mallopt(M_TRIM_THRESHOLD, 256 * megabyte) &&
+         mallopt(M_TOP_PAD, 16 * megabyte) && mallopt(M_ARENA_MAX, 1);
+}();
 
 static int64_t freedPixels = 0;
 
@@ -32,7 +33,6 @@ void ReturnFreedMemory() {
 }
 
 static SDL_Window& Open(const char* title, int width, int height, uint32_t flags) {
-  KeepFreedMemory();
   Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
