@@ -44,6 +44,7 @@ constexpr const char* explainedErrors[] = {
     "   00199",
     "   00009",
     "AssetBundleの読み込みに失敗",  // the request for the download's token has failed
+    "404 GET /content/Files/",      // then a sheet's picture is asked for by its own name
 };
 
 // ---- what is left out
