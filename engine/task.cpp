@@ -224,10 +224,6 @@ FrameWait EndOfFrame() {
   return FrameWait([] { return true; }, Phase::FrameEnd);
 }
 
-FrameWait NextPhysicsStep() {
-  return FrameWait([] { return true; }, Phase::PhysicsStep);
-}
-
 static FrameWait UntilReached(const Nanoseconds Clock::* time, double length) {
   const Clock& clock = World::Current().clock;
   return FrameWait(

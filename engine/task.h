@@ -196,7 +196,7 @@ struct Wait::Quiet {
 inline Wait::Quiet Wait::Quietly() && { return {*this}; }
 
 // When in a frame a wait is polled.
-enum class Phase { Update, PhysicsStep, FrameEnd };
+enum class Phase { Update, FrameEnd };
 
 // Ends in the first frame after the current one in which isOver returns true. What it throws is thrown at the co_await.
 class FrameWait : public Wait {
@@ -216,7 +216,6 @@ class FrameWait : public Wait {
 FrameWait NextFrame();
 FrameWait Frames(int count);
 FrameWait EndOfFrame();
-FrameWait NextPhysicsStep();
 FrameWait Seconds(double length);          // game time
 FrameWait UnscaledSeconds(double length);  // at normal speed whatever the game's is
 FrameWait RealSeconds(double length);      // time in the background included

@@ -49,7 +49,7 @@ void World::Step(double seconds) {
   keys->Step();
   WaitsOf(Phase::Update).BeginRound();
   components.Start();
-  while (clock.TakePhysicsStep()) StepPhysics();
+  while (clock.TakePhysicsStep()) components.PhysicsStep();
   components.Update();
   WaitsOf(Phase::Update).Run();
   tweens->Step(clock);
@@ -64,12 +64,6 @@ void World::Step(double seconds) {
   WaitsOf(Phase::FrameEnd).Run();
   DestroyDue();
   if (nextScene_) ReplaceScene();
-}
-
-void World::StepPhysics() {
-  WaitsOf(Phase::PhysicsStep).BeginRound();
-  components.PhysicsStep();
-  WaitsOf(Phase::PhysicsStep).Run();
 }
 
 void World::Pause(bool paused) {

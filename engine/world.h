@@ -55,7 +55,6 @@ class World {
     Ref<Component> component;
     Nanoseconds at;
   };
-  void StepPhysics();
   void DestroyAfter(double seconds, Object* object, Component* component);
   void DestroyDue();
   void Delete(Object& object);
@@ -63,7 +62,7 @@ class World {
   void ReplaceScene();
 
   Object *root_, *scene_, *kept_, *overlay_, *templates_;
-  FrameWaits waits_[3];
+  FrameWaits waits_[2];
   std::vector<Ending> endings_;
   std::vector<std::unique_ptr<Component>> removed_;  // their memory goes when nothing can be running in them
   std::function<void()> nextScene_;
