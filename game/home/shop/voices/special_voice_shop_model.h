@@ -16,6 +16,7 @@ struct VoiceContentData {
   std::string IconName;
 
   bool IsVoiceOwned() const { return std::ranges::any_of(voices, OwnsVoice); }  // then it can't be bought
+  bool IsWhollyOwned() const { return std::ranges::all_of(voices, OwnsVoice); }
   bool Contains(int voice) const { return std::ranges::count(voices, voice) > 0; }
 };
 

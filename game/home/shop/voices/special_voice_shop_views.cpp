@@ -47,11 +47,11 @@ void TrialButtons::Describe(Description& d) {
 void SpecialVoiceShopContentView::Initialize(const VoiceContentData& data, SpecialVoiceAudioManager& audio,
                                              const Actions& actions) {
   const SpecialVoiceShopTable::Info& row = data.Info;
-  const bool isOwned = data.IsVoiceOwned();
+  const bool isOwned = data.IsVoiceOwned(), isClosedSet = isOwned && !data.IsWhollyOwned();
   object.SetName(fmt::format("Voice{}", row.id));
   titleText->SetText(row.name);
   if (row.end_time && Strings::Length(row.name) > 16) titleText->SetFontSize(23);
-  descriptionText->SetText(row.mini_description);
+  descriptionText->SetText(isClosedSet ? "" : row.mini_description);
   icon->Show(data.IconName);
   costText->SetText(Util::Get3DigitSring(row.cost_count));
   ShowItemIcon(*costIcon, ItemID(row.cost_item_id));
@@ -63,6 +63,8 @@ void SpecialVoiceShopContentView::Initialize(const VoiceContentData& data, Speci
   trial->object.SetActive(!data.IsSetProduct && !isOwned);
   buyButton->object.SetActive(!isOwned);
   dontTouchCurtainImage->SetActive(isOwned);
+  ownedStamp->SetActive(!isClosedSet);
+  setClosedText->SetActive(isClosedSet);
   buyButton->OnClick.Add(actions.buy);
   iconButton->OnClick.Add(actions.showDetail);
   goToSpecialVoiceViewButton->OnClick.Add(actions.goToVoices);
@@ -72,7 +74,7 @@ void SpecialVoiceShopContentView::Describe(Description& d) {
   using T = SpecialVoiceShopContentView;
   d.Members<&T::icon, &T::titleText, &T::descriptionText, &T::expirationDateText, &T::costText, &T::costIcon,
             &T::iconButton, &T::buyButton, &T::goToSpecialVoiceViewButton, &T::paidMark, &T::dontTouchCurtainImage,
-            &T::trial>();
+            &T::ownedStamp, &T::setClosedText, &T::trial>();
 }
 
 void SpecialVoiceShopSetContentView::Initialize(int voiceId, SpecialVoiceAudioManager& audio) {

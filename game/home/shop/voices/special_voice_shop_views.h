@@ -40,7 +40,7 @@ class SpecialVoiceShopContentView : public Component {
   Ref<Text> titleText, descriptionText, expirationDateText, costText;
   Ref<Image> costIcon;
   Ref<Z8Button> iconButton, buyButton, goToSpecialVoiceViewButton;
-  Ref<Object> paidMark, dontTouchCurtainImage;
+  Ref<Object> paidMark, dontTouchCurtainImage, ownedStamp, setClosedText;
   Ref<TrialButtons> trial;
 };
 
