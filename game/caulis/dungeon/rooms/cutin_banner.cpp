@@ -14,7 +14,7 @@ static const KnownComponent<CutinBanner> known;
 Task<> CutinBanner::PlayCutin(CutinTexts texts, CutinLook look) {
   skipped = {};
   cutinTitleText->SetText(texts.title);
-  cutinTitleText->object.SetActive(!texts.title.empty());
+  cutinTitleText->object.Parent()->SetActive(!texts.title.empty());
   cutinText_1->SetText(texts.first);
   cutinText_2->SetText(texts.second);
   cutinIconImage->SetSprite(look.icon);
