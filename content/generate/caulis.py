@@ -138,7 +138,7 @@ def for_events(rows):
 
 def make_event(out):
     out.sheet("004_caulis_keys", "id enabled name description effect_description type rarity start end max_num unused trade_en",
-              (dict(id=KEYS[event], name="塔の鍵", description="塔の扉にだけ合う、重い鍵です。", effect_description="イベントの迷宮に入れる",
+              (dict(id=KEYS[event], name="カウリスの鍵", description="塔の扉にだけ合う、重い鍵です。", effect_description="イベントの迷宮に入れる",
                     type=32, rarity=3, end=end(event), max_num=9999, trade_en=20) for event in EVENTS))
     out.sheet("131_caulis_bonuses", "event_id enabled key_id type effect_type effect_key effect_id effect_value_id",
               for_events(dict(key_id=card, type=1, effect_type=11, effect_key=0, effect_value_id=value) for card, value in BONUS_CARDS.items()))
