@@ -1,11 +1,14 @@
 #include "engine/description.h"
 #include "engine/draw/image.h"
+#include "engine/draw/screen.h"
+#include "engine/templates/templates.h"
 #include "engine/widgets/canvas_group.h"
 #include "framework/controls/button_umpire.h"
 #include "framework/controls/press_and_hold_button.h"
 #include "framework/controls/usable.h"
 #include "framework/controls/z8_button.h"
 #include "tests/engine/input/touch_test.h"
+#include "training/views/panels/action_buttons_view.h"
 
 namespace {
 
@@ -70,6 +73,21 @@ TEST_F(ButtonTest, TellsShortLongAndRepeatedPressesApart) {
     Destroy(button.object);
     Step(0.1, 4);
   }
+}
+
+TEST_F(ButtonTest, ARoundOneTakesNoTapsAtItsCorners) {
+  Z8Button& button = Instantiate<Ikusei::BasicActionButton>(&canvas).GetSpecialButton();
+  button.OnClick.Add([this] { events += "click "; });
+  const Vec2 corner = button.object.Size() * (0.45f * Screen::Size().y / Screen::CanvasSize().y);
+  Step(0);
+  Pointer::Press(Pointer::ScreenPoint(button.object) + corner);
+  Step(0.02);
+  Release();
+  EXPECT_EQ(Events(), "");
+  Pointer::Press(Pointer::ScreenPoint(button.object) + Vec2{0, corner.y});
+  Step(0.02);
+  Release();
+  EXPECT_EQ(Events(), "click ");
 }
 
 TEST_F(ButtonTest, OnlyOneIsPressedAtATime) {
