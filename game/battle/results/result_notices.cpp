@@ -1,6 +1,7 @@
 #include "battle/results/result_notices.h"
 
 #include "data/data_manager.h"
+#include "data/forging/stage_tables.h"
 #include "engine/answer.h"
 #include "engine/draw/image.h"
 #include "engine/templates/templates.h"
@@ -34,15 +35,17 @@ Task<> RankUpNotice::Show(Ref<Object> parent, std::vector<NewRank> ranks, CharaI
 }
 
 void RankUpNotice::Fill(const std::vector<NewRank>& ranks) {
-  constexpr std::string_view leagueNames[] = {"賢者リーグ", "訓練ウィナー", "イベントリーグ"};
+  constexpr std::string_view leagueNames[] = {"賢者リーグ", "訓練ウィナー"};
   ShowFirst(blocks, int(ranks.size()));
   for (size_t i = 0; i < std::min(ranks.size(), blocks.size()); ++i) {
-    names[i]->SetText(std::string(leagueNames[size_t(ranks[i].league)]));
     numbers[i]->SetText(std::to_string(ranks[i].rank));
-    if (ranks[i].league == League::Event)
+    if (ranks[i].league == League::Event) {
+      names[i]->SetText(Store().forgingLimitedCampaignTable->GetInfoByCampaignId(ranks[i].campaign).EventLeagueName);
       StartTask(ShowLogo(emblems[i], ranks[i].campaign));
-    else
+    } else {
+      names[i]->SetText(std::string(leagueNames[size_t(ranks[i].league)]));
       emblems[i]->SetSprite(leagueSprites[size_t(ranks[i].league)]);
+    }
   }
 }
 

@@ -20,7 +20,7 @@ class RankUpNotice : public PopupWindow {
   struct NewRank {
     League league{};
     int rank = 0;
-    int campaign = 0;  // an event league shows its logo
+    int campaign = 0;  // whose event league it is
   };
 
   // The leader, if there is one, calls out at a new rank in the sage league.

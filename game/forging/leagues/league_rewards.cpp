@@ -97,7 +97,9 @@ void LeagueItemWindow::ShowFirstAchievements() {
   }
 }
 
-void EventLeagueRewardWindow::Open(int eventLeagueId, const Asset<Sprite>& emblem) {
+void EventLeagueRewardWindow::Open(const ForgingLimitedCampaignTable::Info& campaign, const Asset<Sprite>& emblem) {
+  const int eventLeagueId = campaign.EventLeagueId.value_or(0);
+  titleText->SetText(campaign.EventLeagueName + "報酬");
   const int nowRank = Store().event_league->GetCurrentLeagueRank(eventLeagueId);
   const auto& ranks = Store().eventLeagueRankTable->League(eventLeagueId).GetAllInfos();
   const auto brings = [&](RewardGroupId LeagueRank::* reward) {
@@ -122,7 +124,7 @@ void EventLeagueRewardWindow::Open(int eventLeagueId, const Asset<Sprite>& emble
 
 void EventLeagueRewardWindow::Describe(Description& d) {
   LeagueRewardWindow::Describe(d);
-  d.Members<&EventLeagueRewardWindow::nowPointText>();
+  d.Members<&EventLeagueRewardWindow::titleText, &EventLeagueRewardWindow::nowPointText>();
 }
 
 }  // namespace Forging

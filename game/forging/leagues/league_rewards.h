@@ -1,6 +1,7 @@
 // What the ranks of the training ground's leagues bring.
 #pragma once
 
+#include "data/forging/stage_tables.h"
 #include "data/items/rewards.h"
 #include "engine/asset.h"
 #include "framework/windows/passing_window.h"
@@ -65,11 +66,11 @@ class LeagueItemWindow : public LeagueRewardWindow {
 // Of a campaign's league: at its end, and for reaching a rank.
 class EventLeagueRewardWindow : public LeagueRewardWindow {
  public:
-  void Open(int eventLeagueId, const Asset<Sprite>& emblem);
+  void Open(const Manager::ForgingLimitedCampaignTable::Info& campaign, const Asset<Sprite>& emblem);
   static void Describe(Description& d);
 
  private:
-  Ref<Text> nowPointText;
+  Ref<Text> titleText, nowPointText;
 };
 
 }  // namespace Forging

@@ -77,6 +77,7 @@ void Controller::SetResultData() {
     const auto& campaign = Store().forgingLimitedCampaignTable->GetInfoByCampaignId(battle->stage.campaign_id);
     const auto& ranks = Store().eventLeagueRankTable->League(campaign.EventLeagueId.value_or(0));
     limitEventRank->Init(*battle->eventLeague, LeagueSteps::Of(ranks), BonusOf(*battle->eventLeague));
+    eventLeagueName->SetText(campaign.EventLeagueName);
   }
   dropItems->Init(battle->en, battle->growPoint, battle->dropItems);
   detail->SetData(*battle);
@@ -176,7 +177,7 @@ Task<> Controller::ShowFirstRewards() {
   if (battle->practiceWinner && !battle->practiceWinner->FirstRewardGroupIds.empty())
     co_await show("訓練ウィナー初到達報酬", RewardsOfGroups(battle->practiceWinner->FirstRewardGroupIds));
   if (battle->eventLeague && !battle->eventLeague->FirstRewardGroupIds.empty())
-    co_await show("リーグ初到達報酬", RewardsOfGroups(battle->eventLeague->FirstRewardGroupIds));
+    co_await show(eventLeagueName->GetText() + "初到達報酬", RewardsOfGroups(battle->eventLeague->FirstRewardGroupIds));
   if (!battle->firstRewardItems.empty()) co_await show("初クリア報酬", battle->firstRewardItems);
 }
 
@@ -259,8 +260,8 @@ void Controller::Describe(Description& d) {
   using T = Controller;
   d.Members<&T::userRank, &T::sageLeagueRank, &T::practiceWinnerRank, &T::limitEventRank, &T::dropItems, &T::detail,
             &T::resultPage, &T::screenButton, &T::winMark, &T::loseMark, &T::leaders, &T::stageNameText,
-            &T::eventLogoImage, &T::okButton, &T::detailButton, &T::againButton, &T::OnSkip, &T::OnOkButtonClick,
-            &T::OnDetailButtonClick, &T::OnAgainButtonClick>();
+            &T::eventLeagueName, &T::eventLogoImage, &T::okButton, &T::detailButton, &T::againButton, &T::OnSkip,
+            &T::OnOkButtonClick, &T::OnDetailButtonClick, &T::OnAgainButtonClick>();
 }
 
 }  // namespace Forging

@@ -42,7 +42,7 @@ class ForgingResultSceneController : public Component {
   Ref<DropList> dropItems;
   Ref<ForgingResultDetail> detail;
   Ref<Object> resultPage, screenButton, winMark, loseMark, leaders;
-  Ref<Text> stageNameText;
+  Ref<Text> stageNameText, eventLeagueName;
   Ref<Image> eventLogoImage;
   Ref<Z8Button> okButton, detailButton, againButton;
 

@@ -166,8 +166,8 @@ class MissionLimitedStageScreen : public StageListScreen {
   static void Describe(Description& d) {
     StageListScreen::Describe(d);
     using T = MissionLimitedStageScreen;
-    d.Members<&T::groupLogos, &T::logoImage, &T::leagueEmblem, &T::bgImage, &T::endTimeText, &T::campaignText,
-              &T::league, &T::rewardButton, &T::OnLeagueRewardButton, &T::CallRuleButton>();
+    d.Members<&T::groupLogos, &T::logoImage, &T::leagueEmblem, &T::bgImage, &T::leagueName, &T::endTimeText,
+              &T::campaignText, &T::league, &T::rewardButton, &T::OnLeagueRewardButton, &T::CallRuleButton>();
   }
 
  private:
@@ -203,6 +203,7 @@ class MissionLimitedStageScreen : public StageListScreen {
     league->object.SetActive(info.EventLeagueId.has_value());
     rewardButton->SetActive(info.EventLeagueId.has_value());
     if (!info.EventLeagueId) return;
+    leagueName->SetText(info.EventLeagueName);
     const auto& ranks = Store().eventLeagueRankTable->League(*info.EventLeagueId);
     const int rank = Store().event_league->GetCurrentLeagueRank(*info.EventLeagueId);
     league->Show(ProgressOf(rank, Store().event_league->GetCurrentLeaguePoint(*info.EventLeagueId),
@@ -240,14 +241,14 @@ class MissionLimitedStageScreen : public StageListScreen {
     const auto& info = Store().forgingLimitedCampaignTable->GetInfoByCampaignId(campaign);
     if (info.EventLeagueId)
       Instantiate<Forging::EventLeagueRewardWindow>(HomeSceneController::Instance()->ScreenRect.Get())
-          .Open(*info.EventLeagueId, logoImage->GetSprite());
+          .Open(info, logoImage->GetSprite());
   }
   void CallRuleButton() { Forging::OpenEventLeagueRule(*HomeSceneController::Instance()->ScreenRect, campaign); }
 
   int campaign = 0;
   std::vector<Ref<Image>> groupLogos;  // on the tabs
   Ref<Image> logoImage, leagueEmblem, bgImage;
-  Ref<Text> endTimeText, campaignText;
+  Ref<Text> leagueName, endTimeText, campaignText;
   Ref<LeagueRankView> league;
   Ref<Object> rewardButton;
 };

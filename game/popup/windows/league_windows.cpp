@@ -1,6 +1,8 @@
 #include "popup/windows/league_windows.h"
 
+#include "data/data_manager.h"
 #include "data/events/event_vote_info.h"
+#include "data/forging/stage_tables.h"
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
@@ -103,7 +105,8 @@ void ForgingRankRewardPopup::InitEventLeague(const EventLeagueResult& eventLeagu
     descriptionText->SetText(fmt::format("報酬を獲得しました！\n<size=20>{}</size>", notes[kind]));
   leagueImage->object.SetActive(false);
   StartTask(ShowLogo(eventLeagueInfo.CampaignId));
-  ShowRank("リーグランク", eventLeagueInfo.Rank, std::move(callback));
+  const auto* campaign = Store().forgingLimitedCampaignTable->AllRows().Find(eventLeagueInfo.CampaignId);
+  ShowRank((campaign ? campaign->EventLeagueName : "リーグ") + "ランク", eventLeagueInfo.Rank, std::move(callback));
 }
 
 Task<> ForgingRankRewardPopup::ShowLogo(int campaignId) {
