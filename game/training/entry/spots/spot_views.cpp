@@ -155,7 +155,9 @@ void ResinBaseBanner::SetInfo(const Spot& info, std::function<void()> bannerClic
   ClickAddListener(std::move(bannerClick));
   resinNameText->SetText(info.name);
   tpText->SetText(fmt::format("<size=14>TP</size> -{}", info.tp_cost));
-  frame->SetSprite(IsResinInTraining(info.id, goal) ? trainingBanner : normalBanner);
+  const bool isInTraining = IsResinInTraining(info.id, goal);
+  tpText->object.Parent()->SetActive(!isInTraining);  // going on costs nothing
+  frame->SetSprite(isInTraining ? trainingBanner : normalBanner);
   trainingMark->Init(info.id, goal);
 }
 
