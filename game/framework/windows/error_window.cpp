@@ -7,6 +7,7 @@
 #include "engine/widgets/layout.h"
 #include "framework/controls/back_key_binding.h"
 #include "framework/controls/control_sound.h"
+#include "framework/controls/fit_text.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/z8_window.h"
 #include "resources/error_manager.h"
@@ -20,7 +21,8 @@ constexpr float depth = -200;  // before the windows of the scenes
 constexpr float height_normal = 350, height_limit = 1040, error_plus_heigth = 50;
 constexpr float lineHeight = 48;  // of every line beyond the second
 constexpr Vec2 description_no_code_pos{0, -218}, descriptionWithoutTitle{0, -200};
-constexpr Vec2 twoLineLabel{0, 5.75f};
+constexpr Vec2 twoLineLabel{0, 1.5f}, roomForLabel{166, 56};
+constexpr float largestLabel = 26, smallestLabel = 18;
 
 ErrorWinInfo ErrorWinInfo::Defaults() {
   ErrorWinInfo info;
@@ -85,6 +87,7 @@ void ErrorWindow::FillButton(int num, std::string_view label, WinButtonTextColor
   buttons[num]->object.SetActive(!label.empty());
   buttons[num]->SetSprite(ButtonSprite[size_t(colour)]);
   ButtonsTexts[num]->SetText(std::string(label));
+  FitText(*ButtonsTexts[num], roomForLabel, largestLabel, smallestLabel);
   ButtonsTexts[num]->SetColour(GetButtonTextColor(textColour));
   ButtonsMasks[num]->SetActive(isMasked);
   button_se[num] = sound == CommonSE::none ? GetButtonSEByColor(colour) : sound;
