@@ -63,6 +63,7 @@ void IkuseiScreenController::SetUnEnabledEffect() {
 }
 
 void IkuseiScreenController::Close() {
+  firstSpot = {};
   scenarioCardSelectWindow = nullptr;
   resinSelectWindow = nullptr;
   partnerCard24 = nullptr;
@@ -97,6 +98,8 @@ void IkuseiScreenController::OpenResinView() {
     resinSelectWindow->object.SetActive(true);
     return resinSelectWindow->ReOpenSpot();
   }
+  if (const ResinId spot = std::exchange(firstSpot, {}); int(spot) > 0)
+    Store().homeScreenDisplayInfo->SetScreenIkuseiScreen({}, spot);
   resinSelectWindow = Instantiate<ResinSelectWindowEx>(win_parent.Get());
   resinSelectWindow->Init([this](ResinId spot, TrainingTutorialGoalId goal) { OpenPartnerWindow(spot, goal); },
                           [this] { LeaveResinView(); }, [this] { CheckResinSelectTutorial(); });
@@ -131,12 +134,12 @@ void IkuseiScreenController::OpenPartnerWindow(ResinId resinId, TrainingTutorial
 
 // ---- giving up a run
 
-void IkuseiScreenController::IkuCancelWin() {
+void IkuseiScreenController::IkuCancelWin(ResinId nextSpot) {
   if (!HomeSceneController::Instance()->CheckIkuseiData()) return Debug::Log("IkuCancelWin() no display window");
-  StartTask(OfferToStop());
+  StartTask(OfferToStop(nextSpot));
 }
 
-Task<> IkuseiScreenController::OfferToStop() {
+Task<> IkuseiScreenController::OfferToStop(ResinId nextSpot) {
   const Dialog offer = Dialog("育成開始確認", DescribeRun())
                            .Button("<size=18>育成中の\n</size>スポットに戻る", Dialog::orange)
                            .Button("キャンセル", Dialog::blue)
@@ -151,11 +154,13 @@ Task<> IkuseiScreenController::OfferToStop() {
     if (choice != 3) co_return;
     answer = co_await confirmation.Ask();
   } while (answer == 1);
-  if (answer == 2) HomeSceneController::Instance()->StopIkusei(true, {*this, [this] { StartOver(); }}, {});
+  const Callback<> startOver{*this, [this, nextSpot] { StartOver(nextSpot); }};
+  if (answer == 2) HomeSceneController::Instance()->StopIkusei(true, startOver, {});
 }
 
-void IkuseiScreenController::StartOver() {
+void IkuseiScreenController::StartOver(ResinId nextSpot) {
   if (!resinSelectWindow) return;
+  firstSpot = nextSpot;
   SetUnEnabledEffect();
   const auto dropMap = [this] {
     if (resinSelectWindow) Destroy(std::exchange(resinSelectWindow, nullptr)->object);

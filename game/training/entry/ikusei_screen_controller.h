@@ -16,7 +16,7 @@ class IkuseiScreenController : public SingletonComponent<IkuseiScreenController>
   void IkuseiScInit();  // opens the first window
   void SetUnEnabledEffect();
   void Close();
-  void IkuCancelWin();  // offers to give up the run in progress
+  void IkuCancelWin(Manager::ResinId nextSpot);  // offers to give up the run in progress for one at that spot
   void OpenPartnerKobetsuTutorial();
 
   Ref<Object> win_parent;
@@ -30,8 +30,8 @@ class IkuseiScreenController : public SingletonComponent<IkuseiScreenController>
   void LeaveResinView();
   void CloseResinView();
   void OpenPartnerWindow(Manager::ResinId resinId, Manager::TrainingTutorialGoalId goalId);
-  Task<> OfferToStop();
-  void StartOver();
+  Task<> OfferToStop(Manager::ResinId nextSpot);
+  void StartOver(Manager::ResinId nextSpot);
   void PlayScenarioSelectVoice();
   void PlayResinSelectVoice();
 
@@ -50,6 +50,7 @@ class IkuseiScreenController : public SingletonComponent<IkuseiScreenController>
 
   Ref<ScenarioCardSelectWindow> scenarioCardSelectWindow;
   Ref<ResinSelectWindowEx> resinSelectWindow;  // is hidden while another window is open
+  Manager::ResinId firstSpot{};                // which a new spot window shows, if there is one
   Ref<PartnerCard24> partnerCard24;
   Ref<KobetsuTutorialNotice> kobetsuTutorialNotice;
   Ref<AudioSource> playScenarioAudioSource;

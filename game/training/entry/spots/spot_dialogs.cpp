@@ -56,7 +56,7 @@ void Home::OpenSpot(ResinId resinId, TrainingTutorialGoalId goalId, bool isRunOv
     case SpotTap::EventEnded:
       return Confirmation("イベントは終了しました\nスポット選択画面に戻ります", handlers.redraw).Show();
     case SpotTap::OfferStop:
-      return IkuseiScreenController::Instance()->IkuCancelWin();
+      return IkuseiScreenController::Instance()->IkuCancelWin(resinId);
     case SpotTap::ChooseParty:
       return handlers.chooseParty();
     case SpotTap::Resume:
