@@ -115,10 +115,29 @@ ServerReply GameServer::Answer(const ServerRequest& request) {
   ServerReply reply{.time = ToJson(Now()).String()};
   const std::optional<BadAnswer> bad = TakeBadAnswer(request.path);
   if (!bad || !bad->IsWhole()) AnswerTruly(request, reply);
-  unanswered_.erase(HeaderOf(request, "x-uid"));
-  if (bad && bad->isLost && !bad->IsWhole()) unanswered_.insert(HeaderOf(request, "x-uid"));
+  NoteWhetherItArrives(request, bad);
   if (bad) Spoil(reply, *bad);
   return reply;
+}
+
+static std::string IdOf(const ServerRequest& request) {
+  return request.path + " " + HeaderOf(request, "idempotency-key");
+}
+
+// The present box also asks "game/home", with a shorter body, and takes nothing but the presents from its reply.
+static bool RefreshesStore(const ServerRequest& request) {
+  return request.path == "game/home" && request.body.contains("finish_ikusei_tutorial_flag");
+}
+
+void GameServer::NoteWhetherItArrives(const ServerRequest& request, const std::optional<BadAnswer>& bad) {
+  if (bad && bad->IsWhole()) return;  // it tells nothing, and the call was not carried out
+  std::set<std::string>& lost = lostReplies_[HeaderOf(request, "x-uid")];
+  if (bad && (bad->isLost || bad->isCut))
+    lost.insert(IdOf(request));
+  else if (RefreshesStore(request))
+    lost.clear();
+  else
+    lost.erase(IdOf(request));
 }
 
 static bool IsCheat(const Endpoint& endpoint) {
@@ -238,7 +257,14 @@ void GameServer::AnswerBadly(BadAnswer answer) {
 
 bool GameServer::HasLostReply(const std::string& uid) {
   const std::lock_guard lock(mutex_);
-  return uid.empty() ? !unanswered_.empty() : unanswered_.contains(uid);
+  return !lostReplies_[uid].empty();
+}
+
+bool GameServer::HasLostReplyTo(const std::string& path) {
+  const std::lock_guard lock(mutex_);
+  const auto isToPath = [&](const std::string& id) { return id.starts_with(path + " "); };
+  return std::ranges::any_of(lostReplies_,
+                             [&](const auto& lost) { return std::ranges::any_of(lost.second, isToPath); });
 }
 
 std::optional<BadAnswer> GameServer::TakeBadAnswer(const std::string& path) {

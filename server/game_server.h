@@ -4,6 +4,7 @@
 
 #include <chrono>
 #include <filesystem>
+#include <map>
 #include <mutex>
 #include <set>
 
@@ -72,12 +73,15 @@ class GameServer {
   void Seed(int seed);
 
   void AnswerBadly(BadAnswer answer);
-  bool HasLostReply(const std::string& uid);  // their client does not know what its last call did; "": anybody
+  // Whether a reply was lost, and neither a retry nor a new start at Home has told the client yet what the call did.
+  bool HasLostReply(const std::string& uid);
+  bool HasLostReplyTo(const std::string& path);                    // of any player
   bool SpoilContent(const std::string& path, ServerReply& reply);  // false: nobody wants that
   std::vector<ServerRequest> LastRequests();                       // the newest comes last
 
  private:
   std::optional<BadAnswer> TakeBadAnswer(const std::string& path);
+  void NoteWhetherItArrives(const ServerRequest& request, const std::optional<BadAnswer>& bad);
   void AnswerTruly(const ServerRequest& request, ServerReply& reply);
   Json Run(const std::string& uid, const std::string& did, const Json& body, DateTime now,
            const std::function<void(Call&)>& rule);
@@ -90,8 +94,8 @@ class GameServer {
   Random chance_;
   TimeSpan clockAhead_;
   bool allowsCheats_ = true;
-  std::optional<DateTime> roundStart_;  // of any round of the calendar of events
-  std::set<std::string> unanswered_;    // players whose last reply was lost on purpose
+  std::optional<DateTime> roundStart_;                        // of any round of the calendar of events
+  std::map<std::string, std::set<std::string>> lostReplies_;  // on purpose; each player's paths with their keys
   std::vector<BadAnswer> badAnswers_;
   std::vector<ServerRequest> requests_;
 };

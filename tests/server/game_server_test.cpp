@@ -124,4 +124,25 @@ TEST_F(GameServerTest, AnswersBadlyWhenTold) {
   EXPECT_EQ(reply.time, "");
 }
 
+TEST_F(GameServerTest, KnowsWhetherAClientMissesALostReply) {
+  SignUp();
+  constexpr const char* set = "game/transferSet";
+  const auto isMissedAfter = [&](const char* path, const char* body, const BadAnswer& bad = {}) {
+    server_.AnswerBadly(bad);
+    std::ignore = server_.Answer({path, {{"x-did", "phone"}, {"x-uid", uid_}, {"x-filever", fileVersion_}}, body});
+    return server_.HasLostReply(uid_);
+  };
+  EXPECT_FALSE(isMissedAfter(set, "{}", {.body = "<html>"})) << "it was not carried out";
+  EXPECT_TRUE(isMissedAfter(set, "{}", {.isLost = true}));
+  EXPECT_TRUE(isMissedAfter(set, "{}", {.body = "<html>"})) << "the retry fails, too";
+  EXPECT_TRUE(isMissedAfter("game/login", "{}")) << "it is about something else";
+  EXPECT_TRUE(isMissedAfter("game/home", "{}")) << "the present box asks so";
+  EXPECT_TRUE(server_.HasLostReplyTo(set));
+  EXPECT_FALSE(server_.HasLostReplyTo("game/home"));
+  EXPECT_FALSE(isMissedAfter("game/home", R"({"finish_ikusei_tutorial_flag":true})"));
+
+  EXPECT_TRUE(isMissedAfter(set, "{}", {.isLost = true}));
+  EXPECT_FALSE(isMissedAfter(set, "{}")) << "the retry";
+}
+
 }  // namespace

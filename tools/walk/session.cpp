@@ -133,7 +133,7 @@ void Session::AfterFrame() {
   servers_->Game().SetNow(Now());
   if (place_.tellsHitch && game_) NoteHitch();
   if (place_.isInWindow && game_) ShowInWindow();
-  if (diesWithRequest_ && servers_->Game().HasLostReply("")) CloseGame(false);
+  if (!diesWith_.empty() && servers_->Game().HasLostReplyTo(diesWith_)) CloseGame(false);
 }
 
 static bool IsCurtainClosed() {
@@ -215,7 +215,7 @@ void Session::Kill(Words words) {
   if (place_.losesReplies) return LoseReply(words);
   constexpr double neverArrives = 10;
   servers_->Game().AnswerBadly({.path = words[0].name, .isLost = true, .delay = neverArrives});
-  diesWithRequest_ = true;
+  diesWith_ = words[0].name;
   walk_.Do(words.subspan(1));
   walk_.player.Await([] { return std::unexpected("the server hasn't carried that request out"); });
 }

@@ -89,7 +89,7 @@ class Session {
   std::optional<Server::StandIn> servers_;
   std::optional<App> game_;
   std::string paintedScene_;                       // while it measures hitches
-  bool diesWithRequest_ = false;                   // once the server has carried out the one whose reply is held back
+  std::string diesWith_;                           // the path of a request, once the server has carried it out
   std::chrono::steady_clock::time_point shownAt_;  // in the window
   int roamingSeed_ = 0;
   double differsSince_ = -1;  // the store from the server
