@@ -178,6 +178,11 @@ TEST_F(TrainingCardsTest, AutomaticFormationTakesTheBestThatMayCome) {
   EXPECT_THAT(draft.OpenParty(), testing::Each(testing::Not(testing::AnyOf(banned, 5, 1, noCard))));
 }
 
+TEST_F(TrainingCardsTest, AFreeScenarioSlotTakesNoCardThatOnlyPartners) {
+  const int onlyPartners = Give(69);
+  EXPECT_NE(PartyDraft::GetFillEmptyScenarioCardRowId(), onlyPartners);
+}
+
 TEST(EventBonusTest, TheHighestFillEachKindsCapFirst) {
   const std::vector<EventBonus> bonuses{{1, 10}, {2, 30}, {3, 20}, {4, 15}, {5, 60, true}};
   for (const int row : {2, 3, 4, 5, 9}) EXPECT_TRUE(CountsUnderCap(bonuses, row, 60)) << row;

@@ -183,21 +183,21 @@ void PartnerCard24Party::SetPartnerCard(PartnerNo partnerNo, int rowId) {
 
 void PartnerCard24Party::SetFriendCard(int rowId) {
   PartyDraft& draft = Draft();
-  if (rowId == noCard) {
+  if (rowId != noCard && rowId == draft.scenarioCardRowId)  // it changes places with the slot's card
+    return SetScenarioCard(draft.useFriendCard() ? noCard : draft.friendCardInfo.row_id, false,
+                           [rowId] { Draft().SetFriendCard(rowId); });
+  if (rowId == noCard)
     draft.SetFriendCard(noCard);
-  } else if (rowId == draft.scenarioCardRowId) {
-    draft.SetScenarioCard(draft.useFriendCard() ? noCard : draft.friendCardInfo.row_id, false);
-    draft.SetFriendCard(rowId);
-  } else {
+  else
     draft.SetPartyPartnerCard(draft.openIkuseiPartyNo, PartnerNo::Partner_5, rowId);
-  }
   data->ViewUpdate();
 }
 
-void PartnerCard24Party::SetScenarioCard(int rowId, bool swap) {
+void PartnerCard24Party::SetScenarioCard(int rowId, bool swap, const std::function<void()>& then) {
   if (NeedCheckWindowBanCard(rowId)) return IkuseiCardListView::OpenScenarioBanCardWin(MasterOf(rowId).name);
-  const auto change = [this, rowId, swap] {
+  const auto change = [=, this] {
     Draft().SetScenarioCard(rowId, swap);
+    if (then) then();
     data->ViewUpdate();
   };
   if (!Draft().NeedCheckWindowSetScenarioCard(rowId)) return change();

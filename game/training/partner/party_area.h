@@ -53,7 +53,8 @@ class PartnerCard24Party : public Component {
   void SetFriend(const std::string& friendId);  // empty: the player wants one of their own cards
   void SetPartnerCard(party::PartnerNo partnerNo, int rowId);
   void SetFriendCard(int rowId);
-  void SetScenarioCard(int rowId, bool swap);  // asks first, if another party loses it
+  // Asks first, if another party loses it.
+  void SetScenarioCard(int rowId, bool swap, const std::function<void()>& then = {});
 
   Ref<CardSlotButton> scanarioCardButton;
   std::vector<Ref<CardSlotButton>> partnerCards;

@@ -117,12 +117,14 @@ void PartyDraft::TutorialAutoHensei() {
 
 int PartyDraft::GetFillEmptyScenarioCardRowId() {
   using namespace CardKey;
-  MyCard::Cards free = Store().my_card->GetAll();
+  MyCard::Cards all = Store().my_card->GetAll();
+  std::erase_if(all, [](const auto& card) { return NeedCheckWindowBanCard(card->row_id); });
+  MyCard::Cards free = all;
   for (const MyCardParties::Info& stored : Store().my_card_parties->GetAll())
     std::erase_if(free, [&](const auto& card) { return std::ranges::count(stored.cards_row_ids, card->row_id); });
   const CardOrder weakest{{CardKey::Rarity}, {Level}, {Row}};
   const CardOrder strongest{{CardKey::Rarity, descending}, {Level, descending}, {Id}, {Row}};
-  return FirstRowIdBy(free.empty() ? Store().my_card->GetAll() : free,
+  return FirstRowIdBy(free.empty() ? all : free,
                       TutorialUtil::TutorialValue() == TutorialUtil::flag_ikusei_spot ? weakest : strongest);
 }
 

@@ -82,11 +82,7 @@ void IkuseiCardEditMultiWindow::ClickPartyCard(IkuseiCardInfo slot) {
 
 void IkuseiCardEditMultiWindow::ClickCard(IkuseiCardInfo card) {
   const PartnerNo slot = IkuData().editPartnerNo;
-  if (slot == PartnerNo::None) {
-    if (NeedCheckWindowBanCard(card.rowId))
-      return IkuseiCardListView::OpenScenarioBanCardWin(MasterOf(card.rowId).name);
-    return ChooseScenarioCard(card.rowId);
-  }
+  if (slot == PartnerNo::None) return ChooseScenarioCard(card.rowId);
   if (IkuData().IsScenarioCard(card.rowId)) {  // it changes places with the slot's card
     if (!IsInTutorial()) ChooseScenarioCard(Draft().RowIdAt(slot));
     return;
@@ -97,6 +93,7 @@ void IkuseiCardEditMultiWindow::ClickCard(IkuseiCardInfo card) {
 
 void IkuseiCardEditMultiWindow::ChooseScenarioCard(int rowId) {
   if (rowId == noCard) return IkuseiCardListView::OpenCancelScenarioExitWin();
+  if (NeedCheckWindowBanCard(rowId)) return IkuseiCardListView::OpenScenarioBanCardWin(MasterOf(rowId).name);
   if (!Draft().NeedCheckWindowSetScenarioCard(rowId)) return MakeScenarioCard(rowId);
   if (IsInTutorial()) return;
   ConfirmLeavingOtherParties(rowId, {*this, [this, rowId] { MakeScenarioCard(rowId); }});
