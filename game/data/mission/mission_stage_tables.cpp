@@ -1,5 +1,7 @@
 #include "data/mission/mission_stage_tables.h"
 
+#include <charconv>
+
 #include "data/game_data.h"
 #include "data/master/catalogue.h"
 #include "data/master/client_store.h"
@@ -10,6 +12,12 @@ namespace Manager {
 static const SheetOf<&DataManager::mission_stage_table> stageSheet(42);
 static const SheetOf<&DataManager::mission_stage_open_day> daySheet(102);
 
+static int ColourIn(const std::string& code) {  // "#e0605a"
+  int colour = 0xffffff;
+  if (!code.empty()) std::from_chars(code.data() + 1, code.data() + code.size(), colour, 16);
+  return colour;
+}
+
 MissionStageTableP::MissionStageTableP(const Sheet& sheet) {
   for (const Row& row : sheet.EnabledRows())
     dic[row[0]] = {.name = row[2],
@@ -18,7 +26,7 @@ MissionStageTableP::MissionStageTableP(const Sheet& sheet) {
                    .open = row[9].Optional(),
                    .end = row[10].Optional(),
                    .openDayIds = row[13].Optional(),
-                   .colorCode = row[14].Optional()};
+                   .colour = ColourIn(row[14].Optional())};
 }
 
 // A whole date, or a bare time such as "14:00:00". That gets a day, so that midnight differs from an empty cell.

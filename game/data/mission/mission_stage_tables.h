@@ -20,7 +20,7 @@ class MissionStageTableP {
     MissionStageType type{};
     DateTime open, end;  // Min: none
     std::vector<int> openDayIds;
-    std::string colorCode;
+    int colour = 0xffffff;  // of the plate that bears its name
   };
 
   MissionStageTableP() = default;

@@ -8,6 +8,7 @@
 #include "data/events/event_effective.h"
 #include "data/events/event_info.h"
 #include "data/mission/mission_select_info.h"
+#include "data/mission/mission_stage_tables.h"
 #include "data/mission/my_mini_parties.h"
 #include "data/mission/stage_gains.h"
 #include "data/player/tutorial_util.h"
@@ -19,6 +20,7 @@
 #include "mission/entry/visitation_start_confirm_window.h"
 #include "resources/audio_manager.h"
 #include "tutorial/mini_tutorial_controller.h"
+#include "util/colours.h"
 #include "util/features.h"
 #include "util/names.h"
 
@@ -66,21 +68,32 @@ void MiniCharaMissionPartyEditView::Init() {
   common->tutorial = {*tutorialController, [this] { tutorialController->AddPreMissionFinalTutorial(); }};
   common->Init([] { Start().GetReturnCallback()(); }, showsBonus, {*this, [this] { RefreshPlayButton(); }});
 
-  const HomeData::MissionStagePickInfo& stage = Stage();
-  MiniData()->stageBuffs = stage.magnification;
   titleText->SetText(IsDisaster() ? "討伐編成" : "訓練編成");
   playText->SetText(IsDisaster() ? "討伐へ" : "ライバル選択へ");
-  const size_t place = size_t(stage.place) - 1;
-  butaiNameText->SetText(fmt::format("{}　｜　{}", Forging::WeatherText({std::max(stage.weather, 1)}),
-                                     place < std::size(Util::placeList) ? Util::placeList[place] : ""));
-  const std::vector<int> marks = ParameterMarks(stage.magnification);
-  for (size_t i = 0; i < std::min(marks.size(), stageBuffMarks.size()); ++i) stageBuffMarks[i]->ShowAnim(marks[i]);
+  ShowStage();
 
   itemSelectSet->SetWindowParent(*object.Parent());
   itemSelectSet->Init(ItemType::mission, ResinId::none, [this](const auto& ids) { useItemIds = ids; });
   common->Open({*this, [this] {
                   if (KnowsNoMissions()) Guide();
                 }});
+}
+
+void MiniCharaMissionPartyEditView::ShowStage() {
+  const HomeData::MissionStagePickInfo& stage = Stage();
+  MiniData()->stageBuffs = stage.magnification;
+  const size_t place = size_t(stage.place) - 1;
+  butaiNameText->SetText(fmt::format("{}　｜　{}", Forging::WeatherText({std::max(stage.weather, 1)}),
+                                     place < std::size(Util::placeList) ? Util::placeList[place] : ""));
+  const std::vector<int> marks = ParameterMarks(stage.magnification);
+  for (size_t i = 0; i < std::min(marks.size(), stageBuffMarks.size()); ++i) stageBuffMarks[i]->ShowAnim(marks[i]);
+
+  if (IsDisaster()) return;
+  const MissionStageTableP::Info& info = Store().mission_stage_table->GetInfo(Start().mission_stage_id);
+  nameBack->object.SetActive(true);
+  nameBack->SetColour(Util::ConvertHexColorToColor(info.colour));
+  stageName->SetText(info.name);
+  butaiNameText->object.SetAnchoredPosition({nameBack->object.Size().x / 2, 0});
 }
 
 void MiniCharaMissionPartyEditView::Guide() {
@@ -107,8 +120,8 @@ void MiniCharaMissionPartyEditView::OnPlayButton() {
 
 void MiniCharaMissionPartyEditView::Describe(Description& d) {
   using T = MiniCharaMissionPartyEditView;
-  d.Members<&T::common, &T::playButton, &T::butaiNameText, &T::titleText, &T::playText, &T::stageBuffMarks,
-            &T::itemSelectSet, &T::tutorialController, &T::OnHintWindowButton, &T::OnPlayButton>();
+  d.Members<&T::common, &T::playButton, &T::nameBack, &T::stageName, &T::butaiNameText, &T::titleText, &T::playText,
+            &T::stageBuffMarks, &T::itemSelectSet, &T::tutorialController, &T::OnHintWindowButton, &T::OnPlayButton>();
 }
 
 }  // namespace party

@@ -17,14 +17,15 @@ class MiniCharaMissionPartyEditView : public Component {
 
  private:
   void Init();
+  void ShowStage();
   void Guide();
   void RefreshPlayButton();
   void OnPlayButton();
   void OnHintWindowButton();
 
   Ref<MiniCharaPartyEditCommonProcess> common;
-  Ref<Image> playButton;
-  Ref<Text> titleText, playText, butaiNameText;
+  Ref<Image> playButton, nameBack;
+  Ref<Text> titleText, playText, butaiNameText, stageName;
   std::vector<Ref<StageBuffMarkView>> stageBuffMarks;
   Ref<ItemSelectSet> itemSelectSet;
   Ref<PartyEditMissionTutorialController> tutorialController;

@@ -1,7 +1,5 @@
 #include "mission/entry/training_stage_select.h"
 
-#include <charconv>
-
 #include "cards/awakened/character_views.h"
 #include "core/random.h"
 #include "data/data_manager.h"
@@ -41,12 +39,6 @@ static const HomeData::MissionSelectInfo& Battles() { return *Store().mission_se
 
 // ---- a stage
 
-static int HexIn(const std::string& colourCode) {  // "#e0605a"
-  int hex = 0xffffff;
-  if (!colourCode.empty()) std::from_chars(colourCode.data() + 1, colourCode.data() + colourCode.size(), hex, 16);
-  return hex;
-}
-
 void StageController::Show(MissionStageId id, int mpCost) {
   const MissionStageTableP::Info& info = Store().mission_stage_table->GetInfo(id);
   stageId = id;
@@ -55,7 +47,7 @@ void StageController::Show(MissionStageId id, int mpCost) {
   cost->SetText(fmt::format("消費MP {}", mpCost));
   time->SetText(info.type == MissionStageType::special ? MissionStageTableP::GetTimeText(info) : "");
   ShowSprite(*stageImage, fmt::format("mission_hint_talk_stage_icon_{}", int(id)));
-  nameBack->SetColour(Util::ConvertHexColorToColor(HexIn(info.colorCode)));
+  nameBack->SetColour(Util::ConvertHexColorToColor(info.colour));
 }
 
 void StageController::MarkChance(MissionStageId id) { chance->SetActive(stageId == id); }
