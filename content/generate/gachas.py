@@ -75,7 +75,7 @@ DRAWS = [  # in the lobby's order
     draw(108, "はじめまして|のSSR", 14, [61], "まだ持っていない\nSSRが必ず出る",
          [button(1, PAID_STONES, 50, ORANGE, type_id=SSR_ALL, only_unowned_gacha_flag=1, limit=1)], color="a8f0e8",
          rates=(0, 0, 0, 10000)),
-    draw(10001, "旅立ち応援|ガチャ", 7, [44], "おひとり様1回\nSSR1枚確定！", [button(10, STONES, 50, PURPLE, type_id=SSR_ONE, limit=1)],
+    draw(10001, "旅立ち応援|ガチャ", 7, [44], "おひとり様1回、\nSSR1枚確定！", [button(10, STONES, 50, PURPLE, type_id=SSR_ONE, limit=1)],
          color="ffd2a0"),
     draw(1, "星の汽船|ガチャ", 0, [43, 51, 60, 63], "五つの国の\n魔法使いに会いに", stone_buttons()),
     draw(4, "金の招待状|ガチャ", 12, [31], "SR以上1枚確定！", [button(10, TEN_TICKET, 1, NAVY, type_id=SR_ONE)], TICKET),
@@ -156,7 +156,8 @@ def rates_page(draw, pool):
         del floors[N]
     cells = lambda rarity, share=1: [f"{rarity_rate(draw, rarity, least) * share:.3f}%" for least in floors]
     rarities = [rarity for rarity in reversed(RARITIES) if any(int(card["rarity"]) == rarity for card in pool)]
-    body = [f"<p>{draw['gacha_text'].replace(chr(10), ' ')}</p>", "<h2>レアリティ別の提供割合</h2>",
+    text = draw["gacha_text"].replace("！\n", "！ ").replace("\n", "")
+    body = [f"<p>{text}</p>", "<h2>レアリティ別の提供割合</h2>",
             table(["レアリティ", *floors.values()], [[RARITIES[rarity], *cells(rarity)] for rarity in rarities])]
     for rarity in rarities:
         shares = card_shares(draw, [card for card in pool if int(card["rarity"]) == rarity])
