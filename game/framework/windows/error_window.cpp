@@ -3,6 +3,7 @@
 #include "engine/description.h"
 #include "engine/draw/image.h"
 #include "engine/text/text.h"
+#include "engine/text/text_effects.h"
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/layout.h"
 #include "framework/controls/back_key_binding.h"
@@ -89,6 +90,7 @@ void ErrorWindow::FillButton(int num, std::string_view label, WinButtonTextColor
   ButtonsTexts[num]->SetText(std::string(label));
   FitText(*ButtonsTexts[num], roomForLabel, largestLabel, smallestLabel);
   ButtonsTexts[num]->SetColour(GetButtonTextColor(textColour));
+  ButtonsTexts[num]->object.Get<Outline>()->SetOn(colour != WinButtonColor::white);  // the dark letters on white need none
   ButtonsMasks[num]->SetActive(isMasked);
   button_se[num] = sound == CommonSE::none ? GetButtonSEByColor(colour) : sound;
 }
