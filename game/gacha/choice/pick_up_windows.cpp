@@ -152,6 +152,8 @@ void PickUpCardSelectWindowController::Describe(Description& d) {
 
 void PickUpCardWindow::ShowChosen(std::vector<CardId> cards) {
   noCardTextObj->SetActive(cards.empty());
+  hint->SetActive(!cards.empty());
+  contentLoop->CentreFew(cards.size());
   contentLoop->Init(std::move(cards), {ShowCardNameWindow, ShowCardNameWindow});
   window->Open();
 }
@@ -181,7 +183,8 @@ void PickUpCardWindow::PickUpCardConfirm() {
 void PickUpCardWindow::Describe(Description& d) {
   using T = PickUpCardWindow;
   PassingWindow::Describe(d);
-  d.Members<&T::contentLoop, &T::noCardTextObj, &T::closeButton, &T::question, &T::okButton, &T::PickUpCardConfirm>();
+  d.Members<&T::contentLoop, &T::noCardTextObj, &T::hint, &T::closeButton, &T::question, &T::okButton,
+            &T::PickUpCardConfirm>();
 }
 
 // ---- the filter

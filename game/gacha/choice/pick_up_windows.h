@@ -26,6 +26,8 @@ class PickUpGachaCardContent : public LoopContentBase<Manager::CardId> {
 class PickUpGachaCardContentLoopVertical : public ContentLoopVertical<Manager::CardId, PickUpGachaCardContent> {
  public:
   void ContentSetInfo(PickUpGachaCardContent& row, const Manager::CardId& id) override;
+  // Keeps the cards in the middle when there are too few for a line. It comes before Init.
+  void CentreFew(size_t count) { horizontalContentCount = std::clamp(int(count), 1, horizontalContentCount); }
 
   std::optional<Manager::OrderedChoice<Manager::CardId>> choice;  // none in a list that only shows cards
 };
@@ -69,7 +71,7 @@ class PickUpCardWindow : public PassingWindow {
 
  private:
   Ref<PickUpGachaCardContentLoopVertical> contentLoop;
-  Ref<Object> noCardTextObj, closeButton, question;
+  Ref<Object> noCardTextObj, hint, closeButton, question;
   Ref<Z8Button> okButton;
   Manager::GachaId selectGachaId{};
   Callback<> confirmCallback;
