@@ -39,8 +39,9 @@ void MeasureSample() {
   Measure("master-data-sample", int(tables.size()), [&] {
     const auto data = Z8MasterData::GetRootAsMasterData(*Deflate::Unpack(packed));
     ParallelFor(int(tables.size()), [&](int i) {
-      const auto& [index, table, load] = tables[size_t(i)];
-      if (const auto sheet = data->Master(size_t(index))) load(Sheet(*sheet, index, table), store);
+      const Manager::SheetBinding& binding = tables[size_t(i)];
+      if (const auto sheet = data->Master(size_t(binding.index)))
+        Manager::Load(binding, Sheet(*sheet, binding.index, binding.table), store);
     });
   });
 }

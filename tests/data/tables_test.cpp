@@ -82,9 +82,11 @@ TEST_F(TablesTest, ATableOfWhatIsNotThereIsNotRead) {
   const auto container =
       Z8MasterData::GetRootAsMasterData(Z8MasterData::Build(std::array{Z8MasterData::Sheet{{"no number"}}}));
   const Sheet bad(*container->Master(0), 0, "test");
-  EXPECT_EQ(SheetOf<InHolder>::Load(bad, store), nullptr);
+  using Binding = SheetOf<InHolder>;
+  const SheetBinding binding{0, "test", Binding::IsThere, Binding::Read, Binding::Replace};
+  EXPECT_NO_THROW(Load(binding, bad, store));
   holder = std::make_unique<Table<Dates>>();
-  EXPECT_THROW(SheetOf<InHolder>::Load(bad, store), BadCell);
+  EXPECT_THROW(Load(binding, bad, store), BadCell);
   holder = nullptr;
 }
 

@@ -34,9 +34,9 @@ inline AnyAsset Load(const std::string& package) {
 
 inline void LoadTables(const Bytes& masterData = *Files::Read(Network() / "Tables/Z8MasterData")) {
   const auto data = Z8MasterData::GetRootAsMasterData(*Deflate::Unpack(masterData));
-  for (const auto& [index, table, load] : Manager::SheetCatalogue())
-    if (const auto sheet = data->Master(size_t(index)))
-      load(Sheet(*sheet, index, table), *Manager::DataManager::Instance());
+  for (const Manager::SheetBinding& binding : Manager::SheetCatalogue())
+    if (const auto sheet = data->Master(size_t(binding.index)))
+      Manager::Load(binding, Sheet(*sheet, binding.index, binding.table), *Manager::DataManager::Instance());
 }
 
 }  // namespace BuiltContent

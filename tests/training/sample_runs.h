@@ -18,7 +18,7 @@ inline void LoadSampleTables(Manager::DataManager& store) {
   const auto data = Z8MasterData::GetRootAsMasterData(Deflate::Unpack(file).value()).value();
   for (const Manager::SheetBinding& binding : Manager::SheetCatalogue())
     if (const auto cells = data.Master(size_t(binding.index)))
-      binding.load(Sheet(*cells, binding.index, binding.table), store);
+      Manager::Load(binding, Sheet(*cells, binding.index, binding.table), store);
 }
 
 inline const story::StoryInfo* SampleScript(const std::string& fileName) {

@@ -15,11 +15,12 @@ void CheckTables(const std::filesystem::path& masterData, const std::filesystem:
   if (!data) return Log::Error("{}: {}", masterData.string(), data.error());
   const World world;
   auto& store = Object::Create("Store").Add<Manager::DataManager>();
-  for (const auto& [index, table, load] : Manager::SheetCatalogue()) {
+  for (const Manager::SheetBinding& binding : Manager::SheetCatalogue()) {
+    const int index = binding.index;
     const auto sheet = data->Master(size_t(index));
     if (!sheet) continue;
     try {
-      load(Sheet(*sheet, index, table), store);
+      Manager::Load(binding, Sheet(*sheet, index, binding.table), store);
     } catch (const BadCell& error) {
       Log::Error("{}: {}", PlaceOfCell(sheets, size_t(index), size_t(error.row), size_t(error.column)), error.reason);
     } catch (const std::exception& error) {

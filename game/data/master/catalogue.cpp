@@ -17,4 +17,8 @@ void AddToCatalogue(const SheetBinding& binding) {
   all.insert(place, binding);
 }
 
+void Load(const SheetBinding& binding, const Sheet& sheet, DataManager& store) {
+  if (binding.isThere(store)) binding.replace(store, binding.read(sheet));
+}
+
 }  // namespace Manager

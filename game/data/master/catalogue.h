@@ -17,9 +17,13 @@ namespace Manager {
 struct SheetBinding {
   int index;
   std::string_view table;
-  // Replaces the table and returns the former one. Runs on any thread, so it touches nothing else.
-  std::shared_ptr<const void> (*load)(const Sheet& sheet, DataManager& store);
+  bool (*isThere)(DataManager& store);
+  std::shared_ptr<void> (*read)(const Sheet& sheet);  // runs on any thread, so it touches nothing else
+  // Returns the former table.
+  std::shared_ptr<const void> (*replace)(DataManager& store, std::shared_ptr<void> table);
 };
+
+void Load(const SheetBinding& binding, const Sheet& sheet, DataManager& store);  // at once
 
 // By index; a second table for one index is an error at start-up.
 const std::vector<SheetBinding>& SheetCatalogue();
@@ -39,11 +43,13 @@ struct SheetOf {
   static auto* In(DataManager& store) { return Address(std::invoke(place, store)); }
   using T = std::remove_pointer_t<decltype(In(std::declval<DataManager&>()))>::Type;
 
-  explicit SheetOf(int index) { AddToCatalogue({index, TypeName<T>(), Load}); }
+  explicit SheetOf(int index) { AddToCatalogue({index, TypeName<T>(), IsThere, Read, Replace}); }
 
-  static std::shared_ptr<const void> Load(const Sheet& sheet, DataManager& store) {
-    Table<T>* table = In(store);
-    return table ? table->Replace(std::make_shared<T>(sheet)) : nullptr;
+  static bool IsThere(DataManager& store) { return In(store) != nullptr; }
+  static std::shared_ptr<void> Read(const Sheet& sheet) { return std::make_shared<T>(sheet); }
+  static std::shared_ptr<const void> Replace(DataManager& store, std::shared_ptr<void> table) {
+    Table<T>* const former = In(store);
+    return former ? former->Replace(std::static_pointer_cast<T>(std::move(table))) : nullptr;
   }
 };
 

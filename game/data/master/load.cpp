@@ -3,6 +3,7 @@
 #include "data/home/home_screen_display_info.h"
 #include "data/master/catalogue.h"
 #include "data/player/tutorial_util.h"
+#include "resources/assets/on_thread.h"
 #include "resources/error_manager.h"
 #include "resources/resource_manager.h"
 #include "util/servers/environment.h"
@@ -24,7 +25,7 @@ static Task<std::optional<MasterData>> GetMasterData() {
   for (int attempt = 0; attempt < 2; ++attempt) {
     const auto file = co_await ResourceManager::Instance()->GetBytesAsync(name, true, false, true);
     if (!file) break;
-    OrError<MasterData> data = Open(*file);
+    OrError<MasterData> data = co_await OnThread([&file] { return Open(*file); });
     if (data) co_return std::move(*data);
     Debug::LogErrorFormat("{}: {}", name, data.error());
     ResourceManager::DeleteFile(name);
@@ -40,22 +41,35 @@ constexpr int neededSheets[] = {0, 1, 13};  // nothing works without these
 
 bool IsNeeded(const SheetBinding& binding) { return std::ranges::count(neededSheets, binding.index) > 0; }
 
-struct Outcome {
+struct NewTable {
+  const SheetBinding* binding;
+  std::shared_ptr<void> content;  // null: the table stays as it was
   std::string fault;
-  std::shared_ptr<const void> former;  // the table that was replaced
 };
 
-Outcome Fill(const SheetBinding& binding, const MasterData& data, DataManager& store) {
+NewTable Read(const SheetBinding& binding, const MasterData& data) {
   const auto cells = data.Master(size_t(binding.index));
-  if (!cells) return {IsNeeded(binding) ? fmt::format("there is no sheet {}", binding.index) : ""};
+  if (!cells) return {&binding, nullptr, IsNeeded(binding) ? fmt::format("there is no sheet {}", binding.index) : ""};
   const Sheet sheet(*cells, binding.index, binding.table);
   try {
-    return {"", binding.load(sheet, store)};
+    return {&binding, binding.read(sheet), ""};
   } catch (const BadCell& error) {
-    return {error.what()};
+    return {&binding, nullptr, error.what()};
   } catch (const std::exception& error) {
-    return {fmt::format("{}: {}", sheet.Name(), error.what())};
+    return {&binding, nullptr, fmt::format("{}: {}", sheet.Name(), error.what())};
   }
+}
+
+// Each on any processor, while the frames go on.
+Task<std::vector<NewTable>> ReadTables(const MasterData& data, DataManager& store) {
+  std::vector<const SheetBinding*> bindings;
+  for (const SheetBinding& binding : SheetCatalogue())
+    if (binding.isThere(store)) bindings.push_back(&binding);
+  co_return co_await OnThread([&] {
+    std::vector<NewTable> tables(bindings.size());
+    ParallelFor(int(tables.size()), [&](int i) { tables[size_t(i)] = Read(*bindings[size_t(i)], data); });
+    return tables;
+  });
 }
 
 // Some features come later than their sheets.
@@ -70,23 +84,6 @@ void TellUnread(const MasterData& data) {
 
 }  // namespace
 
-// Fills the tables, each on any processor. A table whose sheet has a fault stays as it was.
-DataManager::LoadResult DataManager::FillTables(const MasterData& data) {
-  const std::vector<SheetBinding>& catalogue = SheetCatalogue();
-  std::vector<Outcome> outcomes(catalogue.size());
-  ParallelFor(int(catalogue.size()), [&](int i) { outcomes[size_t(i)] = Fill(catalogue[size_t(i)], data, *this); });
-
-  LoadResult result{.isUsable = true};
-  for (size_t i = 0; i < catalogue.size(); ++i) {
-    former_tables.push_back(std::move(outcomes[i].former));
-    if (outcomes[i].fault.empty()) continue;
-    Debug::LogError(outcomes[i].fault);
-    if (result.fault.empty()) result.fault = outcomes[i].fault;
-    result.isUsable &= !IsNeeded(catalogue[i]);
-  }
-  return result;
-}
-
 // ---- the load
 
 Task<DataManager::LoadResult> DataManager::ReadMasterData() {
@@ -95,7 +92,16 @@ Task<DataManager::LoadResult> DataManager::ReadMasterData() {
   TellUnread(*data);
   LoadLocalData();
   if (TutorialUtil::TutorialEnd()) homeScreenDisplayInfo->ResetInfo();
-  co_return FillTables(*data);
+
+  LoadResult result{.isUsable = true};
+  for (NewTable& table : co_await ReadTables(*data, *this)) {  // all are replaced in the same frame
+    if (table.content) former_tables.push_back(table.binding->replace(*this, std::move(table.content)));
+    if (table.fault.empty()) continue;
+    Debug::LogError(table.fault);
+    if (result.fault.empty()) result.fault = table.fault;
+    result.isUsable &= !IsNeeded(*table.binding);
+  }
+  co_return result;
 }
 
 Task<> DataManager::LoadOrFail(Callback<> callback) {
