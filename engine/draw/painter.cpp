@@ -252,6 +252,27 @@ void Painter::Paint(RenderTexture* target, Vec2 size, Rect hidden) const {
   }
 }
 
+// A haze has no detail, and each of its pixels costs a dozen samples: so it is small.
+void Painter::PaintHazes() const {
+  constexpr int smaller = 4;
+  for (const Batch& batch : batches_) {
+    const Asset<Material>& material = batch.run->visual->GetMaterial();
+    Texture* const picture = batch.run->texture.Get();
+    if (!material || !material->GetShader().UsesHaze() || !picture) continue;
+    const auto haze = std::make_shared<RenderTexture>(picture->Width() / smaller, picture->Height() / smaller);
+    Material blur("haze");
+    blur.Set("_Reach", std::max(material->Get<float>("_GlowWidth") * float(picture->Width()), 1.f));
+    picture->NeedMipmaps();
+    haze->DrawInto();
+    glViewport(0, 0, haze->Width(), haze->Height());
+    glDisable(GL_BLEND);
+    list_.Buffer().Bind();
+    blur.GetShader().Use(blur, {Affine{{2, 0}, {0, 2}, {0, 0, 1}, {-1, -1}}});
+    PaintQuads(picture, DrawList::unitQuad, DrawList::unitQuad + 1);
+    material->Set("_Haze", Asset<Texture>(haze));
+  }
+}
+
 void Painter::PaintCover(const Batch& batch, Texture* texture, Vec2 size) const {
   static const uint32_t unfiltered = UnfilteredSampler();
   if (texture && IsPixelForPixel(list_.FirstQuadOf(*batch.run), texture->Size(), view_, size))

@@ -28,6 +28,7 @@ class Painter {
     std::unique_ptr<Painter> through;  // of a CameraView: what is painted in its place
   };
   const std::vector<Batch>& Batches() const { return batches_; }
+  void PaintHazes() const;  // what some shaders need, before the target is begun
   // Into the window if there is no target. What lies at `hidden`, a place in the view, will be painted over.
   void Paint(RenderTexture* target, Vec2 size, Rect hidden = {}) const;
   Rect HiddenFrom(size_t batch = 0) const;  // the largest place that this batch or a later one paints over

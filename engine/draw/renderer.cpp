@@ -54,6 +54,7 @@ class Round {
     for (const Painter::Batch& batch : painter.Batches())
       if (Camera* filming = batch.through ? nullptr : CameraInto(batch.run->texture.Get())) Draw(*filming);
     if (!paints_) return painter.Rehearse();
+    painter.PaintHazes();
     Begin(target, size, background);
     painter.Paint(target, size, hidden);
   }

@@ -10,6 +10,7 @@ struct ShaderText {
   std::string_view code;
   bool usesMipmaps = false;  // of the picture
   bool usesPlace = false;    // then each visual is painted by a call of its own
+  bool usesHaze = false;     // in _Haze: the picture's alpha, blurred over the share _GlowWidth of its width
   bool staysInside = false;  // it shows nothing where the picture is clear, so that part needn't be painted
 };
 std::span<const ShaderText> AllShaders();  // the first is the standard one
@@ -30,6 +31,7 @@ class Shader {
   std::string_view Name() const { return text_.name; }
   const MaterialValue* Find(std::string_view value) const;  // its first value
   bool UsesMipmaps() const { return text_.usesMipmaps; }
+  bool UsesHaze() const { return text_.usesHaze; }
   bool UsesPlace() const { return text_.usesPlace; }
   bool StaysInside() const { return text_.staysInside; }
   void Use(const Material& material, const Surroundings& around) const;

@@ -86,12 +86,17 @@ static const ShaderText shaders[] = {
     // ---- light around a figure, which needs clear room about it in its texture
     // _Factor 0 changes nothing. _GlowWidth: a share of the picture's width.
     {.name = "glow",
-     .values = {{"_Factor", 0.f}, {"_GlowWidth", 0.f}, {"_GlowColor", Colour{1, 0.96f, 0.8f}}},
+     .values = {{"_Factor", 0.f},
+                {"_GlowWidth", 0.f},
+                {"_GlowColor", Colour{1, 0.96f, 0.8f}},
+                {"_Haze", Asset<Texture>()}},
      .code = R"(
-      float halo = min(Haze(uv, max(_GlowWidth * float(textureSize(_MainTex, 0).x), 1.0)) * 1.6, 1.0) * tint.a;
+      float halo = min(texture(_Haze, uv).a * 1.6, 1.0) * tint.a;
       colour.rgb = mix(colour.rgb, _GlowColor.rgb * colour.a, min(_Factor, 1.0));
       colour += vec4(_GlowColor.rgb, 0.7) * halo * _Factor * (1.0 - colour.a);)",
-     .usesMipmaps = true},
+     .usesMipmaps = true,
+     .usesHaze = true},
+    {"haze", {{"_Reach", 1.f}}, "colour = vec4(Haze(uv, _Reach));", true},  // what the painter puts into _Haze
     // Only the light, for a copy that lies over the figure. _Reach: a share of the picture's height.
     {.name = "aura",
      .values = {{"_MultiplyAuraAlpha", 1.f}, {"_IsAssignedColor", 0}, {"_AssignedColor", Colour{}}, {"_Reach", 0.012f}},

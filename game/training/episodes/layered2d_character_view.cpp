@@ -131,12 +131,12 @@ void Layered2dCharacterView::HideCommuResultCutIn() {
 
 Task<> Layered2dCharacterView::AnimateKakusei(MotionInfo info) {
   if (!main.model) co_return;
-  main.model->SetMaterial(std::make_shared<Material>("glow"));
   main.model->SetLayer(10);
   ShowMainCharacter(true, info);
   co_await Seconds(1);
   main.model->SetScale(1.2, 1);
   co_await Seconds(1. / 6);
+  main.model->SetMaterial(std::make_shared<Material>("glow"));  // not before, as it takes more than all else
   MaterialTo(main.model->Picture(), "_Factor", 0.87f, 1);
   MaterialTo(main.model->Picture(), "_GlowWidth", 0.0765f, 1);
   co_await Seconds(7. / 6);
