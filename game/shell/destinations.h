@@ -13,9 +13,11 @@ void Draw(Manager::GachaId id);
 void Party(Display::PartyShowStatus screen);
 void Friends();
 void ItemShop(int bannerId);
-void NoteItemShop(int bannerId);  // without going there: the next list of shops opens this one
+void NoteItemShop(int bannerId);                          // without going there: the next list of shops opens this one
+void NoteWayBackFromShop(std::function<void()> wayBack);  // where leaving that shop leads, instead of to the list
 void NoteArchiveShop(Manager::ArchiveShopId shop);
-void SpecialVoiceShop(int seriesId);  // nowhere for 0
+void SpecialVoiceShop(int seriesId);                         // nowhere for 0
+void Chapter(Display::StoryScreenName screen, int storyId);  // of this story, in the lists of stories
 void TrainingGround();
 void Disasters(int stageId = 0);  // 0: whichever there is. Without one, the training ground
 void House(Display::MagicalHouseScreenStatus screen);

@@ -21,6 +21,7 @@
 #include "gacha/lobby/lobby_rules.h"
 #include "resources/debug_error_util.h"
 #include "resources/show_sprite.h"
+#include "shell/destinations.h"
 #include "shell/home_scene_controller.h"
 #include "util/colours.h"
 #include "util/storage/pp_keys.h"
@@ -162,6 +163,7 @@ void GachaSelectController::OpenExchangeShop() {
   HomeScreenDisplayInfo& remembered = *Store().homeScreenDisplayInfo;
   remembered.SetMenuScreen(Home::MenuScreenStatus::item_shop);
   remembered.SetItemShop(Store().gacha_table->GetInfo(selected_gachaid).item_shop_banner, false, true);
+  Home::GoTo::NoteWayBackFromShop([draw = selected_gachaid] { Home::GoTo::Draw(draw); });
   HomeSceneController::Instance()->ChangeScreen("Menu");
 }
 

@@ -35,6 +35,7 @@ void Friends() {
 }
 
 void NoteItemShop(int bannerId) { ShopListWindow::DirectBannerId = bannerId; }
+void NoteWayBackFromShop(std::function<void()> wayBack) { ShopListWindow::WayBack = std::move(wayBack); }
 void NoteArchiveShop(ArchiveShopId shop) { ShopListWindow::RequestArchiveShop(shop); }
 
 void ItemShop(int bannerId) {
@@ -48,6 +49,11 @@ void SpecialVoiceShop(int seriesId) {
   Next().SetSpecialVoiceSeriesId(SpecialVoiceSeriesId(seriesId));
   Next().SetMenuScreen(MenuScreenStatus::item_shop);
   Tab("Menu");
+}
+
+void Chapter(Display::StoryScreenName screen, int storyId) {
+  Next().SetStoryScreenName(screen, storyId, false);
+  Tab("Story");
 }
 
 void TrainingGround() {

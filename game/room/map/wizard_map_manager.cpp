@@ -17,6 +17,7 @@
 #include "room/magicalhouse/house.h"
 #include "room/phonograph/phonograph_controller.h"
 #include "room/wizard_room/room_controller.h"
+#include "shell/destinations.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "util/platform/screen.h"
 #include "util/storage/pp_keys.h"
@@ -59,9 +60,16 @@ std::string RoomName(int resident) {
   return (CharaId(resident) == kettra ? "ケトラ・ドリン" : NameOf(CharaId(resident))) + "の部屋";
 }
 
+CharaId invitation{};  // whose room the next map opens
+
 bool NeedsPhonographTutorial() { return TutorialUtil::NeedKobetsuTutorial(TutorialUtil::KobetsuType::phonograph); }
 
 }  // namespace
+
+void Map::Visit(CharaId host) {
+  invitation = host;
+  Home::GoTo::HouseMap();
+}
 
 Task<> Map::Load() {
   AudioManager::Instance()->PlayBgm(CommonBGM::heion);
@@ -77,11 +85,14 @@ Task<> Map::Load() {
 
   isTutorialVisit = HouseInfo().GetIsTutorial();
   Initialize();
+  const CharaId host = std::exchange(invitation, {});
   if (HouseInfo().IsTutorialHalfDone()) {
     OpenRoom(FloorData[tutorialFloor - 1][tutorialSlot]);
     co_await Seconds(1);
   } else if (isTutorialVisit) {
     PlayMapTutorial();
+  } else if (int(host) != 0) {
+    OpenRoom(int(host == dorrin ? kettra : host));  // the twins share one, which remembers who was seen last
   } else if (NeedsPhonographTutorial()) {
     if (PhonographVoiceInfo::IsRelease()) PlayPhonographTutorial();
   } else if (Store().homeScreenDisplayInfo->GetMagicalHouseStatus() != ScreenStatus::MagicalHouseMap) {

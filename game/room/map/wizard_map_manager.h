@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/geometry.h"
+#include "util/ids.h"
 
 class CanvasGroup;
 class PhonographController;
@@ -15,6 +16,7 @@ class WizardMapManager : public Component {
   void OnUpdate() override;  // the pinch
   void OnDrag(PointerEvent& event) override;
   static void Describe(Description& d);
+  static void Visit(Manager::CharaId host);  // from another scene: opens the map in this character's room
 
  private:
   enum class Status { Tutorial, PhonographTutorial, ViewFloor, ViewRoom, InRoom };

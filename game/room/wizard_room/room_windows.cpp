@@ -12,6 +12,7 @@
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
 #include "room/magicalhouse/house.h"
+#include "room/map/wizard_map_manager.h"
 #include "shell/destinations.h"
 
 using namespace House;
@@ -123,6 +124,7 @@ Task<> DropletConfirmWindow::Use() {
 
 void DropletConfirmWindow::OnShop() {
   Home::GoTo::NoteItemShop(int(Manager::ItemShopId::manaishi));
+  Home::GoTo::NoteWayBackFromShop([room = charaId] { WizardMapManager::Visit(room); });
   Store().homeScreenDisplayInfo->SetMenuScreen(Home::MenuScreenStatus::item_shop);
   SceneManager::Instance()->LoadScene("Home");
 }

@@ -19,6 +19,7 @@
 #include "resources/resource_manager.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
+#include "shell/destinations.h"
 #include "shell/home_scene_controller.h"
 #include "util/text.h"
 
@@ -164,6 +165,7 @@ Task<> View::GoToShop(int id) {
   HomeScreenDisplayInfo& display = *Store().homeScreenDisplayInfo;
   display.specialVoiceId = SpecialVoiceId(id);
   display.SetMenuScreen(Home::MenuScreenStatus::item_shop);
+  Home::GoTo::NoteWayBackFromShop([] { Home::GoTo::House(HouseScreen::SpecialVoicePlayer); });
   const Signal covered;  // until the shop has opened at this voice
   LoadingCurtain& curtain = *SceneManager::Instance()->GetCurtain();
   curtain.object.SetActive(true);

@@ -14,6 +14,7 @@
 #include "resources/audio_manager.h"
 #include "resources/scene_manager.h"
 #include "resources/show_sprite.h"
+#include "shell/destinations.h"
 #include "shell/home_scene_controller.h"
 #include "storyselect/ending/next_story_confirm_window.h"
 #include "storyselect/event/event_routes.h"
@@ -269,7 +270,11 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
 
   void OnTapShopOpenButton() {
     if (!HasLockedStory()) return;
-    const Unowned move{[shop = chapter.ArchiveShop()] { MoveArchiveShop(shop); }};
+    const Unowned move{
+        [shop = chapter.ArchiveShop(), screen = InfoOf(tab).screen, story = list->InfoList().front().id] {
+          Home::GoTo::NoteWayBackFromShop([=] { Home::GoTo::Chapter(screen, story); });
+          MoveArchiveShop(shop);
+        }};
     if (!IsRallyTab()) return AfterNotice(PickUpNotice(chapter, tab), move);
     const std::string text = DecideRallyShop(chapter).text;
     if (IsShopToCome()) return ShowStoryNotice(text);

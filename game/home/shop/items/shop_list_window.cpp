@@ -145,8 +145,15 @@ void ShopListWindow::OpenRequestedShop() {
     ReleaseConditionWin::OpenPhonographConditionWin();
     DirectBannerId = int(event_);
   }
+  const bool leadsToVoices = int(display.specialVoiceId) != 0 || int(display.specialVoiceSeriesId) != 0;
+  if (DirectBannerId == -1 && !leadsToVoices) WayBack = nullptr;
   if (DirectBannerId != -1) SelectBanner(DirectBannerId);
-  if (int(display.specialVoiceId) != 0 || int(display.specialVoiceSeriesId) != 0) SelectBanner(int(specialVoice));
+  if (leadsToVoices) SelectBanner(int(specialVoice));
+}
+
+void ShopListWindow::InnerClose() {
+  WayBack = nullptr;
+  HomeGameWindow::InnerClose();
 }
 
 void ShopListWindow::SelectBanner(int id) {

@@ -32,7 +32,8 @@ class ItemShopBanner : public Component {
 class ShopListWindow : public HomeGameWindow {
  public:
   inline static Ref<ShopListWindow> Instance;
-  inline static int DirectBannerId = -1;  // the next list opens this shop at once
+  inline static int DirectBannerId = -1;        // the next list opens this shop at once
+  inline static std::function<void()> WayBack;  // to where the player came from; runs when they leave that shop
   static void RequestArchiveShop(Manager::ArchiveShopId shop);
 
   void SelectBanner(int id);
@@ -41,6 +42,7 @@ class ShopListWindow : public HomeGameWindow {
 
  private:
   void Init() override;
+  void InnerClose() override;
   void OpenRequestedShop();
 
   Ref<Object> bannerParent, itemWinParent;

@@ -196,6 +196,7 @@ void ShopWindow::Init() {
 void ShopWindow::InnerClose() {
   object.SetActive(false);
   Destroy(object);
+  if (const auto goBack = std::exchange(ShopListWindow::WayBack, nullptr)) goBack();
 }
 
 void ShopWindow::ShowCurrency(ItemID currency, std::string label) {
