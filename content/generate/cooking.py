@@ -1,5 +1,4 @@
 """The kitchen: dishes (sheets 61 to 63), cookware (67), ingredients (4, 68), party cooking (128), lines (12, 66), drops."""
-from home_voices import wrapped
 from levels import LATER_LEVEL, start_of
 from world import MAIN_CAST, N, R, SR, cycle, own_lines
 
@@ -168,7 +167,7 @@ def lines(out):
         spoken += [(chara, kind, n, says[cue], look) for cue, (kind, n, *look) in LINES.items()]
         spoken += [(chara, SPECIAL, food, says["gift"], GIFT_LOOK) for food in (13, CAKE + chara)]
     out.sheet("012_kitchen_lines", "id enabled type num text adult_flag phonograph_id",
-              (dict(id=c, type=t, num=n, text=wrapped(text), adult_flag=False) for c, t, n, text, _ in spoken))
+              (dict(id=c, type=t, num=n, text=text, adult_flag=False) for c, t, n, text, _ in spoken))
     out.sheet("066_kitchen_motions", "enabled voice_name start_time face motion tere",
               (dict(voice_name=f"voice_{c}_{t}_{n}", start_time=0, motion=body, face=face, tere=tere)
                for c, t, n, _, (body, face, tere) in spoken))

@@ -1,5 +1,4 @@
 """The magical house: what its rooms release (sheets 79 to 81), its lines and their cues (12, 66), its map and help."""
-from home_voices import wrapped
 from world import own_lines
 
 TWINS = 5, 6
@@ -66,7 +65,7 @@ def lines():
 def make_voices(out):
     spoken = list(lines())
     out.sheet("012_house_lines", "id enabled type num text adult_flag phonograph_id",
-              (dict(id=c, type=t, num=n, text=wrapped(text), adult_flag=adult) for c, t, n, adult, text, _ in spoken))
+              (dict(id=c, type=t, num=n, text=text, adult_flag=adult) for c, t, n, adult, text, _ in spoken))
     voices = [(f"voice_{c}_{t}_{n}{'_adult' * adult}", c, text, cue) for c, t, n, adult, text, cue in spoken]
     voices += [(f"voice_nagayo_{c}{'_adult' * adult}", c, "いい香り。今夜はゆっくり話そう。", OCCASIONS["glad1"][2:])
                for c, t, _, adult, _, _ in spoken if t == 62]

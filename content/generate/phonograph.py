@@ -1,5 +1,5 @@
 """The phonograph's voices (sheets 97 and 98) with their lines, motions and sounds. A voice's id is 100 x character + n."""
-from home_voices import CHEERFUL, wrapped
+from home_voices import CHEERFUL
 from world import own_lines
 
 SEASON, BIRTHDAY, REWARD = 1, 2, 3
@@ -42,7 +42,7 @@ def make(out):
               (voice for *_, voice in rows))
     out.sheet("098_phonograph_defaults", "enabled voice_name", (dict(voice_name=f"voice_{c}_1_1") for c in range(1, 22)))
     out.sheet("012_phonograph_lines", "id enabled type num text adult_flag phonograph_id",
-              (dict(id=c, type=t, num=1, text=wrapped(text), adult_flag=False, phonograph_id=voice["id"])
+              (dict(id=c, type=t, num=1, text=text, adult_flag=False, phonograph_id=voice["id"])
                for c, t, text, voice in rows))
     out.sheet("052_phonograph_motions", "voice_name enabled start_time body face tere",
               (dict(voice_name=f"voice_{c}_{t}_1", start_time=1.5 * i, body=body, face=face, tere=tere)

@@ -15,6 +15,20 @@ constexpr std::u32string_view neverParted = U"—…‥";  // from one of their 
 // Particles and endings: a word that begins after one of them begins a phrase.
 constexpr std::u32string_view phraseEnds = U"をがはにでとのもへやかてたるなくねようす";
 
+// After a word in kanji these mostly end a phrase.
+constexpr std::u32string_view particles = U"はがにでとも";
+
+// Words without kanji that often begin a phrase.
+constexpr std::u32string_view firstWords[] = {
+    U"この", U"その", U"あの", U"どの", U"これ", U"それ", U"あれ", U"どれ", U"ここ", U"そこ",   U"どこ",   U"こん",
+    U"そん", U"どん", U"いつ", U"いっ", U"もう", U"まだ", U"また", U"みん", U"ちょ", U"わたし", U"あなた", U"ください"};
+
+// They belong to the word before them, or begin none: a line that begins so reads badly.
+constexpr std::u32string_view suffixes[] = {
+    U"を", U"が", U"は", U"に", U"で",   U"と",   U"の",   U"も",   U"へ",   U"や",   U"か",   U"ね",   U"よ",  U"な",
+    U"ぞ", U"ぜ", U"わ", U"さ", U"し",   U"す",   U"た",   U"て",   U"だ",   U"ん",   U"ら",   U"り",   U"る",  U"れ",
+    U"ろ", U"せ", U"げ", U"ば", U"ます", U"ませ", U"まし", U"まで", U"より", U"ほど", U"けど", U"けれ", U"くて"};
+
 struct Line {
   int begin, end;
   float width = 0;
@@ -41,17 +55,33 @@ bool IsHiragana(char32_t letter) { return letter >= U'ぁ' && letter <= U'ゟ'; 
 
 // Kanji, katakana, latin letters or digits.
 bool BeginsWord(char32_t letter) {
-  return (letter >= U'ァ' && letter <= U'ヺ') || (letter >= U'\u3400' && letter <= U'\u9fff') ||
-         (letter < 0x80 && std::isalnum(int(letter)));
+  return (letter >= U'ァ' && letter <= U'ヺ') || letter == U'ー' || letter == U'々' ||
+         (letter >= U'\u3400' && letter <= U'\u9fff') || (letter < 0x80 && std::isalnum(int(letter)));
 }
 
-// Whether a reader would pause before letter i, as far as the kinds of letters tell.
+bool BeginsWithOneOf(std::span<const std::u32string_view> words, std::u32string_view letters) {
+  return std::ranges::any_of(words, [=](std::u32string_view word) { return letters.starts_with(word); });
+}
+
+// Whether a phrase seems to begin with letter i, as far as the kinds of letters tell.
 bool BeginsPhrase(std::u32string_view letters, size_t i) {
   const char32_t before = letters[i - 1], letter = letters[i];
-  if (!IsHiragana(before)) return !BeginsWord(before);  // after "、", a bracket or a space
+  if (!IsHiragana(before)) return false;
   if (before == U'を' || letter == U'「' || letter == U'『' || letter == U'（') return true;
-  const bool isPolite = (letter == U'お' || letter == U'ご') && i + 1 < letters.size() && BeginsWord(letters[i + 1]);
-  return phraseEnds.contains(before) && (isPolite || BeginsWord(letter));
+  const std::u32string_view rest = letters.substr(i);
+  const bool isPolite = (letter == U'お' || letter == U'ご') && rest.size() > 1 && BeginsWord(rest[1]);
+  return phraseEnds.contains(before) && (isPolite || BeginsWord(letter) || BeginsWithOneOf(firstWords, rest));
+}
+
+// How badly a line reads that begins with letter i, in the middle of a paragraph. To compare: a line that is half
+// empty counts 0.25.
+float HarmOfBreak(std::u32string_view letters, size_t i) {
+  const char32_t before = letters[i - 1];
+  if (!IsHiragana(before) && !BeginsWord(before)) return 0;  // after "、", a bracket or a space
+  if (BeginsPhrase(letters, i)) return 0.15f;
+  if (BeginsWithOneOf(suffixes, letters.substr(i))) return 1;
+  const bool followsParticle = particles.contains(before) && i > 1 && BeginsWord(letters[i - 2]);
+  return followsParticle ? 0.3f : 0.6f;
 }
 
 // At a height of 1. A missing sprite leaves its room.
@@ -101,37 +131,52 @@ class Setter {
     }
   }
 
-  void BreakLines() {
-    const std::vector<int> full = LineEnds(false);
-    const std::vector<int> phrased = LineEnds(true);
-    int begin = 0;
-    for (const int end : phrased.size() == full.size() ? phrased : full) {
-      FillLine(begin);
-      lines_.push_back(Measure(begin, end));
-      begin = end;
-    }
-    if (Count() && text_.letters.back() == '\n') lines_.push_back(Measure(Count(), Count()));
-    layout_.preferred.x = UnwrappedWidth();
-  }
+  // What follows a place in the text: the fewest lines, and of these the ones that read best.
+  struct Rest {
+    int lines = 0;
+    float harm = 0;
+    int lineEnd = 0;  // of the first one
 
-  std::vector<int> LineEnds(bool byPhrases) {
-    std::vector<int> ends;
+    bool operator<(const Rest& other) const { return std::pair(lines, harm) < std::pair(other.lines, other.harm); }
+  };
+
+  void BreakLines() {
+    layout_.preferred.x = UnwrappedWidth();
+    std::vector<Rest> rests(Count() + 1);
+    if (FillLine(0) < Count())
+      for (int i = Count() - 1; i >= 0; --i) rests[i] = BestRest(i, rests);
     int begin = 0;
     do {
-      const int full = FillLine(begin);
-      begin = WithoutOrphan(begin, byPhrases ? LastPhraseEnd(begin, full) : full);
-      ends.push_back(begin);
+      const int end = FillLine(begin), chosen = rests[begin].lineEnd;
+      lines_.push_back(Measure(begin, chosen ? chosen : end));
+      begin = lines_.back().end;
     } while (begin < Count());
-    return ends;
+    if (Count() && text_.letters.back() == '\n') lines_.push_back(Measure(Count(), Count()));
   }
 
-  // Where a line ends so that none of its last words is parted; the same end if there is no such place near it.
-  int LastPhraseEnd(int begin, int end) const {
-    constexpr int farthest = 6;
-    if (!IsWrapped(end)) return end;
-    for (int i = end; i > std::max(end - farthest, (begin + end) / 2); --i)
-      if (breaks_[i - 1] == LINEBREAK_ALLOWBREAK && BeginsPhrase(text_.letters, i)) return i;
-    return end;
+  Rest BestRest(int begin, const std::vector<Rest>& rests) {
+    const int full = FillLine(begin);
+    if (!IsWrapped(full)) return {1 + rests[full].lines, HarmOfLastLine(begin, full) + rests[full].harm, full};
+    Rest best{std::numeric_limits<int>::max()};
+    for (int end = full; end > begin; --end) {
+      if (end < full && breaks_[end - 1] != LINEBREAK_ALLOWBREAK) continue;
+      const Rect& last = layout_.glyphs[end - 1].place;
+      const float empty = std::max(0.f, 1 - (last.x + last.width) / box_.width);
+      const float harm = empty * empty + HarmOfBreak(text_.letters, end) + rests[end].harm;
+      best = std::min(best, {1 + rests[end].lines, harm, end});
+    }
+    return best;
+  }
+
+  // A paragraph's last line should not consist of a letter or two, unless the box is narrow.
+  float HarmOfLastLine(int begin, int end) const {
+    constexpr int orphan = 2;
+    constexpr float narrow = 0.25f;
+    const bool isOnly = begin == 0 || breaks_[begin - 1] == LINEBREAK_MUSTBREAK;
+    const int last = end - 1 - (text_.letters[end - 1] == '\n');
+    if (isOnly || last - begin >= orphan) return 0;
+    const Rect& place = layout_.glyphs[std::max(last, begin)].place;
+    return place.x + place.width < box_.width * narrow ? 1 : 0;
   }
 
   // Whether a line that ends here ends only because it is full.
@@ -153,18 +198,6 @@ class Setter {
       if (breaks_[i] == LINEBREAK_ALLOWBREAK) mayEnd = i + 1;
     }
     return Count();
-  }
-
-  // A paragraph's last line doesn't consist of a letter or two: it takes some of the line before.
-  int WithoutOrphan(int begin, int end) const {
-    constexpr int orphan = 2, enough = 4;
-    if (!IsWrapped(end)) return end;
-    int last = end;
-    while (last < Count() && text_.letters[last] != '\n' && last - end <= orphan) ++last;
-    if (last - end > orphan) return end;
-    for (int i = end - 1; i > (begin + end) / 2; --i)
-      if (breaks_[i - 1] == LINEBREAK_ALLOWBREAK && last - i >= enough) return i;
-    return end;
   }
 
   float UnwrappedWidth() const {

@@ -130,7 +130,7 @@ TEST_F(TextLayoutTest, LeavesNoLetterAloneOnTheLastLine) {
     const TextLayout layout = Set(text, 200);  // ten letters a line
     return std::ranges::count(layout.glyphs, layout.lineCount - 1, &Glyph::line);
   };
-  EXPECT_EQ(lastLine("夜夜夜夜夜夜夜夜夜夜夜"), 4);
+  EXPECT_EQ(lastLine("夜夜夜夜夜夜夜夜夜夜夜"), 3);
   EXPECT_EQ(lastLine("夜夜夜夜夜夜夜夜夜夜夜夜夜"), 3);
 }
 
