@@ -10,13 +10,13 @@ class FigurePicture : public RawImage, public CameraView {
   void Show(Camera& camera);
   Camera* ShownCamera() const override;
 
+  std::optional<Rect> Covered() const;  // by the figure, of the texture, 0 to 1; nothing if that is unknown
+
   void OnPose() override { Redraw(); }
 
  protected:
   void Draw(Mesh& mesh) override;
 
  private:
-  std::optional<Rect> Covered() const;  // of the texture, 0 to 1; nothing if that is unknown
-
   Ref<Camera> camera_;
 };

@@ -8,6 +8,7 @@
 #include "resources/models/layered2d_position.h"
 #include "resources/models/model_zoom.h"
 #include "resources/resource_manager.h"
+#include "util/platform/screen.h"
 
 using namespace Manager;
 using namespace Layered2dPositionController;
@@ -26,22 +27,26 @@ Task<> HomePartner::Load() {
   if (partner.illustration) co_return co_await illustration->Show(*partner.illustration);
   if (partner.model.empty()) co_return;
   co_await ResourceManager::Instance()->LoadObjectbyListAsync({partner.model});
-  SpawnModel();
+  co_await SpawnModel();
 }
 
 Task<> HomePartner::UntilLoaded() const {
   while (!IsLoaded()) co_await NextFrame();
 }
 
-void HomePartner::SpawnModel() {
+Task<> HomePartner::SpawnModel() {
   layered2d_is_adult = partner.model.contains("adult");
   const Vec2 place{GetKyaraXPos(partner.chara, layered2d_is_adult), GetKyaraYPos(partner.chara, layered2d_is_adult)};
   home_layered2d = CharaModelManager::Instance()->GenerateCharaModel(partner.model, *layered2DParent, place,
                                                                      CharaModelScene::home, true);
-  if (!home_layered2d) return;
-  home_layered2d->Fade(1, 0.25, Ease::Linear);
-  ResizeKyara(zoom);
+  if (!home_layered2d) co_return;
   PlaceTapAreas(*head_tap, hand_tap, body_tap, partner.chara, layered2d_is_adult);
+  const float wanted = std::exchange(zoom, 0);
+  headroom = 0;
+  ResizeKyara(zoom);
+  headroom = co_await HeadroomBelow(Util::IfTall(622, 532), home_layered2d);  // Home's header
+  ResizeKyara(wanted);
+  home_layered2d->Fade(1, 0.25, Ease::Linear);
 }
 
 void HomePartner::FadeOut() {
@@ -64,7 +69,8 @@ void HomePartner::SetUiActive(bool active) {
 
 void HomePartner::ResizeKyara(float to) {
   zoom = std::clamp(to, 0.f, 1.f);
-  if (home_layered2d) ZoomModel(*home_layered2d, *serifu_tap_button, partner.chara, layered2d_is_adult, zoom);
+  if (home_layered2d)
+    ZoomModel(*home_layered2d, *serifu_tap_button, partner.chara, layered2d_is_adult, zoom, {.headroom = headroom});
 }
 
 void HomePartner::Layered2DLookAddLookFunction() {

@@ -30,13 +30,13 @@ class HomePartner : public Component {
 
  private:
   Task<> Load();
-  void SpawnModel();
+  Task<> SpawnModel();
   void Layered2DLookAddLookFunction();
   void Tap(int touch) { touched.Raise(Touch(touch)); }
 
   Home::Partner partner;
   Work loading;
-  float zoom = 0;
+  float zoom = 0, headroom = 0;
   bool layered2d_is_adult = false, isUiActive = true;
   Ref<CharaModelControllerZ8> home_layered2d;
   Ref<IllustrationView> illustration;

@@ -104,6 +104,12 @@ Vec3 CharaModelControllerZ8::GetRealPosVector(Vec2 pos) const {
   return {pos * CharaModelManager::Instance()->WorldFactor() + Vec2{0, y_offset}, z_offset};
 }
 
+float CharaModelControllerZ8::Top() const {
+  const Rect picture = raw_img->object.LocalRect();
+  const std::optional<Rect> figure = raw_img->Covered();
+  return figure ? picture.y + figure->Max().y * picture.height : 0;
+}
+
 void CharaModelControllerZ8::SetPos(Vec2 pos) { Model().SetLocalPosition(GetRealPosVector(pos)); }
 Tween CharaModelControllerZ8::Move(Vec2 pos, double time) { return MoveTo(Model(), GetRealPosVector(pos), time); }
 

@@ -27,6 +27,7 @@ class CharaModelControllerZ8 : public Component {
   void SetPos(Vec2 pos);
   Tween Move(Vec2 pos, double time);
   Tween SetScale(float scale, double time);  // times that of its scene
+  float Top() const;                         // of the figure as it stands now, hat and all
   Vec3 GetRealPosVector(Vec2 pos) const;     // in model units
   Object& Model() const;                     // "NAME(Clone)"; what hangs below it is filmed with it
 

@@ -12,15 +12,22 @@ void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, CharaId chara, b
                const Framing& framing) {
   constexpr float maxLayered2DSize = 2.2f;
   const float scale = std::lerp(framing.scale, maxLayered2DSize, zoom);
-  const Vec2 whole{GetKyaraXPos(chara, isAdult), GetKyaraYPos(chara, isAdult, framing.layout) - framing.lowering};
+  const Vec2 whole{GetKyaraXPos(chara, isAdult),
+                   GetKyaraYPos(chara, isAdult, framing.layout) - framing.lowering - framing.headroom};
   const Vec2 near{GetKyaraXPos_Resize(chara, isAdult), GetKyaraYPos_Resize(chara, isAdult)};
   model.SetScale(scale, Time::Delta());
   model.Move(Mix(whole, near, zoom) + Vec2{framing.x, 0}, Time::Delta());
 
   const float base =
       framing.tapAreasY.value_or((Util::IsIphoneX() ? 63 : 0) + (isAdult && IsAmong(chara, {5, 6}) ? 179.2f : 0));
-  tapAreas.SetLocalPosition({0, std::lerp(base, GetKyaraTapAreaYPos(chara, isAdult), zoom), 0});
+  tapAreas.SetLocalPosition({0, std::lerp(base - framing.headroom, GetKyaraTapAreaYPos(chara, isAdult), zoom), 0});
   tapAreas.SetLocalScale({scale, scale, 1});
+}
+
+Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model) {
+  constexpr float distance = 10;
+  for (int frames = 0; frames < 2; ++frames) co_await NextFrame();
+  co_return model ? std::max(0.f, model->Top() + distance - line) : 0;
 }
 
 void PlaceTapAreas(Object& head, std::span<const Ref<Object>> hands, std::span<const Ref<Object>> body, CharaId chara,

@@ -14,6 +14,7 @@ struct Framing {
   std::string_view layout;  // of the positions' table; empty: that of the current scene
   float scale = 1;
   float lowering = 0;              // of the model
+  float headroom = 0;              // how much lower it and its touch areas stand for a hat to be seen
   float x = 0;                     // where it stands beside others
   std::optional<float> tapAreasY;  // by default as on Home
 };
@@ -21,6 +22,10 @@ struct Framing {
 // zoom: from 0 to 1. The group of touch areas follows the model.
 void ZoomModel(CharaModelControllerZ8& model, Object& tapAreas, Manager::CharaId chara, bool isAdult, float zoom,
                const Framing& framing = {});
+
+// How much lower the model has to stand for all of it to lie below this line, in canvas units from the middle. This
+// takes a moment, until it has moved to its place.
+Task<float> HeadroomBelow(float line, Ref<CharaModelControllerZ8> model);
 
 // There are three areas for the hands and two for the body; those that the character doesn't need are hidden.
 void PlaceTapAreas(Object& head, std::span<const Ref<Object>> hands, std::span<const Ref<Object>> body,

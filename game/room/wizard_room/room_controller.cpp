@@ -102,7 +102,7 @@ Task<> Room::InitLayered2D() {
   co_await ResourceManager::Instance()->GetObjectAsync(model);
   layered2DController->ResetLayered2D();
   layered2DChara = layered2DController->InitLayered2D(charaId, model, layered2DController->Stage(), false);
-  ResizeKyara();
+  co_await LowerBelowTitle();
   AdjustKyaraTapArea();
   layered2DController->PlayLayered2D(Layered2DType::Show, false);
   layered2DController->PlayExpression(MagicalHouseLayered2DController::ChosenFace(charaId));

@@ -73,6 +73,7 @@ class RoomController : public Component {
   void SetZoom(float value);
   float GetKakusyukuSize() const;
   void ResizeKyara();
+  Task<> LowerBelowTitle();
   void OnTapSisen(bool isLookOn);
 
   // ---- the gauge and what it releases (room_gauge.cpp)
@@ -133,6 +134,7 @@ class RoomController : public Component {
   House::GestureRecogniser gesture;
   Work opening, tutorial, nudge, idleCounter, countdown, raising, gaugeAnimation, bodyReturn;
   int countUpTime = 0;  // seconds since the last touch
+  float headroom = 0;   // how much lower the character stands, so that the title hides no hat
   bool isAdult = false, isSisenOn = false, isDropletTabOpen = false;
   bool isTutorialTime = false;  // only a stroke of the head counts
   bool isStartedTutorial2 = false, isRikaidoPopupTutorial = false;

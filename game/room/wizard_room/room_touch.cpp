@@ -131,14 +131,21 @@ void Room::ResizeKyara() {
   if (!layered2DChara) return;
   const float value = resize_slider->Value();
   const float ofTwins = !IsTwin(charaId) ? 0 : isAdult ? 130 : -125;
-  const float headroom =
-      IsChild() ? 0
-                : IfTall(0, std::lerp(40.f, 110.f,
-                                      std::min(value / defaultLayered2DSize, 1.f)));  // a hat stays below the title
-  Layered2dPositionController::ZoomModel(*layered2DChara, *layered2DTapArea, charaId, isAdult, value * value,
-                                         {.scale = minLayered2DSize,
-                                          .lowering = IfTall(120, 0) + headroom,
-                                          .tapAreasY = IfTall(141, 200) + ofTwins - headroom});
+  const float least = IsChild() ? 0 : IfTall(0, 40);
+  Layered2dPositionController::ZoomModel(
+      *layered2DChara, *layered2DTapArea, charaId, isAdult, value * value,
+      {.scale = minLayered2DSize,
+       .lowering = IfTall(120),
+       .headroom = std::lerp(least, headroom, std::min(value / defaultLayered2DSize, 1.f)),
+       .tapAreasY = IfTall(141, 200) + ofTwins});
+}
+
+Task<> Room::LowerBelowTitle() {
+  const float zoom = resize_slider->Value(), title = IfTall(614, 524);  // its lower edge
+  headroom = IsChild() ? 0 : IfTall(0, 110);
+  SetZoom(defaultLayered2DSize);
+  headroom += co_await Layered2dPositionController::HeadroomBelow(title, layered2DChara);
+  SetZoom(zoom);
 }
 
 // ---- gaze
