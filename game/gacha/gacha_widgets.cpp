@@ -31,6 +31,8 @@ void GachaBannerPicture::Show(GachaId id, std::string_view picture) {
   pickupCharacter->SetInit(int(RowOf(id).pickup_chara_id));
 }
 
+void GachaBannerPicture::HideReprint() { reprintObj->SetActive(false); }
+
 void GachaBannerPicture::Describe(Description& d) {
   using T = GachaBannerPicture;
   d.Members<&T::bannerImage, &T::reprintObj, &T::pickupCharacter>();

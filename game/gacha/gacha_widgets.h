@@ -15,6 +15,7 @@ class GachaBannerPicture : public Component {
  public:
   void ShowLong(Manager::GachaId id);
   void ShowShort(Manager::GachaId id);
+  void HideReprint();  // where a ribbon says it
   static void Describe(Description& d);
 
  private:

@@ -20,12 +20,14 @@ static int Wrapped(int value, int count) { return (value % count + count) % coun
 
 // ---- GachaBanner
 
+constexpr size_t reprintLabel = 1;
+
 static std::optional<size_t> LabelOf(GachaFlagType type) {
   using enum GachaFlagType;
   constexpr std::pair<GachaFlagType, size_t> labels[] = {{limited_time, 0},
                                                          {select_pu_gacha, 0},
                                                          {limited_sage_birthday, 0},
-                                                         {limited_replay, 1},
+                                                         {limited_replay, reprintLabel},
                                                          {step, 2},
                                                          {select_pu_step_gacha, 2},
                                                          {limited_birthday, 3},
@@ -45,6 +47,7 @@ void GachaBanner::Show(GachaId id, bool isSelected) {
   picture->object.SetLocalScale(isSelected ? selectBannerScale : bannerScale);
   selectImage->SetActive(isSelected && label);
   if (label) typeTextImage->SetSprite(typeTextSprite.at(*label));
+  if (isSelected && label == reprintLabel) picture->HideReprint();
 }
 
 void GachaBanner::Describe(Description& d) {
