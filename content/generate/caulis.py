@@ -104,16 +104,16 @@ CLEAR, DISASTER, MEET, EXPLORE, SYMPATHY, TRAINING, MISSION = range(1, 8)
 ALL_DAILY = 14
 DAILY, LASTING = 1, 2  # tabs
 TASKS = (  # tab, type, title, text, then for each step: how many, the reward, the story that it opens
-    (DAILY, TRAINING, "塔の前の支度", "育成を{}回する", ((1, ("key", 20), 0),)),
-    (DAILY, MEET, "きょうのごあいさつ", "魔獣と{}回触れ合う", ((3, ("key", 10), 0),)),
-    (DAILY, CLEAR, "きょうの試練", "試練の間を{}回クリアする", ((1, (TREAT, 1), 0),)),
-    (DAILY, ALL_DAILY, "きょうのごほうび", "ほかのデイリー報酬をすべて達成する", ((3, (COMMON_KEY, 2), 0),)),
-    (LASTING, CLEAR, "試練の間の常連", "試練の間を{}回クリアする", ((1, (FOODS[0], 5), 0), (5, (STONES, 30), 0), (15, (18, 1), 0))),
-    (LASTING, DISASTER, "厄災しずめ", "試練の間で厄災を{}体しずめる", ((5, (306, 5), 0), (30, (307, 2), 0), (100, (STONES, 50), 0))),
-    (LASTING, MEET, "なかよしの手", "魔獣と{}回触れ合う", ((5, (FOODS[2], 5), 3), (30, (BALL, 3), 0), (80, (22, 2), 0))),
-    (LASTING, EXPLORE, "塔の探検家", "塔の探索を{}回終える", ((1, (COMMON_KEY, 1), 0), (10, (TREAT, 3), 0))),
-    (LASTING, SYMPATHY, "ひびきあう心", "共鳴度をレベル{}にする", ((3, (COMMON_KEY, 1), 0), (8, (STONES, 30), 0), (14, (21, 1), 0), (20, (20, 1), 0))),
-    (LASTING, TRAINING, "強くなる仲間", "育成を{}回する", ((3, ("key", 30), 0),)))
+    (DAILY, TRAINING, "塔の前の支度", "育成を{}回完了", ((1, ("key", 20), 0),)),
+    (DAILY, MEET, "きょうのごあいさつ", "魔獣とのふれあい{}回", ((3, ("key", 10), 0),)),
+    (DAILY, CLEAR, "きょうの試練", "試練の間を{}回クリア", ((1, (TREAT, 1), 0),)),
+    (DAILY, ALL_DAILY, "きょうのごほうび", "ほかのデイリー報酬すべて", ((3, (COMMON_KEY, 2), 0),)),
+    (LASTING, CLEAR, "試練の間の常連", "試練の間を{}回クリア", ((1, (FOODS[0], 5), 0), (5, (STONES, 30), 0), (15, (18, 1), 0))),
+    (LASTING, DISASTER, "厄災しずめ", "試練の間で厄災を{}体討伐", ((5, (306, 5), 0), (30, (307, 2), 0), (100, (STONES, 50), 0))),
+    (LASTING, MEET, "なかよしの手", "魔獣とのふれあい{}回", ((5, (FOODS[2], 5), 3), (30, (BALL, 3), 0), (80, (22, 2), 0))),
+    (LASTING, EXPLORE, "塔の探検家", "塔の探索を{}回完了", ((1, (COMMON_KEY, 1), 0), (10, (TREAT, 3), 0))),
+    (LASTING, SYMPATHY, "ひびきあう心", "共鳴度レベル{}", ((3, (COMMON_KEY, 1), 0), (8, (STONES, 30), 0), (14, (21, 1), 0), (20, (20, 1), 0))),
+    (LASTING, TRAINING, "強くなる仲間", "育成を{}回完了", ((3, ("key", 30), 0),)))
 
 # Jewels that bring a reward, and the story that they open beside it.
 STEPS = ((200, (EN, 5000), 0), (500, (FOODS[0], 5), 2), (900, (STONES, 30), 0), (1400, (COMMON_KEY, 2), 0), (2000, (22, 1), 4),

@@ -56,14 +56,15 @@ void CaulisTaskReceivedWindow::Init(int tab, std::string_view task_str, std::opt
   if (reward_group_id)
     reward->ShowFirstOf(*reward_group_id, "");
   else
-    receivedText->object.SetLocalPosition({0, 23});
+    receivedText->object.SetLocalPosition({0, 65});
+  rewardNote->object.SetActive(reward_group_id.has_value());
   Open(std::move(callback), CallsBack::AtTap);
 }
 
 void CaulisTaskReceivedWindow::Describe(Description& d) {
   using T = CaulisTaskReceivedWindow;
   PopupWindow::Describe(d);
-  d.Members<&T::titleText, &T::receivedText, &T::reward>();
+  d.Members<&T::titleText, &T::receivedText, &T::rewardNote, &T::reward>();
 }
 
 // ---- MainScenarioCompensationConfirmWindow

@@ -27,7 +27,7 @@ class CaulisTaskReceivedWindow : public PopupWindow {
   static void Describe(Description& d);
 
  private:
-  Ref<Text> titleText, receivedText;
+  Ref<Text> titleText, receivedText, rewardNote;
   Ref<RewardDisplay> reward;
 };
 
