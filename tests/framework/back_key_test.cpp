@@ -16,9 +16,6 @@ class BackKeyTest : public TouchTest {
     Object& managers = Object::Create("Managers");
     managers.Add<Manager::ErrorManager>();
     managers.Add<BackKeyManager>();
-    Object& title = AddPlate("title", nullptr, {-300, -600}, {50, 50});
-    title.Add<Z8Button>();
-    title.Add<BackKeyShowWindow>();
   }
 
   Object& AddButton(std::string name, Vec2 at, BackKeyManager::PosType type = Normal) {
@@ -56,12 +53,8 @@ TEST_F(BackKeyTest, PressesTheFirstButtonThatThePlayerCanReach) {
   events.clear();
   Step(0.1, 4);
   Object& curtain = AddPlate("curtain", nullptr, {0, 0}, {720, 1280});
-  EXPECT_EQ(PressBack(), "") << "all is covered: something runs";
+  EXPECT_EQ(PressBack(), "quit?") << "it is covered";
   Destroy(curtain);
-  Object& sheet = AddPlate("sheet", nullptr, {0, 400}, {400, 200});
-  Step();
-  EXPECT_EQ(PressBack(), "quit?") << "only the button is covered";
-  Destroy(sheet);
   Step();
   EXPECT_EQ(PressBack(), "back");
   Destroy(back);
@@ -92,7 +85,7 @@ TEST_F(BackKeyTest, AButtonBesideTheScreenIsLookedForInTheMiddle) {
   const Vec2 place = hidden.AnchoredPosition();
   EXPECT_EQ(PressBack(), "hidden");
   EXPECT_EQ(hidden.AnchoredPosition(), place);
-  AddPlate("curtain", nullptr, {0, 0}, {720, 1000});
+  AddPlate("curtain", nullptr, {0, 0}, {720, 1280});
   EXPECT_EQ(PressBack(), "quit?");
 }
 

@@ -131,9 +131,6 @@ TEST_F(DialogTest, TheBackKeyAndATapBesideAnswerAsTheDialogSays) {
 }
 
 TEST_F(DialogTest, TheBackKeyAsksWhetherToQuit) {
-  Object& title = AddPlate("title", nullptr, {}, {50, 50});
-  title.Add<Z8Button>();
-  title.Add<BackKeyShowWindow>();
   PressBack();
   ASSERT_EQ(Dialogs().size(), 1);
   PressBack();

@@ -4,28 +4,16 @@
 #include "engine/input/keyboard.h"
 #include "engine/input/pointer.h"
 #include "engine/widgets/canvas_group.h"
-#include "engine/world.h"
 #include "framework/controls/button_umpire.h"
 #include "framework/controls/z8_button.h"
 #include "framework/windows/dialog.h"
 
 static const KnownComponent<BackKeyManager> known;
-static const KnownComponent<BackKeyShowWindow> knownMark;
 
 using enum BackKeyManager::PosType;
 static Ref<CanvasGroup> opening;
 constexpr BackKeyManager::PosType searchOrder[] = {OverScene, OverSceneAndOutside, Normal, NormalRaycastCenter,
                                                    Outside};
-
-static bool IsOnTop(const Object& object) {
-  const auto hits = Pointer::WidgetsAt(Pointer::ScreenPoint(object));
-  return !hits.empty() && Pointer::FindHandler(Hook::PointerDown, hits.front()) == &object;
-}
-
-static bool MayQuit() {
-  const auto* const mark = World::Current().Find<BackKeyShowWindow>();
-  return mark && IsOnTop(mark->object);
-}
 
 void BackKeyManager::OnUpdate() {
   if (!Keyboard::BackWentDown()) return;
@@ -33,7 +21,7 @@ void BackKeyManager::OnUpdate() {
   if (opening && opening->object.IsActive() && !opening->TakesTaps()) return;
   if (FindReachable(nothingHappensButtons)) return;
   Z8Button* const button = FindReachable(buttons);
-  if (!button) return MayQuit() ? ShowQuitWindow() : void();
+  if (!button) return ShowQuitWindow();
   button->PlayClickSE();
   button->OnClick.Raise();
 }
@@ -44,6 +32,11 @@ Z8Button* BackKeyManager::FindReachable(const Registrations& among) {
     for (const Registration& one : among)
       if (one.posType == posType && CheckRaycast(one.button, posType)) return one.button.Get();
   return nullptr;
+}
+
+static bool IsOnTop(const Object& object) {
+  const auto hits = Pointer::WidgetsAt(Pointer::ScreenPoint(object));
+  return !hits.empty() && Pointer::FindHandler(Hook::PointerDown, hits.front()) == &object;
 }
 
 bool BackKeyManager::CheckRaycast(const Ref<Z8Button>& button, PosType posType) {

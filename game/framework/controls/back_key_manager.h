@@ -1,5 +1,5 @@
 // BackKeyManager: the device's back key presses the back, close, cancel or skip button that the player can see on top.
-// With none there it asks whether to quit, on the title and Home's tabs; elsewhere something runs, and it does nothing.
+// With none there it asks whether to quit.
 #pragma once
 
 #include "core/geometry.h"
@@ -7,9 +7,6 @@
 
 class CanvasGroup;
 class Z8Button;
-
-// Marks a button that can be tapped wherever the player may quit, and only there.
-class BackKeyShowWindow : public Component {};
 
 class BackKeyManager : public SingletonComponent<BackKeyManager> {
  public:
