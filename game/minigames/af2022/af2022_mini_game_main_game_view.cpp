@@ -43,8 +43,9 @@ Task<std::optional<bool>> Af2022MiniGameMainGameView::Play(Stage stage, Ref<Char
   co_return isPlayedToTheEnd ? std::optional(field->GameClear()) : std::nullopt;
 }
 
-void Af2022MiniGameMainGameView::Reset(Stage stage, const CharaPicker& figures) {
+void Af2022MiniGameMainGameView::Reset(Stage chosen, const CharaPicker& figures) {
   const DataManager& data = Store();
+  stage = chosen;
   field.emplace(stage, ShooterField::Rules{data.af2022_stage_table->GetStageInfo(stage), *data.af2022_global_tablel},
                 ShooterField::Layout{Util::IsIphoneX()}, Random::Shared());
   ended = {};
@@ -119,13 +120,17 @@ void Af2022MiniGameMainGameView::ShowEnemies() {
   bossHp->SetFillAmount(float(boss.hp) / float(boss.fullHp));
 }
 
+const Asset<Sprite>& Af2022MiniGameMainGameView::PictureOf(const ShooterField::Enemy& one) const {
+  constexpr int pictures = enemyTypes + 1;
+  return enemySprites.at((int(stage) - 1) * pictures + int(one.type) + int(one.IsHurt()));
+}
+
 // It shakes when it is hit, and fades once it is beaten. The boss blinks while nothing can hurt it yet.
 void Af2022MiniGameMainGameView::ShowEnemy(const ShooterField::Enemy& one) {
   constexpr float shake = 14;
   const double time = field->PlayTime();
   const float aside = time < one.shakenUntil ? shake * float(std::sin(time * 90)) : 0;
-  Image& picture =
-      enemies.Show(one.id, enemySprites.at(int(one.type) + int(one.IsHurt())), one.position + Vec2{aside, 0});
+  Image& picture = enemies.Show(one.id, PictureOf(one), one.position + Vec2{aside, 0});
   float alpha = 1;
   if (one.hp < 1) alpha = 1 - float((time - one.fadesFrom) / ShooterField::vanishing);
   if (one.type == EnemyType::Boss && field->IsBossComing())
@@ -231,7 +236,7 @@ Task<> Af2022MiniGameMainGameView::ShowBossDeath() {
   constexpr float around = 100;
   const ShooterField::Enemy& boss = field->Enemies().back();
   enemies.Begin();
-  Image& picture = enemies.Show(boss.id, enemySprites.back(), boss.position);
+  Image& picture = enemies.Show(boss.id, PictureOf(boss), boss.position);
   enemies.End();
   picture.SetColour({1, 1, 1});
   FadeTo(picture, 0, 0.6).SetDelay(1.4);

@@ -27,7 +27,7 @@ class Af2022MiniGameMainGameView : public Component {
   static void Describe(Description& d);
 
  private:
-  void Reset(Stage stage, const CharaPicker& figures);
+  void Reset(Stage chosen, const CharaPicker& figures);
   Task<> Start();
   Task<> AskToGoOn();
   Task<> BoostCutIn();
@@ -35,6 +35,7 @@ class Af2022MiniGameMainGameView : public Component {
   void ShowField();
   void ShowEnemies();
   void ShowEnemy(const ShooterField::Enemy& one);
+  const Asset<Sprite>& PictureOf(const ShooterField::Enemy& one) const;
   Task<> ShowBossDeath();
   void Tell(const ShooterField::Happening& one);
   void UpdateUi();
@@ -47,12 +48,13 @@ class Af2022MiniGameMainGameView : public Component {
   Ref<Text> stageText, enemyCount, resultText;
   std::vector<Ref<Object>> hpImage, boostGaugeImage;
   std::vector<Asset<Sprite>> bgSprites;                   // by stage
-  std::vector<Asset<Sprite>> enemySprites;                // by kind; the last is the hurt boss
+  std::vector<Asset<Sprite>> enemySprites;                // of each stage: by kind, and the hurt boss
   std::vector<Asset<Sprite>> bulletSprites, itemSprites;  // mine, boosted, an ogre's, the boss's; flower, dumplings
   Ref<Object> pictureTemplate;
 
   FigureRef figure;
   Manager::CharaId charaId{};
+  Stage stage{};
   std::optional<ShooterField> field;
   FixedSteps clock;
   bool pauseFlag = true;

@@ -2,6 +2,7 @@
 
 #include "data/data_manager.h"
 #include "engine/description.h"
+#include "engine/draw/image.h"
 #include "engine/text/text.h"
 #include "engine/widgets/canvas_group.h"
 #include "figures/mini/z8_mini_kyara.h"
@@ -24,6 +25,7 @@ Task<bool> Af2022MiniGameResultView::Show(Stage stage, Ref<CharaPicker> figures,
   figures->PutFigure(*playerParent, {}, 24);
   miniKyara = figures->Figure();
   miniKyara->ForceReset();
+  back->SetSprite(backSprites.at(int(stage) - 1));
   wonBanner->SetActive(isCleared);
   lostBanner->SetActive(!isCleared);
   stageName->SetText(StageName(stage));
@@ -54,7 +56,8 @@ void Af2022MiniGameResultView::OnShareButton() {
 
 void Af2022MiniGameResultView::Describe(Description& d) {
   using T = Af2022MiniGameResultView;
-  d.Members<&T::screenShotCanvas, &T::playerParent, &T::wonBanner, &T::lostBanner, &T::stageName, &T::resultMessage>();
+  d.Members<&T::screenShotCanvas, &T::back, &T::backSprites, &T::playerParent, &T::wonBanner, &T::lostBanner,
+            &T::stageName, &T::resultMessage>();
   d.Members<&T::OnToTitleButton, &T::OnRetryButton, &T::OnShareButton, &T::OnTapFigure>();
 }
 

@@ -3,10 +3,13 @@
 
 #include "data/april/af2020_to_2022_tables.h"
 #include "engine/answer.h"
+#include "engine/asset.h"
 #include "engine/object.h"
 #include "minigames/common/chara_picker.h"
 
 class CanvasGroup;
+class Image;
+class Sprite;
 class Text;
 
 namespace Aprilfool2022 {
@@ -26,6 +29,8 @@ class Af2022MiniGameResultView : public Component {
   Task<> Leave(bool playsAgain);  // reports the play first
 
   Ref<CanvasGroup> screenShotCanvas;
+  Ref<Image> back;
+  std::vector<Asset<Sprite>> backSprites;  // by stage
   Ref<Object> playerParent, wonBanner, lostBanner;
   Ref<Text> stageName, resultMessage;
 
