@@ -4,6 +4,7 @@
 #include "data/cards/character_card_table.h"
 #include "data/data_manager.h"
 #include "data/events/event_effective.h"
+#include "engine/text/text_effects.h"
 #include "figures/icons/partner_kyara_img.h"
 #include "resources/show_sprite.h"
 
@@ -54,6 +55,7 @@ void FriendSet::ShowFollowState() {
   followButtonImage->SetSprite(followButtonSprite[isFollowed]);
   followButtonText->SetText(isFollowed ? "フォロー解除" : "フォロー");
   followButtonText->SetColour(isFollowed ? white : dark_color);
+  followButtonText->object.Get<Outline>()->SetOn(isFollowed);  // for white letters
   followButtonText->SetFontSize(isFollowed ? 19 : 20);
 }
 
