@@ -42,8 +42,12 @@ class OmotenashiPresenter : public ModePresenter<OmotenashiDataManager> {
     restBalloon = Instantiate<MoodBalloon>(&view->actionButtons->GetButton(CommandType::Rest)->object);
     gaugeAtActionButton = Instantiate<OmotenashiGauge>(&view->actionButtons->panel->object);
     gaugeAtCommuButton = Instantiate<OmotenashiGauge>(&view->commuButtonsRenovate->GetTransform());
-    for (const ParamType commu : IkuseiUtil::ParamTypeList)
-      commuBalloons.Add(commu, Instantiate<MoodBalloon>(&view->commuButtonsRenovate->GetCommuButton(commu).object));
+    for (const ParamType commu : IkuseiUtil::ParamTypeList) {
+      constexpr Vec2 belowTheParameter{0, -149};
+      const Ref balloon = Instantiate<MoodBalloon>(&view->commuButtonsRenovate->GetCommuButton(commu).object);
+      balloon->object.SetAnchoredPosition(belowTheParameter);
+      commuBalloons.Add(commu, balloon);
+    }
     terminal = MakeTerminal<OmotenashiTerminal>();
     terminal->Initialize(specialData());
     terminal->onExec.Add([this](CharaId guest, int choice) {
