@@ -149,6 +149,7 @@ Task<> Room::PourTea() {
   const auto sound = [](std::string_view name) { AudioManager::Instance()->PlaySe(name); };
   teaSet->object.SetLocalPosition({0, GetDropletAnimPosY(charaId, isAdult) - 270, 0});
   teaBottle->SetLocalRotation({});
+  teaBottle->SetLocalScale(1);
   teaDrop->SetAnchoredPosition({0, 170});
   teaDrop->SetLocalScale(0);
   FadeGroup(*teaSet, true, 0.4);
@@ -163,6 +164,7 @@ Task<> Room::PourTea() {
   co_await Seconds(1);
   sound("nagayo_stir_tea_se");
   RotateTo(*teaBottle, 0.f, 0.6).SetEase(Ease::InOutSine);
+  ScaleTo(*teaBottle, 0.f, 0.3).SetDelay(0.6).SetEase(Ease::InBack);  // it doesn't hover over the tray
   RotateTo(*teaCup, 5.f, 0.3).SetEase(Ease::InOutSine).SetLoops(8, Loop::BackAndForth);
   co_await Seconds(2.5);
   sound("nagayo_finish_se");
