@@ -61,6 +61,9 @@ def votes(out):
               (dict(event_id=VOTE, votes=votes, reward_group_id=group) for votes, group in steps))
 
 
+REPRINT_HELP = ("help_ev_115_1", "help_ev_115_2", "help_ev_20000_1")  # once an event is chosen: how to earn, and the next choice
+
+
 def reprints(out):
     names, stories = {}, {}
     for row in out.rows(58):
@@ -69,12 +72,12 @@ def reprints(out):
         stories.setdefault(int(row["event_id"]), []).append(int(row["id"]))
     choices, steps, pages = [], [], []
     for id, (event, tab) in enumerate(REPRINTS, 1):
-        choices.append(dict(id=id, event_id=event, name=names[event], slides=[1], tab=tab))
+        choices.append(dict(id=id, event_id=event, name=names[event], slides=[1, 2, 3], tab=tab))
         told = dict(zip(STORY_POINTS + [6500], stories.get(event, [])))
         groups = {points: group or MANY_STONES for points, group in STEPS}
         steps += [dict(id=id, points=points, reward_group_id=groups.get(points), event_scenario_id=told.get(points),
                        hidden=int(groups.get(points) in (MANY_STONES, DRAW) and points not in told)) for points in sorted(groups | told)]
-        pages.append(dict(id=id, no=1, page="help_ev_20000_1"))
+        pages += [dict(id=id, no=no, page=page) for no, page in enumerate(REPRINT_HELP, 1)]
     out.sheet("088_reprints", "id enabled event_id name unused1 unused2 slides tab", choices)
     out.sheet("091_reprint_steps", "id enabled unused points reward_group_id event_scenario_id hidden", steps)
     out.sheet("093_reprint_help", "id enabled no page", pages)
