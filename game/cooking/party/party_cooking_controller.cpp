@@ -175,6 +175,7 @@ void Party::OpenConfirmWindow() {
          "パーティ料理を調理できるようになります")
       .Button("閉じる", Dialog::white)
       .Button("購入", Dialog::pink, {*this, [this] { OpenCookwareBuyConfirmWindow(); }})
+      .ClosesWith(1)
       .Show();
 }
 

@@ -96,6 +96,7 @@ static void TellOfShortage() {
       .Button("閉じる", Dialog::white)
       .Button("育成へ", Dialog::pink,
               [] { ChangeScreenUtil::GoIkuseiWithSetScreen(KuniType::none, ResinId::none, false); })
+      .ClosesWith(1)
       .OrTapBeside()
       .Show();
 }

@@ -43,7 +43,7 @@ Dialog OfferPartyTab(std::string_view text, std::string_view label, PartyShowSta
     Store().homeScreenDisplayInfo->SetPartyScreen(view, -1);
     if (const auto& home = HomeSceneController::Instance()) home->ChangeScreen("Party");
   };
-  return Dialog("確認", text).Button("キャンセル", Dialog::blue).Button(label, Dialog::pink, Unowned{go});
+  return Dialog("確認", text).Button("キャンセル", Dialog::blue).Button(label, Dialog::pink, Unowned{go}).ClosesWith(1);
 }
 
 }  // namespace

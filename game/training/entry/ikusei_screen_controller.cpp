@@ -143,10 +143,12 @@ Task<> IkuseiScreenController::OfferToStop(ResinId nextSpot) {
   const Dialog offer = Dialog("育成開始確認", DescribeRun())
                            .Button("<size=18>育成中の\n</size>スポットに戻る", Dialog::orange)
                            .Button("キャンセル", Dialog::blue)
-                           .Button("OK", Dialog::pink);
+                           .Button("OK", Dialog::pink)
+                           .ClosesWith(2);
   const Dialog confirmation = Dialog("育成中止確認", "育成を本当に中止しますか？")
                                   .Button("キャンセル", Dialog::blue)
-                                  .Button("中止", Dialog::orange);
+                                  .Button("中止", Dialog::orange)
+                                  .ClosesWith(1);
   int answer = 0;
   do {
     const int choice = co_await offer.Ask();

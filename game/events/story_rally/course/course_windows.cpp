@@ -85,7 +85,8 @@ Task<bool> CourseSelectWindow::Unlock(CourseInfo course) {
       Dialog("新しいコース", held < course.need_item_count ? text + "\n<color=#ff1568>切手が足りません</color>" : text)
           .Button("キャンセル", Dialog::white)
           .Button("解放する", Dialog::pink)
-          .Masked(held < course.need_item_count);
+          .Masked(held < course.need_item_count)
+          .ClosesWith(1);
   if (co_await question.Ask() != 2) co_return false;
   co_return co_await ApiManager::Instance()->PostAsync(EventStoryRallyCourseOpenAPI(course.course_id, progress)) ==
       ApiManager::APIResult::Success;
@@ -105,7 +106,8 @@ Task<> MenuWindow::Retire() {
   const Dialog question =
       Dialog("旅をやめる", "この旅をやめて、イベントTOPへもどりますか？\nここまでの道のりは、のこりません。")
           .Button("つづける", Dialog::white)
-          .Button("イベントへもどる", Dialog::pink);
+          .Button("もどる", Dialog::pink)
+          .ClosesWith(1);
   if (co_await question.Ask() != 2) co_return;
   StoryRallySaveController::DeleteSaveData();
   GoToEventTop();

@@ -118,6 +118,7 @@ void StaminaRecovery::CreateGoToShopWin() {
   Dialog("確認", TypeName() + "回復に必要なアイテムが不足しています")
       .Button("閉じる", Dialog::white)
       .Button("ショップへ", Dialog::pink, OpenStoneShop)
+      .ClosesWith(1)
       .Show();
 }
 
@@ -133,6 +134,7 @@ void StaminaRecovery::ShortageWindowOpen() {
       .Sound(CommonSE::cancel)
       .Button("ショップへ", Dialog::pink, {*this, goToShop})
       .Sound(CommonSE::enter)
+      .ClosesWith(1)
       .Show();
 }
 
