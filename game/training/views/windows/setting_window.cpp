@@ -105,6 +105,9 @@ void SettingWindow::OnSystemDefault() {
 void SettingWindow::ShowIkuseiInfo() {
   for (size_t i = 0; i < checkFlags.size(); ++i) checkButtons[i]->SetQuietly(ikuseiInfo.*checkFlags[i]);
   for (size_t i = 0; i < importanceFlags.size(); ++i) importanceButtons[i]->SetTab(ikuseiInfo.*importanceFlags[i]);
+  const auto isSet = [this](auto flag) { return ikuseiInfo.*flag; };
+  if (ikuseiInfo.isSettingIkuseiAuto && std::ranges::none_of(importanceFlags, isSet))
+    importanceButtons[0]->SetTab(true);  // without a choice auto keeps the balance
   for (size_t i = 0; i < disasterFlags.size(); ++i) disasterRankButtons[i]->SetTab(ikuseiInfo.*disasterFlags[i]);
   selectionStopButton->SetTab(ikuseiInfo.isStopSelection);
   selectionNonStopButton->SetTab(!ikuseiInfo.isStopSelection);
