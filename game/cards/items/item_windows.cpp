@@ -97,6 +97,7 @@ void ItemSelectWin::UnSelectSlot(size_t slot) {
 
 void ItemSelectWin::Reset() {
   for (size_t slot = 0; slot < slotCount; ++slot) setData->ChangeItem(slot, noItem);
+  SetCurrentSlot(0);
 }
 
 void ItemSelectWin::Describe(Description& d) {
