@@ -100,7 +100,9 @@ void PresentItem::setMainImageScale(float scale) { main_img->object.SetLocalScal
 void PresentItem::SetAutoMainImageScale() {
   const auto* grid = object.Parent() ? object.Parent()->Get<GridLayout>() : nullptr;
   const Vec2 size = grid ? grid->Cell() : rect->Size();
-  if (size.x > 0 && size.y > 0) main_img->object.SetLocalScale({size / default_rect_size, 1});
+  if (size.x <= 0 || size.y <= 0) return;
+  main_img->object.SetLocalScale({size / default_rect_size, 1});
+  if (frame_count) frame_count->object.SetLocalScale({size / default_rect_size, 1});
 }
 
 void PresentItem::Describe(Description& d) {
