@@ -21,7 +21,7 @@ def pictures(mode):
     key, spot, command = mode["key"], mode["spot"], mode["command"]
     look = f"tint={mode['tint']} emblem={mode['emblem']}"
     first, *_, last = spot["places"].split()
-    place = f"place place={first} hour={spot.get('hour', 1)}"
+    place = f"place place={spot.get('map_place', first)} hour={spot.get('hour', 1)}"  # on the map
     yield f"art/run_modes/run_{key},220,220,mode_button {look}"
     yield f"art/run_modes/run_{key}_plate,440,110,mode_plate {look}"
     yield f"{{spot_icon_b|spot_icon}}_{spot['id']},124,124,{place} round=62 view=-450:380:900:900"
