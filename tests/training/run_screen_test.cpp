@@ -164,6 +164,21 @@ TEST_F(RunScreenTest, AResumedEpisodeRebuildsItsLogAndGoesOnBehindItsLastSave) {
   EXPECT_EQ(Pride(), pride);
 }
 
+TEST_F(RunScreenTest, AResumedEpisodeDoesNotPauseForTheGainsThatItLogs) {
+  constexpr size_t gains = 8;
+  std::string lines;
+  for (size_t i = 0; i < gains; ++i) lines += "[gain stamina -5]\n";
+  ReadEverything();
+  ForceEpisode(lines + "[wait 200]\nおわり");
+  Begin(plainSpot);
+  Train();
+  Await("the gains", [] { return Data().State().currentEpisodeIkuGetNoticeList.size() == gains; });
+  scope.StopAll();  // nobody touches the screen while it is dark
+  const double begun = Time::Now();
+  OpenRun();
+  EXPECT_LT(Time::Now() - begun, gains / 2);
+}
+
 TEST_F(RunScreenTest, ASkippedEpisodeWaitsForNothingButStillGains) {
   ReadEverything();
   ForceEpisode("miori: 一\n[wait 1000]\n[gain Pride 7]\n[touch]\nmiori: 二");

@@ -203,12 +203,12 @@ Task<> NoticePlayer::Continue(std::string text, std::string_view color) {
 Task<> NoticePlayer::SayModeLines(SpecialCommandMessages lines, bool pauses) {
   for (const SpecialCommandMessage& line : lines)
     co_await (line.startNewLine ? Say(line.text, line.color) : Continue(line.text, line.color));
-  if (pauses && !lines.empty()) co_await TouchManager::WaitTimeOrTouch(MessageWaitTime);
+  if (pauses && !lines.empty() && !manner.isLogOnly) co_await TouchManager::WaitTimeOrTouch(MessageWaitTime);
 }
 
 Task<> NoticePlayer::PauseInEpisode() {
   const RunSettings& settings = data.settings;
-  if (settings.InEpisode && !(settings.IsSkip && settings.IsSkipCurrentEpisode()))
+  if (settings.InEpisode && !manner.isLogOnly && !(settings.IsSkip && settings.IsSkipCurrentEpisode()))
     co_await TouchManager::WaitTimeOrTouch(MessageWaitTime);
 }
 
