@@ -72,6 +72,9 @@ static void CheckAdmission(const Call& call, const Team& team, const ResinTable:
   const auto& trained = call.Master<CharacterCardTable>(team.trained.card_id);
   const bool hasScenario = call.Master<IkuseiData::IkuScenarioTable>().GetList(trained.id).id == trained.id;
   Require(hasScenario && !trained.ban_scenario_card_flag, "the card can only be a partner");
+  std::set<int> rows{team.trained.row_id};
+  for (const Card& partner : team.Partners())
+    Require(partner.row_id == noRow || rows.insert(partner.row_id).second, "a card stands twice");
   for (const Card& partner : team.Partners()) {  // as on the party screen, a spot's bans spare the trained card
     const auto& card = call.Master<CharacterCardTable>(partner.card_id);
     Require(std::ranges::count(spot.ban_chara, card.chara_id) == 0 && std::ranges::count(spot.ban_card, card.id) == 0,

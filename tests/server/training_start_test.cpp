@@ -46,4 +46,19 @@ TEST_F(TrainingStartTest, TakesOnlyWhatBelongsToTheSpot) {
   }
 }
 
+TEST_F(TrainingStartTest, RefusesATeamThatHoldsACardTwice) {
+  Arrange([](Call& call) { call.State<Params>().tp.points = 100; });
+  const Parties parties = State<Parties>();
+  std::set<int> inTeam{parties.user_scenario_card_id};
+  inTeam.insert(parties.parties[0].cards.begin(), parties.parties[0].cards.end());
+  inTeam.erase(noRow);
+  ASSERT_GE(inTeam.size(), 2u);
+  for (const Card& card : State<Cards>().owned) {
+    const std::string body = fmt::format(
+        R"({{"resin_id":23,"party_no":1,"friend_slot_type":0,"friend_slot_id":{},"items":[]}})", card.row_id);
+    EXPECT_EQ(StatusOf("game/trainingStart", body) == Ok, !inTeam.contains(card.row_id)) << body;
+    Ask("game/trainingStop");
+  }
+}
+
 }  // namespace
