@@ -8,7 +8,10 @@
 #include "engine/guard.h"
 #include "engine/world.h"
 
-const Material* DrawList::Run::Material() const { return visual->GetMaterial().Get(); }
+const Material* DrawList::Run::Material() const {
+  const auto* const material = visual->GetMaterial().Get();
+  return material && !material->GetShader().IsIdle(*material) ? material : nullptr;
+}
 
 void DrawList::Mark(int place) {
   for (Content* content :

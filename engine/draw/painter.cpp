@@ -123,19 +123,50 @@ Painter::Painter(const DrawList& list, std::span<const Run> runs, const Affine& 
   }
 }
 
+static Rect Common(Rect a, Rect b) {
+  const Vec2 low{std::max(a.x, b.x), std::max(a.y, b.y)};
+  return {low.x, low.y, std::max(0.f, std::min(a.Max().x, b.Max().x) - low.x),
+          std::max(0.f, std::min(a.Max().y, b.Max().y) - low.y)};
+}
+
+// Nothing if it is turned or mirrored.
+static Rect Upright(const Affine& place) {
+  const Vec2 from = place.origin.Flat(), size{place.xAxis.x, place.yAxis.y};
+  const bool isUpright = place.xAxis.y == 0 && place.yAxis.x == 0 && size.x > 0 && size.y > 0;
+  return isUpright ? Rect{from.x, from.y, size.x, size.y} : Rect{};
+}
+
+// What all masks let through; nothing if one of them is no upright rectangle with hard edges.
+static Rect Uncut(const Run& run, const Affine& view) {
+  Rect seen{-1, -1, 2, 2};
+  for (const Clipping* clip = run.clip; clip; clip = clip->outer)
+    seen = Common(seen, clip->rect && clip->rect->softness == Vec2{} ? Upright(view * clip->rect->Place()) : Rect{});
+  return seen;
+}
+
+// A camera fills its texture with its background. What is painted over that stays opaque.
+static bool IsFilmedOnOpaque(const Texture* texture) {
+  const auto films = [&](const Camera* camera) {
+    return camera->Target().Get() == texture && camera->Background().a == 1;
+  };
+  return texture && std::ranges::any_of(World::Current().renderer->cameras, films);
+}
+
 // The last batch has taken the run. Pixels that its large opaque parts will hide needn't be shaded before.
 void Painter::NoteOccluders(const Run& run) {
   constexpr float least = 4 * 0.08f;  // of the view's area
-  constexpr size_t most = 4;
+  constexpr size_t most = 8;
   const Vec2 extent = run.high - run.low;
   const bool isLarge = extent.x * extent.y * view_.xAxis.x * view_.yAxis.y > least;
-  if (!isLarge || run.Material() || run.clip || run.maskMode != MaskMode::None || !IsOnCard(run.texture.Get())) return;
-  for (const Quad& quad : list_.QuadsOf(run)) {
-    const Affine place = view_ * PlaceOf(quad);
-    const Vec2 from = place.origin.Flat(), size{place.xAxis.x, place.yAxis.y};
-    const bool isUpright = place.xAxis.y == 0 && place.yAxis.x == 0 && size.x > 0 && size.y > 0;
-    if (isUpright && size.x * size.y > least && IsOpaque(quad, run.texture.Get()))
-      occluders_.push_back({batches_.size() - 1, {from.x, from.y, size.x, size.y}});
+  if (!isLarge || run.Material() || run.maskMode != MaskMode::None || !IsOnCard(run.texture.Get())) return;
+  const Rect uncut = Uncut(run, view_);
+  const auto quads = list_.QuadsOf(run);
+  for (size_t i = 0; i < quads.size(); ++i) {
+    const Rect place = Common(Upright(view_ * PlaceOf(quads[i])), uncut);
+    if (place.width * place.height <= least) continue;
+    const bool isFilm = IsFilmedOnOpaque(run.texture.Get()) && quads[i][0].colour >> 24 == 0xff;
+    if (isFilm || IsOpaque(quads[i], run.texture.Get()))
+      occluders_.push_back({batches_.size() - 1, run.first + int(i), place});
   }
   if (occluders_.size() > most) occluders_.erase(occluders_.begin());
 }
@@ -191,12 +222,6 @@ static Rect BoundsOf(const Painter::Batch& batch, const Affine& view) {
   return {low.x, low.y, std::abs(x.x) + std::abs(y.x), std::abs(x.y) + std::abs(y.y)};
 }
 
-static Rect Common(Rect a, Rect b) {
-  const Vec2 low{std::max(a.x, b.x), std::max(a.y, b.y)};
-  return {low.x, low.y, std::max(0.f, std::min(a.Max().x, b.Max().x) - low.x),
-          std::max(0.f, std::min(a.Max().y, b.Max().y) - low.y)};
-}
-
 // Another call for each side costs as much as some pixels.
 static void PaintAround(Rect hidden, Rect bounds, const Affine& view, Stencil& stencil,
                         const std::function<void()>& paint) {
@@ -246,9 +271,8 @@ void Painter::Paint(RenderTexture* target, Vec2 size, Rect hidden) const {
     const auto own = material.Get<Asset<Texture>>("_MainTex");
     Texture* const texture = (own ? own : batch.run->texture).Get();
     if (texture && material.GetShader().UsesMipmaps()) texture->NeedMipmaps();
-    PaintAround(place, bounds, view_, stencil, [&] {
-      batch.isCover ? PaintCover(batch, texture, size) : PaintQuads(texture, batch.first, batch.end);
-    });
+    PaintAround(place, bounds, view_, stencil,
+                [&] { batch.isCover ? PaintCover(batch, texture, size) : PaintBatch(i, texture); });
   }
 }
 
@@ -258,7 +282,7 @@ void Painter::PaintHazes() const {
   for (const Batch& batch : batches_) {
     const Asset<Material>& material = batch.run->visual->GetMaterial();
     Texture* const picture = batch.run->texture.Get();
-    if (!material || !material->GetShader().UsesHaze() || !picture) continue;
+    if (!batch.run->Material() || !material->GetShader().UsesHaze() || !picture) continue;
     const auto haze = std::make_shared<RenderTexture>(picture->Width() / smaller, picture->Height() / smaller);
     Material blur("haze");
     blur.Set("_Reach", std::max(material->Get<float>("_GlowWidth") * float(picture->Width()), 1.f));
@@ -271,6 +295,20 @@ void Painter::PaintHazes() const {
     PaintQuads(picture, DrawList::unitQuad, DrawList::unitQuad + 1);
     material->Set("_Haze", Asset<Texture>(haze));
   }
+}
+
+// Opaque rectangles needn't be blended with what lies below. A software renderer then forgets that wholly.
+void Painter::PaintBatch(size_t index, Texture* texture) const {
+  int next = batches_[index].first;
+  for (const Occluder& one : occluders_) {
+    if (one.batch != index) continue;
+    if (next < one.quad) PaintQuads(texture, next, one.quad);
+    glDisable(GL_BLEND);
+    PaintQuads(texture, one.quad, one.quad + 1);
+    glEnable(GL_BLEND);
+    next = one.quad + 1;
+  }
+  if (next < batches_[index].end) PaintQuads(texture, next, batches_[index].end);
 }
 
 void Painter::PaintCover(const Batch& batch, Texture* texture, Vec2 size) const {

@@ -37,10 +37,12 @@ class Painter {
  private:
   struct Occluder {  // an upright opaque rectangle
     size_t batch;    // which paints it
-    Rect place;      // in the view
+    int quad;
+    Rect place;  // in the view
   };
   void NoteOccluders(const DrawList::Run& run);
   std::unique_ptr<Painter> Through(const DrawList::Run& run) const;
+  void PaintBatch(size_t index, Texture* texture) const;
   void PaintCover(const Batch& batch, Texture* texture, Vec2 size) const;
   void PaintTinted(Colour tint) const;
 

@@ -107,6 +107,11 @@ const MaterialValue* Shader::Find(std::string_view value) const {
   return nullptr;
 }
 
+bool Shader::IsIdle(const Material& material) const {
+  return !text_.idleValue.empty() && material.Get<float>(text_.idleValue) == text_.idleAt && !material.Has("_Color") &&
+         !material.Has("_MainTex");
+}
+
 namespace {
 
 // Sets one uniform; textures take the units from 1 on.

@@ -8,9 +8,11 @@ struct ShaderText {
   std::string_view name;
   std::vector<std::pair<std::string_view, MaterialValue>> values;  // their names, types and first values
   std::string_view code;
-  bool usesMipmaps = false;  // of the picture
-  bool usesPlace = false;    // then each visual is painted by a call of its own
-  bool usesHaze = false;     // in _Haze: the picture's alpha, blurred over the share _GlowWidth of its width
+  bool usesMipmaps = false;      // of the picture
+  bool usesPlace = false;        // then each visual is painted by a call of its own
+  bool usesHaze = false;         // in _Haze: the picture's alpha, blurred over the share _GlowWidth of its width
+  std::string_view idleValue{};  // with this one at `idleAt`, it shows what the standard shader does
+  float idleAt = 0;
   bool staysInside = false;  // it shows nothing where the picture is clear, so that part needn't be painted
 };
 std::span<const ShaderText> AllShaders();  // the first is the standard one
@@ -30,6 +32,7 @@ class Shader {
 
   std::string_view Name() const { return text_.name; }
   const MaterialValue* Find(std::string_view value) const;  // its first value
+  bool IsIdle(const Material& material) const;              // the picture needn't take the long way through it
   bool UsesMipmaps() const { return text_.usesMipmaps; }
   bool UsesHaze() const { return text_.usesHaze; }
   bool UsesPlace() const { return text_.usesPlace; }

@@ -62,7 +62,10 @@ static const ShaderText shaders[] = {
     {"mask", {}, "if (texture(_MainTex, uv).a < 0.5) discard;"},  // what Mask and SpriteMask let through
 
     // ---- colours
-    {"greyscale", {{"_Gray", 1.f}}, "colour.rgb = mix(colour.rgb, vec3(Grey(colour)), _Gray);"},
+    {.name = "greyscale",
+     .values = {{"_Gray", 1.f}},
+     .code = "colour.rgb = mix(colour.rgb, vec3(Grey(colour)), _Gray);",
+     .idleValue = "_Gray"},
     // Dyes a grey picture.
     {"fill",
      {{"_FillColor", Colour{}}, {"_Strength", 1.f}},
@@ -95,7 +98,8 @@ static const ShaderText shaders[] = {
       colour.rgb = mix(colour.rgb, _GlowColor.rgb * colour.a, min(_Factor, 1.0));
       colour += vec4(_GlowColor.rgb, 0.7) * halo * _Factor * (1.0 - colour.a);)",
      .usesMipmaps = true,
-     .usesHaze = true},
+     .usesHaze = true,
+     .idleValue = "_Factor"},
     {"haze", {{"_Reach", 1.f}}, "colour = vec4(Haze(uv, _Reach));", true},  // what the painter puts into _Haze
     // Only the light, for a copy that lies over the figure. _Reach: a share of the picture's height.
     {.name = "aura",
@@ -124,11 +128,14 @@ static const ShaderText shaders[] = {
     {.name = "wipe",
      .values = {{"_MaskTex", Asset<Texture>()}, {"INVERT_MASK", 0.f}, {"_AlphaValue", 0.f}},
      .code = "colour *= Passed(_AlphaValue, abs(INVERT_MASK - texture(_MaskTex, at).r), 0.2);",
-     .usesPlace = true},
+     .usesPlace = true,
+     .idleValue = "_AlphaValue",
+     .idleAt = 1},
     {.name = "cross_fade",
      .values = {{"_SubTex", Asset<Texture>()}, {"_Alpha", 0.f}},
      .code = "colour = mix(colour, texture(_SubTex, at) * tint, _Alpha);",
-     .usesPlace = true},
+     .usesPlace = true,
+     .idleValue = "_Alpha"},
     // A cross-fade whose first picture sinks into _Color during a promotion: nearly, or wholly with _isNormal.
     {.name = "promotion",
      .values = {{"_MainTex2", Asset<Texture>()},

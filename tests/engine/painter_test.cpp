@@ -102,11 +102,41 @@ TEST_F(PainterTest, WhatAPlateHidesIsLeftOutAndNothingBesideIt) {
   for (const Vec2 place : {Vec2{0, 0}, {1.23f, -0.7f}, {3, 3}}) {
     plate.object.SetLocalPosition(Vec3(place));
     ExpectTheSameTheLongWay(plate);
-    EXPECT_GT(Screen().HiddenFrom(1).width, 1);
+    EXPECT_GE(Screen().HiddenFrom(1).width, 1);
   }
   plate.SetAlpha(0.9f);
   Render(world, 256, 256);
   EXPECT_EQ(Screen().HiddenFrom(1), Rect());
+}
+
+TEST_F(PainterTest, AFilmOnAnOpaqueBackgroundHidesWhatItsMaskLetsItCover) {
+  Show("none", 10).SetColour({1, 0, 0, 1});
+  auto& camera = Object::Create("camera").Add<Camera>();
+  camera.object.SetWorldPosition({100, 0});
+  camera.SetTarget(std::make_shared<RenderTexture>(128, 128));
+  Show("leaf", 8, &camera.object);
+  Object& frame = Object::Create("frame");
+  frame.SetSize({6, 9});
+  frame.Add<RectMask>();
+  auto& film = Object::Create("film", &frame).Add<RawImage>();
+  film.object.SetSize({8, 8});
+  film.SetTexture(camera.Target());
+  for (const float alpha : {1.f, 0.5f}) {
+    camera.SetBackground({0, 0.5f, 0, alpha});
+    ExpectTheSameTheLongWay(film);
+    EXPECT_NEAR(Screen().HiddenFrom(1).width, alpha == 1 ? 1.2f : 0, 1e-4f);
+  }
+}
+
+TEST_F(PainterTest, AShaderThatChangesNothingIsLeftOut) {
+  Show("none", 10).SetColour({1, 0, 0, 1});
+  Image& wall = Show("wall", 10);
+  wall.SetMaterial(std::make_shared<Material>("wipe"));
+  for (const float progress : {0.5f, 1.f}) {
+    wall.OwnMaterial().Set("_AlphaValue", progress);
+    EXPECT_EQ(Render(world, 64, 64).Get(32, 32), progress == 1 ? Colour(0, 0, 1, 1) : Colour(1, 0, 0, 1));
+    EXPECT_EQ(Screen().Batches().size(), progress == 1 ? 1u : 2u);
+  }
 }
 
 TEST_F(PainterTest, AMaterialThatReplacesAnotherIsSeenAtOnce) {
