@@ -1,6 +1,7 @@
 #include "engine/draw/gpu.h"
 
 #include <SDL2/SDL.h>
+#include <dlfcn.h>
 #include <malloc.h>
 
 #include <cstdlib>
@@ -32,7 +33,14 @@ void ReturnFreedMemory() {
   malloc_trim(0);
 }
 
+// Before its first call of each function, libepoxy looks whether this library is loaded. While it isn't, that searches
+// the disk 300 times, which takes longer than loading it.
+static void LoadDesktopGl() {
+  [[maybe_unused]] static void* const library = dlopen("libGL.so.1", RTLD_LAZY | RTLD_LOCAL);
+}
+
 static SDL_Window& Open(const char* title, int width, int height, uint32_t flags) {
+  LoadDesktopGl();
   Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
