@@ -19,6 +19,7 @@
 #include <thread>
 
 #include "core/files.h"
+#include "engine/draw/gpu.h"
 #include "engine/templates/coverage.h"
 
 namespace {
@@ -145,6 +146,7 @@ static void UseHugePages(char** argv) {
 
 int main(int argc, char** argv) {
   UseHugePages(argv);
+  KeepFreedMemory();
   setenv("DATA_PATH", "/dev/null/only with PlayerTest", 0);  // no test touches the developer's own player files
   testing::InitGoogleTest(&argc, argv);
   if (GTEST_FLAG_GET(list_tests)) return RUN_ALL_TESTS();

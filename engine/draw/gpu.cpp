@@ -23,12 +23,14 @@ static void Check(bool worked) {
 }();
 
 static int64_t freedPixels = 0;
+static bool keepsAll = false;
 
 void NoteFreedPixels(int count) { freedPixels += count; }
+void KeepFreedMemory() { keepsAll = true; }
 
 void ReturnFreedMemory() {
   constexpr int64_t worthIt = 2'000'000;
-  if (freedPixels < worthIt) return;
+  if (keepsAll || freedPixels < worthIt) return;
   freedPixels = 0;
   malloc_trim(0);
 }

@@ -9,3 +9,4 @@ void NeedGpu();  // there is a context after this, if need be without a window
 // Freed memory stays with the program, for the next frames. Once textures have freed much, it goes back to the system.
 void NoteFreedPixels(int count);
 void ReturnFreedMemory();  // between two frames
+void KeepFreedMemory();    // from now on: for programs that end soon, since fresh memory costs more than old

@@ -8,6 +8,7 @@
 #include "core/pending.h"
 #include "core/text.h"
 #include "data/player/tutorial_util.h"
+#include "engine/draw/gpu.h"
 #include "engine/draw/renderer.h"
 #include "engine/templates/coverage.h"
 #include "framework/web/z8_web_view.h"
@@ -72,7 +73,9 @@ Session::Session(Place place)
   for (const std::string_view sign : signsOfMissingContent) walk_.Forbid(sign);
   walk_.afterFrame = [this] { AfterFrame(); };
   if (place_.tellsCosts) walk_.afterPicture = [this](const std::string& name) { TellCost(name); };
-  walk_.player.films = !place_.tellsHitch && !place_.tellsCosts;  // painting is no work of the game's own
+  const bool isMeasured = place_.tellsHitch || place_.tellsCosts;
+  walk_.player.films = !isMeasured;  // painting is no work of the game's own
+  if (!isMeasured && !place_.isInWindow) KeepFreedMemory();
   const std::string standIns = Files::Read(BuildFolder() / "content/stand_ins.txt").value_or("");
   for (const std::string_view name : Strings::Split(standIns, "\n")) walk_.standIns.emplace(name);
 
