@@ -16,22 +16,30 @@ Camera* FigurePicture::ShownCamera() const {
   return showsIt ? camera_.Get() : nullptr;
 }
 
-std::optional<Rect> FigurePicture::Covered() const {
-  if (!camera_ || GetMaterial() || Uv() != Rect{0, 0, 1, 1})
-    return std::nullopt;  // a shader may shine beyond the figure
+FigurePicture::Extent FigurePicture::Figure() const {
   const Affine toTexture = Affine::Onto({0.5f, 0.5f, 0.5f, 0.5f}) * camera_->View();
-  Vec2 low{1, 1}, high;
-  for (const Visual* visual : camera_->object.GetAllInChildren<Visual>(false)) {
-    const auto* const part = dynamic_cast<const SpriteRenderer*>(visual);
-    if (!part) return std::nullopt;
+  constexpr float far = std::numeric_limits<float>::max();
+  Vec2 low{far, far}, high{-far, -far};
+  for (const SpriteRenderer* part : camera_->object.GetAllInChildren<SpriteRenderer>(false)) {
     const Affine place = toTexture * part->object.ToWorld();
     for (const Vertex& corner : MakeQuad(part->SpriteRect())) {
       const Vec3 at = place * Vec3(corner.position);
-      low = {std::min(low.x, std::max(at.x, 0.f)), std::min(low.y, std::max(at.y, 0.f))};
-      high = {std::max(high.x, std::min(at.x, 1.f)), std::max(high.y, std::min(at.y, 1.f))};
+      low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+      high = {std::max(high.x, at.x), std::max(high.y, at.y)};
     }
   }
-  return Rect{low.x, low.y, std::max(high.x - low.x, 0.f), std::max(high.y - low.y, 0.f)};
+  return {low, high};
+}
+
+std::optional<Rect> FigurePicture::Covered() const {
+  if (!camera_ || GetMaterial() || Uv() != Rect{0, 0, 1, 1})
+    return std::nullopt;  // a shader may shine beyond the figure
+  const auto isSprite = [](const Visual* one) { return dynamic_cast<const SpriteRenderer*>(one) != nullptr; };
+  if (!std::ranges::all_of(camera_->object.GetAllInChildren<Visual>(false), isSprite)) return std::nullopt;
+  const auto [low, high] = Figure();
+  const auto cut = [](float value) { return std::clamp(value, 0.f, 1.f); };
+  const float left = cut(low.x), bottom = cut(low.y);
+  return Rect{left, bottom, std::max(cut(high.x) - left, 0.f), std::max(cut(high.y) - bottom, 0.f)};
 }
 
 void FigurePicture::Draw(Mesh& mesh) {

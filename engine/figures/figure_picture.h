@@ -10,7 +10,10 @@ class FigurePicture : public RawImage, public CameraView {
   void Show(Camera& camera);
   Camera* ShownCamera() const override;
 
-  std::optional<Rect> Covered() const;  // by the figure, of the texture, 0 to 1; nothing if that is unknown
+  struct Extent {
+    Vec2 low, high;
+  };
+  Extent Figure() const;  // of its sprites; the texture reaches from 0 to 1. There must be a camera
 
   void OnPose() override { Redraw(); }
 
@@ -18,5 +21,7 @@ class FigurePicture : public RawImage, public CameraView {
   void Draw(Mesh& mesh) override;
 
  private:
+  std::optional<Rect> Covered() const;  // of the texture, 0 to 1; nothing if that is unknown
+
   Ref<Camera> camera_;
 };

@@ -106,8 +106,7 @@ Vec3 CharaModelControllerZ8::GetRealPosVector(Vec2 pos) const {
 
 float CharaModelControllerZ8::Top() const {
   const Rect picture = raw_img->object.LocalRect();
-  const std::optional<Rect> figure = raw_img->Covered();
-  return figure ? picture.y + figure->Max().y * picture.height : 0;
+  return picture.y + raw_img->Figure().high.y * picture.height;
 }
 
 void CharaModelControllerZ8::SetPos(Vec2 pos) { Model().SetLocalPosition(GetRealPosVector(pos)); }

@@ -29,6 +29,7 @@
 #include "shell/backgrounds/back_select_window.h"
 #include "tutorial/mini_tutorial_controller.h"
 #include "tutorial/text_tutorial_controller.h"
+#include "util/platform/screen.h"
 #include "util/storage/settings.h"
 #include "util/text.h"
 
@@ -91,6 +92,10 @@ Task<> PhonographController::ShowCard(float size) {
   presenter->ResetLayered2D();
   if (card.model_name.empty()) co_return;
   model = presenter->InitLayered2D(card.chara_id, card.model_name, presenter->Stage(), false);
+  headroom = 0;
+  resizeSlider->SetQuietly(0);
+  ResizeChara();
+  headroom = co_await Layered2dPositionController::HeadroomBelow(Util::IfTall(634, 546), model);
   resizeSlider->SetQuietly(size);
   ResizeChara();
   Layered2dPositionController::PlaceTapAreas(*headTap, handTap, bodyTap, card.chara_id,
@@ -134,7 +139,7 @@ void PhonographController::ResizeChara() {
   const auto& card = CardOfRow(selectCharaRowId);
   Layered2dPositionController::ZoomModel(*model, *charaTapAreaObj, card.chara_id, card.adult_flag,
                                          resizeSlider->Value(),
-                                         {.layout = Layered2dPositionController::PhonographName});
+                                         {.layout = Layered2dPositionController::PhonographName, .headroom = headroom});
 }
 
 void PhonographController::PlayVoiceAndAnimation() {

@@ -61,6 +61,7 @@ class PhonographController : public Component {
 
   Callback<> closeCallback;
   Ref<CharaModelControllerZ8> model;
+  float headroom = 0;                                // how much lower it stands, so that the title hides no hat
   OrderedMap<Manager::PhonographId, bool> voiceDic;  // the owned voices, with favourites that aren't sent yet
   int selectCharaRowId = 0;
   Manager::BackgroundId selectBackgroundId{};

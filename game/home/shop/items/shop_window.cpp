@@ -173,7 +173,7 @@ static std::string TitleOf(int shopId) {
   constexpr std::string_view titles[] = {"イベントショップ", "エンショップ",   "マナ石ショップ",   "シュガーショップ",
                                          "しずく交換所",     "初心者ショップ", "蓄声機ショップ",   "コラボショップ",
                                          "思い出のドロップ", "BGMショップ",    "スペシャルボイス", "ウィナーショップ"};
-  return std::string(size_t(shopId) < std::size(titles) ? titles[shopId] : "ショップ");
+  return std::string(size_t(shopId) < std::size(titles) ? titles[shopId] : "限定ショップ");
 }
 
 static std::string PossessionLabel(ItemID currency) { return "所持" + ItemName(currency) + "数:"; }
