@@ -15,6 +15,7 @@ void Friends();
 void ItemShop(int bannerId);
 void NoteItemShop(int bannerId);                          // without going there: the next list of shops opens this one
 void NoteWayBackFromShop(std::function<void()> wayBack);  // where leaving that shop leads, instead of to the list
+void NoteWayBackFromShopList(std::function<void()> wayBack);  // the same, when no shop is asked for
 void NoteArchiveShop(Manager::ArchiveShopId shop);
 void SpecialVoiceShop(int seriesId);                         // nowhere for 0
 void Chapter(Display::StoryScreenName screen, int storyId);  // of this story, in the lists of stories

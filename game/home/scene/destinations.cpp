@@ -36,6 +36,7 @@ void Friends() {
 
 void NoteItemShop(int bannerId) { ShopListWindow::DirectBannerId = bannerId; }
 void NoteWayBackFromShop(std::function<void()> wayBack) { ShopListWindow::WayBack = std::move(wayBack); }
+void NoteWayBackFromShopList(std::function<void()> wayBack) { ShopListWindow::ListWayBack = std::move(wayBack); }
 void NoteArchiveShop(ArchiveShopId shop) { ShopListWindow::RequestArchiveShop(shop); }
 
 void ItemShop(int bannerId) {

@@ -213,7 +213,7 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
       case Route::keyOffer:
         return OfferKeys("{0}を使用して\nこの話を開放しますか？", PriceOf(tab, slot.id).keys, slot.id, false);
       case Route::noKeys:
-        return NewWindow<EventNoItemWindow>().InitEventNoItemWindow(KeyItemOf(chapter.event));
+        return NewWindow<EventNoItemWindow>().InitEventNoItemWindow(KeyItemOf(chapter.event), WayBack());
       case Route::campaignChoice:
         return NewWindow<EventCampaignConfirmWindow>().Init(
             {*this, [this, slot] { Follow(DecideKeys(chapter, tab, slot.id), slot); }},
@@ -268,13 +268,16 @@ class EventStoryScenarioSelectController : public StorySelectScreenView {
               run.keys, isDuo ? int(chapter.event) : chapter.id, true);
   }
 
+  std::function<void()> WayBack() const {
+    return [screen = InfoOf(tab).screen, story = list->InfoList().front().id] { GoTo::Chapter(screen, story); };
+  }
+
   void OnTapShopOpenButton() {
     if (!HasLockedStory()) return;
-    const Unowned move{
-        [shop = chapter.ArchiveShop(), screen = InfoOf(tab).screen, story = list->InfoList().front().id] {
-          Home::GoTo::NoteWayBackFromShop([=] { Home::GoTo::Chapter(screen, story); });
-          MoveArchiveShop(shop);
-        }};
+    const Unowned move{[shop = chapter.ArchiveShop(), wayBack = WayBack()] {
+      GoTo::NoteWayBackFromShop(wayBack);
+      MoveArchiveShop(shop);
+    }};
     if (!IsRallyTab()) return AfterNotice(PickUpNotice(chapter, tab), move);
     const std::string text = DecideRallyShop(chapter).text;
     if (IsShopToCome()) return ShowStoryNotice(text);

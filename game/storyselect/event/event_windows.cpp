@@ -99,12 +99,14 @@ void EventConditionWindow::Describe(Description& d) {
   d.Members<&EventConditionWindow::OnOpenButton>();
 }
 
-void EventNoItemWindow::InitEventNoItemWindow(ItemID key) {
+void EventNoItemWindow::InitEventNoItemWindow(ItemID key, std::function<void()> wayBack) {
+  this->wayBack = std::move(wayBack);
   Show(key, Format("{0}が足りません", Store().item_table->GetInfo(key).name), std::to_string(Held(key)));
 }
 
 void EventNoItemWindow::OnGoToShopButton() {
   OnCloseButton();
+  GoTo::NoteWayBackFromShopList(wayBack);
   GoToItemShop();
 }
 

@@ -62,12 +62,14 @@ class EventConditionWindow : public KeyWindow {
 
 class EventNoItemWindow : public KeyWindow {
  public:
-  void InitEventNoItemWindow(Manager::ItemID key);
+  void InitEventNoItemWindow(Manager::ItemID key, std::function<void()> wayBack);  // from the shops
 
   static void Describe(Description& d);
 
  private:
   void OnGoToShopButton();
+
+  std::function<void()> wayBack;
 };
 
 class EventCampaignConfirmWindow : public PopupWindow {

@@ -123,9 +123,14 @@ void ItemWin::Describe(Description& d) {
 
 namespace {
 
-void GoToShop() {
-  Display().SetMenuScreen(Home::MenuScreenStatus::item_shop);
+void OpenMenuWindow(Home::MenuScreenStatus window) {
+  Display().SetMenuScreen(window);
   Features::ChangeHomeScreen("Menu");
+}
+
+void GoToShop() {
+  Home::GoTo::NoteWayBackFromShopList([] { OpenMenuWindow(Home::MenuScreenStatus::item); });
+  OpenMenuWindow(Home::MenuScreenStatus::item_shop);
 }
 
 void GoToTraining() {

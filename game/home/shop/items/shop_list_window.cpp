@@ -129,6 +129,7 @@ void ShopListWindow::RequestArchiveShop(ArchiveShopId shop) {
 
 void ShopListWindow::Init() {
   Instance = this;
+  wayBack = std::exchange(ListWayBack, nullptr);
   const std::vector<ItemShopBannerTable::Info> banners = Store().item_shop_banner_table->GetList();
   for (const ItemShopBannerTable::Info& banner : banners | std::views::reverse) {
     if (!IsListed(banner)) continue;
@@ -156,6 +157,10 @@ void ShopListWindow::InnerClose() {
   HomeGameWindow::InnerClose();
 }
 
+void ShopListWindow::GoBack() {
+  if (const auto goBack = std::exchange(wayBack, nullptr)) goBack();
+}
+
 void ShopListWindow::SelectBanner(int id) {
   for (const auto& banner : _bannerList)
     if (banner->BannerId == id) banner->OnButton();
@@ -170,5 +175,5 @@ void ShopListWindow::UpdateBannerInfo() {
 
 void ShopListWindow::Describe(Description& d) {
   HomeGameWindow::Describe(d);
-  d.Members<&ShopListWindow::bannerParent, &ShopListWindow::itemWinParent>();
+  d.Members<&ShopListWindow::bannerParent, &ShopListWindow::itemWinParent, &ShopListWindow::GoBack>();
 }

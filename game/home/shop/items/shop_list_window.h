@@ -32,8 +32,9 @@ class ItemShopBanner : public Component {
 class ShopListWindow : public HomeGameWindow {
  public:
   inline static Ref<ShopListWindow> Instance;
-  inline static int DirectBannerId = -1;        // the next list opens this shop at once
-  inline static std::function<void()> WayBack;  // to where the player came from; runs when they leave that shop
+  inline static int DirectBannerId = -1;            // the next list opens this shop at once
+  inline static std::function<void()> WayBack;      // to where the player came from; runs when they leave that shop
+  inline static std::function<void()> ListWayBack;  // the same for the next list, when no shop was asked for
   static void RequestArchiveShop(Manager::ArchiveShopId shop);
 
   void SelectBanner(int id);
@@ -44,7 +45,9 @@ class ShopListWindow : public HomeGameWindow {
   void Init() override;
   void InnerClose() override;
   void OpenRequestedShop();
+  void GoBack();  // once it has closed
 
   Ref<Object> bannerParent, itemWinParent;
   std::vector<Ref<ItemShopBanner>> _bannerList;
+  std::function<void()> wayBack;
 };
