@@ -23,9 +23,10 @@ void GaugeActionButton::Describe(Description& d) {
   d.Members<&GaugeActionButton::barImage, &GaugeActionButton::gaugeText>();
 }
 
-std::string StaminaCost(int cost, int stamina) {
+std::string StaminaCost(int cost, int stamina, std::string_view lacking) {
   if (cost == 0) return "";
-  return fmt::format(fmt::runtime(cost <= stamina ? "スタミナ -{}" : "<color=#ff1568>スタミナ -{}</color>"), cost);
+  const std::string text = fmt::format("スタミナ -{}", cost);
+  return cost <= stamina ? text : fmt::format("<color={}>{}</color>", lacking, text);
 }
 
 void ModeTerminal::SetBlocksRaycasts(bool blocks) {

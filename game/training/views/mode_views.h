@@ -24,8 +24,8 @@ class GaugeActionButton : public BasicActionButton {
   Ref<Text> gaugeText;
 };
 
-// What a terminal's button costs, as run.cost shows it: in red when the player lacks it.
-std::string StaminaCost(int cost, int stamina);
+// What a terminal's button costs, as run.cost shows it: in another colour when the player lacks it.
+std::string StaminaCost(int cost, int stamina, std::string_view lacking = "#ffb0c4");
 
 // A mode's own panel over the screen. ModePresenter opens and leaves it.
 class ModeTerminal : public Component {

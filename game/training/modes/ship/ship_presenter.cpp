@@ -130,7 +130,7 @@ class ShipTerminal : public ModeTerminal {
   }
 
   void ShowWay(Z8Button& button, Text& cost, ShipCommandParttern way) {
-    cost.SetText(StaminaCost(data->ConsumeStamina(way), data->Stamina()));
+    cost.SetText(StaminaCost(data->ConsumeStamina(way), data->Stamina(), "#ff1568"));  // on a light plate
     IkuseiUtil::SetEnabledGrayscaleButton(button, data->CanChoose(way));
   }
 
