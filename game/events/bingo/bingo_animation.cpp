@@ -171,7 +171,9 @@ Task<> BingoAnimationController::ShowBanner(Ref<CanvasGroup> banner, double seco
 }
 
 Task<> BingoAnimationController::ShowRewards(BingoDraw draw) {
-  if (draw.featuredReward == EventBingoInfo::notAcquired && draw.lineRewards.empty()) co_return;
+  constexpr double secondsToLook = 0.8;  // at the card, before the next question covers it
+  if (draw.featuredReward == EventBingoInfo::notAcquired && draw.lineRewards.empty())
+    co_return co_await Pause(secondsToLook);
   std::vector<RewardGroupId> lines;
   for (const auto& [line, reward] : draw.lineRewards) lines.push_back(reward);
   const Signal closed;
