@@ -39,7 +39,7 @@ Task<> AF2026SceneManager::SwitchTo(GameDisplayState state) {
 SliderWinCloseButtonUISetting AF2026SceneManager::GetCloseButtonUISetting() const {
   return {.FontSize = 27,
           .TextColor = Colour{0x1A / 255.f, 0x7D / 255.f, 0xBC / 255.f},
-          .CloseButtonSprite = FindAsset<Sprite>("button_white")};
+          .CloseButtonSprite = FindAsset<Sprite>("button_white_close")};
 }
 
 void AF2026SceneManager::OpenHelp(AF2026Util::HelpType type, bool isForceHelp, std::function<void()> callback) {
