@@ -85,10 +85,10 @@ TEST_F(FriendInfoTest, SuggestionsAreFetchedOnceAndFollowTheirState) {
   EXPECT_EQ(friends.GetSingleFollow("c").date, "3日以上前");
 }
 
-TEST_F(FriendInfoTest, PartnersAreFreshForFiveMinutesOfEachHour) {
+TEST_F(FriendInfoTest, PartnersAreFreshForFiveMinutes) {
   Answer("trainingFriendList", Players({"c"}));
   const DateTime start(2024, 4, 1, 12);
-  for (const auto& [minutes, isFresh] : {std::pair(4, true), {61, true}, {5, false}}) {
+  for (const auto& [minutes, isFresh] : {std::pair(4, true), {5, false}, {61, false}}) {
     TrainingFriendInfo& partners = *store.training_friend_info;
     const FixedServerNow then(start);
     partners.SetInfo(Json::Object({{"result", Players({"a"})}}));

@@ -154,10 +154,9 @@ void FriendInfo::UpdateSearch(const Json& result, bool is_suggest) {
 
 // ---- partners for training
 
-// Only the minutes of the list's age count, not its hours.
 void TrainingFriendInfo::GetAllInfo(FriendInfo::Receiver callback) {
-  constexpr int freshMinutes = 5;
-  if (list.empty() || (ServerNow() - last_time).Minutes() >= freshMinutes) return RefreshList(std::move(callback));
+  constexpr double freshMinutes = 5;
+  if (list.empty() || (ServerNow() - last_time).TotalMinutes() >= freshMinutes) return RefreshList(std::move(callback));
   Call(callback, list);
 }
 
