@@ -21,9 +21,10 @@ static std::string PicturePath() { return DataPath() + "/share.png"; }
 
 static Task<> Share(std::string text, std::string link, Bitmap picture, Callback<> callback = {}) {
   const auto write = [&] { return Files::Write(PicturePath(), WritePng(picture)); };
-  if (const auto written = co_await Manager::OnThread(write); !written)
-    co_return Debug::LogErrorFormat("SNS Share Failed: {}", written.error());
-  Device().Share(text + "\n", link, PicturePath());
+  if (const auto written = co_await Manager::OnThread(write))
+    Device().Share(text + "\n", link, PicturePath());
+  else
+    Debug::LogErrorFormat("SNS Share Failed: {}", written.error());
   if (callback) callback();
 }
 

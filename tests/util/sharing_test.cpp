@@ -88,6 +88,14 @@ TEST_F(SharingTest, AFullDeviceIsNoReasonToWait) {
   AwaitPicture();
   EXPECT_THAT(shared, IsEmpty());
   EXPECT_THAT(log, ElementsAre(HasSubstr("SNS Share Failed")));
+
+  bool isDone = false;
+  auto& camera = Object::Create("Camera").Add<Camera>();
+  StartGlobalTask(Util::ShareToSocialMediaWithScreenShot("hello", 64, 32, camera, Unowned{[&] { isDone = true; }}));
+  Step(0.1, 10);
+  AwaitPicture();
+  EXPECT_TRUE(isDone);
+  EXPECT_THAT(shared, IsEmpty());
 }
 
 TEST_F(SharingTest, TellsTheServicesWhatHappens) {
