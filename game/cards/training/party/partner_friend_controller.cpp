@@ -34,6 +34,8 @@ class PartnerFriendSet : public LoopContentBase<Lender> {
     last_login->SetText(lender.date);
     ShowTitle(*friendTitleImage1, lender.shougo_id);
     ShowTitle(*friendTitleImage2, lender.shougo_id2);
+    const bool isAlone = lender.shougo_id2 == ShougouId::none;  // then there is room for larger letters
+    friendTitleImage1->object.SetSize(isAlone ? Vec2{185, 37} : Vec2{140, 28});
     SetFollowed();
   }
 
