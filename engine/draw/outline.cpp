@@ -30,15 +30,15 @@ bool AreOpaque(const Pixels& pixels) {
   return true;
 }
 
-// How far from all its sides only opaque pixels are left, and only such neighbours of them; at most half its extent.
-int OpaqueInset(const Pixels& pixels) {
+// How far from all its sides only wanted pixels are left, and only such neighbours of them; at most half its extent.
+int InsetOf(const Pixels& pixels, auto isWanted) {
   const int half = (std::min(pixels.width, pixels.height) + 1) / 2;
   int inset = 0;
   for (int row = 0; row < pixels.height && inset < half; ++row) {
     const int outwards = std::min(row, pixels.height - 1 - row);
     const auto all = pixels.Row(row);
     for (int x = inset; outwards >= inset && x < pixels.width - inset; ++x)
-      if (all[x] < 0xff000000) inset = std::min(outwards, std::min(x, pixels.width - 1 - x)) + 1;
+      if (!isWanted(all[x])) inset = std::min(outwards, std::min(x, pixels.width - 1 - x)) + 1;
   }
   return std::min(inset + 1, half);
 }
@@ -125,15 +125,21 @@ Levels CheapestCut(const Pixels& pixels) {
 
 }  // namespace
 
+static Rect Inset(Rect part, float by) {
+  return {part.x + by, part.y + by, std::max(part.width - 2 * by, 0.f), std::max(part.height - 2 * by, 0.f)};
+}
+
 SpriteOutline::SpriteOutline(const Picture& picture, Rect part) {
   const Pixels pixels = Pixels{picture, int(part.x), int(part.y), int(part.width), int(part.height)}.Grown(0);
+  if (pixels.width > 0 && pixels.height > 0) {
+    flatColour_ = pixels.Row(pixels.height / 2)[size_t(pixels.width / 2)];
+    flat_ = Inset(part, float(InsetOf(pixels, [this](uint32_t pixel) { return pixel == flatColour_; })));
+  }
   if (AreOpaque(pixels.Grown(1))) {
     opaque_ = part;
     return;
   }
-  const float inset = float(OpaqueInset(pixels));
-  opaque_ = {part.x + inset, part.y + inset, std::max(part.width - 2 * inset, 0.f),
-             std::max(part.height - 2 * inset, 0.f)};
+  opaque_ = Inset(part, float(InsetOf(pixels, [](uint32_t pixel) { return pixel >= 0xff000000; })));
   levels_ = CheapestCut(pixels);
   for (Level& level : levels_) level = {level.y / part.height, level.left / part.width, level.right / part.width};
 }

@@ -13,6 +13,9 @@ class SpriteOutline {
 
   // Of the picture, in pixels: it is opaque, and so is what filtering mixes into its edges. Nothing if there is none.
   Rect OpaquePart() const { return opaque_; }
+  // The part around its middle that has one colour, also where filtering mixes its edges. Often a frame's, to stretch.
+  Rect FlatPart() const { return flat_; }
+  uint32_t FlatColour() const { return flatColour_; }
   bool IsWorthCutting() const { return !levels_.empty(); }
   void AddCut(Mesh& mesh, const Quad& whole) const;  // `whole` is a parallelogram that shows all of the sprite
 
@@ -21,6 +24,7 @@ class SpriteOutline {
   };
 
  private:
-  Rect opaque_;
+  Rect opaque_, flat_;
+  uint32_t flatColour_ = 0;
   std::vector<Level> levels_;  // upwards, from 0 to 1 over the sprite; a trapezoid lies between each two
 };

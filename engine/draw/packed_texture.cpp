@@ -150,6 +150,12 @@ bool PackedTexture::IsOpaque(Rect uv) {
                              [&](const SpriteOutline& outline) { return Holds(outline.OpaquePart(), InPixels(uv)); });
 }
 
+std::optional<uint32_t> PackedTexture::ColourOf(Rect uv) {
+  for (const SpriteOutline& outline : Outlines())
+    if (outline.FlatColour() >= 0xff000000 && Holds(outline.FlatPart(), InPixels(uv))) return outline.FlatColour();
+  return std::nullopt;
+}
+
 // ---- quads
 
 // What the quad shows, if it is a parallelogram of one colour that shows an upright part of its texture.
@@ -169,6 +175,12 @@ bool IsOpaque(const Quad& quad, Texture* texture) {
   if (!uv || quad[0].colour >> 24 != 0xff) return false;
   auto* const packed = dynamic_cast<PackedTexture*>(texture);
   return !texture || (packed && packed->IsOpaque(*uv));
+}
+
+std::optional<uint32_t> OnlyColourOf(const Quad& opaque, Texture* texture) {
+  auto* const packed = dynamic_cast<PackedTexture*>(texture);
+  const std::optional<Rect> uv = PlainUv(opaque);
+  return packed && uv ? packed->ColourOf(*uv) : std::nullopt;
 }
 
 std::optional<Mesh> CutToOutlines(const Mesh& mesh) {

@@ -38,11 +38,13 @@ class Painter {
   struct Occluder {  // an upright opaque rectangle
     size_t batch;    // which paints it
     int quad;
-    Rect place;  // in the view
+    Rect place;                      // in the view
+    std::optional<uint32_t> colour;  // of all its texture
   };
   void NoteOccluders(const DrawList::Run& run);
   std::unique_ptr<Painter> Through(const DrawList::Run& run) const;
   void PaintBatch(size_t index, Texture* texture) const;
+  void PaintFlat(const Occluder& one) const;
   void PaintCover(const Batch& batch, Texture* texture, Vec2 size) const;
   void PaintTinted(Colour tint) const;
 
