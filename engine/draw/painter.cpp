@@ -253,106 +253,94 @@ void Painter::Paint(RenderTexture* target, Vec2 size, Rect hidden) const {
   std::pair<const Material*, const RectMask*> used;
   for (size_t i = 0; i < batches_.size(); ++i) {
     const Batch& batch = batches_[i];
-    struct Note {
-      const Batch& b;
-      std::clock_t s;
-      size_t i;
-      const void* t;
-      ~Note() {
-        if (paintProfile) {
-          glFinish();
-          (*paintProfile)[fmt::format("{:3} n{} {}{}", i, b.end - b.first, t ? "T " : "", ProfileName(*b.run))] +=
-              double(std::clock() - s) * 1000 / CLOCKS_PER_SEC;
-        }
-      }
-      const Rect later = HiddenFrom(i + 1), bounds = BoundsOf(batch, view_);
-      const Rect place = WholePixels(AreaOf(later) > AreaOf(hidden) ? later : hidden, size);
-      if (stencil.Confine(*batch.run)) used = {};
-      if (batch.through) {
-        const Colour tint = UnpackColour(list_.FirstQuadOf(*batch.run)[0].colour);
-        const auto paint = [&] { batch.through->PaintTinted(tint); };
-        PaintAround(place, bounds, view_, stencil, [&] { stencil.Within(PlaceOf(*batch.run->visual), paint); });
-        used = {};
-        continue;
-      }
-      const Material& usual = batch.run->texture ? standard : plain;
-      const Material& material = batch.run->Material() ? *batch.run->Material() : usual;
-      const std::pair wanted(&material, SoftMaskOf(*batch.run));
-      if (std::exchange(used, wanted) != wanted || UsesPlace(*batch.run))
-        material.GetShader().Use(material, SurroundingsOf(*batch.run, view_));
-      const auto own = material.Get<Asset<Texture>>("_MainTex");
-      Texture* const texture = (own ? own : batch.run->texture).Get();
-      if (texture && material.GetShader().UsesMipmaps()) texture->NeedMipmaps();
-      PaintAround(place, bounds, view_, stencil,
-                  [&] { batch.isCover ? PaintCover(batch, texture, size) : PaintBatch(i, texture); });
+    const Rect later = HiddenFrom(i + 1), bounds = BoundsOf(batch, view_);
+    const Rect place = WholePixels(AreaOf(later) > AreaOf(hidden) ? later : hidden, size);
+    if (stencil.Confine(*batch.run)) used = {};
+    if (batch.through) {
+      const Colour tint = UnpackColour(list_.FirstQuadOf(*batch.run)[0].colour);
+      const auto paint = [&] { batch.through->PaintTinted(tint); };
+      PaintAround(place, bounds, view_, stencil, [&] { stencil.Within(PlaceOf(*batch.run->visual), paint); });
+      used = {};
+      continue;
     }
+    const Material& usual = batch.run->texture ? standard : plain;
+    const Material& material = batch.run->Material() ? *batch.run->Material() : usual;
+    const std::pair wanted(&material, SoftMaskOf(*batch.run));
+    if (std::exchange(used, wanted) != wanted || UsesPlace(*batch.run))
+      material.GetShader().Use(material, SurroundingsOf(*batch.run, view_));
+    const auto own = material.Get<Asset<Texture>>("_MainTex");
+    Texture* const texture = (own ? own : batch.run->texture).Get();
+    if (texture && material.GetShader().UsesMipmaps()) texture->NeedMipmaps();
+    PaintAround(place, bounds, view_, stencil,
+                [&] { batch.isCover ? PaintCover(batch, texture, size) : PaintBatch(i, texture); });
   }
+}
 
-  // A haze has no detail, and each of its pixels costs a dozen samples: so it is small.
-  void Painter::PaintHazes() const {
-    constexpr int smaller = 4;
-    for (const Batch& batch : batches_) {
-      const Asset<Material>& material = batch.run->visual->GetMaterial();
-      Texture* const picture = batch.run->texture.Get();
-      if (!batch.run->Material() || !material->GetShader().UsesHaze() || !picture) continue;
-      const auto haze = std::make_shared<RenderTexture>(picture->Width() / smaller, picture->Height() / smaller);
-      Material blur("haze");
-      blur.Set("_Reach", std::max(material->Get<float>("_GlowWidth") * float(picture->Width()), 1.f));
-      picture->NeedMipmaps();
-      haze->DrawInto();
-      glViewport(0, 0, haze->Width(), haze->Height());
-      glDisable(GL_BLEND);
-      list_.Buffer().Bind();
-      blur.GetShader().Use(blur, {Affine{{2, 0}, {0, 2}, {0, 0, 1}, {-1, -1}}});
-      PaintQuads(picture, DrawList::unitQuad, DrawList::unitQuad + 1);
-      material->Set("_Haze", Asset<Texture>(haze));
-    }
-  }
-
-  // Opaque rectangles needn't be blended with what lies below, which a software renderer then forgets wholly. Many are
-  // the stretched middle of a frame: one colour, for which the texture needn't be read.
-  void Painter::PaintBatch(size_t index, Texture* texture) const {
-    static const Material standard;
-    int next = batches_[index].first;
-    for (const Occluder& one : occluders_) {
-      if (one.batch != index) continue;
-      if (next < one.quad) PaintQuads(texture, next, one.quad);
-      glDisable(GL_BLEND);
-      one.colour ? PaintFlat(one) : PaintQuads(texture, one.quad, one.quad + 1);
-      glEnable(GL_BLEND);
-      if (one.colour) standard.GetShader().Use(standard, {view_});
-      next = one.quad + 1;
-    }
-    if (next < batches_[index].end) PaintQuads(texture, next, batches_[index].end);
-  }
-
-  void Painter::PaintFlat(const Occluder& one) const {
-    Material plain("plain");
-    plain.Set("_Color", UnpackColour(*one.colour));
-    plain.GetShader().Use(plain, {view_});
-    PaintQuads(nullptr, one.quad, one.quad + 1);
-  }
-
-  void Painter::PaintCover(const Batch& batch, Texture* texture, Vec2 size) const {
-    static const uint32_t unfiltered = UnfilteredSampler();
-    if (texture && IsPixelForPixel(list_.FirstQuadOf(*batch.run), texture->Size(), view_, size))
-      glBindSampler(0, unfiltered);
+// A haze has no detail, and each of its pixels costs a dozen samples: so it is small.
+void Painter::PaintHazes() const {
+  constexpr int smaller = 4;
+  for (const Batch& batch : batches_) {
+    const Asset<Material>& material = batch.run->visual->GetMaterial();
+    Texture* const picture = batch.run->texture.Get();
+    if (!batch.run->Material() || !material->GetShader().UsesHaze() || !picture) continue;
+    const auto haze = std::make_shared<RenderTexture>(picture->Width() / smaller, picture->Height() / smaller);
+    Material blur("haze");
+    blur.Set("_Reach", std::max(material->Get<float>("_GlowWidth") * float(picture->Width()), 1.f));
+    picture->NeedMipmaps();
+    haze->DrawInto();
+    glViewport(0, 0, haze->Width(), haze->Height());
     glDisable(GL_BLEND);
-    PaintQuads(texture, batch.first, batch.end);
+    list_.Buffer().Bind();
+    blur.GetShader().Use(blur, {Affine{{2, 0}, {0, 2}, {0, 0, 1}, {-1, -1}}});
+    PaintQuads(picture, DrawList::unitQuad, DrawList::unitQuad + 1);
+    material->Set("_Haze", Asset<Texture>(haze));
+  }
+}
+
+// Opaque rectangles needn't be blended with what lies below, which a software renderer then forgets wholly. Many are
+// the stretched middle of a frame: one colour, for which the texture needn't be read.
+void Painter::PaintBatch(size_t index, Texture* texture) const {
+  static const Material standard;
+  int next = batches_[index].first;
+  for (const Occluder& one : occluders_) {
+    if (one.batch != index) continue;
+    if (next < one.quad) PaintQuads(texture, next, one.quad);
+    glDisable(GL_BLEND);
+    one.colour ? PaintFlat(one) : PaintQuads(texture, one.quad, one.quad + 1);
     glEnable(GL_BLEND);
-    glBindSampler(0, 0);
+    if (one.colour) standard.GetShader().Use(standard, {view_});
+    next = one.quad + 1;
   }
+  if (next < batches_[index].end) PaintQuads(texture, next, batches_[index].end);
+}
 
-  void Painter::PaintTinted(Colour tint) const {
-    Material tinted;
-    tinted.Set("_Color", tint);
-    tinted.GetShader().Use(tinted, {view_});
-    for (const Batch& batch : batches_) PaintQuads(batch.run->texture.Get(), batch.first, batch.end);
-  }
+void Painter::PaintFlat(const Occluder& one) const {
+  Material plain("plain");
+  plain.Set("_Color", UnpackColour(*one.colour));
+  plain.GetShader().Use(plain, {view_});
+  PaintQuads(nullptr, one.quad, one.quad + 1);
+}
 
-  void PaintQuads(Texture * texture, int first, int end) {
-    if (!World::Current().renderer->MayPaint(texture)) return;
-    PackedTexture::NoteUse(texture);
-    glBindTexture(GL_TEXTURE_2D, (texture ? *texture : Texture::White()).NameOnGpu());
-    QuadBuffer::Paint(first, end);
-  }
+void Painter::PaintCover(const Batch& batch, Texture* texture, Vec2 size) const {
+  static const uint32_t unfiltered = UnfilteredSampler();
+  if (texture && IsPixelForPixel(list_.FirstQuadOf(*batch.run), texture->Size(), view_, size))
+    glBindSampler(0, unfiltered);
+  glDisable(GL_BLEND);
+  PaintQuads(texture, batch.first, batch.end);
+  glEnable(GL_BLEND);
+  glBindSampler(0, 0);
+}
+
+void Painter::PaintTinted(Colour tint) const {
+  Material tinted;
+  tinted.Set("_Color", tint);
+  tinted.GetShader().Use(tinted, {view_});
+  for (const Batch& batch : batches_) PaintQuads(batch.run->texture.Get(), batch.first, batch.end);
+}
+
+void PaintQuads(Texture* texture, int first, int end) {
+  if (!World::Current().renderer->MayPaint(texture)) return;
+  PackedTexture::NoteUse(texture);
+  glBindTexture(GL_TEXTURE_2D, (texture ? *texture : Texture::White()).NameOnGpu());
+  QuadBuffer::Paint(first, end);
+}
