@@ -55,12 +55,11 @@ Task<> AfMiniGameController::Play() {
   co_await FadeTo(*titleView, 0, 0.3);
   titleView->object.SetActive(false);
 
-  if (const std::optional<int> score = co_await mainGameView->Play(*picker, highScore)) {
-    const bool isRecord = co_await Report(*score);
-    if (!co_await resultView->Show(*picker, *score, isRecord)) co_return Leave();
-  }
+  const std::optional<int> score = co_await mainGameView->Play(*picker, highScore);
+  const bool isRecord = score && co_await Report(*score);
+  co_await mainGameView->Close();
+  if (score && !co_await resultView->Show(*picker, *score, isRecord)) co_return Leave();
   picker->TakeBack();
-  mainGameView->object.SetActive(false);
   resultView->object.SetActive(false);
   GoTitle();
 }

@@ -45,11 +45,14 @@ Task<std::optional<int>> AfMiniGameMainGameView::Play(Ref<CharaPicker> figures, 
 
   const bool isPlayedToTheEnd = co_await ended;
   if (isPlayedToTheEnd) co_await GameOverAnim();
+  co_return isPlayedToTheEnd ? std::optional(field->GetScore()) : std::nullopt;
+}
+
+Task<> AfMiniGameMainGameView::Close() {
   figure->AfAnimator()->SetBool("IDLE_BIKE", false);
   figure->AfAnimator()->SetBool("RUN_BIKE", false);
   co_await FadeTo(*canvasGroup, 0, 0.3);
   object.SetActive(false);
-  co_return isPlayedToTheEnd ? std::optional(field->GetScore()) : std::nullopt;
 }
 
 void AfMiniGameMainGameView::Reset(int highScore) {

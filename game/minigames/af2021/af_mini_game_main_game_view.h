@@ -19,6 +19,7 @@ namespace Aprilfool2021 {
 class AfMiniGameMainGameView : public Component {
  public:
   Task<std::optional<int>> Play(Ref<CharaPicker> figures, int highScore);  // the score; nothing: given up
+  Task<> Close();  // it stays seen until then, while the score is reported
 
   void ShowPauseWindow();
 
