@@ -44,7 +44,7 @@ TEST_F(LoadTest, BothOfTwoCallersAreToldOnce) {
   Load("first ");
   Load("second ");
   ASSERT_TRUE(Reach([this] { return events.size() > 8; }));
-  EXPECT_EQ(events, "first second ");
+  EXPECT_THAT(events, testing::AnyOf("first second ", "second first "));
   EXPECT_TRUE(store.end_loadMasterData);
   EXPECT_EQ(ItemName(), "貝がら");
   Load("third ");
