@@ -27,9 +27,6 @@ struct TextTutorialStep;
 namespace Home {
 enum class ManaShopTabType : int32_t;
 }
-namespace Z8MasterData {
-class MasterData;
-}
 
 namespace Manager {
 
@@ -133,7 +130,6 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
     std::string fault;      // the first
   };
   Task<LoadResult> ReadMasterData();
-  LoadResult FillTables(const Z8MasterData::MasterData& data);
   Task<> LoadOrFail(Callback<> callback);
   void LoadLocalData();
 
