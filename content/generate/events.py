@@ -140,6 +140,7 @@ def pictures():
         short = f"chara={first} outfit=main rarity=2 place={event.place} hour={event.hour}"
         yield f"event_logo_{event.id},360,200,story_logo {lettering(event)}"
         yield f"home_event_top_{event.id},246,92,home_banner {short} {lettering(event)} round=12"
+        yield f"event_banner_{event.id},448,140,wide_banner {short} {lettering(event)} round=12"
         if event in FORMER:
             continue
         yield f"event_main_bg_{event.id},720,1560,{event.backdrop or 'story_backdrop ' + scene} pixels=1"

@@ -56,6 +56,14 @@ void VisitationStageController::Describe(Description& d) {
 
 // ---- the list
 
+// A replay has a banner of its own. A reprint shows the event that the player has chosen, if they have.
+static EventId EventOfBanner() {
+  const EventInfo& events = *Store().event_info;
+  const EventId former = events.GetReplayEventId();
+  const bool showsItself = events.GetEventType() == EventType::replayEvent || former == EventId::none;
+  return showsItself ? events.GetEventId() : former;
+}
+
 void Features::OpenDisasterList(Object& parent) {
   Instantiate<VisitationStageSelectController>(&parent).InitVisitationStageSelect();
 }
@@ -71,7 +79,7 @@ void VisitationStageSelectController::InitVisitationStageSelect() {
   none->SetActive(isEmpty);
   const bool hasEvent = Store().event_info->IsEventHoldOrPreparation();
   bannerImg->object.SetActive(hasEvent);
-  if (hasEvent) ShowSprite(*bannerImg, fmt::format("event_banner_{}", int(Store().event_info->GetReplayEventId())));
+  if (hasEvent) ShowSprite(*bannerImg, fmt::format("event_banner_{}", int(EventOfBanner())));
   AudioManager::Instance()->PlayBgm(CommonBGM::mission);
   window->Open();
 }
