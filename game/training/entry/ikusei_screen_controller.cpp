@@ -136,22 +136,23 @@ void IkuseiScreenController::OpenPartnerWindow(ResinId resinId, TrainingTutorial
 
 void IkuseiScreenController::IkuCancelWin(ResinId nextSpot) {
   if (!HomeSceneController::Instance()->CheckIkuseiData()) return Debug::Log("IkuCancelWin() no display window");
-  StartTask(OfferToStop(nextSpot));
+  if (offer.IsRunning()) return;  // a quick second tap reaches the map between its dialogs
+  offer = StartTask(OfferToStop(nextSpot));
 }
 
 Task<> IkuseiScreenController::OfferToStop(ResinId nextSpot) {
-  const Dialog offer = Dialog("育成開始確認", DescribeRun())
-                           .Button("<size=18>育成中の\n</size>スポットに戻る", Dialog::orange)
-                           .Button("キャンセル", Dialog::blue)
-                           .Button("OK", Dialog::pink)
-                           .ClosesWith(2);
+  const Dialog question = Dialog("育成開始確認", DescribeRun())
+                              .Button("<size=18>育成中の\n</size>スポットに戻る", Dialog::orange)
+                              .Button("キャンセル", Dialog::blue)
+                              .Button("OK", Dialog::pink)
+                              .ClosesWith(2);
   const Dialog confirmation = Dialog("育成中止確認", "育成を本当に中止しますか？")
                                   .Button("キャンセル", Dialog::blue)
                                   .Button("中止", Dialog::orange)
                                   .ClosesWith(1);
   int answer = 0;
   do {
-    const int choice = co_await offer.Ask();
+    const int choice = co_await question.Ask();
     if (choice == 1) HomeSceneController::LoadOtherScene("Ikusei");
     if (choice != 3) co_return;
     answer = co_await confirmation.Ask();

@@ -48,6 +48,7 @@ class IkuseiScreenController : public SingletonComponent<IkuseiScreenController>
   void ShowKobetsuTutorialNotice(std::string message);
   void HideKobetsuTutorialNotice();
 
+  Work offer;  // to give up the run in progress
   Ref<ScenarioCardSelectWindow> scenarioCardSelectWindow;
   Ref<ResinSelectWindowEx> resinSelectWindow;  // is hidden while another window is open
   Manager::ResinId firstSpot{};                // which a new spot window shows, if there is one
