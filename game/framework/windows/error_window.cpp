@@ -90,8 +90,7 @@ void ErrorWindow::FillButton(int num, std::string_view label, WinButtonTextColor
   ButtonsTexts[num]->SetText(std::string(label));
   FitText(*ButtonsTexts[num], roomForLabel, largestLabel, smallestLabel);
   ButtonsTexts[num]->SetColour(GetButtonTextColor(textColour));
-  ButtonsTexts[num]->object.Get<Outline>()->SetOn(colour !=
-                                                  WinButtonColor::white);  // the dark letters on white need none
+  ButtonsTexts[num]->object.Get<Outline>()->SetOn(textColour == WinButtonTextColor::white);  // it would smudge black
   ButtonsMasks[num]->SetActive(isMasked);
   button_se[num] = sound == CommonSE::none ? GetButtonSEByColor(colour) : sound;
 }
