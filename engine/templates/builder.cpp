@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 #include <deque>
+#include <ranges>
 
 #include "engine/draw/image.h"
 #include "engine/draw/screen.h"
@@ -42,7 +43,14 @@ struct Use {
 struct Part {
   Object& object;
   Use* kind = nullptr;  // its style or template
+  size_t given = 0;     // how many components this brought
   Placement placement;
+
+  void NoteGiven() { given = object.Components().size(); }
+  bool Has(const ComponentType& type) const {
+    return std::ranges::any_of(object.Components() | std::views::take(given),
+                               [&](const Component* one) { return &one->Type() == &type; });
+  }
 };
 
 struct Line {
@@ -139,6 +147,7 @@ void Builder::Follow(Use start, Part& part) {
     Follow({BlockOfKind(words.kind), &use, text, picture}, part);
   }
   part.kind = &use;  // again: what it builds upon took the place
+  part.NoteGiven();
   const ComponentType* type = use.block.word == "template" ? FindComponentType(use.block.name) : nullptr;
   if (type) use.own = &part.object.Add(*type);
   Apply(words, heading);
@@ -170,6 +179,8 @@ void Builder::ReadComponent(Line line) {
   Component*& own = line.use.own;
   const bool isAtRoot = &line.part.object == line.use.root;
   const bool isThere = isAtRoot && own && &own->Type() == type;
+  if (!isThere && line.part.Has(*type))
+    throw BadValue(fmt::format("{} is there already: the object's own line can set it up", words.kind));
   Component& component = isThere ? *own : line.part.object.Add(*type);
   if (isAtRoot && !own) own = &component;
   Apply(words, line, &component);
@@ -203,6 +214,7 @@ void Builder::Create(const std::string& name, const ObjectWords& words, Line lin
   const TemplateBlock& block = BlockOfKind(words.kind);
   Part& part = parts_.emplace_back(Object::Create(name, &line.part.object));
   Follow({block, &line.use, SlotOf(words.text, line), SlotOf(words.picture, line)}, part);
+  part.NoteGiven();
   Apply(words, {line.said, line.use, part});
 }
 
