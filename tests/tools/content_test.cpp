@@ -103,20 +103,24 @@ TEST_F(ContentTest, SpritesOfOneSheetShareATexture) {
 
 TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
   Put("sheets/900_ranks.csv", "id,name\n1,a\n2\n3,c,d\n");
+  Put("sheets/901_constants.csv", "row,value\n0,5\n2,6\n");
   Put("sheets/ranks.csv", "id\n");
   Put("files/tap_se.sound", "bell 0 0.1 0.5 C5\nbell 0 0.1 0.5 H5");
   Put("files/notes.doc", "");
   Put("files/broken.svg", "<svg");
   Put("lists/shop.pictures.csv", "name,width,height,look\nicon-9,0,16\nface,8,8,nose\nicon_{7.nothing},8,8\n");
+  Put("lists/a.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 C5\ntap_se,bell 0 0.1 0.5 C5\n");
+  Put("lists/b.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 G5\n");
   Build();
-  EXPECT_THAT(errors_,
-              testing::UnorderedElementsAre(HasSubstr("900_ranks.csv: row 3"), HasSubstr("900_ranks.csv: row 4"),
-                                            HasSubstr("/ranks.csv"), HasSubstr("3 faults"), HasSubstr("Z8MasterData"),
-                                            HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"),
-                                            HasSubstr("broken.svg"), HasSubstr("pictures.csv: icon-9"),
-                                            HasSubstr("face: there is no part \"nose\""),
-                                            HasSubstr("{7.nothing}: the sheet has no such column")));
-  EXPECT_THAT(Versions(), ElementsAre("icon_spr 1"));
+  EXPECT_THAT(errors_, testing::UnorderedElementsAre(
+                           HasSubstr("900_ranks.csv: row 3"), HasSubstr("900_ranks.csv: row 4"),
+                           HasSubstr("901_constants.csv: row 3: is number 1, not 2"), HasSubstr("/ranks.csv"),
+                           HasSubstr("4 faults"), HasSubstr("Z8MasterData"), HasSubstr("b.sounds.csv: buy_se: "),
+                           HasSubstr("a.sounds.csv: tap_se: "), HasSubstr("tap_se.sound: line 2: no note H5"),
+                           HasSubstr("notes.doc"), HasSubstr("broken.svg"), HasSubstr("pictures.csv: icon-9"),
+                           HasSubstr("face: there is no part \"nose\""),
+                           HasSubstr("{7.nothing}: the sheet has no such column")));
+  EXPECT_THAT(Versions(), ElementsAre("buy_se 1", "icon_spr 1"));
 }
 
 TEST_F(ContentTest, TheGamesOwnTablesReadTheSheets) {

@@ -20,12 +20,13 @@ using Make = OrError<std::vector<Source>> (*)(const Entry&, const Composer&);
 
 // One asset of a list.
 struct Entry {
-  std::string place;  // for messages
-  Cells cells;        // the name first
+  std::string list, row;  // the file and the row's own name, for messages
+  Cells cells;            // the name first
   Make make;
   bool isStandIn;
 
   const std::string& Name() const { return cells[0]; }
+  std::string Place() const { return fmt::format("{}: {}", list, row); }
   std::string_view AssetName() const { return std::string_view(Name()).substr(Name().rfind('/') + 1); }
   std::vector<Source> Sound(std::string recipe) const { return {{Name(), "sound", Name() + ".sound", recipe}}; }
 };
@@ -38,7 +39,7 @@ OrError<std::vector<Source>> MakePicture(const Entry& entry, const Composer& com
   const OrError<std::string> svg = entry.isStandIn ? StandInPicture(composer, entry.AssetName(), width, height)
                                                    : composer.Picture(entry.cells[3], width, height);
   if (!svg) return std::unexpected(svg.error());
-  return std::vector<Source>{{entry.Name(), "sprite", entry.place, *svg}};
+  return std::vector<Source>{{entry.Name(), "sprite", entry.Place(), *svg}};
 }
 
 OrError<std::vector<Source>> MakeFigure(const Entry& entry, const Composer& composer) {
@@ -78,11 +79,20 @@ void ReadList(const fs::path& file, Patterns& patterns, std::vector<Entry>& entr
     const OrError<std::vector<Cells>> rows = patterns.Expand(row);
     if (!rows) Log::Error("{}: {}", place, rows.error());
     for (const Cells& cells : rows.value_or(std::vector<Cells>()))
-      entries.push_back({place, cells, kind->make, kind->hasStandIns && cells.back().empty()});
+      entries.push_back({file, row[0], cells, kind->make, kind->hasStandIns && cells.back().empty()});
   }
 }
 
-// The first entry of each name. Stand-ins give way to anything else, whichever list has it.
+void TellRepeated(const std::vector<Entry>& sorted) {
+  const auto isRepeated = [](const Entry& one, const Entry& next) {
+    return one.Name() == next.Name() && one.isStandIn == next.isStandIn && one.list != next.list;
+  };
+  for (auto at = sorted.begin(); (at = std::ranges::adjacent_find(at, sorted.end(), isRepeated)) != sorted.end(); ++at)
+    Log::Error("{}: {} has {}, too", at[1].Place(), at->list, at->Name());
+}
+
+// The first entry of each name: within a list, a row may except some names from one below it. Stand-ins give way to
+// anything else, whichever list has it.
 std::vector<Entry> ReadLists(const fs::path& sources, Patterns& patterns) {
   std::vector<fs::path> files;
   std::error_code missing;
@@ -91,6 +101,7 @@ std::vector<Entry> ReadLists(const fs::path& sources, Patterns& patterns) {
   std::vector<Entry> entries;
   for (const fs::path& file : files) ReadList(file, patterns, entries);
   std::ranges::stable_sort(entries, {}, [](const Entry& entry) { return std::tie(entry.Name(), entry.isStandIn); });
+  TellRepeated(entries);
   const auto repeated = std::ranges::unique(entries, {}, &Entry::Name);
   entries.erase(repeated.begin(), repeated.end());
   return entries;
@@ -108,11 +119,14 @@ void AddLists(Catalogue& catalogue) {
               [&](int i) { made[size_t(i)] = entries[size_t(i)].make(entries[size_t(i)], composer); });
   for (size_t i = 0; i < entries.size(); ++i) {
     if (!made[i]) {
-      Log::Error("{}: {}", entries[i].place, made[i].error());
+      Log::Error("{}: {}", entries[i].Place(), made[i].error());
       continue;
     }
-    for (Source& source : *made[i])
-      if (catalogue.Add(std::move(source)) && entries[i].isStandIn) catalogue.standIns.push_back(entries[i].Name());
+    for (Source& source : *made[i]) {
+      const bool isNew = catalogue.Add(std::move(source));
+      if (isNew && entries[i].isStandIn) catalogue.standIns.push_back(entries[i].Name());
+      if (!isNew && !entries[i].isStandIn) Log::Error("{}: a file or a story has it, too", entries[i].Place());
+    }
   }
 }
 

@@ -25,6 +25,7 @@ class Reader {
     for (size_t row = 1; row < rows.size(); ++row)
       if (rows[row].size() != columns)
         Fault(file, row + 1, fmt::format("{} cells under {} column names", rows[row].size(), columns));
+    if (rows[0][0] == "row") CheckRowNumbers(file, rows);
     return {file, rows[0], {rows.begin() + 1, rows.end()}};
   }
 
@@ -35,6 +36,13 @@ class Reader {
   int Faults() const { return faults_; }
 
  private:
+  // The game reads constants by their place, so a row that is put in between would shift all that follow.
+  void CheckRowNumbers(const std::filesystem::path& file, const Z8MasterData::Sheet& rows) {
+    for (size_t row = 1; row < rows.size(); ++row)
+      if (rows[row][0] != std::to_string(row - 1))
+        return Fault(file, row + 1, fmt::format("is number {}, not {}", row - 1, rows[row][0]));
+  }
+
   int faults_ = 0;
 };
 

@@ -46,8 +46,8 @@ template House
 )");
   EXPECT_THAT(CheckTemplates(),
               ElementsAre("door.ui:7: no Clip is called glow", "door.ui:2: Checked::Door.handle leads nowhere",
-                          "door.ui:4: there is another Wall", "door.ui:6: there is no such thing as a tenplate",
                           "door.ui:13: Image is there already: the object's own line can set it up",
+                          "door.ui:4: there is another Wall", "door.ui:6: there is no such thing as a tenplate",
                           "door.ui:2: nothing calls Checked::Door.Shut"));
 }
 
