@@ -78,7 +78,7 @@ Json ReplyWith(int status) {
   if (status == Maintenance)
     reply.Set("mainte", Json::Object({{"message1", "ただいまお手入れ中です"},
                                       {"message2", "星あかりをみがいています。\nもうしばらくお待ちください。"},
-                                      {"message3", "終わりしだい、物語のつづきをひらけます。"}}));
+                                      {"message3", "終わりしだい、物語の続きをひらけます。"}}));
   return reply;
 }
 

@@ -7,11 +7,14 @@
 #include "tools/content/contact_sheet.h"
 #include "tools/content/event_calendar.h"
 #include "tools/content/references.h"
+#include "tools/content/wording/speech.h"
+#include "tools/content/wording/terms.h"
 
 namespace {
 
 constexpr const char* usage =
     R"(usage: build-content PROGRAM OUTPUT            builds the content of the source tree PROGRAM
+       build-content PROGRAM --wording         names the lines that break the lists in content/wording
        build-content PROGRAM --stand-ins       lists the names that nobody has drawn or composed yet
        build-content PROGRAM --sheet FILE.png SUBJECT...
                                                draws pictures: card_icon_  or  "256x256:portrait chara={1..21}")";
@@ -20,6 +23,9 @@ bool Run(const std::filesystem::path& program, std::span<const std::string> word
   const std::filesystem::path sources = program / "content";
   if (words[0] == "--stand-ins") {
     for (const std::string& name : Content::ReadCatalogue(sources).standIns) std::puts(name.c_str());
+  } else if (words[0] == "--wording") {
+    Content::CheckTerms(program);
+    Content::CheckSpeech(sources);
   } else if (words[0] == "--sheet" && words.size() > 2) {
     const OrError<Bytes> sheet = Content::DrawContactSheet(sources, words.subspan(2));
     const OrError<void> written = sheet ? Files::Write(words[1], *sheet) : std::unexpected(sheet.error());

@@ -33,7 +33,7 @@ def make(out):
     out.sheet("052_campaign_motions", "voice_name enabled start_time body face tere",
               (dict(voice_name=f"voice_{c}_{OCCASION}_1", start_time=1.5 * i, body=body, face=face, tere=tere)
                for _, c, *_ in VOICES for i, (body, face, tere) in enumerate(CHEERFUL)))
-    lines = (f"voice_{c}_{OCCASION}_1,{c},{text.replace(chr(10), '')}\n" for _, c, _, _, text in VOICES)
+    lines = (f"voice_{c}_{OCCASION}_1,{c},{text.replace(chr(10), '　')}\n" for _, c, _, _, text in VOICES)
     out.file("lists/campaigns.gen.voices.csv", "name,speaker,text\n" + "".join(lines))
 
     tasks = [dict(voicecp_phase_id=phase, title=f"{names[c]}のボイスを聞こう", type=PLAY, value=FIRST_ID + c,

@@ -10,7 +10,7 @@ EVENT_COUNTRY = 6
 # The titles and outfits of each main character's R, SR and SSR. Words of a title choose the picture's place and hour.
 TITLES = """
 灯台の朝            夏の浜でお茶を:summer       星へ灯すおかえり:gala
-図書室の栞づくり    雪の日の長い手紙:winter     花ひらく物語の頁:gala
+図書室の栞づくり    雪の日の長い手紙:winter     花ひらく物語のページ:gala
 港の見習い機関士    祭りの屋台めぐり:festival   青い汽船、夕の港へ:mage
 市場の郵便屋さん    海風にのせる便り:summer     星空への速達:mage
 雪あかりの時計店    夜祭りの一分間:festival     星の時計がもどす夜:adult_main
@@ -37,7 +37,7 @@ OTHERS = [
     (7, N, "雪かき当番", {}),
     (11, N, "川べりのひと休み", {}),
     (15, N, "遊園地の朝げいこ", {}),
-    (19, N, "浜の貝がらさがし", {}),
+    (19, N, "浜の貝殻さがし", {}),
     (22, SR, "白紙の本と図書の旅", dict(kuni=EVENT_COUNTRY, ban_scenario_card_flag=1, card_type=1)),
     (3, SSR, "いつかの星の船出:gala", dict(start_time="2099/1/1 4:00:00", card_type=4)),
 ]

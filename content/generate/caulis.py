@@ -109,7 +109,7 @@ TASKS = (  # tab, type, title, text, then for each step: how many, the reward, t
     (DAILY, CLEAR, "きょうの試練", "試練の間を{}回クリア", ((1, (TREAT, 1), 0),)),
     (DAILY, ALL_DAILY, "きょうのごほうび", "ほかのデイリー報酬すべて", ((3, (COMMON_KEY, 2), 0),)),
     (LASTING, CLEAR, "試練の間の常連", "試練の間を{}回クリア", ((1, (FOODS[0], 5), 0), (5, (STONES, 30), 0), (15, (18, 1), 0))),
-    (LASTING, DISASTER, "厄災しずめ", "試練の間で厄災を{}体討伐", ((5, (306, 5), 0), (30, (307, 2), 0), (100, (STONES, 50), 0))),
+    (LASTING, DISASTER, "厄災の討伐者", "試練の間で厄災を{}体討伐", ((5, (306, 5), 0), (30, (307, 2), 0), (100, (STONES, 50), 0))),
     (LASTING, MEET, "なかよしの手", "魔獣とのふれあい{}回", ((5, (FOODS[2], 5), 3), (30, (BALL, 3), 0), (80, (22, 2), 0))),
     (LASTING, EXPLORE, "塔の探検家", "塔の探索を{}回完了", ((1, (COMMON_KEY, 1), 0), (10, (TREAT, 3), 0))),
     (LASTING, SYMPATHY, "ひびきあう心", "共鳴度レベル{}", ((3, (COMMON_KEY, 1), 0), (8, (STONES, 30), 0), (14, (21, 1), 0), (20, (20, 1), 0))),
@@ -138,7 +138,7 @@ def for_events(rows):
 
 def make_event(out):
     out.sheet("004_caulis_keys", "id enabled name description effect_description type rarity start end max_num unused trade_en",
-              (dict(id=KEYS[event], name="カウリスの鍵", description="塔の扉にだけ合う、重い鍵です。", effect_description="イベントの迷宮に入れる",
+              (dict(id=KEYS[event], name="カウリスの鍵", description="塔の扉にだけ合う、重い鍵です。", effect_description="試練の間に挑める",
                     type=32, rarity=3, end=end(event), max_num=9999, trade_en=20) for event in EVENTS))
     out.sheet("131_caulis_bonuses", "event_id enabled key_id type effect_type effect_key effect_id effect_value_id",
               for_events(dict(key_id=card, type=1, effect_type=11, effect_key=0, effect_value_id=value) for card, value in BONUS_CARDS.items()))

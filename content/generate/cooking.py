@@ -55,9 +55,9 @@ DISHES = [
 ]
 TASTE_WORDS = {SWEET: "甘めの", SALTY: "塩味の", BITTER: "ほろ苦い", SOUR: "すっぱい", DELICIOUS: "旨めの", BASIC: ""}
 HINTS = {
-    SWEET: "甘い匂いの{0}を思い浮かべて、\nほっぺをゆるめている。", SALTY: "塩のきいた{0}で、\nひと息つきたいようだ。",
-    BITTER: "大人の味の{0}に、\nあこがれているらしい。", SOUR: "きゅっとすっぱい{0}で、\n目をさましたいようだ。",
-    DELICIOUS: "旨みたっぷりの{0}の話を、\nさっきから三回している。", BASIC: "いつもの{0}が恋しいのか、\nキッチンをのぞいている。"}
+    SWEET: "「{0}」と、\n寝言で言っていたらしい。", SALTY: "「{0}」と書いた紙が、\nポケットから落ちた。",
+    BITTER: "「{0}」は大人の味だと、\nさっきから力説している。", SOUR: "「{0}」と聞いただけで、\n口をすぼめて笑った。",
+    DELICIOUS: "「{0}」の話を、\nさっきから三回している。", BASIC: "「{0}」はまだかと、\nキッチンをのぞいている。"}
 
 # The cue in lines/cooking.csv: the type and number of the line, with body, face and blush.
 FAVORITE, SATISFIED, THANKS, DISPLEASED, SPECIAL = 54, 55, 56, 57, 58
@@ -133,7 +133,7 @@ def dishes(out):
     for c in MAIN_CAST:
         add(CAKE + c, f"{names[c]}のケーキ", OVEN, 2, BIRTHDAY, f"{names[c]}の生まれた日を、みんなでお祝いするケーキです。",
             [CANDLE + c, NAMES["小麦粉"]], only=[c])
-    add(CHARCOAL, "消し炭", 0, NEVER, OTHER, "拒否材料か、合わない組み合わせで焦げたようです。")
+    add(CHARCOAL, "消し炭", 0, NEVER, OTHER, "……食べものでした。拒否材料か、組み合わせのせいかもしれません。")
     add(PARTY_DISH, "パーティプレート", 0, NEVER, OTHER, "みんなの好きなものを、ぜんぶのせた大皿です。")
     for row in tasted:  # nobody is fond of these
         if row["id"] in (CHARCOAL, PARTY_DISH):

@@ -55,12 +55,12 @@ DRAWS = [  # in the lobby's order
          step_button(3, [(25, R_ONE, "半額で10回引ける！"), (40, SR_ONE, "SR以上1枚確定！"), (50, SSR_ONE, "SSR1枚確定！")],
                      reward_group_id=TEN_BONUS, lottery_group_id=FORTUNES),
          color="a8e0ff", pick_ups=[59, 46], item_shop_banner=4),
-    draw(103, "えらべる|ピックアップ", 16, [58], "好きなSSR2枚の\n出現率がUP！", stone_buttons()[:2], color="ffc2d6",
+    draw(103, "選べる|ピックアップ", 16, [58], "好きなSSR2枚の\n出現率がUP！", stone_buttons()[:2], color="ffc2d6",
          selectable=SSRS, select_count=2),
-    draw(104, "えらべる|ステップ", 18, [57], "STEPごとに\nSSRを選びなおせる",
+    draw(104, "選べる|ステップ", 18, [57], "STEPごとに\nSSRを選びなおせる",
          step_button(2, [(40, None, "10個お得に引ける！"), (50, None, "SR以上1枚確定！")], type_id=SR_ONE),
          color="c9b8ff", selectable=SSRS, select_count=1),
-    draw(105, "五通の|招待状", 10, [45], "届いた5枚から\n1枚をえらべる",
+    draw(105, "五通の|招待状", 10, [45], "届いた5枚から\n1枚を選べる",
          [button(5, CHOICE_TICKET, 1, GREEN, name="セレクトガチャ", button_name="招待状を開く", select_gacha_flag=1, type_id=SR_ALL)],
          TICKET, "c8f0c0", rates=(0, 0, 7000, 3000)),
     draw(106, "思い出の|航路", 13, [54], "切符を使って\n過去のガチャを開催", tab=SELECTIVE, color="ffd2a0",
@@ -80,7 +80,7 @@ DRAWS = [  # in the lobby's order
     draw(1, "星の汽船|ガチャ", 0, [43, 51, 60, 63], "五つの国の\n魔法使いに会いに", stone_buttons()),
     draw(4, "金の招待状|ガチャ", 12, [31], "SR以上1枚確定！", [button(10, TEN_TICKET, 1, NAVY, type_id=SR_ONE)], TICKET),
     draw(3, "青の招待状|ガチャ", 12, [25], "招待状1枚で\n1回引ける", [button(1, ONE_TICKET, 1, LIGHT_BLUE)], TICKET, "a8e0ff"),
-    draw(2, "貝がら|ガチャ", 3, [22, 39], "貝がらを集めて\n仲間をふやそう",
+    draw(2, "貝殻|ガチャ", 3, [22, 39], "貝殻を集めて\n仲間を増やそう",
          [button(1, SHELLS, 20, GREEN), button(10, SHELLS, 200, GREEN, type_id=R_ONE),
           button(1, SHELLS, 0, ORANGE, name="1日1回無料ガチャ", button_name="1日1回無料", daily_limit=1)],
          POINT, "a8f0e8", rates=(7000, 2900, 100, 0)),
@@ -196,7 +196,7 @@ def pictures():
 
 LINES = """
 今日はいっしょに#寄り道しましょう          あなたの帰る場所を#照らしていますね
-つづきは#お手紙に書きますね                次の頁は#あなたと開きたい
+続きは#お手紙に書きますね                次のページは#あなたと開きたい
 調子は上々#いつでも出せるぜ                汽笛が聞こえたら#俺を思い出せよ
 お届けものです#受け取ってください          星の果てでも#かならず届けます
 一分だけ#時間をもらうぞ                    止まっておった時が#いま動きだす
@@ -227,7 +227,7 @@ def make_lines(out):
         character, rarity = int(card["chara_id"]), int(card["rarity"])
         if rarity < SR:
             continue
-        text = texts[character - 1][rarity - SR] if character <= len(texts) else "白紙のつづきを#書きに来ました"
+        text = texts[character - 1][rarity - SR] if character <= len(texts) else "白紙の続きを#書きに来ました"
         rows.append({"id": card["id"], "type": LINE_KIND, "num": LINE_NUMBER, "text": text})
         voices.append(f"card_voice_{card['id']}_1_{LINE_NUMBER},{character},{text.replace('#', '、')}")
     out.sheet("053_lines_of_draws", "id enabled type num text", rows)

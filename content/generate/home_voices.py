@@ -11,7 +11,7 @@ GREETINGS = dict(morning=MORNING, noon=NOON, evening=EVENING, night=NIGHT, midni
 OCCASIONS = GREETINGS | dict(new_year=NEW_YEAR, head=HEAD, hand=HAND, much=MUCH, too_much=TOO_MUCH, login=LOGIN,
                              come_back=COME_BACK, news=NEWS, bonus=BONUS)
 CARD_CUES = {SR: ("sr1", "sr2"), SSR: ("ssr1", "ssr2")}
-GUIDE = 22, "ようこそ、#NN#。白紙のページは、きみの物語を待っているよ。"
+GUIDE = 22, "ようこそ、#NN#。白紙のページは、キミの物語を待っているよ。"
 ADULT_TWINS = {5: "これが本当の我じゃ。見違えたかの？", 6: "大きくなると、遠くの流氷までよう見えるのう。"}
 
 # Body, face and blush, at the start of a line and every second and a half after it. A body of -1 makes the character
@@ -37,11 +37,11 @@ MOTIONS = {
 def wrapped(text, width=17):
     """Breaks lines after punctuation, so that the bubble doesn't break them inside a word."""
     lines = [""]
-    for clause in re.findall(".+?(?:[。、！？]+」?|$)", text):
-        if lines[-1] and len((lines[-1] + clause).replace("#NN#", "六文字の名前")) > width:
+    for clause in re.findall(".+?(?:[。、！？]+」?　?|$)", text):
+        if lines[-1] and len((lines[-1] + clause).rstrip().replace("#NN#", "六文字の名前")) > width:
             lines.append("")
         lines[-1] += clause
-    return "\n".join(lines)
+    return "\n".join(line.rstrip() for line in lines)
 
 
 def character_lines():

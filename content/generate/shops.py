@@ -22,7 +22,7 @@ SHOPS = {
     (2, 5, (STONES,), ALWAYS): [
         (15, "長夜の雫", "魔法使いを10回理解できる", [item(22)], 30, None),
         (11, "10000エン", "強化やショップで使える", [item(EN, 10000)], 10, None),
-        (12, "物語の鍵 3個", "イベントストーリーを解放する", [item(KEY, 3)], 15, 10),
+        (12, "イベスト開放キー 3個", "イベントストーリーを解放する", [item(KEY, 3)], 15, 10),
         (14, "思い出のドロップ 10個", "思い出の品と交換できる", [item(MEMORIES, 10)], 10, None),
         (13, "ひみつの花園", "ホームの背景に設定できる", [(BACKGROUND, 4, 1)], 50, 1)],
     (3, 2, tuple(SUGARS), ALWAYS): [
@@ -34,9 +34,9 @@ SHOPS = {
         (32, "金の星書", "SR以下の上限を解放する", [item(309)], 40, 2),
         (33, "SRカード ミオリ", "育成カードを1枚獲得する", [(CARD, 22, 1)], 60, 1)],
     (5, 0, (EN,), ALWAYS): [
-        (41, "旅だちの応援セット", "回復と強化の詰め合わせ", [item(5, 3), item(306, 5)], 500, 1),
+        (41, "旅立ちの応援セット", "回復と強化の詰め合わせ", [item(5, 3), item(306, 5)], 500, 1),
         (42, "金の汽船の招待状", "ガチャを10回引ける", [item(20)], 20000, 1),
-        (43, "称号「港の人気者」", "プロフィールで設定できる称号", [(TITLE, 9, 1)], 30000, 1)],
+        (43, "称号「港の顔なじみ」", "プロフィールで設定できる称号", [(TITLE, 9, 1)], 30000, 1)],
     (9, 0, (STONES,), ALWAYS): [
         (50 + id, name, "ホームのBGMに設定できる", [(MUSIC, id, 1)], 20, 1)
         for id, name in [(3, "雪あかり"), (4, "風鈴の小道"), (5, "まわる遊園地")]],
@@ -54,6 +54,12 @@ SHOPS = {
         (92, "星の贈りものセット", "招待状と星書の詰め合わせ", [item(18, 2), item(310)], 20, 2),
         (93, "灯台守のランタン", "TPを100%回復する", [item(4)], 8, 5)],
 }
+# What the big picture says of goods that aren't a single item, which has a description of its own. By the id.
+WORDS = {4: "寮母さんが、出発の朝に包んでくれました。", 13: "招かれた人だけが入れる、小さな庭です。", 33: "港でお茶をいれて、待っています。",
+         41: "「無理は禁物」と、短い手紙が入っています。", 43: "名乗るだけで、港の人が手をふってくれます。",
+         53: "雪の夜、遠くの窓から聞こえてくる曲です。", 54: "川べりを歩く足音に、風鈴が合わせます。", 55: "回転木馬が、もう一周したがる曲です。",
+         62: "包み紙のすみで、人形がおじぎをしています。", 91: "本棚のかげから、そっと栞を差し出します。", 92: "夜空から、リボンをかけて落ちてきました。"}
+VOICE_WORDS = "蓄声機のふたをあけて、耳をすませてください。"
 # shop, card, colour, the two lines of its picture
 BANNERS = [(5, 45, "#3aa58c", "旅のはじめに", "初心者ショップ"), (1, 46, "#d8962c", "エンでお買いもの", "エンショップ"),
            (2, 51, "#4f86d8", "夜空の結晶で", "マナ石ショップ"), (3, 53, "#ee5f8f", "五つの国の甘いもの", "シュガーショップ"),
@@ -84,14 +90,14 @@ class Goods:
 
 
 def item_shops(out, goods):
-    sets = []
+    sets, items = [], {int(row["id"]): row["description"] for row in out.rows(4)}
     for (shop, tab, currencies, (start, end)), rows in SHOPS.items():
         for id, name, text, rewards, price, limit in rows:
             if len(rewards) > 1:
                 goods.parcel(f"item_shop_set_icon_{id}", ["#f08ca8", "#6cc4a0", "#7ca8e8"][id % 3], "star")
             sets.append({"id": id, "tab": tab, "reward_group_id": goods.group(4000 + id, rewards),
                          "cost_items": currencies, "price": price, "name": name, "mini_description": text,
-                         "description": f"{name}をお届けします。\n{text}", "limit": limit,
+                         "description": f"{WORDS.get(id) or items.get(rewards[0][1], VOICE_WORDS)}\n{text}", "limit": limit,
                          "start_time": start, "end_time": end, "shop_id": shop})
     out.sheet("046_item_shop_sets", "id enabled tab reward_group_id cost_items price name mini_description description "
               "limit start_time end_time unused shop_id", sets)

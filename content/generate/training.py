@@ -29,7 +29,7 @@ SPOTS = [
     Spot(4, "雪あかりの町", 2, MAIN, INSPIRATION, 5, (-98, 155), "snow market library snow",
          "雪かき競争 雪だるま 編みもの 時計の修理 氷の彫刻"),
     Spot(5, "風鈴の川べり", 3, MAIN, INSPIRATION, 10, (-98, 155), "river market forest festival",
-         "舟こぎ 屋台めぐり 夕涼み 風鈴えらび 提灯の絵付け"),
+         "舟こぎ 屋台めぐり 夕涼み 風鈴選び 提灯の絵付け"),
     Spot(6, "旅する遊園地", 4, MAIN, INSPIRATION, 14, (-98, 155), "fair garden sky fair",
          "テント張り 回転木馬 気球で遊覧 手品の研究 舞台げいこ"),
     Spot(7, "星砂の浜", 5, MAIN, INSPIRATION, 18, (-98, 155), "beach orchard desert beach",
@@ -37,8 +37,8 @@ SPOTS = [
     Spot(16, "北の天文台", 2, MAIN, INSPIRATION, 9, (98, 155), "snow library sky sky",
          "望遠鏡運び 星座の物語 夜のお茶会 軌道の計算 観測の発表", rank=10, barred=(19,)),
     Spot(23, "古い魔法舎", 1, MAIN, PLAIN, 23, (98, -45), "hall library garden room",
-         "ほうきの特訓 お菓子づくり 中庭の昼寝 日記 魔法の発表会"),
-    Spot(COURTYARD, "魔法舎の中庭", 7, GARDEN, PLAIN, 23, (0, 10), "garden room hall garden",
+         "ほうきの特訓 お菓子づくり 干したて毛布 日記 魔法の発表会"),
+    Spot(COURTYARD, "魔法舎中庭", 7, GARDEN, PLAIN, 23, (0, 10), "garden room hall garden",
          "薪割り おやつの時間 花の水やり 読書 あいさつ回り"),
     Spot(NIGHT_MARKET, "星まつりの夜市", 0, EVENT, INSPIRATION, 27, (0, 40), "festival market river festival",
          "みこしかつぎ 金魚すくい 灯籠流し 射的 星おどり", finish="2099/1/1 3:59:59"),
@@ -138,7 +138,7 @@ OF_EACH = {
 SPOT_TITLES = dict(zip((spot.id for spot in SPOTS), """岬の灯り 雪あかりの道 川風と風鈴 開園のベル 星砂の小びん
                        いちばん近い星 きしむ階段 中庭のベンチ 迷子の流れ星""".split()))
 SPOT_TITLES |= {mode["spot"]["id"]: mode["spot"]["episode"] for mode in MODES}
-LOCAL_TITLES = {3: "かもめの落としもの 霧の朝の鐘", 4: "雪合戦の助っ人 暖炉の番", 5: "笹舟の競走 蛍の通り道",
+LOCAL_TITLES = {3: "かもめの落としもの 霧の朝の鐘", 4: "雪合戦の助っ人 暖炉の番", 5: "笹舟の競争 蛍の通り道",
                 6: "鏡の迷路 代役は突然に", 7: "びんの手紙 やしの実落とし", 16: "名前のない星 百年前の観測日誌"}
 SPOT_SUBS = {
     6001: dict(title="通り雨", get_cold=20),
@@ -225,14 +225,14 @@ SKILLS = [
           [(3, 2, (3, 1)), (3, 3, (2, 1))]),
     Skill("旅じたく", "育成の最初に、すべてのパラメータが<1=#2>上がる", 2, ACTIVE, RUN_START, 100, [(3, 7, (3, 2))], limit=1),
     Skill("緑のおすそわけ", "パートの終わりに、ときどき<1=緑の特性>を獲得する", 3, ACTIVE, PART_END, (20, 4), [(4, 3, -1)], limit=1),
-    Skill("青い栞", "親密度が30以上のとき、ときどき<1=青の特性>を獲得する", 3, ACTIVE, AFTER_EPISODES, (4, 1), [(5, 3, 4)],
+    Skill("青い栞", "好感度が30以上のとき、ときどき<1=青の特性>を獲得する", 3, ACTIVE, AFTER_EPISODES, (4, 1), [(5, 3, 4)],
           [(4, 0, [], [30], [100])], limit=1),
     Skill("燃える応援", "ときどき3ターンのあいだ、パッションの交流の効果が<1=#2％>上がる", 6, ACTIVE, ACTION, 20,
           [(6, 1, (20, 5))], turns=3),
     Skill("お誘い上手", "ハッピーの交流に、パートナーが<1=#2％>参加しやすくなる", 9, PASSIVE, TURN_START, 100, [(7, 2, (8, 2))]),
     Skill("おちつく香り", "体調の効果が<1=#1％>上がる", 8, PASSIVE, TURN_START, 100, [(8, (5, 2), 0)]),
     Skill("荷物もち", "いっしょに交流すると、消費するスタミナが<1=#1>減る", 1, PASSIVE, ACTION, 100, [(9, (4, 1), 0)]),
-    Skill("なかよしの輪", "いっしょに交流すると、上がる親密度が<1=#1>増える", 10, PASSIVE, ACTION, 100, [(10, (2, 1), 0)]),
+    Skill("なかよしの輪", "いっしょに交流すると、上がる好感度が<1=#1>増える", 10, PASSIVE, ACTION, 100, [(10, (2, 1), 0)]),
     Skill("幸運のおまじない", "いっしょに交流すると、<1=#1％>の確率で大成功になる", 8, ACTIVE, ACTION, 100, [(11, (12, 3), 0)]),
     Skill("転ばぬ先の杖", "いっしょに交流すると、ハプニング率が<1=#1％>下がる", 8, PASSIVE, ACTION, 100, [(12, (10, 3), 0)]),
     Skill("息ぴったり", "いっしょに交流すると、ときどき効果が<1=#2％>上がる", 6, ACTIVE, ACTION, 40, [(13, 7, (20, 5))]),

@@ -47,7 +47,7 @@ def spot_pages(out, spot):
     mode = spot["special_command_name"]
     yield "detail", (f"<p>{ABOUT[int(spot['id'])]}</p>\n<h2>ここでできる交流</h2>\n"
                      + bullets(f"{subject}（{parameter}）" for subject, parameter in zip(subjects, parameters))
-                     + (f"\n<h2>特別コマンド</h2>\n<p>「{mode}」が使えます。</p>" if mode else ""))
+                     + (f"\n<h2>特殊コマンド</h2>\n<p>「{mode}」が使えます。</p>" if mode else ""))
     for kind, heading in (("main", "メインエピソード"), ("sub", "サブエピソード")):
         episodes = bullets(titles[episode] for episode in spot[f"{kind}_epi"].split("#"))
         yield f"{kind}_episodes", f"<h1>{heading}</h1>\n<p>「{spot['name']}」での育成中に出会えます。</p>\n{episodes}"

@@ -3,7 +3,7 @@ from home_voices import ADULT_TWINS, wrapped
 from world import own_lines
 
 GIVES, COMMU, FIRST_TURN = 53, 59, 160
-GUESTS = range(22, 28)
+GUESTS = {22: "キミに、これを。", 23: "これを持っておいき。", 24: "ほら、持っていけ。", 25: "お役に立てば、光栄です！", 26: "これを進呈しよう。", 27: "これ、あげる！"}
 
 # These are only heard, so one wording serves all.
 HEARD = {
@@ -25,7 +25,7 @@ def shown_lines():
             yield from ((chara, FIRST_TURN, n, says[f"begin{n}"], adult) for n in (1, 2))
             yield from ((chara, COMMU, n, says[f"commu{n}"], adult) for n in (1, 2, 3))
         yield chara, GIVES, 1, says["gives"], False
-    yield from ((guest, GIVES, 1, "これを、あなたに。", False) for guest in GUESTS)
+    yield from ((guest, GIVES, 1, text, False) for guest, text in GUESTS.items())
 
 
 def make(out):
@@ -36,7 +36,7 @@ def make(out):
     rows = [f"voice_{c}_{t}_{n}{'_adult' * adult},{c},{text.replace('#NN#', 'けんじゃ')}" for c, t, n, text, adult in lines]
     for name, text in HEARD.items():
         rows += [f"voice_{{1..21}}_{name},{{#}},{text}", f"voice_{{5|6}}_{name}_adult,{{#}},{text}"]
-    rows += [f"voice_{{1..{GUESTS[-1]}}}_{name},{{#}},{text}" for name, text in AS_PARTNER.items()]
+    rows += [f"voice_{{1..{max(GUESTS)}}}_{name},{{#}},{text}" for name, text in AS_PARTNER.items()]
     rows += [f"card_voice_{card['id']}_3_1,{card['chara_id']},とっておきの魔法だよ！"
              for card in out.rows(7) if int(card["rarity"]) > 2]
     out.file("lists/training.gen.voices.csv", "name,speaker,text\n" + "\n".join(rows) + "\n")

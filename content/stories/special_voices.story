@@ -11,7 +11,7 @@ quill (shy, blush, heart): 本番も、いちばん前で見ててよ。約束�
 
 == special_voice_301 special
 miori (left, smile): お茶会の準備、間に合いましたね。
-teo (right, laugh, joy): おう！見てくれ、自動お茶いれ機だ。
+teo (right, laugh, joy): おう！　見てくれ、自動お茶いれ機だ。
 miori (surprise, question): まあ。この管から、お茶が出るんですか？
 teo (smile, nod): 海の水でも沸かせる、すぐれものだぜ。
 [effect moya] [shake 0.6]

@@ -23,7 +23,7 @@ const struct Article {
     {11, NewsTag::New, 3, "魔法舎へようこそ", "", "news_house"},
     {12, NewsTag::New, 3, "厄災があらわれたら", "", "news_disasters"},
     {13, NewsTag::Other, 4, "曜日ごとのミニゲーム", "", "news_mini_games"},
-    {5, NewsTag::Bug, 3, "【修正済み】時計塔の針が一分もどる不具合"},
+    {5, NewsTag::Bug, 3, "【修正済み】時計塔の針が一分戻る不具合"},
     {6, NewsTag::Mentenance, 5, "灯台のお手入れが終わりました"},
     {7, NewsTag::New, 8, "ログインボーナスのご案内"},
     {8, NewsTag::Other, 13, "大切なデータを守るために<br>バックアップのお願い"},

@@ -51,4 +51,11 @@ std::string_view CsvTable::Cell(const Cells& row, std::string_view column) const
   return index ? std::string_view(row[*index]) : std::string_view();
 }
 
+Cells CsvTable::Words(const Cells& row, std::string_view column) const {
+  Cells words;
+  for (const std::string_view word : Strings::Split(Cell(row, column), " "))
+    if (!word.empty()) words.emplace_back(word);
+  return words;
+}
+
 }  // namespace Content

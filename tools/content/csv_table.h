@@ -18,6 +18,7 @@ struct CsvTable {
 
   std::optional<size_t> Column(std::string_view name) const;               // by its name, or its number from 0
   std::string_view Cell(const Cells& row, std::string_view column) const;  // empty without such a column
+  Cells Words(const Cells& row, std::string_view column) const;            // of that cell, between blanks
 };
 
 }  // namespace Content

@@ -65,9 +65,9 @@ dorin: そうか、とけてここまで来たか。/元気そうで、何より
 
 == scenario_card_28-1 voiced 祭りのりんご飴
 [music happy_bgm] [title] [scene bg_festival_3]
-hald (@festival, laugh): 非番の日も、四時に目がさめてな。/三時間、ここで待っていた！
+hald (@festival, laugh): 約束は七時だろう。/朝から、ここで待っていた！
 me: 約束は、夜の七時だよ。
-hald (trouble, ase): ……朝の七時から、夜になった。/おかげで屋台の組み立てを手伝えたぞ。
+hald (trouble, ase): ……どうりで、長いと思った。/おかげで屋台の組み立てを手伝えたぞ。
 店の人が、いちばん大きなりんご飴をくれた。
 [still card_illust_28 open]
 ハルドはそれを、信号灯のようにかかげた。

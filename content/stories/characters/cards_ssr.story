@@ -9,7 +9,7 @@ miori (smile): だから、わたしが代わりに灯します。
 me: 船の人たちも、きっと見上げているよ。
 miori: どんなに遠くへ行っても、/わたしが「おかえり」を灯しますから。
 
-== scenario_card_44-1 voiced 花ひらく物語の頁
+== scenario_card_44-1 voiced 花ひらく物語のページ
 [music calm_bgm] [title] [scene bg_library_2]
 朗読会の夕方。ネンネは、/はじめて作った絵本を抱えていた。
 nenne (worry): うしろの席まで、届かなかったら……。

@@ -58,7 +58,7 @@ nadia (normal, nod): ええ。忘れても、市が立ちますから。
 kohaku (left, smile): ここは、おだんごだよね。/もちもちは、みんなを幸せにするもん。
 margo (right, smile): あら。ケーキの香りこそ、/お茶会の主役ですわ。
 teo (off): ドーナツだろ！　穴まで食える！
-palma (off): うちは、冷たいアイスがいいなあ。
+palma (off): うちは、冷たいアイスがええなあ。
 margo (serious): ……よろしいですわ。/*投票*で決めましょう。
 
 == scenario_event_109-2 voiced はかりに乗らないもの

@@ -10,7 +10,7 @@ nenne (left, worry): けもの……？
 [sound story_star_se]
 そのとき、白くて長い耳が、/扉のすきまからのぞいた。
 "？？？": ……きゅう。
-nenne (left, smile, blush): ……あの。/いっしょに、行ってもいいですか？
+nenne (left, smile, blush): ……フルル、って呼んでもいいですか？/いっしょに、行きたいんです。
 獣はうなずくように鼻を鳴らし、/暗い回廊を先に歩きだした。
 
 == caulis_story_110-2 voiced まっくろな部屋
@@ -32,7 +32,7 @@ balto (right, worry): 塔の中で落とすと、/塔のものになってしま
 [sound story_star_se]
 もどってきた獣の口に、/くしゃくしゃの羽ペンがあった。
 nenne (left, smile, blush): ……さがしてくれたんですね。
-balto (right, smile): 落としものの配達は、/ぼくの仕事なんですけどね。
+balto (right, smile): 落としものの配達は、/僕の仕事なんですけどね。
 
 == caulis_story_110-4 voiced いちばん上の窓
 [music calm_bgm] [title] [scene bg_sky_2]
@@ -62,7 +62,7 @@ nenne: わたしが、迷わないように……？
 nenne: ……ありがとう。/でも、お昼寝のあとは迷わないでくださいね。
 
 == scenario_minitalk_110-2 talk voiced なまえを呼んで
-teo: フルル！……って、おれが呼んでも/来ないんだよな。
+teo: フルル！　……って、俺が呼んでも/来ないんだよな。
 nenne: もうすこし、やさしく呼んでみてください。
 teo: ふ、ふるる〜？
 "フルル" (beast2): きゅっ。
@@ -73,5 +73,5 @@ teo: いま笑ったろ！/ぜったい笑ったよな！
 nenne: ここに、すわってほしいの？
 "フルル" (beast2): きゅ！
 nenne: わあ……。/月が、窓にぴったり入っています。
-nenne: 賢者さまの席も、あけてありますよ。/ね、フルル。
+nenne: {name}さんの席も、あけてありますよ。/ね、フルル。
 "フルル" (beast2): きゅう！

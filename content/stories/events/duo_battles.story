@@ -14,16 +14,16 @@ berna (right, smile): いいえ。あの子、曲の続きを/聴きにきただ
 [music night_bgm] [title] [scene bg_hall_3]
 大広間の床は、楽譜でいっぱいだった。
 eina (left, shy): 書庫で見つけたの。/だれも弾いたことのない曲よ。
-berna (right, surprise, bikuri): 最後の頁だけ、白紙じゃない！
+berna (right, surprise, bikuri): 最後のページだけ、白紙じゃない！
 eina (left, smile): 続きは、教えられないわ。/……まだ、ないのだもの。
 berna (right, laugh): それなら、二人で決めましょう！
-その夜、図書室の本はみんな、/すこしだけ頁をひらいて眠った。
+その夜、図書室の本はみんな、/すこしだけページをひらいて眠った。
 
 == scenario_event_112-1 voiced 時刻表にない乗客
 [music comic_bgm] [title] [scene bg_snow_1] [effect snow]
 除雪列車の屋根に、/気球がどさりと落ちてきた。
 hald (left, angry): 乗車位置は、ホームの白線の内側だ！
-gil (right, laugh, wave): 白線なら空にもあったぞ。飛行機雲！
+gil (right, laugh, wave): 白線なら空にもあったぞ。渡り鳥の列！
 hald (left, trouble): ……切符を見せろ。
 gil (right, smile): 地図でいいか？　まだ白いけど！
 

@@ -70,16 +70,16 @@ teo (smile, think): 北を指す部品を足すか、/いっそ、南を好き�
 [wait 2.2] [Image.Close caption time=0.1]
 ? 北を指すようになおす
     [Image.Show af25_caption_2_20 caption pos=0.5#0.49 time=0.15 layer=40]
-    teo (laugh, joy): まかせろ！この歯車を、こうして……/よし、動いた！
+    teo (laugh, joy): まかせろ！　この歯車を、こうして……/よし、動いた！
     [wait 2.2] [Image.Close caption time=0.1]
     [shake]
     [Image.Show af25_caption_2_21 caption pos=0.5#0.49 time=0.15 layer=40]
-    gil (surprise, startle): おお！指した！/……真上を！
+    gil (surprise, startle): おお！　指した！/……真上を！
     [wait 1.5] [Image.Close caption time=0.1]
 ? 南を好きになる
     [Image.Show af25_caption_2_22 caption pos=0.5#0.49 time=0.15 layer=40]
-    gil (laugh, joy): 決まりだ！今日から南がオレの北！
-    [wait 1.6] [Image.Close caption time=0.1]
+    gil (laugh, joy): 決まりだ！　今日から南がオレの北！
+    [wait 1.7] [Image.Close caption time=0.1]
     [Image.Show af25_caption_2_23 caption pos=0.5#0.49 time=0.15 layer=40]
     teo (trouble, tameiki): 直さないで解決したのは、/はじめてだぜ……
     [wait 1.9] [Image.Close caption time=0.1]
@@ -87,12 +87,12 @@ teo (smile, think): 北を指す部品を足すか、/いっそ、南を好き�
 teo (normal): ま、空に道があるってことだな。/というわけで……
 [wait 2.1] [Image.Close caption time=0.1]
 [Image.Show af25_caption_2_25 caption pos=0.5#0.49 time=0.15 layer=40]
-gil (laugh): 飛ぶぞ！みんな、つかまれ！
-[wait 1.4] [Image.Close caption time=0.1]
+gil (laugh): 飛ぶぞ！　みんな、つかまれ！
+[wait 1.5] [Image.Close caption time=0.1]
 [shake 1]
 [Image.Show af25_caption_2_26 caption pos=0.5#0.49 time=0.15 layer=40]
-teo (laugh, joy): 浮いた！見たか！？/三センチの大台だ！
-[wait 1.8] [Image.Close caption time=0.1]
+teo (laugh, joy): 浮いた！　見たか！？/三センチの大台だ！
+[wait 1.9] [Image.Close caption time=0.1]
 [Image.Show af25_caption_2_27 caption pos=0.5#0.49 time=0.15 layer=40]
 gil (trouble, ase): 三センチ……。/迷いようのない高さだな。
 [wait 1.9] [Image.Close caption time=0.1]
@@ -101,7 +101,7 @@ teo (smile, think): 次の配信までに、何センチ浮くと思う？
 [wait 1.7] [Image.Close caption time=0.1]
 ? 三十センチ！
     [Image.Show af25_caption_2_29 caption pos=0.5#0.49 time=0.15 layer=40]
-    teo (laugh, kira): いい読みだ！/おまえの席、窓ぎわにしとくぜ。
+    teo (laugh, kira): いい読みだ！/あんたの席、窓ぎわにしとくぜ。
     [wait 2.0] [Image.Close caption time=0.1]
 ? 雲の上！
     [Image.Show af25_caption_2_30 caption pos=0.5#0.49 time=0.15 layer=40]
@@ -146,7 +146,7 @@ berna (laugh): さあ、あなたが演出家！/どの幕から上げましょ�
     quill (normal): ……ピコ、帽子が逆だよ。/「キュイルの上着も、逆ピコ！」
     [wait 2.4] [Image.Close caption time=0.1]
     [Image.Show af25_caption_3_41 caption pos=0.5#0.49 time=0.15 layer=40]
-    berna (laugh, laughter): ふたりとも、台本どおりよ！/わたしの書いた台本のね！
+    berna (laugh, laughter): ふたりとも、台本どおりよ！/アタシの書いた台本のね！
     [wait 2.2] [Image.Close caption time=0.1]
 ? 泣ける幕
     [Image.Show af25_caption_3_42 caption pos=0.5#0.49 time=0.15 layer=40]

@@ -67,7 +67,7 @@ ollie (right, worry): この字……ぼくの字に似てるかも。
 == scenario_event_104-3 voiced いちばんの宝物
 [music calm_bgm] [title] [scene bg_beach_3]
 砂の中の箱には、写真が一枚。
-palma (left, smile): あっ、オーリも写ってる！
+palma (left, smile): あっ、オーリも写っとる！
 ollie (right, shy): なくさないように埋めて、忘れてたんだ。
 
 == scenario_event_105-1 voiced 主役のいない幕

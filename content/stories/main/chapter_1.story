@@ -40,7 +40,7 @@ stella: あ！　それ、*ほしあかりの栞*！/やっと見つけた！
 [scene bg_garden_3] [music calm_bgm] [title]
 落ちてきた女の子は、ステラと名乗った。/職業は、流れ星。ただいま迷子中。
 [sound story_knock_se] [scene bg_hall_3 left]
-mabel (smile, wave): はいはい、いらっしゃい。/寮母のメイベルですよ。
+mabel (smile, wave): はいはい、いらっしゃい。/寮母のメイベルだよ。
 mabel (surprise, question): おや。お客さまは、/ひとりと聞いていたけれど。
 stella (laugh, joy, kira): さっき増えたの！
 mabel (laugh, nod): そうかい。じゃあ、お皿も増やそうね。
@@ -70,7 +70,7 @@ me: 物語が、消える……？
 [Effect.CharaJump story_flat_corvo]
 "窓辺の影": では諸君、さらば！/……おっと、ここは三階だったか。
 [Chara.Close story_flat_corvo 0.4 Left] [wait 0.5] [sound story_crash_se] [shake]
-mabel (off): 庭のあなた、/ごはんは食べていくのかい？
+mabel (off): 庭のお客さんも、/ごはんは食べていくのかい？
 お皿が、もう一枚増えた。
 [music off 2] [hide] [wait 0.6]
 

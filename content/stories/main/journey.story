@@ -77,7 +77,7 @@ tsukiha (trouble, tameiki): ……金魚は、おりてこない。
 西の国の遊園地は、旅をする。/追いつくまでに、駅を三つ乗りついだ。
 berna (laugh, wave): 今夜の目玉は、観覧車のてっぺんの星！/しかも、怪盗の予告状つきよ。
 quill (worry): ぼ、ぼくは怖くないよ。
-"ピコ": ウソだね！　ひざが笑ってるぜ！
+"ピコ": うそピコ！　ひざが笑ってるピコ！
 berna (trouble, ase): ちなみに予告状は三枚。/二枚は、日にちの訂正ね。
 margo (normal, think): この便せん……シチューの香り。/それも、魔法舎のお鍋ですわ。
 stella (surprise, bikuri): あ！　窓から落ちた人だ！
@@ -113,7 +113,7 @@ corvo (laugh, pose): 約束をたがえたら、空まで盗みに行くぞ。/�
 [scene bg_beach_1] [music south_bgm] [title]
 南の国の海は、昼なのに/底のほうから光っていた。
 sol (smile): 魚たちのうわさだと、/最後のかけらは、大きな貝の枕になってる。
-palma (laugh, onpu): ほな、うちの果物と交換してもらお。
+palma (laugh, onpu): それなら、うちの果物と交換してもらお。
 nadia (serious, nod): 交渉は、おまかせください。/相手が貝でも、手かげんはしません。
 stella (worry): ……ね、あしたにしない？/ほら、波も高いし。
 海は、鏡のように静かだった。

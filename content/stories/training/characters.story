@@ -61,7 +61,7 @@ hero (smile, blush): {own.thanks}
 [music happy_bgm] [title] [scene bg_market_1]
 市場に、甘い匂いがただよっている。
 hero (smile, kiduki): {own.snack}
-? 焼きたてを半分こしよう
+? ひとつ買って、半分こしよう
     [hero laugh onpu] 大きいほうを、こちらにくれた。
     [gain Happy 8] [gain stamina 10]
 ? みんなへのおみやげにしよう
@@ -94,7 +94,7 @@ me: あのベンチで、ちょっとだけ休もう。
 [music happy_bgm] [title] [scene bg_room_1]
 机の上に、寄せ書きの手紙が置いてある。
 「いつもがんばっている{hero}へ」
-[hero surprise bikuri] 何度も読み返して、大切に本にはさんだ。
+[hero surprise bikuri] 目をまるくして、何度も読み返している。
 hero (smile, blush): {own.letter}
 [gain Happy 10] [gain VeryGood]
 
@@ -140,4 +140,4 @@ me: 今日は無理をしないで、休もう。
 
 == iku_recovery_epi_{c} each
 [hero smile joy kira] 怪我は、すっかりよくなったようだ。
-hero (smile, nod): {own.ready}
+hero (smile, nod): {own.healed}

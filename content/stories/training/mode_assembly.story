@@ -4,7 +4,7 @@
 [music night_bgm] [title] [scene bg_snow_1]
 ketra (worry): この大時計、十三回も鳴りおる。/一時間ぶん、どこから来たのじゃ？
 ? 歯車をひとつ外してみる
-    [shake] ketra (surprise, bikuri): と、止まったではないか！/……おぬし、部品を持っておれ。
+    [shake] ketra (surprise, bikuri): と、止まったではないか！/……そなた、部品を持っておれ。
     [gain Cool 10]
 ? その一時間で昼寝する
     ketra (smile): だれにも借りておらぬ一時間か。/よかろう、枕を持て。

@@ -2,7 +2,7 @@
 
 == iku_epi_5046 咲くまで待てない
 [music happy_bgm] [title] [scene bg_garden_1]
-ollie (surprise, bikuri): 見て！この写真、明日の庭がうつってる！/……あれ、ぼくだけ、ひっくり返ってる？
+ollie (surprise, bikuri): 見て！　この写真、明日の庭がうつってる！/……あれ、ぼくだけ、ひっくり返ってる？
 ? 手をつないで歩く
     ollie (smile, onpu): これなら、ころぶのも二人いっしょだね！
     [gain Happy 10]

@@ -7,5 +7,5 @@ gil (trouble): おっかしいな。何度かぞえても、一匹たりない�
     もこもこした雲が、メエと鳴いた。
     [gain Relax 10]
 ? いっしょに追いかける
-    gil (laugh, joy): 空飛ぶ羊か！よーし、競走だ！
+    gil (laugh, joy): 空飛ぶ羊か！　よーし、競争だ！
     [gain Passion 10]

@@ -7,5 +7,5 @@ miori (smile): 遅くなりましたね。/お茶をいれますから、灯り�
     miori (smile, onpu): ふふ、覚えました。次からは、きかずにいれますね。
     [gain Happy 10]
 ? 自分がいれる
-    miori (surprise, blush): わたしに、ですか？……あの、おかわりも、いいですか？
+    miori (surprise, blush): わたしに、ですか？　……あの、おかわりも、いいですか？
     [gain Pride 10]

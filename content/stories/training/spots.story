@@ -19,7 +19,7 @@ yuki (smile): 町の人が、ひとつずつ作るんです。/帰りの遅い�
 川風が吹くと、軒先の風鈴がいっせいに鳴った。
 noa (smile): 同じ音は、ひとつもないんだって。/物語とおんなじだね。
 [still story_still_noa]
-その夜、ノアは風鈴の数だけ/あたらしい頁をひらいた。
+その夜、ノアは風鈴の数だけ/あたらしいページをひらいた。
 [still off]
 [gain Relax 10]
 
@@ -108,9 +108,9 @@ mabel (smile): 吹雪の晩は、火を絶やしちゃいけないよ。/だれ�
 まきのはぜる音を、ふたりで数えた。
 [gain Relax 10] [gain stamina 10]
 
-== iku_epi_8051 笹舟の競走
+== iku_epi_8051 笹舟の競争
 [music happy_bgm] [title] [scene bg_river_1]
-stella (laugh, joy): あの橋まで競走ね！/ステラの舟、流れ星号！
+stella (laugh, joy): あの橋まで競争ね！/ステラの舟、流れ星号！
 ? 速さで勝負する
     鼻の差で、かえるが一着だった。
     [gain Passion 10]

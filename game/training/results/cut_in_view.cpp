@@ -156,8 +156,7 @@ static const KnownComponent<CommuFailedCutIn> knownFailed;
 
 void ScenarioStartCutIn::Initialize(IkuseiDataManager& data) {
   const std::string spot = data.GetResinName();
-  spotText =
-      fmt::format("{} {}", KuniName(data.GetKuniType()), spot == "魔法舎中庭" || spot == "魔法舎の中庭" ? "" : spot);
+  spotText = fmt::format("{} {}", KuniName(data.GetKuniType()), spot == "魔法舎中庭" ? "" : spot);
   if (auto sprite = Manager::ResourceManager::Instance()->GetSpriteDirect(data.GetCurrentPartFirstBGName()))
     bg->SetSprite(std::move(sprite));
   texts[1]->SetText(spotText);

@@ -104,8 +104,8 @@ void MenuWindow::Open() { window->Open(); }
 // Nothing was reported yet, so the walk is simply forgotten.
 Task<> MenuWindow::Retire() {
   const Dialog question =
-      Dialog("旅をやめる", "この旅をやめて、イベントTOPへもどりますか？\nここまでの道のりは、のこりません。")
-          .Button("つづける", Dialog::white)
+      Dialog("旅をやめる", "この旅をやめて、イベントTOPへ戻りますか？\nここまでの道のりは、のこりません。")
+          .Button("続ける", Dialog::white)
           .Button("もどる", Dialog::pink)
           .ClosesWith(1);
   if (co_await question.Ask() != 2) co_return;

@@ -58,8 +58,7 @@ Task<> Controller::StartAsync() {
       Ref(windowParent),
       {.settingKey = Util::PPKeys::StoryRallyDiningHallAdviceSkipEventId,
        .title = "めぐり旅の食堂",
-       .text =
-           "旅でたまった「はらぺこポイント」で、\nだれかを食卓に招きましょう。\n料理は、コースの「覗く」でふえます。",
+       .text = "旅でたまった「空腹ポイント」で、\nだれかを食卓に招きましょう。\n料理は、コースの「覗く」で増えます。",
        .pictures = {"story_rally_food_1", "story_rally_food_2", "story_rally_food_3"},
        .isAdvice = true});
 }
@@ -113,8 +112,7 @@ void Controller::SetUiVisible(bool isVisible) {
 void Controller::OnCallButton() {
   if (visit.IsRunning()) return;
   if (Held(HungerPointItem(event)) < CheapestDish(event))
-    return Dialog::Notice("確認", "はらぺこポイントが足りません。\nめぐり旅に出かけて、おなかをすかせましょう！")
-        .Show();
+    return Dialog::Notice("確認", "空腹ポイントが足りません。\nめぐり旅に出かけて、おなかをすかせましょう！").Show();
   visit = StartTask(Receive());
 }
 

@@ -1,0 +1,205 @@
+#include "tools/content/wording/speech.h"
+
+#include <set>
+
+#include "core/files.h"
+#include "core/log.h"
+#include "core/text.h"
+#include "tools/content/csv_table.h"
+#include "tools/content/sheets.h"
+
+namespace Content {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Person {
+  std::string key, id, name;
+  Cells selves, listeners;  // the words for "I" and "you"
+  std::string title;        // behind the names of others
+  Cells others, never;
+};
+using Cast = std::vector<Person>;
+
+Cast ReadCast(const fs::path& sources) {
+  const CsvTable cast = CsvTable::Read(sources / "cast/cast.csv"),
+                 speech = CsvTable::Read(sources / "wording/speech.csv");
+  Cast people;
+  for (const Cells& row : speech.rows) {
+    const auto who = std::ranges::find(cast.rows, speech.Cell(row, "key"),
+                                       [&](const Cells& member) { return cast.Cell(member, "key"); });
+    if (who != cast.rows.end())
+      people.push_back({std::string(cast.Cell(*who, "key")), std::string(cast.Cell(*who, "chara")),
+                        std::string(cast.Cell(*who, "called")), speech.Words(row, "i"), speech.Words(row, "you"),
+                        std::string(speech.Cell(row, "title")), speech.Words(row, "others"),
+                        speech.Words(row, "never")});
+  }
+  return people;
+}
+
+// ---- what is wrong with a speech
+
+constexpr std::string_view selves[] = {"俺",   "おれ", "オレ",   "私",     "わたし", "わたくし", "僕",
+                                       "ぼく", "ボク", "あたし", "アタシ", "わし",   "我"};
+constexpr std::string_view listeners[] = {"おまえ", "お前",   "君",     "きみ",  "キミ",
+                                          "あなた", "あんた", "そなた", "おぬし"};
+constexpr std::string_view titles[] = {"さん", "ちゃん", "くん", "君", "様", "さま", "殿"};
+
+enum class Script { Other, Hiragana, Katakana, Kanji };
+
+Script ScriptOf(char16_t letter) {
+  if (letter >= u'ぁ' && letter <= u'ん') return Script::Hiragana;
+  if (letter >= u'ァ' && letter <= u'ー') return Script::Katakana;
+  return letter >= u'一' && letter <= u'龠' ? Script::Kanji : Script::Other;
+}
+
+// What follows the word where it first stands by itself, in no longer word of its script.
+std::optional<std::string> Behind(std::string_view text, std::string_view word) {
+  constexpr std::u16string_view particles = u"はがのもにをとでへ";
+  if (!text.contains(word)) return std::nullopt;
+  const std::u16string all = Strings::ToUtf16(text), sought = Strings::ToUtf16(word);
+  const Script script = ScriptOf(sought[0]);
+  for (size_t at = 0; (at = all.find(sought, at)) != all.npos; ++at) {
+    const char16_t before = at > 0 ? all[at - 1] : u' ';
+    const std::u16string rest = all.substr(at + sought.size());
+    const bool begins = ScriptOf(before) != script || script == Script::Other || particles.contains(before);
+    const bool ends = ScriptOf(rest[0]) != script || script == Script::Other || script == Script::Hiragana;
+    if (begins && ends) return Strings::FromUtf16(rest);
+  }
+  return std::nullopt;
+}
+
+std::string WithoutQuotes(std::string text) {
+  constexpr std::string_view opening = "「", closing = "」";
+  for (size_t start; (start = text.find(opening)) != text.npos;) {
+    const size_t end = text.find(closing, start);
+    text.erase(start, end == text.npos ? end : end + closing.size() - start);
+  }
+  return text;
+}
+
+template <class Words>
+bool IsAmong(std::string_view word, const Words& words) {
+  return std::ranges::find(words, word) != std::end(words);
+}
+
+void CheckPronouns(std::string_view text, std::span<const std::string_view> all, const Cells& own, Cells& faults) {
+  for (const std::string_view word : all)
+    if (!IsAmong(word, own) && Behind(text, word)) faults.push_back(fmt::format("says {}, not {}", own[0], word));
+}
+
+void CheckName(std::string_view text, std::string_view name, const Person& speaker, Cells& faults) {
+  const std::optional<std::string> rest = Behind(text, name);
+  if (!rest) return;
+  const auto title = std::ranges::find_if(titles, [&](std::string_view one) { return rest->starts_with(one); });
+  const std::string_view used = title == std::end(titles) ? "" : *title;
+  const std::string called = fmt::format("{}{}", name, used);
+  if (used != speaker.title && !IsAmong(called, speaker.others))
+    faults.push_back(fmt::format("says {}{}, not {}", name, speaker.title, called));
+}
+
+// Whether another sentence follows "！" or "？" without a full-width space. One that goes on (！と, ！って) needs none.
+bool IsCrowded(std::string_view speech) {
+  constexpr std::u16string_view marks = u"！？", goingOn = u"とっじ";
+  const std::u16string text = Strings::ToUtf16(speech);
+  for (size_t at = 0; (at = text.find_first_of(marks, at)) != text.npos; ++at)
+    if (ScriptOf(text[at + 1]) != Script::Other && !goingOn.contains(text[at + 1])) return true;
+  return false;
+}
+
+Cells FaultsOf(std::string_view speech, const Person& speaker, const Cast& cast) {
+  const std::string text = WithoutQuotes(Strings::Replace(speech, "/", ""));  // a slash breaks a line
+  Cells faults;
+  if (IsCrowded(speech)) faults.emplace_back("needs a full-width space between ！ or ？ and the next sentence");
+  CheckPronouns(text, selves, speaker.selves, faults);
+  CheckPronouns(text, listeners, speaker.listeners, faults);
+  for (const std::string_view player : {"{name}", "#NN#"}) CheckName(text, player, speaker, faults);
+  for (const Person& other : cast)
+    if (other.key != speaker.key) CheckName(text, other.name, speaker, faults);
+  for (const std::string& word : speaker.never)
+    if (text.contains(word)) faults.push_back(fmt::format("never says {}", word));
+  return faults;
+}
+
+// ---- who speaks where
+
+class Listener {
+ public:
+  explicit Listener(const fs::path& sources) : cast_(ReadCast(sources)) {}
+
+  void HearTable(const fs::path& file) {
+    Begin(file);
+    Cells columns;
+    for (const std::string_view line : Strings::Split(text_, "\n")) {
+      ++line_;
+      std::vector<Cells> row;
+      if (line.empty() || line.starts_with("# ") || !SplitCsv(line, row)) continue;
+      if (columns.empty()) columns = row[0];
+      const CsvTable table{columns, row};
+      for (const Person& person : cast_)
+        if (const auto speaker = table.Cell(row[0], "speaker"); speaker == person.key || speaker == person.id)
+          Hear(person, table.Cell(row[0], "text"));
+    }
+  }
+
+  // "[wait 1] miori+teo (smile): …", "> lin: …" and "lin smile: … | teo: …". A heading that is only a name begins pages
+  // of that person, who says there whatever nobody else does.
+  void HearScreenplay(const fs::path& file) {
+    Begin(file);
+    std::string_view owner;
+    for (const std::string_view line : Strings::Split(text_, "\n")) {
+      ++line_;
+      if (line.starts_with("== ")) owner = line.substr(3);
+      for (const std::string_view part : Strings::Split(line, " | ")) HearPart(part, owner);
+    }
+  }
+
+ private:
+  void Begin(const fs::path& file) {
+    file_ = file;
+    text_ = Files::Read(file).value_or("");
+    line_ = 0;
+  }
+
+  void HearPart(std::string_view part, std::string_view owner) {
+    const size_t colon = part.find(':');
+    const std::string text = Strings::Trim(part.substr(colon + 1));  // all of it without a colon
+    std::string head(part.substr(0, colon));
+    head.erase(0, head.rfind(']') + 1);
+    for (char& letter : head)
+      if (letter < 'a' || letter > 'z') letter = ' ';
+    const auto names = Strings::Split(head, " ");
+    const bool hasSpeaker = std::ranges::any_of(cast_, [&](const Person& one) { return IsAmong(one.key, names); });
+    for (const Person& person : cast_)
+      if (hasSpeaker ? IsAmong(person.key, names) : person.key == owner) Hear(person, text);
+  }
+
+  void Hear(const Person& speaker, std::string_view text) {
+    if (!said_.emplace(speaker.key, text).second) return;  // generated files repeat what others hold
+    for (const std::string& fault : FaultsOf(text, speaker, cast_))
+      Log::Error("{}: line {}: {} {}", file_.string(), line_, speaker.key, fault);
+  }
+
+  const Cast cast_;
+  fs::path file_;
+  Bytes text_;
+  int line_ = 0;
+  std::set<std::pair<std::string, std::string>> said_;
+};
+
+}  // namespace
+
+void CheckSpeech(const fs::path& sources) {
+  std::vector<fs::path> files;
+  for (const char* const folder : {"lines", "stories", "lists"})
+    for (const auto& entry : fs::recursive_directory_iterator(sources / folder)) files.push_back(entry.path());
+  std::ranges::stable_partition(files, [](const fs::path& file) { return !file.string().contains(".gen."); });
+  Listener listener(sources);
+  for (const fs::path& file : files) {
+    if (file.extension() == ".csv") listener.HearTable(file);
+    if (file.extension() == ".txt" || file.extension() == ".story") listener.HearScreenplay(file);
+  }
+}
+
+}  // namespace Content
