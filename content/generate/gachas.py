@@ -52,7 +52,7 @@ DRAWS = [  # in the lobby's order
          stone_buttons(bonus=True, lottery_group_id=FORTUNES), color="c9b8ff", pick_ups=[50, 53, 55], pickup_chara_id=8,
          item_shop_banner=4),
     draw(102, "ステップ|アップ", 4, [59, 46], "STEP3で\nSSR1枚確定！",
-         step_button(3, [(25, R_ONE, "半額で10回引ける！"), (40, SR_ONE, "SR以上1枚確定！"), (50, SSR_ONE, "SSR1枚確定！")],
+         step_button(3, [(25, None, "半額で10回引ける！"), (40, SR_ONE, "SR以上1枚確定！"), (50, SSR_ONE, "SSR1枚確定！")],
                      reward_group_id=TEN_BONUS, lottery_group_id=FORTUNES),
          color="a8e0ff", pick_ups=[59, 46], item_shop_banner=4),
     draw(103, "選べる|ピックアップ", 16, [58], "好きなSSR2枚の\n出現率がUP！", stone_buttons()[:2], color="ffc2d6",
@@ -151,7 +151,8 @@ def card_shares(draw, cards):
 def rates_page(draw, pool):
     offers = [offer for button in buttons_of(draw) for offer in offers_of(button)]
     guarantees = {GUARANTEES[offer["type_id"]] for offer in offers if offer["type_id"] in GUARANTEES}
-    floors = {N: "通常"} | {least: f"{RARITIES[least]}以上確定" for least, _ in sorted(guarantees)}
+    floors = {N: "通常"} | {least: f"{RARITIES[least]}{'以上' * (least < SSR)}確定" for least, _ in sorted(guarantees)
+                            if any(draw["rates"][:least - N])}
     if all(GUARANTEES.get(offer["type_id"], (N, ""))[1] == "すべて" for offer in offers):
         del floors[N]
     cells = lambda rarity, share=1: [f"{rarity_rate(draw, rarity, least) * share:.3f}%" for least in floors]

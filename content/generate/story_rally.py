@@ -13,7 +13,7 @@ EVENT, CHAPTER = 108, 12
 HUNGER, TREASURES = 16000, range(16011, 16016)  # items
 COMPANIONS = {1: ("miori", "nenne", "balto"), 2: ("hald", "lilya", "eina"), 3: ("suzune", "kohaku", "lin"),
               4: ("berna", "quill", "margo"), 5: ("palma", "sol", "nadia")}
-COUNTRIES = {1: "港の国", 2: "雪の国", 3: "川の国", 4: "旅する遊園地", 5: "南の浜"}
+COUNTRIES = {1: "中央の国・港", 2: "北の国・雪原", 3: "東の国・川べり", 4: "西の国・遊園地", 5: "南の国・浜"}
 MUSIC = {1: "central_bgm", 2: "north_bgm", 3: "east_bgm", 4: "west_bgm", 5: "south_bgm"}
 COURSES = {1: ("巣立ちを待つ道", "帰る場所の道"), 2: ("五十年ごしの道", "灯りをともす道"), 3: ("音をたずねる道", "光をとどける道"),
            4: ("最後の幕への道", "百の冠の道"), 5: ("夕ごはんの道", "おかわりの道")}
