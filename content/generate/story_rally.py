@@ -201,7 +201,7 @@ def make(out):
     out.sheet("270_rally_reactions", "mini_id up right",
               (dict(mini_id=mini(ids[key][0]), up=up, right=right) for key, (up, right) in BRIMS.items()))
     out.sheet("269_rally_categories", "id event_id category name picture",
-              (dict(id=category + 1, event_id=EVENT, category=category, name=name)
+              (dict(id=category + 1, event_id=EVENT, category=category, name=name.split("・")[0])
                for category, name in ({0: "はじまり"} | COUNTRIES).items()))
     event = next(event for event in EVENTS if event.id == EVENT)
     out.sheet("023_chapter_of_the_rally",
