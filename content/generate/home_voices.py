@@ -84,5 +84,5 @@ def make(out):
                for name, _, _, cues in voices for i, (body, face, tere) in enumerate(cues)))
 
     rows = [f"{name},{c},{text.replace('#NN#', 'けんじゃ')}" for name, c, text, _ in voices]
-    rows.append(f"voice_{{1..{GUIDE[0]}}}_login,{{#}},おかえりなさい。")
+    rows.append(f"voice_{GUIDE[0]}_login,{GUIDE[0]},おかえり。")
     out.file("lists/home.gen.voices.csv", "name,speaker,text\n" + "\n".join(rows) + "\n")

@@ -67,7 +67,7 @@ def make_voices(out):
     out.sheet("012_house_lines", "id enabled type num text adult_flag phonograph_id",
               (dict(id=c, type=t, num=n, text=text, adult_flag=adult) for c, t, n, adult, text, _ in spoken))
     voices = [(f"voice_{c}_{t}_{n}{'_adult' * adult}", c, text, cue) for c, t, n, adult, text, cue in spoken]
-    voices += [(f"voice_nagayo_{c}{'_adult' * adult}", c, "いい香り。今夜はゆっくり話そう。", OCCASIONS["glad1"][2:])
+    voices += [(f"voice_nagayo_{c}{'_adult' * adult}", c, own_lines("room")[c]["tea"], OCCASIONS["glad1"][2:])
                for c, t, _, adult, _, _ in spoken if t == 62]
     out.sheet("066_house_motions", "enabled voice_name start_time face motion tere",
               (dict(voice_name=name, start_time=0, motion=body, face=face, tere=tere) for name, _, _, (body, face, tere) in voices))

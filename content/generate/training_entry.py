@@ -1,4 +1,4 @@
-"""What is said and shown before a run: recommendations (sheet 110), voices, and the pages about each spot."""
+"""What is said and shown before a run: recommendations (sheet 110), and the pages about each spot."""
 from modes import MODES
 from world import own_lines
 
@@ -14,8 +14,6 @@ REASONS = {
     SUB_UNREAD: "まだ知らない出来事を探すなら……",
     RANDOM: "今日の気分は……",
 }
-# Only heard: at the choice of the card, and at the map.
-READY, WHERE = "準備できたよ。いつでも行ける！", "今日はどこへ行く？"
 
 ABOUT = {
     3: "港を見おろす白い灯台。長い階段と潮風が、はじめての育成にちょうどいい。",
@@ -54,13 +52,11 @@ def spot_pages(out, spot):
 
 
 def make(out):
-    phrases, voices = [], ["name,speaker,text"]
+    phrases = []
     for chara, says in own_lines("training").items():
         texts = {SPOT_TEXT: says["after_spot"]} | REASONS
         phrases += [dict(chara_id=chara, type=kind, text=text) for kind, text in texts.items()]
-        voices += [f"ikusei_start_voice_{chara}_2,{chara},{READY}", f"voice_{chara}_resin_select,{chara},{WHERE}"]
     out.sheet("110_recommendation_phrases", "enabled chara_id type text", phrases)
-    out.file("lists/spots.gen.voices.csv", "\n".join(voices) + "\n")
     for spot in out.rows(34):
         for kind, body in spot_pages(out, spot):
             out.file(f"html/spot/spot_{kind}_{spot['id']}.html", page(spot["name"], body))

@@ -61,9 +61,11 @@ std::optional<std::string> Behind(std::string_view text, std::string_view word) 
   const std::u16string all = Strings::ToUtf16(text), sought = Strings::ToUtf16(word);
   const Script script = ScriptOf(sought[0]);
   for (size_t at = 0; (at = all.find(sought, at)) != all.npos; ++at) {
-    const char16_t before = at > 0 ? all[at - 1] : u' ';
+    const char16_t last = at > 0 ? all[at - 1] : u' ';
+    const Script before = ScriptOf(last);
     const std::u16string rest = all.substr(at + sought.size());
-    const bool begins = ScriptOf(before) != script || script == Script::Other || particles.contains(before);
+    const bool begins =
+        script == Script::Other || particles.contains(last) || (before != script && before != Script::Kanji);
     const bool ends = ScriptOf(rest[0]) != script || script == Script::Other || script == Script::Hiragana;
     if (begins && ends) return Strings::FromUtf16(rest);
   }
