@@ -19,7 +19,7 @@
 #include "tests/framework/network_picture.h"
 #include "tests/resources/built_content.h"
 #include "tests/resources/game_test.h"
-#include "tools/content/packing/sound.h"
+#include "tools/content/sounds/recipe.h"
 #include "tools/content/voices.h"
 
 namespace {
@@ -183,7 +183,9 @@ TEST_F(CastFiguresTest, TwoModelsOverlapAndFadeAsWholes) {
 TEST_F(CastFiguresTest, AMouthFollowsItsVoiceAndClosesWhenThatIsCutOff) {
   auto& model = Model("miori_main", {}, CharaModelScene::home);
   const std::string voice = "test_voice";
-  const Bytes sound = Content::PlayRecipe(Content::VoiceRecipe(1, "おはよう、きょうもいい天気ですね")).value();
+  const Bytes sound =
+      Content::PlayRecipe(Content::VoiceRecipe(1, "おはよう、きょうもいい天気ですね"), Content::SoundRole::Voice)
+          .value();
   ASSERT_TRUE(Files::Write(Util::CACHE_PATH() + voice, WritePackage({{"sound", voice, {sound}}})));
   const ModelParameter& mouth = *model.Model().Get<LayeredModel>()->Find("ParamMouthOpenY");
   Ref<AudioSource> source;

@@ -9,8 +9,8 @@
 #include "engine/sound/sound_file.h"
 #include "tools/content/art/composer.h"
 #include "tools/content/builder.h"
-#include "tools/content/packing/sound.h"
 #include "tools/content/patterns.h"
+#include "tools/content/sounds/recipe.h"
 #include "tools/content/voices.h"
 
 namespace {
@@ -136,7 +136,7 @@ TEST_F(ContentTest, ANewTreeTakesFromTheCacheUntilThePackingCodeChanges) {
   ASSERT_TRUE(Files::Write(folder_ / "tools/content/lists.cpp", "changed"));
   Build("second");
   EXPECT_EQ(Built("tap_se", "second"), "kept");
-  ASSERT_TRUE(Files::Write(folder_ / "tools/content/packing/sound.cpp", "changed"));
+  ASSERT_TRUE(Files::Write(folder_ / "tools/content/sounds/recipe.cpp", "changed"));
   Build("second");
   EXPECT_EQ(Built("tap_se", "second"), Built("tap_se"));
 }
@@ -185,7 +185,7 @@ TEST_F(ContentTest, PartsTakeSettingsFromTablesAndHandThemOnlyInwards) {
 
 TEST(Sound, AVoiceLastsAsLongAsItsTextAndPassesOverTags) {
   const auto seconds = [](std::string_view text) {
-    const Bytes file = Content::PlayRecipe(Content::VoiceRecipe(1, text)).value();
+    const Bytes file = Content::PlayRecipe(Content::VoiceRecipe(1, text), Content::SoundRole::Voice).value();
     const SoundFile sound(file);
     return double(sound.frames) / sound.rate;
   };
@@ -196,7 +196,8 @@ TEST(Sound, AVoiceLastsAsLongAsItsTextAndPassesOverTags) {
 
 TEST(Sound, ALoopedRecipeIsExactlyAsLongAsItSays) {
   constexpr size_t header = 44;
-  EXPECT_EQ(Content::PlayRecipe("length 0.5\nlow 0 0.1 0.5 C3").value().size(), header + 44100);
+  EXPECT_EQ(Content::PlayRecipe("length 0.5\nlow 0 0.1 0.5 C3", Content::SoundRole::Gain).value().size(),
+            header + 44100);
 }
 
 }  // namespace

@@ -67,6 +67,7 @@ void Sort(std::string_view path, std::vector<Source>& assets) {
 void MakePackages(const Catalogue& catalogue, const ContentFolders& folders, Output& output) {
   const fs::path formats = folders.program / "core/formats";
   const int64_t code = Fingerprint(TextOf(folders.program / "tools/content/packing") + TextOf(formats, "package."));
+  const int64_t soundCode = code ^ Fingerprint(TextOf(folders.program / "tools/content/sounds"));
   const Cache cache(folders.cache);
   std::vector<const decltype(catalogue.packages)::value_type*> all;
   for (const auto& package : catalogue.packages) all.push_back(&package);
@@ -76,7 +77,8 @@ void MakePackages(const Catalogue& catalogue, const ContentFolders& folders, Out
       const OrError<Bytes> file = MakePackage(package.assets);
       return file && path.starts_with("network/") ? Lzma::Pack(*file) : file;
     };
-    const int64_t origin = OriginOf(code, path, package.assets);
+    const bool hasSounds = std::ranges::find(package.assets, "sound", &Source::kind) != package.assets.end();
+    const int64_t origin = OriginOf(hasSounds ? soundCode : code, path, package.assets);
     output.Make(path, origin, [&] { return cache.Get(origin, make); });
   });
   cache.Trim();

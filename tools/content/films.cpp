@@ -15,8 +15,8 @@
 #include "tools/content/catalogue.h"
 #include "tools/content/output.h"
 #include "tools/content/packing/drawing.h"
-#include "tools/content/packing/sound.h"
 #include "tools/content/sheets.h"
+#include "tools/content/sounds/recipe.h"
 
 namespace Content {
 namespace {
@@ -134,7 +134,7 @@ void Paint(Drawing& drawing, const Layer& layer, float time, float pixelsPerUnit
 
 // It repeats for as long as its layer lasts.
 void MixIn(const Layer& layer, std::vector<float>& stereo) {
-  const Bytes file = PlayRecipe(layer.file).value_or(layer.file);
+  const Bytes file = PlayRecipe(layer.file, SoundRole::Film).value_or(layer.file);
   SoundFile sound(file);
   const std::vector<float> samples = sound.Read(sound.frames);
   const size_t channels = size_t(sound.channels), frames = samples.size() / channels;
@@ -177,9 +177,9 @@ OrError<Bytes> Make(const Film& film, const std::string& name) try {
 // All that a film is made of, with the code that makes it.
 Bytes InputOf(const Film& film, const std::filesystem::path& list, const std::filesystem::path& program) {
   Bytes input;
-  for (const auto& file : {list, program / "tools/content/films.cpp", program / "tools/content/packing/sound.cpp",
-                           program / "film/writer.cpp"})
-    input += Files::Read(file).value_or("");
+  std::vector<std::filesystem::path> files = FilesIn(program / "tools/content/sounds", ".cpp");
+  files.insert(files.end(), {list, program / "tools/content/films.cpp", program / "film/writer.cpp"});
+  for (const auto& file : files) input += Files::Read(file).value_or("");
   for (const auto* layers : {&film.pictures, &film.sounds})
     for (const Layer& layer : *layers) input += layer.file;
   return input;

@@ -3,7 +3,7 @@
 
 namespace Content {
 
-// A recipe for packing/sound.h. Rich-text tags are passed over, commas and full stops are pauses, a question rises.
+// A recipe for sounds/recipe.h. Rich-text tags are passed over, commas and full stops are pauses, a question rises.
 // A long text says when each of its parts begins, in seconds: "[0]こんばんは。[2.5]今日は寒いですね。"
 std::string VoiceRecipe(int speaker, std::string_view text);
 

@@ -6,7 +6,7 @@
 
 #include "core/formats/package.h"
 #include "tools/content/packing/atlas.h"
-#include "tools/content/packing/sound.h"
+#include "tools/content/sounds/recipe.h"
 
 namespace Content {
 
@@ -46,7 +46,7 @@ OrError<Bytes> MakePackage(const std::vector<Source>& sources) {
         entries.push_back({source.kind, picture->sprites[0].name, {texture}});
       }
     } else if (source.kind == "sound" && source.file.ends_with(".sound")) {
-      OrError<Bytes> sound = PlayRecipe(source.data);
+      OrError<Bytes> sound = PlayRecipe(source.data, RoleOf(source.name));
       if (!sound) return Fault(source, sound.error());
       entries.push_back({source.kind, source.name, {sounds.emplace_back(std::move(*sound))}});
     } else if (!IsPicture(source)) {

@@ -1,10 +1,8 @@
-#include "tools/content/packing/sound.h"
+#include "tools/content/sounds/recipe.h"
 
 #include <fmt/core.h>
-#include <sndfile.h>
 
 #include <cmath>
-#include <mutex>
 #include <numbers>
 #include <sstream>
 
@@ -74,29 +72,6 @@ std::optional<double> Frequency(std::string_view note) {
   return a4 * std::exp2((halfTones - 9) / 12 + (note[at] - '4'));
 }
 
-// An Ogg Vorbis file, written by libsndfile into memory.
-Bytes ToVorbis(std::span<const float> samples, int rate) {
-  SF_VIRTUAL_IO sink{};
-  sink.get_filelen = sink.tell = [](void* file) { return sf_count_t(static_cast<Bytes*>(file)->size()); };
-  sink.seek = [](sf_count_t, int, void* file) { return sf_count_t(static_cast<Bytes*>(file)->size()); };
-  sink.write = [](const void* data, sf_count_t size, void* file) {
-    static_cast<Bytes*>(file)->append(static_cast<const char*>(data), size_t(size));
-    return size;
-  };
-  Bytes file;
-  SF_INFO info{.samplerate = rate, .channels = 1, .format = SF_FORMAT_OGG | SF_FORMAT_VORBIS};
-  static std::mutex opening;  // libsndfile keeps the outcome of opening in globals
-  std::unique_lock lock(opening);
-  SNDFILE* const encoder = sf_open_virtual(&sink, SFM_WRITE, &info, &file);
-  if (!encoder) throw std::runtime_error(sf_strerror(nullptr));
-  lock.unlock();
-  constexpr size_t piece = 8192;  // the encoder keeps what it is given on the stack
-  for (size_t at = 0; at < samples.size(); at += piece)
-    sf_write_float(encoder, samples.data() + at, sf_count_t(std::min(piece, samples.size() - at)));
-  sf_close(encoder);
-  return file;
-}
-
 class Mix {
  public:
   double rate = 44100;
@@ -151,25 +126,7 @@ class Mix {
     samples_.resize(length);
   }
 
-  double Seconds() const { return double(samples_.size()) / rate; }
-
-  Bytes ToOgg() const {
-    std::vector<float> limited;
-    for (const double sample : samples_) limited.push_back(float(std::tanh(sample) * .95));
-    return ToVorbis(limited, int(rate));
-  }
-
-  Bytes ToWav() const {
-    const auto size = uint32_t(samples_.size() * 2);
-    const auto number = [](uint32_t value, size_t width) {
-      return Bytes(reinterpret_cast<const char*>(&value), width);
-    };
-    Bytes wav = "RIFF" + number(size + 36, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) +
-                number(uint32_t(rate), 4) + number(uint32_t(rate) * 2, 4) + number(2, 2) + number(16, 2) + "data" +
-                number(size, 4);
-    for (const double sample : samples_) wav += number(uint32_t(int32_t(std::tanh(sample) * 32000)), 2);
-    return wav;
-  }
+  Samples Take() const { return {int(rate), 1, {samples_.begin(), samples_.end()}}; }
 
  private:
   std::vector<double> samples_;
@@ -197,7 +154,7 @@ std::string Play(Mix& mix, const std::string& name, std::istringstream& words) {
 
 }  // namespace
 
-OrError<Bytes> PlayRecipe(std::string_view recipe) {
+OrError<Bytes> PlayRecipe(std::string_view recipe, SoundRole role) {
   Mix mix;
   double length = 0, echo = 0;
   bool isVoice = false;
@@ -221,8 +178,10 @@ OrError<Bytes> PlayRecipe(std::string_view recipe) {
   }
   if (echo > 0) mix.Echo(echo);
   length > 0 ? mix.Loop(length) : mix.Trim();
+  Samples sound = mix.Take();
+  BringToLevel(sound, role);
   constexpr double longestPlain = 3;
-  return isVoice || mix.Seconds() > longestPlain ? mix.ToOgg() : mix.ToWav();
+  return isVoice || sound.Seconds() > longestPlain ? ToVorbis(sound) : ToWav(sound);
 }
 
 }  // namespace Content

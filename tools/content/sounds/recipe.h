@@ -6,10 +6,10 @@
 // What follows a # is a remark.
 #pragma once
 
-#include "core/formats/bytes.h"
+#include "tools/content/sounds/loudness.h"
 
 namespace Content {
 
-OrError<Bytes> PlayRecipe(std::string_view recipe);
+OrError<Bytes> PlayRecipe(std::string_view recipe, SoundRole role);
 
 }  // namespace Content
