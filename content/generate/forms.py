@@ -2,37 +2,13 @@
 from collections import namedtuple
 
 import form_skills
-from world import MAIN_CAST, N, PARAMETERS, PARAMETER_NAMES, R, RARITIES, SKILL_LEVELS, SR, SSR, cast, characteristic, cycle
+from world import MAIN_CAST, N, PARAMETERS, PARAMETER_NAMES, R, RARITIES, SKILL_LEVELS, SR, SSR, cast, characteristic, cycle, own_lines
 
 # A character's first five forms favour one parameter each, and so do the five rarer ones.
 FORM_RARITIES = (N, N, R, R, R, SR, SR, SR, SSR, SSR)
 EPITHETS = (("駆けだす", "ほほえむ", "まどろむ", "見つめる", "胸をはる"),
             ("暁を燃やす", "祝福を歌う", "凪をまとう", "月影を読む", "星冠の"))
-# Of each character's two rarest forms.
-STORIES = """
-月のない夜も、帰る船の数をまちがえない灯り。         「おかえり」を、空のいちばん高いところに灯した姿。
-声に出せた一行が、夜空に灯った姿。                   夜明けまで書いた手紙を、自分の足で届けにいく姿。
-空飛ぶ汽船の釜に、最初の火が入った朝の姿。           直した時計が、町じゅうでいっせいに正午を告げた。
-町じゅうの猫から、一日で届いた感謝状の束とともに。   最後の一通を届けたあとの、坂の上の夕なぎの姿。
-はじめて時計を見なかった、長い長い一分の姿。         月の影を文字盤にして、遠い待ちあわせを読む姿。
-氷の下の歌を、月あかりの五線譜に書きとめた姿。       三百年待った星の歌に、自分の声を重ねた夜の姿。
-星の線路に雪が積もれば、この笛が最初に鳴る。         始発より早い朝日に、「定刻どおり」と敬礼した姿。
-朝焼けをほどいて編んだら、町じゅうがあたたまった。   だれの明日も大吉に編みあがった、ねむくない日の姿。
-「めでたし」のその先を、声に出して読みはじめた姿。   ページをめくる風もやんだ、図書室のまんなかの姿。
-風のない日に、ひとつだけ鳴った風鈴の姿。             月がかたむく音を聞きとって、ガラスに閉じこめた姿。
-月の裏がわの甘いところを、ついに見つけた姿。         星くずをひと粒もなめずに、冠のかたちに並べた姿。
-天の川の渡し賃に、星をひとさじもらった夜の姿。       急がない舟が、その朝だけは朝日を追いこした。
-夜明けに消えるはずの絵が、朝の空に残った姿。         逃げた金魚がみな帰り、提灯のまわりで輪になった。
-拍手がやんだあとの静けさを、子守歌に変えた姿。       客のいない舞台で、だれよりもやさしく弾いた一曲。
-ピコが眠った夜に、ひとりで言えた「ありがとう」。     影絵の幕に、本音がいつもより大きく映った姿。
-夜にだけ咲く花の名を、香りで言いあてた姿。           まだ来ない夏の香りを、星のびんに集めた姿。
-まだ名前のない星に、気球ごとまっすぐ着いた姿。       地図の白いところに、いちばん早く朝を描いた姿。
-朝日が熟れる音を聞いて、木の上で飛び起きた姿。       からっぽの籠に、みんなの「おいしい」が残った。
-魚たちの合唱に、陸の言葉で返事ができた姿。           いちばん深い海の底で、迷わず見上げた水面の光。
-天秤の両がわに、おなじだけの静けさをのせた姿。       砂丘の影の長さで、帰り道の値打ちを量った夜の姿。
-今夜の月に、明日の笑い声が写りこんだ一枚。           集合写真のまんなかで、はじめて笑っていた姿。
-""".split()
-TEMPERS = ("まっすぐな熱意", "はじける笑顔", "おだやかな心", "澄んだまなざし", "ゆるがない誇り")
+CUES = "passion", "happy", "relax", "cool", "pride"  # of lines/forms.csv; those of the rarer five begin with "rare_"
 
 # The ranges of the favoured, the next and the other parameters, and the steps of other colours that count against a form.
 # All forms want their own colour alike, so the parameters decide the rarity, and a rich run outgrows the common forms.
@@ -50,20 +26,17 @@ BARTER_GROUPS = 1000  # this + n is the reward group of n growth points
 
 
 def forms(out):
-    characters = cast(out)
+    characters, told = cast(out), own_lines("forms")
     for chara in MAIN_CAST:
         name = characters[chara]["chara_name"]
         for n, rarity in enumerate(FORM_RARITIES):
             id, favoured = 10 * (chara - 1) + n + 1, cycle(chara + n)
-            story = f"{TEMPERS[favoured - 1]}が、{characters[chara]['magic_material']}に宿った{name}の姿。"
-            if rarity == SSR:
-                story = STORIES[2 * (chara - 1) + n - FORM_RARITIES.index(SSR)]
             positions = [cycle(id + slot, 3) if slot < rarity else 0 for slot in range(3)]
             yield favoured, dict(
                 id=id, name=EPITHETS[n // 5][favoured - 1] + name, chara_id=chara, kuni=characters[chara]["kuni"],
                 rarity=rarity, param_growth_rate=90 + 10 * rarity, favorability=10 * rarity,
                 position1=positions[0], position2=positions[1], position3=positions[2],
-                description=story,
+                description=told[chara]["rare_" * (n >= 5) + CUES[favoured - 1]],
                 skill_cam_pos="0#0.5#9#10#6@24#0.5#7.5#10#6", skill_cam_size="0#7.5#10#6@24#11#10#6",
                 skill_magic_circle="0#0.8#8#6@20#1.1#12#27", skill_cam_shake=24, attack_particle="0.4#0.8#0.3#0.6", adult_flag=0,
                 **form_skills.of_form(id, favoured))
