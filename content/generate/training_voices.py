@@ -15,7 +15,7 @@ def shown_lines():
     for chara, says in own_lines("training").items():
         for adult in (False, True) if chara in ADULT_TWINS else (False,):
             yield from ((chara, FIRST_TURN, n, says[f"begin{n}"], adult) for n in (1, 2))
-            yield from ((chara, COMMU, n, says[f"commu{n}"], adult) for n in (1, 2, 3))
+            yield from ((chara, COMMU, n, says[f"commu{n}"], adult) for n in ((2,) if adult else (1, 2, 3)))
         yield chara, GIVES, 1, says["gives"], False
     yield from ((guest, GIVES, 1, text, False) for guest, text in GUESTS.items())
 

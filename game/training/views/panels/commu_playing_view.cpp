@@ -13,8 +13,8 @@ struct PropMotion {
   float tilt, height;
   double beat;
 };
-// A broom sweeps, a cake bounces, a pillow rocks, a quill writes, a wand waves.
-constexpr PropMotion propMotions[] = {{24, 6, 0.2}, {5, 30, 0.25}, {7, 12, 0.7}, {6, 14, 0.3}, {20, 20, 0.3}};
+// A flame flickers, a note bounces, a leaf sways, a quill writes, a wand waves.
+constexpr PropMotion propMotions[] = {{5, 14, 0.2}, {5, 30, 0.25}, {18, 12, 0.7}, {6, 14, 0.3}, {20, 20, 0.3}};
 
 }  // namespace
 
