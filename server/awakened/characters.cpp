@@ -38,17 +38,26 @@ MyMiniInfo RecordOf(const Character& character) {
   return record;
 }
 
-Character& AddCharacter(const Call& call, Character character) {
-  Characters& characters = call.State<Characters>();
-  character.row_id = ++characters.lastRow;
-  character.get_time = call.now;
+static void OfferLessons(const Call& call, Character& character) {
   for (const auto& lesson : call.Master<MissionCharacterCharacteristicTable>().GetInfoList(character.mission_char_id))
     character.characteristics_grow_status.try_emplace(lesson.tokusei_id);
-  return characters.owned.emplace_back(std::move(character));
+}
+
+void Register(const Call& call, Character& character) {
+  character.row_id = ++call.State<Characters>().lastRow;
+  character.get_time = call.now;
+  OfferLessons(call, character);
+}
+
+Character& AddCharacter(const Call& call, Character character) {
+  Register(call, character);
+  return call.State<Characters>().owned.emplace_back(std::move(character));
 }
 
 static const Hook home(When::Home, [](Call& call) {
-  call.Reply("user/mission_characters", ToJson(call.State<Characters>().owned));
+  auto& owned = call.State<Characters>().owned;
+  for (Character& character : owned) OfferLessons(call, character);  // some were saved without, or before a new row
+  call.Reply("user/mission_characters", ToJson(owned));
 });
 
 }  // namespace Server

@@ -47,8 +47,9 @@ bool IsInDisasterParty(const Call& call, int row);
 std::vector<int> DisasterPartyRows(const Call& call, int partyNo);  // ten; refuses a party that isn't full
 bool HasFullDisasterParty(const Call& call);
 
-// Gives it a row, the time and the characteristics that it can learn, whatever the limit. Good until the next is added.
-Character& AddCharacter(const Call& call, Character character);
+// Gives it a row, the time and the characteristics that it can learn.
+void Register(const Call& call, Character& character);
+Character& AddCharacter(const Call& call, Character character);  // whatever the limit. Good until the next is added
 
 void NoteInAlbum(const Call& call, const Character& character);  // it has been awakened
 void ClearAlbum(const Call& call);

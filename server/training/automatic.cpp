@@ -60,8 +60,7 @@ Outcome DrawOutcome(const Call& call, const Team& team) {
 void FinishRuns(Call& call, Run& run) {
   for (int i = 0; i < run.autoCount; ++i) {
     Character& character = run.awakened.emplace_back(Awaken(call, run, DrawOutcome(call, run.team)));
-    character.row_id = ++call.State<Characters>().lastRow;
-    character.get_time = call.now;
+    Register(call, character);
     Json records = NoteAwakening(call, run, character);
     const Json result = ToJson(character).Set("is_power_rank_new_record", records["power_rank_new_record_flag"]);
     call.ReplyAdd("mission_character_info", records.Set("mission_character_result", result));

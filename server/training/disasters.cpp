@@ -53,13 +53,18 @@ void SkipDisasters(const Call& call, const std::set<int>& ranks) {
   std::erase_if(call.State<DisasterPool>().pool, [&](const auto& placed) { return ranks.contains(placed.rank); });
 }
 
-bool HasDisasterPool(const Call& call) { return !call.State<DisasterPool>().pool.empty(); }
-
-void RaiseDisasterChain(Call& call) {
+static std::vector<int> WaitingRanks(Call& call) {
   BeginTurn(call);
   std::vector<int> ranks;
   for (const DisasterPool::Placed& placed : call.State<DisasterPool>().pool)
     if (placed.rank > 0) ranks.push_back(placed.rank);
+  return ranks;
+}
+
+bool HasDisasterPool(Call& call) { return !WaitingRanks(call).empty(); }
+
+void RaiseDisasterChain(Call& call) {
+  std::vector<int> ranks = WaitingRanks(call);
   if (ranks.empty()) return;
   Raise(call, std::move(ranks), Chain::Yes);
   ReplyStanding(call, "disaster");

@@ -115,7 +115,7 @@ std::vector<Card> PartyOfGoal(const Call& call, TrainingTutorialGoalId goal);  /
 Json DisasterPoolReply(const Call& call);
 // Automatic training meets all of the pool at its end, one after another.
 void SkipDisasters(const Call& call, const std::set<int>& ranks);
-bool HasDisasterPool(const Call& call);
+bool HasDisasterPool(Call& call);
 void RaiseDisasterChain(Call& call);  // replies the first
 void ForgetDisasterPool(const Call& call);
 void ForgetDisasters(const Call& call);                 // also the one that the player has met: another event has begun

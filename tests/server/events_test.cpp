@@ -71,6 +71,17 @@ TEST_F(EventServerTest, PaysEachStepOnce) {
   EXPECT_TRUE(hasStory(1062));
 }
 
+TEST_F(EventServerTest, AutomaticTrainingAnnouncesNoDisasterOfAnEventThatIsOver) {
+  server->TurnOnEvents("point");
+  Arrange(Server::FindEndpoint("walk/unlockTrainingAuto")->rule);
+  Home();
+  Ask("game/trainingAutoStart", R"({"resin_id":30,"party_no":1,"friend_slot_type":-1,"auto_count":1})");
+  server->Arrange(uid, Server::FindEndpoint("walk/trainingDisaster")->rule, Json::Object({{"rank", 3}}));
+  Pass(TimeSpan::FromDays(5));
+  Home();
+  EXPECT_FALSE(Ask("game/trainingAutoResult").Bool("has_disaster"));
+}
+
 // Four automatic runs a day, and a fight against whatever they have met, as long as the magic lasts.
 TEST_F(EventServerTest, FourUsualDaysReachMostRewardsButNotTheLast) {
   server->TurnOnEvents("point");

@@ -153,6 +153,7 @@ TEST_F(TrainingRequestsTest, ThreeAutomaticRunsLessOneTradeBringTwoCharacters) {
   const Json reply = Post(TrainingAutoConfirmAPI({GameData::trainingAutoResultInfo->characterInfos()[1].info}));
   EXPECT_TRUE(reply["items"].Has("17"));
   EXPECT_EQ(Characters(), characters + 2);
+  EXPECT_FALSE(State<Server::Characters>().owned.back().characteristics_grow_status.empty()) << "it can't learn";
   EXPECT_FALSE(State<Server::Training>().run);
 }
 
