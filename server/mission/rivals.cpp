@@ -33,12 +33,18 @@ struct Missions {
 
 // ---- stages
 
+bool IsOpenToday(const Call& call, int openDayId) {
+  const MissionStageOpenDay::Info& days = call.Master<MissionStageOpenDay>().GetDic().Get(openDayId);
+  const bool hasClosed = days.endTime != DateTime::Min && call.now >= call.now.Date() + days.endTime.TimeOfDay();
+  return !hasClosed && std::ranges::count(days.dayTypes, int(DayOf(call.now).DayOfWeek())) > 0;
+}
+
 bool IsOpen(const Call& call, const MissionStageTableP::Info& stage) {
   if (stage.type == MissionStageType::main) return true;
-  const int today = int(DayOf(call.now).DayOfWeek());
-  return std::ranges::any_of(stage.openDayIds, [&](int id) {
-    return std::ranges::count(call.Master<MissionStageOpenDay>().GetDic().Get(id).dayTypes, today) > 0;
-  });
+  const bool hasPeriod = stage.end != DateTime::Min;
+  if (call.now < stage.open || (hasPeriod && call.now >= stage.end)) return false;
+  if (stage.openDayIds.empty()) return hasPeriod;
+  return std::ranges::any_of(stage.openDayIds, [&](int id) { return IsOpenToday(call, id); });
 }
 
 // A newcomer's guide describes this one: clear weather over the ruins, good for passion and the earnest.

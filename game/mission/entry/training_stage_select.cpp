@@ -45,7 +45,8 @@ void StageController::Show(MissionStageId id, int mpCost) {
   object.SetName(fmt::format("Stage{}", int(id)));
   stageName->SetText(info.name);
   cost->SetText(fmt::format("消費MP {}", mpCost));
-  time->SetText(info.type == MissionStageType::special ? MissionStageTableP::GetTimeText(info) : "");
+  const bool isLimited = Store().mission_stage_table->IsDayOfWeekSpecialStage(id);
+  time->SetText(isLimited ? MissionStageTableP::GetTimeText(info) : "");
   ShowSprite(*stageImage, fmt::format("mission_hint_talk_stage_icon_{}", int(id)));
   nameBack->SetColour(Util::ConvertHexColorToColor(info.colour));
 }
