@@ -1,5 +1,7 @@
 #include "server/endpoint.h"
 
+#include "core/crypto.h"
+
 namespace Server {
 
 // ---- the registers
@@ -49,7 +51,7 @@ struct Calendar {
 struct Answered {
   static constexpr auto savedAs = "answered";
   struct Exchange {
-    std::string body;
+    std::string digest;  // of the body
     Json reply;
   };
   std::map<std::string, Exchange> last;  // by path
@@ -72,13 +74,13 @@ static void AnswerPlayer(const Endpoint& endpoint, Call& call) {
 
 static void AnswerOnce(const Endpoint& endpoint, Call& call) {
   auto& last = call.State<Answered>().last;
-  const std::string path(endpoint.path), body = call.body.Write();
-  if (last.contains(path) && last[path].body == body) {
+  const std::string path(endpoint.path), digest = ToHex(Sha256(call.body.Write()));
+  if (last.contains(path) && last[path].digest == digest) {
     call.reply = last[path].reply;
     return;
   }
   AnswerPlayer(endpoint, call);
-  last[path] = {body, call.reply};
+  last[path] = {digest, call.reply};
 }
 
 void Endpoint::Answer(Call& call) const {
