@@ -53,6 +53,13 @@ TEST_F(EntryTest, TheMapOpensWhereItWasAskedToOrWhereThePlayerWas) {
   EXPECT_FALSE(EventIsAvailable());
 }
 
+TEST(SpotTapTest, AClosedSpotEndsOnlyItsOwnRun) {
+  const SpotTapFacts other{.isRunning = true, .hasEnded = true},
+      own{.isRunning = true, .isRunsSpot = true, .hasEnded = true};
+  EXPECT_EQ(DecideTap(other), SpotTap::EventEnded);
+  EXPECT_EQ(DecideTap(own), SpotTap::EndOfSpot);
+}
+
 TEST_F(EntryTest, TheRunsSpotHeadsItsListAndLockedOnesFollowTheOthers) {
   EXPECT_EQ(GetSortResinIds({observatory, oldHouse, town}), (SpotIds{town, oldHouse, observatory}));
   store.user_training_data->status = UserTrainingData::STATUS_TRAINING;

@@ -68,7 +68,7 @@ enum class SpotTap { Nothing, EndOfSpot, EventEnded, OfferStop, ChooseParty, Res
 constexpr SpotTap DecideTap(SpotTapFacts facts) {
   if (!facts.isRunning) return facts.hasEnded ? SpotTap::EventEnded : SpotTap::ChooseParty;
   if (facts.isRunOver) return SpotTap::Nothing;
-  if (facts.hasEnded) return SpotTap::EndOfSpot;
+  if (facts.hasEnded) return facts.isRunsSpot ? SpotTap::EndOfSpot : SpotTap::EventEnded;
   return facts.isRunsSpot ? SpotTap::Resume : SpotTap::OfferStop;
 }
 bool IsRunOver();
