@@ -53,7 +53,6 @@ void CommentOnChoice() {
 
 void IkuseiScreenController::CheckScenarioCardSelectTutorial() {
   if (Home::IsForcedEntry()) OpenScenarioCardTutorial();
-  if (NeedKobetsuTutorial(KobetsuType::Ikusei)) IkuData().party.ClearParty();
   if (NeedKobetsuTutorial(KobetsuType::IkuseiSpot)) {
     MiniTutorialController::SkipIfRunning();
     OpenScenarioCardKobetsuTutorial();
