@@ -73,6 +73,23 @@ TEST_F(ShipTest, AnItemActsForItsTurns) {
     }
 }
 
+// As the item's text promises, whatever the turn of the pick-up.
+TEST_F(ShipTest, AnItemThatGivesACharacteristicGivesItInTheNextTurn) {
+  for (const ItemID id : {ItemID(109), ItemID(110)}) {
+    std::optional<ShipDataManager> data;
+    do {
+      data.emplace();
+      Start(*data);
+      SailTo(*data, Rank4);
+    } while (data->GetMainItemInfo().id != id);
+    data->ExecPickUp(CostStamina);
+    size_t gifts = 0;
+    for (data->PlusItemProgressTurn(); data->IsInUseItem(); data->PlusItemProgressTurn())
+      gifts += Stages::BeginAction(*data).size();
+    EXPECT_EQ(gifts, 1u) << int(id);
+  }
+}
+
 TEST_F(ShipTest, AWaitHoldsTheShipAndDoublesWhatItPicksUp) {
   ShipDataManager data;
   Start(data);
