@@ -61,7 +61,6 @@ constexpr const char* shown[] = {
     "SageBookMissionCharacter::SkillDetailRow",
     "SageBookMissionCharacter::MissionCharaSkillDetailWindow",
     "SageBookMissionCharacter::SageBookTerms",
-    "SageBook::SageBookTapEffect",
     "Ikusei::FormReachedMark",
     "Ikusei::BasicActionButton",
     "Ikusei::StaminaView",
