@@ -95,7 +95,7 @@ void HoubokuResultWin::SelectParam(ParamType param) {
 static std::string TellNextRank(int value) {
   const ParamRankType rank = IkuseiUtil::GetParamRank(value);
   const bool isHighest = rank == IkuseiUtil::MaxParamRankType();
-  const int need = IkuseiUtil::GetNextRankBorder(rank) - value - int(isHighest);
+  const int need = (isHighest ? IkuseiUtil::MaxParamValue() : IkuseiUtil::GetNextRankBorder(rank)) - value;
   const std::string next = isHighest ? "上限"
                                      : "ランク" + (rank == ParamRankType::SPlus
                                                        ? "S++"

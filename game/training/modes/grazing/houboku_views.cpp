@@ -118,6 +118,7 @@ void HoubokuTerminal::Show() {
 
 // The first tap chooses it, the next one tells more.
 void HoubokuTerminal::OnClickCandidate(int idx) {
+  onSelect.Raise(idx);
   if (idx == selectedIdx) {
     const BokusoutiInfo& info = GetBokusoutiInfoById(candidates.at(size_t(idx)));
     detailBokusouti->Show(info, data->ConsumeFeed(info));
@@ -126,7 +127,6 @@ void HoubokuTerminal::OnClickCandidate(int idx) {
   selectedIdx = idx;
   for (size_t i = 0; i < bokusoutiInfos.size(); ++i) bokusoutiInfos[i]->SetSelected(int(i) == idx);
   IkuseiUtil::SetEnabledGrayscaleButton(*doMoveBokusoutiButton, data->CanExecSpecialCommand());
-  onSelect.Raise(idx);
 }
 
 void HoubokuTerminal::CloseDetail() { placeDetailWin->Close(); }

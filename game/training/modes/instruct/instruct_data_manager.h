@@ -27,6 +27,7 @@ class InstructDataManager : public IkuseiDataManager {
   // ---- ink
   int InkCount() { return own->inkCount; }
   NoticeInfo CheckGetInk();
+  bool HasInkToCome() { return std::ranges::count(own->isInkGetList, false) > 0; }
 
   // ---- characteristics
   struct Necessary {

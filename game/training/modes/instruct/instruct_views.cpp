@@ -120,6 +120,12 @@ void InstructDeleteCharacteristicWin::Describe(Description& d) {
 
 // ---- the page about the chosen form
 
+static std::string_view WhyNothingCanBeDone(InstructDataManager& run) {
+  if (run.InkCount() == 0)
+    return run.HasInkToCome() ? "能力が目標に近づくと、インクが手に入ります" : "この育成のインクは使いきりました";
+  return run.Stamina() < run.WriteCost() ? "スタミナが足りません" : "書き込める特性がありません";
+}
+
 void InstructRightPage::Show(InstructDataManager& run) {
   data = &run;
   const int rank = run.GetHyoukaRank();
@@ -149,7 +155,8 @@ void InstructRightPage::Show(InstructDataManager& run) {
   writeButton->object.SetActive(canWrite);
   writeCost->SetText(StaminaCost(run.WriteCost(), run.Stamina()));
   deleteButton->object.SetActive(canDelete);
-  hint->SetActive(!canWrite && !canDelete);
+  hint->object.SetActive(!canWrite && !canDelete);
+  hint->SetText(std::string(WhyNothingCanBeDone(run)));
 }
 
 void InstructRightPage::ShowCharacteristicWin() {

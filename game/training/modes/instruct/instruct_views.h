@@ -87,10 +87,10 @@ class InstructRightPage : public Component {
 
  private:
   Ref<FormButton> target;
-  Ref<Text> hyoukaRankText, writeCost;
+  Ref<Text> hyoukaRankText, writeCost, hint;
   std::vector<Ref<Object>> hyoukaRankCheckMark, inkCountList;
   std::vector<Ref<InstructGauge>> gauges;  // from Passion to Pride
-  Ref<Object> nessaryCharacteristicParent, unnessaryCharacteristicParent, nothingRefused, hint;
+  Ref<Object> nessaryCharacteristicParent, unnessaryCharacteristicParent, nothingRefused;
   Ref<Z8Button> writeButton, deleteButton;
   InstructDataManager* data = nullptr;
 };

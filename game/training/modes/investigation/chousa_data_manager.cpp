@@ -105,11 +105,12 @@ int ChousaDataManager::GetSuccessProb() {
   const auto site = FindSite(selection.selectCountry);
   const auto investigation = FindInvestigation(selection.selectCountry);
   const size_t bonusParams = site ? site->getParamList.size() : investigation ? investigation->getParamList.size() : 0;
+  const PartnerType leader = investigation ? investigation->joinPartner.front() : selection.selectLeader;
   KuniType leadersHome{};
   std::vector<KuniType> othersHomes;
-  for (const PartnerType partner : selection.Members()) {
+  for (const PartnerType partner : investigation ? investigation->joinPartner : selection.Members()) {
     const KuniType home = HomeOf(GetPartnerCharacterCharaId(partner));
-    partner == selection.selectLeader ? leadersHome = home : othersHomes.emplace_back(home);
+    partner == leader ? leadersHome = home : othersHomes.emplace_back(home);
   }
   return Investigation::GetSuccessProb(constant, selection.selectCountry, bonusParams, leadersHome, othersHomes);
 }

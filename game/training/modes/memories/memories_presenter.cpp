@@ -8,19 +8,20 @@ namespace Ikusei::Memories {
 
 class MemoriesActionButton : public GaugeActionButton {
  public:
-  void SetNum(bool isSpecial, Border border, int gauge) {
+  void SetNum(bool isSpecial, int cost, int gauge) {
+    constexpr float barStart = 3, barLength = 134;
     GetSpecialButton().TargetImage()->SetSprite(buttonSprites[isSpecial]);
     SetGauge(float(gauge) / 100, fmt::format("{}%", gauge));
-    for (size_t i = 0; i < separate.size(); ++i) separate[i]->SetActive(i + 1 == size_t(border));
+    costMark->SetAnchoredPosition({barStart + barLength * float(cost) / 100, costMark->AnchoredPosition().y});
   }
   static void Describe(Description& d) {
     GaugeActionButton::Describe(d);
-    d.Members<&MemoriesActionButton::buttonSprites, &MemoriesActionButton::separate>();
+    d.Members<&MemoriesActionButton::buttonSprites, &MemoriesActionButton::costMark>();
   }
 
  private:
   std::array<Asset<Sprite>, 2> buttonSprites;  // the second for a special talk
-  std::array<Ref<Object>, 4> separate;         // how much the talk costs, by its level
+  Ref<Object> costMark;                        // how far the gauge must fill for the talk
 };
 
 class MemoriesCutIn : public ModeBand {
@@ -56,7 +57,7 @@ class MemoriesPresenter : public ModePresenter<MemoriesDataManager> {
   void OnChangeBottomArea(BottomAreaType type) override {
     if (type == BottomAreaType::ActionButtons) {
       SetSpecialUsable(specialData().CanExec());
-      specialButton->SetNum(specialData().IsSpecial(), specialData().GetBorder(), specialData().MemoryGauge());
+      specialButton->SetNum(specialData().IsSpecial(), specialData().GetBorderNum(), specialData().MemoryGauge());
     }
     IkuseiPresenter::OnChangeBottomArea(type);
   }
