@@ -137,6 +137,7 @@ class DancePresenter : public ModePresenter<DanceDataManager> {
   void InitializeSpecialCommandViews() override {
     specialButton = MakeActionButton<DanceActionButton>({scope, [this] {
                                                            const ParamType dance = specialData().GetSelectedDance();
+                                                           data->SaveData(ComebackTimingType::OnTheWayActionSelect);
                                                            danceTerminal->Show(
                                                                dance, specialData().GetFaceIconInfoList(),
                                                                specialData().CanDancing(), specialData().CanKeepBack());
