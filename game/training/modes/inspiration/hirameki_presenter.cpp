@@ -1,5 +1,6 @@
 #include "training/modes/inspiration/hirameki_presenter.h"
 
+#include "core/contains.h"
 #include "framework/controls/z8_button.h"
 #include "training/flow/ikusei_modes.h"
 #include "training/flow/views.h"
@@ -17,7 +18,9 @@ void HiramekiPresenter::InitializeSpecialCommandViews() {
 
 void HiramekiPresenter::OnChangeBottomArea(BottomAreaType type) {
   if (type == BottomAreaType::ActionButtons)
-    specialButton->SetPercent(specialData().HiramekiPoint(), specialData().CanHirameki());
+    specialButton->SetPercent(
+        specialData().HiramekiPoint(),
+        specialData().CanHirameki() && Contains(data->GetOfferedCommands(), CommandType::Special));
   IkuseiPresenter::OnChangeBottomArea(type);
 }
 
