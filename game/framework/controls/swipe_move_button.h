@@ -12,6 +12,7 @@ class SwipeMoveButton : public Component {
   void OnPointerDown(PointerEvent&) override;
   void OnPointerClick(PointerEvent&) override;
   void OnUpdate() override;
+  void OnDisable() override { isHold = false; }  // hidden while it is held, it is released nowhere
 
  private:
   void Follow();

@@ -56,6 +56,7 @@ void AssemblyParts::Initialize(Callback<> onTouch, Callback<bool, Vec2> onReleas
 }
 
 void AssemblyParts::Show(int num, bool canUse) {
+  parts->object.SetLocalPosition(originalPos);
   isUsable = canUse && num > 0;
   partsNumText->SetText(std::to_string(num));
   partsNumText->object.Parent()->SetActive(num > 0);
