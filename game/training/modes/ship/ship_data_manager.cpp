@@ -22,6 +22,8 @@ void ShipDataManager::Fields(SaveArchive& a) {
   a(199, own->shipDropNumN);
   a(200, own->shipDropNumR);
   own->gauge = std::clamp(own->gauge, 0, maxGauge);
+  if (own->pickedRank < ShipCommandRank::Rank0 || own->pickedRank > ShipCommandRank::Rank4)
+    throw BadSave("there is no such direction");
   if (a.IsReading())
     for (auto& [id, item] : own->inUseItemInfos) item.LookUp();
 }
