@@ -164,10 +164,6 @@ class HuntPresenter : public ModePresenter<HuntDataManager> {
       co_return co_await Seconds(0.1);
     }
     view->ClearBottomArea();
-    if (!terminal->panel->IsShown()) {  // after a restart
-      terminal->Show(specialData());
-      OpenTerminal(*terminal);
-    }
     terminal->SetIsHunting(true);
     co_await terminal->GetHuntItem(HuntItemType(info.value2), info.value3, info.value4, info.text1);
     co_await view->WaitTouchOrAuto();

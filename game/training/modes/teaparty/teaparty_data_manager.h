@@ -13,6 +13,21 @@ enum class TeaType : int32_t { None = -1, Straight, Ice, Herb, Blended, Specialt
 enum class TeaItemType : int32_t { None = -1, Trifle, Shortbread, MincePie, Scone };  // the sweets
 constexpr int teaTypes = 5, teaItemTypes = 4;
 
+enum Constant {
+  Cost_Stamina_Tea1,  // and those of the other teas
+  EffectValue1 = 5,   // to the gauge: by a success, a failure, and another gain
+  EffectValue2,
+  EffectValue3,
+  Required_TeaLevel2,               // and those of the higher levels
+  Tea5_Probability_TeaLevel1 = 12,  // and those of the levels up to the fourth
+  Tea1_Bonus = 16,
+  Tea2_Bonus,
+  Tea4_Bonus,
+  Tea5_Bonus,
+  Sweet_Match_Bonus,
+  Sweet_Normal_Bonus,
+};
+
 struct TeaInfo {
   std::string_view TeaName, Description, DetailDescription;
   int bonus = -1;  // the constant that the description tells, if any
@@ -83,21 +98,6 @@ class TeapartyDataManager : public IkuseiDataManager {
   void Fields(SaveArchive& a) override;
 
  private:
-  enum Constant {
-    Cost_Stamina_Tea1,  // and those of the other teas
-    EffectValue1 = 5,   // to the gauge: by a success, a failure, and another gain
-    EffectValue2,
-    EffectValue3,
-    Required_TeaLevel2,               // and those of the higher levels
-    Tea5_Probability_TeaLevel1 = 12,  // and those of the levels up to the fourth
-    Tea1_Bonus = 16,
-    Tea2_Bonus,
-    Tea4_Bonus,
-    Tea5_Bonus,
-    Sweet_Match_Bonus,
-    Sweet_Normal_Bonus,
-  };
-
   std::string Prepare(int points);  // what to say about it; empty when the gauge hasn't moved
   SpecialCommandMessages PrepareByGain(int count);
   int GetSumCommuLevel();

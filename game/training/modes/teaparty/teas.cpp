@@ -3,8 +3,6 @@
 
 namespace Ikusei::Teaparty {
 
-constexpr int Tea1_Bonus = 16, Tea2_Bonus = 17, Tea4_Bonus = 18, Tea5_Bonus = 19;  // their places in the constants
-
 const TeaInfo& GetTeaInfo(TeaType tea) {
   static constexpr std::array<TeaInfo, teaTypes> teas{{
       {"ストレートティー", "交流科目のレベル+{}\n（ランダム）",
