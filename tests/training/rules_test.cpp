@@ -269,9 +269,10 @@ TEST_F(RulesTest, Rests) {
   data.SetStamina(10);
   AddItem(ItemEffectType::RestFactor, 1.5);
   const Notices notices = data.ExecRest();
-  EXPECT_THAT(TypesOf(notices), ElementsAre(Notice::SetMainCharaMotion, Notice::CharaSpeak, Notice::SetMainCharaMotion,
-                                            Notice::CharaSpeak, Notice::WaitTouch, Notice::Text, Notice::ColorText,
-                                            Notice::SetMainCharaMotion, Notice::WaitTouchOrTime, Notice::Stamina));
+  EXPECT_THAT(TypesOf(notices),
+              ElementsAre(Notice::SetMainCharaMotion, Notice::CharaSpeak, Notice::WaitTouch, Notice::SetMainCharaMotion,
+                          Notice::CharaSpeak, Notice::WaitTouch, Notice::Text, Notice::ColorText,
+                          Notice::SetMainCharaMotion, Notice::WaitTouchOrTime, Notice::Stamina));
   EXPECT_EQ(notices.back(), NoticeInfo(Notice::Stamina, 10, 55, 1));
   EXPECT_THAT(data.ExecCommuForceRest(), ElementsAre(Notice::CommuForceRestEpisode, Notice::ShowMainCharacter,
                                                      NoticeInfo(Notice::Stamina, 55, 100, 1)));

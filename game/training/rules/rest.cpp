@@ -49,11 +49,10 @@ static Notices Monologue(CharaId chara, Manager::RestTextId id) {
   Notices notices;
   for (const auto& line : Store().iku_recovery_text_table->GetInfo(id)) {
     const std::string look =
-        fmt::format("{},{},{},{}", line.Face, line.Motion, line.Tere ? "True" : "False", line.VoiceName);
+        fmt::format("{},{},{},{}", line.Face, line.Motion, line.Tere ? "tere_on" : "tere_off", line.VoiceName);
     Append(notices, {NoticeInfo(NoticeType::SetMainCharaMotion).WithText(look),
-                     NoticeInfo(NoticeType::CharaSpeak, chara).WithText(line.Text)});
+                     NoticeInfo(NoticeType::CharaSpeak, chara).WithText(line.Text), NoticeType::WaitTouch});
   }
-  notices.push_back(NoticeType::WaitTouch);
   return notices;
 }
 
