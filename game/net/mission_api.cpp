@@ -53,9 +53,9 @@ void MissionTrainingStart::SetResponse(const Json& api_data) {
   store.main_info->UpdateParamData(api_data["user"]["params"]);
   store.my_item->UpdateItemInfo(api_data["user"]);
   store.mission_result_info = HomeData::MissionResultInfo(api_data, last_exp, party_no, rival_no);
-  Util::SendAttributionEvent(Util::AttributionEventName::kunren,
-                             {{"result", api_data.Int("final_judge_result") == 1 ? "win" : "lose"},
-                              {"current_class", api_data["sage_league"]["current_class"].ToText()}});
+  DeviceServices::EventValues values{{"result", api_data.Int("final_judge_result") == 1 ? "win" : "lose"}};
+  if (api_data.Has("sage_league")) values["current_class"] = api_data["sage_league"]["current_class"].ToText();
+  Util::SendAttributionEvent(Util::AttributionEventName::kunren, values);
 }
 
 // ---- characters
