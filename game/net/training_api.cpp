@@ -3,6 +3,7 @@
 #include "data/cards/my_card_parties.h"
 #include "data/data_manager.h"
 #include "data/game_data.h"
+#include "data/home/home_screen_display_info.h"
 #include "data/home/present_info.h"
 #include "data/items/my_item.h"
 #include "data/mission/mission_select_info.h"
@@ -62,7 +63,10 @@ void TrainingStartApi::SetResponse(const Json& api_data) {
   Store().my_item->UpdateItemInfo(api_data["user"]);
 }
 
-void TrainingStopApi::SetResponse(const Json&) { Store().user_training_data->ResetTrainingInfo(); }
+void TrainingStopApi::SetResponse(const Json&) {
+  Store().user_training_data->ResetTrainingInfo();
+  Store().homeScreenDisplayInfo->SetIsShowPopupLimitedFinish(false);  // or it would end the next run
+}
 
 // ---- the report of a part
 

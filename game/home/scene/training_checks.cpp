@@ -69,7 +69,6 @@ void HomeSceneController::StopIkusei(bool showMessage, Callback<> callback, Call
 
 void HomeSceneController::IkuseiStopResultWin(bool show_message, Callback<> callback, Callback<> noMessageCallback) {
   DeleteIkuFukkiData();
-  Store().homeScreenDisplayInfo->SetIsShowPopupLimitedFinish(false);  // or it would end the next run
   if (!show_message) return noMessageCallback();
   Dialog::Notice("確認", "育成が中止されました。", std::move(callback)).Show();
 }
