@@ -240,7 +240,8 @@ void TutorialGuide::AddTutorialPass4() {
            "好きなように魔法使いを育ててみてくれ。"),
   };
   if (IsGarden()) Append(steps, TourOfTerms());
-  steps.push_back(AsksInBook(book.GetCloseButtonTransform(), down, Says("", IsGarden() ? Vec2() : middleLeft)));
+  // From below: over it lies the button that chooses a goal.
+  steps.push_back(AsksInBook(book.GetCloseButtonTransform(), up, Says("", IsGarden() ? Vec2() : middleLeft)));
   Play(steps);
 }
 
