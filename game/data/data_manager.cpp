@@ -55,7 +55,7 @@ YakusaiStartPlace DataManager::GetActualPlace() const {
 }
 
 void DataManager::GoToYakusaiEvent() {
-  const HomeData::YakusaiInfo& disaster = mission_select_info->GetSingleYakusai("gummy_dummy");
+  const HomeData::YakusaiInfo& disaster = mission_select_info->GetSingleYakusai();
   if (!disaster.Exist()) return;
   story_to_read = StoryToReadInfo(StoryType::MissionStory, 0, "", true,
                                   {.mission_type = MissionStartType::yakusai,

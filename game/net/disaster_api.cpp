@@ -23,20 +23,20 @@ EventHitDisasterApi::EventHitDisasterApi(std::string disaster_token)
 
 void EventHitDisasterApi::SetResponse(const Json& api_data) {
   Store().user_training_data->RemoveDisasterToken(disaster_token);
+  Battles().StopYakusai();
   Battles().AddEventYakusai(api_data, "disaster");
 }
 
-const HomeData::YakusaiInfo& EventHitDisasterApi::GetInfo() const { return Battles().GetSingleYakusai(disaster_token); }
+const HomeData::YakusaiInfo& EventHitDisasterApi::GetInfo() const { return Battles().GetSingleYakusai(); }
 
 // ---- the battle
 
-MissionDisasterStartApi::MissionDisasterStartApi(int disaster_id, std::string disaster_token, int party_no,
-                                                 int subtract_mp, std::span<const ItemID> items)
+MissionDisasterStartApi::MissionDisasterStartApi(int disaster_id, int party_no, int subtract_mp,
+                                                 std::span<const ItemID> items)
     : IAPI("game/eventDisasterStart", Json::Object({{"disaster_id", disaster_id},
                                                     {"party_no", party_no},
                                                     {"subtract_mp", subtract_mp},
                                                     {"items", MissionItems(items)}})),
-      disaster_token(std::move(disaster_token)),
       disaster_id(disaster_id),
       party_no(party_no),
       last_exp(Store().main_info->rank_exp),
@@ -46,7 +46,7 @@ MissionDisasterStartApi::MissionDisasterStartApi(int disaster_id, std::string di
 void MissionDisasterStartApi::SetResponse(const Json& api_data) {
   DataManager& store = Store();
   const HomeData::YakusaiInfo met = Battles().GetSingleYakusai();
-  Battles().StopYakusai(disaster_token);
+  Battles().StopYakusai();
   store.main_info->UpdateParamData(api_data["user"]["params"]);
   store.my_item->UpdateItemInfo(api_data["user"]);
   store.yakusai_result_info = HomeData::YakusaiResultInfo(api_data, last_exp, party_no, last_event_point, met);

@@ -21,12 +21,11 @@ struct EventHitDisasterApi : IAPI {
 
 // Fights it. The reply has the whole battle, which becomes the store's yakusai_result_info.
 struct MissionDisasterStartApi : IAPI {
-  MissionDisasterStartApi(int disaster_id, std::string disaster_token, int party_no, int subtract_mp,
-                          std::span<const ItemID> items);  // none among the items is left out
+  // None among the items is left out.
+  MissionDisasterStartApi(int disaster_id, int party_no, int subtract_mp, std::span<const ItemID> items);
   void SetResponse(const Json& api_data) override;
 
  private:
-  std::string disaster_token;
   int disaster_id, party_no;
   int last_exp, last_event_point;
   std::vector<int> owned_event_steps;

@@ -33,7 +33,7 @@ class MissionResultsTest : public PlayerTest {
 
   void Fight(int mp) {
     Store().story_to_read->miss_info.mission_type = MissionStartType::yakusai;
-    ApiManager::Instance()->Post(MissionDisasterStartApi(2, "dummy_gummy", 1, mp, {}));
+    ApiManager::Instance()->Post(MissionDisasterStartApi(2, 1, mp, {}));
     RunningHome::Pass(2);
   }
 

@@ -30,9 +30,7 @@ std::string MissionSelectInfo::AddEventYakusai(const Json& reply, std::string_vi
   return yakusai->token;
 }
 
-const YakusaiInfo& MissionSelectInfo::GetSingleYakusai(std::string_view) const {
-  return OrEmpty(yakusai ? &*yakusai : nullptr);
-}
+const YakusaiInfo& MissionSelectInfo::GetSingleYakusai() const { return OrEmpty(yakusai ? &*yakusai : nullptr); }
 
 const YakusaiInfo* MissionSelectInfo::GetActiveTrainingAutoYakusai() const {
   return HaveYakusaiEventCurrentTime() && yakusai->disaster_current_index ? &*yakusai : nullptr;

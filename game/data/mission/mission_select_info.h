@@ -41,10 +41,10 @@ class MissionSelectInfo {
   MissionSelectInfo() = default;
   explicit MissionSelectInfo(const Json& home_reply);
 
-  // ---- the disaster. There is one at a time, whatever its token
+  // ---- the disaster. There is one at a time
   std::string AddEventYakusai(const Json& reply, std::string_view key);  // its token; empty when the reply has none
-  void StopYakusai(std::string_view = {}) { yakusai.reset(); }
-  const YakusaiInfo& GetSingleYakusai(std::string_view = {}) const;  // empty without one
+  void StopYakusai() { yakusai.reset(); }
+  const YakusaiInfo& GetSingleYakusai() const;  // empty without one
   bool HaveYakusai() const { return yakusai.has_value(); }
   bool HaveYakusaiEvent() const { return yakusai && yakusai->is_event; }
   bool HaveYakusaiEventCurrentTime() const { return HaveYakusaiEvent() && !yakusai->IsTimeOver(); }

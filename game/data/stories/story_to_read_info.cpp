@@ -48,7 +48,7 @@ std::function<void()> MissionStartInfo::GetReturnCallback() const {
 
 std::function<void()> MissionStartInfo::GetNextPlaceCallback() const {
   DataManager& store = Store();
-  const HomeData::YakusaiInfo& disaster = store.mission_select_info->GetSingleYakusai(yakusai_token);
+  const HomeData::YakusaiInfo& disaster = store.mission_select_info->GetSingleYakusai();
   const bool isFight = store.story_to_read->miss_info.mission_type == MissionStartType::yakusai;
   return disaster.Exist() && isFight && disaster.IsFighting() ? ToScene("HintTalk") : GetReturnCallback();
 }

@@ -82,9 +82,7 @@ void VisitationStartConfirmWindow::OnOKButton() {
 
 Task<> VisitationStartConfirmWindow::Start() {
   const MissionStartInfo start = Store().story_to_read->miss_info;
-  if (!co_await PostWithRetry(
-          MissionDisasterStartApi(start.disaster_id, start.yakusai_token, party_num, useMp, useItems)))
-    co_return;
+  if (!co_await PostWithRetry(MissionDisasterStartApi(start.disaster_id, party_num, useMp, useItems))) co_return;
   Store().homeScreenDisplayInfo->ResetSaveUseMp();
   SceneManager::Instance()->LoadScene("Mission");
 }

@@ -110,13 +110,15 @@ Task<> IkuseiPresenter::OnComeback() {
   }
 
   view->ShowMainCharacter();
-  if (data->RemainingNoticeNum() == 0) co_return PlayComeback(stage);
+  const bool mayMeetDisaster = data->CurrentTiming() == IkuSkillTriggerTime::turn_start;
+  if (data->RemainingNoticeNum() == 0 && !mayMeetDisaster) co_return PlayComeback(stage);
   FadeCurtainOut();
   ShowCutInAndNotice({.next = stage}, {scope, [this, stage] { PlayComeback(stage); }}, {.isComeback = true});
 }
 
 Task<> IkuseiPresenter::ResumeEpisodes(Stage timing, bool startOnTheWay) {
   co_await StartEpisodes(data->GetElectionEpisodeList(), timing, {.startOnTheWay = startOnTheWay, .fillBlackBG = true});
+  LeaveFrame();
   PlayComeback(timing);
 }
 

@@ -103,6 +103,7 @@ Task<> IkuseiPresenter::CheckDisaster() {
   const Answer<Disaster> reply;
   RunDisasters::CallDisasterAPI(*data, Unowned{[reply](const Disaster& disaster) { reply.Give(disaster); }});
   const Disaster disaster = co_await reply;
+  if (!disaster.Exist()) co_return;  // another event has begun since the run started
 
   KeepAwake(false);
   view->ClearBottomArea();
