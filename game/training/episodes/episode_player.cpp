@@ -255,7 +255,7 @@ Task<> EpisodePlayer::WaitForReader(std::vector<std::string> text) {
   const auto isPassed = [&] { return tapped || data.settings.IsSkipCurrentEpisode(); };
   while (!isPassed() && view->layered2dCharacter->IsVoicePlaying()) co_await NextFrame();
   const double readingTime =
-      0.5 + view->TextWaitTimeInAuto + GetEpisodeTextWaitTimeInAuto(data.settings.Setting().textSpeedValue, text);
+      0.5 + view->TextWaitTimeInAuto + GetEpisodeTextWaitTimeInAuto(RunSettings::Setting().textSpeedValue, text);
   const double end = Time::Now() + readingTime;
   while (!isPassed() && !(data.IsTextAuto() && Time::Now() >= end)) co_await NextFrame();
 }

@@ -234,7 +234,7 @@ void IkuseiViewManager::ClearMessage() {
 }
 
 void IkuseiViewManager::ApplyTextSettings() {
-  const SettingInfo& setting = data->settings.Setting();
+  const SettingInfo setting = RunSettings::Setting();
   charaMessage->SetTextSpeed(setting.textSpeedValue);
   systemMessage->SetTextSpeed(setting.textSpeedValue);
   charaMessage->SetTransparency(setting.transparencyValue);

@@ -126,14 +126,11 @@ void IkuseiPresenter::BindWindows() {
   menu.onClickItemUse.Add([this](int idx) { OnClickItemUseButton(idx); });
   menu.onChangeTransparency.Add([this](float value) { view->charaMessage->SetTransparency(value); });
   menu.onClickFixedSetting.Add([this](const SettingInfo& info, const IkuseiSettingInfo& ikuseiInfo) {
-    data->settings.SetSetting(info);
+    RunSettings::SetSetting(info);
     data->settings.SetIkuseiSetting(ikuseiInfo);
     view->ApplyTextSettings();
   });
-  menu.onClickCloseSetting.Add([this] {
-    data->settings.SetSetting(data->settings.Setting());  // undoes the volumes that were tried
-    view->ApplyTextSettings();
-  });
+  menu.onClickCloseSetting.Add([this] { view->ApplyTextSettings(); });
 
   DisasterAppearView& disaster = *view->disasterAppear;
   disaster.onClickSubjugation.Add([this] { GoToYakusai(); });
@@ -220,7 +217,9 @@ void IkuseiPresenter::OnClickAutoButton() {
 
 void IkuseiPresenter::OnClickSkipButton() {
   SetSkip(!data->settings.IsSkip);
-  if (IsFirstPress(Util::PPKeys::HAS_CLICKED_IKUSEI_SKIP)) OpenSettings(SettingTab::Skip);
+  if (!IsFirstPress(Util::PPKeys::HAS_CLICKED_IKUSEI_SKIP)) return;
+  data->settings.SkipAllKinds();  // else the lit button would skip nothing
+  OpenSettings(SettingTab::Skip);
 }
 
 void IkuseiPresenter::SetSkip(bool isSkip) {

@@ -51,15 +51,18 @@ void RunSettings::Load() {
   const std::string text = Util::LoadString(Keys::IKUSEI_SETTING);
   Debug::LogFormat("settingString : {}", text);
   ikuseiSetting = FromText(text);
-  setting = {.bgmValue = int(AudioManager::GetVolume_BGM(VolumeType::General) * 100),
-             .voiceValue = int(AudioManager::GetVolume_Voice(VolumeType::General) * 100),
-             .seValue = int(AudioManager::GetVolume_SE(VolumeType::General) * 100),
-             .textSpeedValue = Util::LoadInt(Keys::STORY_TEXT_SPEED, 3) - 1,
-             .transparencyValue = Util::LoadFloat(Keys::STORY_TEXT_BG_CLEAR, 1)};
+}
+
+SettingInfo RunSettings::Setting() {
+  const auto percent = [](float volume) { return int(std::lround(volume * 100)); };
+  return {.bgmValue = percent(AudioManager::GetVolume_BGM(VolumeType::General)),
+          .voiceValue = percent(AudioManager::GetVolume_Voice(VolumeType::General)),
+          .seValue = percent(AudioManager::GetVolume_SE(VolumeType::General)),
+          .textSpeedValue = Util::LoadInt(Keys::STORY_TEXT_SPEED, 3) - 1,
+          .transparencyValue = Util::LoadFloat(Keys::STORY_TEXT_BG_CLEAR, 1)};
 }
 
 void RunSettings::SetSetting(const SettingInfo& value) {
-  setting = value;
   AudioManager::Instance()->SetVolume(float(value.bgmValue) / 100, float(value.seValue) / 100,
                                       float(value.voiceValue) / 100, VolumeType::General);
   Util::SaveInt(Keys::STORY_TEXT_SPEED, value.textSpeedValue + 1);
@@ -85,6 +88,16 @@ void RunSettings::SetAuto(bool isAuto) {
   IsAuto = isAuto;
   Util::SaveInt(Keys::IKUSEI_AUTO, isAuto);
   Util::Save();
+}
+
+void RunSettings::SkipAllKinds() {
+  using Info = IkuseiSettingInfo;
+  constexpr std::array kinds{&Info::isSkipCharaScenario, &Info::isSkipCardScenario, &Info::isSkipMainEpiScenario,
+                             &Info::isSkipSubEpiScenario, &Info::isSkipRestEpiScenario};
+  Info all = ikuseiSetting;
+  if (std::ranges::any_of(kinds, [&](auto kind) { return all.*kind; })) return;
+  for (const auto kind : kinds) all.*kind = true;
+  SetIkuseiSetting(all);
 }
 
 bool RunSettings::IsSkipScenario(EpisodeType type) const {

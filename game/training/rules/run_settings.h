@@ -31,15 +31,16 @@ class RunSettings {
  public:
   void Load();  // but for the two switches: the screen turns them on as the player would
 
-  // Setting either applies it, and keeps it on the device.
-  const SettingInfo& Setting() const { return setting; }
-  void SetSetting(const SettingInfo& value);
+  // Setting either applies it, and keeps it on the device. Volumes and texts are those of the whole game.
+  static SettingInfo Setting();
+  static void SetSetting(const SettingInfo& value);
   const IkuseiSettingInfo& IkuseiSetting() const { return ikuseiSetting; }
   void SetIkuseiSetting(const IkuseiSettingInfo& value);
 
   bool IsSkip = false, IsAuto = false;
   void SetSkip(bool isSkip);  // these keep it for the next run too
   void SetAuto(bool isAuto);
+  void SkipAllKinds();  // unless the player has chosen some
 
   // ---- the episode that is playing
   bool InEpisode = false;
@@ -60,7 +61,6 @@ class RunSettings {
   bool CheckDisasterStopByRank(int rank) const;
 
  private:
-  SettingInfo setting;
   IkuseiSettingInfo ikuseiSetting;
 };
 

@@ -85,7 +85,7 @@ void MenuView::OpenSettingWindow(SettingTab tab, bool direct) {
                               {*this, [this](float value) { onChangeTransparency.Raise(value); }});
   }
   Cover(direct, {*this, [this] { Return(); }});
-  settingWindow->Open(data->settings.Setting(), data->settings.IkuseiSetting(), tab);
+  settingWindow->Open(RunSettings::Setting(), data->settings.IkuseiSetting(), tab);
 }
 
 void MenuView::OpenAutoWarningWindow() {
