@@ -17,7 +17,8 @@ namespace {
 // The scene has fetched all scripts as it opened; one that is missing all the same is fetched now.
 Task<std::optional<story::StoryInfo>> ReadScript(IkuEpiId id, std::string fileName) {
   std::optional<Bytes> bytes = ResourceManager::GetBytesDirect(fileName, false);
-  if (!bytes) bytes = co_await ResourceManager::Instance()->GetScriptAsync(fileName);
+  constexpr bool saves = true, downloads = true;
+  if (!bytes) bytes = co_await ResourceManager::Instance()->GetScriptAsync(fileName, saves, downloads);
 
   std::optional<story::StoryInfo> info;
   if (bytes && !bytes->empty()) info = story::StoryToolScriptImporter(*bytes).LoadScript(false);
@@ -48,16 +49,17 @@ Task<std::optional<story::StoryInfo>> EpisodeResources::GetStoryInfo(IkuseiDataM
 
 Task<> EpisodeResources::LoadEpisodeResource(const story::StoryInfo& info) {
   ResourceManager& resources = *ResourceManager::Instance();
-  loadObjectNameList.clear();
+  std::vector<std::string> objects, sprites = info.GetResourceList(ParamResourceType::Image);
   for (const std::string& effect : info.GetResourceList(ParamResourceType::Effect))
-    loadObjectNameList.push_back(story::GetEffectName(effect));
+    objects.push_back(story::GetEffectName(effect));
   for (const ParamResourceType kind : {ParamResourceType::Layered2D, ParamResourceType::BGM, ParamResourceType::Voice})
     if (kind != ParamResourceType::Voice || IsPlayVoice())
-      std::ranges::copy(info.GetResourceList(kind), std::back_inserter(loadObjectNameList));
-  loadSpriteNameList = info.GetResourceList(ParamResourceType::Image);
-  std::erase_if(loadObjectNameList, [&](const std::string& name) { return resources.CheckObjectIsLoad(name); });
-  std::erase_if(loadSpriteNameList, [&](const std::string& name) { return resources.CheckSpriteIsLoad(name); });
-  return Load(loadObjectNameList, loadSpriteNameList);
+      std::ranges::copy(info.GetResourceList(kind), std::back_inserter(objects));
+  std::erase_if(objects, [&](const std::string& name) { return resources.CheckObjectIsLoad(name); });
+  std::erase_if(sprites, [&](const std::string& name) { return resources.CheckSpriteIsLoad(name); });
+  std::ranges::copy(objects, std::back_inserter(loadObjectNameList));
+  std::ranges::copy(sprites, std::back_inserter(loadSpriteNameList));
+  return Load(std::move(objects), std::move(sprites));
 }
 
 void EpisodeResources::UnLoadEpisodeResource() {
