@@ -206,6 +206,25 @@ TEST_F(RunScreenTest, ATurnJumpInARestsEpisodeStartsOneTurn) {
   EXPECT_TRUE(Data().GetElectionEpisodeList().empty());
 }
 
+TEST_F(RunScreenTest, AStageEndsWithATouchOnlyBesideAMessage) {
+  ReadEverything();
+  Begin(plainSpot);
+  scope.StopAll();
+  Presenter().SetAuto(false);
+  for (const auto& [notice, waits] : {std::pair(NoticeInfo(NoticeType::Stamina, 50, 60, 1), false),
+                                      {NoticeInfo(NoticeType::WaitTouch), false},
+                                      {NoticeInfo("休憩をした"), true}}) {
+    bool hasEnded = false;
+    Presenter().ShowCutInAndNotice({.notices = {notice}, .next = ComebackTimingType::OnTheWayActionSelect},
+                                   Unowned{[&] { hasEnded = true; }});
+    player.Wait(10);
+    EXPECT_EQ(hasEnded, !waits) << int(notice.type);
+    TouchManager::OnClickScreen();
+    player.Wait(1);
+    EXPECT_TRUE(hasEnded);
+  }
+}
+
 TEST_F(RunScreenTest, AnEpisodeThatCannotBePlayedIsPassedOver) {
   AllowError("episode error");
   ReadEverything();

@@ -222,7 +222,7 @@ Task<> EpisodePlayer::Chat(Cue cue) {
   if (cue.manner == Manner::replay) {
     if (line) data.log.AddLogCharaMessage(GetEpisodeData(*line));
   } else if (line && cue.manner == Manner::skip) {
-    co_await view->ShowCharaMessage(GetEpisodeData(*line), true, {});
+    co_await view->ShowCharaMessage(GetEpisodeData(*line), {});
   } else if (line) {
     co_await Speak(GetEpisodeData(*line), line->chat);
   } else if (cue.command->As<ChatCommandType::On>()) {
@@ -244,7 +244,7 @@ Task<> EpisodePlayer::Speak(EpisodeInfo info, std::string chat) {
                    }};
     voiceAction();
   }
-  co_await view->ShowCharaMessage(info, false, voiceAction);
+  co_await view->ShowCharaMessage(info, voiceAction);
   co_await WaitForReader(info.text);
   models->StopVoiceEpisodeCharacter();
 }

@@ -42,7 +42,7 @@ Task<> CharaMessageView::Show(Line line) {
   std::string typed;
   for (const std::string& piece : line.text) {
     typed += piece;
-    if (line.isSkip || line.goChatEnd || textSpeed <= 0) continue;
+    if (textSpeed <= 0 || line.isHurried()) continue;
     serif->SetText(typed);
     co_await Seconds(textSpeed);
   }
@@ -178,10 +178,11 @@ void SystemMessageView::Describe(Description& d) {
 
 // ---- the balloon
 
-void CommuSerifView::Initialize(CharaId mainCharacterId, bool isAdult) {
+// A goal stands where the upper balloon would.
+void CommuSerifView::Initialize(CharaId mainCharacterId, bool isAdult, bool hasGoal) {
   constexpr int speakBelow[] = {1, 3, 7, 8, 9, 12, 13, 14, 15, 16, 17, 18, 20};
   const int id = int(mainCharacterId);
-  const bool isDown = std::ranges::count(speakBelow, id) > 0 || (isAdult && (id == 5 || id == 6));
+  const bool isDown = hasGoal || std::ranges::count(speakBelow, id) > 0 || (isAdult && (id == 5 || id == 6));
   serifObjects[size_t(SerifPosition::Up)]->SetActive(!isDown);
   serifObjects[size_t(SerifPosition::Down)]->SetActive(isDown);
 }

@@ -21,9 +21,9 @@ class CharaMessageView : public Component {
   struct Line {
     std::vector<std::string> text;  // a character a piece, with its tags
     std::string name;
-    bool isPlayerTalk = false, isSkip = false;
-    TouchWatch goChatEnd;    // shows the rest at once
-    Callback<> voiceAction;  // plays its voice again; may be empty
+    bool isPlayerTalk = false;
+    std::function<bool()> isHurried;  // asked for each piece: the rest appears at once
+    Callback<> voiceAction;           // plays its voice again; may be empty
   };
   Task<> Show(Line line);
   void Show();  // as it is
@@ -101,7 +101,7 @@ class CommuSerifView : public Component {
  public:
   enum class SerifPosition : int32_t { Up, Down };
 
-  void Initialize(CharaId mainCharacterId, bool isAdult);
+  void Initialize(CharaId mainCharacterId, bool isAdult, bool hasGoal);
   void Show(const std::string& text);  // nothing for an empty one
   void Hide() { box->Hide(false); }
   static void Describe(Description& d);

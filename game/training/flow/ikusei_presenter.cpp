@@ -142,7 +142,6 @@ Task<> IkuseiPresenter::StartEpisodes(std::vector<IkuEpiId> idList, Stage timing
   if (data->settings.IsIkuseiAuto()) KeepAwake(true);
   if (!goesToTurnStart) co_return;
 
-  data->settings.InEpisode = false;
   LeaveFrame();
   CallOnStartTurn();
   throw Cancelled();

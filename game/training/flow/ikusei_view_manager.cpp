@@ -28,7 +28,7 @@ void IkuseiViewManager::Initialize(IkuseiDataManager& run) {
   partnerCharacter->Initialize(run);
   actionButtons->Initialize(!run.GetItemInfoList().empty() || run.EventItemInfo().id != ItemID{});
   commuButtonsRenovate->Initialize(run.GetCommuTitleDic());
-  commuSerif->Initialize(run.MainCharacterCharaId, run.GetMainCharacterIsAdult());
+  commuSerif->Initialize(run.MainCharacterCharaId, run.GetMainCharacterIsAdult(), bool(tutorialSpot));
   commuPlaying->Initialize(run);
   menu->Initialize(run);
   SageBook->Initialize(miniChara->MiniCharaTexture());
@@ -176,15 +176,17 @@ void IkuseiViewManager::ShowCharaMessage() {
   charaMessage->Show();
 }
 
-Task<> IkuseiViewManager::ShowCharaMessage(EpisodeInfo info, bool isSkip, Callback<> voiceAction) {
+Task<> IkuseiViewManager::ShowCharaMessage(EpisodeInfo info, Callback<> voiceAction) {
   ChangeBottomArea(BottomAreaType::CharaMessage);
   data->log.AddLogCharaMessage(info);
   co_await systemMessage->box->FadeOut();
+  const auto isHurried = [this, tapped = TouchManager::PureTouchEvent()] {
+    return tapped || data->settings.IsSkipCurrentEpisode();
+  };
   co_await charaMessage->Show({.text = std::move(info.text),
                                .name = info.name,
                                .isPlayerTalk = info.isOwn,
-                               .isSkip = isSkip,
-                               .goChatEnd = TouchManager::PureTouchEvent(),
+                               .isHurried = isHurried,
                                .voiceAction = std::move(voiceAction)});
 }
 
@@ -193,10 +195,11 @@ Task<> IkuseiViewManager::ShowCharaMessage(std::string text, std::string name, b
   ChangeBottomArea(BottomAreaType::CharaMessage);
   data->log.AddLogCharaMessage(text, name, isOwn, std::move(iconIdx), std::move(voiceFileName));
   co_await systemMessage->box->FadeOut();
-  co_await charaMessage->Show({.text = Util::GetStringArray(text),
-                               .name = name,
-                               .isPlayerTalk = isOwn,
-                               .goChatEnd = data->IsTextAuto() ? TouchWatch() : TouchManager::TouchEvent()});
+  const auto isHurried = [touched = data->IsTextAuto() ? TouchWatch() : TouchManager::TouchEvent()] {
+    return bool(touched);
+  };
+  co_await charaMessage->Show(
+      {.text = Util::GetStringArray(text), .name = name, .isPlayerTalk = isOwn, .isHurried = isHurried});
 }
 
 Task<> IkuseiViewManager::ShowSystemMessage(SystemMessage message) {
@@ -225,6 +228,10 @@ Task<> IkuseiViewManager::WaitTouchOrAuto() {
   systemMessage->SetWaiting(true);
   co_await TouchManager::WaitUserTouch();
   systemMessage->SetWaiting(false);
+}
+
+Task<> IkuseiViewManager::WaitForReader() {
+  if (systemMessage->box->IsShown() || charaMessage->box->IsShown()) co_await WaitTouchOrAuto();
 }
 
 void IkuseiViewManager::ClearMessage() {

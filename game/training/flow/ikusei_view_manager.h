@@ -53,13 +53,14 @@ class IkuseiViewManager : public IkuseiUIView {
 
   // ---- messages. They go into the log too
   void ShowCharaMessage();  // the box as it is
-  Task<> ShowCharaMessage(EpisodeInfo info, bool isSkip, Callback<> voiceAction);
+  Task<> ShowCharaMessage(EpisodeInfo info, Callback<> voiceAction);
   Task<> ShowCharaMessage(std::string text, std::string name, bool isOwn, std::vector<int> iconIdx,
                           std::string voiceFileName = {});
   Task<> ShowSystemMessage(SystemMessage message);
   Task<> ShowSystemMessageCaseParamAtCommu(std::string text, std::string color);  // only into the log
   Task<> ShowSystemMessageCaseCommuResultTitle(std::string titleText, std::string resultText, std::string color);
   Task<> WaitTouchOrAuto();  // until the player has read
+  Task<> WaitForReader();    // the same, if a message box asks for it
   void ClearMessage();
   void ApplyTextSettings();
 

@@ -116,7 +116,7 @@ Task<> NoticePlayer::Play() {
     case Kind::HideNonPartyCharacter:
       return view.layered2dCharacter->HideNonPartyCharacter(CardId(notice.value1));
     case Kind::WaitTouch:
-      return view.WaitTouchOrAuto();
+      return view.WaitForReader();
     case Kind::WaitTouchOrTime:
       return TouchManager::WaitTimeOrTouch(notice.value1);
     case Kind::WaitPartResultShow:
@@ -394,12 +394,14 @@ Task<> IkuseiPresenter::ShowNotice(NoticeInfo notice, NoticeManner manner) {
       view->HideBasicInfoView();
     }
     co_await StartEpisodes(std::vector(1, *episode), ComebackTimingType::OnEndActionSelect);
+    view->basicInfo->Show(true);  // what the rest has restored is seen there
+    view->ShowMainCharacter();
   } else if (notice.type == NoticeType::SpecialCommand) {
     co_await ExecSpecialCommandProcessOnNotice(notice);
   } else {
     co_await player.Play();
   }
-  if (manner.waitTouch && !player.EndsWithoutTouch()) co_await view->WaitTouchOrAuto();
+  if (manner.waitTouch && !player.EndsWithoutTouch()) co_await view->WaitForReader();
 }
 
 }  // namespace Ikusei

@@ -92,7 +92,7 @@ Task<> IkuseiPresenter::ShowRemainingNotices(Stage timing, bool isComeback) {
   if (std::exchange(data->ForceSkipTouchWait, false))
     co_await Seconds(view->TextWaitTimeInAuto);
   else
-    co_await view->WaitTouchOrAuto();
+    co_await view->WaitForReader();
   view->ClearMessage();
 }
 
@@ -253,6 +253,7 @@ Task<> IkuseiPresenter::PlayFrame(FrameEpisodes frame) {
 }
 
 void IkuseiPresenter::LeaveFrame() {
+  data->settings.InEpisode = false;
   view->SetAutoInProgress();
   view->basicInfo->Show(true);
 }
@@ -261,7 +262,7 @@ void IkuseiPresenter::CallOnSubTurn() { ShowStage(Stages::OnSubTurn(*data)); }
 
 void IkuseiPresenter::CallOnEndActionSelectSubTurn() {
   view->ClearMessage();
-  LeaveFrame();  // a rest's episode has hidden the header
+  view->SetAutoInProgress();
   ShowStage(Stages::OnEndActionSelectSubTurn(*data));
 }
 

@@ -7,11 +7,10 @@ namespace Ikusei {
 static const KnownComponent<FadingPanel> known;
 
 CanvasGroup& FadingPanel::Group() { return *object.Get<CanvasGroup>(); }
-bool FadingPanel::IsShown() const { return object.IsActiveSelf(); }
 
 void FadingPanel::Show(bool isAnimate, Callback<> onFinish) {
   fadeTweener.Complete();
-  if (IsShown()) return onFinish();
+  if (std::exchange(isShown, true)) return onFinish();
   object.SetActive(true);
   const Tween fade = fadeTweener = FadeTo(Group(), 1, fadeTime).OnComplete([this, onFinish] {
     Group().SetInteractable(true);
@@ -22,7 +21,7 @@ void FadingPanel::Show(bool isAnimate, Callback<> onFinish) {
 
 void FadingPanel::Hide(bool isAnimate, Callback<> onFinish) {
   fadeTweener.Complete();
-  if (!IsShown()) return onFinish();
+  if (!std::exchange(isShown, false)) return onFinish();
   Group().SetInteractable(false);
   const Tween fade = fadeTweener = FadeTo(Group(), 0, fadeTime).OnComplete([this, onFinish] {
     object.SetActive(false);
@@ -33,7 +32,7 @@ void FadingPanel::Hide(bool isAnimate, Callback<> onFinish) {
 
 Task<> FadingPanel::FadeOut() {
   Hide();
-  if (IsShown()) co_await fadeTweener;
+  if (fadeTweener.IsPlaying()) co_await fadeTweener;
 }
 
 }  // namespace Ikusei

@@ -17,11 +17,12 @@ class FadingPanel : public Component {
   void Show(bool isAnimate = true, Callback<> onFinish = {});
   void Hide(bool isAnimate = true, Callback<> onFinish = {});
   Task<> FadeOut();
-  bool IsShown() const;
+  bool IsShown() const { return isShown; }  // or fading in
 
  private:
   CanvasGroup& Group();
   Tween fadeTweener;
+  bool isShown = false;
 };
 
 }  // namespace Ikusei

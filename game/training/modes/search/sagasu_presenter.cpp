@@ -120,7 +120,6 @@ class SagasuPresenter : public ModePresenter<SagasuDataManager> {
 
  private:
   Task<> StartChoice(int lost) {
-    view->basicInfo->Show(true);  // a resumed episode has left it hidden
     view->ClearBottomArea();
     if (lost == SagasuDataManager::mainCharacter)
       co_await PlayOwnEpisode(SagasuDataManager::lostEpisode, ComebackTimingType::OnStartActionSelect);
