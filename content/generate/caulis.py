@@ -35,7 +35,7 @@ DUNGEONS = {
     1: ("はじまりの間", 10, 0, 0, 200, 20, 20, 0),
     2: ("霧の間", 15, 1, 2, 350, 35, 35, 0),
     3: ("星くずの間", 20, 2, 3, 550, 50, 55, 0),
-    4: ("きょうの間", 10, 0, 0, 400, 40, 40, 3)}
+    4: ("今日の間", 10, 0, 0, 400, 40, 40, 3)}
 KEY_RATES = {1: (1, 0), 2: (2, 0), 3: (3, 0), 4: (5, 1)}  # the last opens on the second day
 
 # The columns of a map's rooms repeat; a step goes one column aside, so each room can be reached in one way.
@@ -105,9 +105,9 @@ ALL_DAILY = 14
 DAILY, LASTING = 1, 2  # tabs
 TASKS = (  # tab, type, title, text, then for each step: how many, the reward, the story that it opens
     (DAILY, TRAINING, "塔の前の支度", "育成を{}回完了", ((1, ("key", 20), 0),)),
-    (DAILY, MEET, "きょうのごあいさつ", "魔獣とのふれあい{}回", ((3, ("key", 10), 0),)),
-    (DAILY, CLEAR, "きょうの試練", "試練の間を{}回クリア", ((1, (TREAT, 1), 0),)),
-    (DAILY, ALL_DAILY, "きょうのごほうび", "ほかのデイリー報酬すべて", ((3, (COMMON_KEY, 2), 0),)),
+    (DAILY, MEET, "今日のごあいさつ", "魔獣とのふれあい{}回", ((3, ("key", 10), 0),)),
+    (DAILY, CLEAR, "今日の試練", "試練の間を{}回クリア", ((1, (TREAT, 1), 0),)),
+    (DAILY, ALL_DAILY, "今日のごほうび", "ほかのデイリー報酬すべて", ((3, (COMMON_KEY, 2), 0),)),
     (LASTING, CLEAR, "試練の間の常連", "試練の間を{}回クリア", ((1, (FOODS[0], 5), 0), (5, (STONES, 30), 0), (15, (18, 1), 0))),
     (LASTING, DISASTER, "厄災の討伐者", "試練の間で厄災を{}体討伐", ((5, (306, 5), 0), (30, (307, 2), 0), (100, (STONES, 50), 0))),
     (LASTING, MEET, "なかよしの手", "魔獣とのふれあい{}回", ((5, (FOODS[2], 5), 3), (30, (BALL, 3), 0), (80, (22, 2), 0))),

@@ -70,7 +70,7 @@ const struct Page {
     {LinkId::Gacha, "1", "cp_banner_draw", "ガチャへ", 1, 4},
     {LinkId::FriendTop, "", "cp_banner_friends", "フレンドへ", 15},
     {LinkId::SageReport, "", "cp_banner_report", "レポートを作る"},
-    {LinkId::News, "7", "cp_banner_login", "くわしく見る"},
+    {LinkId::News, "7", "cp_banner_login", "詳しく見る"},
 };
 
 const Hook campaign(When::Home, [](Call& call) {

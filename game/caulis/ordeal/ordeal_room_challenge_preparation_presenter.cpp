@@ -95,7 +95,7 @@ void Presenter::SetDungeonData() {
   ShowSprite(*_bossIconImage, fmt::format("cooking_yakusai_icon_{}", boss.model_no));
   const int remaining = LockOf(room, Store().caulis_info->GetClearCountPerDay(room.dungeon_id), 0).remaining;
   _remainClearCountPerDayText->object.SetActive(remaining > 0);
-  _remainClearCountPerDayText->SetText(fmt::format("きょうはあと{}回", remaining));
+  _remainClearCountPerDayText->SetText(fmt::format("今日はあと{}回", remaining));
 }
 
 void Presenter::SetDropRewardItemDisplay() {

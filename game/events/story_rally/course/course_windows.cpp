@@ -104,7 +104,7 @@ void MenuWindow::Open() { window->Open(); }
 // Nothing was reported yet, so the walk is simply forgotten.
 Task<> MenuWindow::Retire() {
   const Dialog question =
-      Dialog("旅をやめる", "この旅をやめて、イベントTOPへ戻りますか？\nここまでの道のりは、のこりません。")
+      Dialog("旅をやめる", "この旅をやめて、イベントTOPへ戻りますか？\nここまでの道のりは、残りません。")
           .Button("続ける", Dialog::white)
           .Button("もどる", Dialog::pink)
           .ClosesWith(1);

@@ -109,7 +109,7 @@ void ProfileWindow::ShowView(View next) {
   for (const auto& row : detail_objs) row->SetActive(view == View::detailed);
   for (const auto& row : play_situation_objs) row->SetActive(!isUserInfo);
   tabButton->SetActive(isUserInfo);
-  tabLabel->SetText(view == View::detailed ? "とじる ▲" : "くわしく ▼");
+  tabLabel->SetText(view == View::detailed ? "閉じる ▲" : "詳しく ▼");
   switchLabel->SetText(isUserInfo ? "プレイ状況" : "ユーザー情報");
 }
 

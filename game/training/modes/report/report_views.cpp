@@ -137,7 +137,7 @@ Task<> ReportCutIn::ShowReportChance(ConditionType condition, CommuResultType re
   reportChance->SetActive(true);
   reportChance->SetLocalScale({1, 1, 1});
   ScaleTo(*reportChance, 1.15f, 5. / 6).SetDelay(0.4333);
-  return Show(fmt::format("体調：<color=#ee396c>{}</color>　交流<color=#ee396c>{}</color>\nこの記録は二倍になります！",
+  return Show(fmt::format("体調：<color=#ee396c>{}</color>　交流<color=#ee396c>{}</color>\nこの記録は2倍になります！",
                           GetConditionName(condition), GetCommuResultName(result)),
               IkuseiSoundManager::SENameSpecialCommandSuccess);
 }
