@@ -59,7 +59,10 @@ std::optional<Duo> FindDuo(const Call& call) {
   if (!isDuo || (!duo.isReprint && turn->type != EventType::DevereruEvent)) return {};
 
   const auto& constants = call.Master<DevereruGlobalTable>();
-  duo.currency = call.Master<DevereruDataTable>().GetEventInfo(duo.event).cost_item_id;
+  const auto* reprint = call.Master<MultipleReplayDevereruDataTable>().GetEventInfo(ChosenReprint(call));
+  if (duo.isReprint && !reprint) return {};
+  duo.currency =
+      duo.isReprint ? reprint->cost_item_id : call.Master<DevereruDataTable>().GetEventInfo(duo.event).cost_item_id;
   duo.cost = duo.isReprint ? constants.ReprintItemCost() : constants.ItemCost();
   duo.rates =
       duo.isReprint ? &call.Master<Reprinted<DevereruCostRateTable, 243>>() : &call.Master<DevereruCostRateTable>();
@@ -157,6 +160,8 @@ const Hook home(
     Hook::Last);
 
 }  // namespace
+
+bool HasDuoBattle(const Call& call) { return FindDuo(call).has_value(); }
 
 void DescribeDuoBattle(Call& call, Json& event) {
   const std::optional<Duo> duo = FindDuo(call);

@@ -6,6 +6,7 @@
 
 namespace Server {
 
+bool HasDuoBattle(const Call& call);  // one can be fought now
 void DescribeDuoBattle(Call& call,
                        Json& event);  // its members of the event's object; none unless one can be fought now
 

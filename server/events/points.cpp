@@ -6,6 +6,7 @@
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/events/collection.h"
+#include "server/events/duo_battle.h"
 #include "server/events/events.h"
 #include "server/events/reprint.h"
 #include "server/items/rewards.h"
@@ -84,7 +85,8 @@ EventPoints AddEventPoints(Call& call, int points) {
   const int before = call.State<Items>().Count(item);
   call.Grant(item, points);
   const int after = call.State<Items>().Count(item);
-  if (turn->pointsForDrop > 0)
+  // A reprint's currency is that of the duo events among its choices.
+  if (turn->pointsForDrop > 0 && (turn->type != EventType::multipleReplayEvent || HasDuoBattle(call)))
     if (const int drops = after / turn->pointsForDrop - before / turn->pointsForDrop; drops > 0)
       call.Grant(turn->drop, drops);
   PayReachedSteps(call, *turn, after);

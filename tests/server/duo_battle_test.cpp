@@ -77,7 +77,9 @@ TEST_F(DuoBattleServerTest, AReprintHasALevelOfItsOwn) {
       Ask("game/multipleReplayEventSelect", fmt::format(R"({{"multiple_replay_id":{}}})", reprint))["event"];
   EXPECT_EQ(event.Int("devereru_duo_level"), 1);
   EXPECT_EQ(event.Int("devereru_duo_exp"), 0);
-  Arrange([](Call& call) { call.Grant(bracelets, 30); });
+  const int held = Bracelets();
+  Arrange([](Call& call) { Server::AddEventPoints(call, 600); });
+  EXPECT_EQ(Bracelets(), held + 30) << "as in the event's own turn";
   EXPECT_EQ(Start(1), 0);
   EXPECT_GT(Ask("game/eventDevereruResult", allGreat).Int("user_duo_level_after"), 1);
   EXPECT_EQ(User()["scenario_status"]["duo_dialogue"]["unlocked_ids_current_multiple_replay"].Items().size(), 2);
