@@ -4,6 +4,7 @@
 #include "data/forging/stage_tables.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
+#include "server/player/params.h"
 
 namespace Server {
 
@@ -105,7 +106,10 @@ const Hook home(When::Home, [](Call& call) {
 
 Json GainSagePoints(Call& call, int base, int bonus) {
   EndPeriods(call);
-  return Gain(call, call.State<Leagues>().sage, call.Master<SageLeagueRankTable>(), base, bonus);
+  const float rate = HouseDayRate(call);
+  Json gain =
+      Gain(call, call.State<Leagues>().sage, call.Master<SageLeagueRankTable>(), int(float(base) * rate), bonus);
+  return rate > 1 ? gain.Set("campaign_bonus_rate", rate) : gain;
 }
 
 Json GainWinnerPoints(Call& call, int base, int bonus) {

@@ -167,11 +167,10 @@ void GrantSpoils(Call& call, const Matchup& matchup, const BattleLog& log) {
   }
   call.Grant(en, money);
   call.Grant(ItemIds::growthPoint, growth);
-  AddRankExp(call, exp);
   call.Reply("drop_items", drops);
   call.Reply("en", money);
   call.Reply("grow_point", growth);
-  call.Reply("user_rank_exp", exp);
+  call.Reply("user_rank_exp", EarnRankExp(call, exp));
 }
 
 void GrantFirstClear(Call& call, const Stage& stage, bool isWon) {

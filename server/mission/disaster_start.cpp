@@ -52,7 +52,7 @@ void Win(Call& call, const MissionOutcome& outcome, const Disasters::Standing& b
   const std::vector<RewardInfo> drops = Drops(call, beaten.rank, outcome.dropRate);
   for (const RewardInfo& drop : drops) call.Grant(drop);
   call.Grant(ItemIds::growthPoint, growth);
-  AddRankExp(call, 20 * beaten.rank);
+  EarnRankExp(call, 20 * beaten.rank);
   const EventPoints points = AddEventPoints(call, PointsForDisaster(beaten.rank));
   call.Reply("get_event_pt", points.after - points.before);
   call.Reply("special_bonus_event_pt", 0);

@@ -191,14 +191,15 @@ void ReplyLeague(Call& call, bool isWon) {
                                           {"consecutive_win_bonus", forStreak}}));
 }
 
-void Earn(Call& call, bool isWon, const MissionOutcome& outcome, int score) {
+// At the stage of the hour's chance a victory always finds something.
+void Earn(Call& call, bool isWon, bool isChance, const MissionOutcome& outcome, int score) {
   const int growth = isWon ? 40 : 15;
-  const bool isLucky = call.chance.Float(0, 100) < (isWon ? 60 : 20) + outcome.dropRate;
+  const bool isLucky = call.chance.Float(0, 100) < (isWon ? 60 : 20) + outcome.dropRate || (isWon && isChance);
   std::vector<RewardInfo> drops = DrawCharms(call, isLucky);
   drops.push_back({.type = RewardType::item, .id = int(ItemIds::en), .count = isWon ? 800 : 300});
   call.Grant(ItemIds::growthPoint, growth);
   for (const RewardInfo& drop : drops) call.Grant(drop);
-  AddRankExp(call, isWon ? 15 : 8);
+  EarnRankExp(call, isWon ? 15 : 8);
   call.Reply("get_mp", growth);
   ReplyScore(call, call.State<Missions>().bestScore, score);
   call.Reply("drop_items", ToJson(drops));
@@ -243,7 +244,7 @@ const Endpoint start("game/missionTrainingStart", By::Player, [](Call& call) {
 
   const MissionOutcome outcome = Decide(call, matchup);
   const auto [isWon, score] = Judge(call, outcome);
-  Earn(call, isWon, outcome, score);
+  Earn(call, isWon, id == missions.chance && call.now < missions.chanceEnds, outcome, score);
   ReplyLeague(call, isWon);
   for (const IraiType played : {IraiType::training_play, IraiType::mission_play}) call.Progress(played);
   if (isWon) call.Progress(IraiType::training_win);
