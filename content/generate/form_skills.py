@@ -15,25 +15,31 @@ DISASTER_OTHERS = (
     ("好機の/風", 6, 2, 2, 2, "#X%の確率で、味方全員のスキル発動率が#1%アップ"),
     ("影ふみの/歌", 2, 3, 2, 7, "#X%の確率で、向かいあう相手の全ステータスを#1%ダウン"),
 )
-LEADER_SKILLS = (  # name, type, turns, effect for each level, description
-    ("追い風の/旗", 1, 1, 30, "序盤、#1%の確率で味方全員のステータスを#2%アップ"),
-    ("霧の/とばり", 2, 2, 20, "中盤、#1%の確率で相手全員のステータスを#2%ダウン"),
-    ("宝の/地図", 3, None, 500, "#1%の確率で、ねらったアイテムのドロップが#2個増える"),
-    ("旅の/おみやげ", 4, None, 50, "#1%の確率で、アイテムのドロップ率を#2%アップ"),
+# The training ground shows a skill under the name of its form's disaster skill, so each name has one effect there: that
+# of the row which lists its place among the disaster skills.
+LEADER_SKILLS = (  # places, type, turns, effect for each level, description
+    ((1, 5), 1, 1, 30, "序盤、#1%の確率で味方全員のステータスを#2%アップ"),
+    ((3,), 2, 2, 20, "中盤、#1%の確率で相手全員のステータスを#2%ダウン"),
+    ((4,), 3, None, 500, "#1%の確率で、ねらったアイテムのドロップが#2個増える"),
+    ((2,), 4, None, 50, "#1%の確率で、アイテムのドロップ率を#2%アップ"),
 )
-MEMBER_SKILLS = (  # name, type, target, description, the actions that it lasts, effect in tenths of a percent
-    ("流れ星の/一撃", 1, None, "#1%の確率で、威力#2%の追加攻撃をする", 0, 1500),
-    ("はげましの/灯", 2, 1, "#1%の確率で、#3回のあいだ味方のステータスを#2%アップ", 9, 400),
-    ("幸運の/栞", 2, 2, "#1%の確率で、#3回のあいだ味方のスキル発動率を#2%アップ", 12, 600),
-    ("共鳴の/鈴", 2, 3, "#1%の確率で、#3回のあいだ味方のスキル効果を#2%アップ", 12, 1000),
-    ("眠りの/砂", 3, 1, "#1%の確率で、#3回のあいだ相手のステータスを#2%ダウン", 9, 400),
-    ("迷いの/小道", 3, 2, "#1%の確率で、#3回のあいだ相手のスキル発動率を#2%ダウン", 12, 400),
-    ("しずめの/雨", 3, 3, "#1%の確率で、#3回のあいだ相手のスキル効果を#2%ダウン", 12, 800),
-    ("星あかりの/守り", 4, None, "#1%の確率で、#3回のあいだ攻撃力#2%分のダメージを防ぐ壁を張る", 9, 3500),
+MEMBER_SKILLS = (  # places, type, target, description, the actions that it lasts, effect in tenths of a percent
+    ((1,), 1, None, "#1%の確率で、威力#2%の追加攻撃をする", 0, 1500),
+    ((2, 9), 2, 1, "#1%の確率で、#3回のあいだ味方のステータスを#2%アップ", 9, 400),
+    ((4,), 2, 2, "#1%の確率で、#3回のあいだ味方のスキル発動率を#2%アップ", 12, 600),
+    ((5, 8), 2, 3, "#1%の確率で、#3回のあいだ味方のスキル効果を#2%アップ", 12, 1000),
+    ((10,), 3, 1, "#1%の確率で、#3回のあいだ相手のステータスを#2%ダウン", 9, 400),
+    ((6,), 3, 2, "#1%の確率で、#3回のあいだ相手のスキル発動率を#2%ダウン", 12, 400),
+    ((7,), 3, 3, "#1%の確率で、#3回のあいだ相手のスキル効果を#2%ダウン", 12, 800),
+    ((3,), 4, None, "#1%の確率で、#3回のあいだ攻撃力#2%分のダメージを防ぐ壁を張る", 9, 3500),
 )
 # The least evaluation points, and the least score, of the ranks C to X.
 POWER_RANKS = (0, 1000, 1600, 2400, 3400, 4600, 6000, 8000, 11000)
 SCORE_RANKS = (0, 1200, 1800, 2300, 2800, 3400, 4400, 6000, 9000)
+
+
+def place_of(owner, skills):
+    return next(place for place, (owners, *_) in enumerate(skills, 1) if owner in owners)
 
 
 def of_form(id, favoured):
@@ -41,8 +47,8 @@ def of_form(id, favoured):
     member = cycle(favoured + 1) if id % 3 else 5 + cycle(id // 3, len(DISASTER_OTHERS))
     return dict(disaster_leader_skill_id=DISASTER_LEADER + favoured,
                 disaster_member_skill_id=DISASTER_MEMBER + member,
-                forging_leader_skill_id=FORGING_LEADER + cycle(id, len(LEADER_SKILLS)),
-                forging_member_skill_id=FORGING_MEMBER + cycle(id, len(MEMBER_SKILLS)))
+                forging_leader_skill_id=FORGING_LEADER + place_of(favoured, LEADER_SKILLS),
+                forging_member_skill_id=FORGING_MEMBER + place_of(member, MEMBER_SKILLS))
 
 
 def levels_of(family, skills):
@@ -50,7 +56,7 @@ def levels_of(family, skills):
 
 
 def names():
-    def row(id, level, name, description=""):
+    def row(id, level, name, description):
         return dict(id=id, level=level, skill_name=name.replace("/", ""), description=description, inequality=0,
                     name_2line=name.replace("/", "\n"))
 
@@ -59,8 +65,6 @@ def names():
             yield row(id, level, name, f"#X%の確率で、{whom}の{PARAMETER_NAMES[id - family]}を#1%アップ")
     for id, level, skill in levels_of(DISASTER_MEMBER + 5, DISASTER_OTHERS):
         yield row(id, level, skill[0], skill[-1])
-    for family, skills in ((FORGING_LEADER, LEADER_SKILLS), (FORGING_MEMBER, MEMBER_SKILLS)):
-        yield from (row(id, level, skill[0]) for id, level, skill in levels_of(family, skills))
 
 
 def disaster_effects():

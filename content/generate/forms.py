@@ -22,6 +22,7 @@ TERMS = {
 WANTED_STEPS = range(6)
 
 GROWTH_POINT = 17  # the item
+ANNIVERSARY_FORM = 10  # attacks with effects of her own
 BARTER_GROUPS = 1000  # this + n is the reward group of n growth points
 
 
@@ -39,6 +40,7 @@ def forms(out):
                 description=told[chara]["rare_" * (n >= 5) + CUES[favoured - 1]],
                 skill_cam_pos="0#0.5#9#10#6@24#0.5#7.5#10#6", skill_cam_size="0#7.5#10#6@24#11#10#6",
                 skill_magic_circle="0#0.8#8#6@20#1.1#12#27", skill_cam_shake=24, attack_particle="0.4#0.8#0.3#0.6", adult_flag=0,
+                small_attack_par="anniversary" if id == ANNIVERSARY_FORM else None,
                 **form_skills.of_form(id, favoured))
 
 

@@ -34,7 +34,8 @@ AttackEffects AttackEffects::Of(MissionCharaId form, bool isSkill) {
   if (!row.small_attack_par.empty()) {
     using enum MiniCharaUtil::ParticleResourceType;
     return {MiniCharaUtil::GetTeamAttackParticleName(row.chara_id, TeamAttackCharge, form),
-            MiniCharaUtil::GetTeamAttackParticleName(row.chara_id, TeamAttackMove, form)};
+            MiniCharaUtil::GetTeamAttackParticleName(row.chara_id, TeamAttackMove, form),
+            isSkill ? "anv_team_attack_forging" : ""};
   }
   if (isSkill) return {nameOf(row.rarity, true), nameOf(Rarity::ssr, false)};
   return {row.rarity >= Rarity::sr ? nameOf(Rarity::r, true) : "", nameOf(Rarity::r, false)};
@@ -162,7 +163,12 @@ ForgingBattleCharacter::Effects ForgingBattleCharacter::MakeEffects(bool isSkill
     return *made;
   };
   const AttackEffects names = AttackEffects::Of(fighter.form, isSkill);
-  return {make(names.charge, true), make(names.move, false)};
+  const Effects effects{make(names.charge, true), make(names.move, false), make(names.anniversary, true)};
+  if (effects.anniversary) {
+    effects.anniversary->object.SetLocalScale({1, 1, 1});
+    effects.anniversary->object.SetLocalPosition({0, 100, 0});
+  }
+  return effects;
 }
 
 void ForgingBattleCharacter::FinalizeCharacter() {
@@ -193,9 +199,10 @@ Task<> ForgingBattleCharacter::Shoot(Effects effects) {
     KillTweensOf(effect->object);
     effect->object.SetLocalPosition(start);
   }
+  MiniCharaUtil::StopParticle(effects.anniversary);
   co_await Seconds(untilCharge);
-  MiniCharaUtil::PlayParticle(effects.charge);
-  MiniCharaUtil::PlayParticle(effects.move);
+  for (const Ref<Particles>& effect : {effects.charge, effects.move, effects.anniversary})
+    MiniCharaUtil::PlayParticle(effect);
   if (!effects.move) co_return;
   if (MiniCharaUtil::GetAttackParticleMoveType(form) == MiniCharaUtil::NormalAttackMoveType::Stop) {
     co_await Seconds(flight + rest - untilCharge);

@@ -18,6 +18,7 @@ namespace Forging {
 // The effects of a form's attacks; empty names for those that it doesn't have.
 struct AttackEffects {
   std::string charge, move;
+  std::string anniversary;  // a third one, of some forms' skills
   static AttackEffects Of(Manager::MissionCharaId form, bool isSkill);
 };
 
@@ -90,7 +91,7 @@ class ForgingBattleCharacter : public Component {
 
  private:
   struct Effects {
-    Ref<Particles> charge, move;
+    Ref<Particles> charge, move, anniversary;
   };
   Task<> Shoot(Effects effects);
   Effects MakeEffects(bool isSkill);

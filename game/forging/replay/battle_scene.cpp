@@ -58,7 +58,7 @@ void AddEffects(ResourceManager::Names& names, MissionCharaId form) {
   names.push_back(FigureOf(form));
   for (const bool isSkill : {false, true}) {
     const AttackEffects effects = AttackEffects::Of(form, isSkill);
-    for (const std::string& name : {effects.charge, effects.move})
+    for (const std::string& name : {effects.charge, effects.move, effects.anniversary})
       if (!name.empty()) names.push_back(name);
   }
   for (const std::string_view kind : {"attack", "buff", "debuff", "gauge"})
