@@ -212,6 +212,17 @@ const Hook seed(When::SignUp, [](Call& call) {
     call.State<Welcome>() = {.side = Welcome::Veteran, .code = "HOSHI234", .event = EventId(101)};
 });
 
+// So that a veteran who plays alone meets the rewards, too, seeded players accept their code, one a day, and complete
+// their tasks some days later.
+const Hook seededBeginners(When::NewDay, [](Call& call) {
+  constexpr int most = 5;
+  Welcome& welcome = call.State<Welcome>();
+  if (welcome.side != Welcome::Veteran || welcome.code.empty() || !CampaignOf(call).IsOpen(call)) return;
+  const bool isFull = welcome.beginners[Kind::InviteReward] >= most;
+  if (!isFull) return CountBeginner(call, Kind::InviteReward);
+  if (welcome.beginners[Kind::CompleteReward] < most) CountBeginner(call, Kind::CompleteReward);
+});
+
 // A beginner has accepted the player's code (type 1), or completed their tasks (type 3).
 const Endpoint arrangeBeginner("walk/welcomeBeginner", By::Walk,
                                [](Call& call) { CountBeginner(call, call.Body<Kind>("type")); });
