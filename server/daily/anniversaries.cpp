@@ -2,9 +2,11 @@
 // dated from each player's first day, so that nobody misses them, and come again each year.
 #include "server/daily/anniversaries.h"
 
+#include "data/master/global_info.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
+#include "server/player/params.h"
 
 namespace Server {
 
@@ -40,7 +42,23 @@ Day DayOn(DateTime date, const Anniversaries& state, DateTime firstDate) {
   return {};
 }
 
+// A present for the party: room for more cards and characters.
+void RaiseLimits(Call& call, int year) {
+  constexpr int more = 20;
+  const auto raise = [](int& limit, int most) {
+    const int before = std::exchange(limit, std::max(limit, std::min(limit + more, most)));
+    return Json::Object({{"present_num", limit - before}, {"original_limit", most}, {"new_limit", most}});
+  };
+  const GlobalInfo& global = call.Master<GlobalInfo>();
+  Params& params = call.State<Params>();
+  call.Notify("user/params/max_chara_slot_present",
+              Json::Object({{"anniv_num", year},
+                            {"max_chara_cards", raise(params.maxCards, global.MAX_HasCard)},
+                            {"max_mission_characters", raise(params.maxCharacters, global.MAX_HasMissionChara)}}));
+}
+
 void Celebrate(Call& call, Day today) {
+  if (today.number == 1) RaiseLimits(call, today.year);
   const DateTime start = call.now.Date().AddDays(1 - today.number);
   const std::string title = fmt::format("{}周年記念ログインボーナス", today.year);
   const std::string path = today.year == 5 ? "fifth_anniv_logbo" : "general_anniv_logbo";
