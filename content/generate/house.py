@@ -28,7 +28,7 @@ GREETINGS = {
 }
 # The understanding count that releases it; then a face's name, body and expression, or a costume's outfit.
 FACES = (1, "にっこり", "ac_joy01", "exp_smile02"), (5, "照れ", "ac_jushin02", "exp_shy01"), (12, "むくれ", "ac_hitei01", "exp_angry01")
-COSTUMES = (2, "summer"), (10, "mage")
+COSTUMES = (2, "sports"), (10, "night")
 FLOORS = (7, 19, 0, 4, 21, 18), (11, 12, 0, 2, 22, 3), (20, 13, 0, 16, 17, 0), (10, 26, 0, 14, 15, 25), (5, 9, 25, 0, 1, 8)
 UNLIVED = {22: "library", 25: "vacant", 26: "storeroom"}  # the sage's room, a vacant one, the storeroom
 HELP = {
