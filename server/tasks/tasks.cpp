@@ -2,6 +2,7 @@
 
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
+#include "server/events/events.h"
 #include "server/tasks/titles.h"
 
 namespace Server {
@@ -26,6 +27,8 @@ struct Period {
 Period PeriodOf(const Call& call, const TaskInfo& task) {
   if (task.tab == IraiTab::daily) return {DayOf(call.now), DayOf(call.now).AddDays(1)};
   if (task.tab == IraiTab::weekly) return {WeekOf(call.now), WeekOf(call.now).AddDays(7)};
+  if (const auto turn = task.tab == IraiTab::event_ ? CurrentEvent(call) : std::nullopt)
+    return {turn->start, turn->end};
   const DateTime end = EndOf(call, task);
   return {DateTime::Min, end == DateTime::Max ? DateTime::Min : end};
 }
@@ -73,7 +76,12 @@ const Hook home(
     When::Home,
     [](Call& call) {
       call.Reply("user/tasks", Json::ItemList());
-      for (const TaskInfo* task : OpenTasks(call)) call.ReplyAdd("user/tasks", TaskReply(call, *task));
+      int openOfEvent = 0;
+      for (const TaskInfo* task : OpenTasks(call)) {
+        call.ReplyAdd("user/tasks", TaskReply(call, *task));
+        openOfEvent += task->tab == IraiTab::event_ && StateOf(call, *task).status == TaskProgress::Doing;
+      }
+      call.Reply("user/unachieved_event_task_count", CurrentEvent(call) ? openOfEvent : 0);
     },
     Hook::First);
 

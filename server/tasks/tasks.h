@@ -10,7 +10,7 @@ struct TaskProgress {
   enum Status { Doing, Complete, Received };
   Status status = Doing;
   int progress = 0;
-  DateTime period;  // the day or week that it counts for
+  DateTime period;  // the day, week or event that it counts for
 };
 
 using TaskInfo = IraiTable::Info;
@@ -31,7 +31,7 @@ struct CampaignTasks {
 
 DateTime EndOf(const Call& call, const TaskInfo& task);         // by its row, or its campaign
 std::vector<const TaskInfo*> OpenTasks(const Call& call);       // all that are offered and have not ended
-TaskProgress& StateOf(const Call& call, const TaskInfo& task);  // begins anew with each later day or week of those tabs
+TaskProgress& StateOf(const Call& call, const TaskInfo& task);  // begins anew with each later day, week or event
 Json TaskReply(const Call& call, const TaskInfo& task);         // an entry of "tasks" or "!task"
 
 }  // namespace Server
