@@ -4,6 +4,8 @@ Two turns of the events' calendar belong to it. The second replays the first, wi
 """
 import random
 
+from duo_battles import CALENDAR_STORIES
+
 EVENT, REPLAY = EVENTS = 110, 114
 SECOND_DAYS = {EVENT: "2001/1/18", REPLAY: "2001/2/3"}
 LAST_DAYS = {EVENT: "2001/1/21", REPLAY: "2001/2/6"}  # which end at 04:00
@@ -152,9 +154,11 @@ def make_event(out):
                     drop_group_explore=EXPLORE_DROPS, drop_group_contact=CONTACT_DROPS, mission_character_id=HERO_FORM,
                     key_rate_open_time=f"{SECOND_DAYS[event]} 4:00:00") for event in EVENTS))
     out.sheet("124_caulis_stories", "id enabled sub_title event_id need_key_count no key_open_date",
-              (dict(id=no, sub_title=title, event_id=EVENT, need_key_count=1, no=no) for no, title in enumerate(STORIES, 1)))
+              (dict(id=no, sub_title=title, event_id=EVENT, need_key_count=1, no=no, key_open_date=CALENDAR_STORIES)
+               for no, title in enumerate(STORIES, 1)))
     out.sheet("136_caulis_talks", "id enabled sub_title event_id sympathy_stage unlock_key_count key_open_date",
-              (dict(id=stage - 1, sub_title=title, event_id=EVENT, sympathy_stage=stage, unlock_key_count=1) for stage, title in TALKS.items()))
+              (dict(id=stage - 1, sub_title=title, event_id=EVENT, sympathy_stage=stage, unlock_key_count=1,
+                    key_open_date=CALENDAR_STORIES) for stage, title in TALKS.items()))
 
 
 def make_rewards(out):

@@ -1,6 +1,7 @@
 """The kitchen: dishes (sheets 61 to 63), cookware (67), ingredients (4, 68), party cooking (128), lines (12, 66), drops."""
 from levels import LATER_LEVEL, start_of
 from world import MAIN_CAST, N, R, SR, cycle, own_lines
+from yearly import PARTY_BACKGROUND, periods
 
 SWEET, SALTY, BITTER, SOUR, DELICIOUS, BASIC = TASTES = range(1, 7)
 PAN, POT, OVEN = 1, 2, 3
@@ -11,6 +12,8 @@ COOK, PORK, CANDLE, STARS = 11, 3036, 3100, 3017  # the item type; items, and th
 FESTIVAL = 101  # an event
 CAKE, CHARCOAL, PARTY_DISH = 200, 90, 91
 NEVER = 999  # a key level
+# Who eats where, by background: all others in the dining room, and at New Year everybody in the festive hall.
+TABLES = {1: (1, 21), 2: (3, 4, 20), 3: (2, 9), 4: (16, 18)}
 COMMON_DROPS, RARE_DROPS = 2010, 2011  # what every spot drops; each country has groups of its own that hold it, too
 DISASTER_DROPS = 2080  # of an event's disasters
 
@@ -201,4 +204,8 @@ def make(out):
               (dict(level=level, need_next_exp=step, start=start_of(level)) for level, step in enumerate(steps, 1)))
     out.sheet("128_party_cooking", "id enabled value",  # read by position
               (dict(id=n, value=value) for n, value in enumerate((10, 25, 60, 100, 30, 0, 3000, 3, PARTY_DISH), 1)))
-    out.sheet("165_dining_rooms", "id enabled character_id background_id start_time end_time priority_group_no", [])
+    out.numbered_sheet("165_dining_rooms", "id enabled character_id background_id start_time end_time priority_group_no",
+                       [dict(character_id=guests, background_id=background, priority_group_no=1)
+                        for background, guests in TABLES.items()] +
+                       [dict(character_id=list(MAIN_CAST), background_id=PARTY_BACKGROUND, start_time=start, end_time=end,
+                             priority_group_no=2) for start, end in periods("1/1", "1/3")])

@@ -6,13 +6,14 @@ from datetime import datetime, timedelta
 from dataclasses import dataclass, field
 
 POINTS, VOTES, PIECES, BINGO_BALLS, CAULIS_POINTS, BRACELETS = 10000, 11000, 12000, 13000, 14001, 100001  # items
-STAMPS = 16001
+STAMPS, FESTIVAL_TICKETS = 16001, 30
 SPOT = 30
 CAULIS = (16, 17)  # kinds
 DISASTERS = 3  # an event's content
 ROUND = datetime(2001, 1, 1, 4)
 DAYS = 4  # of a turn
 ROUND_DAYS = 40
+LAST_EVENING = DAYS - 0.25  # at 22:00, so that the epilogues can be read until the turn is over
 
 
 @dataclass
@@ -31,7 +32,7 @@ class Event:
     points_for_drop: int = None  # one for so many points
     replays: int = None
     stories: tuple = ()
-    last_day: int = DAYS  # on which the event itself ends
+    last_day: float = DAYS  # when the event itself ends
     backdrop: str = None  # a look; by default the pair
 
     @property
@@ -89,14 +90,14 @@ EVENTS = [
           ("G", "flute", "bell", (0, 4, 2, 5, 4, 7, 5, 4)), [*HOW_TO_EARN,
            topic("旅に出る", "国を選んで、仲間と歩きましょう。", "歩いた道で、お話と報酬が届きます。", "五つのお宝を集めると……？"),
            topic("旅の切手", "ポイントといっしょに届く切手で、", "新しいコースを開けます。", "育成にも出かけましょう。")],
-          STAMPS, 50),
+          STAMPS, 50, last_day=LAST_EVENING),
     Event(109, 6, ("お茶会は", "大論争"), (16, 11), "main", "garden", 2, "#d8608a",
           ("D", "box", "harp", (7, 5, 4, 5, 7, 4, 2, 0)), [*HOW_TO_EARN,
            topic("チームを選ぶ", "いちばん好きなおやつの", "チームに入りましょう。", "あとから変えることはできません。"),
            topic("投票する", "ポイントといっしょに届く投票券で", "チームを応援できます。", "最終日に、勝ったチームを発表します。")],
           VOTES, 50, stories=("最後のひと皿", "はかりに乗らないもの", "みんなの分のお茶"), last_day=3),
     Event(110, 16, ("霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 3, "#4a4f9c",
-          ("E", "harp", "soft", (0, 2, 1, 4, 2, 0, 4, 5)), TOWER_HELP, backdrop=TOWER),
+          ("E", "harp", "soft", (0, 2, 1, 4, 2, 0, 4, 5)), TOWER_HELP, backdrop=TOWER, last_day=LAST_EVENING),
     Event(111, 15, ("遊園地の", "星座盤"), (14, 10), "main", "fair", 3, "#6c58c0",
           ("A", "bell", "box", (0, 2, 4, 7, 9, 7, 4, 2)), [*HOW_TO_EARN,
            topic("ビンゴをまわす", "ポイントといっしょに届く星座の玉で", "番号を引きます。", "1列そろえば、報酬がもらえます。"),
@@ -107,11 +108,13 @@ EVENTS = [
            topic("デュオバトル", "ポイントといっしょに届く腕輪で、", "二人の魔法使いが厄災にいどみます。", "はじめの腕輪は、プレゼントボックスに。")],
           BRACELETS, 20, stories=("時刻表にない乗客", "寄り道の停車駅", "風まかせ急行")),
     Event(113, 13, ("星まつりの", "夜に 復刻"), (1, 3), "festival", "festival", 3, "#5b5fc0",
-          help=[topic("もういちど、あの夜へ", "以前のイベントが帰ってきました。", "まだ読んでいないお話も、", "ポイントを集めるとひらきます。"), *HOW_TO_EARN], replays=101),
+          help=[topic("もういちど、あの夜へ", "以前のイベントが帰ってきました。", "まだ読んでいないお話も、", "ポイントを集めるとひらきます。"), *HOW_TO_EARN,
+                topic("星まつりの切符", "ポイントといっしょに届く切符は、", "イベントショップで使えます。", "めずらしいお香や呼び鈴もあります。")],
+          drop=FESTIVAL_TICKETS, points_for_drop=10, replays=101),
     Event(114, 17, ("復刻・霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 2, "#4a4f9c", help=TOWER_HELP, replays=110,
-          backdrop=TOWER),
+          backdrop=TOWER, last_day=LAST_EVENING),
     Event(115, 14, ("思い出の", "栞あわせ"), (2, 9), "main", "library", 3, "#8a6a4c",
-          ("G", "box", "flute", (4, 7, 5, 4, 2, 4, 0, 2)), HOW_TO_EARN),
+          ("G", "box", "flute", (4, 7, 5, 4, 2, 4, 0, 2)), HOW_TO_EARN, BRACELETS, 20),  # while it repeats a duo event
 ]
 # The choices of the reprint: their event and tab. Their ids count from 1.
 REPRINTS = [(101, 1), (102, 1), (103, 1), (104, 2), (105, 2), (120, 3)]
@@ -122,7 +125,7 @@ EN, MANY_EN, STONES, MANY_STONES, CAKE, TEA, POWDER, SHARDS, DRAW, GROWTH, KEY, 
 STEPS = [(100, EN), (300, BREAD), (600, CAKE), (1000, STONES), (1500, POWDER), (2000, DRAW), (2800, GROWTH),
          (3600, STONES), (4500, SHARDS), (5500, KEY), (6500, DRAW), (8000, DROP), (10000, MANY_EN), (12000, MANY_STONES),
          (15000, None)]
-STORY_POINTS = [0, 1000, 4500]
+STORY_POINTS = [0, 900, 4200]  # between the rewards: a step whose story is known counts as received
 TITLES = {106: "風船便の配達人", 107: "忘れもの市の目利き", 109: "お茶会の論客", 111: "星座をつなぐ人", 112: "時刻表にない二人", 113: "星まつりの常連"}
 
 
@@ -144,6 +147,7 @@ def pictures():
         if event in FORMER:
             continue
         yield f"event_main_bg_{event.id},720,1560,{event.backdrop or 'story_backdrop ' + scene} pixels=1"
+        yield f"title_event_{event.id},720,1560,title_scene {scene} pixels=1"
         for page, (title, *lines) in enumerate(event.help, 1):
             words = " ".join(f"{place}={line}" for place, line in zip(("first", "second", "third"), lines))
             place = "place=tower " if event.help is TOWER_HELP else ""

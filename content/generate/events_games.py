@@ -73,7 +73,7 @@ def reprints(out):
     choices, steps, pages = [], [], []
     for id, (event, tab) in enumerate(REPRINTS, 1):
         choices.append(dict(id=id, event_id=event, name=names[event], slides=[1, 2, 3], tab=tab))
-        told = dict(zip(STORY_POINTS + [6500], stories.get(event, [])))
+        told = dict(zip(STORY_POINTS + [6000], stories.get(event, [])))
         groups = {points: group or MANY_STONES for points, group in STEPS}
         steps += [dict(id=id, points=points, reward_group_id=groups.get(points), event_scenario_id=told.get(points),
                        hidden=int(groups.get(points) in (MANY_STONES, DRAW) and points not in told)) for points in sorted(groups | told)]
@@ -109,7 +109,7 @@ def bonus_page(out, id, name, rows):
 def bonuses(out):
     """An event's two heroes lend a hand: their cards raise what it earns."""
     def rows(id, charas):
-        return [dict(id=id, key_id=first + chara, type=1, effect_type=11, value=value, pass_value=value * 3 // 2)
+        return [dict(id=id, key_id=first + chara, type=1, effect_type=1, value=value, pass_value=value * 3 // 2)
                 for chara in charas for first, value in ((42, 30), (21, 15), (0, 5))]
     def forms(id, charas):  # against disasters
         return [dict(id=id, key_id=10 * (chara - 1) + form, type=2, effect_type=11, value=value, pass_value=value * 3 // 2)

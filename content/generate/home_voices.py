@@ -5,13 +5,17 @@ from world import SR, SSR, own_lines
 
 HOME, MORNING, NOON, EVENING, NIGHT, MIDNIGHT, BIRTHDAY = 1, 2, 3, 4, 5, 6, 8
 NEW_YEAR, HEAD, HAND, MUCH, TOO_MUCH, LOGIN, COME_BACK, NEWS, BONUS = 21, 34, 35, 39, 40, 42, 44, 45, 51
+FIRST_DAY, TASKS = 103, 107
 
 # The cues of lines/home.csv. The adult twins say the greetings too.
 GREETINGS = dict(morning=MORNING, noon=NOON, evening=EVENING, night=NIGHT, midnight=MIDNIGHT, birthday=BIRTHDAY)
 OCCASIONS = GREETINGS | dict(new_year=NEW_YEAR, head=HEAD, hand=HAND, much=MUCH, too_much=TOO_MUCH, login=LOGIN,
-                             come_back=COME_BACK, news=NEWS, bonus=BONUS)
+                             come_back=COME_BACK, news=NEWS, bonus=BONUS, first_day=FIRST_DAY, tasks=TASKS)
 CARD_CUES = {SR: ("sr1", "sr2"), SSR: ("ssr1", "ssr2")}
-GUIDE = 22, "ようこそ、#NN#。白紙のページは、キミの物語を待っているよ。"
+GUIDE = 22
+GUIDES_LINES = {HOME: "ようこそ、#NN#。白紙のページは、キミの物語を待っているよ。",
+                BIRTHDAY: "誕生日おめでとう、#NN#。キミの一ページ目が生まれた日だ。",
+                BONUS: "今日の贈りものだ。ボクからの、ささやかな挿絵さ。"}
 ADULT_TWINS = {5: "これが本当の我じゃ。見違えたかの？", 6: "大きくなると、遠くの流氷までよう見えるのう。"}
 
 # Body, face and blush, at the start of a line and every second and a half after it. A body of -1 makes the character
@@ -52,7 +56,7 @@ def character_lines():
         if chara in ADULT_TWINS:
             yield chara, HOME, 1, ADULT_TWINS[chara], True
             yield from ((chara, occasion, 1, says[cue], True) for cue, occasion in GREETINGS.items())
-    yield GUIDE[0], HOME, 1, GUIDE[1], False
+    yield from ((GUIDE, occasion, 1, text, False) for occasion, text in GUIDES_LINES.items())
 
 
 def card_lines(out):
@@ -84,5 +88,5 @@ def make(out):
                for name, _, _, cues in voices for i, (body, face, tere) in enumerate(cues)))
 
     rows = [f"{name},{c},{text.replace('#NN#', 'けんじゃ')}" for name, c, text, _ in voices]
-    rows.append(f"voice_{GUIDE[0]}_login,{GUIDE[0]},おかえり。")
+    rows.append(f"voice_{GUIDE}_login,{GUIDE},おかえり。")
     out.file("lists/home.gen.voices.csv", "name,speaker,text\n" + "\n".join(rows) + "\n")

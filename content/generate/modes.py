@@ -26,6 +26,9 @@ def pictures(mode):
     yield f"art/run_modes/run_{key}_plate,440,110,mode_plate {look}"
     yield f"{{spot_icon_b|spot_icon}}_{spot['id']},124,124,{place} round=62 view=-450:380:900:900"
     yield f"{{spot_select_icon_{spot['id']}_1|spot_list_thumb_{spot['id']}}},140,100,{place} round=12 view=-560:420:1120:800"
+    yield f"cooking_resin_icon_{spot['id']},120,120,{place} round=16 view=-450:380:900:900"
+    yield f"report_bg_{spot['id']},1280,720,{place} view=-624:420:1248:702 pixels=0.5"
+    yield f"report_spot_illust_{spot['id']},170,100,{place} round=10 view=-595:440:1190:700"
     for n, slide in enumerate(mode["slides"], 1):
         words = " ".join(f"{key}={text}" for key, text in zip(("topic", "first", "second", "third"), slide["lines"]))
         yield (f"sphelp_{command}_{n},600,640,mode_slide chara={spot['chara']} pose={slide['pose']} "

@@ -20,20 +20,31 @@ VOICES = (
     (91, BIRTHDAY, 1, 100, "賢者の誕生日", "birthday"),
     (38, REWARD, 0, 101, "とっておきの言葉", "reward"),
 )
+ONLY_IN_THE_SHOP = {  # a second word to treasure, by character
+    1: "この灯りだけは、あなたのために残しておきます。", 2: "最後のページに、あなたの名前を書きました……。",
+    7: "この切符に終点はない。どこまでも乗っていけ。"}
 
 
 def reward_voice(chara):
     return 100 * chara + 1 + [tab for _, tab, *_ in VOICES].index(REWARD)
 
 
+def shop_voice(chara):
+    return 100 * chara + len(VOICES) + 1
+
+
 def voices():
+    """Character, occasion, number, text, and the voice's row."""
     for chara, says in own_lines("phonograph").items():
         for n, (occasion, tab, year, icon, name, cue) in enumerate(VOICES, 1):
             in_pack = chara == CHARACTER_OF_PACK and year == 2
-            yield chara, occasion, says[cue], dict(
+            yield chara, occasion, 1, says[cue], dict(
                 id=100 * chara + n, tab=tab, sell_type=PACK if in_pack else SINGLE, release_year=year,
                 icon=chara if icon is OWN_FACE else icon, name=name, start_time="2021-11-16 13:00:00",
                 ticket_count=None if in_pack or tab == REWARD else tab)
+    for chara, text in ONLY_IN_THE_SHOP.items():
+        yield chara, 38, 2, text, dict(id=shop_voice(chara), tab=REWARD, sell_type=SINGLE, release_year=0, icon=101,
+                                       name="ここだけの言葉", start_time="2021-11-16 13:00:00")
 
 
 def make(out):
@@ -42,10 +53,10 @@ def make(out):
               (voice for *_, voice in rows))
     out.sheet("098_phonograph_defaults", "enabled voice_name", (dict(voice_name=f"voice_{c}_1_1") for c in range(1, 22)))
     out.sheet("012_phonograph_lines", "id enabled type num text adult_flag phonograph_id",
-              (dict(id=c, type=t, num=1, text=text, adult_flag=False, phonograph_id=voice["id"])
-               for c, t, text, voice in rows))
+              (dict(id=c, type=t, num=n, text=text, adult_flag=False, phonograph_id=voice["id"])
+               for c, t, n, text, voice in rows))
     out.sheet("052_phonograph_motions", "voice_name enabled start_time body face tere",
-              (dict(voice_name=f"voice_{c}_{t}_1", start_time=1.5 * i, body=body, face=face, tere=tere)
-               for c, t, *_ in rows for i, (body, face, tere) in enumerate(CHEERFUL)))
+              (dict(voice_name=f"voice_{c}_{t}_{n}", start_time=1.5 * i, body=body, face=face, tere=tere)
+               for c, t, n, *_ in rows for i, (body, face, tere) in enumerate(CHEERFUL)))
     out.file("lists/phonograph.gen.voices.csv",
-             "name,speaker,text\n" + "".join(f"voice_{c}_{t}_1,{c},{text}\n" for c, t, text, _ in rows))
+             "name,speaker,text\n" + "".join(f"voice_{c}_{t}_{n},{c},{text}\n" for c, t, n, text, _ in rows))

@@ -1,6 +1,6 @@
 """What the characters say in a training run: the lines of sheet 12 that are shown, and their voices."""
 from home_voices import ADULT_TWINS, wrapped
-from world import own_lines
+from world import SSR, own_lines
 
 GIVES, COMMU, FIRST_TURN = 53, 59, 160
 GUESTS = {22: "キミに、これを。", 23: "これを持っておいき。", 24: "ほら、持っていけ。", 25: "お役に立てば、光栄です！", 26: "これを進呈しよう。", 27: "これ、あげる！"}
@@ -29,4 +29,9 @@ def make(out):
     for name, text in CRIES.items():
         rows += [f"voice_{{1..21}}_{name},{{#}},{text}", f"voice_{{5|6}}_{name}_adult,{{#}},{text}"]
     rows += [f"voice_{guest}_{name},{guest},{text}" for guest in GUESTS for name, text in AS_PARTNER.items()]
+    richest = [card for card in out.rows(7) if int(card["rarity"]) == SSR]
+    rows += [f"card_voice_{card['id']}_4_1,{card['chara_id']},星まで届く大成功！" for card in richest]
+    out.sheet("076_cheers_of_cards", "card_id enabled name alternative_voice",
+              (dict(card_id=card["id"], name=f"voice_{card['chara_id']}_commu_big_success_1",
+                    alternative_voice=f"card_voice_{card['id']}_4_1") for card in richest))
     out.file("lists/training.gen.voices.csv", "name,speaker,text\n" + "\n".join(rows) + "\n")

@@ -1,5 +1,5 @@
 """What comes again every year. The sheets know only whole dates, so each year has a row of its own."""
-from home_voices import NEW_YEAR
+from home_voices import FIRST_DAY, NEW_YEAR, TASKS
 
 YEARS = range(2026, 2099)  # as long as the standing draws and shops
 CAST_BIRTHDAY = 1  # a kind of background swap
@@ -13,8 +13,11 @@ def periods(first_day, last_day):
 
 def make(out):
     out.sheet("054_home_seasons", "start end voice_type type_no priority_group_no",
-              (dict(start=start, end=end, voice_type=NEW_YEAR, type_no=1, priority_group_no=3)
-               for start, end in periods("1/1", "1/3")))
+              [dict(start=start, end=end, voice_type=NEW_YEAR, type_no=1, priority_group_no=3)
+               for start, end in periods("1/1", "1/3")] +
+              # The client adds what these wait for: the day on which the player began, and open tasks of the event.
+              [dict(start="2020/1/1 0:00:00", end=f"{YEARS[-1]}/12/31 23:59:59", voice_type=occasion, type_no=1,
+                    priority_group_no=priority) for occasion, priority in ((FIRST_DAY, 3), (TASKS, 5))])
     # Miori's birthday.
     out.sheet("164_background_swaps", "id enabled start_time end_time background_id after_background_id type",
               (dict(id=year, start_time=start, end_time=end, background_id=USUAL_BACKGROUND,

@@ -55,6 +55,16 @@ const Hook news(When::Home, [](Call& call) {
         Json::Object({{"id", banner.article}, {"no", 1}, {"link", banner.article}, {"banner_name", banner.picture}}));
 });
 
+// A device shows a picture once while it is listed, so each month begins with this one; not on its first day, which has
+// the leagues' ends to tell.
+const Hook picture(When::Home, [](Call& call) {
+  constexpr int firstDay = 2, lastDay = 4;
+  const int day = DayOf(call.now).Day();
+  if (day >= firstDay && day <= lastDay)
+    call.ReplyAdd("home_news_images",
+                  Json::Object({{"id", 1}, {"no", 1}, {"name", "news_picture_campaign"}, {"type", 1}}));
+});
+
 // ---- the campaign, which begins anew each month
 
 using Campaign::LinkId;

@@ -64,6 +64,13 @@ const Hook home(When::Home, [](Call& call) {
   if (CurrentEvent(call)) call.Reply("event", EventReply(call));
 });
 
+// On an event's first day the title wears its scene.
+const Hook title(When::Title, [](Call& call) {
+  const auto turn = CurrentEvent(call);
+  if (turn && call.now < turn->start.AddDays(1))
+    call.Reply("title_image", fmt::format("title_event_{}", int(turn->id)));
+});
+
 }  // namespace
 
 void BeginTurn(Call& call) {

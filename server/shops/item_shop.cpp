@@ -16,7 +16,7 @@ struct ItemShop {
   static constexpr auto savedAs = "item_shop";
   struct Purchases {
     int count = 0;
-    DateTime month;  // that they count for; none in a shop that never renews
+    DateTime month;  // that they count for, or the start of a sale that the calendar repeats
   };
   std::map<ItemShopSetId, Purchases> bought;
 };
@@ -38,7 +38,7 @@ bool RenewsMonthly(const Set& set) {
 
 int& Bought(const Call& call, const Set& set) {
   ItemShop::Purchases& purchases = call.State<ItemShop>().bought[set.id];
-  const DateTime month = RenewsMonthly(set) ? MonthOf(call.now) : DateTime::Min;
+  const DateTime month = RenewsMonthly(set) ? MonthOf(call.now) : set.startTime;
   if (purchases.month != month) purchases = {.month = month};
   return purchases.count;
 }

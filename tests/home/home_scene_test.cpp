@@ -165,17 +165,18 @@ TEST_F(HomeTest, ShowsTheModelForASpecialIllustrationThatIsNotOwned) {
 }
 
 TEST_F(HomeTest, NewYearAndABirthdayComeAgainEveryYear) {
-  const auto seasonsOn = [&](DateTime day) {
+  const auto isNewYear = [&](DateTime day) {
     store.SetServerTime(day);
-    return store.voice_play_list_date_table->GetActualVoiceList().size();
+    const auto voices = store.voice_play_list_date_table->GetActualVoiceList();
+    return std::ranges::count(voices, VoiceType::day_new_year, &std::pair<VoiceType, int>::first) == 1;
   };
   const auto backgroundOn = [&](DateTime day) {
     store.SetServerTime(day);
     return int(store.special_background_table->GetSpecialBackgroundId(BackgroundId(1)));
   };
   for (const int year : {2027, 2031, 2098}) {
-    EXPECT_EQ(seasonsOn({year, 1, 3}), 1u) << year;
-    EXPECT_EQ(seasonsOn({year, 1, 4}), 0u) << year;
+    EXPECT_TRUE(isNewYear({year, 1, 3})) << year;
+    EXPECT_FALSE(isNewYear({year, 1, 4})) << year;
     EXPECT_EQ(backgroundOn({year, 4, 12}), 5) << year;
     EXPECT_EQ(backgroundOn({year, 4, 13}), 1) << year;
   }

@@ -14,7 +14,8 @@ TEST_F(StoriesTest, AReadingIsPaidOnceAndOnlyWhenUnlocked) {
     EXPECT_TRUE(reply.Has("share_reward_received_part_ids"));
     EXPECT_FALSE(reply["scenario_status"]["main"]["unread_ids"].Write().starts_with("[4"));
   }
-  EXPECT_EQ(State<Server::PresentBox>().presents.size(), before + 2) << "for the story, and for its chapter's stamp";
+  EXPECT_EQ(State<Server::PresentBox>().presents.size(), before + 3)
+      << "for the story, and two for its chapter's stamp";
   EXPECT_NE(StatusOf("game/scenarioRead", R"({"type":1,"id":9999})"), 0);
   EXPECT_NE(StatusOf("game/scenarioRead", R"({"type":2,"id":9999})"), 0);
 }

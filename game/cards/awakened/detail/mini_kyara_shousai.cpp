@@ -183,7 +183,7 @@ void MiniKyaraShousai::FillSkills() {
 void MiniKyaraShousai::FillProfile() {
   const Form& form = FormOf(*card_info);
   const auto& person = Store().chara_info_table->GetCharaInfo(form.chara_id);
-  tall_text->SetText(form.adult_flag ? std::to_string(person.height2) : person.heigth);
+  tall_text->SetText(form.adult_flag ? fmt::format("{}cm", person.height2) : person.heigth);
   birth_text->SetText(person.birth_day);
   country_text->SetText(std::string(DataManager::GetCountryName(person.kuni)));
   weapon_text->SetText(person.magic_material);

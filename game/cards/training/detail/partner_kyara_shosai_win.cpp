@@ -160,7 +160,7 @@ void PartnerKyaraShosaiWin::ShowCharacteristics() {
 
 void PartnerKyaraShosaiWin::ShowProfile() {
   const auto& character = Store().chara_info_table->GetCharaInfo(Kind().chara_id);
-  tall_text->SetText(Kind().adult_flag ? std::to_string(character.height2) : character.heigth);
+  tall_text->SetText(Kind().adult_flag ? fmt::format("{}cm", character.height2) : character.heigth);
   birth_text->SetText(character.birth_day);
   country_text->SetText(std::string(DataManager::GetCountryName(character.kuni)));
   weapon_text->SetText(character.magic_material);
