@@ -12,6 +12,7 @@
 #include "tools/content/patterns.h"
 #include "tools/content/sounds/recipe.h"
 #include "tools/content/voices.h"
+#include "tools/tables/tables.h"
 
 namespace {
 
@@ -112,20 +113,21 @@ TEST_F(ContentTest, EachFaultIsNamedWithItsPlace) {
   Put("lists/a.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 C5\ntap_se,bell 0 0.1 0.5 C5\n");
   Put("lists/b.sounds.csv", "name,recipe\nbuy_se,bell 0 0.1 0.5 G5\n");
   Build();
-  EXPECT_THAT(errors_, testing::UnorderedElementsAre(
-                           HasSubstr("900_ranks.csv: row 3"), HasSubstr("900_ranks.csv: row 4"),
-                           HasSubstr("901_constants.csv: row 3: is number 1, not 2"), HasSubstr("/ranks.csv"),
-                           HasSubstr("4 faults"), HasSubstr("Z8MasterData"), HasSubstr("b.sounds.csv: buy_se: "),
-                           HasSubstr("a.sounds.csv: tap_se: "), HasSubstr("tap_se.sound: line 2: no note H5"),
-                           HasSubstr("notes.doc"), HasSubstr("broken.svg"), HasSubstr("pictures.csv: icon-9"),
-                           HasSubstr("face: there is no part \"nose\""),
-                           HasSubstr("{7.nothing}: the sheet has no such column")));
+  EXPECT_THAT(errors_,
+              testing::UnorderedElementsAre(
+                  HasSubstr("900_ranks.csv: row 3"), HasSubstr("900_ranks.csv: row 4"),
+                  HasSubstr("901_constants.csv: row 3: is number 1, not 2"), HasSubstr("/ranks.csv"),
+                  HasSubstr("4 faults"), HasSubstr("b.sounds.csv: buy_se: "), HasSubstr("a.sounds.csv: tap_se: "),
+                  HasSubstr("tap_se.sound: line 2: no note H5"), HasSubstr("notes.doc"), HasSubstr("broken.svg"),
+                  HasSubstr("pictures.csv: icon-9"), HasSubstr("face: there is no part \"nose\""),
+                  HasSubstr("{7.nothing}: the sheet has no such column")));
   EXPECT_THAT(Versions(), ElementsAre("buy_se 1", "icon_spr 1"));
 }
 
 TEST_F(ContentTest, TheGamesOwnTablesReadTheSheets) {
   Put("sheets/001_top_ranks.csv", "id,rank,next_rank_exp,sum_exp,start_date\n98,98,10,0,\n99,99,many,10,\n");
   Build();
+  Content::CheckTables(folder_ / "built", folder_ / "content/sheets");
   EXPECT_THAT(errors_, ElementsAre(HasSubstr("001_top_ranks.csv: row 3, column 3: \"many\" is no integer")));
 }
 

@@ -4,13 +4,12 @@
 #include "core/formats/asset_list.h"
 #include "core/formats/compression.h"
 #include "core/log.h"
-#include "core/parallel.h"
 #include "tools/content/cache.h"
 #include "tools/content/lists.h"
 #include "tools/content/output.h"
 #include "tools/content/sheets.h"
 #include "tools/content/sources.h"
-#include "tools/content/tables.h"
+#include "tools/content/work_list.h"
 
 namespace Content {
 
@@ -64,35 +63,36 @@ void Sort(std::string_view path, std::vector<Source>& assets) {
   std::ranges::sort(assets, {}, [&](const Source& asset) { return std::pair(asset.name != main, asset.name); });
 }
 
-void MakePackages(const Catalogue& catalogue, const ContentFolders& folders, Output& output) {
-  const fs::path formats = folders.program / "core/formats";
-  const int64_t code = Fingerprint(TextOf(folders.program / "tools/content/packing") + TextOf(formats, "package."));
-  const int64_t soundCode = code ^ Fingerprint(TextOf(folders.program / "tools/content/sounds"));
-  const Cache cache(folders.cache);
-  std::vector<const decltype(catalogue.packages)::value_type*> all;
-  for (const auto& package : catalogue.packages) all.push_back(&package);
-  ParallelFor(int(all.size()), [&](int index) {
-    const auto& [path, package] = *all[size_t(index)];
-    const auto make = [&]() -> OrError<Bytes> {
-      const OrError<Bytes> file = MakePackage(package.assets);
-      return file && path.starts_with("network/") ? Lzma::Pack(*file) : file;
-    };
-    const bool hasSounds = std::ranges::find(package.assets, "sound", &Source::kind) != package.assets.end();
-    const int64_t origin = OriginOf(hasSounds ? soundCode : code, path, package.assets);
-    output.Make(path, origin, [&] { return cache.Get(origin, make); });
-  });
-  cache.Trim();
+// A guess. Music and speech take longest, and the more so the longer their recipes are.
+double SecondsFor(const Catalogue::Package& package) {
+  double seconds = 0;
+  for (const Source& asset : package.assets)
+    seconds += double(asset.data.size()) * (asset.file.ends_with(".sound") ? 1e-3 : 1e-5);
+  return seconds;
 }
 
-// These are cheap, and may be made by any code of the builder: they stay out of the shared cache.
-void MakeFiles(const Catalogue& catalogue, const fs::path& program, Output& output) {
+void AddPackages(const Catalogue& catalogue, const fs::path& program, const Cache& cache, Output& output,
+                 WorkList& work) {
+  const int64_t code =
+      Fingerprint(TextOf(program / "tools/content/packing") + TextOf(program / "core/formats", "package."));
+  const int64_t soundCode = code ^ Fingerprint(TextOf(program / "tools/content/sounds"));
+  for (const auto& [path, package] : catalogue.packages)
+    work.Add(SecondsFor(package), [&, code, soundCode] {
+      const auto make = [&]() -> OrError<Bytes> {
+        const OrError<Bytes> file = MakePackage(package.assets);
+        return file && path.starts_with("network/") ? Lzma::Pack(*file) : file;
+      };
+      const bool hasSounds = std::ranges::find(package.assets, "sound", &Source::kind) != package.assets.end();
+      const int64_t origin = OriginOf(hasSounds ? soundCode : code, path, package.assets);
+      output.Make(path, origin, [&] { return cache.Get(origin, make); });
+    });
+}
+
+// Any code of the builder may make them: they stay out of the shared cache, but for films.
+void AddFiles(const Catalogue& catalogue, const fs::path& program, Output& output, WorkList& work) {
   const int64_t code = Fingerprint(TextOf(program / "tools/content") + TextOf(program / "core/formats"));
-  std::vector<const decltype(catalogue.files)::value_type*> all;
-  for (const auto& file : catalogue.files) all.push_back(&file);
-  ParallelFor(int(all.size()), [&](int index) {
-    const auto& [path, file] = *all[size_t(index)];
-    output.Make(path, code ^ Fingerprint(file.input), file.make);
-  });
+  for (const auto& [path, file] : catalogue.files)
+    work.Add(file.seconds, [&, code] { output.Make(path, code ^ Fingerprint(file.input), file.make); });
 }
 
 ActionType ActionOf(const Catalogue& catalogue, const std::string& path, const BuiltFile& built) {
@@ -137,6 +137,7 @@ Catalogue ReadCatalogue(const fs::path& sources) {
   AddFolders(catalogue);
   AddPages(catalogue);
   catalogue.AddFile(masterData, TextOf(sources / "sheets"), [sources] { return MakeMasterData(sources / "sheets"); });
+  catalogue.files.at(masterData).seconds = 2;
   for (const Step::Function step : Step::All(Step::first)) step(catalogue);
   AddLists(catalogue);
   for (const Step::Function step : Step::All(Step::last)) step(catalogue);
@@ -147,9 +148,12 @@ Catalogue ReadCatalogue(const fs::path& sources) {
 Catalogue BuildContent(const ContentFolders& folders) {
   Catalogue catalogue = ReadCatalogue(folders.sources);
   Output output(folders.output);
-  MakePackages(catalogue, folders, output);
-  MakeFiles(catalogue, folders.program, output);
-  CheckTables(folders.output / masterData, folders.sources / "sheets");
+  const Cache cache(folders.cache);
+  WorkList work;
+  AddPackages(catalogue, folders.program, cache, output, work);
+  AddFiles(catalogue, folders.program, output, work);
+  work.Run(folders.output / "progress");
+  cache.Trim();
   output.Finish();
   WriteStandIns(catalogue, folders.output);
 

@@ -42,6 +42,7 @@ class Catalogue {
     Bytes input;
     std::function<OrError<Bytes>()> make;
     bool isDownloadedFirst = true;
+    double seconds = 0.01;  // a guess at how long it takes to make: the longest work begins first
   };
   std::map<std::string, Package> packages;  // by their path in the output, as are the files
   std::map<std::string, File> files;

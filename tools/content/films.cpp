@@ -198,7 +198,9 @@ void AddFilms(Catalogue& catalogue) {
       catalogue.AddFile(path, input, [film, name, origin = Fingerprint(input)] {
         return Cache(SharedCacheFolder()).Get(origin, [&] { return Make(film, name); });
       });
-      catalogue.files.at(path).isDownloadedFirst = film.isDownloadedFirst;
+      Catalogue::File& file = catalogue.files.at(path);
+      file.isDownloadedFirst = film.isDownloadedFirst;
+      file.seconds = film.length;
     } catch (const std::exception& error) {
       Log::Error("{}: {}", list.string(), error.what());
     }

@@ -6,6 +6,6 @@
 namespace Content {
 
 // Logs each fault with the CSV file, its row and its column, counted from 1 as spreadsheets do.
-void CheckTables(const std::filesystem::path& masterData, const std::filesystem::path& sheets);
+void CheckTables(const std::filesystem::path& output, const std::filesystem::path& sheets);
 
 }  // namespace Content

@@ -1,4 +1,4 @@
-#include "tools/content/tables.h"
+#include "tools/tables/tables.h"
 
 #include "core/files.h"
 #include "core/formats/compression.h"
@@ -9,7 +9,8 @@
 
 namespace Content {
 
-void CheckTables(const std::filesystem::path& masterData, const std::filesystem::path& sheets) {
+void CheckTables(const std::filesystem::path& output, const std::filesystem::path& sheets) {
+  const std::filesystem::path masterData = output / "network/Tables/Z8MasterData";
   const auto data =
       Z8MasterData::GetRootAsMasterData(Deflate::Unpack(Files::Read(masterData).value_or("")).value_or(""));
   if (!data) return Log::Error("{}: {}", masterData.string(), data.error());
