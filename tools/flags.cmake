@@ -4,6 +4,9 @@ set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g1")
+if(DEBUGGER)
+  set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g")
+endif()
 
 # libstdc++ 12's own stable_sort calls what it calls deprecated, and clang 19 reports that.
 add_compile_options(-Wno-deprecated-declarations)
