@@ -122,7 +122,7 @@ void InstructDeleteCharacteristicWin::Describe(Description& d) {
 
 static std::string_view WhyNothingCanBeDone(InstructDataManager& run) {
   if (run.InkCount() == 0)
-    return run.HasInkToCome() ? "能力が目標に近づくと、インクが手に入ります" : "この育成のインクは使いきりました";
+    return run.HasInkToCome() ? "パラメータが目標に近づくと、インクが手に入ります" : "この育成のインクは使いきりました";
   return run.Stamina() < run.WriteCost() ? "スタミナが足りません" : "書き込める特性がありません";
 }
 
