@@ -1,6 +1,6 @@
 """What the main characters say without a text on the screen: the list of these voices, from lines/heard.csv."""
 from home_voices import ADULT_TWINS
-from world import SR, own_lines
+from world import SR, SSR, own_lines
 
 # The sounds of those cues that aren't called voice_ID_CUE.
 SOUNDS = {"start": "ikusei_start_voice_{}_2"} | {f"forging_skill_{kind}": f"voice_forging_skill_{kind}_{{}}"
@@ -12,6 +12,8 @@ def sounds(out, chara, cue):
     of_chara = lambda sheet: (row for row in out.rows(sheet) if int(row["chara_id"]) == chara)
     if cue == "magic":
         return [f"card_voice_{card['id']}_3_1" for card in of_chara(7) if int(card["rarity"]) >= SR]
+    if cue == "great_success":  # of the rarest cards, in place of the usual one
+        return [f"card_voice_{card['id']}_4_1" for card in of_chara(7) if int(card["rarity"]) == SSR]
     if cue == "awakened":
         return [f"missionchara_voice_{form['id']}" for form in of_chara(10)]
     names = [SOUNDS.get(cue, f"voice_{{}}_{cue}").format(chara)]

@@ -233,7 +233,7 @@ def make(out):
               (dict(id=year, type=3, start_time=f"{year}/{SUMMER[0]} 4:00:00", end_time=f"{year}/{SUMMER[1]} 4:00:00")
                for year in YEARS))
     out.sheet("240_practice_period_texts", "period_id day enabled text",
-              (dict(period_id=year, day=day, text=f"夏の強化訓練！ 本日は「{name}」がドロップ！")
+              (dict(period_id=year, day=day, text=f"夏の強化訓練！　本日は「{name}」がドロップ！")
                for year in YEARS for day, (_, name) in WEEKDAYS.items()))
     groups, items = drops()
     out.sheet("208_forging_drop_groups", "id drop_group_id enabled lottery_rate", groups)

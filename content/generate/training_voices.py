@@ -30,7 +30,6 @@ def make(out):
         rows += [f"voice_{{1..21}}_{name},{{#}},{text}", f"voice_{{5|6}}_{name}_adult,{{#}},{text}"]
     rows += [f"voice_{guest}_{name},{guest},{text}" for guest in GUESTS for name, text in AS_PARTNER.items()]
     richest = [card for card in out.rows(7) if int(card["rarity"]) == SSR]
-    rows += [f"card_voice_{card['id']}_4_1,{card['chara_id']},星まで届く大成功！" for card in richest]
     out.sheet("076_cheers_of_cards", "card_id enabled name alternative_voice",
               (dict(card_id=card["id"], name=f"voice_{card['chara_id']}_commu_big_success_1",
                     alternative_voice=f"card_voice_{card['id']}_4_1") for card in richest))
