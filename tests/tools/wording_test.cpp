@@ -55,7 +55,7 @@ TEST_F(WordingTest, EverybodyKeepsTheirWayOfSpeaking) {
 
 TEST_F(WordingTest, WordsWithinOthersAndQuotesAreFree) {
   Put("content/lines/home.csv",
-      "speaker,cue,text\nmiori,a,リンちゃんの僕童歌です。オレンジも、プリンもどうぞ！　お/さらに。\n"
+      "speaker,cue,text\nmiori,a,リンちゃんの僕童歌です。オレンジも、プリンもどうぞ！　お/さらに。\nteo,c,箱をわたしますよ。おれいに、きみどりの。\n"
       "teo,b,「わたしの番です！」って、ミオリが言ってたぜ。私物だとさ！/わかった。\n");
   EXPECT_THAT(FaultsOfSpeech(), IsEmpty());
 }

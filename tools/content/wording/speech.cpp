@@ -40,8 +40,8 @@ Cast ReadCast(const fs::path& sources) {
 
 // ---- what is wrong with a speech
 
-constexpr std::string_view selves[] = {"俺",   "おれ", "オレ",   "私",     "わたし", "わたくし", "僕",
-                                       "ぼく", "ボク", "あたし", "アタシ", "わし",   "我"};
+constexpr std::string_view selves[] = {"俺", "おれ", "オレ", "私",     "わたし", "わたくし",
+                                       "僕", "ぼく", "ボク", "あたし", "アタシ", "わし"};
 constexpr std::string_view listeners[] = {"おまえ", "お前",   "君",     "きみ",  "キミ",
                                           "あなた", "あんた", "そなた", "おぬし"};
 constexpr std::string_view titles[] = {"さん", "ちゃん", "くん", "君", "様", "さま", "殿"};
@@ -54,19 +54,19 @@ Script ScriptOf(char16_t letter) {
   return letter >= u'一' && letter <= u'龠' ? Script::Kanji : Script::Other;
 }
 
-// What follows the word where it first stands by itself, in no longer word of its script.
+// What follows the word where it first stands by itself: in no longer word of its script, nor in a kanji's ending.
 std::optional<std::string> Behind(std::string_view text, std::string_view word) {
-  constexpr std::u16string_view particles = u"はがのもにをとでへ";
+  constexpr std::u16string_view particles = u"はがのもにをとでへ", endings = u"はがのもにをとでへかなだじよね";
   if (!text.contains(word)) return std::nullopt;
   const std::u16string all = Strings::ToUtf16(text), sought = Strings::ToUtf16(word);
   const Script script = ScriptOf(sought[0]);
   for (size_t at = 0; (at = all.find(sought, at)) != all.npos; ++at) {
     const char16_t last = at > 0 ? all[at - 1] : u' ';
-    const Script before = ScriptOf(last);
     const std::u16string rest = all.substr(at + sought.size());
+    const Script before = ScriptOf(last), after = ScriptOf(rest[0]);
     const bool begins =
-        script == Script::Other || particles.contains(last) || (before != script && before != Script::Kanji);
-    const bool ends = ScriptOf(rest[0]) != script || script == Script::Other || script == Script::Hiragana;
+        before == Script::Other || particles.contains(last) || (before != script && before != Script::Kanji);
+    const bool ends = after == Script::Other || endings.contains(rest[0]) || after != script;
     if (begins && ends) return Strings::FromUtf16(rest);
   }
   return std::nullopt;
