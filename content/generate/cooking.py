@@ -58,9 +58,9 @@ DISHES = [
 ]
 TASTE_WORDS = {SWEET: "甘めの", SALTY: "塩味の", BITTER: "ほろ苦い", SOUR: "すっぱい", DELICIOUS: "旨めの", BASIC: ""}
 HINTS = {
-    SWEET: "「{0}」と、\n寝言で言っていたらしい。", SALTY: "「{0}」と書いた紙が、\nポケットから落ちた。",
-    BITTER: "「{0}」は大人の味だと、\nさっきから力説している。", SOUR: "「{0}」と聞いただけで、\n口をすぼめて笑った。",
-    DELICIOUS: "「{0}」の話を、\nさっきから三回している。", BASIC: "「{0}」はまだかと、\nキッチンをのぞいている。"}
+    SWEET: "「{0}」と、\n寝言で言っていたらしい。", SALTY: "「{0}」と\n書いた紙が、ポケットから落ちた。",
+    BITTER: "「{0}」は\n大人の味だと、力説している。", SOUR: "「{0}」と\n聞いただけで、口をすぼめて笑った。",
+    DELICIOUS: "「{0}」の\n話を、さっきから三回している。", BASIC: "「{0}」は\nまだかと、キッチンをのぞいている。"}
 
 # The cue in lines/cooking.csv: the type and number of the line, with body, face and blush.
 FAVORITE, SATISFIED, THANKS, DISPLEASED, SPECIAL = 54, 55, 56, 57, 58
@@ -119,7 +119,7 @@ def tastes(id, name, only=None):
         others = [] if only else [cycle(first + step, 21) for step in (4, 9, 15)]
         prefix = TASTE_WORDS[taste]
         yield dict(id=id, taste=taste, name=f"{prefix}\n{name}" if prefix else name, favorite=only or [first], like=others,
-                   dislike=None if only else [cycle(first + 12, 21)], hint_text=HINTS[taste].format(name))
+                   dislike=None if only else [cycle(first + 12, 21)], hint_text=HINTS[taste].format(prefix + name))
 
 
 def dishes(out):

@@ -57,7 +57,7 @@ CAMPAIGNS = (
     (1, FOR_EVER, 1, "星灯りリーグ", "舞台は挑むたびに変わります。勝ち進んで、星灯りリーグのランクを上げましょう！",
      (("星灯りの開幕戦", [], True, ONE, ONE, None, [SKY], 1),
       ("めぐる空の手合わせ", [], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, None, POSITIONS, 1),
-      ("星あかりの決勝戦", [1, 2], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, 11, [LAND, MARINE], 1))),
+      ("星灯りの決勝戦", [1, 2], False, ANY_ENVIRONMENT, ANY_ENVIRONMENT, 11, [LAND, MARINE], 1))),
     (2, FOR_EVER, None, "", "国をこえた合同練習です。気軽にどうぞ！",
      (("合同練習・朝の部", [], True, ONE, ONE, None, [LAND], 1),
       ("合同練習・昼の部", [1], True, ANY_ENVIRONMENT, ONE, 12, [SKY, LAND], 1),
