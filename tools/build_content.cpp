@@ -6,6 +6,7 @@
 #include "tools/content/cache.h"
 #include "tools/content/contact_sheet.h"
 #include "tools/content/event_calendar.h"
+#include "tools/content/readings.h"
 #include "tools/content/references.h"
 #include "tools/content/wording/speech.h"
 #include "tools/content/wording/terms.h"
@@ -16,6 +17,7 @@ constexpr const char* usage =
     R"(usage: build-content PROGRAM OUTPUT            builds the content of the source tree PROGRAM
        build-content PROGRAM --wording         names the lines that break the lists in content/wording
        build-content PROGRAM --stand-ins       lists the names that nobody has drawn or composed yet
+       build-content PROGRAM --readings [WORD] lists how each line with that word is read aloud
        build-content PROGRAM --sheet FILE.png SUBJECT...
                                                draws pictures: card_icon_  or  "256x256:portrait chara={1..21}")";
 
@@ -26,6 +28,8 @@ bool Run(const std::filesystem::path& program, std::span<const std::string> word
   } else if (words[0] == "--wording") {
     Content::CheckTerms(program);
     Content::CheckSpeech(sources);
+  } else if (words[0] == "--readings") {
+    Content::ListReadings(Content::ReadCatalogue(sources), words.size() > 1 ? words[1] : "");
   } else if (words[0] == "--sheet" && words.size() > 2) {
     const OrError<Bytes> sheet = Content::DrawContactSheet(sources, words.subspan(2));
     const OrError<void> written = sheet ? Files::Write(words[1], *sheet) : std::unexpected(sheet.error());

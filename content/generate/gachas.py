@@ -1,5 +1,5 @@
 """Draws: their rows for client and server, and the information pages that print the same rates."""
-from world import N, R, SR, SSR
+from world import N, R, SR, SSR, speaker
 
 RARITIES = {N: "N", R: "R", SR: "SR", SSR: "SSR"}
 MANA, POINT, TICKET, SELECTIVE = 1, 2, 3, 4  # tabs
@@ -230,7 +230,8 @@ def make_lines(out):
             continue
         text = texts[character - 1][rarity - SR] if character <= len(texts) else "白紙の続きを#書きに来ました"
         rows.append({"id": card["id"], "type": LINE_KIND, "num": LINE_NUMBER, "text": text})
-        voices.append(f"card_voice_{card['id']}_1_{LINE_NUMBER},{character},{text.replace('#', '、')}")
+        voice = f"card_voice_{card['id']}_1_{LINE_NUMBER}"
+        voices.append(f"{voice},{speaker(voice, character)},{text.replace('#', '、')}")
     out.sheet("053_lines_of_draws", "id enabled type num text", rows)
     out.file("lists/gachas.gen.voices.csv", "\n".join(voices) + "\n")
 

@@ -1,6 +1,6 @@
 """What the main characters say without a text on the screen: the list of these voices, from lines/heard.csv."""
 from home_voices import ADULT_TWINS
-from world import SR, SSR, own_lines
+from world import SR, SSR, own_lines, speaker
 
 # The sounds of those cues that aren't called voice_ID_CUE.
 SOUNDS = {"start": "ikusei_start_voice_{}_2"} | {f"forging_skill_{kind}": f"voice_forging_skill_{kind}_{{}}"
@@ -25,6 +25,6 @@ def sounds(out, chara, cue):
 
 
 def make(out):
-    rows = [f"{name},{chara},{text}" for chara, says in own_lines("heard").items() for cue, text in says.items()
+    rows = [f"{name},{speaker(name, chara)},{text}" for chara, says in own_lines("heard").items() for cue, text in says.items()
             for name in sounds(out, chara, cue)]
     out.file("lists/heard.gen.voices.csv", "\n".join(["name,speaker,text", *rows, ""]))

@@ -1,7 +1,7 @@
 """What the partner says on Home: sheets 12 and 53, the motions of sheet 52, and the list of the sounds."""
 import re
 
-from world import SR, SSR, own_lines
+from world import SR, SSR, own_lines, speaker
 
 HOME, MORNING, NOON, EVENING, NIGHT, MIDNIGHT, BIRTHDAY = 1, 2, 3, 4, 5, 6, 8
 NEW_YEAR, HEAD, HAND, MUCH, TOO_MUCH, LOGIN, COME_BACK, NEWS, BONUS = 21, 34, 35, 39, 40, 42, 44, 45, 51
@@ -87,6 +87,6 @@ def make(out):
               (dict(voice_name=name, start_time=1.5 * i, body=body, face=face, tere=tere)
                for name, _, _, cues in voices for i, (body, face, tere) in enumerate(cues)))
 
-    rows = [f"{name},{c},{text.replace('#NN#', 'けんじゃ')}" for name, c, text, _ in voices]
+    rows = [f"{name},{speaker(name, c)},{text}" for name, c, text, _ in voices]
     rows.append(f"voice_{GUIDE}_login,{GUIDE},おかえり。")
     out.file("lists/home.gen.voices.csv", "name,speaker,text\n" + "\n".join(rows) + "\n")

@@ -1,5 +1,5 @@
 """The magical house: what its rooms release (sheets 79 to 81), its lines and their cues (12, 66), its map and help."""
-from world import own_lines
+from world import own_lines, speaker
 
 TWINS = 5, 6
 # By its cue in lines/room.csv: the type and number of each line in a room, with body, face and blush.
@@ -71,7 +71,7 @@ def make_voices(out):
                for c, t, _, adult, _, _ in spoken if t == 62]
     out.sheet("066_house_motions", "enabled voice_name start_time face motion tere",
               (dict(voice_name=name, start_time=0, motion=body, face=face, tere=tere) for name, _, _, (body, face, tere) in voices))
-    out.file("lists/house.gen.voices.csv", "name,speaker,text\n" + "".join(f"{name},{c},{text}\n" for name, c, text, _ in voices))
+    out.file("lists/house.gen.voices.csv", "name,speaker,text\n" + "".join(f"{name},{speaker(name, c)},{text}\n" for name, c, text, _ in voices))
 
 
 def make_rewards(out):

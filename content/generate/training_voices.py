@@ -1,6 +1,6 @@
 """What the characters say in a training run: the lines of sheet 12 that are shown, and their voices."""
 from home_voices import ADULT_TWINS, wrapped
-from world import SSR, own_lines
+from world import SSR, own_lines, speaker
 
 GIVES, COMMU, FIRST_TURN = 53, 59, 160
 GUESTS = {22: "キミに、これを。", 23: "これを持っておいき。", 24: "ほら、持っていけ。", 25: "お役に立てば、光栄です！", 26: "これを進呈しよう。", 27: "これ、あげる！"}
@@ -25,9 +25,10 @@ def make(out):
     out.sheet("012_training_lines", "id enabled type num text adult_flag phonograph_id",
               (dict(id=c, type=t, num=n, text=wrapped(text, 14), adult_flag=adult) for c, t, n, text, adult in lines))
 
-    rows = [f"voice_{c}_{t}_{n}{'_adult' * adult},{c},{text.replace('#NN#', 'けんじゃ')}" for c, t, n, text, adult in lines]
+    voices = [(f"voice_{c}_{t}_{n}{'_adult' * adult}", c, text) for c, t, n, text, adult in lines]
+    rows = [f"{name},{speaker(name, c)},{text}" for name, c, text in voices]
     for name, text in CRIES.items():
-        rows += [f"voice_{{1..21}}_{name},{{#}},{text}", f"voice_{{5|6}}_{name}_adult,{{#}},{text}"]
+        rows += [f"voice_{{1..21}}_{name},{{#}},{text}", f"voice_{{5|6}}_{name}_adult,{{#}}_adult,{text}"]
     rows += [f"voice_{guest}_{name},{guest},{text}" for guest in GUESTS for name, text in AS_PARTNER.items()]
     richest = [card for card in out.rows(7) if int(card["rarity"]) == SSR]
     out.sheet("076_cheers_of_cards", "card_id enabled name alternative_voice",

@@ -34,6 +34,12 @@ def cast_ids():
     return {row["key"]: int(row["chara"]) for row in read_table("cast/cast.csv")}
 
 
+def speaker(voice, chara):
+    """Who speaks it, as cast/voices.csv names them: the adult twins, who have two cards, sound like adults."""
+    is_adult = voice.endswith("_adult") or voice.startswith(("card_voice_47_", "card_voice_48_"))
+    return f"{chara}{'_adult' * is_adult}"
+
+
 def own_lines(name):
     """What lines/NAME.csv gives each main character to say, by id and cue."""
     ids, lines = cast_ids(), {chara: {} for chara in MAIN_CAST}

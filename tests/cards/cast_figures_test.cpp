@@ -19,8 +19,8 @@
 #include "tests/framework/network_picture.h"
 #include "tests/resources/built_content.h"
 #include "tests/resources/game_test.h"
+#include "tools/content/calls.h"
 #include "tools/content/sounds/recipe.h"
-#include "tools/content/voices.h"
 
 namespace {
 

@@ -9,9 +9,9 @@
 #include "engine/sound/sound_file.h"
 #include "tools/content/art/composer.h"
 #include "tools/content/builder.h"
+#include "tools/content/calls.h"
 #include "tools/content/patterns.h"
 #include "tools/content/sounds/recipe.h"
-#include "tools/content/voices.h"
 #include "tools/tables/tables.h"
 
 namespace {
@@ -146,6 +146,7 @@ TEST_F(ContentTest, ANewTreeTakesFromTheCacheUntilThePackingCodeChanges) {
 TEST_F(ContentTest, WhatListsDeclareIsFetchedWhenNeededAndGivesWayToDrawings) {
   Put("lists/a.pictures.csv", "name,width,height,look\nbanner,16,16\nfaces.atlas/face_1,16,16\n");
   Put("lists/b.pictures.csv", "name,width,height,look\nbanner,16,16,tile tint=#ff0000\n");
+  Put("cast/voices.csv", "speaker,man,height,throat,pace,liveliness,breath\n3,0,220,1,1,1,0\n");
   Put("lists/b.voices.csv", "name,speaker,text\nhello,3,こんにちは\n");
   Build();
   std::vector<std::string> later;

@@ -9,6 +9,7 @@
 #include "tools/content/output.h"
 #include "tools/content/sheets.h"
 #include "tools/content/sources.h"
+#include "tools/content/speech/speech.h"
 #include "tools/content/work_list.h"
 
 namespace Content {
@@ -71,19 +72,37 @@ double SecondsFor(const Catalogue::Package& package) {
   return seconds;
 }
 
+// A fingerprint of the code that makes a package's assets. Speech takes longest, so little else counts for it.
+class PackingCode {
+ public:
+  explicit PackingCode(const fs::path& program) {
+    const fs::path tools = program / "tools/content", sounds = tools / "sounds";
+    const Bytes format = TextOf(program / "core/formats", "package."), packing = format + TextOf(tools / "packing");
+    pictures_ = Fingerprint(packing);
+    sounds_ = Fingerprint(packing + TextOf(sounds));
+    speech_ = Fingerprint(format + TextOf(sounds, "loudness.") + TextOf(sounds, "samples.") + TextOf(tools / "speech"));
+  }
+
+  int64_t For(const std::vector<Source>& assets) const {
+    if (assets[0].data.starts_with(speechHeading)) return speech_;
+    const bool hasSound = std::ranges::find(assets, "sound", &Source::kind) != assets.end();
+    return hasSound ? sounds_ : pictures_;
+  }
+
+ private:
+  int64_t pictures_, sounds_, speech_;
+};
+
 void AddPackages(const Catalogue& catalogue, const fs::path& program, const Cache& cache, Output& output,
                  WorkList& work) {
-  const int64_t code =
-      Fingerprint(TextOf(program / "tools/content/packing") + TextOf(program / "core/formats", "package."));
-  const int64_t soundCode = code ^ Fingerprint(TextOf(program / "tools/content/sounds"));
+  const PackingCode code(program);
   for (const auto& [path, package] : catalogue.packages)
-    work.Add(SecondsFor(package), [&, code, soundCode] {
+    work.Add(SecondsFor(package), [&, code] {
       const auto make = [&]() -> OrError<Bytes> {
         const OrError<Bytes> file = MakePackage(package.assets);
         return file && path.starts_with("network/") ? Lzma::Pack(*file) : file;
       };
-      const bool hasSounds = std::ranges::find(package.assets, "sound", &Source::kind) != package.assets.end();
-      const int64_t origin = OriginOf(hasSounds ? soundCode : code, path, package.assets);
+      const int64_t origin = OriginOf(code.For(package.assets), path, package.assets);
       output.Make(path, origin, [&] { return cache.Get(origin, make); });
     });
 }

@@ -28,11 +28,16 @@ class Lock {
 
 }  // namespace
 
-fs::path SharedCacheFolder() {
-  if (const char* chosen = std::getenv("CONTENT_CACHE")) return chosen;
-  if (const char* caches = std::getenv("XDG_CACHE_HOME")) return fs::path(caches) / "client-content";
+fs::path UserCaches() {
+  if (const char* caches = std::getenv("XDG_CACHE_HOME")) return caches;
   const char* home = std::getenv("HOME");
-  return home ? fs::path(home) / ".cache/client-content" : fs::path();
+  return home ? fs::path(home) / ".cache" : fs::path();
+}
+
+fs::path SharedCacheFolder() {
+  const char* chosen = std::getenv("CONTENT_CACHE");
+  if (chosen || UserCaches().empty()) return chosen ? chosen : "";
+  return UserCaches() / "client-content";
 }
 
 Cache::Cache(fs::path folder) : folder_(std::move(folder)) {

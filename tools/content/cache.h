@@ -8,8 +8,8 @@
 
 namespace Content {
 
-// $CONTENT_CACHE, else client-content in the user's cache folder.
-std::filesystem::path SharedCacheFolder();
+std::filesystem::path UserCaches();         // the folder in which each program has its own
+std::filesystem::path SharedCacheFolder();  // $CONTENT_CACHE, else client-content there
 
 class Cache {
  public:

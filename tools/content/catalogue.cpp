@@ -1,7 +1,6 @@
 #include "tools/content/catalogue.h"
 
 #include "core/log.h"
-#include "tools/content/voices.h"
 
 namespace Content {
 
@@ -35,11 +34,6 @@ bool Catalogue::Add(Source source, bool isDownloadedFirst) {
   package.assets.push_back(std::move(source));
   package.isDownloadedFirst |= isDownloadedFirst;
   return true;
-}
-
-void Catalogue::AddVoice(std::string name, int speaker, std::string_view text) {
-  std::string file = name + ".sound";
-  Add({std::move(name), "sound", std::move(file), VoiceRecipe(speaker, text)});
 }
 
 void Catalogue::AddFile(std::string path, Bytes input, std::function<OrError<Bytes>()> make) {

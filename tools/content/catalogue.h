@@ -2,7 +2,7 @@
 //
 //   static const Step scripts([](Catalogue& catalogue) {
 //     catalogue.AddFile("network/Scripts/prologue", text, [text] { return Compile(text); });
-//     catalogue.AddVoice("prologue_1", speaker, "おはようございます");
+//     catalogue.Add(*catalogue.voices.Speak("prologue_1", "7", "おはようございます"));
 //   });
 #pragma once
 
@@ -10,14 +10,16 @@
 #include <map>
 
 #include "tools/content/packing/package.h"
+#include "tools/content/voices.h"
 
 namespace Content {
 
 class Catalogue {
  public:
-  explicit Catalogue(std::filesystem::path sources) : sources(std::move(sources)) {}
+  explicit Catalogue(std::filesystem::path sources) : sources(std::move(sources)), voices(this->sources) {}
 
   const std::filesystem::path sources;  // content/
+  const Voices voices;
 
   // Adds an asset; of several with one name the first stays. `source.name` says where it goes:
   //   card_icon_1               a package of its own; pictures called "sheet-rest" share "sheet_spr"
@@ -26,9 +28,6 @@ class Catalogue {
   //   art/title/logo            the package "title" of the application
   // Returns whether it was added.
   bool Add(Source source, bool isDownloadedFirst = false);
-
-  // A line in the little calls of a cast member (0: anybody else), as long as the text takes to say.
-  void AddVoice(std::string name, int speaker, std::string_view text);
 
   // Any other file, by its path in the output. `make` runs on a worker thread, and only when `input` or the builder's
   // code has changed; so `input` must hold all that it reads.

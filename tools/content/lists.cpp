@@ -7,7 +7,6 @@
 #include "tools/content/art/figures.h"
 #include "tools/content/patterns.h"
 #include "tools/content/stand_in.h"
-#include "tools/content/voices.h"
 
 namespace Content {
 
@@ -16,7 +15,11 @@ namespace fs = std::filesystem;
 namespace {
 
 struct Entry;
-using Make = OrError<std::vector<Source>> (*)(const Entry&, const Composer&);
+struct Tools {
+  const Composer& composer;
+  const Voices& voices;
+};
+using Make = OrError<std::vector<Source>> (*)(const Entry&, const Tools&);
 
 // One asset of a list.
 struct Entry {
@@ -28,32 +31,33 @@ struct Entry {
   const std::string& Name() const { return cells[0]; }
   std::string Place() const { return fmt::format("{}: {}", list, row); }
   std::string_view AssetName() const { return std::string_view(Name()).substr(Name().rfind('/') + 1); }
-  std::vector<Source> Sound(std::string recipe) const { return {{Name(), "sound", Name() + ".sound", recipe}}; }
 };
 
-OrError<std::vector<Source>> MakePicture(const Entry& entry, const Composer& composer) {
+OrError<std::vector<Source>> MakePicture(const Entry& entry, const Tools& tools) {
   constexpr int largest = 2048;
   const int width = Strings::ToInt(entry.cells[1]).value_or(0), height = Strings::ToInt(entry.cells[2]).value_or(0);
   if (std::min(width, height) < 1 || std::max(width, height) > largest)
     return std::unexpected("a name, a width and a height are needed");
-  const OrError<std::string> svg = entry.isStandIn ? StandInPicture(composer, entry.AssetName(), width, height)
-                                                   : composer.Picture(entry.cells[3], width, height);
+  const OrError<std::string> svg = entry.isStandIn ? StandInPicture(tools.composer, entry.AssetName(), width, height)
+                                                   : tools.composer.Picture(entry.cells[3], width, height);
   if (!svg) return std::unexpected(svg.error());
   return std::vector<Source>{{entry.Name(), "sprite", entry.Place(), *svg}};
 }
 
-OrError<std::vector<Source>> MakeFigure(const Entry& entry, const Composer& composer) {
-  return ComposeFigure(composer, entry.Name(), entry.cells[1]);
+OrError<std::vector<Source>> MakeFigure(const Entry& entry, const Tools& tools) {
+  return ComposeFigure(tools.composer, entry.Name(), entry.cells[1]);
 }
 
-OrError<std::vector<Source>> MakeVoice(const Entry& entry, const Composer&) {
-  const std::optional<int> speaker = Strings::ToInt(entry.cells[1]);
-  if (!speaker) return std::unexpected("the speaker is a character's id");
-  return entry.Sound(VoiceRecipe(*speaker, entry.cells[2]));
+OrError<std::vector<Source>> MakeVoice(const Entry& entry, const Tools& tools) {
+  const OrError<Source> voice = tools.voices.Speak(entry.Name(), entry.cells[1], entry.cells[2]);
+  if (!voice) return std::unexpected(voice.error());
+  return std::vector{*voice};
 }
 
-OrError<std::vector<Source>> MakeSound(const Entry& entry, const Composer&) {
-  return entry.Sound(entry.isStandIn ? StandInSound(entry.AssetName()) : Strings::Replace(entry.cells[1], ";", "\n"));
+OrError<std::vector<Source>> MakeSound(const Entry& entry, const Tools&) {
+  const std::string recipe =
+      entry.isStandIn ? StandInSound(entry.AssetName()) : Strings::Replace(entry.cells[1], ";", "\n");
+  return std::vector<Source>{{entry.Name(), "sound", entry.Name() + ".sound", recipe}};
 }
 
 struct Kind {
@@ -114,9 +118,10 @@ void AddLists(Catalogue& catalogue) {
   Composer composer(catalogue.sources / "cast");
   AddDerivedTables(composer, patterns);
   const std::vector<Entry> entries = ReadLists(catalogue.sources, patterns);
+  const Tools tools{composer, catalogue.voices};
   std::vector<OrError<std::vector<Source>>> made(entries.size());
   ParallelFor(int(entries.size()),
-              [&](int i) { made[size_t(i)] = entries[size_t(i)].make(entries[size_t(i)], composer); });
+              [&](int i) { made[size_t(i)] = entries[size_t(i)].make(entries[size_t(i)], tools); });
   for (size_t i = 0; i < entries.size(); ++i) {
     if (!made[i]) {
       Log::Error("{}: {}", entries[i].Place(), made[i].error());

@@ -1,69 +1,146 @@
 #include "tools/content/voices.h"
 
-#include <fmt/core.h>
+#include <fmt/ranges.h>
 
+#include "core/log.h"
 #include "core/text.h"
+#include "tools/content/calls.h"
+#include "tools/content/csv_table.h"
+#include "tools/content/sheets.h"
+#include "tools/content/speech/speech.h"
 
 namespace Content {
 
+namespace fs = std::filesystem;
+using namespace std::string_literals;
+
 namespace {
 
-struct Voice {
-  std::string_view instrument;  // one for each country
-  int pitch;                    // of its lowest note, in steps of the scale above C3
-  double pace;                  // seconds a syllable
-};
+std::string MoodOf(std::string_view expression) {
+  constexpr std::pair<std::string_view, const char*> moods[] = {
+      {"smile", "happy"}, {"keen", "happy"}, {"wink", "happy"}, {"gentle", "happy"}, {"angry", "angry"},
+      {"trouble", "sad"}, {"cry", "sad"},    {"hurt", "sad"},   {"shy", "bashful"}};
+  for (const auto& [word, mood] : moods)
+    if (expression.contains(word)) return mood;
+  return "normal";
+}
 
-// By character; the first is for everybody else.
-constexpr Voice voices[] = {
-    {"felt", 7, .11}, {"chime", 11, .11}, {"chime", 12, .13}, {"chime", 8, .1},  {"chime", 6, .12}, {"felt", 11, .11},
-    {"felt", 12, .1}, {"felt", 4, .11},   {"felt", 10, .13},  {"felt", 8, .13},  {"drop", 10, .1},  {"drop", 9, .1},
-    {"drop", 7, .13}, {"drop", 4, .13},   {"wood", 9, .1},    {"wood", 10, .11}, {"wood", 8, .12},  {"wood", 7, .1},
-    {"pipe", 11, .1}, {"pipe", 6, .11},   {"pipe", 7, .13},   {"pipe", 12, .11}, {"chime", 9, .12}, {"felt", 7, .13},
-    {"pipe", 2, .13}, {"wood", 11, .09},  {"felt", 5, .11},   {"chime", 13, .11}};
-
-// A pentatonic scale: any text makes a tune.
-std::string Note(int step) { return fmt::format("{}{} ", "CDEGA"[step % 5], 3 + step / 5); }
-
-bool IsAmong(std::string_view character, std::string_view characters) { return characters.contains(character); }
-
-std::string Melody(const Voice& voice, std::string_view text) {
-  constexpr int range = 5, mostSyllables = 48;
-  std::string notes;
-  int syllables = 0, height = 2;
-  bool isInTag = false;
-  for (const std::string_view character : Strings::Characters(text)) {
-    if (character == "<" || std::exchange(isInTag, false)) {
-      isInTag = character != ">";
-    } else if (IsAmong(character, "？?！!")) {
-      notes += Note(voice.pitch + range + IsAmong(character, "？?")) + "- - ";
-    } else if (IsAmong(character, "。.…")) {
-      notes += "- - ";
-    } else if (IsAmong(character, "、,っッー〜")) {
-      notes += "- ";
-    } else if (!IsAmong(character, "ゃゅょャュョぁぃぅぇぉァィゥェォ「」『』（）()　 \n")) {
-      if (++syllables > mostSyllables) break;
-      height = std::clamp(height + int(Strings::CodeOf(character) * 7 % range) - range / 2, 0, range - 1);
-      notes += Note(voice.pitch + height);
-    }
+// Without tags, and with everybody's word for the player in place of the name.
+std::string PlainText(std::string_view text) {
+  constexpr std::string_view player = "賢者";
+  const std::string named = Strings::Replace(text, "#NN#", player);
+  std::string plain;
+  for (const std::string_view part : Strings::Split(named, "<")) {
+    const size_t end = part.find('>');
+    if (end != part.npos && part.substr(0, end).ends_with("Name")) plain += player;
+    plain += end == part.npos ? part : part.substr(end + 1);
   }
-  if (syllables == 0) notes = Note(voice.pitch);
-  return notes;
+  return Strings::Replace(plain, "\n", "");
+}
+
+// Makes "よぉ" "よー": alone, the small vowel would be a word of its own.
+std::string WithLongVowels(std::string_view text) {
+  constexpr std::pair<std::string_view, std::string_view> rows[] = {{"ぁ", "あかさたなはまやらわがざだばぱゃ"},
+                                                                    {"ぃ", "いきしちにひみりぎじびぴ"},
+                                                                    {"ぅ", "うくすつぬふむゆるぐずぶぷゅ"},
+                                                                    {"ぇ", "えけせてねへめれげぜでべぺ"},
+                                                                    {"ぉ", "おこそとのほもよろごぞどぼぽょ"}};
+  std::string longer;
+  std::string_view last;
+  for (const std::string_view character : Strings::Characters(text)) {
+    const auto row = std::ranges::find(rows, character, &std::pair<std::string_view, std::string_view>::first);
+    longer += row != std::end(rows) && !last.empty() && row->second.contains(last) ? "ー" : character;
+    last = character;
+  }
+  return longer;
+}
+
+bool HasWords(std::string_view text) {
+  for (const std::string_view character : Strings::Characters(text))
+    if (!std::string_view("。、…！？「」『』（）〜・　 ").contains(character)) return true;
+  return false;
 }
 
 }  // namespace
 
-std::string VoiceRecipe(int speaker, std::string_view text) {
-  const Voice& voice = voices[size_t(speaker) < std::size(voices) ? size_t(speaker) : 0];
-  std::string recipe = "voice\n";
+Voices::Voices(const fs::path& sources) : canSpeak_(fs::exists(ModelFolder()) && fs::exists("/usr/bin/open_jtalk")) {
+  if (!canSpeak_) Log::Info("There are no models of voices (tools/voices fetches them), so the cast speaks in calls.");
+  const CsvTable voices = CsvTable::Read(sources / "cast/voices.csv");
+  for (const Cells& row : voices.rows) timbres_[row[0]] = fmt::format("{}", fmt::join(row.begin() + 1, row.end(), " "));
+  for (const Cells& row : CsvTable::Read(sources / "cast/readings.csv").rows) readings_[row[0]] = row[1];
+  for (const size_t sheet : {52, 66, 82, 182, 266})
+    for (const fs::path& file : FilesOfSheet(sources / "sheets", sheet)) {
+      const CsvTable motions = CsvTable::Read(file);
+      for (const Cells& row : motions.rows)
+        faces_[std::string(motions.Cell(row, "voice_name"))]
+              [Strings::ToFloat(motions.Cell(row, "start_time")).value_or(0)] = motions.Cell(row, "face");
+    }
+}
+
+std::string Voices::MoodAt(const std::string& name, double start) const {
+  const auto voice = faces_.find(name);
+  if (voice == faces_.end()) return "normal";
+  const auto next = voice->second.upper_bound(start);
+  return next == voice->second.begin() ? "normal" : MoodOf(std::prev(next)->second);
+}
+
+std::string Voices::Spoken(std::string_view text) const {
+  const std::string plain = PlainText(text);
+  std::string spoken;
+  for (std::string_view rest = plain; !rest.empty();) {
+    const auto reading =
+        std::ranges::find_if(readings_, [&](const auto& entry) { return rest.starts_with(entry.first); });
+    const std::string_view character = *Strings::Characters(rest).begin();
+    spoken += reading == readings_.end() ? character : reading->second;
+    rest.remove_prefix(reading == readings_.end() ? character.size() : reading->first.size());
+  }
+  spoken = WithLongVowels(spoken);
+  // A question mark counts only right after the question.
+  for (const char* mark : {"。", "、", "…", "！"})
+    while (spoken.contains(mark + "？"s)) spoken = Strings::Replace(spoken, mark + "？"s, "？");
+  return spoken;
+}
+
+std::string Voices::RecipeOf(std::string_view start, std::string_view mood, const std::string& speaker,
+                             std::string_view text) const {
+  struct Piece {
+    const std::string* timbre;
+    std::string words;
+  };
+  const std::string& own = timbres_.at(speaker);
+  const auto puppet = timbres_.find(speaker + "_puppet");  // it says what stands in quotes
+  std::vector<Piece> pieces{{&own, ""}};
+  for (const std::string_view character : Strings::Characters(text))
+    if (puppet != timbres_.end() && (character == "「" || character == "」"))
+      pieces.push_back({character == "「" ? &puppet->second : &own, ""});
+    else
+      pieces.back().words += character;
+  std::erase_if(pieces, [](const Piece& piece) { return !HasWords(piece.words); });
+  if (pieces.empty()) pieces = {{&own, "んん。"}};  // of "……"
+
+  std::string recipe;
+  for (const Piece& piece : pieces)
+    recipe += fmt::format("{} {} {} {}\n", recipe.empty() ? start : "-", mood, *piece.timbre, piece.words);
+  return recipe;
+}
+
+OrError<Source> Voices::Speak(const std::string& name, std::string_view speaker, std::string_view text,
+                              std::string_view expression) const {
+  const auto timbre = timbres_.find(speaker);
+  if (timbre == timbres_.end()) return std::unexpected(fmt::format("cast/voices.csv has no speaker {}", speaker));
+  if (!canSpeak_)
+    return Source{name, "sound", name + ".sound", VoiceRecipe(std::atoi(timbre->first.c_str()), PlainText(text))};
+
+  std::string recipe(speechHeading);
   for (std::string_view part : Strings::Split(text, "[")) {
     const size_t end = part.find(']');
     const std::string_view start = end == part.npos ? "0" : part.substr(0, end);
     if (end != part.npos) part.remove_prefix(end + 1);
-    if (!part.empty() || text.empty())
-      recipe += fmt::format("{} {} {} 0.4 {}\n", voice.instrument, start, voice.pace, Melody(voice, part));
+    const std::string mood =
+        expression.empty() ? MoodAt(name, Strings::ToFloat(start).value_or(0)) : MoodOf(expression);
+    if (!part.empty()) recipe += RecipeOf(start, mood, timbre->first, Spoken(part));
   }
-  return recipe;
+  return Source{name, "sound", name + ".sound", recipe};
 }
 
 }  // namespace Content

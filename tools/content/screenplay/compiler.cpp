@@ -57,7 +57,7 @@ class Script {
  public:
   Script(const Play& play, const CastMember* hero, const Stock& stock, Compiled& compiled, Complain complain)
       : play_(play),
-        stock_{stock.cast, [&](const std::string& file) { return compiled.murmurs.contains(file) || stock.has(file); }},
+        stock_{stock.cast, [&](const std::string& file) { return compiled.voices.contains(file) || stock.has(file); }},
         draft_([this](const Command& command, const Stage& stage) { Check(command, stage); }),
         director_(draft_, play, hero, stock, compiled),
         complain_(std::move(complain)) {}

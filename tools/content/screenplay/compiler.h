@@ -23,14 +23,13 @@ struct Stock {
 };
 
 // A voice that the scripts use, and that the builder has to make.
-struct Murmur {
-  int speaker = 0;
-  std::string text;
+struct SpokenLine {
+  std::string speaker, text, expression;
 };
 
 struct Compiled {
   std::map<std::string, story::StoryInfo> scripts;  // by name
-  std::map<std::string, Murmur> murmurs;            // by file name
+  std::map<std::string, SpokenLine> voices;         // by file name
   std::vector<std::string> faults;                  // "file:line: what"
 };
 

@@ -180,27 +180,15 @@ std::string Director::Text(std::string_view written, size_t mostLines) const {
   return ScriptText(hero_ ? hero_->FillIn(written) : written, mostLines);
 }
 
-// A speaker has a few murmurs that all scripts share, so that voiced stories stay small.
-std::string Director::MurmurOf(const CastMember& member, const std::string& text) {
-  constexpr std::string_view murmurs[] = {"うん。", "あのね、それでね。", "そうだね、きっと、だいじょうぶだよ。",
-                                          "ほんとうに、そうなのかな？", "わあ、すごいね！"};
-  constexpr size_t shortLine = 8, longLine = 26;
-  const size_t length = VisibleLength(text);
-  const size_t number = length <= shortLine    ? 0
-                        : text.ends_with("？") ? 3
-                        : text.ends_with("！") ? 4
-                        : length < longLine    ? 1
-                                               : 2;
-  const std::string name = fmt::format("murmur_{}_{}", member.key, number + 1);
-  compiled_.murmurs[name] = {member.id, std::string(murmurs[number])};
-  return name;
-}
-
-// Special voices are spoken in full.
+// Each line is a file of its own, said with the face that the speaker shows.
 std::string Director::VoiceOf(const CastMember& member, const std::string& text) {
-  if (!play_.isSpecial) return MurmurOf(member, text);
-  const std::string name = fmt::format("{}_{}", play_.name, draft_.NextId());
-  compiled_.murmurs[name] = {member.id, text};
+  const std::string key = SystemName(member);
+  const auto model = Shown().models.find(key);
+  const bool isAdult = (model == Shown().models.end() ? UsualModel(member) : model->second.filename).contains("_adult");
+  const auto face = Shown().faces.find(key);
+  const std::string name = fmt::format("{}_{}", hero_ ? hero_->FillIn(play_.name) : play_.name, draft_.NextId());
+  compiled_.voices[name] = {fmt::format("{}{}", member.id, isAdult ? "_adult" : ""), text,
+                            face == Shown().faces.end() ? "" : face->second};
   return name;
 }
 
@@ -224,10 +212,11 @@ void Director::Speak(const Statement& speech) {
     const CastMember& member = Member(speaker);
     names.push_back(member.name);
     chat.icon.push_back(std::to_string(member.id));
-    if ((play_.isVoiced || play_.isSpecial) && chat.voiceName.empty()) chat.voiceName = VoiceOf(member, chat.chat);
-    if (!isSeen) continue;
-    Act(member, acting);
-    chat.charaSystemName.push_back(SystemName(member));
+    if (isSeen) {
+      Act(member, acting);
+      chat.charaSystemName.push_back(SystemName(member));
+    }
+    if (chat.voiceName.empty()) chat.voiceName = VoiceOf(member, chat.chat);
   }
   if (play_.isTalk) std::erase_if(acting, [&](const std::string& word) { return ShowBeast(word, chat.icon); });
   if (!acting.empty() && chat.charaSystemName.empty()) throw Mistake("no figure is seen that could act this");

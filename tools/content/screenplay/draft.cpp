@@ -9,7 +9,8 @@ using namespace story;
 using Model = Layered2DCommandType;
 
 void Stage::Apply(const Command& command) {
-  if (const auto* show = command.As<Model::Show>()) models[show->systemName] = *show;
+  if (const auto* show = command.As<Model::Show>()) models[show->systemName] = *show, faces.erase(show->systemName);
+  if (const auto* face = command.As<Model::Expression>()) faces[face->systemName] = face->expressionName;
   if (const auto* move = command.As<Model::Move>()) models[move->systemName].pos = move->pos;
   if (const auto* layer = command.As<Model::Layer>()) models[layer->systemName].layer = layer->layer;
   if (const auto* close = command.As<Model::Close>()) models.erase(close->systemName);

@@ -12,6 +12,7 @@ struct Stage {
   std::map<std::string, story::Layered2DCommandType::Show> models;
   std::map<std::string, story::ImageCommandType::Show> images;
   std::map<std::string, story::EffectCommandType::Show> effects;
+  std::map<std::string, std::string> faces;  // of the models, if they aren't the usual ones
   bool showsWindow = false;
 
   void Apply(const story::Command& command);

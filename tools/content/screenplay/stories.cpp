@@ -1,4 +1,4 @@
-// Adds what content/stories/ holds to the catalogue: scripts, their murmurs, and the effects.
+// Adds what content/stories/ holds to the catalogue: scripts, their voices, and the effects.
 #include <set>
 
 #include "core/files.h"
@@ -64,7 +64,10 @@ void AddStories(Catalogue& catalogue) {
   const Stock stock{ReadCast(catalogue.sources), [&](const std::string& file) { return names.contains(file); }};
   const Compiled compiled = CompileAll(catalogue.sources / "stories", stock);
   for (const std::string& fault : compiled.faults) Log::Error("{}", fault);
-  for (const auto& [name, murmur] : compiled.murmurs) catalogue.AddVoice(name, murmur.speaker, murmur.text);
+  for (const auto& [name, line] : compiled.voices) {
+    const OrError<Source> voice = catalogue.voices.Speak(name, line.speaker, line.text, line.expression);
+    voice ? void(catalogue.Add(*voice)) : Log::Error("{}: {}", name, voice.error());
+  }
   for (const auto& [name, story] : compiled.scripts) {
     const Bytes file = story.Save();
     catalogue.AddFile(fmt::format("network/Scripts/{}{}", name, story::scriptExtension), file, [file] { return file; });

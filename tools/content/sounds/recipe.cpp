@@ -6,6 +6,8 @@
 #include <numbers>
 #include <sstream>
 
+#include "tools/content/speech/speech.h"
+
 namespace Content {
 
 namespace {
@@ -155,6 +157,7 @@ std::string Play(Mix& mix, const std::string& name, std::istringstream& words) {
 }  // namespace
 
 OrError<Bytes> PlayRecipe(std::string_view recipe, SoundRole role) {
+  if (recipe.starts_with(speechHeading)) return SpeakRecipe(recipe);
   Mix mix;
   double length = 0, echo = 0;
   bool isVoice = false;

@@ -1,0 +1,61 @@
+#include <gmock/gmock.h>
+
+#include "core/files.h"
+#include "engine/sound/sound_file.h"
+#include "tools/content/speech/speech.h"
+#include "tools/content/voices.h"
+
+namespace {
+
+using namespace Content;
+using testing::ElementsAre;
+
+// Without the models that tools/voices fetches there is nothing to hear.
+class SpeechTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    if (!Files::Exists(ModelFolder())) GTEST_SKIP() << "no models of voices";
+  }
+
+  std::vector<SpeechPart> Parts(const std::string& speaker, const std::string& text, const std::string& face = "") {
+    return PartsOf(voices_.Speak("voice", speaker, text, face).value().data);
+  }
+
+  const Voices voices_{"content"};
+};
+
+TEST_F(SpeechTest, WordsAreReadAsPeopleReadThem) {
+  const auto reading = [&](std::string_view text) { return Analyse(voices_.Spoken(text)).value().reading; };
+  for (const auto& [text, expected] : std::initializer_list<std::pair<std::string_view, std::string_view>>{
+           {"<color=#ff0000>灯り</color>を、", "アカリヲ"},                     // not トモリ
+           {"<SelfNickName>さん、\nこちらです。", "ケンジャサン、コチラデス"},  // no name that the voice can't know
+           {"来たか、#NN#。", "キタカ、ケンジャ"},
+           {"我慢じゃ。我の札じゃ。", "ガマンジャ、ワレノ フダジャ"},  // the longer word counts
+           {"編めたよぉ！", "アメタヨー"},
+           {"厄災が、魔法舎に来る。", "ヤクサイガ、マホーシャニ クル"}})
+    EXPECT_EQ(reading(text), expected) << text;
+}
+
+TEST_F(SpeechTest, TheFacePicksTheMoodAndThePuppetHasAVoiceOfItsOwn) {
+  const std::vector<SpeechPart> parts = Parts("15", "平気だよ。「こわいピコ！」……「…………」", "exp_angry01");
+  ASSERT_EQ(parts.size(), 2u);
+  EXPECT_EQ(parts[0].mood, "angry");
+  EXPECT_GT(parts[1].timbre.height, parts[0].timbre.height);
+  EXPECT_NE(Parts("5", "うむ。")[0].timbre.height, Parts("5_adult", "うむ。")[0].timbre.height);
+  EXPECT_FALSE(Parts("13", "…………。")[0].text.empty());  // a hum
+  EXPECT_FALSE(voices_.Speak("voice", "99", "はい。"));
+}
+
+TEST_F(SpeechTest, PartsBeginAtTheirTimesButNeverTalkAtOnce) {
+  const auto seconds = [&](const std::string& text) {
+    const Bytes file = SpeakRecipe(voices_.Speak("voice", "1", text).value().data).value();
+    const SoundFile sound(file);
+    return double(sound.frames) / sound.rate;
+  };
+  const double alone = seconds("今日はいい天気ですね。");
+  EXPECT_GT(alone, 1);
+  EXPECT_NEAR(seconds("[0]はい。[3]今日はいい天気ですね。"), 3 + alone, .1);
+  EXPECT_GT(seconds("[0]今日はいい天気ですね。[0.1]今日はいい天気ですね。"), 2 * alone);
+}
+
+}  // namespace

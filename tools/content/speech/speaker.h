@@ -1,0 +1,25 @@
+// Speaks with voices that hts_engine makes of statistical models: a woman in five moods, and a man.
+#pragma once
+
+#include <filesystem>
+
+#include "tools/content/sounds/samples.h"
+#include "tools/content/speech/analysis.h"
+
+namespace Content {
+
+// What makes a voice its speaker's own.
+struct Timbre {
+  double man = 0;       // the man's share in it
+  double height = 220;  // in Hz, on average
+  double throat = 1;    // its length; a child's is shorter
+  double pace = 1;
+  double liveliness = 1;  // how far the tune of a sentence goes up and down
+  double breath = 0;      // from 0 to 1, a whisper
+};
+
+std::filesystem::path ModelFolder();  // where tools/voices puts the models
+
+OrError<Samples> Speak(const Utterance& utterance, std::string_view mood, const Timbre& timbre);
+
+}  // namespace Content
