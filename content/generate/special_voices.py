@@ -3,6 +3,8 @@
 A voice that one character tells is a sound of its own, with subtitles and motions. One with a script, or with several
 characters, plays special_voice_ID of stories/special_voices.story.
 """
+from world import read_table
+
 OPENING = "2024/4/1 4:00:00"
 
 
@@ -60,17 +62,20 @@ shy01 wink01 雪がやむまで、もうちょっとだけ、遠回りしよぉ�
 ]
 
 
-def seconds(words):
-    """At least as long as the voice needs for them, and a breath."""
+PACES = {row["speaker"]: float(row["pace"]) for row in read_table("cast/voices.csv")}
+
+
+def seconds(words, speaker):
+    """At least as long as the speaker needs for them, and a breath."""
     rests = {"？": 3, "！": 3, "。": 2, "…": 2}
-    return 0.13 * sum(rests.get(letter, 1) for letter in words) + 0.7
+    return 0.15 * sum(rests.get(letter, 1) for letter in words) / PACES[str(speaker)] + 0.7
 
 
 def timeline(voice):
     start = 0.4
     for face, motion, words in voice.lines:
         yield f"{start:.2f}", face, motion, words
-        start += seconds(words)
+        start += seconds(words, voice.characters[0])
 
 
 def all_voices():
