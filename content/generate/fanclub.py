@@ -118,7 +118,7 @@ def make_lives(out, ids):
     names, lines, lives = read_lives(ids)
     script, captions = "# From lines/fanclub_lives.txt.\n", []
     for live in lives:
-        script += f"\n== af2025_live_{live['id']} voiced ファンクラブ | {live['title']}\n"
+        script += f"\n== af2025_live_{live['id']} ファンクラブ | {live['title']}\n"
         script += "\n".join(with_captions(live, ids, captions)) + "\n"
         plan = dict(music=45, effects=80, voices=100, names=names, lines=lines, groups=live["groups"])
         out.file(f"files/af2025_live_{live['id']:03}.json", as_json(plan))

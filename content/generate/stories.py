@@ -17,7 +17,7 @@ LOVE_LEVELS = {story: level for level, story in LOVE_STORIES.items()}
 def own_titles(kind):
     """The titles of the scripts scenario_KIND_ID-NUMBER that are spelt out, by id and number."""
     text = "".join(path.read_text() for path in (CONTENT / "stories/characters").glob("*.story"))
-    headings = re.findall(rf"^== scenario_{kind}_(\d+)-(\d+) voiced (.+)$", text, re.MULTILINE)
+    headings = re.findall(rf"^== scenario_{kind}_(\d+)-(\d+) (.+)$", text, re.MULTILINE)
     return dict(sorted(((int(id), int(number)), title) for id, number, title in headings))
 
 

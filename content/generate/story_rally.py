@@ -70,7 +70,7 @@ class Story:
         for country, place, title, body in read_scenarios():
             if place == "tea":
                 self.talks[country].append(f"rally_tea_{country}_{len(self.talks[country]) + 1}")
-                self.scripts.append(f"== {self.talks[country][-1]} talk voiced\n{body}")
+                self.scripts.append(f"== {self.talks[country][-1]} talk\n{body}")
             elif place == "duo":
                 self.dialogues[country] = body
                 self.add(country, place, title, None, duo=EVENT * 10 + country)
@@ -89,7 +89,7 @@ class Story:
         id = (1000 * country if country else 0) + 1 + sum(row["category"] == country for row in self.rows)
         script = "_".join(filter(None, ("rally", str(country), place, companion)))
         if body:
-            self.scripts.append(f"== {script} voiced {title}\n{body}")
+            self.scripts.append(f"== {script} {title}\n{body}")
         self.found[country, place, companion] = id
         self.rows.append(dict(id=id, event_id=EVENT, tab=2 if place == "peek" else 1, category=country,
                               title=f"{title}・{self.ids[companion][1]}" if companion else title,

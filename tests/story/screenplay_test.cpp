@@ -34,8 +34,8 @@ Class First(const StoryInfo& story) {
 }
 
 TEST(Screenplay, ASpeechBringsItsSpeakerOnAndListsTheFiles) {
-  const StoryInfo story = StoryOf(
-      "[scene bg_garden_1]\nmiori+me（left、trouble、onpu）：{name}さん、*傘*を/忘れました。", "a voiced 題 | 副題");
+  const StoryInfo story =
+      StoryOf("[scene bg_garden_1]\nmiori+me（left、trouble、onpu）：{name}さん、*傘*を/忘れました。", "a 題 | 副題");
   const auto chat = First<Z8ChatCommandType::Show>(story);
   EXPECT_EQ(chat.chatTitle, "ミオリ・<SelfNickName>");
   EXPECT_EQ(chat.chat, "<SelfNickName>さん、<color=#ff1568>傘</color>を\n忘れました。");

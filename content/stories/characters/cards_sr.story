@@ -1,19 +1,19 @@
 # The stories of the SR cards: a day off, in the card's outfit.
 
-== scenario_card_22-1 voiced 潮風のお茶会
+== scenario_card_22-1 潮風のお茶会
 [music happy_bgm] [title] [scene bg_harbour_1]
 miori (smile, wave): {name}さん、こちらです。/桟橋にお茶の用意をしました。
 me: 風でお菓子が飛ばない？
 miori (surprise, ase): あっ。……かもめさんが、お客さまに。
 ふたりぶんのお茶会は、/いつのまにか満席になっていた。
 
-== scenario_card_22-2 voiced 夜市の灯り
+== scenario_card_22-2 夜市の灯り
 [music night_bgm] [title] [scene bg_festival_3]
 miori (smile): 星まつりの夜を、覚えていますか。
 me: 提灯がぜんぶ消えた、あの夜だね。
 miori (shy, blush): あのとき手を引いてくれたから、/ランタンを落とさずにすんだんです。
 
-== scenario_card_23-1 voiced 雪の日の長い手紙
+== scenario_card_23-1 雪の日の長い手紙
 [music calm_bgm] [title] [scene bg_snow_1]
 nenne (@winter, smile): 今日のことは、絵にします。/言葉だと、足りないので……。
 ネンネは小枝を拾うと、/雪の上に、小さな花を描いた。
@@ -23,7 +23,7 @@ nenne (laugh): 雪だと、書きまちがえても平気ですね。/春には�
 ふり返ったネンネの鼻は、まっ赤だった。
 nenne: よ、読まないでくださいね。/……春までに、少しずつなら。
 
-== scenario_card_24-1 voiced 屋台めぐり
+== scenario_card_24-1 屋台めぐり
 [music happy_bgm] [title] [scene bg_festival_3]
 teo (@festival, laugh): 今日はレンチを置いてきた！/……予備は、あるけどな。
 ところが一軒目で、/綿あめの機械が止まっていた。
@@ -33,7 +33,7 @@ teo (serious): ……三分だけ待っててくれ。
 帰るころには、お礼の品で両手がいっぱいだ。
 teo: 全店制覇だぜ！　半分持ってくれよ。/あんたのぶんも、もらったんだから。
 
-== scenario_card_25-1 voiced 海風にのせる便り
+== scenario_card_25-1 海風にのせる便り
 [music calm_bgm] [title] [scene bg_beach_1]
 balto (@summer, smile): 手ぶらで歩くのは久しぶりです。/肩が、少しさびしいですね。
 波打ちぎわに、手紙入りのびんが流れついた。
@@ -43,7 +43,7 @@ balto (trouble): 見なかったことに……は、できませんね。
 バルトは返事を書いて、海風にのせた。
 balto: 「快晴です。となりに友人もいます」。/僕が書いた手紙は、久しぶりですよ。
 
-== scenario_card_26-1 voiced 夜祭りの一分間
+== scenario_card_26-1 夜祭りの一分間
 [music night_bgm] [title] [scene bg_festival_3]
 ketra (@festival, serious): 本日の予定は「なにもせぬ」。/分きざみで組んでおいた。
 me: 七時十二分は「ぼんやりする」だね。
@@ -53,7 +53,7 @@ me: 七時十二分は「ぼんやりする」だね。
 「いちばん大きな花火を二度見る」はずの、/今日の一分だった。
 ketra: よいのじゃ。一度きりのほうが、/そなたもよう見るじゃろう。
 
-== scenario_card_27-1 voiced はじめての夏の海
+== scenario_card_27-1 はじめての夏の海
 [music happy_bgm] [title] [scene bg_beach_1]
 dorin (@summer, laugh, onpu): はじめての音が、いっぱいじゃ。/手帳が足りぬ！
 dorin (surprise): 海が、凍っておらぬ！/こんなに早口じゃったのか！
@@ -63,7 +63,7 @@ dorin (smile, kiduki): ……この声、知っておる。/去年見送った�
 波が、足首にじゃれついている。
 dorin: そうか、とけてここまで来たか。/元気そうで、何よりじゃ。
 
-== scenario_card_28-1 voiced 祭りのりんご飴
+== scenario_card_28-1 祭りのりんご飴
 [music happy_bgm] [title] [scene bg_festival_3]
 hald (@festival, laugh): 約束は七時だろう。/朝から、ここで待っていた！
 me: 約束は、夜の七時だよ。
@@ -73,7 +73,7 @@ hald (trouble, ase): ……どうりで、長いと思った。/おかげで屋�
 ハルドはそれを、信号灯のようにかかげた。
 hald: 赤だ。止まらねばならん。/食い終わるまで、ここで話そう。
 
-== scenario_card_29-1 voiced 雪色のマフラー
+== scenario_card_29-1 雪色のマフラー
 [music calm_bgm] [title] [scene bg_snow_1]
 lilya (@winter, smile): 今日の運勢はねぇ、/「いっしょなら、なんでも吉」。
 リリャは、降ってくる雪を編み針ですくった。
@@ -83,7 +83,7 @@ lilya (laugh, onpu): 初雪だけで編むとねぇ、/つめたくないマフ�
 はしとはしを巻いて、並んで歩いた。
 lilya: 目の数、まちがえちゃったぁ。/……うそだよぉ。
 
-== scenario_card_30-1 voiced 木かげの読書
+== scenario_card_30-1 木かげの読書
 [music calm_bgm] [title] [scene bg_forest_1]
 eina (@summer, trouble): 昼間の世界って、/挿絵よりまぶしいのね。
 木かげで本を開いたエイナが、/ふと顔を上げた。
@@ -93,7 +93,7 @@ eina (surprise): ねえ。「木もれ日」って、これのこと？/千回�
 本は、同じページのまま夕方になった。
 eina: 一行も進まなかったわ。/こんなに読んだ日は、ないのに。
 
-== scenario_card_31-1 voiced 夏祭りの音色
+== scenario_card_31-1 夏祭りの音色
 [music happy_bgm] [title] [scene bg_festival_3]
 suzune (@festival, laugh): 今日は炉の火も落としてきたし、/思いっきり遊ぶわよ！
 風鈴の屋台の前で、その足が止まった。
@@ -103,7 +103,7 @@ suzune (surprise): あれ、あたしの失敗作……。/師匠ったら、勝
 「この音がいい」と、女の子は笑った。
 suzune: ……ねえ。失敗作は九十九個だったって、/日記を直さなきゃ。
 
-== scenario_card_32-1 voiced 雪どけの砂糖つぼ
+== scenario_card_32-1 雪どけの砂糖つぼ
 [music happy_bgm] [title] [scene bg_snow_1]
 kohaku (@winter, laugh): 今日は食べる係！/……いつもと同じ？　そうかなあ。
 ところが山小屋の売店は、お休みだった。/子どもたちが、しょんぼり座っている。
@@ -113,7 +113,7 @@ kohaku (serious): ……しかたないなあ。/きれいな雪、集めてき�
 つぼは、すっかり空になった。
 kohaku: ひとつも食べてないのに、/おなかいっぱいだ。へんなの！
 
-== scenario_card_33-1 voiced 雨あがりの花と傘
+== scenario_card_33-1 雨あがりの花と傘
 [music calm_bgm] [title] [scene bg_garden_1]
 lin (@summer, smile): 人にこいでもらう舟ってのは、/いいもんだねえ。
 たどり着いた花園は、/日照りで、うなだれていた。
@@ -124,7 +124,7 @@ lin (think): おやおや。とっておきを出そうかね。
 あじさいが、つぎつぎ顔を上げる。
 lin: はじめて客を乗せた日の雨さ。/なあに、今日のをまた、しまえばいい。
 
-== scenario_card_34-1 voiced 雪夜の灯り
+== scenario_card_34-1 雪夜の灯り
 [music night_bgm] [title] [scene bg_snow_3]
 tsukiha (@winter, normal): ……今日は描かない。/見るだけで、手いっぱいだ。
 雪の野原は、どこまでも白かった。
@@ -134,7 +134,7 @@ tsukiha (serious): ……前言を、取り消す。
 ひと筆ごとに灯りがともり、/村までの道になった。
 tsukiha: ……絵ではない。ただの道しるべだ。/だから、休みは続いている。
 
-== scenario_card_35-1 voiced 浜辺の手風琴
+== scenario_card_35-1 浜辺の手風琴
 [music happy_bgm] [title] [scene bg_beach_1]
 berna (@summer, laugh): 今日はアタシがお客さん。/拍手って、するのも楽しいのね！
 浜の小さな舞台で、男の子が/笛の続きを忘れて、立ちつくしていた。
@@ -144,7 +144,7 @@ berna (serious): ……お客さんが鼻歌を歌うのは、自由よね？
 だれより大きな拍手をしたのは、ベルナだった。
 berna: アタシの初舞台もね、/客席にこういう人がいたのよ。
 
-== scenario_card_36-1 voiced 雪だるまとピコ
+== scenario_card_36-1 雪だるまとピコ
 [music comic_bgm] [title] [scene bg_snow_1]
 quill (@winter, pout): つきあってあげてるだけだよ。/「ゆうべ眠れなかったピコ！」
 そう言いながら、キュイルは/雪だるまを三つも作った。
@@ -154,7 +154,7 @@ quill (shy, ase): ただの余った雪。/「いちばん時間をかけたピ�
 三つめは、見覚えのある髪型をしていた。
 quill: とけたら、また作るから。/……来年も、顔を見せに来てよ。
 
-== scenario_card_37-1 voiced 祭りの残り香
+== scenario_card_37-1 祭りの残り香
 [music night_bgm] [title] [scene bg_festival_3]
 margo (@festival, smile): 今日は何もつけていませんの。/この日の香りを、覚えたくて。
 人ごみの中で、はぐれてしまった。
@@ -164,7 +164,7 @@ margo (laugh): 見つけましたわ。/百の屋台があっても、まちが�
 帰り道、マルゴは自分の袖に顔を寄せた。
 margo: 煙と、あめと、あなたの香り。/今日は、これがわたくしの香水ですわ。
 
-== scenario_card_38-1 voiced 雪山へ不時着
+== scenario_card_38-1 雪山へ不時着
 [music comic_bgm] [title] [scene bg_snow_1]
 gil (@winter, laugh): 今日は歩きだ！　地面の旅も、/けっこう冒険だな！
 近所の丘へ行くはずが、/なぜか雪山の上にいた。
@@ -174,7 +174,7 @@ gil (think): 待て。この景色、空から見たことあるぞ。/あの岩
 そこには、だれも知らない温泉があった。
 gil: な？　迷ってみるもんだろ！/名前は、ふたりでつけようぜ。
 
-== scenario_card_39-1 voiced 浜のすいか割り
+== scenario_card_39-1 浜のすいか割り
 [music happy_bgm] [title] [scene bg_beach_1]
 palma (@summer, laugh): 今日は収穫もお休み！/思い出だけ、もいで帰ろ。
 目かくしをしたパルマは、/まっすぐ、すいかの前まで歩いた。
@@ -184,7 +184,7 @@ palma (think): ……あかん。この子、あと十分で/もっと甘うな�
 十分後。ぱかん、といい音がした。
 palma: 待っとるあいだが、/いちばん楽しかったねえ。
 
-== scenario_card_40-1 voiced 祭りで迷子
+== scenario_card_40-1 祭りで迷子
 [music happy_bgm] [title] [scene bg_festival_3]
 sol (@festival, shy): はぐれないように、/袖をつかんでいてもいいですか。
 五分後。ソルは、/知らないおじいさんの袖をつかんでいた。
@@ -194,7 +194,7 @@ sol (trouble, ase): すみません。この方も、/お孫さんとはぐれ�
 その先で、男の子が手をふっている。
 sol: 陸で人を案内したのは、はじめてです。/……ところで、出口はどちらでしょう。
 
-== scenario_card_41-1 voiced 雪の市場のおみやげ
+== scenario_card_41-1 雪の市場のおみやげ
 [music calm_bgm] [title] [scene bg_snow_1]
 nadia (@winter, smile): 本日は休業です。/値切らずに買うのは、新鮮ですね。
 ナディアは、みんなへのおみやげを/迷いなく選んでいく。
@@ -204,7 +204,7 @@ nadia (surprise): 私の、ですか。……困りました。/売れるかど�
 さんざん迷って選んだのは、/少し欠けた、雪うさぎの置物だった。
 nadia: まったく値打ちがありません。/なのに手放せない。これが買いものですか。
 
-== scenario_card_42-1 voiced 海の集合写真
+== scenario_card_42-1 海の集合写真
 [music happy_bgm] [title] [scene bg_beach_1]
 ollie (@summer, laugh): フィルム、十本持ってきた！/午前中は、これで足りるよね。
 最後の一枚は、みんなで撮ることになった。
@@ -214,7 +214,7 @@ me: みんなで、写真機のほうへ走ろう。
 全員ぶれて、全員笑っている一枚になった。
 ollie: ひどい写真！　明日もみんな、/このことで笑ってるんだね！
 
-== scenario_card_69-1 voiced 白紙の本の番人
+== scenario_card_69-1 白紙の本の番人
 [music mystery_bgm] [title] [scene bg_library_3]
 noa (smile): ボクの物語？　まだ白紙なんだ。
 me: 書いてみたいとは思わない？

@@ -1,6 +1,6 @@
 # The stories of the SSR cards: the day that the card shows.
 
-== scenario_card_43-1 voiced 星を灯す夜
+== scenario_card_43-1 星を灯す夜
 [music night_bgm] [title] [scene bg_lighthouse_3]
 miori (serious): 今夜は雲が厚くて、星が見えません。
 miori (smile): だから、わたしが代わりに灯します。
@@ -9,7 +9,7 @@ miori (smile): だから、わたしが代わりに灯します。
 me: 船の人たちも、きっと見上げているよ。
 miori: どんなに遠くへ行っても、/わたしが「おかえり」を灯しますから。
 
-== scenario_card_44-1 voiced 花ひらく物語のページ
+== scenario_card_44-1 花ひらく物語のページ
 [music calm_bgm] [title] [scene bg_library_2]
 朗読会の夕方。ネンネは、/はじめて作った絵本を抱えていた。
 nenne (worry): うしろの席まで、届かなかったら……。
@@ -19,7 +19,7 @@ me: いちばんうしろで聞いているよ。
 ページから花があふれて、/言葉をひとつずつ、うしろまで運んできた。
 nenne: {name}さんの物語の栞は、/ずっと、わたしに描かせてください。
 
-== scenario_card_45-1 voiced 青い汽船、夕の港へ
+== scenario_card_45-1 青い汽船、夕の港へ
 [music tense_bgm] [title] [scene bg_harbour_2]
 港の手前で、汽船の機関が止まった。/親方は、陸にいる。
 teo (worry): 俺ひとりで、やれるかな。/こんなでかいの、はじめてだ。
@@ -29,7 +29,7 @@ teo (serious, kiduki): ……三番の弁だ。こいつ、/ずっと俺を呼�
 夕焼けの港に、高らかな汽笛がひびいた。
 teo: 俺の船ができたらさ、/最初の切符は{name}にやるよ。
 
-== scenario_card_46-1 voiced 星空への速達
+== scenario_card_46-1 星空への速達
 [music night_bgm] [title] [scene bg_market_3]
 ポストの底に、クレヨンの手紙があった。/宛先は「おほしさまになった　たま」。
 balto (serious): 三丁目の、たまさんですね。/転居先は、見当がついています。
@@ -39,7 +39,7 @@ balto (smile, nod): 宛名がある以上は。
 封筒が翼になり、バルトは夜空をかけ上がった。/やがて星がひとつ、二度またたいた。
 balto: どこへ引っ越しても、届けますよ。/たとえ、空の上でも。
 
-== scenario_card_47-1 voiced 星の時計がもどす夜
+== scenario_card_47-1 星の時計がもどす夜
 [music night_bgm] [title] [scene bg_snow_3]
 百年止まっていた大時計に、/ケトラが最後の歯車をはめた。
 ketra (normal): 昔、これを直そうとしての。/しくじって、妹ともども縮んだのじゃ。
@@ -49,7 +49,7 @@ me: そのときは、いっしょに縮むよ。
 鐘が鳴った。星あかりの中に、/背の高い時計師が立っていた。
 ketra: 時を止められるなら、/我はいまを選ぶぞ。
 
-== scenario_card_48-1 voiced 夜空に見える歌
+== scenario_card_48-1 夜空に見える歌
 [music night_bgm] [title] [scene bg_snow_3]
 dorin (worry): 三百年、星の歌を待っておる。/じゃが、いちども聞こえぬのじゃ。
 me: 星のほうも、待っているのかも。
@@ -59,7 +59,7 @@ dorin (surprise): 我から、歌うのか？/……笑わんでおくれよ。
 空いっぱいに光の楽譜が広がり、/おとなの姿のドリンが、ふり返った。
 dorin: 星の歌が、やっと聞こえたぞ。/{name}の名が入っておった。
 
-== scenario_card_49-1 voiced 吹雪の夜をひらく笛
+== scenario_card_49-1 吹雪の夜をひらく笛
 [music tense_bgm] [title] [scene bg_snow_3]
 峠の村で、子どもが熱を出した。/外は、十年に一度の吹雪だ。
 hald (serious): 薬は積んだ。だが、前が見えん。
@@ -69,7 +69,7 @@ hald (laugh, nod): はっはっは！　俺のせりふを取るな！
 笛が鳴りわたり、吹雪が左右に割れた。/列車は、定刻に着いた。
 hald: どんな雪の夜でも迎えに行く。/おまえの席は、いつも空けてある。
 
-== scenario_card_50-1 voiced 星を編む夜
+== scenario_card_50-1 星を編む夜
 [music night_bgm] [title] [scene bg_sky_3]
 lilya (worry): たいへんだぁ。何回編んでも、/明日のところに穴があくんだよぉ。
 見上げると、夜空のすみが/ほつれて、星がこぼれかけている。
@@ -79,7 +79,7 @@ lilya (surprise, kiduki): そっかぁ。悪い明日は、/編みなおせば�
 星の糸が行き来して、/空に新しい模様ができた。
 lilya: ずーっと先まで編んでみたよぉ。/どの段にも、きみがいたんだぁ。
 
-== scenario_card_51-1 voiced 終わらない図書の夜会
+== scenario_card_51-1 終わらない図書の夜会
 [music mystery_bgm] [title] [scene bg_library_3]
 年に一度、本の住人たちが/ページを出て踊る夜。
 eina (normal): 私は見ているだけ。/どの物語の人でもないもの。
@@ -89,7 +89,7 @@ eina (surprise, blush): ……その誘い文句は、/どの本でも読んだ�
 エイナは本を閉じて、/光の輪の中へ歩きだした。
 eina: あなたの結末だけは、読まないわ。/となりで見ていたいもの。
 
-== scenario_card_52-1 voiced 風をよぶ夕の空
+== scenario_card_52-1 風をよぶ夕の空
 [music calm_bgm] [title] [scene bg_river_2]
 七日も風がやみ、/帆かけ舟が帰れずにいる。
 suzune (worry): どの風鈴でも、だめだった。/残ってるのは、失敗作だけ……。
@@ -99,7 +99,7 @@ me: ぜんぶ、いっしょに鳴らしてみよう。
 ふぞろいな百の音が重なって、/夕空から大きな風が降りてきた。
 suzune: さびしいときは、耳をすまして。/あたしが風を送るから。
 
-== scenario_card_53-1 voiced 星くずを集める夜
+== scenario_card_53-1 星くずを集める夜
 [music night_bgm] [title] [scene bg_festival_3]
 星まつりの夜なのに、空は雲でいっぱいだ。
 kohaku (think): みんな、がっかりしてるね。/……ぼくのつぼ、一年ぶん入ってるんだ。
@@ -109,7 +109,7 @@ kohaku (laugh, nod): うん。だから、いちばんおいしいよ！
 つぼから舞いあがった星くずが、/甘い天の川になった。
 kohaku: 今夜の星をぜんぶ丸めても、/{name}へのお礼には足りないや。
 
-== scenario_card_54-1 voiced 夕の川をわたる歌
+== scenario_card_54-1 夕の川をわたる歌
 [music calm_bgm] [title] [scene bg_river_2]
 花嫁を乗せた舟が、/増水した川の前で止まっていた。
 lin (serious): 式は日暮れかい。/……生まれてはじめて、急ごうかね。
@@ -119,7 +119,7 @@ lin (smile, wink): 長いつきあいだ。頼んでみるさ。
 リンが歌うと、川は静かに背をかがめ、/あかね色の道になった。
 lin: あんたが渡りたい川なら、/天の川だって舟を出すよ。
 
-== scenario_card_55-1 voiced 夜祭りをおよぐ金魚
+== scenario_card_55-1 夜祭りをおよぐ金魚
 [music tense_bgm] [title] [scene bg_festival_3]
 突風で、祭りの提灯がすべて消えた。/暗がりで、子どもが泣いている。
 tsukiha (serious): ……描いていては、間に合わない。
@@ -129,7 +129,7 @@ tsukiha (think): ……来るだろうか。/呼んだことは、ないのだ�
 筆を上げると、千の金魚が/夜空をうめて帰ってきた。
 tsukiha: おまえの夜道には、/かならず私の灯りを描いておく。
 
-== scenario_card_56-1 voiced 夜の大舞踏会
+== scenario_card_56-1 夜の大舞踏会
 [music night_bgm] [title] [scene bg_fair_3]
 遊園地が町を去る、最後の夜。/お客はみんな、さびしそうだ。
 berna (worry): お別れの曲って、苦手なのよ。/どうしても、指が止まっちゃう。
@@ -139,7 +139,7 @@ berna (laugh, kira): それなら、得意中の得意だわ！
 木馬も観覧車も星も、/夜明けまで輪になって踊った。
 berna: 最後の曲は、いつもあなたに。/だから、終わらせてあげないわ。
 
-== scenario_card_57-1 voiced 星の舞台のほんとの声
+== scenario_card_57-1 星の舞台のほんとの声
 [music night_bgm] [title] [scene bg_fair_3]
 劇のいちばん大事な場面で、/ピコの糸が切れた。
 quill (worry, ase): どうしよう。次のせりふ、/ピコが言うはずなのに。
@@ -149,7 +149,7 @@ quill (serious): ……ぼくは。/ぼくは、みんなといるのが、好�
 幕の星がいっせいにともり、/拍手が降りそそいだ。
 quill: ずっと、いちばん前の席にいてよ。/……いまのは、せりふじゃないから。
 
-== scenario_card_58-1 voiced 思い出の咲く花園
+== scenario_card_58-1 思い出の咲く花園
 [music calm_bgm] [title] [scene bg_garden_2]
 昔のことを忘れてしまったおばあさんが、/枯れた花園に座っている。
 margo (serious): この方の夏は、どのびんにもありませんの。/でも、土が覚えているはずですわ。
@@ -160,7 +160,7 @@ me: よかったの？
 margo: ええ。かわりに、今日をつめますもの。
 margo: 百年たっても、ひと吹きで/今夜に帰ってこられますわ。
 
-== scenario_card_59-1 voiced 地図にない朝の空
+== scenario_card_59-1 地図にない朝の空
 [music tense_bgm] [title] [scene bg_sky_3]
 嵐にのまれて、羅針盤も止まってしまった。
 gil (worry): ごめん。今度ばかりは、本物の迷子だ。
@@ -170,7 +170,7 @@ gil (serious, kiduki): オレが？　……上だ。/いちばん高いとこ�
 雲をつきぬけると、/だれも見たことのない朝が広がっていた。
 gil: 地図のまんなかは、もう決めた。/{name}のいるところだ！
 
-== scenario_card_60-1 voiced 果樹園の収穫祝い
+== scenario_card_60-1 果樹園の収穫祝い
 [music calm_bgm] [title] [scene bg_orchard_2]
 日照りの年。収穫祭の籠は、/はじめて空っぽだった。
 palma (worry): あげるもんがないと、/うち、何したらええんやろ。
@@ -180,7 +180,7 @@ palma (cry): こんなん、籠に入りきらんよ……。
 夕日の下で、/これまででいちばんの祭りが始まった。
 palma: 来年も、その次の年も、/最初の実は{name}のもんやよ。
 
-== scenario_card_61-1 voiced 夜の海にひびく貝笛
+== scenario_card_61-1 夜の海にひびく貝笛
 [music night_bgm] [title] [scene bg_beach_3]
 くじらの子が、入り江で群れとはぐれていた。
 sol (serious): 迷子の心細さなら、/僕がいちばんよく知っています。
@@ -190,7 +190,7 @@ sol (smile, nod): 一生ぶんの息を吸いますから。
 貝笛がひびくと、夜光虫が道になり、/遠くで大きな返事が聞こえた。
 sol: 何をなくしても、僕が見つけます。/どんなに深い海の底でも。
 
-== scenario_card_62-1 voiced 星降る砂の天秤
+== scenario_card_62-1 星降る砂の天秤
 [music night_bgm] [title] [scene bg_desert_3]
 砂漠に落ちた星が、空へ帰れずにいる。
 nadia (serious): 反対の皿に、星より重いものを。/……金貨では、びくともしませんね。
@@ -200,7 +200,7 @@ nadia (trouble): あれは、お貸しするだけですよ。
 紙一枚で天秤はかたむき、/星は高く高く、空へはね上がった。
 nadia: 旅の終わりに店を出すなら、/あなたの家のとなりにします。
 
-== scenario_card_63-1 voiced 明日をうつす星の夜
+== scenario_card_63-1 明日をうつす星の夜
 [music night_bgm] [title] [scene bg_beach_3]
 ollie (worry): 写真が、まっ白なんだ。/明日が、なくなっちゃったのかな。
 me: まぶしすぎるだけかもしれないよ。

@@ -1,6 +1,6 @@
 # The stories that affection opens, two for each character. Sheet 60 takes its titles from these headings.
 
-== scenario_love_1-1 voiced 最初の灯り
+== scenario_love_1-1 最初の灯り
 [music calm_bgm] [title] [scene bg_market_2]
 買い出しの帰り、ミオリがそっと袖を引いた。
 miori (shy): 岬をまわって帰りませんか。/いまなら、最初の灯りに間に合います。
@@ -12,7 +12,7 @@ miori (surprise, kiduki): わたしの、ですか？/……考えたことも�
 me: おかえり、ミオリ。
 miori (shy, blush): ……ただいま。下から見ると、/こんなにあたたかい色だったんですね。
 
-== scenario_love_1-2 voiced とっておきの場所
+== scenario_love_1-2 とっておきの場所
 [music night_bgm] [title] [scene bg_garden_3]
 生け垣のすき間をぬけると、/星だけが見える小さな庭があった。
 ミオリは、ランタンにそっと布をかけた。
@@ -25,7 +25,7 @@ miori (shy, think): ひとりになりたくて来るのに、このごろは/�
     miori (laugh, joy): 次、ですか。ふふ、約束ですよ。
 miori (smile, blush): 不思議です。灯りがなくても、/{name}さんの笑った顔はわかります。
 
-== scenario_love_2-1 voiced 名前のないインク
+== scenario_love_2-1 名前のないインク
 [music calm_bgm] [title] [scene bg_market_2]
 nenne (shy): あの……インクのお店、/のぞいても、いいですか……。
 棚には、何百もの小びんが並んでいた。
@@ -36,7 +36,7 @@ nenne (trouble, ase): そ、それが、決まらなくて……。/会うたび
 me: それ、ぜんぶ？
 nenne (shy, blush): ……十一色めです。/まだ、増えても、いいですか……。
 
-== scenario_love_2-2 voiced 一行だけの手紙
+== scenario_love_2-2 一行だけの手紙
 [music night_bgm] [title] [scene bg_library_3]
 書庫のいちばん奥に、/丸い天井の小部屋があった。
 nenne (smile): ここだと、声が小さくても/ちゃんと届くんです。
@@ -47,7 +47,7 @@ nenne (shy, blush): わたしの言葉を、いつも……/最後まで待っ�
 小さな声は天井をひとまわりして、/もう一度、耳もとに降ってきた。
 nenne (surprise, ears, ase): に、二回も言うつもりは……！
 
-== scenario_love_3-1 voiced 夕方の汽笛
+== scenario_love_3-1 夕方の汽笛
 [music calm_bgm] [title] [scene bg_harbour_2]
 teo (smile): 港に寄ってこうぜ。/夕方の汽笛が、いちばんいい音なんだ。
 [sound story_horn_se] 低い音が、おなかの底までひびいた。
@@ -59,7 +59,7 @@ teo (shy, ears): 毎日聞いてりゃ、わかるって。/レンチじゃ直�
 me: おいしい。……直ったかも。
 teo (laugh, nod): よし、いい音だ！
 
-== scenario_love_3-2 voiced 歯車のない場所
+== scenario_love_3-2 歯車のない場所
 [music night_bgm] [title] [scene bg_beach_3]
 teo (smile): ここ、歯車がひとつもないだろ。/たまには、そういうのもいいんだ。
 波の音を聞きながら、テオは/しわだらけの図面を広げた。
@@ -72,7 +72,7 @@ teo (trouble, ase): いす。……計算だと、ないほうが軽い。/で�
     teo (pout, ears): わかってて聞いてるだろ、あんた。
 teo (smile, blush): むだな部品が、いちばん大事なんてさ。/教本には書いてなかったぜ。
 
-== scenario_love_4-1 voiced 配達にない道
+== scenario_love_4-1 配達にない道
 [music calm_bgm] [title] [scene bg_market_2]
 balto (smile): 配達にない道を、歩きませんか。/一本だけ、残してあるんです。
 家と家のあいだの、細い石段だった。
@@ -83,7 +83,7 @@ balto (laugh): 知りません。町をぜんぶ覚えてしまうのが/もっ�
 me: 最後の一本、使ってしまったね。
 balto (smile, blush): ええ。でも、おかげで道の名前が/決まりました。「{name}さんと来た道」。
 
-== scenario_love_4-2 voiced 差出人は僕
+== scenario_love_4-2 差出人は僕
 [music night_bgm] [title] [scene bg_forest_3]
 balto (normal): ここには住所がないんです。/だから、だれにも届けられない。
 バルトは、かばんの底から/角のすり切れた封筒を取り出した。
@@ -94,7 +94,7 @@ me: ……判こは、いる？
 balto (laugh, blush): いりません。ああ、まいったな。/届くと、こんな気持ちなんですね。
 中には一行、「坂道は少しつらいです」。/明日は、かばんを半分持つことにした。
 
-== scenario_love_5-1 voiced 七分の寄り道
+== scenario_love_5-1 七分の寄り道
 [music calm_bgm] [title] [scene bg_snow_2]
 ketra (serious): 予定より七分早いのう。/……七分だけ、歩かぬか？
 雪の並木道に、大小の足あとが続く。
@@ -105,7 +105,7 @@ ketra (shy, ears, ase): ……そなた、計算が速いのは/美徳とはか�
 並木が終わるころ、かちりと音がして、/景色が少しだけ手前にもどった。
 ketra (smile, blush): おや、まだ一分あるのう。
 
-== scenario_love_5-2 voiced 時計を見ない部屋
+== scenario_love_5-2 時計を見ない部屋
 [music night_bgm] [title] [scene bg_room_3]
 時計店の屋根裏には、/時計がひとつもなかった。
 ketra (normal): ここでは時計を見ぬ。/妹にも、ないしょじゃぞ。
@@ -118,7 +118,7 @@ ketra (worry): 長く生きるとの、楽しい時ほど/残りを数えるく�
 me: 一分もどして、温めなおす？
 ketra (smile, blush): よい。冷めるほど話した証じゃ。/このまま飲むとしよう。
 
-== scenario_love_6-1 voiced 雪どけの音
+== scenario_love_6-1 雪どけの音
 [music calm_bgm] [title] [scene bg_snow_1]
 dorin (smile): こっちの道、雪どけの音がする。/行ってみたいのう。
 dorin (laugh, onpu): ほれ、「ぴちょ」と「ぽと」があるじゃろ。/「ぴちょ」は南の枝での、それでな……
@@ -128,7 +128,7 @@ me: 「ぽと」の話が、まだだよ。
 dorin (surprise, bikuri): 続きをせがまれたのは、/三百年ではじめてじゃ。
 dorin (shy, blush): こ、困ったのう。/うれしくて、言葉が出てこぬ。
 
-== scenario_love_6-2 voiced いちばん静かな場所
+== scenario_love_6-2 いちばん静かな場所
 [music night_bgm] [title] [scene bg_snow_3] [effect snow]
 流氷の入り江で、/三枚の毛布を分けあった。
 dorin (smile): ここは、世界でいちばん静かじゃ。/心臓の音まで聞こえてしまう。
@@ -138,7 +138,7 @@ dorin (think): それがの。そなたの音がしておるほうが、/もっ�
 ドリンは手帳を開き、しばらく迷って、/何も書かずに閉じた。
 dorin (smile, blush): これは記録せぬ。/聞きたくなったら、会いにゆけばよい。
 
-== scenario_love_7-1 voiced 各駅停車
+== scenario_love_7-1 各駅停車
 [music calm_bgm] [title] [scene bg_market_2]
 hald (smile): 各駅停車で帰らんか。/菓子屋の前にも、停まるやつだ。
 hald (serious): 視察だぞ。乗客に聞かれたとき、/答えられんと困るからな。
@@ -150,7 +150,7 @@ hald (serious): 視察だぞ。乗客に聞かれたとき、/答えられんと
 窓ぎわの小さな席に、向かいあって座った。
 hald (smile, blush): 隠れて食うより、三倍うまい。/この駅には、また停まろう。
 
-== scenario_love_7-2 voiced 終点のひとつ先
+== scenario_love_7-2 終点のひとつ先
 [music night_bgm] [title] [scene bg_snow_3]
 客のいなくなった列車は、/もう少しだけ走って止まった。
 hald (smile): 終点の、もうひとつ先だ。/時刻表には載せていない。
@@ -161,7 +161,7 @@ hald (serious, no): こわいさ。だが、待っている顔を/ひとつ思�
 me: だれの顔？
 hald (shy, ears, ase): ……業務上の秘密だ。/いいから、空を見ていろ。
 
-== scenario_love_8-1 voiced いま決めた吉
+== scenario_love_8-1 いま決めた吉
 [music calm_bgm] [title] [scene bg_market_2]
 lilya (smile): こっちの道が吉だよぉ。/いま決めたんだけどねぇ。
 [effect rain_soft] 角を曲がったとたん、雨が降りだした。
@@ -172,7 +172,7 @@ lilya (shy, blush): 先月だよぉ。きみのことだと/ぜんぜんはず�
 me: じゃあ、この道はやっぱり吉だね。
 lilya (laugh, onpu): あれぇ、当たっちゃった。/でも、返さなくていいよぉ。
 
-== scenario_love_8-2 voiced 占わない日
+== scenario_love_8-2 占わない日
 [music night_bgm] [title] [scene bg_room_3]
 毛糸の倉庫の、いちばん上の棚。/リリャは編み針を置いてきていた。
 lilya (smile): ここでは占わないんだぁ。/わからないのも、楽しいからねぇ。
@@ -182,7 +182,7 @@ me: そうだよ。だから会えるとうれしい。
 lilya (surprise, kiduki): そっかぁ。びっくりのぶんだけ、/あったかいんだねぇ。
 lilya (smile, blush): 明日も来る？　……あ、言わないで。/どきどきして、待ってたいからぁ。
 
-== scenario_love_9-1 voiced あらすじの外
+== scenario_love_9-1 あらすじの外
 [music calm_bgm] [title] [scene bg_market_2]
 eina (smile): まっすぐ帰るなんて、/あらすじだけ読むようなものよ。
 古本屋の店先で、エイナは/最後のページがない一冊を見つけた。
@@ -194,7 +194,7 @@ eina (think): 旅人が扉を開けるところで終わってる。/あなた�
 エイナは、続きを知っている本に/手をかけて、開かずにやめた。
 eina (shy, blush): 答え合わせは、しないでおくわ。/あなたの結末のほうが、好きだもの。
 
-== scenario_love_9-2 voiced 二人目の読者
+== scenario_love_9-2 二人目の読者
 [music night_bgm] [title] [scene bg_library_3]
 本棚を押すと、奥に小さな書斎があった。
 eina (smile): どの本にも載っていない場所。/読者は、あなたで二人目ね。
@@ -205,7 +205,7 @@ eina (trouble): 予定にない人物が来てしまったのよ。/おかげで
 me: 結末は、どうなるの？
 eina (smile, blush): 知らないわ。……ふふ。/一度、言ってみたかったの。
 
-== scenario_love_10-1 voiced 風の味見
+== scenario_love_10-1 風の味見
 [music calm_bgm] [title] [scene bg_river_2]
 suzune (smile): 川ぞいを通りましょ。/夕方の風は、味見しなくちゃ。
 suzune (laugh, onpu): いまのは「ゆうげ」。こっちは「とんぼ」。/ぜんぶ、あたしが名前をつけたの。
@@ -215,7 +215,7 @@ suzune (surprise): ……知らない子。並んで歩かないと、/吹かな
 me: 名前をつけないとね。
 suzune (shy, blush): 一回じゃ決められないわ。/明日も、あさっても、味見につきあって。
 
-== scenario_love_10-2 voiced 風が生まれる場所
+== scenario_love_10-2 風が生まれる場所
 [music calm_bgm] [title] [scene bg_forest_1]
 竹やぶの奥で、草の先だけがゆれていた。
 suzune (smile): 風が生まれる場所なの。/ほら、まだ赤ちゃんの風。
@@ -226,7 +226,7 @@ me: スズネの声に似てる。
 suzune (surprise, bikuri): あたしの音……。/百個つくっても、見つからなかったのに。
 suzune (smile, blush): 窓に吊るしてよね。/鳴ったら、あたしが呼んでると思って。
 
-== scenario_love_11-1 voiced 最後のひとつ
+== scenario_love_11-1 最後のひとつ
 [music happy_bgm] [title] [scene bg_market_2]
 kohaku (laugh, kiduki): ね、あっちから/カラメルの匂いがするよ！
 屋台のプリンは、最後のひとつだった。
@@ -237,7 +237,7 @@ me: おいしい！
 kohaku (surprise): あれ？　まだ食べてないのに、/いま、口の中があまかった。
 kohaku (smile, blush): 大発見だ。{name}が笑うと、/お砂糖がいらないんだ。
 
-== scenario_love_11-2 voiced 二週間の金平糖
+== scenario_love_11-2 二週間の金平糖
 [music night_bgm] [title] [scene bg_garden_3]
 kohaku (smile): 流れ星が、いちばん落ちてくる庭。/口をあけて待つんだよ。
 [sound story_star_se] 並んで寝ころぶと、星がひとつ流れた。
@@ -248,7 +248,7 @@ me: くるみくらい、あるね。
 kohaku (laugh, blush): 毎日だったんだもん！
 もったいなくて、その晩は/ふたりで、ながめるだけにした。
 
-== scenario_love_12-1 voiced 教えない近道
+== scenario_love_12-1 教えない近道
 [music calm_bgm] [title] [scene bg_river_2]
 lin (smile): 近道は知ってるけどね。/今日は、教えてやらないよ。
 舟は、葦のあいだをゆっくり進む。
@@ -258,7 +258,7 @@ me: あの柳、さっきも見た気がする。
 lin (laugh, wink): 三度目だよ。やっと気づいたかい。
 lin (smile, blush): あんたの話は、しまいまで聞きたくてね。/さ、それからどうなったんだい？
 
-== scenario_love_12-2 voiced 鼻歌のつづき
+== scenario_love_12-2 鼻歌のつづき
 [music night_bgm] [title] [scene bg_river_3]
 中州に舟をつけると、/リンはめずらしく、岸に降りた。
 lin (smile): 鼻歌のつづきはね、/ここでしか歌わないのさ。
@@ -268,7 +268,7 @@ me: {私}は、何度でも乗りに来るよ。
 [effect rain_soft] 開いた傘から、あたたかい雨がこぼれた。
 lin (smile, blush): おや。うれしい雨が、あふれちまった。/もう少しお寄り。三番を歌うから。
 
-== scenario_love_13-1 voiced 灯りがともるまで
+== scenario_love_13-1 灯りがともるまで
 [music calm_bgm] [title] [scene bg_river_2]
 tsukiha (normal): ……灯りがともるまで、/もう少し歩きたい。
 それきり、橋を三つ渡るあいだ、/どちらも何も言わなかった。
@@ -281,7 +281,7 @@ tsukiha (worry): ……すまない。/私といても、たいくつだろう�
 ともった提灯のひとつに、/橋を渡るふたつの影が描かれていた。
 tsukiha (shy, blush): ……ゆうべ描いた。/こうなればよいと、思って。
 
-== scenario_love_13-2 voiced 朝に残る絵
+== scenario_love_13-2 朝に残る絵
 [music night_bgm] [title] [scene bg_garden_3] [effect kinkira]
 古い池の上を、光の金魚が泳いでいる。
 tsukiha (smile): 逃げた金魚は、みなここへ来る。/……だから、追うふりだけしている。
@@ -292,7 +292,7 @@ tsukiha (shy, ears): ……ただの墨だ。魔法は使っていない。/お�
 me: 手が洗えなくなっちゃった。
 tsukiha (smile, blush): ……洗え。また描く。
 
-== scenario_love_14-1 voiced 帰り道のアンコール
+== scenario_love_14-1 帰り道のアンコール
 [music happy_bgm] [title] [scene bg_fair_2]
 berna (laugh, onpu): アンコールよ。/帰り道を、もう一曲ぶんだけ。
 手風琴が、のんびりした曲を奏ではじめた。/立ち止まると、曲も止まる。
@@ -302,7 +302,7 @@ berna (smile): だれかがついて来ているか、/ふり返るときにね�
 me: 弾きにくくない？
 berna (shy, blush): そこが、この曲のいちばんいいところ。/ほら歩いて。まだ終わらせたくないの。
 
-== scenario_love_14-2 voiced 楽屋の顔
+== scenario_love_14-2 楽屋の顔
 [music night_bgm] [title] [scene bg_fair_3]
 止まった観覧車の、いちばん下のゴンドラ。
 berna (normal): アタシの楽屋。ここでは、/笑ってなくてもいいの。
@@ -314,7 +314,7 @@ berna (worry): がっかりした？　舞台を降りたアタシって、/け�
 やがて、とても小さな曲が始まった。/何も踊りださない、静かな曲だった。
 berna (smile): あら。弾けたわ、子守歌。/……ねえ、もう寝ちゃったの？
 
-== scenario_love_15-1 voiced まちがえた道
+== scenario_love_15-1 まちがえた道
 [music calm_bgm] [title] [scene bg_fair_2]
 quill (pout): 道をまちがえただけだよ。/「まだ帰りたくないピコ！」
 quill (angry, ikari): ピコ！　……いいよね、{name}は。/ぼくの本音、ぜんぶ聞けてさ。
@@ -324,7 +324,7 @@ me: 「道をまちがえてくれて、/うれしいテブ！」
 quill (surprise): ……なにそれ。へたくそ。/口、思いっきり動いてるし。
 quill (shy, blush): しかたないから、教えてあげる。/長くかかるよ。「一生かかるピコ！」
 
-== scenario_love_15-2 voiced ピコのいない舞台
+== scenario_love_15-2 ピコのいない舞台
 [music night_bgm] [title] [scene bg_hall_3]
 客のいない人形劇場に、/いすがひとつだけ置いてあった。
 quill (serious): ピコは寝かせてきた。/……だから、これはぼくの言葉。
@@ -334,7 +334,7 @@ me: キュイルと話しているからね。
 quill (shy, blush): ……それが、うれしかった。ずっと。/おしまい！　拍手はいらないから！
 それでも拍手をすると、幕のかげから/小さなおじぎが返ってきた。
 
-== scenario_love_16-1 voiced 金木犀をさがして
+== scenario_love_16-1 金木犀をさがして
 [music calm_bgm] [title] [scene bg_market_2]
 margo (smile, kiduki): どこかで金木犀が咲きましたわ。/たしかめに参りましょう。
 [scene bg_garden_2] [effect flowerpiece]
@@ -344,7 +344,7 @@ me: 少しね。でも次にかいだら、/きっと今日のことを思い出
 margo (surprise): まあ。人さまの思い出は、/いくつもびんにつめてきましたけれど。
 margo (smile, blush): わたくしが中に入るのは、初めてですわ。/もう少し、よい顔をしておきますわね。
 
-== scenario_love_16-2 voiced びんにつめない花
+== scenario_love_16-2 びんにつめない花
 [music night_bgm] [title] [scene bg_garden_3]
 温室のすみで、白いつぼみがほどけていく。
 margo (smile): 夜にだけ香る花ですの。/びんには、つめないと決めています。
@@ -357,7 +357,7 @@ margo (shy): それに……びんがあったら、/来年お誘いする口実
     margo (surprise, blush): まあ。……では、明日にでも。
 margo (smile): やっとわかりましたわ。/これが、待ちどおしい香りですのね。
 
-== scenario_love_17-1 voiced こわれた羅針盤
+== scenario_love_17-1 こわれた羅針盤
 [music happy_bgm] [title] [scene bg_forest_2]
 gil (laugh): こっちが近道だ！/……たぶん、遠回りだけど！
 gil (trouble, question): あれ。羅針盤の調子が変だな。/おもしろいほうを指すはずなのに。
@@ -367,7 +367,7 @@ me: {私}のうしろに、何かあるのかな。
 gil (shy, ears, ase): こ、故障だ！　テオに見せとく！
 gil (smile, blush): ……いや、やっぱ、このままでいいや。/これなら、はぐれないもんな。
 
-== scenario_love_17-2 voiced 地図の白いところ
+== scenario_love_17-2 地図の白いところ
 [music night_bgm] [title] [scene bg_sky_3]
 気球は雲をぬけ、/月あかりの原っぱのような場所に出た。
 gil (smile): ここだけは地図に描いてない。/白いままが、いいんだ。
@@ -377,7 +377,7 @@ gil (surprise, kiduki): ……ほんとだ。見せたいって思ったら、/�
 ジルは地図の白いところに、/小さな点をふたつだけ打った。
 gil (laugh, blush): 今日は「またな」にしとく。/たぶんじゃなくて、ぜったいのやつ！
 
-== scenario_love_18-1 voiced 熟れた音
+== scenario_love_18-1 熟れた音
 [music calm_bgm] [title] [scene bg_orchard_2]
 palma (smile, kiduki): あっちの木、いま熟れた音がした。/寄っていかん？
 もいだ桃を、パルマは/当たり前のようにこちらへくれた。
@@ -388,7 +388,7 @@ me: はい。これは{私}から。
 palma (laugh): すっぱ！　あと三日は早いわあ。
 palma (smile, blush): ……けど、おかしいなあ。/いままでで、いちばんおいしい。
 
-== scenario_love_18-2 voiced 最初に植えた木
+== scenario_love_18-2 最初に植えた木
 [music night_bgm] [title] [scene bg_orchard_3]
 果樹園のはずれに、背の低い木があった。
 palma (smile): うちが最初に植えた木なんよ。/一番の実は、あんたと食べたくて。
@@ -398,7 +398,7 @@ palma (shy): うちに似たんやろね。大事なことほど、/言うのに
 半分ずつ食べたあと、/種をとなりの土に埋めた。
 palma (smile, blush): この子も十年かかるよ。/……いっしょに、待ってくれる？
 
-== scenario_love_19-1 voiced わざとの迷子
+== scenario_love_19-1 わざとの迷子
 [music calm_bgm] [title] [scene bg_market_2]
 sol (smile): 道に迷いました。/……今日は、わざとです。
 sol (shy): 実は、この道だけは覚えたんです。/あなたを送れるように、二十回練習して。
@@ -409,7 +409,7 @@ sol (trouble): 覚えてみたら、五分で着いてしまうと/わかった�
 me: それで、帰り道は？
 sol (laugh, blush): ここからは、本当の迷子です。/もうしばらく、ご一緒できますね。
 
-== scenario_love_19-2 voiced 探しもの
+== scenario_love_19-2 探しもの
 [music night_bgm] [title] [scene bg_beach_3]
 岩にかこまれた入り江で、/波が青く光っている。
 sol (smile): 海の底と、同じ静けさなんです。/ここへだけは、迷わず来られます。
@@ -420,7 +420,7 @@ sol (laugh, no): 早く見せたくて、あわてるだけです。
 手のひらに、桜色の貝がのせられた。
 sol (smile, blush): 僕の探しものは、たぶん、/水から顔を出す理由だったんです。
 
-== scenario_love_20-1 voiced 遠回りの値段
+== scenario_love_20-1 遠回りの値段
 [music calm_bgm] [title] [scene bg_desert_2]
 nadia (smile): 遠回りは損だと思っていました。/今日までは。
 砂丘の上で、沈む夕日をながめた。
@@ -432,7 +432,7 @@ nadia (serious): つきあっていただいたお代を払います。/借り�
 ナディアは帳簿を開き、/少し考えて「未払い」と書いた。
 nadia (smile, blush): 借りがあれば、また会いに行けますね。/……主義は、今日で改めます。
 
-== scenario_love_20-2 voiced ただひとつの非売品
+== scenario_love_20-2 ただひとつの非売品
 [music night_bgm] [title] [scene bg_desert_3]
 岩かげの小さな泉に、/空じゅうの星が映っていた。
 nadia (smile): 七つの砂漠で見つけた、/ただひとつの非売品です。
@@ -443,7 +443,7 @@ me: 半分になった？
 nadia (laugh): 倍でもききません。/商人として、不勉強でした。
 nadia (smile, blush): 非売品が、ふたつになりましたね。/もうひとつが何かは、申しませんが。
 
-== scenario_love_21-1 voiced いちばんきれいな光
+== scenario_love_21-1 いちばんきれいな光
 [music calm_bgm] [title] [scene bg_beach_2]
 ollie (laugh): いま、光がいちばんきれいなんだ。/もうちょっとだけ！
 me: たまには、{私}が撮ろうか。
@@ -453,7 +453,7 @@ ollie (surprise, ase): ぼくを？　えっと、手はどこに置くの？/�
 ollie (think): 何を見て、こんなに笑ってるんだろ。/……あ。この写真だ！
 ollie (smile, blush): {name}から見たぼくって、/こんなに楽しそうなんだね。
 
-== scenario_love_21-2 voiced 撮らない景色
+== scenario_love_21-2 撮らない景色
 [music night_bgm] [title] [scene bg_lighthouse_3]
 岬のはしで、オーリは/写真機にふたをした。
 ollie (smile): ここは撮らないって決めてるんだ。/目で覚えておきたいから。

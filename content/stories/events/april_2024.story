@@ -1,6 +1,6 @@
 # How the card game of April 2024 begins.
 
-== scenario_2024af_minigame voiced ちびちびテーブル
+== scenario_2024af_minigame ちびちびテーブル
 [music comic_bgm] [title] [scene bg_hall_3]
 四月一日の夜。/大広間のまんなかに、/見なれない緑のテーブルがあった。
 nadia (left, smile, bow): いらっしゃいませ。/年に一晩だけ開く、秘密の店です。

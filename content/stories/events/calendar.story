@@ -1,6 +1,6 @@
 # The stories of the events that come round again and again.
 
-== scenario_event_106-1 voiced 迷子の風船便
+== scenario_event_106-1 迷子の風船便
 [music calm_bgm] [title] [scene bg_harbour_1]
 朝の港に、赤い風船がひとつ。/糸の先には、手紙が結んであった。
 balto (left, think): 宛名は「てっぺんのひとへ」。/番地も、町の名もありません。
@@ -8,7 +8,7 @@ balto (trouble): ……配達先のない手紙は、はじめてです。
 gil (right, laugh, kira): てっぺん？　なら話は早いぜ！/空のことは、オレの気球に聞きな！
 balto (normal, bow): 速達でお願いします。/……あの、安全なほうの速達で。
 
-== scenario_event_106-2 voiced 空の上の宛名
+== scenario_event_106-2 空の上の宛名
 [music happy_bgm] [title] [scene bg_sky_1]
 gil (right, smile): 山のてっぺん、煙突のてっぺん、/風見鶏のてっぺん。全部はずれか！
 balto (left, trouble, ase): 風見鶏さんには、受け取りを/断られてしまいました。
@@ -18,7 +18,7 @@ gil (think): 綿あめを持って、見上げるてっぺん……。
 me: *灯台*じゃない？
 gil (laugh): それだ！　面舵いっぱい！/……気球に舵はないけどな！
 
-== scenario_event_106-3 voiced いちばん高い郵便受け
+== scenario_event_106-3 いちばん高い郵便受け
 [music night_bgm] [title] [scene bg_lighthouse_3]
 灯台の窓を開けると、ミオリが立っていた。
 miori (left, surprise): わたしに、ですか？
@@ -27,7 +27,7 @@ miori (cry): ……こんなに高いところまで、/よく届きましたね
 balto (right, smile, nod): 宛先は、ちゃんと合っていました。/番地がなくても、届くものですね。
 次の朝、灯台のてっぺんには/小さな郵便受けがかかっていた。
 
-== scenario_event_107-1 voiced 持ち主のいない箱
+== scenario_event_107-1 持ち主のいない箱
 [music comic_bgm] [title] [scene bg_market_2]
 年に一度の忘れもの市。/片方だけの手袋と、百本の傘が並ぶ。
 nadia (right, normal): 持ち主が来なければ、夕暮れに値がつきます。/忘れものにも、旬がありますので。
@@ -35,7 +35,7 @@ ollie (left, surprise, bikuri): この箱、鍵穴が十個もあるよ！
 nadia (think): 目方は、りんご三つ。/中の思い出は……量りきれません。
 ollie (smile): じゃあ、ぼくらで開けてみよう！/持ち主が、わかるかもしれない。
 
-== scenario_event_107-2 voiced 値札のない宝物
+== scenario_event_107-2 値札のない宝物
 [music mystery_bgm] [title] [scene bg_market_3]
 ollie (left, serious): 現像できたよ。……あれ？/箱の横に、知らない子が写ってる。
 me: 明日の写真？
@@ -44,7 +44,7 @@ nadia (right, serious): 泣き顔に、値はつけられません。
 ナディアは、箱の値札を裏返した。/そこには「お預かり中」と書いてあった。
 nadia (smile, wink): 店じまいを、少し遅らせましょうか。
 
-== scenario_event_107-3 voiced 忘れものの帰り道
+== scenario_event_107-3 忘れものの帰り道
 [music happy_bgm] [title] [scene bg_market_1]
 朝いちばんに、女の子が駆けてきた。/箱の中身は、引っこし前の町の地図。
 ollie (left, surprise): あれ？　泣いてるけど、笑ってる！
@@ -52,7 +52,7 @@ nadia (right, smile): 写真では、そこまで量れませんね。
 ollie (laugh, kira): じゃあ今日のぶんを撮るよ！/忘れないように！
 nadia (normal, nod): ええ。忘れても、市が立ちますから。
 
-== scenario_event_109-1 voiced 最後のひと皿
+== scenario_event_109-1 最後のひと皿
 [music comic_bgm] [title] [scene bg_garden_2]
 花園のお茶会に、最後のひと皿が残った。
 kohaku (left, smile): ここは、おだんごだよね。/もちもちは、みんなを幸せにするもん。
@@ -61,7 +61,7 @@ teo (off): ドーナツだろ！　穴まで食える！
 palma (off): うちは、冷たいアイスがええなあ。
 margo (serious): ……よろしいですわ。/*投票*で決めましょう。
 
-== scenario_event_109-2 voiced はかりに乗らないもの
+== scenario_event_109-2 はかりに乗らないもの
 [music tense_bgm] [title] [scene bg_garden_1]
 花壇の真ん中に、白い線が引かれた。
 kohaku (left, serious): こっちは一歩も通さないよ。/お茶のおかわりは、別だけど。
@@ -70,7 +70,7 @@ me: 食べてみたいの？
 margo (shy, blush): ひ、ひと串だけですわ。
 線の上で、串とフォークが交換された。
 
-== scenario_event_109-3 voiced みんなの分のお茶
+== scenario_event_109-3 みんなの分のお茶
 [music happy_bgm] [title] [scene bg_garden_2]
 開票の日。花園には/四つのおやつが、山のように並んだ。
 kohaku (left, laugh): 応援してたら、作りすぎちゃった！
@@ -78,14 +78,14 @@ margo (right, laugh, onpu): 勝ったチームは、お茶をそそぐ係。/負
 me: それ、負けたほうが得じゃない？
 kohaku (surprise, bikuri): ……もう一回、投票しよう！
 
-== scenario_event_111-1 voiced とまった観覧車
+== scenario_event_111-1 とまった観覧車
 [music mystery_bgm] [title] [scene bg_fair_3]
 夜の遊園地で、星座盤だけが暗い。/回すはずの鐘が、鳴らないのだ。
 berna (left, trouble): 一曲弾けば動くのよ、いつもなら。/今夜は、うんともすんとも。
 suzune (right, think): 見せてごらん。……鐘の舌がないわ。/風鈴なら、短冊をなくしたのと同じよ。
 berna (smile, wink): つまり、歌う気はあるのね。/なら、舞台を用意しなきゃ。
 
-== scenario_event_111-2 voiced 星座をつなぐ順番
+== scenario_event_111-2 星座をつなぐ順番
 [music calm_bgm] [title] [scene bg_fair_3]
 星座盤の穴に、ガラスの星をはめていく。
 suzune (right, serious): 熱いうちに、三つ数えて入れるの。/四つ目は、割れる音よ。
@@ -93,7 +93,7 @@ berna (left, think): 五つ並ぶと、ほら。/星座が、ひとふし歌っ�
 me: 縦でも、ななめでもいいみたい。
 suzune (laugh, kira): それなら早い者勝ちね！/次の星、焼いてくる！
 
-== scenario_event_111-3 voiced 夜空の回しかた
+== scenario_event_111-3 夜空の回しかた
 [music night_bgm] [title] [scene bg_fair_3]
 最後の星は、空の色をしていた。
 suzune (right, shy): ……ほんとは、失敗作なの。/空気の粒が、入っちゃって。

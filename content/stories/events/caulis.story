@@ -1,6 +1,6 @@
 # The tower of the Caulis event: its stories, and the short talks that sympathy with the beast opens.
 
-== caulis_story_110-1 voiced 塔の扉
+== caulis_story_110-1 塔の扉
 [music mystery_bgm] [title] [scene bg_forest_2]
 霧の晴れた森のはずれに、/きのうまではなかった塔が立っていた。
 nenne (left, surprise): 地図には、こんな塔……/のっていません。
@@ -13,7 +13,7 @@ nenne (left, worry): けもの……？
 nenne (left, smile, blush): ……フルル、って呼んでもいいですか？/いっしょに、行きたいんです。
 獣はうなずくように鼻を鳴らし、/暗い回廊を先に歩きだした。
 
-== caulis_story_110-2 voiced まっくろな部屋
+== caulis_story_110-2 まっくろな部屋
 [music mystery_bgm] [title] [scene bg_forest_3]
 teo (left, trouble): まいったな。/この部屋、ランタンの灯りまで食べちまう。
 nenne (right, worry): フルル、どこですか……？
@@ -23,7 +23,7 @@ nenne (right, smile): ついておいで、って/言ってくれているんで
 ふたりは足あとの上だけを踏んで、/まっくろな部屋を渡りきった。
 teo (left, laugh): 灯りより頼りになるな、あいつ。
 
-== caulis_story_110-3 voiced ネンネの落としもの
+== caulis_story_110-3 ネンネの落としもの
 [music sad_bgm] [title] [scene bg_library_3]
 nenne (left, cry): 羽ペンが、ありません……。/おばあちゃんに、もらったのに。
 balto (right, worry): 塔の中で落とすと、/塔のものになってしまうそうですよ。
@@ -34,7 +34,7 @@ balto (right, worry): 塔の中で落とすと、/塔のものになってしま
 nenne (left, smile, blush): ……さがしてくれたんですね。
 balto (right, smile): 落としものの配達は、/僕の仕事なんですけどね。
 
-== caulis_story_110-4 voiced いちばん上の窓
+== caulis_story_110-4 いちばん上の窓
 [music calm_bgm] [title] [scene bg_sky_2]
 試練の間をぬけると、/小さな窓のある部屋に出た。
 nenne (left, surprise): 五つの国が、ぜんぶ見えます。
@@ -44,7 +44,7 @@ nenne (left, worry): ずっと、ひとりで見ていたの？
 長い耳が、ぺたりとさがった。
 nenne (left, smile): ……じゃあ、これからは。/となりで、いっしょに見ます。
 
-== caulis_story_110-5 voiced また、風の吹く日に
+== caulis_story_110-5 また、風の吹く日に
 [music night_bgm] [title] [scene bg_forest_3]
 朝になれば、塔は霧といっしょに消える。/扉には、そう書きたされていた。
 nenne (left, cry): また、会えますか。
@@ -54,21 +54,21 @@ nenne (left, cry): また、会えますか。
 nenne (left, smile): ……はい。/なくさないように、持っています。
 風が吹いて、塔は夜明けの霧になった。/どこかで「きゅう」と、鳴く声がした。
 
-== scenario_minitalk_110-1 talk voiced 足あとのひみつ
+== scenario_minitalk_110-1 talk 足あとのひみつ
 nenne: フルルの足あと、/夜になると光るんですね。
 "フルル" (beast2): きゅ。
 nenne: わたしが、迷わないように……？
 "フルル" (beast2): きゅう！
 nenne: ……ありがとう。/でも、お昼寝のあとは迷わないでくださいね。
 
-== scenario_minitalk_110-2 talk voiced なまえを呼んで
+== scenario_minitalk_110-2 talk なまえを呼んで
 teo: フルル！　……って、俺が呼んでも/来ないんだよな。
 nenne: もうすこし、やさしく呼んでみてください。
 teo: ふ、ふるる〜？
 "フルル" (beast2): きゅっ。
 teo: いま笑ったろ！/ぜったい笑ったよな！
 
-== scenario_minitalk_110-3 talk voiced ふたりの特等席
+== scenario_minitalk_110-3 talk ふたりの特等席
 "フルル" (beast2): きゅう、きゅう。
 nenne: ここに、すわってほしいの？
 "フルル" (beast2): きゅ！

@@ -1,6 +1,6 @@
 # From lines/fanclub_lives.txt.
 
-== af2025_live_1 voiced ファンクラブ | 川あそび生配信
+== af2025_live_1 ファンクラブ | 川あそび生配信
 [scene bg_river_2] [music east_bgm]
 [Image.Show af25_caption_1_1 caption pos=0.5#0.49 time=0.15 layer=40]
 lin (center, smile, wave): やあ、聞こえるかい。/川の上から、生配信だよ。
@@ -51,7 +51,7 @@ lin (laugh, wave): それじゃ、また川で会おうね。
 [wait 1.5] [Image.Close caption time=0.1]
 [wait 1]
 
-== af2025_live_2 voiced ファンクラブ | 空とぶ修理室
+== af2025_live_2 ファンクラブ | 空とぶ修理室
 [scene bg_harbour_1] [music central_bgm]
 [Image.Show af25_caption_2_15 caption pos=0.5#0.49 time=0.15 layer=40]
 teo (left, laugh, wave): よう、見えてるか！/空とぶ修理室、開店だぜ！
@@ -119,7 +119,7 @@ gil (smile, wave): 帰り道、だれか教えてくれ！
 [wait 1.4] [Image.Close caption time=0.1]
 [wait 1]
 
-== af2025_live_3 voiced ファンクラブ | 真夜中の楽屋
+== af2025_live_3 ファンクラブ | 真夜中の楽屋
 [scene bg_fair_3] [music west_bgm]
 [Image.Show af25_caption_3_34 caption pos=0.5#0.49 time=0.15 layer=40]
 berna (center, laugh, bow): しーっ。こんばんは。/ここは、真夜中の楽屋よ！

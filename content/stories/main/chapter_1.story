@@ -1,6 +1,6 @@
 # The first three are the tutorial's. They end where the first draw begins.
 
-== scenario_main_1-1 voiced 第1章 第1話 | 星のふる港
+== scenario_main_1-1 第1章 第1話 | 星のふる港
 [music night_bgm]
 その手紙には、差出人の名前がなかった。
 入っていたのは、船の切符が一枚と、/なにも書かれていない*栞*がひとつ。
@@ -36,7 +36,7 @@ stella: あ！　それ、*ほしあかりの栞*！/やっと見つけた！
 こうして、まっしろだった最初のページに、/一行目が書きこまれた。
 [music off 2] [hide] [wait 0.6]
 
-== scenario_main_1-2 voiced 第1章 第2話 | 魔法舎の夜ごはん
+== scenario_main_1-2 第1章 第2話 | 魔法舎の夜ごはん
 [scene bg_garden_3] [music calm_bgm] [title]
 落ちてきた女の子は、ステラと名乗った。/職業は、流れ星。ただいま迷子中。
 [sound story_knock_se] [scene bg_hall_3 left]
@@ -74,7 +74,7 @@ mabel (off): 庭のお客さんも、/ごはんは食べていくのかい？
 お皿が、もう一枚増えた。
 [music off 2] [hide] [wait 0.6]
 
-== scenario_main_1-3 voiced 第1章 第3話 | 白紙の本
+== scenario_main_1-3 第1章 第3話 | 白紙の本
 [scene bg_library_3] [music mystery_bgm] [title]
 真夜中。栞の光に手を引かれて、/魔法舎のいちばん奥の扉をあけた。
 [sound story_page_se] [Image.Scale bg 1.12 6]
@@ -103,7 +103,7 @@ stella (laugh, joy, kira): 仲間をよぶんだね！/どんな人かな、こ�
 noa (smile, wave): さあ、{name}。/最初のページに、栞をはさんで。
 [sound story_magic_se] [effect flashlight] [music off 2] [hide] [wait 0.8]
 
-== scenario_main_1-4 voiced 第1章 第4話 | 灯台のかけら
+== scenario_main_1-4 第1章 第4話 | 灯台のかけら
 [scene bg_lighthouse_2] [music central_bgm] [title]
 miori (trouble): ゆうべから、灯台の灯りが/ふたつあるんです。
 teo (normal, think, question): 便利でいいじゃん。

@@ -1,6 +1,6 @@
 # The rest of part 1: one country a chapter.
 
-== scenario_main_2-1 voiced 第2章 第1話 | 一分もどる町
+== scenario_main_2-1 第2章 第1話 | 一分もどる町
 [scene bg_snow_1] [music north_bgm] [effect snow] [title]
 雪をかきわけて、列車は北の終着駅に着いた。/駅の時計は、二時五十九分。
 ketra (serious): ようこそ北の国へ。/到着が、一分早すぎるがの。
@@ -18,7 +18,7 @@ dorin (smile, onpu): パン屋はの、同じくしゃみを/もう四千回し�
 [sound story_star_se] stella (surprise, kiduki): 聞こえた！　塔の上で、寝息がする！
 見上げた時計の長い針が、十二に届きかけて/――また、ことりと後ろへもどった。
 
-== scenario_main_2-2 voiced 第2章 第2話 | 時計塔のおやつ
+== scenario_main_2-2 第2章 第2話 | 時計塔のおやつ
 [scene bg_snow_3] [music mystery_bgm] [effect aurora] [title]
 歯車のあいだで、かけらが眠っている。/持ち時間は、たったの一分。
 hald (smile, wave): 話は聞いた！　階段は三百段。/俺の足で、五十八秒だ！
@@ -38,7 +38,7 @@ dorin (normal): 寝言で言うておった。/「朝になったら、星は消
 stella (smile, no): 消えないよ。見えなくなるだけ。/……ノアの受け売りだけどね。
 [sound story_page_se] 白いページに、雪の町の午後がもどってきた。/残るかけらは、あと三つ。
 
-== scenario_main_3-1 voiced 第3章 第1話 | やまない雨
+== scenario_main_3-1 第3章 第1話 | やまない雨
 [scene bg_river_1] [music east_bgm] [effect rain_soft] [title]
 東の国は、川でできていた。/道だったところも、いまは川だ。
 lin (smile): 乗っていくかい。/この雨、もう十日も降りっぱなしさ。
@@ -55,7 +55,7 @@ kohaku (cry): 星が見えないと、金平糖が作れないよ。/お祭り�
     lin (laugh, nod): 気が合うねえ。/でも、先に町がしずんじまうよ。
 suzune (serious, think): 降りたいのに、降りる場所が見えないのよ。/……それなら、あの人の出番ね。
 
-== scenario_main_3-2 voiced 第3章 第2話 | 金魚の提灯
+== scenario_main_3-2 第3章 第2話 | 金魚の提灯
 [scene bg_festival_3] [music night_bgm] [title]
 祭りの晩。だれもいない通りで、/ひとりの絵師が提灯に向かっていた。
 tsukiha (normal): 迷子には、目印がいる。
@@ -72,7 +72,7 @@ tsukiha (trouble, tameiki): ……金魚は、おりてこない。
 その夜から東の空には、/赤くてよく動く星座がひとつ増えた。
 [sound story_page_se] 残るかけらは、あとふたつ。
 
-== scenario_main_4-1 voiced 第4章 第1話 | 予告状は三枚
+== scenario_main_4-1 第4章 第1話 | 予告状は三枚
 [scene bg_fair_2] [music west_bgm] [title]
 西の国の遊園地は、旅をする。/追いつくまでに、駅を三つ乗りついだ。
 berna (laugh, wave): 今夜の目玉は、観覧車のてっぺんの星！/しかも、怪盗の予告状つきよ。
@@ -90,7 +90,7 @@ stella (surprise, bikuri): あ！　窓から落ちた人だ！
 [sound story_crash_se] [shake]
 "暗やみの声": いたっ。……だれだ、/こんなところにベンチを置いたのは！
 
-== scenario_main_4-2 voiced 第4章 第2話 | 怪盗の言いぶん
+== scenario_main_4-2 第4章 第2話 | 怪盗の言いぶん
 [scene bg_fair_3] [music tense_bgm] [title]
 灯りがもどると、観覧車のてっぺんに/すねをさする人影があった。
 corvo (laugh, bow, kira): 遅かったな！　かけらは我が手に！
@@ -109,7 +109,7 @@ corvo (laugh, pose): 約束をたがえたら、空まで盗みに行くぞ。/�
 [leave corvo] 怪盗は、出口の列にきちんと並んで帰った。
 [sound story_page_se] 残るかけらは、あとひとつ。
 
-== scenario_main_5-1 voiced 第5章 第1話 | 海の底の星
+== scenario_main_5-1 第5章 第1話 | 海の底の星
 [scene bg_beach_1] [music south_bgm] [title]
 南の国の海は、昼なのに/底のほうから光っていた。
 sol (smile): 魚たちのうわさだと、/最後のかけらは、大きな貝の枕になってる。
@@ -128,7 +128,7 @@ stella (worry): これで五つ。……帰れちゃうんだ。
     stella (smile, blush, nod): ……うん。いちばん、おそいのがいい。
 港までの三日間、ステラは/ずっと{私}の袖をにぎっていた。
 
-== scenario_main_5-2 voiced 第5章 第2話 | ほしあかりの栞
+== scenario_main_5-2 第5章 第2話 | ほしあかりの栞
 [scene bg_lighthouse_3] [music night_bgm] [effect kinkira] [title]
 灯台の下に、五つの国の仲間が集まった。/お皿は、もう数えきれない。
 noa (smile): 本の文字は、ぜんぶもどったよ。/あとは、最後の一行だけ。

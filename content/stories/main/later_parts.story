@@ -1,6 +1,6 @@
 # The interlude, and the second part.
 
-== scenario_main_6-1 voiced 幕間 第1話 | あて先は空
+== scenario_main_6-1 幕間 第1話 | あて先は空
 [scene bg_market_1] [music calm_bgm] [title]
 ステラが帰って、ひと月。/食堂のお皿は、まだ一枚多いままだ。
 nenne (shy): あの……ステラちゃんに、/お手紙を書いたんです。八十枚……。
@@ -14,7 +14,7 @@ balto (trouble, ase): ……速達は、やめておきましょう。
 balto (smile, bow): いえ、僕が届けます。/宛先のある手紙で、負けたことはないので。
 封筒は、鳥のかたちに折りあがると/夕空へまっすぐ昇っていった。
 
-== scenario_main_6-2 voiced 幕間 第2話 | 返事
+== scenario_main_6-2 幕間 第2話 | 返事
 [scene bg_garden_3] [music night_bgm] [title]
 ネンネは毎晩、毛布をかぶって/庭で空を見上げていた。
 nenne (worry, tameiki): やっぱり、ご迷惑だったでしょうか……。
@@ -26,7 +26,7 @@ miori (laugh): まだ続きがありますよ。/「ま・た・か・い・て�
 nenne (laugh, blush, joy): ……はいっ。次は、七十九枚にします！
 低い星は、あきれたように/もう一度だけまたたいた。
 
-== scenario_main_19-1 voiced 第1章 第1話 | 月のない夜
+== scenario_main_19-1 第1章 第1話 | 月のない夜
 [scene bg_harbour_3] [music mystery_bgm] [effect kiri] [title]
 満月のはずの晩だった。/港の潮が、満ちるのを忘れている。
 gordon (serious, think): 四十年、海にいるが……。/波が立ち止まったのは初めてだ。
@@ -41,7 +41,7 @@ noa (serious, think): ……本の最後に、知らないページが増えて�
 corvo (pout, pose): 私が盗む前にいなくなるとは、無礼な。/連れもどしに行くぞ！
 しまっておいた栞が、また光りはじめた。
 
-== scenario_main_19-2 voiced 第1章 第2話 | 続きを知る本
+== scenario_main_19-2 第1章 第2話 | 続きを知る本
 [scene bg_library_2] [music calm_bgm] [title]
 北の国の、真夜中にだけ開く図書室。/主は、本の山を枕にしていた。
 lilya (trouble): 占ってみたんだけどねぇ。/毛糸が、まんまるになるだけなんだぁ。
@@ -55,7 +55,7 @@ eina (smile): 「月は、砂の上を歩いていた」。/あとは、自分�
 lilya (surprise, kiduki): あ。泣いちゃうページがあるんだねぇ。
 eina (laugh, wink): さあ。笑いすぎて、かもしれないわよ。
 
-== scenario_main_20-1 voiced 第2章 第1話 | 砂漠の足あと
+== scenario_main_20-1 第2章 第1話 | 砂漠の足あと
 [scene bg_desert_3] [music south_bgm] [title]
 月のない砂漠は、どこまでも暗い。/なのに、足あとだけが白く光っていた。
 nadia (normal): まるい足あとが、南へ続いています。/重さは……ため息、三百年ぶん。
@@ -67,7 +67,7 @@ corvo (worry): ……毎晩見上げていたのに、/疲れているとは気�
 ollie (surprise, bikuri): 明日の写真に写ってる！/月が、ぼくらとお茶を飲んでるよ。
 miori (laugh, joy, kira): では、お湯をわかしておきますね。
 
-== scenario_main_20-2 voiced 第2章 第2話 | 月の休日
+== scenario_main_20-2 第2章 第2話 | 月の休日
 [scene bg_desert_3] [music night_bgm] [effect kinkira] [title]
 いちばん高い砂丘の上に、/月は、ひざをかかえてすわっていた。
 "月": 見つかっちゃった。/……怒りに来たの？

@@ -78,11 +78,8 @@ std::vector<Statement> ParseLine(std::string line) {
 }
 
 Play ParseHeading(std::string_view heading, int line) {
-  constexpr std::pair<std::string_view, bool Play::*> flags[] = {{"each", &Play::isForEach},
-                                                                 {"adult", &Play::isAdult},
-                                                                 {"talk", &Play::isTalk},
-                                                                 {"voiced", &Play::isVoiced},
-                                                                 {"special", &Play::isSpecial}};
+  constexpr std::pair<std::string_view, bool Play::*> flags[] = {
+      {"each", &Play::isForEach}, {"adult", &Play::isAdult}, {"talk", &Play::isTalk}, {"special", &Play::isSpecial}};
   Play play{.line = line};
   std::string titles;
   for (const std::string& word : SplitWords(heading, " ")) {

@@ -21,7 +21,7 @@ struct Statement {
 struct Play {
   int line = 0;
   std::string name, title, subTitle;
-  bool isForEach = false, isAdult = false, isTalk = false, isVoiced = false, isSpecial = false;
+  bool isForEach = false, isAdult = false, isTalk = false, isSpecial = false;
   std::vector<Statement> body;
 };
 
