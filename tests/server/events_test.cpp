@@ -7,6 +7,7 @@
 #include "events/box/box_stock.h"
 #include "server/items/rewards.h"
 #include "server/stories/stories.h"
+#include "server/tasks/tasks.h"
 #include "tests/server/server_test.h"
 
 using namespace Manager;
@@ -51,6 +52,23 @@ TEST_F(EventServerTest, EveryDayHasItsEventAndNothingOfOneTurnReachesTheNext) {
     Earn(100);
   }
   EXPECT_EQ(turns, 20);
+}
+
+TEST_F(EventServerTest, DressesTheTitleOnItsFirstDayAndBeginsItsTasksAnew) {
+  server->TurnOnEvents("point");
+  const auto finishedRuns = [this] {
+    int runs = 0;
+    Arrange([&](Call& call) { runs = StateOf(call, call.Master<IraiTable>().GetInfo("4#2")).progress; });
+    return runs;
+  };
+  Arrange([](Call& call) { call.Progress(IraiType::ikusei, Call::anyValue, 2); });
+  EXPECT_EQ(Ask("game/title").String("title_image"), "title_event_106");
+  EXPECT_EQ(User().Int("unachieved_event_task_count"), 4);
+  Pass(TimeSpan::FromDays(1));
+  EXPECT_FALSE(Ask("game/title").Has("title_image"));
+  EXPECT_EQ(finishedRuns(), 2);
+  Pass(TimeSpan::FromDays(3));
+  EXPECT_EQ(finishedRuns(), 0);
 }
 
 TEST_F(EventServerTest, PaysEachStepOnce) {
