@@ -1,6 +1,8 @@
 #include "server/caulis/drops.h"
 
 #include "data/caulis/drop_tables.h"
+#include "server/caulis/caulis.h"
+#include "server/items/rewards.h"
 
 namespace Server {
 
@@ -14,6 +16,14 @@ RewardInfo DrawTreasure(Call& call, int dropGroup, std::optional<bool> isRare) {
       call.Master<CaulisDropItemTable>().GetCaulisDropItemInfos({groups[DrawByRate(call, groups)].drop_group_id});
   const auto& drop = rows[DrawByRate(call, rows)];
   return {drop.reward_type, drop.GetId(), call.chance.Int(drop.drop_num_min, drop.drop_num_max + 1)};
+}
+
+bool IsExhausted(const Call& call, const CaulisSpeciapDropItemLimitTable::Info& limit) {
+  const auto& drops = call.State<Caulis>().limitedDrops;
+  const auto dropped = drops.find(limit.no);
+  const bool isOwned =
+      limit.type == int(RewardType::background) && call.State<Collections>().backgrounds.contains(limit.item_id);
+  return isOwned || (dropped != drops.end() && dropped->second >= limit.drop_limit_num);
 }
 
 }  // namespace Server

@@ -1,6 +1,7 @@
 // What runs, contacts and explorations draw by lot.
 #pragma once
 
+#include "data/caulis/dungeon_tables.h"
 #include "data/items/rewards.h"
 #include "server/base/call.h"
 
@@ -17,5 +18,8 @@ size_t DrawByRate(Call& call, const auto& rows) {  // the index of a row, by its
 
 // One treasure of a drop group; isRare: only a rare one, or a normal one.
 RewardInfo DrawTreasure(Call& call, int dropGroup, std::optional<bool> isRare = {});
+
+// A special treasure that has dropped as often as it may in this turn, or a background that the player has already.
+bool IsExhausted(const Call& call, const CaulisSpeciapDropItemLimitTable::Info& limit);
 
 }  // namespace Server

@@ -134,7 +134,7 @@ class Treasures {
     const RewardInfo reward = DrawTreasure(call, group, true);
     for (const auto& limit : call.Master<CaulisSpeciapDropItemLimitTable>().GetInfoList(caulis.event)) {
       if (limit.type != int(reward.type) || limit.item_id != reward.id) continue;
-      if (caulis.limitedDrops[limit.no] >= limit.drop_limit_num) return;
+      if (IsExhausted(call, limit)) return;
       ++caulis.limitedDrops[limit.no];
     }
     specialItems.Add(Pay(reward));

@@ -4,6 +4,7 @@
 #include "data/mission/mission_character_table.h"
 #include "server/awakened/characters.h"
 #include "server/caulis/caulis.h"
+#include "server/caulis/drops.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 #include "server/stories/stories.h"
@@ -14,13 +15,11 @@ namespace {
 
 constexpr int CountsDiffer = 10035, noRow = -1;  // a status
 
-// Items that have dropped as often as they may in this turn, by the kind of reward.
+// By the kind of reward.
 Json LimitedItems(const Call& call, const Caulis& caulis) {
   std::map<int, std::vector<int>> exhausted;
   for (const auto& limit : call.Master<CaulisSpeciapDropItemLimitTable>().GetInfoList(caulis.event))
-    if (const auto dropped = caulis.limitedDrops.find(limit.no);
-        dropped != caulis.limitedDrops.end() && dropped->second >= limit.drop_limit_num)
-      exhausted[limit.type].push_back(limit.item_id);
+    if (IsExhausted(call, limit)) exhausted[limit.type].push_back(limit.item_id);
   return ToJson(exhausted);
 }
 

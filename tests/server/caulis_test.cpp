@@ -90,6 +90,13 @@ TEST_F(CaulisTest, FinishedTasksPayOnceAndDailyOnesBeginAnew) {
   EXPECT_EQ(presents(), before + 3);
 }
 
+TEST_F(CaulisTest, ABackgroundThatIsOwnedIsNoTreasure) {
+  const auto exhausted = [this] { return Ask("game/caulisInfo")["dungeon_data"]["limited_special_items"].Write(); };
+  EXPECT_EQ(exhausted(), "{}");
+  Arrange([](Call& call) { call.Grant({.type = RewardType::background, .id = 21, .count = 1}); });
+  EXPECT_EQ(exhausted(), R"({"7":[21]})");
+}
+
 TEST_F(CaulisTest, JewelsPayEachStepOnceAndOpenItsStory) {
   Enter();
   const Json reply = Arrange([](Call& call) { AddEventPoints(call, 600); });
