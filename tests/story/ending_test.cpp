@@ -65,7 +65,7 @@ TEST_F(EndingTest, AStarredAndSkippedStoryIsPaidOnceAndStaysAFavourite) {
   }
   EXPECT_EQ(Requests("game/scenarioRead"), 1);
   EXPECT_EQ(Requests("game/scenarioFavorites"), 1);
-  EXPECT_EQ(Presents(), 2u) << "for the story, and for its chapter's stamp";
+  EXPECT_EQ(Presents(), 3u) << "for the story, and two for its chapter's stamp";
   EXPECT_TRUE(Store().scenario_favorites_info->IsFavorite(StoryType::MainStory, lastOfChapter1));
 }
 
