@@ -24,6 +24,7 @@ class ApiManager : public SingletonComponent<ApiManager> {
     Retry,   // inside the client only
   };
 
+  // Both let the player try again when the connection fails. PathFlag lists the few requests that don't.
   // before_title: nothing may stop the title screen, so what fails counts as done.
   // retry_callback: how the screen of "game/acceptServiceTerm" tries again.
   void Post(ApiRecord send_api, Callback<> callback = {}, Callback<> failed_callback = {}, bool before_title = false,

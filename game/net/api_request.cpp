@@ -184,12 +184,12 @@ Task<ApiRequest::Result> ApiRequest::ConnectionFailed(std::shared_ptr<HttpReques
     co_return Result::Success;
   }
   if (Is(path, dont_retry)) co_return Fail("1101", "処理が正常に行われませんでした。\nホームへ戻ります", true);
-  if (!isAwaited && Is(path, dont_retry_and_ignore_failure)) {
+  if (Is(path, dont_retry_and_ignore_failure)) {
     failed_callback();
     Debug::LogWarningFormat("API {} 通信失敗。リトライとエラー非対応対象。", path);
     co_return Result::Failure;
   }
-  if (request->HttpError() || isAwaited) co_return Fail("9376");
+  if (request->HttpError()) co_return Fail("9376");
   co_return co_await OfferRetry(seconds);
 }
 

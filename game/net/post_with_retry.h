@@ -1,5 +1,4 @@
-// ApiManager::Post for tasks. Unlike PostAsync, which leads to the title when the connection fails, it lets the player
-// try again.
+// ApiManager::Post for tasks that go on only after a success.
 #pragma once
 
 #include "engine/task.h"

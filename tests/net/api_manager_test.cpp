@@ -89,15 +89,15 @@ TEST_F(ApiManagerTest, EveryOutcomeHasItsDialogAndItsAction) {
       {"no status", {.body = R"({"uid":"u1"})"}, "failed 1003", "Failure 1003"},
       {"status as a text", {.body = R"({"status":"0"})"}, "failed 1003", "Failure 1003"},
       {"the record can't use it", {.body = R"({"status":0,"odd":1})"}, "1113", "Failure 1113"},
-      {"cut off", {.body = R"({"sta)", .networkError = "closed"}, "1008", "Failure 9376"},
-      {"cut off after its end", {.body = R"({"status":0})", .networkError = "closed"}, "stored done ", "Failure 9376"},
-      {"offline", offline, "1008", "Failure 9376"},
-      {"offline after 19 s", {0, {}, "", "lost", 19}, "1008", "Failure 9376"},
-      {"offline after more", {0, {}, "", "lost", 19.1}, "1007", "Failure 9376"},
-      {"no answer within 30 s", {.delay = 31}, "1007", "Failure 9376"},
+      {"cut off", {.body = R"({"sta)", .networkError = "closed"}, "1008", "1008"},
+      {"cut off after its end", {.body = R"({"status":0})", .networkError = "closed"}, "stored done ", "1008"},
+      {"offline", offline, "1008", "1008"},
+      {"offline after 19 s", {0, {}, "", "lost", 19}, "1008", "1008"},
+      {"offline after more", {0, {}, "", "lost", 19.1}, "1007", "1007"},
+      {"no answer within 30 s", {.delay = 31}, "1007", "1007"},
       {"must not happen twice", offline, "failed 1101", "Failure 1101", "game/gachaRoll"},
-      {"nobody misses it", offline, "failed ", "Failure 9376", "game/externalLinkAccess"},
-      {"its screen tries again", offline, "failed 1008", "Failure 9376", "game/acceptServiceTerm"},
+      {"nobody misses it", offline, "failed ", "Failure ", "game/externalLinkAccess"},
+      {"its screen tries again", offline, "failed 1008", "1008", "game/acceptServiceTerm"},
       {"title, refused", refusal, "stored done ", "stored Success ", "game/title", true},
       {"title, refused without a word", {.body = R"({"status":7,"odd":1})"}, "done ", "Success ", "game/title", true},
       {"title, offline", offline, "done ", "Success ", "game/title", true},
@@ -120,12 +120,12 @@ TEST_F(ApiManagerTest, ALostConnectionCanBeTriedAgain) {
   for (int i = 0; i < 3; ++i) server.On("game/any", offline);
   server.On("game/any", done);
   Post("game/any");
-  Post("game/any");
+  PostAsync("game/any");
   EXPECT_TRUE(Reach([this] { return Dialog() == "1008"; }));
   Press(1);
-  EXPECT_TRUE(Reach([this] { return events == "stored done " && Dialog() == "1008"; })) << "both were sent again";
+  EXPECT_TRUE(Reach([this] { return events == "stored Success " && Dialog() == "1008"; })) << "both were sent again";
   Press(1);
-  EXPECT_TRUE(Reach([this] { return events == "stored done stored done "; }));
+  EXPECT_TRUE(Reach([this] { return events == "stored Success stored done "; }));
   EXPECT_EQ(server.calls.back().body, R"({"attempt":3})");
   EXPECT_EQ(server.calls.size(), 5);
   std::map<std::string, int> attempts;
