@@ -63,11 +63,10 @@ void TrainingRivalDecideView::Init(Matchup chosen) {
   const bool isLimited = stage.mode == Mode::limited;
   const auto ranked = [&](int rank) { return isLimited ? std::nullopt : std::optional(rank); };
   forgingCommonHeaderView->SetupHeaderInfo(stage.environment);
-  player->Show({EscapeTags(Store().main_info->NickName), Store().main_info->title_id,
-                ranked(Store().practice_winner->current_league_rank)},
-               matchup.own, stage.environment);
-  rival->Show({EscapeTags(other.player_name), other.title_id, ranked(other.practice_winner_rank)}, other.team,
-              stage.environment);
+  player->Show(
+      {Store().main_info->NickName, Store().main_info->title_id, ranked(Store().practice_winner->current_league_rank)},
+      matchup.own, stage.environment);
+  rival->Show({other.player_name, other.title_id, ranked(other.practice_winner_rank)}, other.team, stage.environment);
   bonusIconObj->SetActive(HasBonus(matchup));
   detailHint->SetActive(!matchup.isTutorial);
   startButtonText->SetText(isLimited ? "挑戦スタート" : "訓練開始");

@@ -15,7 +15,7 @@ void TrainingRivalDetailWindow::Init(const Stage& where, const Rival& shown) {
   rival = shown;
   const auto powers = ForgingEvaluationPoints::Calculate(rival.team, stage.environment);
   forgingCommonHeaderView->SetupHeaderInfo(stage.environment);
-  rivalPartyNameText->SetText(EscapeTags(rival.player_name));
+  rivalPartyNameText->SetText(rival.player_name);
   totalPowerText->SetText(IntExtension::ToSeparate(powers.Average()));
   ShowTeam(*rows, rival.team, powers);
   window->Open();

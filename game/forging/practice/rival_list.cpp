@@ -38,7 +38,7 @@ void TrainingRivalListContent::Init(const Matchup& matchup, Callback<> onDecide,
   const auto powers = ForgingEvaluationPoints::Calculate(rival.team, matchup.stage.environment);
   const Fighter& first = rival.team.At(powers.LeadingPosition())[0];
   leader->Show(first.form, first.medal);
-  rivalNameText->SetText(EscapeTags(rival.player_name));
+  rivalNameText->SetText(rival.player_name);
   totalPowerText->SetText(IntExtension::ToSeparate(powers.Average()));
   const bool isLimited = matchup.stage.mode == Mode::limited;
   winnerLeagueRankText->object.SetActive(!isLimited);

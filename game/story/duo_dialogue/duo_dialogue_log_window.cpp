@@ -4,6 +4,7 @@
 #include "data/characters/character_info_table.h"
 #include "data/data_manager.h"
 #include "data/player/player_main_info.h"
+#include "engine/text/markup.h"
 #include "engine/text/text.h"
 #include "engine/widgets/scroll_view.h"
 #include "framework/objects.h"
@@ -60,7 +61,7 @@ void DuoDialogueLogWindow::AddLog(std::span<const DuoDialogueLineData> lines) {
   constexpr size_t maxIconSpeakerCount = 2;
   constexpr Manager::CharaId defaultIcon{0};
   if (!canUseLog || lines.empty()) return;
-  const std::string& playerName = Store().main_info->FirstName;
+  const std::string playerName = EscapeTags(Store().main_info->FirstName);
   auto& row = story::LogBlockController::Add(story::LogRow::normal, *logParent);
   if (lines.size() == 1 && lines.front().IsPlayer()) return row.InitPlayerLog(playerName, lines.front().Text);
 

@@ -12,6 +12,7 @@
 #include "data/training/user_training_data.h"
 #include "engine/description.h"
 #include "engine/templates/templates.h"
+#include "engine/text/markup.h"
 #include "engine/widgets/canvas_group.h"
 #include "engine/widgets/input_field.h"
 #include "figures/icons/partner_kyara_img.h"
@@ -157,7 +158,8 @@ void PartnerCard24Party::OpenClearPartyWindow() {
     Draft().ClearParty();
     data->ViewUpdate();
   };
-  Dialog::Confirm("確認", fmt::format("「{}」\nの編成をクリアします。\nよろしいですか？", Draft().OpenPartyName()),
+  Dialog::Confirm("確認",
+                  fmt::format("「{}」\nの編成をクリアします。\nよろしいですか？", EscapeTags(Draft().OpenPartyName())),
                   {*this, clear})
       .Show();
 }

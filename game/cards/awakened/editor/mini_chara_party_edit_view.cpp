@@ -4,6 +4,7 @@
 #include "cards/training/model/party_draft.h"
 #include "data/data_manager.h"
 #include "data/player/tutorial_util.h"
+#include "engine/text/markup.h"
 #include "engine/widgets/input_field.h"
 #include "framework/controls/usable.h"
 #include "framework/windows/dialog.h"
@@ -53,8 +54,9 @@ void MiniCharaPartyEditView::Clear() {
     common->Draft().Rows() = emptyParty;
     common->RefreshBunnerCard();
   };
-  Dialog::Confirm("確認", fmt::format("「{}」\nの編成をクリアします。\nよろしいですか？", partyNameInput->GetText()),
-                  {*this, innerClear})
+  Dialog::Confirm(
+      "確認", fmt::format("「{}」\nの編成をクリアします。\nよろしいですか？", EscapeTags(partyNameInput->GetText())),
+      {*this, innerClear})
       .Show();
 }
 
