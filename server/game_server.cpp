@@ -2,6 +2,7 @@
 
 #include "core/log.h"
 #include "data/master/client_store.h"
+#include "data/master/override_table.h"
 #include "data/master/server_now.h"
 #include "server/base/calendar.h"
 #include "server/base/players.h"
@@ -144,6 +145,11 @@ static bool IsCheat(const Endpoint& endpoint) {
   return endpoint.by == By::Player && endpoint.path.starts_with("debug/");
 }
 
+// Developers order battles, stages and forms by members of usual requests.
+static bool HasCheat(const Json& body) {
+  return std::ranges::any_of(body.Members(), [](const auto& member) { return member.first.starts_with("debug_"); });
+}
+
 void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
   const Endpoint* endpoint = FindEndpoint(request.path);
   if (!endpoint || endpoint->by == By::Walk || (!allowsCheats_ && IsCheat(*endpoint))) {
@@ -154,6 +160,7 @@ void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
   }
   try {
     const Json body = ReadBody(request.body);
+    Require(allowsCheats_ || !HasCheat(body), "only developers may order that", WrongInput);
     const DateTime now = allowsCheats_ && body.Has("_setTime") ? FromJson<DateTime>(body["_setTime"]) : Now();
     reply.body = Run(HeaderOf(request, "x-uid"), HeaderOf(request, "x-did"), body, now, [&](Call& call) {
                    AnswerOnce(*endpoint, request, call);
@@ -169,7 +176,7 @@ void GameServer::AnswerTruly(const ServerRequest& request, ServerReply& reply) {
 Json GameServer::Run(const std::string& uid, const std::string& did, const Json& body, DateTime now,
                      const std::function<void(Call&)>& rule) {
   RefreshMaster();
-  const ServerSide side;
+  const ServerSide side(master_->Table<OverrideTable>());
   const FixedServerNow clock(now);
   Random chance = chance_;  // a refused call uses up none of it
   Json reply;

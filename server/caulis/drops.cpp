@@ -7,10 +7,8 @@
 namespace Server {
 
 RewardInfo DrawTreasure(Call& call, int dropGroup, std::optional<bool> isRare) {
-  std::vector<CaulisDropGroup::Info> groups = call.Master<CaulisDropGroup>().GetInfos();
-  std::erase_if(groups, [&](const auto& row) {
-    return row.caulis_drop_group_id != dropGroup || (isRare && (row.rarity == CaulisDropGroup::rare) != *isRare);
-  });
+  std::vector<CaulisDropGroup::Info> groups = call.Master<CaulisDropGroup>().GetInfoList(dropGroup);
+  std::erase_if(groups, [&](const auto& row) { return isRare && (row.rarity == CaulisDropGroup::rare) != *isRare; });
   Require(!groups.empty(), "no treasure of this rarity");
   const auto rows =
       call.Master<CaulisDropItemTable>().GetCaulisDropItemInfos({groups[DrawByRate(call, groups)].drop_group_id});

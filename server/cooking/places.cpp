@@ -44,10 +44,11 @@ std::vector<ItemID> DropsOf(const Call& call, int forgingDropGroup) {
 
 // The countries' stages have their numbers.
 void NoteTrainingGround(const Call& call, PlacesOfItems& places) {
-  for (const auto& trial : call.Master<Forging::ForgingTrialStageTable>().AllRows())
-    for (const ItemID item : DropsOf(call, trial.forging_drop_group_id))
+  const auto& trials = call.Master<Forging::ForgingTrialStageTable>();
+  for (const auto& trial : trials.AllRows())
+    for (const ItemID item : DropsOf(call, trials.GetInfo(trial.trial_stage_id).forging_drop_group_id))
       AddOnce(places[item].drop_forging_trial_countries, int(trial.country_id));
-  const int today = Forging::DayOfWeek(DayOf(call.now));
+  const int today = Forging::DayOfWeek(call.now);
   const auto& practices = call.Master<Forging::ForgingPracticeDropWeeklyTable>();
   for (int country = int(KuniType::central); country <= int(KuniType::south); ++country)
     for (const ItemID item : DropsOf(call, practices.GetDropGroup(today, KuniType(country))))

@@ -17,7 +17,7 @@ struct Ground {
   };
   struct Practice {  // kept until a battle has been fought there
     Forging::Environment stage;
-    int dropGroup = 0;
+    int dropGroup = 0;  // of the day on which the player has seen the stage last
   };
   struct Limited {  // the last pick
     int campaign = 0, stage = 0;

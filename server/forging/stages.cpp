@@ -30,11 +30,11 @@ static bool IsOpen(const Call& call, const ForgingLimitedStageTable::Info& stage
   return std::ranges::all_of(stage.RequiredStage, [&](int required) { return progress[required].cleared; });
 }
 
-const ForgingTrialStageTable::Info& OpenTrial(const Call& call, int id) {
-  const auto* trial = call.Master<ForgingTrialStageTable>().FindRow(id);
-  Require(trial, "no such trial", WrongInput);
-  Require(IsOpen(call, *trial), "the trial isn't open");
-  return *trial;
+ForgingTrialStageTable::Info OpenTrial(const Call& call, int id) {
+  const ForgingTrialStageTable& trials = call.Master<ForgingTrialStageTable>();
+  Require(trials.FindRow(id), "no such trial", WrongInput);
+  Require(IsOpen(call, trials.GetInfo(id)), "the trial isn't open");
+  return trials.GetInfo(id);
 }
 
 const ForgingLimitedStageTable::Info& OpenLimitedStage(const Call& call, int campaignId, int id) {
@@ -93,9 +93,9 @@ static const Endpoint pickPractice("game/forgingPracticeStagePick", By::Player, 
                                           .weather_id = call.chance.Int(1, weathers + 1),
                                           .place_id = call.chance.Int(1, places + 1)}};
     SetParameters(call, practice->stage, call.chance.Int(1, paramGroups + 1));
-    practice->dropGroup = call.Master<Forging::ForgingPracticeDropWeeklyTable>().GetDropGroup(
-        Forging::DayOfWeek(DayOf(call.now)), KuniType(practice->stage.country_id));
   }
+  practice->dropGroup = call.Master<Forging::ForgingPracticeDropWeeklyTable>().GetDropGroup(
+      Forging::DayOfWeek(call.now), KuniType(practice->stage.country_id));
   call.Reply("stage", ToJson(practice->stage));
   call.Reply("forging_drop_group_id", practice->dropGroup);
 });

@@ -6,7 +6,7 @@
 
 namespace Server {
 
-const Forging::ForgingTrialStageTable::Info& OpenTrial(const Call& call, int id);
+Forging::ForgingTrialStageTable::Info OpenTrial(const Call& call, int id);
 bool IsLimitedCampaignOn(const Call& call, int campaignId);
 const ForgingLimitedStageTable::Info& OpenLimitedStage(const Call& call, int campaignId, int id);
 Forging::Stage PickedPractice(const Call& call);

@@ -1,10 +1,8 @@
 // What unlocks stories: rank and experience, cards, awakenings, affection, event points, logging in; and campaigns,
 // which only lend them.
 #include "core/contains.h"
-#include "core/text.h"
 #include "data/campaigns/campaign_info.h"
 #include "data/events/event_tables.h"
-#include "data/master/override_table.h"
 #include "data/master/server_now.h"
 #include "data/master/sheet.h"
 #include "data/stories/character_story_tables.h"
@@ -48,18 +46,12 @@ struct StoryCampaigns {
 
 // ---- the main story
 
-int KeyRankOf(const Call& call, const MainScenarioTable::Info& story) {
-  std::string value;
-  call.Master<OverrideTable>().TryOverrideValue("main_scenario", {story.id}, "key_rank", value);
-  return Strings::ToInt(value).value_or(story.keyRank);
-}
-
 // Experience counts from when the story before its group was unlocked.
 bool IsReached(const Call& call, const MainScenarioTable::Info& story) {
   if (story.start_time > call.now) return false;
   const auto& key = call.Master<MainScenarioKeyExpTable>().GetInfo(story.key_exp_id);
   const Params& params = call.State<Params>();
-  if (!IsNowWithin(key.start_time, key.end_time)) return KeyRankOf(call, story) <= params.rank;
+  if (!IsNowWithin(key.start_time, key.end_time)) return story.key_rank() <= params.rank;
   Stories& stories = call.State<Stories>();
   if (!stories.unlocked[StoryType::MainStory].contains(key.key_scenario_id)) return false;
   return params.rankExp - stories.keyExpStart.try_emplace(story.key_exp_id, params.rankExp).first->second >=
@@ -134,7 +126,7 @@ void AnnounceMainStories(Call& call, auto isDue) {
 }
 
 const Hook rankUp(When::RankUp, [](Call& call) {
-  AnnounceMainStories(call, [&](const auto& story) { return KeyRankOf(call, story) == call.State<Params>().rank; });
+  AnnounceMainStories(call, [&](const auto& story) { return story.key_rank() == call.State<Params>().rank; });
 });
 
 // A story that comes with its card, at level 1, is no news.

@@ -66,9 +66,9 @@ void FinishRuns(Call& call, Run& run) {
     call.ReplyAdd("mission_character_info", records.Set("mission_character_result", result));
   }
   const auto& spot = call.Master<ResinTable>(run.spot);
-  const int turns = run.autoCount * turnsOfARun, rare = Hits(call, turns, float(spot._prob_R));
+  const int turns = run.autoCount * turnsOfARun, rare = Hits(call, turns, float(spot.prob_R()));
   Earnings earnings(run.autoCount * partsOfARun);
-  earnings.normalDrops = Hits(call, turns - rare, float(spot._prob_N));
+  earnings.normalDrops = Hits(call, turns - rare, float(spot.prob_N()));
   earnings.rareDrops = rare;
   PayEarnings(call, run, earnings);
 }

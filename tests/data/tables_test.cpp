@@ -1,8 +1,10 @@
 #include "data/master/catalogue.h"
+#include "data/master/client_store.h"
 #include "data/master/global_info.h"
 #include "data/master/override_table.h"
 #include "data/master/time_manage_table.h"
 #include "data/player/rank_table.h"
+#include "data/training/resin_tables.h"
 #include "tests/data/data_test.h"
 
 using namespace Manager;
@@ -171,6 +173,15 @@ TEST_F(TablesTest, ACellIsReplacedWhileItsTimeLasts) {
   EXPECT_EQ(get("past", {1}, "prob"), "sheet's");
   EXPECT_TRUE(store.override_table->HasOverrideValue("past"));
   EXPECT_FALSE(store.override_table->HasOverrideValue("other"));
+}
+
+TEST_F(TablesTest, ClientAndServerReplaceTheSameCells) {
+  Fill(store.override_table, {{"resin", "3", "1", "prob_N", "", "", "40"}});
+  const OverrideTable servers = TableOf<OverrideTable>({{"resin", "3", "1", "prob_N", "", "", "60"}});
+  const ResinTable::Info spot{.id = ResinId(3), ._prob_N = 20};
+  EXPECT_EQ(spot.prob_N(), 40);
+  const ServerSide side(servers);
+  EXPECT_EQ(spot.prob_N(), 60);
 }
 
 TEST_F(TablesTest, TheServersClockRunsOn) {

@@ -1,5 +1,5 @@
 #include "server/game_server.h"
-#include "data/stories/main_story_tables.h"
+#include "data/events/event_effective.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -69,7 +69,7 @@ TEST_F(GameServerTest, AnAccountMovesToAnotherDeviceOnce) {
 
 TEST_F(GameServerTest, ARuleCannotReadTheClientsStoreThroughATable) {
   SignUp();
-  const auto rule = [](Call&) { std::ignore = Manager::StorySelectData::MainScenarioTable::Info().key_rank(); };
+  const auto rule = [](Call&) { std::ignore = Manager::EventEffective().IsCardEvent(1); };
   EXPECT_THAT([&] { server_.Arrange(uid_, rule); },
               testing::ThrowsMessage<std::logic_error>(testing::HasSubstr("the client's store")));
 }
@@ -104,8 +104,11 @@ TEST_F(GameServerTest, PlayersCannotCheat) {
   constexpr const char* later = R"({"_setTime":"2050-01-01 00:00:00"})";
   const auto lastLogin = [&] { return StatusOf("game/login", later), Ask("game/login").String("last_login_time"); };
   EXPECT_TRUE(lastLogin().starts_with("2050"));
+  constexpr const char* order = R"({"debug_attack_values":{"sky":1}})";
   EXPECT_EQ(StatusOf("debug/resetScenarioFavorites"), 0);
+  EXPECT_EQ(StatusOf("game/login", order), 0);
   server_.RefuseCheats();
+  EXPECT_EQ(StatusOf("game/login", order), 30001);
   EXPECT_FALSE(lastLogin().starts_with("2050"));
   EXPECT_EQ(server_.Answer({"debug/resetScenarioFavorites", {{"x-uid", uid_}}, "{}"}).httpStatus, 404);
 }

@@ -1,5 +1,6 @@
 #include "data/battle/leagues.h"
 #include "data/forging/parties.h"
+#include "data/forging/practice_tables.h"
 #include "data/mission/character_rules.h"
 #include "data/mission/mission_character_table.h"
 #include "data/mission/my_mini.h"
@@ -205,6 +206,20 @@ TEST_F(TrainingGroundServer, LimitedStagesDrawTheirEnvironment) {
   Ask("game/forgingLimitedStart", Limited(1, 2, Everybody(), 1));
   const Json stages = Home()["forging_limited_stages"]["1"];
   EXPECT_TRUE(stages.Items()[1].Bool("play_flag"));
+}
+
+TEST_F(TrainingGroundServer, PracticeDropsWhatTheTopAnnouncesForTheCalendarsDay) {
+  int country = 0;
+  for (int night = 0; night < 3; ++night, Pass(TimeSpan::FromDays(1))) {
+    server->SetNow(server->Now().Date() + TimeSpan::FromHours(2));
+    const Json picked = Ask("game/forgingPracticeStagePick");
+    EXPECT_EQ(std::exchange(country, picked["stage"].Int("country_id")), night == 0 ? 0 : country) << "it is kept";
+    Arrange([&](Call& call) {
+      EXPECT_EQ(picked.Int("forging_drop_group_id"),
+                call.Master<Forging::ForgingPracticeDropWeeklyTable>().GetDropGroup(Forging::DayOfWeek(call.now),
+                                                                                    KuniType(country)));
+    });
+  }
 }
 
 TEST_F(TrainingGroundServer, CampaignsLeaveTheListWhenTheyEnd) {

@@ -76,9 +76,8 @@ const CaulisDropGroup::Info& CaulisDropGroup::GetInfo(int caulis_drop_group_id, 
 
 static int GetOverrideDropGroup(const CaulisDropGroup::Info& row) {
   std::string value;
-  if (!ClientStore().override_table->TryOverrideValue(CaulisDropGroup::TableName,
-                                                      {row.caulis_drop_group_id, row.rarity, row.drop_group_id},
-                                                      "drop_group_id", value))
+  if (!Overrides().TryOverrideValue(CaulisDropGroup::TableName,
+                                    {row.caulis_drop_group_id, row.rarity, row.drop_group_id}, "drop_group_id", value))
     return row.drop_group_id;
   if (const auto id = Strings::ToInt(value)) return *id;
   throw std::invalid_argument(fmt::format("\"{}\" is no drop group", value));

@@ -65,8 +65,7 @@ ForgingTrialStageTable::Info ForgingTrialStageTable::GetPreStageInfo(int stageId
 
 int ForgingTrialStageTable::GetOverrideDropGroup(int trial_stage_id, int drop_group_id) {
   std::string value;
-  const bool isOverridden =
-      ClientStore().override_table->TryOverrideValue(TableName, {trial_stage_id}, "forging_drop_group_id", value);
+  const bool isOverridden = Overrides().TryOverrideValue(TableName, {trial_stage_id}, "forging_drop_group_id", value);
   return isOverridden ? Strings::ToInt(value).value_or(drop_group_id) : drop_group_id;
 }
 

@@ -1,6 +1,6 @@
 // The stages of trials and of limited campaigns, and the computer's parties there.
 //
-// The server reads the rows as they stand (AllRows, FindRow); what a client asks by id may be overridden for some time.
+// AllRows and FindRow give the rows as they stand; what is asked by id may be overridden for some time.
 #pragma once
 
 #include "core/date_time.h"

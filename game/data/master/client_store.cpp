@@ -1,23 +1,26 @@
 #include "data/master/client_store.h"
 
 #include "data/data_manager.h"
+#include "data/master/override_table.h"
 #include "resources/error_manager.h"
 
 namespace Manager {
 
-static thread_local bool isServer = false;
+static thread_local const OverrideTable* serversOverrides = nullptr;
 
 DataManager& ClientStore() {
-  if (isServer) throw std::logic_error("the server has called a table's method that reads the client's store");
+  if (serversOverrides) throw std::logic_error("the server has called a table's method that reads the client's store");
   return Store();
 }
 
+const OverrideTable& Overrides() { return serversOverrides ? *serversOverrides : *Store().override_table; }
+
 void ReportMissingRow(std::string_view errNum) {
-  if (isServer) throw std::out_of_range(fmt::format("a table lacks a row: error {}", errNum));
+  if (serversOverrides) throw std::out_of_range(fmt::format("a table lacks a row: error {}", errNum));
   ErrorManager::Instance()->FatalError(errNum, "", false);
 }
 
-ServerSide::ServerSide() : former_(std::exchange(isServer, true)) {}
-ServerSide::~ServerSide() { isServer = former_; }
+ServerSide::ServerSide(const OverrideTable& overrides) : former_(std::exchange(serversOverrides, &overrides)) {}
+ServerSide::~ServerSide() { serversOverrides = former_; }
 
 }  // namespace Manager

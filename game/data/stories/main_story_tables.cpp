@@ -102,7 +102,7 @@ MainScenarioTable::MainScenarioTable(const Sheet& sheet) {
 
 int Scenario::key_rank() const {
   std::string value;
-  ClientStore().override_table->TryOverrideValue("main_scenario", {id}, "key_rank", value);
+  Overrides().TryOverrideValue("main_scenario", {id}, "key_rank", value);
   return Strings::ToInt(value).value_or(keyRank);
 }
 

@@ -57,7 +57,7 @@ ResinTable::ResinTable(const Sheet& sheet) {
 // An override that doesn't have the form of its column doesn't count.
 static std::optional<std::string> OverrideOf(ResinId id, std::string_view column) {
   std::string value;
-  if (ClientStore().override_table->TryOverrideValue(TableName::resin, {int(id)}, column, value)) return value;
+  if (Overrides().TryOverrideValue(TableName::resin, {int(id)}, column, value)) return value;
   return {};
 }
 
