@@ -1,4 +1,5 @@
 // When the event is on, what Home learns of it, and its end.
+#include "cards/training/model/card_rules.h"
 #include "core/contains.h"
 #include "data/caulis/caulis_rules.h"
 #include "data/events/event_effective.h"
@@ -72,18 +73,18 @@ bool IsInCaulisRun(const Call& call, int row) {
 
 float CaulisBonusOf(const Call& call, const Team& team) {
   const EventId event = RunningCaulis(call);
-  const auto& constants = call.Master<CaulisGlobalTable>();
-  const auto bonusOf = [&](const Card& card, int breaks) {
-    const int id =
-        call.Master<CaulisEventEffective>().GetCardEffectValueId(int(card.card_id), EventEffectiveType::card, event);
-    const auto rows = call.Master<CaulisEventEffectValue>().GetInfo(id, breaks);
-    return rows.empty() ? 0 : float(rows.front().value) / 100;
-  };
   if (event == EventId::none) return 0;
-  float total = 0;
-  for (const Card& card : team.party) total += bonusOf(card, card.limit_break_count);
-  if (team.support) total += std::min(bonusOf(*team.support, 0), float(constants.GetCaulisFriendTokkouLimit()));
-  return std::min(total, float(constants.GetCaulisTokkouLimit()));
+  const auto& constants = call.Master<CaulisGlobalTable>();
+  std::vector<party::EventBonus> bonuses;
+  for (const Card& card : team.All()) {
+    const int valueId =
+        call.Master<CaulisEventEffective>().GetCardEffectValueId(int(card.card_id), EventEffectiveType::card, event);
+    const auto percent = [&](int breaks) { return call.Master<CaulisEventEffectValue>().GetPercent(valueId, breaks); };
+    const bool isFriends = card.row_id == noRow;
+    bonuses.push_back({.value = isFriends ? std::min(percent(0), float(constants.GetCaulisFriendTokkouLimit()))
+                                          : percent(card.limit_break_count)});
+  }
+  return party::CappedTotal(bonuses, float(constants.GetCaulisTokkouLimit()));
 }
 
 // ---- the end

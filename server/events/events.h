@@ -71,6 +71,7 @@ struct EventStep {  // what a threshold earns
 };
 std::vector<EventStep> StepsOf(const Call& call, const EventTurn& turn);
 int PointsIn(const Call& call, const EventTurn& turn);  // that the player holds
-void ClearEventPoints(Call& call);                      // a reprint begins another event within its turn
+void PayReachedSteps(Call& call, const EventTurn& turn);
+void ClearEventPoints(Call& call);  // a reprint begins another event within its turn
 
 }  // namespace Server

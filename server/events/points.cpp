@@ -1,8 +1,10 @@
 // Points of events, and what they earn.
+#include "cards/training/model/card_rules.h"
 #include "data/events/event_effective.h"
 #include "data/events/event_tables.h"
 #include "data/events/multiple_replay_tables.h"
 #include "data/master/sheet.h"
+#include "data/shops/passes.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/events/collection.h"
@@ -10,6 +12,7 @@
 #include "server/events/events.h"
 #include "server/events/reprint.h"
 #include "server/items/rewards.h"
+#include "server/shops/mana_shop.h"
 #include "server/stories/stories.h"
 #include "server/training/runs.h"
 
@@ -45,15 +48,6 @@ void PayStep(Call& call, const EventStep& step) {
     call.ReplyAdd("story/caulis", step.caulis_scenario_id);
 }
 
-void PayReachedSteps(Call& call, const EventTurn& turn, int points) {
-  int& highest = ProgressIn<PaidSteps>(call, turn).highest;
-  for (const EventStep& step : StepsOf(call, turn)) {
-    if (step.event_pt <= highest || step.event_pt > points) continue;
-    highest = step.event_pt;
-    PayStep(call, step);
-  }
-}
-
 ItemID PointItem(const Call& call, const EventTurn& turn) {
   return call.Master<EventDataTable>().GetEventPointItemID(turn.id);
 }
@@ -61,7 +55,7 @@ ItemID PointItem(const Call& call, const EventTurn& turn) {
 // A story at 0 points opens with the event, but not amid the first tutorial, whose client doesn't know its name yet.
 const Hook home(When::BeforeHome, [](Call& call) {
   if (call.State<Tutorials>().forced < Tutorials::finished) return;
-  if (const auto turn = CurrentEvent(call)) PayReachedSteps(call, *turn, PointsIn(call, *turn));
+  if (const auto turn = CurrentEvent(call)) PayReachedSteps(call, *turn);
 });
 
 const Endpoint give("walk/eventPoints", By::Walk, [](Call& call) {
@@ -77,6 +71,16 @@ std::vector<EventStep> StepsOf(const Call& call, const EventTurn& turn) {
   return steps.contains(turn.id) ? steps.at(turn.id) : std::vector<EventStep>();
 }
 
+void PayReachedSteps(Call& call, const EventTurn& turn) {
+  const int points = PointsIn(call, turn);
+  int& highest = ProgressIn<PaidSteps>(call, turn).highest;
+  for (const EventStep& step : StepsOf(call, turn)) {
+    if (step.event_pt <= highest || step.event_pt > points) continue;
+    highest = step.event_pt;
+    PayStep(call, step);
+  }
+}
+
 EventPoints AddEventPoints(Call& call, int points) {
   const auto turn = CurrentEvent(call);
   if (!turn || call.now > turn->end || points <= 0) return {};
@@ -89,7 +93,7 @@ EventPoints AddEventPoints(Call& call, int points) {
   if (turn->pointsForDrop > 0 && (turn->type != EventType::multipleReplayEvent || HasDuoBattle(call)))
     if (const int drops = after / turn->pointsForDrop - before / turn->pointsForDrop; drops > 0)
       call.Grant(turn->drop, drops);
-  PayReachedSteps(call, *turn, after);
+  PayReachedSteps(call, *turn);
   return {before, after};
 }
 
@@ -105,26 +109,30 @@ static const EventBonuses& BonusesOf(const Call& call, const EventTurn& turn) {
   return call.Master<MultipleReplayEffectiveTable>().GetDic().Get(ChosenReprint(call));
 }
 
+static int BonusIn(const EventBonuses& bonuses, EventEffectiveType type, int id, bool hasPass) {
+  for (const EventEffectiveInfo& bonus : bonuses)
+    if (bonus.type == type && bonus.key_id == id) return hasPass ? bonus.pas_value : bonus.value;
+  return 0;
+}
+
 // Only characters that were awakened during the event gain by it.
 int BonusOf(const Call& call, const Character& character) {
   const auto turn = CurrentEvent(call);
   if (!turn || character.get_time < turn->start) return 0;
-  for (const EventEffectiveInfo& bonus : BonusesOf(call, *turn))
-    if (bonus.type == EventEffectiveType::mini && bonus.key_id == int(character.mission_char_id)) return bonus.value;
-  return 0;
+  return BonusIn(BonusesOf(call, *turn), EventEffectiveType::mini, int(character.mission_char_id),
+                 EventPassOf(call) == ManaShopProductType::EventPassAll);
 }
 
 int BonusOf(const Call& call, const Team& team) {
   const auto turn = CurrentEvent(call);
   if (!turn) return 0;
-  const EventBonuses& bonuses = BonusesOf(call, *turn);
-  const auto bonusOf = [&](const Card& card, int times) {
-    const auto found = std::ranges::find(bonuses, int(card.card_id), &EventEffectiveInfo::key_id);
-    return found == bonuses.end() ? 0 : found->value * times;
-  };
-  int percent = 0;
-  for (const Card& card : team.party) percent += bonusOf(card, card.limit_break_count + 1);
-  return percent + (team.support ? bonusOf(*team.support, 1) : 0);
+  const bool hasPass = RaisesCardBonuses(EventPassOf(call));
+  std::vector<party::EventBonus> bonuses;
+  for (const Card& card : team.All()) {
+    const int value = BonusIn(BonusesOf(call, *turn), EventEffectiveType::card, int(card.card_id), hasPass);
+    bonuses.push_back({.value = float(CardBonusOf(value, card.limit_break_count, card.row_id == noRow))});
+  }
+  return int(party::CappedTotal(bonuses, party::OrdinaryCap(hasPass)));
 }
 
 std::vector<RewardInfo> EarnInRun(Call& call, const Run& run, int parts) {

@@ -39,9 +39,13 @@ const Endpoint choose("game/multipleReplayEventSelect", By::Player, [](Call& cal
   Reprint& reprint = ProgressIn<Reprint>(call, turn);
   Require(id != reprint.chosen && std::ranges::count(reprint.completed, id) == 0, "it was played already");
   Require(HasAllRewards(call, turn), "the chosen event still has rewards");
-  if (reprint.chosen != MultipleReplayEventId::none) reprint.completed.push_back(reprint.chosen);
-  reprint.chosen = id;
-  ClearEventPoints(call);
+  const MultipleReplayEventId former = std::exchange(reprint.chosen, id);
+  if (former == MultipleReplayEventId::none) {
+    PayReachedSteps(call, turn);  // points that were earned before the first choice count for it
+  } else {
+    reprint.completed.push_back(former);
+    ClearEventPoints(call);
+  }
   ForgetDisasters(call);
   ReplyAllDraws(call);
   call.Reply("event", EventReply(call));

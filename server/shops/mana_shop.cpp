@@ -2,6 +2,7 @@
 
 #include "data/events/event_tables.h"
 #include "data/shops/mana_shop.h"
+#include "data/shops/passes.h"
 #include "home/shop/shop_rules.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
@@ -211,7 +212,6 @@ const Hook archivePacks(When::BeforeHome, [](Call& call) {
 
 const Endpoint buy("game/standInPurchase", By::Player, [](Call& call) {
   const ManaShopId id = call.Body<ManaShopId>("shop_item_id");
-  Require(call.State<Profile>().purchase_birthdate_set, "the date of birth comes first");
   Require(call.Body<int>("price") == ProductOf(call, id).price, "the product has another price");
   SellProduct(call, id, Store::Game);
   ReplyShop(call, "mana_shop");
@@ -230,6 +230,7 @@ std::vector<ProductOnSale> ProductsOnSale(const Call& call) {
 void SellProduct(Call& call, ManaShopId id, Store store) {
   const Product& product = ProductOf(call, id);
   Require(id != ManaShopId{} && product.id == id, "no such product");
+  Require(call.State<Profile>().purchase_birthdate_set, "the date of birth comes first");
   Require(IsInPeriod(call, product), "the product is not on sale", SaleIsOver);
   Require(!IsEventPass(product) || RunningEvent(call).IsOnSale(call.now), "its event ends too soon", SaleIsOver);
   Require(PurchasesLeft(call, product) != 0, "sold out");
@@ -249,6 +250,13 @@ void SetPurchaseBirthdate(Call& call, const std::string& date) {
   Require(birthdate && *birthdate < call.now, "that is no date of birth", WrongInput);
   if (!std::exchange(call.State<Profile>().purchase_birthdate_set, true)) call.State<ManaShop>().birthdate = *birthdate;
   call.Reply("credit", Credit(call));
+}
+
+ManaShopProductType EventPassOf(const Call& call) {
+  std::vector<Type> products;
+  for (const auto& [id, pass] : call.State<ManaShop>().passes)
+    if (call.now < pass.end) products.push_back(ProductOf(call, id).productType);
+  return EventPassAmong(products);
 }
 
 std::optional<int> PassSecondsPerTp(const Call& call) {

@@ -1,6 +1,7 @@
 // The mana-stone shop. No money changes hands: "game/standInPurchase" takes the place of the platform's store.
 #pragma once
 
+#include "data/shops/mana_shop.h"
 #include "server/base/call.h"
 
 namespace Server {
@@ -17,6 +18,8 @@ enum class Store { Game, Maker };
 void SellProduct(Call& call, ManaShopId id, Store store);
 
 void SetPurchaseBirthdate(Call& call, const std::string& date);  // "1990-4-7"; the first stays. Replies "credit"
+
+ManaShopProductType EventPassOf(const Call& call);  // what the running event passes amount to; None without one
 
 // The fewest seconds for each TP of automatic training that a running pass grants.
 std::optional<int> PassSecondsPerTp(const Call& call);

@@ -23,6 +23,7 @@ struct Team {
   int drawPoints = 0;  // what each run earns by borrowing the support
 
   std::vector<Card> Partners() const;  // the party, then the support
+  std::vector<Card> All() const;       // the trained one, then the partners
 };
 
 struct Run {
@@ -35,6 +36,7 @@ struct Run {
   std::vector<ItemID> items;             // used ones too: the client checks its save against them
   ItemID eventItem{};
   TrainingTutorialGoalId goal{};
+  bool isFree = false;  // the first tutorial's: it may have to be started any number of times, and pays once
 
   // ---- automatic ones
   int autoCount = 0;

@@ -63,7 +63,8 @@ TEST_F(CaulisTest, APartyHasThreeDifferentCharactersOfThePlayers) {
 }
 
 TEST_F(CaulisTest, EventCardsGiveTheTrainedCharacterABonus) {
-  const Team team{.party = {{.card_id = CardId(44), .limit_break_count = 1}, {.card_id = CardId(1)}},
+  const Team team{.trained = {.row_id = 1, .card_id = CardId(1)},
+                  .party = {{.row_id = 2, .card_id = CardId(44), .limit_break_count = 1}},
                   .support = Card{.card_id = CardId(45), .limit_break_count = 4}};
   const auto bonus = [&] {
     float percent = 0;

@@ -8,6 +8,7 @@
 #include "server/items/rewards.h"
 #include "server/stories/stories.h"
 #include "server/tasks/tasks.h"
+#include "server/training/runs.h"
 #include "tests/server/server_test.h"
 
 using namespace Manager;
@@ -218,6 +219,36 @@ TEST_F(EventServerTest, AReprintFollowsTheOtherWhenItsRewardsAreEarned) {
   const Json reply = Ask("game/multipleReplayEventSelect", R"({"multiple_replay_id":2})");
   EXPECT_EQ(reply["event"]["completed_multiple_replay_ids"].Items().size(), 1u);
   EXPECT_EQ(reply["items"].Int("10000"), 0);
+}
+
+TEST_F(EventServerTest, WhatIsEarnedBeforeTheFirstReprintIsChosenCountsForIt) {
+  server->TurnOnEvents("reprint");
+  Earn(400);
+  const Json reply = Ask("game/multipleReplayEventSelect", R"({"multiple_replay_id":1})");
+  EXPECT_FALSE(reply["received_items"].Items().empty()) << "of the steps that it has reached";
+  EXPECT_EQ(Count(ItemID(10000)), 400);
+}
+
+// As the party screen shows it: the trained card counts, too, a friend's without its limit breaks, and the sum is
+// limited. An event's pass raises both.
+TEST_F(EventServerTest, ATeamsBonusFollowsTheClientsRule) {
+  server->TurnOnEvents("point");
+  const auto bonus = [&](const Server::Team& team) {
+    int percent = 0;
+    Arrange([&](Call& call) { percent = Server::BonusOf(call, team); });
+    return percent;
+  };
+  const Server::Card hero{.row_id = 1, .card_id = CardId(46)}, onlyAsForm{.row_id = 2, .card_id = CardId(31)};
+  const Server::Card own{.row_id = 3, .card_id = CardId(25), .limit_break_count = 1};
+  const Server::Card friends{.card_id = CardId(25), .limit_break_count = 1};
+  EXPECT_EQ(bonus({.trained = hero, .party = {onlyAsForm}}), 30);
+  EXPECT_EQ(bonus({.trained = hero, .support = friends}), 45);
+  EXPECT_EQ(bonus({.trained = hero, .support = own}), 60);
+  EXPECT_EQ(bonus({.trained = hero, .party = {own}, .support = friends}), 60) << "the limit";
+  Ask("game/profileUpdate", R"({"purchase_birthdate":"1990-4-7"})");
+  Ask("game/standInPurchase", R"({"shop_item_id":23,"price":600})");
+  EXPECT_EQ(bonus({.trained = hero, .party = {onlyAsForm}}), 45);
+  EXPECT_EQ(bonus({.trained = hero, .party = {own}, .support = friends}), 90);
 }
 
 TEST_F(EventServerTest, TheCollectionPaysThoseWhoTakePart) {

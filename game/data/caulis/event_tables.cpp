@@ -77,6 +77,11 @@ std::vector<CaulisEventEffectValue::Info> CaulisEventEffectValue::GetInfo(int ef
   return RowsWith(infos, &Info::effect_value_id, effect_value_id, &Info::limit_break_count, limit_break_count);
 }
 
+float CaulisEventEffectValue::GetPercent(int effect_value_id, int limit_break_count) const {
+  const auto rows = GetInfo(effect_value_id, limit_break_count);
+  return rows.empty() ? 0 : float(rows.front().value) / 100;
+}
+
 // ---- tasks and talks
 
 CaulisTaskTable::CaulisTaskTable(const Sheet& sheet) {

@@ -119,6 +119,7 @@ class CaulisEventEffectValue {
   CaulisEventEffectValue() = default;
   explicit CaulisEventEffectValue(const Sheet& sheet);
   std::vector<Info> GetInfo(int effect_value_id, int limit_break_count) const;
+  float GetPercent(int effect_value_id, int limit_break_count) const;  // 0 without a row
 
  private:
   std::vector<Info> infos;

@@ -103,9 +103,7 @@ static int CaulisValueId(EventId event, int key_id, EventEffectiveType type) {
 }
 
 static float CaulisBonus(EventId event, int key_id, EventEffectiveType type, int limit_break_count) {
-  const int valueId = CaulisValueId(event, key_id, type);
-  const auto rows = ClientStore().caulisEventEffectValue->GetInfo(valueId, limit_break_count);
-  return rows.empty() ? 0 : float(rows.front().value) / 100;
+  return ClientStore().caulisEventEffectValue->GetPercent(CaulisValueId(event, key_id, type), limit_break_count);
 }
 
 // ---- in the first event that lists it
@@ -126,9 +124,8 @@ bool EventEffective::IsCardEvent(int card_id) const {
 }
 
 float EventEffective::GetCardBonus(int card_id, int limit_break_count, bool isFriendCard) const {
-  const int breaks = isFriendCard ? 0 : limit_break_count;
-  if (IsCaulisStyle()) return CheckCaulisEventBonusValue(card_id, card, breaks);
-  return float(CheckEventBonusValue(card_id, card) * (breaks + 1));
+  if (IsCaulisStyle()) return CheckCaulisEventBonusValue(card_id, card, isFriendCard ? 0 : limit_break_count);
+  return float(CardBonusOf(CheckEventBonusValue(card_id, card), limit_break_count, isFriendCard));
 }
 
 // ---- in the first event of all
@@ -153,7 +150,7 @@ bool EventEffective::IsCardEventStarted(int card_id) const {
 
 float EventEffective::GetCardBonusEventStarted(int card_id, int limit_break_count, bool isFriendCard) const {
   if (!IsCaulisStyle())
-    return CheckStartedEventBonusValue(card_id, card) * float(isFriendCard ? 1 : limit_break_count + 1);
+    return float(CardBonusOf(ValueOf(StartedBonus(card_id, card)), limit_break_count, isFriendCard));
   const float bonus = CheckStartedCaulisEventBonusValue(card_id, card, limit_break_count);
   return isFriendCard ? std::min(bonus, float(ClientStore().caulisGlobalTable->GetCaulisFriendTokkouLimit())) : bonus;
 }

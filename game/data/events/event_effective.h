@@ -20,6 +20,11 @@ struct EventEffectiveInfo {
 };
 using EventBonuses = std::vector<EventEffectiveInfo>;
 
+// A card adds its value once more for each limit break, a friend's card only once.
+constexpr int CardBonusOf(int value, int limit_break_count, bool isFriendCard) {
+  return value * (isFriendCard ? 1 : limit_break_count + 1);
+}
+
 class EventEffectiveTable {
  public:
   EventEffectiveTable() = default;

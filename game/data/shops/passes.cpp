@@ -33,17 +33,18 @@ int ValidPassesInfo::GetTrainingAutoTimePerTp() const {
   return best;
 }
 
-bool ValidPassesInfo::IsEventLimitedPass() const {
-  return eventPassProductType == EventPassYakusaiRateAndPtTokkou || eventPassProductType == EventPassAll;
+ManaShopProductType EventPassAmong(const std::vector<ManaShopProductType>& products) {
+  ManaShopProductType held = None;
+  for (const ManaShopProductType type : products)
+    if (type == EventPassYakusaiRateAndPtTokkou || type == EventPassAll || type == EventPassYakusaiBonus)
+      held = held == None || held == type ? type : EventPassAll;
+  return held;
 }
 
-// Two different event passes are as good as the one that has it all.
 void ValidPassesInfo::SetEventPassProductType() {
-  for (const Info& pass : infoList) {
-    const ManaShopProductType type = ProductOf(pass).productType;
-    if (type != EventPassYakusaiRateAndPtTokkou && type != EventPassAll && type != EventPassYakusaiBonus) continue;
-    eventPassProductType = eventPassProductType == None || eventPassProductType == type ? type : EventPassAll;
-  }
+  std::vector<ManaShopProductType> products;
+  for (const Info& pass : infoList) products.push_back(ProductOf(pass).productType);
+  eventPassProductType = EventPassAmong(products);
 }
 
 PassPresentsInfo::PassPresentsInfo(const Json& data) {

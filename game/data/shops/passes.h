@@ -6,6 +6,13 @@
 
 namespace Manager {
 
+// What event passes amount to together: two different ones are as good as the one that has it all.
+ManaShopProductType EventPassAmong(const std::vector<ManaShopProductType>& products);  // None without any
+constexpr bool RaisesCardBonuses(ManaShopProductType eventPass) {
+  return eventPass == ManaShopProductType::EventPassYakusaiRateAndPtTokkou ||
+         eventPass == ManaShopProductType::EventPassAll;
+}
+
 class ValidPassesInfo {
  public:
   struct Info {
@@ -20,9 +27,9 @@ class ValidPassesInfo {
   const Info& GetInfo(ManaShopId id) const;
   int GetTrainingAutoTimePerTp() const;  // the fewest seconds that a running pass grants; -1 without one
 
-  // What the event passes amount to together. They count until the next reply, expired or not.
+  // They count until the next reply, expired or not.
   ManaShopProductType GetProductType() const { return eventPassProductType; }
-  bool IsEventLimitedPass() const;
+  bool IsEventLimitedPass() const { return RaisesCardBonuses(eventPassProductType); }
   void SetEventPassProductType();
 
  private:

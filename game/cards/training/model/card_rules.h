@@ -66,6 +66,7 @@ struct EventBonus {
   float value = 0;
   bool isPreparation = false;  // the two kinds fill the cap separately
 };
+constexpr float OrdinaryCap(bool hasEventPass) { return hasEventPass ? 90 : 60; }
 float CappedTotal(std::span<const EventBonus> bonuses, float cap);
 bool CountsUnderCap(std::vector<EventBonus> bonuses, int rowId, float cap);  // the highest fill it first
 

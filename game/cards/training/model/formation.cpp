@@ -24,10 +24,7 @@ static bool IsCaulisType() {
   return type == continuousBattle || type == CaulisEvent || type == ReplayCaulisEvent;
 }
 
-static float OrdinaryCap() {
-  constexpr float nomal_limit_tokkou_value = 60, pas_limit_tokkou_value = 90;
-  return Store().valid_passes_info->IsEventLimitedPass() ? pas_limit_tokkou_value : nomal_limit_tokkou_value;
-}
+static float OrdinaryCap() { return OrdinaryCap(Store().valid_passes_info->IsEventLimitedPass()); }
 
 namespace {
 struct CaulisCaps {
