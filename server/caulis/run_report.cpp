@@ -4,6 +4,8 @@
 #include "data/caulis/disaster_tables.h"
 #include "data/caulis/drop_tables.h"
 #include "data/caulis/dungeon_tables.h"
+#include "data/caulis/event_caulis_event_info.h"
+#include "data/mission/my_mini.h"
 #include "server/awakened/characters.h"
 #include "server/base/to_json.h"
 
@@ -78,6 +80,15 @@ struct Checks {
     Require(rooms.back().disaster_rank == bossRank, "the last disaster");
   }
 
+  // A disaster can lose no more than its HP, and the last blow.
+  int Damage(const Json& battle, int partyPower) const {
+    constexpr int strongestBlow = 10;  // times the party's power, with all skills
+    const int damage = battle.Int("damage_from_party");
+    const int hp = call.Master<CaulisDisasterTable>().GetInfo(battle.Int("disaster_id")).hp;
+    Require(damage <= hp + int64_t(strongestBlow) * partyPower, "more damage than the disaster has HP");
+    return damage;
+  }
+
   void Battles(const Json& battles, const std::vector<RoomDetail>& rooms) const {
     const auto fought = std::ranges::count_if(rooms, [](const auto& room) { return room.disaster_rank.has_value(); });
     Require(std::ssize(battles.Items()) <= fought, "more battles than disasters");  // opening strikes leave no report
@@ -104,18 +115,22 @@ RunReport ReadRunReport(const Call& call, const CaulisRun& run) {
   Require(!report.rooms.empty(), "no rooms");
   checks.Way(report.rooms);
   checks.Battles(report.battles, report.rooms);
-  Require(report.lastHps.size() == run.party.size() && std::ranges::min(report.lastHps) >= 0, "the party's HP");
+  Require(report.lastHps.size() == run.party.size(), "the party's HP");
+  for (size_t i = 0; i < run.party.size(); ++i) {
+    const MyMiniInfo member = RecordOf(call.State<Characters>().Owned(run.party[i]));
+    Require(report.lastHps[i] >= 0 && report.lastHps[i] <= CaulisHpOf(member), "the party's HP");
+    report.partyPower += CaulisPowerOf(member, call.Master<CaulisGlobalTable>());
+  }
 
   if (call.body.Has("beast_blessing_type")) {
     const int blessing = call.Body<int>("beast_blessing_type");
-    Require(run.hasBeast && blessing >= 1 && blessing <= int(CaulisBeastBlessingType::CaulisKeyReturn), "a blessing");
+    const bool isGiven = std::ranges::count(report.rooms, CaulisRoomType::beast_skill, &RoomDetail::quest_type) > 0;
+    Require(isGiven && blessing >= 1 && blessing <= int(CaulisBeastBlessingType::CaulisKeyReturn), "a blessing");
     report.blessing = CaulisBeastBlessingType(blessing);
   }
-  const Json& score = call.body["final_battle_score"];
-  report.partyPower = score.Int("party_power");
-  report.skillBonus = score.Int("skill_bonus_power");
-  report.damage = score.Int("damage_from_party");
-  Require(report.partyPower >= 0 && report.skillBonus >= 0 && report.damage >= 0, "a negative score");
+  report.skillBonus = call.body["final_battle_score"].Int("skill_bonus_power");
+  Require(report.skillBonus >= 0, "a negative score");
+  for (const Json& battle : report.battles.Items()) report.damage += checks.Damage(battle, report.partyPower);
   return report;
 }
 

@@ -19,6 +19,7 @@ using Groups = EventStoryRallyGroupTable;
 using Courses = EventStoryRallyCourseTable;
 
 constexpr int pointsForFirstWalk = 500, pointsForWalk = 50;
+constexpr int shortestWalk = 5;  // in seconds, with all stories skipped
 
 struct Rally {
   static constexpr auto savedAs = "story_rally";
@@ -26,6 +27,7 @@ struct Rally {
   std::map<int, int> plays, companions;        // how often each course and companion was chosen
   std::map<int, std::map<int, int>> servings;  // of each dish, by the guest
   std::map<int, std::map<int, int>> comments;  // about each dish, by their place on the page
+  DateTime lastWalk;                           // when it was reported
 };
 
 const EventKind kind(EventType::StoryRallyEvent, [](Call&, Json&) {});
@@ -267,6 +269,7 @@ const Endpoint clear(
     [](Call& call) {
       const Walk walk = ReadWalk(call);
       Rally& rally = call.State<Rally>();
+      Require(std::exchange(rally.lastWalk, call.now).AddSeconds(shortestWalk) <= call.now, "nobody walks so fast");
       const auto [finishedBefore, all] = FinishedCourses(call, walk.group.groupId);
       const bool isFirst = rally.plays[walk.course.course_id]++ == 0;
       MarkAsRead(call, walk);

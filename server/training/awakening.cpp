@@ -24,7 +24,16 @@ static const T& AnyOf(const Call& call, const std::vector<T>& list) {
 
 // ---- the character
 
+// The character's form that developers have ordered, or none.
+static MissionCharaId OrderedForm(const Call& call, CharaId chara) {
+  constexpr const char* order = "debug_kakusei_character_id";
+  if (!call.body.Has(order)) return MissionCharaId::none;
+  const auto& form = call.Master<MissionCharacterTable>(call.Body<MissionCharaId>(order));
+  return form.chara_id == chara ? form.id : MissionCharaId::none;
+}
+
 static MissionCharaId BestForm(const Call& call, CharaId chara, const Outcome& outcome, const FormScore& modesScore) {
+  if (const MissionCharaId ordered = OrderedForm(call, chara); ordered != MissionCharaId::none) return ordered;
   std::map<float, std::vector<MissionCharaId>> byScore;
   for (const auto& form : call.Master<MissionCharacterTable>().GetCardDatabyCharaId(chara)) {
     const Ikusei::KakuseiTerms terms{call.Master<MissionCharacterTermsTable>().GetInfo(form.id),
@@ -83,8 +92,7 @@ bool IsAutoUnlocked(const Call& call) {
 static bool EnterHighScore(const Call& call, const Run& run, const Character& character) {
   constexpr size_t kept = 3;
   Training::HighScore score{character.score, character.mission_char_id, call.now};
-  score.party_members.push_back({run.team.trained.card_id, run.team.trained.level});
-  for (const Card& card : run.team.Partners()) score.party_members.push_back({card.card_id, card.level});
+  for (const Card& card : run.team.All()) score.party_members.push_back({card.card_id, card.level});
 
   auto& best = call.State<Training>().spots[run.spot].best;
   const auto place = std::ranges::upper_bound(best, score.score, std::greater(), &Training::HighScore::score);

@@ -7,10 +7,13 @@
 #include "server/endpoint.h"
 #include "server/stories/stories.h"
 #include "server/training/modes/mode_rules.h"
+#include "training/tutorial/goals/goal_rules.h"
 
 namespace Server {
 
 namespace {
+
+using Ikusei::KeyActionType;
 
 Run& PlayedRun(const Call& call) {
   std::optional<Run>& run = call.State<Training>().run;
@@ -36,29 +39,53 @@ const ModeRules::Steps& ModeOf(const Call& call, const Run& run) {
   return ModeRules::Of(call.Master<ResinTable>(run.spot).special_command_id);
 }
 
-ModeReport ModesReport(const Call& call, const Run& run, const Outcome& outcome) {
-  constexpr int mostInATurn = 20;  // some of a mode's own actions are free
-  const SpecialCommandId mode = call.Master<ResinTable>(run.spot).special_command_id;
-  ModeReport report{run, call.body["special_command"], outcome,
-                    Ikusei::ModeConstants(call.Master<IkuseiData::SpecialCommandConstant>(), mode)};
+int TurnsUpTo(const Call& call, const Run& run) {
+  int turns = 0;
   for (int part = 1; part <= run.partNo; ++part)
-    report.turns += int(call.Master<IkuseiData::IkuTurnTable>().GetList(PartIdOf(run.spot, part)).size());
-  report.specialActions = call.body["actions"].Int(std::to_string(int(Ikusei::KeyActionType::Special)), 0);
-  Require(report.specialActions >= 0 && report.specialActions <= mostInATurn * report.turns, "too many actions",
-          WrongInput);
-  return report;
+    turns += int(call.Master<IkuseiData::IkuTurnTable>().GetList(PartIdOf(run.spot, part)).size());
+  return turns;
 }
 
-// A turn drops one thing at most, and the mode may drop more.
-Earnings ReportedEarnings(const Call& call, const ModeReport& report) {
-  Earnings earnings(report.run.partNo);
-  earnings.normalDrops = call.body.Int("drop_n");
-  earnings.rareDrops = call.body.Int("drop_r");
-  const auto moreDrops = ModeOf(call, report.run).moreDrops;
-  const int most = report.turns + (moreDrops ? moreDrops(report) : 0);
-  Require(earnings.normalDrops >= 0 && earnings.rareDrops >= 0 && earnings.normalDrops <= most - earnings.rareDrops,
-          "more drops than turns", WrongInput);
-  return earnings;
+ModeReport ModesReport(const Call& call, const Run& run, const Outcome& outcome) {
+  const SpecialCommandId mode = call.Master<ResinTable>(run.spot).special_command_id;
+  return {.run = run,
+          .counters = call.body["special_command"],
+          .outcome = outcome,
+          .constant = Ikusei::ModeConstants(call.Master<IkuseiData::SpecialCommandConstant>(), mode),
+          .turns = TurnsUpTo(call, run),
+          .specialActions = call.body["actions"].Int(std::to_string(int(KeyActionType::Special)), 0),
+          .normalDrops = call.body.Int("drop_n"),
+          .rareDrops = call.body.Int("drop_r")};
+}
+
+// ---- what so many turns can bring, whoever plays them and however lucky they are. The best of 24,000 simulated runs
+// gained 780 points in the first 12 turns and 2,600 in all 48, and had 14 characteristics after the first 12.
+
+void CheckCount(int count, int most, std::string_view what) {
+  Require(count >= 0 && count <= most, fmt::format("{} {}, but no run passes {}", count, what, most), WrongInput);
+}
+
+void CheckOutcome(const Run& run, const Outcome& outcome, int turns) {
+  const int mostPoints = 300 + 80 * turns, mostCharacteristics = 8 + turns;
+  int start = 0, end = 0;
+  for (size_t i = 0; i < outcome.params.size(); ++i) {
+    CheckCount(outcome.params[i], run.params.at(i) + mostPoints / 2, "points of a parameter");
+    start += run.params.at(i);
+    end += outcome.params[i];
+  }
+  CheckCount(end, start + mostPoints, "points");
+  CheckCount(int(outcome.characteristics.size()), mostCharacteristics, "characteristics");
+}
+
+// The reports of all modes go through this.
+void CheckReport(const Call& call, const ModeReport& report) {
+  const ModeRules::Steps& mode = ModeOf(call, report.run);
+  CheckOutcome(report.run, report.outcome, report.turns);
+  CheckCount(report.specialActions, mode.actionsOfATurn * report.turns, "special actions");
+  const int drops = report.turns + (mode.moreDrops ? mode.moreDrops(report) : 0);
+  CheckCount(report.rareDrops, drops, "rare drops");
+  CheckCount(report.normalDrops, drops - report.rareDrops, "normal drops");
+  if (mode.check) mode.check(call, report);
 }
 
 void NoteEpisodes(const Call& call) {
@@ -67,10 +94,20 @@ void NoteEpisodes(const Call& call) {
       UnlockStory(call, StoryType::Ikusei, int(id));
 }
 
-void PayGoal(Call& call, const Run& run) {
+// How far the report itself shows that the run has come. It doesn't tell how often an episode was played.
+Ikusei::GoalProgress GoalIn(const Call& call, const Ikusei::Goal& goal, const Character& awakened) {
+  Ikusei::GoalFacts facts{
+      .params = Ikusei::ParamValue::Of(awakened.basic_params), .score = awakened.score, .episodes = goal.num};
+  for (int commu = int(KeyActionType::CommuPassion); commu <= int(KeyActionType::CommuPride); ++commu)
+    facts.successes += call.body["actions"].Int(std::to_string(commu), 0);
+  return Ikusei::GoalProgress::Of(goal, facts);
+}
+
+void PayGoal(Call& call, const Run& run, const Character& awakened) {
   if (run.goal == TrainingTutorialGoalId::none || !call.body.Bool("achieved_tutorial_goal_flag", false)) return;
-  if (call.State<Training>().rewardedGoals.insert(run.goal).second)
-    call.Grant(call.Master<TrainingTutorialGoalTable>().GetData(run.goal).reward_group_id);
+  const Ikusei::Goal& goal = call.Master<TrainingTutorialGoalTable>().GetData(run.goal);
+  Require(GoalIn(call, goal, awakened).IsComplete(), "the goal wasn't reached", WrongInput);
+  if (call.State<Training>().rewardedGoals.insert(run.goal).second) call.Grant(goal.reward_group_id);
 }
 
 // The character comes whatever the player's limit: a run must not end in nothing.
@@ -84,13 +121,16 @@ void Finish(Call& call, const Run& run, const Character& awakened, const Earning
   const bool isAutoNew = !wasAutoUnlocked && IsAutoUnlocked(call);
   call.Reply("training_auto_released_flag", isAutoNew);
   if (isAutoNew) call.State<Training>().hasToldOfAuto = true;
-  PayGoal(call, run);
+  PayGoal(call, run, character);
   PayEarnings(call, run, earnings);
   EndRun(call);
 }
 
-void FinishWithMode(Call& call, const ModeReport& report, Earnings earnings) {
+void FinishWithMode(Call& call, const ModeReport& report) {
   const ModeRules::Steps& mode = ModeOf(call, report.run);
+  Earnings earnings(report.run.partNo);
+  earnings.normalDrops = report.normalDrops;
+  earnings.rareDrops = report.rareDrops;
   FormScore score;
   if (mode.score) score = [&](const auto& form, const auto& terms) { return mode.score(call, report, form, terms); };
   const Character awakened = Awaken(call, report.run, report.outcome, score);
@@ -104,12 +144,12 @@ void EndPart(Call& call) {
   Require(
       call.Body<ResinId>("resin_id") == run.spot && call.Body<IkuPartId>("part_id") == PartIdOf(run.spot, run.partNo),
       "the report is of another part");
+  Require(!run.isFree, "the first tutorial ends this run", WrongInput);
   const Outcome outcome = ReportedOutcome(call);
   const ModeReport report = ModesReport(call, run, outcome);
-  if (const auto check = ModeOf(call, run).check) check(call, report);
-  const Earnings earnings = ReportedEarnings(call, report);
+  CheckReport(call, report);
   NoteEpisodes(call);
-  if (call.body.Bool("kakusei_flag")) return FinishWithMode(call, report, earnings);
+  if (call.body.Bool("kakusei_flag")) return FinishWithMode(call, report);
 
   Require(run.partNo < partsOfARun, "no part follows the last");
   call.Reply("part_no", ++run.partNo);
@@ -132,11 +172,13 @@ void EndTutorial(Call& call) {
   int& status = call.State<Tutorials>().forced;
   Require(status < Tutorials::finished, "the tutorial is over");
   const Run& run = PlayedRun(call);
+  const Outcome outcome = ReportedOutcome(call);
+  CheckOutcome(run, outcome, TurnsUpTo(call, run));
   NoteEpisodes(call);
-  if (std::exchange(status, afterTraining) < afterTraining)
-    return Finish(call, run, Awaken(call, run, ReportedOutcome(call)), Earnings(1));
+  const Character awakened = Awaken(call, run, outcome);
+  if (std::exchange(status, afterTraining) < afterTraining) return Finish(call, run, awakened, Earnings(1));
   TakeBackFirstCharacter(call, run);
-  Finish(call, run, Awaken(call, run, ReportedOutcome(call)), Earnings(), NoteRecords);
+  Finish(call, run, awakened, Earnings(), NoteRecords);
 }
 const Endpoint endTutorial("game/tutorialTrainingEnd", By::Player, EndTutorial, Repeat::SameReply);
 

@@ -22,9 +22,14 @@ std::vector<Card> Team::Partners() const {
   return cards;
 }
 
+std::vector<Card> Team::All() const {
+  std::vector<Card> cards = Partners();
+  cards.insert(cards.begin(), trained);
+  return cards;
+}
+
 bool Training::HoldsCard(int row) const {
-  if (!run || row == noRow) return false;
-  return run->team.trained.row_id == row || std::ranges::count(run->team.Partners(), row, &Card::row_id) > 0;
+  return run && row != noRow && std::ranges::count(run->team.All(), row, &Card::row_id) > 0;
 }
 
 std::string PartName(int partNo) {
@@ -151,7 +156,6 @@ void PayItems(Call& call, const Run& run) {
   call.MoveReply("items", "user/items");
 }
 
-// The forced tutorial may have to start its run any number of times, so that one is free.
 void Start(Call& call) {
   const auto& spot = SpotOfRequest(call);
   const auto goal = TrainingTutorialGoalId(call.body.Int("tutorial_goal_id", 0));
@@ -164,9 +168,9 @@ void Start(Call& call) {
   run.commuLevels = DrawCommuLevels(call, run.team.trained);
 
   Tutorials& tutorials = call.State<Tutorials>();
-  const bool isForced = tutorials.forced < Tutorials::finished && spot.id == Util::MagicalHouseResinId;
-  if (!isForced) call.PayTp(spot.tp_cost);
-  if (!isForced && goal != TrainingTutorialGoalId::none) Tutorials::Raise(tutorials.training, Tutorials::finished);
+  run.isFree = tutorials.forced < Tutorials::finished && spot.id == Util::MagicalHouseResinId;
+  if (!run.isFree) call.PayTp(spot.tp_cost);
+  if (!run.isFree && goal != TrainingTutorialGoalId::none) Tutorials::Raise(tutorials.training, Tutorials::finished);
   PayItems(call, run);
 
   call.Reply("part_id", PartIdOf(spot.id, 1));

@@ -16,6 +16,11 @@ TEST_F(ForcedRunTest, OneThatIsPlayedAgainEarnsNothingTwice) {
     return Ask("game/tutorialTrainingEnd",
                fmt::format(R"({{"param":[{},30,30,30,30],"tokusei":[1],"read_episodes":[]}})", passion));
   };
+  constexpr const char* usual = R"({"resin_id":24,"part_id":2401,"param":[30,30,30,30,30],"tokusei":[1],"drop_n":0,
+      "drop_r":0,"read_episodes":[],"actions":{},"special_command":{},"kakusei_flag":true})";
+  Ask("game/trainingStart", R"({"resin_id":24,"party_no":1,"friend_slot_type":-1,"items":[]})");
+  EXPECT_NE(StatusOf("game/trainingPartEnd", usual), 0) << "it would pay each time";
+  Ask("game/trainingStop");
   const Json first = play(100);
   EXPECT_GT(first.Int("exp"), 0);
   EXPECT_FALSE(first.Has("!task") || first.Has("!title")) << "their popups would cover the guide";

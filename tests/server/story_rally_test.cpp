@@ -38,7 +38,10 @@ class StoryRallyServerTest : public ServerTest {
   }
   int Held(ItemID item) { return State<Server::Items>().Count(item); }
   Json Info() { return Ask("game/eventStoryRallyInfo"); }
-  Json Report(const Walk& walk) { return Ask("game/eventStoryRallyTurnClear", walk.Body()); }
+  Json Report(const Walk& walk) {
+    Pass(TimeSpan::FromMinutes(1));
+    return Ask("game/eventStoryRallyTurnClear", walk.Body());
+  }
   int StatusOfWalk(const Walk& walk) { return StatusOf("game/eventStoryRallyTurnClear", walk.Body()); }
 
   // The best tea at each place, and the fork's square of this number.
@@ -90,6 +93,7 @@ TEST_F(StoryRallyServerTest, EveryWayCanBeWalkedAndBringsItsTreasure) {
     last.epilogue = trueEpilogue;
     Report(last);
     EXPECT_EQ(Held(ItemID(16010 + group)), 1);
+    EXPECT_NE(StatusOfWalk(WalkOf(last.course, 8, companions[0], 0)), 0) << "nobody walks so fast";
   }
 }
 

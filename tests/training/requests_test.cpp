@@ -127,11 +127,36 @@ TEST_F(TrainingRequestsTest, AReportThatNoRunCanReachIsRefused) {
       [](auto& report) { report.dropN = 7, report.dropR = 6; },
       [](auto& report) { report.tokusei = {CharacteristicId(1), CharacteristicId(1)}; },
       [](auto& report) { report.tokusei = {CharacteristicId(999)}; },
+      [](auto& report) { report.commu[2] = 800; },
+      [](auto& report) {
+        for (int id = 1; id <= 30; ++id) report.tokusei.push_back(CharacteristicId(id));
+      },
   };
   for (const auto& lie : lies) {
     auto report = Report();
     lie(report);
     EXPECT_TRUE(IsRefused(TrainingPartEndApi(report, true))) << &lie - lies;
+  }
+}
+
+// Each of these spots pays for what its mode's command has found.
+TEST_F(TrainingRequestsTest, AModesReportIsHeldAgainstItsTurns) {
+  server->Arrange(uid, [](Call& call) { call.State<Server::Params>().rank = 30; });
+  const std::tuple<int, int, std::function<void(IkuseiData::PartResultInfo&)>> lies[] = {
+      {45, 12, [](auto& report) { report.dropR = 25; }},  // a search takes a turn
+      {45, 13, [](auto&) {}},
+      {48, 96, [](auto& report) { report.specialCommandInfo.flea_market_items = {0, 0, 100, 0, 0, 0, 0, 0, 0}; }},
+      {50, 25, [](auto&) {}},
+      {54, 12, [](auto& report) { report.specialCommandInfo.death_lake_items.assign(25, {1, 3000}); }},
+  };
+  for (const auto& [spot, actions, lie] : lies) {
+    Post(Start(spot));
+    auto report = Report();
+    report.action = {{Ikusei::KeyActionType::Special, actions}};
+    report.specialCommandInfo.flea_market_items.assign(9, 0);
+    lie(report);
+    EXPECT_TRUE(IsRefused(TrainingPartEndApi(report, true))) << "spot " << spot << ", " << actions;
+    Post(TrainingStopApi());
   }
 }
 

@@ -9,10 +9,18 @@ namespace {
 
 using namespace Ikusei::Hunt;
 
+// A hunt finds 1.6 on average. But for a few, no luck brings two, nor a kind twice as often as its share.
 std::vector<int> Trinkets(const ModeReport& report) {
-  const int most = report.specialActions * report.constant[maxHuntItemDropNum];
+  constexpr int aFew = 10;
+  const int most =
+      std::min(report.specialActions * report.constant[maxHuntItemDropNum], aFew + 2 * report.specialActions);
   std::vector<int> counts = report.Counts("flea_market_items", huntItemTypes, most);
-  Require(std::accumulate(counts.begin(), counts.end(), 0) <= most, "more trinkets than hunts can find", WrongInput);
+  const int total = std::accumulate(counts.begin(), counts.end(), 0);
+  Require(total <= most, "more trinkets than hunts can find", WrongInput);
+  for (size_t i = 0; i < counts.size(); ++i) {
+    const int share = report.constant[goldBroochRate + int(i)] + report.constant[addLotteryRateBrooch];
+    Require(counts[i] <= aFew + 2 * total * share / 100, "too many of one kind", WrongInput);
+  }
   return counts;
 }
 
@@ -31,7 +39,7 @@ void Pay(Call& call, const ModeReport& report, Earnings& earnings, const Charact
   call.Reply("special_command_result/flea_market_en_bonus", bonus);
 }
 
-const ModeRules hunt(SpecialCommandId::Hunt, {.moreDrops = MoreDrops, .pay = Pay});
+const ModeRules hunt(SpecialCommandId::Hunt, {.actionsOfATurn = 8, .moreDrops = MoreDrops, .pay = Pay});
 
 }  // namespace
 }  // namespace Server

@@ -30,7 +30,7 @@ void Pay(Call& call, const ModeReport& report, Earnings& earnings, const Charact
   call.Reply("special_command_result/research_en_bonus", bonus);
 }
 
-const ModeRules investigation(SpecialCommandId::Chousa, {.check = Check, .pay = Pay});
+const ModeRules investigation(SpecialCommandId::Chousa, {.actionsOfATurn = 1, .check = Check, .pay = Pay});
 
 }  // namespace
 }  // namespace Server

@@ -24,6 +24,7 @@ struct ModeReport {
   Ikusei::ModeConstants constant;
   int turns = 0;           // that the run has had, up to now
   int specialActions = 0;  // of them and beside them
+  int normalDrops = 0, rareDrops = 0;
 
   int Count(std::string_view name, int most) const;                             // refuses what is below 0 or above
   std::vector<int> Counts(std::string_view name, size_t size, int most) const;  // of any other size, too
@@ -32,6 +33,8 @@ struct ModeReport {
 class ModeRules {
  public:
   struct Steps {
+    // The most special actions that a turn has room for: 1 where each ends it. Others cost only stamina.
+    int actionsOfATurn = 20;
     // Refuses counters that no run can reach. It sees every report, also those of the parts before the last.
     void (*check)(const Call&, const ModeReport&) = nullptr;
     // How many drops there may be beside the one of each turn.

@@ -28,7 +28,7 @@ void Pay(Call& call, const ModeReport& report, Earnings& earnings, const Charact
   call.Reply("special_command_result/magic_potion_get_items", PayRareDrops(call, report.run, Potions(report)));
 }
 
-const ModeRules potion(SpecialCommandId::Potion, {.check = Check, .pay = Pay});
+const ModeRules potion(SpecialCommandId::Potion, {.actionsOfATurn = 2, .check = Check, .pay = Pay});
 
 }  // namespace
 }  // namespace Server

@@ -17,7 +17,8 @@ void Pay(Call& call, const ModeReport& report, Earnings& earnings, const Charact
   call.Reply("special_command_result/search_card_exp_bonus", bonus);
 }
 
-const ModeRules search(SpecialCommandId::Sagasu, {.check = Check, .moreDrops = MoreDrops, .pay = Pay});
+const ModeRules search(SpecialCommandId::Sagasu,
+                       {.actionsOfATurn = 1, .check = Check, .moreDrops = MoreDrops, .pay = Pay});
 
 }  // namespace
 }  // namespace Server

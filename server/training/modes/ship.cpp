@@ -44,7 +44,7 @@ void Pay(Call& call, const ModeReport& report, Earnings&, const Character&) {
   call.Reply("special_command_result/ship_get_items", ToJson(rewards));
 }
 
-const ModeRules ship(SpecialCommandId::Ship, {.check = Check, .pay = Pay});
+const ModeRules ship(SpecialCommandId::Ship, {.actionsOfATurn = 1, .check = Check, .pay = Pay});
 
 }  // namespace
 }  // namespace Server
