@@ -25,6 +25,9 @@ struct Profile {
   Rarity card_auto_lock_rarity = Rarity::sr;  // and above
   DateTime play_start_day;
   int new_user = 0;  // 1: the other tasks are locked until the beginners' are done
+
+  // 29 February is on 1 March in most years.
+  DateTime BirthdayIn(int year) const { return DateTime(year, birth_month, 1).AddDays(birth_day - 1); }
 };
 
 struct Account {

@@ -132,8 +132,7 @@ void GrantBirthday(Call& call, LoginBonuses& state, DateTime today) {
   const Profile& profile = call.State<Profile>();
   if (profile.birth_month < 1 || profile.birth_month > 12 || profile.birth_day < 1) return;
   for (const int year : {today.Year() - 1, today.Year()}) {
-    const DateTime birthday(year, profile.birth_month,
-                            std::min(profile.birth_day, DateTime::DaysInMonth(year, profile.birth_month)));
+    const DateTime birthday = profile.BirthdayIn(year);
     if (year <= state.birthdayYear || today < birthday || today >= birthday.AddDays(daysOfBirthdayGrace)) continue;
     state.birthdayYear = year;
     call.Reply("login_bonus/birthday", OneGroup(call, birthdayGroup, "誕生日ログインボーナス"));

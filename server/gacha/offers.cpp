@@ -1,5 +1,6 @@
 #include "server/gacha/offers.h"
 
+#include "home/shop/shop_rules.h"
 #include "server/boot/profile.h"
 #include "server/endpoint.h"
 #include "server/gacha/lot.h"
@@ -9,12 +10,10 @@ namespace Server {
 
 // ---- what is open
 
-// On the birthday and the day after. 29 February is on 1 March in most years.
+// On the birthday and the day after.
 static bool IsAroundBirthday(const Call& call) {
-  const Profile& profile = call.State<Profile>();
-  return std::ranges::any_of(std::array{call.now.Date(), call.now.Date().AddDays(-1)}, [&](DateTime day) {
-    return day == DateTime(day.Year(), profile.birth_month, 1).AddDays(profile.birth_day - 1);
-  });
+  return std::ranges::any_of(std::array{call.now.Date(), call.now.Date().AddDays(-1)},
+                             [&](DateTime day) { return day == call.State<Profile>().BirthdayIn(day.Year()); });
 }
 
 bool IsOpen(const Call& call, const GachaTable::Info& gacha) {
@@ -22,7 +21,7 @@ bool IsOpen(const Call& call, const GachaTable::Info& gacha) {
   const bool isBeforeFirstDraw = call.State<Tutorials>().forced < Tutorials::afterDraw;
   if (isBeforeFirstDraw != (gacha.flag_type == GachaFlagType::tutorial)) return false;
   if (gacha.flag_type == GachaFlagType::beginners_only)
-    return call.now < DayOf(call.State<Profile>().play_start_day).AddDays(beginnersGachaDays);
+    return call.now < Shop::NewUserEnd(call.State<Profile>().play_start_day);
   if (gacha.flag_type == GachaFlagType::limited_sage_birthday) return IsAroundBirthday(call);
   return !call.Master<GachaSelections>().IsTitle(gacha.id) || call.State<Draws>().openedTitles.contains(gacha.id);
 }

@@ -138,8 +138,8 @@ TEST_F(DailyBonusTest, ABirthdayPaysOnceAYear) {
     Arrange([=](Call& call) { call.State<Profile>().birth_month = month, call.State<Profile>().birth_day = day; });
   };
   setBirthday(2, 29);
-  EXPECT_FALSE(BonusAt(DateTime(2027, 2, 27, 12)).Has("birthday"));
-  EXPECT_TRUE(BonusAt(DateTime(2027, 2, 28, 12)).Has("birthday"));
+  EXPECT_FALSE(BonusAt(DateTime(2027, 2, 28, 12)).Has("birthday"));
+  EXPECT_TRUE(BonusAt(DateTime(2027, 3, 1, 12)).Has("birthday"));
   setBirthday(12, 31);
   EXPECT_FALSE(BonusAt(DateTime(2027, 12, 31, 12)).Has("birthday"));
   EXPECT_TRUE(BonusAt(DateTime(2029, 1, 2, 12)).Has("birthday")) << "a little late";
