@@ -44,6 +44,13 @@ std::string NameIn(const Call& call, std::string_view member) {
   return name;
 }
 
+// 0 for none.
+int TermsIn(const Call& call) {
+  const int id = call.body.Int("service_term_id", 0);
+  Require(id == 0 || id == termsId, "no such terms", WrongInput);
+  return id;
+}
+
 const Endpoint signUp("game/signup", By::Anybody, [](Call& call) {
   Require(!call.did.empty(), "no device id", WrongInput);
   const std::chrono::month_day birthday{std::chrono::month(unsigned(call.body.Int("birth_month"))),
@@ -57,7 +64,7 @@ const Endpoint signUp("game/signup", By::Anybody, [](Call& call) {
   profile.birth_month = call.body.Int("birth_month");
   profile.birth_day = call.body.Int("birth_day");
   profile.gender_id = call.Body<GenderId>("gender_id");
-  player.State<Account>().acceptedTerms = call.body.Int("service_term_id", 0);
+  player.State<Account>().acceptedTerms = TermsIn(call);
   call.Reply("uid", player.uid);
 });
 
@@ -68,7 +75,7 @@ const Endpoint logIn("game/login", By::Player, [](Call& call) {
 });
 
 const Endpoint acceptTerms("game/acceptServiceTerm", By::Player,
-                           [](Call& call) { call.State<Account>().acceptedTerms = call.body.Int("service_term_id"); });
+                           [](Call& call) { call.State<Account>().acceptedTerms = TermsIn(call); });
 
 const Endpoint setTransfer("game/transferSet", By::Player, [](Call& call) {
   const std::string password = call.body.String("pw");

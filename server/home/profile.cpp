@@ -1,6 +1,7 @@
 // "game/profileUpdate": stores what is sent. A choice must be something that the player owns.
 #include "server/boot/profile.h"
 
+#include "server/cards/cards.h"
 #include "server/endpoint.h"
 #include "server/items/rewards.h"
 #include "server/shops/mana_shop.h"
@@ -29,6 +30,12 @@ void TakeOwned(const Call& call, std::string_view name, Member& member, const Ow
   member = id;
 }
 
+std::set<int> RowsOf(const Cards& cards) {
+  std::set<int> rows;
+  for (const Card& card : cards.owned) rows.insert(card.row_id);
+  return rows;
+}
+
 const Endpoint update("game/profileUpdate", By::Player, [](Call& call) {
   Profile& profile = call.State<Profile>();
   const Collections& owned = call.State<Collections>();
@@ -40,6 +47,8 @@ const Endpoint update("game/profileUpdate", By::Player, [](Call& call) {
   Take(call, "card_auto_lock", profile.card_auto_lock);
   Take(call, "card_auto_lock_new", profile.card_auto_lock_new);
   Take(call, "card_auto_lock_rarity", profile.card_auto_lock_rarity);
+  Require(profile.card_auto_lock_rarity == Rarity::sr || profile.card_auto_lock_rarity == Rarity::ssr, "no such choice",
+          WrongInput);
   TakeOwned<ShougouId>(call, "title_id", profile.title_id, owned.titles);
   TakeOwned<ShougouId>(call, "title_id2", profile.title_id2, owned.titles);
   TakeOwned<BackgroundId>(call, "background_id", profile.background_id, owned.backgrounds);
@@ -48,8 +57,7 @@ const Endpoint update("game/profileUpdate", By::Player, [](Call& call) {
 
   TakeOwned<BackgroundId>(call, "phonograph_background_id", profile.phonograph_background_id, owned.backgrounds);
   TakeOwned<PhonographId>(call, "phonograph_voice_id", profile.phonograph_voice_id, owned.phonographVoices);
-  if (call.body.Has("phonograph_card_row_id"))
-    profile.phonograph_card_row_id = call.Body<int>("phonograph_card_row_id");
+  TakeOwned<int>(call, "phonograph_card_row_id", profile.phonograph_card_row_id, RowsOf(call.State<Cards>()));
   if (call.body.Has("purchase_birthdate")) SetPurchaseBirthdate(call, call.Body<std::string>("purchase_birthdate"));
   call.Reply("user_data", ToJson(profile));
 });

@@ -79,8 +79,8 @@ RewardGroupId RewardOf(const Call& call, StoryType type, int id) {
   return kind->reward(call, id);
 }
 
-// The event modes play these by themselves, when they see fit.
-bool NeedsNoUnlock(StoryType type) { return type >= StoryType::MiniConversation && type <= StoryType::StoryRally; }
+// The rally plays its stories by itself, when it sees fit.
+bool NeedsNoUnlock(StoryType type) { return type == StoryType::StoryRally; }
 
 void PayFirstReading(Call& call, RewardGroupId group) {
   call.Progress(IraiType::story);

@@ -47,6 +47,8 @@ TEST_F(MakerIdTest, WhatIsBoughtThereArrivesOnceInTheRunningGame) {
   const auto products = Page("products")["products"].Items();
   ASSERT_FALSE(products.empty());
   const int stones = State<Server::Items>().Count(Server::paidStones);
+  EXPECT_NE(buy(2), 0) << "no date of birth yet";
+  Ask("game/profileUpdate", R"({"purchase_birthdate":"1990-4-7"})");
   EXPECT_EQ(buy(2), 0);
   EXPECT_NE(buy(99999), 0);
   EXPECT_EQ(StatusOf("game/home"), 90009);

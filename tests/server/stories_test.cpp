@@ -18,6 +18,8 @@ TEST_F(StoriesTest, AReadingIsPaidOnceAndOnlyWhenUnlocked) {
       << "for the story, and two for its chapter's stamp";
   EXPECT_NE(StatusOf("game/scenarioRead", R"({"type":1,"id":9999})"), 0);
   EXPECT_NE(StatusOf("game/scenarioRead", R"({"type":2,"id":9999})"), 0);
+  for (const char* locked : {R"({"type":9,"id":1})", R"({"type":12,"id":11211})"})
+    EXPECT_NE(StatusOf("game/scenarioRead", locked), 0) << "a beast's talk and a duo's dialogue: " << locked;
 }
 
 TEST_F(StoriesTest, UnknownOnesAreNeitherReadNorMarked) {

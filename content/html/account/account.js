@@ -8,6 +8,7 @@ async function ask(path, body) {
     ["unknown code", "シリアルコードがちがいます。"],
     ["used up", path == "serial" ? "このシリアルコードは入力済みです。" : "今月の購入限度額を超過しています。"],
     ["sold out", "この商品は購入済みです。"],
+    ["date of birth", "先にゲームのマナ石ショップで、生年月日を入力してください。"],
   ];
   try {
     const response = await fetch("/api/account/" + path, {method: "POST", body: JSON.stringify(body)});
