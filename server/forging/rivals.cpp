@@ -100,7 +100,12 @@ Json RivalJson(const Call& call, int no, const Team& team, int winnerRank) {
 
 }  // namespace
 
+bool AreListedFor(const Call& call, const Team& own) {
+  return call.State<Ground>().opponents == own.Rows().Write().Write();
+}
+
 std::vector<Json> DrawRivals(const Call& call, const Stage& stage, const Team& own) {
+  call.State<Ground>().opponents = own.Rows().Write().Write();
   std::vector<Player*> others = call.Others();
   Shuffle(others, call.chance);
   const auto tables = RatingTables(call);

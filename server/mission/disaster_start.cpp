@@ -76,6 +76,7 @@ const Endpoint start("game/eventDisasterStart", By::Player, [](Call& call) {
   const MissionMatchup matchup{.stage = disaster->stage.Info(),
                                .own = PartyCamp(call, call.body.Int("party_no")),
                                .items = PayMissionItems(call)};
+  CountMission(call, call.body.Int("party_no"));
   call.PayMp(mp);
 
   const MissionOutcome outcome = Decide(call, matchup);

@@ -9,12 +9,13 @@ namespace Server {
 
 MissionCamp PartyCamp(const Call& call, int partyNo) {
   MissionCamp camp;
-  for (const int row : DisasterPartyRows(call, partyNo)) {
-    Character& member = call.State<Characters>().Owned(row);
-    camp.push_back(FighterOf(call, member, camp.empty()));
-    ++member.mission_join_count;
-  }
+  for (const int row : DisasterPartyRows(call, partyNo))
+    camp.push_back(FighterOf(call, call.State<Characters>().Owned(row), camp.empty()));
   return camp;
+}
+
+void CountMission(const Call& call, int partyNo) {
+  for (const int row : DisasterPartyRows(call, partyNo)) ++call.State<Characters>().Owned(row).mission_join_count;
 }
 
 std::vector<ItemID> PayMissionItems(Call& call) {

@@ -7,6 +7,7 @@
 namespace Server {
 
 MissionCamp PartyCamp(const Call& call, int partyNo);             // the player's; refuses one that isn't full
+void CountMission(const Call& call, int partyNo);                 // for each of its members
 std::vector<ItemID> PayMissionItems(Call& call);                  // the body's "items", three at most
 std::vector<RewardInfo> DrawCharms(const Call& call, int count);  // the items that help in missions
 void ReplyScore(Call& call, int& best, int score);                // best: the player's, which it may become

@@ -26,6 +26,7 @@ struct Missions {
   MissionStageId picked{};
   MissionStage stage;
   std::vector<Rival> rivals;
+  std::vector<int> opponents;  // of these rivals: the rows of the party whose strength they have
   MissionStageId chance{};
   DateTime chanceEnds;
   int streak = 0, bestScore = 0;
@@ -159,8 +160,10 @@ Json RivalJson(const Call& call, int no, const Missions::Rival& rival) {
 const Endpoint list("game/missionRivalList", By::Player, [](Call& call) {
   Missions& missions = call.State<Missions>();
   Require(missions.picked == StageOfRequest(call), "the stage hasn't been picked");
-  if (missions.rivals.empty() || call.body.Bool("force_update_flag"))
-    missions.rivals = DrawRivals(call, MissionOutcome::Total(PartyCamp(call, call.body.Int("party_no"))));
+  const int partyNo = call.body.Int("party_no");
+  const std::vector<int> former = std::exchange(missions.opponents, DisasterPartyRows(call, partyNo));
+  if (missions.rivals.empty() || missions.opponents != former || call.body.Bool("force_update_flag"))
+    missions.rivals = DrawRivals(call, MissionOutcome::Total(PartyCamp(call, partyNo)));
   for (int no = 0; no < std::ssize(missions.rivals); ++no)
     call.ReplyAdd("rival_list", RivalJson(call, no, missions.rivals[size_t(no)]));
 });
@@ -232,13 +235,16 @@ Verdict Judge(Call& call, const MissionOutcome& outcome) {
 const Endpoint start("game/missionTrainingStart", By::Player, [](Call& call) {
   Missions& missions = call.State<Missions>();
   const MissionStageId id = StageOfRequest(call);
-  const int rivalNo = call.body.Int("rival_no");
+  const int rivalNo = call.body.Int("rival_no"), partyNo = call.body.Int("party_no");
   Require(missions.picked == id, "the stage hasn't been picked");
   Require(rivalNo >= 0 && rivalNo < std::ssize(missions.rivals), "no such rival");
-  const MissionMatchup matchup{.stage = missions.stage.Info(),
-                               .own = PartyCamp(call, call.body.Int("party_no")),
-                               .rival = CampOf(call, missions.rivals[size_t(rivalNo)].party),
-                               .items = PayMissionItems(call)};
+  Require(missions.opponents == DisasterPartyRows(call, partyNo), "the rivals were drawn for another party");
+  MissionMatchup matchup{.stage = missions.stage.Info(),
+                         .own = PartyCamp(call, partyNo),
+                         .rival = CampOf(call, missions.rivals[size_t(rivalNo)].party),
+                         .items = PayMissionItems(call)};
+  for (MissionFighter& member : matchup.own) member.eventBonus = 0;  // it helps against disasters only
+  CountMission(call, partyNo);
   Tutorials& tutorials = call.State<Tutorials>();
   if (!tutorials.IsFirstMissionDue()) call.PayMp(CostOf(call.Master<MissionStageTableP>().GetInfo(id)));
 

@@ -166,6 +166,8 @@ TEST_F(MissionServer, ARivalIsFoughtOnThePickedStage) {
     wins += reply["self_params_total"].Items()[i].Int() > reply["rival_params_total"].Items()[i].Int();
   EXPECT_EQ(reply.Int("final_judge_result"), int(wins >= 2));
   EXPECT_EQ(Mp(), 19);
+  const auto owned = State<Characters>().owned;
+  EXPECT_EQ(std::ranges::max(owned, {}, &Character::mission_join_count).mission_join_count, 1) << "lists don't count";
   EXPECT_NE(StatusOf("game/missionTrainingStart", fight), 0);
 }
 

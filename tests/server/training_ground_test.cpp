@@ -115,6 +115,13 @@ TEST_F(TrainingGroundServer, PracticeKeepsItsStageAndRivalsUntilTheBattle) {
   EXPECT_NE(
       StatusOf("game/forgingPracticeStart", R"({"rival_no":9,"party_no":2,"forging_practice_tutorial_flag":false})"),
       Ok);
+  NineSlots others = Everybody();
+  std::swap(others.rows[0][0], others.rows[0][1]);
+  Ask("game/forgingPracticePartyUpdate", Update(3, others));
+  EXPECT_NE(
+      StatusOf("game/forgingPracticeStart", R"({"rival_no":1,"party_no":3,"forging_practice_tutorial_flag":false})"),
+      Ok)
+      << "they were drawn for another party";
   EXPECT_EQ(Mp(), 20) << "what is refused costs nothing";
   Ask("game/forgingPracticeStart", practiceStart);
   EXPECT_EQ(Mp(), 19);
