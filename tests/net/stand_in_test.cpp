@@ -76,8 +76,8 @@ TEST_F(StandInTest, BadAnswersReachThePlayerAsDialogs) {
       {{.httpStatus = 302}, "failed 9376", "failed 1003"},
       {{.httpStatus = 500}, "failed 9376", "failed 1003"},
       {{.body = "<html>"}, "failed 1003", "failed 1003"},
-      {{.body = R"({"sta)", .isCut = true}, "1008", "failed 9376"},
-      {{.isLost = true}, "1008", "failed 9376"},
+      {{.body = R"({"sta)", .isCut = true}, "1008", "1008"},
+      {{.isLost = true}, "1008", "1008"},
       {{.delay = 0.2}, "done", "done"},
       {{.withoutTime = true}, "done", "done"},
   };
