@@ -1,7 +1,9 @@
 #include "caulis/shell/caulis_event_manager.h"
 #include "caulis/shell/caulis_util.h"
 #include "data/events/event_info.h"
+#include "data/stories/story_to_read_info.h"
 #include "engine/widgets/canvas.h"
+#include "server/stories/stories.h"
 #include "tests/story/story_test.h"
 
 using Home::CaulisEventManager;
@@ -48,6 +50,9 @@ TEST_F(CaulisShellTest, TalksPlayInTurnAndCloseThroughTheStack) {
   const int event = int(Store().event_info->GetReplayEventId());
   Write(fmt::format("scenario_minitalk_{}-1", event), "miori: ひとつめ", "talk");
   Write(fmt::format("scenario_minitalk_{}-2", event), "teo: ふたつめ", "talk");
+  servers.Game().Arrange(uid, [](Server::Call& call) {
+    for (const int talk : {1, 2}) Server::UnlockStory(call, Manager::StoryType::MiniConversation, talk);
+  });
   Open({"top"});
   const Work talks = manager->StartTask(manager->OpenMiniConversationScreen(std::vector{1, 2}));
   for (const char* line : {"ひとつめ", "ふたつめ"}) {
