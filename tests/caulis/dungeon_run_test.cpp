@@ -188,6 +188,18 @@ TEST_F(DungeonRunTest, TheServerAcceptsEveryRun) {
     }
 }
 
+TEST_F(DungeonRunTest, OnlyItsRoomGivesABlessing) {
+  SetParty(300, true);
+  const auto play = [&] {
+    Start(1);
+    PlayToTheEnd();
+    return run->save.LastGetBlessingType;
+  };
+  while (play() != DungeonSaveData::none) Ask("game/caulisDungeonResult", ReportBody());
+  run->save.LastGetBlessingType = int(Manager::CaulisBeastBlessingType::CaulisKeyReturn);
+  EXPECT_NE(StatusOf("game/caulisDungeonResult", ReportBody()), 0);
+}
+
 TEST_F(DungeonRunTest, ARunGoesOnAfterBeingKilledAtAnySave) {
   SetParty(300, true);
   stage.killPercent = 40;
@@ -221,6 +233,8 @@ TEST_F(DungeonRunTest, TheServerRefusesWhatNoRunBrings) {
   refuses("many treasures", [](auto& save) { save.clearedRoomDetails.back().drop_r = 50; });
   refuses("a weak last disaster", [](auto& save) { save.clearedRoomDetails.back().disaster_rank = 1; });
   refuses("negative damage", [](auto& save) { save.battelReport.front().damage_from_party = -5; });
+  refuses("endless damage", [](auto& save) { save.battelReport.front().damage_from_party = 1'000'000'000; });
+  refuses("more HP than the party has", [](auto& save) { save.partyHp[0] = INT_MAX; });
   run->save = honest;
   EXPECT_EQ(StatusOf("game/caulisDungeonResult", ReportBody()), 0);
   EXPECT_NE(StatusOf("game/caulisDungeonResult", ReportBody()), 0) << "twice";
