@@ -65,7 +65,7 @@ TEST_F(DrawsOnServerTest, AHundredThousandCardsComeAtThePrintedRates) {
   };
   using enum GachaButtonTypeId;
   for (const auto [gacha, guarantee, column] :
-       {Case{1, none, 0}, {101, none, 0}, {101, sr_all, 1}, {102, ssr_all, 3}, {2, none, 0}, {2, r_all, 1}}) {
+       {Case{1, none, 0}, {101, none, 0}, {101, sr_all, 1}, {102, ssr_all, 2}, {2, none, 0}, {2, r_all, 1}}) {
     std::map<std::string, int> drawn;
     Arrange([&](Call& call) {
       const Lot lot(call, call.Master<GachaButtonTable>().GetList(GachaId(gacha)).front());
