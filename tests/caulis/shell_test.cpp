@@ -47,6 +47,7 @@ TEST_F(CaulisShellTest, ClosingRevealsTheScreenBelowAndKeepsTheRoot) {
 
 TEST_F(CaulisShellTest, TalksPlayInTurnAndCloseThroughTheStack) {
   AllowError("scenario_minitalk_");  // these have no voices
+  AllowError("scenario_minitalk");   // their voices are missing
   const int event = int(Store().event_info->GetReplayEventId());
   Write(fmt::format("scenario_minitalk_{}-1", event), "miori: ひとつめ", "talk");
   Write(fmt::format("scenario_minitalk_{}-2", event), "teo: ふたつめ", "talk");
