@@ -66,14 +66,9 @@ void CheckCount(int count, int most, std::string_view what) {
 }
 
 void CheckOutcome(const Run& run, const Outcome& outcome, int turns) {
-  const int mostPoints = 300 + 80 * turns, mostCharacteristics = 8 + turns;
-  int start = 0, end = 0;
-  for (size_t i = 0; i < outcome.params.size(); ++i) {
-    CheckCount(outcome.params[i], run.params.at(i) + mostPoints / 2, "points of a parameter");
-    start += run.params.at(i);
-    end += outcome.params[i];
-  }
-  CheckCount(end, start + mostPoints, "points");
+  const int mostPoints = 400 + 100 * turns, mostCharacteristics = 12 + turns;
+  const auto sumOf = [](const std::vector<int>& params) { return Ikusei::ParamValue::Of(params).GetTotalVal(); };
+  CheckCount(sumOf(outcome.params), sumOf(run.params) + mostPoints, "points");
   CheckCount(int(outcome.characteristics.size()), mostCharacteristics, "characteristics");
 }
 

@@ -127,7 +127,7 @@ TEST_F(TrainingRequestsTest, AReportThatNoRunCanReachIsRefused) {
       [](auto& report) { report.dropN = 7, report.dropR = 6; },
       [](auto& report) { report.tokusei = {CharacteristicId(1), CharacteristicId(1)}; },
       [](auto& report) { report.tokusei = {CharacteristicId(999)}; },
-      [](auto& report) { report.commu[2] = 800; },
+      [](auto& report) { report.commu.assign(5, 500); },
       [](auto& report) {
         for (int id = 1; id <= 30; ++id) report.tokusei.push_back(CharacteristicId(id));
       },
