@@ -60,16 +60,18 @@ NewTable Read(const SheetBinding& binding, const MasterData& data) {
   }
 }
 
-// Each on any processor, while the frames go on.
-Task<std::vector<NewTable>> ReadTables(const MasterData& data, DataManager& store) {
+std::vector<const SheetBinding*> BindingsOf(DataManager& store) {
   std::vector<const SheetBinding*> bindings;
   for (const SheetBinding& binding : SheetCatalogue())
     if (binding.isThere(store)) bindings.push_back(&binding);
-  co_return co_await OnThread([&] {
-    std::vector<NewTable> tables(bindings.size());
-    ParallelFor(int(tables.size()), [&](int i) { tables[size_t(i)] = Read(*bindings[size_t(i)], data); });
-    return tables;
-  });
+  return bindings;
+}
+
+// Each on any processor, while the frames go on.
+std::vector<NewTable> ReadTables(const std::vector<const SheetBinding*>& bindings, const MasterData& data) {
+  std::vector<NewTable> tables(bindings.size());
+  ParallelFor(int(tables.size()), [&](int i) { tables[size_t(i)] = Read(*bindings[size_t(i)], data); });
+  return tables;
 }
 
 // Some features come later than their sheets.
@@ -94,7 +96,9 @@ Task<DataManager::LoadResult> DataManager::ReadMasterData() {
   if (TutorialUtil::TutorialEnd()) homeScreenDisplayInfo->ResetInfo();
 
   LoadResult result{.isUsable = true};
-  for (NewTable& table : co_await ReadTables(*data, *this)) {  // all are replaced in the same frame
+  std::vector<NewTable> tables =
+      co_await OnThread([bindings = BindingsOf(*this), data = *data] { return ReadTables(bindings, data); });
+  for (NewTable& table : tables) {  // all are replaced in the same frame
     if (table.content) former_tables.push_back(table.binding->replace(*this, std::move(table.content)));
     if (table.fault.empty()) continue;
     Debug::LogError(table.fault);

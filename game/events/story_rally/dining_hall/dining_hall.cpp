@@ -222,13 +222,6 @@ void Controller::SendGuestAway() {
 static constexpr float dishSize = 0.9f;
 
 Task<bool> Controller::Serve(int guest, int food) {
-  const auto say = [this, guest, food](VoiceType type) -> Task<> {
-    const auto lines = Store().eventStoryRallyCookingVoiceTable->GetInfos(guest, food, type);
-    if (lines.empty()) co_return co_await AwaitTap();
-    const auto& line = lines[size_t(Random::Shared().Int(0, int(lines.size())))];
-    co_await Speak(guest, line.voice_name, line.voice_text);
-    FallSilent();
-  };
   FallSilent();  // the greeting may still be heard
   ShowSprite(*dishImage, Format(Util::story_rally_food_icon_prefix, food));
   plate->SetActive(true);
@@ -236,14 +229,22 @@ Task<bool> Controller::Serve(int guest, int food) {
   dishImage->object.SetAnchoredPosition({0, 150});
   dishImage->object.SetLocalScale(dishSize);
   dishImage->SetAlpha(1);
-  co_await say(VoiceType::Serving);
+  co_await SpeakOfDish(guest, food, VoiceType::Serving);
   co_await PlayReceiveAnimation();
   if (StoryRallyEventEndWindow::OpenCheck(event)) co_return false;
   if (co_await ApiManager::Instance()->PostAsync(EventStoryRallyCookingAPI(guest, food)) !=
       ApiManager::APIResult::Success)
     co_return false;
-  co_await say(VoiceType::After);
+  co_await SpeakOfDish(guest, food, VoiceType::After);
   co_return true;
+}
+
+Task<> Controller::SpeakOfDish(int guest, int food, VoiceType when) {
+  const auto lines = Store().eventStoryRallyCookingVoiceTable->GetInfos(guest, food, when);
+  if (lines.empty()) co_return co_await AwaitTap();
+  const auto& line = lines[size_t(Random::Shared().Int(0, int(lines.size())))];
+  co_await Speak(guest, line.voice_name, line.voice_text);
+  FallSilent();
 }
 
 Task<> Controller::PlayReceiveAnimation() {

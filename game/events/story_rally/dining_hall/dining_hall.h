@@ -41,6 +41,7 @@ class StoryRallyDiningHallController : public Component {
   Task<bool> Serve(int guest, int food);
   Task<> ShowGuest(int guest);
   Task<> Speak(int guest, std::string voiceName, std::string text);  // until a tap; the voice goes on
+  Task<> SpeakOfDish(int guest, int food, Manager::EventStoryRallyCookingVoiceTable::CookingVoiceType when);
   Task<> Act(std::string voiceName);
   void PlayAmbience();
   void FallSilent();
