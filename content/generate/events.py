@@ -26,7 +26,6 @@ class Event:
     place: str
     hour: int
     colour: str
-    tune: tuple = ()  # key, lead instrument, second instrument, steps of the melody
     help: list = field(default_factory=list)  # topic and three lines a page
     drop: int = None  # the kind's own currency,
     points_for_drop: int = None  # one for so many points
@@ -78,33 +77,33 @@ FORMER = [
 ]
 EVENTS = [
     Event(106, 2, ("風船便の", "行き先"), (4, 17), "main", "harbour", 1, "#3f8fd0",
-          ("C", "flute", "harp", (4, 5, 4, 2, 0, 2, 4, 7)), [*HOW_TO_EARN,
+          [*HOW_TO_EARN,
            topic("報酬を受け取る", "ポイントが決まった数に届くと、", "報酬とお話がひらきます。", "「報酬一覧」で確かめましょう。")],
           stories=("迷子の風船便", "空の上の宛名", "いちばん高い郵便受け")),
     Event(107, 12, ("忘れもの市の", "宝箱"), (21, 20), "main", "market", 2, "#c8783c",
-          ("F", "harp", "box", (0, 2, 4, 2, 5, 4, 2, 1)), [*HOW_TO_EARN,
+          [*HOW_TO_EARN,
            topic("宝箱を引く", "ポイントといっしょに届く鍵で、", "宝箱の中身を引けます。", "中身の数は決まっています。"),
            topic("次の宝箱へ", "目玉の品を引き当てたら、", "次の宝箱へ進むこともできます。", "残りを引ききってもかまいません。")],
           PIECES, 10, stories=("持ち主のいない箱", "値札のない宝物", "忘れものの帰り道")),
     Event(108, 19, ("五つの国の", "めぐり旅"), (2, 8), "main", "garden", 1, "#4f9a58",
-          ("G", "flute", "bell", (0, 4, 2, 5, 4, 7, 5, 4)), [*HOW_TO_EARN,
+          [*HOW_TO_EARN,
            topic("旅に出る", "国を選んで、仲間と歩きましょう。", "歩いた道で、お話と報酬が届きます。", "五つのお宝を集めると……？"),
            topic("旅の切手", "ポイントといっしょに届く切手で、", "新しいコースを開けます。", "育成にも出かけましょう。")],
           STAMPS, 50, last_day=LAST_EVENING),
     Event(109, 6, ("お茶会は", "大論争"), (16, 11), "main", "garden", 2, "#d8608a",
-          ("D", "box", "harp", (7, 5, 4, 5, 7, 4, 2, 0)), [*HOW_TO_EARN,
+          [*HOW_TO_EARN,
            topic("チームを選ぶ", "いちばん好きなおやつの", "チームに入りましょう。", "あとから変えることはできません。"),
            topic("投票する", "ポイントといっしょに届く投票券で", "チームを応援できます。", "最終日に、勝ったチームを発表します。")],
           VOTES, 50, stories=("最後のひと皿", "はかりに乗らないもの", "みんなの分のお茶"), last_day=3),
     Event(110, 16, ("霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 3, "#4a4f9c",
-          ("E", "harp", "soft", (0, 2, 1, 4, 2, 0, 4, 5)), TOWER_HELP, backdrop=TOWER, last_day=LAST_EVENING),
+          TOWER_HELP, backdrop=TOWER, last_day=LAST_EVENING),
     Event(111, 15, ("遊園地の", "星座盤"), (14, 10), "main", "fair", 3, "#6c58c0",
-          ("A", "bell", "box", (0, 2, 4, 7, 9, 7, 4, 2)), [*HOW_TO_EARN,
+          [*HOW_TO_EARN,
            topic("ビンゴをまわす", "ポイントといっしょに届く星座の玉で", "番号を引きます。", "1列そろえば、報酬がもらえます。"),
            topic("カードを変える", "最初の1列で、目玉報酬が届きます。", "そのあとは次のカードも選べます。", "日ごとに新しいステージがひらきます。")],
           BINGO_BALLS, 50, stories=("とまった観覧車", "星座をつなぐ順番", "夜空の回しかた")),
     Event(112, 18, ("風まかせ", "時刻表"), (7, 17), "main", "snow", 1, "#5868b8",
-          ("Bb", "box", "harp", (4, 2, 0, 2, 4, 5, 7, 5)), [*HOW_TO_EARN,
+          [*HOW_TO_EARN,
            topic("デュオバトル", "ポイントといっしょに届く腕輪で、", "二人の魔法使いが厄災にいどみます。", "はじめの腕輪は、プレゼントボックスに。")],
           BRACELETS, 20, stories=("時刻表にない乗客", "寄り道の停車駅", "風まかせ急行")),
     Event(113, 13, ("星まつりの", "夜に 復刻"), (1, 3), "festival", "festival", 3, "#5b5fc0",
@@ -114,7 +113,7 @@ EVENTS = [
     Event(114, 17, ("復刻・霧の塔と", "眠れる獣"), (2, 3), "main", "forest", 2, "#4a4f9c", help=TOWER_HELP, replays=110,
           backdrop=TOWER, last_day=LAST_EVENING),
     Event(115, 14, ("思い出の", "栞あわせ"), (2, 9), "main", "library", 3, "#8a6a4c",
-          ("G", "box", "flute", (4, 7, 5, 4, 2, 4, 0, 2)), HOW_TO_EARN, BRACELETS, 20),  # while it repeats a duo event
+          HOW_TO_EARN, BRACELETS, 20),  # while it repeats a duo event
 ]
 # The choices of the reprint: their event and tab. Their ids count from 1.
 REPRINTS = [(101, 1), (102, 1), (103, 1), (104, 2), (105, 2), (120, 3)]
@@ -168,35 +167,6 @@ def pictures():
         event = next(one for one in FORMER + EVENTS if one.id == event)
         yield (f"multiple_select_event_banner_{id},560,150,wide_banner chara={event.charas[0]} outfit=main rarity=2 "
                f"place={event.place} hour={event.hour} {lettering(event)} round=12")
-
-
-# ---- music: a melody over four chords, then its answer
-
-SCALE = (0, 2, 4, 5, 7, 9, 11)
-NAMES = ("C", "C#", "D", "Eb", "E", "F", "F#", "G", "Ab", "A", "Bb", "B")
-
-
-def note(key, step, octave):
-    semitones = NAMES.index(key) + SCALE[step % 7] + 12 * (step // 7)
-    return f"{NAMES[semitones % 12]}{octave + semitones // 12}"
-
-
-def music(key, lead, second, steps):
-    bar, beat = 2.64, 0.33
-    lines = ["length 42.24", "echo 0.4"]
-    for part, (instrument, chords) in enumerate([(lead, (0, 4, 5, 3)), (second, (0, 4, 5, 3)),
-                                                 (lead, (3, 4, 2, 5)), (second, (1, 4, 0, 0))]):
-        start = part * 4 * bar
-        melody = []
-        for number, chord in enumerate(chords):
-            turn = steps[number:] + steps[:number] if part > 1 else steps
-            melody += [note(key, (step + chord) % 9, 5) if place % 3 != 2 or number % 2 else "-"
-                       for place, step in enumerate(turn)]
-        lines.append(f"{instrument} {start:.2f} {beat} 0.21 {' '.join(melody)}")
-        lines.append(f"low {start:.2f} {bar} 0.16 {' '.join(note(key, chord, 2) for chord in chords)}")
-        broken = [note(key, chord + step, 4) for chord in chords for step in (0, 2, 4, 2)]
-        lines.append(f"soft {start:.2f} {2 * beat} 0.06 {' '.join(broken)}")
-    return ";".join(lines)
 
 
 # ---- stories
@@ -265,5 +235,3 @@ def make(out):
               (dict(id=id, name=name, description="イベントで15,000ポイント集める", type=9, reward_group_id=STONES)
                for id, name in TITLES.items()))
     out.file("lists/events.gen.pictures.csv", "\n".join([*pictures(), ""]))
-    tunes = [f"event_bgm_{event.id},{music(*event.tune)}" for event in EVENTS if event.tune]
-    out.file("lists/events.gen.sounds.csv", "\n".join(["name,recipe", *tunes, ""]))

@@ -198,9 +198,8 @@ TEST(Sound, AVoiceLastsAsLongAsItsTextAndPassesOverTags) {
 }
 
 TEST(Sound, ALoopedRecipeIsExactlyAsLongAsItSays) {
-  constexpr size_t header = 44;
-  EXPECT_EQ(Content::PlayRecipe("length 0.5\nlow 0 0.1 0.5 C3", Content::SoundRole::Gain).value().size(),
-            header + 44100);
+  const Bytes file = Content::PlayRecipe("length 0.5\nlow 0 0.1 0.5 C3", Content::SoundRole::Gain).value();
+  EXPECT_EQ(SoundFile(file).frames, 22050);
 }
 
 }  // namespace
