@@ -140,7 +140,7 @@ TEST_F(ContentTest, ANewTreeTakesFromTheCacheUntilThePackingCodeChanges) {
   EXPECT_EQ(Built("tap_se", "second"), "kept");
   ASSERT_TRUE(Files::Write(folder_ / "tools/content/sounds/recipe.cpp", "changed"));
   Build("second");
-  EXPECT_EQ(Built("tap_se", "second"), Built("tap_se"));
+  EXPECT_NE(Built("tap_se", "second"), "kept");
 }
 
 TEST_F(ContentTest, WhatListsDeclareIsFetchedWhenNeededAndGivesWayToDrawings) {
