@@ -1,7 +1,6 @@
 #include "data/data_manager.h"
 
 #include "core/json.h"
-#include "data/house/mahousha_info.h"
 #include "data/mission/mission_select_info.h"
 #include "data/stories/story_to_read_info.h"
 #include "data/tasks/irai_info.h"
@@ -15,13 +14,14 @@ namespace Manager {
 
 static const KnownComponent<DataManager> known;
 
-// What the next account has to load anew.
-static const Util::OnUserDataWipe forgetTables(Util::UserData::MasterData, [] {
-  if (const auto& store = DataManager::Instance()) store->end_loadMasterData = false;
+static const Util::OnUserDataWipe forget(Util::UserData::Account, [] {
+  if (const auto& store = DataManager::Instance()) store->ForgetPlayer();
 });
-static const Util::OnUserDataWipe forgetHouse(Util::UserData::MagicalHouse, [] {
-  if (const auto& store = DataManager::Instance()) store->mahousha_info->item_next_reset_time = DateTime::Min;
-});
+
+void DataManager::ForgetPlayer() {
+  former_tables.push_back(std::make_shared<PlayerRecords>(std::exchange<PlayerRecords>(*this, {})));
+  end_loadMasterData = false;  // the tables that replies have completed
+}
 
 void DataManager::ClearOverlayPopUp() {
   for (Object* popup : object.Children())

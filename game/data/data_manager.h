@@ -40,18 +40,7 @@ struct RewardSpriteNames;
 
 class DataManager : public SingletonComponent<DataManager>, public PlayerRecords, public MasterTables {
  public:
-  // ---- the training ground: what there is of a mode while it is on
-  std::shared_ptr<struct ForgingLimitedStageInfo> forging_limited_stage_info;
-  std::shared_ptr<struct ForgingLimitedRivalPickInfo> forging_limited_rival_pick_info;
-  int ForgingLimitedCampaignId = 0, ForgingLimitedStageId = 0;
-  bool IsForgingLimitedStageLottery = false;
-  bool IsLimitedStage() const { return forging_limited_stage_info != nullptr; }
-  void CleanForgingLimitedStageInfo();
-
-  // ---- what the server has switched on
-  bool maho_sha_open_flag = true;  // the magical house
-  bool third_anniv_gacha_release_flag = false, welcomeTaskPresentFlag = false;
-  bool ForgingResultFlag = false;  // there are popups that the result of a forging shows
+  void ForgetPlayer();  // the records are empty again. Screens may use the former ones until the next scene has come
 
   // ---- master data
   // Each fills all tables anew. A fault in the data ends the first with a dialog that leads to the title, instead of
@@ -60,9 +49,7 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
   Task<> LoadMasterDataAsync();
   bool end_loadMasterData = false;
 
-  // ---- what the player has read, kept on this device
   void SaveReadNewsList();
-  std::vector<int> readNewsList, readLoginStoryIds;
 
   // ---- the server's clock, which alone counts
   void SetServerTime(std::string_view server_time);
@@ -137,7 +124,6 @@ class DataManager : public SingletonComponent<DataManager>, public PlayerRecords
   double time_ref = Time::Real();          // at that moment
 
   std::vector<std::shared_ptr<const void>> former_tables, older_tables;  // screens may still use their rows
-  bool new_sage_book_flag = false;
 };
 
 inline DataManager& Store() { return *DataManager::Instance(); }

@@ -1,3 +1,3 @@
 #include "data/game_data.h"
 
-void Manager::GameData::Initialize() { trainingAutoHomeInfo = {}; }
+void Manager::GameData::Initialize() { trainingAutoHomeInfo = TrainingAutoHomeInfo(); }

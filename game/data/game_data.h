@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/training/training_auto_home_info.h"
+#include "util/storage/of_account.h"
 
 namespace Manager {
 struct TrainingAutoResultInfo;
@@ -24,9 +25,10 @@ inline void ResetLastCheckTime() {
   lastCheckTimeDay.clear();
 }
 
-inline TrainingAutoHomeInfo trainingAutoHomeInfo;
-inline std::shared_ptr<AF2026::Data> AF2026Data;                        // null out of its season
-inline std::shared_ptr<TrainingAutoResultInfo> trainingAutoResultInfo;  // until its screen has shown it
+inline Util::OfAccount<TrainingAutoHomeInfo> trainingAutoHomeInfo;
+inline Util::OfAccount<std::shared_ptr<AF2026::Data>> AF2026Data;  // null out of its season
+inline Util::OfAccount<std::shared_ptr<TrainingAutoResultInfo>>
+    trainingAutoResultInfo;  // until its screen has shown it
 
 // Resets what features keep here whenever the title opens, so that nothing survives a transfer or a deletion of the
 // account.

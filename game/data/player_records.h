@@ -60,6 +60,7 @@ struct VoiceCampaignInfo;
 
 namespace Manager {
 
+// All that the store knows of the player. Another account begins with a new one.
 struct PlayerRecords {
   // ---- the player
   Record<struct PlayerMainInfo> main_info;
@@ -67,6 +68,12 @@ struct PlayerRecords {
   Record<struct DedoIdInfo> dedoIdInfo;
   Record<struct SageReportInfo> sageReportInfo;
   Record<struct BookInfo> book_info;
+  bool new_sage_book_flag = false;
+  std::vector<int> readNewsList, readLoginStoryIds;  // kept on this device
+
+  // ---- what the server has switched on
+  bool maho_sha_open_flag = true;  // the magical house
+  bool third_anniv_gacha_release_flag = false, welcomeTaskPresentFlag = false;
 
   // ---- what they have
   Record<struct MyItem> my_item;
@@ -150,6 +157,8 @@ struct PlayerRecords {
   Record<Forging::ForgingPracticeStagePick> forging_practice_stage_pick;
   Record<Forging::ForgingPracticeRivalPick> forging_practice_rival_pick;
   Record<Forging::ForgingLimitedStages> forging_limited_stages;
+  std::shared_ptr<struct ForgingLimitedStageInfo> forging_limited_stage_info;           // the last that was drawn
+  std::shared_ptr<struct ForgingLimitedRivalPickInfo> forging_limited_rival_pick_info;  // and its rivals
   Record<struct ForgingLimitPartyInfos> forgingLimitedPartyData;
 
   // ---- events and campaigns
@@ -211,8 +220,6 @@ struct PlayerRecords {
   bool auto_hensei_card_event_bonus = false, auto_hensei_mini_event_bonus = false;
 
   // ---- what one scene leaves for the next
-  std::function<void()> gachaAnimationEffectCallback;
-  bool isGachaAnimationEffectOnly = false;
   bool storyIsAuto = false;
   int oldStorySettingData = -1;
   int duoDialogueScenarioId = 0;

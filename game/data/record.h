@@ -2,7 +2,8 @@
 // The pointers are untyped since 400 kinds of shared_ptr would cost two seconds in every file that includes the store.
 #pragma once
 
-// A record of the player: always the same object, made at its first use. What the server sends replaces its content.
+// A record of the player, made at its first use. What the server sends replaces its content, so nothing may be attached
+// to it: what shows a value looks at the store. It stays the same object until the account changes.
 template <class T>
 class Record {
  public:

@@ -1,5 +1,6 @@
 #include "net/account_api.h"
 
+#include "core/contains.h"
 #include "core/json.h"
 #include "data/account/title_info.h"
 #include "data/cards/user_character_card_album.h"
@@ -77,7 +78,8 @@ void LogInApi::SetResponse(const Json& api_data) {
 
   const SelectGachaInfo before = *store.select_gacha_info;
   store.select_gacha_info = SelectGachaInfo(api_data, SelectGachaInfo::Scene::Title);
-  if (before.isSelectGacha) store.select_gacha_info->selectCardId = before.selectCardId;
+  if (Contains(store.select_gacha_info->cardIdList, before.selectCardId))
+    store.select_gacha_info->selectCardId = before.selectCardId;
   if (store.select_gacha_info->isSelectGacha) store.user_card_album = UserCharacterCardAlbum(api_data);
 }
 

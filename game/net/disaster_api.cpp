@@ -64,7 +64,7 @@ void MissionDisasterStartApi::SetResponse(const Json& api_data) {
 void MissionDisasterStopApi::SetResponse(const Json& api_data) {
   Battles().StopYakusai();
   Battles().AddEventYakusai(api_data, "next_disaster");
-  GameData::trainingAutoHomeInfo.UpdateData();
+  GameData::trainingAutoHomeInfo->UpdateData();
 }
 
 }  // namespace Manager

@@ -209,7 +209,7 @@ TrainingAutoStartAPI::TrainingAutoStartAPI(const TrainingAutoStartInfo& info)
 void TrainingAutoStartAPI::SetResponse(const Json& api_data) {
   Store().main_info->UpdateParamData(api_data["user"]["params"]);
   Store().user_training_data->SetTrainingAutoStartInfo(api_data, startInfo);
-  GameData::trainingAutoHomeInfo.UpdateData();
+  GameData::trainingAutoHomeInfo->UpdateData();
 }
 
 void TrainingAutoResultAPI::SetResponse(const Json& api_data) {

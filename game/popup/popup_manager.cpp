@@ -2,7 +2,6 @@
 
 #include "core/contains.h"
 #include "data/data_manager.h"
-#include "data/events/duo_battle/duo_battle_info.h"
 #include "engine/guard.h"
 #include "framework/objects.h"
 #include "popup/popup_entries.h"
@@ -14,7 +13,7 @@ namespace Manager {
 
 static const KnownComponent<PopupManager> known;
 
-static const Util::OnUserDataWipe forget(Util::UserData::MasterData, [] {  // the next account has popups of its own
+static const Util::OnUserDataWipe forget(Util::UserData::Account, [] {  // the next account has popups of its own
   if (const auto& popups = PopupManager::Instance()) popups->Forget();
 });
 
@@ -44,12 +43,6 @@ constexpr PopupKey keys[] = {
     {TaskCaulisReceived, "!taskCaulisReceived"},
     {LastEventLeague, "last_event_league", true},
 };
-
-// The results of the training ground and of duo battles ask for the popups themselves, when they have been presented.
-bool MayShowPopups() {
-  DataManager& store = Store();
-  return store.end_loadMasterData && !store.ForgingResultFlag && !store.eventDevereruResultInfo->isPending;
-}
 
 }  // namespace
 
@@ -90,7 +83,7 @@ void PopupManager::End() {
   while (!requests.empty()) {
     const Request request = requests.front();
     requests.pop_front();
-    if (!request.only && !MayShowPopups()) continue;
+    if (!request.only && (!Store().end_loadMasterData || PopupPause::count > 0)) continue;
     PopUpShowing = true;
     isInterrupted = false;
     // A window that goes with its scene cancels the rest, which stays for the next request.

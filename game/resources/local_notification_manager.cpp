@@ -94,7 +94,7 @@ void CancelTrainingAutoNotification() { Cancel(TRAINING_AUTO); }
 void CancelScheduledNotifications() {
   for (const Kind& kind : kinds) Cancel(kind.type);
 }
-static const Util::OnUserDataWipe cancel(Util::UserData::Notifications, CancelScheduledNotifications);
+static const Util::OnUserDataWipe cancel(Util::UserData::Account, CancelScheduledNotifications);
 
 }  // namespace LocalNotificationManager
 

@@ -26,7 +26,7 @@ class LocalNotificationTest : public PlayerTest, DeviceServices {
   }
   ~LocalNotificationTest() override {
     UseDevice(nullptr);
-    Manager::GameData::trainingAutoHomeInfo = {};
+    Manager::GameData::trainingAutoHomeInfo = TrainingAutoHomeInfo();
   }
 
   void PlanNotification(Notification notification, DateTime time) override {

@@ -2,6 +2,7 @@
 
 #include "core/json.h"
 #include "data/data_manager.h"
+#include "data/player/player_main_info.h"
 #include "data/player/tutorial_util.h"
 #include "engine/widgets/input_field.h"
 #include "framework/windows/error_window.h"
@@ -9,7 +10,6 @@
 #include "tests/home/browser_tab.h"
 #include "util/storage/identity.h"
 #include "util/storage/settings.h"
-#include "util/storage/user_data.h"
 
 namespace {
 
@@ -92,16 +92,10 @@ TEST_F(TitleMenuTest, MovesAnAccountUnderOneNewIdHoweverOftenItIsAsked) {
 
 TEST_F(TitleMenuTest, DeletesTheAccountHereOnceTheServerHasDoneSo) {
   HaveAccount();
-  std::vector<std::string> events;
-  const auto note = [&](Util::UserData what, const char* name) {
-    return std::make_unique<Util::OnUserDataWipe>(what, [&events, name] { events.push_back(name); });
-  };
-  const auto parties = note(Util::UserData::ForgingParties, "parties"),
-             levels = note(Util::UserData::CardLevels, "levels"),
-             notices = note(Util::UserData::Notifications, "notices");
   Answer("game/accountDelete", "", 90099);
   Answer("game/accountDelete");
   Open();
+  Manager::Store().main_info->NickName = "ハル";
 
   const auto remove = [&] {
     Tap("Entries/Delete");
@@ -117,13 +111,13 @@ TEST_F(TitleMenuTest, DeletesTheAccountHereOnceTheServerHasDoneSo) {
   };
   remove();
   EXPECT_EQ(Util::Uid(), "u1") << "the server has refused";
-  EXPECT_THAT(events, ElementsAre());
+  EXPECT_EQ(Manager::Store().main_info->NickName, "ハル");
   world.Overlay().GetInChildren<ErrorWindow>()->Button1();
 
   Wait("no title after the refusal", [&] { return std::ranges::count(log, "the title takes taps") > 1; });
   Tap("Services/Menu");
   remove();
-  EXPECT_THAT(events, ElementsAre("parties", "levels", "notices"));
+  EXPECT_EQ(Manager::Store().main_info->NickName, "");
   EXPECT_EQ(Util::Uid() + Util::Did(), "");
   EXPECT_TRUE(Util::IsNewUser());
   EXPECT_EQ(Callers("game/title").back(), " ");
@@ -142,9 +136,9 @@ TEST_F(TitleMenuTest, ClearsTheCache) {
 }
 
 TEST_F(TitleMenuTest, TheTitleForgetsTheFormerAccountsTraining) {
-  Manager::GameData::trainingAutoHomeInfo.state = TrainingAutoHomeInfo::TrainingAutoState::Doing;
+  Manager::GameData::trainingAutoHomeInfo->state = TrainingAutoHomeInfo::TrainingAutoState::Doing;
   Open();
-  EXPECT_FALSE(Manager::GameData::trainingAutoHomeInfo.IsTrainingAutoDoing());
+  EXPECT_FALSE(Manager::GameData::trainingAutoHomeInfo->IsTrainingAutoDoing());
 }
 
 TEST_F(TitleMenuTest, WithoutAnAccountTheDeletionDoesNothing) {

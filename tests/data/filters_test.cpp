@@ -38,7 +38,7 @@ TEST_F(FiltersTest, EachViewKeepsItsOwn) {
   EXPECT_TRUE(Has("ik_party"));
   Util::DeleteUser();
   EXPECT_FALSE(Has("ik_party"));
-  EXPECT_EQ(cards.free_word_shibori, "");
+  EXPECT_EQ(store.shibori_info->free_word_shibori, "");
 }
 
 // Other programs read these files, too.

@@ -97,7 +97,7 @@ TEST_F(MyCardTest, LevelsThatWereSeenOutliveTheProgram) {
   EXPECT_EQ(seen.GetLastCheckLevel(1052), 38);
   EXPECT_EQ(seen.GetLastCheckLevel(8), 1);
   Util::DeleteUser();
-  EXPECT_FALSE(seen.isLoaded);
+  EXPECT_FALSE(store.my_card_last_check_level->isLoaded);
 }
 
 }  // namespace

@@ -14,7 +14,6 @@
 #include "data/stories/story_to_read_info.h"
 #include "net/story_api.h"
 #include "tests/data/data_test.h"
-#include "util/storage/user_data.h"
 
 namespace {
 
@@ -167,11 +166,9 @@ TEST_F(StoryRecordsTest, EachTableHasItsRuleForRepeatedIds) {
 }
 
 TEST_F(StoryRecordsTest, AReplyReplacesOnlyTheListsThatItHas) {
-  Object& mark = Object::Create("Mark");
-  stories.SetBikkuriObject(mark);
   SetStatus(
       R"("event":{"unlocked_ids":[1],"unread_ids":[],"archived_ids":[4]},"caulis":{"unlocked_ids":[2],"unread_ids":[2]})");
-  EXPECT_FALSE(mark.IsActive()) << "Caulis stories don't light the badge";
+  EXPECT_FALSE(stories.is_new()) << "Caulis stories don't light the badge";
   SetStatus(R"("event":{"unlocked_ids":[3],"unread_ids":[],"archived_ids":null})");
   EXPECT_TRUE(stories.EventArchivedIsSale(4));
   EXPECT_FALSE(stories.CaulisStoryIsRead(2));
@@ -181,7 +178,7 @@ TEST_F(StoryRecordsTest, AReplyReplacesOnlyTheListsThatItHas) {
   EXPECT_TRUE(stories.EventCampaignIsUnlocked(7));
   EXPECT_FALSE(stories.IsCampaignUnlocked(8));
   EXPECT_FALSE(stories.CaulisStoryIsUnlocked(9));
-  EXPECT_TRUE(mark.IsActive());
+  EXPECT_TRUE(stories.is_new());
   EXPECT_THROW(SetStatus(R"("main":{"unlocked_ids":[],"unread_ids":[]})"), JsonError);
 }
 
@@ -230,8 +227,6 @@ TEST_F(StoryRecordsTest, AStampIsNewUntilItHasBeenShown) {
   stamps.SetAlreadyGetStampIds(stamps.NewStampIds());
   EXPECT_THAT(stamps.AlreadyGetStampIds(), ElementsAre(5, 6, 7));
   EXPECT_THAT(stamps.GetNewStampIds(1), IsEmpty());
-  Util::Discard(Util::UserData::StampRally);
-  EXPECT_THAT(stamps.AlreadyGetStampIds(), IsEmpty());
 }
 
 // ---- the filter of event chapters

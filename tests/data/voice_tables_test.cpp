@@ -102,9 +102,9 @@ TEST_F(VoiceTablesTest, TheFilterOutlivesTheProgramButNotTheAccount) {
   EXPECT_TRUE(filter.shibori_check);
   EXPECT_THAT(Shown(), ElementsAre(2));
 
-  Util::Discard(Util::UserData::ListFilters);
-  EXPECT_EQ(Shown().size(), 4u);
+  Util::DeleteUserData();
   EXPECT_FALSE(Util::LoadByte(file));
+  EXPECT_FALSE(store.phonographShibori->shibori_check);
 }
 
 TEST_F(VoiceTablesTest, ADamagedFilterShowsEverything) {

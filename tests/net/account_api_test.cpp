@@ -80,7 +80,7 @@ TEST_F(AccountApiTest, TheForgingTutorialGoesOnWhenTheServerSaysSo) {
   update.SetResponse(Parse(R"({"status":200008})"));
   EXPECT_EQ(TutorialUtil::ServerForgingTutorialStatus, 0);
   update.SetResponse(Parse(R"({"status":0})"));
-  EXPECT_EQ(std::exchange(TutorialUtil::ServerForgingTutorialStatus, 0), 70);
+  EXPECT_EQ(std::exchange(*TutorialUtil::ServerForgingTutorialStatus, 0), 70);
 }
 
 }  // namespace

@@ -1,9 +1,10 @@
 #include "util/storage/identity.h"
 
 #include "data/data_manager.h"
+#include "data/player/player_main_info.h"
 #include "tests/util/player_test.h"
+#include "util/storage/of_account.h"
 #include "util/storage/stored_collections.h"
-#include "util/storage/user_data.h"
 
 namespace {
 
@@ -63,33 +64,42 @@ TEST_F(IdentityTest, DeleteUserLeavesNothingOfTheAccount) {
   EXPECT_EQ(Util::LoadInt(DEBUG_CURRENT_SERVER, 0), 6);
 }
 
-TEST_F(IdentityTest, ExplorationSettingsGoWithTheirSlots) {
-  Util::SaveInt("CaulisExplorationTimeIdSetting_7", 2);
-  Util::SaveInt("CaulisExplorationBoostSetting_3", 1);
+// What is new in the store, in the settings or in the player's folder goes without being named anywhere.
+TEST_F(IdentityTest, AnotherAccountFindsNothingOfTheFormerOne) {
+  static Util::OfAccount<int> visits{3};
+  Manager::DataManager& store = Manager::Store();
+  store.main_info->NickName = "ハル";
+  store.readNewsList = {4};
+  store.caulis_epilogue_ids = {1};
+  visits = 9;
+  Util::SaveInt("a setting of tomorrow", 1);
+  Util::SaveInt(ENERGY_SAVE_MODE, 1);
+  Util::SaveText(folder + "/a_file_of_tomorrow.sh", "1#5");
+  const Manager::PlayerMainInfo& shown = *store.main_info;
+
   Util::DeleteUserData();
-  EXPECT_TRUE(Util::HasKey("CaulisExplorationTimeIdSetting_7")) << "no slot is known";
-  Util::SaveDict(CaulisExplorationPreviousIDs, OrderedMap<int, std::string>{{3, "a"}, {7, "b"}});
-  Util::DeleteUserData();
-  EXPECT_FALSE(Util::HasKey("CaulisExplorationTimeIdSetting_7"));
-  EXPECT_FALSE(Util::HasKey("CaulisExplorationBoostSetting_3"));
-  EXPECT_FALSE(Util::HasKey(CaulisExplorationPreviousIDs));
+  EXPECT_EQ(Util::Uid() + Util::Did() + Util::LoadString(USER_CREATE), "u1d1success") << "they are the new account's";
+  EXPECT_EQ(store.main_info->NickName, "");
+  EXPECT_TRUE(store.readNewsList.empty() && store.caulis_epilogue_ids.empty());
+  EXPECT_EQ(visits, 3);
+  EXPECT_FALSE(Util::HasKey("a setting of tomorrow"));
+  EXPECT_EQ(Util::LoadInt(ENERGY_SAVE_MODE, 0), 1) << "the player likes it so";
+  EXPECT_THAT(Files::List(folder), ElementsAre("settings.json"));
+  EXPECT_EQ(shown.NickName, "ハル") << "a screen may still show it";
 }
 
-std::vector<std::string> discarded;
-
-TEST_F(IdentityTest, FeaturesDiscardTheirDataInOrder) {
+TEST_F(IdentityTest, OneFeaturesFaultKeepsNothingElse) {
   AllowError("the parties are missing");
   using enum Util::UserData;
-  const auto discard = [](const char* name) { return [name] { discarded.push_back(name); }; };
-  const Util::OnUserDataWipe effects(VoiceCampaignEffects, discard("effects")), card(CardLevels, discard("card")),
-      parties(ForgingParties, discard("parties"));
-  const Util::OnUserDataWipe broken(ForgingParties, [] { throw std::runtime_error("the parties are missing"); });
-
+  int caches = 0, others = 0;
+  const Util::OnUserDataWipe broken(Cache, [] { throw std::runtime_error("the parties are missing"); }),
+      cache(Cache, [&] { ++caches; }), other(Account, [&] { ++others; });
   Util::CacheDelete();
-  EXPECT_THAT(std::exchange(discarded, {}), ElementsAre("effects", "parties"));
-  EXPECT_FALSE(Util::IsNewUser());
+  EXPECT_EQ(caches, 1);
+  EXPECT_EQ(others, 0);
   Util::DeleteUser();
-  EXPECT_THAT(std::exchange(discarded, {}), ElementsAre("parties", "card", "effects"));
+  EXPECT_EQ(caches, 2);
+  EXPECT_EQ(others, 1);
   EXPECT_THAT(log, Contains("the parties are missing"));
 }
 

@@ -7,6 +7,7 @@
 #include "framework/windows/z8_window.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
+#include "resources/scene_manager.h"
 #include "util/storage/user_data.h"
 
 using namespace Manager;
@@ -32,8 +33,9 @@ void AccountDelete::DeleteWindow() {
 
 // ---- the deletion. Once the server has deleted the account, all that follows happens whatever becomes of the dialog
 
+// The title was made for that account.
 static void ShowAccountDeletingAlert() {
-  Dialog::Notice("確認", "アカウントの削除が完了しました。").BlueTitle().Show();
+  Dialog::Notice("確認", "アカウントの削除が完了しました。", ToScene("Title")).BlueTitle().Show();
 }
 
 static void DeleteComplete() {

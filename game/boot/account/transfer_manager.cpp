@@ -8,11 +8,11 @@
 #include "framework/windows/z8_window.h"
 #include "net/account_api.h"
 #include "net/api_manager.h"
+#include "resources/scene_manager.h"
 #include "util/platform/device.h"
 #include "util/servers/build_settings.h"
 #include "util/storage/identity.h"
 #include "util/storage/settings.h"
-#include "util/storage/user_data.h"
 
 using namespace Manager;
 
@@ -51,17 +51,16 @@ void TransferManager::OpenDedoIdWebView() {
 
 void TransferManager::OnOpenOfficialX() { Device().OpenUrl(Util::BuildSetting("OFFICIAL_SOCIAL_URL")); }
 
-// ---- the account is here: nothing of the former one may stay
+// ---- the account is here
 
 void TransferManager::TransferAPICallback(Z8Window& success) {
-  Util::Save();
   CrashReportManager::SetCrashReportUserId();
-  using enum Util::UserData;
-  for (const Util::UserData former : {ListFilters, MagicalHouse, RoomRewards}) Util::Discard(former);
-  Util::UserDeleteAndTransfer();
-  ApiManager::Instance()->Post(TitleAPI(),
-                               {*this, [this, window = Ref(success)] { Show(*window, [this] { Finish(); }); }});
+  ApiManager::Instance()->Post(
+      TitleAPI(), {*this, [this, window = Ref(success)] { Show(*window, [this] { OnClickSuccessOKButton(); }); }});
 }
+
+// The title was made for the former account.
+void TransferManager::OnClickSuccessOKButton() { SceneManager::Instance()->LoadScene("Title"); }
 
 void TransferManager::Describe(Description& d) {
   using T = TransferManager;

@@ -17,7 +17,7 @@ class TransferManager : public TitleDialog {
   void OnClickInputOKButton();
   void OnClickInputCancelButton() { Finish(); }
   void OnClickErrorOKButton() { ShowInput(); }
-  void OnClickSuccessOKButton() { Finish(); }
+  void OnClickSuccessOKButton();
   void OpenDedoIdWebView();
   void OnOpenOfficialX();
 

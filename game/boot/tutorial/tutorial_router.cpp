@@ -58,7 +58,7 @@ void CheckLocalForceStatus(const Json& data) {
   const int local = TutorialValue();
   const std::optional<int> least = LeastStepAt(ServerForceTutorialStatus);
   if (!least || local >= *least) return;
-  Debug::LogErrorFormat("ForceTutorial Error server:{}, local:{}=> fix:{}", ServerForceTutorialStatus, local, *least);
+  Debug::LogErrorFormat("ForceTutorial Error server:{}, local:{}=> fix:{}", *ServerForceTutorialStatus, local, *least);
   StoreStep(*least);
 }
 

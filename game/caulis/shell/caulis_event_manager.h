@@ -3,6 +3,7 @@
 
 #include "story/talk/presenter.h"
 #include "util/singleton_component.h"
+#include "util/storage/of_account.h"
 
 namespace Home {
 
@@ -30,7 +31,7 @@ struct TaskRewardDataPack {
 class CaulisEventManager : public SingletonComponent<CaulisEventManager>, public CaulisScreenStack {
  public:
   using Animator = CaulisEvent::CaulisEventScreenAnimator;
-  inline static CaulisEventScreen ForceOpenScreen = CaulisEventScreen::None;  // over the top, at the next entry
+  inline static Util::OfAccount<CaulisEventScreen> ForceOpenScreen;  // over the top, at the next entry
 
   void Initialize();
   void OpenScreen(CaulisEventScreen caulisEventScreen);

@@ -13,6 +13,7 @@
 #include "resources/item_sprite_loader.h"
 #include "resources/resource_manager.h"
 #include "util/debug.h"
+#include "util/storage/of_account.h"
 #include "util/storage/pp_keys.h"
 #include "util/storage/settings.h"
 
@@ -36,13 +37,13 @@ std::vector<int> MiniTalksBetween(int beforeLevel, int currentLevel) {
 
 namespace CaulisEventReleasedMiniTalkManager {
 
-static std::vector<int> _cacheReleasedMiniTalkId;
+static Util::OfAccount<std::vector<int>> _cacheReleasedMiniTalkId;
 
 void SetReleasedMiniTalkId(int beforeLevel, int currentLevel) {
-  std::ranges::copy(MiniTalksBetween(beforeLevel, currentLevel), std::back_inserter(_cacheReleasedMiniTalkId));
+  std::ranges::copy(MiniTalksBetween(beforeLevel, currentLevel), std::back_inserter(*_cacheReleasedMiniTalkId));
 }
 const std::vector<int>& GetCacheReleasedMiniTalkId() { return _cacheReleasedMiniTalkId; }
-void ClearCacheReleasedMiniTalkId() { _cacheReleasedMiniTalkId.clear(); }
+void ClearCacheReleasedMiniTalkId() { _cacheReleasedMiniTalkId->clear(); }
 
 }  // namespace CaulisEventReleasedMiniTalkManager
 

@@ -120,10 +120,10 @@ void DedoIdHandOverWebView::WebViewCallbackResult(const LinkResult& result) {
   if (result.Type == LinkResultType::AccountNotLinked) return noLinkErrorWin->Open();
   if (result.Type != LinkResultType::HandoverSuccess) return;
   Util::SetUid(result.UserId);
-  Util::SaveString(Util::PPKeys::USER_CREATE, "success");
-  Util::DeleteUserData();
   Util::SetDid(result.DeviceId);
-  Util::Save();
+  Util::SaveString(Util::PPKeys::USER_CREATE, "success");
+  Util::Save();  // should the game end here, both ids belong together
+  Util::DeleteUserData();
   RestoreTutorials(result);
   if (OnSuccessProcess) OnSuccessProcess(*successWin);
 }

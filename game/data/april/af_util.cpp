@@ -10,7 +10,6 @@
 #include "framework/windows/dialog.h"
 #include "resources/scene_manager.h"
 #include "util/storage/settings.h"
-#include "util/storage/user_data.h"
 
 using Manager::Store;
 using Manager::GameData::AF2026Data;
@@ -73,10 +72,6 @@ bool ForceAfMiniGame() {
   return AprilFoolDay() && !OncePlayedMiniGame() && TutorialUtil::TutorialEnd() && !IsServiceTermUpdate();
 }
 
-static const Util::OnUserDataWipe forget(Util::UserData::AprilFoolGames, [] {
-  for (const Year& year : years) Util::Delete(year.playedKey);
-});
-
 // ---- the season's data
 
 static std::shared_ptr<Af2024::Data>& Data2024() { return Store().Af2024Data; }
@@ -84,7 +79,7 @@ static std::shared_ptr<AF2025::Data>& Data2025() { return Store().AF2025Data; }
 
 bool HasAf2024Data() { return Data2024() != nullptr; }
 bool HasAF2025Data() { return Data2025() != nullptr; }
-bool HasAF2026Data() { return AF2026Data != nullptr; }
+bool HasAF2026Data() { return bool(AF2026Data); }
 
 // Of the game that is on, or null.
 static std::shared_ptr<void> SeasonData() {
@@ -94,7 +89,7 @@ static std::shared_ptr<void> SeasonData() {
     case AfYear::Y25:
       return Data2025();
     case AfYear::Y26:
-      return AF2026Data;
+      return *AF2026Data;
     default:
       return nullptr;
   }

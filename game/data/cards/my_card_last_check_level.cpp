@@ -8,10 +8,6 @@
 
 namespace Manager {
 
-static const Util::OnUserDataWipe forget(Util::UserData::CardLevels, [] {
-  if (const auto& store = DataManager::Instance()) store->my_card_last_check_level->isLoaded = false;
-});
-
 // One card a line: "ROW ID#LEVEL". A damaged line is skipped.
 void MyCardLastCheckLevel::Load() {
   if (isLoaded) return;

@@ -1,11 +1,8 @@
 #include "data/filters/library_shibori_info.h"
 
 #include "data/data_manager.h"
-#include "util/storage/user_data.h"
 
 namespace Manager {
-
-static const Util::OnUserDataWipe forget(Util::UserData::ListFilters, LibraryShiboriInfo::DeleteShiboriInfo);
 
 void LibraryShiboriInfo::ShiboriKomiReset() {
   *this = {.jun_direction = jun_direction, .type_sort = type_sort, .actual_view = actual_view};
@@ -35,11 +32,6 @@ void LibraryShiboriInfo::LoadShibori() const {
 
 void LibraryShiboriInfo::SetCacheShiboriInfo(const LibraryShiboriInfo& info) {
   FilterFile::CopyStored(info, *Store().library_shibori_info);
-}
-
-void LibraryShiboriInfo::DeleteShiboriInfo() {
-  FilterFile::Delete(FilterFile::Names(files).first(4));
-  Store().library_shibori_info->ShiboriKomiReset();
 }
 
 }  // namespace Manager

@@ -37,7 +37,6 @@ struct LibraryShiboriInfo {
   void SaveShibori(const LibraryShiboriInfo& info) const { FilterFile::Save(GetPath(actual_view), info); }
   void LoadShibori() const;
   static void SetCacheShiboriInfo(const LibraryShiboriInfo& info);
-  static void DeleteShiboriInfo();
 };
 
 }  // namespace Manager

@@ -2,11 +2,8 @@
 
 #include "data/data_manager.h"
 #include "data/mission/characteristic_table.h"
-#include "util/storage/user_data.h"
 
 namespace Manager {
-
-static const Util::OnUserDataWipe forget(Util::UserData::ListFilters, MissionShibori::DeleteShiboriInfo);
 
 // ---- the choices
 
@@ -61,11 +58,6 @@ void MissionShibori::SetCacheShiboriSortInfo(const MissionShibori& info) {
   cache.bonus_sort = info.bonus_sort;
   cache.display_type = info.display_type;
   cache.sort_add_status = info.sort_add_status;
-}
-
-void MissionShibori::DeleteShiboriInfo() {
-  FilterFile::Delete(files);
-  Store().mission_shibori_info->ShiborikomiReset();
 }
 
 }  // namespace Manager

@@ -128,7 +128,6 @@ struct MissionShibori {
   void LoadShibori() const;
   static void SetCacheShiboriInfo(const MissionShibori& info);
   static void SetCacheShiboriSortInfo(const MissionShibori& info);  // only the order and what icons show
-  static void DeleteShiboriInfo();
 };
 
 }  // namespace Manager

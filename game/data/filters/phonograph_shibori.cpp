@@ -2,13 +2,10 @@
 
 #include "data/data_manager.h"
 #include "data/voices/phonograph.h"
-#include "util/storage/user_data.h"
 
 namespace Manager {
 
 using Ids = PhonographShibori::Ids;
-
-static const Util::OnUserDataWipe forget(Util::UserData::ListFilters, PhonographShibori::DeleteShiboriInfo);
 
 static bool IsOn(const FilterFile::Flags& pair) { return pair[0] || pair[1]; }
 static bool Passes(const FilterFile::Flags& pair, bool is) { return !IsOn(pair) || pair[is ? 0 : 1]; }
@@ -61,11 +58,6 @@ void PhonographShibori::SeveShibori(const PhonographShibori& info) { FilterFile:
 
 void PhonographShibori::SetCacheShiboriInfo(const PhonographShibori& info) {
   FilterFile::CopyStored(info, *Store().phonographShibori);
-}
-
-void PhonographShibori::DeleteShiboriInfo() {
-  Util::DeleteFile(Path());
-  if (const auto& store = DataManager::Instance()) store->phonographShibori->Reset();
 }
 
 }  // namespace Manager

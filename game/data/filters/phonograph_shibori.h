@@ -36,7 +36,6 @@ struct PhonographShibori {
   void LoadShibori();
   static void SeveShibori(const PhonographShibori& info);
   static void SetCacheShiboriInfo(const PhonographShibori& info);
-  static void DeleteShiboriInfo();
 };
 
 }  // namespace Manager

@@ -5,13 +5,10 @@
 #include "data/cooking/cooking_tables.h"
 #include "data/data_manager.h"
 #include "data/filters/flags.h"
-#include "util/storage/user_data.h"
 
 namespace Manager {
 
 using namespace Cooking;
-
-static const Util::OnUserDataWipe forget(Util::UserData::ListFilters, RecipeShibori::DeleteShiboriInfo);
 
 static bool IsUniform(const FilterFile::Flags& flags) {
   return std::ranges::all_of(flags, [&](bool flag) { return flag == flags[0]; });
@@ -91,11 +88,6 @@ bool RecipeShibori::IsMatch(FoodId food, Taste taste) const {
 void RecipeShibori::LoadShibori() {
   if (const auto stored = FilterFile::Load<RecipeShibori>(GetPath())) return FilterFile::CopyStored(*stored, *this);
   AllReset();
-}
-
-void RecipeShibori::DeleteShiboriInfo() {
-  Util::DeleteFile(GetPath());
-  if (const auto& store = DataManager::Instance()) store->cooking_recipe_shibori->AllReset();
 }
 
 }  // namespace Manager

@@ -49,7 +49,6 @@ struct RecipeShibori {
   static std::string GetPath() { return FilterFile::PathOf("recipe_shibori"); }
   static void SaveShibori(const RecipeShibori& info) { FilterFile::Save(GetPath(), info); }
   void LoadShibori();
-  static void DeleteShiboriInfo();
 
  private:
   static bool Get(const Flags& flags, int value);

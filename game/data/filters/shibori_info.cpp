@@ -2,11 +2,8 @@
 
 #include "data/data_manager.h"
 #include "data/mission/characteristic_table.h"
-#include "util/storage/user_data.h"
 
 namespace Manager {
-
-static const Util::OnUserDataWipe forget(Util::UserData::ListFilters, ShiboriInfo::DeleteShiboriInfo);
 
 // ---- the choices
 

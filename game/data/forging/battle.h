@@ -6,6 +6,7 @@
 #include "data/forging/battle_log.h"
 #include "data/forging/evaluation.h"
 #include "data/items/rewards.h"
+#include "util/storage/of_account.h"
 
 namespace Forging {
 
@@ -38,6 +39,7 @@ struct Battle : Matchup {
   std::optional<Manager::EventLeagueGain> eventLeague;        // of campaigns that have one
 };
 
-inline std::shared_ptr<Battle> currentBattle;  // from its start until its result has been left; may be null
+inline Util::OfAccount<std::shared_ptr<Battle>>
+    currentBattle;  // from its start until its result has been left; may be null
 
 }  // namespace Forging

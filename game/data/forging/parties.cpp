@@ -184,7 +184,7 @@ void ForgingLimitPartyInfos::SaveHomeNewFlagOff() {
 
 }  // namespace Manager
 
-static const Util::OnUserDataWipe forget(Util::UserData::ForgingParties, [] {
+static const Util::OnUserDataWipe forget(Util::UserData::Cache, [] {
   Manager::Store().forgingLimitedPartyData->ClearInfoAndDeleteFiles();
   Util::Delete(Util::PPKeys::ForgingPartyInfo);
 });

@@ -8,14 +8,9 @@
 #include "data/reply.h"
 #include "util/debug.h"
 #include "util/storage/files.h"
-#include "util/storage/user_data.h"
 
 namespace Manager {
 namespace {
-
-const Util::OnUserDataWipe forget(Util::UserData::RoomRewards, [] {
-  if (const auto& store = DataManager::Instance()) store->room_new_reward_info->DeleteRewardData();
-});
 
 std::string RewardFile() { return Util::DataPath() + "/room_new_reward.sh"; }
 
@@ -119,11 +114,6 @@ void RoomNewRewardInfo::SaveRewardData() const {
     if (!info.costume_ids.empty() || !info.facial_expression_ids.empty())
       text += fmt::format("{}#{}#{}\n", int(chara), IdsText(info.costume_ids), IdsText(info.facial_expression_ids));
   Util::TrySaveText(RewardFile(), text);
-}
-
-void RoomNewRewardInfo::DeleteRewardData() {
-  Util::DeleteFile(RewardFile());
-  dict.clear();
 }
 
 }  // namespace Manager

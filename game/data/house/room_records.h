@@ -51,7 +51,6 @@ struct RoomNewRewardInfo {
   void RemoveDictInfo(CharaId chara_id, const std::vector<int>& ids);  // they have been seen
   void LoadRewardData();                                               // adds to what it has
   void SaveRewardData() const;
-  void DeleteRewardData();
 
   OrderedMap<CharaId, Info> dict;
 };

@@ -7,7 +7,6 @@
 #include "util/debug.h"
 #include "util/features.h"
 #include "util/storage/settings.h"
-#include "util/storage/user_data.h"
 
 using Manager::DataManager;
 using Manager::Store;
@@ -72,12 +71,6 @@ static void EndGuidance() {
   DoingCardSeichouKobetsuTutorial = ClickKobetsuTutorialIkuseiButton = DoingKobetsuTutorialIkuseiTutorialOnSelectCard =
       false;
 }
-
-void ClearTutorialData() {
-  EndGuidance();
-  for (const std::string_view key : {TUTORIAL, KOBETSU_TUTORIAL, KOBETSU_TUTORIAL_SENT}) Util::Delete(key);
-}
-static const Util::OnUserDataWipe clear(Util::UserData::Tutorials, ClearTutorialData);
 
 // ---- what earlier versions stored
 

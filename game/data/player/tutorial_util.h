@@ -2,6 +2,7 @@
 #pragma once
 
 #include "util/ids.h"
+#include "util/storage/of_account.h"
 
 class Json;
 
@@ -35,8 +36,8 @@ void CheckOldForceKey();  // takes over the steps of earlier versions
 
 constexpr int ServerTutorialBefore = 0, ServerTutorialAfterGacha = 30, ServerTutorialAfterIkusei = 60,
               ServerTutorialEnd = 100;
-inline int ServerForceTutorialStatus = ServerTutorialBefore;  // one of these, as the server said last
-void CheckLocalForceStatus(const Json& data);                 // a reply may know of later steps
+inline Util::OfAccount<int> ServerForceTutorialStatus;  // one of these, as the server said last
+void CheckLocalForceStatus(const Json& data);           // a reply may know of later steps
 
 // ---- the features' tutorials
 enum class KobetsuType : int32_t {
@@ -71,18 +72,17 @@ void EndOldKobetsuTutorial();
 KobetsuType ConvertCooktoolServerFlag(int tool);  // 0 for a tool without a tutorial
 void CheckOldKobetsuKey();                        // takes over what earlier versions stored
 void ProcessIkuseiOsaraiWindow();                 // training is to be explained once more, when its tutorial is over
-void ClearTutorialData();
 
 // While such a tutorial leads the player from screen to screen.
-inline bool DoingCardSeichouKobetsuTutorial = false, ClickKobetsuTutorialIkuseiButton = false,
-            DoingKobetsuTutorialIkuseiTutorialOnSelectCard = false;
+inline Util::OfAccount<bool> DoingCardSeichouKobetsuTutorial, ClickKobetsuTutorialIkuseiButton,
+    DoingKobetsuTutorialIkuseiTutorialOnSelectCard;
 constexpr int Ikusei_Kobetsu_Need_TP = 20;  // the stamina that the training tutorial takes
 
 // ---- how far the server says that the player is with training, missions and the training ground
 enum ServerTutorialIkusei : int32_t { BeforeGrow = 30, BeforeIkusei = 60, EndIkusei = 100 };
 enum ServerTutorialMission : int32_t { AfterMission = 60, EndMission = 100 };
 enum ServerTutorialForging : int32_t { BeforePractice = 10, AfterPractice = 50, BeforeTrial = 70, EndForging = 100 };
-inline int ServerIkuseiTutorialStatus = 0, ServerMissionTutorialStatus = 0, ServerForgingTutorialStatus = 0;
+inline Util::OfAccount<int> ServerIkuseiTutorialStatus, ServerMissionTutorialStatus, ServerForgingTutorialStatus;
 
 void SetServerKobetsuTutorialStatus(const Json& data);
 bool IsLessForgingTutorialState(ServerTutorialForging state);

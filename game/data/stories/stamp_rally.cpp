@@ -5,16 +5,11 @@
 #include "data/master/client_store.h"
 #include "data/master/rows.h"
 #include "data/master/server_now.h"
-#include "util/storage/user_data.h"
 
 namespace Manager::HomeData {
 
 static const SheetOf<&DataManager::stampRallyCardTable> cardSheet(99);
 static const SheetOf<&DataManager::stampRallyRewardTable> rewardSheet(100);
-
-static const Util::OnUserDataWipe forget(Util::UserData::StampRally, [] {
-  if (const auto& store = DataManager::Instance()) store->stamp_rally_info = StampRallyInfo();
-});
 
 // ---- tables
 

@@ -25,8 +25,8 @@ void ReprintEventIkuseiConfirmWindow::Open() { window->Open(); }
 
 Task<> ReprintEventIkuseiConfirmWindow::Stop() {
   bool hasStopped = false;
-  if (GameData::trainingAutoHomeInfo.IsTrainingAuto()) {
-    hasStopped = co_await GiveUpTrainingAuto(GameData::trainingAutoHomeInfo.completeTime);
+  if (GameData::trainingAutoHomeInfo->IsTrainingAuto()) {
+    hasStopped = co_await GiveUpTrainingAuto(GameData::trainingAutoHomeInfo->completeTime);
   } else if (co_await Dialog("育成中止確認", "育成を本当に中止しますか？")
                  .Button("キャンセル", Dialog::blue)
                  .Button("中止", Dialog::orange)

@@ -26,13 +26,14 @@
 #include "shell/home_main_game_screen.h"
 #include "shell/home_scene_controller.h"
 #include "shell/preload.h"
+#include "util/storage/of_account.h"
 
 using namespace Manager;
 using namespace TutorialUtil;
 
 namespace {
 
-bool login_stories_read = false;  // Home has sent the player to a login story, and still has its reply
+Util::OfAccount<bool> login_stories_read;  // Home has sent the player to a login story, and still has its reply
 
 // Launches the next unread login story, if there is one.
 bool CheckLoginStoryRead() {
@@ -50,7 +51,7 @@ bool CheckLoginStoryRead() {
 }
 
 Task<bool> FetchHome() {
-  if (std::exchange(login_stories_read, false) && SceneManager::Instance()->lastScene == "Story")
+  if (std::exchange(*login_stories_read, false) && SceneManager::Instance()->lastScene == "Story")
     co_return !CheckLoginStoryRead();
   if (co_await PostWithRetry(HomeApi())) co_return true;
   Store().homeScreenDisplayInfo->ResetMissionScreen();
@@ -114,7 +115,6 @@ Task<int> StampRallyCompleteInfo() {
 Task<> HomeSceneController::Load() {
   if (!co_await FetchHome() || !IsPastOpeningStories() || !co_await SettleTutorialDraw()) co_return;
   const DataManager& store = Store();
-  header->BindTexts();
   SetEnabledMahoushaButton();
   TPMPGageControl();
   store.my_card_last_check_level->Load();

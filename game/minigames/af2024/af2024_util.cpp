@@ -6,7 +6,6 @@
 #include "engine/description.h"
 #include "resources/scene_manager.h"
 #include "util/storage/settings.h"
-#include "util/storage/user_data.h"
 #include "util/text.h"
 
 using namespace Manager;
@@ -65,8 +64,6 @@ void Af2024RuleButton::Describe(Description& d) {
 
 GameStatus Af2024Util::LocalGameStatus() { return GameStatus(Util::LoadInt(LocalGameStateKey, 0)); }
 void Af2024Util::SetLocalGameStatus(GameStatus status) { Util::SaveInt(LocalGameStateKey, int(status)); }
-
-static const Util::OnUserDataWipe forget(Util::UserData::AprilFool2024Status, [] { Util::Delete(LocalGameStateKey); });
 
 std::string Af2024Util::Get3DigitString(int64_t value) { return Util::Get3DigitSring(double(value)); }
 

@@ -13,7 +13,6 @@
 #include "resources/sharing.h"
 #include "util/features.h"
 #include "util/storage/stored_collections.h"
-#include "util/storage/user_data.h"
 
 using namespace Manager;
 
@@ -85,11 +84,6 @@ void VibrationHeartTouch() {
 }
 
 // ---- what this device remembers
-
-static const Util::OnUserDataWipe forget(Util::UserData::AprilFoolGames, [] {
-  for (const std::string_view key : {forceHelpShowed, readBlogs, readLives, likedBlogs, likedComments, giftScroll})
-    Util::Delete(key);
-});
 
 static bool IsRemembered(std::string_view key, int id) { return Contains(Util::LoadList<int>(key), id); }
 

@@ -9,13 +9,12 @@
 #include "resources/audio_manager.h"
 #include "resources/resource_manager.h"
 #include "util/storage/settings.h"
-#include "util/storage/user_data.h"
 
 using namespace Manager;
 
 namespace AF2026 {
 
-Data& Season() { return *GameData::AF2026Data; }
+Data& Season() { return **GameData::AF2026Data; }
 const ClientTables& Tables() { return *Season().Tables; }
 
 static const AprilGame game({.year = AfYear::Y26,
@@ -104,11 +103,6 @@ std::vector<std::string> GetMainGameLoadResourceFiles(CharaId charaId) {
 
 static constexpr std::string_view AF2026_FORCE_HELP_TOP_SHOWED = "af2026_force_help_top_showed",
                                   AF2026_FORCE_HELP_MAINGAME_SHOWED = "af2026_force_help_maingame_showed";
-
-static const Util::OnUserDataWipe forget(Util::UserData::AprilFoolGames, [] {
-  Util::Delete(AF2026_FORCE_HELP_TOP_SHOWED);
-  Util::Delete(AF2026_FORCE_HELP_MAINGAME_SHOWED);
-});
 
 static std::string_view KeyOf(HelpType type) {
   return type == HelpType::Top ? AF2026_FORCE_HELP_TOP_SHOWED : AF2026_FORCE_HELP_MAINGAME_SHOWED;

@@ -6,7 +6,7 @@ namespace Manager {
 static const HomeSteps steps{
     {HomeStep::AutoTraining,
      [](const HomeReply&) {
-       GameData::trainingAutoHomeInfo.UpdateData();
+       GameData::trainingAutoHomeInfo->UpdateData();
        TrainingAutoHomeInfo::UpdateNotice();
      }},
 };

@@ -18,29 +18,29 @@ static const KnownComponent<HomeScreenTrainingAutoController> known;
 
 // ---- the training button
 
-bool HomeScreenTrainingAutoController::HasTrainingAutoInfo() { return trainingAutoHomeInfo.IsTrainingAuto(); }
+bool HomeScreenTrainingAutoController::HasTrainingAutoInfo() { return trainingAutoHomeInfo->IsTrainingAuto(); }
 
 void HomeScreenTrainingAutoController::Init() {
   countdownView->StopCountdown();
-  if (HasTrainingAutoInfo()) trainingAutoHomeInfo.UpdateByTime();
+  if (HasTrainingAutoInfo()) trainingAutoHomeInfo->UpdateByTime();
   UpdateView();
   StartTimers();
 }
 
 void HomeScreenTrainingAutoController::UpdateView() {
-  const State state = trainingAutoHomeInfo.state;
+  const State state = trainingAutoHomeInfo->state;
   marker->SetActive(state != State::None);
   ikuseiButtonMask->SetActive(state == State::Doing || state == State::InDisaster);
   doingBalloon->SetActive(state == State::Doing);
   completeBalloon->SetActive(state == State::Complete);
   disasterObject->SetActive(state == State::InDisaster);
-  disasterBalloonNumText->SetText(fmt::format("{}体", trainingAutoHomeInfo.disasterNum));
+  disasterBalloonNumText->SetText(fmt::format("{}体", trainingAutoHomeInfo->disasterNum));
 }
 
 void HomeScreenTrainingAutoController::StartTimers() {
   const TrainingAutoHomeInfo& info = trainingAutoHomeInfo;
   const Callback<> onDone{*this, [this] {
-                            trainingAutoHomeInfo.UpdateByTime();
+                            trainingAutoHomeInfo->UpdateByTime();
                             UpdateView();
                           }};
   if (info.state == State::Doing) countdownView->StartCountdown(doingBalloonTimeText, info.completeTime, {}, onDone);
@@ -49,7 +49,7 @@ void HomeScreenTrainingAutoController::StartTimers() {
 }
 
 void HomeScreenTrainingAutoController::OnButtonClick() {
-  const State state = trainingAutoHomeInfo.state;
+  const State state = trainingAutoHomeInfo->state;
   if (state == State::None) return;
   AudioManager::Instance()->PlaySe(state == State::Doing ? CommonSE::tap : CommonSE::enter);
   if (state == State::Doing) OpenDetailWindow();
@@ -96,8 +96,8 @@ static std::vector<std::shared_ptr<MyCardInfo>> CardsOf(const TrainingAutoPartyI
 
 void TrainingAutoDetailWindow::Open(Callback<> onGivenUp) {
   onUpdateView = std::move(onGivenUp);
-  completeTime = trainingAutoHomeInfo.completeTime;
-  const TrainingAutoPartyInfo& party = trainingAutoHomeInfo.partyInfo.value();
+  completeTime = trainingAutoHomeInfo->completeTime;
+  const TrainingAutoPartyInfo& party = trainingAutoHomeInfo->partyInfo.value();
   for (const auto& card : CardsOf(party)) {
     auto& icon = Instantiate<PartnerKyaraImg>(&Object::Create("Member", partyIconParents.Get()));
     icon.object.SetLocalScale(0.7f);

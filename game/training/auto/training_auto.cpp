@@ -41,7 +41,7 @@ Task<bool> GiveUpTrainingAuto(DateTime completeTime) {
     co_return false;
   }
   if (co_await ApiManager::Instance()->PostAsync(TrainingStopApi()) != ApiManager::APIResult::Success) co_return false;
-  GameData::trainingAutoHomeInfo.UpdateData();
+  GameData::trainingAutoHomeInfo->UpdateData();
   LocalNotificationManager::CancelTrainingAutoNotification();
   co_return true;
 }

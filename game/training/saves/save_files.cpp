@@ -8,11 +8,12 @@
 #include "training/saves/ikusei_save_data.h"
 #include "util/debug.h"
 #include "util/storage/files.h"
+#include "util/storage/of_account.h"
 
 namespace Ikusei {
 
-static std::optional<Bytes> pendingComeback;
-static bool keepsSafety = false;
+static Util::OfAccount<std::optional<Bytes>> pendingComeback;
+static Util::OfAccount<bool> keepsSafety;
 
 namespace SaveFiles {
 
@@ -23,7 +24,7 @@ IkuseiSaveData ReadComeback() {
 void QueueComeback(Bytes record) { pendingComeback = std::move(record); }
 
 void FlushComeback() {
-  if (const auto record = std::exchange(pendingComeback, {}))
+  if (const auto record = std::exchange(*pendingComeback, {}))
     OrThrow(Files::Write(IkuseiUtil::comebackDataPath(), *record));
 }
 
@@ -56,7 +57,7 @@ static void Delete(const std::string& path) {
 }
 
 void DeleteComebackFile() {
-  pendingComeback.reset();
+  pendingComeback->reset();
   Delete(comebackDataPath());
 }
 

@@ -30,6 +30,7 @@ void SaveString(std::string_view key, std::string_view value) { settings.Set(key
 
 bool HasKey(std::string_view key) { return settings.Find(key); }
 void Delete(std::string_view key) { settings.Delete(key); }
+void DeleteSettingsWhere(const std::function<bool(std::string_view key)>& isWanted) { settings.DeleteWhere(isWanted); }
 
 bool TryGetInt(std::string_view key, int& value) {
   value = LoadInt(key, 0);

@@ -21,6 +21,7 @@ void SaveString(std::string_view key, std::string_view value);
 
 bool HasKey(std::string_view key);
 void Delete(std::string_view key);
+void DeleteSettingsWhere(const std::function<bool(std::string_view key)>& isWanted);
 bool TryGetInt(std::string_view key, int& value);  // 0 without one
 
 void Save();

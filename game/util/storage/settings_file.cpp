@@ -41,6 +41,13 @@ void SettingsFile::Delete(std::string_view key) {
   if (Values().erase(key)) isChanged_ = true;
 }
 
+void SettingsFile::DeleteWhere(const std::function<bool(std::string_view key)>& isWanted) {
+  std::vector<std::string> wanted;
+  for (const auto& [key, value] : Values())
+    if (isWanted(key)) wanted.push_back(key);
+  for (const std::string& key : wanted) Delete(key);
+}
+
 void SettingsFile::Flush() {
   const Json::MemberMap& values = Values();
   if (!isChanged_) return;

@@ -10,6 +10,7 @@ class SettingsFile {
   const Json* Find(std::string_view key);
   void Set(std::string_view key, Json value);
   void Delete(std::string_view key);
+  void DeleteWhere(const std::function<bool(std::string_view key)>& isWanted);
   void Flush();  // until then a crash takes what has changed
 
  private:

@@ -1,45 +1,25 @@
-// What this device keeps of the player, and how it goes.
+// What this device keeps of the account, and how it goes: when the player deletes it, when another account takes its
+// place, or when the server has forgotten it.
 //
-// The settings and files that user_data.cpp lists are deleted by name. A feature that stores anything else for a player
-// must register its deletion, or it survives a transfer, an account deletion and a cache clearing. One line in its
-// file:
-//   static const Util::OnUserDataWipe forget(Util::UserData::StampRally, [] { ... });
+// Settings and files go unless user_data.cpp names them as the device's. So do the records of the data store. What else
+// a feature keeps in memory joins them by its type (util/storage/of_account.h). A feature that has more to undo says so
+// in its own file:
+//   static const Util::OnUserDataWipe cancel(Util::UserData::Account, CancelScheduledNotifications);
 #pragma once
 
 namespace Util {
 
 void DeleteUser();           // the account, with all that belongs to it
-void DeleteUserData();       // what belongs to the account, but not the account
+void DeleteUserData();       // what belongs to the account, but not the account: another has taken its place
 void DeleteLocalUserData();  // the account, and how the player likes the game
 void CacheDelete();          // what the player may delete to make room
 
-void UserDeleteAndTransfer();  // what is remembered of an account that has left this device
-void DeleteCaulisTimeBoostSetting();
-
 std::string GetMyCardCheckLevelPath();
 
-// In the order in which it goes.
 enum class UserData {
-  // with DeleteUserData
-  Tutorials,
-  AprilFoolGames,
-  ForgingParties,
-  // with DeleteUser
-  CardLevels,
-  RoomRewards,
-  ListFilters,
-  MasterData,
-  MagicalHouse,
-  // with UserDeleteAndTransfer
-  StampRally,
-  AprilFool2024Status,
-  AprilFool2024Save,
-  VoiceCampaign,
-  VoiceCampaignEffects,
-  Notifications,
+  Account,
+  Cache,  // it goes with a cache clearing, too
 };
-
-void Discard(UserData what);
 
 class OnUserDataWipe {
  public:

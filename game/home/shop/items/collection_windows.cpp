@@ -58,7 +58,7 @@ auto ArchiveShopTopWindow::Collections() const -> std::vector<Collection> {
   return shops;
 }
 
-int ArchiveShopTopWindow::RequestedCollection() const { return int(ShopWindow::CurrentSelectArchiveShopId); }
+int ArchiveShopTopWindow::RequestedCollection() const { return int(*ShopWindow::CurrentSelectArchiveShopId); }
 
 int ArchiveShopTopWindow::Select(int collection) {
   ShopWindow::CurrentSelectArchiveShopId = ArchiveShopId(collection);

@@ -129,7 +129,7 @@ void ShopListWindow::RequestArchiveShop(ArchiveShopId shop) {
 
 void ShopListWindow::Init() {
   Instance = this;
-  wayBack = std::exchange(ListWayBack, nullptr);
+  wayBack = std::exchange(*ListWayBack, nullptr);
   const std::vector<ItemShopBannerTable::Info> banners = Store().item_shop_banner_table->GetList();
   for (const ItemShopBannerTable::Info& banner : banners | std::views::reverse) {
     if (!IsListed(banner)) continue;

@@ -3,6 +3,7 @@
 
 #include "data/shops/item_shop.h"
 #include "framework/windows/home_game_window.h"
+#include "util/storage/of_account.h"
 
 class Image;
 class Text;
@@ -32,9 +33,10 @@ class ItemShopBanner : public Component {
 class ShopListWindow : public HomeGameWindow {
  public:
   inline static Ref<ShopListWindow> Instance;
-  inline static int DirectBannerId = -1;            // the next list opens this shop at once
-  inline static std::function<void()> WayBack;      // to where the player came from; runs when they leave that shop
-  inline static std::function<void()> ListWayBack;  // the same for the next list, when no shop was asked for
+  inline static Util::OfAccount<int> DirectBannerId{-1};  // the next list opens this shop at once
+  inline static Util::OfAccount<std::function<void()>>
+      WayBack,      // to where the player came from; runs when they leave that shop
+      ListWayBack;  // the same for the next list, when no shop was asked for
   static void RequestArchiveShop(Manager::ArchiveShopId shop);
 
   void SelectBanner(int id);

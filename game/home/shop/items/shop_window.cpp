@@ -166,7 +166,6 @@ void CurrencyLabel::Describe(Description& d) {
 static void FinishCardPurchase() {
   BuyWin::OpenBuyWin({}, Store().homeScreenDisplayInfo->GetWarningFlag());
   Store().homeScreenDisplayInfo->ResetItemShop();
-  Store().item_shop_result_cards->ResetCardList();
 }
 
 static std::string TitleOf(int shopId) {
@@ -196,7 +195,7 @@ void ShopWindow::Init() {
 void ShopWindow::InnerClose() {
   object.SetActive(false);
   Destroy(object);
-  if (const auto goBack = std::exchange(ShopListWindow::WayBack, nullptr)) goBack();
+  if (const auto goBack = std::exchange(*ShopListWindow::WayBack, nullptr)) goBack();
 }
 
 void ShopWindow::ShowCurrency(ItemID currency, std::string label) {
@@ -244,14 +243,14 @@ void ShopWindow::SetShopWindow() {
 void ShopWindow::ShowNotItemText() { noItemText->SetActive(ListedSetsOf(shopId).empty()); }
 
 void ShopWindow::SetArchiveShopWindow() {
-  const ArchiveShopId shop = std::exchange(CurrentSelectArchiveShopId, {});
+  const ArchiveShopId shop = std::exchange(*CurrentSelectArchiveShopId, {});
   const ItemID currency = Store().archive_shop_item_table->GetConsumeItemId(shop);
   ShowCurrency(currency, PossessionLabel(currency));
   object.Add<ArchiveShopList>().Init(shop, *itemShopContentsParent, *itemDescriptionParent);
 }
 
 void ShopWindow::SetSpecialVoiceShopWindow() {
-  const SpecialVoiceSeriesId series = std::exchange(CurrentSelectSpecialVoiceSeriesId, {});
+  const SpecialVoiceSeriesId series = std::exchange(*CurrentSelectSpecialVoiceSeriesId, {});
   if (const auto& products = Store().specialVoiceShopTable->GetInfos(); !products.empty())
     ShowCurrency(ItemID(products[0].cost_item_id), "所持有償マナ石数:");
   infoWebViewButton->object.SetActive(true);

@@ -3,6 +3,7 @@
 
 #include "framework/windows/home_game_window.h"
 #include "home/shop/items/purchase_windows.h"
+#include "util/storage/of_account.h"
 
 namespace Manager {
 enum class SpecialVoiceSeriesId : int32_t;
@@ -65,9 +66,9 @@ class CurrencyLabel : public Component {
 class ShopWindow : public HomeGameWindow {
  public:
   // What the next window shows; it forgets the last two once it has read them.
-  inline static int CurrentSelectShopId = 0;
-  inline static Manager::ArchiveShopId CurrentSelectArchiveShopId{};
-  inline static Manager::SpecialVoiceSeriesId CurrentSelectSpecialVoiceSeriesId{};
+  inline static Util::OfAccount<int> CurrentSelectShopId;
+  inline static Util::OfAccount<Manager::ArchiveShopId> CurrentSelectArchiveShopId;
+  inline static Util::OfAccount<Manager::SpecialVoiceSeriesId> CurrentSelectSpecialVoiceSeriesId;
 
   static void Describe(Description& d);
 

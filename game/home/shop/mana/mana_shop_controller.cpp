@@ -107,12 +107,12 @@ void ManaShopController::TabInit() {
 // The special products' tab is hidden when the last of them has been bought.
 void ManaShopController::RefreshAfterPurchase() {
   TabInit();
-  SetTab(tabButton[size_t(currentTabType)]->object.IsActiveSelf() ? currentTabType : ManaShopTabType::Normal);
+  SetTab(tabButton[size_t(*currentTabType)]->object.IsActiveSelf() ? *currentTabType : ManaShopTabType::Normal);
 }
 
 void ManaShopController::SetTab(ManaShopTabType tabType) {
   if (tabType != ManaShopTabType::NotChange) currentTabType = tabType;
-  SelectTab(tabButton, int(currentTabType));
+  SelectTab(tabButton, int(*currentTabType));
   OpenValidPassesButton->SetActive(currentTabType == ManaShopTabType::Passes);
   aboutPackButton->SetActive(currentTabType == ManaShopTabType::Pack);
   DestroyChildren(*rows);

@@ -4,6 +4,7 @@
 
 #include "data/shops/mana_shop.h"
 #include "util/singleton_component.h"
+#include "util/storage/of_account.h"
 
 class Dropdown;
 class Image;
@@ -48,7 +49,7 @@ class ManaShopController : public SingletonComponent<ManaShopController> {
   void RefreshButton();
   void ProductListCloseButton();
 
-  inline static ManaShopTabType currentTabType = ManaShopTabType::Normal;
+  inline static Util::OfAccount<ManaShopTabType> currentTabType{ManaShopTabType::Normal};
   Ref<Z8Window> AgeVerification, ProductList;
   Ref<Dropdown> yearDropdown, monthDropdown, dayDropdown;
   Ref<Image> paidIcon;

@@ -114,7 +114,7 @@ void BlackJackData::DataCheckAndLoad() {
   *this = *saved;
 }
 
-static const Util::OnUserDataWipe forget(Util::UserData::AprilFool2024Save, [] {
+static const Util::OnUserDataWipe forget(Util::UserData::Cache, [] {
   DeleteSave();
   Af2024Util::SetLocalGameStatus(GameStatus::Ready);
 });
